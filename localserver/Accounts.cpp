@@ -18,6 +18,9 @@ std::string Salted(const std::string& salt, const std::string& password) {
   return ToHex(digest);
 }
 
+bool IsHex(const std::string& text) {
+  return text.size() % 2 == 0 && text.find_first_not_of("0123456789abcdef") == text.npos;
+}
 std::string FromHex(const std::string& text) {
   std::string bytes;
   for (size_t i = 0; i + 1 < text.size(); i += 2) bytes += static_cast<char>(std::stoi(text.substr(i, 2), nullptr, 16));
@@ -44,9 +47,14 @@ std::string SecretOf(const std::string& folder) {
 Accounts::Accounts(const std::string& folder)
     : path_(folder.empty() ? "" : (std::filesystem::path(folder) / "accounts").string()), secret_(SecretOf(folder)) {
   if (path_.empty()) return;
+  constexpr size_t kDigest = 64;
   std::istringstream lines(ReadFile(path_).value_or(""));
-  for (std::string id, name, salt, digest; lines >> id >> name >> salt >> digest;)
+  for (std::string line; std::getline(lines, line);) {
+    std::string id, name, salt, digest;
+    std::istringstream(line) >> id >> name >> salt >> digest;
+    if (!IsHex(id) || !IsHex(name) || !IsHex(digest) || digest.size() != kDigest) Give("damaged file " + path_);
     accounts_[FromHex(id)] = {FromHex(name), salt, digest};
+  }
 }
 
 void Accounts::Save() const {
@@ -87,7 +95,9 @@ bool Accounts::Fits(const std::string& id, const std::string& password) const {
 }
 
 std::string Accounts::TokenOf(const std::string& id) const {
-  return ToHex(Digest(secret_ + Digest(secret_ + id, HashAlgorithm::Sha256), HashAlgorithm::Sha256));
+  auto known = accounts_.find(id);
+  const std::string password = known == accounts_.end() ? "" : known->second.digest;
+  return ToHex(Digest(secret_ + Digest(secret_ + password + id, HashAlgorithm::Sha256), HashAlgorithm::Sha256));
 }
 
 }  // namespace local

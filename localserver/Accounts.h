@@ -17,7 +17,8 @@ class Accounts {
   void Rename(const std::string& id, const std::string& name);
   void SetPassword(const std::string& id, const std::string& password);
   bool Fits(const std::string& id, const std::string& password) const;
-  std::string TokenOf(const std::string& id) const;  // opens the logic server's door to who has logged in
+  // Opens the logic server's door to who has logged in, until the password changes.
+  std::string TokenOf(const std::string& id) const;
 
  private:
   struct Account {

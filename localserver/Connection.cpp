@@ -58,7 +58,10 @@ void Connection::Write() {
 
 void Connection::Send(std::string bytes, const Trouble& trouble) {
   constexpr double kBetweenPieces = 0.002;  // so that they arrive one by one
-  if (!out_.empty() && out_.back().last) return;
+  constexpr size_t kMost = 64 << 20;
+  if (waiting_ > kMost && !std::exchange(ended_, true))
+    Console::Warning("local server: a connection ends: its client doesn't read");
+  if (ended_ || (!out_.empty() && out_.back().last)) return;
   double due = std::max(Now() + trouble.delay, out_.empty() ? 0 : out_.back().due);
   if (trouble.cut) bytes.resize(std::min(bytes.size(), *trouble.cut));
   auto add = [&](std::string piece, bool last) {

@@ -61,12 +61,18 @@ void RelaySession::Answer(int32 kind, std::string_view body) {
   std::string frames;
   switch (kind) {
     case Kind::Enter: version_ = Take<Greeting>(body).version; return;
-    case Watch: relay_.watchers_.push_back(this); return relay_.TellRooms(version_, this);
+    case Watch:
+      if (std::ranges::count(relay_.watchers_, this)) return;
+      relay_.watchers_.push_back(this);
+      return relay_.TellRooms(version_, this);
     case Create: {
+      constexpr size_t kMostRooms = 100;  // so that their list fits into a frame
+      if (body.size() > RelayRoom::kLargest || relay_.rooms_.size() >= kMostRooms) break;
       auto about = Take<RelayRoom>(body);
       const bool isTaken = std::ranges::any_of(
           relay_.rooms_, [&](auto& room) { return room.version == version_ && room.about.name == about.name; });
       if (room_ || about.name.empty() || isTaken) break;
+      if (about.maxPlayers < 1 || about.maxPlayers > RelayRoom::kMostPlayers) break;
       about.players = 0;
       relay_.rooms_.push_back({version_, std::move(about), {}});
       return Enter(relay_.rooms_.back());
@@ -80,11 +86,15 @@ void RelaySession::Answer(int32 kind, std::string_view body) {
     }
     case Kind::SetProperties: {
       auto& about = OwnRoom(true).about;
-      RelayRoom changed;
+      RelayRoom changed, all = about;
       for (auto& [key, value] : Take<RelayRoom>(body).properties) {
         if (about.properties.Or(key) == value) continue;
-        about.properties[key] = changed.properties[key] = value;
+        all.properties[key] = changed.properties[key] = value;
       }
+      std::string bytes;
+      Put(bytes, all);
+      if (bytes.size() > RelayRoom::kLargest) break;
+      about = std::move(all);
       PutFrame(frames, Changed, changed);
       for (auto& member : room_->members) member.second->Tell(frames);
       return relay_.TellRooms(version_);

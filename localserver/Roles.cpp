@@ -55,8 +55,6 @@ int32 FirstPower() {
   return rating == ratings.Rows().end() ? 0 : std::atoi(rating->per_rating().c_str());
 }
 
-constexpr uint64 kFirstRole = 10001;  // old records of the client hold ids in 31 bits
-
 // A line of a role's file is a name and a value: this lists them.
 template <class Visitor>
 void EachLine(Visitor visit, Role& role) {
@@ -165,9 +163,12 @@ bool Role::Read(const std::string& text) {
   return whole;
 }
 
+static std::string LastIn(const std::string& folder) { return std::filesystem::path(folder) / "last"; }
+
 Roles::Roles(std::string folder) : folder_(std::move(folder)) {
   if (folder_.empty()) return;
   std::filesystem::create_directories(folder_);
+  last_ = std::max(last_, ParseNumber<uint64>(ReadFile(LastIn(folder_)).value_or("")).value_or(0));
   for (auto& file : std::filesystem::directory_iterator(folder_)) {
     if (file.path().extension() != ".role") continue;
     Kept kept;
@@ -175,6 +176,7 @@ Roles::Roles(std::string folder) : folder_(std::move(folder)) {
     bool whole = kept.role.Read(kept.saved);
     uint64 id = kept.role.info->id();
     if (!whole || PathOf(id) != file.path()) Give("damaged file " + file.path().string());
+    last_ = std::max(last_, id);
     roles_.emplace(id, std::move(kept));
   }
 }
@@ -190,11 +192,13 @@ Role& Roles::Add(uint64 id, const std::string& account, const std::string& name,
   role.info->set_level(1);
   role.info->set_camp_level(1);
   role.info->set_create_role_time(std::time(nullptr));
+  last_ = std::max(last_, id);
   return role;
 }
 
 Role& Roles::Create(const std::string& account, const std::string& name, int32 job) {
-  const uint64 id = roles_.empty() ? kFirstRole : std::max(kFirstRole, roles_.rbegin()->first + 1);
+  const uint64 id = last_ + 1;  // whoever knows a deleted role shall not meet another in its place
+  if (!folder_.empty()) ReplaceFile(LastIn(folder_), std::to_string(id));
   Role& role = Add(id, account, name, job);
   role.info->set_power(120);
   role.info->set_combat_power(FirstPower());

@@ -31,6 +31,7 @@ struct Run {
   int32 rank = 0;                              // the floor of a ranked level
   int64 time = 0;                              // ms, as the client says at its end
   bool isPassed = false, isFirst = false;
+  bool isHelpPaid = false;     // or disturbance, in the ranked level of another
   int32 tower = 0, floor = 0;  // of the endless cloister
 };
 
@@ -150,6 +151,7 @@ class Roles {
   std::string PathOf(uint64 id) const;
 
   const std::string folder_;
+  uint64 last_ = 10000;  // id ever given; old records of the client hold ids in 31 bits
   std::map<uint64, Kept> roles_;
 };
 

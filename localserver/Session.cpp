@@ -15,8 +15,10 @@ Session::Session(int socket, House& house, Door door) : Connection(socket), hous
 }
 Session::~Session() {
   std::erase(house.sessions, this);
-  if (roleId && !house.Playing(roleId)) TellFriends(house, roleId, false);
-  TellGuildOfComing(house, roleId);
+  Guard("farewell", [this] {
+    if (roleId && !house.Playing(roleId)) TellFriends(house, roleId, false);
+    TellGuildOfComing(house, roleId);
+  });
 }
 
 // Who has lost his connection may be back before the server knows.
@@ -26,7 +28,7 @@ Session* House::Playing(uint64 role) const {
 }
 
 double House::DoWhatIsDue() {
-  while (!later.empty() && later.begin()->first <= Now()) later.extract(later.begin()).mapped()();
+  while (!later.empty() && later.begin()->first <= Now()) Guard("later", later.extract(later.begin()).mapped());
   return later.empty() ? std::numeric_limits<double>::infinity() : later.begin()->first;
 }
 

@@ -109,7 +109,8 @@ void Keep(House& house, uint64 id, uint64 partner, const ChatMessageTemp& line) 
 int32 SayToFriend(Session& session, const ReqChatFriendMsgSend& request, ResChatFriendMsgSend& reply) {
   if (int32 refusal = CheckText(request.Content, EC_ChatFriendNoInput)) return refusal;
   auto& house = session.house;
-  if (!std::ranges::count(session.Role()->social.friends, request.UserId)) return EC_FriendObjectNotYourFriend;
+  if (!std::ranges::count(session.Role()->social.friends, request.UserId) || !house.roles.Find(request.UserId))
+    return EC_FriendObjectNotYourFriend;
   const ChatMessageTemp line{session.roleId, request.Content, TimeText()};
   Keep(house, session.roleId, request.UserId, line);
   Keep(house, request.UserId, session.roleId, line);

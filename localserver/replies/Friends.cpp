@@ -52,6 +52,16 @@ void TellFriends(House& house, uint64 id, bool isThere) {
       session->Send(CT_Friend, isThere ? CC_FriendOnlineTrap : CC_FriendOfflineTrap, trap);
 }
 
+void RemoveFromFriends(House& house, uint64 gone) {
+  for (uint64 id : house.roles.All()) {
+    auto& social = house.roles.Find(id)->social;
+    size_t found = social.chats.erase(gone) + social.unread.erase(gone);
+    for (auto* list : {&social.friends, &social.blocked, &social.applicants, &social.applied, &social.recent})
+      found += std::erase(*list, gone);
+    if (found) house.roles.Save(id);
+  }
+}
+
 namespace {
 
 int32 Limit(int32 globalValue) { return ParseNumber<int32>(GlobalValue(globalValue)).value_or(0); }
@@ -59,10 +69,11 @@ int32 Limit(int32 globalValue) { return ParseNumber<int32>(GlobalValue(globalVal
 bool Has(const std::vector<uint64>& roles, uint64 role) { return std::ranges::count(roles, role) > 0; }
 bool IsFull(const Social& social) { return static_cast<int32>(social.friends.size()) >= Limit(40000); }
 
-std::vector<uint64> IdsOf(const std::string& text) {
+std::vector<uint64> IdsOf(const std::string& text) {  // each once
   std::vector<uint64> ids;
+  std::set<uint64> known;
   for (auto& part : Split(text, ','))
-    if (auto id = ParseNumber<uint64>(part)) ids.push_back(*id);
+    if (auto id = ParseNumber<uint64>(part); id && known.insert(*id).second) ids.push_back(*id);
   return ids;
 }
 std::string TextOf(const std::vector<uint64>& ids) {
@@ -199,10 +210,8 @@ void Forget(House& house, uint64 id, uint64 other, std::vector<uint64> Social::*
 }
 
 int32 Disagree(Session& session, const ReqFriendDisAgree& request, ResFriendDisAgree& reply) {
-  for (uint64 id : request.Ids) {
-    Forget(session.house, session.roleId, id, &Social::applicants);
-    Forget(session.house, id, session.roleId, &Social::applied);
-  }
+  for (uint64 id : request.Ids)
+    if (std::erase(session.Role()->social.applicants, id)) Forget(session.house, id, session.roleId, &Social::applied);
   reply.Ids = request.Ids;
   return 0;
 }

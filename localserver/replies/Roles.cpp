@@ -88,7 +88,11 @@ int32 LogIn(Session& session, const ChosenRole& request) {
   Role* role = session.house.roles.Find(request.Id());
   if (!role || role->account != session.account) return EC_USERNotFoundRole;
   session.roleId = request.Id();
-  Endow(*role, session.house.boards.TakePrizes(session.account));
+  if (auto prizes = session.house.boards.TakePrizes(session.account); !prizes.empty()) {
+    Endow(*role, prizes);
+    session.house.roles.Save(session.roleId);
+    session.house.boards.Save();  // only now, or a sudden end would lose them
+  }
   TellFriends(session.house, session.roleId, true);
   BeginDay(*role);
   KnowAreas(*role);
@@ -118,12 +122,22 @@ int32 Delete(Session& session, const ChosenRole& request) {
   Role* role = session.house.roles.Find(request.Id());
   if (!role || role->account != session.account) return EC_USERNotFoundRole;
   RemoveFromGuild(session.house, request.Id());
+  RemoveFromFriends(session.house, request.Id());
+  for (Session* player : session.house.sessions)
+    if (player->roleId == request.Id()) player->roleId = 0;
   session.house.roles.Delete(request.Id());
   return 0;
 }
 
+// All of them have to fit into the reply that brings them back.
 void KeepArchives(Session& session, const Archives& request) {
-  for (auto& [kind, text] : request.dataDict) session.Role()->archives[kind] = text;
+  constexpr size_t kMost = 900'000;  // bytes
+  auto all = session.Role()->archives;
+  for (auto& [kind, text] : request.dataDict) all[kind] = text;
+  size_t size = 0;
+  for (auto& [kind, text] : all) size += kind.size() + text.size();
+  if (size > kMost) return Console::Warning("local server: too much to keep: " + std::to_string(size) + " bytes");
+  session.Role()->archives = std::move(all);
 }
 
 int32 LoadArchives(Session& session, StoredArchives& reply) {
@@ -153,7 +167,7 @@ void KeepPower(Session& session, const Power& power) {
   if (isNew) TellRole(session);
 }
 
-// A step of a recommended build, once: the client keeps the sign of it.
+// A step of a recommended build, once. The client keeps the sign of it too.
 int32 RewardBuild(Session& session, const GetAwardReq& request, GetAwardRes& reply) {
   static const ServerTable<Data::EquipRecommend> builds("equip_recommend");
   auto& role = *session.Role()->info;
@@ -162,13 +176,15 @@ int32 RewardBuild(Session& session, const GetAwardReq& request, GetAwardRes& rep
   const std::string step = std::to_string(request.pregress());
   const std::string sign = "RC_REWARD_" + std::to_string(role.role_job()) + "_" + std::to_string(role.skill_type()) +
                            "_" + std::to_string(request.order()) + "_" + step;
-  auto claimed = std::ranges::find(role.sign_infos(), sign, &Proto::Com::SignStrValue::key);
-  if (claimed != role.sign_infos().end() && !claimed->value().empty()) return 0;
+  if (std::ranges::count(role.sign_infos(), sign, &Proto::Com::SignStrValue::key) > 0) return 0;
   for (auto& build : builds.Rows()) {
     if (build.id() != role.role_job() || build.job() != role.skill_type() || build.order() != request.order()) continue;
     for (auto& entry : Split(build.reward(), ';')) {
       const auto parts = Split(entry, ',');
       if (parts.size() < 2 || parts[0] != step) continue;
+      auto& claimed = *role.add_sign_infos();
+      claimed.set_key(sign);
+      claimed.set_value("1");
       Grant(session, ReadGoods(parts[1], ';', '$'));
       reply.set_success(true);
       return 0;

@@ -27,7 +27,9 @@ const std::vector<Boards::Reward>& Boards::Rewards() {
 Boards::Boards(const std::string& folder)
     : path_(folder.empty() ? "" : (std::filesystem::path(folder) / "boards").string()) {
   if (path_.empty()) return;
-  if (auto kept = FromJson<AllBoards>(ReadFile(path_).value_or("{}"))) boards_ = kept->boards;
+  auto kept = FromJson<AllBoards>(ReadFile(path_).value_or("{}"));
+  if (!kept) Give("damaged file " + path_);
+  boards_ = kept->boards;
 }
 
 void Boards::Save() const {
@@ -45,7 +47,6 @@ std::vector<Goods> Boards::TakePrizes(const std::string& account) {
     auto& reward = Rewards()[static_cast<size_t>(id - 1)];
     goods.push_back({reward.item, reward.count});
   }
-  Save();
   return goods;
 }
 

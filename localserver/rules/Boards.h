@@ -29,7 +29,7 @@ class Boards {
   explicit Boards(const std::string& folder);
   Board& Of(const std::string& account) { return boards_[account]; }
   void Save() const;
-  std::vector<Goods> TakePrizes(const std::string& account);  // of a game that is over: once
+  std::vector<Goods> TakePrizes(const std::string& account);  // of a game that is over: once. To be saved
 
  private:
   const std::string path_;

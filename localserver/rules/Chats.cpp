@@ -10,8 +10,11 @@ namespace local {
 static std::string KeyOf(int32 channel, int32 circle) { return std::to_string(channel) + "," + std::to_string(circle); }
 
 Chats::Chats(const std::string& folder) : path_(folder.empty() ? "" : std::filesystem::path(folder) / "chats.json") {
-  if (auto text = path_.empty() ? std::nullopt : ReadFile(path_))
-    if (!json::Read(*text, &lines_, TypeOf<decltype(lines_)>(), nullptr)) Give("damaged file " + path_);
+  auto text = path_.empty() ? std::nullopt : ReadFile(path_);
+  if (!text || json::Read(*text, &lines_, TypeOf<decltype(lines_)>(), nullptr)) return;
+  lines_.clear();
+  std::filesystem::rename(path_, path_ + ".damaged");  // nobody stays outside for that
+  Console::Warning("local server: what was said is lost, it stands in " + path_ + ".damaged");
 }
 
 void Chats::Add(int32 channel, int32 circle, const ChatLog& line) {

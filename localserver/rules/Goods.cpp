@@ -63,6 +63,14 @@ ItemInfo NewItem(Role& role, int32 id, int32 count) {
   return info;
 }
 
+// The client hears of all of them in one frame.
+int32 RoomFor(int32 count, auto& owned) {
+  constexpr size_t kMost = 2000;
+  const auto free = static_cast<int32>(kMost - std::min<size_t>(kMost, static_cast<size_t>(owned.size())));
+  if (count > free) Console::Warning("local server: the bag is full");
+  return std::min(count, free);
+}
+
 void AddPiece(Role& role, const Data::Equip& row, AddItemTrap& news) {
   EquipInfo& piece = *role.worn->add_equip_infos();
   *piece.mutable_item_info() = NewItem(role, row.id(), 1);
@@ -77,7 +85,9 @@ void AddPiece(Role& role, const Data::Equip& row, AddItemTrap& news) {
 template <class Stacks, class InfoOf>
 void AddTo(Role& role, Stacks& stacks, InfoOf infoOf, int32 id, int32 count) {
   for (auto& stack : stacks)
-    if (infoOf(stack).data_id() == id) return infoOf(stack).set_overlap_count(infoOf(stack).overlap_count() + count);
+    if (infoOf(stack).data_id() == id)
+      return infoOf(stack).set_overlap_count(
+          static_cast<int32>(std::min<int64>(int64{infoOf(stack).overlap_count()} + count, INT32_MAX)));
   infoOf(*stacks.Add()) = NewItem(role, id, count);
 }
 
@@ -166,7 +176,7 @@ static News Take(Role& role, std::span<const Goods> goods) {
       Write(*role.info, id, int64{owned(*role.info)} + count);
       getsMoney = true;
     } else if (auto* piece = kEquips.Find(id)) {
-      for (int32 i = 0; i < count; i++) AddPiece(role, *piece, news);
+      for (int32 left = RoomFor(count, role.worn->equip_infos()); left > 0; left--) AddPiece(role, *piece, news);
     } else if (auto* item = kItems.Find(id); item && item->type() == Proto::Com::IT_Rune) {
       AddTo(
           role, *role.runes->mutable_rune_infos(), [](auto& rune) -> auto& { return *rune.mutable_item_info(); }, id,
@@ -176,7 +186,8 @@ static News Take(Role& role, std::span<const Goods> goods) {
         if (rune.item_info().data_id() == id) info = rune.item_info();
       info.set_overlap_count(count);
     } else if (auto* core = item && item->type() == Proto::Com::IT_SoulCore ? kSoulCores.Find(id) : nullptr) {
-      for (int32 i = 0; i < count; i++) soulCores.results.push_back(AddSoulCore(role, *core));
+      for (int32 left = RoomFor(count, role.soulCores.bagInfos); left > 0; left--)
+        soulCores.results.push_back(AddSoulCore(role, *core));
     } else if (item) {
       AddTo(
           role, *role.bag->mutable_item_infos(), [](auto& stack) -> auto& { return stack; }, id, count);

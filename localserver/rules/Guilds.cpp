@@ -13,7 +13,8 @@ namespace local {
 namespace {
 struct Kept {
   std::vector<Guild> guilds;
-  void Fields(FieldList& f) { f("guilds", guilds); }
+  int32 last = 0;
+  void Fields(FieldList& f) { f("guilds", guilds)("last", last); }
 };
 }  // namespace
 
@@ -35,11 +36,14 @@ Guilds::Guilds(const std::string& folder)
   std::string why;
   auto kept = text ? FromJson<Kept>(*text, &why) : nullptr;
   if (text && !kept) Give("damaged file " + path_ + ": " + why);
-  if (kept) all.assign(kept->guilds.begin(), kept->guilds.end());
+  if (!kept) return;
+  all.assign(kept->guilds.begin(), kept->guilds.end());
+  last_ = kept->last;
+  for (auto& guild : all) last_ = std::max(last_, guild.info.GuildId);
 }
 
 void Guilds::Save() const {
-  if (!path_.empty()) ReplaceFile(path_, ToJson(Kept{{all.begin(), all.end()}}));
+  if (!path_.empty()) ReplaceFile(path_, ToJson(Kept{{all.begin(), all.end()}, last_}));
 }
 
 Guild* Guilds::Find(int32 id) {
@@ -53,11 +57,10 @@ Guild* Guilds::Of(uint64 role) {
 
 // Its enemies are the oldest guild of another camp.
 Guild& Guilds::Found(const std::string& name, int32 camp) {
-  const int32 id = all.empty() ? 1 : all.back().info.GuildId + 1;
   auto enemy = std::ranges::find_if(all, [&](auto& guild) { return guild.info.CampId != camp; });
   const int32 enemyId = enemy == all.end() ? 0 : enemy->info.GuildId;
   Guild& guild = all.emplace_back();
-  guild.info.GuildId = id;
+  guild.info.GuildId = ++last_;
   guild.info.GuildName = name;
   guild.info.CampId = camp;
   guild.enemy = enemyId;

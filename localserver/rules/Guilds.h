@@ -48,6 +48,7 @@ class Guilds {
 
  private:
   const std::string path_;
+  int32 last_ = 0;  // number ever given: what is kept for a guild that is no more is nobody else's
 };
 
 }  // namespace local

@@ -28,5 +28,6 @@ std::string TimeText();                                           // now, in the
 FriendInfoTemp InfoOf(House& house, uint64 role);                 // as others see it
 Proto::CS::OtherRoleInfoRes ProfileOf(House& house, Role& role);  // with all that it wears and can do
 void TellFriends(House& house, uint64 role, bool isThere);        // it comes or goes
+void RemoveFromFriends(House& house, uint64 role);                // and from all else that others keep of it
 
 }  // namespace local

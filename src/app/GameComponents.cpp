@@ -63,6 +63,7 @@
 #include "features/guild/LabourUnionMember.h"
 #include "features/guild/chat/BroadcastControl.h"
 #include "features/items/ItemShowCompent.h"
+#include "features/items/equips/EquipDrawingInfo.h"
 #include "features/items/equips/StrengthenPages.h"
 #include "features/quests/AllCompleteTip.h"
 #include "features/quests/tasks/TaskTrackScreen.h"
@@ -71,6 +72,7 @@
 #include "features/rooms/ranked/InstanceRankLobbyPanel.h"
 #include "features/rooms/ranked/InstanceRankMultiPanel.h"
 #include "features/rooms/ranked/InstanceRankPassInfo.h"
+#include "features/shop/CommonBuyItem.h"
 #include "features/shop/DreamDailyPanel.h"
 #include "features/shop/pay/JewelBuyTimeTips.h"
 #include "features/shop/pay/PayEffControl.h"
@@ -108,7 +110,6 @@
 #include "ui/WidgetTemplates.h"
 #include "ui/bars/EntryShowPanel.h"
 #include "ui/bars/PlayerProfile.h"
-#include "ui/dialogs/CommonBuyItem.h"
 #include "ui/dialogs/CommonDialog.h"
 #include "ui/dialogs/QuitAppDialog.h"
 #include "ui/tips/SmallTips.h"
@@ -172,6 +173,7 @@ void AddGameComponents() {
                      &ComponentType::Of<SkillLeafItem>(),
                      &ComponentType::Of<JobChangeItemControl>(),
                      &ComponentType::Of<SoulCoreBagEquipControl>(),
+                     &ComponentType::Of<DrawingBagInfoControl>(),
                      &ComponentType::Of<NpcFunctionIconsControl>(),
                      &ComponentType::Of<PlayerProfileControl>(),
                      &ComponentType::Of<PartyDailyRewardPushPop>(),

@@ -1,3 +1,5 @@
+#include <algorithm>
+#include <cctype>
 #include <chrono>
 #include <cstdio>
 #include <cstdlib>
@@ -22,13 +24,17 @@ static int CannotStart(const std::string& why) {
   return 1;
 }
 
-// "host:port" of the login gateway.
+// "host:port" of the login gateway. What the game keeps for a server, passwords above all, no other one shall see.
 static bool SetServer(std::string_view address) {
   const size_t colon = address.rfind(':');
   auto port = colon == 0 || colon == address.npos ? std::nullopt : ParseNumber<int32>(address.substr(colon + 1));
   if (!port || *port < 1 || *port > 65535) return false;
   AppGlobal::netSvrIP = address.substr(0, colon);
   AppGlobal::netPort = *port;
+  std::string folder(address);
+  std::ranges::replace_if(
+      folder, [](char c) { return !std::isalnum(static_cast<uint8>(c)) && c != '.'; }, '_');
+  Device::persistentPath += "/" + folder;
   return true;
 }
 

@@ -37,7 +37,7 @@ class VoiceMember final : public RelayBehaviour {
 
   void Calls(RelayCalls& calls) override { calls.Add<&VoiceMember::SayServerRpc, &VoiceMember::SayClientRpc>(); }
   void SayServerRpc(const std::string& speech) {
-    if (!SentToHostByOwner<&VoiceMember::SayServerRpc>(speech)) SayClientRpc(speech);
+    if (!SentToHost<&VoiceMember::SayServerRpc>(speech)) SayClientRpc(speech);
   }
   void SayClientRpc(const std::string& speech) {
     if (!SentToAll<&VoiceMember::SayClientRpc>(speech) && !IsOwner()) Get<VoiceSpeaker>()->Say(Speech::Unpack(speech));
@@ -103,12 +103,11 @@ void RelayVoiceNetwork::Enter(const std::string& room) {
 // The room is there, or somebody has to make it. It ends with him, and the next one does.
 void RelayVoiceNetwork::Try() {
   auto game = GameNetPortal::Instance()->NetManager();
-  constexpr int32 kMostMembers = 20;
   voice_->address = game->address;
   voice_->version = game->version + " voice";  // no lobby lists it
   voice_->nickname = std::to_string(AppGlobal::NetData()->roleId);
   if (std::exchange(triesAsHost_, !triesAsHost_))
-    voice_->StartHost(room_, kMostMembers, {});
+    voice_->StartHost(room_, RelayRoom::kMostPlayers, {});
   else
     voice_->StartClient(room_);
   untilNextTry_ = 0.5f;

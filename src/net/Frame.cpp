@@ -25,6 +25,7 @@ void PutLowestFirst(std::string& out, int32 value) {
 
 void WriteHead(std::string& out, int32 type, int32 code, size_t bodySize) {
   size_t length = frame::kHead + bodySize;
+  if (length > frame::kLargest) Give("a frame that nobody may read: " + std::to_string(length) + " bytes");
   for (int32 shift = 24; shift >= 0; shift -= 8) out += static_cast<char>(length >> shift);
   PutLowestFirst(out, frame::CommandWord(type, code));
 }

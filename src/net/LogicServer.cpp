@@ -51,9 +51,9 @@ Routine LogicServer::Connect(bool isAgain) {
     if (wasConnected) {
       Greet();
       AWAIT(Until([this] { return !isGreeting || !Layer()->IsConnected(); }));
-      if (isAccepted) break;
+      if (isAccepted && Layer()->IsConnected()) break;
     }
-    int32 rc = !wasConnected ? -1 : isGreeting ? -3 : -2;
+    int32 rc = !wasConnected || isAccepted ? -1 : isGreeting ? -3 : -2;
     isGreeting = false;
     Report(rc);
     AWAIT(RealSeconds(kRetryEvery));

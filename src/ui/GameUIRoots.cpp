@@ -13,12 +13,12 @@
 #include "features/draws/ExchangeDrawTicket.h"
 #include "features/guide/GuideMgr.h"
 #include "features/items/ItemShowCompent.h"
+#include "features/shop/CommonBuyItem.h"
 #include "lang/Statics.h"
 #include "net/NetDataMgr.h"
 #include "ui/BlankWhitePanel.h"
 #include "ui/TittleBar.h"
 #include "ui/UINetWaitting.h"
-#include "ui/dialogs/CommonBuyItem.h"
 #include "ui/dialogs/CommonDialog.h"
 
 class InstanceEntranceScreen;

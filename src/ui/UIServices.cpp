@@ -1,20 +1,18 @@
 // What the screen manager does for everybody: dialogs, tips, help and the way to the shops.
 #include "app/AppGlobal.h"
 #include "content/ResourceManager.h"
-#include "core/MessageDispatcher.h"
-#include "core/UIMsg.h"
 #include "data/DataManager.h"
 #include "data/rows/Icons.h"
 #include "engine/ui/Widgets.h"
 #include "features/chapters/modes/HardModeTips.h"
 #include "features/draws/ExchangeDrawTicket.h"
 #include "features/friends/NoticeMessageScreen.h"
+#include "features/shop/CommonBuyItem.h"
 #include "features/shop/pay/PayShopScreen.h"
 #include "lang/Statics.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Shop.h"
 #include "ui/SmallWords.h"
-#include "ui/dialogs/CommonBuyItem.h"
 #include "ui/dialogs/PopDialogScreen.h"
 #include "ui/tips/SystemHelperDialog.h"
 #include "ui/tips/ToolTips.h"
@@ -216,7 +214,6 @@ void EnterPayShop() {
 }
 
 void GoTOHunYuPanel() {
-  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::Shop_GetSaleShopInfo, On<&GoTOHunYuPanel>());
   if (AppGlobal::NetData()->Kyv2ShopInfo) GameUIRoots::Open<PayShopScreen>({.post = On<&EnterPayShop>()});
 }
 
@@ -234,8 +231,7 @@ void GameUIRoots::OpenChangeCurrency(int32 id, Handle<SceneObject> backScreen) {
   PayShopScreen::defaultIndex = *page;
   if (auto shop = Get<PayShopScreen>()) return shop->SelectMainPage(*page);
   Global<ShopVisit>().hideBase = backScreen;
-  MessageDispatcher<UIMsg>::AddListener(UIMsg::Shop_GetSaleShopInfo, On<&GoTOHunYuPanel>());
-  CClientSendMessage::SendGetSaleShopInfoReq();
+  CClientSendMessage::SendGetSaleShopInfoReq(On<&GoTOHunYuPanel>());
 }
 
 void GameUIRoots::OpenExchangeHunShi(int32 id, int32 needNum, Action<> callBackYes) {

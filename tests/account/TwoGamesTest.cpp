@@ -103,14 +103,14 @@ class TwoGames : public Road {
   // What the host does to a hero its player sees, and the host what the player does.
   static bool IsWounded(EntityBase& hero) { return hero.GetUnitInfo()->Hp() * 2 <= hero.GetUnitInfo()->HpMax(); }
   static void Wound(EntityBase& hero) { hero.GetUnitInfo()->SetHp(hero.GetUnitInfo()->HpMax() / 2); }
-  static void WoundUntilHealed(Handle<EntityPlayerMain> other) {
-    Wound(*other);
-    EXPECT_TRUE(Play([&] { return !IsWounded(*other); }, 60));
+  static void WoundUntilHeard(EntityBase& other) {
+    Wound(other);
+    EXPECT_TRUE(Play([&] { return !Rooms()->IsAllPlayerReadly(); }, 60)) << "the other doesn't see how it is";
   }
-  static void HealOnceWounded() {
+  static void AnswerOnceWounded() {
     auto self = AppGlobal::m_MainPlayer;
     ASSERT_TRUE(Play([&] { return IsWounded(*self); }, 60));
-    self->m_NetworkRoleServer->UpdateHpServerRpc(0.5f);
+    Portal()->LocalUser()->IsReady.Set(false);
   }
 
   // Both members fight, and what they fight is there.
@@ -181,8 +181,7 @@ class TwoGames : public Road {
     ASSERT_TRUE(SeeTheNest());
   }
   static void WinTheNest() {
-    Wound(*Enemies()[0]);
-    ASSERT_TRUE(Play([] { return !Rooms()->IsAllPlayerReadly(); }, 60)) << "the other doesn't see how the boss is";
+    WoundUntilHeard(*Enemies()[0]);
     ASSERT_TRUE(Play(
         [] {
           KillAll();
@@ -290,7 +289,7 @@ TEST_F(TwoGames, FightDuelsToTheEnd) {
       ASSERT_TRUE(falk) << other.End();
       EXPECT_EQ(falk->roleInfo->Name(), "Falk");
       if (ring == std::string("First")) {
-        WoundUntilHealed(falk);
+        WoundUntilHeard(*falk);
         falk->HurtDamage(falk->roleInfo->Hp());  // the host decides
       }
       ASSERT_NO_FATAL_FAILURE(ReadResult(true)) << ring;
@@ -332,7 +331,7 @@ TEST_F(TwoGames, ComeToTheSameEndsWhenAllIsHeldBack) {
   ASSERT_NO_FATAL_FAILURE(Host("First")) << other.End();
   auto falk = WaitForOpponent();
   ASSERT_TRUE(falk) << other.End();
-  WoundUntilHealed(falk);
+  WoundUntilHeard(*falk);
   falk->HurtDamage(falk->roleInfo->Hp());
   ASSERT_NO_FATAL_FAILURE(ReadResult(true)) << other.End();
   ASSERT_NO_FATAL_FAILURE(HostANest()) << other.End();
@@ -386,7 +385,7 @@ TEST_F(OtherGame, DISABLED_LosesAndVanishes) {
   ASSERT_NO_FATAL_FAILURE(GoToCity("Falk"));
   ASSERT_NO_FATAL_FAILURE(Join("First"));
   ASSERT_TRUE(WaitForOpponent());
-  ASSERT_NO_FATAL_FAILURE(HealOnceWounded());
+  ASSERT_NO_FATAL_FAILURE(AnswerOnceWounded());
   ASSERT_NO_FATAL_FAILURE(ReadResult(false));
   ASSERT_NO_FATAL_FAILURE(Join("Second"));
   ASSERT_TRUE(WaitForOpponent());
@@ -410,7 +409,7 @@ TEST_F(OtherGame, DISABLED_PlaysInStep) {
   Step::Keep();
   ASSERT_NO_FATAL_FAILURE(Join("First"));
   ASSERT_TRUE(WaitForOpponent());
-  ASSERT_NO_FATAL_FAILURE(HealOnceWounded());
+  ASSERT_NO_FATAL_FAILURE(AnswerOnceWounded());
   ASSERT_NO_FATAL_FAILURE(ReadResult(false));
   ASSERT_NO_FATAL_FAILURE(HelpInTheNest());
 }

@@ -62,24 +62,25 @@ TEST(Preferences, OnlyTheOwnerCanReadTheFile) {
   EXPECT_EQ(std::filesystem::status(File()).permissions(), perms::owner_read | perms::owner_write);
 }
 
-TEST(Preferences, ADamagedFileIsSetAside) {
+TEST(Preferences, ADamagedFileIsSetAsideForItsCopy) {
   Preferences::SetInt("a", 1);
   Preferences::Save();
   std::string good = *ReadFile(File());
   std::vector<std::string> damaged = {"", good.substr(0, good.size() - 1), good + "x", "something else entirely"};
   damaged.push_back(good);
   damaged.back()[8] ^= 1;
+  int32 saved = 1;
   for (auto& content : damaged) {
     ResetStatics();
     ReplaceFile(File(), content);
     Console::Recording console;
-    EXPECT_EQ(Preferences::GetInt("a", 5), 5);
+    EXPECT_EQ(Preferences::GetInt("a", 5), saved);
     EXPECT_TRUE(console.Has("Preferences are damaged"));
     EXPECT_EQ(ReadFile(File() + ".damaged"), content);
-    Preferences::SetInt("a", 2);
+    Preferences::SetInt("a", ++saved);
     Preferences::Save();
     ResetStatics();
-    EXPECT_EQ(Preferences::GetInt("a"), 2);
+    EXPECT_EQ(Preferences::GetInt("a"), saved);
   }
 }
 

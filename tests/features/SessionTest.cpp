@@ -38,7 +38,7 @@ class Hand final : public RelayBehaviour {
     role.mutable_roleinfo()->set_name("Falk");
     user->roleInfo.Set(role.SerializeAsString());
   }
-  void Know() { Get<NetworkUserServer>()->SyncUserInfoCompleteServerRpc(NetManager()->LocalClientId()); }
+  void Know() { Get<NetworkUserServer>()->SyncUserInfoCompleteServerRpc(); }
 };
 
 // What a member of a voice room says.
@@ -50,7 +50,7 @@ struct Voice final : RelayBehaviour {
     if (IsOwner()) nickName.Set("77");
   }
   void Calls(RelayCalls& calls) override { calls.Add<&Voice::Say, &Voice::Hear>(); }
-  void Say(const std::string& speech) { SentToHostByOwner<&Voice::Say>(speech); }
+  void Say(const std::string& speech) { SentToHost<&Voice::Say>(speech); }
   void Hear(const std::string&) {}
 };
 
@@ -118,7 +118,7 @@ TEST_F(SessionTest, AHostSeesHisGuestComeAndGo) {
   EXPECT_TRUE(Rooms()->CheckRoomIsInStatus(TeamRoomStatus::Organizing));
 
   // Who waits for all goes on when the slow one has gone.
-  NetworkUserServer::Local()->SendLoadSceneDoneServerRpc("");
+  NetworkUserServer::Local()->SendLoadSceneDoneServerRpc();
   EXPECT_FALSE(Rooms()->CheckNetUserProgress(NetUserProgress::LoadSceneComplete));
   other->Stop();
   ASSERT_TRUE(Play([&] { return heard.ends_with(" leaves"); }));

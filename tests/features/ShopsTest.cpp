@@ -21,6 +21,7 @@
 #include "features/activities/events/EventScreenControl.h"
 #include "features/items/GetItemControl.h"
 #include "features/items/GetItemScreen.h"
+#include "features/items/equips/EquipDrawingInfo.h"
 #include "features/shop/ExchangeShopScreen.h"
 #include "features/shop/ExchangeShopScreenControl.h"
 #include "features/shop/FashionSalesControl.h"
@@ -40,7 +41,8 @@
 #include "net/send/Shop.h"
 #include "tests/features/Sweep.h"
 #include "ui/UINetWaitting.h"
-#include "ui/dialogs/CommonBuyItem.h"
+
+#include "features/shop/CommonBuyItem.h"
 
 namespace {
 
@@ -219,7 +221,7 @@ TEST_F(ShopsTest, TroublesLeaveNoWait) {
       [] {
         if (auto shop = GameUIRoots::Get<PayShopScreen>()) shop->OnClose();
       },
-      {{CT_Shop, CC_GetShopInfoRes, at(0, SendGetSaleShopInfoReq)},
+      {{CT_Shop, CC_GetShopInfoRes, at(0, [] { SendGetSaleShopInfoReq(); })},
        {CT_Shop, CC_BuyHunYuItemRes, at(1, [] { Send_BuyHunYuItemReq(1); })},
        {CT_Shop, CC_BuySaleShopRes, at(2, [] { Send_BuySaleShopReq(102, 1, 1); })},
        {CT_Shop, CC_ShopSaleInfoRes, at(2, SendShopSaleInfoReq)},
@@ -276,6 +278,22 @@ TEST_F(ShopsTest, ExchangeByClicks) {
   World::AdvanceFor(0.5f);
   CClientSendMessage::Send_RefreshExchangeShopReq(1);
   EXPECT_TRUE(Play([&] { return panel.refreshCount->Text() == "1/3" && first()->labPrice->Text() == "800"; }));
+
+  // A drawing shows what it makes.
+  World::AdvanceFor(0.3f);
+  ASSERT_TRUE(screen->ClickMainTab("exchange"));
+  Handle<GoodItem> good;
+  EXPECT_TRUE(Play([&] {
+    for (auto& one : panel.gird->object->GetAllBelow<GoodItem>())
+      if (one->labName->Text() == DataManager::Instance()->GetItemName(2101)) good = one;
+    return static_cast<bool>(good);
+  }));
+  ASSERT_TRUE(Click(good->itemBg));
+  World::AdvanceFor(0.1f);
+  auto drawing = GameUIRoots::Instance->fixedLayout4->GetBelow<EquipDrawingInfo>();
+  ASSERT_TRUE(drawing);
+  ASSERT_TRUE(Click(drawing->mControl->btnInfoCloseMask));
+  EXPECT_FALSE(drawing);
 }
 
 TEST_F(ShopsTest, AsksBeforeSoulJadeIsSpent) {

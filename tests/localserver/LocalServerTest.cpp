@@ -114,6 +114,33 @@ TEST(LocalServer, KnowsAccountsByTheirPassword) {
   EXPECT_EQ(ReadFile(folder + "/accounts")->find("right"), std::string::npos);
 }
 
+TEST(LocalServer, NamesADamagedFileOrGoesOnWithoutIt) {
+  const std::string folder = Device::persistentPath + "/damaged-test";
+  { LocalServer first(folder); }
+  for (const char* name : {"accounts", "boards", "guilds", "10.role", "chats.json"}) {
+    const std::string path = folder + "/" + name;
+    const auto sound = ReadFile(path);
+    ReplaceFile(path, "61 61 no");
+    std::string why;
+    try {
+      LocalServer server(folder);
+    } catch (const std::exception& failure) { why = failure.what(); }
+    EXPECT_EQ(why.find(path) != why.npos, name != std::string("chats.json")) << name << ": " << why;
+    std::filesystem::remove(path);
+    if (sound) ReplaceFile(path, *sound);
+  }
+}
+
+TEST(LocalServer, ANewPasswordEndsOldTokens) {
+  LocalServer server;
+  Client gateway(server.GetPorts().gateway);
+  gateway.Ask(CT_Account, CC_AccountRegisterReq, R"({"accountName":"anna","password":"x"})");
+  gateway.Ask(CT_Account, CC_LoginAccountReq, R"({"account":"anna","password":"x"})");
+  const std::string before = server.TokenOf("anna");
+  gateway.Ask(CT_Account, CC_AccountChangePwdReq, R"({"pwd":"y"})");
+  EXPECT_NE(server.TokenOf("anna"), before);
+}
+
 TEST(LocalServer, ServesOnlyWhoHasComeThatFar) {
   LocalServer server;
   Client anna(server.GetPorts().logic), ben(server.GetPorts().logic);

@@ -86,6 +86,24 @@ TEST_F(SocialServer, FriendsTalkAndAreKept) {
             EC_FriendPlayerInFriendBlacklist);
 }
 
+TEST_F(SocialServer, ADeletedRoleIsNobodysFriendAndNobodyElse) {
+  edda.Ask<ResFriendApplyAll>(CT_Friend, CC_FriendApplyAllReq, ReqFriendIds{falk.id});
+  falk.Ask<ResFriendAgreeAll>(CT_Friend, CC_FriendAgreeAllReq, ReqFriendIds{edda.id});
+  falk.client->Send(CT_Account, CC_DeleteRoleReq, R"({"charid":")" + falk.id + "\"}");
+  falk.client->Wait(CT_Account, CC_DeleteRoleRes);
+  const ReqChatFriendMsgSend line{"hi", falk.Id(), "", ""};
+  EXPECT_EQ(edda.Ask<ResChatFriendMsgSend>(CT_Chat, CC_ChatFriendMsgSendReq, line)->result,
+            EC_FriendObjectNotYourFriend);
+
+  falk.client->Send(CT_Friend, CC_FriendListGetReq, "\"\"");
+  EXPECT_EQ(falk.client->Next().m_nCmdType, CT_System);  // refused: he plays nobody any more
+  server = nullptr;
+  server = std::make_unique<LocalServer>(folder);
+  Client other(server->GetPorts().logic);
+  Enter(*server, other, "Gerd");
+  EXPECT_NE(MakeRole(other, "Gerd"), falk.id);
+}
+
 TEST_F(SocialServer, GiftsAreClaimedOnce) {
   struct Ids {
     std::string mail_id;

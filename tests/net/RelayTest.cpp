@@ -19,12 +19,12 @@ class Boat final : public RelayBehaviour {
     calls.Add<&Boat::SteerServerRpc, &Boat::HornServerRpc, &Boat::HornClientRpc>();
   }
   void SteerServerRpc(int32 to) {
-    if (SentToHostByOwner<&Boat::SteerServerRpc>(to)) return;
+    if (SentToHost<&Boat::SteerServerRpc>(to)) return;
     course.Set(to);
     speed.Set(speed + 1);
   }
   void HornServerRpc(const std::string& tone, Vector3 place) {
-    if (SentToHost<&Boat::HornServerRpc>(tone, place)) return;
+    if (SentToHostByAnybody<&Boat::HornServerRpc>(tone, place)) return;
     HornClientRpc(tone + std::to_string(Sender()), place.x);
   }
   void HornClientRpc(const std::string& tone, float x) {
@@ -167,6 +167,21 @@ TEST_F(Relay, TheLobbyShowsRoomsOfItsVersion) {
   EXPECT_TRUE(Play([&] { return refused == 2; }));
   host->Stop();
   EXPECT_TRUE(Play([&] { return seen.back().empty(); }));
+}
+
+TEST_F(Relay, RoomsAreOfAReasonableSize) {
+  auto watcher = Member(), host = Member();
+  size_t seen = 0;
+  watcher->StartLobby([&seen](auto& rooms) { seen = rooms.size(); });
+  const std::string tale(RelayRoom::kLargest, 'a');
+  for (auto& [places, about] : {std::pair(1'500'000'000, "short"), {0, "short"}, {2, tale.c_str()}}) {
+    host->StartHost("Deck", places, {{"about", RelayProperty(about)}});
+    EXPECT_TRUE(Play([&] { return !host->IsRunning(); })) << places;
+  }
+  host->StartHost("Deck", 2, {{"level", 4}});
+  ASSERT_TRUE(Play([&] { return seen == 1; }));
+  host->SetProperties({{"about", RelayProperty(tale)}});
+  EXPECT_TRUE(Play([&] { return seen == 0; }));
 }
 
 }  // namespace

@@ -11,6 +11,7 @@
 #include "com/com_drop_item.pb.h"
 #include "com/com_role.pb.h"
 #include "core/MsgConst.h"
+#include "cs/cs_def.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_login.pb.h"
 #include "engine/input/Input.h"
@@ -35,6 +36,7 @@
 #include "player/MotionState.h"
 #include "player/auto/PlayerAIeditor.h"
 #include "player/input/InputManager.h"
+#include "tests/net/Answer.h"
 #include "tools/DebugGui.h"
 #include "tools/FightingIndicatorManager.h"
 #include "tools/MonsterEmbattleScreen.h"
@@ -172,11 +174,12 @@ TEST_F(Sandbox, TheHeroDecidesAboutASoul) {
   EXPECT_TRUE(Input::cursorVisible);
   GameUIRoots::CloseCurrentDialog();
   EXPECT_FALSE(LuckyDrawControl::LuckyDrawFinish);
+  ConnectToNobody();
   Hands::Press(Keys::Escape);  // the help about it
   Hands::Click(screen->control->btnSavi);
   EXPECT_EQ(battle->offerOrHelp, kRescue);
 
-  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_SacrificialRes, 0, MakeShared<Proto::CS::SacrificialRes>());
+  Answer(Proto::CS::CT_Instance, Proto::CS::CC_SacrificialRes, Proto::CS::SacrificialRes());
   World::AdvanceFor(5);
   EXPECT_FALSE(GameUIRoots::Get<SacrificeSaviorScreen>());
   EXPECT_TRUE(LuckyDrawControl::LuckyDrawFinish);

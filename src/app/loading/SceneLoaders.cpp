@@ -87,17 +87,9 @@ void SceneTranistion::LoadBattlePVP() {
 
 void SceneTranistion::LoadPVESceneOk() {
   if (!AppGlobal::isInPvp) return LoadMainCitySceneOk();
-  // The host is told who waits for the battle; it starts it once everybody is there.
-  using namespace Proto::CS;
-  const auto type = DataManager::Instance()->GetCurrentInstType();
-  const char* waiting = "NetworkInstanceRankServer";
-  if (GameAppStateManager::GetCurrentWorldState() == GameAppState::BattlePVP)
-    waiting = "NetworkSoloMgrServer";
-  else if (type == IT_MultiplayerNest)
-    waiting = "NetworkTeamBattleServer";
-  else if (type == IT_Active)
-    LoadMainCitySceneOk(), waiting = "";
-  NetworkUserServer::Local()->SendLoadSceneDoneServerRpc(waiting);
+  const bool isTrial = DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_Active;
+  if (isTrial && GameAppStateManager::GetCurrentWorldState() != GameAppState::BattlePVP) LoadMainCitySceneOk();
+  NetworkUserServer::Local()->SendLoadSceneDoneServerRpc();  // the battle starts once everybody is there
 }
 
 void SceneTranistion::LoadWorldBossScene() {

@@ -1,5 +1,4 @@
 // Affixes of the buffs that the role has in a trial. They go to the fighter only.
-#include "app/AppGlobal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/entries/EntryItem.h"
@@ -22,10 +21,9 @@ static Handle<NetworkTTOBMgrServer> TrialHost() {
 
 // In place of those that it has had. In a relay room every member's copy of the hero gets them, by way of the host.
 void EntryMgr::GetEntryTTOB(const Map<int32, Shared<WarriorTrialBuffVo>>& buffs) {
-  const uint64 role = AppGlobal::NetData()->RoleBaseInfo->id();
   auto affixes = AppGlobal::m_MainPlayer->roleInfo->EntryControl();
   if (AppGlobal::isInPvp)
-    TrialHost()->TTOBRemoveBuffServerRpc(role);
+    TrialHost()->TTOBRemoveBuffServerRpc();
   else
     affixes->RemoveEntryByEntryItem();
 
@@ -38,7 +36,7 @@ void EntryMgr::GetEntryTTOB(const Map<int32, Shared<WarriorTrialBuffVo>>& buffs)
       if (!entry) continue;
       if (AppGlobal::isInPvp) {
         Console::Info("Buffs of the trial are kept in step");
-        TrialHost()->TTOBSyncBuffServerRpc(role, entry->entry_id(), entry->val());
+        TrialHost()->TTOBSyncBuffServerRpc(entry->entry_id(), entry->val());
       } else {
         affixes->AddEntryTTOB(MakeShared<EntryItem>(entry), false);
       }

@@ -24,6 +24,7 @@
 #include "features/chapters/GreedBorderManager.h"
 #include "features/guild/GuildData.h"
 #include "features/rooms/GameNetPortal.h"
+#include "features/session/MultiplayManager.h"
 #include "features/session/NetworkUserData.h"
 #include "features/session/RelaySceneClient.h"
 #include "features/session/modes/NetworkTTOBMgrServer.h"
@@ -115,16 +116,16 @@ void BattleSceneManager::ExitLevel() {
   }
 }
 
-// What the others are told about who has gone: 1 the host, 2 a guest.
 void BattleSceneManager::ExitTeamBattle() {
   if (!AppGlobal::isInPvp) return OnInstanceQuitRes();
   auto portal = GameNetPortal::Instance();
   auto self = portal->ConnectPlayerDic.Or(portal->LocalClientId());
   if (AppGlobal::isServer()) {
-    if (self) self->DisconnectType.Set(1);
+    if (self) self->DisconnectType.Set(Leaving::HostGaveUp);
     RelaySceneClient::Instance->netServer.As<NetworkTeamBattleServer>()->SendMidwayQuitGameClientRpc();
   } else if (AppGlobal::isJustCliect()) {
-    if (self && self->DisconnectType == 0) self->DisconnectType.Set(2);
+    if (self && self->DisconnectType == Leaving::Dropped) self->DisconnectType.Set(Leaving::GaveUp);
+    MultiplayManager::Instance()->IsStartBattle = false;  // or it would count as lost with the line
     StartRoutine(delayExitTeamBattle());
   } else {
     OnInstanceQuitRes();

@@ -25,6 +25,7 @@
 #include "data/rows/Levels.h"
 #include "engine/scene/Random.h"
 #include "features/chapters/results/LuckyDrawControl.h"
+#include "net/CNetRecvMsg.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Levels.h"
 
@@ -54,11 +55,6 @@ void SceneDropingManager::Awake() {
   LuckyDrawControl::LuckyDrawFinish = true;
   Bus::AddListener(MsgConst::Msg_FinishBattle, On<&SceneDropingManager::OnFinishBattleHandler>(this));
 }
-void SceneDropingManager::OnDestroy() {
-  Bus::RemoveListener(MsgConst::Msg_FinishBattle, On<&SceneDropingManager::OnFinishBattleHandler>(this));
-  StopAllRoutines();
-}
-
 // ---- The level's drops are cut into pieces, and each of its monsters takes some
 
 void SceneDropingManager::InitDropping() {
@@ -109,7 +105,7 @@ SceneDropingManager::Items SceneDropingManager::ComputeDrop(int32 receivers, con
   for (auto& item : list.drop_list()) {
     const int32 each = item.item_count() / receivers, more = item.item_count() % receivers;
     if (item.is_equip())
-      for (int32 i = 0; i < item.item_count(); i++) add(item, 1);
+      for (int32 i = 0; i < std::min(item.item_count(), kMostPieces); i++) add(item, 1);
     else
       for (int32 i = 0; i < receivers && each + (i < more) > 0; i++) add(item, each + (i < more));
   }
@@ -161,15 +157,12 @@ void SceneDropingManager::MonsterHurtDrop(Handle<EntityMonsterNormal> monster, i
 // ---- Asked from the server
 
 void SceneDropingManager::RolecombatDrop(Handle<EntityMonsterNormal> monster, int32 monsterLevel) {
-  Bus::AddListener(MsgConst::Msg_TombFinishRes, On<&SceneDropingManager::MsgTombFinishRes>(this));
-  CClientSendMessage::SendTombFinishReq(monster->SacrificeSavior, monsterLevel, AppGlobal::NetData()->InstanceSpaceId);
-  dropPos_ = monster->EmissionLockPostion();
-}
-
-void SceneDropingManager::MsgTombFinishRes(const Message<MsgConst>& message) {
-  Bus::RemoveListener(MsgConst::Msg_TombFinishRes, On<&SceneDropingManager::MsgTombFinishRes>(this));
-  auto reply = message.data.As<Shared<Proto::CS::TombFinishRes>>();
-  if ((*reply)->tombreward_size() > 0) DropBoom((*reply)->tombreward(), dropPos_);  // a duel's loser leaves nothing
+  auto drop = [this, place = monster->EmissionLockPostion()](const CNetRecvMsg& msg) {
+    auto reply = msg.GetMsgData<Proto::CS::TombFinishRes>();
+    if (reply && reply->tombreward_size() > 0) DropBoom(reply->tombreward(), place);  // a duel's loser leaves nothing
+  };
+  CClientSendMessage::SendTombFinishReq(monster->SacrificeSavior, monsterLevel, AppGlobal::NetData()->InstanceSpaceId,
+                                        {this, drop});
 }
 
 void SceneDropingManager::InitBattleDrop(const Data::SceneCfg& row) {
@@ -194,16 +187,10 @@ void SceneDropingManager::OnFinishBattleHandler(const Message<MsgConst>& message
   Guard("a soul image", [&] { ShowSoulImage(battle, place + Vector3::up * 2); });
   const int32 group = battle_drop_.Or(battle);
   if (group == 0) return;
-  tPos_ = place;
-  Bus::RemoveListener(MsgConst::Msg_BattleDropRes);
-  Bus::AddListener(MsgConst::Msg_BattleDropRes, On<&SceneDropingManager::OnMsgBattleDropRes>(this));
-  CClientSendMessage::SendBattleDropReq(AppGlobal::NetData()->InstanceSpaceId, group);
-}
-
-void SceneDropingManager::OnMsgBattleDropRes(const Message<MsgConst>& message) {
-  Bus::RemoveListener(MsgConst::Msg_BattleDropRes, On<&SceneDropingManager::OnMsgBattleDropRes>(this));
-  auto reply = message.data.As<Shared<Proto::CS::BattleDropRes>>();
-  DropBoom((*reply)->rewards(), tPos_);
+  auto drop = [this, place](const CNetRecvMsg& msg) {
+    if (auto reply = msg.GetMsgData<Proto::CS::BattleDropRes>()) DropBoom(reply->rewards(), place);
+  };
+  CClientSendMessage::SendBattleDropReq(AppGlobal::NetData()->InstanceSpaceId, group, {this, drop});
 }
 
 void SceneDropingManager::DropBoom(const google::protobuf::RepeatedPtrField<Item>& items, Vector3 position) {

@@ -34,7 +34,6 @@ class SceneDropingManager final : public BehaviorSingleton<SceneDropingManager> 
   static inline int32 treasureOpenCount = 0;
 
   void Awake() override;
-  void OnDestroy() override;
   void InitDropping();  // a level begins
 
   // ---- Who carries what (SceneDropingManager.cpp)
@@ -45,6 +44,7 @@ class SceneDropingManager final : public BehaviorSingleton<SceneDropingManager> 
   void BrokenObjDrop(Handle<EntitySceneObj> object);
   // Beside a monster that still has something to drop.
   void MonsterHurtDrop(Handle<EntityMonsterNormal> monster, int32 itemId, int32 count);
+  static constexpr int32 kMostPieces = 100;  // of equipment from one drop, whatever the server says
   struct Share {
     int32 remaining = 0;  // receivers still to come
     Items pieces;
@@ -87,8 +87,6 @@ class SceneDropingManager final : public BehaviorSingleton<SceneDropingManager> 
   void initCollectionDrop(const Data::SceneCfg& row);
   void InitBattleDrop(const Data::SceneCfg& row);
   void OnFinishBattleHandler(const Message<MsgConst>& message);
-  void OnMsgBattleDropRes(const Message<MsgConst>& message);
-  void MsgTombFinishRes(const Message<MsgConst>& message);
   void ShowSoulImage(int32 battleId, Vector3 place);
   void GenerateDrops(Items items, Vector3 position);
   Routine DelayGenerateDrop(Items items, Vector3 position);
@@ -100,6 +98,5 @@ class SceneDropingManager final : public BehaviorSingleton<SceneDropingManager> 
   Share weak_, strong_, boss_, brokenObj_;
   Map<int32, Ptr<Data::DeadAlive>> deadOrAliveData_;  // by battle
   Map<int32, int32> battle_drop_;                     // drop group by battle
-  Vector3 tPos_, dropPos_;                            // where the drops that were asked for fall
   Handle<RoutineRun> refreshDropIdx_;
 };

@@ -14,7 +14,6 @@
 #include "com/com_drop_item.pb.h"
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
-#include "core/MsgConst.h"
 #include "core/common/Language.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
@@ -24,6 +23,7 @@
 #include "engine/ui/Tween.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
+#include "net/CNetRecvMsg.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Levels.h"
 #include "net/send/Roles.h"
@@ -77,8 +77,8 @@ void SacrificeSaviorScreen::OnClose() {
 
 void SacrificeSaviorScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
-  BindClick(control->btnSacr, Action<Handle<SceneObject>>(this, [](auto) { Choose(kSacrifice); }));
-  BindClick(control->btnSavi, Action<Handle<SceneObject>>(this, [](auto) { Choose(kSavior); }));
+  BindClick(control->btnSacr, Action<Handle<SceneObject>>(this, [this](auto) { Choose(kSacrifice); }));
+  BindClick(control->btnSavi, Action<Handle<SceneObject>>(this, [this](auto) { Choose(kSavior); }));
   GrowWhilePressed(control->btnSacr);
   GrowWhilePressed(control->btnSavi);
   if (AppGlobal::m_MainPlayer->IsRobot) return AutiFight();
@@ -86,7 +86,6 @@ void SacrificeSaviorScreen::OnLoadSuccess() {
   PushKeys(kKeys, {});  // the mouse chooses, and doesn't strike
   ShowHelpOnce();
   ShowCampBonus();
-  Listen(MsgConst::Msg_SacrificialRes, On<&SacrificeSaviorScreen::OnMsgSacrificialRes>());
   for (auto& key : {control->KeyBoard1, control->KeyBoard2}) key->object->SetActive(false);
 }
 
@@ -108,31 +107,17 @@ void SacrificeSaviorScreen::ShowCampBonus() {
   control->lbSaviorAdd->SetText(Bonus(camp->redeem_addtion()));
 }
 
-void SacrificeSaviorScreen::Choose(int32 choice) {
+static void Ask(int32 choice, Answered answered) {
   SoundManager::PlayUISound(choice == kSacrifice ? UISoundID::SacrificeBtn : UISoundID::SaviorBtn);
   BattleSceneManager::Instance()->offerOrHelp = choice;
   auto store = AppGlobal::NetData();
   CClientSendMessage::SendSacrificialReq(store->InstanceSpaceId, choice, store->InstEnterId(), store->LevelDif(),
-                                         store->LevelRank);
+                                         store->LevelRank, std::move(answered));
 }
 
-// It has closed before its answer comes, and still hears it once.
-void SacrificeSaviorScreen::AutiFight() {
-  SceneDropingManager::Instance()->dropFromBoss = true;
-  OnClose();
-  auto choose = [] {
-    MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_SacrificialRes,
-                                             On<&SacrificeSaviorScreen::OnMsgSacrificialRes>());
-    Choose(Random::Range(0, 2) == 1 ? kSavior : kSacrifice);
-  };
-  BattleSceneManager::Instance()->Invoke(choose, kRobotThinks);
-}
-
-void SacrificeSaviorScreen::OnMsgSacrificialRes(const Message<MsgConst>& message) {
-  MessageDispatcher<MsgConst>::RemoveListener(MsgConst::Msg_SacrificialRes,
-                                              On<&SacrificeSaviorScreen::OnMsgSacrificialRes>());
-  GameUIRoots::Close<SacrificeSaviorScreen>();
-  auto reply = *message.data.As<Shared<Proto::CS::SacrificialRes>>();
+static void Reward(const CNetRecvMsg& msg) {
+  auto reply = msg.GetMsgData<Proto::CS::SacrificialRes>();
+  if (!reply) return;
   auto battle = BattleSceneManager::Instance();
   auto drops = SceneDropingManager::Instance();
   const bool isSacrifice = battle->offerOrHelp == kSacrifice;
@@ -155,6 +140,22 @@ void SacrificeSaviorScreen::OnMsgSacrificialRes(const Message<MsgConst>& message
   CClientSendMessage::SaveRoleSignStrValue("LevelCheckState", std::to_string(store->InstEnterId()) + "," +
                                                                   std::to_string(store->LevelDif()) + "," +
                                                                   std::to_string(battle->offerOrHelp));
+}
+
+void SacrificeSaviorScreen::Choose(int32 choice) {
+  Ask(choice, {this, [this](const CNetRecvMsg& msg) {
+                 if (IsClosed()) return;  // pressed twice
+                 OnClose();
+                 Reward(msg);
+               }});
+}
+
+// It has closed before its answer comes.
+void SacrificeSaviorScreen::AutiFight() {
+  SceneDropingManager::Instance()->dropFromBoss = true;
+  OnClose();
+  auto battle = BattleSceneManager::Instance();
+  battle->Invoke([battle] { Ask(Random::Range(0, 2) == 1 ? kSavior : kSacrifice, {battle, Reward}); }, kRobotThinks);
 }
 
 SCREEN(SacrificeSaviorScreen);

@@ -3,7 +3,6 @@
 #include "ui/Screen.h"
 
 class SacrificeSaviorContral;
-enum class MsgConst : int32;
 
 // What becomes of a beaten soul: sacrificed or saved. The server gives the reward.
 class SacrificeSaviorScreen final : public Screen<SacrificeSaviorContral> {
@@ -16,6 +15,5 @@ class SacrificeSaviorScreen final : public Screen<SacrificeSaviorContral> {
   void ShowHelpOnce();
   void ShowCampBonus();
   void AutiFight();
-  static void Choose(int32 choice);
-  static void OnMsgSacrificialRes(const Message<MsgConst>& message);
+  void Choose(int32 choice);
 };

@@ -82,6 +82,8 @@ Entries Unpack(std::string_view in) {
   return all;
 }
 
+constexpr const char* kCopy = ".copy";  // for a guest, the only key to his account stands here
+
 // A damaged file is kept beside for whoever wants to look into it.
 Entries UnpackOrSetAside(const std::string& content, const std::string& path) {
   try {
@@ -89,10 +91,14 @@ Entries UnpackOrSetAside(const std::string& content, const std::string& path) {
   } catch (const Abandon& failure) {
     std::error_code ignored;
     std::filesystem::rename(path, path + ".damaged", ignored);
-    Console::Error("Preferences are damaged (" + std::string(failure.what()) + "): starting anew, the old file is " +
-                   path + ".damaged");
-    return Entries();
+    Console::Error("Preferences are damaged (" + std::string(failure.what()) +
+                   "): their copy counts, the old file is " + path + ".damaged");
   }
+  Entries all;
+  Guard("reading the copy of the preferences", [&] {
+    if (auto copy = ReadFile(path + kCopy)) all = Unpack(*copy);
+  });
+  return all;
 }
 
 // What has been set before the file could be read stays.
@@ -176,7 +182,9 @@ void Preferences::Save() {
   if (!isRead) return;  // it would wipe out what the file has
   try {
     std::filesystem::create_directories(Device::persistentPath);
-    ReplaceFile(Path(), Pack(all));
+    const std::string bytes = Pack(all);
+    ReplaceFile(Path(), bytes);
+    ReplaceFile(Path() + kCopy, bytes);
     isChanged = false;
   } catch (const std::exception& failure) {
     Console::Error("Preferences are not saved: " + std::string(failure.what()));

@@ -6,7 +6,7 @@
 #include "battle/flow/SceneDropingManager.h"
 #include "com/com_drop_item.pb.h"
 #include "content/ResourceManager.h"
-#include "core/MsgConst.h"
+#include "core/MessageDispatcher.h"
 #include "core/common/SceneSearch.h"
 #include "core/events/MSG_Invades.h"
 #include "core/ex/Parse.h"
@@ -20,6 +20,7 @@
 #include "features/guild/InviteMemberControl.h"
 #include "level/XoqComplexTrigger.h"
 #include "level/XoqTriggerEvent.h"
+#include "net/CNetRecvMsg.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Levels.h"
 #include "net/send/Quests.h"
@@ -28,7 +29,6 @@
 #include "ui/fight/FightUICommonPanel.h"
 
 using Hidden = MessageDispatcher<MSG_Invades>;
-using Bus = MessageDispatcher<MsgConst>;
 
 static Handle<FightUICommonPanel> Panel() { return GameUIRoots::Get<FightUICommonPanel>(); }
 
@@ -36,10 +36,6 @@ void LevelBuildingManager::Awake() {
   AwakeDontDestroyOnLoad();
   Hidden::AddListener(MSG_Invades::Msg_HideAllInvades, On<&LevelBuildingManager::OnHideAll>(this));
 }
-void LevelBuildingManager::OnDestroy() {
-  Hidden::RemoveListener(MSG_Invades::Msg_HideAllInvades, On<&LevelBuildingManager::OnHideAll>(this));
-}
-
 void LevelBuildingManager::Init() {
   IsInInteractionState = false;
   levelBuildingDic.clear();
@@ -192,7 +188,10 @@ LevelBuildingDefBoss::LevelBuildingDefBoss(int32 id, Vector3 position) : LevelBu
   constexpr int32 kCountDown = 300;  // s
   SceneDropingManager::treasureInInstance++;
   if (auto panel = Panel()) panel->UpdateTreasureCount();
-  DefBossManager::Instance()->Init(kCountDown, id);
+  auto event = DefBossManager::Instance();
+  event->ResetData();
+  event->Init(kCountDown, id);
+  event->StartTimeDownContinue();
 }
 
 void LevelBuildingDefBoss::EnterBulidingEditState() {
@@ -217,26 +216,23 @@ void LevelBuildingDefBoss::OnBtnClick() {
   if (state == State::InviteGuileMember) Panel()->OpenInviteMemberUI();
 }
 
-void LevelBuildingDefBoss::OpenLoterryPanel(Vector3 place) {
-  dropPos_ = place;
-  Bus::RemoveListener(MsgConst::Msg_DefBossFinishRes);
-  Bus::AddListener(MsgConst::Msg_DefBossFinishRes, On<&LevelBuildingDefBoss::OnReward>());
-  std::vector<std::string> members;
-  for (uint64 id : DefBossManager::Instance()->InviteMemberList) members.push_back(std::to_string(id));
-  auto panel = Panel();
-  CClientSendMessage::SendDefBossFinishReq(buildingId, AppGlobal::NetData()->InstanceSpaceId,
-                                           panel ? panel->control->inviteMember->DiceCount() : 0, Join(members, ","));
-}
-void LevelBuildingDefBoss::OnReward(const Message<MsgConst>& message) {
-  Bus::RemoveListener(MsgConst::Msg_DefBossFinishRes);
-  auto reply = message.data.Or(Shared<Proto::CS::DefBossFinishRes>());
+static void Reward(const CNetRecvMsg& msg, Vector3 place) {
+  auto reply = msg.GetMsgData<Proto::CS::DefBossFinishRes>();
   if (!reply) return;
   const std::vector<int32> numbers(reply->dicenum().begin(), reply->dicenum().end());
   if (!numbers.empty()) CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::DefBossGuild, 1, 0, 0);
   LuckyDrawControl::Items items;
   for (auto& item : reply->reward()) items.push_back(MakeShared<Proto::Com::InstanceDropItem>(item));
-  if (!LuckyDrawControl::ShowDiceDefBoss(0, dropPos_, numbers, items))
-    SceneDropingManager::Instance()->DropBoom(items, dropPos_);
+  if (!LuckyDrawControl::ShowDiceDefBoss(0, place, numbers, items))
+    SceneDropingManager::Instance()->DropBoom(items, place);
+}
+void LevelBuildingDefBoss::OpenLoterryPanel(Vector3 place) {
+  std::vector<std::string> members;
+  for (uint64 id : DefBossManager::Instance()->InviteMemberList) members.push_back(std::to_string(id));
+  auto panel = Panel();
+  CClientSendMessage::SendDefBossFinishReq(buildingId, AppGlobal::NetData()->InstanceSpaceId,
+                                           panel ? panel->control->inviteMember->DiceCount() : 0, Join(members, ","),
+                                           [place](const CNetRecvMsg& msg) { Reward(msg, place); });
 }
 void LevelBuildingDefBoss::RemoveLevelBuilding() {
   LevelBuildingManager::Instance()->RemoveBuildingPrefab(buildingId, 0);

@@ -2,13 +2,11 @@
 #include <memory>
 
 #include "Forward.h"
-#include "core/MessageDispatcher.h"
 #include "core/Singletons.h"
 #include "engine/scene/Maths.h"
 #include "engine/scene/SceneObject.h"
 
 class LevelBuildingItem;
-enum class MsgConst : int32;
 
 // Buildings of a level that the hero can use. Levels place them, and say when he comes and goes.
 class LevelBuildingManager final : public BehaviorSingleton<LevelBuildingManager> {
@@ -31,7 +29,6 @@ class LevelBuildingManager final : public BehaviorSingleton<LevelBuildingManager
   void RemoveBuildingPrefab(int32 buildingId, float delay);  // s
 
   void Awake() override;
-  void OnDestroy() override;
 
  private:
   void Register(const Data::LevelBuilding& row, Handle<SceneObject> building);
@@ -73,6 +70,4 @@ class LevelBuildingDefBoss final : public LevelBuildingItem {
 
  private:
   void OnBtnClick() override;
-  static void OnReward(const Message<MsgConst>& message);
-  static inline Vector3 dropPos_;
 };

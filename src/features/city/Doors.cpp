@@ -415,16 +415,19 @@ void MainCityScreen::onClickBtnCamp() {
 // ---- Doors that ask the server first: the answer opens them, once
 
 // Others ask for the same. What they hear when the player has long been told of a failure opens nothing.
-static double askedAt = 0;  // s
+static double& AskedAt(UIMsg answer) {  // s
+  static Map<UIMsg, double> times;
+  return times[answer];
+}
 template <class Open>
 static void AwaitAnswer(UIMsg answer, Open open) {
-  askedAt = Time::unscaledTime;
+  AskedAt(answer) = Time::unscaledTime;
   UIBus::AddListener(answer, open);
 }
 template <class Open>
 static bool TakeAnswer(UIMsg answer, Open open) {
   UIBus::RemoveListener(answer, open);
-  return Time::unscaledTime - askedAt <= CClientSendMessage::commonTimeOut;
+  return Time::unscaledTime - AskedAt(answer) <= CClientSendMessage::commonTimeOut;
 }
 
 void MainCityScreen::OnClickShop() {

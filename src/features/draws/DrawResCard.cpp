@@ -154,7 +154,7 @@ void DrawResCard::StartAni() {
 void DrawResCard::SetColliderEnable(bool isEnable) {
   if (auto collider = object->Get<BoxCollider>()) collider->SetEnabled(isEnable);
 }
-void DrawResCard::SetImageGray(bool setGray) { sprRole->color = setGray ? Color::black : Color::white; }
+void DrawResCard::SetImageGray(bool setGray) { sprRole->color = setGray ? Color(0.4f, 0.4f, 0.4f) : Color::white; }
 
 void DrawResCard::RefreshImage() { StartRoutine(Refresh()); }
 Routine DrawResCard::Refresh() {

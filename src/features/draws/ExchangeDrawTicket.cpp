@@ -27,7 +27,6 @@
 #include "ui/SmallWords.h"
 
 using CommonUtil::GetUIText;
-using Bus = MessageDispatcher<UIMsg>;
 
 namespace {
 
@@ -74,6 +73,7 @@ void ExchangeDrawTicket::Start() {
   BindClick(buyHunYu, On<&ExchangeDrawTicket::OnClickBuy>(this));
   useHunYu->onChange.Add(On<&ExchangeDrawTicket::UseHunYuBuy>(this));
   lbCancle->SetText(GetUIText("UIPopDialogCancel"));
+  MessageDispatcher<UIMsg>::AddListener(UIMsg::GetItemScreenClose, On<&ExchangeDrawTicket::OnBought>(this));
 }
 
 // ---- What it costs
@@ -190,15 +190,13 @@ void ExchangeDrawTicket::OnClickYes() {
 }
 
 void ExchangeDrawTicket::Exchange() {
-  CClientSendMessage::Send_ExchangeItemReq(*req);
+  CClientSendMessage::Send_ExchangeItemReq(*req, On<&ExchangeDrawTicket::OnExchanged>(this));
   AppGlobal::NetData()->showGetItemReward = !clickCallBack;
   Show(object, false);
-  Bus::AddListener(UIMsg::Exchange_Item, On<&ExchangeDrawTicket::OnExchanged>(this));
 }
 
-void ExchangeDrawTicket::OnExchanged(const Message<UIMsg>& message) {
-  Bus::RemoveListener(UIMsg::Exchange_Item, On<&ExchangeDrawTicket::OnExchanged>(this));
-  if (message.data.Or(std::string()) == "ok")
+void ExchangeDrawTicket::OnExchanged(bool isGranted) {
+  if (isGranted)
     std::exchange(clickCallBack, nullptr)();
   else
     AppGlobal::NetData()->showGetItemReward = true;
@@ -225,8 +223,7 @@ void ExchangeDrawTicket::ShowPack() {
                          bigIcon);
   lbBuy->SetText(GetUIText("uiBuyHunYuText", {CountIn(price->reward())}));
   ShowFirstCharge();
-  Bus::AddListener(UIMsg::Shop_GetSaleShopInfo, On<&ExchangeDrawTicket::OnShopInfo>(this));
-  CClientSendMessage::SendGetSaleShopInfoReq();
+  CClientSendMessage::SendGetSaleShopInfoReq(On<&ExchangeDrawTicket::ShowFirstCharge>(this));
   const PriceInfo money = AppGlobal::NetData()->GetPriceInfo(price->transactions_id(), 1);
   lbBtnBuyNum->SetText(money.currency + ToText(money.price));
 }
@@ -242,14 +239,9 @@ void ExchangeDrawTicket::ShowFirstCharge() {
   if (auto count = CountIn(price->first_buy_reward()); isFirst && !count.empty()) firstCharge->SetText(count);
 }
 
-void ExchangeDrawTicket::OnShopInfo() {
-  Bus::RemoveListener(UIMsg::Shop_GetSaleShopInfo, On<&ExchangeDrawTicket::OnShopInfo>(this));
-  ShowFirstCharge();
-}
-
 void ExchangeDrawTicket::OnClickBuy() {
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
-  Bus::AddListener(UIMsg::GetItemScreenClose, On<&ExchangeDrawTicket::OnBought>(this));
+  isBuying_ = true;
   CClientSendMessage::SendTransactionReq(
       [row = price] {
         CClientSendMessage::SendTransactionReq(row->transactions_id());
@@ -259,8 +251,7 @@ void ExchangeDrawTicket::OnClickBuy() {
 }
 
 void ExchangeDrawTicket::OnBought() {
-  Bus::RemoveListener(UIMsg::GetItemScreenClose, On<&ExchangeDrawTicket::OnBought>(this));
-  CanChange() ? Exchange() : ShowPack();
+  if (std::exchange(isBuying_, false)) CanChange() ? Exchange() : ShowPack();
 }
 
 void ExchangeDrawTicket::OnClickCancel() {
@@ -271,9 +262,7 @@ void ExchangeDrawTicket::OnClickCancel() {
 
 void ExchangeDrawTicket::Close() {
   Show(object, false);
-  Bus::RemoveListener(UIMsg::Exchange_Item, On<&ExchangeDrawTicket::OnExchanged>(this));
-  Bus::RemoveListener(UIMsg::Shop_GetSaleShopInfo, On<&ExchangeDrawTicket::OnShopInfo>(this));
-  Bus::RemoveListener(UIMsg::GetItemScreenClose, On<&ExchangeDrawTicket::OnBought>(this));
+  isBuying_ = false;
 }
 
 // ---- The way to the shop
@@ -286,12 +275,10 @@ void ExchangeDrawTicket::OfferShop(int32 id) {
 
 void ExchangeDrawTicket::AskShop() {
   if (AdvertGiftScreen::advertGiftCallback()) return AdvertGiftScreen::RunPending();
-  Bus::AddListener(UIMsg::Shop_GetSaleShopInfo, On<&ExchangeDrawTicket::OnShopOpens>(this));
-  CClientSendMessage::SendGetSaleShopInfoReq();
+  CClientSendMessage::SendGetSaleShopInfoReq(On<&ExchangeDrawTicket::OnShopOpens>(this));
 }
 
 void ExchangeDrawTicket::OnShopOpens() {
-  Bus::RemoveListener(UIMsg::Shop_GetSaleShopInfo, On<&ExchangeDrawTicket::OnShopOpens>(this));
   Show(object, false);
   PayShopScreen::defaultIndex = 1;  // packs of the premium currency
   GameUIRoots::Open<PayShopScreen>({.post = [] {

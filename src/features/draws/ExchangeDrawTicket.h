@@ -9,9 +9,6 @@ class Grid;
 class Label;
 class Sprite;
 class Toggle;
-enum class UIMsg : int32;
-template <class T>
-struct Message;
 
 // Turns currency into so many of another item, draw tickets as a rule. What diamonds are short of is paid with the
 // premium currency; when that is short, too, the dialog sells a pack of it and goes on afterwards.
@@ -45,11 +42,10 @@ class ExchangeDrawTicket final : public Component {
   void OnClickYes();
   void OnClickNo();
   void Exchange();
-  void OnExchanged(const Message<UIMsg>& message);
+  void OnExchanged(bool isGranted);
 
   void ShowPack();
   void ShowFirstCharge();
-  void OnShopInfo();
   void OnClickBuy();
   void OnBought();
   void OnClickCancel();
@@ -66,4 +62,5 @@ class ExchangeDrawTicket final : public Component {
   Action<> clickCallBack;
   int32 needHunyuNum = 0, costNum = 0, castId = 0, needNumber = 0, targetId = 1134;
   bool isSecond = false;
+  bool isBuying_ = false;  // a pack, and goes on once the player has seen it
 };

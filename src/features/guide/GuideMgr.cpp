@@ -362,7 +362,7 @@ void GuideMgr::CheckAreaActive() {
   auto store = AppGlobal::NetData();
   const auto area = ParseNumber<int32>(mCurrentGuideData->controls());
   const auto waiting = store->AreaInfo()->areaunlock_infos();
-  if (area && !std::ranges::count(waiting, *area) && !store->isAreaTimeLinePlaying)
+  if (area && !std::ranges::count(waiting, *area) && !store->isPreAreaTimeLinePlaying)
     CheckNextGuideStep();
   else
     Show(spMask, true);

@@ -24,7 +24,7 @@ namespace {
 void Layer(const DetailControl& control, Handle<SceneObject> parent) {
   auto above = parent ? parent->Get<Panel>() : nullptr;
   if (!above) return;
-  for (int32 i = 3; auto& panel : control.infoPanels) {
+  for (int32 i = 3; auto& panel : control.object->GetAllBelow<Panel>(true)) {
     panel->depth = above->depth + i;
     panel->sortingOrder = above->sortingOrder + i++;
   }
@@ -106,7 +106,7 @@ void ItemShowDetails::LoadSoulcoreInfo(Handle<SceneObject> parent, Action<Handle
 template <class Control>
 void ItemShowDetails::Lift(const Control& control) const {
   if (infoParent) return;
-  for (int32 i = 0; auto& panel : control.infoPanels) {
+  for (int32 i = 0; auto& panel : control.object->template GetAllBelow<Panel>(true)) {
     panel->depth = 2000 + i;
     panel->sortingOrder = 100 + i++;
   }
@@ -139,6 +139,13 @@ void ItemShowDetails::OpenDetails(Handle<Object> owner, ItemShowType type, int32
   } else if (type == ItemShowType_Soulcore) {
     auto core = infoId ? store->SoulCoreBagitems().Or(static_cast<int32>(infoId)) : nullptr;
     OpenSoulcore(owner, core);
+  } else if (type == ItemShowType_Drawing) {
+    auto loaded = [=, this](Handle<EquipDrawingInfo> panel) {
+      drawingInfo = panel;
+      panel->close = closed;
+      Lift(*panel->mControl);
+    };
+    LoadEquipDrawingInfo(infoParent, {owner, loaded}, dataId, true);
   }
 }
 
@@ -173,11 +180,12 @@ void ItemShowDetails::OnCallEquipInfo(Handle<EquipBagInfo> panel, int32 dataId, 
 }
 
 void ItemShowDetails::OnCloseInfo() {
-  for (Handle<Component> panel :
-       {Handle<Component>(itemInfo), Handle<Component>(equipInfo), Handle<Component>(soulcoreInfo)})
+  for (Handle<Component> panel : {Handle<Component>(itemInfo), Handle<Component>(equipInfo),
+                                  Handle<Component>(soulcoreInfo), Handle<Component>(drawingInfo)})
     if (panel) Destroy(panel->object);
   itemInfo = nullptr;
   equipInfo = nullptr;
   soulcoreInfo = nullptr;
+  drawingInfo = nullptr;
   closeInfo();
 }

@@ -19,7 +19,8 @@ enum class ItemShowType : int32 {
   ItemShowType_Gold,
   ItemShowType_Item,
   ItemShowType_Equip,
-  ItemShowType_Soulcore
+  ItemShowType_Soulcore,
+  ItemShowType_Drawing  // an item, beside what it makes
 };
 
 // The details that a tap on an icon opens. Whoever has an icon sets what he wants to hear of.
@@ -29,6 +30,7 @@ class ItemShowDetails {
   Handle<ItemInfoControl> itemInfo;
   Handle<EquipBagInfo> equipInfo;
   Handle<SoulCoreBagInfo> soulcoreInfo;
+  Handle<EquipDrawingInfo> drawingInfo;
   Action<Handle<ItemInfoControl>> callItemInfo;
   Action<Handle<EquipBagInfo>> callEquipInfo;
   Action<Handle<SoulCoreBagInfo>> callSoulcoreInfo;

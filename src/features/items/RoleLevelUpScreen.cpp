@@ -100,7 +100,8 @@ Routine RoleLevelUpScreen::AddNewExp() {
   int32 level = isTopLvChange ? before->BeforeTopLv : before->BeforeLv;
   int32 need = isTopLvChange ? before->BeforeTotalTopExp : before->BeforeTotalExp;
   const int32 newExp = isTopLvChange ? Role().top_exp() : Role().exp();
-  const int32 newLevel = isTopLvChange ? Role().top_level() : Role().level();
+  const int32 newLevel = isTopLvChange ? std::min(Role().top_level(), DataManager::Instance()->MaxTopLevel())
+                                       : std::min(Role().level(), AppGlobal::MaxLevel);
   int32 total = need - exp + newExp;
   for (int32 passed = level + 1; passed <= newLevel; passed++) total += NeedOf(passed);
   const int32 step = std::max(1, (total + PROGRESS_TIME - 1) / PROGRESS_TIME);

@@ -1,6 +1,7 @@
 #include "features/rooms/CustomRoomProperty.h"
 
 #include "lang/Sort.h"
+#include "lang/Text.h"
 #include "net/relay/RelayManager.h"
 
 namespace {
@@ -49,7 +50,7 @@ RelayProperty PropertyOf(const std::string& field) { return field.empty() ? Rela
 Shared<CustomRoomProperty> CustomRoomProperty::Of(const RelayRoom& listed) {
   auto room = MakeShared<CustomRoomProperty>();
   room->CurRoomNum = listed.players;
-  room->MaxRoomNum = listed.maxPlayers;
+  room->MaxRoomNum = std::clamp(listed.maxPlayers, 0, RelayRoom::kMostPlayers);
   EachProperty(*room, [&](const char* key, auto& field, bool = false) { Take(field, listed.properties.Or(key)); });
   return room;
 }
@@ -71,7 +72,7 @@ void CustomRoomProperty::SortRoom(std::vector<Shared<CustomRoomProperty>>& rooms
                                   bool isAscending) {
   auto before = [sortType](const CustomRoomProperty& a, const CustomRoomProperty& b) {
     switch (sortType) {
-      case RoomSortType::RoomName: return a.RoomName < b.RoomName;
+      case RoomSortType::RoomName: return Lower(a.RoomName) < Lower(b.RoomName);
       case RoomSortType::RoomLevel: return a.MatchingMinLevel < b.MatchingMinLevel;
       case RoomSortType::RoomFightForce: return a.MatchingFightForce < b.MatchingFightForce;
     }

@@ -117,8 +117,7 @@ void RoomMemberMenu::OnClickRemoveRoomer() {
 // The relay takes his objects away with him.
 static void Disconnect(uint64 client) { GameNetPortal::Instance()->NetManager()->DisconnectClient(client); }
 void RoomMemberMenu::Remove(Handle<NetworkUserData> member) {
-  constexpr int32 kSentAway = 3;
   constexpr float kUntilHeKnows = 0.5f;  // s
-  member->DisconnectType.Set(kSentAway);
+  member->DisconnectType.Set(Leaving::SentAway);
   member->Invoke([client = member->OwnerClientId()] { Disconnect(client); }, kUntilHeKnows);
 }

@@ -112,9 +112,8 @@ void RoomerInfoItem::ShowRole(const Proto::Com::RoleInfo& role) {
 
 void RoomerInfoItem::UpdatePlayerReadyInfo() {
   if (!userData) return;
-  const bool ready = IsHostOfRoom(*userData) || userData->IsReady;
-  Show(isReady, ready);
-  SetTxt(lbReadyState, GetUIText(ready ? "UIPvpRoom_BeReadly" : "UIPvpRoom_NotReadly"));
+  Show(isReady, IsHostOfRoom(*userData) || userData->IsReady);
+  SetTxt(lbReadyState, GetUIText(userData->IsReady ? "UIPvpRoom_BeReadly" : "UIPvpRoom_NotReadly"));
 }
 void RoomerInfoItem::ShowSelectState(bool isShow) { Show(goSelect, isShow); }
 

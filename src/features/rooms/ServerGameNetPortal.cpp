@@ -79,6 +79,15 @@ void ServerGameNetPortal::Clear() {
 
 // ---- All members, step by step
 
+void ServerGameNetPortal::MemberReaches(uint64 clientId, NetUserProgress progress, Action<> then) {
+  auto member = Get<GameNetPortal>()->ConnectPlayerDic.Or(clientId);
+  if (!member || member->ProgressStatus >= progress)
+    return Console::Info("Member " + std::to_string(clientId) + " says again that he is at step " +
+                         std::to_string(static_cast<int32>(progress)));
+  member->ProgressStatus.Set(progress);
+  OnceAllHaveReached(progress, std::move(then));
+}
+
 void ServerGameNetPortal::OnceAllHaveReached(NetUserProgress progress, Action<> then) {
   if (MultiplayManager::Instance()->CheckNetUserProgress(progress)) {
     ClientDisconnectEvent = nullptr;

@@ -28,9 +28,9 @@ class ServerGameNetPortal final : public Component {
  public:
   Action<uint64> ClientDisconnectEvent;  // set by who waits for all members
 
-  // Goes on once every member has come this far. That is looked at now and whenever one leaves; who waits calls again
-  // at each report.
-  void OnceAllHaveReached(NetUserProgress progress, Action<> then);
+  // A member says that he has come this far. Once every member has, it goes on; who leaves isn't waited for. A step
+  // that he has behind him changes nothing.
+  void MemberReaches(uint64 clientId, NetUserProgress progress, Action<> then);
 
   bool ApprovalCheck(const std::string& connectionData, uint64 clientId);  // may it come in?
   std::optional<PlayerData> GetPlayerData(uint64 clientId) const;
@@ -47,6 +47,7 @@ class ServerGameNetPortal final : public Component {
  private:
   void ServerStartedHandler();
   void OnClientDisconnect(uint64 clientId);
+  void OnceAllHaveReached(NetUserProgress progress, Action<> then);
 
   Handle<RelayManager> relay_;
   Map<std::string, PlayerData> m_ClientData;  // by what a client calls itself, also when it comes again

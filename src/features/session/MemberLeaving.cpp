@@ -22,7 +22,7 @@
 
 namespace {
 
-enum Leaving : int32 { Dropped, HostGaveUp, GaveUp, SentAway };  // DisconnectType
+using enum Leaving;
 
 GameAppState State() { return GameAppStateManager::GetCurrentWorldState(); }
 Proto::CS::InstanceType LevelType() { return DataManager::Instance()->GetCurrentInstType(); }

@@ -202,6 +202,7 @@ bool MultiplayManager::pvpCheckCanStart(int32 patchMode) const {
 
 bool MultiplayManager::StartPvpGame(int32 patchMode) {
   if (!pvpCheckCanStart(patchMode)) return false;
+  IsAgainstMirror = patchMode > 0;
   std::vector<uint64> members;
   for (auto& [id, member] : GameNetPortal::Instance()->ConnectPlayerDic) members.push_back(id);
   const auto started = On<&MultiplayManager::OnMsg_HandlePvpStartRes>(this);

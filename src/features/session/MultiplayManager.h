@@ -21,8 +21,9 @@ class MultiplayManager {
 
   Shared<CustomRoomProperty> RoomProperty;  // absent outside of rooms
   MultiplayerType SelectMode = MultiplayerType::None;
-  bool CloseLastPanel = true;  // the room's screen takes the place of the last one
-  bool IsUseAI = false;        // free seats are filled with robots
+  bool CloseLastPanel = true;    // the room's screen takes the place of the last one
+  bool IsUseAI = false;          // free seats are filled with robots
+  bool IsAgainstMirror = false;  // the duel that has been started last is
   std::vector<Shared<Proto::CS::OtherRoleInfoRes>> AIRoleInfoList;
   bool IsStartBattle = false;  // a team battle is on
   bool IsLevelFinish = false;  // the ranked level is over for this client

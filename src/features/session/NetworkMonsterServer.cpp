@@ -41,6 +41,15 @@ void NetworkMonsterServer::Make(const NetworkMonsterId& monster) {
 }
 
 void NetworkMonsterServer::Summon(const SummonedMonster& monster) {
+  constexpr int32 kMost = 20;  // that live and fight for one guest
+  int32 living = 0;
+  for (auto& [id, object] : GameNetPortal::Instance()->NetManager()->Objects()) {
+    auto other = object ? object->Get<NetworkMonsterServer>() : nullptr;
+    if (other && other->OwnerClientId() == monster.cliendId && other->mEntityMonster)
+      living += !other->mEntityMonster->monsterInfo->IsDie;
+  }
+  if (monster.cliendId != RelayManager::kHost && living >= kMost)
+    return Console::Warning("Member " + std::to_string(monster.cliendId) + " has summoned enough monsters");
   auto made = MakeObject();
   made->SetEntryId(monster);
   made->Get<RelayObject>()->Spawn(monster.cliendId);
@@ -309,14 +318,14 @@ void NetworkMonsterServer::Show() {
 }
 
 void NetworkMonsterServer::ShowServerRpc() {
-  if (SentToHost<&NetworkMonsterServer::ShowServerRpc>()) return;
-  haveIt_.push_back(Sender());
+  if (SentToHostByAnybody<&NetworkMonsterServer::ShowServerRpc>()) return;
+  haveIt_.insert(Sender());
   ShowOnceAllHaveIt();
 }
 
 void NetworkMonsterServer::ShowOnceAllHaveIt() {
   for (auto& member : NetManager()->ConnectedClients())
-    if (std::ranges::find(haveIt_, member.id) == haveIt_.end()) return;
+    if (!haveIt_.contains(member.id)) return;
   haveIt_.clear();
   ShowClientRpc();
 }
@@ -338,7 +347,7 @@ void NetworkMonsterServer::Appear() {
 }
 
 void NetworkMonsterServer::SetPositionServerRpc() {
-  if (SentToHost<&NetworkMonsterServer::SetPositionServerRpc>()) return;
+  if (SentToHostByAnybody<&NetworkMonsterServer::SetPositionServerRpc>()) return;
   SetPositionClientRpc();
 }
 void NetworkMonsterServer::SetPositionClientRpc() {
@@ -376,7 +385,7 @@ void NetworkMonsterServer::NormalHurtView(bool _isCrit, int32 _hpHurt, int32 ski
   NormalHurtViewServerRpc(_isCrit, _hpHurt, skillType);
 }
 void NetworkMonsterServer::NormalHurtViewServerRpc(bool _isCrit, int32 _hpHurt, int32 skillType) {
-  if (SentToHostByOwner<&NetworkMonsterServer::NormalHurtViewServerRpc>(_isCrit, _hpHurt, skillType)) return;
+  if (SentToHost<&NetworkMonsterServer::NormalHurtViewServerRpc>(_isCrit, _hpHurt, skillType)) return;
   NormalHurtViewClientRpc(_isCrit, _hpHurt, skillType);
 }
 void NetworkMonsterServer::NormalHurtViewClientRpc(bool _isCrit, int32 _hpHurt, int32 skillType) {

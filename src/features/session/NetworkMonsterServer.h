@@ -1,6 +1,6 @@
 #pragma once
+#include <set>
 #include <string>
-#include <vector>
 
 #include "Forward.h"
 #include "engine/scene/Maths.h"
@@ -102,5 +102,5 @@ class NetworkMonsterServer final : public RelayBehaviour {
   RelayValue<std::string> m_RoleInfoData{this};  // an OtherRoleInfoRes as bytes
 
   Handle<EntityMonsterNormal> mEntityMonster;
-  std::vector<uint64> haveIt_;  // host: members that could show it
+  std::set<uint64> haveIt_;  // host: members that could show it
 };

@@ -155,7 +155,7 @@ void NetworkRoleClient::FixedUpdate() {
 }
 
 void NetworkRoleClient::PingServerRPC(int32 pingId) {
-  if (SentToHostByOwner<&NetworkRoleClient::PingServerRPC>(pingId)) return;
+  if (SentToHost<&NetworkRoleClient::PingServerRPC>(pingId)) return;
   PongClientRPC(pingId);
 }
 

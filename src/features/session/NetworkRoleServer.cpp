@@ -13,6 +13,7 @@
 #include "features/session/RelaySceneClient.h"
 #include "features/session/SummonedMonster.h"
 #include "fx/AnimCtrl.h"
+#include "net/relay/RelayManager.h"
 #include "player/ActorCtrl.h"
 
 static bool IsDuel() { return GameAppStateManager::GetCurrentWorldState() == GameAppState::BattlePVP; }
@@ -84,7 +85,7 @@ void NetworkRoleServer::JXSendEventparams(StateEventType stateEvent, const Args&
 }
 
 void NetworkRoleServer::SendEventServerRpc(StateEventType stateEvent, const SentArgument& argument) {
-  if (SentToHostByOwner<&NetworkRoleServer::SendEventServerRpc>(stateEvent, argument)) return;
+  if (SentToHost<&NetworkRoleServer::SendEventServerRpc>(stateEvent, argument)) return;
   SendEventClientRpc(stateEvent, argument);
 }
 
@@ -102,7 +103,7 @@ void NetworkRoleServer::JXForceChangeMotionState(const std::string& mstate, cons
 }
 
 void NetworkRoleServer::ForceChangeMotionStateServerRpc(const std::string& mstate, const SentArgument& argument) {
-  if (SentToHostByOwner<&NetworkRoleServer::ForceChangeMotionStateServerRpc>(mstate, argument)) return;
+  if (SentToHost<&NetworkRoleServer::ForceChangeMotionStateServerRpc>(mstate, argument)) return;
   ForceChangeMotionStateClientRpc(mstate, argument);
 }
 
@@ -114,7 +115,7 @@ void NetworkRoleServer::ForceChangeMotionStateClientRpc(const std::string& mstat
 // ---- Skills and weapons
 
 void NetworkRoleServer::JXSendSetThisSkilServerRpc(int32 skillId, int32 status) {
-  if (SentToHostByOwner<&NetworkRoleServer::JXSendSetThisSkilServerRpc>(skillId, status)) return;
+  if (SentToHost<&NetworkRoleServer::JXSendSetThisSkilServerRpc>(skillId, status)) return;
   JXSendSetThisSkilClientRpc(skillId, status);
 }
 void NetworkRoleServer::JXSendSetThisSkilClientRpc(int32 skillId, int32 status) {
@@ -123,7 +124,7 @@ void NetworkRoleServer::JXSendSetThisSkilClientRpc(int32 skillId, int32 status) 
 }
 
 void NetworkRoleServer::JXSendOnUseSoulcoreInlaySkillServerRpc(int32 linkIndex, int32 skillIndex) {
-  if (SentToHostByOwner<&NetworkRoleServer::JXSendOnUseSoulcoreInlaySkillServerRpc>(linkIndex, skillIndex)) return;
+  if (SentToHost<&NetworkRoleServer::JXSendOnUseSoulcoreInlaySkillServerRpc>(linkIndex, skillIndex)) return;
   JXSendOnUseSoulcoreInlaySkillClientRpc(linkIndex, skillIndex);
 }
 void NetworkRoleServer::JXSendOnUseSoulcoreInlaySkillClientRpc(int32 linkIndex, int32 skillIndex) {
@@ -134,8 +135,8 @@ void NetworkRoleServer::JXSendOnUseSoulcoreInlaySkillClientRpc(int32 linkIndex, 
 void NetworkRoleServer::SwitchWeaponRole3ActualModelServerRpc(int32 jobid, const std::string& Weaponinfo,
                                                               int32 weapon_state, int32 statusId, int32 nxtStatusId,
                                                               bool forceStatus) {
-  if (SentToHostByOwner<&NetworkRoleServer::SwitchWeaponRole3ActualModelServerRpc>(jobid, Weaponinfo, weapon_state,
-                                                                                   statusId, nxtStatusId, forceStatus))
+  if (SentToHost<&NetworkRoleServer::SwitchWeaponRole3ActualModelServerRpc>(jobid, Weaponinfo, weapon_state, statusId,
+                                                                            nxtStatusId, forceStatus))
     return;
   SwitchWeaponRole3ActualModelClientRpc(jobid, Weaponinfo, weapon_state, statusId, nxtStatusId, forceStatus);
 }
@@ -151,7 +152,7 @@ void NetworkRoleServer::SwitchWeaponRole3ActualModelClientRpc(int32 jobid, const
 }
 
 void NetworkRoleServer::UpdateBlendTreeParameterServerRpc(Vector2 speed, std::optional<float> forwardSpeed) {
-  if (SentToHostByOwner<&NetworkRoleServer::UpdateBlendTreeParameterServerRpc>(speed, forwardSpeed)) return;
+  if (SentToHost<&NetworkRoleServer::UpdateBlendTreeParameterServerRpc>(speed, forwardSpeed)) return;
   UpdateBlendTreeParameterClientRpc(speed, forwardSpeed);
 }
 void NetworkRoleServer::UpdateBlendTreeParameterClientRpc(Vector2 speed, std::optional<float> forwardSpeed) {
@@ -164,12 +165,15 @@ void NetworkRoleServer::UpdateBlendTreeParameterClientRpc(Vector2 speed, std::op
 // ---- Health
 
 void NetworkRoleServer::UpdateHpServerRpc(float per) {
-  if (SentToHostByOwner<&NetworkRoleServer::UpdateHpServerRpc>(per)) return;
+  if (SentToHost<&NetworkRoleServer::UpdateHpServerRpc>(per)) return;
+  if (IsDuel()) return Refuse("health in a duel");
   if (mEntityPlayer) mEntityPlayer->roleInfo->RecoverHP(per, nullptr);
 }
 
 void NetworkRoleServer::JXSendRespawnPvpServerRpc(float per) {
-  if (SentToHost<&NetworkRoleServer::JXSendRespawnPvpServerRpc>(per)) return;
+  if (SentToHostByAnybody<&NetworkRoleServer::JXSendRespawnPvpServerRpc>(per)) return;
+  const bool isRevival = IsDead() && !IsDuel() && per > 0 && per <= 1;
+  if (!isRevival && Sender() != RelayManager::kHost) return Refuse("to bring back a hero that isn't dead");
   JXSendRespawnPvpClientRpc(per);
 }
 void NetworkRoleServer::JXSendRespawnPvpClientRpc(float per) {
@@ -179,10 +183,6 @@ void NetworkRoleServer::JXSendRespawnPvpClientRpc(float per) {
   IsDuel() ? mEntityPlayer->RespawnPvpNotReal(per) : mEntityPlayer->RespawnPvpLocal(per);
 }
 
-void NetworkRoleServer::JXSendSetBreakActionServerRpc(int32 brokeID, const std::string& brokenAnim, float animSpe) {
-  if (SentToHost<&NetworkRoleServer::JXSendSetBreakActionServerRpc>(brokeID, brokenAnim, animSpe)) return;
-  JXSendSetBreakActioClientRpc(brokeID, brokenAnim, animSpe);
-}
 void NetworkRoleServer::JXSendSetBreakActioClientRpc(int32 brokeID, const std::string& brokenAnim, float animSpe) {
   if (SentToAll<&NetworkRoleServer::JXSendSetBreakActioClientRpc>(brokeID, brokenAnim, animSpe)) return;
   if (mEntityPlayer) mEntityPlayer->StaggerBrokenAnim(brokeID, brokenAnim, animSpe);
@@ -201,7 +201,7 @@ void NetworkRoleServer::JXCreateEntryMonsterServerRpc(const SummonedMonster& mon
 
 void NetworkRoleServer::SendMessageToOtherServerRpc(int32 msgtype, const std::string& sendname,
                                                     const std::string& content) {
-  if (SentToHostByOwner<&NetworkRoleServer::SendMessageToOtherServerRpc>(msgtype, sendname, content)) return;
+  if (SentToHost<&NetworkRoleServer::SendMessageToOtherServerRpc>(msgtype, sendname, content)) return;
   SendMessageToOtherClientRpc(msgtype, sendname, content);
 }
 void NetworkRoleServer::SendMessageToOtherClientRpc(int32 msgtype, const std::string& sendname,
@@ -212,13 +212,12 @@ void NetworkRoleServer::SendMessageToOtherClientRpc(int32 msgtype, const std::st
 
 void NetworkRoleServer::Calls(RelayCalls& calls) {
   using Hero = NetworkRoleServer;
-  calls
-      .Add<&Hero::SendEventServerRpc, &Hero::SendEventClientRpc, &Hero::ForceChangeMotionStateServerRpc,
-           &Hero::ForceChangeMotionStateClientRpc, &Hero::JXSendSetThisSkilServerRpc, &Hero::JXSendSetThisSkilClientRpc,
-           &Hero::JXSendOnUseSoulcoreInlaySkillServerRpc, &Hero::JXSendOnUseSoulcoreInlaySkillClientRpc,
-           &Hero::SwitchWeaponRole3ActualModelServerRpc, &Hero::SwitchWeaponRole3ActualModelClientRpc,
-           &Hero::UpdateBlendTreeParameterServerRpc, &Hero::UpdateBlendTreeParameterClientRpc, &Hero::UpdateHpServerRpc,
-           &Hero::JXSendRespawnPvpServerRpc, &Hero::JXSendRespawnPvpClientRpc, &Hero::JXSendSetBreakActionServerRpc,
-           &Hero::JXSendSetBreakActioClientRpc, &Hero::JXCreateEntryMonsterServerRpc,
-           &Hero::SendMessageToOtherServerRpc, &Hero::SendMessageToOtherClientRpc>();
+  calls.Add<&Hero::SendEventServerRpc, &Hero::SendEventClientRpc, &Hero::ForceChangeMotionStateServerRpc,
+            &Hero::ForceChangeMotionStateClientRpc, &Hero::JXSendSetThisSkilServerRpc,
+            &Hero::JXSendSetThisSkilClientRpc, &Hero::JXSendOnUseSoulcoreInlaySkillServerRpc,
+            &Hero::JXSendOnUseSoulcoreInlaySkillClientRpc, &Hero::SwitchWeaponRole3ActualModelServerRpc,
+            &Hero::SwitchWeaponRole3ActualModelClientRpc, &Hero::UpdateBlendTreeParameterServerRpc,
+            &Hero::UpdateBlendTreeParameterClientRpc, &Hero::UpdateHpServerRpc, &Hero::JXSendRespawnPvpServerRpc,
+            &Hero::JXSendRespawnPvpClientRpc, &Hero::JXSendSetBreakActioClientRpc, &Hero::JXCreateEntryMonsterServerRpc,
+            &Hero::SendMessageToOtherServerRpc, &Hero::SendMessageToOtherClientRpc>();
 }

@@ -23,26 +23,26 @@ struct SentArgument {
 };
 
 // Tells everybody in a battle between members what happens to a hero. It goes to the host, and from there to all
-// copies of the hero; the one that its player has is skipped where it has done it already. Those marked "owner" can
-// only be said by that player: from others they are nothing.
+// copies of the hero; the one that its player has is skipped where it has done it already.
 class NetworkRoleServer final : public RelayBehaviour {
  public:
   Handle<NetworkRoleData> RoleData;
 
   Handle<EntityPlayerMain> EntityPlayer() const { return mEntityPlayer; }  // this client's copy; absent until made
   void SetEntityPlayer(Handle<EntityPlayerMain> hero);
+  bool IsDead() const;
 
-  void JXSendEventparams(StateEventType stateEvent, const Args& args);             // owner
-  void JXForceChangeMotionState(const std::string& mstate, const Args& args);      // owner
-  void JXSendSetThisSkilServerRpc(int32 skillId, int32 status);                    // owner
-  void JXSendOnUseSoulcoreInlaySkillServerRpc(int32 linkIndex, int32 skillIndex);  // owner
+  void JXSendEventparams(StateEventType stateEvent, const Args& args);
+  void JXForceChangeMotionState(const std::string& mstate, const Args& args);
+  void JXSendSetThisSkilServerRpc(int32 skillId, int32 status);
+  void JXSendOnUseSoulcoreInlaySkillServerRpc(int32 linkIndex, int32 skillIndex);
   void SwitchWeaponRole3ActualModelServerRpc(int32 jobid, const std::string& Weaponinfo, int32 weapon_state,
-                                             int32 statusId, int32 nxtStatusId, bool forceStatus);  // owner
-  void UpdateBlendTreeParameterServerRpc(Vector2 speed, std::optional<float> forwardSpeed);         // owner
-  void UpdateHpServerRpc(float per);  // owner; heals: up to 1 a share of the maximum
-  void SendMessageToOtherServerRpc(int32 msgtype, const std::string& sendname, const std::string& content);  // owner
-  void JXSendRespawnPvpServerRpc(float per);  // with this share of its HP
-  void JXSendSetBreakActionServerRpc(int32 brokeID, const std::string& brokenAnim, float animSpe);
+                                             int32 statusId, int32 nxtStatusId, bool forceStatus);
+  void UpdateBlendTreeParameterServerRpc(Vector2 speed, std::optional<float> forwardSpeed);
+  void UpdateHpServerRpc(float per);  // heals: up to 1 a share of the maximum
+  void SendMessageToOtherServerRpc(int32 msgtype, const std::string& sendname, const std::string& content);
+  void JXSendRespawnPvpServerRpc(float per);  // anybody, for the dead: with this share of its HP
+  void JXSendSetBreakActioClientRpc(int32 brokeID, const std::string& brokenAnim, float animSpe);
   void JXCreateEntryMonsterServerRpc(const SummonedMonster& monster);
 
   void Awake() override;
@@ -52,7 +52,6 @@ class NetworkRoleServer final : public RelayBehaviour {
   void Calls(RelayCalls& calls) override;
 
  private:
-  bool IsDead() const;
   bool IsEcho() const;  // the player's copy has run its event before
 
   void SendEventServerRpc(StateEventType stateEvent, const SentArgument& argument);
@@ -66,7 +65,6 @@ class NetworkRoleServer final : public RelayBehaviour {
   void UpdateBlendTreeParameterClientRpc(Vector2 speed, std::optional<float> forwardSpeed);
   void SendMessageToOtherClientRpc(int32 msgtype, const std::string& sendname, const std::string& content);
   void JXSendRespawnPvpClientRpc(float per);
-  void JXSendSetBreakActioClientRpc(int32 brokeID, const std::string& brokenAnim, float animSpe);
 
   Handle<EntityPlayerMain> mEntityPlayer;
 };

@@ -102,7 +102,7 @@ void NetworkUserClient::OnRoleInfoChanged() {
   if (!OtherRoleInfoInit(UserData->roleInfo))
     return Console::Error("Who member " + std::to_string(OwnerClientId()) + " is can't be read");
   ReqPlayerInfoClient();
-  UserServer->SyncUserInfoCompleteServerRpc(NetManager()->LocalClientId());
+  UserServer->SyncUserInfoCompleteServerRpc();
   if (isSelf_) UserData->IsReady.Set(false);
 }
 
@@ -141,10 +141,9 @@ void NetworkUserClient::OnChatMessageUpdateChanged() { Tell(UIMsg::Chat_RoomMsgT
 
 // The host gives up a team battle: everybody leaves with him.
 void NetworkUserClient::OnDisconnectTypeChanged() {
-  constexpr int32 kHostGivesUp = 1;
-  if (UserData->DisconnectType != kHostGivesUp || OwnerClientId() != RelayManager::kHost) return;
-  if (auto self = GameNetPortal::Instance()->LocalUser(); self && self->DisconnectType == 0)
-    self->DisconnectType.Set(kHostGivesUp);
+  if (UserData->DisconnectType != Leaving::HostGaveUp || OwnerClientId() != RelayManager::kHost) return;
+  if (auto self = GameNetPortal::Instance()->LocalUser(); self && self->DisconnectType == Leaving::Dropped)
+    self->DisconnectType.Set(Leaving::HostGaveUp);
 }
 
 void NetworkUserClient::GetAIPlayersInfo() {

@@ -15,6 +15,9 @@ enum class NetUserProgress : int32 {
   LoadingAllReady     // can begin
 };
 
+// How a member leaves the room.
+enum class Leaving : int32 { Dropped, HostGaveUp, GaveUp, SentAway };  // a team battle; by the host
+
 // A line of the room's chat.
 struct NetworkChatMessage {
   uint64 clientId = 0;
@@ -49,12 +52,11 @@ class NetworkUserData final : public RelayBehaviour {
 
   RelayValue<bool> IsReady{this, RelayRight::Owner};
   RelayValue<int32> RoomPosition{this};
-  RelayValue<int32> SelectLevelId{this};                        // the host's choice
-  RelayValue<std::string> roleInfo{this, RelayRight::Owner};    // OtherRoleInfoRes as bytes
-  RelayValue<int32> SelectDiffId{this}, SelectRankId{this};     // of a ranked instance
-  RelayValue<bool> IsContaminate{this, RelayRight::Owner};      // came into a ranked instance to disturb, not to help
-  RelayValue<int32> DisconnectType{this, RelayRight::Anybody};  // how he leaves: 1 the host gives up a team battle,
-                                                                // 2 a guest does, 3 the host has sent him away
+  RelayValue<int32> SelectLevelId{this};                      // the host's choice
+  RelayValue<std::string> roleInfo{this, RelayRight::Owner};  // OtherRoleInfoRes as bytes
+  RelayValue<int32> SelectDiffId{this}, SelectRankId{this};   // of a ranked instance
+  RelayValue<bool> IsContaminate{this, RelayRight::Owner};    // came into a ranked instance to disturb, not to help
+  RelayValue<Leaving> DisconnectType{this, RelayRight::Owner};
   RelayValue<NetUserProgress> ProgressStatus{this};
   RelayList<NetworkChatMessage> ChatMessage{this};  // of the room: the host's
   RelayList<std::string> AIRoleInfoList{this};      // its robots, each an OtherRoleInfoRes: the host's

@@ -66,11 +66,11 @@ void NetworkUserServer::Calls(RelayCalls& calls) {
 
 // ---- A seat, once everybody knows who the member is
 
-void NetworkUserServer::SyncUserInfoCompleteServerRpc(uint64 client) {
-  if (SentToHost<&Self::SyncUserInfoCompleteServerRpc>(client)) return;
+void NetworkUserServer::SyncUserInfoCompleteServerRpc() {
+  if (SentToHostByAnybody<&Self::SyncUserInfoCompleteServerRpc>()) return;
   auto& knowing = SyncUserInfoCompleteNum;
-  if (std::ranges::find(knowing, client) != knowing.end()) return;
-  knowing.push_back(client);
+  if (std::ranges::find(knowing, Sender()) != knowing.end()) return;
+  knowing.push_back(Sender());
   SeatOnceKnown();
 }
 
@@ -108,12 +108,12 @@ void NetworkUserServer::TakeRoomSeatClientRpc() {
 // Only he starts a game or sends members away.
 bool NetworkUserServer::IsOfHost() const {
   if (OwnerClientId() == RelayManager::kHost) return true;
-  Console::Warning(object->name + " asks for what only the host may do");
+  Refuse("what only the host may do");
   return false;
 }
 
 void NetworkUserServer::StartPVPGameServerRpc() {
-  if (SentToHostByOwner<&Self::StartPVPGameServerRpc>() || !IsOfHost()) return;
+  if (SentToHost<&Self::StartPVPGameServerRpc>() || !IsOfHost()) return;
   MultiplayManager::Instance()->ChangeRoomStateToFighting();
   StartPVPGameClientRpc();
 }
@@ -126,7 +126,7 @@ void NetworkUserServer::StartPVPGameClientRpc() {
 // ---- Ranked instances
 
 void NetworkUserServer::SyncStartInstanceRankServerRpc(int32 instanceId, int32 diff, int32 rank) {
-  if (SentToHostByOwner<&Self::SyncStartInstanceRankServerRpc>(instanceId, diff, rank) || !IsOfHost()) return;
+  if (SentToHost<&Self::SyncStartInstanceRankServerRpc>(instanceId, diff, rank) || !IsOfHost()) return;
   UserData->SelectLevelId.Set(instanceId);
   UserData->SelectRankId.Set(rank);
   UserData->SelectDiffId.Set(diff);
@@ -192,7 +192,7 @@ void NetworkUserServer::SetUsdataIsHelp(int32 instanceId, int32 diff, int32 rank
 }
 
 void NetworkUserServer::SyncInstanceRankTypeServerRpc(int32 type) {
-  if (SentToHostByOwner<&Self::SyncInstanceRankTypeServerRpc>(type)) return;
+  if (SentToHost<&Self::SyncInstanceRankTypeServerRpc>(type)) return;
   const bool isHelp = type == static_cast<int32>(InstanceRankType::Help);
   Tip(isHelp ? "UITips_InstanceRankHelp" : "UITips_InstanceRankLuanru", {CommonUtil::Typed(UserData->UserName)});
   Room()->InstanceRankType = type;
@@ -220,7 +220,7 @@ void NetworkUserServer::addInstanceRankNewPlayerMessage(const NetworkUserData& u
 // ---- Team battles
 
 void NetworkUserServer::SyncStartTeamBattleServerRpc(int32 instanceId, int32 mNestId) {
-  if (SentToHostByOwner<&Self::SyncStartTeamBattleServerRpc>(instanceId, mNestId) || !IsOfHost()) return;
+  if (SentToHost<&Self::SyncStartTeamBattleServerRpc>(instanceId, mNestId) || !IsOfHost()) return;
   SyncStartTeamBattleClientRpc(instanceId, mNestId);
 }
 void NetworkUserServer::SyncStartTeamBattleClientRpc(int32 instanceId, int32 mNestId) {
@@ -234,11 +234,10 @@ void NetworkUserServer::SyncStartTeamBattleClientRpc(int32 instanceId, int32 mNe
 
 // ---- The mode's manager, once all have the scene
 
-void NetworkUserServer::SendLoadSceneDoneServerRpc(const std::string& mgrName) {
-  if (SentToHostByOwner<&Self::SendLoadSceneDoneServerRpc>(mgrName)) return;
-  UserData->ProgressStatus.Set(NetUserProgress::LoadSceneComplete);
-  GameNetPortal::Instance()->m_ServerPortal->OnceAllHaveReached(NetUserProgress::LoadSceneComplete,
-                                                                [=] { LoadNetworkModeManager(mgrName); });
+void NetworkUserServer::SendLoadSceneDoneServerRpc() {
+  if (SentToHost<&Self::SendLoadSceneDoneServerRpc>()) return;
+  GameNetPortal::Instance()->m_ServerPortal->MemberReaches(OwnerClientId(), NetUserProgress::LoadSceneComplete,
+                                                           On<&Self::LoadNetworkModeManager>());
 }
 
 // A fight that is on already becomes everybody's.
@@ -258,16 +257,20 @@ static void SpawnForAll(const std::string& name) {
   made->Get<RelayObject>()->Spawn(RelayManager::kHost);
 }
 
-void NetworkUserServer::LoadNetworkModeManager(const std::string& mgrName) {
-  if (AppGlobal::IsWaitHelp && MultiplayManager::Instance()->BattleMode() == MultiplayerType::InstanceRank)
-    return OpenRunningBattle();
-  if (!mgrName.empty()) SpawnForAll(mgrName);
+void NetworkUserServer::LoadNetworkModeManager() {
+  switch (MultiplayManager::Instance()->BattleMode()) {
+    case MultiplayerType::PVP: return SpawnForAll("NetworkSoloMgrServer");
+    case MultiplayerType::TeamBattle: return SpawnForAll("NetworkTeamBattleServer");
+    case MultiplayerType::InstanceRank:
+      return AppGlobal::IsWaitHelp ? OpenRunningBattle() : SpawnForAll("NetworkInstanceRankServer");
+    default: return;  // a trial has had its since the lobby
+  }
 }
 
 // ---- Trials
 
 void NetworkUserServer::StartTTOBGameServerRpc() {
-  if (SentToHostByOwner<&Self::StartTTOBGameServerRpc>() || !IsOfHost()) return;
+  if (SentToHost<&Self::StartTTOBGameServerRpc>() || !IsOfHost()) return;
   MultiplayManager::Instance()->ChangeRoomStateToFighting();
   SpawnForAll("NetworkTTOBMgrServer");
 }
@@ -288,8 +291,8 @@ void NetworkUserServer::SetOtherPlayerStateClientRpc(TTOBOtherPlayerState state)
   if (!SentToAll<&Self::SetOtherPlayerStateClientRpc>(state)) TTOBManager::Instance()->otherPlayerState = state;
 }
 
-void NetworkUserServer::TTOBOutRoomServerRpc(bool isServer) {
-  if (!SentToHost<&Self::TTOBOutRoomServerRpc>(isServer)) TTOBOutRoomClientRpc(isServer);
+void NetworkUserServer::TTOBOutRoomServerRpc() {
+  if (!SentToHost<&Self::TTOBOutRoomServerRpc>()) TTOBOutRoomClientRpc(OwnerClientId() == RelayManager::kHost);
 }
 void NetworkUserServer::TTOBOutRoomClientRpc(bool isServer) {
   if (SentToAll<&Self::TTOBOutRoomClientRpc>(isServer)) return;
@@ -298,7 +301,7 @@ void NetworkUserServer::TTOBOutRoomClientRpc(bool isServer) {
 }
 
 void NetworkUserServer::RemoveRoomerServerRpc(uint64 ClientId) {
-  if (!SentToHostByOwner<&Self::RemoveRoomerServerRpc>(ClientId) && IsOfHost()) RemoveRoomerClientRpc(ClientId);
+  if (!SentToHost<&Self::RemoveRoomerServerRpc>(ClientId) && IsOfHost()) RemoveRoomerClientRpc(ClientId);
 }
 void NetworkUserServer::RemoveRoomerClientRpc(uint64 ClientId) {
   if (SentToAll<&Self::RemoveRoomerClientRpc>(ClientId) || ClientId != NetManager()->LocalClientId()) return;
@@ -311,7 +314,7 @@ void NetworkUserServer::RemoveRoomerClientRpc(uint64 ClientId) {
 // ---- Chat: the host keeps what is said
 
 void NetworkUserServer::SendChatMessageServerRpc(const std::string& message) {
-  if (SentToHostByOwner<&Self::SendChatMessageServerRpc>(message)) return;
+  if (SentToHost<&Self::SendChatMessageServerRpc>(message)) return;
   const NetworkUserData& from = *UserData;
   if (auto host = GameNetPortal::Instance()->ConnectPlayerDic.Or(RelayManager::kHost))
     host->ChatMessage.Add(

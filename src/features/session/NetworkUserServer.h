@@ -10,7 +10,7 @@ enum class ConnectStatus : int32;
 
 enum class TTOBOtherPlayerState : int32 { loadingScene, wait, finish, start };
 
-// What a member and the host of a room say to each other. Those marked "owner" can only be said for oneself.
+// What a member and the host of a room say to each other.
 class NetworkUserServer final : public RelayBehaviour {
  public:
   static Handle<NetworkUserServer> Local();  // this member's
@@ -19,32 +19,32 @@ class NetworkUserServer final : public RelayBehaviour {
   Handle<NetworkUserClient> UserClient;
   std::vector<uint64> SyncUserInfoCompleteNum;  // host: clients that know this member
 
-  void SyncUserInfoCompleteServerRpc(uint64 client);
+  void SyncUserInfoCompleteServerRpc();  // the caller knows this member
   void TakeRoomSeatClientRpc();
 
   // ---- Starting a mode
-  void StartPVPGameServerRpc();  // owner
+  void StartPVPGameServerRpc();
   void StartPVPGameClientRpc();
-  void StartTTOBGameServerRpc();                                                  // owner
-  void SyncStartInstanceRankServerRpc(int32 instanceId, int32 diff, int32 rank);  // owner
+  void StartTTOBGameServerRpc();
+  void SyncStartInstanceRankServerRpc(int32 instanceId, int32 diff, int32 rank);
   void SyncStartInstanceRankClientRpc(int32 instanceId, int32 diff, int32 rank);
   void SyncEnterInstanceRankClientRpc(int32 instanceId, int32 diff, int32 rank);
-  void SyncInstanceRankTypeServerRpc(int32 type);  // owner; an InstanceRankType: why he comes into a running fight
-  void SyncStartTeamBattleServerRpc(int32 instanceId, int32 mNestId);  // owner
+  void SyncInstanceRankTypeServerRpc(int32 type);  // an InstanceRankType: why he comes into a running fight
+  void SyncStartTeamBattleServerRpc(int32 instanceId, int32 mNestId);
   void SyncStartTeamBattleClientRpc(int32 instanceId, int32 mNestId);
-  void SendLoadSceneDoneServerRpc(const std::string& mgrName);  // owner; the mode's manager that is to come
+  void SendLoadSceneDoneServerRpc();
 
   // ---- The trial's lobby
   void SetTTOBLoadCompleteServerRpc(bool v);
   void SetTTOBLoadCompleteClientRpc(bool v);
   void SetOtherPlayerStateServerRpc(TTOBOtherPlayerState state);
   void SetOtherPlayerStateClientRpc(TTOBOtherPlayerState state);
-  void TTOBOutRoomServerRpc(bool isServer);
+  void TTOBOutRoomServerRpc();
   void TTOBOutRoomClientRpc(bool isServer);
-  void RemoveRoomerServerRpc(uint64 ClientId);  // owner
+  void RemoveRoomerServerRpc(uint64 ClientId);
   void RemoveRoomerClientRpc(uint64 ClientId);
 
-  void SendChatMessageServerRpc(const std::string& message);  // owner
+  void SendChatMessageServerRpc(const std::string& message);
 
   // ---- To this member alone, of the connection itself
   void ConnectResultClientRpc(ConnectStatus status);
@@ -59,7 +59,7 @@ class NetworkUserServer final : public RelayBehaviour {
   void SyncUserInfoComplete();
   void SetUsdataIsHelp(int32 instanceId, int32 diff, int32 rank, bool isIntrusion);
   void addInstanceRankNewPlayerMessage(const NetworkUserData& user, int32 type);
-  static void LoadNetworkModeManager(const std::string& mgrName);
+  static void LoadNetworkModeManager();
 
   bool isSeated_ = false;  // host
 };

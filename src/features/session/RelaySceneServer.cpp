@@ -1,6 +1,9 @@
 #include "features/session/RelaySceneServer.h"
 
-#include "features/session/MultiplayManager.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/rooms/ServerGameNetPortal.h"
+#include "features/session/MemberHeroes.h"
+#include "features/session/NetworkRoleServer.h"
 #include "features/session/NetworkUserData.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
@@ -17,33 +20,29 @@ void RelaySceneServer::Calls(RelayCalls& calls) {
 
 // ---- How far the members are
 
-void RelaySceneServer::ClientLoadMangerServerRpc(uint64 roleId, uint64 clientId) {
-  if (SentToHost<&Self::ClientLoadMangerServerRpc>(roleId, clientId)) return;
-  ChangeUserProgress(Sender(), NetUserProgress::LoadModeManger);
+void RelaySceneServer::ClientLoadMangerServerRpc() {
+  if (SentToHostByAnybody<&Self::ClientLoadMangerServerRpc>()) return;
+  GameNetPortal::Instance()->m_ServerPortal->MemberReaches(Sender(), NetUserProgress::LoadModeManger,
+                                                           On<&Self::SpawnHeroes>(this));
 }
-void RelaySceneServer::ClientLoadAllReadyServerRpc(uint64 roleId, uint64 clientId) {
-  if (SentToHost<&Self::ClientLoadAllReadyServerRpc>(roleId, clientId)) return;
-  ChangeUserProgress(Sender(), NetUserProgress::LoadingAllReady);
+void RelaySceneServer::ClientLoadAllReadyServerRpc() {
+  if (SentToHostByAnybody<&Self::ClientLoadAllReadyServerRpc>()) return;
+  GameNetPortal::Instance()->m_ServerPortal->MemberReaches(Sender(), NetUserProgress::LoadingAllReady,
+                                                           On<&Self::Begin>(this));
 }
+void RelaySceneServer::SpawnHeroes() { MemberHeroes::SpawnAll(); }
 void RelaySceneServer::MonsterPreloadFinishClientRpc() { SentToAll<&Self::MonsterPreloadFinishClientRpc>(); }
 
-void RelaySceneServer::ChangeUserProgress(uint64 clientId, NetUserProgress progress) {
-  for (auto& member : NetManager()->ConnectedClients()) {
-    if (member.id != clientId || !member.player) continue;
-    if (auto user = member.player->Get<NetworkUserData>()) user->ProgressStatus.Set(progress);
-    return;
-  }
-  Console::Error("Client " + std::to_string(clientId) + " is no member of the room");
-}
-
-bool RelaySceneServer::CheckNetUserProgress(NetUserProgress progress) const {
-  return MultiplayManager::Instance()->CheckNetUserProgress(progress);
+bool RelaySceneServer::IsSendersHeroDead() const {
+  auto member = GameNetPortal::Instance()->ConnectPlayerDic.Or(Sender());
+  auto role = member && member->NetworkRole ? member->NetworkRole->Get<NetworkRoleServer>() : nullptr;
+  return role && role->IsDead();
 }
 
 // ---- What the host shows to everybody
 
 void RelaySceneServer::FadeInServerRpc(int32 num) {
-  if (!SentToHostByOwner<&Self::FadeInServerRpc>(num)) FadeInClientRpc(num);
+  if (!SentToHost<&Self::FadeInServerRpc>(num)) FadeInClientRpc(num);
 }
 void RelaySceneServer::FadeInClientRpc(int32 num) {
   if (SentToAll<&Self::FadeInClientRpc>(num)) return;
@@ -52,14 +51,14 @@ void RelaySceneServer::FadeInClientRpc(int32 num) {
 }
 
 void RelaySceneServer::FadeOutServerRpc() {
-  if (!SentToHostByOwner<&Self::FadeOutServerRpc>()) FadeOutClientRpc();
+  if (!SentToHost<&Self::FadeOutServerRpc>()) FadeOutClientRpc();
 }
 void RelaySceneServer::FadeOutClientRpc() {
   if (!SentToAll<&Self::FadeOutClientRpc>()) BlankWhitePanel::FadeOut();
 }
 
 void RelaySceneServer::BattleFinishServerRpc(int32 id) {
-  if (!SentToHostByOwner<&Self::BattleFinishServerRpc>(id)) BattleFinishClientRpc(id);
+  if (!SentToHost<&Self::BattleFinishServerRpc>(id)) BattleFinishClientRpc(id);
 }
 void RelaySceneServer::BattleFinishClientRpc(int32 id) {
   if (SentToAll<&Self::BattleFinishClientRpc>(id)) return;

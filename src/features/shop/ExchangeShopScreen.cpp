@@ -12,13 +12,13 @@
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
 #include "data/data_normal_exchangeShop.pb.h"
+#include "features/shop/CommonBuyItem.h"
 #include "features/shop/ExchangeShopScreenControl.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Guild.h"
 #include "net/send/Shop.h"
 #include "ui/GameUIRoots.h"
 #include "ui/TittleBar.h"
-#include "ui/dialogs/CommonBuyItem.h"
 #include "ui/redpoints/RedPointManager.h"
 
 using namespace Proto::CS;

@@ -14,9 +14,6 @@ class Label;
 class Panel;
 class Sprite;
 class TextureWidget;
-enum class UIMsg : int32;
-template <class T>
-struct Message;
 
 // Goods of an exchange shop: what the server says of them, and their row.
 struct ExchangegoodInfo {
@@ -45,8 +42,6 @@ class GoodItem final : public Component, public ItemShowDetails {
   void InitInfo(const Proto::CS::ExchangeGood& good, Proto::CS::ShopIndex shop);  // a soul core
   void InitInfo(const ExchangegoodInfo& good, int32 tabID);
   void Init(Shared<ChapterPackageInfo> info);
-
-  void BuyItem();  // a purchase is under way: takes its reply and closes the purchase dialog
 
   void OnEnable() override;
   void Fields(FieldList& f) override;
@@ -89,9 +84,6 @@ class GoodItem final : public Component, public ItemShowDetails {
   void OnClickBtnClaim();
   void OnClickBtnClaimed();
   void OnClickBtnChapterPackageBuy();
-  void OnMsg_BuyGoods(const Message<UIMsg>& reply);
-  void OnMsgShopBuyRes(const Message<UIMsg>& reply);
-  void OnMsg_ExchangeGoods(const Message<UIMsg>& reply);
 
   std::vector<std::pair<int32, int32>> goods_;  // ids and counts
   Ptr<Data::Item> itemData;                     // when it is one thing

@@ -19,6 +19,7 @@
 #include "features/items/ItemShowCompent.h"
 #include "features/items/RoleBagItemVo.h"
 #include "features/items/equips/EquipContrastControl.h"
+#include "features/shop/CommonBuyItem.h"
 #include "features/shop/ExchangeShopScreen.h"
 #include "features/shop/GoodItem.h"
 #include "features/shop/ShopWords.h"
@@ -29,14 +30,13 @@
 #include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
 #include "ui/UISuspendTextMgr.h"
-#include "ui/dialogs/CommonBuyItem.h"
 
 using namespace Proto::CS;
 using Bus = MessageDispatcher<UIMsg>;
 
 static constexpr int32 kUnlimited = 99;  // that often at once
+static constexpr int32 kDrawing = 9;     // type of items
 
-static bool HasFailed(const Message<UIMsg>& reply) { return reply.data.Or<std::string>("") == "failed"; }
 static void SayLack(int32 item, Action<> onYes = nullptr) {
   GameUIRoots::ShowDefDialog(
       DataManager::GetLanguageText("uiCompoundLackMaterial", {DataManager::Instance()->GetItemName(item)}), onYes);
@@ -74,23 +74,6 @@ void GoodItem::ShowGoodDetial() {
   GameUIRoots::Instance->CommonBuyItem->InitGoodId(index, this, activityId, leftTimeText, leftTimesText, left);
 }
 
-void GoodItem::BuyItem() {
-  Bus::AddListener(UIMsg::Shop_BuyRes, On<&GoodItem::OnMsg_BuyGoods>(this));
-  if (index == Shop_OnSale) Bus::AddListener(UIMsg::Shop_BuyRes, On<&GoodItem::OnMsgShopBuyRes>(this));
-}
-void GoodItem::OnMsg_BuyGoods(const Message<UIMsg>& reply) {
-  Bus::RemoveListener(UIMsg::Shop_BuyRes, On<&GoodItem::OnMsg_BuyGoods>(this));
-  GameUIRoots::Instance->CommonBuyItem->ClosePanel();
-  if (HasFailed(reply))
-    GameUIRoots::ShowDefDialog(DataManager::GetLanguageText("UIBuyItem_ErrorTips"));
-  else
-    CClientSendMessage::SendGetSaleShopInfoReq();
-}
-void GoodItem::OnMsgShopBuyRes(const Message<UIMsg>& reply) {
-  Bus::RemoveListener(UIMsg::Shop_BuyRes, On<&GoodItem::OnMsgShopBuyRes>(this));
-  if (!HasFailed(reply)) CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::DailyGiftBuy, 1, 0, 0);
-}
-
 // ---- Packages for each day
 
 void GoodItem::OnClickBtnBuy() {
@@ -112,14 +95,17 @@ void GoodItem::ShowNormalGoodDetial() {
     if (left <= 0) return ShowGoodItemInfoAndSellOut();
     SoundManager::PlayUISound(UISoundID::BtnNormalClick);
   }
-  GameUIRoots::Instance->CommonBuyItem->InitGoodId(this, activityId, leftTimeText, leftTimesText, left);
+  GameUIRoots::Instance->CommonBuyItem->InitGoodId(this, leftTimeText, leftTimesText, left);
 }
 
 // A piece of equipment is compared with what the role wears in its place.
 void GoodItem::ShowItemDetial() {
   if (goods_.empty()) return;
   const int32 id = goods_[0].first;
-  if (!ItemShowCompent::IsEquip(id)) return OpenDetails(this, ItemShowType::ItemShowType_Item, id, 0);
+  if (!ItemShowCompent::IsEquip(id)) {
+    const bool isDrawing = itemData && itemData->type() == kDrawing;
+    return OpenDetails(this, isDrawing ? ItemShowType::ItemShowType_Drawing : ItemShowType::ItemShowType_Item, id, 0);
+  }
   auto screen = GameUIRoots::Get<ExchangeShopScreen>();
   auto worn = AppGlobal::NetData()->GetRoleEquipByWearPos(equipData->wear_pos(), 0);
   if (!worn || !screen) return OpenDetails(this, ItemShowType::ItemShowType_Equip, id, 0);
@@ -137,18 +123,9 @@ void GoodItem::BuyEquipGood() {
   if (limit > 0 && exchangeGoodNormalGood->exchangetime() >= limit) return ShowGoodItemInfoAndSellOut();
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
   if (AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(currency) < price_) return SayLack(currency);
-  Bus::AddListener(UIMsg::Shop_BuyRes, On<&GoodItem::OnMsg_ExchangeGoods>(this));
-  CClientSendMessage::Send_ExchangeNormalGoodReq(normalGood->good_id(), 1, activityId);
-}
-void GoodItem::OnMsg_ExchangeGoods(const Message<UIMsg>& reply) {
-  Bus::RemoveListener(UIMsg::Shop_BuyRes, On<&GoodItem::OnMsg_ExchangeGoods>(this));
-  if (auto screen = GameUIRoots::Get<ExchangeShopScreen>()) screen->OnClickBtnEquipShowPanelClose();
-  if (HasFailed(reply)) return GameUIRoots::ShowDefDialog(DataManager::GetLanguageText("UIBuyItem_ErrorTips"));
-  const int32 shop = ExchangeShopScreen::currSelectShotType;
-  CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::ShopGoodsBuy, 1, shop, shop);
-  exchangeGoodNormalGood->set_exchangetime(exchangeGoodNormalGood->exchangetime() + 1);
-  Bus::SendMessage(UIMsg::Refresh_Currency, 0);
-  Bus::SendMessage(UIMsg::RefreshExchangeItem, 0);
+  CommonBuyItem::Exchange(*this, 1, [] {
+    if (auto screen = GameUIRoots::Get<ExchangeShopScreen>()) screen->OnClickBtnEquipShowPanelClose();
+  });
 }
 
 void GoodItem::ExchangeSoulcore() {

@@ -19,7 +19,6 @@
 #include "features/session/MultiplayManager.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
-#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
 using CommonUtil::GetUIText;
@@ -53,19 +52,7 @@ void BossRushRoomItem::ShowDifficulty(const CustomRoomProperty& room) {
                                         : std::to_string(row->monster_level())}));
 }
 
-void BossRushRoomItem::OnClickJoinRoom(Handle<SceneObject> go) {
-  auto& room = *roomProperty;
-  const int32 level = AppGlobal::NetData()->RoleBaseInfo->level();
-  if (room.IsFull()) return Refuse("PushTipNumberFull");
-  if (!IsWithin(level, room.MatchingMinLevel, room.MatchingMaxLevel)) return Refuse("PushTipLevelWithout");
-  if (!MultiplayManager::Instance()->IsMatchRoomProperty(roomProperty, true))
-    return SoundManager::PlayUISound(UISoundID::NoClick);
-  const TeamRoomStatus status{room.RoomStatus};
-  if (status == TeamRoomStatus::Fighting) return Refuse("PushTipFighting");
-  if (status != TeamRoomStatus::Organizing) return;
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
-  BaseRoomItem::OnClickJoinRoom(go);
-}
+void BossRushRoomItem::OnClickJoinRoom(Handle<SceneObject> go) { JoinIfWelcome(go); }
 void BossRushRoomItem::ClientJoinRoom(Handle<SceneObject>) { JoinListedRoom(roomProperty); }
 
 // ---- Their page
@@ -194,5 +181,5 @@ void BossRushLobbyPanel::QuickJoinRoom() {
            room->RoomStatus < static_cast<int32>(TeamRoomStatus::Fighting);
   });
   if (found == roomInfoList.end()) return Tip("uiNotContainsEnterRoomTips");
-  MultiplayManager::Instance()->StartClientConnect(*found, true);
+  JoinListedRoom(*found);
 }

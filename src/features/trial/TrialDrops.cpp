@@ -1,6 +1,7 @@
 #include "features/trial/TrialDrops.h"
 
 #include "app/AppGlobal.h"
+#include "battle/flow/SceneDropingManager.h"
 #include "com/com_drop_item.pb.h"
 #include "com/com_item.pb.h"
 #include "core/ExUIEvent.h"
@@ -76,7 +77,8 @@ void TrialDrops::Show(Handle<DropItemInfo> copyFrom, Handle<Grid> grid, Handle<S
   for (auto& [id, item] : items_) {
     if (item->is_equip()) {
       auto row = tables->GetEquipInfo(id, store->RoleJobId(), store->DifficultyMode());
-      for (int32 i = 0; row && i < item->item_count(); i++) add(row->id(), 1, pieces, ItemShowType::ItemShowType_Equip);
+      for (int32 i = 0; row && i < std::min(item->item_count(), SceneDropingManager::kMostPieces); i++)
+        add(row->id(), 1, pieces, ItemShowType::ItemShowType_Equip);
       continue;
     }
     auto row = tables->GetItemInfo(id);

@@ -348,7 +348,7 @@ void Lobby::FriendClose() {
       "uiPopDialogTips", "uiTTOBS_TipQuitRoom", PopDlgStyle::PS_YESNO,
       isConnected ? Action<>(On<&Lobby::OutRoomPVPBack>(this)) : Action<>(On<&Lobby::OutRoom>(this)));
 }
-void Lobby::OutRoomPVPBack() { NetworkUserServer::Local()->TTOBOutRoomServerRpc(AppGlobal::isServer()); }
+void Lobby::OutRoomPVPBack() { NetworkUserServer::Local()->TTOBOutRoomServerRpc(); }
 
 void Lobby::OutRoom() {
   EmptySeat();

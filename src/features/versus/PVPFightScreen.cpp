@@ -96,8 +96,11 @@ void PVPFightScreen::Init() {
   if (camp == kAttacks || camp == kDefends)
     control->campTips->SetText(GetUIText(camp == kAttacks ? "UIPVPBattleAttack" : "UIPVPBattleDefener") + ": " +
                                GetUIText(camp == kAttacks ? "UIPVPAttackTips" : "UIPVPDefenerTips", {"30", "100%"}));
-  isAttackMirror = client->networkPlayerList.empty();
-  if (isAttackMirror) Server()->SwapMirrorServerRpc();
+  isAttackMirror = client->networkPlayerList.empty() && MultiplayManager::Instance()->IsAgainstMirror;
+  if (isAttackMirror)
+    Server()->SwapMirrorServerRpc();
+  else if (client->networkPlayerList.empty())
+    OnDisConnect();  // while it was loading
   EnableBattleUI(true);
   ShowCards();
   control->CurRoundTimeText->SetText("0:0");
@@ -213,30 +216,22 @@ void PVPFightScreen::MarkSide(int32 camp) {
   Show(control->effUI, true);
 }
 
-// For this player's hero, and for the mirror, which is only here.
+// The host draws for both.
 void PVPFightScreen::AddFightBuff(Ptr<Data::PvpRule> rule) {
   const int32 camp = Ex::ParseInt(rule->effect_camp());
-  auto draw = [&] { return DataManager::Instance()->GetPVPRuleRandonBuffID(rule); };
-  if (camp == client->teamCamp || camp == 0) Server()->PVPBuffServerRpc(AppGlobal::NetData()->roleId, draw());
-  if (isAttackMirror && client->mirrorRole && (camp == 3 - client->teamCamp || camp == 0))
-    BattleLogicManager::Instance()->AddEntry(client->mirrorRole, draw(), false);
-}
-
-bool PVPFightScreen::IsMirror(Handle<EntityBase> fighter) const {
-  auto monster = fighter.As<EntityMonsterNormal>();
-  return monster && monster->isRoleMonster;
+  for (auto& [role, fighter] : client->playerMainDic) {
+    const int32 own = fighter == client->playerMain ? client->teamCamp : 3 - client->teamCamp;
+    if (camp == own || camp == 0)
+      Server()->PVPBuffClientRpc(role, DataManager::Instance()->GetPVPRuleRandonBuffID(rule));
+  }
 }
 
 void PVPFightScreen::OnBossKilled(const Message<UIMsg>& message) {
   auto killer = message.data.As<EntityBase>();
   auto rule = DataManager::Instance()->GetPVPRuleByRule("3");
   if (std::exchange(isBossBuffGiven_, true) || !killer || !rule) return;
-  const int32 affix = DataManager::Instance()->GetPVPRuleRandonBuffID(rule);
-  if (IsMirror(killer))
-    BattleLogicManager::Instance()->AddEntry(killer, affix, false);
-  else
-    for (auto& [role, fighter] : client->playerMainDic)
-      if (fighter == killer) Server()->PVPBuffServerRpc(role, affix);
+  for (auto& [role, fighter] : client->playerMainDic)
+    if (fighter == killer) Server()->PVPBuffClientRpc(role, DataManager::Instance()->GetPVPRuleRandonBuffID(rule));
   Tip("UIPVPKillBoss", {CommonUtil::Typed(killer->GetUnitInfo()->Name())});
 }
 

@@ -43,7 +43,6 @@ class PVPFightScreen final : public Screen<PVPFightControl> {
   void ShowSide(bool isServer, const Proto::CS::OtherRoleInfoRes& role);
   void PlaceMarks();
   Handle<NetworkSoloMgrServer> Server() const;
-  bool IsMirror(Handle<EntityBase> fighter) const;
 
   Routine CountDown();
   Routine UpdateRoundTime();

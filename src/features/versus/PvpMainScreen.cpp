@@ -215,7 +215,12 @@ void PvpMainScreen::OnClickQuitMatching() {
     GameNetPortal::Instance()->StopConnection(false);
 }
 
-void PvpMainScreen::UnCanSearchBtn() { Show(control->BtnQuitMatching, false); }
+void PvpMainScreen::UnCanSearchBtn() {
+  constexpr float kPatience = 15;  // s; it hasn't begun
+  Show(control->BtnQuitMatching, false);
+  control->CancelInvoke();
+  control->Invoke(On<&PvpMainScreen::CanSearchBtn>(this), kPatience);
+}
 void PvpMainScreen::CanSearchBtn() { Show(control->BtnQuitMatching, true); }
 
 Routine PvpMainScreen::Matching() {

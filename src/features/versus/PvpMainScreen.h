@@ -20,7 +20,7 @@ class PvpMainScreen final : public Screen<PvpMainScreenControl> {
   void OnClose() override;
 
   Handle<Camera> camera3D() const;  // that draws the hero
-  void UnCanSearchBtn();            // the search can't be given up any more
+  void UnCanSearchBtn();            // the search can't be given up, as the duel is about to begin
   void CanSearchBtn();
 
   static inline bool isShowPVPReward = true;  // the rewards open with the screen

@@ -77,7 +77,6 @@ void PvpRoomScreen::OnLoadSuccess() {
   c.playerInfoPanel->Init();
   if (c.BG && c.bgTexture) c.BG->sprite = c.bgTexture;
   CoverDisplay(c, c.BG);
-  StartRoutine(Matching());
 }
 
 void PvpRoomScreen::InitReadyButton() {
@@ -105,7 +104,6 @@ void PvpRoomScreen::ShowHero() {
 void PvpRoomScreen::OnClose() {
   if (IsClosed()) return;
   ScreenBase::OnClose();
-  MirrorAIInit = 0;
   AppGlobal::isPVPMatching = false;
   TittleBar::ClearTittleBar();
   if (auto manager = GameNetPortal::Instance()->NetManager()) manager->onProperties = nullptr;
@@ -142,7 +140,7 @@ void PvpRoomScreen::RefreshMembers() {
     own->IsReady.Set(true);
     if (auto card = teamBattleRoomItemDic.Or(portal->LocalClientId())) card->UpdatePlayerReadyInfo();
   }
-  if (auto main = Main(); main && members.size() > 1) main->UnCanSearchBtn();
+  Match();
 }
 
 void PvpRoomScreen::OnReady(Msg message) {
@@ -168,6 +166,33 @@ void PvpRoomScreen::OnProperties(RelayProperties changed) {
   control->lbMode->SetText(GetPvpModeName(Mode()));
 }
 
+// ---- A quick match
+
+// The host begins by himself once somebody else is there. Whenever he's alone, he goes on searching.
+void PvpRoomScreen::Match() {
+  if (!AppGlobal::isPVPMatching) return;
+  control->StopRoutine(match_);
+  const bool isAlone = GameNetPortal::Instance()->ConnectPlayerDic.size() < 2;
+  if (auto main = Main()) isAlone ? main->CanSearchBtn() : main->UnCanSearchBtn();
+  if (isAlone) MultiplayManager::Instance()->SetRoomAIPlayerNum(0);
+  match_ = StartRoutine(isAlone ? Matching() : StartLater());
+}
+
+// A player who comes in time is preferred; the best players wait longest.
+Routine PvpRoomScreen::Matching() {
+  auto season = AppGlobal::NetData()->PvpSeasonInfoRes;
+  const int32 rank = season ? season->rank() : 0;
+  AWAIT(Seconds(rank < 3 ? 1.5f : rank < 5 ? Random::Range(3.0f, 5.0f) : Random::Range(8.0f, 10.0f)));
+  if (auto main = Main()) main->UnCanSearchBtn();
+  AskForMirrors(true);
+}
+
+Routine PvpRoomScreen::StartLater() {
+  do AWAIT(Seconds(2));
+  while (!MultiplayManager::Instance()->IsAllPlayerReadly());
+  OnClickStart();
+}
+
 // ---- Mirrors
 
 MirrorLevels MirrorLevels::Of(int32 level, int32 cap) {
@@ -185,17 +210,6 @@ void PvpRoomScreen::AskForMirrors(bool isMatching) {
   CClientSendMessage::SendInstanceLuanRuReq(levels.min, levels.max, isTop, kCount, IT_TTOBImage, false, 0, 0);
 }
 
-// A player who comes in time is preferred; the best players wait longest.
-Routine PvpRoomScreen::Matching() {
-  if (!AppGlobal::isPVPMatching) co_return;
-  auto season = AppGlobal::NetData()->PvpSeasonInfoRes;
-  const int32 rank = season ? season->rank() : 0;
-  AWAIT(Seconds(rank < 3 ? 1.5f : rank < 5 ? Random::Range(3.0f, 5.0f) : Random::Range(8.0f, 10.0f)));
-  if (GameNetPortal::Instance()->ConnectPlayerDic.size() > 1) co_return;
-  if (auto main = Main()) main->UnCanSearchBtn();
-  AskForMirrors(true);
-}
-
 void PvpRoomScreen::OnMirrorsFound() {
   auto found = AppGlobal::NetData()->invatesDic.Or(IT_TTOBImage);
   if (!found.empty()) return CClientSendMessage::SendGetOtherRoleInfoReq(found[0]->roleinfo().id(), false);
@@ -208,7 +222,6 @@ void PvpRoomScreen::OnMirror(Msg message) {
   auto role = message.data.Or(Shared<Proto::CS::OtherRoleInfoRes>());
   if (!role || RoleInfoScreen::IsAwaited(role->roleinfo().id())) return;
   if (GameNetPortal::Instance()->ConnectPlayerDic.size() > 1) return;
-  MirrorAIInit = 1;
   mirrorRoleInfo = role;
   auto card = control->teamBattleRoomItems[1];
   card->ShowMirrirInfo(role, AppGlobal::isPVPMatching);
@@ -216,19 +229,12 @@ void PvpRoomScreen::OnMirror(Msg message) {
   Room()->CurRoomNum = 2;
   if (!AppGlobal::isPVPMatching) return;
   MultiplayManager::Instance()->SetRoomAIPlayerNum(1);  // others who search pass this room by
-  StartRoutine(StartLater());
-}
-
-Routine PvpRoomScreen::StartLater() {
-  AWAIT(Seconds(2));
-  if (AppGlobal::isServer()) OnClickStart();
+  match_ = StartRoutine(StartLater());
 }
 
 void PvpRoomScreen::OnClickStart() {
-  // Somebody has come and gone since the mirror was seated.
-  const bool isAlone = !mirrorRoleInfo && GameNetPortal::Instance()->ConnectPlayerDic.size() < 2;
-  const bool isAsked = MultiplayManager::Instance()->StartPvpGame(isAlone ? 0 : MirrorAIInit);
-  if (isAsked && MirrorAIInit == 1) AppGlobal::NetData()->curImageInfo = mirrorRoleInfo;
+  const bool isAsked = MultiplayManager::Instance()->StartPvpGame(mirrorRoleInfo ? 1 : 0);
+  if (isAsked && mirrorRoleInfo) AppGlobal::NetData()->curImageInfo = mirrorRoleInfo;
   SoundManager::PlayUISound(isAsked ? BtnNormalClick : NoClick);
 }
 

@@ -29,7 +29,6 @@ class PvpRoomScreen final : public Screen<PvpRoomScreenControl> {
   void OnLoadSuccess() override;
   void OnClose() override;
 
-  int32 MirrorAIInit = 0;                              // 1: a mirror has been seated
   Shared<Proto::CS::OtherRoleInfoRes> mirrorRoleInfo;  // on the second seat
 
  private:
@@ -43,12 +42,15 @@ class PvpRoomScreen final : public Screen<PvpRoomScreenControl> {
   void OnProperties(RelayProperties changed);
   void OnCloseScreen();
 
-  // ---- Mirrors
+  // ---- A quick match
+  void Match();
   Routine Matching();
+  Routine StartLater();
+
+  // ---- Mirrors
   void AskForMirrors(bool isMatching);
   void OnMirrorsFound();
   void OnMirror(Msg message);
-  Routine StartLater();
   void OnToggleMirrors();
 
   void MoveInvitations(bool in);
@@ -61,4 +63,5 @@ class PvpRoomScreen final : public Screen<PvpRoomScreenControl> {
   static Handle<PvpMainScreen> Main();                        // below this screen, or absent
   Map<uint64, Handle<RoomerInfoItem>> teamBattleRoomItemDic;  // members' cards, by their clients
   std::optional<Show3DRoleModel> show3dRoleModel;
+  Handle<RoutineRun> match_;  // what the quick match does just now
 };

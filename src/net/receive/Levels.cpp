@@ -3,7 +3,6 @@
 #include "battle/flow/SceneDropingManager.h"
 #include "com/com_instance.pb.h"
 #include "core/MsgConst.h"
-#include "core/UIMsg.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_login.pb.h"
@@ -70,14 +69,14 @@ std::span<const Handler> LevelHandlers() {
       {CT_Instance, CC_InstanceLeaveRes, By<HandlerSpaceInstanceLeaveRes>, Anyway},
       {CT_Instance, CC_InstanceLuanRuRes, Into<&NetDataMgr::HandleInstanceLuanRuRes>},
       {CT_Instance, CC_OpenCollectionRes, Told<Nothing>, Anyway},
-      {CT_Instance, CC_RandomDiceRes, Told<RandomDiceRes, MsgConst::Msg_RandomDiceRes>, Anyway},
-      {CT_Instance, CC_TombFinishRes, Told<TombFinishRes, MsgConst::Msg_TombFinishRes>, Anyway},
+      {CT_Instance, CC_RandomDiceRes, Told<Nothing>, Anyway},
+      {CT_Instance, CC_TombFinishRes, Told<Nothing>, Anyway},
       {CT_Instance, CC_BattleFoeFinishRes, By<HandleBattleFoeFinishRes>},
-      {CT_Instance, CC_SacrificialRes, Told<SacrificialRes, MsgConst::Msg_SacrificialRes>, Anyway},
-      {CT_Instance, CC_DefBossFinishRes, Told<DefBossFinishRes, MsgConst::Msg_DefBossFinishRes>, Anyway},
+      {CT_Instance, CC_SacrificialRes, Told<Nothing>, Anyway},
+      {CT_Instance, CC_DefBossFinishRes, Told<Nothing>, Anyway},
       {CT_Instance, CC_HeighChaosPilotRes, By<HandleHeighChaosPilotRes>},
       {CT_Instance, CC_HeighChaosTriggerPilotRes, Told<Nothing>, Silent},
-      {CT_Instance, CC_BattleDropRes, Told<BattleDropRes, MsgConst::Msg_BattleDropRes>, Anyway},
+      {CT_Instance, CC_BattleDropRes, Told<Nothing>, Anyway},
   };
   return handlers;
 }

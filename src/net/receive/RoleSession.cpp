@@ -156,6 +156,8 @@ void RoleCreatAndLogin(const RecRoleCreat& created) {
 void HandleRoleCreatRes(const CNetRecvMsg& msg) {
   auto reply = msg.nRetCode == 0 ? msg.GetMsgDataJson<RecRoleCreat>() : nullptr;
   auto id = reply ? ParseNumber<uint64>(reply->uid) : std::nullopt;
+  // The name may be taken by this very role, when the first answer was lost.
+  if (msg.nRetCode == Proto::CS::EC_USERDuplicateRoleName) CClientSendMessage::SendGetRoleListReq();
   if (!id) return CommonNetErrorTipsEx(msg);
   AccountSystem::Instance()->SetRoleId(*id);
   QevCollectClient::LoginRole(reply->uid);

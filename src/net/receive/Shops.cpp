@@ -49,28 +49,22 @@ void ShowBought(const Map<int32, int32>& goods, bool asksForSoulCores = true) {
 
 void HandleShopBuyRes(Shared<Kyv2_BuyResultRes> reply) {
   ShowBought(MapOf(reply->buyinfo()));
-  Tell<UIMsg::Shop_BuyRes>(OK);
+  Tell<UIMsg::Shop_BuyRes>();
   Tell<UIMsg::Refresh_Currency>();
 }
-void TellNotBought(const CNetRecvMsg&) { Tell<UIMsg::Shop_BuyRes>(Fail); }
 void TellGuideNotBought(const CNetRecvMsg&) { Tell<UIMsg::Guide_BuyGx>(); }
 
 void HandleBuySoulcore(Shared<Kyv2_BuyResultRes> reply) {
   ShowBought(MapOf(reply->buyinfo()));
   Tell<UIMsg::Shop_RefreshExchangeShop>();
-  Tell<UIMsg::Shop_BuyRes>(OK);
+  Tell<UIMsg::Shop_BuyRes>();
 }
 
 // The exchange of somebody who shows the result himself is told without its window.
 void HandleExchangeItem(Shared<Kyv2_BuyResultRes> reply) {
   if (std::exchange(Store()->showGetItemReward, true)) ShowBought(MapOf(reply->buyinfo()), false);
-  Tell<UIMsg::Exchange_Item>(OK);
+  Tell<UIMsg::Exchange_Item>();
   Tell<UIMsg::Refresh_Currency>();
-}
-void TellNotExchanged(const CNetRecvMsg& msg) {
-  Store()->showGetItemReward = true;
-  CommonNetErrorTips(msg);
-  Tell<UIMsg::Exchange_Item>(Fail);
 }
 
 // ---- Pay shop
@@ -187,11 +181,11 @@ std::span<const Handler> ShopHandlers() {
   static constexpr Handler handlers[] = {
       {CT_Shop, CC_GetShopInfoRes, Into<HandleGetShopInfo>, TellNoShop},
       {CT_Shop, CC_ShopSaleInfoRes, Into<HandleShopSaleInfoRes>},
-      {CT_Shop, CC_BuyShopItemRes, Into<HandleShopBuyRes>, TellNotBought},
-      {CT_Shop, CC_BuyHunYuItemRes, Into<HandleShopBuyRes>, TellNotBought},
-      {CT_Shop, CC_BuyFashionRes, Into<HandleShopBuyRes>, TellNotBought},
-      {CT_Shop, CC_BuySaleShopRes, Into<HandleShopBuyRes>, TellNotBought},
-      {CT_Shop, CC_BuyExchangeShopRes, Into<HandleShopBuyRes>, TellNotBought},
+      {CT_Shop, CC_BuyShopItemRes, Into<HandleShopBuyRes>, Silent},
+      {CT_Shop, CC_BuyHunYuItemRes, Into<HandleShopBuyRes>, Silent},
+      {CT_Shop, CC_BuyFashionRes, Into<HandleShopBuyRes>, Silent},
+      {CT_Shop, CC_BuySaleShopRes, Into<HandleShopBuyRes>, Silent},
+      {CT_Shop, CC_BuyExchangeShopRes, Into<HandleShopBuyRes>, Silent},
       {CT_Shop, CC_BuyMonthCardRes, Into<HandleMonthCardBuy, UIMsg::Shop_MonthCard_Buy, Refresh_Currency>},
       {CT_Shop, CC_RecvMonthCardRewardRes,
        Into<&Shop::HandleShopMonthCardClaim, UIMsg::Shop_MonthCard_Claim, Refresh_Currency>},
@@ -212,7 +206,7 @@ std::span<const Handler> ShopHandlers() {
       {CT_Shop, CC_GetSoulcoreShopRes, Into<HandleGetExchangeShopInfo>},
       {CT_Shop, CC_RefreshSoulcoreShopRes, Told<Nothing, UIMsg::Shop_RefreshExchangeShop>},
       {CT_Shop, CC_SecretRefreshShopRes, By<HandleRefreshSoulcoreExchangePanel>},
-      {CT_Shop, CC_ExchangeItemRes, Into<HandleExchangeItem>, TellNotExchanged},
+      {CT_Shop, CC_ExchangeItemRes, Into<HandleExchangeItem>},
       {CT_Shop, CC_RefreshExchangeShopRes, Into<HandleRefreshExchange>},
       {CT_Shop, CC_ShopAdvertGiftRes, Into<HandleAdvertGift>},
       {CT_Shop, CC_ShopAdvertGiftInfoListRes, Into<HandleAdvertGifts>},

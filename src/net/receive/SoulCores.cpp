@@ -3,7 +3,6 @@
 #include "net/receive/Into.h"
 #include "net/receive/Themes.h"
 #include "net/records/SoulCoreGrowth.h"
-#include "net/records/SoulCoresAsked.h"
 #include "net/send/Quests.h"
 
 namespace CHandleRecveMsg {
@@ -13,10 +12,6 @@ namespace {
 
 void HandleRecvSoulcoreGachaRes(Shared<SoulcoreGachaRes> reply) { Store()->HandleRoleSoulCoreGet(reply->results); }
 
-void HandleRecvSoulcoreEquipRes(const CNetRecvMsg&) {
-  Store()->HandleRoleSoulCoreEquip();
-  Store()->ChangeSoulCoreInfo(nullptr, nullptr);
-}
 void HandleRecvSoulcoreExchangeRes(Shared<SoulcoreExchangeRes> reply) {
   Store()->HandleRoleSoulCoreExchange(reply->linkInfos);
   Store()->ChangeSoulCoreInfo(nullptr, nullptr);
@@ -32,15 +27,6 @@ void HandleRecvSoulcoreUpgradeRes(Shared<SoulcoreInfoRes> reply) {
 void HandleRecvSoulcoreUpgradeListRes(Shared<SoulcoreUpgradeListRes> reply) {
   Store()->HandleRoleSoulCoreBreachList(reply->infolist, reply->materials);
 }
-void HandleRecvSoulcoreBreakdownRes(Shared<SoulcoreBreakdownRes> reply) {
-  Store()->HandleRoleSoulCoreFenJie(reply->paybacks);
-}
-
-// A refused request changes nothing; the next reply belongs to the next one.
-template <auto list>
-void Drop(const CNetRecvMsg&) {
-  (SoulCoresAsked::Open().*list).Take();
-}
 
 }  // namespace
 
@@ -48,9 +34,8 @@ std::span<const Handler> SoulCoreHandlers() {
   static constexpr Handler handlers[] = {
       {CT_SoulcoreSystem, ResGetSoulcore, Into<&NetDataMgr::HandleSoulCoreBagRefresh>, Silent},
       {CT_SoulcoreSystem, ResSoulcoreGacha, Into<HandleRecvSoulcoreGachaRes>, Silent},
-      {CT_SoulcoreSystem, ResSoulcoreEquip, By<HandleRecvSoulcoreEquipRes>, Drop<&SoulCoresAsked::placed>},
-      {CT_SoulcoreSystem, ResSoulcoreUnequip, Into<&NetDataMgr::HandleRoleSoulCoreUnequip>,
-       Drop<&SoulCoresAsked::taken>},
+      {CT_SoulcoreSystem, ResSoulcoreEquip, Told<Nothing>, Silent},  // taken where it was asked for, like the next
+      {CT_SoulcoreSystem, ResSoulcoreUnequip, Told<Nothing>, Silent},
       {CT_SoulcoreSystem, ResSoulcoreExchange, Into<HandleRecvSoulcoreExchangeRes>, Silent},
       {CT_SoulcoreSystem, ResSoulcoreLvUp, Into<HandleRecvSoulcoreLvupRes>, Silent},
       {CT_SoulcoreSystem, ResSoulcoreFuse, Into<HandleRecvSoulcoreFuseRes>, Silent},
@@ -58,7 +43,7 @@ std::span<const Handler> SoulCoreHandlers() {
       {CT_SoulcoreSystem, ResSoulcoreUpgradeList, Into<HandleRecvSoulcoreUpgradeListRes>, Silent},
       {CT_SoulcoreSystem, ResSoulcoreStepup, Into<HandleRecvSoulcoreStepupRes>, Silent},
       {CT_SoulcoreSystem, ResSoulcoreProtect, Told<Nothing>, Silent},  // it is protected since it was asked for
-      {CT_SoulcoreSystem, ResSoulcoreBreakdown, Into<HandleRecvSoulcoreBreakdownRes>, Drop<&SoulCoresAsked::resolved>},
+      {CT_SoulcoreSystem, ResSoulcoreBreakdown, Told<Nothing>, Silent},
   };
   return handlers;
 }

@@ -38,8 +38,12 @@ bool RelayBehaviour::MayOwnerCall(const char* call) {
   const bool may = arriving_ == call ? shared_->manager->sender_ == OwnerClientId() : IsOwner();
   if (may) return true;
   IsArriving(call);
-  Console::Warning(object->name + ": only its owner can ask for this");
+  Refuse("what only its owner may ask for");
   return false;
+}
+
+void RelayBehaviour::Refuse(const char* what) const {
+  Console::Warning(object->name + " refuses member " + std::to_string(sender_) + " " + what);
 }
 
 static const RelayCalls& CallsOf(RelayBehaviour& behaviour) {

@@ -162,8 +162,8 @@ class RelayCalls {
 
 // A part of an object that everybody has. Calls are written as one method that runs where it belongs:
 //
-//   void NetworkRoleServer::RespawnServerRpc(float share) {   // anybody calls it, the host does it
-//     if (SentToHost<&NetworkRoleServer::RespawnServerRpc>(share)) return;
+//   void NetworkRoleServer::RespawnServerRpc(float share) {   // the object's owner calls it, the host does it
+//     if (SentToHostByAnybody<&NetworkRoleServer::RespawnServerRpc>(share)) return;
 //     RespawnClientRpc(share);
 //   }
 //   void NetworkRoleServer::RespawnClientRpc(float share) {   // the host calls it, everybody does it, the host too
@@ -186,16 +186,19 @@ class RelayBehaviour : public Component {
   uint64 NetworkObjectId() const;
   Handle<RelayManager> NetManager() const;
   uint64 Sender() const { return sender_; }  // whose call the host is running
+  void Refuse(const char* what) const;       // what he has asked for: a warning
 
  protected:
-  // True where the caller has nothing more to do: it has been sent, or may not be.
+  // True where the caller has nothing more to do: it has been sent, or may not be. A host takes from each member only
+  // what is his: on objects of others a call is refused, unless it is one ByAnybody. Such a call does no more than its
+  // Sender() may, and the host doesn't ask what it can know itself.
   template <auto Method, class... Args>
   bool SentToHost(const Args&... args) {
-    return !IsArriving(&RelayCalls::kKey<Method>) && !IsHost() && Send<Method>(args...);
+    return !MayOwnerCall(&RelayCalls::kKey<Method>) || SentToHostByAnybody<Method>(args...);
   }
   template <auto Method, class... Args>
-  bool SentToHostByOwner(const Args&... args) {  // from anybody else: a warning
-    return !MayOwnerCall(&RelayCalls::kKey<Method>) || SentToHost<Method>(args...);
+  bool SentToHostByAnybody(const Args&... args) {
+    return !IsArriving(&RelayCalls::kKey<Method>) && !IsHost() && Send<Method>(args...);
   }
   template <auto Method, class... Args>
   bool SentToAll(const Args&... args) {

@@ -25,6 +25,9 @@ using RelayProperties = Map<std::string, RelayProperty>;
 
 // A room as the lobby lists it.
 struct RelayRoom {
+  static constexpr int32 kMostPlayers = 10;     // that any mode has seats for
+  static constexpr size_t kLargest = 8 * 1024;  // bytes of all that it says; the lobby's list has to fit into a frame
+
   std::string name = {};
   int32 players = 0, maxPlayers = 0;
   RelayProperties properties = {};
@@ -80,6 +83,7 @@ class RelayManager final : public Component {
   // Objects that everybody has. The host makes one from its template, writes first values and spawns it.
   Handle<SceneObject> Make(const std::string& name);
   Handle<RelayObject> Find(uint64 objectId) const;
+  const Map<uint64, Handle<RelayObject>>& Objects() const { return objects_; }
   // What a template of this name consists of. Everybody knows the same ones.
   void AddTemplate(const std::string& name, Action<Handle<SceneObject>> addComponents);
 

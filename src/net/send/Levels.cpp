@@ -137,15 +137,15 @@ void CClientSendMessage::SendBattleFoeFinishReq(int32 instanceId, int32 difficul
   Ask(CT_Instance, CC_BattleFoeFinishReq, request);
 }
 
-void CClientSendMessage::SendBattleDropReq(const std::string& spaceId, int32 dropGroup) {
+void CClientSendMessage::SendBattleDropReq(const std::string& spaceId, int32 dropGroup, Answered dropped) {
   BattleDropReq request;
   request.set_uniqid(spaceId);
   request.set_dropgroupid(dropGroup);
-  Ask(CT_Instance, CC_BattleDropReq, request, OkDialog());
+  Ask(CT_Instance, CC_BattleDropReq, request, OkDialog().Then(std::move(dropped)));
 }
 
 void CClientSendMessage::SendSacrificialReq(const std::string& spaceId, int32 choice, int32 levelId, int32 difficulty,
-                                            int32 rank) {
+                                            int32 rank, Answered decided) {
   SacrificialReq request;
   request.set_uniqid(spaceId);
   request.set_sacrificesavior(choice);
@@ -153,11 +153,11 @@ void CClientSendMessage::SendSacrificialReq(const std::string& spaceId, int32 ch
   request.set_leveldif(difficulty);
   request.set_levelrank(rank);
   Ask(CT_Instance, CC_SacrificialReq, request,
-      Retry([=] { SendSacrificialReq(spaceId, choice, levelId, difficulty, rank); }));
+      Retry([=] { SendSacrificialReq(spaceId, choice, levelId, difficulty, rank, decided); }).Then(decided));
 }
 
 void CClientSendMessage::SendOpenCollectionReq(int32 levelId, int32 difficulty, int32 collection,
-                                               const std::string& spaceId, Action<const CNetRecvMsg&> opened) {
+                                               const std::string& spaceId, Answered opened) {
   OpenCollectionReq request;
   request.set_levelid(levelId);
   request.set_leveldif(difficulty);
@@ -167,22 +167,23 @@ void CClientSendMessage::SendOpenCollectionReq(int32 levelId, int32 difficulty, 
 }
 
 void CClientSendMessage::SendRandomDiceReq(int32 levelId, int32 difficulty, int32 collection,
-                                           const std::string& spaceId, int32 dice) {
+                                           const std::string& spaceId, int32 dice, Answered rolled) {
   RandomDiceReq request;
   request.set_levelid(levelId);
   request.set_leveldif(difficulty);
   request.set_collectionid(collection);
   request.set_uniqid(spaceId);
   request.set_indexdice(dice);
-  Ask(CT_Instance, CC_RandomDiceReq, request, OkDialog());
+  Ask(CT_Instance, CC_RandomDiceReq, request, OkDialog().Then(std::move(rolled)));
 }
 
-void CClientSendMessage::SendTombFinishReq(int32 choice, int32 monsterLevel, const std::string& spaceId) {
+void CClientSendMessage::SendTombFinishReq(int32 choice, int32 monsterLevel, const std::string& spaceId,
+                                           Answered dropped) {
   TombFinishReq request;
   request.set_sacrificesavior(choice);
   request.set_monsterlevel(monsterLevel);
   request.set_uniqid(spaceId);
-  Ask(CT_Instance, CC_TombFinishReq, request, OkDialog());
+  Ask(CT_Instance, CC_TombFinishReq, request, OkDialog().Then(std::move(dropped)));
 }
 
 void CClientSendMessage::SendInstanceDefBossReq(const std::string& roles) {
@@ -192,13 +193,13 @@ void CClientSendMessage::SendInstanceDefBossReq(const std::string& roles) {
 }
 
 void CClientSendMessage::SendDefBossFinishReq(int32 building, const std::string& spaceId, int32 diceCount,
-                                              const std::string& roleIds) {
+                                              const std::string& roleIds, Answered rewarded) {
   DefBossFinishReq request;
   request.set_uniqid(spaceId);
   request.set_level_building_id(building);
   request.set_dicecount(diceCount);
   request.set_roleids(roleIds);
-  Ask(CT_Instance, CC_DefBossFinishReq, request, OkDialog());
+  Ask(CT_Instance, CC_DefBossFinishReq, request, OkDialog().Then(std::move(rewarded)));
 }
 
 void CClientSendMessage::SendHeighChaosPilotReq(int32 npcId) {

@@ -2,10 +2,8 @@
 #include <string>
 
 #include "Forward.h"
-#include "lang/Action.h"
 #include "lang/Types.h"
-
-class CNetRecvMsg;
+#include "net/Answers.h"
 
 // Entering and leaving levels, and what happens in them.
 namespace CClientSendMessage {
@@ -19,14 +17,17 @@ void SendInstanceLeave(int32 levelId);  // the end of a level; again and again u
 void SendInstanceQuitReq();             // the server isn't asked: the level is left at once
 
 void SendBattleFoeFinishReq(int32 instanceId, int32 difficulty, const std::string& spaceId, int32 wave);
-void SendBattleDropReq(const std::string& spaceId, int32 dropGroup);
-void SendSacrificialReq(const std::string& spaceId, int32 choice, int32 levelId, int32 difficulty, int32 rank);
+void SendBattleDropReq(const std::string& spaceId, int32 dropGroup, Answered dropped);
+void SendSacrificialReq(const std::string& spaceId, int32 choice, int32 levelId, int32 difficulty, int32 rank,
+                        Answered decided);
 void SendOpenCollectionReq(int32 levelId, int32 difficulty, int32 collection, const std::string& spaceId,
-                           Action<const CNetRecvMsg&> opened);
-void SendRandomDiceReq(int32 levelId, int32 difficulty, int32 collection, const std::string& spaceId, int32 dice);
-void SendTombFinishReq(int32 choice, int32 monsterLevel, const std::string& spaceId);
+                           Answered opened);
+void SendRandomDiceReq(int32 levelId, int32 difficulty, int32 collection, const std::string& spaceId, int32 dice,
+                       Answered rolled);
+void SendTombFinishReq(int32 choice, int32 monsterLevel, const std::string& spaceId, Answered dropped);
 void SendInstanceDefBossReq(const std::string& roles);  // who comes along, separated by commas
-void SendDefBossFinishReq(int32 building, const std::string& spaceId, int32 diceCount, const std::string& roleIds);
+void SendDefBossFinishReq(int32 building, const std::string& spaceId, int32 diceCount, const std::string& roleIds,
+                          Answered rewarded);
 void SendHeighChaosPilotReq(int32 npcId);
 void SendHeighChaosTriggerPilotReq(int32 npcId, int32 pilotIndex);
 

@@ -1,5 +1,6 @@
 #include "net/send/Login.h"
 
+#include "account/AccountSystem.h"
 #include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
 #include "app/GameCommon.h"
@@ -97,6 +98,8 @@ void CClientSendMessage::SendChangeAccountPasswordReq(const ReqChangePassword& r
     auto user = ProxyUser::Instance();
     user->SetAccountPassword(password);
     user->SetHistoryAccountPass(user->AccountName(), password);
+    // The way back after a lost link needs a token that fits.
+    if (AppGlobal::NetData()->roleId != 0) SendEnterServerReq(AccountSystem::Instance()->ChoseServer()->id);
   });
 }
 

@@ -6,13 +6,12 @@
 #include "app/AppGlobal.h"
 #include "app/GameCommon.h"
 #include "com/com_role.pb.h"
-#include "core/MessageDispatcher.h"
-#include "core/UIMsg.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
 #include "data/data_transactions.pb.h"
 #include "features/shop/pay/PayRecords.h"
+#include "net/CNetRecvMsg.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Common.h"
 #include "ui/SmallWords.h"
@@ -22,12 +21,13 @@ namespace CClientSendMessage {
 
 using namespace Proto::CS;
 
-// Whoever waits for a purchase hears that it has failed.
-static ReplyWait TellFailed(UIMsg event) {
-  return {[event](int32 code) {
+// Whoever has asked hears how it has ended, also when no reply comes.
+static ReplyWait Outcome(Action<bool> granted) {
+  const ReplyWait wait{[granted](int32 code) {
     ShowCommonNetFailedDialog(code);
-    MessageDispatcher<UIMsg>::SendMessage(event, 0, "failed");
+    granted(false);
   }};
+  return wait.Then([granted](const CNetRecvMsg& msg) { granted(msg.nRetCode == 0); });
 }
 
 void SendTransactionReq(const Action<>& transactionCallback, const Action<>& normalCallback) {
@@ -74,14 +74,11 @@ void SendTransactionReq(int32 id) {
   platform->PurchaseProduct(order);
 }
 
-void SendGetSaleShopInfoReq() {
+void SendGetSaleShopInfoReq(Action<bool> known) {
   ReqShopInfo request;
   request.set_version(GameCommon::Version());
   request.set_ch(GameCommon::Channel());
-  Ask(CT_Shop, CC_GetShopInfoReq, request, {[](int32 code) {
-        ShowCommonNetFailedDialog(code);
-        MessageDispatcher<UIMsg>::SendMessage(UIMsg::Shop_GetSaleShopInfo, 0);
-      }});
+  Ask(CT_Shop, CC_GetShopInfoReq, request, Outcome(std::move(known)));
 }
 void SendShopSaleInfoReq() { Ask(CT_Shop, CC_ShopSaleInfoReq, ReqAdvertGift()); }
 void SendShopChargeRewardCheckReq() {
@@ -97,40 +94,40 @@ void SendShopChargeRewardClaimReq(int32 day) {
 }
 void SendShopAdvertGiftInfoListReq() { Ask(CT_Shop, CC_ShopAdvertGiftInfoListReq, ReqAdvertGiftInfoList()); }
 
-void SendBuyShop(ShopIndex shop, int32 goodsId, int32 number, int32 activityId) {
+void SendBuyShop(ShopIndex shop, int32 goodsId, int32 number, int32 activityId, Action<bool> bought) {
   switch (shop) {
-    case Shop_HunYu: return Send_BuyHunYuItemReq(goodsId);
-    case Shop_OnSale: return Send_BuySaleShopReq(goodsId, activityId, number);
-    case Shop_MoonCard: return SendShopMonthlyCardBuyReq(goodsId);
-    case Shop_Fashion: return Send_GetFashionReq(goodsId, activityId, number);
-    case Shop_Normal: return Send_BuyNomalShopReq(goodsId, number);
+    case Shop_HunYu: return Send_BuyHunYuItemReq(goodsId, bought);
+    case Shop_OnSale: return Send_BuySaleShopReq(goodsId, activityId, number, bought);
+    case Shop_MoonCard: return SendShopMonthlyCardBuyReq(goodsId, bought);
+    case Shop_Fashion: return Send_GetFashionReq(goodsId, activityId, number, bought);
+    case Shop_Normal: return Send_BuyNomalShopReq(goodsId, number, bought);
     default: return;
   }
 }
-void Send_BuyHunYuItemReq(int32 goodsId) {
+void Send_BuyHunYuItemReq(int32 goodsId, Action<bool> bought) {
   Kyv2_BuyHunYuItemReq request;
   request.set_id(goodsId);
-  Ask(CT_Shop, CC_BuyHunYuItemReq, request, TellFailed(UIMsg::Shop_BuyRes));
+  Ask(CT_Shop, CC_BuyHunYuItemReq, request, Outcome(std::move(bought)));
 }
-void Send_BuySaleShopReq(int32 goodsId, int32 activityId, int32 count) {
+void Send_BuySaleShopReq(int32 goodsId, int32 activityId, int32 count, Action<bool> bought) {
   Kyv2_BuySaleShopReq request;
   request.set_activityid(activityId);
   request.set_good_id(goodsId);
   request.set_count(count);
-  Ask(CT_Shop, CC_BuySaleShopReq, request, TellFailed(UIMsg::Shop_BuyRes));
+  Ask(CT_Shop, CC_BuySaleShopReq, request, Outcome(std::move(bought)));
 }
-void Send_GetFashionReq(int32 goodsId, int32 activityId, int32 count) {
+void Send_GetFashionReq(int32 goodsId, int32 activityId, int32 count, Action<bool> bought) {
   Kyv2_BuyFashionReq request;
   request.set_activityid(activityId);
   request.set_good_id(goodsId);
   request.set_count(count);
-  Ask(CT_Shop, CC_BuyFashionReq, request, TellFailed(UIMsg::Shop_BuyRes));
+  Ask(CT_Shop, CC_BuyFashionReq, request, Outcome(std::move(bought)));
 }
-void Send_BuyNomalShopReq(int32 goodsIndex, int32 count) {
+void Send_BuyNomalShopReq(int32 goodsIndex, int32 count, Action<bool> bought) {
   Kyv2_BuyShopItemReq request;
   request.set_index(goodsIndex);
   request.set_count(count);
-  Ask(CT_Shop, CC_BuyShopItemReq, request, TellFailed(UIMsg::Shop_BuyRes));
+  Ask(CT_Shop, CC_BuyShopItemReq, request, Outcome(std::move(bought)));
 }
 void SendGuideBuyGx(int32 goodsId) {
   ReqGuideBuyGX request;
@@ -143,10 +140,10 @@ void SendShopChapterPackageBuy(int32 packageId) {
   Ask(CT_Shop, CC_ShopChapterPkgBuyReq, request, OkDialog());
 }
 
-void SendShopMonthlyCardBuyReq(int32 cardId) {
+void SendShopMonthlyCardBuyReq(int32 cardId, Action<bool> bought) {
   Kyv2_BuyMonthCardReq request;
   request.set_id(cardId);
-  Ask(CT_Shop, CC_BuyMonthCardReq, request, OkDialog());
+  Ask(CT_Shop, CC_BuyMonthCardReq, request, Outcome(std::move(bought)));
 }
 void SendShopMonthDailyRewardGetReq(int32 cardId) {
   Kyv2_RecvMonthCardRewardReq request;
@@ -195,15 +192,15 @@ void SendGetSoulcoreExchangeShopInfoReq() {
   Ask(CT_Shop, CC_GetSoulcoreShopReq, request, OkDialog());
 }
 
-void Send_ExchangeItemReq(const Kyv2_ExchangeReq& request) {
-  Ask(CT_Shop, CC_ExchangeItemReq, request, TellFailed(UIMsg::Exchange_Item));
+void Send_ExchangeItemReq(const Kyv2_ExchangeReq& request, Action<bool> exchanged) {
+  Ask(CT_Shop, CC_ExchangeItemReq, request, Outcome(std::move(exchanged)));
 }
-void Send_ExchangeNormalGoodReq(int32 goodsId, int32 number, int32 tabId) {
+void Send_ExchangeNormalGoodReq(int32 goodsId, int32 number, int32 tabId, Action<bool> bought) {
   ExchangeNormalGoodReq request;
   request.set_id(goodsId);
   request.set_num(number);
   request.set_tabid(tabId);
-  Ask(CT_Shop, CC_BuyExchangeShopReq, request, TellFailed(UIMsg::Shop_BuyRes));
+  Ask(CT_Shop, CC_BuyExchangeShopReq, request, Outcome(std::move(bought)));
 }
 void Send_RefreshExchangeShopReq(int32 tabId) {
   RefreshNormalExchangeShop request;

@@ -10,16 +10,18 @@ void SendTransactionReq(const Action<>& transactionCallback, const Action<>& nor
 void SendTransactionReq(int32 id);  // the order of a transaction
 
 // --- Pay shop
-void SendGetSaleShopInfoReq();
+void SendGetSaleShopInfoReq(Action<bool> known = nullptr);
 void SendShopSaleInfoReq();
 void SendShopChargeRewardCheckReq();
 void SendShopChargeRewardClaimReq(int32 day);
 void SendShopAdvertGiftInfoListReq();
-void SendBuyShop(Proto::CS::ShopIndex shop, int32 goodsId, int32 number, int32 activityId);  // as that shop sells
-void Send_BuyHunYuItemReq(int32 goodsId);
-void Send_BuySaleShopReq(int32 goodsId, int32 activityId, int32 count);
-void Send_GetFashionReq(int32 goodsId, int32 activityId, int32 count);
-void Send_BuyNomalShopReq(int32 goodsIndex, int32 count);
+// As that shop sells. Who buys may hear whether he has got it; UIMsg::Shop_BuyRes tells everybody.
+void SendBuyShop(Proto::CS::ShopIndex shop, int32 goodsId, int32 number, int32 activityId,
+                 Action<bool> bought = nullptr);
+void Send_BuyHunYuItemReq(int32 goodsId, Action<bool> bought = nullptr);
+void Send_BuySaleShopReq(int32 goodsId, int32 activityId, int32 count, Action<bool> bought = nullptr);
+void Send_GetFashionReq(int32 goodsId, int32 activityId, int32 count, Action<bool> bought = nullptr);
+void Send_BuyNomalShopReq(int32 goodsIndex, int32 count, Action<bool> bought = nullptr);
 void SendGuideBuyGx(int32 goodsId);
 void SendShopChapterPackageBuy(int32 packageId);
 
@@ -30,7 +32,7 @@ void SendShopPackageInfoReq();
 void SendShopPackageBuyReq(int32 packageId);
 
 // --- Month cards and funds
-void SendShopMonthlyCardBuyReq(int32 cardId);
+void SendShopMonthlyCardBuyReq(int32 cardId, Action<bool> bought = nullptr);
 void SendShopMonthDailyRewardGetReq(int32 cardId);
 void SendShopMontCardSweepReq();
 void SendShopFundBuy(int32 fundId);
@@ -38,9 +40,9 @@ void SendShopFundQuestRewardGetReq(int32 questId, int32 fundId);
 void SendShopFundGetAllRewardReq(bool isHigh);
 
 // --- Exchange shops
-void SendGetSoulcoreExchangeShopInfoReq();
-void Send_ExchangeItemReq(const Proto::CS::Kyv2_ExchangeReq& request);      // UIMsg::Exchange_Item tells the result
-void Send_ExchangeNormalGoodReq(int32 goodsId, int32 number, int32 tabId);  // UIMsg::Shop_BuyRes tells it
+void SendGetSoulcoreExchangeShopInfoReq();  // and opens the shop
+void Send_ExchangeItemReq(const Proto::CS::Kyv2_ExchangeReq& request, Action<bool> exchanged);
+void Send_ExchangeNormalGoodReq(int32 goodsId, int32 number, int32 tabId, Action<bool> bought = nullptr);
 void Send_RefreshExchangeShopReq(int32 tabId);
 void Send_BuySoulcoreReq(int32 goodsIndex);
 void Send_RefreshSoulcoreReq(int32 shopIndex);

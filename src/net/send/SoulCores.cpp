@@ -3,6 +3,7 @@
 #include "app/AppGlobal.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_soulcore.pb.h"
+#include "net/CNetRecvMsg.h"
 #include "net/NetDataMgr.h"
 #include "net/records/SoulCoreGrowth.h"
 #include "net/records/SoulCoresAsked.h"
@@ -18,8 +19,12 @@ static void AskGrowth(int32 code, int32 id, const std::vector<int32>& materials)
 void CClientSendMessage::SendSoulcoreBagInfoReq() { Ask(CT_SoulcoreSystem, ReqGetSoulcore, SoulcoreBagInfoReq()); }
 void CClientSendMessage::SendSoulcoreGachaReq() { Ask(CT_SoulcoreSystem, ReqSoulcoreGacha, SoulcoreBagInfoReq()); }
 void CClientSendMessage::SendSoulcoreUnequipReq(int32 link, int32 place, int32 slot, int32 id) {
-  SoulCoresAsked::Open().taken.Add({id, link, place, slot});
-  Ask(CT_SoulcoreSystem, ReqSoulcoreUnequip, SoulcoreEquipReq{id, link, place, slot}, OkDialog());
+  auto taken = [=](const CNetRecvMsg& msg) {
+    if (msg.nRetCode != 0) return;
+    SoulCoresAsked::Open().taken = {id, link, place, slot};
+    AppGlobal::NetData()->HandleRoleSoulCoreUnequip();
+  };
+  Ask(CT_SoulcoreSystem, ReqSoulcoreUnequip, SoulcoreEquipReq{id, link, place, slot}, OkDialog().Then(taken));
 }
 void CClientSendMessage::SendSoulcoreLvupReq(int32 id, const std::vector<int32>& materials) {
   AskGrowth(ReqSoulcoreLvUp, id, materials);
@@ -40,14 +45,24 @@ void CClientSendMessage::SendSoulcoreProtectReq(int32 id, bool protects) {
   Ask(CT_SoulcoreSystem, ReqSoulcoreProtect, SoulcoReqrotectReq{id, protects}, OkDialog());
 }
 void CClientSendMessage::SendSoulcoreBreakdownReq(const std::vector<int32>& ids) {
-  SoulCoresAsked::Open().resolved.Add(ids);
-  Ask(CT_SoulcoreSystem, ReqSoulcoreBreakdown, SoulcoreBreakdownReq{ids}, OkDialog());
+  auto resolved = [ids](const CNetRecvMsg& msg) {
+    auto reply = msg.nRetCode == 0 ? msg.GetMsgDataJson<SoulcoreBreakdownRes>() : nullptr;
+    SoulCoresAsked::Open().resolved = ids;
+    if (reply) AppGlobal::NetData()->HandleRoleSoulCoreFenJie(reply->paybacks);
+  };
+  Ask(CT_SoulcoreSystem, ReqSoulcoreBreakdown, SoulcoreBreakdownReq{ids}, OkDialog().Then(resolved));
 }
 
 void CClientSendMessage::SendSoulcoreEquipReq(int32 link, int32 place, int32 slot, int32 id) {
-  SoulCoresAsked::Open().placed.Add({id, link, place, slot});
+  auto placed = [=](const CNetRecvMsg& msg) {
+    if (msg.nRetCode != 0) return;
+    auto store = AppGlobal::NetData();
+    SoulCoresAsked::Open().placed = {id, link, place, slot};
+    store->HandleRoleSoulCoreEquip();
+    store->ChangeSoulCoreInfo(nullptr, nullptr);
+  };
   AppGlobal::NetData()->ChangeSoulCoreInfo(MakeShared<SoulCoreLinkInfo>(id, link, place, slot), nullptr);
-  Ask(CT_SoulcoreSystem, ReqSoulcoreEquip, SoulcoreEquipReq{id, link, place, slot}, OkDialog());
+  Ask(CT_SoulcoreSystem, ReqSoulcoreEquip, SoulcoreEquipReq{id, link, place, slot}, OkDialog().Then(placed));
 }
 void CClientSendMessage::SendSoulcoreExchangeReq(const SoulCoreLinkInfo& dragged, const SoulCoreLinkInfo& target) {
   AppGlobal::NetData()->ChangeSoulCoreInfo(MakeShared<SoulCoreLinkInfo>(dragged), MakeShared<SoulCoreLinkInfo>(target));

@@ -63,14 +63,11 @@ bool NetDataMgr::AreaIsUnlock(int32 area) {
   return info && Has(info->areaunlock_infos(), area);
 }
 void NetDataMgr::HandleAreaInfoRes(Shared<Proto::CS::AreaRes> reply) {
-  isPreAreaTimeLinePlaying = true;
   *RoleBaseInfo->mutable_maincityareainfo() = reply->data();
   const bool isSeen = reply->code() == Proto::CS::C_AreaActiveReq && AppGlobal::mGameRunner &&
                       GameAppStateManager::GetCurrentWorldState() == GameAppState::MainCity;
-  if (isSeen)
-    PlayTimeLine(reply->id(), [area = reply->id()] { AppGlobal::NetData()->RefreshMainCityArea(area); });
-  else
-    isPreAreaTimeLinePlaying = false;
+  isPreAreaTimeLinePlaying = isSeen && reply->id() != 1;  // which has nothing to show
+  if (isSeen) PlayTimeLine(reply->id(), [area = reply->id()] { AppGlobal::NetData()->RefreshMainCityArea(area); });
 }
 
 template <class Reply>
@@ -80,14 +77,12 @@ static Map<int32, int32> Gifts(const Reply& reply) {
   return items;
 }
 void NetDataMgr::HandleGetAreaGift(Shared<Proto::CS::GetActiveAreaGiftRes> reply) {
-  isPreAreaTimeLinePlaying = true;
   auto info = AreaInfo();
   if (!Has(info->area_gift_infos(), reply->id())) info->add_area_gift_infos(reply->id());
   GetRewardShow(Gifts(*reply));
   UIBus::SendMessage(UIMsg::Area_HandleGetAreaGift, 0);
 }
 void NetDataMgr::HandleGetAreaChest(Shared<Proto::CS::GetAreaChestRes> reply) {
-  isPreAreaTimeLinePlaying = true;
   AreaInfo()->set_is_chest_get(reply->is_chest_get());
   GetRewardShow(Gifts(*reply));
   UIBus::SendMessage(UIMsg::Area_HandleGetAreaChest, 0);
@@ -178,7 +173,10 @@ void LookAround(int32 area) {
   if (people && !KeepsItsPeople(area)) Destroy(people);
 }
 
-void EndGuideStep() { AppGlobal::NetData()->TriggerGuideEnd(GuideEndType::GuideEndType_CheckAreaActive, 0); }
+void EndGuideStep() {
+  AppGlobal::NetData()->isPreAreaTimeLinePlaying = false;
+  AppGlobal::NetData()->TriggerGuideEnd(GuideEndType::GuideEndType_CheckAreaActive, 0);
+}
 
 void TellOfArea(const Data::AreaUnlock& row) {
   auto tip = std::make_shared<Data::FunctionOpen>();
@@ -187,10 +185,7 @@ void TellOfArea(const Data::AreaUnlock& row) {
   tip->set_unlock_icon(row.area_icon());
   tip->set_function_des(row.area_name());
   tip->set_type_param(CommonUtil::GetUIText("UIUnlockTips_AreaUnlock"));
-  GameUIRoots::ShowFuncUnlockPopTip(tip.get(), [tip] {  // the row lives as long as its tip
-    EndGuideStep();
-    AppGlobal::NetData()->isPreAreaTimeLinePlaying = false;
-  });
+  GameUIRoots::ShowFuncUnlockPopTip(tip.get(), [tip] { EndGuideStep(); });  // the row lives as long as its tip
 }
 
 Routine PlayArea(int32 area, Action<> actionOnComplete) {

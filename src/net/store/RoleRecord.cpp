@@ -199,7 +199,7 @@ void NetDataMgr::RiseTo(int32 level, int32 topLevel) {
   ShowTopLevelRule();
   TriggerGuideEvent(GuideStartType::GuideStartType_Level, std::to_string(level));
   if (auto city = GameUIRoots::Get<MainCityScreen>()) city->InitIcon();
-  for (int32 reached = known + 1; reached <= level; reached++)
+  for (int32 reached = known + 1; reached <= std::min(level, AppGlobal::MaxLevel); reached++)
     for (auto& function : DataManager::Instance()->GetUnlockFunctionsByRoleLevel({reached}))
       QevCollectClient::FunctionUnlock(1, function->function_id(), 1);
   SendRoleEvent(*this, "level_changed");

@@ -104,7 +104,7 @@ void NetDataMgr::HandleRoleSoulCoreDelete(const std::vector<int32>& ids) {
 
 // The reply only tells the gains.
 void NetDataMgr::HandleRoleSoulCoreFenJie(const Map<int32, int32>& paybacks) {
-  HandleRoleSoulCoreDelete(SoulCoresAsked::Open().resolved.Take());
+  HandleRoleSoulCoreDelete(SoulCoresAsked::Open().resolved);
   if (SoulCoreBagCultivate::sCultivatePanelType == SoulCoreMultiResolve)
     OnScreen([](auto& screen) { screen.mSoulCoreCultivate->CloseWithTitle(); });
   UpdateScreen(nullptr);

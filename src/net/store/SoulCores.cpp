@@ -285,7 +285,7 @@ static void ShowPlacedCores(NetDataMgr& store, const SoulCoreLinkInfo& place) {
 }
 
 void NetDataMgr::HandleRoleSoulCoreEquip() {
-  const SoulCoreLinkInfo asked = SoulCoresAsked::Open().placed.Take();
+  const SoulCoreLinkInfo asked = SoulCoresAsked::Open().placed;
   auto core = GetSoulCoreBagItemVoById(asked.id);
   if (!core) return;
   auto screen = GameUIRoots::Get<SkillLinkScreen>();
@@ -303,7 +303,7 @@ void NetDataMgr::HandleRoleSoulCoreEquip() {
 }
 
 void NetDataMgr::HandleRoleSoulCoreUnequip() {
-  const SoulCoreLinkInfo asked = SoulCoresAsked::Open().taken.Take();
+  const SoulCoreLinkInfo asked = SoulCoresAsked::Open().taken;
   if (SoulCoresOnSkills().contains(asked.id)) TakeFromSkill(asked);
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_UpdateMaincityRedPoint, 0);
   ShowPlacedCores(*this, asked);

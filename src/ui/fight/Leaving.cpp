@@ -4,7 +4,6 @@
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/SceneDropingManager.h"
 #include "battle/skill/EnduranceSystem.h"
-#include "core/TimeUtil.h"
 #include "cs/cs_instance.pb.h"
 #include "data/data_instance.pb.h"
 #include "engine/scene/Time.h"
@@ -43,6 +42,11 @@ MultiplayerType RoomMode() {
 
 void Click(Handle<SceneObject> button) {  // absent: it is not the player who asks
   if (button) SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+}
+
+bool IsDuelYoung() {
+  auto duel = RelaySceneClient::Instance.As<NetworkSoloMgrClient>();
+  return !duel || duel->SecondsFought() < NetworkSoloMgrClient::kEarly;
 }
 
 void FinishLevel() { XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::LevelFinish); }
@@ -85,16 +89,17 @@ void FightUICommonPanel::onPressOpenExitUI() {
 
 // Whoever stops early in a duel gets another warning and counts as having given up.
 void FightUICommonPanel::onClickGiveUp() {
-  int64 seconds = 0;
-  if (auto duel = RelaySceneClient::Instance.As<NetworkSoloMgrClient>())
-    seconds = (TimeUtil::GetDate() - duel->BattleStartTime) / DateTime::kTicksPerSecond;
-  Console::Info("The player gives up after seconds: " + std::to_string(seconds));
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
-  const bool isEarly = seconds < 30;
+  const bool isEarly = IsDuelYoung();
   const char* warning = isEarly ? "UIPVPMatchingWarning_01" : "UIPVPMatchingWarning_02";
   GameUIRoots::ShowDialogEx(DataManager::GetLanguageText("uiPopDialogTips"),
                             "[ff0000]" + DataManager::GetLanguageText(warning), PopDlgStyle::PS_YESNO,
-                            Action<>(this, [this, isEarly] { GiveUp(isEarly); }), nullptr);
+                            Action<>(this,
+                                     [this, isEarly] {
+                                       // Who has thought about it for long hears what it means now.
+                                       isEarly == IsDuelYoung() ? GiveUp(isEarly) : onClickGiveUp();
+                                     }),
+                            nullptr);
 }
 
 void FightUICommonPanel::GiveUp(bool isEarly) {

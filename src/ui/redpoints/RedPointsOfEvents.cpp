@@ -81,18 +81,8 @@ void RedPointManager::SetPassport(RedFlag& flag, bool on) {
 
 void RedPointManager::CheckPassportLevelReward() {
   auto passport = AppGlobal::NetData()->PassportInfo();
-  auto isOpen = [](auto& reward) { return !reward.is_receive(); };
-  auto hasReward = [&] {
-    if (!passport->IsInActivity()) return false;
-    if (passport->IsHaveRepeatReward()) return true;
-    for (int32 level = 1; level <= passport->CurrentLevel(); level++)
-      if (auto* rewards = passport->LevelRewardDic().Find(level))
-        if (std::ranges::any_of((*rewards)->normal_reward(), isOpen) ||
-            (passport->IsBuy() && std::ranges::any_of((*rewards)->high_reward(), isOpen)))
-          return true;
-    return false;
-  };
-  SetPassport(HavePassportLevelReward, hasReward());
+  SetPassport(HavePassportLevelReward,
+              passport->IsInActivity() && (passport->IsHaveRepeatReward() || passport->IsHaveReward()));
 }
 
 static bool HasPassportQuest(Proto::Com::QuestType type) {

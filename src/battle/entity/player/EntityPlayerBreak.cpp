@@ -111,7 +111,7 @@ void EntityPlayerMain::PVPState(Handle<EntityBase> attacker, Ptr<Data::SkillHurt
   if (endurance->CurEndurance() <= 0 && AppGlobal::isInPvp && AppGlobal::isServer()) {
     Logger::Debug(LoggerChannel::FIGHTING_CHANNEL, "The host is told of a break: " + m_NetworkRoleServer->object->name);
     std::string anim = row->broken_anim().empty() ? BrokenAnim() : row->broken_anim();
-    m_NetworkRoleServer->JXSendSetBreakActionServerRpc(kBreakState, anim, static_cast<float>(row->anim_speed()) / 100);
+    m_NetworkRoleServer->JXSendSetBreakActioClientRpc(kBreakState, anim, static_cast<float>(row->anim_speed()) / 100);
   }
   if (attacker == AppGlobal::m_MainPlayer) QuestNetInfo::pvPCount.HattackBreakCount++;
 }

@@ -12,7 +12,6 @@
 #include "battle/flow/SceneDropingManager.h"
 #include "com/com_drop_item.pb.h"
 #include "core/ExFunctionOpen.h"
-#include "core/MsgConst.h"
 #include "core/common/Language.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_instance.pb.h"
@@ -22,6 +21,7 @@
 #include "engine/scene/Time.h"
 #include "engine/ui/Widgets.h"
 #include "features/chapters/DiceRotate.h"
+#include "net/CNetRecvMsg.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Levels.h"
 #include "player/MotionState.h"
@@ -31,7 +31,6 @@
 #include "ui/fight/FightUICommonControl.h"
 #include "ui/fight/FightUICommonPanel.h"
 
-using Bus = MessageDispatcher<MsgConst>;
 static constexpr const char* kRoll = "Rin_DicePack_D12_1";
 static constexpr int32 kFirstDice = 1012;  // the level that teaches them
 
@@ -131,16 +130,14 @@ void LuckyDrawControl::OnClickRefresh(Handle<SceneObject> button) {
   auto battle = BattleSceneManager::Instance();
   if (battle->TreasureNum() < 1) return Tip("PushTipTreasureNumNotEnough");
   battle->SetTreasureNum(battle->TreasureNum() - 1);
-  Bus::AddListener(MsgConst::Msg_RandomDiceRes, On<&LuckyDrawControl::OnRandomDice>(this));
   auto store = AppGlobal::NetData();
   CClientSendMessage::SendRandomDiceReq(store->InstEnterId(), store->LevelDif(),
                                         chestInfo->collectionData->collectionid(), store->InstanceSpaceId,
-                                        rewardRandomIndex);
+                                        rewardRandomIndex, On<&LuckyDrawControl::OnRandomDice>(this));
 }
 
-void LuckyDrawControl::OnRandomDice(const Message<MsgConst>& message) {
-  Bus::RemoveListener(MsgConst::Msg_RandomDiceRes, On<&LuckyDrawControl::OnRandomDice>(this));
-  auto reply = message.data.Or(Shared<Proto::CS::RandomDiceRes>());
+void LuckyDrawControl::OnRandomDice(const CNetRecvMsg& msg) {
+  auto reply = msg.GetMsgData<Proto::CS::RandomDiceRes>();
   if (!reply) return;
   auto store = AppGlobal::NetData();
   QevCollectClient::RefreshLucky(store->InstEnterId(), store->InstanceSpaceId, store->LevelDif(), Kind(),

@@ -2,7 +2,6 @@
 #include <vector>
 
 #include "Forward.h"
-#include "core/MessageDispatcher.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Maths.h"
 
@@ -10,12 +9,12 @@ namespace google::protobuf {
 template <class T>
 class RepeatedPtrField;
 }
+class CNetRecvMsg;
 class ChestInfo;
 class DiceRotate;
 class Label;
 class SceneObject;
 class Sprite;
-enum class MsgConst : int32;
 
 // A multiplier on the wheel.
 class LuckyRewardItem final : public Component {
@@ -78,7 +77,7 @@ class LuckyDrawControl final : public Component {
   void BindButtons();
   void OnClickRefresh(Handle<SceneObject> button);
   void OnClickReward(Handle<SceneObject> button);
-  void OnRandomDice(const Message<MsgConst>& message);
+  void OnRandomDice(const CNetRecvMsg& msg);
   int32 Kind() const;  // of the chest, for the operator
 
   int32 rewardRandomIndex = 1;  // the first or the second die

@@ -14,6 +14,7 @@
 #include "features/ranks/RankDetailPanelScreen.h"
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/session/MultiplayManager.h"
+#include "features/shop/CommonBuyItem.h"
 #include "net/NetDataMgr.h"
 #include "net/send/InstanceRank.h"
 #include "net/send/Levels.h"
@@ -21,7 +22,6 @@
 #include "ui/GameUIRoots.h"
 #include "ui/TittleBar.h"
 #include "ui/UISuspendTextMgr.h"
-#include "ui/dialogs/CommonBuyItem.h"
 
 static constexpr int32 kMostFloors = 100;
 

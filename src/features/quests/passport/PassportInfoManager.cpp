@@ -245,8 +245,9 @@ void PassportInfoManager::CheckLevelUp(int32 before, int32 now, bool isRoleExp) 
   if (before >= now) return;
   MarkRepeatReward(false);
   if (isRoleExp) {
-    float sum = 0;
-    for (int32 level = before; level < now; level++) sum += RoleExpOfLevel(level, 0).value_or(0);
+    const int32 last = std::clamp(MaxLevel(), before, now);  // from there on each gives the same
+    float sum = static_cast<float>(now - last) * RoleExpOfLevel(last, 0).value_or(0);
+    for (int32 level = std::max(before, 0); level < last; level++) sum += RoleExpOfLevel(level, 0).value_or(0);
     if (sum != 0) UISuspendTextMgr::PushItemGetTipText(kRoleExperience, ToInt(sum));
   }
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::Passport_LevelUp, 0);
@@ -266,7 +267,10 @@ std::optional<float> PassportInfoManager::RoleExpOfLevel(int32 level, int32 topL
 }
 
 int32 PassportInfoManager::MaxLevel() const { return static_cast<int32>(rewards_.size()) - 1; }
-int32 PassportInfoManager::CurrentLevel() const { return info_->level(); }
+int32 PassportInfoManager::CurrentLevel() const {
+  constexpr int32 kEnough = 10000;  // nobody gets there, but the server may say anything
+  return std::min(info_->level(), kEnough);
+}
 int32 PassportInfoManager::CurrentExp() const { return info_->exp(); }
 int32 PassportInfoManager::ExpNextLevel() const {
   const int32 level = info_->upgrade_level();
@@ -280,10 +284,11 @@ int32 PassportInfoManager::MaxWeekReceiveExp() {
 }
 
 bool PassportInfoManager::IsHaveReward() const {
-  for (int32 level = 1; level <= CurrentLevel(); level++)
-    if (auto reward = rewards_.Or(level))
-      if (HasOpen(reward->normal_reward()) || (IsBuy() && HasOpen(reward->high_reward()))) return true;
-  return false;
+  return std::ranges::any_of(rewards_, [this](auto& entry) {
+    auto& [level, reward] = entry;
+    return level >= 1 && level <= CurrentLevel() &&
+           (HasOpen(reward->normal_reward()) || (IsBuy() && HasOpen(reward->high_reward())));
+  });
 }
 bool PassportInfoManager::IsHaveRepeatReward() const {
   if (rewards_.empty()) return false;

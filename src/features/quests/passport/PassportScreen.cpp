@@ -18,12 +18,12 @@
 #include "features/quests/passport/PassportInfoManager.h"
 #include "features/quests/passport/PassportScreenControl.h"
 #include "features/rooms/RoomScreen.h"
+#include "features/shop/CommonBuyItem.h"
 #include "features/skills/fashion/FashionScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Passport.h"
 #include "ui/GameUIRoots.h"
 #include "ui/TittleBar.h"
-#include "ui/dialogs/CommonBuyItem.h"
 #include "ui/redpoints/RedPointManager.h"
 
 using enum Proto::Com::QuestType;

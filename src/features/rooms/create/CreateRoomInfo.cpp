@@ -44,7 +44,7 @@ void CreateRoomInfo::StartBtnClick(Handle<SceneObject> obj) {
 
 bool CreateRoomInfo::CheckCreateLegitimacy() {
   const std::string name = RoomName();
-  const size_t refused = name.find_first_of("\" '[{]}|:,\\");
+  const size_t refused = name.find_first_of("\" '[{]}|:,;\\");  // some separate the parts of invitations
   std::string found;
   if (refused != std::string::npos)
     found = name[refused];

@@ -22,7 +22,12 @@ void CreateRoomInfoPvp::Refresh() {
   for (const char* name : {"PvpFairAttrMode", "PvpRealAttrMode", "PvpFairMode"})
     modes.emplace_back(static_cast<int32>(modes.size()),
                        GetUIText(name) + colon + GetUIText(std::string(name) + "Tips"));
-  CenterAfterLayout(c.diffCenter, 0.5f, [this] { return diffItems[0]; });
+  CenterAfterLayout(c.diffCenter, 0.5f, [this] {
+    auto room = isModify ? MultiplayManager::Instance()->GetRoomSetting() : nullptr;
+    return diffItems[room && room->PvpMode > 0 && room->PvpMode < static_cast<int32>(PvpAttrType::Max)
+                         ? static_cast<size_t>(room->PvpMode)
+                         : 0];
+  });
   Fill(diffItems, c.diffGrid, c.diffItem, modes);
   for (auto& item : diffItems) item->txt->SetWidth(528);
 
@@ -73,7 +78,7 @@ bool CreateRoomInfoPvp::CheckCreateLegitimacy() {
   if (!canEnterMode) return refuse("PushTipPvpTheModeNotOpen");
   if (lvLimitItem->Max() < lvLimitItem->Min()) return refuse("PushTipPvpSettingLevelMaxContLessMin");
   if (fightLimitItem->Max() < fightLimitItem->Min()) return refuse("PushTipPvpSettingForceMaxContLessMin");
-  return CreateRoomInfo::CheckCreateLegitimacy();
+  return isModify || CreateRoomInfo::CheckCreateLegitimacy();  // a name that stands stays
 }
 
 void CreateRoomInfoPvp::OnClickCreateRoom(Handle<SceneObject> obj) {

@@ -22,6 +22,5 @@ class CreateRoomInfoScreen final : public Screen<CreateRoomInfoControl> {
   void Show();
   void ShowDifficultyMode();
   void HandBadwordsTest(const Message<MsgConst>& message);
-  void SetComponentForPCVersion();
   bool isSetting_ = false;
 };

@@ -1,10 +1,11 @@
 #include "features/rooms/hall/LobbyPanel.h"
 
 #include "app/AppGlobal.h"
-#include "app/GameAppStateManager.h"
 #include "com/com_role.pb.h"
 #include "core/common/Language.h"
 #include "core/common/Typed.h"
+#include "cs/cs_instance.pb.h"
+#include "data/DataManager.h"
 #include "engine/ui/Widgets.h"
 #include "features/friends/FriendNetInfo.h"
 #include "features/rooms/CustomRoomProperty.h"
@@ -66,7 +67,7 @@ void RoomInfoItem::OnClickJoinRoom() {
   if (!room.RoomPasswordLock.empty()) return lobby->OpenInputPasswordUI(roomProperty);
   if (!lobby->CheckRoomContains(room.RoomName)) return;
 
-  lobby->Join(room);
+  lobby->Join(roomProperty);
 }
 
 // ---- The page
@@ -154,12 +155,15 @@ void LobbyPanel::UpdateCurrentRoom() {
   RefreshRoomItemList();
   UpdatePage();
 }
+// Who is in a trial's lobby can only join other trials.
 void LobbyPanel::GetRoomListBySerach() {
+  const bool isInTrial = DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_Active;
+  const int32 offered = isInTrial ? static_cast<int32>(MultiplayerType::BossRush) : filter;
   curRoomInfoList.clear();
   for (auto& [name, room] : roomInfonDic) {
     if (!name.starts_with(iptSerachRoom->Value())) continue;
     auto property = CustomRoomProperty::Of(room);
-    if (property->BattleMode & filter) curRoomInfoList.push_back(property);
+    if (property->BattleMode & offered) curRoomInfoList.push_back(property);
   }
   CustomRoomProperty::SortRoom(curRoomInfoList, CustomRoomProperty::RoomSortType{type}, isAscending);
 }
@@ -198,7 +202,6 @@ bool LobbyPanel::CheckRoomContains(const std::string& roomName) {
   RefreshRoomList();
   return false;
 }
-void LobbyPanel::SetRoomProperty(int32 mode) { screen->SetRoomProperty(MultiplayerType{mode}); }
 
 void LobbyPanel::OpenInputPasswordUI(Shared<CustomRoomProperty> property) {
   curRoomProperty = property;
@@ -209,17 +212,10 @@ void LobbyPanel::OnClickJoinRoom() {
   auto room = curRoomProperty;
   if (iptPassword->Value() != room->RoomPasswordLock) return Tip("PushTipRoomPasswordError");
   if (!CheckRoomContains(room->RoomName)) return ::Show(iptPasswordPanel, false);
-  Join(*room);
+  Join(room);
 }
 
-// From the city a trial begins in its own lobby, not in a battle.
-void LobbyPanel::Join(const CustomRoomProperty& room) {
-  const bool isInCity = GameAppStateManager::GetCurrentWorldState() == GameAppState::MainCity;
-  const bool isTrial = MultiplayerType{room.BattleMode} == MultiplayerType::BossRush;
-  if (isInCity) UINetWaitting::WaitForSeconds(kWait, 15, nullptr, true);
-  SetRoomProperty(room.BattleMode);
-  auto portal = GameNetPortal::Instance();
-  portal->StartClientRelayTransport(MyNickname(), room.RoomName, !(isTrial && isInCity));
-  AppGlobal::NetData()->ttobLobbyIn = isTrial;
-  portal->SetRoomNameAndPassword(room.RoomName, room.RoomPasswordLock, MultiplayerType{room.BattleMode});
+void LobbyPanel::Join(Shared<CustomRoomProperty> room) {
+  screen->OnClose();
+  GameNetPortal::Instance()->JoinRoom(room);
 }

@@ -38,8 +38,7 @@ class LobbyPanel final : public BaseRoomPanel {
   void UpdateRoomDicRuntime(const Map<std::string, RelayRoom>& roomDic);
   bool CheckRoomContains(const std::string& roomName);  // still listed; otherwise the player is told
   void OpenInputPasswordUI(Shared<CustomRoomProperty> property);
-  void SetRoomProperty(int32 mode);  // of the room that is being joined
-  void Join(const CustomRoomProperty& room);
+  void Join(Shared<CustomRoomProperty> room);
 
   Handle<RoomInfoItem> roomItemPrefab;
   Handle<Grid> roomGrid;

@@ -15,7 +15,6 @@
 #include "features/session/MultiplayManager.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
-#include "ui/Refuse.h"
 
 using CommonUtil::GetUIText;
 using enum MultiplayerType;
@@ -58,30 +57,7 @@ void AllRoomItem::SetMultiplayModeInfo(int32 mode) {
   }
 }
 
-void AllRoomItem::RefreshRoomState(int32 rstate) {
-  if (MultiplayerType{roomProperty->BattleMode} != InstanceRank) return BaseRoomItem::RefreshRoomState(rstate);
-  switch (TeamRoomStatus{rstate}) {
-    case TeamRoomStatus::Organizing: return ShowState("744CC6", "uiReading", true);
-    case TeamRoomStatus::Fighting: return ShowState("7BBF71", "uiWaitingHelp", true);
-    case TeamRoomStatus::Ending: return ShowState("7BBF71", "uiFighting", false);
-    case TeamRoomStatus::Finish: return ShowState("7BBF71", "uiSettlementing", false);
-  }
-}
-
-void AllRoomItem::OnClickJoinRoom(Handle<SceneObject> go) {
-  auto& room = *roomProperty;
-  const int32 level = AppGlobal::NetData()->RoleBaseInfo->level();
-  if (room.IsFull()) return Refuse("PushTipNumberFull");
-  if (!IsWithin(level, room.MatchingMinLevel, room.MatchingMaxLevel)) return Refuse("PushTipLevelWithout");
-  if (!MultiplayManager::Instance()->IsMatchRoomProperty(roomProperty, true))
-    return SoundManager::PlayUISound(UISoundID::NoClick);
-  const TeamRoomStatus status{room.RoomStatus};
-  if (status == TeamRoomStatus::Fighting && MultiplayerType{room.BattleMode} != InstanceRank)
-    return Refuse("PushTipFighting");
-  if (status != TeamRoomStatus::Organizing && status != TeamRoomStatus::Fighting) return;
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
-  BaseRoomItem::OnClickJoinRoom(go);
-}
+void AllRoomItem::OnClickJoinRoom(Handle<SceneObject> go) { JoinIfWelcome(go); }
 
 void AllRoomItem::ClientJoinRoom(Handle<SceneObject>) {
   const MultiplayerType mode{roomProperty->BattleMode};

@@ -15,7 +15,6 @@ class AllRoomItem final : public BaseRoomItem {
  private:
   void InitData(const CustomRoomProperty& room) override;
   void SetMultiplayModeInfo(int32 mode);
-  void RefreshRoomState(int32 rstate) override;
   void OnClickJoinRoom(Handle<SceneObject> go) override;
   void ClientJoinRoom(Handle<SceneObject> go) override;
 };

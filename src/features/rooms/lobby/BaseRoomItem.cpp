@@ -1,15 +1,20 @@
 #include "features/rooms/lobby/BaseRoomItem.h"
 
+#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
+#include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
 #include "core/common/Language.h"
 #include "engine/physics/Collider.h"
 #include "engine/ui/Widgets.h"
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/rooms/lobby/LobbyScreen.h"
+#include "features/rooms/lobby/RoomLimits.h"
 #include "features/session/MultiplayManager.h"
+#include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
 static constexpr Color kGrey{0.5f, 0.5f, 0.5f, 1};
@@ -47,9 +52,34 @@ void BaseRoomItem::ClientJoinRoom(Handle<SceneObject>) {
   MultiplayManager::Instance()->StartClientConnect(roomProperty, true);
 }
 
+// Ranked fights can be joined while they are on.
+void BaseRoomItem::JoinIfWelcome(Handle<SceneObject> go) {
+  auto& room = *roomProperty;
+  if (room.IsFull()) return Refuse("PushTipNumberFull");
+  if (!IsWithin(AppGlobal::NetData()->RoleBaseInfo->level(), room.MatchingMinLevel, room.MatchingMaxLevel))
+    return Refuse("PushTipLevelWithout");
+  if (!MultiplayManager::Instance()->IsMatchRoomProperty(roomProperty, true))
+    return SoundManager::PlayUISound(UISoundID::NoClick);
+  const TeamRoomStatus status{room.RoomStatus};
+  if (status == TeamRoomStatus::Fighting && MultiplayerType{room.BattleMode} != MultiplayerType::InstanceRank)
+    return Refuse("PushTipFighting");
+  if (status != TeamRoomStatus::Organizing && status != TeamRoomStatus::Fighting) return;
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  BaseRoomItem::OnClickJoinRoom(go);
+}
+
 void BaseRoomItem::RefreshRoomState(int32 rstate) {
   if (!lbRoomState) return;
-  switch (TeamRoomStatus{rstate}) {
+  const TeamRoomStatus status{rstate};
+  if (MultiplayerType{roomProperty->BattleMode} == MultiplayerType::InstanceRank) {
+    switch (status) {
+      case TeamRoomStatus::Organizing: return ShowState("744CC6", "uiReading", true);
+      case TeamRoomStatus::Fighting: return ShowState("7BBF71", "uiWaitingHelp", true);
+      case TeamRoomStatus::Ending: return ShowState("7BBF71", "uiFighting", false);
+      case TeamRoomStatus::Finish: return ShowState("7BBF71", "uiSettlementing", false);
+    }
+  }
+  switch (status) {
     case TeamRoomStatus::Organizing: return ShowState("7AACC6", "uiReading", true);
     case TeamRoomStatus::Fighting: return ShowState("7BBF71", "uiFighting", false);
     default: return;

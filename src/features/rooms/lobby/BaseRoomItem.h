@@ -27,6 +27,7 @@ class BaseRoomItem : public Component {
   virtual void BindeClick();
   virtual void InitData(const CustomRoomProperty& room) = 0;
   virtual void OnClickJoinRoom(Handle<SceneObject> go);  // after the mode's own questions: full, password
+  void JoinIfWelcome(Handle<SceneObject> go);            // or says why not
   virtual void ClientJoinRoom(Handle<SceneObject> go);
   virtual void RefreshRoomState(int32 rstate);
 

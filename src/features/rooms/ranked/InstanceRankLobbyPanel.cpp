@@ -59,16 +59,6 @@ void InstanrankRoomItem::InitData(const CustomRoomProperty& room) {
   RefreshRoomState(room.RoomStatus);
 }
 
-void InstanrankRoomItem::RefreshRoomState(int32 rstate) {
-  if (!lbRoomState) return;
-  switch (static_cast<TeamRoomStatus>(rstate)) {
-    case TeamRoomStatus::Organizing: return ShowState("744CC6", "uiReading", true);
-    case TeamRoomStatus::Fighting: return ShowState("7BBF71", "uiWaitingHelp", true);
-    case TeamRoomStatus::Ending: return ShowState("7BBF71", "uiFighting", false);
-    case TeamRoomStatus::Finish: return ShowState("7BBF71", "uiSettlementing", false);
-  }
-}
-
 void InstanrankRoomItem::AskHelpOrFight(Handle<Object> asker, Action<InstanceRankType> join) {
   GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", "UIPopTips_HelpOrFight", PopDlgStyle::PS_YESNO,
                                         Action<>(asker, [join] { join(InstanceRankType::Help); }),

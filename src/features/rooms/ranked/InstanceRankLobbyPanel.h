@@ -19,7 +19,6 @@ class InstanrankRoomItem final : public BaseRoomItem {
  protected:
   void InitData(const CustomRoomProperty& room) override;
   void OnClickJoinRoom(Handle<SceneObject> go) override;
-  void RefreshRoomState(int32 rstate) override;
 };
 
 // The lobby's page of ranked instances.

@@ -20,10 +20,10 @@
 #include "features/rooms/ranked/InstanceRankRoomScreenControl.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkUserData.h"
+#include "features/shop/CommonBuyItem.h"
 #include "net/relay/RelayManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/TittleBar.h"
-#include "ui/dialogs/CommonBuyItem.h"
 
 using CommonUtil::GetUIText;
 using enum UISoundID;

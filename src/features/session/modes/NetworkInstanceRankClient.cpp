@@ -41,9 +41,7 @@ void NetworkInstanceRankClient::OnNetworkSpawn() {
   Invoke(On<&NetworkInstanceRankClient::LoadMangerReady>(this), 0.1f);
 }
 
-void NetworkInstanceRankClient::LoadMangerReady() {
-  netServer->ClientLoadMangerServerRpc(AppGlobal::NetData()->roleId, NetManager()->LocalClientId());
-}
+void NetworkInstanceRankClient::LoadMangerReady() { netServer->ClientLoadMangerServerRpc(); }
 
 // ---- Heroes
 

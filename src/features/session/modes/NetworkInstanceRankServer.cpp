@@ -23,9 +23,7 @@
 #include "features/guild/GuildData.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/ServerGameNetPortal.h"
-#include "features/session/MemberHeroes.h"
 #include "features/session/MultiplayManager.h"
-#include "features/session/NetworkUserData.h"
 #include "features/session/modes/NetworkInstanceRankClient.h"
 #include "fx/SceneQualityManager.h"
 #include "level/XoqComplexLevelConfig.h"
@@ -75,9 +73,9 @@ void NetworkInstanceRankServer::Calls(RelayCalls& calls) {
   calls.Add<&Me::TeamBattleStartServerRpc, &Me::SetRoleLockClientRpc, &Me::TeamBattleStartClientRpc,
             &Me::MultiplayerRoleDeadServerRpc, &Me::MultiplayerRoleDeadClientRpc, &Me::CheckLevelFinishServerRpc,
             &Me::RoomResServerRpc, &Me::RoleHelpServerRpc, &Me::RoleHelpClientRpc, &Me::RoleDieClientRpc,
-            &Me::RoleContaminateServerRpc, &Me::RoleContaminateClientRpc, &Me::BattleFailedServerRpc,
-            &Me::BattleFailedClientRpc, &Me::DOAEffShowServerRpc, &Me::DOAEffShowClientRpc,
-            &Me::SendMidwayQuitGameClientRpc, &Me::BroadcastPlayerDisconnectClientRpc>();
+            &Me::RoleContaminateServerRpc, &Me::RoleContaminateClientRpc, &Me::BattleFailedClientRpc,
+            &Me::DOAEffShowServerRpc, &Me::DOAEffShowClientRpc, &Me::SendMidwayQuitGameClientRpc,
+            &Me::BroadcastPlayerDisconnectClientRpc>();
 }
 
 // The others look at these as soon as the object comes to them.
@@ -100,18 +98,11 @@ void NetworkInstanceRankServer::OnDestroy() {
 
 // ---- The way in
 
-void NetworkInstanceRankServer::ClientLoadMangerServerRpc(uint64 roleId, uint64 clientId) {
-  if (SentToHost<&RelaySceneServer::ClientLoadMangerServerRpc>(roleId, clientId)) return;
-  ChangeUserProgress(Sender(), NetUserProgress::LoadModeManger);
-  GameNetPortal::Instance()->m_ServerPortal->OnceAllHaveReached(NetUserProgress::LoadModeManger,
-                                                                [] { MemberHeroes::SpawnAll(); });
-}
-
 void NetworkInstanceRankServer::TeamBattleStartServerRpc() {
-  if (SentToHost<&NetworkInstanceRankServer::TeamBattleStartServerRpc>()) return;
-  readyClientCount++;
-  if (readyClientCount < ConnectPlayerCount && !AppGlobal::IsWaitHelp) return;
-  readyClientCount = 0;
+  if (SentToHostByAnybody<&NetworkInstanceRankServer::TeamBattleStartServerRpc>()) return;
+  readyMembers_.insert(Sender());
+  if (static_cast<int32>(readyMembers_.size()) < ConnectPlayerCount && !AppGlobal::IsWaitHelp) return;
+  readyMembers_.clear();
   AppGlobal::IsWaitHelp = false;
   AppGlobal::IsPlayerLoading = false;
   ConnectPlayerCount.Set(static_cast<int32>(NetManager()->ConnectedClients().size()));
@@ -158,7 +149,8 @@ void NetworkInstanceRankServer::HandleBattleStateChange() {
 }
 
 void NetworkInstanceRankServer::MultiplayerRoleDeadServerRpc() {
-  if (SentToHost<&NetworkInstanceRankServer::MultiplayerRoleDeadServerRpc>()) return;
+  if (SentToHostByAnybody<&NetworkInstanceRankServer::MultiplayerRoleDeadServerRpc>()) return;
+  if (!IsSendersHeroDead()) return Refuse("to take a living hero out of the fight");
   MultiplayerRoleDeadClientRpc(Sender());
 }
 void NetworkInstanceRankServer::MultiplayerRoleDeadClientRpc(uint64 clientId) {
@@ -168,8 +160,9 @@ void NetworkInstanceRankServer::MultiplayerRoleDeadClientRpc(uint64 clientId) {
 }
 
 void NetworkInstanceRankServer::CheckLevelFinishServerRpc(bool isPlayerDie) {
-  if (SentToHost<&NetworkInstanceRankServer::CheckLevelFinishServerRpc>(isPlayerDie)) return;
+  if (SentToHostByAnybody<&NetworkInstanceRankServer::CheckLevelFinishServerRpc>(isPlayerDie)) return;
   if (!isPlayerDie) return;
+  if (GetAliveRole() || !IsOwnHeroDead()) return Refuse("to end the level as lost while somebody lives");
   IsShowResult = true;
   switch (RoomType()) {
     case InstanceRankType::Help: return RoleHelpServerRpc(false);
@@ -181,12 +174,12 @@ void NetworkInstanceRankServer::CheckLevelFinishServerRpc(bool isPlayerDie) {
 // ---- Members have fought side by side
 
 void NetworkInstanceRankServer::RoomResServerRpc(bool isWin) {
-  if (SentToHostByOwner<&NetworkInstanceRankServer::RoomResServerRpc>(isWin)) return;
+  if (SentToHost<&NetworkInstanceRankServer::RoomResServerRpc>(isWin)) return;
   RoleHelpClientRpc(isWin);
   IsShowResult = true;
 }
 void NetworkInstanceRankServer::RoleHelpServerRpc(bool isWin) {
-  if (SentToHostByOwner<&NetworkInstanceRankServer::RoleHelpServerRpc>(isWin)) return;
+  if (SentToHost<&NetworkInstanceRankServer::RoleHelpServerRpc>(isWin)) return;
   RoleHelpClientRpc(isWin);
   IsShowResult = true;
 }
@@ -219,10 +212,6 @@ void NetworkInstanceRankServer::RoleDieClientRpc(bool isWin) {
   OpenResult(isWin);
 }
 
-void NetworkInstanceRankServer::BattleFailedServerRpc() {
-  if (SentToHost<&NetworkInstanceRankServer::BattleFailedServerRpc>()) return;
-  BattleFailedClientRpc();
-}
 void NetworkInstanceRankServer::BattleFailedClientRpc() {
   if (SentToAll<&NetworkInstanceRankServer::BattleFailedClientRpc>()) return;
   InstanceResultScreen::Show();
@@ -231,7 +220,7 @@ void NetworkInstanceRankServer::BattleFailedClientRpc() {
 // ---- One has come to disturb
 
 void NetworkInstanceRankServer::RoleContaminateServerRpc(bool ContaminateWin) {
-  if (SentToHostByOwner<&NetworkInstanceRankServer::RoleContaminateServerRpc>(ContaminateWin)) return;
+  if (SentToHost<&NetworkInstanceRankServer::RoleContaminateServerRpc>(ContaminateWin)) return;
   IsShowResult = true;
   auto core = SceneDropingManager::Instance()->DOAEffCtrl;
   if (!IsOwnHeroDead() || !core || !core->object->ActiveInHierarchy()) return RoleContaminateClientRpc(ContaminateWin);
@@ -260,7 +249,7 @@ void NetworkInstanceRankServer::RoleContaminateClientRpc(bool ContaminateWin) {
 // ---- Sacrifice or savior
 
 void NetworkInstanceRankServer::DOAEffShowServerRpc(const std::string& _name, Vector3 _position, float _delay) {
-  if (SentToHostByOwner<&NetworkInstanceRankServer::DOAEffShowServerRpc>(_name, _position, _delay)) return;
+  if (SentToHost<&NetworkInstanceRankServer::DOAEffShowServerRpc>(_name, _position, _delay)) return;
   const bool isDead = IsOwnHeroDead();
   DOAEffShowClientRpc(_name, _position, _delay);
   if (!isDead) return;

@@ -1,4 +1,5 @@
 #pragma once
+#include <set>
 #include <string>
 
 #include "core/MessageDispatcher.h"
@@ -21,7 +22,6 @@ class NetworkInstanceRankServer final : public RelaySceneServer {
   Handle<EntityPlayerMain> GetAliveRole() const;  // another member's; absent when all are dead
 
   // ---- The way in
-  void ClientLoadMangerServerRpc(uint64 roleId, uint64 clientId) override;
   void TeamBattleStartServerRpc();
   void SetRoleLockClientRpc();  // friends and foes can be told apart
   void TeamBattleStartClientRpc();
@@ -39,7 +39,6 @@ class NetworkInstanceRankServer final : public RelaySceneServer {
   void RoleDieClientRpc(bool isWin);
   void RoleContaminateServerRpc(bool ContaminateWin);
   void RoleContaminateClientRpc(bool ContaminateWin);
-  void BattleFailedServerRpc();
   void BattleFailedClientRpc();
 
   // ---- The choice between sacrifice and savior, which is the host's
@@ -59,4 +58,5 @@ class NetworkInstanceRankServer final : public RelaySceneServer {
   void HandleBattleStateChange();
   Routine DelayDisconnect();
   static void ExitBattle();
+  std::set<uint64> readyMembers_;  // host: since the last start
 };

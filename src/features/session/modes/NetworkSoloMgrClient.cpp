@@ -5,6 +5,7 @@
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
+#include "core/TimeUtil.h"
 #include "core/common/Renderers.h"
 #include "cs/cs_login.pb.h"
 #include "cs/cs_pvp_system.pb.h"
@@ -25,9 +26,7 @@
 
 void NetworkSoloMgrClient::OnNetworkSpawn() { Invoke(On<&NetworkSoloMgrClient::LoadMangerReady>(this), 1); }
 
-void NetworkSoloMgrClient::LoadMangerReady() {
-  netServer->ClientLoadMangerServerRpc(AppGlobal::NetData()->roleId, NetManager()->LocalClientId());
-}
+void NetworkSoloMgrClient::LoadMangerReady() { netServer->ClientLoadMangerServerRpc(); }
 
 void NetworkSoloMgrClient::CraeteRoleModel(bool isOwner, Handle<SceneObject> playerObj,
                                            Handle<NetworkUserData> userData) {
@@ -73,6 +72,10 @@ void NetworkSoloMgrClient::ShowOpponent(EntityPlayerMain& hero) {
   body->height = 2.2f;
 }
 
+int32 NetworkSoloMgrClient::SecondsFought() const {
+  return static_cast<int32>((TimeUtil::GetDate() - BattleStartTime) / DateTime::kTicksPerSecond);
+}
+
 // ---- Ready to fight: the level is there, and so are all heroes
 
 void NetworkSoloMgrClient::ClientReady() {
@@ -83,7 +86,7 @@ void NetworkSoloMgrClient::ClientReady() {
 void NetworkSoloMgrClient::SendReadyToServer() {
   if (!clientReadyFlag || localNetworkPlayerCount < GameNetPortal::Instance()->ConnectPlayerDic.size()) return;
   clientReadyFlag = false;
-  netServer->ClientLoadAllReadyServerRpc(AppGlobal::NetData()->roleId, NetManager()->LocalClientId());
+  netServer->ClientLoadAllReadyServerRpc();
 }
 
 // ---- The mirror

@@ -9,7 +9,10 @@ class EntityBase;
 // Every member's side of duels.
 class NetworkSoloMgrClient final : public RelaySceneClient {
  public:
+  static constexpr int32 kEarly = 30;  // s; who gives up before hasn't lost
+
   DateTime BattleStartTime;
+  int32 SecondsFought() const;
   int32 teamCamp = 0;                             // 2 attacks, 1 defends
   Handle<EntityMonsterNormal> mirrorRole;         // in place of an opponent
   Map<uint64, Handle<EntityBase>> playerMainDic;  // who fights, by role

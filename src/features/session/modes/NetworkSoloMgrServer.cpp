@@ -21,6 +21,7 @@
 #include "data/DataManager.h"
 #include "data/data_scene_cfg.pb.h"
 #include "engine/scene/Random.h"
+#include "engine/scene/Time.h"
 #include "features/quests/QuestNetInfo.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/ServerGameNetPortal.h"
@@ -49,25 +50,13 @@ static Handle<NetworkSoloMgrClient> Client() { return RelaySceneClient::Instance
 
 // ---- Everybody comes
 
-void NetworkSoloMgrServer::ClientLoadMangerServerRpc(uint64 roleId, uint64 clientId) {
-  if (SentToHost<&RelaySceneServer::ClientLoadMangerServerRpc>(roleId, clientId)) return;
-  ChangeUserProgress(Sender(), NetUserProgress::LoadModeManger);
-  GameNetPortal::Instance()->m_ServerPortal->OnceAllHaveReached(NetUserProgress::LoadModeManger,
-                                                                On<&NetworkSoloMgrServer::SpawnAllRole>(this));
-}
-
-void NetworkSoloMgrServer::SpawnAllRole() {
+void NetworkSoloMgrServer::SpawnHeroes() {
   MemberHeroes::SpawnAll([](NetworkRoleData& hero, NetworkUserData&) {
     hero.Get<NetworkRoleClient>()->NetworkPosVariable.Set({160, 25, 140});  // until the level places it
   });
 }
 
-void NetworkSoloMgrServer::ClientLoadAllReadyServerRpc(uint64 roleId, uint64 clientId) {
-  if (SentToHost<&RelaySceneServer::ClientLoadAllReadyServerRpc>(roleId, clientId)) return;
-  ChangeUserProgress(Sender(), NetUserProgress::LoadingAllReady);
-  GameNetPortal::Instance()->m_ServerPortal->OnceAllHaveReached(
-      NetUserProgress::LoadingAllReady, Action<>(this, [this] { StartBattleClientRpc(Random::Range(1, 3)); }));
-}
+void NetworkSoloMgrServer::Begin() { StartBattleClientRpc(Random::Range(1, 3)); }
 
 // The screens that this opens want to know the camps.
 void NetworkSoloMgrServer::StartBattleClientRpc(int32 TeamCamp) {
@@ -105,14 +94,29 @@ void NetworkSoloMgrServer::Msg_MirrorDead(const Message<MsgConst>& message) {
 // ---- Ends
 
 void NetworkSoloMgrServer::DisConnect(uint64 clientId) {
+  if (isOver_) return;
   isDisConnect = true;
   StartRoutine(GameOver(clientId, false));
 }
 
+// A player says when his hero has died. Who doesn't has lost all the same.
+void NetworkSoloMgrServer::Update() {
+  constexpr float kPatience = 3;
+  if (!IsHost() || isOver_ || !Client()) return;
+  for (auto& hero : Client()->networkPlayerList) {
+    if (!hero || !hero->roleInfo->IsDie) continue;
+    deadFor_ += Time::deltaTime;
+    if (deadFor_ > kPatience) return PVPlayerDeadClientRpc(hero->m_NetworkRoleServer->OwnerClientId(), false);
+  }
+}
+
 void NetworkSoloMgrServer::PVPPlayerDead(bool bGiveUp) { PVPPlayerDeadServerRpc(bGiveUp); }
 void NetworkSoloMgrServer::PVPPlayerDeadServerRpc(bool bGiveUp) {
-  if (SentToHost<&NetworkSoloMgrServer::PVPPlayerDeadServerRpc>(bGiveUp)) return;
-  PVPlayerDeadClientRpc(Sender(), bGiveUp);
+  if (SentToHostByAnybody<&NetworkSoloMgrServer::PVPPlayerDeadServerRpc>(bGiveUp)) return;
+  constexpr int32 kOnTheWay = 5;  // s
+  const bool isEarly = Client()->SecondsFought() < NetworkSoloMgrClient::kEarly + kOnTheWay;
+  if (bGiveUp && !isEarly) Refuse("to leave a duel uncounted that has begun long ago");
+  PVPlayerDeadClientRpc(Sender(), bGiveUp && isEarly);
 }
 void NetworkSoloMgrServer::PVPlayerDeadClientRpc(uint64 _clientId, bool bGiveUp) {
   if (SentToAll<&NetworkSoloMgrServer::PVPlayerDeadClientRpc>(_clientId, bGiveUp)) return;
@@ -125,15 +129,14 @@ Routine NetworkSoloMgrServer::GameOver(uint64 loser, bool bGiveUp) {
   StopWaitingForMirror();
   AppGlobal::SetGameTimeSpeed(1);
   BattleLogicManager::Instance()->PauseMonster();
-  const int64 time = TimeUtil::GetDate() - Client()->BattleStartTime;
+  const int32 seconds = Client()->SecondsFought();
   if (auto fight = GameUIRoots::Get<PVPFightScreen>()) {
     fight->TurnEnd();
     AWAIT(Seconds(PVPFightScreen::kFading));
   }
   GameUIRoots::Close<PVPFightScreen>();
   MultiplayManager::Instance()->ChangeRoomStateToFinish();
-  PVPResultClientRpc(loser, static_cast<int32>(time / DateTime::kTicksPerSecond), AppGlobal::NetData()->PvpUniqid,
-                     bGiveUp);
+  PVPResultClientRpc(loser, seconds, AppGlobal::NetData()->PvpUniqid, bGiveUp);
 }
 
 void NetworkSoloMgrServer::PVPResultClientRpc(uint64 _clientId, int32 _timeUse, const std::string& _uniqid,
@@ -253,10 +256,6 @@ Routine NetworkSoloMgrServer::GiveUpResult() {
 
 // ---- Affixes by rule
 
-void NetworkSoloMgrServer::PVPBuffServerRpc(uint64 uid, int32 _entryId) {
-  if (SentToHost<&NetworkSoloMgrServer::PVPBuffServerRpc>(uid, _entryId)) return;
-  PVPBuffClientRpc(uid, _entryId);
-}
 void NetworkSoloMgrServer::PVPBuffClientRpc(uint64 uid, int32 _entryId) {
   if (SentToAll<&NetworkSoloMgrServer::PVPBuffClientRpc>(uid, _entryId)) return;
   if (auto fighter = Client()->playerMainDic.Or(uid))
@@ -304,6 +303,6 @@ void NetworkSoloMgrServer::Calls(RelayCalls& calls) {
   RelaySceneServer::Calls(calls);
   using Duel = NetworkSoloMgrServer;
   calls.Add<&Duel::StartBattleClientRpc, &Duel::SwapMirrorServerRpc, &Duel::PVPPlayerDeadServerRpc,
-            &Duel::PVPlayerDeadClientRpc, &Duel::PVPResultClientRpc, &Duel::PVPBuffServerRpc, &Duel::PVPBuffClientRpc,
+            &Duel::PVPlayerDeadClientRpc, &Duel::PVPResultClientRpc, &Duel::PVPBuffClientRpc,
             &Duel::PVPPlayerChangeStateClientRpc>();
 }

@@ -14,27 +14,25 @@ enum class UIMsg : int32;
 // first. Who is alone in the room fights the mirror of another player.
 class NetworkSoloMgrServer final : public RelaySceneServer {
  public:
-  void ClientLoadMangerServerRpc(uint64 roleId, uint64 clientId) override;
-  void ClientLoadAllReadyServerRpc(uint64 roleId, uint64 clientId) override;
-
   void SwapMirrorServerRpc();
   void PVPPlayerDead(bool bGiveUp);                   // this member's hero; given up early it doesn't count
   void DisConnect(uint64 clientId);                   // the opponent has gone
-  void PVPBuffServerRpc(uint64 uid, int32 _entryId);  // an affix for a hero's copies
+  void PVPBuffClientRpc(uint64 uid, int32 _entryId);  // host: an affix for all copies of a role's fighter
   void PVPPlayerChangeStateClientRpc(uint64 clientId, const std::string& state);  // host: a hero lives again
 
   Routine WaitEndGame();  // between the rounds of a longer duel
 
+  void Update() override;
   void OnDestroy() override;
   void Calls(RelayCalls& calls) override;
 
  private:
-  void SpawnAllRole();
+  void SpawnHeroes() override;
+  void Begin() override;
   void StartBattleClientRpc(int32 TeamCamp);
   void PVPPlayerDeadServerRpc(bool bGiveUp);
   void PVPlayerDeadClientRpc(uint64 _clientId, bool bGiveUp);
   void PVPResultClientRpc(uint64 _clientId, int32 _timeUse, const std::string& _uniqid, bool bGiveUp);
-  void PVPBuffClientRpc(uint64 uid, int32 _entryId);
 
   void Msg_MirrorDead(const Message<MsgConst>& message);
   void StopWaitingForMirror();
@@ -48,5 +46,6 @@ class NetworkSoloMgrServer final : public RelaySceneServer {
   bool isAttackMirror = false;
   bool isDisConnect = false;
   bool isOver_ = false;                  // the first end counts
+  float deadFor_ = 0;                    // s that an opponent has been dead without a word from his player
   std::optional<std::string> pvpUniqid;  // of the last result
 };

@@ -54,9 +54,7 @@ void Me::OnNetworkSpawn() {
   if (IsHost()) TTOBDiff.Set(AppGlobal::NetData()->TTOBDiff);
 }
 
-void Me::LoadMangerReady() {
-  netServer->ClientLoadMangerServerRpc(AppGlobal::NetData()->roleId, NetManager()->LocalClientId());
-}
+void Me::LoadMangerReady() { netServer->ClientLoadMangerServerRpc(); }
 
 // ---- Heroes
 

@@ -11,8 +11,7 @@ class NetworkTTOBMgrClient final : public RelaySceneClient {
   RelayValue<int32> TTOBDiff{this};
   RelayValue<EnterWarriorRes> enterWarriorRes{this};  // the run, as the server has told the host
   RelayValue<int32> monsterEntryTagSeed{this};        // of the bosses' affixes
-  RelayValue<std::string> otherPlayerBuffHost{this, RelayRight::Anybody},
-      otherPlayerBuffHelp{this, RelayRight::Anybody};
+  RelayValue<std::string> otherPlayerBuffHost{this}, otherPlayerBuffHelp{this, RelayRight::Anybody};
   RelayValue<int32> monsterCountSeed{this};  // another one whenever a layer is over
   RelayValue<int32> TTOBTimeCountDown{this};
   RelayValue<int32> TheTrialOfBraveOrderID{this};

@@ -57,14 +57,7 @@ void Me::OnNetworkSpawn() {
 
 // ---- Everybody comes
 
-void Me::ClientLoadMangerServerRpc(uint64 roleId, uint64 clientId) {
-  if (SentToHost<&RelaySceneServer::ClientLoadMangerServerRpc>(roleId, clientId)) return;
-  ChangeUserProgress(Sender(), NetUserProgress::LoadModeManger);
-  GameNetPortal::Instance()->m_ServerPortal->OnceAllHaveReached(NetUserProgress::LoadModeManger,
-                                                                On<&Me::spawnAllRole>(this));
-}
-
-void Me::spawnAllRole() {
+void Me::SpawnHeroes() {
   GameNetPortal::Instance()->m_ServerPortal->ClientDisconnectEvent = On<&Me::CheckReports>(this);
   MemberHeroes::SpawnAll([](NetworkRoleData& hero, NetworkUserData& user) { hero.RoleUIDVariable.Set(user.UID); });
 }
@@ -97,7 +90,7 @@ void Me::GoOn(Step step) {
 }
 
 void Me::PlayerLoadFinishServerRpc() {
-  if (!SentToHost<&Me::PlayerLoadFinishServerRpc>()) Report(Step::Heroes);
+  if (!SentToHostByAnybody<&Me::PlayerLoadFinishServerRpc>()) Report(Step::Heroes);
 }
 void Me::PlayerLoadFinishClientRpc() {
   if (SentToAll<&Me::PlayerLoadFinishClientRpc>()) return;
@@ -107,7 +100,7 @@ void Me::PlayerLoadFinishClientRpc() {
 }
 
 void Me::OpenUIFightUIHandServerRpc() {
-  if (!SentToHost<&Me::OpenUIFightUIHandServerRpc>()) Report(Step::FightPanel);
+  if (!SentToHostByAnybody<&Me::OpenUIFightUIHandServerRpc>()) Report(Step::FightPanel);
 }
 void Me::StartFightCamMoveClientRpc() {
   if (!SentToAll<&Me::StartFightCamMoveClientRpc>()) Trial()->StartFightCamMove();
@@ -116,7 +109,7 @@ void Me::StartFightCamMoveClientRpc() {
 // ---- A layer
 
 void Me::BattleStartServerRpc(int32 battleInfoID, int32 seed) {
-  if (!SentToHostByOwner<&Me::BattleStartServerRpc>(battleInfoID, seed)) BattleStartClientRpc(battleInfoID, seed);
+  if (!SentToHost<&Me::BattleStartServerRpc>(battleInfoID, seed)) BattleStartClientRpc(battleInfoID, seed);
 }
 void Me::BattleStartClientRpc(int32 battleInfoID, int32 seed) {
   if (SentToAll<&Me::BattleStartClientRpc>(battleInfoID, seed)) return;
@@ -125,14 +118,14 @@ void Me::BattleStartClientRpc(int32 battleInfoID, int32 seed) {
 }
 
 void Me::TTOBBossDropCountServerRpc() {
-  if (!SentToHost<&Me::TTOBBossDropCountServerRpc>()) Report(Step::BossDrop);
+  if (!SentToHostByAnybody<&Me::TTOBBossDropCountServerRpc>()) Report(Step::BossDrop);
 }
 void Me::TTOBBossDropCountClientRpc() {
   if (!SentToAll<&Me::TTOBBossDropCountClientRpc>()) Trial()->TTOBCurBossDie();
 }
 
 void Me::MonsterAllDieServerRpc(float X, float Y, float Z) {
-  if (!SentToHostByOwner<&Me::MonsterAllDieServerRpc>(X, Y, Z)) TTOBLeaveReqClientRpc(X, Y, Z);
+  if (!SentToHost<&Me::MonsterAllDieServerRpc>(X, Y, Z)) TTOBLeaveReqClientRpc(X, Y, Z);
 }
 void Me::TTOBLeaveReqClientRpc(float X, float Y, float Z) {
   if (SentToAll<&Me::TTOBLeaveReqClientRpc>(X, Y, Z)) return;
@@ -147,7 +140,7 @@ void Me::TTOBLeaveReqClientRpc(float X, float Y, float Z) {
 // ---- Between them
 
 void Me::TTOB_ShowStoreDoorsServerRpc(int32 num) {
-  if (!SentToHostByOwner<&Me::TTOB_ShowStoreDoorsServerRpc>(num)) TTOB_ShowStoreDoorsClientRpc(num);
+  if (!SentToHost<&Me::TTOB_ShowStoreDoorsServerRpc>(num)) TTOB_ShowStoreDoorsClientRpc(num);
 }
 void Me::TTOB_ShowStoreDoorsClientRpc(int32 num) {
   if (SentToAll<&Me::TTOB_ShowStoreDoorsClientRpc>(num)) return;
@@ -156,7 +149,7 @@ void Me::TTOB_ShowStoreDoorsClientRpc(int32 num) {
 }
 
 void Me::StartCheckDoorServerRpc(int32 LevelConfID, int32 boosCount) {
-  if (!SentToHostByOwner<&Me::StartCheckDoorServerRpc>(LevelConfID, boosCount))
+  if (!SentToHost<&Me::StartCheckDoorServerRpc>(LevelConfID, boosCount))
     StartCheckDoorClientRpc(LevelConfID, boosCount);
 }
 void Me::StartCheckDoorClientRpc(int32 LevelConfID, int32 boosCount) {
@@ -172,9 +165,11 @@ void Me::StartCheckDoorClientRpc(int32 LevelConfID, int32 boosCount) {
   GameUIRoots::Close<TheTrialOfBraveStoreScreen>();
 }
 
-void Me::TTOBSyncBuffServerRpc(uint64 uid, int32 _entryId, int32 tEntryVal) {
-  if (!SentToHost<&Me::TTOBSyncBuffServerRpc>(uid, _entryId, tEntryVal))
-    TTOBSyncBuffClientRpc(uid, _entryId, tEntryVal);
+static uint64 RoleOf(uint64 member) { return GameNetPortal::Instance()->ConnectPlayerDic.at(member)->UID; }
+
+void Me::TTOBSyncBuffServerRpc(int32 _entryId, int32 tEntryVal) {
+  if (!SentToHostByAnybody<&Me::TTOBSyncBuffServerRpc>(_entryId, tEntryVal))
+    TTOBSyncBuffClientRpc(RoleOf(Sender()), _entryId, tEntryVal);
 }
 void Me::TTOBSyncBuffClientRpc(uint64 uid, int32 _entryId, int32 tEntryVal) {
   if (SentToAll<&Me::TTOBSyncBuffClientRpc>(uid, _entryId, tEntryVal)) return;
@@ -185,8 +180,8 @@ void Me::TTOBSyncBuffClientRpc(uint64 uid, int32 _entryId, int32 tEntryVal) {
   hero->roleInfo->EntryControl()->AddEntryTTOB(MakeShared<EntryItem>(row, tEntryVal), false);
 }
 
-void Me::TTOBRemoveBuffServerRpc(uint64 uid) {
-  if (!SentToHost<&Me::TTOBRemoveBuffServerRpc>(uid)) TTOBRemoveBuffClientRpc(uid);
+void Me::TTOBRemoveBuffServerRpc() {
+  if (!SentToHostByAnybody<&Me::TTOBRemoveBuffServerRpc>()) TTOBRemoveBuffClientRpc(RoleOf(Sender()));
 }
 void Me::TTOBRemoveBuffClientRpc(uint64 uid) {
   if (SentToAll<&Me::TTOBRemoveBuffClientRpc>(uid)) return;
@@ -196,7 +191,7 @@ void Me::TTOBRemoveBuffClientRpc(uint64 uid) {
 // ---- The end
 
 void Me::TTOBHostDieServerRpc() {
-  if (!SentToHostByOwner<&Me::TTOBHostDieServerRpc>()) TTOBHostDieClientRpc();
+  if (!SentToHost<&Me::TTOBHostDieServerRpc>()) TTOBHostDieClientRpc();
 }
 void Me::TTOBHostDieClientRpc() {
   if (SentToAll<&Me::TTOBHostDieClientRpc>()) return;
@@ -206,7 +201,7 @@ void Me::TTOBHostDieClientRpc() {
 }
 
 void Me::TTOBSyncBackWorldServerRpc() {
-  if (!SentToHostByOwner<&Me::TTOBSyncBackWorldServerRpc>()) TTOBSyncBackWorldClientRpc();
+  if (!SentToHost<&Me::TTOBSyncBackWorldServerRpc>()) TTOBSyncBackWorldClientRpc();
 }
 void Me::TTOBSyncBackWorldClientRpc() {
   if (SentToAll<&Me::TTOBSyncBackWorldClientRpc>()) return;

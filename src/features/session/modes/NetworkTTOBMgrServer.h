@@ -6,8 +6,6 @@
 // anybody else.
 class NetworkTTOBMgrServer final : public RelaySceneServer {
  public:
-  void ClientLoadMangerServerRpc(uint64 roleId, uint64 clientId) override;
-
   // ---- The start
   void PlayerLoadFinishServerRpc();  // a member has one more of the heroes
   void PlayerLoadFinishClientRpc();
@@ -27,10 +25,10 @@ class NetworkTTOBMgrServer final : public RelaySceneServer {
   void TTOB_ShowStoreDoorsClientRpc(int32 num);
   void StartCheckDoorServerRpc(int32 LevelConfID, int32 boosCount);  // host
   void StartCheckDoorClientRpc(int32 LevelConfID, int32 boosCount);
-  // A role's affixes of bought buffs, on every member's copy of its hero.
-  void TTOBSyncBuffServerRpc(uint64 uid, int32 _entryId, int32 tEntryVal);
+  // The affixes of the buffs that the caller has bought, on every member's copy of his hero.
+  void TTOBSyncBuffServerRpc(int32 _entryId, int32 tEntryVal);
   void TTOBSyncBuffClientRpc(uint64 uid, int32 _entryId, int32 tEntryVal);
-  void TTOBRemoveBuffServerRpc(uint64 uid);
+  void TTOBRemoveBuffServerRpc();
   void TTOBRemoveBuffClientRpc(uint64 uid);
 
   // ---- The end
@@ -48,6 +46,6 @@ class NetworkTTOBMgrServer final : public RelaySceneServer {
   void Report(Step step);
   void CheckReports();
   void GoOn(Step step);
-  void spawnAllRole();
+  void SpawnHeroes() override;
   Map<Step, Map<uint64, size_t>> reports_;
 };

@@ -70,7 +70,7 @@ void NetworkTeamBattleClient::OnNetworkSpawn() {
 }
 Routine NetworkTeamBattleClient::LoadMangerMessageIE() {
   AWAIT(Seconds(0.1f));
-  netServer->ClientLoadMangerServerRpc(Store()->roleId, LocalClient());
+  netServer->ClientLoadMangerServerRpc();
 }
 
 void NetworkTeamBattleClient::CraeteRoleModel(bool isOwner, Handle<SceneObject> playerObj,
@@ -125,7 +125,7 @@ void NetworkTeamBattleClient::SendReadyToServer() {
   SetPlayerTransfor();
   state_ = State::Waiting;
   TimerBehaviour::After(kLongestWait, On<&NetworkTeamBattleClient::TimeBattleDelaySelfStart>(this), true, kStartTimer);
-  netServer->ClientLoadAllReadyServerRpc(Store()->roleId, LocalClient());
+  netServer->ClientLoadAllReadyServerRpc();
 }
 
 // The host's robots are his to place.
@@ -225,9 +225,8 @@ int32 NetworkTeamBattleClient::BattleSeconds() const {
 }
 
 void NetworkTeamBattleClient::FinishBattle(bool isWon, int32 instanceId, int32 battleTime) {
-  constexpr int32 kAsWanted = 2;
   Rooms()->IsStartBattle = false;
-  if (auto self = GameNetPortal::Instance()->LocalUser(); self && IsHost()) self->DisconnectType.Set(kAsWanted);
+  if (auto self = GameNetPortal::Instance()->LocalUser(); self && IsHost()) self->DisconnectType.Set(Leaving::GaveUp);
   CClientSendMessage::SendTeamBattleInstanceFinishReq(isWon, isWon ? instanceId : Store()->InstEnterId(), battleTime,
                                                       isWon ? GetPlayerSource(battleTime) : 0);
 }

@@ -6,11 +6,9 @@
 #include "cs/cs_login.pb.h"
 #include "engine/scene/Time.h"
 #include "features/rooms/GameNetPortal.h"
-#include "features/rooms/ServerGameNetPortal.h"
 #include "features/session/MemberHeroes.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkMonsterServer.h"
-#include "features/session/NetworkUserData.h"
 #include "features/session/modes/NetworkTeamBattleClient.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
@@ -27,14 +25,7 @@ void Self::Calls(RelayCalls& calls) {
 
 // ---- The way into the battle: all have this object, then all heroes, then it begins.
 
-void Self::ClientLoadMangerServerRpc(uint64 roleId, uint64 clientId) {
-  if (SentToHost<&RelaySceneServer::ClientLoadMangerServerRpc>(roleId, clientId)) return;
-  ChangeUserProgress(Sender(), NetUserProgress::LoadModeManger);
-  GameNetPortal::Instance()->m_ServerPortal->OnceAllHaveReached(NetUserProgress::LoadModeManger,
-                                                                On<&Self::SpawnAllRole>(this));
-}
-
-void Self::SpawnAllRole() {
+void Self::SpawnHeroes() {
   EntryRandomSeed.Set(static_cast<int32>(Time::time * 1000) + 1);
   MemberHeroes::SpawnAll();
   auto rooms = MultiplayManager::Instance();
@@ -43,13 +34,6 @@ void Self::SpawnAllRole() {
                members = std::min(NetManager()->ConnectedClients().size(), seats);
   const auto robots = rooms->AIRoleInfoList;
   for (size_t i = 0; i < std::min(seats - members, robots.size()); i++) NetworkMonsterServer::MakeRobot(robots[i]);
-}
-
-void Self::ClientLoadAllReadyServerRpc(uint64 roleId, uint64 clientId) {
-  if (SentToHost<&RelaySceneServer::ClientLoadAllReadyServerRpc>(roleId, clientId)) return;
-  ChangeUserProgress(Sender(), NetUserProgress::LoadingAllReady);
-  GameNetPortal::Instance()->m_ServerPortal->OnceAllHaveReached(NetUserProgress::LoadingAllReady,
-                                                                On<&Self::TeamBattleStartClientRpc>(this));
 }
 
 void Self::TeamBattleStartClientRpc() {
@@ -66,7 +50,8 @@ void Self::MonsterPreloadFinishClientRpc() {
 // ---- Its end
 
 void Self::MultiplayerRoleDeadServerRpc() {
-  if (SentToHost<&Self::MultiplayerRoleDeadServerRpc>()) return;
+  if (SentToHostByAnybody<&Self::MultiplayerRoleDeadServerRpc>()) return;
+  if (!IsSendersHeroDead()) return Refuse("to take a living hero out of the fight");
   MultiplayerRoleDeadClientRpc(Sender());
 }
 void Self::MultiplayerRoleDeadClientRpc(uint64 clientId) {
@@ -75,7 +60,7 @@ void Self::MultiplayerRoleDeadClientRpc(uint64 clientId) {
 }
 
 void Self::BattleSuccessServerRpc(int32 instanceId) {
-  if (SentToHostByOwner<&Self::BattleSuccessServerRpc>(instanceId)) return;
+  if (SentToHost<&Self::BattleSuccessServerRpc>(instanceId)) return;
   BattleSuccessClientRpc(instanceId, Get<NetworkTeamBattleClient>()->BattleSeconds());
 }
 void Self::BattleSuccessClientRpc(int32 instanceId, int32 battleTime) {

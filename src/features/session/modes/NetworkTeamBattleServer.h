@@ -6,8 +6,6 @@ class NetworkTeamBattleServer final : public RelaySceneServer {
  public:
   RelayValue<int32> EntryRandomSeed{this};  // from which everybody draws the monsters' affixes
 
-  void ClientLoadMangerServerRpc(uint64 roleId, uint64 clientId) override;
-  void ClientLoadAllReadyServerRpc(uint64 roleId, uint64 clientId) override;
   void TeamBattleStartClientRpc();
   void MonsterPreloadFinishClientRpc() override;
 
@@ -21,5 +19,6 @@ class NetworkTeamBattleServer final : public RelaySceneServer {
   void Calls(RelayCalls& calls) override;
 
  private:
-  void SpawnAllRole();
+  void SpawnHeroes() override;  // and robots on free seats
+  void Begin() override { TeamBattleStartClientRpc(); }
 };

@@ -14,6 +14,7 @@
 #include "features/activities/events/EventScreen.h"
 #include "features/activities/version/VersionActivityManager.h"
 #include "features/quests/passport/PassportInfoManager.h"
+#include "features/shop/CommonBuyItem.h"
 #include "features/shop/RewardDisplayScreen.h"
 #include "features/shop/ShopInfoManager.h"
 #include "features/shop/pay/PayShopScreenControl.h"
@@ -22,7 +23,6 @@
 #include "net/send/Guild.h"
 #include "net/send/Shop.h"
 #include "ui/GameUIRoots.h"
-#include "ui/dialogs/CommonBuyItem.h"
 #include "ui/redpoints/RedPointManager.h"
 
 class VersionActivityScreen;
@@ -293,9 +293,7 @@ void PayShopScreen::UpdateRedPoints() {
 
 // ---- What happens meanwhile
 
-void PayShopScreen::OnShopBuyRes(Msg message) {
-  if (message.data.Or<std::string>("") != "failed") CClientSendMessage::SendGetSaleShopInfoReq();
-}
+void PayShopScreen::OnShopBuyRes() { CClientSendMessage::SendGetSaleShopInfoReq(); }
 void PayShopScreen::OnJumpPage(Msg message) {
   if (auto picture = message.data.Or(Shared<RecommendInfo>())) ChangeShop(picture->shopindex());
 }

@@ -35,7 +35,7 @@ class PayShopScreen final : public Screen<PayShopScreenControl> {
   void UpdateCurrency();
   void UpdateRedPoints();
 
-  void OnShopBuyRes(Msg message);
+  void OnShopBuyRes();
   void OnJumpPage(Msg message);
   void OnShopInfo();
   void OnRedPointRefresh(Msg message);

@@ -52,8 +52,11 @@ int32 TopTreeDataMgr::GetTalentNumDepleteByID(int32 talentId) const {
 }
 int32 TopTreeDataMgr::GetTalentNumDepleteByID(const Data::TopAvailable& talent) const {
   int32 sum = 0;
-  for (int32 level = 1; level <= GetTopTalentLevel(talent.id()); level++)
-    sum += PointsOf(Tables()->GetTopAvailableUpgrade(talent.top_available_upgrade_id(), level));
+  for (int32 level = 1; level <= GetTopTalentLevel(talent.id()); level++) {
+    auto row = Tables()->GetTopAvailableUpgrade(talent.top_available_upgrade_id(), level);
+    if (!row) break;
+    sum += PointsOf(row);
+  }
   return sum;
 }
 int32 TopTreeDataMgr::GetTalentNumDepleteByTreeID(int32 treeId) const {

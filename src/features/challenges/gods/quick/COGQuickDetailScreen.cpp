@@ -223,7 +223,7 @@ std::string COGQuickDetailScreen::RewardRules() const {
 // The season may have ended meanwhile. Until its answer comes, nobody can go back.
 void COGQuickDetailScreen::Challenge() {
   TittleBar::ShowTittle(false);
-  UINetWaitting::WaitForSeconds(kSeasonWait, 5, {this, [](int32) { TittleBar::ShowTittle(true); }}, true);
+  UINetWaitting::WaitForSeconds(kSeasonWait, 5, {this, [this](int32) { EndWait(false); }}, true);
   CustomInputManager::Instance()->isInEscLock = true;
   CClientSendMessage::SendCOGOffRankSeasonReq(AppGlobal::RankTypeQuickCOG, On<&COGQuickDetailScreen::OnSeason>(this),
                                               {this, [this] {

@@ -1,4 +1,4 @@
-#include "ui/dialogs/CommonBuyItem.h"
+#include "features/shop/CommonBuyItem.h"
 
 #include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
@@ -118,11 +118,10 @@ void CommonBuyItem::InitGoodId(ShopIndex index, Handle<GoodItem> cell, int32 act
   Finish(time, times);
 }
 
-void CommonBuyItem::InitGoodId(Handle<GoodItem> cell, int32 tab, const std::string& time, const std::string& times,
+void CommonBuyItem::InitGoodId(Handle<GoodItem> cell, const std::string& time, const std::string& times,
                                int32 leftTimes) {
   Open(Kind::ExchangeGoods, leftTimes);
   goodItem = cell;
-  tabId = tab;
   if (auto items = ItemsOf(cell->normalGood->items()); !items.empty()) {
     ShowThing(items.front().first);
     labGoodNumber->SetText(Times(items.front().second));
@@ -345,17 +344,17 @@ void CommonBuyItem::CurrencyNotEnougth(int64 needed) {
                              }));
 }
 
+static bool IsBought(bool isGranted) {
+  if (!isGranted) GameUIRoots::ShowDefDialog(TextOf("UIBuyItem_ErrorTips"));
+  return isGranted;
+}
+
 void CommonBuyItem::BuyItem() {
   const int32 count = GetBuyNum();
   if (count < 1) return SoundManager::PlayUISound(UISoundID::NoClick);
   if (kind_ != Kind::Item && !CanPay(count)) return;
   const bool isReward = kind_ == Kind::PassportExp || kind_ == Kind::RankTicket;
   SoundManager::PlayUISound(isReward ? UISoundID::GetRewards : UISoundID::BtnNormalClick);
-  buyCount = count;
-  bought_ = kind_ == Kind::ExchangeGoods ? goodItem : nullptr;
-  auto waitForShop = [this] {
-    MessageDispatcher<UIMsg>::AddListener(UIMsg::Shop_BuyRes, On<&CommonBuyItem::OnBought>(this));
-  };
   switch (kind_) {
     case Kind::PassportExp: CClientSendMessage::SendPassportBuyExpReq(count); return ClosePanel();
     case Kind::RankTicket: CClientSendMessage::SendInstanceRankContaminateCost(count * powerNum); return ClosePanel();
@@ -365,39 +364,41 @@ void CommonBuyItem::BuyItem() {
       item->set_id(Itemid);
       item->set_num(count);
       ClosePanel();
-      MessageDispatcher<UIMsg>::AddListener(UIMsg::Exchange_Item, On<&CommonBuyItem::OnExchanged>(this));
-      return CClientSendMessage::Send_ExchangeItemReq(request);
+      return CClientSendMessage::Send_ExchangeItemReq(request, On<&IsBought>());
     }
-    case Kind::ExchangeGoods:
-      waitForShop();
-      return CClientSendMessage::Send_ExchangeNormalGoodReq(goodItem->normalGood->good_id(), count, tabId);
-    case Kind::Goods:
-      if (index_ == Shop_Normal || index_ == Shop_VersionActivity) index_ = Shop_OnSale;
-      CClientSendMessage::SendBuyShop(index_, goodItem->goodInfo->good_id(), count, activityId);
-      return goodItem->BuyItem();
-    case Kind::Item: waitForShop(); return CClientSendMessage::SendBuyShop(Shop_Normal, Itemid, count, 0);
+    case Kind::ExchangeGoods: return Exchange(*goodItem, count, {this, [this] { ClosePanel(); }});
+    case Kind::Goods: return BuyGoods(count);
+    case Kind::Item:
+      return CClientSendMessage::SendBuyShop(Shop_Normal, Itemid, count, 0, {this, [this](bool isGranted) {
+                                                                               ClosePanel();
+                                                                               IsBought(isGranted);
+                                                                             }});
   }
 }
 
-static bool HasFailed(const Message<UIMsg>& reply) {
-  if (reply.data.Or<std::string>("") != "failed") return false;
-  GameUIRoots::ShowDefDialog(TextOf("UIBuyItem_ErrorTips"));
-  return true;
+void CommonBuyItem::BuyGoods(int32 count) {
+  const bool isSoldAsOnSale = index_ == Shop_Normal || index_ == Shop_VersionActivity;
+  auto answered = [this, isDailyGift = index_ == Shop_OnSale](bool isGranted) {
+    ClosePanel();
+    if (!IsBought(isGranted)) return;
+    CClientSendMessage::SendGetSaleShopInfoReq();
+    if (isDailyGift) CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::DailyGiftBuy, 1, 0, 0);
+  };
+  CClientSendMessage::SendBuyShop(isSoldAsOnSale ? Shop_OnSale : index_, goodItem->goodInfo->good_id(), count,
+                                  activityId, {this, answered});
 }
-void CommonBuyItem::OnExchanged(const Message<UIMsg>& reply) {
-  MessageDispatcher<UIMsg>::RemoveListener(reply.type, On<&CommonBuyItem::OnExchanged>(this));
-  HasFailed(reply);
-}
-void CommonBuyItem::OnBought(const Message<UIMsg>& reply) {
-  MessageDispatcher<UIMsg>::RemoveListener(reply.type, On<&CommonBuyItem::OnBought>(this));
-  ClosePanel();
-  if (HasFailed(reply) || !bought_) return;
-  const int32 shop = ExchangeShopScreen::currSelectShotType;
-  CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::ShopGoodsBuy, buyCount, shop, shop);
-  auto& state = *bought_->exchangeGoodNormalGood;
-  state.set_exchangetime(state.exchangetime() + buyCount);
-  MessageDispatcher<UIMsg>::SendMessage(UIMsg::Refresh_Currency, 0);
-  MessageDispatcher<UIMsg>::SendMessage(UIMsg::RefreshExchangeItem, 0);
+
+void CommonBuyItem::Exchange(const GoodItem& cell, int32 count, Action<> answered) {
+  auto bought = [count, answered, state = cell.exchangeGoodNormalGood](bool isGranted) {
+    answered();
+    if (!IsBought(isGranted)) return;
+    const int32 shop = ExchangeShopScreen::currSelectShotType;
+    CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::ShopGoodsBuy, count, shop, shop);
+    state->set_exchangetime(state->exchangetime() + count);
+    MessageDispatcher<UIMsg>::SendMessage(UIMsg::Refresh_Currency, 0);
+    MessageDispatcher<UIMsg>::SendMessage(UIMsg::RefreshExchangeItem, 0);
+  };
+  CClientSendMessage::Send_ExchangeNormalGoodReq(cell.normalGood->good_id(), count, cell.activityId, bought);
 }
 
 // --- the rest ---

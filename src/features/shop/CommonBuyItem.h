@@ -15,9 +15,6 @@ class ScrollView;
 class Sprite;
 class TableLayout;
 class TextureWidget;
-enum class UIMsg : int32;
-template <class T>
-struct Message;
 
 // The purchase dialog: what is sold, how many the player wants, and what that costs. Each fill shows it:
 //
@@ -29,8 +26,7 @@ class CommonBuyItem final : public Component {
   // From a cell of the pay shop or of an exchange shop. The texts, which may be empty, say how long and how often.
   void InitGoodId(Proto::CS::ShopIndex index, Handle<GoodItem> goodItem, int32 activityId, const std::string& time,
                   const std::string& times, int32 leftTimes);
-  void InitGoodId(Handle<GoodItem> goodItem, int32 tabId, const std::string& time, const std::string& times,
-                  int32 leftTimes);
+  void InitGoodId(Handle<GoodItem> goodItem, const std::string& time, const std::string& times, int32 leftTimes);
   void InitExchangeItem(int32 id);  // an item for another, as the exchange table has it
   void InitExchangePassportExp();
   void InitExchangeInstanceRankItem();                                   // the ticket of ranked instances, for energy
@@ -38,6 +34,9 @@ class CommonBuyItem final : public Component {
   void InitGift(const std::string& giftName);                            // its name alone
   void AddShopHideObj(const std::vector<Handle<SceneObject>>& objects);  // hidden if the player goes to the pay shop
   void AddShopHideObj(Handle<SceneObject> object);
+
+  // Buys goods of an exchange shop; the cell is up to date afterwards. `answered` runs in any case.
+  static void Exchange(const GoodItem& cell, int32 count, Action<> answered);
 
   int32 GetBuyNum() const;
   void ClosePanel(Handle<SceneObject> clicked = nullptr);  // in the next frame
@@ -76,15 +75,13 @@ class CommonBuyItem final : public Component {
   bool CanPay(int32 count);
   void CurrencyNotEnougth(int64 needed);
   void BuyItem();
-  void OnExchanged(const Message<UIMsg>& reply);
-  void OnBought(const Message<UIMsg>& reply);
+  void BuyGoods(int32 count);
   Routine Close();
 
   Kind kind_ = Kind::Item;
   Handle<GoodItem> goodItem;
-  Handle<GoodItem> bought_;  // of an exchange shop, until the server has answered
   Proto::CS::ShopIndex index_{};
-  int32 tabId = 0, activityId = 0, Itemid = 0;
-  int32 priceId = 0, price = 0, leftTimes_ = 0, buyCount = 0, powerNum = 1;
+  int32 activityId = 0, Itemid = 0;
+  int32 priceId = 0, price = 0, leftTimes_ = 0, powerNum = 1;
   std::vector<Handle<SceneObject>> hideObjs;
 };

@@ -3,11 +3,11 @@
 #include "cs/cs_shop.pb.h"
 #include "data/data_normal_goods.pb.h"
 #include "engine/ui/Widgets.h"
+#include "features/shop/CommonBuyItem.h"
 #include "features/shop/GoodItem.h"
 #include "net/NetDataMgr.h"
 #include "tests/ui/GameUI.h"
 #include "ui/DropItemInfo.h"
-#include "ui/dialogs/CommonBuyItem.h"
 #include "ui/dialogs/PopDialogScreen.h"
 #include "ui/dialogs/PopDialogScreenControl.h"
 
@@ -66,7 +66,7 @@ TEST_F(PurchaseTest, GoodsThatGetDearer) {
   goods->normalGood = &row;
   goods->exchangeGoodNormalGood = MakeShared<Proto::CS::ExchangeNormalGood>();
   goods->exchangeGoodNormalGood->set_exchangetime(2);
-  dialog->InitGoodId(goods, 1, "", "2 left", 99);
+  dialog->InitGoodId(goods, "", "2 left", 99);
   EXPECT_EQ(Seen(), "1 for 200");
   EXPECT_EQ(dialog->labGoodNumber->Text(), "[i]x[/i]5");
   EXPECT_EQ(Click(dialog->btnMax), "3 for 750");  // a fourth one would cost 300

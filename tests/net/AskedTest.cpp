@@ -1,0 +1,42 @@
+#include "cs/cs_def.pb.h"
+#include "cs/cs_instance.pb.h"
+#include "net/send/Levels.h"
+#include "tests/net/Answer.h"
+#include "tests/ui/GameUI.h"
+
+using namespace Proto::CS;
+
+namespace {
+
+class AskedTest : public GameUI {
+ protected:
+  void SetUp() override {
+    GameUI::SetUp();
+    ConnectToNobody();
+  }
+  void AskFor(const std::string& name) {
+    CClientSendMessage::SendRandomDiceReq(0, 0, 0, "", 1, [this, name](const CNetRecvMsg& msg) {
+      heard += name + std::to_string(msg.GetMsgData<RandomDiceRes>()->dicemulti()) + " ";
+    });
+  }
+  static void Throw(int32 number) {
+    RandomDiceRes reply;
+    reply.set_dicemulti(number);
+    Answer(CT_Instance, CC_RandomDiceRes, reply);
+  }
+  std::string heard;
+};
+
+TEST_F(AskedTest, EachHearsOnlyHisOwnAnswer) {
+  for (const char* name : {"a", "b"}) AskFor(name);
+  for (int32 number : {1, 2, 3}) Throw(number);
+  EXPECT_EQ(heard, "a1 b2 ");
+
+  AskFor("cut off");
+  ConnectToNobody();
+  AskFor("c");
+  Throw(4);
+  EXPECT_EQ(heard, "a1 b2 c4 ");
+}
+
+}  // namespace
