@@ -25,6 +25,7 @@
 #include "engine/scene/Device.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
+#include "engine/ui/Hands.h"
 #include "features/handbook/HandbookDataMgr.h"
 #include "localserver/LocalServer.h"
 #include "net/NetDataMgr.h"
@@ -185,7 +186,7 @@ std::string GuestOf(const std::string& name) {
 
 int main(int argc, char** argv) {
   if (argc < 2 || argv[1][0] == '-') {
-    std::fprintf(stderr, "usage: makepictures FOLDER [WIDTHxHEIGHT] [NAME...]\n");
+    std::fprintf(stderr, "usage: makepictures FOLDER [WIDTHxHEIGHT] [FRAMESfps] [NAME...]\n");
     return 2;
   }
   std::filesystem::create_directories(argv[1]);
@@ -193,12 +194,16 @@ int main(int argc, char** argv) {
   try {
     BuildContentIfNeeded(argv[0]);
     int width = 1600, height = 720;
-    const bool hasSize = argc > 2 && std::sscanf(argv[2], "%dx%d", &width, &height) == 2;
+    std::vector<std::string> names(argv + 2, argv + argc);
+    auto take = [&](bool isThere) { names.erase(names.begin(), names.begin() + isThere); };
+    take(!names.empty() && std::sscanf(names[0].c_str(), "%dx%d", &width, &height) == 2);
+    int frames = 30;  // a second
+    take(!names.empty() && names[0].ends_with("fps") && std::sscanf(names[0].c_str(), "%d", &frames) == 1);
+    Hands::frame = 1 / static_cast<float>(frames);
     Window window(width, height, Window::Kind::InMemory);
     Show::Begin();
     Show::isSeen = false;
     StartGame();
-    std::vector<std::string> names(argv + 2 + hasSize, argv + argc);
     if (names.empty()) names = Everything();
     Road road(window, argv[1]);
     road.cut = [] { Server().Cut(); };

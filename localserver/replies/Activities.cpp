@@ -56,16 +56,8 @@ int32 TakeReward(Session& session, ResActivityCalendarReward& reply) {
   return 0;
 }
 
-int32 GetAnnouncements(Session&, GetPopEventWindowInfoRes& reply) {
-  constexpr int32 kToSeason = 4, kPictureOnly = 2;
-  auto& event = *reply.add_infos();
-  event.set_id(1);
-  event.set_festival_title("PopActivity_Season");
-  event.set_jump_tab(std::to_string(kToSeason));
-  event.set_frequece(EveryDayEnterGame);
-  event.set_pop_type(kPictureOnly);
-  return 0;
-}
+// None: a page without a picture would be an empty window.
+int32 GetAnnouncements(Session&, GetPopEventWindowInfoRes&) { return 0; }
 
 // ---- The event of the version: a month, for whoever has come through the first chapter
 

@@ -26,6 +26,7 @@
 #include "engine/scene/Layers.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
+#include "engine/ui/Hands.h"
 #include "engine/ui/Widgets.h"
 #include "features/guide/GuideMgr.h"
 #include "fx/AnimCtrl.h"
@@ -42,8 +43,6 @@
 #include "ui/fight/FightUICommonPanel.h"
 
 namespace {
-
-constexpr float kFrame = 1.0f / 30;
 
 using Words = std::vector<std::string>;
 
@@ -68,21 +67,27 @@ bool IsSeen(const std::string& words) {
   return isSeen;
 }
 
-// The first that can be touched, of that name or with that text on it.
+// Of that name, or with that text on it: the one that can be clicked, or else any.
 Handle<SceneObject> FindWidget(const std::string& words) {
-  Handle<SceneObject> found;
+  std::vector<Handle<SceneObject>> found;
   Scenes::WalkRoots([&](SceneObject& root) {
     for (auto& widget : root.GetAllBelow<Collider>()) {
-      SceneObject& object = *widget->object;
-      if (object.layer != Layers::kUI || !widget->Enabled()) continue;
-      auto labels = object.GetAllBelow<Label>();
-      bool isMeant = object.name == words || std::any_of(labels.begin(), labels.end(),
-                                                         [&](auto& label) { return SaysThat(*label->object, words); });
-      if (isMeant && (!found || object.IsChildOf(found))) found = &object;  // a window has the texts of its buttons
+      Handle<SceneObject> object = widget->object;
+      if (object->layer != Layers::kUI || !widget->Enabled()) continue;
+      auto labels = object->GetAllBelow<Label>();
+      if (object->name == words ||
+          std::ranges::any_of(labels, [&](auto& label) { return SaysThat(*label->object, words); }))
+        found.push_back(object);
     }
-    return static_cast<bool>(found);
+    return false;
   });
-  return found;
+  // A window has the texts of its buttons.
+  auto holdsAnother = [&](auto& one) {
+    return std::ranges::any_of(found, [&](auto& other) { return !(other == one) && other->IsChildOf(one); });
+  };
+  for (auto& widget : found)
+    if (!holdsAnother(widget) && Hands::Obstacle(widget).empty()) return widget;
+  return found.empty() ? nullptr : found.front();
 }
 
 }  // namespace
@@ -101,7 +106,7 @@ struct RoadSteps {
     bool isThere = false;
     AssetBundleManager::Instance()->StartLoadBundleLevel(
         "", words.at(1), [&](Shared<ResLoadParams>, Handle<Object>) { isThere = true; });
-    for (int i = 0; i < 200 && !isThere; i++) World::Advance(kFrame);
+    for (int i = 0; i < 200 && !isThere; i++) World::Advance(Hands::frame);
     if (!isThere || !Camera::Main()) Give("there is no such scene, or no camera in it");
     ShowScreens(false);
     road.Wait(0.5f);
@@ -112,7 +117,7 @@ struct RoadSteps {
     if (!row) Give("no screen is of this class");
     ShowScreens(true);
     GameUIRoots::OpenUI(row->name);
-    for (int i = 0; i < 100 && !GameUIRoots::GetUI(row->name); i++) World::Advance(kFrame);
+    for (int i = 0; i < 100 && !GameUIRoots::GetUI(row->name); i++) World::Advance(Hands::frame);
     if (!GameUIRoots::GetUI(row->name)) Give("it doesn't open");
     road.Wait(0.6f);
   }
@@ -129,7 +134,7 @@ struct RoadSteps {
     for (int i = 0; i < patience; i++) {
       if (holds()) return true;
       std::this_thread::sleep_for(std::chrono::milliseconds(2));
-      World::Advance(kFrame);
+      World::Advance(Hands::frame);
     }
     return false;
   }
@@ -144,54 +149,32 @@ struct RoadSteps {
 
   static void Back(Road& road, const Words&) {  // the arrow in the title bar
     auto back = TittleBar::instance ? TittleBar::instance->btnClose : nullptr;
-    if (!Until([&] { return back && back->ActiveInHierarchy() && EventCamera::Click(back); })) Give("it can't be left");
+    Until([&] { return Hands::Obstacle(back).empty(); });
+    Hands::Click(back);
     road.Wait(0.6f);
   }
 
   static void Wait(Road& road, const Words& words) { road.Wait(Number(words, 1)); }
 
-  static bool CanTouch(Handle<SceneObject> widget, Vector2& place) {
-    if (!widget) return false;
-    auto box = widget->Get<BoxCollider>();
-    Vector3 middle = box ? Vector3::Scale(box->center, widget->Scale()) : Vector3();
-    Vector3 seen = EventCamera::Main()->WorldToScreenPoint(widget->Position() + widget->Rotation() * middle);
-    place = {seen.x, seen.y};
-    return EventCamera::Pick(place) == widget;
-  }
   static void Click(Road& road, const Words& words) {
-    Vector2 place;
     if (words.size() == 3 && ParseNumber<float>(words[1])) {
-      place = {Number(words, 1), static_cast<float>(Display::height) - Number(words, 2)};
+      Hands::Click(Vector2{Number(words, 1), static_cast<float>(Display::height) - Number(words, 2)});
     } else {
       std::string name = Join({words.begin() + 1, words.end()}, " ");
-      if (!Until([&] { return CanTouch(FindWidget(name), place); }))
-        Give(FindWidget(name) ? EventCamera::Pick(place)->Path() + " covers it" : "it never shows");
+      Until([&] { return Hands::Obstacle(FindWidget(name)).empty(); });
+      Hands::Click(FindWidget(name));
     }
-    Touch(place);
     road.Wait(0.3f);
   }
-  static void Touch(Vector2 place) {
-    Input::SetTouch(0, place);  // in a fight the mouse is no pointer
-    World::Advance(kFrame);
-    Input::EndTouch(0);
-  }
 
-  static void Press(Road& road, const Words& words) {
+  static void Press(Road&, const Words& words) {
     static const Map<std::string, int32> kKeys = {
         {"space", Keys::Space},    {"escape", Keys::Escape},       {"enter", Keys::Return},        {"tab", Keys::Tab},
         {"left", Keys::MouseLeft}, {"right", Keys::MouseLeft + 1}, {"middle", Keys::MouseLeft + 2}};
-    int32 key = words.at(1).size() == 1 ? words[1][0] : kKeys.Or(words[1]);
-    if (!key) Give("there is no such key");
-    Input::SetKey(key, true);
-    road.Wait(Number(words, 2, 0.05f));
-    Input::SetKey(key, false);
-    World::Advance(kFrame);
+    Hands::Press(words.at(1).size() == 1 ? words[1][0] : kKeys.Or(words[1]), Number(words, 2, 0.05f));
   }
 
-  static void Type(Road& road, const Words& words) {
-    Input::Type(Join({words.begin() + 1, words.end()}, " "));
-    World::Advance(kFrame);
-  }
+  static void Type(Road&, const Words& words) { Hands::Type(Join({words.begin() + 1, words.end()}, " ")); }
 
   static void ScreensAgain(Road&, const Words&) { ShowScreens(true); }
 
@@ -202,7 +185,7 @@ struct RoadSteps {
       if (model) copy = model.As<SceneObject>()->Copy();
       isLoaded = true;
     });
-    for (int i = 0; i < 100 && !isLoaded; i++) World::Advance(kFrame);
+    for (int i = 0; i < 100 && !isLoaded; i++) World::Advance(Hands::frame);
     if (!copy) Give("there is no such template");
     return copy;
   }
@@ -241,7 +224,7 @@ struct RoadSteps {
     Scene(road, words);
     TestBattleNew::Open(words[1]);
     for (int i = 0; i < 600 && !(AppGlobal::m_MainPlayer && AppGlobal::m_MainPlayer->m_EntityGo); i++)
-      World::Advance(kFrame);
+      World::Advance(Hands::frame);
     auto hero = AppGlobal::m_MainPlayer;
     if (!hero) Give("no hero has come");
     World::AdvanceFor(1.5f);
@@ -282,7 +265,7 @@ struct RoadSteps {
     auto& foes = BattleLogicManager::Instance()->enimyEntities;
     for (int i = 0; i < 600; i++) {
       if (std::any_of(foes.begin(), foes.end(), strikes)) return;
-      road.Wait(kFrame / 2);
+      road.Wait(Hands::frame / 2);
     }
     Give("nobody strikes");
   }
@@ -293,7 +276,7 @@ struct RoadSteps {
     auto* skill = hero ? hero->m_ActorCtrl->skillUseCtrl->KeySkillActionMap().Find(words.at(1)[0]) : nullptr;
     if (!skill) Give("nobody is there who has it");
     (*skill)();
-    World::Advance(kFrame);
+    World::Advance(Hands::frame);
   }
 
   static void Health(Road& road, const Words& words) {
@@ -313,8 +296,13 @@ struct RoadSteps {
     road.Wait(0.5f);
   }
 
-  // Where the camera, the hero or anything else stands.
+  // Where the camera, the hero or anything else stands; of a place in the picture what the mouse would hit.
   static void Tell(Road&, const Words& words) {
+    if (words.size() == 3 && ParseNumber<float>(words[1])) {
+      auto there = EventCamera::Pick({Number(words, 1), static_cast<float>(Display::height) - Number(words, 2)});
+      std::printf("%s\n", there ? there->Path().c_str() : "nothing");
+      return;
+    }
     auto name = Join({words.begin() + 1, words.end()}, " ");
     auto hero = AppGlobal::m_MainPlayer;
     auto thing = name == "hero"     ? hero ? hero->m_EntityGo : nullptr
@@ -331,10 +319,11 @@ struct RoadSteps {
     for (float left = Number(words, 1, 10); left > 0; left -= 0.5f) {
       auto guide = GuideMgr::Instance;
       if (!guide) Give("there is no tutorial here");
-      if (guide->spMask->object->ActiveInHierarchy())
-        EventCamera::Click(guide->spMask->object);
-      else if (Vector2 place; guide->Target() && CanTouch(guide->mBtnCloneParent->object, place))
-        Touch(place);
+      for (auto& shown : {guide->mBtnCloneParent->object, guide->spMask->object})
+        if (Hands::Obstacle(shown).empty()) {
+          Hands::Click(shown);
+          break;
+        }
       road.Wait(0.5f);
     }
   }
@@ -401,7 +390,7 @@ struct RoadSteps {
         if (foe->m_EntityGo) logic->KillMonster(foe->GetUnitInfo()->property_id);
       return row && GameUIRoots::GetUI(row->name);
     };
-    if (!Until(isOver, time ? ToInt(*time / kFrame) : 7200) && !time) Give("the fight has no end");
+    if (!Until(isOver, time ? ToInt(*time / Hands::frame) : 7200) && !time) Give("the fight has no end");
   }
 
   // Memory, and how long the game's own work in a frame has taken since the last time.
@@ -493,12 +482,12 @@ void Road::Play(const std::vector<std::string>& lines, size_t first, const std::
 }
 
 void Road::Wait(float seconds) {
-  for (float passed = 0; passed < seconds; passed += kFrame) {
+  for (float passed = 0; passed < seconds; passed += Hands::frame) {
     std::this_thread::sleep_for(std::chrono::milliseconds(4));  // for what others have to answer
     const auto start = std::chrono::steady_clock::now();
-    World::Advance(kFrame);
+    World::Advance(Hands::frame);
     frames_.Add(std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
-    if (recording_) recording_->Add(kFrame);
+    if (recording_) recording_->Add(Hands::frame);
   }
 }
 

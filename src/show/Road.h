@@ -18,7 +18,7 @@ class Window;
 //   open MailScreen          a screen by its class; "close MailScreen" closes it again
 //   back                     the arrow of the title bar
 //   wait 0.5                 s; "await MainCityScreen" until it is open, "await Falk" until that stands somewhere
-//   click btnClaim           by the name of the object or the text on it, or by a place in the picture: click 640 360
+//   click btnClaim           with the mouse, by the object's name or the text on it, or at a place: click 640 360
 //   obey 3                   does what the tutorial shows, for 3 s; "untaught": it shows no more
 //   stand GuildDoor 0 -2     the hero, so far from a thing in the scene
 //   press w 1.2              hold a key, s
@@ -30,7 +30,7 @@ class Window;
 //   fell InstanceResultScreen  foes fall as they come, until that opens, or for so many s
 //   picture mail             writes mail.png
 //   listen fight             writes what is heard from now on to fight.wav, until another "listen" or the road's end
-//   tell hero                where it stands; "camera", or the name of anything else
+//   tell hero                where it stands; "camera", or the name of anything else, or what a click at 640 360 hits
 //   camera 0 2 -6 0 1 0 50   from where, to where, how wide
 //   figure PATH 0 3 180 standby   somebody to look at: place, turn, movement; "hold PATH" gives him something
 //   cut                      all connections are lost

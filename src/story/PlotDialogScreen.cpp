@@ -176,7 +176,8 @@ void PlotDialogScreen::ShowSpeakers() {
   const auto scales = Split(row_->head_size(), '|');
   for (size_t i = 0; i < pictures.size(); i++)
     if (!pictures[i].empty() && i < places.size())
-      LoadHead(static_cast<size_t>(places[i]), pictures[i], At(effects, i), Ex::ParseFloat(At(scales, i), 1));
+      LoadHead(static_cast<size_t>(places[i]), PlotRow::OfHero(pictures[i]), At(effects, i),
+               Ex::ParseFloat(At(scales, i), 1));
   ShowNames(Split(row_->head_name(), '|'), places);
   const bool isSelf = TypeOf(*row_) == PlotType::PlotSelf;
   if (layout_->GoSelfBg) {
@@ -198,7 +199,7 @@ void PlotDialogScreen::ShowNames(const std::vector<std::string>& names, const st
     const auto place = static_cast<size_t>(places[i]);
     if (names[i].empty() || place >= layout_->NameLbls.size()) continue;
     auto& label = *layout_->NameLbls[place];
-    label.SetText(DataManager::GetLanguageText(names[i]));
+    label.SetText(DataManager::GetLanguageText(PlotRow::OfHero(names[i])));
     label.object->SetActive(true);
     if (i < colors.size()) label.color = PlotRow::ColorOf(colors[i], Color::white);
   }

@@ -5,6 +5,11 @@
 #include "data/data_PlotDialog.pb.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Tween.h"
+#include "lang/Text.h"
+
+std::string PlotRow::OfHero(const std::string& text) {
+  return Replace(text, "{hero}", std::to_string(AppGlobal::NetData()->RoleJobId()));
+}
 
 const std::string& PlotRow::LineOf(const Data::PlotDialog& row) {
   switch (AppGlobal::WordsLanguage) {

@@ -7,6 +7,7 @@
 #include "engine/animation/Animator.h"
 #include "net/NetDataMgr.h"
 #include "net/records/ServerControl.h"
+#include "tests/net/Play.h"
 #include "tests/ui/GameUI.h"
 
 namespace {
@@ -41,7 +42,9 @@ class ArchiveTest : public GameUI {
     for (auto& item : screen->control->archiveButtons) places += item->btnDelete->ActiveSelf() ? "x" : "-";
     return places;
   }
-  bool Choose(size_t place) const { return EventCamera::Click(screen->control->archiveButtons[place]->btnSelect); }
+  void Choose(size_t place) const {
+    EXPECT_TRUE(ClickOnceShown([&] { return screen->control->archiveButtons[place]->btnSelect; }));
+  }
   Handle<SceneObject> Model() const {
     auto point = screen->control->goModelPoint;
     return point->ChildCount() == 1 ? point->Child(0) : nullptr;
@@ -67,15 +70,15 @@ TEST_F(ArchiveTest, WithoutRolesOneIsBegun) {
   EXPECT_TRUE(Model()->GetBelow<Animator>()->Current().IsName("Longstandby"));
 
   // Only the first difficulty is open, and tells of itself before the role is made.
-  EXPECT_TRUE(EventCamera::Click(control.difficultyButtons[1]->btnMode->object));
+  Hands::Click(control.difficultyButtons[1]->btnMode->object);
   EXPECT_FALSE(control.difficultyTips->rootGo->ActiveSelf());
-  EXPECT_TRUE(EventCamera::Click(control.difficultyButtons[0]->btnMode->object));
+  Hands::Click(control.difficultyButtons[0]->btnMode->object);
   World::Advance(0.02f);
   EXPECT_TRUE(control.difficultyTips->rootGo->ActiveSelf());
-  EXPECT_TRUE(EventCamera::Click(control.btnCreateSure));
+  Hands::Click(control.btnCreateSure);
   Bus::SendMessage(MsgConst::Msg_ServerCreateRoleEcho, 0, std::string("failed"));
   EXPECT_TRUE(control.difficultyTips->rootGo->ActiveSelf());
-  EXPECT_TRUE(EventCamera::Click(control.btnCreateSure));
+  Hands::Click(control.btnCreateSure);
   Bus::SendMessage(MsgConst::Msg_ServerCreateRoleEcho, 0, std::string("ok"));
   EXPECT_FALSE(control.difficultyTips->rootGo->ActiveSelf());
   AddRole(0, 1);
@@ -86,7 +89,7 @@ TEST_F(ArchiveTest, WithoutRolesOneIsBegun) {
   Bus::SendMessage(MsgConst::Msg_ServerLoginEnterEcho, 0, 0);
   EXPECT_FALSE(screen->IsClosed());
   ProxyUser::Instance()->ServerControl->SwitchControl.CouldLogin = true;
-  EXPECT_TRUE(EventCamera::Click(control.btnStart));
+  Hands::Click(control.btnStart);
   Bus::SendMessage(MsgConst::Msg_ServerLoginEnterEcho, 0, 5);
   EXPECT_FALSE(screen->IsClosed());
   Bus::SendMessage(MsgConst::Msg_ServerLoginEnterEcho, 0, 0);
@@ -103,26 +106,26 @@ TEST_F(ArchiveTest, RolesAreShownAndDeleted) {
   EXPECT_EQ(Names(), "In play;New archive;Archive 3;New archive;");
   EXPECT_EQ(Deletable(), "----");  // up to here there is but one
   EXPECT_EQ(control.lbRoleLevel->Text(), "LV3");
-  EXPECT_TRUE(Choose(0));
+  Choose(0);
   EXPECT_EQ(Deletable(), "x---");
-  EXPECT_TRUE(Choose(1));
+  Choose(1);
   EXPECT_EQ(Names(), "In play;A new tale;Archive 3;New archive;");
-  EXPECT_TRUE(Choose(2));
+  Choose(2);
   EXPECT_EQ(Deletable(), "--x-");
   EXPECT_EQ(control.lbArchiveId->Text(), "13");
   EXPECT_EQ(control.lbInstanceLevel->Text(), "Prologue");
   World::AdvanceFor(0.5f);
   EXPECT_TRUE(Model());  // one, however quickly they were chosen
 
-  EXPECT_TRUE(EventCamera::Click(control.archiveButtons[2]->btnDelete));
+  Hands::Click(control.archiveButtons[2]->btnDelete);
   EXPECT_TRUE(control.goDleteTips->ActiveSelf());
   World::Advance(0.02f);
-  EXPECT_TRUE(EventCamera::Click(control.btnDeleteCancel));
+  Hands::Click(control.btnDeleteCancel);
   EXPECT_FALSE(control.goDleteTips->ActiveSelf());
 
   // With none in play, the highest is chosen.
   AppGlobal::NetData()->roleLoginListRes->set_active_role_id(0);
-  EXPECT_TRUE(Choose(1));
+  Choose(1);
   screen->Update();
   EXPECT_EQ(control.lbRoleLevel->Text(), "LV7");
 }

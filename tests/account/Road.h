@@ -12,7 +12,7 @@
 #include "battle/unit/UnitBaseInfo.h"
 #include "com/com_role.pb.h"
 #include "engine/input/Input.h"
-#include "engine/ui/EventCamera.h"
+#include "engine/ui/Hands.h"
 #include "features/chapters/results/InstanceResultScreen.h"
 #include "features/chapters/results/InstanceResultScreenControl.h"
 #include "features/chapters/worldmap/LevelSelectPanel.h"
@@ -53,23 +53,11 @@ class Road : public StarterContent {
   }
   template <class Widget>
   static bool CanClick(Handle<Widget> widget) {
-    if constexpr (std::is_same_v<Widget, SceneObject>)
-      return widget && widget->ActiveInHierarchy();
-    else
-      return widget && widget->object->ActiveInHierarchy();
+    return Hands::Obstacle(widget).empty();
   }
-  // Waits for a button, and clicks it.
   template <class Find>
   static testing::AssertionResult Click(Find find) {
-    if (!Play([&] { return CanClick(find()); }, 30)) return testing::AssertionFailure() << "it never shows";
-    auto widget = find();
-    Handle<SceneObject> object;
-    if constexpr (std::is_same_v<decltype(widget), Handle<SceneObject>>)
-      object = widget;
-    else
-      object = widget->object;
-    if (!EventCamera::Click(object)) return testing::AssertionFailure() << object->name << " can't be clicked";
-    return testing::AssertionSuccess();
+    return ClickOnceShown(find);
   }
   static auto Named(const char* name) {
     return [name] { return GameUIRoots::Instance->object->FindBelow(name); };
@@ -91,7 +79,7 @@ class Road : public StarterContent {
   static void MakeRole(const std::string& name) {
     ASSERT_TRUE(Click([] { return Login()->RoleItem.at(0)->btnLogin; }));
     ASSERT_TRUE(Click([] { return Login()->goRoleCreatePanel->inputRoleName; }));
-    Input::Type(name);
+    Hands::Type(name);
     ASSERT_TRUE(Play([&] { return Login()->goRoleCreatePanel->inputRoleName->Value() == name; }));
     ASSERT_TRUE(Click([] { return Login()->goRoleCreatePanel->btnCreteRole; }));
   }

@@ -131,11 +131,11 @@ TEST_F(Road, ObedienceLeadsIntoALevelAndToABetterSword) {
     auto guide = GuideMgr::Instance;
     auto road = IsIn(GameAppState::MainCity) ? CommonUtil::Find("EventTrigger") : nullptr;
     if (guide->spMask->object->ActiveInHierarchy()) {
-      EventCamera::Click(guide->spMask->object);
+      Hands::Click(guide->spMask->object);
     } else if (road && !SceneEventTrigger::enterTreeArea) {  // as he was told
       AppGlobal::m_MainPlayer->m_EntityGo->Get<MoveControl>()->GoToNavTarget(road->Position());
     } else if (guide->Target()) {
-      EventCamera::Click(guide->mBtnCloneParent->object);
+      Hands::Click(guide->mBtnCloneParent->object);
     }
   };
   ASSERT_TRUE(Play([&] { return obey(), IsIn(GameAppState::BattlePVE); }, 40));
@@ -242,7 +242,7 @@ TEST_F(Road, GoesOnAfterALostReply) {
   auto isThere = [&] {
     if (Time::unscaledTime >= next && CanClick(Login()->btnStart)) {
       next = static_cast<float>(Time::unscaledTime) + kPatience;
-      EventCamera::Click(Login()->btnStart->object);
+      Hands::Click(Login()->btnStart->object);
     }
     return CanClick(Login()->goRoleSelectPanel);
   };

@@ -27,17 +27,11 @@ namespace {
 
 class StubbornPlayer : public Road {
  protected:
-  // With a finger: what is covered can't be had.
-  static bool Touch(Handle<SceneObject> widget) {
-    auto box = widget && widget->ActiveInHierarchy() ? widget->Get<BoxCollider>() : nullptr;
-    if (!box) return false;
-    const Vector3 middle = Vector3::Scale(box->center, widget->Scale());
-    const Vector3 seen = EventCamera::Main()->WorldToScreenPoint(widget->Position() + widget->Rotation() * middle);
-    return EventCamera::Pick({seen.x, seen.y}) == widget && EventCamera::Click(widget);
-  }
   template <class Widget>
-  static bool Touch(Handle<Widget> widget) {
-    return widget && Touch(widget->object);
+  static bool Touch(Handle<Widget> widget) {  // if he can
+    if (!CanClick(widget)) return false;
+    Hands::Click(widget);
+    return true;
   }
 
   // Takes the next step, twice a second.
@@ -173,7 +167,7 @@ TEST_F(StubbornPlayer, HasAPasswordThatNobodyElseReads) {
   };
   auto type = [](Handle<InputField> input, const std::string& text) {
     ASSERT_TRUE(Touch(input));
-    Input::Type(text);
+    Hands::Type(text);
     ASSERT_TRUE(Play([&] { return input->Value() == text; }));
   };
   ASSERT_TRUE(Click([] { return Login() ? Login()->btnStart : nullptr; }));

@@ -82,7 +82,7 @@ class Day : public Road {
     auto goOn = [&] {
       auto& c = *ControlOf<DrawRewardsPanel>();
       for (auto& button : {c.btnSkip, c.btnInteraction})
-        if (CanClick(button)) EventCamera::Click(button);
+        if (CanClick(button)) Hands::Click(button);
       return CanClick(buttons());
     };
     ASSERT_TRUE(Play(goOn, 30));

@@ -23,15 +23,6 @@ class Growth : public LoggedIn {
   // Waits until it can be clicked, and does.
   template <class Widget>
   static testing::AssertionResult Click(Handle<Widget> widget) {
-    Handle<SceneObject> object;
-    if constexpr (std::is_same_v<Widget, SceneObject>)
-      object = widget;
-    else if (widget)
-      object = widget->object;
-    if (!object) return testing::AssertionFailure() << "there is nothing to click";
-    if (!Play([&] { return object->ActiveInHierarchy() && EventCamera::Click(object); }, 5))
-      return testing::AssertionFailure() << object->Path() << " can't be clicked";
-    World::Advance(0.02f);
-    return testing::AssertionSuccess();
+    return ClickOnceShown([&] { return widget; }, 5);
   }
 };

@@ -6,7 +6,7 @@
 #include "cs/cs_transaction.pb.h"
 #include "engine/template/ComponentNames.h"
 #include "engine/template/Templates.h"
-#include "engine/ui/EventCamera.h"
+#include "engine/ui/Hands.h"
 #include "features/friends/MailScreen.h"
 #include "features/friends/MailScreenControl.h"
 #include "net/NetDataMgr.h"
@@ -49,18 +49,18 @@ TEST_F(MailTest, OpenedFilledClickedAndClosed) {
   EXPECT_EQ(control.mailRewardsTip->lbTitle->Text(), "A gift");
   EXPECT_TRUE(row->redpoint->ActiveSelf());
 
-  EXPECT_TRUE(EventCamera::Click(control.mailRewardsTip->btnGet));  // takes the gift
+  Hands::Click(control.mailRewardsTip->btnGet);  // takes the gift
   auto gift = AppGlobal::NetData()->GetMailInfoByMailId(2);
   EXPECT_EQ(gift->drop_list(0).item_count(), 500);  // of two entries
   const int64 gold = AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(1001);
   EXPECT_TRUE(Play([&] { return gift->is_picked(); }));
   EXPECT_EQ(AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(1001), gold + 500);
   World::AdvanceFor(1);
-  EXPECT_TRUE(EventCamera::Click(control.mailRewardsTip->btnGet));  // deletes it
+  Hands::Click(control.mailRewardsTip->btnGet);  // deletes it
   EXPECT_TRUE(Play([&] { return rows() == 1; }));
 
   auto bar = GameUIRoots::Instance->object->GetBelow<TittleBar>(true);
-  EXPECT_TRUE(EventCamera::Click(bar->btnClose));  // closes the screen inside its own click
+  Hands::Click(bar->btnClose);  // closes the screen inside its own click
   EXPECT_FALSE(GameUIRoots::Get<MailScreen>());
   World::Advance(0.02f);
   EXPECT_FALSE(screen);

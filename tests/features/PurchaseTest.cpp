@@ -24,7 +24,7 @@ class PurchaseTest : public GameUI {
   std::string Seen() const { return dialog->btnNum->Value() + " for " + dialog->labMoney->Text(); }
   std::string Click(Handle<Component> button) const {
     World::Advance(0.02f);
-    EXPECT_TRUE(EventCamera::Click(button->object));
+    Hands::Click(button->object);
     return Seen();
   }
   Handle<CommonBuyItem> dialog;
@@ -48,6 +48,7 @@ TEST_F(PurchaseTest, CountsAndAsksForWhatIsMissing) {
   Click(dialog->btnBuy);
   World::Advance(0.02f);
   EXPECT_EQ(GameUIRoots::GetPopDiagQueueCount(), 1);
+  Hands::Press(Keys::Escape);  // no, thanks
   Click(dialog->sprBack);
   World::AdvanceFor(0.1f);
   EXPECT_FALSE(dialog->object->ActiveSelf());

@@ -84,7 +84,7 @@ TEST_F(QuestsTest, TheBookHandsInAStoryTaskAndShowsTheNext) {
   World::AdvanceFor(1.5f);
   auto& page = *book->control->storyPanel;
   EXPECT_TRUE(page.btnGo->ActiveInHierarchy());
-  ASSERT_TRUE(EventCamera::Click(book->control->btnBranch->object));
+  Hands::Click(book->control->btnBranch->object);
   World::AdvanceFor(1.5f);
   EXPECT_TRUE(book->control->branchPanel->goChapterRight->ActiveInHierarchy());
 
@@ -101,10 +101,10 @@ TEST_F(QuestsTest, ABadgeIsHadOnce) {
   Do(QuestCompleteType::MonsterKillByInstanceType, 500);
   World::AdvanceFor(0.5f);
   auto badge = screen->control->GAGTypeControls.at(0)->DragItem->object;
-  ASSERT_TRUE(EventCamera::Click(badge));
+  Hands::Click(badge);
   ASSERT_TRUE(Play([] { return Count(kItem) == 1; }));
   World::AdvanceFor(0.5f);
-  ASSERT_TRUE(EventCamera::Click(badge));  // now it shows what counted for it
+  Hands::Click(badge);  // now it shows what counted for it
   EXPECT_TRUE(screen->control->ItemScreen->ActiveSelf());
   auto drag = screen->control->GAGItemControls.at(4)->DragItem;
   for (int i = 0; i < 5; i++) {  // the ring ends with the last achievement
@@ -145,7 +145,7 @@ TEST_F(QuestsTest, TheBookOfDailyTasksTurnsAndPaysOnce) {
   auto book = openBook();
   auto* c = &*book->control;
   EXPECT_NE(c->bookLeftRoot->taskProgress->Text().find("[00ff00]1"), std::string::npos);
-  ASSERT_TRUE(EventCamera::Click(c->bookRightRoot->btnAccept->object));  // not done yet
+  Hands::Click(c->bookRightRoot->btnAccept->object);  // not done yet
   EXPECT_FALSE(UINetWaitting::GetTagExist("Receive.Reward"));
   const int64 gold = Count(1001);
   ASSERT_TRUE(Click(c->bookLeftRoot->btnAccept));

@@ -193,6 +193,7 @@ TEST_F(RoomsTest, TheHallListsFourRoomsAPage) {
   auto hall = GameUI::Show<RoomScreen>();
   auto panel = hall->control->lobbyPanel;
   hall->SetRoomPanel(panel);
+  ASSERT_TRUE(Play([&] { return Hands::Obstacle(panel->btnFilter).empty(); }));  // the hall has told its rooms
   Map<std::string, RelayRoom> rooms;
   auto list = [&](const CustomRoomProperty& room) {
     rooms[room.RoomName] = {.name = room.RoomName, .properties = room.ToDictionary()};

@@ -1,8 +1,11 @@
 #pragma once
+#include <gtest/gtest.h>
+
 #include <chrono>
 #include <thread>
 
 #include "engine/scene/World.h"
+#include "engine/ui/Hands.h"
 
 // Until something holds that waits for others. The clock of the game runs five times as fast as ours.
 template <class F>
@@ -17,4 +20,13 @@ bool Play(F until, double limit = 30) {
     last = now;
   }
   return true;
+}
+
+// Waits until a player can click what "find" gives, and does.
+template <class Find>
+testing::AssertionResult ClickOnceShown(Find find, double limit = 30) {
+  if (!Play([&] { return Hands::Obstacle(find()).empty(); }, limit))
+    return testing::AssertionFailure() << Hands::Obstacle(find());
+  Hands::Click(find());
+  return testing::AssertionSuccess();
 }

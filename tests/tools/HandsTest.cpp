@@ -12,7 +12,7 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/Random.h"
 #include "engine/scene/Time.h"
-#include "engine/ui/EventCamera.h"
+#include "engine/ui/Hands.h"
 #include "features/chapters/results/InstanceResultScreen.h"
 #include "features/chapters/results/InstanceResultScreenControl.h"
 #include "features/trial/fight/TTOBDoorBtnControl.h"
@@ -350,7 +350,7 @@ class QuickHands : public Hands {
 
 TEST_F(QuickHands, Win) {
   for (int32 taps = 0; taps < 3; taps++) {
-    EXPECT_TRUE(EventCamera::Click(Mark()));
+    ::Hands::Click(Mark());
     World::Advance(0.02f);
   }
   EXPECT_EQ(Time::timeScale, 1);
@@ -458,7 +458,7 @@ TEST_F(Hands, LeavesByTheMenu) {
   Press(Keys::Escape);
   World::AdvanceFor(0.1f);
   GameAppStateManager::mCurrentGameAppState = GameAppState::BattlePVE;
-  EXPECT_TRUE(EventCamera::Click(Widgets().BackMainCity));
+  ::Hands::Click(Widgets().BackMainCity);
   World::AdvanceFor(0.5f);
   EXPECT_FALSE(Panel());
   EXPECT_EQ(GameAppStateManager::GetCurrentWorldState(), GameAppState::MainCity);

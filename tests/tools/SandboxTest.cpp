@@ -21,6 +21,7 @@
 #include "engine/timeline/TimelineDirector.h"
 #include "engine/ui/EventCamera.h"
 #include "engine/ui/Grid.h"
+#include "engine/ui/Hands.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "features/chapters/results/InstanceResultScreen.h"
@@ -55,7 +56,7 @@ TEST_F(Sandbox, WindowsMakeMonsters) {
   auto click = [](const char* caption) {
     World::AdvanceFor(0.1f);
     ASSERT_TRUE(DebugGui::Find(caption)) << caption;
-    EXPECT_TRUE(EventCamera::Click(DebugGui::Find(caption))) << caption;
+    EXPECT_TRUE(EventCamera::Click(DebugGui::Find(caption)));  // with a finger: the mouse turns the camera
     World::AdvanceFor(0.1f);
   };
   click("EventWin");
@@ -174,7 +175,8 @@ TEST_F(Sandbox, TheHeroDecidesAboutASoul) {
   GameUIRoots::CloseCurrentDialog();
   EXPECT_FALSE(LuckyDrawControl::LuckyDrawFinish);
   ConnectToNobody();
-  EXPECT_TRUE(EventCamera::Click(screen->control->btnSavi));
+  Hands::Press(Keys::Escape);  // the help about it
+  Hands::Click(screen->control->btnSavi);
   EXPECT_EQ(battle->offerOrHelp, kRescue);
 
   Answer(Proto::CS::CT_Instance, Proto::CS::CC_SacrificialRes, Proto::CS::SacrificialRes());
@@ -251,9 +253,12 @@ TEST_F(Sandbox, FormationsArePutDownByHandAndFight) {
   auto row = screen->control->MonsterGrid->object->GetBelow<MonsterEmbattleItemControl>();
   ASSERT_TRUE(row);
   const Vector3 place = AppGlobal::MCamera()->WorldToScreenPoint({-3, 0, 6});
-  Input::SetMousePosition({place.x, place.y});
+  ASSERT_EQ(Hands::Obstacle(row->MonsterItemIcon), "");
+  const Vector3 icon = EventCamera::Main()->WorldToScreenPoint(row->MonsterItemIcon->Position());
+  Input::SetMousePosition({icon.x, icon.y});
   Input::SetMouseButton(0, true);
-  EXPECT_TRUE(EventCamera::Press(row->MonsterItemIcon, true));
+  World::Advance(0.02f);
+  Input::SetMousePosition({place.x, place.y});
   World::AdvanceFor(0.2f);
   Input::SetMouseButton(0, false);
   World::AdvanceFor(0.5f);
@@ -261,7 +266,7 @@ TEST_F(Sandbox, FormationsArePutDownByHandAndFight) {
   EXPECT_TRUE(Scenes::FindRoot("5_3"));
   auto enemy = test->ParterEntitys[0];
   const int32 health = enemy->monsterInfo->Hp();
-  EXPECT_TRUE(EventCamera::Click(DebugGui::Find("start")));
+  Hands::Click(DebugGui::Find("start"));
   World::AdvanceFor(10);
   EXPECT_FALSE(GameUIRoots::Get<MonsterEmbattleScreen>());
   EXPECT_TRUE(!enemy || enemy->monsterInfo->Hp() < health);

@@ -34,16 +34,16 @@ TEST_F(DialogTest, AskOneAfterTheOther) {
   EXPECT_EQ(Control().lbText->Text(), "first");
   EXPECT_FALSE(InputManager::JoyStickEnable);
 
-  EXPECT_TRUE(EventCamera::Click(Control().btnYes->object));
+  Hands::Click(Control().btnYes->object);
   EXPECT_EQ(Control().lbText->Text(), "second");
   EXPECT_EQ(Control().lbBtnSure->Text() + Control().lbBtnCancel->Text(), "GoStay");
-  EXPECT_TRUE(EventCamera::Click(Control().btnNo->object));
-  EXPECT_TRUE(EventCamera::Click(Control().btnSignleYes->object));
-  EXPECT_TRUE(EventCamera::Click(Control().btnSignleYes->object));
+  Hands::Click(Control().btnNo->object);
+  Hands::Click(Control().btnSignleYes->object);
+  Hands::Click(Control().btnSignleYes->object);
   EXPECT_EQ(Control().lbText->Text(), "third");
   GameUIRoots::CloseCurrentDialog();
   EXPECT_EQ(Control().lbText->Text(), "last");
-  EXPECT_TRUE(EventCamera::Click(Control().btnSignleYes->object));
+  Hands::Click(Control().btnSignleYes->object);
   EXPECT_FALSE(IsAsking());
   EXPECT_TRUE(InputManager::JoyStickEnable);
   EXPECT_EQ(story, "yes1 no2 forced forced yes4 ");
@@ -56,14 +56,14 @@ TEST_F(DialogTest, AnAnswerIsToItsOwnQuestion) {
   });
   GameUIRoots::ShowDefDialog("kicked", Say("left"));
   EXPECT_EQ(Control().lbText->Text(), "delete all?");
-  EXPECT_TRUE(EventCamera::Click(Control().btnYes->object));
+  Hands::Click(Control().btnYes->object);
   EXPECT_EQ(Control().lbText->Text(), "also the new ones?");
-  EXPECT_TRUE(EventCamera::Click(Control().btnYes->object));
+  Hands::Click(Control().btnYes->object);
   EXPECT_EQ(Control().lbText->Text(), "kicked");
   GameUIRoots::ShowDialogExImpl("", "at once", PopDlgStyle::PS_YES, Say("seen"));
-  EXPECT_TRUE(EventCamera::Click(Control().btnSignleYes->object));
+  Hands::Click(Control().btnSignleYes->object);
   EXPECT_EQ(Control().lbText->Text(), "kicked");
-  EXPECT_TRUE(EventCamera::Click(Control().btnSignleYes->object));
+  Hands::Click(Control().btnSignleYes->object);
   EXPECT_FALSE(IsAsking());
   EXPECT_EQ(story, "all seen left ");
 }
@@ -82,7 +82,7 @@ TEST_F(DialogTest, QuestionsOutliveTheirScreen) {
   GameUIRoots::ShowDefDialog("another login", Say("yes"));
   World::AdvanceFor(0.2f);
   EXPECT_EQ(Control().lbText->Text(), "lost connection");
-  EXPECT_TRUE(EventCamera::Click(Control().btnSignleYes->object));
+  Hands::Click(Control().btnSignleYes->object);
   EXPECT_EQ(Control().lbText->Text(), "another login");
 }
 
@@ -118,12 +118,12 @@ TEST_F(DialogTest, LeavingIsAskedAboveAllElse) {
   auto& box = *QuitAppDialog::Instance;
   EXPECT_EQ(Time::timeScale, 0);
   EXPECT_EQ(box.lbContent->Text(), CommonUtil::GetUIText("uiPopDialogQuitGame"));
-  EXPECT_TRUE(EventCamera::Click(box.btnLeftNo->object));
+  Hands::Click(box.btnLeftNo->object);
   EXPECT_FALSE(box.dialogRoot->ActiveSelf());
   EXPECT_EQ(Time::timeScale, 1);
   EXPECT_FALSE(World::IsQuitting());
   ProxyUser::Instance()->notifyExit();
-  EXPECT_TRUE(EventCamera::Click(box.btnRightYes->object));
+  Hands::Click(box.btnRightYes->object);
   EXPECT_TRUE(World::IsQuitting());
 }
 

@@ -6,8 +6,8 @@
 #include "com/com_social.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
-#include "engine/ui/EventCamera.h"
 #include "engine/ui/Grid.h"
+#include "engine/ui/Hands.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/controls/Slider.h"
@@ -55,7 +55,7 @@ TEST_F(FightPanel, AWeakHeroIsWarned) {
   GameUIRoots::Open<FightUICommonPanel>();
   World::AdvanceFor(0.2f);
   EXPECT_TRUE(Widgets().lbBattleLevelTip->object->ActiveInHierarchy());
-  EventCamera::Click(Widgets().battleLevelTipIcon->object);
+  EventCamera::Click(Widgets().battleLevelTipIcon->object);  // with a finger
   World::AdvanceFor(0.2f);
   EXPECT_TRUE(GameUIRoots::Get<FightLevelTips>());
 }
@@ -77,12 +77,10 @@ TEST_F(FightPanel, LeavesNothingBehind) {
   constexpr int kRounds = 100, kWarm = 20;
   size_t objects = 0, bytes = 0;
   for (int round = 0; round < kRounds; round++) {
-    EventCamera::Press(Widgets().FemaleAttackBtn[0]->object, true);
-    World::AdvanceFor(0.04f);
-    EventCamera::Press(Widgets().FemaleAttackBtn[0]->object, false);
+    Hands::Press(Keys::MouseLeft, 0.04f);
     MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_Blood_Screen, 0, 6);
     Panel()->ChangeHpBarState();
-    EventCamera::Click(Widgets().btnExit);
+    Hands::Press(Keys::Escape);
     World::AdvanceFor(0.04f);
     if (Widgets().goExitPanel->ActiveSelf()) Panel()->onToPause(nullptr);
     GameUIRoots::Close<FightUICommonPanel>();
@@ -114,13 +112,14 @@ TEST_F(FightPanel, CallsTheGuildAgainstABoss) {
   auto input = CustomInputManager::Instance();
   EXPECT_TRUE(input->CheckTopStackExist("firstPanel_InviteMemberpanel"));
   EXPECT_FALSE(input->isHideMouse);  // the player has to click
-  EventCamera::Click(Widgets().inviteMember->BtnDefBossBattle);
+  World::Advance(0.02f);
+  Hands::Click(Widgets().inviteMember->BtnDefBossBattle);
   auto items = Widgets().inviteMember->grid->object->GetAllBelow<InviteMemberItem>();
   ASSERT_EQ(items.size(), 3u);
-  EventCamera::Click(items[0]->btn);
-  EventCamera::Click(items[2]->btn);
-  EventCamera::Click(items[0]->btn);
-  EventCamera::Click(items[1]->btn);
+  Hands::Click(items[0]->btn);
+  Hands::Click(items[2]->btn);
+  Hands::Click(items[0]->btn);
+  Hands::Click(items[1]->btn);
   EXPECT_EQ(DefBossManager::Instance()->InviteMemberList, (std::vector<uint64>{10, 20}));  // the strongest comes first
   EXPECT_EQ(Widgets().inviteMember->DiceCount(), 3);
   Panel()->HideInviteMemberUI();
@@ -219,8 +218,7 @@ TEST_F(AboveFighters, TheLockedOneIsMarked) {
   auto mark = Widgets().LockPoint;
   World::AdvanceFor(0.1f);
   EXPECT_GE(mark->localPosition.y, 1000);
-  EventCamera::Press(Widgets().ChangeCamera, true);
-  EventCamera::Press(Widgets().ChangeCamera, false);
+  Hands::Press(Keys::MouseLeft + 2);
   World::AdvanceFor(0.5f);
   EXPECT_TRUE(mark->ActiveInHierarchy());
   EXPECT_LT(mark->localPosition.Length(), 500);

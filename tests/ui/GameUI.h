@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/scene/World.h"
 #include "engine/ui/EventCamera.h"
+#include "engine/ui/Hands.h"
 #include "tests/StarterContent.h"
 #include "ui/GameUIRoots.h"
 

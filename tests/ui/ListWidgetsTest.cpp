@@ -1,5 +1,6 @@
 #include "engine/platform/WindowWishes.h"
 #include "engine/scene/Device.h"
+#include "engine/ui/Hands.h"
 #include "engine/ui/Widgets.h"
 #include "tests/engine/ui/Stage.h"
 #include "ui/widgets/PCWindowManager.h"
@@ -74,13 +75,13 @@ TEST(UITab, OneOfAGroup) {
     tabs.push_back(tab);
   }
   tabs[0]->SetValue(true);
-  EXPECT_TRUE(EventCamera::Click(tabs[2]->object));
-  EXPECT_TRUE(EventCamera::Click(tabs[2]->object));
+  Hands::Click(tabs[2]->object);
+  Hands::Click(tabs[2]->object);
   EXPECT_EQ(chosen, "02");
   EXPECT_FALSE(tabs[0]->Value());
   tabs[1]->group = nullptr;  // alone it goes on and off
-  EventCamera::Click(tabs[1]->object);
-  EventCamera::Click(tabs[1]->object);
+  Hands::Click(tabs[1]->object);
+  Hands::Click(tabs[1]->object);
   EXPECT_FALSE(tabs[1]->Value());
 }
 

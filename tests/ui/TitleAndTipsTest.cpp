@@ -34,10 +34,10 @@ TEST_F(TittleBarTest, KeepsWhatLiesBelow) {
       true, [&](auto) { closed += "wash "; }, "Wash", true);
   EXPECT_EQ(bar.LbBagTitle->Text() + groups(), "Washgcs");
   World::Advance(0.02f);
-  EXPECT_TRUE(EventCamera::Click(bar.btnClose));
+  Hands::Click(bar.btnClose);
   EXPECT_EQ(bar.LbBagTitle->Text() + groups(), "Baggh");
   EXPECT_EQ(bar.iPanel->depth, 900);
-  EXPECT_TRUE(EventCamera::Click(bar.btnClose));
+  Hands::Click(bar.btnClose);
   EXPECT_FALSE(bar.tittleOBJ->ActiveSelf());
   EXPECT_EQ(closed, "wash bag ");
 }
@@ -120,7 +120,7 @@ TEST_F(GetItemTest, ListsWhatWasGot) {
   EXPECT_EQ(control.itemGrid->GetChildList()[0]->Get<ItemShowCompent>()->lbItemNum->Text(), "x5");
   bool isClosed = false;
   screen->SetOnCloseCallback([&] { isClosed = true; });
-  EXPECT_TRUE(EventCamera::Click(control.btnClose));
+  Hands::Click(control.btnClose);
   World::Advance(0.02f);
   EXPECT_TRUE(isClosed);
   EXPECT_FALSE(screen);

@@ -151,6 +151,11 @@ void LoginPanel::HideRoles() {
   SoundManager::PlayUISound(UISoundID::BtnBack);
   SoundManager::StopBGM(eBGMType::eBGMType_Normal);
   SoundManager::PlayUIBGM(UISoundID::LoginBgm, true, 0);
+  auto camera = AppGlobal::MainCamera();
+  if (auto tween = camera ? camera->Get<PositionTween>() : nullptr) {  // the title wants its distance
+    tween->onFinished.Remove(On<&LoginPanel::cameraTwOnFinished>(this));
+    tween->PlayReverse();
+  }
   Show(mControls->goRoleSelectPanel, false);
   Show(mControls->startPanel, true);
 }

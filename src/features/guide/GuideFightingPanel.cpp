@@ -194,6 +194,7 @@ void GuideFightingPanel::AddButtonToPanel(bool isEnforce, Handle<SceneObject> bu
   curBtn = AddChild(control->GuideObject, button);
   curBtn->localScale = button->Scale() / control->GuideObject->Scale().x;
   curBtn->SetPosition(button->Position());
+  pointer_ = isEnforce;
   if (isEnforce) Show(control->GuideMask, true);
   if (showLight) {
     Show(control->GuideLight, true);
@@ -209,7 +210,8 @@ void GuideFightingPanel::AddButtonToPanel(bool isEnforce, Handle<SceneObject> bu
 void GuideFightingPanel::OnGuideFinish(bool showNextGuide) {
   if (curGuideData) {
     if (IsOfKind(curGuideData, Msg_Break)) QevCollectClient::UpdateGuideStep(GuideStepCollect::Guide_SkillBreak_Teach);
-    if (IsOfKind(curGuideData, Msg_SkillFinal)) QevCollectClient::UpdateGuideStep(GuideStepCollect::Guide_FinalSkill_Teach);
+    if (IsOfKind(curGuideData, Msg_SkillFinal))
+      QevCollectClient::UpdateGuideStep(GuideStepCollect::Guide_FinalSkill_Teach);
   }
   EndLesson();
   if (!showNextGuide || !curGuideData || curGuideData->guide_next() == 0) return;
@@ -218,7 +220,9 @@ void GuideFightingPanel::OnGuideFinish(bool showNextGuide) {
 }
 
 void GuideFightingPanel::EndLesson() {
-  waitEnd = time_ = false;
+  waitEnd = false;
+  time_ = false;
+  pointer_ = false;
   AppGlobal::ResetTimerScale();
   if (control) {
     Show(control->GuideMask, false);

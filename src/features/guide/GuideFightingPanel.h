@@ -95,7 +95,8 @@ class GuideFightingPanel final : public Screen<GuideFightingControl> {
   std::set<MsgGuide> guideDic;         // taught since the screen has opened
   Ptr<Data::FightGuide> curGuideData;  // the last lesson
   Handle<SceneObject> curBtn;
-  bool waitEnd = false;  // slow, and soon to stand still
+  Held<HoldJoystick> pointer_;  // time stands until that is clicked: the mouse is free for it
+  bool waitEnd = false;         // slow, and soon to stand still
   bool doFinialListener = false;
 
   Held<StopTime> time_;

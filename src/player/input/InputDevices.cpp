@@ -12,6 +12,7 @@
 #include "player/input/InputManager.h"
 #include "story/CameraDragCtrl.h"
 #include "ui/GameUIRoots.h"
+#include "ui/ScreenKeys.h"
 
 static constexpr float kStill = 0.001f;
 
@@ -25,12 +26,20 @@ static bool IsTyping() {
   return selected && selected->Get<InputField>();
 }
 
+// While the mouse can click, these keys are first of all for what lies on top.
+static bool PressScreenKeys() {
+  if (Input::cursorLocked) return false;
+  for (int32 key : {Keys::Escape, Keys::Return, Keys::Space})
+    if (Input::GetKeyDown(key) && !(key == Keys::Space && IsTyping()) && ScreenKeys::Press(key)) return true;
+  return false;
+}
+
 void CustomInputManager::Update() {
   FindDevice();
   GameTriggerState = isQTE ? TriggerState::InQTE : IsInCity() ? TriggerState::InCity : TriggerState::InBattle;
+  const bool isForScreens = PressScreenKeys();
   if (!IsTyping()) {
-    RunActions();
-    MoveFocus();
+    if (!isForScreens) RunActions(), MoveFocus();
     Steer();
   }
   TurnCamera();

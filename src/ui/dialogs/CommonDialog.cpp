@@ -31,7 +31,7 @@ void CommonDialog::Prepare() {
   lbName->color = PlotRow::ColorOf(row.name_color());
   lbDialog->SetFontSize(row.dialog_size());
   lbDialog->SetText(row.dialog_speed() < 1 ? PlotRow::LineOf(row) : "");
-  lbName->SetText(row.head_name().empty() ? "" : DataManager::GetLanguageText(row.head_name()));
+  lbName->SetText(row.head_name().empty() ? "" : DataManager::GetLanguageText(PlotRow::OfHero(row.head_name())));
   ending_ = StartRoutine(EndLater(Ex::ParseFloat(row.param1())));
   auto picture = Split(row.bg_sprite(), ';');
   Show(bgSprite, picture.size() == 2);

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/input/Input.h"
+#include "engine/ui/Hands.h"
 #include "engine/ui/Stage.h"
 #include "engine/ui/Tweening.h"
 
@@ -188,8 +189,8 @@ TEST(Toggle, OneOfAGroup) {
   auto a = make("a"), b = make("b");
   a->startsActive = true;
   World::Advance(0.02f);
-  EXPECT_TRUE(EventCamera::Click(b->object));
-  EXPECT_TRUE(EventCamera::Click(b->object));  // stays on
+  Hands::Click(b->object);
+  Hands::Click(b->object);  // stays on
   a->SetValue(false);
   EXPECT_EQ(seen, "a+a-b+");
   EXPECT_EQ(Toggle::ActiveOf(3), b);
@@ -409,7 +410,7 @@ TEST(Controls, ShowAndLimitTheirValues) {
   Input::Type("x");
   World::Advance(0.02f);
   EXPECT_EQ(input->Value(), "秘密w");
-  EXPECT_TRUE(EventCamera::Click(input->object));
+  Hands::Click(input->object);
   EXPECT_TRUE(input->IsSelected());
   Input::Type("\b\bxyz");
   World::Advance(0.02f);

@@ -4,6 +4,7 @@
 #include "core/MsgConst.h"
 #include "data/data_fight_guide.pb.h"
 #include "engine/scene/Time.h"
+#include "engine/ui/Hands.h"
 #include "engine/ui/Widgets.h"
 #include "features/guide/GoDialogHintPublic.h"
 #include "features/guide/GuideFightingControl.h"
@@ -49,7 +50,7 @@ TEST_F(GuideFighting, ALessonHoldsTheFightUntilItsButtonIsPressed) {
   EXPECT_FLOAT_EQ(Time::timeScale, 0.1f);
   World::AdvanceFor(1);
   EXPECT_EQ(Time::timeScale, 0);
-  EXPECT_TRUE(EventCamera::Click(panel->Taught()));
+  Hands::Click(panel->Taught());
   EXPECT_EQ(Time::timeScale, 1);
   World::AdvanceFor(0.1f);
   EXPECT_EQ(AppGlobal::m_MainPlayer->CurrentMotionState, "LATTACK");
@@ -58,7 +59,7 @@ TEST_F(GuideFighting, ALessonHoldsTheFightUntilItsButtonIsPressed) {
   EXPECT_FALSE(panel->Taught());
 
   Bus::SendMessage(Msg_GuideEvent, 0, Row("id: 2 guide_msg: 'Msg_Dodge' is_pause: 1 slow_duration: 1"));
-  EXPECT_TRUE(EventCamera::Click(panel->Taught()));
+  Hands::Click(panel->Taught());
   World::AdvanceFor(1.5f);
   EXPECT_EQ(Time::timeScale, 1);  // what ended early doesn't freeze it later
 
@@ -93,7 +94,7 @@ TEST_F(GuideFighting, StagesFollowWhatTheHeroDoes) {
   const float size = static_cast<float>(copy->Get<Sprite>()->Width()) / 72;
   EXPECT_FLOAT_EQ(control.GuideLight->localScale.x, size);
   EXPECT_FLOAT_EQ(control.GuideHand->localScale.x, 1 / size);
-  EXPECT_TRUE(EventCamera::Press(copy, true));
+  EXPECT_TRUE(EventCamera::Click(copy));  // with a finger
   EXPECT_EQ(Time::timeScale, 1);
   for (const char* text : {"Dodge 0/1", "Dodge 1/1", "Dodge 1/1"}) {
     panel->OnMsg_DodgeAdd();

@@ -110,7 +110,7 @@ TEST_F(GuideTest, StepsWaitForThePlayer) {
 
   const Vector3 seen = EventCamera::Main()->WorldToScreenPoint(shown->Position());
   EXPECT_EQ(EventCamera::Pick({seen.x, seen.y}), shown);  // its frame lies over it and catches no touch
-  EXPECT_TRUE(EventCamera::Click(shown));                 // the copy does what the door does
+  Hands::Click(shown);                                    // the copy does what the door does
   EXPECT_EQ(opened, 1);
   EXPECT_FALSE(shown->ActiveInHierarchy());
   EXPECT_EQ(GameUIRoots::GetJoystickControlCount(), joystick);
@@ -123,7 +123,7 @@ TEST_F(GuideTest, StepsWaitForThePlayer) {
   EXPECT_EQ(store->CurrentGuide.completeRings, Rings{2});
   EXPECT_EQ(guide->GetCurrentGuideRing(), 3);
   World::AdvanceFor(0.3f);
-  EXPECT_TRUE(EventCamera::Click(guide->spMask->object));
+  Hands::Click(guide->spMask->object);
   EXPECT_TRUE(GuideMgr::BNotInGuide());
   EXPECT_FALSE(guide->spMask->object->ActiveInHierarchy());
 
@@ -235,7 +235,7 @@ TEST_F(GuideTest, PointsAtItemsOfLists) {
   World::AdvanceFor(0.5f);
   ASSERT_TRUE(guide->Target());
   EXPECT_TRUE(guide->Target()->Path().ends_with("/items/3/between/below/btnGet"));
-  EXPECT_TRUE(EventCamera::Click(guide->mBtnCloneParent->object));
+  Hands::Click(guide->mBtnCloneParent->object);
   EXPECT_TRUE(GuideMgr::BNotInGuide());
 }
 
@@ -243,8 +243,8 @@ TEST_F(GuideTest, CanBeSkippedAsAWhole) {
   store->CurrentGuide.CurrentRing = 21;  // the ring that offers it
   World::AdvanceFor(0.5f);
   guide->spMask->object->SetActive(true);
-  EXPECT_TRUE(EventCamera::Click(guide->spMask->object));
-  EXPECT_TRUE(EventCamera::Click(guide->passRemainButtonYes->object));
+  Hands::Click(guide->spMask->object);
+  Hands::Click(guide->passRemainButtonYes->object);
   World::AdvanceFor(0.5f);
   EXPECT_TRUE(GuideMgr::BNotInGuide());
   EXPECT_EQ(store->CurrentGuide.completeRings.size(), 14u);

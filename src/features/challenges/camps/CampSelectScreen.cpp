@@ -12,6 +12,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Roles.h"
 #include "player/input/CustomInputManager.h"
+#include "ui/Refuse.h"
 
 static constexpr const char* kLayer = "firstPanel_CampSelectScreenPanel";
 
@@ -70,6 +71,7 @@ void CampSelectScreen::OnClickBack() {
 }
 
 void CampSelectScreen::OnClickSelect() {
+  if (!curSelectedCamp) return Refuse("UICampSelect_Title");
   SoundManager::PlayUISound(UISoundID::BtnCampSelectSure);
   CClientSendMessage::SendRoleSwitchCampReq(curSelectedCamp, false);
 }

@@ -74,6 +74,7 @@ void CampSwitchScreen::OnClickBack() {
 void CampSwitchScreen::OnClickSwitch() {
   auto store = AppGlobal::NetData();
   const int32 own = store->MyCamp();
+  if (!curSelectedCamp) return Refuse("UICampSelect_Title");
   if (own) {
     if (store->GetRoleBagItemVoQtyByDataId(switchCostItem) < switchCostCount) {
       auto item = DataManager::Instance()->GetItemInfo(switchCostItem);

@@ -1,0 +1,103 @@
+#include "engine/ui/Hands.h"
+
+#include "engine/physics/Collider.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Device.h"
+#include "engine/scene/World.h"
+#include "engine/ui/EventCamera.h"
+#include "engine/ui/controls/Button.h"
+
+// On the display.
+static Rect AreaOf(const Collider& collider) {
+  const Bounds bounds = collider.WorldBounds();
+  auto camera = EventCamera::Main();
+  const Vector3 from = camera->WorldToScreenPoint(bounds.Min()), to = camera->WorldToScreenPoint(bounds.Max());
+  return {from.x, from.y, to.x - from.x, to.y - from.y};
+}
+
+static Handle<Collider> BodyOf(const SceneObject& widget) {
+  for (auto& collider : widget.GetAll<Collider>())
+    if (collider->Enabled()) return collider;
+  return nullptr;
+}
+
+// Where to click it: in its middle. What fills the window can also be met beside the things that lie on it.
+static std::vector<Vector2> PlacesOn(const Rect& area) {
+  const auto width = static_cast<float>(Display::width), height = static_cast<float>(Display::height);
+  std::vector<Vector2> places = {area.Center()};
+  if (area.Contains({1, 1}) && area.Contains({width - 1, height - 1}))
+    places.insert(places.end(),
+                  {{width * 0.03f, height / 2}, {width * 0.97f, height / 2}, {width / 2, height * 0.97f}});
+  return places;
+}
+
+// The place, or what is wrong with it.
+static std::string Reach(Handle<SceneObject> widget, Vector2& place) {
+  constexpr float kLeast = 8;  // pixels
+  if (!widget) return "there is nothing to click";
+  if (Input::cursorLocked) return "the mouse is captured";
+  auto button = widget->Get<Button>();
+  auto body = BodyOf(*widget);
+  const std::string name = widget->Path();
+  if (!widget->ActiveInHierarchy()) return name + " is hidden";
+  if (!EventCamera::Main()) return name + " isn't seen by any camera";
+  if (!body || (button && !button->Enabled())) return name + " is switched off";
+  const Rect area = AreaOf(*body);
+  if (area.width < kLeast || area.height < kLeast) return name + " is too small to hit";
+  if (!Display::SafeArea().Contains(area.Center())) return name + " is outside of the window";
+  for (Vector2 there : PlacesOn(area))
+    if (EventCamera::Pick(place = there) == widget) return "";
+  auto top = EventCamera::Pick(area.Center());
+  return name + (top ? " is covered by " + top->Path() : " has been scrolled away");
+}
+
+std::string Hands::Obstacle(Handle<SceneObject> widget) {
+  Vector2 place;
+  return Reach(widget, place);
+}
+
+void Hands::Click(Handle<SceneObject> widget) {
+  Vector2 place;
+  if (auto why = Reach(widget, place); !why.empty()) Give(why);
+  Click(place);
+}
+
+void Hands::Click(Vector2 place) {
+  if (Input::cursorLocked) Give("the mouse is captured");
+  Input::SetMousePosition(place);
+  Press(Keys::MouseLeft);
+}
+
+// Whether the window tells of it (Window::ReadInput).
+static bool IsTold(int32 key) {
+  constexpr int32 kF1 = 282, kF12 = 293, kRightShift = 303;
+  return (key > 0 && key < 128) || key == Keys::PageUp || (key >= kF1 && key <= kF12) ||
+         (key >= kRightShift && key <= Keys::LeftAlt) || (key >= Keys::MouseLeft && key < Keys::MouseLeft + 3);
+}
+
+// A key that writes is heard twice, as a key and as its character.
+static void Strike(int32 key, std::string_view text, float seconds) {
+  Input::SetKey(key, true);
+  Input::Type(text);
+  do World::Advance(Hands::frame);
+  while ((seconds -= Hands::frame) > 0);
+  Input::SetKey(key, false);
+  World::Advance(Hands::frame);
+}
+
+void Hands::Press(int32 key, float seconds) {
+  if (!IsTold(key)) Give("the window doesn't tell of key " + std::to_string(key));
+  const char letter = static_cast<char>(key);
+  const bool writes = key == Keys::Backspace || (key >= Keys::Space && key < 127);
+  Strike(key, writes ? std::string_view(&letter, 1) : "", seconds);
+}
+
+void Hands::Type(std::string_view text) {
+  while (!text.empty()) {
+    size_t length = 1;  // of the character, in bytes
+    while (length < text.size() && (text[length] & 0xC0) == 0x80) length++;
+    const auto letter = static_cast<unsigned char>(text[0]);
+    Strike(length == 1 ? std::tolower(letter) : 0, text.substr(0, length), 0);
+    text.remove_prefix(length);
+  }
+}

@@ -1,0 +1,69 @@
+#include "ui/ScreenKeys.h"
+
+#include "engine/input/Input.h"
+#include "engine/scene/Device.h"
+#include "engine/ui/Hands.h"
+#include "engine/ui/Widgets.h"
+#include "features/guide/GuideMgr.h"
+#include "lang/Text.h"
+#include "player/input/CustomInputManager.h"
+#include "ui/GameUIRoots.h"
+#include "ui/TittleBar.h"
+
+using Widgets = std::vector<Handle<SceneObject>>;
+
+// The common title bar is drawn above everything, but belongs to what lies below the others.
+static std::pair<int32, int32> HeightOf(const SceneObject& widget) {
+  if (TittleBar::instance && widget.IsChildOf(TittleBar::instance->object)) return {-1, 0};
+  auto panel = widget.GetAbove<Panel>();
+  return panel ? std::pair(panel->sortingOrder, panel->depth) : std::pair(0, 0);
+}
+
+// Of those that are meant and can be clicked, the ones of the highest panel.
+template <class IsMeant>
+static Widgets OnTop(IsMeant isMeant) {
+  Widgets top;
+  for (auto& listener : GameUIRoots::Instance->object->GetAllBelow<EventListener>()) {
+    auto widget = listener->object;
+    if (listener->onClick.IsEmpty() || !isMeant(*widget) || !Hands::Obstacle(widget).empty()) continue;
+    if (!top.empty() && HeightOf(*widget) < HeightOf(*top[0])) continue;
+    if (!top.empty() && HeightOf(*widget) > HeightOf(*top[0])) top.clear();
+    top.push_back(widget);
+  }
+  return top;
+}
+
+// "btnClose", "goBack", "btnCancel2" and their like do; "btnBackMainCity" leads elsewhere.
+static bool Closes(const SceneObject& widget) {
+  const std::string name = Lower(widget.name);
+  auto has = [&](const char* word) { return name.find(word) != name.npos; };
+  return has("close") || has("canc") || has("canel") || has("return") || has("hidemask") || name.ends_with("back") ||
+         name.ends_with("no");
+}
+
+static bool IsGolden(const SceneObject& widget) {
+  auto sprite = widget.Get<Sprite>();
+  return sprite && sprite->spriteName == "main";
+}
+
+// What lies there from corner to corner.
+static Widgets Everywhere() {
+  auto at = [](float x, float y) {
+    return EventCamera::Pick({x * static_cast<float>(Display::width), y * static_cast<float>(Display::height)});
+  };
+  auto middle = at(0.5f, 0.5f);
+  return middle && middle == at(0.02f, 0.02f) && middle == at(0.98f, 0.02f) ? Widgets{middle} : Widgets{};
+}
+
+bool ScreenKeys::Press(int32 key) {
+  if (!GameUIRoots::Instance) return false;
+  Widgets meant;
+  if (key == Keys::Escape && !CustomInputManager::Instance()->isInEscLock && GuideMgr::BNotInGuide())
+    meant = OnTop(Closes);
+  else if (key == Keys::Return)
+    meant = OnTop(IsGolden);
+  else if (key == Keys::Space)
+    meant = Everywhere();
+  if (meant.empty() || (key == Keys::Return && meant.size() > 1)) return false;  // Enter doesn't choose
+  return EventCamera::Click(meant.back());
+}
