@@ -38,6 +38,7 @@ class Hands : public Sandbox {
     hero = AppGlobal::m_MainPlayer;
     World::AdvanceFor(1.5f);
     SendFoesAway();                         // those of the level
+    hero->mGlobalStrValue["struck"] = "1";  // others don't wait for his first blow
   }
 
   // What the hero does in the frame after the press.
