@@ -147,12 +147,12 @@ void RelayVoiceNetwork::OnSetMicrophoneEnabled(bool flag) {
 void RelayVoiceNetwork::OnSetTeamSoundEnabled(bool flag) {
   if (!InRoom()) return;
   isTeamSoundOpen_ = flag;
-  for (auto& each : SpeakerNet::All()) each->Get<VoiceSpeaker>()->volume = flag ? 1 : 0;
 }
 
 // The game is quieter while somebody may speak.
 void RelayVoiceNetwork::Balance() {
   constexpr int32 kQuiet = 8;  // of 100
+  for (auto& each : SpeakerNet::All()) each->Get<VoiceSpeaker>()->volume = isTeamSoundOpen_ ? 1 : 0;
   auto isOpen = [](auto& each) { return !each->GetMutedState(); };
   const bool isTalk =
       isInRoom_ && (IsMicrophoneOpen() || (isTeamSoundOpen_ && std::ranges::any_of(SpeakerNet::All(), isOpen)));

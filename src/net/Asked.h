@@ -18,6 +18,7 @@ class Asked {
     open_.pop_front();
     return what;
   }
+  void Clear() { open_.clear(); }  // no answer will come
 
  private:
   struct Request {

@@ -285,17 +285,6 @@ class NetDataMgr {
   // ---- Main city, idle rewards and NPCs
   int32 tempLevel = 0;  // level whose new functions are being announced
   bool AreaIsActive(int32 area);
-  bool isAreaTimeLinePlaying = false;
-  int32 TimeLinePlayingAreaID = 0;
-  bool isPreAreaTimeLinePlaying = false;  // an area's cutscene or unlock tip is still to come
-  std::string PassPath = "arts/props/$city/ExhibitionStand.prefab";
-  std::string FashionPath = "arts/props/$city/Mirror.prefab";
-  std::string HookPath = "arts/props/$city/IdleChest.prefab";
-  Handle<RoutineRun> hookTimeRoutine;
-  int32 hookMaxTime = 0;  // seconds of idle time towards the first hour
-  Handle<SceneObject> wealthArea;
-  int32 gold = -1;                       // amount that the coin heap was built for
-  int32 indexCoin = 0;                   // its size, 0 to 5
   Handle<UnitNpcInfo> curNpcInfo;        // whose screen is open
   Handle<UnitNpcInfo> curTiggerNpcInfo;  // whom the player last came near
   Shared<Proto::Com::AreaInfo> AreaInfo() const;
@@ -305,19 +294,8 @@ class NetDataMgr {
   void HandleGetAreaChest(Shared<Proto::CS::GetAreaChestRes> reply);
   void AreaActiveMainCity();
   void AreaInfoActive(int32 area);
-  void RefreshMainCityArea(int32 area);
-  void CreatNPC(int32 area);
-  void PlayTimeLine(int32 area, Action<> actionOnComplete);
-  void UpdateWealthArea();
-  void UpdateWealthCoins();
-  Handle<SceneObject> GetWealthArea();
-  void ShowSpoil(const Data::Treasure& row);
-  void CreatFashionAndPass();
-  void CreateHookAndPass();
-  void ShowHookRewardTips(Handle<SceneObject> parent);
   bool CheckAccumulateHookRewards(int32 hours);
   int64 GetChapterHookTime(int64 start);  // seconds
-  void StartHookTimeCountRoutine();
   void HandleTreeProgressInfoRes(Shared<Proto::CS::GetTreeProgressInfoRes> reply);
   void HandleUnlockTreeProgressRes(Shared<Proto::CS::UnlockTreeProgressRes> reply);
   bool AlreadyKnownNPC(int32 id);

@@ -88,7 +88,10 @@ constexpr int32 kClimbStart = 0;
 
 }  // namespace
 
-void IStatePlayer::Enter(EntityPlayerBase& owner, const Args& args) { owner.CurrentMotionState = name; }
+void IStatePlayer::Enter(EntityPlayerBase& owner, const Args& args) {
+  if (owner.CurrentMotionState != name) IsPressAttack.clear();  // of the last time
+  owner.CurrentMotionState = name;
+}
 
 bool IStatePlayer::Force(EntityPlayerBase& owner, const std::string& state, const Args& args) {
   return owner.EntityPlayerBase::ForceChangeMotionState(state, args);

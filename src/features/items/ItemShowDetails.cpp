@@ -92,6 +92,7 @@ void ItemShowDetails::LoadSoulcoreInfo(Handle<SceneObject> parent, Action<Handle
                                        Shared<SoulCoreItemVo> itemVo, SoulCorepBagPanelType infoPanelType,
                                        bool isActive) {
   OpenPanel<SoulCoreInfoControl>(kSoulCore, parent, [=](Handle<SoulCoreInfoControl> control) {
+    if (callback.IsGone()) return Destroy(control->object);
     auto panel = control->Add<SoulCoreBagInfo>();
     panel->mControl = control;
     Show(control, itemVo && isActive);
@@ -151,6 +152,7 @@ void ItemShowDetails::OpenDetails(Handle<Object> owner, ItemShowType type, int32
 
 void ItemShowDetails::OpenSoulcore(Handle<Object> owner, Shared<SoulCoreItemVo> core) {
   auto loaded = [=, this](Handle<SoulCoreBagInfo> panel) {
+    if (soulcoreInfo) Destroy(soulcoreInfo->object);  // of another click
     soulcoreInfo = panel;
     panel->close = {owner, [this] { OnCloseInfo(); }};
     Show(panel->mControl->btnInfoCloseMask, true);

@@ -151,8 +151,9 @@ bool QuestTrackScreen::CheckFunctionOpen(const QuestGuide& row, std::string& loc
 // ---- Walking
 
 void QuestTrackScreen::NavWorldTree() {
-  if (!MainCityTimeLineCtrl::Instance) return;  // there is none in the guild's hall
-  const Vector3 tree = MainCityTimeLineCtrl::Instance->tree->object->Position();
+  auto city = MainCityTimeLineCtrl::Instance;
+  if (!city || !city->tree) return;  // there is none in the guild's hall
+  const Vector3 tree = city->tree->object->Position();
   const Vector3 hero = AppGlobal::m_MainPlayer->m_EntityGo->Position();
   Feet()->GoToNavTarget(tree + (hero - tree).Normalized());
 }
@@ -251,6 +252,8 @@ bool GoToPage(const std::string& param) {
 
 void GoToNpc(int32 npc) {
   if (npc != 0) return NpcCtrl::MoveToNPC(npc, nullptr, false);
+  if (auto city = MainCityTimeLineCtrl::Instance; !city || !city->tree) return;
+  if (Feet()->IsMovingNavTarget()) Feet()->NavMeshStop(true);  // the latest wish counts
   Bus::AddListener(MsgConst::Msg_NavMoveEnd, On<&onMoveEnd>());
   QuestTrackScreen::NavWorldTree();
 }

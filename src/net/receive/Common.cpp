@@ -49,7 +49,10 @@ static void HandleErrorTrap(const CNetRecvMsg& msg) {
   }
   const auto type = static_cast<int32>(word >> 16), reply = static_cast<int32>(word & 0xFFFF) + 1;
   UINetWaitting::RemoveWaitResponse(type, reply);
-  AskedFor(type, reply).Take();
+  CNetRecvMsg refused = msg;
+  refused.nRetCode = EC_Unknown;
+  refused.Msg_Bytes = {};
+  AskedFor(type, reply).Take()(refused);
 }
 
 std::span<const Handler> CommonHandlers() {

@@ -60,10 +60,11 @@ ReplyWait TellTimeout(MsgConst event, int32 seconds = commonTimeOut);  // a tip,
 template <class Body>
 void Ask(Ptr<NetProcessLayer> server, int32 type, int32 code, const Body& body, const ReplyWait& wait = {}) {
   const int32 replyType = wait.type ? wait.type : type, replyCode = wait.code ? wait.code : code + 1;
-  if (wait.answered) AskedFor(replyType, replyCode).Add(wait.answered);
+  const bool isAsked = static_cast<bool>(wait.answered);
+  if (isAsked) AskedFor(replyType, replyCode).Add(wait.answered);
   if (wait.timeOut) {
     auto giveUp = [=](int32 rc) {
-      if (wait.answered) AskedFor(replyType, replyCode).Take();
+      if (isAsked) AskedFor(replyType, replyCode).Clear();
       wait.timeOut(rc);
     };
     CheckTimeout(replyType, replyCode, giveUp, wait.seconds, wait.showAnim);

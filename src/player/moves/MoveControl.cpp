@@ -412,6 +412,7 @@ void MoveControl::SetPosition(Vector3 iPosition) {
 
 void MoveControl::SetMoveStop() {
   if (bJoystickMove_) return EndJoystickMove();
+  if (moveType == MoveType::SLine_Move) return;  // he is led, not steered
   moveType = MoveType::Stop;
   ChangeToIdle();
 }

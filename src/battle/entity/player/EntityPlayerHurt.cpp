@@ -41,7 +41,7 @@ void EntityPlayerMain::BeHittedByEmission(Handle<EntityBase> attacker, Handle<Xo
         BeHittedBySkill(attacker, *data);
       break;
     case Data::SOUL_HP:  // percent
-      if (canHeal) role.SetHp(role.Hp() + Ex::ParseInt(data->param) * role.HpMax() / 100);
+      if (canHeal) role.SetHp(role.Hp() + HpShare(role, Ex::ParseInt(data->param)));
       if (role.Hp() > role.HpMax()) role.SetHp(role.HpMax());
       break;
     case Data::SOUL_MP:
