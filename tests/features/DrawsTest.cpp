@@ -200,6 +200,17 @@ TEST_F(SoulCoreDraws, ThePanelIsAsItWasAfterALookElsewhere) {
   EXPECT_NE(c.lbTime->Text(), "");
 }
 
+TEST_F(SoulCoreDraws, ATicketDroppedOnAButtonDraws) {
+  OpenPanel();
+  panel->ChangeSelectPool("DrawPool_Storm");
+  auto& c = *panel->control;
+  auto ticket = c.SprCost->object;
+  const Vector3 place = ticket->Position();
+  Drag(ticket, c.btnTen);
+  EXPECT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<DrawRewardsPanel>()); }));
+  EXPECT_EQ(ticket->Position(), place);
+}
+
 // What a dialog asks for: cost lines, and the request's items. What can't be covered is offered for money.
 TEST_F(SoulCoreDraws, DiamondsAreCoveredByThePremiumCurrency) {
   ASSERT_TRUE(Play([] { return !DataManager::Instance()->GetAllHunYuShop().empty(); }));

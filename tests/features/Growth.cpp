@@ -6,6 +6,8 @@
 #include "com/com_role.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_login.pb.h"
+#include "engine/input/Input.h"
+#include "engine/render/Camera.h"
 #include "features/forge/RuneBagInfo.h"
 #include "features/items/RoleBagItemVo.h"
 #include "net/NetDataMgr.h"
@@ -48,6 +50,24 @@ std::string Growth::OwnedAfterLogin() {
   CClientSendMessage::GameLogicProcessLayer()->SendNetMessage(CT_Account, CC_RoleLoginReq, ChosenRole());
   Play([] { return !AppGlobal::NetData()->RoleRuneItems.empty(); });
   return Owned();
+}
+
+void Growth::Drag(Handle<SceneObject> from, Handle<SceneObject> to) {
+  auto pixels = [](Handle<SceneObject> object) {
+    const Vector3 at = EventCamera::Main()->WorldToScreenPoint(object->Position());
+    return Vector2{at.x, at.y};
+  };
+  const Vector2 start = pixels(from), end = pixels(to);
+  Input::SetMousePosition(start);
+  World::Advance(0.02f);
+  Input::SetMouseButton(0, true);
+  for (int32 i = 0; i <= 10; i++) {
+    World::Advance(0.02f);
+    Input::SetMousePosition(start + (end - start) * (static_cast<float>(i) / 10));
+  }
+  World::AdvanceFor(0.1f);
+  Input::SetMouseButton(0, false);
+  World::AdvanceFor(0.1f);
 }
 
 void Growth::ExpectRefused(Requests requests, const std::function<std::string()>& state) {

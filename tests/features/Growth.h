@@ -17,6 +17,9 @@ class Growth : public LoggedIn {
   using Requests = std::initializer_list<std::pair<const char*, std::function<void()>>>;
   static void ExpectRefused(Requests requests, const std::function<std::string()>& state = Owned);
 
+  // From one widget to another, as a finger would.
+  static void Drag(Handle<SceneObject> from, Handle<SceneObject> to);
+
   template <class Widget>
   static testing::AssertionResult Click(Handle<Widget> widget) {
     return ClickOnceShown([&] { return widget; }, 5);

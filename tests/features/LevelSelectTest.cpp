@@ -6,6 +6,8 @@
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "data/data_instance.pb.h"
+#include "engine/input/Input.h"
+#include "engine/render/Camera.h"
 #include "features/chapters/modes/InstanceEntranceScreen.h"
 #include "features/chapters/modes/InstanceEntranceScreenControl.h"
 #include "features/chapters/modes/SwitchDifficultyScreen.h"
@@ -19,6 +21,7 @@
 #include "features/chapters/worldmap/HookRewardsScreen.h"
 #include "features/chapters/worldmap/LevelSelectControl.h"
 #include "features/chapters/worldmap/LevelSelectPanel.h"
+#include "features/chapters/worldmap/WorldMapProperty.h"
 #include "features/chapters/worldmap/WorldmapControl.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Chapters.h"
@@ -123,9 +126,18 @@ TEST_F(LevelSelect, TheSecondWorldWarnsWeakHeroes) {
 
 TEST_F(LevelSelect, AWonLevelCanBeFoughtAgainOnAnyOfItsFloors) {
   for (int32 level : {1011, 1012, 1013}) ASSERT_NO_FATAL_FAILURE(Pass(level));
+  auto world = WorldmapControl::Instance;
+  world->object->SetPosition({500, 0, 0});  // as in the city, away from the screens
   OpenMap();
-  WorldmapControl::Instance->ClickToChapterMap(101, true);
-  World::AdvanceFor(1);
+  auto coast = std::ranges::find_if(world->chapterProp, [](auto& chapter) { return chapter->chapterID == 101; });
+  const Vector3 island = world->animaCam->WorldToScreenPoint((*coast)->object->Position());
+  Input::SetMousePosition({island.x, island.y});
+  for (bool isHeld : {true, false}) {
+    Input::SetMouseButton(0, isHeld);
+    World::Advance(0.02f);
+  }
+  World::AdvanceFor(2);
+  EXPECT_TRUE(world->isChapterMap);
   ASSERT_TRUE(Click(Mark(1012)));
   World::AdvanceFor(1);
   GameUIRoots::CloseCurrentDialog();  // the rules

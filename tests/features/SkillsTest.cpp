@@ -4,8 +4,6 @@
 #include "cs/cs_def.pb.h"
 #include "cs/cs_skill.pb.h"
 #include "cs/cs_toptree.pb.h"
-#include "engine/input/Input.h"
-#include "engine/render/Camera.h"
 #include "features/skills/SkillLinkControl.h"
 #include "features/skills/SkillLinkScreen.h"
 #include "features/skills/SkillSoulItem.h"
@@ -65,24 +63,6 @@ class Skills : public Growth {
   }
 
   static Handle<SceneObject> Part(Handle<Component> of, const char* name) { return of->object->FindBelow(name); }
-  // From one widget to another, as a finger would.
-  void Drag(Handle<SceneObject> from, Handle<SceneObject> to) {
-    auto pixels = [](Handle<SceneObject> object) {
-      const Vector3 at = EventCamera::Main()->WorldToScreenPoint(object->Position());
-      return Vector2{at.x, at.y};
-    };
-    const Vector2 start = pixels(from), end = pixels(to);
-    Input::SetMousePosition(start);
-    World::Advance(0.02f);
-    Input::SetMouseButton(0, true);
-    for (int32 i = 0; i <= 10; i++) {
-      World::Advance(0.02f);
-      Input::SetMousePosition(start + (end - start) * (static_cast<float>(i) / 10));
-    }
-    World::AdvanceFor(0.1f);
-    Input::SetMouseButton(0, false);
-    World::AdvanceFor(0.1f);
-  }
   Handle<SkillLinkScreen> screen;
 };
 

@@ -158,8 +158,9 @@ void MainCityScreen::UpdateRedPointRightBtnGrid() {
   };
   bool any = red->TalentTree();
   for (auto& [button, type, show] : points) {
-    button->redPoint->SetActive(show);
-    any |= show && IsShown(type);
+    const bool isOn = show && DataManager::Instance()->IsFunctionOpen(type);  // nothing waits behind a lock
+    button->redPoint->SetActive(isOn);
+    any |= isOn;
   }
   control->BtnFuncBtnsOpenRedPoint->SetActive(any);
 }

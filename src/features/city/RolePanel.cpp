@@ -130,7 +130,8 @@ void MainCityScreen::MsgUpdateRedPoint() {
   auto red = RedPointManager::Instance();
   auto& skills = red->SkillRedPointState();
   auto& cores = red->SoulCoreRedPointState();
-  auto daily = [&](FunctionType type) { return red->CheckNeedShowDailyRefreshRedPoint(type); };
+  auto isOpen = [](FunctionType type) { return DataManager::Instance()->IsFunctionOpen(type); };
+  auto daily = [&](FunctionType type) { return isOpen(type) && red->CheckNeedShowDailyRefreshRedPoint(type); };
   constexpr uint8 kCanGrow = 4 | 8 | 16;
   const bool hasPassport = red->EnablePassportScreenRedPoint();
   const std::pair<Handle<SceneObject>, bool> points[] = {
@@ -143,8 +144,8 @@ void MainCityScreen::MsgUpdateRedPoint() {
       {control->exchangeRedPoint, red->ExchangeShopRedPoint().CheckNeedShow()},
       {control->goDrawCardRedPoint, daily(DrawCard) || red->CheckAllSoulCoreDrawPoolCost()},
       {control->goWanFaRedPoint, daily(WanFa)},
-      {control->goMultiplayRedPoint,
-       daily(MultiPlay) || red->HavePassportDailyQuestReward || red->HavePassportSeasonQuestReward},
+      {control->goMultiplayRedPoint, daily(MultiPlay) || (isOpen(MultiPlay) && (red->HavePassportDailyQuestReward ||
+                                                                                red->HavePassportSeasonQuestReward))},
       {control->goPassportRedPoint, hasPassport},
       {control->goPassportTopRightRedPoint, hasPassport},
       {control->goActivityCalendarRedPoint, red->HaveActivityCalendarReward},

@@ -87,7 +87,7 @@ void StrengthStPanel::UpdateItem(Shared<RoleBagItemVo> itemVo) {
   if (IsWorn()) RedPointManager::Instance()->CheckEquipEquipStrengthen();
   Show(redPoint, !isStrengLvMax && notEnoughId == 0 && IsWorn());
   btnStart->Get<Collider>()->SetEnabled(true);
-  ShowAttributes(*present, level);
+  ShowAttributes(*present);
   LevelAttribute->SetAttrValue(level, std::min(level + 1, top), "", false, static_cast<float>(top));
   ShowEntries();
 }
@@ -113,7 +113,7 @@ void StrengthStPanel::ShowTop() {
   lbStrengthBtn->SetText(GetUIText("ECStrengIsMax"));
 }
 
-void StrengthStPanel::ShowAttributes(const Data::StrengConsum& row, int32) {
+void StrengthStPanel::ShowAttributes(const Data::StrengConsum& row) {
   auto& stats = bagItemVo->eInfo->equip_spec_info().base_stats();
   if (stats.empty()) return;
   auto score = DataManager::Instance()->GetAttributeScoreInfo(stats[0].type());

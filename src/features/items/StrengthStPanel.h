@@ -24,7 +24,7 @@ class StrengthStPanel final : public Component {
  private:
   void ShowNextLevel(const Data::StrengConsum& next);
   void ShowTop();
-  void ShowAttributes(const Data::StrengConsum& row, int32 level);
+  void ShowAttributes(const Data::StrengConsum& row);
   void ShowEntries();
   void OnClickStartSt();
   void OnPressStartSt(bool pressed);

@@ -163,7 +163,7 @@ void NetDataMgr::RefashSkillLinkCD() {
     if (link != 1 && link != 2) continue;
     auto level = [this](int32 leaf) { return GetSkillLevel(leaf, true); };
     const float sum = SumOfSkillCds(leaves, RoleJobId(), level, affixes->OneSkillCdLess);
-    SkillLinkCD[link] = std::max(affixes->GetSkillCdMin(link), sum + static_cast<float>(base));
+    SetSkillLinkCD(link, std::max(affixes->GetSkillCdMin(link), sum + static_cast<float>(base)));
     AppGlobal::m_MainPlayer->roleInfo->SkillLinkLogic()->UpdateSkillLinkCd(link, SkillLinkCD[link]);
   }
 }
