@@ -90,13 +90,13 @@ void Draw(ScenePainter& painter, Portrait& portrait) {
     if (seen.x > 3 * seen.y) turn = turn * Quaternion::Euler(0, 0, -45);  // long things lie from corner to corner
     if (seen.y > 3 * seen.x) turn = turn * Quaternion::Euler(0, 0, 45);
   }
-  const Extent extent(head ? *head : shape, turn);
+  const Extent extent(shape, turn);
   Vector3 middle = (extent.low + extent.high) / 2;
   float half = std::max(extent.Size().x, extent.Size().y) / 2 * 1.08f;
   if (head) {
-    const float shown = portrait.view == "head" ? 1.15f : 1.6f;  // so much more than the head
-    middle.y = extent.high.y + half * 0.1f - half * shown;
-    half *= shown;
+    const float size = head->Scale().y;
+    middle = turn.Inverse() * head->Position() + Vector3::up * (0.1f * size);
+    half = (portrait.view == "head" ? 0.34f : 0.48f) * size;
   }
   const float away = half / std::tan(kWide / 2 * Maths::kRadians) + extent.Size().z / 2;
 
