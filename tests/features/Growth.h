@@ -17,6 +17,7 @@ class Growth : public LoggedIn {
   using Requests = std::initializer_list<std::pair<const char*, std::function<void()>>>;
   static void ExpectRefused(Requests requests, const std::function<std::string()>& state = Owned);
 
+  // Waits until it can be clicked, and does.
   template <class Widget>
   static testing::AssertionResult Click(Handle<Widget> widget) {
     return ClickOnceShown([&] { return widget; }, 5);

@@ -172,8 +172,7 @@ TEST_F(Sandbox, TheHeroDecidesAboutASoul) {
   EXPECT_TRUE(Input::cursorVisible);
   GameUIRoots::CloseCurrentDialog();
   EXPECT_FALSE(LuckyDrawControl::LuckyDrawFinish);
-  Hands::Press(Keys::Escape);  // the help about it
-  Hands::Click(screen->control->btnSavi);
+  EXPECT_TRUE(EventCamera::Click(screen->control->btnSavi));
   EXPECT_EQ(battle->offerOrHelp, kRescue);
 
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_SacrificialRes, 0, MakeShared<Proto::CS::SacrificialRes>());
