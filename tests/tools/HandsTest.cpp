@@ -37,7 +37,7 @@ class Hands : public Sandbox {
     Random::Seed(1);
     hero = AppGlobal::m_MainPlayer;
     World::AdvanceFor(1.5f);
-    SendFoesAway();                         // those of the level
+    SendFoesAway();  // those of the level
     hero->mGlobalStrValue["struck"] = "1";  // others don't wait for his first blow
   }
 

@@ -175,8 +175,7 @@ TEST_F(Sandbox, TheHeroDecidesAboutASoul) {
   GameUIRoots::CloseCurrentDialog();
   EXPECT_FALSE(LuckyDrawControl::LuckyDrawFinish);
   ConnectToNobody();
-  Hands::Press(Keys::Escape);  // the help about it
-  Hands::Click(screen->control->btnSavi);
+  EXPECT_TRUE(EventCamera::Click(screen->control->btnSavi));
   EXPECT_EQ(battle->offerOrHelp, kRescue);
 
   Answer(Proto::CS::CT_Instance, Proto::CS::CC_SacrificialRes, Proto::CS::SacrificialRes());
