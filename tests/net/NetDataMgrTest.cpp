@@ -9,13 +9,13 @@ TEST(NetDataMgr, ADroppedStoreIsMadeAnew) {
   auto old = AppGlobal::NetData();
   EXPECT_EQ(AppGlobal::NetData(), old);
   old->RoleBaseInfo->set_level(30);
-  old->gold = 5;
+  old->tempLevel = 5;
   AppGlobal::CleanData();
   EXPECT_EQ(old->RoleBaseInfo->level(), 30);  // whoever dropped it may still be inside
 
   auto fresh = AppGlobal::NetData();
   EXPECT_EQ(fresh->RoleBaseInfo->level(), 0);
-  EXPECT_EQ(fresh->gold, -1);
+  EXPECT_EQ(fresh->tempLevel, 0);
   EXPECT_EQ(fresh->lstBagEquipOrderAssistByType.size(), 8u);
   EXPECT_EQ(fresh->lstSoulCoreBagOrderAssistByType.size(), 12u);
 }
