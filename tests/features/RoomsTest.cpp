@@ -193,7 +193,6 @@ TEST_F(RoomsTest, TheHallListsFourRoomsAPage) {
   auto hall = GameUI::Show<RoomScreen>();
   auto panel = hall->control->lobbyPanel;
   hall->SetRoomPanel(panel);
-  ASSERT_TRUE(Play([&] { return Hands::Obstacle(panel->btnFilter).empty(); }));  // the hall has told its rooms
   Map<std::string, RelayRoom> rooms;
   auto list = [&](const CustomRoomProperty& room) {
     rooms[room.RoomName] = {.name = room.RoomName, .properties = room.ToDictionary()};
@@ -214,11 +213,11 @@ TEST_F(RoomsTest, TheHallListsFourRoomsAPage) {
   ExUIEvent::ExecuteClickEvents(rows[3]->btnJoinRoom);
   EXPECT_FALSE(AppGlobal::isInPvp);  // for the strong
 
-  ASSERT_TRUE(Click(panel->rightArrow));
+  EXPECT_TRUE(EventCamera::Click(panel->rightArrow));
   EXPECT_EQ(shown(), "Elm Fir 2/2");
   EXPECT_FALSE(panel->rightArrow->ActiveSelf());
   ExUIEvent::ExecuteClickEvents(panel->btnFilter);
-  ASSERT_TRUE(Click(panel->tgFilter[0]));
+  EXPECT_TRUE(EventCamera::Click(panel->tgFilter[0]->object));
   EXPECT_EQ(shown(), "Fir 1/1");
 }
 

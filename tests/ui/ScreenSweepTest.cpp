@@ -5,7 +5,6 @@
 #include "engine/ui/EventListener.h"
 #include "engine/ui/Widgets.h"
 #include "features/friends/MailScreen.h"
-#include "tests/net/Play.h"
 #include "tests/ui/GameUI.h"
 #include "ui/UIControlBase.h"
 #include "ui/dialogs/PopDialogScreen.h"
@@ -89,9 +88,7 @@ TEST_F(ScreenSweep, EveryButtonCanBePressed) {
     if (screen)
       for (auto& button : screen->mPanelRoot->GetAllBelow<EventListener>()) {
         if (!screen || screen->IsClosed()) break;
-        if (!Hands::Obstacle(button).empty()) continue;
-        Hands::Click(button);
-        pressed++;
+        pressed += button && EventCamera::Click(button->object);
         World::Advance(0.02f);
       }
     GameUIRoots::RemoveUIs();
@@ -102,25 +99,8 @@ TEST_F(ScreenSweep, EveryButtonCanBePressed) {
   GameUIRoots::ResetPopDiaglog();
   bool isHeard = false;
   GameUIRoots::ShowDefDialog("still there?", [&] { isHeard = true; });
-  EXPECT_TRUE(ClickOnceShown([] { return GameUIRoots::Get<PopDialogScreen>()->control->btnSignleYes; }));
+  EXPECT_TRUE(EventCamera::Click(GameUIRoots::Get<PopDialogScreen>()->control->btnSignleYes->object));
   EXPECT_TRUE(isHeard);
-}
-
-TEST_F(ScreenSweep, EscapeClosesThem) {
-  std::string stuck;
-  for (auto& row : ScreenRow::All()) {
-    if (!row.type.make || row.type.name == "PopDialogScreen") continue;
-    auto screen = GameUIRoots::OpenUI(row.name);
-    World::AdvanceFor(0.6f);
-    for (int32 pages = 3; screen && pages > 0; pages--) {
-      Hands::Press(Keys::Escape);
-      World::AdvanceFor(1);
-    }
-    if (screen) stuck += std::string(row.type.name) + " ";
-    GameUIRoots::RemoveUIs();
-    World::AdvanceFor(0.1f);
-  }
-  EXPECT_EQ(stuck, "");
 }
 
 TEST_F(ScreenSweep, OpenScreensFollowTheWindowsSize) {

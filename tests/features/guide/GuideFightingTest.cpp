@@ -59,6 +59,7 @@ TEST_F(GuideFighting, ALessonHoldsTheFightUntilItsButtonIsPressed) {
   EXPECT_FALSE(panel->Taught());
 
   Bus::SendMessage(Msg_GuideEvent, 0, Row("id: 2 guide_msg: 'Msg_Dodge' is_pause: 1 slow_duration: 1"));
+  World::Advance(0.02f);
   Hands::Click(panel->Taught());
   World::AdvanceFor(1.5f);
   EXPECT_EQ(Time::timeScale, 1);  // what ended early doesn't freeze it later
