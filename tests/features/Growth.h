@@ -20,9 +20,18 @@ class Growth : public LoggedIn {
   // From one widget to another, as a finger would.
   static void Drag(Handle<SceneObject> from, Handle<SceneObject> to);
 
-  // Waits until it can be clicked, and does.
+  // Waits until it can be clicked, and does, whatever lies above it.
   template <class Widget>
   static testing::AssertionResult Click(Handle<Widget> widget) {
-    return ClickOnceShown([&] { return widget; }, 5);
+    Handle<SceneObject> object;
+    if constexpr (std::is_same_v<Widget, SceneObject>)
+      object = widget;
+    else if (widget)
+      object = widget->object;
+    if (!object) return testing::AssertionFailure() << "there is nothing to click";
+    if (!Play([&] { return object->ActiveInHierarchy() && EventCamera::Click(object); }, 5))
+      return testing::AssertionFailure() << object->Path() << " can't be clicked";
+    World::Advance(0.02f);
+    return testing::AssertionSuccess();
   }
 };
