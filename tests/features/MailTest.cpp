@@ -14,6 +14,7 @@
 #include "net/send/Common.h"
 #include "net/send/Roles.h"
 #include "tests/net/LoggedIn.h"
+#include "tests/net/Play.h"
 #include "tests/ui/GameUI.h"
 #include "ui/GameUIRoots.h"
 #include "ui/TittleBar.h"
@@ -49,14 +50,14 @@ TEST_F(MailTest, OpenedFilledClickedAndClosed) {
   EXPECT_EQ(control.mailRewardsTip->lbTitle->Text(), "A gift");
   EXPECT_TRUE(row->redpoint->ActiveSelf());
 
-  Hands::Click(control.mailRewardsTip->btnGet);  // takes the gift
+  ASSERT_TRUE(ClickOnceShown([&] { return control.mailRewardsTip->btnGet; }));  // takes the gift
   auto gift = AppGlobal::NetData()->GetMailInfoByMailId(2);
   EXPECT_EQ(gift->drop_list(0).item_count(), 500);  // of two entries
   const int64 gold = AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(1001);
   EXPECT_TRUE(Play([&] { return gift->is_picked(); }));
   EXPECT_EQ(AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(1001), gold + 500);
   World::AdvanceFor(1);
-  Hands::Click(control.mailRewardsTip->btnGet);  // deletes it
+  ASSERT_TRUE(ClickOnceShown([&] { return control.mailRewardsTip->btnGet; }));  // deletes it
   EXPECT_TRUE(Play([&] { return rows() == 1; }));
 
   auto bar = GameUIRoots::Instance->object->GetBelow<TittleBar>(true);
