@@ -67,12 +67,13 @@ void RelaySession::Answer(int32 kind, std::string_view body) {
       return relay_.TellRooms(version_, this);
     case Create: {
       constexpr size_t kMostRooms = 100;  // so that their list fits into a frame
-      if (body.size() > RelayRoom::kLargest || relay_.rooms_.size() >= kMostRooms) break;
+      const size_t size = body.size();
       auto about = Take<RelayRoom>(body);
+      if (size > RelayRoom::kLargest || about.maxPlayers < 1 || about.maxPlayers > RelayRoom::kMostPlayers)
+        Give("a room of an impossible size");
       const bool isTaken = std::ranges::any_of(
           relay_.rooms_, [&](auto& room) { return room.version == version_ && room.about.name == about.name; });
-      if (room_ || about.name.empty() || isTaken) break;
-      if (about.maxPlayers < 1 || about.maxPlayers > RelayRoom::kMostPlayers) break;
+      if (room_ || about.name.empty() || isTaken || relay_.rooms_.size() >= kMostRooms) break;
       about.players = 0;
       relay_.rooms_.push_back({version_, std::move(about), {}});
       return Enter(relay_.rooms_.back());
@@ -93,7 +94,7 @@ void RelaySession::Answer(int32 kind, std::string_view body) {
       }
       std::string bytes;
       Put(bytes, all);
-      if (bytes.size() > RelayRoom::kLargest) break;
+      if (bytes.size() > RelayRoom::kLargest) Give("a room that says too much of itself");
       about = std::move(all);
       PutFrame(frames, Changed, changed);
       for (auto& member : room_->members) member.second->Tell(frames);

@@ -29,6 +29,7 @@ struct Run {
   int32 graves = 0;                            // whose dead may still be beaten
   int32 soul = 0;                              // whose fate is still open: its row
   int32 rank = 0;                              // the floor of a ranked level
+  int32 nest = 0;                              // of a team battle: its row. It ends by the team's rules alone
   int64 time = 0;                              // ms, as the client says at its end
   bool isPassed = false, isFirst = false;
   bool isHelpPaid = false;     // or disturbance, in the ranked level of another

@@ -260,7 +260,7 @@ void EndFloor(Session& session, const Run& run, bool isPaying) {
 int32 Leave(Session& session, const InstanceLeaveReq& request, InstanceLeaveRes& reply) {
   Run& run = session.Role()->run;
   if (request.is_dead()) return EC_INSTANCE_TIMEOUT;
-  if (run.id.empty() || request.uniqid() != run.id) return EC_INSTANCE_INFO_INVALID;
+  if (run.id.empty() || request.uniqid() != run.id || run.nest) return EC_INSTANCE_INFO_INVALID;
   if (!std::exchange(run.isPassed, true)) {
     const auto& level = *FindLevel(run.level, run.difficulty);
     Proto::Com::RoleInfo& info = *session.Role()->info;

@@ -124,7 +124,7 @@ int32 Enter(Session& session, const TeamBattleInstanceEnterReq& request, TeamBat
   role.run = {};
   role.run.id = std::to_string(++role.runs);
   role.run.level = nest->level;
-  role.run.difficulty = row->id();
+  role.run.nest = row->id();
   reply.set_enter_instance_id(nest->level);
   reply.set_uniqid(role.run.id);
   return 0;
@@ -133,7 +133,7 @@ int32 Enter(Session& session, const TeamBattleInstanceEnterReq& request, TeamBat
 // The full reward a few times a day, after that a little.
 void Reward(Session& session, Run& run, int32 score) {
   constexpr int32 kMostPoints = 1000;  // in one fight; the client reckons them
-  const auto& row = *kNests.Find(run.difficulty);
+  const auto& row = *kNests.Find(run.nest);
   const bool isStory = row.mode() >= PlotInstance1Type;
   auto& battles = BattlesOf(session);
   int32& taken = isStory ? battles.storyRewards : battles.activityRewards;
@@ -154,7 +154,7 @@ void Reward(Session& session, Run& run, int32 score) {
 // Clients ask until they hear the answer: it is given once, and told again.
 int32 Finish(Session& session, const TeamBattleInstanceFinishReq& request, TeamBattleInstanceFinishRes& reply) {
   Run& run = session.Role()->run;
-  if (run.id.empty() || request.uniqid() != run.id || !kNests.Find(run.difficulty)) return EC_INSTANCE_INFO_INVALID;
+  if (run.id.empty() || request.uniqid() != run.id || !kNests.Find(run.nest)) return EC_INSTANCE_INFO_INVALID;
   if (!std::exchange(run.isPassed, true) && request.is_success()) Reward(session, run, request.battle_source());
   reply.set_leave_instance_id(run.level);
   reply.set_pass_time(request.battle_time());

@@ -30,6 +30,7 @@
 #include "engine/render/PostProcessing.h"
 #include "features/challenges/cloister/EndlessCloisterFloor.h"
 #include "features/challenges/cloister/EndlessCloisterScreen.h"
+#include "features/city/CityAreas.h"
 #include "features/city/MainCityTimeLineCtrl.h"
 #include "features/city/NpcCtrl.h"
 #include "features/guide/GuideMgr.h"
@@ -303,9 +304,8 @@ void GameRunner::OnCityLoaded() {
   store->ShowTopLevelRule();
   HandbookDataMgr::Instance()->SendHandbookInfoReq();
   CreateLevelCheckNpc();
-  if (store->AreaIsActive(8)) store->CreatFashionAndPass();
   store->UpdataAreaInfo(nullptr);
-  store->RefreshMainCityArea(0);
+  CityAreas::Begin();
   SensibilityEventManager::Instance()->MainCityTriggerSensilityEvent();
   if (store->AreaIsActive(7) && GuideMgr::BNotInGuide())
     StartRoutine(ChangeStateSLEEP());  // the hero rests at the tree

@@ -31,7 +31,8 @@ bool Bodies::Sides::Holds(Vector3 p, float radius) const {
 
 // --- what there is ---
 
-void Bodies::Collect(const Matrix4x4& camera, const Matrix4x4& light, Vector3 eye, int32 layers) {
+void Bodies::Collect(const Matrix4x4& camera, const Matrix4x4& light, Vector3 eye, int32 layers,
+                     const SceneObject* alone) {
   for (auto& [first, group] : groups_) {
     group.seen.clear();
     group.casting.clear();
@@ -43,6 +44,7 @@ void Bodies::Collect(const Matrix4x4& camera, const Matrix4x4& light, Vector3 ey
   light_.Set(light);
   eye_ = eye;
   layers_ = layers;
+  if (alone) return Walk(*alone, {});
   Scenes::WalkRoots([&](SceneObject& root) {
     Walk(root, {});
     return false;

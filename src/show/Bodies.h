@@ -13,7 +13,8 @@ class Solid;
 class Bodies {
  public:
   Bodies();
-  void Collect(const Matrix4x4& camera, const Matrix4x4& light, Vector3 eye, int32 layers);
+  // Of all scenes, or of one thing alone.
+  void Collect(const Matrix4x4& camera, const Matrix4x4& light, Vector3 eye, int32 layers, const SceneObject* alone);
   void Upload();
   void DrawSeen() { Draw(&Group::seen); }
   void DrawCasting() { Draw(&Group::casting); }

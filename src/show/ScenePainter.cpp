@@ -90,12 +90,12 @@ const Canvas& ScenePainter::CanvasOf(int width, int height) {
   return *made;
 }
 
-void ScenePainter::Paint(const Camera& camera, int32 layers) {
+void ScenePainter::Paint(const Camera& camera, int32 layers, const SceneObject* alone) {
   sun_ = FindSun();
   toSun_ = sun_ ? -sun_->object->Forward() : Vector3(0.4f, 0.7f, -0.4f).Normalized();
   view_ = Projection(camera) * camera.WorldToCamera();
   lightView_ = LightView(camera, toSun_);
-  bodies_.Collect(view_, lightView_, camera.object->Position(), layers);
+  bodies_.Collect(view_, lightView_, camera.object->Position(), layers, alone);
   effects_.Follow(camera, bodies_.effects);
   if (Gl::isDry) return;
 

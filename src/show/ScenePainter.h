@@ -12,7 +12,7 @@
 class ScenePainter {
  public:
   ScenePainter();
-  void Paint(const Camera& camera, int32 layers);
+  void Paint(const Camera& camera, int32 layers, const SceneObject* alone = nullptr);
   const Bodies& Shown() const { return bodies_; }  // in the last picture
 
   // What slow machines do without. Widgets are always sharp.

@@ -4,6 +4,7 @@
 #include "engine/scene/Device.h"
 #include "engine/scene/Layers.h"
 #include "show/Filters.h"
+#include "show/Portraits.h"
 #include "show/ScenePainter.h"
 #include "show/WidgetPainter.h"
 
@@ -11,6 +12,8 @@ static std::unique_ptr<ScenePainter> scene;
 static std::unique_ptr<WidgetPainter> widgets;
 
 static void Paint(Camera& camera) {
+  Gl::isDry = false;
+  Portraits::DrawNext(*scene);
   Gl::isDry = !Show::isSeen;
   const int32 flat = Layers::Mask(Layers::kUI);
   if (camera.cullingMask & ~flat) scene->Paint(camera, camera.cullingMask & ~flat);

@@ -8,6 +8,7 @@
 #include "engine/ui/Widgets.h"
 #include "lang/Text.h"
 #include "show/Canvas.h"
+#include "show/Portraits.h"
 
 namespace {
 std::vector<Color> colors;  // opened by markup; it can go on in the next line
@@ -53,10 +54,10 @@ in vec2 uv, p, pixel; flat in vec4 f; in vec4 c; flat in vec4 e, cut; flat in fl
 uniform sampler2D font, picture; out vec4 result;
 void main() {
   if (pixel.x < cut.x || pixel.y < cut.y || pixel.x > cut.z || pixel.y > cut.w) discard;
-  if (text > 1.5) { result = texture(picture, uv) * c; return; }
-  if (text > 0.5) { result = vec4(c.rgb, c.a * texture(font, uv).r); return; }
+  if (text == 1.0) { result = vec4(c.rgb, c.a * texture(font, uv).r); return; }
   vec2 q = abs(p) - f.xy + f.z;
   float d = length(max(q, 0.0)) + min(max(q.x, q.y), 0.0) - f.z;
+  if (text == 2.0) { result = texture(picture, uv) * c * vec4(1, 1, 1, clamp(0.5 - d, 0.0, 1.0)); return; }
   float rim = f.w > 30.0 ? pow(clamp(d / f.w + 1.0, 0.0, 1.0), 2.0) : f.w > 0.0 ? clamp(d + f.w + 0.5, 0.0, 1.0) : 0.0;  // wide ones are soft
   vec4 own = mix(c, vec4(mix(c.rgb, e.rgb, e.a), max(c.a, e.a * c.a + e.a * (1.0 - c.a))), rim);
   result = vec4(own.rgb, own.a * clamp(0.5 - d, 0.0, 1.0));
@@ -304,7 +305,35 @@ void WidgetPainter::DrawSprite(const Item& item, const Sprite& sprite, Color col
     turned.sign = "▶";
     part = &turned;
   }
-  DrawPlate(item, sprite.LocalRect(), *part, color, sprite.isFilled ? Maths::Clamp01(sprite.fillAmount) : 1);
+  DrawNamed(item, sprite.spriteName, *part, color, sprite.isFilled ? Maths::Clamp01(sprite.fillAmount) : 1);
+}
+
+// On its plate stands what a sprite shows, or else a sign.
+void WidgetPainter::DrawNamed(const Item& item, const std::string& sprite, const SkinPart& part, Color color,
+                              float filled) {
+  const Rect rect = item.widget->LocalRect();
+  const GLuint portrait = Portraits::Of(sprite);
+  if (!portrait) return DrawPlate(item, rect, part, color, filled);
+  SkinPart plate = part;
+  plate.sign.clear();
+  DrawPlate(item, rect, plate, color, filled);
+  const float side = std::min(rect.width, rect.height) - 2 * part.edgeWidth;
+  const Vector2 middle = rect.Center();
+  DrawPicture(item, {middle.x - side / 2, middle.y - side / 2, side, side}, portrait, color,
+              part.radius - part.edgeWidth);
+}
+
+void WidgetPainter::DrawPicture(const Item& item, Rect rect, GLuint picture, Color color, float radius) {
+  Need(picture);
+  Corner corner{};
+  corner.isText = 2;
+  corner.placeX = corner.placeY = 1;
+  const float pixels = item.plane.x.Length();
+  corner.halfX = rect.width / 2 * pixels;
+  corner.halfY = rect.height / 2 * pixels;
+  corner.radius = std::min({radius * pixels, corner.halfX, corner.halfY});
+  auto at = [&](float x, float y) { return item.plane({rect.x + rect.width * x, rect.y + rect.height * y}); };
+  Quad(item, at(0, 0), at(1, 0), at(1, 1), at(0, 1), corner, color, color);
 }
 
 void WidgetPainter::Need(GLuint picture) {
@@ -323,21 +352,14 @@ void WidgetPainter::Draw(const Item& item) {
   } else if (&type == &ComponentType::Of<Sprite2D>()) {
     auto& sprite = static_cast<const Sprite2D&>(*item.widget);
     if (sprite.sprite)
-      DrawPlate(item, sprite.LocalRect(), SkinOf(sprite.sprite->name), color,
+      DrawNamed(item, sprite.sprite->name, SkinOf(sprite.sprite->name), color,
                 sprite.isFilled ? Maths::Clamp01(sprite.fillAmount) : 1);
   } else if (&type == &ComponentType::Of<TextureWidget>()) {
     auto& picture = static_cast<const TextureWidget&>(*item.widget);
-    GLuint map = Targets::PictureOf(picture.mainTexture.Get());
-    if (map) {
-      Need(map);
-      Corner corner{};
-      corner.isText = 2;
-      corner.placeX = corner.placeY = 1;
-      Rect rect = picture.LocalRect();
-      auto at = [&](float x, float y) { return item.plane({rect.x + rect.width * x, rect.y + rect.height * y}); };
-      Quad(item, at(0, 0), at(1, 0), at(1, 1), at(0, 1), corner, color, color);
-    } else if (picture.mainTexture)
-      DrawPlate(item, picture.LocalRect(), SkinOf(picture.mainTexture->name), color);
+    if (const GLuint map = Targets::PictureOf(picture.mainTexture.Get()))
+      DrawPicture(item, picture.LocalRect(), map, color);
+    else if (picture.mainTexture)
+      DrawNamed(item, picture.mainTexture->name, SkinOf(picture.mainTexture->name), color, 1);
   }
   shown++;
 }

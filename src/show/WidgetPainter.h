@@ -45,6 +45,8 @@ class WidgetPainter {
   void Gather(const SceneObject& object, Above above);
   void Draw(const Item& item);
   void DrawPlate(const Item& item, Rect rect, const SkinPart& part, Color color, float filled = 1);
+  void DrawNamed(const Item& item, const std::string& sprite, const SkinPart& part, Color color, float filled);
+  void DrawPicture(const Item& item, Rect rect, GLuint picture, Color color, float radius = 0);
   void DrawLabel(const Item& item, const Label& label);
   void DrawCursor(const Item& item, Vector2 foot, float size);
   void DrawSprite(const Item& item, const Sprite& sprite, Color color);

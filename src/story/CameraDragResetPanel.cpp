@@ -18,11 +18,6 @@ void CameraDragResetPanel::Awake() {
   EventListener::Of(btnCameraReset->object)->onClick.Set(On<&CameraDragResetPanel::OnClickCameraReset>(this));
 }
 
-void CameraDragResetPanel::OnDestroy() {
-  for (auto change : kChanges)
-    MessageDispatcher<MsgConst>::RemoveListener(change, On<&CameraDragResetPanel::Fresh>(this));
-}
-
 void CameraDragResetPanel::OnDrag(Vector2 delta) { CameraDragCtrl::Instance()->OnPanelDrag(delta); }
 void CameraDragResetPanel::OnDragStart() { CameraDragCtrl::Instance()->OnPanelDragStart(); }
 void CameraDragResetPanel::OnDragEnd() { CameraDragCtrl::Instance()->OnPanelDragEnd(); }

@@ -11,7 +11,6 @@ class CameraDragResetPanel final : public Component, public PointerEvents {
 
   void Awake() override;
   void Start() override { Fresh(); }
-  void OnDestroy() override;
   void OnDrag(Vector2 delta) override;
   void OnDragStart() override;
   void OnDragEnd() override;

@@ -45,10 +45,6 @@ void MonsterTest::Start() {
   StartRoutine(Run());
 }
 
-void MonsterTest::OnDestroy() {
-  Bus::RemoveListener(MsgConst::Msg_MonsterDie, On<&MonsterTest::OnMonsterDieHandler>(this));
-}
-
 Routine MonsterTest::Run() {
   AppGlobal::IsTestScene = true;
   AWAIT(Prepare(this));

@@ -28,7 +28,6 @@ class MonsterTest final : public TestScene {
 
   void Start() override;
   void Update() override;
-  void OnDestroy() override;
   void Fields(FieldList& f) override;
 
  private:

@@ -312,13 +312,9 @@ void GameUIRoots::Start() {
 
 // Its screens go with it.
 void GameUIRoots::OnDestroy() {
-  using Bus = MessageDispatcher<MsgConst>;
   UIRoot::OnScreenResize().Remove(On<&GameUIRoots::DoSetScreenSize>());
   UIRoot::OnScreenResize().Remove(On<&GameUIRoots::ScreenSizeChanged>(this));
   UIRoot::OnScreenResize().Remove(On<&FitOpenScreens>());
-  Bus::RemoveListener(MsgConst::Msg_KeepAlive_TryRelogin, On<&GameUIRoots::OnTryRelogin>(this));
-  Bus::RemoveListener(MsgConst::Msg_KeepAlive_ReloginOK, On<&GameUIRoots::OnReloginOK>(this));
-  Bus::RemoveListener(MsgConst::Msg_LanguageWordsSwitch, On<&GameUIRoots::InitLanguage>(this));
   for (auto& screen : OpenScreens()) {
     if (!screen->mPanelRoot || !screen->mPanelRoot->IsChildOf(object)) continue;
     All().open.erase(screen->mStrUIName);

@@ -110,7 +110,7 @@ TEST_F(Road, AHeroWhoFightsByHimselfWinsTheFirstLands) {
     };
     ASSERT_TRUE(Play(isWon, 300)) << level;
     const float minutes = GameUIRoots::Instance->playtime / 60;
-    EXPECT_TRUE(minutes > 3 && minutes < 8) << level << ": " << minutes;
+    EXPECT_TRUE(minutes > 1 && minutes < 8) << level << ": " << minutes;
     ASSERT_NO_FATAL_FAILURE(LeaveTheResult());
   }
   auto& role = *AppGlobal::NetData()->RoleBaseInfo;

@@ -1,6 +1,7 @@
 #include "StarterContent.h"
 
 #include <filesystem>
+#include <fstream>
 
 #include "com/com_skill.pb.h"
 #include "content/GlobalCfg.h"
@@ -65,6 +66,18 @@ TEST_F(Starter, HeroAndMonsterHaveTheirModels) {
     for (const char* job : {"1003", "1006", "1009"})
       for (auto& path : Split(Replace(GetRealFashionPath(*row, Data::JobChange()), "{0}", job), ';'))
         EXPECT_TRUE(LoadNow(path)) << path;
+}
+
+TEST_F(Starter, PortraitsHaveTheirTemplates) {
+  std::ifstream file(Device::streamingPath + "/Portraits.txt");
+  int32 found = 0;
+  for (std::string line; std::getline(file, line);) {
+    const auto words = Split(line, ' ');
+    if (line.starts_with('#') || words.size() != 3 || words[2].find('*') != std::string::npos) continue;
+    EXPECT_TRUE(LoadNow(words[2])) << line;
+    found++;
+  }
+  EXPECT_GT(found, 0);
 }
 
 // Shops and dialogues find it by how its name begins.

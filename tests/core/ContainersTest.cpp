@@ -42,14 +42,15 @@ TEST(Cache, GivesBackInOrder) {
 TEST(StackQ, PopsByKey) {
   Console::Recording console;
   StackQ<int32> stack;
-  EXPECT_EQ(stack.Pop("x", true), 0);
+  EXPECT_EQ(stack.Pop("x"), 0);
   stack.Push("A/x", 1);
   stack.Push("B/y", 2);
   stack.Push("C/x", 3);
-  EXPECT_EQ(stack.Pop("x", false), 3);
-  EXPECT_EQ(stack.Pop("x", false), 0);
-  EXPECT_TRUE(console.Has("x isn't on top of the stack, but B/y"));
-  EXPECT_EQ(stack.Pop("x", true), 1);
+  EXPECT_EQ(stack.Pop("x"), 3);
+  EXPECT_EQ(stack.Pop("x"), 1);
+  EXPECT_FALSE(console.Has("x isn't in the stack"));
+  EXPECT_EQ(stack.Pop("x"), 0);
+  EXPECT_TRUE(console.Has("x isn't in the stack"));
   stack.Push("D", 4);
   stack.Push("B/y", 5);
   stack.Push("E", 6);

@@ -1,6 +1,7 @@
 #include "com/com_drop_item.pb.h"
 #include "com/com_instance.pb.h"
 #include "com/com_role.pb.h"
+#include "cs/cs_instance.pb.h"
 #include "cs/cs_login.pb.h"
 #include "cs/cs_team_battle.pb.h"
 #include "engine/scene/Device.h"
@@ -61,6 +62,9 @@ TEST_F(TeamBattleServer, RewardsAFightOnce) {
   const auto fight = Begin(17001, 1001);
   EXPECT_EQ(End("another", true, 100), "");
   EXPECT_NE(result, 0);
+  InstanceLeaveReq leave;  // as if it were a level
+  leave.set_uniqid(fight);
+  EXPECT_EQ(client->Ask(CT_Instance, CC_InstanceLeaveReq, leave).nRetCode, EC_INSTANCE_INFO_INVALID);
   EXPECT_EQ(End(fight, true, 120), "1001x300 1000x10 1134x1 2001x2 ");
   EXPECT_EQ(End(fight, true, 120), "1001x300 1000x10 1134x1 2001x2 ");  // told again, not given again
   EXPECT_EQ(List()->score(), 120);

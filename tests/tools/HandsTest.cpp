@@ -38,7 +38,6 @@ class Hands : public Sandbox {
     hero = AppGlobal::m_MainPlayer;
     World::AdvanceFor(1.5f);
     SendFoesAway();                         // those of the level
-    hero->mGlobalStrValue["struck"] = "1";  // others don't wait for his first blow
   }
 
   // What the hero does in the frame after the press.
@@ -181,8 +180,8 @@ TEST_F(Hands, AreQuickerThanASlowDisplay) {
 }
 
 TEST_F(Hands, StrikeFirst) {
-  hero->mGlobalStrValue["struck"] = "0";
   auto monster = MakeMonster(true);
+  hero->mGlobalStrValue["struck"] = "0";
   World::AdvanceFor(6);
   EXPECT_EQ(monster->GetCurStateName(), "waiting");
   Press(kLeft);

@@ -229,7 +229,7 @@ TEST_F(Sandbox, OpensAgainWithoutTheFightBefore) {
   Scene()->CreateEnermy(2005, 300, false, false, 1);
   World::AdvanceFor(0.3f);
   ASSERT_TRUE(Scene()->curMonster);
-  hero->mGlobalStrValue["struck"] = "1";  // nobody waits for his first blow
+  hero->mGlobalStrValue["struck"] = "1";  // the level has just asked for it to wait
   Scene()->curMonster->m_EntityGo->SetPosition(hero->GetPos() + Vector3{0, 0, 2});
   World::AdvanceFor(5);
   EXPECT_EQ(Scene()->curMonster->LockTarget(), hero);

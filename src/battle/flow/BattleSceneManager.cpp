@@ -30,14 +30,6 @@ void BattleSceneManager::OnDestroy() {
   currentStatus_ = 0;  // whoever leaves in the middle of a jump
   CheckGravity();
   AppGlobal::IsCheckFightingArea = false;
-  Bus::RemoveListener(MsgConst::Msg_MonsterDie, On<&BattleSceneManager::OnMonsterDieHandler>(this));
-  Bus::RemoveListener(MsgConst::Msg_FromActionEditor, On<&BattleSceneManager::OnDemoBossAppear>(this));
-  Bus::RemoveListener(MsgConst::Msg_StartBattle, On<&BattleSceneManager::OnStartBattleHandler>(this));
-  Bus::RemoveListener(MsgConst::Msg_FinishBattle, On<&BattleSceneManager::OnFinishBattleHandler>(this));
-  Bus::RemoveListener(MsgConst::Msg_CampMonsterDie, On<&BattleSceneManager::OnCampMonsterDie>(this));
-  Bus::RemoveListener(MsgConst::Msg_FoeFinishDrop, On<&BattleSceneManager::OnFoeFinishDropHandler>(this));
-  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::Guild_Plunder, On<&BattleSceneManager::HandleMsgPlunder>(this));
-  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::OtherRole_Info, On<&BattleSceneManager::HandleOtherRoleInfo>(this));
 }
 
 void BattleSceneManager::ClearData() {

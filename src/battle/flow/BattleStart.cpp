@@ -183,7 +183,10 @@ void BattleSceneManager::CreateFoe(const std::string& name) {
 
 // ---- The level
 
-void BattleSceneManager::InitSceneLevel(const Data::SceneCfg& sfg) { currentSceneLevel_ = sfg.level(); }
+void BattleSceneManager::InitSceneLevel(const Data::SceneCfg& sfg) {
+  currentSceneLevel_ = sfg.level();
+  AtReset([] { isMonsterPreloading_ = false; });
+}
 
 void BattleSceneManager::ResetSceneData(const std::string& levelXMLPath) {
   dieMonster_.clear();

@@ -19,14 +19,12 @@ class StackQ {
 
   T Pop() { return entries_.empty() ? T() : Take(entries_.size() - 1); }
 
-  // The top, if its key ends like this. Otherwise only by force: the lowest of the others that does.
-  T Pop(std::string_view key, bool forcePop) {
-    if (entries_.empty()) return T();
-    if (entries_.back().first.ends_with(key)) return Pop();
-    Console::Error(std::string(key) + " isn't on top of the stack, but " + entries_.back().first);
-    if (forcePop)
-      for (size_t i = 0; i + 1 < entries_.size(); i++)
-        if (entries_[i].first.ends_with(key)) return Take(i);
+  // The top, if its key ends like this, otherwise the lowest that does.
+  T Pop(std::string_view key) {
+    if (entries_.empty() || entries_.back().first.ends_with(key)) return Pop();
+    for (size_t i = 0; i + 1 < entries_.size(); i++)
+      if (entries_[i].first.ends_with(key)) return Take(i);
+    Console::Error(std::string(key) + " isn't in the stack");
     return T();
   }
 

@@ -125,7 +125,6 @@ void MainCityScroll::OnClickBtnPic() {
 }
 
 void MainCityScroll::OnDestroy() {
-  UIBus::RemoveListener(UIMsg::Activity_ScrollList, On<&MainCityScroll::OnMsgActivityScrollList>(this));
   if (!TimerBehaviour::Exists()) return;
   Turn(false);
   TimerBehaviour::Instance()->StopRoutine(checkLoad);

@@ -131,6 +131,7 @@ void MainCityTimeLineCtrl::TakeGold(Handle<SceneObject> gold) {
 }
 
 void MainCityTimeLineCtrl::LoadGoldCoin(int32 index) {
+  if (std::exchange(heap_, index) == index) return;
   Fetch(kCity + "$prefab/S_City01_Grey_Library_wealth_goldcoin_A0" + std::to_string(index) + ".prefab", goldcoinArea,
         [this](Handle<SceneObject> coins) {
           if (!coins) return;

@@ -41,7 +41,7 @@ class MainCityTimeLineCtrl final : public Component {
   // They end when everything is there. What can't be loaded is logged and holds up nobody.
   Routine Load();
   Routine LoadDrawCard();          // only what the guild camp shares with the city
-  void LoadGoldCoin(int32 index);  // the heap, 0 to 5
+  void LoadGoldCoin(int32 index);  // the heap, 0 to 5, unless it is there
 
   void Awake() override { Instance = this; }
   void Fields(FieldList& f) override;
@@ -58,4 +58,5 @@ class MainCityTimeLineCtrl final : public Component {
 
   int32 propsToCome_ = 0, drawCardToCome_ = 0;
   Handle<SceneObject> showCoin_;
+  int32 heap_ = -1;
 };

@@ -24,8 +24,4 @@ void CardPoolItem::Init(int32 pool, int32 id) {
 
 void CardPoolItem::RefreshRedPoint() { Show(redPoint, RedPointManager::Instance()->CheckSoulCoreDrawPoolCost(poolId)); }
 
-void CardPoolItem::OnDestroy() {
-  Bus::RemoveListener(MsgConst::Msg_RefreshDrawCardPoolRedPoint, On<&CardPoolItem::RefreshRedPoint>(this));
-}
-
 void CardPoolItem::Fields(FieldList& f) { f("spSoulCoreIcon", spSoulCoreIcon)("redPoint", redPoint); }

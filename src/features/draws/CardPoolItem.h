@@ -11,7 +11,6 @@ class CardPoolItem final : public Component {
   int32 poolId = 0;
 
   void Init(int32 poolId, int32 id);  // with the picture of that soul core; 0: a common one
-  void OnDestroy() override;
   void Fields(FieldList& f) override;
 
  private:

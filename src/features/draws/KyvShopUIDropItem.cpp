@@ -17,7 +17,6 @@ void KyvShopUIDropItem::Start() {
 }
 void KyvShopUIDropItem::OnDestroy() {
   if (trans) Destroy(trans);
-  Bus::RemoveListener(UIMsg::HideDrawGuide, On<&KyvShopUIDropItem::OnHideDrawGuide>(this));
 }
 void KyvShopUIDropItem::OnHideDrawGuide(const Message<UIMsg>& message) { Show(drawEff, message.data.Or(1) != 0); }
 

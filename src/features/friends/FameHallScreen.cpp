@@ -78,9 +78,6 @@ void FameRoleInfoItem::SetRoleInfo(const Proto::CS::FameHallRoleInfo* roleInfo) 
   Bus::AddListener(UIMsg::FameHall_CompleteThumbsUp, On<&FameRoleInfoItem::HandleCompleteThumbsUp>(this));
 }
 
-void FameRoleInfoItem::OnDestroy() {
-  Bus::RemoveListener(UIMsg::FameHall_CompleteThumbsUp, On<&FameRoleInfoItem::HandleCompleteThumbsUp>(this));
-}
 void FameRoleInfoItem::Relase3DModel() { show3DRoleModel = nullptr; }
 
 void FameRoleInfoItem::OnClickSendThumbsUp() {

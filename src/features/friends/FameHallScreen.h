@@ -27,7 +27,6 @@ class FameRoleInfoItem final : public Component {
 
   void SetRoleInfo(const Proto::CS::FameHallRoleInfo* roleInfo);  // null: nobody
   void Relase3DModel();
-  void OnDestroy() override;
   void Fields(FieldList& f) override;
 
  private:

@@ -17,6 +17,7 @@
 #include "data/data_npc_property.pb.h"
 #include "data/data_plotdialog_binary.pb.h"
 #include "engine/ui/Widgets.h"
+#include "features/city/CityAreas.h"
 #include "features/city/NPCFuncScreen.h"
 #include "features/draws/DrawCardPanel.h"
 #include "features/guide/GuideTypes.h"
@@ -358,7 +359,7 @@ void GuideMgr::CheckAreaActive() {
   auto store = AppGlobal::NetData();
   const auto area = ParseNumber<int32>(mCurrentGuideData->controls());
   const auto waiting = store->AreaInfo()->areaunlock_infos();
-  if (area && !std::ranges::count(waiting, *area) && !store->isPreAreaTimeLinePlaying)
+  if (area && !std::ranges::count(waiting, *area) && !CityAreas::IsOpening())
     CheckNextGuideStep();
   else
     Show(spMask, true);

@@ -150,11 +150,6 @@ void GuildAltarCampControl::Start() {
   MessageDispatcher<UIMsg>::AddListener(UIMsg::Guild_Camp_Change,
                                         On<&GuildAltarCampControl::OnMsgGuild_Camp_Change>(this));
 }
-void GuildAltarCampControl::OnDestroy() {
-  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::Guild_Camp_Change,
-                                           On<&GuildAltarCampControl::OnMsgGuild_Camp_Change>(this));
-}
-
 void GuildAltarCampControl::OnMsgGuild_Camp_Change() {
   int32 camp = std::max(Guild()->CampOfAltar(), 0);
   if (altarType == GuildHangUpType::Self) camp = Guild()->guildCamp;

@@ -51,7 +51,6 @@ class GuildAltarCampControl final : public Component {
   int32 AltarId() const { return altarId_; }
   void SetAltarId(int32 id);
   void Start() override;
-  void OnDestroy() override;
   void Fields(FieldList& f) override;
 
  private:

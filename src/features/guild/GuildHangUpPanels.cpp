@@ -23,6 +23,7 @@
 #include "features/guild/GuildData.h"
 #include "features/guild/GuildInfoPanel.h"
 #include "features/items/ItemShowCompent.h"
+#include "net/CNetRecvMsg.h"
 #include "net/NetDataMgr.h"
 #include "net/records/GuildAltars.h"
 #include "net/send/Guild.h"
@@ -80,7 +81,6 @@ void GuildAltarSelfPanel::Init(ResGuildHURewardList& reply) {
 void GuildAltarSelfPanel::OnClose() {
   Bus::RemoveListener(UIMsg::Guild_HUReward_Get, On<&GuildAltarSelfPanel::HandleGuildHURewardGet>(this));
   Bus::RemoveListener(UIMsg::Guild_HUReward_GetHelp, On<&GuildAltarSelfPanel::HandleGuildHURewardGetHelp>(this));
-  Bus::RemoveListener(UIMsg::DailyBoxAccept, On<&GuildAltarSelfPanel::onMsg_AcceptDailyBox>(this));
 }
 
 // Whatever can come, once each.
@@ -164,17 +164,16 @@ void GuildAltarSelfPanel::Update() {
 
 void GuildAltarSelfPanel::OnClickAccept() {
   SoundManager::PlayUISound(UISoundID::GuildDailyBoxAccept);
-  Bus::AddListener(UIMsg::DailyBoxAccept, On<&GuildAltarSelfPanel::onMsg_AcceptDailyBox>(this));
-  CClientSendMessage::SendDailyBoxGetReq();
+  CClientSendMessage::SendDailyBoxGetReq(On<&GuildAltarSelfPanel::OnBoxOpened>(this));
 }
 
-void GuildAltarSelfPanel::onMsg_AcceptDailyBox(Msg message) {
-  Bus::RemoveListener(UIMsg::DailyBoxAccept, On<&GuildAltarSelfPanel::onMsg_AcceptDailyBox>(this));
-  auto& reply = **message.data.As<Shared<ResGuildDailyBox>>();
+void GuildAltarSelfPanel::OnBoxOpened(const CNetRecvMsg& msg) {
+  auto reply = msg.nRetCode == 0 ? msg.GetMsgDataJson<ResGuildDailyBox>() : nullptr;
+  if (!reply) return;
   AttachEffect("arts/effect/$2d_prefeb/$Common/box_overflow_eff.prefab", btnAccept, 1, {0, -21, 0});
-  ShowBox(reply.DailyBoxStatus, reply.DailyBoxNxtFreshTime);
+  ShowBox(reply->DailyBoxStatus, reply->DailyBoxNxtFreshTime);
   SoundManager::PlayUISound(UISoundID::GetRewards);
-  for (auto& [id, count] : reply.DailyBoxReward) CClientSendMessage::GetItemWithTip(id, count);
+  for (auto& [id, count] : reply->DailyBoxReward) CClientSendMessage::GetItemWithTip(id, count);
 }
 
 // ---- The enemies

@@ -6,6 +6,7 @@
 #include "core/time/DateTime.h"
 #include "engine/scene/SceneObject.h"
 
+class CNetRecvMsg;
 class Grid;
 class Label;
 class Panel;
@@ -39,7 +40,7 @@ class GuildAltarSelfPanel final : public Component {
   void AttachEffect(const char* path, Handle<SceneObject> parent, int32 order, Vector3 place);
   void HandleGuildHURewardGet(Msg message);
   void HandleGuildHURewardGetHelp(Msg message);
-  void onMsg_AcceptDailyBox(Msg message);
+  void OnBoxOpened(const CNetRecvMsg& msg);
   void OnClickAccept();
 
   std::vector<Handle<PlayerInfoItem>> memberItemList;

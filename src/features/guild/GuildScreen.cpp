@@ -17,6 +17,7 @@
 #include "features/guild/GuildScreenControl.h"
 #include "features/items/GetItemScreen.h"
 #include "features/ranks/RankDetailPanelScreen.h"
+#include "net/CNetRecvMsg.h"
 #include "net/NetDataMgr.h"
 #include "net/records/Guild.h"
 #include "net/send/Guild.h"
@@ -177,13 +178,11 @@ void GuildGuideScreen::OnClickBtnCreate() {
 
 void GuildGuideScreen::OnClickBtnJoin() {
   SoundManager::PlayUISound(UISoundID::GuildGuideBtnClick);
-  MessageDispatcher<UIMsg>::AddListener(UIMsg::HandleGuildLst, On<&GuildGuideScreen::HandleGuildList>(this));
-  CClientSendMessage::SendGuildListReq(1);
+  CClientSendMessage::SendGuildListReq(1, On<&GuildGuideScreen::HandleGuildList>(this));
 }
 
-void GuildGuideScreen::HandleGuildList(const Message<UIMsg>& message) {
-  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::HandleGuildLst, On<&GuildGuideScreen::HandleGuildList>(this));
-  auto guilds = message.data.Or(Shared<ResGuildList>());
+void GuildGuideScreen::HandleGuildList(const CNetRecvMsg& msg) {
+  auto guilds = msg.nRetCode == 0 ? msg.GetMsgDataJson<ResGuildList>() : nullptr;
   if (guilds) InGuildScreen([guilds](GuildScreen& screen) { screen.ShowJoinPanel(*guilds); });
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "ui/Screen.h"
 
+class CNetRecvMsg;
 class GuildGuideScreenControl;
 class GuildScreenControl;
 enum class UIMsg : int32;
@@ -39,5 +40,5 @@ class GuildGuideScreen final : public Screen<GuildGuideScreenControl> {
   void OnClickBtnCreate();
   void OnClickBtnJoin();
   void OnClickBtnClose();
-  void HandleGuildList(const Message<UIMsg>& message);
+  void HandleGuildList(const CNetRecvMsg& msg);
 };

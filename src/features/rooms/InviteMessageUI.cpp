@@ -28,10 +28,6 @@ void InviteMessageUI::Start() {
   UpdateItemInfo();
   InvokeRepeating(On<&InviteMessageUI::CheckInviteTimeout>(this), 60, 60);
 }
-void InviteMessageUI::OnDestroy() {
-  Bus::RemoveListener(MsgConst::Msg_ReceiveInvite, On<&InviteMessageUI::UpdateItemInfo>(this));
-}
-
 void InviteMessageUI::UpdateItemInfo() {
   const size_t count = Invitations().size();
   Show(mControls->btnPrompt1, count > 0);

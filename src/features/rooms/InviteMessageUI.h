@@ -7,7 +7,6 @@ class InviteMessagePopupControl;
 class InviteMessageUI final : public Component {
  public:
   void Start() override;
-  void OnDestroy() override;
 
  private:
   void UpdateItemInfo();

@@ -50,11 +50,6 @@ void CustomerServerPanel::Awake() {
   MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_LanguageWordsSwitch,
                                            On<&CustomerServerPanel::InitLanguage>(this));
 }
-void CustomerServerPanel::OnDestroy() {
-  MessageDispatcher<MsgConst>::RemoveListener(MsgConst::Msg_LanguageWordsSwitch,
-                                              On<&CustomerServerPanel::InitLanguage>(this));
-}
-
 void CustomerServerPanel::Start() {
   if (selfPanel)
     for (auto& panel : allPanels) panel->depth += selfPanel->depth;

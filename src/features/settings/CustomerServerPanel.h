@@ -49,7 +49,6 @@ class CustomerServerPanel final : public Component {
   void OnEnable() override;
   void Start() override;
   void OnDisable() override;
-  void OnDestroy() override;
   void Fields(FieldList& f) override;
 
  private:

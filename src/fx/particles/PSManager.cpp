@@ -16,10 +16,6 @@ void PSManager::Awake() {
   root_ = SceneObject::Create("PSRoot", object);
   Messages::AddListener(PSPoolMsg::Msg_BeforeSwitchScene, On<&PSManager::OnBeforeSwitchScene>(this));
 }
-void PSManager::OnDestroy() {
-  Messages::RemoveListener(PSPoolMsg::Msg_BeforeSwitchScene, On<&PSManager::OnBeforeSwitchScene>(this));
-}
-
 Handle<ParticleSystem> PSManager::Get(bool applyActiveColorSpace) {
   auto& [pattern, free] = pools_[applyActiveColorSpace];
   while (!free.empty() && !free.front()) free.pop_front();

@@ -22,7 +22,6 @@ class PSManager final : public BehaviorSingleton<PSManager> {
   void RemovePSPlayer(Handle<PSPlayer> player) { std::erase(players_, player); }
 
   void Awake() override;
-  void OnDestroy() override;
 
  private:
   void OnBeforeSwitchScene(const Message<PSPoolMsg>& message);

@@ -47,8 +47,6 @@ std::vector<Id> Ids(const std::string& text) {
 void HandleGuildListRes(Shared<ResGuildList> guilds) {
   if (auto screen = GameUIRoots::Get<GuildScreen>())
     Guard("the list of guilds", [&] { screen->control->guildListPanel->HandleGuildListRes(*guilds); });
-  constexpr float kNextFrame = -1;
-  MessageDispatcher<UIMsg>::SendMessage(UIMsg::HandleGuildLst, kNextFrame, guilds);
 }
 
 void HandleGuildSearchRes(Shared<ResGuildList> found) {
@@ -226,10 +224,6 @@ void HandleGuildHURewardFirstPlunderRes(Shared<ResGuildHURewardPlunder> reply) {
   HandleGuildHURewardPlunderRes(reply);
 }
 
-void HandleGuildDailyBoxRes(Shared<ResGuildDailyBox> reply) {
-  MessageDispatcher<UIMsg>::SendMessage(UIMsg::DailyBoxAccept, -1, reply);  // next frame
-}
-
 }  // namespace
 
 std::span<const Handler> GuildHandlers() {
@@ -269,7 +263,7 @@ std::span<const Handler> GuildHandlers() {
       {CT_Guild, CC_GuildHURewardGetHelpRes, Told<ResGuildHURewardGetHelp, UIMsg::Guild_HUReward_GetHelp>},
       {CT_Guild, CC_GuildHURewardGetPlunderRes, Into<HandleGuildHURewardPlunderRes>},
       {CT_Guild, CC_GuildHURewardFirstPlunderRes, Into<HandleGuildHURewardFirstPlunderRes>},
-      {CT_Guild, CC_GuildDailyBoxRes, Into<HandleGuildDailyBoxRes>},
+      {CT_Guild, CC_GuildDailyBoxRes, Told<Nothing>},
       {CT_Guild, CC_GuildAltarInfoRes, Told<ResGuildAltarInfo, UIMsg::Guild_Altar_Info>},
       {CT_Guild, CC_GuildAltarStateTrap, Told<TrapGuildAltarState, UIMsg::Guild_Altar_StateChange>},
       {CT_Guild, CC_GuildAltarOccupyStartTrap, Into<HandleGuildAltarOccupyStartTrap>},

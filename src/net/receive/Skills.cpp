@@ -16,10 +16,7 @@ void HandleRecvSkillLinkInfoRes(Shared<ResSkillLinkInfo> reply) {
   if (auto screen = GameUIRoots::Get<SkillLinkScreen>()) screen->LeaveChangeSkill();
 }
 
-void HandleUpgradeSkillRes(Shared<ResSkillLvup> reply) {
-  if (reply->result != 0) return GameUIRoots::ShowDefDialog(reply->errMsg);
-  Store()->HandleUpgradeSkillRes(reply->data);
-}
+void HandleUpgradeSkillRes(Shared<ResSkillLvup> reply) { Store()->HandleUpgradeSkillRes(reply->data); }
 void HandleChangeJobSignRes(const CNetRecvMsg&) { Store()->HandleChangeJobSign(true); }
 void HandleChangeJobRes(const CNetRecvMsg&) { Store()->HandleChangeJob(true); }
 void ChangeJobSignError(const CNetRecvMsg&) { Store()->ChangeJobSignError(); }

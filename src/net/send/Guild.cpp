@@ -26,8 +26,9 @@ ReqGuildHURewardPlunder Plunder(uint64 role) { return {role, AppGlobal::NetData(
 
 // ---- Guilds and members
 
-void CClientSendMessage::SendGuildListReq(int32 page) {
-  Ask(CT_Guild, cc_GuildListReq, ReqGuildList{page}, OkDialog());
+void CClientSendMessage::SendGuildListReq(int32 page, Answered known) {
+  auto hear = [known](const CNetRecvMsg& msg) { known(msg); };  // also when nobody minds: answers come in order
+  Ask(CT_Guild, cc_GuildListReq, ReqGuildList{page}, OkDialog().Then(hear));
 }
 void CClientSendMessage::SendGuildSearchReq(const std::string& name) {
   Ask(CT_Guild, CC_GuildSearchReq, ReqGuildSerach{name}, OkDialog());
@@ -112,7 +113,9 @@ void CClientSendMessage::SendGuildHURewardFirstPlunderReq(uint64 role) {
 void CClientSendMessage::SendGuildPlunderDefeatedReq(const std::vector<uint64>& roles) {
   Ask(CT_Guild, CC_GuildPlunderDefeatedReq, ReqGuildPlunderDefeated{roles});
 }
-void CClientSendMessage::SendDailyBoxGetReq() { Ask(CT_Guild, CC_GuildDailyBoxReq, ReqGuildDailyBox(), OkDialog()); }
+void CClientSendMessage::SendDailyBoxGetReq(Answered opened) {
+  Ask(CT_Guild, CC_GuildDailyBoxReq, ReqGuildDailyBox(), OkDialog().Then(std::move(opened)));
+}
 void CClientSendMessage::SendGuildAltarInfoReq(int32 guild) {
   Ask(CT_Guild, CC_GuildAltarInfoReq, ReqOfGuild{guild}, OkDialog());
 }

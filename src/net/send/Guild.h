@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "lang/Lang.h"
+#include "net/Answers.h"
 
 struct GuildSimpleInfo;
 
@@ -27,7 +28,7 @@ enum class GuildGameState : int32 {
 
 namespace CClientSendMessage {
 
-void SendGuildListReq(int32 page);  // from 1
+void SendGuildListReq(int32 page, Answered known = nullptr);  // from 1
 void SendGuildSearchReq(const std::string& name);
 void SendGuildCreateReq(const std::string& name, int32 icon, const std::string& notice, int32 joinLevel,
                         int32 applyOption);
@@ -58,7 +59,7 @@ void SendGuildHURewardGetHelpReq(uint64 role);
 void SendGuildHURewardPlunderReq(uint64 role);
 void SendGuildHURewardFirstPlunderReq(uint64 role);
 void SendGuildPlunderDefeatedReq(const std::vector<uint64>& roles);
-void SendDailyBoxGetReq();
+void SendDailyBoxGetReq(Answered opened);
 void SendGuildAltarInfoReq(int32 guild);
 void SendGuildAltarOccupyReq(int32 guild, int32 power, int32 state);  // 1 begins, 2 joins
 

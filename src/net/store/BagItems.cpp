@@ -17,6 +17,7 @@
 #include "data/data_gem_stone.pb.h"
 #include "data/data_item.pb.h"
 #include "data/data_rune.pb.h"
+#include "features/city/CityAreas.h"
 #include "features/forge/compound/ComposeScreen.h"
 #include "features/guide/RecommendManager.h"
 #include "features/handbook/HandbookDataMgr.h"
@@ -223,7 +224,7 @@ void NetDataMgr::HandleRoleBagItemAdd(Shared<Proto::CS::AddItemTrap> trap) {
 }
 
 void NetDataMgr::AddItem(const Shared<Proto::CS::AddItemTrap>& trap, ItemInfo& info) {
-  constexpr int32 kTalentPoint = 9005, kGem = 15, kWealth = 10, kWealthArea = 3;
+  constexpr int32 kTalentPoint = 9005, kGem = 15, kWealth = 10;
   auto redPoints = RedPointManager::Instance();
   auto item = NewItem(trap, info);
   if (!item) return;
@@ -246,8 +247,8 @@ void NetDataMgr::AddItem(const Shared<Proto::CS::AddItemTrap>& trap, ItemInfo& i
     if (gem && (gem->stat_type1() == 7 || gem->stat_type1() == 12))
       DailyTaskManager::Instance()->Record(DailyTaskType::GET_FIRE_GEM, 1, false);
   }
-  if (row.type() == kWealth && AppGlobal::nLevelID == AppGlobal::MainCityId() && AreaIsActive(kWealthArea))
-    if (auto treasure = DataManager::Instance()->GetWealthTreasureById(row.id())) ShowSpoil(*treasure);
+  if (row.type() == kWealth)
+    if (auto treasure = DataManager::Instance()->GetWealthTreasureById(row.id())) CityAreas::ShowTreasure(*treasure);
 }
 
 void NetDataMgr::AddPiece(const Shared<EquipInfo>& info) {

@@ -16,6 +16,7 @@
 #include "cs/cs_activity.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
+#include "data/TableEnums.h"
 #include "data/data_chapter_activity_cfg.pb.h"
 #include "data/data_instance.pb.h"
 #include "data/data_instance_worldmap.pb.h"
@@ -26,6 +27,7 @@
 #include "features/chapters/DailyLevelScreen.h"
 #include "features/chapters/worldmap/HookRewardsScreen.h"
 #include "features/chapters/worldmap/LevelSelectPanel.h"
+#include "features/city/CityAreas.h"
 #include "features/quests/QuestNetInfo.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Chapters.h"
@@ -84,6 +86,18 @@ int64 NetDataMgr::GetChapterHookStartTime(int32 chapter, int32 difficulty) {
   return info ? std::max<int64>(info->hook_time(), 0) : 0;
 }
 
+bool NetDataMgr::CheckAccumulateHookRewards(int32 hours) {
+  constexpr int64 kHour = 3600;
+  return std::any_of(ChapterHookInfos.begin(), ChapterHookInfos.end(),
+                     [&](auto& chapter) { return GetChapterHookTime(chapter->hook_time()) / kHour >= hours; });
+}
+int64 NetDataMgr::GetChapterHookTime(int64 start) {
+  constexpr int64 kMinute = 60;
+  const int64 most =
+      Ex::ParseInt(DataManager::Instance()->GetGlobalValue(GlobalType::ChapterHookTimeLimit, "0")) * kMinute;
+  return std::clamp<int64>(ProxyUser::Instance()->ServerTime() - start, 0, most);
+}
+
 bool NetDataMgr::CheckHookRewardsTimeByChapter(int32 difficulty, int32 chapter, int32 hours) {
   constexpr int64 kHour = 3600;
   return Hook(*this, chapter, difficulty) &&
@@ -97,7 +111,7 @@ void NetDataMgr::HandleChapterHookRewardsInfoGetRes(Shared<ChapterHookRewardsInf
   constexpr int32 kChestArea = 8;
   if (AppGlobal::nLevelID == AppGlobal::MainCityId() && RoleBaseInfo->maincityareainfo().is_chest_get() == 1 &&
       AreaIsActive(kChestArea))
-    CreateHookAndPass();
+    CityAreas::ShowIdleChest();
   if (auto panel = GameUIRoots::Get<LevelSelectPanel>()) panel->UpdateHookRewards();
   if (!IsRequestOpenHookRewardsScreen) return;
   IsRequestOpenHookRewardsScreen = false;

@@ -138,11 +138,9 @@ void NetDataMgr::HandlerSpaceInstanceEnterRes(Shared<InstanceEnterRes> reply) {
   auto row = DataManager::Instance()->GetInstById(InstEnterId_, -1);
   if (!row) Give("no row for instance " + std::to_string(InstEnterId_));
   AppGlobal::nLevelID = DataManager::Instance()->GetInstLevelId(row);
-  RoleBagEquipsTolevel = RoleBagEquips;
-  SoulCoreItemsTolevel = SoulCoreBagitems();
-  SoulCoresOnSkillsTolevel.clear();
-  for (auto& [id, place] : SoulCoresOnSkills())
-    if (auto* item = SoulCoreBagitems().Find(id)) SoulCoresOnSkillsTolevel[id] = *item;
+  UpdateRoleBagEquipsTolevel();
+  UpdateSoulCoreItemsTolevel();
+  UpdateSoulCoresOnSkillsTolevel();
 
   if (row->chapter_type() == IT_EndlessCloister) return EndlessRes(row);
   if (row->chapter_type() == IT_SoulOfSecrtArea) SecretAreaOfSoulManager::Instance()->Init();

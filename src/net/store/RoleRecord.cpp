@@ -16,6 +16,7 @@
 #include "data/TableEnums.h"
 #include "data/data_function_open.pb.h"
 #include "engine/scene/Scenes.h"
+#include "features/city/CityAreas.h"
 #include "features/city/MainCityScreen.h"
 #include "features/guide/GuideTypes.h"
 #include "features/items/RoleLevelUpScreen.h"
@@ -128,9 +129,8 @@ void NetDataMgr::ProcessRoleBaseInfo(RoleInfo& record, bool change) {
 
   take({RoleInfo::kGoldFieldNumber, RoleInfo::kHunyuFieldNumber});
   if (change) {
-    constexpr int32 kWealthArea = 3;
     ShowEverywhere<CommonGoldChangeListen>(role.gold());
-    if (AppGlobal::nLevelID == AppGlobal::MainCityId() && AreaIsActive(kWealthArea)) UpdateWealthCoins();
+    CityAreas::ShowGold();
   }
 
   if (record.role_job() != 0) role.set_role_job(record.role_job());

@@ -216,6 +216,6 @@ void CustomInputManager::PopActionStack() {
   CheckMouse();
 }
 void CustomInputManager::PopActionStack(const std::string& pushKey) {
-  presses_.Pop(pushKey, true);
+  presses_.Pop(pushKey);
   CheckMouse();
 }

@@ -134,7 +134,7 @@ class CustomInputManager final : public BehaviorSingleton<CustomInputManager> {
   void PopActionStack();
   void PopActionStack(const std::string& pushKey);
   void PopActionUpStack() { releases_.Pop(); }
-  void PopActionUpStack(const std::string& pushKey) { releases_.Pop(pushKey, true); }
+  void PopActionUpStack(const std::string& pushKey) { releases_.Pop(pushKey); }
   void ClearActionStack() { presses_.Clear(); }
   void ClearActionUpStack() { releases_.Clear(); }
   std::string GetTopPushKey() const { return presses_.PeekPushKey(); }

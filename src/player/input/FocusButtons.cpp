@@ -10,7 +10,7 @@ void CustomInputManager::PushCBtn(const std::string& pushKey, Item item) {
   focus_.Push(pushKey, item ? item : MakeShared<ControlButtonItem>());
 }
 Item CustomInputManager::PopCBtnStack() { return focus_.Pop(); }
-Item CustomInputManager::PopCBtnStack(const std::string& pushKey) { return focus_.Pop(pushKey, true); }
+Item CustomInputManager::PopCBtnStack(const std::string& pushKey) { return focus_.Pop(pushKey); }
 Item CustomInputManager::GetHeadBtn(const std::string& pushKey) const {
   return CheckTopStackExist(pushKey) ? focus_.Peek() : nullptr;
 }

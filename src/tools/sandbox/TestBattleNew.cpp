@@ -154,6 +154,7 @@ void TestBattleNew::Update() {
 
 void TestBattleNew::CreateEnermy(int32 rid, int32 hp, bool isNetMonster, bool isPreload, int32 monsterID) {
   selectMonsterList[monsterID] = CreateMonster({rid, hp, isNetMonster, isPreload, UnitGrabType::UnGrabable});
+  AppGlobal::m_MainPlayer->mGlobalStrValue["struck"] = "1";  // nobody waits for the hero's first blow here
 }
 
 void TestBattleNew::AddMonsterSet() {

@@ -201,10 +201,6 @@ void PlayerAITest::OnArrived() {
   interval = 0;
 }
 
-void PlayerAITest::OnDestroy() {
-  MessageDispatcher<MsgConst>::RemoveListener(MsgConst::Msg_HeroArriveTargetPos, On<&PlayerAITest::OnArrived>(this));
-}
-
 // Five light attacks, then the three skills.
 void PlayerAITest::Strike() {
   auto skills = player->m_ActorCtrl->skillUseCtrl;

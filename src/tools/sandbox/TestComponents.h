@@ -125,7 +125,6 @@ class PlayerAITest final : public Component {
  public:
   Handle<EntityPlayerMain> player;
   void Update() override;
-  void OnDestroy() override;
 
  private:
   void Approach();

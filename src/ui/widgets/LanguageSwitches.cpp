@@ -15,10 +15,6 @@ void LanguageSwitch::Awake() {
   Guard("words of a widget", [&] { Set(); });
   MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_LanguageWordsSwitch, On<&LanguageSwitch::Set>(this));
 }
-void LanguageSwitch::OnDestroy() {
-  MessageDispatcher<MsgConst>::RemoveListener(MsgConst::Msg_LanguageWordsSwitch, On<&LanguageSwitch::Set>(this));
-}
-
 void SetLabelLanguage::Set() {
   if (!uILabel) uILabel = Get<Label>();
   uILabel->SetText(DataManager::GetLanguageText(languageString));

@@ -13,7 +13,6 @@ class Texture;
 class LanguageSwitch : public Component {
  public:
   void Awake() override;
-  void OnDestroy() override;
 
  protected:
   virtual void Set() = 0;

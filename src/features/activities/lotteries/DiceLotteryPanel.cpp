@@ -50,7 +50,6 @@ void DiceLotteryPanel::EventInitialize() {
   Fill();
 }
 void DiceLotteryPanel::OnDestroy() {
-  Bus::RemoveListener(UIMsg::Shop_TurntableLotteryPreview, On<&DiceLotteryPanel::OnPreview>(this));
   if (!Instance || Instance.Get() == this) diceLotteryInfo = nullptr;
 }
 // The ring stops with it; the prize is in the bag all the same.

@@ -76,11 +76,6 @@ void CampSelectPoint::InitCampPoint(int32 camp) {
   Bus::AddListener(MsgConst::Msg_CampSelectingFinish, On<&CampSelectPoint::OnFinish>(this));
 }
 
-void CampSelectPoint::OnDestroy() {
-  Bus::RemoveListener(MsgConst::Msg_CampSelectingBreak, On<&CampSelectPoint::OnBreak>(this));
-  Bus::RemoveListener(MsgConst::Msg_CampSelectingFinish, On<&CampSelectPoint::OnFinish>(this));
-}
-
 // ---- The hero joins
 
 void CampSelectPoint::StartCampSelecting() {

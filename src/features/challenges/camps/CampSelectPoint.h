@@ -30,7 +30,6 @@ class CampSelectPoint final : public Component {
   Handle<SceneObject> goCampEff;
   float height = 1;  // m
   void Update() override;
-  void OnDestroy() override;
   void Fields(FieldList& f) override;
 
  private:

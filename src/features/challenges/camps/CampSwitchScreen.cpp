@@ -91,6 +91,3 @@ void CampSwitchScreen::OnClose() {
   Bus::RemoveListener(MsgConst::Msg_CampSelectSucceed, On<&CampSwitchScreen::OnClose>(this));
   object->SetActive(false);
 }
-void CampSwitchScreen::OnDestroy() {
-  Bus::RemoveListener(MsgConst::Msg_CampSelectSucceed, On<&CampSwitchScreen::OnClose>(this));
-}

@@ -25,7 +25,6 @@ class CampSwitchScreen final : public Component {
   void OpenCampSwitchScreen();
   void OpenCampSwitchScreen(int32 selectCamp);
   void OnClose();
-  void OnDestroy() override;
 
  private:
   void ReadPrice();

@@ -68,10 +68,6 @@ void StoryLevelLevelInfoPanel::Start() {
             Action<Handle<SceneObject>>(this, [this](auto) { Show(Control().LevelSelectRole, false); }));
 }
 
-void StoryLevelLevelInfoPanel::OnDestroy() {
-  Bus::RemoveListener(MsgConst::Msg_FromSceneEditor, On<&StoryLevelLevelInfoPanel::OnCityIsReady>(this));
-}
-
 void StoryLevelLevelInfoPanel::ShowView(Handle<SceneObject> view) {
   auto& control = Control();
   Show(object, true);
@@ -123,7 +119,8 @@ void StoryLevelLevelInfoPanel::ShowNumbers(const Data::Instance& row) {
   control.lbLimitTime->SetText(std::to_string(row.pass_cond_star1() / 60) + Text("minute2"));
   SetTxt(control.lbBattleScore, row.battle_power());
   auto record = store->GetInstInfo(row.id(), 1);
-  SetTxt(control.lbChallengeTimes, std::max(0, row.enter_count() - (record ? static_cast<int32>(record->enter_count()) : 0)));
+  SetTxt(control.lbChallengeTimes,
+         std::max(0, row.enter_count() - (record ? static_cast<int32>(record->enter_count()) : 0)));
   control.lbDesc->SetText(Text(row.desc()));
   SetTxt(control.lbSweepTickets, Tickets(row));
   control.lbStartNeeds.at(0)->SetText(
@@ -136,8 +133,7 @@ void StoryLevelLevelInfoPanel::ShowNumbers(const Data::Instance& row) {
 void StoryLevelLevelInfoPanel::ShowDrops(const Data::Instance& row) {
   auto& control = Control();
   TransformExtension::DestroyAllChild(control.gdItemDrop->object);
-  const auto drops =
-      CommonUtil::GetItemShowVoListByRewardDataAndJob(row.item_list(), AppGlobal::NetData()->RoleJob());
+  const auto drops = CommonUtil::GetItemShowVoListByRewardDataAndJob(row.item_list(), AppGlobal::NetData()->RoleJob());
   for (auto& drop : drops)
     ItemShowCompent::CopyItemShowCompent(drop.itemId, drop.itemNum, control.gdItemDrop->object, control.scrollItemDrop);
   Show(control.spArrow, drops.size() > kInView);

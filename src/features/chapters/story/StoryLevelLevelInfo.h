@@ -46,7 +46,6 @@ class StoryLevelLevelInfoPanel final : public Component {
   void UpdateInfoByOpenChest(int32 chapterId, int32 chapterType);  // 1 low, 2 middle, 3 high
   void UpdateInfoByInstanceSweepRes(Shared<Proto::CS::InstanceSweepRes> reply);
   void Start() override;
-  void OnDestroy() override;
 
  private:
   StoryLevelLevelInfoControl& Control() const { return *Get<StoryLevelLevelInfoControl>(); }

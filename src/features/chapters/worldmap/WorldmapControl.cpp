@@ -66,14 +66,7 @@ void WorldmapControl::Start() {
   Bus::AddListener(MsgConst::Msg_LanguageWordsSwitch, On<&WorldmapControl::OnMsg_LanguageWordsSwitch>(this));
 }
 
-void WorldmapControl::OnDestroy() {
-  BackToMainCity();
-  using Bus = MessageDispatcher<MsgConst>;
-  Bus::RemoveListener(MsgConst::Msg_WorldMapZoom, On<&WorldmapControl::OnMsg_MoveCamera>(this));
-  Bus::RemoveListener(MsgConst::Msg_WorldMapClickLevel, On<&WorldmapControl::OnMsg_ClickLevel>(this));
-  Bus::RemoveListener(MsgConst::Msg_ChangeWorldSignal, On<&WorldmapControl::OnMsg_ClickChangeWorld>(this));
-  Bus::RemoveListener(MsgConst::Msg_LanguageWordsSwitch, On<&WorldmapControl::OnMsg_LanguageWordsSwitch>(this));
-}
+void WorldmapControl::OnDestroy() { BackToMainCity(); }
 
 void WorldmapControl::Fields(FieldList& f) {
   f("animaCam", animaCam)("worldTre", worldTre)("worldInfo", worldInfo)("audioManager", audioManager);

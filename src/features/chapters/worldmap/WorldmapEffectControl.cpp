@@ -21,11 +21,6 @@ void WorldmapEffectControl::Start() {
   MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_ToSceneEditor,
                                            On<&WorldmapEffectControl::SunUnlockEvent>(this));
 }
-void WorldmapEffectControl::OnDestroy() {
-  MessageDispatcher<MsgConst>::RemoveListener(MsgConst::Msg_ToSceneEditor,
-                                              On<&WorldmapEffectControl::SunUnlockEvent>(this));
-}
-
 void WorldmapEffectControl::Fields(FieldList& f) {
   f("sunmoonAni", sunmoonAni, Optional)("goUrldWaterFlowEff", goUrldWaterFlowEff, Optional);
   f("goFireHaloEff", goFireHaloEff, Optional)("goDwarfGuangQuanEff", goDwarfGuangQuanEff, Optional);

@@ -27,7 +27,6 @@ class WorldmapEffectControl final : public Component {
   void SunUnlockEvent(const Message<MsgConst>& message);
 
   void Start() override;
-  void OnDestroy() override;
   void Fields(FieldList& f) override;
 
  private:

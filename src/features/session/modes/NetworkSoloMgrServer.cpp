@@ -13,6 +13,7 @@
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/MsgConst.h"
 #include "core/TimeUtil.h"
+#include "core/TimerBehaviour.h"
 #include "core/UIMsg.h"
 #include "core/common/Language.h"
 #include "core/ex/ExProto.h"
@@ -139,6 +140,12 @@ Routine NetworkSoloMgrServer::GameOver(uint64 loser, bool bGiveUp) {
   PVPResultClientRpc(loser, seconds, AppGlobal::NetData()->PvpUniqid, bGiveUp);
 }
 
+// Also if the other has closed the room by then.
+static Routine GoHomeSoon() {
+  AWAIT(Seconds(1));
+  PvpResultScreen::BackToCity(true);
+}
+
 void NetworkSoloMgrServer::PVPResultClientRpc(uint64 _clientId, int32 _timeUse, const std::string& _uniqid,
                                               bool bGiveUp) {
   if (SentToAll<&NetworkSoloMgrServer::PVPResultClientRpc>(_clientId, _timeUse, _uniqid, bGiveUp)) return;
@@ -146,7 +153,7 @@ void NetworkSoloMgrServer::PVPResultClientRpc(uint64 _clientId, int32 _timeUse, 
   pvpUniqid = _uniqid;
   const auto battle = MakeResult(_clientId, _timeUse);
   if (bGiveUp) {
-    StartRoutine(GiveUpResult());
+    TimerBehaviour::Instance()->StartRoutine(GoHomeSoon());
     UISuspendTextMgr::PushCommonTipText(CommonUtil::GetUIText("30S内异常退出战局，不记录胜负"));
   } else {
     ReportResult(*battle, _uniqid);
@@ -219,9 +226,15 @@ static QevCollectClient::Records SkillRecords(const OtherRoleInfoRes& role, bool
   return records;
 }
 
+static void OnResultKnown(const Message<UIMsg>& message) {
+  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::PVP_HandlePvpResult, On<&OnResultKnown>());
+  if (message.data.Or<std::string>("") != "ok") return;
+  SoundManager::SetSceneMusicEvent(SceneMusicSetEvent::Reset);
+  PvpResultScreen::Show();
+}
+
 void NetworkSoloMgrServer::ReportResult(const PVPBattleInfo& battle, const std::string& uniqid) {
-  MessageDispatcher<UIMsg>::AddListener(UIMsg::PVP_HandlePvpResult,
-                                        On<&NetworkSoloMgrServer::OnMsg_HandlePvpResult>(this));
+  MessageDispatcher<UIMsg>::AddListener(UIMsg::PVP_HandlePvpResult, On<&OnResultKnown>());
   auto season = AppGlobal::NetData()->PvpSeasonInfoRes;
   CClientSendMessage::SendPVPFinishReq({.role1 = MakeShared<PVPRoleInfo>(battle.role1_info()),
                                         .role2 = MakeShared<PVPRoleInfo>(battle.role2_info()),
@@ -239,19 +252,6 @@ void NetworkSoloMgrServer::CountResult(const PVPBattleInfo& battle) const {
     skills = SkillRecords(*self->mOtherRoleInfoRes, !isAttackMirror);
   QevCollectClient::PvpGameEndSummary(MultiplayManager::Instance()->RoomProperty->PvpMode, battle.is_success(), 2,
                                       battle.time_use(), Client()->teamCamp, skills);
-}
-
-void NetworkSoloMgrServer::OnMsg_HandlePvpResult(const Message<UIMsg>& message) {
-  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::PVP_HandlePvpResult,
-                                           On<&NetworkSoloMgrServer::OnMsg_HandlePvpResult>(this));
-  if (message.data.Or<std::string>("") != "ok") return;
-  SoundManager::SetSceneMusicEvent(SceneMusicSetEvent::Reset);
-  PvpResultScreen::Show();
-}
-
-Routine NetworkSoloMgrServer::GiveUpResult() {
-  AWAIT(Seconds(1));
-  PvpResultScreen::BackToCity(true);
 }
 
 // ---- Affixes by rule

@@ -8,7 +8,6 @@
 template <class T>
 struct Message;
 enum class MsgConst : int32;
-enum class UIMsg : int32;
 
 // The host's side of duels: it lets both heroes come, deals the camps, and makes one result of whatever ends the duel
 // first. Who is alone in the room fights the mirror of another player.
@@ -40,8 +39,6 @@ class NetworkSoloMgrServer final : public RelaySceneServer {
   ::Shared<Proto::CS::PVPBattleInfo> MakeResult(uint64 loser, int32 seconds) const;
   void ReportResult(const Proto::CS::PVPBattleInfo& battle, const std::string& uniqid);
   void CountResult(const Proto::CS::PVPBattleInfo& battle) const;  // for the operator
-  Routine GiveUpResult();
-  void OnMsg_HandlePvpResult(const Message<UIMsg>& message);
 
   bool isAttackMirror = false;
   bool isDisConnect = false;

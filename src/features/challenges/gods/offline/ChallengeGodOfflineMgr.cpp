@@ -25,11 +25,7 @@ void ChallengeGodOfflineMgr::Awake() {
   MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_FinishBattle,
                                            On<&ChallengeGodOfflineMgr::OnFinishBattleHandler>(this));
 }
-void ChallengeGodOfflineMgr::OnDestroy() {
-  BossInfo = nullptr;
-  MessageDispatcher<MsgConst>::RemoveListener(MsgConst::Msg_FinishBattle,
-                                              On<&ChallengeGodOfflineMgr::OnFinishBattleHandler>(this));
-}
+void ChallengeGodOfflineMgr::OnDestroy() { BossInfo = nullptr; }
 
 void ChallengeGodOfflineMgr::StartBattle() {
   isOver = false;

@@ -1,0 +1,151 @@
+#include "show/Portraits.h"
+
+#include <fstream>
+#include <sstream>
+#include <unordered_map>
+
+#include "content/ResourceManager.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Light.h"
+#include "engine/render/RenderSettings.h"
+#include "engine/render/Solid.h"
+#include "engine/scene/Device.h"
+#include "engine/scene/Time.h"
+#include "lang/Text.h"
+#include "show/Canvas.h"
+#include "show/ScenePainter.h"
+
+namespace {
+
+struct Portrait {
+  std::string view, path;
+  Handle<SceneObject> shape;      // while it waits to be drawn
+  Handle<RenderTexture> texture;  // once it has been
+};
+
+// The file says how its lines look.
+Portrait Find(const std::string& sprite) {
+  static const std::vector<std::string> lines = [] {
+    std::ifstream file(Device::streamingPath + "/Portraits.txt");
+    std::vector<std::string> all;
+    for (std::string line; std::getline(file, line);)
+      if (!line.empty() && line[0] != '#') all.push_back(line);
+    return all;
+  }();
+  for (auto& line : lines) {
+    std::istringstream words(line);
+    std::string name;
+    Portrait found;
+    std::getline(words >> name >> found.view >> std::ws, found.path);
+    const size_t star = name.find('*');
+    if (star == std::string::npos ? name != sprite : !sprite.starts_with(name.substr(0, star))) continue;
+    if (star != std::string::npos) found.path = Replace(found.path, "*", sprite.substr(star));
+    return found;
+  }
+  return {};
+}
+
+// What a shape takes up, seen along a turn.
+struct Extent {
+  Vector3 low = Vector3::one * 1e6f, high = Vector3::one * -1e6f;
+  void Add(const SceneObject& object, const Matrix4x4& place) {
+    if (auto solid = object.Get<Solid>())
+      for (auto& part : solid->parts)
+        for (int corner = 0; corner < 8; corner++) {
+          auto side = [&](int bit) { return corner >> bit & 1 ? 0.5f : -0.5f; };
+          const Vector3 point = (place * part.Place()).MultiplyPoint({side(0), side(1), side(2)});
+          low = {std::min(low.x, point.x), std::min(low.y, point.y), std::min(low.z, point.z)};
+          high = {std::max(high.x, point.x), std::max(high.y, point.y), std::max(high.z, point.z)};
+        }
+    for (const SceneObject* child : object.Children())
+      if (child->ActiveSelf())
+        Add(*child, place * Matrix4x4::TRS(child->localPosition, child->localRotation, child->localScale));
+  }
+  Extent(const SceneObject& object, Quaternion turn) {
+    Add(object, Matrix4x4::TRS({}, turn.Inverse(), Vector3::one) * object.LocalToWorld());
+  }
+  Vector3 Size() const { return high - low; }
+};
+
+std::unordered_map<std::string, Portrait> portraits;
+std::vector<std::string> waiting;  // they have their shapes
+
+// A camera and a lamp that no scene knows.
+void Draw(ScenePainter& painter, Portrait& portrait) {
+  constexpr int32 kPixels = 256;
+  constexpr float kWide = 24;  // degrees
+  static const auto studio = SceneObject::CreateTemplate("portraits");
+  static const auto lamp = SceneObject::CreateTemplate("lamp")->Add<Light>();
+  static const auto camera = studio->Add<Camera>();
+
+  const SceneObject& shape = *portrait.shape;
+  const Handle<SceneObject> head = portrait.view == "whole" ? nullptr : shape.FindBelow("Bip001 Head");
+  const float before = portrait.view == "core" ? 25 : 205;  // a little from the side
+  Quaternion turn = Quaternion::Euler(8, before, 0);
+  if (!head) {
+    const Vector3 size = Extent(shape, {}).Size();
+    const bool isFlat = size.z > 1.6f * size.x;  // seen from its broad side
+    turn = isFlat ? Quaternion::Euler(0, 270, 0) : Quaternion::Euler(14, before, 0);
+    const Vector3 seen = Extent(shape, turn).Size();
+    if (seen.x > 3 * seen.y) turn = turn * Quaternion::Euler(0, 0, -45);  // long things lie from corner to corner
+    if (seen.y > 3 * seen.x) turn = turn * Quaternion::Euler(0, 0, 45);
+  }
+  const Extent extent(shape, turn);
+  Vector3 middle = (extent.low + extent.high) / 2;
+  float half = std::max(extent.Size().x, extent.Size().y) / 2 * 1.08f;
+  if (head) {
+    const float size = head->Scale().y;
+    middle = turn.Inverse() * head->Position() + Vector3::up * (0.1f * size);
+    half = (portrait.view == "head" ? 0.34f : 0.48f) * size;
+  }
+  const float away = half / std::tan(kWide / 2 * Maths::kRadians) + extent.Size().z / 2;
+
+  portrait.texture = new RenderTexture(kPixels, kPixels);
+  camera->targetTexture = portrait.texture;
+  camera->fieldOfView = kWide;
+  camera->nearClipPlane = away / 20;
+  camera->farClipPlane = away * 3;
+  camera->clearFlags = Camera::ClearFlags::Color;
+  camera->backgroundColor = Color::clear;
+  studio->localRotation = turn;
+  studio->localPosition = turn * (middle - Vector3::forward * away);
+  lamp->object->localRotation = turn * Quaternion::Euler(38, 35, 0);
+
+  RenderSettings air;
+  air.sun = lamp;
+  air.shadowDistance = away / 0.6f;
+  std::swap(air, RenderSettings::Current());
+  painter.Paint(*camera, -1, &shape);
+  std::swap(air, RenderSettings::Current());
+  Gl::Bind(0, Targets::PictureOf(portrait.texture.Get()));
+  glGenerateMipmap(GL_TEXTURE_2D);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+  portrait.shape = nullptr;
+}
+
+}  // namespace
+
+GLuint Portraits::Of(const std::string& sprite) {
+  auto [found, isNew] = portraits.try_emplace(sprite);
+  Portrait& portrait = found->second;
+  if (isNew) {
+    portrait = Find(sprite);
+    if (!portrait.path.empty())
+      ResourceManager::Instance()->LoadResource(portrait.path, [sprite](Shared<ResLoadParams>, Handle<Object> loaded) {
+        portraits[sprite].shape = loaded.As<SceneObject>();
+        if (loaded) waiting.push_back(sprite);
+      });
+  }
+  return portrait.texture ? Targets::PictureOf(portrait.texture.Get()) : 0;
+}
+
+void Portraits::DrawNext(ScenePainter& painter) {
+  static int32 drawnIn = 0;
+  if (waiting.empty() || std::exchange(drawnIn, Time::frameCount) == Time::frameCount) return;
+  const std::string sprite = waiting.back();
+  waiting.pop_back();
+  if (Portrait& portrait = portraits[sprite]; portrait.shape)
+    Draw(painter, portrait);
+  else
+    portraits.erase(sprite);  // gone with its scene: asked for again
+}
