@@ -74,7 +74,7 @@ class Road : public StarterContent {
   }
   static void GoToSlots() {
     ASSERT_TRUE(Click([] { return Login() ? Login()->btnStart : nullptr; }));
-    ASSERT_TRUE(Play([] { return CanClick(Login()->goRoleSelectPanel); }, 30));
+    ASSERT_TRUE(Play([] { return CanClick(Login()->RoleItem.at(0)->btnLogin); }, 30));
   }
   static void MakeRole(const std::string& name) {
     ASSERT_TRUE(Click([] { return Login()->RoleItem.at(0)->btnLogin; }));
