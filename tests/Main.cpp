@@ -3,6 +3,7 @@
 
 #include <filesystem>
 
+#include "engine/input/Input.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/World.h"
 

@@ -12,6 +12,7 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/Time.h"
+#include "features/guide/GuideMgr.h"
 #include "features/settings/SettingScreenV2Control.h"
 #include "features/settings/SettingsButtons.h"
 #include "features/settings/SystemSettingV2Screen.h"
@@ -144,6 +145,7 @@ TEST_F(LostServer, FindsThePlayerAgain) {
   EXPECT_FALSE(log.Has("2ndlaunch"));
 
   house.reset();
+  GuideMgr::Instance->object->SetActive(false);
   GameUIRoots::Open<SystemSettingV2Screen>();
   ASSERT_TRUE(Click([]() -> Handle<SceneObject> {
     auto settings = GameUIRoots::Get<SystemSettingV2Screen>();

@@ -77,13 +77,13 @@ class Day : public Road {
   }
   // Soul cores, with everything skipped that can be.
   static void SeeCards() {
-    auto buttons = In<DrawRewardsPanel>([](auto& c) { return c.btnGroup; });
-    ASSERT_TRUE(Play([&] { return ControlOf<DrawRewardsPanel>() && !CanClick(buttons()); }));
+    auto areOver = [] { return ControlOf<DrawRewardsPanel>()->btnGroup->ActiveInHierarchy(); };
+    ASSERT_TRUE(Play([&] { return ControlOf<DrawRewardsPanel>() && !areOver(); }));
     auto goOn = [&] {
       auto& c = *ControlOf<DrawRewardsPanel>();
       for (auto& button : {c.btnSkip, c.btnInteraction})
         if (CanClick(button)) Hands::Click(button);
-      return CanClick(buttons());
+      return areOver();
     };
     ASSERT_TRUE(Play(goOn, 30));
   }

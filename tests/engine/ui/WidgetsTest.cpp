@@ -410,7 +410,7 @@ TEST(Controls, ShowAndLimitTheirValues) {
   Input::Type("x");
   World::Advance(0.02f);
   EXPECT_EQ(input->Value(), "秘密w");
-  Hands::Click(input->object);
+  EventCamera::Click(input->object);  // a finger still holds the slider
   EXPECT_TRUE(input->IsSelected());
   Input::Type("\b\bxyz");
   World::Advance(0.02f);
