@@ -219,7 +219,7 @@ TEST_F(Road, GoesOnAfterALostReply) {
       next = static_cast<float>(Time::unscaledTime) + kPatience;
       Hands::Click(Login()->btnStart->object);
     }
-    return CanClick(Login()->goRoleSelectPanel);
+    return CanClick(Login()->RoleItem.at(0)->btnLogin);
   };
   EXPECT_TRUE(Play(isThere, 30));
 }

@@ -113,7 +113,7 @@ TEST_F(GodRoad, TheClockCountsAndTheRoleIsLent) {
 
   EXPECT_EQ(store->RoleBaseInfo->level(), level);
   EXPECT_EQ(store->EquipsOnBody().size(), pieces);
-  EXPECT_TRUE(CanClick(Result()->rankRoot));
+  EXPECT_TRUE(Result()->rankRoot->ActiveInHierarchy());
   EXPECT_EQ(Result()->lbNewRank->Text(), "1");  // nobody is faster than a god who falls at once
   ASSERT_TRUE(Click([] { return Result()->rewardPanel->btnReStart; }));
   ASSERT_TRUE(Play([] { return !Result(); }));

@@ -50,10 +50,10 @@ TEST_F(MailTest, OpenedFilledClickedAndClosed) {
   EXPECT_EQ(control.mailRewardsTip->lbTitle->Text(), "A gift");
   EXPECT_TRUE(row->redpoint->ActiveSelf());
 
+  const int64 gold = AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(1001);
   ASSERT_TRUE(ClickOnceShown([&] { return control.mailRewardsTip->btnGet; }));  // takes the gift
   auto gift = AppGlobal::NetData()->GetMailInfoByMailId(2);
   EXPECT_EQ(gift->drop_list(0).item_count(), 500);  // of two entries
-  const int64 gold = AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(1001);
   EXPECT_TRUE(Play([&] { return gift->is_picked(); }));
   EXPECT_EQ(AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(1001), gold + 500);
   World::AdvanceFor(1);

@@ -181,7 +181,7 @@ TEST(Toggle, OneOfAGroup) {
   Stage stage;
   std::string seen;
   auto make = [&](const char* name) {
-    auto toggle = stage.Box(name, {}, 10, 10)->Add<Toggle>();
+    auto toggle = stage.Box(name, {name[0] == 'a' ? 0.0f : 20.0f, 0}, 10, 10)->Add<Toggle>();
     toggle->group = 3;
     toggle->onChange.Add([&] { seen += Toggle::current->object->name + (Toggle::current->Value() ? "+" : "-"); });
     return toggle;
