@@ -17,6 +17,7 @@
 #include "features/chapters/results/InstanceResultScreenControl.h"
 #include "features/chapters/worldmap/LevelSelectPanel.h"
 #include "features/city/MainCityScreen.h"
+#include "features/guide/GuideMgr.h"
 #include "localserver/LocalServer.h"
 #include "net/NetDataMgr.h"
 #include "net/web/WebServices.h"
@@ -121,6 +122,7 @@ class Road : public StarterContent {
 
   static void OpenMap() {
     Play([] { return static_cast<bool>(GameUIRoots::Get<MainCityScreen>()); }, 60);  // the city has loaded
+    if (auto guide = GuideMgr::Instance) guide->object->SetActive(false);  // it would want another way there
     GameUIRoots::Open<LevelSelectPanel>();
     Play([] { return false; }, 1);  // the camera goes there
   }
