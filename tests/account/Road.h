@@ -54,11 +54,23 @@ class Road : public StarterContent {
   }
   template <class Widget>
   static bool CanClick(Handle<Widget> widget) {
-    return Hands::Obstacle(widget).empty();
+    if constexpr (std::is_same_v<Widget, SceneObject>)
+      return widget && widget->ActiveInHierarchy();
+    else
+      return widget && widget->object->ActiveInHierarchy();
   }
+  // Waits for a button, and clicks it.
   template <class Find>
   static testing::AssertionResult Click(Find find) {
-    return ClickOnceShown(find);
+    if (!Play([&] { return CanClick(find()); }, 30)) return testing::AssertionFailure() << "it never shows";
+    auto widget = find();
+    Handle<SceneObject> object;
+    if constexpr (std::is_same_v<decltype(widget), Handle<SceneObject>>)
+      object = widget;
+    else
+      object = widget->object;
+    if (!EventCamera::Click(object)) return testing::AssertionFailure() << object->name << " can't be clicked";
+    return testing::AssertionSuccess();
   }
   static auto Named(const char* name) {
     return [name] { return GameUIRoots::Instance->object->FindBelow(name); };
@@ -83,6 +95,10 @@ class Road : public StarterContent {
     Hands::Type(name);
     ASSERT_TRUE(Play([&] { return Login()->goRoleCreatePanel->inputRoleName->Value() == name; }));
     ASSERT_TRUE(Click([] { return Login()->goRoleCreatePanel->btnCreteRole; }));
+  }
+  // The tutorial wants nothing more of him.
+  static void Untaught() {
+    if (auto guide = GuideMgr::Instance) guide->object->SetActive(false);
   }
   static void EnterWithRole() {
     ASSERT_TRUE(Click([] { return Login()->RoleItem.at(0)->btnLogin; }));

@@ -27,6 +27,7 @@
 #include "player/moves/MoveControl.h"
 #include "tests/account/Road.h"
 #include "tests/localserver/Client.h"
+#include "ui/dialogs/PopDialogScreen.h"
 #include "ui/fight/FightUICommonPanel.h"
 
 using namespace Proto::CS;
@@ -240,7 +241,8 @@ TEST_F(Road, GoesOnAfterALostReply) {
   constexpr float kPatience = 20;  // s
   float next = 0;
   auto isThere = [&] {
-    if (Time::unscaledTime >= next && CanClick(Login()->btnStart)) {
+    if (auto dialog = GameUIRoots::Get<PopDialogScreen>(); dialog && dialog->IsAsking()) Hands::Press(Keys::Return);
+    if (Time::unscaledTime >= next && Hands::Obstacle(Login()->btnStart).empty()) {
       next = static_cast<float>(Time::unscaledTime) + kPatience;
       Hands::Click(Login()->btnStart->object);
     }

@@ -30,7 +30,7 @@ class StubbornPlayer : public Road {
  protected:
   template <class Widget>
   static bool Touch(Handle<Widget> widget) {  // if he can
-    if (!CanClick(widget)) return false;
+    if (!Hands::Obstacle(widget).empty()) return false;
     Hands::Click(widget);
     return true;
   }
@@ -48,7 +48,7 @@ class StubbornPlayer : public Road {
     auto login = Login();
     if (!login) return;
     auto fresh = login->goRoleCreatePanel;
-    if (CanClick(fresh->btnCreteRole) && fresh->inputRoleName->Value().empty()) fresh->inputRoleName->SetValue("Edda");
+    if (Hands::Obstacle(fresh->btnCreteRole).empty() && fresh->inputRoleName->Value().empty()) fresh->inputRoleName->SetValue("Edda");
     Touch(fresh->btnCreteRole) || Touch(login->RoleItem.at(0)->btnLogin) || Touch(login->btnStart);
   }
   bool GetsToTheCity() {

@@ -50,9 +50,6 @@ class Day : public Road {
       return control ? find(*control) : decltype(find(*control))();
     };
   }
-  static void Untaught() {
-    if (auto guide = GuideMgr::Instance) guide->object->SetActive(false);
-  }
   template <class Screen>
   static bool IsGone() {
     return Play([] { return !GameUIRoots::Get<Screen>(); }, 10);
@@ -82,7 +79,7 @@ class Day : public Road {
     auto goOn = [&] {
       auto& c = *ControlOf<DrawRewardsPanel>();
       for (auto& button : {c.btnSkip, c.btnInteraction})
-        if (CanClick(button)) Hands::Click(button);
+        if (Hands::Obstacle(button).empty()) Hands::Click(button);
       return areOver();
     };
     ASSERT_TRUE(Play(goOn, 30));

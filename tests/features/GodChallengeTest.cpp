@@ -70,6 +70,7 @@ class GodRoad : public Road {
 
 TEST_F(GodRoad, TwoHelpersComeAlong) {
   ASSERT_NO_FATAL_FAILURE(EnterCity());
+  Untaught();
   auto store = AppGlobal::NetData();
   ASSERT_TRUE(Click([] { return Hub() ? Hub()->singleMode : nullptr; }));
   ASSERT_TRUE(Click(Level(&COGMainScreen::singleInstLst, 12001)));
@@ -98,6 +99,7 @@ TEST_F(GodRoad, TwoHelpersComeAlong) {
 
 TEST_F(GodRoad, TheClockCountsAndTheRoleIsLent) {
   ASSERT_NO_FATAL_FAILURE(EnterCity());
+  Untaught();
   auto store = AppGlobal::NetData();
   const int32 level = store->RoleBaseInfo->level();
   const auto pieces = store->EquipsOnBody().size();
@@ -126,6 +128,7 @@ TEST_F(GodRoad, TheClockCountsAndTheRoleIsLent) {
 
 TEST_F(GodRoad, AnAdvertLeadsToItsGod) {
   ASSERT_NO_FATAL_FAILURE(EnterCity());
+  Untaught();
   ASSERT_TRUE(Click([] { return Hub() ? Hub()->singleMode : nullptr; }));
   ASSERT_TRUE(Click([] {
     auto hub = GameUIRoots::Get<COGMainScreen>();
@@ -143,6 +146,7 @@ TEST_F(GodRoad, AnAdvertLeadsToItsGod) {
 // The battle server is gone, or the battle is over: either way a dialog leads out.
 TEST_F(GodRoad, ATeamFindsItsWayBack) {
   ASSERT_NO_FATAL_FAILURE(EnterCity());
+  Untaught();
   auto store = AppGlobal::NetData();
   store->PVPServerIP = "127.0.0.1";
   store->PVPServerPort = 1;

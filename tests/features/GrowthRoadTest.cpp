@@ -103,6 +103,7 @@ TEST_F(GrowthRoad, AHeroWhoHasGrownHitsHarder) {
     return thorn->sInfo->Lv > 1 && Store()->GetSkillLevel(811, false) == 2 &&
            TopTreeDataMgr::Instance()->GetTopTalentLevel(101) == 1;
   }));
+  GameUIRoots::ClearAllScreenOtherMainCityScreen();
   ASSERT_NO_FATAL_FAILURE(EnterLevel("Level1011"));
   EXPECT_GT(Blow(), before * 11 / 10);
 }

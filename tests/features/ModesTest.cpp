@@ -86,7 +86,7 @@ class ModesRoad : public Road {
   // Through the book of modes.
   template <class Screen>
   static void OpenMode(int32 mode) {
-    if (!GameUIRoots::Get<InstanceEntranceScreen>()) { ASSERT_TRUE(Click(Named("btnWanFaRight"))); }
+    if (!GameUIRoots::Get<InstanceEntranceScreen>()) { ASSERT_TRUE(Play([] { return EventCamera::Click(Named("btnWanFaRight")()); })); }
     ASSERT_TRUE(Play([] { return static_cast<bool>(Of<InstanceEntranceScreen>()); }));
     auto book = GameUIRoots::Get<InstanceEntranceScreen>();
     for (auto& item : book->control->gridInstance->object->GetAllBelow<InstanceEntranceItem>())
@@ -149,7 +149,7 @@ TEST_F(ModesRoad, LeadsUpTheTowerAndThroughALevelOfTheDay) {
 
 TEST_F(ModesRoad, LeadsIntoACamp) {
   ASSERT_NO_FATAL_FAILURE(Arrive());
-  ASSERT_TRUE(Click(Named("btnCampScreen")));
+  ASSERT_TRUE(Play([] { return EventCamera::Click(Named("btnCampScreen")()); }));  // in the menu
   ASSERT_TRUE(
       Click([] { return Of<CampScreen>() ? Of<CampScreen>()->campSwitchControl->campItems[1]->btnSelect : nullptr; }));
   ASSERT_TRUE(Click([] { return Of<CampScreen>()->campSwitchControl->btnSwitch; }));

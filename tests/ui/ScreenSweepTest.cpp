@@ -48,6 +48,12 @@ class ScreenSweep : public GameUI {
   }
 };
 
+// A question about the failed network may come or go at any time, and holds it too.
+static int32 Joystick() {
+  auto dialog = GameUIRoots::Get<PopDialogScreen>();
+  return GameUIRoots::GetJoystickControlCount() + (dialog && dialog->IsAsking() ? 1 : 0);
+}
+
 // Every screen that is built opens without any drawn template, closes, and leaves nothing behind.
 TEST_F(ScreenSweep, EveryScreenOpensAndCloses) {
   Show<FightUICommonPanel>()->OnClose();  // the managers of fights stay, and listen
@@ -59,7 +65,7 @@ TEST_F(ScreenSweep, EveryScreenOpensAndCloses) {
   for (auto& row : ScreenRow::All()) {
     if (!row.type.make || row.type.name == "PopDialogScreen") continue;
     SCOPED_TRACE(std::string(row.name));
-    const int32 joystick = GameUIRoots::GetJoystickControlCount();
+    const int32 joystick = Joystick();
     const int32 camera = GameUIRoots::Instance->screenUseMCameraCount;
     auto screen = GameUIRoots::OpenUI(row.name);
     World::AdvanceFor(0.3f);
@@ -71,7 +77,7 @@ TEST_F(ScreenSweep, EveryScreenOpensAndCloses) {
     }
     EXPECT_FALSE(screen);
     EXPECT_FALSE(GameUIRoots::Instance->spMask->object->ActiveSelf());
-    EXPECT_EQ(GameUIRoots::GetJoystickControlCount(), joystick);
+    EXPECT_EQ(Joystick(), joystick);
     EXPECT_EQ(GameUIRoots::Instance->screenUseMCameraCount, camera);
   }
   for (UIMsg event : Heard(events)) ADD_FAILURE() << NameOf(event) << " still has a listener";

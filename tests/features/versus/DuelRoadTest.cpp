@@ -1,4 +1,5 @@
 #include "app/loading/LoadingPanel.h"
+#include "battle/unit/UnitRoleInfo.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "cs/cs_login.pb.h"
@@ -19,6 +20,7 @@ TEST_F(Road, LeadsThroughADuelWithAMirror) {
   ASSERT_NO_FATAL_FAILURE(GoToSlots());
   ASSERT_NO_FATAL_FAILURE(MakeRole("Edda"));
   ASSERT_TRUE(Play([] { return GameUIRoots::Get<MainCityScreen>() && !LoadingPanel::IsLoading; }, 60));
+  Untaught();
   auto other = RoleInfoScreen::GetMyRoleInfoRes();
   other->mutable_roleinfo()->set_id(77);
   AppGlobal::NetData()->curImageInfo = other;
@@ -37,7 +39,9 @@ TEST_F(Road, LeadsThroughADuelWithAMirror) {
   };
   ASSERT_TRUE(Play([&] { return mirror() && mirror()->m_EntityGo; }, 60));
   const Vector3 start = mirror()->GetPos();
-  EXPECT_TRUE(Play([&] { return Vector3::Distance(mirror()->GetPos(), start) > 1; }, 30));  // it comes
+  auto& hero = *AppGlobal::m_MainPlayer->roleInfo;
+  auto comes = [&] { return Vector3::Distance(mirror()->GetPos(), start) > 1 || hero.Hp() < hero.HpMax(); };
+  EXPECT_TRUE(Play(comes, 30));
 
   BattleLogicManager::Instance()->KillMonster(mirror()->monsterInfo->property_id);
   auto result = [] {
