@@ -154,9 +154,11 @@ TEST_F(ModesRoad, LeadsIntoACamp) {
       Click([] { return Of<CampScreen>() ? Of<CampScreen>()->campSwitchControl->campItems[1]->btnSelect : nullptr; }));
   ASSERT_TRUE(Click([] { return Of<CampScreen>()->campSwitchControl->btnSwitch; }));
   ASSERT_TRUE(Play([] { return Store()->MyCamp() == 2; }));
-  // Once the camp has introduced itself.
-  ASSERT_TRUE(Click([] { return Of<CampScreen>() ? Of<CampScreen>()->campInfoControl->btnGetGift : nullptr; }));
-  EXPECT_TRUE(Play([] { return Store()->RoleBaseInfo->last_camp_gift_time() > 0; }));
+  auto takeGift = [] {  // once the camp has introduced itself
+    if (auto screen = Of<CampScreen>()) EventCamera::Click(screen->campInfoControl->btnGetGift);
+    return Store()->RoleBaseInfo->last_camp_gift_time() > 0;
+  };
+  EXPECT_TRUE(Play(takeGift));
 }
 
 // A level darkens around the hero until he has chosen; he walks to the circle of his camp, and the others sink.
