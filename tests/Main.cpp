@@ -19,6 +19,7 @@ class CleanSlate final : public testing::EmptyTestEventListener {
   }
   void OnTestEnd(const testing::TestInfo&) override {
     World::Reset();
+    Input::cursorLocked = false;
     std::filesystem::remove_all(home_);
   }
 };
