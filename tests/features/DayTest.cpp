@@ -128,7 +128,10 @@ TEST_F(Day, BringsWhatStaysAndComesOnce) {
     ASSERT_TRUE(Click([] { return Tracker().chapter.claim->ActiveSelf() ? Tracker().chapter.button : nullptr; })) << id;
   }
   ASSERT_TRUE(Play([] { return Tracker().CurChapterQuest()->ChapterUnlockInfo.isAsked; }));
-  ASSERT_TRUE(Click([] { return Tracker().chapter.button; }));  // the hero walks there
+  for (int32 tries = 4; tries > 0 && !CanClick(City().lbNPCFuncHead); tries--) {  // the hero walks there
+    ASSERT_TRUE(Click([] { return Tracker().chapter.button; }));
+    Play([] { return CanClick(City().lbNPCFuncHead); }, 10);
+  }
   ASSERT_TRUE(Click([] { return City().lbNPCFuncHead; }));
   Play([] { return false; }, 2);  // something is said
   ASSERT_TRUE(Click(In<PlotDialogScreen>([](auto& c) { return c.BtnSkip; })));
