@@ -168,6 +168,8 @@ void GameAppStateManager::LeaveLastGameState() {
 // ---- Entering
 
 void GameAppStateManager::GoTo(SceneDestination destination) {
+  DestroyNow(mSceneTranistion);  // whoever goes elsewhere on the way doesn't arrive
+  mSceneTranistion = SceneTranistor->Add<SceneTranistion>();
   mSceneTranistion->StartTransition(destination, nullptr, TransitionType::Auto);
 }
 
