@@ -35,6 +35,7 @@
 #include "ui/TittleBar.h"
 #include "ui/UISuspendTextMgr.h"
 
+class FightUICommonPanel;
 class LevelSelectPanel;
 class MainCityScreen;
 class PvpResultScreen;
@@ -95,6 +96,7 @@ void GameAppStateManager::OnGameFightStateChange(GameAppState state) {
 // ---- Leaving
 
 void GameAppStateManager::LeaveFight() {
+  GameUIRoots::Close<FightUICommonPanel>();  // its menu would lead out once more
   if (!ActiveGameWorld) return;
   ActiveGameWorld->ClearCurrentWorld();
   SoundManager::RemoveSoundEventListener();
