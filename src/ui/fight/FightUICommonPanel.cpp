@@ -10,6 +10,7 @@
 #include "battle/unit/UnitMonsterInfo.h"
 #include "content/ResourceManager.h"
 #include "core/TimerBehaviour.h"
+#include "com/com_ghost_god.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "data/data_instance.pb.h"
 #include "data/data_role_init.pb.h"
@@ -197,6 +198,7 @@ void FightUICommonPanel::LoadElementBars() {
 void FightUICommonPanel::HideUnused() {
   control->btnFastPass->SetActive(false);
   control->btnFightAuto->Parent()->SetActive(false);
+  ShowGhostSkillIcon(static_cast<bool>(Role().GetGhostGodSkill(Proto::Com::GGQ_PosOne)));
   for (auto& mask : control->FemaleskillBtnMask) {  // from now on shown and hidden by their size
     if (mask->object->ActiveSelf()) continue;
     mask->object->SetActive(true);
