@@ -8,15 +8,16 @@
 #include "battle/skill/EnduranceView.h"
 #include "battle/skill/EnergyView.h"
 #include "battle/unit/UnitMonsterInfo.h"
+#include "com/com_ghost_god.pb.h"
 #include "content/ResourceManager.h"
 #include "core/TimerBehaviour.h"
-#include "com/com_ghost_god.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "data/data_instance.pb.h"
 #include "data/data_role_init.pb.h"
 #include "engine/scene/Device.h"
 #include "features/chapters/GreedBorderManager.h"
 #include "features/chapters/results/LuckyDrawControl.h"
+#include "features/city/MainCityScreen.h"
 #include "features/forge/RoleJobManager.h"
 #include "features/guide/GuideFightingPanel.h"
 #include "features/guide/GuideMgr.h"
@@ -117,6 +118,7 @@ void FightUICommonPanel::RoleInfoUIInit() {
     control->lbName->SetText(name);
     control->lbNameSimpleBar->SetText(name);
   }
+  MainCityScreen::SetHeadIconNameByJob(control->spHeadIcon, role.property_id, role.JobSign);
   control->lbLevel->SetText("");
   if (AppGlobal::NetData()->IsSickleOnBody()) {
     control->Female->SetActive(true);
