@@ -211,7 +211,8 @@ int main(int argc, char** argv) {
     int width = 1600, height = 720;
     std::vector<std::string> names(argv + 2, argv + argc);
     auto take = [&](bool isThere) { names.erase(names.begin(), names.begin() + isThere); };
-    take(!names.empty() && std::sscanf(names[0].c_str(), "%dx%d", &width, &height) == 2);
+    const bool hasSize = !names.empty() && names[0].find('x') != std::string::npos;  // "8fps" has none
+    take(hasSize && std::sscanf(names[0].c_str(), "%dx%d", &width, &height) == 2);
     int frames = 30;  // a second
     take(!names.empty() && names[0].ends_with("fps") && std::sscanf(names[0].c_str(), "%d", &frames) == 1);
     Hands::frame = 1 / static_cast<float>(frames);
