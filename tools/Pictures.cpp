@@ -17,6 +17,7 @@
 #include "account/ServerInfo.h"
 #include "app/AppGlobal.h"
 #include "app/StartUp.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "com/com_role.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
@@ -30,6 +31,7 @@
 #include "localserver/LocalServer.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Common.h"
+#include "net/send/Levels.h"
 #include "net/send/Roles.h"
 #include "net/web/WebServices.h"
 #include "show/Road.h"
@@ -109,15 +111,27 @@ struct Login {
   void Fields(FieldList& f) { f("acc", acc)("token", token)("name", name)("charid", charid)("jobid", jobid); }
 };
 
+void Play(const std::function<bool()>& until) {
+  for (int i = 0; i < 1000 && !until(); i++) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(2));
+    World::Advance(0.02f);
+  }
+}
+
+// A level of the story, without its fight.
+void Win(int32 level) {
+  EntityPlayerMain hero;
+  AppGlobal::m_MainPlayer = &hero;
+  CClientSendMessage::SendInstanceEnter(level);
+  Play([] { return !AppGlobal::NetData()->InstanceSpaceId.empty(); });
+  CClientSendMessage::SendInstanceLeave(level);
+  Play([&] { return AppGlobal::NetData()->IsInstancePass(level, 1); });
+  AppGlobal::m_MainPlayer = nullptr;
+}
+
 // A new hero, without the screens on the way.
 void LogIn() {
   using namespace Proto::CS;
-  auto play = [](auto until) {
-    for (int i = 0; i < 1000 && !until(); i++) {
-      std::this_thread::sleep_for(std::chrono::milliseconds(2));
-      World::Advance(0.02f);
-    }
-  };
   MessageDispatcher<MsgConst>::RemoveListener(MsgConst::Msg_GoMainCity);  // he stays where he is
   auto server = MakeShared<::ServerInfo>();
   server->id = 1;
@@ -125,15 +139,16 @@ void LogIn() {
   ProxyUser::Instance()->Relay.server = "127.0.0.1:" + std::to_string(Server().GetPorts().relay);
   auto logic = CClientSendMessage::GameLogicProcessLayer();
   logic->ConnectToServer("127.0.0.1", Ports().logic);
-  play([&] { return logic->IsConnected(); });
+  Play([&] { return logic->IsConnected(); });
   logic->SendNetMessage(CT_System, CC_SyncPvReq, Login());
   logic->SendNetMessage(CT_Account, CC_RoleCreatReq, Login());
   logic->SendNetMessage(CT_Account, CC_RoleLoginReq, Login{.charid = "10001"});
-  play([] { return AppGlobal::NetData()->RoleBaseInfo->id() != 0; });
+  Play([] { return AppGlobal::NetData()->RoleBaseInfo->id() != 0; });
   HandbookDataMgr::Instance()->SendHandbookInfoReq();
-  play([] { return HandbookDataMgr::Instance()->IsHandbookInited(); });
+  Play([] { return HandbookDataMgr::Instance()->IsHandbookInited(); });
   CClientSendMessage::SendRoleSwitchCampReq(1, false);  // guilds and their like ask for one
-  play([] { return AppGlobal::NetData()->MyCamp() != 0; });
+  Play([] { return AppGlobal::NetData()->MyCamp() != 0; });
+  Win(1011);  // much waits for that
   AppGlobal::roleBagItemVo = AppGlobal::NetData()->GetRoleBagItemVoByDataId(10301001);  // for screens about one piece
 }
 
@@ -196,7 +211,8 @@ int main(int argc, char** argv) {
     int width = 1600, height = 720;
     std::vector<std::string> names(argv + 2, argv + argc);
     auto take = [&](bool isThere) { names.erase(names.begin(), names.begin() + isThere); };
-    take(!names.empty() && std::sscanf(names[0].c_str(), "%dx%d", &width, &height) == 2);
+    const bool hasSize = !names.empty() && names[0].find('x') != std::string::npos;  // "8fps" has none
+    take(hasSize && std::sscanf(names[0].c_str(), "%dx%d", &width, &height) == 2);
     int frames = 30;  // a second
     take(!names.empty() && names[0].ends_with("fps") && std::sscanf(names[0].c_str(), "%d", &frames) == 1);
     Hands::frame = 1 / static_cast<float>(frames);

@@ -464,30 +464,26 @@ int32 ShowRanking(Session& session, const TTOBRankListReq& request, TTOBRankList
   return 0;
 }
 
-// Besides the player only those who are always here were there.
+// Besides the player only those who are always here were there. Who wasn't there himself hears nothing of it.
 int32 ShowLastSeason(Session& session, const TTOBLastSeasonInfoReq&, TTOBLastSeasonInfoRes& reply) {
   EndSeasons(session.house);
   const Trial::Past& past = session.Role()->trial.past;
-  const bool hasPlayed = past.season == SeasonId() - 1;
-  auto* stage = hasPlayed ? kStages.Find(past.stage) : StageOf(*session.Role());
-  if (!stage) return 0;
-  auto ranking = RankingOf(session.house, stage->id());
+  if (past.season != SeasonId() - 1 || !kStages.Find(past.stage)) return 0;
+  auto ranking = RankingOf(session.house, past.stage);
   std::erase_if(ranking, [](auto& one) { return !IsRobot(one.role->info->id()); });
-  if (hasPlayed) {
-    const auto place = std::ranges::find_if(ranking, [&](auto& one) { return one.score < past.score; });
-    ranking.insert(place, {past.score, session.Role()});
-    reply.set_host_score(past.score);
-    for (auto& goods : PrizeOf(past.stage, past.place)) {
-      auto& item = *reply.add_rewards();
-      item.set_itemid(goods.id);
-      item.set_itemcount(goods.count);
-    }
+  const auto place = std::ranges::find_if(ranking, [&](auto& one) { return one.score < past.score; });
+  ranking.insert(place, {past.score, session.Role()});
+  reply.set_host_score(past.score);
+  for (auto& goods : PrizeOf(past.stage, past.place)) {
+    auto& item = *reply.add_rewards();
+    item.set_itemid(goods.id);
+    item.set_itemcount(goods.count);
   }
-  reply.set_seasonid(SeasonId() - 1);
-  reply.set_start_time(BeginOf(SeasonId() - 1));
+  reply.set_seasonid(past.season);
+  reply.set_start_time(BeginOf(past.season));
   reply.set_end_time(BeginOf(SeasonId()));
-  reply.set_rankstage_id(stage->id());
-  reply.set_user_rank(hasPlayed ? past.place : -1);
+  reply.set_rankstage_id(past.stage);
+  reply.set_user_rank(past.place);
   AddRows(ranking, *reply.mutable_ranklist(), 10);
   return 0;
 }

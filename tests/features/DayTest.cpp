@@ -179,7 +179,7 @@ TEST_F(Day, BringsWhatStaysAndComesOnce) {
   auto card = [](auto button) {
     return In<PayShopScreen>([=](auto& c) { return (*c.monthlyCardPanel->cardItemList.at(1)).*button; });
   };
-  ASSERT_TRUE(Click([] { return City().btnShop; }));
+  ASSERT_TRUE(Click([] { return City().btnTopRightShop; }));
   ASSERT_TRUE(Click(In<PayShopScreen>([](auto& c) { return c.btnPageList.at(3); })));
   for (auto button : {&MonthCardInfoItem::btnBuy, &MonthCardInfoItem::btnClaim}) {
     ASSERT_TRUE(Click(card(button)));

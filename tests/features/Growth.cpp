@@ -2,6 +2,7 @@
 
 #include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
 #include "cs/cs_def.pb.h"
@@ -11,6 +12,7 @@
 #include "features/forge/RuneBagInfo.h"
 #include "features/items/RoleBagItemVo.h"
 #include "net/NetDataMgr.h"
+#include "net/send/Levels.h"
 #include "tests/features/Belongings.h"
 
 using namespace Proto::CS;
@@ -50,6 +52,18 @@ std::string Growth::OwnedAfterLogin() {
   CClientSendMessage::GameLogicProcessLayer()->SendNetMessage(CT_Account, CC_RoleLoginReq, ChosenRole());
   Play([] { return !AppGlobal::NetData()->RoleRuneItems.empty(); });
   return Owned();
+}
+
+void Growth::Pass(int32 level) {
+  auto store = AppGlobal::NetData();
+  EntityPlayerMain hero;  // has done no harm
+  auto before = std::exchange(AppGlobal::m_MainPlayer, &hero);
+  store->SetLevelDif(1);
+  CClientSendMessage::SendInstanceEnter(level);
+  ASSERT_TRUE(Play([&] { return store->InstEnterId() == level && !store->InstanceSpaceId.empty(); }));
+  CClientSendMessage::SendInstanceLeave(level);
+  ASSERT_TRUE(Play([&] { return store->IsInstancePass(level, 1); })) << level;
+  AppGlobal::m_MainPlayer = before;
 }
 
 void Growth::Drag(Handle<SceneObject> from, Handle<SceneObject> to) {

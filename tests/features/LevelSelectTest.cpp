@@ -50,14 +50,6 @@ class LevelSelect : public Growth {
     Growth::TearDown();
   }
 
-  void Pass(int32 level) {
-    auto store = AppGlobal::NetData();
-    store->SetLevelDif(1);
-    CClientSendMessage::SendInstanceEnter(level);
-    ASSERT_TRUE(Play([&] { return store->InstEnterId() == level && !store->InstanceSpaceId.empty(); }));
-    CClientSendMessage::SendInstanceLeave(level);
-    ASSERT_TRUE(Play([&] { return store->IsInstancePass(level, 1); })) << level;
-  }
   void OpenMap() {
     GameUIRoots::Open<LevelSelectPanel>();
     ASSERT_TRUE(Play([&] { return static_cast<bool>(panel = GameUIRoots::Get<LevelSelectPanel>()); }));

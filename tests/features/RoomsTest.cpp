@@ -33,6 +33,7 @@
 #include "net/relay/RelayManager.h"
 #include "tests/features/Growth.h"
 #include "ui/dialogs/PopDialogScreen.h"
+#include "ui/tips/SystemHelperDialog.h"
 
 using enum MultiplayerType;
 
@@ -213,11 +214,12 @@ TEST_F(RoomsTest, TheHallListsFourRoomsAPage) {
   ExUIEvent::ExecuteClickEvents(rows[3]->btnJoinRoom);
   EXPECT_FALSE(AppGlobal::isInPvp);  // for the strong
 
-  EXPECT_TRUE(EventCamera::Click(panel->rightArrow));
+  Hands::Click(Scenes::FindComponent<SystemHelperDialog>()->btnClose);  // the rules, on the first visit
+  Hands::Click(panel->rightArrow);
   EXPECT_EQ(shown(), "Elm Fir 2/2");
   EXPECT_FALSE(panel->rightArrow->ActiveSelf());
-  ExUIEvent::ExecuteClickEvents(panel->btnFilter);
-  EXPECT_TRUE(EventCamera::Click(panel->tgFilter[0]->object));
+  Hands::Click(panel->btnFilter);
+  Hands::Click(panel->tgFilter[0]->object);
   EXPECT_EQ(shown(), "Fir 1/1");
 }
 

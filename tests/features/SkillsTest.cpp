@@ -36,6 +36,7 @@ class Skills : public Growth {
   void SetUp() override {
     Growth::SetUp();
     ASSERT_TRUE(Play([] { return Store()->GetLeafidBySkillPos(1, 1) != 0 && Store()->CurrentSoulCoreBagNum() > 0; }));
+    Pass(1011);
   }
   void OpenScreen() {
     screen = GameUI::Show<SkillLinkScreen>();

@@ -1,6 +1,7 @@
 #include "com/com_ghost_god.pb.h"
 #include "engine/input/Input.h"
 #include "engine/ui/EventListener.h"
+#include "engine/ui/Hands.h"
 #include "engine/ui/Sprite.h"
 #include "player/MotionState.h"
 #include "tests/tools/Sandbox.h"
@@ -43,12 +44,14 @@ TEST_F(HeroInFight, StandsWhenHeIsTakenOutOfThePlayersHands) {
 
 TEST_F(HeroInFight, CallsTheSpiritAtHisSide) {
   auto button = Widgets().btnGhost->object;
+  EXPECT_FALSE(button->ActiveSelf());  // nobody is there yet
   auto spirit = MakeShared<Proto::Com::GhoestGodBaseInfo>();
   spirit->set_pos(Proto::Com::GGQ_PosOne);
   spirit->set_skill_id(5111);
   Hero().InitGhostSkill({spirit});
+  Panel()->ShowGhostSkillIcon(true);
   auto press = [&] {
-    EventListener::Of(button)->onPress(button, true);
+    Hands::Press('4');
     World::AdvanceFor(0.5f);
   };
   press();

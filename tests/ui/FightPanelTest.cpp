@@ -116,10 +116,7 @@ TEST_F(FightPanel, CallsTheGuildAgainstABoss) {
   Hands::Click(Widgets().inviteMember->BtnDefBossBattle);
   auto items = Widgets().inviteMember->grid->object->GetAllBelow<InviteMemberItem>();
   ASSERT_EQ(items.size(), 3u);
-  EventCamera::Click(items[0]->btn);
-  EventCamera::Click(items[2]->btn);
-  EventCamera::Click(items[0]->btn);
-  EventCamera::Click(items[1]->btn);
+  for (size_t i : {0, 2, 0, 1}) Hands::Click(items[i]->btn);
   EXPECT_EQ(DefBossManager::Instance()->InviteMemberList, (std::vector<uint64>{10, 20}));  // the strongest comes first
   EXPECT_EQ(Widgets().inviteMember->DiceCount(), 3);
   Panel()->HideInviteMemberUI();

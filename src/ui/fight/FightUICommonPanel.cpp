@@ -8,6 +8,7 @@
 #include "battle/skill/EnduranceView.h"
 #include "battle/skill/EnergyView.h"
 #include "battle/unit/UnitMonsterInfo.h"
+#include "com/com_ghost_god.pb.h"
 #include "content/ResourceManager.h"
 #include "core/TimerBehaviour.h"
 #include "cs/cs_instance.pb.h"
@@ -16,6 +17,7 @@
 #include "engine/scene/Device.h"
 #include "features/chapters/GreedBorderManager.h"
 #include "features/chapters/results/LuckyDrawControl.h"
+#include "features/city/MainCityScreen.h"
 #include "features/forge/RoleJobManager.h"
 #include "features/guide/GuideFightingPanel.h"
 #include "features/guide/GuideMgr.h"
@@ -116,6 +118,7 @@ void FightUICommonPanel::RoleInfoUIInit() {
     control->lbName->SetText(name);
     control->lbNameSimpleBar->SetText(name);
   }
+  MainCityScreen::SetHeadIconNameByJob(control->spHeadIcon, role.property_id, role.JobSign);
   control->lbLevel->SetText("");
   if (AppGlobal::NetData()->IsSickleOnBody()) {
     control->Female->SetActive(true);
@@ -197,6 +200,7 @@ void FightUICommonPanel::LoadElementBars() {
 void FightUICommonPanel::HideUnused() {
   control->btnFastPass->SetActive(false);
   control->btnFightAuto->Parent()->SetActive(false);
+  ShowGhostSkillIcon(static_cast<bool>(Role().GetGhostGodSkill(Proto::Com::GGQ_PosOne)));
   for (auto& mask : control->FemaleskillBtnMask) {  // from now on shown and hidden by their size
     if (mask->object->ActiveSelf()) continue;
     mask->object->SetActive(true);

@@ -247,6 +247,7 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   void UpdateSkills();
   void UpdateCombo();
   void UpdateGhostSkill();
+  void UpdateGhostKey();
   void UpdateTransformation();
   void UpdatePotion();
   void UpdateClocks();

@@ -56,6 +56,7 @@ Routine FightUICommonPanel::UpdateUI() {
       &Panel::UpdateCombo,
       &Panel::onEnduranceChange,
       &Panel::UpdateGhostSkill,
+      &Panel::UpdateGhostKey,
       &Panel::UpdatePotion,
       &Panel::UpdateTransformation,
       &Panel::updateLockTargetInCamera,

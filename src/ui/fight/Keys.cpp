@@ -64,6 +64,14 @@ void FightUICommonPanel::PushAction() {
   if (!input->IsTouchInput()) SetComponentForPCVersion();
 }
 
+// The player's bindings have none for the god at his side.
+void FightUICommonPanel::UpdateGhostKey() {
+  constexpr int32 kKey = '4';  // as its button says
+  if (Input::GetKeyDown(kKey) && control->btnGhost->object->ActiveInHierarchy() &&
+      CustomInputManager::Instance()->CheckTopStackExist(kLayer))
+    OnClickGhostSkill(control->btnGhost->object, true);
+}
+
 void FightUICommonPanel::PopActionBtn() {
   auto input = CustomInputManager::Instance();
   input->OnChange.Remove(On<&FightUICommonPanel::SetTips>(this));
