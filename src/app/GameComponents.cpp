@@ -9,7 +9,9 @@
 #include "battle/scene/Drop.h"
 #include "battle/scene/SceneEventTrigger.h"
 #include "battle/scene/SoulCoreEffCtrl.h"
+#include "battle/skill/DodgeCtrl.h"
 #include "battle/skill/ElementResistView.h"
+#include "battle/skill/HitReaction.h"
 #include "content/PatchManager.h"
 #include "content/PatchableLogic.h"
 #include "content/ResourceManager.h"
@@ -95,7 +97,11 @@
 #include "features/versus/team/TeamBattleRoomPanel.h"
 #include "fx/EffectComponents.h"
 #include "fx/LookAtTarget.h"
+#include "player/MecAnimCtrl.h"
+#include "player/NormalAnimCtrl.h"
 #include "player/input/ESCBtn.h"
+#include "player/input/Input_Ctr.h"
+#include "player/input/Input_Floor.h"
 #include "player/input/JoystickView.h"
 #include "story/CameraPathData.h"
 #include "story/StoryComponents.h"
@@ -130,6 +136,8 @@ void AddGameComponents() {
                       VersionInfo, AppInitializer, logo_start, GameRunner, CGPlay, CameraPathData, FullScreenLoading,
                       ResolutionSetter, SceneEventTrigger, Drop, DropStayEff, ChestInfo, ESCBtn, ExitPcPanel,
                       JiaohuPcPanel, LuckyDrawPcPanel, JoystickView, EntryShowPanel, EntryInfoShowItem>();
+  ComponentNames::Add<DodgeCtrl, HitReaction, HitReactionManager, IKHitTrigger, Input_Ctr, Input_Floor, MecAnimCtrl,
+                      NormalAnimCtrl>();
   ComponentNames::Add<GuildAltarCampControl, LabourUnionManager, LabourUnionMember, LabourUnionRoleInfo,
                       LabourUnionSoulcore, LabourUnionStopCameraMove, LookAtTarget2D>();
   ComponentNames::Add<MainCityTimeLineCtrl, MainCityTimeGemCtrl, MainCitySacrificeRedemptionEffCtrl, NpcDrawPcPanel,
