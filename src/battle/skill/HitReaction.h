@@ -63,6 +63,6 @@ class IKHitTrigger final : public Component {
  public:
   Handle<HitReaction> hitReaction;
   Handle<Collider> col;  // the part
-  void Fields(FieldList& f) override { f("hitReaction", hitReaction, Optional)("col", col, Optional); }
+  void Fields(FieldList& f) override;
   void OnTriggerEnter(Handle<Collider> other) override;
 };

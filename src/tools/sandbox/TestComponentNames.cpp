@@ -27,5 +27,5 @@ void AddTestComponents() {
                       TestScript, AudioEventTest, KyvDrawCallTools, PlayerAITest, QTETest, TestComplex,
                       TestMovieSubtitle, PivotHelper, NextStateCondition, GMBottonInfo, GMBottonControl, PrefabSpawner,
                       XoqGame::action::XoqActionState, XoqGame::action::XoqActionUI, XoqGame::action::XoqActionEffectUI,
-                      XoqActionEditor, XoqEffect>();
+                      XoqActionEditor, XoqEffect, XoqSound>();
 }
