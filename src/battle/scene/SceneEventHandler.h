@@ -83,6 +83,7 @@ class SceneEventHandler final : public XoqLevelLogicInterface {
   void MonsterPosCheckEnable(bool) override {}
   void TTOB_ShowStoreDoors(const Words& args) override;
   void OnTTOB_ShowStoreDoors(int32 num);
+  void SendKillMonsterSum(int32 sum);
 
   // ---- Stories, pictures and sound (LevelShow.cpp)
   void StartMovie(bool _changeIdle) override;
