@@ -159,6 +159,11 @@ void KeepSign(Session& session, const RoleSaveSignStrValueReq& request) {
   kept.set_value(request.sign_value());
 }
 
+void KeepMeeting(Session& session, const RoleMeetNPCReq& request) {
+  auto& known = *session.Role()->info->mutable_known_npcs();
+  if (std::ranges::count(known, request.npc_id()) == 0) known.Add(request.npc_id());
+}
+
 int32 KeepRefusal(Session& session, const RoleDoSystemSetupReq& request, RoleDoSystemSetupRes& reply) {
   auto& role = *session.Role()->info;
   if (request.type() < Proto::Com::SST_RefuseInvitedInTeam || request.type() > Proto::Com::SST_RefuseAppliedForFriend)
@@ -258,6 +263,7 @@ std::vector<Replies> RoleReplies() {
            {CT_Role, CC_RoleUpdateGuideNtf, KeepGuide},
            {CT_Role, CC_RoleSaveSignStrValueReq, KeepSign},
            {CT_Role, CC_RoleDoSystemSetupReq, KeepRefusal},
+           {CT_Role, CC_RoleMeetNpcReq, KeepMeeting},
            {CT_Role, CS_GetOtherRoleInfoReq, ShowProfile},
            {CT_RecCollocate, RC_GetAwardReq, RewardBuild},
        }},
