@@ -56,7 +56,7 @@ static constexpr ScreenRow kRows[] = {
     {"$WorldBossScreen/WorldBossScreen.prefab", Built<class WorldBossScreen>},
     {"$WorldBossFightingScreen/WorldBossFighttingScreen.prefab", Built<class WorldBossFighttingScreen>, NoMask},
     {"$SettingsScreen/SettingsScreenV2.prefab", Built<class SystemSettingV2Screen>, Post},
-    {"$SettingsScreen/SettingsScreen.prefab", Withheld<class SystemSettingScreen>, Post},
+    {"$SettingsScreen/SettingsScreen.prefab", Built<class SystemSettingScreen>, Post},
     {"$MallScreen/MallScreen.prefab", Built<class MallScreen>},
     {"$HudTextScreen/HudText.prefab", Built<class HudTextScreen>, Post | NoMask},
     {"$HealthBarScreen/MonsterHpBarPanel.prefab", Built<class MonsterHpBarScreen>, Post | NoMask},

@@ -17,12 +17,7 @@ Ptr<Settings> Store() { return AppGlobal::GameSetting(); }
 
 class OlderSettingsTest : public Growth {
  protected:
-  static Handle<SystemSettingScreen> Open() {
-    Handle<SystemSettingScreen> screen = new SystemSettingScreen;  // nobody opens it
-    screen->StartLoad(std::string(ScreenRow::Of<SystemSettingScreen>().name), {});
-    World::AdvanceFor(0.2f);
-    return screen;
-  }
+  static Handle<SystemSettingScreen> Open() { return GameUI::Show<SystemSettingScreen>(); }
 };
 
 TEST_F(OlderSettingsTest, GamePageShowsAndChangesWhatIsSet) {

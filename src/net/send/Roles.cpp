@@ -34,6 +34,12 @@ void CClientSendMessage::SendRoleGetCampDayGiftReq() {
 void CClientSendMessage::SendGetSaviorSacrificeGiftReq() {
   Ask(CT_Role, CC_RoleGetSaviorSacrificeGiftReq, RoleGetSaviorSacrificeGiftReq(), OkDialog());
 }
+void CClientSendMessage::SendRoleDoSystemSetupReq(Proto::Com::SystemSetupType setting, bool refuses) {
+  RoleDoSystemSetupReq request;
+  request.set_type(setting);
+  request.set_flag(refuses);
+  Ask(CT_Role, CC_RoleDoSystemSetupReq, request, OnlyWait());
+}
 void CClientSendMessage::SendSwitchDifficultyReq(Proto::Com::RoleDifficultyMode difficulty) {
   SwitchDifficultyReq request;
   request.set_difficulty_id(difficulty);

@@ -17,6 +17,7 @@ void SaveRoleSignStrValue(const std::string& key, const std::string& value);  //
 void SendRoleSwitchCampReq(int32 camp, bool pays);
 void SendRoleGetCampDayGiftReq();
 void SendGetSaviorSacrificeGiftReq();
+void SendRoleDoSystemSetupReq(Proto::Com::SystemSetupType setting, bool refuses);  // what others may ask for
 void SendSwitchDifficultyReq(Proto::Com::RoleDifficultyMode difficulty);
 void SendBuyPowerReq(int32 number, int32 isGuided);
 void SendPowerRecoverReq();
@@ -28,7 +29,6 @@ inline void SendRoleMeetNPC(int32 npc) {}
 inline void SendCCRoleEquipBadge(int32 position, int32 badge) {}
 inline void SendRoleSwitchCity(int32 city) {}
 inline void GetAttrLayerByJobReq(int32 job) {}
-inline void SendRoleDoSystemSetupReq(Proto::Com::SystemSetupType setting, bool refuses) {}
 inline void SendUseGiftCode(const std::string& code) {}
 inline void SendOfflineImportantMsgACK(int32 order) {}
 inline void SendSwitchJobRole(int32 job) {}
