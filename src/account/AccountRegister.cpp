@@ -143,6 +143,11 @@ void AccountRegister::ReqChangeACCName(const std::string& accountname) {
   request.HttpRequest();
 }
 
+void AccountRegister::OnShowScreenShot() {
+  Show(control->PicBgFrame, false);
+  Show(control->ScreenShot, true);
+}
+
 void AccountRegister::OnClickSwitchAcc() {
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
   GameUIRoots::Open<AccountLogin>();

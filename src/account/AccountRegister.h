@@ -10,6 +10,7 @@ class AccountRegister final : public Screen<AccountRegisterControl> {
   void OnLoadSuccess() override;
   void InitLanguage() override;
   void ReqChangeACCName(const std::string& accountname);
+  void OnShowScreenShot();  // asks whether the player wants to keep a picture of his account
 
  private:
   void OnClickedRegister();

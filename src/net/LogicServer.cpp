@@ -26,6 +26,7 @@ Ptr<NetProcessLayer> Layer() { return CClientSendMessage::GameLogicProcessLayer(
 }  // namespace
 
 void LogicServer::Start(const std::string& host, int32 hostPort, Action<int32> whenDone) {
+  if (callback && Layer()->IsConnecting()) return;
   End();
   ip = host;
   port = hostPort;

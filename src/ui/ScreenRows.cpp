@@ -103,7 +103,7 @@ static constexpr ScreenRow kRows[] = {
     {"$EquipBagScreen/RuneBagInfo.prefab", Built<class RuneBagInfo>, Post | NoMask | NoMCamera},
     {"$InstanceEntranceScreen/InstanceEntranceScreen.prefab", Built<class InstanceEntranceScreen>, Post | NoMCamera},
     {"$PowerBuyScreen/PowerBuyScreen.prefab", Built<class PowerBuyScreen>},
-    {"$DrawCardScreen/DrawPanel.prefab", Built<class DrawCardPanel>, Post},
+    {"$DrawCardScreen/DrawPanel.prefab", Built<class DrawCardPanel>, Post | NoMCamera},
     {"$DrawCardScreen/DrawResPanel.prefab", Built<class DrawRewardsPanel>, Post},
     {"$RecommendScreen/RecommendScreen.prefab", Built<class RecommendScreen>, Post},
     {"$QuestScreen/QuestScreen.prefab", Built<class QuestScreen>, Post | NoMCamera},

@@ -121,6 +121,17 @@ TEST(Login, ALogoutBringsNoOlderLoginBack) {
   EXPECT_FALSE(Play([&] { return count(CC_LoginAccountRes) > 1; }, 0.2));
 }
 
+TEST(Login, WhoIsImpatientDisturbsNoConnection) {
+  Console::Recording log;
+  LocalServer server;
+  ExpectToGetIn(server);
+  std::string heard;
+  for (const char* who : {"first", "second"})
+    GameAppStateManager::Instance()->ConnectLogicServer("127.0.0.1", server.GetPorts().logic,
+                                                        [&, who](int32 rc) { heard += who + std::to_string(rc); });
+  EXPECT_TRUE(Play([&] { return heard == "first0"; })) << heard;
+}
+
 TEST(Login, ALostRoleIsLoggedInAgain) {
   Console::Recording log;
   LocalServer server;

@@ -1,8 +1,10 @@
 #pragma once
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "Forward.h"
+#include "audio/ScreenMusic.h"
 #include "core/UIMsg.h"
 #include "ui/Screen.h"
 
@@ -97,6 +99,7 @@ class DrawCardPanel final : public Screen<DrawCardPanelControl> {
   void UpdateUpPreview();
   void ShowCamera(bool isShow);
   void StartSound(bool start);
+  std::optional<ScreenMusic> music_;
 
   void BuyItem(int32 item);
   void ToShopPanel();

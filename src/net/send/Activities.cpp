@@ -8,6 +8,7 @@
 #include "cs/cs_pop_event_window.pb.h"
 #include "cs/cs_seven_days.pb.h"
 #include "net/send/Common.h"
+#include "quenra/base/dispatch/msg.pb.h"
 
 namespace CClientSendMessage {
 
@@ -110,5 +111,15 @@ void SendCampConfrontAttackCampReq(int32 camp, int32 costItem, int32 costCount) 
   Ask(CT_Activity, CC_CampConfrontAttackCampReq, request, OkDialog());
 }
 void SendGuildGraceInfoReq() { Ask(CT_Activity, CC_GuildGraceInfoReq, GuildGraceInfoReq()); }
+
+// ---- Not every server answers these
+
+void SendAcitvityInfoGetReq() { Ask(CT_Activity, CC_AcitvityInfoGetReq, AcitvityInfoGetReq()); }
+void SendGreedBorderRefreshReq() { Ask(CT_Activity, CC_LOL_UpdateReq, Quenra::NullReq()); }
+void SendGreedBorderGetReq() { Ask(CT_Activity, CC_LOL_RecoverReq, Quenra::NullReq()); }
+void SendGreedBorderAddTimes() { Ask(CT_Activity, CC_LOL_BuyEnterTimeReq, Quenra::NullReq()); }
+void SendTOSAGetInfoReq() { Ask(CT_Activity, CC_TOSA_GetInfoReq, Quenra::NullReq()); }
+void SendTOSAKnockOutReq() { Ask(CT_Activity, CC_TOSA_KnockOutReq, Quenra::NullReq()); }
+void SendTOSABuyEnterTimeReq() { Ask(CT_Activity, CC_TOSA_BuyEnterTimeReq, Quenra::NullReq()); }
 
 }  // namespace CClientSendMessage

@@ -39,13 +39,13 @@ void SendCampConfrontGetRewardReq();
 void SendCampConfrontInfoReq();
 void SendCampConfrontAttackCampReq(int32 camp, int32 costItem, int32 costCount);
 
-// The server takes no part in these.
-inline void SendAcitvityInfoGetReq() {}
-inline void SendGreedBorderRefreshReq() {}
-inline void SendGreedBorderGetReq() {}
-inline void SendGreedBorderAddTimes() {}
-inline void SendTOSAGetInfoReq() {}
-inline void SendTOSAKnockOutReq() {}
-inline void SendTOSABuyEnterTimeReq() {}
+// Not every server answers these.
+void SendAcitvityInfoGetReq();
+void SendGreedBorderRefreshReq();
+void SendGreedBorderGetReq();
+void SendGreedBorderAddTimes();
+void SendTOSAGetInfoReq();
+void SendTOSAKnockOutReq();
+void SendTOSABuyEnterTimeReq();
 
 }  // namespace CClientSendMessage

@@ -12,6 +12,7 @@
 #include "cs/cs_customer_server.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_login.pb.h"
+#include "cs/cs_role.pb.h"
 #include "data/DataManager.h"
 #include "lang/Statics.h"
 #include "net/CNetRecvMsg.h"
@@ -21,6 +22,7 @@
 #include "net/records/LoginRequests.h"
 #include "net/records/ServerControl.h"
 #include "net/send/Common.h"
+#include "quenra/base/dispatch/msg.pb.h"
 
 using namespace Proto::CS;
 
@@ -244,7 +246,24 @@ void CClientSendMessage::SendSyncVersionReq(const std::string& accountId, const 
 
 void CClientSendMessage::SendSyncServerTimeReq() { Ask(CT_System, CS_SyncServerTimeReq, ""); }
 
-void CClientSendMessage::SendEnterReq(uint64 role) {
+// ---- Without a gateway
+
+void CClientSendMessage::SendLoginLogin(bool netSimulator) {
+  if (netSimulator) return;
+  LoginReq request;
+  request.set_uin(AppGlobal::NetData()->playerUin);
+  request.set_client_version(AppGlobal::ClientVersion);
+  Ask(CT_Login, CC_LoginLoginReq, request, TellTimeout(MsgConst::Msg_ServerLogin));
+}
+void CClientSendMessage::SendRoleGetRoleList(bool netSimulator) {
+  if (!netSimulator)
+    Ask(CT_Role, CC_RoleGetLoginListReq, Quenra::NullReq(), TellTimeout(MsgConst::Msg_ServerRoleListEcho));
+}
+void CClientSendMessage::SendEnterReq(uint64 role, bool netSimulator) {
   if (auto info = AppGlobal::NetData()->GetRoleInfoByRoleId(role))
     DataManager::Instance()->SetDataDifficultyMode(info->difficulty_mode());
+  if (netSimulator) return;
+  EnterReq request;
+  request.set_active_role_id(role);
+  Ask(CT_Login, CC_LoginEnterReq, request, TellTimeout(MsgConst::Msg_ServerLoginEnterEcho));
 }

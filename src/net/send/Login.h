@@ -39,7 +39,7 @@ void SendGatewayServerTimeReq();
 void SendEnterServerReq(int32 serverId);
 void CancelServerQueueReq(int32 serverId, Action<> granted);
 
-// ---- Roles. The road by messages of the logic server alone is not used: its requests only look as if they were sent.
+// ---- Roles
 void SendCreatRoleReq(const std::string& name, int32 job);
 void SendRoleDeleteReq(const std::string& roleId, Action<bool> deleted);
 void SendRoleLogOutReq();
@@ -56,9 +56,12 @@ void SendSyncVersionReq(const std::string& accountId, const std::string& token, 
                         Action<bool> accepted);  // the account may come in
 
 // ---- Archives. The server takes no part in them.
-void SendEnterReq(uint64 role);  // the tables become those of its difficulty
 inline void SendRoleCreateMoreRole(int32 job, const std::string& name, uint64 role, int32 archive, int32 difficulty) {}
-inline void SendRoleGetRoleList() {}
 inline void SendRoleDelete(uint64 role) {}
+
+// ---- The road to servers without a gateway. Simulated requests stay here, as those of the archives do.
+void SendLoginLogin(bool netSimulator);
+void SendRoleGetRoleList(bool netSimulator);
+void SendEnterReq(uint64 role, bool netSimulator);  // the tables become those of its difficulty in any case
 
 }  // namespace CClientSendMessage

@@ -24,13 +24,15 @@ void SendPowerRecoverReq();
 void SendGuideInfoChangeNtf(int32 guideRing, bool bFinish, int32 guideId);  // a ring of the tutorial
 void PlotDialogGetItem(int32 dialogue);                                     // what somebody gives in a talk
 
-// The server takes no part in these.
-inline void SendRoleMeetNPC(int32 npc) {}
-inline void SendCCRoleEquipBadge(int32 position, int32 badge) {}
-inline void SendRoleSwitchCity(int32 city) {}
-inline void GetAttrLayerByJobReq(int32 job) {}
-inline void SendUseGiftCode(const std::string& code) {}
-inline void SendOfflineImportantMsgACK(int32 order) {}
-inline void SendSwitchJobRole(int32 job) {}
+// Not every server answers these.
+void SendRoleMeetNPC(int32 npc);
+void SendCCRoleEquipBadge(int32 position, int32 badge);
+void SendRoleSwitchCity(int32 city);
+void GetAttrLayerByJobReq(int32 job);
+void SendUseGiftCode(const std::string& code);
+void SendOfflineImportantMsgACK(int32 order);
+void SendSwitchJobRole(int32 job);
+void SendModifyMoodReq(const std::string& mood);
+void SendGetStrangerList();
 
 }  // namespace CClientSendMessage

@@ -14,6 +14,7 @@
 #include "net/CNetRecvMsg.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Common.h"
+#include "quenra/base/dispatch/msg.pb.h"
 #include "ui/SmallWords.h"
 #include "ui/UINetWaitting.h"
 
@@ -141,6 +142,20 @@ void SendShopMonthDailyRewardGetReq(int32 cardId) {
   request.set_id(cardId);
   Ask(CT_Shop, CC_RecvMonthCardRewardReq, request, OkDialog());
 }
+void SendGetShopInfoReq(ShopType shop) {
+  GetShopInfoReq request;
+  request.set_type(shop);
+  Ask(CT_Shop, CC_GetShopInfoReq, request);
+}
+void SendBuyShopItemRes(ShopType shop, int32 place, int32 count) {
+  BuyShopItemReq request;
+  request.set_type(shop);
+  request.set_index(place);
+  request.set_count(count);
+  Ask(CT_Shop, CC_BuyShopItemReq, request);
+}
+void SendMysteriousShopRefresh() { Ask(CT_Shop, CC_SecretRefreshShopReq, Quenra::NullReq()); }
+
 void SendShopAdvertGiftReq(int32 type, int32 param) {
   ReqAdvertGift request;
   request.set_type(type);

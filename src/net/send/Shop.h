@@ -26,6 +26,11 @@ void Send_BuyNomalShopReq(int32 goodsIndex, int32 count, Action<bool> bought = n
 void SendGuideBuyGx(int32 goodsId, Answered answered);
 void SendShopChapterPackageBuy(int32 packageId);
 
+// --- Shops that no screen shows any more; the store takes their answers
+void SendGetShopInfoReq(Proto::CS::ShopType shop);
+void SendBuyShopItemRes(Proto::CS::ShopType shop, int32 place, int32 count);
+void SendMysteriousShopRefresh();
+
 // --- Pushed gifts and packages
 void SendShopAdvertGiftReq(int32 type, int32 param);  // an offer for what the player lacks, if there is one
 void SendShopAdvertGiftBuyReq(int32 giftId, int32 trapId);
