@@ -9,11 +9,9 @@
 
 namespace {
 
-constexpr double kPatience = 16;  // s, a moment longer than the player waits
-
 struct Request {
   Handle<Object> link;
-  double askedAt = 0;  // s
+  double until = 0;  // s
   Answered call;
 };
 struct Open {
@@ -22,14 +20,15 @@ struct Open {
 
 std::deque<Request>& OpenFor(int32 type, int32 code) {
   auto& open = Global<Open>().byCommand[frame::CommandWord(type, code)];
-  std::erase_if(open, [](auto& request) { return !request.link || Time::unscaledTime - request.askedAt > kPatience; });
+  std::erase_if(open, [](auto& request) { return !request.link || Time::unscaledTime > request.until; });
   return open;
 }
 
 }  // namespace
 
-void Answers::Await(Handle<Object> link, int32 replyType, int32 replyCode, Answered call) {
-  OpenFor(replyType, replyCode).push_back({link, Time::unscaledTime, std::move(call)});
+void Answers::Await(Handle<Object> link, int32 replyType, int32 replyCode, Answered call, int32 seconds) {
+  constexpr int32 kLonger = 1;  // than the player waits
+  OpenFor(replyType, replyCode).push_back({link, Time::unscaledTime + seconds + kLonger, std::move(call)});
 }
 
 Answered Answers::Take(int32 replyType, int32 replyCode) {

@@ -11,8 +11,8 @@ using Answered = Action<const CNetRecvMsg&>;
 // the order of the requests.
 namespace Answers {
 
-// Before the request is sent. It goes with its connection, and is forgotten when no reply comes for long.
-void Await(Handle<Object> link, int32 replyType, int32 replyCode, Answered call);
+// Before the request is sent. It goes with its connection, and is forgotten when no reply comes in that time.
+void Await(Handle<Object> link, int32 replyType, int32 replyCode, Answered call, int32 seconds);
 Answered Take(int32 replyType, int32 replyCode);  // of the oldest request, whatever the reply says
 void Forget(int32 replyType, int32 replyCode);    // no reply will come
 

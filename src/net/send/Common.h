@@ -62,7 +62,7 @@ ReplyWait TellTimeout(MsgConst event, int32 seconds = commonTimeOut);  // a tip,
 template <class Body>
 void Ask(Ptr<NetProcessLayer> server, int32 type, int32 code, const Body& body, const ReplyWait& wait = {}) {
   const int32 replyType = wait.type ? wait.type : type, replyCode = wait.code ? wait.code : code + 1;
-  Answers::Await(server->Link(), replyType, replyCode, wait.answered);
+  Answers::Await(server->Link(), replyType, replyCode, wait.answered, std::max(wait.seconds, commonTimeOut));
   if (wait.timeOut) {
     auto giveUp = [replyType, replyCode, tell = wait.timeOut](int32 rc) {
       Answers::Forget(replyType, replyCode);
