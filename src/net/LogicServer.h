@@ -28,7 +28,6 @@ class LogicServer {
   Routine Connect(bool isAgain);
   void Greet();
   void LoginRoleAgain();
-  void OnMsgAuth(const Message<MsgConst>& message);
   void OnConnectMiss(const Message<MsgConst>& message);
   void Report(int32 rc);
 

@@ -2,7 +2,6 @@
 #include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "com/com_role.pb.h"
-#include "core/UIMsg.h"
 #include "core/common/Language.h"
 #include "cs/cs_announcement.pb.h"
 #include "cs/cs_chat.pb.h"
@@ -28,6 +27,7 @@
 #include "player/input/CustomInputManager.h"
 #include "tests/features/Sweep.h"
 #include "tests/localserver/Client.h"
+#include "tests/net/Answer.h"
 #include "ui/widgets/AnnouncementPage.h"
 
 using namespace Proto::CS;
@@ -176,15 +176,15 @@ TEST_F(SettingsScreenTest, SupportShowsTheLatestAnswerAndEveryQuestion) {
 
 TEST_F(SettingsScreenTest, NewsCanBeRead) {
   auto& c = Open();
-  auto& notices = AppGlobal::NetData()->AnnountcementList;
-  notices.clear();
+  Proto::CS::GetAnnouncementInfoRes news;
   for (const char* title : {"One", "Two"}) {
-    notices.push_back(MakeShared<AnnouncementInfo>());
-    notices.back()->set_title(title);
-    notices.back()->set_content(std::string("About ") + title);
+    auto& notice = *news.add_announcement_info();
+    notice.set_title(title);
+    notice.set_content(std::string("About ") + title);
   }
+  CClientSendMessage::GatewayProcessLayer()->ConnectToServer("127.0.0.1", 1);
   c.rightButtons->OpenSidePanel(1);
-  MessageDispatcher<UIMsg>::SendMessage(UIMsg::HandleAnnouncementRes, 0);
+  Answer(Proto::CS::CT_Announcement, Proto::CS::CC_GetAnnouncementInfoRes, news);
   World::AdvanceFor(0.1f);
   auto& board = *c.rightButtons->centerPoint->GetBelow<AnnouncementPanel>();
   ASSERT_TRUE(Click(board.pageTable->object->Child(1)->Get<AnnouncementPage>()->pageButton));

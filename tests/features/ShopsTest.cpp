@@ -252,7 +252,7 @@ TEST_F(ShopsTest, TroublesLeaveNoWait) {
        {CT_Shop, CC_RefreshExchangeShopRes, [] { Send_RefreshExchangeShopReq(1); }},
        {CT_Shop, CC_BuySoulcoreRes, [] { Send_BuySoulcoreReq(0); }},
        {CT_Shop, CC_RefreshSoulcoreShopRes, [] { Send_RefreshSoulcoreReq(1); }},
-       {CT_Shop, CC_GetSoulcoreShopRes, SendGetSoulcoreExchangeShopInfoReq}});
+       {CT_Shop, CC_GetSoulcoreShopRes, [] { SendGetSoulcoreExchangeShopInfoReq(); }}});
 }
 
 TEST_F(ShopsTest, ExchangeByClicks) {

@@ -14,7 +14,6 @@ void ShowTimelineAlone(bool show);  // without fight, buttons and menu
 class SceneEventHandler final : public XoqLevelLogicInterface {
  public:
   void Start() override;
-  void OnDestroy() override;
 
   // ---- The course of a level (LevelFlow.cpp)
   void levelStart() override;

@@ -42,7 +42,6 @@
 #include "ui/redpoints/RedPointManager.h"
 
 class EndlessCloisterScreen;
-using UIBus = MessageDispatcher<UIMsg>;
 
 void MainCityScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
@@ -210,7 +209,6 @@ void MainCityScreen::ShowPanel(bool state) {
 void MainCityScreen::OnClose() {
   if (IsClosed()) return;
   ScreenBase::OnClose();
-  UIBus::RemoveListener(UIMsg::PVP_HandleHistoryInfo, On<&MainCityScreen::OnMsg_HandlePVPHistoryInfo>(this));
   RedPointManager::Instance()->SetEnableMainCityRedPoint(false);
   CustomInputManager::RemoveForceShowMainCityMouseList("rightMenu");
   for (auto* run :

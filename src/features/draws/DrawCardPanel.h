@@ -10,6 +10,7 @@
 
 enum class MsgConst : int32;
 
+class CNetRecvMsg;
 class DrawCardPanelControl;
 class LoadImageController;
 class PackageShop;
@@ -102,9 +103,8 @@ class DrawCardPanel final : public Screen<DrawCardPanelControl> {
 
   void BuyItem(int32 item);
   void ToShopPanel();
-  void RefreshSoulcorePanel();
   void OnClickBtnPackage();
-  void OnMsgShop_PackageInfo(const Message<UIMsg>& message);
+  void OnPackages(const CNetRecvMsg& msg);
   void ShowAd();
   void Preview(int32 soulCoreId);
   void OnClickBtnYokePreview();

@@ -67,7 +67,6 @@ class PlayerInfoItem final : public Component {
   Handle<ScrollView> scRewardList;
 
   void Awake() override;
-  void OnDestroy() override;
   void Fields(FieldList& f) override;
 
  private:

@@ -113,8 +113,7 @@ void SetServer(SDKEvent& event) {
   event.roleVipLevel = "1";
 }
 
-void OnFirstLogin(const Message<MsgConst>&) {
-  Bus::RemoveListener(MsgConst::Msg_ServerRoleLogin, On<&OnFirstLogin>());
+void OnFirstLogin() {
   ProxyUser::Instance()->init_deviceid_withtimeid();
   QevCollectClient::UpdateGuideStep(GuideStepCollect::Guide_RoleCreate);
 }
@@ -141,7 +140,7 @@ void RoleCreatAndLogin(const RecRoleCreat& created) {
     return screen->loginPanel->CreateButNeedDownLoad();
   }
   Console::Info("The new role " + created.uid + " enters");
-  CClientSendMessage::SendRoleLoginReq(created.uid);
+  CClientSendMessage::SendRoleLoginReq(created.uid, On<&OnFirstLogin>());
   auto event = RoleEvent("create_role");
   event.accountId.reset();
   event.roleId = created.uid;
@@ -150,7 +149,6 @@ void RoleCreatAndLogin(const RecRoleCreat& created) {
   platform->SendGameEvent(event.eventName, event);
   for (auto& function : DataManager::Instance()->GetUnlockFunctionsByRoleLevel({0, 1}))
     QevCollectClient::FunctionUnlock(1, function->function_id(), 1);
-  Bus::AddListener(MsgConst::Msg_ServerRoleLogin, On<&OnFirstLogin>());
 }
 
 void HandleRoleCreatRes(const CNetRecvMsg& msg) {
@@ -253,12 +251,6 @@ void HandleRoleLogOutRes(const CNetRecvMsg& msg) {
   if (msg.nRetCode == 0) AppGlobal::NetData()->ClearQuestGuideInfo();
 }
 
-void HandleDeleteRole(const CNetRecvMsg& msg) { Tell(MsgConst::Msg_ServerRoleDelete, msg.nRetCode); }
-
-void HandleLoadRoleData(const CNetRecvMsg& msg) {
-  Tell(MsgConst::Msg_ServerLoadRoleData, msg.nRetCode == 0 ? Boxed(msg.GetMsgDataJson<RecUserLogin>()) : Boxed());
-}
-
 // ---- Gift codes and announcements
 
 void HandleRedeemCodeRes(const CNetRecvMsg& msg) {
@@ -300,8 +292,8 @@ std::span<const Handler> RoleSessionHandlers() {
       HANDLER(CT_Account, CC_GetPreAccountListRes, HandleGetPreAccListRes),
       HANDLER(CT_Account, CC_RoleLoginRes, HandleRoleLoginRes),
       HANDLER(CT_Account, CC_RoleLogoutRes, HandleRoleLogOutRes),
-      HANDLER(CT_Account, CC_DeleteRoleRes, HandleDeleteRole),
-      HANDLER(CT_Account, CC_RoleLoadRes, HandleLoadRoleData),
+      HANDLER(CT_Account, CC_DeleteRoleRes, Silent),
+      HANDLER(CT_Account, CC_RoleLoadRes, Silent),
       HANDLER(CT_CustomerServer, CC_RedeemCodeRes, HandleRedeemCodeRes),
       HANDLER(CT_Announcement, CC_GetAnnouncementInfoRes, HandleAnnouncementRes),
   };

@@ -48,7 +48,9 @@ void SendActivityAccountCheckCodeReq(int32 bindType, const std::string& account,
   request.set_is_qev(ProxyUser::UseSDKLogin() && user->ThirdLoginType == "phone");
   Ask(CT_Activity, CC_ActivityAccountCheckCodeReq, request);
 }
-void SendActivityCalendarInfoReq() { Ask(CT_Activity, CC_ActivityCalendarInfoReq, kNothing); }
+void SendActivityCalendarInfoReq(Action<> granted) {
+  Ask(CT_Activity, CC_ActivityCalendarInfoReq, kNothing, ReplyWait().IfGranted(std::move(granted)));
+}
 void SendActivityScrollListReq() { Ask(CT_Activity, CC_ActivityScrollListReq, kNothing); }
 void SendSurveyGetReq() { Ask(CT_Activity, CC_SurveyQuestionReq, SurveyQuestionReq(), OkDialog()); }
 void SendOfficialAccountCommunityGetReq() {
@@ -83,7 +85,9 @@ void SendSevenDayRewardGetReq(int32 questID) {
 void SendSevenDayChestRewardGetReq(int32 chest) {
   Ask(CT_SevenDays, CC_QuestSevenChestRewardGetReq, WithId<SevenDayChestRewardGetReq>(chest));
 }
-void SendVersionActivityReq() { Ask(CT_Activity, CC_VersionActivityReq, VersionActivityReq()); }
+void SendVersionActivityReq(Action<> granted) {
+  Ask(CT_Activity, CC_VersionActivityReq, VersionActivityReq(), ReplyWait().IfGranted(std::move(granted)));
+}
 void SendActivityCalendarRewardReq() { Ask(CT_Activity, CC_ActivityCalendarRewardReq, kNothing); }
 void SendInvadeTotalReq() { Ask(CT_Invade, CC_InvadeScoreReq, InvadeScoreReq()); }
 void SendVersionActivityQuestInfoReq() {
@@ -92,7 +96,10 @@ void SendVersionActivityQuestInfoReq() {
 void SendVersionActivityQuestClaimReq(int32 quest) {
   Ask(CT_Activity, CC_VersionActivityQuestClaimReq, WithId<ReqVersionActivityQuestClaim>(quest), OkDialog());
 }
-void SendGetPopEventWindowInfoReq() { Ask(CT_Activity, CC_GetPopEventWindowInfoReq, GetPopEventWindowInfoReq()); }
+void SendGetPopEventWindowInfoReq(Action<> granted) {
+  Ask(CT_Activity, CC_GetPopEventWindowInfoReq, GetPopEventWindowInfoReq(),
+      ReplyWait().IfGranted(std::move(granted)));
+}
 void SendGetPvpPopWindowsRewardReq() { Ask(CT_Activity, Cc_GetPvpPopWindowsRewardReq, kNothing); }
 void SendCampConfrontInfoReq() { Ask(CT_Activity, CC_CampConfrontInfoReq, ReqCampConfrontInfo()); }
 void SendCampConfrontGetRewardReq() { Ask(CT_Activity, CC_CampConfrontGetRewardReq, kNothing, OkDialog()); }

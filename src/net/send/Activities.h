@@ -14,7 +14,7 @@ void SendActivityLoginTimeLimitInfoReq();
 void SendActivityLoginTimeLimitRewardReq(int32 activityId, const std::vector<int32>& days);
 void SendActivityAccountBindInfoReq();
 void SendActivityAccountCheckCodeReq(int32 bindType, const std::string& account, const std::string& code);
-void SendActivityCalendarInfoReq();
+void SendActivityCalendarInfoReq(Action<> granted = nullptr);
 void SendActivityScrollListReq();  // pictures for the city
 void SendSurveyGetReq();
 void SendActivitySurveyQuestionaireRewardReq(int32 survey);
@@ -28,12 +28,12 @@ void SendSevenDaysStateReq();
 void SendSevenDayRewardGetReq(int32 questID);
 void SendSevenDayChestRewardGetReq(int32 chest);
 void SendActivityCalendarRewardReq();
-void SendVersionActivityReq();
+void SendVersionActivityReq(Action<> granted = nullptr);
 void SendInvadeTotalReq();  // the scores of the camps
 void SendVersionActivityQuestInfoReq();
 void SendVersionActivityQuestClaimReq(int32 quest);
 void SendGuildGraceInfoReq();
-void SendGetPopEventWindowInfoReq();
+void SendGetPopEventWindowInfoReq(Action<> granted);
 void SendGetPvpPopWindowsRewardReq();
 void SendCampConfrontGetRewardReq();
 void SendCampConfrontInfoReq();

@@ -66,13 +66,13 @@ void CClientSendMessage::PlotDialogGetItem(int32 dialogue) {
   Ask(CT_Item, CC_ItemGetPlotDialogReq, request, Retry([=] { PlotDialogGetItem(dialogue); }));
 }
 
-void CClientSendMessage::SendRoleLoginReq(const std::string& roleId) {
+void CClientSendMessage::SendRoleLoginReq(const std::string& roleId, Answered answered) {
   auto id = ParseNumber<uint64>(roleId);
   if (!id) Give("no role id: " + roleId);
   AccountSystem::Instance()->SetRoleId(*id);
   AppGlobal::NetData()->roleId = *id;
-  CheckTimeout(CT_Account, CC_RoleLoginRes, MsgConst::Msg_ServerRoleLogin);
-  GameLogicProcessLayer()->SendNetMessage(CT_Account, CC_RoleLoginReq, ReqRoleCharid{roleId});
+  Ask(CT_Account, CC_RoleLoginReq, ReqRoleCharid{roleId},
+      TellTimeout(MsgConst::Msg_ServerRoleLogin).Then(std::move(answered)));
 }
 
 namespace {

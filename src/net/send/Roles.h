@@ -3,11 +3,12 @@
 
 #include "Forward.h"
 #include "lang/Lang.h"
+#include "net/Answers.h"
 
 // Making, choosing and leaving a role, and what the server keeps of it.
 namespace CClientSendMessage {
 
-void SendRoleLoginReq(const std::string& roleId);
+void SendRoleLoginReq(const std::string& roleId, Answered answered = nullptr);
 void DelaySendRoleLoginReq(const std::string& roleId, float seconds);  // one at a time: a second one is dropped
 void SendGetOtherRoleInfoReq(uint64 role, bool isNpc);                 // everybody hears of the answer
 void SendSyncRoleInfoReq(int32 combatPower, int32 fightLevel);
