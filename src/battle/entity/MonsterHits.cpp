@@ -112,7 +112,7 @@ void EntityMonsterNormal::BeHitted(Handle<EntityBase> attacker, Ptr<Data::SkillH
     monsterInfo->isElectrified = false;
   }
   if (monsterInfo->IsDie) {
-    AchievementMangaer::SKillMonster(sh->id());
+    if (attacker == AppGlobal::m_MainPlayer) AchievementMangaer::SKillMonster(sh->id());
     DieFromHit(attacker);
   } else {
     SendEvent(StateEventType::FSM_EVENT_HURT);
@@ -171,7 +171,7 @@ bool EntityMonsterNormal::processNormalHurt(Ptr<Data::SkillHurt> sh, Handle<Enti
   if (IsNetMonster) return false;
   TakeHit(sh, attacker, reduceByEmission, isBlocked);
   AddThreat(*sh, attacker);
-  if (React(*sh, attacker, isBlocked, true)) QuestNetInfo::breakUse++;
+  if (React(*sh, attacker, isBlocked, true) && attacker == AppGlobal::m_MainPlayer) QuestNetInfo::breakUse++;
   return monsterInfo->realHurt > 0;
 }
 
@@ -270,7 +270,7 @@ void EntityMonsterNormal::FollowSickle(Handle<EntityBase> attacker) {
   auto panel = GameUIRoots::Get<FightUICommonPanel>();
   if (!panel) return;
   hero->roleInfo->IsInSickleCombo = true;
-  panel->showSickleNextBtn();
+  if (attacker == AppGlobal::m_MainPlayer) panel->showSickleNextBtn();
   hero->m_ActorCtrl->femaleSkillUseCtrl->ResetSkill33();
 }
 

@@ -203,6 +203,7 @@ void BattleSceneManager::OnLevelStart() {
   for (auto* list : {&drops->allDropItemList, &drops->guildPlunderDropList, &drops->exDropItem, &drops->firstDrop})
     list->clear();
   drops->drop3D.clear();
+  AppGlobal::NetData()->SetDoingTestChangeJobSign(false);  // the last level may have ended in the middle of one
   IsInLevel = true;
 }
 

@@ -98,11 +98,13 @@ void SceneEventHandler::StartMovie(bool _changeIdle) {
   if (_changeIdle) StandStill();
   PlayerAIeditor::isInMovieStory = true;
   AtReset([] { PlayerAIeditor::isInMovieStory = false; });
+  movie_ = true;
   StartStory();
 }
 
 void SceneEventHandler::FinishMovie() {
   PlayerAIeditor::isInMovieStory = false;
+  movie_ = false;
   FinishStory(0);
   StandStill();
   PauseScreenEffects(false);

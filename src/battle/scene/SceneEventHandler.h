@@ -151,7 +151,7 @@ class SceneEventHandler final : public XoqLevelLogicInterface {
   float _time = 0;                                  // s
   Handle<TimelineDirector> timeline;
   Handle<SceneObject> rootSkip, core;
-  Held<HoldJoystick> story_, dialogue_;  // what plays leads the hero
+  Held<HoldJoystick> story_, movie_, dialogue_;  // what plays leads the hero
   Held<ShowTimelineAlone> timeline_;
   Held<HideFightButtons> watches_;                  // another, as he is dead
 };

@@ -135,7 +135,7 @@ void MainCityScreen::ClickBtnByKeyBorad(FunctionType type) {
     auto button = control->questPanel->btnActivityCalendar;
     if (button && button->ActiveInHierarchy()) OnClickBtnActivityCalendar();
   } else if (type == F::Compound) {
-    std::exchange(onRightMenuByKeyboard, !onRightMenuByKeyboard) ? OnOpenBagGrid() : CloseBagGrid();
+    rightMenuInOrOut ? CloseBagGrid() : OnOpenBagGrid();
   } else if (type == F::COGQuick) {
     if (isSeen(control->btnFunc) && HaveBindClick(control->btnFunc->object))
       ExecuteClickEvents(control->btnFunc->object);

@@ -207,7 +207,6 @@ class MainCityScreen final : public Screen<MainCityPanelScreenControl> {
   float funcBtnsGrid_widtn = 126.57f;
   bool isFuncBtnsOpen = true, bIsIconHide = false;
   bool rightMenuInOrOut = false, isOpening = false;
-  bool onRightMenuByKeyboard = true;  // the next key press opens it
   bool ClosingRecommendPanel = false;
   Shared<RoleBagItemVo> curItemVo;  // recommended
   std::vector<Handle<SceneObject>> lockBtnList;

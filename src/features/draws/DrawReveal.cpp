@@ -60,7 +60,10 @@ Routine DrawRewardsPanel::Reveal() {
       AWAIT(Until([this, end] { return pause_ == Pause::None || Time::time >= end; }));
     }
     pause_ = Pause::None;
-    if (num != 1) Show(c.spr, false);
+    if (num != 1) {
+      control->StopRoutine(figure_);
+      Show(c.spr, false);
+    }
   }
   EndReveal();
 }
@@ -147,7 +150,8 @@ void DrawRewardsPanel::TakeFigure(Handle<SceneObject> copyFrom, Ptr<Data::Soulco
   const auto meshes = figure->GetAllBelow<MeshRenderer>(true);
   for (auto& renderer : meshes) renderer->sortingOrder += kAboveCard;
   if (meshes.empty()) ShowFlatFigure(figure, *core, kAboveCard);
-  control->StartRoutine(PlayFigure(core->quality()));
+  control->StopRoutine(figure_);
+  figure_ = control->StartRoutine(PlayFigure(core->quality()));
 }
 
 // It lies a bit aside.

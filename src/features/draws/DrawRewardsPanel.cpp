@@ -111,7 +111,7 @@ void DrawRewardsPanel::InitRes(Shared<Proto::CS::ResDrawCardRewards> reward) {
   auto& c = *control;
   auto tables = DataManager::Instance();
   StopPart();
-  for (auto* run : {&reveal_, &cards_}) control->StopRoutine(std::exchange(*run, nullptr));
+  for (auto* run : {&reveal_, &figure_, &cards_}) control->StopRoutine(std::exchange(*run, nullptr));
   Show(c.processPanel, true);
   for (auto& later : {c.resultPanel, c.cardList, c.btnGroup, c.spr, c.Spe_bomb, c.Normal_bomb->object})
     Show(later, false);

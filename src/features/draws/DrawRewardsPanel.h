@@ -77,7 +77,7 @@ class DrawRewardsPanel final : public Screen<DrawResControl> {
   Handle<TimelineDirector> playable;  // the part that runs
   bool isFirstPart_ = false;
   std::optional<Haste> haste_;
-  Handle<RoutineRun> part_, sounds_, reveal_, cards_;
+  Handle<RoutineRun> part_, sounds_, reveal_, figure_, cards_;
   Handle<SceneObject> FlashTransform, cherishEff;
   bool isSkip = false, isLoadCherish = false;
   enum class Pause { None, Hold, Next } pause_ = Pause::None;  // the player may cut it short

@@ -63,6 +63,11 @@ void GuildAltarCtrl::OnDestroy() {
 void GuildAltarCtrl::OnTriggerEnter(Handle<Collider> other) {
   if (other->object->tag == "hero") Offer(true);
 }
+// The city's menu has hidden the button.
+void GuildAltarCtrl::OnTriggerStay(Handle<Collider> other) {
+  auto city = GameUIRoots::Get<MainCityScreen>();
+  if (city && !city->btnInteractIsShow) OnTriggerEnter(other);
+}
 void GuildAltarCtrl::OnTriggerExit(Handle<Collider> other) {
   if (other->object->tag == "hero") Offer(false);
 }

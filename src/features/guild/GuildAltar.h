@@ -18,6 +18,7 @@ class GuildAltarCtrl final : public Component {
  public:
   void Init(int32 altarId);
   void OnTriggerEnter(Handle<Collider> other) override;
+  void OnTriggerStay(Handle<Collider> other) override;
   void OnTriggerExit(Handle<Collider> other) override;
   void OnDestroy() override;
 

@@ -37,12 +37,12 @@ void RoomMemberMenu::Init() {
   Show(object, false);
 }
 
-uint64 RoomMemberMenu::SelectedRole() const {
-  auto card = selectRoomerInfoItem;
+static uint64 RoleOf(Handle<RoomerInfoItem> card) {
   if (!card) return 0;
   if (card->IsAI()) return static_cast<uint64>(card->AIRoleInfo()->roleinfo().id());
   return card->UserData() ? card->UserData()->UID : 0;
 }
+uint64 RoomMemberMenu::SelectedRole() const { return RoleOf(selectRoomerInfoItem) == role_ ? role_ : 0; }
 std::string RoomMemberMenu::SelectedName() const {
   auto card = selectRoomerInfoItem;
   return CommonUtil::Typed(card->IsAI() ? card->AIRoleInfo()->roleinfo().name() : card->UserData()->UserName);
@@ -50,7 +50,7 @@ std::string RoomMemberMenu::SelectedName() const {
 
 void RoomMemberMenu::Open(Handle<SceneObject> infoArea) {
   selectRoomerInfoItem = infoArea->GetAbove<RoomerInfoItem>();
-  const uint64 role = SelectedRole();
+  const uint64 role = role_ = RoleOf(selectRoomerInfoItem);
   if (role == 0 || role == AppGlobal::NetData()->roleId) return;
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
   selectRoomerInfoItem->ShowSelectState(true);
@@ -105,7 +105,7 @@ void RoomMemberMenu::OnClickAddFriend() {
 
 void RoomMemberMenu::OnClickRemoveRoomer() {
   auto card = selectRoomerInfoItem;
-  if (!card) return;
+  if (SelectedRole() == 0) return Close();
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
   Close();
   if (card->IsAI())

@@ -39,7 +39,7 @@ void RoomerInfoItem::Fields(FieldList& f) {
 }
 
 void RoomerInfoItem::Awake() {
-  MessageDispatcher<UIMsg>::AddListener(UIMsg::HandleJoinVoiceRoom, On<&RoomerInfoItem::OnJoinVoiceRoom>(this));
+  MessageDispatcher<UIMsg>::AddListener(UIMsg::HandleJoinVoiceRoom, On<&RoomerInfoItem::FindVoice>(this));
 }
 
 // ---- Who sits there
@@ -49,6 +49,7 @@ void RoomerInfoItem::Init(Handle<NetworkUserData> _userData, Click _onClickInvit
   userData = _userData;
   aiRoleInfo = nullptr;
   isAI = false;
+  FindVoice();
   Show(btnInvite, !userData);
   Show(playerInfo, static_cast<bool>(userData));
   if (!userData) {
@@ -74,6 +75,8 @@ void RoomerInfoItem::ShowPlayerInfo() {
 void RoomerInfoItem::InitAI(Shared<Proto::CS::OtherRoleInfoRes> _aiInfo, Click _onClickCheckInfoCallback) {
   aiRoleInfo = _aiInfo;
   isAI = true;
+  userData = nullptr;
+  FindVoice();
   Show(playerInfo, true);
   Show(btnInvite, false);
   ShowAIRoleInfo();
@@ -138,17 +141,12 @@ void RoomerInfoItem::OnPVPRoleRank(const CNetRecvMsg& msg) {
 
 // ---- His voice
 
-void RoomerInfoItem::OnJoinVoiceRoom(const Message<UIMsg>& message) {
-  auto name = message.data.As<std::string>();
-  if (!userData || !name) return;
-  Logger::Log(LoggerChannel::UI_CHANNEL, "A voice for this seat? Its name: ", *name, ", UID: ", userData->UID,
-              ", UserName: ", userData->UserName);
-  if (*name == std::to_string(userData->UID)) {
-    auto found = std::ranges::find_if(SpeakerNet::All(), [&](auto& each) { return each->object->name == *name; });
-    mSpeakerNet = found == SpeakerNet::All().end() ? nullptr : *found;
-  }
-  if (mSpeakerNet)
-    MessageDispatcher<UIMsg>::RemoveListener(UIMsg::HandleJoinVoiceRoom, On<&RoomerInfoItem::OnJoinVoiceRoom>(this));
+void RoomerInfoItem::FindVoice() {
+  const bool isOther = userData && userData->UID != AppGlobal::NetData()->roleId;  // the own voice isn't shown
+  auto found = std::ranges::find_if(SpeakerNet::All(), [&](auto& each) {
+    return isOther && each->object->name == std::to_string(userData->UID);
+  });
+  mSpeakerNet = found == SpeakerNet::All().end() ? nullptr : *found;
 }
 
 void RoomerInfoItem::Update() {

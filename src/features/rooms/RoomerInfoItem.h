@@ -42,7 +42,7 @@ class RoomerInfoItem final : public Component {
   void ShowAIRoleInfo();
   void ShowRole(const Proto::Com::RoleInfo& role);
   void OnPVPRoleRank(const CNetRecvMsg& msg);
-  void OnJoinVoiceRoom(const Message<UIMsg>& message);
+  void FindVoice();
 
   Handle<NetworkUserData> userData;
   bool isAI = false;

@@ -103,6 +103,7 @@ void GoodItem::InitRecommendPackage(Shared<GoodInfo> good, Ptr<Shop_goods> row, 
     ShowPriceText(PriceInMoney(row->price()));
   else
     ShowPrice(std::to_string(row->price()), row->currency_type());
+  BindClick(object, nullptr);  // what was sold out here refused clicks beside the button, too
   BindClick(btnBuy, IsSoldOut() ? Action<Handle<SceneObject>>(On<&GoodItem::ShowGoodItemInfoAndSellOut>(this))
                                 : On<&GoodItem::ShowGoodDetial>(this));
   SetIconAndNum();

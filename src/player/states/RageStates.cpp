@@ -1,5 +1,6 @@
 #include "player/states/RageStates.h"
 
+#include "app/AppGlobal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/MessageDispatcher.h"
@@ -143,6 +144,7 @@ bool PlayerStateBSSkill::UpdateStateEvent(EntityPlayerBase& owner, StateEventTyp
 
 void PlayerStateBSDead::Enter(EntityPlayerBase& owner, const Args& args) {
   IStatePlayer::Enter(owner, args);
+  joystick_ = &owner == AppGlobal::m_MainPlayer.Get();
   if (!owner.bIsNetPlayer) MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_Player_Dead, 0);
 }
 
@@ -150,6 +152,8 @@ void PlayerStateBSDead::Process(EntityPlayerBase& owner, const Args& args) {
   MoveHero(owner, MoveByAnimation);
   PlayAnim(owner, "die");
 }
+
+void PlayerStateBSDead::Exit(EntityPlayerBase&, const Args&) { joystick_ = false; }
 
 bool PlayerStateBSDead::UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args) {
   if (event != FSM_EVENT_REBORN) return true;

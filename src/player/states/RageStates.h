@@ -2,6 +2,7 @@
 #include <array>
 
 #include "player/IStatePlayer.h"
+#include "ui/Holds.h"
 
 class EntityPlayerMain;
 
@@ -64,7 +65,11 @@ class PlayerStateBSDead final : public IStatePlayer {
   using IStatePlayer::IStatePlayer;
   void Enter(EntityPlayerBase& owner, const Args& args) override;
   void Process(EntityPlayerBase& owner, const Args& args) override;
+  void Exit(EntityPlayerBase& owner, const Args& args) override;
   bool UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args) override;
+
+ private:
+  Held<HoldJoystick> joystick_;
 };
 
 // Faint or frozen.

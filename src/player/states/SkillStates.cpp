@@ -29,6 +29,8 @@
 #include "player/ActorCtrl.h"
 #include "player/BSFemaleController.h"
 #include "player/MotionState.h"
+#include "ui/GameUIRoots.h"
+#include "ui/fight/FightUICommonPanel.h"
 
 using enum StateEventType;
 using enum UnitSkillSlotType;
@@ -378,4 +380,6 @@ void PlayerStateVariant::Process(EntityPlayerBase& owner, const Args& args) {
 }
 void PlayerStateVariant::Exit(EntityPlayerBase& owner, const Args& args) {
   owner.roleInfo->BInVariantSwitchStatus = false;
+  if (name != MotionState::VARIANT_3 || &owner != AppGlobal::m_MainPlayer.Get()) return;
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->ShowAfterFinalSkill();  // interrupted or not
 }
