@@ -116,7 +116,7 @@ Handle<EntityBase> GameWorld::GetNpcByID(int32 npcid) const {
 Handle<EntityMonsterNormal> GameWorld::GetPreloadMonster(int32 rid) const {
   for (auto& entity : m_EntityList) {
     auto monster = entity.As<EntityMonsterNormal>();
-    if (monster && monster->isPreload && monster->GetUnitInfo()->property_id == rid) return monster;
+    if (monster && monster->isPreload && !monster->isTaken && monster->GetUnitInfo()->property_id == rid) return monster;
   }
   return nullptr;
 }

@@ -77,12 +77,19 @@ void QTEManager::_MsgStartQTE() {
 
 Routine QTEManager::_PRE_startQTE(bool isRiding) {
   auto hero = AppGlobal::m_MainPlayer;
+  const auto monster = _monster;
+  const int32 stage = monster->monsterInfo->CurHpStage;
   auto isFree = [hero] {
     return hero->CurrentMotionState == MotionState::IDLE || hero->CurrentMotionState == MotionState::WALKING;
   };
   while (hero && !isFree()) AWAIT(NextFrame());
   while (hero && hero->roleInfo->WeaponId != 0) AWAIT(NextFrame());
-  if (!hero || !_monster) co_return;
+  if (!hero) co_return;
+  if (!monster || monster->monsterInfo->IsDie || monster->monsterInfo->CurHpStage != stage) {  // dead, or free again
+    exitQTEArea(false);
+    co_return;
+  }
+  _monster = monster;  // another may have been looked at since
   RootControl::Remove(hero);
   RootControl::Remove(_monster);
   if (isRiding)

@@ -51,6 +51,8 @@ TEST(GameWorld, FindsEachKindByItsOwnKey) {
   EXPECT_FALSE(world.IsExistsEntityID(51));
   EXPECT_EQ(world.GetNpcByID(7).Get(), &npc);
   EXPECT_EQ(world.GetPreloadMonster(7).Get(), &waiting);
+  waiting.isTaken = true;
+  EXPECT_FALSE(world.GetPreloadMonster(7));
 }
 
 TEST(GameWorld, TheLivingDieBeforeTheyLeave) {

@@ -352,8 +352,13 @@ void RemoveBuffOrEntry(Owner owner, Area& event) {
   if (parts.size() > 1) Unit(owner).ReduceBuffValue(Ex::ParseInt(parts[0]), Ex::ParseInt(parts[1]));
 }
 
-void StartCamera(Owner owner, Area&) { QTEManager::Instance()->StartActionCamera(owner); }
-void EndCamera(Owner, Area&) { QTEManager::Instance()->FinshActionCamera(); }
+bool IsOfOtherPlayer(Owner owner) { return Hero(owner) && owner != AppGlobal::m_MainPlayer; }
+void StartCamera(Owner owner, Area&) {
+  if (!IsOfOtherPlayer(owner)) QTEManager::Instance()->StartActionCamera(owner);
+}
+void EndCamera(Owner owner, Area&) {
+  if (!IsOfOtherPlayer(owner)) QTEManager::Instance()->FinshActionCamera();
+}
 
 struct Behaviour {
   Name name;

@@ -36,6 +36,7 @@ class EnitiyMonsterBase : public EntityAIBase {
   std::string CurrentMotionState = "NONE";
   Handle<ActorMonsterCtrl> m_ActorCtrl;  // on the model
   bool isPreload = false;                // loaded ahead, waits to be shown; its mind sleeps
+  bool isTaken = false;                  // it will be shown: in a relay room once all have loaded it
 
   // ---- Facts of its making
   MonsterCreateType monsterCreateType = MonsterCreateType::Instance;

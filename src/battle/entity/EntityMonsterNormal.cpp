@@ -211,6 +211,7 @@ void EntityMonsterNormal::ChangeColor(int32 id) {
 // ---- Loaded ahead
 
 void EntityMonsterNormal::Show() {
+  isTaken = true;
   if (!AppGlobal::isInPvp)
     ShowLocal();
   else if (m_NetworkMonsterServer)

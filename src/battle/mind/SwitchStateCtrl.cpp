@@ -37,7 +37,7 @@ void SwitchStateCtrl::Init(Handle<EntityMonsterNormal> entity, int32 roleJob, in
   owner_ = entity;
   job_ = roleJob;
   jobSign_ = jobSign;
-  const std::string key = "MonsterCDTimer" + std::to_string(owner_->monsterInfo->FightObjId);
+  const std::string key = "MonsterCDTimer" + number_;
   EnduranceTimer::Instance()->RemoveTimer(key);
   EnduranceTimer::Instance()->StartTimer(0, 0, std::numeric_limits<int32>::max(),
                                          On<&SwitchStateCtrl::SetNormal2BSCDTimer>(this), nullptr, true, key);
@@ -93,7 +93,7 @@ std::string SwitchStateCtrl::GetAtkStateAnim(ComboTriggerType combo) {
 }
 
 std::string SwitchStateCtrl::ComboKey() const {
-  return "EnemyNormalAttack" + std::to_string(owner_ ? owner_->monsterInfo->FightObjId : 0);
+  return "EnemyNormalAttack" + number_;
 }
 void SwitchStateCtrl::RestComboSkill() {
   comboStep_ = 0;

@@ -50,6 +50,8 @@ class SwitchStateCtrl final : public Object {
   void TakeWeapon(Handle<SceneObject> asset, const std::string& bone, int32 from, int32 to);
   Handle<SceneObject> MakeWeapon(Handle<SceneObject> asset, const std::string& bone, int32 status);
 
+  static inline int32 made_ = 0;
+  const std::string number_ = std::to_string(made_++);  // for the keys of its timers
   Handle<EntityMonsterNormal> owner_;
   int32 job_ = 0, jobSign_ = 0;
   int32 curStatus_ = 1;

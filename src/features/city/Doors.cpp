@@ -502,12 +502,10 @@ Routine MainCityScreen::DelayJumpEventTab(ActivityEventSID eventSID) {
   UINetWaitting::WaitForSeconds(wait, 8, nullptr, true);
   for (int32 i = 0; i < kMostLooks; i++) {
     AWAIT(Seconds(0.5f));
-    if (!GameUIRoots::Get<EventScreen>()) continue;
-    AWAIT(Seconds(1));
-    if (auto events = GameUIRoots::Get<EventScreen>()) {
-      events->SelectLeftMenu(eventSID);
-      events->SelectEvent(eventSID);
-    }
+    auto events = GameUIRoots::Get<EventScreen>();
+    if (!events || !events->HasMenu()) continue;
+    events->SelectLeftMenu(eventSID);
+    events->SelectEvent(eventSID);
     break;
   }
   UINetWaitting::RemoveByTag(wait);

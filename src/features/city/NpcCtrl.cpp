@@ -78,6 +78,8 @@ void NpcCtrl::Update() {
 }
 
 void NpcCtrl::OnEnableNpc(bool enable) {
+  isCalling_ = false;  // hiding it ends its words
+  calls_.clear();
   if (!enable && functionIcon) functionIcon->SwitchOff();
   object->SetActive(enable);
   if (enable) StartRoutine(WatchHero());

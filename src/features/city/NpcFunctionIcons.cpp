@@ -97,7 +97,7 @@ bool NpcFunctionIcons::IsNear() const {
 
 void NpcFunctionIcons::SetVisible(bool visible) {
   isVisible_ = visible;
-  if (control_) control_->object->SetActive(visible);
+  if (control_ && !visible) control_->object->SetActive(false);  // Update shows it again if the hero is near
 }
 void NpcFunctionIcons::SwitchOff() { SetShown(false); }
 void NpcFunctionIcons::UpdateNpcFun() {

@@ -292,7 +292,8 @@ void LabourUnionManager::HandleChangeMemberState(Msg message) {
 
 Routine LabourUnionManager::DeleyLetMemberOffline(Handle<LabourUnionMember> member, float delay) {
   AWAIT(Seconds(delay));
-  LetGo(member);
+  const auto offline = static_cast<int32>(GuildGameState::Offline);
+  if (member && member->guildMemeberInfoAndFashion->RoleBaseInfo.CurState == offline) LetGo(member);
 }
 
 void LabourUnionManager::LetGo(Handle<LabourUnionMember> member) {

@@ -172,7 +172,9 @@ void StrengthStPanel::OnClickStartSt() {
 
 void StrengthStPanel::OnPressStartSt(bool pressed) {
   const bool wasPressed = std::exchange(ClickStartStPress, pressed);
-  if (pressed && !wasPressed) StartRoutine(Hold());
+  if (!pressed || wasPressed) return;
+  StopRoutine(hold_);
+  hold_ = StartRoutine(Hold());
 }
 
 // After a while the held button clicks by itself.

@@ -47,6 +47,7 @@ class StrengthStPanel final : public Component {
   int32 notEnoughId = 0;           // the first thing that the role lacks
   bool isStrengLvMax = false;      // for now
   bool ClickStartStPress = false;  // the button is held
+  Handle<RoutineRun> hold_;
 };
 
 // A piece to choose from.

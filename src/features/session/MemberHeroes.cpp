@@ -86,6 +86,7 @@ static std::vector<Shared<Proto::Com::SkillInfo>> SkillsOf(const Proto::CS::Othe
 
 void MemberHeroes::Fill(EntityPlayerMain& hero, const Proto::CS::OtherRoleInfoRes& role, PvpAttrType mode) {
   const auto& info = role.roleinfo();
+  hero.roleInfo->FightObjId = info.id();
   hero.CreateActualModel(info.role_job(), info.skill_type(),
                          FashionInfoManager::GetLoadFashionInfo(role, info.role_job(), info.skill_type()));
   Arm(hero, role, mode);

@@ -62,6 +62,7 @@ void NetworkUserClient::OtherHasGone() {
       team->RemovePlayerFromBattleScene(OwnerClientId());
 
   if (!AppGlobal::isInPvp) return;
+  if (auto lobby = GameUIRoots::Get<TheTrialOfBraveScreen>(); lobby && isHostHere_) lobby->RemoveRoomer();
   const std::vector<std::string> name = {CommonUtil::Typed(UserData->UserName)};
   if (!GameNetPortal::isException) return Tip("UITips_ExitRoom", name);
   switch (UserData->DisconnectType) {

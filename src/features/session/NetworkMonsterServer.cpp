@@ -151,6 +151,7 @@ void NetworkMonsterServer::BuildMonster() {
   auto monster = mEntityMonster = AppGlobal::ActiveGameWrold->Make<EntityMonsterNormal>();
   monster->m_NetworkMonsterServer = this;
   monster->Preload();
+  monster->isTaken = m_monsterGroupID != 0;  // made for a group, it isn't a spare one
   monster->mInitCB = {this, [this](Handle<SceneObject> model, Handle<Object>) {
                         if (model) OnMonsterLoaded();
                       }};

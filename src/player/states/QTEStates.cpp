@@ -131,7 +131,8 @@ bool PlayerStateQTE::UpdateStateEvent(EntityPlayerBase& owner, StateEventType ev
 }
 
 void PlayerStateQTE::Exit(EntityPlayerBase& owner, const Args&) {
-  if (!std::exchange(isWon_, false)) QTEManager::Instance()->FinishQTE();  // lost, or a blow interrupts it
+  const bool isWon = std::exchange(isWon_, false);
+  if (!isWon && IsOwnHero(owner)) QTEManager::Instance()->FinishQTE();  // or a blow interrupts it
   ReturnToFloor(owner, heroYPos_);
   if (!BattleSceneManager::Instance()->IsBattleFinish) AppGlobal::IsCheckFightingArea = originalCheckFightingArea_;
   isQTESuccess = true;

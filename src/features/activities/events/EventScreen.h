@@ -15,6 +15,7 @@ class EventScreen final : public Screen<EventScreenControl> {
   void OnClose() override;
   void AddOnCloseAction(Action<> action);  // the same one counts once
 
+  bool HasMenu() const { return control && loadSuccessDic.empty(); }
   void SelectEvent(ActivityEventSID sid);
   void SelectLeftMenu(ActivityEventSID sid);  // marks its entry; the page doesn't change
   void SelectEventIndex(int32 index);

@@ -53,7 +53,14 @@ void DiceLotteryPanel::OnDestroy() {
   if (!Instance || Instance.Get() == this) diceLotteryInfo = nullptr;
 }
 // The ring stops with it; the prize is in the bag all the same.
-void DiceLotteryPanel::OnDisable() { isRotate = false; }
+void DiceLotteryPanel::OnDisable() {
+  if (!std::exchange(isRotate, false)) return;
+  Info().set_drawtimes(Info().drawtimes() + 1);
+  isBehind_ = true;
+}
+void DiceLotteryPanel::OnEnable() {
+  if (std::exchange(isBehind_, false)) OnFinish(drawResult->lotteryid());
+}
 
 void DiceLotteryPanel::Fill() {
   auto& info = Info();

@@ -41,6 +41,7 @@ class DiceLotteryPanel final : public EventPage {
   std::vector<Handle<LotteryItem>> lotteryItemList;
   std::vector<Handle<ChestInfoItem>> progressItemList;
 
+  void OnEnable() override;
   void OnDisable() override;
   void OnDestroy() override;
   void Fields(FieldList& f) override;
@@ -62,4 +63,5 @@ class DiceLotteryPanel final : public EventPage {
   Shared<Proto::CS::ResShopDiceLotteryDraw> drawResult;
   Handle<SceneObject> goEff, goPreview;
   bool isRotate = false;
+  bool isBehind_ = false;  // a draw has ended unseen
 };

@@ -42,7 +42,14 @@ std::vector<DataMgr::DropItem> CastingFurnaceScreen::CostsOf(const Piece& piece)
   return costs.value_or(Costs());
 }
 
+void CastingFurnaceScreen::EndSuccess() {
+  control->StopRoutine(std::exchange(success_, nullptr));
+  Show(control->Before_eff, false);
+  Show(control->After_eff, false);
+}
+
 void CastingFurnaceScreen::ShowjhEquipInfoPanel(const Piece& piece) {
+  EndSuccess();
   auto target = TargetOf(piece);
   Show(control->jhdzPanel, static_cast<bool>(target));
   if (!target) return Tip("PushTipThisEquipContEvolution");
@@ -56,11 +63,12 @@ void CastingFurnaceScreen::ShowjhEquipInfoPanel(const Piece& piece) {
 
 void CastingFurnaceScreen::OnClickEvolutionCastingBack() {
   SoundManager::PlayUISound(BtnBack);
+  EndSuccess();
   Show(control->jhdzPanel, false);
 }
 
 void CastingFurnaceScreen::OnClickExLvEvolutionConfirm() {
-  if (!selected_ || !TargetOf(selected_) || !CanPay(CostsOf(selected_))) return;
+  if (success_ || !selected_ || !TargetOf(selected_) || !CanPay(CostsOf(selected_))) return;
   SoundManager::PlayUISound(SoulAwakeUp);
   const auto id = static_cast<int32>(selected_->eInfo->item_info().id());
   if (type_ == ExLvEvolveForge)
@@ -83,7 +91,8 @@ void CastingFurnaceScreen::OnMsg_ExLvEvolutionRes(const Message<UIMsg>& message)
 void CastingFurnaceScreen::ShowSuccess(const Piece& piece) {
   SoundManager::PlayUISound(EquipUpgrade);
   selected_ = piece;
-  StartRoutine(ShowSuccessjhEquipInfo(piece));
+  EndSuccess();
+  success_ = StartRoutine(ShowSuccessjhEquipInfo(piece));
   UpdateBag();
 }
 

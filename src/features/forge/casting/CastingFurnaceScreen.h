@@ -57,6 +57,7 @@ class CastingFurnaceScreen final : public Screen<CastingFurnaceControl> {
   void OnMsg_ExLvEvolutionRes(const Message<UIMsg>& message);
   void ShowSuccess(const Piece& piece);
   Routine ShowSuccessjhEquipInfo(Piece piece);
+  void EndSuccess();
 
   // Out of a drawing
   void ShowLegendForgePanel(const Piece& drawing);
@@ -90,6 +91,7 @@ class CastingFurnaceScreen final : public Screen<CastingFurnaceControl> {
   Piece target_;                  // of the master forge
   std::vector<Piece> materials_;  // in the order of their choice
   Handle<RoutineRun> swallowing_;
+  Handle<RoutineRun> success_;  // is being shown
   bool isReversed_ = false;
   static inline bool sortsByQuality_ = true;
 };

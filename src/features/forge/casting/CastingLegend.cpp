@@ -77,9 +77,10 @@ void CastingFurnaceScreen::LegendCastingSuccessBack(int32 bagitem_id) {
   Show(control->After_eff, true);
   control->Invoke(Action<>(this,
                            [this] {
+                             Show(control->After_eff, false);
+                             if (selected_ || !control->legendPanel->ActiveSelf()) return;  // the player has gone on
                              SoundManager::PlayUISound(GetRewards);
                              control->legendPiece->Hide();
-                             Show(control->After_eff, false);
                              Show(control->legendTip, true);
                            }),
                   1);

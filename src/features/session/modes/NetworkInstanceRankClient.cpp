@@ -82,7 +82,7 @@ void NetworkInstanceRankClient::loadComplete(Handle<SceneObject> go, Handle<Obje
     return MemberHeroes::StartLevel(playerMain);
   }
   auto hero = std::ranges::find_if(networkPlayerList, [go](auto& hero) { return hero && hero->m_EntityGo == go; });
-  if (hero == networkPlayerList.end()) return Console::Error("A model comes that is no hero's: " + go->name);
+  if (hero == networkPlayerList.end()) return Destroy(go);  // he left while it was loading
   MemberHeroes::JoinFight(**hero);
   Show(go, isRoleLocked_);
   ShowSide(**hero);

@@ -85,10 +85,8 @@ void Me::loadComplete(Handle<SceneObject> go, Handle<Object>) {
     MemberHeroes::StartLevel(playerMain);
   } else {
     auto hero = std::ranges::find_if(networkPlayerList, [go](auto& one) { return one && one->m_EntityGo == go; });
-    if (hero != networkPlayerList.end())
-      ShowPartner(**hero);
-    else
-      Console::Error("A model comes that is no hero's: " + go->name);
+    if (hero == networkPlayerList.end()) return Destroy(go);  // he left while it was loading
+    ShowPartner(**hero);
   }
   netServer.As<NetworkTTOBMgrServer>()->PlayerLoadFinishServerRpc();
 }

@@ -53,7 +53,7 @@ Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
 Ptr<MultiplayManager> Rooms() { return MultiplayManager::Instance(); }
 uint64 LocalClient() { return GameNetPortal::Instance()->LocalClientId(); }
 bool Has(const std::vector<uint64>& players, uint64 player) { return std::ranges::count(players, player) > 0; }
-uint64 PlayerOf(const EntityPlayerMain& hero) { return hero.m_NetworkRoleServer->OwnerClientId(); }
+uint64 PlayerOf(const EntityPlayerMain& hero) { return hero.MLEntityObj->Get<NetworkRoleServer>()->OwnerClientId(); }
 
 }  // namespace
 
@@ -82,8 +82,11 @@ void NetworkTeamBattleClient::CraeteRoleModel(bool isOwner, Handle<SceneObject> 
   }
   if (isOwner && AppGlobal::m_MainPlayer) BattleLogicManager::Instance()->RemoveEntity(AppGlobal::m_MainPlayer);
   auto loaded = [this, client](Handle<SceneObject> model, auto) {
+    if (client == LocalClient()) return LoadComplete(client, playerMain);
     auto other = std::ranges::find_if(networkPlayerList, [&](auto& each) { return each->m_EntityGo == model; });
-    LoadComplete(client, other == networkPlayerList.end() ? playerMain : *other);
+    if (other != networkPlayerList.end()) return LoadComplete(client, *other);
+    Destroy(model);  // he left while it was loading
+    LoadComplete(client, nullptr);
   };
   auto hero = MemberHeroes::Make(isOwner, playerObj, {this, loaded});
   isOwner ? (void)(playerMain = hero) : networkPlayerList.push_back(hero);

@@ -194,6 +194,7 @@ void FashionScreen::Select(Shared<FashionInfo> fashion) {
   if (!Lists(row.job_limit(), curOnlyJobId)) return Tip("UIFashionScreen_JobLimit");
   selectFashion = fashion;
   MarkSelection();
+  ShowDetails(*fashion);  // what the buttons act on
   auto news = TempFashionInfo();
   if (auto* isSeen = news->NewFashionDic().Find(row.fashion_id()); isSeen && !*isSeen) {
     news->SetNewFashionInfo(row.fashion_id());

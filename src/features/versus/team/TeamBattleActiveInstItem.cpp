@@ -51,6 +51,11 @@ Routine TeamBattleActiveInstItem::TimeCount() {
   }
 }
 
+// Its clock has stood still while the list was hidden.
+void TeamBattleActiveInstItem::OnEnable() {
+  if (instData && !instData->is_open()) timeCountCoro = StartRoutine(TimeCount());
+}
+
 void TeamBattleActiveInstItem::SetSelect(bool isShow) { Show(Select, isShow); }
 void TeamBattleActiveInstItem::SetUIEffectPosition(Handle<SceneObject> uiEffect) {
   uiEffect->SetParent(effectRoot, false);

@@ -24,6 +24,7 @@ class TeamBattleActiveInstItem final : public Component {
   Handle<Sprite> spBossHeadIcon;
   Handle<SceneObject> spBossLockMask, Lock, Select, effectRoot;
   Handle<PositionTween> tweener;
+  void OnEnable() override;
   void Fields(FieldList& f) override;
 
  private:

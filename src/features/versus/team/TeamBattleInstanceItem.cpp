@@ -44,6 +44,12 @@ Routine TeamBattleInstanceItem::InstanceTimeShow(DateTime until) {
   }
 }
 
+// Its clock has stood still while the list was hidden.
+void TeamBattleInstanceItem::OnEnable() {
+  if (!data) return;
+  if (auto until = DateTime::Parse(data->instance_time())) timeCoro = StartRoutine(InstanceTimeShow(*until));
+}
+
 void TeamBattleInstanceItem::OnClickInstanceSelect() {
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
   TeamBattleSelectInstanceScreen::EnterInstance(*data);

@@ -19,6 +19,7 @@ class TeamBattleInstanceItem final : public Component {
   Handle<Sprite2D> bossDraw;
   Handle<Grid> rewardGrid;
   Handle<Button> btnSelectInstance;
+  void OnEnable() override;
   void Fields(FieldList& f) override;
 
  private:

@@ -104,11 +104,16 @@ void TeamBattleInviteFriendItem::SendRoomSingleInvite(uint64 role, const std::st
                                               static_cast<int32>(rooms->SelectMode), room.MaxRoomNum);
   lbInviteDesc->SetText(GetUIText("uiBeInvite"));
   if (coolDown_) StopRoutine(coolDown_);
+  cdTimeProgress = 0;
   coolDown_ = StartRoutine(InviteCd());
 }
 
+// A hidden line has stood still.
+void TeamBattleInviteFriendItem::OnEnable() {
+  if (friendInfo || RobotInfo) coolDown_ = StartRoutine(InviteCd());
+}
 Routine TeamBattleInviteFriendItem::InviteCd() {
-  for (cdTimeProgress = 0; cdTimeProgress < cdTime;) {
+  while (cdTimeProgress < cdTime) {
     cdTimeProgress++;
     AWAIT(Seconds(1));
   }

@@ -22,6 +22,7 @@ class TeamBattleInviteFriendItem final : public Component {
   Handle<Label> lbRoleName, lbRoleLv, lbFightForce, onlineState, lbInviteDesc;
   Handle<Sprite> spRoleCamp, spHeadIcon;
   Handle<Button> btnInvite;
+  void OnEnable() override;
   void Fields(FieldList& f) override;
 
  private:
