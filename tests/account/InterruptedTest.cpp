@@ -2,6 +2,7 @@
 // a day again, GREYHALL_DAYS as many as wanted from there on.
 #include <random>
 
+#include "battle/scene/SceneInteractionManager.h"
 #include "cs/cs_login.pb.h"
 #include "cs/cs_room.pb.h"
 #include "engine/scene/Device.h"
@@ -16,8 +17,6 @@
 #include "features/settings/SystemSettingV2Screen.h"
 #include "features/shop/CommonBuyItem.h"
 #include "features/shop/MallScreen.h"
-#include "player/ActorCtrl.h"
-#include "player/moves/MoveControl.h"
 #include "story/MoviePlayScreen.h"
 #include "story/PlotManager.h"
 #include "tests/account/Road.h"
@@ -64,7 +63,9 @@ class Interrupted : public Road {
   static void Watch() { MoviePlayScreen::PlayMoive("Movie/Tlimeline_World_concept.mp4", 0, nullptr); }
   static void Follow() {
     auto hero = AppGlobal::m_MainPlayer;
-    hero->m_ActorCtrl->_moveCtrl->StraightMove(hero->GetPos() + hero->GetForward() * 6, 3);
+    auto spot = SceneObject::Create("Spot");
+    spot->SetPosition(hero->GetPos() + hero->GetForward() * 6);
+    SceneInteractionManager::Instance()->StartSearchingRoad(spot);
   }
   static void Draw() {
     GameUIRoots::Open<DrawCardPanel>();
