@@ -1,5 +1,4 @@
-// One road that is interrupted at any moment, in any way: back in the city everything is as before. GREYHALL_SEED plays
-// a day again, GREYHALL_DAYS as many as wanted from there on.
+// One road that is interrupted at any moment, in any way: back in the city everything is as before.
 #include <random>
 
 #include "battle/scene/SceneInteractionManager.h"
@@ -126,7 +125,7 @@ class Interrupted : public Road {
                             {"an invitation,", Accept},
                             {"clicks,", [this] { ClickAnywhere(); }}};
     chance_.seed(seed);
-    home_->steps = "GREYHALL_SEED=" + std::to_string(seed) + ":";
+    home_->steps.clear();
     auto go = [this](auto& steps) {
       auto& [name, step] = steps[chance_() % std::size(steps)];
       home_->Say(name);
@@ -146,15 +145,8 @@ class Interrupted : public Road {
   std::optional<WayHome> home_;
 };
 
-uint32 Setting(const char* name, uint32 usual) {
-  const char* text = std::getenv(name);
-  return text ? static_cast<uint32>(std::atoi(text)) : usual;
-}
-
 TEST_F(Interrupted, LeavesNoTraceInTheCity) {
-  const uint32 first = Setting("GREYHALL_SEED", 1);
-  const uint32 days = Setting("GREYHALL_DAYS", std::getenv("GREYHALL_SEED") ? 1 : 5);
-  for (uint32 seed = first; seed < first + days; seed++) ASSERT_NO_FATAL_FAILURE(LiveThrough(seed));
+  PlayDays(5, [this](uint32 seed) { LiveThrough(seed); });
 }
 
 }  // namespace
