@@ -117,13 +117,10 @@ class Interrupted : public Road {
                            {"a draw,", Draw},
                            {"a shop,", Shop},
                            {"a door of the city,", [this] { OpenADoor(); }}};
-    const Step between[] = {{"Esc,", [] { Hands::Press(Keys::Escape); }},
-                            {"death,", Die},
-                            {"victory,", KillAll},
-                            {"a cut link,", [this] { server.Cut(); }},
-                            {"mail,", ReadMail},
-                            {"an invitation,", Accept},
-                            {"clicks,", [this] { ClickAnywhere(); }}};
+    const Step between[] = {
+        {"Esc,", [] { Hands::Press(Keys::Escape); }}, {"death,", Die},     {"victory,", KillAll},
+        {"a cut link,", [this] { server.Cut(); }},    {"mail,", ReadMail}, {"an invitation,", Accept},
+        {"clicks,", [this] { ClickAnywhere(); }}};
     chance_.seed(seed);
     home_->steps.clear();
     auto go = [this](auto& steps) {

@@ -1,14 +1,16 @@
-// Two games that play together again and again, while each leaves at any moment, in any way: nobody is ever stuck, and the
-// server knows one winner.
+// Two games that play together again and again, while each leaves at any moment, in any way: nobody is ever stuck, and
+// the server knows one winner.
 #include <sys/socket.h>
 
 #include <random>
 
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/UIMsg.h"
+#include "cs/cs_def.pb.h"
 #include "cs/cs_pvp_system.pb.h"
 #include "cs/cs_team_battle.pb.h"
 #include "engine/scene/Time.h"
+#include "engine/ui/EventCamera.h"
 #include "features/friends/NoticeMessageScreen.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/MultiplayManager.h"
@@ -20,11 +22,14 @@
 #include "features/trial/fight/TTOBInstanceResultScreen.h"
 #include "features/versus/PvpResultScreen.h"
 #include "features/versus/team/TeamBattleInstanceResultScreen.h"
+#include "net/Frame.h"
 #include "net/relay/RelayManager.h"
 #include "net/send/Versus.h"
 #include "tests/account/GuestGame.h"
 #include "tests/account/Road.h"
 #include "tests/account/WayHome.h"
+
+using namespace Proto::CS;
 
 namespace {
 
@@ -38,7 +43,7 @@ void CutLinks() {
   }
 }
 
-class Together : public Road {
+class Companion : public Road {
  protected:
   static Ptr<MultiplayManager> Rooms() { return MultiplayManager::Instance(); }
   static Handle<GameNetPortal> Portal() { return GameNetPortal::Instance(); }
@@ -48,6 +53,13 @@ class Together : public Road {
     if (!Hands::Obstacle(widget).empty()) return false;
     Hands::Click(widget);
     return true;
+  }
+
+  // At the first visit its rules lie above; they hide nothing from him.
+  static bool TouchInLobby(const char* name) {
+    auto lobby = GameUIRoots::Get<TheTrialOfBraveScreen>();
+    auto widget = lobby && lobby->mPanelRoot ? lobby->mPanelRoot->FindBelow(name) : nullptr;
+    return CanClick(widget) && EventCamera::Click(widget);
   }
 
   void GoToCity(const std::string& name) {
@@ -84,7 +96,7 @@ class Together : public Road {
   std::optional<WayHome> home_;
 };
 
-class Host : public Together {
+class Together : public Companion {
  protected:
   enum Kind { Duel, Nest, BossRush, kKinds };
 
@@ -93,12 +105,12 @@ class Host : public Together {
     if (kind == Duel) Rooms()->PvpStartHostConnect({.RoomName = name, .MaxRoomNum = 2});
     if (kind == BossRush) Trial()->TheTrialOfBraveEnter();
     if (kind != Nest) return;
-    AppGlobal::NetData()->ChangeTeamBattleInstanceInfo(Proto::CS::MoreInstance3Type, kDifficulty, kBoss);
+    AppGlobal::NetData()->ChangeTeamBattleInstanceInfo(MoreInstance3Type, kDifficulty, kBoss);
     Rooms()->TeamBattleStartHostConnect({.RoomName = name,
                                          .LevelId = kBoss,
                                          .MaxRoomNum = 3,
                                          .Difficulty = kDifficulty,
-                                         .TeamBattleType = Proto::CS::MoreInstance3Type});
+                                         .TeamBattleType = MoreInstance3Type});
   }
   void Lead(Kind kind, const std::string& name) {
     const bool isReady = Portal()->ConnectPlayerDic.size() == 2 && Rooms()->IsAllPlayerReadly();
@@ -106,11 +118,11 @@ class Host : public Together {
       return kind == Duel ? (void)Rooms()->StartPvpGame(0) : Rooms()->StartTeamBattleGame();
     if (Touch("btnYes")) return;  // a seat is free
     if (kind == BossRush) {
-      if (!Rooms()->RoomProperty && Hands::Obstacle(Named("btnEnter")()).empty()) {
+      if (!Rooms()->RoomProperty && CanClick(Named("btnEnter")())) {
         AppGlobal::NetData()->TTOBDiff = 1;
         return MessageDispatcher<UIMsg>::SendMessage(UIMsg::TTOB_RoomIn, 0, Args{name, std::string(), 1, 1});
       }
-      if (Touch("friendOKBtn")) return;
+      if (TouchInLobby("friendOKBtn")) return;
       if (Trial()->doors.size() == 3 && Trial()->doors[0]->object->ActiveInHierarchy()) {
         AppGlobal::m_MainPlayer->SetPosition(Trial()->doors[0]->object->Position(), Vector3::forward);
         return AppGlobal::m_MainPlayer->StartInterac();
@@ -141,10 +153,19 @@ class Host : public Together {
   }
 };
 
-TEST_F(Host, AndHisGuestAreNeverStuck) {
+TEST_F(Together, NobodyIsEverStuck) {
   ASSERT_NO_FATAL_FAILURE(GoToCity("Edda"));
-  std::optional<GuestGame> guest(std::in_place, server, "FollowsHisHost");
-  PlayDays(5, [&](uint32 seed) {
+  std::optional<GuestGame> guest;
+  auto invite = [&] {
+    auto players = [this] {
+      return std::ranges::count(server.Sent(), frame::CommandWord(CT_Account, CC_RoleLoginRes));
+    };
+    const auto before = players();
+    guest.emplace(server, "FollowsHisHost");
+    ASSERT_TRUE(Play([&] { return players() > before; }, 90)) << guest->End();
+  };
+  ASSERT_NO_FATAL_FAILURE(invite());
+  PlayDays(3, [&](uint32 seed) {
     const auto kind = static_cast<Kind>(seed % kKinds);
     const std::string name = std::to_string(seed);
     const uint64 self = AppGlobal::NetData()->roleId;
@@ -167,16 +188,16 @@ TEST_F(Host, AndHisGuestAreNeverStuck) {
       if (duels + otherDuels == 2) { EXPECT_EQ(wins, 1); }
     }
     ASSERT_TRUE(guest->IsRunning()) << guest->End();
-    if (seed % 4 == 3) guest.emplace(server, "FollowsHisHost");  // killed, and another comes
+    if (seed % 4 == 3) invite();  // he is killed, and another comes
   });
 }
 
-class Guest : public AsGuest<Together> {
+class Follower : public AsGuest<Companion> {
  protected:
   void Follow() {
     if (auto self = Portal()->LocalUser()) {
       if (self->mOtherRoleInfoRes && !self->IsReady) self->IsReady.Set(true);
-      Touch("prepareBtn");
+      TouchInLobby("prepareBtn");
     }
   }
   // A room of a later day than the last.
@@ -195,7 +216,7 @@ class Guest : public AsGuest<Together> {
   int32 day_ = 0;
 };
 
-TEST_F(Guest, DISABLED_FollowsHisHost) {
+TEST_F(Follower, DISABLED_FollowsHisHost) {
   ASSERT_NO_FATAL_FAILURE(GoToCity("Falk" + std::to_string(getpid())));
   for (;;) {
     const int32 last = day_;

@@ -26,6 +26,6 @@ class WayHome {
   double next_ = 0;  // s
 };
 
-// Days of chance: each has its number, which is printed when it fails. GREYHALL_SEED plays one again, GREYHALL_DAYS as many
-// as wanted from there on.
+// Days of chance: each has its number, which is printed when it fails. GREYHALL_SEED plays one again, GREYHALL_DAYS as
+// many as wanted from there on.
 void PlayDays(uint32 usual, const std::function<void(uint32 seed)>& day);
