@@ -1,5 +1,7 @@
 #include "tests/account/WayHome.h"
 
+#include <gtest/gtest.h>
+
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "app/loading/LoadingPanel.h"
@@ -93,9 +95,9 @@ Handle<SceneObject> WayHome::Find(const SceneObject& root, std::string_view name
 }
 
 void WayHome::Step() {
-  for (const char* way : {"btnSignleYes", "btnYes", "btnNo", "btnMainCity", "btnBackMainCity", "BackMainCity",
-                          "btnReBornQuit", "btnGiveUp", "BtnSkip", "SkipBtn", "btnSkip", "btnInteraction", "btnSure",
-                          "btnReturn", "btnRefuse", "btnClose", "BtnClose"})
+  for (const char* way : {"btnSignleYes", "btnYes", "btnNo", "btnMainCity", "btnBackMainCity", "btnBackToCity",
+                          "BackMainCity", "btnReBornQuit", "btnGiveUp", "BtnSkip", "SkipBtn", "btnSkip",
+                          "btnInteraction", "btnSure", "btnReturn", "btnRefuse", "btnClose", "BtnClose"})
     if (auto button = Find(*GameUIRoots::Instance->object, way)) {
       Say(way);
       return Hands::Click(button);
@@ -103,4 +105,18 @@ void WayHome::Step() {
   if (IsInCity() && Look()["screens"] == home_["screens"]) return;
   Say("Esc");
   Hands::Press(Keys::Escape);
+}
+
+static uint32 Setting(const char* name, uint32 usual) {
+  const char* text = std::getenv(name);
+  return text ? static_cast<uint32>(std::atoi(text)) : usual;
+}
+
+void PlayDays(uint32 usual, const std::function<void(uint32 seed)>& day) {
+  const uint32 first = Setting("GREYHALL_SEED", 1);
+  const uint32 end = first + Setting("GREYHALL_DAYS", std::getenv("GREYHALL_SEED") ? 1 : usual);
+  for (uint32 seed = first; seed < end && !testing::Test::HasFailure(); seed++) {
+    SCOPED_TRACE("GREYHALL_SEED=" + std::to_string(seed));
+    day(seed);
+  }
 }
