@@ -65,16 +65,6 @@ TEST_F(ScreenTest, LivesFromItsLoadToItsClose) {
   EXPECT_EQ(Live(Trial::Plain, [](Trial& screen) { screen.OnClose(); }), "freed ");
 }
 
-TEST_F(ScreenTest, OneThatIsClosedWhileItLoadsDoesNotCome) {
-  GameUIRoots::Open<MailScreen>();
-  GameUIRoots::Close<MailScreen>();
-  World::AdvanceFor(1);
-  EXPECT_FALSE(GameUIRoots::Get<MailScreen>());
-  GameUIRoots::Open<MailScreen>();
-  World::AdvanceFor(1);
-  EXPECT_TRUE(GameUIRoots::Get<MailScreen>());
-}
-
 TEST_F(ScreenTest, OneOfAKind) {
   auto first = GameUIRoots::Open<MailScreen>(), second = GameUIRoots::Open<MailScreen>();
   EXPECT_EQ(first, second);
@@ -87,6 +77,16 @@ TEST_F(ScreenTest, OneOfAKind) {
   World::AdvanceFor(0.5f);
   EXPECT_TRUE(GameUIRoots::Get<MailScreen>());
   EXPECT_FALSE(first);
+}
+
+TEST_F(ScreenTest, OneThatIsClosedWhileItLoadsDoesNotCome) {
+  GameUIRoots::Open<MailScreen>();
+  GameUIRoots::Close<MailScreen>();
+  World::AdvanceFor(1);
+  EXPECT_FALSE(GameUIRoots::Get<MailScreen>());
+  GameUIRoots::Open<MailScreen>();
+  World::AdvanceFor(1);
+  EXPECT_TRUE(GameUIRoots::Get<MailScreen>());
 }
 
 }  // namespace
