@@ -210,6 +210,7 @@ void GameAppStateManager::EnterCurrentGameState() {
       auto room = MultiplayManager::Instance()->RoomProperty;
       if (AppGlobal::isInPvp && room && MultiplayerType{room->BattleMode} == MultiplayerType::InstanceRank)
         GameNetPortal::Instance()->StopConnection(false);
+      AppGlobal::nLevelID = AppGlobal::MainCityId();  // a fight on its way may have named its own
       GoTo(SceneDestination::TileWorld);
       AppGlobal::PortalDummyDestPos.clear();
       AppGlobal::isEnterBossBattle(true);

@@ -9,7 +9,6 @@
 #include "features/draws/DrawCardPanel.h"
 #include "features/forge/RoleInfoScreen.h"
 #include "features/friends/MailScreen.h"
-#include "features/friends/NoticeMessageScreen.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkUserData.h"
@@ -32,7 +31,6 @@ class Interrupted : public Road {
     ASSERT_NO_FATAL_FAILURE(MakeRole("Edda"));
     ASSERT_TRUE(Play([] { return WayHome::IsInCity() && GuideMgr::Instance; }, 60));
     Untaught();
-    GameUIRoots::Open<NoticeMessageScreen>();  // it stays once there was an invitation
     Wait(3);
     home_.emplace();
   }

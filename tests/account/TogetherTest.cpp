@@ -11,7 +11,6 @@
 #include "cs/cs_team_battle.pb.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/EventCamera.h"
-#include "features/friends/NoticeMessageScreen.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkUserData.h"
@@ -68,7 +67,6 @@ class Companion : public Road {
     ASSERT_NO_FATAL_FAILURE(MakeRole(name));
     ASSERT_TRUE(Play([] { return WayHome::IsInCity() && GuideMgr::Instance; }, 90));
     Untaught();
-    GameUIRoots::Open<NoticeMessageScreen>();  // it stays once there was an invitation
     Play([] { return false; }, 1);
     home_.emplace();
   }

@@ -15,6 +15,7 @@
 #include "engine/ui/Hands.h"
 #include "features/city/MainCityScreen.h"
 #include "features/city/MainCityScreenControl.h"
+#include "features/friends/NoticeMessageScreen.h"
 #include "player/MotionState.h"
 #include "player/auto/PlayerAIeditor.h"
 #include "player/input/CustomInputManager.h"
@@ -67,8 +68,9 @@ WayHome::Notes WayHome::Look() {
   auto hero = AppGlobal::m_MainPlayer;
   const bool rests = hero && hero->CurrentMotionState == MotionState::SLEEP;  // at the tree
   notes["hero"] = !hero ? "" : rests ? MotionState::IDLE : hero->CurrentMotionState;
-  for (auto& row : ScreenRow::All())
-    if (GameUIRoots::GetUI(row.name)) notes["screens"] += std::string(row.name) + " ";
+  for (auto& row : ScreenRow::All())  // that of invitations stays
+    if (GameUIRoots::GetUI(row.name) && row.name != ScreenRow::Of<NoticeMessageScreen>().name)
+      notes["screens"] += std::string(row.name) + " ";
   return notes;
 }
 
@@ -102,7 +104,7 @@ void WayHome::Step() {
       Say(way);
       return Hands::Click(button);
     }
-  if (IsInCity() && Look()["screens"] == home_["screens"]) return;
+  if (IsInCity() && Change().empty()) return;
   Say("Esc");
   Hands::Press(Keys::Escape);
 }
