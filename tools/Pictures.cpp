@@ -221,6 +221,7 @@ int main(int argc, char** argv) {
     Show::isSeen = false;
     StartGame();
     if (names.empty()) names = Everything();
+    if (std::erase(names, "simple")) Show::Simplify();
     Road road(window, argv[1]);
     road.cut = [] { Server().Cut(); };
     for (auto& name : names) try {

@@ -53,6 +53,7 @@ void PaintFight(benchmark::State& state) {
   if (isWhole) Show::Simplify();
   Show::isSeen = isWhole;
   OpenFight();
+  Camera::RenderAll();  // makes what it needs
   for (auto _ : state) {
     auto paint = std::exchange(Painter::paint, nullptr);
     World::Advance(kFrame);  // everybody moves on
@@ -67,7 +68,7 @@ void PaintFight(benchmark::State& state) {
   Show::End();
   World::Reset();
 }
-BENCHMARK(PaintFight)->Arg(0)->Arg(1)->UseManualTime()->Unit(benchmark::kMillisecond);
+BENCHMARK(PaintFight)->Arg(0)->Arg(1)->Iterations(100)->UseManualTime()->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond);
 
 }  // namespace
 

@@ -159,6 +159,22 @@ void KeepSign(Session& session, const RoleSaveSignStrValueReq& request) {
   kept.set_value(request.sign_value());
 }
 
+void KeepMeeting(Session& session, const RoleMeetNPCReq& request) {
+  auto& known = *session.Role()->info->mutable_known_npcs();
+  if (std::ranges::count(known, request.npc_id()) == 0) known.Add(request.npc_id());
+}
+
+int32 KeepRefusal(Session& session, const RoleDoSystemSetupReq& request, RoleDoSystemSetupRes& reply) {
+  auto& role = *session.Role()->info;
+  if (request.type() < Proto::Com::SST_RefuseInvitedInTeam || request.type() > Proto::Com::SST_RefuseAppliedForFriend)
+    return EC_InvalidParameter;
+  const uint32 bit = 1u << (request.type() - 1);
+  role.set_system_setup(request.flag() ? role.system_setup() | bit : role.system_setup() & ~bit);
+  reply.set_type(request.type());
+  reply.set_flag(request.flag());
+  return 0;
+}
+
 void KeepPower(Session& session, const Power& power) {
   auto& role = *session.Role()->info;
   const bool isNew = role.combat_power() != power.Cp;
@@ -202,6 +218,8 @@ int32 ShowProfile(Session& session, const OtherRoleInfoReq& request, OtherRoleIn
 
 }  // namespace
 
+bool Refuses(const Role& role, Proto::Com::SystemSetupType wish) { return role.info->system_setup() >> (wish - 1) & 1; }
+
 OtherRoleInfoRes ProfileOf(House& house, Role& role) {
   OtherRoleInfoRes profile;
   *profile.mutable_roleinfo() = *role.info;
@@ -244,6 +262,8 @@ std::vector<Replies> RoleReplies() {
            {CT_Account, CS_SyncRoleInfoReq, KeepPower},
            {CT_Role, CC_RoleUpdateGuideNtf, KeepGuide},
            {CT_Role, CC_RoleSaveSignStrValueReq, KeepSign},
+           {CT_Role, CC_RoleDoSystemSetupReq, KeepRefusal},
+           {CT_Role, CC_RoleMeetNpcReq, KeepMeeting},
            {CT_Role, CS_GetOtherRoleInfoReq, ShowProfile},
            {CT_RecCollocate, RC_GetAwardReq, RewardBuild},
        }},

@@ -2,6 +2,7 @@
 #include "cs/cs_def.pb.h"
 #include "cs/cs_room.pb.h"
 #include "localserver/Reply.h"
+#include "localserver/rules/Social.h"
 
 using namespace Proto::CS;
 
@@ -26,6 +27,9 @@ void Invite(Session& session, const RoomSingleInviteReq& request) {
   if (!other)
     return Tell<RoomSingleInviteTimeoutRes>(session.house, session.roleId, CC_RoomSingleInviteTimeoutRes,
                                             request.object_id(), request.mode());
+  if (Refuses(*other->Role(), Proto::Com::SST_RefuseInvitedInTeam))
+    return Tell<RoomSingleInviteRefuseRes>(session.house, session.roleId, CC_RoomSingleInviteRefuseRes,
+                                           request.object_id(), request.mode());
   RoomSingleInviteRes invitation;
   invitation.set_invite_id(static_cast<int32>(session.roleId));
   invitation.set_invite_name(session.Role()->info->name());

@@ -24,10 +24,11 @@ struct Social {
   }
 };
 
-std::string TimeText();                                           // now, in the server's zone
-FriendInfoTemp InfoOf(House& house, uint64 role);                 // as others see it
-Proto::CS::OtherRoleInfoRes ProfileOf(House& house, Role& role);  // with all that it wears and can do
-void TellFriends(House& house, uint64 role, bool isThere);        // it comes or goes
-void RemoveFromFriends(House& house, uint64 role);                // and from all else that others keep of it
+bool Refuses(const Role& role, Proto::Com::SystemSetupType wish);  // what others ask of it
+std::string TimeText();                                            // now, in the server's zone
+FriendInfoTemp InfoOf(House& house, uint64 role);                  // as others see it
+Proto::CS::OtherRoleInfoRes ProfileOf(House& house, Role& role);   // with all that it wears and can do
+void TellFriends(House& house, uint64 role, bool isThere);         // it comes or goes
+void RemoveFromFriends(House& house, uint64 role);                 // and from all else that others keep of it
 
 }  // namespace local

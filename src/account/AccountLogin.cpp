@@ -16,7 +16,6 @@
 #include "ui/UISuspendTextMgr.h"
 
 using CommonUtil::GetUIText;
-using Bus = MessageDispatcher<MsgConst>;
 
 // ---- Known accounts
 
@@ -136,11 +135,7 @@ void AccountLogin::OnClickHistoryLogin() {
   Login(accounts->Data().Or(std::string()), accounts->Value());
 }
 
-// A new account logs in by itself, so each of these ends with a login.
-void AccountLogin::Ask(const std::string& pswd, const std::string& accuname, Action<> request) {
-  mPswd_ = pswd;
-  mAccuname_ = accuname;
-  Bus::AddListener(MsgConst::Msg_ServerLogin, On<&AccountLogin::OnMsg_Login>(this));
+void AccountLogin::Ask(Action<> request) {
   auto states = GameAppStateManager::Instance();
   if (states->IsGateValid()) return request();
   RefeshTip("uiLoginSubDesc_8");  // unless it can
@@ -153,20 +148,21 @@ void AccountLogin::OnNotRegistered() {
 }
 
 void AccountLogin::Login(const std::string& pswd, const std::string& accuname) {
-  Ask(pswd, accuname,
-      [=] { CClientSendMessage::SendLoginAccountReq(pswd, accuname, "", SocketLoginType::accountname, ""); });
+  auto loggedIn = Remember(pswd, accuname);
+  Ask([=] { CClientSendMessage::SendLoginAccountReq(pswd, accuname, "", SocketLoginType::accountname, "", loggedIn); });
 }
 
 void AccountLogin::OnClickTourist() {
-  Ask("", "", [] { CClientSendMessage::SendAccountRegisterReq("", "", 1); });
+  Ask([loggedIn = Remember("", "")] { CClientSendMessage::SendAccountRegisterReq("", "", 1, loggedIn); });
 }
 
-void AccountLogin::OnMsg_Login(const Message<MsgConst>& message) {
-  Bus::RemoveListener(MsgConst::Msg_ServerLogin, On<&AccountLogin::OnMsg_Login>(this));
-  auto data = message.data.As<Shared<RecAccountRoleList>>();
-  if (!data || !*data) return RefeshTip("uiLoginSubDesc_8");
-  const RecAccountRoleList& reply = **data;
-  if (reply.result != 0) {
+CClientSendMessage::LoggedIn AccountLogin::Remember(const std::string& pswd, const std::string& accuname) {
+  return {this, [=, this](const Shared<RecAccountRoleList>& reply) { OnLoggedIn(reply, pswd, accuname); }};
+}
+void AccountLogin::OnLoggedIn(const Shared<RecAccountRoleList>& reply, const std::string& pswd,
+                              const std::string& accuname) {
+  if (!reply) return RefeshTip("uiLoginSubDesc_8");
+  if (reply->result != 0) {
     static constexpr std::pair<int32, const char*> why[] = {
         {-173006, ""},
         {-173005, "uiLoginSubDesc_10"},
@@ -175,19 +171,19 @@ void AccountLogin::OnMsg_Login(const Message<MsgConst>& message) {
         {-16601, "uiLoginSubDesc_5"},
         {-1, "uiLoginSubDesc_7"},
     };
-    auto known = std::ranges::find(why, reply.result, &std::pair<int32, const char*>::first);
+    auto known = std::ranges::find(why, reply->result, &std::pair<int32, const char*>::first);
     const std::string key = known == std::end(why) ? "uiLoginSubDesc_11" : known->second;
     if (!key.empty()) RefeshTip(key);
     return;
   }
   auto user = ProxyUser::Instance();
-  if (!Trim(mAccuname_).empty() && !Trim(mPswd_).empty()) {
-    user->SetAccountPassword(mPswd_);
-    user->SetAccountName(mAccuname_);
-    user->AddHistoryAccount(mAccuname_, mPswd_);
+  if (!Trim(accuname).empty() && !Trim(pswd).empty()) {
+    user->SetAccountPassword(pswd);
+    user->SetAccountName(accuname);
+    user->AddHistoryAccount(accuname, pswd);
   }
-  user->SetAccountID(reply.AccountId);
-  user->SetAppleGameCenterPlayerID(reply.appleGameCenterPlayerId);
+  user->SetAccountID(reply->AccountId);
+  user->SetAppleGameCenterPlayerID(reply->appleGameCenterPlayerId);
   RefeshAccInfoDisplay();
   RefeshTip("uiLoginSubDesc_12");
   UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText("uiLoginSubDesc_12"), false);
@@ -203,7 +199,9 @@ void AccountLogin::OnClickedRegister() {
   using namespace AccountRules;
   for (const std::string& why : {CheckLength(password, password), CheckName(name), CheckPassword(password, password)})
     if (!why.empty()) return fresh->tipText->SetText(why);
-  Ask(password, name, [=] { CClientSendMessage::SendAccountRegisterReq(name, password, 0); });
+  Ask([=, loggedIn = Remember(password, name)] {
+    CClientSendMessage::SendAccountRegisterReq(name, password, 0, loggedIn);
+  });
 }
 
 SCREEN(AccountLogin);

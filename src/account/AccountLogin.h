@@ -1,9 +1,8 @@
 #pragma once
-#include "core/MessageDispatcher.h"
 #include "ui/Screen.h"
 
 class AccountLoginControl;
-enum class MsgConst : int32;
+struct RecAccountRoleList;
 
 // The player says who it is: by name and password, with an account that this device knows, as a guest, or anew.
 class AccountLogin final : public Screen<AccountLoginControl> {
@@ -20,11 +19,11 @@ class AccountLogin final : public Screen<AccountLoginControl> {
   void OnClickHistoryLogin();
   void OnClickTourist();
   void Login(const std::string& pswd, const std::string& accuname);
-  void Ask(const std::string& pswd, const std::string& accuname, Action<> request);
-  void OnMsg_Login(const Message<MsgConst>& message);
+  void Ask(Action<> request);
+  // What to do with the answer: the account is known from then on.
+  Action<const Shared<RecAccountRoleList>&> Remember(const std::string& pswd, const std::string& accuname);
+  void OnLoggedIn(const Shared<RecAccountRoleList>& reply, const std::string& pswd, const std::string& accuname);
   void OnClickedRegister();
   void OnNotRegistered();
   void OnClickedBack();
-
-  std::string mPswd_, mAccuname_;  // of the login that is under way
 };

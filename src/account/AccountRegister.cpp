@@ -7,7 +7,6 @@
 #include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
-#include "core/MsgConst.h"
 #include "core/common/Language.h"
 #include "features/guide/GuideTypes.h"
 #include "features/settings/older/SystemSettingScreen.h"
@@ -20,7 +19,6 @@
 class AccountLogin;
 class SystemSettingV2Screen;
 using CommonUtil::GetUIText;
-using Bus = MessageDispatcher<MsgConst>;
 
 // ---- What both screens have
 
@@ -100,15 +98,13 @@ void AccountRegister::OnClickedRegister() {
   if (!WebReqBase::IsNetReachable()) return SetTip("uiRegisterSubDesc_4");
   const std::string name = control->inNickname->Value();
   if (const std::string why = AccountRules::CheckName(name); !why.empty()) return control->tipText->SetText(why);
-  CClientSendMessage::SendAccountRegisterReq(name, control->inPassword->Value(), 0);
-  Bus::AddListener(MsgConst::Msg_ServerLogin, On<&AccountRegister::OnMsg_Login>(this));
+  CClientSendMessage::SendAccountRegisterReq(name, control->inPassword->Value(), 0,
+                                             On<&AccountRegister::OnLoggedIn>(this));
 }
 
-void AccountRegister::OnMsg_Login(const Message<MsgConst>& message) {
-  Bus::RemoveListener(MsgConst::Msg_ServerLogin, On<&AccountRegister::OnMsg_Login>(this));
-  auto reply = message.data.As<Shared<RecAccountRoleList>>();
-  if (!reply || !*reply) return;
-  if ((*reply)->result != 0) return SetTip("uiRegisterFailed");
+void AccountRegister::OnLoggedIn(const Shared<RecAccountRoleList>& reply) {
+  if (!reply) return;
+  if (reply->result != 0) return SetTip("uiRegisterFailed");
   OnClose();
 }
 
@@ -145,6 +141,11 @@ void AccountRegister::ReqChangeACCName(const std::string& accountname) {
     SetTip(code == kTaken ? "uiRegisterSubDesc_12" : "uiRegisterSubDesc_13");
   });
   request.HttpRequest();
+}
+
+void AccountRegister::OnShowScreenShot() {
+  Show(control->PicBgFrame, false);
+  Show(control->ScreenShot, true);
 }
 
 void AccountRegister::OnClickSwitchAcc() {

@@ -1,9 +1,8 @@
 #pragma once
-#include "core/MessageDispatcher.h"
 #include "ui/Screen.h"
 
 class AccountRegisterControl;
-enum class MsgConst : int32;
+struct RecAccountRoleList;
 
 // A guest makes an account of his own.
 class AccountRegister final : public Screen<AccountRegisterControl> {
@@ -11,10 +10,11 @@ class AccountRegister final : public Screen<AccountRegisterControl> {
   void OnLoadSuccess() override;
   void InitLanguage() override;
   void ReqChangeACCName(const std::string& accountname);
+  void OnShowScreenShot();  // asks whether the player wants to keep a picture of his account
 
  private:
   void OnClickedRegister();
-  void OnMsg_Login(const Message<MsgConst>& message);
+  void OnLoggedIn(const Shared<RecAccountRoleList>& reply);
   void OnClickedRandomNickname();
   void OnRandomNameSuccess();
   void OnClickSwitchAcc();

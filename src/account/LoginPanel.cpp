@@ -86,7 +86,7 @@ void LoginPanel::Init() {
   SetTxt(mControls->lbServerName, AppGlobal::LastLoginServerName);
   Show(mControls->lbServerName, !AppGlobal::LastLoginServerName.empty());
   Show(mControls->lbServerCondition, false);  // nothing is known of it yet
-  Listen(true);
+  Listen();
   Show(mControls->btnSwitchAcc, !ProxyUser::UseSDKLogin());
   checkServerControl(On<&LoginPanel::AutoLoginGame>(this));
   UpdateLastLoginServerInfo();
@@ -95,7 +95,7 @@ void LoginPanel::Init() {
   GameSystemSetting::SetQualitySettingDefault();
 }
 
-void LoginPanel::Listen(bool on) {
+void LoginPanel::Listen() {
   const std::pair<MsgConst, Action<const Told&>> listeners[] = {
       {MsgConst::Msg_ServerList, On<&LoginPanel::OnMsg_ServerList>(this)},
       {MsgConst::Msg_GetRoleData, On<&LoginPanel::OnMsg_RoleLogin>(this)},
@@ -105,13 +105,7 @@ void LoginPanel::Listen(bool on) {
       {MsgConst::Msg_SyncLoginRoleInfoToSrv, On<&LoginPanel::OnMsg_NotEntered>(this)},
       {MsgConst::Msg_ServerRoleLogin, On<&LoginPanel::OnMsg_NotEntered>(this)},
   };
-  for (auto& [event, listener] : listeners)
-    on ? Bus::AddListener(event, listener) : Bus::RemoveListener(event, listener);
-}
-
-void LoginPanel::OnDestroy() {
-  Listen(false);
-  Bus::RemoveListener(MsgConst::Msg_ServerAuth, On<&LoginPanel::OnMsg_ServerAuth>(this));
+  for (auto& [event, listener] : listeners) Bus::AddListener(event, listener);
 }
 
 void LoginPanel::BindStart() {
@@ -424,9 +418,9 @@ void LoginPanel::OnMsg_SelectServer(const Told& message) {
     return mControls->queuingPanel->StartQueue(server->id, (*reply)->queueLength, (*reply)->readyTime,
                                                AccountSystem::Instance()->ServerList);
   if (states->IsLoginValid()) {
-    Bus::AddListener(MsgConst::Msg_ServerAuth, On<&LoginPanel::OnMsg_ServerAuth>(this));
     auto user = ProxyUser::Instance();
-    CClientSendMessage::SendSyncVersionReq(user->AccountID(), user->Token, std::to_string(server->id));
+    CClientSendMessage::SendSyncVersionReq(user->AccountID(), user->Token, std::to_string(server->id),
+                                           On<&LoginPanel::OnAccepted>(this));
   } else if (AppGlobal::curServerIP.empty() || AppGlobal::curServerPort < 1) {
     PushTip("login_server_tips0");
   } else {
@@ -436,9 +430,8 @@ void LoginPanel::OnMsg_SelectServer(const Told& message) {
   if (mControls->ServerSelect->object->ActiveSelf()) mControls->ServerSelect->ShowServerListPanel(false);
 }
 
-void LoginPanel::OnMsg_ServerAuth(const Told& message) {
-  Bus::RemoveListener(MsgConst::Msg_ServerAuth, On<&LoginPanel::OnMsg_ServerAuth>(this));
-  message.data.Or(false) ? Bus::SendMessage(MsgConst::Msg_EnterServer, 0) : PushTip("PushTipServerValidateFailed");
+void LoginPanel::OnAccepted(bool accepted) {
+  accepted ? Bus::SendMessage(MsgConst::Msg_EnterServer, 0) : PushTip("PushTipServerValidateFailed");
 }
 
 // ---- The other buttons

@@ -28,7 +28,6 @@ class LoginPanel final : public Component {
   void Init();
   void OnClose() {}
   void Update() override;
-  void OnDestroy() override;
 
   // ---- Servers. False: the player has been told why not.
   bool SetCurrentServer(Shared<ServerInfo> server);
@@ -54,7 +53,7 @@ class LoginPanel final : public Component {
   void SetLoginBtnStyle();
   void SetAgeNotice();
   void SetChannelNotice();
-  void Listen(bool on);
+  void Listen();
 
   void checkServerControl(Action<> next);
   void ReqServerControl(Action<> next);
@@ -68,7 +67,7 @@ class LoginPanel final : public Component {
   void setRecommdServer();
   void OnMsg_ServerList(const Told& message);
   void OnMsg_SelectServer(const Told& message);
-  void OnMsg_ServerAuth(const Told& message);
+  void OnAccepted(bool accepted);
   void OnMsg_EnterServer() { selectArchive(); }
 
   void onClickAnnouncement();

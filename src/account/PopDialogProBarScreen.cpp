@@ -7,7 +7,6 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "battle/flow/BattleSceneManager.h"
-#include "core/UIMsg.h"
 #include "core/common/Language.h"
 #include "core/common/Widgets.h"
 #include "data/DataManager.h"
@@ -23,7 +22,6 @@
 
 class ChessLotteryScreen;
 using CommonUtil::GetUIText;
-using Bus = MessageDispatcher<UIMsg>;
 
 // ---- How far it is
 
@@ -91,13 +89,9 @@ void PopDialogProBarScreen::OnClickFastLoad() {
 void PopDialogProBarScreen::OnClickReward() {
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
   if (!AppGlobal::HaveAccountLogin()) return Tip("PushTipBeforeLogin");
-  const auto answer = On<&PopDialogProBarScreen::OnChessLotteryInfo>(this);
-  Bus::RemoveListener(UIMsg::Activity_ChessLotteryInfo, answer);
-  Bus::AddListener(UIMsg::Activity_ChessLotteryInfo, answer);
-  CClientSendMessage::SendChessLotteryInfoReq();
+  CClientSendMessage::SendChessLotteryInfoReq(On<&PopDialogProBarScreen::OnChessLotteryInfo>(this));
 }
 void PopDialogProBarScreen::OnChessLotteryInfo() {
-  Bus::RemoveListener(UIMsg::Activity_ChessLotteryInfo, On<&PopDialogProBarScreen::OnChessLotteryInfo>(this));
   if (AppGlobal::NetData()->EventInfoManager()->ChessLotteryInfoManager()->IsInActive())
     GameUIRoots::Open<ChessLotteryScreen>();
   else

@@ -13,6 +13,7 @@
 #include "db/db_game.pb.h"
 #include "lang/Statics.h"
 #include "lang/Text.h"
+#include "net/CNetRecvMsg.h"
 #include "net/Json.h"
 #include "net/records/Login.h"
 #include "net/records/LoginRequests.h"
@@ -113,27 +114,20 @@ void End(int32 why) {
   login.success();
 }
 
-void OnRoleData(const Message<MsgConst>& message);
+void OnRoleData(const CNetRecvMsg& msg);
 
 void LoginNextRole() {
   const auto state = GameAppStateManager::GetCurrentWorldState();
   if (Global<RoleLogin>().left == 0) return End(0);
   if (state == GameAppState::BattlePVE || state == GameAppState::BattlePVP) return End(-1);
   Global<RoleLogin>().left--;
-  CClientSendMessage::SendRoleDataLoadReq();
-  for (MsgConst event : {MsgConst::Msg_ServerLoadRoleData, MsgConst::Msg_SyncLoginRoleInfoToSrv})
-    Bus::AddListener(event, On<&OnRoleData>());
+  CClientSendMessage::SendRoleDataLoadReq(On<&OnRoleData>(), [] { End(-1); });
 }
 
-// The second event tells that no answer has come.
-void OnRoleData(const Message<MsgConst>& message) {
-  for (MsgConst event : {MsgConst::Msg_ServerLoadRoleData, MsgConst::Msg_SyncLoginRoleInfoToSrv})
-    Bus::RemoveListener(event, On<&OnRoleData>());
-  auto data = message.data.As<Shared<RecUserLogin>>();
-  if (!data || !*data) return End(-1);
-  const RecUserLogin& reply = **data;
-  if (reply.result) return End(reply.result);
-  if (!Guard("the records of a role", [&] { TakeOver(reply.StorableDic); })) return End(-1);
+void OnRoleData(const CNetRecvMsg& msg) {
+  auto reply = msg.GetMsgDataJson<RecUserLogin>();
+  if (!reply || reply->result) return End(reply ? reply->result : -1);
+  if (!Guard("the records of a role", [&] { TakeOver(reply->StorableDic); })) return End(-1);
   Bus::SendMessage(MsgConst::Msg_GetRoleData, 0);
   LoginNextRole();
 }

@@ -6,7 +6,6 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
-#include "core/MsgConst.h"
 #include "core/common/Language.h"
 #include "core/ex/Parse.h"
 #include "features/items/GetItemScreen.h"
@@ -20,7 +19,6 @@
 #include "ui/SmallWords.h"
 
 using CommonUtil::GetUIText;
-using Bus = MessageDispatcher<MsgConst>;
 
 static void OpenSupport() {
   constexpr int32 kSupport = 3;
@@ -56,15 +54,11 @@ void ChangePasswordPanel::onClickYes() {
     states->ReconnectGateway();
     return Warn(warningText, GetUIText("uiLoginSubDesc_8"));
   }
-  CClientSendMessage::SendChangeAccountPasswordReq({password});
-  Bus::AddListener(MsgConst::Msg_ChangePassword, On<&ChangePasswordPanel::GetRes>(this));
+  CClientSendMessage::SendChangeAccountPasswordReq({password}, On<&ChangePasswordPanel::GetRes>(this));
 }
 
-void ChangePasswordPanel::GetRes(const Message<MsgConst>& message) {
-  auto result = message.data.As<int32>();
-  if (!result) return;  // the same message tells of volumes
-  Bus::RemoveListener(MsgConst::Msg_ChangePassword, On<&ChangePasswordPanel::GetRes>(this));
-  if (*result != 0) return Warn(warningText, GetUIText("uiSettingAccountSub_7"));
+void ChangePasswordPanel::GetRes(int32 result) {
+  if (result != 0) return Warn(warningText, GetUIText("uiSettingAccountSub_7"));
   Tip("uiSettingAccountSub_6");
   if (auto settings = GameUIRoots::Get<SystemSettingV2Screen>()) settings->control->accountInfo->Init();
   onClickCancel();

@@ -22,7 +22,7 @@ class ChangePasswordPanel final : public Component {
   void onClickYes();
   void onClickCancel();
   void onClickNeedHelp();
-  void GetRes(const Message<MsgConst>& message);
+  void GetRes(int32 result);
 };
 
 // Gift codes, on the settings screen.

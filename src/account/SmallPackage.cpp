@@ -6,38 +6,38 @@
 
 namespace {
 
-PlatformInteraction& Platform() { return *PlatformInteraction::Instance(); }
-bool IsComing() { return Platform().IsSmallPkg() && !Platform().IsSmallPackageDownloadFinished(); }
+PlatformInteraction& Sdk() { return *PlatformInteraction::Instance(); }
+bool IsComing() { return Sdk().IsSmallPkg() && !Sdk().IsSmallPackageDownloadFinished(); }
 
 }  // namespace
 
 void ProxyUser::openSmallPackageDownload() {
   if (!IsComing()) return;
-  Platform().OpenSmallPackageDownload();
+  Sdk().OpenSmallPackageDownload();
   SmallPackageDownloadingFlag = 1;
 }
 void ProxyUser::closeSmallPackageDownload() {
   if (!IsComing()) return;
-  Platform().CloseSmallPackageDownload();
+  Sdk().CloseSmallPackageDownload();
   SmallPackageDownloadingFlag = 2;
 }
 void ProxyUser::startFastDownload() {
-  if (IsComing()) Platform().StartFastDownload();
+  if (IsComing()) Sdk().StartFastDownload();
 }
 
 int32 ProxyUser::GetSmallPackageDownloadPercentInt() const {
-  const int64 total = Platform().GetSmallPackageTotalSize();
-  return total ? static_cast<int32>(std::min(Platform().GetSmallPackageCurrentDlSize(), total) * 100 / total) : 0;
+  const int64 total = Sdk().GetSmallPackageTotalSize();
+  return total ? static_cast<int32>(std::min(Sdk().GetSmallPackageCurrentDlSize(), total) * 100 / total) : 0;
 }
 
 bool ProxyUser::isSmallPackageDownloadEnd() const {
-  return Platform().GetSmallPackageCurrentDlSize() >= Platform().GetSmallPackageTotalSize();
+  return Sdk().GetSmallPackageCurrentDlSize() >= Sdk().GetSmallPackageTotalSize();
 }
 
 std::string ProxyUser::GetSmallPackageDownloadProgressDes() const {
-  const int64 total = Platform().GetSmallPackageTotalSize();
+  const int64 total = Sdk().GetSmallPackageTotalSize();
   if (total == 0) return "0/0";
-  return "[f5f3de]" + ByteToShowStage(std::min(Platform().GetSmallPackageCurrentDlSize(), total)) + "[-]/" +
+  return "[f5f3de]" + ByteToShowStage(std::min(Sdk().GetSmallPackageCurrentDlSize(), total)) + "[-]/" +
          ByteToShowStage(total) + " (" + std::to_string(GetSmallPackageDownloadPercentInt()) + "%) ";
 }
 

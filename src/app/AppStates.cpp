@@ -35,6 +35,7 @@
 #include "ui/TittleBar.h"
 #include "ui/UISuspendTextMgr.h"
 
+class FightUICommonPanel;
 class LevelSelectPanel;
 class MainCityScreen;
 class PvpResultScreen;
@@ -95,6 +96,7 @@ void GameAppStateManager::OnGameFightStateChange(GameAppState state) {
 // ---- Leaving
 
 void GameAppStateManager::LeaveFight() {
+  GameUIRoots::Close<FightUICommonPanel>();  // its menu would lead out once more
   if (!ActiveGameWorld) return;
   ActiveGameWorld->ClearCurrentWorld();
   SoundManager::RemoveSoundEventListener();
@@ -168,6 +170,8 @@ void GameAppStateManager::LeaveLastGameState() {
 // ---- Entering
 
 void GameAppStateManager::GoTo(SceneDestination destination) {
+  DestroyNow(mSceneTranistion);  // whoever goes elsewhere on the way doesn't arrive
+  mSceneTranistion = SceneTranistor->Add<SceneTranistion>();
   mSceneTranistion->StartTransition(destination, nullptr, TransitionType::Auto);
 }
 

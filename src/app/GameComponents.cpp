@@ -9,7 +9,9 @@
 #include "battle/scene/Drop.h"
 #include "battle/scene/SceneEventTrigger.h"
 #include "battle/scene/SoulCoreEffCtrl.h"
+#include "battle/skill/DodgeCtrl.h"
 #include "battle/skill/ElementResistView.h"
+#include "battle/skill/HitReaction.h"
 #include "content/PatchManager.h"
 #include "content/PatchableLogic.h"
 #include "content/ResourceManager.h"
@@ -25,21 +27,30 @@
 #include "features/activities/events/EventPageOfficial.h"
 #include "features/activities/events/EventPageSevenDays.h"
 #include "features/activities/events/EventPageSurvey.h"
+#include "features/activities/lotteries/ChestRewardItem.h"
 #include "features/activities/lotteries/DiceLotteryPanel.h"
 #include "features/activities/lotteries/TurntableLotteryPanel.h"
 #include "features/activities/version/WorldTreeParts.h"
 #include "features/challenges/camps/CampSelectPoint.h"
 #include "features/challenges/camps/CampTipsScreen.h"
+#include "features/challenges/cloister/EndlessCloisterRoom.h"
+#include "features/challenges/gods/ChallengeGodCreateTeamPanel.h"
+#include "features/challenges/gods/ChallengeGodFriendList.h"
+#include "features/challenges/gods/ChallengeGodResult4Role.h"
+#include "features/challenges/gods/ChallengeGodSurplus.h"
 #include "features/challenges/worldboss/WorldBossPanels.h"
 #include "features/chapters/DiceRotate.h"
+#include "features/chapters/InvadeEffectCtrl.h"
 #include "features/chapters/InvadesPointCtrl.h"
 #include "features/chapters/SceneHintTexCtrl.h"
 #include "features/chapters/TrialRoomPanel.h"
 #include "features/chapters/modes/HardModeTips.h"
+#include "features/chapters/story/ChapterActivity.h"
 #include "features/chapters/worldmap/ChapterLevelMap.h"
 #include "features/chapters/worldmap/WorldMapAudioManager.h"
 #include "features/chapters/worldmap/WorldMapDrag.h"
 #include "features/chapters/worldmap/WorldMapProperty.h"
+#include "features/chapters/worldmap/WorldMapScreenControl.h"
 #include "features/chapters/worldmap/WorldmapControl.h"
 #include "features/chapters/worldmap/WorldmapEffectControl.h"
 #include "features/city/MainCityKeys.h"
@@ -54,6 +65,9 @@
 #include "features/draws/DrawResCard.h"
 #include "features/draws/ExchangeDrawTicket.h"
 #include "features/draws/KyvShopUIDropItem.h"
+#include "features/forge/RoleEquipPanel.h"
+#include "features/forge/casting/CastingFurnaceEquipInfo.h"
+#include "features/friends/RankRewardPanel.h"
 #include "features/friends/chat/ChannelPanels.h"
 #include "features/guide/GoDialogHintPublic.h"
 #include "features/guide/GuideMgr.h"
@@ -62,16 +76,23 @@
 #include "features/guild/LabourUnionManager.h"
 #include "features/guild/LabourUnionMember.h"
 #include "features/guild/chat/BroadcastControl.h"
+#include "features/items/ItemPathComponent.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/items/equips/EquipDrawingInfo.h"
+#include "features/items/equips/EquipInfoAttribute.h"
+#include "features/items/equips/EquipSections.h"
 #include "features/items/equips/StrengthenPages.h"
 #include "features/quests/AllCompleteTip.h"
+#include "features/quests/soldier/ActivityRewardsPanel.h"
 #include "features/quests/tasks/TaskTrackScreen.h"
 #include "features/rooms/InviteMessagePopupControl.h"
+#include "features/rooms/RoomerInfoItem.h"
+#include "features/rooms/hall/RoomLevelPanel.h"
 #include "features/rooms/lobby/AllRoomLobbyPanel.h"
 #include "features/rooms/ranked/InstanceRankLobbyPanel.h"
 #include "features/rooms/ranked/InstanceRankMultiPanel.h"
 #include "features/rooms/ranked/InstanceRankPassInfo.h"
+#include "features/settings/GameSettingPage.h"
 #include "features/shop/CommonBuyItem.h"
 #include "features/shop/DreamDailyPanel.h"
 #include "features/shop/pay/JewelBuyTimeTips.h"
@@ -81,21 +102,28 @@
 #include "features/skills/talents/SkillLeafRootItem.h"
 #include "features/skills/talents/SkillTreeControl.h"
 #include "features/soulcores/SkillLInkTips.h"
+#include "features/soulcores/SoulCoreSkillInfoPanel.h"
 #include "features/soulcores/bag/SoulCoreBagEquip.h"
 #include "features/trial/BossRushLobbyPanel.h"
 #include "features/trial/TheTrialOfBraveBuffItem.h"
+#include "features/trial/TheTrialOfBraveDiff.h"
 #include "features/trial/TheTrialOfBraveFriendItem.h"
 #include "features/trial/TheTrialOfBraveTips.h"
 #include "features/versus/InitPVPInfo.h"
 #include "features/versus/PVPRewardPushPop.h"
 #include "features/versus/PVPRoomPanel.h"
 #include "features/versus/PvpLobbyPanel.h"
+#include "features/versus/PvpRoleInfoItem.h"
 #include "features/versus/team/TeamBattleLobbyPanel.h"
 #include "features/versus/team/TeamBattleRoomItem.h"
 #include "features/versus/team/TeamBattleRoomPanel.h"
 #include "fx/EffectComponents.h"
 #include "fx/LookAtTarget.h"
+#include "player/MecAnimCtrl.h"
+#include "player/NormalAnimCtrl.h"
 #include "player/input/ESCBtn.h"
+#include "player/input/Input_Ctr.h"
+#include "player/input/Input_Floor.h"
 #include "player/input/JoystickView.h"
 #include "story/CameraPathData.h"
 #include "story/StoryComponents.h"
@@ -121,6 +149,7 @@
 #include "ui/widgets/LanguageSwitches.h"
 #include "ui/widgets/PCWindowManager.h"
 #include "ui/widgets/RawTouches.h"
+#include "ui/widgets/WidgetComponents.h"
 #include "ui/widgets/lists/CustomScrollView.h"
 #include "ui/widgets/lists/RoteScrollView.h"
 #include "ui/widgets/lists/UIAdapitionGrid.h"
@@ -130,6 +159,8 @@ void AddGameComponents() {
                       VersionInfo, AppInitializer, logo_start, GameRunner, CGPlay, CameraPathData, FullScreenLoading,
                       ResolutionSetter, SceneEventTrigger, Drop, DropStayEff, ChestInfo, ESCBtn, ExitPcPanel,
                       JiaohuPcPanel, LuckyDrawPcPanel, JoystickView, EntryShowPanel, EntryInfoShowItem>();
+  ComponentNames::Add<DodgeCtrl, HitReaction, HitReactionManager, IKHitTrigger, Input_Ctr, Input_Floor, MecAnimCtrl,
+                      NormalAnimCtrl>();
   ComponentNames::Add<GuildAltarCampControl, LabourUnionManager, LabourUnionMember, LabourUnionRoleInfo,
                       LabourUnionSoulcore, LabourUnionStopCameraMove, LookAtTarget2D>();
   ComponentNames::Add<MainCityTimeLineCtrl, MainCityTimeGemCtrl, MainCitySacrificeRedemptionEffCtrl, NpcDrawPcPanel,
@@ -147,67 +178,34 @@ void AddGameComponents() {
                       WorldMapAudioManager, WorldMapAudioPoint, ChapterLevelMap, ChapterLevelMapItem, HardModeTips,
                       RoteTempItem>();
   ComponentNames::Add<TheTrialOfBraveTips, TTOBchannelItem, TheTrialOfBraveBuffSmallItem>();
-  for (auto* type : {&ComponentType::Of<GameUIRoots>(),
-                     &ComponentType::Of<TittleBar>(),
-                     &ComponentType::Of<UISuspendTextMgr>(),
-                     &ComponentType::Of<BlankWhitePanel>(),
-                     &ComponentType::Of<ItemShowCompent>(),
-                     &ComponentType::Of<CommonBuyItem>(),
-                     &ComponentType::Of<CommonDialog>(),
-                     &ComponentType::Of<QuitAppDialog>(),
-                     &ComponentType::Of<NetMissDialog>(),
-                     &ComponentType::Of<ElementResistView>(),
-                     &ComponentType::Of<SceneHintTexCtrl>(),
-                     &ComponentType::Of<GuideMgr>(),
-                     &ComponentType::Of<GoDialogHintPublic>(),
-                     &ComponentType::Of<GoDialog_demohint_1>(),
-                     &ComponentType::Of<HelpTipsControl>(),
-                     &ComponentType::Of<ExchangeDrawTicket>(),
-                     &ComponentType::Of<JewelBuyTimeTips>(),
-                     &ComponentType::Of<DrawResCard>(),
-                     &ComponentType::Of<DiceRotate>(),
-                     &ComponentType::Of<InvadesPointCtrl>(),
-                     &ComponentType::Of<TrialRoomPanel>(),
-                     &ComponentType::Of<SkillLInkTips>(),
-                     &ComponentType::Of<YokeSkillMgr>(),
-                     &ComponentType::Of<SkillLeafItem>(),
-                     &ComponentType::Of<JobChangeItemControl>(),
-                     &ComponentType::Of<SoulCoreBagEquipControl>(),
-                     &ComponentType::Of<DrawingBagInfoControl>(),
-                     &ComponentType::Of<NpcFunctionIconsControl>(),
-                     &ComponentType::Of<PlayerProfileControl>(),
-                     &ComponentType::Of<PartyDailyRewardPushPop>(),
-                     &ComponentType::Of<ActivityPushPop>(),
-                     &ComponentType::Of<MainCityRoulette>(),
-                     &ComponentType::Of<AllCompleteTip>(),
-                     &ComponentType::Of<TaskTrackControl>(),
-                     &ComponentType::Of<InviteMessagePopupControl>(),
-                     &ComponentType::Of<OnPenetrateEventComponet>(),
-                     &ComponentType::Of<InstanceRankPassInfo>(),
-                     &ComponentType::Of<PVPRewardPushPop>(),
-                     &ComponentType::Of<InitPVPInfo>(),
-                     &ComponentType::Of<StrengthenWsControl>(),
-                     &ComponentType::Of<StrengthenRfControl>(),
-                     &ComponentType::Of<GemInlayScreenControl>(),
-                     &ComponentType::Of<GemPlateScreenControl>()})
-    ComponentNames::AddWithFields(*type);
-  for (auto* lobby : {&ComponentType::Of<AllRoomLobbyPanel>(), &ComponentType::Of<AllRoomItem>(),
-                      &ComponentType::Of<BossRushLobbyPanel>(), &ComponentType::Of<BossRushRoomItem>(),
-                      &ComponentType::Of<TeamBattleLobbyPanel>(), &ComponentType::Of<TeamBattleRoomItem>(),
-                      &ComponentType::Of<TeamBattleRoomPanel>(), &ComponentType::Of<PvpLobbyPanel>(),
-                      &ComponentType::Of<PvpRoomItem>(), &ComponentType::Of<InstanceRankLobbyPanel>(),
-                      &ComponentType::Of<InstanrankRoomItem>(), &ComponentType::Of<PVPRoomPanel>()})
-    ComponentNames::AddWithFields(*lobby);
-  for (auto* page : {&ComponentType::Of<EventPageNewPlayerLogin>(), &ComponentType::Of<EventPageLoginTimeLimit>(),
-                     &ComponentType::Of<EventPageSevenDays>(), &ComponentType::Of<EventPageCommunity>(),
-                     &ComponentType::Of<EventPageOfficial>(), &ComponentType::Of<EventPageSurvey>(),
-                     &ComponentType::Of<EventPageAccountBind>()})
-    ComponentNames::AddWithFields(*page);
-  ComponentNames::AddWithFields(ComponentType::Of<TurntableLotteryPanel>());
-  ComponentNames::AddWithFields(ComponentType::Of<DiceLotteryPanel>());
+  ComponentNames::AddWithFields<
+      GameUIRoots, TittleBar, UISuspendTextMgr, BlankWhitePanel, ItemShowCompent, CommonBuyItem, CommonDialog,
+      QuitAppDialog, NetMissDialog, ElementResistView, SceneHintTexCtrl, GuideMgr, GoDialogHintPublic,
+      GoDialog_demohint_1, HelpTipsControl, ExchangeDrawTicket, JewelBuyTimeTips, DrawResCard, DiceRotate,
+      InvadesPointCtrl, TrialRoomPanel, SkillLInkTips, YokeSkillMgr, SkillLeafItem, JobChangeItemControl,
+      SoulCoreBagEquipControl, DrawingBagInfoControl, NpcFunctionIconsControl, PlayerProfileControl,
+      PartyDailyRewardPushPop, ActivityPushPop, MainCityRoulette, AllCompleteTip, TaskTrackControl,
+      InviteMessagePopupControl, OnPenetrateEventComponet, InstanceRankPassInfo, PVPRewardPushPop, InitPVPInfo,
+      StrengthenWsControl, StrengthenRfControl, GemInlayScreenControl, GemPlateScreenControl>();
+  ComponentNames::AddWithFields<AllRoomLobbyPanel, AllRoomItem, BossRushLobbyPanel, BossRushRoomItem,
+                                TeamBattleLobbyPanel, TeamBattleRoomItem, TeamBattleRoomPanel, PvpLobbyPanel,
+                                PvpRoomItem, InstanceRankLobbyPanel, InstanrankRoomItem, PVPRoomPanel>();
+  ComponentNames::AddWithFields<EventPageNewPlayerLogin, EventPageLoginTimeLimit, EventPageSevenDays,
+                                EventPageCommunity, EventPageOfficial, EventPageSurvey, EventPageAccountBind>();
+  ComponentNames::AddWithFields<TurntableLotteryPanel, DiceLotteryPanel>();
+  ComponentNames::AddWithFields<
+      ActivityBoxItem, ActivityRewardsPanel, CastingFurnaceEquipInfo, ChallengeGodCreateTeamControl,
+      ChallengeGodCreateTeamPanel, ChallengeGodFriendItemControl, ChallengeGodFriendList, ChallengeGodFriendListControl,
+      ChallengeGodResult4Role, ChallengeGodSurplus, ChestRewardItem, ChpterActivityOpenControl,
+      EndlessCloisterPlayerProfile, EndlessCloisterQuick, EndlessCloisterQuickControl, EndlessCloisterRoom,
+      EndlessCloisterRoomControl, EquipInfoAttribute, InvadeEffectCtrl, ItemOnePathControl, ItemPathComponent,
+      PvpHistoryItem, RankUpTip, RoleBagExtendBag, RoleBagExtendValueInfo, RoleBagStrengthInfo, RoleBagSuitInfo,
+      RoomLevelItem, RoomLevelPanel, RoomMemberInfo, SoulCoreMovieBloomCtrl, SystemSettingV2GraphicItem,
+      TheTrialOfBraveDiff, WorldMapNodeControl, WorldMapScreenControl>();
+  AddWidgetComponents();
   AddTestComponents();
   ScreenRow::AddControls();
-  ComponentNames::AddWithFields(ComponentType::Of<SystemHelperDialog>());
+  ComponentNames::AddWithFields<SystemHelperDialog>();
   AddEffectComponents();
   AddStoryComponents();
   ResourceManager::makeMissing = &WidgetTemplates::Make;

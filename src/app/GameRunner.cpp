@@ -312,7 +312,6 @@ void GameRunner::OnCityLoaded() {
   else
     m_MainPlayer->ForceChangeMotionState(MotionState::IDLE, {});
   MainCityLoadFinish() = true;
-  GameUIRoots::Instance->screenUseMCameraCount = 0;
 }
 
 Routine GameRunner::ChangeStateSLEEP() {

@@ -61,7 +61,11 @@ class EntityKeeper final : public Component {
  public:
   std::vector<Handle<Object>> entities;
   void OnDestroy() override {
-    for (auto& entity : entities) Destroy(entity);
+    auto& world = AppGlobal::ActiveGameWrold->m_EntityList;
+    for (auto& entity : entities) {
+      std::erase_if(world, [&](auto& one) { return one == entity; });  // it may have come after the world was cleared
+      Destroy(entity);
+    }
   }
 };
 

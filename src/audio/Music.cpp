@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "app/AppGlobal.h"
+#include "audio/ScreenMusic.h"
 #include "audio/SoundManager.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
@@ -319,6 +320,17 @@ void SoundManager::SceneBGMFadeOut(float seconds) {
     scene->Stop();
   };
   TimerBehaviour::Instance()->StartTimer(0, 0.1f, steps, step, end, false, kFade);
+}
+
+ScreenMusic::ScreenMusic(UISoundID music) {
+  SoundManager::SceneBGMFadeOut(2);
+  SoundManager::PlayUIBGM(music, true);
+}
+ScreenMusic::~ScreenMusic() {
+  Guard("end of a screen's music", [] {
+    SoundManager::StopBGM(eBGMType_UIBGM);
+    SoundManager::SceneBGMFadeIn(2);
+  });
 }
 
 // --- fights ---

@@ -83,7 +83,7 @@ bool RelayVoiceNetwork::InRoom() const { return voice_->IsClient(); }
 void RelayVoiceNetwork::Update() {
   auto game = GameNetPortal::Instance()->NetManager();
   auto property = MultiplayManager::Instance()->RoomProperty;
-  const std::string there = game->IsClient() && property ? "voice_" + property->RoomName : "";
+  const std::string there = !hasLeft_ && game->IsClient() && property ? "voice_" + property->RoomName : "";
   if (there != room_ && (there.empty() || isFollowing_)) Enter(there);
   if (std::exchange(isInRoom_, InRoom()) != InRoom()) isTeamSoundOpen_ = isInRoom_;
   Balance();
@@ -91,6 +91,13 @@ void RelayVoiceNetwork::Update() {
   if (room_.empty() || voice_->IsRunning()) return;
   untilNextTry_ -= Time::unscaledDeltaTime;
   if (untilNextTry_ <= 0) Try();
+}
+
+bool RelayVoiceNetwork::ConnectAndJoinRoom() {
+  if (!GameNetPortal::Instance()->NetManager()->IsClient()) return false;
+  hasLeft_ = false;
+  isFollowing_ = true;
+  return true;
 }
 
 void RelayVoiceNetwork::Enter(const std::string& room) {

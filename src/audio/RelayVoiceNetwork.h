@@ -15,6 +15,10 @@ class RelayVoiceNetwork final : public MonoSingleton<RelayVoiceNetwork> {
   void AddStateChanged() { isFollowing_ = true; }      // goes along into the room that this client is in
   void RemoveStateChanged() { isFollowing_ = false; }  // into no other, but out of this one
 
+  // Who leaves stays out, whatever room he enters, until he joins again.
+  void Disconnect() { hasLeft_ = true; }
+  bool ConnectAndJoinRoom();  // of any kind; false outside of one
+
   // Other members are known by their role's id as text. Absent: isn't there.
   Handle<VoiceSpeaker> GetSpeakerByName(const std::string& name) const;
 
@@ -41,7 +45,7 @@ class RelayVoiceNetwork final : public MonoSingleton<RelayVoiceNetwork> {
   std::string room_;        // that it is in, or on the way to
   float untilNextTry_ = 0;  // s
   SpeechWriter speech_;
-  bool isFollowing_ = false, isInRoom_ = false, triesAsHost_ = false;
+  bool isFollowing_ = false, hasLeft_ = false, isInRoom_ = false, triesAsHost_ = false;
   bool isTalk_ = false;
   bool isTeamSoundOpen_ = true;
 };

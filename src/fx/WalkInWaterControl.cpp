@@ -31,10 +31,6 @@ void WalkInWaterControl::Start() {
   Messages::AddListener(MsgConst::Msg_StartBattle, On<&WalkInWaterControl::OnStartBattle>(this));
   Messages::AddListener(MsgConst::Msg_FinishBattle, On<&WalkInWaterControl::OnFinishBattle>(this));
 }
-void WalkInWaterControl::OnDestroy() {
-  Messages::RemoveListener(MsgConst::Msg_StartBattle, On<&WalkInWaterControl::OnStartBattle>(this));
-  Messages::RemoveListener(MsgConst::Msg_FinishBattle, On<&WalkInWaterControl::OnFinishBattle>(this));
-}
 
 // --- where the water is ---
 

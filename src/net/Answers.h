@@ -1,5 +1,19 @@
 #pragma once
-#include "net/Asked.h"
+#include "lang/Action.h"
+#include "lang/Types.h"
+
+class CNetRecvMsg;
 
 // What is called with the reply to somebody's own request: ReplyWait::Then in net/send/Common.h.
 using Answered = Action<const CNetRecvMsg&>;
+
+// Who has asked on which connection and has no reply yet. Replies don't say which request they belong to, but come in
+// the order of the requests.
+namespace Answers {
+
+// Before the request is sent. It goes with its connection, and is forgotten when no reply comes in that time.
+void Await(Handle<Object> link, int32 replyType, int32 replyCode, Answered call, int32 seconds);
+Answered Take(int32 replyType, int32 replyCode);  // of the oldest request, whatever the reply says
+void Forget(int32 replyType, int32 replyCode);    // no reply will come
+
+}  // namespace Answers

@@ -3,7 +3,7 @@
 #include <unordered_map>
 
 #include "core/Logger.h"
-#include "net/Asked.h"
+#include "net/Answers.h"
 #include "net/CNetRecvMsg.h"
 #include "net/Frame.h"
 #include "net/receive/Common.h"
@@ -41,7 +41,7 @@ void Handle(const CNetRecvMsg& msg) {
   if (found == Handlers().end()) return;
   Logger::Log(LoggerChannel::NET_CHANNEL, "Received message", msg.m_nMsgID, "handled by", found->second->receiver.name);
   if (UINetWaitting::HasResponse(msg.m_nCmdType, msg.m_nCmdCode)) RemoveTimeOutCheck(msg);
-  auto asker = AskedFor(msg.m_nCmdType, msg.m_nCmdCode).Take();
+  auto asker = Answers::Take(msg.m_nCmdType, msg.m_nCmdCode);
   const bool isRefused = msg.nRetCode != 0 && found->second->refused;
   (isRefused ? found->second->refused : found->second->receiver.handle)(msg);
   asker(msg);

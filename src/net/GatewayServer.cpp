@@ -24,7 +24,6 @@ void GatewayServer::Start(const std::string& ip, int32 port, Action<int32> whenD
 
 void GatewayServer::End() {
   Bus::RemoveListener(MsgConst::Msg_ConnectMiss, On<&GatewayServer::OnConnectMiss>(this));
-  Bus::RemoveListener(MsgConst::Msg_ServerLogin, On<&GatewayServer::OnMsgLogin>(this));
   if (owner) owner->StopRoutine(connectCoroutine);
   callback = nullptr;
   innerState = Null;
@@ -60,20 +59,17 @@ void GatewayServer::Login() {
     return Report(0);
   }
   innerState = LoggingIn;
-  Bus::AddListener(MsgConst::Msg_ServerLogin, On<&GatewayServer::OnMsgLogin>(this));
+  auto loggedIn = [this](const Shared<RecAccountRoleList>& reply) {
+    const bool isAccepted = reply && reply->result == 0;
+    if (isAccepted) innerState = LoggedIn;
+    Report(isAccepted ? 0 : -2);
+  };
   if (useSDK)
-    CClientSendMessage::SendLoginAccountReq("", "", "", SocketLoginType::third, user->ThirdAccountid);
+    CClientSendMessage::SendLoginAccountReq("", "", "", SocketLoginType::third, user->ThirdAccountid,
+                                            {owner, loggedIn});
   else
     CClientSendMessage::SendLoginAccountReq(user->AccountPassword(), "", user->AccountID(), SocketLoginType::account,
-                                            "");
-}
-
-void GatewayServer::OnMsgLogin(const Message<MsgConst>& message) {
-  Bus::RemoveListener(MsgConst::Msg_ServerLogin, On<&GatewayServer::OnMsgLogin>(this));
-  auto reply = message.data.As<Shared<RecAccountRoleList>>();
-  if (!reply || !*reply || (*reply)->result != 0) return Report(-2);
-  innerState = LoggedIn;
-  Report(0);
+                                            "", {owner, loggedIn});
 }
 
 void GatewayServer::OnConnectMiss(const Message<MsgConst>& message) {

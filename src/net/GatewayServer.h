@@ -27,7 +27,6 @@ class GatewayServer {
   Routine Connect(std::string ip, int32 port, bool logsIn);
   void Login();
   void OnConnectMiss(const Message<MsgConst>& message);
-  void OnMsgLogin(const Message<MsgConst>& message);
   void Report(int32 rc);
 
   Handle<Component> owner;

@@ -26,6 +26,7 @@ Ptr<NetProcessLayer> Layer() { return CClientSendMessage::GameLogicProcessLayer(
 }  // namespace
 
 void LogicServer::Start(const std::string& host, int32 hostPort, Action<int32> whenDone) {
+  if (callback && Layer()->IsConnecting()) return;
   End();
   ip = host;
   port = hostPort;
@@ -36,7 +37,6 @@ void LogicServer::Start(const std::string& host, int32 hostPort, Action<int32> w
 
 void LogicServer::End() {
   Bus::RemoveListener(MsgConst::Msg_ConnectMiss, On<&LogicServer::OnConnectMiss>(this));
-  Bus::RemoveListener(MsgConst::Msg_ServerAuth, On<&LogicServer::OnMsgAuth>(this));
   if (owner) owner->StopRoutine(connectCoroutine);
   callback = nullptr;
   isGreeting = false;
@@ -67,16 +67,13 @@ void LogicServer::Greet() {
   Layer()->EnableHeartBeat(Proto::CS::CT_System, Proto::CS::CC_TickReq);
   isGreeting = true;
   isAccepted = false;
-  Bus::AddListener(MsgConst::Msg_ServerAuth, On<&LogicServer::OnMsgAuth>(this));
   auto user = ProxyUser::Instance();
   auto server = AccountSystem::Instance()->ChoseServer();
-  CClientSendMessage::SendSyncVersionReq(user->AccountID(), user->Token, std::to_string(server->id));
-}
-
-void LogicServer::OnMsgAuth(const Message<MsgConst>& message) {
-  Bus::RemoveListener(MsgConst::Msg_ServerAuth, On<&LogicServer::OnMsgAuth>(this));
-  isAccepted = message.data.Or(false);
-  isGreeting = false;
+  CClientSendMessage::SendSyncVersionReq(user->AccountID(), user->Token, std::to_string(server->id),
+                                         {owner, [this](bool accepted) {
+                                            isAccepted = accepted;
+                                            isGreeting = false;
+                                          }});
 }
 
 void LogicServer::LoginRoleAgain() {

@@ -14,8 +14,8 @@ class LogicServer {
   explicit LogicServer(Handle<Component> owner) : owner(owner) {}  // runs the routines
   ~LogicServer() { End(); }
 
-  // The callback gets how the first attempt has ended: 0; -1 without a connection, -2 refused, -3 lost. Of two starts
-  // the later one counts.
+  // The callback gets how the first attempt has ended: 0; -1 without a connection, -2 refused, -3 lost. Until there is
+  // a connection, a second start changes nothing.
   void Start(const std::string& ip, int32 port, Action<int32> callback);
   void End();
   bool IsServerValid() const { return isGreeting; }  // connected, and waits for the server's answer
@@ -28,7 +28,6 @@ class LogicServer {
   Routine Connect(bool isAgain);
   void Greet();
   void LoginRoleAgain();
-  void OnMsgAuth(const Message<MsgConst>& message);
   void OnConnectMiss(const Message<MsgConst>& message);
   void Report(int32 rc);
 

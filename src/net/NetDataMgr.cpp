@@ -27,8 +27,6 @@
 #include "features/skills/talents/TopTreeDataMgr.h"
 #include "net/records/OldCacheRoleInfo.h"
 
-Asked<Action<>> NetDataMgr::EndlessSeasonInfoCall;
-Asked<Action<>> NetDataMgr::EndlessTalentSeasonInfoCall;
 Handle<SceneObject> NetDataMgr::otherPlayerMode;
 Map<std::string, std::string> NetDataMgr::Csv_Md5Dic;
 

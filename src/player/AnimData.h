@@ -1,5 +1,6 @@
 #pragma once
 #include <string>
+#include <vector>
 
 #include "lang/NamedEnum.h"
 
@@ -36,4 +37,30 @@ struct RoleActionSetNodeInfo {
   bool bLoop = false;
   float fCrossfade = 0;
   int32 nEventID = 0;
+};
+
+// A state of a figure, as one or more animations.
+struct MecanimStateStruct {
+  struct StateInfo {
+    eAnimState animationState = eAnimState::Unknown;
+    std::string AnmStr;
+    float crossfade = 0;  // s
+    bool loop = false;
+  };
+  eAnimState mecanimState = eAnimState::Unknown;
+  bool loop = false;
+  std::vector<StateInfo> states;
+};
+
+// What an actor has by itself, and one of its skills.
+struct ActorPropData {
+  int32 MaxHP = 0, MaxMP = 0, Atk = 0, RateCrit = 0;
+  int32 DamFire = 0, DamIce = 0, DamLight = 0, DamPoison = 0;
+  int32 RistFire = 0, RistIce = 0, RistLight = 0, RistPoison = 0;
+  int32 MoreDropItem = 0, MoreDropCoin = 0;
+};
+struct ActorSkill {
+  int32 SkillID = 0, BaseLevel = 0, ExLevel = 0;
+  int32 addDamage = 0, addMP = 0, addCd = 0;
+  int32 GetLevel() const { return BaseLevel + ExLevel; }
 };

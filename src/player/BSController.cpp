@@ -28,12 +28,6 @@ void BSController::Start() {
   Bus::AddListener(MsgConst::Msg_EndBSImmediately, On<&BSController::OnEndImmediately>(this));
 }
 
-void BSController::OnDestroy() {
-  Bus::RemoveListener(MsgConst::Msg_StartBS, On<&BSController::OnStartRequest>(this));
-  Bus::RemoveListener(MsgConst::Msg_EndBS, On<&BSController::OnEndRequest>(this));
-  Bus::RemoveListener(MsgConst::Msg_EndBSImmediately, On<&BSController::OnEndImmediately>(this));
-}
-
 float BSController::bsMaxTime() const { return duration_ + static_cast<float>(AppGlobal::NetData()->WolfTimeAdd); }
 
 bool BSController::IsFor(const Message<MsgConst>& message) const {

@@ -26,7 +26,6 @@ class BSController final : public Component {
 
   void Start() override;
   void Update() override;
-  void OnDestroy() override;
 
  private:
   void OnStartRequest(const Message<MsgConst>& message);

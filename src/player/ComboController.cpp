@@ -61,14 +61,19 @@ bool ComboController::DoComboAttack(EntityPlayerBase& owner, ComboTriggerType tr
   return isPlayed;
 }
 
+std::string ComboController::BreakSkillTimer(const UnitRoleInfo& role) {
+  return "ChangeBreakSkill" + std::to_string(role.FightObjId);
+}
+
 // A break skill that a hit has armed goes first, once.
 Shared<Data::SkillUpgrade> ComboController::TakeSkill(EntityPlayerBase& owner, ComboTriggerType trigger) const {
   UnitRoleInfo& role = *owner.roleInfo;
   auto row = role.GetCurComboSkill(trigger, comboValue_);
   const int32 breakSkill = role.SpecialBreakSkill;
   if (breakSkill == 0) return SkillOf(row);
-  if (auto panel = FightPanel(); panel && row) panel->ChangeBreakIcon(row->skill_id());
-  TimerBehaviour::Instance()->EndTimer("ChangeBreakSkill");
+  if (auto panel = FightPanel(); panel && row && &owner == AppGlobal::m_MainPlayer.Get())
+    panel->ChangeBreakIcon(row->skill_id());
+  TimerBehaviour::Instance()->EndTimer(BreakSkillTimer(role));
   role.SpecialBreakSkill = 0;
   return DataManager::Instance()->GetSkillUpgrade(breakSkill, 1);
 }
@@ -86,7 +91,7 @@ bool ComboController::Play(EntityPlayerBase& owner, const Data::SkillUpgrade& sk
     return false;
   energy->UseEnergy(cost);
   static_cast<AttackState&>(*owner.fsmMotion->GetState(state)).PlaySkill(owner, skill);
-  if (state != MotionState::LongAttack) AchievementMangaer::UseComboSkill();
+  if (state != MotionState::LongAttack && &owner == AppGlobal::m_MainPlayer.Get()) AchievementMangaer::UseComboSkill();
   return true;
 }
 

@@ -7,6 +7,7 @@
 #include "lang/Lang.h"
 
 class EntityPlayerBase;
+class UnitRoleInfo;
 
 // Makes combos of a hero's presses. Their value counts light ones in its ones, heavy ones in its tens, long ones in its
 // hundreds and heavy long ones in its thousands: light, light, heavy is 12.
@@ -26,6 +27,7 @@ class ComboController {
   const std::vector<Ptr<Data::SkillCombo>>& CanComboAttackList() const { return canComboAttackList_; }
   Shared<Data::SkillUpgrade> lDefaultCombo, hDefaultCombo;          // what the last unlocked ones change
   void PlayGuideCombo(int32 comboValue, ComboTriggerType trigger);  // the tutorial shows a step on the own hero
+  static std::string BreakSkillTimer(const UnitRoleInfo& role);     // runs while a break skill is armed
 
  private:
   Shared<Data::SkillUpgrade> NextSkill(const EntityPlayerBase& owner, ComboTriggerType trigger) const;

@@ -64,7 +64,7 @@ float FemaleSkillUseCtrl::CoolDown(int32 id) {
   const float full = Skill(id).full;
   if (id != kLongAttack) return full;
   constexpr float kShortest = 3;
-  auto hero = AppGlobal::m_MainPlayer;
+  auto hero = Player();
   if (GameAppStateManager::GetCurrentWorldState() == GameAppState::BattlePVP) return kShortest;
   if (!hero || !hero->roleInfo->EntryControl()) return std::max(full, kShortest);
   const EntryAdd less = hero->roleInfo->EntryControl()->BreakSkillCdLess;
@@ -76,10 +76,9 @@ void FemaleSkillUseCtrl::Update() {
   if (!player || player->m_ActorCtrl->m_AnimCtrl->IsPause()) return;
   if (player->roleInfo->WeaponId != 0) {
     constexpr float kAngerPerSecond = 3;
-    auto hero = AppGlobal::m_MainPlayer;
-    if (!hero) return;
-    hero->roleInfo->SetFemaleAnger(hero->roleInfo->FemaleAnger() - kAngerPerSecond * Time::deltaTime);
-    if (hero->roleInfo->FemaleAnger() <= 0) player->SendEvent(STATE_EVENT_FEMALE_SWTICH_WEAPON_BUTTON__PRESS, {0});
+    UnitRoleInfo& role = *player->roleInfo;
+    role.SetFemaleAnger(role.FemaleAnger() - kAngerPerSecond * Time::deltaTime);
+    if (role.FemaleAnger() <= 0) player->SendEvent(STATE_EVENT_FEMALE_SWTICH_WEAPON_BUTTON__PRESS, {0});
   }
   for (auto& [id, skill] : skills_) skill.Run(Time::deltaTime);
 }
@@ -98,7 +97,7 @@ void FemaleSkillUseCtrl::PlaySkill(int32 id) {
   auto& skill = Skill(id);
   auto player = Player();
   constexpr auto kChannel = LoggerChannel::FIGHTING_CHANNEL;
-  const bool isFree = id == kSickle3 && AppGlobal::m_MainPlayer->roleInfo->IsInSickleCombo;
+  const bool isFree = id == kSickle3 && player->roleInfo->IsInSickleCombo;
   if (!skill.IsReady()) {
     Logger::Warn(kChannel, "PlayFemaleSkill:", id, " in CD");
   } else if (player->CurrentMotionState == MotionState::SKILL) {
@@ -108,14 +107,15 @@ void FemaleSkillUseCtrl::PlaySkill(int32 id) {
     player->SendEvent(skill.event, {id});
   } else {
     Logger::Warn(kChannel, "mp is not enough");
-    if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->OnMpNotEnough();
+    auto panel = player == AppGlobal::m_MainPlayer ? GameUIRoots::Get<FightUICommonPanel>() : nullptr;
+    if (panel) panel->OnMpNotEnough();
   }
   player->roleInfo->EntryControl()->OnEnityUseSkill();
 }
 
 // Always with a full gauge.
 void FemaleSkillUseCtrl::SwitchTo(int32 weapon) {
-  AppGlobal::m_MainPlayer->roleInfo->SetFemaleAnger(100);
+  Player()->roleInfo->SetFemaleAnger(100);
   const bool isBack = Player()->roleInfo->WeaponId == weapon;
   _entity->SendEvent(STATE_EVENT_FEMALE_SWTICH_WEAPON_BUTTON__PRESS, {isBack ? 0 : weapon});
 }

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "battle/entity/player/EntityPlayerBase.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "fx/AnimCtrl.h"
 #include "player/ActorCtrl.h"
@@ -100,6 +100,8 @@ bool IStatePlayer::Force(EntityPlayerBase& owner, const std::string& state, cons
 void IStatePlayer::Rest(EntityPlayerBase& owner, const Args& args) {
   owner.ChangeMotionState(owner.roleInfo->IsDie ? MotionState::DEAD : MotionState::IDLE, args);
 }
+
+bool IStatePlayer::IsOwnHero(const EntityPlayerBase& owner) { return &owner == AppGlobal::m_MainPlayer.Get(); }
 
 void IStatePlayer::PlayAnim(EntityPlayerBase& owner, const std::string& animName) {
   owner.m_ActorCtrl->m_AnimCtrl->Play(animName);
@@ -249,7 +251,7 @@ void IStatePlayer::Pursue(EntityPlayerBase& owner, const Args& args) {
   if (Split(*accepted, ',')[0] != IsPressAttack) return;
   if (IsPressAttack.empty()) Give("Error: Config is Error");
   const bool isHeavy = IsPressAttack == HAtk;
-  if (isHeavy && IsHeavyAttack())
+  if (isHeavy && IsHeavyAttack() && IsOwnHero(owner))
     if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->ChangeNextLinkSkill();
   const char* attack = isHeavy ? MotionState::HATTACK : MotionState::LATTACK;
   isOwnPress ? owner.ForceChangeMotionState(attack) : Force(owner, attack);

@@ -46,6 +46,7 @@ class IStatePlayer {
   static bool Force(EntityPlayerBase& owner, const std::string& state, const Args& args = {});
 
  protected:
+  static bool IsOwnHero(const EntityPlayerBase& owner);  // whom the panel shows and whose deeds are counted
   static void PlayAnim(EntityPlayerBase& owner, const std::string& animName);
   static void MoveByAnimation(EntityPlayerBase& owner);              // not by the root bone
   static void Rest(EntityPlayerBase& owner, const Args& args = {});  // whoever has lost his life meanwhile dies now

@@ -13,6 +13,7 @@ Bodies::Bodies() {
   glGenBuffers(1, &corners_);
   glGenBuffers(1, &places_);
   glGenBuffers(1, &order_);
+  glFrontFace(GL_CW);  // seen from outside
 }
 
 void Bodies::Sides::Set(const Matrix4x4& view) {
@@ -31,9 +32,9 @@ bool Bodies::Sides::Holds(Vector3 p, float radius) const {
 
 // --- what there is ---
 
-void Bodies::Collect(const Matrix4x4& camera, const Matrix4x4& light, Vector3 eye, int32 layers,
+void Bodies::Collect(const Matrix4x4& camera, const Matrix4x4& light, Vector3 eye, float pixel, int32 layers,
                      const SceneObject* alone) {
-  for (auto& [first, group] : groups_) {
+  for (auto& [key, group] : groups_) {
     group.seen.clear();
     group.casting.clear();
   }
@@ -43,6 +44,7 @@ void Bodies::Collect(const Matrix4x4& camera, const Matrix4x4& light, Vector3 ey
   camera_.Set(camera);
   light_.Set(light);
   eye_ = eye;
+  pixel_ = pixel;
   layers_ = layers;
   if (alone) return Walk(*alone, {});
   Scenes::WalkRoots([&](SceneObject& root) {
@@ -135,18 +137,24 @@ void Bodies::AddSolid(const Solid& solid, const Matrix4x4& place, Kind kind) {
 }
 
 void Bodies::Add(Forms::Range form, const Matrix4x4& place, Color color, Kind kind, float glow, float gone) {
-  Vector3 middle{place.m[0][3], place.m[1][3], place.m[2][3]};
-  float radius = 0;
-  for (int row = 0; row < 3; row++) radius += Vector3(place.m[row][0], place.m[row][1], place.m[row][2]).SqrLength();
-  radius = std::sqrt(radius) / 2;
-  constexpr float kSmallest = 0.0008f;  // radius by distance: below a pixel
-  bool isSeen = radius > kSmallest * (middle - eye_).Length() && camera_.Holds(middle, radius);
-  bool isCasting = kind != Water && kind != Unlit && light_.Holds(middle, radius);
+  const Vector3 middle{place.m[0][3], place.m[1][3], place.m[2][3]};
+  Vector3 sides[3];
+  for (int i = 0; i < 3; i++) sides[i] = {place.m[0][i], place.m[1][i], place.m[2][i]};
+  const float radius = std::sqrt(sides[0].SqrLength() + sides[1].SqrLength() + sides[2].SqrLength()) / 2;
+  constexpr float kSmallest = 0.4f, kCoarse = 5;  // pixels
+  const float pixels = radius / (pixel_ * (middle - eye_).Length());
+  const bool isSeen = pixels > kSmallest && camera_.Holds(middle, radius);
+  const bool isCasting = kind != Water && kind != Unlit && light_.Holds(middle, radius);
   if (!isSeen && !isCasting) return;
-  Group& group = groups_[form.first];
-  group.form = form;
+  const bool isClosed = form.coarseCount > 0, isCoarse = isClosed && pixels < kCoarse;
+  Group& group = groups_[{kind, isCoarse ? form.coarseFirst : form.first}];
+  group.count = isCoarse ? form.coarseCount : form.count;
+  group.isClosed = isClosed;
   Body body{{}, {color.r, color.g, color.b, color.a}, glow, static_cast<float>(kind), gone, 0};
   std::memcpy(body.rows, place.m, sizeof body.rows);
+  // A mirrored one would show its inside. Closed forms look the same in a mirror.
+  if (isClosed && Vector3::Dot(Vector3::Cross(sides[0], sides[1]), sides[2]) < 0)
+    for (size_t row = 0; row < 3; row++) body.rows[row * 4] *= -1;
   if (isSeen) group.seen.push_back(body);
   if (isCasting) group.casting.push_back(body);
   count++;
@@ -166,8 +174,8 @@ void Bodies::Upload() {
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, size(forms_.order), forms_.order.data(), GL_STATIC_DRAW);
   }
   all_.clear();
-  for (auto& [first, group] : groups_) all_.insert(all_.end(), group.seen.begin(), group.seen.end());
-  for (auto& [first, group] : groups_) all_.insert(all_.end(), group.casting.begin(), group.casting.end());
+  for (auto& [key, group] : groups_) all_.insert(all_.end(), group.seen.begin(), group.seen.end());
+  for (auto& [key, group] : groups_) all_.insert(all_.end(), group.casting.begin(), group.casting.end());
   glBindBuffer(GL_ARRAY_BUFFER, places_);
   glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(all_.size() * sizeof(Body)), all_.data(), GL_STREAM_DRAW);
   for (GLuint i = 1; i <= 5; i++) {
@@ -176,21 +184,24 @@ void Bodies::Upload() {
   }
 }
 
-void Bodies::Draw(std::vector<Body> Group::*list) {
+void Bodies::Draw(std::vector<Body> Group::*list, Kind only) {
   glBindVertexArray(array_);
   glBindBuffer(GL_ARRAY_BUFFER, places_);
   size_t before = 0;
   if (list == &Group::casting)
-    for (auto& [first, group] : groups_) before += group.seen.size();
-  for (auto& [first, group] : groups_) {
-    size_t size = (group.*list).size();
-    if (!size) continue;
+    for (auto& [key, group] : groups_) before += group.seen.size();
+  for (auto& [key, group] : groups_) {
+    const size_t size = (group.*list).size(), begin = before;
+    before += size;
+    if (!size || (only != Kinds && only != key.first)) continue;
     for (GLuint i = 0; i < 5; i++)
       glVertexAttribPointer(i + 1, 4, GL_FLOAT, GL_FALSE, sizeof(Body),
-                            reinterpret_cast<const void*>(before * sizeof(Body) + i * 16));
-    glDrawElementsInstanced(GL_TRIANGLES, group.form.count, GL_UNSIGNED_INT,
-                            reinterpret_cast<const void*>(static_cast<size_t>(first) * 4), static_cast<GLsizei>(size));
-    before += size;
+                            reinterpret_cast<const void*>(begin * sizeof(Body) + i * 16));
+    group.isClosed ? glEnable(GL_CULL_FACE) : glDisable(GL_CULL_FACE);
+    glDrawElementsInstanced(GL_TRIANGLES, group.count, GL_UNSIGNED_INT,
+                            reinterpret_cast<const void*>(static_cast<size_t>(key.second) * 4),
+                            static_cast<GLsizei>(size));
     calls++;
   }
+  glDisable(GL_CULL_FACE);
 }

@@ -13,11 +13,14 @@ class Solid;
 class Bodies {
  public:
   Bodies();
-  // Of all scenes, or of one thing alone.
-  void Collect(const Matrix4x4& camera, const Matrix4x4& light, Vector3 eye, int32 layers, const SceneObject* alone);
+  // Of all scenes, or of one thing alone. A pixel is so wide at a distance of 1.
+  void Collect(const Matrix4x4& camera, const Matrix4x4& light, Vector3 eye, float pixel, int32 layers,
+               const SceneObject* alone);
   void Upload();
-  void DrawSeen() { Draw(&Group::seen); }
-  void DrawCasting() { Draw(&Group::casting); }
+  enum Kind { Plain, Ground, Water, Unlit, Kinds };
+  void DrawSeen(Kind kind) { Draw(&Group::seen, kind); }
+  void DrawSeen() { Draw(&Group::seen, Kinds); }
+  void DrawCasting() { Draw(&Group::casting, Kinds); }
   // What code draws by hand stands in its own frame only.
   static void Take(const Handle<Object>& form, const Matrix4x4& place, const Material& material);
 
@@ -26,14 +29,14 @@ class Bodies {
   int count = 0, calls = 0;                                     // in this picture
 
  private:
-  enum Kind { Plain, Ground, Water, Unlit };
   struct Body {
     float rows[12];
     float color[4];
     float glow, kind, gone, unused;  // so much of it has dissolved
   };
   struct Group {
-    Forms::Range form;
+    int count = 0;  // of corners
+    bool isClosed = false;
     std::vector<Body> seen, casting;
   };
   struct Sides {  // of what a view sees
@@ -45,13 +48,14 @@ class Bodies {
   void Add(Forms::Range form, const Matrix4x4& place, Color color, Kind kind, float glow, float gone = 0);
   void AddTaken();
   void AddSolid(const Solid& solid, const Matrix4x4& place, Kind kind);
-  void Draw(std::vector<Body> Group::*list);
+  void Draw(std::vector<Body> Group::*list, Kind only);
 
   Forms forms_;
-  std::map<int, Group> groups_;  // by the first corner of their form
+  std::map<std::pair<Kind, int>, Group> groups_;  // by the first corner of their form
   std::vector<Body> all_;
   Sides camera_, light_;
   Vector3 eye_;
+  float pixel_ = 0;
   int32 layers_ = 0;
   GLuint array_ = 0, corners_ = 0, order_ = 0, places_ = 0;
 };

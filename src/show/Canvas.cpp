@@ -31,14 +31,19 @@ Canvas::Canvas(int width, int height, int samples) : width(width), height(height
   glBindFramebuffer(GL_FRAMEBUFFER, shadeFrame);
   shade = Gl::NewPicture(std::max(width / 2, 1), std::max(height / 2, 1), GL_R8, GL_RED, GL_UNSIGNED_BYTE, GL_LINEAR);
   glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, shade, 0);
+
+  glGenFramebuffers(1, &finished);
+  glBindFramebuffer(GL_FRAMEBUFFER, finished);
+  finishedColor_ = Gl::NewPicture(width, height, GL_RGBA8, GL_RGBA, GL_UNSIGNED_BYTE, GL_LINEAR);
+  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, finishedColor_, 0);
 }
 
 Canvas::~Canvas() {
-  GLuint frames[] = {smooth, plain, shadeFrame}, buffers[] = {smoothColor_, smoothDepth_},
-         pictures[] = {color, depth, shade};
-  glDeleteFramebuffers(3, frames);
+  GLuint frames[] = {smooth, plain, shadeFrame, finished}, buffers[] = {smoothColor_, smoothDepth_},
+         pictures[] = {color, depth, shade, finishedColor_};
+  glDeleteFramebuffers(4, frames);
   glDeleteRenderbuffers(2, buffers);
-  glDeleteTextures(3, pictures);
+  glDeleteTextures(4, pictures);
 }
 
 namespace {

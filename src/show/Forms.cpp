@@ -33,14 +33,14 @@ Forms::Range Forms::Of(const Solid::Part& part) {
   bool isRough = part.form == Form::Stone;
   if (part.profile.empty() && part.sides < 3) {
     Range& known = plain_[static_cast<size_t>(part.form)];
-    return known.count ? known : known = Turn(look.profile, look.sides, isRough);
+    return known.count ? known : known = Closed(look.profile, look.sides, isRough);
   }
   auto& profile = part.profile.empty() ? look.profile : part.profile;
   int sides = part.sides > 2 ? part.sides : look.sides;
   std::string key(reinterpret_cast<const char*>(profile.data()), profile.size() * sizeof(Vector2));
   key += static_cast<char>(isRough ? -sides : sides);
   auto [known, isNew] = other_.try_emplace(key);
-  return isNew ? known->second = Turn(profile, sides, isRough) : known->second;
+  return isNew ? known->second = Closed(profile, sides, isRough) : known->second;
 }
 
 Forms::Range Forms::Of(const Mesh& mesh) {
@@ -48,7 +48,7 @@ Forms::Range Forms::Of(const Mesh& mesh) {
       mesh.name + " " + std::to_string(mesh.vertices.size()) + " " + std::to_string(mesh.triangles.size());
   auto [known, isNew] = meshes_.try_emplace(key);
   if (!isNew) return known->second;
-  known->second = {static_cast<int>(order.size()), static_cast<int>(mesh.triangles.size())};
+  known->second = {static_cast<int>(order.size()), static_cast<int>(mesh.triangles.size()), 0, 0};
   auto own = static_cast<uint32>(corners.size());
   for (int32 corner : mesh.triangles) order.push_back(own + static_cast<uint32>(corner));
   corners.insert(corners.end(), mesh.vertices.begin(), mesh.vertices.end());
@@ -56,9 +56,28 @@ Forms::Range Forms::Of(const Mesh& mesh) {
   return known->second;
 }
 
+Forms::Range Forms::Closed(const std::vector<Vector2>& profile, int sides, bool isRough) {
+  constexpr int kFewSides = 5;
+  auto next = [this] { return static_cast<int>(order.size()); };
+  Range range;
+  range.first = next();
+  range.count = Turn(profile, sides, isRough);
+  if (profile.size() < 4 && sides <= kFewSides) {
+    range.coarseFirst = range.first;
+    range.coarseCount = range.count;
+    return range;
+  }
+  auto widest = std::max_element(profile.begin(), profile.end(), [](Vector2 a, Vector2 b) { return a.y < b.y; });
+  std::vector<Vector2> few{profile.front(), *widest, profile.back()};
+  few.erase(std::unique(few.begin(), few.end()), few.end());
+  range.coarseFirst = next();
+  range.coarseCount = Turn(few, std::min(sides, kFewSides), isRough);
+  return range;
+}
+
 // A profile turned about the upright axis. Rough ones are a little out of round.
-Forms::Range Forms::Turn(const std::vector<Vector2>& profile, int sides, bool isRough) {
-  Range range{static_cast<int>(order.size()), 0};
+int Forms::Turn(const std::vector<Vector2>& profile, int sides, bool isRough) {
+  const size_t first = order.size();
   size_t own = corners.size(), last = profile.size() - 1;
   float half = sides == 4 ? 0.70710678f : 0.5f;
   auto at = [&](size_t ring, int side) {
@@ -88,7 +107,6 @@ Forms::Range Forms::Turn(const std::vector<Vector2>& profile, int sides, bool is
     if (profile[0].y > 0) triangle({0, profile[0].x - 0.5f, 0}, at(0, side + 1), at(0, side));
     if (profile[last].y > 0) triangle({0, profile[last].x - 0.5f, 0}, at(last, side), at(last, side + 1));
   }
-  range.count = static_cast<int>(order.size()) - range.first;
   hasGrown = true;
-  return range;
+  return static_cast<int>(order.size() - first);
 }

@@ -10,7 +10,8 @@
 class Forms {
  public:
   struct Range {
-    int first = 0, count = 0;  // in the order of corners
+    int first = 0, count = 0;              // in the order of corners
+    int coarseFirst = 0, coarseCount = 0;  // the same from far away; none: it isn't closed, and seen from both sides
   };
   Range Of(const Solid::Part& part);
   Range Of(const Mesh& mesh);
@@ -20,7 +21,8 @@ class Forms {
   bool hasGrown = false;
 
  private:
-  Range Turn(const std::vector<Vector2>& profile, int sides, bool isRough);
+  Range Closed(const std::vector<Vector2>& profile, int sides, bool isRough);
+  int Turn(const std::vector<Vector2>& profile, int sides, bool isRough);
   Range plain_[8];  // of forms without a profile or sides of their own
   std::map<std::string, Range> other_;
   std::map<std::string, Range> meshes_;

@@ -53,11 +53,13 @@ Matrix4x4 LightView(const Camera& camera, Vector3 toSun) {
   return flat * view;
 }
 
-// A program for this detail, made when it is first needed.
-Program& Kind(std::optional<Program>& kind, const std::string& vertex, const std::string& fragment, bool isBent) {
-  auto line = [](const char* name, bool is) { return std::string("#define ") + name + (is ? " 1\n" : " 0\n"); };
-  if (!kind) kind.emplace(vertex, line("SIMPLE", ScenePainter::detail.isSimple) + line("BENT", isBent) + fragment);
-  return *kind;
+// A kind of program, made when it is first needed.
+using Switches = std::initializer_list<std::pair<const char*, int>>;
+Program& Kind(std::optional<Program>& kind, const std::string& vertex, const std::string& fragment, Switches switches) {
+  if (kind) return *kind;
+  std::string lines;
+  for (auto& [name, value] : switches) lines += std::string("#define ") + name + " " + std::to_string(value) + "\n";
+  return kind.emplace(vertex, lines + fragment);
 }
 
 const Light* FindSun() {
@@ -98,29 +100,38 @@ void ScenePainter::Paint(const Camera& camera, int32 layers, const SceneObject* 
   constexpr int32 kAge = 3;  // frames
   const bool areShadowsNew = !detail.isSimple || shadowsOf_ != &camera || Time::frameCount - shadowsIn_ >= kAge;
   if (areShadowsNew) lightView_ = LightView(camera, toSun_);
-  bodies_.Collect(view_, lightView_, camera.object->Position(), layers, alone);
+  const RenderTexture* into = camera.targetTexture.Get();
+  const int width = into ? into->width : Display::width, height = into ? into->height : Display::height;
+  auto reduced = [](int size) { return std::max(ToInt(static_cast<float>(size) * detail.share), 1); };
+  const float pixel = 2 * std::tan(camera.fieldOfView / 2 * Maths::kRadians) / static_cast<float>(reduced(height));
+  bodies_.Collect(view_, lightView_, camera.object->Position(), pixel, layers, alone);
   effects_.Follow(camera, bodies_.effects);
   if (Gl::isDry) return;
 
-  const RenderTexture* into = camera.targetTexture.Get();
   const bool isAbove = camera.clearFlags == Camera::ClearFlags::Nothing;  // what others have drawn stays behind it
   if (isAbove && bodies_.count == 0 && bodies_.effects.empty()) return;
   bool isClear = isAbove || (camera.clearFlags == Camera::ClearFlags::Color && camera.backgroundColor.a < 1);
-  int width = into ? into->width : Display::width, height = into ? into->height : Display::height;
-  auto reduced = [](int size) { return std::max(ToInt(static_cast<float>(size) * detail.share), 1); };
   const Canvas& canvas = CanvasOf(reduced(width), reduced(height));
   bodies_.Upload();
   if (areShadowsNew) PaintShadows(camera);
   PaintBodies(camera, canvas, isClear);
   if (!detail.isSimple) PaintShade(camera, canvas);
-  glBindFramebuffer(GL_FRAMEBUFFER, into ? Targets::FrameOf(*into) : 0);
-  glViewport(0, 0, width, height);
+  const GLuint frame = into ? Targets::FrameOf(*into) : 0;
+  const bool isEnlarged = detail.isSimple && !isAbove;  // when it is finished: there are fewer pixels before
+  glBindFramebuffer(GL_FRAMEBUFFER, isEnlarged ? canvas.finished : frame);
+  glViewport(0, 0, isEnlarged ? canvas.width : width, isEnlarged ? canvas.height : height);
   if (isAbove) {
     glEnable(GL_BLEND);
     glBlendFunc(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA);
   }
   Finish(camera, canvas, isClear);
   glDisable(GL_BLEND);
+  if (!isEnlarged) return;
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, canvas.finished);
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, frame);
+  glBlitFramebuffer(0, 0, canvas.width, canvas.height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_LINEAR);
+  glBindFramebuffer(GL_FRAMEBUFFER, frame);
+  glViewport(0, 0, width, height);
 }
 
 void ScenePainter::PaintShadows(const Camera& camera) {
@@ -167,7 +178,7 @@ void ScenePainter::SetLamps(Program& body, Vector3 eye) {
   auto away = [&](const Light* light) { return (light->object->Position() - eye).SqrLength(); };
   std::sort(lamps.begin(), lamps.end(), [&](auto* a, auto* b) { return away(a) < away(b); });
   Vector4 places[kMost], colors[kMost];
-  size_t count = std::min(lamps.size(), kMost);
+  const size_t count = std::min<size_t>(lamps.size(), detail.isSimple ? 2 : kMost);
   for (size_t i = 0; i < count; i++) {
     Vector3 place = lamps[i]->object->Position(), color = Linear(lamps[i]->color) * lamps[i]->intensity;
     places[i] = {place.x, place.y, place.z, lamps[i]->range};
@@ -178,28 +189,45 @@ void ScenePainter::SetLamps(Program& body, Vector3 eye) {
   body.Set("lampColors", colors, kMost);
 }
 
-void ScenePainter::PaintBodies(const Camera& camera, const Canvas& canvas, bool isClear) {
-  glBindFramebuffer(GL_FRAMEBUFFER, canvas.smooth);
-  glViewport(0, 0, canvas.width, canvas.height);
-  glClearColor(0, 0, 0, 0);
-  glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+void ScenePainter::SetBody(Program& body, const Camera& camera) {
   auto& settings = RenderSettings::Current();
-  Program& body = Kind(bodyKinds_[detail.isSimple], kBodyVertex, kBodyFragment, false);
   SetAir(body, camera);
   body.Set("view", view_);
   body.Set("shadowView", lightView_);
   body.Set("fog", settings.fog ? Vector2{settings.fogStartDistance, settings.fogDensity} : Vector2{22, 0.005f});
   body.Set("shadow", 0);
-  Vector4 subject;
+  body.Set("subject", subject_);
+  SetLamps(body, camera.object->Position());
+}
+
+void ScenePainter::PaintBodies(const Camera& camera, const Canvas& canvas, bool isClear) {
+  glBindFramebuffer(GL_FRAMEBUFFER, canvas.smooth);
+  glViewport(0, 0, canvas.width, canvas.height);
+  glEnable(GL_DEPTH_TEST);
+  glClearColor(0, 0, 0, 0);
+  glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+  subject_ = {};
   if (auto object = camera.targetTexture ? nullptr : std::exchange(Painter::subject, nullptr)) {
     constexpr float kMiddle = 1, kReach = 1.05f;  // m
     const Vector3 place = object->Position();
-    subject = {place.x, place.y + kMiddle, place.z, kReach};
+    subject_ = {place.x, place.y + kMiddle, place.z, kReach};
   }
-  body.Set("subject", subject);
-  SetLamps(body, camera.object->Position());
   Gl::Bind(0, shadowMap_);
-  bodies_.DrawSeen();
+  if (detail.isSimple) {
+    for (const bool isLight : {false, true}) {
+      glColorMask(isLight, isLight, isLight, isLight);
+      glDepthFunc(isLight ? GL_EQUAL : GL_LESS);
+      for (int kind = 0; kind < Bodies::Kinds; kind++) {
+        SetBody(Kind(simpleBodies_[isLight][kind], kBodyVertex, kBodyFragment,
+                     {{"SIMPLE", 1}, {"KIND", kind}, {"DEPTH", !isLight}, {"LIGHT", isLight}}),
+                camera);
+        bodies_.DrawSeen(static_cast<Bodies::Kind>(kind));
+      }
+    }
+  } else {
+    SetBody(Kind(body_, kBodyVertex, kBodyFragment, {{"SIMPLE", 0}, {"DEPTH", 1}, {"LIGHT", 1}}), camera);
+    bodies_.DrawSeen();
+  }
 
   glBindVertexArray(empty_);
   SetAir(sky_, camera);
@@ -231,7 +259,8 @@ void ScenePainter::PaintShade(const Camera& camera, const Canvas& canvas) {
 void ScenePainter::Finish(const Camera& camera, const Canvas& canvas, bool isClear) {
   Filters filters = Filters::Of(camera);
   const bool isBent = filters.blur.z > 0 || filters.wave.w > 0 || filters.bend != 0 || filters.split > 0;
-  Program& finish = Kind(finishKinds_[detail.isSimple][isBent], kWholeVertex, kFinishFragment, isBent);
+  Program& finish = Kind(finishKinds_[detail.isSimple][isBent], kWholeVertex, kFinishFragment,
+                         {{"SIMPLE", detail.isSimple}, {"BENT", isBent}});
   finish.Use();
   Gl::Bind(1, canvas.shade);
   Gl::Bind(0, canvas.color);

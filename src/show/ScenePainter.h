@@ -30,6 +30,7 @@ class ScenePainter {
   void PaintBodies(const Camera& camera, const Canvas& canvas, bool isClear);
   void PaintShade(const Camera& camera, const Canvas& canvas);
   void Finish(const Camera& camera, const Canvas& canvas, bool isClear);
+  void SetBody(Program& program, const Camera& camera);
   void SetAir(Program& program, const Camera& camera) const;
   void SetLamps(Program& body, Vector3 eye);
   const Canvas& CanvasOf(int width, int height);
@@ -37,10 +38,12 @@ class ScenePainter {
   Bodies bodies_;
   Effects effects_;
   Matrix4x4 view_, lightView_;
+  Vector4 subject_;  // the middle and the size of whom nothing may hide
   Vector3 toSun_;
   const Light* sun_ = nullptr;
   Program shadow_, sky_, shade_;
-  std::optional<Program> bodyKinds_[2], finishKinds_[2][2];  // rich and simple, the last one plain and bent
+  std::optional<Program> body_, simpleBodies_[2][Bodies::Kinds];  // their depth, their light
+  std::optional<Program> finishKinds_[2][2];                      // rich and simple, plain and bent
   GLuint empty_ = 0, shadowMap_ = 0, shadowFrame_ = 0;
   int shadowSize_ = 0;
   const Camera* shadowsOf_ = nullptr;

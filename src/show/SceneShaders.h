@@ -2,7 +2,8 @@
 #include <string>
 
 // Shaders of the scene. Colours are linear until the last one turns them into what displays take. Those of bodies and the
-// last one exist in several kinds: without a graphics card a branch costs as much as what it passes over.
+// last one exist in several kinds: without a graphics card a branch costs as much as what it passes over. Bodies are then
+// painted in two steps: their depth, which says what is seen at all, and the light on just that.
 namespace SceneShaders {
 
 // The air is the same for the sky and for things far away.
@@ -11,8 +12,9 @@ uniform vec3 sun, sunColor, skyTop, skyLow, groundColor; uniform float time;
 vec3 Air(vec3 way) {
   float up = max(way.y, 0.0);
   vec3 c = mix(skyLow, skyTop, pow(smoothstep(0.0, 0.62, up), 0.55));
-  float near = max(dot(way, sun), 0.0);
-  return c + sunColor * (0.10 * pow(near, 6.0) + 0.30 * pow(near, 64.0));
+  float near = max(dot(way, sun), 0.0), near2 = near * near, near4 = near2 * near2;
+  float near16 = near4 * near4 * near4 * near4, near64 = near16 * near16 * near16 * near16;  // pow is slow
+  return c + sunColor * (0.10 * near2 * near4 + 0.30 * near64);
 }
 )";
 
@@ -64,10 +66,20 @@ bool Hides() {
   return off < 0.8 ? pixel.x + pixel.y > 0.0 : pixel.x != pixel.y;
 }
 void main() {
-  float glow = look.x; int kind = int(look.y + 0.5);
+  float glow = look.x;
+#if SIMPLE
+  const int kind = KIND;
+#else
+  int kind = int(look.y + 0.5);
+#endif
   vec3 n = normalize(cross(dFdx(world), dFdy(world))), toEye = eye - world;  // needs the neighbours: before any discard
+#if DEPTH
   if (kind != 1 && kind != 2 && Hides()) discard;
   if (look.z > 0.0 && Random(floor(world.xy * 16.0) + floor(world.zx * 16.0) * 7.0) < look.z) discard;
+#endif
+#if !LIGHT
+  return;
+#endif
   float away = length(toEye); toEye /= away;
   if (dot(n, toEye) < 0.0) n = -n;
   vec3 albedo = tint.rgb;
@@ -93,12 +105,15 @@ void main() {
   vec3 light = sunColor * direct * 1.55 + around * 0.74;
   for (int i = 0; i < lampCount; i++) {
     vec3 way = lamps[i].xyz - world; float far = length(way) / lamps[i].w;
-    if (far < 1.0) light += lampColors[i].rgb * (0.35 + 0.65 * max(dot(n, normalize(way)), 0.0)) * pow(1.0 - far * far, 2.0);
+    float falls = max(1.0 - far * far, 0.0);
+    light += lampColors[i].rgb * (0.35 + 0.65 * max(dot(n, normalize(way)), 0.0)) * falls * falls;
   }
   vec3 c = albedo * light;
   float rim = 1.0 - max(dot(n, toEye), 0.0); rim *= rim; rim *= rim;
   c += rim * skyLow * 0.10 * (0.4 + lit);
+#if !SIMPLE || KIND == 2
   c += gloss * sunColor * pow(max(dot(reflect(-sun, n), toEye), 0.0), 60.0) * lit;
+#endif
   c += tint.rgb * glow;
   float haze = 1.0 - exp(-pow(max(away - fog.x, 0.0) * fog.y, 1.4));
   if (kind == 3) haze *= 0.55;

@@ -1,13 +1,37 @@
 #include "show/Speaker.h"
 
 #include <SDL.h>
+#include <fcntl.h>
+#include <unistd.h>
 
 #include "engine/audio/Speech.h"
 #include "engine/audio/Synth.h"
 #include "engine/platform/Microphone.h"
 
+// What the sound library tries, it tells the player's terminal.
+class Hush {
+ public:
+  Hush() {
+    const int nowhere = open("/dev/null", O_WRONLY);
+    dup2(nowhere, STDERR_FILENO);
+    close(nowhere);
+  }
+  ~Hush() {
+    dup2(terminal_, STDERR_FILENO);
+    close(terminal_);
+  }
+
+ private:
+  const int terminal_ = dup(STDERR_FILENO);
+};
+
+static SDL_AudioDeviceID Open(bool isMicrophone, const SDL_AudioSpec& wanted) {
+  const Hush hush;
+  return SDL_OpenAudioDevice(nullptr, isMicrophone, &wanted, nullptr, 0);
+}
+
 Speaker::Speaker() {
-  if (SDL_InitSubSystem(SDL_INIT_AUDIO)) return;
+  if (const Hush hush; SDL_InitSubSystem(SDL_INIT_AUDIO)) return;
   Microphone::Get().willAllow = SDL_GetNumAudioDevices(true) > 0;
   SDL_AudioSpec wanted{};
   wanted.freq = Synth::kRate;
@@ -18,7 +42,7 @@ Speaker::Speaker() {
   wanted.callback = [](void* mixer, Uint8* out, int bytes) {
     static_cast<Mixer*>(mixer)->Mix(reinterpret_cast<float*>(out), bytes / static_cast<int>(2 * sizeof(float)));
   };
-  device_ = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+  device_ = Open(false, wanted);
   if (!device_) return;
   maker_ = std::thread([this] { MakeSounds(); });
   SDL_PauseAudioDevice(device_, 0);
@@ -53,7 +77,7 @@ void Speaker::Listen() {
     wanted.format = AUDIO_F32SYS;
     wanted.channels = 1;
     wanted.samples = Speech::kPiece;
-    microphone_ = SDL_OpenAudioDevice(nullptr, 1, &wanted, nullptr, 0);
+    microphone_ = Open(true, wanted);
     if (!microphone_) {  // not again in each frame
       microphone.isAuthorized = microphone.willAllow = false;
       return;

@@ -11,6 +11,7 @@ class Speaker {
   Speaker();
   ~Speaker();
   Speaker(const Speaker&) = delete;
+  bool IsThere() const { return device_; }
   void Follow();  // once a frame
 
  private:

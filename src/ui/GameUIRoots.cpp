@@ -72,6 +72,13 @@ Handle<ScreenBase> Opened() {
   return GameUIRoots::GetUI(ScreenRow::Of<T>().name);
 }
 
+// Not there yet.
+Handle<ScreenBase> Loading(std::string_view name) {
+  for (auto& screen : All().made)
+    if (screen && screen->mStrUIName == name && !screen->IsClosed()) return screen;
+  return nullptr;
+}
+
 // A display fitted by its height shows screens as large as its width allows.
 float ScaleOf(const ScreenBase& screen) {
   auto* row = ScreenRow::Find(screen.mStrUIName);
@@ -128,11 +135,10 @@ Handle<ScreenBase> GameUIRoots::OpenUI(std::string_view name, ScreenActions acti
   if (!(row->flags & ScreenRow::Close)) actions.close = nullptr;
   if (!(row->flags & ScreenRow::Pre)) actions.pre = nullptr;
   if (!(row->flags & ScreenRow::Loaded)) actions.loaded = nullptr;
-  for (auto& screen : All().made)
-    if (screen && screen->mStrUIName == name && !screen->IsClosed()) {  // it loads
-      screen->actions_.push_back(std::move(actions));
-      return screen;
-    }
+  if (auto screen = Loading(name)) {
+    screen->actions_.push_back(std::move(actions));
+    return screen;
+  }
   ScreenBase* screen = row->type.make();
   screen->useMCamera = !(row->flags & ScreenRow::NoMCamera);
   std::erase_if(All().made, [](auto& old) { return !old; });
@@ -144,10 +150,12 @@ Handle<ScreenBase> GameUIRoots::OpenUI(std::string_view name, ScreenActions acti
 Handle<ScreenBase> GameUIRoots::GetUI(std::string_view name) { return All().open.Or(std::string(name)); }
 
 bool GameUIRoots::CloseUI(std::string_view name) {
-  auto screen = GetUI(name);
-  if (!screen) return false;
-  screen->OnClose();
-  return true;
+  if (auto screen = GetUI(name)) {
+    screen->OnClose();
+    return true;
+  }
+  if (auto screen = Loading(name)) screen->ScreenBase::OnClose();  // it doesn't come any more
+  return false;
 }
 
 Handle<ScreenBase> GameUIRoots::OpenUIAndHideNowUi(std::string_view name, Handle<ScreenBase> screen, Action<> post) {
@@ -222,7 +230,7 @@ void GameUIRoots::RemoveUI(ScreenBase& screen) {
 }
 
 void GameUIRoots::Forget(ScreenBase& screen) {
-  Console::Error("No panel for " + screen.mStrUIName);
+  if (!screen.IsClosed()) Console::Error("No panel for " + screen.mStrUIName);
   Destroy(&screen);
 }
 

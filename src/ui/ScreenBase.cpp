@@ -103,8 +103,19 @@ void ScreenBase::PanelLoadComplete(Handle<Object> loaded) {
   step([&] { AppGlobal::NetData()->TriggerGuideEvent(GuideStartType::GuideStartType_OnOpenUI, mStrUIName); });
 }
 
+namespace {
+
+void HideScene(bool hide) { GameUIRoots::SetScreenUseMCamera(!hide); }
+
+struct PanelHolds final : Component {
+  Held<HoldJoystick> joystick;
+  Held<HideScene> scene;
+};
+
+}  // namespace
+
 void ScreenBase::OnLoadSuccess() {
-  if (!useMCamera) GameUIRoots::SetScreenUseMCamera(false);  // both counts first: closing gives them back
+  if (!useMCamera) mPanelRoot->GetOrAdd<PanelHolds>()->scene = true;
   EnableJoystick(false);
   FitScreen();
   InitLanguage();
@@ -118,14 +129,8 @@ void ScreenBase::RunPostActions() {
 }
 void ScreenBase::OnPostLoadSuccess() { GameUIRoots::OnScreenLoadSuccess(mStrUIName); }
 
-namespace {
-struct PanelJoystick final : Component {
-  Held<HoldJoystick> held;
-};
-}  // namespace
-
 void ScreenBase::EnableJoystick(bool enable) {
-  mPanelRoot->GetOrAdd<PanelJoystick>()->held = !enable;
+  mPanelRoot->GetOrAdd<PanelHolds>()->joystick = !enable;
   if (auto hero = AppGlobal::m_MainPlayer; !enable && hero && !hero->roleInfo->IsDie)
     hero->ForceChangeMotionState(MotionState::IDLE, {});
 }
@@ -135,7 +140,7 @@ void ScreenBase::OnClose() {
   if (!mPanelRoot) return;  // it loads; nothing has been counted yet
   for (auto& stop : std::exchange(listening_, {})) stop();
   Guard("joystick of a screen", [&] { EnableJoystick(true); });
-  if (!useMCamera) GameUIRoots::SetScreenUseMCamera(true);
+  if (!useMCamera) mPanelRoot->GetOrAdd<PanelHolds>()->scene = false;
   for (auto& wanted : actions_) Guard("what follows the close of a screen", wanted.close);
   PlayAll(mPanelRoot, AnimTriggerEvent::Outro, On<&ScreenBase::Finish>(this));
 }

@@ -11,6 +11,8 @@
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/unit/UnitBaseInfo.h"
 #include "com/com_role.pb.h"
+#include "data/DataManager.h"
+#include "data/data_guide.pb.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Hands.h"
 #include "features/chapters/results/InstanceResultScreen.h"
@@ -98,7 +100,11 @@ class Road : public StarterContent {
   }
   // The tutorial wants nothing more of him.
   static void Untaught() {
-    if (auto guide = GuideMgr::Instance) guide->object->SetActive(false);
+    auto store = AppGlobal::NetData();
+    for (auto& [ring, steps] : DataManager::Instance()->GetGuideInfoDictionary())
+      store->ChangeGuideRing(ring, 1, steps.at(0)->guide_id(), true);
+    store->ChangeGuideRing(0, 1, 0, false);
+    if (auto guide = GuideMgr::Instance) guide->SetCurrentGuideData(), guide->ClearGuide();
   }
   static void EnterWithRole() {
     ASSERT_TRUE(Click([] { return Login()->RoleItem.at(0)->btnLogin; }));

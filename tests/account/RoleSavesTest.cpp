@@ -4,11 +4,10 @@
 #include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
 #include "content/saves/DBDataMrg.h"
-#include "core/MessageDispatcher.h"
-#include "core/MsgConst.h"
 #include "db/db_game.pb.h"
 #include "net/NetDataMgr.h"
 #include "tests/net/LoggedIn.h"
+#include "tests/ui/GameUI.h"
 
 namespace {
 
@@ -41,8 +40,10 @@ TEST_F(RoleSavesTest, ComeBackFromTheServer) {
   EXPECT_EQ(DBDataMrg::GetArchiveString(ITEM_DB, role), "items");
   EXPECT_EQ(DBDataMrg::GetArchiveString(SKILL_DB, role), "");
 
-  login();  // without an answer
-  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_SyncLoginRoleInfoToSrv, 0, "timeout");
+  GameUI::OpenTop();
+  server.Disturb(Proto::CS::CT_Account, Proto::CS::CC_RoleLoadRes, {.copies = 0});
+  login();
+  World::AdvanceFor(20);
   EXPECT_EQ(end, -1);
   EXPECT_EQ(DBDataMrg::GetArchiveString(ITEM_DB, role), "items");
 }

@@ -4,11 +4,13 @@
 #include "content/ResourceManager.h"
 #include "data/data_equip_resource.pb.h"
 #include "data/data_role_init.pb.h"
+#include "engine/animation/Animator.h"
 #include "engine/scene/World.h"
 #include "level/cameras/XoqVirtualLockCamera.h"
 #include "player/BSSkillUseCtrl.h"
 #include "player/MotionState.h"
 #include "player/auto/PlayerAIeditor.h"
+#include "player/moves/MoveSpeedControl.h"
 #include "tests/battle/Battle.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 
@@ -50,6 +52,20 @@ TEST_F(HeroTest, EventsChangeItsState) {
   EXPECT_EQ(hero->CurrentMotionState, MotionState::LATTACK);
   hero->SendEvent(StateEventType::STATE_EVENT_ANIMATION_PLAY_END);
   EXPECT_EQ(hero->CurrentMotionState, MotionState::IDLE);
+}
+
+TEST_F(HeroTest, ItsAnimationKeepsPaceWithIt) {
+  auto hero = MakeHero();
+  auto animator = hero->m_EntityGo->Add<Animator>();
+  MoveSpeedControl::Create(hero.get());
+  hero->roleInfo->MoveSpeedScale = 0.5f;
+  World::Advance(0.1f);
+  EXPECT_EQ(animator->speed, 1.5f);
+  MoveSpeedControl::Remove(hero.get(), 200);
+  World::Advance(0.1f);
+  EXPECT_EQ(animator->speed, 1.5f);
+  World::AdvanceFor(0.2f);
+  EXPECT_EQ(animator->speed, 1);
 }
 
 TEST_F(HeroTest, FollowsOneLockCamera) {

@@ -1,8 +1,11 @@
 #include "battle/mind/FSMXMLMotion.h"
+#include "battle/mind/SwitchStateCtrl.h"
 #include "battle/mind/XmlFSMData.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
+#include "engine/scene/Time.h"
+#include "engine/scene/World.h"
 #include "tests/battle/Battle.h"
 
 namespace {
@@ -45,6 +48,23 @@ TEST_F(MindTest, MonstersGoFromStateToState) {
   mind.ChangeState(rat.get(), "bite");
   EXPECT_EQ(state(), "bite");
   EXPECT_EQ(listener.log, "standby fleeing attack01 ");
+}
+
+TEST_F(MindTest, ACooldownOfTransformingRunsInSlowMotionToo) {
+  auto rat = MakeMonster();
+  SwitchStateCtrl& state = rat->StateCtrl();
+  state.Init(rat.get(), kJob, 0);
+  std::vector<float> heard;
+  state.onCDChange = [&](float left) { heard.push_back(left); };
+  state.SetCoolDown(1);
+  state.SetCoolDown(1);
+  EXPECT_EQ(heard.size(), 1u);
+  Time::timeScale = 0;
+  World::AdvanceFor(0.5f);
+  EXPECT_NEAR(state.normal2BSCDTimer(), 0.5f, 0.05f);
+  World::AdvanceFor(1);
+  EXPECT_LE(state.normal2BSCDTimer(), 0);
+  EXPECT_EQ(heard.back(), state.normal2BSCDTimer());
 }
 
 TEST_F(MindTest, ConditionsStandInGroups) {

@@ -137,6 +137,23 @@ TEST_F(UnitTest, BuffsGrowByTheirValue) {
   EXPECT_EQ(level(8), 1);
 }
 
+TEST_F(UnitTest, TheStrongestDebuffThatIsLeftFollows) {
+  Put<Data::Buffer>("buffer",
+                    {"id: 1 level: 1 buff_value_need: 1", "id: 2 level: 1 buff_value_need: 1",
+                     "id: 2 level: 2 buff_value_need: 5", "id: 3 level: 3 buff_value_need: 1 buff_type: 1"});
+  auto hero = MakeHero();
+  auto& unit = *hero->roleInfo;
+  for (int32 buff : {1, 2, 3}) unit.AddBuffValue(buff, 5, false);
+  unit.currentDebuff = unit.currentbuffs[1];
+  unit.ChangeNewBuff();
+  ASSERT_TRUE(unit.currentDebuff);
+  EXPECT_EQ(unit.currentDebuff->id(), 2);
+  EXPECT_EQ(unit.currentDebuff->level(), 2);
+  unit.currentbuffs.clear();  // the buff controller runs none of them
+  unit.ResetBuff(2);
+  EXPECT_FALSE(unit.currentDebuff);
+}
+
 TEST_F(UnitTest, ToughnessBreaksAndRecovers) {
   ToughnessSystem tough;
   tough.SetToughnessMax(30);

@@ -116,6 +116,8 @@ TEST_F(Equipment, StepsOfMasterForging) {
     EXPECT_EQ(Ex::GetMasterTimesEntry(Entry(c.id, c.value)), c.left) << c.id << " " << c.value;
   }
   EXPECT_TRUE(log.Has("can't be forged: 5"));
+  EXPECT_EQ(Ex::GetMasterEntryNum(Entry(1, 155)).adds, 10);
+  EXPECT_EQ(Ex::GetMasterEntryNum(Entry(5, 1)).max, 0);
 
   // The base stat goes from 100 to 200.
   auto piece = From<EquipInfo>(
@@ -130,6 +132,7 @@ TEST_F(Equipment, StepsOfMasterForging) {
   piece.mutable_equip_spec_info()->mutable_base_stats(0)->set_val(131);
   EXPECT_EQ(Ex::GetMasterTime_BaseAttr(&piece, 0, row), 4);
   EXPECT_EQ(Ex::GetMasterTimesBaseAttr(&piece, 0, row), 7);
+  EXPECT_EQ(Ex::GetMasterEntryNum(&piece, 0, row).max, 200);
   EquipInfo bare;
   EXPECT_EQ(Ex::GetEquipMasterTimes(&bare, 0, row) + Ex::GetEquipMaxVauelEntry(nullptr, 0, row), 0);
 }

@@ -1,13 +1,14 @@
 #include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
-#include "core/MessageDispatcher.h"
-#include "core/MsgConst.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_login.pb.h"
 #include "data/DataManager.h"
 #include "features/settings/GameSystemSetting.h"
 #include "features/settings/older/SettingScreenControl.h"
 #include "features/settings/older/SystemSettingScreen.h"
 #include "net/records/ServerControl.h"
 #include "tests/features/Growth.h"
+#include "tests/net/Answer.h"
 
 namespace {
 
@@ -16,12 +17,7 @@ Ptr<Settings> Store() { return AppGlobal::GameSetting(); }
 
 class OlderSettingsTest : public Growth {
  protected:
-  static Handle<SystemSettingScreen> Open() {
-    Handle<SystemSettingScreen> screen = new SystemSettingScreen;  // nobody opens it
-    screen->StartLoad(std::string(ScreenRow::Of<SystemSettingScreen>().name), {});
-    World::AdvanceFor(0.2f);
-    return screen;
-  }
+  static Handle<SystemSettingScreen> Open() { return GameUI::Show<SystemSettingScreen>(); }
 };
 
 TEST_F(OlderSettingsTest, GamePageShowsAndChangesWhatIsSet) {
@@ -77,11 +73,12 @@ TEST_F(OlderSettingsTest, NewPassword) {
     submit(password, repeated, name);
     EXPECT_EQ(page.tipText->Text(), DataManager::GetLanguageText(tip)) << password;
   }
+  AppGlobal::NetData()->roleId = 0;  // not in the game yet
+  CClientSendMessage::GatewayProcessLayer()->ConnectToServer("127.0.0.1", 1);
   submit("abcdef123456", "abcdef123456", "bert");
-  using Bus = MessageDispatcher<MsgConst>;
-  Bus::SendMessage(MsgConst::Msg_ChangeName, 0, 0);
+  Answer(Proto::CS::CT_Account, Proto::CS::CC_AccountChangeNameRes);
   EXPECT_TRUE(page.ChangePasswordPanel->ActiveSelf());  // the password comes second
-  Bus::SendMessage(MsgConst::Msg_ChangePassword, 0, 0);
+  Answer(Proto::CS::CT_Account, Proto::CS::CC_AccountChangePwdRes);
   EXPECT_FALSE(page.ChangePasswordPanel->ActiveSelf());
   EXPECT_EQ(page.lbNickName->Text(), "bert");
   EXPECT_EQ(ProxyUser::Instance()->AccountPassword(), "abcdef123456");

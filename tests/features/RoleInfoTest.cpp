@@ -37,6 +37,13 @@ TEST_F(RoleInfoTest, ShowsThePlayerPageByPage) {
   EXPECT_FALSE(GameUIRoots::Get<RoleInfoScreen>());
 }
 
+TEST_F(RoleInfoTest, PeopleAreMetForTheFirstTimeOnce) {
+  constexpr int32 kSmith = 105;
+  AppGlobal::NetData()->MeetNPC(kSmith);
+  OwnedAfterLogin();
+  EXPECT_TRUE(AppGlobal::NetData()->AlreadyKnownNPC(kSmith));
+}
+
 TEST_F(RoleInfoTest, AStrangerCanBeBlocked) {
   using namespace Proto::CS;
   uint64& me = AppGlobal::NetData()->roleId;

@@ -194,7 +194,7 @@ TEST_F(SessionTest, ATeamTalksInARoomOfItsOwn) {
   ASSERT_TRUE(Play([&] { return static_cast<bool>(voice->GetSpeakerByName("77")); }));
   auto falk = voice->GetSpeakerByName("77")->Get<SpeakerNet>();
   EXPECT_TRUE(falk->GetMutedState());  // he has said nothing yet
-  Handle<Voice> his, mine;  // in his game
+  Handle<Voice> his, mine;             // in his game
   for (auto& member : other->ConnectedClients())
     (member.id == other->LocalClientId() ? his : mine) = member.player->Get<Voice>();
   auto isQuiet = [] { return SoundManager::BGMVolumeSetting() < 0.5f; };
@@ -215,8 +215,13 @@ TEST_F(SessionTest, ATeamTalksInARoomOfItsOwn) {
   }));
   other->StartLobby(listen);
 
+  voice->Disconnect();
+  EXPECT_TRUE(Play([&] { return rooms.empty(); }));
+  EXPECT_TRUE(voice->ConnectAndJoinRoom());
+  EXPECT_TRUE(Play([&] { return rooms == "voice_Deck"; }));
   Rooms()->ActiveDisconnectExitRoom();
   EXPECT_TRUE(Play([&] { return rooms.empty(); }));
+  EXPECT_FALSE(voice->ConnectAndJoinRoom());
 }
 
 TEST_F(SessionTest, RoomsSayWhoMayCome) {

@@ -1,14 +1,16 @@
 #include "account/login/AnnouncementPanel.h"
 #include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
+#include "com/com_role.pb.h"
 #include "core/common/Language.h"
-#include "core/UIMsg.h"
 #include "cs/cs_announcement.pb.h"
 #include "cs/cs_chat.pb.h"
 #include "cs/cs_customer_server.pb.h"
 #include "cs/cs_def.pb.h"
+#include "cs/cs_friend.pb.h"
 #include "cs/cs_guild.pb.h"
 #include "cs/cs_login.pb.h"
+#include "cs/cs_room.pb.h"
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Device.h"
@@ -18,9 +20,14 @@
 #include "features/settings/GameSystemSetting.h"
 #include "features/settings/SettingScreenV2Control.h"
 #include "features/settings/SystemSettingV2Screen.h"
+#include "net/Json.h"
+#include "net/NetDataMgr.h"
+#include "net/records/Friends.h"
 #include "net/send/CustomerService.h"
 #include "player/input/CustomInputManager.h"
 #include "tests/features/Sweep.h"
+#include "tests/localserver/Client.h"
+#include "tests/net/Answer.h"
 #include "ui/widgets/AnnouncementPage.h"
 
 using namespace Proto::CS;
@@ -123,6 +130,29 @@ TEST_F(SettingsScreenTest, AFunctionGoesToTheKeyThatItIsDraggedTo) {
   EXPECT_EQ(keyOf(), usual);
 }
 
+TEST_F(SettingsScreenTest, WhoWantsToBeLeftAloneIsNotAsked) {
+  auto& c = Open();
+  const size_t rows = c.gameSetting->itemGrid->object->ChildCount();
+  Client falk(server.GetPorts().logic);
+  Enter(server, falk, "ben");
+  Enter(server, falk, "ben", MakeRole(falk, "Falk"));
+  const uint64 edda = AppGlobal::NetData()->roleId;
+  for (size_t place : {rows - 2, rows - 1}) ASSERT_TRUE(Click(Row(c, place)->btns.at(0)));
+  ASSERT_TRUE(Play([] { return AppGlobal::NetData()->RoleBaseInfo->system_setup() == 3; }));
+  EXPECT_FALSE(c.gameSetting->customerTickSelected->ActiveSelf());  // no matter of graphics
+
+  RoomSingleInviteReq invitation;
+  invitation.set_object_id(edda);
+  falk.Send(CT_Room, CC_RoomSingleInviteReq, invitation);
+  EXPECT_EQ(falk.Wait(CT_Room, CC_RoomSingleInviteRefuseRes).GetMsgData<RoomSingleInviteRefuseRes>()->invited_name(),
+            "Edda");
+  falk.Send(CT_Friend, CC_FriendApplyAllReq, ToJson(ReqFriendIds{std::to_string(edda)}));
+  EXPECT_EQ(falk.Wait(CT_Friend, CC_FriendApplyAllRes).GetMsgDataJson<ResFriendApplyAll>()->result,
+            EC_FriendHaveNoObjectsForApplying);
+  Close();
+  EXPECT_EQ(Row(Open(), rows - 1)->GetCurSelect(), 0);
+}
+
 TEST_F(SettingsScreenTest, SupportShowsTheLatestAnswerAndEveryQuestion) {
   auto& c = Open();
   c.rightButtons->OpenSidePanel(3);
@@ -146,15 +176,15 @@ TEST_F(SettingsScreenTest, SupportShowsTheLatestAnswerAndEveryQuestion) {
 
 TEST_F(SettingsScreenTest, NewsCanBeRead) {
   auto& c = Open();
-  auto& notices = AppGlobal::NetData()->AnnountcementList;
-  notices.clear();
+  Proto::CS::GetAnnouncementInfoRes news;
   for (const char* title : {"One", "Two"}) {
-    notices.push_back(MakeShared<AnnouncementInfo>());
-    notices.back()->set_title(title);
-    notices.back()->set_content(std::string("About ") + title);
+    auto& notice = *news.add_announcement_info();
+    notice.set_title(title);
+    notice.set_content(std::string("About ") + title);
   }
+  CClientSendMessage::GatewayProcessLayer()->ConnectToServer("127.0.0.1", 1);
   c.rightButtons->OpenSidePanel(1);
-  MessageDispatcher<UIMsg>::SendMessage(UIMsg::HandleAnnouncementRes, 0);
+  Answer(Proto::CS::CT_Announcement, Proto::CS::CC_GetAnnouncementInfoRes, news);
   World::AdvanceFor(0.1f);
   auto& board = *c.rightButtons->centerPoint->GetBelow<AnnouncementPanel>();
   ASSERT_TRUE(Click(board.pageTable->object->Child(1)->Get<AnnouncementPage>()->pageButton));

@@ -252,7 +252,7 @@ TEST_F(ShopsTest, TroublesLeaveNoWait) {
        {CT_Shop, CC_RefreshExchangeShopRes, [] { Send_RefreshExchangeShopReq(1); }},
        {CT_Shop, CC_BuySoulcoreRes, [] { Send_BuySoulcoreReq(0); }},
        {CT_Shop, CC_RefreshSoulcoreShopRes, [] { Send_RefreshSoulcoreReq(1); }},
-       {CT_Shop, CC_GetSoulcoreShopRes, SendGetSoulcoreExchangeShopInfoReq}});
+       {CT_Shop, CC_GetSoulcoreShopRes, [] { SendGetSoulcoreExchangeShopInfoReq(); }}});
 }
 
 TEST_F(ShopsTest, ExchangeByClicks) {
@@ -400,7 +400,6 @@ TEST_F(ShopsTest, TheNextGiftTakesThePlaceOfTheBoughtOne) {
 TEST_F(ShopsTest, AdvertsComeOneAfterAnother) {
   auto adverts = GameUI::Show<GoodsAdScreen>();
   auto& c = *adverts->control;
-  adverts->ShowGoodsAd(false);
   EXPECT_TRUE(c.goAD3->ActiveSelf());  // fashions that nobody has yet
   EXPECT_FALSE(c.goAD4->ActiveSelf());
   ASSERT_TRUE(Click(c.btnClose));  // no event is running: that was all

@@ -1,4 +1,5 @@
 #include "battle/skill/EnduranceTimer.h"
+#include "engine/render/ParticleSystem.h"
 #include "engine/render/PostProcessing.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Shader.h"
@@ -10,6 +11,7 @@
 #include "fx/post/PostProcessValueChange.h"
 #include "fx/post/ScenePostProcessing.h"
 #include "fx/post/ScenePostProcessingControl.h"
+#include "fx/scene/ShrinkCircle.h"
 #include "tests/battle/Battle.h"
 
 namespace {
@@ -91,6 +93,22 @@ TEST_F(LookTest, TheDifficultyChoosesTheWorldAndFightsDrawACircle) {
   EXPECT_EQ(closed, 1);
   EXPECT_EQ(ShaderGlobals::Values().GetFloat("_BattleFiledRange"), 50);
   EXPECT_EQ(ShaderGlobals::Values().GetFloat("_BattlefiledHeight"), control->YaxisHeight);
+}
+
+TEST_F(LookTest, ARingOfLightFollowsItsOwnClips) {
+  auto light = SceneObject::Create("light", SceneObject::Create("ring", SceneObject::Create("root")));
+  light->Add<ParticleSystem>();
+  auto ring = light->Parent()->Add<ShrinkLightCircle>();
+  ring->SetCircle({}, {3, 1, 3}, nullptr, nullptr);
+  ring->OnAnimationEvent("ShrinkOn");
+  EXPECT_EQ(ring->object->localScale.x, 60);  // the clip brings it back
+  World::AdvanceFor(2);
+  EXPECT_NEAR(light->localScale.x, 3, 0.01f);
+  ring->object->localScale = {3, 1, 3};
+  World::AdvanceFor(0.1f);
+  light->localScale = Vector3::one;
+  World::AdvanceFor(0.1f);
+  EXPECT_EQ(light->localScale.x, 1);
 }
 
 // A timeline animates the fields by their names in the content.

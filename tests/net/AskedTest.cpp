@@ -1,5 +1,6 @@
 #include "cs/cs_def.pb.h"
 #include "cs/cs_instance.pb.h"
+#include "engine/scene/Time.h"
 #include "net/send/Levels.h"
 #include "tests/net/Answer.h"
 #include "tests/ui/GameUI.h"
@@ -36,7 +37,11 @@ TEST_F(AskedTest, EachHearsOnlyHisOwnAnswer) {
   ConnectToNobody();
   AskFor("c");
   Throw(4);
-  EXPECT_EQ(heard, "a1 b2 c4 ");
+  AskFor("forgotten");
+  Time::unscaledTime += 20;
+  AskFor("d");
+  Throw(5);
+  EXPECT_EQ(heard, "a1 b2 c4 d5 ");
 }
 
 }  // namespace

@@ -27,8 +27,7 @@ class Player : public Object {
   explicit Player(const LocalServer& server) : server_(server) {
     ProxyUser::Instance()->SetAccountID("anna");
     ProxyUser::Instance()->SetAccountPassword("secret");
-    for (auto event : {MsgConst::Msg_ServerList, MsgConst::Msg_SelectServer, MsgConst::Msg_ServerAuth,
-                       MsgConst::Msg_ServerRoleListEcho})
+    for (auto event : {MsgConst::Msg_ServerList, MsgConst::Msg_SelectServer, MsgConst::Msg_ServerRoleListEcho})
       Bus::AddListener(event, On<&Player::Hear>(this));
   }
 
@@ -54,8 +53,8 @@ class Player : public Object {
     CClientSendMessage::SendEnterServerReq(servers->ChoseServer()->id);
     if (!Heard(MsgConst::Msg_SelectServer)) return false;
     game_->ConnectLogicServerLink();
-    said_.erase(MsgConst::Msg_ServerAuth);  // the session tries again by itself
-    return Play([&] { return said_.Or(MsgConst::Msg_ServerAuth).Or(false); });
+    auto logic = CClientSendMessage::GameLogicProcessLayer();  // whose session tries again by itself
+    return Play([&] { return logic->IsConnected() && !game_->IsLoginValid(); });
   }
   bool MakeRole() {
     CClientSendMessage::GameLogicProcessLayer()->SendNetMessage(CT_Account, CC_RoleCreatReq, ReqRoleCreat());
@@ -120,6 +119,17 @@ TEST(Login, ALogoutBringsNoOlderLoginBack) {
   CClientSendMessage::SendAccountLogOutReq();
   EXPECT_TRUE(Play([&] { return !AppGlobal::HaveAccountLogin(); }));
   EXPECT_FALSE(Play([&] { return count(CC_LoginAccountRes) > 1; }, 0.2));
+}
+
+TEST(Login, WhoIsImpatientDisturbsNoConnection) {
+  Console::Recording log;
+  LocalServer server;
+  ExpectToGetIn(server);
+  std::string heard;
+  for (const char* who : {"first", "second"})
+    GameAppStateManager::Instance()->ConnectLogicServer("127.0.0.1", server.GetPorts().logic,
+                                                        [&, who](int32 rc) { heard += who + std::to_string(rc); });
+  EXPECT_TRUE(Play([&] { return heard == "first0"; })) << heard;
 }
 
 TEST(Login, ALostRoleIsLoggedInAgain) {

@@ -5,6 +5,7 @@
 #include "data/data_skill_link.pb.h"
 #include "data/data_skill_upgrade.pb.h"
 #include "engine/scene/World.h"
+#include "features/quests/QuestNetInfo.h"
 #include "player/FSMMotion.h"
 #include "player/MotionState.h"
 #include "player/moves/MoveControl.h"
@@ -154,6 +155,25 @@ TEST_F(AttacksTest, HeavyOnesHitAgain) {
   hero->SendEvent(STATE_EVENT_ANIMATION_PLAY_END);
   EXPECT_FALSE(hero->AllowDoubelHit);
   EXPECT_TRUE(PlayerStateHAttack::Of(*hero).chargeAnim.empty());
+}
+
+TEST_F(AttacksTest, AnotherHeroStrikesWithoutThePlayersPanelAndDeeds) {
+  auto own = MakeHero();
+  AppGlobal::m_MainPlayer = own.get();
+  auto& chains = *role->SkillLinkLogic();
+  chains.Init(kJob, {}, 0, hero.get(), {});
+  chains.LinkSkillLst[1] = {{1, 11}};
+  hero->ThisSkillId = 11;  // as its own game has told
+  const int32 dodges = QuestNetInfo::dodgeCount;
+  hero->SendEvent(STATE_EVENT_HEAVY_ATTACK_BUTTON_PRESS);
+  EXPECT_EQ(Playing(), "slash");
+  PlayerStateHAttack::Of(*hero).chargeAnim = {"0.5,second"};
+  hero->SendEvent(STATE_DOUBLEHIT_START, {""});  // the panel here has nothing to show it with
+  hero->SendEvent(STATE_DOUBLEHIT_RUNING);
+  for (int32 i = 0; i < 3; i++) Play(0.25f);
+  EXPECT_EQ(Play(0.25f), "second");
+  hero->m_ActorCtrl->skillUseCtrl->PlayDodge();
+  EXPECT_EQ(QuestNetInfo::dodgeCount, dodges);
 }
 
 }  // namespace

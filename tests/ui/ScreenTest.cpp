@@ -3,10 +3,12 @@
 #include "engine/scene/World.h"
 #include "engine/template/ComponentNames.h"
 #include "engine/template/Templates.h"
+#include "engine/ui/Tween.h"
 #include "features/friends/MailScreen.h"
 #include "features/friends/MailScreenControl.h"
 #include "tests/StarterContent.h"
 #include "ui/GameUIRoots.h"
+#include "ui/ScreenAnimationConfig.h"
 
 namespace {
 
@@ -63,6 +65,33 @@ TEST_F(ScreenTest, LivesFromItsLoadToItsClose) {
   EXPECT_EQ(Live(Trial::ClosesAtFrameEnd), "load post intro outro a  latea freed ");
   EXPECT_EQ(Live(Trial::FailsOnLoad), "load post intro outro freed ");
   EXPECT_EQ(Live(Trial::Plain, [](Trial& screen) { screen.OnClose(); }), "freed ");
+}
+
+// Both are told when the tweens that its template names have played.
+TEST_F(ScreenTest, ComesAndGoesWithItsTweens) {
+  Templates::Check("panel/\n  ScreenAnimationConfig\n    triggerType: Intro\n    target: .\n    tweensValue: 0\n",
+                   "panel");
+  story.clear();
+  auto* screen = new Trial;
+  Handle<Trial> handle = screen;
+  screen->StartLoad(kName, {.pre = [screen] {
+                      for (auto kind : {AnimTriggerEvent::Intro, AnimTriggerEvent::Outro}) {
+                        auto config = screen->mPanelRoot->Add<ScreenAnimationConfig>();
+                        config->triggerType = kind;
+                        config->target = screen->mPanelRoot;
+                        config->tweensValue = "0";
+                      }
+                      screen->mPanelRoot->Add<AlphaTween>()->duration = 0.4f;
+                    }});
+  World::AdvanceFor(0.2f);
+  EXPECT_EQ(story, "load post ");
+  World::AdvanceFor(0.4f);
+  EXPECT_EQ(story, "load post intro ");
+  screen->OnClose();
+  World::AdvanceFor(0.2f);
+  EXPECT_TRUE(handle);
+  World::AdvanceFor(0.4f);
+  EXPECT_FALSE(handle);
 }
 
 TEST_F(ScreenTest, OneOfAKind) {

@@ -229,7 +229,7 @@ void ArchiveSelectScreen::RefreshRoleList(bool startGameLater) {
     Bus::AddListener(MsgConst::Msg_ServerRoleListEcho, On<&ArchiveSelectScreen::OnMsgRefreshRolersThenEnterGame>(this));
   else
     Bus::AddListener(MsgConst::Msg_ServerRoleListEcho, On<&ArchiveSelectScreen::OnMsgJustRefreshRolers>(this));
-  CClientSendMessage::SendRoleGetRoleList();
+  CClientSendMessage::SendRoleGetRoleList(true);
 }
 
 void ArchiveSelectScreen::OnMsgJustRefreshRolers() {
@@ -291,7 +291,7 @@ void ArchiveSelectScreen::OnClickStartGame() {
 
 void ArchiveSelectScreen::enterGame() {
   Bus::AddListener(MsgConst::Msg_ServerLoginEnterEcho, On<&ArchiveSelectScreen::OnMsgLoginEnterEcho>(this));
-  if (auto role = Selected()) CClientSendMessage::SendEnterReq(role->id());
+  if (auto role = Selected()) CClientSendMessage::SendEnterReq(role->id(), true);
   GameUIRoots::Close<LoginScreen>();
 }
 

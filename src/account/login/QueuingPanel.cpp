@@ -6,12 +6,9 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
-#include "core/MsgConst.h"
 #include "core/common/Language.h"
 #include "net/send/Login.h"
 #include "ui/SmallWords.h"
-
-using Bus = MessageDispatcher<MsgConst>;
 
 namespace {
 
@@ -104,11 +101,5 @@ void QueuingPanel::onClickSure() {
 void QueuingPanel::onClickCancel() {
   SoundManager::PlayUISound(UISoundID::BtnBack);
   if (!GameAppStateManager::Instance()->IsGateValid()) return EndQueue();  // it has ended with the connection
-  CClientSendMessage::CancelServerQueueReq(curServerid_);
-  Bus::AddListener(MsgConst::Msg_CancelServerQueue, On<&QueuingPanel::OnMsg_CancelServerQueue>(this));
-}
-
-void QueuingPanel::OnMsg_CancelServerQueue(const Message<MsgConst>& message) {
-  Bus::RemoveListener(MsgConst::Msg_CancelServerQueue, On<&QueuingPanel::OnMsg_CancelServerQueue>(this));
-  if (message.data.Or(std::string()) == "ok") object->SetActive(false);
+  CClientSendMessage::CancelServerQueueReq(curServerid_, {this, [this] { object->SetActive(false); }});
 }

@@ -26,7 +26,6 @@ class QueuingPanel final : public Component {
   void onClickSelectServer();
   void onClickSure();
   void onClickCancel();
-  void OnMsg_CancelServerQueue(const Message<MsgConst>& message);
 
   Handle<LoginScreen> loginScreen_;
   int32 curServerid_ = 0;

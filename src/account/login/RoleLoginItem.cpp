@@ -6,7 +6,6 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
-#include "core/MsgConst.h"
 #include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/data_role_init.pb.h"
@@ -19,7 +18,6 @@
 #include "ui/UISuspendTextMgr.h"
 
 class PopDialogProBarScreen;
-using Bus = MessageDispatcher<MsgConst>;
 
 void RoleLoginItem::Fields(FieldList& f) {
   f("labRoleName", labRoleName)("btnLogin", btnLogin)("lbLevel", lbLevel)("lbLevelNum", lbLevelNum);
@@ -62,17 +60,14 @@ void RoleLoginItem::CreatRole() {
 
 void RoleLoginItem::DeleteRole() {
   auto remove = [this] {
-    Bus::AddListener(MsgConst::Msg_ServerRoleDelete, On<&RoleLoginItem::OnMsg_DeleteRole>(this));
-    CClientSendMessage::SendRoleDeleteReq(std::to_string(roleId_));
+    CClientSendMessage::SendRoleDeleteReq(std::to_string(roleId_), On<&RoleLoginItem::OnDeleted>(this));
   };
   GameUIRoots::ShowDialogExWithLanguage("UIPopTips_DeleteRoleTitle", "UIPopTips_SureDeleteRole", PopDlgStyle::PS_YESNO,
                                         Action<>(this, remove), nullptr);
 }
 
-void RoleLoginItem::OnMsg_DeleteRole(const Message<MsgConst>& message) {
-  Bus::RemoveListener(MsgConst::Msg_ServerRoleDelete, On<&RoleLoginItem::OnMsg_DeleteRole>(this));
-  if (message.data.Or(-1) != 0)
-    return UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText("PushTipDeleteRoleFailed"), false);
+void RoleLoginItem::OnDeleted(bool isGranted) {
+  if (!isGranted) return UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText("PushTipDeleteRoleFailed"), false);
   std::erase_if(ProxyUser::Instance()->CharacterInfoLst, [this](auto& role) { return role.UserID == roleId_; });
   InitData(jobType_, nullptr);
 }

@@ -18,7 +18,7 @@ class RoleLoginItem final : public Component {
   void LoginRole();
   void CreatRole();
   void DeleteRole();
-  void OnMsg_DeleteRole(const Message<MsgConst>& message);
+  void OnDeleted(bool isGranted);
 
   uint64 roleId_ = 0;
   int32 jobType_ = 1003;

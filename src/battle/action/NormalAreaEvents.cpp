@@ -29,6 +29,7 @@
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
 #include "player/ActorCtrl.h"
+#include "player/ComboController.h"
 #include "player/QTEManager.h"
 #include "player/moves/ClimbingManager.h"
 #include "player/moves/JumpingManager.h"
@@ -164,9 +165,10 @@ void ResetForward(Owner owner, Area&) {
   if (Monster(owner)) Unit(owner).offsetAngle = 0;
 }
 
-// A monster goes through its target and the hero, a player's target through the hero.
+// A monster goes through its target and the hero, a player's target through that player.
 void IgnoreTarget(Owner owner, Area& event) {
-  auto hero = AppGlobal::m_MainPlayer ? AppGlobal::m_MainPlayer->m_EntityGo->Get<CharacterController>() : nullptr;
+  const Handle<EntityBase> through = owner.As<EntityPlayerBase>() ? owner : AppGlobal::m_MainPlayer;
+  auto hero = through ? through->m_EntityGo->Get<CharacterController>() : nullptr;
   auto target = owner->LockTarget() ? owner->LockTarget()->m_EntityGo : nullptr;
   auto each = [&event](Handle<SceneObject> model, Handle<Collider> other) {
     for (auto& collider : model->GetAllBelow<Collider>()) {
@@ -279,12 +281,12 @@ void DisarmBreakSkill(Owner owner, Area&) {
   if (auto hero = Hero(owner)) hero->roleInfo->openSpecialBreakSkill = false;
 }
 void SwitchBreakSkill(Owner owner, Area& event) {
-  constexpr const char* kTimer = "ChangeBreakSkill";
   auto hero = Hero(owner);
   if (!hero || !hero->roleInfo->ChangeBreakSkill) return;
-  TimerBehaviour::Instance()->EndTimer(kTimer);
+  const std::string timer = ComboController::BreakSkillTimer(*hero->roleInfo);
+  TimerBehaviour::Instance()->EndTimer(timer);
   const int32 skill = Ex::ParseInt(event.param);
-  auto panel = GameUIRoots::Get<FightUICommonPanel>();
+  auto panel = hero == AppGlobal::m_MainPlayer ? GameUIRoots::Get<FightUICommonPanel>() : nullptr;
   if (panel) panel->ChangeBreakIcon(skill);
   hero->roleInfo->SpecialBreakSkill = skill;
   hero->roleInfo->ChangeBreakSkill = false;
@@ -293,7 +295,7 @@ void SwitchBreakSkill(Owner owner, Area& event) {
     auto usual = hero->roleInfo->GetCurComboSkill(ComboTriggerType::LongAttack, 100);
     if (panel && usual) panel->ChangeBreakIcon(usual->skill_id());
   };
-  TimerBehaviour::After(static_cast<float>(Ex::ParseInt(event.anotherParam)), Action<>(hero, end), true, kTimer);
+  TimerBehaviour::After(static_cast<float>(Ex::ParseInt(event.anotherParam)), Action<>(hero, end), true, timer);
 }
 
 // --- looks and attributes ---

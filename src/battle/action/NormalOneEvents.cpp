@@ -112,7 +112,7 @@ void Send(Owner owner, const One&) {
 
 void StartSkill(Owner owner, const One& event) {
   const int32 skill = Ex::ParseInt(event.param);
-  if (Unit(owner).StartSkill(skill).started) AchievementMangaer::StartSkill(skill);
+  if (Unit(owner).StartSkill(skill).started && owner == AppGlobal::m_MainPlayer) AchievementMangaer::StartSkill(skill);
 }
 template <void (BSController::*Change)()>
 void ChangeRage(Owner owner, const One&) {
@@ -239,6 +239,7 @@ void ResetCombo(Owner owner, const One&) {
 }
 
 Handle<FightUICommonPanel> Panel() { return GameUIRoots::Get<FightUICommonPanel>(); }
+Handle<FightUICommonPanel> PanelOf(Owner owner) { return owner == AppGlobal::m_MainPlayer ? Panel() : nullptr; }
 
 // A number and "bone,item,bone,item"; without a number the usual weapon.
 void ChangeWeapon(Owner owner, const One& event) {
@@ -248,7 +249,7 @@ void ChangeWeapon(Owner owner, const One& event) {
   const int32 weapon = event.anotherParam.empty() ? 0 : Strict(event.anotherParam);
   hero->roleInfo->WeaponId = weapon;
   hero->SwitchWeaponActualModel(kJob, weapon == 0 ? "" : event.param);
-  if (auto panel = Panel()) panel->LoadFemaleSkillIcon();
+  if (auto panel = PanelOf(owner)) panel->LoadFemaleSkillIcon();
 }
 void FinishWeaponChange(Owner owner, const One& event) {
   auto hero = Hero(owner);
@@ -260,16 +261,16 @@ void FinishWeaponChange(Owner owner, const One& event) {
 }
 void StartSickleCombo(Owner owner, const One&) {
   auto hero = Hero(owner);
-  auto panel = Panel();
-  if (!hero || !panel) return;
+  if (!hero) return;
   hero->roleInfo->IsInSickleCombo = true;
-  panel->showSickleNextBtn();
+  if (auto panel = PanelOf(owner)) panel->showSickleNextBtn();
 }
 void EndSickleCombo(Owner owner, const One&) {
-  if (auto panel = Panel(); panel && Hero(owner)) panel->SickleNextOver();
+  if (auto hero = Hero(owner)) hero->roleInfo->IsInSickleCombo = false;
+  if (auto panel = PanelOf(owner)) panel->SickleNextOver();
 }
-void DoZanshin(Owner, const One&) {
-  if (auto panel = Panel()) panel->DoZanshin(false);
+void DoZanshin(Owner owner, const One&) {
+  if (auto panel = PanelOf(owner)) panel->DoZanshin(false);
 }
 
 void LimitHp(Owner owner, const One& event) {

@@ -1,6 +1,4 @@
 // How a monster dies and leaves: out of the fight, reported to the level, its model gone.
-#include <deque>
-
 #include "account/QevCollectClient.h"
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
@@ -32,6 +30,7 @@
 #include "features/session/NetworkMonsterServer.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
+#include "net/CNetRecvMsg.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Levels.h"
 #include "net/send/Trials.h"
@@ -90,43 +89,21 @@ void EntityMonsterNormal::LeaveGrabs() {
   if (mGlobalStrValue.Or("FSM_EVENT_BEGRAB") == "BEGRAB") m_ActorCtrl->additiveMove->EndGrab();
 }
 
-// ---- Bosses of the trial: their drop comes from the server, and only then do they count as dead. Each answer is for
-// the first who waits, also when it says that there is nothing.
-
-namespace {
-
-struct WaitingBosses {
-  std::deque<Action<const Message<MsgConst>&>> takeDrop;  // in the order in which they have asked
-};
-
-void HandOutBossDrop(const Message<MsgConst>& message) {
-  auto& waiting = Global<WaitingBosses>().takeDrop;
-  if (waiting.empty()) return;
-  auto takeDrop = std::move(waiting.front());
-  waiting.pop_front();
-  takeDrop(message);
-}
-
-}  // namespace
+// ---- Bosses of the trial count as dead once the server has said what they drop
 
 bool EntityMonsterNormal::IsTrialBoss() const {
   return monsterInfo->IsBoss() && DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_Active;
 }
 
 void EntityMonsterNormal::AskForBossDrop() {
-  MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_TTOBBossDrop, On<&HandOutBossDrop>());
-  auto& waiting = Global<WaitingBosses>().takeDrop;
-  std::erase_if(waiting, [](auto& boss) { return boss.IsGone(); });  // with its scene
-  waiting.push_back(On<&EntityMonsterNormal::MsgTTOBBossDrop>(this));
   auto net = AppGlobal::NetData();
+  auto take = [this](const CNetRecvMsg& msg) {
+    if (auto reply = msg.nRetCode == 0 ? msg.GetMsgData<Proto::CS::BOSSDropRes>() : nullptr)
+      SceneDropingManager::Instance()->DropBoom(reply->tombreward(), GetPos());
+    PostDeath();
+  };
   CClientSendMessage::SendBOSSDropReq(net->ttobUniqid, net->TheTrialOfBraveOrderID(), net->TTOBDiff,
-                                      monsterInfo->property_id);
-}
-
-void EntityMonsterNormal::MsgTTOBBossDrop(const Message<MsgConst>& message) {
-  if (auto answer = message.data.As<Shared<Proto::CS::BOSSDropRes>>())
-    SceneDropingManager::Instance()->DropBoom((*answer)->tombreward(), GetPos());
-  PostDeath();
+                                      monsterInfo->property_id, {this, take});
 }
 
 void EntityMonsterNormal::PostDeath() {

@@ -13,7 +13,6 @@
 #include "com/com_drop_item.pb.h"
 #include "core/Logger.h"
 #include "core/MsgConst.h"
-#include "core/TimerBehaviour.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
@@ -150,7 +149,7 @@ void BattleSceneManager::EndPlunder(uint64 member, Vector3 place) {
   auto instance = AppGlobal::NetData()->InstEnterData();
   if (instance && instance->chapter_type() == Proto::CS::IT_GuildPlunder && guild->PlunderMemberDic.empty())
     if (auto panel = GameUIRoots::Get<FightUICommonPanel>())
-      guildPlunderFinishCoro = TimerBehaviour::Instance()->StartRoutine(panel->StartTimeCountTask(kPlunderCountDown));
+      guildPlunderFinishCoro = StartRoutine(panel->StartTimeCountTask(kPlunderCountDown));
   guild->isFirstPlunder ? CClientSendMessage::SendGuildHURewardFirstPlunderReq(member)
                         : CClientSendMessage::SendGuildHURewardPlunderReq(member);
 }

@@ -93,11 +93,6 @@ void ChestInfo::InitChest(Ptr<Data::Collection> collection, Handle<AnimCtrl> ani
   Bus::AddListener(MsgConst::Msg_ChestLockStateChange, On<&ChestInfo::onLockStateStateChange>(this));
 }
 
-void ChestInfo::OnDestroy() {
-  Bus::RemoveListener(MsgConst::Msg_ChestHideStateChange, On<&ChestInfo::onHideStateChange>(this));
-  Bus::RemoveListener(MsgConst::Msg_ChestLockStateChange, On<&ChestInfo::onLockStateStateChange>(this));
-}
-
 void ChestInfo::Play(const std::string& animation) {
   if (animCtrl_)
     animCtrl_->Play(animation);

@@ -27,7 +27,6 @@ class ChestInfo final : public Component {
   TreasureUpDownType GetTreasureUpDownType() const;
 
   void Awake() override;
-  void OnDestroy() override;
   void OnTriggerEnter(Handle<Collider> other) override;
   void OnTriggerExit(Handle<Collider> other) override;
   void Fields(FieldList& f) override;

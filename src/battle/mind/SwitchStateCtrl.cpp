@@ -9,6 +9,7 @@
 #include "battle/entity/OutfitChange.h"
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/skill/EnduranceSystem.h"
+#include "battle/skill/EnduranceTimer.h"
 #include "battle/skill/SkillLinkSystem.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "com/com_item.pb.h"
@@ -36,6 +37,10 @@ void SwitchStateCtrl::Init(Handle<EntityMonsterNormal> entity, int32 roleJob, in
   owner_ = entity;
   job_ = roleJob;
   jobSign_ = jobSign;
+  const std::string key = "MonsterCDTimer" + std::to_string(owner_->monsterInfo->FightObjId);
+  EnduranceTimer::Instance()->RemoveTimer(key);
+  EnduranceTimer::Instance()->StartTimer(0, 0, std::numeric_limits<int32>::max(),
+                                         On<&SwitchStateCtrl::SetNormal2BSCDTimer>(this), nullptr, true, key);
   combos_.clear();
   for (auto trigger : {ComboTriggerType::LAttack, ComboTriggerType::HAttack, ComboTriggerType::LongAttack,
                        ComboTriggerType::HLongAttack}) {
@@ -111,6 +116,15 @@ std::string SwitchStateCtrl::GetSkillLink() {
   auto skill = next.isAllowed ? DataManager::Instance()->GetSkillUpgradeOrigin(next.skill) : nullptr;
   return skill ? Split(skill->actions(), ',')[0] : "";
 }
+
+void SwitchStateCtrl::SetCoolDown(float seconds) {
+  if (std::exchange(coolDown_, seconds) != seconds) onCDChange(seconds);
+}
+void SwitchStateCtrl::SetNormal2BSCDTimer(float time) {
+  if (coolDown_ > 0) SetCoolDown(coolDown_ - time);
+}
+
+Ptr<Data::RoleBSstate> SwitchStateCtrl::BSStatus() { return DataManager::Instance()->GetRoleBSstate(job_, jobSign_); }
 
 Ptr<Data::DataPVPFunction> SwitchStateCtrl::GetPVPFunctionState(int32 breakState) {
   return DataManager::Instance()->GetPVPFuction(job_, jobSign_, breakState);

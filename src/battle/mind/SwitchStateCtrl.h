@@ -24,6 +24,13 @@ class SwitchStateCtrl final : public Object {
   std::string GetSkillLink();
   std::string SwitchState(int32 status);  // changes to it
 
+  // Until it may transform itself again. That counts down by itself, in slow motion, too.
+  Action<float> onCDChange;
+  float normal2BSCDTimer() const { return coolDown_; }  // s
+  void SetCoolDown(float seconds);
+  void SetNormal2BSCDTimer(float time);  // so much has passed
+  Ptr<Data::RoleBSstate> BSStatus();
+
   void InitWeaponFashion();
   Ptr<Data::DataPVPFunction> GetPVPFunctionState(int32 breakState);
 
@@ -46,6 +53,7 @@ class SwitchStateCtrl final : public Object {
   Handle<EntityMonsterNormal> owner_;
   int32 job_ = 0, jobSign_ = 0;
   int32 curStatus_ = 1;
+  float coolDown_ = 0;
   Map<int32, Combos> combos_;  // by trigger
   size_t comboStep_ = 0;
   std::vector<std::string> weaponPaths_;  // bones that have held one

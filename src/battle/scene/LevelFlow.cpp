@@ -62,12 +62,6 @@ void SceneEventHandler::Start() {
   Bus::AddListener(MsgConst::Msg_ToSceneEditor, On<&SceneEventHandler::RecieveToSceneEditorEvt>(this));
 }
 
-void SceneEventHandler::OnDestroy() {
-  for (MsgConst lost : {MsgConst::Msg_Player_Dead, MsgConst::Msg_LevelLost})
-    Bus::RemoveListener(lost, On<&SceneEventHandler::RecievePlayerDeadEvent>(this));
-  Bus::RemoveListener(MsgConst::Msg_ToSceneEditor, On<&SceneEventHandler::RecieveToSceneEditorEvt>(this));
-}
-
 void SceneEventHandler::Leave() {
   StopAllRoutines();
   CancelInvoke();

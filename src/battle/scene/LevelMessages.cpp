@@ -6,12 +6,14 @@
 #include "battle/scene/SceneInteractionManager.h"
 #include "core/MsgConst.h"
 #include "core/ex/Parse.h"
+#include "cs/cs_event.pb.h"
 #include "features/session/RelaySceneClient.h"
 #include "features/session/modes/NetworkTTOBMgrServer.h"
 #include "features/trial/TTOBManager.h"
 #include "level/XoqComplexLevelConfig.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
+#include "net/send/Quests.h"
 
 using enum XoqTriggerActionType;
 
@@ -48,6 +50,15 @@ void SceneEventHandler::RecieveToSceneEditorEvt(const Message<MsgConst>& message
 void SceneEventHandler::Level_Send_AI(int32 refreshID, int32 recieveType, const std::string& param) {
   BattleLogicManager::Instance()->SendStateEvent(param, refreshID, recieveType);
   if (param == "start_fight") MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_StartBattle, 0);
+}
+
+// For quests that count kills of any kind.
+void SceneEventHandler::SendKillMonsterSum(int32 sum) {
+  Proto::CS::EventInfo kills;
+  kills.set_type(Proto::CS::ET_KillMonster);
+  kills.set_param(2001);
+  kills.set_val(sum);
+  CClientSendMessage::SendQuestEvtNty({kills});
 }
 
 void SceneEventHandler::ProcessSceneInteraction(XoqTriggerActionType actionType, const Words& args) {

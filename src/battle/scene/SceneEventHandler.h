@@ -14,7 +14,6 @@ void ShowTimelineAlone(bool show);  // without fight, buttons and menu
 class SceneEventHandler final : public XoqLevelLogicInterface {
  public:
   void Start() override;
-  void OnDestroy() override;
 
   // ---- The course of a level (LevelFlow.cpp)
   void levelStart() override;
@@ -83,6 +82,7 @@ class SceneEventHandler final : public XoqLevelLogicInterface {
   void MonsterPosCheckEnable(bool) override {}
   void TTOB_ShowStoreDoors(const Words& args) override;
   void OnTTOB_ShowStoreDoors(int32 num);
+  void SendKillMonsterSum(int32 sum);
 
   // ---- Stories, pictures and sound (LevelShow.cpp)
   void StartMovie(bool _changeIdle) override;

@@ -325,5 +325,5 @@ void SceneEventTrigger::LeaveFor(int32 level, GameAppState state) {
     AppGlobal::nLevelID = level;
     GameAppStateManager::Instance()->ChangeGameStateDelay(state, 0.01f);
   };
-  TimerBehaviour::After(1, leave, false);
+  Invoke(leave, 1);
 }

@@ -75,10 +75,6 @@ void SceneInteractionManager::ClickJHUI() {
     TellLevel(XoqTriggerActionType::SI_Click_JHButton);
 }
 
-void SceneInteractionManager::OnDestroy() {
-  Bus::RemoveListener(MsgConst::Msg_StartInterac, On<&SceneInteractionManager::OnPress>(this));
-}
-
 // ---- The level leads
 
 void SceneInteractionManager::StartJH() {

@@ -29,7 +29,6 @@ class SceneInteractionManager final : public BehaviorSingleton<SceneInteractionM
   void UnBindObj();
 
   void Update() override;
-  void OnDestroy() override;
 
  private:
   void OnPress(const Message<MsgConst>& message);

@@ -1,7 +1,6 @@
 #include "battle/scene/SoulCoreEffCtrl.h"
 
 #include "app/AppGlobal.h"
-#include "app/GameAppStateManager.h"
 #include "audio/SoundVolumeManager.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
@@ -66,10 +65,6 @@ void SoulCoreEffCtrl::Awake() {
   MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_BattleStateChange,
                                            On<&SoulCoreEffCtrl::OnBattleStateChange>(this));
 }
-void SoulCoreEffCtrl::OnDestroy() {
-  MessageDispatcher<MsgConst>::RemoveListener(MsgConst::Msg_BattleStateChange,
-                                              On<&SoulCoreEffCtrl::OnBattleStateChange>(this));
-}
 
 void SoulCoreEffCtrl::Init(const Map<int32, Ptr<Data::DeadAlive>>& rows) {
   for (auto& [battle, row] : rows)
@@ -111,7 +106,7 @@ Vector3 SoulCoreEffCtrl::GetDropPos(bool dead) const {
 // ---- It appears
 
 void SoulCoreEffCtrl::ShowDeadOrAlive(const std::string& name, Vector3 place, float delay) {
-  GameAppStateManager::Instance()->StartRoutine(Appear(this, name, place, delay));
+  BattleSceneManager::Instance()->StartRoutine(Appear(this, name, place, delay));
 }
 
 // Not on the core itself: that can't be seen yet.

@@ -32,7 +32,6 @@ class SoulCoreEffCtrl final : public Component {
   Vector3 GetDropPos(bool dead) const;
 
   void Awake() override;
-  void OnDestroy() override;
   void OnTriggerEnter(Handle<Collider> other) override;
   void OnTriggerExit(Handle<Collider> other) override;
   void Fields(FieldList& f) override {

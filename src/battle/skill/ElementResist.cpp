@@ -105,7 +105,7 @@ void ElementResist::ShowEffect() const {
   static constexpr const char* kEffects[] = {"", "effective_Buff_Iceword_eff", "effective_Buff_Fireword_eff",
                                              "effective_Buff_Bioword_eff", "effective_Buff_Thorword_eff"};
   if (!entity_.As<EntityPlayerMain>()) return;
-  auto bone = CommonUtil::FindTransform(AppGlobal::m_MainPlayer->m_EntityGo, EntityBase::BIP_POINT, true);
+  auto bone = CommonUtil::FindTransform(entity_->m_EntityGo, EntityBase::BIP_POINT, true);
   EffectManager::Instance()->PlayEffectTransform(bone, kEffects[static_cast<size_t>(ERType)], Vector3::zero, 5, true);
 }
 

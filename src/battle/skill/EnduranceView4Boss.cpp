@@ -25,12 +25,6 @@ void EnduranceView4Boss::Init(Handle<UnitBaseInfo> unit, Action<int32, int32> on
   Bus::AddListener(MSG_SP::MSG_MAX_ENDURANCE, On<&EnduranceView4Boss::OnCeiling>(this));
 }
 
-void EnduranceView4Boss::OnDestroy() {
-  Bus::RemoveListener(MSG_SP::MSG_STAGGER, On<&EnduranceView4Boss::OnStagger>(this));
-  Bus::RemoveListener(MSG_SP::MSG_CUR_ENDURANCE, On<&EnduranceView4Boss::OnEndurance>(this));
-  Bus::RemoveListener(MSG_SP::MSG_MAX_ENDURANCE, On<&EnduranceView4Boss::OnCeiling>(this));
-}
-
 void EnduranceView4Boss::EnduranceCostReactive(float cost, float costLimit) {
   EnduranceLogic->DeductEndurance(cost, costLimit);
 }

@@ -25,7 +25,6 @@ class EnduranceView4Boss final : public Component {
   void EnduranceCostReactive(float cost, float costLimit);  // of being hit: from the value, from its ceiling
   void EnterStaggerStatus(float seconds, float recoverEndurance, std::string animName);
 
-  void OnDestroy() override;
   void Fields(FieldList& f) override;
 
  private:

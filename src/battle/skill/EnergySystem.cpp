@@ -131,6 +131,7 @@ void EnergySystem::TriggerEnergyFinalEndCallback(Handle<EntityPlayerMain> player
   if (!EndFinal()) return;
   onEnergyZero4FinalCallback(bsStatus_->finalstatusid());
   player->roleInfo->EntryControl()->OnTriggerFinialSkill();
+  if (player != AppGlobal::m_MainPlayer) return;
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->ShowAfterFinalSkill();
 }
 

@@ -164,3 +164,11 @@ void HitReactionManager::LoadXML(const std::string& path) {
   reactions = object->GetAllBelow<HitReaction>(true);
   for (auto& reaction : reactions) reaction->LoadXML(path, object);
 }
+
+void IKHitTrigger::Fields(FieldList& f) { f("hitReaction", hitReaction, Optional)("col", col, Optional); }
+
+void IKHitTrigger::OnTriggerEnter(Handle<Collider> other) {
+  const SceneObject& from = *other->object;
+  if (!hitReaction || from.tag != "IKCollider" || from.name.find("Bip") != std::string::npos) return;
+  hitReaction->Hit(col, (object->Position() - from.Position()).Normalized(), from.Position());
+}

@@ -37,6 +37,7 @@ class HitReaction final : public OffsetModifier {
 
   void LoadXML(const std::string& path, Handle<SceneObject> parent = nullptr);  // parent: of further solvers
   void Hit(Vector3 force, Vector3 point, int32 strength);                       // -1: none
+  void Hit(Handle<Collider> part, Vector3 direction, Vector3 point) {}          // a mere touch: nothing
   bool InProgress() const;
   void OnModifyOffset() override;
 
@@ -55,4 +56,13 @@ class HitReactionManager final : public Component {
  public:
   std::vector<Handle<HitReaction>> reactions;
   void LoadXML(const std::string& path);
+};
+
+// On a part of a model, tells the body what touches it there.
+class IKHitTrigger final : public Component {
+ public:
+  Handle<HitReaction> hitReaction;
+  Handle<Collider> col;  // the part
+  void Fields(FieldList& f) override;
+  void OnTriggerEnter(Handle<Collider> other) override;
 };

@@ -25,7 +25,8 @@
 void SkillLinkInfo::Ticker(float deltaTime, Handle<EntityPlayerMain> hero) {
   if (!BInCD || BeInSpcCD) return;
   if (hero && hero->AllowDoubelHit) {
-    if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->ResetSkillLinkCD();
+    auto panel = hero == AppGlobal::m_MainPlayer ? GameUIRoots::Get<FightUICommonPanel>() : nullptr;
+    if (panel) panel->ResetSkillLinkCD();
     return;
   }
   SetPassed(passed_ + deltaTime);

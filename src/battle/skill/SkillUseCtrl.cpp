@@ -58,6 +58,7 @@ State* StateOf(const EntityPlayerMain& hero, const char* name) {
 
 Handle<EntityPlayerMain> SkillUseCtrl::Player() const { return _entity.As<EntityPlayerMain>(); }
 UnitRoleInfo& SkillUseCtrl::Role() const { return *Player()->roleInfo; }
+bool SkillUseCtrl::IsOwnHero() const { return _entity == AppGlobal::m_MainPlayer; }
 
 void SkillUseCtrl::Start() {
   auto data = DataManager::Instance();
@@ -103,7 +104,7 @@ bool SkillUseCtrl::CheckCost(UnitSkillSlotType slot) const {
   }
   if (Of(slot).mp <= static_cast<float>(Role().mp)) return true;
   Warn("mp is not enough");
-  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->OnMpNotEnough();
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>(); panel && IsOwnHero()) panel->OnMpNotEnough();
   return false;
 }
 
@@ -153,7 +154,7 @@ void SkillUseCtrl::PlaySkillForce() {
   if (CanUse(Force_slot, MotionState::Force)) _entity->SendEvent(STATE_EVENT_NORMAL_SKILL_SLOT4_BUTTON_PRESS);
 }
 void SkillUseCtrl::PlaySkillHammer2() {
-  if (AppGlobal::m_MainPlayer->roleInfo->Special_hammer_state || CanUse(Hammer_switch, MotionState::Hammer2))
+  if (Role().Special_hammer_state || CanUse(Hammer_switch, MotionState::Hammer2))
     _entity->SendEvent(STATE_EVENT_NORMAL_SKILL_SLOT5_BUTTON_PRESS);
 }
 
@@ -174,7 +175,7 @@ void SkillUseCtrl::PlayDodge() {
     canHitDodge = false;
     PlayNormalDodge();
   }
-  QuestNetInfo::dodgeCount++;
+  if (IsOwnHero()) QuestNetInfo::dodgeCount++;
 }
 
 void SkillUseCtrl::PlayNormalDodge() {
@@ -203,6 +204,7 @@ void SkillUseCtrl::PlayGhostGodSkill(Proto::Com::GhostGodPos pos) {
   if (!Role().GetGhostGodSkill(pos)) return;
   ghostGod_.Begin();
   _entity->SendEvent(FSM_EVENT_START_GHOST_GOD_SKILL, {pos});
+  if (!IsOwnHero()) return;
   if (DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_General)
     DailyTaskManager::Instance()->Record(DailyTaskType::GHOST, 1, false);
   AddupTaskManager::Instance()->Record(AddupTaskType::GHOST, 1, false);
@@ -289,7 +291,7 @@ void SkillUseCtrl::StartRoll() {
 void SkillUseCtrl::StartSkillForceCD() { Of(Force_slot).Begin(); }
 void SkillUseCtrl::StartSkillHammerCD() { Of(Hammer_switch).Begin(); }
 void SkillUseCtrl::ResetSkillHammerCD() {
-  auto& role = *AppGlobal::m_MainPlayer->roleInfo;
+  auto& role = Role();
   if (Of(Hammer_switch).left == 0) role.SetProHammerAttackCount(role.ProHammerAttackCount() + 1);
   Of(Hammer_switch).left = 0;
 }

@@ -94,6 +94,7 @@ class SkillUseCtrl final : public Component {
   const CoolDown& Of(UnitSkillSlotType slot) const { return slots_[static_cast<size_t>(slot)]; }
   Handle<EntityPlayerMain> Player() const;
   UnitRoleInfo& Role() const;
+  bool IsOwnHero() const;
   bool CanPay(UnitSkillSlotType slot) const;
   bool CanUse(UnitSkillSlotType slot, const char* busyState) const;
   bool IsReady(UnitSkillSlotType slot) const;

@@ -84,9 +84,8 @@ TotalHurt CalculationFormula::CalculationFixedHurt(int32 damage, HurtType hurtTy
 
 float CalculationFormula::CalculationHurt(const SimpleHurt& hurt, bool& isCrit, bool& isCritDef) {
   auto part = [&](HurtType kind) {
-    const float defence = 0.06f * static_cast<float>(Of(hurt.def, kind));
-    const int32 left = ToInt((1 - defence / (defence + 1)) * static_cast<float>(Of(hurt.atk, kind)));
-    return Percent(Of(hurt.skillRadio, kind)) * static_cast<float>(left);
+    return Percent(Of(hurt.skillRadio, kind)) *
+           static_cast<float>(hurtReduceByPercent(Of(hurt.atk, kind), Of(hurt.def, kind)));
   };
   float sum = part(HurtType::PHYSICS_TYPE) + part(HurtType::FIRE_TYPE) + part(HurtType::ICE_TYPE) +
               part(HurtType::POISON_TYPE) + part(HurtType::ELECTRIC_TYPE);
@@ -102,6 +101,10 @@ float CalculationFormula::CalculationHurt(const SimpleHurt& hurt, bool& isCrit, 
   return hurt.bDynamic ? damage * Random::Range(0.95f, 1.05f) : damage;
 }
 
+int32 CalculationFormula::hurtReduceByPercent(int32 damage, int32 defence) {
+  const float weight = 0.06f * static_cast<float>(defence);
+  return ToInt((1 - weight / (weight + 1)) * static_cast<float>(damage));
+}
 int32 CalculationFormula::hurtReduceByPercents(int32 damage, int32 reduction) {
   return ToInt((1 - Percent(reduction)) * static_cast<float>(damage));
 }

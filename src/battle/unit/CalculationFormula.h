@@ -68,6 +68,7 @@ TotalHurt CalculationFixedHurt(int32 damage, HurtType hurtType, const HurtAttack
 float CalculationHurt(const SimpleHurt& hurt, bool& isCrit, bool& isCritDef);
 
 // Parts of damage that a defender takes away.
+int32 hurtReduceByPercent(int32 damage, int32 defence);  // the more defence, the less each point of it
 int32 hurtReduceByPercents(int32 damage, int32 reduction);
 int32 hurtReduceByFixedValue(int32 damage, int32 reduction);
 int32 ChangeRealHurtRes(int32 origin, int32 radio, int32& realHurt);  // per mille of it become true damage

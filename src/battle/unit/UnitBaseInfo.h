@@ -195,6 +195,7 @@ class UnitBaseInfo : public Object {
   // ---- Buffs. Values add up by buff; the level reached is the row that the buff controller runs.
   Map<int32, Ptr<Data::Buffer>> currentbuffs;  // by buff; absent: to be finished
   Ptr<Data::Buffer> dieDebuff;                 // with which it died
+  Ptr<Data::Buffer> currentDebuff;             // the one that ChangeNewBuff ends and replaces
   void AddBuffValue(int32 buffid, int32 value, bool ismechanism_buff);
   void SetBuffValue(int32 buffid, int32 value);
   void SetBuffValueToNeed(int32 buffid, bool ismechanism_buff);
@@ -203,6 +204,7 @@ class UnitBaseInfo : public Object {
   // defender's reduction together.
   void ParseBuffString(const std::string& bs, const PerKind& attackerBonus, const PerKind& reduction);
   void ResetBuff(int32 buffid);
+  void ChangeNewBuff();                   // on to the strongest debuff that is left
   void CleanBuffByType(int32 magicType);  // 0: of every element
   void ClearBuffValue() { buffersValue_.clear(); }
   bool CheckBuffIsmechanis(int32 buffid) const { return mechanismBuffs_.contains(buffid); }

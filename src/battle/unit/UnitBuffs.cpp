@@ -68,12 +68,28 @@ void UnitBaseInfo::ParseBuffString(const std::string& bs, const PerKind& attacke
 
 void UnitBaseInfo::ResetBuff(int32 buffid) {
   buffersValue_[buffid] = 0;
-  if (auto* current = currentbuffs.Find(buffid)) *current = nullptr;  // the buff controller finishes it
+  if (auto* current = currentbuffs.Find(buffid)) {
+    *current = nullptr;  // the buff controller finishes it
+    return;
+  }
+  if (currentDebuff && currentDebuff->id() == buffid) buffersValue_.erase(buffid);
+  ChangeNewBuff();
+}
+
+void UnitBaseInfo::ChangeNewBuff() {
+  int32* value = currentDebuff ? buffersValue_.Find(currentDebuff->id()) : nullptr;
+  currentDebuff = nullptr;
+  if (!value) return;
+  *value = 0;
+  for (auto& [buffid, reachedBy] : buffersValue_) {
+    auto reached = Tables()->GetBufferByValue(buffid, reachedBy);
+    if (!reached || reached->buff_type() != 0) continue;
+    if (!currentDebuff || reached->level() > currentDebuff->level()) currentDebuff = reached;
+  }
 }
 
 void UnitBaseInfo::CleanBuffByType(int32 magicType) {
-  for (size_t i = 0; i < buffersValue_.size(); i++) {
-    const auto [buffid, value] = buffersValue_.At(i);
+  for (auto& [buffid, value] : Map(buffersValue_)) {
     if (mechanismBuffs_.contains(buffid)) continue;
     auto reached = Tables()->GetBufferByValue(buffid, value);
     if (magicType == 0 || (reached && reached->magic_type() == magicType)) ResetBuff(buffid);

@@ -116,9 +116,10 @@ static int32 StepsToFill() {
 
 struct Range {
   float min = 0, max = 0;
+  float Step() const { return (max - min) / static_cast<float>(StepsToFill()); }
   // Whole steps that lie in a stretch of the range, a part of a step counts as one.
   int32 Steps(float stretch) const {
-    float step = (max - min) / static_cast<float>(StepsToFill());
+    float step = Step();
     return step == 0 ? 0 : ToInt(std::ceil(stretch / step));
   }
   int32 Done(float value) const { return value < max ? Steps(value - min) : StepsToFill(); }
@@ -148,6 +149,11 @@ static bool IsFixedFunction(const EntryAttr& entry) {
          DataManager::Instance()->GetFunctionEntryById(row->entry_pram())->function_type() == kFixed;
 }
 
+MasterStep GetMasterEntryNum(const EntryAttr& entry) {
+  auto range = RangeOf(entry);
+  return range ? MasterStep{range->Step(), ToInt(range->max)} : MasterStep();
+}
+
 int32 GetEntryMasterTime(const EntryAttr& entry) {
   if (entry.entry_id() == kAlwaysForged) return StepsToFill();
   auto range = RangeOf(entry);
@@ -175,6 +181,11 @@ static std::optional<BaseStat> BaseStatOf(Ptr<const EquipInfo> piece, int32 job,
   auto value = [&](int32 scores) { return peak * (static_cast<float>(scores) / score); };
   return BaseStat{{value(row->attribute1_score()), value(row->attribute1_score() + row->attribute1_extra_random())},
                   static_cast<float>(piece->equip_spec_info().base_stats(0).val())};
+}
+
+MasterStep GetMasterEntryNum(Ptr<const EquipInfo> piece, int32 job, Ptr<Data::Equip> row) {
+  auto base = BaseStatOf(piece, job, row);
+  return base ? MasterStep{base->range.Step(), ToInt(base->range.max)} : MasterStep();
 }
 
 int32 GetMasterTime_BaseAttr(Ptr<const EquipInfo> piece, int32 job, Ptr<Data::Equip> row) {

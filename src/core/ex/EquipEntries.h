@@ -24,6 +24,13 @@ int32 GetEntryMasterTime(const Proto::Com::EntryAttr& entry);
 int32 GetMasterTimesEntry(const Proto::Com::EntryAttr& entry);
 int32 GetMasterTime_BaseAttr(Ptr<const Proto::Com::EquipInfo> piece, int32 job, Ptr<Data::Equip> row);
 int32 GetMasterTimesBaseAttr(Ptr<const Proto::Com::EquipInfo> piece, int32 job, Ptr<Data::Equip> row);
+// What one step adds, and what the value comes to with the last.
+struct MasterStep {
+  float adds = 0;
+  int32 max = 0;
+};
+MasterStep GetMasterEntryNum(const Proto::Com::EntryAttr& entry);
+MasterStep GetMasterEntryNum(Ptr<const Proto::Com::EquipInfo> piece, int32 job, Ptr<Data::Equip> row);
 int32 GetEquipMasterTimes(Ptr<const Proto::Com::EquipInfo> piece, int32 job, Ptr<Data::Equip> row);
 int32 GetEquipNeedTimesToMaster(Ptr<const Proto::Com::EquipInfo> piece, int32 job, Ptr<Data::Equip> row);
 // How many of these values are at their greatest, and how many there are.

@@ -164,11 +164,16 @@ int32 GetEntryBattleLevel(const EntryAttr& entry) {
 int32 GetEntryBattleLevel(const EntryAttr& entry, int32 battleLevel, int32 min, int32 max) {
   constexpr int32 kAlwaysFull = 10002;  // entry id
   if (max == 0 || min == max || entry.val() >= max || entry.entry_id() == kAlwaysFull) return battleLevel;
+  return AddEntryFightLevel(entry.val(), min, max, battleLevel) * entry.Count;
+}
+
+int32 AddEntryFightLevel(int32 entryValue, int32 min, int32 max, int32 battleLevel) {
+  if (entryValue >= max || min == max) return battleLevel;
   std::string value = DataManager::Instance()->GetGlobalValue(GlobalType::BattleLevelBase, "");
   float full = static_cast<float>(battleLevel);
   float least = ParseFloat(value) * full;
-  float share = static_cast<float>(entry.val() - min) / static_cast<float>(max - min);
-  return ToInt(std::ceil(least + (full - least) * share)) * entry.Count;
+  float share = static_cast<float>(entryValue - min) / static_cast<float>(max - min);
+  return ToInt(std::ceil(least + (full - least) * share));
 }
 
 void addEntryFightLevelInfo(float& total, const EntryAttrInfo& info) {

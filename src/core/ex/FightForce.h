@@ -23,6 +23,7 @@ void CalculateEquipFightLevel(Ptr<const Proto::Com::EquipInfo> piece, Ptr<Data::
                               bool withEntries);
 int32 GetEntryBattleLevel(const Proto::Com::EntryAttr& entry);
 int32 GetEntryBattleLevel(const Proto::Com::EntryAttr& entry, int32 battleLevel, int32 min, int32 max);
+int32 AddEntryFightLevel(int32 entryValue, int32 min, int32 max, int32 battleLevel);  // of one whose best gives that
 void addEntryFightLevelInfo(float& total, const Proto::Com::EntryAttrInfo& info);
 
 int32 GetSoulCoreFightLevel(Ptr<const SoulCoreInfo> core, Ptr<Data::Soulcore> row);

@@ -79,9 +79,9 @@ bool PhysicsWorld::CanTouch(const Collider& a, const Collider& b) {
 void PhysicsWorld::FindObstacles(const Collider& controller, Vector3 low, Vector3 high, std::vector<Collider*>& found) {
   found.clear();
   for (auto& [object, other] : members_) {
-    if (other->isTrigger || other == &controller) continue;
+    if (other->isTrigger || other == &controller || !CanTouch(controller, *other)) continue;  // most are widgets
     const Shape& shape = other->WorldShape();
-    if (shape.kind == Shape::Nothing || !shape.IsNear(low, high) || !CanTouch(controller, *other)) continue;
+    if (shape.kind == Shape::Nothing || !shape.IsNear(low, high)) continue;
     if (other->owner_->IsChildOf(controller.owner_) || controller.owner_->IsChildOf(other->owner_)) continue;
     found.push_back(other);
   }

@@ -12,6 +12,10 @@ class ComponentNames {
     (Add(ComponentType::Of<Classes>()), ...);
   }
   static void Add(const ComponentType& type);
-  static void AddWithFields(const ComponentType& type);  // and all that its fields refer to
+  template <class... Classes>
+  static void AddWithFields() {  // and all that their fields refer to
+    (AddWithFields(ComponentType::Of<Classes>()), ...);
+  }
+  static void AddWithFields(const ComponentType& type);
   static const ComponentType* Find(std::string_view name);
 };

@@ -6,7 +6,6 @@
 #include "core/ExFunctionOpen.h"
 #include "core/ExUIEvent.h"
 #include "core/QevPlayerPrefs.h"
-#include "core/UIMsg.h"
 #include "core/ex/Parse.h"
 #include "core/time/DateTime.h"
 #include "cs/cs_pop_event_window.pb.h"
@@ -19,8 +18,6 @@
 #include "features/quests/QuestTrackScreen.h"
 #include "net/send/Activities.h"
 #include "ui/SmallWords.h"
-
-using UIBus = MessageDispatcher<UIMsg>;
 
 void ActivityPushPop::Fields(FieldList& f) {
   MainCityPushPop::Fields(f);
@@ -36,26 +33,16 @@ bool ActivityPushPop::PopupAvailable() {
 // Which of them, is the server's to say. Its background is to cover the whole display.
 void ActivityPushPop::Awake() {
   MainCityPushPop::Awake();
-  UIBus::AddListener(UIMsg::EventPopWindow, On<&ActivityPushPop::Init>(this));
-  CClientSendMessage::SendGetPopEventWindowInfoReq();
+  CClientSendMessage::SendGetPopEventWindowInfoReq(On<&ActivityPushPop::Init>(this));
   if (auto cover = backBG->Get<Widget>()) cover->SetAnchor(btnCloseMask, -200, -200, 200, 200);
   BindClick(backBG, Action<Handle<SceneObject>>(this, [this](Handle<SceneObject>) { onClickClose(); }));
   BindClick(page->pageImage, Action<Handle<SceneObject>>(this, [this](Handle<SceneObject>) { onClickGo(); }));
 }
-void ActivityPushPop::RemoveListener() {
-  UIBus::RemoveListener(UIMsg::EventPopWindow, On<&ActivityPushPop::Init>(this));
-}
-void ActivityPushPop::onClickClose() {
-  RemoveListener();
-  MainCityPushPop::onClickClose();
-}
 
-void ActivityPushPop::Init(const Message<UIMsg>& message) {
-  RemoveListener();
+void ActivityPushPop::Init() {
   Show(BG, false);
   Show(page->pageImage, false);
-  auto list = message.data.Or(Shared<Proto::CS::GetPopEventWindowInfoRes>());
-  if (!list) return;
+  auto list = AppGlobal::NetData()->popEventInfo;
   if (!list->infos_size()) return onClickClose();
   for (auto& event : list->infos()) {
     if (!EventFrequence(event)) {

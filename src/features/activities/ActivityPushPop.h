@@ -1,6 +1,5 @@
 #pragma once
 #include "Forward.h"
-#include "core/MessageDispatcher.h"
 #include "features/city/MainCityPushPop.h"
 
 class Grid;
@@ -9,7 +8,6 @@ class PopActivityPage;
 class SinglePopActivity;
 class TextureWidget;
 class Toggle;
-enum class UIMsg : int32;
 
 class PopSingleBtn final : public Component {
  public:
@@ -30,17 +28,14 @@ class ActivityPushPop final : public MainCityPushPop {
   Handle<PopActivityPage> page;
 
   void Awake() override;
-  void OnDestroy() override { RemoveListener(); }
   bool PopupAvailable() override;
-  void onClickClose() override;
   void onClickGo() override;  // the picture is as good as the button
   // Is it to be shown (again) on this device? It counts as shown when the answer is yes.
   static bool EventFrequence(const Proto::CS::PopEventInfo& event);
   void Fields(FieldList& f) override;
 
  private:
-  void RemoveListener();
-  void Init(const Message<UIMsg>& message);
+  void Init();
   Routine InstantiateTab();
   void AddTab(int32 index);
   void ShowSelectTexture(Handle<SceneObject> tab);

@@ -3,9 +3,7 @@
 #include "account/QevCollectClient.h"
 #include "app/AppGlobal.h"
 #include "core/ExUIEvent.h"
-#include "core/MessageDispatcher.h"
 #include "core/TimeUtil.h"
-#include "core/UIMsg.h"
 #include "core/common/Language.h"
 #include "core/common/Pictures.h"
 #include "core/ex/Parse.h"
@@ -18,13 +16,13 @@
 #include "features/draws/DrawCardPanel.h"
 #include "features/items/GetItemScreen.h"
 #include "features/shop/pay/PushGiftManager.h"
+#include "net/CNetRecvMsg.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Roles.h"
 #include "net/send/Shop.h"
 #include "ui/GameUIRoots.h"
 
 using enum QevCollectBillingEntrance;
-using Bus = MessageDispatcher<UIMsg>;
 
 void AdvertGiftInfoItem::Fields(FieldList& f) {
   UIControlBase::Fields(f);
@@ -127,12 +125,10 @@ void AdvertGiftInfoItem::InitFirstDrawCardGuide() {
   BindClick(btnGuideBuyGx, On<&AdvertGiftInfoItem::ClaimGuided>(this));
 }
 void AdvertGiftInfoItem::ClaimGuided() {
-  Bus::AddListener(UIMsg::Guide_BuyGx, On<&AdvertGiftInfoItem::OnGuide_BuyGx>(this));
-  CClientSendMessage::SendGuideBuyGx(package_ ? package_->Id() : 1);
+  CClientSendMessage::SendGuideBuyGx(package_ ? package_->Id() : 1, On<&AdvertGiftInfoItem::OnGuidedClaimed>(this));
 }
-void AdvertGiftInfoItem::OnGuide_BuyGx(const Message<UIMsg>& message) {
-  Bus::RemoveListener(UIMsg::Guide_BuyGx, On<&AdvertGiftInfoItem::OnGuide_BuyGx>(this));
-  auto reply = message.data.Or(Shared<Proto::CS::ResGuideBuyGX>());
+void AdvertGiftInfoItem::OnGuidedClaimed(const CNetRecvMsg& msg) {
+  auto reply = msg.nRetCode == 0 ? msg.GetMsgData<Proto::CS::ResGuideBuyGX>() : nullptr;
   const bool isReceived = reply && reply->state() == 0;
   Tip(isReceived ? "PushTipReceiveSucc" : "uiCampScreenAlreadyGet");
   if (isReceived && package_) GetItemScreen::ShowGetItems(package_->RewardDic());

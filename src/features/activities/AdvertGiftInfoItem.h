@@ -4,10 +4,8 @@
 #include "features/shop/ShopWords.h"
 #include "ui/UIControlBase.h"
 
-enum class UIMsg : int32;
+class CNetRecvMsg;
 struct PushGiftInfo;
-template <class T>
-struct Message;
 
 // An offer: a pushed gift, or the package for the first draws, for sale or as a present.
 class AdvertGiftInfoItem final : public UIControlBase {
@@ -33,7 +31,7 @@ class AdvertGiftInfoItem final : public UIControlBase {
   void BuyGift();
   void BuyFirstDraws();
   void ClaimGuided();
-  void OnGuide_BuyGx(const Message<UIMsg>& message);
+  void OnGuidedClaimed(const CNetRecvMsg& msg);
   Shared<PushGiftInfo> info_;
   Shared<ChapterPackageInfo> package_;
   RewardCells rewards_, icons_;

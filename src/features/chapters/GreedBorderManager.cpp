@@ -76,7 +76,3 @@ void GreedBorderManager::updateShowAward() {
     allDropItemList.push_back(item);
   }
 }
-
-void GreedBorderManager::OnDestroy() {
-  Bus::RemoveListener(MsgConst::Msg_MonsterDie, On<&GreedBorderManager::OnMonsterDie>(this));
-}

@@ -16,7 +16,6 @@ class GreedBorderManager final : public BehaviorSingleton<GreedBorderManager> {
   void OpenManager();
   void updateShowAward();
   void StopTimeCountDown();
-  void OnDestroy() override;
 
  private:
   void InitMonsterDict();

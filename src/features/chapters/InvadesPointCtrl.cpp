@@ -57,16 +57,9 @@ void InvadesPointCtrl::Start() {
     for (auto& material : renderer->OwnMaterials())
       if (material && material->HasProperty(kDissolve)) materials_.push_back(material);
   SetProcess(0);
-  Listen(true);
-}
-void InvadesPointCtrl::OnDestroy() { Listen(false); }
-void InvadesPointCtrl::Listen(bool on) {
-  const std::tuple<MSG_Invades, std::string, Bus::MessageHandler> handlers[] = {
-      {MSG_Invades::Msg_HideAllInvades, "", On<&InvadesPointCtrl::OnHide>(this)},
-      {MSG_Invades::Msg_HideOneInvades, object->name, On<&InvadesPointCtrl::OnHide>(this)},
-      {MSG_Invades::Msg_OpenInvades, object->name, On<&InvadesPointCtrl::OnOpen>(this)}};
-  for (auto& [event, name, handler] : handlers)
-    on ? Bus::AddListener(event, name, handler, true) : Bus::RemoveListener(event, name, handler, true);
+  Bus::AddListener(MSG_Invades::Msg_HideAllInvades, On<&InvadesPointCtrl::OnHide>(this));
+  Bus::AddListener(MSG_Invades::Msg_HideOneInvades, object->name, On<&InvadesPointCtrl::OnHide>(this), true);
+  Bus::AddListener(MSG_Invades::Msg_OpenInvades, object->name, On<&InvadesPointCtrl::OnOpen>(this), true);
 }
 
 void InvadesPointCtrl::SetProcess(int32 percent) {

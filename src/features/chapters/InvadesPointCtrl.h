@@ -40,11 +40,9 @@ class InvadesPointCtrl final : public Component {
   void SetProcess(int32 percent);  // dissolved so far
 
   void Start() override;
-  void OnDestroy() override;
   void Fields(FieldList& f) override;
 
  private:
-  void Listen(bool on);
   void OnHide(const Message<MSG_Invades>& message);  // it dissolves
   void OnOpen(const Message<MSG_Invades>& message);  // it bursts
 

@@ -10,7 +10,6 @@
 #include "core/ExFunctionOpen.h"
 #include "core/Logger.h"
 #include "core/QevPlayerPrefs.h"
-#include "core/TimerBehaviour.h"
 #include "core/common/Language.h"
 #include "core/common/SceneSearch.h"
 #include "core/ex/Parse.h"
@@ -96,8 +95,6 @@ class SystemSettingV2Screen;
 class TaskScreen;
 class VersionActivityScreen;
 class WorldTreeRewardScreen;
-
-using UIBus = MessageDispatcher<UIMsg>;
 
 namespace {
 
@@ -412,69 +409,39 @@ void MainCityScreen::onClickBtnCamp() {
   control->goCampTips->SetActive(true);
 }
 
-// ---- Doors that ask the server first: the answer opens them, once
-
-// Others ask for the same. What they hear when the player has long been told of a failure opens nothing.
-static double& AskedAt(UIMsg answer) {  // s
-  static Map<UIMsg, double> times;
-  return times[answer];
-}
-template <class Open>
-static void AwaitAnswer(UIMsg answer, Open open) {
-  AskedAt(answer) = Time::unscaledTime;
-  UIBus::AddListener(answer, open);
-}
-template <class Open>
-static bool TakeAnswer(UIMsg answer, Open open) {
-  UIBus::RemoveListener(answer, open);
-  return Time::unscaledTime - AskedAt(answer) <= CClientSendMessage::commonTimeOut;
-}
+// ---- Doors that ask the server first
 
 void MainCityScreen::OnClickShop() {
   SoundManager::PlayUISound(UISoundID::ShopInteract);
-  AwaitAnswer(UIMsg::Shop_GetSaleShopInfo, On<&MainCityScreen::OnMsgShop_GetSaleShopInfo>(this));
-  CClientSendMessage::SendGetSaleShopInfoReq();
-}
-void MainCityScreen::OnMsgShop_GetSaleShopInfo() {
-  if (!TakeAnswer(UIMsg::Shop_GetSaleShopInfo, On<&MainCityScreen::OnMsgShop_GetSaleShopInfo>(this))) return;
-  if (AppGlobal::NetData()->Kyv2ShopInfo) GameUIRoots::Open<PayShopScreen>();
+  CClientSendMessage::SendGetSaleShopInfoReq({this, [](bool) {
+                                                if (AppGlobal::NetData()->Kyv2ShopInfo)
+                                                  GameUIRoots::Open<PayShopScreen>();
+                                              }});
 }
 
 void MainCityScreen::OnClickPassport() {
   Click();
-  AwaitAnswer(UIMsg::Passport_Info, On<&MainCityScreen::OnMsgPassport_Info>(this));
-  CClientSendMessage::SendPassportInfoGetReq();
-}
-void MainCityScreen::OnMsgPassport_Info() {
-  if (!TakeAnswer(UIMsg::Passport_Info, On<&MainCityScreen::OnMsgPassport_Info>(this))) return;
-  if (AppGlobal::NetData()->PassportInfo()->IsInActivity())
-    GameUIRoots::Open<PassportScreen>();
-  else
-    Tip("uiEventNotOpen");
+  CClientSendMessage::SendPassportInfoGetReq({this, [](auto&) {
+                                                if (AppGlobal::NetData()->PassportInfo()->IsInActivity())
+                                                  GameUIRoots::Open<PassportScreen>();
+                                                else
+                                                  Tip("uiEventNotOpen");
+                                              }});
 }
 
 void MainCityScreen::OnClickBtnChargeReward() {
-  AwaitAnswer(UIMsg::Activity_ChargeRewardInfo, On<&MainCityScreen::OnMsgActivity_ChargeRewardInfoTemp>(this));
-  CClientSendMessage::SendShopChargeRewardCheckReq();
-}
-void MainCityScreen::OnMsgActivity_ChargeRewardInfoTemp() {
-  if (!TakeAnswer(UIMsg::Activity_ChargeRewardInfo, On<&MainCityScreen::OnMsgActivity_ChargeRewardInfoTemp>(this)))
-    return;
-  GameUIRoots::Open<ChargeRewardScreen>();
+  CClientSendMessage::SendShopChargeRewardCheckReq({this, [] { GameUIRoots::Open<ChargeRewardScreen>(); }});
 }
 
 void MainCityScreen::OnClickBtnActivityCalendar() {
-  AwaitAnswer(UIMsg::Activity_CalendarInfo, On<&MainCityScreen::OnMsgActivity_CalendarInfo>(this));
   Click();
-  CClientSendMessage::SendActivityCalendarInfoReq();
-}
-void MainCityScreen::OnMsgActivity_CalendarInfo() {
-  if (!TakeAnswer(UIMsg::Activity_CalendarInfo, On<&MainCityScreen::OnMsgActivity_CalendarInfo>(this))) return;
-  auto calendar = AppGlobal::NetData()->activityCalendarInfo;
-  if (calendar && calendar->info_size())
-    GameUIRoots::Open<ActivityCalendarScreen>();
-  else
-    Tip("uiEventNotOpen");
+  CClientSendMessage::SendActivityCalendarInfoReq({this, [] {
+                                                     auto calendar = AppGlobal::NetData()->activityCalendarInfo;
+                                                     if (calendar && calendar->info_size())
+                                                       GameUIRoots::Open<ActivityCalendarScreen>();
+                                                     else
+                                                       Tip("uiEventNotOpen");
+                                                   }});
 }
 
 void MainCityScreen::OnClickBtnVersionActivity() {
@@ -486,12 +453,8 @@ void MainCityScreen::OnClickBtnVersionActivity() {
 
 void MainCityScreen::OnEnterPVPScreen() {
   Click();
-  UIBus::AddListener(UIMsg::PVP_HandleHistoryInfo, On<&MainCityScreen::OnMsg_HandlePVPHistoryInfo>(this));
-  CClientSendMessage::SendGetPVPHistoryInfoReq(AppGlobal::NetData()->roleId);
-}
-void MainCityScreen::OnMsg_HandlePVPHistoryInfo(const Message<UIMsg>& message) {
-  UIBus::RemoveListener(UIMsg::PVP_HandleHistoryInfo, On<&MainCityScreen::OnMsg_HandlePVPHistoryInfo>(this));
-  if (message.data.Or(std::string()) == "ok") GameUIRoots::Open<PvpMainScreen>();
+  CClientSendMessage::SendGetPVPHistoryInfoReq(AppGlobal::NetData()->roleId,
+                                               {this, [] { GameUIRoots::Open<PvpMainScreen>(); }});
 }
 
 void MainCityScreen::OnClickDrawCard() {
@@ -602,5 +565,5 @@ void MainCityScreen::ConfirmGoToMainCity() {
     AppGlobal::nLevelID = AppGlobal::MainCityId();
     GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);
   };
-  TimerBehaviour::After(1, leave, false);
+  control->Invoke(leave, 1);
 }

@@ -30,6 +30,7 @@
 #include "net/NetDataMgr.h"
 #include "net/records/SystemMessages.h"
 #include "net/send/Activities.h"
+#include "net/send/Arena.h"
 #include "net/send/Chapters.h"
 #include "net/send/City.h"
 #include "net/send/Mail.h"
@@ -41,7 +42,6 @@
 #include "ui/redpoints/RedPointManager.h"
 
 class EndlessCloisterScreen;
-using UIBus = MessageDispatcher<UIMsg>;
 
 void MainCityScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
@@ -166,7 +166,9 @@ void MainCityScreen::SendMessageToServer() {
   auto store = AppGlobal::NetData();
   auto data = DataManager::Instance();
   GetWorldTreeProgressInfo();
+  SendTOSAGetInfoReq();
   SendTheTrialOfBraveInfoReq();
+  SendPVEGetArenaInfoReq();
   SendLevelRandomEventInfoGetReq();
   SendChapterHookRewardsInfoGetReq();
   SendMailGetReq(false);
@@ -207,7 +209,6 @@ void MainCityScreen::ShowPanel(bool state) {
 void MainCityScreen::OnClose() {
   if (IsClosed()) return;
   ScreenBase::OnClose();
-  UIBus::RemoveListener(UIMsg::PVP_HandleHistoryInfo, On<&MainCityScreen::OnMsg_HandlePVPHistoryInfo>(this));
   RedPointManager::Instance()->SetEnableMainCityRedPoint(false);
   CustomInputManager::RemoveForceShowMainCityMouseList("rightMenu");
   for (auto* run :

@@ -180,11 +180,6 @@ class MainCityScreen final : public Screen<MainCityPanelScreenControl> {
   void onClickNPCFunc();
   void onPressBtnIcon(Handle<SceneObject> btn, bool isPressed);
 
-  void OnMsgShop_GetSaleShopInfo();
-  void OnMsgPassport_Info();
-  void OnMsg_HandlePVPHistoryInfo(const Message<UIMsg>& message);
-  void OnMsgActivity_CalendarInfo();
-  void OnMsgActivity_ChargeRewardInfoTemp();
   void OpenUIEventScreen();
   Routine DelayJumpEventTab(ActivityEventSID eventSID);
   void ConfirmGoToMainCity();

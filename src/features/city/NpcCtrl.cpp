@@ -73,12 +73,6 @@ void NpcCtrl::InitCtrl(Handle<EntityPlayerNPC> npc) {
   OnNpcTalk();
 }
 
-void NpcCtrl::OnDestroy() {
-  Bus::RemoveListener(MsgConst::Msg_OnNpcTalk, On<&NpcCtrl::OnNpcTalk>(this));
-  Bus::RemoveListener(MsgConst::Msg_LanguageWordsSwitch, On<&NpcCtrl::OnLanguageSwitch>(this));
-  Bus::RemoveListener(MsgConst::Msg_SpecialEventLoadSuccess, On<&NpcCtrl::UpdateAttention>(this));
-}
-
 void NpcCtrl::Update() {
   if (entity) entity->Update();
 }

@@ -25,7 +25,6 @@ class NpcCtrl final : public Component {
   void UpdateAttention();  // the mark of those who have something on their mind
 
   void Update() override;
-  void OnDestroy() override;
 
  private:
   static void OnNavMoveEnd();

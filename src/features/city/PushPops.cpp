@@ -27,8 +27,6 @@
 
 class VersionActivityScreen;
 
-using UIBus = MessageDispatcher<UIMsg>;
-
 static constexpr float kAfterLoading = 1.2f;  // s
 
 static bool IsEventOpen() { return DataManager::Instance()->IsFunctionOpen(FunctionType::Event); }
@@ -50,12 +48,10 @@ Routine MainCityScreen::WaitToVersionActivityCheck() {
 }
 
 void MainCityScreen::AskVersionActivity() {
-  UIBus::AddListener(UIMsg::VersionActivity, On<&MainCityScreen::OnMsg_VersionActivityRes>(this));
-  CClientSendMessage::SendVersionActivityReq();
+  CClientSendMessage::SendVersionActivityReq(On<&MainCityScreen::OnMsg_VersionActivityRes>(this));
 }
 
 void MainCityScreen::OnMsg_VersionActivityRes() {
-  UIBus::RemoveListener(UIMsg::VersionActivity, On<&MainCityScreen::OnMsg_VersionActivityRes>(this));
   const bool isWanted = IsVersionActivityOn() && !AppGlobal::versionActivityHavePop && GuideMgr::BNotInGuide() &&
                         !GameUIRoots::Get<InstanceEntranceScreen>() && IsEventOpen() && !backToSelectLevel;
   ShowBtnVersionActivity();

@@ -22,6 +22,7 @@
 #include "features/shop/pay/PackageShop.h"
 #include "features/soulcores/SkillLInkTips.h"
 #include "features/soulcores/SoulCorePreviewScreen.h"
+#include "net/CNetRecvMsg.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Draws.h"
 #include "net/send/Shop.h"
@@ -70,26 +71,20 @@ void DrawCardPanel::ToShopPanel() {
   std::string reason;
   if (!DataManager::Instance()->IsFunctionOpen(FunctionType::SoulcoreShop, reason))
     return UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText(reason), false);
-  Bus::AddListener(UIMsg::Shop_GetExchangeShop, On<&DrawCardPanel::RefreshSoulcorePanel>(this));
   ExchangeShopScreenControl::firstOpenTabIndex = 0;  // soul cores
-  CClientSendMessage::SendGetSoulcoreExchangeShopInfoReq();
-}
-void DrawCardPanel::RefreshSoulcorePanel() {
-  Bus::RemoveListener(UIMsg::Shop_GetExchangeShop, On<&DrawCardPanel::RefreshSoulcorePanel>(this));
-  GameUIRoots::OpenInsteadOf<ExchangeShopScreen>(this);
+  CClientSendMessage::SendGetSoulcoreExchangeShopInfoReq(
+      {this, [this] { GameUIRoots::OpenInsteadOf<ExchangeShopScreen>(this); }});
 }
 
 void DrawCardPanel::OnClickBtnPackage() {
   SoundManager::PlayUISound(PayPop);
-  Bus::AddListener(UIMsg::Shop_PackageInfo, On<&DrawCardPanel::OnMsgShop_PackageInfo>(this));
-  CClientSendMessage::SendShopPackageInfoReq();
+  CClientSendMessage::SendShopPackageInfoReq(On<&DrawCardPanel::OnPackages>(this));
 }
-void DrawCardPanel::OnMsgShop_PackageInfo(const Message<UIMsg>& message) {
-  Bus::RemoveListener(UIMsg::Shop_PackageInfo, On<&DrawCardPanel::OnMsgShop_PackageInfo>(this));
-  auto reply = message.data.As<Shared<Proto::CS::ResShopPackageInfo>>();
-  if (!reply || (*reply)->package_list().empty()) return Tip("UICommonCloseNow");
+void DrawCardPanel::OnPackages(const CNetRecvMsg& msg) {
+  auto reply = msg.nRetCode == 0 ? msg.GetMsgData<Proto::CS::ResShopPackageInfo>() : nullptr;
+  if (!reply || reply->package_list().empty()) return Tip("UICommonCloseNow");
   if (!goPackageShop) goPackageShop = AddChild(mPanelRoot, control->packageShop);
-  goPackageShop->Init(*reply);
+  goPackageShop->Init(reply);
   Show(goPackageShop, true);
 }
 

@@ -1,13 +1,16 @@
 #pragma once
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "Forward.h"
+#include "audio/ScreenMusic.h"
 #include "core/UIMsg.h"
 #include "ui/Screen.h"
 
 enum class MsgConst : int32;
 
+class CNetRecvMsg;
 class DrawCardPanelControl;
 class LoadImageController;
 class PackageShop;
@@ -96,12 +99,12 @@ class DrawCardPanel final : public Screen<DrawCardPanelControl> {
   void UpdateUpPreview();
   void ShowCamera(bool isShow);
   void StartSound(bool start);
+  std::optional<ScreenMusic> music_;
 
   void BuyItem(int32 item);
   void ToShopPanel();
-  void RefreshSoulcorePanel();
   void OnClickBtnPackage();
-  void OnMsgShop_PackageInfo(const Message<UIMsg>& message);
+  void OnPackages(const CNetRecvMsg& msg);
   void ShowAd();
   void Preview(int32 soulCoreId);
   void OnClickBtnYokePreview();

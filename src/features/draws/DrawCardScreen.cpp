@@ -109,6 +109,16 @@ Routine DrawCardResult::TakeOut(std::vector<Proto::Com::InstanceDropItem> items)
   ShowButtons(true);
 }
 
+Routine DrawCardResult::PlaySceneAnimations() {
+  for (auto& animation : anims) animation->Play();
+  AWAIT(Seconds(2));
+}
+Routine DrawCardResult::PlayEffect() {
+  Show(go_eff, true);
+  AWAIT(Seconds(2));
+  Show(go_eff, false);
+}
+
 void DrawCardResult::AddCard(const Proto::Com::InstanceDropItem& item) {
   constexpr int32 kGhostGod = 17;
   auto row = DataManager::Instance()->GetItemInfo(item.item_id());
@@ -143,7 +153,7 @@ void DrawCardResult::Fields(FieldList& f) {
   f("isTen", isTen, Optional)("go_card", go_card)("go_item", go_item)("gr_cardPos", gr_cardPos);
   f("btn_drawAgain", btn_drawAgain)("btn_back", btn_back)("lbl_cost", lbl_cost, Optional);
   f("sp_cost", sp_cost, Optional)("sp_discount", sp_discount, Optional)("tweens", tweens, Optional);
-  f("go_eff", go_eff, Optional);
+  f("go_eff", go_eff, Optional)("anims", anims, Optional);
 }
 
 SCREEN(DrawCardScreen);

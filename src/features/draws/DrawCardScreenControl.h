@@ -1,5 +1,6 @@
 #pragma once
 #include "com/com_drop_item.pb.h"
+#include "engine/animation/Animation.h"
 #include "engine/animation/Animator.h"
 #include "engine/ui/Widgets.h"
 #include "features/draws/DrawCardScreen.h"
@@ -44,9 +45,12 @@ class DrawCardResult final : public Component {
   Handle<Label> lbl_cost;
   Handle<Sprite> sp_cost, sp_discount;
   Handle<SceneObject> go_eff;
+  std::vector<Handle<Animation>> anims;
   Handle<TweenPlayer> tweens;
 
   void ShowResult(DrawCardActivityEnum type, const Proto::CS::DrawCardRes& res);
+  Routine PlaySceneAnimations();  // more of a show, for who wants it; 2 s each
+  Routine PlayEffect();
   void Start() override;
   void Fields(FieldList& f) override;
 

@@ -163,7 +163,6 @@ void DrawCardPanel::UpdateUpPreview() {
 }
 
 void DrawCardPanel::ShowCamera(bool isShow) {
-  GameUIRoots::SetScreenUseMCamera(!isShow);
   auto main = AppGlobal::MainCamera();
   auto fix = main ? main->Get<MainCameraFixResolution>() : nullptr;
   if (isShow && fix) fix->DisableRt();
@@ -183,13 +182,11 @@ void DrawCardPanel::ShowCamera(bool isShow) {
 void DrawCardPanel::StartSound(bool start) {
   if (start) {
     SoundManager::AddSoundListener(mPanelRoot);
-    SoundManager::SceneBGMFadeOut(2);
-    SoundManager::PlayUIBGM(DrawCardLoop1, true);
+    music_.emplace(DrawCardLoop1);
     SoundManager::PlayUISound(DrawCardLoop2);
   } else {
     SoundManager::AddSoundListenerToHero();
-    SoundManager::SceneBGMFadeIn(2);
-    SoundManager::StopBGM(eBGMType::eBGMType_UIBGM);
+    music_.reset();
     SoundManager::StopUISound(DrawCardLoop2);
     StartPoolSound(false);
   }

@@ -50,10 +50,6 @@ void PlayerInfoItem::Awake() {
   MessageDispatcher<UIMsg>::AddListener(UIMsg::HeadIcon_UpdateNetPlayerInfo,
                                         On<&PlayerInfoItem::UpdatePlayerHeadIconInfo>(this));
 }
-void PlayerInfoItem::OnDestroy() {
-  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::HeadIcon_UpdateNetPlayerInfo,
-                                           On<&PlayerInfoItem::UpdatePlayerHeadIconInfo>(this));
-}
 
 // ---- What all rows show
 

@@ -68,7 +68,6 @@ class PlayerInfoItem final : public Component {
 
   void Awake() override;
   void OnEnable() override { UpdatePlayerHeadIconInfo(); }  // it may have been filled before it was shown
-  void OnDestroy() override;
   void Fields(FieldList& f) override;
 
  private:

@@ -103,13 +103,6 @@ void GuideMgr::EnableGuide(bool enable) {
   if (enable) InvokeRepeating(On<&GuideMgr::Check>(this), 0.2f, 0.2f);
 }
 
-void GuideMgr::OnDestroy() {
-  Bus::RemoveListener(MsgConst::Msg_NavMoveEnd, On<&GuideMgr::_naveMoveEnd>(this));
-  Bus::RemoveListener(MsgConst::Msg_FromSceneEditor, On<&GuideMgr::OnMsg_FromScene>(this));
-  Bus::RemoveListener(MsgConst::UIGuideNotifyEventStart, On<&GuideMgr::EventStart>(this));
-  Bus::RemoveListener(MsgConst::UIGuideNotifyEventEnd, On<&GuideMgr::EventEnd>(this));
-}
-
 // ---- The step that runs
 
 GuideType GuideMgr::Type() const { return static_cast<GuideType>(mCurrentGuideData->guide_type()); }

@@ -58,7 +58,6 @@ class GuideMgr final : public Component {
   void OnEnable() override;
   void Start() override;
   void LateUpdate() override;
-  void OnDestroy() override;
   void Fields(FieldList& f) override;
 
  private:

@@ -51,23 +51,12 @@ void GuildAltarCtrl::Init(int32 altarId) {
   id = altarId;
   altarIcon = object->Add<GuildAltarIcon>();
   altarIcon->Init(id);
-  Listen(true);
-}
-
-void GuildAltarCtrl::Listen(bool on) {
   auto hide = On<&GuildAltarCtrl::OnMsg_HideInvades>(this);
-  const std::string own = std::to_string(id);
-  if (on) {
-    Invades::AddListener(MSG_Invades::Msg_HideAllInvades, hide);
-    Invades::AddListener(MSG_Invades::Msg_HideOneInvades, own, hide, true);
-  } else {
-    Invades::RemoveListener(MSG_Invades::Msg_HideAllInvades, hide);
-    Invades::RemoveListener(MSG_Invades::Msg_HideOneInvades, own, hide, true);
-  }
+  Invades::AddListener(MSG_Invades::Msg_HideAllInvades, hide);
+  Invades::AddListener(MSG_Invades::Msg_HideOneInvades, std::to_string(id), hide, true);
 }
 
 void GuildAltarCtrl::OnDestroy() {
-  Listen(false);
   if (altarIcon) Destroy(altarIcon);
 }
 

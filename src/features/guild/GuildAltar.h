@@ -24,7 +24,6 @@ class GuildAltarCtrl final : public Component {
  private:
   void Offer(bool on);
   void OpenAltarScreen();
-  void Listen(bool on);
   void OnMsg_HideInvades();
   int32 id = 0;
   Handle<GuildAltarIcon> altarIcon;

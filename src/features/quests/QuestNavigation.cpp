@@ -7,7 +7,6 @@
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "core/TimerBehaviour.h"
-#include "core/UIMsg.h"
 #include "core/common/SceneSearch.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_instance.pb.h"
@@ -53,7 +52,6 @@ class RoomScreen;
 using Data::QuestGuide;
 using F = FunctionType;
 using Bus = MessageDispatcher<MsgConst>;
-using UIBus = MessageDispatcher<UIMsg>;
 
 namespace {
 
@@ -171,17 +169,6 @@ static void onMoveEnd(const Message<MsgConst>& message) {
     return city->TriggerInteractBtn();
   if (auto place = CommonUtil::Find("EventTrigger"))
     TimerBehaviour::Instance()->StartRoutine(place->Get<SceneEventTrigger>()->OnClickPlayTimeLine());
-}
-
-// ---- Asking first
-
-static void OnMsg_HandleHistoryInfo(const Message<UIMsg>& message) {
-  UIBus::RemoveListener(UIMsg::PVP_HandleHistoryInfo, On<&OnMsg_HandleHistoryInfo>());
-  if (message.data.Or(std::string()) == "ok") MultiplayManager::Instance()->OpenUI("$PvpScreen/PvpMainScreen.prefab");
-}
-void QuestTrackScreen::OnMsg_TeamBattleSeasonInfo_Quest() {
-  Bus::RemoveListener(MsgConst::Msg_TeamBattleSeasonInfo, On<&QuestTrackScreen::OnMsg_TeamBattleSeasonInfo_Quest>());
-  CClientSendMessage::SendTeamBattleInstanceListReq();
 }
 
 // The shop opens with the server's answer; then its second page can be chosen.
@@ -328,12 +315,13 @@ bool QuestTrackScreen::NewQuestGuide(int32 guideId) {
     case RankedLevel: GoToRankedLevel(param); break;
     case Currency: GameUIRoots::OpenChangeCurrency(Ex::ParseInt(param), nullptr); break;
     case Duel:
-      UIBus::AddListener(UIMsg::PVP_HandleHistoryInfo, On<&OnMsg_HandleHistoryInfo>());
-      CClientSendMessage::SendGetPVPHistoryInfoReq(AppGlobal::NetData()->roleId);
+      CClientSendMessage::SendGetPVPHistoryInfoReq(AppGlobal::NetData()->roleId, [] {
+        MultiplayManager::Instance()->OpenUI("$PvpScreen/PvpMainScreen.prefab");
+      });
       break;
     case TeamBattle:
-      Bus::AddListener(MsgConst::Msg_TeamBattleSeasonInfo, On<&QuestTrackScreen::OnMsg_TeamBattleSeasonInfo_Quest>());
-      CClientSendMessage::SendTeamBattleSeasonInfoReq(AppGlobal::GetChannelId());
+      CClientSendMessage::SendTeamBattleSeasonInfoReq(AppGlobal::GetChannelId(),
+                                                      On<&CClientSendMessage::SendTeamBattleInstanceListReq>());
       break;
     case Trial: TTOBManager::Instance()->TheTrialOfBraveEnter(); break;
     case Draw: return GoToDraws(param);

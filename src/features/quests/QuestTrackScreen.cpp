@@ -149,8 +149,6 @@ void QuestTrackScreen::AddListeners() {
 
 void QuestTrackScreen::OnDestroy() {
   if (questReposition_) TimerBehaviour::Instance()->StopRoutine(questReposition_);
-  MessageDispatcher<MsgConst>::RemoveListener(MsgConst::Msg_TeamBattleSeasonInfo,
-                                              On<&OnMsg_TeamBattleSeasonInfo_Quest>());
 }
 
 // ---- Quests

@@ -35,7 +35,6 @@ class QuestTrackScreen final : public UIControlBase {
   static bool NewQuestGuide(int32 guideId);  // false when nothing could be done
   static void NavWorldTree();                // to the tree of the city
   static void moveToRefreshPoint(int32 refreshPoint);
-  static void OnMsg_TeamBattleSeasonInfo_Quest();  // once a season is known, its levels are asked for
 
   // ---- Its widgets
   struct Row {

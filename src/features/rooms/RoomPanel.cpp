@@ -19,7 +19,6 @@
 #include "ui/SmallWords.h"
 
 using UIBus = MessageDispatcher<UIMsg>;
-using Bus = MessageDispatcher<MsgConst>;
 
 static Handle<NetworkUserData> Host() {
   auto portal = GameNetPortal::Instance();
@@ -30,17 +29,13 @@ void RoomPanel::Init(Handle<ChatSystemScreen> host) {
   if (!AppGlobal::isInPvp) return;
   ChatPanel::Init(host);
   UIBus::AddListener(UIMsg::Chat_RoomMsgTrap, On<&RoomPanel::HandleRoomMsgTrap>(this));
-  Bus::AddListener(MsgConst::Msg_BadwordsTest, On<&RoomPanel::HandBadwords>(this));
   InitLines();
   const std::string name = CommonUtil::Typed(MultiplayManager::Instance()->RoomProperty->RoomName);
   SetTxt(lbChannelName, name);
   for (auto& label : btnChannel->GetAllBelow<Label>(true)) label->SetText(name);
   OnClickBtnChannel(nullptr);
 }
-void RoomPanel::OnClose() {
-  UIBus::RemoveListener(UIMsg::Chat_RoomMsgTrap, On<&RoomPanel::HandleRoomMsgTrap>(this));
-  Bus::RemoveListener(MsgConst::Msg_BadwordsTest, On<&RoomPanel::HandBadwords>(this));
-}
+void RoomPanel::OnClose() { UIBus::RemoveListener(UIMsg::Chat_RoomMsgTrap, On<&RoomPanel::HandleRoomMsgTrap>(this)); }
 
 void RoomPanel::OnClickBtnChannel(Handle<SceneObject> go) {
   if (go) SoundManager::PlayUISound(UISoundID::SidebarNormalClick);
@@ -74,16 +69,13 @@ void RoomPanel::Add(const NetworkChatMessage& line) {
 // ---- Writing
 
 void RoomPanel::OnClickBtnSend(Handle<SceneObject>) {
-  tmpSendMessage = inputField->Value();
-  isAsked_ = true;
-  CClientSendMessage::BadwordsTestReq(tmpSendMessage);
+  const std::string text = inputField->Value();
+  auto say = [text](bool isFit) {
+    if (!isFit) return Tip("PushTipRoomChatMessageWords");
+    if (!AppGlobal::isInPvp) return;
+    if (auto user = GameNetPortal::Instance()->LocalUser())
+      if (auto client = user->Get<NetworkUserClient>()) client->SendChatMessage(text);
+  };
+  CClientSendMessage::BadwordsTestReq(text, {this, say});
   inputField->SetValue("");
-}
-void RoomPanel::HandBadwords(const Message<MsgConst>& message) {
-  auto reply = message.data.As<Shared<Proto::CS::BadwordsTestRes>>();
-  if (!reply || !std::exchange(isAsked_, false)) return;  // a room's screen asks, too
-  if (!(*reply)->passtest()) return Tip("PushTipRoomChatMessageWords");
-  if (!AppGlobal::isInPvp) return;
-  if (auto user = GameNetPortal::Instance()->LocalUser())
-    if (auto client = user->Get<NetworkUserClient>()) client->SendChatMessage(tmpSendMessage);
 }

@@ -1,6 +1,4 @@
 #pragma once
-#include "core/MessageDispatcher.h"
-#include "core/MsgConst.h"
 #include "features/friends/chat/ChatPanel.h"
 
 struct NetworkChatMessage;
@@ -12,13 +10,9 @@ class RoomPanel final : public ChatPanel {
   void OnClose();
   void OnClickBtnChannel(Handle<SceneObject> go) override;
   void OnClickBtnSend(Handle<SceneObject> go) override;
-  void OnDestroy() override { OnClose(); }
 
  private:
   void InitLines();
   void Add(const NetworkChatMessage& line);
   void HandleRoomMsgTrap();
-  void HandBadwords(const Message<MsgConst>& message);
-  std::string tmpSendMessage;  // while the server looks at it
-  bool isAsked_ = false;
 };

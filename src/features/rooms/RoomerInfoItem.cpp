@@ -18,6 +18,7 @@
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/session/NetworkUserData.h"
 #include "features/versus/PvpHistoryPanel.h"
+#include "net/CNetRecvMsg.h"
 #include "net/NetDataMgr.h"
 #include "net/relay/RelayManager.h"
 #include "net/send/Versus.h"
@@ -39,10 +40,6 @@ void RoomerInfoItem::Fields(FieldList& f) {
 
 void RoomerInfoItem::Awake() {
   MessageDispatcher<UIMsg>::AddListener(UIMsg::HandleJoinVoiceRoom, On<&RoomerInfoItem::OnJoinVoiceRoom>(this));
-}
-void RoomerInfoItem::OnDestroy() {
-  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::HandleJoinVoiceRoom, On<&RoomerInfoItem::OnJoinVoiceRoom>(this));
-  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::PVP_HandlePVPRoleRankRes, On<&RoomerInfoItem::OnPVPRoleRank>(this));
 }
 
 // ---- Who sits there
@@ -127,14 +124,13 @@ void RoomerInfoItem::UpDatePvpRankScoreInfo(PvpAttrType pvpType) {
   }
   SetTxt(lbFightForceTitle, "");
   SetTxt(lbFightForce, "");
-  MessageDispatcher<UIMsg>::AddListener(UIMsg::PVP_HandlePVPRoleRankRes, On<&RoomerInfoItem::OnPVPRoleRank>(this));
-  if (userData->UID) CClientSendMessage::SendPVPGetRoleRankInfoReq(userData->UID);  // once it is known who he is
+  if (userData->UID)  // once it is known who he is
+    CClientSendMessage::SendPVPGetRoleRankInfoReq(userData->UID, On<&RoomerInfoItem::OnPVPRoleRank>(this));
 }
-void RoomerInfoItem::OnPVPRoleRank(const Message<UIMsg>& message) {
-  auto reply = message.data.As<Shared<Proto::CS::PVPGetRoleRankInfoRes>>();
-  if (isAI || !userData || !reply || (*reply)->uid() != userData->UID) return;  // other cards ask too
-  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::PVP_HandlePVPRoleRankRes, On<&RoomerInfoItem::OnPVPRoleRank>(this));
-  auto& rank = (*reply)->rolerank();
+void RoomerInfoItem::OnPVPRoleRank(const CNetRecvMsg& msg) {
+  auto reply = msg.nRetCode == 0 ? msg.GetMsgData<Proto::CS::PVPGetRoleRankInfoRes>() : nullptr;
+  if (isAI || !userData || !reply || reply->uid() != userData->UID) return;  // somebody else sits here now
+  auto& rank = reply->rolerank();
   const auto [name, score] = PvpHistoryPanel::GetRankInfo(rank.rank(), rank.level(), rank.curexp());
   SetTxt(lbFightForceTitle, name);
   SetTxt(lbFightForce, GetUIText("UIPVPSeasonRankScore", {std::to_string(score)}));

@@ -4,6 +4,7 @@
 #include "core/UIMsg.h"
 #include "engine/scene/SceneObject.h"
 
+class CNetRecvMsg;
 class Label;
 class NetworkUserData;
 class SpeakerNet;
@@ -34,14 +35,13 @@ class RoomerInfoItem final : public Component {
 
   void Awake() override;
   void Update() override;
-  void OnDestroy() override;
   void Fields(FieldList& f) override;
 
  private:
   void ShowPlayerInfo();
   void ShowAIRoleInfo();
   void ShowRole(const Proto::Com::RoleInfo& role);
-  void OnPVPRoleRank(const Message<UIMsg>& message);
+  void OnPVPRoleRank(const CNetRecvMsg& msg);
   void OnJoinVoiceRoom(const Message<UIMsg>& message);
 
   Handle<NetworkUserData> userData;

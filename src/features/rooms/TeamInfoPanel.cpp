@@ -114,10 +114,6 @@ void TeamInfoPanel::InitmemberInfo() {
   Bus::AddListener(UIMsg::TeamBattle_RoleHpChange, On<&TeamInfoPanel::BroadcastPlayerHpChangMsg>(this));
   Bus::AddListener(UIMsg::TeamBattle_RoleDamageNumChange, On<&TeamInfoPanel::BroadcastPlayerDamageNum>(this));
 }
-void TeamInfoPanel::OnDestroy() {
-  Bus::RemoveListener(UIMsg::TeamBattle_RoleHpChange, On<&TeamInfoPanel::BroadcastPlayerHpChangMsg>(this));
-  Bus::RemoveListener(UIMsg::TeamBattle_RoleDamageNumChange, On<&TeamInfoPanel::BroadcastPlayerDamageNum>(this));
-}
 
 void TeamInfoPanel::SetMembersBGHeight(int32 count) {
   const int32 rows = count <= 2 ? 3 : count <= 4 ? 5 : count <= 7 ? 8 : std::max(count, 10);

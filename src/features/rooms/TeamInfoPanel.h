@@ -35,7 +35,6 @@ class TeamInfoPanel final : public Component {
   Handle<SceneObject> btnMicrophone, enableMicrophone, disableMicrophone;
   Handle<SceneObject> btnTeamSound, enableSound, disableSound;
 
-  void OnDestroy() override;
   void Fields(FieldList& f) override;
 
  private:

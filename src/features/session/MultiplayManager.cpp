@@ -205,15 +205,7 @@ bool MultiplayManager::StartPvpGame(int32 patchMode) {
   IsAgainstMirror = patchMode > 0;
   std::vector<uint64> members;
   for (auto& [id, member] : GameNetPortal::Instance()->ConnectPlayerDic) members.push_back(id);
-  const auto started = On<&MultiplayManager::OnMsg_HandlePvpStartRes>(this);
-  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::PVP_HandlePvpStartRes, started);  // if the last request was lost
-  MessageDispatcher<UIMsg>::AddListener(UIMsg::PVP_HandlePvpStartRes, started);
-  CClientSendMessage::SendPVPStartReq(RoomProperty->BattleMode, patchMode, members);
+  CClientSendMessage::SendPVPStartReq(RoomProperty->BattleMode, patchMode, members,
+                                      [] { NetworkUserServer::Local()->StartPVPGameServerRpc(); });
   return true;
-}
-
-void MultiplayManager::OnMsg_HandlePvpStartRes(const Message<UIMsg>& message) {
-  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::PVP_HandlePvpStartRes,
-                                           On<&MultiplayManager::OnMsg_HandlePvpStartRes>(this));
-  if (message.data.Or(std::string()) == "ok") NetworkUserServer::Local()->StartPVPGameServerRpc();
 }

@@ -100,7 +100,6 @@ class MultiplayManager {
  private:
   void startTeamBattleGame();
   bool pvpCheckCanStart(int32 patchMode) const;
-  void OnMsg_HandlePvpStartRes(const Message<UIMsg>& message);
   void onPvpDisconnect();
   void InstanceRankDisconnect();
   void TeamBattleDisconnect();

@@ -1,8 +1,10 @@
 #include "features/settings/GameSettingPage.h"
 
 #include "app/AppGlobal.h"
+#include "app/GameWorld.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
+#include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
@@ -14,6 +16,8 @@
 #include "engine/ui/Widgets.h"
 #include "features/settings/GameSystemSetting.h"
 #include "fx/post/DepthAndColorRT.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Roles.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 #include "ui/UISuspendTextMgr.h"
@@ -141,7 +145,7 @@ void SystemSettingV2GraphicChoiceItem::ClickBtn(int32 level) {
   if (level == curSelect) return;
   Click();
   SetSelect(level);
-  ssvgs->MarkCustom();
+  if (ssvgs) ssvgs->MarkCustom();
 }
 
 // ---- A value between arrows
@@ -222,6 +226,7 @@ void SystemSettingV2GameSetting::Awake() {
   languageTypeScript = AddRow("uiGraphicsLanguageSetting", languageTypeLevel);
   languageTypeScript->SetSelect(GetAppLanguageSetting());
   languageTypeScript->OnValueChange = On<&SystemSettingV2GameSetting::SetLanguage>(this);
+  if (AppGlobal::NetData()->roleId) AddOthers();
   itemGrid->Reposition();
   RefreshGraphSetting();
 
@@ -237,6 +242,30 @@ Handle<SystemSettingV2GraphicChoiceItem> SystemSettingV2GameSetting::AddRow(cons
   row->ssvgs = this;
   row->Init(title, labels, -1);
   return row;
+}
+
+void SystemSettingV2GameSetting::AddSwitch(const std::string& title, bool isOn, Action<bool> set) {
+  auto row = AddRow(title, commonTriggerLevel);
+  row->ssvgs = nullptr;
+  row->SetSelect(isOn);
+  row->OnValueChange = Action<>(this, [row, set] { set(row->GetCurSelect() == 1); });
+}
+
+// What the player sees of them, and what they may ask him for.
+void SystemSettingV2GameSetting::AddOthers() {
+  AddSwitch("uiSettingOthers", AppGlobal::ActiveGameWrold->IsShowPlayerBody, [](bool on) {
+    AppGlobal::GameSetting()->SetSettingBool(Settings::HidePlayer, !on);
+    AppGlobal::ActiveGameWrold->DisplayAnotherPlayerBody(on);
+  });
+  AddSwitch("uiSettingOthersNames", !AppGlobal::GameSetting()->GetSettingBool(Settings::HidePlayerInfo), [](bool on) {
+    AppGlobal::GameSetting()->SetSettingBool(Settings::HidePlayerInfo, !on);
+    AppGlobal::ActiveGameWrold->DisplayAnotherPlayerTopInfo(on);
+  });
+  const uint32 refused = AppGlobal::NetData()->RoleBaseInfo->system_setup();
+  for (auto [title, wish] : {std::pair("uiSettingTeamInvites", Proto::Com::SST_RefuseInvitedInTeam),
+                             {"uiSettingFriendRequests", Proto::Com::SST_RefuseAppliedForFriend}})
+    AddSwitch(title, !(refused >> (wish - 1) & 1),
+              [wish = wish](bool on) { CClientSendMessage::SendRoleDoSystemSetupReq(wish, !on); });
 }
 
 // A value that no button stands for stays as it is.

@@ -17,7 +17,7 @@ void SwitchWordsLanguage(LanguageType words);  // at once, and all open screens 
 // One setting as a row of buttons. A button's place is its value.
 class SystemSettingV2GraphicChoiceItem final : public Component {
  public:
-  Handle<SystemSettingV2GameSetting> ssvgs;  // its page
+  Handle<SystemSettingV2GameSetting> ssvgs;  // the page whose levels it belongs to, if any
   Handle<SetLabelLanguage> lbItemName;
   std::vector<Handle<SetLabelLanguage>> lbLevel;
   std::vector<Handle<SceneObject>> btns, btnSelectSprites;
@@ -60,8 +60,8 @@ class SystemSettingV2GraphicItem final : public Component {
   int32 curSelect = 0;
 };
 
-// Graphics and language: four levels with all that goes with them, and a row for each setting. What the player changes
-// counts at once.
+// Graphics and language: four levels with all that goes with them, and a row for each setting; and how the player gets
+// on with others. What he changes counts at once.
 class SystemSettingV2GameSetting final : public Component {
  public:
   Handle<Grid> itemGrid;
@@ -81,6 +81,8 @@ class SystemSettingV2GameSetting final : public Component {
 
  private:
   Handle<SystemSettingV2GraphicChoiceItem> AddRow(const std::string& title, const std::vector<std::string>& labels);
+  void AddSwitch(const std::string& title, bool isOn, Action<bool> set);
+  void AddOthers();
   void onClickRecommand(Handle<SceneObject> go);
   void SetGraphLevel(int32 level, bool onlyUI);
   void SetGraphSelectedBox(int32 level);

@@ -9,7 +9,6 @@
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
 #include "core/QevPlayerPrefs.h"
-#include "core/UIMsg.h"
 #include "engine/ui/Widgets.h"
 #include "features/settings/AccountPages.h"
 #include "features/settings/CustomerServerPanel.h"
@@ -19,7 +18,6 @@
 #include "ui/SmallWords.h"
 
 using Buttons = SystemSettingV2RightButtons;
-using Bus = MessageDispatcher<UIMsg>;
 
 static void Click() { SoundManager::PlayUISound(UISoundID::BtnNormalClick); }
 
@@ -101,13 +99,10 @@ void Buttons::onClickUser() {
 }
 void Buttons::onClickAnnouncement() {
   Click();
-  Bus::RemoveListener(UIMsg::HandleAnnouncementRes, On<&Buttons::OnMsg_HandleAnnouncementRes>(this));
-  Bus::AddListener(UIMsg::HandleAnnouncementRes, On<&Buttons::OnMsg_HandleAnnouncementRes>(this));
-  CClientSendMessage::SendAnnouncementReq();
+  CClientSendMessage::SendAnnouncementReq(On<&Buttons::ShowNotices>(this));
 }
 
-void Buttons::OnMsg_HandleAnnouncementRes() {
-  Bus::RemoveListener(UIMsg::HandleAnnouncementRes, On<&Buttons::OnMsg_HandleAnnouncementRes>(this));
+void Buttons::ShowNotices() {
   auto& notices = AppGlobal::NetData()->AnnountcementList;
   if (notices.empty()) return Tip("UISetting_NoNews");
   if (announcement) announcement->Get<AnnouncementPanel>()->RefreshNotices(notices);

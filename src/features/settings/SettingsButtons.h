@@ -33,7 +33,7 @@ class SystemSettingV2RightButtons final : public Component {
   void onClickContact();
   void onClickUser();
   void onClickAnnouncement();
-  void OnMsg_HandleAnnouncementRes();
+  void ShowNotices();
   void BottonDisplayCheck();
   void InitPosition();
 

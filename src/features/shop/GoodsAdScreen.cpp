@@ -46,6 +46,12 @@ void GoodsAdScreen::OnLoadSuccess() {
               OnClose();
               GameUIRoots::Open<ChestLotteryScreen>();
             }));
+  c.Invoke(Action<>(this,
+                    [this] {
+                      const bool isRunning = bAutoPush || curState != GoodsAdState::Normal;
+                      if (!isRunning) ShowGoodsAd(false);  // who has opened it said nothing about it
+                    }),
+           0);
 }
 
 // ---- Is there anything to show?

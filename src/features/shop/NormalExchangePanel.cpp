@@ -36,9 +36,6 @@ void NormalExchangePanel::OnEnable() {
   BindClick(btnSystemHelp, On<&NormalExchangePanel::OnClickBtnSystemHelp>(this));
   Bus::AddListener(UIMsg::RefreshExchangeItem, On<&NormalExchangePanel::OnMsg_Refresh>(this));
 }
-void NormalExchangePanel::OnDestroy() {
-  Bus::RemoveListener(UIMsg::RefreshExchangeItem, On<&NormalExchangePanel::OnMsg_Refresh>(this));
-}
 void NormalExchangePanel::OnMsg_Refresh() {
   auto tab = ExchangeTabInfo ? AppGlobal::NetData()->GetNormolExchangeTab(ExchangeTabInfo->tabid()) : nullptr;
   if (tab) Init(tab, false);

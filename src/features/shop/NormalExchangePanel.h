@@ -16,7 +16,6 @@ class NormalExchangePanel final : public UIControlBase {
 
   void Init(Shared<Proto::CS::normalShopTabs> data, bool scrollReset);
   void OnEnable() override;
-  void OnDestroy() override;
   void Fields(FieldList& f) override {
     UIControlBase::Fields(f);
     f("gird", gird)("itemTemplate", itemTemplate)("scroll", scroll)("shopName", shopName);

@@ -71,10 +71,6 @@ void SkillLinkSoulCoreItem::Awake() {
   MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_UpdateMaincityRedPoint,
                                            On<&SkillLinkSoulCoreItem::ShowRedPoint>(this));
 }
-void SkillLinkSoulCoreItem::OnDestroy() {
-  MessageDispatcher<MsgConst>::RemoveListener(MsgConst::Msg_UpdateMaincityRedPoint,
-                                              On<&SkillLinkSoulCoreItem::ShowRedPoint>(this));
-}
 
 // ---- What it shows
 

@@ -30,7 +30,6 @@ class SkillLinkSoulCoreItem final : public Component {
 
   void Awake() override;
   void Update() override;
-  void OnDestroy() override;
   void Fields(FieldList& f) override;
 
  private:

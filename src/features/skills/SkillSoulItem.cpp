@@ -49,10 +49,6 @@ void SkillSoulItem::Awake() {
   MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_UpdateMaincityRedPoint,
                                            On<&SkillSoulItem::ShowRedPoint>(this));
 }
-void SkillSoulItem::OnDestroy() {
-  MessageDispatcher<MsgConst>::RemoveListener(MsgConst::Msg_UpdateMaincityRedPoint,
-                                              On<&SkillSoulItem::ShowRedPoint>(this));
-}
 
 // ---- What it shows
 

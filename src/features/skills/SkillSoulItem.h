@@ -28,7 +28,6 @@ class SkillSoulItem final : public Component {
 
   void Awake() override;
   void Update() override;
-  void OnDestroy() override;
   void Fields(FieldList& f) override;
 
  private:

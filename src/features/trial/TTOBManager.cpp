@@ -272,7 +272,7 @@ void TTOBManager::TTOBCurBossDie() {
     RestFight();
     if (HasMoreLayers())
       XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::LevelBattleFinish, {scene->battle_id()});
-    return TimerBehaviour::After(kRest, On<&TTOBManager::TTOBCurLevelFinish>(this));
+    return FinishLayerSoon();
   }
   if (!AppGlobal::isServer()) return;
   if (HasMoreLayers()) Host()->BattleFinishServerRpc(Ex::ParseInt(Split(scene->battle_id(), ',')[0]));
@@ -316,6 +316,9 @@ void TTOBManager::TimeCountDownEnd(int32 seconds) {
 
 // ---- The layer is over
 
+void TTOBManager::FinishLayerSoon() {
+  TimerBehaviour::After(kRest, {BattleSceneManager::Instance(), [this] { TTOBCurLevelFinish(); }});
+}
 void TTOBManager::TTOBCurLevelFinish() {
   Console::Info("A layer of the trial is over");
   if (!bRuning) return;  // the player has left since the last boss died

@@ -61,6 +61,7 @@ class TTOBManager {
   void RestFight();
   void TimeCountDownEnd(int32 seconds);  // left, as the host says
   void TTOBCurLevelFinish();
+  void FinishLayerSoon();  // unless the player has left by then
   void OnPVPTTOBCurLevelFinish(int32 seed);
   void TTOBPassLevelRes();
   void LevelFinishCamReset();

@@ -175,6 +175,7 @@ Routine PVPFightScreen::CountDown() {
   if (auto level = XoqComplexLevelConfig::Instance()->levelLogicInterface) level->Level_Send_AI(kMonsters, 0, "stear");
   Show(control->PVP_Ready_Fight, false);
   joystick_ = false;
+  if (client) client->ReleaseMirror();
   Show(control->PVP_Ready, false);
   Show(control->PVP_ReadyEff, false);
   EnableBattleUI(true);

@@ -20,7 +20,6 @@ class PVPRewardPushPop final : public MainCityPushPop {
   Shared<Proto::CS::GetPvpPopWindowsRewardRes> popupPvpWindows;
 
   void Awake() override {}  // nothing on it is pressed
-  void OnDestroy() override { RemoveListener(); }
   void Fields(FieldList& f) override;
 
  private:

@@ -35,24 +35,19 @@ Routine PVPServManager::Connect(std::string ip, int32 port) {
     co_return;
   }
   Bus::AddListener(MsgConst::Msg_ConnectMiss, On<&PVPServManager::OnConnectMiss>(this));
-  Bus::AddListener(MsgConst::Msg_ServerLoginBattleServ, On<&PVPServManager::OnMsgLoginBattleServ>(this));
   Proto::CS::LoginBattleServerReq request;
   request.set_role_id(AppGlobal::NetData()->RoleBaseInfo->id());
+  const auto wait = CClientSendMessage::TellTimeout(MsgConst::Msg_ServerLoginBattleServ);
   CClientSendMessage::Ask(Layer(), Proto::CS::CT_Login, Proto::CS::CC_LoginLoginBattleServerReq, request,
-                          CClientSendMessage::TellTimeout(MsgConst::Msg_ServerLoginBattleServ));
+                          wait.Outcome({this, [this](bool granted) { ReportFinalResult(granted ? 0 : -1); }}));
 }
 
 void PVPServManager::OnConnectMiss(const Message<MsgConst>& message) {
   if (message.data.Or(-1) == eNetLayerType_CrossSrvPVP) ReportFinalResult(-1);
 }
 
-void PVPServManager::OnMsgLoginBattleServ(const Message<MsgConst>& message) {
-  ReportFinalResult(message.data.Or(std::string()) == "ok" ? 0 : -1);
-}
-
 void PVPServManager::StopListening() {
   Bus::RemoveListener(MsgConst::Msg_ConnectMiss, On<&PVPServManager::OnConnectMiss>(this));
-  Bus::RemoveListener(MsgConst::Msg_ServerLoginBattleServ, On<&PVPServManager::OnMsgLoginBattleServ>(this));
 }
 
 void PVPServManager::ReportFinalResult(int32 rc) {

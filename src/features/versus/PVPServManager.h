@@ -14,12 +14,10 @@ class PVPServManager final : public BehaviorSingleton<PVPServManager> {
   void Begin(const std::string& ip, int32 port, Action<int32> callback);  // 0 once logged in, or -1
   void End();
   void Awake() override { AwakeDontDestroyOnLoad(); }
-  void OnDestroy() override { StopListening(); }
 
  private:
   Routine Connect(std::string ip, int32 port);
   void OnConnectMiss(const Message<MsgConst>& message);
-  void OnMsgLoginBattleServ(const Message<MsgConst>& message);
   void StopListening();
   void ReportFinalResult(int32 rc);
 

@@ -7,6 +7,7 @@
 #include "core/TimerBehaviour.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
+#include "player/ActorCtrl.h"
 
 void WeaponAnimCtrl::Fields(FieldList& f) {
   f("weapon", weapon, Optional)("render", render, Optional)("mat", mat, Optional);
@@ -17,6 +18,13 @@ void WeaponAnimCtrl::Warn() const {
   auto renderer = weapon ? weapon->Get<MeshRenderer>() : nullptr;
   if (renderer && !renderer->SharedMaterial()) Console::Error("The weapon " + object->name + " has no material");
 }
+
+Handle<EntityPlayerMain> WielderOf(const SceneObject& weapon) {
+  auto actor = weapon.GetAbove<ActorCtrl>();
+  auto hero = actor ? actor->m_OwnerEnity.As<EntityPlayerMain>() : nullptr;
+  return hero ? hero : AppGlobal::m_MainPlayer;
+}
+
 void WeaponAnimCtrl::ShowWeapon() {
   if (weapon) weapon->SetActive(true);
   if (render) render->object->SetActive(false);
@@ -33,7 +41,8 @@ void WeaponAnimCtrl::SetValue(float energy) {
     mat->PropertyBlock(static_cast<int32>(i)).SetFloat("_MaskValue", energy);
 }
 void WeaponAnimCtrl::Update() {
-  if (mat && AppGlobal::m_MainPlayer) SetValue(AppGlobal::m_MainPlayer->roleInfo->EnergyLogic()->GetEnergyPer());
+  if (!mat) return;
+  if (auto hero = WielderOf(*object)) SetValue(hero->roleInfo->EnergyLogic()->GetEnergyPer());
 }
 
 void WeaponAnimCtrl::SetEffectDirection(Handle<SceneObject> effect, const std::string& animName) {

@@ -3,7 +3,10 @@
 
 #include "engine/scene/SceneObject.h"
 
+class EntityPlayerMain;
 class MeshRenderer;
+
+Handle<EntityPlayerMain> WielderOf(const SceneObject& weapon);  // the own hero for a weapon in nobody's hand
 
 // The look of a weapon in a hero's hand, and where its blade points.
 class WeaponAnimCtrl final : public Component {

@@ -3,6 +3,7 @@
 #include "app/AppGlobal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "engine/scene/SceneObject.h"
+#include "fx/avatar/WeaponAnimCtrl.h"
 
 void HammerLight::Start() {
   renderer_ = Get<MeshRenderer>();
@@ -10,9 +11,10 @@ void HammerLight::Start() {
 }
 
 void HammerLight::Update() {
-  if (!renderer_ || !AppGlobal::m_MainPlayer) return;
+  auto hero = WielderOf(*object);
+  if (!renderer_ || !hero) return;
   constexpr float kBegin = 1, kFull = 3;  // s
-  const float charge = AppGlobal::m_MainPlayer->ForceTime;
+  const float charge = hero->ForceTime;
   const bool glows = charge > kBegin;
   if (glows != glows_) renderer_->sharedMaterials = glows ? NewMaterialLlist : own_;
   glows_ = glows;

@@ -115,7 +115,29 @@ void ShrinkLightCircle::FadeOut() {
   Destroy(Root(), 2);
 }
 
+void ShrinkLightCircle::OnAnimationEvent(const std::string& operation) {
+  constexpr float kLarge = 20;
+  const Vector3 large{fullScale_.x * kLarge, fullScale_.y, fullScale_.z * kLarge}, small{0, fullScale_.y, 0};
+  auto resize = [this](Vector3 from, Vector3 to, bool movesLights) {
+    object->localScale = from;
+    target_ = to;
+    isResized_ = movesLights;
+    if (movesLights) Root()->SetActive(true);
+  };
+  if (operation == "ShrinkOn") resize(large, fullScale_, true);
+  if (operation == "ShrinkOff") resize(fullScale_, small, true);
+  if (operation == "EnlargeOn") resize(small, fullScale_, false);
+  if (operation == "EnlargeOff") resize(fullScale_, large, false);
+}
+
 void ShrinkLightCircle::Update() {
+  if (isResized_) {
+    constexpr float kSpeed = 8, kNear = 0.1f;
+    for (auto& light : lights_)
+      if (light)
+        light->object->localScale = Vector3::Lerp(light->object->localScale, target_, kSpeed * Time::deltaTime);
+    isResized_ = Vector3::Distance(object->localScale, target_) > kNear;
+  }
   if (time_ >= 1) return;
   time_ += Time::deltaTime;
   for (auto& light : lights_)

@@ -1,6 +1,7 @@
 #pragma once
 #include <vector>
 
+#include "engine/animation/AnimationClip.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Maths.h"
 
@@ -28,11 +29,13 @@ class ShrinkCircle final : public Component {
   bool isOpen_ = false;
 };
 
-class ShrinkLightCircle final : public Component {
+// Clips of its own animator can make it ShrinkOn, ShrinkOff, EnlargeOn and EnlargeOff.
+class ShrinkLightCircle final : public Component, public AnimationReceiver {
  public:
   void SetCircle(Vector3 place, Vector3 fullScale, Handle<SceneObject> parent, Handle<ScenePostProcessingControl> sppc);
   void FadeIn();  // once the circle has closed in
   void FadeOut();
+  void OnAnimationEvent(const std::string& operation) override;
 
   void Awake() override;
   void Update() override;
@@ -45,5 +48,6 @@ class ShrinkLightCircle final : public Component {
   std::vector<Handle<ParticleSystem>> lights_;
   Handle<ScenePostProcessingControl> sppc_;
   Vector3 fullScale_, target_;
-  float time_ = 1;  // of the fade, s
+  float time_ = 1;          // of the fade, s
+  bool isResized_ = false;  // its lights follow a clip
 };

@@ -95,21 +95,30 @@ void XoqFixedCamera::NPCDialogueCamera(const Words& args) {
   ChangeCamer();
 }
 
-// Both in view: the real camera goes to one side of them.
-void XoqFixedCamera::ChangeCamer() {
-  auto player = AppGlobal::m_MainPlayer;
-  const Vector3 self = player->GetPos(), other = hero->Position();
-  player->SetLookAt(other);
-  if (npcCanRoTate) hero->LookAt({self.x, other.y, self.z});
-
+// Both in view: place and rotation of a camera to one side of them.
+std::pair<Vector3, Quaternion> XoqFixedCamera::ViewOfTalk() const {
+  const Vector3 self = AppGlobal::m_MainPlayer->GetPos(), other = hero->Position();
   const Vector3 middle((self.x + other.x) / 2, self.y, (self.z + other.z) / 2);
   const Vector3 way = Quaternion::Euler(0, _euler, 0) * (self - middle).Normalized();
   Vector3 place = middle + way * (_LenghtY / std::cos(_euler * Maths::kRadians));
   place.y = _height;
-  const auto view = Quaternion::LookRotation(middle + _cameCentreDiff - place);
+  return {place, Quaternion::LookRotation(middle + _cameCentreDiff - place)};
+}
+
+void XoqFixedCamera::ChangeCamer() {
+  auto player = AppGlobal::m_MainPlayer;
+  player->SetLookAt(hero->Position());
+  if (npcCanRoTate) hero->LookAt({player->GetPos().x, hero->Position().y, player->GetPos().z});
+  const auto [place, view] = ViewOfTalk();
   Tweening::StopAll();
   Tweening::Move(realCamera(), place, translateDuration);
   Tweening::RotateLocal(realCamera(), view.EulerAngles(), translateDuration);
+}
+
+void XoqFixedCamera::SetCamerEditor() {
+  const auto [place, view] = ViewOfTalk();
+  realCamera()->SetPosition(place);
+  realCamera()->SetRotation(view);
 }
 
 void XoqFixedCamera::TurnNpcBack() const {

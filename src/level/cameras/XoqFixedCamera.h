@@ -15,6 +15,7 @@ class XoqFixedCamera final : public LevelCamera {
   float _height = 0, _LenghtY = 0, _euler = 0;
   Vector3 _cameCentreDiff;
   bool npcCanRoTate = false;  // the other turns to the hero
+  void SetCamerEditor();      // shows the talk's view at once, to try such numbers
 
   void LoadXML(const std::string& path) override;
   void ProcessEvent(XoqTriggerActionType action, const std::vector<std::string>& args) override;
@@ -29,6 +30,7 @@ class XoqFixedCamera final : public LevelCamera {
  private:
   void Follow(const std::string& name);
   void NPCDialogueCamera(const Words& args);
+  std::pair<Vector3, Quaternion> ViewOfTalk() const;
   void ChangeCamer();
   void TurnNpcBack() const;
   void InvadesCamera(const Words& args);

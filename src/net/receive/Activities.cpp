@@ -220,7 +220,7 @@ std::span<const Handler> ActivityHandlers() {
       {CT_Activity, CC_CampConfrontAttackCampRes, Into<&VersionActivityManager::HandleAttackCampInfo>},
       {CT_Invade, CC_InvadeScoreRes, Into<&NetDataMgr::HandleVersionAcitvityInvadeActivityRes>},
       {CT_Activity, CC_VersionActivityRes, Into<&NetDataMgr::HandleVersionAcitvityInfoRes>},
-      {CT_Activity, CC_GetPopEventWindowInfoRes, Into<HandleGetPopEventWindowInfoRes, UIMsg::EventPopWindow>},
+      {CT_Activity, CC_GetPopEventWindowInfoRes, Into<HandleGetPopEventWindowInfoRes>},
       {CT_Activity, CC_GuildGraceInfoRes, Into<&NetDataMgr::HandleGuildGraceInfoRes>},
       {CT_SevenDays, CC_QuestSevenStateRes, Into<IntoSevenDays<&NetDataMgr::HandleSevenDaysState, SevenDaysStateRes>>,
        Silently},

@@ -7,6 +7,7 @@
 #include "cs/cs_def.pb.h"
 #include "cs/cs_login.pb.h"
 #include "features/guide/GuideTypes.h"
+#include "net/Answers.h"
 #include "net/NetDataMgr.h"
 #include "net/TextKey.h"
 #include "net/receive/Themes.h"
@@ -52,7 +53,7 @@ static void HandleErrorTrap(const CNetRecvMsg& msg) {
   CNetRecvMsg refused = msg;
   refused.nRetCode = EC_Unknown;
   refused.Msg_Bytes = {};
-  AskedFor(type, reply).Take()(refused);
+  Answers::Take(type, reply)(refused);
 }
 
 std::span<const Handler> CommonHandlers() {

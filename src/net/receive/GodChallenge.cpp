@@ -73,15 +73,6 @@ void HandleRanking(const CNetRecvMsg& msg) {
   if (msg.nRetCode == 0) return (Store().Get()->*Take)(msg.Msg_Body1);
   CommonNetErrorTips(msg);
 }
-// Read by whoever has asked: each request has left one callback for either end.
-template <void (NetDataMgr::*Take)(const std::string&), Asked<Action<std::string>> NetDataMgr::*Succeeded,
-          Asked<Action<>> NetDataMgr::*Failed>
-void HandleAsked(const CNetRecvMsg& msg) {
-  HandleRanking<Take>(msg);
-  if (msg.nRetCode == 0) return;
-  (Store().Get()->*Succeeded).Take();
-  (Store().Get()->*Failed).Take()();
-}
 
 }  // namespace
 
@@ -117,16 +108,10 @@ std::span<const Handler> GodChallengeHandlers() {
       {CT_COG_Offline, CC_COG_TEAM_HELPREWARD_Res, Told<Nothing>},
       {CT_COG_OfflineJson, CC_COG_OfflineRankListRes, By<HandleRanking<&NetDataMgr::HandleCOGOfflineRankListRes>>,
        Anyway},
-      {CT_COG_OfflineJson, CC_COG_OfflineRankSeasonRes,
-       By<HandleAsked<&NetDataMgr::HandleCOGOfflineRankSeasonRes, &NetDataMgr::COGOllineRankSeasonResSuccessAction,
-                      &NetDataMgr::COGOllineRankSeasonResFailAction>>,
-       Anyway},
+      {CT_COG_OfflineJson, CC_COG_OfflineRankSeasonRes, Told<Nothing>},
       {CT_COG_OfflineJson, CC_COG_OfflineRankRewardRes, By<HandleRanking<&NetDataMgr::HandleCOGOfflineRankRewardRes>>,
        Anyway},
-      {CT_COG_OfflineJson, CC_COG_OfflineUpdateRecordRes,
-       By<HandleAsked<&NetDataMgr::HandleCOGOfflinUpdateRecordRes, &NetDataMgr::COGOllineUpdateRecordSuccessAction,
-                      &NetDataMgr::COGOllineUpdateRecordFailAction>>,
-       Anyway},
+      {CT_COG_OfflineJson, CC_COG_OfflineUpdateRecordRes, Told<Nothing>},
   };
   return handlers;
 }

@@ -30,12 +30,6 @@ namespace {
 
 void Tell(MsgConst event, Boxed data = {}) { MessageDispatcher<MsgConst>::SendMessage(event, 0, std::move(data)); }
 
-// An event with the return code.
-template <MsgConst event>
-void HandleResult(const CNetRecvMsg& msg) {
-  Tell(event, msg.nRetCode);
-}
-
 // ---- Refusals
 
 std::string GetErrText(int32 code) {
@@ -58,8 +52,6 @@ void ShowRefusal(const Reply& reply) {
 
 // ---- The account
 
-constexpr int32 kNoAccount = -1;  // a reply that claims success without one
-
 void SendLoginEvent(const char* name) {
   SDKEvent event;
   event.eventName = name;
@@ -80,19 +72,14 @@ void HandleAccountRegisterRes(const CNetRecvMsg& msg) {
   user->SetAccountPassword(reply->Password);
   user->AddHistoryAccount(reply->AccountName, reply->Password);
   QevCollectClient::RegistAccout(reply->Account);
-  CClientSendMessage::SendLoginAccountReq(reply->Password, "", reply->Account, SocketLoginType::account, "");
   SendLoginEvent("complete_registration");
 }
 
 void HandleLoginSyncRoleInfoToSrvRes(const CNetRecvMsg& msg) {
   auto user = ProxyUser::Instance();
   user->OnLoginEnd();
-  auto reply = msg.GetMsgDataJson<RecAccountRoleList>();
-  if (reply && reply->result == 0 && reply->AccountId.empty()) reply->result = kNoAccount;
-  if (!reply || reply->result != 0) {
-    ShowRefusal(reply);
-    return Tell(MsgConst::Msg_ServerLogin, reply);
-  }
+  auto reply = CClientSendMessage::ReadLogin(msg);
+  if (!reply || reply->result != 0) return ShowRefusal(reply);
   GameAppStateManager::Instance()->EnableCheckLoginElseWhere(true);
   QevPlayerPrefs::Instance()->SetString(ProxyUser::LastLoginWayPrefsKey(), NameOf(LoginPanel::currentLoginWay));
   CClientSendMessage::SendSeveralListReq(reply->AccountId);
@@ -108,11 +95,10 @@ void HandleLoginSyncRoleInfoToSrvRes(const CNetRecvMsg& msg) {
   if (reply->firstRegistration) SendLoginEvent("complete_registration");
   SendLoginEvent("complete_login");
   AppGlobal::SetHaveAccountLogin(true);
-  Tell(MsgConst::Msg_ServerLogin, reply);
 }
 
 void HandleAccoutLogoutRes(const CNetRecvMsg& msg) {
-  HandleResult<MsgConst::Msg_ServerLoginOut>(msg);
+  Tell(MsgConst::Msg_ServerLoginOut, msg.nRetCode);
   if (msg.nRetCode != 0) return;
   AppGlobal::SetHaveAccountLogin(false);
   auto store = AppGlobal::NetData();
@@ -133,10 +119,6 @@ void HandleRoleListRes(const CNetRecvMsg& msg) {
 }
 
 void HandleLoginElsewhereTrap(const CNetRecvMsg&) { Tell(MsgConst::Msg_AccLoginElseWhere); }
-
-void HandleBadwordsTestRes(const CNetRecvMsg& msg) {
-  if (msg.nRetCode == 0) AppGlobal::NetData()->HandBadwordsTestRes(msg.GetMsgData<BadwordsTestRes>());
-}
 
 // ---- Servers
 
@@ -166,14 +148,7 @@ void HandleSelectServerRes(const CNetRecvMsg& msg) {
 }
 
 void HandleCancelQueueRes(const CNetRecvMsg& msg) {
-  if (msg.nRetCode == 0) return Tell(MsgConst::Msg_CancelServerQueue, OK);
-  UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText("PushTipServerException"), false);
-  Tell(MsgConst::Msg_CancelServerQueue, Fail);
-}
-
-void HandleSyncRes(const CNetRecvMsg& msg) {
-  auto reply = msg.GetMsgDataJson<CsvMd5Res>();
-  Tell(MsgConst::Msg_ServerAuth, reply && reply->couldLogin);
+  if (msg.nRetCode != 0) UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText("PushTipServerException"), false);
 }
 
 void HandleSyncServertimeRes(const CNetRecvMsg& msg) {
@@ -187,18 +162,18 @@ std::span<const Handler> LoginHandlers() {
       HANDLER(CT_Account, CC_AccountRegisterRes, HandleAccountRegisterRes),
       HANDLER(CT_Account, CC_LoginAccountRes, HandleLoginSyncRoleInfoToSrvRes),
       HANDLER(CT_Account, CC_AccountLogoutRes, HandleAccoutLogoutRes),
-      HANDLER(CT_Account, CC_AccountChangePwdRes, HandleResult<MsgConst::Msg_ChangePassword>),
-      HANDLER(CT_Account, CC_AccountChangeNameRes, HandleResult<MsgConst::Msg_ChangeName>),
-      HANDLER(CT_Account, CC_BindAppleGameCenterPlayerIdRes, HandleResult<MsgConst::Msg_BindAppleGameCenterPlayerID>),
+      HANDLER(CT_Account, CC_AccountChangePwdRes, Silent),
+      HANDLER(CT_Account, CC_AccountChangeNameRes, Silent),
+      HANDLER(CT_Account, CC_BindAppleGameCenterPlayerIdRes, Silent),
       HANDLER(CT_Account, CC_GetRoleListRes, HandleRoleListRes),
       HANDLER(CT_Account, CC_AccountLoginAnotherDevice, HandleLoginElsewhereTrap),
       HANDLER(CT_Login, CC_LoginLoginElsewhereTrap, HandleLoginElsewhereTrap),
-      HANDLER(CT_Login, CC_badwordsTestRes, HandleBadwordsTestRes),
+      HANDLER(CT_Login, CC_badwordsTestRes, Silent),
 
       HANDLER(CT_Account, CC_ServerListRes, HandleServerListRes),
       HANDLER(CT_Account, CC_SelectServerRes, HandleSelectServerRes),
       HANDLER(CT_Account, CC_CancelQueueRes, HandleCancelQueueRes),
-      HANDLER(CT_System, CC_SyncPvRes, HandleSyncRes),
+      HANDLER(CT_System, CC_SyncPvRes, Silent),
       HANDLER(CT_System, CS_SyncServerTimeRes, HandleSyncServertimeRes),
       HANDLER(CT_Account, CS_SyncServerTimeRes, HandleSyncServertimeRes),
   };

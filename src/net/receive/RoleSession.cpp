@@ -9,7 +9,6 @@
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "core/TimeUtil.h"
-#include "core/UIMsg.h"
 #include "core/ex/Parse.h"
 #include "core/keys/SignValueConst.h"
 #include "cs/cs_announcement.pb.h"
@@ -113,8 +112,7 @@ void SetServer(SDKEvent& event) {
   event.roleVipLevel = "1";
 }
 
-void OnFirstLogin(const Message<MsgConst>&) {
-  Bus::RemoveListener(MsgConst::Msg_ServerRoleLogin, On<&OnFirstLogin>());
+void OnFirstLogin() {
   ProxyUser::Instance()->init_deviceid_withtimeid();
   QevCollectClient::UpdateGuideStep(GuideStepCollect::Guide_RoleCreate);
 }
@@ -141,7 +139,7 @@ void RoleCreatAndLogin(const RecRoleCreat& created) {
     return screen->loginPanel->CreateButNeedDownLoad();
   }
   Console::Info("The new role " + created.uid + " enters");
-  CClientSendMessage::SendRoleLoginReq(created.uid);
+  CClientSendMessage::SendRoleLoginReq(created.uid, On<&OnFirstLogin>());
   auto event = RoleEvent("create_role");
   event.accountId.reset();
   event.roleId = created.uid;
@@ -150,7 +148,6 @@ void RoleCreatAndLogin(const RecRoleCreat& created) {
   platform->SendGameEvent(event.eventName, event);
   for (auto& function : DataManager::Instance()->GetUnlockFunctionsByRoleLevel({0, 1}))
     QevCollectClient::FunctionUnlock(1, function->function_id(), 1);
-  Bus::AddListener(MsgConst::Msg_ServerRoleLogin, On<&OnFirstLogin>());
 }
 
 void HandleRoleCreatRes(const CNetRecvMsg& msg) {
@@ -253,12 +250,6 @@ void HandleRoleLogOutRes(const CNetRecvMsg& msg) {
   if (msg.nRetCode == 0) AppGlobal::NetData()->ClearQuestGuideInfo();
 }
 
-void HandleDeleteRole(const CNetRecvMsg& msg) { Tell(MsgConst::Msg_ServerRoleDelete, msg.nRetCode); }
-
-void HandleLoadRoleData(const CNetRecvMsg& msg) {
-  Tell(MsgConst::Msg_ServerLoadRoleData, msg.nRetCode == 0 ? Boxed(msg.GetMsgDataJson<RecUserLogin>()) : Boxed());
-}
-
 // ---- Gift codes and announcements
 
 void HandleRedeemCodeRes(const CNetRecvMsg& msg) {
@@ -268,10 +259,7 @@ void HandleRedeemCodeRes(const CNetRecvMsg& msg) {
 
 void HandleAnnouncementRes(const CNetRecvMsg& msg) {
   auto reply = msg.nRetCode == 0 ? msg.GetMsgData<GetAnnouncementInfoRes>() : nullptr;
-  if (!reply) {
-    CommonNetErrorTips(msg);
-    return MessageDispatcher<UIMsg>::SendMessage(UIMsg::HandleAnnouncementRes, -1, std::string(Fail));
-  }
+  if (!reply) return CommonNetErrorTips(msg);
   std::vector<Shared<AnnouncementInfo>> list;
   for (auto& notice : reply->announcement_info()) list.push_back(MakeShared<AnnouncementInfo>(notice));
   AppGlobal::NetData()->HandleAnnouncementGet(std::move(list));
@@ -287,7 +275,7 @@ std::span<const Handler> RoleSessionHandlers() {
       HANDLER(CT_Login, CC_LoginEnterRes, HandleEnterRes),
       HANDLER(CT_Login, CC_LoginLogoutRes, HandleLogoutRes),
       HANDLER(CT_Login, CC_LoginReloginRes, HandleBattleLogin<MsgConst::Msg_BattleSceneReLogin>),
-      HANDLER(CT_Login, CC_LoginLoginBattleServerRes, HandleBattleLogin<MsgConst::Msg_ServerLoginBattleServ>),
+      HANDLER(CT_Login, CC_LoginLoginBattleServerRes, Silent),
       HANDLER(CT_System, CC_TickRes, HandleTickRes),
       HANDLER(CT_Account, CC_TickRes, HandleTickRes),
       HANDLER(CT_Role, CC_RoleGetLoginListRes, HandleRoleGetRoleListRes),
@@ -300,8 +288,8 @@ std::span<const Handler> RoleSessionHandlers() {
       HANDLER(CT_Account, CC_GetPreAccountListRes, HandleGetPreAccListRes),
       HANDLER(CT_Account, CC_RoleLoginRes, HandleRoleLoginRes),
       HANDLER(CT_Account, CC_RoleLogoutRes, HandleRoleLogOutRes),
-      HANDLER(CT_Account, CC_DeleteRoleRes, HandleDeleteRole),
-      HANDLER(CT_Account, CC_RoleLoadRes, HandleLoadRoleData),
+      HANDLER(CT_Account, CC_DeleteRoleRes, Silent),
+      HANDLER(CT_Account, CC_RoleLoadRes, Silent),
       HANDLER(CT_CustomerServer, CC_RedeemCodeRes, HandleRedeemCodeRes),
       HANDLER(CT_Announcement, CC_GetAnnouncementInfoRes, HandleAnnouncementRes),
   };

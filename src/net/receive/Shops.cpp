@@ -52,7 +52,6 @@ void HandleShopBuyRes(Shared<Kyv2_BuyResultRes> reply) {
   Tell<UIMsg::Shop_BuyRes>();
   Tell<UIMsg::Refresh_Currency>();
 }
-void TellGuideNotBought(const CNetRecvMsg&) { Tell<UIMsg::Guide_BuyGx>(); }
 
 void HandleBuySoulcore(Shared<Kyv2_BuyResultRes> reply) {
   ShowBought(MapOf(reply->buyinfo()));
@@ -95,11 +94,6 @@ void HandleGetShopInfo(Shared<ResShopInfo> reply) {
   }
   Tell<UIMsg::Shop_GetSaleShopInfo>(reply);
   TellPayShop();
-}
-
-void TellNoShop(const CNetRecvMsg& msg) {
-  CommonNetErrorTips(msg);
-  Tell<UIMsg::Shop_GetSaleShopInfo>();  // somebody may wait for it
 }
 
 void HandleShopSaleInfoRes(Shared<ResSaleInfo> reply) {
@@ -179,7 +173,7 @@ std::span<const Handler> ShopHandlers() {
   using Shop = ShopInfoManager;
   constexpr auto Refresh_Currency = UIMsg::Refresh_Currency;
   static constexpr Handler handlers[] = {
-      {CT_Shop, CC_GetShopInfoRes, Into<HandleGetShopInfo>, TellNoShop},
+      {CT_Shop, CC_GetShopInfoRes, Into<HandleGetShopInfo>},
       {CT_Shop, CC_ShopSaleInfoRes, Into<HandleShopSaleInfoRes>},
       {CT_Shop, CC_BuyShopItemRes, Into<HandleShopBuyRes>, Silent},
       {CT_Shop, CC_BuyHunYuItemRes, Into<HandleShopBuyRes>, Silent},
@@ -213,7 +207,7 @@ std::span<const Handler> ShopHandlers() {
       {CT_Shop, CC_ShopAdvertGiftBuyRes, Into<HandleAdvertGiftBuy>},
       {CT_Shop, CC_ShopPackageInfoRes, Told<ResShopPackageInfo, UIMsg::Shop_PackageInfo>},
       {CT_Shop, CC_ShopPackageBuyRes, Told<ResShopPackageBuy, UIMsg::Shop_PackageBuy, Refresh_Currency>},
-      {CT_Shop, CC_GuideBuyGXRes, Told<ResGuideBuyGX, Refresh_Currency, UIMsg::Guide_BuyGx>, TellGuideNotBought},
+      {CT_Shop, CC_GuideBuyGXRes, Told<ResGuideBuyGX, Refresh_Currency>, Silent},
       {CT_Shop, CC_ShopChargeRewardCheckRes, Into<HandleChargeReward>},
       {CT_Shop, CC_ShopChargeRewardClaimRes, Into<HandleChargeRewardClaim>},
   };

@@ -20,15 +20,7 @@ void HandletheTrialOfBraveExitRes(const CNetRecvMsg& msg) {
   Quit();
 }
 
-void TakeBossDrop(Shared<BOSSDropRes> reply) {
-  Store()->LayerBossDropCount++;
-  Tell<MsgConst::Msg_TTOBBossDrop>(reply);
-}
-void HandleTTOBBossDropRes(const CNetRecvMsg& msg) {
-  if (msg.nRetCode == 0) return HandleInto<TakeBossDrop>(msg);
-  CommonNetErrorTips(msg);
-  Tell<MsgConst::Msg_TTOBBossDrop>();  // the boss is dead all the same
-}
+void CountBossDrop(Shared<BOSSDropRes>) { Store()->LayerBossDropCount++; }
 
 }  // namespace
 
@@ -46,7 +38,7 @@ std::span<const Handler> TrialHandlers() {
       {CT_WarriorTrail, CC_UploadImageInfoRes, Told<Nothing>},
       {CT_WarriorTrail, CC_TTOBSeasonInfoRes, Into<&NetDataMgr::HandleTTobSeasonInfoRes>},
       {CT_WarriorTrail, CC_TTOBRankListRes, Into<&NetDataMgr::HandleTTobRankListRes>},
-      {CT_WarriorTrail, CC_BOSSDropRes, By<HandleTTOBBossDropRes>, Anyway},
+      {CT_WarriorTrail, CC_BOSSDropRes, Into<CountBossDrop>},
       {CT_WarriorTrail, CC_TTOBLastSeasonInfoRes, Into<&NetDataMgr::HandleTTobLastSeasonInfoRes>},
   };
   return handlers;

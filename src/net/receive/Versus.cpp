@@ -20,11 +20,6 @@ void HandlePVP(const CNetRecvMsg& msg) {
 }
 void Liked(Shared<PVPClickLikeRes>) {}
 
-void HandlePVPRoleRankRes(const CNetRecvMsg& msg) {
-  if (msg.nRetCode == 0) return HandleInto<&NetDataMgr::HandlePVPCurRankRes, UIMsg::PVP_HandlePVPRoleRankRes>(msg);
-  Tell<UIMsg::PVP_HandlePVPRoleRankRes>();
-  CommonNetErrorTips(msg);
-}
 void HandleTotalRankreward(Shared<PVPGetTotalRankRewardRes> reply) {
   Store()->HandlePVPTotalRankReward(reply);
   Tell<UIMsg::PVP_ShowTotalReward>(OK);
@@ -36,12 +31,12 @@ std::span<const Handler> VersusHandlers() {
   static constexpr Handler handlers[] = {
       {CT_PVP, CC_PvpGetHistoryInfoRes,
        By<HandlePVP<&NetDataMgr::HandlePvpHistoryInfoRes, UIMsg::PVP_HandleHistoryInfo>>, Anyway},
-      {CT_PVP, CC_PvpFinishRes, By<HandlePVP<&NetDataMgr::HandlePvpFinishRes, UIMsg::PVP_HandlePvpResult>>, Anyway},
+      {CT_PVP, CC_PvpFinishRes, Into<&NetDataMgr::HandlePvpFinishRes>},
       {CT_PVP, CC_PvpClickLikeRes, By<HandlePVP<Liked, UIMsg::PVP_HandlePvpClickLike>>, Anyway},
-      {CT_PVP, CC_PvpStartRes, By<HandlePVP<&NetDataMgr::HandlePvpStartRes, UIMsg::PVP_HandlePvpStartRes>>, Anyway},
+      {CT_PVP, CC_PvpStartRes, Into<&NetDataMgr::HandlePvpStartRes>},
       {CT_PVP, CC_PVPSeasonInfoRes, By<HandlePVP<&NetDataMgr::HandlePVPSeasonInfoRes, UIMsg::PVP_SeasonInfoRes>>,
        Anyway},
-      {CT_PVP, CC_PVPGetRoleRankInfoRes, By<HandlePVPRoleRankRes>, Anyway},
+      {CT_PVP, CC_PVPGetRoleRankInfoRes, Into<&NetDataMgr::HandlePVPCurRankRes>},
       {CT_PVP, CC_PVPGetTotalRankRewardRes, Into<HandleTotalRankreward>},
       {CT_Invade, CC_InvadeSeasonInfoRes, Into<&NetDataMgr::HandleInvadeSeasonInfoRes>},
       {CT_Invade, CC_InvadeRankListRes, Into<&NetDataMgr::HandleInvadeRankListRes>},

@@ -8,6 +8,7 @@
 #include "cs/cs_pop_event_window.pb.h"
 #include "cs/cs_seven_days.pb.h"
 #include "net/send/Common.h"
+#include "quenra/base/dispatch/msg.pb.h"
 
 namespace CClientSendMessage {
 
@@ -47,7 +48,9 @@ void SendActivityAccountCheckCodeReq(int32 bindType, const std::string& account,
   request.set_is_qev(ProxyUser::UseSDKLogin() && user->ThirdLoginType == "phone");
   Ask(CT_Activity, CC_ActivityAccountCheckCodeReq, request);
 }
-void SendActivityCalendarInfoReq() { Ask(CT_Activity, CC_ActivityCalendarInfoReq, kNothing); }
+void SendActivityCalendarInfoReq(Action<> granted) {
+  Ask(CT_Activity, CC_ActivityCalendarInfoReq, kNothing, ReplyWait().IfGranted(std::move(granted)));
+}
 void SendActivityScrollListReq() { Ask(CT_Activity, CC_ActivityScrollListReq, kNothing); }
 void SendSurveyGetReq() { Ask(CT_Activity, CC_SurveyQuestionReq, SurveyQuestionReq(), OkDialog()); }
 void SendOfficialAccountCommunityGetReq() {
@@ -82,7 +85,9 @@ void SendSevenDayRewardGetReq(int32 questID) {
 void SendSevenDayChestRewardGetReq(int32 chest) {
   Ask(CT_SevenDays, CC_QuestSevenChestRewardGetReq, WithId<SevenDayChestRewardGetReq>(chest));
 }
-void SendVersionActivityReq() { Ask(CT_Activity, CC_VersionActivityReq, VersionActivityReq()); }
+void SendVersionActivityReq(Action<> granted) {
+  Ask(CT_Activity, CC_VersionActivityReq, VersionActivityReq(), ReplyWait().IfGranted(std::move(granted)));
+}
 void SendActivityCalendarRewardReq() { Ask(CT_Activity, CC_ActivityCalendarRewardReq, kNothing); }
 void SendInvadeTotalReq() { Ask(CT_Invade, CC_InvadeScoreReq, InvadeScoreReq()); }
 void SendVersionActivityQuestInfoReq() {
@@ -91,7 +96,10 @@ void SendVersionActivityQuestInfoReq() {
 void SendVersionActivityQuestClaimReq(int32 quest) {
   Ask(CT_Activity, CC_VersionActivityQuestClaimReq, WithId<ReqVersionActivityQuestClaim>(quest), OkDialog());
 }
-void SendGetPopEventWindowInfoReq() { Ask(CT_Activity, CC_GetPopEventWindowInfoReq, GetPopEventWindowInfoReq()); }
+void SendGetPopEventWindowInfoReq(Action<> granted) {
+  Ask(CT_Activity, CC_GetPopEventWindowInfoReq, GetPopEventWindowInfoReq(),
+      ReplyWait().IfGranted(std::move(granted)));
+}
 void SendGetPvpPopWindowsRewardReq() { Ask(CT_Activity, Cc_GetPvpPopWindowsRewardReq, kNothing); }
 void SendCampConfrontInfoReq() { Ask(CT_Activity, CC_CampConfrontInfoReq, ReqCampConfrontInfo()); }
 void SendCampConfrontGetRewardReq() { Ask(CT_Activity, CC_CampConfrontGetRewardReq, kNothing, OkDialog()); }
@@ -103,5 +111,15 @@ void SendCampConfrontAttackCampReq(int32 camp, int32 costItem, int32 costCount) 
   Ask(CT_Activity, CC_CampConfrontAttackCampReq, request, OkDialog());
 }
 void SendGuildGraceInfoReq() { Ask(CT_Activity, CC_GuildGraceInfoReq, GuildGraceInfoReq()); }
+
+// ---- Not every server answers these
+
+void SendAcitvityInfoGetReq() { Ask(CT_Activity, CC_AcitvityInfoGetReq, AcitvityInfoGetReq()); }
+void SendGreedBorderRefreshReq() { Ask(CT_Activity, CC_LOL_UpdateReq, Quenra::NullReq()); }
+void SendGreedBorderGetReq() { Ask(CT_Activity, CC_LOL_RecoverReq, Quenra::NullReq()); }
+void SendGreedBorderAddTimes() { Ask(CT_Activity, CC_LOL_BuyEnterTimeReq, Quenra::NullReq()); }
+void SendTOSAGetInfoReq() { Ask(CT_Activity, CC_TOSA_GetInfoReq, Quenra::NullReq()); }
+void SendTOSAKnockOutReq() { Ask(CT_Activity, CC_TOSA_KnockOutReq, Quenra::NullReq()); }
+void SendTOSABuyEnterTimeReq() { Ask(CT_Activity, CC_TOSA_BuyEnterTimeReq, Quenra::NullReq()); }
 
 }  // namespace CClientSendMessage

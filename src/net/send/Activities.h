@@ -14,7 +14,7 @@ void SendActivityLoginTimeLimitInfoReq();
 void SendActivityLoginTimeLimitRewardReq(int32 activityId, const std::vector<int32>& days);
 void SendActivityAccountBindInfoReq();
 void SendActivityAccountCheckCodeReq(int32 bindType, const std::string& account, const std::string& code);
-void SendActivityCalendarInfoReq();
+void SendActivityCalendarInfoReq(Action<> granted = nullptr);
 void SendActivityScrollListReq();  // pictures for the city
 void SendSurveyGetReq();
 void SendActivitySurveyQuestionaireRewardReq(int32 survey);
@@ -28,24 +28,24 @@ void SendSevenDaysStateReq();
 void SendSevenDayRewardGetReq(int32 questID);
 void SendSevenDayChestRewardGetReq(int32 chest);
 void SendActivityCalendarRewardReq();
-void SendVersionActivityReq();
+void SendVersionActivityReq(Action<> granted = nullptr);
 void SendInvadeTotalReq();  // the scores of the camps
 void SendVersionActivityQuestInfoReq();
 void SendVersionActivityQuestClaimReq(int32 quest);
 void SendGuildGraceInfoReq();
-void SendGetPopEventWindowInfoReq();
+void SendGetPopEventWindowInfoReq(Action<> granted);
 void SendGetPvpPopWindowsRewardReq();
 void SendCampConfrontGetRewardReq();
 void SendCampConfrontInfoReq();
 void SendCampConfrontAttackCampReq(int32 camp, int32 costItem, int32 costCount);
 
-// The server takes no part in these.
-inline void SendAcitvityInfoGetReq() {}
-inline void SendGreedBorderRefreshReq() {}
-inline void SendGreedBorderGetReq() {}
-inline void SendGreedBorderAddTimes() {}
-inline void SendTOSAGetInfoReq() {}
-inline void SendTOSAKnockOutReq() {}
-inline void SendTOSABuyEnterTimeReq() {}
+// Not every server answers these.
+void SendAcitvityInfoGetReq();
+void SendGreedBorderRefreshReq();
+void SendGreedBorderGetReq();
+void SendGreedBorderAddTimes();
+void SendTOSAGetInfoReq();
+void SendTOSAKnockOutReq();
+void SendTOSABuyEnterTimeReq();
 
 }  // namespace CClientSendMessage

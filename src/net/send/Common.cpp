@@ -7,6 +7,7 @@
 #include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "features/quests/achievements/AchievementMangaer.h"
+#include "net/CNetRecvMsg.h"
 #include "ui/GameUIRoots.h"
 #include "ui/UINetWaitting.h"
 #include "ui/UISuspendTextMgr.h"
@@ -38,6 +39,23 @@ Ptr<NetProcessLayer> CClientSendMessage::GetNetProcessLayer() {
 
 void CClientSendMessage::CheckTimeout(int32 cmdType, int32 cmdCode, MsgConst msgId, int32 seconds, bool showAnimal) {
   CheckTimeout(cmdType, cmdCode, TellTimeout(msgId).timeOut, seconds, showAnimal);
+}
+
+CClientSendMessage::ReplyWait CClientSendMessage::ReplyWait::IfGranted(Action<> call) const {
+  return Then([call](const CNetRecvMsg& msg) {
+    if (msg.nRetCode == 0) call();
+  });
+}
+CClientSendMessage::ReplyWait CClientSendMessage::ReplyWait::Outcome(Action<bool> granted) const {
+  return Then([granted](const CNetRecvMsg& msg) { granted(msg.nRetCode == 0); }).OrElse([granted] { granted(false); });
+}
+CClientSendMessage::ReplyWait CClientSendMessage::ReplyWait::OrElse(Action<> call) const {
+  ReplyWait wait = *this;
+  wait.timeOut = [call, tell = timeOut](int32 code) {
+    Guard("time-out", [&] { tell(code); });
+    call();
+  };
+  return wait;
 }
 
 CClientSendMessage::ReplyWait CClientSendMessage::OnlyWait(int32 seconds) {

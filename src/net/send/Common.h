@@ -1,6 +1,6 @@
 #pragma once
 #include "lang/Action.h"
-#include "net/Asked.h"
+#include "net/Answers.h"
 #include "net/NetManager.h"
 
 enum class MsgConst : int32;
@@ -27,20 +27,22 @@ struct ReplyWait {
   int32 seconds = commonTimeOut;
   bool showAnim = true;
   int32 type = 0, code = 0;  // of the reply, when it isn't the request's next one
-  Action<const CNetRecvMsg&> answered{};
+  Answered answered{};
 
   ReplyWait Hidden() const {  // the player sees no sign of waiting
     ReplyWait wait = *this;
     wait.showAnim = false;
     return wait;
   }
-  // Called with the reply to this very request, after its handler. Not at all when it is lost. Either every request of
-  // a command is sent with it, or none.
-  ReplyWait Then(Action<const CNetRecvMsg&> call) const {
+  // Called with the reply to this very request, after its handler. Not at all when it is lost.
+  ReplyWait Then(Answered call) const {
     ReplyWait wait = *this;
     wait.answered = std::move(call);
     return wait;
   }
+  ReplyWait IfGranted(Action<> call) const;       // the same unless the server refuses
+  ReplyWait Outcome(Action<bool> granted) const;  // the same, and false too when no reply comes in time
+  ReplyWait OrElse(Action<> call) const;          // no reply comes in time, which the player has been told
   ReplyWait Under(int32 replyCode) const {
     ReplyWait wait = *this;
     wait.code = replyCode;
@@ -60,12 +62,11 @@ ReplyWait TellTimeout(MsgConst event, int32 seconds = commonTimeOut);  // a tip,
 template <class Body>
 void Ask(Ptr<NetProcessLayer> server, int32 type, int32 code, const Body& body, const ReplyWait& wait = {}) {
   const int32 replyType = wait.type ? wait.type : type, replyCode = wait.code ? wait.code : code + 1;
-  const bool isAsked = static_cast<bool>(wait.answered);
-  if (isAsked) AskedFor(replyType, replyCode).Add(wait.answered);
+  Answers::Await(server->Link(), replyType, replyCode, wait.answered, std::max(wait.seconds, commonTimeOut));
   if (wait.timeOut) {
-    auto giveUp = [=](int32 rc) {
-      if (isAsked) AskedFor(replyType, replyCode).Clear();
-      wait.timeOut(rc);
+    auto giveUp = [replyType, replyCode, tell = wait.timeOut](int32 rc) {
+      Answers::Forget(replyType, replyCode);
+      tell(rc);
     };
     CheckTimeout(replyType, replyCode, giveUp, wait.seconds, wait.showAnim);
   }

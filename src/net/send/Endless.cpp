@@ -5,6 +5,7 @@
 #include "cs/cs_endless_cloister.pb.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Common.h"
+#include "quenra/base/dispatch/msg.pb.h"
 
 using namespace Proto::CS;
 
@@ -56,4 +57,18 @@ void CClientSendMessage::SendEndlessTalentLevelFastReq(int32 season, int32 insta
   Ask(CT_EndlessCloister, CC_EndlessTalentLevelFastReq, request,
       Retry([=] { SendEndlessTalentLevelFastReq(season, instance); }));
 }
-void CClientSendMessage::SendECEnterMysteryRoomReq(int32 floor) { AppGlobal::NetData()->MysteryRoomFloor = floor; }
+
+void CClientSendMessage::SendECGetMysteryRoomInfoReq() {
+  Ask(CT_EndlessCloister, CC_GetMysteryInfoReq, Quenra::NullReq());
+}
+void CClientSendMessage::SendECEnterMysteryRoomReq(int32 floor) {
+  EnterMysteryRoomReq request;
+  request.set_level(floor);
+  Ask(CT_EndlessCloister, CC_EnterMysteryRoomReq, request);
+  AppGlobal::NetData()->MysteryRoomFloor = floor;
+}
+void CClientSendMessage::SendECLeaveMysteryRoomReq(bool isWon) {
+  LeaveMysteryRoomReq request;
+  request.set_win(isWon);
+  Ask(CT_EndlessCloister, CC_LeaveMysteryRoomReq, request);
+}

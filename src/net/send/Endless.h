@@ -16,9 +16,9 @@ void SendEndlessTalentRankListReq(int32 season);
 void SendEndlessTalentUpDateReq(int32 season, int32 floor, int32 passTime);
 void SendEndlessTalentLevelFastReq(int32 season, int32 instance);
 
-// Mystery rooms: the server takes no part in them.
-inline void SendECGetMysteryRoomInfoReq() {}
+// Mystery rooms. Not every server has them.
+void SendECGetMysteryRoomInfoReq();
 void SendECEnterMysteryRoomReq(int32 floor);
-inline void SendECLeaveMysteryRoomReq(bool isWon) {}
+void SendECLeaveMysteryRoomReq(bool isWon);
 
 }  // namespace CClientSendMessage

@@ -8,6 +8,7 @@
 #include "cs/cs_rec_collocate.pb.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Common.h"
+#include "quenra/base/dispatch/msg.pb.h"
 
 using namespace Proto::CS;
 
@@ -77,3 +78,46 @@ void CClientSendMessage::SendEquipWashReq(uint64 uniqueId, EquipWashMode mode, i
   Ask(CT_Equip, CC_EquipWashAttrReq, request,
       TellAndRetry(tell, [=] { SendEquipWashReq(uniqueId, mode, entryPool, entryId, entryIds); }));
 }
+
+// ---- Not every server answers these
+
+void CClientSendMessage::SendFashionWear(const std::vector<Shared<Proto::Com::WearEquipInfo>>& pieces) {
+  WearFashionReq request;
+  for (auto& one : pieces) *request.add_wear_equip_infos() = *one;
+  Ask(CT_Equip, CC_FashionWearReq, request);
+}
+void CClientSendMessage::SendEquipRefineReq(Proto::Com::EquipWearPos wearPos, uint64 uniqueId) {
+  RefineEquipReq request;
+  request.set_wear_pos(wearPos);
+  request.set_item_id(uniqueId);
+  Ask(CT_Equip, CC_EquipRefineReq, request, OkDialog());
+}
+void CClientSendMessage::SendStrengthInlaidReq(Proto::Com::EquipWearPos wearPos, int32 place, uint64 gem,
+                                               uint64 uniqueId) {
+  InlaidEquipReq request;
+  request.set_wear_pos(wearPos);
+  request.set_inlaid_pos(place);
+  request.set_id(gem);
+  request.set_item_id(uniqueId);
+  Ask(CT_Equip, CC_GemInlaidReq, request, OkDialog());
+}
+void CClientSendMessage::SendStrengthEquipGemActivityReq(int32 position) {
+  EquipGemActivityReq request;
+  request.set_id(position);
+  Ask(CT_Equip, CC_EquipGemActivityReq, request);
+}
+void CClientSendMessage::SendStrengthEquipGemInlaidReq(uint64 gem, int32 place) {
+  EquipGemInlaidReq request;
+  request.set_id(gem);
+  request.set_inlaid_pos(place);
+  Ask(CT_Equip, CC_EquipGemInlaidReq, request);
+}
+void CClientSendMessage::SendAllPosStrength() { Ask(CT_Equip, CC_EquipAllPosStrengReq, Quenra::NullReq()); }
+void CClientSendMessage::SendAutoStrength() { Ask(CT_Equip, CC_EquipAutoStrengReq, Quenra::NullReq()); }
+void CClientSendMessage::SendAutoRefine(Proto::Com::EquipWearPos wearPos, int32 count) {
+  EquipAutoRefineReq request;
+  request.set_wear_pos(wearPos);
+  request.set_count(count);
+  Ask(CT_Equip, CC_EquipAutoRefineReq, request);
+}
+void CClientSendMessage::SendStrengthResetWashReq() { Ask(CT_Equip, CC_EquipWashCountReset, Quenra::NullReq()); }

@@ -16,15 +16,15 @@ void SendEquipWashReq(uint64 uniqueId, Proto::CS::EquipWashMode mode, int32 entr
 void SendEquipWashSaveReq(uint64 uniqueId, const Proto::Com::EntryAttr& entry, const Proto::Com::EntryAttr& old);
 void SendGetAwardReq(int32 order, int32 progress);  // of recommended equipment
 
-// The server takes no part in these.
-inline void SendFashionWear(const std::vector<Shared<Proto::Com::WearEquipInfo>>& pieces) {}
-inline void SendEquipRefineReq(Proto::Com::EquipWearPos wearPos, uint64 uniqueId) {}
-inline void SendStrengthInlaidReq(Proto::Com::EquipWearPos wearPos, int32 place, uint64 gem, uint64 uniqueId) {}
-inline void SendStrengthEquipGemActivityReq(int32 position) {}
-inline void SendStrengthEquipGemInlaidReq(uint64 gem, int32 place) {}
-inline void SendAllPosStrength() {}
-inline void SendAutoStrength() {}
-inline void SendAutoRefine(Proto::Com::EquipWearPos wearPos, int32 count) {}
-inline void SendStrengthResetWashReq() {}
+// Not every server answers these.
+void SendFashionWear(const std::vector<Shared<Proto::Com::WearEquipInfo>>& pieces);
+void SendEquipRefineReq(Proto::Com::EquipWearPos wearPos, uint64 uniqueId);
+void SendStrengthInlaidReq(Proto::Com::EquipWearPos wearPos, int32 place, uint64 gem, uint64 uniqueId);
+void SendStrengthEquipGemActivityReq(int32 position);
+void SendStrengthEquipGemInlaidReq(uint64 gem, int32 place);
+void SendAllPosStrength();
+void SendAutoStrength();
+void SendAutoRefine(Proto::Com::EquipWearPos wearPos, int32 count);
+void SendStrengthResetWashReq();
 
 }  // namespace CClientSendMessage

@@ -31,6 +31,14 @@ void CClientSendMessage::SendEquipMasterCastingReq(int32 piece, const std::vecto
   request.mutable_costbagitem_ids()->Assign(materials.begin(), materials.end());
   SendCastingReq(request);
 }
+void CClientSendMessage::SendCompoundReq(CompoundMode mode, int32 id, int32 count, int32 effectItem) {
+  CompoundReq request;
+  request.set_mode(mode);
+  request.set_compound_id(id);
+  request.set_compound_count(count);
+  request.set_using_effect_item(effectItem);
+  Ask(CT_Compound, CC_CompoundReq, request);
+}
 void CClientSendMessage::SendCastingEvolutionReq(int32 piece, int32 extraLevels) {
   CastingEvolutionReq request;
   request.set_bagitem_id(piece);

@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "lang/Types.h"
+#include "Forward.h"
 
 // The casting furnace. Pieces are named by the lower half of their unique ids.
 namespace CClientSendMessage {
@@ -11,8 +11,6 @@ void SendEquipLegendCastingReq(int32 drawing);           // an item
 void SendEquipMasterCastingReq(int32 piece, const std::vector<int32>& materials);
 void SendCastingEvolutionReq(int32 piece, int32 extraLevels);
 
-// The server takes no part in these.
-inline void SendGemCompoundReq(int32 id, int32 count, int32 effectItem) {}
-inline void SendEquipCompoundReq(int32 id) {}
+void SendCompoundReq(Proto::CS::CompoundMode mode, int32 id, int32 count = 1, int32 effectItem = 0);  // by a recipe
 
 }  // namespace CClientSendMessage

@@ -6,6 +6,7 @@
 #include "cs/cs_cog_offline.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_endless_cloister.pb.h"
+#include "net/CNetRecvMsg.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Common.h"
 #include "net/send/RoleBattleInfo.h"
@@ -152,17 +153,17 @@ void CClientSendMessage::SendCOGRebornReq() {
   Ask(GetNetProcessLayer(), CT_COG, CC_COG_RebornReq, Header(CT_COG, CC_COG_RebornReq));
 }
 
+static Answered EitherWay(Action<std::string> onSuccess, Action<> onFailure) {
+  return [=](const CNetRecvMsg& msg) { msg.nRetCode == 0 ? onSuccess(msg.Msg_Body1) : onFailure(); };
+}
+
 void CClientSendMessage::SendCOGOffRankSeasonReq(int32 rankType, Action<std::string> onSuccess, Action<> onFailure) {
-  auto store = AppGlobal::NetData();
-  store->COGOllineRankSeasonResSuccessAction.Add(std::move(onSuccess));
-  store->COGOllineRankSeasonResFailAction.Add(std::move(onFailure));
-  Ask(CT_COG_OfflineJson, CC_COG_OfflineRankSeasonReq, AskedSeason{rankType, GameCommon::Version()}, RankTip());
+  Ask(CT_COG_OfflineJson, CC_COG_OfflineRankSeasonReq, AskedSeason{rankType, GameCommon::Version()},
+      RankTip().Then(EitherWay(std::move(onSuccess), std::move(onFailure))));
 }
 
 void CClientSendMessage::SendCOGOffUpdateRecordReq(const GodChallengeRecord& record, Action<std::string> onSuccess,
                                                    Action<> onFailure) {
-  auto store = AppGlobal::NetData();
-  store->COGOllineUpdateRecordSuccessAction.Add(std::move(onSuccess));
-  store->COGOllineUpdateRecordFailAction.Add(std::move(onFailure));
-  Ask(CT_COG_OfflineJson, CC_COG_OfflineUpdateRecordReq, UpdateRecord{record});
+  Ask(CT_COG_OfflineJson, CC_COG_OfflineUpdateRecordReq, UpdateRecord{record},
+      ReplyWait().Then(EitherWay(std::move(onSuccess), std::move(onFailure))));
 }

@@ -27,8 +27,7 @@ ReqGuildHURewardPlunder Plunder(uint64 role) { return {role, AppGlobal::NetData(
 // ---- Guilds and members
 
 void CClientSendMessage::SendGuildListReq(int32 page, Answered known) {
-  auto hear = [known](const CNetRecvMsg& msg) { known(msg); };  // also when nobody minds: answers come in order
-  Ask(CT_Guild, cc_GuildListReq, ReqGuildList{page}, OkDialog().Then(hear));
+  Ask(CT_Guild, cc_GuildListReq, ReqGuildList{page}, OkDialog().Then(std::move(known)));
 }
 void CClientSendMessage::SendGuildSearchReq(const std::string& name) {
   Ask(CT_Guild, CC_GuildSearchReq, ReqGuildSerach{name}, OkDialog());

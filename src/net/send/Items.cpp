@@ -9,6 +9,7 @@
 #include "data/data_item.pb.h"
 #include "features/items/RoleBagItemVo.h"
 #include "net/send/Common.h"
+#include "quenra/base/dispatch/msg.pb.h"
 #include "ui/UISuspendTextMgr.h"
 
 using namespace Proto::CS;
@@ -74,4 +75,29 @@ void CClientSendMessage::GetItemWithTip(int32 id, int32 count) {
   if (!name.empty()) name = DataManager::GetLanguageText(name);
   UISuspendTextMgr::PushCommonTipText(CommonUtil::GetUIText("uiNPCStoreObtainNum", {std::to_string(count), name}),
                                       false);
+}
+
+// ---- Not every server answers these
+
+void CClientSendMessage::SendItemUseItemByData(int32 itemId, int32 count) {
+  UseItemByDataReq request;
+  request.set_data_id(itemId);
+  request.set_item_num(count);
+  Ask(CT_Item, CC_ItemUseByDataReq, request);
+}
+void CClientSendMessage::SendItemDelExpireItem(const std::vector<uint64>& uniqueIds) {
+  DelExpireItemReq request;
+  request.mutable_item_id()->Assign(uniqueIds.begin(), uniqueIds.end());
+  Ask(CT_Item, CC_ItemDelExpireReq, request);
+}
+void CClientSendMessage::SendExtendBag(int32 count) {
+  ExtendBagReq request;
+  request.set_count(count);
+  Ask(CT_Item, CC_ExtendBagReq, request);
+}
+void CClientSendMessage::SendSortBag() { Ask(CT_Item, CC_SortOutBagReq, Quenra::NullReq()); }
+void CClientSendMessage::SendRemoveBagRedPoint(uint64 uniqueId) {
+  RemoveBagRedPointTrap request;
+  request.set_id(uniqueId);
+  Ask(CT_Item, CC_BagRemoveRedPoint, request);
 }

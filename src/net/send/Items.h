@@ -19,11 +19,11 @@ void SendItemSaleItem(const std::vector<Shared<RoleBagItemVo>>& items);
 void SendItemChoiceGiftReq(int32 gift, int32 amount);
 void SendItemCompoundReq(int32 recipe, int32 count);
 
-// The server takes no part in these.
-inline void SendItemUseItemByData(int32 itemId, int32 count) {}
-inline void SendItemDelExpireItem(const std::vector<uint64>& uniqueIds) {}
-inline void SendExtendBag(int32 count) {}
-inline void SendSortBag() {}
-inline void SendRemoveBagRedPoint(uint64 uniqueId) {}
+// Not every server answers these.
+void SendItemUseItemByData(int32 itemId, int32 count);
+void SendItemDelExpireItem(const std::vector<uint64>& uniqueIds);
+void SendExtendBag(int32 count);
+void SendSortBag();
+void SendRemoveBagRedPoint(uint64 uniqueId);
 
 }  // namespace CClientSendMessage

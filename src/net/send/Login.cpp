@@ -4,7 +4,6 @@
 #include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
 #include "app/GameCommon.h"
-#include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "core/QevPlayerPrefs.h"
 #include "core/common/Identity.h"
@@ -13,34 +12,31 @@
 #include "cs/cs_customer_server.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_login.pb.h"
+#include "cs/cs_role.pb.h"
 #include "data/DataManager.h"
 #include "lang/Statics.h"
+#include "net/CNetRecvMsg.h"
 #include "net/NetDataMgr.h"
 #include "net/records/CustomerService.h"
+#include "net/records/Login.h"
 #include "net/records/LoginRequests.h"
 #include "net/records/ServerControl.h"
 #include "net/send/Common.h"
+#include "quenra/base/dispatch/msg.pb.h"
 
 using namespace Proto::CS;
-using Bus = MessageDispatcher<MsgConst>;
 
 namespace {
 
-using Pending = Map<MsgConst, Action<int32>>;
-
-void OnReply(const Message<MsgConst>& message) {
-  auto rc = message.data.As<int32>();
-  if (!rc) return;  // some of these events tell of volumes, too
-  Bus::RemoveListener(message.type, On<&OnReply>());
-  auto goOn = std::exchange(Global<Pending>()[message.type], nullptr);
-  goOn(*rc);
+CClientSendMessage::ReplyWait ForCode(Action<int32> answered) {
+  return CClientSendMessage::TellTimeout(MsgConst::Msg_SyncLoginRoleInfoToSrv).Then([answered](const CNetRecvMsg& msg) {
+    answered(msg.nRetCode);
+  });
 }
 
-// With the return code of the reply that this event reports. A newer request takes the place of an older one.
-void AfterReply(MsgConst event, Action<int32> goOn) {
-  Global<Pending>()[event] = std::move(goOn);
-  Bus::AddListener(event, On<&OnReply>());
-}
+struct AfterLogout {
+  Action<int32> goOn;
+};
 
 // "phone-number" when a login by phone has to name its number.
 std::string PhoneNumber(const ProxyUser& user) {
@@ -56,8 +52,7 @@ std::string PhoneNumber(const ProxyUser& user) {
 
 void CClientSendMessage::SendLoginAccountReq(const std::string& password, const std::string& accountName,
                                              const std::string& account, SocketLoginType type,
-                                             const std::string& thirdAcc) {
-  CheckTimeout(CT_Account, CC_LoginAccountRes, MsgConst::Msg_ServerLogin);
+                                             const std::string& thirdAcc, LoggedIn loggedIn) {
   ReqAccountLogin request;
   request.account = account;
   request.accountName = accountName;
@@ -67,40 +62,57 @@ void CClientSendMessage::SendLoginAccountReq(const std::string& password, const 
   Console::Info("Login as " + request.type);
   request.password = password;  // not for the log
 
-  auto send = [request](int32) { GatewayProcessLayer()->SendNetMessage(CT_Account, CC_LoginAccountReq, request); };
+  const ReplyWait wait = TellTimeout(MsgConst::Msg_ServerLogin)
+                             .Then([loggedIn](const CNetRecvMsg& msg) { loggedIn(ReadLogin(msg)); })
+                             .OrElse([loggedIn] { loggedIn(nullptr); });
+  auto send = [=](int32) { Ask(GatewayProcessLayer(), CT_Account, CC_LoginAccountReq, request, wait); };
   if (!AppGlobal::HaveAccountLogin()) return send(0);
-  SendAccountLogOutReq();
-  AfterReply(MsgConst::Msg_ServerLoginOut, send);
+  CheckTimeout(CT_Account, CC_LoginAccountRes, wait.timeOut);  // the logout may stay without a reply
+  SendAccountLogOutReq(send);
+}
+
+Shared<RecAccountRoleList> CClientSendMessage::ReadLogin(const CNetRecvMsg& msg) {
+  constexpr int32 kNoAccount = -1;  // a reply that claims success without one
+  auto reply = msg.GetMsgDataJson<RecAccountRoleList>();
+  if (reply && reply->result == 0 && reply->AccountId.empty()) reply->result = kNoAccount;
+  return reply;
 }
 
 void CClientSendMessage::SendAccountRegisterReq(const std::string& accountName, const std::string& password,
-                                                int32 isYouke) {
-  CheckTimeout(CT_Account, CC_AccountRegisterRes, MsgConst::Msg_SyncLoginRoleInfoToSrv);
+                                                int32 isYouke, LoggedIn loggedIn) {
   ReqAccountRegist request;
   request.accountName = accountName;
   request.password = password;
   request.isYouke = isYouke;
-  GatewayProcessLayer()->SendNetMessage(CT_Account, CC_AccountRegisterReq, request);
+  auto logIn = [loggedIn](const CNetRecvMsg& msg) {
+    auto reply = msg.nRetCode == 0 ? msg.GetMsgDataJson<RecRegAccount>() : nullptr;
+    if (reply && !reply->Account.empty())
+      SendLoginAccountReq(reply->Password, "", reply->Account, SocketLoginType::account, "", loggedIn);
+  };
+  Ask(GatewayProcessLayer(), CT_Account, CC_AccountRegisterReq, request,
+      TellTimeout(MsgConst::Msg_SyncLoginRoleInfoToSrv).Then(logIn));
 }
 
-void CClientSendMessage::SendAccountLogOutReq() {
-  CheckTimeout(CT_Account, CC_AccountLogoutRes, MsgConst::Msg_SyncLoginRoleInfoToSrv);
-  AfterReply(MsgConst::Msg_ServerLoginOut, nullptr);  // no login that still waits for an earlier logout
-  GatewayProcessLayer()->SendNetMessage(CT_Account, CC_AccountLogoutReq, "");
+// A login that still waits for an earlier logout is no longer wanted.
+void CClientSendMessage::SendAccountLogOutReq(Action<int32> answered) {
+  Global<AfterLogout>().goOn = std::move(answered);
+  Ask(GatewayProcessLayer(), CT_Account, CC_AccountLogoutReq, "",
+      ForCode([](int32 rc) { std::exchange(Global<AfterLogout>().goOn, nullptr)(rc); }));
   QevPlayerPrefs::Instance()->SetString(ProxyUser::LastLoginWayPrefsKey(), "");
 }
 
-void CClientSendMessage::SendChangeAccountPasswordReq(const ReqChangePassword& request) {
-  CheckTimeout(CT_Account, CC_AccountChangePwdRes, MsgConst::Msg_SyncLoginRoleInfoToSrv);
-  GatewayProcessLayer()->SendNetMessage(CT_Account, CC_AccountChangePwdReq, request);
-  AfterReply(MsgConst::Msg_ChangePassword, [password = request.pwd](int32 rc) {
-    if (rc != 0) return;
-    auto user = ProxyUser::Instance();
-    user->SetAccountPassword(password);
-    user->SetHistoryAccountPass(user->AccountName(), password);
-    // The way back after a lost link needs a token that fits.
-    if (AppGlobal::NetData()->roleId != 0) SendEnterServerReq(AccountSystem::Instance()->ChoseServer()->id);
-  });
+void CClientSendMessage::SendChangeAccountPasswordReq(const ReqChangePassword& request, Action<int32> answered) {
+  auto keep = [answered, password = request.pwd](int32 rc) {
+    if (rc == 0) {
+      auto user = ProxyUser::Instance();
+      user->SetAccountPassword(password);
+      user->SetHistoryAccountPass(user->AccountName(), password);
+      // The way back after a lost link needs a token that fits.
+      if (AppGlobal::NetData()->roleId != 0) SendEnterServerReq(AccountSystem::Instance()->ChoseServer()->id);
+    }
+    answered(rc);
+  };
+  Ask(GatewayProcessLayer(), CT_Account, CC_AccountChangePwdReq, request, ForCode(keep));
 }
 
 void CClientSendMessage::SendSwitchLanguage() {
@@ -118,27 +130,27 @@ void CClientSendMessage::SendRedeemCodeReq(const std::string& code) {
   Ask(CT_CustomerServer, CC_RedeemCode, request, OkDialog());
 }
 
-void CClientSendMessage::SendChangeAccountNameReq(const ReqChangeName& request) {
-  CheckTimeout(CT_Account, CC_AccountChangeNameRes, MsgConst::Msg_SyncLoginRoleInfoToSrv);
-  GatewayProcessLayer()->SendNetMessage(CT_Account, CC_AccountChangeNameReq, request);
-  AfterReply(MsgConst::Msg_ChangeName, [name = request.accountName](int32 rc) {
-    if (rc != 0) return;
-    auto user = ProxyUser::Instance();
-    user->ClearHistoryAccount(user->AccountName());
-    user->SetAccountName(name);
-    user->AddHistoryAccount(name, user->AccountPassword());
-  });
+void CClientSendMessage::SendChangeAccountNameReq(const ReqChangeName& request, Action<int32> answered) {
+  auto keep = [answered, name = request.accountName](int32 rc) {
+    if (rc == 0) {
+      auto user = ProxyUser::Instance();
+      user->ClearHistoryAccount(user->AccountName());
+      user->SetAccountName(name);
+      user->AddHistoryAccount(name, user->AccountPassword());
+    }
+    answered(rc);
+  };
+  Ask(GatewayProcessLayer(), CT_Account, CC_AccountChangeNameReq, request, ForCode(keep));
 }
 
 void CClientSendMessage::BindAppleGameCenterPlayerId(const ReqBindAppleGC& request, Action<> success,
                                                      Action<int32> failed) {
-  CheckTimeout(CT_Account, CC_BindAppleGameCenterPlayerIdRes, MsgConst::Msg_SyncLoginRoleInfoToSrv);
-  GatewayProcessLayer()->SendNetMessage(CT_Account, CC_BindAppleGameCenterPlayerIdReq, request);
-  AfterReply(MsgConst::Msg_BindAppleGameCenterPlayerID, [=, id = request.playerId](int32 rc) {
+  auto keep = [=, id = request.playerId](int32 rc) {
     if (rc != 0) return failed(rc);
     ProxyUser::Instance()->SetAppleGameCenterPlayerID(id);
     success();
-  });
+  };
+  Ask(GatewayProcessLayer(), CT_Account, CC_BindAppleGameCenterPlayerIdReq, request, ForCode(keep));
 }
 
 // ---- Servers
@@ -155,8 +167,9 @@ void CClientSendMessage::SendGetRoleListReq() {
   GatewayProcessLayer()->SendNetMessage(CT_Account, CC_GetRoleListReq, "");
 }
 
-void CClientSendMessage::SendAnnouncementReq() {
-  GatewayProcessLayer()->SendNetMessage(CT_Announcement, CC_GetAnnouncementInfoReq, AnnouncementInfo());
+void CClientSendMessage::SendAnnouncementReq(Answered known) {
+  Ask(GatewayProcessLayer(), CT_Announcement, CC_GetAnnouncementInfoReq, AnnouncementInfo(),
+      ReplyWait().Then(std::move(known)));
 }
 
 void CClientSendMessage::SendGatewayServerTimeReq() {
@@ -168,9 +181,9 @@ void CClientSendMessage::SendEnterServerReq(int32 serverId) {
   GatewayProcessLayer()->SendNetMessage(CT_Account, CC_SelectServerReq, ReqServerId{serverId});
 }
 
-void CClientSendMessage::CancelServerQueueReq(int32 serverId) {
-  CheckTimeout(CT_Account, CC_CancelQueueRes, MsgConst::Msg_CancelServerQueue);
-  GatewayProcessLayer()->SendNetMessage(CT_Account, CC_CancelQueueReq, ReqServerId{serverId});
+void CClientSendMessage::CancelServerQueueReq(int32 serverId, Action<> granted) {
+  Ask(GatewayProcessLayer(), CT_Account, CC_CancelQueueReq, ReqServerId{serverId},
+      TipOnTimeout("PushTipServerException").IfGranted(std::move(granted)));
 }
 
 // ---- Roles
@@ -181,8 +194,8 @@ void CClientSendMessage::SendCreatRoleReq(const std::string& name, int32 job) {
   request.jobid = job;
   Ask(CT_Account, CC_RoleCreatReq, request, TellTimeout(MsgConst::Msg_SyncLoginRoleInfoToSrv, 10));
 }
-void CClientSendMessage::SendRoleDeleteReq(const std::string& roleId) {
-  Ask(CT_Account, CC_DeleteRoleReq, ReqRoleCharid{roleId}, TellTimeout(MsgConst::Msg_ServerRoleDelete, 10));
+void CClientSendMessage::SendRoleDeleteReq(const std::string& roleId, Action<bool> deleted) {
+  Ask(CT_Account, CC_DeleteRoleReq, ReqRoleCharid{roleId}, OnlyWait(10).Outcome(std::move(deleted)));
 }
 void CClientSendMessage::SendRoleLogOutReq() {
   AppGlobal::NetData()->roleId = 0;
@@ -195,9 +208,9 @@ void CClientSendMessage::SendRoleSaveReq(ReqRoleSave request) {
   for (auto& [kind, text] : request.dataDict) request.dataKeys += (request.dataKeys.empty() ? "" : "|") + kind;
   Ask(CT_Account, CC_RoleSaveReq, request);
 }
-void CClientSendMessage::SendRoleDataLoadReq() {
+void CClientSendMessage::SendRoleDataLoadReq(Answered answered, Action<> lost) {
   Ask(CT_Account, CC_RoleLoadReq, ReqRoleDataGet{CommonUtil::GetReallyDeviceId()},
-      TellTimeout(MsgConst::Msg_SyncLoginRoleInfoToSrv, 10));
+      TellTimeout(MsgConst::Msg_SyncLoginRoleInfoToSrv, 10).Then(std::move(answered)).OrElse(std::move(lost)));
 }
 void CClientSendMessage::SendRoleUpdateReq() { Ask(CT_Account, CC_RoleUpdateReq, ""); }
 void CClientSendMessage::SendGetPreAccountListReq() {
@@ -218,18 +231,39 @@ void CClientSendMessage::ReqCsvData(const Proto::CS::ReqCsvData& request) {
 }
 
 void CClientSendMessage::SendSyncVersionReq(const std::string& accountId, const std::string& token,
-                                            const std::string& serverId) {
-  CheckTimeout(CT_System, CC_SyncPvRes, MsgConst::Msg_ServerAuth);
+                                            const std::string& serverId, Action<bool> accepted) {
   ReqSync request;
   request.acc = accountId;
   request.token = token;
   request.serverid = serverId;
-  GameLogicProcessLayer()->SendNetMessage(CT_System, CC_SyncPvReq, request);
+  auto read = [accepted](const CNetRecvMsg& msg) {
+    auto reply = msg.GetMsgDataJson<CsvMd5Res>();
+    accepted(reply && reply->couldLogin);
+  };
+  Ask(CT_System, CC_SyncPvReq, request,
+      TellTimeout(MsgConst::Msg_ServerAuth).Then(read).OrElse([accepted] { accepted(false); }));
 }
 
 void CClientSendMessage::SendSyncServerTimeReq() { Ask(CT_System, CS_SyncServerTimeReq, ""); }
 
-void CClientSendMessage::SendEnterReq(uint64 role) {
+// ---- Without a gateway
+
+void CClientSendMessage::SendLoginLogin(bool netSimulator) {
+  if (netSimulator) return;
+  LoginReq request;
+  request.set_uin(AppGlobal::NetData()->playerUin);
+  request.set_client_version(AppGlobal::ClientVersion);
+  Ask(CT_Login, CC_LoginLoginReq, request, TellTimeout(MsgConst::Msg_ServerLogin));
+}
+void CClientSendMessage::SendRoleGetRoleList(bool netSimulator) {
+  if (!netSimulator)
+    Ask(CT_Role, CC_RoleGetLoginListReq, Quenra::NullReq(), TellTimeout(MsgConst::Msg_ServerRoleListEcho));
+}
+void CClientSendMessage::SendEnterReq(uint64 role, bool netSimulator) {
   if (auto info = AppGlobal::NetData()->GetRoleInfoByRoleId(role))
     DataManager::Instance()->SetDataDifficultyMode(info->difficulty_mode());
+  if (netSimulator) return;
+  EnterReq request;
+  request.set_active_role_id(role);
+  Ask(CT_Login, CC_LoginEnterReq, request, TellTimeout(MsgConst::Msg_ServerLoginEnterEcho));
 }

@@ -46,12 +46,12 @@ void CClientSendMessage::SendChestLotteryReq(int32 lotteryGroup) {
 
 // ---- The chess board: it is played before the role enters
 
-static void AskForBoard(int32 code, const auto& request) {
+static void AskForBoard(int32 code, const auto& request, Answered answered = nullptr) {
   CClientSendMessage::Ask(CClientSendMessage::GatewayProcessLayer(), CT_Account, code, request,
-                          CClientSendMessage::OkDialog(5));
+                          CClientSendMessage::OkDialog(5).Then(std::move(answered)));
 }
-void CClientSendMessage::SendChessLotteryInfoReq() {
-  AskForBoard(CC_ChessLotteryInfoReq, ReqChessLotteryInfo{GameCommon::Channel()});
+void CClientSendMessage::SendChessLotteryInfoReq(Answered known) {
+  AskForBoard(CC_ChessLotteryInfoReq, ReqChessLotteryInfo{GameCommon::Channel()}, std::move(known));
 }
 void CClientSendMessage::SendChessLotteryReq(int32 progress) {
   AskForBoard(CC_ChessLotteryReq, ReqChessLottery{progress});

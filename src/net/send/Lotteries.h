@@ -1,4 +1,5 @@
 #pragma once
+#include "net/Answers.h"
 #include "net/send/Common.h"
 
 namespace CClientSendMessage {
@@ -17,7 +18,7 @@ void SendShopDLProgressRewardGetReq(int32 activityID, int32 index);
 void SendChestLotteryReq(int32 lotteryGroup);
 
 // ---- The chess board
-void SendChessLotteryInfoReq();
+void SendChessLotteryInfoReq(Answered known = nullptr);
 void SendChessLotteryReq(int32 progress);
 void SendChessLotteryLockRewardReq();
 void SendChessLotteryFinishReq();

@@ -7,8 +7,8 @@
 
 using namespace Proto::CS;
 
-void CClientSendMessage::SendPassportInfoGetReq() {
-  Ask(CT_PassportActivity, CC_PassportInfoGetReq, ReqPassportHighBuy(), OkDialog());
+void CClientSendMessage::SendPassportInfoGetReq(Answered known) {
+  Ask(CT_PassportActivity, CC_PassportInfoGetReq, ReqPassportHighBuy(), OkDialog().Then(std::move(known)));
 }
 void CClientSendMessage::SendPassportHighBuyReq(PassportBuyType edition) {
   ReqPassportHighBuy request;

@@ -1,9 +1,9 @@
 #pragma once
 #include "Forward.h"
-#include "lang/Types.h"
+#include "net/Answers.h"
 
 namespace CClientSendMessage {
-void SendPassportInfoGetReq();
+void SendPassportInfoGetReq(Answered known = nullptr);
 void SendPassportHighBuyReq(Proto::CS::PassportBuyType edition);
 void SendPassportBuyExpReq(int32 count);
 void SendPassportOneRewardGetReq(int32 level, bool isHigh);

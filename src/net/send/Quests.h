@@ -1,6 +1,7 @@
 #pragma once
 #include <vector>
 
+#include "Forward.h"
 #include "lang/Types.h"
 
 // What a quest counts.
@@ -112,6 +113,8 @@ void SendQuestDailyRewardGetReq(int32 quest);
 void SendQuestDailyChestRewardGetReq(int32 index);
 void SendQuestChapterUnlockReq();  // the next chapter
 void SendQuestInfoListReq();
+// The servers count such events themselves.
+inline void SendQuestEvtNty(const std::vector<Proto::CS::EventInfo>&) {}
 
 // Tasks
 void SendQuestCommint(int32 task);

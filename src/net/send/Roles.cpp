@@ -12,6 +12,7 @@
 #include "net/NetDataMgr.h"
 #include "net/records/LoginRequests.h"
 #include "net/send/Common.h"
+#include "quenra/base/dispatch/msg.pb.h"
 
 using namespace Proto::CS;
 
@@ -33,6 +34,12 @@ void CClientSendMessage::SendRoleGetCampDayGiftReq() {
 }
 void CClientSendMessage::SendGetSaviorSacrificeGiftReq() {
   Ask(CT_Role, CC_RoleGetSaviorSacrificeGiftReq, RoleGetSaviorSacrificeGiftReq(), OkDialog());
+}
+void CClientSendMessage::SendRoleDoSystemSetupReq(Proto::Com::SystemSetupType setting, bool refuses) {
+  RoleDoSystemSetupReq request;
+  request.set_type(setting);
+  request.set_flag(refuses);
+  Ask(CT_Role, CC_RoleDoSystemSetupReq, request, OnlyWait());
 }
 void CClientSendMessage::SendSwitchDifficultyReq(Proto::Com::RoleDifficultyMode difficulty) {
   SwitchDifficultyReq request;
@@ -59,13 +66,13 @@ void CClientSendMessage::PlotDialogGetItem(int32 dialogue) {
   Ask(CT_Item, CC_ItemGetPlotDialogReq, request, Retry([=] { PlotDialogGetItem(dialogue); }));
 }
 
-void CClientSendMessage::SendRoleLoginReq(const std::string& roleId) {
+void CClientSendMessage::SendRoleLoginReq(const std::string& roleId, Answered answered) {
   auto id = ParseNumber<uint64>(roleId);
   if (!id) Give("no role id: " + roleId);
   AccountSystem::Instance()->SetRoleId(*id);
   AppGlobal::NetData()->roleId = *id;
-  CheckTimeout(CT_Account, CC_RoleLoginRes, MsgConst::Msg_ServerRoleLogin);
-  GameLogicProcessLayer()->SendNetMessage(CT_Account, CC_RoleLoginReq, ReqRoleCharid{roleId});
+  Ask(CT_Account, CC_RoleLoginReq, ReqRoleCharid{roleId},
+      TellTimeout(MsgConst::Msg_ServerRoleLogin).Then(std::move(answered)));
 }
 
 namespace {
@@ -100,3 +107,48 @@ void CClientSendMessage::SendSyncRoleInfoReq(int32 combatPower, int32 fightLevel
   Ask(CT_Account, CS_SyncRoleInfoReq, request);
   AppGlobal::NetData()->fightForceSent = combatPower;
 }
+
+// ---- Not every server answers these
+
+void CClientSendMessage::SendRoleMeetNPC(int32 npc) {
+  RoleMeetNPCReq request;
+  request.set_npc_id(npc);
+  Ask(CT_Role, CC_RoleMeetNpcReq, request);
+}
+void CClientSendMessage::SendCCRoleEquipBadge(int32 position, int32 badge) {
+  RoleEquipDabge request;
+  request.set_pos_id(position);
+  request.set_badge_id(badge);
+  Ask(CT_Role, CC_RoleEquipBadge, request);
+}
+void CClientSendMessage::SendRoleSwitchCity(int32 city) {
+  RoleSwitchCityReq request;
+  request.set_city_flag(city);
+  Ask(CT_Role, CC_RoleSwitchCityReq, request);
+}
+void CClientSendMessage::GetAttrLayerByJobReq(int32 job) {
+  RoleGetAttrLayerByJobReq request;
+  request.set_job_id(job);
+  Ask(CT_Role, CC_RoleGetAttrLayerByJobReq, request);
+}
+void CClientSendMessage::SendUseGiftCode(const std::string& code) {
+  RoleUseGiftCodeReq request;
+  request.set_gift_code(code);
+  Ask(CT_Role, CC_RoleUseGiftCodeReq, request, OnlyWait());
+}
+void CClientSendMessage::SendOfflineImportantMsgACK(int32 order) {
+  RoleLogoutCacheInfoNtf request;
+  request.set_order_id(order);
+  Ask(CT_Role, CC_RoleLogoutCacheInfoNtf, request);
+}
+void CClientSendMessage::SendSwitchJobRole(int32 job) {
+  RoleSwitchJobReq request;
+  request.set_job_id(job);
+  Ask(CT_Role, CC_RoleSwitchJobReq, request);
+}
+void CClientSendMessage::SendModifyMoodReq(const std::string& mood) {
+  RoleModifyMoodReq request;
+  request.set_mood_des(mood);
+  Ask(CT_Role, CC_RoleModifyMoodReq, request);
+}
+void CClientSendMessage::SendGetStrangerList() { Ask(CT_Role, CC_RoleGetStrangerListReq, Quenra::NullReq()); }

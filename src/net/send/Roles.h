@@ -3,11 +3,12 @@
 
 #include "Forward.h"
 #include "lang/Lang.h"
+#include "net/Answers.h"
 
 // Making, choosing and leaving a role, and what the server keeps of it.
 namespace CClientSendMessage {
 
-void SendRoleLoginReq(const std::string& roleId);
+void SendRoleLoginReq(const std::string& roleId, Answered answered = nullptr);
 void DelaySendRoleLoginReq(const std::string& roleId, float seconds);  // one at a time: a second one is dropped
 void SendGetOtherRoleInfoReq(uint64 role, bool isNpc);                 // everybody hears of the answer
 void SendSyncRoleInfoReq(int32 combatPower, int32 fightLevel);
@@ -16,20 +17,22 @@ void SaveRoleSignStrValue(const std::string& key, const std::string& value);  //
 void SendRoleSwitchCampReq(int32 camp, bool pays);
 void SendRoleGetCampDayGiftReq();
 void SendGetSaviorSacrificeGiftReq();
+void SendRoleDoSystemSetupReq(Proto::Com::SystemSetupType setting, bool refuses);  // what others may ask for
 void SendSwitchDifficultyReq(Proto::Com::RoleDifficultyMode difficulty);
 void SendBuyPowerReq(int32 number, int32 isGuided);
 void SendPowerRecoverReq();
 void SendGuideInfoChangeNtf(int32 guideRing, bool bFinish, int32 guideId);  // a ring of the tutorial
 void PlotDialogGetItem(int32 dialogue);                                     // what somebody gives in a talk
 
-// The server takes no part in these.
-inline void SendRoleMeetNPC(int32 npc) {}
-inline void SendCCRoleEquipBadge(int32 position, int32 badge) {}
-inline void SendRoleSwitchCity(int32 city) {}
-inline void GetAttrLayerByJobReq(int32 job) {}
-inline void SendRoleDoSystemSetupReq(Proto::Com::SystemSetupType setting, bool refuses) {}
-inline void SendUseGiftCode(const std::string& code) {}
-inline void SendOfflineImportantMsgACK(int32 order) {}
-inline void SendSwitchJobRole(int32 job) {}
+// Not every server answers these.
+void SendRoleMeetNPC(int32 npc);
+void SendCCRoleEquipBadge(int32 position, int32 badge);
+void SendRoleSwitchCity(int32 city);
+void GetAttrLayerByJobReq(int32 job);
+void SendUseGiftCode(const std::string& code);
+void SendOfflineImportantMsgACK(int32 order);
+void SendSwitchJobRole(int32 job);
+void SendModifyMoodReq(const std::string& mood);
+void SendGetStrangerList();
 
 }  // namespace CClientSendMessage

@@ -3,6 +3,7 @@
 #include "cs/cs_def.pb.h"
 #include "cs/cs_login.pb.h"
 #include "cs/cs_room.pb.h"
+#include "net/CNetRecvMsg.h"
 #include "net/send/Common.h"
 
 using namespace Proto::CS;
@@ -29,8 +30,11 @@ void CClientSendMessage::SendRoomSingleInviteTimeoutReq(uint64 inviter, int32 mo
   request.set_mode(mode);
   Ask(CT_Room, CC_RoomSingleInviteTimeoutReq, request);
 }
-void CClientSendMessage::BadwordsTestReq(const std::string& text) {
+void CClientSendMessage::BadwordsTestReq(const std::string& text, Action<bool> isFit) {
   Proto::CS::BadwordsTestReq request;
   request.set_con(text);
-  Ask(CT_Login, CC_badwordsTestReq, request, OkDialog());
+  Ask(CT_Login, CC_badwordsTestReq, request, OkDialog().Then([isFit](const CNetRecvMsg& msg) {
+    auto reply = msg.nRetCode == 0 ? msg.GetMsgData<BadwordsTestRes>() : nullptr;
+    if (reply) isFit(reply->passtest());
+  }));
 }

@@ -10,6 +10,6 @@ void SendRoomSingleInviteReq(uint64 role, const std::string& room, const std::st
                              int32 maxMembers);
 void SendRoomSingleInviteRefuseReq(uint64 inviter, int32 mode);
 void SendRoomSingleInviteTimeoutReq(uint64 inviter, int32 mode);
-void BadwordsTestReq(const std::string& text);  // may a room be called so, or this be said in one
+void BadwordsTestReq(const std::string& text, Action<bool> isFit);  // may a room be called so, or this be said in one
 
 }  // namespace CClientSendMessage

@@ -21,15 +21,6 @@ namespace CClientSendMessage {
 
 using namespace Proto::CS;
 
-// Whoever has asked hears how it has ended, also when no reply comes.
-static ReplyWait Outcome(Action<bool> granted) {
-  const ReplyWait wait{[granted](int32 code) {
-    ShowCommonNetFailedDialog(code);
-    granted(false);
-  }};
-  return wait.Then([granted](const CNetRecvMsg& msg) { granted(msg.nRetCode == 0); });
-}
-
 void SendTransactionReq(const Action<>& transactionCallback, const Action<>& normalCallback) {
   if (!NetDataMgr::IsNeedPay) return Tip("NoTransactionTip");
   if (!AppGlobal::NetData()->IsTransaction) return normalCallback();
@@ -78,13 +69,13 @@ void SendGetSaleShopInfoReq(Action<bool> known) {
   ReqShopInfo request;
   request.set_version(GameCommon::Version());
   request.set_ch(GameCommon::Channel());
-  Ask(CT_Shop, CC_GetShopInfoReq, request, Outcome(std::move(known)));
+  Ask(CT_Shop, CC_GetShopInfoReq, request, OkDialog().Outcome(std::move(known)));
 }
 void SendShopSaleInfoReq() { Ask(CT_Shop, CC_ShopSaleInfoReq, ReqAdvertGift()); }
-void SendShopChargeRewardCheckReq() {
+void SendShopChargeRewardCheckReq(Action<> granted) {
   ChargeRewardCheckReq request;
   request.set_roleid(AppGlobal::NetData()->roleId);
-  Ask(CT_Shop, CC_ShopChargeRewardCheckReq, request);
+  Ask(CT_Shop, CC_ShopChargeRewardCheckReq, request, ReplyWait().IfGranted(std::move(granted)));
 }
 void SendShopChargeRewardClaimReq(int32 day) {
   ChargeRewardClaimReq request;
@@ -107,32 +98,32 @@ void SendBuyShop(ShopIndex shop, int32 goodsId, int32 number, int32 activityId, 
 void Send_BuyHunYuItemReq(int32 goodsId, Action<bool> bought) {
   Kyv2_BuyHunYuItemReq request;
   request.set_id(goodsId);
-  Ask(CT_Shop, CC_BuyHunYuItemReq, request, Outcome(std::move(bought)));
+  Ask(CT_Shop, CC_BuyHunYuItemReq, request, OkDialog().Outcome(std::move(bought)));
 }
 void Send_BuySaleShopReq(int32 goodsId, int32 activityId, int32 count, Action<bool> bought) {
   Kyv2_BuySaleShopReq request;
   request.set_activityid(activityId);
   request.set_good_id(goodsId);
   request.set_count(count);
-  Ask(CT_Shop, CC_BuySaleShopReq, request, Outcome(std::move(bought)));
+  Ask(CT_Shop, CC_BuySaleShopReq, request, OkDialog().Outcome(std::move(bought)));
 }
 void Send_GetFashionReq(int32 goodsId, int32 activityId, int32 count, Action<bool> bought) {
   Kyv2_BuyFashionReq request;
   request.set_activityid(activityId);
   request.set_good_id(goodsId);
   request.set_count(count);
-  Ask(CT_Shop, CC_BuyFashionReq, request, Outcome(std::move(bought)));
+  Ask(CT_Shop, CC_BuyFashionReq, request, OkDialog().Outcome(std::move(bought)));
 }
 void Send_BuyNomalShopReq(int32 goodsIndex, int32 count, Action<bool> bought) {
   Kyv2_BuyShopItemReq request;
   request.set_index(goodsIndex);
   request.set_count(count);
-  Ask(CT_Shop, CC_BuyShopItemReq, request, Outcome(std::move(bought)));
+  Ask(CT_Shop, CC_BuyShopItemReq, request, OkDialog().Outcome(std::move(bought)));
 }
-void SendGuideBuyGx(int32 goodsId) {
+void SendGuideBuyGx(int32 goodsId, Answered answered) {
   ReqGuideBuyGX request;
   request.set_good_id(goodsId);
-  Ask(CT_Shop, CC_GuideBuyGXReq, request);
+  Ask(CT_Shop, CC_GuideBuyGXReq, request, ReplyWait().Then(std::move(answered)));
 }
 void SendShopChapterPackageBuy(int32 packageId) {
   ReqBuyInstanceChapterPkg request;
@@ -143,13 +134,14 @@ void SendShopChapterPackageBuy(int32 packageId) {
 void SendShopMonthlyCardBuyReq(int32 cardId, Action<bool> bought) {
   Kyv2_BuyMonthCardReq request;
   request.set_id(cardId);
-  Ask(CT_Shop, CC_BuyMonthCardReq, request, Outcome(std::move(bought)));
+  Ask(CT_Shop, CC_BuyMonthCardReq, request, OkDialog().Outcome(std::move(bought)));
 }
 void SendShopMonthDailyRewardGetReq(int32 cardId) {
   Kyv2_RecvMonthCardRewardReq request;
   request.set_id(cardId);
   Ask(CT_Shop, CC_RecvMonthCardRewardReq, request, OkDialog());
 }
+
 void SendShopAdvertGiftReq(int32 type, int32 param) {
   ReqAdvertGift request;
   request.set_type(type);
@@ -162,7 +154,9 @@ void SendShopAdvertGiftBuyReq(int32 giftId, int32 trapId) {
   request.set_trap_id(trapId);
   Ask(CT_Shop, CC_ShopAdvertGiftBuyReq, request);
 }
-void SendShopPackageInfoReq() { Ask(CT_Shop, CC_ShopPackageInfoReq, AdvertGiftInfo()); }
+void SendShopPackageInfoReq(Answered known) {
+  Ask(CT_Shop, CC_ShopPackageInfoReq, AdvertGiftInfo(), ReplyWait().Then(std::move(known)));
+}
 void SendShopPackageBuyReq(int32 packageId) {
   ReqShopPackageBuy request;
   request.set_id(packageId);
@@ -186,21 +180,21 @@ void SendShopFundGetAllRewardReq(bool isHigh) {
   Ask(CT_Shop, CC_ShopFundGetAllRewardReq, request, OkDialog());
 }
 
-void SendGetSoulcoreExchangeShopInfoReq() {
+void SendGetSoulcoreExchangeShopInfoReq(Action<> granted) {
   ExchangeShopReq request;
   request.set_cliversion(GameCommon::Version());
-  Ask(CT_Shop, CC_GetSoulcoreShopReq, request, OkDialog());
+  Ask(CT_Shop, CC_GetSoulcoreShopReq, request, OkDialog().IfGranted(std::move(granted)));
 }
 
 void Send_ExchangeItemReq(const Kyv2_ExchangeReq& request, Action<bool> exchanged) {
-  Ask(CT_Shop, CC_ExchangeItemReq, request, Outcome(std::move(exchanged)));
+  Ask(CT_Shop, CC_ExchangeItemReq, request, OkDialog().Outcome(std::move(exchanged)));
 }
 void Send_ExchangeNormalGoodReq(int32 goodsId, int32 number, int32 tabId, Action<bool> bought) {
   ExchangeNormalGoodReq request;
   request.set_id(goodsId);
   request.set_num(number);
   request.set_tabid(tabId);
-  Ask(CT_Shop, CC_BuyExchangeShopReq, request, Outcome(std::move(bought)));
+  Ask(CT_Shop, CC_BuyExchangeShopReq, request, OkDialog().Outcome(std::move(bought)));
 }
 void Send_RefreshExchangeShopReq(int32 tabId) {
   RefreshNormalExchangeShop request;

@@ -1,6 +1,7 @@
 #pragma once
 #include "Forward.h"
 #include "lang/Lang.h"
+#include "net/Answers.h"
 
 namespace CClientSendMessage {
 
@@ -12,7 +13,7 @@ void SendTransactionReq(int32 id);  // the order of a transaction
 // --- Pay shop
 void SendGetSaleShopInfoReq(Action<bool> known = nullptr);
 void SendShopSaleInfoReq();
-void SendShopChargeRewardCheckReq();
+void SendShopChargeRewardCheckReq(Action<> granted = nullptr);
 void SendShopChargeRewardClaimReq(int32 day);
 void SendShopAdvertGiftInfoListReq();
 // As that shop sells. Who buys may hear whether he has got it; UIMsg::Shop_BuyRes tells everybody.
@@ -22,13 +23,13 @@ void Send_BuyHunYuItemReq(int32 goodsId, Action<bool> bought = nullptr);
 void Send_BuySaleShopReq(int32 goodsId, int32 activityId, int32 count, Action<bool> bought = nullptr);
 void Send_GetFashionReq(int32 goodsId, int32 activityId, int32 count, Action<bool> bought = nullptr);
 void Send_BuyNomalShopReq(int32 goodsIndex, int32 count, Action<bool> bought = nullptr);
-void SendGuideBuyGx(int32 goodsId);
+void SendGuideBuyGx(int32 goodsId, Answered answered);
 void SendShopChapterPackageBuy(int32 packageId);
 
 // --- Pushed gifts and packages
 void SendShopAdvertGiftReq(int32 type, int32 param);  // an offer for what the player lacks, if there is one
 void SendShopAdvertGiftBuyReq(int32 giftId, int32 trapId);
-void SendShopPackageInfoReq();
+void SendShopPackageInfoReq(Answered known = nullptr);
 void SendShopPackageBuyReq(int32 packageId);
 
 // --- Month cards and funds
@@ -40,7 +41,7 @@ void SendShopFundQuestRewardGetReq(int32 questId, int32 fundId);
 void SendShopFundGetAllRewardReq(bool isHigh);
 
 // --- Exchange shops
-void SendGetSoulcoreExchangeShopInfoReq();  // and opens the shop
+void SendGetSoulcoreExchangeShopInfoReq(Action<> granted = nullptr);  // and opens the shop
 void Send_ExchangeItemReq(const Proto::CS::Kyv2_ExchangeReq& request, Action<bool> exchanged);
 void Send_ExchangeNormalGoodReq(int32 goodsId, int32 number, int32 tabId, Action<bool> bought = nullptr);
 void Send_RefreshExchangeShopReq(int32 tabId);

@@ -40,3 +40,21 @@ void CClientSendMessage::SendChangeJob(int32 job, int32 skillType) {
 void CClientSendMessage::SendChangeJobSign(int32 job, int32 skillType) {
   Ask(CT_SkillSystem, Proto::CS::ReqChangeJobSign, ::ReqChangeJobSign{job, skillType}, JobWait());
 }
+
+void CClientSendMessage::SendSubSkillUpgradeReq(int32 skill, int32 imprint) {
+  UpgradeImprintReq request;
+  request.set_skill_id(skill);
+  request.set_id(imprint);
+  Ask(CT_Skill, CC_UpgradeImprintReq, request);
+}
+void CClientSendMessage::SendSubSkillUnlockReq(uint64 imprintItem) {
+  AddImprintReq request;
+  request.set_item_id(imprintItem);
+  Ask(CT_Skill, CC_AddImprintReq, request);
+}
+void CClientSendMessage::SendSubSkillActiveReq(int32 skill, int32 imprint) {
+  ActivateImprintReq request;
+  request.set_skill_id(skill);
+  request.set_id(imprint);
+  Ask(CT_Skill, CC_ActivateImprintReq, request);
+}

@@ -19,10 +19,11 @@ void SendSkillResetReq(int32 leaf);
 void SendChangeJob(int32 job, int32 skillType);
 void SendChangeJobSign(int32 job, int32 skillType);
 
-// The server takes no part in these.
-inline void SendSkillUpgradeReq(int32 skill) {}
-inline void SendSubSkillUpgradeReq(int32 skill, int32 imprint) {}
-inline void SendSubSkillUnlockReq(uint64 imprintItem) {}
-inline void SendSubSkillActiveReq(int32 skill, int32 imprint) {}
+inline void SendSkillUpgradeReq(int32 skill) {}  // skills grow by their tree now
+
+// Imprints. Not every server has them.
+void SendSubSkillUpgradeReq(int32 skill, int32 imprint);
+void SendSubSkillUnlockReq(uint64 imprintItem);
+void SendSubSkillActiveReq(int32 skill, int32 imprint);
 
 }  // namespace CClientSendMessage

@@ -19,12 +19,11 @@ static void AskGrowth(int32 code, int32 id, const std::vector<int32>& materials)
 void CClientSendMessage::SendSoulcoreBagInfoReq() { Ask(CT_SoulcoreSystem, ReqGetSoulcore, SoulcoreBagInfoReq()); }
 void CClientSendMessage::SendSoulcoreGachaReq() { Ask(CT_SoulcoreSystem, ReqSoulcoreGacha, SoulcoreBagInfoReq()); }
 void CClientSendMessage::SendSoulcoreUnequipReq(int32 link, int32 place, int32 slot, int32 id) {
-  auto taken = [=](const CNetRecvMsg& msg) {
-    if (msg.nRetCode != 0) return;
+  auto taken = [=] {
     SoulCoresAsked::Open().taken = {id, link, place, slot};
     AppGlobal::NetData()->HandleRoleSoulCoreUnequip();
   };
-  Ask(CT_SoulcoreSystem, ReqSoulcoreUnequip, SoulcoreEquipReq{id, link, place, slot}, OkDialog().Then(taken));
+  Ask(CT_SoulcoreSystem, ReqSoulcoreUnequip, SoulcoreEquipReq{id, link, place, slot}, OkDialog().IfGranted(taken));
 }
 void CClientSendMessage::SendSoulcoreLvupReq(int32 id, const std::vector<int32>& materials) {
   AskGrowth(ReqSoulcoreLvUp, id, materials);
@@ -54,15 +53,14 @@ void CClientSendMessage::SendSoulcoreBreakdownReq(const std::vector<int32>& ids)
 }
 
 void CClientSendMessage::SendSoulcoreEquipReq(int32 link, int32 place, int32 slot, int32 id) {
-  auto placed = [=](const CNetRecvMsg& msg) {
-    if (msg.nRetCode != 0) return;
+  auto placed = [=] {
     auto store = AppGlobal::NetData();
     SoulCoresAsked::Open().placed = {id, link, place, slot};
     store->HandleRoleSoulCoreEquip();
     store->ChangeSoulCoreInfo(nullptr, nullptr);
   };
   AppGlobal::NetData()->ChangeSoulCoreInfo(MakeShared<SoulCoreLinkInfo>(id, link, place, slot), nullptr);
-  Ask(CT_SoulcoreSystem, ReqSoulcoreEquip, SoulcoreEquipReq{id, link, place, slot}, OkDialog().Then(placed));
+  Ask(CT_SoulcoreSystem, ReqSoulcoreEquip, SoulcoreEquipReq{id, link, place, slot}, OkDialog().IfGranted(placed));
 }
 void CClientSendMessage::SendSoulcoreExchangeReq(const SoulCoreLinkInfo& dragged, const SoulCoreLinkInfo& target) {
   AppGlobal::NetData()->ChangeSoulCoreInfo(MakeShared<SoulCoreLinkInfo>(dragged), MakeShared<SoulCoreLinkInfo>(target));

@@ -1,6 +1,8 @@
 #include "net/send/Tasks.h"
 
+#include "com/com_achievement.pb.h"
 #include "com/com_task.pb.h"
+#include "cs/cs_achievement.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_task.pb.h"
 #include "net/send/Common.h"
@@ -35,4 +37,11 @@ void CClientSendMessage::SendReceiveAddupTaskReq(int64 now, const Proto::Com::Ta
   request.set_curtime(now);
   *request.mutable_task() = task;
   Ask(CT_AddupTask, CC_ReceiveAddupTaskReq, request);
+}
+
+void CClientSendMessage::SendUpdateAchievementInfo(
+    const std::vector<Shared<Proto::Com::AchievementInfo>>& achievements) {
+  AchievementInfoTrap request;
+  for (auto& one : achievements) *request.add_achievement_infos() = *one;
+  Ask(CT_Achievement, CC_AchievementInfoUpdate, request);
 }

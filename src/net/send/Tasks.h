@@ -11,6 +11,6 @@ void SendReceiveDailyTaskReq(int32 day, const Proto::Com::TaskInfo& task);
 void SendAddupTaskReq();
 void SendUpdateAddupTaskReq(int64 start, int64 end, const std::vector<Proto::Com::TaskInfo>& tasks);
 void SendReceiveAddupTaskReq(int64 now, const Proto::Com::TaskInfo& task);
-// The servers take no part in this one.
-inline void SendUpdateAchievementInfo(const std::vector<Shared<Proto::Com::AchievementInfo>>& achievements) {}
+
+void SendUpdateAchievementInfo(const std::vector<Shared<Proto::Com::AchievementInfo>>& achievements);
 }  // namespace CClientSendMessage

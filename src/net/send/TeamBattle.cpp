@@ -59,10 +59,10 @@ void CClientSendMessage::SendTeamBattleMatchAIReq(Proto::CS::InvatesType type, i
   request.set_max_power(maxPower);
   Ask(CT_TeamBattle, CC_TeamBattleMatchAiReq, request, TipOnTimeout("uiRegisterSubDesc_4"));
 }
-void CClientSendMessage::SendTeamBattleSeasonInfoReq(const std::string& channel) {
+void CClientSendMessage::SendTeamBattleSeasonInfoReq(const std::string& channel, Action<> granted) {
   TeamBattleSeasonInfoReq request;
   request.set_channel(channel);
-  Ask(CT_TeamBattle, CC_TeamBattleSeasonInfoReq, request, RankTip());
+  Ask(CT_TeamBattle, CC_TeamBattleSeasonInfoReq, request, RankTip().IfGranted(std::move(granted)));
 }
 void CClientSendMessage::SendTeamBattleLastSeasonInfoReq(const std::string& channel) {
   TeamBattleLastSeasonInfoReq request;

@@ -14,7 +14,7 @@ void SendTeamBattleInstanceStartTimeReq();
 void SendTeamBattleMatchAIReq(Proto::CS::InvatesType type, int32 minLevel, int32 maxLevel, int32 count, bool isTopLevel,
                               int32 minPower, int32 maxPower);  // members driven by AI
 
-void SendTeamBattleSeasonInfoReq(const std::string& channel);
+void SendTeamBattleSeasonInfoReq(const std::string& channel, Action<> granted = nullptr);
 void SendTeamBattleLastSeasonInfoReq(const std::string& channel);
 void SendTeamBattleRankInfoReq(int32 season, int32 stage);
 

@@ -36,13 +36,15 @@ void CClientSendMessage::SendTheTrialOfBraveEnterReq(int32 difficulty, uint64 cl
   request.set_clientuid(clientId);
   Ask(CT_WarriorTrail, CC_EnterWarriorReq, request, Retry([=] { SendTheTrialOfBraveEnterReq(difficulty, clientId); }));
 }
-void CClientSendMessage::SendBOSSDropReq(const std::string& spaceId, int32 order, int32 difficulty, int32 boss) {
+void CClientSendMessage::SendBOSSDropReq(const std::string& spaceId, int32 order, int32 difficulty, int32 boss,
+                                         Answered dropped) {
   BOSSDropReq request;
   request.set_uniqid(spaceId);
   request.set_orderid(order);
   request.set_diff(difficulty);
   request.set_bossid(boss);
-  Ask(CT_WarriorTrail, CC_BOSSDropReq, request, Retry([=] { SendBOSSDropReq(spaceId, order, difficulty, boss); }));
+  Ask(CT_WarriorTrail, CC_BOSSDropReq, request,
+      Retry([=] { SendBOSSDropReq(spaceId, order, difficulty, boss, dropped); }).Then(dropped));
 }
 void CClientSendMessage::SendTTOBUploadImageInfoReq(const Proto::CS::OtherRoleInfoRes& image, int32 isSwitch) {
   UploadImageInfoReq request;

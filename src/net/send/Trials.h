@@ -3,6 +3,7 @@
 
 #include "Forward.h"
 #include "lang/Lang.h"
+#include "net/Answers.h"
 
 namespace CClientSendMessage {
 
@@ -20,7 +21,7 @@ struct TrialLayer {
 void SendTheTrialOfBravePassLevelReq(const TrialLayer& layer);
 void SendTheTrialOfBraveLeaveReq(bool isSuccess, int32 layer, bool isTogether, bool isHost, int32 difficulty,
                                  int32 passTime, float hurtShare);
-void SendBOSSDropReq(const std::string& spaceId, int32 order, int32 difficulty, int32 boss);
+void SendBOSSDropReq(const std::string& spaceId, int32 order, int32 difficulty, int32 boss, Answered dropped);
 void SendTTOBUploadImageInfoReq(const Proto::CS::OtherRoleInfoRes& image,
                                 int32 isSwitch);  // that fights in other players' trials
 

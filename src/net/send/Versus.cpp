@@ -22,37 +22,38 @@ void BackToCity() {
 
 }  // namespace
 
-void CClientSendMessage::SendPVPStartReq(int32 pvpMode, int32 matchMode, const std::vector<uint64>& roles) {
+void CClientSendMessage::SendPVPStartReq(int32 pvpMode, int32 matchMode, const std::vector<uint64>& roles,
+                                         Action<> granted) {
   PVPStartReq request;
   request.set_pvp_mode(pvpMode);
   request.set_match_mode(matchMode);
   request.mutable_battle_roles()->Assign(roles.begin(), roles.end());
-  Ask(CT_PVP, CC_PvpStartReq, request, OkDialog());
+  Ask(CT_PVP, CC_PvpStartReq, request, OkDialog().IfGranted(std::move(granted)));
 }
 void CClientSendMessage::SendPVPSeasonInfoReq(const std::string& channel) {
   PVPSeasonInfoReq request;
   request.set_channel(channel);
   Ask(CT_PVP, CC_PVPSeasonInfoReq, request, OkDialog());
 }
-void CClientSendMessage::SendGetPVPHistoryInfoReq(uint64 role) {
+void CClientSendMessage::SendGetPVPHistoryInfoReq(uint64 role, Action<> granted) {
   PVPGetHistoryInfoReq request;
   request.set_uid(role);
-  Ask(CT_PVP, CC_PvpGetHistoryInfoReq, request, OkDialog());
+  Ask(CT_PVP, CC_PvpGetHistoryInfoReq, request, OkDialog().IfGranted(std::move(granted)));
 }
 void CClientSendMessage::SendPVPClickLikeReq(uint64 role) {
   PVPClickLikeReq request;
   request.set_uid(role);
   Ask(CT_PVP, CC_PvpClickLikeReq, request, OkDialog());
 }
-void CClientSendMessage::SendPVPGetRoleRankInfoReq(uint64 role) {
+void CClientSendMessage::SendPVPGetRoleRankInfoReq(uint64 role, Answered known) {
   PVPGetRoleRankInfoReq request;
   request.set_uid(role);
-  Ask(CT_PVP, CC_PVPGetRoleRankInfoReq, request);
+  Ask(CT_PVP, CC_PVPGetRoleRankInfoReq, request, ReplyWait().Then(std::move(known)));
 }
 void CClientSendMessage::SendPvpgetTotalRankRewardReq() {
   Ask(CT_PVP, CC_PVPGetTotalRankRewardReq, PVPGetTotalRankRewardReq());
 }
-void CClientSendMessage::SendPVPFinishReq(const DuelResult& result) {
+void CClientSendMessage::SendPVPFinishReq(const DuelResult& result, Action<> granted) {
   PVPFinishReq request;
   auto& battle = *request.mutable_battle_res();
   *battle.mutable_role1_info() = *result.role1;
@@ -64,11 +65,12 @@ void CClientSendMessage::SendPVPFinishReq(const DuelResult& result) {
   request.set_pvp_mode(result.pvpMode);
   request.set_match_mode(result.matchMode);
   request.set_seasonid(result.season);
-  Ask(CT_PVP, CC_PvpFinishReq, request, {[=](int32) {
-        GameUIRoots::ShowDialogExWithLanguage(
-            "uiOvertimeTitle", "uiOvertimeText", PopDlgStyle::PS_YESNO, [=] { SendPVPFinishReq(result); }, BackToCity,
-            {DataManager::GetLanguageText("uiNetErrorRetry"), DataManager::GetLanguageText("uiResultBackMC")});
-      }});
+  const ReplyWait wait{[=](int32) {
+    GameUIRoots::ShowDialogExWithLanguage(
+        "uiOvertimeTitle", "uiOvertimeText", PopDlgStyle::PS_YESNO, [=] { SendPVPFinishReq(result, granted); },
+        BackToCity, {DataManager::GetLanguageText("uiNetErrorRetry"), DataManager::GetLanguageText("uiResultBackMC")});
+  }};
+  Ask(CT_PVP, CC_PvpFinishReq, request, wait.IfGranted(granted));
 }
 
 void CClientSendMessage::SendInvadeUpdateReq(int32 seasonid, int32 addscore, int32 addsacrifice, int32 addhelp) {

@@ -4,11 +4,12 @@
 
 #include "Forward.h"
 #include "lang/Lang.h"
+#include "net/Answers.h"
 
 namespace CClientSendMessage {
 
 // Duels.
-void SendPVPStartReq(int32 pvpMode, int32 matchMode, const std::vector<uint64>& roles);
+void SendPVPStartReq(int32 pvpMode, int32 matchMode, const std::vector<uint64>& roles, Action<> granted);
 struct DuelResult {
   Shared<Proto::CS::PVPRoleInfo> role1, role2;
   bool hasRole1Won = false;
@@ -18,12 +19,12 @@ struct DuelResult {
   std::string uniqid;
   int32 season = 0;
 };
-void SendPVPFinishReq(const DuelResult& result);
+void SendPVPFinishReq(const DuelResult& result, Action<> granted);
 
 void SendPVPSeasonInfoReq(const std::string& channel);
-void SendGetPVPHistoryInfoReq(uint64 role);
+void SendGetPVPHistoryInfoReq(uint64 role, Action<> granted = nullptr);
 void SendPVPClickLikeReq(uint64 role);
-void SendPVPGetRoleRankInfoReq(uint64 role);
+void SendPVPGetRoleRankInfoReq(uint64 role, Answered known);
 void SendPvpgetTotalRankRewardReq();
 
 void SendInvadeUpdateReq(int32 seasonid, int32 addscore, int32 addsacrifice, int32 addhelp);  // coins of a level

@@ -1,14 +1,14 @@
 #pragma once
 #include "lang/Types.h"
 
+// Not every server has a world boss.
 namespace CClientSendMessage {
 
-// The server takes no part in these yet: who waits for an answer hears that none has come.
-void SendWorldBossGetInfoReq();
-void SendWorldBossBatteryUpgradeReq(int32 type);
-inline void SendWorldBossEnterReq() {}
-inline void SendWorldBossLeaveReq() {}
-inline void SendWorldBossBatteryRepairReq() {}
-inline void SendWorldBossAttackBossReq(int32 weapon_id, bool isCrit, bool isWeak) {}
+void SendWorldBossGetInfoReq();  // the answer opens its screen
+void SendWorldBossEnterReq();
+void SendWorldBossLeaveReq();
+void SendWorldBossBatteryUpgradeReq(int32 price);  // WorldBossUpgradeType
+void SendWorldBossBatteryRepairReq();
+void SendWorldBossAttackBossReq(int32 weapon, bool isCrit, bool isWeak);
 
 }  // namespace CClientSendMessage

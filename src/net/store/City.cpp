@@ -11,6 +11,7 @@
 #include "features/city/CityAreas.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Levels.h"
+#include "net/send/Roles.h"
 #include "ui/SmallWords.h"
 
 using UIBus = MessageDispatcher<UIMsg>;
@@ -74,5 +75,7 @@ void NetDataMgr::HandleUnlockTreeProgressRes(Shared<Proto::CS::UnlockTreeProgres
 
 bool NetDataMgr::AlreadyKnownNPC(int32 id) { return Has(RoleBaseInfo->known_npcs(), id); }
 void NetDataMgr::MeetNPC(int32 id) {
-  if (!AlreadyKnownNPC(id)) RoleBaseInfo->add_known_npcs(id);
+  if (AlreadyKnownNPC(id)) return;
+  RoleBaseInfo->add_known_npcs(id);
+  CClientSendMessage::SendRoleMeetNPC(id);
 }

@@ -54,8 +54,7 @@ bool TakeSeason(const EndlessSeasonInfoRes& season, bool& isOpen) {
   return isOpen;
 }
 
-void AfterSeason(Asked<Action<>>& waiting) {
-  waiting.Take()();
+void ShowSeason() {
   if (auto screen = GameUIRoots::Get<EndlessCloisterScreen>()) screen->RefreshSeasonInfo();
 }
 
@@ -127,14 +126,14 @@ void NetDataMgr::HandleEndlessSeasonInfoRes(Shared<EndlessSeasonInfoRes> reply) 
   if (!TakeSeason(*reply, endlessSeasonOpen)) return;
   CClientSendMessage::SendEndlessRankListReq(reply->seasonid());
   RoleBaseInfo->set_endless_cloister_receive_reward_cnt(reply->everydaypasstimes());
-  AfterSeason(EndlessSeasonInfoCall);
+  ShowSeason();
 }
 void NetDataMgr::HandleEndlessTalentSeasonInfoRes(Shared<EndlessSeasonInfoRes> reply) {
   endlessTalentSeasonInfo = reply;
   if (!TakeSeason(*reply, endlessTalentSeasonOpen)) return;
   CClientSendMessage::SendEndlessTalentRankListReq(reply->seasonid());
   RoleBaseInfo->set_endless_cloister_talent_receive_reward_cnt(reply->everydaypasstimes());
-  AfterSeason(EndlessTalentSeasonInfoCall);
+  ShowSeason();
 }
 
 void NetDataMgr::HandleEndlessRankListRes(Shared<EndlessRankListRes> reply) {

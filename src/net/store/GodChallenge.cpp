@@ -55,11 +55,6 @@ bool TellSearch(void (Hub::*hub)(Args...), void (Room::*room)(Args...), std::typ
   return isHub || isRoom;
 }
 
-void Answer(Asked<Action<std::string>>& successes, Asked<Action<>>& failures, const std::string& json) {
-  failures.Take();
-  successes.Take()(json);
-}
-
 }  // namespace
 
 // ---- Rooms
@@ -202,12 +197,6 @@ void NetDataMgr::HandleCOGOfflineRankListRes(const std::string& json) {
 void NetDataMgr::HandleCOGOfflineRankRewardRes(const std::string& json) {
   ProxyUser::Instance()->RankReward = FromJson<RecRankReward>(json);
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_COGRankReward, 0);
-}
-void NetDataMgr::HandleCOGOfflineRankSeasonRes(const std::string& json) {
-  Answer(COGOllineRankSeasonResSuccessAction, COGOllineRankSeasonResFailAction, json);
-}
-void NetDataMgr::HandleCOGOfflinUpdateRecordRes(const std::string& json) {
-  Answer(COGOllineUpdateRecordSuccessAction, COGOllineUpdateRecordFailAction, json);
 }
 
 // ---- Another quick run

@@ -3,8 +3,6 @@
 #include "com/com_role.pb.h"
 #include "content/GlobalCfg.h"
 #include "core/LuaFileUtil.h"
-#include "core/MessageDispatcher.h"
-#include "core/MsgConst.h"
 #include "core/TimeUtil.h"
 #include "core/common/Language.h"
 #include "cs/cs_csv_yunYing.pb.h"
@@ -36,10 +34,6 @@ void NetDataMgr::HandleSyncServertimeRes(Shared<ServerTimeRes> serverTime) {
   TimeUtil::Initialize(*seconds * 1000);
   TimeUtil::SetTimeOffset(int64{serverTime->TimeZone} * 3600 * 1000);
   ProxyUser::Instance()->GetServerTime(*seconds);
-}
-
-void NetDataMgr::HandBadwordsTestRes(Shared<Proto::CS::BadwordsTestRes> res) {
-  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_BadwordsTest, 0, res);
 }
 
 void NetDataMgr::SetCsv_Md5Dic(Map<std::string, std::string> digests) {

@@ -3,6 +3,7 @@
 #include "battle/entity/player/EntityPlayerBase.h"
 #include "core/Logger.h"
 #include "core/TagManager.h"
+#include "core/TimerBehaviour.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/physics/Physics.h"
@@ -20,7 +21,8 @@ void RootControl::Create(Handle<EntityBase> entity, float speed) {
   control->owner = entity;
 }
 
-void RootControl::Remove(Handle<EntityBase> entity) {
+void RootControl::Remove(Handle<EntityBase> entity, int32 delay) {
+  if (delay > 0) return TimerBehaviour::After(static_cast<float>(delay) / 1000, [entity] { Remove(entity); });
   if (!entity || !entity->m_EntityGo) return;
   auto control = entity->m_EntityGo->Get<RootControl>();
   if (!control) return;

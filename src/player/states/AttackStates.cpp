@@ -30,7 +30,6 @@ ComboTriggerType LongTrigger(const Args& args) {
 // ---- All
 
 bool AttackState::IsDuel() { return GameAppStateManager::GetCurrentWorldState() == GameAppState::BattlePVP; }
-bool AttackState::IsOwnHero(const EntityPlayerBase& owner) { return &owner == AppGlobal::m_MainPlayer.Get(); }
 
 void AttackState::Exit(EntityPlayerBase& owner, const Args& args) {
   owner.m_ActorCtrl->m_AnimCtrl->SetUseEntrySpeedControl(false);
@@ -85,10 +84,11 @@ void PlayerStateLAttack::Process(EntityPlayerBase& owner, const Args& args) {
 
 void PlayerStateLAttack::PlaySkill(EntityPlayerBase& owner, const Data::SkillUpgrade& skill) {
   mSubState = SubStateActionEventType::SUBSTATE_ACTION_EVENT_INPUT_IGNORE;
-  AchievementMangaer::UseLightAtack();
   UseAttackSpeed(owner, skill);
   PlayAnim(owner, std::exchange(isAfterRoll_, false) ? "Roll_LAttack01"
                                                      : AppGlobal::NetData()->GetImprintActions(skill, true));
+  if (!IsOwnHero(owner)) return;
+  AchievementMangaer::UseLightAtack();
   GuideFightingManager::Instance()->CheckGuideFightingStage(GuideFightEnum::Stage_Combo1Step1);
 }
 
@@ -125,12 +125,10 @@ void PlayerStateLongAttack::Enter(EntityPlayerBase& owner, const Args& args) {
   owner.SetCrossFadeEnabled(false);
   AttackState::Enter(owner, args);
   isFirstAction_ = true;
+  if (!IsOwnHero(owner)) return DuelMarks::Show(owner, DuelMarks::kLongAttack);
   if (DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_Active)
     QuestNetInfo::TTOBQuestTypeInfo[TTOBQuestType::longAttack]++;
-  if (!IsOwnHero(owner))
-    DuelMarks::Show(owner, DuelMarks::kLongAttack);
-  else if (IsDuel())
-    QuestNetInfo::pvPCount.LongattackCount++;
+  if (IsDuel()) QuestNetInfo::pvPCount.LongattackCount++;
 }
 
 void PlayerStateLongAttack::Process(EntityPlayerBase& owner, const Args& args) {

@@ -15,7 +15,6 @@ class AttackState : public IStatePlayer {
   static void UseAttackSpeed(EntityPlayerBase& owner, const Data::SkillUpgrade& skill);
   static std::vector<std::string> ActionsOf(const Data::SkillUpgrade& skill);  // with the weapon in hand
   static bool IsDuel();
-  static bool IsOwnHero(const EntityPlayerBase& owner);
   void ForgetPresses();
 };
 

@@ -28,6 +28,9 @@ using enum StateEventType;
 namespace {
 
 Handle<FightUICommonPanel> FightPanel() { return GameUIRoots::Get<FightUICommonPanel>(); }
+Handle<FightUICommonPanel> PanelOf(const EntityPlayerBase& owner) {  // only the own hero has one
+  return &owner == AppGlobal::m_MainPlayer.Get() ? FightPanel() : nullptr;
+}
 
 Shared<Data::SkillUpgrade> ChosenSkill(const EntityPlayerBase& owner) {
   return DataManager::Instance()->GetSkillUpgrade(owner.ThisSkillId, 1);
@@ -41,9 +44,9 @@ bool& IsDoubleHitting(EntityPlayerBase& owner) { return dynamic_cast<EntityPlaye
 
 bool& IsCharging(EntityPlayerBase& owner) { return dynamic_cast<EntityPlayerMain&>(owner).AllowChargeStatus; }
 
-bool IsJoystickRight() {
+bool IsJoystickRight(const EntityPlayerBase& owner) {
   using DIR = MoveControl::DIR;
-  const DIR dir = AppGlobal::m_MainPlayer->m_ActorCtrl->_moveCtrl->CurDir();
+  const DIR dir = owner.m_ActorCtrl->_moveCtrl->CurDir();
   return dir == DIR::RIGHT || dir == DIR::RIGHTUP || dir == DIR::RIGHTDOWN;
 }
 
@@ -73,13 +76,14 @@ void PlayerStateHAttack::Enter(EntityPlayerBase& owner, const Args& args) {
   isAfterRoll_ = TakeRollCombo(owner, owner.HitPoint);
   AttackState::Enter(owner, args);
   owner.SetCrossFadeEnabled(false);
-  AchievementMangaer::UseOtherAtatac();
   ForgetPresses();
   owner.BInSkillLink = true;
-  if (!IsOwnHero(owner))
+  if (IsOwnHero(owner)) {
+    AchievementMangaer::UseOtherAtatac();
+    if (IsDuel()) QuestNetInfo::pvPCount.HattackCount++;
+  } else {
     ShowMark(owner);
-  else if (IsDuel())
-    QuestNetInfo::pvPCount.HattackCount++;
+  }
   BattleLogicManager::Instance()->PlayerLockTarget(&owner, 0);
 }
 
@@ -119,16 +123,17 @@ void PlayerStateHAttack::PlaySkill(EntityPlayerBase& owner, const Data::SkillUpg
   constexpr int32 kHasTwoSides = 2;
   mSubState = SubStateActionEventType::SUBSTATE_ACTION_EVENT_INPUT_IGNORE;
   UseAttackSpeed(owner, skill);
-  AchievementMangaer::UseHeavyAtk();
   if (std::exchange(isAfterRoll_, false)) {
     PlayAnim(owner, "Roll_HAttack01");
   } else {
     const auto actions = ActionsOf(skill);
     const bool hasSides = skill.special_type() == kHasTwoSides;
-    PlayAnim(owner,
-             hasSides && actions.size() > 1 && !actions[1].empty() && IsJoystickRight() ? actions[1] : actions[0]);
-    if (hasSides) AppGlobal::m_MainPlayer->AllownAzimuth = false;
+    const bool isRight = hasSides && actions.size() > 1 && !actions[1].empty() && IsJoystickRight(owner);
+    PlayAnim(owner, actions[isRight]);
+    if (hasSides) dynamic_cast<EntityPlayerMain&>(owner).AllownAzimuth = false;
   }
+  if (!IsOwnHero(owner)) return;
+  AchievementMangaer::UseHeavyAtk();
   GuideFightingManager::Instance()->CheckGuideFightingStage(GuideFightEnum::Stage_Heavy);
 }
 
@@ -152,7 +157,7 @@ void PlayerStateHAttack::Reset() {
 void PlayerStateHAttack::UpdateState(EntityPlayerBase& owner) {
   if (IsDoubleHitting(owner)) return DoubleHit(owner);
   if (IsCharging(owner)) return Charge(owner);
-  auto panel = FightPanel();
+  auto panel = PanelOf(owner);
   if (panel && std::exchange(triggered_.isAllowed, false))
     panel->SwitchLinkSkill(triggered_.linkGroup, triggered_.nextSkill, triggered_.nextPos);
 }
@@ -185,7 +190,7 @@ bool PlayerStateHAttack::UpdateStateEvent(EntityPlayerBase& owner, StateEventTyp
 bool PlayerStateHAttack::GoOn(EntityPlayerBase& owner) {
   if (!IsHeavyPressWaiting(owner)) return false;
   owner.fsmMotion->presses.PushPreKey();
-  auto panel = FightPanel();
+  auto panel = PanelOf(owner);
   return panel && panel->ChangeNextLinkSkill() && owner.ForceChangeMotionState(MotionState::HATTACK);
 }
 
@@ -233,8 +238,8 @@ void PlayerStateHAttack::StartDoubleHit(EntityPlayerBase& owner) {
   if (chargeAnim.empty()) return;
   IsDoubleHitting(owner) = true;
   delay_ = Ex::ParseFloat(Split(chargeAnim[0], ',')[0]);
-  if (AppGlobal::m_MainPlayer) AppGlobal::m_MainPlayer->DoubelHitCD = delay_;
-  if (auto panel = FightPanel()) panel->SetSkillCombo(static_cast<int32>(chargeAnim.size()));
+  dynamic_cast<EntityPlayerMain&>(owner).DoubelHitCD = delay_;
+  if (auto panel = PanelOf(owner)) panel->SetSkillCombo(static_cast<int32>(chargeAnim.size()));
 }
 
 void PlayerStateHAttack::QueueHit(EntityPlayerBase& owner) {
@@ -245,7 +250,7 @@ void PlayerStateHAttack::QueueHit(EntityPlayerBase& owner) {
 
 void PlayerStateHAttack::DoubleHit(EntityPlayerBase& owner) {
   if (IsHeavyPressWaiting(owner)) owner.SendEvent(STATE_DOUBLEHIT_RUNING);
-  auto panel = FightPanel();
+  auto panel = PanelOf(owner);
   if (panel) panel->SetSikllComboCD(enterDoubleHit_ || delay_ <= 0 ? 1 : curDelay_ / delay_);
   if (enterDoubleHit_ && curDelay_ > delay_) {
     const auto hit = static_cast<size_t>(curSkillCount_++);
@@ -260,7 +265,7 @@ void PlayerStateHAttack::DoubleHit(EntityPlayerBase& owner) {
 }
 
 void PlayerStateHAttack::EndDoubleHit(EntityPlayerBase& owner) {
-  if (auto panel = FightPanel()) panel->SetSkillCombo(0);
+  if (auto panel = PanelOf(owner)) panel->SetSkillCombo(0);
   IsDoubleHitting(owner) = false;
   duration_ = delay_ = curDelay_ = 0;
   curSkillCount_ = 0;
@@ -268,7 +273,7 @@ void PlayerStateHAttack::EndDoubleHit(EntityPlayerBase& owner) {
 }
 
 void PlayerStateHAttack::ReleaseCoolDown(EntityPlayerBase& owner) {
-  auto panel = FightPanel();
-  if (!panel || !IsOwnHero(owner)) return;
+  auto panel = PanelOf(owner);
+  if (!panel) return;
   if (auto* link = owner.roleInfo->SkillLinkLogic()->SLData.Find(panel->ThisGroupId)) link->BeInSpcCD = false;
 }

@@ -34,8 +34,9 @@ void PlayerStateRoll::Enter(EntityPlayerBase& owner, const Args& args) {
   rollState_ = args.empty() ? RollState::NORMAL : args[0].Or(RollState::NORMAL);
   if (rollState_ == RollState::HIT) rollState_ = RollState::NORMAL;
   LoadRolls(owner);
+  if (!IsOwnHero(owner)) return;
   GuideFightingManager::Instance()->CheckGuideFightingStage(GuideFightEnum::Stage_Dodge);
-  if (GameAppStateManager::GetCurrentWorldState() == GameAppState::BattlePVP && owner.IsSelfEntity())
+  if (GameAppStateManager::GetCurrentWorldState() == GameAppState::BattlePVP)
     QuestNetInfo::pvPCount.dodgeCount++;
 }
 

@@ -37,13 +37,13 @@ void SwitchCrossFade(EntityPlayerBase& owner, bool on) {
 void LeaveFloor(EntityPlayerBase& owner, Handle<SceneObject>& heroYPos) {
   owner.SetShadowVisible(false);
   owner.CheckFloor = false;
-  heroYPos = AppGlobal::m_MainPlayer->HeroYPosInScene();
-  AppGlobal::m_MainPlayer->SetHeroYPosInScene(nullptr);
+  heroYPos = owner.HeroYPosInScene();
+  owner.SetHeroYPosInScene(nullptr);
 }
 void ReturnToFloor(EntityPlayerBase& owner, Handle<SceneObject>& heroYPos) {
   owner.SetShadowVisible(true);
   owner.CheckFloor = true;
-  AppGlobal::m_MainPlayer->SetHeroYPosInScene(std::exchange(heroYPos, nullptr));
+  owner.SetHeroYPosInScene(std::exchange(heroYPos, nullptr));
 }
 
 void TakeAnimationsOf(EntityPlayerBase& owner, Handle<EnitiyMonsterBase> monster) {

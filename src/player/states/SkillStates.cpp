@@ -75,35 +75,37 @@ void PlayerStateSkill::Enter(EntityPlayerBase& owner, const Args& args) {
   }
   IsPursueAreaOpen = false;
   IsPressAttack.clear();
-  AchievementMangaer::UseOtherAtatac();
+  if (IsOwnHero(owner)) AchievementMangaer::UseOtherAtatac();
 }
 
 void PlayerStateSkill::Process(EntityPlayerBase& owner, const Args& args) {
   MoveByAnimation(owner);
+  if (IsOwnHero(owner)) CountSkill();
+  if (SlotType == Hammer_switch) {
+    if (isNeedCD_) return SwitchHammer(owner);
+    owner.m_ActorCtrl->skillUseCtrl->ResetSkillHammerCD();
+  }
+  PlayAnim(owner, owner.roleInfo->IsInSickleCombo && !Action(1).empty() ? Action(1) : Action(0));
+}
+
+void PlayerStateSkill::CountSkill() const {
   auto guide = GuideFightingManager::Instance();
   switch (SlotType) {
     case Grab_slot: guide->CheckGuideFightingStage(GuideFightEnum::Stage_SkillGrab); break;
     case Counteraatack_slot: guide->CheckGuideFightingStage(GuideFightEnum::Stage_Block); break;
     case Hurt_slot: guide->CheckGuideFightingStage(GuideFightEnum::Stage_SkillHurt); break;
-    case Hammer_switch:
-      if (isNeedCD_) return SwitchHammer(owner);
-      owner.m_ActorCtrl->skillUseCtrl->ResetSkillHammerCD();
-      break;
-    default: break;
+    default: return;
   }
-  if (SlotType == Grab_slot || SlotType == Counteraatack_slot || SlotType == Hurt_slot) {
-    if (AppGlobal::WeaponImprintType == Proto::Com::Fire)
-      DailyTaskManager::Instance()->Record(DailyTaskType::FIRE, 1, false);
-    if (AppGlobal::WeaponImprintType == Proto::Com::Ice)
-      DailyTaskManager::Instance()->Record(DailyTaskType::ICE, 1, false);
-  }
-  PlayAnim(owner, owner.roleInfo->IsInSickleCombo && !Action(1).empty() ? Action(1) : Action(0));
+  if (AppGlobal::WeaponImprintType == Proto::Com::Fire)
+    DailyTaskManager::Instance()->Record(DailyTaskType::FIRE, 1, false);
+  if (AppGlobal::WeaponImprintType == Proto::Com::Ice)
+    DailyTaskManager::Instance()->Record(DailyTaskType::ICE, 1, false);
 }
 
 // Each switch that found its cool-down over makes the next one stronger.
 void PlayerStateSkill::SwitchHammer(EntityPlayerBase& owner) {
   auto& role = *owner.roleInfo;
-  if (AppGlobal::m_MainPlayer->m_ActorCtrl->skillUseCtrl->GetCurrSkillHammer2CDPer() == 0)
+  if (owner.m_ActorCtrl->skillUseCtrl->GetCurrSkillHammer2CDPer() == 0)
     role.SetProHammerAttackCount(role.ProHammerAttackCount() + 1);
   const int32 count = role.ProHammerAttackCount();
   PlayAnim(owner, Action(count > 2 ? 3 : count == 2 ? 2 : 1));
@@ -135,12 +137,12 @@ void PlayerStateBlock::Enter(EntityPlayerBase& owner, const Args& args) {
   Shared<Data::SkillUpgrade> skill;
   actions_ = ActionsOf(*owner.roleInfo, Counteraatack_slot, skill);
   if (answer && !answer->empty()) actions_[0] = *answer;
-  AchievementMangaer::UseOtherAtatac();
+  if (IsOwnHero(owner)) AchievementMangaer::UseOtherAtatac();
 }
 
 void PlayerStateBlock::Process(EntityPlayerBase& owner, const Args& args) {
   MoveByAnimation(owner);
-  GuideFightingManager::Instance()->CheckGuideFightingStage(GuideFightEnum::Stage_Block);
+  if (IsOwnHero(owner)) GuideFightingManager::Instance()->CheckGuideFightingStage(GuideFightEnum::Stage_Block);
   if (actions_[0].empty()) return;
   counterState_ = UnitCounterState::BlockSucc;
   PlayAnim(owner, actions_[0]);
@@ -171,7 +173,7 @@ void PlayerStateBlock::Counter(EntityPlayerBase& owner) {
     counterState_ = UnitCounterState::BlockSucc;
     const size_t action = ++counters_ % 2 == 1 ? 2 : 1;
     PlayAnim(owner, actions_[std::min(action, actions_.size() - 1)]);
-    if (counters_ == 4) AchievementMangaer::UpdateProgressByType(ACHIEVEMENTKEY::FiveBlock, 1, true);
+    if (counters_ == 4 && IsOwnHero(owner)) AchievementMangaer::UpdateProgressByType(ACHIEVEMENTKEY::FiveBlock, 1, true);
     if (counters_ != AppGlobal::NetData()->ProCounterAttackCount) return;
   } else if (counterState_ != UnitCounterState::BlockSucc) {
     return;

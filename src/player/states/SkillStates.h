@@ -24,6 +24,7 @@ class PlayerStateSkill final : public IStatePlayer {
 
  private:
   void SwitchHammer(EntityPlayerBase& owner);
+  void CountSkill() const;  // for the tutorial and daily tasks
   std::string Action(size_t i) const { return i < actions_.size() ? actions_[i] : ""; }
 
   std::vector<std::string> actions_;

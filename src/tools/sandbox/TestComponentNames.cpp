@@ -1,5 +1,7 @@
 #include "tools/sandbox/TestComponentNames.h"
 
+#include "battle/action/editor/EditorParts.h"
+#include "battle/action/editor/XoqActionEditor.h"
 #include "engine/render/Renderer.h"
 #include "engine/template/ComponentNames.h"
 #include "player/auto/AutoPlayRules.h"
@@ -24,6 +26,6 @@ void AddTestComponents() {
                       SkillLinkTestPanel, HeroMoveSimple, FloorQualityControl, MaterialCtrlDebug, HotKeySkill,
                       TestScript, AudioEventTest, KyvDrawCallTools, PlayerAITest, QTETest, TestComplex,
                       TestMovieSubtitle, PivotHelper, NextStateCondition, GMBottonInfo, GMBottonControl, PrefabSpawner,
-                      XoqGame::action::XoqActionState, XoqGame::action::XoqActionUI,
-                      XoqGame::action::XoqActionEffectUI>();
+                      XoqGame::action::XoqActionState, XoqGame::action::XoqActionUI, XoqGame::action::XoqActionEffectUI,
+                      XoqActionEditor, XoqEffect, XoqSound>();
 }

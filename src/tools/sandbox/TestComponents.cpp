@@ -196,7 +196,7 @@ void PlayerAITest::Approach() {
 }
 
 void PlayerAITest::OnArrived() {
-  OnDestroy();
+  MessageDispatcher<MsgConst>::RemoveListener(MsgConst::Msg_HeroArriveTargetPos, On<&PlayerAITest::OnArrived>(this));
   indx = 4;
   interval = 0;
 }

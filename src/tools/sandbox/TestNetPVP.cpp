@@ -53,11 +53,6 @@ Routine TestNetPVP::Run() {
   Bus::AddListener(Msg_ConnectMiss, On<&TestNetPVP::StopListening>(this));
   GameUIRoots::Open<FightUICommonPanel>();
 }
-void TestNetPVP::OnDestroy() {
-  Bus::RemoveListener(Msg_ConnectServer, On<&TestNetPVP::ConnectToServer>(this));
-  Bus::RemoveListener(Msg_JoinBattle, On<&TestNetPVP::OnMsg_JoinBattle>(this));
-  StopListening();
-}
 
 // ---- Every frame
 

@@ -17,7 +17,6 @@ class TestNetPVP final : public TestScene {
 
   void Start() override;
   void Update() override;
-  void OnDestroy() override;
   void Fields(FieldList& f) override;
 
  private:

@@ -80,7 +80,7 @@ void HudTextManager::FindImmunePicture() {
 
 void HudTextManager::CloseManager() {
   GameUIRoots::Close<HudTextScreen>();
-  DestroySelf();
+  if (Exists()) Instance()->DestroySelf();
 }
 
 // The one that follows this target, else one whose target is gone, else a new one.

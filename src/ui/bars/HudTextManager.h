@@ -12,7 +12,7 @@ class HUDText;
 class HudTextManager final : public BehaviorSingleton<HudTextManager> {
  public:
   void Init();  // with each fight's panel
-  void CloseManager();
+  static void CloseManager();
 
   void AddHud(Handle<SceneObject> target, const std::string& text);
   void AddHeadHud(Handle<SceneObject> target, const std::string& text, Vector3 deltaPos, float stayTime);

@@ -57,7 +57,7 @@ void MonsterHpBarManager::OnDestroy() { CloseScreens(); }
 
 void MonsterHpBarManager::CloseManager() {
   CloseScreens();
-  DestroySelf();
+  if (Exists()) Instance()->DestroySelf();
 }
 
 bool MonsterHpBarManager::IsInBoss() const {

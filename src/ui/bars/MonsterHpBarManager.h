@@ -28,7 +28,7 @@ class MonsterHpBarManager final : public BehaviorSingleton<MonsterHpBarManager> 
   }
   void AddResistViewBar(Handle<EnitiyMonsterBase> monster, bool isBoss, Handle<SceneObject> grid);
   void CloseHpBar(Handle<MonsterHpBarUI> bar) { std::erase(monsterHpBarList, bar); }
-  void CloseManager();
+  static void CloseManager();
 
   // The level's clock.
   void UpdateLeftTime(int32 timeLeft);  // of the god challenge; the dead hero waits for his revival

@@ -186,7 +186,7 @@ Handle<MechanismBuffView> MonsterHpBarUI::AddMechanismBuffViewBar(Handle<EntityB
 // ---- Every frame
 
 void MonsterHpBarUI::Update() {
-  if (!isBound_) return;  // only there to be copied
+  if (!isBound_ || !MonsterHpBarManager::Exists()) return;  // only there to be copied, or the fight is over
   if (!pro || pro->Hp() < 1 || !monster || pro->IsDie) {
     MonsterHpBarManager::Instance()->CloseHpBar(this);
     return Destroy(object);

@@ -460,8 +460,8 @@ void FightUICommonPanel::OnClose() {
     Role().SetComboNumber(0);
   }
   TimerBehaviour::Instance()->RemoveTimer("PlayHeartBeatTimer");
-  HudTextManager::Instance()->CloseManager();
-  MonsterHpBarManager::Instance()->CloseManager();
+  HudTextManager::CloseManager();
+  MonsterHpBarManager::CloseManager();
 }
 
 SCREEN(FightUICommonPanel);

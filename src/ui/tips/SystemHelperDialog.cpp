@@ -80,12 +80,6 @@ void SystemHelperDialog::Start() {
   if (GameUIRoots::GetUI(ScreenRow::Of<PlotDialogScreen>().name)) OnHide();
 }
 
-void SystemHelperDialog::OnDestroy() {
-  using Bus = MessageDispatcher<MsgConst>;
-  Bus::RemoveListener(MsgConst::Msg_StartInterac_Hidesacrifice, On<&SystemHelperDialog::OnHide>(this));
-  Bus::RemoveListener(MsgConst::Msg_StartInterac_Showsacrifice, On<&SystemHelperDialog::OnShow>(this));
-}
-
 void SystemHelperDialog::OnHide() { ::Show(rootGo, false); }
 void SystemHelperDialog::OnShow() {
   if (std::exchange(isOpen, false)) ::Show(rootGo, true);

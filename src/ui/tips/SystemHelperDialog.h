@@ -46,7 +46,6 @@ class SystemHelperDialog final : public Component {
   void AddNewPage(const std::string& text, const std::string& picName);
   void SelectPage(int32 index);
   void Start() override;
-  void OnDestroy() override;
   void Fields(FieldList& f) override;
 
  private:

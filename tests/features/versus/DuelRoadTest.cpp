@@ -1,5 +1,4 @@
 #include "app/loading/LoadingPanel.h"
-#include "battle/unit/UnitRoleInfo.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "cs/cs_login.pb.h"
@@ -39,9 +38,7 @@ TEST_F(Road, LeadsThroughADuelWithAMirror) {
   };
   ASSERT_TRUE(Play([&] { return mirror() && mirror()->m_EntityGo; }, 60));
   const Vector3 start = mirror()->GetPos();
-  auto& hero = *AppGlobal::m_MainPlayer->roleInfo;
-  auto comes = [&] { return Vector3::Distance(mirror()->GetPos(), start) > 1 || hero.Hp() < hero.HpMax(); };
-  EXPECT_TRUE(Play(comes, 30));
+  EXPECT_TRUE(Play([&] { return Vector3::Distance(mirror()->GetPos(), start) > 1; }, 30));
 
   BattleLogicManager::Instance()->KillMonster(mirror()->monsterInfo->property_id);
   auto result = [] {

@@ -2,6 +2,7 @@
 
 #include "core/common/SceneSearch.h"
 #include "core/ex/Parse.h"
+#include "engine/audio/AudioSource.h"
 #include "level/XoqGameComplexUtil.h"
 
 std::string Written(char type, const std::string& text) {
@@ -35,4 +36,22 @@ Handle<SceneObject> XoqEffect::GetEffect(const std::string& name) const {
   for (auto& effect : effects)
     if (effect && effect->name == name) return effect;
   return nullptr;
+}
+
+void XoqSound::AudioItemData::Fields(FieldList& f) {
+  f("name", name)("soundID", soundID, Optional)("audioClip", audioClip, Optional);
+}
+void XoqSound::Fields(FieldList& f) { f("audioClips", audioClips, Optional); }
+
+void XoqSound::Awake() {
+  Instance = this;
+  Get<AudioSource>()->playOnAwake = false;
+}
+
+void XoqSound::playSoundEffect(const std::string& soundName) {
+  auto item = std::ranges::find(audioClips, soundName, &AudioItemData::name);
+  if (item == audioClips.end() || !item->audioClip) return;
+  auto source = Get<AudioSource>();
+  source->clip = item->audioClip;
+  source->Play();
 }

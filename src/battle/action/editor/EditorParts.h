@@ -4,8 +4,7 @@
 
 #include "engine/scene/SceneObject.h"
 
-class AudioSource;
-class SoundClip;
+class AudioClip;
 
 // What a value looks like in an action file: b flag, f number, i whole number, t text, v vector.
 std::string Written(char type, const std::string& text);
@@ -42,4 +41,20 @@ class XoqEffect final : public Component {
   Handle<SceneObject> GetEffect(const std::string& name) const;
   void Awake() override { Instance = this; }
   void Fields(FieldList& f) override { f("effects", effects, Optional); }
+};
+
+// Its sounds, as plain clips: one at a time.
+class XoqSound final : public Component {
+ public:
+  struct AudioItemData {
+    std::string name;
+    int32 soundID = 0;
+    Handle<AudioClip> audioClip;
+    void Fields(FieldList& f);
+  };
+  static inline Handle<XoqSound> Instance;
+  std::vector<AudioItemData> audioClips;
+  void playSoundEffect(const std::string& soundName);
+  void Awake() override;
+  void Fields(FieldList& f) override;
 };

@@ -40,8 +40,8 @@ void EntityPlayerMain::RespawnPvp(float per) {
 void EntityPlayerMain::RespawnPvpNotReal(float per) {
   ClearFight();
   roleInfo->ResetDataTTOB();
-  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) {
-    if (AppGlobal::m_MainPlayer->IsTransformed()) panel->StateChange();
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>(); panel && AppGlobal::m_MainPlayer.Get() == this) {
+    if (IsTransformed()) panel->StateChange();
     panel->LoadRole3killIcon(0);
     panel->RefreshSkilllinkInfo();
   }

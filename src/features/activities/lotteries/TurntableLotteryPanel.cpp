@@ -60,25 +60,21 @@ void TurntableLotteryPanel::EventInitialize() {
   BindClick(btnDrawHistory, On<&Page::OnClickBtnDrawHistory>(this));
   BindClick(btnClosePreview, On<&Page::OnClickBtnClosePreview>(this));
   trTurntable->onFinished.Add(On<&Page::OnTurntableRotateFinish>(this));
-  Listen(true);
+  Listen();
   UpdateTurntablePanel();
   LoadUIEff();
   SpreadBackground(bg, pcTexture, 1.33333f);
   SpreadBackground(bg2, nullptr, 1.33333f);
 }
 
-void TurntableLotteryPanel::Listen(bool isOn) {
-  auto set = [&](UIMsg event, auto handler) {
-    isOn ? Bus::AddListener(event, handler) : Bus::RemoveListener(event, handler);
-  };
-  set(UIMsg::Shop_TurntableLotteryPreview, On<&TurntableLotteryPanel::OnPreview>(this));
-  set(UIMsg::Shop_TurntableLotteryDraw, On<&TurntableLotteryPanel::OnDraw>(this));
-  set(UIMsg::Shop_TurntableLotteryDrawRecord, On<&TurntableLotteryPanel::OnDrawRecord>(this));
-  set(UIMsg::Item_Get, On<&TurntableLotteryPanel::OnItemGet>(this));
-  set(UIMsg::Item_Select, On<&TurntableLotteryPanel::OnItemSelect>(this));
-  set(UIMsg::RedPoint_Refresh, On<&TurntableLotteryPanel::OnRedPointRefresh>(this));
+void TurntableLotteryPanel::Listen() {
+  Bus::AddListener(UIMsg::Shop_TurntableLotteryPreview, On<&TurntableLotteryPanel::OnPreview>(this));
+  Bus::AddListener(UIMsg::Shop_TurntableLotteryDraw, On<&TurntableLotteryPanel::OnDraw>(this));
+  Bus::AddListener(UIMsg::Shop_TurntableLotteryDrawRecord, On<&TurntableLotteryPanel::OnDrawRecord>(this));
+  Bus::AddListener(UIMsg::Item_Get, On<&TurntableLotteryPanel::OnItemGet>(this));
+  Bus::AddListener(UIMsg::Item_Select, On<&TurntableLotteryPanel::OnItemSelect>(this));
+  Bus::AddListener(UIMsg::RedPoint_Refresh, On<&TurntableLotteryPanel::OnRedPointRefresh>(this));
 }
-void TurntableLotteryPanel::OnDestroy() { Listen(false); }
 
 // ---- What it shows
 

@@ -58,7 +58,6 @@ class TurntableLotteryPanel final : public EventPage {
   void OnEnable() override;
   void OnDisable() override;
   void Update() override;
-  void OnDestroy() override;
   void Fields(FieldList& f) override;
 
  private:
@@ -76,7 +75,7 @@ class TurntableLotteryPanel final : public EventPage {
   using Data = Message<UIMsg>;
 
   // --- The wheel at rest
-  void Listen(bool isOn);
+  void Listen();
   void UpdateTurntablePanel();
   void UpdateLotteryItemList();
   void ShowCounts();

@@ -38,7 +38,6 @@ void VersionActivityManager::Init(Shared<Proto::CS::VersionActivityRes> reply) {
     subActivityInfos.push_back({part.sub_activity_type(), part.sub_activity_detail(), part.sub_activity_start_time(),
                                 part.sub_activity_end_time(), part.sub_activity_highlight_btn(),
                                 part.sub_activity_extend(), part.sub_activity_title(), part.sub_activity_title_key()});
-  UIBus::SendMessage(UIMsg::VersionActivity, 0);
 }
 
 void VersionActivityManager::UpdateInvadeScore(int32 zhixu, int32 hunluan, int32 tianming) {

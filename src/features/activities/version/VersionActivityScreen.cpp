@@ -61,8 +61,7 @@ void VersionActivityScreen::OnLoadSuccess() {
   CClientSendMessage::SendInvadeTotalReq();
   popActivity = true;
   SoundManager::AddSoundListener(mPanelRoot);
-  SoundManager::SceneBGMFadeOut(2);
-  SoundManager::PlayUIBGM(UISoundID::VersionActivityBgm, true);
+  music_.emplace(UISoundID::VersionActivityBgm);
   ShowCurrency();
 }
 
@@ -299,9 +298,8 @@ void VersionActivityScreen::OnScores() {
 void VersionActivityScreen::OnClose() {
   if (std::exchange(haveClose, true)) return;
   if (auto city = City(); city && popActivity) city->PushPopCheck();
-  SoundManager::StopBGM(eBGMType::eBGMType_UIBGM);  // the city's goes on
+  music_.reset();
   SoundManager::AddSoundListenerToHero();
-  SoundManager::SceneBGMFadeIn(2);
   TimerBehaviour::Instance()->Invoke(On<&VersionActivityScreen::Finish>(this), 0.5f);
 }
 void VersionActivityScreen::Finish() { ScreenBase::OnClose(); }

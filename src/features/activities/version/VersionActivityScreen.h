@@ -1,7 +1,9 @@
 #pragma once
+#include <optional>
 #include <string>
 
 #include "Forward.h"
+#include "audio/ScreenMusic.h"
 #include "ui/Screen.h"
 
 class VersionActivityScreenControl;
@@ -41,6 +43,7 @@ class VersionActivityScreen final : public Screen<VersionActivityScreenControl> 
   int32 wanted_ = 0;
 
   bool popActivity = false;  // the city may announce something afterwards
+  std::optional<ScreenMusic> music_;
   bool haveClose = false, turntableIsOutofdate = true;
   int32 soulcoreId = -1;  // of the chosen part; -1: it has none
 };

@@ -55,6 +55,7 @@ class EndlessCloisterScreen final : public Screen<EndlessCloisterControl> {
   void LoadMonster(int32 monID, int32 fourattribute);
 
   bool isHardModeOpen = false;
+  int32 floorToAskFor_ = 0;  // who was fastest there, once the season is known
   Handle<RoutineRun> listing_;
   Handle<SceneObject> monster;  // that the floor shows
   Handle<RenderTexture> picture_;

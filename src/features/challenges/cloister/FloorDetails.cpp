@@ -136,8 +136,7 @@ void EndlessCloisterScreen::RefreshFloorFastInfo(int32 floor) {
   if (IsSeasonOpen()) return AskForFastest(floor);
   Show(control->fastInfoNoObj, true);
   Show(control->fastInfoObj, false);
-  auto& waiting = IsOfSkills() ? NetDataMgr::EndlessSeasonInfoCall : NetDataMgr::EndlessTalentSeasonInfoCall;
-  waiting.Add([floor] { AskForFastest(floor); });
+  floorToAskFor_ = floor;
 }
 
 void EndlessCloisterScreen::RefreshFast(int32 floor) {
@@ -179,6 +178,7 @@ void EndlessCloisterScreen::RefreshSeasonInfo() {
   control->EndTime = season->end_time();
   control->timeTemp = 1;  // it is written at once
   RefreshTimes();         // the reply has said how many there were today
+  if (const int32 floor = std::exchange(floorToAskFor_, 0)) AskForFastest(floor);
 }
 
 void EndlessCloisterControl::Update() {

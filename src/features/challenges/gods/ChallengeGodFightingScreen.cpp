@@ -40,7 +40,7 @@ void ChallengeGodFightingScreen::NotifyFightStart() {
     if (god.empty()) Logger::Error(LoggerChannel::PVP_CHANNEL, "The server hasn't named the god to fight");
     XoqEventManager::SendToLevel("AllCameraStartEvents", XoqTriggerActionType::AllCamera_ChangeTarget, {"", god});
   };
-  TimerBehaviour::Instance()->StartTimer(2, 0, 1, turn, nullptr, true, "TimerBehavior");
+  TimerBehaviour::After(2, Action<>(this, turn));
 }
 
 void ChallengeGodFightingScreen::NotifyRoomUpdate() {

@@ -11,6 +11,7 @@
 #include "data/data_job_change.pb.h"
 #include "net/NetDataMgr.h"
 #include "net/send/GodChallenge.h"
+#include "net/send/Roles.h"
 #include "ui/SmallWords.h"
 
 static std::string JobName(int32 job) {
@@ -19,7 +20,9 @@ static std::string JobName(int32 job) {
 }
 
 void ChallengeGodFriendList::ShowTab(ShowFriendType type) {
-  if (std::exchange(showFriendType, type) != type) Refresh();
+  if (std::exchange(showFriendType, type) == type) return;
+  if (type == ShowFriendType::Strangers) CClientSendMessage::SendGetStrangerList();
+  Refresh();
 }
 
 void ChallengeGodFriendList::Update() {

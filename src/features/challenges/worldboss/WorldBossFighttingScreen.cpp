@@ -96,8 +96,8 @@ void WorldBossFighttingScreen::AddPanels() {
 void WorldBossFighttingScreen::OnClose() {
   if (IsClosed()) return;
   ScreenBase::OnClose();
-  HudTextManager::Instance()->CloseManager();
-  MonsterHpBarManager::Instance()->CloseManager();
+  HudTextManager::CloseManager();
+  MonsterHpBarManager::CloseManager();
 }
 
 // ---- What it shows

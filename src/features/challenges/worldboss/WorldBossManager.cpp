@@ -52,7 +52,7 @@ void WorldBossManager::EnterWorld() {
 }
 
 void WorldBossManager::EnterWorldEnd() {
-  Listen(true);
+  Listen();
   currentActivityID = 1;
   if (auto info = AppGlobal::NetData()->WorldBossInfo) {
     currentActivityID = info->id();
@@ -65,20 +65,17 @@ void WorldBossManager::EnterWorldEnd() {
   StartRoutine(InitUsedPlayerInfos());
 }
 
-void WorldBossManager::Listen(bool on) {
+void WorldBossManager::Listen() {
   const std::pair<MsgConst, Bus::MessageHandler> listeners[] = {
       {MsgConst::Msg_UpdateBossHp, On<&WorldBossManager::OnBossHpUpdate>(this)},
       {MsgConst::Msg_MonsterCreated, On<&WorldBossManager::OnMonsterCreated>(this)},
       {MsgConst::Msg_CreateWorldBoss, On<&WorldBossManager::CreatBoss>(this)},
       {MsgConst::Msg_BatteryDestroyed, On<&WorldBossManager::BossKillPlayer>(this)},
   };
-  for (auto& [event, handler] : listeners) on ? Bus::AddListener(event, handler) : Bus::RemoveListener(event, handler);
+  for (auto& [event, handler] : listeners) Bus::AddListener(event, handler);
 }
 
-void WorldBossManager::OnDestroy() {
-  BattleLogicManager::Instance()->Clear();
-  Listen(false);
-}
+void WorldBossManager::OnDestroy() { BattleLogicManager::Instance()->Clear(); }
 
 // ---- Ships of the others: they bear the names that the server has sent, each once
 

@@ -43,7 +43,7 @@ class WorldBossManager final : public BehaviorSingleton<WorldBossManager> {
     std::string name;
     int32 level = 0;
   };
-  void Listen(bool on);
+  void Listen();
   Routine InitUsedPlayerInfos();
   void AddPlayerInfo(const std::string& name, int32 level);
   void OnMonsterCreated(const Message<MsgConst>& message);

@@ -49,13 +49,6 @@ void InstanceRewardPanel::Awake() {
   MessageDispatcher<UIMsg>::AddListener(UIMsg::Refresh_Currency, On<&InstanceRewardPanel::SetInstanceRankCost>(this));
 }
 
-void InstanceRewardPanel::OnDestroy() {
-  MessageDispatcher<MsgConst>::RemoveListener(MsgConst::Msg_ServerRoleInfoChange,
-                                              On<&InstanceRewardPanel::OnPowerChange>(this));
-  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::Refresh_Currency,
-                                           On<&InstanceRewardPanel::SetInstanceRankCost>(this));
-}
-
 void InstanceRewardPanel::Show(bool win, bool isFirst) {
   flowStep_ = 0;
   if (!resultScreen_) resultScreen_ = GameUIRoots::Get<InstanceResultScreen>();

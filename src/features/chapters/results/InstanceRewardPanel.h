@@ -55,7 +55,6 @@ class InstanceRewardPanel final : public Component {
   void ShowWinFlowNext(int32 step);
 
   void Awake() override;
-  void OnDestroy() override;
   void Fields(FieldList& f) override;
 
  private:

@@ -23,8 +23,10 @@
 #include "features/trial/fight/TTOBFightUIScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/records/OldCacheRoleInfo.h"
+#include "player/input/CustomInputManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Holds.h"
+#include "ui/KeyPanels.h"
 #include "ui/fight/FightUICommonPanel.h"
 
 using namespace Proto::CS;
@@ -47,7 +49,8 @@ void PickDropItemPanel::OnLoadSuccess() {
   BindClick(control->btnPickAllItem, On<&PickDropItemPanel::PickAllItem>(this));
   for (auto& part : {control->btnPickOneItem, control->downObj, control->upObj, control->label}) part->SetActive(false);
   control->pickItemPrefab->object->SetActive(false);
-  control->KeyBoard->object->SetActive(false);
+  CustomInputManager::Instance()->OnChange.Add(On<&PickDropItemPanel::ShowKeyTip>(this));
+  ShowKeyTip();
   ShowPickAllBtn(!Drops().empty());
   if (DataManager::Instance()->GetCurrentInstType() != IT_Active) control->StartRoutine(CountDown());
 }
@@ -119,7 +122,11 @@ void PickDropItemPanel::GetPlayerLevel() {
 
 // ---- Picking
 
-void PickDropItemPanel::ShowPickAllBtn(bool show) { control->btnPickAllItem->SetActive(show); }
+void PickDropItemPanel::ShowPickAllBtn(bool show) {
+  control->btnPickAllItem->SetActive(show);
+  control->KeyBoard->object->SetActive(show);
+}
+void PickDropItemPanel::ShowKeyTip() { ShowKey(control->KeyBoard, InputEventId::ItemPick); }
 void PickDropItemPanel::HideEff(bool show) { control->pickAllEff->SetActive(show); }
 
 struct PickDropItemPanel::Banner {

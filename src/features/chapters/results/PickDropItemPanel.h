@@ -57,6 +57,7 @@ class PickDropItemPanel final : public Screen<PickDropItemControl> {
  private:
   struct Banner;
 
+  void ShowKeyTip();
   Routine CountDown();
   Routine PickAll();
   Routine TrialWindow(Action<> callBack);

@@ -71,8 +71,7 @@ void StoryLevelScreen2::OnLoadSuccess() {
   mLvInfo = control->LevelInfo->object->Add<StoryLevelLevelInfoPanel>();
   control->lvMarkTemplete->object->Add<StoryLevelLevelMarkPanel>();
   chests_ = control->chestReward->object->Add<StoryLevelChestRewardsPanel>();
-  beforeEnterBGMDataID = SoundManager::GetPlayingBGMDataID();
-  SoundManager::PlayUIBGM(UISoundID::StoryLevelBgm, true);
+  music_.emplace(UISoundID::StoryLevelBgm);
   BindClick(control->btnClose, On<&Screen::OnClickClose>(this));
   BindClick(control->btnNormal, Action<Handle<SceneObject>>(this, [this](auto) { ShowKind(false); }));
   BindClick(control->btnJY, Action<Handle<SceneObject>>(this, [this](auto) { ShowKind(true); }));
@@ -285,9 +284,7 @@ void StoryLevelScreen2::OnClickClose() {
   OnClose();
   s_NeedOpenLevelInfoId = s_NeedOpenChapter = 0;
   switch (GameAppStateManager::GetCurrentWorldState()) {
-    case GameAppState::MainCity:
-      if (beforeEnterBGMDataID != 0) SoundManager::PlayAnyBGM(beforeEnterBGMDataID, true);
-      break;
+    case GameAppState::MainCity: break;
     case GameAppState::Map3D: SoundManager::ResetSettingVolume(); break;
     default:
       AppGlobal::nLevelID = AppGlobal::MainCityId();

@@ -1,7 +1,9 @@
 #pragma once
+#include <optional>
 #include <vector>
 
 #include "Forward.h"
+#include "audio/ScreenMusic.h"
 #include "engine/scene/Maths.h"
 #include "ui/Screen.h"
 
@@ -60,7 +62,7 @@ class StoryLevelScreen2 final : public Screen<StoryLevelScreen2Control> {
   std::vector<Handle<StoryLevelLevelMarkPanel>> mLstLvMark;
   std::vector<Handle<ChapterActivityOpenItem>> mActivityOpenItems;
   int32 mCurrentChapterId = 0;
-  int32 beforeEnterBGMDataID = 0;
+  std::optional<ScreenMusic> music_;
   bool isHero_ = false;     // hero variants are shown
   bool bHaveDrag = false;   // this drag has turned the page
 };

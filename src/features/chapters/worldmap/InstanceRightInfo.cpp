@@ -32,9 +32,6 @@ void InstanceRightInfo::Start() {
   RefreshCostItem();
   MessageDispatcher<UIMsg>::AddListener(UIMsg::Refresh_Currency, On<&InstanceRightInfo::RefreshCostItem>(this));
 }
-void InstanceRightInfo::OnDestroy() {
-  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::Refresh_Currency, On<&InstanceRightInfo::RefreshCostItem>(this));
-}
 
 void InstanceRightInfo::Init(int32 levelId, int32 difficulty, int32 rank) {
   difSpr->spriteName = DataManager::Instance()->GetWorldDiifIcon(AppGlobal::NetData()->LevelDif());

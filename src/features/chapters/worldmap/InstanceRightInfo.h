@@ -26,6 +26,5 @@ class InstanceRightInfo final : public Component {
   void RefreshCostItem();
 
   void Start() override;
-  void OnDestroy() override;
   void Fields(FieldList& f) override;
 };

@@ -8,6 +8,7 @@
 #include "core/common/Language.h"
 #include "core/ex/Formatting.h"
 #include "core/ex/Parse.h"
+#include "cs/cs_compound.pb.h"
 #include "data/DataManager.h"
 #include "data/DropRecords.h"
 #include "data/TableEnums.h"
@@ -224,7 +225,7 @@ void ComposeScreen::OnClickDetail(Handle<ComposeEquipInfo> entry) {
 
 void ComposeScreen::OnClickMake() {
   SoundManager::PlayUISound(BtnNormalClick);
-  CClientSendMessage::SendEquipCompoundReq(control->ctrlRoot->equip->id());
+  CClientSendMessage::SendCompoundReq(Proto::CS::CM_Equip, control->ctrlRoot->equip->id());
 }
 
 void ComposeScreen::OnClickCompose(Shared<RoleBagItemVo> made) {

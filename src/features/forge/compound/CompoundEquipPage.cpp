@@ -4,6 +4,7 @@
 #include "com/com_item.pb.h"
 #include "core/ExUIEvent.h"
 #include "core/common/Language.h"
+#include "cs/cs_compound.pb.h"
 #include "data/DataManager.h"
 #include "data/DropRecords.h"
 #include "data/data_compound_equip.pb.h"
@@ -138,7 +139,7 @@ void CompoundScreenEquip::OnEquipSelected(Ptr<Data::CompoundEquip> recipe) {
 void CompoundScreenEquip::OnClickCompound() {
   if (AppGlobal::NetData()->IsBagFull())
     return UISuspendTextMgr::PushCommonTipText(CommonUtil::GetUIText("EcItemBagFull"));
-  CClientSendMessage::SendEquipCompoundReq(mCurOptEquip->id());
+  CClientSendMessage::SendCompoundReq(Proto::CS::CM_Equip, mCurOptEquip->id());
 }
 
 void CompoundScreenEquip::UpdateEquipCompoundRes(int32 compoundId) {

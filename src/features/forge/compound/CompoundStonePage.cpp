@@ -8,6 +8,7 @@
 #include "core/common/Language.h"
 #include "core/ex/Formatting.h"
 #include "core/ex/Parse.h"
+#include "cs/cs_compound.pb.h"
 #include "cs/cs_equip.pb.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
@@ -224,5 +225,6 @@ void CompoundScreenStone::OnClickCompound() {
   if (!mBCanCompound) return Tip("UICompoundGoldOrItemNotEnough");
   if (Count() <= 0) return Tip("UICompoundCountNotEnough");
   SoundManager::PlayUISound(BtnNormalClick);
-  CClientSendMessage::SendGemCompoundReq(mGemInfo->id(), Count(), usingProtectionRune ? kProtection : 0);
+  CClientSendMessage::SendCompoundReq(Proto::CS::CM_Gem, mGemInfo->id(), Count(),
+                                      usingProtectionRune ? kProtection : 0);
 }

@@ -42,10 +42,6 @@ void ConverseItem::Init(Shared<ChatMessage> message) {
   MessageDispatcher<UIMsg>::AddListener(UIMsg::HeadIcon_UpdateNetPlayerInfo, On<&ConverseItem::OnHeadIconInfo>(this));
   UpdateHead(true);
 }
-void ConverseItem::OnDestroy() {
-  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::HeadIcon_UpdateNetPlayerInfo,
-                                           On<&ConverseItem::OnHeadIconInfo>(this));
-}
 
 void ConverseItem::UpdateHead(bool isSendReq) {
   HeadIconInfo::SetNetPlayerHeadshot(roleId, HeadIcon, chatMessage->fromJob, chatMessage->fromSkillType, isSendReq);

@@ -34,7 +34,6 @@ class ConverseItem final : public Component {
   bool Clickable = true;                    // the head icon opens the writer's profile
   int32 ChatMaxWidth = -1;                  // from there on the text wraps; below 1: as the template has it
 
-  void OnDestroy() override;
   void Fields(FieldList& f) override;
 
  private:

@@ -86,9 +86,6 @@ void EquipBagItem::ShowArrows(const RoleBagItemVo& piece, int32 fightOld, int32 
 void EquipBagItem::Awake() {
   MessageDispatcher<UIMsg>::AddListener(UIMsg::Equip_HideNewEquipRedPoint, On<&EquipBagItem::OnNewSeen>(this));
 }
-void EquipBagItem::OnDestroy() {
-  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::Equip_HideNewEquipRedPoint, On<&EquipBagItem::OnNewSeen>(this));
-}
 void EquipBagItem::OnNewSeen() {
   if (mBagItemVo) CheckRedPoint();
 }

@@ -31,7 +31,6 @@ class EquipBagItem final : public Component {
   void ShowSelect(bool bSelect);
   void OnClickEquipItem();
   void Awake() override;
-  void OnDestroy() override;
 
   // --- For any picture of a piece
   // Icon, quality frame and places for runes; the first child of the first grid is the template of a place.

@@ -38,8 +38,9 @@ void CreateRoomInfo::StartBtnClick(Handle<SceneObject> obj) {
   if (GameUIRoots::Get<FashionScreen>()) TittleBar::InvokebtnClose();
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
   if (RoomName().empty()) return OnClickCreateRoom(obj);
-  isNameAsked = true;
-  CClientSendMessage::BadwordsTestReq(RoomName());
+  CClientSendMessage::BadwordsTestReq(
+      RoomName(),
+      {this, [this](bool isFit) { isFit ? OnClickCreateRoom(nullptr) : Tip("PushTipRoomNameHaveLimitWords"); }});
 }
 
 bool CreateRoomInfo::CheckCreateLegitimacy() {

@@ -33,8 +33,6 @@ class CreateRoomInfo : public Component {
   virtual void OnClickCreateRoom(Handle<SceneObject> obj);  // the server has nothing against the name
   virtual bool CheckCreateLegitimacy();                     // or the player learns what is wrong
 
-  bool isNameAsked = false;  // the server looks at it
-
  protected:
   Handle<CreateRoomInfoControl> Control() const;
   std::string RoomName() const;

@@ -19,10 +19,6 @@
 #include "ui/GameUIRoots.h"
 #include "ui/widgets/FitScreen.h"
 
-void CreateRoomInfoScreen::InitLanguage() {
-  Listen(MsgConst::Msg_BadwordsTest, On<&CreateRoomInfoScreen::HandBadwordsTest>(this));
-}
-
 void CreateRoomInfoScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   Show();
@@ -71,13 +67,6 @@ void CreateRoomInfoScreen::SetSetting(bool isSetting) {
   if (!createRoomInfo || mode != MultiplayerType::PVP) return;
   createRoomInfo.As<CreateRoomInfoPvp>()->SetModify(isSetting);
   if (auto touch = control->roomName->Get<BoxCollider>()) touch->SetEnabled(!isSetting);
-}
-
-void CreateRoomInfoScreen::HandBadwordsTest(const Message<MsgConst>& message) {
-  auto reply = message.data.As<Shared<Proto::CS::BadwordsTestRes>>();
-  if (!reply || !createRoomInfo || !std::exchange(createRoomInfo->isNameAsked, false)) return;
-  if ((*reply)->passtest()) return createRoomInfo->OnClickCreateRoom(nullptr);
-  Tip("PushTipRoomNameHaveLimitWords");
 }
 
 void CreateRoomInfoScreen::OnClose() {

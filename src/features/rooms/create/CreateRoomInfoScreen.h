@@ -1,5 +1,4 @@
 #pragma once
-#include "core/MsgConst.h"
 #include "ui/Screen.h"
 
 class CreateRoomInfo;
@@ -10,7 +9,6 @@ enum class MultiplayerType : int32;
 class CreateRoomInfoScreen final : public Screen<CreateRoomInfoControl> {
  public:
   void OnLoadSuccess() override;
-  void InitLanguage() override;
   void OnClose() override;
 
   void SetSetting(bool isSetting);  // a duel's room is changed, not made; right after opening, too
@@ -21,6 +19,5 @@ class CreateRoomInfoScreen final : public Screen<CreateRoomInfoControl> {
  private:
   void Show();
   void ShowDifficultyMode();
-  void HandBadwordsTest(const Message<MsgConst>& message);
   bool isSetting_ = false;
 };

@@ -25,13 +25,9 @@ void BaseRoomInfoPanel::Show() {
 void BaseRoomInfoPanel::Hide() {
   BaseRoomPanel::Hide();
   GameNetPortal::Instance()->StopConnection(true);
-  StopListening();
-  screen->HideInvitePanel();
-}
-void BaseRoomInfoPanel::OnDestroy() { StopListening(); }
-void BaseRoomInfoPanel::StopListening() {
   Bus::RemoveListener(UIMsg::Room_AddRoomer, On<&BaseRoomInfoPanel::AddRoomer>(this));
   Bus::RemoveListener(UIMsg::Room_RemoveRoomer, On<&BaseRoomInfoPanel::RemoveRoomer>(this));
+  screen->HideInvitePanel();
 }
 
 void BaseRoomInfoPanel::BindUIListener() {

@@ -12,7 +12,6 @@ class BaseRoomInfoPanel : public BaseRoomPanel {
   void Show() override;
   void Hide() override;
   void BindUIListener() override;
-  void OnDestroy() override;
 
   Handle<SceneObject> btnSingleInvite, btnMultiInvite;  // either may be missing
   void Fields(FieldList& f) override;
@@ -30,5 +29,4 @@ class BaseRoomInfoPanel : public BaseRoomPanel {
   void UpdateRoomerInfo(Handle<RoomerInfo> info, Handle<NetworkUserData> userData);
 
  private:
-  void StopListening();
 };

@@ -33,7 +33,6 @@ void InvitePanel::Hide() {
   ::Show(object, false);
   Bus::RemoveListener(UIMsg::Friend_Search, On<&InvitePanel::OnFriendSearch>(this));
 }
-void InvitePanel::OnDestroy() { Bus::RemoveListener(UIMsg::Friend_Search, On<&InvitePanel::OnFriendSearch>(this)); }
 
 void InvitePanel::OnClickSerach() {
   if (iptSerach->Value().empty()) return Refuse("PushTipInputIdOrName");

@@ -17,7 +17,6 @@ class InvitePanel final : public Component {
   Handle<InputField> iptSerach;
   Handle<Grid> grid;
   Handle<PlayerInfoItem> itemTemplate;
-  void OnDestroy() override;
   void Fields(FieldList& f) override;
 
  private:

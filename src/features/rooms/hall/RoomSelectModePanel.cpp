@@ -7,7 +7,6 @@
 #include "com/com_role.pb.h"
 #include "core/ExFunctionOpen.h"
 #include "core/Logger.h"
-#include "core/MsgConst.h"
 #include "core/TimeUtil.h"
 #include "core/common/Language.h"
 #include "core/common/Pictures.h"
@@ -41,7 +40,6 @@ class PvpMainScreen;
 using CommonUtil::GetUIText;
 using enum Proto::Com::ActivityType;
 using UIBus = MessageDispatcher<UIMsg>;
-using Bus = MessageDispatcher<MsgConst>;
 
 void RoomSelectModePanel::Fields(FieldList& f) {
   f("btnStartPVP", pvp.btnStart)("btnStartTeamBattle", teamBattle.btnStart)("btnStartTTOG", trial.btnStart);
@@ -72,10 +70,6 @@ void RoomSelectModePanel::AddListener() {
 }
 void RoomSelectModePanel::RemoveListener() {
   UIBus::RemoveListener(UIMsg::Passport_OneQuestReward, On<&RoomSelectModePanel::OnQuestReward>(this));
-}
-void RoomSelectModePanel::OnDestroy() {
-  UIBus::RemoveListener(UIMsg::PVP_HandleHistoryInfo, On<&RoomSelectModePanel::OnPvpHistory>(this));
-  Bus::RemoveListener(MsgConst::Msg_TeamBattleSeasonInfo, On<&RoomSelectModePanel::OnTeamBattleSeason>(this));
 }
 
 void RoomSelectModePanel::BindUIListener() {
@@ -185,26 +179,20 @@ bool RoomSelectModePanel::IsSoulCoreCostFull() const {
 void RoomSelectModePanel::OnClickStartPvp() {
   if (IsSoulCoreCostFull() || !ExFunctionOpen::IsUnlocked(FunctionType::PVP)) return;
   SoundManager::PlayUISound(UISoundID::MultiplayEnterRoom);
-  UIBus::AddListener(UIMsg::PVP_HandleHistoryInfo, On<&RoomSelectModePanel::OnPvpHistory>(this));
-  CClientSendMessage::SendGetPVPHistoryInfoReq(AppGlobal::NetData()->roleId);
-}
-void RoomSelectModePanel::OnPvpHistory(const Message<UIMsg>& message) {
-  const std::string result = message.data.Or(std::string());
-  Logger::Log(LoggerChannel::UI_CHANNEL, "The history of duels arrives: ", result);
-  UIBus::RemoveListener(UIMsg::PVP_HandleHistoryInfo, On<&RoomSelectModePanel::OnPvpHistory>(this));
-  if (result == "ok")
-    MultiplayManager::Instance()->Open<PvpMainScreen>(Action<>([] { GameUIRoots::Close<RoomScreen>(); }));
+  CClientSendMessage::SendGetPVPHistoryInfoReq(
+      AppGlobal::NetData()->roleId,
+      {this,
+       [] { MultiplayManager::Instance()->Open<PvpMainScreen>(Action<>([] { GameUIRoots::Close<RoomScreen>(); })); }});
 }
 
 void RoomSelectModePanel::OnClickStartTeamBattle() {
   if (IsSoulCoreCostFull()) return;
   SoundManager::PlayUISound(UISoundID::MultiplayEnterRoom);
-  Bus::AddListener(MsgConst::Msg_TeamBattleSeasonInfo, On<&RoomSelectModePanel::OnTeamBattleSeason>(this));
-  CClientSendMessage::SendTeamBattleSeasonInfoReq(AppGlobal::GetChannelId());
-}
-void RoomSelectModePanel::OnTeamBattleSeason() {
-  CClientSendMessage::SendTeamBattleInstanceListReq();
-  screen->OnClose();
+  CClientSendMessage::SendTeamBattleSeasonInfoReq(AppGlobal::GetChannelId(),
+                                                  {this, [this] {
+                                                     CClientSendMessage::SendTeamBattleInstanceListReq();
+                                                     screen->OnClose();
+                                                   }});
 }
 
 void RoomSelectModePanel::OnClickStartTTOG() {

@@ -41,7 +41,6 @@ class RoomSelectModePanel final : public BaseRoomPanel {
   Handle<Animation> ExpBar;
   Handle<Label> SoulHunter, SoulHunterDes, Pvp, PvpDes, BossRush, BossRushDes, TeamBattle, TeamBattleDes;
   Handle<Label> lbTeamBattleTime, RoomList, SoulInfo, SoulExtInfo, DailyTask;
-  void OnDestroy() override;
   void Fields(FieldList& f) override;
 
  private:
@@ -51,9 +50,7 @@ class RoomSelectModePanel final : public BaseRoomPanel {
   void ShowWords() const;
   bool IsSoulCoreCostFull() const;  // no mode starts then, and the player is told
   void OnClickStartPvp();
-  void OnPvpHistory(const Message<UIMsg>& message);
   void OnClickStartTeamBattle();
-  void OnTeamBattleSeason();
   void OnClickStartTTOG();
   void OnClickStartNeutral();
   void OnClickPass();

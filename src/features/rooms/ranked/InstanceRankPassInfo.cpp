@@ -35,9 +35,6 @@ void InstanceRankPassInfo::Fields(FieldList& f) {
 void InstanceRankPassInfo::Awake() {
   MessageDispatcher<UIMsg>::AddListener(UIMsg::InstanceRankGetInfo, On<&InstanceRankPassInfo::OnRecords>(this));
 }
-void InstanceRankPassInfo::OnDestroy() {
-  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::InstanceRankGetInfo, On<&InstanceRankPassInfo::OnRecords>(this));
-}
 
 Ptr<Data::InstanceRank> InstanceRankPassInfo::Floor() const {
   auto store = AppGlobal::NetData();

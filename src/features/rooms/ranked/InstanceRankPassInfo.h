@@ -34,7 +34,6 @@ class InstanceRankPassInfo final : public Component {
   Handle<SceneObject> lockSpr;
 
   void Awake() override;
-  void OnDestroy() override;
   void Fields(FieldList& f) override;
 
  private:

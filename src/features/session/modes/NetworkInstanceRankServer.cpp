@@ -90,10 +90,6 @@ void NetworkInstanceRankServer::OnNetworkSpawn() {
     Bus::AddListener(MsgConst::Msg_StartInterac_Showsacrifice,
                      On<&NetworkInstanceRankServer::HandleBattleStateChange>(this));
 }
-void NetworkInstanceRankServer::OnDestroy() {
-  Bus::RemoveListener(MsgConst::Msg_StartInterac_Showsacrifice,
-                      On<&NetworkInstanceRankServer::HandleBattleStateChange>(this));
-}
 
 // ---- The way in
 

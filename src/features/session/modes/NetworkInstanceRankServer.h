@@ -51,7 +51,6 @@ class NetworkInstanceRankServer final : public RelaySceneServer {
 
   void Awake() override;
   void OnNetworkSpawn() override;
-  void OnDestroy() override;
   void Calls(RelayCalls& calls) override;
 
  private:

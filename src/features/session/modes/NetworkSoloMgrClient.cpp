@@ -93,11 +93,17 @@ void NetworkSoloMgrClient::SendReadyToServer() {
 
 void NetworkSoloMgrClient::CreateMirrorModel(::Shared<Proto::CS::OtherRoleInfoRes> otherRoleInfoRes) {
   if (!otherRoleInfoRes) return;
+  isMirrorHeld_ = true;
   auto loaded = [this](Handle<EntityMonsterNormal> mirror) { PlaceMirror(*mirror); };
   mirrorRole = RobotHeroes::Make(otherRoleInfoRes, Data::CampENERMY, GetPlayerRank(), true,
                                  Action<Handle<EntityMonsterNormal>>(this, loaded));
   const uint64 role = otherRoleInfoRes->roleinfo().id();
   if (!playerMainDic.Add(role, mirrorRole)) Console::Error("Role " + std::to_string(role) + " fights already");
+}
+
+void NetworkSoloMgrClient::ReleaseMirror() {
+  isMirrorHeld_ = false;
+  if (mirrorRole && mirrorRole->CurAnimCtrl()) mirrorRole->CurAnimCtrl()->SetIsPause(false);
 }
 
 // Better players get better ones.
@@ -107,7 +113,7 @@ std::string NetworkSoloMgrClient::GetPlayerRank() const {
 }
 
 void NetworkSoloMgrClient::PlaceMirror(EntityMonsterNormal& mirror) {
-  mirror.CurAnimCtrl()->SetIsPause(true);
+  mirror.CurAnimCtrl()->SetIsPause(isMirrorHeld_);
   const auto places =
       XoqComplexRefresh::instance ? XoqComplexRefresh::instance->GetGroupPos(2) : XoqComplexRefresh::Points();
   if (!places.empty()) return mirror.setPosition(places[0]);

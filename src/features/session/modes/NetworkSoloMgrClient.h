@@ -20,6 +20,7 @@ class NetworkSoloMgrClient final : public RelaySceneClient {
   void CraeteRoleModel(bool isOwner, Handle<SceneObject> playerObj, Handle<NetworkUserData> userData) override;
   void ClientReady() override;
   void CreateMirrorModel(::Shared<Proto::CS::OtherRoleInfoRes> otherRoleInfoRes);
+  void ReleaseMirror();  // it stands until the count-down is over
 
   void OnNetworkSpawn() override;
 
@@ -32,5 +33,6 @@ class NetworkSoloMgrClient final : public RelaySceneClient {
   void SendReadyToServer();
 
   size_t localNetworkPlayerCount = 0;  // heroes whose models are there
+  bool isMirrorHeld_ = false;
   bool clientReadyFlag = false;        // the level is there, the host doesn't know yet
 };

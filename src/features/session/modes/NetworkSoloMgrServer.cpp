@@ -14,7 +14,6 @@
 #include "core/MsgConst.h"
 #include "core/TimeUtil.h"
 #include "core/TimerBehaviour.h"
-#include "core/UIMsg.h"
 #include "core/common/Language.h"
 #include "core/ex/ExProto.h"
 #include "cs/cs_login.pb.h"
@@ -226,15 +225,12 @@ static QevCollectClient::Records SkillRecords(const OtherRoleInfoRes& role, bool
   return records;
 }
 
-static void OnResultKnown(const Message<UIMsg>& message) {
-  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::PVP_HandlePvpResult, On<&OnResultKnown>());
-  if (message.data.Or<std::string>("") != "ok") return;
+static void ShowResult() {
   SoundManager::SetSceneMusicEvent(SceneMusicSetEvent::Reset);
   PvpResultScreen::Show();
 }
 
 void NetworkSoloMgrServer::ReportResult(const PVPBattleInfo& battle, const std::string& uniqid) {
-  MessageDispatcher<UIMsg>::AddListener(UIMsg::PVP_HandlePvpResult, On<&OnResultKnown>());
   auto season = AppGlobal::NetData()->PvpSeasonInfoRes;
   CClientSendMessage::SendPVPFinishReq({.role1 = MakeShared<PVPRoleInfo>(battle.role1_info()),
                                         .role2 = MakeShared<PVPRoleInfo>(battle.role2_info()),
@@ -243,7 +239,8 @@ void NetworkSoloMgrServer::ReportResult(const PVPBattleInfo& battle, const std::
                                         .pvpMode = MultiplayManager::Instance()->RoomProperty->PvpMode,
                                         .success = battle.is_success(),
                                         .uniqid = uniqid,
-                                        .season = season ? season->seasonid() : 0});
+                                        .season = season ? season->seasonid() : 0},
+                                       On<&ShowResult>());
 }
 
 void NetworkSoloMgrServer::CountResult(const PVPBattleInfo& battle) const {

@@ -14,7 +14,6 @@
 #include "com/com_role.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
-#include "core/TimerBehaviour.h"
 #include "data/DataManager.h"
 #include "data/data_entry.pb.h"
 #include "features/rooms/GameNetPortal.h"
@@ -134,7 +133,7 @@ void Me::TTOBLeaveReqClientRpc(float X, float Y, float Z) {
   Trial()->AddScore(AppGlobal::NetData()->AddTTOBRankScoreTotal(!IsHost()));
   if (auto display = Trial()->ms) display->rests = true;
   Trial()->lastMonsterPos = {X, Y, Z};
-  TimerBehaviour::After(3, On<&TTOBManager::TTOBCurLevelFinish>(Trial().Get()));
+  Trial()->FinishLayerSoon();
 }
 
 // ---- Between them

@@ -30,7 +30,6 @@ class SystemSettingGameSettingPage final : public Component {
 class SystemSettingAccountPage final : public Component {
  public:
   void Start() override;
-  void OnDestroy() override;
 
  private:
   void Refresh();
@@ -40,8 +39,8 @@ class SystemSettingAccountPage final : public Component {
   void OnClickedCpBack();
   void OnClickedCpSubmit();
   void ChangePassword();
-  void ChangePass(const Message<MsgConst>& message);  // the name has changed, or not
-  void GetRes(const Message<MsgConst>& message);      // so has the password
+  void ChangePass(int32 result);  // the name has changed, or not
+  void GetRes(int32 result);      // so has the password
   Handle<AccountSettingControl> mControls;
 };
 

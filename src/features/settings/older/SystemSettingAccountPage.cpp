@@ -3,7 +3,6 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
-#include "core/MsgConst.h"
 #include "core/common/Language.h"
 #include "features/settings/AccountPages.h"
 #include "features/settings/older/PageControls.h"
@@ -17,7 +16,6 @@
 class AccountRegister;
 class SystemSettingScreen;
 using Page = SystemSettingAccountPage;
-using Bus = MessageDispatcher<MsgConst>;
 using CommonUtil::GetUIText;
 
 static void Click() { SoundManager::PlayUISound(UISoundID::BtnNormalClick); }
@@ -33,11 +31,6 @@ void Page::Start() {
   BindClick(c.btnNeedRegister, On<&Page::OnClickedNeedRegister>(this));
   Show(c.ChangePasswordPanel, false);
   Refresh();
-}
-
-void Page::OnDestroy() {
-  Bus::RemoveListener(MsgConst::Msg_ChangeName, On<&Page::ChangePass>(this));
-  Bus::RemoveListener(MsgConst::Msg_ChangePassword, On<&Page::GetRes>(this));
 }
 
 void Page::Refresh() {
@@ -88,31 +81,21 @@ void Page::OnClickedCpSubmit() {
   c.tipText->SetText(why.empty() ? GetUIText("uiSettingAccountTips_3") : why);
   if (!why.empty()) return;
   if (!needsName) return ChangePassword();
-  Bus::RemoveListener(MsgConst::Msg_ChangeName, On<&Page::ChangePass>(this));
-  CClientSendMessage::SendChangeAccountNameReq({name});
-  Bus::AddListener(MsgConst::Msg_ChangeName, On<&Page::ChangePass>(this));
+  CClientSendMessage::SendChangeAccountNameReq({name}, On<&Page::ChangePass>(this));
 }
 
 void Page::ChangePassword() {
-  Bus::RemoveListener(MsgConst::Msg_ChangePassword, On<&Page::GetRes>(this));
-  CClientSendMessage::SendChangeAccountPasswordReq({mControls->inPassword1->Value()});
-  Bus::AddListener(MsgConst::Msg_ChangePassword, On<&Page::GetRes>(this));
+  CClientSendMessage::SendChangeAccountPasswordReq({mControls->inPassword1->Value()}, On<&Page::GetRes>(this));
 }
 
-void Page::ChangePass(const Message<MsgConst>& message) {
-  auto result = message.data.As<int32>();
-  if (!result) return;  // the same message tells of volumes
-  Bus::RemoveListener(MsgConst::Msg_ChangeName, On<&Page::ChangePass>(this));
-  if (*result != 0) return mControls->tipText->SetText(GetUIText("uiSettingAccountSub_7"));
+void Page::ChangePass(int32 result) {
+  if (result != 0) return mControls->tipText->SetText(GetUIText("uiSettingAccountSub_7"));
   ProxyUser::Instance()->autoGen = 0;
   ChangePassword();
 }
 
-void Page::GetRes(const Message<MsgConst>& message) {
-  auto result = message.data.As<int32>();
-  if (!result) return;
-  Bus::RemoveListener(MsgConst::Msg_ChangePassword, On<&Page::GetRes>(this));
-  if (*result != 0) return mControls->tipText->SetText(GetUIText("uiSettingAccountSub_7"));
+void Page::GetRes(int32 result) {
+  if (result != 0) return mControls->tipText->SetText(GetUIText("uiSettingAccountSub_7"));
   OnClickedCpBack();
   Refresh();
 }

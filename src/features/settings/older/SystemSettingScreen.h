@@ -4,7 +4,7 @@
 class SettingScreenControl;
 class SystemSettingGameSettingPage;
 
-// Settings as they were before SystemSettingV2Screen. Nobody opens it at present.
+// Settings as they were before SystemSettingV2Screen. No button leads here.
 class SystemSettingScreen final : public Screen<SettingScreenControl> {
  public:
   void OnLoadSuccess() override;

@@ -120,15 +120,11 @@ void PackageShop::Init(Shared<ResShopPackageInfo> info) {
   BindClick(btnRight, Action<Handle<SceneObject>>(this, [this](auto) { UpdateShopPage(currentIndex + 1); }));
   UpdateShopPage(0);
 }
-void PackageShop::StopListening() {
+void PackageShop::OnClose() {
   Bus::RemoveListener(UIMsg::Shop_PackageInfo, On<&PackageShop::OnPackageInfo>(this));
   Bus::RemoveListener(UIMsg::Shop_PackageBuy, On<&PackageShop::OnPackageBuy>(this));
-}
-void PackageShop::OnClose() {
-  StopListening();
   Show(object, false);
 }
-void PackageShop::OnDestroy() { StopListening(); }
 
 void PackageShop::UpdateShopPage(int32 page) {
   auto& all = *info_->mutable_package_list();

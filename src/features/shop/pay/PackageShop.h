@@ -42,7 +42,6 @@ class PackageShop final : public UIControlBase {
 
   void Init(Shared<Proto::CS::ResShopPackageInfo> info);
   void OnClose();
-  void OnDestroy() override;
   void Fields(FieldList& f) override;
 
  private:
@@ -50,7 +49,6 @@ class PackageShop final : public UIControlBase {
   void UpdateShopPage(int32 page);
   void OnPackageInfo(const Message<UIMsg>& message);
   void OnPackageBuy(const Message<UIMsg>& message);
-  void StopListening();
   Shared<Proto::CS::ResShopPackageInfo> info_;
   Cells<PackageInfoItem> items_;
   int32 currentIndex = 0;

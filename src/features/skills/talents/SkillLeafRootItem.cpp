@@ -117,10 +117,6 @@ void SkillLeafItem::Awake() {
   MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_UpdateMaincityRedPoint,
                                            On<&SkillLeafItem::UpdateRedPoint>(this));
 }
-void SkillLeafItem::OnDestroy() {
-  MessageDispatcher<MsgConst>::RemoveListener(MsgConst::Msg_UpdateMaincityRedPoint,
-                                              On<&SkillLeafItem::UpdateRedPoint>(this));
-}
 
 void SkillLeafItem::OnEnable() { StartRoutine(DrawLater()); }
 Routine SkillLeafItem::DrawLater() {

@@ -60,7 +60,6 @@ class SkillLeafItem final : public SkillLeafRootItem {
   void Awake() override;
   void OnEnable() override;
   void Start() override {}  // drawn a frame after it comes on
-  void OnDestroy() override;
   void Fields(FieldList& f) override;
 
  private:

@@ -190,9 +190,6 @@ void TopTreePanel::CloseTopTreeInfo() {
   if (auto screen = GameUIRoots::Get<SkillLinkScreen>()) Show(screen->control->LeftArea, true);
   Show(home, true);
   Show(topTreeInfo, false);
-  OnDestroy();
-}
-void TopTreePanel::OnDestroy() {
   MessageDispatcher<UIMsg>::RemoveListener(UIMsg::CheckTopTreeChange,
                                            On<&TopTreePanel::RefreshTopTreeInfoByCheckTree>(this));
 }

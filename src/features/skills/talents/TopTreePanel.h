@@ -46,7 +46,6 @@ class TopTreePanel final : public Component {
   void UpgradeTopTree();
   void RefreshTopTreeHome() { RefreshUI(); }
 
-  void OnDestroy() override;
   void Fields(FieldList& f) override;
 
  private:

@@ -57,10 +57,6 @@ void SoulCoreBagItem::Start() {
               Action<Handle<SceneObject>>(this, [this](auto btn) { OnClickSoulCoreItem(btn); }));
   MessageDispatcher<UIMsg>::AddListener(UIMsg::SoulCore_HideNewSoulCoreRedPoint, On<&SoulCoreBagItem::OnHideNew>(this));
 }
-void SoulCoreBagItem::OnDestroy() {
-  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::SoulCore_HideNewSoulCoreRedPoint,
-                                           On<&SoulCoreBagItem::OnHideNew>(this));
-}
 
 // ---- What it shows
 

@@ -33,7 +33,6 @@ class SoulCoreBagItem : public Component {
   void ShowProtected(bool isShown);
 
   void Start() override;
-  void OnDestroy() override;
 
   // ---- A soul core anywhere else
   static void SetSoulCoreIcon(Handle<TextureWidget> icon, const std::string& iconRes);

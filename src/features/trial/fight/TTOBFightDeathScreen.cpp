@@ -5,6 +5,7 @@
 #include "cs/cs_warrior_trail.pb.h"
 #include "data/DataManager.h"
 #include "features/items/ItemShowCompent.h"
+#include "features/trial/TTOBManager.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Trials.h"
 
@@ -37,6 +38,7 @@ Routine TTOBFightDeathScreen::CountDown() {
 }
 
 void TTOBFightDeathScreen::OnClickCancel() {
+  if (!TTOBManager::Instance()->bRuning) return OnClose();  // otherwise the end of the run closes it
   auto store = AppGlobal::NetData();
   CClientSendMessage::SendTheTrialOfBraveLeaveReq(false, store->TheTrialOfBraveOrderID(), AppGlobal::isInPvp,
                                                   AppGlobal::isServer(), store->TTOBDiff, 0, store->TTOBPvpHurtPre);

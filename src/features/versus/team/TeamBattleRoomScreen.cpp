@@ -266,7 +266,6 @@ void TeamBattleRoomScreen::OnClickCloseInvitePanel() {
 void TeamBattleRoomScreen::InitChat() {
   constexpr int32 kText = 2;
   Listen(UIMsg::Chat_RoomMsgTrap, On<&Self::HandleChatRoomMsgTrap>(this));
-  Listen(MsgConst::Msg_BadwordsTest, On<&Self::HandBadwords>(this));
   BindClick(control->btnChatSend, On<&Self::OnClickChatMessageSend>(this));
   if (auto host = Host())
     for (auto& message : host->ChatMessage.Entries()) UpdateNewMessage(message);
@@ -295,16 +294,11 @@ void TeamBattleRoomScreen::HandleChatRoomMsgTrap() {
 }
 
 void TeamBattleRoomScreen::OnClickChatMessageSend() {
-  if (control->iptChat->Value().empty()) return;
-  tempMsg = control->iptChat->Value();
-  CClientSendMessage::BadwordsTestReq(tempMsg);
+  const std::string text = control->iptChat->Value();
+  if (text.empty()) return;
+  CClientSendMessage::BadwordsTestReq(
+      text, {this, [this, text](bool isFit) { isFit ? Say(text) : PushTip("PushTipRoomChatMessageWords"); }});
   control->iptChat->SetValue("");
-}
-void TeamBattleRoomScreen::HandBadwords(const Message<MsgConst>& message) {
-  auto reply = message.data.Or(Shared<Proto::CS::BadwordsTestRes>());
-  const std::string text = std::exchange(tempMsg, "");
-  if (text.empty()) return;  // somebody else has asked
-  reply && reply->passtest() ? Say(text) : PushTip("PushTipRoomChatMessageWords");
 }
 
 void TeamBattleRoomScreen::InitVoice() {

@@ -2,7 +2,6 @@
 #include <string>
 #include <vector>
 
-#include "core/MsgConst.h"
 #include "core/UIMsg.h"
 #include "lang/Map.h"
 #include "ui/Screen.h"
@@ -45,7 +44,6 @@ class TeamBattleRoomScreen final : public Screen<TeamBattleRoomScreenControl> {
   void UpdateNewMessage(const NetworkChatMessage& message);
   void HandleChatRoomMsgTrap();
   void OnClickChatMessageSend();
-  void HandBadwords(const Message<MsgConst>& message);
   void InitVoice();
 
   void OnBtnChatClicked();
@@ -56,5 +54,4 @@ class TeamBattleRoomScreen final : public Screen<TeamBattleRoomScreenControl> {
   std::vector<Handle<RoomerInfoItem>> teamBattleRoomItems;    // by seat; they stay
   Map<uint64, Handle<RoomerInfoItem>> teamBattleRoomItemDic;  // by the member's client
   int32 maxNum = 0;
-  std::string tempMsg;  // waits for the server's word on it
 };

@@ -1,0 +1,4 @@
+#pragma once
+
+// Lets templates of screens name what their widgets carry.
+void AddWidgetComponents();

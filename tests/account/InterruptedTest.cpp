@@ -1,0 +1,159 @@
+// One road that is interrupted at any moment, in any way: back in the city everything is as before. GREYHALL_SEED plays
+// a day again, GREYHALL_DAYS as many as wanted from there on.
+#include <random>
+
+#include "cs/cs_login.pb.h"
+#include "cs/cs_room.pb.h"
+#include "engine/scene/Device.h"
+#include "engine/scene/Time.h"
+#include "features/draws/DrawCardPanel.h"
+#include "features/forge/RoleInfoScreen.h"
+#include "features/friends/MailScreen.h"
+#include "features/friends/NoticeMessageScreen.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/session/MultiplayManager.h"
+#include "features/session/NetworkUserData.h"
+#include "features/settings/SystemSettingV2Screen.h"
+#include "features/shop/CommonBuyItem.h"
+#include "features/shop/MallScreen.h"
+#include "player/ActorCtrl.h"
+#include "player/moves/MoveControl.h"
+#include "story/MoviePlayScreen.h"
+#include "story/PlotManager.h"
+#include "tests/account/Road.h"
+#include "tests/account/WayHome.h"
+
+namespace {
+
+class Interrupted : public Road {
+ protected:
+  void SetUp() override {
+    Road::SetUp();
+    ASSERT_NO_FATAL_FAILURE(LogInAsGuest());
+    ASSERT_NO_FATAL_FAILURE(GoToSlots());
+    ASSERT_NO_FATAL_FAILURE(MakeRole("Edda"));
+    ASSERT_TRUE(Play([] { return WayHome::IsInCity() && GuideMgr::Instance; }, 60));
+    Untaught();
+    GameUIRoots::Open<NoticeMessageScreen>();  // it stays once there was an invitation
+    Wait(3);
+    home_.emplace();
+  }
+  static void Wait(double seconds) {
+    const double end = Time::unscaledTime + seconds;
+    Play([end] { return Time::unscaledTime >= end; });
+  }
+
+  // ---- What he begins
+
+  static void Fight() {
+    OpenMap();
+    for (const char* next : {"Level1011", "startBtn"}) ClickOnceShown(Named(next), 5);
+  }
+  static void Duel() {
+    auto other = RoleInfoScreen::GetMyRoleInfoRes();
+    other->mutable_roleinfo()->set_id(77);
+    AppGlobal::NetData()->curImageInfo = other;
+    MultiplayManager::Instance()->PvpStartHostConnect({.RoomName = "Ring", .MaxRoomNum = 2});
+    Play([] {
+      auto self = GameNetPortal::Instance()->LocalUser();
+      return self && self->mOtherRoleInfoRes;
+    });
+    MultiplayManager::Instance()->StartPvpGame(1);
+  }
+  static void Talk() { PlotManager::TriggerPlot(101101); }
+  static void Watch() { MoviePlayScreen::PlayMoive("Movie/Tlimeline_World_concept.mp4", 0, nullptr); }
+  static void Follow() {
+    auto hero = AppGlobal::m_MainPlayer;
+    hero->m_ActorCtrl->_moveCtrl->StraightMove(hero->GetPos() + hero->GetForward() * 6, 3);
+  }
+  static void Draw() {
+    GameUIRoots::Open<DrawCardPanel>();
+    ClickOnceShown(Named("btnTen"), 5);
+  }
+  static void Shop() {
+    GameUIRoots::Open<MallScreen>();
+    GameUIRoots::Instance->CommonBuyItem->InitExchangeItem(1134);
+  }
+  void OpenADoor() {
+    constexpr std::string_view kKeys = "bcefghijklmnopqrtuvxyz0123456789";
+    Hands::Press(kKeys[chance_() % kKeys.size()]);
+  }
+
+  // ---- What comes between
+
+  static void Die() {
+    if (!WayHome::IsInCity()) AppGlobal::m_MainPlayer->HurtDamage(1 << 30);
+  }
+  static void KillAll() {
+    for (auto& enemy : std::vector(BattleLogicManager::Instance()->enimyEntities))
+      if (enemy->m_EntityGo) BattleLogicManager::Instance()->KillMonster(enemy->GetUnitInfo()->property_id);
+  }
+  static void ReadMail() {
+    if (WayHome::IsInCity()) GameUIRoots::Open<MailScreen>();
+  }
+  static void Accept() {
+    auto invitation = MakeShared<Proto::CS::RoomSingleInviteRes>();
+    invitation->set_invite_id(9);
+    invitation->set_room_name("gone");
+    invitation->set_mode(static_cast<int32>(MultiplayerType::PVP));
+    GameNetPortal::Instance()->RoomSingleInviteMsg(invitation);
+    ClickOnceShown(Named("btnAccept"), 0.5);
+  }
+  void ClickAnywhere() {
+    for (int32 clicks = 20; clicks > 0; clicks--) {
+      Wait(0.3);
+      if (Input::cursorLocked || GameUIRoots::Get<SystemSettingV2Screen>()) continue;
+      Hands::Click({static_cast<float>(chance_() % Display::width), static_cast<float>(chance_() % Display::height)});
+    }
+  }
+
+  void LiveThrough(uint32 seed) {
+    using Step = std::pair<const char*, std::function<void()>>;
+    const Step begins[] = {{"a level,", Fight},
+                           {"a duel,", Duel},
+                           {"a talk,", Talk},
+                           {"a film,", Watch},
+                           {"a walk he is led,", Follow},
+                           {"a draw,", Draw},
+                           {"a shop,", Shop},
+                           {"a door of the city,", [this] { OpenADoor(); }}};
+    const Step between[] = {{"Esc,", [] { Hands::Press(Keys::Escape); }},
+                            {"death,", Die},
+                            {"victory,", KillAll},
+                            {"a cut link,", [this] { server.Cut(); }},
+                            {"mail,", ReadMail},
+                            {"an invitation,", Accept},
+                            {"clicks,", [this] { ClickAnywhere(); }}};
+    chance_.seed(seed);
+    home_->steps = "GREYHALL_SEED=" + std::to_string(seed) + ":";
+    auto go = [this](auto& steps) {
+      auto& [name, step] = steps[chance_() % std::size(steps)];
+      home_->Say(name);
+      Guard(name, step);
+    };
+    go(begins);
+    for (size_t left = 1 + chance_() % 3; left > 0; left--) {
+      Wait(static_cast<double>(chance_() % 100) / 10);
+      go(between);
+    }
+    home_->Say("and home:");
+    ASSERT_TRUE(Play([&] { return home_->IsThere(); }, 40)) << home_->steps << '\n' << home_->Change();
+  }
+
+ private:
+  std::mt19937 chance_;
+  std::optional<WayHome> home_;
+};
+
+uint32 Setting(const char* name, uint32 usual) {
+  const char* text = std::getenv(name);
+  return text ? static_cast<uint32>(std::atoi(text)) : usual;
+}
+
+TEST_F(Interrupted, LeavesNoTraceInTheCity) {
+  const uint32 first = Setting("GREYHALL_SEED", 1);
+  const uint32 days = Setting("GREYHALL_DAYS", std::getenv("GREYHALL_SEED") ? 1 : 5);
+  for (uint32 seed = first; seed < first + days; seed++) ASSERT_NO_FATAL_FAILURE(LiveThrough(seed));
+}
+
+}  // namespace

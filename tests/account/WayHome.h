@@ -1,0 +1,26 @@
+#pragma once
+#include <map>
+#include <string>
+
+#include "engine/scene/SceneObject.h"
+
+// The city as a player left it, and his way back there from anywhere: he presses whatever leads home.
+class WayHome {
+ public:
+  WayHome();  // remembers the city as it is now
+
+  static bool IsInCity();
+  bool IsThere();              // and nobody has left anything behind; otherwise he takes a step
+  std::string Change() const;  // what isn't as it was
+  std::string steps;           // so far; others may add theirs
+  void Say(const std::string& step);
+
+ private:
+  using Notes = std::map<std::string, std::string>;
+  static Notes Look();
+  static Handle<SceneObject> Find(const SceneObject& root, std::string_view name);
+  void Step();
+
+  Notes home_;
+  double next_ = 0;  // s
+};
