@@ -9,6 +9,7 @@
 #include "audio/SoundManager.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
+#include "battle/scene/SceneEventHandler.h"
 #include "com/com_social.pb.h"
 #include "content/PatchManager.h"
 #include "content/ResourceManager.h"
@@ -30,6 +31,7 @@
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetPlayerManager.h"
 #include "features/settings/GameSystemSetting.h"
+#include "level/XoqComplexLevelConfig.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
 #include "ui/TittleBar.h"
@@ -96,6 +98,7 @@ void GameAppStateManager::OnGameFightStateChange(GameAppState state) {
 // ---- Leaving
 
 void GameAppStateManager::LeaveFight() {
+  if (auto level = XoqComplexLevelConfig::Instance()->levelLogicInterface.As<SceneEventHandler>()) level->Leave();
   GameUIRoots::Close<FightUICommonPanel>();  // its menu would lead out once more
   if (!ActiveGameWorld) return;
   ActiveGameWorld->ClearCurrentWorld();
@@ -207,6 +210,7 @@ void GameAppStateManager::EnterCurrentGameState() {
       auto room = MultiplayManager::Instance()->RoomProperty;
       if (AppGlobal::isInPvp && room && MultiplayerType{room->BattleMode} == MultiplayerType::InstanceRank)
         GameNetPortal::Instance()->StopConnection(false);
+      AppGlobal::nLevelID = AppGlobal::MainCityId();  // a fight on its way may have named its own
       GoTo(SceneDestination::TileWorld);
       AppGlobal::PortalDummyDestPos.clear();
       AppGlobal::isEnterBossBattle(true);

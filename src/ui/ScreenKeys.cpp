@@ -38,7 +38,7 @@ static bool Closes(const SceneObject& widget) {
   const std::string name = Lower(widget.name);
   auto has = [&](const char* word) { return name.find(word) != name.npos; };
   return has("close") || has("canc") || has("canel") || has("return") || has("hidemask") || has("backexit") ||
-         name.ends_with("back") || name.ends_with("no");
+         name.ends_with("rtn") || name.ends_with("back") || name.ends_with("no");
 }
 
 static bool IsGolden(const SceneObject& widget) {

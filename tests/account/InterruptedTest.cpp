@@ -1,7 +1,7 @@
-// One road that is interrupted at any moment, in any way: back in the city everything is as before. GREYHALL_SEED plays
-// a day again, GREYHALL_DAYS as many as wanted from there on.
+// One road that is interrupted at any moment, in any way: back in the city everything is as before.
 #include <random>
 
+#include "battle/scene/SceneInteractionManager.h"
 #include "cs/cs_login.pb.h"
 #include "cs/cs_room.pb.h"
 #include "engine/scene/Device.h"
@@ -9,15 +9,12 @@
 #include "features/draws/DrawCardPanel.h"
 #include "features/forge/RoleInfoScreen.h"
 #include "features/friends/MailScreen.h"
-#include "features/friends/NoticeMessageScreen.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkUserData.h"
 #include "features/settings/SystemSettingV2Screen.h"
 #include "features/shop/CommonBuyItem.h"
 #include "features/shop/MallScreen.h"
-#include "player/ActorCtrl.h"
-#include "player/moves/MoveControl.h"
 #include "story/MoviePlayScreen.h"
 #include "story/PlotManager.h"
 #include "tests/account/Road.h"
@@ -34,7 +31,6 @@ class Interrupted : public Road {
     ASSERT_NO_FATAL_FAILURE(MakeRole("Edda"));
     ASSERT_TRUE(Play([] { return WayHome::IsInCity() && GuideMgr::Instance; }, 60));
     Untaught();
-    GameUIRoots::Open<NoticeMessageScreen>();  // it stays once there was an invitation
     Wait(3);
     home_.emplace();
   }
@@ -64,7 +60,9 @@ class Interrupted : public Road {
   static void Watch() { MoviePlayScreen::PlayMoive("Movie/Tlimeline_World_concept.mp4", 0, nullptr); }
   static void Follow() {
     auto hero = AppGlobal::m_MainPlayer;
-    hero->m_ActorCtrl->_moveCtrl->StraightMove(hero->GetPos() + hero->GetForward() * 6, 3);
+    auto spot = SceneObject::Create("Spot");
+    spot->SetPosition(hero->GetPos() + hero->GetForward() * 6);
+    SceneInteractionManager::Instance()->StartSearchingRoad(spot);
   }
   static void Draw() {
     GameUIRoots::Open<DrawCardPanel>();
@@ -117,15 +115,12 @@ class Interrupted : public Road {
                            {"a draw,", Draw},
                            {"a shop,", Shop},
                            {"a door of the city,", [this] { OpenADoor(); }}};
-    const Step between[] = {{"Esc,", [] { Hands::Press(Keys::Escape); }},
-                            {"death,", Die},
-                            {"victory,", KillAll},
-                            {"a cut link,", [this] { server.Cut(); }},
-                            {"mail,", ReadMail},
-                            {"an invitation,", Accept},
-                            {"clicks,", [this] { ClickAnywhere(); }}};
+    const Step between[] = {
+        {"Esc,", [] { Hands::Press(Keys::Escape); }}, {"death,", Die},     {"victory,", KillAll},
+        {"a cut link,", [this] { server.Cut(); }},    {"mail,", ReadMail}, {"an invitation,", Accept},
+        {"clicks,", [this] { ClickAnywhere(); }}};
     chance_.seed(seed);
-    home_->steps = "GREYHALL_SEED=" + std::to_string(seed) + ":";
+    home_->steps.clear();
     auto go = [this](auto& steps) {
       auto& [name, step] = steps[chance_() % std::size(steps)];
       home_->Say(name);
@@ -145,15 +140,8 @@ class Interrupted : public Road {
   std::optional<WayHome> home_;
 };
 
-uint32 Setting(const char* name, uint32 usual) {
-  const char* text = std::getenv(name);
-  return text ? static_cast<uint32>(std::atoi(text)) : usual;
-}
-
 TEST_F(Interrupted, LeavesNoTraceInTheCity) {
-  const uint32 first = Setting("GREYHALL_SEED", 1);
-  const uint32 days = Setting("GREYHALL_DAYS", std::getenv("GREYHALL_SEED") ? 1 : 5);
-  for (uint32 seed = first; seed < first + days; seed++) ASSERT_NO_FATAL_FAILURE(LiveThrough(seed));
+  PlayDays(5, [this](uint32 seed) { LiveThrough(seed); });
 }
 
 }  // namespace

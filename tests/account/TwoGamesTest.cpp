@@ -1,16 +1,11 @@
 // Two games, each in a process of its own: a member of a room can't be had cheaper.
-#include <fcntl.h>
-#include <spawn.h>
-#include <sys/wait.h>
 #include <unistd.h>
-
-#include <filesystem>
-#include <fstream>
 
 #include "app/loading/LoadingPanel.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "com/com_drop_item.pb.h"
 #include "core/UIMsg.h"
+#include "cs/cs_def.pb.h"
 #include "cs/cs_pvp_system.pb.h"
 #include "cs/cs_team_battle.pb.h"
 #include "cs/cs_warrior_trail.pb.h"
@@ -31,9 +26,12 @@
 #include "features/trial/fight/TTOBInstanceResultScreen.h"
 #include "features/trial/store/TheTrialOfBraveStoreControl.h"
 #include "features/trial/store/TheTrialOfBraveStoreScreen.h"
+#include "features/versus/PvpMainScreen.h"
 #include "features/versus/PvpResultScreen.h"
 #include "features/versus/PvpResultScreenControl.h"
+#include "net/Frame.h"
 #include "net/relay/RelayManager.h"
+#include "tests/account/GuestGame.h"
 #include "tests/account/Road.h"
 #include "ui/dialogs/PopDialogScreen.h"
 #include "ui/dialogs/PopDialogScreenControl.h"
@@ -41,9 +39,6 @@
 using namespace Proto::CS;
 
 namespace {
-
-constexpr const char* kGateway = "GREYHALL_TEST_GATEWAY";
-constexpr const char* kWeb = "GREYHALL_TEST_WEB";
 
 // Lets this game take its frames together with the others of its room.
 class Step final : public Component {
@@ -75,6 +70,11 @@ class TwoGames : public Road {
   static bool GuestIsReady() {
     return Play([] { return Portal()->ConnectPlayerDic.size() == 2 && Rooms()->IsAllPlayerReadly(); }, 120);
   }
+  static void OpenDuels() {
+    Untaught();
+    GameUIRoots::Open<PvpMainScreen>();
+    ASSERT_TRUE(Play([] { return static_cast<bool>(AppGlobal::NetData()->PvpSeasonInfoRes); }));
+  }
   static void Host(const char* ring) {
     Rooms()->PvpStartHostConnect({.RoomName = ring, .MaxRoomNum = 2});
     ASSERT_TRUE(GuestIsReady());
@@ -104,8 +104,7 @@ class TwoGames : public Road {
   static bool IsWounded(EntityBase& hero) { return hero.GetUnitInfo()->Hp() * 2 <= hero.GetUnitInfo()->HpMax(); }
   static void Wound(EntityBase& hero) { hero.GetUnitInfo()->SetHp(hero.GetUnitInfo()->HpMax() / 2); }
   static void WoundUntilHeard(EntityBase& other) {
-    Wound(other);
-    EXPECT_TRUE(Play([&] { return !Rooms()->IsAllPlayerReadly(); }, 60)) << "the other doesn't see how it is";
+    EXPECT_TRUE(Play([&] { return Wound(other), !Rooms()->IsAllPlayerReadly(); }, 60)) << "the other doesn't see how it is";
   }
   static void AnswerOnceWounded() {
     auto self = AppGlobal::m_MainPlayer;
@@ -240,45 +239,6 @@ class TwoGames : public Road {
   }
 };
 
-// The other game: this program again, with one case.
-class GuestGame {
- public:
-  GuestGame(const LocalServer& server, const std::string& part) {
-    std::string name = "tests", filter = "--gtest_filter=OtherGame.DISABLED_" + part,
-                disabled = "--gtest_also_run_disabled_tests", brief = "--gtest_brief=1";
-    char* arguments[] = {name.data(), filter.data(), disabled.data(), brief.data(), nullptr};
-    setenv(kGateway, std::to_string(server.GetPorts().gateway).c_str(), 1);
-    setenv(kWeb, std::to_string(server.GetPorts().web).c_str(), 1);
-    unsetenv("GTEST_TOTAL_SHARDS");  // this share of the tests is chosen already
-    posix_spawn_file_actions_t files;
-    posix_spawn_file_actions_init(&files);
-    posix_spawn_file_actions_addopen(&files, STDOUT_FILENO, log_.c_str(), O_WRONLY | O_CREAT | O_TRUNC, 0600);
-    posix_spawn_file_actions_adddup2(&files, STDOUT_FILENO, STDERR_FILENO);
-    posix_spawn_file_actions_addclosefrom_np(&files, 3);
-    EXPECT_EQ(posix_spawn(&process_, "/proc/self/exe", &files, nullptr, arguments, environ), 0);
-    posix_spawn_file_actions_destroy(&files);
-  }
-  ~GuestGame() {
-    if (process_ > 0) kill(process_, SIGKILL), waitpid(process_, nullptr, 0);
-    std::filesystem::remove(log_);
-  }
-  // Its last words when it isn't content.
-  std::string End() {
-    int status = 0;
-    if (!Play([&] { return waitpid(process_, &status, WNOHANG) == process_; }, 90)) return "it doesn't end";
-    process_ = 0;
-    if (status == 0) return "";
-    std::ifstream file(log_);
-    const std::string all{std::istreambuf_iterator<char>(file), {}};
-    return all.substr(all.size() - std::min<size_t>(all.size(), 3000));
-  }
-
- private:
-  const std::string log_ =
-      std::filesystem::temp_directory_path() / ("greyhall-guest-" + std::to_string(getpid()) + ".log");
-  pid_t process_ = 0;
-};
-
 TEST_F(TwoGames, FightDuelsToTheEnd) {
   ASSERT_NO_FATAL_FAILURE(GoToCity("Edda"));
   {
@@ -302,6 +262,25 @@ TEST_F(TwoGames, FightDuelsToTheEnd) {
   ASSERT_TRUE(
       Click([] { return GameUIRoots::Get<PopDialogScreen>()->control->btnSignleYes; }));  // nobody is there any more
   ASSERT_NO_FATAL_FAILURE(ComeHome());
+  EXPECT_EQ(other.End(), "");
+}
+
+// Who is far above the other looks for him; who is new only waits.
+TEST_F(TwoGames, MeetInAQuickMatch) {
+  ASSERT_NO_FATAL_FAILURE(GoToCity("Edda"));
+  ASSERT_NO_FATAL_FAILURE(OpenDuels());
+  auto visitors = [this] { return std::ranges::count(server.Sent(), frame::CommandWord(CT_PVP, CC_PVPSeasonInfoRes)); };
+  const auto before = visitors();
+  GuestGame other(server, "SearchesForAnybody");
+  ASSERT_TRUE(Play([&] { return visitors() > before; }, 90)) << other.End();
+  Play([] { return false; }, 1);  // he looks into the lobby by then
+  ASSERT_TRUE(Click(Named("BtnMatching")));
+  auto falk = WaitForOpponent();
+  ASSERT_TRUE(falk) << other.End();
+  EXPECT_EQ(falk->roleInfo->Name(), "Falk");
+  WoundUntilHeard(*falk);
+  falk->HurtDamage(falk->roleInfo->Hp());
+  ASSERT_NO_FATAL_FAILURE(ReadResult(true)) << other.End();
   EXPECT_EQ(other.End(), "");
 }
 
@@ -375,11 +354,7 @@ TEST_F(TwoGames, PassATrial) {
   EXPECT_EQ(other.End(), "");
 }
 
-class OtherGame : public TwoGames {
- protected:
-  int32 Gateway() const override { return atoi(getenv(kGateway)); }
-  int32 Web() const override { return atoi(getenv(kWeb)); }
-};
+using OtherGame = AsGuest<TwoGames>;
 
 TEST_F(OtherGame, DISABLED_LosesAndVanishes) {
   ASSERT_NO_FATAL_FAILURE(GoToCity("Falk"));
@@ -390,6 +365,16 @@ TEST_F(OtherGame, DISABLED_LosesAndVanishes) {
   ASSERT_NO_FATAL_FAILURE(Join("Second"));
   ASSERT_TRUE(WaitForOpponent());
   _exit(HasFailure());
+}
+
+TEST_F(OtherGame, DISABLED_SearchesForAnybody) {
+  ASSERT_NO_FATAL_FAILURE(GoToCity("Falk"));
+  ASSERT_NO_FATAL_FAILURE(OpenDuels());
+  AppGlobal::NetData()->PvpSeasonInfoRes->set_rank(5);
+  ASSERT_TRUE(Click(Named("BtnMatching")));
+  ASSERT_TRUE(WaitForOpponent());
+  ASSERT_NO_FATAL_FAILURE(AnswerOnceWounded());
+  ASSERT_NO_FATAL_FAILURE(ReadResult(false));
 }
 
 TEST_F(OtherGame, DISABLED_HelpsTwiceAndVanishes) {

@@ -1,5 +1,7 @@
 #include "tests/account/WayHome.h"
 
+#include <gtest/gtest.h>
+
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "app/loading/LoadingPanel.h"
@@ -13,6 +15,7 @@
 #include "engine/ui/Hands.h"
 #include "features/city/MainCityScreen.h"
 #include "features/city/MainCityScreenControl.h"
+#include "features/friends/NoticeMessageScreen.h"
 #include "player/MotionState.h"
 #include "player/auto/PlayerAIeditor.h"
 #include "player/input/CustomInputManager.h"
@@ -65,8 +68,9 @@ WayHome::Notes WayHome::Look() {
   auto hero = AppGlobal::m_MainPlayer;
   const bool rests = hero && hero->CurrentMotionState == MotionState::SLEEP;  // at the tree
   notes["hero"] = !hero ? "" : rests ? MotionState::IDLE : hero->CurrentMotionState;
-  for (auto& row : ScreenRow::All())
-    if (GameUIRoots::GetUI(row.name)) notes["screens"] += std::string(row.name) + " ";
+  for (auto& row : ScreenRow::All())  // that of invitations stays
+    if (GameUIRoots::GetUI(row.name) && row.name != ScreenRow::Of<NoticeMessageScreen>().name)
+      notes["screens"] += std::string(row.name) + " ";
   return notes;
 }
 
@@ -93,14 +97,28 @@ Handle<SceneObject> WayHome::Find(const SceneObject& root, std::string_view name
 }
 
 void WayHome::Step() {
-  for (const char* way : {"btnSignleYes", "btnYes", "btnNo", "btnMainCity", "btnBackMainCity", "BackMainCity",
-                          "btnReBornQuit", "btnGiveUp", "BtnSkip", "SkipBtn", "btnSkip", "btnInteraction", "btnSure",
-                          "btnReturn", "btnRefuse", "btnClose", "BtnClose"})
+  for (const char* way : {"btnSignleYes", "btnYes", "btnNo", "btnMainCity", "btnBackMainCity", "btnBackToCity",
+                          "BackMainCity", "btnReBornQuit", "btnGiveUp", "BtnSkip", "SkipBtn", "btnSkip",
+                          "btnInteraction", "btnSure", "btnReturn", "btnRefuse", "btnClose", "BtnClose"})
     if (auto button = Find(*GameUIRoots::Instance->object, way)) {
       Say(way);
       return Hands::Click(button);
     }
-  if (IsInCity() && Look()["screens"] == home_["screens"]) return;
+  if (IsInCity() && Change().empty()) return;
   Say("Esc");
   Hands::Press(Keys::Escape);
+}
+
+static uint32 Setting(const char* name, uint32 usual) {
+  const char* text = std::getenv(name);
+  return text ? static_cast<uint32>(std::atoi(text)) : usual;
+}
+
+void PlayDays(uint32 usual, const std::function<void(uint32 seed)>& day) {
+  const uint32 first = Setting("GREYHALL_SEED", 1);
+  const uint32 end = first + Setting("GREYHALL_DAYS", std::getenv("GREYHALL_SEED") ? 1 : usual);
+  for (uint32 seed = first; seed < end && !testing::Test::HasFailure(); seed++) {
+    SCOPED_TRACE("GREYHALL_SEED=" + std::to_string(seed));
+    day(seed);
+  }
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <map>
 #include <string>
 
@@ -24,3 +25,7 @@ class WayHome {
   Notes home_;
   double next_ = 0;  // s
 };
+
+// Days of chance: each has its number, which is printed when it fails. GREYHALL_SEED plays one again, GREYHALL_DAYS as
+// many as wanted from there on.
+void PlayDays(uint32 usual, const std::function<void(uint32 seed)>& day);

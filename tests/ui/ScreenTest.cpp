@@ -108,6 +108,16 @@ TEST_F(ScreenTest, OneOfAKind) {
   EXPECT_FALSE(first);
 }
 
+TEST_F(ScreenTest, OneThatIsClosedWhileItLoadsDoesNotCome) {
+  GameUIRoots::Open<MailScreen>();
+  GameUIRoots::Close<MailScreen>();
+  World::AdvanceFor(1);
+  EXPECT_FALSE(GameUIRoots::Get<MailScreen>());
+  GameUIRoots::Open<MailScreen>();
+  World::AdvanceFor(1);
+  EXPECT_TRUE(GameUIRoots::Get<MailScreen>());
+}
+
 }  // namespace
 
 namespace {

@@ -95,7 +95,7 @@ void BattleSceneManager::ExitLevel() {
       GameUIRoots::Close<EndlessCloisterFightScreen>();
       return CloseCombatScreens();
     case IT_Active:
-      if (!TTOBManager::Instance()->bRuning) return;
+      if (!TTOBManager::Instance()->bRuning) return OnInstanceQuitRes();  // the server hasn't let him in yet
       if (AppGlobal::isServer())
         return RelaySceneClient::Instance->netServer.As<NetworkTTOBMgrServer>()->TTOBHostDieServerRpc();
       return LeaveTrial(false);

@@ -5,7 +5,9 @@
 #include "core/common/SceneSearch.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
+#include "engine/physics/Collider.h"
 #include "features/chapters/story/StoryLevelScreen2.h"
+#include "features/city/MainCityScreen.h"
 #include "features/trial/TTOBManager.h"
 #include "net/NetDataMgr.h"
 #include "net/send/WorldBoss.h"
@@ -40,5 +42,9 @@ void AdventureNavigationManager::GoToChapter() {
   if (portal && *portal) return feet->GoToNavTarget((*portal)->Position());
   if (chapterId_ != store->GetLastUnLockChapterId()) return StoryLevelScreen2::ClearShowChapter();
   auto levels = CommonUtil::Find("EventTrigger");
-  if (levels && feet->CheckGoMove(levels->Position())) feet->GoToNavTarget(levels->Position());
+  if (!levels) return;
+  auto place = levels->Get<Collider>();
+  auto city = GameUIRoots::Get<MainCityScreen>();
+  if (city && place && place->WorldBounds().Contains(feet->object->Position())) return city->TriggerInteractBtn();
+  if (feet->CheckGoMove(levels->Position())) feet->GoToNavTarget(levels->Position());
 }

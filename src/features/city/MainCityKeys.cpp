@@ -48,9 +48,13 @@ static constexpr std::pair<InputEventId, FunctionType> kKeys[] = {
     {InputEventId::IntoWorldTree, F::COGQuick},
 };
 
+// During the tutorial only the button that it points at has a key.
 static void Press(FunctionType type) {
   auto city = GameUIRoots::Get<MainCityScreen>();
-  if (city && GuideMgr::BNotInGuide()) city->ClickBtnByKeyBorad(type);
+  if (!city) return;
+  const bool isWanted = type == F::COGQuick && GuideMgr::Instance &&
+                        city->control->btnInteract->object == GuideMgr::Instance->Target();
+  if (GuideMgr::BNotInGuide() || isWanted) city->ClickBtnByKeyBorad(type);
 }
 static void ForceMouse(const char* reason, bool on) {
   on ? CustomInputManager::AddIntoForceShowMainCityMouseList(reason)

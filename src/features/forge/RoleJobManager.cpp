@@ -41,5 +41,5 @@ std::string RoleJobManager::GetGender(RoleTypeIdEnum roleType) {
 
 void RoleJobManager::GetAttrLayer4AllJobReq() {
   for (int32 job = 1001; job < static_cast<int32>(RoleTypeIdEnum::Max); job++)
-    CClientSendMessage::GetAttrLayerByJobReq(job);
+    if (DataManager::Instance()->GetRoleInitDataByJobId(job)) CClientSendMessage::GetAttrLayerByJobReq(job);
 }

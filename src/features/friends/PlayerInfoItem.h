@@ -67,6 +67,7 @@ class PlayerInfoItem final : public Component {
   Handle<ScrollView> scRewardList;
 
   void Awake() override;
+  void OnEnable() override { UpdatePlayerHeadIconInfo(); }  // it may have been filled before it was shown
   void Fields(FieldList& f) override;
 
  private:

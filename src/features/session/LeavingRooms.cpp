@@ -26,6 +26,7 @@ class InstanceRankRoomScreen;
 class InstanceResultScreen;
 class PvpRoomScreen;
 class TeamBattleInstanceResultScreen;
+class TeamBattleRoomScreen;
 
 static bool IsInCity() {
   const auto state = GameAppStateManager::GetCurrentWorldState();
@@ -45,6 +46,7 @@ void MultiplayManager::PassiviteDisconnectExitRoom() {
   if (BattleMode() == MultiplayerType::PVP) onPvpDisconnect();
   if (!IsInCity()) return;
   GameUIRoots::ClearAllScreenOtherMainCityScreen();
+  GameUIRoots::Close<TeamBattleRoomScreen>();  // it may still load
   PopUI(false);
 }
 

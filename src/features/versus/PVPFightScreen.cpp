@@ -95,7 +95,8 @@ void PVPFightScreen::Init() {
   if (camp == kAttacks || camp == kDefends)
     control->campTips->SetText(GetUIText(camp == kAttacks ? "UIPVPBattleAttack" : "UIPVPBattleDefener") + ": " +
                                GetUIText(camp == kAttacks ? "UIPVPAttackTips" : "UIPVPDefenerTips", {"30", "100%"}));
-  isAttackMirror = client->networkPlayerList.empty() && MultiplayManager::Instance()->IsAgainstMirror;
+  isAttackMirror = client->networkPlayerList.empty() && MultiplayManager::Instance()->IsAgainstMirror &&
+                   AppGlobal::NetData()->curImageInfo;
   if (isAttackMirror)
     Server()->SwapMirrorServerRpc();
   else if (client->networkPlayerList.empty())

@@ -16,7 +16,8 @@ static Handle<SceneObject> CameraObject() {
 static Handle<SceneObject> Hero() { return AppGlobal::m_MainPlayer ? AppGlobal::m_MainPlayer->m_EntityGo : nullptr; }
 
 void FaceToCamera::LateUpdate() {
-  if (auto camera = CameraObject()) object->LookAt(camera->Position());
+  // Against its view, not at its place: what is written stays level at the display's edges, too.
+  if (auto camera = CameraObject()) object->SetRotation(camera->Rotation() * Quaternion::Euler(0, 180, 0));
 }
 
 void ScaleEffectByDistance::OnEnable() {

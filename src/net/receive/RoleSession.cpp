@@ -9,7 +9,6 @@
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "core/TimeUtil.h"
-#include "core/UIMsg.h"
 #include "core/ex/Parse.h"
 #include "core/keys/SignValueConst.h"
 #include "cs/cs_announcement.pb.h"
@@ -260,10 +259,7 @@ void HandleRedeemCodeRes(const CNetRecvMsg& msg) {
 
 void HandleAnnouncementRes(const CNetRecvMsg& msg) {
   auto reply = msg.nRetCode == 0 ? msg.GetMsgData<GetAnnouncementInfoRes>() : nullptr;
-  if (!reply) {
-    CommonNetErrorTips(msg);
-    return MessageDispatcher<UIMsg>::SendMessage(UIMsg::HandleAnnouncementRes, -1, std::string(Fail));
-  }
+  if (!reply) return CommonNetErrorTips(msg);
   std::vector<Shared<AnnouncementInfo>> list;
   for (auto& notice : reply->announcement_info()) list.push_back(MakeShared<AnnouncementInfo>(notice));
   AppGlobal::NetData()->HandleAnnouncementGet(std::move(list));
@@ -279,7 +275,7 @@ std::span<const Handler> RoleSessionHandlers() {
       HANDLER(CT_Login, CC_LoginEnterRes, HandleEnterRes),
       HANDLER(CT_Login, CC_LoginLogoutRes, HandleLogoutRes),
       HANDLER(CT_Login, CC_LoginReloginRes, HandleBattleLogin<MsgConst::Msg_BattleSceneReLogin>),
-      HANDLER(CT_Login, CC_LoginLoginBattleServerRes, HandleBattleLogin<MsgConst::Msg_ServerLoginBattleServ>),
+      HANDLER(CT_Login, CC_LoginLoginBattleServerRes, Silent),
       HANDLER(CT_System, CC_TickRes, HandleTickRes),
       HANDLER(CT_Account, CC_TickRes, HandleTickRes),
       HANDLER(CT_Role, CC_RoleGetLoginListRes, HandleRoleGetRoleListRes),

@@ -1,7 +1,5 @@
 #include "app/AppGlobal.h"
-#include "core/MessageDispatcher.h"
 #include "core/TimerBehaviour.h"
-#include "core/UIMsg.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_activity.pb.h"
 #include "cs/cs_announcement.pb.h"
@@ -17,7 +15,6 @@
 
 void NetDataMgr::HandleAnnouncementGet(std::vector<Shared<Proto::CS::AnnouncementInfo>> announcements) {
   AnnountcementList = std::move(announcements);
-  MessageDispatcher<UIMsg>::SendMessage(UIMsg::HandleAnnouncementRes, -1, std::string("ok"));
 }
 
 // ---- Pages of the event screen: some stay, some are asked for at each opening. It opens once all are there.

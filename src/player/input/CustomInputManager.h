@@ -139,6 +139,7 @@ class CustomInputManager final : public BehaviorSingleton<CustomInputManager> {
   void ClearActionUpStack() { releases_.Clear(); }
   std::string GetTopPushKey() const { return presses_.PeekPushKey(); }
   std::string GetPushKeyOnActionUp() const { return releases_.PeekPushKey(); }
+  bool Hears(InputEventId id) const { return static_cast<bool>(presses_.Peek().Or(id)); }  // now
   bool CheckTopStackExist(const std::string& pushKey) const { return GetTopPushKey() == pushKey; }
   void CheckItemStackPush(const std::string& pushKey, Action<> push) const;  // unless that layer is the topmost
   void CheckItemStackPop(const std::string& pushKey);                        // only if it is

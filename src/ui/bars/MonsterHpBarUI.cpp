@@ -23,6 +23,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Tween.h"
+#include "engine/ui/UIRoot.h"
 #include "engine/ui/controls/Slider.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/modes/NetworkTeamBattleClient.h"
@@ -32,6 +33,7 @@
 #include "ui/bars/MechanismBuffView.h"
 #include "ui/bars/MonsterHpBarManager.h"
 #include "ui/bars/ToughnessView.h"
+#include "ui/fight/FightUICommonControl.h"
 #include "ui/fight/FightUICommonPanel.h"
 
 static constexpr float kShowTime = 15;  // s for which a wounded monster's bar stays
@@ -223,10 +225,11 @@ void MonsterHpBarUI::SetSlideIsShow(bool show) {
 }
 
 float MonsterHpBarUI::Top() const { return EntryNameLab->Text().empty() ? 25 : 40; }
+float MonsterHpBarUI::HalfWidth() const { return std::max(112.0f, static_cast<float>(spNameNoraml->Width())) / 2; }
 
 // Where several stand behind one another, their bars stand above one another.
 void MonsterHpBarUI::MakeRoom() {
-  constexpr float kWidth = 110, kBelow = 17;
+  constexpr float kBelow = 17;
   if (!slider->object->ActiveSelf()) return;
   for (auto& other : MonsterHpBarManager::Instance()->MonsterHpBarList()) {
     if (other.Get() == this) return;
@@ -235,19 +238,28 @@ void MonsterHpBarUI::MakeRoom() {
     const Vector3 there = other->object->localPosition;
     const float size = std::max(object->localScale.x, other->object->localScale.x);
     const float height = (other->Top() + kBelow) * size;
-    if (std::abs(here.x - there.x) < kWidth * size && std::abs(here.y - there.y) < height) here.y = there.y + height;
+    if (std::abs(here.x - there.x) < (HalfWidth() + other->HalfWidth()) * size && std::abs(here.y - there.y) < height) here.y = there.y + height;
   }
 }
 
-// Those that would lie under a boss's bar aren't shown.
-bool MonsterHpBarUI::HidesBoss() const {
-  constexpr float kHalf = 56, kHalfOfBoss = 282;
+// Those that would lie under a boss's bar or the counter of hits, or leave the display, aren't shown.
+bool MonsterHpBarUI::IsCovered() const {
+  constexpr float kHalfOfBoss = 282;
+  const Vector2 halfOfCounter{95, 36};
+  const float half = HalfWidth() * object->localScale.x, top = Top() * object->localScale.x;
+  if (object->localPosition.y + top > UIRoot::DisplaySize().y / 2) return true;
+  auto panel = GameUIRoots::Get<FightUICommonPanel>();
+  if (auto counter = panel ? panel->control->hitTitle : nullptr; counter && counter->ActiveInHierarchy()) {
+    const Vector3 way = object->Parent()->InverseTransformPoint(counter->Position()) - object->localPosition;
+    if (std::abs(way.x) < halfOfCounter.x + half && way.y > -halfOfCounter.y && way.y < halfOfCounter.y + top)
+      return true;
+  }
   auto& bars = MonsterHpBarManager::Instance()->MonsterHpBarList();
-  return std::ranges::any_of(bars, [this](auto& boss) {
+  return std::ranges::any_of(bars, [=, this](auto& boss) {
     if (!boss || !boss->IsBoss || !boss->content->ActiveSelf()) return false;
     const Vector3 here = object->localPosition, there = boss->object->localPosition;
-    const float size = object->localScale.x, below = boss->EntryNameLab->Text().empty() ? 22 : 44;
-    return here.y + Top() * size > there.y - below && std::abs(here.x - there.x) < kHalf * size + kHalfOfBoss;
+    const float below = boss->EntryNameLab->Text().empty() ? 22 : 44;
+    return here.y + top > there.y - below && std::abs(here.x - there.x) < half + kHalfOfBoss;
   });
 }
 
@@ -258,7 +270,7 @@ void MonsterHpBarUI::UpdateNormal() {
   }
   bool isSeen = !MonsterHpBarManager::Instance()->isQTE && FollowOnScreen(object, monster->Position() + OffSet);
   if (isSeen) MakeRoom();
-  isSeen = isSeen && !HidesBoss();
+  isSeen = isSeen && !IsCovered();
   if (content->ActiveSelf() != isSeen) content->SetActive(isSeen);
   if (!isSeen) return;
 

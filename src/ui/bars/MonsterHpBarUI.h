@@ -73,8 +73,9 @@ class MonsterHpBarUI final : public Component {
   void ShowTag();
   void UpdateNormal();
   float Top() const;  // how far it reaches above its middle
+  float HalfWidth() const;
   void MakeRoom();
-  bool HidesBoss() const;
+  bool IsCovered() const;
   void UpdateBoss();
   bool IsChosenBoss() const;
   bool BossIsSeen() const;

@@ -34,23 +34,29 @@ namespace {
 constexpr const char* kAttackTimer = "attackTimereKey";
 constexpr const char* kForceTimer = "forceTimerKey";
 
+// Whether the hero does what is pressed. One that plays by itself only waits for a while.
+bool Obeys() {
+  auto hero = Hero();
+  if (hero->isFrozen) return false;
+  const bool isWeak = IsDuel() && Role().WeakState();
+  if (isWeak)
+    Tip("PushTipCantControl");
+  else if (hero->playerAI)
+    hero->playerAI->Delay();
+  return !isWeak && !hero->playerAI;
+}
+
 }  // namespace
 
 void FightUICommonPanel::onClicked(Handle<SceneObject> go) {
-  auto hero = Hero();
-  if (hero->isFrozen) return;
-  if (IsDuel() && Role().WeakState()) return Tip("PushTipCantControl");
-  if (hero->playerAI) return hero->playerAI->Delay();
-
   auto &attacks = control->FemaleAttackBtn, &skills = control->FemaleskillBtn;
-  auto attack = hero->m_ActorCtrl->skillUseCtrl;
-  auto skill = hero->m_ActorCtrl->femaleSkillUseCtrl;
+  if (go == attacks[0]->object) return PlayLightAttack();
+  if (go == attacks[1]->object) return PlayHeavyAttack();
+  if (go == skills[3]->object) return PlayDodge();
+  if (!Obeys()) return;
+  auto skill = Hero()->m_ActorCtrl->femaleSkillUseCtrl;
   const bool hasSickle = AppGlobal::NetData()->IsSickleOnBody();
-  if (go == attacks[0]->object) {
-    if (DoAtk(false)) attack->PlayLightAttack();
-  } else if (go == attacks[1]->object) {
-    PressHeavyAttack();
-  } else if (go == control->QTEBtn || go == control->zhanSoul->object || go == control->tTOBDoorBtn->object) {
+  if (go == control->QTEBtn || go == control->zhanSoul->object || go == control->tTOBDoorBtn->object) {
     if (!PlotManager::IsPlotting) MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_StartInterac, 0);
   } else if (go == skills[0]->object) {
     hasSickle ? skill->PlaySkill31() : skill->PlaySkill1();
@@ -58,9 +64,18 @@ void FightUICommonPanel::onClicked(Handle<SceneObject> go) {
     hasSickle ? skill->PlaySkill32() : skill->PlaySkill2();
   } else if (go == skills[2]->object) {
     hasSickle ? skill->PlaySkill33() : skill->PlaySkill3();
-  } else if (go == skills[3]->object) {
-    attack->PlayDodge();
   }
+}
+
+void FightUICommonPanel::PlayLightAttack() {
+  if (Obeys() && DoAtk(false)) Hero()->m_ActorCtrl->skillUseCtrl->PlayLightAttack();
+}
+void FightUICommonPanel::PlayHeavyAttack() {
+  if (control->FemaleAttackBtn[1]->object->ActiveInHierarchy() && Obeys()) PressHeavyAttack();
+}
+void FightUICommonPanel::PlayDodge() {
+  if (control->FemaleskillBtn[3]->object->ActiveInHierarchy() && Obeys())
+    Hero()->m_ActorCtrl->skillUseCtrl->PlayDodge();
 }
 
 // During a heavy attack a press counts for later.
@@ -235,12 +250,6 @@ void FightUICommonPanel::onPressBtnIcon(Handle<SceneObject> go, bool pressed) {
 
 // ---- For keys and gamepads
 
-void FightUICommonPanel::PressIfShown(Handle<Sprite> button) {
-  if (button->object->ActiveInHierarchy()) onClicked(button->object);
-}
-void FightUICommonPanel::PlayLightAttack() { onClicked(control->FemaleAttackBtn[0]->object); }
-void FightUICommonPanel::PlayHeavyAttack() { PressIfShown(control->FemaleAttackBtn[1]); }
-void FightUICommonPanel::PlayDodge() { PressIfShown(control->FemaleskillBtn[3]); }
 void FightUICommonPanel::PlayLongAttack() {
   auto button = control->FemaleskillBtn[0]->object;
   if (button->ActiveInHierarchy()) onPressComplexSkill(button, true);

@@ -214,8 +214,7 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   void initFuncBtnLst();
   void PressHeavyAttack();
   void SwitchWeapon(int32 job, int32 stance, int32 weapon, int32 from, int32 to, bool force);
-  void PressIfShown(Handle<Sprite> button);
-  void PlayLightAttack();
+  void PlayLightAttack();  // by button or key, like the next ones
   void PlayHeavyAttack();
   void PlayDodge();
   void PlayLongAttack();

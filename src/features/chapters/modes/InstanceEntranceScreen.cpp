@@ -10,6 +10,7 @@
 #include "data/TableEnums.h"
 #include "data/data_instance.pb.h"
 #include "data/data_system_guide.pb.h"
+#include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Time.h"
 #include "features/chapters/DailyLevelScreen.h"
@@ -38,6 +39,7 @@ void InstanceEntranceScreen::OnLoadSuccess() {
   BindClick(control->btnStart, On<&InstanceEntranceScreen::OnClickBtnStart>(this));
   ShowTitle();
   if (!BuildList()) return;
+  control->StartRoutine(FollowWheel());
   RedPointManager::Instance()->SetDailyRefreshRedPoint(FunctionType::WanFa);
   FitBackground();
 }
@@ -174,6 +176,14 @@ void InstanceEntranceScreen::OnDragInstacePanel(Vector2 delta) {
     SelectInstance(instanceList[chosen - 1]);
   else
     SlideOut();
+}
+
+Routine InstanceEntranceScreen::FollowWheel() {
+  constexpr float kPixels = 1000;  // for a unit of the wheel: a notch is a tenth
+  for (;;) {
+    OnDragInstacePanel({0, -kPixels * Input::GetAxis("Mouse ScrollWheel")});
+    AWAIT(NextFrame());
+  }
 }
 
 void InstanceEntranceScreen::OnPressInstacePanel(bool pressed) {

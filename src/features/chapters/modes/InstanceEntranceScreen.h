@@ -23,6 +23,7 @@ class InstanceEntranceScreen final : public Screen<InstanceEntranceScreenControl
   void SelectInstance(Handle<InstanceEntranceItem> item);
   Handle<InstanceEntranceItem> Selected() const { return select_item; }
   void OnDragInstacePanel(Vector2 delta);
+  Routine FollowWheel();
   void OnPressInstacePanel(bool pressed);
   void OnClickBtnStart();
 

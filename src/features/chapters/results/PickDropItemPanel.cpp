@@ -40,6 +40,9 @@ constexpr int32 kHandbookMaterial = 1310;
 
 std::vector<Handle<Drop>>& Drops() { return SceneDropingManager::Instance()->drop3D; }
 
+// Not while a menu or a choice lies over the fight.
+bool CanPick() { return !Drops().empty() && CustomInputManager::Instance()->Hears(InputEventId::ItemPick); }
+
 }  // namespace
 
 // ---- Its life
@@ -51,7 +54,7 @@ void PickDropItemPanel::OnLoadSuccess() {
   control->pickItemPrefab->object->SetActive(false);
   CustomInputManager::Instance()->OnChange.Add(On<&PickDropItemPanel::ShowKeyTip>(this));
   ShowKeyTip();
-  ShowPickAllBtn(!Drops().empty());
+  ShowPickAllBtn(CanPick());
   if (DataManager::Instance()->GetCurrentInstType() != IT_Active) control->StartRoutine(CountDown());
 }
 
@@ -76,7 +79,7 @@ Routine PickDropItemPanel::CountDown() {
   while (AppGlobal::m_MainPlayer) {
     AWAIT(NextFrame());
     if (!resultScreen_) {
-      ShowPickAllBtn(!Drops().empty());
+      ShowPickAllBtn(CanPick());
       continue;
     }
     if (endTime_ <= 0) continue;
@@ -224,7 +227,7 @@ void PickDropItemPanel::TTOBShowDropPick(Action<> callBack) {
 Routine PickDropItemPanel::TrialWindow(Action<> callBack) {
   const Held<HideFightButtons> buttons(true);
   while (endTime_ > 0 && control->downObj->ActiveInHierarchy()) {
-    ShowPickAllBtn(!Drops().empty());
+    ShowPickAllBtn(CanPick());
     endTime_ = std::max(0.0f, endTime_ - Time::deltaTime);
     ShowTime();
     if (endTime_ == 0) PickAllItem();

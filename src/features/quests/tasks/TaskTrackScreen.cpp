@@ -6,7 +6,6 @@
 #include "audio/UISoundID.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entity/player/EntityPlayerNPC.h"
-#include "battle/scene/SceneEventTrigger.h"
 #include "battle/unit/UnitNpcInfo.h"
 #include "com/com_quest.pb.h"
 #include "content/ResourceManager.h"
@@ -106,7 +105,7 @@ void TaskTrackScreen::Go(const Tracked& task, bool isBranch) {
   constexpr int32 kToNpc = 2;
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
   auto hero = AppGlobal::m_MainPlayer;
-  if (SceneEventTrigger::enterTreeArea || !task.row || !hero || hero->CurrentMotionState == MotionState::SLEEP) return;
+  if (!task.row || !hero || hero->CurrentMotionState == MotionState::SLEEP) return;
   if (!task.pending) return OpenBook(false);
   if (!task.pending->is_completed()) {
     StoryLevelScreen2::ClearShowChapter();
