@@ -34,7 +34,7 @@ void PopDialogProBarScreen::OnLoadSuccess() {
   BindClick(control->btnFastLoad, On<&PopDialogProBarScreen::OnClickFastLoad>(this));
   Show(control->btnBack, false);
   refreshProgress();
-  control->StartRoutine(RefreshAgain());
+  control->InvokeRepeating(On<&PopDialogProBarScreen::RefreshAgain>(this), 1.1f, 1.1f);  // hidden as well
   for (size_t i = 0; i < control->btnIntroduceList.size(); i++)
     BindClick(control->btnIntroduceList[i]->btnSelect,
               Action<Handle<SceneObject>>(this, [this, i](auto) { OnClickIntroduction(static_cast<int32>(i)); }));
@@ -59,11 +59,8 @@ void PopDialogProBarScreen::refreshProgress() {
 }
 
 // A paused download rests until a button wakes it.
-Routine PopDialogProBarScreen::RefreshAgain() {
-  while (true) {
-    AWAIT(Seconds(1.1f));
-    if (ProxyUser::Instance()->SmallPackageDownloadingFlag != 2) refreshProgress();
-  }
+void PopDialogProBarScreen::RefreshAgain() {
+  if (ProxyUser::Instance()->SmallPackageDownloadingFlag != 2) refreshProgress();
 }
 
 // ---- Buttons

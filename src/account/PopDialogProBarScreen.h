@@ -15,7 +15,7 @@ class PopDialogProBarScreen final : public Screen<PopDialogProBarControl> {
 
  private:
   void refreshProgress();
-  Routine RefreshAgain();
+  void RefreshAgain();
   void OnClickBack();
   void OnClickStop();
   void OnClickStart();

@@ -50,7 +50,7 @@ static bool MayShowAdvance() {
 }
 
 void EffectPrefabCtrl::OnEnable() {
-  isFading_ = false;
+  if (std::exchange(isFading_, false)) existTime = 0;  // hidden while it faded: it still has to end
   fade_ = Get<EffectPrefabFade>();
   if (fade_) fade_->InitPaticleAlphaList();
   if (object->ChildCount() > 0) DisplayAdvance(MayShowAdvance());

@@ -146,6 +146,7 @@ bool FSMMotion::ForceChangeStatus(EntityPlayerBase& owner, const std::string& ne
 }
 
 bool FSMMotion::CanEnter(EntityPlayerBase& owner, IStatePlayer& state, const Args& args) {
+  if (owner.IsMirror()) return state.PreEnter(owner, args);  // its player has paid
   if (state.name != MotionState::ROLL &&
       !owner.roleInfo->EnergyLogic()->IsEnergyEnough(static_cast<float>(state.NeedEnergy(owner, args)))) {
     Console::Info("Too little energy to go from " + owner.CurrentMotionState + " to " + state.name);

@@ -52,7 +52,8 @@ void MoviePlayScreen::StartMovie() {
   EnableSceneCamera(false);
   auto& player = *control->MovieCtrl;
   player.playerCtrl->SetEnabled(true);
-  player.SetFileName(Next().movie);
+  now_ = std::exchange(Next(), {});
+  player.SetFileName(now_.movie);
   player.Play();
   isPlayMovie = true;
   player.SetOnEnd(On<&MoviePlayScreen::OnFinish>(this));
@@ -68,7 +69,6 @@ void MoviePlayScreen::Skip(Handle<SceneObject>) {
 
 bool MoviePlayScreen::GoOn() {
   if (!std::exchange(isPlayMovie, false)) return false;
-  Next().movie.clear();
   EnableSceneCamera(true);
   battle_ = false;
   AppGlobal::ResetTimerScale();
@@ -79,14 +79,14 @@ void MoviePlayScreen::OnFinish() {
   if (!GoOn()) return;  // its end comes late
   XoqEventManager::SendToLevel(ConstComplexEvent::LevelEvents, XoqTriggerActionType::LevelController_Play_Movie_Finish);
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_PlayMovieFinish, 0);
-  StartRoutine(CloseAfter(Next().delay));
+  StartRoutine(CloseAfter(now_.delay));
 }
 
 Routine MoviePlayScreen::CloseAfter(float seconds) {
   AWAIT(Seconds(seconds));
-  const auto ended = std::exchange(Next().onMovieEnd, nullptr);
-  OnClose();
-  ended();  // another film may follow
+  const auto ended = std::exchange(now_.onMovieEnd, nullptr);
+  Next().movie.empty() ? OnClose() : StartMovie();  // another one has been asked for meanwhile
+  ended();                                          // another one may follow
 }
 
 // Somebody else may close it in the middle.

@@ -31,5 +31,6 @@ class MoviePlayScreen final : public Screen<MoviePlayControl> {
     Action<> onMovieEnd;
   };
   static Request& Next();
+  Request now_;  // what plays
   Held<PauseBattle> battle_;
 };

@@ -155,6 +155,11 @@ void PlotDialogScreen::ChooseLayout() {
   layoutType_ = type;
   layout_ = control->pdContorls.at(static_cast<size_t>(type));
   ShowOnly(control->pdContorls, type);
+  for (auto& tween : layout_->ExitTweens)  // of the talk before
+    if (tween->Progress() > 0) {
+      tween->ResetToBeginning();
+      tween->SetEnabled(false);
+    }
   Show(control->BtnSkip, !row_->bforce());
   Show(control->Mask, row_->bshowmask());
   ShowOnly(layout_->SpHead, -1);
@@ -412,6 +417,7 @@ void PlotDialogScreen::EndPlot(bool forceEnd) {
   if (std::exchange(isGettingItem_, false)) control->PlotItem->CloseGetItem();
   const int32 next = forceEnd ? 0 : row_->next_dialog();
   auto box = layout_->GoAppear;
+  if (forceEnd && box) PlotRow::Stop(box);
   if (next != 0) {
     auto go = [next] { PlotManager::TriggerNextPlot(next); };
     if (!box) return go();

@@ -41,6 +41,11 @@ void PlotRow::Move(Handle<SceneObject> box, int32 kind, bool in, Action<> then) 
   play(box->GetOrAdd<PositionTween>(), kWays[kind].outside, Vector3(), kWays[kind].seconds);
 }
 
+void PlotRow::Stop(Handle<SceneObject> box) {
+  if (auto tween = box->Get<AlphaTween>()) tween->SetEnabled(false);
+  if (auto tween = box->Get<PositionTween>()) tween->SetEnabled(false);
+}
+
 Routine PlotRow::Type(Handle<Label> label, std::string line, float seconds) {
   for (size_t end = 0; end < line.size();) {
     AWAIT(RealSeconds(seconds));

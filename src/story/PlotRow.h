@@ -19,6 +19,8 @@ Color ColorOf(const std::string& bytes,
 // A box comes from one side, or out of nothing, and leaves the same way; by the kind of its animation. In real time.
 void Move(Handle<SceneObject> box, int32 kind, bool in, Action<> then);
 
+void Stop(Handle<SceneObject> box);  // where it is; nothing follows
+
 // Letter by letter, while the game may stand. Colours and the like, in brackets, never show half typed.
 Routine Type(Handle<Label> label, std::string line, float seconds);
 

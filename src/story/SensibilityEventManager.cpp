@@ -291,12 +291,12 @@ void SensibilityEventManager::StartPlotEvent(int32 plotId, const std::string& np
     return Logger::Error(kChannel, "A dialogue can't start: another one is running");
   auto talk = GameUIRoots::Get<NPCFuncScreen>();
   if (talk) talk->ShowNpcTalkUI(false);
-  LoadMonster();
   PlotManager::TriggerPlot(
       plotId,
-      [talk, ended] {
+      [this, talk, ended] {
         if (talk) talk->ShowNpcTalkUI(true);
         ended();
+        LoadMonster();  // its talk follows this one
       },
       started);
 }

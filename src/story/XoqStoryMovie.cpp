@@ -101,8 +101,8 @@ void XoqStoryMovie::EndStoryMovie() {
   }
   All().actors.clear();  // they stay where they are
   XoqEventManager::SendToLevel(ConstComplexEvent::AllRealCameraEvents, XoqTriggerActionType::ResumeRealCamera);
-  XoqEventManager::SendToLevel(ConstComplexEvent::LevelEvents, XoqTriggerActionType::Level_Recieve_StoryMovieEnd);
   if (auto hero = AppGlobal::m_MainPlayer) hero->ResetModelScale();
+  XoqEventManager::SendToLevel(ConstComplexEvent::LevelEvents, XoqTriggerActionType::Level_Recieve_StoryMovieEnd);
 }
 
 void XoqStoryMovie::Jump() {

@@ -411,7 +411,7 @@ void EntryFunction::HurryCooldowns() {
     for (int32 link : {1, 2})
       if (what == 0 || what == link + 1) unit.SkillLinkLogic()->UpdateSkillLinkCdTimer(link, Fraction(), isShare);
   if (hero && what == 1) hero->m_ActorCtrl->femaleSkillUseCtrl->SetPoZhaoSoulTimer(Fraction(), isShare);
-  if (auto panel = GameUIRoots::Get<FightUICommonPanel>(); hero && what == 4 && panel)
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>(); hero && hero == AppGlobal::m_MainPlayer && what == 4 && panel)
     panel->SetNormal2BSCDTimer(isShare ? Fraction() * panel->GetMaxBSCD() : Fraction());
   End();
 }

@@ -139,6 +139,12 @@ void BattleLogicManager::BattleLockTarget(Handle<EntityBase> entity, int32 lockT
 void BattleLogicManager::PlayerLockTarget(Handle<EntityBase> entity, int32 /*maxScope*/) {
   auto hero = entity.As<EntityPlayerMain>();
   if (!hero || !hero->m_EntityGo) return;
+  if (hero->IsMirror()) {  // its player turns it; here it only needs whom it strikes at
+    if (GameAppStateManager::GetCurrentWorldState() == GameAppState::BattlePVP)
+      return hero->SetLockTarget(AppGlobal::m_MainPlayer);
+    auto near = SearchTarget(hero, false, kSearchRange, true);
+    return hero->SetLockTarget(near ? near->entity : nullptr);
+  }
   Handle<EntityBase> target = NowLockTarget();
   if (!target && lockPoint && !lockPoint->GetUnitInfo()->IsDie) target = lockPoint;
   if (!target) {
@@ -148,9 +154,6 @@ void BattleLogicManager::PlayerLockTarget(Handle<EntityBase> entity, int32 /*max
       FaceJoystick(*hero);
     return;
   }
-  const Handle<EntityBase> ours = AppGlobal::m_MainPlayer;
-  if (GameAppStateManager::GetCurrentWorldState() == GameAppState::BattlePVP && target == entity && entity != ours)
-    target = ours;  // the other duellist
   hero->m_EntityGo->SetForward(DirectionTo(*hero, target->LockPoint()));
   hero->SetLockTarget(target);
 }

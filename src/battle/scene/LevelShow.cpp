@@ -111,6 +111,7 @@ void SceneEventHandler::FinishMovie() {
 }
 
 void SceneEventHandler::StartStory() {
+  StopRoutine(endsStory);  // of the one before
   story_ = true;
   StopHero();
   HideScreens(false);
@@ -118,7 +119,8 @@ void SceneEventHandler::StartStory() {
 
 void SceneEventHandler::FinishStory(float duration) {
   StopRoutine(hidesFightUI);
-  StartRoutine(_FinishStory(duration));
+  StopRoutine(endsStory);
+  endsStory = StartRoutine(_FinishStory(duration));
 }
 
 Routine SceneEventHandler::_FinishStory(float duration) {

@@ -147,6 +147,7 @@ class SceneEventHandler final : public XoqLevelLogicInterface {
 
   int32 _curEnableScene = 1;
   Handle<RoutineRun> hidesFightUI, hidesSacrifice;  // as soon as they are open
+  Handle<RoutineRun> endsStory;                     // after its delay
   std::string _path;                                // of the timeline that plays
   float _time = 0;                                  // s
   Handle<TimelineDirector> timeline;

@@ -149,7 +149,8 @@ static bool IsCooling(const SkillLinkInfo* link) { return link && link->IsCoolin
 
 bool SkillLinkSystem::IsReady(int32 statusId) const {
   const int32 group = GroupOf(statusId);
-  return !GetLinkSkillLst(group).empty() && !IsCooling(SLData.Find(group));
+  // Another member's player has waited on his own machine.
+  return !GetLinkSkillLst(group).empty() && (entity_->IsMirror() || !IsCooling(SLData.Find(group)));
 }
 
 TriggeredSkill SkillLinkSystem::PreTriggerSkill(int32 statusId) const {
@@ -177,7 +178,7 @@ TriggeredSkill SkillLinkSystem::TriggerSkill(int32 statusId) {
     Console::Error("Status " + std::to_string(statusId) + " has no chain of skills");
     return {};
   }
-  if (IsCooling(SLData.Find(group))) return {.linkGroup = group};
+  if (!entity_->IsMirror() && IsCooling(SLData.Find(group))) return {.linkGroup = group};
 
   auto affixes = entity_->GetUnitInfo()->EntryControl();
   const bool isFirst = !SLData.contains(group);

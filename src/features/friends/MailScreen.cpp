@@ -14,6 +14,7 @@
 #include "data/DataManager.h"
 #include "data/data_item.pb.h"
 #include "data/data_transactions.pb.h"
+#include "engine/scene/Time.h"
 #include "features/forge/RoleInfoScreen.h"
 #include "features/friends/MailScreenControl.h"
 #include "features/items/ItemShowCompent.h"
@@ -145,10 +146,13 @@ void MailRewardsTips::ShowGifts() {
 }
 
 void MailRewardsTips::OnClickGet() {
+  constexpr double kDoubleClick = 0.5;  // s; the button deletes by then
+  if (Time::unscaledTime - claimedAt_ < kDoubleClick) return;
   if (mInfo->mail_type() == MT_Supplement)
     return CClientSendMessage::SendSupplementTransactionReq(mInfo->extend_info());
   if (mInfo->mail_type() == MT_Reward && !mInfo->is_picked()) {
     SoundManager::PlayUISound(UISoundID::GetRewards);
+    claimedAt_ = Time::unscaledTime;
     return CClientSendMessage::SendGetMailRewardsReq({mInfo->id()});
   }
   if (Marks().CheckPointOneTrue(mInfo->id(), StarMark)) return Tip("uiMailProtect");

@@ -38,6 +38,7 @@ class MailRewardsTips final : public Component {
   Handle<MailRewardsTipsControl> mControl;
   Shared<Proto::Com::MailInfo> mInfo;
   Handle<MailScreenItem> mailScreenItem;
+  double claimedAt_ = -1;
   bool bInitComplete = false;
 };
 

@@ -13,6 +13,8 @@ class NoticeMessageControl final : public UIControlBase {
   Handle<Label> lbMsg;
   Handle<Button> btnAccept, btnRefuse;
   Handle<Sprite> spTimeProgress;
+  Action<> onShown;
+  void OnEnable() override { onShown(); }
   void Fields(FieldList& f) override {
     UIControlBase::Fields(f);
     f("goMsgPop", goMsgPop)("tweener", tweener)("lbMsg", lbMsg)("btnAccept", btnAccept)("btnRefuse", btnRefuse);
@@ -27,8 +29,14 @@ void NoticeMessageScreen::OnLoadSuccess() {
   BindClick(control->btnAccept, On<&NoticeMessageScreen::OnClickAcceptCallback>(this));
   BindClick(control->btnRefuse, On<&NoticeMessageScreen::OnClickRefuseCallback>(this));
   control->tweener->onFinished.Add(On<&NoticeMessageScreen::OnTweenerFinish>(this));
+  control->onShown = On<&NoticeMessageScreen::OnShown>(this);
   IsShow = false;
   ShowInviteMessage();
+}
+
+// Hiding has ended its time: it gets it anew.
+void NoticeMessageScreen::OnShown() {
+  if (IsShow && !control->tweener->Enabled()) OnTweenerFinish();
 }
 
 void NoticeMessageScreen::ShowInviteMessage() {

@@ -29,6 +29,7 @@ class NoticeMessageScreen final : public Screen<NoticeMessageControl> {
   void OnClickAcceptCallback();
   void OnClickRefuseCallback();
   void OnTweenerFinish();
+  void OnShown();
   Routine TimeCountCancel();
   void HidePopUI();
   NoticeMsg curMsg;

@@ -65,7 +65,9 @@ void RoomScreen::SetRoomProperty(MultiplayerType mode) {
 
 void RoomScreen::Show(bool isShow) {
   ::Show(mPanelRoot, isShow);
-  if (isShow && curRoomPanel) TittleBar::SetLittle(curRoomPanel->TittleContext());
+  if (!isShow || !curRoomPanel) return;
+  TittleBar::SetLittle(curRoomPanel->TittleContext());
+  if (curRoomPanel == control->selectModePanel) control->selectModePanel->Show();  // the season has gone on
 }
 void RoomScreen::ShowInvitePanel() { control->invitePanel->Show(); }
 void RoomScreen::HideInvitePanel() { control->invitePanel->Hide(); }

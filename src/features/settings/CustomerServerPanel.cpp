@@ -57,6 +57,7 @@ void CustomerServerPanel::Start() {
 
 void CustomerServerPanel::OnEnable() {
   isWaitingForHistory = false;  // hiding has ended the wait
+  if (FAQContentPage->ActiveSelf()) DisplayFAQ(true);
   MessageDispatcher<UIMsg>::AddListener(UIMsg::Feedback_UpdateChat,
                                         On<&CustomerServerPanel::HandleUpdateFeedbackChat>(this));
   MessageDispatcher<UIMsg>::AddListener(UIMsg::Feedback_SendSuccess,

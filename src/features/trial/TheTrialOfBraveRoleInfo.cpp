@@ -164,7 +164,11 @@ void TheTrialOfBraveRoleInfo::UpdateotherBuffHave() {
 
 void TheTrialOfBraveRoleInfo::ShowBuffs(const Buffs& buffs, Card card) {
   constexpr int32 kPerLine = 5, kLine = 50, kFirst = 160;
-  if (buffs.size() == card.buffs->object->ChildCount()) return;
+  auto& icons = *card.buffs->object;
+  size_t same = 0;  // that show what the role has now
+  for (auto& [id, buff] : buffs)
+    if (same < icons.ChildCount() && icons.Child(same)->Get<TheTrialOfBraveBuffSmallItem>()->buffInfo == buff) same++;
+  if (same == buffs.size() && same == icons.ChildCount()) return;
   TransformExtension::DestroyImmediateAllChild(card.buffs->object);
   if (buffs.empty()) return;
   for (auto& [id, buff] : buffs) {

@@ -35,6 +35,9 @@ void WeaponImprintEffectCtrl::Awake() {
   for (auto& trail : object->GetAllBelow<TrailRenderer>())
     if (follows(trail->object)) trails_.push_back(trail->object);
   for (auto& trail : trails_) trail->SetActive(false);
+}
+
+void WeaponImprintEffectCtrl::OnEnable() {
   Messages::AddListener(MsgConst::Msg_ComboNumber, On<&WeaponImprintEffectCtrl::OnCombo>(this));
   AppGlobal::WeaponImprintType = Type;
 }

@@ -35,6 +35,7 @@ class WeaponImprintEffectCtrl final : public WeaponImprintEffectBase {
   void SetScale(int32 percent);
 
   void Awake() override;
+  void OnEnable() override;
   void Start() override;
   void Update() override;
   void OnDisable() override;

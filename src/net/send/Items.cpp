@@ -30,7 +30,7 @@ void CClientSendMessage::SendItemUseGeneralReq(int32 itemId, int32 count) {
   ItemUseGeneralReq request;
   request.set_id(itemId);
   request.set_count(count);
-  Ask(CT_Item, CC_ItemUseGeneralReq, request);
+  Ask(CT_Item, CC_ItemUseGeneralReq, request, OkDialog());
 }
 void CClientSendMessage::SendItemSaleItem(const std::vector<Shared<Proto::Com::ItemInfo>>& items) {
   SaleItemReq request;
@@ -41,7 +41,7 @@ void CClientSendMessage::SendItemChoiceGiftReq(int32 gift, int32 amount) {
   ItemChoiceGiftReq request;
   request.set_id(gift);
   request.set_amount(amount);
-  Ask(CT_Item, CC_ItemChoiceGiftReq, request);
+  Ask(CT_Item, CC_ItemChoiceGiftReq, request, OkDialog());
 }
 
 void CClientSendMessage::SendItemCompoundReq(int32 recipe, int32 count) {

@@ -70,7 +70,8 @@ void PlayerStateHit::Enter(EntityPlayerBase& owner, const Args& args) {
       hurtFlyType_ = HurtTypeOf(args[1], "A hit has an unknown kind of flight: ");
   }
   IStatePlayer::Enter(owner, args);
-  XoqEventManager::SendToLevel("AllCameraStartEvents", XoqTriggerActionType::ChangeCameraChangeTime, {});
+  if (IsOwnHero(owner))
+    XoqEventManager::SendToLevel("AllCameraStartEvents", XoqTriggerActionType::ChangeCameraChangeTime, {});
 }
 
 void PlayerStateHit::Process(EntityPlayerBase& owner, const Args& args) {

@@ -38,17 +38,19 @@ class DisplayItem : public MFE_Base {
   float existTime = 0;  // s; 0: until something else changes it
 
   void ExcuteEvent() override {
+    isWanted_ = true;
     if (XoqStoryMovie::GetStoryItem(itemName))
       SetUp();
     else
       LoadPicture("Prefab/UI/$StoryDialog/" + prefabName + ".prefab", [self = Handle(this)](Handle<SceneObject> item) {
-        if (!self) return Destroy(item);
+        if (!self || !self->isWanted_) return Destroy(item);  // the film has ended meanwhile
         XoqStoryMovie::AddStoryItem(self->itemName, item);
         self->SetUp();
       });
     if (existTime > 0) After(existTime, On<&DisplayItem::Close>(this));
   }
   void TSReset() override {
+    isWanted_ = false;
     Stop();
     XoqStoryMovie::SetStoryItemVisible(itemName, false);
   }
@@ -64,6 +66,9 @@ class DisplayItem : public MFE_Base {
   void Set(StoryItemSetType type, const std::vector<std::string>& words) const {
     XoqStoryMovie::SetItem(itemName, type, words);
   }
+
+ private:
+  bool isWanted_ = false;
 };
 
 class MFE_DisplayDialog final : public DisplayItem {

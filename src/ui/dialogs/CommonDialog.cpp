@@ -97,6 +97,7 @@ void CommonDialog::Stop() {
 
 void CommonDialog::ClearPlot() {
   Stop();
+  PlotRow::Stop(GoAppear);
   lbDialog->SetText("");
   lbName->SetText("");
   if (DialogPrefab) Destroy(DialogPrefab);

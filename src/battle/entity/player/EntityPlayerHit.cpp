@@ -211,7 +211,7 @@ bool EntityPlayerMain::NormalHurtView(bool isCrit, int32 hpHurt) {
   else
     HudTextManager::Instance()->AddBeiDongHud(m_EntityGo, hpHurt);
   m_ActorCtrl->materialChangeCtrl->ChangeMaterial(10044, 100);
-  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_Blood_Screen, 0, 6);
+  if (IsSelfEntity()) MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_Blood_Screen, 0, 6);
   return true;
 }
 

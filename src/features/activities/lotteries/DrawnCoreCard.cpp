@@ -41,7 +41,8 @@ void DrawnCoreCard::ShowCore(Ptr<Data::Soulcore> row) {
       OnSpineLoad(figure.As<SceneObject>(), *row);
     else
       Console::Error("There is no figure of the soul core: " + row->introducepf_res());
-    StartRoutine(PlayCardPicAni(row->quality()));
+    quality_ = row->quality();
+    if (object->ActiveInHierarchy()) StartRoutine(PlayCardPicAni(quality_));
   };
   ResourceManager::Instance()->LoadResource(GetSpinePrefabRes(*row), ResLoadDelegate(this, loaded));
 }
@@ -53,6 +54,11 @@ void DrawnCoreCard::OnSpineLoad(Handle<SceneObject> copyFrom, const Data::Soulco
   const auto meshes = figure->GetAllBelow<MeshRenderer>(true);
   for (auto& renderer : meshes) renderer->sortingOrder = kAboveCard;
   if (meshes.empty()) DrawRewardsPanel::ShowFlatFigure(figure, row, kFlatAboveCard);
+}
+
+// Hidden with its page, it plays once that is back.
+void DrawnCoreCard::OnEnable() {
+  if (quality_ != 0) StartRoutine(PlayCardPicAni(quality_));
 }
 
 Routine DrawnCoreCard::PlayCardPicAni(int32 quality) {
@@ -77,6 +83,7 @@ Routine DrawnCoreCard::PlayCardPicAni(int32 quality) {
 
 bool DrawnCoreCard::IsShown() const { return object->ActiveSelf(); }
 void DrawnCoreCard::Close() {
+  quality_ = 0;
   Show(object, false);
   closed();
 }

@@ -26,10 +26,12 @@ class DrawnCoreCard final : public Component {
   Handle<DrawEffectColorChange> goNormalEff;
   Handle<DrawSpineAniShow> aniShow;
   std::vector<Handle<SceneObject>> roleBack_eff;  // by quality
+  void OnEnable() override;
   void Fields(FieldList& f) override;
 
  private:
   void OnSpineLoad(Handle<SceneObject> figure, const Data::Soulcore& row);
   Routine PlayCardPicAni(int32 quality);
   void Close();
+  int32 quality_ = 0;  // of the core that is shown
 };

@@ -246,6 +246,7 @@ void InstanceEntranceScreen::ScreenShow(bool show) {
   GameUIRoots::SetScreenUseMCamera(!show);
   if (!show) TittleBar::ShowTittle(false);
   control->object->SetActive(show);
+  if (show) control->StartRoutine(FollowWheel());  // hiding has ended it
 }
 
 void InstanceEntranceScreen::OnClickBtnClose() {

@@ -20,6 +20,7 @@
 #include "data/data_function_open.pb.h"
 #include "data/data_hardmode_exlevel.pb.h"
 #include "data/data_instance.pb.h"
+#include "data/data_instance_rank.pb.h"
 #include "data/rows/Levels.h"
 #include "features/challenges/cloister/EndlessCloisterFightScreen.h"
 #include "features/challenges/cloister/EndlessCloisterFloor.h"
@@ -46,6 +47,12 @@ namespace {
 const Color kEnough{0.792f, 0.792f, 0.792f, 1}, kLack{0.835f, 0.235f, 0.235f, 1};
 const Color kCaption{0.6705883f, 0.7647059f, 0.7647059f, 1};
 constexpr int32 kMostRank = 100;
+
+// After the floor that has been fought, however often it is asked for.
+int32 NextRank() {
+  auto floor = BattleSceneManager::Instance()->instanceRank;
+  return std::min((floor ? floor->rank_id() : AppGlobal::NetData()->LevelRank) + 1, kMostRank);
+}
 
 bool IsRanked() { return static_cast<bool>(BattleSceneManager::Instance()->instanceRank); }
 bool IsRed(Handle<Label> label) { return label && label->color == Color::red; }
@@ -236,7 +243,7 @@ void InstanceRewardPanel::OnPowerChange() {
 void InstanceRewardPanel::SetInstanceRankCost() {
   if (!btnNextRank) return;
   auto store = AppGlobal::NetData();
-  SetTxt(lbNextRank, CommonUtil::GetUIText("uiNextRank", {std::to_string(store->LevelRank + 1)}));
+  SetTxt(lbNextRank, CommonUtil::GetUIText("uiNextRank", {std::to_string(NextRank())}));
   const auto cost = Split(DataManager::Instance()->GetInstanceGlobalValue(InstanceRankGlobalType::CostItem, ""), ',');
   if (cost.size() != 2) return;
   const int32 item = Ex::ParseInt(cost[0]), count = Ex::ParseInt(cost[1]);
@@ -411,6 +418,6 @@ void InstanceRewardPanel::OnNextRank() {
   if (!IsRanked()) return;
   LeaveRoom();
   auto store = AppGlobal::NetData();
-  store->LevelRank = std::min(store->LevelRank + 1, kMostRank);
+  store->LevelRank = NextRank();
   CClientSendMessage::SendInstanceEnter(store->InstEnterId());
 }

@@ -143,6 +143,7 @@ void WorldmapControl::ShowChapterMap(bool show, bool immediate) {
   if (!show) {
     if (!cur_map) return;
     const Handle<ChapterLevelMap> map = cur_map;
+    map->StopAllRoutines();  // a level that was tapped before doesn't open any more
     auto end = [this, map, load] {
       if (Lsp() && load == mapLoads_) Show(lsp->control->ChapterMapArea, false);
       if (map) Destroy(map->object);

@@ -85,6 +85,7 @@ int32 CastingFurnaceScreen::NeededToMaster() const {
 }
 
 void CastingFurnaceScreen::MasterForgeLeftBag(Handle<CastingFurnaceItem> cell) {
+  if (swallowing_) return;  // the chosen ones are on their way
   constexpr size_t kMost = 5;
   auto& piece = cell->mBagItemVo;
   if (piece == target_) return;
@@ -104,6 +105,7 @@ void CastingFurnaceScreen::MasterForgeLeftBag(Handle<CastingFurnaceItem> cell) {
 
 // Gives it back.
 void CastingFurnaceScreen::MasterForgeRightBag(Handle<CastingFurnaceItem> slot) {
+  if (swallowing_) return;
   std::erase(materials_, slot->mBagItemVo);
   for (auto& cell : control->masterBag->Cells())
     if (cell->mBagItemVo == slot->mBagItemVo) cell->SetMark(CastingFurnaceItem::None);

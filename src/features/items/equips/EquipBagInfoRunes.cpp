@@ -273,6 +273,7 @@ bool EquipBagInfo::LockRunePos(const ItemBtnRandomRunePos& place) {
 }
 
 void EquipBagInfo::OnClickResharpen() {
+  RuneBagInfo::equipBagInfo = this;  // the answer is shown here
   const int32 link = checkRuneLink;
   if (mControl->btnRandomCost->lbNum->color == Color::red) return Refuse("uiComposeLackMaterial");
   if (std::ranges::any_of(Link(link), [](auto& place) { return place.runeid() > 0; })) {

@@ -134,6 +134,7 @@ void PassportTaskItem::Go() {
 void PassportTaskItem::Claim() {
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
   if (!DataManager::Instance()->IsFunctionOpen(FunctionType::Passport)) return Tip("PushTipFunctionNotOpen2");
+  if (std::exchange(isClaiming_, true)) return;
   if (questFinish) {
     questFinish->SetActive(true);
     for (auto& particles : questFinish->GetAllBelow<ParticleSystem>(true)) {
@@ -141,12 +142,13 @@ void PassportTaskItem::Claim() {
       particles->Play();
     }
   }
-  StartRoutine(SendClaim());
-}
-Routine PassportTaskItem::SendClaim() {
-  AWAIT(Seconds(1));
-  Show(questFinish, false);
-  CClientSendMessage::SendPassportOneQuestRewardGetReq(info->type, info->QuestId(), info->GroupId());
+  // Whatever the row shows by then, and whether or not it is seen.
+  auto send = [this, type = info->type, quest = info->QuestId(), group = info->GroupId()] {
+    isClaiming_ = false;
+    Show(questFinish, false);
+    CClientSendMessage::SendPassportOneQuestRewardGetReq(type, quest, group);
+  };
+  Invoke(Action<>(this, send), 1);
 }
 
 // ---- Effects
