@@ -147,7 +147,12 @@ Handle<ScreenBase> GameUIRoots::OpenUI(std::string_view name, ScreenActions acti
   return screen;
 }
 
-Handle<ScreenBase> GameUIRoots::GetUI(std::string_view name) { return All().open.Or(std::string(name)); }
+// Asked all the time: without a copy of the name.
+Handle<ScreenBase> GameUIRoots::GetUI(std::string_view name) {
+  for (auto& [open, screen] : All().open)
+    if (open == name) return screen;
+  return nullptr;
+}
 
 bool GameUIRoots::CloseUI(std::string_view name) {
   if (auto screen = GetUI(name)) {
