@@ -14,6 +14,7 @@ class CleanSlate final : public testing::EmptyTestEventListener {
   const std::string home_ = std::filesystem::temp_directory_path() / ("greyhall-" + std::to_string(getpid()));
 
   void OnTestStart(const testing::TestInfo&) override {
+    std::filesystem::remove_all(home_);  // of one that was killed and had this number
     Device::persistentPath = home_;
     Device::streamingPath = home_ + "/streaming";
   }

@@ -305,9 +305,7 @@ int32 RefuseCode(Session&, const ReqActivityAccountCheckCode&) { return EC_Inval
 
 void NoteCharge(Role& role) {
   auto& time = role.events.chargeTime;
-  if (time.empty())
-    time =
-        DateTime(1970, 1, 1).AddSeconds(static_cast<double>(std::time(nullptr) + kZone)).Format("yyyy-MM-dd HH:mm:ss");
+  if (time.empty()) time = DateHere();
 }
 
 void CountEventDeed(Session& session, QuestCompleteType type, int32 count, int32 second, int32 third) {

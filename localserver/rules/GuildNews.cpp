@@ -2,6 +2,7 @@
 
 #include "com/com_role.pb.h"
 #include "cs/cs_guild.pb.h"
+#include "localserver/rules/Days.h"
 
 using namespace Proto::CS;
 
@@ -48,7 +49,7 @@ ResGuildInfo Describe(House& house, Guild* guild) {
 GuildDynamicInfo News(House& house, Guild& guild, int32 type, uint64 role, uint64 other) {
   GuildDynamicInfo news;
   news.Type = type;
-  news.CrTime = DateText();
+  news.CrTime = DateHere();
   news.GuildId = guild.info.GuildId;
   news.GuildName = guild.info.GuildName;
   news.UID = role;

@@ -33,17 +33,21 @@ static Widgets OnTop(IsMeant isMeant) {
   return top;
 }
 
-// "btnClose", "goBack", "btnCancel2" and their like do; "btnBackMainCity" leads elsewhere.
-static bool Closes(const SceneObject& widget) {
-  const std::string name = Lower(widget.name);
-  auto has = [&](const char* word) { return name.find(word) != name.npos; };
-  return has("close") || has("canc") || has("canel") || has("return") || has("hidemask") || has("backexit") ||
-         name.ends_with("rtn") || name.ends_with("back") || name.ends_with("no");
-}
-
 static bool IsGolden(const SceneObject& widget) {
   auto sprite = widget.Get<Sprite>();
   return sprite && sprite->spriteName == "main";
+}
+
+// "btnClose", "goBack", "btnCancel2" and their like do; "btnBackMainCity" leads elsewhere. Some end more than a page: a
+// membership, a search, a bond, a block, or a run, whose button is golden.
+static bool Closes(const SceneObject& widget) {
+  const std::string name = Lower(widget.name);
+  for (const char* more : {"btnguildcancel", "btncancelsearch", "btncancelbind", "btnreback"})
+    if (name == more) return false;
+  if (name == "btncancel" && IsGolden(widget)) return false;
+  auto has = [&](const char* word) { return name.find(word) != name.npos; };
+  return has("close") || has("canc") || has("canel") || has("return") || has("hidemask") || has("backexit") ||
+         name.ends_with("rtn") || name.ends_with("back") || name.ends_with("no");
 }
 
 // What lies there from corner to corner.

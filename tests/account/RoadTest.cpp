@@ -97,6 +97,9 @@ TEST_F(Road, AHeroWhoFightsByHimselfWinsTheFirstLands) {
   ASSERT_NO_FATAL_FAILURE(MakeRole("Edda"));
   ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity) && GuideMgr::Instance; }, 60));
   GuideMgr::Instance->object->SetActive(false);
+  ASSERT_TRUE(Play([] { return CanClick(Named("btnInteract")()); }));
+  ASSERT_TRUE(Click(Named("btnQuestGo")));  // he stands where his task leads
+  ASSERT_TRUE(Play([] { return CanClick(Named("Level1011")()); }));
   for (const char* level : {"Level1011", "Level1012", "Level1013"}) {
     Play([] { return false; }, 2);
     OpenMap();

@@ -22,6 +22,7 @@
 #include "player/input/InputManager.h"
 #include "story/MoviePlayScreen.h"
 #include "story/PlotManager.h"
+#include "ui/BlankWhitePanel.h"
 #include "ui/GameUIRoots.h"
 #include "ui/UINetWaitting.h"
 #include "ui/fight/FightUICommonControl.h"
@@ -59,6 +60,7 @@ WayHome::Notes WayHome::Look() {
   auto city = GameUIRoots::Get<MainCityScreen>();
   note("buttons", city && city->control && city->control->object->ActiveInHierarchy());
   note("waiting sign", GameUIRoots::Instance->netWaitting->goBoxCollider->ActiveInHierarchy());
+  note("white display", GameUIRoots::Instance->blackWhitePanel->goSprites->ActiveSelf());
   note("dialogs", GameUIRoots::GetPopDiagQueueCount());
   note("story", PlotManager::IsPlotting || PlayerAIeditor::isInMovieStory || MoviePlayScreen::isPlayMovie);
   note("menu", GameUIRoots::CanEscape && FightUICommonControl::EnableUI);

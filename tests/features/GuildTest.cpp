@@ -3,6 +3,8 @@
 #include "core/UIMsg.h"
 #include "core/keys/SignValueConst.h"
 #include "cs/cs_guild.pb.h"
+#include "engine/input/Input.h"
+#include "engine/render/Camera.h"
 #include "features/friends/PlayerInfoItem.h"
 #include "features/guild/GuildAltarScreen.h"
 #include "features/guild/GuildAltarScreenControl.h"
@@ -160,11 +162,26 @@ TEST_F(GuildTest, OfRobotsIsJoinedAndLeftByClicks) {
   ASSERT_TRUE(Play([&] { return page.gridMemberList->object->ChildCount() == 7; }));
   EXPECT_FALSE(page.btnNoticeEdit->ActiveSelf());
   EXPECT_FALSE(page.goApplyOption->ActiveSelf());
-  ASSERT_TRUE(Click(page.btnGuildCancel));
+
+  // The wheel shows the last member; Esc leaves the page and not the guild.
+  const Vector3 row = EventCamera::Main()->WorldToScreenPoint(page.gridMemberList->object->Child(3)->Position());
+  Input::SetMousePosition({row.x, row.y});
+  World::Advance(0.02f);
+  auto view = EventCamera::HoveredObject()->GetAbove<ScrollView>();
+  ASSERT_TRUE(view);
+  view->Scroll(-0.1f);
+  EXPECT_TRUE(Hands::Obstacle(page.gridMemberList->object->Child(6)->Get<PlayerInfoItem>()->btnSelect).empty());
+  Hands::Press(Keys::Escape);
+  World::AdvanceFor(0.1f);
+  EXPECT_FALSE(GameUIRoots::Get<GuildScreen>());
+
+  control = Open();
+  ASSERT_TRUE(control);
+  ASSERT_TRUE(Click(control->guildInfoPanel->btnGuildCancel));
   SayYes();
   ASSERT_TRUE(Play([] { return !Own()->BeInGuild(); }));
-  ASSERT_TRUE(Play([&] { return static_cast<bool>(Listed(list, "Ravens")); }));
-  EXPECT_TRUE(list.object->ActiveInHierarchy());
+  ASSERT_TRUE(Play([&] { return static_cast<bool>(Listed(*control->guildListPanel, "Ravens")); }));
+  EXPECT_TRUE(control->guildListPanel->object->ActiveInHierarchy());
 }
 
 // Whatever the server answers, nothing is left waiting and the page can be used.

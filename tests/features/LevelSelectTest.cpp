@@ -227,6 +227,10 @@ TEST_F(LevelSelect, TheBookLeadsIntoItsModes) {
   ASSERT_TRUE(Click(modes->Child(1)->FindBelow("btnInstance")));
   World::AdvanceFor(1);
   EXPECT_EQ(book->control->lbTitle->Text(), "Stars and chests");
+  Input::SetAxis("Mouse ScrollWheel", -0.1f);  // a notch down
+  World::Advance(0.02f);
+  Input::SetAxis("Mouse ScrollWheel", 0);
+  EXPECT_GT(book->control->instacePanel->object->localPosition.y, 0);
   ASSERT_TRUE(Click(book->control->btnStart));
   EXPECT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<StoryLevelScreen2>()); }));
 }

@@ -18,6 +18,7 @@
 #include "features/friends/chat/ConverseItem.h"
 #include "features/settings/CustomerServerPanel.h"
 #include "features/settings/GameSystemSetting.h"
+#include "features/settings/KeyBoardBtn.h"
 #include "features/settings/SettingScreenV2Control.h"
 #include "features/settings/SystemSettingV2Screen.h"
 #include "net/Json.h"
@@ -128,6 +129,15 @@ TEST_F(SettingsScreenTest, AFunctionGoesToTheKeyThatItIsDraggedTo) {
   EXPECT_EQ(keyOf(), chosen);
   ASSERT_TRUE(Click(again.btnReset));
   EXPECT_EQ(keyOf(), usual);
+
+  // The mouse's buttons are keys, too.
+  ASSERT_TRUE(Click(again.btnFightingToggle));
+  EXPECT_TRUE(again.btnFightingToggle->Get<Toggle>()->Value());
+  auto mouse = std::ranges::find(again.handleArray, Keys::MouseLeft, [](auto& key) { return key->keyCode; });
+  ASSERT_TRUE(mouse != again.handleArray.end() && (*mouse)->customInputItem);
+  auto attack = (*mouse)->customInputItem;
+  Drag(*mouse, again.keyBtnArray.at(static_cast<size_t>(KeyBoardBtn::Btn_JP_G)));
+  EXPECT_EQ(attack->CKey, 'g');
 }
 
 TEST_F(SettingsScreenTest, WhoWantsToBeLeftAloneIsNotAsked) {

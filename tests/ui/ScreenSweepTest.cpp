@@ -1,3 +1,5 @@
+#include "app/AppGlobal.h"
+#include "com/com_role.pb.h"
 #include "core/Singletons.h"
 #include "core/UIMsg.h"
 #include "engine/scene/Device.h"
@@ -5,6 +7,7 @@
 #include "engine/ui/EventListener.h"
 #include "engine/ui/Widgets.h"
 #include "features/friends/MailScreen.h"
+#include "net/NetDataMgr.h"
 #include "tests/ui/GameUI.h"
 #include "ui/UIControlBase.h"
 #include "ui/dialogs/PopDialogScreen.h"
@@ -56,7 +59,8 @@ static int32 Joystick() {
 
 // Every screen that is built opens without any drawn template, closes, and leaves nothing behind.
 TEST_F(ScreenSweep, EveryScreenOpensAndCloses) {
-  Show<FightUICommonPanel>()->OnClose();  // the managers of fights stay, and listen
+  AppGlobal::NetData()->RoleBaseInfo->set_camp(1);  // guilds send away who has none
+  Show<FightUICommonPanel>()->OnClose();            // the managers of fights stay, and listen
   World::AdvanceFor(0.1f);
   std::vector<UIMsg> events;
   for (auto& [name, value] : NamesOf(UIMsg()).Values()) events.push_back(static_cast<UIMsg>(value));

@@ -35,6 +35,7 @@
 #include "level/XoqTriggerActionType.h"
 #include "net/NetDataMgr.h"
 #include "net/send/TeamBattle.h"
+#include "ui/BlankWhitePanel.h"
 #include "ui/GameUIRoots.h"
 
 class COGMainScreen;
@@ -112,6 +113,7 @@ void GameAppStateManager::OnCityLoaded() {
   GameUIRoots::Close<PVPFightScreen>();
   if (DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_EndlessCloister)
     GameUIRoots::Close<EndlessCloisterFightScreen>();
+  BlankWhitePanel::FadeOut();  // the hero has left while all was white
   TimerBehaviour::Instance()->RemoveTimer("WitchTime");
   AppGlobal::SetTimerScale(1);
   SoundManager::Instance()->ResetSettingVolume();

@@ -25,6 +25,7 @@ void DrawResCard::Init(Ptr<Data::Soulcore> core, int32 starLv, bool showTitleBar
   panelList = panels;
   soulCoreId = core->id();
   quality_ = core->quality();
+  SetTxt(lbName, DataManager::GetLanguageText(core->name()));
   ShowEffects();
 
   const auto picture = Split(core->pic_res(), ',');
@@ -194,6 +195,7 @@ std::string DrawResCard::GetsprName(int32 id) {
 
 void DrawResCard::Fields(FieldList& f) {
   f("sprRole", sprRole)("sprQuality", sprQuality)("girdStats", girdStats)("sprCanFetter", sprCanFetter, Optional);
+  f("lbName", lbName, Optional);
   f("backEff_normal", backEff_normal)("fireEff_normal", fireEff_normal)("shineEff_normal", shineEff_normal);
   f("tween", tween)("anitor", anitor, Optional)("cherishParent", cherishParent);
 }

@@ -9,6 +9,7 @@
 class Animator;
 class DrawEffectColorChange;
 class Grid;
+class Label;
 class PositionTween;
 class Sprite;
 
@@ -26,6 +27,7 @@ class DrawResCard final : public Component {
   static std::string GetsprName(int32 id);  // of its background
 
   Handle<Sprite> sprRole, sprQuality, sprCanFetter;  // the second shows its type
+  Handle<Label> lbName;
   Handle<Grid> girdStats;
   Handle<DrawEffectColorChange> backEff_normal, fireEff_normal, shineEff_normal;
   Handle<PositionTween> tween;

@@ -95,6 +95,7 @@ void DrawRewardsPanel::OnClose() {
   if (IsClosed() || !mPanelRoot) return ScreenBase::OnClose();
   StopPart();
   ShowStone(false);
+  Show(FlashTransform, false);
   ResetPostEffects();
   if (auto panel = GameUIRoots::Get<DrawCardPanel>()) {
     panel->SetActivity(true);

@@ -78,7 +78,10 @@ Routine DrawRewardsPanel::WaitForPart(float seconds) {
 
 void DrawRewardsPanel::EndPart() {
   haste_.reset();
-  if (!isFirstPart_) return ShowResult();
+  if (!isFirstPart_) {
+    Show(FlashTransform, false);
+    return ShowResult();
+  }
   ShowStone(true);
   if (auto stage = Stage(); stage && stage->postChange) stage->postChange->EndChange();
 }

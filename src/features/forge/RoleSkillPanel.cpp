@@ -13,6 +13,7 @@
 #include "data/rows/Icons.h"
 #include "engine/render/ParticleSystem.h"
 #include "features/items/ItemShowCompent.h"
+#include "features/skills/SkillLinkScreen.h"
 #include "features/skills/SkillLinkSoulCoreItem.h"
 #include "features/soulcores/SoulCoreItemVo.h"
 #include "features/soulcores/bag/SoulCoreBagItem.h"
@@ -73,7 +74,6 @@ void RoleSkillPanel::Fields(FieldList& f) {
 }
 
 void RoleSkillPanel::Init(Shared<Proto::CS::OtherRoleInfoRes> profile) {
-  static constexpr const char* kJobs[] = {"Txt_VOID", "Txt_Assassin", "Txt_SABER"};  // by skill type
   otherRoleInfo = profile;
   BindClick(btnCloseSkill, On<&RoleSkillPanel::CloseSkill>(this));
   BindClick(btnCloseSoulCore, On<&RoleSkillPanel::CloseSoulCore>(this));
@@ -89,9 +89,7 @@ void RoleSkillPanel::Init(Shared<Proto::CS::OtherRoleInfoRes> profile) {
   UpdateSkills(links);
   UpdateCds();
   UpdateSoulCores(links);
-  const size_t type = static_cast<size_t>(profile->roleinfo().skill_type());
-  spJob->spriteName = type < std::size(kJobs) ? kJobs[type] : "";
-  spJob->MakePixelPerfect();
+  SkillLinkScreen::SetJobNameSprite(spJob, profile->roleinfo().role_job(), profile->roleinfo().skill_type());
 }
 
 template <class Item>

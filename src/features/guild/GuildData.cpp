@@ -76,6 +76,7 @@ void GuildData::AddToGuildMemberInfoList(const GuildMemeberInfoTemp& member) {
     position = info->position;
     info->roleLevel = store->RoleBaseInfo->level();
     info->fightForce = store->FightForce();
+    info->camp = store->MyCamp();
   }
   GuildMemberInfoList.push_back(info);
 }

@@ -27,6 +27,8 @@
 #include "ui/TittleBar.h"
 #include "ui/redpoints/RedPointManager.h"
 
+class CampScreen;
+
 using CommonUtil::GetUIText;
 
 namespace {
@@ -69,7 +71,9 @@ void GuildScreen::OnLoadSuccess() {
   if (store->RoleBaseInfo->camp() == 0) {
     otherGuild = nullptr;
     Tip("UISocialScreen_NoCampTip");
-    return TittleBar::InvokebtnClose();
+    TittleBar::InvokebtnClose();
+    GameUIRoots::Open<CampScreen>();  // where he can
+    return;
   }
   if (!IsNoted(SignValueConst::FirstOpenGuildScreen)) {
     Note(SignValueConst::FirstOpenGuildScreen);

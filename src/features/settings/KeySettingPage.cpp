@@ -17,7 +17,9 @@ namespace {
 constexpr Color handleBGWhite{1, 1, 1, 0.066f}, handleBGNearestWhite{1, 1, 1, 0.5f},
     handleBGGray{0.5f, 0.5f, 0.5f, 0.066f};
 
-int32& KeyOf(CustomInputItem& item, bool isHandle) { return isHandle ? item.CKeyGamePad : item.CKey; }
+// The mouse is drawn beside the gamepad, but its buttons are keys.
+bool IsOfGamepad(int32 keyCode) { return keyCode >= Keys::Gamepad; }
+int32& KeyOf(CustomInputItem& item, int32 keyCode) { return IsOfGamepad(keyCode) ? item.CKeyGamePad : item.CKey; }
 
 }  // namespace
 
@@ -72,6 +74,14 @@ void SystemSettingV2ButtonSetting::Fields(FieldList& f) {
   f("handlePressFuncLb", handlePressFuncLb)("handlePressSp", handlePressSp);
 }
 
+// Both pictures; the first place of the keyboard stands for no key.
+std::vector<Handle<SystemSettingV2BtnItem>> SystemSettingV2ButtonSetting::Slots() const {
+  std::vector<Handle<SystemSettingV2BtnItem>> slots;
+  for (auto* picture : {&keyBtnArray, &handleArray})
+    std::ranges::copy_if(*picture, std::back_inserter(slots), [](auto& slot) { return slot && slot->keyCode; });
+  return slots;
+}
+
 void SystemSettingV2ButtonSetting::Awake() {
   BindClick(btnReset, On<&SystemSettingV2ButtonSetting::ResetAllBtn>(this));
   auto tab = [this](Handle<SceneObject> button, TriggerState state) {
@@ -79,19 +89,11 @@ void SystemSettingV2ButtonSetting::Awake() {
   };
   tab(btnMaincityToggle, TriggerState::InCity);
   tab(btnFightingToggle, TriggerState::InBattle);
-  for (auto* slots : {&keyBtnArray, &handleArray})
-    for (auto& slot : *slots)
-      if (slot) slot->ssvbs = this;
+  for (auto& slot : Slots()) slot->ssvbs = this;
   auto input = CustomInputManager::Instance();
   input->InitSelf();
   customInputItems = CustomInputManager::GetCustomInputList();
   ShowState(TriggerState::InCity);
-}
-
-void SystemSettingV2ButtonSetting::ShowState(TriggerState triggerState) {
-  toggleSelect = triggerState;
-  InitBtn(triggerState);
-  InitHandle(triggerState);
 }
 
 void SystemSettingV2ButtonSetting::ResetAllBtn() {
@@ -104,25 +106,32 @@ void SystemSettingV2ButtonSetting::ResetAllBtn() {
 
 void SystemSettingV2ButtonSetting::SaveBtn() { CustomInputManager::Instance()->SaveCustomInputList(customInputItems); }
 
+Handle<SystemSettingV2BtnItem> SystemSettingV2ButtonSetting::SlotOf(int32 keyCode) const {
+  auto* cap = keyCode2KeyBoardBtn().Find(keyCode);
+  if (!cap) return nullptr;
+  const bool isHandle = *cap >= KeyBoardBtn::A;
+  auto& slots = isHandle ? handleArray : keyBtnArray;
+  const auto place =
+      static_cast<size_t>(static_cast<int32>(*cap) - (isHandle ? static_cast<int32>(KeyBoardBtn::A) : 0));
+  return place < slots.size() ? slots[place] : nullptr;
+}
+
 // Of two functions on one key the later one shows.
-void SystemSettingV2ButtonSetting::Fill(std::vector<Handle<SystemSettingV2BtnItem>>& slots, TriggerState triggerState) {
-  const bool isHandle = &slots == &handleArray;
-  for (auto& slot : slots)
-    if (slot) slot->ClearInfo();
+void SystemSettingV2ButtonSetting::ShowState(TriggerState triggerState) {
+  toggleSelect = triggerState;
+  for (auto& slot : Slots()) slot->ClearInfo();
   for (auto& item : customInputItems) {
-    auto* cap = keyCode2KeyBoardBtn().Find(KeyOf(*item, isHandle));
-    if (!cap || !item->IsFor(triggerState)) continue;
-    const auto place =
-        static_cast<size_t>(static_cast<int32>(*cap) - (isHandle ? static_cast<int32>(KeyBoardBtn::A) : 0));
-    if (place >= slots.size() || !slots[place]) continue;
-    slots[place]->customInputItem = item;
-    slots[place]->canSelect = item->Modifiable;
+    if (!item->IsFor(triggerState)) continue;
+    for (int32 key : {item->CKey, item->CKeyGamePad})
+      if (auto slot = SlotOf(key)) {
+        slot->customInputItem = item;
+        slot->canSelect = item->Modifiable;
+      }
   }
   SaveBtn();
-  for (auto& slot : slots) {
-    if (!slot) continue;
+  for (auto& slot : Slots()) {
     slot->SetKey(slot->customInputItem);
-    if (isHandle)
+    if (slot->isHandle)
       slot->spCanSelectIcon->color = slot->canSelect ? handleBGWhite : handleBGGray;
     else
       Show(slot->spCanSelectIcon, slot->canSelect);
@@ -153,8 +162,8 @@ void SystemSettingV2ButtonSetting::LetGo() {
   if (nearestBtn) {
     if (nearestBtn != curPress) {
       auto mine = curPress->customInputItem, other = nearestBtn->customInputItem;
-      KeyOf(*mine, curPress->isHandle) = nearestBtn->keyCode;
-      if (other) KeyOf(*other, curPress->isHandle) = curPress->keyCode;
+      KeyOf(*mine, curPress->keyCode) = nearestBtn->keyCode;
+      if (other) KeyOf(*other, curPress->keyCode) = curPress->keyCode;
       nearestBtn->SetKey(mine);
       curPress->SetKey(other);
       SaveBtn();
@@ -184,8 +193,8 @@ void SystemSettingV2ButtonSetting::FindNearest() {
   const Vector3 from = Copy()->Position();
   float least = std::numeric_limits<float>::max();
   Handle<SystemSettingV2BtnItem> found;
-  for (auto& slot : curPress->isHandle ? handleArray : keyBtnArray) {
-    if (!slot || !slot->canSelect || slot->keyCode == 0) continue;  // the first place stands for no key
+  for (auto& slot : Slots()) {
+    if (!slot->canSelect || IsOfGamepad(slot->keyCode) != IsOfGamepad(curPress->keyCode)) continue;
     const Vector3 to = slot->object->Position();
     const float distance = Vector2{to.x - from.x, to.y - from.y}.Length();
     if (distance < least) {

@@ -49,8 +49,6 @@ class SystemSettingV2ButtonSetting final : public Component {
   Handle<Label> btnPressKeycodeLb, btnPressFuncLb, handlePressFuncLb;
   Handle<Sprite> handlePressSp;
 
-  void InitBtn(TriggerState triggerState) { Fill(keyBtnArray, triggerState); }
-  void InitHandle(TriggerState triggerState) { Fill(handleArray, triggerState); }
   void Hold(Handle<SystemSettingV2BtnItem> slot);
   void LetGo();
 
@@ -59,7 +57,8 @@ class SystemSettingV2ButtonSetting final : public Component {
   void Fields(FieldList& f) override;
 
  private:
-  void Fill(std::vector<Handle<SystemSettingV2BtnItem>>& slots, TriggerState triggerState);
+  std::vector<Handle<SystemSettingV2BtnItem>> Slots() const;
+  Handle<SystemSettingV2BtnItem> SlotOf(int32 keyCode) const;  // null: none is drawn
   void ShowState(TriggerState triggerState);
   void ResetAllBtn();
   void SaveBtn();

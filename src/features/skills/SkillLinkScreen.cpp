@@ -511,7 +511,7 @@ void SkillLinkScreen::SetJobWeaponSprite(Handle<Sprite> sprite, int32 style, boo
 
 void SkillLinkScreen::UpdateSkillLinkRole() {
   const int32 style = Store()->JobSkillType();
-  SetJobNameSprite(control->picRoleName, Store()->OnlyJobId(), style);
+  SetJobNameSprite(control->picRoleName, Store()->RoleJobId(), style);  // heroes may share a job, not its name
   SetJobWeaponSprite(control->softWeaponSpr, style, true);
   SetJobWeaponSprite(control->HeavyWeaponSpr, style, false);
 }

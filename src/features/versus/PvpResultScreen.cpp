@@ -77,10 +77,7 @@ void PvpResultScreen::OnClickBackRoom() {
   BackToCity(true);
   OnClose();
 }
-void PvpResultScreen::OnClickInfo() {
-  Tip("UITips_FuncNotOpen");
-  ::Show(control->resultInfoPanel, false);
-}
+void PvpResultScreen::OnClickInfo() { Tip("UITips_FuncNotOpen"); }  // the ways out stand on this panel
 
 // ---- One after the other
 

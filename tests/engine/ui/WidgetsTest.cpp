@@ -415,6 +415,15 @@ TEST(Controls, ShowAndLimitTheirValues) {
   Input::Type("\b\bxyz");
   World::Advance(0.02f);
   EXPECT_EQ(input->Value(), "秘xy");
+
+  constexpr int32 kControl = 306;
+  Input::SetKey(kControl, true);
+  Input::SetKey('a', true);
+  World::Advance(0.02f);
+  Input::SetKey(kControl, false);
+  Input::Type("new");
+  World::Advance(0.02f);
+  EXPECT_EQ(input->Value(), "new");
 }
 
 TEST(PopupList, OpensAndTakesAChoice) {

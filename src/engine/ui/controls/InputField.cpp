@@ -3,7 +3,10 @@
 #include "engine/input/Input.h"
 #include "engine/ui/EventCamera.h"
 #include "engine/ui/Label.h"
+#include "lang/Statics.h"
 #include "lang/Text.h"
+
+static Handle<InputField>& Marked() { return Global<Handle<InputField>>(); }
 
 void InputField::Fields(FieldList& f) {
   f("label", label, Optional)("defaultText", defaultText, Optional)("value", value_, Optional);
@@ -18,10 +21,22 @@ void InputField::SetValue(const std::string& text) {
   onChange();
 }
 
+// Ctrl+A marks the whole text, for the next key to replace.
+static void Mark(InputField& field, bool all) {
+  Marked() = all ? &field : nullptr;
+  field.UpdateLabel();
+}
+
 void InputField::Update() {
+  constexpr int32 kRightControl = 305, kLeftControl = 306;
+  const bool isMarked = Marked().Get() == this;
+  if (isMarked && !IsSelected()) Mark(*this, false);
+  if (!IsSelected()) return;
+  if (Input::GetKeyDown('a') && (Input::GetKey(kLeftControl) || Input::GetKey(kRightControl))) return Mark(*this, true);
   auto& typed = Input::TypedText();
-  if (typed.empty() || !IsSelected()) return;
-  std::string text = value_;
+  if (typed.empty()) return;
+  if (isMarked) Mark(*this, false);
+  std::string text = isMarked ? "" : value_;
   for (char c : typed) {
     if (c != '\b') {
       text += c;
@@ -35,10 +50,9 @@ void InputField::Update() {
 
 void InputField::UpdateLabel() {
   if (!label) return;
-  if (value_.empty())
-    label->SetText(defaultText);
-  else
-    label->SetText(isPassword ? std::string(Units(value_), '*') : value_);
+  if (value_.empty()) return label->SetText(defaultText);
+  const std::string text = isPassword ? std::string(Units(value_), '*') : value_;
+  label->SetText(Marked().Get() == this ? "[u]" + text + "[/u]" : text);
 }
 
 bool InputField::IsSelected() const { return EventCamera::SelectedObject() == object; }

@@ -141,7 +141,7 @@ void SkillTreeScreen::UpdateSkillTree() {
   ShowJob();
   const int32 job = Store()->OnlyJobId(), style = Store()->JobSkillType();
   SkillLinkScreen::SetJobRoleSprite(c.picRoleBg, job, style);
-  SkillLinkScreen::SetJobNameSprite(c.picRoleName, job, style);
+  SkillLinkScreen::SetJobNameSprite(c.picRoleName, Store()->RoleJobId(), style);
   SkillLinkScreen::SetJobWeaponSprite(c.picRoleWeapon, style, true);
   SkillLinkScreen::SetJobWeaponSprite(c.picRoleWeapon2, style, false);
   auto screen = GameUIRoots::Get<SkillLinkScreen>();
