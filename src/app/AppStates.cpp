@@ -39,7 +39,10 @@
 
 class FightUICommonPanel;
 class LevelSelectPanel;
+class LoadingPanel;
 class MainCityScreen;
+class NoticeMessageScreen;
+class PopDialogScreen;
 class PvpResultScreen;
 namespace QevSDK {
 class QevLoginScreen;
@@ -106,6 +109,17 @@ void GameAppStateManager::LeaveFight() {
   ResourceManager::Instance()->Clear();
 }
 
+// What is open in a city; most of it closes by itself before.
+static void CloseOnceCovered() {
+  for (auto& row : ScreenRow::All()) {
+    auto screen = GameUIRoots::GetUI(row.name);
+    const bool stays = row.name == ScreenRow::Of<PopDialogScreen>().name ||
+                       row.name == ScreenRow::Of<NoticeMessageScreen>().name ||
+                       row.name == ScreenRow::Of<LoadingPanel>().name;
+    if (screen && !stays) GameUIRoots::CloseUIPostAction(On<&ScreenBase::OnClose>(screen.Get()));
+  }
+}
+
 void GameAppStateManager::LeaveLastGameState() {
   AppGlobal::IsCheckFightingArea = false;
   ActiveGameWorld = AppGlobal::ActiveGameWrold;
@@ -116,6 +130,7 @@ void GameAppStateManager::LeaveLastGameState() {
   auto closeCity = [] {
     GameUIRoots::Close<MainCityScreen>();
     GameUIRoots::CloseUIPostAction([] { GameUIRoots::Close<LevelSelectPanel>(); });
+    CloseOnceCovered();
     ResourceManager::Instance()->Clear();
     AppGlobal::GameSetting()->ResetQualityShadowSetting();
   };

@@ -15,6 +15,9 @@
 #include "features/settings/SystemSettingV2Screen.h"
 #include "features/shop/CommonBuyItem.h"
 #include "features/shop/MallScreen.h"
+#include "features/trial/TTOBManager.h"
+#include "net/send/GodChallenge.h"
+#include "net/send/Levels.h"
 #include "story/MoviePlayScreen.h"
 #include "story/PlotManager.h"
 #include "tests/account/Road.h"
@@ -108,7 +111,7 @@ class Interrupted : public Road {
   void LiveThrough(uint32 seed) {
     using Step = std::pair<const char*, std::function<void()>>;
     const Step begins[] = {{"a level,", Fight},
-                           {"a duel,", Duel},
+                           {"a duel,", Duel}, {"a trial,", [] { TTOBManager::Instance()->TheTrialOfBraveEnter(); }}, {"a god,", [] { CClientSendMessage::SendCOGOfflineQuickMatch(12002); }}, {"the cloister,", [] { CClientSendMessage::SendEndlessCloisterEnterReq(8000, 1, 1); }},
                            {"a talk,", Talk},
                            {"a film,", Watch},
                            {"a walk he is led,", Follow},
