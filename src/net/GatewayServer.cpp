@@ -60,6 +60,7 @@ void GatewayServer::Login() {
   }
   innerState = LoggingIn;
   auto loggedIn = [this](const Shared<RecAccountRoleList>& reply) {
+    if (innerState != LoggingIn) return;  // of an attempt that has ended
     const bool isAccepted = reply && reply->result == 0;
     if (isAccepted) innerState = LoggedIn;
     Report(isAccepted ? 0 : -2);

@@ -253,7 +253,10 @@ void LoadingPanel::ShowFighter(Handle<Label> name, Handle<Label> job, Handle<Spr
 }
 
 void LoadingPanel::LoadEnemy(Shared<Proto::CS::OtherRoleInfoRes> enemy) {
-  if (!enemy) return LodadingInit(AppGlobal::nLevelID);  // he has gone: the duel ends as soon as it begins
+  if (!enemy) {  // he has gone: the duel ends as soon as it begins
+    SetAlpha(control->object, 1);
+    return LodadingInit(AppGlobal::nLevelID);
+  }
   auto& role = enemy->roleinfo();
   auto loaded = Action<>(this, [this, enemy] {
     auto& role = enemy->roleinfo();

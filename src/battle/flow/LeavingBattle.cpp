@@ -95,7 +95,10 @@ void BattleSceneManager::ExitLevel() {
       GameUIRoots::Close<EndlessCloisterFightScreen>();
       return CloseCombatScreens();
     case IT_Active:
-      if (!TTOBManager::Instance()->bRuning) return OnInstanceQuitRes();  // the server hasn't let him in yet
+      if (!TTOBManager::Instance()->bRuning) {  // the server hasn't let him in yet
+        if (AppGlobal::isInPvp) GameNetPortal::Instance()->StopConnection(false);  // the other doesn't wait for him
+        return OnInstanceQuitRes();
+      }
       if (AppGlobal::isServer())
         return RelaySceneClient::Instance->netServer.As<NetworkTTOBMgrServer>()->TTOBHostDieServerRpc();
       return LeaveTrial(false);

@@ -413,10 +413,7 @@ void MainCityScreen::onClickBtnCamp() {
 
 void MainCityScreen::OnClickShop() {
   SoundManager::PlayUISound(UISoundID::ShopInteract);
-  CClientSendMessage::SendGetSaleShopInfoReq({this, [](bool) {
-                                                if (AppGlobal::NetData()->Kyv2ShopInfo)
-                                                  GameUIRoots::Open<PayShopScreen>();
-                                              }});
+  CClientSendMessage::SendGetSaleShopInfoReq({this, [] { GameUIRoots::Open<PayShopScreen>(); }});
 }
 
 void MainCityScreen::OnClickPassport() {

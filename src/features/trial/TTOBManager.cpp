@@ -201,12 +201,13 @@ void TTOBManager::CreatImage(Shared<Proto::CS::OtherRoleInfoRes> role, int32 isS
 
 void TTOBManager::StartFight() {
   auto store = AppGlobal::NetData();
+  fightUI = GameUIRoots::Get<FightUICommonPanel>();
+  if (!fightUI) return;  // the player went home before the server let him in
   SetRuning(true);
   SceneDropingManager::Instance()->allDropItemList.clear();
   StopListening();
   Bus::AddListener(MsgConst::Msg_MonsterCreated, On<&TTOBManager::MonsterCreated>(this));
   Bus::AddListener(MsgConst::Msg_MonsterDie, On<&TTOBManager::MonsterDie>(this));
-  fightUI = GameUIRoots::Get<FightUICommonPanel>();
   fightUI->ShowAttackBtn(false);
   ms = GameUIRoots::Open<TTOBFightUIScreen>().As<TTOBFightUIScreen>();
   maxTime = Ex::ParseInt(DataManager::Instance()->GetGlobalValue(GlobalType::TTOBLevelTime, ""));

@@ -8,6 +8,7 @@ namespace CHandleRecveMsg {
 using namespace Proto::CS;
 namespace {
 
+void TakeWorldBoss(Shared<WorldBossGetInfoRes> reply) { Store()->HandleWorldBossGetInfoRes(true, reply); }
 void HandleWorldBossBatteryUpgradeRes(const CNetRecvMsg& msg) {
   auto reply = msg.nRetCode == 0 ? msg.GetMsgData<WorldBossBatteryUpgradeRes>() : nullptr;
   if (reply || msg.nRetCode != 0) Store()->HandleWorldBossBatteryUpgrade(msg.nRetCode == 0, reply, msg.nRetCode);
@@ -29,6 +30,7 @@ std::span<const Handler> WorldBossHandlers() {
       {CT_WorldBoss, CC_WorldBossBeginBroadCastTrap, Into<&NetDataMgr::HandleWorldBossBeginBroadcast>, Silent},
       {CT_WorldBoss, CC_WorldBossCloseBroadCastTrap, Into<&NetDataMgr::HandleWorldBossClosedBroadcast>},
       {CT_WorldBoss, CC_WorldBossStateBroadCastTrap, Into<&NetDataMgr::HandleWorldBossStateBroadcast>},
+      {CT_WorldBoss, CC_WorldBossGetInfoRes, Into<TakeWorldBoss>},
       {CT_WorldBoss, CC_WorldBossEnterRes, Into<&NetDataMgr::HandleWorldBossEnterRes>},
       {CT_WorldBoss, CC_WorldBossLeaveRes, Into<&NetDataMgr::HandleWorldBossLeaveRes>},
       {CT_WorldBoss, CC_WorldBossBatteryUpgradeRes, By<HandleWorldBossBatteryUpgradeRes>, Anyway},

@@ -5,8 +5,8 @@
 
 enum class MsgConst : int32;
 
-// Requests to the game servers stand by theme in this folder. Nothing tells the caller how one has ended: the handlers
-// of the replies do, in net/receive/.
+// Requests to the game servers stand by theme in this folder. The handlers in net/receive/ take the replies; who wants to
+// hear the answer to his own request says so with ReplyWait::Then and its sisters.
 namespace CClientSendMessage {
 
 Ptr<NetProcessLayer> GatewayProcessLayer();

@@ -151,4 +151,6 @@ void CClientSendMessage::SendModifyMoodReq(const std::string& mood) {
   request.set_mood_des(mood);
   Ask(CT_Role, CC_RoleModifyMoodReq, request);
 }
-void CClientSendMessage::SendGetStrangerList() { Ask(CT_Role, CC_RoleGetStrangerListReq, Quenra::NullReq()); }
+void CClientSendMessage::SendGetStrangerList(Action<> granted) {
+  Ask(CT_Role, CC_RoleGetStrangerListReq, Quenra::NullReq(), ReplyWait().IfGranted(std::move(granted)));
+}

@@ -33,6 +33,6 @@ void SendUseGiftCode(const std::string& code);
 void SendOfflineImportantMsgACK(int32 order);
 void SendSwitchJobRole(int32 job);
 void SendModifyMoodReq(const std::string& mood);
-void SendGetStrangerList();
+void SendGetStrangerList(Action<> granted);
 
 }  // namespace CClientSendMessage

@@ -65,11 +65,11 @@ void SendTransactionReq(int32 id) {
   platform->PurchaseProduct(order);
 }
 
-void SendGetSaleShopInfoReq(Action<bool> known) {
+void SendGetSaleShopInfoReq(Action<> granted) {
   ReqShopInfo request;
   request.set_version(GameCommon::Version());
   request.set_ch(GameCommon::Channel());
-  Ask(CT_Shop, CC_GetShopInfoReq, request, OkDialog().Outcome(std::move(known)));
+  Ask(CT_Shop, CC_GetShopInfoReq, request, OkDialog().IfGranted(std::move(granted)));
 }
 void SendShopSaleInfoReq() { Ask(CT_Shop, CC_ShopSaleInfoReq, ReqAdvertGift()); }
 void SendShopChargeRewardCheckReq(Action<> granted) {

@@ -11,7 +11,7 @@ void SendTransactionReq(const Action<>& transactionCallback, const Action<>& nor
 void SendTransactionReq(int32 id);  // the order of a transaction
 
 // --- Pay shop
-void SendGetSaleShopInfoReq(Action<bool> known = nullptr);
+void SendGetSaleShopInfoReq(Action<> granted = nullptr);
 void SendShopSaleInfoReq();
 void SendShopChargeRewardCheckReq(Action<> granted = nullptr);
 void SendShopChargeRewardClaimReq(int32 day);

@@ -21,7 +21,8 @@ static std::string JobName(int32 job) {
 
 void ChallengeGodFriendList::ShowTab(ShowFriendType type) {
   if (std::exchange(showFriendType, type) == type) return;
-  if (type == ShowFriendType::Strangers) CClientSendMessage::SendGetStrangerList();
+  if (type == ShowFriendType::Strangers)
+    CClientSendMessage::SendGetStrangerList(On<&ChallengeGodFriendList::Refresh>(this));
   Refresh();
 }
 

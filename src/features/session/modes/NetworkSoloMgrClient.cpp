@@ -53,7 +53,7 @@ void NetworkSoloMgrClient::loadComplete(Handle<SceneObject> go, Handle<Object>) 
     if (hero != networkPlayerList.end())
       ShowOpponent(**hero);
     else
-      Console::Error("A model comes that is no hero's: " + go->name);
+      Destroy(go);  // he left while it was loading
   }
   SendReadyToServer();
 }
