@@ -6,6 +6,7 @@
 
 #include "engine/input/Input.h"
 #include "engine/platform/WindowWishes.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/World.h"
 #include "engine/ui/EventCamera.h"
@@ -120,6 +121,19 @@ static int32 KeyOf(SDL_Keycode key) {
   }
 }
 
+// Between its rows one touches what lies behind them.
+static Handle<ScrollView> ListUnderMouse() {
+  auto below = EventCamera::HoveredObject();
+  if (auto list = below ? below->GetAbove<ScrollView>() : nullptr) return list;
+  auto page = below ? below->GetAbove<Panel>() : nullptr;
+  if (!page) return nullptr;
+  const Vector2 mouse = Input::MousePosition();
+  const Vector3 place = EventCamera::Main()->ScreenToWorldPoint({mouse.x, mouse.y, 0});
+  for (auto& list : page->object->GetAllBelow<ScrollView>())
+    if (list->GetPanel()->View().Contains(Vector2(list->object->InverseTransformPoint(place)))) return list;
+  return nullptr;
+}
+
 // A, B, X, Y, back, guide, start, both sticks, both shoulders. The cross works as two axes.
 static void ReadButton(uint8_t button, bool held) {
   static constexpr int32 kButtons[] = {0, 1, 2, 3, 6, 10, 7, 8, 9, 4, 5};
@@ -174,8 +188,7 @@ void Window::ReadInput() {
       }
       case SDL_MOUSEWHEEL: {
         Input::SetAxis("Mouse ScrollWheel", event.wheel.preciseY * 0.1f);
-        auto below = EventCamera::HoveredObject();
-        if (auto view = below ? below->GetAbove<ScrollView>() : nullptr) view->Scroll(event.wheel.preciseY * 0.1f);
+        if (auto list = ListUnderMouse()) list->Scroll(event.wheel.preciseY * 0.1f);
         break;
       }
       case SDL_KEYDOWN:

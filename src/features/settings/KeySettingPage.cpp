@@ -74,11 +74,10 @@ void SystemSettingV2ButtonSetting::Fields(FieldList& f) {
   f("handlePressFuncLb", handlePressFuncLb)("handlePressSp", handlePressSp);
 }
 
-// Both pictures; the first place of the keyboard stands for no key.
 std::vector<Handle<SystemSettingV2BtnItem>> SystemSettingV2ButtonSetting::Slots() const {
   std::vector<Handle<SystemSettingV2BtnItem>> slots;
   for (auto* picture : {&keyBtnArray, &handleArray})
-    std::ranges::copy_if(*picture, std::back_inserter(slots), [](auto& slot) { return slot && slot->keyCode; });
+    std::ranges::copy_if(*picture, std::back_inserter(slots), [](auto& slot) { return static_cast<bool>(slot); });
   return slots;
 }
 
@@ -194,7 +193,8 @@ void SystemSettingV2ButtonSetting::FindNearest() {
   float least = std::numeric_limits<float>::max();
   Handle<SystemSettingV2BtnItem> found;
   for (auto& slot : Slots()) {
-    if (!slot->canSelect || IsOfGamepad(slot->keyCode) != IsOfGamepad(curPress->keyCode)) continue;
+    if (!slot->canSelect || slot->keyCode == 0) continue;  // the first place stands for no key
+    if (IsOfGamepad(slot->keyCode) != IsOfGamepad(curPress->keyCode)) continue;
     const Vector3 to = slot->object->Position();
     const float distance = Vector2{to.x - from.x, to.y - from.y}.Length();
     if (distance < least) {

@@ -57,7 +57,7 @@ class SystemSettingV2ButtonSetting final : public Component {
   void Fields(FieldList& f) override;
 
  private:
-  std::vector<Handle<SystemSettingV2BtnItem>> Slots() const;
+  std::vector<Handle<SystemSettingV2BtnItem>> Slots() const;   // of both pictures
   Handle<SystemSettingV2BtnItem> SlotOf(int32 keyCode) const;  // null: none is drawn
   void ShowState(TriggerState triggerState);
   void ResetAllBtn();
