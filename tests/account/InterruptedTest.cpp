@@ -6,6 +6,7 @@
 #include "cs/cs_room.pb.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/Time.h"
+#include "features/challenges/cloister/EndlessCloisterFloor.h"
 #include "features/draws/DrawCardPanel.h"
 #include "features/forge/RoleInfoScreen.h"
 #include "features/friends/MailScreen.h"
@@ -59,6 +60,10 @@ class Interrupted : public Road {
     });
     MultiplayManager::Instance()->StartPvpGame(1);
   }
+  static void Cloister() {
+    EndlessCloisterFloor::curSelectedFloorNo = 1;
+    CClientSendMessage::SendEndlessCloisterEnterReq(8000, 1, 1);
+  }
   static void Talk() { PlotManager::TriggerPlot(101101); }
   static void Watch() { MoviePlayScreen::PlayMoive("Movie/Tlimeline_World_concept.mp4", 0, nullptr); }
   static void Follow() {
@@ -111,7 +116,10 @@ class Interrupted : public Road {
   void LiveThrough(uint32 seed) {
     using Step = std::pair<const char*, std::function<void()>>;
     const Step begins[] = {{"a level,", Fight},
-                           {"a duel,", Duel}, {"a trial,", [] { TTOBManager::Instance()->TheTrialOfBraveEnter(); }}, {"a god,", [] { CClientSendMessage::SendCOGOfflineQuickMatch(12002); }}, {"the cloister,", [] { CClientSendMessage::SendEndlessCloisterEnterReq(8000, 1, 1); }},
+                           {"a duel,", Duel},
+                           {"a trial,", [] { TTOBManager::Instance()->TheTrialOfBraveEnter(); }},
+                           {"a god,", [] { CClientSendMessage::SendCOGOfflineQuickMatch(12002); }},
+                           {"the cloister,", Cloister},
                            {"a talk,", Talk},
                            {"a film,", Watch},
                            {"a walk he is led,", Follow},

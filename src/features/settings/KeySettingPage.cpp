@@ -195,6 +195,8 @@ void SystemSettingV2ButtonSetting::FindNearest() {
   for (auto& slot : Slots()) {
     if (!slot->canSelect || slot->keyCode == 0) continue;  // the first place stands for no key
     if (IsOfGamepad(slot->keyCode) != IsOfGamepad(curPress->keyCode)) continue;
+    const bool isMouse = slot->isHandle && !IsOfGamepad(slot->keyCode);
+    if (isMouse && toggleSelect == TriggerState::InCity) continue;  // it clicks there
     const Vector3 to = slot->object->Position();
     const float distance = Vector2{to.x - from.x, to.y - from.y}.Length();
     if (distance < least) {
