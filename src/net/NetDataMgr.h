@@ -8,7 +8,6 @@
 
 #include "Forward.h"
 #include "lang/Lang.h"
-#include "net/Asked.h"
 #include "net/StoreRecords.h"
 #include "net/records/RuneLink.h"
 
@@ -85,8 +84,6 @@ class NetDataMgr {
 
   // ---- Kept over every reset of the store
   static constexpr int32 messageMaxCount = 50;  // of the world, guild and camp chat
-  static Asked<Action<>> EndlessSeasonInfoCall;
-  static Asked<Action<>> EndlessTalentSeasonInfoCall;
   static Handle<SceneObject> otherPlayerMode;                        // model of the role that assists in a trial
   static Map<std::string, std::string> Csv_Md5Dic;                   // digest of each table, by its name
   static void SetCsv_Md5Dic(Map<std::string, std::string> digests);  // asks the server for tables that differ
@@ -101,7 +98,6 @@ class NetDataMgr {
   Shared<ServerTimeRes> LastServerTime;
   Shared<NotifyMsg> SystemNotify;
   void HandleSyncServertimeRes(Shared<ServerTimeRes> serverTime);
-  void HandBadwordsTestRes(Shared<Proto::CS::BadwordsTestRes> res);
   std::string PVPServerIP;
   int32 PVPServerPort = 0;
   uint64 m_CurrentSpaceID = 0;  // world space that the role is in
@@ -937,10 +933,6 @@ class NetDataMgr {
   Shared<Proto::CS::COGOfflineEnterBattleTrap> COGOfflineBattleTrap;
   Shared<Proto::CS::COGOfflineRewardTrap> COGOfflineResultReward;
   Shared<RecRankLst> COGRankLst;
-  Asked<Action<std::string>> COGOllineRankSeasonResSuccessAction;
-  Asked<Action<>> COGOllineRankSeasonResFailAction;
-  Asked<Action<std::string>> COGOllineUpdateRecordSuccessAction;
-  Asked<Action<>> COGOllineUpdateRecordFailAction;
   int32 CC_COG_OfflineRewardTimes = 0;
   Shared<Proto::CS::CC_COG_TEAM_SEASONInfoRes> cC_COG_TEAM_SEASONInfo;
   Shared<Proto::CS::CC_COG_TEAMPlayerListRes> cC_COG_TEAMPlayerListRes;
@@ -971,9 +963,7 @@ class NetDataMgr {
   void HandleCOGOfflineLeaveRes(bool isSucc);
   void HandleCOGOfflineCancelQuickMatchRes(bool isSucc);
   void HandleCOGOfflineRankListRes(const std::string& json);
-  void HandleCOGOfflineRankSeasonRes(const std::string& json);
   void HandleCOGOfflineRankRewardRes(const std::string& json);
-  void HandleCOGOfflinUpdateRecordRes(const std::string& json);
   void HandleCogOffRewardTimesRes(Shared<Proto::CS::CC_COG_OfflineRewardTimesRes> reply);
   void HandleCogTeamSEASONRes(Shared<Proto::CS::CC_COG_TEAM_SEASONInfoRes> reply);
   void HandleCOGTEAMPlayerListRes(Shared<Proto::CS::CC_COG_TEAMPlayerListRes> reply);
