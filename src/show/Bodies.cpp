@@ -32,7 +32,7 @@ bool Bodies::Sides::Holds(Vector3 p, float radius) const {
 
 // --- what there is ---
 
-void Bodies::Collect(const Matrix4x4& camera, const Matrix4x4& light, Vector3 eye, float pixel, int32 layers,
+void Bodies::Collect(const Matrix4x4& camera, const Matrix4x4& light, Vector3 eye, int32 layers,
                      const SceneObject* alone) {
   for (auto& [key, group] : groups_) {
     group.seen.clear();
@@ -44,7 +44,6 @@ void Bodies::Collect(const Matrix4x4& camera, const Matrix4x4& light, Vector3 ey
   camera_.Set(camera);
   light_.Set(light);
   eye_ = eye;
-  pixel_ = pixel;
   layers_ = layers;
   if (alone) return Walk(*alone, {});
   Scenes::WalkRoots([&](SceneObject& root) {
@@ -142,7 +141,7 @@ void Bodies::Add(Forms::Range form, const Matrix4x4& place, Color color, Kind ki
   for (int i = 0; i < 3; i++) sides[i] = {place.m[0][i], place.m[1][i], place.m[2][i]};
   const float radius = std::sqrt(sides[0].SqrLength() + sides[1].SqrLength() + sides[2].SqrLength()) / 2;
   constexpr float kSmallest = 0.4f, kCoarse = 5;  // pixels
-  const float pixels = radius / (pixel_ * (middle - eye_).Length());
+  const float pixels = radius / (pixel * (isFlat ? 1 : (middle - eye_).Length()));
   const bool isSeen = pixels > kSmallest && camera_.Holds(middle, radius);
   const bool isCasting = kind != Water && kind != Unlit && light_.Holds(middle, radius);
   if (!isSeen && !isCasting) return;

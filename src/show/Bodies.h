@@ -13,9 +13,8 @@ class Solid;
 class Bodies {
  public:
   Bodies();
-  // Of all scenes, or of one thing alone. A pixel is so wide at a distance of 1.
-  void Collect(const Matrix4x4& camera, const Matrix4x4& light, Vector3 eye, float pixel, int32 layers,
-               const SceneObject* alone);
+  // Of all scenes, or of one thing alone.
+  void Collect(const Matrix4x4& camera, const Matrix4x4& light, Vector3 eye, int32 layers, const SceneObject* alone);
   void Upload();
   enum Kind { Plain, Ground, Water, Unlit, Kinds };
   void DrawSeen(Kind kind) { Draw(&Group::seen, kind); }
@@ -24,6 +23,8 @@ class Bodies {
   // What code draws by hand stands in its own frame only.
   static void Take(const Handle<Object>& form, const Matrix4x4& place, const Material& material);
 
+  float pixel = 0;                                              // so wide is one at a distance of 1
+  bool isFlat = false;                                          // and at any other
   std::vector<const Light*> lights;                             // found on the way
   std::vector<std::pair<const Component*, Matrix4x4>> effects;  // what is drawn into the finished scene
   int count = 0, calls = 0;                                     // in this picture
@@ -55,7 +56,6 @@ class Bodies {
   std::vector<Body> all_;
   Sides camera_, light_;
   Vector3 eye_;
-  float pixel_ = 0;
   int32 layers_ = 0;
   GLuint array_ = 0, corners_ = 0, order_ = 0, places_ = 0;
 };

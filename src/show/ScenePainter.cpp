@@ -103,8 +103,11 @@ void ScenePainter::Paint(const Camera& camera, int32 layers, const SceneObject* 
   const RenderTexture* into = camera.targetTexture.Get();
   const int width = into ? into->width : Display::width, height = into ? into->height : Display::height;
   auto reduced = [](int size) { return std::max(ToInt(static_cast<float>(size) * detail.share), 1); };
-  const float pixel = 2 * std::tan(camera.fieldOfView / 2 * Maths::kRadians) / static_cast<float>(reduced(height));
-  bodies_.Collect(view_, lightView_, camera.object->Position(), pixel, layers, alone);
+  const float reach =
+      camera.orthographic ? camera.orthographicSize : std::tan(camera.fieldOfView / 2 * Maths::kRadians);
+  bodies_.pixel = 2 * reach / static_cast<float>(reduced(height));
+  bodies_.isFlat = camera.orthographic;
+  bodies_.Collect(view_, lightView_, camera.object->Position(), layers, alone);
   effects_.Follow(camera, bodies_.effects);
   if (Gl::isDry) return;
 
