@@ -24,6 +24,7 @@ class GuestGame {
     setenv(kGateway, std::to_string(server.GetPorts().gateway).c_str(), 1);
     setenv(kWeb, std::to_string(server.GetPorts().web).c_str(), 1);
     unsetenv("GTEST_TOTAL_SHARDS");  // this share of the tests is chosen already
+    unsetenv("GTEST_SHARD_INDEX");
     posix_spawn_file_actions_t files;
     posix_spawn_file_actions_init(&files);
     posix_spawn_file_actions_addopen(&files, STDOUT_FILENO, log_.c_str(), O_WRONLY | O_CREAT | O_TRUNC, 0600);

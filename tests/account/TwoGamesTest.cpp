@@ -78,6 +78,7 @@ class TwoGames : public Road {
   static void Host(const char* ring) {
     Rooms()->PvpStartHostConnect({.RoomName = ring, .MaxRoomNum = 2});
     ASSERT_TRUE(GuestIsReady());
+    Rooms()->RoomProperty->RandomTime = 1000;  // s; no boss comes between them
     ASSERT_TRUE(Rooms()->StartPvpGame(0));
   }
   static void Join(const char* ring) {
