@@ -112,7 +112,7 @@ void SystemSettingV2OtherInfo::OnDisable() {
 void SystemSettingV2OtherInfo::HandleOtherRoleInfo(const Message<UIMsg>& message) {
   auto store = AppGlobal::NetData();
   auto reply = message.data.As<Shared<Proto::CS::OtherRoleInfoRes>>();
-  if (!reply) return;
+  if (!reply || (*reply)->roleinfo().id() != store->roleId) return;  // others ask for profiles, too
   Bus::RemoveListener(UIMsg::OtherRole_Info, On<&SystemSettingV2OtherInfo::HandleOtherRoleInfo>(this));
   Bus::RemoveListener(UIMsg::PVPOtherRole_Info, On<&SystemSettingV2OtherInfo::HandleOtherRoleInfo>(this));
   auto profile = *reply;
