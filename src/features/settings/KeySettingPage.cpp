@@ -124,7 +124,8 @@ void SystemSettingV2ButtonSetting::ShowState(TriggerState triggerState) {
     for (int32 key : {item->CKey, item->CKeyGamePad})
       if (auto slot = SlotOf(key)) {
         slot->customInputItem = item;
-        slot->canSelect = item->Modifiable;
+        const bool isMouse = slot->isHandle && !IsOfGamepad(key);
+        slot->canSelect = item->Modifiable && !(isMouse && triggerState == TriggerState::InCity);  // there it clicks
       }
   }
   SaveBtn();
