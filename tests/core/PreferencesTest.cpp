@@ -77,6 +77,8 @@ TEST(Preferences, ADamagedFileIsSetAsideForItsCopy) {
     EXPECT_EQ(Preferences::GetInt("a", 5), saved);
     EXPECT_TRUE(console.Has("Preferences are damaged"));
     EXPECT_EQ(ReadFile(File() + ".damaged"), content);
+    ResetStatics();
+    EXPECT_EQ(Preferences::GetInt("a", 5), saved) << "nothing was saved since";
     Preferences::SetInt("a", ++saved);
     Preferences::Save();
     ResetStatics();

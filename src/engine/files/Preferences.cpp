@@ -96,7 +96,10 @@ Entries UnpackOrSetAside(const std::string& content, const std::string& path) {
   }
   Entries all;
   Guard("reading the copy of the preferences", [&] {
-    if (auto copy = ReadFile(path + kCopy)) all = Unpack(*copy);
+    const auto copy = ReadFile(path + kCopy);
+    if (!copy) return;
+    all = Unpack(*copy);
+    ReplaceFile(path, *copy);  // or the next start would find nothing
   });
   return all;
 }
