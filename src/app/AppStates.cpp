@@ -118,6 +118,10 @@ static void CloseOnceCovered() {
                        row.name == ScreenRow::Of<LoadingPanel>().name;
     if (screen && !stays) GameUIRoots::CloseUIPostAction(On<&ScreenBase::OnClose>(screen.Get()));
   }
+  GameUIRoots::CloseUIPostAction([] {  // bags and shops have said that he is back in the camp
+    if (IsFight(GameAppStateManager::GetCurrentWorldState()))
+      QevCollectClient::SceneDuration(SceneDurationQevType::BattleLevel);
+  });
 }
 
 void GameAppStateManager::LeaveLastGameState() {

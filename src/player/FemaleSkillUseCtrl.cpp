@@ -78,7 +78,7 @@ void FemaleSkillUseCtrl::Update() {
     constexpr float kAngerPerSecond = 3;
     UnitRoleInfo& role = *player->roleInfo;
     role.SetFemaleAnger(role.FemaleAnger() - kAngerPerSecond * Time::deltaTime);
-    if (role.FemaleAnger() <= 0 && !player->bIsNetPlayer)  // his own player's game tells the others
+    if (role.FemaleAnger() <= 0 && !player->IsMirror())  // his own player's game tells the others
       player->SendEvent(STATE_EVENT_FEMALE_SWTICH_WEAPON_BUTTON__PRESS, {0});
   }
   for (auto& [id, skill] : skills_) skill.Run(Time::deltaTime);

@@ -15,7 +15,10 @@ TEST_F(GameUI, ALoadingScreenServesTheNextSceneToo) {
   auto loading = Show<LoadingPanel>();
   loading->FadeOut();
   World::AdvanceFor(0.5f);
+  bool isCovered = false;
+  GameUIRoots::CloseUIPostAction([&] { isCovered = true; });
   loading->Reset();
+  EXPECT_TRUE(isCovered);
   World::AdvanceFor(5);
   EXPECT_TRUE(GameUIRoots::Get<LoadingPanel>() && LoadingPanel::IsLoading);
   loading->FadeOut();

@@ -84,6 +84,7 @@ void LoadingPanel::Reset() {
   fprogress_ = 0;
   LodadingInit(AppGlobal::nLevelID);
   IsLoading = true;
+  GameUIRoots::ExecCloseUIActions();
 }
 
 void LoadingPanel::Step() {

@@ -1,6 +1,7 @@
 #include "fx/avatar/WeaponImprintEffectBase.h"
 
 #include "app/AppGlobal.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "com/com_skill.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
@@ -39,7 +40,6 @@ void WeaponImprintEffectCtrl::Awake() {
 
 void WeaponImprintEffectCtrl::OnEnable() {
   Messages::AddListener(MsgConst::Msg_ComboNumber, On<&WeaponImprintEffectCtrl::OnCombo>(this));
-  AppGlobal::WeaponImprintType = Type;
 }
 
 void WeaponImprintEffectCtrl::Start() {
@@ -91,5 +91,10 @@ void WeaponImprintEffectCtrl::SetScale(int32 percent) {
 
 void WeaponImprintEffectCtrl::OnDisable() {
   Messages::RemoveListener(MsgConst::Msg_ComboNumber, On<&WeaponImprintEffectCtrl::OnCombo>(this));
-  AppGlobal::WeaponImprintType = Proto::Com::ImprintNone;
+}
+
+Proto::Com::ImprintType WeaponImprintEffectCtrl::OfOwnHero() {
+  auto hero = AppGlobal::m_MainPlayer ? AppGlobal::m_MainPlayer->m_EntityGo : nullptr;
+  auto glow = hero ? hero->GetBelow<WeaponImprintEffectCtrl>() : nullptr;
+  return glow ? glow->Type : Proto::Com::ImprintNone;
 }

@@ -31,6 +31,8 @@ class WeaponImprintEffectCtrl final : public WeaponImprintEffectBase {
   int32 ImprintEffectDownSpeed = 20;                    // per cent a second, once the combo is over
   std::vector<Handle<SceneObject>> UnImprintParticals;  // these parts don't follow
 
+  static Proto::Com::ImprintType OfOwnHero();  // of what he holds now
+
   int32 scale() const { return scale_; }  // per cent
   void SetScale(int32 percent);
 

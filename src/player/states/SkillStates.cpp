@@ -10,6 +10,7 @@
 #include "battle/skill/SkillUseCtrl.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "com/com_ghost_god.pb.h"
+#include "com/com_skill.pb.h"
 #include "core/Logger.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
@@ -23,6 +24,7 @@
 #include "features/quests/achievements/AchievementMangaer.h"
 #include "fx/AnimCtrl.h"
 #include "fx/EffectManager.h"
+#include "fx/avatar/WeaponImprintEffectBase.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
 #include "net/NetDataMgr.h"
@@ -98,10 +100,9 @@ void PlayerStateSkill::CountSkill() const {
     case Hurt_slot: guide->CheckGuideFightingStage(GuideFightEnum::Stage_SkillHurt); break;
     default: return;
   }
-  if (AppGlobal::WeaponImprintType == Proto::Com::Fire)
-    DailyTaskManager::Instance()->Record(DailyTaskType::FIRE, 1, false);
-  if (AppGlobal::WeaponImprintType == Proto::Com::Ice)
-    DailyTaskManager::Instance()->Record(DailyTaskType::ICE, 1, false);
+  const auto imprint = WeaponImprintEffectCtrl::OfOwnHero();
+  if (imprint == Proto::Com::Fire) DailyTaskManager::Instance()->Record(DailyTaskType::FIRE, 1, false);
+  if (imprint == Proto::Com::Ice) DailyTaskManager::Instance()->Record(DailyTaskType::ICE, 1, false);
 }
 
 // Each switch that found its cool-down over makes the next one stronger.

@@ -93,7 +93,6 @@ void EntityPlayerMain::KeepWeaponReady(Handle<SceneObject> asset, int32 status, 
   const int32 job = roleInfo->property_id;
   if (auto made = containsRoleWeapon(job, status, bone, asset->name)) return made->SetActive(false);
   if (!m_EntityGoTemp) return;
-  const auto inHand = AppGlobal::WeaponImprintType;
   auto weapon = asset->Copy();
   recordRoleWeapon(job, status, bone, weapon);
   weapon->name = ModelName(usualPath);
@@ -103,7 +102,6 @@ void EntityPlayerMain::KeepWeaponReady(Handle<SceneObject> asset, int32 status, 
   weapon->localPosition = {};
   weapon->localRotation = {};
   weapon->SetActive(false);
-  AppGlobal::WeaponImprintType = inHand;
   if (asset->name == weapon->name) return;
 
   for (auto place : {"slots_hand_R", "slots_hand_L"}) {  // of a fashion

@@ -11,6 +11,7 @@
 #include "com/com_ghost_god.pb.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
+#include "com/com_skill.pb.h"
 #include "core/TimeUtil.h"
 #include "core/TimerBehaviour.h"
 #include "core/ex/Parse.h"
@@ -27,6 +28,7 @@
 #include "features/quests/AddupTaskManager.h"
 #include "features/quests/DailyTaskManager.h"
 #include "features/quests/achievements/GetNewAchievementScreen.h"
+#include "fx/avatar/WeaponImprintEffectBase.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Tasks.h"
 #include "ui/GameUIRoots.h"
@@ -165,8 +167,9 @@ void AchievementMangaer::UseComboSkill() {
   const int32 count = ++Get().used.combo;
   if (DataManager::Instance()->GetCurrentInstType() != Proto::CS::IT_General) return;
   auto tasks = DailyTaskManager::Instance();
-  if (AppGlobal::WeaponImprintType == Proto::Com::Fire) tasks->Record(DailyTaskType::FIRE, count, true);
-  if (AppGlobal::WeaponImprintType == Proto::Com::Ice) tasks->Record(DailyTaskType::ICE, count, true);
+  const auto imprint = WeaponImprintEffectCtrl::OfOwnHero();
+  if (imprint == Proto::Com::Fire) tasks->Record(DailyTaskType::FIRE, count, true);
+  if (imprint == Proto::Com::Ice) tasks->Record(DailyTaskType::ICE, count, true);
 }
 void AchievementMangaer::UseOtherAtatac() { Get().HardPassLevel = false; }
 void AchievementMangaer::StartSkill(int32 skillId) {
