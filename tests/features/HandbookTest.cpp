@@ -37,8 +37,10 @@ TEST_F(HandbookTest, AnEntryIsPaidForOnceAndBringsAChest) {
   ASSERT_TRUE(Play([] { return Book()->IsActive(); }));
   EXPECT_EQ(Count(kPages), pages - 5);
 
-  // The first page that was blank opens by itself.
+  // The first page that was blank opens by itself, and nothing else before it.
+  ASSERT_TRUE(Click(control.homeHandbookItems[2]));
   ASSERT_TRUE(Play([&] { return control.treePanel->object->ActiveInHierarchy(); }));
+  EXPECT_FALSE(control.runePanel->object->ActiveInHierarchy());
   EXPECT_TRUE(Book()->ContainsActiveWorld(2));
   EXPECT_EQ(Book()->GetHandbookWorldList(HandbookWorldTreeType::Geography).at(1)->id(), 2);
   ASSERT_TRUE(Click(control.treePanel->object->FindBelow("closeBtn")));

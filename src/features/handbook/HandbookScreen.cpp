@@ -93,8 +93,10 @@ void HandbookScreen::RefreshHome() {
   size_t next = 0;
   auto fill = [&](auto panel, int32 progress, int32 max) {
     panel->hs = this;
-    control->homeHandbookItems.at(next++)->Resresh(
-        progress, max, {panel, [panel](Handle<SceneObject> clicked) { panel->RefreshPanel(clicked); }});
+    auto open = [this, panel](Handle<SceneObject> clicked) {
+      if (!control->activeEffect->ActiveSelf()) panel->RefreshPanel(clicked);  // else another is about to open
+    };
+    control->homeHandbookItems.at(next++)->Resresh(progress, max, {panel, open});
   };
   fill(control->equipPanel, book->EquipCount(), book->HandbookEquipsCount());
   fill(control->soulPanel, book->SoulCount(), book->HandbookSoulsCount());
