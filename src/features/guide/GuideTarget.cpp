@@ -40,25 +40,15 @@ Handle<SceneObject> GuideMgr::FindTransform(Handle<SceneObject> root, std::strin
 }
 
 // Brings an item into the view of the list.
-static void ReposGridHori(const Grid& grid, int32 index) {
-  auto panel = grid.object->GetAbove<Panel>();
-  const float width = panel->clipRegion.z;
-  const float by = ToInt(std::floor(width / grid.cellWidth)) - 1 < index
-                       ? width - grid.cellWidth * static_cast<float>(index + 1)
-                       : 0;
-  panel->object->localPosition.x = by;
-  panel->clipOffset.x = -by;
-  panel->Get<ScrollView>()->UpdatePosition();
-}
-static void ReposGridVert(const Grid& grid, int32 index) {
-  auto panel = grid.object->GetAbove<Panel>();
-  const float height = panel->clipRegion.w;
-  const float by = ToInt(std::floor(height / grid.cellHeight)) - 1 < index
-                       ? height - grid.cellHeight * static_cast<float>(index + 1)
-                       : 0;
-  panel->object->localPosition.y += by;
-  panel->clipOffset.y -= by;
-  panel->Get<ScrollView>()->UpdatePosition();
+static void ShowItem(const Grid& grid, int32 index, bool isVertical) {
+  auto list = grid.object->GetAbove<ScrollView>();
+  const Vector2 seen = list->GetPanel()->ViewSize();
+  const auto count = static_cast<float>(index + 1);
+  const float beyond = isVertical ? grid.cellHeight * count - seen.y : grid.cellWidth * count - seen.x;
+  list->ResetPosition();
+  if (beyond > 0) list->MoveRelative(isVertical ? Vector3{0, beyond} : Vector3{-beyond, 0});
+  list->RestrictWithinBounds();
+  list->UpdateScrollBars();
 }
 
 // By its path, or by its name alone: the first one that shows.
@@ -94,10 +84,8 @@ Handle<SceneObject> GuideMgr::FindGuildControl() const {
   auto target = FindGridSubControl(parts[0], index, parts.at(2), grid);
   if (!target)
     Logger::Error(LoggerChannel::NORMAL_CHANNEL, "The tutorial misses an item of the grid ", parts[0], ": ", controls);
-  else if (type == GuideControlType::GridHori)
-    ReposGridHori(*grid, index);
   else
-    ReposGridVert(*grid, index);
+    ShowItem(*grid, index, type == GuideControlType::GridVert);
   return target;
 }
 

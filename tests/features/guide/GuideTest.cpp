@@ -56,6 +56,8 @@ class GuideTest : public GameUI {
              // Items of a list.
              "guide_id: 3001 ring: 30 step: 1 guide_type: 1 control_type: 1 controls: 'items,2,below/btnGet' "
              "guide_finish_type: 1",
+             "guide_id: 3002 ring: 30 step: 2 guide_type: 1 control_type: 2 controls: 'rows,7,btnGet' "
+             "guide_finish_type: 1",
          })](const std::string& asset) { return asset.ends_with("/guide_test.bytes") ? rows : usual(asset); };
     for (Table* table : Table::All())
       if (table->resRelativePath.ends_with("/guide_1003")) table->Replace("/data/excel/guide_test");
@@ -219,22 +221,36 @@ TEST_F(GuideTest, TheHighestRingRuns) {
 }
 
 TEST_F(GuideTest, PointsAtItemsOfLists) {
-  auto list = SceneObject::Create("list", GameUIRoots::Instance->fixedLayout2);
-  auto panel = list->Add<Panel>();
-  panel->isClipping = true;
-  panel->clipRegion = {0, 0, 400, 200};
-  list->Add<ScrollView>();
-  auto items = SceneObject::Create("items", list);
+  auto makeList = [](const char* name, Movement movement) {
+    auto list = SceneObject::Create("list", GameUIRoots::Instance->fixedLayout2);
+    auto panel = list->Add<Panel>();
+    panel->isClipping = true;
+    panel->clipRegion = {0, 0, 400, 200};
+    list->Add<ScrollView>()->movement = movement;
+    auto grid = SceneObject::Create(name, list)->Add<Grid>();
+    grid->cellWidth = grid->cellHeight = 100;
+    return grid;
+  };
+  auto items = makeList("items", Movement::Horizontal)->object;
   for (int32 i = 0; i < 4; i++) {
     auto item = SceneObject::Create(std::to_string(i), items);
     MakeButton("btnGet", SceneObject::Create("below", SceneObject::Create("between", item)));
     item->SetActive(i != 1);
   }
-  items->Add<Grid>()->cellWidth = 100;
+  auto rows = makeList("rows", Movement::Vertical);
+  rows->arrangement = Arrangement::Vertical;
+  for (int32 i = 0; i < 10; i++) MakeButton("btnGet", SceneObject::Create(std::to_string(i), rows->object));
+  rows->Reposition();
   store->CurrentGuide.CurrentRing = 30;
   World::AdvanceFor(0.5f);
   ASSERT_TRUE(guide->Target());
   EXPECT_TRUE(guide->Target()->Path().ends_with("/items/3/between/below/btnGet"));
+  Hands::Click(guide->mBtnCloneParent->object);
+
+  World::AdvanceFor(0.5f);
+  ASSERT_TRUE(guide->Target());
+  EXPECT_TRUE(guide->Target()->Path().ends_with("/rows/7/btnGet"));
+  EXPECT_TRUE(rows->object->GetAbove<Panel>()->IsInClip(guide->Target()->Position()));
   Hands::Click(guide->mBtnCloneParent->object);
   EXPECT_TRUE(GuideMgr::BNotInGuide());
 }
