@@ -169,10 +169,15 @@ TEST_F(ShopsTest, OneDayByClicks) {
 
 TEST_F(ShopsTest, EveryPageCanBeLeft) {
   auto shop = GameUI::Show<PayShopScreen>();
+  auto menu = shop->control->scrollViewBtnList->GetPanel();
+  menu->clipRegion.w = 200;
   for (int32 page = 0; page < 7; page++) {
     shop->SelectMainPage(page);
     World::AdvanceFor(0.3f);
     EXPECT_TRUE(IsInReach(shop->control->btnClose)) << page;
+    auto& buttons = shop->control->btnPageList;  // the chosen one is in view, and all are in order
+    EXPECT_TRUE(menu->IsInClip(buttons[static_cast<size_t>(page)]->Position())) << page;
+    EXPECT_GT(buttons[0]->Position().y, buttons[3]->Position().y) << page;
   }
   shop->OnClose();
   auto events = GameUI::Show<EventScreen>();

@@ -266,8 +266,9 @@ void PayShopScreen::UpdateTab() {
 
 // Brings the selected button into the menu's view.
 void PayShopScreen::TagViewPositionFix() {
-  if (!control->scrollViewBtnList) return;
-  control->scrollViewBtnList->GetPanel()->ConstrainTargetToBounds(currentBtnPage);
+  auto menu = control->scrollViewBtnList;
+  if (!menu || menu->GetBounds().extents.y * 2 <= menu->GetPanel()->ViewSize().y) return;
+  menu->SetDragAmount(0, static_cast<float>(defaultIndex) / static_cast<float>(control->btnPageList.size() - 1));
 }
 
 // ---- Currencies and marks
