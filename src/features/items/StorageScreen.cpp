@@ -130,7 +130,9 @@ void StorageScreen::BindButtons() {
   BindClick(c.btnCancelCompound, On<&StorageScreen::OnClickBtnCancelCompound>(this));
 
   Listen(UIMsg::Item_Select, [this](const Message<UIMsg>& message) {
-    if (auto index = message.data.As<int32>()) SelectItem(static_cast<size_t>(*index));
+    auto index = message.data.As<int32>();
+    if (index && control->object->ActiveInHierarchy())  // else it is told of goods of the shop above
+      SelectItem(static_cast<size_t>(*index));
   });
   Listen(UIMsg::SoulCore_Select, [this](const Message<UIMsg>& message) { HandleSoulCoreGridSelect(message.data); });
   Listen(UIMsg::Refresh_Currency, On<&StorageScreen::RefreshItems>(this));
