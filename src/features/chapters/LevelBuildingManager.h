@@ -51,7 +51,6 @@ class LevelBuildingItem : public std::enable_shared_from_this<LevelBuildingItem>
   const Vector3 itemPos;
 
  protected:
-  void ShowButton(void (LevelBuildingItem::*clicked)());
   virtual void OnBtnClick();
 };
 

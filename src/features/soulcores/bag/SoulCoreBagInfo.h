@@ -43,7 +43,6 @@ class SoulCoreBagInfo final : public Component {
   void SetLevel();
   void SetCost();
   void SetAttributes();
-  void SetAttribute(size_t line, int32 type, const State& now);
   void SetSkills();
   void SelectSkill(Handle<Component> line);
   void OnClickSkill(size_t place);

@@ -30,7 +30,6 @@ class COGQuickDetailScreen final : public Screen<COGQuickDetailScreenControl> {
   void ShowInstance();
   void ShowRanking();
   void ShowOwnRank();
-  void ShowDetails(bool ofEquip);
   std::string RewardRules() const;
   void Challenge();
   void OnSeason(const std::string& json);
