@@ -1,5 +1,6 @@
 #include "app/AppGlobal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
+#include "cs/cs_instance.pb.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Levels.h"
 #include "tests/net/LoggedIn.h"
@@ -25,6 +26,17 @@ TEST_F(LevelsTest, EnteredPassedAndEnteredAgain) {
 
   CClientSendMessage::SendInstanceEnter(kLevel);
   EXPECT_TRUE(Play([&] { return store.InstanceSpaceId != run; }));
+}
+
+TEST_F(LevelsTest, TheEndOfTheStoryIsRemembered) {
+  auto& store = *AppGlobal::NetData();
+  ASSERT_TRUE(Play([&] { return !!store.RoleBaseInfo; }));
+  store.SetLevelDif(2);
+  auto reply = MakeShared<Proto::CS::InstanceLeaveRes>();
+  reply->set_leave_instance_id(1035);
+  reply->set_is_first(true);
+  store.HandlerSpaceInstanceLeaveRes(reply);
+  EXPECT_EQ(store.GetSignStrValueWithOutClear("IsAllComplete"), "true");
 }
 
 }  // namespace

@@ -172,6 +172,7 @@ void NetDataMgr::HandlerSpaceInstanceLeaveRes(Shared<InstanceLeaveRes> reply) {
   }
   if (auto screen = GameUIRoots::Get<InstanceResultScreen>()) screen->OnInstanceLeaveRes(reply);
   UpdataAreaInfo(reply);
+  UpdateInstanceAllComplete(reply);
   if (!battle->instanceRank)
     QevCollectClient::UpdateInstanceBossFightDuration(
         LevelDif(), left, ToInt(BattleLogicManager::Instance()->BossTime()), reply->pass_star() > 0);
