@@ -14,6 +14,7 @@
 #include "core/Logger.h"
 #include "core/MsgConst.h"
 #include "core/ex/Parse.h"
+#include "cs/cs_event.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "data/data_battle.pb.h"
@@ -32,6 +33,7 @@
 #include "net/send/Guild.h"
 #include "net/send/Levels.h"
 #include "net/send/Quests.h"
+#include "net/send/Unsent.h"
 #include "ui/GameUIRoots.h"
 #include "ui/fight/FightUICommonPanel.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
@@ -91,6 +93,7 @@ void BattleSceneManager::OnMonsterDieHandler(const Message<MsgConst>& message) {
   auto group = groups.at(groupId);
   group->dieMount++;
   dieMonster_[group->roleid]++;
+  CClientSendMessage::SendInstanceNtf(Proto::CS::ET_KillMonster, group->roleid, 1);
   Logger::Warn(LoggerChannel::FIGHTING_CHANNEL, "dieMount " + std::to_string(group->dieMount));
   if (group->leftMount() != 0) {
     if (!group->isCreateAll()) StartRoutine(CreateMonster(MonsterOrder::Next(*group)));

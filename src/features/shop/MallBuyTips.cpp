@@ -1,3 +1,4 @@
+#include "app/AppGlobal.h"
 #include "com/com_shop.pb.h"
 #include "core/ExUIEvent.h"
 #include "core/common/Language.h"
@@ -8,6 +9,8 @@
 #include "data/data_item.pb.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/shop/MallScreenControl.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Unsent.h"
 #include "ui/SmallWords.h"
 
 using namespace Proto::Com;
@@ -76,5 +79,6 @@ int32 MallBuyTips::CalSumPrice() const {
 // The server takes no purchases from malls.
 void MallBuyTips::OnClickSure() {
   Show(object, false);
+  CClientSendMessage::SendBuyShopItemRes(AppGlobal::NetData()->CurrentShopType, buyItem->index(), currentCount);
   Tip("MallTakesNoOrders");
 }

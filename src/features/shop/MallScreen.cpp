@@ -18,6 +18,7 @@
 #include "features/items/ItemShowCompent.h"
 #include "features/shop/MallScreenControl.h"
 #include "net/NetDataMgr.h"
+#include "net/send/Unsent.h"
 #include "ui/GameUIRoots.h"
 
 using namespace Proto::CS;
@@ -70,6 +71,7 @@ void MallScreen::OnLoadSuccess() {
   Show(control->mallBuyTipsControl, false);
   Show(control->objRefresh, false);
   UpdateMallScreen(Store()->CurrentShopType);
+  CClientSendMessage::SendGetShopInfoReq(Store()->CurrentShopType);
 }
 
 void MallScreen::UpdateMallScreen(ShopType type) {
@@ -152,11 +154,15 @@ void MallScreen::OnClickRefresh() {
   const int32 ticket =
       Ex::ParseInt(DataManager::Instance()->GetGlobalValue(GlobalType::MYSTERIOUS_MALL_REFRESH_ITEM, "0"));
   if (free <= 0 && Store()->GetRoleBagItemVoQtyByDataId(ticket) < 1 && !bCheck) return Show(control->objRefresh, true);
-  Tip("MallTakesNoOrders");
+  Refresh();
 }
 void MallScreen::OnClickRefreshSure() {
   bCheck = control->toggleCheck->Value();
   Show(control->objRefresh, false);
+  Refresh();
+}
+void MallScreen::Refresh() {
+  CClientSendMessage::SendMysteriousShopRefresh();
   Tip("MallTakesNoOrders");
 }
 void MallScreen::OnClickRefreshCancel() {

@@ -31,6 +31,7 @@ class MallScreen final : public Screen<MallScreenControl> {
   void OnClickRefresh();
   void OnClickRefreshSure();
   void OnClickRefreshCancel();
+  void Refresh();
   Routine MysteriousCountDown();
   Routine TimeLimitedShopCountDown();
   bool bCheck = false;  // a refresh is paid without a question

@@ -9,6 +9,7 @@
 #include "cs/cs_item.pb.h"
 #include "cs/cs_login.pb.h"
 #include "cs/cs_role.pb.h"
+#include "cs/cs_vip.pb.h"
 #include "net/NetDataMgr.h"
 #include "net/records/LoginRequests.h"
 #include "net/send/Common.h"
@@ -154,3 +155,9 @@ void CClientSendMessage::SendModifyMoodReq(const std::string& mood) {
 void CClientSendMessage::SendGetStrangerList(Action<> granted) {
   Ask(CT_Role, CC_RoleGetStrangerListReq, Quenra::NullReq(), ReplyWait().IfGranted(std::move(granted)));
 }
+void CClientSendMessage::SendVIPGiftBagGet(int32 vipLevel) {
+  VIPGetVipChestReq request;
+  request.set_level(vipLevel);
+  Ask(CT_Vip, CC_VIP_GetVipChestReq, request);
+}
+void CClientSendMessage::SendEnergyBuyReq() { Ask(CT_Vip, CC_VIP_GetVipBuyPowerReq, Quenra::NullReq()); }

@@ -34,5 +34,7 @@ void SendOfflineImportantMsgACK(int32 order);
 void SendSwitchJobRole(int32 job);
 void SendModifyMoodReq(const std::string& mood);
 void SendGetStrangerList(Action<> granted);
+void SendVIPGiftBagGet(int32 vipLevel);
+void SendEnergyBuyReq();  // as often as the VIP level allows
 
 }  // namespace CClientSendMessage

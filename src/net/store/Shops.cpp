@@ -10,6 +10,7 @@
 #include "features/shop/pay/PayRecords.h"
 #include "lang/Sort.h"
 #include "net/NetDataMgr.h"
+#include "net/send/Unsent.h"
 #include "net/store/Parts.h"
 #include "ui/GameUIRoots.h"
 
@@ -33,8 +34,9 @@ void NetDataMgr::HandleGetShopItemTrap(Shared<GetShopItemChangeTrap> trap) {
     if (item->index() == trap->item().index()) item = {trap, trap->mutable_item()};
   UpdateMall(trap->type());
 }
-// Malls get their goods pushed: nothing is to be asked for.
-void NetDataMgr::HandleJudgeMallRefresh() {}
+void NetDataMgr::HandleJudgeMallRefresh() {
+  if (GameUIRoots::Get<MallScreen>()) CClientSendMessage::SendGetShopInfoReq(CurrentShopType);
+}
 
 // ---- Exchange shops
 

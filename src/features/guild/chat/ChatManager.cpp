@@ -15,6 +15,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/GMCommands.h"
 #include "net/send/GodChallenge.h"
+#include "net/send/Unsent.h"
 #include "ui/GameUIRoots.h"
 
 using enum ChannelType;
@@ -66,6 +67,7 @@ std::string ChatManager::SendChatMessage(const ChatMessageType& message) {
     case TeamSys: return text("UIChatCantSendMsgHere");
     default: Console::Error("There is no such chat channel"); return "";
   }
+  CClientSendMessage::SendChatMsgReq(message, lPrivateRoleID);
   UpdateList(message);
   return "";
 }
@@ -105,9 +107,13 @@ void ChatManager::UpdateSysMsg(ChatMessageType message) {
 
 // ---- Invitations into rooms stay on this side, like all of this chat
 
-void ChatManager::SendChatCOGMsg(uint64, int32) { Console::Info("An invitation into a god challenge"); }
-void ChatManager::SendChatChaosMsg(uint64) { Console::Info("An invitation into chaos"); }
-void ChatManager::SendChatGuildDanceMsg(uint64) { Console::Info("An invitation to the guild's dance"); }
+static void Invite(uint32 kind, const std::vector<uint64>& parameters) {
+  CClientSendMessage::SendChatSysMsgReq(kind, parameters);
+  Console::Info("An invitation of kind " + std::to_string(kind));
+}
+void ChatManager::SendChatCOGMsg(uint64 room, int32 instance) { Invite(1, {room, static_cast<uint64>(instance)}); }
+void ChatManager::SendChatChaosMsg(uint64 room) { Invite(2, {room}); }
+void ChatManager::SendChatGuildDanceMsg(uint64 room) { Invite(3, {room}); }
 
 void ChatManager::ClickContent(Handle<Label> label) {
   const std::string& text = label->Text();

@@ -14,6 +14,7 @@
 #include "net/send/Items.h"
 #include "net/send/Roles.h"
 #include "net/send/SoulCores.h"
+#include "net/send/Unsent.h"
 #include "ui/GameUIRoots.h"
 
 using enum UISoundID;
@@ -62,6 +63,7 @@ void ChatScreen::OnRoleSearchBtnClick() {
   if (name.empty()) return Tip("UIChatPleaseInputTargetName");
   ChatManager::Instance()->sPrivateRoleName = name;
   control->NameInput->SetValue("");
+  CClientSendMessage::SendRoleSearchReq(name);
 }
 
 // ---- In and out
