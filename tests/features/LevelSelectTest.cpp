@@ -149,6 +149,12 @@ TEST_F(LevelSelect, AWonLevelCanBeFoughtAgainOnAnyOfItsFloors) {
 TEST_F(LevelSelect, ChaptersGatherRewards) {
   Pass(1011);
   OpenMap();
+  auto strip = panel->control->btnChapterTabShow;
+  for (float wait : {1.0f, 0.1f, 1.0f}) {  // shown, hidden, and shown again before it is gone
+    ASSERT_TRUE(Click(strip));
+    World::AdvanceFor(wait);
+  }
+  EXPECT_TRUE(panel->control->chapterGrid->object->ActiveInHierarchy());
   const int32 gold = AppGlobal::NetData()->RoleBaseInfo->gold();
   ASSERT_TRUE(Click(WorldmapControl::Instance->cur_map->ChapterInstHook->object));
   ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<HookRewardsScreen>()); }));

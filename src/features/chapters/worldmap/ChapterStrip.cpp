@@ -79,8 +79,8 @@ void LevelSelectPanel::ShowChapterTab(bool show, Action<> next) {
   if (show) ::Show(control->chapterGrid, true);
   control->btnChapterTabShowIcon->flip = show ? Flip::None : Flip::Horizontal;
   control->btnChapterTabShowIcon->object->localPosition = {show ? 1.5f : -4.5f, 1.5f, 0};
-  TimerBehaviour::After(slide.duration, Action<>(this, [this, show, next] {
-                          if (!show && control) ::Show(control->chapterGrid, false);
+  TimerBehaviour::After(slide.duration, Action<>(this, [this, next] {
+                          if (!chapterTabShow && control) ::Show(control->chapterGrid, false);
                           next();
                         }));
   slide.PlayFrom(start, FromLeft(*control, show ? kOut : kIn), slide.duration);
