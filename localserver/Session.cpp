@@ -58,6 +58,10 @@ void Session::Answer(std::string_view& received) {
 }
 
 void Session::Answer(const Frame& request) {
+  constexpr size_t kLongest = 64 << 10;  // others hear of much that he says; only his saves are longer
+  const bool isSave = request.type == CT_Account && request.code == CC_RoleSaveReq;
+  const size_t size = (frame::IsJson(request.type) ? frame::Text(request.body) : request.body).size();
+  if (size > kLongest && !isSave) Give("a request of " + std::to_string(size) + " bytes");
   Known known = FindReply(door, frame::CommandWord(request.type, request.code));
   if (!known.reply || Progress() < known.stage) return Refuse(request);
   known.reply->answer(*this, request.body, request.type, known.reply->replyCode);

@@ -18,6 +18,7 @@ namespace local {
 namespace {
 
 const ServerTable<Data::GuildIcon> kIcons("guild_icon");
+constexpr size_t kLongestNotice = 1000;
 constexpr int32 kPrice = 40014, kMostMembers = 40033;  // of the globals
 
 enum : int32 { kFounded = 1, kJoined, kLeft, kDismissed };  // news
@@ -85,6 +86,8 @@ int32 Create(Session& session, const ReqGuildCreate& request, ResGuildCreate& re
   auto* icon = kIcons.Find(request.head_info);
   if (Own(session)) return EC_GUILDAlreadyHas;
   if (request.guild_name.empty()) return EC_GUILDNameIsNull;
+  if (Units(request.guild_name) > kLongestName) return EC_GUILDNameOutOfRange;
+  if (request.notice.size() > kLongestNotice) return EC_GUILDNoticeOutOfRange;
   if (std::ranges::any_of(house.guilds.all, [&](auto& guild) { return guild.info.GuildName == request.guild_name; }))
     return EC_GUILDNameAlreadyHas;
   if (!icon || icon->camp_id() != role.info->camp() || request.join_level < 1) return EC_GUILDInvalidParameter;
@@ -216,10 +219,9 @@ int32 Dismiss(Session& session, const ReqGuildMemberDismiss& request) {
 // ---- What the president says
 
 int32 ChangeNotice(Session& session, const ReqGuildNoticeChange& request, GuildNotice& reply) {
-  constexpr size_t kLongest = 1000;
   Guild* guild = Own(session);
   if (!guild || !guild->IsLedBy(session.roleId)) return EC_GUILDNotEnoughAuthority;
-  if (request.notice.size() > kLongest) return EC_GUILDNoticeOutOfRange;
+  if (request.notice.size() > kLongestNotice) return EC_GUILDNoticeOutOfRange;
   GuildKeeper keeper{session.house};
   reply.notice = guild->info.Notice = request.notice;
   TellMembers(session.house, *guild, CC_GuildNoticeChangeTrap, reply);

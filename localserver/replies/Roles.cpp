@@ -65,6 +65,7 @@ int32 ProposeNames(Session& session, RandomNameRes& reply) {
 
 int32 Create(Session& session, const NewRole& request, RecRoleCreat& reply) {
   if (request.name.empty()) return EC_USERRoleNameIsEmpty;
+  if (Units(request.name) > kLongestName) return EC_USERRoleNameBeLongOrSensitive;
   if (session.house.roles.Find(request.name)) return EC_USERDuplicateRoleName;
   const Role& role = session.house.roles.Create(session.account, request.name, request.jobid);
   reply.uid = std::to_string(role.info->id());
@@ -145,13 +146,23 @@ int32 LoadArchives(Session& session, StoredArchives& reply) {
   return 0;
 }
 
+// Everybody who looks at him gets all of it, often with that of others in one frame.
+bool HasRoom(const Session& session, const google::protobuf::Message& news) {
+  constexpr size_t kMost = 64 << 10;  // bytes
+  const bool has = session.Role()->info->ByteSizeLong() + news.ByteSizeLong() <= kMost;
+  if (!has) Console::Warning("local server: role " + std::to_string(session.roleId) + " has too much to remember");
+  return has;
+}
+
 void KeepGuide(Session& session, const RoleUpdateGuideNtf& request) {
+  if (!HasRoom(session, request)) return;
   auto& rings = *session.Role()->info->mutable_guide_info();
   auto ring = std::ranges::find(rings, request.info().round(), &Proto::Com::GuideInfo::round);
   (ring == rings.end() ? *rings.Add() : *ring) = request.info();
 }
 
 void KeepSign(Session& session, const RoleSaveSignStrValueReq& request) {
+  if (!HasRoom(session, request)) return;
   auto& signs = *session.Role()->info->mutable_sign_infos();
   auto sign = std::ranges::find(signs, request.sign_key(), &Proto::Com::SignStrValue::key);
   auto& kept = sign == signs.end() ? *signs.Add() : *sign;
@@ -161,7 +172,7 @@ void KeepSign(Session& session, const RoleSaveSignStrValueReq& request) {
 
 void KeepMeeting(Session& session, const RoleMeetNPCReq& request) {
   auto& known = *session.Role()->info->mutable_known_npcs();
-  if (std::ranges::count(known, request.npc_id()) == 0) known.Add(request.npc_id());
+  if (std::ranges::count(known, request.npc_id()) == 0 && HasRoom(session, request)) known.Add(request.npc_id());
 }
 
 int32 KeepRefusal(Session& session, const RoleDoSystemSetupReq& request, RoleDoSystemSetupRes& reply) {

@@ -117,8 +117,9 @@ bool IsNew(Session& session, const std::string& uniqid) {
   const auto host = ParseNumber<uint64>(parts[0]);
   const int32 number = parts.size() == 2 ? Ex::ParseInt(parts[1]) : 0;
   Role* role = host ? session.house.roles.Find(*host) : nullptr;
-  int32& last = session.Role()->duels.reported[parts[0]];
-  if (!role || number <= last || number > role->duels.started) return false;
+  if (!role || number > role->duels.started) return false;
+  int32& last = session.Role()->duels.reported[std::to_string(*host)];  // however he writes it
+  if (number <= last) return false;
   last = number;
   return true;
 }

@@ -16,6 +16,7 @@
 #include "features/session/NetworkUserData.h"
 #include "features/session/NetworkUserServer.h"
 #include "features/session/modes/NetworkInstanceRankClient.h"
+#include "features/session/modes/NetworkInstanceRankServer.h"
 #include "features/session/modes/NetworkSoloMgrClient.h"
 #include "features/session/modes/NetworkTeamBattleClient.h"
 #include "features/trial/TTOBManager.h"
@@ -91,6 +92,7 @@ class TwoGames : public Road {
   }
   // Both heroes stand here, and may fight.
   static Handle<EntityPlayerMain> WaitForOpponent() {
+    AppGlobal::NetData()->PvpFinishRes = nullptr;
     Handle<EntityPlayerMain> other;
     Play(
         [&] {
@@ -111,6 +113,25 @@ class TwoGames : public Road {
     auto self = AppGlobal::m_MainPlayer;
     ASSERT_TRUE(Play([&] { return IsWounded(*self); }, 60));
     Portal()->LocalUser()->IsReady.Set(false);
+  }
+
+  // What a changed game could tell the host of a fight. None of it is so, and nothing comes of it.
+  static void Lie() {
+    auto mode = RelaySceneClient::Instance;
+    for (int32 i = 0; i < 3; i++) {
+      mode->netServer->ClientLoadMangerServerRpc();
+      mode->netServer->ClientLoadAllReadyServerRpc();
+    }
+    for (auto& hero : mode->networkPlayerList) hero->m_NetworkRoleServer->JXSendRespawnPvpServerRpc(0);
+    if (auto floor = mode->netServer.As<NetworkInstanceRankServer>()) {
+      floor->MultiplayerRoleDeadServerRpc();
+      floor->CheckLevelFinishServerRpc(true);
+    }
+  }
+  static void ExpectNoneOfIt() {
+    EXPECT_FALSE(AppGlobal::m_MainPlayer->roleInfo->IsDie);
+    EXPECT_EQ(RelaySceneClient::Instance->networkPlayerList.size(), 1u);
+    EXPECT_FALSE(GameUIRoots::Get<InstanceResultScreen>());
   }
 
   // Both members fight, and what they fight is there.
@@ -226,12 +247,17 @@ class TwoGames : public Road {
   }
 
   static void ReadResult(bool hasWon) {
-    AppGlobal::NetData()->PvpFinishRes = nullptr;
     ASSERT_TRUE(Click([] {
       auto screen = GameUIRoots::Get<PvpResultScreen>();
       return screen && screen->control ? screen->control->btnMainCity : nullptr;
     }));
     EXPECT_EQ(AppGlobal::NetData()->PvpFinishRes->success(), hasWon);
+    ComeHome();
+  }
+  // As soon as the duel is decided: the other gets his result all the same.
+  static void LeaveWhileItFades() {
+    ASSERT_TRUE(Play([] { return Rooms()->CheckRoomIsInStatus(TeamRoomStatus::Finish); }, 10));
+    PvpResultScreen::BackToCity(false);
     ComeHome();
   }
   static void ComeHome() {
@@ -251,9 +277,12 @@ TEST_F(TwoGames, FightDuelsToTheEnd) {
       EXPECT_EQ(falk->roleInfo->Name(), "Falk");
       if (ring == std::string("First")) {
         WoundUntilHeard(*falk);
+        ExpectNoneOfIt();
         falk->HurtDamage(falk->roleInfo->Hp());  // the host decides
+        ASSERT_NO_FATAL_FAILURE(LeaveWhileItFades());
+      } else {
+        ASSERT_NO_FATAL_FAILURE(ReadResult(true));
       }
-      ASSERT_NO_FATAL_FAILURE(ReadResult(true)) << ring;
     }
     EXPECT_EQ(other.End(), "");
   }
@@ -295,6 +324,8 @@ TEST_F(TwoGames, WinANestAndAFloor) {
   ASSERT_TRUE(GuestIsReady()) << other.End();
   Rooms()->StartInstanceRankGame();
   ASSERT_TRUE(SeeTheFloor()) << other.End();
+  ASSERT_TRUE(Play([] { return !Rooms()->IsAllPlayerReadly(); }, 60)) << other.End();
+  ExpectNoneOfIt();
   ASSERT_NO_FATAL_FAILURE(WinAndReturn()) << other.End();
   ASSERT_NO_FATAL_FAILURE(Join("Nest")) << other.End();
   ASSERT_TRUE(SeeTheNest()) << other.End();
@@ -361,6 +392,7 @@ TEST_F(OtherGame, DISABLED_LosesAndVanishes) {
   ASSERT_NO_FATAL_FAILURE(GoToCity("Falk"));
   ASSERT_NO_FATAL_FAILURE(Join("First"));
   ASSERT_TRUE(WaitForOpponent());
+  Lie();
   ASSERT_NO_FATAL_FAILURE(AnswerOnceWounded());
   ASSERT_NO_FATAL_FAILURE(ReadResult(false));
   ASSERT_NO_FATAL_FAILURE(Join("Second"));
@@ -383,6 +415,8 @@ TEST_F(OtherGame, DISABLED_HelpsTwiceAndVanishes) {
   ASSERT_NO_FATAL_FAILURE(HelpInTheNest());
   ASSERT_NO_FATAL_FAILURE(Join("Floor"));
   ASSERT_TRUE(SeeTheFloor());
+  Lie();
+  Portal()->LocalUser()->IsReady.Set(false);
   ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<InstanceResultScreen>()); }, 120));
   ASSERT_NO_FATAL_FAILURE(LeaveTheResult());
   ASSERT_NO_FATAL_FAILURE(HostANest());

@@ -46,6 +46,9 @@ TEST(LocalServerDuels, BothReportADuelOnce) {
   auto again = host.Ask<PVPFinishRes>(CT_PVP, CC_PvpFinishReq, result);
   EXPECT_EQ(again->playerrank(0).curexp(), 30);
   EXPECT_EQ(again->drop_list_size(), 0);
+  auto sameNumber = result;
+  sameNumber.set_uniqid("0" + result.uniqid());
+  EXPECT_EQ(host.Ask<PVPFinishRes>(CT_PVP, CC_PvpFinishReq, sameNumber)->drop_list_size(), 0);
   auto lost = guest.Ask<PVPFinishRes>(CT_PVP, CC_PvpFinishReq, result);
   EXPECT_EQ(lost->playerrank(0).curexp(), 0);
   EXPECT_EQ(lost->drop_list_size(), 0);

@@ -165,7 +165,9 @@ TEST(LocalServer, BadInputEndsOneConnection) {
   frame::Write(text, {CT_System, CC_SyncPvReq, "{\"acc\":"});
   std::string packed;
   frame::Write(packed, {CT_System, CC_SyncPvReq, "\x78\xDA nothing packed"});
-  for (const std::string& bad : {std::string("GET / HTTP/1.1\r\n\r\n"), std::string(8, '\0'), text, packed}) {
+  std::string endless;
+  frame::WriteText(endless, CT_Account, CC_RoleCreatReq, std::string(100'000, 'a'));
+  for (const std::string& bad : {std::string("GET / HTTP/1.1\r\n\r\n"), std::string(8, '\0'), text, packed, endless}) {
     Console::Recording log;
     Client client(server.GetPorts().logic);
     client.Write(bad);

@@ -180,6 +180,13 @@ TEST_F(Relay, RoomsAreOfAReasonableSize) {
   }
   host->StartHost("Deck", 2, {{"level", 4}});
   ASSERT_TRUE(Play([&] { return seen == 1; }));
+  auto guest = Member();
+  guest->StartClient("Deck");
+  ASSERT_TRUE(Play([&] { return guest->IsClient(); }));
+  host->Make("Boat")->Get<RelayObject>()->Spawn(guest->LocalClientId());
+  ASSERT_TRUE(Play([&] { return static_cast<bool>(BoatOf(guest)); }));
+  BoatOf(guest)->name.Set(std::string(RelayManager::kLargestValue, 'a'));
+  EXPECT_TRUE(Play([&] { return host->ConnectedClients().size() == 1; }));
   host->SetProperties({{"about", RelayProperty(tale)}});
   EXPECT_TRUE(Play([&] { return seen == 0; }));
 }

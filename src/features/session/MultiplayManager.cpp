@@ -92,10 +92,11 @@ void MultiplayManager::ModifyRoomCustomProperties(const CustomRoomProperty& room
   GameNetPortal::Instance()->SetRelayRoomCustomProperties(room);
 }
 
+// Every member keeps it; the host tells the lobby.
 void MultiplayManager::ChangeRoomStateTo(TeamRoomStatus status) {
   if (!RoomProperty) return Console::Error("There is no room whose state could change");
   RoomProperty->RoomStatus = static_cast<int32>(status);
-  ModifyRoomCustomProperties(*RoomProperty);
+  if (GameNetPortal::Instance()->NetManager()->IsHost()) ModifyRoomCustomProperties(*RoomProperty);
 }
 void MultiplayManager::ChangeRoomStateToFighting() { ChangeRoomStateTo(TeamRoomStatus::Fighting); }
 void MultiplayManager::ChangeRoomStateToFinish() { ChangeRoomStateTo(TeamRoomStatus::Finish); }

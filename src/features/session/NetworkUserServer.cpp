@@ -24,6 +24,7 @@
 #include "features/skills/fashion/FashionInfoManager.h"
 #include "features/trial/TTOBManager.h"
 #include "features/trial/TheTrialOfBraveScreen.h"
+#include "lang/Text.h"
 #include "net/NetDataMgr.h"
 #include "net/records/Chat.h"
 #include "net/relay/RelayManager.h"
@@ -314,11 +315,15 @@ void NetworkUserServer::RemoveRoomerClientRpc(uint64 ClientId) {
 // ---- Chat: the host keeps what is said
 
 void NetworkUserServer::SendChatMessageServerRpc(const std::string& message) {
+  constexpr size_t kLongest = 500, kMostLines = 200;  // who comes later gets them in one message
   if (SentToHost<&Self::SendChatMessageServerRpc>(message)) return;
+  if (Units(message) > kLongest) return Refuse("so long a line");
   const NetworkUserData& from = *UserData;
-  if (auto host = GameNetPortal::Instance()->ConnectPlayerDic.Or(RelayManager::kHost))
-    host->ChatMessage.Add(
-        {OwnerClientId(), from.UID, from.UserName, from.RoleId, from.JobId, from.UserLevel, from.Camp, message});
+  auto host = GameNetPortal::Instance()->ConnectPlayerDic.Or(RelayManager::kHost);
+  if (!host) return;
+  if (host->ChatMessage.Entries().size() >= kMostLines) host->ChatMessage.Clear();
+  host->ChatMessage.Add(
+      {OwnerClientId(), from.UID, from.UserName, from.RoleId, from.JobId, from.UserLevel, from.Camp, message});
 }
 
 // ---- The connection

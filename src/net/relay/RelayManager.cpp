@@ -226,6 +226,7 @@ void RelayManager::ReadValues(uint64 sender, ObjectEntry entry) {
     auto behaviour = object->behaviours_.at(static_cast<size_t>(value.behaviour));
     auto& target = *behaviour->values_.at(static_cast<size_t>(value.value));
     if (IsHost() && !target.MayWrite(sender)) return true;
+    if (IsHost() && value.bytes.size() > kLargestValue) Give("a value that newcomers couldn't be told");
     target.Keep();
     std::string_view bytes = value.bytes;
     if (!relay::Read(bytes, target.type_, target.place_)) Give("a damaged value");

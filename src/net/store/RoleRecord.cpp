@@ -98,6 +98,8 @@ void NetDataMgr::HandleRoleBaseChange(Shared<Proto::CS::RoleBaseInfoTrap> trap) 
 // missing in the message afterwards.
 void NetDataMgr::ProcessRoleBaseInfo(RoleInfo& record, bool change) {
   if (isLimitState) return;
+  record.set_level(std::max(record.level(), 0));  // much is done for each level from the old to the new one
+  record.set_top_level(std::max(record.top_level(), 0));
   RoleInfo& role = *RoleBaseInfo;
   auto take = [&](std::initializer_list<int> fields) { Take(role, record, fields); };
   take({RoleInfo::kIdFieldNumber, RoleInfo::kDifficultyModeFieldNumber, RoleInfo::kUnlockJobsFieldNumber});

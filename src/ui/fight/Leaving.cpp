@@ -18,6 +18,7 @@
 #include "features/session/modes/NetworkTTOBMgrServer.h"
 #include "features/settings/GameSystemSetting.h"
 #include "features/trial/TTOBManager.h"
+#include "features/versus/PvpResultScreen.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
 #include "net/send/GodChallenge.h"
@@ -104,6 +105,8 @@ void FightUICommonPanel::onClickGiveUp() {
 void FightUICommonPanel::GiveUp(bool isEarly) {
   auto duel = RelaySceneClient::Instance;
   if (!AppGlobal::isInPvp || !duel) return onToExitBattle(nullptr);
+  if (MultiplayManager::Instance()->CheckRoomIsInStatus(TeamRoomStatus::Finish))  // the server took no result
+    return PvpResultScreen::BackToCity(false);
   duel->netServer.As<NetworkSoloMgrServer>()->PVPPlayerDead(isEarly);
 }
 

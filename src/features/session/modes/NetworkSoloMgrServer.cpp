@@ -13,7 +13,6 @@
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/MsgConst.h"
 #include "core/TimeUtil.h"
-#include "core/TimerBehaviour.h"
 #include "core/common/Language.h"
 #include "core/ex/ExProto.h"
 #include "cs/cs_login.pb.h"
@@ -87,8 +86,7 @@ void NetworkSoloMgrServer::OnDestroy() { StopWaitingForMirror(); }
 
 void NetworkSoloMgrServer::Msg_MirrorDead(const Message<MsgConst>& message) {
   auto mirror = message.sender.As<EntityMonsterNormal>();
-  if (mirror && mirror == Client()->mirrorRole)
-    StartRoutine(GameOver(mirror->otherRoleInfoRes->roleinfo().id(), false));
+  if (mirror && mirror == Client()->mirrorRole) GameOver(mirror->otherRoleInfoRes->roleinfo().id(), false);
 }
 
 // ---- Ends
@@ -96,7 +94,7 @@ void NetworkSoloMgrServer::Msg_MirrorDead(const Message<MsgConst>& message) {
 void NetworkSoloMgrServer::DisConnect(uint64 clientId) {
   if (isOver_) return;
   isDisConnect = true;
-  StartRoutine(GameOver(clientId, false));
+  GameOver(clientId, false);
 }
 
 // A player says when his hero has died. Who doesn't has lost all the same.
@@ -114,35 +112,45 @@ void NetworkSoloMgrServer::PVPPlayerDead(bool bGiveUp) { PVPPlayerDeadServerRpc(
 void NetworkSoloMgrServer::PVPPlayerDeadServerRpc(bool bGiveUp) {
   if (SentToHostByAnybody<&NetworkSoloMgrServer::PVPPlayerDeadServerRpc>(bGiveUp)) return;
   constexpr int32 kOnTheWay = 5;  // s
-  const bool isEarly = Client()->SecondsFought() < NetworkSoloMgrClient::kEarly + kOnTheWay;
-  if (bGiveUp && !isEarly) Refuse("to leave a duel uncounted that has begun long ago");
-  PVPlayerDeadClientRpc(Sender(), bGiveUp && isEarly);
+  const bool isOpen = Client()->SecondsFought() < NetworkSoloMgrClient::kEarly + kOnTheWay && !IsSendersHeroDead();
+  if (bGiveUp && !isOpen) Refuse("to leave a duel uncounted that is lost or has begun long ago");
+  PVPlayerDeadClientRpc(Sender(), bGiveUp && isOpen);
 }
 void NetworkSoloMgrServer::PVPlayerDeadClientRpc(uint64 _clientId, bool bGiveUp) {
   if (SentToAll<&NetworkSoloMgrServer::PVPlayerDeadClientRpc>(_clientId, bGiveUp)) return;
-  StartRoutine(GameOver(_clientId, bGiveUp));
+  GameOver(_clientId, bGiveUp);
 }
 
-// Everybody sees it end, and the host says how.
-Routine NetworkSoloMgrServer::GameOver(uint64 loser, bool bGiveUp) {
-  if (std::exchange(isOver_, true)) co_return;
-  StopWaitingForMirror();
-  AppGlobal::SetGameTimeSpeed(1);
-  BattleSceneManager::Instance()->isDecided = true;
-  const int32 seconds = Client()->SecondsFought();
+static Routine Fade() {
   if (auto fight = GameUIRoots::Get<PVPFightScreen>()) {
     fight->TurnEnd();
     AWAIT(Seconds(PVPFightScreen::kFading));
   }
   GameUIRoots::Close<PVPFightScreen>();
-  MultiplayManager::Instance()->ChangeRoomStateToFinish();
-  PVPResultClientRpc(loser, seconds, AppGlobal::NetData()->PvpUniqid, bGiveUp);
 }
 
-// Also if the other has closed the room by then.
+// Everybody sees it end, and the host says how: at once, for who leaves while the scene fades takes nothing along.
+void NetworkSoloMgrServer::GameOver(uint64 loser, bool bGiveUp) {
+  if (std::exchange(isOver_, true)) return;
+  StopWaitingForMirror();
+  AppGlobal::SetGameTimeSpeed(1);
+  BattleSceneManager::Instance()->isDecided = true;
+  BattleSceneManager::Instance()->StartRoutine(Fade());
+  PVPResultClientRpc(loser, Client()->SecondsFought(), AppGlobal::NetData()->PvpUniqid, bGiveUp);
+}
+
+// What follows also comes when the other has closed the room by then.
+static bool HasFaded() { return !GameUIRoots::Get<PVPFightScreen>(); }
 static Routine GoHomeSoon() {
+  AWAIT(Until(&HasFaded));
+  UISuspendTextMgr::PushCommonTipText(CommonUtil::GetUIText("30S内异常退出战局，不记录胜负"));
   AWAIT(Seconds(1));
   PvpResultScreen::BackToCity(true);
+}
+static Routine ShowResult() {
+  AWAIT(Until(&HasFaded));
+  SoundManager::SetSceneMusicEvent(SceneMusicSetEvent::Reset);
+  PvpResultScreen::Show();
 }
 
 void NetworkSoloMgrServer::PVPResultClientRpc(uint64 _clientId, int32 _timeUse, const std::string& _uniqid,
@@ -150,13 +158,12 @@ void NetworkSoloMgrServer::PVPResultClientRpc(uint64 _clientId, int32 _timeUse, 
   if (SentToAll<&NetworkSoloMgrServer::PVPResultClientRpc>(_clientId, _timeUse, _uniqid, bGiveUp)) return;
   if (pvpUniqid == _uniqid) return;
   pvpUniqid = _uniqid;
+  MultiplayManager::Instance()->ChangeRoomStateToFinish();
   const auto battle = MakeResult(_clientId, _timeUse);
-  if (bGiveUp) {
-    TimerBehaviour::Instance()->StartRoutine(GoHomeSoon());
-    UISuspendTextMgr::PushCommonTipText(CommonUtil::GetUIText("30S内异常退出战局，不记录胜负"));
-  } else {
+  if (bGiveUp)
+    BattleSceneManager::Instance()->StartRoutine(GoHomeSoon());
+  else
     ReportResult(*battle, _uniqid);
-  }
   CountResult(*battle);
 }
 
@@ -225,11 +232,6 @@ static QevCollectClient::Records SkillRecords(const OtherRoleInfoRes& role, bool
   return records;
 }
 
-static void ShowResult() {
-  SoundManager::SetSceneMusicEvent(SceneMusicSetEvent::Reset);
-  PvpResultScreen::Show();
-}
-
 void NetworkSoloMgrServer::ReportResult(const PVPBattleInfo& battle, const std::string& uniqid) {
   auto season = AppGlobal::NetData()->PvpSeasonInfoRes;
   CClientSendMessage::SendPVPFinishReq({.role1 = MakeShared<PVPRoleInfo>(battle.role1_info()),
@@ -240,7 +242,7 @@ void NetworkSoloMgrServer::ReportResult(const PVPBattleInfo& battle, const std::
                                         .success = battle.is_success(),
                                         .uniqid = uniqid,
                                         .season = season ? season->seasonid() : 0},
-                                       On<&ShowResult>());
+                                       [] { BattleSceneManager::Instance()->StartRoutine(ShowResult()); });
 }
 
 void NetworkSoloMgrServer::CountResult(const PVPBattleInfo& battle) const {
