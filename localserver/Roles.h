@@ -20,8 +20,6 @@
 
 namespace local {
 
-inline constexpr size_t kLongestName = 30;  // of roles and guilds: lists of them have to fit into a frame
-
 // A level that a role has entered.
 struct Run {
   std::string id;

@@ -6,6 +6,8 @@
 
 namespace local {
 
+inline constexpr size_t kLongestName = 30;  // of roles and guilds: lists of them have to fit into a frame
+
 std::string DateText(std::time_t time = std::time(nullptr));  // as the client reads it
 
 ResGuildInfo Describe(House& house, Guild* guild);  // null: none

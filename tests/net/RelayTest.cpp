@@ -185,7 +185,7 @@ TEST_F(Relay, RoomsAreOfAReasonableSize) {
   ASSERT_TRUE(Play([&] { return guest->IsClient(); }));
   host->Make("Boat")->Get<RelayObject>()->Spawn(guest->LocalClientId());
   ASSERT_TRUE(Play([&] { return static_cast<bool>(BoatOf(guest)); }));
-  BoatOf(guest)->name.Set(std::string(RelayManager::kLargestValue, 'a'));
+  BoatOf(guest)->name.Set(std::string(200'000, 'a'));
   EXPECT_TRUE(Play([&] { return host->ConnectedClients().size() == 1; }));
   host->SetProperties({{"about", RelayProperty(tale)}});
   EXPECT_TRUE(Play([&] { return seen == 0; }));

@@ -219,6 +219,7 @@ void RelayManager::ReadSpawn(const ObjectEntry& entry) {
 
 // All of them are there before the first is told.
 void RelayManager::ReadValues(uint64 sender, ObjectEntry entry) {
+  constexpr size_t kLargest = 128 * 1024;  // bytes, of a member's own value
   auto object = Find(entry.object);
   if (!object) return;  // has gone in the meantime
   std::vector<std::pair<Handle<RelayBehaviour>, RelayValueBase*>> changed;
@@ -226,7 +227,7 @@ void RelayManager::ReadValues(uint64 sender, ObjectEntry entry) {
     auto behaviour = object->behaviours_.at(static_cast<size_t>(value.behaviour));
     auto& target = *behaviour->values_.at(static_cast<size_t>(value.value));
     if (IsHost() && !target.MayWrite(sender)) return true;
-    if (IsHost() && value.bytes.size() > kLargestValue) Give("a value that newcomers couldn't be told");
+    if (IsHost() && value.bytes.size() > kLargest) Give("a value that newcomers couldn't be told");
     target.Keep();
     std::string_view bytes = value.bytes;
     if (!relay::Read(bytes, target.type_, target.place_)) Give("a damaged value");

@@ -45,7 +45,6 @@ class RelayManager final : public Component {
   ~RelayManager() override;
 
   static constexpr uint64 kHost = 0;
-  static constexpr size_t kLargestValue = 128 * 1024;  // bytes, of a member's own
 
   struct Member {
     uint64 id;
