@@ -26,8 +26,8 @@ float BlankWhitePanel::Begin(float from, float to) {
   const float seconds = tweenFadeIn->duration + tweenFadeIn->delay;
   Show(goSprites, true);
   auto white = tweenFadeIn->Get<Widget>();
-  Tweening::Value(from, to, seconds, [white](float alpha) {
-    if (white) white->color.a = alpha;
+  Tweening::Value(from, to, seconds, [this, white, fade = ++fades_](float alpha) {
+    if (white && fade == fades_) white->color.a = alpha;
   })->Linear();
   return seconds;
 }
@@ -50,8 +50,9 @@ Routine BlankWhitePanel::FadeOutNow(Action<> callback) {
     co_return;
   }
   const float seconds = Begin(1, 0);
+  const int32 fade = fades_;
   AWAIT(RealSeconds(seconds));
-  Show(goSprites, false);
+  if (fade == fades_) Show(goSprites, false);
   callback();
 }
 

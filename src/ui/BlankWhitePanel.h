@@ -20,5 +20,6 @@ class BlankWhitePanel final : public Component {
   Routine FadeInNow(Action<> callback);
   Routine FadeOutNow(Action<> callback);
   float Begin(float from, float to);  // gives its seconds
+  int32 fades_ = 0;                   // the latest counts
   static inline Handle<BlankWhitePanel> instance_;
 };

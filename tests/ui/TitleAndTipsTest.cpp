@@ -5,6 +5,7 @@
 #include "features/items/GetItemControl.h"
 #include "features/items/GetItemScreen.h"
 #include "tests/ui/GameUI.h"
+#include "ui/BlankWhitePanel.h"
 #include "ui/TittleBar.h"
 #include "ui/UISuspendTextMgr.h"
 #include "ui/UI_SuspendTip.h"
@@ -124,6 +125,21 @@ TEST_F(GetItemTest, ListsWhatWasGot) {
   World::Advance(0.02f);
   EXPECT_TRUE(isClosed);
   EXPECT_FALSE(screen);
+}
+
+using FadeTest = GameUI;
+
+TEST_F(FadeTest, TheLatestCounts) {
+  auto white = GameUIRoots::Instance->object->FindBelow("blackWhitePanel")->Find("goSprites");
+  BlankWhitePanel::FadeInThenFadeOut();
+  World::AdvanceFor(0.7f);
+  BlankWhitePanel::FadeIn();
+  World::AdvanceFor(2);
+  EXPECT_TRUE(white->ActiveInHierarchy());
+  EXPECT_FLOAT_EQ(white->Get<Sprite>()->color.a, 1);
+  BlankWhitePanel::FadeOut();
+  World::AdvanceFor(2);
+  EXPECT_FALSE(white->ActiveInHierarchy());
 }
 
 }  // namespace
