@@ -14,6 +14,7 @@
 #include "data/DataManager.h"
 #include "data/data_guide.pb.h"
 #include "engine/input/Input.h"
+#include "engine/scene/Time.h"
 #include "engine/ui/Hands.h"
 #include "features/chapters/results/InstanceResultScreen.h"
 #include "features/chapters/results/InstanceResultScreenControl.h"
@@ -60,6 +61,13 @@ class Road : public StarterContent {
       return widget && widget->ActiveInHierarchy();
     else
       return widget && widget->object->ActiveInHierarchy();
+  }
+  // Who fights alone waits for nobody: his clock runs as fast as the processor can.
+  template <class F>
+  static bool PlayAlone(F until, double seconds) {
+    for (const double end = Time::unscaledTime + seconds; !until(); World::Advance(1 / 30.0f))
+      if (Time::unscaledTime > end) return false;
+    return true;
   }
   // Waits for a button, and clicks it.
   template <class Find>

@@ -112,7 +112,7 @@ TEST_F(Road, AHeroWhoFightsByHimselfWinsTheFirstLands) {
       if (panel && AppGlobal::iAutoFightStage == 0) panel->ClickAutoFightButton();
       return static_cast<bool>(GameUIRoots::Get<InstanceResultScreen>());
     };
-    ASSERT_TRUE(Play(isWon, 300)) << level;
+    ASSERT_TRUE(PlayAlone(isWon, 600)) << level;
     const float minutes = GameUIRoots::Instance->playtime / 60;
     EXPECT_TRUE(minutes > 1 && minutes < 8) << level << ": " << minutes;
     ASSERT_NO_FATAL_FAILURE(LeaveTheResult());

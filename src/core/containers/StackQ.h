@@ -13,7 +13,10 @@ class StackQ {
  public:
   int32 Count() const { return static_cast<int32>(entries_.size()); }
   void Clear() { entries_.clear(); }
-  T Peek() const { return entries_.empty() ? T() : entries_.back().second; }
+  const T& Peek() const {
+    static const T none{};
+    return entries_.empty() ? none : entries_.back().second;
+  }
   std::string PeekPushKey() const { return entries_.empty() ? "" : entries_.back().first; }
   void Push(std::string key, T value) { entries_.emplace_back(std::move(key), std::move(value)); }
 
