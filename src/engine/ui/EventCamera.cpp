@@ -181,11 +181,14 @@ void EventCamera::Advance() {
   if (events.useTouch && Input::TouchCount() > 0) {
     for (auto touch : Input::Touches())
       ::Advance(events, touch.fingerId, touch.position, touch.phase, events.touchDragThreshold);
-  } else if (events.useMouse && !Input::cursorLocked) {
+  } else if (events.useMouse) {
     for (int32 button = 0; button < 3; button++) {
-      auto phase = Input::GetMouseButtonDown(button) ? TouchPhase::Began
-                   : Input::GetMouseButtonUp(button) ? TouchPhase::Ended
-                                                     : TouchPhase::Moved;
+      // A touch whose release was missed, say while the mouse was captured, would eat the next click.
+      auto phase = Input::cursorLocked                 ? TouchPhase::Canceled
+                   : Input::GetMouseButtonDown(button) ? TouchPhase::Began
+                   : Input::GetMouseButtonUp(button)   ? TouchPhase::Ended
+                   : Input::GetMouseButton(button)     ? TouchPhase::Moved
+                                                       : TouchPhase::Canceled;
       ::Advance(events, -1 - button, Input::MousePosition(), phase, events.mouseDragThreshold);
     }
   }

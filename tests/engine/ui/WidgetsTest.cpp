@@ -177,6 +177,21 @@ TEST(Pointer, MultiTouchCanBeSwitchedOff) {
   EXPECT_EQ(right->seen, "");
 }
 
+TEST(Pointer, AClickCountsAfterTheMouseWasCaptured) {
+  Stage stage;
+  stage.root->GetBelow<EventCamera>()->allowMultiTouch = false;
+  auto witness = stage.Box("object", {}, 200, 200)->Add<Witness>();
+  Input::SetMousePosition(kCenter);
+  Input::SetMouseButton(1, true);
+  World::Advance(0.02f);
+  Input::cursorLocked = true;
+  Input::SetMouseButton(1, false);
+  World::Advance(0.02f);
+  Input::cursorLocked = false;
+  Hands::Click(kCenter);
+  EXPECT_EQ(witness->seen, "press release press release click ");
+}
+
 TEST(Toggle, OneOfAGroup) {
   Stage stage;
   std::string seen;
