@@ -83,6 +83,7 @@ TEST_F(LevelSelect, MarksOpenLevelsThatAreUnlocked) {
 
   Pass(1011);
   OpenMap();
+  EXPECT_TRUE(WorldmapControl::Instance->isChapterMap);  // as near as the first time
   ASSERT_TRUE(Click(Mark(1012)));
   World::AdvanceFor(1);
   ASSERT_TRUE(IsLevelOpen());

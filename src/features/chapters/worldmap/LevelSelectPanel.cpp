@@ -64,7 +64,8 @@ void LevelSelectPanel::OnLoadSuccess() {
   TellGuild(GuildGameState::WorldMap);
 
   int32& backToWorld = GameAppStateManager::Instance()->backToWorld;
-  if (ExFunctionOpen::CheckFunctionOpen(FunctionType::WorldTree, "", false)) {
+  const bool hasWorld = ExFunctionOpen::CheckFunctionOpen(FunctionType::WorldTree, "", false);
+  if (hasWorld) {
     ShowTitle("");
   } else {  // there is no world to see yet
     auto next = store->GetNextInst();
@@ -74,7 +75,7 @@ void LevelSelectPanel::OnLoadSuccess() {
     backToWorld = 0;
   }
   if (std::exchange(backToWorld, 0) < 1) {
-    CheckMap();
+    if (hasWorld) CheckMap();
     CheckNewChapter();
   } else if (auto level = tables->GetInstByIdByDiff(store->ShowCurInstance, store->LevelDif())) {
     if (tables->GetChapterMapDataById(level->chapter_id())) {
