@@ -14,6 +14,7 @@
 #include "features/quests/achievements/AchievementMangaer.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/replies/Levels.h"
 #include "localserver/rules/DailyTasks.h"
 #include "localserver/rules/Goods.h"
 
@@ -57,6 +58,10 @@ void Accept(Session& session, bool tells) {
     condition.set_type(row.complete_cond_type0());
     condition.set_param(row.complete_cond_param0());
     condition.set_val(row.complete_cond_val0());
+    if (condition.type() == ET_InstancePassCount && condition.val() == 1 && HasPassed(role, condition.param(), 1)) {
+      condition.set_run_val(1);  // nobody is sent twice
+      task.set_is_completed(true);
+    }
     if (!tells) continue;
     AcceptQuestTrap news;
     news.set_task_type(TaskType{row.type()});

@@ -72,7 +72,7 @@ TEST_F(QuestsTest, ADayIsDoneAndItsChestsOpen) {
 }
 
 TEST_F(QuestsTest, TheBookHandsInAStoryTaskAndShowsTheNext) {
-  Do(QuestCompleteType::InstanceLeaveById, 1, 1011);
+  for (int32 level : {1011, 1012}) ASSERT_NO_FATAL_FAILURE(Pass(level));
   const int64 gold = Count(1001);
   auto book = GameUI::Show<TaskScreen>();
   World::AdvanceFor(1.5f);
@@ -83,7 +83,7 @@ TEST_F(QuestsTest, TheBookHandsInAStoryTaskAndShowsTheNext) {
   book = GameUI::Show<TaskScreen>();
   World::AdvanceFor(1.5f);
   auto& page = *book->control->storyPanel;
-  EXPECT_TRUE(page.btnGo->ActiveInHierarchy());
+  EXPECT_TRUE(page.btnComplete->ActiveInHierarchy());  // he has been there already
   Hands::Click(book->control->btnBranch->object);
   World::AdvanceFor(1.5f);
   EXPECT_TRUE(book->control->branchPanel->goChapterRight->ActiveInHierarchy());
