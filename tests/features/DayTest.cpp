@@ -132,7 +132,8 @@ TEST_F(Day, BringsWhatStaysAndComesOnce) {
     ASSERT_TRUE(Click([] { return Tracker().chapter.button; }));
     Play([] { return CanClick(City().lbNPCFuncHead); }, 10);
   }
-  ASSERT_TRUE(Click([] { return City().lbNPCFuncHead; }));
+  ASSERT_TRUE(CanClick(City().lbNPCFuncHead));
+  Hands::Press('f');
   Play([] { return false; }, 2);  // something is said
   ASSERT_TRUE(Click(In<PlotDialogScreen>([](auto& c) { return c.BtnSkip; })));
   ASSERT_NO_FATAL_FAILURE(TakeItems());

@@ -65,11 +65,20 @@ static void OpenRoulette(bool open) {
   if (city && (!open || GuideMgr::BNotInGuide())) open ? city->ShowRoulette() : city->HideRoulette();
 }
 
+// The person by whom the hero stands.
+static bool IsSomebodyThere(const MainCityPanelScreenControl& city) {
+  return GuideMgr::BNotInGuide() && city.lbNPCFuncHead->object->ActiveInHierarchy();
+}
+static void Talk() {
+  if (auto city = GameUIRoots::Get<MainCityScreen>(); city && IsSomebodyThere(*city->control)) Press(F::COGQuick);
+}
+
 void MainCityBtn::PushAction() {
   if (!object->ActiveInHierarchy()) return;
   auto input = CustomInputManager::Instance();
   Map<InputEventId, Action<>> down, up;
   for (auto& [key, function] : kKeys) down[key] = [function = function] { Press(function); };
+  down[InputEventId::Submit] = On<&Talk>();
   down[InputEventId::ShowMouse] = [] { ForceMouse("altShow", true); };
   up[InputEventId::ShowMouse] = [] { ForceMouse("altShow", false); };
   down[InputEventId::ShowRoulette] = [] { OpenRoulette(true); };
@@ -141,6 +150,7 @@ void MainCityScreen::ClickBtnByKeyBorad(FunctionType type) {
   } else if (type == F::Compound) {
     rightMenuInOrOut ? CloseBagGrid() : OnOpenBagGrid();
   } else if (type == F::COGQuick) {
+    if (IsSomebodyThere(*control)) return onClickNPCFunc();
     if (isSeen(control->btnFunc) && HaveBindClick(control->btnFunc->object))
       ExecuteClickEvents(control->btnFunc->object);
     isSeen(control->btnInteract) ? TriggerInteractBtn() : QuestTrackScreen::NavWorldTree();
