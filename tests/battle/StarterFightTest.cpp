@@ -26,16 +26,18 @@ class StarterFight : public StarterContent, protected Fighters {
     hero = MakeHero();
     monster = MakeMonster(kThornling);
     BattleSceneManager::Instance()->IsInLevel = true;
-    for (EntityBase* fighter : {static_cast<EntityBase*>(hero.get()), static_cast<EntityBase*>(monster.get())}) {
-      const auto unit = fighter->GetUnitInfo();
-      ResourceManager::Instance()->LoadResource(
-          unit->roleResource->prefab(),
-          [&](Shared<ResLoadParams>, Handle<Object> model) { model.As<SceneObject>()->Copy(fighter->m_EntityGo); });
-      World::AdvanceFor(0.2f);
-      unit->owner = fighter;
-      unit->CreateActionData(unit->roleResource->action_xml(), fighter);
-      BattleLogicManager::Instance()->AddEntity(fighter);
-    }
+    Join(*hero);
+    Join(*monster);
+  }
+  static void Join(EntityBase& fighter) {
+    const auto unit = fighter.GetUnitInfo();
+    ResourceManager::Instance()->LoadResource(
+        unit->roleResource->prefab(),
+        [&](Shared<ResLoadParams>, Handle<Object> model) { model.As<SceneObject>()->Copy(fighter.m_EntityGo); });
+    World::AdvanceFor(0.2f);
+    unit->owner = &fighter;
+    unit->CreateActionData(unit->roleResource->action_xml(), &fighter);
+    BattleLogicManager::Instance()->AddEntity(&fighter);
   }
 
   std::unique_ptr<EntityPlayerMain> hero;
@@ -63,6 +65,19 @@ TEST_F(StarterFight, ABlowOfAnAttackLandsOnceInTheNextFrame) {
     EXPECT_LT(health[1], health[0]);
     EXPECT_GT(health[1], 0);
   }
+}
+
+TEST_F(StarterFight, ABlowLandsOnAllInALongFrame) {
+  auto other = MakeMonster(kThornling);
+  Join(*other);
+  monster->m_EntityGo->SetPosition({-0.5f, 0, 1.5f});
+  other->m_EntityGo->SetPosition({0.5f, 0, 1.5f});
+  auto blow = hero->GetUnitInfo()->actionData();
+  for (float time : {0.1f, 0.4f, 0.7f}) {
+    blow->Update("attack01", time);
+    World::Advance(0.12f);
+  }
+  for (auto* foe : {monster.get(), other.get()}) EXPECT_LT(foe->monsterInfo->Hp(), foe->monsterInfo->HpMax());
 }
 
 TEST_F(StarterFight, SoulsOfTheFallenHeal) {

@@ -8,6 +8,7 @@
 #include "core/MsgConst.h"
 #include "core/UIMsg.h"
 #include "data/DataManager.h"
+#include "engine/scene/Time.h"
 #include "level/XoqComplexLevelConfig.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 
@@ -41,7 +42,10 @@ void BattleSceneManager::ClearData() {
 }
 
 void BattleSceneManager::Update() {
-  BattleLogicManager::Instance()->UpdateHurts();
+  // Long frames make up for it: the end of any blow takes away the hits that still wait.
+  float time = 0;
+  do BattleLogicManager::Instance()->UpdateHurts();
+  while ((time += Time::fixedDeltaTime) < Time::deltaTime);
   BattleLogicManager::Instance()->UpdateBattleInfo();
   DataManager::Instance()->mXmlFSMData()->mFsmEvents.CheckResetGlobalTimerVal();
   UpdateFOV();

@@ -103,7 +103,7 @@ void PVPFightScreen::Init() {
     OnDisConnect();  // while it was loading
   EnableBattleUI(true);
   ShowCards();
-  control->CurRoundTimeText->SetText("0:0");
+  ShowTime(0);
   control->CurRoundText->SetText(GetUIText("UIPVPBattleRound", {"1/1"}));
   control->PVP_Session->SetText(GetUIText("UIPVPBattleRound", {std::to_string(roundCount)}));
   PlaceMarks();
@@ -155,7 +155,7 @@ Routine PVPFightScreen::CountDown() {
   Show(control->PVP_Ready, true);
   if (updateRoundTime) {
     control->StopRoutine(updateRoundTime);
-    control->CurRoundTimeText->SetText("0:0");
+    ShowTime(0);
   }
   EnableBattleUI(false);
   joystick_ = true;
@@ -198,13 +198,21 @@ void PVPFightScreen::AwaitBoss() {
 
 // ---- The clock
 
+void PVPFightScreen::ShowTime(int32 seconds) {
+  control->CurRoundTimeText->SetText(std::to_string(seconds / 60) + (seconds % 60 < 10 ? ":0" : ":") +
+                                     std::to_string(seconds % 60));
+}
+
 Routine PVPFightScreen::UpdateRoundTime() {
   constexpr int32 kHurry = 30;  // s that the attacker has
   const auto rules = DataManager::Instance()->GetPVPRuleStartTime();
   MarkSide(kAttacks);
   for (int32 time = 0; client; time++) {  // it goes with the connection
-    control->CurRoundTimeText->SetText(std::to_string(time / 60) + ":" + std::to_string(time % 60));
-    if (time == kHurry) MarkSide(kDefends);
+    ShowTime(time);
+    if (time == kHurry) {
+      MarkSide(kDefends);
+      Show(control->campTips, false);
+    }
     for (auto& rule : rules.Or(time)) AddFightBuff(rule);
     AWAIT(Seconds(1));
   }

@@ -47,6 +47,7 @@ class PVPFightScreen final : public Screen<PVPFightControl> {
 
   Routine CountDown();
   Routine UpdateRoundTime();
+  void ShowTime(int32 seconds);
   void MarkSide(int32 camp);
   void AwaitBoss();
   void AddFightBuff(Ptr<Data::PvpRule> rule);

@@ -150,7 +150,9 @@ void PvpResultScreen::UpdateShowInfo() {
     SetTxt(line->Child(0)->Get<Label>(), GetUIText("UIPVPBattleUse", {GetUIText(key)}) + std::to_string(count));
   }
   control->showGrid->Reposition();
-  CommonUtil::PictureSwitch(control->gameResultPic, Result().success() ? "Img_Arena_Victory" : "Img_Arena_Faild");
+  const bool isWon = Result().success();
+  CommonUtil::PictureSwitch(control->gameResultPic, isWon ? "Img_Arena_Victory" : "Img_Arena_Faild");
+  control->ShowTitle->SetText(GetUIText(isWon ? "uiPvpVictory" : "uiPvpDefeat"));
 }
 
 // ---- Experience

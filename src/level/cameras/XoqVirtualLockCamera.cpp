@@ -6,6 +6,7 @@
 #include "battle/flow/BattleLogicManager.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
+#include "core/TagManager.h"
 #include "core/common/SceneSearch.h"
 #include "core/ex/Parse.h"
 #include "engine/render/Camera.h"
@@ -166,6 +167,13 @@ void XoqVirtualLockCamera::LateUpdate() {
   if (!IsRealCameraActive) return;
   Show();
   if (fieldOfView != -1) realCamera()->Get<Camera>()->fieldOfView = fieldOfView * AppGlobal::fovScale;
+}
+
+// Neither rocks nor foes hide the hero.
+void XoqVirtualLockCamera::Show() {
+  hero = Hero();
+  if (hero) DetectFloor(TagManager::CameraDecLayerMask);
+  LevelCamera::Show();
 }
 
 float XoqVirtualLockCamera::Blend() {

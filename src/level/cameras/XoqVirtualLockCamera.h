@@ -50,6 +50,7 @@ class XoqVirtualLockCamera final : public LevelCamera {
   void ChangeCameraChangeTime(const Words& args);
   void RestoreFile();  // of before the soul core
 
+  void Show() override;
   float Blend();  // the share of the way to the new view that it goes in this frame
   void UpdateCameraState(float deltaTime, float percent);
   void Compose(float deltaTime, float percent);
