@@ -392,14 +392,21 @@ TEST_F(ShopsTest, TheNextGiftTakesThePlaceOfTheBoughtOne) {
   AdvertGiftScreen::Show(AdvertGiftScreen::Offer::PushedGifts);
   World::AdvanceFor(0.3f);
   auto gifts = GameUIRoots::Get<AdvertGiftScreen>();
-  auto bought = MakeShared<Proto::CS::ResAdvertGiftBuy>();
-  bought->set_id(3);  // the latest stands first
-  bought->add_reward()->set_key(1001);
-  gifts->UpdateGiftBuyRes(bought);
-  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<GetItemScreen>()); }));
-  ASSERT_TRUE(Click(GameUIRoots::Get<GetItemScreen>()->control->btnClose));
-  ASSERT_TRUE(Play([&] { return gifts->control->gridPageList->object->ChildCount() == 2; }));
-  EXPECT_EQ(gifts->control->gridItemList->object->GetBelow<AdvertGiftInfoItem>()->object->localPosition.x, 0);
+  auto buy = [&](int32 id, auto meanwhile) {
+    auto bought = MakeShared<Proto::CS::ResAdvertGiftBuy>();
+    bought->set_id(id);
+    bought->add_reward()->set_key(1001);
+    gifts->UpdateGiftBuyRes(bought);
+    meanwhile();
+    if (!Play([] { return static_cast<bool>(GameUIRoots::Get<GetItemScreen>()); })) return 0;
+    Click(GameUIRoots::Get<GetItemScreen>()->control->btnClose);
+    World::AdvanceFor(0.3f);
+    auto shown = gifts->control->gridItemList->object->GetBelow<AdvertGiftInfoItem>();
+    EXPECT_EQ(shown->object->localPosition.x, 0);
+    return shown->Gift()->info->id();
+  };
+  EXPECT_EQ(buy(3, [&] { Click(gifts->control->btnRight); }), 2);  // the latest stands first
+  EXPECT_EQ(buy(2, [] {}), 1);
 }
 
 TEST_F(ShopsTest, AdvertsComeOneAfterAnother) {

@@ -157,6 +157,7 @@ void AdvertGiftScreen::RemoveBought(int32 gift) {
     }
     itemList.erase(itemList.begin() + static_cast<std::ptrdiff_t>(i));
     pageItemList.erase(pageItemList.begin() + static_cast<std::ptrdiff_t>(i));
+    if (static_cast<int32>(i) < currentIndex) currentIndex--;
     break;
   }
   control->gridPageList->Reposition();
