@@ -1,6 +1,11 @@
 #include "app/AppGlobal.h"
+#include "battle/flow/SceneDropingManager.h"
+#include "com/com_drop_item.pb.h"
 #include "com/com_quest.pb.h"
+#include "com/com_role.pb.h"
+#include "cs/cs_instance.pb.h"
 #include "cs/cs_passport_activity.pb.h"
+#include "cs/cs_role.pb.h"
 #include "features/items/GetItemScreen.h"
 #include "features/quests/NewQuestInfo.h"
 #include "features/quests/passport/PassportInfoManager.h"
@@ -127,6 +132,24 @@ TEST_F(PassportTest, BoughtLevelsDontMakeTheNextOneDearer) {
   Ask();
   Settle();
   EXPECT_EQ(Passport()->ExpNextLevel(), needed);
+}
+
+// Nobody goes through them one by one.
+TEST_F(PassportTest, NumbersMayBeAsHighAsTheServerLikes) {
+  const auto start = std::chrono::steady_clock::now();
+  auto earned = MakeShared<ResPassportOneTaskRewardGet>();
+  earned->set_level(INT32_MAX);
+  Passport()->HandlePassportOneQuestRewardGet(earned);
+  EXPECT_TRUE(Passport()->IsHaveRepeatReward());
+  auto record = MakeShared<RoleBaseInfoTrap>();
+  *record->mutable_role_info() = *AppGlobal::NetData()->RoleBaseInfo;
+  record->mutable_role_info()->set_level(INT32_MAX);
+  Guard("without a hero", [&] { AppGlobal::NetData()->HandleRoleBaseChange(record); });
+  InstanceDropList drops;
+  drops.add_drop_list()->set_item_count(INT32_MAX);
+  drops.mutable_drop_list(0)->set_is_equip(true);
+  EXPECT_FALSE(SceneDropingManager::ComputeDrop(1, drops).empty());
+  EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5));
 }
 
 // An answer that says nothing leaves the screen usable, and closed it gives back what it took.

@@ -98,8 +98,9 @@ void NetDataMgr::HandleRoleBaseChange(Shared<Proto::CS::RoleBaseInfoTrap> trap) 
 // missing in the message afterwards.
 void NetDataMgr::ProcessRoleBaseInfo(RoleInfo& record, bool change) {
   if (isLimitState) return;
-  record.set_level(std::max(record.level(), 0));  // much is done for each level from the old to the new one
-  record.set_top_level(std::max(record.top_level(), 0));
+  constexpr int32 kEnough = 10000;  // much is done for each level from the old to the new one
+  record.set_level(std::clamp(record.level(), 0, kEnough));
+  record.set_top_level(std::clamp(record.top_level(), 0, kEnough));
   RoleInfo& role = *RoleBaseInfo;
   auto take = [&](std::initializer_list<int> fields) { Take(role, record, fields); };
   take({RoleInfo::kIdFieldNumber, RoleInfo::kDifficultyModeFieldNumber, RoleInfo::kUnlockJobsFieldNumber});
