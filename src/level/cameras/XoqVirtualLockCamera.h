@@ -13,9 +13,9 @@ class XoqVirtualLockCamera final : public LevelCamera {
   float fieldOfView = 60;                    // -1: the real camera keeps its own
   bool IsHunHe() const { return isHunHe_; }  // it shows a soul core
 
-  Handle<SceneObject> Follow();  // unless told otherwise, the level's hero
-  Handle<SceneObject> LookAt();  // looks for it while there is none
-  void GetBattleLock();          // from now on it looks at whom the player has locked on
+  Handle<SceneObject> Follow();          // unless told otherwise, the level's hero
+  Handle<SceneObject> LookAt();          // looks for it while there is none
+  void GetBattleLock();                  // from now on it looks at whom the player has locked on
   void SetDeadAreaSize(Vector3 lookAt);  // turns the less, the nearer the hero is to that place
 
   // As they hold in this frame.
