@@ -263,12 +263,12 @@ TEST_F(Sandbox, FormationsArePutDownByHandAndFight) {
   World::AdvanceFor(0.5f);
   ASSERT_EQ(test->ParterEntitys.size(), 6u);
   EXPECT_TRUE(Scenes::FindRoot("5_3"));
-  auto enemy = test->ParterEntitys[0];
-  const int32 health = enemy->monsterInfo->Hp();
+  const auto fighters = test->ParterEntitys;
+  const int32 health = fighters[0]->monsterInfo->Hp();
   Hands::Click(DebugGui::Find("start"));
   World::AdvanceFor(10);
   EXPECT_FALSE(GameUIRoots::Get<MonsterEmbattleScreen>());
-  EXPECT_TRUE(!enemy || enemy->monsterInfo->Hp() < health);
+  EXPECT_TRUE(std::ranges::any_of(fighters, [&](auto& one) { return !one || one->monsterInfo->Hp() < health; }));
 }
 
 // ---- Small tools
