@@ -107,7 +107,8 @@ class TwoGames : public Road {
   static bool IsWounded(EntityBase& hero) { return hero.GetUnitInfo()->Hp() * 2 <= hero.GetUnitInfo()->HpMax(); }
   static void Wound(EntityBase& hero) { hero.GetUnitInfo()->SetHp(hero.GetUnitInfo()->HpMax() / 2); }
   static void WoundUntilHeard(EntityBase& other) {
-    EXPECT_TRUE(Play([&] { return Wound(other), !Rooms()->IsAllPlayerReadly(); }, 60)) << "the other doesn't see how it is";
+    EXPECT_TRUE(Play([&] { return Wound(other), !Rooms()->IsAllPlayerReadly(); }, 60))
+        << "the other doesn't see how it is";
   }
   static void AnswerOnceWounded() {
     auto self = AppGlobal::m_MainPlayer;
@@ -309,8 +310,12 @@ TEST_F(TwoGames, MeetInAQuickMatch) {
   ASSERT_TRUE(falk) << other.End();
   EXPECT_EQ(falk->roleInfo->Name(), "Falk");
   WoundUntilHeard(*falk);
-  falk->HurtDamage(falk->roleInfo->Hp());
-  ASSERT_NO_FATAL_FAILURE(ReadResult(true)) << other.End();
+  ASSERT_TRUE(Play([] { return CanClick(Named("btnGiveUp")()); }, 30));  // the count-down is over
+  Hands::Press(Keys::Escape);                                            // so early he may leave, uncounted
+  ASSERT_TRUE(Click(Named("BackMainCity")));
+  ASSERT_TRUE(Click([] { return GameUIRoots::Get<PopDialogScreen>()->control->btnYes; }));
+  ASSERT_NO_FATAL_FAILURE(ComeHome()) << other.End();
+  EXPECT_FALSE(AppGlobal::NetData()->PvpFinishRes);
   EXPECT_EQ(other.End(), "");
 }
 
@@ -407,7 +412,8 @@ TEST_F(OtherGame, DISABLED_SearchesForAnybody) {
   ASSERT_TRUE(Click(Named("BtnMatching")));
   ASSERT_TRUE(WaitForOpponent());
   ASSERT_NO_FATAL_FAILURE(AnswerOnceWounded());
-  ASSERT_NO_FATAL_FAILURE(ReadResult(false));
+  ASSERT_NO_FATAL_FAILURE(ComeHome());
+  EXPECT_FALSE(AppGlobal::NetData()->PvpFinishRes);
 }
 
 TEST_F(OtherGame, DISABLED_HelpsTwiceAndVanishes) {

@@ -113,6 +113,10 @@ void FightUICommonPanel::GiveUp(bool isEarly) {
 // ---- To the city
 
 void FightUICommonPanel::onToExitBattle(Handle<SceneObject> go) {
+  if (go && IsDuel() && AppGlobal::isInPvp) {  // his opponent has a right to the result
+    ShowPage(nullptr);
+    return onClickGiveUp();
+  }
   Click(go);
   ShowPage(nullptr);
   control->goExitPanelRoot->SetActive(false);
