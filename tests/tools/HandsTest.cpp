@@ -3,6 +3,7 @@
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/skill/EnduranceSystem.h"
+#include "battle/skill/EnduranceSystem4Boss.h"
 #include "battle/skill/EnergySystem.h"
 #include "battle/skill/SkillUseCtrl.h"
 #include "battle/unit/UnitMonsterInfo.h"
@@ -37,7 +38,7 @@ class Hands : public Sandbox {
     Random::Seed(1);
     hero = AppGlobal::m_MainPlayer;
     World::AdvanceFor(1.5f);
-    SendFoesAway();  // those of the level
+    SendFoesAway();                         // those of the level
     hero->mGlobalStrValue["struck"] = "1";  // others don't wait for his first blow
   }
 
@@ -372,6 +373,23 @@ TEST_F(QuickHands, LoseWhenTheyWait) {
   monster->monsterInfo->SetHp(1);
   monster->monsterInfo->CheckLimitHP();
   EXPECT_EQ(monster->monsterInfo->Hp(), 1);
+}
+
+// Bosses reel first.
+TEST_F(Hands, AreStruckAgainByWhoeverWasTired) {
+  for (int32 kind : {2005, 2031}) {
+    Scene()->CreateEnermy(kind, 3000, false, false, 1);
+    World::AdvanceFor(0.2f);
+    auto foe = Scene()->curMonster;
+    foe->SetPosition(hero->GetPos() + Vector3{0, 0, 3}, {0, 0, -1});
+    World::AdvanceFor(0.5f);
+    if (auto boss = foe->monsterInfo->BossEndurance())
+      boss->DeductEndurance(boss->CurEndurance(), 0);
+    else
+      foe->monsterInfo->EnduranceLogic()->SetCurEndurance(0);
+    EXPECT_TRUE(WaitForBlow(foe)) << kind;
+    SendFoesAway();
+  }
 }
 
 // Who fights by himself never holds it down: it has to be beaten all the same.
