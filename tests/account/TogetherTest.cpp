@@ -48,10 +48,9 @@ class Companion : public Road {
   static Handle<GameNetPortal> Portal() { return GameNetPortal::Instance(); }
   static Ptr<TTOBManager> Trial() { return TTOBManager::Instance(); }
   static bool Touch(const char* name) {
-    auto widget = Named(name)();
-    if (!Hands::Obstacle(widget).empty()) return false;
-    Hands::Click(widget);
-    return true;
+    auto button = WayHome::Find(*GameUIRoots::Instance->object, name);
+    if (button) Hands::Click(button);
+    return static_cast<bool>(button);
   }
 
   // At the first visit its rules lie above; they hide nothing from him.
@@ -111,10 +110,10 @@ class Together : public Companion {
                                          .TeamBattleType = MoreInstance3Type});
   }
   void Lead(Kind kind, const std::string& name) {
+    if (Touch("btnYes")) return;  // a seat is free
     const bool isReady = Portal()->ConnectPlayerDic.size() == 2 && Rooms()->IsAllPlayerReadly();
     if (WayHome::IsInCity() && isReady && kind != BossRush)
       return kind == Duel ? (void)Rooms()->StartPvpGame(0) : Rooms()->StartTeamBattleGame();
-    if (Touch("btnYes")) return;  // a seat is free
     if (kind == BossRush) {
       if (!Rooms()->RoomProperty && CanClick(Named("btnEnter")())) {
         AppGlobal::NetData()->TTOBDiff = 1;

@@ -15,11 +15,11 @@ class WayHome {
   std::string Change() const;  // what isn't as it was
   std::string steps;           // so far; others may add theirs
   void Say(const std::string& step);
+  static Handle<SceneObject> Find(const SceneObject& root, std::string_view name);  // that can be clicked
 
  private:
   using Notes = std::map<std::string, std::string>;
   static Notes Look();
-  static Handle<SceneObject> Find(const SceneObject& root, std::string_view name);
   void Step();
 
   Notes home_;
