@@ -248,7 +248,7 @@ void IStatePlayer::Pursue(EntityPlayerBase& owner, const Args& args) {
     keys.PushPreKey();
     IsPressAttack = HAtk;
   }
-  if (Split(*accepted, ',')[0] != IsPressAttack) return;
+  if (std::string_view(*accepted).substr(0, accepted->find(',')) != IsPressAttack) return;
   if (IsPressAttack.empty()) Give("Error: Config is Error");
   const bool isHeavy = IsPressAttack == HAtk;
   if (isHeavy && IsHeavyAttack() && IsOwnHero(owner))

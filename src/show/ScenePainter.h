@@ -18,8 +18,8 @@ class ScenePainter {
 
   // What slow machines do without. Widgets are always sharp.
   struct Detail {
-    float share;  // of the display's width and height
-    int samples;
+    float share;     // of the display's width and height
+    int samples;     // 0: one; 1 would be four without a graphics card
     bool isSimple;   // hard shadows, no shade in corners, no shine
     int shadowSize;  // pixels
   };

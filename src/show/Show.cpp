@@ -37,7 +37,7 @@ void Show::End() {
 }
 
 static constexpr ScenePainter::Detail kLevels[] = {
-    {1, 4, false, 2048}, {0.8f, 2, false, 2048}, {0.7f, 2, true, 1024}, {0.5f, 1, true, 512}};
+    {1, 4, false, 2048}, {0.8f, 2, false, 2048}, {0.7f, 2, true, 1024}, {0.65f, 0, true, 512}};
 
 void Show::Simplify() { ScenePainter::detail = kLevels[std::size(kLevels) - 1]; }
 

@@ -69,10 +69,11 @@ void Steer(Owner owner, Area& event) {
 }
 
 void StartMove(Owner owner, Area& event) {
-  const auto parts = Split(event.param, ',');
+  const std::string_view param = event.param;
+  const size_t comma = param.find(',');
   if (auto move = MoveOf(owner))
-    move->StartMove(Ex::ParseFloat(parts[0]), Ex::ParseFloat(event.anotherParam), parts.size() > 1, event.canforceStop,
-                    event.canforceStop ? event.stopDis : 0);
+    move->StartMove(Ex::ParseFloat(param.substr(0, comma)), Ex::ParseFloat(event.anotherParam), comma != param.npos,
+                    event.canforceStop, event.canforceStop ? event.stopDis : 0);
 }
 void EndMove(Owner owner, Area&) {
   if (auto move = MoveOf(owner)) move->EndMove();
