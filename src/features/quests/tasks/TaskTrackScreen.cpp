@@ -36,9 +36,17 @@ void TaskTrackScreen::Awake() {
 void TaskTrackScreen::OnEnable() { InvokeRepeating(On<&TaskTrackScreen::Refresh>(this), 0, 0.5f); }
 void TaskTrackScreen::OnDisable() { CancelInvoke(); }
 
+// A task that is done leads to where it is handed in.
+static void ShowWay(const Button& button, const Shared<Proto::Com::PendingQuestInfo>& task) {
+  const bool isDone = task && task->is_completed();
+  SetTxt(button.object->GetBelow<Label>(), DataManager::GetLanguageText(isDone ? "uiTaskHandIn" : "uiSevenDayBtnGo"));
+}
+
 void TaskTrackScreen::Refresh() {
   RefreshStory();
   RefreshBranch();
+  ShowWay(*mControl->btnQuestGo, story_.pending);
+  ShowWay(*mControl->btnBranchGo, branch_.pending);
   Show(mControl->allObj, mControl->objBranch->ActiveSelf() || mControl->objQuest->ActiveSelf());
 }
 
