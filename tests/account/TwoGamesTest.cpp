@@ -402,6 +402,7 @@ TEST_F(OtherGame, DISABLED_LosesAndVanishes) {
   ASSERT_NO_FATAL_FAILURE(ReadResult(false));
   ASSERT_NO_FATAL_FAILURE(Join("Second"));
   ASSERT_TRUE(WaitForOpponent());
+  Play([] { return false; }, 3);  // the other sees him, too
   _exit(HasFailure());
 }
 
