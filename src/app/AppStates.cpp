@@ -65,6 +65,7 @@ void GameAppStateManager::Init() {
 void GameAppStateManager::ChangeGameState(GameAppState state) {
   if (!CanbeEnterGameState(state)) return;
   Init();
+  if (state != BattleCOGOffline) Guard("the role's own equipment", &AppGlobal::COGQuickReset);
   Guard("leaving a state", [&] { LeaveLastGameState(); });
   mCurrSubWorkState = GameAppSubWorkState::Prepare;
   mLastGameAppState = mCurrentGameAppState;

@@ -32,6 +32,7 @@ class WalkInWaterControl final : public Component {
   void Start() override;
   void Update() override;
   void LateUpdate() override;
+  void OnDestroy() override { IsInWater = false; }
 
  private:
   int32 Depth(Vector3 place) const;  // 1000: dry

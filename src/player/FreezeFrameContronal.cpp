@@ -54,7 +54,8 @@ void FreezeFrameContronal::SlowAll(Handle<EntityBase> entity, float speed, float
   entity_ = entity;
   left_ = inFreezeFram ? std::max(left_, seconds) : seconds;
   inFreezeFram = true;
-  Time::timeScale = scale_ = speed * std::max(1.0f, Time::unscaledDeltaTime / kFrame);
+  scale_ = speed * std::max(1.0f, Time::unscaledDeltaTime / kFrame);
+  AppGlobal::SetTimerScale(scale_);
 }
 
 void FreezeFrameContronal::Update() {

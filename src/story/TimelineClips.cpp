@@ -9,15 +9,14 @@
 #include "engine/audio/AudioEvents.h"
 #include "engine/render/RenderSettings.h"
 #include "engine/scene/Scenes.h"
-#include "engine/scene/Time.h"
 #include "engine/ui/Label.h"
 #include "story/MoviePlayerCtrl.h"
 #include "ui/SmallWords.h"
 
 void SpeedClip::OnClipFrame(float time) {
-  if (time > 0) Time::timeScale = timeScale;
+  if (time > 0) AppGlobal::SetTimerScale(timeScale);
 }
-void SpeedClip::OnClipEnd() { Time::timeScale = 1; }
+void SpeedClip::OnClipEnd() { AppGlobal::SetTimerScale(1); }
 void SpeedClip::Fields(FieldList& f) {
   TimelineClip::Fields(f);
   f("timeScale", timeScale);

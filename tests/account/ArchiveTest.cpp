@@ -2,17 +2,19 @@
 #include "account/login/ArchiveSelectScreen.h"
 #include "account/login/ArchiveSelectScreenControl.h"
 #include "app/AppGlobal.h"
-#include "core/MsgConst.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_login.pb.h"
 #include "cs/cs_role.pb.h"
 #include "engine/animation/Animator.h"
 #include "net/NetDataMgr.h"
 #include "net/records/ServerControl.h"
+#include "tests/net/Answer.h"
 #include "tests/net/Play.h"
 #include "tests/ui/GameUI.h"
 
-namespace {
+using namespace Proto::CS;
 
-using Bus = MessageDispatcher<MsgConst>;
+namespace {
 
 class ArchiveTest : public GameUI {
  protected:
@@ -45,6 +47,11 @@ class ArchiveTest : public GameUI {
   void Choose(size_t place) const {
     EXPECT_TRUE(ClickOnceShown([&] { return screen->control->archiveButtons[place]->btnSelect; }));
   }
+  // Whatever lies above it: refusals are told in a dialog.
+  static void Ask(Handle<SceneObject> button) {
+    ConnectToNobody();
+    EventCamera::Click(button);
+  }
   Handle<SceneObject> Model() const {
     auto point = screen->control->goModelPoint;
     return point->ChildCount() == 1 ? point->Child(0) : nullptr;
@@ -76,23 +83,24 @@ TEST_F(ArchiveTest, WithoutRolesOneIsBegun) {
   World::Advance(0.02f);
   EXPECT_TRUE(control.difficultyTips->rootGo->ActiveSelf());
   Hands::Click(control.btnCreateSure);
-  Bus::SendMessage(MsgConst::Msg_ServerCreateRoleEcho, 0, std::string("failed"));
+  Answer(CT_Role, CC_RoleCreateMoreRes, "", 1);
   EXPECT_TRUE(control.difficultyTips->rootGo->ActiveSelf());
-  Hands::Click(control.btnCreateSure);
-  Bus::SendMessage(MsgConst::Msg_ServerCreateRoleEcho, 0, std::string("ok"));
+  Ask(control.btnCreateSure);
+  Answer(CT_Role, CC_RoleCreateMoreRes);
   EXPECT_FALSE(control.difficultyTips->rootGo->ActiveSelf());
   AddRole(0, 1);
-  Bus::SendMessage(MsgConst::Msg_ServerRoleListEcho, 0, std::string("ok"));
+  Answer(CT_Role, CC_RoleGetLoginListRes, *MakeShared<GetRoleLoginListRes>(*AppGlobal::NetData()->roleLoginListRes));
   EXPECT_TRUE(control.goSlectRole->ActiveSelf());
 
   // The operators haven't let anybody in. Then they do, and an answer starts the game unless it is a refusal.
-  Bus::SendMessage(MsgConst::Msg_ServerLoginEnterEcho, 0, 0);
+  Answer(CT_Login, CC_LoginEnterRes, EnterRes());
   EXPECT_FALSE(screen->IsClosed());
   ProxyUser::Instance()->ServerControl->SwitchControl.CouldLogin = true;
-  Hands::Click(control.btnStart);
-  Bus::SendMessage(MsgConst::Msg_ServerLoginEnterEcho, 0, 5);
+  Ask(control.btnStart);
+  Answer(CT_Login, CC_LoginEnterRes, "", 5);
   EXPECT_FALSE(screen->IsClosed());
-  Bus::SendMessage(MsgConst::Msg_ServerLoginEnterEcho, 0, 0);
+  Ask(control.btnStart);
+  Answer(CT_Login, CC_LoginEnterRes, EnterRes());
   EXPECT_TRUE(!screen || screen->IsClosed());
 }
 

@@ -52,6 +52,7 @@ WayHome::Notes WayHome::Look() {
   for (auto& music : SoundManager::Instance()->m_BGMInstance)
     if (music && music->IsPlaying() && !music->IsPaused())
       notes["music"] += music->path + " at " + std::to_string(music->volume) + " ";
+  note("scene", AppGlobal::nLevelID);
   auto camera = AppGlobal::MCamera();
   note("camera", camera && camera->Enabled());
   note("angle of the camera", camera ? camera->fieldOfView : 0);

@@ -130,10 +130,20 @@ TEST_F(ModesRoad, LeadsUpTheTowerAndThroughALevelOfTheDay) {
   ASSERT_TRUE(Click([] { return Of<EndlessCloisterScreen>()->btn_StartFighting; }));
   ASSERT_NO_FATAL_FAILURE(Win(&InstanceRewardPanel::btnNextLevel));
   ASSERT_TRUE(Play([] { return EndlessCloisterFloor::curSelectedFloorNo == 2; }));
+
+  // He isn't let in once more, and comes home.
+  auto fights = [] { return !GameUIRoots::Get<InstanceResultScreen>() && BattleLogicManager::Instance()->EnimyExist(); };
+  ASSERT_TRUE(Play(fights, 60));
+  server.Disturb(CT_Instance, CC_InstanceEnterRes, {.body = std::string("\1\0\0\0", 4)});
+  ASSERT_NO_FATAL_FAILURE(Win(&InstanceRewardPanel::btnReStart));
+  ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity) && Of<MainCityScreen>(); }, 60));
+  GameUIRoots::CloseCurrentDialog();
+  ASSERT_NO_FATAL_FAILURE(OpenMode<EndlessCloisterScreen>(8));
+  ASSERT_TRUE(Click([] { return Of<EndlessCloisterScreen>()->btn_StartFighting; }));
   ASSERT_NO_FATAL_FAILURE(Win(&InstanceRewardPanel::btnDailyLevel));
   ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity) && Of<EndlessCloisterScreen>(); }, 60));
-  EXPECT_EQ(Store()->GetHEndlessCloisterFloor(EndlessType::skill), 2);
-  EXPECT_EQ(EndlessCloisterScreen::RunsLeft(), most - 2);
+  EXPECT_EQ(Store()->GetHEndlessCloisterFloor(EndlessType::skill), 3);
+  EXPECT_EQ(EndlessCloisterScreen::RunsLeft(), most - 3);
   Play([] { return Of<EndlessCloisterScreen>()->fastInfoName->Text() == "Edda"; });
   EXPECT_EQ(Of<EndlessCloisterScreen>()->fastInfoName->Text(), "Edda");  // nobody was faster
   ASSERT_TRUE(Click([] { return Of<EndlessCloisterScreen>()->btn_Close; }));

@@ -21,7 +21,6 @@
 #include "ui/GameUIRoots.h"
 
 class LoginScreen;
-using Bus = MessageDispatcher<MsgConst>;
 using CommonUtil::GetUIText;
 
 namespace {
@@ -87,7 +86,6 @@ void ArchiveSelectScreen::Update() {
 void ArchiveSelectScreen::OnClose() {
   ForgetLoads();
   ScreenBase::OnClose();
-  Bus::RemoveListener(MsgConst::Msg_ServerCreateRoleEcho, On<&ArchiveSelectScreen::OnMsgRoleCreateEcho>(this));
 }
 
 // ---- What the places hold
@@ -204,42 +202,24 @@ void ArchiveSelectScreen::OnClickCreateCancel() { Show(control->difficultyTips->
 
 void ArchiveSelectScreen::OnClickCreateSure() {
   constexpr uint64 kFirstId = 11;
-  Bus::AddListener(MsgConst::Msg_ServerCreateRoleEcho, On<&ArchiveSelectScreen::OnMsgRoleCreateEcho>(this));
   CClientSendMessage::SendRoleCreateMoreRole(jobId, GetUIText("勇者"), selectPos + kFirstId,
-                                             static_cast<int32>(selectPos), static_cast<int32>(createDifficultyType));
+                                             static_cast<int32>(selectPos), static_cast<int32>(createDifficultyType),
+                                             On<&ArchiveSelectScreen::OnRoleCreated>(this));
 }
 
-void ArchiveSelectScreen::OnMsgRoleCreateEcho(const Told& message) {
-  Bus::RemoveListener(MsgConst::Msg_ServerCreateRoleEcho, On<&ArchiveSelectScreen::OnMsgRoleCreateEcho>(this));
+void ArchiveSelectScreen::OnRoleCreated(bool isCreated) {
   auto user = ProxyUser::Instance();
   user->OnLoginEnd();
-  if (message.data.Or(std::string()) != "ok") {
+  if (!isCreated) {
     Tip("uiLoginError_2");
     return Console::Error("The role can't be created");
   }
   Show(control->difficultyTips->rootGo, false);
-  RefreshRoleList(true);
+  CClientSendMessage::SendRoleGetRoleList(On<&ArchiveSelectScreen::StartWithNewRole>(this));
   user->ReqUploadSaves();
 }
 
-// ---- The list again
-
-void ArchiveSelectScreen::RefreshRoleList(bool startGameLater) {
-  if (startGameLater)
-    Bus::AddListener(MsgConst::Msg_ServerRoleListEcho, On<&ArchiveSelectScreen::OnMsgRefreshRolersThenEnterGame>(this));
-  else
-    Bus::AddListener(MsgConst::Msg_ServerRoleListEcho, On<&ArchiveSelectScreen::OnMsgJustRefreshRolers>(this));
-  CClientSendMessage::SendRoleGetRoleList(true);
-}
-
-void ArchiveSelectScreen::OnMsgJustRefreshRolers() {
-  Bus::RemoveListener(MsgConst::Msg_ServerRoleListEcho, On<&ArchiveSelectScreen::OnMsgJustRefreshRolers>(this));
-  Update();
-}
-
-void ArchiveSelectScreen::OnMsgRefreshRolersThenEnterGame() {
-  Bus::RemoveListener(MsgConst::Msg_ServerRoleListEcho,
-                      On<&ArchiveSelectScreen::OnMsgRefreshRolersThenEnterGame>(this));
+void ArchiveSelectScreen::StartWithNewRole() {
   InitArchiveState();
   OnClickStartGame();
 }
@@ -260,21 +240,15 @@ void ArchiveSelectScreen::DeleteRoleSure() {
   auto answered = [screen = Handle<ArchiveSelectScreen>(this), id = role->id()](int32 code) {
     ProxyUser::Instance()->OnLoginEnd();
     if (code != 0 && code != kUnknownThere) return Tip("uiLoginError_1");
-    if (screen) screen->DeleteFromServer(id);
+    if (screen) CClientSendMessage::SendRoleDelete(id, On<&ArchiveSelectScreen::OnRoleDeleted>(screen.Get()));
   };
   request.ReqSuccessCallback = [answered](const Shared<RecDeleteAccountRole>&) { answered(0); };
   request.ReqFailedCallback = [answered](int32 code) { answered(code ? code : -1); };
   request.HttpRequest();
 }
 
-void ArchiveSelectScreen::DeleteFromServer(uint64 role) {
-  Bus::AddListener(MsgConst::Msg_ServerRoleDeleteEcho, On<&ArchiveSelectScreen::OnMsgRoleDeleteEcho>(this));
-  CClientSendMessage::SendRoleDelete(role);
-}
-
-void ArchiveSelectScreen::OnMsgRoleDeleteEcho() {
-  Bus::RemoveListener(MsgConst::Msg_ServerRoleDeleteEcho, On<&ArchiveSelectScreen::OnMsgRoleDeleteEcho>(this));
-  RefreshRoleList(false);
+void ArchiveSelectScreen::OnRoleDeleted() {
+  CClientSendMessage::SendRoleGetRoleList(On<&ArchiveSelectScreen::Update>(this));
   Show(control->goDleteTips, false);
 }
 
@@ -290,20 +264,17 @@ void ArchiveSelectScreen::OnClickStartGame() {
 }
 
 void ArchiveSelectScreen::enterGame() {
-  Bus::AddListener(MsgConst::Msg_ServerLoginEnterEcho, On<&ArchiveSelectScreen::OnMsgLoginEnterEcho>(this));
-  if (auto role = Selected()) CClientSendMessage::SendEnterReq(role->id(), true);
+  if (auto role = Selected()) CClientSendMessage::SendEnterReq(role->id(), On<&ArchiveSelectScreen::OnEntered>(this));
   GameUIRoots::Close<LoginScreen>();
 }
 
-void ArchiveSelectScreen::OnMsgLoginEnterEcho(const Told& message) {
-  if (message.data.Or(-1) != 0) return;  // the next one may do
-  Bus::RemoveListener(MsgConst::Msg_ServerLoginEnterEcho, On<&ArchiveSelectScreen::OnMsgLoginEnterEcho>(this));
+void ArchiveSelectScreen::OnEntered() {
   constexpr int32 kSkipIntro = 3;  // fingers on the screen
   if (Input::TouchCount() == kSkipIntro) {
     AppGlobal::nLevelID = AppGlobal::MainCityId();
     GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);
   } else {
-    Bus::SendMessage(MsgConst::Msg_GoMainCity, 0);
+    MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_GoMainCity, 0);
   }
   OnClose();
 }

@@ -2,13 +2,11 @@
 #include <vector>
 
 #include "Forward.h"
-#include "core/MessageDispatcher.h"
 #include "ui/Screen.h"
 
 class AnimEffectCtrl;
 class ArchiveSelectScreenControl;
 enum class DifficultyType : int32;
-enum class MsgConst : int32;
 
 // The account's roles as numbered archives. One starts the game with the chosen one, deletes it, or begins a new one in
 // an empty place.
@@ -21,7 +19,6 @@ class ArchiveSelectScreen final : public Screen<ArchiveSelectScreenControl> {
 
  private:
   using Role = Proto::Com::LoginRoleInfo;
-  using Told = Message<MsgConst>;
 
   void InitArchiveState();
   void TakeRoles(const Proto::CS::GetRoleLoginListRes& reply);
@@ -48,21 +45,17 @@ class ArchiveSelectScreen final : public Screen<ArchiveSelectScreenControl> {
   void OnClickDifficultyMode(DifficultyType difficulty);
   void OnClickCreateCancel();
   void OnClickCreateSure();
-  void OnMsgRoleCreateEcho(const Told& message);
-
-  void RefreshRoleList(bool startGameLater);
-  void OnMsgJustRefreshRolers();
-  void OnMsgRefreshRolersThenEnterGame();
+  void OnRoleCreated(bool isCreated);
+  void StartWithNewRole();
 
   void OnClickDeleteRole();
   void DeleteRoleCancel();
   void DeleteRoleSure();
-  void DeleteFromServer(uint64 role);
-  void OnMsgRoleDeleteEcho();
+  void OnRoleDeleted();
 
   void OnClickStartGame();
   void enterGame();
-  void OnMsgLoginEnterEcho(const Told& message);
+  void OnEntered();
   void OnClickBack();
 
   static constexpr int32 jobId = 1003;     // of a new role

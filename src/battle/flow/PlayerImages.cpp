@@ -10,6 +10,7 @@
 #include "battle/unit/UnitMonsterInfo.h"
 #include "com/com_drop_item.pb.h"
 #include "com/com_role.pb.h"
+#include "core/UIMsg.h"
 #include "core/Logger.h"
 #include "core/MsgConst.h"
 #include "cs/cs_instance.pb.h"
@@ -114,7 +115,9 @@ Handle<SceneObject> BattleSceneManager::GetRandomTransformAroundPlayer() {
 
 void BattleSceneManager::CreateGuildPlunder(uint64 role_id, Handle<SceneObject> place) {
   guildPlunderPos = place;
-  CClientSendMessage::SendGetOtherRoleInfoReq(role_id, false);
+  CClientSendMessage::SendGetOtherRoleInfoReq(role_id, false, [](const Shared<Proto::CS::OtherRoleInfoRes>& role) {
+    MessageDispatcher<UIMsg>::SendMessage(UIMsg::OtherRole_Info, 0, role);
+  });
 }
 
 void BattleSceneManager::HandleOtherRoleInfo(const Message<UIMsg>& message) {

@@ -35,14 +35,6 @@ namespace {
 constexpr int32 kNone = 0, kPlain = 1;  // ways to show an NPC: plain ones have no name and no icon
 constexpr int32 kOfScene = 2;           // NPCs whose level answers in place of a talk
 
-// Where the hero is going.
-struct Walk {
-  int32 npc = kNone;
-  Action<> arrived;
-  bool talks = true;
-};
-Walk& Current() { return Global<Walk>(); }
-
 Handle<EntityPlayerNPC> Find(int32 id) {
   return AppGlobal::ActiveGameWrold ? AppGlobal::ActiveGameWrold->GetNpcByID(id).As<EntityPlayerNPC>() : nullptr;
 }
@@ -190,12 +182,12 @@ void NpcCtrl::MoveToNPC(int32 id, Action<> arrived, bool talk) {
   Handle<MoveControl> feet;
   if (npc) feet = AppGlobal::m_MainPlayer->m_ActorCtrl->_moveCtrl;
   if (feet && feet->IsMovingNavTarget()) feet->NavMeshStop(true);  // the latest wish counts
-  Current() = {id, std::move(arrived), talk};
-  Bus::AddListener(MsgConst::Msg_NavMoveEnd, On<&NpcCtrl::OnNavMoveEnd>());
   if (npc) {
     AppGlobal::CurrentNavNPCID = kNone;
-    feet->GoToNavTarget(npc->NpcInfo->NavPosition());
-    return;
+    auto meet = [npc, arrived, talk](bool) {
+      if (npc && npc->CurNpcCtrl) npc->CurNpcCtrl->Meet(arrived, talk);
+    };
+    return feet->GoToNavTarget(npc->NpcInfo->NavPosition(), meet);
   }
   auto row = DataManager::Instance()->GetNpcProperty(id);
   const auto state = row ? ParseEnum<GameAppState>(row->scene_id()) : std::nullopt;
@@ -204,20 +196,17 @@ void NpcCtrl::MoveToNPC(int32 id, Action<> arrived, bool talk) {
   GameAppStateManager::Instance()->ChangeGameState(*state);
 }
 
-void NpcCtrl::OnNavMoveEnd() {
-  Bus::RemoveListener(MsgConst::Msg_NavMoveEnd, On<&NpcCtrl::OnNavMoveEnd>());
-  const Walk walk = std::exchange(Current(), {});
-  auto npc = Find(walk.npc);
-  if (!npc || !npc->CurNpcCtrl) return;
-  if (walk.talks) Guard("the talk at the end of a walk", [&] { npc->CurNpcCtrl->Interact(); });
+void NpcCtrl::Meet(const Action<>& arrived, bool talk) {
+  if (talk) Guard("the talk at the end of a walk", [&] { Interact(); });
 
   constexpr int32 kLookedAt = 101;  // the camera turns to this one
-  auto place = npcidToGroupID.Or(walk.npc);
-  if (walk.npc == kLookedAt && place && AppGlobal::MainCamera()) {
+  const int32 id = entity->NpcInfo->property_id;
+  auto place = npcidToGroupID.Or(id);
+  if (id == kLookedAt && place && AppGlobal::MainCamera()) {
     const Vector3 way = place->Position() - AppGlobal::m_MainPlayer->m_EntityGo->Position();
     auto drag = CameraDragCtrl::Instance();
     drag->OnPanelDragStart();
     drag->OnPaneSetCamera({AppGlobal::MainCamera()->EulerAngles().x, Vector3::Angle(way, Vector3::forward)});
   }
-  walk.arrived();
+  arrived();
 }

@@ -27,7 +27,7 @@ class NpcCtrl final : public Component {
   void Update() override;
 
  private:
-  static void OnNavMoveEnd();
+  void Meet(const Action<>& arrived, bool talk);  // at the end of a walk
   void Interact();
   Routine WatchHero();
   void LookForHero();

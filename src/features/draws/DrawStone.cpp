@@ -2,7 +2,6 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "data/TableEnums.h"
-#include "engine/scene/Time.h"
 #include "engine/timeline/TimelineDirector.h"
 #include "features/city/MainCityTimeLineCtrl.h"
 #include "features/draws/DrawResControl.h"
@@ -27,8 +26,8 @@ Handle<MainCityTimeLineCtrl> Stage() { return MainCityTimeLineCtrl::Instance; }
 
 }  // namespace
 
-DrawRewardsPanel::Haste::Haste() { Time::timeScale = 1.2f; }
-DrawRewardsPanel::Haste::~Haste() { Time::timeScale = 1; }
+DrawRewardsPanel::Haste::Haste() { AppGlobal::SetTimerScale(1.2f); }
+DrawRewardsPanel::Haste::~Haste() { AppGlobal::SetTimerScale(1); }
 
 // The stone flashes in the colour of the best core.
 void DrawRewardsPanel::PrepareFlash(int32 quality) {

@@ -52,33 +52,27 @@ void RoleInfoScreenControl::Fields(FieldList& f) {
 
 void RoleInfoScreen::ShowOtherRoleInfo(uint64 roleId, Handle<SceneObject> previous, Action<> onSendMsg, bool isNpc) {
   preScreen = previous;
-  showRoleId = roleId;
   onSendMessage = std::move(onSendMsg);
-  isLoad1 = isLoad2 = false;
-  MessageDispatcher<UIMsg>::AddListener(UIMsg::OtherRole_Info, On<&RoleInfoScreen::HandleOtherRoleInfo>());
-  MessageDispatcher<UIMsg>::AddListener(UIMsg::PVPOtherRole_Info, On<&RoleInfoScreen::HandleOtherRoleInfo>());
-  MessageDispatcher<UIMsg>::AddListener(UIMsg::Guild_OtherRoleInfo, On<&RoleInfoScreen::HandleGuildOtherRoleInfo>());
-  CClientSendMessage::SendGetOtherRoleInfoReq(roleId, isNpc);
-  CClientSendMessage::SendGuildRoleInfoReq(roleId);
+  auto asked = asked_ = MakeShared<Asked>();
+  auto takeRole = [asked](const Shared<OtherRoleInfoRes>& profile) {
+    auto store = AppGlobal::NetData();
+    const bool isOwn = profile->roleinfo().id() == store->roleId && !store->isLimitState;
+    asked->role = isOwn ? GetMyRoleInfoRes() : profile;
+    OpenOnceKnown(asked);
+  };
+  auto takeGuild = [asked](const Shared<ResGuildRoleInfo>& profile) {
+    asked->guild = profile;
+    OpenOnceKnown(asked);
+  };
+  CClientSendMessage::SendGetOtherRoleInfoReq(roleId, isNpc, takeRole);
+  CClientSendMessage::SendGuildRoleInfoReq(roleId, takeGuild);
 }
 
-// Others ask for profiles, too.
-void RoleInfoScreen::HandleOtherRoleInfo(const Message<UIMsg>& message) {
-  auto profile = message.data.As<Shared<OtherRoleInfoRes>>();
-  if (!profile || (*profile)->roleinfo().id() != showRoleId) return;
-  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::OtherRole_Info, On<&RoleInfoScreen::HandleOtherRoleInfo>());
-  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::PVPOtherRole_Info, On<&RoleInfoScreen::HandleOtherRoleInfo>());
-  auto store = AppGlobal::NetData();
-  info1 = showRoleId == store->roleId && !store->isLimitState ? GetMyRoleInfoRes() : *profile;
-  isLoad1 = true;
-  if (isLoad2) GameUIRoots::Open<RoleInfoScreen>();
-}
-
-void RoleInfoScreen::HandleGuildOtherRoleInfo(const Message<UIMsg>& message) {
-  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::Guild_OtherRoleInfo, On<&RoleInfoScreen::HandleGuildOtherRoleInfo>());
-  if (auto profile = message.data.As<Shared<ResGuildRoleInfo>>()) info2 = *profile;
-  isLoad2 = true;
-  if (isLoad1) GameUIRoots::Open<RoleInfoScreen>();
+void RoleInfoScreen::OpenOnceKnown(const Shared<Asked>& asked) {
+  if (asked != asked_ || !asked->role || !asked->guild) return;
+  info1 = asked->role;
+  info2 = asked->guild;
+  GameUIRoots::Open<RoleInfoScreen>();
 }
 
 template <class T>
@@ -148,7 +142,7 @@ void RoleInfoScreen::SetNpcRoleInfo(Handle<EntityBase> entity) {
   info1->set_equiped_soulcore(ToJson(unit.SoulCoreList));
   monsterLoadFashion = monster->MonsterFashionInfo;
   info2 = MakeShared<ResGuildRoleInfo>();
-  showRoleId = 0;
+  asked_ = nullptr;
   preScreen = nullptr;
   onSendMessage = nullptr;
   isNpc = true;
@@ -173,7 +167,7 @@ void RoleInfoScreen::OnLoadSuccess() {
   Show(control->equipDetailControl, false);
   ListenToPages();
 
-  control->roleInfoPanel->SetExtraInfo(*info2, showRoleId == AppGlobal::NetData()->roleId);
+  control->roleInfoPanel->SetExtraInfo(*info2, info1->roleinfo().id() == AppGlobal::NetData()->roleId);
   show3dRoleModel = std::make_unique<Show3DRoleModel>(control->goRoleParent, control->camera3D, control->texture3d,
                                                       control->dragObject, 1500, 1024);
   if (isNpc)

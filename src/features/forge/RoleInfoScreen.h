@@ -22,8 +22,6 @@ class RoleInfoScreen final : public Screen<RoleInfoScreenControl> {
   static void SetNpcRoleInfo(Handle<EntityBase> entity);
   static Shared<Proto::CS::OtherRoleInfoRes> GetMyRoleInfoRes();  // as others would get it
 
-  static bool IsAwaited(uint64 roleId) { return !isLoad1 && showRoleId == roleId; }  // its profile has been asked for
-
   static inline Shared<Proto::CS::OtherRoleInfoRes> info1;  // whom it shows
   static inline Shared<ResGuildRoleInfo> info2;
   static inline Action<> onSendMessage;
@@ -35,8 +33,11 @@ class RoleInfoScreen final : public Screen<RoleInfoScreenControl> {
   void HandlePanelChange(Handle<SceneObject> panel);
 
  private:
-  static void HandleOtherRoleInfo(const Message<UIMsg>& message);
-  static void HandleGuildOtherRoleInfo(const Message<UIMsg>& message);
+  struct Asked {
+    Shared<Proto::CS::OtherRoleInfoRes> role;
+    Shared<ResGuildRoleInfo> guild;
+  };
+  static void OpenOnceKnown(const Shared<Asked>& asked);
   void ListenToPages();
   void ShowNpc();
   void ShowPlayer();
@@ -46,8 +47,8 @@ class RoleInfoScreen final : public Screen<RoleInfoScreenControl> {
   Routine FinishLayout();
 
   static inline Handle<SceneObject> preScreen;
-  static inline uint64 showRoleId = 0;
-  static inline bool isLoad1 = false, isLoad2 = false, isNpc = false;
+  static inline Shared<Asked> asked_;  // last
+  static inline bool isNpc = false;
   static inline Shared<LoadFashionInfo> monsterLoadFashion;
 
   Handle<SceneObject> goCurrentPanel;

@@ -20,7 +20,6 @@ void GuildHangUpScreen::OnLoadSuccess() {
   auto guild = AppGlobal::NetData()->GuildNetInfo();
   if (openType == GuildHangUpType::Self) CClientSendMessage::SendGuildHURewardListReq(guild->guildId);
   if (openType == GuildHangUpType::Enemy) CClientSendMessage::SendGuildHURewardListReq(guild->enemyGuildId);
-  battle_ = true;
   control->altarSelfPanel->InitGrid(guild->BeInGuild());
 }
 

@@ -19,6 +19,6 @@ class GuildHangUpScreen final : public Screen<GuildHangUpScreenControl> {
   void OnClickBtnClose();
 
  private:
-  Held<PauseBattle> battle_;
+  Held<PauseBattle> battle_{true};
   void HandleGuildHURewardListRes(const Message<UIMsg>& message);
 };

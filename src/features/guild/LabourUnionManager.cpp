@@ -84,9 +84,7 @@ void LabourUnionManager::Listen(bool on) {
   auto set = [&](UIMsg event, Action<Msg> handler) {
     on ? Bus::AddListener(event, handler) : Bus::RemoveListener(event, handler);
   };
-  set(UIMsg::Guild_ShowMemberList, On<&LabourUnionManager::HandleShowMemberList>(this));
   set(UIMsg::Guild_RefreshMemberStatus, On<&LabourUnionManager::HandleChangeMemberState>(this));
-  set(UIMsg::OtherRole_Info, On<&LabourUnionManager::HandleGetOtherRoleInfo>(this));
 }
 
 void LabourUnionManager::Start() {
@@ -143,7 +141,8 @@ void LabourUnionManager::OpenCloseUICamera(bool open) { Show(UICamera, open); }
 
 Routine LabourUnionManager::WaitLabourUnionScreenInit() {
   while (!Lus()) AWAIT(NextFrame());
-  CClientSendMessage::SendGetOnlineMemberListReq(AppGlobal::NetData()->GuildNetInfo()->guildId);
+  CClientSendMessage::SendGetOnlineMemberListReq(AppGlobal::NetData()->GuildNetInfo()->guildId,
+                                                 On<&LabourUnionManager::HandleShowMemberList>(this));
   StartRoutine(WaitToGenerateRobots());
   if (labourUnionSoulcore) labourUnionSoulcore->ShowSoulcore(false);
   CClientSendMessage::SendGuildGraceInfoReq();
@@ -159,13 +158,14 @@ Routine LabourUnionManager::WaitShadowProjector() {
 
 void LabourUnionManager::Request(Entry entry) {
   pending_.push_back(entry);
-  CClientSendMessage::SendGetOtherRoleInfoReq(entry->RoleBaseInfo.UID, false);
+  auto come = [this, entry](const Shared<Proto::CS::OtherRoleInfoRes>& profile) {
+    entry->RoleBaseInfo.RoleJob = profile->roleinfo().role_job() * 10 + profile->roleinfo().skill_type();
+    waitingQueue.push_back(entry);
+  };
+  CClientSendMessage::SendGetOtherRoleInfoReq(entry->RoleBaseInfo.UID, false, {this, come});
 }
 
-void LabourUnionManager::HandleShowMemberList(Msg message) {
-  Bus::RemoveListener(UIMsg::Guild_ShowMemberList, On<&LabourUnionManager::HandleShowMemberList>(this));
-  auto list = message.data.Or(Shared<ResGuildOnlineMemberList>());
-  if (!list) return;
+void LabourUnionManager::HandleShowMemberList(const Shared<ResGuildOnlineMemberList>& list) {
   online_ = list->GuildOnlineMembers.size();
   for (auto& member : list->GuildOnlineMembers)
     if (member) Request(member);
@@ -196,22 +196,6 @@ Routine LabourUnionManager::WaitToGenerateRobots() {
     const auto state = static_cast<GuildGameState>(Random::Range(1, 14));
     add(asked->roleId, asked->camp, asked->name, asked->level, asked->isOnline ? state : GuildGameState::Offline);
   }
-}
-
-void LabourUnionManager::HandleGetOtherRoleInfo(Msg message) {
-  auto role = message.data.Or(Shared<Proto::CS::OtherRoleInfoRes>());
-  if (!role) return;
-  for (auto& entry : pending_) {
-    if (entry->RoleBaseInfo.UID != role->roleinfo().id()) continue;
-    entry->RoleBaseInfo.RoleJob = role->roleinfo().role_job() * 10 + role->roleinfo().skill_type();
-    AddIntoWaitingQueue(entry);
-  }
-}
-
-void LabourUnionManager::AddIntoWaitingQueue(Entry entry) {
-  const bool isHere =
-      std::ranges::any_of(members, [&](auto& member) { return member->guildMemeberInfoAndFashion == entry; });
-  if (!isHere && std::ranges::find(waitingQueue, entry) == waitingQueue.end()) waitingQueue.push_back(entry);
 }
 
 // One after the other, so that no frame has to dress two.

@@ -19,6 +19,7 @@ class PostProcessVolume;
 enum class UIMsg : int32;
 struct GuildMemeberInfoAndFashion;
 struct PostProcessSettings;
+struct ResGuildOnlineMemberList;
 
 // The guild's soul core. It is hidden while there is a grace to be claimed.
 class LabourUnionSoulcore final : public Component {
@@ -91,11 +92,9 @@ class LabourUnionManager final : public Component {
   Routine DeleyLetMemberOffline(Handle<LabourUnionMember> member, float delay);
   Routine MoveCamera(Vector3 position, Quaternion rotation, bool comesBack);
 
-  void HandleShowMemberList(Msg message);
+  void HandleShowMemberList(const Shared<ResGuildOnlineMemberList>& list);
   void HandleChangeMemberState(Msg message);
-  void HandleGetOtherRoleInfo(Msg message);
   void Request(Entry entry);
-  void AddIntoWaitingQueue(Entry entry);
   void GenerateMemberEntity(Entry entry);
   int32 TakePlace();  // -1: none is free
   void LetGo(Handle<LabourUnionMember> member);

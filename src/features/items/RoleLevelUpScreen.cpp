@@ -253,7 +253,6 @@ void RoleLevelUpScreen::SetUnlockSkill() {
 void RoleLevelUpScreen::OnClose() {
   if (IsClosed()) return;
   ScreenBase::OnClose();
-  isShow = false;
   mPrevPanelRoot = nullptr;
   auto before = Before();
   before->ClearRoleBaseInfo();

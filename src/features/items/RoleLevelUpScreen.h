@@ -11,7 +11,7 @@ class SkillGrowUpItem;
 // A new level, or top level: the bar of experience fills up, and what has grown is listed. It closes by itself.
 class RoleLevelUpScreen final : public Screen<RoleLevelUpScreenControl> {
  public:
-  static inline bool isShow = false;                    // asked for and not closed yet
+  static inline Handle<ScreenBase> shown;               // from when it is asked for
   static void SetPrevPanel(Handle<SceneObject> panel);  // above which it stands
   void ShowLevelUpInFight();
   void ShowLevelUpInMainCity();

@@ -5,7 +5,6 @@
 #include "battle/scene/SceneEventTrigger.h"
 #include "com/com_role.pb.h"
 #include "core/MessageDispatcher.h"
-#include "core/MsgConst.h"
 #include "core/TimerBehaviour.h"
 #include "core/common/SceneSearch.h"
 #include "core/ex/Parse.h"
@@ -51,7 +50,6 @@ class RoomScreen;
 
 using Data::QuestGuide;
 using F = FunctionType;
-using Bus = MessageDispatcher<MsgConst>;
 
 namespace {
 
@@ -148,12 +146,12 @@ bool QuestTrackScreen::CheckFunctionOpen(const QuestGuide& row, std::string& loc
 
 // ---- Walking
 
-void QuestTrackScreen::NavWorldTree() {
+void QuestTrackScreen::NavWorldTree(Action<bool> ended) {
   auto city = MainCityTimeLineCtrl::Instance;
   if (!city || !city->tree) return;  // there is none in the guild's hall
   const Vector3 tree = city->tree->object->Position();
   const Vector3 hero = AppGlobal::m_MainPlayer->m_EntityGo->Position();
-  Feet()->GoToNavTarget(tree + (hero - tree).Normalized());
+  Feet()->GoToNavTarget(tree + (hero - tree).Normalized(), std::move(ended));
 }
 
 void QuestTrackScreen::moveToRefreshPoint(int32 refreshPoint) {
@@ -162,9 +160,8 @@ void QuestTrackScreen::moveToRefreshPoint(int32 refreshPoint) {
 }
 
 // At the tree the hero does what can be done there.
-static void onMoveEnd(const Message<MsgConst>& message) {
-  Bus::RemoveListener(MsgConst::Msg_NavMoveEnd, On<&onMoveEnd>());
-  if (message.data.Or(std::string()) == "True") return;  // given up
+static void onMoveEnd(bool isGivenUp) {
+  if (isGivenUp) return;
   if (auto city = City(); city && city->control->btnInteract->object->ActiveInHierarchy())
     return city->TriggerInteractBtn();
   if (auto place = CommonUtil::Find("EventTrigger"))
@@ -241,8 +238,7 @@ void GoToNpc(int32 npc) {
   if (npc != 0) return NpcCtrl::MoveToNPC(npc, nullptr, false);
   if (auto city = MainCityTimeLineCtrl::Instance; !city || !city->tree) return;
   if (Feet()->IsMovingNavTarget()) Feet()->NavMeshStop(true);  // the latest wish counts
-  Bus::AddListener(MsgConst::Msg_NavMoveEnd, On<&onMoveEnd>());
-  QuestTrackScreen::NavWorldTree();
+  QuestTrackScreen::NavWorldTree(On<&onMoveEnd>());
 }
 
 bool GoToDailyLevel(Proto::CS::InstanceType type) {

@@ -32,8 +32,8 @@ class QuestTrackScreen final : public UIControlBase {
   // ---- Ways to where quests are done: rows of their table (QuestNavigation.cpp)
   static bool CheckFunctionOpen(int32 guideId);  // or the player learns why it isn't
   static bool CheckFunctionOpen(const Data::QuestGuide& row, std::string& lockTip);
-  static bool NewQuestGuide(int32 guideId);  // false when nothing could be done
-  static void NavWorldTree();                // to the tree of the city
+  static bool NewQuestGuide(int32 guideId);                // false when nothing could be done
+  static void NavWorldTree(Action<bool> ended = nullptr);  // to the tree of the city
   static void moveToRefreshPoint(int32 refreshPoint);
 
   // ---- Its widgets

@@ -121,9 +121,6 @@ void RankDetailPanelScreen::ListenToRankings() {
   show(MsgConst::Msg_TeamBattleRank, TeamBattleRank);
   show(UIMsg::TTobRankList, BossRush);
   show(UIMsg::InstanceRankSynthRankList, InstanceRankSynthRank);
-  Listen(UIMsg::OtherRole_Info, [this](auto& message) {
-    if (auto role = message.data.template As<Shared<Proto::CS::OtherRoleInfoRes>>()) UpdataRole(*role);
-  });
 }
 
 // ---- The list
@@ -198,10 +195,13 @@ void RankDetailPanelScreen::DefaultCheckFrist() {
 }
 
 void RankDetailPanelScreen::ChooseRole(uint64 role) {
+  chosen_ = role;
   if (auto* known = AppGlobal::NetData()->OtherRoleInfoResDic.Find(role))
     UpdataRole(*known);
   else if (role)
-    CClientSendMessage::SendGetOtherRoleInfoReq(role, false);
+    CClientSendMessage::SendGetOtherRoleInfoReq(role, false, {this, [this, role](auto& profile) {
+                                                                if (role == chosen_) UpdataRole(profile);
+                                                              }});
 }
 
 void RankDetailPanelScreen::UpdataRole(Shared<Proto::CS::OtherRoleInfoRes> role) {

@@ -57,5 +57,6 @@ class RankDetailPanelScreen final : public Screen<RankDetailPanel> {
 
   static inline bool combineRank = false;
   std::vector<Handle<RankDetailItem>> rankDetailItems;
+  uint64 chosen_ = 0;  // whose figure is wanted
   std::unique_ptr<Show3DRoleModel> show3dRoleModel;
 };

@@ -45,6 +45,7 @@ void GameNetPortal::Prepare(const std::string& nickName) {
   m_NetworkManager->Stop();
   rooms->RoomProperty = room;
   ConnectPlayerDic.clear();
+  AppGlobal::IsWaitHelp = false;
   m_NetworkManager->address = ProxyUser::Instance()->Relay.server;
   m_NetworkManager->version = PlatformInteraction::Instance()->ShortUIVersionName();
   m_NetworkManager->nickname = nickName;

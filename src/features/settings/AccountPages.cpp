@@ -28,8 +28,6 @@
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
-using Bus = MessageDispatcher<UIMsg>;
-
 void OpenSidePanel(Handle<SceneObject>& panel, Handle<Component> copyFrom, Handle<SceneObject> parent, int32 uiDepth) {
   if (!panel) {
     panel = copyFrom->object->Copy(parent);
@@ -96,27 +94,12 @@ void SystemSettingV2OtherInfo::OnEnable() {
   Show(roleInfoGO, true);
   const uint64 role = AppGlobal::NetData()->roleId;
   if (role == 0) return;  // not in the game yet
-  Bus::AddListener(UIMsg::OtherRole_Info, On<&SystemSettingV2OtherInfo::HandleOtherRoleInfo>(this));
-  Bus::AddListener(UIMsg::PVPOtherRole_Info, On<&SystemSettingV2OtherInfo::HandleOtherRoleInfo>(this));
-  Bus::AddListener(UIMsg::Guild_OtherRoleInfo, On<&SystemSettingV2OtherInfo::HandleGuildOtherRoleInfo>(this));
-  CClientSendMessage::SendGetOtherRoleInfoReq(role, false);
-  CClientSendMessage::SendGuildRoleInfoReq(role);
+  CClientSendMessage::SendGetOtherRoleInfoReq(role, false, On<&SystemSettingV2OtherInfo::ShowProfile>(this));
+  CClientSendMessage::SendGuildRoleInfoReq(role, On<&SystemSettingV2OtherInfo::ShowGuild>(this));
 }
 
-void SystemSettingV2OtherInfo::OnDisable() {
-  Bus::RemoveListener(UIMsg::OtherRole_Info, On<&SystemSettingV2OtherInfo::HandleOtherRoleInfo>(this));
-  Bus::RemoveListener(UIMsg::PVPOtherRole_Info, On<&SystemSettingV2OtherInfo::HandleOtherRoleInfo>(this));
-  Bus::RemoveListener(UIMsg::Guild_OtherRoleInfo, On<&SystemSettingV2OtherInfo::HandleGuildOtherRoleInfo>(this));
-}
-
-void SystemSettingV2OtherInfo::HandleOtherRoleInfo(const Message<UIMsg>& message) {
-  auto store = AppGlobal::NetData();
-  auto reply = message.data.As<Shared<Proto::CS::OtherRoleInfoRes>>();
-  if (!reply || (*reply)->roleinfo().id() != store->roleId) return;  // others ask for profiles, too
-  Bus::RemoveListener(UIMsg::OtherRole_Info, On<&SystemSettingV2OtherInfo::HandleOtherRoleInfo>(this));
-  Bus::RemoveListener(UIMsg::PVPOtherRole_Info, On<&SystemSettingV2OtherInfo::HandleOtherRoleInfo>(this));
-  auto profile = *reply;
-  if (profile->roleinfo().id() == store->roleId && !store->isLimitState) profile = RoleInfoScreen::GetMyRoleInfoRes();
+void SystemSettingV2OtherInfo::ShowProfile(Shared<Proto::CS::OtherRoleInfoRes> profile) {
+  if (!AppGlobal::NetData()->isLimitState) profile = RoleInfoScreen::GetMyRoleInfoRes();
   Init(profile->roleinfo(), profile->head_icon_info());
 }
 
@@ -131,10 +114,7 @@ void SystemSettingV2OtherInfo::Init(const Proto::Com::RoleInfo& role, const Prot
   Show(notTitleTips, !HeadIconInfo::ContainsTitleById(head.title_id()));
 }
 
-void SystemSettingV2OtherInfo::HandleGuildOtherRoleInfo(const Message<UIMsg>& message) {
-  auto reply = message.data.As<Shared<ResGuildRoleInfo>>();
-  if (!reply) return;
-  Bus::RemoveListener(UIMsg::Guild_OtherRoleInfo, On<&SystemSettingV2OtherInfo::HandleGuildOtherRoleInfo>(this));
-  const auto& guild = (*reply)->RoleGuildInfo;
+void SystemSettingV2OtherInfo::ShowGuild(const Shared<ResGuildRoleInfo>& profile) {
+  const auto& guild = profile->RoleGuildInfo;
   lbGuildName->SetText(guild.GuildId ? guild.GuildName : CommonUtil::GetUIText("UIRoleInfoScreen_NoGuild"));
 }

@@ -1,7 +1,5 @@
 #pragma once
 #include "Forward.h"
-#include "core/MessageDispatcher.h"
-#include "core/UIMsg.h"
 #include "engine/scene/SceneObject.h"
 
 class ChangePasswordPanel;
@@ -35,12 +33,11 @@ class SystemSettingV2OtherInfo final : public Component {
 
   void Init(const Proto::Com::RoleInfo& role, const Proto::Com::HeadIconNetInfo& head);
   void OnEnable() override;
-  void OnDisable() override;
   void Fields(FieldList& f) override;
 
  private:
-  void HandleOtherRoleInfo(const Message<UIMsg>& message);
-  void HandleGuildOtherRoleInfo(const Message<UIMsg>& message);
+  void ShowProfile(Shared<Proto::CS::OtherRoleInfoRes> profile);
+  void ShowGuild(const Shared<ResGuildRoleInfo>& profile);
 };
 
 // Panels that settings open above themselves: made at the first use, then only shown.

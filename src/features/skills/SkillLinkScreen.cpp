@@ -73,11 +73,12 @@ void SkillLinkControl::Fields(FieldList& f) {
 
 // ---- Opening and closing
 
+SkillLinkScreen::SkillLinkScreen() : battle_(static_cast<bool>(GameUIRoots::Get<FightUICommonPanel>())) {}
+
 void SkillLinkScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   auto& c = *control;
   sPanelType = Type::SkillLink;
-  battle_ = static_cast<bool>(GameUIRoots::Get<FightUICommonPanel>());
   soulCoreEquip = c.soulCoreBagEquipControl->Add<SoulCoreBagEquip>();
   soulCoreEquip->mControl = c.soulCoreBagEquipControl;
   soulCoreEquip->SetUpSoulCoreBag();

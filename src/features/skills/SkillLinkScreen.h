@@ -17,6 +17,7 @@ enum class SkillLinkScreenPanelType : int32 { SkillLink, SkillTree, TopTree };
 // Skills in their links with the soul cores on them, the skill tree, and talents.
 class SkillLinkScreen final : public Screen<SkillLinkControl> {
  public:
+  SkillLinkScreen();
   static inline SkillLinkScreenPanelType sPanelType{};  // the view that shows
 
   Handle<SkillTreeScreen> treeScreen;                              // absent until its layout has come

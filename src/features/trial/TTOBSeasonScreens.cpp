@@ -93,7 +93,6 @@ void TTOBSeasonEndScreen::OnClose() {
   if (IsClosed()) return;
   ScreenBase::OnClose();
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::TTOBSeasonStartOpenUI, 0);
-  showState = false;
 }
 
 SCREEN(TTOBSeasonEndScreen);
@@ -121,11 +120,6 @@ void TTOBSeasonStartScreen::RefreshUI() {
 void TTOBSeasonStartScreen::CloseBtnClick() {
   SoundManager::PlayUISound(UISoundID::BtnBack);
   OnClose();
-}
-
-void TTOBSeasonStartScreen::OnClose() {
-  ScreenBase::OnClose();
-  showState = false;
 }
 
 SCREEN(TTOBSeasonStartScreen);

@@ -26,7 +26,7 @@ class TTOBSeasonEndScreenControl final : public UIControlBase {
 // How the last season of the trial has ended, shown once.
 class TTOBSeasonEndScreen final : public Screen<TTOBSeasonEndScreenControl> {
  public:
-  static inline bool showState = false;  // it is open, or about to be
+  static inline Handle<ScreenBase> shown;  // or about to be
   void OnLoadSuccess() override;
   void RefreshUI();
   void RefreshMyinfo();
@@ -50,10 +50,8 @@ class TTOBSeasonStartScreenControl final : public UIControlBase {
 // A new season of the trial has begun, shown once.
 class TTOBSeasonStartScreen final : public Screen<TTOBSeasonStartScreenControl> {
  public:
-  static inline bool showState = false;
   void OnLoadSuccess() override;
   void RefreshUI();
-  void OnClose() override;
 
  private:
   Routine ShowLater();

@@ -108,9 +108,12 @@ void TheTrialOfBraveFriendItem::InvitationImage() {
   store->warriorFriends.resize(std::max<size_t>(store->warriorFriends.size(), 1));
   store->warriorFriends[0] = roleid;
   GameNetPortal::Instance()->StopConnection(false);
-  if (!isRobot) return CClientSendMessage::SendGetOtherRoleInfoReq(roleid, false);
+  auto seat = [](const Shared<Proto::CS::OtherRoleInfoRes>& image) {
+    MessageDispatcher<UIMsg>::SendMessage(UIMsg::OtherRole_Info, 0, image);
+  };
+  if (!isRobot) return CClientSendMessage::SendGetOtherRoleInfoReq(roleid, false, seat);
   store->OtherRoleInfoResDic[roleid] = RobotInfo;
-  MessageDispatcher<UIMsg>::SendMessage(UIMsg::OtherRole_Info, 0, RobotInfo);
+  seat(RobotInfo);
 }
 
 void TheTrialOfBraveFriendItem::Fields(FieldList& f) {

@@ -50,8 +50,7 @@ void Lobby::ShowLastSeasonTip() {
   if (!season || !DataManager::Instance()->GetRankStageById(season->rankstage_id())) return;  // there was none
   const std::string key = LastSeasonShowTag + std::to_string(season->seasonid());
   if (IsSeen(key)) return;
-  TTOBSeasonEndScreen::showState = true;
-  GameUIRoots::Open<TTOBSeasonEndScreen>();
+  TTOBSeasonEndScreen::shown = GameUIRoots::Open<TTOBSeasonEndScreen>();
   CClientSendMessage::SaveRoleSignStrValue(key, "1");
 }
 
@@ -62,14 +61,13 @@ void Lobby::OnMsg_TTOBSeasonInfo() {
   const int32 season = store->ttobSeasonInfoRes->seasonid();
   if (auto stage = OwnStage()) CClientSendMessage::SendTheTrialOfBraveRankInfoReq(season, stage->id());
   if (IsSeen(CurrentSeasonShowTag + std::to_string(season))) return;
-  if (!TTOBSeasonEndScreen::showState) return OnMsg_TTOBSeasonStart();
+  if (!TTOBSeasonEndScreen::shown) return OnMsg_TTOBSeasonStart();
   UIBus::RemoveListener(UIMsg::TTOBSeasonStartOpenUI);
   Listen(UIMsg::TTOBSeasonStartOpenUI, On<&Lobby::OnMsg_TTOBSeasonStart>(this));
 }
 
 void Lobby::OnMsg_TTOBSeasonStart() {
   UIBus::RemoveListener(UIMsg::TTOBSeasonStartOpenUI);
-  TTOBSeasonStartScreen::showState = true;
   GameUIRoots::Open<TTOBSeasonStartScreen>();
   CClientSendMessage::SaveRoleSignStrValue(
       CurrentSeasonShowTag + std::to_string(AppGlobal::NetData()->ttobSeasonInfoRes->seasonid()), "1");

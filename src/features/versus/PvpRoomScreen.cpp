@@ -14,7 +14,6 @@
 #include "cs/cs_pvp_system.pb.h"
 #include "data/DataManager.h"
 #include "engine/scene/Random.h"
-#include "features/forge/RoleInfoScreen.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/create/CreateRoomInfoScreen.h"
 #include "features/session/MultiplayManager.h"
@@ -212,16 +211,18 @@ void PvpRoomScreen::AskForMirrors(bool isMatching) {
 
 void PvpRoomScreen::OnMirrorsFound() {
   auto found = AppGlobal::NetData()->invatesDic.Or(IT_TTOBImage);
-  if (!found.empty()) return CClientSendMessage::SendGetOtherRoleInfoReq(found[0]->roleinfo().id(), false);
+  if (!found.empty())
+    return CClientSendMessage::SendGetOtherRoleInfoReq(found[0]->roleinfo().id(), false,
+                                                       On<&PvpRoomScreen::SeatMirror>(this));
   Console::Error("No mirror was found for a duel");
   if (auto main = Main()) main->CanSearchBtn();
 }
 
-// Profiles that are only looked at come the same way.
 void PvpRoomScreen::OnMirror(Msg message) {
-  auto role = message.data.Or(Shared<Proto::CS::OtherRoleInfoRes>());
-  if (!role || RoleInfoScreen::IsAwaited(role->roleinfo().id())) return;
-  if (GameNetPortal::Instance()->ConnectPlayerDic.size() > 1) return;
+  if (auto role = message.data.Or(Shared<Proto::CS::OtherRoleInfoRes>())) SeatMirror(role);
+}
+void PvpRoomScreen::SeatMirror(const Shared<Proto::CS::OtherRoleInfoRes>& role) {
+  if (IsClosed() || GameNetPortal::Instance()->ConnectPlayerDic.size() > 1) return;
   mirrorRoleInfo = role;
   auto card = control->teamBattleRoomItems[1];
   card->ShowMirrirInfo(role, AppGlobal::isPVPMatching);

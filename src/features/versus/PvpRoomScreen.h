@@ -51,6 +51,7 @@ class PvpRoomScreen final : public Screen<PvpRoomScreenControl> {
   void AskForMirrors(bool isMatching);
   void OnMirrorsFound();
   void OnMirror(Msg message);
+  void SeatMirror(const Shared<Proto::CS::OtherRoleInfoRes>& role);
   void OnToggleMirrors();
 
   void MoveInvitations(bool in);

@@ -13,13 +13,8 @@ namespace CHandleRecveMsg {
 using namespace Proto::CS;
 namespace {
 
-void HandlerSpaceInstanceQuitRes(Shared<InstanceQuitRes> reply) {
-  if (AppGlobal::bInsTryAgain) {
-    AppGlobal::bInsTryAgain = false;
-    Store()->HandlerSpaceInstanceTryAgain(reply);
-  } else {
-    Store()->HandlerSpaceInstanceQuitRes();
-  }
+void HandlerSpaceInstanceQuitRes(Shared<InstanceQuitRes>) {
+  Store()->HandlerSpaceInstanceQuitRes();
   Store()->GuildNetInfo()->PlunderMemberDic.clear();
 }
 

@@ -12,16 +12,13 @@ namespace {
 
 void HandleEndlessSweepCountTrap(Shared<EndlessSweepCountTrap> trap) { Store()->ECSweepCountTrap = trap; }
 void HandleMysteryInfoChangeTrap(const CNetRecvMsg&) { Store()->NeedUpdateMysteryInfo = true; }
-void HandleECLeaveMysteryRoomRes(Shared<LeaveMysteryRoomRes> reply) {
-  Tell<MsgConst::Msg_ECLeaveMysteryRoomRes>(static_cast<int64>(reply->pass_time()));
-}
 
 }  // namespace
 
 std::span<const Handler> EndlessHandlers() {
   static constexpr Handler handlers[] = {
       {CT_EndlessCloister, CC_EnterMysteryRoomRes, Into<&NetDataMgr::HandECMysteryRoomEnterRes>},
-      {CT_EndlessCloister, CC_LeaveMysteryRoomRes, Into<HandleECLeaveMysteryRoomRes>, Anyway},
+      {CT_EndlessCloister, CC_LeaveMysteryRoomRes, Told<Nothing>, Anyway},
       {CT_EndlessCloister, CC_EndlessSweepCountTrap, Into<HandleEndlessSweepCountTrap>},
       {CT_EndlessCloister, CC_MysteryInfoChangeTrap, By<HandleMysteryInfoChangeTrap>, Anyway},
       {CT_EndlessCloister, CC_EndlessSeasonInfoRes, Into<&NetDataMgr::HandleEndlessSeasonInfoRes>},

@@ -175,13 +175,9 @@ void HandleGuildMemberOnline(Shared<TrapGuildMember> trap) {
   Tell<UIMsg::Guild_Member_InfoChange>(trap->roleId);
 }
 
-// Who is in no guild comes with a hole in the text.
-template <class Players, UIMsg event>
-void TellPlayers(const CNetRecvMsg& msg) {
-  constexpr std::string_view kHole = "\"RoleGuildInfo\":}";
-  std::string text = msg.Msg_Body1;
-  for (size_t at; (at = text.find(kHole)) != std::string::npos;) text.insert(at + kHole.size() - 1, "{}");
-  if (auto players = FromJson<Players>(text)) Tell<event>(players);
+void HandleGuildGetAllMemberStateRes(const CNetRecvMsg& msg) {
+  if (auto members = ReadPlayers<ResGuildGetAllMemberState>(msg.Msg_Body1))
+    Tell<UIMsg::Guild_GetGuildAllMemberState>(members);
 }
 
 void HandleGuildGetInteractedTrap(Shared<ResPlayerInteract> trap) {
@@ -251,11 +247,10 @@ std::span<const Handler> GuildHandlers() {
       {CT_Guild, CC_GuildMemberDismissTrap, Into<HandleGuildMemberDismissTrap>},
       {CT_Guild, CC_GuildMemberOnlineTrap, Into<HandleGuildMemberOnline<true>>},
       {CT_Guild, CC_GuildMemberOfflineTrap, Into<HandleGuildMemberOnline<false>>},
-      {CT_Guild, CC_GuildRoleInfoRes, By<TellPlayers<ResGuildRoleInfo, UIMsg::Guild_OtherRoleInfo>>},
-      {CT_Guild, CC_GuildOnlineMemberRes, By<TellPlayers<ResGuildOnlineMemberList, UIMsg::Guild_ShowMemberList>>},
+      {CT_Guild, CC_GuildRoleInfoRes, Told<Nothing>},
+      {CT_Guild, CC_GuildOnlineMemberRes, Told<Nothing>},
       {CT_Guild, CC_GuildMemberCurrentStateRes, Told<GuildMemeberCurState, UIMsg::Guild_RefreshMemberStatus>},
-      {CT_Guild, CC_GuildGetAllMemberStateRes,
-       By<TellPlayers<ResGuildGetAllMemberState, UIMsg::Guild_GetGuildAllMemberState>>},
+      {CT_Guild, CC_GuildGetAllMemberStateRes, By<HandleGuildGetAllMemberStateRes>},
       {CT_Guild, CC_GuildGetInteractedTrap, Into<HandleGuildGetInteractedTrap>},
 
       {CT_Guild, CC_GuildHURewardListRes, Told<ResGuildHURewardList, UIMsg::Guild_HUReward_List>},

@@ -3,6 +3,7 @@
 #include "app/AppGlobal.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_endless_cloister.pb.h"
+#include "net/CNetRecvMsg.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Common.h"
 #include "quenra/base/dispatch/msg.pb.h"
@@ -67,8 +68,12 @@ void CClientSendMessage::SendECEnterMysteryRoomReq(int32 floor) {
   Ask(CT_EndlessCloister, CC_EnterMysteryRoomReq, request);
   AppGlobal::NetData()->MysteryRoomFloor = floor;
 }
-void CClientSendMessage::SendECLeaveMysteryRoomReq(bool isWon) {
+void CClientSendMessage::SendECLeaveMysteryRoomReq(bool isWon, Action<int64> left) {
   LeaveMysteryRoomReq request;
   request.set_win(isWon);
-  Ask(CT_EndlessCloister, CC_LeaveMysteryRoomReq, request);
+  auto read = [left](const CNetRecvMsg& msg) {
+    auto reply = msg.GetMsgData<LeaveMysteryRoomRes>();
+    left(reply ? reply->pass_time() : 0);
+  };
+  Ask(CT_EndlessCloister, CC_LeaveMysteryRoomReq, request, OnlyWait().Then(read).OrElse([left] { left(0); }));
 }

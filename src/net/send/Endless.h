@@ -19,6 +19,6 @@ void SendEndlessTalentLevelFastReq(int32 season, int32 instance);
 // Mystery rooms. Not every server has them.
 void SendECGetMysteryRoomInfoReq();
 void SendECEnterMysteryRoomReq(int32 floor);
-void SendECLeaveMysteryRoomReq(bool isWon);
+void SendECLeaveMysteryRoomReq(bool isWon, Action<int64> left);  // after how many seconds
 
 }  // namespace CClientSendMessage

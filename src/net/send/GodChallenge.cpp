@@ -118,9 +118,9 @@ void CClientSendMessage::SendCOGOfflineFinishBattleReq(int32 instance, int32 pas
   Ask(CT_COG_Offline, CC_COG_OfflineFinishBattleReq, request,
       Retry([=] { SendCOGOfflineFinishBattleReq(instance, passTime, isBossDead, bossDamage); }));
 }
-void CClientSendMessage::SendCOGOfflineLeave() {
+void CClientSendMessage::SendCOGOfflineLeave(Action<> left) {
   Ask(CT_COG_Offline, CC_COG_OfflineLeaveReq, Header(CT_COG_Offline, CC_COG_OfflineLeaveReq),
-      Retry(On<&SendCOGOfflineLeave>()));
+      Retry([=] { SendCOGOfflineLeave(left); }).Then([=](auto&) { left(); }));
 }
 void CClientSendMessage::SendCOGOffRewardTimesReq() {
   Ask(CT_COG_Offline, CC_COG_OfflineReceiveRewardTimesReq, EndlessSeasonInfoReq(),
@@ -159,7 +159,7 @@ static Answered EitherWay(Action<std::string> onSuccess, Action<> onFailure) {
 
 void CClientSendMessage::SendCOGOffRankSeasonReq(int32 rankType, Action<std::string> onSuccess, Action<> onFailure) {
   Ask(CT_COG_OfflineJson, CC_COG_OfflineRankSeasonReq, AskedSeason{rankType, GameCommon::Version()},
-      RankTip().Then(EitherWay(std::move(onSuccess), std::move(onFailure))));
+      RankTip().Then(EitherWay(std::move(onSuccess), onFailure)).OrElse(onFailure));
 }
 
 void CClientSendMessage::SendCOGOffUpdateRecordReq(const GodChallengeRecord& record, Action<std::string> onSuccess,

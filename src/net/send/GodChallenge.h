@@ -26,10 +26,10 @@ void SendCOGRebornReq();
 void SendCOGOfflineQuickMatch(int32 instance);
 void SendCOGOfflineCancelQuickMatch(int32 instance);
 void SendCOGOfflineFinishBattleReq(int32 instance, int32 passTime, bool isBossDead, int32 bossDamage);
-void SendCOGOfflineLeave();
+void SendCOGOfflineLeave(Action<> left = nullptr);
 void SendCOGOffRewardTimesReq();
 
-// Its seasons and records. Of the callbacks, the oldest gets the next reply, whichever request that answers.
+// Its seasons and records.
 void SendCOGOffRankListReq(int32 rankType, int32 rankIndex, int32 level, const std::string& account, uint64 role,
                            const std::string& roleName);
 void SendCOGOffRankSeasonReq(int32 rankType, Action<std::string> onSuccess, Action<> onFailure = {});

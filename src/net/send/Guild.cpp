@@ -7,8 +7,10 @@
 #include "cs/cs_def.pb.h"
 #include "cs/cs_guild.pb.h"
 #include "features/guild/GuildData.h"
+#include "net/CNetRecvMsg.h"
 #include "net/NetDataMgr.h"
 #include "net/records/GuildAltars.h"
+#include "net/records/GuildRoles.h"
 #include "net/send/Common.h"
 
 using namespace Proto::CS;
@@ -19,6 +21,13 @@ struct ReqGuildRoleInfo {
   uint64 UID = 0;
   void Fields(FieldList& f) { f("UID", UID); }
 };
+
+template <class Players>
+Answered ForPlayers(Action<const Shared<Players>&> known) {
+  return [known](const CNetRecvMsg& msg) {
+    if (auto players = msg.nRetCode == 0 ? ReadPlayers<Players>(msg.Msg_Body1) : nullptr) known(players);
+  };
+}
 
 ReqGuildHURewardPlunder Plunder(uint64 role) { return {role, AppGlobal::NetData()->GuildNetInfo()->enemyGuildCamp}; }
 
@@ -61,8 +70,8 @@ void CClientSendMessage::SendGuildMemberDismissReq(uint64 role) {
 void CClientSendMessage::SendGuildApplyOptionChangeReq(int32 guild, int32 joinLevel, int32 applyOption) {
   Ask(CT_Guild, CC_GuildApplyOptionChangeReq, ReqGuildApplyOptionChange{guild, joinLevel, applyOption});
 }
-void CClientSendMessage::SendGuildRoleInfoReq(uint64 role) {
-  Ask(CT_Guild, CC_GuildRoleInfoReq, ReqGuildRoleInfo{role});
+void CClientSendMessage::SendGuildRoleInfoReq(uint64 role, Action<const Shared<ResGuildRoleInfo>&> known) {
+  Ask(CT_Guild, CC_GuildRoleInfoReq, ReqGuildRoleInfo{role}, ReplyWait().Then(ForPlayers(known)));
 }
 void CClientSendMessage::SendGuildMemberListReq(int32 guild) {
   Ask(CT_Guild, CC_GuildMemberListReq, ReqOfGuild{guild}, Retry([=] { SendGuildMemberListReq(guild); }).Hidden());
@@ -70,8 +79,9 @@ void CClientSendMessage::SendGuildMemberListReq(int32 guild) {
 
 // ---- The hall
 
-void CClientSendMessage::SendGetOnlineMemberListReq(int32 guild) {
-  ReplyWait wait = OnlyWait();
+void CClientSendMessage::SendGetOnlineMemberListReq(int32 guild,
+                                                    Action<const Shared<ResGuildOnlineMemberList>&> known) {
+  ReplyWait wait = OnlyWait().Then(ForPlayers(known));
   wait.timeOut = [guild](int32) { Console::Error("No word of who is online in guild " + std::to_string(guild)); };
   Ask(CT_Guild, CC_GuildOnlineMemberReq, ReqOfGuild{guild}, wait);
 }

@@ -6,6 +6,8 @@
 #include "net/Answers.h"
 
 struct GuildSimpleInfo;
+struct ResGuildOnlineMemberList;
+struct ResGuildRoleInfo;
 
 // What the others of the guild see a member do.
 enum class GuildGameState : int32 {
@@ -41,11 +43,12 @@ void SendGuildApplyListReq();
 void SendGuildApplyHandleReq(const std::vector<uint64>& roles, int32 type);  // 1 accepts, 0 refuses
 void SendGuildMemberDismissReq(uint64 role);
 void SendGuildApplyOptionChangeReq(int32 guild, int32 joinLevel, int32 applyOption);
-void SendGuildRoleInfoReq(uint64 role);  // guild, progress and medals of any player
+// Guild, progress and medals of any player.
+void SendGuildRoleInfoReq(uint64 role, Action<const Shared<ResGuildRoleInfo>&> known);
 void SendGuildMemberListReq(int32 guild);
 
 // The hall
-void SendGetOnlineMemberListReq(int32 guild);
+void SendGetOnlineMemberListReq(int32 guild, Action<const Shared<ResGuildOnlineMemberList>&> known);
 // An empty place: where the hero stands.
 void SendMemberCurrentStateReq(GuildGameState state, const std::string& position, const std::string& content);
 void GuildGetAllMemberStateReq(int32 guild);

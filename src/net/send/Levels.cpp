@@ -13,6 +13,7 @@
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "data/data_instance.pb.h"
+#include "features/challenges/cloister/EndlessCloisterFightScreen.h"
 #include "features/challenges/cloister/EndlessCloisterFloor.h"
 #include "features/challenges/cloister/EndlessCloisterScreen.h"
 #include "features/chapters/GreedBorderManager.h"
@@ -64,7 +65,10 @@ void CClientSendMessage::SendEndlessCloisterEnterReq(int32 instanceId, int32 flo
   request.set_enter_level_id(floorLevelId);
   request.set_instance_difficult(1);
   request.set_endlesstype(endlessType);
-  Ask(CT_Instance, CC_InstanceEnterReq, request, OkDialog());
+  auto comeBack = [](bool isLetIn) {
+    if (!isLetIn) EndlessCloisterFightScreen::OnNotLetIn();
+  };
+  Ask(CT_Instance, CC_InstanceEnterReq, request, OkDialog().Outcome(comeBack));
 }
 
 void CClientSendMessage::ReportAgain(Action<> send) {

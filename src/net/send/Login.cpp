@@ -248,22 +248,36 @@ void CClientSendMessage::SendSyncServerTimeReq() { Ask(CT_System, CS_SyncServerT
 
 // ---- Without a gateway
 
-void CClientSendMessage::SendLoginLogin(bool netSimulator) {
-  if (netSimulator) return;
+void CClientSendMessage::SendLoginLogin() {
   LoginReq request;
   request.set_uin(AppGlobal::NetData()->playerUin);
   request.set_client_version(AppGlobal::ClientVersion);
   Ask(CT_Login, CC_LoginLoginReq, request, TellTimeout(MsgConst::Msg_ServerLogin));
 }
-void CClientSendMessage::SendRoleGetRoleList(bool netSimulator) {
-  if (!netSimulator)
-    Ask(CT_Role, CC_RoleGetLoginListReq, Quenra::NullReq(), TellTimeout(MsgConst::Msg_ServerRoleListEcho));
+void CClientSendMessage::SendRoleGetRoleList(Action<bool> known) {
+  Ask(CT_Role, CC_RoleGetLoginListReq, Quenra::NullReq(),
+      TellTimeout(MsgConst::Msg_ServerRoleListEcho).Outcome(std::move(known)));
 }
-void CClientSendMessage::SendEnterReq(uint64 role, bool netSimulator) {
+void CClientSendMessage::SendRoleCreateMoreRole(int32 job, const std::string& name, uint64 role, int32 archive,
+                                                int32 difficulty, Action<bool> created) {
+  CreateMoreRoleReq request;
+  request.set_data_id(job);
+  request.set_name(name);
+  request.set_role_id(role);
+  request.set_archive_pos(archive);
+  request.set_difficulty_mode(difficulty);
+  Ask(CT_Role, CC_RoleCreateMoreReq, request, OnlyWait().Outcome(std::move(created)));
+}
+void CClientSendMessage::SendRoleDelete(uint64 role, Action<> deleted) {
+  DeleteRoleReq request;
+  request.set_id(role);
+  Ask(CT_Role, CC_RoleDeleteReq, request, OkDialog().IfGranted(std::move(deleted)));
+}
+void CClientSendMessage::SendEnterReq(uint64 role, Action<> entered) {
   if (auto info = AppGlobal::NetData()->GetRoleInfoByRoleId(role))
     DataManager::Instance()->SetDataDifficultyMode(info->difficulty_mode());
-  if (netSimulator) return;
   EnterReq request;
   request.set_active_role_id(role);
-  Ask(CT_Login, CC_LoginEnterReq, request, TellTimeout(MsgConst::Msg_ServerLoginEnterEcho));
+  Ask(CT_Login, CC_LoginEnterReq, request,
+      TellTimeout(MsgConst::Msg_ServerLoginEnterEcho).IfGranted(std::move(entered)));
 }

@@ -55,13 +55,12 @@ void ReqCsvData(const Proto::CS::ReqCsvData& request);  // tables that have chan
 void SendSyncVersionReq(const std::string& accountId, const std::string& token, const std::string& serverId,
                         Action<bool> accepted);  // the account may come in
 
-// ---- Archives. The server takes no part in them.
-inline void SendRoleCreateMoreRole(int32 job, const std::string& name, uint64 role, int32 archive, int32 difficulty) {}
-inline void SendRoleDelete(uint64 role) {}
-
-// ---- The road to servers without a gateway. Simulated requests stay here, as those of the archives do.
-void SendLoginLogin(bool netSimulator);
-void SendRoleGetRoleList(bool netSimulator);
-void SendEnterReq(uint64 role, bool netSimulator);  // the tables become those of its difficulty in any case
+// ---- The road to servers without a gateway, with several roles in numbered archives
+void SendLoginLogin();
+void SendRoleGetRoleList(Action<bool> known);
+void SendRoleCreateMoreRole(int32 job, const std::string& name, uint64 role, int32 archive, int32 difficulty,
+                            Action<bool> created);
+void SendRoleDelete(uint64 role, Action<> deleted);
+void SendEnterReq(uint64 role, Action<> entered);  // the tables become those of its difficulty in any case
 
 }  // namespace CClientSendMessage

@@ -94,11 +94,16 @@ void CClientSendMessage::DelaySendRoleLoginReq(const std::string& roleId, float 
   GameAppStateManager::Instance()->StartRoutine(LogInLater(roleId, seconds));
 }
 
-void CClientSendMessage::SendGetOtherRoleInfoReq(uint64 role, bool isNpc) {
+void CClientSendMessage::SendGetOtherRoleInfoReq(uint64 role, bool isNpc,
+                                                 Action<const Shared<OtherRoleInfoRes>&> known) {
   OtherRoleInfoReq request;
   request.set_roleid(role);
   request.set_is_npc(isNpc);
-  Ask(CT_Role, CS_GetOtherRoleInfoReq, request, Retry([=] { SendGetOtherRoleInfoReq(role, false); }));
+  auto tell = [=] {
+    if (auto profile = AppGlobal::NetData()->GetOtherRoleInfo(role)) known(profile);
+  };
+  Ask(CT_Role, CS_GetOtherRoleInfoReq, request,
+      Retry([=] { SendGetOtherRoleInfoReq(role, false, known); }).IfGranted(tell));
 }
 
 void CClientSendMessage::SendSyncRoleInfoReq(int32 combatPower, int32 fightLevel) {

@@ -10,7 +10,7 @@ namespace CClientSendMessage {
 
 void SendRoleLoginReq(const std::string& roleId, Answered answered = nullptr);
 void DelaySendRoleLoginReq(const std::string& roleId, float seconds);  // one at a time: a second one is dropped
-void SendGetOtherRoleInfoReq(uint64 role, bool isNpc);                 // everybody hears of the answer
+void SendGetOtherRoleInfoReq(uint64 role, bool isNpc, Action<const Shared<Proto::CS::OtherRoleInfoRes>&> known);
 void SendSyncRoleInfoReq(int32 combatPower, int32 fightLevel);
 void SaveRoleSignStrValue(const std::string& key, const std::string& value);  // a small text kept for the role
 

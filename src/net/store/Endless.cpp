@@ -79,6 +79,7 @@ void NetDataMgr::EndlessRes(Ptr<Data::Instance> row) {
   if (!screen) {
     if (!EndlessReStart) return NextEndless(row);
     EndlessReStart = false;
+    AppGlobal::nLevelID = DataManager::Instance()->GetInstLevelId(row);
     return GoIntoBattle();
   }
   if (row->id() == kMysteryRoom) {

@@ -175,7 +175,6 @@ void NetDataMgr::HandleCOGOfflineReward(Shared<COGOfflineRewardTrap> trap) {
 void NetDataMgr::ResetCOGOfflineReward() { COGOfflineResultReward = nullptr; }
 void NetDataMgr::HandleCOGOfflineLeaveRes(bool isSucc) {
   COGOfflineResultReward = nullptr;
-  if (std::exchange(AppGlobal::bInsTryAgain, false)) return COGQuickAgain();
   TellScreen(&Hub::NotifyLeaveResult, isSucc);
   TellScreen(&ChallengeGodOfflineResultScreen::NotifyLeaveResult, isSucc);
   AppGlobal::COGQuickReset();

@@ -59,8 +59,6 @@ void NetDataMgr::HandleGuildGraceClaimRes(Shared<Proto::CS::GuildGraceClaimRes> 
 }
 
 void NetDataMgr::HandleGetOtherRoleInfoRes(Shared<Proto::CS::OtherRoleInfoRes> reply) {
-  MessageDispatcher<UIMsg>::SendMessage(AppGlobal::isInPvp ? UIMsg::PVPOtherRole_Info : UIMsg::OtherRole_Info, 0,
-                                        reply);
   OtherRoleInfoResDic[reply->roleinfo().id()] = reply;
 }
 Shared<Proto::CS::OtherRoleInfoRes> NetDataMgr::GetOtherRoleInfo(uint64 uid) { return OtherRoleInfoResDic.Or(uid); }

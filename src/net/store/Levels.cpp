@@ -137,12 +137,12 @@ void NetDataMgr::HandlerSpaceInstanceEnterRes(Shared<InstanceEnterRes> reply) {
 
   auto row = DataManager::Instance()->GetInstById(InstEnterId_, -1);
   if (!row) Give("no row for instance " + std::to_string(InstEnterId_));
-  AppGlobal::nLevelID = DataManager::Instance()->GetInstLevelId(row);
   UpdateRoleBagEquipsTolevel();
   UpdateSoulCoreItemsTolevel();
   UpdateSoulCoresOnSkillsTolevel();
 
   if (row->chapter_type() == IT_EndlessCloister) return EndlessRes(row);
+  AppGlobal::nLevelID = DataManager::Instance()->GetInstLevelId(row);
   if (row->chapter_type() == IT_SoulOfSecrtArea) SecretAreaOfSoulManager::Instance()->Init();
   if (row->chapter_type() == IT_General && IsChaosInstance) ChooseChaosBoss(*this, *row);
   GoIntoLevel(*this, oldSpace.empty() ? "0" : oldSpace);

@@ -64,14 +64,12 @@ void SendRoleEvent(NetDataMgr& store, const char* name) {
 }
 
 void ShowLevelUpScreen() {
-  if (GameAppStateManager::GetCurrentWorldState() != GameAppState::MainCity || RoleLevelUpScreen::isShow) return;
-  if (GameUIRoots::Get<RoleLevelUpScreen>()) return;
+  if (GameAppStateManager::GetCurrentWorldState() != GameAppState::MainCity || RoleLevelUpScreen::shown) return;
   auto top = GameUIRoots::CheckIfTopmostScreen();
   if (top && !top.As<MainCityScreen>()) RoleLevelUpScreen::SetPrevPanel(top->mPanelRoot);
-  auto opened = GameUIRoots::Open<RoleLevelUpScreen>({.post = [] {
+  RoleLevelUpScreen::shown = GameUIRoots::Open<RoleLevelUpScreen>({.post = [] {
     if (auto screen = GameUIRoots::Get<RoleLevelUpScreen>()) screen->ShowLevelUpInMainCity();
   }});
-  RoleLevelUpScreen::isShow = static_cast<bool>(opened);
 }
 
 }  // namespace

@@ -351,10 +351,14 @@ void MoveControl::OnMoveToTargetFinish() {
 // Targets may hang above the floor.
 bool MoveControl::IsNear(Vector3 target) const { return (target - object->Position()).Flat().SqrLength() < 0.4f; }
 
-void MoveControl::GoToNavTarget(Vector3 pos) {
+void MoveControl::GoToNavTarget(Vector3 pos, Action<bool> ended) {
   if (isMovingNavTarget_) return;
   navTarget_ = pos;
-  if (IsNear(pos)) return MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_NavMoveEnd, 0);
+  if (IsNear(pos)) {
+    MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_NavMoveEnd, 0);
+    return ended(false);
+  }
+  navEnded_ = std::move(ended);
   agent_->SetEnabled(true);
   agent_->speed = RoleMoveSpeed();
   agent_->acceleration = RoleMoveSpeed() * 5;
@@ -382,7 +386,9 @@ void MoveControl::NavMeshStop(bool isBreak) {
     agent_->SetEnabled(false);
     isMovingNavTarget_ = false;
   }
+  const auto ended = std::exchange(navEnded_, nullptr);
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_NavMoveEnd, 0, std::string(isBreak ? "True" : "False"));
+  ended(isBreak);
 }
 
 bool MoveControl::CheckGoMove(Vector3 TargetPos) const {

@@ -53,7 +53,7 @@ class MoveControl final : public Component {
   // ---- Other moves
   float RoleMoveSpeed() const;  // units a second
   bool StraightMove(Vector3 targetPosition, float speed);
-  void GoToNavTarget(Vector3 pos);
+  void GoToNavTarget(Vector3 pos, Action<bool> ended = nullptr);  // not on another way; true: he has given it up
   void NavMeshStop(bool isBreak);
   bool IsMovingNavTarget() const { return isMovingNavTarget_; }
   bool CheckGoMove(Vector3 TargetPos) const;  // too far off to be there at once
@@ -118,6 +118,7 @@ class MoveControl final : public Component {
   Held<HideFightButtons> buttons_;
   Action<> onArrival_;
   Vector3 navTarget_;
+  Action<bool> navEnded_;
   bool isMovingNavTarget_ = false;
 
   std::deque<Vector3> track_;  // further points of a way that the server sent

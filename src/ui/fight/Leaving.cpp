@@ -184,8 +184,7 @@ void FightUICommonPanel::fightAgainGeneral() {
 void FightUICommonPanel::fightAgainCOGQuick() {
   PlotManager::ClearCommonPlot();
   SoundManager::StopAllBGM();
-  AppGlobal::bInsTryAgain = true;
-  CClientSendMessage::SendCOGOfflineLeave();
+  CClientSendMessage::SendCOGOfflineLeave([] { AppGlobal::NetData()->COGQuickAgain(); });
   GameUIRoots::Close<QTEScreenPanel>();
   GameUIRoots::Close<ChallengeGodOfflineFightingScreen>();
   OnClose();
@@ -199,8 +198,8 @@ void FightUICommonPanel::OnBackWorld(Handle<SceneObject> go) {
     if (!AppGlobal::isServer()) return;  // the host decides
     RelaySceneClient::Instance->netServer.As<NetworkTTOBMgrServer>()->TTOBSyncBackWorldServerRpc();
   }
+  GameUIRoots::Open<TTOBTempBreakScreen>();  // first, or the fight would run on while it loads
   ShowPage(nullptr);
-  GameUIRoots::Open<TTOBTempBreakScreen>();
 }
 
 void FightUICommonPanel::BackWorld(bool byHost) {

@@ -95,6 +95,14 @@ void EndlessCloisterFightScreen::OnClickReStart() {
                            }});
 }
 
+// Whoever has left the floor before on the display can't stay in it.
+void EndlessCloisterFightScreen::OnNotLetIn() {
+  AppGlobal::NetData()->EndlessReStart = false;
+  if (GameAppStateManager::GetCurrentWorldState() != GameAppState::BattlePVE) return;
+  BlankWhitePanel::FadeOut();
+  if (!GameUIRoots::Get<FightUICommonPanel>()) BattleSceneManager::Instance()->OnInstanceQuitRes();
+}
+
 // ---- The same scene for another floor
 
 void EndlessCloisterFightScreen::OnMsgNextFloor(int32, int32 currentFloor) {

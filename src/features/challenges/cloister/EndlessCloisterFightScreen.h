@@ -22,6 +22,7 @@ class EndlessCloisterFightScreen final : public Screen<EndlessCloisterFightContr
   void ShowArriveNextFloorBtn(bool bShow);
   void ShowMysteryRoomEnterBtn(bool bShow);
   void UpdateFloorInfo(int32 floor);
+  static void OnNotLetIn();  // to the floor that has been asked for
 
   // ---- The same scene for another floor
   void OnMsgNextFloor(int32 levelcfgId, int32 currentFloor);
@@ -44,7 +45,6 @@ class EndlessCloisterFightScreen final : public Screen<EndlessCloisterFightContr
   void OnOpponentLoaded(Handle<SceneObject> place);
   Routine LeaveRoomLater();
   void LeaveRoom(bool isWon);
-  void OnLeftRoom(const Message<MsgConst>& message);
   void UpdateFightingInfo(int64 seconds);
 
   Handle<EntityPlayerMain> opponent;

@@ -29,8 +29,6 @@
 
 class QTEScreenPanel;
 
-using Bus = MessageDispatcher<MsgConst>;
-
 static std::string Text(const char* key, const std::vector<std::string>& args = {}) {
   return DataManager::GetLanguageText(key, args);
 }
@@ -113,13 +111,7 @@ Routine EndlessCloisterFightScreen::LeaveRoomLater() {
 }
 
 void EndlessCloisterFightScreen::LeaveRoom(bool isWon) {
-  CClientSendMessage::SendECLeaveMysteryRoomReq(isWon);
-  Listen(MsgConst::Msg_ECLeaveMysteryRoomRes, On<&EndlessCloisterFightScreen::OnLeftRoom>(this));
-}
-
-void EndlessCloisterFightScreen::OnLeftRoom(const Message<MsgConst>& message) {
-  Bus::RemoveListener(MsgConst::Msg_ECLeaveMysteryRoomRes, On<&EndlessCloisterFightScreen::OnLeftRoom>(this));
-  UpdateFightingInfo(message.data.Or(int64{0}));
+  CClientSendMessage::SendECLeaveMysteryRoomReq(isWon, On<&EndlessCloisterFightScreen::UpdateFightingInfo>(this));
 }
 
 void EndlessCloisterFightScreen::UpdateFightingInfo(int64 seconds) {

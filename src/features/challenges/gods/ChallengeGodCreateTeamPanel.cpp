@@ -9,6 +9,7 @@
 #include "features/challenges/gods/ChallengeGodFriendList.h"
 #include "features/guild/chat/ChatManager.h"
 #include "net/NetDataMgr.h"
+#include "net/send/Common.h"
 #include "net/send/GodChallenge.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
@@ -135,7 +136,7 @@ void ChallengeGodCreateTeamPanel::OnClickStart() {
   constexpr int32 kFewest = 3;
   auto room = AppGlobal::NetData()->COGRoomInfo;
   if (!room || room->members_size() < kFewest) return Tip("ECCOGThreePlayerNeed");
-  UINetWaitting::WaitForever(kEnterWait, true);
+  UINetWaitting::WaitForSeconds(kEnterWait, CClientSendMessage::commonTimeOut, nullptr, true);
   CClientSendMessage::SendCOGEnterBattle();
 }
 

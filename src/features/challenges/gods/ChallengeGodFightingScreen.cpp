@@ -17,6 +17,7 @@
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
 #include "net/NetDataMgr.h"
+#include "net/send/Common.h"
 #include "net/send/GodChallenge.h"
 #include "net/send/Items.h"
 #include "ui/GameUIRoots.h"
@@ -73,7 +74,7 @@ void ChallengeGodFightingScreen::Reborn(bool forJewels) {
   constexpr int32 kDiamonds = 1000;
   if (AppGlobal::NetData()->RoleBaseInfo->diamond() < AppGlobal::JewelCost4Revive) return Tip("ECRoleDiamondNoEnough");
   if (forJewels) CClientSendMessage::SendItemGetItem(kDiamonds, -AppGlobal::JewelCost4Revive);
-  UINetWaitting::WaitForever(kRebornWait, true);
+  UINetWaitting::WaitForSeconds(kRebornWait, CClientSendMessage::commonTimeOut, nullptr, true);
   CClientSendMessage::SendCOGRebornReq();
 }
 

@@ -154,10 +154,10 @@ void InstanceResultScreen::CheckLevelUp() {
   auto before = store->OldCacheRoleInfo();
   const bool hasRisen = (before->BeforeLv > 0 && before->BeforeLv < store->RoleBaseInfo->level()) ||
                         (before->BeforeTopLv > 0 && before->BeforeTopLv < store->RoleBaseInfo->top_level());
-  if (!hasRisen || RoleLevelUpScreen::isShow || GameUIRoots::Get<RoleLevelUpScreen>()) return;
+  if (!hasRisen || RoleLevelUpScreen::shown) return;
   RoleLevelUpScreen::SetPrevPanel(mPanelRoot);
   auto show = [] { GameUIRoots::Get<RoleLevelUpScreen>()->ShowLevelUpInFight(); };
-  RoleLevelUpScreen::isShow = static_cast<bool>(GameUIRoots::Open<RoleLevelUpScreen>({.post = show}));
+  RoleLevelUpScreen::shown = GameUIRoots::Open<RoleLevelUpScreen>({.post = show});
 }
 
 void InstanceResultScreen::RecordTasks() {

@@ -40,7 +40,12 @@ void CreateRoomInfoScreen::Show() {
   auto& top = *control->object;
   switch (mode) {
     case MultiplayerType::PVP: createRoomInfo = top.Add<CreateRoomInfoPvp>(); break;
-    case MultiplayerType::TeamBattle: createRoomInfo = top.Add<CreateRoomInfoTeamBattle>(); break;
+    case MultiplayerType::TeamBattle: {
+      auto battle = top.Add<CreateRoomInfoTeamBattle>();
+      battle->isModify = isSetting_;
+      createRoomInfo = battle;
+      break;
+    }
     case MultiplayerType::BossRush: createRoomInfo = top.Add<CreateRoomInfoBossRush>(); break;
     default: createRoomInfo = top.Add<CreateRoomInfoInstanceRank>(); break;
   }

@@ -11,7 +11,7 @@ class CreateRoomInfoScreen final : public Screen<CreateRoomInfoControl> {
   void OnLoadSuccess() override;
   void OnClose() override;
 
-  void SetSetting(bool isSetting);  // a duel's room is changed, not made; right after opening, too
+  void SetSetting(bool isSetting);  // the room is changed, not made; right after opening, too
 
   Handle<CreateRoomInfo> createRoomInfo;  // what the mode has of its own
   static inline MultiplayerType mode{};   // shown last

@@ -144,11 +144,10 @@ void CreateRoomInfoTeamBattle::ChangeRoomSetting() {
   const int32 limit = fightLimitItem->Min();
   screen->OnClose();
   TittleBar::ShowTittle(true);
-  isModify = false;
   MultiplayManager::Instance()->TeamBattleChangeHostConnect(password, limit);
 }
 void CreateRoomInfoTeamBattle::CloseBtn(Handle<SceneObject> obj) {
   CreateRoomInfo::CloseBtn(obj);
-  if (!std::exchange(isModify, false)) return MultiplayManager::Instance()->PopUI(true);
+  if (!isModify) return MultiplayManager::Instance()->PopUI(true);
   TittleBar::ShowTittle(true);
 }

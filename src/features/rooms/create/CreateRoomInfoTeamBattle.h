@@ -4,7 +4,7 @@
 // Team battles: the difficulty of the chosen nest, and how strong a member has to be.
 class CreateRoomInfoTeamBattle final : public CreateRoomInfo {
  public:
-  static inline bool isModify = false;  // the player's own room is changed
+  bool isModify = false;  // the player's own room is changed
 
   void Refresh() override;
   void CloseBtn(Handle<SceneObject> obj) override;

@@ -22,9 +22,10 @@
 
 using CommonUtil::GetUIText;
 
+TTOBTempBreakScreen::TTOBTempBreakScreen() : battle_(!AppGlobal::isInPvp) {}
+
 void TTOBTempBreakScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
-  battle_ = !AppGlobal::isInPvp;
   BindClick(control->backCityBtn, On<&TTOBTempBreakScreen::OnClickBackToCity>(this));
   Refresh();
   ResourceManager::Instance()->LoadResource("arts/effect/$2d_prefeb/$Common/UI_pvpjiesuan_effect.prefab",

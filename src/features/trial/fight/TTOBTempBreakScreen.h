@@ -8,6 +8,7 @@ class TTOBTempBreakControl;
 // The player breaks a trial off: how things stand, and what has been picked up so far.
 class TTOBTempBreakScreen final : public Screen<TTOBTempBreakControl> {
  public:
+  TTOBTempBreakScreen();
   void OnLoadSuccess() override;
   void Refresh();
   void RefreshReward();

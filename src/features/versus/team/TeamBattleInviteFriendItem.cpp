@@ -81,12 +81,16 @@ void TeamBattleInviteFriendItem::InitRobot(Shared<Proto::CS::OtherRoleInfoRes> i
 }
 
 // Whoever isn't there fights as a likeness: the room's screen gets his record, and seats him.
+void TeamBattleInviteFriendItem::Seat(const Shared<Proto::CS::OtherRoleInfoRes>& likeness) {
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::PVPOtherRole_Info, 0, likeness);
+}
 void TeamBattleInviteFriendItem::OnClickInvite() {
-  if (!friendInfo->isOnline) CClientSendMessage::SendGetOtherRoleInfoReq(friendInfo->roleId, false);
+  if (!friendInfo->isOnline)
+    CClientSendMessage::SendGetOtherRoleInfoReq(friendInfo->roleId, false, On<&TeamBattleInviteFriendItem::Seat>());
   SendRoomSingleInvite(friendInfo->roleId, friendInfo->name);
 }
 void TeamBattleInviteFriendItem::OnClickInviteRobot() {
-  MessageDispatcher<UIMsg>::SendMessage(UIMsg::PVPOtherRole_Info, 0, RobotInfo);
+  Seat(RobotInfo);
   SendRoomSingleInvite(static_cast<uint64>(RobotInfo->roleinfo().id()), RobotInfo->roleinfo().name());
 }
 

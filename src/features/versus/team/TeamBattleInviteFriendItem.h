@@ -27,6 +27,7 @@ class TeamBattleInviteFriendItem final : public Component {
 
  private:
   static constexpr int32 cdTime = 10;  // s
+  static void Seat(const Shared<Proto::CS::OtherRoleInfoRes>& likeness);
   void Ready();
   void OnClickInvite();
   void OnClickInviteRobot();

@@ -18,7 +18,7 @@
 #include "features/guild/GuildData.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/TeamInfoPanel.h"
-#include "features/rooms/create/CreateRoomInfoTeamBattle.h"
+#include "features/rooms/create/CreateRoomInfoScreen.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkUserClient.h"
 #include "features/session/NetworkUserData.h"
@@ -346,8 +346,7 @@ void TeamBattleRoomScreen::OnBtnChatClicked() {
 }
 void TeamBattleRoomScreen::OnBtnSettingClicked() {
   TittleBar::ShowTittle(false);
-  CreateRoomInfoTeamBattle::isModify = true;
-  GameUIRoots::Open<CreateRoomInfoScreen>();
+  GameUIRoots::Open<CreateRoomInfoScreen>().As<CreateRoomInfoScreen>()->SetSetting(true);
 }
 void TeamBattleRoomScreen::OnClickClose() {
   SoundManager::PlayUISound(UISoundID::BtnBack);

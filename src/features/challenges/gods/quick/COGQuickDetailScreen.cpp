@@ -89,7 +89,7 @@ void COGQuickDetailScreen::OnLoadSuccess() {
       GameUIRoots::Open<RoleInfoLimitScreen>();
     });
   ShowInstance();
-  TittleBar::ShowTittle(true, On<&COGQuickDetailScreen::OnClickBack>(this),
+  TittleBar::ShowTittle(true, On<&COGQuickDetailScreen::OnClose>(this),
                         GetUIText("uiCOGQuickDetailScreen_TipCogQuick"));
   AppGlobal::COGQuickPreInit();
   GameUIRoots::Open<SkillLinkScreen>();  // both stay hidden until the role's details are wanted
@@ -269,8 +269,10 @@ void COGQuickDetailScreen::NotifyEnterBattleTrap() {
   matching.EnterBattle(this, GameAppState::BattleCOGOffline);
 }
 
-void COGQuickDetailScreen::OnClickBack() {
-  OnClose();
+void COGQuickDetailScreen::OnClose() {
+  const bool isOver = IsClosed();
+  ScreenBase::OnClose();
+  if (isOver || GameAppStateManager::GetCurrentWorldState() == GameAppState::BattleCOGOffline) return;
   GameUIRoots::Close<SkillLinkScreen>();
   GameUIRoots::Close<EquipBagScreen>();
   GameUIRoots::Close<BagRoleInfo>();

@@ -19,6 +19,7 @@ class COGQuickDetailScreen final : public Screen<COGQuickDetailScreenControl> {
   void OnClickedSystemHelp() override;  // what places bring
   void OnLoadSuccess() override;
   void InitLanguage() override;
+  void OnClose() override;
   void InitControl(Ptr<Data::Instance> level, Shared<RecRankLst> ranking);  // absent: there is none yet
 
   bool EnterQuickMatch();
@@ -34,7 +35,6 @@ class COGQuickDetailScreen final : public Screen<COGQuickDetailScreenControl> {
   void Challenge();
   void OnSeason(const std::string& json);
   void EndWait(bool isStarting);
-  void OnClickBack();
 
   GodMatching matching;
   Ptr<Data::Instance> inst;
