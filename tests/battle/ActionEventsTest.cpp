@@ -140,14 +140,16 @@ TEST_F(ActionEventsTest, EachKindTellsItsTimes) {
   }
 }
 
-TEST_F(ActionEventsTest, AttacksOfAWholeLoopEndWithTheirAction) {
-  auto actions = Model(Event("ADD_ATTACK_AREA", kAttack + "><points/>", "0,1"));
-  actions.Update("bite", 0);
-  actions.Update("bite", 1);
-  actions.Reset("bite");
-  EXPECT_EQ(listener->Taken(), "+attack attack attack reset attack ");
+TEST_F(ActionEventsTest, AttacksEndWithTheirAction) {
+  for (const char* span : {"0,1", "0,0.6"}) {
+    auto actions = Model(Event("ADD_ATTACK_AREA", kAttack + "><points/>", span));
+    actions.Update("bite", 0);
+    actions.Update("bite", 0.5f);
+    actions.Reset("bite");
+    EXPECT_EQ(listener->Taken(), "+attack attack attack reset attack ");
+  }
 
-  actions = Model(Event("ADD_ATTACK_SPHERE", kAttack + "startRadius='1' endRadius='3'"));
+  auto actions = Model(Event("ADD_ATTACK_SPHERE", kAttack + "startRadius='1' endRadius='3'"));
   actions.Update("bite", 0.25f);
   EXPECT_FLOAT_EQ(listener->radius, 1.5f);
   listener->log.clear();

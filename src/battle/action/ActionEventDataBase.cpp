@@ -20,7 +20,9 @@ void ActionEventDataBase::update(float normalTime) {
 }
 
 void ActionEventDataBase::reset() {
+  const bool isLeft = isPlayStartNormalTime && !isPlayEndNormalTime;
   isPlayStartNormalTime = isPlayEndNormalTime = false;
+  if (isLeft) OnLeft();
   OnReset();
 }
 

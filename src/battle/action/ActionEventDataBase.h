@@ -32,8 +32,9 @@ class ActionEventDataBase {
 
  protected:
   virtual void OnStart() {}
-  virtual void OnActive() {}    // in each step from the start on
-  virtual void OnEnd() {}       // not when the action is left before
+  virtual void OnActive() {}  // in each step from the start on
+  virtual void OnEnd() {}
+  virtual void OnLeft() {}      // instead, when the action is left before
   virtual void OnFinished() {}  // in each step from the end on
   virtual void OnReset() {}
   void EndAtOnce() { isPlayEndNormalTime = true; }

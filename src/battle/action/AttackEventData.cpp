@@ -5,9 +5,7 @@
 void ActionAttackAreaEventData::OnStart() { Handler().StartPlayAttackAreaEvent(*this); }
 void ActionAttackAreaEventData::OnActive() { Handler().PlayAttackAreaEvent(*this); }
 void ActionAttackAreaEventData::OnEnd() { Handler().EndPlayAttackAreaEvent(*this); }
-void ActionAttackAreaEventData::OnReset() {
-  if (endNormalTime >= 1) Handler().ResetPlayAttackAreaEvent(*this);  // time may never have gone past its end
-}
+void ActionAttackAreaEventData::OnLeft() { Handler().ResetPlayAttackAreaEvent(*this); }
 
 void ActionAttackSphereData::OnStart() { Handler().StartAttackSphere(*this); }
 void ActionAttackSphereData::OnActive() {

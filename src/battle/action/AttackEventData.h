@@ -37,7 +37,7 @@ class ActionAttackAreaEventData final : public ActionEventData<ActionAttackAreaE
   void OnStart() override;
   void OnActive() override;
   void OnEnd() override;
-  void OnReset() override;
+  void OnLeft() override;
 };
 
 // A sphere that grows or shrinks.

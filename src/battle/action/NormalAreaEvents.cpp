@@ -341,12 +341,14 @@ void SetToughness(Owner owner, Area& event) {
 void ResetToughness(Owner owner, Area&) { Unit(owner).ToughLogic()->SetSkillToughness(0); }
 
 void AddBuffOrEntry(Owner owner, Area& event) {
+  event.isAdded = true;
   if (event.anotherParam == "2") Unit(owner).EntryControl()->AddEntry(Ex::ParseInt(event.param), false);
   if (event.anotherParam != "1") return;
   const auto parts = Split(event.param, ',');
   if (parts.size() > 1) Unit(owner).AddBuffValue(Ex::ParseInt(parts[0]), Ex::ParseInt(parts[1]), false);
 }
 void RemoveBuffOrEntry(Owner owner, Area& event) {
+  if (!std::exchange(event.isAdded, false)) return;  // the action was left before
   if (event.anotherParam == "2") Unit(owner).EntryControl()->RemoveEntry(Ex::ParseInt(event.param));
   if (event.anotherParam != "1") return;
   const auto parts = Split(event.param, ',');

@@ -51,6 +51,7 @@ class ActionNormalAreaEventData final : public ActionEventData<ActionNormalAreaE
   bool canforceStop = false;  // moves: may end early, at this distance
   float stopDis = 0;
   std::vector<std::pair<Handle<Collider>, Handle<Collider>>> ignored;  // IGNORE_COLLIDE: who goes through whom now
+  bool isAdded = false;  // AddBuffOrEntry: there is something to take back
 
  protected:
   void OnStart() override;
