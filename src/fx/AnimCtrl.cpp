@@ -199,18 +199,15 @@ void AnimCtrl::CheckSetToIdle() {
 
 // --- speed ---
 
-void AnimCtrl::Apply(float speed) {
+void AnimCtrl::ApplySpeed() {
+  const float slowed = isPause_ ? 0 : std::min(witchTimeSpeed_, frozenSpeed_);
+  const float speed = slowed < 1 ? slowed : absoluteSpeed_ >= 0 ? absoluteSpeed_ : curSpeed_;
   if (animator_) animator_->speed = speed;
   for (auto& accessory : accessoryAnimators_)
     if (accessory) accessory->speed = speed;
 }
-void AnimCtrl::ApplySpeed() {
-  if (isPause_ || frozenSpeed_ < 1 || witchTimeSpeed < 1) return;
-  Apply(absoluteSpeed_ >= 0 ? absoluteSpeed_ : curSpeed_);
-}
 
 void AnimCtrl::SetCurSpeed(float speed) {
-  if (curSpeed_ == speed) return;
   curSpeed_ = speed;
   ApplySpeed();
 }
@@ -224,16 +221,15 @@ void AnimCtrl::SetAbsoluteSpeed(float speed) {
 }
 void AnimCtrl::SetIsPause(bool isPause) {
   isPause_ = isPause;
-  Apply(isPause ? 0 : speed_);
+  ApplySpeed();
 }
-void AnimCtrl::SetInWitchTime(bool) {
-  if (isPause_) return;
-  Apply(witchTimeSpeed < 1 ? witchTimeSpeed : speed_);
-  if (animator_ && witchTimeSpeed == 1) animator_->speed = 1;
+void AnimCtrl::SetWitchTimeSpeed(float speed) {
+  witchTimeSpeed_ = speed;
+  ApplySpeed();
 }
 void AnimCtrl::SetFrozenSpeed(float speed) {
   frozenSpeed_ = speed;
-  if (!isPause_ && witchTimeSpeed >= 1) Apply(speed < 1 ? speed : speed_);
+  ApplySpeed();
 }
 
 void AnimCtrl::SetIsAttackSpeedControl(bool use) {

@@ -20,7 +20,6 @@ class AnimCtrl final : public Component {
  public:
   static inline bool isCrossFadeEnableGlobal = true;  // states of all actors fade into one another
   bool m_isCrossFadeEnableSelf = true;
-  float witchTimeSpeed = 1;  // below 1: slow motion; set before SetInWitchTime
 
   Event<std::string> mecanimStateReset;          // a state begins anew or has been replaced
   Event<std::string, float> mecanimStateUpdate;  // with how much of it has been played
@@ -44,11 +43,12 @@ class AnimCtrl final : public Component {
   void UpdateBlendTreeParameterLocal(Vector2 speed);
   void UpdateBlendTreeParameterLocal(Vector2 speed, float forwardSpeed);
 
-  // What slows it down most decides: a pause, slow motion, a freeze, an absolute speed, and last the present one.
+  // What slows it down most decides: a pause, slow motion or a freeze; then an absolute speed, and last the present
+  // one.
   void SetSpeed(float speed);
-  void SetAbsoluteSpeed(float speed);  // -1: none
-  void SetFrozenSpeed(float speed);    // 1: not frozen
-  void SetInWitchTime(bool isIn);
+  void SetAbsoluteSpeed(float speed);   // -1: none
+  void SetFrozenSpeed(float speed);     // 1: not frozen
+  void SetWitchTimeSpeed(float speed);  // 1: no slow motion
   bool IsPause() const { return isPause_; }
   void SetIsPause(bool isPause);
   // The speed follows the unit's attacks, affixes or moves.
@@ -69,7 +69,6 @@ class AnimCtrl final : public Component {
   void OnTransitionsLoaded(Shared<ResLoadParams>, Handle<Object> loaded);
   void SetCurSpeed(float speed);
   void ApplySpeed();
-  void Apply(float speed);
 
   Handle<EntityBase> entity_;
   Handle<Animator> animator_;
@@ -86,7 +85,7 @@ class AnimCtrl final : public Component {
   bool isAnimEnd_ = false;
   bool isInAtkStatus_ = false;
 
-  float speed_ = 1, curSpeed_ = 1, absoluteSpeed_ = -1, frozenSpeed_ = 1;
+  float speed_ = 1, curSpeed_ = 1, absoluteSpeed_ = -1, frozenSpeed_ = 1, witchTimeSpeed_ = 1;
   bool isPause_ = false;
   bool isAttackSpeedControl_ = false, isUseEntrySpeedControl_ = false, isMoveSpeedControl_ = false;
 };

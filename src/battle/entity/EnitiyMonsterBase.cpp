@@ -81,10 +81,7 @@ void EnitiyMonsterBase::PlayAnim(const std::string& name) { CurAnimCtrl()->Play(
 Handle<AnimCtrl> EnitiyMonsterBase::CurAnimCtrl() const { return m_ActorCtrl->m_AnimCtrl; }
 void EnitiyMonsterBase::SetAnimSpeed(float speed) { CurAnimCtrl()->SetSpeed(speed); }
 void EnitiyMonsterBase::SetAbsoluteAnimSpeed(float speed) { CurAnimCtrl()->SetAbsoluteSpeed(speed); }
-void EnitiyMonsterBase::SetWitchTimeSpeed(float speed) {
-  CurAnimCtrl()->witchTimeSpeed = speed;
-  CurAnimCtrl()->SetInWitchTime(speed < 1);
-}
+void EnitiyMonsterBase::SetWitchTimeSpeed(float speed) { CurAnimCtrl()->SetWitchTimeSpeed(speed); }
 
 void EnitiyMonsterBase::ChangeMaterial(const Data::Buffer& buff) {
   if (buff.material_id()) m_ActorCtrl->materialChangeCtrl->ChangeMaterial(buff.material_id(), -1);
