@@ -51,8 +51,6 @@ void SensibilityEventManager::Init() {
   }
 }
 
-void SensibilityEventManager::Clear() { *this = SensibilityEventManager(); }
-
 // ---- Signs
 
 std::string SensibilityEventManager::GetEventSign(const std::string& key) const {

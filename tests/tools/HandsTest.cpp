@@ -2,6 +2,8 @@
 #include "battle/StateEventType.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/Pauses.h"
+#include "battle/skill/BreakSystem.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/skill/EnduranceSystem4Boss.h"
 #include "battle/skill/EnergySystem.h"
@@ -9,6 +11,7 @@
 #include "battle/unit/UnitMonsterInfo.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
+#include "engine/animation/Animator.h"
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Random.h"
@@ -118,6 +121,13 @@ TEST_F(Hands, LightAttacksMakeACombo) {
   ASSERT_GE(seen.size(), 3u);
   EXPECT_EQ(std::vector(seen.begin(), seen.begin() + 3),
             (std::vector<std::string>{"attack01", "attack02", "attack03"}));
+}
+
+TEST_F(Hands, WhoCanNoLongerTurnStopsToo) {
+  EXPECT_EQ(Press('s'), MotionState::WALKING);
+  Hero().LockRotation = true;
+  World::AdvanceFor(0.1f);
+  EXPECT_EQ(hero->CurrentMotionState, MotionState::IDLE);
 }
 
 TEST_F(Hands, ASkillWounds) {
@@ -312,6 +322,60 @@ TEST_F(Hands, TheFinalSkillStrikesAndGivesWayToTheStanceBefore) {
   Press(Keys::Tab);
   World::AdvanceFor(1);
   strike();
+}
+
+TEST_F(Hands, InterruptedActionsLeaveNothingBehind) {
+  auto stance = [&] { return Hero().ThisEnduranceSys()->CurStatus(); };
+  const int32 before = stance();
+  auto energy = Hero().EnergyLogic();
+  energy->SetEnergy(1);
+  World::AdvanceFor(0.5f);
+  EXPECT_EQ(Press('3'), MotionState::VARIANT_3);
+  hero->ForceChangeMotionState(MotionState::IDLE);  // as every screen does that opens
+  EXPECT_EQ(stance(), before);
+
+  energy->SetEnergy(1);
+  Press(Keys::Tab);
+  World::AdvanceFor(1);
+  EXPECT_EQ(stance(), 2);
+  energy->SetCurEnergy(0.01f);  // runs out while he is hit
+  hero->SendEvent(StateEventType::FSM_EVENT_HIT, {1});
+  EXPECT_EQ(hero->CurrentMotionState, MotionState::HIT);
+  World::Advance(0.02f);
+  EXPECT_EQ(stance(), 1);
+
+  hero->ForceChangeMotionState(MotionState::BREAKUP, {"hit"});
+  Hero().BreakLogic()->BInBrokenAnimStatus = true;
+  hero->ForceChangeMotionState(MotionState::IDLE);
+  EXPECT_EQ(Press(kLeft), MotionState::LATTACK);
+
+  World::AdvanceFor(1);
+  hero->m_ActorCtrl->skillUseCtrl->PlaySkillBlock();
+  World::AdvanceFor(0.1f);
+  EXPECT_TRUE(Hero().IsBlocking);
+  hero->ForceChangeMotionState(MotionState::IDLE);
+  EXPECT_FALSE(Hero().IsBlocking);
+}
+
+TEST_F(Hands, EnergyThatRunsOutTransformsNobody) {
+  auto stance = [&] { return Hero().ThisEnduranceSys()->CurStatus(); };
+  Hero().EnergyLogic()->SetEnergy(1);
+  Press(Keys::Tab);
+  World::AdvanceFor(6);  // its button cools down
+  Press(Keys::Tab);
+  World::AdvanceFor(1);
+  EXPECT_EQ(stance(), 1);
+  Hero().EnergyLogic()->SetCurEnergy(0.01f);
+  World::AdvanceFor(1);
+  EXPECT_EQ(stance(), 1);
+}
+
+TEST_F(Hands, NoPauseThawsAMonster) {
+  auto monster = MakeMonster(false);
+  monster->CurAnimCtrl()->SetFrozenSpeed(0);
+  PauseFight(true);
+  PauseFight(false);
+  EXPECT_EQ(monster->m_EntityGo->Get<Animator>()->speed, 0);
 }
 
 // A monster that a quick hand alone can beat: at 40 % of its life it waits to be held down.

@@ -67,6 +67,7 @@ void EnergySystem::SetStatus(STATUS status) {
   } else if (status == STATUS::FINAL) {
     allowFinalCallback_ = false;
     reduceTime_ = kFinalDrainTime;
+    hasCostEnergy_ = 0;
     StartDrain(&EnergySystem::DrainForFinal);
     curFinalCD_ = maxFinalCD_;
     EnduranceTimer::Instance()->StartTimer(0, 0, std::numeric_limits<int32>::max(), On<&EnergySystem::CoolDown>(this),
@@ -109,7 +110,7 @@ void EnergySystem::DrainForFinal(float deltaTime) {
   if (reduceTime_ <= 0 || hasCostEnergy_ + step > cost) step = cost - hasCostEnergy_;
   hasCostEnergy_ += step;
   if (reduceTime_ <= 0) {
-    reduceTime_ = hasCostEnergy_ = 0;
+    reduceTime_ = 0;
     StopDrain();
     allowFinalCallback_ = true;
   }
@@ -132,7 +133,7 @@ void EnergySystem::TriggerEnergyFinalEndCallback(Handle<EntityPlayerMain> player
   onEnergyZero4FinalCallback(bsStatus_->finalstatusid());
   player->roleInfo->EntryControl()->OnTriggerFinialSkill();
   if (player != AppGlobal::m_MainPlayer) return;
-  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->ShowAfterFinalSkill();
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->EndFinalSkill();
 }
 
 void EnergySystem::TriggerEnergyFinalEndCallback(Handle<EntityMonsterNormal> monster) {

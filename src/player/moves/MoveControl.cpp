@@ -126,7 +126,8 @@ void MoveControl::UpdateJoystickMove() {
   } else {
     object->Translate(motion);
   }
-  if (isEnding_ && Quaternion::Angle(object->Rotation(), LookAlong(direction)) < 1) EndJoystickMove();
+  const bool turns = !hero->roleInfo->LockRotation && !hero->UseLockCamera;
+  if (isEnding_ && (!turns || Quaternion::Angle(object->Rotation(), LookAlong(direction)) < 1)) EndJoystickMove();
 }
 
 // The first move of the hero that rests at the city's tree.

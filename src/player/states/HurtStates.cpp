@@ -3,6 +3,7 @@
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/skill/BreakSystem.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "data/DataManager.h"
@@ -127,7 +128,11 @@ void PlayerStateBreakup::Process(EntityPlayerBase& owner, const Args& args) {
   }
 }
 
-void PlayerStateBreakup::Exit(EntityPlayerBase& owner, const Args& args) { owner.sharedData4FSM = nullptr; }
+// Whatever ends it: who is broken can neither strike nor be thrown back.
+void PlayerStateBreakup::Exit(EntityPlayerBase& owner, const Args& args) {
+  owner.sharedData4FSM = nullptr;
+  owner.roleInfo->BreakLogic()->ResetBrokenAnimStatus();
+}
 
 std::string PlayerStateBreakup::AnimOf(const Data::RoleHurtAnim& row) const { return row.be_broken_anim(); }
 std::string PlayerStateStagger::AnimOf(const Data::RoleHurtAnim& row) const { return row.stagger_anim(); }
@@ -139,6 +144,7 @@ void PlayerStateStagger::Enter(EntityPlayerBase& owner, const Args& args) {
 
 void PlayerStateStagger::Exit(EntityPlayerBase& owner, const Args& args) {
   PlayerStateBreakup::Exit(owner, args);
+  owner.SetAbsoluteAnimSpeed(-1);  // that of a break
   if (!IsHeroInDuel(owner)) return;
   owner.roleInfo->SetWeakState(false);
   owner.SetAnimSpeed(1);

@@ -79,6 +79,7 @@ void PlayerStateIdle::Enter(EntityPlayerBase& owner, const Args& args) {
   owner.SetCrossFadeEnabled(args.empty() || args[0].Or(true));
   RestState::Enter(owner, args);
   owner.roleInfo->MoveSpeedScale3 = 0;
+  owner.roleInfo->IsBlocking = false;  // its action may have been cut short
   if (auto hero = Main(owner); hero && hero->m_EntityGoTemp) hero->m_EntityGoTemp->SetActive(true);
 }
 

@@ -176,7 +176,8 @@ void PlayerStateBlock::Counter(EntityPlayerBase& owner) {
     counterState_ = UnitCounterState::BlockSucc;
     const size_t action = ++counters_ % 2 == 1 ? 2 : 1;
     PlayAnim(owner, actions_[std::min(action, actions_.size() - 1)]);
-    if (counters_ == 4 && IsOwnHero(owner)) AchievementMangaer::UpdateProgressByType(ACHIEVEMENTKEY::FiveBlock, 1, true);
+    if (counters_ == 4 && IsOwnHero(owner))
+      AchievementMangaer::UpdateProgressByType(ACHIEVEMENTKEY::FiveBlock, 1, true);
     if (counters_ != AppGlobal::NetData()->ProCounterAttackCount) return;
   } else if (counterState_ != UnitCounterState::BlockSucc) {
     return;
@@ -382,5 +383,5 @@ void PlayerStateVariant::Process(EntityPlayerBase& owner, const Args& args) {
 void PlayerStateVariant::Exit(EntityPlayerBase& owner, const Args& args) {
   owner.roleInfo->BInVariantSwitchStatus = false;
   if (name != MotionState::VARIANT_3 || &owner != AppGlobal::m_MainPlayer.Get()) return;
-  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->ShowAfterFinalSkill();  // interrupted or not
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->EndFinalSkill();  // interrupted or not
 }

@@ -3,6 +3,7 @@
 #include "app/AppGlobal.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/unit/UnitBaseInfo.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/EventCamera.h"
@@ -25,7 +26,7 @@ void BreakAnimBarUI::Update() {
 void BreakAnimBarUI::End() {
   object->SetActive(false);
   Destroy(object);
-  if (!entity_) return;
+  if (!entity_ || entity_->GetUnitInfo()->IsDie) return;
   if (entity_ == AppGlobal::m_MainPlayer || entity_.As<EntityMonsterNormal>()) entity_->ExitHurtStatus(0);
 }
 

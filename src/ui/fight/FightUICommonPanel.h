@@ -86,7 +86,7 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   void SetNormal2BSCDTimer(float time);  // so much has passed
   void SwitchNormal(int32 state) { force2Normal(state); }
   void TriggerFinalSkill() { doFinalSkill(); }
-  void ShowAfterFinalSkill();  // the widgets that it had hidden, in duels too
+  void EndFinalSkill();  // shows the widgets that it had hidden, in duels too
 
   // ---- Skill buttons
   void LoadRole3killIcon(int32 nextWeaponId);

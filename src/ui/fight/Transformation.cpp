@@ -164,9 +164,13 @@ void FightUICommonPanel::doFinalSkill() {
   if (IsDuel()) QuestNetInfo::pvPCount.FattackCount++;
 }
 
-void FightUICommonPanel::ShowAfterFinalSkill() {
+// The stance goes with its action, also when that was cut short.
+void FightUICommonPanel::EndFinalSkill() {
   final_ = false;
   ShowDuelWidgets(true);
+  if (!Role().BInFinalStatus()) return;
+  Role().EnergyLogic()->SetStatus(EnergySystem::STATUS::NORMAL);
+  force2Normal(Role().ThisEnduranceSys()->LastStatus);
 }
 
 // ---- What the energy says
@@ -178,8 +182,10 @@ void FightUICommonPanel::SetReadyEffect(bool isReady) {
 void FightUICommonPanel::onEnergyEnough4BS() { SetReadyEffect(true); }
 
 void FightUICommonPanel::onEnergyZero() {
+  if (!Role().BInBSStatus()) return;  // the player has changed it back before
   SetCoolDown(0);
   force2Normal(false);
+  if (Role().BInBSStatus()) force2Normal(1);  // in the middle of a blow, too
 }
 void FightUICommonPanel::onEnergyZero4Final() { force2Normal(false); }
 

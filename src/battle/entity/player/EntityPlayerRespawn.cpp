@@ -41,7 +41,7 @@ void EntityPlayerMain::RespawnPvpNotReal(float per) {
   ClearFight();
   roleInfo->ResetDataTTOB();
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>(); panel && AppGlobal::m_MainPlayer.Get() == this) {
-    if (IsTransformed()) panel->StateChange();
+    if (roleInfo->BInBSStatus()) panel->SwitchNormal(1);
     panel->LoadRole3killIcon(0);
     panel->RefreshSkilllinkInfo();
   }
