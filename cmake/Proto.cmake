@@ -5,10 +5,13 @@ set(generated ${PROJECT_BINARY_DIR}/generated)
 file(GLOB_RECURSE schemas RELATIVE ${PROJECT_SOURCE_DIR}/proto CONFIGURE_DEPENDS proto/*.proto)
 foreach(schema IN LISTS schemas)
   string(REGEX REPLACE "proto$" "pb" class ${schema})
+  string(MAKE_C_IDENTIFIER ${class} id)
   add_custom_command(
     OUTPUT ${generated}/${class}.cc ${generated}/${class}.h
     COMMAND ${Protobuf_PROTOC_EXECUTABLE} --proto_path=proto --cpp_out=${generated} proto/${schema}
     COMMAND sed -i -f ${PROJECT_SOURCE_DIR}/cmake/members.sed ${generated}/${class}.h
+    # Several are compiled together, so each needs its own name for these.
+    COMMAND sed -i "s/schemas\\b/&_${id}/; s/file_default_instances/&_${id}/" ${generated}/${class}.cc
     DEPENDS proto/${schema} cmake/members.sed
     WORKING_DIRECTORY ${PROJECT_SOURCE_DIR}
     COMMENT "Generating ${class}.h"
@@ -29,6 +32,7 @@ add_custom_command(
   VERBATIM)
 
 add_library(proto STATIC cmake/Empty.cpp ${generated}/Forward.h ${proto_sources})
+set_target_properties(proto PROPERTIES UNITY_BUILD ON)
 target_include_directories(proto SYSTEM PUBLIC ${generated})
 target_compile_options(proto PRIVATE -O1 -w)
 target_link_libraries(proto PUBLIC protobuf::libprotobuf)

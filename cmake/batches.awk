@@ -1,27 +1,41 @@
-# Says which sources are compiled together: a line "batch file" for each. Those of a folder share a batch, eight at most,
-# as long as no name that a file keeps for itself means something else in another. One that uses a whole namespace at its
-# top level stands alone.
-function place(   batch, name, fits) {
-  if (alone) return
-  for (batch = 0; ; batch++) {
-    fits = size[folder, batch] < 8
-    for (name in names) if ((folder, batch, name) in taken && taken[folder, batch, name] != names[name]) fits = 0
+# Gathers the sources below "root" that are compiled together into files of the folder "to", and prints their names. Those
+# of a folder share a batch, eight at most, as long as no name that a file keeps for itself means something else in another,
+# and all use the same namespaces whole. The headers come first, so none sees what a source uses.
+function place(   i, batch, name, fits) {
+  for (i = 0; ; i++) {
+    batch = folder "_" i
+    fits = count[batch] < 8 && (!count[batch] || wholes[batch] == whole)
+    for (name in names) if ((batch, name) in taken && taken[batch, name] != names[name]) fits = 0
     if (fits) break
   }
-  size[folder, batch]++
-  for (name in names) taken[folder, batch, name] = names[name]
-  print folder "/" batch, file
+  count[batch]++
+  wholes[batch] = whole
+  for (name in names) taken[batch, name] = names[name]
+  headers[batch] = headers[batch] includes
+  sources[batch] = sources[batch] "#include \"" file "\"\n"
+}
+function write(batch,   path, text, old, line) {
+  path = to "/" batch ".cpp"
+  text = headers[batch] sources[batch]
+  while ((getline line <path) > 0) old = old line "\n"
+  close(path)
+  if (old != text) printf "%s", text >path
+  print path
 }
 FNR == 1 {
   if (file) place()
-  file = folder = FILENAME
+  file = folder = substr(FILENAME, length(root) + 2)
   sub(/\/[^\/]*$/, "", folder)
+  gsub(/\//, "_", folder)
   split("", names)
-  alone = inside = 0
+  whole = includes = ""
+  inside = 0
 }
+/^#include/ { includes = includes $0 "\n" }
 /^namespace [A-Z]/ { inside = 1 }
 /^}/ { inside = 0 }
-/^using (namespace|enum)/ && !inside { alone = 1 }
+/^using namespace/ && !inside { whole = whole $0 }
+/^using enum/ && !inside { names["enum"] = names["enum"] $0 }
 /^#define/ { names[$2] = file }
 /^using [A-Za-z_0-9]+ =/ { names[$2] = $0 }
 /^using [A-Za-z_0-9:]+;/ {
@@ -42,4 +56,7 @@ FNR == 1 {
     if (name !~ /:/) names[name] = file
   }
 }
-END { if (file) place() }
+END {
+  place()
+  for (batch in count) write(batch)
+}

@@ -274,9 +274,9 @@ const auto restore = Keep(
     ClientVersion, WordsLanguage, SoundLanguage, AccName, LastLoginServerName, LastLoginServerId, LastLoginServerState,
     curServerIP, curServerPort, netSvrIP, netPort, ChooseCreatRoleJob, GameLoginStatus, fLastPing, ActiveGameWrold,
     m_MainPlayer, mGameRunner, nLevelID, bossBattleLevel, LastTreasureNum, isSkip, isPlayerDead, IsCheckFightingArea,
-    iAutoFightStage, CurrentNavNPCID, PortalDummyDestPos, mGlobalStrValue, bFirstInMainCity, WeaponImprintType,
+    iAutoFightStage, CurrentNavNPCID, PortalDummyDestPos, mGlobalStrValue, bFirstInMainCity,
     lastScrificeRate, lastSaviorRate, roleBagItemVo, m_CurJoystickCtrl, versionActivityHavePop, isInPvp,
-    connectNetSuccess, IsWaitHelp, IsInstanceRankHelper, IsPlayerLoading, isPVPMatching, bInsTryAgain, cogQuickBak,
+    connectNetSuccess, IsWaitHelp, IsInstanceRankHelper, IsPlayerLoading, isPVPMatching, cogQuickBak,
     combatNumBak, COGQuickRankInfo, fovScale, LotteryNeed, IsTestScene, nWeaponID, IgnoreHurt, bDebugLocalNetPlayer,
     nDebugNetPlayerID, haveAccountLogin, connectCount, serverTimePoint, localTimePoint, curGameTimeSpeed,
     GameAppStateManager::mCurrentGameAppState, GameAppStateManager::mLastGameAppState);

@@ -89,7 +89,6 @@ inline int32 CurrentNavNPCID = 0;                           // NPC to walk to on
 inline Map<int32, Handle<SceneObject>> PortalDummyDestPos;  // level portals, by the chapter they lead to
 inline Map<std::string, std::string> mGlobalStrValue;       // variables that all monster minds share
 inline bool bFirstInMainCity = true;
-inline Proto::Com::ImprintType WeaponImprintType{};
 inline float lastScrificeRate = 0;
 inline float lastSaviorRate = 0;
 inline Shared<RoleBagItemVo> roleBagItemVo;  // piece selected in bag, strengthening and wash
@@ -108,7 +107,6 @@ inline bool IsWaitHelp = false;            // waits for help in a ranked instanc
 inline bool IsInstanceRankHelper = false;  // came to help in another's
 inline bool IsPlayerLoading = false;
 inline bool isPVPMatching = false;
-inline bool bInsTryAgain = false;  // the quick god challenge is to start again
 bool isHaveNet();
 bool isServer();      // hosts the room
 bool isJustCliect();  // is in another's room

@@ -153,7 +153,6 @@ class EntityMonsterNormal : public EnitiyMonsterBase {
   void LeaveGrabs();
   bool IsTrialBoss() const;
   void AskForBossDrop();
-  void MsgTTOBBossDrop(const Message<MsgConst>& message);
   void PostDeath();
   void CountDeath();
   void ReportDeath();

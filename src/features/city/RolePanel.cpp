@@ -6,6 +6,7 @@
 #include "com/com_role.pb.h"
 #include "core/Logger.h"
 #include "core/TimeUtil.h"
+#include "core/TimerBehaviour.h"
 #include "core/ex/Formatting.h"
 #include "data/DataManager.h"
 #include "data/QualityColors.h"

@@ -19,7 +19,6 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Quests.h"
 
-using Proto::Com::QuestInfo;
 using enum Proto::Com::QuestType;
 
 static constexpr int32 kSeasonExperience = 9004, kExperience = 9002, kCampExperience = 9003, kActivity = 1137;
@@ -40,15 +39,15 @@ NewQuestInfo::Row NewQuestInfo::RowOf(const T& row) {
   return common;
 }
 
-static Shared<QuestInfo> Record(int32 id, int32 count, bool isReceive) {
-  auto info = MakeShared<QuestInfo>();
+static Shared<Proto::Com::QuestInfo> Record(int32 id, int32 count, bool isReceive) {
+  auto info = MakeShared<Proto::Com::QuestInfo>();
   info->set_quest_id(id);
   info->set_complete_count(count);
   info->set_is_receive(isReceive);
   return info;
 }
 
-NewQuestInfo::NewQuestInfo(Type type, Shared<QuestInfo> info, const Data::QuestDaily& row, bool isInCamp)
+NewQuestInfo::NewQuestInfo(Type type, Shared<Proto::Com::QuestInfo> info, const Data::QuestDaily& row, bool isInCamp)
     : type(type), row_(RowOf(row)), info_(info), isInCamp_(isInCamp || row.camp_quest_group() == 0) {
   SetLevelLimit(row.role_levelmin(), row.role_levelmax());
   for (auto [item, count] :
@@ -61,7 +60,7 @@ NewQuestInfo::NewQuestInfo(Type type, Shared<QuestInfo> info, const Data::QuestD
   if (kind == 2) openFunction_ = Ex::ParseInt(limit[1]);
 }
 
-NewQuestInfo::NewQuestInfo(Type type, Shared<QuestInfo> info, const Data::QuestPart& row)
+NewQuestInfo::NewQuestInfo(Type type, Shared<Proto::Com::QuestInfo> info, const Data::QuestPart& row)
     : type(type), row_(RowOf(row)), info_(info), partnum_(row.partnum()), order_(row.order()) {
   if (info->quest_id() == 0) return;
   ShowGuideFinger = row.is_guide() == 1;
@@ -96,7 +95,7 @@ NewQuestInfo::NewQuestInfo(Type type, const Proto::CS::HookQuestInfo& info, cons
       info_(Record(info.quest_id(), info.complete_count(), false)),
       questOpen_(row.quest_open()) {}
 
-NewQuestInfo::NewQuestInfo(Type type, Shared<QuestInfo> info, const Data::QuestActivity& row)
+NewQuestInfo::NewQuestInfo(Type type, Shared<Proto::Com::QuestInfo> info, const Data::QuestActivity& row)
     : type(type), row_(RowOf(row)), info_(info) {}
 
 void NewQuestInfo::SetInstanceLimit(const std::string& text) {

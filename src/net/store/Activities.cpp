@@ -38,7 +38,7 @@ void NetDataMgr::HandleSevenDaysState(Shared<SevenDaysStateRes> reply) {
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::Shop_SevenDay, 0);
 }
 
-static bool CanClaim(const QuestInfo& quest, int32 days) {
+static bool CanClaim(const Proto::CS::QuestInfo& quest, int32 days) {
   auto row = DataManager::Instance()->GetSevenDaylistQuest(quest.questid());
   return row && !quest.isreceive() && quest.completecount() >= row->quest_param1() && row->day_num() <= days;
 }
@@ -57,7 +57,7 @@ void NetDataMgr::CheckSevenDaysReward() {
        CanOpenChest(*state));
 }
 
-Shared<QuestInfo> NetDataMgr::GetSevenDayQuestInfo(int32 quest) {
+Shared<Proto::CS::QuestInfo> NetDataMgr::GetSevenDayQuestInfo(int32 quest) {
   if (SevenDaysState)
     for (auto& info : *SevenDaysState->mutable_dailydata())
       if (info.questid() == quest) return {SevenDaysState, &info};

@@ -32,7 +32,7 @@ namespace {
 
 constexpr float kHigh = 188, kLow = 80;  // of the list of rewards
 
-std::string Time(float seconds) { return Ex::FormatMs(ToInt(seconds * 1000), 3); }
+std::string TimeText(float seconds) { return Ex::FormatMs(ToInt(seconds * 1000), 3); }
 
 void Redden(std::initializer_list<Handle<Label>> labels) {
   for (auto& label : labels)
@@ -150,9 +150,9 @@ void InstanceRewardPanel::ShowRuns(int32 remaining, int32 most) {
 void InstanceRewardPanel::ShowUsualLayout() {
   const bool isGuest = AppGlobal::isInPvp && !AppGlobal::isServer() &&
                        MultiplayManager::Instance()->SelectMode == MultiplayerType::InstanceRank;
-  SetTxt(lbuserTime, isGuest ? "" : CommonUtil::GetUIText("uiFightTime", {Time(GameUIRoots::Instance->playtime)}));
+  SetTxt(lbuserTime, isGuest ? "" : CommonUtil::GetUIText("uiFightTime", {TimeText(GameUIRoots::Instance->playtime)}));
   const float bossTime = BattleLogicManager::Instance()->BossFightTime();
-  SetTxt(lbBossTime, isGuest ? "" : CommonUtil::GetUIText("uiBossFightTime", {Time(bossTime)}));
+  SetTxt(lbBossTime, isGuest ? "" : CommonUtil::GetUIText("uiBossFightTime", {TimeText(bossTime)}));
   ::Show(lbBossTime, bossTime > 0);
   ::Show(dailyLevelPanel, false);
   const bool hasCores = instance_->chapter_type() == IT_General && !AppGlobal::NetData()->SoulCoresOnSkills().empty();
