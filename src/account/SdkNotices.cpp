@@ -25,8 +25,6 @@
 #include "ui/UISuspendTextMgr.h"
 #include "ui/dialogs/QuitAppDialog.h"
 
-using Bus = MessageDispatcher<MsgConst>;
-
 namespace {
 
 constexpr const char* kLoginWait = "ProxyUser.OnLoginStart";
@@ -69,8 +67,11 @@ void ProxyUser::notifyLogout() {
   auto store = AppGlobal::NetData();
   auto& role = *store->RoleBaseInfo;
   CClientSendMessage::SendSyncRoleInfoReq(role.combat_power(), store->FightLevel());
-  CClientSendMessage::SendAccountLogOutReq();
-  Bus::AddListener(MsgConst::Msg_ServerLoginOut, On<&ProxyUser::OnMsg_RoleLogout>(this));
+  CClientSendMessage::SendAccountLogOutReq([this](int32 code) {
+    Message<MsgConst> reply;
+    reply.data = code;
+    OnMsg_RoleLogout(reply);
+  });
 
   SDKEvent event;
   event.eventName = "logout_role";
@@ -86,7 +87,6 @@ void ProxyUser::notifyLogout() {
 }
 
 void ProxyUser::OnMsg_RoleLogout(const Message<MsgConst>& message) {
-  Bus::RemoveListener(MsgConst::Msg_ServerLoginOut, On<&ProxyUser::OnMsg_RoleLogout>(this));
   if (message.data.Or(-1) == 0) {
     SetAccountID("");
     SetAccountName("");

@@ -200,7 +200,7 @@ void FSMXMLMotion::RunTimers(StateCommon& state, Handle<EntityAIBase> owner) con
 void FSMXMLMotion::ProcessEvent(Handle<EntityAIBase> owner, StateEventType event, const Args& args) {
   if (!curState_) return Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "The monster is in no state");
   if (!args.empty()) owner->mGlobalStrValue[NameOf(event)] = VariableOf(args[0]);
-  Logger::Log(kChannel, "State event ", NameOf(event));
+  Logger::Log(kChannel, "State event ", event);
   auto& events = owner->mEventList;  // some minds never empty it
   if (std::find(events.begin(), events.end(), event) == events.end()) events.push_back(event);
 }
