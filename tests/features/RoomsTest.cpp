@@ -32,6 +32,7 @@
 #include "net/NetDataMgr.h"
 #include "net/relay/RelayManager.h"
 #include "tests/features/Growth.h"
+#include "ui/UINetWaitting.h"
 #include "ui/dialogs/PopDialogScreen.h"
 #include "ui/tips/SystemHelperDialog.h"
 
@@ -214,6 +215,7 @@ TEST_F(RoomsTest, TheHallListsFourRoomsAPage) {
   ExUIEvent::ExecuteClickEvents(rows[3]->btnJoinRoom);
   EXPECT_FALSE(AppGlobal::isInPvp);  // for the strong
 
+  UINetWaitting::RemoveAll();  // a request that nobody answers here
   Hands::Click(Scenes::FindComponent<SystemHelperDialog>()->btnClose);  // the rules, on the first visit
   Hands::Click(panel->rightArrow);
   EXPECT_EQ(shown(), "Elm Fir 2/2");
