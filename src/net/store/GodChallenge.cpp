@@ -162,8 +162,11 @@ void NetDataMgr::HandleCOGOfflineEnterBattleTrap(Shared<COGOfflineEnterBattleTra
   if (TellScreen(&COGQuickDetailScreen::NotifyEnterBattleTrap) || TellScreen(&Hub::NotifyEnterBattleTrap) ||
       TellScreen(&ChallengeGodOfflineMainScreen::NotifyEnterBattleTrap))
     return;
-  if (COGMode == COG_MODE::multiplayer)
-    GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::BattleCOGOffline, 0.01f);
+  if (COGMode != COG_MODE::multiplayer) return;
+  const GameAppState state = GameAppStateManager::GetCurrentWorldState();
+  if (state != GameAppState::MainCity && state != GameAppState::BattleCOGOffline)
+    return CClientSendMessage::SendCOGOfflineLeave();  // found too late: the hero fights elsewhere
+  GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::BattleCOGOffline, 0.01f);
 }
 void NetDataMgr::HandleCOGOfflineRebornResult() { TellScreen(&ChallengeGodOfflineFightingScreen::RebornResult); }
 void NetDataMgr::HandleCOGOfflineReward(Shared<COGOfflineRewardTrap> trap) {
