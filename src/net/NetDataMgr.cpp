@@ -26,6 +26,7 @@
 #include "features/skills/fashion/FashionInfoManager.h"
 #include "features/skills/talents/TopTreeDataMgr.h"
 #include "net/records/OldCacheRoleInfo.h"
+#include "story/SensibilityEventManager.h"
 
 Handle<SceneObject> NetDataMgr::otherPlayerMode;
 Map<std::string, std::string> NetDataMgr::Csv_Md5Dic;
@@ -83,6 +84,7 @@ void NetDataMgr::CacheClear() {
   EndlessCloisterScreen::EndlessTypeCur = EndlessType::skill;
   HandbookDataMgr::Instance()->Clear();
   TopTreeDataMgr::Instance()->Clear();
+  SensibilityEventManager::Instance()->Clear();
 }
 
 void NetDataMgr::ClearSoulCoreBag() {

@@ -454,13 +454,13 @@ void PlotDialogScreen::OnChoice(size_t i) {
   if (std::exchange(isEnding_, true)) return;
   const auto choice = Split(choices_.at(i), ';');
   if (choice.size() > 1) SoundManager::PlaySound(Ex::ParseInt(choice[1]));
+  if (choice.size() > 3) SensibilityEventManager::Instance()->SaveEventSign(choice[2], choice[3]);
   const int32 next = At(Numbers(row_->param2()), i);
-  control->StartRoutine(Choose(choice, next, TypeOf(*row_) == PlotType::PlotModel ? 0 : 1));
+  control->StartRoutine(Choose(next, TypeOf(*row_) == PlotType::PlotModel ? 0 : 1));
 }
 
-Routine PlotDialogScreen::Choose(std::vector<std::string> choice, int32 next, float seconds) {
+Routine PlotDialogScreen::Choose(int32 next, float seconds) {
   if (seconds > 0) AWAIT(RealSeconds(seconds));
-  if (choice.size() > 3) SensibilityEventManager::Instance()->SaveEventSign(choice[2], choice[3]);
   PlotManager::TriggerNextPlot(next);
 }
 

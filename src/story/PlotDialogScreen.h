@@ -55,7 +55,7 @@ class PlotDialogScreen final : public Screen<PlotDialogScreenContorl> {
   void OnNext();
   void OnSkip();
   void OnChoice(size_t choice);
-  Routine Choose(std::vector<std::string> choice, int32 next, float seconds);
+  Routine Choose(int32 next, float seconds);
 
   // Shakes and flashes
   void ShakeAsRowSays();

@@ -51,6 +51,8 @@ void SensibilityEventManager::Init() {
   }
 }
 
+void SensibilityEventManager::Clear() { *this = SensibilityEventManager(); }
+
 // ---- Signs
 
 std::string SensibilityEventManager::GetEventSign(const std::string& key) const {

@@ -35,7 +35,8 @@ class SensibilityEventManager {
 
   using Events = std::vector<Ptr<Data::SensibilityEvent>>;
 
-  void Init();  // the first time only
+  void Init();   // the first time only
+  void Clear();  // another role comes
   const Map<std::string, NPCSensibilityEvent>& NpcEventsDic() const { return npcEventsDic_; }
 
   int32 GetSensibility(const std::string& npcId) const;

@@ -169,14 +169,22 @@ TEST_F(Road, LootIsPickedToTheLastPiece) {
   SceneDropingManager::Items items(12, MakeShared<SceneDropingManager::Item>());
   items[0]->set_data_id(2001);
   items[0]->set_item_count(1);
-  SceneDropingManager::Instance()->DropBoom(items, AppGlobal::m_MainPlayer->GetPos());
-  World::AdvanceFor(1.3f);
+  auto burst = [&] {
+    SceneDropingManager::Instance()->DropBoom(items, AppGlobal::m_MainPlayer->GetPos());
+    World::AdvanceFor(1.3f);
+  };
+  burst();
   const auto drops = SceneDropingManager::Instance()->drop3D;
   EXPECT_GE(drops.size(), items.size());
   GameUIRoots::Get<PickDropItemPanel>()->PickAllItem();
   EXPECT_TRUE(Play(
       [&] { return std::ranges::none_of(drops, [](auto& drop) { return drop && drop->object->ActiveInHierarchy(); }); },
       10));
+
+  burst();
+  ASSERT_TRUE(Play([] { return SceneDropingManager::Instance()->drop3D.empty(); }, 20));  // the time is over
+  burst();
+  LeaveTheResult();
 }
 
 // Whoever quits, wherever that is, finds what he had.

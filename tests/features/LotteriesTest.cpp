@@ -144,6 +144,16 @@ TEST_F(Lotteries, OnePedestalKeepsItsPrize) {
   EXPECT_TRUE(Play([] { return Store()->FilterLst.size() == 2u; }));
 }
 
+TEST_F(Lotteries, WhoHasLeftThePedestalsGetsHisPrize) {
+  const int64 stones = Count(WishingStone);
+  const std::string before = Owned();
+  CClientSendMessage::SendChestLotteryReq(2);
+  EXPECT_TRUE(Play([&] { return Count(WishingStone) == stones - 1; }));
+  Settle();
+  EXPECT_NE(Owned(), before);
+  EXPECT_EQ(Owned(), OwnedAfterLogin());
+}
+
 TEST_F(Lotteries, ThePieceWalksToItsReward) {
   struct Login {
     std::string account = "anna";

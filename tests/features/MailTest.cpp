@@ -69,4 +69,12 @@ TEST_F(MailTest, OpenedFilledClickedAndClosed) {
   EXPECT_TRUE(Play([&] { return rows() == 1; }));
 }
 
+// The city and the mailbox may both have asked.
+TEST_F(MailTest, ADeliveryThatIsToldTwiceIsOne) {
+  auto reply = MakeShared<SupplementTransactionInfoRes>();
+  reply->add_transactions()->set_id("7");
+  for (int32 i = 0; i < 2; i++) AppGlobal::NetData()->HandleSupplementMail(reply);
+  EXPECT_EQ(AppGlobal::NetData()->GetMailInfoByMailType(Proto::Com::MT_Supplement).size(), 1u);
+}
+
 }  // namespace

@@ -103,6 +103,21 @@ TEST_F(PlotTest, AHastyPlayerMissesNothing) {
   EXPECT_EQ(Screen()->mPanelRoot->localPosition, Vector3());
 }
 
+TEST_F(PlotTest, WhoChoosesAndSkipsHasChosen) {
+  Play(101101);
+  auto& control = *Screen()->control;
+  Press(control.BtnSpeed);
+  World::AdvanceFor(0.1f);
+  Press(control.BtnNext);
+  World::AdvanceFor(2);
+  EXPECT_TRUE(Press(control.pdContorls[2]->BtnChoices[1]));
+  World::AdvanceFor(0.95f);
+  EXPECT_TRUE(Press(control.BtnSkip));
+  World::AdvanceFor(1);
+  EXPECT_EQ(log, "started ended ");
+  EXPECT_EQ(AppGlobal::NetData()->GetSignStrValueWithOutClear("landfall"), "looked");
+}
+
 TEST_F(PlotTest, GiftsOfTheBagShowTheirIcon) {
   Play(101101);
   auto& card = *Screen()->control->PlotItem;

@@ -1,10 +1,13 @@
 #include "story/SensibilityEventManager.h"
 
+#include "app/AppGlobal.h"
+#include "com/com_role.pb.h"
 #include "data/data_npc_relationship.pb.h"
 #include "data/data_npc_sensibility.pb.h"
 #include "data/data_sensibility_cds.pb.h"
 #include "data/data_sensibility_cfg.pb.h"
 #include "data/data_sensibility_event.pb.h"
+#include "net/NetDataMgr.h"
 #include "tests/data/Tables.h"
 
 namespace {
@@ -41,6 +44,15 @@ TEST_F(Sensibility, DeedsReachFriendsAndBringTalks) {
   EXPECT_FALSE(people->MainCityTriggerSensilityEvent());
   people->ClearAllTrigger();
   EXPECT_FALSE(people->IsTrigger("mara"));
+}
+
+TEST_F(Sensibility, AnotherRoleIsAStranger) {
+  people->SensibilityChange(1, "mara", true);
+  auto store = AppGlobal::NetData();
+  store->CacheClear();
+  store->RoleBaseInfo->clear_sign_infos();
+  people->Init();
+  EXPECT_EQ(people->NpcEventsDic().at("mara").SenbilityNum, 10);
 }
 
 TEST_F(Sensibility, ConditionsCompareFeelingsAndSigns) {

@@ -82,6 +82,7 @@ void NetDataMgr::HandleLotteryRes(Shared<Proto::CS::ChestLotteryRes> reply) {
   record->set_index(reply->index());
   record->set_lottery_group(reply->lottery_group());
   FilterLst.push_back(record);
+  ChestLotteryScreen::Fetch(*record);  // also when nobody looks any more
   if (auto screen = GameUIRoots::Get<ChestLotteryScreen>()) screen->HandleLotteryResult(record);
 }
 

@@ -103,6 +103,7 @@ void NetDataMgr::HandlerMailList(Shared<RecMailList> reply) {
 }
 
 void NetDataMgr::HandleSupplementMail(Shared<Proto::CS::SupplementTransactionInfoRes> reply) {
+  std::erase_if(LstMails, [](auto& mail) { return mail->mail_type() == MT_Supplement; });  // those of an earlier reply
   for (auto& supplement : reply->transactions()) LstMails.push_back(MailOf(supplement));
 }
 

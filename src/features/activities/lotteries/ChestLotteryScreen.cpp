@@ -18,7 +18,6 @@
 #include "engine/physics/CharacterController.h"
 #include "features/activities/lotteries/ChestLotteryScreenControl.h"
 #include "features/shop/FashionSalesScreen.h"
-#include "features/shop/SalesManager.h"
 #include "features/skills/fashion/LoadFashionInfo.h"
 #include "fx/avatar/AvatarAnimControl.h"
 #include "net/NetDataMgr.h"
@@ -32,10 +31,11 @@
 using CommonUtil::GetUIText;
 using enum UISoundID;
 
-class SoliderTaskScreen;
-
 static constexpr int32 kWaitSeconds = 5;
 static constexpr const char* kWait = "chest_lottery.lottery";
+static constexpr int32 kStone = 4016;  // what a draw costs
+
+static int32 Stones() { return std::max(0, AppGlobal::NetData()->GetRoleBagItemNumByDataId(kStone)); }
 
 void ChestLotteryScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
@@ -46,14 +46,13 @@ void ChestLotteryScreen::OnLoadSuccess() {
   BindClick(c.btnLotteryJLJ, On<&ChestLotteryScreen::OnClickLottery>(this));
   BindClick(c.btnMask, On<&ChestLotteryScreen::OnClickMask>(this));
   BindClick(c.btnCloseTip, On<&ChestLotteryScreen::CloseTip>(this));
-  BindClick(c.btnTask, On<&ChestLotteryScreen::OnClickTask>(this));
-  for (auto& hidden : {c.btnLotteryResult, c.lotteryRewardEffect, c.notEnoughTip}) Show(hidden, false);
+  for (auto& hidden : {c.btnLotteryResult, c.lotteryRewardEffect, c.notEnoughTip, c.btnTask}) Show(hidden, false);
   SetDrawing(false);
   Listen(MsgConst::Msg_ServerRoleInfoChange, On<&ChestLotteryScreen::RefreshCount>(this));
   GameUIRoots::UsePostProcessingBloom(true);
   SoundManager::PlayUISound(ChestLotteryEnter);
   SoundManager::PlayCommonPlotSound(static_cast<int>(ChestLotteryBGM), true);
-  InitLottery(LotteryType::JLJLottery);
+  InitLottery();
 }
 
 void ChestLotteryScreen::OnClose() {
@@ -66,27 +65,15 @@ void ChestLotteryScreen::OnClose() {
   ScreenBase::OnClose();
 }
 
-void ChestLotteryScreen::InitLottery(LotteryType type) {
-  isOfStones = type == LotteryType::JLJLottery;
-  curLotteryGroup = AppGlobal::GetLotteryGroupByType(type);
-  Ex::SetItemIconByItemId(control->spConsumeIcon, Ticket());
-  control->lblLotteryJLJ->SetText(GetUIText("uilotteryLbl", {std::to_string(Price())}));
+void ChestLotteryScreen::InitLottery() {
+  curLotteryGroup = AppGlobal::GetLotteryGroupByType(LotteryType::JLJLottery);
+  Ex::SetItemIconByItemId(control->spConsumeIcon, kStone);
+  control->lblLotteryJLJ->SetText(GetUIText("uilotteryLbl", {std::to_string(AppGlobal::LotteryJLJStoneNeed)}));
   for (auto row : DataManager::Instance()->GetChestLotteryLst(curLotteryGroup, true)) prizes.emplace_back().row = row;
   static const Map<int32, std::string> kTitles = {
       {1, "BX_Title_1"}, {2, "Pic_title"}, {4, "BX_Title_ZAZS"}, {5, "BX_Title_CYSN"}};
   if (auto* title = kTitles.Find(curLotteryGroup)) control->spTitle->spriteName = *title;
   HandleLotteryHistory(AppGlobal::NetData()->FilterLst);
-}
-
-// ---- What a draw costs
-
-int32 ChestLotteryScreen::Ticket() const {
-  constexpr int32 kAxe = 1021, kStone = 4016;
-  return isOfStones ? kStone : kAxe;
-}
-int32 ChestLotteryScreen::Price() const { return isOfStones ? AppGlobal::LotteryJLJStoneNeed : AppGlobal::LotteryNeed; }
-int32 ChestLotteryScreen::Tickets() const {
-  return std::max(0, AppGlobal::NetData()->GetRoleBagItemNumByDataId(Ticket()));
 }
 
 // ---- The pedestals
@@ -96,7 +83,7 @@ void ChestLotteryScreen::HandleLotteryHistory(const Records& records) {
   if (!isDrawing && lastLotteryIndex == SIZE_MAX) Refresh();
 }
 
-void ChestLotteryScreen::RefreshCount() { SetTxt(control->lblLotteryJLJNum, Tickets()); }
+void ChestLotteryScreen::RefreshCount() { SetTxt(control->lblLotteryJLJNum, Stones()); }
 
 void ChestLotteryScreen::Refresh() {
   RefreshCount();
@@ -188,8 +175,8 @@ void ChestLotteryScreen::OnClickLottery() {
   if (!IsReady()) return;
   if (!WebReqBase::IsNetReachable()) return Tip("uiCOGErrorTip_2");
   const bool isEmpty = std::ranges::none_of(prizes, &Prize::isLeft);
-  if (isEmpty || Tickets() < Price()) return ShowTip(isEmpty);
-  SetTxt(control->lblLotteryJLJNum, Tickets() - Price());
+  if (isEmpty || Stones() < AppGlobal::LotteryJLJStoneNeed) return ShowTip(isEmpty);
+  SetTxt(control->lblLotteryJLJNum, Stones() - AppGlobal::LotteryJLJStoneNeed);
   StartRot();
   UINetWaitting::WaitForSeconds(kWait, kWaitSeconds, Action<int32>(control, [this](int32) { EndDraw(); }), true);
   CClientSendMessage::SendChestLotteryReq(curLotteryGroup);
@@ -218,14 +205,19 @@ void ChestLotteryScreen::EndDraw() {
   Refresh();
 }
 
+void ChestLotteryScreen::Fetch(const Proto::Com::LotteryRecord& won) {
+  auto row = DataManager::Instance()->GetChestLottery(won);
+  if (!row) return;
+  CClientSendMessage::SendItemGetItem(kStone, -AppGlobal::LotteryJLJStoneNeed);
+  for (auto& content : ChestContent(*row)) CClientSendMessage::SendItemGetItem(content.key, content.value);
+  ProxyUser::Instance()->ReqUploadSaves();
+}
+
 void ChestLotteryScreen::HandleLotteryResult(Shared<Proto::Com::LotteryRecord> record) {
   constexpr float kStep = 1.2f;  // s
   UINetWaitting::RemoveByTag(kWait);
   auto row = DataManager::Instance()->GetChestLottery(*record);
   if (!row) return EndDraw();
-  CClientSendMessage::SendItemGetItem(Ticket(), -Price());
-  for (auto& content : ChestContent(*row)) CClientSendMessage::SendItemGetItem(content.key, content.value);
-  ProxyUser::Instance()->ReqUploadSaves();
   filterLst.push_back(record);
   auto winner = std::ranges::find(prizes, row, &Prize::row);
   if (!isDrawing || winner == prizes.end()) return isDrawing ? EndDraw() : Refresh();  // it came late
@@ -274,14 +266,12 @@ void ChestLotteryScreen::OnClickMask() {
 
 void ChestLotteryScreen::ShowTip(bool isEmpty) {
   auto& c = *control;
-  if (!isEmpty && !isOfStones) return;
   c.lblTipTitle->SetText(GetUIText("uiPopDialogTips"));
   c.lblTipContent->SetText(GetUIText("uilotteryJLJTipContent", {"1"}));
   c.lblShop->SetText(GetUIText("uiPurchaseInShop"));
   c.lblTipContent1->SetText(GetUIText("uilotteryTipEndContent1"));
-  c.lblTipContent2->SetText(GetUIText(isOfStones ? "uilotteryJLJTipEndContent2" : "uilotteryTipEndCommonContent"));
+  c.lblTipContent2->SetText(GetUIText("uilotteryJLJTipEndContent2"));
   c.lblTipContent3->SetText(GetUIText("uilotteryTipEndContent3"));
-  Show(c.btnTask, !isOfStones);  // tasks give no stones
   Show(c.toastTip1, !isEmpty);
   Show(c.toastTip2, isEmpty);
   Show(c.notEnoughTip, true);
@@ -290,16 +280,7 @@ void ChestLotteryScreen::CloseTip() { Show(control->notEnoughTip, false); }
 void ChestLotteryScreen::OnClickShop() {
   CloseTip();
   SoundManager::PlayUISound(BtnNormalClick);
-  GameUIRoots::Open<FashionSalesScreen>({.post = [isOfStones = isOfStones] {
-    constexpr int32 kTicketPack = 40001;
-    if (auto shop = GameUIRoots::Get<FashionSalesScreen>(); shop && !isOfStones)
-      shop->SelectSalesItem(static_cast<int32>(TransactionType::RoleJob), kTicketPack);
-  }});
-}
-void ChestLotteryScreen::OnClickTask() {
-  CloseTip();
-  OnClose();
-  GameUIRoots::Open<SoliderTaskScreen>();
+  GameUIRoots::Open<FashionSalesScreen>();
 }
 void ChestLotteryScreen::OnClickBack() {
   SoundManager::PlayUISound(BtnBack);

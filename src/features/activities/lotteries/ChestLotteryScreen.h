@@ -8,7 +8,6 @@
 class ChestLotteryScreenControl;
 class LotteryControl;
 class LotteryViewControl;
-enum class LotteryType : int32;
 
 // Prizes on pedestals, each worn by a hero. All turn, one after another vanishes, and the one that stays is won.
 class ChestLotteryScreen final : public Screen<ChestLotteryScreenControl> {
@@ -16,7 +15,8 @@ class ChestLotteryScreen final : public Screen<ChestLotteryScreenControl> {
   using Records = std::vector<Shared<Proto::Com::LotteryRecord>>;
   void HandleLotteryHistory(const Records& records);
   void HandleLotteryResult(Shared<Proto::Com::LotteryRecord> record);
-  void EndDraw();  // without a prize
+  void EndDraw();                                           // without a prize
+  static void Fetch(const Proto::Com::LotteryRecord& won);  // and pays for it
 
   void OnLoadSuccess() override;
   void OnClose() override;
@@ -29,10 +29,7 @@ class ChestLotteryScreen final : public Screen<ChestLotteryScreenControl> {
     Handle<SceneObject> model, effect;
     Handle<LotteryViewControl> motion;
   };
-  void InitLottery(LotteryType type);
-  int32 Ticket() const;  // an item
-  int32 Price() const;   // in tickets
-  int32 Tickets() const;
+  void InitLottery();
   void Refresh();
   void RefreshCount();
   void LoadPrize(size_t place);
@@ -46,13 +43,11 @@ class ChestLotteryScreen final : public Screen<ChestLotteryScreenControl> {
   void ShowTip(bool isEmpty);
   void CloseTip();
   void OnClickShop();
-  void OnClickTask();
   void OnClickBack();
   void SetDrawing(bool on);
 
   std::vector<Prize> prizes;
   Records filterLst;
-  bool isOfStones = true;  // otherwise it takes tickets
   int32 curLotteryGroup = 1;
   size_t lastLotteryIndex = SIZE_MAX;
   bool isDrawing = false;

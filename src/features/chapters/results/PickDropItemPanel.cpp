@@ -82,7 +82,10 @@ Routine PickDropItemPanel::CountDown() {
       ShowPickAllBtn(CanPick());
       continue;
     }
-    if (endTime_ <= 0) continue;
+    if (endTime_ <= 0) {
+      if (!Drops().empty()) PickAllItem();  // they have fallen since
+      continue;
+    }
     endTime_ = std::max(0.0f, endTime_ - Time::deltaTime);
     if (endTime_ == 0) PickAllItem();
     control->downObj->SetActive(endTime_ != 0);

@@ -357,9 +357,9 @@ void InstanceRewardPanel::OnRestartBattle() {
     GameUIRoots::Close<EndlessCloisterFightScreen>();
     GameUIRoots::Close<InstanceResultScreen>();
   } else if (type == IT_COG_Offline) {
-    GameUIRoots::Close<ChallengeGodOfflineResultScreen>();
     const int32 hindrance = AppGlobal::CanCOG();
     if (hindrance != 0) return PushTip(hindrance < 0 ? "ECInstanceEnterCount" : "ECWorldbossIsNotOpen");
+    GameUIRoots::Close<ChallengeGodOfflineResultScreen>();
     CClientSendMessage::SendCOGOfflineQuickMatch(store->COGCurrentInstanceId);
   } else if (type == IT_COG_Quick) {
     if (auto screen = GameUIRoots::Get<ChallengeGodOfflineResultScreen>()) screen->OnClickedAgain();
