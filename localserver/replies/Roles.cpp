@@ -146,7 +146,7 @@ int32 LoadArchives(Session& session, StoredArchives& reply) {
   return 0;
 }
 
-// Everybody who looks at him gets all of it, often with that of others in one frame.
+// He is told all of it with every change.
 bool HasRoom(const Session& session, const google::protobuf::Message& news) {
   constexpr size_t kMost = 64 << 10;  // bytes
   const bool has = session.Role()->info->ByteSizeLong() + news.ByteSizeLong() <= kMost;
@@ -233,7 +233,11 @@ bool Refuses(const Role& role, Proto::Com::SystemSetupType wish) { return role.i
 
 OtherRoleInfoRes ProfileOf(House& house, Role& role) {
   OtherRoleInfoRes profile;
-  *profile.mutable_roleinfo() = *role.info;
+  auto& info = *profile.mutable_roleinfo();
+  info = *role.info;
+  info.clear_guide_info();  // what he remembers is nobody else's business
+  info.clear_sign_infos();
+  info.clear_known_npcs();
   for (auto& piece : role.worn->equip_infos())
     if (piece.equip_spec_info().wear_pos() != Proto::Com::EWP_TakeOff) *profile.add_equip_infos() = piece;
   for (auto& fashion : house.roles.Of(role.account).front()->fashions->fashion()) {

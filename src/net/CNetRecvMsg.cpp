@@ -21,6 +21,8 @@ void CNetRecvMsg::Set(const Frame& frame) {
   }
   nRetCode = EC_Unknown;
   Guard("packed body", [&] { Msg_Body1 = frame::Text(frame.body); });
+  if (m_nCmdType == CT_Guild)  // who is in no guild comes with a hole in the text
+    Msg_Body1 = Replace(Msg_Body1, R"("RoleGuildInfo":})", R"("RoleGuildInfo":{}})");
   if (m_nMsgID == frame::CommandWord(CT_System, CC_LoginHello)) return;  // plain text
   if (auto reply = FromJson<WebRecBase>(Msg_Body1))
     nRetCode = reply->result;

@@ -73,6 +73,10 @@ TEST(LocalServer, RolesOutliveIt) {
       sign.set_sign_value(value);
       client.Send(CT_Role, CC_RoleSaveSignStrValueReq, sign);
     }
+    OtherRoleInfoReq whose;
+    whose.set_roleid(std::stoull(id));
+    auto seen = client.Ask(CT_Role, CS_GetOtherRoleInfoReq, whose).GetMsgData<OtherRoleInfoRes>();
+    EXPECT_EQ(seen->roleinfo().sign_infos_size(), 0);
     RoleUpdateGuideNtf guide;
     guide.mutable_info()->set_round(7);
     client.Send(CT_Role, CC_RoleUpdateGuideNtf, guide);

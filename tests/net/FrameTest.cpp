@@ -87,6 +87,7 @@ TEST(Frame, DamagedRepliesAreErrors) {
                         Frame{CT_System, 66, "\x78\xDA broken"}})
     EXPECT_EQ(CNetRecvMsg(damaged).nRetCode, EC_Unknown);
   EXPECT_EQ(CNetRecvMsg({CT_System, 66, "[]"}).nRetCode, 0);
+  EXPECT_EQ(CNetRecvMsg({CT_Guild, 84, R"({"result":0,"RoleGuildInfo":})"}).nRetCode, 0);  // as they are
 
   CNetRecvMsg({CT_Account, CC_AccountRegisterRes, R"({"result":0,"Password":"hidden","Account":{"a":1}})"})
       .GetMsgDataJson<RecRegAccount>();

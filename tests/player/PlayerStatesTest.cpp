@@ -92,6 +92,14 @@ TEST_F(PlayerStatesTest, LedWalksEnd) {
   feet->GoToNavTarget({3, 6, 0});
   EXPECT_EQ(end, "at once");
   MessageDispatcher<MsgConst>::RemoveListener(MsgConst::Msg_NavMoveEnd, hear);
+
+  // One that a screen has cut short isn't ended by the next.
+  bool isThere = false;
+  feet->GoToNavTarget({9, 0, 0}, [&](bool) { isThere = true; });
+  feet->SetMoveStop();
+  World::Advance(0.02f);
+  feet->NavMeshStop(false);
+  EXPECT_FALSE(isThere);
 }
 
 TEST_F(PlayerStatesTest, HitsFollowOnHits) {

@@ -17,7 +17,6 @@
 #include "net/receive/Into.h"
 #include "net/receive/Themes.h"
 #include "net/records/GuildAltars.h"
-#include "net/records/GuildRoles.h"
 #include "ui/GameUIRoots.h"
 #include "ui/UISuspendTextMgr.h"
 #include "ui/redpoints/RedPointManager.h"
@@ -175,11 +174,6 @@ void HandleGuildMemberOnline(Shared<TrapGuildMember> trap) {
   Tell<UIMsg::Guild_Member_InfoChange>(trap->roleId);
 }
 
-void HandleGuildGetAllMemberStateRes(const CNetRecvMsg& msg) {
-  if (auto members = ReadPlayers<ResGuildGetAllMemberState>(msg.Msg_Body1))
-    Tell<UIMsg::Guild_GetGuildAllMemberState>(members);
-}
-
 void HandleGuildGetInteractedTrap(Shared<ResPlayerInteract> trap) {
   constexpr int32 kHealing = 1;
   if (trap->type == kHealing)
@@ -250,7 +244,8 @@ std::span<const Handler> GuildHandlers() {
       {CT_Guild, CC_GuildRoleInfoRes, Told<Nothing>},
       {CT_Guild, CC_GuildOnlineMemberRes, Told<Nothing>},
       {CT_Guild, CC_GuildMemberCurrentStateRes, Told<GuildMemeberCurState, UIMsg::Guild_RefreshMemberStatus>},
-      {CT_Guild, CC_GuildGetAllMemberStateRes, By<HandleGuildGetAllMemberStateRes>},
+      {CT_Guild, CC_GuildGetAllMemberStateRes,
+       Told<ResGuildGetAllMemberState, UIMsg::Guild_GetGuildAllMemberState>},
       {CT_Guild, CC_GuildGetInteractedTrap, Into<HandleGuildGetInteractedTrap>},
 
       {CT_Guild, CC_GuildHURewardListRes, Told<ResGuildHURewardList, UIMsg::Guild_HUReward_List>},

@@ -31,14 +31,6 @@ struct RoleGuildInfo {
   }
 };
 
-// Who is in no guild comes with a hole in the text.
-template <class Players>
-Shared<Players> ReadPlayers(std::string text) {
-  constexpr std::string_view kHole = "\"RoleGuildInfo\":}";
-  for (size_t at; (at = text.find(kHole)) != std::string::npos;) text.insert(at + kHole.size() - 1, "{}");
-  return FromJson<Players>(text);
-}
-
 // The profile of another member of the guild.
 struct ResGuildRoleInfo : WebRecBase {
   std::string LowDiff, MidDiff, HighDiff;  // an InstanceTemp each

@@ -25,7 +25,7 @@ struct ReqGuildRoleInfo {
 template <class Players>
 Answered ForPlayers(Action<const Shared<Players>&> known) {
   return [known](const CNetRecvMsg& msg) {
-    if (auto players = msg.nRetCode == 0 ? ReadPlayers<Players>(msg.Msg_Body1) : nullptr) known(players);
+    if (auto players = msg.nRetCode == 0 ? msg.GetMsgDataJson<Players>() : nullptr) known(players);
   };
 }
 

@@ -61,7 +61,9 @@ void MoveControl::Start() { desPos_ = object->Position(); }
 void MoveControl::Update() {
   if (moveType != MoveType::SLine_Move) joystick_ = buttons_ = false;  // whatever has ended it
   if (moveType == MoveType::Stop) {
-    if (std::exchange(isMovingNavTarget_, false)) agent_->SetEnabled(false);
+    if (!std::exchange(isMovingNavTarget_, false)) return;
+    agent_->SetEnabled(false);
+    navEnded_ = nullptr;  // a screen came up: he neither arrives nor has given it up
     return;
   }
   if (auto hero = Hero(); hero && (hero->m_ActorCtrl->m_AnimCtrl->IsPause() || hero->roleInfo->IsDie)) return;
