@@ -9,6 +9,7 @@
 #include "cs/cs_endless_cloister.pb.h"
 #include "cs/cs_guild.pb.h"
 #include "cs/cs_invade_rank.pb.h"
+#include "cs/cs_login.pb.h"
 #include "cs/cs_team_battle.pb.h"
 #include "cs/cs_warrior_trail.pb.h"
 #include "features/ranks/RankDetailPanel.h"
@@ -16,6 +17,7 @@
 #include "net/NetDataMgr.h"
 #include "tests/features/Sweep.h"
 #include "tests/localserver/Client.h"
+#include "tests/net/Answer.h"
 
 using namespace Proto::CS;
 
@@ -58,6 +60,17 @@ TEST_F(Ranks, EverybodyStandsInThem) {
   ASSERT_TRUE(Click(Control()->rewardRuleCloseBtn));
   ASSERT_TRUE(Click(Control()->closeBtn));
   EXPECT_FALSE(Control());
+
+  // What is told of the chosen one may come while it closes.
+  RankDetailPanelScreen::OpenRank(Kind::CombatRank, 0);
+  ASSERT_TRUE(Play([] { return static_cast<bool>(Row("Edda")); }));
+  auto store = AppGlobal::NetData();
+  store->OtherRoleInfoResDic.clear();
+  Row("Edda")->eventCallback();
+  GameUIRoots::Get<RankDetailPanelScreen>()->OnClose();
+  OtherRoleInfoRes profile;
+  profile.mutable_roleinfo()->set_id(store->roleId);
+  Answer(CT_Role, CS_GetOtherRoleInfoRes, profile);
 }
 
 TEST_F(Ranks, NobodyIsLeftWaiting) {

@@ -79,6 +79,7 @@ void RankDetailPanelScreen::OnClose() {
   if (IsClosed()) return;
   ScreenBase::OnClose();
   show3dRoleModel = nullptr;
+  chosen_ = 0;  // what is still to come about him finds no figure
   UINetWaitting::RemoveByTag(RankMenuUICtrl::ReqTag);
   if (GameUIRoots::Get<COGQuickDetailScreen>()) TittleBar::ShowTittle(true);
 }
