@@ -133,13 +133,25 @@ TEST_F(LevelSelect, AWonLevelCanBeFoughtAgainOnAnyOfItsFloors) {
   EXPECT_TRUE(world->isChapterMap);
   ASSERT_TRUE(Click(Mark(1012)));
   World::AdvanceFor(1);
-  GameUIRoots::CloseCurrentDialog();  // the rules
   auto& control = *panel->control;
   auto wheel = control.selectPanel->CardsCScrollView;
+  const auto below = wheel->scrollViewItems.at(3)->object->FindBelow("plate");
+  EXPECT_NE(Hands::Obstacle(below), "");  // the rules
+  Hands::Press(Keys::Escape);
   EXPECT_EQ(wheel->CenterItem()->DataIndex(), 1);
-  wheel->SetVerticalTargetItemIndex(3);
+  Hands::Click(below);
   World::AdvanceFor(1);
   EXPECT_EQ(wheel->CenterItem()->DataIndex(), 0);  // the level itself
+  for (int32 up : {-9, 9}) {                       // dragged away and back
+    Input::SetMouseButton(0, true);
+    for (int32 i = 0; i < 10; i++) {
+      World::Advance(0.02f);
+      Input::SetMousePosition({Input::MousePosition().x, Input::MousePosition().y + static_cast<float>(up)});
+    }
+    Input::SetMouseButton(0, false);
+    World::AdvanceFor(1);
+    EXPECT_EQ(wheel->CenterItem()->DataIndex(), up < 0 ? 1 : 0);
+  }
   ASSERT_TRUE(Click(control.btnChoseRank));
   World::AdvanceFor(1);
   const std::string before = AppGlobal::NetData()->InstanceSpaceId;
