@@ -113,11 +113,14 @@ void GameAppStateManager::LeaveFight() {
 // What is open in a city; most of it closes by itself before.
 static void CloseOnceCovered() {
   for (auto& row : ScreenRow::All()) {
-    auto screen = GameUIRoots::GetUI(row.name);
     const bool stays = row.name == ScreenRow::Of<PopDialogScreen>().name ||
                        row.name == ScreenRow::Of<NoticeMessageScreen>().name ||
                        row.name == ScreenRow::Of<LoadingPanel>().name;
-    if (screen && !stays) GameUIRoots::CloseUIPostAction(On<&ScreenBase::OnClose>(screen.Get()));
+    if (stays) continue;
+    if (auto screen = GameUIRoots::GetUI(row.name))
+      GameUIRoots::CloseUIPostAction(On<&ScreenBase::OnClose>(screen.Get()));
+    else
+      GameUIRoots::CloseUI(row.name);  // it may still load
   }
   GameUIRoots::CloseUIPostAction([] {  // bags and shops have said that he is back in the camp
     if (IsFight(GameAppStateManager::GetCurrentWorldState()))

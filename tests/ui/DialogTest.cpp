@@ -76,6 +76,15 @@ TEST_F(DialogTest, AFightBeginsWithoutQuestions) {
   EXPECT_EQ(Control().lbText->Text(), "lost connection");
 }
 
+TEST_F(DialogTest, NothingThatTheCityStillLoadsComesIntoTheFight) {
+  constexpr const char* kMail = "$MailScreen/MailScreen.prefab";
+  GameAppStateManager::mCurrentGameAppState = GameAppState::MainCity;
+  GameUIRoots::OpenUI(kMail);
+  GameAppStateManager::Instance()->ChangeGameState(GameAppState::BattlePVE);
+  for (int32 i = 0; i < 3; i++) World::Advance(0.02f);
+  EXPECT_FALSE(GameUIRoots::GetUI(kMail));
+}
+
 TEST_F(DialogTest, QuestionsOutliveTheirScreen) {
   GameUIRoots::ShowDefDialog("lost connection", Say("yes"));
   GameUIRoots::RemoveUIs();
