@@ -9,6 +9,7 @@
 #include "battle/skill/EnergySystem.h"
 #include "battle/skill/SkillUseCtrl.h"
 #include "battle/unit/UnitMonsterInfo.h"
+#include "com/com_ghost_god.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "engine/animation/Animator.h"
@@ -355,6 +356,43 @@ TEST_F(Hands, InterruptedActionsLeaveNothingBehind) {
   EXPECT_TRUE(Hero().IsBlocking);
   hero->ForceChangeMotionState(MotionState::IDLE);
   EXPECT_FALSE(Hero().IsBlocking);
+}
+
+// Its buttons are away as long as the final skill plays, and no longer, whatever comes before or between.
+TEST_F(Hands, TheFinalSkillHidesNothingForGood) {
+  auto ready = [&] {
+    hero->ForceChangeMotionState(MotionState::IDLE);
+    World::AdvanceFor(11);  // it cools down
+    Hero().EnergyLogic()->SetEnergy(1);
+    World::AdvanceFor(0.1f);
+  };
+  auto isShown = [] { return Widgets().tAllStateRoot[0]->ActiveInHierarchy(); };
+  auto stance = [&] { return Hero().ThisEnduranceSys()->CurStatus(); };
+
+  for (const char* state : {MotionState::GHOST_GOD_SKILL, MotionState::FAINT, MotionState::PROVOCATION}) {
+    ready();
+    const int32 before = stance();
+    hero->ForceChangeMotionState(state, {Proto::Com::GGQ_PosOne});
+    EXPECT_EQ(Press('3'), state);
+    EXPECT_TRUE(isShown()) << state;
+    EXPECT_EQ(stance(), before) << state;
+    World::AdvanceFor(0.6f);
+    EXPECT_TRUE(Hero().EnergyLogic()->AllowDoFinal()) << state;  // it has cost nothing
+  }
+
+  for (float moment = 0.02f; moment < 1.6f; moment += 0.1f) {
+    ready();
+    const int32 before = stance();
+    EXPECT_EQ(Press('3'), MotionState::VARIANT_3);
+    World::AdvanceFor(moment);
+    hero->SendEvent(StateEventType::FSM_EVENT_HIT, {1});
+    EXPECT_TRUE(isShown()) << moment;
+    EXPECT_TRUE(WaitFor(MotionState::IDLE)) << moment;
+    EXPECT_TRUE(isShown()) << moment;
+    EXPECT_EQ(stance(), before) << moment;
+  }
+  Press(Keys::Escape);
+  EXPECT_TRUE(Widgets().goExitPanel->ActiveInHierarchy());
 }
 
 TEST_F(Hands, EnergyThatRunsOutTransformsNobody) {

@@ -293,6 +293,7 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   void force2Normal(bool active);
   void force2Normal(int32 tStatusId);
   void doFinalSkill();
+  void CheckFinalSkill();
   void onEnergyEnough4BS();
   void onEnergyZero();
   void onEnergyChange4Final(bool enable);

@@ -152,7 +152,12 @@ void FightUICommonPanel::doFinalSkill() {
   if (Hero()->CurrentMotionState == MotionState::HIT) Hero()->ExitHurtStatus(0);
   if (IsHelpless() || role.WeakState() || !role.EnergyLogic()->AllowDoFinal()) return;
   const int32 from = role.ThisEnduranceSys()->CurStatus();
-  RoleEnduranceView->TriggerStatusSwitch(On<&FightUICommonPanel::switchStatus>(this), kFinal);
+  const auto switched = On<&FightUICommonPanel::switchStatus>(this);
+  RoleEnduranceView->TriggerStatusSwitch(switched, kFinal);
+  if (IsDuel())  // the host's answer comes later, and who is struck until then doesn't hear it
+    control->Invoke(On<&FightUICommonPanel::CheckFinalSkill>(this), 1);
+  else if (Hero()->CurrentMotionState != MotionState::VARIANT_3)  // he is busy with what lets nothing through
+    return RoleEnduranceView->TriggerStatusSwitch(switched, from);
   TakeStance(from, role.BSStatus()->finalstatusid());
   role.EnergyLogic()->TriggerFinalStatus(true);
   control->SwitchBtn->SetActive(true);
@@ -162,6 +167,10 @@ void FightUICommonPanel::doFinalSkill() {
   final_ = true;
   ShowDuelWidgets(false);
   if (IsDuel()) QuestNetInfo::pvPCount.FattackCount++;
+}
+
+void FightUICommonPanel::CheckFinalSkill() {
+  if (final_ && Hero()->CurrentMotionState != MotionState::VARIANT_3) EndFinalSkill();
 }
 
 // The stance goes with its action, also when that was cut short.
