@@ -1,6 +1,7 @@
 #include "battle/action/AttackEventData.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "data/data_skill_hurt.pb.h"
+#include "engine/scene/Time.h"
 #include "level/traps/XoqTrapItemData.h"
 #include "tests/battle/Battle.h"
 
@@ -82,6 +83,7 @@ TEST_F(AttackTest, HitsEachOnceAndLetsOneLandInAFrame) {
   battle->StartAttack(hero.get(), attack);
   battle->UpdateAttack(attack);
   EXPECT_EQ(hero->CurHitNum, 10);
+  Time::frameCount++;
   battle->EndAttack(hero.get());  // the hits that wait go with it
   EXPECT_EQ(Land(), 0u);
   battle->UpdateAttack(attack);

@@ -67,17 +67,39 @@ TEST_F(StarterFight, ABlowOfAnAttackLandsOnceInTheNextFrame) {
   }
 }
 
-TEST_F(StarterFight, ABlowLandsOnAllInALongFrame) {
+// In long frames, too, and whatever becomes of the attacks of those who are struck.
+TEST_F(StarterFight, ABlowLandsOnAll) {
   auto other = MakeMonster(kThornling);
   Join(*other);
   monster->m_EntityGo->SetPosition({-0.5f, 0, 1.5f});
   other->m_EntityGo->SetPosition({0.5f, 0, 1.5f});
-  auto blow = hero->GetUnitInfo()->actionData();
+  auto blow = hero->GetUnitInfo()->actionData(), answer = monster->GetUnitInfo()->actionData();
+  auto expectBothHit = [&](const char* when) {
+    for (auto* foe : {monster.get(), other.get()}) {
+      EXPECT_LT(foe->monsterInfo->Hp(), foe->monsterInfo->HpMax()) << when;
+      foe->monsterInfo->SetHp(foe->monsterInfo->HpMax());
+    }
+    blow->Reset("attack01");
+    answer->Reset("attack01");
+  };
   for (float time : {0.1f, 0.4f, 0.7f}) {
     blow->Update("attack01", time);
     World::Advance(0.12f);
   }
-  for (auto* foe : {monster.get(), other.get()}) EXPECT_LT(foe->monsterInfo->Hp(), foe->monsterInfo->HpMax());
+  expectBothHit("in two long frames");
+
+  answer->Update("attack01", 0.5f);
+  for (float time : {0.6f, 0.6f}) blow->Update("attack01", time);
+  answer->Update("attack01", 0.7f);
+  World::Advance(0.12f);
+  expectBothHit("in one frame that holds the whole blow, and the end of another");
+
+  answer->Update("attack01", 0.5f);
+  blow->Update("attack01", 0.4f);
+  World::Advance(0.02f);
+  answer->Reset("attack01");
+  World::AdvanceFor(0.1f);
+  expectBothHit("while one of them is interrupted in his attack");
 }
 
 TEST_F(StarterFight, SoulsOfTheFallenHeal) {

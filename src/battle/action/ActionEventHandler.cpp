@@ -85,7 +85,13 @@ void ActionEventHandler::EndPlayAttackAreaEvent(ActionAttackAreaEventData& data)
   if (data.isHitReturn) SetHitReturn(*data.entity, false);
   Battle()->EndAttack(data.entity);
 }
-void ActionEventHandler::ResetPlayAttackAreaEvent(ActionAttackAreaEventData& data) { EndPlayAttackAreaEvent(data); }
+// Whoever is interrupted leaves the hits of others alone: often it is one of several who are struck at once.
+void ActionEventHandler::ResetPlayAttackAreaEvent(ActionAttackAreaEventData& data) {
+  if (data.endNormalTime >= 1) return EndPlayAttackAreaEvent(data);  // it may have gone on to its end
+  if (!IsInFight(data)) return;
+  if (data.isHitReturn) SetHitReturn(*data.entity, false);
+  data.entity->ClearAttackAreaPoints();
+}
 
 void ActionEventHandler::StartAttackSphere(const ActionAttackSphereData& data) {
   if (IsInFight(data)) Battle()->StartSphereAttack(data);

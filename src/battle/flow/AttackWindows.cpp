@@ -12,6 +12,7 @@
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/data_skill_hurt.pb.h"
+#include "engine/scene/Time.h"
 #include "features/quests/achievements/AchievementMangaer.h"
 #include "fx/AnimCtrl.h"
 #include "level/traps/XoqTrapItemData.h"
@@ -171,7 +172,8 @@ void BattleLogicManager::UpdateBaseAttack(Candidates& lists, const ActionAttackE
     if (data.attackAreaType != AttackAreaType::ATTACK) continue;
     candidates->erase(candidates->begin() + static_cast<std::ptrdiff_t>(i));
     const int32 skillLevel = attacker->GetUnitInfo()->currentSkillLevel;
-    battleHurtDatas_.push_back({attacker, defender, data.hurtID, skillLevel, *place, reduction()});
+    battleHurtDatas_.push_back(
+        {attacker, defender, data.hurtID, skillLevel, *place, reduction(), Time::frameCount});
     if (CampOf(*attacker) != CampOf(*defender)) Flinch(*attacker, defender, data.hurtID);
   }
 }
@@ -197,7 +199,7 @@ void BattleLogicManager::UpdateAttack(ActionAttackAreaEventData& data) {
 }
 
 void BattleLogicManager::EndAttack(Handle<EntityBase> attacker) {
-  ClearHurtList(attacker);
+  CloseWindows(attacker);
   attacker->ClearAttackAreaPoints();
 }
 
@@ -212,7 +214,7 @@ void BattleLogicManager::UpdateSphereAttack(const ActionAttackSphereData& data) 
       [&](const EntityBase& defender) { return HitBySphere(defender, center, data.CurrentRadius); }, [] { return 0; });
 }
 
-void BattleLogicManager::EndSphereAttack(const ActionAttackSphereData& data) { ClearHurtList(data.entity); }
+void BattleLogicManager::EndSphereAttack(const ActionAttackSphereData& data) { CloseWindows(data.entity); }
 
 void BattleLogicManager::StartLineAttack(const ActionAttackLineData& data) {
   Open(currentLineHurtList_, data.entity, data);
@@ -225,7 +227,7 @@ void BattleLogicManager::UpdateLineAttack(const ActionAttackLineData& data) {
       [] { return 0; });
 }
 
-void BattleLogicManager::EndLineAttack(const ActionAttackLineData& data) { ClearHurtList(data.entity); }
+void BattleLogicManager::EndLineAttack(const ActionAttackLineData& data) { CloseWindows(data.entity); }
 
 // ---- Hits that wait
 
@@ -233,9 +235,15 @@ void BattleLogicManager::ClearCandidates(Candidates& lists, Handle<EntityBase> a
   if (auto* candidates = lists.Find(attacker)) candidates->clear();
 }
 
-void BattleLogicManager::ClearHurtList(Handle<EntityBase> attacker) {
+// In a long frame a blow may begin and end, or another end just after it: what has been hit in it stays.
+void BattleLogicManager::CloseWindows(Handle<EntityBase> attacker) {
   for (Candidates* lists : {&currentHurtList_, &currentSphereHurtList_, &currentLineHurtList_})
     ClearCandidates(*lists, attacker);
+  std::erase_if(battleHurtDatas_, [](auto& hit) { return hit.frame != Time::frameCount; });
+}
+
+void BattleLogicManager::ClearHurtList(Handle<EntityBase> attacker) {
+  CloseWindows(attacker);
   battleHurtDatas_.clear();
 }
 

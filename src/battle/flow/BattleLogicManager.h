@@ -202,6 +202,7 @@ class BattleLogicManager {
     int32 hurtID = 0, skillLevel = 0;
     Vector3 HitPos;
     int32 reduceByEmission = 0;  // percent
+    int32 frame = 0;             // in which it was found
   };
   struct AreaMessage {
     std::string text;
@@ -219,6 +220,7 @@ class BattleLogicManager {
   template <class Test, class Reduction>
   void UpdateBaseAttack(Candidates& lists, const ActionAttackEventData& data, Test test, Reduction reduction);
   static void ClearCandidates(Candidates& lists, Handle<EntityBase> attacker);
+  void CloseWindows(Handle<EntityBase> attacker);
   Candidates currentHurtList_, currentSphereHurtList_, currentLineHurtList_;
   std::vector<BattleHurtItemData> battleHurtDatas_;  // the oldest first
 
