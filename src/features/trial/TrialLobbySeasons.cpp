@@ -61,7 +61,7 @@ void Lobby::OnMsg_TTOBSeasonInfo() {
   const int32 season = store->ttobSeasonInfoRes->seasonid();
   if (auto stage = OwnStage()) CClientSendMessage::SendTheTrialOfBraveRankInfoReq(season, stage->id());
   if (IsSeen(CurrentSeasonShowTag + std::to_string(season))) return;
-  if (!TTOBSeasonEndScreen::shown) return OnMsg_TTOBSeasonStart();
+  if (auto& last = TTOBSeasonEndScreen::shown; !last || last->IsClosed()) return OnMsg_TTOBSeasonStart();
   UIBus::RemoveListener(UIMsg::TTOBSeasonStartOpenUI);
   Listen(UIMsg::TTOBSeasonStartOpenUI, On<&Lobby::OnMsg_TTOBSeasonStart>(this));
 }
