@@ -4,6 +4,7 @@
 #include "engine/scene/Device.h"
 #include "engine/ui/Hands.h"
 #include "engine/ui/Widgets.h"
+#include "engine/ui/controls/InputField.h"
 #include "features/guide/GuideMgr.h"
 #include "lang/Text.h"
 #include "player/input/CustomInputManager.h"
@@ -59,8 +60,20 @@ static Widgets Everywhere() {
   return middle && middle == at(0.02f, 0.02f) && middle == at(0.98f, 0.02f) ? Widgets{middle} : Widgets{};
 }
 
+static bool ChooseNextField() {
+  auto chosen = EventCamera::SelectedObject();
+  Widgets fields;
+  for (auto& field : GameUIRoots::Instance->object->GetAllBelow<InputField>())
+    if (field->object == chosen || Hands::Obstacle(field->object).empty()) fields.push_back(field->object);
+  auto at = std::ranges::find(fields, chosen);
+  if (at == fields.end()) return false;
+  EventCamera::SetSelectedObject(++at == fields.end() ? fields.front() : *at);
+  return true;
+}
+
 bool ScreenKeys::Press(int32 key) {
   if (!GameUIRoots::Instance) return false;
+  if (key == Keys::Tab) return ChooseNextField();
   Widgets meant;
   if (key == Keys::Escape && !CustomInputManager::Instance()->isInEscLock && GuideMgr::BNotInGuide())
     meant = OnTop(Closes);

@@ -175,7 +175,9 @@ TEST_F(StubbornPlayer, HasAPasswordThatNobodyElseReads) {
   ASSERT_TRUE(Click([] { return Login() ? Login()->btnStart : nullptr; }));
   ASSERT_TRUE(Play([&] { return accounts() && Touch(accounts()->btn2Regiest); }, 30));
   ASSERT_NO_FATAL_FAILURE(type(accounts()->RegisterControl->inNickname, "anna"));
-  ASSERT_NO_FATAL_FAILURE(type(accounts()->RegisterControl->inPassword, password));
+  Hands::Press(Keys::Tab);
+  Hands::Type(password);
+  ASSERT_TRUE(Play([&] { return accounts()->RegisterControl->inPassword->Value() == password; }));
   ASSERT_TRUE(Touch(accounts()->RegisterControl->btnRegister));
   ASSERT_TRUE(Play([] { return AppGlobal::HaveAccountLogin() && !GameUIRoots::Get<AccountLogin>(); }, 30));
   EXPECT_EQ(ProxyUser::Instance()->AccountPassword(), password);  // for the next time

@@ -29,7 +29,7 @@ static bool IsTyping() {
 // While the mouse can click, these keys are first of all for what lies on top.
 static bool PressScreenKeys() {
   if (Input::cursorLocked) return false;
-  for (int32 key : {Keys::Escape, Keys::Return, Keys::Space})
+  for (int32 key : {Keys::Escape, Keys::Return, Keys::Space, Keys::Tab})
     if (Input::GetKeyDown(key) && !(key == Keys::Space && IsTyping()) && ScreenKeys::Press(key)) return true;
   return false;
 }
