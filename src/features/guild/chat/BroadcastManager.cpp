@@ -8,8 +8,8 @@
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
-static constexpr int32 kFontWidth = 22, kFontHeight = 18;  // of a character, in units
-static constexpr float kSpeed = 2;                         // characters a second
+static constexpr int32 kFontWidth = 22;  // of a character, in units
+static constexpr float kSpeed = 2;       // characters a second
 
 // A text within a colour counts one less.
 static int32 LengthOf(const std::string& text) {
@@ -21,10 +21,10 @@ static int32 LengthOf(const std::string& text) {
 
 // ---- The text
 
-void MovingLabel::SetText(const std::string& text, int32 width, int32 height) {
+float MovingLabel::SetText(const std::string& text) {
   auto label = object->GetBelow<Label>(true);
   label->SetText(text);
-  label->SetSize(width, height);
+  return label->PrintedSize().x;
 }
 void MovingLabel::StartTween(float startX, float endX, float duration, int32 playTimes) {
   StartRoutine(PlayTween(startX, endX, duration, playTimes));
@@ -44,9 +44,8 @@ float BroadcastManager::DurationOf(const std::string& text, int32 stripWidth) {
   return static_cast<float>(std::max(stripWidth / kFontWidth, LengthOf(text))) / kSpeed;
 }
 float BroadcastManager::Lane::Play(const std::string& text, int32 times) {
-  const int32 width = kFontWidth * LengthOf(text);
-  const float way = static_cast<float>(width + strip->Width()) / 2, duration = DurationOf(text, strip->Width());
-  label->SetText(text, width, kFontHeight);
+  const float way = (label->SetText(text) + static_cast<float>(strip->Width())) / 2;
+  const float duration = DurationOf(text, strip->Width());
   label->StartTween(way, -way, duration, times);
   return duration;
 }

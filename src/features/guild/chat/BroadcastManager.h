@@ -11,7 +11,7 @@ class Sprite;
 // A text that runs through a strip.
 class MovingLabel final : public Component {
  public:
-  void SetText(const std::string& text, int32 width, int32 height);
+  float SetText(const std::string& text);  // how wide it is
   void StartTween(float startX, float endX, float duration, int32 playTimes);
 
  private:
