@@ -120,7 +120,11 @@ Routine TaskScreen::Flip(bool bPreFlip, bool bOnlyFlip) {
   const InFlip inFlip(this);
   AWAIT(Seconds(0.7f));
   Show(control->lbNoTaskTemp, !Page());
-  if (!Page()) co_return;
+  if (!Page()) {
+    Show(control->goStoryLeftArea, false);
+    Show(control->goBranchLeftArea, false);
+    co_return;
+  }
   if (bOnlyFlip)
     UpdateTask();
   else

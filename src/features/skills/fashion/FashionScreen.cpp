@@ -268,6 +268,8 @@ void FashionScreen::ClearDetails() {
   for (auto& part : {c.btnBuy, c.btnPutOff, c.btnPutOn, c.btnGuide, c.goFashionDes}) Show(part, false);
   Show(c.lbSelectFashionName, false);
   Show(c.goNothingChosen, true);
+  if (auto label = c.goNothingChosen ? c.goNothingChosen->Get<Label>() : nullptr)
+    label->SetText(CommonUtil::GetUIText(currentShowFashionList.empty() ? "uiFashionNone" : "uiFashionTouch"));
 }
 
 // ---- Buying
