@@ -5,8 +5,10 @@
 #include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/ExUIEvent.h"
+#include "core/common/SceneSearch.h"
 #include "data/data_soulcore.pb.h"
 #include "data/data_yoke.pb.h"
+#include "engine/input/Input.h"
 #include "features/skills/YokeSkillMgr.h"
 #include "features/skills/talents/TopTreeDataMgr.h"
 #include "features/soulcores/SoulCoreItemVo.h"
@@ -138,6 +140,26 @@ TEST_F(GrowthRoad, ATriedCoreLeavesTheRoleAsItWas) {
   ASSERT_TRUE(Core(kRegent));
   EXPECT_TRUE(Store()->YokeList.empty());
   EXPECT_NE(Grown(), before);
+
+  // He calls whom he practises with; the spirit at his side helps him.
+  constexpr int32 kF3 = 284, kF4 = 285;
+  auto foes = [] { return BattleLogicManager::Instance()->GetEnermy(AppGlobal::m_MainPlayer); };
+  auto press = [](int32 key) {
+    Input::SetKey(key, true);
+    World::Advance(0.02f);
+    Input::SetKey(key, false);
+  };
+  EXPECT_TRUE(Play([&] { return !foes().empty(); }, 30));
+  press(kF4);
+  Play([&] { return foes().empty(); }, 10);
+  press(kF3);
+  ASSERT_TRUE(Play([&] { return !foes().empty() && foes()[0]->m_EntityGo; }, 10));
+  auto foe = foes()[0];
+  foe->m_EntityGo->SetPosition(AppGlobal::m_MainPlayer->GetPos() + Vector3::forward * 8);  // no blow reaches it
+  press('4');
+  EXPECT_TRUE(Play([] { return CommonUtil::Find("anvil"); }, 3));
+  EXPECT_TRUE(Play([&] { return foe->GetUnitInfo()->Hp() < foe->GetUnitInfo()->HpMax(); }, 3));
+
   ASSERT_NO_FATAL_FAILURE(Leave());
   Play([&] { return Grown() == before; }, 3);
   EXPECT_EQ(Grown(), before);
