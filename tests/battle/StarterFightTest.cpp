@@ -88,6 +88,18 @@ TEST_F(StarterFight, ABlowLandsOnAll) {
   }
   expectBothHit("in two long frames");
 
+  std::vector<std::unique_ptr<EntityMonsterNormal>> crowd;
+  for (int32 i = 0; i < 8; i++) {
+    Join(*crowd.emplace_back(MakeMonster(kThornling)));
+    crowd.back()->m_EntityGo->SetPosition({0, 0, 1.5f});
+  }
+  for (float time : {0.1f, 0.4f, 0.7f}) {
+    blow->Update("attack01", time);
+    World::Advance(0.12f);
+  }
+  expectBothHit("in a crowd");
+  for (auto& foe : crowd) BattleLogicManager::Instance()->RemoveEntity(foe.get());
+
   answer->Update("attack01", 0.5f);
   for (float time : {0.6f, 0.6f}) blow->Update("attack01", time);
   answer->Update("attack01", 0.7f);

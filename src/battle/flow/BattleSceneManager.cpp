@@ -42,10 +42,9 @@ void BattleSceneManager::ClearData() {
 }
 
 void BattleSceneManager::Update() {
-  // Long frames make up for it: the end of any blow takes away the hits that still wait.
-  float time = 0;
+  // In long frames all of them: the end of any blow takes away the hits that still wait.
   do BattleLogicManager::Instance()->UpdateHurts();
-  while ((time += Time::fixedDeltaTime) < Time::deltaTime);
+  while (Time::deltaTime > Time::fixedDeltaTime && BattleLogicManager::Instance()->DoHurtsWait());
   BattleLogicManager::Instance()->UpdateBattleInfo();
   DataManager::Instance()->mXmlFSMData()->mFsmEvents.CheckResetGlobalTimerVal();
   UpdateFOV();
