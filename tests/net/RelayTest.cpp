@@ -182,7 +182,7 @@ TEST_F(Relay, RoomsAreOfAReasonableSize) {
   ASSERT_TRUE(Play([&] { return seen == 1; }));
   auto guest = Member();
   guest->StartClient("Deck");
-  ASSERT_TRUE(Play([&] { return guest->IsClient(); }));
+  ASSERT_TRUE(Play([&] { return guest->IsClient() && host->IsHost(); }));
   host->Make("Boat")->Get<RelayObject>()->Spawn(guest->LocalClientId());
   ASSERT_TRUE(Play([&] { return static_cast<bool>(BoatOf(guest)); }));
   BoatOf(guest)->name.Set(std::string(200'000, 'a'));
