@@ -8,6 +8,7 @@
 #include "features/guide/GuideMgr.h"
 #include "lang/Text.h"
 #include "player/input/CustomInputManager.h"
+#include "player/input/ESCBtn.h"
 #include "ui/GameUIRoots.h"
 #include "ui/TittleBar.h"
 
@@ -42,6 +43,7 @@ static bool IsGolden(const SceneObject& widget) {
 // "btnClose", "goBack", "btnCancel2" and their like do; "btnBackMainCity" leads elsewhere. Some end more than a page: a
 // membership, a search, a bond, a block, or a run, whose button is golden.
 static bool Closes(const SceneObject& widget) {
+  if (widget.Get<ESCBtn>()) return true;
   const std::string name = Lower(widget.name);
   for (const char* more : {"btnguildcancel", "btncancelsearch", "btncancelbind", "btnreback"})
     if (name == more) return false;

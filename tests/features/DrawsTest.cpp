@@ -90,7 +90,7 @@ TEST_F(SoulCoreDraws, TenCardsAndTenMoreThroughTheExchange) {
   EXPECT_EQ(Count(LowCurrency), 0);
   EXPECT_EQ(Count(HighCurrency), 10);
   SeeCards();
-  ASSERT_TRUE(Click(cards.btnSure));
+  Hands::Press(Keys::Escape);
   World::AdvanceFor(0.5f);
   EXPECT_FALSE(GameUIRoots::Get<DrawRewardsPanel>());
 

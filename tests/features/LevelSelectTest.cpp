@@ -103,6 +103,7 @@ TEST_F(LevelSelect, TheSecondWorldWarnsWeakHeroes) {
   ASSERT_TRUE(Click(*second));
   ASSERT_TRUE(Play([&] { return store->LevelDif() == 2; }));
   World::AdvanceFor(5);
+  EXPECT_TRUE(WorldmapControl::Instance->WorldEff.at(1)->ActiveSelf());  // its sea
 
   panel->EnterLevel(DataManager::Instance()->GetInstByIdByDiff(1012, 2));
   EXPECT_FALSE(IsLevelOpen());

@@ -99,8 +99,7 @@ void SkillLinkScreen::OnLoadSuccess() {
     Show(c.btnSkillLink->object->Parent(), false);
     Show(mPanelRoot, false);
   } else {
-    TittleBar::ShowTittle(true, On<&SkillLinkScreen::OnClickClose>(this), Text("UISkillScreen_SkillTree"), false, 1000,
-                          3);
+    PushTitle();
   }
   Show(c.R_Top, !Store()->isLimitState);
   Listen(MsgConst::Msg_UpdateMaincityRedPoint, On<&SkillLinkScreen::MsgUpdateRedPoint>(this));
@@ -216,7 +215,16 @@ void SkillLinkScreen::BindTabs() {
   });
 }
 
+void SkillLinkScreen::PushTitle() {
+  TittleBar::ShowTittle(true, On<&SkillLinkScreen::OnClickClose>(this), Text("UISkillScreen_SkillTree"), false, 1000,
+                        3);
+}
+
 void SkillLinkScreen::ShowPanel(Type type) {
+  if (sPanelType == Type::TopTree && type != Type::TopTree) {  // talents have given the title their name
+    TittleBar::PopCloseNoClick();
+    PushTitle();
+  }
   sPanelType = type;
   Show(control->skillLinkPanel, type == Type::SkillLink);
   Show(control->skillBagPanel, type == Type::SkillTree);

@@ -72,6 +72,7 @@ class SkillLinkScreen final : public Screen<SkillLinkControl> {
   void SetUpTree();
   void InitSkillTreeScreen();
   void BindTabs();
+  void PushTitle();
   void ShowPanel(SkillLinkScreenPanelType type);
   void OnClickSkillLink();
   void OnClickSkillBag();
