@@ -86,7 +86,12 @@ TEST_F(Trial, AHeroThatPlaysByItselfBeatsTheBoss) {
   Begin();
   Manager()->doors[0]->DoorEnter();
   ASSERT_TRUE(Play([] { return static_cast<bool>(Boss()); }, 30));
-  GameUIRoots::Get<FightUICommonPanel>()->OnClickFightAuto();
+  World::AdvanceFor(3);
+  auto panel = GameUIRoots::Get<FightUICommonPanel>();
+  panel->OnClickCameraSet();
+  World::AdvanceFor(0.1f);
+  EXPECT_TRUE(AppGlobal::m_MainPlayer->UseLockCamera);  // each layer has that camera
+  panel->OnClickFightAuto();
   for (int32 second = 0; second < 170 && Boss(); second++) World::AdvanceFor(1);
   EXPECT_FALSE(Boss());
   AppGlobal::iAutoFightStage = 0;  // the next hero is led by hand

@@ -23,6 +23,7 @@
 #include "data/rows/Levels.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/trial/TTOBManager.h"
+#include "level/XoqComplexLevelConfig.h"
 #include "level/XoqComplexLevelManager.h"
 #include "level/cameras/SceneCfgManger.h"
 #include "net/NetDataMgr.h"
@@ -203,6 +204,7 @@ void BattleSceneManager::ResetSceneData(const std::string& levelXMLPath) {
     path = row->scene_info();
   }
   manager->Get<XoqComplexLevelManager>()->LoadXML(path);
+  XoqComplexLevelConfig::Instance()->UpdateBaseCamera();
   SeperateSceneCfgManger::Instance()->InitHeroCameras();
 }
 

@@ -103,6 +103,8 @@ void MonsterHpBarManager::PlaceBoss(Handle<MonsterHpBarUI> bar, Handle<EnitiyMon
   auto& all = *root->control;
   const Handle<SceneObject> places[][2] = {{all.Type_1_Left, all.Type_1_Right}, {all.Type_2_Left, all.Type_2_Right}};
   auto& bosses = BossHpType[type];
+  if (std::ranges::none_of(bosses, [](auto& other) { return other && !other->monsterInfo->IsDie; }))
+    bosses.clear();  // they were those of the last layer
   if (type <= 2 && bosses.size() < 2) bar->object->localPosition = places[type - 1][bosses.size()]->localPosition;
   bosses.push_back(monster);
 }

@@ -34,7 +34,6 @@
 #include "features/versus/PVPFightScreen.h"
 #include "features/versus/PvpResultScreen.h"
 #include "fx/SceneQualityManager.h"
-#include "level/XoqComplexLevelConfig.h"
 #include "net/NetDataMgr.h"
 #include "net/records/OtherRoles.h"
 #include "net/relay/RelayManager.h"
@@ -286,7 +285,6 @@ Routine NetworkSoloMgrServer::WaitEndGame() {
   XoqEmissionManager::Instance()->ResetLst();
   BattleSceneManager::Instance()->ResetSceneData(
       DataManager::Instance()->GetLevelCfg(AppGlobal::nLevelID)->scene_info());
-  XoqComplexLevelConfig::Instance()->UpdateBaseCamera();
   auto heroes = Client()->networkPlayerList;
   heroes.push_back(Client()->playerMain);
   for (auto& hero : heroes) {
