@@ -40,14 +40,14 @@ static bool IsGolden(const SceneObject& widget) {
   return sprite && sprite->spriteName == "main";
 }
 
-// "btnClose", "goBack", "btnCancel2" and their like do; "btnBackMainCity" leads elsewhere. Some end more than a page: a
-// membership, a search, a bond, a block, or a run, whose button is golden.
+// "btnClose", "goBack", "btnCancel2" and their like do; "btnBackMainCity" leads elsewhere, and "back" is a background.
+// Some end more than a page: a membership, a search, a bond, a block, or a run, whose button is golden.
 static bool Closes(const SceneObject& widget) {
   if (widget.Get<ESCBtn>()) return true;
   const std::string name = Lower(widget.name);
   for (const char* more : {"btnguildcancel", "btncancelsearch", "btncancelbind", "btnreback"})
     if (name == more) return false;
-  if (name == "btncancel" && IsGolden(widget)) return false;
+  if (name == "back" || (name == "btncancel" && IsGolden(widget))) return false;
   auto has = [&](const char* word) { return name.find(word) != name.npos; };
   return has("close") || has("canc") || has("canel") || has("return") || has("hidemask") || has("backexit") ||
          name.ends_with("rtn") || name.ends_with("back") || name.ends_with("no");
@@ -73,11 +73,14 @@ static bool ChooseNextField() {
   return true;
 }
 
+// A step of the tutorial wants its own button, unless something lies over it.
+static bool IsLed() { return !GuideMgr::BNotInGuide() && !GuideMgr::Instance->IsTargetCovered(); }
+
 bool ScreenKeys::Press(int32 key) {
   if (!GameUIRoots::Instance) return false;
   if (key == Keys::Tab) return ChooseNextField();
   Widgets meant;
-  if (key == Keys::Escape && !CustomInputManager::Instance()->isInEscLock && GuideMgr::BNotInGuide())
+  if (key == Keys::Escape && !CustomInputManager::Instance()->isInEscLock && !IsLed())
     meant = OnTop(Closes);
   else if (key == Keys::Return)
     meant = OnTop(IsGolden);

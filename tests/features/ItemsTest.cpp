@@ -25,6 +25,7 @@
 #include "story/PlotDialogScreen.h"
 #include "story/PlotManager.h"
 #include "tests/features/Growth.h"
+#include "ui/TittleBar.h"
 #include "ui/dialogs/PopDialogScreen.h"
 #include "ui/dialogs/PopDialogScreenControl.h"
 
@@ -64,6 +65,19 @@ class BagTest : public Growth {
   Handle<EquipBagScreen> screen;
   EquipBagScreenControl* control = nullptr;
 };
+
+TEST_F(BagTest, TheKeyForBackLeavesTheAttributesAndThenTheBag) {
+  ASSERT_TRUE(Click(control->btnToAttributes));
+  World::AdvanceFor(1);
+  const int32 titles = TittleBar::GetTitleStackCount();
+  Hands::Press(Keys::Escape);
+  World::AdvanceFor(1);
+  EXPECT_EQ(TittleBar::GetTitleStackCount(), titles - 1);
+  EXPECT_TRUE(GameUIRoots::Get<EquipBagScreen>());
+  Hands::Press(Keys::Escape);
+  World::AdvanceFor(0.2f);
+  EXPECT_FALSE(GameUIRoots::Get<EquipBagScreen>());
+}
 
 TEST_F(BagTest, AnItemTellsWhereItComesFrom) {
   bool hasLeft = false;
@@ -252,6 +266,16 @@ TEST_F(StorageTest, PackagesOpenAndSplintersMakeOne) {
   EXPECT_EQ(Count(3001), chests - 1);
   EXPECT_TRUE(Play([] { return GameUIRoots::Get<GetItemScreen>()->control->itemGrid->object->ChildCount() == 3; }));
   GameUIRoots::Close<GetItemScreen>();
+
+  // Of the other chest one thing can be had: whoever clicks on its picture chooses it.
+  ASSERT_TRUE(choose(3002));
+  ASSERT_TRUE(Click(control.goUseButton));
+  World::AdvanceFor(0.2f);
+  for (auto& thing : control.usePanel->itemGrid->object->GetAllBelow<Toggle>()) {
+    Hands::Click(thing);
+    EXPECT_TRUE(thing->Value());
+  }
+  control.usePanel->ClosePanel(nullptr);
 
   ASSERT_TRUE(Click(control.menuItemParnet->object->Child(2)->FindBelow("pageButton")));
   ASSERT_TRUE(choose(3101));

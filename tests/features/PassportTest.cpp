@@ -99,6 +99,24 @@ TEST_F(PassportTest, QuestsBringLevelsAndLevelsBringRewards) {
   EXPECT_EQ(Owned(), owned);
 }
 
+TEST_F(PassportTest, TheKeyForBackClosesTheEditions) {
+  auto screen = GameUI::Show<PassportScreen>();
+  auto& c = *screen->control;
+  World::AdvanceFor(0.2f);
+  ASSERT_TRUE(Click(c.btnUnlock));
+  World::AdvanceFor(1);
+  ASSERT_TRUE(c.passportBuyPanel->object->ActiveInHierarchy());
+  ASSERT_TRUE(c.passportBuyPanel->fashionPanel->ActiveInHierarchy());
+  for (int32 i = 0; i < 2; i++) {  // first the figure, then the page
+    Hands::Press(Keys::Escape);
+    World::AdvanceFor(0.3f);
+    EXPECT_FALSE(c.passportBuyPanel->fashionPanel->ActiveInHierarchy());
+    EXPECT_EQ(c.passportBuyPanel->object->ActiveInHierarchy(), i == 0);
+  }
+  EXPECT_FALSE(c.passportBuyPanel->object->ActiveInHierarchy());
+  EXPECT_TRUE(c.passportMainPanel->ActiveInHierarchy());
+}
+
 TEST_F(PassportTest, OpensOnThePageThatIsWanted) {
   PassportScreen::openType = 1;
   auto screen = GameUI::Show<PassportScreen>();

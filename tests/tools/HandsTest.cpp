@@ -17,9 +17,11 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/Random.h"
 #include "engine/scene/Time.h"
+#include "engine/ui/EventCamera.h"
 #include "engine/ui/Hands.h"
 #include "features/chapters/results/InstanceResultScreen.h"
 #include "features/chapters/results/InstanceResultScreenControl.h"
+#include "features/items/equips/EquipBagScreen.h"
 #include "features/trial/fight/TTOBDoorBtnControl.h"
 #include "fx/AnimCtrl.h"
 #include "net/NetDataMgr.h"
@@ -552,7 +554,15 @@ TEST_F(Hands, DiesOnceAndWoundsAgainAfterItsRevival) {
   EXPECT_TRUE(WaitUntil([] { return static_cast<bool>(GameUIRoots::Get<InstanceResultScreen>()); }, 6));
   EXPECT_EQ(deaths, 1);
   AppGlobal::NetData()->HandlerSpaceInstanceLeaveFaild();  // as the server answers
-  EXPECT_TRUE(GameUIRoots::Get<InstanceResultScreen>()->control->failedResultControl->object->ActiveInHierarchy());
+  auto advice = GameUIRoots::Get<InstanceResultScreen>()->control->failedResultControl;
+  ASSERT_TRUE(advice->object->ActiveInHierarchy());
+  EventCamera::Click(advice->btnEquip);  // its page comes in place of the result, and leads back to it
+  World::AdvanceFor(0.5f);
+  ASSERT_TRUE(GameUIRoots::Get<EquipBagScreen>());
+  EXPECT_FALSE(advice->object->ActiveInHierarchy());
+  GameUIRoots::Close<EquipBagScreen>();
+  World::AdvanceFor(0.2f);
+  EXPECT_TRUE(advice->object->ActiveInHierarchy());
   Scene()->Revive();
   World::AdvanceFor(1);
   EXPECT_GT(Hero().Hp(), 1);

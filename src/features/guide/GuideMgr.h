@@ -23,6 +23,7 @@ class GuideMgr final : public Component {
  public:
   static inline Handle<GuideMgr> Instance;
   static bool BNotInGuide() { return !Instance || !Instance->mCurrentGuideData; }  // no step is there
+  bool IsTargetCovered() const;
 
   // ---- Rings (GuideRings.cpp)
   Ptr<Data::Guide> GetCurrentGuideData() const { return mCurrentGuideData; }

@@ -1,5 +1,4 @@
 #include "app/AppGlobal.h"
-#include "app/GameAppStateManager.h"
 #include "app/loading/LoadingPanel.h"
 #include "core/Logger.h"
 #include "core/MsgConst.h"
@@ -8,6 +7,8 @@
 #include "data/DataManager.h"
 #include "data/data_guide.pb.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/Device.h"
 #include "engine/ui/Widgets.h"
 #include "features/forge/RuneBagInfo.h"
@@ -20,8 +21,6 @@
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
-
-class MainCityScreen;
 
 using enum GuideType;
 
@@ -287,15 +286,23 @@ void GuideMgr::PlayLightTween() {
   lightEffTween->Play(true);
 }
 
-// A button of the city may lie behind a screen that the player has opened meanwhile.
-static bool IsBehindScreen(Handle<SceneObject> button) {
-  if (!button || GameAppStateManager::GetCurrentWorldState() != GameAppState::MainCity) return false;
-  auto city = GameUIRoots::GetUI(ScreenRow::Of<MainCityScreen>().name);
-  return city && city->mPanelRoot && button->IsChildOf(city->mPanelRoot) && GameUIRoots::CheckIfTopmostScreen() != city;
+// What the player has opened meanwhile may lie over the button.
+bool GuideMgr::IsTargetCovered() const {
+  auto camera = EventCamera::Main();
+  auto own = mGoCtrl ? mGoCtrl->GetAbove<Panel>() : nullptr;
+  if (!own || !camera || spMask->object->ActiveSelf()) return false;
+  const Vector3 place = camera->WorldToScreenPoint(mGoCtrl->Position());
+  auto height = [](const Panel& panel) { return std::pair(panel.sortingOrder, panel.depth); };
+  return std::ranges::any_of(
+      Physics::RaycastAll(camera->ScreenPointToRay({place.x, place.y}), camera->farClipPlane, camera->cullingMask),
+      [&](auto& hit) {
+        auto panel = hit.collider->object->template GetAbove<Panel>();
+        return panel && !panel->object->IsChildOf(object) && height(*panel) > height(*own) && panel->IsInClip(hit.point);
+      });
 }
 
 void GuideMgr::LateUpdate() {
-  const bool isHidden = !spMask->object->ActiveSelf() && IsBehindScreen(mGoCtrl);
+  const bool isHidden = IsTargetCovered();
   for (auto& part : {mBtnCloneParent->object, goLight})
     if (auto holder = part->Parent(); holder && holder != object) holder->SetActive(!isHidden);
   if (mGoClone && mGoCtrl) {

@@ -53,6 +53,7 @@ class GuideTest : public GameUI {
              "guide_id: 2101 ring: 21 step: 1 guide_pre_type: 2 guide_pre_type_param: '2'",
              "guide_id: 2201 ring: 22 step: 1 guide_pre_type: 3 guide_pre_type_param: ';1011,1;'",
              "guide_id: 2301 ring: 23 step: 1 guide_pre_type: 3",
+             "guide_id: 4001 ring: 40 step: 1 guide_type: 7 controls: 'lamp' guide_finish_type: 1",
              // Items of a list.
              "guide_id: 3001 ring: 30 step: 1 guide_type: 1 control_type: 1 controls: 'items,2,below/btnGet' "
              "guide_finish_type: 1",
@@ -181,6 +182,20 @@ TEST_F(GuideTest, HoldsBackTheKeyThatClosesScreens) {
   EXPECT_EQ(closed, "bag ");
 }
 
+TEST_F(GuideTest, StepsAsideForAWindowOverItsButton) {
+  MakeButton("lamp", GameUIRoots::Instance->fixedLayout2);
+  store->CurrentGuide.CurrentRing = 40;
+  World::AdvanceFor(0.5f);
+  auto shown = guide->mBtnCloneParent->object;
+  ASSERT_TRUE(shown->ActiveInHierarchy());
+  GameUIRoots::ShowDialogEx("", "Leave?", PopDlgStyle::PS_YESNO, nullptr);
+  World::AdvanceFor(0.5f);
+  EXPECT_FALSE(shown->ActiveInHierarchy());
+  Hands::Press(Keys::Escape);
+  World::AdvanceFor(0.5f);
+  EXPECT_TRUE(shown->ActiveInHierarchy());  // the key has closed the window, and the way goes on
+}
+
 TEST_F(GuideTest, EventsStartRings) {
   EXPECT_EQ(After(GuideStartType_Level, "9"), Rings{});
   EXPECT_EQ(After(GuideStartType_Level, "10"), Rings{10});  // the one with a bad number keeps nobody from starting
@@ -263,7 +278,7 @@ TEST_F(GuideTest, CanBeSkippedAsAWhole) {
   Hands::Click(guide->passRemainButtonYes->object);
   World::AdvanceFor(0.5f);
   EXPECT_TRUE(GuideMgr::BNotInGuide());
-  EXPECT_EQ(store->CurrentGuide.completeRings.size(), 14u);
+  EXPECT_EQ(store->CurrentGuide.completeRings.size(), 15u);
   Tell(GuideStartType_Enter_MainCity, "1000");
   World::AdvanceFor(0.5f);
   EXPECT_TRUE(GuideMgr::BNotInGuide());

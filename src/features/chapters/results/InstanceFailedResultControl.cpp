@@ -7,6 +7,7 @@
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
 #include "engine/scene/Time.h"
+#include "features/chapters/results/InstanceResultScreen.h"
 #include "features/chapters/results/InstanceResultScreenControl.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
@@ -51,19 +52,28 @@ Routine InstanceFailedResultControl::DisplayGradualy(Handle<Widget> ui, float ti
   ui->color.a = 1;
 }
 
+// The result lies above other screens.
+template <class T>
+static void OpenInsteadOfResult() {
+  if (auto result = GameUIRoots::Get<InstanceResultScreen>())
+    GameUIRoots::OpenInsteadOf<T>(result);
+  else
+    GameUIRoots::Open<T>();
+}
+
 void InstanceFailedResultControl::OnClickSoulCore() {
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
-  GameUIRoots::Open<SoulCoreBagScreen>();
+  OpenInsteadOfResult<SoulCoreBagScreen>();
 }
 
 void InstanceFailedResultControl::OnClickSkill() {
   const bool hasLinks = AppGlobal::NetData()->SkillLinkDic().size() > 1;
   SoundManager::PlayUISound(hasLinks ? UISoundID::OpenSkilllink : UISoundID::NoClick);
-  if (hasLinks) GameUIRoots::Open<SkillLinkScreen>();
+  if (hasLinks) OpenInsteadOfResult<SkillLinkScreen>();
 }
 
 void InstanceFailedResultControl::OnClickEquip() {
   if (!ExFunctionOpen::CheckFunctionOpen(FunctionType::Role, "", true)) return;
   SoundManager::PlayUISound(UISoundID::OpenEquipBag);
-  GameUIRoots::Open<EquipBagScreen>();
+  OpenInsteadOfResult<EquipBagScreen>();
 }
