@@ -382,6 +382,18 @@ TEST_F(Hands, TheFinalSkillHidesNothingForGood) {
     EXPECT_TRUE(Hero().EnergyLogic()->AllowDoFinal()) << state;  // it has cost nothing
   }
 
+  // In a duel its host answers later, and who has been struck by then doesn't hear it.
+  ready();
+  const int32 stanceBefore = stance();
+  const auto fight = std::exchange(GameAppStateManager::mCurrentGameAppState, GameAppState::BattlePVP);
+  hero->ForceChangeMotionState(MotionState::GHOST_GOD_SKILL, {Proto::Com::GGQ_PosOne});
+  Press('3');
+  EXPECT_FALSE(isShown());
+  World::AdvanceFor(1.1f);
+  EXPECT_TRUE(isShown());
+  EXPECT_EQ(stance(), stanceBefore);
+  GameAppStateManager::mCurrentGameAppState = fight;
+
   for (float moment = 0.02f; moment < 1.6f; moment += 0.1f) {
     ready();
     const int32 before = stance();
