@@ -3,6 +3,7 @@
 #include "com/com_achievement.pb.h"
 #include "com/com_quest.pb.h"
 #include "cs/cs_seven_days.pb.h"
+#include "features/guide/GuideMgr.h"
 #include "features/quests/DailyTaskManager.h"
 #include "features/quests/QuestNetInfo.h"
 #include "features/quests/QuestScreen.h"
@@ -93,6 +94,20 @@ TEST_F(QuestsTest, TheBookHandsInAStoryTaskAndShowsTheNext) {
   CClientSendMessage::SendQuestCommint(100101);
   Settle();
   EXPECT_EQ(Owned(), owned);
+}
+
+TEST_F(QuestsTest, TheCityTellsTheEndOfTheFirstChapter) {
+  constexpr int32 kChapterTold = 14;
+  auto comeHome = [] {
+    AppGlobal::nLevelID = AppGlobal::MainCityId();
+    Store()->CurrentGuide.completeRings = {11, 12};
+    Store()->TriggerGuideEventInMainCity();
+    return GuideMgr::Instance->GetCurrentGuideRing();
+  };
+  for (int32 level : {1011, 1012}) ASSERT_NO_FATAL_FAILURE(Pass(level));
+  EXPECT_EQ(comeHome(), 0);
+  ASSERT_NO_FATAL_FAILURE(Pass(1013));
+  EXPECT_EQ(comeHome(), kChapterTold);
 }
 
 TEST_F(QuestsTest, ABadgeIsHadOnce) {
