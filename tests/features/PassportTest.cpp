@@ -107,12 +107,8 @@ TEST_F(PassportTest, TheKeyForBackClosesTheEditions) {
   World::AdvanceFor(1);
   ASSERT_TRUE(c.passportBuyPanel->object->ActiveInHierarchy());
   ASSERT_TRUE(c.passportBuyPanel->fashionPanel->ActiveInHierarchy());
-  for (int32 i = 0; i < 2; i++) {  // first the figure, then the page
-    Hands::Press(Keys::Escape);
-    World::AdvanceFor(0.3f);
-    EXPECT_FALSE(c.passportBuyPanel->fashionPanel->ActiveInHierarchy());
-    EXPECT_EQ(c.passportBuyPanel->object->ActiveInHierarchy(), i == 0);
-  }
+  Hands::Press(Keys::Escape);  // the whole page, not only its figure
+  World::AdvanceFor(0.3f);
   EXPECT_FALSE(c.passportBuyPanel->object->ActiveInHierarchy());
   EXPECT_TRUE(c.passportMainPanel->ActiveInHierarchy());
 }
