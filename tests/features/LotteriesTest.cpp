@@ -20,6 +20,7 @@
 #include "features/activities/lotteries/LotteryItem.h"
 #include "features/activities/lotteries/TurntableLotteryPanel.h"
 #include "features/draws/DrawHistory.h"
+#include "features/friends/RankRewardPanel.h"
 #include "features/items/GetItemAnimeScreen.h"
 #include "features/items/GetItemScreen.h"
 #include "net/NetDataMgr.h"
@@ -53,6 +54,11 @@ TEST_F(Lotteries, TheWheelTurnsToItsPrize) {
   auto page =
       OpenPage<TurntableLotteryPanel>("TurntableLotteryPage", CClientSendMessage::SendShopTurntableLotteryInfoReq);
   auto manager = TurntableLotteryPanel::InfoManager();
+  auto& places = *page->rankRewardPanel;
+  ASSERT_TRUE(Click(page->btnRankReward));
+  EXPECT_GT(places.gridRewardList->object->ChildCount(), 0u);
+  ASSERT_TRUE(Click(places.btnClose));
+  EXPECT_FALSE(places.object->ActiveSelf());
   const int64 tokens = Count(SilverToken);
   const int32 left = manager->GetRemainLotteryCount(1);
   const std::string before = Owned();

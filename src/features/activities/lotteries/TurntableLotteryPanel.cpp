@@ -213,7 +213,7 @@ void TurntableLotteryPanel::OnClickBtnDrawHistory() {
 }
 void TurntableLotteryPanel::OnClickBtnRankReward() {
   Show(rankRewardPanel, true);
-  rankRewardPanel->InitMyRankInfo(InfoManager()->MyRank());
+  rankRewardPanel->Init(InfoManager()->RankRewardList(), InfoManager()->MyRank());
 }
 void TurntableLotteryPanel::OnClickBtnClosePreview() {
   Show(btnClosePreview, false);
