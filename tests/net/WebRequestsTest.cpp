@@ -1,4 +1,6 @@
 #include "account/ReqServerControl.h"
+#include "account/SmallRequests.h"
+#include "app/GameCommon.h"
 #include "core/encoding/Digest.h"
 #include "engine/scene/Random.h"
 #include "localserver/LocalServer.h"
@@ -105,6 +107,32 @@ TEST_F(WebRequestsTest, QuestionsAreSignedOverTheirValuesInTheOrderOfTheirNames)
     EXPECT_EQ(got, "closed");
     EXPECT_EQ(service.lastBody, Replace(Replace(body, "SALT", salt), "HASH", hash));
   }
+}
+
+TEST_F(WebRequestsTest, FormsCarryTheFieldsOfTheirRequestBehindTheCommonOnes) {
+  FileServer service;
+  service.files["/"] = service.files["/sdk"] = R"(|{"result":0})";
+  auto& services = WebServices::Get();
+  services.Dev["ServerUrl"] = service.url + "/";
+  services.Dev["QevSDK"] = service.url + "/sdk";
+
+  auto formOf = [&](auto&& request) {
+    bool isAnswered = false;
+    request.ReqSuccessCallback = [&](auto&) { isAnswered = true; };
+    request.HttpRequest();
+    Play([&] { return isAnswered; });
+    const std::string& form = service.lastBody;
+    const size_t code = form.find("opc="), own = form.find('&', form.find("&env=") + 1);
+    return form.substr(code + 4, form.find('&', code) - code - 4) + form.substr(own, form.find("&hash=") - own);
+  };
+  EXPECT_EQ(formOf(ReqRecordDrawGifts(3, 40)), "114&drawid=3&giftid=40");
+  EXPECT_EQ(formOf(ReqLoadUserSave("k", 2)), "161&verify_key=k&columnid=2");
+  EXPECT_EQ(formOf(ReqRoleScore("Anna", 61.5f)), "301&name=Anna&spenttime=61.50");
+  EXPECT_EQ(formOf(ReqUploadUserSave({{"PLAYER_DB", "a"}, {"ID_SEED_INFO", "b"}})),
+            "160&player_db=a&id_seed_info=b&datakeys=player_db%7Cid_seed_info&sonvs=" + GameCommon::Versions());
+  EXPECT_EQ(service.requests["/sdk"], 0);
+  EXPECT_TRUE(formOf(ReqVerifyThirdLogin("s", "u")).ends_with("&thirdSession=s&thirdUserId=u"));
+  EXPECT_EQ(service.requests["/sdk"], 1);
 }
 
 }  // namespace

@@ -1,26 +1,10 @@
 #include "features/quests/DailyTaskManager.h"
 
 #include "account/ProxyUser.h"
-#include "app/AppGlobal.h"
-#include "app/GameCommon.h"
+#include "account/SmallRequests.h"
 #include "com/com_task.pb.h"
 #include "core/ex/Formatting.h"
 #include "net/send/Tasks.h"
-#include "net/web/WebReqBase.h"
-
-namespace {
-
-struct ReqDailyTask final : WebReq<RecDailyTask> {
-  ReqDailyTask() : WebReq(WEB_MSG::REQ_DAILY_TASK) {}
-  void AddFields(WebRequest::Pairs& form) const override {
-    form.insert(form.end(), {{"client_ver", std::to_string(AppGlobal::ClientVersion)},
-                             {"channel", GameCommon::Channel()},
-                             {"plf", GameCommon::GetPlatform()},
-                             {"ver", GameCommon::Version()}});
-  }
-};
-
-}  // namespace
 
 void DailyTaskManager::InitData(const Proto::Com::DailyTaskInfo& record) {
   taskData.emplace();

@@ -32,12 +32,21 @@ struct RecDailyTask : WebRecBase {
     f("taskTime", taskTime)("taskLst", taskLst);
   }
 };
-struct RecAddupTask {  // nobody asks for it at present
+struct RecAddupTask : WebRecBase {  // nobody asks for it at present
   int64 addupTaskStartTime = 0, addupTaskEndTime = 0;
+  bool lotteryStatus = false;
+  int32 lotteryNum = 25;
   TaskList taskLst;
+  int32 id = 0, loginCnt = 0, passLevelLimit = 0;
   int32 rewardProcess = 0;                                            // points of the highest box that has been opened
   Map<std::string, Map<std::string, std::string>> taskProcessReward;  // points -> item -> count
   bool IsOpen(int64 time) const { return time >= addupTaskStartTime && time < addupTaskEndTime; }
+  void Fields(FieldList& f) {
+    WebRecBase::Fields(f);
+    f("addupTaskStartTime", addupTaskStartTime)("addupTaskEndTime", addupTaskEndTime)("lotteryStatus", lotteryStatus);
+    f("lotteryNum", lotteryNum)("taskLst", taskLst)("id", id)("loginCnt", loginCnt)("rewardProcess", rewardProcess);
+    f("taskProcessReward", taskProcessReward)("passLevelLimit", passLevelLimit);
+  }
 };
 
 // Under which a task of those lists and the server's record of it are kept.
