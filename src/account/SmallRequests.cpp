@@ -59,9 +59,7 @@ ReqVerifyThirdLogin::ReqVerifyThirdLogin(const std::string& thirdSession, const 
                                                 {"deviceId", CommonUtil::GetReallyDeviceId()},
                                                 {"plf", PlatformInteraction::Instance()->PlatformType()},
                                                 {"thirdSession", thirdSession},
-                                                {"thirdUserId", thirdUserId}}) {
-  webPath = ProxyUser::GetServerUrl(GameCommon::isPrd()).Or("QevSDK");
-}
+                                                {"thirdUserId", thirdUserId}}) {}
 
 ReqDailyTask::ReqDailyTask() : FormReq(WEB_MSG::REQ_DAILY_TASK, Client()) {}
 ReqAddupTask::ReqAddupTask() : FormReq(WEB_MSG::REQ_ADDUP_TASK, Client()) {}

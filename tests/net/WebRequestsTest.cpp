@@ -1,5 +1,5 @@
 #include "account/ReqServerControl.h"
-#include "account/SmallRequests.h"
+#include "account/sdk/QevRequests.h"
 #include "app/GameCommon.h"
 #include "core/encoding/Digest.h"
 #include "engine/scene/Random.h"
@@ -132,7 +132,8 @@ TEST_F(WebRequestsTest, FormsCarryTheFieldsOfTheirRequestBehindTheCommonOnes) {
             "160&player_db=a&id_seed_info=b&datakeys=player_db%7Cid_seed_info&sonvs=" + GameCommon::Versions());
   EXPECT_EQ(service.requests["/sdk"], 0);
   EXPECT_TRUE(formOf(ReqVerifyThirdLogin("s", "u")).ends_with("&thirdSession=s&thirdUserId=u"));
-  EXPECT_EQ(service.requests["/sdk"], 1);
+  EXPECT_TRUE(formOf(QevSDK::ReqModifyPhone("+1", "2", "+3", "4", "5", "6")).ends_with("&newVerifyCode=5&accountid=6"));
+  EXPECT_EQ(service.requests["/sdk"], 2);
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "account/PlatformInteraction.h"
 #include "account/ProxyUser.h"
 #include "account/sdk/QevLoginScreen.h"
+#include "account/sdk/QevRequests.h"
 #include "account/sdk/QevUserCenterScreen.h"
 #include "account/sdk/UserManager.h"
 #include "app/GameCommon.h"
@@ -11,7 +12,6 @@
 #include "core/common/Language.h"
 #include "engine/scene/World.h"
 #include "net/Json.h"
-#include "net/web/WebReqBase.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 #include "ui/UINetWaitting.h"
@@ -20,7 +20,7 @@ namespace QevSDK {
 
 namespace {
 
-constexpr const char *kVersion = "0.0.1", *kGame = "kyv2", *kWait = "QevSDK";
+constexpr const char* kWait = "QevSDK";
 constexpr int32 kUnreadable = 500;
 constexpr const char *kVerified = "100", *kUnknownPerson = "101", *kUnderAge = "102";
 
@@ -35,32 +35,6 @@ void TellUnderAge() {
                             [] { World::RequestQuit(); }, nullptr,
                             {CommonUtil::GetUIText("sdkQuit"), CommonUtil::GetUIText("commonCancel")});
 }
-
-struct RecCheckAntiAddiction : WebRecBase {
-  std::string returnCode;
-  void Fields(FieldList& f) {
-    WebRecBase::Fields(f);
-    f("returnCode", returnCode);
-  }
-};
-
-struct ReqCheckAntiAddiction final : WebReq<RecCheckAntiAddiction> {
-  ReqCheckAntiAddiction() : WebReq(WEB_MSG::REQ_CHECK_ANTIADDICTION) {}
-  std::string opc, accountId, realName, realIdentity;
-  void AddFields(WebRequest::Pairs& form) const override {
-    auto platform = PlatformInteraction::Instance();
-    form.insert(form.end(), {{"gameName", kGame},
-                             {"gameVerison", GameCommon::Version()},
-                             {"channelName", platform->GameChannelName()},
-                             {"qevsdkVersion", kVersion},
-                             {"deviceId", CommonUtil::GetReallyDeviceId()},
-                             {"plf", platform->PlatformType()},
-                             {"antiAddictionOPC", opc},
-                             {"accountId", accountId},
-                             {"realName", realName},
-                             {"realIdentity", realIdentity}});
-  }
-};
 
 }  // namespace
 
@@ -216,13 +190,7 @@ void QevCore::OpenUserCenter() {
 
 void QevCore::AskRealName(const char* operation, const std::string& realName, const std::string& identity,
                           Action<const std::string&> answered, Failed failed) {
-  ReqCheckAntiAddiction request;
-  request.webPath = ProxyUser::GetServerUrl(GameCommon::isPrd()).Or("QevSDK");
-  if (request.webPath.empty()) return failed(0);  // this is for nobody else
-  request.opc = operation;
-  request.accountId = accountId_;
-  request.realName = realName;
-  request.realIdentity = identity;
+  ReqCheckAntiAddiction request(operation, accountId_, realName, identity);
   request.ReqSuccessCallback = [answered](const Shared<RecCheckAntiAddiction>& reply) {
     CloseLoading();
     answered(reply->returnCode);

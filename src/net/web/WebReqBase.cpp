@@ -17,15 +17,18 @@ std::string_view Split(std::string_view text) {
   return bar == std::string_view::npos ? "" : text.substr(bar + 1);
 }
 
+const char* ServiceOf(WEB_MSG code) {
+  if (code == WEB_MSG::REQ_SERVER_CONTROL) return "ServerControlUrl";
+  return code >= WEB_MSG::REQ_SEND_VERIFY_CODE && code <= WEB_MSG::REQ_VERIFY_THIRD_LOGIN ? "QevSDK" : "ServerUrl";
+}
+
 }  // namespace
 
 bool WebReqBase::IsNetReachable() { return Device::reachability != Reachability::None; }
 
 void WebReqBase::HttpRequest() const {
-  std::string url = webPath;
-  if (url.empty())
-    url = ProxyUser::GetServerUrl(GameCommon::isPrd())
-              .Or(WebMsgType == WEB_MSG::REQ_SERVER_CONTROL ? "ServerControlUrl" : "ServerUrl");
+  const std::string url =
+      webPath.empty() ? ProxyUser::GetServerUrl(GameCommon::isPrd()).Or(ServiceOf(WebMsgType)) : webPath;
   if (url.empty() || !IsNetReachable()) return ReqFailedCallback(0);
 
   uint64 role = AccountSystem::Instance()->accountData().role_id();
