@@ -27,8 +27,8 @@ void CNetRecvMsg::Set(const Frame& frame) {
   if (auto reply = FromJson<WebRecBase>(Msg_Body1))
     nRetCode = reply->result;
   else
-    Console::Error("A message can't be read: type " + std::to_string(m_nCmdType) + ", code " + std::to_string(m_nCmdCode) +
-                   ": " + ForLog());
+    Console::Error("A message can't be read: type " + std::to_string(m_nCmdType) + ", code " +
+                   std::to_string(m_nCmdCode) + ": " + ForLog());
 }
 
 // What the account module says holds passwords and keys of the login.

@@ -152,7 +152,7 @@ class Road : public StarterContent {
 
   static void OpenMap() {
     Play([] { return static_cast<bool>(GameUIRoots::Get<MainCityScreen>()); }, 60);  // the city has loaded
-    if (auto guide = GuideMgr::Instance) guide->object->SetActive(false);  // it would want another way there
+    if (auto guide = GuideMgr::Instance) guide->object->SetActive(false);            // it would want another way there
     GameUIRoots::Open<LevelSelectPanel>();
     Play([] { return false; }, 1);  // the camera goes there
   }

@@ -48,14 +48,16 @@ class StubbornPlayer : public Road {
     auto login = Login();
     if (!login) return;
     auto fresh = login->goRoleCreatePanel;
-    if (Hands::Obstacle(fresh->btnCreteRole).empty() && fresh->inputRoleName->Value().empty()) fresh->inputRoleName->SetValue("Edda");
+    if (Hands::Obstacle(fresh->btnCreteRole).empty() && fresh->inputRoleName->Value().empty())
+      fresh->inputRoleName->SetValue("Edda");
     Touch(fresh->btnCreteRole) || Touch(login->RoleItem.at(0)->btnLogin) || Touch(login->btnStart);
   }
   bool GetsToTheCity() {
     return Play([&] { return Insist(), IsIn(GameAppState::MainCity); }, 120);
   }
   bool GetsToTheHeroes() {
-    return Play([&] { return CanClick(Login() ? Login()->RoleItem.at(0)->btnLogin : nullptr) || (Insist(), false); }, 60);
+    return Play([&] { return CanClick(Login() ? Login()->RoleItem.at(0)->btnLogin : nullptr) || (Insist(), false); },
+                60);
   }
 
   // The body of an answer.

@@ -86,7 +86,9 @@ class ModesRoad : public Road {
   // Through the book of modes.
   template <class Screen>
   static void OpenMode(int32 mode) {
-    if (!GameUIRoots::Get<InstanceEntranceScreen>()) { ASSERT_TRUE(Play([] { return EventCamera::Click(Named("btnWanFaRight")()); })); }
+    if (!GameUIRoots::Get<InstanceEntranceScreen>()) {
+      ASSERT_TRUE(Play([] { return EventCamera::Click(Named("btnWanFaRight")()); }));
+    }
     ASSERT_TRUE(Play([] { return static_cast<bool>(Of<InstanceEntranceScreen>()); }));
     auto book = GameUIRoots::Get<InstanceEntranceScreen>();
     for (auto& item : book->control->gridInstance->object->GetAllBelow<InstanceEntranceItem>())
@@ -132,7 +134,9 @@ TEST_F(ModesRoad, LeadsUpTheTowerAndThroughALevelOfTheDay) {
   ASSERT_TRUE(Play([] { return EndlessCloisterFloor::curSelectedFloorNo == 2; }));
 
   // He isn't let in once more, and comes home.
-  auto fights = [] { return !GameUIRoots::Get<InstanceResultScreen>() && BattleLogicManager::Instance()->EnimyExist(); };
+  auto fights = [] {
+    return !GameUIRoots::Get<InstanceResultScreen>() && BattleLogicManager::Instance()->EnimyExist();
+  };
   ASSERT_TRUE(Play(fights, 60));
   server.Disturb(CT_Instance, CC_InstanceEnterRes, {.body = std::string("\1\0\0\0", 4)});
   ASSERT_NO_FATAL_FAILURE(Win(&InstanceRewardPanel::btnReStart));

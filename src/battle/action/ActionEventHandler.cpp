@@ -139,7 +139,7 @@ void ActionEventHandler::PlayPlayHeroCameraEvent(const ActionPlayHeroCameraEvent
   if (!BattleSceneManager::Instance()->IsHeroCameraEnable) return;
   Logger::Log(LoggerChannel::FIGHTING_CHANNEL, "The hero's camera plays " + data.heroCameraName);
   XoqEventManager::SendToLevel("AllCameraStartEvents", XoqTriggerActionType::HeroAnim_Start,
-                                         {data.heroCameraName, data.anotherParam});
+                               {data.heroCameraName, data.anotherParam});
 }
 
 // Of the main player or a monster; others keep their speed.

@@ -70,7 +70,7 @@ class EntityMonsterNormal : public EnitiyMonsterBase {
   // ---- Block, break and stagger
   const std::string& AIState() const;  // name of the player state that its action stands for
   void SetAIState(std::string state) { aiState_ = std::move(state); }
-  std::string brokenAnim;  // of the last break in a duel
+  std::string brokenAnim;                        // of the last break in a duel
   bool breakJudge(Handle<EntityBase> attacker);  // has the hit broken it?
   void EnduranceDeductSelf(float num);
   void EnterBreakStatus(float seconds, Action<> ended) override;

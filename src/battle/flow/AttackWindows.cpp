@@ -172,8 +172,7 @@ void BattleLogicManager::UpdateBaseAttack(Candidates& lists, const ActionAttackE
     if (data.attackAreaType != AttackAreaType::ATTACK) continue;
     candidates->erase(candidates->begin() + static_cast<std::ptrdiff_t>(i));
     const int32 skillLevel = attacker->GetUnitInfo()->currentSkillLevel;
-    battleHurtDatas_.push_back(
-        {attacker, defender, data.hurtID, skillLevel, *place, reduction(), Time::frameCount});
+    battleHurtDatas_.push_back({attacker, defender, data.hurtID, skillLevel, *place, reduction(), Time::frameCount});
     if (CampOf(*attacker) != CampOf(*defender)) Flinch(*attacker, defender, data.hurtID);
   }
 }

@@ -86,7 +86,7 @@ class BattleLogicManager {
   Entities GetEnermy(Handle<EntityBase> attacker) const;  // everybody else who lives
   void UpdateHurts();                                     // every frame: the oldest hit that waits takes effect
   bool DoHurtsWait() const { return !battleHurtDatas_.empty(); }
-  void ClearHurtList(Handle<EntityBase> attacker);        // its attacks are over, and no hit waits any more
+  void ClearHurtList(Handle<EntityBase> attacker);  // its attacks are over, and no hit waits any more
   void TrapHurt(const XoqTrapItemData& data, Entities& alreadyHurts);
 
   // ---- Whom the player aims at

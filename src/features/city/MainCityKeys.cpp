@@ -52,8 +52,8 @@ static constexpr std::pair<InputEventId, FunctionType> kKeys[] = {
 static void Press(FunctionType type) {
   auto city = GameUIRoots::Get<MainCityScreen>();
   if (!city) return;
-  const bool isWanted = type == F::COGQuick && GuideMgr::Instance &&
-                        city->control->btnInteract->object == GuideMgr::Instance->Target();
+  const bool isWanted =
+      type == F::COGQuick && GuideMgr::Instance && city->control->btnInteract->object == GuideMgr::Instance->Target();
   if (GuideMgr::BNotInGuide() || isWanted) city->ClickBtnByKeyBorad(type);
 }
 static void ForceMouse(const char* reason, bool on) {

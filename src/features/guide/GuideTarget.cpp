@@ -297,7 +297,8 @@ bool GuideMgr::IsTargetCovered() const {
       Physics::RaycastAll(camera->ScreenPointToRay({place.x, place.y}), camera->farClipPlane, camera->cullingMask),
       [&](auto& hit) {
         auto panel = hit.collider->object->template GetAbove<Panel>();
-        return panel && !panel->object->IsChildOf(object) && height(*panel) > height(*own) && panel->IsInClip(hit.point);
+        return panel && !panel->object->IsChildOf(object) && height(*panel) > height(*own) &&
+               panel->IsInClip(hit.point);
       });
 }
 

@@ -244,8 +244,7 @@ std::span<const Handler> GuildHandlers() {
       {CT_Guild, CC_GuildRoleInfoRes, Told<Nothing>},
       {CT_Guild, CC_GuildOnlineMemberRes, Told<Nothing>},
       {CT_Guild, CC_GuildMemberCurrentStateRes, Told<GuildMemeberCurState, UIMsg::Guild_RefreshMemberStatus>},
-      {CT_Guild, CC_GuildGetAllMemberStateRes,
-       Told<ResGuildGetAllMemberState, UIMsg::Guild_GetGuildAllMemberState>},
+      {CT_Guild, CC_GuildGetAllMemberStateRes, Told<ResGuildGetAllMemberState, UIMsg::Guild_GetGuildAllMemberState>},
       {CT_Guild, CC_GuildGetInteractedTrap, Into<HandleGuildGetInteractedTrap>},
 
       {CT_Guild, CC_GuildHURewardListRes, Told<ResGuildHURewardList, UIMsg::Guild_HUReward_List>},

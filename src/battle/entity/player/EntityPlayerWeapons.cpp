@@ -189,8 +189,8 @@ void EntityPlayerMain::TakeWeapon(Handle<SceneObject> asset, const std::string& 
 
 void EntityPlayerMain::ChangeStatus(Handle<PartsControl> parts, Handle<SceneObject> weapon, int32 from, int32 to,
                                     bool forceStatus) {
-  OutfitChange{roleInfo->property_id, roleInfo->JobSign, roleInfo->FightObjId, parts, lastWeapon_, weapon, from, to,
-               forceStatus}
+  OutfitChange{
+      roleInfo->property_id, roleInfo->JobSign, roleInfo->FightObjId, parts, lastWeapon_, weapon, from, to, forceStatus}
       .Play();
 }
 
