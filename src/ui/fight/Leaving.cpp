@@ -6,6 +6,7 @@
 #include "battle/skill/EnduranceSystem.h"
 #include "cs/cs_instance.pb.h"
 #include "data/data_instance.pb.h"
+#include "data/rows/Levels.h"
 #include "engine/scene/Time.h"
 #include "features/challenges/cloister/EndlessCloisterFloor.h"
 #include "features/challenges/cloister/EndlessMgr.h"
@@ -50,6 +51,15 @@ bool IsDuelYoung() {
 }
 
 void FinishLevel() { XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::LevelFinish); }
+
+// The last wave is beaten: only treasure is left.
+bool IsLevelWon() {
+  auto battle = BattleSceneManager::Instance();
+  auto level = DataManager::Instance()->GetLevelCfg(AppGlobal::nLevelID);
+  return level && IsIn(GameAppState::BattlePVE) && DataManager::Instance()->GetCurrentInstType() == IT_General &&
+         !AppGlobal::isInPvp && !AppGlobal::NetData()->IsChaosInstance && !Role().IsDie && battle->IsBattleFinish &&
+         battle->CurBattleIndex == static_cast<int32>(BattleIDArr(*level).size());
+}
 
 }  // namespace
 
@@ -115,6 +125,7 @@ void FightUICommonPanel::GiveUp(bool isEarly) {
 void FightUICommonPanel::onToExitBattle(Handle<SceneObject> go) {
   if (go && IsDuel() && AppGlobal::isInPvp) {  // his opponent has a right to the result
     ShowPage(nullptr);
+  if (go && IsLevelWon()) return FinishLevel();
     return onClickGiveUp();
   }
   Click(go);
