@@ -1,4 +1,6 @@
 #include "core/ExUIEvent.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
 #include "data/data_yoke.pb.h"
 #include "engine/template/Templates.h"
 #include "engine/ui/EventCamera.h"
@@ -17,6 +19,13 @@ class YokeSkillTest : public BattleTest {
     row.set_use_time(uses);
     return row;
   }
+  static Handle<SceneObject> MakeButton() {
+    return Templates::ReadWidgets(
+               "button/\n  YokeSkillMgr\n  sprIcon/\n    Sprite\n  Cd/\n    Sprite\n"
+               "  usedGrid/\n    Grid\n    temp/\n      lit/\n",
+               "button", &ComponentType::Of<YokeSkillMgr>())
+        ->Copy();
+  }
 };
 
 // The one that has been used gives way to one that is ready; one without uses left doesn't come back.
@@ -25,11 +34,7 @@ TEST_F(YokeSkillTest, ButtonOffersWhatIsReady) {
   AppGlobal::m_MainPlayer = hero.get();
   Data::Yoke often = Yoke(1, 100000, 0), twice = Yoke(2, 50, 2), idle;
   AppGlobal::NetData()->YokeList = {&idle, &twice, &often};
-  auto button = Templates::ReadWidgets(
-                    "button/\n  YokeSkillMgr\n  sprIcon/\n    Sprite\n  Cd/\n    Sprite\n"
-                    "  usedGrid/\n    Grid\n    temp/\n      lit/\n",
-                    "button", &ComponentType::Of<YokeSkillMgr>())
-                    ->Copy();
+  auto button = MakeButton();
   button->SetActive(true);
   World::AdvanceFor(0.1f);
   auto marks = [&] {  // uses of the present one that are left
@@ -49,6 +54,23 @@ TEST_F(YokeSkillTest, ButtonOffersWhatIsReady) {
   EXPECT_TRUE(button->Find("Cd")->ActiveSelf());
   press();
   EXPECT_TRUE(button->ActiveSelf()) << "it waits for the last one";
+  AppGlobal::m_MainPlayer = nullptr;
+  AppGlobal::NetData()->YokeList.clear();
+}
+
+TEST_F(YokeSkillTest, ASecondPressDoesntEndItsMovement) {
+  auto hero = MakeHero();
+  AppGlobal::m_MainPlayer = hero.get();
+  Data::Yoke row = Yoke(1, 100000, 0);
+  row.set_active_action("pray");
+  row.set_turn_type(true);
+  AppGlobal::NetData()->YokeList = {&row};
+  auto button = MakeButton();
+  button->SetActive(true);
+  World::AdvanceFor(0.1f);
+  for (int i = 0; i < 2; i++) EventListener::Of(button)->onPress(button, true);
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_YokeAniFinish, 0);
+  EXPECT_TRUE(button->Find("Cd")->ActiveSelf());
   AppGlobal::m_MainPlayer = nullptr;
   AppGlobal::NetData()->YokeList.clear();
 }

@@ -82,6 +82,7 @@ void YokeSkillMgr::OnPress(Handle<SceneObject>, bool pressed) {
   if (row->active_action().empty()) return UseYokeSkill();
   auto hero = AppGlobal::m_MainPlayer;
   const std::string& state = hero->CurrentMotionState;
+  if (state == MotionState::YOKE_SKILL) return;  // being used
   if (!row->turn_type() && state != MotionState::IDLE && state != MotionState::WALKING) return;
   Bus::AddListener(MsgConst::Msg_YokeAniFinish, On<&YokeSkillMgr::YokeAniFinish>(this));
   Bus::AddListener(MsgConst::Msg_YokeSkillStateExit, On<&YokeSkillMgr::YokeAniExit>(this));

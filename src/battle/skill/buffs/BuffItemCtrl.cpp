@@ -110,11 +110,11 @@ void BuffItemCtrl::PlayEffects() {
   if (currentBuffer->magic_type() != 0) return;  // the gauges of elements show those
   const auto effects = Split(currentBuffer->effect_id(), ','), points = Split(currentBuffer->parent_vp(), ',');
   Handle<SceneObject> place;
+  Vector3 offset;
   for (size_t i = 0; i < effects.size(); i++) {
     const int32 effect = Ex::ParseInt(effects[i]);
     if (effect < 1) continue;
     const std::string point = i < points.size() && !points[i].empty() ? points[i] : "emissionlock1";
-    Vector3 offset;
     if (!place) place = EffectPlace(point, offset);
     EffectManager::Instance()->PlayEffectTransform(
         place, effect, offset, -1, true,

@@ -316,6 +316,7 @@ void FashionScreen::OnJobClothLoad(Piece piece) {
 // A figure in new clothes. It moves like all of its job.
 FashionScreen::Piece FashionScreen::TakeCloth(Piece piece) {
   auto figure = piece->goPrefab;
+  const int32 style = piece->goModelDic.begin()->key;  // another may have been chosen since
   PutOnStage(figure);
   AppGlobal::GetAnimatorController(
       roleId,
@@ -324,10 +325,10 @@ FashionScreen::Piece FashionScreen::TakeCloth(Piece piece) {
         if (auto animator = figure->Get<Animator>()) animator->controller = controller;
         Stand(*figure);
       },
-      false, curSkillType);
+      false, style);
   auto known = ClothOf(piece->fashionData->fashion_id());
   if (!known) fashionClothList.push_back(known = piece);
-  known->SetFashion(figure, curSkillType);
+  known->SetFashion(figure, style);
   return known;
 }
 
