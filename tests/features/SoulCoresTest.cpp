@@ -20,6 +20,7 @@
 #include "net/send/SoulCores.h"
 #include "tests/features/Sweep.h"
 #include "ui/SmallWords.h"
+#include "ui/TittleBar.h"
 #include "ui/widgets/Prices.h"
 
 using enum SoulCorepBagPanelType;
@@ -151,6 +152,33 @@ TEST_F(SoulCores, ProtectedOnesStay) {
   EXPECT_EQ(Count(kDust), dust + 2);
   ASSERT_TRUE(Click(bag.gainBox->btnSure));
   EXPECT_EQ(Cores(), CoresAfterLogin());
+}
+
+TEST_F(SoulCores, TheNextOneComesIntoView) {
+  std::vector<Shared<SoulCoreInfo>> more;
+  for (int32 id = 90001; id < 90025; id++) {
+    more.push_back(MakeShared<SoulCoreInfo>(*Core(kThorn)->sInfo));
+    more.back()->Id = id;
+  }
+  Store()->HandleRoleSoulCoreGet(more);
+  OpenBag();
+  auto& bag = *screen->control;
+  for (auto& button : {bag.btnInfoToNext, bag.btnInfoToLast})
+    for (int32 i = 0; i < Store()->CurrentSoulCoreBagNum(); i++) {
+      ASSERT_TRUE(Click(button));
+      auto cell = bag.rows->CellOf(SoulCoreBagItem::s_SelectBagItem.id);
+      ASSERT_TRUE(cell && bag.rows->bagPanel->IsInClip(cell->object->Position())) << i;
+    }
+}
+
+TEST_F(SoulCores, BoxesCloseWithTheirPanel) {
+  OpenBag();
+  auto& bag = *screen->control;
+  ASSERT_TRUE(Click(bag.btnMultiResolve));
+  ASSERT_TRUE(Click(bag.goCultivatePanel->btnQuickSelect));
+  EXPECT_TRUE(bag.btnTipsCloseMask->ActiveSelf());
+  TittleBar::InvokebtnClose();
+  EXPECT_FALSE(bag.btnTipsCloseMask->ActiveSelf());
 }
 
 TEST_F(SoulCores, OneAdvancesForDust) {

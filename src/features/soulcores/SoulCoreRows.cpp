@@ -100,6 +100,14 @@ void SoulCoreRows::ShowFrom(SoulCoreBagShowType showType, SoulCorepBagPanelType 
   if (auto view = bagPanel->Get<ScrollView>()) view->ResetPosition();
 }
 
+void SoulCoreRows::ScrollTo(const SoulCoreBagItem& cell) {
+  const Rect view = bagPanel->View();
+  const float half = soulCoreItemGrid->cellHeight / 2;
+  const float y = bagPanel->object->InverseTransformPoint(cell.object->Position()).y;
+  const float way = std::clamp(y, view.y + half, view.y + view.height - half) - y;
+  if (auto list = bagPanel->Get<ScrollView>()) list->MoveRelative({0, way});
+}
+
 void SoulCoreRows::OnSoulcoreRowChanged(Handle<SceneObject> moved) {
   auto row = moved ? moved->Get<SoulCoreBagItemRow>() : nullptr;
   if (!row) return;

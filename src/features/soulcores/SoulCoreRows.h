@@ -42,6 +42,7 @@ class SoulCoreRows final : public Component {
   void Refresh(SoulCoreBagShowType showType, SoulCorepBagPanelType panelType, int32 count);  // each row where it is
   void ShowFrom(SoulCoreBagShowType showType, SoulCorepBagPanelType panelType, int32 count,
                 int32 firstRow = 1);  // from that row on
+  void ScrollTo(const SoulCoreBagItem& cell);
 
   const std::vector<Handle<SoulCoreBagItemRow>>& Rows() const { return rows_; }
   std::vector<Handle<SoulCoreBagItem>> Cells() const;  // that hold a core, in order

@@ -147,6 +147,7 @@ void SoulCoreBagCultivate::CloseWithTitle() {
   OnClose();
 }
 void SoulCoreBagCultivate::OnClose() {
+  soulCoreBag->CloseBoxes(false);
   if (auto panel = Panel()) Show(panel, false);
   object->SetActive(false);
   AppGlobal::NetData()->soulCoreSelect = nullptr;

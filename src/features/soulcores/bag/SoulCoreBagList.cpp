@@ -110,35 +110,32 @@ void SoulCoreBagScreen::OnClickSortOrder() {
 
 // ---- From one core to the next, around the end of the list
 
-// Brings the row into view if it isn't there. A cell without a core changes nothing.
-void SoulCoreBagScreen::SelectAt(int32 row, int32 column, int32 firstRow) {
+// A cell without a core changes nothing.
+void SoulCoreBagScreen::SelectAt(int32 row, int32 column) {
   auto& rows = *control->rows;
-  if (firstRow != rows.curRow) rows.ShowFrom(sBagShowType, SoulCoreBag, Count(), firstRow);
-  if (auto cell = rows.CellAt(row, column)) cell->OnClickSoulCoreItem(nullptr);
+  const int32 first = std::clamp(rows.curRow, row - rows.showNum + 1, row);
+  if (first != rows.curRow) rows.ShowFrom(sBagShowType, SoulCoreBag, Count(), first);
+  auto cell = rows.CellAt(row, column);
+  if (!cell) return;
+  cell->OnClickSoulCoreItem(nullptr);
+  rows.ScrollTo(*cell);
 }
 
 void SoulCoreBagScreen::OnClickLast() {
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
-  auto& rows = *control->rows;
   auto [row, column, id, type] = SoulCoreBagItem::s_SelectBagItem;
-  if (column > 1) return SelectAt(row, column - 1, std::min(rows.curRow, row));
-  if (row > 1) return SelectAt(row - 1, s_GridNumPreRow, std::min(rows.curRow, row - 1));
+  if (column > 1) return SelectAt(row, column - 1);
+  if (row > 1) return SelectAt(row - 1, s_GridNumPreRow);
   const int32 rest = Count() % s_GridNumPreRow;
-  SelectAt(rows.limit, rest ? rest : s_GridNumPreRow, rows.limit - rows.showNum + 1);
+  SelectAt(control->rows->limit, rest ? rest : s_GridNumPreRow);
 }
 
 void SoulCoreBagScreen::OnClickNext() {
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
-  auto& rows = *control->rows;
   auto [row, column, id, type] = SoulCoreBagItem::s_SelectBagItem;
-  const int32 rest = Count() % s_GridNumPreRow;
-  const int32 last = row < rows.limit || !rest ? s_GridNumPreRow : rest;
-  auto select = [&](int32 nextRow, int32 nextColumn) {
-    SelectAt(nextRow, nextColumn, std::max(rows.curRow, nextRow - rows.showNum + 1));
-  };
-  if (column < last) return select(row, column + 1);
-  if (row < rows.limit) return select(row + 1, 1);
-  SelectAt(1, 1, 1);
+  const int32 limit = control->rows->limit, rest = Count() % s_GridNumPreRow;
+  if (column < (row < limit || !rest ? s_GridNumPreRow : rest)) return SelectAt(row, column + 1);
+  row < limit ? SelectAt(row + 1, 1) : SelectAt(1, 1);
 }
 
 // ---- For the guide

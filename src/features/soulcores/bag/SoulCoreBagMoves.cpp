@@ -73,6 +73,8 @@ void SoulCoreBagScreen::OnBagAreaMove(bool toCultivate) {
                                                         OnBagAreaMove(false);
                                                       }),
                           DataManager::GetLanguageText("titlebar_soulcoreCultivate"));
+  else
+    TittleBar::SetLittle(DataManager::GetLanguageText("titlebar_soulcorebag"));
   move_ = StartRoutine(MoveBagArea(toCultivate));
 }
 

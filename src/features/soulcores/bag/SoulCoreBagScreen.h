@@ -36,6 +36,7 @@ class SoulCoreBagScreen final : public Screen<SoulCoreBagScreenControl> {
 
   void SoulCoreResolveWarning(Action<> sure, const std::vector<Shared<SoulCoreItemVo>>& cores);
   void SoulCoreResolveGainShow(const Map<int32, int32>& gains);
+  void CloseBoxes(bool isByPlayer);
 
   void OnLoadSuccess() override;
   void InitLanguage() override;
@@ -60,7 +61,7 @@ class SoulCoreBagScreen final : public Screen<SoulCoreBagScreenControl> {
   void UpdateBagInfo();
   void OnClickLast();
   void OnClickNext();
-  void SelectAt(int32 row, int32 column, int32 firstRow);
+  void SelectAt(int32 row, int32 column);
   int32 Count() const;
 
   // SoulCoreBagActions.cpp
@@ -74,7 +75,6 @@ class SoulCoreBagScreen final : public Screen<SoulCoreBagScreenControl> {
   void OnClickMultiResolve();
   void OnClickCard();
   void ShowBox(Handle<SoulCoreBoxControl> box, Action<> sure);
-  void CloseBoxes(bool isByPlayer);
 
   // SoulCoreBagMoves.cpp
   void BindMoves();
