@@ -144,6 +144,7 @@ void SoulCoreBagCultivate::OnClickClose(Handle<SceneObject> btn) {
 void SoulCoreBagCultivate::CloseWithTitle() {
   if (!object->ActiveSelf()) return;
   TittleBar::PopCloseNoClick();
+  if (sCultivatePanelType == SoulCoreMultiResolve) TittleBar::SetLittle(Text("titlebar_soulcorebag"));
   OnClose();
 }
 void SoulCoreBagCultivate::OnClose() {
