@@ -52,7 +52,8 @@ void EntryMgr::refreshRoleEntry() {
     Guard("affixes of talents", [&] { TopTreeDataMgr::Instance()->GetTopTreeEntry(nullptr, &DicEntry); });
   CheckEntryType(DicEntry, nullptr);
   GetEntryInSoulcore();
-  if (DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_Active) GetEntryTTOB(store->TTOBBuffInfos);
+  if (AppGlobal::m_MainPlayer && DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_Active)
+    GetEntryTTOB(store->TTOBBuffInfos);
   TrggierEntry();
   GetBaseSoulEntry();  // at the level that the step before has found
   CheckEquipLess();
