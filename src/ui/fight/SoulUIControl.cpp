@@ -166,8 +166,10 @@ void SoulUIControl::SetTips() {
   KeyBoard->SetEnabled(!KeyBoard->spriteName.empty());
 }
 
+// A second press doesn't bring a second soul.
 void SoulUIControl::Summon() {
-  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->control->StartRoutine(panel->ShowEffect());
+  auto panel = GameUIRoots::Get<FightUICommonPanel>();
+  if (panel && !summoning_) summoning_ = panel->control->StartRoutine(panel->ShowEffect());
 }
 
 void SoulUIControl::Click(Handle<SceneObject>, bool bPress) {

@@ -38,4 +38,5 @@ class SoulUIControl final : public UIControlBase {
   void Release();
 
   bool isHeld_ = false;
+  Handle<RoutineRun> summoning_;
 };
