@@ -1,3 +1,5 @@
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
 #include "cs/cs_handbook.pb.h"
 #include "data/TableEnums.h"
 #include "data/data_handbook_world.pb.h"
@@ -100,6 +102,15 @@ TEST_F(HandbookTest, TheOnlyPieceOfMusicBeginsAnew) {
   for (int32 s = 0; s < 200 && !time->Text().starts_with(all); s++) World::AdvanceFor(1);
   World::AdvanceFor(4);
   EXPECT_TRUE(time->Text().starts_with("00:0")) << time->Text();
+}
+
+TEST_F(HandbookTest, WhoIsCalledAwayFromTheMusicHearsTheCityAgain) {
+  SoundManager::PlaySceneAuido(AppGlobal::nLevelID);
+  const int32 city = SoundManager::GetPlayingBGMDataID();
+  ASSERT_TRUE(Click(screen->control->homeHandbookItems[5]));
+  EXPECT_NE(SoundManager::GetPlayingBGMDataID(), city);
+  GameUIRoots::ClearAllScreenOtherMainCityScreen();
+  EXPECT_EQ(SoundManager::GetPlayingBGMDataID(), city);
 }
 
 }  // namespace

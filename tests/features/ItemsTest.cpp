@@ -66,6 +66,15 @@ class BagTest : public Growth {
   EquipBagScreenControl* control = nullptr;
 };
 
+TEST_F(BagTest, ADoubleClickLeavesOnlyTheAttributes) {
+  const int32 titles = TittleBar::GetTitleStackCount();
+  ASSERT_TRUE(Click(control->btnToAttributes));
+  World::AdvanceFor(1);
+  ASSERT_TRUE(Click(control->btnToEquipbag));
+  ASSERT_TRUE(Click(control->btnToEquipbag));
+  EXPECT_EQ(TittleBar::GetTitleStackCount(), titles);
+}
+
 TEST_F(BagTest, TheKeyForBackLeavesTheAttributesAndThenTheBag) {
   ASSERT_TRUE(Click(control->btnToAttributes));
   World::AdvanceFor(1);

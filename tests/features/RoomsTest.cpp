@@ -31,6 +31,7 @@
 #include "features/session/MultiplayManager.h"
 #include "net/NetDataMgr.h"
 #include "net/relay/RelayManager.h"
+#include "tests/content/FileServer.h"
 #include "tests/features/Growth.h"
 #include "ui/UINetWaitting.h"
 #include "ui/dialogs/PopDialogScreen.h"
@@ -260,6 +261,13 @@ TEST_F(RoomsTest, AChatLineLeadsIntoTheRoom) {
                TimeUtil::GetDate().AddSeconds(-secondsAgo).Format("yyyy-MM-dd HH:mm:ss"), 1);
     ExUIEvent::ExecuteClickEvents(line->ChatContext->object);
   };
+  FileServer silent;
+  ProxyUser::Instance()->Relay.server = silent.url.substr(7);
+  click(77, 10);
+  EXPECT_TRUE(GameNetPortal::Instance()->NetManager()->IsRunning());
+  World::AdvanceFor(11);
+  EXPECT_FALSE(GameNetPortal::Instance()->NetManager()->IsRunning());  // the player has gone on
+  ProxyUser::Instance()->Relay.server = Relay();
   click(77, 1000);  // too old
   EXPECT_FALSE(Play([&] { return host->ConnectedClients().size() == 2; }, 0.3));
   click(78, 10);  // of somebody else

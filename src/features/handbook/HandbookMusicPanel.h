@@ -43,6 +43,7 @@ class HandbookMusicPanel final : public Component {
   void SetPlayeringMusicID(int32 id);                        // it opens with this one
   void PlayBGM(Handle<HandbookMusicItem> row, bool isInit);  // isInit: from the beginning, even if it only pauses
   void SetSelectBGM(Handle<HandbookMusicItem> row);
+  void StopBGM();  // the city's comes back
   void Fields(FieldList& f) override;
 
  private:
@@ -53,7 +54,6 @@ class HandbookMusicPanel final : public Component {
   void ShowPlaying(bool isPlaying);
   Routine Clock();
   void StartClock();
-  void StopBGM();
   void SetScrollViewPosition();
   void Step(int32 by);
   void BackHomeClick();

@@ -71,7 +71,9 @@ void HandbookScreen::MuteTree() {
   tree_->SetVolume(0);
 }
 void HandbookScreen::OnClose() {
-  if (!IsClosed() && tree_) tree_->SetVolume(volumeHug);
+  if (IsClosed()) return;
+  if (tree_) tree_->SetVolume(volumeHug);
+  if (control && control->musicPanel->object->ActiveSelf()) control->musicPanel->StopBGM();
   ScreenBase::OnClose();
 }
 void HandbookScreen::OnClickClose() {

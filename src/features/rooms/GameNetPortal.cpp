@@ -81,6 +81,15 @@ void GameNetPortal::StartLobbyRelayTransport(const std::string& nickName,
   m_NetworkManager->StartLobby(std::move(callback));
 }
 
+void GameNetPortal::LookForInvitation(Action<const Map<std::string, RelayRoom>&> callback) {
+  auto giveUp = [this](int32) {
+    Tip("uiRelayConnectDesc_1");
+    StopConnection(true);
+  };
+  UINetWaitting::WaitForSeconds(kWait, kConnectTime, Action<int32>(this, giveUp), true);
+  StartLobbyRelayTransport(OwnId(), std::move(callback));
+}
+
 void GameNetPortal::StartRelayConnectNetWaitting(float delay) {
   UINetWaitting::WaitForSeconds(kWait, delay, On<&GameNetPortal::ConnectRelayFailed>(this), true);
 }

@@ -36,6 +36,7 @@ class GameNetPortal final : public MonoSingleton<GameNetPortal> {
   void StartClientRelayTransport(const std::string& nickName, const std::string& roomName, bool inBattle);
   void StartClientRelayTransport(const CustomRoomProperty& room, bool inBattle);
   void StartLobbyRelayTransport(const std::string& nickName, Action<const Map<std::string, RelayRoom>&> callback);
+  void LookForInvitation(Action<const Map<std::string, RelayRoom>&> callback);  // the player waits, but not for ever
   void SetRelayRoomCustomProperties(const CustomRoomProperty& room);  // host only
   void JoinRoom(Shared<CustomRoomProperty> room);                     // of the lobby
   void StopConnection(bool isException);                              // in any role

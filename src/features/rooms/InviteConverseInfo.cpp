@@ -75,13 +75,10 @@ void OnClickJoinRoom(const Invitation& invitation) {
   constexpr int64 kValid = 900 * DateTime::kTicksPerSecond;
   if (AppGlobal::isServer() || AppGlobal::isJustCliect()) return Tip("uiInTeamTips");
   if (TimeUtil::GetDate().Ticks() - invitation.sendTime > kValid) return Tip("PushTipMessageFailure");
-  UINetWaitting::WaitForSeconds(kWait, 10, nullptr, true);
   auto isWaiting = std::make_shared<bool>(true);  // later changes of the lobby don't count
-  GameNetPortal::Instance()->StartLobbyRelayTransport(std::to_string(AppGlobal::NetData()->roleId),
-                                                      Action<const Map<std::string, RelayRoom>&>([=](auto& rooms) {
-                                                        if (std::exchange(*isWaiting, false))
-                                                          CheckRoomProperty(invitation, rooms);
-                                                      }));
+  GameNetPortal::Instance()->LookForInvitation([=](const Map<std::string, RelayRoom>& rooms) {
+    if (std::exchange(*isWaiting, false)) CheckRoomProperty(invitation, rooms);
+  });
 }
 
 }  // namespace

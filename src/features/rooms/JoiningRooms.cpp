@@ -103,8 +103,7 @@ void GameNetPortal::OnRoomSingleInviteAcceptCallbaak(const Args& invitation) {
       !DataManager::Instance()->IsFunctionOpen(FunctionType::NutralMode, whyNot))
     return UISuspendTextMgr::PushCommonTipText(whyNot);
   invitedTo_ = invitation[0].Or(std::string());
-  UINetWaitting::WaitForSeconds("RoomNetWaiting", kConnectTime, nullptr, true);
-  StartLobbyRelayTransport(OwnId(), On<&GameNetPortal::CheckRoomProperty>(this));
+  LookForInvitation(On<&GameNetPortal::CheckRoomProperty>(this));
 }
 
 void GameNetPortal::CheckRoomProperty(const Map<std::string, RelayRoom>& rooms) {

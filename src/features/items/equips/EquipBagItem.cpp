@@ -256,7 +256,7 @@ void EquipBagItem::ShowNew(bool show) {
 
 // The place on the body shows what the bag has for it.
 void EquipBagItem::ShowSift() {
-  if (equipBagScreen->toAttribute) equipBagScreen->LeaveAttributes();
+  equipBagScreen->LeaveAttributes();
   equipBagScreen->ShowEquipSift(colIndex);
 }
 

@@ -442,6 +442,7 @@ void EquipBagScreen::OnBagAreaMove(bool show) {
 }
 
 void EquipBagScreen::LeaveAttributes() {
+  if (!toAttribute) return;
   OnBagAreaMove(false);
   TittleBar::PopCloseNoClick();
 }
@@ -456,7 +457,7 @@ void EquipBagScreen::OnClickMoveToEquipbag() {
 
 void EquipBagScreen::OnDragBagToAttributes(Vector2 delta) {
   constexpr float kLeast = 15;
-  if (toAttribute && delta.x < -kLeast) LeaveAttributes();
+  if (delta.x < -kLeast) LeaveAttributes();
   if (!toAttribute && delta.x > kLeast) OnBagAreaMove(true);
 }
 
