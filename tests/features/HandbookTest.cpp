@@ -105,8 +105,9 @@ TEST_F(HandbookTest, TheOnlyPieceOfMusicBeginsAnew) {
 }
 
 TEST_F(HandbookTest, WhoIsCalledAwayFromTheMusicHearsTheCityAgain) {
-  SoundManager::PlaySceneAuido(AppGlobal::nLevelID);
+  SoundManager::PlaySceneAuido(AppGlobal::nLevelID = AppGlobal::MainCityId());
   const int32 city = SoundManager::GetPlayingBGMDataID();
+  ASSERT_GT(city, 0);
   ASSERT_TRUE(Click(screen->control->homeHandbookItems[5]));
   EXPECT_NE(SoundManager::GetPlayingBGMDataID(), city);
   GameUIRoots::ClearAllScreenOtherMainCityScreen();
