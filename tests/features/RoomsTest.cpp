@@ -106,6 +106,8 @@ TEST_F(RoomsTest, TheLobbyListsRoomsAndLeadsIntoThem) {
   screen->control->iptPassward->SetValue("please");
   ASSERT_TRUE(Click(screen->control->btnConfig));
   EXPECT_FALSE(AppGlobal::isInPvp);
+  panel->iptSearchRoom->SetValue("");  // the row shows another room now
+  EXPECT_EQ(panel->roomItemLinkedList[0]->roomProperty->RoomName, "Open");
   screen->control->iptPassward->SetValue("sesame");
   ASSERT_TRUE(Click(screen->control->btnConfig));
   EXPECT_TRUE(AppGlobal::isInPvp);

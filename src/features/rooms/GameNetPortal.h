@@ -37,9 +37,9 @@ class GameNetPortal final : public MonoSingleton<GameNetPortal> {
   void StartClientRelayTransport(const CustomRoomProperty& room, bool inBattle);
   void StartLobbyRelayTransport(const std::string& nickName, Action<const Map<std::string, RelayRoom>&> callback);
   void LookForInvitation(Action<const Map<std::string, RelayRoom>&> callback);  // the player waits, but not for ever
-  void SetRelayRoomCustomProperties(const CustomRoomProperty& room);  // host only
-  void JoinRoom(Shared<CustomRoomProperty> room);                     // of the lobby
-  void StopConnection(bool isException);                              // in any role
+  void SetRelayRoomCustomProperties(const CustomRoomProperty& room);            // host only
+  void JoinRoom(Shared<CustomRoomProperty> room);                               // of the lobby
+  void StopConnection(bool isException);                                        // in any role
   void RequestDisconnect();
 
   void SetRoomNameAndPassword(const std::string& roomName, const std::string& password, MultiplayerType playMode);

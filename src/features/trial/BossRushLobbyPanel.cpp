@@ -53,7 +53,7 @@ void BossRushRoomItem::ShowDifficulty(const CustomRoomProperty& room) {
 }
 
 void BossRushRoomItem::OnClickJoinRoom(Handle<SceneObject> go) { JoinIfWelcome(go); }
-void BossRushRoomItem::ClientJoinRoom(Handle<SceneObject>) { JoinListedRoom(roomProperty); }
+void BossRushRoomItem::ClientJoinRoom(Shared<CustomRoomProperty> room) { JoinListedRoom(room); }
 
 // ---- Their page
 

@@ -17,7 +17,7 @@ class BossRushRoomItem final : public BaseRoomItem {
  protected:
   void InitData(const CustomRoomProperty& room) override;
   void OnClickJoinRoom(Handle<SceneObject> go) override;
-  void ClientJoinRoom(Handle<SceneObject> go) override;
+  void ClientJoinRoom(Shared<CustomRoomProperty> room) override;
 
  private:
   void ShowDifficulty(const CustomRoomProperty& room);

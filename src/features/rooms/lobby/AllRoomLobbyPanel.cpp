@@ -59,11 +59,11 @@ void AllRoomItem::SetMultiplayModeInfo(int32 mode) {
 
 void AllRoomItem::OnClickJoinRoom(Handle<SceneObject> go) { JoinIfWelcome(go); }
 
-void AllRoomItem::ClientJoinRoom(Handle<SceneObject>) {
-  const MultiplayerType mode{roomProperty->BattleMode};
+void AllRoomItem::ClientJoinRoom(Shared<CustomRoomProperty> room) {
+  const MultiplayerType mode{room->BattleMode};
   MultiplayManager::Instance()->SetPlayerMode(mode);
-  if (mode == TeamBattle && !IsOpenToMe(*roomProperty)) return Tip("PushTipNeedSameGroup");
-  if (mode == PVP || mode == TeamBattle || mode == BossRush || mode == InstanceRank) JoinListedRoom(roomProperty);
+  if (mode == TeamBattle && !IsOpenToMe(*room)) return Tip("PushTipNeedSameGroup");
+  if (mode == PVP || mode == TeamBattle || mode == BossRush || mode == InstanceRank) JoinListedRoom(room);
 }
 
 // ---- The list

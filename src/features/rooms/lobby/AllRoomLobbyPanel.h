@@ -16,7 +16,7 @@ class AllRoomItem final : public BaseRoomItem {
   void InitData(const CustomRoomProperty& room) override;
   void SetMultiplayModeInfo(int32 mode);
   void OnClickJoinRoom(Handle<SceneObject> go) override;
-  void ClientJoinRoom(Handle<SceneObject> go) override;
+  void ClientJoinRoom(Shared<CustomRoomProperty> room) override;
 };
 
 // The rooms of all modes together.

@@ -43,13 +43,14 @@ void BaseRoomItem::Init(Shared<CustomRoomProperty> room, Handle<Panel> scrollVie
 }
 void BaseRoomItem::BindeClick() { BindClick(btnJoinRoom, On<&BaseRoomItem::OnClickJoinRoom>(this)); }
 
-void BaseRoomItem::OnClickJoinRoom(Handle<SceneObject> go) {
+void BaseRoomItem::OnClickJoinRoom(Handle<SceneObject>) {
   if (roomProperty->IsFull()) return Tip("PushTipNumberFull");
-  if (roomProperty->RoomPasswordLock.empty()) return ClientJoinRoom(go);
-  GameUIRoots::Get<LobbyScreen>()->OpenPasswordPanel(roomProperty, On<&BaseRoomItem::ClientJoinRoom>(this));
+  if (roomProperty->RoomPasswordLock.empty()) return ClientJoinRoom(roomProperty);
+  Action<Handle<SceneObject>> join(this, [this, room = roomProperty](auto) { ClientJoinRoom(room); });
+  GameUIRoots::Get<LobbyScreen>()->OpenPasswordPanel(roomProperty, join);
 }
-void BaseRoomItem::ClientJoinRoom(Handle<SceneObject>) {
-  MultiplayManager::Instance()->StartClientConnect(roomProperty, true);
+void BaseRoomItem::ClientJoinRoom(Shared<CustomRoomProperty> room) {
+  MultiplayManager::Instance()->StartClientConnect(room, true);
 }
 
 // Ranked fights can be joined while they are on.

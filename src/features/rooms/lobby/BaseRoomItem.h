@@ -26,9 +26,9 @@ class BaseRoomItem : public Component {
  protected:
   virtual void BindeClick();
   virtual void InitData(const CustomRoomProperty& room) = 0;
-  virtual void OnClickJoinRoom(Handle<SceneObject> go);  // after the mode's own questions: full, password
-  void JoinIfWelcome(Handle<SceneObject> go);            // or says why not
-  virtual void ClientJoinRoom(Handle<SceneObject> go);
+  virtual void OnClickJoinRoom(Handle<SceneObject> go);          // after the mode's own questions: full, password
+  void JoinIfWelcome(Handle<SceneObject> go);                    // or says why not
+  virtual void ClientJoinRoom(Shared<CustomRoomProperty> room);  // perhaps the row shows another by now
   virtual void RefreshRoomState(int32 rstate);
 
   void ShowState(const char* color, const char* key, bool canJoin);
