@@ -67,6 +67,12 @@ void QTEScreenPanel::EnterStorySlider(const SliderData& data) {
   control->sSlider->StartQTE(data, On<&QTEScreenPanel::storyQTESuccess>(this), On<&QTEScreenPanel::storyQTEFail>(this));
 }
 
+void QTEScreenPanel::ExitStory() {
+  control->sQuickHit->Exit();
+  control->sSeriesHit->Exit();
+  control->sSlider->Exit();
+}
+
 void QTEScreenPanel::storyQTESuccess() { Bus::SendMessage(MsgConst::Msg_Story_QTE_Success, 0); }
 
 void QTEScreenPanel::storyQTEFail() {

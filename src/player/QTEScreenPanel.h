@@ -32,6 +32,7 @@ class QTEScreenPanel final : public Screen<QTEScreenControl> {
   void EnterStoryQuickHit(const QuickHitData& data);
   void EnterStorySeriesHit(const std::vector<SeriesHitPointData>& points);
   void EnterStorySlider(const SliderData& data);
+  void ExitStory();  // without a result
 
  private:
   void storyQTESuccess();

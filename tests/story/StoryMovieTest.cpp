@@ -2,10 +2,14 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/scene/Time.h"
 #include "level/XoqTriggerActionType.h"
+#include "player/QTEScreenPanel.h"
 #include "story/StoryItem.h"
+#include "story/movie/MFE_Base.h"
 #include "tests/level/LevelFiles.h"
 #include "tests/level/LevelLog.h"
+#include "tests/ui/GameUI.h"
 
 namespace {
 
@@ -85,6 +89,15 @@ TEST_F(StoryMovie, MovesLastAsLongAsTheySay) {
   EXPECT_FALSE(XoqStoryMovie::GetActor("guard"));
 }
 
+TEST_F(StoryMovie, LetsGoOfTheHeroWhenItEnds) {
+  Play(Frame("0", Event("SetHeroPos", "pos=\"(4, 0, 0)\" duration=\"2\"")) + Frame("1", Event("FinishMovie", "")));
+  World::AdvanceFor(1.1f);
+  const float where = hero->Position().x;
+  EXPECT_NEAR(where, 2, 0.3);
+  World::AdvanceFor(1);
+  EXPECT_EQ(hero->Position().x, where);
+}
+
 TEST_F(StoryMovie, LinesAreTypedAndButtonsSteer) {
   auto make = [](const char* name) {
     auto root = SceneObject::Create(name);
@@ -122,6 +135,20 @@ TEST_F(StoryMovie, LinesAreTypedAndButtonsSteer) {
   EXPECT_EQ(std::abs(line->lbText->object->localPosition.x), 3);
   line->SetItem(StoryItemSetType::DIALOG_TEXT, {""});
   EXPECT_FALSE(line->itemGo->ActiveSelf());
+}
+
+using QuickStory = GameUI;
+
+TEST_F(QuickStory, ASkippedMovieTakesItsTestAlong) {
+  auto mark = Show<QTEScreenPanel>()->mPanelRoot->FindBelow("sSlider");
+  auto event =
+      SceneObject::Create("test")->Add(*FindFrameEvent("XoqGame.complex.MFE_AddStoryQTE_Slider")).As<MFE_Base>();
+  event->ExcuteEvent();
+  EXPECT_EQ(Time::timeScale, 0);
+  EXPECT_TRUE(mark->ActiveSelf());
+  event->Jump();
+  EXPECT_EQ(Time::timeScale, 1);
+  EXPECT_FALSE(mark->ActiveSelf());
 }
 
 }  // namespace

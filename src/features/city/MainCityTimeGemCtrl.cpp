@@ -12,7 +12,7 @@ static constexpr std::pair<int32, int32> kGems[] = {
     {10161, 10}, {10162, 8}, {10163, 9}, {10164, 1}, {10165, 14}, {10166, 15}, {10167, 12}, {10168, 11}, {10169, 13},
     {10170, 7},  {10171, 5}, {10172, 4}, {10173, 3}, {10174, 2},  {10175, 6},  {10176, 18}, {10177, 16}, {10178, 17}};
 
-void MainCityTimeGemCtrl::Start() {
+void MainCityTimeGemCtrl::Awake() {
   tDataIds_.clear();
   for (auto& part : Split(AppGlobal::NetData()->GetSignStrValue(kLitGems), ','))
     tDataIds_.push_back(ParseNumber<int32>(part).value_or(0));

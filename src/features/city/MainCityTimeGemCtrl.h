@@ -8,7 +8,7 @@
 class MainCityTimeGemCtrl final : public Component {
  public:
   std::vector<int32> CheckNewState(bool unlock);  // gems that can light up now; with `unlock` they do
-  void Start() override;
+  void Awake() override;
 
  private:
   void ShowGem(int32 gem) const;

@@ -164,9 +164,10 @@ class AddStoryQTE : public MFE_Base {
     AppGlobal::SetTimerScale(timeScale);
     Enter(*screen);
   }
-  void OnDestroy() override {
-    if (isListening_) End();
-  }
+  void TSReset() override { Break(); }
+  void Jump() override { Break(); }
+  void Finish() override { Break(); }
+  void OnDestroy() override { Break(); }
   void Fields(FieldList& f) override { f("timeScale", timeScale)("movieName", movieNameOnFail); }
 
  protected:
@@ -188,6 +189,11 @@ class AddStoryQTE : public MFE_Base {
   void End() {
     Listen(false);
     AppGlobal::ResetTimerScale();
+  }
+  void Break() {
+    if (!isListening_) return;
+    End();
+    if (auto screen = GameUIRoots::Get<QTEScreenPanel>()) screen->ExitStory();
   }
   void OnSuccess(const Message<MsgConst>&) { End(); }
   void OnFail(const Message<MsgConst>&) {

@@ -115,7 +115,7 @@ class SetForward final : public MFE_Base {
   }
   void Finish() override {
     MFE_Base::Finish();
-    if constexpr (std::is_same_v<Who, MainCamera>) Stop();  // it follows the game again
+    if constexpr (!std::is_same_v<Who, Actor>) Stop();  // hero and camera belong to the game again
   }
   void Fields(FieldList& f) override {
     who.Fields(f);
@@ -160,7 +160,7 @@ class SetPos final : public MFE_Base {
   }
   void Finish() override {
     MFE_Base::Finish();
-    if constexpr (std::is_same_v<Who, MainCamera>) Stop();
+    if constexpr (!std::is_same_v<Who, Actor>) Stop();
   }
   void Fields(FieldList& f) override {
     who.Fields(f);
