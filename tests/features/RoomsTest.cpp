@@ -98,6 +98,9 @@ TEST_F(RoomsTest, TheLobbyListsRoomsAndLeadsIntoThem) {
     return panel->roomInfoList.size() == 4;
   }));
   EXPECT_EQ(Shown(*panel), "Open Locked Ranked Fighting ");
+  GameNetPortal::Instance()->StopConnection(true);  // an invitation has led nowhere
+  World::AdvanceFor(5);
+  EXPECT_TRUE(GameNetPortal::Instance()->NetManager()->IsRunning());
 
   panel->iptSearchRoom->SetValue("Lo");
   EXPECT_EQ(Shown(*panel), "Locked ");

@@ -38,7 +38,7 @@ void LobbyScreen::OnLoadSuccess() {
                 PlaceSelectEffect();
               }));
   SelectPage(0, false);
-  StartRoutine(ConnectToLobby());
+  control->InvokeRepeating(On<&LobbyScreen::WatchLobby>(this), 0.1f, 5);
   AnchorLayout();
 }
 
@@ -90,11 +90,13 @@ bool LobbyScreen::CheckModeLock(int32 mode) {
   return ExFunctionOpen::IsUnlocked(function);
 }
 
-Routine LobbyScreen::ConnectToLobby() {
-  AWAIT(Seconds(0.1f));
+// Begins anew after a lost line or an invitation that has led nowhere.
+void LobbyScreen::WatchLobby() {
+  auto portal = GameNetPortal::Instance();
+  if (AppGlobal::isInPvp || portal->NetManager()->IsRunning()) return;
   isFirstLoad = true;
-  GameNetPortal::Instance()->StartLobbyRelayTransport(std::to_string(AppGlobal::NetData()->roleId),
-                                                      On<&LobbyScreen::UpdateRoomInfoList>(this));
+  portal->StartLobbyRelayTransport(std::to_string(AppGlobal::NetData()->roleId),
+                                   On<&LobbyScreen::UpdateRoomInfoList>(this));
 }
 void LobbyScreen::UpdateRoomInfoList(const Map<std::string, RelayRoom>& roomList) {
   roomInfoDic = roomList;

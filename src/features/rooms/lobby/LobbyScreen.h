@@ -23,7 +23,7 @@ class LobbyScreen final : public Screen<LobbyControl> {
 
  private:
   static constexpr int32 kAllModes = 15;
-  Routine ConnectToLobby();
+  void WatchLobby();
   void UpdateRoomInfoList(const Map<std::string, RelayRoom>& roomList);
   void UpdateRoomList();
   void TakeRooms(bool checksLocks);
