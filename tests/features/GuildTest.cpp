@@ -104,6 +104,7 @@ TEST_F(GuildTest, IsFoundedAndLedByClicks) {
   ASSERT_TRUE(Play([&] { return static_cast<bool>(Row(page.gridMemberList, "Edda")); }));
   EXPECT_EQ(page.lbGuildName->Text(), "［b]Wolf");  // no markup of players
   ASSERT_TRUE(Play([&] { return Own()->operationType == 0 && page.goApplyOption->ActiveInHierarchy(); }));
+  ASSERT_TRUE(Click(page.btnAdd));
 
   // Somebody applies, is taken in and dismissed.
   Other falk(server);
@@ -128,7 +129,6 @@ TEST_F(GuildTest, IsFoundedAndLedByClicks) {
   ASSERT_TRUE(Click(page.btnNoticeEdit));
   SayYes();
   ASSERT_TRUE(Play([] { return Own()->guildNotice == "Howl with us"; }));
-  ASSERT_TRUE(Click(page.btnAdd));
   GameUIRoots::Close<GuildScreen>();  // says who may join from now on
   ASSERT_TRUE(Play([] { return Own()->joinLevel == 2; }));
 

@@ -285,7 +285,9 @@ void GuildInfoPanel::HandleApplyOption() {
 }
 
 void GuildInfoPanel::ShowJoinOption(const GuildData& guild) {
+  const bool wasShown = goApplyOption->ActiveSelf();
   Show(goApplyOption, guild.IsPresident());
+  if (wasShown) return;  // what the president has changed stays
   joinLevel_->Show(guild.joinLevel);
   if (guild.operationType != 0 && guild.operationType != 1) return;
   tgAutoAgree->SetValue(guild.operationType == 1);
