@@ -1,5 +1,8 @@
+#include "battle/unit/UnitNpcInfo.h"
 #include "cs/cs_area.pb.h"
 #include "features/city/CityAreas.h"
+#include "features/city/MainCityScreenControl.h"
+#include "features/city/NpcFunctionIcons.h"
 #include "net/send/Levels.h"
 #include "tests/account/Road.h"
 
@@ -25,4 +28,17 @@ TEST_F(Road, EndsInACityThatGrows) {
       },
       30));
   EXPECT_TRUE(AppGlobal::m_MainPlayer->m_EntityGoTemp->ActiveSelf());
+
+  // Somebody's button is there again when the hero turns back from another one close by.
+  constexpr int32 kBrenna = 102, kPip = 106;
+  auto city = GameUIRoots::Get<MainCityScreen>();
+  auto goTo = [&](Vector3 place) {
+    AppGlobal::m_MainPlayer->SetPosition(place, Vector3::forward);
+    Play([] { return false; }, 1);
+    const bool isShown = city->control->lbNPCFuncHead->object->ActiveInHierarchy();
+    return isShown && city->currNpcFun ? city->currNpcFun->GetNpcInfo()->property_id : 0;
+  };
+  EXPECT_EQ(goTo({-7.5f, -6.8f, -7}), kBrenna);
+  EXPECT_EQ(goTo({-4.6f, -6.8f, -4}), kPip);
+  EXPECT_EQ(goTo({-7.5f, -6.8f, -7}), kBrenna);
 }

@@ -86,7 +86,9 @@ void NpcFunctionIcons::Update() {
   if (!isVisible_ || !control_ || !AppGlobal::m_MainPlayer) return;
   FollowOnScreen(control_->object, object->Position() + Vector3::up * npc_->Height());
   const bool isNear = IsNear();
-  if (isNear != control_->object->ActiveSelf()) SetShown(isNear);
+  auto city = GameUIRoots::Get<MainCityScreen>();
+  const bool isButtonFree = city && !city->currNpcFun;  // whoever else was near
+  if (isNear != control_->object->ActiveSelf() || (isNear && isButtonFree)) SetShown(isNear);
 }
 
 bool NpcFunctionIcons::IsNear() const {
@@ -109,6 +111,7 @@ void NpcFunctionIcons::SetShown(bool show) {
   auto city = GameUIRoots::Get<MainCityScreen>();
   if (!control_ || !city) return;
   control_->object->SetActive(show);
+  if (!show && city->currNpcFun != Handle(this)) return;  // the button is another one's
   city->currNpcFun = show ? this : nullptr;
   auto quest = city->control->questPanel->CurChapterQuest();
   const bool unlocks = quest && quest->ChapterUnlockInfo.isAsked && quest->ChapterUnlockInfo.npc == npc_->property_id;
