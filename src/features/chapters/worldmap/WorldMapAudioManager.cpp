@@ -3,7 +3,6 @@
 #include "audio/SoundBaseManager.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
-#include "core/TimerBehaviour.h"
 #include "core/common/SceneSearch.h"
 #include "data/DataManager.h"
 #include "engine/audio/AudioEmitter.h"
@@ -102,14 +101,20 @@ void WorldMapAudioManager::audioStart(Voice emitter) {
   emitter->SoundFadein(kFadeIn);
 }
 
+// Whatever comes next also ends the way into a chapter.
+void WorldMapAudioManager::Mix(bool isIn) {
+  StopRoutine(std::exchange(toArea_, nullptr));
+  audioIn = isIn;
+}
+
 void WorldMapAudioManager::AudioStart() {
-  audioIn = true;
+  Mix(true);
   SoundManager::SceneBGMFadeOut(0);
   audioStart(audioWorld->audioLeft);
 }
 
 void WorldMapAudioManager::AudioMute() {
-  audioIn = false;
+  Mix(false);
   SoundManager::SceneBGMFadeIn(2);
   for (auto& point : Valid()) EachPlaying(*point, [](SoundBaseManager& voice) { voice.SetVolume(0); });
   audioWorld->audioLeft->SetVolume(0);
@@ -122,11 +127,11 @@ void WorldMapAudioManager::AudioPlay() {
     audioStart(point->audioRight);
   }
   audioStart(audioWorld->audioLeft);
-  audioIn = true;
+  Mix(true);
 }
 
 void WorldMapAudioManager::AudioStop() {
-  audioIn = false;
+  Mix(false);
   for (auto& point : Valid()) EachPlaying(*point, [](SoundBaseManager& voice) { voice.SoundFadeout(true, kFadeOut); });
   if (audioWorld->audioLeft->IsPlaying()) audioWorld->audioLeft->SoundFadeout(true, kFadeOut);
 }
@@ -174,11 +179,17 @@ static constexpr int32 kSteps = 15;
 
 void WorldMapAudioManager::AudioWorldToArea(int32 chapterID) {
   SoundManager::PlayUISound(UISoundID::AreaLevelOpen);
-  audioIn = false;
+  Mix(false);
+  toArea_ = StartRoutine(ToArea(chapterID));
+}
+
+Routine WorldMapAudioManager::ToArea(int32 chapter) {
   const float world = audioWorld->audioLeft->volume;
-  TimerBehaviour::Instance()->StartTimer(
-      0, 0.1f, kSteps, Action<>(this, [this, chapterID, world] { StepToArea(chapterID, world); }),
-      Action<>(this, [this, chapterID] { EndInArea(chapterID); }), true, "TimerBehavior");
+  for (int32 i = 0; i < kSteps; i++) {
+    StepToArea(chapter, world);
+    AWAIT(RealSeconds(0.1f));
+  }
+  EndInArea(chapter);
 }
 
 void WorldMapAudioManager::StepToArea(int32 chapter, float worldVolume) {

@@ -61,8 +61,11 @@ class WorldMapAudioManager final : public Component {
   std::vector<Handle<WorldMapAudioPoint>> Valid() const;
   Handle<SoundBaseManager> MakeVoice(const WorldMapAudioPoint& point, const char* side, float x);
   Vector2 VolumeOf(const WorldMapAudioPoint& point, float radius, float gain) const;
+  void Mix(bool isIn);
+  Routine ToArea(int32 chapter);
   void StepToArea(int32 chapter, float worldVolume);
   void EndInArea(int32 chapter);
+  Handle<RoutineRun> toArea_;
 };
 
 // Stands in the way of sun and moon: whoever passes is heard from there on.
