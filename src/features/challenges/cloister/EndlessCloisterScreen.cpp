@@ -186,6 +186,7 @@ void EndlessCloisterScreen::ShowUI() {
 // ---- Into the fight for a floor
 
 void EndlessCloisterScreen::OnClickStartFighting() {
+  if (!control->ChangeTypeBtn->Get<BoxCollider>()->Enabled()) return;  // the other tower is on its way
   const int32 floor = EndlessCloisterFloor::curSelectedFloorNo;
   if (floor > DataManager::Instance()->GetFloorCount(EndlessTypeCur)) return;
   if (floor > Reached() + 1) return Tip("PushTipFrontLevel");
