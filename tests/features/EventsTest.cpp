@@ -186,15 +186,16 @@ TEST_F(EventsTest, QuestsOfTheFirstDaysOpenChests) {
   EXPECT_EQ(page->progressValue->Text(), "2");
   EXPECT_TRUE(page->questPrefab->goRecived->ActiveSelf());
 
-  // What the server counts on its own.
-  auto state = AppGlobal::NetData()->SevenDaysState;
-  state->set_stars(4);
+  // Answers count even if the player has turned to another page.
+  auto store = AppGlobal::NetData();
+  page->object->SetActive(false);
   auto reward = MakeShared<SevenDayRewardGetRes>();
-  MessageDispatcher<UIMsg>::SendMessage(UIMsg::Quest_SevenQuest_Reward, 0, reward);
+  reward->set_hasstar(2);
+  store->HandleSevenDayRewardGet(reward);
+  EXPECT_TRUE(store->haveSevenDaysRewardWaitRecive);
+  page->object->SetActive(true);
   EXPECT_TRUE(page->chestPrefab->overButton->ActiveSelf());
-  EXPECT_TRUE(AppGlobal::NetData()->haveSevenDaysRewardWaitRecive);
-  auto chest = MakeShared<SevenDayChestRewardGetRes>();
-  MessageDispatcher<UIMsg>::SendMessage(UIMsg::Quest_SevenChest_Reward, 0, chest);
+  store->HandleSevenDayChestRewardGet(MakeShared<SevenDayChestRewardGetRes>());
   EXPECT_TRUE(page->chestPrefab->overRecived->ActiveSelf());
   EXPECT_FALSE(page->chestPrefab->overButton->ActiveSelf());
 }

@@ -27,6 +27,7 @@ using namespace Proto::CS;
 
 // ---- The first days of a role: quests give stars, stars open chests
 
+static constexpr int32 kSevenDaysChests = 7;
 static bool IsRunning(int32 days) { return days >= 0 && days <= 10; }
 
 void NetDataMgr::HandleSevenDaysState(Shared<SevenDaysStateRes> reply) {
@@ -45,7 +46,7 @@ static bool CanClaim(const Proto::CS::QuestInfo& quest, int32 days) {
 static bool CanOpenChest(const SevenDaysStateRes& state) {
   constexpr int32 kFirstChest = 40015;  // of the global values
   const auto next = std::ranges::find(state.chests(), false) - state.chests().begin();
-  if (next >= std::min(state.chests_size(), 7)) return false;
+  if (next >= std::min(state.chests_size(), kSevenDaysChests)) return false;
   return state.stars() >=
          Ex::ParseInt(DataManager::Instance()->GetGlobalValue(GlobalType{kFirstChest + static_cast<int32>(next)}, ""));
 }
@@ -75,10 +76,17 @@ void NetDataMgr::UpdateSevenDayQuestProgress(const std::vector<Shared<QuestProgr
 
 void NetDataMgr::HandleSevenDayRewardGet(Shared<SevenDayRewardGetRes> reply) {
   if (auto quest = GetSevenDayQuestInfo(reply->questid())) quest->set_isreceive(true);
+  if (SevenDaysState) SevenDaysState->set_stars(SevenDaysState->stars() + reply->hasstar());
+  CheckSevenDaysReward();
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::Quest_SevenQuest_Reward, 0, reply);
   SevenDayGetShow(PartsOf(reply, reply->mutable_rewardlist()));
 }
 void NetDataMgr::HandleSevenDayChestRewardGet(Shared<SevenDayChestRewardGetRes> reply) {
+  if (const int32 chest = reply->id(); SevenDaysState && chest >= 0 && chest < kSevenDaysChests) {
+    while (SevenDaysState->chests_size() <= chest) SevenDaysState->add_chests(false);
+    SevenDaysState->set_chests(chest, true);
+  }
+  CheckSevenDaysReward();
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::Quest_SevenChest_Reward, 0, reply);
   SevenDayGetShow(PartsOf(reply, reply->mutable_rewardlist()));
 }

@@ -43,18 +43,28 @@ void EventPageSevenDays::Awake() {
   DayTagInit();
   ChestsInit();
 }
+// An answer may have come while another page was seen.
 void EventPageSevenDays::OnEnable() {
   AddListener();
+  DisplayTasks(QuestListSort(lastDayTag + 1));
+  Refresh();
   StartRoutine(TimeCounter());
 }
 
 void EventPageSevenDays::AddListener() {
-  Bus::AddListener(UIMsg::Quest_SevenQuest_Reward, On<&EventPageSevenDays::HandleQuestFinish>(this));
-  Bus::AddListener(UIMsg::Quest_SevenChest_Reward, On<&EventPageSevenDays::HandleChestGet>(this));
+  for (auto reward : {UIMsg::Quest_SevenQuest_Reward, UIMsg::Quest_SevenChest_Reward})
+    Bus::AddListener(reward, On<&EventPageSevenDays::Refresh>(this));
 }
 void EventPageSevenDays::RemoveListener() {
-  Bus::RemoveListener(UIMsg::Quest_SevenQuest_Reward, On<&EventPageSevenDays::HandleQuestFinish>(this));
-  Bus::RemoveListener(UIMsg::Quest_SevenChest_Reward, On<&EventPageSevenDays::HandleChestGet>(this));
+  for (auto reward : {UIMsg::Quest_SevenQuest_Reward, UIMsg::Quest_SevenChest_Reward})
+    Bus::RemoveListener(reward, On<&EventPageSevenDays::Refresh>(this));
+}
+
+void EventPageSevenDays::Refresh() {
+  for (auto& tag : dayTags)
+    tag->SetRedPointVisible(tag->day <= State()->days() && RedPointManager::Instance()->CheckSevenDayTask(tag->day));
+  SetDaySelectState(lastDayTag);
+  UpdateProgress();
 }
 
 // ---- Days and their quests
@@ -64,7 +74,6 @@ void EventPageSevenDays::DayTagInit() {
   for (int32 i = 0; auto& tag : dayTags) {
     tag->SetDay(++i);
     tag->SetLock(i > days);
-    tag->SetRedPointVisible(i <= days && RedPointManager::Instance()->CheckSevenDayTask(i));
     if (i <= days)
       BindClick(tag->object, Action<Handle<SceneObject>>(this, [this, day = i - 1](auto) { SelectDayTag(day); }));
   }
@@ -134,7 +143,6 @@ void EventPageSevenDays::ChestsInit() {
     Show(progressDisplay, true);
     Show(progressDisplayTexture, false);
   }
-  UpdateProgress();
 }
 
 void EventPageSevenDays::InitChest(SevenDayChest& chest) {
@@ -176,27 +184,6 @@ void EventPageSevenDays::UpdateChest(SevenDayChest& chest) {
   chest.UpdateAbleClaimEff(isReady);
   Show(chest.overRecived, isOpen);
   SetRedPoint(AppGlobal::NetData()->haveSevenDaysRewardWaitRecive);
-}
-
-void EventPageSevenDays::HandleQuestFinish(const Message<UIMsg>& message) {
-  auto reply = message.data.Or(Shared<Proto::CS::SevenDayRewardGetRes>());
-  State()->set_stars(State()->stars() + reply->hasstar());
-  AppGlobal::NetData()->CheckSevenDaysReward();
-  UpdateProgress();
-  auto row = DataManager::Instance()->GetSevenDaylistQuest(reply->questid());
-  if (!row || row->day_num() < 1 || row->day_num() > static_cast<int32>(dayTags.size())) return;
-  dayTags[static_cast<size_t>(row->day_num() - 1)]->SetRedPointVisible(
-      RedPointManager::Instance()->CheckSevenDayTask(row->day_num()));
-  SetDaySelectState(lastDayTag);
-}
-
-void EventPageSevenDays::HandleChestGet(const Message<UIMsg>& message) {
-  const int32 chest = message.data.Or(Shared<Proto::CS::SevenDayChestRewardGetRes>())->id();
-  if (chest < 0 || chest >= kChests) return;
-  while (State()->chests_size() <= chest) State()->add_chests(false);
-  State()->set_chests(chest, true);
-  AppGlobal::NetData()->CheckSevenDaysReward();
-  UpdateChest(*chestList.at(static_cast<size_t>(chest)));
 }
 
 // ---- The time that is left: until the end of the tenth day, by the calendar

@@ -38,6 +38,7 @@ class EventPageSevenDays final : public EventPage {
   Handle<SceneObject> progressDisplayTexture, traSpineParent;
 
  private:
+  void Refresh();
   void DayTagInit();
   void SelectDayTag(int32 day);
   void SetDaySelectState(int32 day);
@@ -46,8 +47,6 @@ class EventPageSevenDays final : public EventPage {
   void InitChest(SevenDayChest& chest);
   void UpdateProgress();
   void UpdateChest(SevenDayChest& chest);
-  void HandleQuestFinish(const Message<UIMsg>& message);
-  void HandleChestGet(const Message<UIMsg>& message);
   int64 RemainingSeconds() const;
   Routine TimeCounter();
 
