@@ -28,6 +28,20 @@ TEST_F(LevelsTest, EnteredPassedAndEnteredAgain) {
   EXPECT_TRUE(Play([&] { return store.InstanceSpaceId != run; }));
 }
 
+TEST_F(LevelsTest, NothingIsReportedAgainOnceItIsAnswered) {
+  bool isSent = false;
+  auto report = [&](int32 times) {
+    CClientSendMessage::SendInstanceLeaveTimes = 1;
+    CClientSendMessage::ReportAgain([&] { isSent = true; });
+    CClientSendMessage::SendInstanceLeaveTimes = times;
+    World::AdvanceFor(3);
+    CClientSendMessage::SendInstanceLeaveTimes = 0;
+    return isSent;
+  };
+  EXPECT_FALSE(report(0));
+  EXPECT_TRUE(report(1));
+}
+
 TEST_F(LevelsTest, TheEndOfTheStoryIsRemembered) {
   auto& store = *AppGlobal::NetData();
   ASSERT_TRUE(Play([&] { return !!store.RoleBaseInfo; }));

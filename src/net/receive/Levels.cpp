@@ -19,9 +19,11 @@ namespace CHandleRecveMsg {
 using namespace Proto::CS;
 namespace {
 
-// A level that the server had closed before counts as passed.
+// A level that the server had closed before counts as passed. Whoever has asked again hears the answer twice.
 void HandlerSpaceInstanceLeaveRes(const CNetRecvMsg& msg) {
   CClientSendMessage::SendInstanceLeaveTimes = 0;
+  auto screen = GameUIRoots::Get<InstanceResultScreen>();
+  if (screen && std::exchange(screen->isAnswered, true)) return;
   auto store = AppGlobal::NetData();
   auto drops = SceneDropingManager::Instance();
   const bool isFinished = msg.nRetCode == EC_INSTANCE_ALREADY_FINISH;
@@ -34,7 +36,6 @@ void HandlerSpaceInstanceLeaveRes(const CNetRecvMsg& msg) {
   }
   if (msg.nRetCode != 0 && !isFinished) {
     if (reply) store->PlayTotalFailedTimes = reply->failed_time();
-    auto screen = GameUIRoots::Get<InstanceResultScreen>();
     if (reply && screen && AppGlobal::isInPvp &&
         MultiplayManager::Instance()->SelectMode == MultiplayerType::InstanceRank)
       screen->mLeaveRes = reply;

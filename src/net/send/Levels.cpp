@@ -71,15 +71,15 @@ void CClientSendMessage::SendEndlessCloisterEnterReq(int32 instanceId, int32 flo
   Ask(CT_Instance, CC_InstanceEnterReq, request, OkDialog().Outcome(comeBack));
 }
 
+// The answer may come meanwhile.
 void CClientSendMessage::ReportAgain(Action<> send) {
   constexpr int32 kMostReports = 10;
-  if (SendInstanceLeaveTimes < kMostReports) {
-    TimerBehaviour::After(2, std::move(send));
-    return;
-  }
+  if (SendInstanceLeaveTimes < kMostReports)
+    return TimerBehaviour::After(2, [send] {
+      if (SendInstanceLeaveTimes > 0) send();
+    });
   ShowNetFailedDialog([send] {
-    SendInstanceLeaveTimes = 0;
-    send();
+    if (std::exchange(SendInstanceLeaveTimes, 0) > 0) send();
   });
 }
 

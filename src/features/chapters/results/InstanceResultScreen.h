@@ -21,6 +21,7 @@ class InstanceResultScreen final : public Screen<InstanceResultScreenControl> {
   static void Show();
 
   Shared<Proto::CS::InstanceLeaveRes> mLeaveRes;  // the last one
+  bool isAnswered = false;                        // by the server
 
   void OnLoadSuccess() override;
   void OnClose() override;
