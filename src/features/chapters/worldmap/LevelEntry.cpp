@@ -28,8 +28,10 @@ void LevelSelectPanel::EnterLevel(Ptr<Data::Instance> row) {
   auto store = AppGlobal::NetData();
   store->NpcOpenLevel = false;
   if (!row) return;
-  if (!store->IsInstanceUnlock(*row)) return RefuseWith(DataManager::Instance()->GetPreInstancesTips(row->pre_instance_id()));
-  if (!store->IsInstanceLevelLimitUnlock(row)) return RefuseWith(DataManager::GetLanguageText("uiEnterLevelLvLimitTips"));
+  if (!store->IsInstanceUnlock(*row))
+    return RefuseWith(DataManager::Instance()->GetPreInstancesTips(row->pre_instance_id()));
+  if (!store->IsInstanceLevelLimitUnlock(row))
+    return RefuseWith(DataManager::GetLanguageText("uiEnterLevelLvLimitTips"));
   OpenLevel(row);
   if (eventIconEff) Destroy(eventIconEff);
 }
@@ -86,14 +88,15 @@ void LevelSelectPanel::GoToLevel() {
   if (!IsReadyForLoot()) return;
   SoundManager::PlayUISound(UISoundID::BtnLevelStart);
   if (wmc()) wmc()->audioManager->AudioStop();
-  store->LevelRank = rankLevel;
-  if (CheckBattleLevel()) CClientSendMessage::SendInstanceEnter(store->InstEnterId());
+  if (CheckBattleLevel()) EnterInstanceRank();
 }
 
 // ---- A hero who is too weak is warned first
 
 int32 LevelSelectPanel::Required() const {
-  return AppGlobal::NetData()->GetInstBattleLevel(AppGlobal::NetData()->RoleJobId());
+  auto store = AppGlobal::NetData();
+  if (rankLevel == 0) return store->GetInstBattleLevel(store->RoleJobId());
+  return DataManager::Instance()->GetInstBattleLevelByIdByDiff(store->InstEnterId(), store->LevelDif(), rankLevel);
 }
 
 bool LevelSelectPanel::CheckBattleLevel() {

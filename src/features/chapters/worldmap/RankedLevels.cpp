@@ -197,6 +197,5 @@ void LevelSelectPanel::GoToInstanceRankLevel() {
   if (!IsReadyForLoot()) return;
   SoundManager::PlayUISound(UISoundID::BtnLevelStart);
   if (wmc()) wmc()->audioManager->AudioStop();
-  AppGlobal::NetData()->LevelRank = rankLevel;
   if (CheckBattleLevel()) EnterInstanceRank();
 }
