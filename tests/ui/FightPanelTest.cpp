@@ -12,6 +12,7 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/controls/Slider.h"
 #include "features/challenges/DefBossManager.h"
+#include "features/chapters/LevelBuildingManager.h"
 #include "features/chapters/results/LuckyDrawControl.h"
 #include "features/chapters/worldmap/FightLevelTips.h"
 #include "features/guild/GuildData.h"
@@ -121,6 +122,9 @@ TEST_F(FightPanel, CallsTheGuildAgainstABoss) {
   EXPECT_EQ(Widgets().inviteMember->DiceCount(), 3);
   Panel()->HideInviteMemberUI();
   EXPECT_FALSE(input->CheckTopStackExist("firstPanel_InviteMemberpanel"));
+  DefBossManager::Instance()->BattleStart = true;
+  LevelBuildingManager::Instance()->Init();  // the hero is in another level now
+  EXPECT_FALSE(DefBossManager::Instance()->BattleStart);
 }
 
 TEST_F(FightPanel, TheWheelGivesEachMultiplierItsShare) {

@@ -94,8 +94,8 @@ void DefBossManager::timeEnd() {
 }
 
 void DefBossManager::ResetData() {
-  Console::Info("The treasure boss is forgotten");
   state = DefBossState::None;
+  BattleStart = IsOpenUI = false;
   DefBossData = nullptr;
   DefBossProperty = nullptr;
   StopTimeDownContine();

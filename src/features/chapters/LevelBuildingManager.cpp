@@ -41,6 +41,7 @@ void LevelBuildingManager::Init() {
   levelBuildingDic.clear();
   levelBuildingGoDic.clear();  // they go with their scene
   levelBuildingTriggerGoDic.clear();
+  DefBossManager::Instance()->ResetData();  // a boss left alive would win the next level's fights
 }
 void LevelBuildingManager::DestroyAll() {
   for (auto* objects : {&levelBuildingGoDic, &levelBuildingTriggerGoDic})
