@@ -26,6 +26,7 @@
 #include "features/versus/team/TeamBattleLastSeasonRankScreen.h"
 #include "features/versus/team/TeamBattleLobbyPanel.h"
 #include "features/versus/team/TeamBattleNewSeasonScreen.h"
+#include "features/versus/team/TeamBattleRobots.h"
 #include "features/versus/team/TeamBattleRoomScreen.h"
 #include "features/versus/team/TeamBattleRoomScreenControl.h"
 #include "features/versus/team/TeamBattleSeasonControls.h"
@@ -122,6 +123,12 @@ TEST_F(TeamBattlesTest, FromTheEndOfASeasonToARoomWithRobots) {
   ASSERT_TRUE(Click(c.btnQuickMatch));  // no seat is free
   World::AdvanceFor(0.5f);
   EXPECT_EQ(room.AllRoomerNum(), 3);
+  const auto robots = MultiplayManager::Instance()->AIRoleInfoList;
+  TeamBattleRobots::Add(robots);  // an answer that comes too late
+  EXPECT_EQ(room.AllRoomerNum(), 3);
+  MultiplayManager::Instance()->ActiveDisconnectExitRoom();
+  TeamBattleRobots::Add(robots);
+  EXPECT_TRUE(MultiplayManager::Instance()->AIRoleInfoList.empty());
 }
 
 TEST_F(TeamBattlesTest, SlowWinnersGetFewerPoints) {

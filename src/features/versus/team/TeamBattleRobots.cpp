@@ -35,8 +35,12 @@ static Handle<NetworkUserData> Host() {
 }
 
 // The others take them from the host's record.
-void TeamBattleRobots::Add(const std::vector<Shared<Proto::CS::OtherRoleInfoRes>>& robots) {
+void TeamBattleRobots::Add(std::vector<Shared<Proto::CS::OtherRoleInfoRes>> robots) {
   auto rooms = MultiplayManager::Instance();
+  auto room = rooms->RoomProperty;
+  const int32 seats = room ? room->MaxRoomNum - room->AllRoomerNum() : 0;  // others may have come meanwhile
+  if (seats <= 0) return;
+  if (robots.size() > static_cast<size_t>(seats)) robots.resize(static_cast<size_t>(seats));
   rooms->SetAISetting();
   rooms->SetAIRoleInfos(robots);
   rooms->SetRoomAIPlayerNum(ToInt(rooms->AIRoleInfoList.size()));

@@ -8,7 +8,7 @@
 namespace TeamBattleRobots {
 
 void Ask();  // as many as there are free seats, about as strong as the player
-void Add(const std::vector<Shared<Proto::CS::OtherRoleInfoRes>>& robots);
+void Add(std::vector<Shared<Proto::CS::OtherRoleInfoRes>> robots);
 void Remove(Shared<Proto::CS::OtherRoleInfoRes> robot);
 
 }  // namespace TeamBattleRobots
