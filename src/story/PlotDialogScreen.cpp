@@ -417,6 +417,7 @@ void PlotDialogScreen::EndPlot(bool forceEnd) {
   if (std::exchange(isGettingItem_, false)) control->PlotItem->CloseGetItem();
   const int32 next = forceEnd ? 0 : row_->next_dialog();
   auto box = layout_->GoAppear;
+  if (forceEnd) control->StopAllRoutines();  // a choice would lead on
   if (forceEnd && box) PlotRow::Stop(box);
   if (next != 0) {
     auto go = [next] { PlotManager::TriggerNextPlot(next); };

@@ -110,7 +110,13 @@ TEST_F(PlotTest, WhoChoosesAndSkipsHasChosen) {
   World::AdvanceFor(0.1f);
   Press(control.BtnNext);
   World::AdvanceFor(2);
-  EXPECT_TRUE(Press(control.pdContorls[2]->BtnChoices[1]));
+  auto layout = control.pdContorls[2];
+  auto leaving = layout->object->Add<AlphaTween>();  // it takes longer than the choice
+  leaving->duration = 0.3f;
+  leaving->ignoreTimeScale = true;
+  leaving->SetEnabled(false);
+  layout->ExitTweens = {leaving};
+  EXPECT_TRUE(Press(layout->BtnChoices[1]));
   World::AdvanceFor(0.95f);
   EXPECT_TRUE(Press(control.BtnSkip));
   World::AdvanceFor(1);
