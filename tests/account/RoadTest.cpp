@@ -1,7 +1,9 @@
 // The whole way from the first scene into the city, as a player goes it: with clicks and typed text only.
+#include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/SceneDropingManager.h"
 #include "battle/scene/Drop.h"
 #include "battle/scene/SceneEventTrigger.h"
+#include "battle/scene/SoulCoreEffCtrl.h"
 #include "com/com_drop_item.pb.h"
 #include "com/com_item.pb.h"
 #include "core/MsgConst.h"
@@ -28,6 +30,7 @@
 #include "tests/account/Road.h"
 #include "tests/localserver/Client.h"
 #include "ui/dialogs/PopDialogScreen.h"
+#include "ui/fight/FightUICommonControl.h"
 #include "ui/fight/FightUICommonPanel.h"
 
 using namespace Proto::CS;
@@ -156,6 +159,55 @@ TEST_F(Road, ObedienceLeadsIntoALevelAndToABetterSword) {
   EXPECT_FALSE(AppGlobal::NetData()->IsEquipOnBodyByDataid(kSword));
   ASSERT_TRUE(Click(prompt));
   EXPECT_TRUE(Play([] { return AppGlobal::NetData()->IsEquipOnBodyByDataid(kSword); }));
+}
+
+// Time for treasure, or for the soul of the beaten, is a gift: whoever leaves then has won.
+TEST_F(Road, LeadsHomeAsAWinnerFromTheLastFightOn) {
+  ASSERT_NO_FATAL_FAILURE(LogInAsGuest());
+  ASSERT_NO_FATAL_FAILURE(GoToSlots());
+  ASSERT_NO_FATAL_FAILURE(MakeRole("Edda"));
+  ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 60));
+  ASSERT_NO_FATAL_FAILURE(EnterLevel("Level1011"));
+  ASSERT_NO_FATAL_FAILURE(WinAndReturn());
+  auto store = AppGlobal::NetData();
+  auto leave = [] {
+    auto panel = GameUIRoots::Get<FightUICommonPanel>();
+    return panel && panel->control ? panel->control->BackMainCity : nullptr;
+  };
+  auto openMenu = [&, next = 0.0f]() mutable {
+    if (auto word = Named("BtnNext")(); CanClick(word)) EventCamera::Click(word);  // somebody talks
+    if (Time::time > next) Hands::Press(Keys::Escape), next = Time::time + 1;
+    return Hands::Obstacle(leave()).empty();
+  };
+  for (int32 level : {1012, 1013}) {
+    SCOPED_TRACE(level);
+    ASSERT_NO_FATAL_FAILURE(EnterLevel(("Level" + std::to_string(level)).c_str()));
+    if (level == 1012) {  // too early
+      ASSERT_TRUE(Play(openMenu));
+      Hands::Click(leave());
+      ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 60));
+      EXPECT_FALSE(store->IsInstancePass(level, 1));
+      ASSERT_NO_FATAL_FAILURE(EnterLevel("Level1012"));
+    }
+    auto isFought = [&] {
+      if (auto word = Named("BtnNext")(); CanClick(word)) EventCamera::Click(word);
+      auto logic = BattleLogicManager::Instance();
+      for (auto& enemy : std::vector(logic->enimyEntities))
+        if (enemy->m_EntityGo) logic->KillMonster(enemy->GetUnitInfo()->property_id);
+      auto battle = BattleSceneManager::Instance();
+      auto soul = SceneDropingManager::Instance()->DOAEffCtrl;
+      return battle->IsBattleFinish && battle->CurBattleIndex == (level == 1012 ? 4 : 3) &&
+             (level == 1012 || (soul && soul->LoopEffect->ActiveInHierarchy()));
+    };
+    ASSERT_TRUE(Play(isFought, 90));
+    const int32 gold = store->RoleBaseInfo->gold();
+    ASSERT_TRUE(Play(openMenu)) << Hands::Obstacle(leave());
+    Hands::Click(leave());
+    ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<InstanceResultScreen>()); }, 5));
+    ASSERT_NO_FATAL_FAILURE(LeaveTheResult());
+    EXPECT_TRUE(store->IsInstancePass(level, 1));
+    EXPECT_GT(store->RoleBaseInfo->gold(), gold);
+  }
 }
 
 // The result that comes while the hero still picks doesn't take the rest away.

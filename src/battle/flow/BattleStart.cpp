@@ -186,6 +186,7 @@ void BattleSceneManager::CreateFoe(const std::string& name) {
 
 void BattleSceneManager::InitSceneLevel(const Data::SceneCfg& sfg) {
   currentSceneLevel_ = sfg.level();
+  CurBattleIndex = 0;
   AtReset([] { isMonsterPreloading_ = false; });
 }
 

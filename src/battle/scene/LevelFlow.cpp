@@ -101,7 +101,7 @@ void SceneEventHandler::battleFinish() { Logger::Debug(LoggerChannel::FIGHTING_C
 // ---- Won
 
 void SceneEventHandler::levelFinish(int32 refreshGroupID) {
-  if (GameUIRoots::Get<InstanceResultScreen>()) return;  // it has ended already
+  if (BattleSceneManager::Instance()->isOver || GameUIRoots::Get<InstanceResultScreen>()) return;  // it has ended
   auto store = AppGlobal::NetData();
   auto tables = DataManager::Instance();
   auto hero = AppGlobal::m_MainPlayer;

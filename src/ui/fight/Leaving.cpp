@@ -125,11 +125,11 @@ void FightUICommonPanel::GiveUp(bool isEarly) {
 void FightUICommonPanel::onToExitBattle(Handle<SceneObject> go) {
   if (go && IsDuel() && AppGlobal::isInPvp) {  // his opponent has a right to the result
     ShowPage(nullptr);
-  if (go && IsLevelWon()) return FinishLevel();
     return onClickGiveUp();
   }
   Click(go);
   ShowPage(nullptr);
+  if (go && IsLevelWon()) return FinishLevel();
   control->goExitPanelRoot->SetActive(false);
   SoundManager::StopAllBGM();
   PlotManager::ClearCommonPlot();
