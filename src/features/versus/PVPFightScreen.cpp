@@ -188,9 +188,11 @@ void PVPFightScreen::AwaitBoss() {
   const CustomRoomProperty& room = *MultiplayManager::Instance()->RoomProperty;
   const auto boss = Split(room.RandomEnemyPos, ',');  // monster, group of spawn points
   if (boss.size() < 2) return Console::Error("This duel has no boss");
-  auto appear = [boss] {
+  auto appear = [boss, hint = control->campTips] {
     BattleSceneManager::Instance()->CreatePVPMonsterByMonsteID(Ex::ParseInt(boss[0]), Ex::ParseInt(boss[1]), 0);
     Tip("UIPVPBossShow");
+    hint->SetText(GetUIText("UIPVPBossShow"));  // as long as it lives
+    Show(hint, true);
   };
   TimerBehaviour::Instance()->RemoveTimer(kBossTimer);
   TimerBehaviour::After(static_cast<float>(room.RandomTime), appear, false, kBossTimer);
@@ -237,6 +239,7 @@ void PVPFightScreen::AddFightBuff(Ptr<Data::PvpRule> rule) {
 void PVPFightScreen::OnBossKilled(const Message<UIMsg>& message) {
   auto killer = message.data.As<EntityBase>();
   auto rule = DataManager::Instance()->GetPVPRuleByRule("3");
+  Show(control->campTips, false);
   if (std::exchange(isBossBuffGiven_, true) || !killer || !rule) return;
   for (auto& [role, fighter] : client->playerMainDic)
     if (fighter == killer) Server()->PVPBuffClientRpc(role, DataManager::Instance()->GetPVPRuleRandonBuffID(rule));
