@@ -109,6 +109,10 @@ TEST_F(GodRoad, TheClockCountsAndTheRoleIsLent) {
   EXPECT_TRUE(Play([&] { return store->isLimitState; }));
   EXPECT_GT(store->RoleBaseInfo->level(), level);
   EXPECT_EQ(details()->control->selfRankItem->lbRank->Text(), "--");
+  server.Disturb(CT_COG_Offline, CC_COG_OfflineEnterBattleTrap, {.copies = 0});
+  ASSERT_TRUE(Click([&] { return details()->control->challengeBtn; }));
+  ASSERT_TRUE(Play([] { return !CanClick(TittleBar::instance->btnClose); }));
+  ASSERT_TRUE(Play([] { return CanClick(TittleBar::instance->btnClose); }, 15));  // no god has come
   ASSERT_TRUE(Click([&] { return details()->control->challengeBtn; }));
   ASSERT_NO_FATAL_FAILURE(MeetTheGod());
   ASSERT_NO_FATAL_FAILURE(SlayTheGod());

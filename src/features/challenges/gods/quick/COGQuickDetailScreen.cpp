@@ -249,22 +249,30 @@ void COGQuickDetailScreen::OnSeason(const std::string& json) {
       Tip("uiCOGQuickSeasonNew");
   }
   EndWait(isStarting);
-  if (!isStarting) return;
-  GameUIRoots::Close<SkillLinkScreen>();
-  GameUIRoots::Close<EquipBagScreen>();
 }
 
 bool COGQuickDetailScreen::EnterQuickMatch() {
+  constexpr float kLongest = 10;  // s
   Click();
   auto store = Store();
   const int32 level = store->COGCurrentInstanceId;
   if (IsMatching() || !store->CanEnterInstance(store->COGMode, level)) return false;
   CClientSendMessage::SendCOGOfflineQuickMatch(level);
   matching.Begin(nullptr);
+  control->Invoke(On<&COGQuickDetailScreen::StopMatching>(this), kLongest);
   return true;
 }
 
+// Nobody has answered.
+void COGQuickDetailScreen::StopMatching() {
+  CClientSendMessage::SendCOGOfflineCancelQuickMatch(Store()->COGCurrentInstanceId);
+  matching.End();
+  TittleBar::ShowTittle(true);
+}
+
 void COGQuickDetailScreen::NotifyEnterBattleTrap() {
+  GameUIRoots::Close<SkillLinkScreen>();
+  GameUIRoots::Close<EquipBagScreen>();
   GameUIRoots::Close<COGMainScreen>();
   matching.EnterBattle(this, GameAppState::BattleCOGOffline);
 }

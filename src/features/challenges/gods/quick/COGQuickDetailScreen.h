@@ -35,6 +35,7 @@ class COGQuickDetailScreen final : public Screen<COGQuickDetailScreenControl> {
   void Challenge();
   void OnSeason(const std::string& json);
   void EndWait(bool isStarting);
+  void StopMatching();
 
   GodMatching matching;
   Ptr<Data::Instance> inst;
