@@ -84,8 +84,8 @@ void RoomMemberMenu::OnClickCheckPlayerInfo() {
   const uint64 role = SelectedRole();
   if (role == 0) return;
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
-  onCheckInfo();
-  RoleInfoScreen::ShowOtherRoleInfo(role, nullptr, nullptr, false);
+  Close();
+  RoleInfoScreen::ShowOtherRoleInfo(role, hidden, nullptr, false);
 }
 
 void RoomMemberMenu::OnClickAddFriend() {

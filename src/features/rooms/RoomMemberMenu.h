@@ -15,7 +15,7 @@ class RoomMemberMenu final : public UIControlBase {
   void Close();  // without a sound
 
   int32 hostHeight = 340, guestHeight = 278;     // only the host can send members away
-  Action<> onCheckInfo;                          // before the profile opens
+  Handle<SceneObject> hidden;                    // while a profile is shown
   Action<Handle<RoomerInfoItem>> onRemoveRobot;  // who isn't in the relay room
   Handle<RoomerInfoItem> selectRoomerInfoItem;   // opened last
 

@@ -10,8 +10,12 @@
 #include "data/DataManager.h"
 #include "data/data_multiplayer_nest.pb.h"
 #include "engine/ui/Widgets.h"
+#include "features/forge/RoleInfoScreen.h"
+#include "features/forge/RoleInfoScreenControl.h"
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/rooms/GameNetPortal.h"
+#include "features/rooms/RoomMemberMenu.h"
+#include "features/rooms/RoomerInfoItem.h"
 #include "features/rooms/create/CreateRoomInfoControl.h"
 #include "features/rooms/create/CreateRoomInfoScreen.h"
 #include "features/rooms/lobby/BaseRoomItem.h"
@@ -123,6 +127,16 @@ TEST_F(TeamBattlesTest, FromTheEndOfASeasonToARoomWithRobots) {
   ASSERT_TRUE(Click(c.btnQuickMatch));  // no seat is free
   World::AdvanceFor(0.5f);
   EXPECT_EQ(room.AllRoomerNum(), 3);
+
+  auto robot = c.grid->object->Child(1)->Get<RoomerInfoItem>();
+  ASSERT_TRUE(Click(robot->goShowPlayerInfo));
+  ASSERT_TRUE(Click(c.playerInfoPanel->lbCheckPlayerInfo));
+  EXPECT_TRUE(IsOpen<TeamBattleRoomScreen>());  // a profile may never come
+  ASSERT_TRUE(Play([] { return IsOpen<RoleInfoScreen>(); }));
+  EXPECT_FALSE(c.object->ActiveInHierarchy());
+  ASSERT_TRUE(Click(GameUIRoots::Get<RoleInfoScreen>()->control->btnClose));
+  EXPECT_TRUE(c.object->ActiveInHierarchy());
+
   const auto robots = MultiplayManager::Instance()->AIRoleInfoList;
   TeamBattleRobots::Add(robots);  // an answer that comes too late
   EXPECT_EQ(room.AllRoomerNum(), 3);

@@ -49,7 +49,7 @@ void InstanceRankRoomScreen::OnLoadSuccess() {
   RefreshCostItem();
   QevCollectClient::OpenScreen(QevCollectOpenScreenType::UIRank);
   control->playerInfoPanel->Init();
-  control->playerInfoPanel->onCheckInfo = On<&InstanceRankRoomScreen::OnClose>(this);
+  control->playerInfoPanel->hidden = mPanelRoot;
   BindClick(control->btnTips, On<&InstanceRankRoomScreen::OnClickShowTips>(this));
 }
 

@@ -73,7 +73,7 @@ void TeamBattleRoomScreen::OnLoadSuccess() {
 
   control->playerInfoPanel->hostHeight = 385;
   control->playerInfoPanel->guestHeight = 320;
-  control->playerInfoPanel->onCheckInfo = On<&Self::OnClose>(this);
+  control->playerInfoPanel->hidden = mPanelRoot;
   control->playerInfoPanel->onRemoveRobot = On<&Self::OnRemoveRobot>(this);
   control->playerInfoPanel->Init();
   InitInvietListPanel();
