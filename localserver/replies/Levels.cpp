@@ -23,6 +23,7 @@
 #include "localserver/rules/Goods.h"
 #include "localserver/rules/Quests.h"
 #include "localserver/rules/Social.h"
+#include "localserver/rules/SoulCores.h"
 
 using namespace Proto::CS;
 
@@ -266,6 +267,7 @@ int32 Leave(Session& session, const InstanceLeaveReq& request, InstanceLeaveRes&
     Proto::Com::RoleInfo& info = *session.Role()->info;
     info.set_power(std::max(0, info.power() - level.power()));
     GrantExperience(session, level.has_exp());
+    TrainSoulCores(session, level.soulcore_exp());
     std::vector<Goods> goods;
     for (auto [id, count] : run.goods) {
       goods.push_back({id, count});

@@ -157,8 +157,7 @@ void RaiseLimits(SoulCoreInfo& core, const Data::Soulcore& row, int32 times) {
   }
 }
 
-void Use(SoulCoreInfo& core, const Data::Soulcore& row, const std::vector<Material>& materials, int32 star) {
-  const Gain gain = GainOf(row, core, materials);
+void Rise(SoulCoreInfo& core, const Data::Soulcore& row, const Gain& gain, int32 star) {
   const Height height = HeightAfter(core, gain, star, [&](int32 level) {
     auto* one = LevelRow(row, star, level);
     return one ? one->upgrade_exp() : 0;
@@ -166,6 +165,11 @@ void Use(SoulCoreInfo& core, const Data::Soulcore& row, const std::vector<Materi
   core.Lv = height.level;
   core.exp = height.experience;
   core.StarLv = star;
+}
+
+void Use(SoulCoreInfo& core, const Data::Soulcore& row, const std::vector<Material>& materials, int32 star) {
+  const Gain gain = GainOf(row, core, materials);
+  Rise(core, row, gain, star);
   core.ProgLv = gain.progress;
   int32 limits = 0;
   for (auto& material : materials) {
@@ -304,6 +308,16 @@ Shared<SoulCoreInfo> AddSoulCore(Role& role, const Data::Soulcore& row) {
       core.*kSkills[i] = MakeShared<SoulCoreSkill>(SoulCoreSkill{1, skills[i].second, 0});
   role.soulCores.bagInfos.push_back(core);
   return MakeShared<SoulCoreInfo>(core);
+}
+
+void TrainSoulCores(Session& session, int32 experience) {
+  Role& role = *session.Role();
+  if (experience <= 0 || role.soulCores.linkInfos.empty()) return;
+  for (auto& place : role.soulCores.linkInfos) {
+    SoulCoreInfo& core = *FindCore(role, place.id);
+    Rise(core, *kSoulCores.Find(core.DataId), {.experience = experience, .level = core.Lv}, core.StarLv);
+  }
+  session.Send(CT_SoulcoreSystem, ResGetSoulcore, role.soulCores);
 }
 
 std::vector<Replies> SoulCoreReplies() {

@@ -47,8 +47,9 @@ void SceneEventHandler::RecievePlayerDeadEvent(const Message<MsgConst>& message)
   StartRoutine(onPlayerDead());
 }
 
+// A duel's result is on its way at once: whoever quits now doesn't take it along.
 Routine SceneEventHandler::onPlayerDead() {
-  AWAIT(RealSeconds(1));
+  if (GameAppStateManager::GetCurrentWorldState() != GameAppState::BattlePVP) AWAIT(RealSeconds(1));
   if (!ReportSharedDeath()) LoseLevel();
 }
 

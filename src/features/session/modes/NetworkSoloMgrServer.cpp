@@ -121,6 +121,7 @@ void NetworkSoloMgrServer::PVPlayerDeadClientRpc(uint64 _clientId, bool bGiveUp)
 }
 
 static Routine Fade() {
+  AWAIT(RealSeconds(1));  // the last blow is seen
   if (auto fight = GameUIRoots::Get<PVPFightScreen>()) {
     fight->TurnEnd();
     AWAIT(Seconds(PVPFightScreen::kFading));
