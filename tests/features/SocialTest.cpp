@@ -126,6 +126,14 @@ TEST_F(SocialTest, FriendsAreFoundTalkedToAndBlocked) {
   AppGlobal::CleanData();
   CClientSendMessage::GameLogicProcessLayer()->SendNetMessage(CT_Account, CC_RoleLoginReq, ChosenRole());
   EXPECT_TRUE(Play([] { return Friends()->FriendDic.size() == 1 && Friends()->FriendBlackList.size() == 1; }));
+
+  Open(1);
+  ASSERT_TRUE(Click(Find("btnBlackList")));
+  ASSERT_TRUE(Click(RowsOf(Find("gridBlackList"))[0]->btnSelect));
+  EXPECT_TRUE(Find("lbBlackListTip")->ActiveSelf());
+  ASSERT_TRUE(Click(Find("btnReback")));
+  ASSERT_TRUE(Play([] { return Friends()->FriendBlackList.empty(); }));
+  EXPECT_FALSE(Find("lbBlackListTip")->ActiveSelf());
 }
 
 TEST_F(SocialTest, ChannelsShowWhatEverybodyWrites) {

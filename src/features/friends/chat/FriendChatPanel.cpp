@@ -75,6 +75,7 @@ void FriendChatPanel::ResetFriendChatPanel() {
   ShowButtons(false, false);
   lbChannelName->SetText("");
   lbFightForce->SetText("");
+  Show(lbBlackListTip, false);
   InitMessageList({});
 }
 
