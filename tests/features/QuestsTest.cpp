@@ -102,6 +102,7 @@ TEST_F(QuestsTest, TheCityTellsTheEndOfTheFirstChapter) {
     AppGlobal::nLevelID = AppGlobal::MainCityId();
     Store()->CurrentGuide.completeRings = {11, 12};
     Store()->TriggerGuideEventInMainCity();
+    World::AdvanceFor(0.5f);
     return GuideMgr::Instance->GetCurrentGuideRing();
   };
   for (int32 level : {1011, 1012}) ASSERT_NO_FATAL_FAILURE(Pass(level));

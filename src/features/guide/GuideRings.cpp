@@ -144,13 +144,12 @@ bool GuideMgr::Starts(const Data::Guide& row, const GuideEventInfoVo& event) con
   }
 }
 
+// The next check shows the new ring. Until then another event may bring a higher one, and this one waits for its turn.
 void GuideMgr::SchduleRing() {
-  bool hasChanged = false;
-  AppGlobal::NetData()->ScheduleRing(mCurrentGuideData, [&] {
+  AppGlobal::NetData()->ScheduleRing(mCurrentGuideData, [this] {
     ClearGuide();
-    hasChanged = true;
+    mCurrentGuideData = nullptr;
   });
-  if (hasChanged) SetCurrentGuideData();
 }
 
 void GuideMgr::EventEnd(Msg message) {

@@ -235,6 +235,16 @@ TEST_F(GuideTest, TheHighestRingRuns) {
   EXPECT_EQ(choose({21, 22, 23}), 22);
 }
 
+// Several events come at once when the hero enters the city.
+TEST_F(GuideTest, ARingThatWasOvertakenUnseenIsNotOver) {
+  Tell(GuideStartType_Enter_MainCity, "1000");
+  Tell(GuideStartType_Level, "10");
+  World::AdvanceFor(0.5f);
+  EXPECT_EQ(guide->GetCurrentGuideRing(), 10);
+  EXPECT_EQ(store->CurrentGuide.completeRings, Rings{});
+  EXPECT_EQ(store->CurrentGuide.doingRings, (Rings{2, 10}));
+}
+
 TEST_F(GuideTest, PointsAtItemsOfLists) {
   auto makeList = [](const char* name, Movement movement) {
     auto list = SceneObject::Create("list", GameUIRoots::Instance->fixedLayout2);
