@@ -7,6 +7,7 @@
 #include "data/data_item.pb.h"
 #include "features/forge/RoleBagWashInfo.h"
 #include "features/forge/RoleBagWashInfoControl.h"
+#include "features/forge/RuneBagInfo.h"
 #include "features/items/GetItemControl.h"
 #include "features/items/GetItemScreen.h"
 #include "features/items/ItemPathComponent.h"
@@ -213,6 +214,9 @@ TEST_F(BagTest, TheNextPieceOpensWithoutThePlacesOfTheLast) {
   auto details = Choose(10301001);
   ASSERT_TRUE(Click(details->btnResharpen));
   EXPECT_TRUE(details->RunePosRandom->ActiveInHierarchy());
+  RuneBagInfo::equipBagInfo->ChangeRuneLink(2);
+  Store().HandlePosRandomRes();  // the next click rolls the same link
+  EXPECT_EQ(details->link2->spriteName, "Pic_ShengJi1");
   ASSERT_TRUE(Click(control->btnInfoClose));
   EXPECT_FALSE(Choose(10301001)->RunePosRandom->ActiveSelf());
   EXPECT_FALSE(EquipBagInfo::isRunePosRandomPanel);

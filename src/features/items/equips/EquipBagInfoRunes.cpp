@@ -232,7 +232,7 @@ void EquipBagInfo::RefreshRunePosRandom(bool refresh, bool showEffect) {
   }
   Show(c.itemRandomRunePos, false);
   c.gridRandom->Reposition();
-  ChangeRuneLink(1);
+  ChangeRuneLink(refresh ? 1 : checkRuneLink);
   const auto words = RuneWordCandidates();
   c.lbRandomTip->SetText(words.empty() ? "" : GetUIText("uiRune_lbActiveRunewordsShow", {GetUIText(words[0]->name())}));
 }
