@@ -7,10 +7,13 @@
 #include "data/data_equip_resource.pb.h"
 #include "data/data_role_init.pb.h"
 #include "engine/animation/Animator.h"
+#include "engine/render/Renderer.h"
 #include "engine/scene/World.h"
 #include "features/items/RoleBagItemVo.h"
 #include "fx/avatar/AvatarAnimControl.h"
 #include "fx/avatar/AvatarManager.h"
+#include "fx/materials/MaterialChangeCtrl.h"
+#include "player/ActorCtrl.h"
 #include "tests/StarterContent.h"
 #include "tests/battle/Battle.h"
 
@@ -100,6 +103,25 @@ TEST_F(StarterAvatar, AHeroComesWithItsWeaponInItsHand) {
   auto hand = CommonUtil::FindTransform(hero->m_EntityGoTemp, "Bip001 R Hand", true);
   ASSERT_TRUE(hand);
   EXPECT_TRUE(CommonUtil::FindTransform(hand, "Weapon1003", false));  // what is ready for a fight is hidden
+}
+
+// The first model has yet to be read when the second, which is known, is there at once.
+TEST_F(StarterAvatar, TheLatestOfTwoChangesIsWorn) {
+  auto hero = AppGlobal::ActiveGameWrold->Make<EntityPlayerMain>();
+  hero->CreateActualModel(1003, 0, nullptr);
+  World::AdvanceFor(1);
+  const std::string name = hero->m_EntityGoTemp->name;
+  hero->SwitchActualModelByTest(1006, 0);
+  hero->SwitchActualModelByTest(1003, 0);
+  World::AdvanceFor(1);
+  EXPECT_EQ(hero->m_EntityGoTemp->name, name);
+  EXPECT_EQ(std::ranges::count(hero->m_EntityGo->Children(), name, &SceneObject::name), 1);
+
+  auto body = hero->m_EntityGoTemp->GetBelow<Renderer>();
+  const auto own = body->SharedMaterial();
+  hero->m_ActorCtrl->materialChangeCtrl->ChangeMaterial(10044, 100);
+  World::Advance(0.02f);
+  EXPECT_NE(body->SharedMaterial(), own);  // a hit is seen on it
 }
 
 }  // namespace

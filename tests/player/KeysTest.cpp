@@ -70,6 +70,19 @@ TEST_F(KeysTest, APressCountsForTheLayersThatItFinds) {
   EXPECT_EQ(heard, "open ");
 }
 
+// Also when a screen has come up meanwhile, or a text field.
+TEST_F(KeysTest, WhoHasHeardThePressHearsTheRelease) {
+  input->PushAction("city", Note({Dodge}, "down "));
+  input->PushActionUp("city", Note({Dodge}, "up "));
+  Input::SetKey(Keys::Space, true);
+  World::Advance(0.02f);
+  input->PushAction("screen", {});
+  input->PushActionUp("screen", {});
+  Input::SetKey(Keys::Space, false);
+  World::Advance(0.02f);
+  EXPECT_EQ(heard, "down up ");
+}
+
 TEST_F(KeysTest, CountOnlyWhereTheyBelong) {
   input->PushAction("all", Note({UIShop}, "shop "));
   input->PushActionUp("all", Note({UIShop}, "up "));

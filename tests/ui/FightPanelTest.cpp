@@ -6,6 +6,7 @@
 #include "com/com_social.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
+#include "engine/render/Camera.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Hands.h"
 #include "engine/ui/Label.h"
@@ -195,6 +196,18 @@ TEST_F(AboveFighters, NumbersRiseAndAreUsedAgain) {
   texts->AddPuGongHud(monster->m_EntityGo, 7776, 1);
   World::AdvanceFor(0.1f);
   EXPECT_TRUE(shows("7776"));
+}
+
+TEST_F(AboveFighters, NumbersOfTheUnseenAreNotShown) {
+  auto monster = MakeMonster();
+  monster->m_ActorCtrl->SetAIEnable(false);
+  monster->m_EntityGo->SetPosition(AppGlobal::MCamera()->object->TransformPoint({0, 0, -5}));
+  auto top = GameUIRoots::Instance->object;
+  for (int32 number : {777123, 777456}) {
+    HudTextManager::Instance()->AddPuGongHud(monster->m_EntityGo, number, 1);
+    World::AdvanceFor(0.1f);
+    EXPECT_EQ(textsOf(top).find(std::to_string(number)), std::string::npos);
+  }
 }
 
 TEST_F(AboveFighters, ABarFollowsItsMonster) {

@@ -208,6 +208,7 @@ class CustomInputManager final : public BehaviorSingleton<CustomInputManager> {
  private:
   void FindDevice();
   void RunActions();
+  void RunReleases();
   void MoveFocus();
   void Steer();
   void TurnCamera();
@@ -219,6 +220,7 @@ class CustomInputManager final : public BehaviorSingleton<CustomInputManager> {
   Routine ScrollByStick(Handle<ScrollView> scrollView, bool isY);
 
   StackQ<Actions> presses_, releases_;
+  Actions held_;  // what follows when the keys for them go up
   StackQ<Shared<ControlButtonItem>> focus_;
   std::vector<AxisKeyBtn> axes_;
   std::vector<std::string> forceShowMainCityMouseList;

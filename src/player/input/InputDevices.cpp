@@ -37,6 +37,7 @@ static bool PressScreenKeys() {
 void CustomInputManager::Update() {
   FindDevice();
   GameTriggerState = isQTE ? TriggerState::InQTE : IsInCity() ? TriggerState::InCity : TriggerState::InBattle;
+  RunReleases();
   const bool isForScreens = PressScreenKeys();
   if (!IsTyping()) {
     if (!isForScreens) RunActions(), MoveFocus();
@@ -111,15 +112,24 @@ bool CustomInputManager::WentUp(int32 key) { return key && !IsForWidgets(key) &&
 // All are found before the first runs: it may change the layers, and one key can stand for several events.
 void CustomInputManager::RunActions() {
   std::vector<Action<>> due;
-  auto take = [&](const StackQ<Actions>& layers, int32 id) {
-    if (auto action = layers.Peek().Or(static_cast<InputEventId>(id))) due.push_back(std::move(action));
-  };
   for (auto& item : CustomInputs) {
     if (!item->IsFor(GameTriggerState)) continue;
-    if (WentDown(item->CKey) || WentDown(item->CKey2) || WentDown(item->CKeyGamePad)) take(presses_, item->Id);
-    if (WentUp(item->CKey) || WentUp(item->CKey2) || WentUp(item->CKeyGamePad)) take(releases_, item->Id);
+    if (!WentDown(item->CKey) && !WentDown(item->CKey2) && !WentDown(item->CKeyGamePad)) continue;
+    const auto id = static_cast<InputEventId>(item->Id);
+    if (auto action = presses_.Peek().Or(id)) due.push_back(std::move(action));
+    if (auto release = releases_.Peek().Or(id)) held_[id] = std::move(release);
   }
   for (auto& action : due) Guard("an action of a key", [&] { action(); });
+}
+
+// Who has heard of the press hears of the release, whatever lies above him by then.
+void CustomInputManager::RunReleases() {
+  for (auto& [id, release] : Map(held_)) {
+    auto item = GetCustomInputByEventId(id);
+    if (!WentUp(item->CKey) && !WentUp(item->CKey2) && !WentUp(item->CKeyGamePad)) continue;
+    held_.erase(id);
+    Guard("a key's release", [&] { release(); });
+  }
 }
 
 // The gamepad's cross goes from widget to widget.

@@ -25,7 +25,7 @@ void UIFollowTarget::Update() {
   const Vector3 seen = gameCamera->WorldToViewportPoint(target->Position() + targetDeltaPos);
   const bool isInside = seen.x > 0 && seen.x < 1 && seen.y > 0 && seen.y < 1;
   const bool isVisible = (gameCamera->orthographic || seen.z > 0) && (!disableIfInvisible || isInside);
-  if (isVisible != mIsVisible) SetVisible(isVisible);
+  if (!isVisible || !mIsVisible) SetVisible(isVisible);  // also what has come while it was out of view
   if (isVisible) {
     object->SetPosition(uiCamera->ViewportToWorldPoint(seen));
     const Vector3 place = object->localPosition;

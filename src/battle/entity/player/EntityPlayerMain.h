@@ -251,6 +251,7 @@ class EntityPlayerMain : public EntityPlayerBase {
 
   std::string lockCameraName_;
   Map<Proto::Com::EquipWearPos, std::string> avatarInfos_;  // models of the latest avatar
+  Shared<AvatarLoad> sceneLoad_;                            // the latest of those that stand in the scene
   std::string playerIdleAction_ = "standby", playerWalkAction_ = "walk";
   std::string partIdleAction_, partWalkAction_;  // of the wings
   Handle<Animator> partAnimator_;

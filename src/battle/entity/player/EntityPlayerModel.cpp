@@ -31,6 +31,7 @@
 #include "fx/AnimCtrl.h"
 #include "fx/avatar/AvatarManager.h"
 #include "fx/avatar/WeaponImprintEffectBase.h"
+#include "fx/materials/MaterialChangeCtrl.h"
 #include "level/XoqComplexLevelConfig.h"
 #include "net/NetDataMgr.h"
 #include "player/ActorCtrl.h"
@@ -181,6 +182,7 @@ void EntityPlayerMain::LoadAvatar(Shared<AvatarLoad> load) {
     clothes = load->fashion->GetRolePrefabPath(load->job, load->jobSign, clothes);
   }
   if (load->isOwn) avatarInfos_ = load->paths;
+  if (load->isInScene) sceneLoad_ = load;
   LoadPart(load, 0);
 }
 
@@ -191,6 +193,7 @@ void EntityPlayerMain::LoadPart(Shared<AvatarLoad> load, size_t part) {
   if (path.size() < 5) return LoadPart(load, part + 1);
   ResourceManager::Instance()->LoadResource(
       path, ResLoadDelegate(this, [this, load, pos, part](Shared<ResLoadParams>, Handle<Object> asset) {
+        if (load->isInScene && load != sceneLoad_) return;  // the hero has changed again meanwhile
         if (auto model = asset.As<SceneObject>()) AttachPart(*load, pos, model);
         LoadPart(load, part + 1);
       }));
@@ -310,6 +313,7 @@ void EntityPlayerMain::ReenterScene() {
   m_MainPlayerVisualEffect->Reset(this);
   m_ActorCtrl->m_AnimCtrl->InitAccessoryAnimators();
   m_ActorCtrl->m_AnimCtrl->UpdateAnimEffectCtrls();
+  m_ActorCtrl->materialChangeCtrl->Init();
   roleInfo->CreateActionData(roleInfo->roleResource->action_xml(), this);
   m_ActorCtrl->StartRoutine(BackToIdle());
   ResetShadowProjector();
