@@ -85,9 +85,12 @@ TEST_F(GodRoad, TwoHelpersComeAlong) {
   // Time runs out. The next try ends better.
   const int32 gold = store->RoleBaseInfo->gold();
   ChallengeGodOfflineMgr::cogOfflineBossTime = 0.1f;
+  server.Disturb(CT_COG_Offline, CC_COG_OfflineEnterBattleTrap, {.copies = 0});
   ASSERT_TRUE(Click([] { return Result() ? Result()->rewardPanel->btnReStart : nullptr; }));
   EXPECT_EQ(store->RoleBaseInfo->gold(), gold);
   ASSERT_TRUE(Play([] { return !Result(); }));
+  ASSERT_TRUE(Play([] { return GameUIRoots::Get<PopDialogScreen>()->IsAsking(); }, 20));  // no god has come
+  Hands::Press(Keys::Return);
   ASSERT_NO_FATAL_FAILURE(MeetTheGod());
   ASSERT_NO_FATAL_FAILURE(SlayTheGod());
   EXPECT_GT(store->RoleBaseInfo->gold(), gold);

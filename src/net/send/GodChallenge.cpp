@@ -1,6 +1,7 @@
 #include "net/send/GodChallenge.h"
 
 #include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
 #include "app/GameCommon.h"
 #include "cs/cs_cog.pb.h"
 #include "cs/cs_cog_offline.pb.h"
@@ -101,7 +102,9 @@ void CClientSendMessage::SendCOGOfflineQuickMatch(int32 instance) {
   COGOfflineStartQuickMatchReq request;
   request.set_instance_id(instance);
   *request.mutable_member() = GetRoleBattleInfo();
-  Ask(CT_COG_Offline, CC_COG_OfflineStartQuickMatchReq, request);
+  const bool isAgain = GameAppStateManager::GetCurrentWorldState() == GameAppState::BattleCOGOffline;  // no way back
+  Ask(CT_COG_Offline, CC_COG_OfflineStartQuickMatchReq, request,
+      isAgain ? Retry([=] { SendCOGOfflineQuickMatch(instance); }).Under(CC_COG_OfflineEnterBattleTrap) : ReplyWait());
 }
 void CClientSendMessage::SendCOGOfflineCancelQuickMatch(int32 instance) {
   COGOfflineCancelQuickMatchReq request;
