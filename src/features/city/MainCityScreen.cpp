@@ -22,6 +22,7 @@
 #include "features/city/MainCityScreenControl.h"
 #include "features/city/NpcFunctionIcons.h"
 #include "features/city/OtherPlayerAI.h"
+#include "features/guide/RecommendManager.h"
 #include "features/guild/chat/BroadcastManager.h"
 #include "features/quests/DailyTaskManager.h"
 #include "features/rooms/InviteMessageUI.h"
@@ -209,6 +210,7 @@ void MainCityScreen::ShowPanel(bool state) {
 void MainCityScreen::OnClose() {
   if (IsClosed()) return;
   ScreenBase::OnClose();
+  if (curItemVo && !ClosingRecommendPanel) RecommendManager::Instance()->EquipList.push_back(curItemVo);  // asked again
   RedPointManager::Instance()->SetEnableMainCityRedPoint(false);
   CustomInputManager::RemoveForceShowMainCityMouseList("rightMenu");
   for (auto* run :

@@ -143,7 +143,9 @@ void FightUICommonPanel::UpdateHandbookMaterialCollectCount(int32 collectCnt, in
   control->handbookProgress->fillAmount = maxCnt > 0 ? static_cast<float>(collectCnt) / static_cast<float>(maxCnt) : 0;
   if (collectCnt == maxCnt) control->goHandbookCollectEffect->SetActive(true);
   control->handbookCollectTweener->PlayForward();
-  StartRoutine(DelayHideHandbookCollect());
+  static Handle<RoutineRun> hiding;
+  if (hiding) control->StopRoutine(hiding);
+  hiding = StartRoutine(DelayHideHandbookCollect());
 }
 
 Routine FightUICommonPanel::DelayHideHandbookCollect() {

@@ -48,6 +48,7 @@ void LevelSelectPanel::GoTONowChapter() {
   if (next->id() == kEndOfStory) return Tip("UITaskDontHaveComplete", {""});
   const int32 chapter = next->chapter_id();
   if (next->diffcult() == store->LevelDif()) return gotoNowChapter(chapter, next);
+  Tip("UIStoryLevel_NextWorld", {DataManager::GetLanguageText("LevelWorldPrefix" + std::to_string(next->diffcult()))});
   toWorldChange(next->diffcult(), Action<>(this, [this, chapter, next] { gotoNowChapter(chapter, next); }));
 }
 

@@ -120,7 +120,7 @@ void TTOBInstanceResultScreen::ShowTicket() {
   const int32 have = AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(item);
   if (auto row = tables->GetItemInfo(item)) ItemShowCompent::SetItemIcon(control->spNeed, IconRes(*row));
   control->lbNeed->color = control->lbReStart->color = have < need ? Color::red : kEnough;
-  SetTxt(control->lbNeed, have);
+  control->lbNeed->SetText(std::to_string(have) + "/" + std::to_string(need));
 }
 
 void TTOBInstanceResultScreen::ShowDrops() {
