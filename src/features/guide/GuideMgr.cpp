@@ -380,6 +380,7 @@ void GuideMgr::OpenHelpTips() {
 }
 
 void GuideMgr::PlayMovie() {
+  if (GameUIRoots::Get<MoviePlayScreen>()) return;  // it runs: asked for again, it would be shown twice
   MoviePlayScreen::PlayMoive(mCurrentGuideData->controls(), 0, On<&GuideMgr::OnPlayFinishBack>(this));
 }
 void GuideMgr::OnPlayFinishBack() { AppGlobal::NetData()->TriggerGuideEnd(GuideEndType::GuideEndType_PlayMovie, 0); }

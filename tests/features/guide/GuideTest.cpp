@@ -1,6 +1,9 @@
 // The tutorial of the city: rings that events start, and steps that wait for the player.
 #include "features/guide/GuideMgr.h"
 
+#include <filesystem>
+#include <fstream>
+
 #include "app/AppGlobal.h"
 #include "com/com_instance.pb.h"
 #include "com/com_role.pb.h"
@@ -10,11 +13,13 @@
 #include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
+#include "engine/scene/Device.h"
 #include "engine/ui/Widgets.h"
 #include "features/friends/HeadIconSettingsScreen.h"
 #include "features/guide/GuideTypes.h"
 #include "net/NetDataMgr.h"
 #include "player/input/CustomInputManager.h"
+#include "story/MoviePlayScreen.h"
 #include "tests/data/Tables.h"
 #include "tests/ui/GameUI.h"
 #include "ui/TittleBar.h"
@@ -54,6 +59,9 @@ class GuideTest : public GameUI {
              "guide_id: 2201 ring: 22 step: 1 guide_pre_type: 3 guide_pre_type_param: ';1011,1;'",
              "guide_id: 2301 ring: 23 step: 1 guide_pre_type: 3",
              "guide_id: 4001 ring: 40 step: 1 guide_type: 7 controls: 'lamp' guide_finish_type: 1",
+             // A film, then something to read.
+             "guide_id: 5001 ring: 50 step: 1 guide_type: 33 controls: 'Movie/g.mp4' guide_finish_type: 18",
+             "guide_id: 5002 ring: 50 step: 2 guide_type: 2 controls: '0'",
              // Items of a list.
              "guide_id: 3001 ring: 30 step: 1 guide_type: 1 control_type: 1 controls: 'items,2,below/btnGet' "
              "guide_finish_type: 1",
@@ -245,6 +253,17 @@ TEST_F(GuideTest, ARingThatWasOvertakenUnseenIsNotOver) {
   EXPECT_EQ(store->CurrentGuide.doingRings, (Rings{2, 10}));
 }
 
+TEST_F(GuideTest, ShowsAFilmOnce) {
+  std::filesystem::create_directories(Device::streamingPath + "/Movie");
+  std::ofstream(Device::streamingPath + "/Movie/g.mp4") << "2000 1280 720\n";
+  store->CurrentGuide.CurrentRing = 50;
+  World::AdvanceFor(1);
+  EXPECT_TRUE(GameUIRoots::Get<MoviePlayScreen>());
+  World::AdvanceFor(2);
+  EXPECT_FALSE(GameUIRoots::Get<MoviePlayScreen>());
+  EXPECT_EQ(store->CurrentGuide.currentStep, 2);
+}
+
 TEST_F(GuideTest, PointsAtItemsOfLists) {
   auto makeList = [](const char* name, Movement movement) {
     auto list = SceneObject::Create("list", GameUIRoots::Instance->fixedLayout2);
@@ -288,7 +307,7 @@ TEST_F(GuideTest, CanBeSkippedAsAWhole) {
   Hands::Click(guide->passRemainButtonYes->object);
   World::AdvanceFor(0.5f);
   EXPECT_TRUE(GuideMgr::BNotInGuide());
-  EXPECT_EQ(store->CurrentGuide.completeRings.size(), 15u);
+  EXPECT_EQ(store->CurrentGuide.completeRings.size(), 16u);
   Tell(GuideStartType_Enter_MainCity, "1000");
   World::AdvanceFor(0.5f);
   EXPECT_TRUE(GuideMgr::BNotInGuide());
