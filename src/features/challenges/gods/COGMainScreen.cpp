@@ -315,9 +315,9 @@ bool COGMainScreen::EnterQuickMatch() {
 
 void COGMainScreen::cancelCOGMatch() {
   const int32 level = Store()->COGCurrentInstanceId;
+  matching.EndLater(this);
   if (Store()->COGMode != NET) return CClientSendMessage::SendCOGOfflineCancelQuickMatch(level);
   CClientSendMessage::SendCOGCancelQuickMatch(level);
-  matching.EndLater(this);
 }
 
 void COGMainScreen::NotifyQuickMatchResult(bool isSuccess) {
