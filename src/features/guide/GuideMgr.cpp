@@ -359,8 +359,10 @@ void GuideMgr::CheckAreaActive() {
   store->AreaActiveMainCity();
 }
 
+// What is still on its way goes with the step: the map's answer would end the next one.
 void GuideMgr::ChangeWorldMapView() {
-  Bus::SendMessage(MsgConst::Msg_WorldMapZoom, 0.5f, mCurrentGuideData->controls());
+  auto ask = [wanted = mCurrentGuideData->controls()] { Bus::SendMessage(MsgConst::Msg_WorldMapZoom, 0, wanted); };
+  TimerBehaviour::After(0.5f, ask, false, TimerKey());
 }
 
 void GuideMgr::DelayNext() {

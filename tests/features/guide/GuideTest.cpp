@@ -8,6 +8,7 @@
 #include "com/com_instance.pb.h"
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
+#include "core/MsgConst.h"
 #include "cs/cs_instance.pb.h"
 #include "data/data_guide.pb.h"
 #include "engine/input/Input.h"
@@ -62,6 +63,9 @@ class GuideTest : public GameUI {
              // A film, then something to read.
              "guide_id: 5001 ring: 50 step: 1 guide_type: 33 controls: 'Movie/g.mp4' guide_finish_type: 18",
              "guide_id: 5002 ring: 50 step: 2 guide_type: 2 controls: '0'",
+             // The map shows one land, then another.
+             "guide_id: 6001 ring: 60 step: 1 guide_type: 22 controls: 'north' guide_finish_type: 16",
+             "guide_id: 6002 ring: 60 step: 2 guide_type: 22 controls: 'south' guide_finish_type: 16",
              // Items of a list.
              "guide_id: 3001 ring: 30 step: 1 guide_type: 1 control_type: 1 controls: 'items,2,below/btnGet' "
              "guide_finish_type: 1",
@@ -264,6 +268,18 @@ TEST_F(GuideTest, ShowsAFilmOnce) {
   EXPECT_EQ(store->CurrentGuide.currentStep, 2);
 }
 
+TEST_F(GuideTest, TheMapIsAskedForOneLandAfterAnother) {
+  std::vector<std::string> asked;
+  MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_WorldMapZoom, [&](const Message<MsgConst>& message) {
+    asked.push_back(*message.data.As<std::string>());
+    store->TriggerGuideEnd(GuideEndType::GuideEndType_EndWorldMap, 0);  // it is there already
+  });
+  store->CurrentGuide.CurrentRing = 60;
+  World::AdvanceFor(3);
+  EXPECT_EQ(asked, (std::vector<std::string>{"north", "south"}));
+  EXPECT_TRUE(GuideMgr::BNotInGuide());
+}
+
 TEST_F(GuideTest, PointsAtItemsOfLists) {
   auto makeList = [](const char* name, Movement movement) {
     auto list = SceneObject::Create("list", GameUIRoots::Instance->fixedLayout2);
@@ -307,7 +323,7 @@ TEST_F(GuideTest, CanBeSkippedAsAWhole) {
   Hands::Click(guide->passRemainButtonYes->object);
   World::AdvanceFor(0.5f);
   EXPECT_TRUE(GuideMgr::BNotInGuide());
-  EXPECT_EQ(store->CurrentGuide.completeRings.size(), 16u);
+  EXPECT_EQ(store->CurrentGuide.completeRings.size(), 17u);
   Tell(GuideStartType_Enter_MainCity, "1000");
   World::AdvanceFor(0.5f);
   EXPECT_TRUE(GuideMgr::BNotInGuide());
