@@ -1,9 +1,9 @@
 #pragma once
 #include <string>
 
-// Shaders of the scene. Colours are linear until the last one turns them into what displays take. Those of bodies and the
-// last one exist in several kinds: without a graphics card a branch costs as much as what it passes over. Bodies are then
-// painted in two steps: their depth, which says what is seen at all, and the light on just that.
+// Shaders of the scene. Colours are linear until the last one turns them into what displays take. Those of bodies and
+// the last one exist in several kinds: without a graphics card a branch costs as much as what it passes over. Bodies
+// are then painted in two steps: their depth, which says what is seen at all, and the light on just that.
 namespace SceneShaders {
 
 // The air is the same for the sky and for things far away.
@@ -61,7 +61,7 @@ bool Hides() {
   if (subject.w <= 0.0) return false;
   vec3 way = subject.xyz - eye, part = world - eye;
   float share = dot(part, way) / dot(way, way), off = length(part - way * share) / (subject.w * share);
-  if (share <= 0.0 || share > 1.0 - 1.2 / length(way) || off > 1.0) return false;
+  if (share <= 0.0 || share > 1.0 - 0.75 / length(way) || off > 1.0) return false;
   vec2 pixel = mod(floor(gl_FragCoord.xy), 2.0);
   return off < 0.8 ? pixel.x + pixel.y > 0.0 : pixel.x != pixel.y;
 }

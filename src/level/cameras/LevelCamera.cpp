@@ -1,6 +1,7 @@
 #include "level/cameras/LevelCamera.h"
 
 #include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "core/TransformExtension.h"
 #include "core/common/SceneSearch.h"
@@ -56,7 +57,10 @@ void LevelCamera::Drive() {
 void LevelCamera::Show() {
   realCamera()->SetRotation(VirtualCamera->Rotation());
   realCamera()->SetPosition(VirtualCamera->Position());
-  if (BattleLogicManager::Instance()->EnimyExist()) Painter::subject = hero;  // who fights is never lost in the crowd
+  // Neither foes nor trees hide the hero.
+  if (GameAppStateManager::GetCurrentWorldState() == GameAppState::BattlePVE ||
+      BattleLogicManager::Instance()->EnimyExist())
+    Painter::subject = hero;
 }
 
 // ---- What it is told

@@ -21,11 +21,12 @@ void XoqVirtualBossCameraTransposer::MutateCameraState(CameraState& state, float
   if (deltaTime < 0) {
     followedPlace_ = hero;
   } else {
-    // Each step counts the same, so it lags behind as far at every frame rate.
+    // In long frames it must come as far as the hero does: far behind him it would look down on both.
+    const float step = std::max(deltaTime, 0.02f);
     const auto axes = CameraTurns::AlmostZero(offset)
                           ? state.RawOrientation
                           : Quaternion::LookRotation(frame * offset.Normalized(), state.ReferenceUp);
-    followedPlace_ += axes * Damper::Damp(axes.Inverse() * (hero - followedPlace_), camera_.Damping(), 0.02f);
+    followedPlace_ += axes * Damper::Damp(axes.Inverse() * (hero - followedPlace_), camera_.Damping(), step);
   }
   state.RawPosition = followedPlace_ + frame * offset;
   if (percent > 0) state.RawPosition = Vector3::Lerp(camera_.VirtualCamera->Position(), state.RawPosition, percent);
