@@ -93,7 +93,7 @@ void GuideFightingPanel::HandleMsgDoFinial() {
   doFinialListener = false;
   Bus::RemoveListener(Msg_StartBattle, On<&GuideFightingPanel::HandleMsgDoFinial>(this));
   if (auto row = DataManager::Instance()->GetFightGuideByGuideType(Msg_SkillFinal, AppGlobal::NetData()->RoleJobId()))
-    Bus::SendMessage(Msg_FromSceneEditor, row->guide_delay(), row);
+    Schedule(row);
 }
 
 // Each kind is taught once.
@@ -101,15 +101,19 @@ void GuideFightingPanel::HandleMsgGuideEvent(Msg message) {
   auto row = *message.data.As<Lesson>();
   auto kind = ParseEnum<MsgGuide>(row->guide_msg());
   if (!kind) Give("no such lesson: " + row->guide_msg());
-  if (guideDic.insert(*kind).second) Bus::SendMessage(Msg_FromSceneEditor, row->guide_delay(), row);
+  if (guideDic.insert(*kind).second) Schedule(row);
+}
+
+void GuideFightingPanel::Schedule(Lesson row) {
+  Bus::SendMessage({Msg_FromSceneEditor, row->guide_delay(), row, {}, this});
 }
 
 // ---- The lesson
 
 void GuideFightingPanel::HandleMsgFromeScene(Msg message) {
-  auto data = message.data.As<Lesson>();
-  if (!data) return;  // levels say other things here
-  auto row = *data;
+  // Levels say other things here; and a lesson may have been for an earlier fight.
+  if (message.sender.As<GuideFightingPanel>() != Handle(this)) return;
+  auto row = *message.data.As<Lesson>();
   if (curGuideData) OnGuideFinish(false);
   GuideFight(row);
   if (row->is_pause() != 1 || !curBtn) return;  // time may only stand while there is something to press

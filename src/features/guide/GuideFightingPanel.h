@@ -85,6 +85,7 @@ class GuideFightingPanel final : public Screen<GuideFightingControl> {
   void HandleMsgFromMonsterAction(Msg message);
   void HandleMsgFromMainRoleAction(Msg message);
   void HandleMsgGuideEvent(Msg message);
+  void Schedule(Ptr<Data::FightGuide> row);
   void HandleMsgFromeScene(Msg message);
   void HandleMsgDoFinial();
   void GuideFight(Ptr<Data::FightGuide> row);

@@ -70,6 +70,14 @@ TEST_F(GuideFighting, ALessonHoldsTheFightUntilItsButtonIsPressed) {
   EXPECT_EQ(Time::timeScale, 1);
 }
 
+TEST_F(GuideFighting, ALessonEndsWithItsFight) {
+  Bus::SendMessage(Msg_GuideEvent, 0, Row("id: 1 guide_msg: 'Msg_Attack' guide_delay: 1"));
+  GameUIRoots::Close<GuideFightingPanel>();
+  GameUIRoots::Open<GuideFightingPanel>();
+  World::AdvanceFor(2);
+  EXPECT_FALSE(GameUIRoots::Get<GuideFightingPanel>()->Taught());
+}
+
 TEST_F(GuideFighting, StagesFollowWhatTheHeroDoes) {
   auto manager = GuideFightingManager::Instance();
   auto now = [&] { return NameOf(manager->NowStage); };
