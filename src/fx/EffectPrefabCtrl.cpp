@@ -108,14 +108,13 @@ void EffectPrefabCtrl::LateUpdate() {
 
 void EffectPrefabCtrl::finishEffect(bool isPreLoad) {
   if (fadeOut) return EffFadeEnd();
+  if (isFading_ && !isPreLoad) return;
+  existTime = 0;
   const bool isSeen = !isPreLoad && object->ActiveInHierarchy();
   auto disappear = isSeen ? Get<EffectDisappearCtrl>() : nullptr;
-  if (disappear)
-    disappear->StartDisapple(On<&EffectPrefabCtrl::EffEnd>(this));
-  else
-    EffEnd();
-  isStart_ = false;
-  existTime = 0;
+  if (!disappear) return EffEnd();
+  isFading_ = true;
+  disappear->StartDisapple(On<&EffectPrefabCtrl::EffEnd>(this));
 }
 
 void EffectPrefabCtrl::HideAroundEffects() {

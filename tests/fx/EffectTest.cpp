@@ -10,6 +10,7 @@
 #include "engine/scene/World.h"
 #include "fx/EffectManager.h"
 #include "fx/EffectPrefabCtrl.h"
+#include "fx/effects/EffectDisappearCtrl.h"
 #include "fx/effects/EffectHurt.h"
 #include "tests/battle/Battle.h"
 
@@ -64,6 +65,20 @@ TEST_F(EffectTest, OnesThatAreOverAreUsedAgain) {
   DestroyNow(second->object);
   EXPECT_TRUE(Play("spark", 0.5f) == first);
   EXPECT_FALSE(Play("lost", 1) || Play("unknown", 1));
+}
+
+TEST_F(EffectTest, EndEvenIfTheirPlaceIsHiddenWhileTheTrailRunsOut) {
+  auto place = SceneObject::Create("hero");
+  auto effect = Play("blaze", -1, place);
+  effect->Add<EffectDisappearCtrl>()->DelayTime = 1;
+  effect->finishEffect();
+  World::AdvanceFor(0.5f);
+  EXPECT_TRUE(effect->object->ActiveSelf());
+  place->SetActive(false);
+  World::AdvanceFor(1);
+  place->SetActive(true);
+  World::AdvanceFor(1.5f);
+  EXPECT_FALSE(effect->object->ActiveSelf());
 }
 
 TEST_F(EffectTest, StandStillInAPauseAndGoWithTheirOwner) {
