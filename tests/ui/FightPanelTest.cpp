@@ -225,6 +225,20 @@ TEST_F(AboveFighters, ABarFollowsItsMonster) {
   EXPECT_FALSE(bar);
 }
 
+TEST_F(AboveFighters, AHeroWhoComesBackHasHisBarAgain) {
+  AppGlobal::m_MainPlayer->ShowHpBar();
+  World::AdvanceFor(0.1f);
+  auto bar = MonsterHpBarManager::Instance()->MonsterHpBarList().back();
+  const int32 hp = Hero().Hp();
+  Hero().SetHp(0);
+  World::Advance(0.02f);
+  ASSERT_TRUE(bar);
+  EXPECT_FALSE(bar->content->ActiveSelf());
+  Hero().SetHp(hp / 2);
+  World::Advance(0.02f);
+  EXPECT_TRUE(bar && bar->content->ActiveSelf());
+}
+
 TEST_F(AboveFighters, TheLockedOneIsMarked) {
   auto monster = MakeMonster();
   monster->m_ActorCtrl->SetAIEnable(false);

@@ -189,7 +189,9 @@ Handle<MechanismBuffView> MonsterHpBarUI::AddMechanismBuffViewBar(Handle<EntityB
 
 void MonsterHpBarUI::Update() {
   if (!isBound_ || !MonsterHpBarManager::Exists()) return;  // only there to be copied, or the fight is over
-  if (!pro || pro->Hp() < 1 || !monster || pro->IsDie) {
+  const bool isDead = pro && (pro->Hp() < 1 || pro->IsDie);
+  if (isDead && monster && pro.As<UnitRoleInfo>()) return content->SetActive(false);  // heroes come back
+  if (!pro || !monster || isDead) {
     MonsterHpBarManager::Instance()->CloseHpBar(this);
     return Destroy(object);
   }
