@@ -197,6 +197,16 @@ TEST_F(Cameras, TheLockCameraKeepsTheTargetInView) {
       ASSERT_NEAR(target.y, 0.5f, 0.41f) << row.way << " " << step;
     }
   }
+
+  // He gives way towards it, in long frames: it makes room, and doesn't look down on both.
+  lock->TransposerData = {{0, 3, -5}, 0.5f, 0.5f, 0.5f};
+  hero->SetPosition({0, 0, 9});
+  World::AdvanceFor(2);
+  for (int step = 0; step < 8; step++) {
+    hero->SetPosition(hero->Position() - Vector3(0, 0, 0.7f));
+    World::Advance(0.12f);
+    EXPECT_GT((eye->Position() - hero->Position()).Flat().Length(), 4) << step;
+  }
   AppGlobal::m_MainPlayer = nullptr;
 }
 
