@@ -52,8 +52,10 @@ void MainCityScreen::AskVersionActivity() {
 }
 
 void MainCityScreen::OnMsg_VersionActivityRes() {
+  auto top = GameUIRoots::CheckIfTopmostScreen();  // the player may have opened something meanwhile
   const bool isWanted = IsVersionActivityOn() && !AppGlobal::versionActivityHavePop && GuideMgr::BNotInGuide() &&
-                        !GameUIRoots::Get<InstanceEntranceScreen>() && IsEventOpen() && !backToSelectLevel;
+                        !GameUIRoots::Get<InstanceEntranceScreen>() && IsEventOpen() && !backToSelectLevel && top &&
+                        top.As<MainCityScreen>();
   ShowBtnVersionActivity();
   if (isWanted)
     GameUIRoots::Open<VersionActivityScreen>();
