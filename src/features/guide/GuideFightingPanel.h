@@ -106,10 +106,9 @@ class GuideFightingPanel final : public Screen<GuideFightingControl> {
   void HideInfo(float seconds);
   void ShowDone();
   void SlideOut();
+  void HidePlate();
   void OnComboDone(Msg message);
   void OnSkillPress(UnitSkillSlotType slot);
-  Routine HideLater(float seconds);
-  Routine SlideOutLater(float seconds);
   Routine AutoFightGuide(float delay);
   Routine Refund(UnitSkillSlotType slot);
 

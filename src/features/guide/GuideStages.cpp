@@ -85,7 +85,7 @@ void Panel_::UpdateFightGuideStage() {
     case Stage_Combo2Step3: tip(stage); return Freeze();
     case Stage_Normal:
       Show(control->GuideLight, false);
-      StartRoutine(SlideOutLater(0));
+      control->Invoke(On<&Panel_::SlideOut>(this), 0);
       return;
     case Stage_JiaoHu:
       AddButtonToGuide(Hud().QTEBtn, On<&Panel_::OnJiaoHuPress>(this));
@@ -136,6 +136,8 @@ void Panel_::SetGuideTipInfo(GuideFightEnum stage) {
 }
 void Panel_::SetGuideTipInfo(const std::string& text) {
   auto plate = control->GuideInfoLb->object->Parent();
+  control->CancelInvoke(On<&Panel_::SlideOut>(this));  // as the text before this one would have
+  control->CancelInvoke(On<&Panel_::HidePlate>(this));
   control->GuideInfoLb->SetText(text);
   control->GuideStamp->spriteName = IsRole2() ? "JX_role_1002" : "JX_role";
   Show(control->GuideStamp, true);
@@ -148,23 +150,14 @@ void Panel_::SetGuideTipInfo(const std::string& text) {
 void Panel_::HideGuideTipInfo(float delay) {
   auto plate = control->GuideInfoLb->object->Parent();
   if (auto slide = plate->Get<PositionTween>()) slide->PlayReverse();
-  if (delay != 0) {
-    StartRoutine(HideLater(delay));
-    return;
-  }
-  Show(control->GuideStamp, false);
-  Show(plate, false);
+  if (delay == 0) return HidePlate();
+  control->Invoke(On<&Panel_::HidePlate>(this), delay);
 }
-Routine Panel_::HideLater(float seconds) {
-  AWAIT(Seconds(seconds));
+void Panel_::HidePlate() {
   Show(control->GuideStamp, false);
   Show(control->GuideInfoLb->object->Parent(), false);
 }
 void Panel_::SlideOut() { HideGuideTipInfo(0.8f); }
-Routine Panel_::SlideOutLater(float seconds) {
-  AWAIT(Seconds(seconds));
-  SlideOut();
-}
 void Panel_::HideGuideTipAction() {
   Show(control->GuideMask, false);
   Show(control->GuideRightGroup, false);

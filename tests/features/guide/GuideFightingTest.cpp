@@ -111,6 +111,18 @@ TEST_F(GuideFighting, StagesFollowWhatTheHeroDoes) {
   }
 }
 
+TEST_F(GuideFighting, ATextIsntHiddenWithTheOneBefore) {
+  auto plate = panel->control->GuideInfoLb->object->Parent();
+  panel->ChangeGuideStage(Stage_Normal);
+  World::AdvanceFor(0.5f);
+  panel->ChangeGuideStage(Stage_Ride);
+  World::AdvanceFor(1);
+  EXPECT_TRUE(plate->ActiveSelf());
+  panel->ChangeGuideStage(Stage_Normal);
+  World::AdvanceFor(1);
+  EXPECT_FALSE(plate->ActiveSelf());
+}
+
 TEST_F(GuideFighting, HintsHavePagesAndCloseByThemselves) {
   auto hint = SceneObject::Create("hint", GameUIRoots::Instance->fixedLayout2);
   hint->SetActive(false);
