@@ -195,6 +195,13 @@ float LevelCamera::Speed() {
   return translateShare * FullSpeed();
 }
 
+// The same in all frames, but long ones count for those that they take the place of: the hero mustn't run past it.
+float LevelCamera::ShareOf(float speed) {
+  constexpr float kFrame = 0.02f;  // s
+  const float share = std::min(kFrame * speed, 1.0f);
+  return Time::deltaTime <= kFrame ? share : 1 - std::pow(1 - share, Time::deltaTime / kFrame);
+}
+
 void LevelCamera::DetectFloor(int32 layers) {
   const float distance = Vector3::Distance(hero->Position(), VirtualCamera->Position());
   const Vector3 forward = VirtualCamera->Forward();

@@ -20,8 +20,6 @@ class LevelCamera : public XoqComplexBase {
   void ProcessEvent(XoqTriggerActionType action, const std::vector<std::string>& args) override;
 
  protected:
-  static constexpr float kStep = 0.02f;  // s; with the rate it gives the share of the way that a view goes in a frame
-
   void Drive();  // once a frame
   virtual void OnStarted() {}
   virtual void OnStopped() {}
@@ -53,7 +51,8 @@ class LevelCamera : public XoqComplexBase {
   void Jump(float seconds);    // stands right where it should be for so long
   bool IsJumping() const;
   float FullSpeed() const { return IsJumping() ? 1e6f : rate; }
-  float Speed();  // of this frame
+  float Speed();                      // of this frame
+  static float ShareOf(float speed);  // of its way that a view goes in this frame
 
   // What stands between the hero and the view brings it in front of that.
   void DetectFloor(int32 layers);

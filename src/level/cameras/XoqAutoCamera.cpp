@@ -59,7 +59,7 @@ float XoqAutoCamera::AllowedAngle() const {
 void XoqAutoCamera::Move(float) {
   FollowHero();
   curAngle = AllowedAngle();
-  const float angle = curAngle * Maths::kRadians, share = kStep * FullSpeed();
+  const float angle = curAngle * Maths::kRadians, share = ShareOf(FullSpeed());
   const Vector3 place = hero->Position() + Vector3(radius * std::sin(angle), height, -radius * std::cos(angle));
   const Vector3 way = hero->Position() + Vector3::up * lookHeight - place;
   VirtualCamera->SetPosition(Vector3::Lerp(VirtualCamera->Position(), place, share));

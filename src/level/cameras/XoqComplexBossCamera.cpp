@@ -70,7 +70,7 @@ void XoqComplexBossCamera::Move(float speed) {
     framing.distance = apart;
   }
   const float tooClose = std::max(0.0f, near_.distance - framing.distance);  // by so much
-  const float share = isDragged ? Drag(speed) : kStep * speed;
+  const float share = isDragged ? Drag(speed) : ShareOf(speed);
   Vector3 angles = LookAngles(framing);
   if (isDragged) angles.y = dragEluY();
   if (tooClose > 0) angles.x = VirtualCamera->EulerAngles().x;  // it would tip over

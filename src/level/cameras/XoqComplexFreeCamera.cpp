@@ -61,7 +61,7 @@ void XoqComplexFreeCamera::Move(float speed) {
     turnLeft_ -= std::abs(Time::deltaTime * turnSpeed_);
     return;
   }
-  const float share = kStep * speed;
+  const float share = ShareOf(speed);
   const Vector3 toHero = Quaternion::LookRotation(hero->Position() - VirtualCamera->Position()).EulerAngles();
   const auto goal = Quaternion::Euler(yawAngle_, toHero.y, toHero.z);
   VirtualCamera->SetRotation(Quaternion::Lerp(VirtualCamera->Rotation(), goal, share));

@@ -162,7 +162,7 @@ Vector3 XoqComplexPathCamera::Behind(Vector3 target, Vector3 forward, const Stan
 void XoqComplexPathCamera::Move(float speed) {
   const Vector3 target = FollowedPlace();
   if (isCameraLocked || points_.size() == 1) {
-    const float share = kStep * (isCameraLocked ? FullSpeed() : speed);
+    const float share = ShareOf(isCameraLocked ? FullSpeed() : speed);
     const Stand stand =
         isCameraLocked && IsInTranslate ? Mix(At(lastIdx_), At(currentIdx_), translateShare) : At(currentIdx_);
     const Vector3 goal = Behind(target, VirtualCamera->Forward(), stand);
@@ -174,9 +174,9 @@ void XoqComplexPathCamera::Move(float speed) {
 
   const auto [along, length] = CheckDisTY();
   const Stand stand = Mix(At(currentIdx_), At(currentIdx_ + 1), length > 0 ? along / length : 0);
-  if (IsLineCamera) return MoveOnLine(along, stand.angle, kStep * speed);
+  if (IsLineCamera) return MoveOnLine(along, stand.angle, ShareOf(speed));
   const bool isDragged = IsDragged();
-  const float share = isDragged ? Drag(speed) : kStep * speed;
+  const float share = isDragged ? Drag(speed) : ShareOf(speed);
   Turn(stand.angle + Vector3::up * (isDragged ? dragEluY() : 0), share);
   const Vector3 goal = Behind(target, VirtualCamera->Forward(), stand);
   VirtualCamera->SetPosition(isDragged ? goal : Vector3::Lerp(VirtualCamera->Position(), goal, share));

@@ -45,7 +45,7 @@ void XoqFixedCamera::FindParams() {
 bool XoqFixedCamera::HasTargets() { return (hero || !IsLockHero) && realCamera(); }
 
 void XoqFixedCamera::Move(float speed) {
-  const float share = kStep * speed;
+  const float share = ShareOf(speed);
   const Vector3 angles = deltaAngle + (IsLockHero ? hero->EulerAngles() : deltaAngleTemp_);
   VirtualCamera->SetRotation(Quaternion::Lerp(VirtualCamera->Rotation(), Quaternion::Euler(angles), share));
   const Vector3 aside = LookDeltaPos + Vector3::back * exchangeDistance;

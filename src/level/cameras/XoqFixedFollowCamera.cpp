@@ -127,7 +127,7 @@ DragCameraResetState XoqFixedFollowCamera::CanReset() {
 
 void XoqFixedFollowCamera::Move(float speed) {
   const bool isFree = dragState_ == DragCameraState::None || dragState_ == DragCameraState::RecoveryRotateAround;
-  const float share = isFree ? kStep * speed : 1;
+  const float share = isFree ? ShareOf(speed) : 1;
 
   const float heading = VirtualCamera->EulerAngles().y;
   if (dragState_ == DragCameraState::RecoveryRotateAroundReset) {
