@@ -44,6 +44,10 @@ TEST_F(FightPanel, ShowsTheHero) {
   EXPECT_GT(Widgets().spHpStrandsRed->fillAmount, 0.5f);  // it follows behind
   EXPECT_NE(Widgets().lbName->Text(), "");
   EXPECT_EQ(AppGlobal::m_MainPlayer->RoleEnduranceView, Panel()->RoleEnduranceView);
+  Panel()->OnMpNotEnough();  // flashes where low health is shown
+  Hero().SetHp(Hero().HpMax() / 4);
+  World::AdvanceFor(0.6f);
+  EXPECT_TRUE(Widgets().tHpFlashing->object->ActiveInHierarchy());
 }
 
 TEST_F(FightPanel, AWeakHeroIsWarned) {

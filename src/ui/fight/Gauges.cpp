@@ -155,6 +155,7 @@ void FightUICommonPanel::OnMpNotEnough() {
                         Action<>(this,
                                  [this] {
                                    isPlayMpFlashing = false;
+                                   shownHp = 0;  // health has its frame again
                                    control->tMpFlashing->object->SetActive(false);
                                  }),
                         false, "MpFlashingTimer");
