@@ -85,6 +85,7 @@ TEST_F(LookTest, TheDifficultyChoosesTheWorldAndFightsDrawACircle) {
   AppGlobal::NetData()->SetLevelDif(2);
   scene->SetActive(true);
   for (size_t i = 0; i < 3; i++) EXPECT_EQ(control->threeWorld[i]->ActiveSelf(), i == 1);
+  EXPECT_TRUE(ShaderGlobals::IsKeywordEnabled("_POSTPROCESSING"));
 
   int32 closed = 0;
   control->openWaterWallRender.Add([&](bool) { closed++; });

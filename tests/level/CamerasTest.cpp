@@ -73,6 +73,14 @@ TEST_F(Cameras, OneAfterTheOtherHasTheRealCamera) {
   Say(A::ResumeRealCamera);
   World::Advance(0.02f);
   EXPECT_NEAR(Away(), 4, 0.05f);
+
+  // A finger that is lifted meanwhile doesn't hold it for ever.
+  path->EnableDrag = true;
+  Say(A::ResumeStart, {"path"});
+  CameraDragCtrl::Instance()->OnPanelDragStart();
+  Say(A::ResumeStart, {"follow"});
+  CameraDragCtrl::Instance()->OnPanelDragEnd();
+  EXPECT_TRUE(path->dragState() == DragCameraState::DragEnd);
 }
 
 TEST_F(Cameras, ThePathsNextPointIsOneThatTheHeroStillHasBeforeHim) {

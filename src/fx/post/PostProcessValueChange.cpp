@@ -21,7 +21,7 @@ void PostProcessValueChange::EndChange() {
   time_ = duration;
 }
 void PostProcessValueChange::Reset() {
-  if (postValue) postValue->settings = origin_;
+  if (postValue && origin_) postValue->settings = *origin_;
 }
 void PostProcessValueChange::OnDisable() {
   if (hasChanged_) Reset();

@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "engine/render/PostProcessing.h"
 
 // Leads the focus and the colours of a profile over to others, and back.
@@ -18,7 +20,7 @@ class PostProcessValueChange final : public Component {
   void Fields(FieldList& f) override;
 
  private:
-  PostProcessSettings origin_;
+  std::optional<PostProcessSettings> origin_;
   bool isRunning_ = false, hasChanged_ = false;
   float time_ = 0, waited_ = 0;  // s
 };

@@ -37,7 +37,7 @@ void ScenePostProcessingControl::SetWorld(int32 levelDiff) {
   currentSPP = threeWorld[shown] ? threeWorld[shown]->Get<ScenePostProcessing>() : nullptr;
   if (!currentSPP) return;
   currentSPP->SetEnabled(true);
-  currentSPP->OpenScenePostProcessing = true;
+  currentSPP->OnEnable();  // the worlds that have gone took the colours along
   currentSPP->sppc = this;
   currentSPP->circleHeight = YaxisHeight;
 }

@@ -13,6 +13,7 @@ void DragCamera::OnStarted() {
 }
 
 void DragCamera::OnStopped() {
+  OnDragCameraEnd();  // the finger is lifted from another camera
   CameraDragCtrl::Instance()->UnableCameraDrag(this);
   Joystick::OnMove().Remove(On<&DragCamera::OnStick>(this));
   Joystick::OnMoveEnd().Remove(On<&DragCamera::OnStickEnd>(this));
