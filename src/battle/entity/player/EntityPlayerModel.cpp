@@ -193,7 +193,8 @@ void EntityPlayerMain::LoadPart(Shared<AvatarLoad> load, size_t part) {
   if (path.size() < 5) return LoadPart(load, part + 1);
   ResourceManager::Instance()->LoadResource(
       path, ResLoadDelegate(this, [this, load, pos, part](Shared<ResLoadParams>, Handle<Object> asset) {
-        if (load->isInScene && load != sceneLoad_) return;  // the hero has changed again meanwhile
+        if (load->isInScene && load != sceneLoad_)  // the hero has changed again meanwhile
+          return load->loaded(MakeShared<ResLoadParams>(), nullptr);
         if (auto model = asset.As<SceneObject>()) AttachPart(*load, pos, model);
         LoadPart(load, part + 1);
       }));
