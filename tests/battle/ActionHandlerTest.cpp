@@ -1,5 +1,6 @@
 #include "battle/action/ActionEventHandler.h"
 #include "battle/action/AdditiveMove.h"
+#include "battle/action/AttackEventData.h"
 #include "battle/action/NormalEventData.h"
 #include "battle/action/PlayEventData.h"
 #include "battle/flow/BattleLogicManager.h"
@@ -100,6 +101,18 @@ TEST_F(ActionHandlerTest, WhoIsHeldComesFreeWhenItsHolderHasGone) {
   hero.reset();
   World::Advance(0.02f);
   EXPECT_TRUE(rat->CheckFloor);
+}
+
+TEST_F(ActionHandlerTest, NobodyStaysOpenToHitsWhenTheAttackerTurnsToAnother) {
+  ActionAttackAreaEventData attack;
+  attack.entity = rat.get();
+  attack.isHitReturn = true;
+  rat->SetLockTarget(hero.get());
+  handler->StartPlayAttackAreaEvent(attack);
+  EXPECT_TRUE(hero->roleInfo->CanHitReturn);
+  rat->SetLockTarget(nullptr);
+  handler->EndPlayAttackAreaEvent(attack);
+  EXPECT_FALSE(hero->roleInfo->CanHitReturn);
 }
 
 TEST_F(ActionHandlerTest, ShowsAndHidesParts) {

@@ -64,16 +64,17 @@ void ActionEventHandler::FSMSendMessage(const ActionFSMEventData& data) {
 // --- attacks ---
 
 // During some attacks nothing turns hits away from attacker and target.
-static void SetHitReturn(EntityBase& attacker, bool canHitReturn) {
-  attacker.GetUnitInfo()->CanHitReturn = canHitReturn;
-  if (auto target = attacker.LockTarget()) target->GetUnitInfo()->CanHitReturn = canHitReturn;
+static void SetHitReturn(const ActionAttackAreaEventData& data, bool canHitReturn) {
+  for (auto& entity : {data.entity, data.hitReturnTarget})
+    if (entity) entity->GetUnitInfo()->CanHitReturn = canHitReturn;
 }
 
 void ActionEventHandler::StartPlayAttackAreaEvent(ActionAttackAreaEventData& data) {
   if (!IsInFight(data)) return;
   if (data.isHitReturn) {
     if (!data.entity->LockTarget()) data.entity->SetLockTarget(AppGlobal::m_MainPlayer);
-    SetHitReturn(*data.entity, true);
+    data.hitReturnTarget = data.entity->LockTarget();
+    SetHitReturn(data, true);
   }
   Battle()->StartAttack(data.entity, data);
 }
@@ -82,14 +83,14 @@ void ActionEventHandler::PlayAttackAreaEvent(ActionAttackAreaEventData& data) {
 }
 void ActionEventHandler::EndPlayAttackAreaEvent(ActionAttackAreaEventData& data) {
   if (!IsInFight(data)) return;
-  if (data.isHitReturn) SetHitReturn(*data.entity, false);
+  if (data.isHitReturn) SetHitReturn(data, false);
   Battle()->EndAttack(data.entity);
 }
 // Whoever is interrupted leaves the hits of others alone: often it is one of several who are struck at once.
 void ActionEventHandler::ResetPlayAttackAreaEvent(ActionAttackAreaEventData& data) {
   if (data.endNormalTime >= 1) return EndPlayAttackAreaEvent(data);  // it may have gone on to its end
   if (!IsInFight(data)) return;
-  if (data.isHitReturn) SetHitReturn(*data.entity, false);
+  if (data.isHitReturn) SetHitReturn(data, false);
   data.entity->ClearAttackAreaPoints();
 }
 

@@ -30,8 +30,9 @@ class ActionAttackAreaEventData final : public ActionEventData<ActionAttackAreaE
   std::string parentTransformName = "hero";
   std::vector<AttackAreaPoint> points;
   bool isHitReturn = false;
-  int32 EmissionReduceByEnemy = 0;  // percent less for each one hit before
-  int32 hurtCount = 0;              // hit since the attack began
+  Handle<EntityBase> hitReturnTarget;  // at the beginning; the attacker may turn to another
+  int32 EmissionReduceByEnemy = 0;     // percent less for each one hit before
+  int32 hurtCount = 0;                 // hit since the attack began
 
  protected:
   void OnStart() override;
