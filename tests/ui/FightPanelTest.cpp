@@ -6,6 +6,7 @@
 #include "com/com_social.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
+#include "core/common/Language.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Hands.h"
@@ -64,6 +65,17 @@ TEST_F(FightPanel, AWeakHeroIsWarned) {
   EventCamera::Click(Widgets().battleLevelTipIcon->object);  // with a finger
   World::AdvanceFor(0.2f);
   EXPECT_TRUE(GameUIRoots::Get<FightLevelTips>());
+}
+
+TEST_F(FightPanel, ATrialCanBeEndedOrLeftForLater) {
+  AppGlobal::NetData()->SetInstEnterId(9001);
+  GameUIRoots::Close<FightUICommonPanel>();
+  World::AdvanceFor(0.1f);
+  GameUIRoots::Open<FightUICommonPanel>();
+  World::AdvanceFor(0.2f);
+  EXPECT_TRUE(Widgets().btnBackWorld->ActiveSelf());
+  EXPECT_FALSE(Widgets().btnAgain->ActiveSelf());
+  EXPECT_EQ(Widgets().BackMainCity->GetBelow<Label>(true)->Text(), CommonUtil::GetUIText("uiTTOBGiveUp"));
 }
 
 size_t Count(const SceneObject& object) {

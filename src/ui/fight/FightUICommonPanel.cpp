@@ -384,7 +384,7 @@ void FightUICommonPanel::ShowWaysOut() {
     control->btnExit->SetActive(false);
   const bool isTrial = type == IT_Active;
   control->btnBackWorld->SetActive(isTrial && (!AppGlobal::isInPvp || AppGlobal::isServer()));
-  if (isTrial) control->BackMainCity->GetBelow<Label>()->SetText(CommonUtil::GetUIText("uiTTOBGiveUp"));
+  if (isTrial) control->BackMainCity->GetBelow<Label>(true)->SetText(CommonUtil::GetUIText("uiTTOBGiveUp"));
   control->btnAgain->SetActive(!isTrial && type != IT_Guide && type != IT_MultiplayerNest && type != IT_TrialRoom);
   if (type != IT_GuildPlunder) return;
   for (auto& button : {control->BackMainCity, control->btnBackWorld, control->btnAgain}) button->SetActive(false);
