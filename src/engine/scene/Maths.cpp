@@ -69,7 +69,11 @@ Vector3 operator*(Quaternion q, Vector3 v) {
   return v + t * q.w + Vector3::Cross(axis, t);
 }
 Quaternion Quaternion::Euler(float x, float y, float z) {
-  return AngleAxis(y, Vector3::up) * AngleAxis(x, Vector3::right) * AngleAxis(z, Vector3::forward);
+  constexpr float kHalf = Maths::kRadians / 2;
+  const float sx = std::sin(x * kHalf), cx = std::cos(x * kHalf), sy = std::sin(y * kHalf), cy = std::cos(y * kHalf),
+              sz = std::sin(z * kHalf), cz = std::cos(z * kHalf);
+  return {cy * sx * cz + sy * cx * sz, sy * cx * cz - cy * sx * sz, cy * cx * sz - sy * sx * cz,
+          cy * cx * cz + sy * sx * sz};
 }
 Vector3 Quaternion::EulerAngles() const {
   Vector3 ahead = *this * Vector3::forward;
