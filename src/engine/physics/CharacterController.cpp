@@ -8,6 +8,7 @@ constexpr float kStep = 0.3f;       // edges lower than this don't stop a level 
 constexpr float kGentle = 0.7071f;  // nor do slopes up to 45 degrees
 constexpr float kStopsAll = 2;      // no normal points up by more
 constexpr float kNearGround = 0.15f;
+constexpr float kNudge = 1e-4f;  // who goes no further only wants to notice what he touches
 
 std::vector<Collider*> obstacles;
 
@@ -17,8 +18,9 @@ bool CharacterController::Move(Vector3 motion) {
   if (!IsActiveAndEnabled() || !IsUsable(motion) || WorldShape().kind == Shape::Nothing) return false;
   hasMoved_ = true;
   Shape body = WorldShape();
-  Vector3 start = body.top, reach = Vector3::one * (motion.Length() + 0.01f);
-  PhysicsWorld::FindObstacles(*this, body.low - reach, body.high + reach, obstacles);
+  const float length = motion.Length();
+  Vector3 start = body.top, reach = Vector3::one * (length + 0.01f);
+  PhysicsWorld::FindObstacles(*this, body.low - reach, body.high + reach, obstacles, length > kNudge);
 
   bool isStopped = motion.y != 0 && Slide(body, {0, motion.y, 0}, kStopsAll);
   body.bottom.y = std::min(body.bottom.y + kStep, body.top.y);

@@ -71,16 +71,21 @@ void Collider::OnDestroy() {
   std::erase_if(exclusions.pairs, [this](uint64 pair) { return pair >> 32 == number_ || (pair & ~0u) == number_; });
 }
 
+inline bool PhysicsWorld::IsPairIgnored(const Collider& a, const Collider& b) {
+  return !exclusions.pairs.empty() && exclusions.pairs.contains(PairOf(a.number_, b.number_));
+}
 bool PhysicsWorld::CanTouch(const Collider& a, const Collider& b) {
-  if (exclusions.layers[a.owner_->layer & 31] >> (b.owner_->layer & 31) & 1) return false;
-  return exclusions.pairs.empty() || !exclusions.pairs.contains(PairOf(a.number_, b.number_));
+  return !(exclusions.layers[a.owner_->layer & 31] >> (b.owner_->layer & 31) & 1) && !IsPairIgnored(a, b);
 }
 
-void PhysicsWorld::FindObstacles(const Collider& controller, Vector3 low, Vector3 high, std::vector<Collider*>& found) {
+void PhysicsWorld::FindObstacles(const Collider& controller, Vector3 low, Vector3 high, std::vector<Collider*>& found,
+                                 bool isNow) {
   found.clear();
+  const uint32 passed = exclusions.layers[controller.owner_->layer & 31];
   for (auto& [object, other] : members_) {
-    if (other->isTrigger || other == &controller || !CanTouch(controller, *other)) continue;  // most are widgets
-    const Shape& shape = other->WorldShape();
+    if (passed >> (object->layer & 31) & 1) continue;  // most are widgets
+    if (other->isTrigger || other == &controller || IsPairIgnored(controller, *other)) continue;
+    const Shape& shape = isNow ? other->WorldShape() : other->shape_;
     if (shape.kind == Shape::Nothing || !shape.IsNear(low, high)) continue;
     if (other->owner_->IsChildOf(controller.owner_) || controller.owner_->IsChildOf(other->owner_)) continue;
     found.push_back(other);

@@ -19,8 +19,9 @@ class PhysicsWorld {
   static void Ignore(int32 layerA, int32 layerB, bool ignore);
   static void Ignore(const Collider& a, const Collider& b, bool ignore);
 
-  // What stands in the way of a controller somewhere in these bounds.
-  static void FindObstacles(const Collider& controller, Vector3 low, Vector3 high, std::vector<Collider*>& found);
+  // What stands in the way of a controller somewhere in these bounds: now, or as the last step or question saw it.
+  static void FindObstacles(const Collider& controller, Vector3 low, Vector3 high, std::vector<Collider*>& found,
+                            bool isNow = true);
 
   // Every body of these layers, brought up to date.
   template <class Visit>
@@ -33,6 +34,7 @@ class PhysicsWorld {
  private:
   struct Contact;
   struct Contacts;
+  static bool IsPairIgnored(const Collider& a, const Collider& b);
   static bool CanTouch(const Collider& a, const Collider& b);
 
   struct Member {
