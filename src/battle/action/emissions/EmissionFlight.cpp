@@ -147,7 +147,7 @@ void XoqEmission::LaunchOthers(float time) {
     if (enemiesCreated_[i] || enemy.starttime() >= time) continue;
     enemiesCreated_[i] = true;
     BattleSceneManager::Instance()->CreateFoeTgEmission(enemy.monsterid(), enemy.count(), enemy.maxcount(), launcher,
-                                                         object, static_cast<Data::Camp>(enemy.camp()));
+                                                        object, static_cast<Data::Camp>(enemy.camp()));
   }
 }
 
@@ -197,36 +197,61 @@ static bool IsInBox(const SceneObject& place, Vector3 center, Vector3 size, cons
   return Vector3::Distance(place.TransformPoint(closest), body.CurPos()) <= body.radius;
 }
 
-bool XoqEmission::Contains(const EntityBase& entity, bool isHole) const {
-  const Vector3 place = object->Position();
+// One of its areas as it stands now.
+struct Zone {
+  const Data::XoqEmissionArea* area;
+  float scale, reach;
+  Vector3 center, end;  // from one to the other, if it is long
+};
+
+template <class Areas>
+static void PlaceZones(std::vector<Zone>& zones, const Areas& areas, const SceneObject& object, float time) {
+  zones.clear();
+  const Vector3 place = object.Position();
   float scale = 1;
-  for (auto& area : isHole ? emissionData->unattackarea() : emissionData->attackarea()) {
-    scale = ScaleAt(area, currentPastTime, scale);
-    const Vector3 center = place + object->TransformVector(DeltaPos(area));
-    const float reach = scale * SizeOf(area).x;
-    for (auto& body : entity.GetHitAreaDatas) {
-      if (!body.parent) {
-        Console::Error("An emission's hit range is misconfigured");
-        break;
-      }
-      if (IsShape(area, Data::Cube)) {
-        if (IsInBox(*object, DeltaPos(area), SizeOf(area) * scale, body)) return true;
-        continue;
-      }
-      if (!IsShape(area, Data::Sphere)) break;
-      const Vector3 at = body.parent->Position();
-      float distance = Vector3::Distance(center, at);
-      if (area.isuseadditivepos()) {
-        const Vector3 end = place + object->TransformVector(AdditiveDeltaPos(area));
-        const Vector3 along = (end - center).Normalized() * reach;
-        int32 side = 0;
-        distance = CommonUtil::DistancePointToVector(at, center - along, end + along, side);
-        if (side != 0) continue;
-      }
-      if (distance <= reach + body.radius) return true;
+  for (auto& area : areas) {
+    scale = ScaleAt(area, time, scale);
+    zones.push_back({&area, scale, scale * SizeOf(area).x, place + object.TransformVector(DeltaPos(area)), {}});
+    if (area.isuseadditivepos()) zones.back().end = place + object.TransformVector(AdditiveDeltaPos(area));
+  }
+}
+
+static bool IsInside(const Zone& zone, const SceneObject& object, const EntityBase& entity) {
+  const auto& area = *zone.area;
+  for (auto& body : entity.GetHitAreaDatas) {
+    if (!body.parent) {
+      Console::Error("An emission's hit range is misconfigured");
+      break;
     }
+    if (IsShape(area, Data::Cube)) {
+      if (IsInBox(object, DeltaPos(area), SizeOf(area) * zone.scale, body)) return true;
+      continue;
+    }
+    if (!IsShape(area, Data::Sphere)) break;
+    const Vector3 at = body.parent->Position();
+    float distance = Vector3::Distance(zone.center, at);
+    if (area.isuseadditivepos()) {
+      const Vector3 along = (zone.end - zone.center).Normalized() * zone.reach;
+      int32 side = 0;
+      distance = CommonUtil::DistancePointToVector(at, zone.center - along, zone.end + along, side);
+      if (side != 0) continue;
+    }
+    if (distance <= zone.reach + body.radius) return true;
   }
   return false;
+}
+
+void XoqEmission::FindInside() {
+  static std::vector<Zone> zones, holes;
+  PlaceZones(zones, emissionData->attackarea(), *object, currentPastTime);
+  PlaceZones(holes, emissionData->unattackarea(), *object, currentPastTime);
+  inside_.clear();
+  for (auto& entity : BattleLogicManager::Instance()->battleEntities) {
+    if (!entity || entity == launcher || entity->GetUnitInfo()->IsDie) continue;
+    auto holds = [&](const Zone& zone) { return IsInside(zone, *object, *entity); };
+    if (std::any_of(zones.begin(), zones.end(), holds) && std::none_of(holes.begin(), holes.end(), holds))
+      inside_.push_back(entity);
+  }
 }
 
 bool XoqEmission::TouchesLauncher() const {

@@ -185,6 +185,7 @@ Routine XoqEmission::PlaySound(std::string name, float delay) {
 // --- life ---
 
 bool XoqEmission::IsBroken() {
+  if (!emissionData->iscanpozhao() && !AppGlobal::isInPvp) return false;
   if (auto hero = launcher.As<EntityPlayerMain>()) return emissionData->iscanpozhao() && hero->breakJudge(enermy);
   auto monster = launcher.As<EntityMonsterNormal>();
   if (!monster) return false;
@@ -272,11 +273,7 @@ bool XoqEmission::Hit(float deltaTime) {
   const bool isOpen = opened >= 0 && (data.attacktimeduration() <= 0 || opened <= data.attacktimeduration());
   if (!isOpen || checksLeft_ == 0) return false;
   checksLeft_--;
-  inside_.clear();
-  for (auto& entity : BattleLogicManager::Instance()->battleEntities)
-    if (entity && entity != launcher && !entity->GetUnitInfo()->IsDie && Contains(*entity, false) &&
-        !Contains(*entity, true))
-      inside_.push_back(entity);
+  FindInside();
   bool hasHit = false;
   for (auto& entity : inside_) {
     if (!entity) continue;

@@ -72,7 +72,7 @@ class XoqEmission final : public Component {
   void Pull(float deltaTime);
 
   // What it touches
-  bool Contains(const EntityBase& entity, bool isHole) const;
+  void FindInside();
   bool TouchesLauncher() const;
   bool Touches(Vector3 direction, int32 layers) const;
 
