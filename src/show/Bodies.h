@@ -20,6 +20,7 @@ class Bodies {
   void DrawSeen(Kind kind) { Draw(&Group::seen, kind); }
   void DrawSeen() { Draw(&Group::seen, Kinds); }
   void DrawCasting() { Draw(&Group::casting, Kinds); }
+  bool Sees(Vector3 middle, float radius) const { return camera_.Holds(middle, radius); }
   // What code draws by hand stands in its own frame only.
   static void Take(const Handle<Object>& form, const Matrix4x4& place, const Material& material);
 

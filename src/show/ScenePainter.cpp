@@ -173,23 +173,22 @@ void ScenePainter::SetAir(Program& program, const Camera& camera) const {
   program.Set("time", static_cast<float>(Time::time));
 }
 
-void ScenePainter::SetLamps(Program& body, Vector3 eye) {
-  constexpr size_t kMost = 8;
+// The nearest of those that reach what is seen.
+void ScenePainter::FindLamps(Vector3 eye) {
   std::vector<const Light*> lamps;
   for (auto* light : bodies_.lights)
-    if (light->kind == LightKind::Point && light->intensity > 0) lamps.push_back(light);
+    if (light->kind == LightKind::Point && light->intensity > 0 &&
+        bodies_.Sees(light->object->Position(), light->range))
+      lamps.push_back(light);
   auto away = [&](const Light* light) { return (light->object->Position() - eye).SqrLength(); };
   std::sort(lamps.begin(), lamps.end(), [&](auto* a, auto* b) { return away(a) < away(b); });
-  Vector4 places[kMost], colors[kMost];
-  const size_t count = std::min<size_t>(lamps.size(), detail.isSimple ? 2 : kMost);
+  const size_t count = std::min(lamps.size(), detail.isSimple ? kSimpleLamps : std::size(lamps_));
   for (size_t i = 0; i < count; i++) {
-    Vector3 place = lamps[i]->object->Position(), color = Linear(lamps[i]->color) * lamps[i]->intensity;
-    places[i] = {place.x, place.y, place.z, lamps[i]->range};
-    colors[i] = {color.x, color.y, color.z, 0};
+    const Vector3 place = lamps[i]->object->Position(), color = Linear(lamps[i]->color) * lamps[i]->intensity;
+    lamps_[i] = {place.x, place.y, place.z, 1 / (lamps[i]->range * lamps[i]->range)};
+    lampColors_[i] = {color.x, color.y, color.z, 0};
   }
-  body.Set("lampCount", static_cast<int>(count));
-  body.Set("lamps", places, kMost);
-  body.Set("lampColors", colors, kMost);
+  lampCount_ = static_cast<int>(count);
 }
 
 void ScenePainter::SetBody(Program& body, const Camera& camera) {
@@ -200,7 +199,9 @@ void ScenePainter::SetBody(Program& body, const Camera& camera) {
   body.Set("fog", settings.fog ? Vector2{settings.fogStartDistance, settings.fogDensity} : Vector2{22, 0.005f});
   body.Set("shadow", 0);
   body.Set("subject", subject_);
-  SetLamps(body, camera.object->Position());
+  body.Set("lampCount", lampCount_);
+  body.Set("lamps", lamps_, std::size(lamps_));
+  body.Set("lampColors", lampColors_, std::size(lamps_));
 }
 
 void ScenePainter::PaintBodies(const Camera& camera, const Canvas& canvas, bool isClear) {
@@ -216,19 +217,16 @@ void ScenePainter::PaintBodies(const Camera& camera, const Canvas& canvas, bool 
     subject_ = {place.x, place.y + kMiddle, place.z, kReach};
   }
   Gl::Bind(0, shadowMap_);
+  FindLamps(camera.object->Position());
   if (detail.isSimple) {
-    for (const bool isLight : {false, true}) {
-      glColorMask(isLight, isLight, isLight, isLight);
-      glDepthFunc(isLight ? GL_EQUAL : GL_LESS);
-      for (int kind = 0; kind < Bodies::Kinds; kind++) {
-        SetBody(Kind(simpleBodies_[isLight][kind], kBodyVertex, kBodyFragment,
-                     {{"SIMPLE", 1}, {"KIND", kind}, {"DEPTH", !isLight}, {"LIGHT", isLight}}),
-                camera);
-        bodies_.DrawSeen(static_cast<Bodies::Kind>(kind));
-      }
+    for (int kind = 0; kind < Bodies::Kinds; kind++) {
+      SetBody(Kind(simpleBodies_[kind][lampCount_], kBodyVertex, kBodyFragment,
+                   {{"SIMPLE", 1}, {"KIND", kind}, {"LAMPS", lampCount_}}),
+              camera);
+      bodies_.DrawSeen(static_cast<Bodies::Kind>(kind));
     }
   } else {
-    SetBody(Kind(body_, kBodyVertex, kBodyFragment, {{"SIMPLE", 0}, {"DEPTH", 1}, {"LIGHT", 1}}), camera);
+    SetBody(Kind(body_, kBodyVertex, kBodyFragment, {{"SIMPLE", 0}}), camera);
     bodies_.DrawSeen();
   }
 

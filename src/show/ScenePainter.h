@@ -32,7 +32,7 @@ class ScenePainter {
   void Finish(const Camera& camera, const Canvas& canvas, bool isClear);
   void SetBody(Program& program, const Camera& camera);
   void SetAir(Program& program, const Camera& camera) const;
-  void SetLamps(Program& body, Vector3 eye);
+  void FindLamps(Vector3 eye);
   const Canvas& CanvasOf(int width, int height);
 
   Bodies bodies_;
@@ -42,8 +42,11 @@ class ScenePainter {
   Vector3 toSun_;
   const Light* sun_ = nullptr;
   Program shadow_, sky_, shade_;
-  std::optional<Program> body_, simpleBodies_[2][Bodies::Kinds];  // their depth, their light
-  std::optional<Program> finishKinds_[2][2];                      // rich and simple, plain and bent
+  static constexpr size_t kSimpleLamps = 2;
+  Vector4 lamps_[8], lampColors_[8];
+  int lampCount_ = 0;
+  std::optional<Program> body_, simpleBodies_[Bodies::Kinds][kSimpleLamps + 1];  // by their lamps
+  std::optional<Program> finishKinds_[2][2];                                     // rich and simple, plain and bent
   GLuint empty_ = 0, shadowMap_ = 0, shadowFrame_ = 0;
   int shadowSize_ = 0;
   const Camera* shadowsOf_ = nullptr;

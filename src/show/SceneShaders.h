@@ -2,8 +2,7 @@
 #include <string>
 
 // Shaders of the scene. Colours are linear until the last one turns them into what displays take. Those of bodies and
-// the last one exist in several kinds: without a graphics card a branch costs as much as what it passes over. Bodies
-// are then painted in two steps: their depth, which says what is seen at all, and the light on just that.
+// the last one exist in several kinds: without a graphics card a branch costs as much as what it passes over.
 namespace SceneShaders {
 
 // The air is the same for the sky and for things far away.
@@ -24,7 +23,6 @@ layout(location=1) in vec4 row0; layout(location=2) in vec4 row1; layout(locatio
 layout(location=4) in vec4 color; layout(location=5) in vec4 more;
 uniform mat4 view;
 out vec3 world; flat out vec4 tint; flat out vec4 look;  // a linear colour
-invariant gl_Position;
 void main() {
   vec4 c = vec4(corner, 1);
   world = vec3(dot(row0, c), dot(row1, c), dot(row2, c));
@@ -35,7 +33,12 @@ void main() {
 inline const std::string kBodyFragment = kAir + R"(
 in vec3 world; flat in vec4 tint; flat in vec4 look;
 uniform vec3 eye; uniform mat4 shadowView; uniform sampler2DShadow shadow; uniform vec2 fog;
-uniform vec4 lamps[8], lampColors[8]; uniform int lampCount;
+uniform vec4 lamps[8], lampColors[8];  // with 1 / (range * range)
+#if SIMPLE
+const int lampCount = LAMPS;
+#else
+uniform int lampCount;
+#endif
 uniform vec4 subject;  // its middle and its size
 out vec4 result;
 float Random(vec2 p) { return fract(sin(dot(p, vec2(127.1, 311.7))) * 43758.5453); }
@@ -73,13 +76,8 @@ void main() {
   int kind = int(look.y + 0.5);
 #endif
   vec3 n = normalize(cross(dFdx(world), dFdy(world))), toEye = eye - world;  // needs the neighbours: before any discard
-#if DEPTH
   if (kind != 1 && kind != 2 && Hides()) discard;
   if (look.z > 0.0 && Random(floor(world.xy * 16.0) + floor(world.zx * 16.0) * 7.0) < look.z) discard;
-#endif
-#if !LIGHT
-  return;
-#endif
   float away = length(toEye); toEye /= away;
   if (dot(n, toEye) < 0.0) n = -n;
   vec3 albedo = tint.rgb;
@@ -104,9 +102,8 @@ void main() {
   vec3 around = mix(groundColor, skyTop * 0.55 + skyLow * 0.5, n.y * 0.5 + 0.5);
   vec3 light = sunColor * direct * 1.55 + around * 0.74;
   for (int i = 0; i < lampCount; i++) {
-    vec3 way = lamps[i].xyz - world; float far = length(way) / lamps[i].w;
-    float falls = max(1.0 - far * far, 0.0);
-    light += lampColors[i].rgb * (0.35 + 0.65 * max(dot(n, normalize(way)), 0.0)) * falls * falls;
+    vec3 way = lamps[i].xyz - world; float square = dot(way, way), falls = max(1.0 - square * lamps[i].w, 0.0);
+    light += lampColors[i].rgb * (0.35 + 0.65 * max(dot(n, way) * inversesqrt(square), 0.0)) * falls * falls;
   }
   vec3 c = albedo * light;
   float rim = 1.0 - max(dot(n, toEye), 0.0); rim *= rim; rim *= rim;
