@@ -7,6 +7,7 @@
 #include "engine/physics/CharacterController.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
+#include "player/moves/FlyingHurtCtrl.h"
 #include "tests/battle/Battle.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 
@@ -101,6 +102,15 @@ TEST_F(ActionHandlerTest, WhoIsHeldComesFreeWhenItsHolderHasGone) {
   hero.reset();
   World::Advance(0.02f);
   EXPECT_TRUE(rat->CheckFloor);
+}
+
+TEST_F(ActionHandlerTest, WhoIsThrownLandsThoughNoTableSaysHowItHurts) {
+  auto flight = rat->m_EntityGo->Add<FlyingHurtCtrl>();
+  flight->SetEntity(rat.get());
+  rat->GrabEntity = hero.get();
+  flight->StartFlying(0);
+  World::AdvanceFor(1.4f);
+  EXPECT_FALSE(rat->GrabEntity);
 }
 
 TEST_F(ActionHandlerTest, NobodyStaysOpenToHitsWhenTheAttackerTurnsToAnother) {

@@ -78,15 +78,16 @@ FlyingHurtCtrl::Obstacle FlyingHurtCtrl::FindObstacle() const {
 
 void FlyingHurtCtrl::Strike(EntityBase& other) {
   auto hurt = DataManager::Instance()->GetSkillHurt(hurtOtherID, skillLevel);
-  if (hurtType == FlyHurtType::HURT_OTHER || hurtType == FlyHurtType::HURT_ALL)
+  if (hurt && (hurtType == FlyHurtType::HURT_OTHER || hurtType == FlyHurtType::HURT_ALL))
     other.DirectHurt(hurt, true, attacker_, -1);
   else
     other.SendEvent(StateEventType::FSM_EVENT_HIT, {hurt ? hurt->atk_type() : 1});
 }
 
 void FlyingHurtCtrl::Land(int32 how) {
-  if (hurtType == FlyHurtType::HURT_SELF || hurtType == FlyHurtType::HURT_ALL)
-    _entity->DirectHurt(DataManager::Instance()->GetSkillHurt(hurtSelfID, skillLevel), false, attacker_, -1);
+  auto hurt = DataManager::Instance()->GetSkillHurt(hurtSelfID, skillLevel);
+  if (hurt && (hurtType == FlyHurtType::HURT_SELF || hurtType == FlyHurtType::HURT_ALL))
+    _entity->DirectHurt(hurt, false, attacker_, -1);
   if (!_entity->GetUnitInfo()->IsDie) _entity->SendEvent(StateEventType::FSM_EVENT_FLYING_END, {how});
   EndFlying();
 }
