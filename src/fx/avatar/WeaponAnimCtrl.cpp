@@ -48,9 +48,9 @@ void WeaponAnimCtrl::Update() {
 void WeaponAnimCtrl::SetEffectDirection(Handle<SceneObject> effect, const std::string& animName) {
   effect->SetActive(false);
   prePos_ = weaponDirection->Position();
-  auto turn = [this, effect, animName] {
-    if (!effect) return;
+  auto turn = [this, self = Handle<WeaponAnimCtrl>(this), effect, animName] {
     effect->SetActive(true);
+    if (!self) return;  // another weapon is in his hand
     curPos_ = weaponDirection->Position();
     effect->Rotate({0, 0, GetWeaponDirection(animName)});
   };
