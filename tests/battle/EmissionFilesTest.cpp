@@ -56,10 +56,12 @@ TEST_F(EmissionFilesTest, AWholeFolderIsPacked) {
   std::filesystem::remove(folder + "bolt.bin");
   ReplaceFile(folder + "info.xml", "<info/>");
   ReplaceFile(folder + "broken.xml", "<Emission duration='long'/>");
+  ReplaceFile(folder + "shapeless.xml", "<Emission><attackArea><i areaType='round'/></attackArea></Emission>");
   EmissionFiles::ConvertAll(folder);
   EXPECT_EQ(*ReadFile(folder + "bolt.bin"), volley.SerializeAsString());
   EXPECT_FALSE(ReadFile(folder + "info.bin"));
   EXPECT_FALSE(ReadFile(folder + "broken.bin"));
+  EXPECT_FALSE(ReadFile(folder + "shapeless.bin"));
 }
 
 }  // namespace

@@ -93,9 +93,10 @@ struct List {
   const char* item;
   const char* field;
   const Columns& columns;
+  bool isStrict = false;
 };
-const List kLists[] = {{"attackArea", "attackAreaItem", "attackArea", kArea},
-                       {"unattackArea", "unattackAreaItem", "unattackArea", kArea},
+const List kLists[] = {{"attackArea", "attackAreaItem", "attackArea", kArea, true},
+                       {"unattackArea", "unattackAreaItem", "unattackArea", kArea, true},
                        {"disappear", "disappearItem", "disappear", kDisappear},
                        {"flyingSpeed", "flyingSpeedItem", "flyingSpeed", kFlying},
                        {"otherEmission", "otherEmission", "otherEmissions", kOther}};
@@ -255,7 +256,7 @@ Shared<Data::XoqEmissionData> EmissionFromXML(const std::string& path) {
   Record(*emission->mutable_buffareaitemdata()).Read(kBuffArea, root, true);
   for (auto& list : kLists)
     if (const XmlNode element = root.Child(list.element))
-      for (auto& item : element.Children()) record.Add(list.field).Read(list.columns, item, false);
+      for (auto& item : element.Children()) record.Add(list.field).Read(list.columns, item, list.isStrict);
   return emission;
 }
 
