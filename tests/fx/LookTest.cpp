@@ -74,6 +74,16 @@ TEST_F(LookTest, OutfitAndWeaponChangeWithTheStatus) {
   EXPECT_EQ(ended, 2);
 }
 
+TEST_F(LookTest, ABlowShowsThoughTheWeaponIsGone) {
+  auto weapon = SceneObject::Create("sword")->Add<WeaponAnimCtrl>();
+  weapon->weaponDirection = SceneObject::Create("tip");
+  auto spark = SceneObject::Create("spark");
+  weapon->SetEffectDirection(spark, "slash");
+  DestroyNow(weapon->object);
+  World::AdvanceFor(0.1f);
+  EXPECT_TRUE(spark->ActiveSelf());
+}
+
 TEST_F(LookTest, TheDifficultyChoosesTheWorldAndFightsDrawACircle) {
   auto scene = SceneObject::Create("ScenePostProcessing");
   scene->SetActive(false);
