@@ -43,12 +43,13 @@ FNR == 1 {
   gsub(/.*:|;/, "", name)
   names[name] = $0
 }
-/^[A-Za-z_}]/ && !/^(using|namespace|template|SCREEN)/ {
+/^[A-Za-z_}]/ && !/^(using|namespace|template|SCREEN|TEST)/ {
   line = $0
   sub(/\/\/.*/, "", line)
   gsub(/"[^"]*"/, "", line)
   gsub(/<[^()]*>/, "", line)
-  if (line ~ /^[^={]*\(/) sub(/\(.*/, "(", line)  # a function: its parameters don't count
+  sub(/ : .*/, " {", line)                        # what a class is built upon doesn't count
+  if (line ~ /^[^={]*\(/) sub(/\(.*/, "(", line)  # nor a function's parameters
   while (match(line, /[A-Za-z_0-9:]+( final)? *[({=;:\[]/)) {
     name = substr(line, RSTART, RLENGTH - 1)
     line = substr(line, RSTART + RLENGTH)

@@ -31,7 +31,7 @@ std::string Global(int32 id, const char* otherwise) {
 
 int32 Now() { return static_cast<int32>(std::time(nullptr)); }
 
-GuildDay& Today(Session& session) {
+GuildDay& GuildToday(Session& session) {
   auto& today = session.Role()->guildDay;
   const int32 day = local::Today();
   if (std::exchange(today.day, day) != day) {
@@ -70,7 +70,7 @@ std::vector<ItemsItem> Items(const std::vector<Goods>& goods) {
 
 int32 List(Session& session, const ReqOfGuild& request, ResGuildHURewardList& reply) {
   Guild* guild = session.house.guilds.Find(request.guild_id);
-  const GuildDay& today = Today(session);
+  const GuildDay& today = GuildToday(session);
   reply.PlunderLeftTimes = kPlunders - today.plunders;
   reply.PlunderLimitTimes = kPlunders;
   reply.DailyBoxStatus = today.nextBox > Now();
@@ -140,7 +140,7 @@ int32 Plunder(Session& session, const ReqGuildHURewardPlunder& request, ResGuild
   Guild* enemy = own ? session.house.guilds.Find(own->enemy) : nullptr;
   GuildMember* member = enemy ? enemy->Find(request.be_user_id) : nullptr;
   if (!member) return EC_GUILDMemberPlunderNotInGuild;
-  GuildDay& today = Today(session);
+  GuildDay& today = GuildToday(session);
   if (isFirst ? today.hasPlundered : today.plunders >= kPlunders) return EC_PlunderNumberOfTimesReachesTheUpperLimit;
   today.plunders += !isFirst;
   today.hasPlundered = true;
@@ -161,7 +161,7 @@ int32 Plunder(Session& session, const ReqGuildHURewardPlunder& request, ResGuild
 void Ignore(Session&, const ReqGuildPlunderDefeated&) {}  // whoever still stands has lost nothing
 
 int32 OpenBox(Session& session, ResGuildDailyBox& reply) {
-  GuildDay& today = Today(session);
+  GuildDay& today = GuildToday(session);
   if (!session.house.guilds.Of(session.roleId)) return EC_GUILDRoleNotInAGuild;
   if (today.nextBox > Now()) return EC_DailyTreasureChestHasNoTimes;
   today.nextBox = Now() + 24 * kHour;
@@ -189,7 +189,7 @@ int32 MinuteOf(const std::string& text) {
 
 int32 ShowGrace(Session& session, GuildGraceInfoRes& reply) {
   const std::string day = DateText().substr(0, 11);
-  reply.set_claimed(Today(session).hasGrace);
+  reply.set_claimed(GuildToday(session).hasGrace);
   reply.set_time_start(day + GraceWindow().begins);
   reply.set_time_end(day + GraceWindow().ends);
   return 0;
@@ -199,7 +199,7 @@ int32 ClaimGrace(Session& session, GuildGraceClaimRes& reply) {
   if (!session.house.guilds.Of(session.roleId)) return EC_GUILDRoleNotInAGuild;
   if (minute <= MinuteOf(GraceWindow().begins) || minute >= MinuteOf(GraceWindow().ends))
     return EC_BlessNotInTheOpenTimeRange;
-  if (std::exchange(Today(session).hasGrace, true)) return EC_BlessAwardReceived;
+  if (std::exchange(GuildToday(session).hasGrace, true)) return EC_BlessAwardReceived;
   const auto goods = DrawDrops(Ex::ParseInt(Global(kGraceRewards, "0")), session.Role()->info->role_job());
   Grant(session, goods);
   for (auto& item : goods) {

@@ -161,7 +161,7 @@ void AddExperience(ResPassportInfo& season, int32 amount) {
 
 // ---- Requests
 
-int32 Tell(Session& session, ResPassportInfo& reply) {
+int32 TellPassport(Session& session, ResPassportInfo& reply) {
   reply = SeasonOf(*session.Role());
   return 0;
 }
@@ -344,7 +344,7 @@ std::vector<Replies> PassportReplies() {
   return {{Door::Logic,
            Stage::Role,
            {
-               {CT_PassportActivity, CC_PassportInfoGetReq, Tell},
+               {CT_PassportActivity, CC_PassportInfoGetReq, TellPassport},
                {CT_PassportActivity, CC_PassportHighBuyReq, BuyEdition},
                {CT_PassportActivity, CC_PassportBuyExpReq, BuyLevels},
                {CT_PassportActivity, CC_PassportAllRewardsGetReq, ClaimLevels},

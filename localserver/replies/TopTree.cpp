@@ -43,7 +43,7 @@ std::vector<Goods> CostOf(const Data::TopAvailable& talent, int32 level, int32 l
   return goods;
 }
 
-int32 Tell(Session& session, GetTopTreeInfoRes& reply) {
+int32 TellTopTree(Session& session, GetTopTreeInfoRes& reply) {
   reply = *session.Role()->talents;
   return 0;
 }
@@ -91,7 +91,7 @@ std::vector<Replies> TopTreeReplies() {
   return {{Door::Logic,
            Stage::Role,
            {
-               {CT_TopTree, TT_GetTopTreeInfoReq, Tell},
+               {CT_TopTree, TT_GetTopTreeInfoReq, TellTopTree},
                {CT_TopTree, TT_UpgradeTopTreeReq, Learn},
                {CT_TopTree, TT_ResetTopTreeReq, Reset},
                {CT_TopTree, TT_SetCheckTopTreeReq, Choose},

@@ -1,4 +1,4 @@
-#include "Battle.h"
+#include "tests/battle/Battle.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/unit/ToughnessSystem.h"

@@ -39,16 +39,16 @@ class EventsTest : public Growth {
     EventPageNewPlayerLogin::info = nullptr;
     EventPageLoginTimeLimit::info = nullptr;
     EventPageAccountBind::info = nullptr;
-    EventScreen::OpenningPage = Page::None;
+    ::EventScreen::OpenningPage = Page::None;
     Growth::TearDown();
   }
-  static Handle<EventScreen> Open() {
-    auto screen = GameUI::Show<EventScreen>();
+  static Handle<::EventScreen> Open() {
+    auto screen = GameUI::Show<::EventScreen>();
     EXPECT_TRUE(Play([&] { return screen->control->leftMenu->actualPageCount > 0; }));
     World::AdvanceFor(0.1f);
     return screen;
   }
-  static std::vector<Page> Menu(EventScreen& screen) {
+  static std::vector<Page> Menu(::EventScreen& screen) {
     std::vector<Page> pages;
     auto& menu = *screen.control->leftMenu;
     for (int32 i = 0; i < menu.actualPageCount; i++)
@@ -56,7 +56,7 @@ class EventsTest : public Growth {
     return pages;
   }
   template <class T>
-  static Handle<T> PageOf(Handle<EventScreen> screen, Page sid) {
+  static Handle<T> PageOf(Handle<::EventScreen> screen, Page sid) {
     return screen->GetEventPageViaSID(sid)->object->template Get<T>();
   }
   static void CloseReward() {
@@ -111,21 +111,21 @@ TEST_F(EventsTest, HeavyPagesStandFirst) {
   World::Advance(0.02f);
 
   weights = {{FollowOfficial, 9}, {SevenDay, 5}, {JoinCommunity, 5}};
-  EventScreen::OpenningPage = Page::Community;
+  ::EventScreen::OpenningPage = Page::Community;
   screen = Open();
   EXPECT_EQ(Menu(*screen),
             (std::vector<Page>{Page::OfficialAccounts, Page::SevenDay, Page::Community, Page::NewPlayerLogin,
                                Page::LoginTimeLimit, Page::TurntableLottery, Page::JLJLottery}));
   EXPECT_TRUE(screen->GetEventPageViaSID(Page::Community)->object->ActiveSelf());
-  EXPECT_EQ(EventScreen::OpenningPage, Page::None);
+  EXPECT_EQ(::EventScreen::OpenningPage, Page::None);
 }
 
 TEST_F(EventsTest, RefusedAnswersLeaveNoWait) {
-  auto screen = GameUI::Show<EventScreen>();
+  auto screen = GameUI::Show<::EventScreen>();
   screen->OnClose();
   EXPECT_FALSE(UINetWaitting::GetTagExist("EventScreenLoad"));
   Settle();
-  EXPECT_FALSE(GameUIRoots::Get<EventScreen>());
+  EXPECT_FALSE(GameUIRoots::Get<::EventScreen>());
 }
 
 TEST_F(EventsTest, TroublesLeaveNoWait) {
@@ -133,13 +133,13 @@ TEST_F(EventsTest, TroublesLeaveNoWait) {
   auto turntable = AppGlobal::NetData()->EventInfoManager()->TurntableLotteryManager();
   auto at = [](Page page, auto ask) {
     return [=] {
-      GameUIRoots::Get<EventScreen>()->SelectEvent(page);
+      GameUIRoots::Get<::EventScreen>()->SelectEvent(page);
       ask();
     };
   };
   auto open = [] { Open(); };
   auto close = [] {
-    if (auto screen = GameUIRoots::Get<EventScreen>()) screen->OnClose();
+    if (auto screen = GameUIRoots::Get<::EventScreen>()) screen->OnClose();
   };
   Sweep(server, open, close,
         {{CT_Activity, CC_ActivityLogInNewPlayerRewardRes,
@@ -165,7 +165,7 @@ TEST_F(EventsTest, TroublesLeaveNoWait) {
 
   // What the menu is made of
   auto nothing = [] {};
-  auto show = [] { GameUI::Show<EventScreen>(); };
+  auto show = [] { GameUI::Show<::EventScreen>(); };
   Sweep(server, nothing, close,
         {{CT_Activity, CC_ActivityLoginNewPlayerInfoRes, show},
          {CT_Activity, CC_ActivityLoginTimeLimitInfoRes, show},

@@ -252,7 +252,7 @@ TEST_F(Sandbox, FormationsArePutDownByHandAndFight) {
   auto row = screen->control->MonsterGrid->object->GetBelow<MonsterEmbattleItemControl>();
   ASSERT_TRUE(row);
   const Vector3 place = AppGlobal::MCamera()->WorldToScreenPoint({-3, 0, 6});
-  ASSERT_EQ(Hands::Obstacle(row->MonsterItemIcon), "");
+  ASSERT_EQ(::Hands::Obstacle(row->MonsterItemIcon), "");
   const Vector3 icon = EventCamera::Main()->WorldToScreenPoint(row->MonsterItemIcon->Position());
   Input::SetMousePosition({icon.x, icon.y});
   Input::SetMouseButton(0, true);
@@ -265,7 +265,7 @@ TEST_F(Sandbox, FormationsArePutDownByHandAndFight) {
   EXPECT_TRUE(Scenes::FindRoot("5_3"));
   const auto fighters = test->ParterEntitys;
   const int32 health = fighters[0]->monsterInfo->Hp();
-  Hands::Click(DebugGui::Find("start"));
+  ::Hands::Click(DebugGui::Find("start"));
   World::AdvanceFor(10);
   EXPECT_FALSE(GameUIRoots::Get<MonsterEmbattleScreen>());
   EXPECT_TRUE(std::ranges::any_of(fighters, [&](auto& one) { return !one || one->monsterInfo->Hp() < health; }));

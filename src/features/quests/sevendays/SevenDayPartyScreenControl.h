@@ -1,13 +1,12 @@
 #pragma once
 #include <vector>
 
+#include "data/TableEnums.h"
 #include "engine/ui/Widgets.h"
 #include "features/quests/sevendays/SevenDayPartyScreen.h"
 #include "ui/UIControlBase.h"
 
 class ItemShowCompent;
-
-enum class QuestStatus : int32 { Unknown, HaveCompleted, CanCompleted, Go, LEVEL_LIMIT };
 
 // The reward of a day, or a task with its reward.
 class SevenDayOneTask final : public UIControlBase {
