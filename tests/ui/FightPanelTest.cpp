@@ -1,12 +1,14 @@
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/skill/EnduranceView.h"
+#include "battle/skill/SkillUseCtrl.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "com/com_drop_item.pb.h"
 #include "com/com_social.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "core/common/Language.h"
+#include "data/data_item.pb.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Hands.h"
@@ -19,7 +21,9 @@
 #include "features/chapters/worldmap/FightLevelTips.h"
 #include "features/guild/GuildData.h"
 #include "features/guild/InviteMemberControl.h"
+#include "features/items/RoleBagItemVo.h"
 #include "net/NetDataMgr.h"
+#include "player/ActorCtrl.h"
 #include "player/input/CustomInputManager.h"
 #include "tests/tools/Sandbox.h"
 #include "ui/bars/HUDText.h"
@@ -49,6 +53,34 @@ TEST_F(FightPanel, ShowsTheHero) {
   Hero().SetHp(Hero().HpMax() / 4);
   World::AdvanceFor(0.6f);
   EXPECT_TRUE(Widgets().tHpFlashing->object->ActiveInHierarchy());
+}
+
+TEST_F(FightPanel, APotionIsDrunkOnceAtATime) {
+  auto store = AppGlobal::NetData();
+  Data::Item row;
+  row.set_id(10033);
+  auto potions = store->RoleBagitems[1] = MakeShared<RoleBagItemVo>();
+  potions->iData = &row;
+  potions->iInfo = MakeShared<Proto::Com::ItemInfo>();
+  potions->iInfo->set_overlap_count(2);
+  store->RoleBaseInfo->set_hpmax_open(true);
+  Panel()->checkShowHpMaxBtn(true);
+  auto isReady = [&] { return Widgets().HPMaxFullEff->ActiveSelf(); };
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_BagAddItem, 0);
+  World::AdvanceFor(0.1f);
+  EXPECT_TRUE(isReady());
+  EXPECT_TRUE(EventCamera::Click(Widgets().btnHPMax->object));  // with a finger
+  World::AdvanceFor(0.1f);
+  EXPECT_FALSE(isReady());  // the server hasn't answered
+  AppGlobal::m_MainPlayer->m_ActorCtrl->skillUseCtrl->HPMax();
+  potions->iInfo->set_overlap_count(1);
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_BagDelItem, 0);
+  EXPECT_EQ(Widgets().HPMaxCount->Text(), "1");
+  World::AdvanceFor(3);
+  EXPECT_FALSE(isReady());
+  World::AdvanceFor(4);
+  EXPECT_TRUE(isReady());
+  store->RoleBagitems.erase(1);
 }
 
 TEST_F(FightPanel, AWeakHeroIsWarned) {

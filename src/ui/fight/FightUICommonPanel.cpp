@@ -128,7 +128,7 @@ void FightUICommonPanel::RoleInfoUIInit() {
   }
   SceneIntroInit();
   initAttackLongPress();
-  SetHpMaxCount(AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(kHpMaxItem));
+  CountPotions();
   SetHpMaxCanUse(hpMaxCount() > 0);
   BindEndurance(RoleEnduranceView, hero);
   control->SwitchBSRoot->SetActive(true);
@@ -303,6 +303,8 @@ void FightUICommonPanel::EventListenInit() {
   ShowWaysOut();
   initExitBtn();
 
+  for (auto change : {MsgConst::Msg_BagAddItem, MsgConst::Msg_BagDelItem})
+    Listen(change, On<&FightUICommonPanel::CountPotions>(this));
   Listen(MsgConst::Msg_SwitchNormal, On<&FightUICommonPanel::OnMsg_SwitchNormal>(this));
   Listen(MsgConst::Msg_EnterInteracArea, On<&FightUICommonPanel::OnMsg_EnterQTEArea>(this));
   Listen(MsgConst::Msg_EndQTE, On<&FightUICommonPanel::OnMsg_EndQTE>(this));

@@ -261,6 +261,7 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   void onEnduranceChange();
   Routine KeepGreen();
   void RefreshEntryCd(Shared<EntryItem> item, Handle<Sprite> icon, Handle<Sprite> cdMask);
+  void CountPotions();
   void SetHpMaxCanUse(bool can);
   void SetHpMaxNote(bool note);
   void SetHpMaxCdPer(int32 percent);
@@ -277,6 +278,7 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   void ShowBars(bool isSimple);
   int32 _hpMaxCount = -1, _hpMaxCdPer = 0;  // of the potion; per cent of its cool-down that have passed
   bool _hpMaxCanUse = false, _hpMaxNote = false;
+  double potionAsked = -10;  // when
   std::vector<Handle<BuffUiItem>> buffItems;
   Shared<EntryItem> curSkillEntry, curBreakSkillEntry, curSwitchSkillEntry;  // affixes beside three buttons
   bool isPlayHeartBeat = false, isPlayMpFlashing = false, canShowGreen = false;

@@ -283,10 +283,13 @@ void FightUICommonPanel::adjustHitsCount() {
 
 // ---- The potion that heals completely
 
+void FightUICommonPanel::CountPotions() {
+  SetHpMaxCount(AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(kHpMaxItem));
+}
 void FightUICommonPanel::SetHpMaxCount(int32 count) {
   if (std::exchange(_hpMaxCount, count) == count) return;
   control->HPMaxCount->SetText(std::to_string(count));
-  if (count < 1) SetHpMaxCanUse(false);
+  SetHpMaxCanUse(count >= 1 && _hpMaxCdPer == 100);
   control->HPMaxZero->SetActive(count < 1);
   control->btnHPMax->SetEnabled(count >= 1);
   control->HPMaxMask->object->SetActive(count >= 1);
@@ -314,7 +317,9 @@ void FightUICommonPanel::UpdatePotion() {
   auto actor = Hero()->m_ActorCtrl;
   if (!actor || _hpMaxCount < 1 || _hpMaxCdPer > 99) return;
   if (NetPlayerManager::Exists() && NetPlayerManager::Instance()->IsReqHPMax) return;
-  SetHpMaxCdPer(ToInt((1 - actor->skillUseCtrl->GetHPMaxCDPer()) * 100));
+  const float left = actor->skillUseCtrl->GetHPMaxCDPer();
+  constexpr double kPatience = 2;  // s: it begins to cool down with the server's answer
+  if (left > 0 || Time::time > potionAsked + kPatience) SetHpMaxCdPer(ToInt((1 - left) * 100));
 }
 
 void FightUICommonPanel::OnClickHPAdd(Handle<SceneObject> go, bool bPress) {
@@ -322,7 +327,7 @@ void FightUICommonPanel::OnClickHPAdd(Handle<SceneObject> go, bool bPress) {
   AchievementMangaer::UseMaxHp();
   SoundManager::PlayUISound(UISoundID::UseBloodButtle);
   CClientSendMessage::SendItemUseItemByData(kHpMaxItem, 1);
-  SetHpMaxCount(AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(kHpMaxItem));
+  potionAsked = Time::time;
   SetHpMaxCdPer(0);
 }
 
