@@ -52,10 +52,8 @@ void MainCityScreen::AskVersionActivity() {
 }
 
 void MainCityScreen::OnMsg_VersionActivityRes() {
-  auto top = GameUIRoots::CheckIfTopmostScreen();  // the player may have opened something meanwhile
   const bool isWanted = IsVersionActivityOn() && !AppGlobal::versionActivityHavePop && GuideMgr::BNotInGuide() &&
-                        !GameUIRoots::Get<InstanceEntranceScreen>() && IsEventOpen() && !backToSelectLevel && top &&
-                        top.As<MainCityScreen>();
+                        !GameUIRoots::Get<InstanceEntranceScreen>() && IsEventOpen() && !backToSelectLevel;
   ShowBtnVersionActivity();
   if (isWanted)
     GameUIRoots::Open<VersionActivityScreen>();
