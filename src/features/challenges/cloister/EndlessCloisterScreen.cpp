@@ -107,7 +107,7 @@ void EndlessCloisterScreen::UpdateVisbileFloorData(EndlessType endlessType, Acti
   constexpr int32 kAtFirst = 7, kAhead = 4;
   EndlessTypeCur = endlessType;
   const bool isOfSkills = endlessType == EndlessType::skill;
-  control->lbECTitle->SetText(Text("uiFunctionEC") + "·" +
+  control->lbECTitle->SetText(Text("uiFunctionEC") + " · " +
                               Text(isOfSkills ? "RankDetailPanel_lbSkill" : "RankDetailPanel_lbTalent"));
   const int32 reached = Reached();
   auto states = GameAppStateManager::Instance();
