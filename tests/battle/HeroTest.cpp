@@ -112,6 +112,18 @@ TEST_F(HeroTest, EveryMindStrikesForItsOwnHero) {
   EXPECT_EQ(other->CurrentMotionState, MotionState::LATTACK);
 }
 
+TEST_F(HeroTest, ASlotWithoutASkillDoesNothing) {
+  auto hero = MakeHero();
+  auto skills = hero->m_ActorCtrl->skillUseCtrl;
+  hero->roleInfo->mp = 1000;
+  hero->roleInfo->EnduranceLogic()->SetCurEndurance(100);
+  for (auto play : {&SkillUseCtrl::PlaySkillHurt, &SkillUseCtrl::PlaySkillGrab, &SkillUseCtrl::PlaySkillBlock}) {
+    ((*skills).*play)();
+    EXPECT_EQ(hero->CurrentMotionState, MotionState::IDLE);
+  }
+  EXPECT_FALSE(skills->IsSkillHurtMpEnough());  // who plays by itself strikes instead
+}
+
 TEST_F(HeroTest, SoulsHealUpToTheMaximum) {
   auto hero = MakeHero(), giver = MakeHero();
   auto soul = SceneObject::Create("soul")->Add<XoqEmission>();

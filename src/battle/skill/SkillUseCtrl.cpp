@@ -88,13 +88,15 @@ void SkillUseCtrl::Update() {
 // ---- What speaks against a skill
 
 bool SkillUseCtrl::IsReady(UnitSkillSlotType slot) const {
+  if (!Role().GetCurSkill(slot)) return false;  // he would stand there for ever
   if (Of(slot).left <= 0) return true;
   Logger::Warn(LoggerChannel::FIGHTING_CHANNEL, NameOfSlot(slot), " in CD");
   return false;
 }
 
 bool SkillUseCtrl::CanPay(UnitSkillSlotType slot) const {
-  return Of(slot).mp <= static_cast<float>(Role().mp) && Role().EnduranceLogic()->CurEndurance() > 0;
+  return Role().GetCurSkill(slot) && Of(slot).mp <= static_cast<float>(Role().mp) &&
+         Role().EnduranceLogic()->CurEndurance() > 0;
 }
 
 bool SkillUseCtrl::CheckCost(UnitSkillSlotType slot) const {
