@@ -77,7 +77,9 @@ void main() {
 #endif
   vec3 n = normalize(cross(dFdx(world), dFdy(world))), toEye = eye - world;  // needs the neighbours: before any discard
   if (kind != 1 && kind != 2 && Hides()) discard;
+#if !SIMPLE || (KIND != 1 && KIND != 2)  // ground and water don't dissolve
   if (look.z > 0.0 && Random(floor(world.xy * 16.0) + floor(world.zx * 16.0) * 7.0) < look.z) discard;
+#endif
   float away = length(toEye); toEye /= away;
   if (dot(n, toEye) < 0.0) n = -n;
   vec3 albedo = tint.rgb;
