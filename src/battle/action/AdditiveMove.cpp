@@ -311,7 +311,8 @@ void AdditiveMove::CheckFloor() {
   constexpr float kFall = 0.25f;  // higher up it sinks, below it stands
   const Vector3 place = object->Position();
   const Ray down = {place + Vector3::up * floorReach_, Vector3::down};
-  const bool isInArea = Physics::Raycast(down, floorReach_ * 2, TagManager::FightingAreaLayerMask).has_value();
+  const bool isInArea = AppGlobal::IsCheckFightingArea &&
+                        Physics::Raycast(down, floorReach_ * 2, TagManager::FightingAreaLayerMask).has_value();
   if (entity_->CheckFloor) {
     if (const auto floor = Physics::Raycast(down, floorReach_ * 2, TagManager::FloorLayerMask)) {
       const float height = floor->point.y;
