@@ -1,6 +1,7 @@
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/skill/EnduranceView.h"
+#include "battle/skill/EnergySystem.h"
 #include "battle/skill/SkillUseCtrl.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "com/com_drop_item.pb.h"
@@ -81,6 +82,16 @@ TEST_F(FightPanel, APotionIsDrunkOnceAtATime) {
   World::AdvanceFor(4);
   EXPECT_TRUE(isReady());
   store->RoleBagitems.erase(1);
+}
+
+TEST_F(FightPanel, TheButtonShowsTheFormThatIsLeft) {
+  Hero().EnergyLogic()->AddEnergy(1000);
+  Panel()->StateChange();
+  World::AdvanceFor(0.1f);
+  EXPECT_TRUE(Hero().BInBSStatus());
+  Panel()->SwitchNormal(0);  // as films do
+  World::AdvanceFor(0.5f);
+  EXPECT_TRUE(Widgets().SwitchBSRoot->ActiveSelf());
 }
 
 TEST_F(FightPanel, AWeakHeroIsWarned) {

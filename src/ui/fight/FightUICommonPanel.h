@@ -282,7 +282,7 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   std::vector<Handle<BuffUiItem>> buffItems;
   Shared<EntryItem> curSkillEntry, curBreakSkillEntry, curSwitchSkillEntry;  // affixes beside three buttons
   bool isPlayHeartBeat = false, isPlayMpFlashing = false, canShowGreen = false;
-  Handle<RoutineRun> clearBlood;
+  Handle<RoutineRun> clearBlood, buttonTurn;
   std::vector<Handle<SceneObject>> effectGoPool;
   std::vector<Handle<Sprite>> old_spHpStrands;
   bool changeToSmail = false;
@@ -304,6 +304,7 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   void TakeStance(int32 from, int32 to);
   void ReturnTo(int32 from, int32 to);
   void SetReadyEffect(bool isReady);
+  void TurnButton(Routine turn);
   Routine ChangeToBS();
   Routine ChangeToNormal();
   void InitExtraToughness(int32 statusId);

@@ -74,7 +74,7 @@ void FightUICommonPanel::switch2BS() {
     return;
   const int32 from = role.ThisEnduranceSys()->CurStatus(), to = role.BSStatus()->statusid();
   if (IsPlain(from) && to == kTransformed) SetCoolDown(normal2BSCD);
-  StartRoutine(ChangeToBS());
+  TurnButton(ChangeToBS());
   RoleEnduranceView->TriggerStatusSwitch(On<&FightUICommonPanel::switchStatus>(this), kTransformed);
   TakeStance(from, to);
   role.EnergyLogic()->TriggerStatus(true);
@@ -118,8 +118,13 @@ void FightUICommonPanel::force2Normal(int32 tStatusId) {
 void FightUICommonPanel::ReturnTo(int32 from, int32 to) {
   TakeStance(from, to);
   if (from == kTransformed && IsPlain(to)) SetCoolDown(normal2BSCD);
-  StartRoutine(ChangeToNormal());
+  TurnButton(ChangeToNormal());
   _lastStatus = to;
+}
+
+void FightUICommonPanel::TurnButton(Routine turn) {
+  if (buttonTurn) control->StopRoutine(buttonTurn);  // the other way
+  buttonTurn = StartRoutine(std::move(turn));
 }
 
 Routine FightUICommonPanel::ChangeToBS() {
