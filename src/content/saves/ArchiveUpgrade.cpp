@@ -77,16 +77,14 @@ void ArchiveUpgrade::CheckVersionUpgrade() {
       Console::Error(info.archive_name() + ": no way from version " + info.archive_version() + " to " + *target);
       continue;
     }
-    auto upgrade = [&](uint64 uid) {
+    Map<uint64, std::string> upgraded;  // all are ready before the first is written: a step may fail
+    for (uint64 uid : DBDataMrg::IsOfRole(*type) ? roles : std::set<uint64>{0}) {
       std::string text = DBDataMrg::GetArchiveString(*type, uid);
-      if (text.empty()) return;
+      if (text.empty()) continue;
       for (auto* step : steps) text = step->upgrade(text);
-      DBDataMrg::SetArchiveString(*type, text, uid);
-    };
-    if (DBDataMrg::IsOfRole(*type))
-      for (uint64 uid : roles) upgrade(uid);
-    else
-      upgrade(0);
+      upgraded[uid] = text;
+    }
+    for (auto& [uid, text] : upgraded) DBDataMrg::SetArchiveString(*type, text, uid);
     info.set_archive_version(*target);
     isChanged = true;
   }
