@@ -17,12 +17,18 @@ void FightUICommonPanel::OnHeroDie(Action<> callback) {
   control->goRebornTip->SetActive(true);
 }
 
+static Routine StandUp() {
+  const Held<HoldJoystick> joystick(true);
+  AWAIT(Seconds(3));
+}
+
 void FightUICommonPanel::OnClickReborn() {
   dies_ = false;
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_EndBSImmediately, 0, Hero());
   Hero()->ResetEntity();
   control->goRebornTip->SetActive(false);
   OnMsg_ShowNormalBattleUI();
+  StartRoutine(StandUp());
   Hero()->SetIsFighting(true);
 }
 
