@@ -125,6 +125,16 @@ TEST_F(ActionHandlerTest, NobodyStaysOpenToHitsWhenTheAttackerTurnsToAnother) {
   EXPECT_FALSE(hero->roleInfo->CanHitReturn);
 }
 
+TEST_F(ActionHandlerTest, AnInterruptedAttackNoLongerMayBeBrokenOff) {
+  ActionNormalAreaEventData event;
+  event.eventName = AreaEventNameType::PURSUE_ATTACK_HEAVY_START;
+  event.entity = hero.get();
+  handler->StartNormalAreaEvent(event);
+  EXPECT_TRUE(hero->AllowBreak);
+  handler->ResetNormalAreaEvent(event);
+  EXPECT_FALSE(hero->AllowBreak);
+}
+
 TEST_F(ActionHandlerTest, ShowsAndHidesParts) {
   auto root = rat->m_EntityGo;
   auto tail = SceneObject::Create("tail", SceneObject::Create("body", root));
