@@ -6,12 +6,12 @@
 #include "audio/SoundManager.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
-#include "data/TableEnums.h"
 #include "core/Logger.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "core/TimerBehaviour.h"
 #include "data/DataManager.h"
+#include "data/TableEnums.h"
 #include "data/data_sceneSoundCfg.pb.h"
 #include "data/data_scene_cfg.pb.h"
 #include "data/data_soundCfg.pb.h"
@@ -26,6 +26,11 @@ using enum SceneMusicSetEvent;
 using enum eBGMType;
 
 static constexpr const char* kFade = "SceneBGMFade";
+
+// Music whose bank is still on the way.
+static Handle<RoutineRun>& Waiting(eBGMType slot) {
+  return Global<std::array<Handle<RoutineRun>, 6>>().at(static_cast<size_t>(slot));
+}
 
 static void TellMissing() {
   Logger::Log(LoggerChannel::APP_INIT_CHANNEL, "No music is configured for level ", AppGlobal::nLevelID);
@@ -64,16 +69,16 @@ void SoundManager::PlayMusic(Ptr<Data::SoundCfg> sound, bool isLoop, eBGMType sl
   m_last_eBGMDataID = sound->id();
   if (sound->audio_event().empty()) return Console::Error("Sound " + std::to_string(sound->id()) + " has no event");
   Console::Info("Music " + std::to_string(sound->id()) + (isLoop ? " loops: " : ": ") + sound->audio_event());
-  StartRoutine(TryMusic(sound->audio_event(), slot, startPosition));
+  StopRoutine(Waiting(slot));
+  Waiting(slot) = StartRoutine(TryMusic(sound->audio_event(), slot, startPosition));
 }
 
-// Its bank may still be on the way.
 Routine SoundManager::TryMusic(std::string event, eBGMType slot, int32 startPosition) {
   for (int32 attempt = 0; attempt < 11; attempt++) {
     if (attempt > 0) AWAIT(Seconds(0.2f));
     if (AppGlobal::GameSetting()->GetSetting("setting.sound_BGM") == 0 || !AudioOutput::Get().isValid) continue;
     auto& music = BGM(slot);
-    if (slot == eBGMType_SceneBGM || slot == eBGMType_SceneSound) StopBGM(slot);
+    if (music && (slot == eBGMType_SceneBGM || slot == eBGMType_SceneSound)) music->Release();
     if (!music) music = AudioEvents::Create(event);
     if (music) {
       StartAtListener(music, BGMVolumeSetting(), startPosition);
@@ -126,7 +131,9 @@ void SoundManager::PlaySceneAuido(int32 sceneId) {
 // --- stopping and pausing ---
 
 void SoundManager::StopBGM(eBGMType slot) {
-  if (auto& music = Instance()->BGM(slot)) music->Release();
+  auto manager = Instance();
+  manager->StopRoutine(Waiting(slot));
+  if (auto& music = manager->BGM(slot)) music->Release();
 }
 void SoundManager::StopBGM(int32 levelId) {
   auto& started = Instance()->m_last_eBGMTypes;
@@ -135,8 +142,7 @@ void SoundManager::StopBGM(int32 levelId) {
 }
 void SoundManager::StopAllBGM() {
   Instance()->StopFade();
-  for (auto& music : Instance()->m_BGMInstance)
-    if (music) music->Release();
+  for (int32 slot = 0; slot < static_cast<int32>(eBGMType_MAX); slot++) StopBGM(static_cast<eBGMType>(slot));
 }
 
 // Only while the scene's music plays.

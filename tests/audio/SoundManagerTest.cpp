@@ -28,12 +28,14 @@ class SoundTest : public TablesTest {
     Put<Data::SoundCfg>("soundCfg", {"id: 1 name: 'click' audio_event: 'click' audio_bank: 'ui'",
                                      "id: 2 name: 'wind' audio_event: 'wind' audio_bank: 'world'",
                                      "id: 3 name: 'calm' audio_event: 'calm' audio_bank: 'music'",
-                                     "id: 4 name: 'fight' audio_event: 'fight' audio_bank: 'fights'"});
+                                     "id: 4 name: 'fight' audio_event: 'fight' audio_bank: 'fights'",
+                                     "id: 5 name: 'late' audio_event: 'late' audio_bank: 'late'"});
     Put<Data::UiSoundCfg>("uiSoundCfg", {"id: 28 sound_id: 1"});
     Put<Data::SceneSoundCfg>("sceneSoundCfg", {"scene_id: 7 music_id: 3 small_monster_battle: 4 sound_id: 2"});
     Put<Data::SceneCfg>("scene_cfg", {"id: 7 bgm_ids: '3;4;1' other_sound_ids: '2;;1'", "id: 8"});
     AudioEvents::Add({.path = "click", .id = {}, .length = 200});
-    for (const char* loop : {"wind", "calm", "fight"}) AudioEvents::Add({.path = loop, .id = {}, .length = 5000, .loop = true});
+    for (const char* loop : {"wind", "calm", "fight"})
+      AudioEvents::Add({.path = loop, .id = {}, .length = 5000, .loop = true});
   }
   static size_t Playing(const char* event) { return AudioEvents::Playing(event).size(); }
   static Handle<AudioEvent> Music() { return SoundManager::Instance()->BGM(eBGMType_SceneBGM); }
@@ -110,6 +112,18 @@ TEST_F(SoundTest, MusicFollowsTheFight) {
   EXPECT_EQ(Playing("fight"), 1u);
   SoundManager::StopAllBGM();
   EXPECT_FALSE(SoundManager::IsPlayingBGM());
+}
+
+TEST_F(SoundTest, MusicThatWaitsForItsBankGivesWayToWhatComesAfterIt) {
+  SoundManager::PlaySceneBGM("late", true);
+  SoundManager::PlaySceneBGM("calm", true);
+  SoundManager::PlayAnyBGM(5, true);
+  SoundManager::StopAllBGM();
+  SoundManager::PlaySceneBGM("calm", true);
+  AudioEvents::Add({.path = "late", .id = {}, .length = 5000, .loop = true});
+  World::AdvanceFor(1);
+  EXPECT_EQ(Playing("late"), 0u);
+  EXPECT_EQ(Playing("calm"), 1u);
 }
 
 TEST_F(SoundTest, LoadsItsBanksAndKnowsThoseOfALevel) {
