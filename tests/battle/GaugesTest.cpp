@@ -371,6 +371,19 @@ TEST_F(EnergyTest, ATransformationLastsAsLongAsTheEnergy) {
   EXPECT_EQ(ended, 3);
 }
 
+TEST_F(EnergyTest, ATransformationEndsWithAFinalSkillThatTakesAllEnergy) {
+  auto hero = MakeHero();
+  gauge.SetCurEnergy(700);
+  gauge.TriggerStatus(true);
+  gauge.TriggerFinalStatus(true);
+  World::AdvanceFor(1, 0.1f);
+  gauge.UseEnergy(300);  // somebody has struck him
+  Guard("end", [&] { gauge.TriggerEnergyFinalEndCallback(hero.get()); });
+  World::AdvanceFor(1, 0.1f);
+  EXPECT_EQ(gauge.curStatus(), EnergySystem::STATUS::NORMAL);
+  EXPECT_EQ(ended, 3);
+}
+
 TEST_F(EnergyTest, TheFinalSkillCostsTheSameAtAnyFrameRate) {
   auto hero = MakeHero();
   for (float frame : {0.3f, 0.07f, 0.011f}) {
