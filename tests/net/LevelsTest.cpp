@@ -28,6 +28,18 @@ TEST_F(LevelsTest, EnteredPassedAndEnteredAgain) {
   EXPECT_TRUE(Play([&] { return store.InstanceSpaceId != run; }));
 }
 
+TEST_F(LevelsTest, ARefusedFloorDoesNotBarTheStory) {
+  auto& store = *AppGlobal::NetData();
+  ASSERT_TRUE(Play([&] { return !!store.RoleBaseInfo; }));
+  constexpr int32 kLevel = 1011;
+  store.LevelRank = 99;  // there is no such floor
+  CClientSendMessage::SendInstanceEnter(kLevel);
+  Play([] { return false; }, 0.5);
+  EXPECT_TRUE(store.InstanceSpaceId.empty());
+  CClientSendMessage::SendInstanceEnter(kLevel);
+  EXPECT_TRUE(Play([&] { return !store.InstanceSpaceId.empty(); }));
+}
+
 TEST_F(LevelsTest, NothingIsReportedAgainOnceItIsAnswered) {
   bool isSent = false;
   auto report = [&](int32 times) {

@@ -1,5 +1,6 @@
 #include "net/receive/Themes.h"
 
+#include "app/GameAppStateManager.h"
 #include "battle/flow/SceneDropingManager.h"
 #include "com/com_instance.pb.h"
 #include "core/MsgConst.h"
@@ -59,6 +60,8 @@ void HandleHeighChaosPilotRes(const CNetRecvMsg& msg) {
 
 void NotLetIn(const CNetRecvMsg& msg) {
   CommonNetErrorTips(msg);
+  // Or a level of the story would be asked for as a floor.
+  if (GameAppStateManager::GetCurrentWorldState() != GameAppState::BattlePVE) AppGlobal::NetData()->LevelRank = 0;
   StoryLevelScreen2::ComeBack();
 }
 
