@@ -9,7 +9,9 @@
 #include "core/UIMsg.h"
 #include "cs/cs_cog.pb.h"
 #include "cs/cs_instance.pb.h"
+#include "cs/cs_room.pb.h"
 #include "engine/ui/Widgets.h"
+#include "features/friends/NoticeMessageScreen.h"
 #include "features/friends/SocialScreen.h"
 #include "features/friends/SocialScreenControl.h"
 #include "features/friends/chat/ConverseItem.h"
@@ -29,6 +31,7 @@
 #include "features/rooms/lobby/LobbyScreen.h"
 #include "features/rooms/lobby/RoomFiltrateItem.h"
 #include "features/session/MultiplayManager.h"
+#include "features/versus/PvpMainScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/relay/RelayManager.h"
 #include "tests/content/FileServer.h"
@@ -281,6 +284,18 @@ TEST_F(RoomsTest, AChatLineLeadsIntoTheRoom) {
   EXPECT_TRUE(Play([&] { return host->ConnectedClients().size() == 2; }));
 }
 
+TEST_F(RoomsTest, WhoAcceptsAnInvitationSearchesForNoOtherOpponent) {
+  auto duels = GameUI::Show<PvpMainScreen>();
+  ASSERT_TRUE(Click(duels->mPanelRoot->FindBelow("BtnMatching")));
+  auto invitation = MakeShared<Proto::CS::RoomSingleInviteRes>();
+  invitation->set_room_name("Gone");
+  invitation->set_mode(static_cast<int32>(PVP));
+  GameNetPortal::Instance()->RoomSingleInviteMsg(invitation);
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<NoticeMessageScreen>()); }));
+  ASSERT_TRUE(Click(GameUIRoots::Get<NoticeMessageScreen>()->mPanelRoot->FindBelow("btnAccept")));
+  EXPECT_FALSE(Play([] { return AppGlobal::isInPvp; }, 4));
+}
+
 TEST_F(RoomsTest, InvitationsWaitInTheCity) {
   auto top = SceneObject::Create("Invitations", GameUIRoots::Instance->object);
   auto widgets = top->Add<InviteMessagePopupControl>();
@@ -293,19 +308,23 @@ TEST_F(RoomsTest, InvitationsWaitInTheCity) {
   EXPECT_FALSE(widgets->btnPrompt1->ActiveSelf());
 
   auto store = AppGlobal::NetData();
-  for (const char* name : {"Ada", "Ben", "Cleo", "Dora", "Egon"}) {
+  auto invite = [store, room = 1u](const char* name) mutable {
     auto trap = MakeShared<Proto::CS::COGInviteTrap>();
+    trap->set_room_id(room++);
     trap->set_invite_name(name);
     store->HandleCOGBeInviteed(trap);
-  }
+  };
+  for (const char* name : {"Ada", "Ben", "Cleo", "Dora", "Egon"}) invite(name);
   World::Advance(0.02f);
   EXPECT_EQ(store->InviteMessages.size(), 4u);  // the first has gone
   EXPECT_TRUE(widgets->btnPrompt3->ActiveSelf());
   ExUIEvent::ExecuteClickEvents(widgets->btnPrompt2);
   EXPECT_NE(widgets->lbDialogText->Text().find("Cleo"), std::string::npos);
+  invite("Falk");  // and Ben has gone: the others move up
   ExUIEvent::ExecuteClickEvents(widgets->btnRefuse);
   EXPECT_FALSE(widgets->goDialog->ActiveSelf());
-  EXPECT_EQ(store->InviteMessages[1].inviterName, "Dora");
+  ASSERT_EQ(store->InviteMessages.size(), 3u);
+  EXPECT_EQ(store->InviteMessages[0].inviterName, "Dora");
   World::AdvanceFor(130);
   EXPECT_TRUE(store->InviteMessages.empty());
 }

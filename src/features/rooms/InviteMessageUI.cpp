@@ -24,7 +24,7 @@ void InviteMessageUI::Start() {
   BindClick(c.btnSure, On<&InviteMessageUI::OnClickSure>(this));
   BindClick(c.btnRefuse, On<&InviteMessageUI::OnClickRefuse>(this));
   Bus::AddListener(MsgConst::Msg_ReceiveInvite, On<&InviteMessageUI::UpdateItemInfo>(this));
-  HideDialog();
+  Show(c.goDialog, false);
   UpdateItemInfo();
   InvokeRepeating(On<&InviteMessageUI::CheckInviteTimeout>(this), 60, 60);
 }
@@ -38,28 +38,20 @@ void InviteMessageUI::CheckInviteTimeout() { AppGlobal::NetData()->DeleteTimeout
 
 void InviteMessageUI::ShowDialog(int32 index) {
   if (index >= static_cast<int32>(Invitations().size())) return;
-  msgIndex = index;
-  mControls->lbDialogText->SetText(CommonUtil::GetUIText(
-      "受到{0}的邀请，要加入战斗吗？", {CommonUtil::Typed(Invitations()[static_cast<size_t>(index)].inviterName)}));
+  shown_ = Invitations()[static_cast<size_t>(index)];
+  mControls->lbDialogText->SetText(
+      CommonUtil::GetUIText("受到{0}的邀请，要加入战斗吗？", {CommonUtil::Typed(shown_.inviterName)}));
   Show(mControls->goDialog, true);
-}
-void InviteMessageUI::HideDialog() {
-  Show(mControls->goDialog, false);
-  msgIndex = -1;
 }
 
 void InviteMessageUI::OnClickSure() {
-  if (msgIndex >= 0 && msgIndex < static_cast<int32>(Invitations().size())) {
-    const auto invitation = Invitations()[static_cast<size_t>(msgIndex)];
-    if (invitation.type == InviteMsgType::ChallengeGod) {
-      CClientSendMessage::SendCOGJoin(invitation.teamid, invitation.instanceId);
-      Tip("PushTipInvitationSending");
-    }
-    AppGlobal::NetData()->DeleteInvite(invitation);
+  if (shown_.type == InviteMsgType::ChallengeGod) {
+    CClientSendMessage::SendCOGJoin(shown_.teamid, shown_.instanceId);
+    Tip("PushTipInvitationSending");
   }
-  HideDialog();
+  OnClickRefuse();
 }
 void InviteMessageUI::OnClickRefuse() {
-  AppGlobal::NetData()->DeleteInvite(msgIndex);
-  HideDialog();
+  AppGlobal::NetData()->DeleteInvite(shown_);
+  Show(mControls->goDialog, false);
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/scene/SceneObject.h"
+#include "net/StoreRecords.h"
 
 class InviteMessagePopupControl;
 
@@ -12,9 +13,8 @@ class InviteMessageUI final : public Component {
   void UpdateItemInfo();
   void CheckInviteTimeout();
   void ShowDialog(int32 index);
-  void HideDialog();
   void OnClickSure();
   void OnClickRefuse();
   Handle<InviteMessagePopupControl> mControls;
-  int32 msgIndex = -1;  // of the invitation in the dialog
+  InviteMsgItem shown_;  // in the dialog
 };

@@ -12,6 +12,7 @@
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/RoomScreen.h"
 #include "features/session/MultiplayManager.h"
+#include "features/versus/PvpMainScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/relay/RelayManager.h"
 #include "net/send/Rooms.h"
@@ -102,6 +103,8 @@ void GameNetPortal::OnRoomSingleInviteAcceptCallbaak(const Args& invitation) {
   if (static_cast<MultiplayerType>(invitation[1].Or(0)) == MultiplayerType::InstanceRank &&
       !DataManager::Instance()->IsFunctionOpen(FunctionType::NutralMode, whyNot))
     return UISuspendTextMgr::PushCommonTipText(whyNot);
+  if (auto duels = GameUIRoots::Get<PvpMainScreen>())
+    duels->OnClickQuitMatching();  // it would end in a room of his own
   invitedTo_ = invitation[0].Or(std::string());
   LookForInvitation(On<&GameNetPortal::CheckRoomProperty>(this));
 }

@@ -22,6 +22,7 @@ class PvpMainScreen final : public Screen<PvpMainScreenControl> {
   Handle<Camera> camera3D() const;  // that draws the hero
   void UnCanSearchBtn();            // the search can't be given up, as the duel is about to begin
   void CanSearchBtn();
+  void OnClickQuitMatching();
 
   static inline bool isShowPVPReward = true;  // the rewards open with the screen
 
@@ -47,7 +48,6 @@ class PvpMainScreen final : public Screen<PvpMainScreenControl> {
 
   // ---- The search for an opponent
   void OnClickMatching();
-  void OnClickQuitMatching();
   Routine Matching();
   Routine MatchingText();
   void GetCurMatchingRoom(const Map<std::string, RelayRoom>& rooms);
