@@ -152,7 +152,7 @@ void SendShopAdvertGiftBuyReq(int32 giftId, int32 trapId) {
   ReqAdvertGiftBuy request;
   request.set_id(giftId);
   request.set_trap_id(trapId);
-  Ask(CT_Shop, CC_ShopAdvertGiftBuyReq, request);
+  Ask(CT_Shop, CC_ShopAdvertGiftBuyReq, request, OkDialog());
 }
 void SendShopPackageInfoReq(Answered known) {
   Ask(CT_Shop, CC_ShopPackageInfoReq, AdvertGiftInfo(), ReplyWait().Then(std::move(known)));

@@ -14,6 +14,7 @@
 #include "core/ExFunctionOpen.h"
 #include "core/common/Language.h"
 #include "core/ex/Parse.h"
+#include "cs/cs_def.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
@@ -27,6 +28,7 @@
 #include "player/MotionState.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
+#include "ui/UINetWaitting.h"
 #include "ui/fight/FightUICommonControl.h"
 #include "ui/fight/FightUICommonPanel.h"
 
@@ -118,8 +120,11 @@ int32 LuckyDrawControl::Kind() const {
   return chestInfo ? static_cast<int32>(chestInfo->GetTreasureUpDownType()) : kWood;
 }
 
+// Keys get past what keeps clicks away meanwhile.
+static bool IsAsked() { return UINetWaitting::HasResponse(Proto::CS::CT_Instance, Proto::CS::CC_RandomDiceRes); }
+
 void LuckyDrawControl::OnClickRefresh(Handle<SceneObject> button) {
-  if (!button->ActiveInHierarchy()) return;
+  if (!button->ActiveInHierarchy() || IsAsked()) return;
   if (!DataManager::Instance()->IsFunctionOpen(FunctionType::LuckyDrawRefrsh)) {
     ExFunctionOpen::CheckFunctionOpen(FunctionType::LuckyDrawRefrsh, "", true);
     return SoundManager::PlayUISound(UISoundID::NoClick);
@@ -149,6 +154,7 @@ void LuckyDrawControl::OnRandomDice(const CNetRecvMsg& msg) {
 }
 
 void LuckyDrawControl::OnClickReward(Handle<SceneObject>) {
+  if (IsAsked()) return;
   if (std::exchange(DiceSecond, false)) {
     Tip("PushTipSecendLuckyDraw");
     Show(newPanel, false);

@@ -27,7 +27,7 @@ void PushGiftManager::HandleGiftInfoList(Shared<Proto::CS::ResAdvertGiftInfoList
 
 void PushGiftManager::HandleGiftBuy(int32 id) {
   for (auto& gift : PushGiftInfoList)
-    if (gift->info->id() == id && !gift->IsOverdue()) return gift->info->set_isbuy(true);
+    if (gift->info->id() == id && !gift->info->isbuy() && !gift->IsOverdue()) return gift->info->set_isbuy(true);
 }
 
 Shared<PushGiftInfo> PushGiftManager::GetLastGiftInfo() const {

@@ -184,7 +184,9 @@ void GhostGodInformation::OnLevelUpClicked() {
   GhostGodScreen::sCurOptGhost = InstanceInfo;
   if (AppGlobal::NetData()->GetRoleBagItemNumByDataId(kFood) < needCount)
     return tell("ECGhostLevelMaterialIsNotEnough");
-  CClientSendMessage::SendGhostGodLevelUpReq(InstanceInfo->id(), kFood, needCount);
+  canLevelUp = false;  // until this is answered
+  CClientSendMessage::SendGhostGodLevelUpReq(InstanceInfo->id(), kFood, needCount,
+                                             On<&GhostGodInformation::refreashLevelUpButton>(this));
 }
 
 void GhostGodInformation::PlayLevelUp() {
