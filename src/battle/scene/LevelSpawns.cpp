@@ -92,7 +92,7 @@ void SceneEventHandler::Level_CreatePortal(const Words& value) {
   const int32 chapter = Ex::ParseInt(value[2]);
   ResourceManager::Instance()->LoadResource(value[1], [=](Shared<ResLoadParams>, Handle<Object> loaded) {
     auto asset = loaded.As<SceneObject>();
-    if (!asset) return;
+    if (!asset || !place) return;
     auto parent = CommonUtil::Find("Portal");
     if (!parent) parent = SceneObject::Create("Portal");
     auto portal = asset->Copy(parent);

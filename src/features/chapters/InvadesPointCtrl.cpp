@@ -4,6 +4,7 @@
 
 #include "app/AppGlobal.h"
 #include "app/GameRunner.h"
+#include "battle/flow/BattleSceneManager.h"
 #include "content/ResourceManager.h"
 #include "core/common/SceneSearch.h"
 #include "core/events/MSG_Invades.h"
@@ -29,7 +30,7 @@ void InvadesPointCtrl::CreateInvadesByType(const InvadesPoint& point) {
                                                     {4, "arts/effect/3d_prefeb/$common/Tomb_Common_eff"}};
   auto* path = templates.Find(point.type);
   if (!path) return Console::Error("No invasion point is of the type " + std::to_string(point.type));
-  ResourceManager::Instance()->LoadResource(*path, [point](Shared<ResLoadParams>, Handle<Object> loaded) {
+  auto put = [point](Shared<ResLoadParams>, Handle<Object> loaded) {
     auto asset = loaded.As<SceneObject>();
     if (!asset) return;
     const bool isAbyss = point.isAbyss && point.type == 2;
@@ -49,7 +50,8 @@ void InvadesPointCtrl::CreateInvadesByType(const InvadesPoint& point) {
       Console::Error("The template of an invasion point has no InvadesPointCtrl: " + place->name);
     }
     point.created(place);
-  });
+  };
+  ResourceManager::Instance()->LoadResource(*path, {BattleSceneManager::Instance(), put});
 }
 
 void InvadesPointCtrl::Start() {

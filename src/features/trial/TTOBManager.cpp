@@ -216,7 +216,7 @@ void TTOBManager::StartFight() {
     hero.SetHP(store->TTOBRoleinfo->hp());
     hero.EnergyLogic()->SetEnergy(store->TTOBRoleinfo->energy());
   }
-  ResourceManager::Instance()->LoadResource(kTips, [this](Shared<ResLoadParams>, Handle<Object> loaded) {
+  auto placeParts = [this](Shared<ResLoadParams>, Handle<Object> loaded) {
     auto tips = loaded.As<SceneObject>();
     if (!tips) return;
     if (doorPrefab) Destroy(doorPrefab);
@@ -224,7 +224,8 @@ void TTOBManager::StartFight() {
     doorPrefab->localScale = Vector3::one;
     doorPrefab->SetActive(false);
     InitStoreAndDoors();
-  });
+  };
+  ResourceManager::Instance()->LoadResource(kTips, {BattleSceneManager::Instance(), placeParts});
 }
 
 void TTOBManager::StopListening() {

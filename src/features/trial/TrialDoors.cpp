@@ -44,9 +44,10 @@ constexpr float kBreath = 0.01f;  // s between the stages of loading
 
 template <class Then>
 void LoadPrefab(const char* path, Then then) {
-  ResourceManager::Instance()->LoadResource(path, [then](Shared<ResLoadParams>, Handle<Object> loaded) {
+  auto put = [then](Shared<ResLoadParams>, Handle<Object> loaded) {
     if (auto asset = loaded.As<SceneObject>()) then(asset);
-  });
+  };
+  ResourceManager::Instance()->LoadResource(path, {BattleSceneManager::Instance(), put});
 }
 
 }  // namespace
