@@ -10,7 +10,9 @@
 #include "features/forge/RuneBagInfo.h"
 #include "features/items/GetItemControl.h"
 #include "features/items/GetItemScreen.h"
+#include "features/items/ItemInfoControl.h"
 #include "features/items/ItemPathComponent.h"
+#include "features/items/ItemShowCompent.h"
 #include "features/items/RoleBagItemVo.h"
 #include "features/items/StorageScreen.h"
 #include "features/items/StorageScreenControl.h"
@@ -74,6 +76,13 @@ TEST_F(BagTest, ADoubleClickLeavesOnlyTheAttributes) {
   ASSERT_TRUE(Click(control->btnToEquipbag));
   ASSERT_TRUE(Click(control->btnToEquipbag));
   EXPECT_EQ(TittleBar::GetTitleStackCount(), titles);
+}
+
+TEST_F(BagTest, ADoubleClickOnAnIconOpensItsDetailsOnce) {
+  auto icon = ItemShowCompent::CopyItemShowCompent(2001, 1, screen->mPanelRoot);
+  for (int32 i = 0; i < 2; i++) icon->OpenDetails(icon, ItemShowType::ItemShowType_Item, 2001, 0);
+  World::AdvanceFor(0.5f);
+  EXPECT_EQ(GameUIRoots::Instance->fixedLayout4->GetAllBelow<ItemInfoControl>().size(), 1u);
 }
 
 TEST_F(BagTest, TheKeyForBackLeavesTheAttributesAndThenTheBag) {

@@ -103,6 +103,13 @@ void ItemShowDetails::LoadSoulcoreInfo(Handle<SceneObject> parent, Action<Handle
 
 // --- a tap on an icon ---
 
+// In place of what another tap has brought meanwhile.
+template <class Panel>
+static void Take(Handle<Panel>& shown, Handle<Panel> panel) {
+  if (shown) Destroy(shown->object);
+  shown = panel;
+}
+
 // Its own, above all screens.
 template <class Control>
 void ItemShowDetails::Lift(const Control& control) const {
@@ -122,7 +129,7 @@ void ItemShowDetails::OpenDetails(Handle<Object> owner, ItemShowType type, int32
     LoadItemInfo(infoParent,
                  Action<Handle<ItemInfoControl>>(owner,
                                                  [=, this](Handle<ItemInfoControl> panel) {
-                                                   itemInfo = panel;
+                                                   Take(itemInfo, panel);
                                                    panel->close = closed;
                                                    Lift(*panel);
                                                    callItemInfo(panel);
@@ -142,7 +149,7 @@ void ItemShowDetails::OpenDetails(Handle<Object> owner, ItemShowType type, int32
     OpenSoulcore(owner, core);
   } else if (type == ItemShowType_Drawing) {
     auto loaded = [=, this](Handle<EquipDrawingInfo> panel) {
-      drawingInfo = panel;
+      Take(drawingInfo, panel);
       panel->close = closed;
       Lift(*panel->mControl);
     };
@@ -152,8 +159,7 @@ void ItemShowDetails::OpenDetails(Handle<Object> owner, ItemShowType type, int32
 
 void ItemShowDetails::OpenSoulcore(Handle<Object> owner, Shared<SoulCoreItemVo> core) {
   auto loaded = [=, this](Handle<SoulCoreBagInfo> panel) {
-    if (soulcoreInfo) Destroy(soulcoreInfo->object);  // of another click
-    soulcoreInfo = panel;
+    Take(soulcoreInfo, panel);
     panel->close = {owner, [this] { OnCloseInfo(); }};
     Show(panel->mControl->btnInfoCloseMask, true);
     Lift(*panel->mControl);
@@ -165,7 +171,7 @@ void ItemShowDetails::OpenSoulcore(Handle<Object> owner, Shared<SoulCoreItemVo> 
 
 // A piece of the bag is only shown; one that only the table knows is shown as it would be.
 void ItemShowDetails::OnCallEquipInfo(Handle<EquipBagInfo> panel, int32 dataId, uint64 infoId) {
-  equipInfo = panel;
+  Take(equipInfo, panel);
   auto& control = *panel->mControl;
   if (infoId) {
     Show(control.equipHandleBtnGrid, false);

@@ -96,6 +96,7 @@ void FashionScreen::LoadPlayerModel(bool isBare) {
 void FashionScreen::OnLoadFailed() {
   UINetWaitting::RemoveByTag(kLoadWait);
   Tip("PushTipFashionLoadFailed");
+  if (isFirstLoad) weaponLoads--;  // the role's own would come with it
   ShowFirstType();
 }
 
