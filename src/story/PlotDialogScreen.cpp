@@ -248,6 +248,7 @@ void PlotDialogScreen::SetHeadAndName(const std::string& picture, const std::str
 void PlotDialogScreen::ShowModelNames() {
   const auto names = Split(row_->head_name(), ',');
   const bool areTwo = names.size() == 2 && !names[1].empty();
+  for (auto& label : layout_->NameLbls) label->color = Color::white;
   ShowNames(names, {0, 1});
   Show(layout_->GoNormalBg, areTwo);
   Show(layout_->GoSelfBg, !areTwo);

@@ -68,8 +68,8 @@ std::string EffectOf(int32 quality, const char* kind, const char* end) {
 // ---- What it is
 
 int32 Drop::Quality() const { return iData_ ? iData_->quality() : eData_ ? eData_->quality() : quality_; }
-int32 Drop::Id() const { return iData_ ? iData_->id() : eData_->id(); }
-std::string Drop::Name() const { return iData_ ? iData_->name() : eData_->name(); }
+int32 Drop::Id() const { return iData_ ? iData_->id() : eData_ ? eData_->id() : 0; }
+std::string Drop::Name() const { return iData_ ? iData_->name() : eData_ ? eData_->name() : ""; }
 
 std::pair<std::string, std::string> Drop::IconRes() const {
   if (iData_) return {::IconRes(*iData_).atlas, ::IconRes(*iData_).sprite};

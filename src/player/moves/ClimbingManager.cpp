@@ -48,8 +48,13 @@ void ClimbingManager::EnterClimbingStatus() {
 
 Routine ClimbingManager::_PRE_startClimb() {
   auto hero = AppGlobal::m_MainPlayer;
-  while (hero && hero->CurrentMotionState != MotionState::IDLE && hero->CurrentMotionState != MotionState::WALKING)
+  while (hero && hero->CurrentMotionState != MotionState::IDLE && hero->CurrentMotionState != MotionState::WALKING) {
+    if (hero->roleInfo->IsDie) {
+      IsInClimbingStatus = false;
+      co_return;
+    }
     AWAIT(NextFrame());
+  }
   if (!hero) co_return;
   if (auto foot = GetNearestTransform(XoqComplexLevelConfig::Instance()->GetGroupPosByID(startAreaGroupID))) {
     hero->m_EntityGo->SetPosition(foot->Position());
