@@ -13,12 +13,12 @@ void CClientSendMessage::SendGhostGodChangePosReq(int32 ghost, int32 position) {
   request.set_pos(position);
   Ask(CT_GhostGod, CC_GhostGodChangePosReq, request);
 }
-void CClientSendMessage::SendGhostGodLevelUpReq(int32 ghost, int32 material, int32 count, Answered answered) {
+void CClientSendMessage::SendGhostGodLevelUpReq(int32 ghost, int32 material, int32 count) {
   GhostGodLevelUpReq request;
   request.set_id(ghost);
   request.set_material(material);
   request.set_count(count);
-  Ask(CT_GhostGod, CC_GhostGodLevelUpReq, request, ReplyWait().Then(std::move(answered)));
+  Ask(CT_GhostGod, CC_GhostGodLevelUpReq, request, OkDialog());
 }
 void CClientSendMessage::SendGhostGodStarUpReq(int32 ghost) {
   GhostGodStarUpReq request;

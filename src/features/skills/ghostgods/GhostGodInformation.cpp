@@ -184,9 +184,7 @@ void GhostGodInformation::OnLevelUpClicked() {
   GhostGodScreen::sCurOptGhost = InstanceInfo;
   if (AppGlobal::NetData()->GetRoleBagItemNumByDataId(kFood) < needCount)
     return tell("ECGhostLevelMaterialIsNotEnough");
-  canLevelUp = false;  // until this is answered
-  CClientSendMessage::SendGhostGodLevelUpReq(InstanceInfo->id(), kFood, needCount,
-                                             On<&GhostGodInformation::refreashLevelUpButton>(this));
+  CClientSendMessage::SendGhostGodLevelUpReq(InstanceInfo->id(), kFood, needCount);
 }
 
 void GhostGodInformation::PlayLevelUp() {
