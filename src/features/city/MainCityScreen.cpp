@@ -210,7 +210,7 @@ void MainCityScreen::ShowPanel(bool state) {
 void MainCityScreen::OnClose() {
   if (IsClosed()) return;
   ScreenBase::OnClose();
-  if (curItemVo && !ClosingRecommendPanel) RecommendManager::Instance()->EquipList.push_back(curItemVo);  // asked again
+  if (curItemVo && !ClosingRecommendPanel) RecommendManager::Instance()->AddEquipToRecommendList(curItemVo);
   RedPointManager::Instance()->SetEnableMainCityRedPoint(false);
   CustomInputManager::RemoveForceShowMainCityMouseList("rightMenu");
   for (auto* run :
