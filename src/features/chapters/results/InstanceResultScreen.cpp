@@ -226,6 +226,7 @@ void InstanceResultScreen::OnRoleLevelUp() {
 // ---- It was lost, or is entered again
 
 void InstanceResultScreen::OnInstanceLeaveFaild() {
+  isAnswered = true;  // or nobody has answered in time
   ShowNetWaitingMask(false);
   GameUIRoots::Close<PickDropItemPanel>();
   control->failedResultControl->object->SetActive(true);
