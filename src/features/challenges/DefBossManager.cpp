@@ -100,6 +100,7 @@ void DefBossManager::ResetData() {
   DefBossProperty = nullptr;
   StopTimeDownContine();
   InviteMemberList.clear();
+  Bus::RemoveListener(MsgConst::Msg_ModelLoadSuccess, On<&DefBossManager::HandleDefBossCreated>(this));
 }
 
 // ---- The fight
