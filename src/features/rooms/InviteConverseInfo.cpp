@@ -21,15 +21,12 @@
 #include "net/relay/RelayManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
-#include "ui/UINetWaitting.h"
 #include "ui/UISuspendTextMgr.h"
 
 class SocialScreen;
 
 using CommonUtil::GetUIText;
 using Invitation = InviteConverseInfo::Invitation;
-
-static constexpr const char* kWait = "RoomNetWaiting";
 
 InviteConverseInfo::InviteConverseInfo(Handle<ConverseItem> item, const std::string& sendTime) : ConverseInfo(item) {
   invitation_.sender = item->RoleId();
@@ -43,7 +40,6 @@ namespace {
 void Refuse(const std::string& reason) {
   if (!reason.empty()) UISuspendTextMgr::PushCommonTipText(reason);
   GameNetPortal::Instance()->StopConnection(true);
-  UINetWaitting::RemoveByTag(kWait);
 }
 
 // Somebody else may have made another room of the same name.
