@@ -119,23 +119,26 @@ TEST(Saves, AnArchiveIsTakenOverOrNothingOfIt) {
 }
 
 TEST(Saves, OldTextsAreUpgradedStepByStep) {
-  WriteBuiltIn(
-      {{"archive_version/VersionCfg.txt", AssetKind::Text, "modules:\n  QUEST_DB: 1.2.0\n  SKILL_DB: 9.0.0\n"}});
+  WriteBuiltIn({{"archive_version/VersionCfg.txt", AssetKind::Text,
+                 "modules:\n  QUEST_DB: 1.2.0\n  ITEM_DB: 9.0.0\n  SKILL_DB: 9.0.0\n"}});
   auto append = [](std::string what) { return [what](const std::string& text) { return text + what; }; };
   auto& steps = ArchiveUpgrade::Upgraders();
   steps = {{DB_TYPE::QUEST_DB, "1.0.0", "1.1.0", append("b")}, {DB_TYPE::QUEST_DB, "1.1.0", "1.2.0", append("c")}};
+  steps.push_back({DB_TYPE::SKILL_DB, "1.0.0", "9.0.0", [](auto&) -> std::string { Give("unreadable"); }});
   Proto::DB::Player player;
   player.add_login_role_info()->set_id(11);
   player.add_login_role_info()->set_id(12);
   DBDataMrg::Save(0, player);
   DBDataMrg::SaveRoleArchiveString(DB_TYPE::QUEST_DB, "a", 11);
+  DBDataMrg::SaveRoleArchiveString(DB_TYPE::ITEM_DB, "i", 11);
   DBDataMrg::SaveRoleArchiveString(DB_TYPE::SKILL_DB, "s", 11);
   Console::Recording console;
   for (int again = 0; again < 2; again++) {
-    ArchiveUpgrade::CheckVersionUpgrade();
+    EXPECT_ANY_THROW(ArchiveUpgrade::CheckVersionUpgrade());
     EXPECT_EQ(DBDataMrg::GetArchiveString(DB_TYPE::QUEST_DB, 11), "abc");
     EXPECT_EQ(DBDataMrg::GetArchiveString(DB_TYPE::QUEST_DB, 12), "");
-    EXPECT_EQ(DBDataMrg::GetArchiveString(DB_TYPE::SKILL_DB, 11), "s");  // nothing leads to its version
+    EXPECT_EQ(DBDataMrg::GetArchiveString(DB_TYPE::ITEM_DB, 11), "i");  // nothing leads to its version
+    EXPECT_EQ(DBDataMrg::GetArchiveString(DB_TYPE::SKILL_DB, 11), "s");
   }
   steps.clear();
 }

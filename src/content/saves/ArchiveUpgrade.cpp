@@ -67,7 +67,6 @@ void ArchiveUpgrade::CheckVersionUpgrade() {
   if (!BuiltIn::Read("archive_version/VersionCfg", config)) return;
   auto versions = RunningVersions();
   auto roles = LocalRoles();
-  bool isChanged = false;
   for (auto& info : *versions.mutable_archive_infos()) {
     const std::string* target = config.modules.Find(info.archive_name());
     auto type = ParseEnum<DB_TYPE>(info.archive_name());
@@ -86,7 +85,6 @@ void ArchiveUpgrade::CheckVersionUpgrade() {
     }
     for (auto& [uid, text] : upgraded) DBDataMrg::SetArchiveString(*type, text, uid);
     info.set_archive_version(*target);
-    isChanged = true;
+    DBDataMrg::Save(0, versions);
   }
-  if (isChanged) DBDataMrg::Save(0, versions);
 }
