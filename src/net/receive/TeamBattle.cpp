@@ -9,9 +9,9 @@ namespace CHandleRecveMsg {
 using namespace Proto::CS;
 namespace {
 
-// Whatever the server says, the fight is over.
+// Whatever the server says, the fight is over. Whoever has asked again hears the answer twice.
 void HandleTeamBattleInstanceFinishRes(const CNetRecvMsg& msg) {
-  CClientSendMessage::SendInstanceLeaveTimes = 0;
+  if (std::exchange(CClientSendMessage::SendInstanceLeaveTimes, 0) == 0) return;
   if (msg.nRetCode != 0) CommonNetErrorTips(msg);
   if (auto reply = msg.GetMsgData<TeamBattleInstanceFinishRes>()) Store()->HandleTeamBattleInstanceFinishRes(reply);
 }
