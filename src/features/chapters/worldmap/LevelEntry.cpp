@@ -88,7 +88,6 @@ void LevelSelectPanel::GoToLevel() {
   }
   if (!IsReadyForLoot()) return;
   SoundManager::PlayUISound(UISoundID::BtnLevelStart);
-  if (wmc()) wmc()->audioManager->AudioStop();
   if (CheckBattleLevel()) EnterInstanceRank();
 }
 
@@ -116,6 +115,7 @@ void LevelSelectPanel::ShowBattleLevelTips() {
 }
 
 void LevelSelectPanel::EnterInstanceRank() {
+  if (wmc()) wmc()->audioManager->AudioStop();
   AppGlobal::NetData()->LevelRank = rankLevel;
   CClientSendMessage::SendInstanceEnter(AppGlobal::NetData()->InstEnterId());
 }

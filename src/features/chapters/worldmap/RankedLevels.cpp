@@ -9,8 +9,6 @@
 #include "data/data_instance.pb.h"
 #include "features/chapters/worldmap/LevelSelectControl.h"
 #include "features/chapters/worldmap/LevelSelectPanel.h"
-#include "features/chapters/worldmap/WorldMapAudioManager.h"
-#include "features/chapters/worldmap/WorldmapControl.h"
 #include "features/ranks/RankDetailPanelScreen.h"
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/session/MultiplayManager.h"
@@ -196,6 +194,5 @@ void LevelSelectPanel::GoToInstanceRankLevel() {
   }
   if (!IsReadyForLoot()) return;
   SoundManager::PlayUISound(UISoundID::BtnLevelStart);
-  if (wmc()) wmc()->audioManager->AudioStop();
   if (CheckBattleLevel()) EnterInstanceRank();
 }
