@@ -137,7 +137,7 @@ TEST_F(Day, BringsWhatStaysAndComesOnce) {
   Play([] { return false; }, 2);  // something is said
   ASSERT_TRUE(Click(In<PlotDialogScreen>([](auto& c) { return c.BtnSkip; })));
   ASSERT_NO_FATAL_FAILURE(TakeItems());
-  EXPECT_EQ(Tracker().CurChapterQuest()->QuestId(), 2001);
+  EXPECT_EQ(Tracker().CurChapterQuest()->QuestId(), 2000);
 
   // The season
   ASSERT_TRUE(Click([] { return Tracker().passport.title; }));
