@@ -174,6 +174,7 @@ class RuneTest : public ForgeTest {
     RuneBagInfo::runePosInfo = nullptr;
     RuneBagInfo::runeInfo = nullptr;
     RuneBagInfo::runeBagInfoType = RuneBagInfoType::equipRuneBtn;
+    RuneBagInfo::runeBagType = RuneBagType::all;  // kept between openings
     screen = GameUI::Show<RuneBagInfo>();
     ASSERT_TRUE(screen);
   }
