@@ -240,7 +240,8 @@ void MonsterHpBarUI::MakeRoom() {
     const Vector3 there = other->object->localPosition;
     const float size = std::max(object->localScale.x, other->object->localScale.x);
     const float height = (other->Top() + kBelow) * size;
-    if (std::abs(here.x - there.x) < (HalfWidth() + other->HalfWidth()) * size && std::abs(here.y - there.y) < height) here.y = there.y + height;
+    if (std::abs(here.x - there.x) < (HalfWidth() + other->HalfWidth()) * size && std::abs(here.y - there.y) < height)
+      here.y = there.y + height;
   }
 }
 
