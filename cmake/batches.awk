@@ -1,10 +1,10 @@
 # Gathers the sources below "root" that are compiled together into files of the folder "to", and prints their names. Those
-# of a folder share a batch, eight at most, as long as no name that a file keeps for itself means something else in another,
-# and all use the same namespaces whole. The headers come first, so none sees what a source uses.
+# of a folder with all below it share a batch, twelve at most, as long as no name that a file keeps for itself means
+# something else in another, and all use the same namespaces whole. The headers come first, so none sees what a source uses.
 function place(   i, batch, name, fits) {
   for (i = 0; ; i++) {
     batch = folder "_" i
-    fits = count[batch] < 8 && (!count[batch] || wholes[batch] == whole)
+    fits = count[batch] < 12 && (!count[batch] || wholes[batch] == whole)
     for (name in names) if ((batch, name) in taken && taken[batch, name] != names[name]) fits = 0
     if (fits) break
   }
@@ -24,8 +24,9 @@ function write(batch,   path, text, old, line) {
 }
 FNR == 1 {
   if (file) place()
-  file = folder = substr(FILENAME, length(root) + 2)
-  sub(/\/[^\/]*$/, "", folder)
+  file = substr(FILENAME, length(root) + 2)
+  match(file, /^(src\/features\/|src\/|tests\/)?[^\/]+/)
+  folder = substr(file, 1, RLENGTH)
   gsub(/\//, "_", folder)
   split("", names)
   whole = includes = ""
@@ -50,7 +51,7 @@ FNR == 1 {
   gsub(/<[^()]*>/, "", line)
   sub(/ : .*/, " {", line)                        # what a class is built upon doesn't count
   if (line ~ /^[^={]*\(/) sub(/\(.*/, "(", line)  # nor a function's parameters
-  while (match(line, /[A-Za-z_0-9:]+( final)? *[({=;:\[]/)) {
+  while (match(line, /[A-Za-z_][A-Za-z_0-9:]*( final)? *[({=;:\[]/)) {
     name = substr(line, RSTART, RLENGTH - 1)
     line = substr(line, RSTART + RLENGTH)
     sub(/( final)? *$/, "", name)

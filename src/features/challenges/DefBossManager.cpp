@@ -35,7 +35,7 @@ using Bus = MessageDispatcher<MsgConst>;
 static void TellLevel(XoqTriggerActionType action) {
   XoqEventManager::SendToLevel(ConstComplexEvent::LevelEvents, action);
 }
-static Handle<FightUICommonPanel> Panel() { return GameUIRoots::Get<FightUICommonPanel>(); }
+static Handle<FightUICommonPanel> FightPanel() { return GameUIRoots::Get<FightUICommonPanel>(); }
 
 // ---- The building, until its time is over
 
@@ -79,7 +79,7 @@ void DefBossManager::StopTimeDownContine() {
 Routine DefBossManager::CountDown() {
   while (TimeDown > 0) {
     TimeDown--;
-    if (auto panel = Panel(); panel && IsOpenUI) panel->UpdateDefBossTimeDown(TimeDown);
+    if (auto panel = FightPanel(); panel && IsOpenUI) panel->UpdateDefBossTimeDown(TimeDown);
     AWAIT(Seconds(1));
   }
   timeEnd();
@@ -89,7 +89,7 @@ void DefBossManager::timeEnd() {
   timeDownCoroutine = nullptr;
   Tip("PushTipDefBossShow");
   if (auto building = Building()) building->RemoveLevelBuilding();
-  if (auto panel = Panel()) panel->HideInviteMemberUI();
+  if (auto panel = FightPanel()) panel->HideInviteMemberUI();
   building_ = 0;
 }
 
@@ -122,10 +122,10 @@ void DefBossManager::DefBossBattleStart(Shared<Proto::CS::InstanceDefBossRes> ot
   BattleSceneManager::Instance()->StartBattle(DefBossData->battle_id());
   TellLevel(XoqTriggerActionType::LevelDefBossBattleStart);
   CreateOthers(others);
-  if (auto panel = Panel())
+  if (auto panel = FightPanel())
     panel->HideInviteMemberUI();
   else
-    GameUIRoots::Open<FightUICommonPanel>({.post = [] { Panel()->HideInviteMemberUI(); }});
+    GameUIRoots::Open<FightUICommonPanel>({.post = [] { FightPanel()->HideInviteMemberUI(); }});
   TellAnalytics(0, 0);
 }
 
@@ -178,19 +178,19 @@ void DefBossManager::GetRewardItem(Vector3 place) {
   auto battle = BattleSceneManager::Instance();
   const int32 treasure = DataManager::Instance()->GetTreasureUpDownNum(TreasureUpDownType::defBoss);
   battle->SetTreasureNum(battle->TreasureNum() + treasure);
-  if (auto panel = Panel()) panel->SwitchState(eFightUIState::eNone);
+  if (auto panel = FightPanel()) panel->SwitchState(eFightUIState::eNone);
   auto open = [this, place] {
     if (auto building = Building()) {
       Show(LevelBuildingManager::Instance()->levelBuildingGoDic.Or(building_), false);
       building->OpenLoterryPanel(place);
       building->RemoveLevelBuilding();
     }
-    if (auto panel = Panel()) panel->SwitchState(eFightUIState::eNormalStateRoot);
+    if (auto panel = FightPanel()) panel->SwitchState(eFightUIState::eNormalStateRoot);
     building_ = 0;
   };
   TimerBehaviour::After(1, {this, open});
   TellAnalytics(2, treasure);
-  if (auto panel = Panel()) {
+  if (auto panel = FightPanel()) {
     SceneDropingManager::treasureOpenCount++;
     panel->UpdateTreasureCount();
   }

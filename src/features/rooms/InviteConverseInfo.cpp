@@ -37,7 +37,7 @@ InviteConverseInfo::InviteConverseInfo(Handle<ConverseItem> item, const std::str
 
 namespace {
 
-void Refuse(const std::string& reason) {
+void RefuseInvite(const std::string& reason) {
   if (!reason.empty()) UISuspendTextMgr::PushCommonTipText(reason);
   GameNetPortal::Instance()->StopConnection(true);
 }
@@ -51,18 +51,18 @@ bool IsTheSame(const Invitation& invitation, const CustomRoomProperty& room) {
 
 void CheckRoomProperty(const Invitation& invitation, const Map<std::string, RelayRoom>& rooms) {
   auto* listed = invitation.roomName.empty() ? nullptr : rooms.Find(invitation.roomName);
-  if (!listed) return Refuse(GetUIText("PushTipRoomNonExistent"));
+  if (!listed) return RefuseInvite(GetUIText("PushTipRoomNonExistent"));
   auto room = CustomRoomProperty::Of(*listed);
   const bool isRanked = MultiplayerType{room->BattleMode} == MultiplayerType::InstanceRank;
   const TeamRoomStatus status{room->RoomStatus};
   std::string whyLocked;
-  if (room->IsFull()) return Refuse(GetUIText("PushTipNumberFull"));
-  if (!isRanked && status == TeamRoomStatus::Fighting) return Refuse(GetUIText("PushTipFighting"));
-  if (isRanked && status == TeamRoomStatus::Finish) return Refuse(GetUIText("UITips_InstanceRankBattleFinish"));
+  if (room->IsFull()) return RefuseInvite(GetUIText("PushTipNumberFull"));
+  if (!isRanked && status == TeamRoomStatus::Fighting) return RefuseInvite(GetUIText("PushTipFighting"));
+  if (isRanked && status == TeamRoomStatus::Finish) return RefuseInvite(GetUIText("UITips_InstanceRankBattleFinish"));
   if (isRanked && !DataManager::Instance()->IsFunctionOpen(FunctionType::NutralMode, whyLocked))
-    return Refuse(whyLocked);
-  if (!IsTheSame(invitation, *room)) return Refuse(GetUIText("PushTipRoomInfoFailure"));
-  if (!MultiplayManager::Instance()->IsMatchRoomProperty(room, true)) return Refuse("");
+    return RefuseInvite(whyLocked);
+  if (!IsTheSame(invitation, *room)) return RefuseInvite(GetUIText("PushTipRoomInfoFailure"));
+  if (!MultiplayManager::Instance()->IsMatchRoomProperty(room, true)) return RefuseInvite("");
   GameNetPortal::Instance()->JoinRoom(room);
   GameUIRoots::Close<SocialScreen>();
 }

@@ -28,7 +28,7 @@ namespace CHandleRecveMsg {
 using namespace Proto::CS;
 namespace {
 
-void Tell(MsgConst event, Boxed data = {}) { MessageDispatcher<MsgConst>::SendMessage(event, 0, std::move(data)); }
+void Raise(MsgConst event, Boxed data = {}) { MessageDispatcher<MsgConst>::SendMessage(event, 0, std::move(data)); }
 
 // ---- Refusals
 
@@ -64,7 +64,7 @@ void HandleAccountRegisterRes(const CNetRecvMsg& msg) {
   auto reply = msg.GetMsgDataJson<RecRegAccount>();
   if (msg.nRetCode != 0 || !reply || reply->Account.empty()) {
     ShowRefusal(reply);
-    return Tell(MsgConst::Msg_SyncLoginRoleInfoToSrv, Fail);  // as when no reply comes
+    return Raise(MsgConst::Msg_SyncLoginRoleInfoToSrv, Fail);  // as when no reply comes
   }
   auto user = ProxyUser::Instance();
   user->SetAccountID(reply->Account);
@@ -98,7 +98,7 @@ void HandleLoginSyncRoleInfoToSrvRes(const CNetRecvMsg& msg) {
 }
 
 void HandleAccoutLogoutRes(const CNetRecvMsg& msg) {
-  Tell(MsgConst::Msg_ServerLoginOut, msg.nRetCode);
+  Raise(MsgConst::Msg_ServerLoginOut, msg.nRetCode);
   if (msg.nRetCode != 0) return;
   AppGlobal::SetHaveAccountLogin(false);
   auto store = AppGlobal::NetData();
@@ -112,13 +112,13 @@ void HandleRoleListRes(const CNetRecvMsg& msg) {
   auto reply = msg.GetMsgDataJson<RecGetRoleList>();
   if (msg.nRetCode != 0 || !reply) {
     Console::Warning("The server gives no list of roles");
-    return Tell(MsgConst::Msg_ServerRoleListEcho, Fail);
+    return Raise(MsgConst::Msg_ServerRoleListEcho, Fail);
   }
   ProxyUser::Instance()->CharacterInfoLst = reply->CharacterInfoLst;
-  Tell(MsgConst::Msg_ServerRoleListEcho, OK);
+  Raise(MsgConst::Msg_ServerRoleListEcho, OK);
 }
 
-void HandleLoginElsewhereTrap(const CNetRecvMsg&) { Tell(MsgConst::Msg_AccLoginElseWhere); }
+void HandleLoginElsewhereTrap(const CNetRecvMsg&) { Raise(MsgConst::Msg_AccLoginElseWhere); }
 
 // ---- Servers
 
@@ -126,25 +126,25 @@ void HandleServerListRes(const CNetRecvMsg& msg) {
   auto reply = msg.GetMsgDataJson<RecServerList>();
   if (msg.nRetCode != 0 || !reply) {
     ShowRefusal(reply);
-    return Tell(MsgConst::Msg_ServerList, Fail);
+    return Raise(MsgConst::Msg_ServerList, Fail);
   }
   auto& list = AccountSystem::Instance()->ServerList;
   list.clear();
   for (auto& server : reply->serverList) list.push_back(MakeShared<::ServerInfo>(server));
   std::ranges::reverse(list);
-  Tell(MsgConst::Msg_ServerList, OK);
+  Raise(MsgConst::Msg_ServerList, OK);
   if (auto screen = GameUIRoots::Get<LoginScreen>(); screen && screen->loginPanel)
     screen->loginPanel->UpdateLastLoginServerInfo();
 }
 
 void HandleSelectServerRes(const CNetRecvMsg& msg) {
   auto reply = msg.nRetCode == 0 ? msg.GetMsgDataJson<RecEnterServer>() : nullptr;
-  if (!reply) return Tell(MsgConst::Msg_SelectServer);
+  if (!reply) return Raise(MsgConst::Msg_SelectServer);
   if (reply->approveLogin) {
     ProxyUser::Instance()->Token = reply->logintoken;
     ProxyUser::Instance()->EnterServerId = AccountSystem::Instance()->ChoseServer()->id;
   }
-  Tell(MsgConst::Msg_SelectServer, reply);
+  Raise(MsgConst::Msg_SelectServer, reply);
 }
 
 void HandleCancelQueueRes(const CNetRecvMsg& msg) {

@@ -51,7 +51,7 @@ void CClientSendMessage::SendGetTotalRewardReq() {
 }
 
 void CClientSendMessage::ReqLanguageCsvData() {
-  ReqCsvData request;
+  Proto::CS::ReqCsvData request;
   request.add_csvnames("lang");
   Ask(CT_GetCsv, cmd_GetCsv, request);
 }

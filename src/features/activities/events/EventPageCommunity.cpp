@@ -20,7 +20,7 @@ static Ptr<Proto::CS::OfficialAccountCommunity> Community() {
   auto accounts = AppGlobal::NetData()->OfficialAccounts;
   return accounts && accounts->has_community() ? accounts->mutable_community() : nullptr;
 }
-static const std::vector<int32>& Rewards() { return AppGlobal::NetData()->RewardCommunityList; }
+static const std::vector<int32>& CommunityRewards() { return AppGlobal::NetData()->RewardCommunityList; }
 
 bool EventPageCommunity::isEventEnable() { return Community() != nullptr; }
 
@@ -33,13 +33,13 @@ void EventPageCommunity::Awake() {
 }
 
 void EventPageCommunity::OnEnable() {
-  AppGlobal::NetData()->OfficialAccounts ? UpdateRewardIcons(Rewards()) : (void)StartRoutine(WaitForRewardInfo());
+  AppGlobal::NetData()->OfficialAccounts ? UpdateRewardIcons(CommunityRewards()) : (void)StartRoutine(WaitForRewardInfo());
   if (spTitleText) CommonUtil::PictureSwitch(spTitleText, "Pic_Title_JY");
   SpreadBackground(bg, pcTexture, 1.3333f);
 }
 Routine EventPageCommunity::WaitForRewardInfo() {
-  while (Rewards().empty()) AWAIT(NextFrame());
-  UpdateRewardIcons(Rewards());
+  while (CommunityRewards().empty()) AWAIT(NextFrame());
+  UpdateRewardIcons(CommunityRewards());
 }
 
 void EventPageCommunity::onClickFollow() {
@@ -71,7 +71,7 @@ void EventPageCommunity::HandleRewardGot(const Message<UIMsg>& message) {
   if (!ok) return;
   if (auto community = Community()) community->set_finished(*ok);
   if (*ok) {
-    UpdateRewardIcons(Rewards());
+    UpdateRewardIcons(CommunityRewards());
     SetRedPoint(false);
   }
   RemoveListener();

@@ -320,7 +320,7 @@ void InstanceRewardPanel::OnBackGuildCamp() {
 
 // ---- Once more
 
-static bool Refuse(const std::string& text) {
+static bool Forbid(const std::string& text) {
   SoundManager::PlayUISound(UISoundID::NoClick);
   UISuspendTextMgr::PushCommonTipText(text);
   return false;
@@ -328,9 +328,9 @@ static bool Refuse(const std::string& text) {
 
 bool InstanceRewardPanel::HasRoom(bool soulCores) {
   auto store = AppGlobal::NetData();
-  if (store->IsBagFull()) return Refuse(CommonUtil::GetPushText("EcItemBagFull"));
-  if (soulCores && store->IsSoulCoreBagFull()) return Refuse(CommonUtil::GetUIText("UITips_SoulcoreFull"));
-  if (soulCores && store->IsSoulCoreCostFull()) return Refuse(CommonUtil::GetUIText("UITips_SoulcoreCostFull"));
+  if (store->IsBagFull()) return Forbid(CommonUtil::GetPushText("EcItemBagFull"));
+  if (soulCores && store->IsSoulCoreBagFull()) return Forbid(CommonUtil::GetUIText("UITips_SoulcoreFull"));
+  if (soulCores && store->IsSoulCoreCostFull()) return Forbid(CommonUtil::GetUIText("UITips_SoulcoreCostFull"));
   return true;
 }
 
@@ -405,7 +405,7 @@ void InstanceRewardPanel::OnBackBossBattle() {
   Click();
   if (!HasRoom(false)) return;
   if (AppGlobal::NetData()->IsSoulCoreCostFull())
-    return static_cast<void>(Refuse(CommonUtil::GetUIText("UITips_SoulcoreCostFull")));
+    return static_cast<void>(Forbid(CommonUtil::GetUIText("UITips_SoulcoreCostFull")));
   SoundManager::StopUISound(UISoundID::LevelRewardNumberChange);
   AppGlobal::LastTreasureNum = BattleSceneManager::Instance()->TreasureNum();
   CClientSendMessage::SendInstanceEnter(AppGlobal::NetData()->InstEnterId());

@@ -16,7 +16,7 @@
 #include "ui/SmallWords.h"
 #include "ui/UISuspendTextMgr.h"
 
-static void Refuse(const char* text, int32 vipLevel) {
+static void RefuseSweep(const char* text, int32 vipLevel) {
   UISuspendTextMgr::PushCommonTipText(CommonUtil::GetUIText(text, {std::to_string(vipLevel)}), false);
 }
 
@@ -28,15 +28,15 @@ void StoryLevelLevelInfoPanel::Sweep(int32 count) {
   const bool isMany = count > 1;
   if (row->chapter_type() == Proto::CS::IT_General) {
     if (isMany && !(vip && vip->instance_multi_sweep()))
-      return Refuse("Vip等级{0}开放十连扫荡", tables->GetInstanceMultiSweepOpenLv());
+      return RefuseSweep("Vip等级{0}开放十连扫荡", tables->GetInstanceMultiSweepOpenLv());
     auto record = AppGlobal::NetData()->GetInstInfo(mInstId, 1);
     const bool isMastered = record && record->pass_star() == Proto::Com::StarThree;
     if (!isMastered && !(vip && vip->instance_sweep_cond_one_star()))
-      return Refuse("没有三星通关无法扫荡，Vip等级{0}开放一星扫荡", tables->GetOneStarSweepOpenLv());
+      return RefuseSweep("没有三星通关无法扫荡，Vip等级{0}开放一星扫荡", tables->GetOneStarSweepOpenLv());
   } else if (row->chapter_type() != Proto::CS::IT_Hero) {
     return;
   } else if (isMany && !(vip && vip->hero_instance_can_sweep())) {
-    return Refuse("Vip等级{0}开放", tables->GetHeroInstanceSweepOpenLv());
+    return RefuseSweep("Vip等级{0}开放", tables->GetHeroInstanceSweepOpenLv());
   }
   CClientSendMessage::SendInstanceSweepReq(mInstId, count);
 }
@@ -46,7 +46,7 @@ void StoryLevelLevelInfoPanel::OnClickReset() {
   if (vip && vip->hero_instance_can_reset())
     CClientSendMessage::SendInstanceResetReq(mInstId);
   else
-    Refuse("Vip等级{0}开放", DataManager::Instance()->GetHeroInstanceResetOpenLv());
+    RefuseSweep("Vip等级{0}开放", DataManager::Instance()->GetHeroInstanceResetOpenLv());
   Logger::Log(LoggerChannel::NET_CHANNEL, "The entries of a level are to be counted anew:", mInstId);
 }
 
