@@ -98,7 +98,8 @@ void ScenePainter::Paint(const Camera& camera, int32 layers, const SceneObject* 
   toSun_ = sun_ ? -sun_->object->Forward() : Vector3(0.4f, 0.7f, -0.4f).Normalized();
   view_ = Projection(camera) * camera.WorldToCamera();
   constexpr int32 kAge = 3;  // frames
-  const bool areShadowsNew = !detail.isSimple || shadowsOf_ != &camera || Time::frameCount - shadowsIn_ >= kAge;
+  const bool areShadowsNew =
+      !detail.isSimple || alone || shadowsOf_ != &camera || Time::frameCount - shadowsIn_ >= kAge;
   if (areShadowsNew) lightView_ = LightView(camera, toSun_);
   const RenderTexture* into = camera.targetTexture.Get();
   const int width = into ? into->width : Display::width, height = into ? into->height : Display::height;
@@ -208,6 +209,7 @@ void ScenePainter::PaintBodies(const Camera& camera, const Canvas& canvas, bool 
   glBindFramebuffer(GL_FRAMEBUFFER, canvas.smooth);
   glViewport(0, 0, canvas.width, canvas.height);
   glEnable(GL_DEPTH_TEST);
+  glDisable(GL_BLEND);
   glClearColor(0, 0, 0, 0);
   glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
   subject_ = {};
