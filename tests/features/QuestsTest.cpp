@@ -3,6 +3,7 @@
 #include "com/com_achievement.pb.h"
 #include "com/com_quest.pb.h"
 #include "cs/cs_seven_days.pb.h"
+#include "data/data_quest.pb.h"
 #include "features/guide/GuideMgr.h"
 #include "features/quests/DailyTaskManager.h"
 #include "features/quests/QuestNetInfo.h"
@@ -88,6 +89,9 @@ TEST_F(QuestsTest, TheBookHandsInAStoryTaskAndShowsTheNext) {
   Hands::Click(book->control->btnBranch->object);
   World::AdvanceFor(1.5f);
   EXPECT_TRUE(book->control->branchPanel->goChapterRight->ActiveInHierarchy());
+  ASSERT_TRUE(Click(book->control->branchPanel->btnComplete));
+  ASSERT_TRUE(Play([] { return !Store()->GetTaskPendingById(200101, TaskType_Branch); }));
+  EXPECT_EQ(Store()->GetMinUndoTaskId()->id(), 100102);  // branches don't end the story
 
   // What has been handed in is so for good.
   const std::string owned = OwnedAfterLogin();

@@ -123,7 +123,10 @@ void NetDataMgr::HandleTaskInfoChange(Shared<QuestInfoTrap> trap) {
 
 int32 NetDataMgr::GetStoryTaskStartLevel(int32 quest) { return DataManager::GetTaskById(quest)->accept_cond_val1(); }
 Ptr<Data::Quest> NetDataMgr::GetMinUndoTaskId() {
-  return DataManager::GetNextStoryTaskById(TaskCompleteIds.empty() ? 0 : std::ranges::max(TaskCompleteIds));
+  int32 last = 0;  // branches stand in the same list
+  for (const int32 id : TaskCompleteIds)
+    if (auto row = DataManager::GetTaskById(id); row && row->type() == TaskType_Story) last = std::max(last, id);
+  return DataManager::GetNextStoryTaskById(last);
 }
 int32 NetDataMgr::GetCompletedStoryTaskNum(int32 chapterIndex) {
   return static_cast<int32>(std::ranges::count_if(TaskCompleteIds, [&](int32 id) {
