@@ -87,5 +87,11 @@ bool ScreenKeys::Press(int32 key) {
   else if (key == Keys::Space)
     meant = Everywhere();
   if (meant.empty() || (key == Keys::Return && meant.size() > 1)) return false;  // Enter doesn't choose
-  return EventCamera::Click(meant.back());
+  const auto chosen = EventCamera::SelectedObject();
+  const auto field = chosen ? chosen->Get<InputField>() : nullptr;
+  if (!EventCamera::Click(meant.back())) return false;
+  // What still stands there may have been refused: he writes on.
+  if (key == Keys::Return && field && !field->Value().empty() && EventCamera::SelectedObject() == meant.back())
+    field->SetSelected(true);
+  return true;
 }

@@ -23,7 +23,7 @@ static bool IsInCity() {
 
 static bool IsTyping() {
   auto selected = EventCamera::SelectedObject();
-  return selected && selected->Get<InputField>();
+  return selected && selected->ActiveInHierarchy() && selected->Get<InputField>();
 }
 
 // While the mouse can click, these keys are first of all for what lies on top.
