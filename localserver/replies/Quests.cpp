@@ -131,7 +131,7 @@ int32 UnlockChapter(Session& session, ResQuestChapterUnlock& reply) {
   if (quests.currentChapterRewardReceive || !chapter) return EC_CHAPTERDAILYRewardsCannotBeRepeated;
   reply.MainChapterReward = Reward(session, chapter->quest_reward());
   if (ChapterRow(list.currentChapterId + 1))
-    list = {list.currentChapterId + 1, {}};
+    list.currentChapterId++;
   else
     quests.currentChapterRewardReceive = true;
   reply.ChapterList = list;
@@ -155,8 +155,10 @@ void CountDeed(Session& session, QuestCompleteType type, int32 count, int32 seco
     if (!news.infoList.empty()) session.Send(CT_QuestSystem, CmdCodeQuestSystem_CC_QuestInfoTrap, news);
   };
   tell(kDaily, kDailyQuests.Rows(), quests.DailyList.dailyData, [](auto&) { return true; });
-  tell(kChapter, kChapterQuests.Rows(), quests.ChapterList.chapterData,
-       [&](auto& row) { return row.partnum() == quests.ChapterList.currentChapterId; });
+  tell(kChapter, kChapterQuests.Rows(), quests.ChapterList.chapterData, [&](auto& row) {
+    const int32 chapter = quests.ChapterList.currentChapterId;
+    return row.partnum() == chapter || (row.partnum() > chapter && row.quest_param1() == 1);  // nobody is sent twice
+  });
   CountPassportDeed(session, type, count, second, third);
   CountTaskDeed(session, type, count, second);
   CountEventDeed(session, type, count, second, third);
