@@ -10,6 +10,10 @@
 #include "cs/cs_cog.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_room.pb.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Device.h"
+#include "engine/ui/EventCamera.h"
+#include "engine/ui/Hands.h"
 #include "engine/ui/Widgets.h"
 #include "features/friends/NoticeMessageScreen.h"
 #include "features/friends/SocialScreen.h"
@@ -181,6 +185,33 @@ TEST_F(RoomsTest, ARoomNeedsAFreeAndDecentName) {
   EXPECT_EQ(room->RoomName + room->RoomPasswordLock, "Quaysesame");
   EXPECT_EQ(room->MatchingMaxLevel, 50);
   EXPECT_FALSE(GameUIRoots::Get<CreateRoomInfoScreen>());
+}
+
+TEST_F(RoomsTest, HowHardATrialIsIsDraggedOrClicked) {
+  Rooms()->SetPlayerMode(BossRush);
+  auto screen = GameUI::Show<CreateRoomInfoScreen>();
+  World::AdvanceFor(2);
+  const auto& c = *screen->control;
+  const int32& chosen = AppGlobal::NetData()->TTOBDiff;
+  EXPECT_EQ(chosen, 1);
+  const Vector2 middle(EventCamera::Main()->WorldToScreenPoint(c.diffSVDrag->object->Position()));
+  const float row = Display::height * 0.09f;
+  Input::SetMousePosition(middle);
+  Input::SetKey(Keys::MouseLeft, true);
+  World::Advance(0.02f);
+  for (float way : {0.3f, 0.6f, 1.0f}) {
+    Input::SetMousePosition(middle + Vector2{0, way * row});
+    World::Advance(0.02f);
+  }
+  Input::SetKey(Keys::MouseLeft, false);
+  World::AdvanceFor(1);
+  EXPECT_EQ(chosen, 2);
+  Hands::Click(middle + Vector2{0, row});
+  World::AdvanceFor(1);
+  EXPECT_EQ(chosen, 1);
+  Hands::Click(middle - Vector2{0, row});
+  World::AdvanceFor(1);
+  EXPECT_EQ(chosen, 2);
 }
 
 TEST_F(RoomsTest, PanelsOfTheHallGoBackOneByOne) {

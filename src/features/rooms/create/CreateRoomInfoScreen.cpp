@@ -8,6 +8,8 @@
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
 #include "engine/physics/Collider.h"
+#include "engine/render/Camera.h"
+#include "engine/ui/EventCamera.h"
 #include "features/rooms/create/CreateRoomInfoBossRush.h"
 #include "features/rooms/create/CreateRoomInfoControl.h"
 #include "features/rooms/create/CreateRoomInfoInstanceRank.h"
@@ -19,6 +21,19 @@
 #include "ui/GameUIRoots.h"
 #include "ui/widgets/FitScreen.h"
 
+static void ChooseByClick(Handle<Widget> dragArea, Handle<CenterOnChild> picker) {
+  BindClick(dragArea, Action<Handle<SceneObject>>(picker, [picker](auto) {
+              constexpr float kItemHeight = 52;  // with the gap to the next
+              auto camera = EventCamera::Main();
+              for (SceneObject* item : picker->object->Children()) {
+                const float height = camera->WorldToScreenPoint(item->Position()).y;
+                const float next = camera->WorldToScreenPoint(item->TransformPoint({0, kItemHeight})).y;
+                if (item->ActiveSelf() && std::abs(EventCamera::LastEventPosition().y - height) < (next - height) / 2)
+                  return picker->CenterOn(item);
+              }
+            }));
+}
+
 void CreateRoomInfoScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   Show();
@@ -29,6 +44,9 @@ void CreateRoomInfoScreen::OnLoadSuccess() {
   c.diffCenter->onCenter.Add(On<&CreateRoomInfo::OndiffCenter>(info.Get()));
   c.layerCenter->onCenter.Add(On<&CreateRoomInfo::OnLayerCenter>(info.Get()));
   c.layerCenter2->onCenter.Add(On<&CreateRoomInfo::OnLayer2Center>(info.Get()));
+  ChooseByClick(c.diffSVDrag, c.diffCenter);
+  ChooseByClick(c.layerSVDrag, c.layerCenter);
+  ChooseByClick(c.layerSVDrag2, c.layerCenter2);
   for (auto& picker : {c.diffSV, c.layerSV, c.layer2SV})
     picker->onDragStarted.Add(Action<>([] { SoundManager::PlayUISound(UISoundID::MultiplayChangeLayer); }));
   CoverDisplay(c, c.maskBG);
