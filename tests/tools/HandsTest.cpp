@@ -22,6 +22,8 @@
 #include "features/chapters/results/InstanceResultScreen.h"
 #include "features/chapters/results/InstanceResultScreenControl.h"
 #include "features/items/equips/EquipBagScreen.h"
+#include "features/trial/TTOBManager.h"
+#include "features/trial/TheTrialOfBraveDoor.h"
 #include "features/trial/fight/TTOBDoorBtnControl.h"
 #include "fx/AnimCtrl.h"
 #include "net/NetDataMgr.h"
@@ -213,6 +215,28 @@ TEST_F(Hands, OpenDoorsOfTheTrial) {
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_ExitInteracArea, 0);
   Press('f');
   EXPECT_EQ(asked, 1);
+}
+
+TEST_F(Hands, WalkThroughADoorOfTheTrial) {
+  auto store = AppGlobal::NetData();
+  auto trial = TTOBManager::Instance();
+  store->SetInstEnterId(9001);
+  GameUIRoots::Close<FightUICommonPanel>();
+  World::AdvanceFor(0.1f);
+  GameUIRoots::Open<FightUICommonPanel>();  // as the trial has it
+  World::AdvanceFor(0.2f);
+  store->TheTrialOfBraveNextOrderDoors = {3};
+  store->TheTrialOfBraveNextOrderBossCounts = {2};
+  trial->StartFight();
+  Press('w', 0.5f);
+  ASSERT_EQ(trial->doors.size(), 1u);
+  trial->doors[0]->object->SetPosition(hero->GetPos() + hero->GetForward() * 4);
+  World::AdvanceFor(0.2f);
+  Press('f');
+  EXPECT_EQ(store->NextLevelConfID, 0);  // too far
+  Press('w', 0.6f);
+  Press('f');
+  EXPECT_EQ(store->NextLevelConfID, 3);
 }
 
 TEST_F(Hands, RollsThroughABlowThatWouldHaveHit) {
