@@ -82,6 +82,31 @@ TEST_F(Trial, LayersBringCoinsForTheStoreAndARunOutlivesTheConnection) {
   EXPECT_EQ(Store()->TheTrialOfBraveOrderID(), layer);
 }
 
+TEST_F(Trial, AnImageStaysWithTheHeroAndFightsForHim) {
+  Begin();
+  auto* images = Store()->invatesDic.Find(Proto::CS::IT_TTOBImage);
+  ASSERT_TRUE(images && !images->empty());
+  TTOBManager::CreatImage(images->front(), 0, 1);
+  auto hero = AppGlobal::m_MainPlayer;
+  auto distance = [&] { return Vector3::Distance(hero->GetPos(), Store()->GetTTOBImageEntity()->GetPos()); };
+  World::AdvanceFor(6);
+  EXPECT_LT(distance(), 5);
+  hero->SetPosition(hero->GetPos() + hero->GetForward() * 7, hero->GetForward());
+  World::AdvanceFor(6);
+  EXPECT_LT(distance(), 5);
+
+  Manager()->doors[0]->DoorEnter();
+  ASSERT_TRUE(Play([] { return static_cast<bool>(Boss()); }, 30));
+  auto boss = Boss();
+  const int32 health = boss->monsterInfo->Hp();
+  World::AdvanceFor(15);
+  EXPECT_LT(boss->monsterInfo->Hp(), health);
+  boss->monsterInfo->SetHp(0);
+  boss->logicDie();
+  World::AdvanceFor(8);
+  EXPECT_LT(distance(), 5);
+}
+
 TEST_F(Trial, AHeroThatPlaysByItselfBeatsTheBoss) {
   Begin();
   Manager()->doors[0]->DoorEnter();
