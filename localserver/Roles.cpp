@@ -34,8 +34,8 @@ constexpr Goods kFirstGoods[] = {
     {1141, 20}, {1142, 10}, {1143, 5}, {4016, 2},  // and lotteries turn for these
     {1310, 10},  // two entries of the handbook
     {2001, 60}, {2002, 10}, {2003, 20}, {2101, 1}, {2102, 1},  // for the forge, with two drawings
-    {10201001, 2}, {10202001, 1}, {10203001, 1}, {10204001, 1}, {10205001, 1}, {10206001, 1},
-    {10301001, 3}, {10302001, 1}, {10303001, 1},
+    {10201001, 2}, {10302001, 1}, {10303001, 1}, {10204001, 1}, {10205001, 1}, {10206001, 1},  // worn at once
+    {10301001, 3}, {10202001, 1}, {10203001, 1},
     {130010, 3}, {330010, 2}, {230010, 1}, {220010, 3}, {120010, 2}, {430010, 1},  // soul cores, ...
     {520010, 6}, {530010, 2}, {630010, 1}, {740010, 1}, {2201, 60},                // and what they grow by
     {3001, 2}, {3002, 1}, {3003, 3}, {3101, 7},  // for the store
@@ -47,7 +47,7 @@ constexpr Goods kFirstGoods[] = {
 };
 // clang-format on
 
-// Combat power of a hero of the first level who wears nothing, as the client rates it.
+// Combat power of a hero of the first level, as the client rates it. What he wears counts once he is played.
 int32 FirstPower() {
   constexpr int32 kOfEachLevel = 13;
   static const ServerTable<Data::SystemRating> ratings("system_rating");
@@ -212,6 +212,7 @@ Role& Roles::Create(const std::string& account, const std::string& name, int32 j
   role.bag->set_free(200);
   role.soulCores.BagCount = 200;
   Endow(role, kFirstGoods);
+  Dress(role);
   Save(id);
   return role;
 }

@@ -1,6 +1,7 @@
 #include "localserver/rules/Goods.h"
 
 #include <ctime>
+#include <set>
 
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
@@ -202,6 +203,13 @@ static News Take(Role& role, std::span<const Goods> goods) {
 }
 
 void Endow(Role& role, std::span<const Goods> goods) { Take(role, goods); }
+
+void Dress(Role& role) {
+  std::set<int32> taken;
+  for (auto& piece : *role.worn->mutable_equip_infos())
+    if (const int32 place = kEquips.Find(piece.item_info().data_id())->wear_pos(); taken.insert(place).second)
+      piece.mutable_equip_spec_info()->set_wear_pos(static_cast<Proto::Com::EquipWearPos>(place));
+}
 
 void Grant(Session& session, const std::vector<Goods>& goods) {
   const auto [news, soulCores, getsMoney] = Take(*session.Role(), goods);

@@ -22,6 +22,7 @@ int64 CountOf(const Role& role, int32 id);
 bool Pay(Session& session, const std::vector<Goods>& price);  // all of it, or nothing and false
 void Grant(Session& session, const std::vector<Goods>& goods);
 void Endow(Role& role, std::span<const Goods> goods);  // without a word: nobody plays it yet
+void Dress(Role& role);                                // in the first piece it owns for each place
 void MailPrize(Role& role, const char* from, const char* title, int32 place, std::span<const Goods> prize);
 void GrantExperience(Session& session, int32 amount);
 

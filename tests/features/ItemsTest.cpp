@@ -38,6 +38,11 @@ class BagTest : public Growth {
  protected:
   void SetUp() override {
     Growth::SetUp();
+    for (int32 place = 1; place <= 6; place++) {
+      ASSERT_TRUE(Worn(place));  // nobody begins with bare hands
+      Store().TakeOfEquip(Worn(place)->eInfo->item_info().id());
+    }
+    EquipBagScreen::SendWearEquip();
     Open();
   }
   void Open() {

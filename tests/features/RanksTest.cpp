@@ -45,7 +45,7 @@ TEST_F(Ranks, EverybodyStandsInThem) {
   MakeRole(falk, "[b]Falk");
   RankDetailPanelScreen::OpenRank(Kind::CombatRank, 0);
   ASSERT_TRUE(Play([] { return Row("Edda") && Row("［b]Falk"); }));  // no markup of players
-  EXPECT_EQ(Row("［b]Falk")->lbTime->Text(), std::to_string(AppGlobal::NetData()->FightForce()));  // both have nothing
+  EXPECT_GT(std::stoi(Row("［b]Falk")->lbTime->Text()), 0);
   EXPECT_FALSE(Control()->awardBtn->ActiveSelf());
 
   auto type = [](Kind type) { return Control()->rankMenuUICtrl->btnsType.at(static_cast<size_t>(type) - 1); };

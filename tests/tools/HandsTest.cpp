@@ -323,6 +323,16 @@ TEST_F(Hands, ChangesItsStanceAndBack) {
   EXPECT_NE(stance(), 2) << before;
 }
 
+TEST_F(Hands, WhoIsStruckTransformsAsSoonAsHeCan) {
+  Hero().EnergyLogic()->SetEnergy(1);
+  hero->SendEvent(StateEventType::FSM_EVENT_HIT, {1});
+  ASSERT_EQ(Press(Keys::Tab), MotionState::HIT);
+  EXPECT_FALSE(Hero().BInBSStatus());
+  EXPECT_TRUE(WaitFor(MotionState::IDLE));
+  World::AdvanceFor(0.1f);
+  EXPECT_TRUE(Hero().BInBSStatus());
+}
+
 TEST_F(Hands, TheFinalSkillStrikesAndGivesWayToTheStanceBefore) {
   auto monster = MakeMonster(false);
   auto strike = [&] {

@@ -112,8 +112,9 @@ void RoomerInfoItem::ShowRole(const Proto::Com::RoleInfo& role) {
 
 void RoomerInfoItem::UpdatePlayerReadyInfo() {
   if (!userData) return;
-  Show(isReady, IsHostOfRoom(*userData) || userData->IsReady);
-  SetTxt(lbReadyState, GetUIText(userData->IsReady ? "UIPvpRoom_BeReadly" : "UIPvpRoom_NotReadly"));
+  const bool isSet = IsHostOfRoom(*userData) || userData->IsReady;
+  Show(isReady, isSet);
+  SetTxt(lbReadyState, GetUIText(isSet ? "UIPvpRoom_BeReadly" : "UIPvpRoom_NotReadly"));
 }
 void RoomerInfoItem::ShowSelectState(bool isShow) { Show(goSelect, isShow); }
 

@@ -282,7 +282,7 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   std::vector<Handle<BuffUiItem>> buffItems;
   Shared<EntryItem> curSkillEntry, curBreakSkillEntry, curSwitchSkillEntry;  // affixes beside three buttons
   bool isPlayHeartBeat = false, isPlayMpFlashing = false, canShowGreen = false;
-  Handle<RoutineRun> clearBlood, buttonTurn;
+  Handle<RoutineRun> clearBlood, buttonTurn, formChange;
   std::vector<Handle<SceneObject>> effectGoPool;
   std::vector<Handle<Sprite>> old_spHpStrands;
   bool changeToSmail = false;
@@ -305,6 +305,7 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   void ReturnTo(int32 from, int32 to);
   void SetReadyEffect(bool isReady);
   void TurnButton(Routine turn);
+  Routine ChangeWhenFree();
   Routine ChangeToBS();
   Routine ChangeToNormal();
   void InitExtraToughness(int32 statusId);

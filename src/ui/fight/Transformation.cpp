@@ -25,6 +25,10 @@ constexpr int32 kFinalSkillUnlock = 5;
 
 bool IsPlain(int32 stance) { return stance == 0 || stance == 1; }
 
+bool IsFreeToChange() {
+  return Hero()->CurrentMotionState != MotionState::HIT && !IsHelpless() && !Role().BInVariantSwitchStatus;
+}
+
 void ShowDuelWidgets(bool show) {
   if (auto duel = GameUIRoots::Get<PVPFightScreen>()) duel->EnableBattleUI(show);
 }
@@ -36,8 +40,16 @@ void FightUICommonPanel::OnPressSwitch(Handle<SceneObject> go, bool press) {
 }
 
 void FightUICommonPanel::SwitchBetweenBSNormal() {
-  StateChange();
+  if (formChange) control->StopRoutine(formChange);  // one is enough
+  formChange = StartRoutine(ChangeWhenFree());
   if (IsDuel()) QuestNetInfo::pvPCount.CattackCount++;
+}
+
+// A press while he is struck or staggers is kept for a while.
+Routine FightUICommonPanel::ChangeWhenFree() {
+  constexpr float kPatience = 2;  // s
+  for (const float end = Time::time + kPatience; !IsFreeToChange() && Time::time < end;) AWAIT(NextFrame());
+  StateChange();
 }
 
 // ---- Time until the next change
@@ -68,8 +80,7 @@ void FightUICommonPanel::TakeStance(int32 from, int32 to) {
 
 void FightUICommonPanel::switch2BS() {
   UnitRoleInfo& role = Role();
-  if (role.IsDie || _normal2BSCDTimer > 0 || !role.EnergyLogic()->AllowEnterBS() ||
-      (Hero()->CurrentMotionState == MotionState::HIT || IsHelpless()) || role.BInVariantSwitchStatus ||
+  if (role.IsDie || _normal2BSCDTimer > 0 || !role.EnergyLogic()->AllowEnterBS() || !IsFreeToChange() ||
       role.BInBSStatus())
     return;
   const int32 from = role.ThisEnduranceSys()->CurStatus(), to = role.BSStatus()->statusid();
