@@ -112,6 +112,7 @@ void EntryShowPanel::ShowTeamBattleEntryInfoInRoom(int32 levelId, int32 nestType
   };
   fill(entryGrid, tags.boss, true);
   fill(entryGrid2, tags.player, false);
+  if (auto caption = object->Find("caption")) caption->SetActive(!tags.boss.empty() || !tags.player.empty());
 }
 
 // ---- What one means
