@@ -244,6 +244,10 @@ int32 Finish(Session& session, const COGOllineFinishBattleReq& request, COGOffli
   auto& gods = role.gods;
   auto* level = kLevels.Find(request.instance_id());
   if (!level || level->id() != gods.level) return EC_INSTANCE_INFO_INVALID;
+  // Until the answer comes, heroes with the mode's equipment take over no record.
+  session.house.Later(0, [house = &session.house, id = session.roleId] {
+    if (auto* player = house->Playing(id)) TellRole(*player);
+  });
   const std::string report = request.SerializeAsString();
   if (report == gods.lastReport) {
     reply = *gods.lastReward;

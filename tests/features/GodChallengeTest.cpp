@@ -104,13 +104,14 @@ TEST_F(GodRoad, TheClockCountsAndTheRoleIsLent) {
   ASSERT_NO_FATAL_FAILURE(EnterCity());
   Untaught();
   auto store = AppGlobal::NetData();
-  const int32 level = store->RoleBaseInfo->level();
+  const int32 level = store->RoleBaseInfo->level(), gold = store->RoleBaseInfo->gold();
   const auto pieces = store->EquipsOnBody().size();
   ASSERT_TRUE(Click(Level(&COGMainScreen::quickInstLst, 13005)));
   auto details = [] { return GameUIRoots::Get<COGQuickDetailScreen>(); };
   ASSERT_TRUE(Play([&] { return details() && details()->control; }));
   EXPECT_TRUE(Play([&] { return store->isLimitState; }));
-  EXPECT_GT(store->RoleBaseInfo->level(), level);
+  const int32 lentLevel = store->RoleBaseInfo->level();
+  EXPECT_GT(lentLevel, level);
   EXPECT_EQ(details()->control->selfRankItem->lbRank->Text(), "--");
   server.Disturb(CT_COG_Offline, CC_COG_OfflineEnterBattleTrap, {.copies = 0});
   ASSERT_TRUE(Click([&] { return details()->control->challengeBtn; }));
@@ -120,8 +121,9 @@ TEST_F(GodRoad, TheClockCountsAndTheRoleIsLent) {
   ASSERT_NO_FATAL_FAILURE(MeetTheGod());
   ASSERT_NO_FATAL_FAILURE(SlayTheGod());
 
-  EXPECT_EQ(store->RoleBaseInfo->level(), level);
+  EXPECT_LT(store->RoleBaseInfo->level(), lentLevel);
   EXPECT_EQ(store->EquipsOnBody().size(), pieces);
+  EXPECT_GT(store->RoleBaseInfo->gold(), gold);
   EXPECT_TRUE(Result()->rankRoot->ActiveInHierarchy());
   EXPECT_EQ(Result()->lbNewRank->Text(), "1");  // nobody is faster than a god who falls at once
   ASSERT_TRUE(Click([] { return Result()->rewardPanel->btnReStart; }));

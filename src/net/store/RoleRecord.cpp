@@ -119,8 +119,9 @@ void NetDataMgr::ProcessRoleBaseInfo(RoleInfo& record, bool change) {
   }
   take({RoleInfo::kShowEquipFieldNumber});
 
-  if (record.level() != role.level() || record.exp() != role.exp() || record.top_level() != role.top_level() ||
-      record.top_exp() != role.top_exp())
+  const bool hasLearnt = record.level() != role.level() || record.exp() != role.exp() ||
+                         record.top_level() != role.top_level() || record.top_exp() != role.top_exp();
+  if (hasLearnt && !RoleLevelUpScreen::shown)  // it shows what has grown since then
     OldCacheRoleInfo()->SetBeforeRoleBaseInfo();
   const bool hasRisen = role.level() < record.level() || role.top_level() < record.top_level();
   if (change && role.level() != 0 && record.level() != 0 && hasRisen) RiseTo(record.level(), record.top_level());
