@@ -29,6 +29,17 @@ FashionNetInfo* Find(Role& keeper, int32 (FashionNetInfo::*field)() const, int32
   return nullptr;
 }
 
+const FashionNetInfo& HangUp(Role& keeper, int32 fashion) {
+  auto& entry = *keeper.fashions->add_fashion();
+  auto& info = *entry.mutable_value();
+  info.set_id(++keeper.lastId);
+  info.set_data_id(fashion);
+  info.set_level(1);
+  info.set_get_date(std::time(nullptr));
+  entry.set_key(info.id());
+  return info;
+}
+
 int32 List(Session& session, FashionInfoGetRes& reply) {
   auto& own = *reply.add_fashion_infos();
   own.set_key(kServer);
@@ -45,14 +56,7 @@ int32 Buy(Session& session, const FashionBuyReq& request, FashionBuyRes& reply) 
   if (price.empty()) return EC_ItemNoExisted;  // it isn't for sale
   if (!Pay(session, price)) return EC_ItemOverlapCountNoEnough;
 
-  FashionNetInfo& fashion = *reply.mutable_fashioninfo();
-  fashion.set_id(++keeper.lastId);
-  fashion.set_data_id(row->fashion_id());
-  fashion.set_level(1);
-  fashion.set_get_date(std::time(nullptr));
-  auto& entry = *keeper.fashions->add_fashion();
-  entry.set_key(fashion.id());
-  *entry.mutable_value() = fashion;
+  *reply.mutable_fashioninfo() = HangUp(keeper, row->fashion_id());
   session.house.roles.Save(keeper.info->id());
   return 0;
 }
@@ -72,6 +76,19 @@ int32 Wear(Session& session, const FashionUpateReq& request, FashionUpateRes& re
 }
 
 }  // namespace
+
+bool GrantFashion(Session& session, int32 fashion) {
+  Role& keeper = Keeper(session);
+  if (!std::ranges::count(kFashions.Rows(), fashion, &Data::FashionInfo::fashion_id) ||
+      Find(keeper, &FashionNetInfo::data_id, fashion))
+    return false;
+  HangUp(keeper, fashion);
+  session.house.roles.Save(keeper.info->id());
+  FashionInfoGetRes all;
+  List(session, all);
+  session.Send(CT_Item, CC_FashionInfoGetRes, all);
+  return true;
+}
 
 std::vector<Replies> FashionReplies() {
   return {{Door::Logic,

@@ -212,7 +212,12 @@ void Dress(Role& role) {
 }
 
 void Grant(Session& session, const std::vector<Goods>& goods) {
-  const auto [news, soulCores, getsMoney] = Take(*session.Role(), goods);
+  auto forBag = goods;
+  std::erase_if(forBag, [&](auto& good) {
+    auto* item = good.count > 0 ? kItems.Find(good.id) : nullptr;
+    return item && item->type() == Proto::Com::IT_Fashion && GrantFashion(session, item->effect_value());
+  });
+  const auto [news, soulCores, getsMoney] = Take(*session.Role(), forBag);
   if (news.ByteSizeLong() > 0) session.Send(CT_Item, CC_ItemAddTrap, news);
   if (!soulCores.results.empty()) session.Send(CT_SoulcoreSystem, ResSoulcoreGacha, soulCores);
   if (getsMoney) TellRole(session);

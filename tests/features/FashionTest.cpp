@@ -27,6 +27,7 @@
 #include "net/NetDataMgr.h"
 #include "net/records/Fashions.h"
 #include "net/send/Fashions.h"
+#include "net/send/Items.h"
 #include "tests/features/Sweep.h"
 #include "ui/UINetWaitting.h"
 #include "ui/dialogs/PopDialogScreen.h"
@@ -103,6 +104,15 @@ class Wardrobe : public Growth {
   }
   Handle<FashionScreen> screen;
 };
+
+TEST_F(Wardrobe, ClothesThatAreWonHangThereToo) {
+  PlayAs(1003);
+  CClientSendMessage::SendItemGetItem(30000 + Helm, 1);
+  auto& list = Store()->FashionInfo()->FashionInfoList();
+  ASSERT_TRUE(Play([&] { return list.size() == 1; }));
+  EXPECT_EQ(list[0]->DataId(), Helm);
+  EXPECT_EQ(Count(30000 + Helm), 0);
+}
 
 class WardrobeOfJob : public Wardrobe, public testing::WithParamInterface<int32> {};
 INSTANTIATE_TEST_SUITE_P(Jobs, WardrobeOfJob, testing::Values(1003, 1006, 1009));
