@@ -53,13 +53,27 @@ static bool Closes(const SceneObject& widget) {
          name.ends_with("rtn") || name.ends_with("back") || name.ends_with("no");
 }
 
+static Handle<SceneObject> At(float x, float y) {
+  return EventCamera::Pick({x * static_cast<float>(Display::width), y * static_cast<float>(Display::height)});
+}
+
 // What lies there from corner to corner.
 static Widgets Everywhere() {
-  auto at = [](float x, float y) {
-    return EventCamera::Pick({x * static_cast<float>(Display::width), y * static_cast<float>(Display::height)});
-  };
-  auto middle = at(0.5f, 0.5f);
-  return middle && middle == at(0.02f, 0.02f) && middle == at(0.98f, 0.02f) ? Widgets{middle} : Widgets{};
+  auto middle = At(0.5f, 0.5f);
+  return middle && middle == At(0.02f, 0.02f) && middle == At(0.98f, 0.02f) ? Widgets{middle} : Widgets{};
+}
+
+// The title bar can be clicked above any shade. But first goes what has darkened the page: by a click on the shade, or by
+// its only golden button.
+static Widgets ClosersOnTop() {
+  auto closers = OnTop(Closes);
+  auto shade = At(0.2f, 0.02f);
+  auto sprite = shade && shade == At(0.8f, 0.02f) ? shade->Get<Sprite>() : nullptr;
+  if (closers.empty() || !sprite || sprite->spriteName != "shade" || HeightOf(*closers[0]) >= HeightOf(*shade))
+    return closers;
+  if (auto listener = shade->Get<EventListener>(); listener && !listener->onClick.IsEmpty()) return {shade};
+  auto golden = OnTop(IsGolden);
+  return golden.size() == 1 && HeightOf(*golden[0]) >= HeightOf(*shade) ? golden : Widgets{shade};
 }
 
 static bool ChooseNextField() {
@@ -81,7 +95,7 @@ bool ScreenKeys::Press(int32 key) {
   if (key == Keys::Tab) return ChooseNextField();
   Widgets meant;
   if (key == Keys::Escape && !CustomInputManager::Instance()->isInEscLock && !IsLed())
-    meant = OnTop(Closes);
+    meant = ClosersOnTop();
   else if (key == Keys::Return)
     meant = OnTop(IsGolden);
   else if (key == Keys::Space)

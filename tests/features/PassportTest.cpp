@@ -56,7 +56,9 @@ TEST_F(PassportTest, QuestsBringLevelsAndLevelsBringRewards) {
   ASSERT_TRUE(Click(c.btnClaimAllQuestReward));
   ASSERT_TRUE(Play([] { return Passport()->CurrentLevel() > 1; }));
   Dismiss<GetItemScreen>();
-  ASSERT_TRUE(Click(c.levelUpTip->btnConfirm));
+  Hands::Press(Keys::Escape);  // this news, not the page
+  ASSERT_TRUE(Play([&] { return !c.levelUpTip->object->ActiveSelf(); }));
+  ASSERT_TRUE(GameUIRoots::Get<PassportScreen>());
   const int32 level = Passport()->CurrentLevel();
   EXPECT_FALSE(Passport()->IsHavePassportQuestReward());
 

@@ -122,6 +122,10 @@ TEST_F(Skills, ASecondCoreGoesBesideTheFirst) {
   ASSERT_TRUE(Play([&] { return place->soulCoreMain->coreInfo() != nullptr; }));
   World::AdvanceFor(0.2f);
   ASSERT_TRUE(Click(Part(place->soulCoreMain, "spQualityBg")));
+  Hands::Press(Keys::Escape);  // the core's card, not the page
+  ASSERT_TRUE(Play([&] { return !c.soulCoreInfoControl->object->ActiveInHierarchy(); }));
+  ASSERT_TRUE(GameUIRoots::Get<SkillLinkScreen>());
+  ASSERT_TRUE(Click(Part(place->soulCoreMain, "spQualityBg")));
   ASSERT_TRUE(Click(Part(c.placeSockets.at(1), "spQualityBg")));
   ASSERT_TRUE(Click(c.soulCoreInfoControl->btnSoulCoreEquip));
   equip(4);  // another figure
