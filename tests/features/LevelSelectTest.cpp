@@ -95,6 +95,7 @@ TEST_F(LevelSelect, TheSecondWorldWarnsWeakHeroes) {
   for (int32 level : {1011, 1012, 1013}) ASSERT_NO_FATAL_FAILURE(Pass(level));
   OpenMap();
   auto store = AppGlobal::NetData();
+  store->EquipsOnBody().clear();
   EXPECT_FALSE(WorldmapControl::Instance->isChapterMap);  // there is a world to see now
   auto& worlds = panel->control->btnWorldChanges;
   auto second = std::ranges::find_if(
