@@ -96,6 +96,7 @@ int32 NetDataMgr::GetInstBattleLevel(int32 job) {
     return floor ? floor->battle_level() : 0;
   }
   if (chapterType == Proto::CS::IT_Active) {
+    if (TheTrialOfBraveOrderID() == 0) return 0;  // before the first door
     auto trial = tables->GetTTOBWarriorDataById(TheTrialOfBraveOrderID(), TTOBDiff, DifficultyMode());
     return trial ? trial->battle_level() : 0;
   }
