@@ -3,6 +3,9 @@
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/unit/UnitMonsterInfo.h"
+#include "core/UIMsg.h"
+#include "features/city/MainCityScreen.h"
+#include "features/city/MainCityScreenControl.h"
 #include "features/trial/TTOBManager.h"
 #include "features/trial/TheTrialOfBraveControl.h"
 #include "features/trial/TheTrialOfBraveDoor.h"
@@ -22,6 +25,13 @@ class Trial : public Growth {
  protected:
   static Ptr<TTOBManager> Manager() { return TTOBManager::Instance(); }
   static Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
+
+  template <class T>
+  static Handle<T> Opened() {
+    EXPECT_TRUE(Play([] { return GameUIRoots::Get<T>() && GameUIRoots::Get<T>()->control; }, 30));
+    World::AdvanceFor(1);
+    return GameUIRoots::Get<T>();
+  }
 
   // The hero stands before the doors of the first layer.
   static void Begin() {
@@ -80,6 +90,30 @@ TEST_F(Trial, LayersBringCoinsForTheStoreAndARunOutlivesTheConnection) {
   CClientSendMessage::SendTheTrialOfBraveInfoReq();
   ASSERT_TRUE(Play([&] { return Store()->TTOBStoreCoin() == coins - price; }));
   EXPECT_EQ(Store()->TheTrialOfBraveOrderID(), layer);
+}
+
+TEST_F(Trial, WhoGoesOnLaterFindsHisRunAgain) {
+  Begin();
+  auto image = Store()->invatesDic.Find(Proto::CS::IT_TTOBImage)->front();
+  TTOBManager::CreatImage(image, 0, 1);
+  CClientSendMessage::SendTTOBUploadImageInfoReq(*image, 0);
+  WinLayer(Manager()->doors[0]);
+  const int32 layer = Store()->TheTrialOfBraveOrderID(), coins = Store()->TTOBStoreCoin();
+  const int64 gold = Count(1001);
+  ASSERT_TRUE(Click(GameUI::Show<TTOBTempBreakScreen>()->control->backCityBtn));
+  Opened<MainCityScreen>();
+
+  Manager()->TheTrialOfBraveEnter();
+  auto lobby = Opened<TheTrialOfBraveScreen>();
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::TTOB_RoomIn, 0, Args{std::string(), std::string(), 1, 2});
+  World::AdvanceFor(2);
+  ASSERT_TRUE(Click(lobby->control->friendOKBtn));
+  ASSERT_TRUE(Play([] { return Manager()->doors.size() == 3 && Manager()->doors[0]; }, 30));  // new ones
+  EXPECT_EQ(Store()->TheTrialOfBraveOrderID(), layer);
+  EXPECT_EQ(Store()->TTOBStoreCoin(), coins);
+  EXPECT_EQ(Count(1001), gold);
+  WinLayer(Manager()->doors[0]);
+  EXPECT_EQ(Store()->TheTrialOfBraveOrderID(), layer + 1);
 }
 
 TEST_F(Trial, AnImageStaysWithTheHeroAndFightsForHim) {
