@@ -55,6 +55,7 @@ class FurnaceTest : public ForgeTest {
  protected:
   void SetUp() override {
     Growth::SetUp();
+    Undress();
     screen = GameUI::Show<CastingFurnaceScreen>();
     ASSERT_TRUE(screen);
   }
@@ -154,7 +155,7 @@ TEST_F(ForgeTest, TellsAllAboutAPiece) {
   EXPECT_EQ(part("lbType")->Get<Label>()->Text(), "Equipment, weapon");
   EXPECT_EQ(part("lbStrength")->Get<Label>()->Text(), "Strengthened +1");
   EXPECT_TRUE(part("strengthInfo")->ActiveSelf());
-  EXPECT_EQ(part("lbTemplateName")->Get<Label>()->Text(), "Tidewarden(0/6)");
+  EXPECT_EQ(part("lbTemplateName")->Get<Label>()->Text(), "Tidewarden(2/6)");
 
   RoleBagItemVo another;
   another.eData = DataManager::Instance()->GetEquipInfo(10302001);

@@ -11,6 +11,7 @@
 #include "engine/render/Camera.h"
 #include "features/forge/RuneBagInfo.h"
 #include "features/items/RoleBagItemVo.h"
+#include "features/items/equips/EquipBagScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Levels.h"
 #include "tests/features/Belongings.h"
@@ -52,6 +53,13 @@ std::string Growth::OwnedAfterLogin() {
   CClientSendMessage::GameLogicProcessLayer()->SendNetMessage(CT_Account, CC_RoleLoginReq, ChosenRole());
   Play([] { return !AppGlobal::NetData()->RoleRuneItems.empty(); });
   return Owned();
+}
+
+void Growth::Undress() {
+  auto store = AppGlobal::NetData();
+  for (auto& [id, piece] : Map(store->EquipsOnBody())) store->TakeOfEquip(id);
+  EquipBagScreen::SendWearEquip();
+  Play([] { return false; }, 0.2);  // the server answers
 }
 
 void Growth::Pass(int32 level) {

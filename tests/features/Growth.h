@@ -12,6 +12,7 @@ class Growth : public LoggedIn {
   // Everything owned, as text; then the same after the next login.
   static std::string Owned();
   std::string OwnedAfterLogin();
+  static void Undress();           // new heroes wear their first gear
   static void Pass(int32 level);  // a level of the story, without its fight: opens what waits for it
 
   // Sends them one by one. None changes what the player has.

@@ -181,6 +181,7 @@ std::vector<Wish> AnswersTest::Wishes() {
 
 // What becomes of the answer makes no difference to what the role owns, and nobody is left waiting.
 TEST_P(AnswersTest, TheRoleOwnsWhatTheServerSays) {
+  Undress();
   HandbookDataMgr::Instance()->SendHandbookInfoReq();
   ASSERT_TRUE(Play([] { return HandbookDataMgr::Instance()->IsHandbookInited(); }));
   for (auto& wish : Wishes()) {
