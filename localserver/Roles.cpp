@@ -245,6 +245,7 @@ void Roles::Delete(uint64 id) {
   if (Role* gone = Find(id))
     if (auto all = Of(gone->account); all.size() > 1 && all[0] == gone) {
       all[1]->fashions = gone->fashions;
+      all[1]->lastId = std::max(all[1]->lastId, gone->lastId);  // new clothes mustn't get the ids of these
       Save(all[1]->info->id());
     }
   if (roles_.erase(id) && !folder_.empty()) std::filesystem::remove(PathOf(id));
