@@ -64,7 +64,7 @@ static Widgets Everywhere() {
 }
 
 // The title bar can be clicked above any shade. But first goes what has darkened the page: by a click on the shade, or by
-// its only golden button.
+// the button that confirms it. Other golden buttons begin something, and some pages are dark themselves.
 static Widgets ClosersOnTop() {
   auto closers = OnTop(Closes);
   auto shade = At(0.2f, 0.02f);
@@ -72,8 +72,8 @@ static Widgets ClosersOnTop() {
   if (closers.empty() || !sprite || sprite->spriteName != "shade" || HeightOf(*closers[0]) >= HeightOf(*shade))
     return closers;
   if (auto listener = shade->Get<EventListener>(); listener && !listener->onClick.IsEmpty()) return {shade};
-  auto golden = OnTop(IsGolden);
-  return golden.size() == 1 && HeightOf(*golden[0]) >= HeightOf(*shade) ? golden : Widgets{shade};
+  auto confirm = OnTop([](const SceneObject& widget) { return IsGolden(widget) && widget.name == "btnConfirm"; });
+  return confirm.size() == 1 && HeightOf(*confirm[0]) >= HeightOf(*shade) ? confirm : closers;
 }
 
 static bool ChooseNextField() {

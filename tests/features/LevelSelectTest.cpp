@@ -8,6 +8,7 @@
 #include "data/data_instance.pb.h"
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
+#include "engine/ui/Hands.h"
 #include "features/chapters/modes/InstanceEntranceScreen.h"
 #include "features/chapters/modes/InstanceEntranceScreenControl.h"
 #include "features/chapters/modes/SwitchDifficultyScreen.h"
@@ -76,8 +77,8 @@ TEST_F(LevelSelect, MarksOpenLevelsThatAreUnlocked) {
   World::AdvanceFor(1);
   ASSERT_TRUE(IsLevelOpen());
   EXPECT_EQ(panel->control->lbBossName->Text(), "Old Bramble");
-  panel->BackMainScene(nullptr);
-  EXPECT_FALSE(IsLevelOpen());
+  Hands::Press(Keys::Escape);
+  EXPECT_TRUE(Play([&] { return !IsLevelOpen(); }));
   panel->BackMainScene(nullptr);
   EXPECT_FALSE(GameUIRoots::Get<LevelSelectPanel>());
 
