@@ -19,6 +19,7 @@ void SocialScreen::OpenSocialScreenByType(int32 type) {
 }
 
 void SocialScreen::ShowProfile(uint64 roleId) {
+  if (auto old = GameUIRoots::Get<RoleInfoScreen>()) old->OnClickBtnClose(nullptr);  // hidden behind a chat
   auto social = GameUIRoots::Get<SocialScreen>();
   auto close = [] {
     if (auto open = GameUIRoots::Get<SocialScreen>()) open->OnClickBtnClose(nullptr);

@@ -10,7 +10,6 @@
 #include "core/common/Typed.h"
 #include "engine/physics/Collider.h"
 #include "engine/ui/Widgets.h"
-#include "features/forge/RoleInfoScreen.h"
 #include "features/friends/HeadIconInfo.h"
 #include "features/friends/PlayerInfoItem.h"
 #include "features/friends/SocialScreen.h"
@@ -19,7 +18,6 @@
 #include "net/NetDataMgr.h"
 #include "net/records/Chat.h"
 #include "net/records/ServerTimeRes.h"
-#include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
 static constexpr int32 kInvitation = 1;
@@ -85,6 +83,5 @@ void ConverseItem::SetChatColliderSize() {
 
 void ConverseItem::OnClickBtnSelect() {
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
-  if (auto profile = GameUIRoots::Get<RoleInfoScreen>()) profile->OnClickBtnClose(nullptr);
   SocialScreen::ShowProfile(roleId);
 }
