@@ -6,13 +6,18 @@ file(GLOB_RECURSE schemas RELATIVE ${PROJECT_SOURCE_DIR}/proto CONFIGURE_DEPENDS
 foreach(schema IN LISTS schemas)
   string(REGEX REPLACE "proto$" "pb" class ${schema})
   string(MAKE_C_IDENTIFIER ${class} id)
+  set(optimized_for code_size)
+  if(schema MATCHES "data/")
+    set(optimized_for speed)  # the rows of tables: each start reads them all
+  endif()
   add_custom_command(
     OUTPUT ${generated}/${class}.cc ${generated}/${class}.h
-    COMMAND ${Protobuf_PROTOC_EXECUTABLE} --proto_path=proto --cpp_out=${generated} proto/${schema}
+    COMMAND ${Protobuf_PROTOC_EXECUTABLE} --proto_path=proto --cpp_out=${optimized_for}:${generated} proto/${schema}
     COMMAND sed -i -f ${PROJECT_SOURCE_DIR}/cmake/members.sed ${generated}/${class}.h
+    COMMAND awk -f ${PROJECT_SOURCE_DIR}/cmake/accessors.awk ${generated}/${class}.h
     # Several are compiled together, so each needs its own name for these.
     COMMAND sed -i "s/schemas\\b/&_${id}/; s/file_default_instances/&_${id}/" ${generated}/${class}.cc
-    DEPENDS proto/${schema} cmake/members.sed
+    DEPENDS proto/${schema} cmake/members.sed cmake/accessors.awk
     WORKING_DIRECTORY ${PROJECT_SOURCE_DIR}
     COMMENT "Generating ${class}.h"
     VERBATIM)
