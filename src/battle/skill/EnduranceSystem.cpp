@@ -159,7 +159,7 @@ float EnduranceSystem::EnduranceRecovery() const {
 bool EnduranceSystem::EnterNatureRecover(Action<float> recovering) {
   if (isInPreview_) return false;
   BInNatureRecoverStatus = true;
-  if (IsFollower()) return true;
+  if (IsFollower() || (!recovering && EnduranceTimer::Instance()->IsRunning(recoverTimer_))) return true;
   Tick(recoverTimer_,
        Action<float>(this,
                      [this, recovering](float deltaTime) {

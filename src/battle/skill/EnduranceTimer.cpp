@@ -55,6 +55,10 @@ void EnduranceTimer::RemoveTimer(std::string_view key) {
     if (timer->timerKey == key) timer->isExcute = false;
 }
 
+bool EnduranceTimer::IsRunning(std::string_view key) const {
+  return std::ranges::any_of(timers_, [&](auto& timer) { return timer->isExcute && timer->timerKey == key; });
+}
+
 void EnduranceTimer::SetTimeDataIgnoreTimerScale(std::string_view partOfKey, bool ignoreTimeScale) {
   for (auto& timer : timers_)
     if (timer->timerKey.find(partOfKey) != std::string::npos) timer->ignoreTimerScale = ignoreTimeScale;

@@ -15,6 +15,7 @@ class EnduranceTimer final : public BehaviorSingleton<EnduranceTimer> {
   void StartTimer(float delayTime, float repeatRate, int32 count, Action<float> onTimer, Action<> callback,
                   bool ignoreTimeScale, std::string key);
   void RemoveTimer(std::string_view key);  // without its callback
+  bool IsRunning(std::string_view key) const;
   void SetTimeDataIgnoreTimerScale(std::string_view partOfKey, bool ignoreTimeScale);
 
   size_t Count() const { return timers_.size(); }
