@@ -61,9 +61,8 @@ class GrowthRoad : public Road {
     ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity) && GameUIRoots::Get<MainCityScreen>(); }, 60));
   }
 
-  // What a blow takes from a monster of the level, on average.
+  // What a usual blow, one that isn't critical, takes from a monster of the level.
   static int32 Blow() {
-    constexpr int32 kBlows = 10;
     auto hero = AppGlobal::m_MainPlayer;
     Handle<EntityMonsterNormal> monster;
     Play(
@@ -75,8 +74,8 @@ class GrowthRoad : public Road {
         30);
     if (!monster) return 0;
     auto& victim = *monster->monsterInfo;
-    int32 sum = 0;
-    for (int32 i = 0; i < kBlows; i++) {
+    std::array<int32, 11> blows;
+    for (int32& blow : blows) {
       victim.SetHp(victim.HpMax());
       monster->m_EntityGo->SetPosition(hero->GetPos() + hero->m_EntityGo->Forward() * 1.5f);
       for (float time = 0; time < 1; time += 0.05f) {
@@ -84,9 +83,10 @@ class GrowthRoad : public Road {
         World::Advance(0.005f);
       }
       hero->ActionData()->Reset("attack01");
-      sum += victim.HpMax() - victim.Hp();
+      blow = victim.HpMax() - victim.Hp();
     }
-    return sum / kBlows;
+    std::ranges::sort(blows);
+    return blows[5];
   }
 };
 
