@@ -25,6 +25,10 @@ class KeysTest : public testing::Test {
     input = CustomInputManager::Instance();
     World::Advance(0.02f);
   }
+  void TearDown() override {
+    InputManager::OnMove.Clear();  // theirs are on the stack
+    InputManager::OnMoveEnd.Clear();
+  }
   static void Tap(int32 key) {
     Input::SetKey(key, true);
     World::Advance(0.02f);
