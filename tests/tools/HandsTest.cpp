@@ -26,6 +26,8 @@
 #include "features/trial/TheTrialOfBraveDoor.h"
 #include "features/trial/fight/TTOBDoorBtnControl.h"
 #include "fx/AnimCtrl.h"
+#include "level/XoqEventManager.h"
+#include "level/XoqTriggerActionType.h"
 #include "net/NetDataMgr.h"
 #include "player/ActorCtrl.h"
 #include "player/MotionState.h"
@@ -618,6 +620,24 @@ TEST_F(Hands, DiesOnceAndWoundsAgainAfterItsRevival) {
   EXPECT_EQ(Press(kLeft), MotionState::LATTACK);
   World::AdvanceFor(1);
   EXPECT_LT(monster->monsterInfo->Hp(), health);
+}
+
+// Hero and last foe fall within a second.
+TEST_F(Hands, WinOrLoseALevelOnce) {
+  GameAppStateManager::mCurrentGameAppState = GameAppState::BattlePVE;
+  const std::function<void()> die = [&] { hero->SendEvent(StateEventType::FSM_EVENT_DIE); },
+                              win = [] { XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::LevelFinish); };
+  for (bool diesFirst : {true, false}) {
+    (diesFirst ? die : win)();
+    World::AdvanceFor(0.5f);
+    (diesFirst ? win : die)();
+    ASSERT_TRUE(WaitUntil([] { return static_cast<bool>(GameUIRoots::Get<InstanceResultScreen>()); }, 8));
+    World::AdvanceFor(4);
+    EXPECT_EQ(AppGlobal::isPlayerDead, diesFirst);
+    GameUIRoots::Close<InstanceResultScreen>();
+    Scene()->Revive();
+    World::AdvanceFor(1);
+  }
 }
 
 TEST_F(Hands, LeavesByTheMenu) {

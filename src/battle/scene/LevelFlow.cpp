@@ -100,8 +100,13 @@ void SceneEventHandler::battleFinish() { Logger::Debug(LoggerChannel::FIGHTING_C
 
 // ---- Won
 
+// The first result counts.
+bool SceneEventHandler::HasEnded() {
+  return BattleSceneManager::Instance()->isOver || GameUIRoots::Get<InstanceResultScreen>();
+}
+
 void SceneEventHandler::levelFinish(int32 refreshGroupID) {
-  if (BattleSceneManager::Instance()->isOver || GameUIRoots::Get<InstanceResultScreen>()) return;  // it has ended
+  if (HasEnded()) return;
   auto store = AppGlobal::NetData();
   auto tables = DataManager::Instance();
   auto hero = AppGlobal::m_MainPlayer;
@@ -200,6 +205,7 @@ void SceneEventHandler::OpenResultPanel(bool bWin, float delay) {
     if (!bWin) {
       XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::Level_Water_Finish, {});
       BattleSceneManager::Instance()->isDecided = true;
+      BattleSceneManager::Instance()->isOver = false;  // it has yet to finish
       return;
     }
   }

@@ -41,8 +41,10 @@ constexpr float kLossDelay = 3;  // s
 }
 
 void SceneEventHandler::RecievePlayerDeadEvent(const Message<MsgConst>& message) {
+  if (HasEnded()) return;
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_StartInterac_HideUI, 0);
-  if (message.type == MsgConst::Msg_LevelLost) BattleSceneManager::Instance()->isOver = true;  // he is alive
+  const bool isAlone = GameAppStateManager::GetCurrentWorldState() == GameAppState::BattlePVE && !AppGlobal::isInPvp;
+  if (isAlone || message.type == MsgConst::Msg_LevelLost) BattleSceneManager::Instance()->isOver = true;
   AchievementMangaer::UpdateProgressByType(ACHIEVEMENTKEY::PlayerDie, 1, true);
   StartRoutine(onPlayerDead());
 }

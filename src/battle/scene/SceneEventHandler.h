@@ -128,6 +128,7 @@ class SceneEventHandler final : public XoqLevelLogicInterface {
  private:
   Routine setLHeroPos(int32 refreshID);
   bool ReportSharedWin();
+  static bool HasEnded();
   void QevCLevelEventExit(bool isWon);
   Routine onPlayerDead();
   bool ReportSharedDeath();
