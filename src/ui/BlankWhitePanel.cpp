@@ -1,6 +1,7 @@
 #include "ui/BlankWhitePanel.h"
 
 #include "audio/SoundManager.h"
+#include "engine/scene/Time.h"
 #include "engine/ui/Tween.h"
 #include "engine/ui/Tweening.h"
 #include "engine/ui/Widget.h"
@@ -27,7 +28,7 @@ float BlankWhitePanel::Begin(float from, float to) {
   Show(goSprites, true);
   auto white = tweenFadeIn->Get<Widget>();
   Tweening::Value(from, to, seconds, [this, white, fade = ++fades_](float alpha) {
-    if (white && fade == fades_) white->color.a = alpha;
+    if (white && fade == fades_) white->color.a = Time::timeScale > 0 ? alpha : 0;  // a menu can be read
   })->Linear();
   return seconds;
 }

@@ -6,6 +6,7 @@
 #include "features/items/GetItemScreen.h"
 #include "tests/ui/GameUI.h"
 #include "ui/BlankWhitePanel.h"
+#include "ui/Holds.h"
 #include "ui/TittleBar.h"
 #include "ui/UISuspendTextMgr.h"
 #include "ui/UI_SuspendTip.h"
@@ -136,6 +137,15 @@ TEST_F(FadeTest, TheLatestCounts) {
   BlankWhitePanel::FadeIn();
   World::AdvanceFor(2);
   EXPECT_TRUE(white->ActiveInHierarchy());
+  EXPECT_FLOAT_EQ(white->Get<Sprite>()->color.a, 1);
+  BlankWhitePanel::FadeIn();
+  World::AdvanceFor(0.3f);
+  {
+    const Held<StopTime> menu(true);
+    World::AdvanceFor(0.1f);
+    EXPECT_EQ(white->Get<Sprite>()->color.a, 0);
+  }
+  World::AdvanceFor(1);
   EXPECT_FLOAT_EQ(white->Get<Sprite>()->color.a, 1);
   BlankWhitePanel::FadeOut();
   World::AdvanceFor(2);
