@@ -161,7 +161,7 @@ TEST_F(Road, ObedienceLeadsIntoALevelAndToABetterSword) {
   EXPECT_TRUE(Play([] { return AppGlobal::NetData()->IsEquipOnBodyByDataid(kSword); }));
 }
 
-// Time for treasure, or for the soul of the beaten, is a gift: whoever leaves then has won.
+// Time for treasure, or for the soul of the beaten, is a gift: whoever leaves then, or wants to fight again, has won.
 TEST_F(Road, LeadsHomeAsAWinnerFromTheLastFightOn) {
   ASSERT_NO_FATAL_FAILURE(LogInAsGuest());
   ASSERT_NO_FATAL_FAILURE(GoToSlots());
@@ -170,16 +170,18 @@ TEST_F(Road, LeadsHomeAsAWinnerFromTheLastFightOn) {
   ASSERT_NO_FATAL_FAILURE(EnterLevel("Level1011"));
   ASSERT_NO_FATAL_FAILURE(WinAndReturn());
   auto store = AppGlobal::NetData();
-  auto leave = [] {
+  int32 level = 1012;
+  auto leave = [&] {
     auto panel = GameUIRoots::Get<FightUICommonPanel>();
-    return panel && panel->control ? panel->control->BackMainCity : nullptr;
+    if (!panel || !panel->control) return Handle<SceneObject>();
+    return level == 1012 ? panel->control->BackMainCity : panel->control->btnAgain;
   };
   auto openMenu = [&, next = 0.0f]() mutable {
     if (auto word = Named("BtnNext")(); CanClick(word)) EventCamera::Click(word);  // somebody talks
     if (Time::time > next) Hands::Press(Keys::Escape), next = Time::time + 1;
     return Hands::Obstacle(leave()).empty();
   };
-  for (int32 level : {1012, 1013}) {
+  for (; level <= 1013; level++) {
     SCOPED_TRACE(level);
     ASSERT_NO_FATAL_FAILURE(EnterLevel(("Level" + std::to_string(level)).c_str()));
     if (level == 1012) {  // too early

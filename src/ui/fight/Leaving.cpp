@@ -167,6 +167,7 @@ void FightUICommonPanel::RememberPlace() {
 void FightUICommonPanel::onFightAgain() {
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
   ShowPage(nullptr);
+  if (IsLevelWon()) return FinishLevel();  // the result offers it again
   switch (DataManager::Instance()->GetCurrentInstType()) {
     case IT_General:
     case IT_LandOfLust:
