@@ -47,7 +47,7 @@ void Lobby::FristShowRule() {
 
 void Lobby::ShowLastSeasonTip() {
   auto season = AppGlobal::NetData()->ttobLastSeasonInfoRes;
-  if (!season || !DataManager::Instance()->GetRankStageById(season->rankstage_id())) return;  // there was none
+  if (!season || season->rankstage_id() == 0) return;  // there was none
   const std::string key = LastSeasonShowTag + std::to_string(season->seasonid());
   if (IsSeen(key)) return;
   TTOBSeasonEndScreen::shown = GameUIRoots::Open<TTOBSeasonEndScreen>();
