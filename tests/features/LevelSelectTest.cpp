@@ -157,9 +157,15 @@ TEST_F(LevelSelect, AWonLevelCanBeFoughtAgainOnAnyOfItsFloors) {
   }
   ASSERT_TRUE(Click(control.btnChoseRank));
   World::AdvanceFor(1);
-  const std::string before = AppGlobal::NetData()->InstanceSpaceId;
+  auto store = AppGlobal::NetData();
+  server.Disturb(CT_Instance, CC_InstanceEnterRes, {.body = std::string("\1\0\0\0", 4)});
+  store->LevelRank = 2;
+  CClientSendMessage::SendInstanceEnter(1012);
+  EXPECT_TRUE(Play([&] { return store->LevelRank == 0; }));  // or the next level would be such a floor
+  GameUIRoots::CloseCurrentDialog();
+  const std::string before = store->InstanceSpaceId;
   ASSERT_TRUE(Click(control.startBtn));
-  EXPECT_TRUE(Play([&] { return AppGlobal::NetData()->InstanceSpaceId != before; }));
+  EXPECT_TRUE(Play([&] { return store->InstanceSpaceId != before; }));
 }
 
 TEST_F(LevelSelect, ChaptersGatherRewards) {

@@ -1,6 +1,5 @@
 #include "net/receive/Themes.h"
 
-#include "app/GameAppStateManager.h"
 #include "battle/flow/SceneDropingManager.h"
 #include "com/com_instance.pb.h"
 #include "core/MsgConst.h"
@@ -8,7 +7,6 @@
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_login.pb.h"
 #include "features/chapters/results/InstanceResultScreen.h"
-#include "features/chapters/story/StoryLevelScreen2.h"
 #include "features/guild/GuildData.h"
 #include "features/session/MultiplayManager.h"
 #include "net/receive/Into.h"
@@ -58,18 +56,11 @@ void HandleHeighChaosPilotRes(const CNetRecvMsg& msg) {
   if (auto reply = msg.GetMsgData<HeighChaosPilotRes>()) AppGlobal::NetData()->NPCPilotIndex = reply->pilot_index();
 }
 
-void NotLetIn(const CNetRecvMsg& msg) {
-  CommonNetErrorTips(msg);
-  // Or a level of the story would be asked for as a floor.
-  if (GameAppStateManager::GetCurrentWorldState() != GameAppState::BattlePVE) AppGlobal::NetData()->LevelRank = 0;
-  StoryLevelScreen2::ComeBack();
-}
-
 }  // namespace
 
 std::span<const Handler> LevelHandlers() {
   static constexpr Handler handlers[] = {
-      {CT_Instance, CC_InstanceEnterRes, Into<&NetDataMgr::HandlerSpaceInstanceEnterRes>, NotLetIn},
+      {CT_Instance, CC_InstanceEnterRes, Into<&NetDataMgr::HandlerSpaceInstanceEnterRes>},
       {CT_Instance, CC_InstanceLeaveRes, By<HandlerSpaceInstanceLeaveRes>, Anyway},
       {CT_Instance, CC_InstanceLuanRuRes, Into<&NetDataMgr::HandleInstanceLuanRuRes>},
       {CT_Instance, CC_OpenCollectionRes, Told<Nothing>, Anyway},

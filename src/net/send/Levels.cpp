@@ -2,6 +2,7 @@
 
 #include "account/QevCollectClient.h"
 #include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/scene/SecretAreaOfSoulManager.h"
@@ -51,12 +52,13 @@ void CClientSendMessage::SendInstanceEnter(int32 levelId) {
   request.set_enter_instance_id(levelId);
   request.set_instance_difficult(AppGlobal::NetData()->LevelDif());
   request.set_enter_rank(AppGlobal::NetData()->LevelRank);
-  ReplyWait wait = OkDialog();
-  wait.timeOut = [tell = wait.timeOut](int32 code) {
-    tell(code);
+  auto comeBack = [](bool isLetIn) {
+    if (isLetIn) return;
+    // Or a level of the story would be asked for as a floor.
+    if (GameAppStateManager::GetCurrentWorldState() != GameAppState::BattlePVE) AppGlobal::NetData()->LevelRank = 0;
     StoryLevelScreen2::ComeBack();
   };
-  Ask(CT_Instance, CC_InstanceEnterReq, request, wait);
+  Ask(CT_Instance, CC_InstanceEnterReq, request, OkDialog().Outcome(comeBack));
 }
 
 void CClientSendMessage::SendEndlessCloisterEnterReq(int32 instanceId, int32 floorLevelId, int32 endlessType) {
