@@ -166,6 +166,7 @@ void NetDataMgr::HandleCOGOfflineEnterBattleTrap(Shared<COGOfflineEnterBattleTra
   const GameAppState state = GameAppStateManager::GetCurrentWorldState();
   if (state != GameAppState::MainCity && state != GameAppState::BattleCOGOffline)
     return CClientSendMessage::SendCOGOfflineLeave();  // found too late: the hero fights elsewhere
+  if (state == GameAppState::BattleCOGOffline) GameUIRoots::ResetPopDiaglog();  // it asks whether to search again
   GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::BattleCOGOffline, 0.01f);
 }
 void NetDataMgr::HandleCOGOfflineRebornResult() { TellScreen(&ChallengeGodOfflineFightingScreen::RebornResult); }

@@ -51,6 +51,7 @@ void PopDialogScreen::Reset() {
   control->StopAllRoutines();
   flowTextList.clear();
   Finish();
+  RetrunDiaglogDepth();
   Show(control->tipInfoControl, false);
   Show(control->tipInfoExControl, false);
   Show(control->goFlowText, false);
