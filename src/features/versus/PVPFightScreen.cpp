@@ -8,8 +8,9 @@
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
-#include "battle/unit/UnitBaseInfo.h"
+#include "battle/unit/UnitMonsterInfo.h"
 #include "com/com_role.pb.h"
+#include "core/MsgConst.h"
 #include "core/TimerBehaviour.h"
 #include "core/common/Language.h"
 #include "core/common/Pictures.h"
@@ -81,6 +82,10 @@ void PVPFightScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   Listen(UIMsg::PVP_BuffAdd, On<&PVPFightScreen::OnBossKilled>(this));
   Listen(UIMsg::PVP_DisConnect, On<&PVPFightScreen::OnDisConnect>(this));
+  Listen(MsgConst::Msg_MonsterDie, {this, [this](const Message<MsgConst>& message) {
+                                      auto monster = message.sender.As<EntityMonsterNormal>();
+                                      if (monster && monster->monsterInfo->IsBoss()) Show(control->campTips, false);
+                                    }});
   CommonUtil::PictureSwitch(control->PVP_HelpPanel, "Pic_kezhi");
   client = RelaySceneClient::Instance.As<NetworkSoloMgrClient>();
   if (!AppGlobal::isInPvp || !client) return Console::Error("A duel's screen opens outside of a duel");
@@ -239,7 +244,6 @@ void PVPFightScreen::AddFightBuff(Ptr<Data::PvpRule> rule) {
 void PVPFightScreen::OnBossKilled(const Message<UIMsg>& message) {
   auto killer = message.data.As<EntityBase>();
   auto rule = DataManager::Instance()->GetPVPRuleByRule("3");
-  Show(control->campTips, false);
   if (std::exchange(isBossBuffGiven_, true) || !killer || !rule) return;
   for (auto& [role, fighter] : client->playerMainDic)
     if (fighter == killer) Server()->PVPBuffClientRpc(role, DataManager::Instance()->GetPVPRuleRandonBuffID(rule));
