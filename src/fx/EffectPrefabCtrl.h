@@ -22,7 +22,7 @@ class EffectPrefabCtrl final : public Component {
   bool UnscaleTime = false;       // lives in real time
   bool isfollow = false;          // its parent, for so long:
   float followParentTime = 0;     // s
-  bool isUse = false;             // an emission has it
+  bool isUse = false;             // somebody has it, also while it is hidden
   bool isRoleMonster = false;     // its materials are those of a hostile player's image
   std::string slotVP;             // where a buff has fixed it
 

@@ -10,6 +10,7 @@
 #include "engine/scene/World.h"
 #include "fx/EffectManager.h"
 #include "fx/EffectPrefabCtrl.h"
+#include "fx/avatar/WeaponAnimCtrl.h"
 #include "fx/effects/EffectDisappearCtrl.h"
 #include "fx/effects/EffectHurt.h"
 #include "tests/battle/Battle.h"
@@ -65,6 +66,28 @@ TEST_F(EffectTest, OnesThatAreOverAreUsedAgain) {
   DestroyNow(second->object);
   EXPECT_TRUE(Play("spark", 0.5f) == first);
   EXPECT_FALSE(Play("lost", 1) || Play("unknown", 1));
+}
+
+// One blow that hits two foes: while a spark waits for its direction it isn't free.
+TEST_F(EffectTest, EachHitHasItsOwn) {
+  Play("spark", 0.1f);
+  World::AdvanceFor(0.2f);
+  auto weapon = SceneObject::Create("sword")->Add<WeaponAnimCtrl>();
+  weapon->weaponDirection = weapon->object;
+  std::vector<Handle<EffectPrefabCtrl>> sparks;
+  for (int32 hit = 0; hit < 2; hit++)
+    effects->PlayEffect(
+        nullptr, "spark", {}, 1,
+        [&](Handle<EffectPrefabCtrl> spark) {
+          sparks.push_back(spark);
+          if (weapon) weapon->SetEffectDirection(spark->object, "slash");
+        },
+        true);
+  DestroyNow(weapon->object);
+  World::AdvanceFor(0.2f);
+  ASSERT_EQ(sparks.size(), 2u);
+  EXPECT_FALSE(sparks[0] == sparks[1]);
+  EXPECT_TRUE(sparks[0]->object->ActiveSelf());
 }
 
 TEST_F(EffectTest, EndEvenIfTheirPlaceIsHiddenWhileTheTrailRunsOut) {

@@ -7,6 +7,7 @@
 #include "core/TimerBehaviour.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
+#include "fx/EffectPrefabCtrl.h"
 #include "player/ActorCtrl.h"
 
 void WeaponAnimCtrl::Fields(FieldList& f) {
@@ -46,10 +47,14 @@ void WeaponAnimCtrl::Update() {
 }
 
 void WeaponAnimCtrl::SetEffectDirection(Handle<SceneObject> effect, const std::string& animName) {
-  effect->SetActive(false);
+  auto hide = [effect](bool hides) {
+    effect->SetActive(!hides);
+    if (auto control = effect->Get<EffectPrefabCtrl>()) control->isUse = hides;  // or the next hit would take it
+  };
+  hide(true);
   prePos_ = weaponDirection->Position();
-  auto turn = [this, self = Handle<WeaponAnimCtrl>(this), effect, animName] {
-    effect->SetActive(true);
+  auto turn = [this, self = Handle<WeaponAnimCtrl>(this), hide, effect, animName] {
+    hide(false);
     if (!self) return;  // another weapon is in his hand
     curPos_ = weaponDirection->Position();
     effect->Rotate({0, 0, GetWeaponDirection(animName)});
