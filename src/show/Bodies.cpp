@@ -129,8 +129,12 @@ void Bodies::AddSolid(const Solid& solid, const Matrix4x4& place, Kind kind) {
   const Color tint = isTinted ? material->GetColor("_Color") : Color::white;
   const float glow = value("_Glow"), gone = value("_Dissolve") > 0 ? value("_t") : 0;
   if (gone >= 1) return;
+  constexpr float kSideLight = 0.4f;  // what figures are told apart by
+  const Color side = material ? material->GetColor("_SideLightColor") : Color::white;
+  const float sideShare = material && material->GetFloat("_SideLightScale") > 0 ? kSideLight : 0;
   for (auto& part : solid.parts) {
-    const Color color{part.color.r * tint.r, part.color.g * tint.g, part.color.b * tint.b, part.color.a};
+    Color color = Color::Lerp({part.color.r * tint.r, part.color.g * tint.g, part.color.b * tint.b}, side, sideShare);
+    color.a = part.color.a;
     Add(forms_.Of(part), Below(place, part.Place()), color, color.a < 0.5f ? Unlit : kind, part.glow + glow, gone);
   }
 }

@@ -139,7 +139,7 @@ void MaterialChangeCtrl::TakeOff() {
   auto actor = Get<ActorMonsterCtrl>();
   if (!actor) return;
   auto monster = actor->m_OwnerEnity.As<EntityMonsterNormal>();
-  if (monster && monster->isRoleMonster) monster->ChangeColor(monster->monsterInfo->property_id);
+  if (monster && monster->isRoleMonster) monster->ChangeColor(monster->monsterInfo->monsterProperty->id());
   const int32 element = actor->m_OwnerEnity->monsterInfo->fourattribute;
   if (auto look = Get<FourAttribute>()) look->ForceSetAttribute(element);
   if (auto look = Get<FourAttributeMonster>()) look->ForceSetAttribute(element);
