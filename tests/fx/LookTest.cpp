@@ -1,4 +1,5 @@
 #include "battle/skill/EnduranceTimer.h"
+#include "engine/render/Camera.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/render/PostProcessing.h"
 #include "engine/render/Renderer.h"
@@ -11,6 +12,7 @@
 #include "fx/post/PostProcessValueChange.h"
 #include "fx/post/ScenePostProcessing.h"
 #include "fx/post/ScenePostProcessingControl.h"
+#include "fx/scene/Distance.h"
 #include "fx/scene/ShrinkCircle.h"
 #include "tests/battle/Battle.h"
 
@@ -104,6 +106,16 @@ TEST_F(LookTest, TheDifficultyChoosesTheWorldAndFightsDrawACircle) {
   EXPECT_EQ(closed, 1);
   EXPECT_EQ(ShaderGlobals::Values().GetFloat("_BattleFiledRange"), 50);
   EXPECT_EQ(ShaderGlobals::Values().GetFloat("_BattlefiledHeight"), control->YaxisHeight);
+}
+
+TEST_F(LookTest, WhatFacesTheCameraIsNeverSeenFromBehind) {
+  auto eye = SceneObject::Create("eye");
+  eye->tag = "MainCamera";
+  eye->Add<Camera>();
+  eye->SetRotation(Quaternion::Euler(0, 90, 0));
+  auto name = SceneObject::Create("name");
+  name->Add<FaceToCamera>();
+  EXPECT_NEAR(name->Forward().x, -1, 0.01f);
 }
 
 TEST_F(LookTest, ARingOfLightFollowsItsOwnClips) {

@@ -11,6 +11,7 @@ class Material;
 
 class FaceToCamera final : public Component {
  public:
+  void OnEnable() override { LateUpdate(); }  // or its first frame would show it from behind
   void LateUpdate() override;
 };
 
