@@ -1,15 +1,21 @@
 #include "app/AppGlobal.h"
+#include "battle/StateEventType.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "core/UIMsg.h"
+#include "cs/cs_warrior_trail.pb.h"
+#include "features/chapters/results/InstanceResultScreen.h"
 #include "features/city/MainCityScreen.h"
 #include "features/city/MainCityScreenControl.h"
 #include "features/trial/TTOBManager.h"
 #include "features/trial/TheTrialOfBraveControl.h"
 #include "features/trial/TheTrialOfBraveDoor.h"
 #include "features/trial/TheTrialOfBraveScreen.h"
+#include "features/trial/fight/TTOBFightUIScreen.h"
+#include "features/trial/fight/TTOBInstanceResultControl.h"
+#include "features/trial/fight/TTOBInstanceResultScreen.h"
 #include "features/trial/fight/TTOBTempBreakControl.h"
 #include "features/trial/fight/TTOBTempBreakScreen.h"
 #include "features/trial/store/TheTrialOfBraveStoreControl.h"
@@ -50,7 +56,7 @@ class Trial : public Growth {
       if (auto monster = entity.As<EntityMonsterNormal>(); monster && monster->monsterInfo->IsBoss()) return monster;
     return nullptr;
   }
-  static void WinLayer(Handle<TheTrialOfBraveDoor> door) {
+  static void KillBosses(Handle<TheTrialOfBraveDoor> door) {
     door->DoorEnter();
     ASSERT_TRUE(Play([] { return static_cast<bool>(Boss()); }, 30));
     World::AdvanceFor(0.5f);
@@ -58,6 +64,9 @@ class Trial : public Growth {
       boss->monsterInfo->SetHp(0);
       boss->logicDie();
     }
+  }
+  static void WinLayer(Handle<TheTrialOfBraveDoor> door) {
+    ASSERT_NO_FATAL_FAILURE(KillBosses(door));
     ASSERT_TRUE(Play([] { return Manager()->doors[0]->object->ActiveInHierarchy(); }, 30));  // they open again
   }
 };
@@ -114,6 +123,27 @@ TEST_F(Trial, WhoGoesOnLaterFindsHisRunAgain) {
   EXPECT_EQ(Count(1001), gold);
   WinLayer(Manager()->doors[0]);
   EXPECT_EQ(Store()->TheTrialOfBraveOrderID(), layer + 1);
+}
+
+TEST_F(Trial, EndsOnceAndBeginsAnew) {
+  Begin();
+  for (int32 layer = 1; layer <= 2; layer++) ASSERT_NO_FATAL_FAILURE(WinLayer(Manager()->doors[0]));
+  ASSERT_NO_FATAL_FAILURE(KillBosses(Manager()->doors[0]));
+  ASSERT_TRUE(Play([] { return static_cast<bool>(Manager()->ms->rests); }, 30));
+  World::AdvanceFor(2.5f);
+  AppGlobal::m_MainPlayer->SendEvent(StateEventType::FSM_EVENT_DIE);  // of what the last boss has left behind
+  auto result = Opened<TTOBInstanceResultScreen>();
+  World::AdvanceFor(3);
+  EXPECT_TRUE(Store()->TTOBLeaveRes->is_success());
+  EXPECT_FALSE(GameUIRoots::Get<InstanceResultScreen>());
+
+  auto old = Manager()->doors[0];
+  ASSERT_TRUE(Click(result->control->btnTryAgain));
+  ASSERT_TRUE(Play([&] { return !old && Manager()->doors.size() == 3 && Manager()->doors[0]; }, 30));
+  EXPECT_EQ(Store()->TTOBStoreCoin(), 0);
+  EXPECT_TRUE(Store()->TTOBBuffInfos.empty());
+  ASSERT_NO_FATAL_FAILURE(WinLayer(Manager()->doors[0]));
+  EXPECT_EQ(Store()->TheTrialOfBraveOrderID(), 2);
 }
 
 TEST_F(Trial, AnImageStaysWithTheHeroAndFightsForHim) {

@@ -27,6 +27,7 @@
 #include "features/session/modes/NetworkTTOBMgrServer.h"
 #include "features/session/modes/NetworkTeamBattleServer.h"
 #include "features/trial/TTOBManager.h"
+#include "features/trial/fight/TTOBInstanceResultScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Levels.h"
 #include "ui/BlankWhitePanel.h"
@@ -71,6 +72,7 @@ bool SceneEventHandler::ReportSharedDeath() {
       server.As<NetworkTTOBMgrServer>()->TTOBHostDieServerRpc();
     return true;
   }
+  if (GameUIRoots::Get<TTOBInstanceResultScreen>()) return true;  // the run has ended while he fell
   if (!AppGlobal::isInPvp) return false;
   if (server && MultiplayManager::Instance()->BattleMode() == MultiplayerType::InstanceRank) {
     OnRankedDeath();
