@@ -16,6 +16,7 @@
 #include "data/data_role_upgrade.pb.h"
 #include "data/data_top_level.pb.h"
 #include "data/data_warrior_trial_buff.pb.h"
+#include "data/rows/Icons.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Tween.h"
 #include "features/chapters/results/InstanceResultScreen.h"
@@ -245,7 +246,7 @@ void PickDropItemPanel::TTOBPickItem(Handle<Drop> drop) {
   Banner banner{{"Kyv2IconItem", "Item_W_007"}, true, 1, drop->count, CommonUtil::GetUIText("双生结晶")};
   if (drop->TTOBType == TTOBItemType::Buff)
     if (auto buff = AppGlobal::NetData()->TTOBBuffDrop)
-      banner = {drop->IconRes(), true, buff->rare(), drop->count, buff->name()};
+      banner = {{IconRes(*buff).atlas, IconRes(*buff).sprite}, true, buff->rare(), drop->count, buff->name()};
   AddBanner(banner);
   Drops().erase(found);
 }
