@@ -25,7 +25,7 @@ class EnergySystem final : public Object {
   float MaxEnergy = 0;
   float CurEnergy() const { return curEnergy_; }
   void SetCurEnergy(float energy);
-  float GetEnergyPer() const { return curEnergy_ / MaxEnergy; }
+  float GetEnergyPer() const { return MaxEnergy == 0 ? 0 : curEnergy_ / MaxEnergy; }
   bool IsEnergyEnough(float need) const { return need <= 0 || curEnergy_ > 0; }
   bool AllowEnterBS() const;
   bool AllowDoFinal() const { return curFinalCD_ <= 0 && curEnergy_ >= static_cast<float>(finalCost_); }

@@ -36,10 +36,7 @@ void EnergyView::Init(Handle<UnitRoleInfo> unit, Action<> onEnergyEnough2BS, Act
   energy->Init(unit->MaxEnergy(), unit->BSStatus(), unit->EntryControl()->BaseEnergy);
 }
 
-float EnergyView::Fill() const {
-  auto energy = unit_->EnergyLogic();
-  return energy->MaxEnergy == 0 ? 0 : energy->GetEnergyPer();
-}
+float EnergyView::Fill() const { return unit_->EnergyLogic()->GetEnergyPer(); }
 
 void EnergyView::Update() {
   if (!unit_) return;
