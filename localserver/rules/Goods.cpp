@@ -212,11 +212,13 @@ void Dress(Role& role) {
 }
 
 void Grant(Session& session, const std::vector<Goods>& goods) {
+  constexpr int32 kSilk = 3201;  // what clothes are sewn from, and what is left of those that he has already
   auto forBag = goods;
-  std::erase_if(forBag, [&](auto& good) {
+  for (auto& good : forBag) {
     auto* item = good.count > 0 ? kItems.Find(good.id) : nullptr;
-    return item && item->type() == Proto::Com::IT_Fashion && GrantFashion(session, item->effect_value());
-  });
+    if (!item || item->type() != Proto::Com::IT_Fashion) continue;
+    good = {kSilk, GrantFashion(session, item->effect_value()) ? 0 : item->quality()};
+  }
   const auto [news, soulCores, getsMoney] = Take(*session.Role(), forBag);
   if (news.ByteSizeLong() > 0) session.Send(CT_Item, CC_ItemAddTrap, news);
   if (!soulCores.results.empty()) session.Send(CT_SoulcoreSystem, ResSoulcoreGacha, soulCores);

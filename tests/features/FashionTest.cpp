@@ -111,6 +111,11 @@ TEST_F(Wardrobe, ClothesThatAreWonHangThereToo) {
   auto& list = Store()->FashionInfo()->FashionInfoList();
   ASSERT_TRUE(Play([&] { return list.size() == 1; }));
   EXPECT_EQ(list[0]->DataId(), Helm);
+
+  const int32 silk = Count(Silk);
+  CClientSendMessage::SendItemGetItem(30000 + Helm, 1);  // a second one leaves silk
+  EXPECT_TRUE(Play([&] { return Count(Silk) > silk; }));
+  EXPECT_EQ(list.size(), 1u);
   EXPECT_EQ(Count(30000 + Helm), 0);
 }
 
