@@ -12,6 +12,9 @@
 #include "com/com_ghost_god.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
+#include "core/events/MSG_Invades.h"
+#include "cs/cs_instance.pb.h"
+#include "cs/cs_login.pb.h"
 #include "engine/animation/Animator.h"
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
@@ -37,6 +40,7 @@
 #include "player/input/InputManager.h"
 #include "player/moves/RidingManager.h"
 #include "tests/tools/Sandbox.h"
+#include "ui/fight/SoulUIControl.h"
 
 namespace {
 
@@ -217,6 +221,45 @@ TEST_F(Hands, OpenDoorsOfTheTrial) {
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_ExitInteracArea, 0);
   Press('f');
   EXPECT_EQ(asked, 1);
+}
+
+TEST_F(Hands, FightBesideAnOffer) {
+  auto foe = MakeShared<Proto::CS::OtherRoleInfoRes>();
+  foe->mutable_roleinfo()->set_level(1);
+  AppGlobal::NetData()->invatesDic[Proto::CS::IT_Grave] = {foe};
+  SceneObject::Create("stone", SceneObject::Create("Portal"));
+  int32 called = 0;  // then its portal closes
+  MessageDispatcher<MSG_Invades>::AddListener(MSG_Invades::Msg_HideOneInvades, "stone",
+                                              Action<const Message<MSG_Invades>&>([&](auto&) { called++; }), true);
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_EnterInteracArea, 0, std::vector<std::string>{"2", "stone"});
+  auto card = Widgets().zhanSoul->object;
+  ASSERT_TRUE(card->ActiveInHierarchy());
+  World::Advance(0.02f);
+  EXPECT_TRUE(Input::cursorLocked);
+  EXPECT_EQ(Press(kLeft), MotionState::LATTACK);
+  EXPECT_TRUE(WaitFor(MotionState::IDLE));
+  EXPECT_EQ(Press(kRight), MotionState::HATTACK);
+  Press('f', 0.5f);
+  EXPECT_EQ(called, 1);
+
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_ExitInteracArea, 0);
+  int32 clicks = 0;
+  Panel()->ShowBtnCollect(true, [&](auto) { clicks++; });
+  Press('f');
+  Panel()->ShowBtnCollect(false, nullptr);
+  Press('f');
+  EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(Hands, HealAsSoonAsTheyAreFree) {
+  AppGlobal::NetData()->YokeList = {DataManager::Instance()->GetSoulcoreYokeInfo(1)[0]};
+  GameUIRoots::Close<FightUICommonPanel>();
+  World::AdvanceFor(0.1f);
+  GameUIRoots::Open<FightUICommonPanel>();
+  World::AdvanceFor(0.2f);
+  EXPECT_EQ(Press(kLeft), MotionState::LATTACK);
+  EXPECT_EQ(Press('2'), MotionState::LATTACK);
+  EXPECT_TRUE(WaitFor(MotionState::YOKE_SKILL, 2));
 }
 
 TEST_F(Hands, WalkThroughADoorOfTheTrial) {

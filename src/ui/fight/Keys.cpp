@@ -1,6 +1,7 @@
 // Keyboard, mouse and gamepad: what they press, the captions of their keys, and where the widgets stand then. Also the
 // pages of the battle menu.
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/scene/ChaosDrawNpcControl.h"
 #include "engine/input/Input.h"
 #include "features/session/MultiplayManager.h"
 #include "features/settings/GameSystemSetting.h"
@@ -44,8 +45,11 @@ void FightUICommonPanel::PushAction() {
   actions[InputEventId::Dodge] = On<&Panel::PlayDodge>(this);
   actions[InputEventId::BattleMenu] = On<&Panel::OpenExitUI>(this);
   actions[InputEventId::Submit] = Action<>(control, [this] {
+    if (control->zhanSoul->object->ActiveInHierarchy()) return control->zhanSoul->Summon();
     for (auto& button : {control->QTEBtn, control->tTOBDoorBtn->object})
       if (button->ActiveInHierarchy()) return onClicked(button);
+    for (auto& button : {control->btnNpcFun, control->btnCollect, control->chaosDrawNpcCtrl->btnFight})
+      if (button && button->ActiveInHierarchy()) return ExecuteClickEvents(button);
     onClickChest();
   });
   actions[InputEventId::ChangeLockState] = On<&Panel::PressCamera>(this);

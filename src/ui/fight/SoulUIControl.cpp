@@ -27,8 +27,6 @@
 #include "ui/fight/FightUICommonControl.h"
 #include "ui/fight/FightUICommonPanel.h"
 
-static constexpr const char* kLayer = "firstPanel_SoulUIControl";
-
 void SoulUIControl::Fields(FieldList& f) {
   UIControlBase::Fields(f);
   f("infoRoot", infoRoot)("icon", icon)("Icon_item", Icon_item)("costObj", costObj)("abyssGraveSp", abyssGraveSp);
@@ -143,21 +141,13 @@ void SoulUIControl::OnEnable() {
   BindPress(object, On<&SoulUIControl::Click>(this));
   BindPress(icon, On<&SoulUIControl::OnPressedSoul>(this));
   fillSp->fillAmount = 0;
-  auto input = CustomInputManager::Instance();
-  input->OnChange.Add(On<&SoulUIControl::SetTips>(this));
-  input->PushAction(kLayer, {{InputEventId::Submit, On<&SoulUIControl::Submit>(this)}});
-  input->PushActionUp(kLayer, {});
-  input->PushCBtn(kLayer);
+  CustomInputManager::Instance()->OnChange.Add(On<&SoulUIControl::SetTips>(this));
   SetTips();
 }
 
 void SoulUIControl::OnDisable() {
-  auto input = CustomInputManager::Instance();
-  if (!input) return;  // the game ends
-  input->OnChange.Remove(On<&SoulUIControl::SetTips>(this));
-  input->PopCBtnStack(kLayer);
-  input->PopActionStack(kLayer);
-  input->PopActionUpStack(kLayer);
+  if (auto input = CustomInputManager::Instance())  // none: the game ends
+    input->OnChange.Remove(On<&SoulUIControl::SetTips>(this));
 }
 
 void SoulUIControl::SetTips() {

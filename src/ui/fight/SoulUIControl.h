@@ -9,7 +9,7 @@ class PositionTween;
 class Sprite;
 
 // The card of the soul that a portal offers to summon. A press on it summons; so does one that is held on its icon,
-// until its ring is full.
+// until its ring is full, and the key for "submit". It stands beside a fight, which keeps all other keys.
 class SoulUIControl final : public UIControlBase {
  public:
   Handle<SceneObject> infoRoot, icon, Icon_item, costObj, abyssGraveSp;
@@ -22,6 +22,7 @@ class SoulUIControl final : public UIControlBase {
   void ShowUI(Shared<Proto::CS::OtherRoleInfoRes> foe, int32 camp, int32 SacrificeSavior, bool isAbyssGrave);
   void ShowBossUI();
   void CloseUI();
+  void Summon();
 
   void OnEnable() override;
   void OnDisable() override;
@@ -32,9 +33,7 @@ class SoulUIControl final : public UIControlBase {
   void ShowRewards(int32 level, int32 SacrificeSavior, bool isAbyssGrave);
   void Click(Handle<SceneObject> go, bool bPress);
   void OnPressedSoul(Handle<SceneObject> go, bool bPress);
-  void Submit() { Click(object, true); }
   void SetTips();
-  void Summon();
   void Release();
 
   bool isHeld_ = false;
