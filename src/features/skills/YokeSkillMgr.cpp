@@ -11,6 +11,7 @@
 #include "core/TimerBehaviour.h"
 #include "core/common/Pictures.h"
 #include "data/data_yoke.pb.h"
+#include "engine/scene/Time.h"
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
 #include "player/MotionState.h"
@@ -78,12 +79,26 @@ void YokeSkillMgr::ShowCD() {
 
 void YokeSkillMgr::OnPress(Handle<SceneObject>, bool pressed) {
   if (!pressed || queue_.empty() || queue_[0].GetCD() > 0) return;
-  auto row = queue_[0].data;
-  if (row->active_action().empty()) return UseYokeSkill();
-  auto hero = AppGlobal::m_MainPlayer;
-  const std::string& state = hero->CurrentMotionState;
-  if (state == MotionState::YOKE_SKILL) return;  // being used
-  if (!row->turn_type() && state != MotionState::IDLE && state != MotionState::WALKING) return;
+  if (queue_[0].data->active_action().empty()) return UseYokeSkill();
+  if (AppGlobal::m_MainPlayer->CurrentMotionState == MotionState::YOKE_SKILL) return;  // being used
+  if (waiting_) StopRoutine(waiting_);                                                 // one press is enough
+  waiting_ = StartRoutine(MoveWhenFree());
+}
+
+// A press amid a blow, a roll or a hit is kept for a while.
+Routine YokeSkillMgr::MoveWhenFree() {
+  constexpr float kPatience = 2;  // s
+  const auto row = queue_[0].data;
+  const auto hero = AppGlobal::m_MainPlayer;
+  const float end = Time::time + kPatience;
+  auto isFree = [&] {
+    const std::string& state = hero->CurrentMotionState;
+    return row->turn_type() || state == MotionState::IDLE || state == MotionState::WALKING;
+  };
+  while (!isFree()) {
+    if (Time::time >= end) co_return;
+    AWAIT(NextFrame());
+  }
   Bus::AddListener(MsgConst::Msg_YokeAniFinish, On<&YokeSkillMgr::YokeAniFinish>(this));
   Bus::AddListener(MsgConst::Msg_YokeSkillStateExit, On<&YokeSkillMgr::YokeAniExit>(this));
   if (!hero->ChangeMotionState(MotionState::YOKE_SKILL, {row})) YokeAniExit();

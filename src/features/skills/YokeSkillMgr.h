@@ -17,6 +17,7 @@ class YokeSkillMgr final : public Component {
   void SetCD();
   void ShowCD();
   void OnPress(Handle<SceneObject> btn, bool pressed);
+  Routine MoveWhenFree();
   void UseYokeSkill();
   void sortQueue();
   void YokeAniFinish();
@@ -27,4 +28,5 @@ class YokeSkillMgr final : public Component {
   Handle<SceneObject> temp;                   // template of a mark for each use; its first child is lit
   std::vector<Handle<SceneObject>> uselist_;  // the marks
   std::vector<ActivityYoke> queue_;
+  Handle<RoutineRun> waiting_;
 };
