@@ -57,17 +57,17 @@ class SettingsScreenTest : public Growth {
     EXPECT_TRUE(c.buttonSetting->object->ActiveInHierarchy());
     return *c.buttonSetting;
   }
+  static Vector2 Pixels(Handle<SystemSettingV2BtnItem> key) {
+    const Vector3 at = EventCamera::Main()->WorldToScreenPoint(key->object->Position());
+    return {at.x, at.y};
+  }
   static void Drag(Handle<SystemSettingV2BtnItem> from, Handle<SystemSettingV2BtnItem> to) {
-    auto pixels = [](auto& key) {
-      const Vector3 at = EventCamera::Main()->WorldToScreenPoint(key->object->Position());
-      return Vector2{at.x, at.y};
-    };
-    Input::SetMousePosition(pixels(from));
+    Input::SetMousePosition(Pixels(from));
     World::Advance(0.02f);
     Input::SetMouseButton(0, true);
     World::AdvanceFor(0.1f);
-    Input::SetMousePosition(pixels(to));
-    World::AdvanceFor(0.8f);  // it looks for the nearest key every now and then
+    Input::SetMousePosition(Pixels(to));
+    World::Advance(0.02f);
     Input::SetMouseButton(0, false);
     World::AdvanceFor(0.1f);
   }
@@ -84,6 +84,7 @@ TEST_F(SettingsScreenTest, QualityAndSoundCountAtOnceAndAreKept) {
   ASSERT_TRUE(Click(Row(c, 0)->btns.at(1)));
   EXPECT_EQ(Store()->TargetFrame, 60);
   EXPECT_TRUE(c.gameSetting->customerTickSelected->ActiveSelf());
+  ASSERT_TRUE(Click(Row(c, 4)->btns.at(2)));
   Music(c).SetValue(0.456f);
   EXPECT_FLOAT_EQ(SoundManager::BGMVolumeSetting(), 0.46f);
   Close();
@@ -95,11 +96,16 @@ TEST_F(SettingsScreenTest, QualityAndSoundCountAtOnceAndAreKept) {
   const GameSystemSetting nextStart;
   EXPECT_EQ(nextStart.GetSetting(Settings::GraphicQuality), 6);
   EXPECT_EQ(nextStart.GetSetting(Settings::FrameRate), 3);
+  EXPECT_EQ(nextStart.GetSetting(Settings::BloomQuality), 2);
   EXPECT_EQ(nextStart.GetSetting(Settings::VolumeBGM), 46);
 }
 
 TEST_F(SettingsScreenTest, AFunctionGoesToTheKeyThatItIsDraggedTo) {
   auto& page = ShowKeys(Open());
+  for (auto& key : page.keyBtnArray) {
+    if (!key || !key->keyCode) continue;
+    EXPECT_EQ(EventCamera::Pick(Pixels(key)), key->object) << key->keyCode;
+  }
   ASSERT_TRUE(Click(page.btnFightingToggle));
   auto find = [&](auto isMeant) {
     auto key = std::ranges::find_if(page.keyBtnArray, [&](auto& key) { return key && isMeant(*key); });
@@ -161,6 +167,9 @@ TEST_F(SettingsScreenTest, WhoWantsToBeLeftAloneIsNotAsked) {
             EC_FriendHaveNoObjectsForApplying);
   Close();
   EXPECT_EQ(Row(Open(), rows - 1)->GetCurSelect(), 0);
+  Close();
+  OwnedAfterLogin();
+  EXPECT_EQ(AppGlobal::NetData()->RoleBaseInfo->system_setup(), 3u);
 }
 
 TEST_F(SettingsScreenTest, SupportShowsTheLatestAnswerAndEveryQuestion) {

@@ -159,6 +159,8 @@ void SystemSettingV2ButtonSetting::Hold(Handle<SystemSettingV2BtnItem> slot) {
 
 void SystemSettingV2ButtonSetting::LetGo() {
   if (!curPress) return;
+  Follow();
+  FindNearest();
   if (nearestBtn) {
     if (nearestBtn != curPress) {
       auto mine = curPress->customInputItem, other = nearestBtn->customInputItem;
@@ -174,13 +176,16 @@ void SystemSettingV2ButtonSetting::LetGo() {
   curPress = nearestBtn = nullptr;
 }
 
+void SystemSettingV2ButtonSetting::Follow() {
+  auto uiCamera = EventCamera::Current();
+  const Vector2 pointer = Input::MousePosition();
+  if (uiCamera) Copy()->SetPosition(uiCamera->ScreenToWorldPoint({pointer.x, pointer.y, 0}));
+}
+
 void SystemSettingV2ButtonSetting::Update() {
   constexpr float findNearestBtnCD = 0.3f;
   if (!curPress) return;
-  if (auto uiCamera = EventCamera::Current()) {
-    const Vector2 pointer = Input::MousePosition();
-    Copy()->SetPosition(uiCamera->ScreenToWorldPoint({pointer.x, pointer.y, 0}));
-  }
+  Follow();
   if (curFindNearestBtnCD < 0) {
     curFindNearestBtnCD = findNearestBtnCD;
     FindNearest();

@@ -62,6 +62,7 @@ class SystemSettingV2ButtonSetting final : public Component {
   void ShowState(TriggerState triggerState);
   void ResetAllBtn();
   void SaveBtn();
+  void Follow();  // the pointer
   void FindNearest();
   Handle<SceneObject> Copy() const;
 

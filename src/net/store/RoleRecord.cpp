@@ -151,6 +151,7 @@ void NetDataMgr::ProcessRoleBaseInfo(RoleInfo& record, bool change) {
   AddupTaskManager::Instance()->Record(AddupTaskType::ENDLESS, role.endless_cloister_level(), true);
 
   take({RoleInfo::kActiveDegreeInfoFieldNumber,
+        RoleInfo::kSystemSetupFieldNumber,
         RoleInfo::kStrengthMasterFieldNumber,
         RoleInfo::kMoodDesFieldNumber,
         RoleInfo::kFeatFieldNumber,
