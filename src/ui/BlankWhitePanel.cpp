@@ -26,11 +26,15 @@ void BlankWhitePanel::FadeInThenFadeOut(Action<> callback) {
 float BlankWhitePanel::Begin(float from, float to) {
   const float seconds = tweenFadeIn->duration + tweenFadeIn->delay;
   Show(goSprites, true);
-  auto white = tweenFadeIn->Get<Widget>();
-  Tweening::Value(from, to, seconds, [this, white, fade = ++fades_](float alpha) {
-    if (white && fade == fades_) white->color.a = Time::timeScale > 0 ? alpha : 0;  // a menu can be read
-  })->Linear();
+  Tweening::Value(from, to, seconds, {this, [this, fade = ++fades_](float alpha) {
+                                        if (fade == fades_) alpha_ = alpha;
+                                      }})->Linear();
   return seconds;
+}
+
+// What lets time stand, like the menu, is there to be read.
+void BlankWhitePanel::LateUpdate() {
+  if (goSprites->ActiveSelf()) tweenFadeIn->Get<Widget>()->color.a = Time::timeScale > 0 ? alpha_ : 0;
 }
 
 Routine BlankWhitePanel::FadeInNow(Action<> callback) {

@@ -14,6 +14,7 @@ class BlankWhitePanel final : public Component {
   Handle<SceneObject> goSprites;
   Handle<AlphaTween> tweenFadeIn;  // says how long, and which sprite
   void Awake() override;
+  void LateUpdate() override;
   void Fields(FieldList& f) override;
 
  private:
@@ -21,5 +22,6 @@ class BlankWhitePanel final : public Component {
   Routine FadeOutNow(Action<> callback);
   float Begin(float from, float to);  // gives its seconds
   int32 fades_ = 0;                   // the latest counts
+  float alpha_ = 0;
   static inline Handle<BlankWhitePanel> instance_;
 };

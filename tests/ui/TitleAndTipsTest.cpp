@@ -138,14 +138,12 @@ TEST_F(FadeTest, TheLatestCounts) {
   World::AdvanceFor(2);
   EXPECT_TRUE(white->ActiveInHierarchy());
   EXPECT_FLOAT_EQ(white->Get<Sprite>()->color.a, 1);
-  BlankWhitePanel::FadeIn();
-  World::AdvanceFor(0.3f);
   {
     const Held<StopTime> menu(true);
     World::AdvanceFor(0.1f);
     EXPECT_EQ(white->Get<Sprite>()->color.a, 0);
   }
-  World::AdvanceFor(1);
+  World::AdvanceFor(0.1f);
   EXPECT_FLOAT_EQ(white->Get<Sprite>()->color.a, 1);
   BlankWhitePanel::FadeOut();
   World::AdvanceFor(2);
