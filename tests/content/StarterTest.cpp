@@ -16,6 +16,9 @@
 #include "data/data_monster_property.pb.h"
 #include "data/data_role_init.pb.h"
 #include "data/data_role_resource.pb.h"
+#include "data/data_skill_hun.pb.h"
+#include "data/data_skill_tree.pb.h"
+#include "data/data_skill_upgrade.pb.h"
 #include "data/rows/Fashions.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/CharacterController.h"
@@ -66,6 +69,18 @@ TEST_F(Starter, HeroAndMonsterHaveTheirModels) {
     for (const char* job : {"1003", "1006", "1009"})
       for (auto& path : Split(Replace(GetRealFashionPath(*row, Data::JobChange()), "{0}", job), ';'))
         EXPECT_TRUE(LoadNow(path)) << path;
+}
+
+TEST_F(Starter, WhatSoulCoresMakeOfASkillCanBePlayed) {
+  auto data = DataManager::Instance();
+  auto hero = LoadNow(data->GetJobChangeById(1003)->role_res()).As<SceneObject>()->Copy()->Get<Animator>();
+  for (auto row : data->_skillhun()) {
+    const int32 role = row->only_id() / 1000;
+    auto leaf = data->GetSkillTreeByOnlyId(row->switch_only_id(), role, 0);
+    ASSERT_TRUE(leaf) << row->ShortDebugString();
+    EXPECT_EQ(leaf->skill_id(), row->switch_skill_id());
+    EXPECT_TRUE(hero->HasState(data->GetSkillUpgradeOrigin(leaf->skill_id())->actions()));
+  }
 }
 
 TEST_F(Starter, PortraitsHaveTheirTemplates) {
