@@ -3,6 +3,7 @@
 #include "audio/UISoundID.h"
 #include "battle/unit/UnitNpcInfo.h"
 #include "content/ResourceManager.h"
+#include "core/ExFunctionOpen.h"
 #include "core/Logger.h"
 #include "core/common/Language.h"
 #include "data/DataManager.h"
@@ -16,6 +17,7 @@
 #include "features/quests/DailyTaskManager.h"
 #include "net/NetDataMgr.h"
 #include "player/input/CustomInputManager.h"
+#include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
 
 using F = FunctionType;
@@ -102,15 +104,19 @@ void MainCityScreen::InitIcon(Handle<Button> btn, FunctionType unlockType) {
 }
 
 void MainCityScreen::InitRightBtnGrid() {
-  constexpr int32 kColumns = 4, kLast = 99999;
+  constexpr int32 kLast = 99999;
   auto data = DataManager::Instance();
   std::vector<Handle<MainCityFuncBtnControl>> sorted;
-  int32 shown = 0;
+  std::vector<FunctionType> hidden;
+  int32 shown = control->btnCastingRight->object->ActiveSelf();
   for (auto& [button, type, open] : kMenu) {
     auto function = control.Get()->*button;
     BindClick(function, Clicked(this, [this, open](Handle<SceneObject>) { (this->*open)(); }));
     function->object->SetActive(IsShown(type));
-    if (!function->object->ActiveSelf()) continue;
+    if (!function->object->ActiveSelf()) {
+      hidden.push_back(type);
+      continue;
+    }
     shown++;
     auto row = data->GetFunctionOpen(type);
     if (!row) continue;
@@ -122,13 +128,17 @@ void MainCityScreen::InitRightBtnGrid() {
   auto toEnd = [](Handle<SceneObject> button) { button->SetSiblingIndex(button->Parent()->ChildCount() - 1); };
   for (auto& function : sorted) toEnd(function->object);
 
-  // The last line is filled up with locks.
-  const auto locks = static_cast<size_t>(kColumns - shown % kColumns);
+  // The last line is filled up with locks, which tell when the next functions open.
+  const int32 columns = control->RightBtnPanelGrid->maxPerLine;
+  const auto locks = static_cast<size_t>(columns - shown % columns);
   while (lockBtnList.size() < locks)
     lockBtnList.push_back(control->goLockBtn->Copy(control->RightBtnPanelGrid->object));
   for (size_t i = 0; i < lockBtnList.size(); i++) {
     lockBtnList[i]->SetActive(i < locks);
     if (i < locks) toEnd(lockBtnList[i]);
+    BindClick(lockBtnList[i], [type = i < hidden.size() ? hidden[i] : F::Max](auto) {
+      type == F::Max ? Tip("uiCommonFuncUnopen") : void(ExFunctionOpen::InstanceLockTips(type));
+    });
   }
   control->RightBtnPanelGrid->Reposition();
 }

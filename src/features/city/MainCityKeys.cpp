@@ -1,5 +1,6 @@
 #include "features/city/MainCityKeys.h"
 
+#include "core/ExFunctionOpen.h"
 #include "core/ExUIEvent.h"
 #include "data/TableEnums.h"
 #include "engine/input/Input.h"
@@ -141,8 +142,11 @@ void MainCityScreen::ClickBtnByKeyBorad(FunctionType type) {
       {F::Storage, control->btnStorage, &S::OnClickStorage},
       {F::Passport, control->btnPassportRight, &S::OnClickPassport},
   };
-  for (auto& door : doors)
-    if (door.type == type && (!door.button || isSeen(door.button))) return (this->*door.open)();
+  for (auto& door : doors) {
+    if (door.type != type) continue;
+    if (!door.button || isSeen(door.button)) return (this->*door.open)();
+    ExFunctionOpen::InstanceLockTips(type);
+  }
 
   if (type == F::ActivityCalendar) {
     auto button = control->questPanel->btnActivityCalendar;

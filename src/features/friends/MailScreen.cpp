@@ -90,6 +90,7 @@ void MailScreenItem::OnClickItem() {
   mInfo->set_flag(1);
   if (mInfo->mail_type() != MT_Supplement) {
     Marks().RemovePoint(mInfo->id(), UnReadMail);
+    Marks().SaveData();
     TellRedPoint();
   }
   UpdateItem(mInfo);
