@@ -40,6 +40,8 @@
 #include "player/input/InputManager.h"
 #include "player/moves/RidingManager.h"
 #include "tests/tools/Sandbox.h"
+#include "ui/dialogs/PopDialogScreen.h"
+#include "ui/dialogs/PopDialogScreenControl.h"
 #include "ui/fight/SoulUIControl.h"
 
 namespace {
@@ -684,6 +686,7 @@ TEST_F(Hands, WinOrLoseALevelOnce) {
 }
 
 TEST_F(Hands, LeavesByTheMenu) {
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_EnterInteracArea, 0);  // the tree's store, say
   Press(Keys::Escape);
   World::AdvanceFor(0.1f);
   ASSERT_TRUE(Widgets().goExitPanel->ActiveInHierarchy());
@@ -699,6 +702,9 @@ TEST_F(Hands, LeavesByTheMenu) {
   World::AdvanceFor(0.1f);
   GameAppStateManager::mCurrentGameAppState = GameAppState::BattlePVE;
   ::Hands::Click(Widgets().BackMainCity);
+  World::AdvanceFor(0.5f);
+  ASSERT_TRUE(Panel());  // it asks first
+  ::Hands::Click(GameUIRoots::Get<PopDialogScreen>()->control->btnYes);
   World::AdvanceFor(0.5f);
   EXPECT_FALSE(Panel());
   EXPECT_EQ(GameAppStateManager::GetCurrentWorldState(), GameAppState::MainCity);

@@ -82,7 +82,9 @@ void FightUICommonPanel::OpenExitUI() {
 
 void FightUICommonPanel::onPressOpenExitUI() {
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
-  if (!control->tAllStateRoot[0]->ActiveInHierarchy() || !GameUIRoots::CanEscape || IsBattlePaused()) return;
+  // A place that offers something takes the fight's buttons away, not the menu.
+  const bool isSeen = std::ranges::any_of(control->tAllStateRoot, [](auto& root) { return root->ActiveInHierarchy(); });
+  if (!isSeen || !GameUIRoots::CanEscape || IsBattlePaused()) return;
   ShowPage(control->goExitPanel);
   const Handle<Toggle> qualities[] = {control->btn_LowQuality, control->btn_MediumQuality, control->btn_HightQuality,
                                       control->btn_UltraQuality};
@@ -128,8 +130,13 @@ void FightUICommonPanel::onToExitBattle(Handle<SceneObject> go) {
     return onClickGiveUp();
   }
   Click(go);
+  if (go && !IsLevelWon())
+    return GameUIRoots::ShowDialogExWithLanguage(
+        "uiPopDialogTips",
+        DataManager::Instance()->GetCurrentInstType() == IT_Active ? "uiTTOBGiveUpSure" : "uiFightLeaveSure",
+        PopDlgStyle::PS_YESNO, Action<>(this, [this] { onToExitBattle(nullptr); }));
   ShowPage(nullptr);
-  if (go && IsLevelWon()) return FinishLevel();
+  if (go) return FinishLevel();
   control->goExitPanelRoot->SetActive(false);
   SoundManager::StopAllBGM();
   PlotManager::ClearCommonPlot();

@@ -22,7 +22,7 @@
 
 using CommonUtil::GetUIText;
 
-TTOBTempBreakScreen::TTOBTempBreakScreen() : battle_(!AppGlobal::isInPvp) {}
+TTOBTempBreakScreen::TTOBTempBreakScreen() : battle_(!AppGlobal::isInPvp), time_(!AppGlobal::isInPvp) {}
 
 void TTOBTempBreakScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();

@@ -1,6 +1,7 @@
 #pragma once
 #include "Forward.h"
 #include "battle/flow/Pauses.h"
+#include "ui/Holds.h"
 #include "ui/Screen.h"
 
 class TTOBTempBreakControl;
@@ -16,5 +17,6 @@ class TTOBTempBreakScreen final : public Screen<TTOBTempBreakControl> {
 
  private:
   Held<PauseBattle> battle_;
+  Held<StopTime> time_;  // or the layer's would run out
   void OnClickBackToCity(Handle<SceneObject> button);
 };
