@@ -30,6 +30,7 @@
 #include "tests/account/Road.h"
 #include "tests/localserver/Client.h"
 #include "ui/dialogs/PopDialogScreen.h"
+#include "ui/dialogs/PopDialogScreenControl.h"
 #include "ui/fight/FightUICommonControl.h"
 #include "ui/fight/FightUICommonPanel.h"
 
@@ -187,7 +188,7 @@ TEST_F(Road, LeadsHomeAsAWinnerFromTheLastFightOn) {
     if (level == 1012) {  // too early
       ASSERT_TRUE(Play(openMenu));
       Hands::Click(leave());
-      ASSERT_TRUE(Click(Named("btnYes")));
+      ASSERT_TRUE(Click([] { return GameUIRoots::Get<PopDialogScreen>()->control->btnYes; }));
       ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 60));
       EXPECT_FALSE(store->IsInstancePass(level, 1));
       ASSERT_NO_FATAL_FAILURE(EnterLevel("Level1012"));
