@@ -203,9 +203,9 @@ void SceneEventHandler::OpenResultPanel(bool bWin, float delay) {
       PlatformInteraction::Instance()->SendGameEvent(event.eventName, event);
     }
     if (!bWin) {
+      BattleSceneManager::Instance()->isOver = false;  // it has yet to finish, perhaps at once
       XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::Level_Water_Finish, {});
       BattleSceneManager::Instance()->isDecided = true;
-      BattleSceneManager::Instance()->isOver = false;  // it has yet to finish
       return;
     }
   }

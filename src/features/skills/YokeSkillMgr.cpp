@@ -15,7 +15,10 @@
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
 #include "player/MotionState.h"
+#include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
+#include "ui/fight/FightUICommonControl.h"
+#include "ui/fight/FightUICommonPanel.h"
 
 using Bus = MessageDispatcher<MsgConst>;
 
@@ -82,7 +85,8 @@ void YokeSkillMgr::OnPress(Handle<SceneObject>, bool pressed) {
   if (queue_[0].data->active_action().empty()) return UseYokeSkill();
   if (AppGlobal::m_MainPlayer->CurrentMotionState == MotionState::YOKE_SKILL) return;  // being used
   if (waiting_) StopRoutine(waiting_);                                                 // one press is enough
-  waiting_ = StartRoutine(MoveWhenFree());
+  // On the panel: where something is offered, this button is hidden.
+  waiting_ = GameUIRoots::Get<FightUICommonPanel>()->control->StartRoutine(MoveWhenFree());
 }
 
 // A press amid a blow, a roll or a hit is kept for a while.

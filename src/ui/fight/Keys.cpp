@@ -45,7 +45,13 @@ void FightUICommonPanel::PushAction() {
   actions[InputEventId::Dodge] = On<&Panel::PlayDodge>(this);
   actions[InputEventId::BattleMenu] = On<&Panel::OpenExitUI>(this);
   actions[InputEventId::Submit] = Action<>(control, [this] {
-    if (control->zhanSoul->object->ActiveInHierarchy()) return control->zhanSoul->Summon();
+    if (control->zhanSoul->object->ActiveInHierarchy()) {
+      // A gamepad's button for it also rolls: amid a fight that calls only who helps.
+      const bool isRoll = CustomInputManager::Instance()->IsGamePadInput() && curreCamp != 1 &&
+                          BattleSceneManager::Instance()->HaveBattleEntiy();
+      if (!isRoll) control->zhanSoul->Summon();
+      return;
+    }
     for (auto& button : {control->QTEBtn, control->tTOBDoorBtn->object})
       if (button->ActiveInHierarchy()) return onClicked(button);
     for (auto& button : {control->btnNpcFun, control->btnCollect, control->chaosDrawNpcCtrl->btnFight})
