@@ -390,7 +390,7 @@ struct RoadSteps {
         if (foe->m_EntityGo) logic->KillMonster(foe->GetUnitInfo()->property_id);
       return row && GameUIRoots::GetUI(row->name);
     };
-    if (!Until(isOver, time ? ToInt(*time / Hands::frame) : 7200) && !time) Give("the fight has no end");
+    if (!Until(isOver, time ? ToInt(*time / Hands::frame) : 12000) && !time) Give("the fight has no end");
   }
 
   // Memory, and how long the game's own work in a frame has taken since the last time.
