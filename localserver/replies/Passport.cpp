@@ -6,6 +6,7 @@
 #include "cs/cs_passport_activity.pb.h"
 #include "data/TableEnums.h"
 #include "data/data_battlepass_level.pb.h"
+#include "data/data_level_ratio.pb.h"
 #include "data/data_quest_passport.pb.h"
 #include "data/data_quest_season.pb.h"
 #include "localserver/Reply.h"
@@ -22,12 +23,13 @@ namespace local {
 namespace {
 
 const ServerTable<Data::BattlepassLevel> kLevels("battlepass_level");
+const ServerTable<Data::LevelRatio> kRatios("level_ratio");
 const ServerTable<Data::QuestPassport> kDailyQuests("quest_passport");
 const ServerTable<Data::QuestSeason> kChallenges("quest_season");
 
 constexpr int32 kSeasonDays = 28, kHighestLevel = 30, kRepeat = -1, kPaidGroup = 1;
 constexpr int32 kGift = 1311;                 // of the high edition
-constexpr int32 kPriceOfLevel = 100;          // diamonds
+constexpr int32 kPriceOfLevel = 200;          // diamonds
 constexpr int32 kWeekMost = 3000;             // experience
 constexpr int32 kChests[] = {100, 200, 300};  // experience of a day that opens them
 
@@ -141,22 +143,39 @@ ResPassportInfo& SeasonOf(Role& role) {
   return season;
 }
 
+const Data::BattlepassLevel* RowOf(int32 level) {
+  auto& rows = kLevels.Rows();
+  auto row =
+      std::ranges::find(rows, level <= kHighestLevel ? level : kRepeat, &Data::BattlepassLevel::battlepass_level);
+  return row == rows.end() ? nullptr : &*row;
+}
+
 void AddExperience(ResPassportInfo& season, int32 amount) {
   amount = std::clamp(amount, 0, kWeekMost - season.week_receive_exp());
   season.set_week_receive_exp(season.week_receive_exp() + amount);
   season.set_daily_exp(season.daily_exp() + amount);
   season.set_exp(season.exp() + amount);
   auto needed = [&] {
-    const int32 level = season.upgrade_level() <= kHighestLevel ? season.upgrade_level() : kRepeat;
-    for (auto& row : kLevels.Rows())
-      if (row.battlepass_level() == level) return row.memories_numb();
-    return 0;
+    auto* row = RowOf(season.upgrade_level());
+    return row ? row->memories_numb() : 0;
   };
   for (int32 step = needed(); step > 0 && season.exp() >= step; step = needed()) {
     season.set_exp(season.exp() - step);
     season.set_level(season.level() + 1);
     season.set_upgrade_level(season.upgrade_level() + 1);
   }
+}
+
+// What the levels from one to another bring the role itself; bought ones bring nothing.
+int32 RoleExperience(const Proto::Com::RoleInfo& role, int32 from, int32 to) {
+  const int32 ratioLevel = role.top_level() > 0 ? -1 : role.level();
+  auto ratio = std::ranges::find(kRatios.Rows(), ratioLevel, &Data::LevelRatio::level);
+  if (ratio == kRatios.Rows().end()) return 0;
+  float sum = 0;
+  for (int32 level = from; level < to; level++)
+    if (auto* row = RowOf(level))
+      sum += row->exp_ratio() * static_cast<float>(ExperienceToNext(role)) * ratio->level_ratio();
+  return static_cast<int32>(sum);
 }
 
 // ---- Requests
@@ -192,7 +211,7 @@ int32 BuyEdition(Session& session, const ReqPassportHighBuy& request, ResPasspor
 int32 BuyLevels(Session& session, const ReqPassportBuyExp& request, ResPassportBuyExp& reply) {
   auto& season = SeasonOf(*session.Role());
   if (request.buy_count() < 1 || request.buy_count() > 999) return EC_InvalidParameter;
-  if (!Pay(session, {{kDiamonds, request.buy_count() * kPriceOfLevel}})) return EC_PassportExpBuyNotEnough;
+  if (!Pay(session, {{kDiamonds, request.buy_count() * season.exp_buy_price()}})) return EC_PassportExpBuyNotEnough;
   season.set_level(season.level() + request.buy_count());  // what the next one takes stays
   reply.set_buy_count(request.buy_count());
   reply.set_level(season.level());
@@ -245,8 +264,10 @@ bool ClaimChallenge(Session& session, ResPassportInfo& season, Proto::DB::Season
 }
 
 template <class Answer>
-void Finish(Session& session, const ResPassportInfo& season, const std::vector<Goods>& gains, Answer& reply) {
+void Finish(Session& session, const ResPassportInfo& season, int32 levelBefore, const std::vector<Goods>& gains,
+            Answer& reply) {
   Grant(session, gains);
+  GrantExperience(session, RoleExperience(*session.Role()->info, levelBefore, season.level()));
   AddPairs(*reply.mutable_reward(), gains);
   reply.set_level(season.level());
   reply.set_exp(season.exp());
@@ -256,6 +277,7 @@ void Finish(Session& session, const ResPassportInfo& season, const std::vector<G
 
 int32 ClaimQuest(Session& session, const ReqPassportOneTaskRewardGet& request, ResPassportOneTaskRewardGet& reply) {
   auto& season = SeasonOf(*session.Role());
+  const int32 levelBefore = season.level();
   std::vector<Goods> gains;
   bool isClaimed = false;
   if (request.quest_type() == QT_PassportDaily) {
@@ -274,12 +296,13 @@ int32 ClaimQuest(Session& session, const ReqPassportOneTaskRewardGet& request, R
   reply.set_quest_type(request.quest_type());
   reply.set_quest_id(request.quest_id());
   reply.set_list_id(request.list_id());
-  Finish(session, season, gains, reply);
+  Finish(session, season, levelBefore, gains, reply);
   return 0;
 }
 
 int32 ClaimQuests(Session& session, ResPassportAllTaskRewardGet& reply) {
   auto& season = SeasonOf(*session.Role());
+  const int32 levelBefore = season.level();
   std::vector<Goods> gains;
   bool isClaimed = false;
   for (auto& quest : *season.mutable_daily_quest())
@@ -289,7 +312,7 @@ int32 ClaimQuests(Session& session, ResPassportAllTaskRewardGet& reply) {
   if (!isClaimed) return EC_CHAPTERDAILYNotCompletingTheTask;
   for (auto& quest : season.daily_quest()) ValueOf(*reply.mutable_daily_quest(), quest.key()) = quest.value();
   for (auto& group : season.challenge_quest()) ValueOf(*reply.mutable_challenge_quest(), group.key()) = group.value();
-  Finish(session, season, gains, reply);
+  Finish(session, season, levelBefore, gains, reply);
   return 0;
 }
 

@@ -244,7 +244,7 @@ static const Data::TopLevel* TopLevelOf(int32 level) {
   auto row = std::ranges::find(rows, level, &Data::TopLevel::top_level);
   return row == rows.end() ? nullptr : &*row;
 }
-static int32 ExperienceToNext(const Proto::Com::RoleInfo& role) {  // 0: there is none
+int32 ExperienceToNext(const Proto::Com::RoleInfo& role) {
   if (role.level() >= kMostLevel && !TopLevelOf(role.top_level() + 1)) return 0;
   if (role.top_level() > 0) return TopLevelOf(role.top_level())->exp();
   auto* row = kLevels.Find(role.level());

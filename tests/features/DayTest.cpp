@@ -121,7 +121,7 @@ TEST_F(Day, BringsWhatStaysAndComesOnce) {
   using enum QuestCompleteType;
   CClientSendMessage::SendQuestInfoUpdateReq(std::vector<QuestDeed>{// more of them, which take their time
                                                                     {MonsterKillByInstanceType, 30},
-                                                                    {DodgeUse, 10},
+                                                                    {DodgeUse, 20},
                                                                     {InstanceLeaveById, 1, 1012, 1}});
   for (int32 id : {1001, 1002, 1003, 1004}) {
     ASSERT_TRUE(Play([&] { return Tracker().CurChapterQuest()->QuestId() == id; }));
@@ -139,14 +139,15 @@ TEST_F(Day, BringsWhatStaysAndComesOnce) {
   ASSERT_NO_FATAL_FAILURE(TakeItems());
   EXPECT_EQ(Tracker().CurChapterQuest()->QuestId(), 2000);
 
-  // The season
+  // The season: a level of it brings the hero on, too
+  auto& hero = *AppGlobal::NetData()->RoleBaseInfo;
+  const std::pair grown{hero.level(), hero.exp()};
   ASSERT_TRUE(Click([] { return Tracker().passport.title; }));
   ASSERT_TRUE(Click(In<PassportScreen>([](auto& c) { return c.btnClaimAllQuestReward; })));
   ASSERT_NO_FATAL_FAILURE(TakeItems());
   auto& season = *ControlOf<PassportScreen>();
-  if (season.levelUpTip->object->ActiveInHierarchy()) {
-    ASSERT_TRUE(Click([&] { return season.levelUpTip->btnConfirm; }));
-  }
+  ASSERT_TRUE(Click([&] { return season.levelUpTip->btnConfirm; }));
+  EXPECT_GT((std::pair{hero.level(), hero.exp()}), grown);
   ASSERT_TRUE(Click([&] { return season.btnReward; }));
   ASSERT_TRUE(Click([&] { return season.btnGetAllRewards; }));
   ASSERT_TRUE(Click(In<RewardDisplayScreen>([](auto& c) { return c.btnPassportClose; })));
