@@ -310,7 +310,10 @@ void GuideMgr::LateUpdate() {
     auto& holder = *mBtnCloneParent->object;
     trackLight3DPosition ? SetObject3DPosition(&holder) : holder.SetPosition(mGoCtrl->Position());
   }
-  if (trackLightPosition) SetObjectPositon(goLight);
+  if (trackLightPosition) {
+    if (mGoCtrl) Surround(*mGoCtrl, *goLight);  // it may still grow, as the map does when it opens
+    SetObjectPositon(goLight);
+  }
   if (trackArrowPosition) SetObjectPositon(goArraw);
   if (trackLight3DPosition) SetObject3DPosition(goLight);
 }
