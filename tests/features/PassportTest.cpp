@@ -142,8 +142,8 @@ TEST_F(PassportTest, NewChallengesAreMarkedOnce) {
 
 TEST_F(PassportTest, BoughtLevelsDontMakeTheNextOneDearer) {
   const int32 needed = Passport()->ExpNextLevel();
-  CClientSendMessage::SendPassportBuyExpReq(9);
-  ASSERT_TRUE(Play([] { return Passport()->CurrentLevel() == 10; }));
+  CClientSendMessage::SendPassportBuyExpReq(4);
+  ASSERT_TRUE(Play([] { return Passport()->CurrentLevel() == 5; }));
   EXPECT_EQ(Passport()->ExpNextLevel(), needed);
   Ask();
   Settle();
