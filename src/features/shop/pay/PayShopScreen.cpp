@@ -32,7 +32,7 @@ using namespace Proto::CS;
 namespace {
 
 enum Page { Pictures, HunYu, Packages, MonthCards, Funds, Market, Passport, VersionExchange };
-constexpr int32 kLowCurrency = 1000, kHighTicket = 1134, kHighCurrency = 1138, kVersionCurrency = 10391;
+constexpr int32 kLowCurrency = 1000, kGold = 1001, kHighTicket = 1134, kHighCurrency = 1138, kVersionCurrency = 10391;
 constexpr int32 kHighFundLevel = 60;
 
 Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
@@ -279,6 +279,7 @@ void PayShopScreen::UpdateCurrency() {
   show(control->lbLowCurrency, kLowCurrency);
   show(control->lbHighTicket, kHighTicket);
   show(control->lbVersionCurrency, kVersionCurrency);
+  show(control->lbGold, kGold);
 }
 
 void PayShopScreen::UpdateRedPoints() {

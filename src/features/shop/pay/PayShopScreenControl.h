@@ -22,7 +22,7 @@ class PayShopScreenControl final : public UIControlBase {
   Handle<FundPanel> fundPanel;
   Handle<PassportBuyPanel> passportPanel;
 
-  Handle<Label> lbHighCurrency, lbLowCurrency, lbHighTicket, lbVersionCurrency;
+  Handle<Label> lbHighCurrency, lbLowCurrency, lbHighTicket, lbVersionCurrency, lbGold;
   Handle<SceneObject> btnAddCurrency, btnAddLowCurrency, btnAddHighTrick, btnAddVersionCurrency;
   Handle<SceneObject> highCurrencyBg, lowCurrencyBg, versionCurrencyBg;
 
@@ -40,6 +40,7 @@ class PayShopScreenControl final : public UIControlBase {
     f("versionExchangePanel", versionExchangePanel)("monthlyCardPanel", monthlyCardPanel)("fundPanel", fundPanel);
     f("passportPanel", passportPanel)("lbHighCurrency", lbHighCurrency)("lbLowCurrency", lbLowCurrency);
     f("lbHighTicket", lbHighTicket)("lbVersionCurrency", lbVersionCurrency)("btnAddCurrency", btnAddCurrency);
+    f("lbGold", lbGold, Optional);
     f("btnAddLowCurrency", btnAddLowCurrency)("btnAddHighTrick", btnAddHighTrick);
     f("btnAddVersionCurrency", btnAddVersionCurrency)("highCurrencyBg", highCurrencyBg)("lowCurrencyBg", lowCurrencyBg);
     f("versionCurrencyBg", versionCurrencyBg)("goFundRedPoint", goFundRedPoint, Optional);
