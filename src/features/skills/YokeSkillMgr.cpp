@@ -15,10 +15,7 @@
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
 #include "player/MotionState.h"
-#include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
-#include "ui/fight/FightUICommonControl.h"
-#include "ui/fight/FightUICommonPanel.h"
 
 using Bus = MessageDispatcher<MsgConst>;
 
@@ -85,8 +82,7 @@ void YokeSkillMgr::OnPress(Handle<SceneObject>, bool pressed) {
   if (queue_[0].data->active_action().empty()) return UseYokeSkill();
   if (AppGlobal::m_MainPlayer->CurrentMotionState == MotionState::YOKE_SKILL) return;  // being used
   if (waiting_) StopRoutine(waiting_);                                                 // one press is enough
-  // On the panel: where something is offered, this button is hidden.
-  waiting_ = GameUIRoots::Get<FightUICommonPanel>()->control->StartRoutine(MoveWhenFree());
+  waiting_ = TimerBehaviour::Instance()->StartRoutine(MoveWhenFree());  // this button may be hidden meanwhile
 }
 
 // A press amid a blow, a roll or a hit is kept for a while.
@@ -94,6 +90,7 @@ Routine YokeSkillMgr::MoveWhenFree() {
   constexpr float kPatience = 2;  // s
   const auto row = queue_[0].data;
   const auto hero = AppGlobal::m_MainPlayer;
+  const Handle<YokeSkillMgr> self = this;
   const float end = Time::time + kPatience;
   auto isFree = [&] {
     const std::string& state = hero->CurrentMotionState;
@@ -102,6 +99,7 @@ Routine YokeSkillMgr::MoveWhenFree() {
   while (!isFree()) {
     if (Time::time >= end) co_return;
     AWAIT(NextFrame());
+    if (!self || !hero) co_return;  // the fight is over
   }
   Bus::AddListener(MsgConst::Msg_YokeAniFinish, On<&YokeSkillMgr::YokeAniFinish>(this));
   Bus::AddListener(MsgConst::Msg_YokeSkillStateExit, On<&YokeSkillMgr::YokeAniExit>(this));
