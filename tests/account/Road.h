@@ -156,17 +156,11 @@ class Road : public StarterContent {
     GameUIRoots::Open<LevelSelectPanel>();
     Play([] { return false; }, 1);  // the camera goes there
   }
-  // The next level is open, and the chapter has begun to gather rewards.
-  static void ReapTheVictory() {
-    auto back = [] { return TittleBar::instance->btnClose; };
+  static void FindLevelOpen(const char* level) {
     OpenMap();
-    ASSERT_TRUE(Click(Named("Level1012")));
+    ASSERT_TRUE(Click(Named(level)));
     ASSERT_TRUE(Play([] { return CanClick(Named("startBtn")()); }));
-    ASSERT_TRUE(Click(back));
-    ASSERT_TRUE(Click(Named("ChapterInstHook")));
-    const int32 gold = AppGlobal::NetData()->RoleBaseInfo->gold();
-    ASSERT_TRUE(Click(Named("btnGetHookReward")));
-    EXPECT_TRUE(Play([&] { return AppGlobal::NetData()->RoleBaseInfo->gold() > gold; }));
+    ASSERT_TRUE(Click([] { return TittleBar::instance->btnClose; }));
   }
 
   LocalServer server;

@@ -4,6 +4,7 @@
 #include "battle/scene/Drop.h"
 #include "battle/scene/SceneEventTrigger.h"
 #include "battle/scene/SoulCoreEffCtrl.h"
+#include "battle/unit/UnitMonsterInfo.h"
 #include "com/com_drop_item.pb.h"
 #include "com/com_item.pb.h"
 #include "core/MsgConst.h"
@@ -23,6 +24,7 @@
 #include "features/guild/LabourUnionScreenControl.h"
 #include "features/items/RoleBagItemVo.h"
 #include "features/items/equips/EquipBagScreen.h"
+#include "features/skills/SkillLinkScreen.h"
 #include "net/records/Guild.h"
 #include "net/send/Common.h"
 #include "net/send/Guild.h"
@@ -51,7 +53,7 @@ TEST_F(Road, LeadsIntoTheCityThroughALevelAndBack) {
   ASSERT_NO_FATAL_FAILURE(WinAndReturn());
   EXPECT_GT(AppGlobal::NetData()->RoleBaseInfo->gold(), gold);
   EXPECT_TRUE(AppGlobal::NetData()->IsInstancePass(1011, 1));
-  ASSERT_NO_FATAL_FAILURE(ReapTheVictory());
+  ASSERT_NO_FATAL_FAILURE(FindLevelOpen("Level1012"));
 }
 
 TEST_F(Road, LeadsThroughTheDoorOfTheGuildsHall) {
@@ -111,9 +113,11 @@ TEST_F(Road, AHeroWhoFightsByHimselfWinsTheFirstLands) {
     Play([] { return false; }, 1);
     ASSERT_TRUE(Click(Named("startBtn")));
     ASSERT_TRUE(Play([] { return IsIn(GameAppState::BattlePVE) && GameUIRoots::Get<FightUICommonPanel>(); }, 40));
-    auto isWon = [] {
+    auto isWon = [level] {
       auto panel = GameUIRoots::Get<FightUICommonPanel>();
       if (panel && AppGlobal::iAutoFightStage == 0) panel->ClickAutoFightButton();
+      if (level != std::string("Level1013"))  // as hard as for a player
+        FightUICommonPanel::EnableHPLock = UnitMonsterInfo::Hurt9999 = false;
       return static_cast<bool>(GameUIRoots::Get<InstanceResultScreen>());
     };
     ASSERT_TRUE(PlayAlone(isWon, 600)) << level;
@@ -125,7 +129,8 @@ TEST_F(Road, AHeroWhoFightsByHimselfWinsTheFirstLands) {
   EXPECT_EQ(role.scrifice_times() + role.savior_times(), 1) << "he has left the Briar King's soul alone";
 }
 
-// A player who only does what the tutorial shows gets into the first level, and wears what he has won there.
+// A player who only does what the tutorial shows gets into the first level, puts a soul core on a skill, and wears
+// what he has won.
 TEST_F(Road, ObedienceLeadsIntoALevelAndToABetterSword) {
   ASSERT_NO_FATAL_FAILURE(LogInAsGuest());
   ASSERT_NO_FATAL_FAILURE(GoToSlots());
@@ -144,6 +149,8 @@ TEST_F(Road, ObedienceLeadsIntoALevelAndToABetterSword) {
       AppGlobal::m_MainPlayer->m_EntityGo->Get<MoveControl>()->GoToNavTarget(road->Position());
     } else if (guide->Target()) {
       Hands::Click(guide->mBtnCloneParent->object);
+    } else if (GameUIRoots::Get<SkillLinkScreen>()) {
+      Hands::Click(TittleBar::instance->btnClose);
     }
   };
   ASSERT_TRUE(Play([&] { return obey(), IsIn(GameAppState::BattlePVE); }, 40));
@@ -156,6 +163,7 @@ TEST_F(Road, ObedienceLeadsIntoALevelAndToABetterSword) {
   };
   ASSERT_TRUE(Play([&] { return !GuideMgr::BNotInGuide() && !CanClick(prompt()); }, 30));  // first a word about it
   ASSERT_TRUE(Play([&] { return obey(), CanClick(prompt()); }, 30));
+  EXPECT_EQ(AppGlobal::NetData()->SoulCoresOnSkills().size(), 1u);
   constexpr int32 kSword = 10301001;  // what the first victory gives
   EXPECT_FALSE(AppGlobal::NetData()->IsEquipOnBodyByDataid(kSword));
   ASSERT_TRUE(Click(prompt));
@@ -283,9 +291,9 @@ TEST_F(Road, GoesOnAfterEveryStart) {
   EXPECT_TRUE(AppGlobal::NetData()->IsEquipOnBodyByDataid(kSword));
   ASSERT_NO_FATAL_FAILURE(EnterLevel("Level1012"));
   EXPECT_GT(AppGlobal::NetData()->RoleAttrInfo().attack(), attack);
-  ASSERT_TRUE(Play([] { return CanClick(Named("BtnNext")()); }, 30));  // the level's opening words
+  ASSERT_TRUE(Play([] { return BattleLogicManager::Instance()->EnimyExist(); }, 30));
   ASSERT_NO_FATAL_FAILURE(startAgain());
-  ASSERT_NO_FATAL_FAILURE(ReapTheVictory());
+  ASSERT_NO_FATAL_FAILURE(FindLevelOpen("Level1012"));
 }
 
 TEST_F(Road, GoesOnWhenLinksBreak) {

@@ -169,7 +169,7 @@ TEST_F(LevelSelect, AWonLevelCanBeFoughtAgainOnAnyOfItsFloors) {
 }
 
 TEST_F(LevelSelect, ChaptersGatherRewards) {
-  Pass(1011);
+  for (int32 level : {1011, 1012}) ASSERT_NO_FATAL_FAILURE(Pass(level));
   OpenMap();
   auto strip = panel->control->btnChapterTabShow;
   for (float wait : {1.0f, 0.1f, 1.0f}) {  // shown, hidden, and shown again before it is gone

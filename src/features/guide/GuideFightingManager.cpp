@@ -10,9 +10,11 @@
 #include "data/TableEnums.h"
 #include "data/data_equip.pb.h"
 #include "engine/scene/SceneObject.h"
+#include "features/guide/GuideFightingPanel.h"
 #include "features/items/RoleBagItemVo.h"
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
+#include "ui/GameUIRoots.h"
 
 using enum GuideFightEnum;
 using enum MsgConst;
@@ -44,6 +46,7 @@ void GuideFightingManager::CheckGuideFightingStage(GuideFightEnum done) const {
       {Stage_Combo1Step1, Stage_Combo2Step1_1002, Msg_FightGuideCombo2Step1Done_1002, kAfterAttack},
       {Stage_Combo1Step1, Stage_Combo2Step2_1002, Msg_FightGuideCombo2Step2Done_1002, kAfterAttack},
   };
+  if (auto lessons = GameUIRoots::Get<GuideFightingPanel>()) lessons->HasDone(done);
   if (NowStage == Stage_End) return;
   using Bus = MessageDispatcher<MsgConst>;
   constexpr int32 kLevelOfInteractions = 1004;

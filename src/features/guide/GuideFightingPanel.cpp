@@ -17,6 +17,7 @@
 #include "data/data_fight_guide.pb.h"
 #include "engine/scene/Time.h"
 #include "features/guide/GuideFightingControl.h"
+#include "features/guide/GuideFightingManager.h"
 #include "level/XoqComplexLevelConfig.h"
 #include "level/XoqLevelLogicInterface.h"
 #include "net/NetDataMgr.h"
@@ -221,6 +222,14 @@ void GuideFightingPanel::OnGuideFinish(bool showNextGuide) {
   if (!showNextGuide || !curGuideData || curGuideData->guide_next() == 0) return;
   auto next = DataManager::Instance()->GetFightGuideById(curGuideData->guide_next());
   if (next && next->guide_type() == 3) Bus::SendMessage(Msg_GuideEvent, 0, next);
+}
+
+void GuideFightingPanel::HasDone(GuideFightEnum done) {
+  using enum GuideFightEnum;
+  if (!curBtn || curGuideData->is_pause() == 1) return;  // that one waits for its button
+  const bool isLearnt = done == Stage_Dodge ? IsOfKind(curGuideData, Msg_Dodge)
+                                            : done == Stage_Combo1Step1 && IsOfKind(curGuideData, Msg_Attack);
+  if (isLearnt) OnGuideFinish(true);
 }
 
 void GuideFightingPanel::EndLesson() {
