@@ -1,5 +1,6 @@
 // Lessons over the combat panel, and what they do to the time of the fight.
 #include "battle/flow/BattleLogicManager.h"
+#include "battle/skill/SkillUseCtrl.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "data/data_fight_guide.pb.h"
@@ -11,6 +12,7 @@
 #include "features/guide/GuideFightingManager.h"
 #include "features/guide/GuideFightingPanel.h"
 #include "net/NetDataMgr.h"
+#include "player/ActorCtrl.h"
 #include "tests/data/Tables.h"
 #include "tests/tools/Sandbox.h"
 
@@ -68,6 +70,18 @@ TEST_F(GuideFighting, ALessonHoldsTheFightUntilItsButtonIsPressed) {
   EXPECT_EQ(Time::timeScale, 0);
   GameUIRoots::Close<GuideFightingPanel>();
   EXPECT_EQ(Time::timeScale, 1);
+}
+
+TEST_F(GuideFighting, WhatALessonAsksForEndsItToo) {
+  Bus::SendMessage(Msg_GuideEvent, 0, Row("id: 1 guide_msg: 'Msg_Dodge'"));
+  World::AdvanceFor(0.1f);
+  auto& skills = *AppGlobal::m_MainPlayer->m_ActorCtrl->skillUseCtrl;
+  skills.PlayLightAttack();
+  World::AdvanceFor(1);
+  EXPECT_TRUE(panel->Taught());
+  skills.PlayDodge();  // with its key
+  World::AdvanceFor(0.1f);
+  EXPECT_FALSE(panel->Taught());
 }
 
 TEST_F(GuideFighting, ALessonEndsWithItsFight) {
