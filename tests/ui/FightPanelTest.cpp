@@ -11,6 +11,7 @@
 #include "core/common/Language.h"
 #include "data/data_item.pb.h"
 #include "engine/render/Camera.h"
+#include "engine/scene/Time.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Hands.h"
 #include "engine/ui/Label.h"
@@ -23,6 +24,7 @@
 #include "features/guild/GuildData.h"
 #include "features/guild/InviteMemberControl.h"
 #include "features/items/RoleBagItemVo.h"
+#include "features/trial/fight/TTOBTempBreakScreen.h"
 #include "net/NetDataMgr.h"
 #include "player/ActorCtrl.h"
 #include "player/input/CustomInputManager.h"
@@ -119,6 +121,13 @@ TEST_F(FightPanel, ATrialCanBeEndedOrLeftForLater) {
   EXPECT_TRUE(Widgets().btnBackWorld->ActiveSelf());
   EXPECT_FALSE(Widgets().btnAgain->ActiveSelf());
   EXPECT_EQ(Widgets().BackMainCity->GetBelow<Label>(true)->Text(), CommonUtil::GetUIText("uiTTOBGiveUp"));
+  Hands::Press(Keys::Escape);
+  World::AdvanceFor(0.1f);
+  Hands::Click(Widgets().btnBackWorld);
+  World::AdvanceFor(0.1f);
+  EXPECT_TRUE(GameUIRoots::Get<TTOBTempBreakScreen>());
+  EXPECT_FALSE(Widgets().goExitPanel->ActiveSelf());
+  EXPECT_EQ(Time::timeScale, 0);  // or the layer's time would run out
 }
 
 size_t Count(const SceneObject& object) {
