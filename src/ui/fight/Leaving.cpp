@@ -130,13 +130,13 @@ void FightUICommonPanel::onToExitBattle(Handle<SceneObject> go) {
     return onClickGiveUp();
   }
   Click(go);
-  if (go && !IsLevelWon())
+  if (go && !IsLevelWon() && !AppGlobal::isInPvp)  // in a room the fight would end behind the question
     return GameUIRoots::ShowDialogExWithLanguage(
         "uiPopDialogTips",
         DataManager::Instance()->GetCurrentInstType() == IT_Active ? "uiTTOBGiveUpSure" : "uiFightLeaveSure",
         PopDlgStyle::PS_YESNO, Action<>(this, [this] { onToExitBattle(nullptr); }));
   ShowPage(nullptr);
-  if (go) return FinishLevel();
+  if (go && IsLevelWon()) return FinishLevel();
   control->goExitPanelRoot->SetActive(false);
   SoundManager::StopAllBGM();
   PlotManager::ClearCommonPlot();
