@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/AppGlobal.h"
+#include "battle/entries/EntryControl.h"
 #include "battle/entries/EntryItem.h"
 #include "battle/unit/RoleAttrLayer.h"
 #include "com/com_item.pb.h"
@@ -111,9 +112,11 @@ void EntryMgr::TrggierEntry() {
   suitLessPos.clear();
   for (size_t i = 0; i < EnableTrggierEntry_.size(); i++)  // suits may add some
     ProcessFunctionEntry(Shared(EnableTrggierEntry_[i]), nullptr);
-  for (auto& [link, positions] : AppGlobal::NetData()->DependSoulcoreEntry)
+  for (auto& [link, positions] : AppGlobal::NetData()->DependSoulcoreEntry) {
+    if (link == EntryControl::YokePos) continue;  // a bond has no socket
     for (auto& [position, items] : positions)
       for (auto& item : items) ProcessSoulcoreEntry(*item, link, position);
+  }
   for (auto& [piece, runes] : DicRuneEntry) CheckEntryType(runes, piece);
 }
 
