@@ -83,6 +83,7 @@ TEST_F(LevelSelect, MarksOpenLevelsThatAreUnlocked) {
   EXPECT_FALSE(GameUIRoots::Get<LevelSelectPanel>());
 
   Pass(1011);
+  AppGlobal::NetData()->SetLevelDif(2);  // of a hoard
   OpenMap();
   EXPECT_TRUE(WorldmapControl::Instance->isChapterMap);  // as near as the first time
   ASSERT_TRUE(Click(Mark(1012)));

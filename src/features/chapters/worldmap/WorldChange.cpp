@@ -27,7 +27,10 @@ void LevelSelectPanel::CheckWorldChange() {
 }
 
 void LevelSelectPanel::InitWorldChange() {
-  wheel_->SetWorld(AppGlobal::NetData()->LevelDif());
+  auto store = AppGlobal::NetData();
+  // Levels of other modes leave their own difficulty behind.
+  if (!wheel_->DiffWorldUnlock(store->LevelDif())) store->SetLevelDif(store->GetRoleWorldProgress());
+  wheel_->SetWorld(store->LevelDif());
   SetChange(false);
   control->lbWorldName->SetText(NameOfWorld());
   wmc()->ShowWorld();
