@@ -3,7 +3,10 @@
 #include "com/com_achievement.pb.h"
 #include "com/com_quest.pb.h"
 #include "cs/cs_seven_days.pb.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
 #include "data/data_quest.pb.h"
+#include "features/challenges/cloister/EndlessCloisterScreen.h"
 #include "features/guide/GuideMgr.h"
 #include "features/quests/DailyTaskManager.h"
 #include "features/quests/QuestNetInfo.h"
@@ -98,6 +101,16 @@ TEST_F(QuestsTest, TheBookHandsInAStoryTaskAndShowsTheNext) {
   CClientSendMessage::SendQuestCommint(100101);
   Settle();
   EXPECT_EQ(Owned(), owned);
+}
+
+// Two towers share a screen.
+TEST_F(QuestsTest, ATaskLeadsToItsOwnTower) {
+  for (auto [task, tower] : {std::pair{100105, EndlessType::talent}, {100104, EndlessType::skill}}) {
+    TaskScreen::OnTaskGo(*DataManager::GetTaskById(task));
+    EXPECT_EQ(EndlessCloisterScreen::EndlessTypeCur, tower) << task;
+    EXPECT_TRUE(Play([] { return GameUIRoots::Get<EndlessCloisterScreen>(); }));
+    GameUIRoots::Close<EndlessCloisterScreen>();
+  }
 }
 
 TEST_F(QuestsTest, TheCityTellsTheEndOfTheFirstChapter) {

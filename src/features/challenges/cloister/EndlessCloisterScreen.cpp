@@ -229,7 +229,14 @@ void EndlessCloisterScreen::ShowBattleLevelTips() {
                     On<&EndlessCloisterScreen::EnterSelected>(), nullptr);
 }
 
-int32 EndlessCloisterScreen::TowerInstance() { return EndlessTypeCur == EndlessType::skill ? 8000 : 8002; }
+static constexpr int32 kSkillFloors = 8000, kTalentFloors = 8002;
+int32 EndlessCloisterScreen::TowerInstance() {
+  return EndlessTypeCur == EndlessType::skill ? kSkillFloors : kTalentFloors;
+}
+void EndlessCloisterScreen::ChooseTower(int32 instance) {
+  if (instance == kSkillFloors) EndlessTypeCur = EndlessType::skill;
+  if (instance == kTalentFloors) EndlessTypeCur = EndlessType::talent;
+}
 void EndlessCloisterScreen::EnterSelected() {
   CClientSendMessage::SendEndlessCloisterEnterReq(AppGlobal::NetData()->InstEnterId(),
                                                   EndlessCloisterFloor::curSelectedFloorNo,

@@ -24,8 +24,9 @@ class EndlessCloisterScreen final : public Screen<EndlessCloisterControl> {
   bool IsHardModeOpen() const { return isHardModeOpen; }
 
   // ---- Into a fight
-  static int32 TowerInstance();  // of this tower's floors
-  static void EnterSelected();   // asks the server for the selected floor, in the instance to be entered
+  static int32 TowerInstance();             // of this tower's floors
+  static void ChooseTower(int32 instance);  // whose floors these are; another instance changes nothing
+  static void EnterSelected();              // asks the server for the selected floor, in the instance to be entered
   void OnMsgECInstanceEnterRes();
   void OnEnterMysteryRoomReq(int32 floor);
   void OnMsgECMysteryRoomEnterRes();

@@ -11,6 +11,7 @@
 #include "data/data_monster_property.pb.h"
 #include "data/data_npc_property.pb.h"
 #include "data/data_quest.pb.h"
+#include "features/challenges/cloister/EndlessCloisterScreen.h"
 #include "features/chapters/AdventureNavigationManager.h"
 #include "features/chapters/story/StoryLevelScreen2.h"
 #include "features/city/MainCityScreen.h"
@@ -84,10 +85,13 @@ void TaskScreen::OnTaskGo(const Data::Quest& task) {
   switch (Ex::ParseInt(parts[0])) {
     case 1: StoryLevelScreen2::ShowChapterFromTask(where); return navigation->DoNaviAction(AdventureRaidType::Chapter);
     case 2: return NpcCtrl::MoveToNPC(where, nullptr, true);
-    case 3: return navigation->DoNaviAction(AdventureRaidType{where});
+    case 3:
+      EndlessCloisterScreen::ChooseTower(task.complete_cond_param0());
+      return navigation->DoNaviAction(AdventureRaidType{where});
     case 4: {
       auto city = GameUIRoots::Get<MainCityScreen>();
-      if (!city) return Logger::Error(LoggerChannel::UI_CHANNEL, "A task leads to a screen of the city, which isn't open");
+      if (!city)
+        return Logger::Error(LoggerChannel::UI_CHANNEL, "A task leads to a screen of the city, which isn't open");
       if (where == 1) city->OnClickSkill();
       if (where == 2) city->OnClickGhostGod();
       if (where == 3) city->OnClickCompound();
