@@ -109,6 +109,8 @@ TEST_F(KeysTest, TheMouseStrikesOnlyWhileItsCursorIsHidden) {
   EXPECT_EQ(heard, "hit ");
   input->PushAction("dialog", {});
   World::Advance(0.02f);
+  EXPECT_FALSE(Input::cursorVisible);  // the next click may still be a blow
+  World::AdvanceFor(1);
   EXPECT_TRUE(Input::cursorVisible);
 }
 

@@ -667,6 +667,20 @@ TEST_F(Hands, DiesOnceAndWoundsAgainAfterItsRevival) {
   EXPECT_LT(monster->monsterInfo->Hp(), health);
 }
 
+// Blows that go on after his death don't click on the page of his defeat.
+TEST_F(Hands, ClickNothingWhileTheyStrike) {
+  auto result = [] { return GameUIRoots::Get<InstanceResultScreen>(); };
+  hero->SendEvent(StateEventType::FSM_EVENT_DIE);
+  for (float time = 0; time < 8 && !result(); time += 0.4f) Press(kLeft, 0.1f), World::AdvanceFor(0.3f);
+  ASSERT_TRUE(result());
+  for (int32 blow = 0; blow < 2; blow++) {
+    EXPECT_TRUE(Input::cursorLocked);
+    Press(kLeft, 0.1f);
+  }
+  World::AdvanceFor(1);
+  EXPECT_TRUE(Input::cursorVisible);
+}
+
 // Hero and last foe fall within a second.
 TEST_F(Hands, WinOrLoseALevelOnce) {
   GameAppStateManager::mCurrentGameAppState = GameAppState::BattlePVE;

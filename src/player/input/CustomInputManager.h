@@ -212,7 +212,7 @@ class CustomInputManager final : public BehaviorSingleton<CustomInputManager> {
   void MoveFocus();
   void Steer();
   void TurnCamera();
-  void ShowCursor() const;
+  void ShowCursor();
   void ClickEff();
   Routine TakeBack(Handle<SceneObject> ring);
   bool WentDown(int32 key);
@@ -227,6 +227,7 @@ class CustomInputManager final : public BehaviorSingleton<CustomInputManager> {
   enum class Device { Keyboard, GamePad, Touch } device_ = Device::Keyboard;  // used last
   bool isMoving_ = false, isTurning_ = false;
   float currentMouseSpeed = 10;
+  double lastBlow_ = -1;  // by mouse
   Handle<RoutineRun> scrolling_;
   Handle<SceneObject> effectGo;  // runs from where the player clicks
   std::vector<Handle<SceneObject>> effectGoPool;

@@ -1,6 +1,7 @@
 // What keyboard, mouse and gamepad do: they run the actions of the topmost layer, move the hero and turn his camera.
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
+#include "battle/flow/BattleSceneManager.h"
 #include "content/ResourceManager.h"
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
@@ -192,9 +193,15 @@ void CustomInputManager::CheckMouse() {
   isHideMouse = canHide && wantsNone;
 }
 
-// Whatever takes the hero out of the player's hands wants to be clicked.
-void CustomInputManager::ShowCursor() const {
-  Input::cursorLocked = isHideMouse && !isQTE && (InputManager::JoyStickEnable || showMainCityRoulette);
+// Whatever takes the hero out of the player's hands wants to be clicked, but not by the blows that he still strikes. He
+// may go on with them until the result shows.
+void CustomInputManager::ShowCursor() {
+  constexpr double kLastBlow = 1;  // s
+  const bool isForHero = isHideMouse && (InputManager::JoyStickEnable || showMainCityRoulette);
+  const bool strikes = isForHero || (Input::cursorLocked && BattleSceneManager::Instance()->isOver);
+  const bool clicks = Input::GetMouseButtonDown(0) || Input::GetMouseButtonDown(1);
+  if (strikes && clicks && !IsInCity()) lastBlow_ = Time::unscaledTime;
+  Input::cursorLocked = !isQTE && (isForHero || Time::unscaledTime < lastBlow_ + kLastBlow);
   Input::cursorVisible = !Input::cursorLocked;
 }
 
