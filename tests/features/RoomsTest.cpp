@@ -36,6 +36,7 @@
 #include "features/rooms/lobby/RoomFiltrateItem.h"
 #include "features/session/MultiplayManager.h"
 #include "features/versus/PvpMainScreen.h"
+#include "features/versus/PvpRoomScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/relay/RelayManager.h"
 #include "tests/content/FileServer.h"
@@ -325,6 +326,23 @@ TEST_F(RoomsTest, WhoAcceptsAnInvitationSearchesForNoOtherOpponent) {
   ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<NoticeMessageScreen>()); }));
   ASSERT_TRUE(Click(GameUIRoots::Get<NoticeMessageScreen>()->mPanelRoot->FindBelow("btnAccept")));
   EXPECT_FALSE(Play([] { return AppGlobal::isInPvp; }, 4));
+}
+
+TEST_F(RoomsTest, EscGivesUpTheSearchForAnOpponent) {
+  auto duels = GameUI::Show<PvpMainScreen>();
+  auto widget = [&](const char* name) { return duels->mPanelRoot->FindBelow(name); };
+  auto room = [] { return static_cast<bool>(GameUIRoots::Get<PvpRoomScreen>()); };
+  Hands::Press(Keys::Escape);  // the rewards
+  ASSERT_TRUE(Click(widget("BtnMatching")));
+  ASSERT_TRUE(Play(room, 10));
+  World::AdvanceFor(0.2f);
+  duels->UnCanSearchBtn();  // somebody is coming
+  Hands::Press(Keys::Escape);
+  EXPECT_TRUE(room());
+  duels->CanSearchBtn();
+  Hands::Press(Keys::Escape);
+  EXPECT_FALSE(room());
+  EXPECT_FALSE(widget("MatchingTips")->ActiveSelf());
 }
 
 TEST_F(RoomsTest, InvitationsWaitInTheCity) {

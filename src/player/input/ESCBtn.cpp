@@ -1,6 +1,8 @@
 #include "player/input/ESCBtn.h"
 
+#include "engine/input/Input.h"
 #include "engine/ui/EventListener.h"
+#include "engine/ui/Hands.h"
 #include "engine/ui/Sprite.h"
 #include "features/guide/GuideMgr.h"
 #include "player/input/CustomInputManager.h"
@@ -41,9 +43,10 @@ void ESCBtn::PopActionBtn() {
   Pop(std::exchange(pushKey_, ""));
 }
 
-// A tutorial's step wants its own button.
+// A tutorial's step wants its own button. What a free mouse can't click, like a page under a search, stays.
 void ESCBtn::Press() {
   if (CustomInputManager::Instance()->isInEscLock || !GuideMgr::BNotInGuide()) return;
+  if (!Input::cursorLocked && !Hands::Obstacle(object).empty()) return;
   EventListener::Of(object)->onClick(object);
 }
 
