@@ -18,6 +18,8 @@
 #include "engine/ui/Hands.h"
 #include "features/chapters/results/InstanceResultScreen.h"
 #include "features/chapters/results/InstanceResultScreenControl.h"
+#include "features/chapters/worldmap/FightLevelTips.h"
+#include "features/chapters/worldmap/FightLevelTipsCon.h"
 #include "features/chapters/worldmap/LevelSelectPanel.h"
 #include "features/city/MainCityScreen.h"
 #include "features/guide/GuideMgr.h"
@@ -126,7 +128,12 @@ class Road : public StarterContent {
       Play([&] { return CanClick(start()); }, 5);
     }
     ASSERT_TRUE(Click(start));
-    ASSERT_TRUE(Play([] { return IsIn(GameAppState::BattlePVE); }, 60));
+    auto isIn = [] {
+      auto question = GameUIRoots::Get<FightLevelTips>();  // is he strong enough?
+      if (question && question->control && CanClick(question->control->btnYes)) Hands::Click(question->control->btnYes);
+      return IsIn(GameAppState::BattlePVE);
+    };
+    ASSERT_TRUE(Play(isIn, 60));
   }
   static void Win() {
     ASSERT_TRUE(Play(

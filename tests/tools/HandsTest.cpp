@@ -15,6 +15,7 @@
 #include "core/events/MSG_Invades.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_login.pb.h"
+#include "data/data_yoke.pb.h"
 #include "engine/animation/Animator.h"
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
@@ -254,7 +255,10 @@ TEST_F(Hands, FightBesideAnOffer) {
 }
 
 TEST_F(Hands, HealAsSoonAsTheyAreFree) {
-  AppGlobal::NetData()->YokeList = {DataManager::Instance()->GetSoulcoreYokeInfo(1)[0]};
+  static Data::Yoke heal;
+  heal = *DataManager::Instance()->GetSoulcoreYokeInfo(1)[0];
+  heal.set_active_action("bond");
+  AppGlobal::NetData()->YokeList = {&heal};
   GameUIRoots::Close<FightUICommonPanel>();
   World::AdvanceFor(0.1f);
   GameUIRoots::Open<FightUICommonPanel>();
