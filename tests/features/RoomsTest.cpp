@@ -318,12 +318,12 @@ TEST_F(RoomsTest, AChatLineLeadsIntoTheRoom) {
 
 TEST_F(RoomsTest, WhoAcceptsAnInvitationSearchesForNoOtherOpponent) {
   auto duels = GameUI::Show<PvpMainScreen>();
-  ASSERT_TRUE(Click(duels->mPanelRoot->FindBelow("BtnMatching")));
   auto invitation = MakeShared<Proto::CS::RoomSingleInviteRes>();
   invitation->set_room_name("Gone");
   invitation->set_mode(static_cast<int32>(PVP));
   GameNetPortal::Instance()->RoomSingleInviteMsg(invitation);
   ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<NoticeMessageScreen>()); }));
+  ASSERT_TRUE(Click(duels->mPanelRoot->FindBelow("BtnMatching")));  // last: the search may begin at once
   ASSERT_TRUE(Click(GameUIRoots::Get<NoticeMessageScreen>()->mPanelRoot->FindBelow("btnAccept")));
   EXPECT_FALSE(Play([] { return AppGlobal::isInPvp; }, 4));
 }
