@@ -120,6 +120,12 @@ class Road : public StarterContent {
     ASSERT_TRUE(Click([] { return Login()->RoleItem.at(0)->btnLogin; }));
     ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 60));
   }
+  // Who isn't strong enough is asked first.
+  static bool HasEntered() {
+    auto question = GameUIRoots::Get<FightLevelTips>();
+    if (question && question->control && CanClick(question->control->btnYes)) Hands::Click(question->control->btnYes);
+    return IsIn(GameAppState::BattlePVE);
+  }
   static void EnterLevel(const char* level) {
     OpenMap();
     auto start = Named("startBtn");
@@ -128,12 +134,7 @@ class Road : public StarterContent {
       Play([&] { return CanClick(start()); }, 5);
     }
     ASSERT_TRUE(Click(start));
-    auto isIn = [] {
-      auto question = GameUIRoots::Get<FightLevelTips>();  // is he strong enough?
-      if (question && question->control && CanClick(question->control->btnYes)) Hands::Click(question->control->btnYes);
-      return IsIn(GameAppState::BattlePVE);
-    };
-    ASSERT_TRUE(Play(isIn, 60));
+    ASSERT_TRUE(Play(HasEntered, 60));
   }
   static void Win() {
     ASSERT_TRUE(Play(

@@ -112,7 +112,7 @@ TEST_F(Road, AHeroWhoFightsByHimselfWinsTheFirstLands) {
     ASSERT_TRUE(Click(Named(level)));
     Play([] { return false; }, 1);
     ASSERT_TRUE(Click(Named("startBtn")));
-    ASSERT_TRUE(Play([] { return IsIn(GameAppState::BattlePVE) && GameUIRoots::Get<FightUICommonPanel>(); }, 40));
+    ASSERT_TRUE(Play([] { return HasEntered() && GameUIRoots::Get<FightUICommonPanel>(); }, 40));
     auto isWon = [level] {
       auto panel = GameUIRoots::Get<FightUICommonPanel>();
       if (panel && AppGlobal::iAutoFightStage == 0) panel->ClickAutoFightButton();
