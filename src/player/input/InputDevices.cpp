@@ -198,7 +198,7 @@ void CustomInputManager::CheckMouse() {
 void CustomInputManager::ShowCursor() {
   constexpr double kLastBlow = 1;  // s
   const bool isForHero = isHideMouse && (InputManager::JoyStickEnable || showMainCityRoulette);
-  const bool strikes = isForHero || (Input::cursorLocked && BattleSceneManager::Instance()->isOver);
+  const bool strikes = isForHero || (isHideMouse && Input::cursorLocked && BattleSceneManager::Instance()->isOver);
   const bool clicks = Input::GetMouseButtonDown(0) || Input::GetMouseButtonDown(1);
   if (strikes && clicks && !IsInCity()) lastBlow_ = Time::unscaledTime;
   Input::cursorLocked = !isQTE && (isForHero || Time::unscaledTime < lastBlow_ + kLastBlow);
