@@ -85,6 +85,7 @@ void FightUICommonPanel::onPressOpenExitUI() {
   // A place that offers something takes the fight's buttons away, not the menu.
   const bool isSeen = std::ranges::any_of(control->tAllStateRoot, [](auto& root) { return root->ActiveInHierarchy(); });
   if (!isSeen || !GameUIRoots::CanEscape || IsBattlePaused()) return;
+  if (Hero() && Hero()->roleInfo->IsDie && !AppGlobal::isInPvp) return;  // the result would wait for the menu
   ShowPage(control->goExitPanel);
   const Handle<Toggle> qualities[] = {control->btn_LowQuality, control->btn_MediumQuality, control->btn_HightQuality,
                                       control->btn_UltraQuality};
