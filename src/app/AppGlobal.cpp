@@ -151,7 +151,6 @@ static Handle<RelayManager> Relay() {
   auto portal = GameNetPortal::Instance();
   return portal ? portal->NetManager() : nullptr;
 }
-bool isHaveNet() { return static_cast<bool>(Relay()); }
 bool isServer() { return connectNetSuccess && Relay() && Relay()->IsHost(); }
 bool isJustCliect() { return connectNetSuccess && Relay() && !Relay()->IsHost() && Relay()->IsClient(); }
 
@@ -161,8 +160,6 @@ void SetConnectPlayerCount(int32 count) {
 }
 
 // ---- Time
-
-int32 ServerTimePoint() { return serverTimePoint; }
 
 void SetServerTimePoint(int32 seconds) {
   serverTimePoint = seconds;

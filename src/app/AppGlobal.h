@@ -107,7 +107,6 @@ inline bool IsWaitHelp = false;            // waits for help in a ranked instanc
 inline bool IsInstanceRankHelper = false;  // came to help in another's
 inline bool IsPlayerLoading = false;
 inline bool isPVPMatching = false;
-bool isHaveNet();
 bool isServer();      // hosts the room
 bool isJustCliect();  // is in another's room
 int32 ConnectPlayerCount();
@@ -119,7 +118,6 @@ inline int32 combatNumBak = 0;
 inline Shared<RecRankSeason> COGQuickRankInfo;
 
 // ---- Time
-int32 ServerTimePoint();  // seconds of the day at the last synchronisation
 void SetServerTimePoint(int32 seconds);
 int32 CurServerTime();       // seconds of the day
 double CurServerTimeTick();  // ticks of 100 ns since the last synchronisation
