@@ -10,6 +10,7 @@
 #include "data/data_role_BSstate.pb.h"
 #include "data/data_role_SPstate.pb.h"
 #include "data/data_role_status_toughness.pb.h"
+#include "engine/scene/Time.h"
 #include "features/guide/GuideFightingManager.h"
 #include "features/quests/QuestNetInfo.h"
 #include "features/versus/PVPFightScreen.h"

@@ -24,6 +24,7 @@
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/ServerGameNetPortal.h"
 #include "features/session/MultiplayManager.h"
+#include "features/session/NetworkUserData.h"
 #include "features/session/modes/NetworkInstanceRankClient.h"
 #include "fx/SceneQualityManager.h"
 #include "level/XoqComplexLevelConfig.h"
