@@ -225,11 +225,11 @@ void Grant(Session& session, const std::vector<Goods>& goods) {
   if (getsMoney) TellRole(session);
 }
 
-void MailPrize(Role& role, const char* from, const char* title, int32 place, std::span<const Goods> prize) {
+void MailPrize(Role& role, const char* from, std::span<const Goods> prize) {
   MailBean mail;
   mail.Send_ID = from;
-  mail.Title = title;
-  mail.Content = "You have come in at number " + std::to_string(place) + ".";
+  mail.Title = "mail_season_title";
+  mail.Content = "mail_season_text";
   for (auto& [id, count] : prize)
     mail.Attachment += (mail.Attachment.empty() ? "" : ";") + std::to_string(id) + ":" + std::to_string(count);
   mail.Send_Time = TimeText();
@@ -283,7 +283,7 @@ EquipInfo* FindPiece(Role& role, uint64 id) {
 void RemovePieces(Session& session, const std::vector<uint64>& ids) {
   auto& pieces = *session.Role()->worn->mutable_equip_infos();
   DelItemTrap gone;
-  auto isGone = [&](const EquipInfo& piece) { return std::ranges::count(ids, piece.item_info().id()) > 0; };
+  auto isGone = [&](const EquipInfo& piece) { return Has(ids, piece.item_info().id()); };
   for (auto& piece : pieces) {
     if (!isGone(piece)) continue;
     auto& item = *gone.add_del_items();
