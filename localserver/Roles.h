@@ -110,16 +110,16 @@ struct Role {
   int32 lastId = 0;  // of items, pieces, runes and soul cores: one counter for all
 
   std::vector<MailBean> mails = {{.Id = 1,
-                                  .Send_ID = "The council",
-                                  .Title = "Welcome",
-                                  .Content = "Good luck.",
+                                  .Send_ID = "mail_council",
+                                  .Title = "mail_council_title",
+                                  .Content = "mail_council_text",
                                   .Attachment = {},
                                   .Send_Time = "2026-12-01 10:00:00",
                                   .SEND_UID = {}},
                                  {.Id = 2,
-                                  .Send_ID = "Harbour",
-                                  .Title = "A gift",
-                                  .Content = "For you.",
+                                  .Send_ID = "npc_103",
+                                  .Title = "mail_tove_title",
+                                  .Content = "mail_tove_text",
                                   .Attachment = "1001:300;1001:200;2001:3",
                                   .Send_Time = "2026-12-02 10:00:00",
                                   .SEND_UID = {}}};

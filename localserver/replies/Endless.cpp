@@ -152,8 +152,7 @@ void RewardClimbs(House& house) {
   std::vector<Role*> ranking;
   for (auto& climb : Climbs<tower>(house)) ranking.push_back(climb.role);
   MailPrizes(
-      ranking, "The endless cloister", "A season of the tower has ended",
-      [](auto& role) { return role.climbSeason != SeasonId(); }, GoldFor);
+      ranking, "uiFunctionEC", [](auto& role) { return role.climbSeason != SeasonId(); }, GoldFor);
 }
 
 // Whoever asks first in a new season ends the one before for everybody.

@@ -90,8 +90,7 @@ constexpr Prize kPrizes[] = {
 void EndSeasons(House& house) {
   EachLevel(IT_COG_Quick, [&](auto& level) {
     MailPrizes(
-        RankingOf(house, level.id()), "The circle of the gods", "A season of the god challenge has ended",
-        [](auto& role) { return role.gods.season != Season(); },
+        RankingOf(house, level.id()), "scene_gods", [](auto& role) { return role.gods.season != Season(); },
         [](int32 place) {
           for (auto& prize : kPrizes)
             if (prize.first <= place && place <= prize.last) return ReadGoods(prize.goods, ';', ':');

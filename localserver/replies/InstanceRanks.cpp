@@ -171,8 +171,7 @@ void EndSeasons(House& house) {
     std::vector<Role*> ranking;
     for (auto& [score, role] : RankingOf(house, stage)) ranking.push_back(role);
     MailPrizes(
-        ranking, "The hundred ranks", "A season of the hundred ranks has ended",
-        [](auto& role) { return role.floors.season != SeasonId(); }, GoldFor);
+        ranking, "GameRoomDesc1", [](auto& role) { return role.floors.season != SeasonId(); }, GoldFor);
   }
   for (uint64 id : house.roles.All()) {
     Role& role = *house.roles.Find(id);

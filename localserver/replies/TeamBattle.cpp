@@ -42,8 +42,7 @@ void EndSeasons(House& house) {
   std::vector<Role*> ranking;
   for (auto& [score, role] : RankingOf(house, &TeamBattles::score)) ranking.push_back(role);
   MailPrizes(
-      ranking, "The keeper of the nests", "A season of the nests has ended",
-      [](auto& role) { return role.teamBattles.season != SeasonId(); },
+      ranking, "mail_nests", [](auto& role) { return role.teamBattles.season != SeasonId(); },
       [](int32) { return ReadGoods(kPrize, ',', ':'); });
   for (uint64 id : house.roles.All()) {
     auto& battles = house.roles.Find(id)->teamBattles;

@@ -426,8 +426,7 @@ void EndSeasons(House& house) {
     role.trial.season = SeasonId();
     role.trial.best = 0;
     if (past.stage) role.trial.past = past;
-    if (const auto prize = PrizeOf(past.stage, past.place); !prize.empty())
-      MailPrize(role, "The old tree", "A season of the trial has ended", past.place, prize);
+    if (const auto prize = PrizeOf(past.stage, past.place); !prize.empty()) MailPrize(role, "mail_tree", prize);
     house.roles.Save(id);
   }
 }

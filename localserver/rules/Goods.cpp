@@ -225,11 +225,11 @@ void Grant(Session& session, const std::vector<Goods>& goods) {
   if (getsMoney) TellRole(session);
 }
 
-void MailPrize(Role& role, const char* from, const char* title, int32 place, std::span<const Goods> prize) {
+void MailPrize(Role& role, const char* from, std::span<const Goods> prize) {
   MailBean mail;
   mail.Send_ID = from;
-  mail.Title = title;
-  mail.Content = "You have come in at number " + std::to_string(place) + ".";
+  mail.Title = "mail_season_title";
+  mail.Content = "mail_season_text";
   for (auto& [id, count] : prize)
     mail.Attachment += (mail.Attachment.empty() ? "" : ";") + std::to_string(id) + ":" + std::to_string(count);
   mail.Send_Time = TimeText();

@@ -29,11 +29,10 @@ inline std::vector<Goods> GoldFor(int32 place) {
 
 // For a ranking, the best first. Those who stand in the new season already have got theirs.
 template <class HasEnded, class PrizeFor>
-void MailPrizes(const std::vector<Role*>& ranking, const char* from, const char* title, HasEnded hasEnded,
-                PrizeFor prizeFor) {
+void MailPrizes(const std::vector<Role*>& ranking, const char* from, HasEnded hasEnded, PrizeFor prizeFor) {
   for (int32 place = 1; auto* role : ranking) {
     if (!IsRobot(role->info->id()) && hasEnded(*role))
-      if (const auto prize = prizeFor(place); !prize.empty()) MailPrize(*role, from, title, place, prize);
+      if (const auto prize = prizeFor(place); !prize.empty()) MailPrize(*role, from, prize);
     place++;
   }
 }

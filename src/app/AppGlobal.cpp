@@ -51,6 +51,11 @@ Handle<Camera> mainCamera;
 }  // namespace
 
 Ptr<GameWorld> ActiveGameWrold = &world;
+std::string AccName, LastLoginServerName, curServerIP, netSvrIP = "127.0.0.1";
+Map<int32, Handle<SceneObject>> PortalDummyDestPos;
+Map<std::string, std::string> mGlobalStrValue;
+Shared<RoleBagItemVo> roleBagItemVo;
+Shared<RecRankSeason> COGQuickRankInfo;
 
 // ---- Owned objects
 

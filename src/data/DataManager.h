@@ -58,7 +58,7 @@ class DataManager {
 
   // Reads a file of the data bundle: "assets/data/excel/foe.bytes". Empty while the bundle is not open; then tables are
   // read from the persistent folder.
-  static inline std::function<std::optional<std::string>(const std::string& asset)> DataAssetBundle;
+  static std::function<std::optional<std::string>(const std::string& asset)> DataAssetBundle;
   // An XML or binary configuration of the bundle, by its path from "/data/" on.
   static bool LoadCfg(const std::string& path, std::string& asset);
 

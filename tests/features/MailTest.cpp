@@ -45,8 +45,8 @@ TEST_F(MailTest, OpenedFilledClickedAndClosed) {
   EXPECT_EQ(control.object->Parent()->name, "fixedLayout2");
   World::Advance(0.02f);
   auto row = control.grItemParent->object->Child(0)->Get<MailScreenItemControl>();
-  EXPECT_EQ(row->lbTitle->Text(), "A gift");
-  EXPECT_EQ(control.mailRewardsTip->lbTitle->Text(), "A gift");
+  EXPECT_EQ(row->lbTitle->Text(), "Found in my nets");
+  EXPECT_EQ(control.mailRewardsTip->lbTitle->Text(), "Found in my nets");
   EXPECT_TRUE(row->redpoint->ActiveSelf());
 
   const int64 gold = Store()->GetRoleBagItemVoQtyByDataId(1001);
