@@ -22,9 +22,9 @@
 #include "engine/ui/controls/Toggle.h"
 
 // Nearly every screen asks for the types of these. Widgets.cpp compiles that once for all.
-#define COMMON_WIDGETS(Each)                                                                                    \
+#define COMMON_WIDGETS(Each)                                                                                     \
   Each(Label) Each(Sprite) Each(Grid) Each(Button) Each(ScrollView) Each(TextureWidget) Each(Panel) Each(Toggle) \
-  Each(Slider) Each(InputField)
+      Each(Slider) Each(InputField)
 #define COMPILED_ELSEWHERE(Class)                                  \
   extern template const ComponentType& ComponentType::Of<Class>(); \
   extern template const FieldType& TypeOf<Handle<Class>>();
