@@ -111,6 +111,8 @@ const Link kLinks[] = {
     // Blows, heroes and what they can
     {"skill_hurt", "effect_name block_effect steel_effect", "effectCfg"},
     {"skill_hurt", "sound_name block_sound steel_sound", "soundCfg"},
+    {"skill_hurt", "buff_add", "buffer", kFirst},
+    {"function_entry", "variable_pram", "buff_entry", kWhole, "function_type", "54"},
     {"skill_upgrade", "skillhurt_id", "skill_hurt"},
     {"skill_upgrade", "name desc", kTexts, kWhole},
     {"skill_combo", "skill_id", "skill_upgrade"},
@@ -407,10 +409,13 @@ class Checker {
 
   // --- names of rows ---
 
+  // Rows are named by their first field.
+  static std::string KeyOf(const TableText& table) { return table.type ? table.type->field(0)->name() : ""; }
+
   const std::unordered_set<std::string>& NamesOf(const std::string& table) {
     auto [names, isNew] = names_.try_emplace(table);
     if (isNew)
-      for (auto& field : {Table(table).key, std::string("name")})
+      for (auto& field : {KeyOf(Table(table)), std::string("name")})
         for (auto& value : Table(table).At(field)) names->second.insert(value.text);
     return names->second;
   }
@@ -428,12 +433,16 @@ class Checker {
   }
 
   void CheckLink(const Link& link) {
-    for (auto& field : Split(link.fields, ' '))
-      for (auto& value : Table(link.table).At(field)) {
+    auto& table = Table(link.table);
+    for (auto& field : Split(link.fields, ' ')) {
+      if (table.type && !table.type->FindFieldByName(field.substr(0, field.find('.'))))
+        Give("ContentLinks.cpp: " + std::string(link.table) + " has no field " + field);
+      for (auto& value : table.At(field)) {
         if (*link.ifField && In(link.table, value.row, link.ifField) != link.is) continue;
         for (auto& name : NamesIn(value.text, link.part))
           if (!IsThere(name, link.target)) MistakeInTable(link.table, value, Missing(field, name, link.target));
       }
+    }
   }
 
   // Foes who are there twice would fight as the first of them.
@@ -445,11 +454,12 @@ class Checker {
     for (auto& field : fields)
       for (auto& value : table.At(field)) keys.at(value.row) += field + value.text + " ";
     std::unordered_map<std::string, size_t> lines;
-    for (auto& value : table.At(table.key)) {
+    const std::string key = KeyOf(table);
+    for (auto& value : table.At(key)) {
       auto [line, isNew] = lines.try_emplace(keys.at(value.row) + value.text, value.line);
       if (!isNew)
         MistakeInTable(name, value,
-                       table.key + ": " + value.text + " is there already, in line " + std::to_string(line->second));
+                       key + ": " + value.text + " is there already, in line " + std::to_string(line->second));
     }
   }
 
