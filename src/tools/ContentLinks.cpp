@@ -244,6 +244,7 @@ const Link kLinks[] = {
 
     // Sounds and films
     {"soundCfg", "audio_bank", "streaming/AudioBank/*", kWhole},
+    {"soundCfg", "audio_event", "streaming/Sounds/*.txt", kWhole},
     {"uiSoundCfg", "sound_id", "soundCfg"},
     {"handbook_music", "sound_id", "soundCfg"},
     {"worldmapSoundCfg", "sound1_id sound2_id sound3_id", "soundCfg"},
@@ -420,15 +421,20 @@ class Checker {
     return names->second;
   }
 
+  // "/data/a.xml" and "event:/ui/back" are names, too.
+  static std::string PathOf(const std::string& name, const std::string& target) {
+    const size_t root = name.starts_with('/') ? 0 : name.find(":/") + 1;
+    return Replace(target, "*", name[root] == '/' ? name.substr(root + 1) : name);
+  }
+
   bool IsThere(const std::string& name, const std::string& target) {
     if (name.empty() || name == "0" || name == "-1" || name[0] == '{') return true;
-    if (target.find('*') != target.npos)
-      return sources_.files.contains(Lower(Replace(target, "*", name.starts_with('/') ? name.substr(1) : name)));
+    if (target.find('*') != target.npos) return sources_.files.contains(Lower(PathOf(name, target)));
     return std::ranges::any_of(Split(target, ' '), [&](auto& table) { return NamesOf(table).contains(name); });
   }
 
   static std::string Missing(const std::string& field, const std::string& name, const std::string& target) {
-    if (target.find('*') != target.npos) return field + ": there is no " + Replace(target, "*", name);
+    if (target.find('*') != target.npos) return field + ": there is no " + PathOf(name, target);
     return field + ": there is no " + name + " in " + Replace(target, " ", ", ");
   }
 
