@@ -66,10 +66,9 @@ int32 DataManager::MappedIfOwn(int32 job) {
   return job == AppGlobal::NetData()->RoleBaseInfo->role_job() ? MappedJob(job, -1) : job;
 }
 
-// Jobs that fight like another one still look like themselves in their first style.
+// Heroes who fight by the rows of another one still look like themselves.
 Ptr<Data::RoleInit> DataManager::GetRoleInitByRoleJob(int32 roleJob, int32 style) {
-  if (style == -1) style = AppGlobal::NetData()->JobSkillType();
-  return GetRoleInitDataByJobId(style == 0 ? roleJob : MappedJob(roleJob, style));
+  return GetRoleInitDataByJobId(GetJobChangeByIDJOB(roleJob, style)->role_resource());
 }
 Ptr<Data::RoleInit> DataManager::GetRoleInitByRoleJob(int32 roleJob) {
   return GetRoleInitByRoleJob(roleJob, roleJob == AppGlobal::NetData()->RoleBaseInfo->role_job() ? -1 : 0);
