@@ -68,7 +68,9 @@ int32 DataManager::MappedIfOwn(int32 job) {
 
 // Heroes who fight by the rows of another one still look like themselves.
 Ptr<Data::RoleInit> DataManager::GetRoleInitByRoleJob(int32 roleJob, int32 style) {
-  return GetRoleInitDataByJobId(GetJobChangeByIDJOB(roleJob, style)->role_resource());
+  auto row = GetJobChangeByIDJOB(roleJob, style);
+  auto own = GetRoleInitDataByJobId(row->role_resource());
+  return own ? own : GetRoleInitDataByJobId(row->other_job_id());
 }
 Ptr<Data::RoleInit> DataManager::GetRoleInitByRoleJob(int32 roleJob) {
   return GetRoleInitByRoleJob(roleJob, roleJob == AppGlobal::NetData()->RoleBaseInfo->role_job() ? -1 : 0);
