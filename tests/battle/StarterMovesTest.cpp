@@ -35,8 +35,8 @@ TEST_F(StarterMoves, EachSkillDoesWhatItsPageSaysAndIsRaisedAlone) {
       auto row = data->GetSkillHurt(hurts[0], 1);
       ASSERT_TRUE(row);
       EXPECT_EQ(row->skill_ratio(), leaf->skill_base_dmg());
-      const bool isFire = data->GetLanguageText(leaf->desc()).find("fire") != std::string::npos;
-      const bool isFrost = data->GetLanguageText(leaf->desc()).find("frost") != std::string::npos;
+      const bool isFire = GetUIText(leaf->desc()).find("fire") != std::string::npos;
+      const bool isFrost = GetUIText(leaf->desc()).find("frost") != std::string::npos;
       EXPECT_EQ(row->skill_ratio_type(), isFire ? 3 : isFrost ? 2 : 1);
 
       const auto raised =
