@@ -115,7 +115,7 @@ void EntityPlayerMain::SwitchActualModel(int32 roleId, int32 jobSign, Shared<Loa
   roleInfo->InitNetRoleInfo(store->RoleAttackInfo.Get());
   roleInfo->SetLevel(store->RoleBaseInfo->level());
   roleInfo->SetExLevel(store->RoleBaseInfo->top_level());
-  if (IsInMainCity()) return;
+  if (GameAppStateManager::IsIn(GameAppState::MainCity)) return;
   // In a fight affixes begin only once, and wounds don't heal.
   *roleInfo->RoleNetInfo().mutable_equip_append_layer() = affixes;
   roleInfo->SetHP(health);

@@ -8,6 +8,7 @@
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
 #include "data/data_function_open.pb.h"
+#include "data/data_job_change.pb.h"
 #include "data/data_skill_tree.pb.h"
 #include "data/rows/Icons.h"
 #include "features/items/ItemShowCompent.h"
