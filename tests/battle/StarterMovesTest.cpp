@@ -2,6 +2,7 @@
 #include <set>
 
 #include "battle/action/XoqActionEventManager.h"
+#include "core/common/Language.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/data_job_change.pb.h"
@@ -35,8 +36,8 @@ TEST_F(StarterMoves, EachSkillDoesWhatItsPageSaysAndIsRaisedAlone) {
       auto row = data->GetSkillHurt(hurts[0], 1);
       ASSERT_TRUE(row);
       EXPECT_EQ(row->skill_ratio(), leaf->skill_base_dmg());
-      const bool isFire = GetUIText(leaf->desc()).find("fire") != std::string::npos;
-      const bool isFrost = GetUIText(leaf->desc()).find("frost") != std::string::npos;
+      const bool isFire = CommonUtil::GetUIText(leaf->desc()).find("fire") != std::string::npos;
+      const bool isFrost = CommonUtil::GetUIText(leaf->desc()).find("frost") != std::string::npos;
       EXPECT_EQ(row->skill_ratio_type(), isFire ? 3 : isFrost ? 2 : 1);
 
       const auto raised =
