@@ -170,7 +170,7 @@ TEST_F(KeysTest, ThePlayersBindingsAreKept) {
   EXPECT_EQ(heard, "roll roll roll ");
   AccountSystem::Instance()->SetHistoricalKeyStorage("[{\"Id\":1]");
   input->InitSelf();
-  EXPECT_EQ(input->CustomInputs.size(), 49u);
+  EXPECT_EQ(input->CustomInputs.size(), 51u);
 }
 
 TEST_F(KeysTest, EveryCapHasItsPicture) {
