@@ -62,9 +62,13 @@ std::vector<AccountCharacterInfo> RolesOf(Session& session) {
   return list;
 }
 
+// Each change writes all accounts.
+bool IsTooLong(const std::string& name) { return name.size() > 100; }
+
 // A guest gets a number for a name, and a password that only his device knows.
 int32 Register(Session& session, const Registration& request, RecRegAccount& reply) {
   auto& accounts = session.house.accounts;
+  if (IsTooLong(request.accountName)) return kNameIsTaken;
   reply.Account = request.accountName;
   reply.Password = request.password;
   std::random_device random;
@@ -85,7 +89,7 @@ int32 LogIn(Session& session, const Login& request, RecAccountRoleList& reply) {
   std::string name;
   for (auto* given : {&request.account, &request.accountName, &request.thirdAcc})
     if (!given->empty()) name = *given;
-  if (name.empty()) return EC_AuthUserInvalid;
+  if (name.empty() || IsTooLong(name)) return EC_AuthUserInvalid;
   std::string id = accounts.IdOf(name);
   if (id.empty() && name == request.accountName) return kNoSuchAccount;
   if (id.empty()) accounts.Add(id = name, request.password);
@@ -110,7 +114,8 @@ int32 ChangePassword(Session& session, const NewPassword& request) {
 
 int32 ChangeName(Session& session, const NewName& request) {
   auto& accounts = session.house.accounts;
-  if (request.accountName.empty() || !accounts.IdOf(request.accountName).empty()) return kNameIsTaken;
+  if (request.accountName.empty() || IsTooLong(request.accountName) || !accounts.IdOf(request.accountName).empty())
+    return kNameIsTaken;
   accounts.Rename(session.account, request.accountName);
   return 0;
 }

@@ -51,10 +51,10 @@ int32 Redeem(Session& session, const RedeemCodeCSReq& request, RedeemCodeCSRes& 
 
 // Nobody sits at the other end.
 int32 Send(Session& session, const SendFeedbackReq& request) {
-  constexpr size_t kMost = 100;
+  constexpr size_t kMost = 100, kLongest = 500;  // letters
   auto& all = session.Role()->feedback;
   const int32 id = all.empty() ? 1 : all.front().AskId + 1;
-  all.insert(all.begin(), {TimeText(), request.content, id,
+  all.insert(all.begin(), {TimeText(), FirstUnits(request.content, kLongest), id,
                            "Thank you. On this machine nobody reads along, but your words are kept."});
   if (all.size() > kMost) all.pop_back();
   return 0;

@@ -181,8 +181,9 @@ int32 FindMirrors(Session& session, const InstanceLuanRuReq& request, InstanceLu
       nearest.emplace_back(std::max({0, request.minlevel() - level, level - request.maxlevel()}), role);
   }
   std::ranges::stable_sort(nearest, {}, [](auto& one) { return one.first; });
+  constexpr int32 kMost = 20;
   for (auto& [off, role] : nearest)
-    if (off == 0 || reply.info_size() < static_cast<int32>(request.count()))
+    if (reply.info_size() < kMost && (off == 0 || reply.info_size() < static_cast<int32>(request.count())))
       *reply.add_info() = ProfileOf(session.house, *role);
   return 0;
 }

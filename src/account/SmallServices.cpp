@@ -44,10 +44,18 @@ void ProxyUser::Update() {
   if (Store()->roleId) CClientSendMessage::SendQuestInfoListReq();  // a new day has new ones
 }
 
+template <class Timer>
+static void Tell(const Timer& timer, int64 now) {
+  Guard("daily countdown", [&] { timer.onTimer(static_cast<int32>(kDay - (now + timer.offset) % kDay)); });
+}
+
 void ProxyUser::StartDailyTimeCounter(Action<int32> onTimer, int32 timeOffset) {
   if (std::ranges::find(dayTimers_, onTimer, &DayTimer::onTimer) != dayTimers_.end()) return;
   dayTimers_.push_back({std::move(onTimer), timeOffset});
-  if (!dayCounter_) dayCounter_ = StartRoutine(DailyTimeCounter());
+  if (!dayCounter_)
+    dayCounter_ = StartRoutine(DailyTimeCounter());
+  else
+    Tell(DayTimer(dayTimers_.back()), CalendarTime());  // the others have just been told
 }
 
 void ProxyUser::StopDailyTimeCounter(const Action<int32>& onTimer) {
@@ -57,8 +65,7 @@ void ProxyUser::StopDailyTimeCounter(const Action<int32>& onTimer) {
 Routine ProxyUser::DailyTimeCounter() {
   while (!dayTimers_.empty()) {
     const int64 now = CalendarTime();
-    for (auto& timer : std::vector(dayTimers_))
-      Guard("daily countdown", [&] { timer.onTimer(static_cast<int32>(kDay - (now + timer.offset) % kDay)); });
+    for (auto& timer : std::vector(dayTimers_)) Tell(timer, now);
     AWAIT(Seconds(1));
   }
   dayCounter_ = nullptr;

@@ -107,8 +107,7 @@ void SoundManager::StopSound(const std::string& soundName, bool fadeOut) {
 Routine SoundManager::FadeAway(Handle<AudioEvent> event) {
   constexpr int32 kSteps = 25;  // of 0.1 s
   const float volume = event->volume;
-  if (volume <= 0) co_return;
-  for (int32 left = kSteps - 1; left >= 0; left--) {
+  for (int32 left = kSteps - 1; volume > 0 && left >= 0; left--) {
     AWAIT(Seconds(0.1f));
     if (!event) co_return;
     event->volume = volume * static_cast<float>(left) / kSteps;

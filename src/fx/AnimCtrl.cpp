@@ -96,8 +96,6 @@ void AnimCtrl::Play(const std::string& animName, float) {
   else
     needReset_ = true;
   isAnimEnd_ = false;
-  isReplayed_ = name == nowAnmName_;
-  if (isReplayed_) replayedAt_ = NormalTime();
 
   if (animator_) CrossFade(*animator_, name);
   for (auto& accessory : accessoryAnimators_)
@@ -165,6 +163,7 @@ float AnimCtrl::nowAnimLength() const { return animator_ ? animator_->Current().
 void AnimCtrl::FixedUpdate() {
   if (!animator_ || nowAnmName_.empty()) return;
   if (needReset_) TellReset();
+  if (animator_->HasRequest()) return;  // it shows the run before still
 
   const AnimatorStateInfo current = animator_->Current();
   const bool isCurrent = !animator_->IsInTransition() && current.IsName(nowAnmName_);
@@ -172,14 +171,6 @@ void AnimCtrl::FixedUpdate() {
   if (!isCurrent && !(animator_->IsInTransition() && shown.IsName(nowAnmName_))) return;  // not yet, or no longer
 
   const float time = shown.normalizedTime;
-  if (isReplayed_) {
-    const bool isOldRun = time >= replayedAt_;
-    if (!isOldRun || replayedAt_ == 0) {
-      isReplayed_ = false;
-      replayedAt_ = 0;
-    }
-    if (isOldRun) return;
-  }
   const std::string name = nowAnmName_;  // a listener may play another one
   mecanimStateUpdate(name, current.loop ? time - std::trunc(time) : time);
   if (std::trunc(time) > std::trunc(lastTime_)) {

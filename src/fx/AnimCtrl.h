@@ -78,10 +78,8 @@ class AnimCtrl final : public Component {
   std::unordered_map<std::string, const Data::TransitionData*> transitionsByStates_;  // "from\nto"
 
   std::string nowAnmName_, lastAnmName_;
-  float lastTime_ = 0;       // at the last step
-  bool isReplayed_ = false;  // the animator still shows the old run,
-  float replayedAt_ = 0;     // which was here
-  bool needReset_ = false;   // the last state has not been told that it is over
+  float lastTime_ = 0;      // at the last step
+  bool needReset_ = false;  // the last state has not been told that it is over
   bool isAnimEnd_ = false;
   bool isInAtkStatus_ = false;
 

@@ -25,15 +25,18 @@ void CameraDragCtrl::SetEnableDrag(bool enable) {
 }
 
 void CameraDragCtrl::OnPanelDrag(Vector2 delta) {
+  if (dragged_ && *dragged_ != dragCam_) OnPanelDragStart();  // another one has taken over in the meantime
   if (auto* camera = Target()) camera->OnDragCamera(delta);
 }
 void CameraDragCtrl::OnPaneSetCamera(Vector2 angles) {
   if (auto* camera = Target()) camera->OnDragSetCamera(angles);
 }
 void CameraDragCtrl::OnPanelDragStart() {
+  dragged_ = dragCam_;
   if (auto* camera = Target()) camera->OnDragCameraStart();
 }
 void CameraDragCtrl::OnPanelDragEnd() {
+  dragged_ = std::nullopt;
   if (auto* camera = Target()) camera->OnDragCameraEnd();
 }
 void CameraDragCtrl::OnClickReset() {

@@ -40,5 +40,6 @@ class CameraDragCtrl {
  private:
   IXoqCameraDrag* Target() const { return dynamic_cast<IXoqCameraDrag*>(dragCam_.Get()); }
   Handle<Component> dragCam_;
+  std::optional<Handle<Component>> dragged_;  // which the drag under way has begun with
   bool enableDrag_ = true;
 };

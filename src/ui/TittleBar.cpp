@@ -24,6 +24,7 @@ struct TittleBar::TitleData {
   int32 depth = 0, order = 0;
   std::optional<std::vector<TittleConType>> showTittleConType;  // none: currencies, and energy or skill points
   bool isShowHardMode = false;
+  bool hasBackground = true;
 };
 
 namespace {
@@ -93,6 +94,12 @@ void TittleBar::ShowHardMode(bool isShowHardMode) {
   instance->ShowHardModeIcon(isShowHardMode);
 }
 
+void TittleBar::HideBackground() {
+  if (Entries().empty() || !instance) return;
+  Entries().back().hasBackground = false;
+  instance->goBg->SetActive(false);
+}
+
 int32 TittleBar::GetTitleStackCount() { return static_cast<int32>(Entries().size()); }
 
 // The entry below comes back; called from code, it does so without its own choice of groups.
@@ -123,6 +130,7 @@ void TittleBar::Show(const TitleData& entry, bool keepsGroups) {
   iPanel->depth = entry.depth;
   iPanel->sortingOrder = entry.order;
   SetLittle(entry.tittle);
+  goBg->SetActive(entry.hasBackground);
   if (entry.showTittleConType && keepsGroups)
     SetItemActive(*entry.showTittleConType);
   else

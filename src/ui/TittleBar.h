@@ -34,6 +34,7 @@ class TittleBar final : public Component {
   // On the present entry.
   static void ShowTittleTalent(const std::string& tittle);
   static void ShowHardMode(bool isShowHardMode);
+  static void HideBackground();  // the screen has one of its own
   static int32 GetTitleStackCount();
   static bool CanPopClose() { return GetTitleStackCount() > 0; }
   static void InvokebtnClose();   // as a click on the close button

@@ -136,9 +136,8 @@ void LoginPanel::EnterSelectRole() {
   if (!tween) return cameraTwOnFinished();
   tween->onFinished.Remove(On<&LoginPanel::cameraTwOnFinished>(this));
   tween->onFinished.Add(On<&LoginPanel::cameraTwOnFinished>(this));
-  tween->ResetToBeginning();
-  tween->SetEnabled(true);
   tween->PlayForward();
+  tween->ResetToBeginning();  // of that direction
 }
 
 void LoginPanel::cameraTwOnFinished() {

@@ -129,7 +129,7 @@ void GameAppStateManager::OnCityLoaded() {
   mcs = GameUIRoots::Open<MainCityScreen>({.post = On<&GameAppStateManager::WaitMainCityLoadSuccess>(this)})
             .As<MainCityScreen>();
   GameUIRoots::Instance->uiCamera->allowMultiTouch = false;
-  for (auto* details : {"SoulCoreBagInfo", "ItemBagInfo"})
+  for (auto* details : {"SoulCoreBagInfo(Clone)", "ItemBagInfo(Clone)"})
     if (auto open = GameUIRoots::Instance->fixedLayout4->Find(details)) open->SetActive(false);
 }
 

@@ -399,7 +399,6 @@ void EndSpecialLock(Owner owner, const One&) {
   if (auto monster = Monster(owner)) monster->EndSpLock(monster->CurrentAttractionPlayer());
 }
 void ForceLock(Owner owner, const One& event) {
-  constexpr const char* kTimer = "CloseForceLock";
   auto monster = Monster(owner);
   if (!monster) return;
   const auto parts = Split(event.anotherParam, ';');
@@ -410,9 +409,10 @@ void ForceLock(Owner owner, const One& event) {
   if (!target) return;
   monster->SendEvent(StateEventType::FSM_EVENT_FORCELOCK, {"forceLockEnemy"});
   monster->forceLockEntity = target;
-  TimerBehaviour::Instance()->RemoveTimer(kTimer);
+  const std::string timer = monster->ForceLockTimer();
+  TimerBehaviour::Instance()->RemoveTimer(timer);
   if (seconds == -1) return;
-  TimerBehaviour::After(seconds, Action<>(monster, [monster] { monster->forceLockEntity = nullptr; }), false, kTimer);
+  TimerBehaviour::After(seconds, Action<>(monster, [monster] { monster->forceLockEntity = nullptr; }), false, timer);
 }
 void WakeFriends(Owner owner, const One& event) {
   auto monster = Monster(owner);

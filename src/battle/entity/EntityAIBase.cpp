@@ -18,3 +18,4 @@ bool EntityAIBase::IsFight() const {
   if (monster && monster->monsterProperty && monster->monsterProperty->area_monster() == 1) return false;
   return GetFightState() > 1;
 }
+std::string EntityAIBase::ForceLockTimer() { return "CloseForceLock" + std::to_string(GetUnitInfo()->FightObjId); }

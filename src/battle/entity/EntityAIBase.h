@@ -16,6 +16,7 @@ class EntityAIBase : public EntityBase {
   // ---- Targets
   Map<Handle<EntityBase>, ThreatValue> attractionPlayers;
   Handle<EntityBase> forceLockEntity;  // taken in place of every other choice
+  std::string ForceLockTimer();        // the end of that
   Handle<EntityBase> CurrentAttractionPlayer() const { return currentAttractionPlayer_; }
   void SetCurrentAttractionPlayer(Handle<EntityBase> target);
   void SetTempThreat(Handle<EntityBase> entity);

@@ -202,7 +202,7 @@ void EntryControl::OnHurtEnd() {
 }
 
 void EntryControl::EntryUpdate() {
-  if (!processEntry_.empty() && !GameAppStateManager::IsIn(GameAppState::MainCity)) {
+  if (!GameAppStateManager::IsIn(GameAppState::MainCity)) {
     checkProcessEntrys(processEntry_);
     checkProcessEntrys(processAttrEntry_);
     for (size_t i = 0; i < processPerEntry_.size(); i++) ProcessEntryPerSecond(*Shared(processPerEntry_[i]));
@@ -274,18 +274,26 @@ void EntryControl::Apply(const Shared<EntryItem>& item, bool isEnable, bool isCh
 void EntryControl::ProcessAttrEntry(EntryItem& item, bool isEnable) {
   if (!entity_) return;
   const Data::AttributeEntry& row = *item.attributeEntryData;
-  const int32 value = isEnable ? item.EntryVal() : -item.EntryVal();
-  RaiseAttribute(row.attribute_type(), row.pram_type() == 1 || row.pram_type() == 2 ? value : 0, row.pram_type() == 2);
+  const bool isShare = row.pram_type() == 2;
+  RaiseAttribute(item, isEnable, row.attribute_type(), row.pram_type() == 1 || isShare ? item.EntryVal() : 0, isShare);
 }
 
-void EntryControl::RaiseAttribute(int32 type, int32 value, bool isShare) {
+void EntryControl::RaiseAttribute(EntryItem& item, bool isStart, int32 type, int32 value, bool isShare) {
   UnitBaseInfo& unit = *entity_->GetUnitInfo();
   auto& layers = unit.RoleNetInfo();
   auto& layer = *layers.mutable_equip_append_layer();
-  if (isShare)
-    AddAttrPercentByEquipWashType(layer, layers.base_layer(), layers.equip_layer(), type, value);
-  else
-    AddAttrByEquipWashType(layer, type, value);
+  if (isStart) {
+    Proto::Com::RoleAttrLayer more;
+    if (isShare)
+      AddAttrPercentByEquipWashType(more, layers.base_layer(), layers.equip_layer(), type, value);
+    else
+      AddAttrByEquipWashType(more, type, value);
+    AddAttrOfLayer(layer, type, more, 1);
+    if (!item.raised) item.raised = MakeShared<Proto::Com::RoleAttrLayer>();
+    AddAttrOfLayer(*item.raised, type, more, 1);
+  } else if (const auto given = std::exchange(item.raised, nullptr)) {
+    AddAttrOfLayer(layer, type, *given, -1);
+  }
 
   if (type == Proto::CS::EWT_Energy) {
     if (auto energy = unit.EnergyLogic()) energy->MaxEnergy = static_cast<float>(BaseSumLayer(layers).energy());
@@ -294,6 +302,12 @@ void EntryControl::RaiseAttribute(int32 type, int32 value, bool isShare) {
     if (unit.unitType != UnitType::Player) unit.basetoughness = toughness;
     unit.ToughLogic()->SetToughnessMax(static_cast<float>(toughness));
   }
+}
+
+Shared<EntryItem> EntryControl::LastAtWork(ENTRY_FUCTION_TYPE function) const {
+  const auto found = std::find_if(processEntry_.rbegin(), processEntry_.rend(),
+                                  [&](auto& item) { return item->Function() == function; });
+  return found == processEntry_.rend() ? nullptr : *found;
 }
 
 void EntryControl::ProcessEntryPerSecond(EntryItem& item) {

@@ -55,7 +55,7 @@ class EntryControl {
   void AddEntryToTest(int32 id);  // waits for what sets it off, even if that is the scene
   void RemoveEntry(Shared<EntryItem> item);
   void RemoveEntry(int32 entryID);                         // the first of that id
-  bool checkEntryCondition(EntryItem& item);  // would it work now?
+  bool checkEntryCondition(EntryItem& item);               // would it work now?
   std::vector<std::string> EntryNames(int32 count) const;  // of the first so many that are shown
   std::string GetEntryName(int32 count) const;             // all in one
 
@@ -171,7 +171,9 @@ class EntryControl {
   void ProcessAttrEntry(EntryItem& item, bool isEnable);
   void ProcessFunctionEntry(const Shared<EntryItem>& item, bool isEnable, bool isCheckFail);
   void ProcessEntryPerSecond(EntryItem& item);
-  void RaiseAttribute(int32 type, int32 value, bool isShare);  // points, or per mille of what it is without affixes
+  // Points, or per mille of what it is without affixes. The end of the affix takes back what it gave.
+  void RaiseAttribute(EntryItem& item, bool isStart, int32 type, int32 value, bool isShare);
+  Shared<EntryItem> LastAtWork(ENTRY_FUCTION_TYPE function) const;
   void Heal(EntryItem& item);
 
   bool checkEntryTrigger(const EntryItem& item) const;

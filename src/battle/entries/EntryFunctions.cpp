@@ -69,10 +69,11 @@ struct EntryFunction {
   // Damage
   void AddElementLoad();
   void ChangeWeaponElement() {
-    affixes.WeaponElement = isStart ? static_cast<HurtType>(value) : HurtType::PHYSICS_TYPE;
+    const auto last = affixes.LastAtWork(item->Function());  // another may burn on when this one ends
+    affixes.WeaponElement = last ? static_cast<HurtType>(last->EntryVal()) : HurtType::PHYSICS_TYPE;
   }
   void AddFixedDamage();
-  void KillTarget() { affixes.KillTarget = isStart; }
+  void KillTarget() { affixes.KillTarget = static_cast<bool>(affixes.LastAtWork(item->Function())); }
   void Reflect();
   void RaiseSkillHurt();
   void AddCombo() { affixes.AddComber += change; }
@@ -97,7 +98,7 @@ struct EntryFunction {
   void MakeImmune();
 
   // Attributes
-  void RaiseAttribute() { affixes.RaiseAttribute(Parameter(0), change, isShare); }
+  void RaiseAttribute() { affixes.RaiseAttribute(*item, isStart, Parameter(0), value, isShare); }
   void ConvertAttribute();
   int32 Count(int32 what) const;
   void RaiseByCount();
@@ -344,13 +345,13 @@ void EntryFunction::MakeImmune() {
 
 // ---- Attributes
 
-// "from;to". Rounded up in both directions, so that the end takes back what the start has given.
+// "from;to", rounded up.
 void EntryFunction::ConvertAttribute() {
   auto& layers = unit.RoleNetInfo();
   const int32 from =
       GetAttrByType(layers.base_layer(), Parameter(0)) + GetAttrByType(layers.equip_layer(), Parameter(0));
   const int32 points = ToInt(std::ceil(Fraction() * static_cast<float>(from)));
-  affixes.RaiseAttribute(Parameter(1), isStart ? points : -points, false);
+  affixes.RaiseAttribute(*item, isStart, Parameter(1), points, false);
 }
 
 int32 EntryFunction::Count(int32 what) const {
@@ -368,14 +369,14 @@ void EntryFunction::RaiseByCount() {
   if (parts.size() < 3) return Misconfigured("An affix's function is misconfigured: ", row.id());
   const int32 what = Parameter(1), each = Parameter(2);
   const int32 times = what < 1 || what > 3 ? 1 : each == 0 ? 0 : Count(what) / each;
-  affixes.RaiseAttribute(Parameter(0), change * times, isShare);
+  affixes.RaiseAttribute(*item, isStart, Parameter(0), value * times, isShare);
 }
 
 void EntryFunction::ChangeSpeed() {
   if (entity.As<EntityMonsterNormal>())
     Add(affixes.MoveSpeed);
   else
-    affixes.RaiseAttribute(Proto::CS::EWT_Speed, change, isShare);
+    affixes.RaiseAttribute(*item, isStart, Proto::CS::EWT_Speed, value, isShare);
 }
 
 // ---- Skills
@@ -412,7 +413,8 @@ void EntryFunction::HurryCooldowns() {
     for (int32 link : {1, 2})
       if (what == 0 || what == link + 1) unit.SkillLinkLogic()->UpdateSkillLinkCdTimer(link, Fraction(), isShare);
   if (hero && what == 1) hero->m_ActorCtrl->femaleSkillUseCtrl->SetPoZhaoSoulTimer(Fraction(), isShare);
-  if (auto panel = GameUIRoots::Get<FightUICommonPanel>(); hero && hero == AppGlobal::m_MainPlayer && what == 4 && panel)
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>();
+      hero && hero == AppGlobal::m_MainPlayer && what == 4 && panel)
     panel->SetNormal2BSCDTimer(isShare ? Fraction() * panel->GetMaxBSCD() : Fraction());
   End();
 }

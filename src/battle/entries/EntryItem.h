@@ -27,6 +27,10 @@ struct EntryItem {
   Ptr<Data::FunctionEntry> functionEntryData;    // of affixes that do something
   Ptr<Data::AttributeEntry> attributeEntryData;  // of those that raise an attribute
 
+  // What it has raised an attribute by since it began, which is what its end takes back: friends may have gone and
+  // equipment changed in the meantime.
+  Shared<Proto::Com::RoleAttrLayer> raised;
+
   bool IsEnable = false;  // at work now
   int32 TriggerCount = 0;
   double TriggerTime = 0;  // when it last began, or its interval did

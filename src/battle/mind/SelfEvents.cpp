@@ -57,7 +57,7 @@ void AddBuff(EntityAIBase& entity, const Params& params) {
 void CloseForceLock(EntityAIBase& entity) {
   entity.forceLockEntity = nullptr;
   entity.SendEvent(StateEventType::FSM_EVENT_FORCELOCK, {""});
-  TimerBehaviour::Instance()->RemoveTimer("CloseForceLock");
+  TimerBehaviour::Instance()->RemoveTimer(entity.ForceLockTimer());
 }
 
 struct SelfEvent {

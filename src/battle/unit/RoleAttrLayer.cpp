@@ -142,6 +142,10 @@ void AddAttrByEquipWashType(RoleAttrLayer& layer, const Proto::Com::EquipAttr& a
   AddAttrByEquipWashType(layer, attribute.type(), attribute.val());
 }
 
+void AddAttrOfLayer(RoleAttrLayer& layer, int32 type, const RoleAttrLayer& other, int32 times) {
+  Raise(layer, type, [&](auto& field) { return static_cast<int32>((other.*field.get)()) * times; });
+}
+
 void AddAttrPercentByEquipWashType(RoleAttrLayer& layer, int32 type, int32 value) {
   const float share = static_cast<float>(value) / 1000;
   if (share < -90) return;

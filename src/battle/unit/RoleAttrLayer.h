@@ -13,6 +13,8 @@ void AddAttrByEquipWashType(Proto::Com::RoleAttrLayer& layer, const Proto::Com::
 void AddAttrPercentByEquipWashType(Proto::Com::RoleAttrLayer& layer, int32 type, int32 value);
 void AddAttrPercentByEquipWashType(Proto::Com::RoleAttrLayer& layer, const Proto::Com::RoleAttrLayer& baseLayer,
                                    const Proto::Com::RoleAttrLayer& equipLayer, int32 type, int32 value);
+// What another layer has of that type, so many times.
+void AddAttrOfLayer(Proto::Com::RoleAttrLayer& layer, int32 type, const Proto::Com::RoleAttrLayer& other, int32 times);
 
 // What the tables give a role of this job; levels beyond the ordinary ones count extra.
 Proto::Com::RoleAttrLayer RoleBaseLayer(int32 job, int32 skillType, int32 level, int32 topLevel);

@@ -15,7 +15,7 @@ struct Size {
 
 // Room for the picture. Files of a few bytes can say that they are as large as the memory.
 bool Make(Bytes& pixels, Size size) {
-  constexpr int32 kMost = 8192;
+  constexpr int32 kMost = 2048;
   if (size.width < 1 || size.height < 1 || size.width > kMost || size.height > kMost) return false;
   pixels.resize(static_cast<size_t>(size.width) * static_cast<size_t>(size.height) * 4);
   return true;

@@ -129,7 +129,7 @@ void MainCityScreen::InitRightBtnGrid() {
   for (auto& function : sorted) toEnd(function->object);
 
   // The last line is filled up with locks, which tell when the next functions open.
-  const int32 columns = control->RightBtnPanelGrid->maxPerLine;
+  const int32 columns = std::max(control->RightBtnPanelGrid->maxPerLine, 1);  // 0: all in one line
   const auto locks = static_cast<size_t>(columns - shown % columns);
   while (lockBtnList.size() < locks)
     lockBtnList.push_back(control->goLockBtn->Copy(control->RightBtnPanelGrid->object));

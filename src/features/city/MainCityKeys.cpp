@@ -145,7 +145,7 @@ void MainCityScreen::ClickBtnByKeyBorad(FunctionType type) {
   for (auto& door : doors) {
     if (door.type != type) continue;
     if (!door.button || isSeen(door.button)) return (this->*door.open)();
-    ExFunctionOpen::InstanceLockTips(type);
+    ExFunctionOpen::InstanceLockTips(type == F::Fashion ? F::FashionSystem : type);  // its button hangs on the latter
   }
 
   if (type == F::ActivityCalendar) {

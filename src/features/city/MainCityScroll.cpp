@@ -35,10 +35,12 @@ void MainCityScroll::InitEventListener() {
 }
 
 void MainCityScroll::OnMsgActivityScrollList(const Message<UIMsg>& message) {
+  constexpr int32 kMost = 10;  // each is a picture in memory
   info = message.data.Or(info);
   if (!info || !info->scroll_list_size()) return;
   object->SetActive(true);
   loaders_.clear();
+  while (info->scroll_list_size() > kMost) info->mutable_scroll_list()->RemoveLast();
   for (auto& banner : info->scroll_list()) {
     loaders_.push_back(std::make_shared<LoadImageController>());
     loaders_.back()->LoadImage(banner.pic_path(), "", banner.pic_path(), nullptr);

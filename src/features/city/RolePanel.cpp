@@ -209,8 +209,8 @@ void MainCityScreen::UpdateRecommendTip() {
   curItemVo = piece;
   panel->object->SetActive(true);
   if (panel->tPos) {
-    panel->tPos->ResetToBeginning();
     panel->tPos->PlayForward();
+    panel->tPos->ResetToBeginning();  // of that direction
   }
   auto& row = *piece->eData;
   ItemShowCompent::UpdateItemIcon(row.id(), panel->itemIcon->spIcon, panel->itemIcon->spQuality);

@@ -71,7 +71,9 @@ void RCSoulitem::Refresh(int32 id, RCSoulOrEquipState state) {
 }
 void RCSoulitem::OnClick(Handle<SceneObject>) {
   SoundManager::PlayUISound(UISoundID::RCClickSoul);
-  auto core = Store()->GetSoulCoreBagItemVoById(sData->id());
+  Shared<SoulCoreItemVo> core;  // the best of his own
+  for (auto& [id, own] : Store()->SoulCoreBagitems())
+    if (own->sData == sData && (!core || own->sInfo->level() > core->sInfo->level())) core = own;
   if (!core) {
     core = MakeShared<SoulCoreItemVo>();
     core->sData = sData;

@@ -125,9 +125,10 @@ void DailyQuestPanel::Init(Shared<QuestNetInfo> info) {
   BindClick(btnPreviewClose, Action<Handle<SceneObject>>(this, [this](auto) { goPreview->SetActive(false); }));
   goPreview->SetActive(false);
   UpdateActivity();
-  SortQuests(info->dailyQuestList);
+  auto quests = info->dailyQuestList;  // the city's list wants them by their ids
+  SortQuests(quests);
   QuestNetInfo::Quests open;
-  for (auto& quest : info->dailyQuestList)
+  for (auto& quest : quests)
     if (quest->IsUnLock()) open.push_back(quest);
   rows_.Fill(gridQuestList, templateQuest, open);
   UpdateChests();

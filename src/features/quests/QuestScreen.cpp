@@ -29,7 +29,7 @@ void QuestScreen::OpenQuestScreenByQuestType(Proto::Com::QuestType type) {
 void QuestScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   TittleBar::ShowTittle(true, On<&QuestScreen::OnClickClose>(this), "");
-  if (auto bar = TittleBar::instance) Show(bar->goBg, false);
+  TittleBar::HideBackground();
   auto quests = Store()->QuestInfo();
   control->dailyQuestPanel->Init(quests);
   control->chapterQuestPanel->Init(quests);
@@ -87,7 +87,6 @@ void QuestScreen::UpdateRedPoints() {
 
 void QuestScreen::OnClickClose() {
   SoundManager::PlayUISound(UISoundID::BtnBack);
-  if (auto bar = TittleBar::instance) Show(bar->goBg, true);  // for the screen below
   OnClose();
 }
 void QuestScreen::OnClose() {

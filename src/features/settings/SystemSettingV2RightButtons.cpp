@@ -4,6 +4,7 @@
 #include "account/ProxyUser.h"
 #include "account/SettingsPanels.h"
 #include "account/login/AnnouncementPanel.h"
+#include "app/GameAppStateManager.h"
 #include "core/ExUIEvent.h"
 #include "core/QevPlayerPrefs.h"
 #include "engine/ui/Widgets.h"
@@ -94,6 +95,10 @@ void Buttons::onClickUser() {
 }
 void Buttons::onClickAnnouncement() {
   Click();
+  if (auto states = GameAppStateManager::Instance(); !states->IsGateValid()) {  // lost while he played
+    states->ReconnectGateway();
+    return Tip("uiLoginSubDesc_8");
+  }
   CClientSendMessage::SendAnnouncementReq(On<&Buttons::ShowNotices>(this));
 }
 

@@ -69,6 +69,7 @@ void CommonBuyItem::OnDisable() { joystick_ = false; }
 
 void CommonBuyItem::Open(Kind kind, int32 leftTimes) {
   object->SetActive(true);
+  btnNum->SetValue("1");  // still of what was sold before, which knows its price
   kind_ = kind;
   leftTimes_ = leftTimes;
   goodItem = nullptr;
@@ -76,7 +77,6 @@ void CommonBuyItem::Open(Kind kind, int32 leftTimes) {
   Show(btnOne, true);
   Show(icon->itemSprite, true);
   priceId = price = 0;
-  btnNum->SetValue("1");
   labGoodNumber->SetText("");
   descScroll->ResetPosition();
   fromScroll->ResetPosition();

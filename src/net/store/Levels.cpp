@@ -121,7 +121,7 @@ void NetDataMgr::HandlerSpaceInstanceEnterRes(Shared<InstanceEnterRes> reply) {
   SceneDropingManager::treasureInInstance = SceneDropingManager::treasureOpenCount = 0;
   HandbookDataMgr::Instance()->InstMaterialCount = 0;
   IsCollectLimit = false;
-  InstEnterId_ = reply->enter_instance_id();
+  SetInstEnterId(reply->enter_instance_id());
   auto list = [&](bool has, InstanceDropList* drops) { return has ? Shared<InstanceDropList>(reply, drops) : nullptr; };
   WeakMonsterDrop = list(reply->has_weak_monster_drop(), reply->mutable_weak_monster_drop());
   StrongMonsterDrop = list(reply->has_strong_monster_drop(), reply->mutable_strong_monster_drop());

@@ -64,6 +64,8 @@ void MoveControl::Update() {
     if (!std::exchange(isMovingNavTarget_, false)) return;
     agent_->SetEnabled(false);
     navEnded_ = nullptr;  // a screen came up: he neither arrives nor has given it up
+    if (auto hero = Hero(); hero && hero->CurrentMotionState == MotionState::WALKING)
+      hero->ForceChangeMotionState(MotionState::IDLE);
     return;
   }
   if (auto hero = Hero(); hero && (hero->m_ActorCtrl->m_AnimCtrl->IsPause() || hero->roleInfo->IsDie)) return;

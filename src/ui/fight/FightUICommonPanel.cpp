@@ -415,15 +415,19 @@ static int32 buttonHolds = 0;
 
 void HideFightButtons(bool hide) {
   buttonHolds += hide ? 1 : -1;
-  if (auto panel = GameUIRoots::Get<FightUICommonPanel>(); panel && panel->control)
-    panel->control->tAllStateRoot[0]->SetActive(buttonHolds == 0);
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>(); panel && panel->control) panel->ShowState();
 }
 
 void FightUICommonPanel::ShowAttackBtn(bool show) { control->Female->SetActive(show && !bIsBianshen); }
 
+void FightUICommonPanel::ShowState() const {
+  const bool isHeld = state_ == eFightUIState::eNormalStateRoot && buttonHolds > 0;
+  ShowOnly(control->tAllStateRoot, static_cast<int32>(isHeld ? eFightUIState::eNone : state_));
+}
+
 void FightUICommonPanel::SwitchState(eFightUIState state) {
-  if (state == eFightUIState::eNormalStateRoot && buttonHolds > 0) return;
-  ShowOnly(control->tAllStateRoot, static_cast<int32>(state));
+  state_ = state;
+  ShowState();
   initFuncBtnLst();
   if (!QuickKeyBoard.empty()) QuickKeyBoard['f'] = control->QTEBtn;
 }

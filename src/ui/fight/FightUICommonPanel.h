@@ -48,6 +48,7 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   void OnConnectionReloginOK() override;
   void ShowAttackBtn(bool show);
   void SwitchState(eFightUIState state);
+  void ShowState() const;  // its normal buttons may be held back
 
   // ---- Attacks
   int32 ThisGroupId = 0;  // chain of skills of the present stance
@@ -420,6 +421,7 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   Held<HoldJoystick> joystick_;  // while its connection is lost
   Held<StopTime> menuTime_;
   void ShowPage(Handle<SceneObject> page);  // of the menu, or none
+  eFightUIState state_ = eFightUIState::eNormalStateRoot;
   Held<HideFightButtons> final_, swims_, counts_;
 
   // ---- Chests and treasure

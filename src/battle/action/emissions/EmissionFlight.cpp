@@ -37,7 +37,7 @@ void XoqEmission::ChooseSegment(float time) {
     if (segment.safetime() <= time && (!segment_ || segment.safetime() >= segment_->safetime())) segment_ = &segment;
   for (int32 i = 0; i < emissionData->grabenemyfunction_size(); i++) {
     const auto& grab = emissionData->grabenemyfunction(i);
-    if (i == grabEffNum || grab.starttime() >= time) continue;
+    if (i <= grabEffNum || grab.starttime() >= time) continue;
     grabEffNum = i;
     if (grab.grabstate() == Data::UnGrab) Release();
     return;

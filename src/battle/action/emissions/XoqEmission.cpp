@@ -121,7 +121,7 @@ void XoqEmission::TakeOver() {
 void XoqEmission::OpenBuffArea() {
   const auto& data = emissionData->buffareaitemdata();
   BuffAreaItemData area;
-  area.parentTransformName = object->name;
+  area.parent = object;  // others are called like it
   area.areaName = buffArea_ = "XoqEmission_" + data.areaname();
   area.centerPos = CenterPos(data);
   area.duration = data.duration();

@@ -86,11 +86,9 @@ void XoqEmissionGroup::Launch(const std::string& name) {
 }
 
 void XoqEmissionGroup::ChooseEnemy() {
-  const auto present = std::find(nearEnemies_.begin(), nearEnemies_.end(), enemy_);
-  if (present != nearEnemies_.end())
-    nearEnemies_.erase(present);
-  else if (!nearEnemies_.empty())
-    enemy_ = nearEnemies_.front();
+  if (nearEnemies_.empty())
+    nearEnemies_ = EnemiesOf(launcher_);  // each has had one, or this is the first
   else
-    nearEnemies_ = EnemiesOf(launcher_);
+    enemy_ = nearEnemies_.front();
+  std::erase(nearEnemies_, enemy_);
 }

@@ -37,8 +37,8 @@ void BuffAreaItem::ChooseFighters() {
 }
 
 void BuffAreaItem::Place() {
-  Handle<SceneObject> followed;
-  if (!data_.parentTransformName.empty() && entity_->m_EntityGo) {
+  Handle<SceneObject> followed = data_.parent;
+  if (!followed && !data_.parentTransformName.empty() && entity_->m_EntityGo) {
     const std::string& name = data_.parentTransformName;
     followed = CommonUtil::Find(name.starts_with('/') ? name : "/" + name);
     if (!followed) followed = BattleLogicManager::GetTarget(entity_->m_EntityGo, name);

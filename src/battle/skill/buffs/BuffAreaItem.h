@@ -9,7 +9,8 @@ class EntityBase;
 
 // What a buff area is like.
 struct BuffAreaItemData {
-  std::string parentTransformName;  // what it follows; none: it stays where it is
+  Handle<SceneObject> parent;       // what it follows
+  std::string parentTransformName;  // or its name; none: it stays where it is
   std::string areaName;
   Vector3 centerPos;          // from what it follows, or in the world
   float duration = 0;         // s

@@ -15,6 +15,7 @@ class BuffController final : public Component {
   void FinishBuff(int32 endType);      // those whose duration is that number
   void FinishBuffById(int32 buffId);
   void FinishAllBuffers();
+  const Map<int32, Handle<BuffItemCtrl>>& Items() const { return buffCtrls_; }
   void FollowModel();  // what is seen of them goes over to the one that the hero has now
 
   void Update() override;

@@ -41,10 +41,14 @@ struct BuffKinds {
     int32 number;  // a row's hurt_type; one without a function has no row here
     void (BuffKinds::*execute)();
     void (BuffKinds::*undo)();
+    // What another buff that does the same does when this one ends, in place of the undoing. Absent: each undoes its
+    // own.
+    void (BuffKinds::*goOn)() = nullptr;
   };
   static const Kind kKinds[];
   template <class F>
   void ForKinds(F&& run);
+  bool GoesOn(const Kind& ended);
 
   int32 Int() const { return Ex::ParseInt(value); }
   float Number() const { return Ex::ParseFloat(value); }
@@ -221,36 +225,36 @@ struct BuffKinds {
 using K = BuffKinds;
 using U = UnitBaseInfo;
 const BuffKinds::Kind BuffKinds::kKinds[] = {
-    {1, &K::Slow, &K::EndSpeed},
+    {1, &K::Slow, &K::EndSpeed, &K::Slow},
     {2, &K::LoseHealth, &K::Nothing},
-    {3, &K::Weaken, &K::ClearShare<&U::atkWeakPercent>},
-    {4, &K::Stun, &K::EndStun},
-    {5, &K::Hasten, &K::EndSpeed},
-    {6, &K::ScaleProperties, &K::EndScaleProperties},
+    {3, &K::Weaken, &K::ClearShare<&U::atkWeakPercent>, &K::Weaken},
+    {4, &K::Stun, &K::EndStun, &K::Nothing},
+    {5, &K::Hasten, &K::EndSpeed, &K::Hasten},
+    {6, &K::ScaleProperties, &K::EndScaleProperties, &K::ScaleProperties},
     {7, &K::AddCrit, &K::EndCrit},
     {8, &K::AddEnemyCrit, &K::EndEnemyCrit},
-    {9, &K::Switch<&U::BuffInvincible, true>, &K::Switch<&U::BuffInvincible, false>},
-    {10, &K::RunFaster, &K::EndRunFaster},
-    {11, &K::SetShare<&U::NormalAtkPercent>, &K::ClearShare<&U::NormalAtkPercent>},
-    {12, &K::SetShare<&U::HPRecoverPercent>, &K::ClearShare<&U::HPRecoverPercent>},
-    {13, &K::SetShare<&U::MagicAtkPercent>, &K::ClearShare<&U::MagicAtkPercent>},
+    {9, &K::Switch<&U::BuffInvincible, true>, &K::Switch<&U::BuffInvincible, false>, &K::Nothing},
+    {10, &K::RunFaster, &K::EndRunFaster, &K::RunFaster},
+    {11, &K::SetShare<&U::NormalAtkPercent>, &K::ClearShare<&U::NormalAtkPercent>, &K::SetShare<&U::NormalAtkPercent>},
+    {12, &K::SetShare<&U::HPRecoverPercent>, &K::ClearShare<&U::HPRecoverPercent>, &K::SetShare<&U::HPRecoverPercent>},
+    {13, &K::SetShare<&U::MagicAtkPercent>, &K::ClearShare<&U::MagicAtkPercent>, &K::SetShare<&U::MagicAtkPercent>},
     {14, &K::Heal, &K::Nothing},
     {15, &K::Push, &K::EndPush},
-    {16, &K::Freeze, &K::Thaw},
+    {16, &K::Freeze, &K::Thaw, &K::Nothing},
     {17, &K::AddSteel, &K::EndSteel},
-    {18, &K::LimitHurt, &K::EndLimitHurt},
-    {19, &K::Switch<&U::RollCombo, true>, &K::Switch<&U::RollCombo, false>},
+    {18, &K::LimitHurt, &K::EndLimitHurt, &K::LimitHurt},
+    {19, &K::Switch<&U::RollCombo, true>, &K::Switch<&U::RollCombo, false>, &K::Nothing},
     {21, &K::DeductToughness, &K::Nothing},
     {22, &K::DeductEndurance, &K::Nothing},
     {23, &K::DeductEnergy, &K::Nothing},
-    {25, &K::Electrify, &K::Switch<&U::isElectrified, false>},
+    {25, &K::Electrify, &K::Switch<&U::isElectrified, false>, &K::Electrify},
     {26, &K::Wound, &K::Nothing},
-    {27, &K::SetShare<&U::beHurtPer>, &K::ClearShare<&U::beHurtPer>},
+    {27, &K::SetShare<&U::beHurtPer>, &K::ClearShare<&U::beHurtPer>, &K::SetShare<&U::beHurtPer>},
     {28, &K::Launch, &K::EndLaunch},
-    {29, &K::SpeedRecovery, &K::EndSpeedRecovery},
-    {30, &K::AvoidFight, &K::EndAvoidFight},
+    {29, &K::SpeedRecovery, &K::EndSpeedRecovery, &K::SpeedRecovery},
+    {30, &K::AvoidFight, &K::EndAvoidFight, &K::Nothing},
     {31, &K::GiveEntry, &K::Nothing},
-    {32, &K::GrantBreaks, &K::EndGrantBreaks},
+    {32, &K::GrantBreaks, &K::EndGrantBreaks, &K::Nothing},
     {33, &K::Shield, &K::EndShield},
 };
 
@@ -267,6 +271,22 @@ void BuffKinds::ForKinds(F&& run) {
   }
 }
 
+// Another buff may do the same, with a value of its own.
+bool BuffKinds::GoesOn(const Kind& ended) {
+  bool goesOn = false;
+  if (!ended.goOn) return false;
+  for (auto& [id, other] : item.bufController->Items()) {
+    if (!other || other.Get() == &item || !other->IsStartingBuffer() || other->_excuteTimes == 0) continue;
+    BuffKinds kinds{*other};
+    kinds.ForKinds([&](auto& kind) {
+      if (kind.undo != ended.undo) return;
+      (kinds.*kind.goOn)();
+      goesOn = true;
+    });
+  }
+  return goesOn;
+}
+
 void BuffItemCtrl::Execute() {
   _excuteTimes++;
   Guard("a buff", [this] {
@@ -276,5 +296,9 @@ void BuffItemCtrl::Execute() {
 }
 void BuffItemCtrl::Undo() {
   BuffKinds kinds{*this};
-  kinds.ForKinds([&](auto& kind) { Guard("the end of a buff", [&] { (kinds.*kind.undo)(); }); });
+  kinds.ForKinds([&](auto& kind) {
+    Guard("the end of a buff", [&] {
+      if (!kinds.GoesOn(kind)) (kinds.*kind.undo)();
+    });
+  });
 }

@@ -101,7 +101,7 @@ void TurntableLotteryPanel::UpdateTurntablePanel() {
   if (currentStep == 2) {
     stepTwoReward->effSortOrder = 25;
     stepTwoReward->SetItemIcon(soulCoreId, 1);
-    BindClick(stepTwoReward, On<&TurntableLotteryPanel::OnClickShowSoulCorePreview>(this));
+    BindClick(stepTwoReward->btnIcon, On<&TurntableLotteryPanel::OnClickShowSoulCorePreview>(this));
     spinePanel->LoadSpine(soulCoreId, 23);
     InitTLRankList();
     rankRewardPanel->Init(manager->RankRewardList(), manager->MyRank());

@@ -40,6 +40,7 @@ void WorldTreeRewardScreen::OnLoadSuccess() {
     switchWorldTree(world);
   };
   wheel->Begin(c.btnWorldChanges, c.worldBtnsRotation, c.btnWorldChangeDrag, Action<int32>(this, turn));
+  for (auto& world : c.btnWorldChanges) BindClick(world, [wheel, world](auto) { wheel->Click(world); });
   wheel->SetWorld(static_cast<int32>(mWorldTreeType));
   turn(Store()->LevelDif());
 }

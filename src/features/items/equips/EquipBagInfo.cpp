@@ -46,7 +46,9 @@ void EquipBagInfo::UpdateEquipInfo(Shared<RoleBagItemVo> itemVo, EquipBagInfoPan
   Show(c.btnBattleLevel, true);
   HideFightValueAdd();
   ShowHeader(infoPanelType);
-  Show(c.tgProtect, infoPanelType != RoleInfo && infoPanelType != MasterPanel && !IsEquipWearInbody);
+  const EquipBagInfoPanelType without[] = {RoleInfo, MasterPanel, EvolutionNew,
+                                           ExLvEvolutionNew};  // not his, or not yet
+  Show(c.tgProtect, !Has(without, infoPanelType) && !IsEquipWearInbody);
   c.tgProtect->SetValue(infoPanelType != RoleInfo && isProtected);
   if (infoPanelType == EvolutionNew)
     UpdateAttrInfoEvolutionNew();

@@ -226,7 +226,7 @@ void PassportBuyPanel::OnClickBtnClose(Handle<SceneObject> button) {
   if (button) SoundManager::PlayUISound(UISoundID::BtnBack);
   object->SetActive(false);
   TittleBar::ShowTittle(true);
-  if (auto bar = TittleBar::instance) Show(bar->goBg, false);
+  TittleBar::HideBackground();
   if (auto screen = GameUIRoots::Get<PassportScreen>()) Show(screen->control->passportMainPanel, true);
 }
 void PassportBuyPanel::OnClose() { previewFashionModel.reset(); }

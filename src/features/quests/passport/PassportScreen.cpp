@@ -79,7 +79,7 @@ void PassportScreen::OnLoadSuccess() {
   Listen(UIMsg::Passport_Select_ChestReward, On<&PassportScreen::OnSelectChest>(this));
   TittleBar::ShowTittle(true, On<&PassportScreen::OnClickClose>(this), "");
   ShowHunYu(true);
-  if (auto bar = TittleBar::instance) Show(bar->goBg, false);
+  TittleBar::HideBackground();
   BindClicks();
   if (AppGlobal::WordsLanguage != LanguageType::zh_CN) {  // the names are English already
     for (auto& second : {c.lbMoneterEnName, c.lbFashionModelEnName}) Show(second, false);

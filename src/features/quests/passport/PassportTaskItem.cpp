@@ -155,6 +155,7 @@ void PassportTaskItem::UpdateRewardLight(bool on) {
   if (!isPassPortScreen_) return;
   isLit_ = on;
   Show(questRewardLight, on);
+  Show(questAbleClaim, on);
   if (!on || std::exchange(areEffectsAsked_, true)) return;
   AddEffect("UI_passcheck_eff", {74, -14, 0}, {0.96f, 1, 1}, questRewardLight, true);
   AddEffect("UI_passcheck_close_eff", {21, 0, 0}, {66.5f, 69.909f, 69.909f}, questFinish, false);

@@ -108,8 +108,16 @@ Shared<FashionInfo> FashionInfoManager::GetFashionInfoById(int32 id) {
 }
 
 void FashionInfoManager::HandleFashionInfoGetRes(Shared<Proto::CS::FashionInfoGetRes> reply) {
+  const bool isFirst = !info_;
+  const auto before = std::exchange(list_, {});
   info_ = reply;
   UpdateFashionInfoList();
+  if (isFirst) return;
+  for (auto& fashion : list_)
+    if (fashion->IsHave() && std::ranges::none_of(before, [&](auto& known) {
+          return known->IsHave() && known->DataId() == fashion->DataId();
+        }))
+      AddNewFashion(fashion->DataId());
 }
 
 void FashionInfoManager::HandleFashionBuy(Shared<Proto::CS::FashionBuyRes> reply) {
@@ -128,6 +136,7 @@ void FashionInfoManager::HandleFashionBuy(Shared<Proto::CS::FashionBuyRes> reply
   entry.set_key(reply->fashioninfo().id());
   *entry.mutable_value() = reply->fashioninfo();
   UpdateFashionInfoList();
+  AddNewFashion(reply->fashioninfo().data_id());
 }
 
 void FashionInfoManager::HandleFashionUpdateRes(Shared<Proto::CS::FashionUpateRes> reply) {

@@ -115,7 +115,7 @@ void FashionScreen::BindButtons() {
   auto& c = *control;
   TittleBar::ShowTittle(true, On<&FashionScreen::OnClickClose>(this), "");
   auto bar = TittleBar::instance;
-  Show(bar->goBg, false);
+  TittleBar::HideBackground();
   if (auto back = bar->btnClose->Get<Widget>())
     bar->SetBtnCloseAnchor(
         {0, 120, static_cast<float>(back->topAnchor.absolute), static_cast<float>(back->bottomAnchor.absolute)});

@@ -205,7 +205,7 @@ void TopTreePanel::RefreshTopTreeUI(Ptr<Data::TopAvailableTree> tree, bool upgre
     openTopAvailableTree_ = tree;
     ShowTips();
     CommonUtil::LoadSprite(kPictures + tree->top_tree_bg(), Bg, {Bg, [bg = Bg] { bg->color = {1, 1, 1, 0.02f}; }});
-    TransformExtension::DestroyAllChild(talentGrid->object);
+    TransformExtension::DestroyImmediateAllChild(talentGrid->object);  // the grid counts them
     for (auto& row : cells)
       for (auto& cell : row) cell = AddChild(talentGrid->object, talentItem);
     BindClick(setToptreeBtn, On<&TopTreePanel::CheckClick>(this));

@@ -187,7 +187,7 @@ void SoulCoreBagScreen::OpenCardCultivate(int32 id) {
 
 void SoulCoreBagScreen::FitScreen() {
   ScreenBase::FitScreen();
-  if (!toCultivate_) control->goCultivateMove->object->localPosition = {Width(), 0, 0};
+  if (!toCultivate_ && mode_ != Mode::Cultivate) control->goCultivateMove->object->localPosition = {Width(), 0, 0};
 }
 
 // ---- What the store says
