@@ -257,6 +257,7 @@ const Link kXmlLinks[] = {
     {"ActionDatas", "hurtID", "skill_hurt"},
     {"ActionDatas", "hurt", "skill_hurt"},
     {"ActionDatas", "sound", "soundCfg"},
+    {"ActionDatas", "of", "effectCfg soundCfg"},
     {"ActionDatas", "effectName", "effectCfg"},
     {"ActionDatas", "soundName", "soundCfg"},
     {"ActionDatas", "param", "data/xml/Emissions/emissionGroup/*.bytes", kWhole, "eventName", "PLAY_EMISSION"},
@@ -270,6 +271,7 @@ const struct {
 } kWords[] = {
     {"ActionDatas", "eventType", {&NamesOf(ActionEventType())}},
     {"ActionDatas", "eventName", {&NamesOf(EventNameType()), &NamesOf(AreaEventNameType())}},
+    {"ActionDatas", "what", {&NamesOf(EventNameType())}},
     {"SceneDatas", "actionType", {&NamesOf(XoqTriggerActionType())}},
     {"SceneDatas", "action", {&NamesOf(XoqTriggerActionType())}},
 };
