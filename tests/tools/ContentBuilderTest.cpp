@@ -87,8 +87,9 @@ TEST_F(ContentBuilder, TellsWhatLeadsNowhere) {
        "2: battle_id: there is no 6 in battle"},
       {"tables/battle.txt", "row { id: 5 monsterGroupID: \"8\" }\nrow { id: 5 monsterGroupID: \"9\" }",
        "2: id: 5 is there already, in line 1"},
-      {"tables/foe.txt", "row { id: 8 firstRefreshGoupID: 101 }\nrow { id: 9 roleID: 7 }",
-       "1: firstRefreshGoupID: data/xml/SceneDatas/A/New XoqComplexRefresh.xml has no group 101"},
+      {"tables/foe.txt", "row { id: 8 maxMount: 1 sameTimeMount: 1 firstRefreshGoupID: 101 }\nrow { id: 9 roleID: 7 }",
+       "1: firstRefreshGoupID: group 101 in data/xml/SceneDatas/A/New XoqComplexRefresh.xml has 0 places for 1 foes at "
+       "once"},
       {"tables/monster_property.txt", "row { id: 7 role_res_id: 3 }", "1: role_res_id: there is no 3 in role_resource"},
       {"tables/role_resource.txt",
        "row { id: 2 ai_xml: \"mind\" prefab: \"a/$b/Foe.prefab\" }\nrow { id: 4 prefab: \"a/$b/Fo.prefab\" }",
