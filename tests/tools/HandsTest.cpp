@@ -386,6 +386,8 @@ TEST_F(Hands, WhoIsStruckTransformsAsSoonAsHeCan) {
 
 TEST_F(Hands, TheFinalSkillStrikesAndGivesWayToTheStanceBefore) {
   auto monster = MakeMonster(false);
+  monster->monsterInfo->RoleNetInfo().mutable_base_layer()->set_hp(100000);
+  monster->monsterInfo->SetHp(100000);
   auto strike = [&] {
     monster->SetPosition(hero->GetPos() + hero->GetForward() * 1.4f, -hero->GetForward());
     Hero().EnergyLogic()->SetEnergy(1);
