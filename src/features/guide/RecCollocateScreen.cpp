@@ -25,6 +25,7 @@
 #include "features/soulcores/bag/SoulCoreBagItem.h"
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
+#include "net/records/SoulCores.h"
 #include "net/send/Equips.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
@@ -73,7 +74,7 @@ void RCSoulitem::OnClick(Handle<SceneObject>) {
   SoundManager::PlayUISound(UISoundID::RCClickSoul);
   Shared<SoulCoreItemVo> core;  // the best of his own
   for (auto& [id, own] : Store()->SoulCoreBagitems())
-    if (own->sData == sData && (!core || own->sInfo->level() > core->sInfo->level())) core = own;
+    if (own->sData == sData && (!core || own->sInfo->Lv > core->sInfo->Lv)) core = own;
   if (!core) {
     core = MakeShared<SoulCoreItemVo>();
     core->sData = sData;
