@@ -128,6 +128,11 @@ void UnitMonsterInfo::InitPlayMonsterMonsterProperty(const Proto::Com::RoleAttrI
   own.clear_toughness();
   own.clear_energy();
   own.clear_fight_force();
+  const Layer &base = owned.base_layer(), &worn = owned.equip_layer();  // the sum has none of these
+  own.set_frost_abnormal(base.frost_abnormal() + worn.frost_abnormal());
+  own.set_burn_abnormal(base.burn_abnormal() + worn.burn_abnormal());
+  own.set_poison_abnormal(base.poison_abnormal() + worn.poison_abnormal());
+  own.set_electrified_abnormal(base.electrified_abnormal() + worn.electrified_abnormal());
 
   SetHpOfNewMaximum(LayersHp());
   mp = mpMax = LayersMp();
