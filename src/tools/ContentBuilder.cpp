@@ -279,6 +279,7 @@ class Builder {
       known_[Lower(name)] = known_[Lower(name.substr(0, name.rfind('.')))] = bundle;
     }
     AddFades();
+    CheckTexts();
     for (auto& file : FilesBelow(source_ + "/builtin"))
       builtIn_.assets.push_back(ReadAsset(file, file.lexically_relative(source_ + "/builtin").string()));
     for (auto& [name, bundle] : bundles_)
@@ -304,6 +305,18 @@ class Builder {
       if (isNew)
         bundles_[bundle->second].assets.push_back({name, AssetKind::Text, EncodeMessage(usual, *ReadFile(usual))});
     }
+  }
+
+  // Only what stands as "..._eng" beside a name is empty in English.
+  void CheckTexts() {
+    auto& texts = sources_.tables["language"];
+    std::vector<int32> languages(texts.rows.size());
+    for (const char* field : {"Value", "Value_En"})
+      for (auto& value : texts.At(field)) languages[value.row]++;
+    for (auto& key : texts.At("StringId"))
+      if (languages[key.row] == 1 && !key.text.ends_with("_eng"))
+        report_.remarks.push_back(source_ + "/tables/language.txt:" + std::to_string(key.line) + ": " + key.text +
+                                  " stands there in one language only");
   }
 
   // Who has chosen another language shall read it everywhere. What code writes needs no text here.

@@ -6,6 +6,7 @@
 #include "battle/action/EventNames.h"
 #include "engine/animation/Animator.h"
 #include "engine/files/Files.h"
+#include "engine/template/FieldText.h"
 #include "engine/template/Templates.h"
 #include "lang/Lists.h"
 #include "lang/Numbers.h"
@@ -385,6 +386,7 @@ class Checker {
       CheckPaths(name, table);
       CheckTwice(name, table);
     }
+    CheckPortraits();
     CheckXml();
     CheckFigures();
     CheckLevels();
@@ -494,6 +496,16 @@ class Checker {
                               part.ends_with(".prefab") || part.ends_with(".sprite");
           if (isPath && !IsFile(part)) MistakeInTable(name, value, field + ": there is no " + part);
         }
+  }
+
+  // "sprite how template"; a * stands for the same in both.
+  void CheckPortraits() {
+    const std::string file = "streaming/Portraits.txt";
+    for (auto& line : ReadLines(ReadFile(sources_.folder + "/" + file).value_or(""))) {
+      const std::string path = line.text.substr(line.text.rfind(' ') + 1);
+      if (!IsFile(path.substr(0, path.find('*'))))
+        Mistake(file, static_cast<size_t>(line.number), "there is no " + path);
+    }
   }
 
   // --- XML ---
