@@ -62,8 +62,8 @@ void LoginPanel::RefreshSelectRole() {
   for (auto& model : std::exchange(creatPlayerList_, {}))
     if (model) Destroy(model);
   // The heroes stand there from the start, whatever is known of the player's own.
-  const auto roles = server ? ProxyUser::Instance()->GetCharacterInfoByServerId(server->id)
-                            : std::vector<AccountCharacterInfo>();
+  const auto roles =
+      server ? ProxyUser::Instance()->GetCharacterInfoByServerId(server->id) : std::vector<AccountCharacterInfo>();
   for (size_t i = 0; i < std::size(RoleSwitchMap); i++) {
     const int32 job = RoleSwitchMap[i];
     auto role = std::ranges::find(roles, job, &AccountCharacterInfo::Job);
