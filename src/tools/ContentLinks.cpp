@@ -255,6 +255,8 @@ const Link kLinks[] = {
 // The same for attributes of XML files, by their folder in data/xml.
 const Link kXmlLinks[] = {
     {"ActionDatas", "hurtID", "skill_hurt"},
+    {"ActionDatas", "hurt", "skill_hurt"},
+    {"ActionDatas", "sound", "soundCfg"},
     {"ActionDatas", "effectName", "effectCfg"},
     {"ActionDatas", "soundName", "soundCfg"},
     {"ActionDatas", "param", "data/xml/Emissions/emissionGroup/*.bytes", kWhole, "eventName", "PLAY_EMISSION"},

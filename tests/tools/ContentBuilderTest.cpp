@@ -7,6 +7,7 @@
 #include <fstream>
 
 #include "engine/scene/Device.h"
+#include "tools/ActionFiles.h"
 #include "tools/TableText.h"
 
 namespace {
@@ -54,6 +55,25 @@ TEST_F(ContentBuilder, TellsWhereMistakesAre) {
   EXPECT_FALSE(BuildContent(source + "/nowhere", target).mistakes.empty());
   EXPECT_FALSE(BuildContent(source, source + "/data").mistakes.empty());
   EXPECT_TRUE(std::filesystem::exists(source + "/data/xml/a.xml"));
+}
+
+TEST_F(ContentBuilder, ActionsShareWhatIsAlike) {
+  auto complete = [](const std::string& events) {
+    return CompleteActions("<actionEditor like='hero'><events>" + events + "</events></actionEditor>", [](auto&) {
+      return "<actionEditor><points/><events><pattern name='sound'><actionEventItem of='{of}'/></pattern>"
+             "<pattern name='blow'><sound of='{with}'/><actionEventItem hurt='{hurt}'/></pattern>"
+             "<eventItem name='walk'><sound of='step'/></eventItem><eventItem name='hit'/></events></actionEditor>";
+    });
+  };
+  const std::string whole = complete("<eventItem name='hit'><blow with='iron' hurt='5'/></eventItem>");
+  std::string brief;
+  for (auto& line : Split(whole, '\n')) brief += Trim(line);
+  EXPECT_NE(brief.find("<actionEventItem of=\"iron\" /><actionEventItem hurt=\"5\" />"), std::string::npos) << whole;
+  EXPECT_NE(brief.find("<eventItem name=\"walk\"><actionEventItem of=\"step\" />"), std::string::npos) << whole;
+  EXPECT_NE(brief.find("<points />"), std::string::npos);
+  EXPECT_EQ(brief.find("pattern"), std::string::npos);
+  EXPECT_THROW(complete("<eventItem name='hit'><blow hurt='5'/></eventItem>"), Abandon);
+  EXPECT_THROW(complete("<eventItem name='hit'><blov/></eventItem>"), Abandon);
 }
 
 // Names that lead nowhere. Each text has one, in the line that is told.
