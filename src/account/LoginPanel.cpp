@@ -88,6 +88,7 @@ void LoginPanel::Init() {
   checkServerControl(On<&LoginPanel::AutoLoginGame>(this));
   UpdateLastLoginServerInfo();
   mControls->queuingPanel->Init(loginScreen);
+  RefreshSelectRole();
   if (auto stage = CameraPathData::instance) Show(stage->bgCamera, false);
   GameSystemSetting::SetQualitySettingDefault();
 }

@@ -207,8 +207,9 @@ void WidgetPainter::DrawPlate(const Item& item, Rect rect, const SkinPart& part,
       width +=
           glyphs_.Of(NextCharacter(part.sign, at), std::max(ToInt(std::round(size * pixels)), 4), true, false).advance;
     width /= pixels;
-    DrawText(item, part.sign, {middle.x - width / 2, middle.y - size * 0.36f}, size, dyed(part.signColor), true,
-             nullptr);
+    const Vector2 pen{middle.x - width / 2, middle.y - size * 0.36f}, lower{size * 0.03f, -size * 0.05f};
+    if (part.top.a == 0) DrawText(item, part.sign, pen + lower, size, {0, 0, 0, 0.6f}, true, nullptr);  // over anything
+    DrawText(item, part.sign, pen, size, dyed(part.signColor), true, nullptr);
     return;
   }
   auto& glyph = glyphs_.Of(first, ToInt(std::round(size * pixels)), false, false);

@@ -57,12 +57,13 @@ bool CanCreateOn(const ServerInfo& server) {
 
 void LoginPanel::RefreshSelectRole() {
   auto server = AccountSystem::Instance()->ChoseServer();
-  if (!server) return;
   build_++;
   creatFinishCount_ = 0;
   for (auto& model : std::exchange(creatPlayerList_, {}))
     if (model) Destroy(model);
-  const auto roles = ProxyUser::Instance()->GetCharacterInfoByServerId(server->id);
+  // The heroes stand there from the start, whatever is known of the player's own.
+  const auto roles =
+      server ? ProxyUser::Instance()->GetCharacterInfoByServerId(server->id) : std::vector<AccountCharacterInfo>();
   for (size_t i = 0; i < std::size(RoleSwitchMap); i++) {
     const int32 job = RoleSwitchMap[i];
     auto role = std::ranges::find(roles, job, &AccountCharacterInfo::Job);

@@ -11,6 +11,7 @@
 #include "data/DataManager.h"
 #include "data/data_language_role.pb.h"
 #include "engine/physics/Collider.h"
+#include "engine/ui/Layout.h"
 #include "engine/ui/Widgets.h"
 #include "features/settings/GameSystemSetting.h"
 #include "net/NetDataMgr.h"
@@ -145,6 +146,16 @@ void SystemHelperDialog::UpdatePages() {
   lbTitle->SetText(parts.size() > 1 ? parts[0] : GetUIText("uiCommonSysDesc"));
   for (size_t i = 0; i < pointList.size(); i++)
     pointList[i]->color = {1, 1, 1, static_cast<int32>(i) == select_page_index ? 1 : 0.1f};
+
+  // A few lines alone have a window of their size, in the middle of the display.
+  constexpr int32 kHeight = 520, kBelow = 40;
+  auto window = rootGo->Find("bg")->Get<Widget>();
+  const auto lines = pageList.size() == 1 && pageList[0].picName.empty()
+                         ? Layout::BoundsOf(*pageItem->textTable->object, *rootGo)
+                         : std::nullopt;
+  window->SetHeight(lines ? std::clamp(kHeight / 2 - ToInt(lines->Min().y) + kBelow, kHeight / 3, kHeight) : kHeight);
+  window->object->localPosition.y = static_cast<float>(kHeight - window->Height()) / 2;
+  rootGo->localPosition.y = -window->object->localPosition.y;
 }
 
 void SystemHelperDialog::SelectPage(int32 index) {

@@ -54,6 +54,7 @@ void InstanceRewardPanel::Show(bool win, bool isFirst) {
   if (!resultScreen_) resultScreen_ = GameUIRoots::Get<InstanceResultScreen>();
   if (resultScreen_) resultScreen_->EnableJoystick(false);
   object->SetActive(true);
+  ::Show(object->Find("title"), win);  // a defeat says so itself
   instance_ = DataManager::Instance()->GetInstById(Store()->InstEnterId(), -1);
   if (win) {
     StartRoutine(ShowWinFlow(isFirst));

@@ -63,14 +63,17 @@ void ChapterLevelMapItem::UpdateMapItem() {
   isChaos = false;
   if (auto pulse = spLevelArea->Get<ColorTween>()) pulse->SetEnabled(false);
   spLevelBg->color = isUnlock() ? Color::white : kLockedBg;
+  spLevelArea->spriteName = "level_area";
   if (!isUnlock()) {
     spLevelArea->color = kLockedArea;
+    spLevelArea->spriteName = "level_locked";
   } else if (!store->IsInstancePass(tInstData->id(), store->LevelDif())) {
     spLevelArea->color = UnlockStateColor;
     spLevelArea->object->GetOrAdd<ColorTween>()->PlayFrom(UnlockStateColor, {1, 1, 1, 0}, 0.5f);
   } else {
     isChaos = IsInChaos();
     spLevelArea->color = isChaos ? ChaosStateColor : NormalStateColor;
+    if (!isChaos) spLevelArea->spriteName = "level_done";
   }
   ShowName();
   ShowEnterLevel();

@@ -105,8 +105,8 @@ Routine CastingFurnaceScreen::ShowSuccessjhEquipInfo(Piece piece) {
   Show(control->cailiaoObj, false);
   Show(control->Before_eff, false);
   control->newPiece->Hide();
+  control->oldPiece->object->localPosition = control->After_eff->localPosition = {};
   Show(control->After_eff, true);
-  control->oldPiece->object->localPosition = {};
   control->oldPiece->Show(piece, EquipBagInfoPanelType::Evolution);
   AWAIT(Seconds(0.9f));
   Show(control->After_eff, false);

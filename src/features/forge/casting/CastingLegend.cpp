@@ -73,6 +73,7 @@ void CastingFurnaceScreen::LegendCastingSuccessBack(int32 bagitem_id) {
   control->lbNewEquip->SetText(GetUIText(piece->eData->name()));
   control->lbNewEquip->color =
       DataManager::Instance()->GetColorByItemQuality(ItemOREquipQuality(piece->eData->quality()));
+  control->After_eff->localPosition = control->legendPiece->object->localPosition;
   Show(control->After_eff, true);
   control->Invoke(Action<>(this,
                            [this] {

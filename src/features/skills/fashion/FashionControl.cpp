@@ -146,6 +146,12 @@ void FashionControl::WhenDressed(Action<> then) {
   onDressed_.Add(std::move(then));
 }
 
+// Whoever wears other hair doesn't show his own.
+static bool WearsHair(Handle<SceneObject> model) {
+  const auto place = CommonUtil::FindTransform(model, "slots_hair", false);
+  return place && std::ranges::any_of(place->Children(), &SceneObject::ActiveSelf);
+}
+
 void FashionControl::ShowModelHead(bool isShow, Handle<SceneObject> model) {
   auto fashion = model ? model->Get<FashionControl>() : nullptr;
   if (!fashion) return;
@@ -154,6 +160,7 @@ void FashionControl::ShowModelHead(bool isShow, Handle<SceneObject> model) {
   };
   std::ranges::for_each(fashion->renderBlinderList, show);
   for (auto& part : {fashion->renderHair, fashion->renderVeil, fashion->renderFace}) show(part);
+  if (isShow && fashion->renderHair && WearsHair(model)) fashion->renderHair->SetEnabled(false);
 }
 
 void FashionControl::HideDefaultWeapon(Handle<SceneObject> model) {
@@ -313,6 +320,8 @@ void FashionControl::SetPartPos(const FashionTryOnInfo& piece, Handle<SceneObjec
     put(piece.goPrefab, place(0), "slots_hand_R");
   }
   piece.goPrefab->localScale = Vector3::one;
+  if (auto fashion = model->Get<FashionControl>(); type == FT_Hair && fashion && fashion->renderHair)
+    fashion->renderHair->SetEnabled(false);
   if (piece.goPrefab2) piece.goPrefab2->localScale = Vector3::one;
 }
 
