@@ -1,6 +1,7 @@
 #include "ui/KeyPanels.h"
 
 #include "core/ExUIEvent.h"
+#include "engine/scene/Time.h"
 #include "engine/ui/Widgets.h"
 
 void PushKeys(const std::string& name, const CustomInputManager::Actions& actions) {
@@ -44,12 +45,16 @@ void JiaohuPcPanel::Fields(FieldList& f) { f("KeyBoard", KeyBoard, Optional); }
 
 void NpcDrawPcPanel::OnEnable() {
   CustomInputManager::Instance()->OnChange.Add(On<&NpcDrawPcPanel::SetTips>(this));
-  PushKeys(npcKeys, {{InputEventId::Submit, Action<>(this, [this] { ExecuteClickEvents(object); })}});
+  const auto press = On<&NpcDrawPcPanel::Press>(this);
+  PushKeys(npcKeys, {{InputEventId::Submit, press}, {InputEventId::UISkip, press}});
   SetTips();
 }
 void NpcDrawPcPanel::OnDisable() {
   CustomInputManager::Instance()->OnChange.Remove(On<&NpcDrawPcPanel::SetTips>(this));
   PopKeys(npcKeys);
+}
+void NpcDrawPcPanel::Press() {
+  if (std::exchange(pressed_, Time::frameCount) != Time::frameCount) ExecuteClickEvents(object);
 }
 void NpcDrawPcPanel::SetTips() { ShowKey(KeyBoard1, InputEventId::Submit); }
 void NpcDrawPcPanel::Fields(FieldList& f) { f("KeyBoard1", KeyBoard1, Optional); }

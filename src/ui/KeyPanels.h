@@ -23,7 +23,7 @@ class JiaohuPcPanel final : public Component {
   void SetTips();
 };
 
-// The same for the panel of an NPC.
+// The same for what an NPC says, where the key for "next" does it, too.
 class NpcDrawPcPanel final : public Component {
  public:
   Handle<Sprite> KeyBoard1;
@@ -32,7 +32,9 @@ class NpcDrawPcPanel final : public Component {
   void Fields(FieldList& f) override;
 
  private:
+  void Press();
   void SetTips();
+  int64 pressed_ = -1;  // frame: a gamepad has one button for both
 };
 
 // The same for dice that have been thrown: one key takes the reward, the other throws again.
