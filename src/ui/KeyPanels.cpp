@@ -27,6 +27,19 @@ static constexpr const char* npcKeys = "firstPanel_Npcpanel";
 static constexpr const char* diceKeys = "firstPanel_Luckypanel";
 static constexpr const char* dialogKeys = "firstPanel_PopDialogPanelFunc";
 
+void KeyCapSprite::OnEnable() {
+  CustomInputManager::Instance()->OnChange.Add(On<&KeyCapSprite::ShowCap>(this));
+  ShowCap();
+}
+void KeyCapSprite::OnDisable() {
+  if (auto input = CustomInputManager::Instance()) input->OnChange.Remove(On<&KeyCapSprite::ShowCap>(this));
+}
+void KeyCapSprite::ShowCap() {
+  auto sprite = Get<Sprite>();
+  ShowKey(sprite, static_cast<InputEventId>(event));
+  sprite->SetEnabled(!sprite->spriteName.empty());
+}
+
 void JiaohuPcPanel::OnEnable() {
   CustomInputManager::Instance()->OnChange.Add(On<&JiaohuPcPanel::SetTips>(this));
   PushKeys(buttonKeys, {{InputEventId::Submit, On<&JiaohuPcPanel::Press>(this)}});

@@ -9,6 +9,18 @@ void PushKeys(const std::string& name, const CustomInputManager::Actions& action
 void PopKeys(const std::string& name);
 void ShowKey(Handle<Sprite> sprite, InputEventId id);
 
+// The key for an event (InputEventId), on a sprite. Who plays with his fingers sees none.
+class KeyCapSprite final : public Component {
+ public:
+  int32 event = 0;
+  void OnEnable() override;
+  void OnDisable() override;
+  void Fields(FieldList& f) override { f("event", event); }
+
+ private:
+  void ShowCap();
+};
+
 // While it is enabled, the key for "submit" presses the button on its object, and a sprite shows that key. Others do
 // nothing.
 class JiaohuPcPanel final : public Component {
