@@ -76,6 +76,17 @@ std::vector<fs::path> FilesBelow(const fs::path& folder) {
   return files;
 }
 
+// And not Chinese, a number, or what stands on a key.
+bool IsEnglish(const std::string& text) {
+  static const std::unordered_set<std::string> kOfAllLanguages = {
+      "Greyhall", "VS",   "vs",   "ID",    "II",    "Esc", "Tab", "Enter", "Shift", "Ctrl", "Alt", "Space", "Back",
+      "Up",       "Down", "Left", "Right", "Start", "LB",  "LT",  "RB",    "RT",    "LMB",  "MMB", "RMB"};
+  auto isLetter = [](char c) { return std::isalpha(static_cast<uint8>(c)) != 0; };
+  auto isForeign = [](char c) { return static_cast<uint8>(c) > 127; };
+  return std::ranges::count_if(text, isLetter) > 1 && std::ranges::none_of(text, isForeign) &&
+         !kOfAllLanguages.contains(text);
+}
+
 class Builder {
  public:
   Builder(std::string source, std::string target) : source_(std::move(source)), target_(std::move(target)) {}
@@ -176,7 +187,8 @@ class Builder {
   // Only the local server reads these, but here is who tells their mistakes.
   void ReadSales() {
     for (auto& file : FilesBelow(source_ + "/sales"))
-      if (const std::string type = TypeInFirstLine(*ReadFile(file)); type.empty())
+      if (const std::string type = TypeInFirstLine(*ReadFile(file));
+          !proto::DescriptorPool::generated_pool()->FindMessageTypeByName(type))
         Mistake(file, 1, "the first line says whose rows these are: # Proto.CS.Shop_goods");
       else
         ReadTable(file, "sales/" + file.stem().string(), type);
@@ -253,6 +265,7 @@ class Builder {
         Mistake(file, 1, "the scene is empty");
       known_[Lower(name)] = known_[Lower(name.substr(0, name.rfind('.')))] = bundle;
     }
+    AddFades();
     for (auto& file : FilesBelow(source_ + "/builtin"))
       builtIn_.assets.push_back(ReadAsset(file, file.lexically_relative(source_ + "/builtin").string()));
     for (auto& [name, bundle] : bundles_)
@@ -264,27 +277,34 @@ class Builder {
       }
   }
 
+  // How a figure's movements fade into one another lies beside it, in a file called like its controller. What nobody
+  // has written is as usual.
+  void AddFades() {
+    const std::string usual = source_ + "/assets/arts/character/$movements/fades.bytes", field = "controller: ";
+    for (auto& prefab : sources_.tables["role_resource"].At("prefab")) {
+      const std::string text = ReadFile(source_ + "/assets/" + prefab.text).value_or("");
+      const size_t at = text.find(field);
+      if (at == text.npos || !fs::exists(usual)) continue;
+      const fs::path controller = text.substr(at + field.size(), text.find('\n', at) - at - field.size());
+      const std::string name = fs::path(prefab.text).replace_filename(controller.stem()).string() + ".bytes";
+      auto [bundle, isNew] = known_.try_emplace(Lower(name), BundleOf(name));
+      if (isNew)
+        bundles_[bundle->second].assets.push_back({name, AssetKind::Text, EncodeMessage(usual, *ReadFile(usual))});
+    }
+  }
+
   // Who has chosen another language shall read it everywhere. What code writes needs no text here.
   void CheckCaptions(const std::string& file, const std::vector<TextLine>& lines) {
-    static const std::unordered_set<std::string> kOfAllLanguages = {
-        "Greyhall", "VS",   "vs",   "ID",    "II",    "Esc", "Tab", "Enter", "Shift", "Ctrl", "Alt", "Space", "Back",
-        "Up",       "Down", "Left", "Right", "Start", "LB",  "LT",  "RB",    "RT",    "LMB",  "MMB", "RMB"};
-    auto is = [](auto& line, std::string_view name) { return line.text == name; };
     const bool isTranslated = std::ranges::any_of(
-        lines, [&](auto& line) { return is(line, "SwitchLabelText") || is(line, "SetLabelLanguage"); });
+        lines, [](auto& line) { return line.text == "SwitchLabelText" || line.text == "SetLabelLanguage"; });
+    constexpr std::string_view kText = "text: ";
     for (auto& line : lines) {
       if (line.text.ends_with('/')) CheckCaptions(file, line.below);
-      if (isTranslated || !is(line, "Label")) continue;
-      for (auto& field : line.below) {
-        std::string_view name, text;
-        if (!SplitValue(field.text, name, text) || name != "text" || kOfAllLanguages.contains(std::string(text)))
-          continue;
-        const bool isEnglish =
-            std::ranges::count_if(text, [](char c) { return std::isalpha(static_cast<uint8>(c)); }) > 1;
-        if (isEnglish && std::ranges::all_of(text, [](char c) { return static_cast<uint8>(c) < 128; }))
-          report_.remarks.push_back(source_ + "/assets/" + file + ":" + std::to_string(field.number) + ": \"" +
-                                    std::string(text) + "\" has no other language: a SwitchLabelText gives it one");
-      }
+      if (isTranslated || line.text != "Label") continue;
+      for (auto& field : line.below)
+        if (field.text.starts_with(kText) && IsEnglish(field.text.substr(kText.size())))
+          report_.remarks.push_back(source_ + "/assets/" + file + ":" + std::to_string(field.number) + ": " +
+                                    field.text + ": no other language; a SwitchLabelText gives it one");
     }
   }
 
