@@ -19,6 +19,7 @@
 #include "engine/files/Files.h"
 #include "engine/template/FieldText.h"
 #include "net/Json.h"
+#include "tools/ActionFiles.h"
 #include "tools/ContentLinks.h"
 #include "xml_data/data_XoqComplexCameraData.pb.h"
 #include "xml_data/data_XoqComplexHeroAnimCamera.pb.h"
@@ -201,18 +202,30 @@ class Builder {
       if (!path.starts_with("data/")) continue;
       const fs::path file = source_ + "/" + source;
       std::string name = "assets/" + path, text = *ReadFile(file);
-      if (file.extension() == ".xml") CheckXml(file, text);
+      if (file.extension() == ".xml" && CheckXml(file, text) && path.starts_with("data/xml/actiondatas/"))
+        text = ReadActions(file, text);
       if (file.extension() == ".bytes") text = EncodeMessage(file, text);
       data_.assets.push_back({name, AssetKind::Text, text});
     }
   }
 
-  void CheckXml(const fs::path& file, const std::string& text) {
+  bool CheckXml(const fs::path& file, const std::string& text) {
     pugi::xml_document document;
     auto result = document.load_buffer(text.data(), text.size());
-    if (result) return;
+    if (result) return true;
     auto begin = text.begin(), at = begin + std::min<std::ptrdiff_t>(result.offset, std::ssize(text));
     Mistake(file, static_cast<size_t>(std::count(begin, at, '\n')) + 1, result.description());
+    return false;
+  }
+
+  std::string ReadActions(const fs::path& file, const std::string& text) {
+    try {
+      return CompleteActions(
+          text, [&](const std::string& other) { return ReadFile(file.parent_path() / (other + ".xml")).value_or(""); });
+    } catch (const std::exception& mistake) {
+      Mistake(file, 1, mistake.what());
+      return "";
+    }
   }
 
   // "# Data.TriggerData" in the first line says what the rest is.

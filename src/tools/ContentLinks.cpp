@@ -7,6 +7,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/files/Files.h"
 #include "engine/template/Templates.h"
+#include "lang/Lists.h"
 #include "lang/Numbers.h"
 #include "lang/Text.h"
 #include "level/XoqTriggerActionType.h"
@@ -254,6 +255,8 @@ const Link kLinks[] = {
 // The same for attributes of XML files, by their folder in data/xml.
 const Link kXmlLinks[] = {
     {"ActionDatas", "hurtID", "skill_hurt"},
+    {"ActionDatas", "hurt", "skill_hurt"},
+    {"ActionDatas", "sound", "soundCfg"},
     {"ActionDatas", "effectName", "effectCfg"},
     {"ActionDatas", "soundName", "soundCfg"},
     {"ActionDatas", "param", "data/xml/Emissions/emissionGroup/*.bytes", kWhole, "eventName", "PLAY_EMISSION"},
@@ -569,14 +572,25 @@ class Checker {
     }
   }
 
+  // Each foe of a group appears at a place of its own, and the level waits for all of them.
   void CheckPlaces(const std::string& battle, const XmlFile& places) {
-    for (auto& id : Table("battle").At("id"))
-      for (auto& foe :
-           id.text == battle ? Split(In("battle", id.row, "monsterGroupID"), ',') : std::vector<std::string>())
-        for (const std::string field : {"firstRefreshGoupID", "nextRefreshGroupID"})
-          for (auto& place : Table("foe").At(field))
-            if (In("foe", place.row, "id") == foe && places.All("group[@groupID='" + place.text + "']").empty())
-              MistakeInTable("foe", place, field + ": " + places.path + " has no group " + place.text);
+    for (auto& id : Table("battle").At("id")) {
+      const auto foes = Split(id.text == battle ? In("battle", id.row, "monsterGroupID") : "", ',');
+      for (auto& foe : Table("foe").At("id")) {
+        if (!Has(foes, foe.text)) continue;
+        const size_t most = ParseNumber<size_t>(In("foe", foe.row, "maxMount")).value_or(0);
+        const size_t atOnce = std::min(most, ParseNumber<size_t>(In("foe", foe.row, "sameTimeMount")).value_or(0));
+        for (auto [field, needed] :
+             {std::pair("firstRefreshGoupID", atOnce), {"nextRefreshGroupID", size_t{most > atOnce}}}) {
+          const std::string group = In("foe", foe.row, field);
+          const size_t there = places.All("group[@groupID='" + group + "']/refreshPoint").size();
+          if (there < needed)
+            MistakeInTable("foe", foe,
+                           std::string(field) + ": group " + group + " in " + places.path + " has " +
+                               std::to_string(there) + " places for " + std::to_string(needed) + " foes at once");
+        }
+      }
+    }
   }
 
   const ContentSources& sources_;
