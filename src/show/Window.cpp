@@ -120,6 +120,7 @@ void Window::ToggleFullScreen() {
   Display::fullScreen = !Display::fullScreen;
   SDL_SetWindowFullscreen(window_, Display::fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
   KeepPlace();
+  Preferences::Save();
 }
 
 void Window::FollowWishes() {
@@ -182,8 +183,9 @@ void Window::ReadShortcut(const SDL_Keysym& pressed) {
   static constexpr std::pair<SDL_Keycode, char> kShortcuts[] = {
       {SDLK_a, Typed::MarkAll}, {SDLK_c, Typed::Copy}, {SDLK_v, Typed::Paste}, {SDLK_x, Typed::Cut}};
   if (!(pressed.mod & KMOD_CTRL)) return;
+  const SDL_Keycode letter = pressed.sym < 128 ? pressed.sym : KeyOf(pressed);
   for (auto [key, what] : kShortcuts) {
-    if (pressed.sym != key) continue;
+    if (letter != key) continue;
     if (what == Typed::Paste) {
       char* text = SDL_GetClipboardText();
       clipboard_ = Device::clipboard = text;
