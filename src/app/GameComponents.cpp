@@ -158,7 +158,7 @@ void AddGameComponents() {
   ComponentNames::Add<PatchManager, PatchPanel, GoToShopTipPanel, PatchableCtrl, LoadingTipBox, ProgressBar,
                       VersionInfo, AppInitializer, logo_start, GameRunner, CGPlay, CameraPathData, FullScreenLoading,
                       ResolutionSetter, SceneEventTrigger, Drop, DropStayEff, ChestInfo, ESCBtn, ExitPcPanel,
-                      JiaohuPcPanel, LuckyDrawPcPanel, JoystickView, EntryShowPanel, EntryInfoShowItem>();
+                      JiaohuPcPanel, KeyCapSprite, LuckyDrawPcPanel, JoystickView, EntryShowPanel, EntryInfoShowItem>();
   ComponentNames::Add<DodgeCtrl, HitReaction, HitReactionManager, IKHitTrigger, Input_Ctr, Input_Floor, MecAnimCtrl,
                       NormalAnimCtrl>();
   ComponentNames::Add<GuildAltarCampControl, LabourUnionManager, LabourUnionMember, LabourUnionRoleInfo,

@@ -71,6 +71,8 @@ const Light* FindSun() {
 
 }  // namespace
 
+ScenePainter::Detail ScenePainter::detail;
+
 ScenePainter::ScenePainter()
     : shadow_(kShadowVertex, kNothing), sky_(kWholeVertex, kSkyFragment), shade_(kWholeVertex, kShadeFragment) {
   glGenVertexArrays(1, &empty_);
@@ -273,7 +275,7 @@ void ScenePainter::Finish(const Camera& camera, const Canvas& canvas, bool isCle
   finish.Set("blur", filters.blur);
   finish.Set("wave", filters.wave);
   finish.Set("bend", Vector2{filters.bend, filters.split});
-  finish.Set("grade", Vector4{filters.brightness, filters.saturation, filters.contrast, filters.glow});
+  finish.Set("grade", Vector4{filters.brightness, filters.saturation, filters.contrast, filters.glow * detail.glow});
   finish.Set("vignette", filters.vignette);
   finish.Set("picture", 0);
   finish.Set("shade", 1);

@@ -18,12 +18,14 @@ class ScenePainter {
 
   // What slow machines do without. Widgets are always sharp.
   struct Detail {
-    float share;     // of the display's width and height
-    int samples;     // 0: one; 1 would be four without a graphics card
-    bool isSimple;   // hard shadows, no shade in corners, no shine
-    int shadowSize;  // pixels
+    float share = 1;             // of the display's width and height
+    int samples = 4;             // 0: one; 1 would be four without a graphics card
+    bool isSimple = false;       // hard shadows, no shade in corners, no shine
+    int shadowSize = 2048;       // pixels
+    float glow = 1, sparks = 1;  // shares
+    bool operator==(const Detail&) const = default;
   };
-  static inline Detail detail{1, 4, false, 2048};
+  static Detail detail;
 
  private:
   void PaintShadows(const Camera& camera);

@@ -1,8 +1,10 @@
 #include "show/Show.h"
 
+#include "app/AppGlobal.h"
 #include "engine/render/Painter.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/Layers.h"
+#include "features/settings/GameSystemSetting.h"
 #include "show/Filters.h"
 #include "show/Portraits.h"
 #include "show/ScenePainter.h"
@@ -36,22 +38,53 @@ void Show::End() {
   widgets = nullptr;
 }
 
+// What a slow machine does without, step by step.
 static constexpr ScenePainter::Detail kLevels[] = {
-    {1, 4, false, 2048}, {0.8f, 2, false, 2048}, {0.7f, 2, true, 1024}, {0.65f, 0, true, 512}};
+    {1, 8, false, 4096}, {0.8f, 2, false, 2048}, {0.7f, 2, true, 1024}, {0.65f, 0, true, 512}};
+static constexpr size_t kSimplest = std::size(kLevels) - 1;
+static size_t level = 0, least = 0;
 
-void Show::Simplify() { ScenePainter::detail = kLevels[std::size(kLevels) - 1]; }
+// What the player has chosen.
+static ScenePainter::Detail Chosen() {
+  using Settings = GameSystemSetting;
+  ScenePainter::Detail detail;
+  if (AppGlobal::GameSettingIsNull()) return detail;
+  auto of = [](const char* key) { return AppGlobal::GameSetting()->GetSetting(key); };
+  constexpr float kShares[] = {0.4f, 0.7f, 1};  // of glow and sparks
+  auto share = [&](const char* key) { return kShares[std::clamp(of(key), 0, 2)]; };
+  const int32 rendering = of(Settings::RenderQuality);
+  detail.share = std::clamp(static_cast<float>(of(Settings::Resolution)) / 800, 0.5f, 1.0f);
+  detail.samples = of(Settings::AntiAliasing) <= 0 ? 0 : rendering > 1 ? 8 : 4;
+  detail.isSimple = rendering <= 0;
+  detail.shadowSize = rendering <= 0 ? 1024 : rendering > 1 ? 4096 : 2048;
+  detail.glow = share(Settings::BloomQuality);
+  detail.sparks = share(Settings::EffectQuality);
+  return detail;
+}
 
-// Counts slow frames; a few in a row are no more than a hiccup.
+void Show::Simplify() {
+  level = least = kSimplest;
+  ScenePainter::detail = kLevels[level];
+}
+
+// Counts slow frames; a few in a row are no more than a hiccup. Another choice gets its chance.
 void Show::Measure(float seconds) {
-  static size_t level = 0;
   static float slow = 0;
+  static ScenePainter::Detail before;
   constexpr float kLate = 0.008f, kPatience = 30, kStandstill = 0.5f;
-  if (seconds > kStandstill) return;  // a hidden window gets hardly any frames
-  const int32 asked = Quality::targetFrameRate > 0 ? Quality::targetFrameRate : 60;
-  slow = std::max(slow + (seconds > 1.0f / static_cast<float>(asked) + kLate ? 1.0f : -2.0f), 0.0f);
-  if (slow < kPatience || ScenePainter::detail.share == kLevels[std::size(kLevels) - 1].share) return;
-  slow = 0;
-  ScenePainter::detail = kLevels[++level];
+  const auto chosen = Chosen();
+  if (std::exchange(before, chosen) != chosen) level = least, slow = 0;
+  if (seconds <= kStandstill) {  // a hidden window gets hardly any frames
+    const int32 asked = Quality::targetFrameRate > 0 ? Quality::targetFrameRate : 60;
+    slow = std::max(slow + (seconds > 1.0f / static_cast<float>(asked) + kLate ? 1.0f : -2.0f), 0.0f);
+    if (slow >= kPatience && level < kSimplest) slow = 0, level++;
+  }
+  const auto& most = kLevels[level];
+  ScenePainter::detail = chosen;
+  ScenePainter::detail.share *= most.share;
+  ScenePainter::detail.samples = std::min(chosen.samples, most.samples);
+  ScenePainter::detail.isSimple |= most.isSimple;
+  ScenePainter::detail.shadowSize = std::min(chosen.shadowSize, most.shadowSize);
 }
 
 int Show::Bodies() { return scene->Shown().count; }

@@ -1,5 +1,7 @@
 #include "show/Sparks.h"
 
+#include "show/ScenePainter.h"
+
 #include <random>
 
 namespace {
@@ -150,8 +152,8 @@ void Sparks::Step(Cloud& cloud, const Matrix4x4& place, float seconds) {
   Vector3 origin{place.m[0][3], place.m[1][3], place.m[2][3]};
   float way = (origin - cloud.origin).Length();
   cloud.origin = origin;
-  cloud.owed +=
-      At(system.emission.rateOverTime, 0, 0.5f) * seconds + At(system.emission.rateOverDistance, 0, 0.5f) * way;
+  cloud.owed += ScenePainter::detail.sparks * (At(system.emission.rateOverTime, 0, 0.5f) * seconds +
+                                               At(system.emission.rateOverDistance, 0, 0.5f) * way);
   int count = ToInt(std::floor(cloud.owed));
   cloud.owed -= static_cast<float>(count);
   float round = system.main.loop && system.main.duration > 0 ? system.main.duration : 1e9f;

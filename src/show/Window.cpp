@@ -4,13 +4,16 @@
 
 #include <map>
 
+#include "engine/files/Preferences.h"
 #include "engine/input/Input.h"
+#include "engine/input/KeyCaps.h"
 #include "engine/platform/WindowWishes.h"
-#include "engine/render/Camera.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/World.h"
 #include "engine/ui/EventCamera.h"
+#include "engine/ui/ListAt.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/controls/InputField.h"
 #include "show/Gl.h"
 #include "show/Pixels.h"
 
@@ -31,6 +34,44 @@ static void ReadResolutions() {
   for (auto& [area, resolution] : byArea) Display::resolutions.push_back(resolution);
 }
 
+// What writes is known by its place, as on an American keyboard: W, A, S and D lie beside each other everywhere. The
+// places of comma and full stop are < and > to the game, that of the apostrophe is the comma.
+static constexpr std::string_view kPlaces = "abcdefghijklmnopqrstuvwxyz1234567890\r\x1b\b\t -=[]\\\\;,`<>/";
+
+// What other countries print there.
+static void ReadKeyCaps() {
+  keyCaps.clear();
+  for (size_t i = 0; i < kPlaces.size(); i++) {
+    const SDL_Keycode sign = SDL_GetKeyFromScancode(static_cast<SDL_Scancode>(SDL_SCANCODE_A + i));
+    const bool isDigit = kPlaces[i] >= '0' && kPlaces[i] <= '9';  // printed everywhere
+    if (sign > SDLK_SPACE && sign < SDLK_DELETE && !isDigit)
+      keyCaps[kPlaces[i]] = std::string(1, static_cast<char>(std::toupper(sign)));
+  }
+}
+
+// Where the player has left it. At first two thirds of a large display, and all of a small one.
+static constexpr const char *kWidth = "window.width", *kHeight = "window.height", *kShape = "window.shape";
+
+static uint32 ReadPlace(int& width, int& height) {
+  SDL_Rect free = {0, 0, width, height};  // without the desktop's own bars
+  SDL_GetDisplayUsableBounds(0, &free);
+  width = std::min(Preferences::GetInt(kWidth, std::max(width, free.w * 2 / 3)), free.w);
+  height = std::min(Preferences::GetInt(kHeight, std::max(height, free.h * 2 / 3)), free.h);
+  const bool isFull = width == free.w || height == free.h;
+  return static_cast<uint32>(Preferences::GetInt(kShape, isFull ? SDL_WINDOW_MAXIMIZED : 0));
+}
+
+void Window::KeepPlace() const {
+  if (kind_ != Kind::Shown) return;
+  const uint32 shape = SDL_GetWindowFlags(window_) & (SDL_WINDOW_MAXIMIZED | SDL_WINDOW_FULLSCREEN_DESKTOP);
+  Preferences::SetInt(kShape, static_cast<int32>(shape));
+  if (shape) return;
+  int width = 0, height = 0;
+  SDL_GetWindowSize(window_, &width, &height);
+  Preferences::SetInt(kWidth, width);
+  Preferences::SetInt(kHeight, height);
+}
+
 Window::Window(int width, int height, Kind kind) : kind_(kind) {
   if (kind == Kind::InMemory) SDL_setenv("SDL_VIDEODRIVER", "offscreen", 1);
   SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
@@ -39,16 +80,17 @@ Window::Window(int width, int height, Kind kind) : kind_(kind) {
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
   SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // the scene has its own
+  const uint32 shape = kind == Kind::Shown ? ReadPlace(width, height) : 0;
   window_ = SDL_CreateWindow("Greyhall", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
-                             SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+                             SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | shape);
   Check(window_, "no window");
   context_ = SDL_GL_CreateContext(window_);
   Check(context_, "OpenGL 3.3 is missing");
   SDL_SetWindowMinimumSize(window_, 640, 360);
   SDL_GL_SetSwapInterval(kind == Kind::Shown ? 1 : 0);
-  SDL_StartTextInput();
-  Display::fullScreen = false;
-  if (kind == Kind::Shown) ReadResolutions();
+  SDL_StopTextInput();
+  Display::fullScreen = shape & SDL_WINDOW_FULLSCREEN_DESKTOP;
+  if (kind == Kind::Shown) ReadResolutions(), ReadKeyCaps();
   Device::graphicsName = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
   ReadSize();
 }
@@ -65,7 +107,9 @@ void Window::ReadSize() {
   SDL_GL_GetDrawableSize(window_, &width, &height);
   SDL_GetWindowSize(window_, &points, &high);
   scale_ = static_cast<float>(width) / static_cast<float>(std::max(points, 1));
-  if (width != Display::width || height != Display::height) Display::SetResolution(width, height, Display::fullScreen);
+  if (width == Display::width && height == Display::height) return;
+  Display::SetResolution(width, height, Display::fullScreen);
+  KeepPlace();
 }
 
 Vector2 Window::PlaceOf(float x, float y) const {
@@ -75,6 +119,8 @@ Vector2 Window::PlaceOf(float x, float y) const {
 void Window::ToggleFullScreen() {
   Display::fullScreen = !Display::fullScreen;
   SDL_SetWindowFullscreen(window_, Display::fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+  KeepPlace();
+  Preferences::Save();
 }
 
 void Window::FollowWishes() {
@@ -87,7 +133,7 @@ void Window::FollowWishes() {
     if ((*shape == FullScreen && !Display::fullScreen) || (*shape == Windowed && Display::fullScreen))
       ToggleFullScreen();
     auto points = [this](int32 pixels) { return ToInt(static_cast<float>(pixels) / scale_); };
-    if (*shape == Windowed) SDL_SetWindowSize(window_, points(wishes.width), points(wishes.height));
+    if (*shape == Windowed && wishes.width > 0) SDL_SetWindowSize(window_, points(wishes.width), points(wishes.height));
   }
   if (!wishes.isDragged) return grip_.reset();
   int x = 0, y = 0, left = 0, top = 0;
@@ -107,8 +153,11 @@ void Window::OpenAddresses() {
   }
 }
 
-// SDL numbers letters and signs by their characters, as Keys does.
-static int32 KeyOf(SDL_Keycode key) {
+static int32 KeyOf(const SDL_Keysym& pressed) {
+  const SDL_Keycode key = pressed.sym;
+  const size_t place = static_cast<size_t>(pressed.scancode) - SDL_SCANCODE_A;
+  if (key > SDLK_SPACE && key != SDLK_DELETE && !(key & SDLK_SCANCODE_MASK) && place < kPlaces.size())
+    return kPlaces[place];
   switch (key) {
     case SDLK_PAGEUP: return Keys::PageUp;
     case SDLK_RSHIFT: return 303;
@@ -121,17 +170,33 @@ static int32 KeyOf(SDL_Keycode key) {
   }
 }
 
-// Between its rows one touches what lies behind them.
-static Handle<ScrollView> ListUnderMouse() {
-  auto below = EventCamera::HoveredObject();
-  if (auto list = below ? below->GetAbove<ScrollView>() : nullptr) return list;
-  auto page = below ? below->GetAbove<Panel>() : nullptr;
-  if (!page) return nullptr;
-  const Vector2 mouse = Input::MousePosition();
-  const Vector3 place = EventCamera::Main()->ScreenToWorldPoint({mouse.x, mouse.y, 0});
-  for (auto& list : page->object->GetAllBelow<ScrollView>())
-    if (list->GetPanel()->View().Contains(Vector2(list->object->InverseTransformPoint(place)))) return list;
-  return nullptr;
+// Text is written while a field is chosen: then a display without keys draws some, and a method for Chinese helps.
+static void FollowField() {
+  auto chosen = EventCamera::SelectedObject();
+  const bool writes = chosen && chosen->ActiveInHierarchy() && chosen->Get<InputField>();
+  if (writes == static_cast<bool>(SDL_IsTextInputActive())) return;
+  writes ? SDL_StartTextInput() : SDL_StopTextInput();
+}
+
+// Ctrl and a letter that is printed there: what is copied goes to other programs, and comes from them.
+void Window::ReadShortcut(const SDL_Keysym& pressed) {
+  static constexpr std::pair<SDL_Keycode, char> kShortcuts[] = {
+      {SDLK_a, Typed::MarkAll}, {SDLK_c, Typed::Copy}, {SDLK_v, Typed::Paste}, {SDLK_x, Typed::Cut}};
+  if (!(pressed.mod & KMOD_CTRL)) return;
+  const SDL_Keycode letter = pressed.sym < 128 ? pressed.sym : KeyOf(pressed);
+  for (auto [key, what] : kShortcuts) {
+    if (letter != key) continue;
+    if (what == Typed::Paste) {
+      char* text = SDL_GetClipboardText();
+      clipboard_ = Device::clipboard = text;
+      SDL_free(text);
+    }
+    Input::Type({&what, 1});
+  }
+}
+
+void Window::GiveClipboard() {
+  if (Device::clipboard != std::exchange(clipboard_, Device::clipboard)) SDL_SetClipboardText(clipboard_.c_str());
 }
 
 // A, B, X, Y, back, guide, start, both sticks, both shoulders. The cross works as two axes.
@@ -166,6 +231,8 @@ void Window::ReadInput() {
     SDL_SetRelativeMouseMode(static_cast<SDL_bool>(Input::cursorLocked));
   SDL_ShowCursor(Input::cursorVisible ? SDL_ENABLE : SDL_DISABLE);
   FollowWishes();
+  FollowField();
+  GiveClipboard();
   Input::SetAxis("Mouse ScrollWheel", 0);
   Vector2 mouse;
   for (SDL_Event event; SDL_PollEvent(&event);) switch (event.type) {
@@ -175,6 +242,7 @@ void Window::ReadInput() {
         if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) World::SendFocus(false);
         break;
       case SDL_MOUSEMOTION:
+        if (event.motion.which == SDL_TOUCH_MOUSEID) break;  // comes as a finger, too
         Input::SetMousePosition(PlaceOf(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y)));
         mouse += Vector2(static_cast<float>(event.motion.xrel), static_cast<float>(-event.motion.yrel)) * 0.05f;
         break;
@@ -183,20 +251,25 @@ void Window::ReadInput() {
         if (event.button.which == SDL_TOUCH_MOUSEID) break;  // comes as a finger, too
         int32 button = event.button.button == SDL_BUTTON_LEFT ? 0 : event.button.button == SDL_BUTTON_RIGHT ? 1 : 2;
         Input::SetMousePosition(PlaceOf(static_cast<float>(event.button.x), static_cast<float>(event.button.y)));
+        // Some systems don't tell when they take a finger away.
+        if (event.type == SDL_MOUSEBUTTONDOWN)
+          for (auto& touch : Input::Touches()) Input::EndTouch(touch.fingerId, true);
         Input::SetMouseButton(button, event.type == SDL_MOUSEBUTTONDOWN);
         break;
       }
       case SDL_MOUSEWHEEL: {
         Input::SetAxis("Mouse ScrollWheel", event.wheel.preciseY * 0.1f);
-        if (auto list = ListUnderMouse()) list->Scroll(event.wheel.preciseY * 0.1f);
+        if (auto list = ListAt(Input::MousePosition())) list->Scroll(event.wheel.preciseY * 0.1f);
         break;
       }
       case SDL_KEYDOWN:
-        if (event.key.keysym.sym == SDLK_F11) ToggleFullScreen();
+        if (event.key.keysym.sym == SDLK_F11 && !event.key.repeat) ToggleFullScreen();
         if (event.key.keysym.sym == SDLK_BACKSPACE) Input::Type("\b");
-        if (!event.key.repeat) Input::SetKey(KeyOf(event.key.keysym.sym), true);
+        ReadShortcut(event.key.keysym);
+        if (!event.key.repeat) Input::SetKey(KeyOf(event.key.keysym), true);
         break;
-      case SDL_KEYUP: Input::SetKey(KeyOf(event.key.keysym.sym), false); break;
+      case SDL_KEYUP: Input::SetKey(KeyOf(event.key.keysym), false); break;
+      case SDL_KEYMAPCHANGED: ReadKeyCaps(); break;
       case SDL_TEXTINPUT: Input::Type(event.text.text); break;
       case SDL_FINGERDOWN:
       case SDL_FINGERMOTION:

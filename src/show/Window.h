@@ -6,6 +6,7 @@
 #include "show/Pixels.h"
 
 struct SDL_Window;
+struct SDL_Keysym;
 typedef struct _SDL_GameController SDL_GameController;
 
 // The game's window. What the player does in it goes to Input, its size to Display.
@@ -26,6 +27,9 @@ class Window {
  private:
   void ReadSize();
   void ToggleFullScreen();
+  void KeepPlace() const;
+  void ReadShortcut(const SDL_Keysym& pressed);
+  void GiveClipboard();
   void FollowWishes();                      // of the game
   void OpenAddresses();                     // that the game wants to be seen outside
   Vector2 PlaceOf(float x, float y) const;  // pixels from the lower left
@@ -36,7 +40,8 @@ class Window {
   float scale_ = 1;  // pixels of a point of the desktop
   const Kind kind_;
   bool isHidden_ = false;
-  size_t opened_ = 0;  // addresses so far
+  size_t opened_ = 0;      // addresses so far
+  std::string clipboard_;  // as the system has it from us, or we from it
 
   std::optional<Vector2> grip_;  // from the mouse to the window's corner, while it is dragged
 };

@@ -19,6 +19,7 @@
 #include "ui/TittleBar.h"
 #include "ui/UINetWaitting.h"
 #include "ui/dialogs/CommonDialog.h"
+#include "ui/widgets/FitScreen.h"
 
 class InstanceEntranceScreen;
 class LabourUnionScreen;
@@ -78,7 +79,7 @@ Handle<ScreenBase> Loading(std::string_view name) {
   return nullptr;
 }
 
-// A display fitted by its height shows screens as large as its width allows.
+// A display fitted by its height shows screens as large as its width allows, and never higher than itself.
 float ScaleOf(const ScreenBase& screen) {
   auto* row = ScreenRow::Find(screen.mStrUIName);
   if (row && row->flags & ScreenRow::NoScale) return 1;
@@ -86,15 +87,21 @@ float ScaleOf(const ScreenBase& screen) {
   if (!top || !top->fitHeight) return 1;
   constexpr float kDesignWidth = 2400;
   if (row && row->flags & ScreenRow::SafeAreaScale)
-    return Display::SafeArea().width * 1080 / static_cast<float>(Display::height) / kDesignWidth;
-  return static_cast<float>(Display::width * 1080 / std::max(Display::height, 1)) / kDesignWidth;
+    return std::min(Display::SafeArea().width * 1080 / static_cast<float>(Display::height) / kDesignWidth, 1.0f);
+  return std::min(static_cast<float>(Display::width * 1080 / std::max(Display::height, 1)) / kDesignWidth, 1.0f);
+}
+
+void Fit(const ScreenBase& screen) {
+  const float scale = ScaleOf(screen);
+  screen.mPanelRoot->localScale = Vector3::one * scale;
+  StretchGrounds(*screen.mPanelRoot, scale);
 }
 
 // Those that are open follow the display.
 void FitOpenScreens() {
   for (auto& screen : OpenScreens()) {
     if (!screen->mPanelRoot) continue;
-    screen->mPanelRoot->localScale = Vector3::one * ScaleOf(*screen);
+    Fit(*screen);
     Guard("size of a screen", [&] { screen->FitScreen(); });
     for (auto& widget : screen->mPanelRoot->GetAllBelow<Widget>(true))
       if (widget->anchorUpdate == AnchorUpdate::OnEnable) widget->UpdateAnchors();
@@ -193,7 +200,7 @@ void GameUIRoots::AddUI(ScreenBase& screen) {
     }
     root->ResetLocalPose();
     root->name = Replace(root->name, "(Clone)", "");
-    root->localScale = Vector3::one * ScaleOf(screen);
+    Fit(screen);
   }
   if (IsOneOf<UI_SuspendTip>(screen)) return;  // there are two, and nobody is on them
   if (auto& place = All().open[screen.mStrUIName]; !place) place = &screen;
@@ -308,6 +315,7 @@ void GameUIRoots::Awake() {
   UIRoot::OnScreenResize().Add(On<&GameUIRoots::DoSetScreenSize>());
   UIRoot::OnScreenResize().Add(On<&GameUIRoots::ScreenSizeChanged>(this));
   UIRoot::OnScreenResize().Add(On<&FitOpenScreens>());
+  StretchGrounds(*object, 1);
   auto camera = object->Find("Camera");
   if (auto events = camera ? camera->Get<EventCamera>() : nullptr)
     events->useMouse = events->useTouch = events->useKeyboard = events->useController = true;

@@ -1,6 +1,7 @@
 #include "ui/KeyPanels.h"
 
 #include "core/ExUIEvent.h"
+#include "engine/scene/Time.h"
 #include "engine/ui/Widgets.h"
 
 void PushKeys(const std::string& name, const CustomInputManager::Actions& actions) {
@@ -26,6 +27,19 @@ static constexpr const char* npcKeys = "firstPanel_Npcpanel";
 static constexpr const char* diceKeys = "firstPanel_Luckypanel";
 static constexpr const char* dialogKeys = "firstPanel_PopDialogPanelFunc";
 
+void KeyCapSprite::OnEnable() {
+  CustomInputManager::Instance()->OnChange.Add(On<&KeyCapSprite::ShowCap>(this));
+  ShowCap();
+}
+void KeyCapSprite::OnDisable() {
+  if (auto input = CustomInputManager::Instance()) input->OnChange.Remove(On<&KeyCapSprite::ShowCap>(this));
+}
+void KeyCapSprite::ShowCap() {
+  auto sprite = Get<Sprite>();
+  ShowKey(sprite, static_cast<InputEventId>(event));
+  sprite->SetEnabled(!sprite->spriteName.empty());
+}
+
 void JiaohuPcPanel::OnEnable() {
   CustomInputManager::Instance()->OnChange.Add(On<&JiaohuPcPanel::SetTips>(this));
   PushKeys(buttonKeys, {{InputEventId::Submit, On<&JiaohuPcPanel::Press>(this)}});
@@ -44,12 +58,16 @@ void JiaohuPcPanel::Fields(FieldList& f) { f("KeyBoard", KeyBoard, Optional); }
 
 void NpcDrawPcPanel::OnEnable() {
   CustomInputManager::Instance()->OnChange.Add(On<&NpcDrawPcPanel::SetTips>(this));
-  PushKeys(npcKeys, {{InputEventId::Submit, Action<>(this, [this] { ExecuteClickEvents(object); })}});
+  const auto press = On<&NpcDrawPcPanel::Press>(this);
+  PushKeys(npcKeys, {{InputEventId::Submit, press}, {InputEventId::UISkip, press}});
   SetTips();
 }
 void NpcDrawPcPanel::OnDisable() {
   CustomInputManager::Instance()->OnChange.Remove(On<&NpcDrawPcPanel::SetTips>(this));
   PopKeys(npcKeys);
+}
+void NpcDrawPcPanel::Press() {
+  if (std::exchange(pressed_, Time::frameCount) != Time::frameCount) ExecuteClickEvents(object);
 }
 void NpcDrawPcPanel::SetTips() { ShowKey(KeyBoard1, InputEventId::Submit); }
 void NpcDrawPcPanel::Fields(FieldList& f) { f("KeyBoard1", KeyBoard1, Optional); }

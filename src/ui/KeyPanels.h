@@ -9,6 +9,18 @@ void PushKeys(const std::string& name, const CustomInputManager::Actions& action
 void PopKeys(const std::string& name);
 void ShowKey(Handle<Sprite> sprite, InputEventId id);
 
+// The key for an event (InputEventId), on a sprite. Who plays with his fingers sees none.
+class KeyCapSprite final : public Component {
+ public:
+  int32 event = 0;
+  void OnEnable() override;
+  void OnDisable() override;
+  void Fields(FieldList& f) override { f("event", event); }
+
+ private:
+  void ShowCap();
+};
+
 // While it is enabled, the key for "submit" presses the button on its object, and a sprite shows that key. Others do
 // nothing.
 class JiaohuPcPanel final : public Component {
@@ -23,7 +35,7 @@ class JiaohuPcPanel final : public Component {
   void SetTips();
 };
 
-// The same for the panel of an NPC.
+// The same for what an NPC says, where the key for "next" does it, too.
 class NpcDrawPcPanel final : public Component {
  public:
   Handle<Sprite> KeyBoard1;
@@ -32,7 +44,9 @@ class NpcDrawPcPanel final : public Component {
   void Fields(FieldList& f) override;
 
  private:
+  void Press();
   void SetTips();
+  int64 pressed_ = -1;  // frame: a gamepad has one button for both
 };
 
 // The same for dice that have been thrown: one key takes the reward, the other throws again.

@@ -186,7 +186,7 @@ void ScreenBase::FitScreen() {
     const float areaWidth = isWhole ? kWidth : safe.width / width * kWidth;
     area.SetHeight(640);
     area.SetWidth(ToInt(areaWidth / kHeight * static_cast<float>(area.Height())));
-    const float scale = safe.width * kHeight / height / areaWidth;
+    const float scale = std::min(safe.width * kHeight / height / areaWidth, 1.0f);
     if (isWhole)
       setFull(kWidth * 640 / kHeight, 640 / scale);
     else

@@ -43,7 +43,7 @@ static bool IsGolden(const SceneObject& widget) {
 // "btnClose", "goBack", "btnCancel2" and their like do; "btnBackMainCity" leads elsewhere, and "back" is a background.
 // Some end more than a page: a membership, a search, a bond, a block, or a run, whose button is golden.
 static bool Closes(const SceneObject& widget) {
-  if (widget.Get<ESCBtn>()) return true;
+  if (widget.Get<ESCBtn>() || widget.name == "btnSignleYes") return true;  // a message has no other button
   const std::string name = Lower(widget.name);
   for (const char* more : {"btnguildcancel", "btncancelsearch", "btncancelbind", "btnreback"})
     if (name == more) return false;

@@ -11,6 +11,7 @@
 #include "player/input/InputManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Holds.h"
+#include "ui/widgets/FitScreen.h"
 
 namespace {
 
@@ -142,6 +143,7 @@ void GameUIRoots::RemoveSceneRenderTexture() {
 
 // The mask is drawn for a wide display; a narrower one shows it larger.
 void GameUIRoots::ScreenSizeChanged() {
+  StretchGrounds(*object, 1);
   if (Aspect() < kDesignAspect) spMask->object->localScale = Vector3::one * (kDesignAspect / Aspect());
 }
 

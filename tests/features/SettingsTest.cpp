@@ -80,9 +80,9 @@ TEST_F(SettingsScreenTest, QualityAndSoundCountAtOnceAndAreKept) {
   GameUIRoots::CloseCurrentDialog();  // more than is advised
   ASSERT_TRUE(Click(c.gameSetting->recommandSelectList.at(0)));
   EXPECT_EQ(Quality::level, 6);
-  EXPECT_EQ(Current()->TargetFrame, 30);
-  ASSERT_TRUE(Click(Row(c, 0)->btns.at(1)));
   EXPECT_EQ(Current()->TargetFrame, 60);
+  ASSERT_TRUE(Click(Row(c, 0)->btns.at(0)));
+  EXPECT_EQ(Current()->TargetFrame, 30);
   EXPECT_TRUE(c.gameSetting->customerTickSelected->ActiveSelf());
   ASSERT_TRUE(Click(Row(c, 4)->btns.at(2)));
   Music(c).SetValue(0.456f);
@@ -91,11 +91,11 @@ TEST_F(SettingsScreenTest, QualityAndSoundCountAtOnceAndAreKept) {
 
   auto& again = Open();
   EXPECT_TRUE(again.gameSetting->customerTickSelected->ActiveSelf());
-  EXPECT_EQ(Row(again, 0)->GetCurSelect(), 1);
+  EXPECT_EQ(Row(again, 0)->GetCurSelect(), 0);
   EXPECT_FLOAT_EQ(Music(again).Value(), 0.46f);
   const GameSystemSetting nextStart;
   EXPECT_EQ(nextStart.GetSetting(Settings::GraphicQuality), 6);
-  EXPECT_EQ(nextStart.GetSetting(Settings::FrameRate), 3);
+  EXPECT_EQ(nextStart.GetSetting(Settings::FrameRate), 1);
   EXPECT_EQ(nextStart.GetSetting(Settings::BloomQuality), 2);
   EXPECT_EQ(nextStart.GetSetting(Settings::VolumeBGM), 46);
 }

@@ -7,9 +7,12 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Time.h"
+#include "engine/ui/ListAt.h"
 #include "engine/ui/Panel.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Widget.h"
 #include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/Toggle.h"
 #include "lang/Statics.h"
 
 namespace {
@@ -113,6 +116,16 @@ void TellClick(Handle<SceneObject> object) {
 
 // --- one touch through its life; All().current is the one at work ---
 
+// A finger has no wheel: it drags a list by all in it that is only clicked, and by what lies behind.
+void LetScroll(PointerTouch& touch) {
+  auto list = ListAt(touch.position);
+  if (!list) return;
+  for (auto& component : touch.dragged->GetAll<Component>())
+    if (dynamic_cast<PointerEvents*>(component.Get()) && !component.As<Button>() && !component.As<Toggle>()) return;
+  list->object->GetOrAdd<DragScroll>();
+  touch.dragged = list->object;
+}
+
 void Begin(int32 id, Vector2 position) {
   auto& touch = All().current;
   touch = {};
@@ -120,6 +133,7 @@ void Begin(int32 id, Vector2 position) {
   touch.position = position;
   touch.current = touch.pressed = touch.dragged = EventCamera::Pick(position);
   touch.clickPending = true;
+  if (id >= 0) LetScroll(touch);
   All().beforePress();
   if (All().selected != touch.pressed) EventCamera::SetSelectedObject(nullptr);
   TellPress(touch.pressed, true);
@@ -144,6 +158,7 @@ void End() {
   auto& touch = All().current;
   touch.current = EventCamera::Pick(touch.position);
   if (touch.dragStarted) Tell(touch.dragged, [](PointerEvents& listener) { listener.OnDragEnd(); });
+  if (auto list = touch.dragged ? touch.dragged->Get<DragScroll>() : nullptr) list->OnPress(false);
   TellPress(touch.pressed, false);
   if (!touch.clickPending) return;
   All().beforeClick();

@@ -1,8 +1,10 @@
 #include "engine/ui/ScrollView.h"
 
+#include "engine/render/Camera.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/EventCamera.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/ListAt.h"
 #include "engine/ui/UIRoot.h"
 #include "engine/ui/controls/Slider.h"
 
@@ -90,6 +92,17 @@ void ScrollView::OnBarChange() {
 }
 
 // --- by hand ---
+
+Handle<ScrollView> ListAt(Vector2 screenPoint) {
+  auto below = EventCamera::Pick(screenPoint);
+  if (auto list = below ? below->GetAbove<ScrollView>() : nullptr) return list;
+  auto page = below ? below->GetAbove<Panel>() : nullptr;
+  if (!page) return nullptr;
+  const Vector3 place = EventCamera::Main()->ScreenToWorldPoint({screenPoint.x, screenPoint.y, 0});
+  for (auto& list : page->object->GetAllBelow<ScrollView>())
+    if (list->GetPanel()->View().Contains(Vector2(list->object->InverseTransformPoint(place)))) return list;
+  return nullptr;
+}
 
 void ScrollView::Press(bool pressed) {
   if (pressed) {

@@ -189,7 +189,7 @@ float MainCityRoulette::VectorAngle(Vector2 from, Vector2 to) {
 float MainCityRoulette::PointerAngle() const {
   Vector2 pointer;
   if (CustomInputManager::Instance()->IsGamePadInput()) {
-    pointer = {-Input::GetAxis("GamePad_Right_Axis_X"), Input::GetAxis("GamePad_Right_Axis_Y")};
+    pointer = {Input::GetAxis("GamePad_Right_Axis_X"), Input::GetAxis("GamePad_Right_Axis_Y")};
   } else {
     const Vector2 mouse = Input::MousePosition();
     const Vector3 point = GameUIRoots::Instance->uiCamera->Get<Camera>()->ScreenToWorldPoint({mouse.x, mouse.y, 0});

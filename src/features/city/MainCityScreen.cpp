@@ -140,6 +140,7 @@ void MainCityScreen::OnLanguageWordsSwitch() {
   InitLanguage();
   ShowHeadIcons();
   if (currNpcFun) currNpcFun->UpdateNpcFun();
+  control->recommendPanel->object->SetActive(false);  // it comes back with its new name
 }
 
 void MainCityScreen::GuildCampInit() {

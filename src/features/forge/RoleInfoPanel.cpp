@@ -244,4 +244,7 @@ void RoleInfoPanel::OnClickBattleLevel() {
   Show(battleLevelTips, true);
   battleLevelTips->UpdateInfo(RoleInfoScreen::info1);
 }
-void RoleInfoPanel::OnClickCopyRoleId() { Device::clipboard = std::to_string(Role().id()); }
+void RoleInfoPanel::OnClickCopyRoleId() {
+  Device::clipboard = std::to_string(Role().id());
+  Tip("uiCopied");
+}

@@ -177,7 +177,7 @@ void GuideMgr::CopyTarget() {
   else if (root && root->fitHeight) {
     constexpr float kDesignWidth = 2400;
     const int32 width = Div(Display::width * 1080, Display::height);
-    holder.localScale = mGoCtrl->localScale * (static_cast<float>(width) / kDesignWidth);
+    holder.localScale = mGoCtrl->localScale * std::min(static_cast<float>(width) / kDesignWidth, 1.0f);
   }
   auto& clicks = EventListener::Of(mGoCtrl)->onClick;
   clicks.Remove(On<&GuideMgr::OnCloneEvent>(this));

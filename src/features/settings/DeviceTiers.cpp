@@ -52,12 +52,13 @@ int32 GetSettingLevel_Xclipse(const std::string& name) {
 int32 GameSystemSetting::RecommendedLevel(const std::string& graphics) {
   const std::string name = Lower(graphics);
   auto is = [&](const char* kind) { return name.find(kind) != std::string::npos; };
-  const int32 tier = is("adreno")    ? GetSettingLevel_Adreno(name)
-                     : is("mali")    ? GetSettingLevel_Mali(name)
-                     : is("power")   ? 1
-                     : is("apple")   ? 2
-                     : is("xclipse") ? GetSettingLevel_Xclipse(name)
-                                     : 1;
+  const int32 tier = is("adreno")                    ? GetSettingLevel_Adreno(name)
+                     : is("mali")                    ? GetSettingLevel_Mali(name)
+                     : is("power")                   ? 1
+                     : is("apple")                   ? 2
+                     : is("xclipse")                 ? GetSettingLevel_Xclipse(name)
+                     : is("geforce") || is("radeon") ? 2
+                                                     : 1;
   return tier + 1;
 }
 

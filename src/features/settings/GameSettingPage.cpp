@@ -11,6 +11,8 @@
 #include "data/DataManager.h"
 #include "data/data_setting.pb.h"
 #include "engine/files/Preferences.h"
+#include "engine/platform/WindowWishes.h"
+#include "engine/scene/Device.h"
 #include "engine/ui/Widgets.h"
 #include "features/settings/GameSystemSetting.h"
 #include "fx/post/DepthAndColorRT.h"
@@ -31,7 +33,6 @@ const std::vector<std::string> commonLevel3 = {"uiGraphicsFrameStand", "uiGraphi
 const std::vector<std::string> commonLevel4 = {"uiGraphicsResolutionlow", "uiGraphicsFrameStand", "uiGraphicsFrameHigh",
                                                "uiGraphicsFrameTop"};
 const std::vector<std::string> commonTriggerLevel = {"UISetting_Off", "UISetting_Open"};
-const std::vector<std::string> textureAnisotropicLevel = {"UISetting_Off", "UISetting_SomeOpen", "UISetting_AllOpen"};
 const std::vector<std::string> languageTypeLevel = {"uiGraphicsLanguageSetting_ChineseLabel",
                                                     "uiGraphicsLanguageSetting_EnglishLabel"};
 
@@ -63,10 +64,11 @@ template <auto apply>
 void Set(Settings& settings, int32 level) {
   (settings.*apply)(level);
 }
+// Those that the painter follows (show/Show.cpp). Textures, fog, water and reflections have one quality here.
 const Row kRows[] = {
     {"uiGraphicsFrameSetting", commonLevel2, GetAppFrameRate, SetFrameRate},
     {"uiGraphicsResolutiontitle", commonLevel4, GetAppResolutionLevel, SetResolution},
-    {"UISetting_RendererQuality", commonLevel2, Stored<Settings::RenderQuality>,
+    {"UISetting_RendererQuality", commonLevel3, Stored<Settings::RenderQuality>,
      Set<&Settings::applyqualityRenderSetting>},
     {"UISetting_AntiAliasing", commonTriggerLevel,
      [](const Settings& settings) { return std::clamp(settings.GetSetting(Settings::AntiAliasing), 0, 1); },
@@ -75,14 +77,6 @@ const Row kRows[] = {
     {"UISetting_EffectQualitySetting", commonLevel3,
      [](const Settings& settings) { return std::clamp(settings.GetSetting(Settings::EffectQuality), 0, 2); },
      Set<&Settings::applyQualityEffectSetting>},
-    {"UISetting_TextureAnisotropicSetting", textureAnisotropicLevel, Stored<Settings::TextureAnisotropic>,
-     Set<&Settings::applyTextureAnisotropicSetting>},
-    {"UISetting_VolumetricFogSetting", commonLevel4, Stored<Settings::VolumetricFog>,
-     Set<&Settings::applyVolumetricFogSetting>},
-    {"UISetting_WaterQualitySetting", commonLevel4, Stored<Settings::WaterQuality>,
-     Set<&Settings::applyWaterQualitySetting>},
-    {"UISetting_ReflectSetting", commonLevel4, Stored<Settings::RefelctQuality>,
-     Set<&Settings::applyRefelctQualitySetting>},
 };
 
 int32 GetAppGraphSetting() {
@@ -222,6 +216,9 @@ void SystemSettingV2GameSetting::Awake() {
   languageTypeScript = AddRow("uiGraphicsLanguageSetting", languageTypeLevel);
   languageTypeScript->SetSelect(GetAppLanguageSetting());
   languageTypeScript->OnValueChange = On<&SystemSettingV2GameSetting::SetLanguage>(this);
+  AddSwitch("uiSettingFullScreen", Display::fullScreen, [](bool on) {
+    WindowWishes::Get().shape = on ? WindowWishes::Shape::FullScreen : WindowWishes::Shape::Windowed;
+  });
   if (Store()->roleId) AddOthers();
   itemGrid->Reposition();
   RefreshGraphSetting();

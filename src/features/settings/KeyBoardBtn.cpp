@@ -1,5 +1,7 @@
 #include "features/settings/KeyBoardBtn.h"
 
+#include "engine/input/KeyCaps.h"
+
 const Map<int32, KeyBoardBtn>& keyCode2KeyBoardBtn() {
   using enum KeyBoardBtn;
   static const Map<int32, KeyBoardBtn> kKeys = [] {
@@ -40,6 +42,7 @@ std::string KeyBoardBtnEnum2String(KeyBoardBtn key) {
 }
 
 std::string KeyCapOf(int32 keyCode) {
+  if (auto printed = keyCaps.find(keyCode); printed != keyCaps.end()) return "Btn_JP_" + printed->second;
   auto* key = keyCode2KeyBoardBtn().Find(keyCode);
   return key ? KeyBoardBtnEnum2String(*key) : "";
 }

@@ -4,6 +4,7 @@
 #include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "engine/input/Input.h"
+#include "engine/input/KeyCaps.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/EventCamera.h"
@@ -16,6 +17,8 @@ namespace {
 
 constexpr Color handleBGWhite{1, 1, 1, 0.066f}, handleBGNearestWhite{1, 1, 1, 0.5f},
     handleBGGray{0.5f, 0.5f, 0.5f, 0.066f};
+
+constexpr int32 kF11 = 292;
 
 // The mouse is drawn beside the gamepad, but its buttons are keys.
 bool IsOfGamepad(int32 keyCode) { return keyCode >= Keys::Gamepad; }
@@ -30,6 +33,8 @@ void SystemSettingV2BtnItem::Fields(FieldList& f) {
 }
 
 void SystemSettingV2BtnItem::Awake() {
+  if (auto printed = keyCaps.find(keyCode); printed != keyCaps.end())
+    object->GetBelow<Label>()->SetText(printed->second);
   BindClick(this, On<&SystemSettingV2BtnItem::OnClickBtn>(this));
   BindPress(this, On<&SystemSettingV2BtnItem::OnPressBtn>(this));
 }
@@ -131,6 +136,10 @@ void SystemSettingV2ButtonSetting::ShowState(TriggerState triggerState) {
   SaveBtn();
   for (auto& slot : Slots()) {
     slot->SetKey(slot->customInputItem);
+    if (slot->keyCode == kF11 && !slot->customInputItem) {  // the window's own
+      slot->canSelect = false;
+      slot->IbFunction->SetText(GetUIText("uiKeyFullScreen"));
+    }
     if (slot->isHandle)
       slot->spCanSelectIcon->color = slot->canSelect ? handleBGWhite : handleBGGray;
     else
@@ -195,8 +204,10 @@ void SystemSettingV2ButtonSetting::Update() {
 }
 
 void SystemSettingV2ButtonSetting::FindNearest() {
+  // Beside all keys it has been given up.
+  constexpr float kReach = 60;
   const Vector3 from = Copy()->Position();
-  float least = std::numeric_limits<float>::max();
+  float least = kReach * object->TransformVector(Vector3::right).Length();
   Handle<SystemSettingV2BtnItem> found;
   for (auto& slot : Slots()) {
     if (!slot->canSelect || slot->keyCode == 0) continue;  // the first place stands for no key
@@ -210,8 +221,7 @@ void SystemSettingV2ButtonSetting::FindNearest() {
       found = slot;
     }
   }
-  if (!found) return;
   if (nearestBtn) nearestBtn->SetNearestBtn(false);
   nearestBtn = found;
-  found->SetNearestBtn(true);
+  if (found) found->SetNearestBtn(true);
 }

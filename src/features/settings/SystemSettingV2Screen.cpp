@@ -3,6 +3,7 @@
 #include "account/LoginScreen.h"
 #include "account/ProxyUser.h"
 #include "core/MsgConst.h"
+#include "core/QevPlayerPrefs.h"
 #include "core/common/Language.h"
 #include "engine/scene/Device.h"
 #include "engine/ui/UIRoot.h"
@@ -54,6 +55,7 @@ void SystemSettingV2Screen::OnLanguageWordsSwitchHandle() {
 void SystemSettingV2Screen::onClickBack() {
   Click();
   OnClose();
+  QevPlayerPrefs::Instance()->Save();  // whatever happens to the game from now on
 }
 
 void SystemSettingV2Screen::OnUseGiftCode(bool isSuccess) {
@@ -70,9 +72,7 @@ void SystemSettingV2Screen::FitFullScreen() {
   auto& frame = *control->fitScreen;
   if (root->fitHeight) {
     frame.SetSize(ToInt(safe.width / width * 2400 / 1080 * 640), 640);
-    const int32 shown = Display::width * 1080 / Display::height;
-    if (control->fullFitScreen)
-      control->fullFitScreen->SetSize(frame.Width(), ToInt(640 / (static_cast<float>(shown) / 2400)));
+    if (control->fullFitScreen) control->fullFitScreen->SetSize(frame.Width(), ToInt(640 / mPanelRoot->localScale.x));
   } else {
     frame.SetSize(1422, ToInt(safe.height / height * 1080 / 2400 * 1422));
     if (control->fullFitScreen) control->fullFitScreen->SetSize(1422, ToInt(height / width * 1422));

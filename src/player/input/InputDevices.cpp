@@ -34,11 +34,27 @@ static bool PressScreenKeys() {
   return false;
 }
 
+// The same on a gamepad: A goes on, B, back and start lead back, unless somebody has a meaning of his own for them.
+static bool PressScreenButtons(const CustomInputManager& input) {
+  if (Input::cursorLocked || input.PeekCBtnStack()) return false;
+  static constexpr std::pair<int32, int32> kButtons[] = {
+      {0, Keys::Return}, {0, Keys::Space}, {1, Keys::Escape}, {6, Keys::Escape}, {7, Keys::Escape}};
+  for (auto [button, key] : kButtons) {
+    const int32 code = Keys::Gamepad + button;
+    const bool isTaken = std::ranges::any_of(input.CustomInputs, [&](auto& item) {
+      return item->CKeyGamePad == code && item->IsFor(input.GameTriggerState) &&
+             input.Hears(static_cast<InputEventId>(item->Id));
+    });
+    if (Input::GetKeyDown(code) && !isTaken && ScreenKeys::Press(key)) return true;
+  }
+  return false;
+}
+
 void CustomInputManager::Update() {
   FindDevice();
   GameTriggerState = isQTE ? TriggerState::InQTE : IsInCity() ? TriggerState::InCity : TriggerState::InBattle;
   RunReleases();
-  const bool isForScreens = PressScreenKeys();
+  const bool isForScreens = PressScreenKeys() || PressScreenButtons(*this);
   if (!IsTyping()) {
     if (!isForScreens) RunActions(), MoveFocus();
     Steer();

@@ -110,6 +110,7 @@ void FightUICommonPanel::SetTips() {
         kCaptions[i % std::size(kCaptions)]);  // on the button, and in the list of moves
     caption->SetEnabled(!caption->spriteName.empty());
   }
+  Show(control->btnGhost->object->Find("key"), !CustomInputManager::Instance()->IsTouchInput());
 }
 
 std::string FightUICommonPanel::KeyToCaption(int32 key) {

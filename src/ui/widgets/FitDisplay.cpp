@@ -9,10 +9,10 @@ void FitDisplay::Update() {
   const float scale = std::min(display.x / kWidth, 1.0f);
   const float shift = (display.y / scale - kHeight) / 2;
   object->localScale = Vector3::one * scale;
+  if (whole) whole->SetSize(ToInt(display.x / scale), ToInt(display.y / scale));
   if (shift == shift_) return;
   for (auto& group : top) group->localPosition.y += shift - shift_;
   for (auto& group : bottom) group->localPosition.y -= shift - shift_;
-  if (whole) whole->SetSize(ToInt(display.x / scale), ToInt(display.y / scale));
   shift_ = shift;
 }
 

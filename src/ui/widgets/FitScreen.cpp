@@ -1,6 +1,8 @@
 #include "ui/widgets/FitScreen.h"
 
+#include "engine/physics/Collider.h"
 #include "engine/scene/Device.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/UIRoot.h"
 #include "engine/ui/Widget.h"
 #include "ui/SmallWords.h"
@@ -46,6 +48,20 @@ void FitSafeArea(Widget& widget) {
   } else if (root->fitWidth) {
     widget.SetWidth(ToInt(safe.width / static_cast<float>(Display::width) * static_cast<float>(widget.Width())));
     widget.SetHeight(ToInt(safe.height / safe.width * static_cast<float>(widget.Width())));
+  }
+}
+
+void StretchGrounds(const SceneObject& screen, float scale) {
+  constexpr float kWidth = 1422, kHeight = 640;
+  const Vector2 display = UIRoot::DisplaySize() / scale;
+  for (auto& widget : screen.GetAllBelow<Widget>(true)) {
+    if (widget.As<Label>()) continue;
+    auto size = Vector2(static_cast<float>(widget->Width()), static_cast<float>(widget->Height()));
+    if (size.x <= kWidth) continue;
+    size.x = std::max(size.x, display.x + 2);
+    if (size.y > kHeight) size.y = std::max(size.y, display.y + 2);
+    widget->SetSize(ToInt(size.x), ToInt(size.y));
+    if (auto box = widget->Get<BoxCollider>()) box->size = size;
   }
 }
 

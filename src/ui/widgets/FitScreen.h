@@ -3,6 +3,7 @@
 
 #include "engine/scene/Component.h"
 
+class SceneObject;
 class UIControlBase;
 class Widget;
 
@@ -43,6 +44,10 @@ class EffectTestUIFitScreen final : public Component {
   void Start() override { FitSafeArea(*fitScreenWidget); }
   void Fields(FieldList& f) override { f("fitScreenWidget", fitScreenWidget); }
 };
+
+// What is drawn wider than any screen (1422 x 640) is a ground or a bar across it, and reaches the edges of every
+// display. The scale is that of the screen.
+void StretchGrounds(const SceneObject& screen, float scale);
 
 // A background covers the whole display. It follows its shape for a second, and then whenever it is switched on.
 void CoverDisplay(UIControlBase& control, Handle<Widget> background);

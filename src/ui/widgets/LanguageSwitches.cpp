@@ -17,6 +17,10 @@ void LanguageSwitch::Awake() {
   MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_LanguageWordsSwitch, On<&LanguageSwitch::Set>(this));
 }
 void SetLabelLanguage::Set() {
+  if (auto sign = Get<TextMesh>()) {  // in the scene
+    sign->text = GetUIText(languageString);
+    return;
+  }
   if (!uILabel) uILabel = Get<Label>();
   uILabel->SetText(GetUIText(languageString));
 }
@@ -29,8 +33,13 @@ void SetLabelLanguage::Fields(FieldList& f) {
 }
 
 void SwitchLabelText::Set() {
+  const std::string& words = AppGlobal::WordsLanguage == LanguageType::zh_CN ? ChineseString : EngishString;
+  if (auto field = Get<InputField>()) {  // its hint
+    field->defaultText = words;
+    return field->UpdateLabel();
+  }
   if (!uiLabel) uiLabel = Get<Label>();
-  uiLabel->SetText(AppGlobal::WordsLanguage == LanguageType::zh_CN ? ChineseString : EngishString);
+  uiLabel->SetText(words);
 }
 void SwitchLabelText::Fields(FieldList& f) {
   f("ChineseString", ChineseString, Optional)("EngishString", EngishString, Optional)("uiLabel", uiLabel, Optional);

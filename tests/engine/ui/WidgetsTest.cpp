@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/input/Input.h"
+#include "engine/input/KeyCaps.h"
 #include "engine/ui/Hands.h"
 #include "engine/ui/Stage.h"
 #include "engine/ui/Tweening.h"
@@ -431,14 +432,18 @@ TEST(Controls, ShowAndLimitTheirValues) {
   World::Advance(0.02f);
   EXPECT_EQ(input->Value(), "秘xy");
 
-  constexpr int32 kControl = 306;
-  Input::SetKey(kControl, true);
-  Input::SetKey('a', true);
-  World::Advance(0.02f);
-  Input::SetKey(kControl, false);
-  Input::Type("new");
+  Input::Type(std::string{Typed::MarkAll} + "new");
   World::Advance(0.02f);
   EXPECT_EQ(input->Value(), "new");
+  Input::Type(std::string{Typed::MarkAll, Typed::Copy, Typed::Back});
+  World::Advance(0.02f);
+  EXPECT_EQ(input->Value(), "");
+  EXPECT_EQ(Device::clipboard, "");  // a password stays where it is
+  input->isPassword = false;
+  Device::clipboard = "a\nbcd";
+  Input::Type(std::string{Typed::Paste, Typed::Cut, 'x', Typed::Paste});
+  World::Advance(0.02f);
+  EXPECT_EQ(input->Value(), "xab");
 }
 
 TEST(PopupList, OpensAndTakesAChoice) {

@@ -1,6 +1,8 @@
 #include "engine/ui/controls/InputField.h"
 
 #include "engine/input/Input.h"
+#include "engine/input/KeyCaps.h"
+#include "engine/scene/Device.h"
 #include "engine/ui/EventCamera.h"
 #include "engine/ui/Label.h"
 #include "lang/Statics.h"
@@ -21,31 +23,53 @@ void InputField::SetValue(const std::string& text) {
   onChange();
 }
 
-// Ctrl+A marks the whole text, for the next key to replace.
+// The whole text, for the next key to replace.
 static void Mark(InputField& field, bool all) {
   Marked() = all ? &field : nullptr;
   field.UpdateLabel();
 }
 
-void InputField::Update() {
-  constexpr int32 kRightControl = 305, kLeftControl = 306;
-  const bool isMarked = Marked().Get() == this;
-  if (isMarked && !IsSelected()) Mark(*this, false);
-  if (!IsSelected()) return;
-  if (Input::GetKeyDown('a') && (Input::GetKey(kLeftControl) || Input::GetKey(kRightControl))) return Mark(*this, true);
-  auto& typed = Input::TypedText();
+static void TakeLast(std::string& text) {
+  while (!text.empty() && (text.back() & 0xC0) == 0x80) text.pop_back();  // the rest of a long character
+  if (!text.empty()) text.pop_back();
+}
+
+// A line has no breaks.
+static std::string Pasted() {
+  std::string text = Device::clipboard;
+  std::erase_if(text, [](char c) { return static_cast<uint8>(c) < ' ' || c == 127; });
+  return text;
+}
+
+static void Write(InputField& field, std::string_view typed) {
   if (typed.empty()) return;
-  if (isMarked) Mark(*this, false);
-  std::string text = isMarked ? "" : value_;
+  std::string text = field.Value();
+  bool isMarked = Marked().Get() == &field;
   for (char c : typed) {
-    if (c != '\b') {
-      text += c;
-      continue;
+    if (c == Typed::Copy || c == Typed::Cut)
+      if (!field.isPassword) Device::clipboard = text;
+    if (c == Typed::Copy) continue;
+    if (c != Typed::MarkAll && std::exchange(isMarked, false)) {
+      text.clear();
+      if (c == Typed::Back) continue;
     }
-    while (!text.empty() && (text.back() & 0xC0) == 0x80) text.pop_back();  // the rest of a long character
-    if (!text.empty()) text.pop_back();
+    switch (c) {
+      case Typed::MarkAll: isMarked = true; break;
+      case Typed::Back: TakeLast(text); break;
+      case Typed::Cut: text.clear(); break;
+      case Typed::Paste: text += Pasted(); break;
+      default: text += c;
+    }
   }
-  SetValue(text);
+  field.SetValue(text);
+  Mark(field, isMarked);
+}
+
+void InputField::Update() {
+  if (IsSelected())
+    Write(*this, Input::TypedText());
+  else if (Marked().Get() == this)
+    Mark(*this, false);
 }
 
 void InputField::UpdateLabel() {

@@ -24,12 +24,16 @@ void Joystick::Reset() {
   finger_.reset();
 }
 
-void Joystick::Simulate(Vector2 axis) { axis_ = axis.Length() > 1 ? axis.Normalized() : axis; }
+// Back in the middle it has ended, too, though the finger may go on.
+void Joystick::Simulate(Vector2 axis) {
+  const bool wasMoved = axis_ != Vector2();
+  axis_ = axis.Length() > 1 ? axis.Normalized() : axis;
+  if (wasMoved && axis_ == Vector2()) OnMoveEnd()({});
+}
 
 void Joystick::Release() {
-  bool wasMoved = axis_ != Vector2();
-  Reset();
-  if (wasMoved) OnMoveEnd()({});
+  finger_.reset();
+  Simulate({});
 }
 
 void Joystick::ReadTouches() {

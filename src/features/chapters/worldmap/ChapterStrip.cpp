@@ -25,9 +25,8 @@ static constexpr float kHeight = -27;  // of the strip
 
 // Its place, so far from the left edge of the display.
 static Vector3 FromLeft(const LevelSelectControl& control, int32 by) {
-  const int32 width =
-      control.fitScreenWidget ? control.fitScreenWidget->Width() : static_cast<int32>(UIRoot::DisplaySize().x);
-  return {static_cast<float>(-width / 2 + by), kHeight, 0};
+  const float width = UIRoot::DisplaySize().x / control.object->localScale.x;
+  return {static_cast<float>(by) - width / 2, kHeight, 0};
 }
 static constexpr int32 kIn = -89, kOut = 161;
 

@@ -15,6 +15,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/render/PostProcessing.h"
+#include "engine/scene/Device.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/Time.h"
 #include "engine/timeline/TimelineDirector.h"
@@ -261,7 +262,15 @@ void WorldmapControl::OnMsg_MoveCamera(Msg message) {
 
 // ---- Clicks and taps
 
+// The land is always as high as the display, while the levels on it belong to a page, which follows its width. They
+// were placed on 16:9; on a high display all of them in sight matter more than their places.
+static Vector3 LandByPage() {
+  const float shape = static_cast<float>(Display::width) / static_cast<float>(std::max(Display::height, 1));
+  return Vector3::one * std::clamp(16 / 9.0f / shape, 0.8f, 4 / 3.0f);
+}
+
 void WorldmapControl::Update() {
+  if (cur_map) cur_map->object->Parent()->localScale = LandByPage();
   if (!animaCam->Enabled() || isChapterMap || (Lsp() && lsp->inLevel)) return;
   constexpr float kStill = 4;  // pixels, squared
   const Vector2 place = Input::MousePosition();

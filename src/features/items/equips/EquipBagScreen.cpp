@@ -463,16 +463,17 @@ void EquipBagScreen::OnDragBagToAttributes(Vector2 delta) {
 // Everything goes a little too far, and then some of it back.
 Routine EquipBagScreen::BagAreaMove(bool show) {
   constexpr float kTime = 0.7f, kBackTime = 0.2f, kTooFar = 50;
+  constexpr float kAway = 1500;  // beyond the widest display
   struct Way {
     Handle<PositionTween> tween;
     float y, attributes, attributesTooFar, bag, bagTooFar;  // where it stands, and how much further it goes first
   };
   auto& c = *control;
   const Way ways[] = {
-      {c.RoleEquipMove, 0, 402, kTooFar, 0, -kTooFar},  {c.RoleShowAreaMove, 0, 152, kTooFar, -250, -kTooFar},
-      {c.RoleInfoBasicMove, 0, 865, 0, 25, -kTooFar},   {c.BagPanelMove, -30, 1300, 0, 460, -kTooFar},
-      {c.btnToAttributesMove, 35.2f, -920, 0, -655, 0}, {c.btnToEquipbagMove, 35.2f, 655, 0, 920, 0},
-      {c.BagRoleInfoMove, 0, -423, kTooFar, -1000, 0},  {c.bgMove, 0, 86, 0, -316, 0}};
+      {c.RoleEquipMove, 0, 402, kTooFar, 0, -kTooFar},    {c.RoleShowAreaMove, 0, 152, kTooFar, -250, -kTooFar},
+      {c.RoleInfoBasicMove, 0, 865, 0, 25, -kTooFar},     {c.BagPanelMove, -30, kAway, 0, 460, -kTooFar},
+      {c.btnToAttributesMove, 35.2f, -kAway, 0, -655, 0}, {c.btnToEquipbagMove, 35.2f, 655, 0, kAway, 0},
+      {c.BagRoleInfoMove, 0, -423, kTooFar, -kAway, 0},   {c.bgMove, 0, 86, 0, -316, 0}};
   auto move = [](const Way& way, float to, float seconds) {
     way.tween->PlayFrom({way.tween->object->localPosition.x, way.y, 0}, {to, way.y, 0}, seconds);
   };

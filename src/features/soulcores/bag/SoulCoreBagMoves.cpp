@@ -26,8 +26,10 @@ void Slide(Handle<PositionTween> part, float to, float seconds, float y = 0) {
 
 }  // namespace
 
+// Of the way to the next page, which waits beyond the edge.
 float SoulCoreBagScreen::Width() const {
-  return control->fitScreenWidget ? static_cast<float>(control->fitScreenWidget->Width()) : 1422;
+  const float own = control->fitScreenWidget ? static_cast<float>(control->fitScreenWidget->Width()) : 1422;
+  return (own + std::max(own, UIRoot::DisplaySize().x / mPanelRoot->localScale.x)) / 2;
 }
 
 void SoulCoreBagScreen::BindMoves() {
