@@ -1,5 +1,3 @@
-#include <ctime>
-
 #include "com/com_item.pb.h"
 #include "com/com_lottery.pb.h"
 #include "cs/cs_def.pb.h"
@@ -188,7 +186,7 @@ int32 TurnTable(Session& session, const ReqShopTurntableLotteryDraw& request, Re
     Take(left, id);
     hasGreat |= prize.isGreat;
     goods.push_back({prize.item, prize.count});
-    lotteries.turns.push_back({std::time(nullptr), step, id});
+    lotteries.turns.push_back({UnixTime(), step, id});
     reply.add_idlist(id);
     auto& reward = *reply.add_reward();
     reward.set_item_id(prize.item);

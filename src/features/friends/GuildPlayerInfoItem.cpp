@@ -112,7 +112,9 @@ void PlayerInfoItem::InitGuildAltarInfo(Shared<NewGuildMemberInfo> info) {
 
 // ---- Rewards for being away
 
-static int32 SecondsAway(const PlayerInfoItem& row) { return Now() - row.guildHUMemberInfo->GoddessRes->CreateTime; }
+static int32 SecondsAway(const PlayerInfoItem& row) {
+  return std::max(Now() - row.guildHUMemberInfo->GoddessRes->CreateTime, 0);  // a clock may have been set back
+}
 
 static void ShowHangUp(PlayerInfoItem& row, const Map<int32, int32>& rewards) {
   auto& member = *row.guildHUMemberInfo;
