@@ -13,7 +13,8 @@ void SendLeftovers(Session& session) {
   Leftovers left;
   left.lastDay = std::exchange(role.day, Today());
   if (left.lastDay == 0 || left.lastDay >= Today()) return;
-  for (auto* leave : {LeavePassport, LeaveQuests, LeaveEvents, LeaveVersion, LeaveParty, LeaveCards}) leave(role, left);
+  for (auto* leave : {LeavePassport, LeaveQuests, LeaveEvents, LeaveVersion, LeaveParty, LeaveCards, LeaveLotteries})
+    leave(role, left);
   GrantExperience(session, left.experience);
   std::erase_if(left.goods, [](auto& one) { return one.count <= 0; });
   if (left.goods.empty()) return;

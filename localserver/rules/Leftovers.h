@@ -21,5 +21,6 @@ void LeaveEvents(Role& role, Leftovers& left);
 void LeaveVersion(Role& role, Leftovers& left);
 void LeaveParty(Role& role, Leftovers& left);
 void LeaveCards(Role& role, Leftovers& left);
+void LeaveLotteries(Role& role, Leftovers& left);
 
 }  // namespace local

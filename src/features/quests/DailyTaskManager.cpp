@@ -25,6 +25,10 @@ void DailyTaskManager::FetchTasks(Action<> then) {
   request.HttpRequest();
 }
 
+void DailyTaskManager::RecordLogin() {
+  FetchTasks([] { Instance()->Record(DailyTaskType::GAME_LOGIN, 1, false); });
+}
+
 void DailyTaskManager::Record(DailyTaskType type, int32 count, bool needUpdate) {
   auto user = ProxyUser::Instance();
   if (!taskData || !user->RecTaskDaily || !user->IsServerTimeKnown()) return;

@@ -133,7 +133,7 @@ void TalentDetail::ShowNeeds() {
   TransformExtension::DestroyAllChild(needGrid->object);
   std::vector<std::string> names;
   for (auto& need : needs) {
-    names.push_back(GetUIText(need->top_available_name()) + "Lv." + std::to_string(need->level_max()));
+    names.push_back(GetUIText(need->top_available_name()) + " Lv." + std::to_string(need->level_max()));
     if (withIcons) AddChild(needGrid->object, needTalent)->RefershTalentDetailNeedUI(*need);
   }
   lbLeafNeed->SetText(Join(names, "、"));
