@@ -83,7 +83,8 @@ void PutOffers(ResPassportInfo& season) {
     auto& offer = ValueOf(*season.mutable_buy_info(), edition);
     offer.set_transactions_id(8700 + edition);
     offer.set_original_price(edition == PBT_Normal ? 68 : 128);
-    if (edition != PBT_Normal) AddPairs(*offer.mutable_reward(), {{kDiamonds, 500}, {kGold, 20000}});
+    AddPairs(*offer.mutable_reward(), edition == PBT_Normal ? std::vector<Goods>{{kGold, 10000}}
+                                                            : std::vector<Goods>{{kDiamonds, 500}, {kGold, 20000}});
   }
 }
 
