@@ -6,7 +6,6 @@
 #include "core/ex/Parse.h"
 #include "db/db_game.pb.h"
 #include "features/items/GetItemScreen.h"
-#include "features/quests/DailyTaskManager.h"
 #include "net/NetDataMgr.h"
 #include "net/records/ServerTimeRes.h"
 #include "net/send/Items.h"
@@ -48,7 +47,6 @@ void ProxyUser::Update() {
   CClientSendMessage::SendQuestInfoListReq();  // a new day has new ones
   CClientSendMessage::SendPassportInfoGetReq();
   CClientSendMessage::SendGetSaleShopInfoReq();
-  DailyTaskManager::Instance()->RecordLogin();
 }
 
 void ProxyUser::StartDailyTimeCounter(Action<int32> onTimer, int32 timeOffset) {

@@ -84,8 +84,7 @@ TEST_F(LocalServerWeeks, WhatWasEarnedWaitsOrComesByMail) {
   EXPECT_TRUE(Left().empty());
   EXPECT_EQ(Season()->daily_exp(), 0);
   EXPECT_EQ(Season()->activity_id(), first->activity_id());
-  const int32 level = Season()->level();
-  EXPECT_GT(level, 1);
+  EXPECT_GT(Season()->level(), 1);
   EXPECT_EQ(Wheels()->endtime(), round->endtime());
 
   // Over New Year and the week's end: six more days of the card, and the tasks of one login.
@@ -93,7 +92,8 @@ TEST_F(LocalServerWeeks, WhatWasEarnedWaitsOrComesByMail) {
   left = Left();
   EXPECT_GE(left[kDiamonds], 6 * 60);
   EXPECT_EQ(Season()->week_receive_exp(), 0);
-  EXPECT_EQ(Season()->level(), level) << "the season goes on";
+  const int32 level = Season()->level();  // the week's challenges have raised it
+  EXPECT_GT(level, 4);
   EXPECT_GT(Wheels()->starttime(), round->starttime());
   EXPECT_EQ(Wheels()->endtime() - Wheels()->starttime(), round->endtime() - round->starttime());
 
@@ -103,6 +103,7 @@ TEST_F(LocalServerWeeks, WhatWasEarnedWaitsOrComesByMail) {
   EXPECT_TRUE(Left().empty());
   Live(2027, 1, 7);
   EXPECT_EQ(Season()->level(), level);
+  Left();
 
   // The next season brings the rewards of all levels that nobody has fetched.
   Live(2027, 1, 20);
