@@ -14,6 +14,7 @@
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Drops.h"
 #include "localserver/rules/Leftovers.h"
+#include "localserver/rules/Seasons.h"
 
 using namespace Proto::CS;
 using Proto::Com::QT_PassportChallenge;
@@ -28,7 +29,7 @@ const ServerTable<Data::LevelRatio> kRatios("level_ratio");
 const ServerTable<Data::QuestPassport> kDailyQuests("quest_passport");
 const ServerTable<Data::QuestSeason> kChallenges("quest_season");
 
-constexpr int32 kSeasonDays = 28, kHighestLevel = 30, kRepeat = -1, kPaidGroup = 1;
+constexpr int32 kHighestLevel = 30, kRepeat = -1, kPaidGroup = 1;
 constexpr int32 kGift = 1311;                 // of the high edition
 constexpr int32 kPriceOfLevel = 200;          // diamonds
 constexpr int32 kWeekMost = 3000;             // experience
@@ -116,19 +117,22 @@ void PutDay(ResPassportInfo& season, int32 today) {
   }
 }
 
-int32 SeasonToday() { return Today() / kSeasonDays + 1; }
-int64 BeginOfWeek() { return BeginOfDay(Today() / RefreshDays() * RefreshDays()); }
+int32 NumberOfSeason() { return SeasonId() + kBefore + 1; }
+int64 BeginOfWeek() {
+  const int32 days = RefreshDays();
+  return BeginOfDay((Today() + kThursday) / days * days - kThursday);
+}
 
 // As it is today.
 ResPassportInfo& SeasonOf(Role& role) {
   auto& season = *role.passport;
-  const int32 today = Today(), number = SeasonToday();
+  const int32 today = Today(), number = NumberOfSeason();
   if (season.activity_id() < number) {
     season.Clear();
     season.set_activity_id(number);
     season.set_level(1);
     season.set_upgrade_level(1);
-    season.set_end_date(BeginOfDay(number * kSeasonDays));
+    season.set_end_date(BeginOf(SeasonId() + 1));
     season.set_exp_buy_item(kDiamonds);
     season.set_exp_buy_price(kPriceOfLevel);
     season.set_activity_des("UIPassportScreen_Help");
@@ -388,7 +392,7 @@ void LeavePassport(Role& role, Leftovers& left) {
   ClaimDailies(role, left.goods);
   if (season.last_refresh_time() != BeginOfWeek()) ClaimChallenges(role, left.goods);
   for (auto& chest : *season.mutable_daily_receive_chest_rewards()) OpenChest(season, chest, left.goods);
-  if (season.activity_id() < SeasonToday()) TakeLevels(season, left.goods);
+  if (season.activity_id() < NumberOfSeason()) TakeLevels(season, left.goods);
   left.experience += RoleExperience(*role.info, levelBefore, season.level());
 }
 

@@ -12,9 +12,10 @@ namespace local {
 
 constexpr int32 kSeason = 28;   // days
 constexpr int32 kBefore = 700;  // seasons of 1970 to 2023
-inline int32 SeasonId() { return Today() / kSeason - kBefore; }
+constexpr int32 kThursday = 3;  // 1 January 1970 was one: seasons and their weeks begin on Mondays
+inline int32 SeasonId() { return (Today() + kThursday) / kSeason - kBefore; }
 inline bool HasEnded(int32 season) { return season < SeasonId(); }  // a clock that was wrong once ends none
-inline int32 BeginOf(int32 season) { return static_cast<int32>(BeginOfDay((season + kBefore) * kSeason)); }
+inline int32 BeginOf(int32 season) { return static_cast<int32>(BeginOfDay((season + kBefore) * kSeason - kThursday)); }
 
 // Gold for the places of most rankings.
 struct Band {
