@@ -1,11 +1,9 @@
 #include "localserver/Accounts.h"
 
-#include <filesystem>
 #include <random>
 #include <sstream>
 
 #include "core/encoding/Digest.h"
-#include "engine/files/Files.h"
 
 namespace local {
 
@@ -28,41 +26,38 @@ std::string FromHex(const std::string& text) {
 }
 
 // Kept, so that players who are in the game get back in after a restart.
-std::string SecretOf(const std::string& folder) {
-  const std::string path = (std::filesystem::path(folder) / "secret").string();
-  std::string secret = folder.empty() ? "" : ReadFile(path).value_or("");
+std::string SecretOf(Disk& disk) {
+  constexpr const char* kSecret = "secret";
+  std::string secret = disk.Read(kSecret).value_or("");
   if (!secret.empty()) return secret;
   std::random_device random;
   for (int32 i = 0; i < 4; i++) secret += std::to_string(random()) + " ";
-  if (folder.empty()) return secret;
-  using std::filesystem::perms;
-  ReplaceFile(path, secret);
-  std::filesystem::permissions(path, perms::owner_read | perms::owner_write);
+  disk.Keep(kSecret, secret);
   return secret;
 }
+
+constexpr const char* kFile = "accounts";
 
 }  // namespace
 
 // A line for each account. Ids and names may hold anything, so they stand there in hexadecimal digits.
-Accounts::Accounts(const std::string& folder)
-    : path_(folder.empty() ? "" : (std::filesystem::path(folder) / "accounts").string()), secret_(SecretOf(folder)) {
-  if (path_.empty()) return;
+Accounts::Accounts(Disk& disk) : disk_(disk), secret_(SecretOf(disk)) {
   constexpr size_t kDigest = 64;
-  std::istringstream lines(ReadFile(path_).value_or(""));
+  std::istringstream lines(disk.Read(kFile).value_or(""));
   for (std::string line; std::getline(lines, line);) {
     std::string id, name, salt, digest;
     std::istringstream(line) >> id >> name >> salt >> digest;
-    if (!IsHex(id) || !IsHex(name) || !IsHex(digest) || digest.size() != kDigest) Give("damaged file " + path_);
+    if (!IsHex(id) || !IsHex(name) || !IsHex(digest) || digest.size() != kDigest)
+      Give("damaged file " + disk.PathOf(kFile));
     accounts_[FromHex(id)] = {FromHex(name), salt, digest};
   }
 }
 
 void Accounts::Save() const {
-  if (path_.empty()) return;
   std::string text;
   for (auto& [id, account] : accounts_)
     text += ToHex(id) + " " + ToHex(account.name) + " " + account.salt + " " + account.digest + "\n";
-  ReplaceFile(path_, text);
+  disk_.Keep(kFile, text);
 }
 
 std::string Accounts::IdOf(const std::string& name) const {

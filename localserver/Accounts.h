@@ -3,15 +3,16 @@
 #include <string>
 
 #include "lang/Lang.h"
+#include "localserver/Disk.h"
 
 namespace local {
 
 inline constexpr int32 kServer = 1;  // its number in the list that players choose from
 
-// Who may log in. In memory, and in a file when there is a folder; there passwords stand as digests only.
+// Who may log in. In their file passwords stand as digests only.
 class Accounts {
  public:
-  explicit Accounts(const std::string& folder);
+  explicit Accounts(Disk& disk);
   std::string IdOf(const std::string& name) const;  // of an id too; empty: nobody has it
   void Add(const std::string& id, const std::string& password);
   void Rename(const std::string& id, const std::string& name);
@@ -26,7 +27,8 @@ class Accounts {
   };
   void Save() const;
 
-  const std::string path_, secret_;
+  Disk& disk_;
+  const std::string secret_;
   std::map<std::string, Account> accounts_;  // by id
 };
 

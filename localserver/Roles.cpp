@@ -1,6 +1,5 @@
 #include "localserver/Roles.h"
 
-#include <ctime>
 #include <filesystem>
 #include <sstream>
 
@@ -19,6 +18,7 @@
 #include "db/db_Archive.pb.h"
 #include "engine/files/Files.h"
 #include "localserver/Tables.h"
+#include "localserver/rules/Days.h"
 #include "localserver/rules/Goods.h"
 #include "net/Json.h"
 
@@ -45,6 +45,7 @@ constexpr Goods kFirstGoods[] = {
     {3201, 20}, {3202, 3},  // for tailors
     {1020, 70}, {3301, 1},  // for ghost gods
 };
+constexpr Goods kFromTove[] = {{kGold, 500}, {2001, 3}};
 // clang-format on
 
 // Combat power of a hero of the first level, as the client rates it. What he wears counts once he is played.
@@ -60,9 +61,10 @@ int32 FirstPower() {
 template <class Visitor>
 void EachLine(Visitor visit, Role& role) {
   auto& [account, info, bag, worn, runes, handbook, fashions, soulCores, skillLinks, skillLeaves, talents, chapters,
-         idleSince, archives, quests, questDay, passport, passportDay, calendarDay, events, tasks, achievements,
+         idleSince, archives, day, quests, questDay, passport, passportDay, calendarDay, events, tasks, achievements,
          purchases, guildDay, trial, draws, lotteries, duels, floors, gods, washed, washedPiece, feedback, heads,
-         talkGifts, applauded, teamBattles, climbs, climbSeason, coins, run, runs, lastId, mails, social] = role;
+         talkGifts, applauded, teamBattles, climbs, climbSeason, coins, run, runs, lastId, mails, social, unknown] =
+      role;
   visit("account", account);
   visit("info", *info);
   visit("bag", *bag);
@@ -77,6 +79,7 @@ void EachLine(Visitor visit, Role& role) {
   visit("skillLinks", skillLinks);
   visit("skillLeaves", skillLeaves);
   visit("talents", *talents);
+  visit("day", day);
   visit("quests", quests);
   visit("questDay", questDay);
   visit("purchases", purchases);
@@ -151,42 +154,40 @@ std::string Role::Write() const {
   std::string text;
   EachLine([&](const std::string& name, auto& value) { text += name + " " + ValueText(value) + "\n"; },
            const_cast<Role&>(*this));
+  for (auto& [name, value] : unknown) text += name + " " + value + "\n";
   return text;
 }
 
 bool Role::Read(const std::string& text) {
   bool whole = true;
-  std::map<std::string, std::string> lines;
   std::istringstream stream(text);
-  for (std::string name, value; stream >> name && std::getline(stream >> std::ws, value);) lines[name] = value;
+  for (std::string name, value; stream >> name && std::getline(stream >> std::ws, value);) unknown[name] = value;
   EachLine(
       [&](const std::string& name, auto& value) {
-        auto line = lines.find(name);
-        if (line != lines.end() && !ReadValue(line->second, value)) whole = false;
+        const auto line = unknown.extract(name);
+        if (line && !ReadValue(line.mapped(), value)) whole = false;
       },
       *this);
   return whole;
 }
 
-static std::string LastIn(const std::string& folder) { return std::filesystem::path(folder) / "last"; }
+static constexpr const char* kLast = "last";
+static std::string FileOf(uint64 id) { return std::to_string(id) + ".role"; }
 
-Roles::Roles(std::string folder) : folder_(std::move(folder)) {
-  if (folder_.empty()) return;
-  std::filesystem::create_directories(folder_);
-  last_ = std::max(last_, ParseNumber<uint64>(ReadFile(LastIn(folder_)).value_or("")).value_or(0));
-  for (auto& file : std::filesystem::directory_iterator(folder_)) {
+Roles::Roles(Disk& disk) : disk_(disk) {
+  if (!disk_) return;
+  last_ = std::max(last_, ParseNumber<uint64>(disk_.Read(kLast).value_or("")).value_or(0));
+  for (auto& file : std::filesystem::directory_iterator(disk_.Folder())) {
     if (file.path().extension() != ".role") continue;
     Kept kept;
     kept.saved = ReadFile(file.path()).value_or("");
     bool whole = kept.role.Read(kept.saved);
     uint64 id = kept.role.info->id();
-    if (!whole || PathOf(id) != file.path()) Give("damaged file " + file.path().string());
+    if (!whole || FileOf(id) != file.path().filename()) Give("damaged file " + file.path().string());
     last_ = std::max(last_, id);
     roles_.emplace(id, std::move(kept));
   }
 }
-
-std::string Roles::PathOf(uint64 id) const { return std::filesystem::path(folder_) / (std::to_string(id) + ".role"); }
 
 Role& Roles::Add(uint64 id, const std::string& account, const std::string& name, int32 job) {
   Role& role = roles_[id].role;
@@ -196,14 +197,14 @@ Role& Roles::Add(uint64 id, const std::string& account, const std::string& name,
   role.info->set_role_job(job);
   role.info->set_level(1);
   role.info->set_camp_level(1);
-  role.info->set_create_role_time(std::time(nullptr));
+  role.info->set_create_role_time(UnixTime());
   last_ = std::max(last_, id);
   return role;
 }
 
 Role& Roles::Create(const std::string& account, const std::string& name, int32 job) {
   const uint64 id = last_ + 1;  // whoever knows a deleted role shall not meet another in its place
-  if (!folder_.empty()) ReplaceFile(LastIn(folder_), std::to_string(id));
+  disk_.Keep(kLast, std::to_string(id));
   Role& role = Add(id, account, name, job);
   role.info->set_power(120);
   role.info->set_combat_power(FirstPower());
@@ -218,6 +219,8 @@ Role& Roles::Create(const std::string& account, const std::string& name, int32 j
   role.soulCores.BagCount = 200;
   Endow(role, kFirstGoods);
   Dress(role);
+  Mail(role, "mail_council", "mail_council", {});
+  Mail(role, "npc_103", "mail_tove", kFromTove);
   Save(id);
   return role;
 }
@@ -253,15 +256,15 @@ void Roles::Delete(uint64 id) {
       all[1]->lastId = std::max(all[1]->lastId, gone->lastId);  // new clothes mustn't get the ids of these
       Save(all[1]->info->id());
     }
-  if (roles_.erase(id) && !folder_.empty()) std::filesystem::remove(PathOf(id));
+  if (roles_.erase(id)) disk_.Remove(FileOf(id));
 }
 
 void Roles::Save(uint64 id) {
   auto found = roles_.find(id);
-  if (folder_.empty() || found == roles_.end()) return;
+  if (!disk_ || found == roles_.end()) return;
   std::string text = found->second.role.Write();
   if (text == found->second.saved) return;
-  ReplaceFile(PathOf(id), text);
+  disk_.Keep(FileOf(id), text);
   found->second.saved = std::move(text);
 }
 

@@ -5,6 +5,7 @@
 
 #include "Forward.h"
 #include "lang/Lang.h"
+#include "localserver/Disk.h"
 #include "localserver/rules/Duels.h"
 #include "localserver/rules/Events.h"
 #include "localserver/rules/Gods.h"
@@ -71,6 +72,7 @@ struct Role {
   Map<std::string, int64> idleSince;                                // Unix time, s, by "difficulty,chapter"
   Map<std::string, std::string> archives;                           // texts of the client's, by their kind
 
+  int32 day = 0;  // on which it has been here last
   ResQuestInfoList quests;
   int32 questDay = 0;  // of the daily ones
   Shared<Proto::CS::ResPassportInfo> passport;
@@ -109,32 +111,21 @@ struct Role {
   int32 runs = 0;
   int32 lastId = 0;  // of items, pieces, runes and soul cores: one counter for all
 
-  std::vector<MailBean> mails = {{.Id = 1,
-                                  .Send_ID = "mail_council",
-                                  .Title = "mail_council_title",
-                                  .Content = "mail_council_text",
-                                  .Attachment = {},
-                                  .Send_Time = "2026-12-01 10:00:00",
-                                  .SEND_UID = {}},
-                                 {.Id = 2,
-                                  .Send_ID = "npc_103",
-                                  .Title = "mail_tove_title",
-                                  .Content = "mail_tove_text",
-                                  .Attachment = "1001:300;1001:200;2001:3",
-                                  .Send_Time = "2026-12-02 10:00:00",
-                                  .SEND_UID = {}}};
+  std::vector<MailBean> mails;
 
   Social social;
+
+  std::map<std::string, std::string> unknown;  // lines of its file that a newer server has written
 
   Role();
   std::string Write() const;
   bool Read(const std::string& text);  // false when some of it is damaged
 };
 
-// The roles of all accounts: in memory, and in a folder when there is one. There each has a file of its own.
+// The roles of all accounts. Each has a file of its own.
 class Roles {
  public:
-  explicit Roles(std::string folder);
+  explicit Roles(Disk& disk);
   Role& Create(const std::string& account, const std::string& name, int32 job);  // with all that a new role owns
   Role& Add(uint64 id, const std::string& account, const std::string& name, int32 job);  // with nothing
   Role* Find(uint64 id);                                                                 // null when there is none
@@ -149,9 +140,8 @@ class Roles {
     Role role;
     std::string saved;
   };
-  std::string PathOf(uint64 id) const;
 
-  const std::string folder_;
+  Disk& disk_;
   uint64 last_ = 10000;  // id ever given; old records of the client hold ids in 31 bits
   std::map<uint64, Kept> roles_;
 };

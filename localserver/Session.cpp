@@ -1,9 +1,11 @@
 #include "localserver/Session.h"
 
 #include "cs/cs_def.pb.h"
+#include "cs/cs_gm_cmd.pb.h"
 #include "cs/cs_login.pb.h"
 #include "localserver/Reply.h"
 #include "localserver/rules/GuildNews.h"
+#include "localserver/rules/Leftovers.h"
 #include "localserver/rules/Social.h"
 
 using namespace Proto::CS;
@@ -27,8 +29,21 @@ Session* House::Playing(uint64 role) const {
   return role == 0 || found == sessions.rend() ? nullptr : *found;
 }
 
+static void TellOfDisk(Session& session) {
+  enum : int32 { kDiskIsFull = 1, kDiskHasRoom };  // rows of the notices
+  GmCmdSystemNoticeTrap notice;
+  notice.set_data_id(session.knowsOfFullDisk ? kDiskIsFull : kDiskHasRoom);
+  notice.set_priority(SystemNoticePriorityS);
+  notice.set_play_times(1);
+  session.Send(CT_GmCmd, CC_GmCmdSystemNoticeTrap, notice);
+}
+
 double House::DoWhatIsDue() {
   while (!later.empty() && later.begin()->first <= Now()) Guard("later", later.extract(later.begin()).mapped());
+  const bool isFull = !disk.KeepWhatWaits();
+  for (Session* session : sessions)
+    if (session->roleId && std::exchange(session->knowsOfFullDisk, isFull) != isFull) TellOfDisk(*session);
+  if (isFull) return Now() + 1;
   return later.empty() ? std::numeric_limits<double>::infinity() : later.begin()->first;
 }
 
@@ -64,6 +79,7 @@ void Session::Answer(const Frame& request) {
   if (size > kLongest && !isSave) Give("a request of " + std::to_string(size) + " bytes");
   Known known = FindReply(door, frame::CommandWord(request.type, request.code));
   if (!known.reply || Progress() < known.stage) return Refuse(request);
+  if (Role()) SendLeftovers(*this);
   known.reply->answer(*this, request.body, request.type, known.reply->replyCode);
   house.roles.Save(roleId);
 }

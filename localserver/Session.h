@@ -25,10 +25,11 @@ class Session;
 // What all sessions share.
 struct House {
   explicit House(const std::string& folder)
-      : roles(folder), guilds(folder), accounts(folder), boards(folder), chats(folder) {
+      : disk(folder), roles(disk), guilds(disk), accounts(disk), boards(disk), chats(disk) {
     SeedRobots(roles);
     guilds.Seed(roles);
   }
+  Disk disk;
   Roles roles;
   Guilds guilds;
   Accounts accounts;
@@ -59,6 +60,7 @@ class Session final : public Connection {
   std::string account;              // empty before the login
   uint64 roleId = 0;                // 0 before a role is chosen
   GuildMemeberCurState guildState;  // what his guild sees him do
+  bool knowsOfFullDisk = false;
 
   local::Role* Role() const { return house.roles.Find(roleId); }
   Stage Progress() const { return Role() ? Stage::Role : account.empty() ? Stage::Stranger : Stage::Account; }

@@ -46,7 +46,7 @@ struct SignedAnswer {
 constexpr std::string_view kSalt = R"("salt":")";
 std::string TellTime(std::string_view question) {
   VerifyVersion::TimeFreshRequestMsg time;
-  time.serverTime = static_cast<int32>((std::time(nullptr) + kZone) % kDay);
+  time.serverTime = static_cast<int32>((UnixTime() + kZone) % kDay);
   time.refreshDay = Today();
   SignedAnswer answer;
   answer.msg = ToJson(time);

@@ -1,4 +1,3 @@
-#include <ctime>
 #include <random>
 
 #include "com/com_role.pb.h"
@@ -7,6 +6,7 @@
 #include "cs/cs_def.pb.h"
 #include "cs/cs_login.pb.h"
 #include "localserver/Reply.h"
+#include "localserver/rules/Days.h"
 #include "net/records/Login.h"
 #include "net/records/ServerTimeRes.h"
 
@@ -151,7 +151,7 @@ int32 Authenticate(Session& session, const Sync& request, CsvMd5Res& reply) {
 }
 
 int32 TellTime(Session&, ServerTimeRes& reply) {
-  reply.ServerTime = std::to_string(std::time(nullptr));
+  reply.ServerTime = std::to_string(UnixTime());
   reply.TimeZone = 8;
   return 0;
 }

@@ -14,6 +14,7 @@
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Drops.h"
 #include "localserver/rules/EventDeeds.h"
+#include "localserver/rules/Leftovers.h"
 #include "localserver/rules/Passport.h"
 #include "localserver/rules/Purchases.h"
 
@@ -252,6 +253,22 @@ void CountVersionDeed(Session& session, QuestCompleteType type, int32 count, int
   Role& role = *session.Role();
   for (auto& row : kQuests.Rows())
     if (Fits(row, type, second, third)) Note(role, KeyOf(row), Progress(role, row) + count, Number(SpanOf(row)));
+}
+
+// What stands for an earlier day or month, and wasn't claimed then.
+void LeaveVersion(Role& role, Leftovers& left) {
+  auto leave = [&](const std::string& key, Span span, int32 needed, const std::string& claim, auto goodsOf) {
+    auto known = role.purchases.Find(key);
+    if (!known || known->span >= Number(span) || known->count < needed || Bought(role, claim, known->span)) return;
+    Note(role, claim, 1, known->span);
+    left.Add(goodsOf());
+  };
+  for (auto& row : kQuests.Rows())
+    leave(KeyOf(row), SpanOf(row), row.quest_param1(), KeyOf(row) + "/claimed",
+          [&] { return DrawDrops(row.quest_reward(), role.info->role_job()); });
+  for (auto& tier : kTiers)
+    leave("camp/" + std::to_string(kOwnPoints), Span::Month, tier.points, KeyOf(tier),
+          [&] { return ReadGoods(tier.rewards, ';', '$'); });
 }
 
 std::vector<Replies> ActivityReplies() {

@@ -1,5 +1,3 @@
-#include <ctime>
-
 #include "com/com_instance.pb.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
@@ -14,6 +12,7 @@
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
 #include "localserver/replies/Levels.h"
+#include "localserver/rules/Days.h"
 #include "localserver/rules/Goods.h"
 
 using namespace Proto::CS;
@@ -80,7 +79,7 @@ bool IsIdleOpen(const Role& role, const Data::OnhookLevel& chapter) {
 int64& IdleSince(Role& role, const Data::OnhookLevel& chapter) {
   constexpr int64 kWelcome = 3600;
   auto& since = role.idleSince[std::to_string(chapter.difficulty()) + "," + std::to_string(chapter.chapter())];
-  if (since == 0) since = std::time(nullptr) - kWelcome;
+  if (since == 0) since = UnixTime() - kWelcome;
   return since;
 }
 
@@ -105,7 +104,7 @@ int32 TellIdle(Session& session, ChapterHookRewardsInfoGetRes& reply) {
 int32 TakeIdle(Session& session, ChapterHookRewardsGetRes& reply) {
   constexpr int64 kMinute = 60, kMost = 24 * 60 * kMinute;  // as the client's table says
   Role& role = *session.Role();
-  const int64 now = std::time(nullptr);
+  const int64 now = UnixTime();
   std::map<int32, int32> sums;
   for (auto& chapter : kIdle.Rows()) {
     if (!IsIdleOpen(role, chapter)) continue;

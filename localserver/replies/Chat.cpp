@@ -6,6 +6,7 @@
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
 #include "localserver/rules/Chats.h"
+#include "localserver/rules/Days.h"
 #include "localserver/rules/Goods.h"
 #include "localserver/rules/Social.h"
 
@@ -47,7 +48,7 @@ int32 Say(Session& session, const Channel& channel, const ReqChatMsgSend& reques
   trap.skilltype = role.info->skill_type();
   trap.fromLevel = role.info->level();
   trap.content = request.Content;
-  trap.crTime = TimeText();
+  trap.crTime = DateHere();
   trap.camp = role.info->camp();
   trap.msgType = request.MsgType;
   const int32 circle = CircleOf(house, session.roleId, channel);
@@ -111,7 +112,7 @@ int32 SayToFriend(Session& session, const ReqChatFriendMsgSend& request, ResChat
   auto& house = session.house;
   if (!std::ranges::count(session.Role()->social.friends, request.UserId) || !house.roles.Find(request.UserId))
     return EC_FriendObjectNotYourFriend;
-  const ChatMessageTemp line{session.roleId, request.Content, TimeText()};
+  const ChatMessageTemp line{session.roleId, request.Content, DateHere()};
   Keep(house, session.roleId, request.UserId, line);
   Keep(house, request.UserId, session.roleId, line);
   TrapChatFriendMsg trap;

@@ -1,5 +1,3 @@
-#include <ctime>
-
 #include "com/com_role.pb.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_activity.pb.h"
@@ -107,7 +105,7 @@ int32 SwitchCamp(Session& session, const RoleSwitchCampReq& request, RoleSwitchC
 
 int32 TakeCampGift(Session& session, RoleGetCampDayGiftRes& reply) {
   auto& info = *session.Role()->info;
-  const auto now = static_cast<int32>(std::time(nullptr));
+  const auto now = static_cast<int32>(UnixTime());
   if (DayOf(info.last_camp_gift_time()) == Today()) return EC_RoleAlreadyReceivedReward;
   for (auto& row : kCampLevels.Rows()) {
     if (row.campid() != info.camp() || row.grouplevel() != info.camp_level()) continue;

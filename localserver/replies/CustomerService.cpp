@@ -4,6 +4,7 @@
 #include "cs/cs_customer_server.pb.h"
 #include "cs/cs_def.pb.h"
 #include "localserver/Reply.h"
+#include "localserver/rules/Days.h"
 #include "localserver/rules/Purchases.h"
 #include "localserver/rules/Social.h"
 
@@ -54,7 +55,7 @@ int32 Send(Session& session, const SendFeedbackReq& request) {
   constexpr size_t kMost = 100, kLongest = 500;  // letters
   auto& all = session.Role()->feedback;
   const int32 id = all.empty() ? 1 : all.front().AskId + 1;
-  all.insert(all.begin(), {TimeText(), FirstUnits(request.content, kLongest), id,
+  all.insert(all.begin(), {DateHere(), FirstUnits(request.content, kLongest), id,
                            "Thank you. On this machine nobody reads along, but your words are kept."});
   if (all.size() > kMost) all.pop_back();
   return 0;

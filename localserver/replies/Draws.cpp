@@ -1,5 +1,3 @@
-#include <ctime>
-
 #include "cs/cs_def.pb.h"
 #include "cs/cs_draw.pb.h"
 #include "cs/cs_shop.pb.h"
@@ -123,7 +121,7 @@ int32 DrawOne(Role& role, const PoolRow& pool) {
   const int32 core =
       isFeatured ? pool.featured : cores[static_cast<size_t>(Roll(0, static_cast<int32>(cores.size()) - 1))];
   auto& history = role.draws.history;
-  history.push_back({pool.name, std::time(nullptr), core});
+  history.push_back({pool.name, UnixTime(), core});
   if (history.size() > kKept) history.erase(history.begin());
   return core;
 }

@@ -152,7 +152,7 @@ void RewardClimbs(House& house) {
   std::vector<Role*> ranking;
   for (auto& climb : Climbs<tower>(house)) ranking.push_back(climb.role);
   MailPrizes(
-      ranking, "uiFunctionEC", [](auto& role) { return role.climbSeason != SeasonId(); }, GoldFor);
+      ranking, "uiFunctionEC", [](auto& role) { return HasEnded(role.climbSeason); }, GoldFor);
 }
 
 // Whoever asks first in a new season ends the one before for everybody.
@@ -161,7 +161,9 @@ void EndSeasons(House& house) {
   RewardClimbs<kTalents>(house);
   for (uint64 id : house.roles.All()) {
     Role& role = *house.roles.Find(id);
-    if (IsRobot(id) || std::exchange(role.climbSeason, SeasonId()) == SeasonId()) continue;
+    if (IsRobot(id) || !HasEnded(role.climbSeason)) continue;
+    role.climbSeason = SeasonId();
+    if (role.climbs[0].empty() && role.climbs[1].empty()) continue;  // saved when he comes
     role.climbs = {};
     house.roles.Save(id);
   }

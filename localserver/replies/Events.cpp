@@ -22,6 +22,7 @@
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Drops.h"
 #include "localserver/rules/EventDeeds.h"
+#include "localserver/rules/Leftovers.h"
 #include "localserver/rules/Passport.h"
 
 using namespace Proto::CS;
@@ -317,6 +318,30 @@ void CountEventDeed(Session& session, QuestCompleteType type, int32 count, int32
   }
   if (news.infolist_size()) session.Send(CT_SevenDays, CC_QuestProgressTrap, news);
   CountVersionDeed(session, type, count, second, third);
+}
+
+// Whoever comes back after the end of an event.
+void LeaveEvents(Role& role, Leftovers& left) {
+  auto& events = role.events;
+  auto isOver = [&](int32 days) {
+    const int32 end = events.firstDay + days;
+    return events.firstDay && left.lastDay < end && Today() >= end;
+  };
+  if (isOver(kFestivalDays))
+    for (int32 day = 1; day <= std::min(events.logins, static_cast<int32>(std::size(kFestivalRewards))); day++)
+      if (!Has(events.festival, day)) left.Add({kFestivalRewards[day - 1]});
+  if (!isOver(kLastDay)) return;
+  for (auto& [id, count, isReceived] : events.quests) {
+    auto* row = kQuests.Find(id);
+    if (!row || count < row->quest_param1() || std::exchange(isReceived, true)) continue;
+    events.stars += row->activity_reward();
+    left.Add(DrawDrops(row->quest_reward(), role.info->role_job()));
+  }
+  for (int32 chest = 0; chest < kChests; chest++) {
+    if (events.stars < Ex::ParseInt(GlobalValue(kFirstThreshold + chest)) || Has(events.chests, chest)) continue;
+    events.chests.push_back(chest);
+    left.Add(ReadGoods(kChestRewards[chest]));
+  }
 }
 
 std::vector<Replies> EventReplies() {

@@ -1,5 +1,3 @@
-#include <ctime>
-
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
 #include "cs/cs_def.pb.h"
@@ -10,6 +8,7 @@
 #include "db/db_Archive.pb.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/rules/Days.h"
 #include "localserver/rules/Goods.h"
 
 using namespace Proto::CS;
@@ -35,7 +34,7 @@ const FashionNetInfo& HangUp(Role& keeper, int32 fashion) {
   info.set_id(++keeper.lastId);
   info.set_data_id(fashion);
   info.set_level(1);
-  info.set_get_date(std::time(nullptr));
+  info.set_get_date(UnixTime());
   entry.set_key(info.id());
   return info;
 }

@@ -1,5 +1,3 @@
-#include <ctime>
-
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
 #include "cs/cs_def.pb.h"
@@ -15,14 +13,6 @@
 using namespace Proto::CS;
 
 namespace local {
-
-std::string TimeText() {
-  const std::time_t now = std::time(nullptr) + kZone;
-  std::tm parts{};
-  gmtime_r(&now, &parts);
-  char text[32];
-  return {text, std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S", &parts)};
-}
 
 FriendInfoTemp InfoOf(House& house, uint64 id) {
   auto& role = *house.roles.Find(id);

@@ -1,6 +1,4 @@
 #include <algorithm>
-#include <ctime>
-
 #include "com/com_drop_item.pb.h"
 #include "com/com_role.pb.h"
 #include "core/ex/RecordParts.h"
@@ -13,6 +11,7 @@
 #include "data/data_instance.pb.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/rules/Days.h"
 #include "localserver/rules/Seasons.h"
 #include "net/records/RankSeason.h"
 #include "quenra/base/dispatch/msg.pb.h"
@@ -29,7 +28,7 @@ constexpr int32 kRewardedRuns = 3, kQuickRanking = 3;
 // ---- Seasons: a week each
 
 constexpr int64 kWeek = 7 * 86400, kFirstMonday = 4 * 86400 - 8 * 3600;  // in the server's zone
-int32 Season() { return static_cast<int32>((std::time(nullptr) - kFirstMonday) / kWeek); }
+int32 Season() { return static_cast<int32>((UnixTime() - kFirstMonday) / kWeek); }
 int64 StartOf(int32 season) { return kFirstMonday + season * kWeek; }
 int32 RankId() { return kQuickRanking << 16 | Season(); }
 
@@ -90,7 +89,7 @@ constexpr Prize kPrizes[] = {
 void EndSeasons(House& house) {
   EachLevel(IT_COG_Quick, [&](auto& level) {
     MailPrizes(
-        RankingOf(house, level.id()), "scene_gods", [](auto& role) { return role.gods.season != Season(); },
+        RankingOf(house, level.id()), "scene_gods", [](auto& role) { return role.gods.season < Season(); },
         [](int32 place) {
           for (auto& prize : kPrizes)
             if (prize.first <= place && place <= prize.last) return ReadGoods(prize.goods, ';', ':');
@@ -99,7 +98,9 @@ void EndSeasons(House& house) {
   });
   for (uint64 id : house.roles.All()) {
     auto& gods = house.roles.Find(id)->gods;
-    if (IsRobot(id) || std::exchange(gods.season, Season()) == Season()) continue;
+    if (IsRobot(id) || gods.season >= Season()) continue;
+    gods.season = Season();
+    if (gods.rewardedRuns == 0 && gods.best.empty()) continue;  // saved when he comes
     gods.rewardedRuns = 0;
     gods.best.clear();
     house.roles.Save(id);

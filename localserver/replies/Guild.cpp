@@ -71,7 +71,7 @@ void Join(House& house, Guild& guild, uint64 role) {
   for (auto& other : house.guilds.all)
     if (std::erase(other.applicants, role) > 0 && &other != &guild)
       TellMembers(house, other, CC_GuildApplyFailTrap, gone);
-  guild.members.push_back({role, GuildPosition::Member, static_cast<int32>(std::time(nullptr)), ""});
+  guild.members.push_back({role, GuildPosition::Member, static_cast<int32>(UnixTime()), ""});
   AddNews(house, guild, kJoined, role);
   const ResGuildInfo info = Describe(house, &guild);
   TrapGuildMemberAdd news;
@@ -99,7 +99,7 @@ int32 Create(Session& session, const ReqGuildCreate& request, ResGuildCreate& re
   guild.info.Notice = request.notice;
   guild.info.JoinLV = request.join_level;
   guild.info.OperateType = request.operation_type;
-  guild.members.push_back({session.roleId, GuildPosition::President, static_cast<int32>(std::time(nullptr)), ""});
+  guild.members.push_back({session.roleId, GuildPosition::President, static_cast<int32>(UnixTime()), ""});
   for (auto& other : house.guilds.all) std::erase(other.applicants, session.roleId);
   AddNews(house, guild, kFounded, session.roleId);
   reply = Describe(house, &guild);

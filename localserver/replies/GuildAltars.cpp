@@ -29,7 +29,7 @@ std::string Global(int32 id, const char* otherwise) {
   return value.empty() ? otherwise : value;
 }
 
-int32 Now() { return static_cast<int32>(std::time(nullptr)); }
+int32 Now() { return static_cast<int32>(UnixTime()); }
 
 GuildDay& GuildToday(Session& session) {
   auto& today = session.Role()->guildDay;

@@ -1,6 +1,4 @@
 #include <algorithm>
-#include <ctime>
-
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
 #include "cs/cs_combat_rank.pb.h"
@@ -9,6 +7,7 @@
 #include "cs/cs_head_icon.pb.h"
 #include "cs/cs_invade_rank.pb.h"
 #include "localserver/Reply.h"
+#include "localserver/rules/Days.h"
 #include "localserver/rules/Rankings.h"
 #include "localserver/rules/Seasons.h"
 
@@ -47,7 +46,7 @@ int32 Open(Session& session, OpenHeadIconInfoPanelRes& reply) {
   own(heads.headshot_id(), reply.mutable_head_host_list());
   own(heads.headframes_id(), reply.mutable_head_frames_list());
   own(heads.title_id(), reply.mutable_title_list());
-  reply.set_cur_time(std::time(nullptr));
+  reply.set_cur_time(UnixTime());
   return 0;
 }
 

@@ -171,11 +171,13 @@ void EndSeasons(House& house) {
     std::vector<Role*> ranking;
     for (auto& [score, role] : RankingOf(house, stage)) ranking.push_back(role);
     MailPrizes(
-        ranking, "GameRoomDesc1", [](auto& role) { return role.floors.season != SeasonId(); }, GoldFor);
+        ranking, "GameRoomDesc1", [](auto& role) { return HasEnded(role.floors.season); }, GoldFor);
   }
   for (uint64 id : house.roles.All()) {
     Role& role = *house.roles.Find(id);
-    if (IsRobot(id) || std::exchange(role.floors.season, SeasonId()) == SeasonId()) continue;
+    if (IsRobot(id) || !HasEnded(role.floors.season)) continue;
+    role.floors.season = SeasonId();
+    if (role.floors.scores.empty()) continue;  // saved when he comes
     role.floors.scores.clear();
     house.roles.Save(id);
   }

@@ -1,5 +1,3 @@
-#include <ctime>
-
 #include "com/com_item.pb.h"
 #include "com/com_lottery.pb.h"
 #include "cs/cs_def.pb.h"
@@ -10,7 +8,7 @@
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
 #include "localserver/rules/Days.h"
-#include "localserver/rules/Goods.h"
+#include "localserver/rules/Leftovers.h"
 #include "localserver/rules/Pieces.h"
 #include "net/records/ChessLottery.h"
 
@@ -22,8 +20,10 @@ namespace {
 
 const ServerTable<Data::ChestLottery> kChests("chest_lottery");
 
-int64 Begin() { return BeginOfDay(Today() - 3); }
-int64 End() { return Begin() + 10 * kDay; }
+// Both wheels and the ring begin anew with each round.
+constexpr int32 kRound = 10;  // days
+int64 Begin() { return BeginOfDay(Today() / kRound * kRound); }
+int64 End() { return Begin() + kRound * kDay; }
 
 struct Prize {
   int32 item, count, stock, quality, weight;  // stock -1: without an end
@@ -136,6 +136,8 @@ void Rank(const Role& role, Message& reply) {
   }
 }
 
+int32 PrizeOf(int32 place) { return place > 5 ? 0 : 400 / std::min(place, 3); }  // diamonds
+
 void Describe(const Role& role, int32 step, TurntableStepInfo& info) {
   auto& wheel = WheelOf(step);
   info.set_tokenid(wheel.token);
@@ -163,7 +165,7 @@ int32 TellTurntable(Session& session, ResShopTurntableLotteryInfo& reply) {
     band.set_maxrankindex(place == 3 ? 5 : place);
     auto& reward = *band.add_reward();
     reward.set_key(kDiamonds);
-    reward.set_value(400 / place);
+    reward.set_value(PrizeOf(place));
   }
   return 0;
 }
@@ -188,7 +190,7 @@ int32 TurnTable(Session& session, const ReqShopTurntableLotteryDraw& request, Re
     Take(left, id);
     hasGreat |= prize.isGreat;
     goods.push_back({prize.item, prize.count});
-    lotteries.turns.push_back({std::time(nullptr), step, id});
+    lotteries.turns.push_back({UnixTime(), step, id});
     reply.add_idlist(id);
     auto& reward = *reply.add_reward();
     reward.set_item_id(prize.item);
@@ -385,6 +387,22 @@ int32 Finish(Session& session) {
 }
 
 }  // namespace
+
+void LeaveLotteries(Role& role, Leftovers& left) {
+  auto& lotteries = role.lotteries;
+  if (left.lastDay / kRound == Today() / kRound) return;
+  for (int32 index = 1; auto& [turns, item, count] : kRingRewards) {
+    const bool isClaimed = Has(lotteries.ringRewards, index++);
+    if (!isClaimed && static_cast<int32>(lotteries.ring.size()) >= turns) left.Add({{item, count}});
+  }
+  ResShopTurntableLotteryInfo places;
+  Rank(role, places);
+  if (places.has_myrank()) left.Add({{kDiamonds, PrizeOf(places.myrank().index())}});
+  lotteries.turns.clear();
+  lotteries.isFirstWheelOver = false;
+  lotteries.ring.clear();
+  lotteries.ringRewards.clear();
+}
 
 void TellChests(Session& session) {
   if (session.Role()->lotteries.chests.empty()) return;

@@ -13,6 +13,8 @@
 #include "localserver/Tables.h"
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Drops.h"
+#include "localserver/rules/Leftovers.h"
+#include "localserver/rules/Seasons.h"
 
 using namespace Proto::CS;
 using Proto::Com::QT_PassportChallenge;
@@ -27,7 +29,7 @@ const ServerTable<Data::LevelRatio> kRatios("level_ratio");
 const ServerTable<Data::QuestPassport> kDailyQuests("quest_passport");
 const ServerTable<Data::QuestSeason> kChallenges("quest_season");
 
-constexpr int32 kSeasonDays = 28, kHighestLevel = 30, kRepeat = -1, kPaidGroup = 1;
+constexpr int32 kHighestLevel = 30, kRepeat = -1, kPaidGroup = 1;
 constexpr int32 kGift = 1311;                 // of the high edition
 constexpr int32 kPriceOfLevel = 200;          // diamonds
 constexpr int32 kWeekMost = 3000;             // experience
@@ -82,7 +84,8 @@ void PutOffers(ResPassportInfo& season) {
     auto& offer = ValueOf(*season.mutable_buy_info(), edition);
     offer.set_transactions_id(8700 + edition);
     offer.set_original_price(edition == PBT_Normal ? 68 : 128);
-    if (edition != PBT_Normal) AddPairs(*offer.mutable_reward(), {{kDiamonds, 500}, {kGold, 20000}});
+    AddPairs(*offer.mutable_reward(), edition == PBT_Normal ? std::vector<Goods>{{kGold, 10000}}
+                                                            : std::vector<Goods>{{kDiamonds, 500}, {kGold, 20000}});
   }
 }
 
@@ -114,16 +117,22 @@ void PutDay(ResPassportInfo& season, int32 today) {
   }
 }
 
+int32 NumberOfSeason() { return SeasonId() + kBefore + 1; }
+int64 BeginOfWeek() {
+  const int32 days = RefreshDays();
+  return BeginOfDay((Today() + kThursday) / days * days - kThursday);
+}
+
 // As it is today.
 ResPassportInfo& SeasonOf(Role& role) {
   auto& season = *role.passport;
-  const int32 today = Today(), number = today / kSeasonDays + 1;
-  if (season.activity_id() != number) {
+  const int32 today = Today(), number = NumberOfSeason();
+  if (season.activity_id() < number) {
     season.Clear();
     season.set_activity_id(number);
     season.set_level(1);
     season.set_upgrade_level(1);
-    season.set_end_date(BeginOfDay(number * kSeasonDays));
+    season.set_end_date(BeginOf(SeasonId() + 1));
     season.set_exp_buy_item(kDiamonds);
     season.set_exp_buy_price(kPriceOfLevel);
     season.set_activity_des("UIPassportScreen_Help");
@@ -133,9 +142,8 @@ ResPassportInfo& SeasonOf(Role& role) {
     PutOffers(season);
     role.passportDay = 0;
   }
-  const int64 refresh = BeginOfDay(today / RefreshDays() * RefreshDays());
-  if (season.last_refresh_time() != refresh) {
-    season.set_last_refresh_time(refresh);
+  if (season.last_refresh_time() != BeginOfWeek()) {
+    season.set_last_refresh_time(BeginOfWeek());
     season.set_week_receive_exp(0);
     PutChallenges(season);
   }
@@ -219,9 +227,7 @@ int32 BuyLevels(Session& session, const ReqPassportBuyExp& request, ResPassportB
   return 0;
 }
 
-int32 ClaimLevels(Session& session, ResPassportAllRewardGet& reply) {
-  auto& season = SeasonOf(*session.Role());
-  std::vector<Goods> gains;
+void TakeLevels(ResPassportInfo& season, std::vector<Goods>& gains) {
   auto take = [&](auto& rewards) {
     for (auto& reward : rewards) gains.push_back({reward.item_id(), reward.item_count()});
   };
@@ -233,6 +239,11 @@ int32 ClaimLevels(Session& session, ResPassportAllRewardGet& reply) {
     claimed.set_normal_recive(true);
     claimed.set_high_recive(season.buy_type() != PBT_None);
   }
+}
+int32 ClaimLevels(Session& session, ResPassportAllRewardGet& reply) {
+  auto& season = SeasonOf(*session.Role());
+  std::vector<Goods> gains;
+  TakeLevels(season, gains);
   if (gains.empty()) return EC_RewardsCannotBeRepeated;
   Grant(session, gains);
   AddPairs(*reply.mutable_reward(), gains);
@@ -242,25 +253,36 @@ int32 ClaimLevels(Session& session, ResPassportAllRewardGet& reply) {
 
 // One claim of a quest that is done; false when there is none to make.
 template <class Row>
-void Reward(Session& session, ResPassportInfo& season, const Row& row, std::vector<Goods>& gains) {
-  for (auto& goods : DrawDrops(row.quest_reward(), session.Role()->info->role_job())) gains.push_back(goods);
-  AddExperience(season, row.passport_exp());
+void Reward(const Role& role, const Row& row, std::vector<Goods>& gains) {
+  for (auto& goods : DrawDrops(row.quest_reward(), role.info->role_job())) gains.push_back(goods);
+  AddExperience(*role.passport, row.passport_exp());
 }
-bool ClaimDaily(Session& session, ResPassportInfo& season, Proto::DB::ActivityQuest& quest, std::vector<Goods>& gains) {
+bool ClaimDaily(const Role& role, Proto::DB::ActivityQuest& quest, std::vector<Goods>& gains) {
   auto* row = kDailyQuests.Find(quest.task_id());
   const bool isLeft = quest.receive_count_limit() < 0 || quest.receive_count() < quest.receive_count_limit();
   if (!row || !isLeft || quest.complete_count() < (quest.receive_count() + 1) * row->quest_param1()) return false;
   quest.set_receive_count(quest.receive_count() + 1);
-  Reward(session, season, *row, gains);
+  Reward(role, *row, gains);
   return true;
 }
-bool ClaimChallenge(Session& session, ResPassportInfo& season, Proto::DB::SeasonGroupQuest& group,
-                    std::vector<Goods>& gains) {
+bool ClaimChallenge(const Role& role, Proto::DB::SeasonGroupQuest& group, std::vector<Goods>& gains) {
   auto* row = group.season_quest_size() > 0 ? kChallenges.Find(group.season_quest(0).task_id()) : nullptr;
   if (!row || group.season_quest(0).complete_count() < row->quest_param1()) return false;
   group.mutable_season_quest()->DeleteSubrange(0, 1);
-  Reward(session, season, *row, gains);
+  Reward(role, *row, gains);
   return true;
+}
+bool ClaimDailies(const Role& role, std::vector<Goods>& gains) {
+  bool isClaimed = false;
+  for (auto& quest : *role.passport->mutable_daily_quest())
+    while (ClaimDaily(role, *quest.mutable_value(), gains)) isClaimed = true;
+  return isClaimed;
+}
+bool ClaimChallenges(const Role& role, std::vector<Goods>& gains) {
+  bool isClaimed = false;
+  for (auto& group : *role.passport->mutable_challenge_quest())
+    while (ClaimChallenge(role, *group.mutable_value(), gains)) isClaimed = true;
+  return isClaimed;
 }
 
 template <class Answer>
@@ -283,14 +305,14 @@ int32 ClaimQuest(Session& session, const ReqPassportOneTaskRewardGet& request, R
   if (request.quest_type() == QT_PassportDaily) {
     for (auto& quest : *season.mutable_daily_quest())
       if (quest.key() == request.quest_id()) {
-        isClaimed = ClaimDaily(session, season, *quest.mutable_value(), gains);
+        isClaimed = ClaimDaily(*session.Role(), *quest.mutable_value(), gains);
         *reply.mutable_daily_quest_info() = quest.value();
       }
   } else if (request.quest_type() == QT_PassportChallenge) {
     for (auto& group : *season.mutable_challenge_quest())
       if (group.key() == request.list_id() && group.value().season_quest_size() > 0 &&
           group.value().season_quest(0).task_id() == request.quest_id())
-        isClaimed = ClaimChallenge(session, season, *group.mutable_value(), gains);
+        isClaimed = ClaimChallenge(*session.Role(), *group.mutable_value(), gains);
   }
   if (!isClaimed) return EC_CHAPTERDAILYNotCompletingTheTask;
   reply.set_quest_type(request.quest_type());
@@ -304,11 +326,7 @@ int32 ClaimQuests(Session& session, ResPassportAllTaskRewardGet& reply) {
   auto& season = SeasonOf(*session.Role());
   const int32 levelBefore = season.level();
   std::vector<Goods> gains;
-  bool isClaimed = false;
-  for (auto& quest : *season.mutable_daily_quest())
-    while (ClaimDaily(session, season, *quest.mutable_value(), gains)) isClaimed = true;
-  for (auto& group : *season.mutable_challenge_quest())
-    while (ClaimChallenge(session, season, *group.mutable_value(), gains)) isClaimed = true;
+  const bool isClaimed = ClaimDailies(*session.Role(), gains) | ClaimChallenges(*session.Role(), gains);
   if (!isClaimed) return EC_CHAPTERDAILYNotCompletingTheTask;
   for (auto& quest : season.daily_quest()) ValueOf(*reply.mutable_daily_quest(), quest.key()) = quest.value();
   for (auto& group : season.challenge_quest()) ValueOf(*reply.mutable_challenge_quest(), group.key()) = group.value();
@@ -316,15 +334,19 @@ int32 ClaimQuests(Session& session, ResPassportAllTaskRewardGet& reply) {
   return 0;
 }
 
+bool OpenChest(const ResPassportInfo& season, PassportChestReward& chest, std::vector<Goods>& gains) {
+  if (chest.is_receive() || season.daily_exp() < chest.receive_progress()) return false;
+  chest.set_is_receive(true);
+  for (auto& item : chest.reward()) gains.push_back({item.key(), item.value()});
+  return true;
+}
 int32 ClaimChest(Session& session, const ReqPassportDailyChestRewardGet& request) {
   auto& season = SeasonOf(*session.Role());
   for (auto& chest : *season.mutable_daily_receive_chest_rewards()) {
     if (chest.receive_chest_id() != request.chest_id()) continue;
     if (chest.is_receive()) return EC_RewardsCannotBeRepeated;
-    if (season.daily_exp() < chest.receive_progress()) return EC_CHAPTERDAILYNotCompletingTheTask;
-    chest.set_is_receive(true);
     std::vector<Goods> gains;
-    for (auto& item : chest.reward()) gains.push_back({item.key(), item.value()});
+    if (!OpenChest(season, chest, gains)) return EC_CHAPTERDAILYNotCompletingTheTask;
     Grant(session, gains);
     return 0;
   }
@@ -361,6 +383,17 @@ void CountPassportDeed(Session& session, QuestCompleteType type, int32 count, in
   tell(QT_PassportDaily, daily);
   tell(QT_PassportChallenge, challenges);
   if (news.progress_info_size() > 0) session.Send(CT_PassportActivity, CC_PassportQuestInfoTrap, news);
+}
+
+void LeavePassport(Role& role, Leftovers& left) {
+  auto& season = *role.passport;
+  if (role.passportDay >= Today()) return;
+  const int32 levelBefore = season.level();
+  ClaimDailies(role, left.goods);
+  if (season.last_refresh_time() != BeginOfWeek()) ClaimChallenges(role, left.goods);
+  for (auto& chest : *season.mutable_daily_receive_chest_rewards()) OpenChest(season, chest, left.goods);
+  if (season.activity_id() < NumberOfSeason()) TakeLevels(season, left.goods);
+  left.experience += RoleExperience(*role.info, levelBefore, season.level());
 }
 
 std::vector<Replies> PassportReplies() {

@@ -13,6 +13,7 @@
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Drops.h"
 #include "localserver/rules/EventDeeds.h"
+#include "localserver/rules/Leftovers.h"
 #include "localserver/rules/Passport.h"
 #include "localserver/rules/Tasks.h"
 
@@ -162,6 +163,24 @@ void CountDeed(Session& session, QuestCompleteType type, int32 count, int32 seco
   CountPassportDeed(session, type, count, second, third);
   CountTaskDeed(session, type, count, second);
   CountEventDeed(session, type, count, second, third);
+}
+
+void LeaveQuests(Role& role, Leftovers& left) {
+  auto& quests = role.quests.DailyList;
+  if (role.questDay >= Today()) return;
+  const int32 job = role.info->role_job();
+  for (auto& state : quests.dailyData) {
+    auto* row = kDailyQuests.Find(state.questId);
+    if (!row || state.completeCount < row->quest_param1() || std::exchange(state.isReceive, true)) continue;
+    left.Add(DrawDrops(row->quest_reward(), job));
+    left.experience += row->has_exp();
+    quests.dailyActivity += row->activity_reward();
+  }
+  const auto needed = Numbers(GlobalType::ACTIVITY_VAL), groups = Numbers(GlobalType::ACTIVITY_CHEST_REWARD);
+  quests.dailyChest.resize(std::min(needed.size(), groups.size()));
+  for (size_t i = 0; i < quests.dailyChest.size(); i++)
+    if (quests.dailyActivity >= Ex::ParseInt(needed[i]) && !std::exchange(quests.dailyChest[i], 1))
+      left.Add(DrawDrops(Ex::ParseInt(groups[i]), job));
 }
 
 std::vector<Replies> QuestReplies() {

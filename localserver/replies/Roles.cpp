@@ -90,6 +90,11 @@ InstanceInitTrap HowFar(const Role& role) {
 int32 LogIn(Session& session, const ChosenRole& request) {
   Role* role = session.house.roles.Find(request.Id());
   if (!role || role->account != session.account) return EC_USERNotFoundRole;
+  for (Session* other : session.house.sessions)  // one hero can't be in two games
+    if (other != &session && other->roleId == request.Id()) {
+      other->roleId = 0;
+      other->SendText(CT_Account, CC_AccountLoginAnotherDevice, "{}");
+    }
   session.roleId = request.Id();
   if (auto prizes = session.house.boards.TakePrizes(session.account); !prizes.empty()) {
     Endow(*role, prizes);

@@ -1,6 +1,4 @@
 // What a new role is offered on each of its first seven days. The newer event of those days stands in Events.cpp.
-#include <ctime>
-
 #include "com/com_activity.pb.h"
 #include "com/com_role.pb.h"
 #include "core/ex/Parse.h"
@@ -11,6 +9,7 @@
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
 #include "localserver/rules/Days.h"
+#include "localserver/rules/Leftovers.h"
 #include "localserver/rules/Purchases.h"
 
 using namespace Proto::CS;
@@ -21,9 +20,8 @@ namespace {
 
 const ServerTable<Data::SevenDay> kDays("seven_day");
 
-int64 SecondsLeft(const Role& role) {
-  return static_cast<int64>(role.info->create_role_time()) + 7 * kDay - std::time(nullptr);
-}
+int32 LastDay(const Role& role) { return DayOf(static_cast<int64>(role.info->create_role_time())) + 6; }
+int64 SecondsLeft(const Role& role) { return BeginOfDay(LastDay(role) + 1) - UnixTime(); }
 bool HasCome(const Role& role, int32 day) { return SecondsLeft(role) > 0 && SecondsLeft(role) <= (8 - day) * kDay; }
 
 std::string GiftOf(int32 day) { return "party/" + std::to_string(day); }
@@ -80,6 +78,15 @@ int32 Buy(Session& session, const OperationActivitySevenDayBuyReq& request, Oper
 }
 
 }  // namespace
+
+void LeaveParty(Role& role, Leftovers& left) {
+  if (left.lastDay > LastDay(role) || SecondsLeft(role) > 0) return;
+  for (auto& row : kDays.Rows()) {
+    if (Bought(role, GiftOf(row.id())) > 0) continue;
+    Note(role, GiftOf(row.id()), 1);
+    left.Add(GoodsFor(role, row.daily_reward_item()));
+  }
+}
 
 std::vector<Replies> SevenDayPartyReplies() {
   return {{Door::Logic,

@@ -1,6 +1,4 @@
 // Shops. Nothing asks for money: what a store would sell comes at once.
-#include <ctime>
-
 #include "com/com_role.pb.h"
 #include "core/encoding/Digest.h"
 #include "core/ex/Parse.h"
@@ -20,6 +18,7 @@
 #include "localserver/Tables.h"
 #include "localserver/rules/Days.h"
 #include "localserver/rules/EventDeeds.h"
+#include "localserver/rules/Leftovers.h"
 #include "localserver/rules/Purchases.h"
 #include "net/records/Login.h"
 
@@ -178,7 +177,7 @@ int32 BuyCard(Session& session, const Kyv2_BuyMonthCardReq& request, ResShopMont
   auto* row = kCards.Find(request.id());
   if (!row) return EC_InvalidParameter;
   if (IsRunning(CardOf(role, row->id()))) return EC_InvalidOperation;
-  Note(role, KeyOf(row->id()), std::time(nullptr), row->total_day());
+  Note(role, KeyOf(row->id()), UnixTime(), row->total_day());
   NoteCharge(role);
   const auto goods = ReadGoods(row->buy_reward());
   Grant(session, goods);
@@ -274,7 +273,7 @@ int32 ClaimFunds(Session& session, const ReqShopFundGetAllReward& request, ResSh
 
 enum DailyState { ForSale, Claimable, Claimed };
 
-bool HasWeek(Role& role) { return Bought(role, "daily/week") >= std::time(nullptr); }
+bool HasWeek(Role& role) { return Bought(role, "daily/week") >= UnixTime(); }
 DailyState StateOf(Role& role, const Daily_rewards_shop& row) {
   if (Bought(role, Key("daily", row), Today()) > 0) return Claimed;
   return row.price() != 0 && HasWeek(role) ? Claimable : ForSale;
@@ -407,8 +406,8 @@ int32 OfferGift(Session& session, const ReqAdvertGift& request, ResAdvertGift& r
   Role& role = *session.Role();
   auto* row = kPushGifts.Find(request.type());
   if (!row || Bought(role, Key("gift", *row), Today()) != 0) return 0;  // nothing today
-  Note(role, Key("gift", *row), std::time(nullptr), Today());
-  *reply.mutable_giftinfo() = GiftOf(*row, std::time(nullptr), false);
+  Note(role, Key("gift", *row), UnixTime(), Today());
+  *reply.mutable_giftinfo() = GiftOf(*row, UnixTime(), false);
   return 0;
 }
 int32 ListGifts(Session& session, ResAdvertGiftInfoList& reply) {
@@ -422,7 +421,7 @@ int32 BuyGift(Session& session, const ReqAdvertGiftBuy& request, ResAdvertGiftBu
   auto* row = kPushGifts.Find(request.id());
   if (!row) return EC_InvalidParameter;
   const int64 begin = Bought(*session.Role(), Key("gift", *row), Today());
-  if (begin + row->exist_time() * 60 < std::time(nullptr)) return EC_InvalidOperation;
+  if (begin + row->exist_time() * 60 < UnixTime()) return EC_InvalidOperation;
   const auto goods = ReadGoods(row->rewarditem());
   reply.set_id(row->id());
   Tell(goods, reply.mutable_reward());
@@ -601,6 +600,29 @@ int32 BuyPower(Session& session, const RoleBuyPowerReq& request, RoleBuyPowerRes
 }
 
 }  // namespace
+
+// Days that are paid for, from one to another, count as claimed once they have come by mail.
+static int32 TakeMissed(Role& role, const std::string& claim, int32 first, int32 last) {
+  if (auto known = role.purchases.Find(claim)) first = std::max(first, known->span + 1);
+  last = std::min(last, Today() - 1);
+  if (first > last) return 0;
+  Note(role, claim, 1, last);
+  return last - first + 1;
+}
+void LeaveCards(Role& role, Leftovers& left) {
+  for (auto& row : kCards.Rows())
+    if (auto card = role.purchases.Find(KeyOf(row.id()))) {
+      const int32 first = DayOf(card->count);
+      const int32 missed = TakeMissed(role, KeyOf(row.id()) + "/claimed", first, first + card->span - 1);
+      left.Add(Times(ReadGoods(row.day_reward()), missed));
+    }
+  const int64 week = Bought(role, "daily/week");
+  const int32 lastOfWeek = DayOf(week);
+  for (auto& row : kDaily.Rows())
+    if (week && row.price() != 0)
+      left.Add(
+          Times(ReadGoods(row.itemlist()), TakeMissed(role, Key("daily", row), lastOfWeek - kDays + 1, lastOfWeek)));
+}
 
 std::vector<Replies> ShopReplies() {
   return {{Door::Logic,

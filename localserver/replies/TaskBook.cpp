@@ -1,13 +1,12 @@
 // The book of daily tasks. The account's web service lists them; here stands how far a role is. What is claimed, the
 // client asks for itself.
-#include <ctime>
-
 #include "com/com_task.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_task.pb.h"
 #include "features/quests/DailyTaskManager.h"
 #include "localserver/Reply.h"
 #include "localserver/rules/DailyTasks.h"
+#include "localserver/rules/Days.h"
 #include "localserver/rules/Purchases.h"
 
 using namespace Proto::CS;
@@ -83,7 +82,7 @@ int32 Claim(Session& session, const ReceiveDailyTaskReq& request, ReceiveDailyTa
 
 RecDailyTask DailyTasks() {
   RecDailyTask list;
-  list.taskTime = std::time(nullptr);
+  list.taskTime = UnixTime();
   for (auto& row : kTasks) {
     auto& task = list.taskLst.emplace_back(MakeShared<TaskInfo>());
     task->taskType = static_cast<int32>(row.type);

@@ -1,7 +1,5 @@
 #include "localserver/rules/Tasks.h"
 
-#include <ctime>
-
 #include "com/com_achievement.pb.h"
 #include "com/com_quest.pb.h"
 #include "com/com_role.pb.h"
@@ -16,6 +14,7 @@
 #include "localserver/Tables.h"
 #include "localserver/replies/Levels.h"
 #include "localserver/rules/DailyTasks.h"
+#include "localserver/rules/Days.h"
 #include "localserver/rules/Goods.h"
 
 using namespace Proto::CS;
@@ -115,7 +114,7 @@ AchievementInfo& RecordOf(Role& role, int32 id) {
 }
 void SetGot(AchievementInfo& record) {
   record.set_is_got(true);
-  record.set_get_time(static_cast<uint64>(std::time(nullptr)) * 1000);
+  record.set_get_time(static_cast<uint64>(UnixTime()) * 1000);
 }
 
 bool IsComplete(Role& role, const Data::Achievement& badge) {

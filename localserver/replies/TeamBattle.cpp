@@ -42,12 +42,13 @@ void EndSeasons(House& house) {
   std::vector<Role*> ranking;
   for (auto& [score, role] : RankingOf(house, &TeamBattles::score)) ranking.push_back(role);
   MailPrizes(
-      ranking, "mail_nests", [](auto& role) { return role.teamBattles.season != SeasonId(); },
+      ranking, "mail_nests", [](auto& role) { return HasEnded(role.teamBattles.season); },
       [](int32) { return ReadGoods(kPrize, ',', ':'); });
   for (uint64 id : house.roles.All()) {
     auto& battles = house.roles.Find(id)->teamBattles;
+    if (IsRobot(id) || !HasEnded(battles.season)) continue;
     const int32 season = std::exchange(battles.season, SeasonId());
-    if (IsRobot(id) || season == SeasonId()) continue;
+    if (battles.score == 0 && battles.lastScore == 0) continue;  // saved when he comes
     const int32 score = std::exchange(battles.score, 0);
     battles.lastScore = season == SeasonId() - 1 ? score : 0;
     house.roles.Save(id);

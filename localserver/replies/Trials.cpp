@@ -412,7 +412,7 @@ void EndSeasons(House& house) {
   std::vector<std::pair<uint64, Trial::Past>> ended;
   for (uint64 id : house.roles.All()) {
     const Role& role = *house.roles.Find(id);
-    if (IsRobot(id) || role.trial.season == SeasonId()) continue;
+    if (IsRobot(id) || !HasEnded(role.trial.season)) continue;
     auto* stage = StageOf(role);
     const int32 stageId = stage && role.trial.best > 0 ? stage->id() : 0;
     ended.push_back({id,
@@ -424,9 +424,11 @@ void EndSeasons(House& house) {
   for (auto& [id, past] : ended) {
     Role& role = *house.roles.Find(id);
     role.trial.season = SeasonId();
+    if (role.trial.best == 0) continue;  // saved when he comes
     role.trial.best = 0;
     if (past.stage) role.trial.past = past;
-    if (const auto prize = PrizeOf(past.stage, past.place); !prize.empty()) MailPrize(role, "mail_tree", prize);
+    if (const auto prize = PrizeOf(past.stage, past.place); !prize.empty())
+      Mail(role, "mail_tree", "mail_season", prize);
     house.roles.Save(id);
   }
 }

@@ -30,7 +30,7 @@ int32 MostRewards() { return Ex::ParseInt(GlobalValue(GlobalType::PVPRewardMaxTi
 // A new season begins with a new rank.
 DuelSeason& SeasonOf(Role& role) {
   auto& seasons = role.duels.seasons;
-  if (seasons.empty() || seasons.back().id != SeasonId()) seasons.push_back({.id = SeasonId()});
+  if (seasons.empty() || seasons.back().id < SeasonId()) seasons.push_back({.id = SeasonId()});
   return seasons.back();
 }
 

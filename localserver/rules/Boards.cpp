@@ -1,14 +1,13 @@
 #include "localserver/rules/Boards.h"
 
-#include <filesystem>
-
-#include "engine/files/Files.h"
 #include "localserver/rules/Goods.h"
 #include "net/Json.h"
 
 namespace local {
 
 namespace {
+
+constexpr const char* kFile = "boards";
 
 struct AllBoards {
   Map<std::string, Boards::Board> boards;
@@ -24,17 +23,13 @@ const std::vector<Boards::Reward>& Boards::Rewards() {
   return rewards;
 }
 
-Boards::Boards(const std::string& folder)
-    : path_(folder.empty() ? "" : (std::filesystem::path(folder) / "boards").string()) {
-  if (path_.empty()) return;
-  auto kept = FromJson<AllBoards>(ReadFile(path_).value_or("{}"));
-  if (!kept) Give("damaged file " + path_);
+Boards::Boards(Disk& disk) : disk_(disk) {
+  auto kept = FromJson<AllBoards>(disk.Read(kFile).value_or("{}"));
+  if (!kept) Give("damaged file " + disk.PathOf(kFile));
   boards_ = kept->boards;
 }
 
-void Boards::Save() const {
-  if (!path_.empty()) ReplaceFile(path_, ToJson(AllBoards{boards_}));
-}
+void Boards::Save() const { disk_.Keep(kFile, ToJson(AllBoards{boards_})); }
 
 // What isn't locked is made up for by the first rewards.
 std::vector<Goods> Boards::TakePrizes(const std::string& account) {

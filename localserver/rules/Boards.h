@@ -3,14 +3,14 @@
 #include <vector>
 
 #include "lang/Lang.h"
+#include "localserver/Disk.h"
 
 namespace local {
 
 struct Goods;
 class Session;
 
-// The board game that is played before a role enters, for each account. In memory, and in a file when there is a
-// folder.
+// The board game that is played before a role enters, for each account.
 class Boards {
  public:
   struct Board {
@@ -26,13 +26,13 @@ class Boards {
   static constexpr int32 kPlaces = 3;  // that can be locked
   static const std::vector<Reward>& Rewards();
 
-  explicit Boards(const std::string& folder);
+  explicit Boards(Disk& disk);
   Board& Of(const std::string& account) { return boards_[account]; }
   void Save() const;
   std::vector<Goods> TakePrizes(const std::string& account);  // of a game that is over: once. To be saved
 
  private:
-  const std::string path_;
+  Disk& disk_;
   Map<std::string, Board> boards_;
 };
 

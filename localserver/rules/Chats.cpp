@@ -2,19 +2,20 @@
 
 #include <filesystem>
 
-#include "engine/files/Files.h"
 #include "net/Json.h"
 
 namespace local {
 
+static constexpr const char* kFile = "chats.json";
 static std::string KeyOf(int32 channel, int32 circle) { return std::to_string(channel) + "," + std::to_string(circle); }
 
-Chats::Chats(const std::string& folder) : path_(folder.empty() ? "" : std::filesystem::path(folder) / "chats.json") {
-  auto text = path_.empty() ? std::nullopt : ReadFile(path_);
+Chats::Chats(Disk& disk) : disk_(disk) {
+  auto text = disk.Read(kFile);
   if (!text || json::Read(*text, &lines_, TypeOf<decltype(lines_)>(), nullptr)) return;
   lines_.clear();
-  std::filesystem::rename(path_, path_ + ".damaged");  // nobody stays outside for that
-  Console::Warning("local server: what was said is lost, it stands in " + path_ + ".damaged");
+  const std::string path = disk.PathOf(kFile);
+  std::filesystem::rename(path, path + ".damaged");  // nobody stays outside for that
+  Console::Warning("local server: what was said is lost, it stands in " + path + ".damaged");
 }
 
 void Chats::Add(int32 channel, int32 circle, const ChatLog& line) {
@@ -22,7 +23,7 @@ void Chats::Add(int32 channel, int32 circle, const ChatLog& line) {
   auto& lines = lines_[KeyOf(channel, circle)];
   lines.push_back(line);
   if (lines.size() > kMost) lines.erase(lines.begin());
-  if (!path_.empty()) ReplaceFile(path_, ToJson(lines_));
+  disk_.Keep(kFile, ToJson(lines_));
 }
 
 std::vector<ChatLog> Chats::Of(int32 channel, int32 circle) const { return lines_.Or(KeyOf(channel, circle)); }

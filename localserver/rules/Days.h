@@ -1,4 +1,5 @@
 #pragma once
+#include <atomic>
 #include <ctime>
 
 #include "core/time/DateTime.h"
@@ -8,12 +9,14 @@
 namespace local {
 
 constexpr int32 kDay = 86400, kZone = 8 * 3600;  // s
+inline std::atomic<int64> clockAhead = 0;        // s; tests live through weeks
+inline int64 UnixTime() { return std::time(nullptr) + clockAhead; }
 inline int32 DayOf(int64 time) { return static_cast<int32>((time + kZone) / kDay); }
-inline int32 Today() { return DayOf(std::time(nullptr)); }
+inline int32 Today() { return DayOf(UnixTime()); }
 inline int64 BeginOfDay(int32 day) { return int64{day} * kDay - kZone; }
 // Now, by that calendar: "2026-12-24 20:15:00".
 inline std::string DateHere() {
-  return DateTime(1970, 1, 1).AddSeconds(static_cast<double>(std::time(nullptr) + kZone)).Format("yyyy-MM-dd HH:mm:ss");
+  return DateTime(1970, 1, 1).AddSeconds(static_cast<double>(UnixTime() + kZone)).Format("yyyy-MM-dd HH:mm:ss");
 }
 
 }  // namespace local

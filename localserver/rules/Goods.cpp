@@ -1,6 +1,5 @@
 #include "localserver/rules/Goods.h"
 
-#include <ctime>
 #include <set>
 
 #include "com/com_item.pb.h"
@@ -20,6 +19,7 @@
 #include "data/data_top_level.pb.h"
 #include "lang/Text.h"
 #include "localserver/Tables.h"
+#include "localserver/rules/Days.h"
 #include "localserver/rules/Pieces.h"
 #include "localserver/rules/Quests.h"
 #include "localserver/rules/Social.h"
@@ -60,7 +60,7 @@ ItemInfo NewItem(Role& role, int32 id, int32 count) {
   info.set_id(static_cast<uint64>(++role.lastId));
   info.set_data_id(id);
   info.set_overlap_count(count);
-  info.set_creat_time(static_cast<uint64>(std::time(nullptr)));
+  info.set_creat_time(static_cast<uint64>(UnixTime()));
   return info;
 }
 
@@ -225,14 +225,17 @@ void Grant(Session& session, const std::vector<Goods>& goods) {
   if (getsMoney) TellRole(session);
 }
 
-void MailPrize(Role& role, const char* from, std::span<const Goods> prize) {
+void Mail(Role& role, const char* from, const std::string& letter, std::span<const Goods> goods) {
+  std::map<int32, int32> sums;
+  for (auto& [id, count] : goods) sums[id] += count;
   MailBean mail;
   mail.Send_ID = from;
-  mail.Title = "mail_season_title";
-  mail.Content = "mail_season_text";
-  for (auto& [id, count] : prize)
+  mail.Title = letter + "_title";
+  mail.Content = letter + "_text";
+  for (auto& [id, count] : sums)
     mail.Attachment += (mail.Attachment.empty() ? "" : ";") + std::to_string(id) + ":" + std::to_string(count);
-  mail.Send_Time = TimeText();
+  mail.Send_Time = DateHere();
+  mail.Id = 0;
   for (auto& other : role.mails) mail.Id = std::max(mail.Id, other.Id);
   mail.Id++;
   role.mails.push_back(mail);

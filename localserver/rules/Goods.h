@@ -23,7 +23,8 @@ bool Pay(Session& session, const std::vector<Goods>& price);  // all of it, or n
 void Grant(Session& session, const std::vector<Goods>& goods);
 void Endow(Role& role, std::span<const Goods> goods);  // without a word: nobody plays it yet
 void Dress(Role& role);                                // in the first piece it owns for each place
-void MailPrize(Role& role, const char* from, std::span<const Goods> prize);
+void Mail(Role& role, const char* from, const std::string& letter,
+          std::span<const Goods> goods);                   // "x": x_title, x_text
 bool GrantFashion(Session& session, int32 fashion);        // into the wardrobe, unless it hangs there
 int32 ExperienceToNext(const Proto::Com::RoleInfo& role);  // 0: there is no further level
 void GrantExperience(Session& session, int32 amount);

@@ -1,6 +1,7 @@
 #pragma once
 #include "cs/cs_def.pb.h"
 #include "localserver/Reply.h"
+#include "localserver/rules/Days.h"
 
 // What members of a guild are told.
 
@@ -8,7 +9,7 @@ namespace local {
 
 inline constexpr size_t kLongestName = 30;  // of roles and guilds: lists of them have to fit into a frame
 
-std::string DateText(std::time_t time = std::time(nullptr));  // as the client reads it
+std::string DateText(std::time_t time = UnixTime());  // as the client reads it
 
 ResGuildInfo Describe(House& house, Guild* guild);  // null: none
 GuildDynamicInfo News(House& house, Guild& guild, int32 type, uint64 role, uint64 other = 0);

@@ -1,16 +1,16 @@
 #include "localserver/rules/Guilds.h"
 
-#include <filesystem>
-
 #include "com/com_role.pb.h"
-#include "engine/files/Files.h"
 #include "localserver/Roles.h"
+#include "localserver/rules/Days.h"
 #include "localserver/rules/Robots.h"
 #include "net/Json.h"
 
 namespace local {
 
 namespace {
+constexpr const char* kFile = "guilds";
+
 struct Kept {
   std::vector<Guild> guilds;
   int32 last = 0;
@@ -30,21 +30,18 @@ GuildMember* Guild::Find(uint64 role) {
 
 // ---- All of them
 
-Guilds::Guilds(const std::string& folder)
-    : path_(folder.empty() ? "" : (std::filesystem::path(folder) / "guilds").string()) {
-  const auto text = path_.empty() ? std::nullopt : ReadFile(path_);
+Guilds::Guilds(Disk& disk) : disk_(disk) {
+  const auto text = disk.Read(kFile);
   std::string why;
   auto kept = text ? FromJson<Kept>(*text, &why) : nullptr;
-  if (text && !kept) Give("damaged file " + path_ + ": " + why);
+  if (text && !kept) Give("damaged file " + disk.PathOf(kFile) + ": " + why);
   if (!kept) return;
   all.assign(kept->guilds.begin(), kept->guilds.end());
   last_ = kept->last;
   for (auto& guild : all) last_ = std::max(last_, guild.info.GuildId);
 }
 
-void Guilds::Save() const {
-  if (!path_.empty()) ReplaceFile(path_, ToJson(Kept{{all.begin(), all.end()}, last_}));
-}
+void Guilds::Save() const { disk_.Keep(kFile, ToJson(Kept{{all.begin(), all.end()}, last_})); }
 
 Guild* Guilds::Find(int32 id) {
   auto found = std::ranges::find_if(all, [&](auto& guild) { return guild.info.GuildId == id; });
@@ -71,7 +68,7 @@ void Guilds::Seed(Roles& roles) {
   if (!all.empty()) return;
   const char* names[] = {"Lanterns", "Ravens"};
   const char* notices[] = {"Whoever carries a light is welcome.", "We fly at dusk."};
-  const auto now = static_cast<int32>(std::time(nullptr));
+  const auto now = static_cast<int32>(UnixTime());
   for (int32 camp = 1; camp <= 2; camp++) {
     Guild& guild = Found(names[camp - 1], camp);
     guild.info.Notice = notices[camp - 1];

@@ -2,6 +2,7 @@
 #include <ctime>
 #include <list>
 
+#include "localserver/Disk.h"
 #include "net/records/GuildAltars.h"
 
 namespace local {
@@ -35,10 +36,9 @@ struct Guild {
   bool IsLedBy(uint64 role) { return Find(role) && Find(role)->position == GuildPosition::President; }
 };
 
-// All guilds: in memory, and in a file when there is a folder.
 class Guilds {
  public:
-  explicit Guilds(const std::string& folder);
+  explicit Guilds(Disk& disk);
   std::list<Guild> all;
   Guild* Find(int32 id);  // null when there is none
   Guild* Of(uint64 role);
@@ -47,7 +47,7 @@ class Guilds {
   void Save() const;
 
  private:
-  const std::string path_;
+  Disk& disk_;
   int32 last_ = 0;  // number ever given: what is kept for a guild that is no more is nobody else's
 };
 

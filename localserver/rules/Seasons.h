@@ -12,8 +12,10 @@ namespace local {
 
 constexpr int32 kSeason = 28;   // days
 constexpr int32 kBefore = 700;  // seasons of 1970 to 2023
-inline int32 SeasonId() { return Today() / kSeason - kBefore; }
-inline int32 BeginOf(int32 season) { return static_cast<int32>(BeginOfDay((season + kBefore) * kSeason)); }
+constexpr int32 kThursday = 3;  // 1 January 1970 was one: seasons and their weeks begin on Mondays
+inline int32 SeasonId() { return (Today() + kThursday) / kSeason - kBefore; }
+inline bool HasEnded(int32 season) { return season < SeasonId(); }  // a clock that was wrong once ends none
+inline int32 BeginOf(int32 season) { return static_cast<int32>(BeginOfDay((season + kBefore) * kSeason - kThursday)); }
 
 // Gold for the places of most rankings.
 struct Band {
@@ -28,11 +30,11 @@ inline std::vector<Goods> GoldFor(int32 place) {
 }
 
 // For a ranking, the best first. Those who stand in the new season already have got theirs.
-template <class HasEnded, class PrizeFor>
-void MailPrizes(const std::vector<Role*>& ranking, const char* from, HasEnded hasEnded, PrizeFor prizeFor) {
+template <class Ended, class PrizeFor>
+void MailPrizes(const std::vector<Role*>& ranking, const char* from, Ended hasEnded, PrizeFor prizeFor) {
   for (int32 place = 1; auto* role : ranking) {
     if (!IsRobot(role->info->id()) && hasEnded(*role))
-      if (const auto prize = prizeFor(place); !prize.empty()) MailPrize(*role, from, prize);
+      if (const auto prize = prizeFor(place); !prize.empty()) Mail(*role, from, "mail_season", prize);
     place++;
   }
 }

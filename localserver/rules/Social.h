@@ -25,7 +25,6 @@ struct Social {
 };
 
 bool Refuses(const Role& role, Proto::Com::SystemSetupType wish);  // what others ask of it
-std::string TimeText();                                            // now, in the server's zone
 FriendInfoTemp InfoOf(House& house, uint64 role);                  // as others see it
 Proto::CS::OtherRoleInfoRes ProfileOf(House& house, Role& role);   // with all that it wears and can do
 void TellFriends(House& house, uint64 role, bool isThere);         // it comes or goes

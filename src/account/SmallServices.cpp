@@ -9,7 +9,9 @@
 #include "net/NetDataMgr.h"
 #include "net/records/ServerTimeRes.h"
 #include "net/send/Items.h"
+#include "net/send/Passport.h"
 #include "net/send/Quests.h"
+#include "net/send/Shop.h"
 #include "ui/GameUIRoots.h"
 
 namespace {
@@ -41,7 +43,10 @@ void ProxyUser::Update() {
   const auto day = static_cast<int32>(CalendarTime() / kDay);
   if (std::exchange(lastDayIndex_, day) == day) return;
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::Camp_UIInfoRefresh, 1);
-  if (Store()->roleId) CClientSendMessage::SendQuestInfoListReq();  // a new day has new ones
+  if (!Store()->roleId) return;
+  CClientSendMessage::SendQuestInfoListReq();  // a new day has new ones
+  CClientSendMessage::SendPassportInfoGetReq();
+  CClientSendMessage::SendGetSaleShopInfoReq();
 }
 
 template <class Timer>

@@ -26,6 +26,10 @@ static std::optional<int32> ReadVersion(const std::string& folder) {
   return version;
 }
 
+// The version of the program whose own content has been copied. That of another program is no update, whatever its
+// number.
+static std::string Copied() { return Device::persistentPath + "/copied"; }
+
 int32 PatchManager::VersionInfo() {
   if (versionInfo_ > 0) return versionInfo_;
   AtReset([] { versionInfo_ = -1; });
@@ -34,8 +38,9 @@ int32 PatchManager::VersionInfo() {
     Console::Error("There is no version in " + Device::streamingPath);
     return versionInfo_ = -1;
   }
-  auto persistent = ReadVersion(Device::persistentPath);
-  if (persistent && *persistent >= *packaged) return versionInfo_ = *persistent;
+  auto persistent = ReadVersion(Device::persistentPath), copied = ReadVersion(Copied());
+  const bool isUpdate = persistent && copied && *persistent > *packaged && *persistent != *copied;
+  if (persistent == packaged || isUpdate) return versionInfo_ = *persistent;
   CleanPatchedInfoFile();
   return versionInfo_ = *packaged;
 }
@@ -73,6 +78,7 @@ Routine PatchManager::StartAutoPatchTask(bool enablePatch, PatchBuilder builder)
     AWAIT(CopyToPersistent(files));
     if (!startError.empty()) co_return;  // the next start tries again
     AWAIT(CreateBundlePatchedInfoFile(builder));
+    LuaFileUtil::CreateFile(Copied() + AppInfo, std::to_string(version));
     LuaFileUtil::CreateFile(versionFile, std::to_string(version));
   }
   m_downloadfilelist.clear();
@@ -128,7 +134,12 @@ Routine PatchManager::CopyToPersistent(std::vector<std::string> files) {
       co_return;
     }
     OnMainBarProgress(request->received, request->total);
-    LuaFileUtil::CreateFile(Device::persistentPath + files[i], request->data);
+    const std::string file = Device::persistentPath + files[i];
+    LuaFileUtil::CreateFile(file, request->data);
+    if (LuaFileUtil::GetFileBuffer(file) != request->data) {
+      startError = "There is no room on the disk for " + file;
+      co_return;
+    }
     OnIncreaseDetailProgressBar();
     AWAIT(NextFrame());
   }

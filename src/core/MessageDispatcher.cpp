@@ -1,5 +1,7 @@
 #include "core/MessageDispatcher.h"
 
+#include <set>
+
 #include "core/MsgConst.h"
 #include "core/UIMsg.h"
 #include "core/events/MSG_Invades.h"
@@ -28,6 +30,7 @@ struct MessageDispatcher<T>::State {
   std::vector<Change> adds, removes;  // for the next pump
   std::vector<Message<T>> queue;
   MessageHandler notHandled;
+  std::set<T> unheard;  // of which the log has been told
   EnumMessageRecipientType recipientType = EnumMessageRecipientType::NAME;
 
   void Add(const Change& change) {
@@ -141,7 +144,7 @@ void MessageDispatcher<T>::Deliver(Message<T>& message) {
   if (message.isSent) return;
   if (bus.notHandled)
     bus.notHandled(message);
-  else
+  else if (bus.unheard.insert(message.type).second)
     Console::Warning("Nobody listens to " + NameOf(message.type));
 }
 

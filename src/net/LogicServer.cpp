@@ -8,6 +8,7 @@
 #include "core/MsgConst.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_login.pb.h"
+#include "engine/scene/Time.h"
 #include "features/quests/achievements/AchievementMangaer.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Common.h"
@@ -20,7 +21,7 @@
 using Bus = MessageDispatcher<MsgConst>;
 
 namespace {
-constexpr float kRetryEvery = 1;  // s
+constexpr double kRetryEvery = 1;  // s
 Ptr<NetProcessLayer> Layer() { return CClientSendMessage::GameLogicProcessLayer(); }
 }  // namespace
 
@@ -44,6 +45,8 @@ void LogicServer::End() {
 
 Routine LogicServer::Connect(bool isAgain) {
   for (;; isAgain = true) {
+    if (isAgain) AWAIT(Until([this] { return Time::unscaledTime >= restUntil; }));
+    restUntil = Time::unscaledTime + kRetryEvery;
     Layer()->ConnectToServer(ip, port);
     AWAIT(Until([] { return !Layer()->IsConnecting(); }));
     bool wasConnected = Layer()->IsConnected();
@@ -55,7 +58,6 @@ Routine LogicServer::Connect(bool isAgain) {
     int32 rc = !wasConnected || isAccepted ? -1 : isGreeting ? -3 : -2;
     isGreeting = false;
     Report(rc);
-    AWAIT(RealSeconds(kRetryEvery));
   }
   connectCoroutine = nullptr;
   if (isAgain) LoginRoleAgain();

@@ -36,6 +36,7 @@ class LogicServer {
   std::string ip;
   int32 port = 0;
   Handle<RoutineRun> connectCoroutine;  // until the server has let the account in
+  double restUntil = 0;
   bool isGreeting = false;
   bool isAccepted = false;
 };

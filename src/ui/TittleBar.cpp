@@ -117,6 +117,9 @@ void TittleBar::InvokebtnClose() { Close(nullptr, false); }
 void TittleBar::PopCloseNoClick() {
   if (!Entries().empty()) Entries().pop_back();
 }
+void TittleBar::PopCloseNoClick(const Callback& own) {
+  std::erase_if(Entries(), [&](auto& entry) { return entry._eventCallback == own; });
+}
 void TittleBar::ClearTittleBar() {
   ShowTittle(false);
   Entries().clear();

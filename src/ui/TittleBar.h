@@ -37,8 +37,9 @@ class TittleBar final : public Component {
   static void HideBackground();  // the screen has one of its own
   static int32 GetTitleStackCount();
   static bool CanPopClose() { return GetTitleStackCount() > 0; }
-  static void InvokebtnClose();   // as a click on the close button
-  static void PopCloseNoClick();  // for a screen that closes in another way
+  static void InvokebtnClose();                      // as a click on the close button
+  static void PopCloseNoClick();                     // for a screen that closes in another way
+  static void PopCloseNoClick(const Callback& own);  // the same, though another title may have come over it
   static void ClearTittleBar();
 
   static inline Handle<TittleBar> instance;

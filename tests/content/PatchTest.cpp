@@ -75,6 +75,17 @@ TEST_F(Patch, TheFirstStartBringsTheDataAlong) {
   EXPECT_TRUE(AssetBundlePatcher::Instance()->IsPatched("old"));
 }
 
+// Built elsewhere, or by a clock that ran ahead.
+TEST_F(Patch, TheContentOfAnotherProgramIsNoUpdate) {
+  Run(false);
+  Write(Device::streamingPath + "/appinfo.txt", "4");
+  Write(Device::streamingPath + PatchManager::RelativePath() + "/" + data, "data 4");
+  PatchManager::CleanVersionInfo();
+  Run(false);
+  EXPECT_EQ(Downloaded(data), "data 4");
+  EXPECT_EQ(PatchManager::VersionInfo(), 4);
+}
+
 TEST_F(Patch, AnUpdateSurvivesACutLineAndFetchesOnlyWhatHasChanged) {
   server.cuts["/new"] = 2;
   OfferUpdate();

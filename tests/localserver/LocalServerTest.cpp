@@ -13,6 +13,7 @@
 #include "cs/cs_shop.pb.h"
 #include "engine/files/Files.h"
 #include "engine/scene/Device.h"
+#include "localserver/Roles.h"
 #include "net/CNetRecvMsg.h"
 #include "net/Frame.h"
 #include "net/records/Login.h"
@@ -100,6 +101,23 @@ TEST(LocalServer, RolesOutliveIt) {
   ASSERT_EQ(info.guide_info_size(), 1);
   EXPECT_EQ(info.maincityareainfo().areaactive_infos_size(), 2);  // one from the start
   EXPECT_EQ(info.maincityareainfo().areaunlock_infos_size(), 0);
+}
+
+TEST(LocalServer, KeepsWhatANewerOneHasWritten) {
+  const std::string folder = Device::persistentPath + "/newer-test";
+  uint64 id = 0;
+  auto file = [&] { return folder + "/" + std::to_string(id) + ".role"; };
+  {
+    local::Disk disk(folder);
+    id = local::Roles(disk).Create("anna", "Edda", 1003).info->id();
+  }
+  ReplaceFile(file(), *ReadFile(file()) + "tomorrow {\"a\":1}\n");
+  local::Disk disk(folder);
+  local::Roles roles(disk);
+  roles.Find(id)->coins[0] = 7;
+  roles.Save(id);
+  EXPECT_NE(ReadFile(file())->find("sacrificeCoins 7"), std::string::npos);
+  EXPECT_NE(ReadFile(file())->find("tomorrow {\"a\":1}"), std::string::npos);
 }
 
 TEST(LocalServer, KnowsAccountsByTheirPassword) {

@@ -18,7 +18,8 @@ TEST(LocalServerTrials, SeasonsEndWithPrizes) {
   const std::string folder = Device::persistentPath + "/seasons-test";
   std::vector<uint64> ids;
   {
-    local::Roles roles(folder);
+    local::Disk disk(folder);
+    local::Roles roles(disk);
     for (int32 score : {200000, 100000}) {
       local::Role& role = roles.Create("anna", "Edda" + std::to_string(score), 1003);
       role.trial.season = role.climbSeason = kLongAgo;
@@ -49,7 +50,8 @@ TEST(LocalServerTrials, SeasonsEndWithPrizes) {
       }
     }
   }
-  local::Roles roles(folder);
+  local::Disk disk(folder);
+  local::Roles roles(disk);
   auto prizesOf = [&](uint64 id) {
     std::vector<std::string> prizes;
     for (auto& mail : roles.Find(id)->mails)

@@ -44,6 +44,19 @@ TEST_F(TittleBarTest, KeepsWhatLiesBelow) {
   EXPECT_EQ(closed, "wash bag ");
 }
 
+// The map's title comes when its camera has arrived: somebody may have opened a page by then.
+TEST_F(TittleBarTest, AScreenTakesAwayItsOwnTitleAlone) {
+  std::string closed;
+  const TittleBar::Callback page = [&](auto) { closed += "page "; };
+  TittleBar::ShowTittle(true, page, "Page");
+  TittleBar::ShowTittle(
+      true, [&](auto) { closed += "map "; }, "Map");
+  TittleBar::PopCloseNoClick(page);
+  TittleBar::InvokebtnClose();
+  EXPECT_EQ(closed, "map ");
+  EXPECT_EQ(TittleBar::GetTitleStackCount(), 0);
+}
+
 TEST_F(TittleBarTest, GoesWithTheScreensWhenTheCityIsNeeded) {
   Show<MailScreen>();
   EXPECT_EQ(TittleBar::GetTitleStackCount(), 1);

@@ -84,10 +84,15 @@ void SacrificeSaviorScreen::OnLoadSuccess() {
   GrowWhilePressed(control->btnSavi);
   if (AppGlobal::m_MainPlayer->IsRobot) return AutiFight();
   SceneDropingManager::Instance()->dropFromBoss = true;
-  PushKeys(kKeys, {});  // the mouse chooses, and doesn't strike
+  auto chooses = [this](int32 choice) { return Action<>(this, [this, choice] { Choose(choice); }); };
+  PushKeys(kKeys, {{InputEventId::UISacr, chooses(kSacrifice)}, {InputEventId::UISavi, chooses(kSavior)}});
   ShowHelpOnce();
   ShowCampBonus();
-  for (auto& key : {control->KeyBoard1, control->KeyBoard2}) key->object->SetActive(false);
+  for (auto& [sprite, key] :
+       {std::pair(control->KeyBoard1, InputEventId::UISacr), {control->KeyBoard2, InputEventId::UISavi}}) {
+    ShowKey(sprite, key);
+    sprite->object->SetActive(!sprite->spriteName.empty());
+  }
 }
 
 void SacrificeSaviorScreen::ShowHelpOnce() {

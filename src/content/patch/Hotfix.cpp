@@ -150,7 +150,7 @@ PatchFile Hotfix::FetchPatchInfoWhenNeed() {
   auto installed = InstalledVersion();
   PatchVersionAsset own = BuiltInVersion();
   if (!installed || installed->injectVersion != own.injectVersion || installed->patchVersion < own.patchVersion)
-    WriteVersion(own);
+    Guard("the version of the patches", [&] { WriteVersion(own); });  // a full disk stops nobody
   if (!ThisHotfixInfo || ThisHotfixInfo->patch.IsNewest()) return {};
   auto& patch = ThisHotfixInfo->patch;
   return {patch.cdn_url, patch.file_size > 0 ? patch.file_size : -1, patch.md5_file};

@@ -43,12 +43,15 @@ void GuideMovieScreen::OnClickBtnMoiveSelect(int32 tab) {
   UpdateProgressBarCoro(true);
 }
 
+std::string GuideMovieScreen::FilmOf(int32 soulCore) {
+  return "Movie/VersionVideo_" + std::to_string(soulCore) + ".mp4";
+}
 void GuideMovieScreen::UpdateSpecialVideo(int32 soulCore) {
   Show(control->gridBtnList, false);
   Show(control->goMovie, true);
   control->goMovie->localPosition = {-232, 0, 0};
   Show(control->player, true);
-  control->player->Load("Movie/VersionVideo_" + std::to_string(soulCore) + ".mp4");
+  control->player->Load(FilmOf(soulCore));
 }
 
 // ---- Playing

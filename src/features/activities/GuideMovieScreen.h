@@ -8,6 +8,7 @@ class GuideMovieScreen final : public Screen<GuideMovieScreenControl> {
  public:
   void OnLoadSuccess() override;
   void OnClose() override;
+  static std::string FilmOf(int32 soulCore);
   void UpdateSpecialVideo(int32 soulCore);  // the one that a version has for it, without the tabs
 
  private:

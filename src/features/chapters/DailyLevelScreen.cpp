@@ -192,9 +192,7 @@ void DailyLevelScreen::OnGoToLevel() {
 
 bool DailyLevelScreen::CheckBattleLevel() {
   auto store = Store();
-  const int32 asked = store->GetInstBattleLevel(store->RoleJobId());
-  if (store->FightLevel() >= asked || !DataManager::Instance()->GetBattleRantingInfo(store->FightLevel(), asked))
-    return true;
+  if (!FightLevelTips::IsNeeded(store->FightLevel(), store->GetInstBattleLevel(store->RoleJobId()))) return true;
   GameUIRoots::Open<FightLevelTips>({.post = On<&DailyLevelScreen::ShowBattleLevelTips>(this)});
   return false;
 }

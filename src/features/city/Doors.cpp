@@ -12,6 +12,7 @@
 #include "core/QevPlayerPrefs.h"
 #include "core/common/Language.h"
 #include "core/common/SceneSearch.h"
+#include "core/ex/Formatting.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_activity.pb.h"
 #include "cs/cs_invade_rank.pb.h"
@@ -166,9 +167,8 @@ void MainCityScreen::BindDoors() {
   BindClick(control->btnCloseCampTips,
             Clicked(this, [this](Handle<SceneObject>) { control->goCampTips->SetActive(false); }));
   BindClick(control->btnSevenDay, On<&MainCityScreen::OnClick7Day>(this));
-  constexpr int64 kParty = 7 * 86400;  // s, from the making of the role on
-  const auto& role = *Store()->RoleBaseInfo;
-  Show(control->btnSevenDay, ProxyUser::Instance()->ServerTime() - int64{role.create_role_time()} < kParty);
+  const int32 today = Ex::Convert2DayIndex(ProxyUser::Instance()->ServerTime());
+  Show(control->btnSevenDay, today < Ex::Convert2DayIndex(Store()->RoleBaseInfo->create_role_time()) + 7);
   BindClick(control->btnAllComplete, On<&MainCityScreen::OnClickBtnAllComplete>(this));
   BindClick(control->btnDiamondMall, [](Handle<SceneObject>) { MallScreen::ShowDiamondMall(); });
   BindClick(control->btnTimeLimitedMall, [](Handle<SceneObject>) { MallScreen::ShowTimeLimitMall(); });

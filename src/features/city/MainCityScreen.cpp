@@ -157,9 +157,7 @@ void MainCityScreen::CheckShowSystemMessage() {
 }
 
 void MainCityScreen::checkGameLogin() {
-  if (std::exchange(AppGlobal::GameLoginStatus, false))
-    DailyTaskManager::Instance()->FetchTasks(
-        [] { DailyTaskManager::Instance()->Record(DailyTaskType::GAME_LOGIN, 1, false); });
+  if (std::exchange(AppGlobal::GameLoginStatus, false)) DailyTaskManager::Instance()->RecordLogin();
 }
 
 // What the city shows, unless it is known already.

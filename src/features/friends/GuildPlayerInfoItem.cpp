@@ -112,7 +112,9 @@ void PlayerInfoItem::InitGuildAltarInfo(Shared<NewGuildMemberInfo> info) {
 
 // ---- Rewards for being away
 
-static int32 SecondsAway(const PlayerInfoItem& row) { return Now() - row.guildHUMemberInfo->GoddessRes->CreateTime; }
+static int32 SecondsAway(const PlayerInfoItem& row) {
+  return std::max(Now() - row.guildHUMemberInfo->GoddessRes->CreateTime, 0);  // a clock may have been set back
+}
 
 static void ShowHangUp(PlayerInfoItem& row, const Map<int32, int32>& rewards) {
   auto& member = *row.guildHUMemberInfo;
@@ -129,14 +131,15 @@ static void ShowHangUp(PlayerInfoItem& row, const Map<int32, int32>& rewards) {
   row.gridRewardList->RepositionLater();
 }
 
-static void TakeReward(const PlayerInfoItem& row) {
-  if (SecondsAway(row) < kShortest) return Refuse("PushTipStandbyLessReceive");
+bool PlayerInfoItem::TakeHangUpReward() {
+  if (SecondsAway(*this) < kShortest) return false;
   SoundManager::PlayUISound(GetRewards);
-  const uint64 member = row.guildHUMemberInfo->UID;
+  const uint64 member = guildHUMemberInfo->UID;
   if (member == Store()->roleId)
     CClientSendMessage::SendGuildHURewardGetReq();
   else
     CClientSendMessage::SendGuildHURewardGetHelpReq(member);
+  return true;
 }
 
 static void Plunder(PlayerInfoItem& row) {
@@ -151,7 +154,9 @@ void PlayerInfoItem::InitGuildHangUpInfo(Shared<GuildHangUpMemberInfo> info,
   guildHUMemberInfo = info;
   ShowHangUp(*this, GuildRewards::Expected(*info, occupied, isSelf));
   BindClick(spHeadIcon, Clicked(this, [this](auto) { ShowProfile<GuildHangUpScreen>(guildHUMemberInfo->UID); }));
-  BindClick(btnGetReward, Clicked(this, [this](auto) { TakeReward(*this); }));
+  BindClick(btnGetReward, Clicked(this, [this](auto) {
+              if (!TakeHangUpReward()) Refuse("PushTipStandbyLessReceive");
+            }));
   if (isSelf) return;
   const bool isTarget = Guild()->PlunderMemberDic.contains(info->UID);
   BindClick(btnPlunder, Clicked(this, [this](auto) { Plunder(*this); }));

@@ -39,6 +39,7 @@ class PlayerInfoItem final : public Component {
   uint64 GetMemberId() const;
   uint64 GetApplyId() const;
   void RefreshMemberInfo();
+  bool TakeHangUpReward();  // false when it is too early
   void OnClickBtnFirstPlunder(Handle<SceneObject> go);
 
   // --- What other rows and screens use

@@ -27,6 +27,7 @@
 #include "net/records/GuildAltars.h"
 #include "net/send/Guild.h"
 #include "net/send/Items.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
 using CommonUtil::Typed;
@@ -67,7 +68,7 @@ void GuildAltarSelfPanel::AttachEffect(const char* path, Handle<SceneObject> par
 void GuildAltarSelfPanel::Init(ResGuildHURewardList& reply) {
   Bus::AddListener(UIMsg::Guild_HUReward_Get, On<&GuildAltarSelfPanel::HandleGuildHURewardGet>(this));
   Bus::AddListener(UIMsg::Guild_HUReward_GetHelp, On<&GuildAltarSelfPanel::HandleGuildHURewardGetHelp>(this));
-  BindClick(btnRewardAll, Action<Handle<SceneObject>>([](auto) { SoundManager::PlayUISound(UISoundID::GetRewards); }));
+  BindClick(btnRewardAll, Action<Handle<SceneObject>>(this, [this](auto) { TakeAll(); }));
   BindClick(btnReady, On<&GuildAltarSelfPanel::OnClickAccept>(this));
   BindClick(btnAccept, Action<Handle<SceneObject>>([](auto) { Tip("uiDailyBoxCD"); }));
   UpdateRewardPreview();
@@ -125,6 +126,12 @@ void GuildAltarSelfPanel::UpdateMembers(ResGuildHURewardList& reply) {
         item->InitGuildHangUpInfo(member, reply.GuildOccupyAltarTime, true, 0);
       },
       true);
+}
+
+void GuildAltarSelfPanel::TakeAll() {
+  bool isTaken = myInfo->guildHUMemberInfo && myInfo->TakeHangUpReward();
+  for (auto& member : memberItemList) isTaken |= member->TakeHangUpReward();
+  if (!isTaken) Refuse("PushTipStandbyLessReceive");
 }
 
 void GuildAltarSelfPanel::HandleGuildHURewardGet(Msg message) {

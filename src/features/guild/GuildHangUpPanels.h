@@ -36,6 +36,7 @@ class GuildAltarSelfPanel final : public Component {
   void UpdateRewardPreview();
   void UpdateGuildInfo(int32 altarGuildId);
   void UpdateMembers(ResGuildHURewardList& reply);
+  void TakeAll();
   void ShowBox(bool isOpened, const std::string& next);
   void AttachEffect(const char* path, Handle<SceneObject> parent, int32 order, Vector3 place);
   void HandleGuildHURewardGet(Msg message);

@@ -10,7 +10,7 @@ void DailyTaskManager::InitData(const Proto::Com::DailyTaskInfo& record) {
   taskData.emplace();
   taskData->DayIndex = record.day_index();
   taskData->Take(record.tasks());
-  FetchTasks();
+  taskData->counts.Or(static_cast<int32>(DailyTaskType::GAME_LOGIN)) ? FetchTasks() : RecordLogin();  // a new day
 }
 
 void DailyTaskManager::FetchTasks(Action<> then) {
@@ -23,6 +23,10 @@ void DailyTaskManager::FetchTasks(Action<> then) {
   };
   request.ReqFailedCallback = [then](int32) { then(); };
   request.HttpRequest();
+}
+
+void DailyTaskManager::RecordLogin() {
+  FetchTasks([] { Instance()->Record(DailyTaskType::GAME_LOGIN, 1, true); });
 }
 
 void DailyTaskManager::Record(DailyTaskType type, int32 count, bool needUpdate) {

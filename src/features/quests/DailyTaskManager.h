@@ -55,6 +55,7 @@ class DailyTaskManager {
   // With needUpdate it is the best of the day, otherwise so many more.
   void Record(DailyTaskType type, int32 count, bool needUpdate);
   void FetchTasks(Action<> then = nullptr);  // those of today, unless they are there; `then` also when none come
+  void RecordLogin();                        // today's
 
   struct DailyTaskData : TaskCounts {
     int32 DayIndex = 0;  // on the server's calendar

@@ -98,8 +98,8 @@ CustomInputList CustomInputManager::GetInputsDefault() {
       {ShowMouse, "显示鼠标", "UISetting_ShowCursor", 308, 0, 334, Free, City, ofMenu},
       {IntoWorldTree, "进入世界树", "UISetting_EnterWorldTree", 'f', 0, 0, Free, City, ofMenu},
       {ShowRoulette, "按键轮盘", "UISetting_ShowRoulette", 9, 0, 335, Free, City, ofMenu},
-      {UISacr, "献祭", "uiSacrifice", 'q', 0, 332, Fixed, City, ofMenu},
-      {UISavi, "救赎", "uiSavior", 'e', 0, 333, Fixed, City, ofMenu},
+      {UISacr, "献祭", "uiSacrifice", 'q', 0, 332, Fixed, Both, ofMenu},
+      {UISavi, "救赎", "uiSavior", 'e', 0, 333, Fixed, Both, ofMenu},
       {ChangeHpBar, "血条样式", "血条样式", 'u', 0, 0, Fixed, Fight, inFight},
   };
   static const std::vector<TriggerState> kStates[] = {
@@ -189,8 +189,13 @@ CustomInputList CustomInputManager::GetCustomInputList() {
 
 // The layers of open screens stay as they are.
 void CustomInputManager::InitSelf() {
-  CustomInputs = GetCustomInputList();
-  if (IsOutdated(CustomInputs)) InitInputs();
+  const auto kept = GetCustomInputList();
+  if (IsOutdated(kept)) {
+    InitInputs();
+  } else {
+    CustomInputs = GetInputsDefault();
+    TakeKeys(kept, CustomInputs);
+  }
   if (presses_.Count() == 0) PushAction("最底层填一层空的事件", {});
 }
 

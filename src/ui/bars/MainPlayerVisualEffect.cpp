@@ -19,6 +19,11 @@ void MainPlayerVisualEffect::Reset(Handle<EntityPlayerMain> player) {
   ShowPlayerHpBar(false);
 }
 
+// In fights it is switched off and can't see that its hero goes.
+void MainPlayerVisualEffect::OnDestroy() {
+  if (playerHpBar) Destroy(playerHpBar->object);
+}
+
 void MainPlayerVisualEffect::ShowPlayerHpBar(bool bShow) {
   if (!playerHpBar) return;
   playerHpBar->object->SetActive(bShow);

@@ -14,6 +14,7 @@ class MainPlayerVisualEffect final : public Component {
  public:
   Handle<PlayerProfile> playerHpBar;
 
+  void OnDestroy() override;
   void Reset(Handle<EntityPlayerMain> player);  // for the model that has just loaded; there is one plate
   void ShowPlayerHpBar(bool bShow);             // the health alone
   void ShowPlayerProfile(bool bShow);           // all of it

@@ -7,6 +7,7 @@
 #include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
 #include "core/ExFunctionOpen.h"
+#include "core/LuaFileUtil.h"
 #include "core/TimeUtil.h"
 #include "core/TimerBehaviour.h"
 #include "core/UIMsg.h"
@@ -17,6 +18,7 @@
 #include "data/TableEnums.h"
 #include "data/data_function_open.pb.h"
 #include "data/data_soulcore.pb.h"
+#include "engine/scene/Device.h"
 #include "features/activities/GuideMovieScreen.h"
 #include "features/activities/events/ActivityEventSID.h"
 #include "features/activities/events/EventInfoManager.h"
@@ -244,6 +246,7 @@ void VersionActivityScreen::OnSubActivityClick(size_t chosen) {
   const bool isOfHeroes = cell.type == kHeroes;
   Show(c.btnSoulcoreParent, !isOfHeroes);
   soulcoreId = isOfHeroes ? -1 : id;
+  Show(c.btnVideo, LuaFileUtil::FileExist(Device::streamingPath + "/" + GuideMovieScreen::FilmOf(soulcoreId)));
   const int32 named = !isOfHeroes ? id : IsOfJob(id, 1003) ? 240040 : 340040;  // heroes go by one of theirs
   if (auto core = DataManager::Instance()->GetSoulcoreInfo(named))
     SetTxt(c.spBigTitle, GetUIText(core->first_name()) + "·" + GetUIText(core->last_name()));

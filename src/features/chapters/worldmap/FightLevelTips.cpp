@@ -44,6 +44,11 @@ void FightLevelTips::OnLoadSuccess() {
     CommonUtil::SetUIEffectRenderQueue(control->goEffRoot, control->spEffOrder, 0, true);
 }
 
+bool FightLevelTips::IsNeeded(int32 own, int32 battleLevel) {
+  auto rating = own < battleLevel ? DataManager::Instance()->GetBattleRantingInfo(own, battleLevel) : nullptr;
+  return rating && (rating->damage_ratio() != 100 || rating->injured_ratio() != 100);
+}
+
 void FightLevelTips::InitLab(const std::string& level, int32 battleLevel, const Data::BattleRating& rating) {
   auto store = Store();
   control->lbRoleName->SetText("【" + store->RoleBaseInfo->name() + "】");

@@ -10,6 +10,7 @@ class FightLevelTipsCon;
 class FightLevelTips final : public Screen<FightLevelTipsCon> {
  public:
   using Answer = Action<Handle<SceneObject>>;
+  static bool IsNeeded(int32 own, int32 battleLevel);  // whether it makes a difference
   void OnLoadSuccess() override;
   // Before a level: asks whether he goes there all the same.
   void ShowBtnTips(const std::string& level, int32 battleLevel, Ptr<Data::BattleRating> rating, Answer yes, Answer no);

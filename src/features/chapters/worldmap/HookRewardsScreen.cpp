@@ -113,9 +113,8 @@ void HookRewardsScreen::OnLoadSuccess() {
   SetChapterHookRewardsTime();
   auto chapter = ShownChapter();
   if (!chapter) return;
-  TittleBar::ShowTittle(true, On<&HookRewardsScreen::OnClickTitleClose>(this), NameOfChapter(chapter->chapterID), false,
+  TittleBar::ShowTittle(true, On<&HookRewardsScreen::OnClickClose>(this), NameOfChapter(chapter->chapterID), false,
                         1000, 10, true);
-  hasTitle_ = true;
 }
 
 void HookRewardsScreen::InitData() {
@@ -123,8 +122,7 @@ void HookRewardsScreen::InitData() {
   passInstanceDic = store->GetAllHookChapter();
   for (auto& [difficulty, chapters] : passInstanceDic)
     for (int32 chapter : chapters) {
-      if (!chaosInstance)
-        chaosInstance = store->GetLevelInEvent(Proto::CS::RET_HighLevelChaos, chapter, difficulty);
+      if (!chaosInstance) chaosInstance = store->GetLevelInEvent(Proto::CS::RET_HighLevelChaos, chapter, difficulty);
       int32 quest = -1;
       if (!store->QuestInfo()->TryGetHookUnlockQuestByChapterId(difficulty, chapter, quest))
         lockQuestDic[difficulty].Add(chapter, quest);
@@ -293,7 +291,8 @@ void HookRewardsScreen::SetChapterHookLevel() {
 void HookRewardsScreen::SetChapterHookRewardsTime() {
   auto store = Store();
   if (store->ChapterHookInfos.empty()) return control->lbHookTime->SetText(GetUIText("onhook_notRewards"));
-  for (auto& info : store->ChapterHookInfos) hookTime = std::max(hookTime, store->GetChapterHookTime(info->hook_time()));
+  for (auto& info : store->ChapterHookInfos)
+    hookTime = std::max(hookTime, store->GetChapterHookTime(info->hook_time()));
   control->StopRoutine(hookTimeCountCoro);
   hookTimeCountCoro = control->StartRoutine(CountHookTime());
 }
@@ -337,13 +336,8 @@ void HookRewardsScreen::OnClickClose() {
   OnClose();
 }
 
-void HookRewardsScreen::OnClickTitleClose() {
-  hasTitle_ = false;  // the bar has taken it away
-  OnClickClose();
-}
-
 void HookRewardsScreen::OnClose() {
-  if (std::exchange(hasTitle_, false)) TittleBar::PopCloseNoClick();
+  TittleBar::PopCloseNoClick(On<&HookRewardsScreen::OnClickClose>(this));
   ScreenBase::OnClose();
 }
 

@@ -79,7 +79,6 @@ class HookRewardsScreen final : public Screen<HookRewardsControl> {
   void SetChapterHookRewardsTime();
   Routine CountHookTime();
   void OnClickClose();
-  void OnClickTitleClose();
   void OnClickGetHookReward();
   void OnClickQuestGo();
   int32 LockQuest(int32 difficulty, int32 chapterId) const;  // 0: it is open
@@ -96,9 +95,8 @@ class HookRewardsScreen final : public Screen<HookRewardsControl> {
   Map<int32, int32> chapterOrderDic;
   bool isInit = false;  // the first list of chapters has been shown
   Handle<SceneObject> selectEffect;
-  bool hasTitle_ = false;  // on the common bar
   int32 unlockQuestId = -1;
   Handle<RoutineRun> hookTimeCountCoro;
-  int64 hookTime = 0;                              // s
-  Map<int32, Map<int32, int32>> lockQuestDic;      // quests that still lock chapters, by difficulty and chapter
+  int64 hookTime = 0;                          // s
+  Map<int32, Map<int32, int32>> lockQuestDic;  // quests that still lock chapters, by difficulty and chapter
 };

@@ -99,8 +99,7 @@ int32 LevelSelectPanel::Required() const {
 }
 
 bool LevelSelectPanel::CheckBattleLevel() {
-  const int32 own = Store()->FightLevel(), required = Required();
-  if (own >= required || !DataManager::Instance()->GetBattleRantingInfo(own, required)) return true;
+  if (!FightLevelTips::IsNeeded(Store()->FightLevel(), Required())) return true;
   GameUIRoots::Open<FightLevelTips>({.post = On<&LevelSelectPanel::ShowBattleLevelTips>(this)});
   return false;
 }

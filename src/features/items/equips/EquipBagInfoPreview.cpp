@@ -37,10 +37,11 @@ void EquipBagInfo::AddRange(int32 extraLevel, int32 difficulty) {
   const int32 least = GetAttrScoreToValue(row.attribute1_score(), type, extraLevel, difficulty);
   const int32 most =
       GetAttrScoreToValue(row.attribute1_score() + row.attribute1_extra_random(), type, extraLevel, difficulty);
-  const std::string from = std::to_string(least);
+  const auto kind = static_cast<Proto::CS::EquipWashType>(type);
+  const std::string from = Ex::SetValToStringType(least, kind);
   AddRow(mControl->lbEquipMainAttribute,
-         GetUIText(Ex::GetAttributeName(static_cast<Proto::CS::EquipWashType>(type))) +
-             (least == most ? "   +" + from : "   +(" + from + "~" + std::to_string(most) + ")"),
+         GetUIText(Ex::GetAttributeName(kind)) +
+             (least == most ? "   +" + from : "   +(" + from + "~" + Ex::SetValToStringType(most, kind) + ")"),
          false);
 }
 

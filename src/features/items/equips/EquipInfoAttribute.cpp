@@ -9,6 +9,9 @@
 #include "data/data_attribute_score.pb.h"
 
 static Ptr<Data::AttributeScore> RowOf(int32 type) { return DataManager::Instance()->GetAttributeScoreInfo(type); }
+static std::string ValueText(int32 type, int32 value) {  // as on the piece itself
+  return Ex::SetValToStringType(value, static_cast<Proto::CS::EquipWashType>(type));
+}
 
 void EquipInfoAttribute::Fields(FieldList& f) {
   f("lbAttributeType", lbAttributeType)("lbAttributeValue", lbAttributeValue);
@@ -19,11 +22,11 @@ void EquipInfoAttribute::UpdateAttribute(int32 type, int32 score) {
   auto row = RowOf(type);
   if (!row) return;
   const int32 value = ToInt(static_cast<float>(score) / row->score());
-  Write(type, value, std::to_string(value));
+  Write(type, value, ValueText(type, value));
 }
 
 void EquipInfoAttribute::UpdateAttribute(const Proto::Com::EquipAttr& equipAttr) {
-  Write(equipAttr.type(), equipAttr.val(), std::to_string(equipAttr.val()));
+  Write(equipAttr.type(), equipAttr.val(), ValueText(equipAttr.type(), equipAttr.val()));
 }
 
 void EquipInfoAttribute::UpdateAttribute(int32 type, int32 score, int32 random, int32 exlv, int32 diffMode) {
@@ -32,7 +35,7 @@ void EquipInfoAttribute::UpdateAttribute(int32 type, int32 score, int32 random, 
   const float ratio = DataManager::Instance()->GetEquipPeakRatio(exlv, diffMode);
   auto valueOf = [&](int32 points) { return ToInt(ratio * (static_cast<float>(points) / row->score())); };
   const int32 least = valueOf(score);
-  Write(type, least, GetUIText("{0}～{1}", {std::to_string(least), std::to_string(valueOf(score + random))}));
+  Write(type, least, GetUIText("{0}～{1}", {ValueText(type, least), ValueText(type, valueOf(score + random))}));
 }
 
 void EquipInfoAttribute::Write(int32 type, int32 value, const std::string& text) {

@@ -319,7 +319,9 @@ int32 PassportInfoManager::GetFashionClothLevel() const {
 
 // ---- The season
 
-int64 PassportInfoManager::LeftActivityTime() const { return info_->end_date() - ProxyUser::Instance()->ServerTime(); }
+int64 PassportInfoManager::LeftActivityTime() const {
+  return std::max<int64>(info_->end_date() - ProxyUser::Instance()->ServerTime(), 0);
+}
 bool PassportInfoManager::IsInActivity() const { return info_->activity_id() != 0 && LeftActivityTime() > 0; }
 std::string PassportInfoManager::ActivityDes() const { return info_->activity_des(); }
 PassportBuyType PassportInfoManager::BuyType() const { return info_->buy_type(); }

@@ -107,8 +107,7 @@ void CreateRoomInfoBossRush::OndiffCenter(Handle<SceneObject> obj) {
 // ---- Into the trial
 
 void CreateRoomInfoBossRush::OnClickCreateRoom(Handle<SceneObject>) {
-  const int32 own = Store()->FightForce(), battleLevel = BattleLevel();
-  if (own >= battleLevel || !DataManager::Instance()->GetBattleRantingInfo(own, battleLevel)) return EnterBossRush();
+  if (!FightLevelTips::IsNeeded(Store()->FightForce(), BattleLevel())) return EnterBossRush();
   GameUIRoots::Open<FightLevelTips>({.post = Action<>(this, [this] { ShowBattleLevelTips(); })});
 }
 void CreateRoomInfoBossRush::ShowBattleLevelTips() {

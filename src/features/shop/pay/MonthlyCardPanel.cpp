@@ -23,7 +23,8 @@ using Bus = MessageDispatcher<UIMsg>;
 void MonthCardInfoItem::Fields(FieldList& f) {
   UIControlBase::Fields(f);
   f("cardType", cardType, Optional)("templateReward", templateReward)("gridDailyReward", gridDailyReward);
-  f("gridBuyReward", gridBuyReward)("lbPrice", lbPrice)("lbSweepCount", lbSweepCount, Optional)("btnBuy", btnBuy);
+  f("gridBuyReward", gridBuyReward)("lbPrice", lbPrice)("lbDays", lbDays, Optional)("lbSweepCount", lbSweepCount,
+                                                                                    Optional)("btnBuy", btnBuy);
   f("btnClaim", btnClaim)("btnClaimed", btnClaimed)("btnSweep", btnSweep, Optional)("goRetrieve", goRetrieve, Optional);
   f("goEff", goEff, Optional)("privilegeItemList", privilegeItemList, Optional);
 }
@@ -53,7 +54,10 @@ void MonthCardInfoItem::UpdateBtnState() {
   const RewardState state = info_->CardState();
   const bool isOwned = state != RewardState::Lock;
   Show(btnBuy, !isOwned);
+  Show(lbPrice, !isOwned);
   SetTxt(lbPrice, PriceInMoney(info_->TranstractionId()));
+  const int32 days = isOwned ? info_->LeftDays() : info_->data->total_day();
+  SetTxt(lbDays, GetUIText(isOwned ? "uiRemainTimeDay" : "UIMonthCard_Days", {std::to_string(days)}));
   Show(btnClaim, state == RewardState::AbleClaim);
   Show(btnClaimed, state == RewardState::Claimed);
   Show(goRetrieve, info_->IsRetrieve());

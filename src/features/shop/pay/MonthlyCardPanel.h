@@ -17,6 +17,7 @@ class MonthCardInfoItem final : public UIControlBase {
   Handle<ItemShowCompent> templateReward;
   Handle<Grid> gridDailyReward, gridBuyReward;
   Handle<Label> lbPrice, lbSweepCount;
+  Handle<Label> lbDays;  // that it lasts, or that are left
   Handle<SceneObject> btnBuy, btnClaim, btnClaimed, btnSweep, goRetrieve, goEff;
   std::vector<Handle<ItemShowCompent>> privilegeItemList;
 

@@ -121,6 +121,7 @@ void SkillLeafDetail::OnClickUpgradeMx() {
   const auto cost = tables->GetSkillUpgreadCostDropItemData(tData.Get(), level, levels);
   if (Store()->GetRoleBagItemNumByDataId(cost.id) < cost.Count) return Refuse("uiComposeLackMaterial");
   Play(UISoundID::SkillSoulUpgrade);
+  if (levels < most) CheckRoleLevel(true, levels + 1);  // says why it goes no further
   CClientSendMessage::SendSkillUpgradeReq(curId, levels);
   ShowForASecond(goLevelupEff, "ShowLevelupEff");
 }

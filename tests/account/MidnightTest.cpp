@@ -1,0 +1,34 @@
+#include "account/ProxyUser.h"
+#include "cs/cs_shop.pb.h"
+#include "features/quests/DailyTaskManager.h"
+#include "features/shop/ShopInfoManager.h"
+#include "features/shop/pay/PayShopScreen.h"
+#include "localserver/rules/Days.h"
+#include "net/send/Shop.h"
+#include "tests/account/Road.h"
+
+TEST_F(Road, MidnightReachesAnOpenShopAndTheBookOfTasks) {
+  ASSERT_NO_FATAL_FAILURE(LogInAsGuest());
+  ASSERT_NO_FATAL_FAILURE(GoToSlots());
+  ASSERT_NO_FATAL_FAILURE(MakeRole("Edda"));
+  ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 60));
+  constexpr int32 kFree = 1, kClaimed = 2;
+  auto stateOfFree = [] {
+    auto shop = Store()->ShopInfoNew()->info;
+    if (shop)
+      for (auto& package : shop->dailyrewardsshop().buyinfo())
+        if (package.key() == kFree) return package.value();
+    return -1;
+  };
+  CClientSendMessage::SendGetSaleShopInfoReq({[] { GameUIRoots::Open<PayShopScreen>(); }});
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<PayShopScreen>()); }));
+  CClientSendMessage::Send_GetDailyRewardsReq({kFree});
+  ASSERT_TRUE(Play([&] { return stateOfFree() == kClaimed; }));
+
+  local::clockAhead = local::BeginOfDay(local::Today() + 1) - 1 - std::time(nullptr);
+  ProxyUser::Instance()->GetServerTime(local::UnixTime());
+  EXPECT_TRUE(Play([&] { return stateOfFree() == 0; }));
+  auto& tasks = DailyTaskManager::Instance()->taskData;
+  EXPECT_TRUE(Play([&] { return tasks && tasks->counts.Or(static_cast<int32>(DailyTaskType::GAME_LOGIN)) == 1; }));
+  local::clockAhead = 0;
+}

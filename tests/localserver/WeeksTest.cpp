@@ -1,0 +1,119 @@
+// Weeks at the local server, by a clock that runs ahead.
+#include "core/time/DateTime.h"
+#include "cs/cs_mail.pb.h"
+#include "cs/cs_passport_activity.pb.h"
+#include "cs/cs_questsystem.pb.h"
+#include "cs/cs_shop.pb.h"
+#include "localserver/rules/Days.h"
+#include "net/records/Mail.h"
+#include "net/records/Quests.h"
+#include "quenra/base/dispatch/msg.pb.h"
+#include "tests/localserver/Client.h"
+
+using namespace Proto::CS;
+
+namespace {
+
+struct LocalServerWeeks : testing::Test {
+  ~LocalServerWeeks() override { local::clockAhead = 0; }
+
+  // Noon at the server.
+  void Live(int32 year, int32 month, int32 day) {
+    const int64 wanted = (DateTime(year, month, day, 12) - DateTime(1970, 1, 1)) / DateTime::kTicksPerSecond;
+    local::clockAhead = wanted - local::kZone - std::time(nullptr);
+  }
+  template <class Reply, class Request>
+  Shared<Reply> Ask(int32 type, int32 code, const Request& request) {
+    client.Send(type, code, request);
+    return client.Wait(type, code + 1).template GetMsgData<Reply>();
+  }
+  Shared<ResPassportInfo> Season() {
+    return Ask<ResPassportInfo>(CT_PassportActivity, CC_PassportInfoGetReq, Quenra::NullReq());
+  }
+  Shared<ResShopTurntableLotteryInfo> Wheels() {
+    return Ask<ResShopTurntableLotteryInfo>(CT_Shop, CC_ShopTurntableLotteryInfoReq, Quenra::NullReq());
+  }
+  // Enough of everything for all tasks.
+  void BeBusy() {
+    ReqQuestInfoUpdate deeds;
+    for (int32 type = 1; type < 60; type++) deeds.content.push_back({type, 500, 0, 0});
+    client.Send(CT_QuestSystem, CC_QuestChapterInfoUpdateReq, ToJson(deeds));
+  }
+  // What has come by mail since he last looked, by item.
+  std::map<int32, int32> Left() {
+    client.Send(CT_Mail, CC_MailGetReq, "{}");
+    const auto list = client.Wait(CT_Mail, CC_MailGetRes).GetMsgDataJson<RecMailList>();
+    std::map<int32, int32> goods;
+    for (; read < list->mail.size(); read++) {
+      auto& mail = list->mail[read];
+      if (mail.Title != "mail_left_title") continue;
+      EXPECT_TRUE(mail.Send_Time.starts_with(local::DateHere().substr(0, 10))) << mail.Send_Time;
+      for (auto& part : Split(mail.Attachment, ';')) {
+        const auto pair = Split(part, ':');
+        goods[std::stoi(pair[0])] += std::stoi(pair[1]);
+      }
+    }
+    return goods;
+  }
+
+  LocalServer server;
+  Client client{server.GetPorts().logic};
+  size_t read = 0;
+};
+
+constexpr int32 kDiamonds = 1000;
+
+TEST_F(LocalServerWeeks, WhatWasEarnedWaitsOrComesByMail) {
+  Live(2026, 12, 29);  // a Tuesday
+  Enter(server, client, "anna");
+  Enter(server, client, "anna", MakeRole(client, "Edda"));
+  EXPECT_TRUE(Left().empty());
+  read = 0;
+  const auto first = Season();
+  const auto round = Wheels();
+  BeBusy();
+  Kyv2_BuyMonthCardReq card;
+  card.set_id(1);
+  EXPECT_EQ(Ask<ResShopMonthCardBuyRes>(CT_Shop, CC_BuyMonthCardReq, card)->cardinfo().left_time(), 7);
+  EXPECT_GE(Season()->daily_quest().begin()->value().complete_count(), 1);
+
+  // The next day: chests, tasks and the card's day, once. The event ends when it said.
+  Live(2026, 12, 30);
+  auto left = Left();
+  EXPECT_GE(left[kDiamonds], 60 + 10 + 20 + 30);
+  EXPECT_TRUE(Left().empty());
+  EXPECT_EQ(Season()->daily_exp(), 0);
+  EXPECT_EQ(Season()->activity_id(), first->activity_id());
+  EXPECT_GT(Season()->level(), 1);
+  EXPECT_EQ(Wheels()->endtime(), round->endtime());
+
+  // Over New Year and the week's end: six more days of the card, and the tasks of one login.
+  Live(2027, 1, 6);
+  left = Left();
+  EXPECT_GE(left[kDiamonds], 6 * 60);
+  EXPECT_EQ(Season()->week_receive_exp(), 0);
+  const int32 level = Season()->level();  // the week's challenges have raised it
+  EXPECT_GT(level, 4);
+  EXPECT_GT(Wheels()->starttime(), round->starttime());
+  EXPECT_EQ(Wheels()->endtime() - Wheels()->starttime(), round->endtime() - round->starttime());
+
+  // A clock that is a year back for once ends nothing, and neither does the right one afterwards.
+  Live(2026, 1, 6);
+  EXPECT_EQ(Season()->level(), level);
+  EXPECT_TRUE(Left().empty());
+  Live(2027, 1, 7);
+  EXPECT_EQ(Season()->level(), level);
+  Left();
+
+  // The next season brings the rewards of all levels that nobody has fetched.
+  Live(2027, 1, 20);
+  left = Left();
+  int32 gold = 0;
+  for (int32 i = 1; i <= level; i++) gold += i % 5 ? 500 * i : 0;
+  EXPECT_GE(left[1001], gold);
+  EXPECT_EQ(Season()->activity_id(), first->activity_id() + 1);
+  EXPECT_EQ(Season()->level(), 1);
+  EXPECT_LT(Left().size(), 1u);
+}
+
+}  // namespace
