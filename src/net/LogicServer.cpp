@@ -23,6 +23,12 @@ using Bus = MessageDispatcher<MsgConst>;
 namespace {
 constexpr float kRetryEvery = 1;  // s
 Ptr<NetProcessLayer> Layer() { return CClientSendMessage::GameLogicProcessLayer(); }
+
+uint64 RoleToReturn() {  // 0: nobody plays
+  auto user = ProxyUser::Instance();
+  const bool hasAccount = ProxyUser::UseSDKLogin() ? user->SDKLoginSucess : user->HaveLocalAccount();
+  return hasAccount ? AppGlobal::NetData()->roleId : 0;
+}
 }  // namespace
 
 void LogicServer::Start(const std::string& host, int32 hostPort, Action<int32> whenDone) {
@@ -46,6 +52,7 @@ void LogicServer::End() {
 Routine LogicServer::Connect(bool isAgain) {
   for (;; isAgain = true) {
     Layer()->ConnectToServer(ip, port);
+    if (isAgain && RoleToReturn()) Layer()->HoldUntilLogin();
     AWAIT(Until([] { return !Layer()->IsConnecting(); }));
     bool wasConnected = Layer()->IsConnected();
     if (wasConnected) {
@@ -77,10 +84,8 @@ void LogicServer::Greet() {
 }
 
 void LogicServer::LoginRoleAgain() {
-  auto user = ProxyUser::Instance();
-  uint64 role = AppGlobal::NetData()->roleId;
-  if (role != 0 && (ProxyUser::UseSDKLogin() ? user->SDKLoginSucess : user->HaveLocalAccount()))
-    CClientSendMessage::SendRoleLoginReq(std::to_string(role));
+  if (const uint64 role = RoleToReturn())
+    CClientSendMessage::SendRoleLoginReq(std::to_string(role), [](const CNetRecvMsg&) { Layer()->OnRoleLoggedIn(); });
 }
 
 // A reply that did not come says so as well: nothing is wrong then while the connection stands.
