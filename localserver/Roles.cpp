@@ -63,6 +63,8 @@ void EachLine(Visitor visit, Role& role) {
   visit("bag", *role.bag);
   visit("worn", *role.worn);
   for (size_t i = 0; i < role.chapters.size(); i++) visit("chapters" + std::to_string(i + 1), *role.chapters[i]);
+  visit("run", role.run);
+  visit("runs", role.runs);
   visit("idleSince", role.idleSince);
   visit("archives", role.archives);
   visit("runes", *role.runes);

@@ -7,7 +7,6 @@
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/scene/SecretAreaOfSoulManager.h"
 #include "battle/unit/UnitRoleInfo.h"
-#include "core/TimerBehaviour.h"
 #include "core/common/Language.h"
 #include "cs/cs_area.pb.h"
 #include "cs/cs_def.pb.h"
@@ -25,6 +24,7 @@
 #include "net/send/InstanceRank.h"
 #include "net/send/Quests.h"
 #include "ui/GameUIRoots.h"
+#include "ui/UINetWaitting.h"
 
 using namespace Proto::CS;
 
@@ -73,13 +73,13 @@ void CClientSendMessage::SendEndlessCloisterEnterReq(int32 instanceId, int32 flo
   Ask(CT_Instance, CC_InstanceEnterReq, request, OkDialog().Outcome(comeBack));
 }
 
-// The answer may come meanwhile.
+// The answer may come meanwhile. Time in the fight may stand.
 void CClientSendMessage::ReportAgain(Action<> send) {
   constexpr int32 kMostReports = 10;
-  if (SendInstanceLeaveTimes < kMostReports)
-    return TimerBehaviour::After(2, [send] {
-      if (SendInstanceLeaveTimes > 0) send();
-    });
+  auto again = [send](int32) {
+    if (SendInstanceLeaveTimes > 0) send();
+  };
+  if (SendInstanceLeaveTimes < kMostReports) return UINetWaitting::WaitForSeconds("report of a level", 2, again, false);
   ShowNetFailedDialog([send] {
     if (std::exchange(SendInstanceLeaveTimes, 0) > 0) send();
   });
