@@ -20,7 +20,6 @@ using CommonUtil::GetUIText;
 using CommonUtil::Typed;
 
 static constexpr const char* kWait = RoomScreen::ROOM_NET_WAITING_TAG;
-static std::string MyNickname() { return std::to_string(AppGlobal::NetData()->roleId); }
 static int32 MyLevel() { return AppGlobal::NetData()->RoleBaseInfo->level(); }
 
 // ---- A room
@@ -103,7 +102,8 @@ void LobbyPanel::Show() {
 Routine LobbyPanel::WatchLobby() {
   AWAIT(Seconds(1));
   iptSerachRoom->SetValue("");
-  GameNetPortal::Instance()->StartLobbyRelayTransport(MyNickname(), On<&LobbyPanel::UpdateRoomDicRuntime>(this));
+  GameNetPortal::Instance()->StartLobbyRelayTransport(GameNetPortal::OwnId(),
+                                                      On<&LobbyPanel::UpdateRoomDicRuntime>(this));
 }
 void LobbyPanel::Hide() {
   BaseRoomPanel::Hide();
