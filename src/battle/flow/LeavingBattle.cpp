@@ -33,7 +33,6 @@
 #include "net/NetDataMgr.h"
 #include "net/send/GodChallenge.h"
 #include "net/send/Levels.h"
-#include "net/send/Trials.h"
 #include "ui/GameUIRoots.h"
 
 using namespace Proto::CS;
@@ -101,7 +100,7 @@ void BattleSceneManager::ExitLevel() {
       }
       if (AppGlobal::isServer())
         return RelaySceneClient::Instance->netServer.As<NetworkTTOBMgrServer>()->TTOBHostDieServerRpc();
-      return LeaveTrial(false);
+      return TTOBManager::Instance()->Leave(false);
     case IT_MultiplayerNest: return ExitTeamBattle();
     default: return OnInstanceQuitRes();
   }
@@ -180,12 +179,6 @@ void BattleSceneManager::OnInstanceTryAgain() {
   for (auto& [core, levels] : store->DependSoulcoreEntry)
     for (auto& [level, entries] : levels)
       for (auto& entry : entries) entry->Clear();
-}
-
-void BattleSceneManager::LeaveTrial(bool isWon) {
-  auto store = AppGlobal::NetData();
-  CClientSendMessage::SendTheTrialOfBraveLeaveReq(isWon, store->TheTrialOfBraveOrderID(), AppGlobal::isInPvp,
-                                                  AppGlobal::isServer(), store->TTOBDiff, 0, store->TTOBPvpHurtPre);
 }
 
 void BattleSceneManager::PVEArenaInstanceQuit() {

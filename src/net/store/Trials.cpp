@@ -139,7 +139,10 @@ void NetDataMgr::SetTheTrialOfBraveOrderID(int32 order) {
 
 // ---- The run
 
+// After a lost link it comes in the midst of a run, which is ahead of what the server has counted. A partner's run is
+// his host's.
 void NetDataMgr::HandleTheTrialOfBraveInfoRes(Shared<WarriorInfoRes> reply) {
+  if (TTOBManager::Instance()->bRuning) return;
   if (!reply->has_imageinfo()) {
     auto& full = *reply->mutable_imageinfo()->mutable_roleinfo();
     full.set_hp(1);

@@ -170,8 +170,10 @@ void TTOBInstanceResultScreen::OnClickTryAgain() {
   }
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
   TTOBManager::Instance()->SetRuning(true);
-  CClientSendMessage::SendTheTrialOfBraveEnterReq(AppGlobal::NetData()->TTOBDiff, 0);
-  OnClose();
+  auto answered = [this](const CNetRecvMsg& reply) {
+    reply.nRetCode == 0 ? OnClose() : TTOBManager::Instance()->SetRuning(false);
+  };
+  CClientSendMessage::SendTheTrialOfBraveEnterReq(AppGlobal::NetData()->TTOBDiff, 0, {this, answered});
 }
 
 SCREEN(TTOBInstanceResultScreen);
