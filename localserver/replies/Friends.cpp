@@ -66,7 +66,6 @@ namespace {
 
 int32 Limit(int32 globalValue) { return ParseNumber<int32>(GlobalValue(globalValue)).value_or(0); }
 
-bool Has(const std::vector<uint64>& roles, uint64 role) { return std::ranges::count(roles, role) > 0; }
 bool IsFull(const Social& social) { return static_cast<int32>(social.friends.size()) >= Limit(40000); }
 
 std::vector<uint64> IdsOf(const std::string& text) {  // each once

@@ -155,7 +155,7 @@ int32 FameHall(Session& session, GetFameHallInfoRes& reply) {
     row.set_role_camp(info.camp());
     row.set_score(info.combat_power());
     *row.mutable_head_icon_info() = *role->heads;
-    row.set_is_thumbs_up(std::ranges::count(session.Role()->applauded, info.id()) > 0);
+    row.set_is_thumbs_up(Has(session.Role()->applauded, info.id()));
     row.set_thumbs_up_num(row.is_thumbs_up());
   }
   return 0;

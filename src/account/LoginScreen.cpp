@@ -29,7 +29,7 @@ void LoginScreen::OnLoadSuccess() {
 
 void LoginScreen::InitLanguage() {
   ScreenBase::InitLanguage();
-  if (control->lbBtnSwitchAcc) control->lbBtnSwitchAcc->SetText(CommonUtil::GetUIText("uiLoginTitle"));
+  if (control->lbBtnSwitchAcc) control->lbBtnSwitchAcc->SetText(GetUIText("uiLoginTitle"));
 }
 
 Routine LoginScreen::DestroyLeftovers() {

@@ -113,7 +113,7 @@ bool isEnterBossBattle(bool bResetFlag) {
 }
 
 float GetHeroHP() {
-  if (GameAppStateManager::GetCurrentWorldState() == GameAppState::WorldBoss)
+  if (GameAppStateManager::IsIn(GameAppState::WorldBoss))
     return static_cast<float>(WorldBossManager::Instance()->PlayerShip->GetUnitInfo()->Hp());
   return m_MainPlayer ? static_cast<float>(m_MainPlayer->GetUnitInfo()->Hp()) : 0;
 }

@@ -23,8 +23,8 @@ enum class LotteryType : int32 { NormalLottery = 1, JLJLottery = 2 };
 namespace AppGlobal {
 
 // ---- Owned objects
-Ptr<NetDataMgr> NetData();  // what the server has said; made on first use, so never keep it across frames
-void CleanData();           // the next NetData() is a fresh one
+Ptr<NetDataMgr> NetData();  // Store() in short
+void CleanData();           // the next one is fresh
 Ptr<GameSystemSetting> GameSetting();
 bool GameSettingIsNull();  // not made yet
 

@@ -106,7 +106,7 @@ Rows<Data::Suit> DataManager::GetSuitByHandbook() {
   std::vector<std::string> known;  // the table repeats some rows
   for (auto row : _suitList.All<&Data::Suit::is_collection>(1)) {
     std::string bytes = row->SerializeAsString();
-    if (std::find(known.begin(), known.end(), bytes) != known.end()) continue;
+    if (Has(known, bytes)) continue;
     known.push_back(std::move(bytes));
     suits.push_back(row);
   }

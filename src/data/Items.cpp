@@ -1,4 +1,3 @@
-#include "app/AppGlobal.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/QualityColors.h"
@@ -82,7 +81,7 @@ Ptr<Data::Equip> DataManager::GetEquipInfo(int32 equipId, int32 jobId, int32 dif
   return found;
 }
 Ptr<Data::Equip> DataManager::GetEquipInfo(int32 equipId) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   return GetEquipInfo(equipId, store->RoleJobId(), store->DifficultyMode());
 }
 Ptr<Data::Equip> DataManager::GetEquipInfoById(int32 equipId, int32 difficultyId) {

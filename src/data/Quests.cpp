@@ -1,4 +1,3 @@
-#include "app/AppGlobal.h"
 #include "com/com_quest.pb.h"
 #include "core/Logger.h"
 #include "core/ex/Parse.h"
@@ -85,9 +84,9 @@ QuestStatus DataManager::GetQuestStatus(int32 questId, int32 job) {
     Console::Error("There is no quest " + std::to_string(questId));
     return QuestStatus::Unknown;
   }
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto& done = store->TaskCompleteIds;
-  if (std::find(done.begin(), done.end(), questId) != done.end()) return QuestStatus::HaveCompleted;
+  if (Has(done, questId)) return QuestStatus::HaveCompleted;
   auto pending = store->GetTaskPendingById(questId, *type);
   if (!pending) return QuestStatus::Unknown;
   return pending->is_completed() ? QuestStatus::CanCompleted : QuestStatus::Go;
@@ -124,8 +123,7 @@ Ptr<Data::QuestSeason> DataManager::GetQuestSeasonById(int32 id) {
 std::vector<int32> DataManager::GetQuestSeasonListId() {
   std::vector<int32> groups;
   for (auto row : _questSeasonList())
-    if (std::find(groups.begin(), groups.end(), row->quest_group()) == groups.end())
-      groups.push_back(row->quest_group());
+    if (!Has(groups, row->quest_group())) groups.push_back(row->quest_group());
   return groups;
 }
 Ptr<Data::QuestPasslaw> DataManager::GetPassportTaskByIdByParm(int32 id) {

@@ -2,7 +2,6 @@
 
 #include "account/AccountSystem.h"
 #include "account/ProxyUser.h"
-#include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "audio/SoundManager.h"
 #include "battle/flow/BattleSceneManager.h"
@@ -27,7 +26,7 @@ Ptr<NetProcessLayer> Layer() { return CClientSendMessage::GameLogicProcessLayer(
 uint64 RoleToReturn() {  // 0: nobody plays
   auto user = ProxyUser::Instance();
   const bool hasAccount = ProxyUser::UseSDKLogin() ? user->SDKLoginSucess : user->HaveLocalAccount();
-  return hasAccount ? AppGlobal::NetData()->roleId : 0;
+  return hasAccount ? Store()->roleId : 0;
 }
 }  // namespace
 

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "Forward.h"
+#include "app/AppGlobal.h"
 #include "lang/Lang.h"
 #include "net/StoreRecords.h"
 #include "net/records/RuneLink.h"
@@ -61,7 +62,7 @@ struct TransactionPriceInfo;
 struct WarriorTrialBuffVo;
 
 // What the server has said about the account and the logged-in role. Replies are kept as they came; lists of records
-// hold the same objects as the replies. Reached through AppGlobal::NetData(), never kept across frames.
+// hold the same objects as the replies. Reached through Store().
 //
 // Members written as calls do something on reading or writing. The holders among them (QuestInfo() and the like) are
 // made on first use.
@@ -1254,3 +1255,6 @@ class NetDataMgr {
   int32 TTOBStoreCoin_ = 0;
   int32 TheTrialOfBraveOrderID_ = 0;
 };
+
+// What the server has said. It is made on first use, so never keep it across frames.
+inline Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }

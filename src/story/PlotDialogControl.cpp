@@ -2,6 +2,7 @@
 
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
+#include "core/common/Language.h"
 #include "core/common/Pictures.h"
 #include "data/DataManager.h"
 #include "data/data_equip.pb.h"
@@ -128,7 +129,7 @@ void PlotGetItem::ShowGetItem(const std::string& name, const std::string& desc, 
 
 void PlotGetItem::ShowGetItem(int32 itemId, int32 count) {
   auto write = [&](auto& row) {
-    Write(DataManager::GetLanguageText(row.name()), DataManager::GetLanguageText(row.desc()), count, true);
+    Write(GetUIText(row.name()), GetUIText(row.desc()), count, true);
     ItemShowCompent::UpdateItemIcon(itemId, spItem, nullptr);
     SlideIn();
   };

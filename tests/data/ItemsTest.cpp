@@ -1,4 +1,3 @@
-#include "app/AppGlobal.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
 #include "data/DropRecords.h"
@@ -45,7 +44,7 @@ TEST_F(ItemsTest, EquipmentDependsOnJobAndDifficulty) {
   EXPECT_EQ(data->GetSuitIDByID(5, 1001, 1), 8);
   EXPECT_EQ(data->GetSuitIDByID(5, 1002, 1), 7);
   EXPECT_EQ(data->GetSuitIDByID(5, 1002, 3), 0);
-  auto& role = *AppGlobal::NetData()->RoleBaseInfo;
+  auto& role = *Store()->RoleBaseInfo;
   role.set_role_job(1001);
   role.set_difficulty_mode(2);
   EXPECT_EQ(data->GetEquipInfo(5)->suit_id(), 9);

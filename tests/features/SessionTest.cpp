@@ -108,12 +108,12 @@ TEST_F(SessionTest, AHostSeesHisGuestComeAndGo) {
   ASSERT_TRUE(Play([&] { return static_cast<bool>(listed); }));
   for (auto& [key, value] : Rooms()->RoomProperty->ToDictionary())
     EXPECT_TRUE(listed->ToDictionary().Or(key) == value) << key;
-  EXPECT_EQ(listed->CreatorId, std::to_string(AppGlobal::NetData()->roleId));
+  EXPECT_EQ(listed->CreatorId, std::to_string(Store()->roleId));
   EXPECT_EQ(listed->AllRoomerNum(), 1);
 
   other->StartClient(listed->RoomName);
   ASSERT_TRUE(Play([&] { return heard.ends_with(" comes"); }));
-  EXPECT_TRUE(AppGlobal::NetData()->OtherRoleInfoResDic.contains(77));
+  EXPECT_TRUE(Store()->OtherRoleInfoResDic.contains(77));
   EXPECT_FALSE(Rooms()->IsAllPlayerReadly());
   Falk()->IsReady.Set(true);
   Falk()->Get<NetworkUserServer>()->SendChatMessageServerRpc("Hello");
@@ -126,7 +126,7 @@ TEST_F(SessionTest, AHostSeesHisGuestComeAndGo) {
   EXPECT_TRUE(Rooms()->CheckRoomIsInStatus(TeamRoomStatus::Organizing));
 
   OtherRoleInfoRes liar;  // who would be the host
-  liar.mutable_roleinfo()->set_id(AppGlobal::NetData()->roleId);
+  liar.mutable_roleinfo()->set_id(Store()->roleId);
   Falk()->roleInfo.Set(liar.SerializeAsString());
   Falk()->Get<NetworkUserServer>()->SyncInstanceRankTypeServerRpc(1);  // he has nowhere to come to help
   Falk()->Get<NetworkUserServer>()->SendChatMessageServerRpc("Bye");
@@ -156,7 +156,7 @@ TEST_F(SessionTest, AnInvitedGuestIsThereUntilTheHostLeaves) {
   Enter(server, falk, "ben");
   Enter(server, falk, "ben", MakeRole(falk, "Falk"));
   RoomSingleInviteReq invitation;
-  invitation.set_object_id(AppGlobal::NetData()->roleId);
+  invitation.set_object_id(Store()->roleId);
   invitation.set_room_name("Deck");
   invitation.set_mode(static_cast<int32>(MultiplayerType::TeamBattle));
   auto answer = [&](const char* button) {
@@ -235,8 +235,8 @@ TEST_F(SessionTest, ATeamTalksInARoomOfItsOwn) {
 }
 
 TEST_F(SessionTest, RoomsSayWhoMayCome) {
-  AppGlobal::NetData()->RoleBaseInfo->set_level(20);
-  const int32 force = AppGlobal::NetData()->FightForce();
+  Store()->RoleBaseInfo->set_level(20);
+  const int32 force = Store()->FightForce();
   const int32 team = static_cast<int32>(MultiplayerType::TeamBattle);
   const int32 ranked = static_cast<int32>(MultiplayerType::InstanceRank);
   const int32 fighting = static_cast<int32>(TeamRoomStatus::Fighting),

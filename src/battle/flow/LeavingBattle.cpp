@@ -70,9 +70,9 @@ void BattleSceneManager::OnExitBattle() {
       CClientSendMessage::SendCOGLeave();
       return ReturnToCity();
     case GameAppState::BattleCOGOffline:
-      if (AppGlobal::NetData()->COGMode == COG_MODE::QUICK) {
+      if (Store()->COGMode == COG_MODE::QUICK) {
         AppGlobal::COGQuickReset();
-        AppGlobal::NetData()->ResetCOGOfflineReward();
+        Store()->ResetCOGOfflineReward();
       }
       CloseCombatScreens();
       GameUIRoots::Close<ChallengeGodOfflineFightingScreen>();
@@ -94,7 +94,7 @@ void BattleSceneManager::ExitLevel() {
       GameUIRoots::Close<EndlessCloisterFightScreen>();
       return CloseCombatScreens();
     case IT_Active:
-      if (!TTOBManager::Instance()->bRuning) {  // the server hasn't let him in yet
+      if (!TTOBManager::Instance()->bRuning) {                                     // the server hasn't let him in yet
         if (AppGlobal::isInPvp) GameNetPortal::Instance()->StopConnection(false);  // the other doesn't wait for him
         return OnInstanceQuitRes();
       }
@@ -129,7 +129,7 @@ Routine BattleSceneManager::delayExitTeamBattle() {
 }
 
 void BattleSceneManager::OnInstanceQuitRes() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   CloseCombatScreens();
   const auto kind = DataManager::Instance()->GetCurrentInstType();
   store->IsChaosInstance = false;
@@ -157,7 +157,7 @@ void BattleSceneManager::OnInstanceQuitRes() {
 void BattleSceneManager::OnInstanceTryAgain() {
   isDecided = false;
   AppGlobal::SetGameTimeSpeed(normalTimeScale);
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   switch (DataManager::Instance()->GetCurrentInstType()) {
     case IT_General:
     case IT_Hero:
@@ -199,7 +199,7 @@ void BattleSceneManager::OnLevelStart() {
   for (auto* list : {&drops->allDropItemList, &drops->guildPlunderDropList, &drops->exDropItem, &drops->firstDrop})
     list->clear();
   drops->drop3D.clear();
-  AppGlobal::NetData()->SetDoingTestChangeJobSign(false);  // the last level may have ended in the middle of one
+  Store()->SetDoingTestChangeJobSign(false);  // the last level may have ended in the middle of one
   IsInLevel = true;
 }
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/AppGlobal.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/unit/UnitRoleInfo.h"
@@ -49,7 +48,7 @@ void EnduranceView::Init(Handle<UnitBaseInfo> unit, bool isMonster, Handle<Scene
 
 void EnduranceView::LoadPreviewEffect(Handle<SceneObject> entity) {
   auto role = UnitInfo.As<UnitRoleInfo>();
-  const int32 jobSign = role ? role->JobSign : AppGlobal::NetData()->JobSkillType();
+  const int32 jobSign = role ? role->JobSign : Store()->JobSkillType();
   auto row = DataManager::Instance()->GetRoleInitByRoleJob(UnitInfo->property_id, jobSign);
   if (!row || row->preview_eff().empty()) return;
   ResourceManager::Instance()->LoadResource(

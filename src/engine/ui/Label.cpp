@@ -36,8 +36,7 @@ size_t TagLength(std::string_view text, size_t at) {
   static constexpr std::string_view kTags[] = {"-", "b", "/b", "i", "/i", "u", "/u", "s", "/s", "/url"};
   bool isColor =
       (tag.size() == 6 || tag.size() == 8) && tag.find_first_not_of("0123456789abcdefABCDEF") == std::string_view::npos;
-  bool isTag =
-      isColor || tag.starts_with("url=") || std::find(std::begin(kTags), std::end(kTags), tag) != std::end(kTags);
+  bool isTag = isColor || tag.starts_with("url=") || Has(kTags, tag);
   return isTag ? close - at + 1 : 0;
 }
 

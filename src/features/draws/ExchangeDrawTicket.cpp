@@ -1,7 +1,6 @@
 #include "features/draws/ExchangeDrawTicket.h"
 
 #include "account/QevCollectClient.h"
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
@@ -26,13 +25,11 @@
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
-using CommonUtil::GetUIText;
-
 namespace {
 
 constexpr int32 kDiamonds = 1000, kHighCurrency = 1138, kHighTicket = 1134, kGiftOfDraws = 2;
 
-int32 Owned(int32 id) { return AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(id); }
+int32 Owned(int32 id) { return Store()->GetRoleBagItemVoQtyByDataId(id); }
 // Prices are reckoned in single precision, as the server does.
 int32 RoundUp(float number) { return ToInt(std::ceil(number)); }
 Ptr<Data::ItemExchange> RateOf(int32 id) { return DataManager::Instance()->GetExchangeItemById(id); }
@@ -165,7 +162,7 @@ void ExchangeDrawTicket::Init(int32 id, int32 needNum) {
   labTitle->SetText(GetUIText("UIBuyItem_Exchange", {NameOf(castId), NameOf(targetId)}));
   labChangeScale->SetText(RateText(*info));
   Show(useHunYu, targetId == kHighTicket);
-  useHunYu->SetValue(AppGlobal::NetData()->UseHunYuBuyTrick);
+  useHunYu->SetValue(Store()->UseHunYuBuyTrick);
 }
 
 void ExchangeDrawTicket::SecondSureShow(const std::string& text) {
@@ -180,18 +177,18 @@ void ExchangeDrawTicket::SecondSureShow(const std::string& text) {
 }
 
 void ExchangeDrawTicket::UseHunYuBuy() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
-  AppGlobal::NetData()->UseHunYuBuyTrick = useHunYu->Value();
+  Click();
+  Store()->UseHunYuBuyTrick = useHunYu->Value();
 }
 
 void ExchangeDrawTicket::OnClickYes() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   Exchange();
 }
 
 void ExchangeDrawTicket::Exchange() {
   CClientSendMessage::Send_ExchangeItemReq(*req, On<&ExchangeDrawTicket::OnExchanged>(this));
-  AppGlobal::NetData()->showGetItemReward = !clickCallBack;
+  Store()->showGetItemReward = !clickCallBack;
   Show(object, false);
 }
 
@@ -199,7 +196,7 @@ void ExchangeDrawTicket::OnExchanged(bool isGranted) {
   if (isGranted)
     std::exchange(clickCallBack, nullptr)();
   else
-    AppGlobal::NetData()->showGetItemReward = true;
+    Store()->showGetItemReward = true;
 }
 
 void ExchangeDrawTicket::OnClickNo() {
@@ -224,13 +221,13 @@ void ExchangeDrawTicket::ShowPack() {
   lbBuy->SetText(GetUIText("uiBuyHunYuText", {CountIn(price->reward())}));
   ShowFirstCharge();
   CClientSendMessage::SendGetSaleShopInfoReq(On<&ExchangeDrawTicket::ShowFirstCharge>(this));
-  const PriceInfo money = AppGlobal::NetData()->GetPriceInfo(price->transactions_id(), 1);
+  const PriceInfo money = Store()->GetPriceInfo(price->transactions_id(), 1);
   lbBtnBuyNum->SetText(money.currency + ToText(money.price));
 }
 
 // The first purchase of each pack brings more.
 void ExchangeDrawTicket::ShowFirstCharge() {
-  auto shop = AppGlobal::NetData()->hunyuSopInfo;
+  auto shop = Store()->hunyuSopInfo;
   const bool isFirst = shop && std::ranges::any_of(shop->chargeinfo(), [&](auto& pack) {
                          return pack.id() == price->id() && !pack.charge();
                        });
@@ -240,7 +237,7 @@ void ExchangeDrawTicket::ShowFirstCharge() {
 }
 
 void ExchangeDrawTicket::OnClickBuy() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   isBuying_ = true;
   CClientSendMessage::SendTransactionReq(
       [row = price] {

@@ -1,7 +1,6 @@
 #include "features/friends/SocialFriendPanel.h"
 
 #include "account/QevCollectClient.h"
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
@@ -21,7 +20,7 @@ using enum UISoundID;
 using Bus = MessageDispatcher<UIMsg>;
 using Clicked = Action<Handle<SceneObject>>;
 
-static Shared<FriendNetInfo> Friends() { return AppGlobal::NetData()->FriendInfo(); }
+static Shared<FriendNetInfo> Friends() { return Store()->FriendInfo(); }
 static std::string Share(size_t count, int32 most) { return std::to_string(count) + "/" + std::to_string(most); }
 
 void SocialFriendPanel::Fields(FieldList& f) {

@@ -141,7 +141,7 @@ void LabourUnionManager::OpenCloseUICamera(bool open) { Show(UICamera, open); }
 
 Routine LabourUnionManager::WaitLabourUnionScreenInit() {
   while (!Lus()) AWAIT(NextFrame());
-  CClientSendMessage::SendGetOnlineMemberListReq(AppGlobal::NetData()->GuildNetInfo()->guildId,
+  CClientSendMessage::SendGetOnlineMemberListReq(Store()->GuildNetInfo()->guildId,
                                                  On<&LabourUnionManager::HandleShowMemberList>(this));
   StartRoutine(WaitToGenerateRobots());
   if (labourUnionSoulcore) labourUnionSoulcore->ShowSoulcore(false);
@@ -187,7 +187,7 @@ Routine LabourUnionManager::WaitToGenerateRobots() {
     entry->RoleBaseInfo.CurState = static_cast<int32>(state);
     Request(entry);
   };
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (DataManager::Instance()->IsFunctionOpen(FunctionType::GuildSystem))
     for (auto& member : store->GuildNetInfo()->GuildMemberInfoList)
       if (!member->isOnline)
@@ -234,7 +234,7 @@ void LabourUnionManager::GenerateMemberEntity(Entry entry) {
   if (place < 0) return;
   auto& base = entry->RoleBaseInfo;
   auto figure = memberTemplates.at(TemplateOf(base.RoleJob))->Copy(memberParent);
-  auto profile = AppGlobal::NetData()->GetOtherRoleInfo(base.UID);
+  auto profile = Store()->GetOtherRoleInfo(base.UID);
   if (auto dress = figure->GetBelow<FashionControl>(true); dress && profile) {
     auto worn = FashionInfoManager::GetLoadFashionInfo(*profile, profile->roleinfo().role_job(),
                                                        profile->roleinfo().skill_type());

@@ -18,7 +18,7 @@
 
 static const std::string kWait = "RoomNetWaiting";
 
-std::string GameNetPortal::OwnId() { return std::to_string(AppGlobal::NetData()->roleId); }
+std::string GameNetPortal::OwnId() { return std::to_string(Store()->roleId); }
 
 void GameNetPortal::Awake() {
   MonoSingleton::Awake();

@@ -33,7 +33,7 @@ void GameNetPortal::JoinRoom(Shared<CustomRoomProperty> room) {
 
   if (mode == MultiplayerType::BossRush) {
     const bool isInTrial = DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_Active;
-    AppGlobal::NetData()->ttobLobbyIn = !isInTrial;
+    Store()->ttobLobbyIn = !isInTrial;
     if (!isInTrial) GameUIRoots::ClearAllScreenOtherMainCityScreen();
     rooms->StartClientConnect(room, isInTrial);
     return SetRoomNameAndPassword(room->RoomName, room->RoomPasswordLock, mode);
@@ -69,10 +69,10 @@ void GameNetPortal::OpenRoomScreenCallback() {
 
 std::string GameNetPortal::GetPlayMode(MultiplayerType mode) {
   switch (mode) {
-    case MultiplayerType::PVP: return DataManager::GetLanguageText("GameRoomDesc4");
-    case MultiplayerType::TeamBattle: return DataManager::GetLanguageText("GameRoomDesc10");
-    case MultiplayerType::BossRush: return DataManager::GetLanguageText("GameRoomDesc7");
-    case MultiplayerType::InstanceRank: return DataManager::GetLanguageText("GameRoomDesc1");
+    case MultiplayerType::PVP: return GetUIText("GameRoomDesc4");
+    case MultiplayerType::TeamBattle: return GetUIText("GameRoomDesc10");
+    case MultiplayerType::BossRush: return GetUIText("GameRoomDesc7");
+    case MultiplayerType::InstanceRank: return GetUIText("GameRoomDesc1");
     default: return "";
   }
 }
@@ -81,13 +81,12 @@ void GameNetPortal::RoomSingleInviteMsg(Shared<Proto::CS::RoomSingleInviteRes> i
   const auto inviter = static_cast<uint64>(invitation->invite_id());
   const int32 mode = invitation->mode();
   const auto kind = static_cast<MultiplayerType>(mode);
-  const bool isInCity = GameAppStateManager::GetCurrentWorldState() == GameAppState::MainCity;
+  const bool isInCity = GameAppStateManager::IsIn(GameAppState::MainCity);
   if (AppGlobal::isInPvp || (!isInCity && kind != MultiplayerType::BossRush))
     return SendRoomSingleInviteTimeoutReq(inviter, mode);
 
   GameUIRoots::ShowResponsePopupTips(
-      DataManager::GetLanguageText("uiSingleInviteTips",
-                                   {CommonUtil::Typed(invitation->invite_name()), GetPlayMode(kind)}),
+      GetUIText("uiSingleInviteTips", {CommonUtil::Typed(invitation->invite_name()), GetPlayMode(kind)}),
       On<&GameNetPortal::OnRoomSingleInviteAcceptCallbaak>(this),
       [=](auto&) { SendRoomSingleInviteRefuseReq(inviter, mode); },
       [=](auto&) { SendRoomSingleInviteTimeoutReq(inviter, mode); }, 5, {invitation->room_name(), mode});

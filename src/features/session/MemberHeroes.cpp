@@ -106,7 +106,7 @@ void MemberHeroes::Arm(EntityPlayerMain& hero, const Proto::CS::OtherRoleInfoRes
   unit.InitBaseInfo(role.roleinfo().name(), role.roleinfo().level(), role.roleinfo().top_level());
   unit.InitNetSkill(SkillsOf(role, isFair));
   unit.InitEntryInfo(entries, cores, links);
-  unit.InitSkillLink(links, AppGlobal::NetData()->SkillLinkCD);
+  unit.InitSkillLink(links, Store()->SkillLinkCD);
   std::vector<Shared<Proto::Com::EquipInfo>> pieces;
   for (auto& piece : role.equip_infos()) pieces.push_back(MakeShared<Proto::Com::EquipInfo>(piece));
   unit.CalcuteFightLevel(pieces, GetEquipedSoulCoreList(role), allEntries, role.roleinfo());

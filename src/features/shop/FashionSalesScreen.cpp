@@ -18,9 +18,9 @@
 #include "features/shop/pay/PayRecords.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Items.h"
+#include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
 
-using CommonUtil::GetUIText;
 using enum UISoundID;
 
 static constexpr int32 kTicket = SalesManager::LOTTERYAXE;
@@ -39,8 +39,8 @@ static std::vector<std::pair<int32, int32>> FashionsOf(const Data::AxeGoods& row
   return fashions;
 }
 static bool IsOwned(const Data::AxeGoods& row) {
-  return std::ranges::all_of(
-      FashionsOf(row), [](auto& fashion) { return AppGlobal::NetData()->isAcquiredFashionByDataId(fashion.first); });
+  return std::ranges::all_of(FashionsOf(row),
+                             [](auto& fashion) { return Store()->isAcquiredFashionByDataId(fashion.first); });
 }
 
 void FashionSalesControl::Fields(FieldList& f) {
@@ -160,7 +160,7 @@ void FashionSalesScreen::SaveSeenFashion() {
 }
 
 void FashionSalesScreen::updateLotteryNum() {
-  SetTxt(control->lblLotteryNum, std::max(0, AppGlobal::NetData()->GetRoleBagItemNumByDataId(kTicket)));
+  SetTxt(control->lblLotteryNum, std::max(0, Store()->GetRoleBagItemNumByDataId(kTicket)));
 }
 
 // ---- What is shown of them
@@ -274,7 +274,7 @@ void FashionSalesScreen::buyAxeGoods(size_t which) {
   if (axeGoodsSelect >= pages_.size() || which >= pages_[axeGoodsSelect].size()) return;
   auto& row = *pages_[axeGoodsSelect][which];
   if (IsOwned(row)) return Tip("uiFashionSalesRepeat");
-  if (AppGlobal::NetData()->GetRoleBagItemNumByDataId(kTicket) < row.price()) return Tip("UIAxeNotEnoughTip");
+  if (Store()->GetRoleBagItemNumByDataId(kTicket) < row.price()) return Tip("UIAxeNotEnoughTip");
   CClientSendMessage::SendItemGetItem(kTicket, -row.price());
   for (auto& [fashion, count] : FashionsOf(row)) CClientSendMessage::SendItemGetItemWithTip(fashion, count);
   SoundManager::PlayUISound(BtnBuyItem);

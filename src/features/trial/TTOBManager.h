@@ -71,7 +71,7 @@ class TTOBManager {
 
   // ---- The end
   void Leave(bool isSuccess, int32 passTime = 0);  // s that the layer has taken, of a won run
-  void TTOBLeaveLevel();  // to the result
+  void TTOBLeaveLevel();                           // to the result
   void TTOBQuit();
   void TTOBQuitRes();  // to the lobby
 

@@ -1,8 +1,6 @@
 #include "features/trial/TheTrialOfBraveRoleInfo.h"
 
 #include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/skill/EnduranceSystem.h"
@@ -58,7 +56,7 @@ void TheTrialOfBraveRoleInfo::Start() {
 
 // Another player, or the likeness of one.
 Handle<EntityBase> TheTrialOfBraveRoleInfo::Partner() const {
-  if (!AppGlobal::isInPvp) return AppGlobal::NetData()->GetTTOBImageEntity();
+  if (!AppGlobal::isInPvp) return Store()->GetTTOBImageEntity();
   auto room = RelaySceneClient::Instance;
   if (!room || room->networkPlayerList.empty()) return nullptr;
   return room->networkPlayerList[0];
@@ -71,7 +69,7 @@ void TheTrialOfBraveRoleInfo::HidePartner() {
 // ---- Who they are
 
 void TheTrialOfBraveRoleInfo::UpdateRoleInfo() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const std::string name = store->RoleBaseInfo->name();
   roleName->SetText(name);
   roleDamageInfo->setName(name);
@@ -86,9 +84,9 @@ void TheTrialOfBraveRoleInfo::UpdateOtherInfo() {
   auto portal = GameNetPortal::Instance();
   for (auto& [client, member] : portal->ConnectPlayerDic)
     if (client != portal->LocalClientId()) uid = member->UID;
-  auto image = AppGlobal::NetData()->curImageInfo;
+  auto image = Store()->curImageInfo;
   if (uid == 0 && !image) return;
-  auto record = uid ? AppGlobal::NetData()->GetOtherRoleInfo(uid) : image;
+  auto record = uid ? Store()->GetOtherRoleInfo(uid) : image;
   if (!record) return Console::Error("Nothing is known of the partner " + std::to_string(uid));
   const auto& role = record->roleinfo();
   const std::string name = CommonUtil::Typed(role.name());
@@ -116,7 +114,7 @@ void TheTrialOfBraveRoleInfo::Update() {
   if (!partner) {
     roleDamageInfo->setDamage(1, own, 100);
     HidePartner();
-    AppGlobal::NetData()->TTOBPvpHurtPre = 1;
+    Store()->TTOBPvpHurtPre = 1;
     return;
   }
   Show(otherRoleDamageInfo, true);
@@ -152,7 +150,7 @@ void TheTrialOfBraveRoleInfo::ShowShares(int32 own, int32 other) {
   if (own != 0 || other != 0) {
     const bool isHost = !AppGlobal::isJustCliect();
     const float hosts = isHost ? ownShare : otherShare;
-    AppGlobal::NetData()->TTOBPvpHurtPre = AppGlobal::isInPvp ? hosts : 1;
+    Store()->TTOBPvpHurtPre = AppGlobal::isInPvp ? hosts : 1;
     const int32 percent = ToInt(hosts * 100);
     ownPercent = isHost ? percent : 100 - percent;
     otherPercent = 100 - ownPercent;
@@ -163,10 +161,8 @@ void TheTrialOfBraveRoleInfo::ShowShares(int32 own, int32 other) {
 
 // ---- Their buffs
 
-void TheTrialOfBraveRoleInfo::UpdateBuffHave() { ShowBuffs(AppGlobal::NetData()->TTOBBuffInfos, Own()); }
-void TheTrialOfBraveRoleInfo::UpdateotherBuffHave() {
-  ShowBuffs(AppGlobal::NetData()->TTOBOtherPlayerBuffInfos, Other());
-}
+void TheTrialOfBraveRoleInfo::UpdateBuffHave() { ShowBuffs(Store()->TTOBBuffInfos, Own()); }
+void TheTrialOfBraveRoleInfo::UpdateotherBuffHave() { ShowBuffs(Store()->TTOBOtherPlayerBuffInfos, Other()); }
 
 void TheTrialOfBraveRoleInfo::ShowBuffs(const Buffs& buffs, Card card) {
   constexpr int32 kPerLine = 5, kLine = 50, kFirst = 160;
@@ -217,10 +213,10 @@ void TheTrialOfBraveRoleInfo::OnClickBtnOtherArrow() {
 
 static void ShowProfile(uint64 role) {
   if (role == 0 || !BattleSceneManager::Instance()->IsBattleFinish) return;
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   RoleInfoScreen::ShowOtherRoleInfo(role, nullptr, nullptr, false);
 }
-void TheTrialOfBraveRoleInfo::OnClickBtnRoleInfo() { ShowProfile(AppGlobal::NetData()->RoleBaseInfo->id()); }
+void TheTrialOfBraveRoleInfo::OnClickBtnRoleInfo() { ShowProfile(Store()->RoleBaseInfo->id()); }
 void TheTrialOfBraveRoleInfo::OnClickBtnOtherRoleInfo() { ShowProfile(uid); }
 
 void TheTrialOfBraveRoleInfo::Fields(FieldList& f) {

@@ -65,8 +65,7 @@ bool NetDataMgr::WearsWeaponFashion(std::initializer_list<int32> equipIds) {
   for (auto& [uid, fashion] : FashionsOnBody) {
     const auto& row = *fashion->eData;
     const bool isForJob = row.require_role() == 0 || row.require_role() == RoleJobId();
-    if (isForJob && row.wear_pos() == Proto::Com::EWP_Weapon)
-      return std::find(equipIds.begin(), equipIds.end(), row.id()) != equipIds.end();
+    if (isForJob && row.wear_pos() == Proto::Com::EWP_Weapon) return Has(equipIds, row.id());
   }
   return false;
 }

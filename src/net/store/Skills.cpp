@@ -305,7 +305,7 @@ std::string NetDataMgr::skillLinkToSimpleFormat(const Map<int32, Map<int32, int3
 std::string NetDataMgr::SoulLinkToSimpleFormat(const Map<int32, Shared<SoulCoreLinkInfo>>& places) {
   std::string text;
   for (auto& [id, place] : places)
-    if (auto core = AppGlobal::NetData()->GetSoulCoreBagItemVoById(id))
+    if (auto core = Store()->GetSoulCoreBagItemVoById(id))
       text +=
           (text.empty() ? "" : ";") + std::to_string(core->sInfo->DataId) + "," + std::to_string(core->sInfo->StarLv);
   return text;

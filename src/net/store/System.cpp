@@ -20,10 +20,10 @@
 #include "net/records/SystemMessages.h"
 #include "net/send/Login.h"
 #include "ui/GameUIRoots.h"
-#include "ui/UISuspendTextMgr.h"
+#include "ui/SmallWords.h"
 
 std::string ServerZone() {
-  auto last = AppGlobal::NetData()->LastServerTime;
+  auto last = Store()->LastServerTime;
   return std::to_string(last ? last->TimeZone : 8);
 }
 
@@ -58,7 +58,7 @@ void NetDataMgr::HandleSystemNoticeTrap(Shared<Proto::CS::GmCmdSystemNoticeTrap>
   if (trap->data_id() != 0) {
     std::vector<std::string> args;
     if (trap->data_id() == kWithName && trap->n_params_size() > 0) args.push_back(trap->n_params(0));
-    text = DataManager::GetLanguageText(DataManager::Instance()->GetSystemNoticeKeyById(trap->data_id()), args);
+    text = GetUIText(DataManager::Instance()->GetSystemNoticeKeyById(trap->data_id()), args);
   }
   BroadcastManager::Instance()->PushServerMessage("[dbb109]" + text + "[-]", trap->priority(), trap->play_times());
 }
@@ -66,7 +66,7 @@ void NetDataMgr::HandleSystemNoticeTrap(Shared<Proto::CS::GmCmdSystemNoticeTrap>
 // Elsewhere than in the city it waits until the role comes there.
 void NetDataMgr::HandleSystemNotifyMsg(Shared<NotifyMsg> notice) {
   SystemNotify = notice;
-  if (GameAppStateManager::GetCurrentWorldState() != GameAppState::MainCity) return;
+  if (!GameAppStateManager::IsIn(GameAppState::MainCity)) return;
   notice->AlreadyShow = true;
   if (notice->IsTop) BroadcastManager::Instance()->PushServerMessage(notice->Content, notice->Type, notice->ShowCnt);
 }
@@ -75,7 +75,7 @@ void NetDataMgr::HandleSystemNotifyMsg(Shared<NotifyMsg> notice) {
 void NetDataMgr::HandleSystemKicksOffline(Shared<KicksOfflineMsg> kick) {
   const auto state = GameAppStateManager::GetCurrentWorldState();
   if (state == GameAppState::Login) return;
-  const std::string info = DataManager::GetLanguageText(kick->Info);
+  const std::string info = GetUIText(kick->Info);
   const bool mustGo = kick->ExitType == 0 || kick->ExitType == 1;
   if (!mustGo && state != GameAppState::MainCity) return UISuspendTextMgr::PushCommonTipText(info);
   auto leave = [kick] {
@@ -84,7 +84,7 @@ void NetDataMgr::HandleSystemKicksOffline(Shared<KicksOfflineMsg> kick) {
     if (kick->ExitType == 1) GameAppStateManager::Instance()->ChangeGameState(GameAppState::ReLogin);
   };
   GameUIRoots::SetPopDiaglogDepth(3600, 50);
-  GameUIRoots::ShowDialogEx(DataManager::GetLanguageText(kick->Title), info, PopDlgStyle::PS_YES, leave);
+  GameUIRoots::ShowDialogEx(GetUIText(kick->Title), info, PopDlgStyle::PS_YES, leave);
 }
 
 // ---- Settings
@@ -98,5 +98,5 @@ void NetDataMgr::HandleRoleDoSystemSetupRes(bool isSucc, Shared<Proto::CS::RoleD
   if (!isSucc) return;
   const uint32 bit = 1u << ((reply->type() - 1) & 31), all = RoleBaseInfo->system_setup();
   RoleBaseInfo->set_system_setup(reply->flag() ? all | bit : all & ~bit);
-  UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText("PushTipConfigureSucc"));
+  Tip("PushTipConfigureSucc");
 }

@@ -1,6 +1,5 @@
 #include "ui/widgets/OneAttribute.h"
 
-#include "app/AppGlobal.h"
 #include "core/common/Widgets.h"
 #include "core/ex/SceneChores.h"
 #include "engine/ui/Widgets.h"
@@ -85,7 +84,7 @@ void CurrencyItemControl::SetInfo(int32 itemId) {
   Ex::SetItemIconByItemId(currencyIcon, itemId);
 }
 void CurrencyItemControl::GetItemNum(int32 id) {
-  currencyNumLab->SetText(std::to_string(AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(id)));
+  currencyNumLab->SetText(std::to_string(Store()->GetRoleBagItemVoQtyByDataId(id)));
 }
 void CurrencyItemControl::Fields(FieldList& f) {
   f("currencyNumLab", currencyNumLab)("currencyIcon", currencyIcon)("addBtn", addBtn);

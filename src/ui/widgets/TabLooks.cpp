@@ -1,7 +1,5 @@
 #include "ui/widgets/TabLooks.h"
 
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
 #include "core/Logger.h"
 #include "engine/scene/Device.h"
@@ -80,7 +78,7 @@ void UIFunctionIcon::SetFuncIcon(const std::string& name) {
   Get<UIFunctionIconControl>()->sp_funcIcon->spriteName = name;
 }
 void UIFunctionIcon::OnFunctionIconClick(Handle<SceneObject> button) {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   if (!callBack_) return;
   callBack_();
 }

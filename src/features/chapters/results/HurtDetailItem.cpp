@@ -7,6 +7,7 @@
 #include "battle/unit/UnitRoleInfo.h"
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "core/common/Typed.h"
 #include "cs/cs_login.pb.h"
 #include "data/DataManager.h"
@@ -19,15 +20,15 @@
 #include "ui/SmallWords.h"
 
 static std::string NameOf(const Handle<EnitiyMonsterBase>& ally) {
-  if (!ally) return CommonUtil::Typed(AppGlobal::NetData()->RoleBaseInfo->name());
+  if (!ally) return CommonUtil::Typed(Store()->RoleBaseInfo->name());
   if (auto role = ally->otherRoleInfoRes) return CommonUtil::Typed(role->roleinfo().name());
-  return DataManager::GetLanguageText(ally->monsterInfo->monsterProperty->name());
+  return GetUIText(ally->monsterInfo->monsterProperty->name());
 }
 
 void HurtDetailItem::ShowRole(const Proto::Com::RoleInfo& role) {
   MainCityScreen::SetHeadIconNameByJob(icon, role.role_job(), role.skill_type());
   level->SetText(NetDataMgr::GetLevelShow(role));
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const uint64 id = role.id();
   const std::string name = CommonUtil::Typed(role.name());
   requestFriendBtn->SetActive(id != store->roleId && !store->FriendInfo()->IsInFriendDic(id));
@@ -41,7 +42,7 @@ void HurtDetailItem::ShowRole(const Proto::Com::RoleInfo& role) {
 void HurtDetailItem::Init(bool oneself, int32 HurtAll, Handle<EnitiyMonsterBase> monster) {
   requestFriendBtn->SetActive(false);
   if (oneself)
-    ShowRole(*AppGlobal::NetData()->RoleBaseInfo);
+    ShowRole(*Store()->RoleBaseInfo);
   else if (monster->otherRoleInfoRes)
     ShowRole(monster->otherRoleInfoRes->roleinfo());
   const int32 damage = oneself ? AppGlobal::m_MainPlayer->roleInfo->RealTotalHurt : monster->monsterInfo->RealTotalHurt;

@@ -1,6 +1,7 @@
 #include "features/guild/chat/BroadcastManager.h"
 
 #include "app/GameAppStateManager.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/data_activity_notice.pb.h"
 #include "engine/scene/Random.h"
@@ -103,7 +104,7 @@ void BroadcastManager::ListeningServerMessage() {
   }
   for (auto* lane : {&local_, &server_})
     if (!lane->isPlaying) Show(lane->section, false);
-  if (GameAppStateManager::GetCurrentWorldState() != GameAppState::MainCity) Show(local_.section, false);
+  if (!GameAppStateManager::IsIn(GameAppState::MainCity)) Show(local_.section, false);
 }
 
 Routine BroadcastManager::PlayServerMessage() {
@@ -122,12 +123,11 @@ Routine BroadcastManager::PlayServerMessage() {
 void BroadcastManager::LoadAllLocalMessage() {
   localMessageList.clear();
   for (auto& row : DataManager::Instance()->GetLocalMessageList())
-    localMessageList.push_back(
-        {DataManager::GetLanguageText(row->content_text_id()), row->notice_id(), row->display_per()});
+    localMessageList.push_back({GetUIText(row->content_text_id()), row->notice_id(), row->display_per()});
 }
 
 void BroadcastManager::LocalMessageHandle() {
-  if (GameAppStateManager::GetCurrentWorldState() != GameAppState::MainCity) return;
+  if (!GameAppStateManager::IsIn(GameAppState::MainCity)) return;
   if (!local_.IsReady() || localMessageList.empty()) return;
   Show(local_.section, true);
   local_.isPlaying = true;

@@ -36,7 +36,7 @@ void CreateRoomInfo::CloseBtn(Handle<SceneObject>) {
 
 void CreateRoomInfo::StartBtnClick(Handle<SceneObject> obj) {
   if (GameUIRoots::Get<FashionScreen>()) TittleBar::InvokebtnClose();
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   if (RoomName().empty()) return OnClickCreateRoom(obj);
   CClientSendMessage::BadwordsTestReq(
       RoomName(),
@@ -51,7 +51,7 @@ bool CreateRoomInfo::CheckCreateLegitimacy() {
     found = name[refused];
   else if (name.find('\n') == std::string::npos)
     return true;
-  UISuspendTextMgr::PushCommonTipText(CommonUtil::GetUIText("uiRegisterSubDesc_8") + found);
+  UISuspendTextMgr::PushCommonTipText(GetUIText("uiRegisterSubDesc_8") + found);
   return false;
 }
 
@@ -135,7 +135,7 @@ Handle<CreateRoomRuleItem> CreateRoomInfo::AddRule(const char* title, size_t pla
   auto rule = AddChild(Control()->tableLimit->object, prefab);
   rule->object->localPosition = prefab->object->localPosition;
   rule->object->SetSiblingIndex(place);
-  rule->lbRuleTitle->SetText(CommonUtil::GetUIText(title));
+  rule->lbRuleTitle->SetText(GetUIText(title));
   Show(prefab, false);
   return rule;
 }

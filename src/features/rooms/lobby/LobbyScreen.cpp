@@ -13,6 +13,7 @@
 #include "features/rooms/lobby/LobbyControl.h"
 #include "features/session/MultiplayManager.h"
 #include "net/NetDataMgr.h"
+#include "ui/SmallWords.h"
 
 static int32 MaskOf(size_t page) { return page == 0 ? 15 : 1 << (page - 1); }
 

@@ -1,6 +1,5 @@
 #include "features/skills/talents/TopTreeDataMgr.h"
 
-#include "app/AppGlobal.h"
 #include "com/com_item.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
@@ -86,7 +85,7 @@ void TopTreeDataMgr::GetTopTreeEntry(EntryMap* topTreeEntry, EntryMap* entries) 
 
 // ---- What the server says
 
-void TopTreeDataMgr::RefreshEntry() { AppGlobal::NetData()->UpdateRoleAttrs(); }
+void TopTreeDataMgr::RefreshEntry() { Store()->UpdateRoleAttrs(); }
 
 void TopTreeDataMgr::HandleGetTopTreeInfoRes(Shared<Proto::CS::GetTopTreeInfoRes> reply) {
   for (auto& entry : reply->infos()) levels_[entry.key()] = entry.value().level();

@@ -16,7 +16,7 @@ void TTOBFightDeathScreen::OnLoadSuccess() {
 }
 
 void TTOBFightDeathScreen::ShowAwards() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   ItemShowCompent::ShowItemsGain(
       control->objAwardGridCurLevel,
       DataManager::Instance()->GetTTOBCurLevelAwardListByOrder(store->TheTrialOfBraveOrderID(), store->TTOBDiff), 1);
