@@ -7,7 +7,7 @@
 #include "data/data_foe.pb.h"
 #include "data/data_item.pb.h"
 #include "data/data_language.pb.h"
-#include "lang/Random.h"
+#include "lang/SeededRandom.h"
 #include "lang/Statics.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "account/LoginScreen.h"
 
 #include "account/AccountSystem.h"
-#include "account/LoginScreenControl.h"
+#include "account/LoginScreenControl2.h"
 #include "account/QevCollectClient.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"

@@ -175,7 +175,6 @@ void CopyFolder(const std::string& source, const std::string& target, std::strin
 }
 
 std::string GetMD5FromBuffer(std::string_view bytes) { return Md5Text(bytes); }
-std::string GetMD5FromString(std::string_view text) { return Md5Text(text); }
 std::optional<std::string> GetMD5FromFile(const std::string& fileName) {
   auto content = GetFileBuffer(fileName);
   return content ? std::optional(Md5Text(*content)) : std::nullopt;

@@ -37,9 +37,6 @@ Rows<Data::CompoundGem> DataManager::GetCompoundGemsByType(int32 type) {
 }
 
 const Rows<Data::CompoundEquip>& DataManager::CompoundEquipList() { return _compoundEquipDatas(); }
-Ptr<Data::CompoundEquip> DataManager::GetCompoundEquipByEquipId(int32 id) {
-  return _compoundEquipDatas.First<&Data::CompoundEquip::id>(id);
-}
 std::vector<int32> DataManager::CompoundEquipLevelList() {
   std::vector<int32> levels;
   for (auto row : _compoundEquipDatas()) levels.push_back(row->require_level());

@@ -127,14 +127,3 @@ Rows<Data::Rune> DataManager::GetRuneByRunewordsidHandbook(int32 runeWordId) {
   for (int32 id : *GetRuneGroupByid(runeWordId)) runes.push_back(GetRuneInfoByIDLevel(id, 1));
   return runes;
 }
-
-bool DataManager::SuitHaveEquipPos(const Rows<Data::Equip>& equips, int32 wearPos) {
-  return wearPos == 0 ||
-         std::any_of(equips.begin(), equips.end(), [&](auto row) { return row->wear_pos() == wearPos; });
-}
-bool DataManager::SuitHaveEquipPos(const Rows<Data::Soulcore>& soulCores, int32 type) {
-  return type == 0 || std::any_of(soulCores.begin(), soulCores.end(), [&](auto row) { return row->type() == type; });
-}
-bool DataManager::SuitHaveEquipPos(const Rows<Data::Rune>& runes, int32 type) {
-  return type == 0 || std::any_of(runes.begin(), runes.end(), [&](auto row) { return row->type() == type; });
-}

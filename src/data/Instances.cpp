@@ -82,9 +82,6 @@ Ptr<Data::Instance> DataManager::GetInstBySceneCfgId(const std::string& id) {
 std::vector<std::string> DataManager::InstLevelIdList(Ptr<Data::Instance> instance) {
   return instance ? Split(instance->level_cfg_id(), ';') : std::vector<std::string>();
 }
-std::vector<std::string> DataManager::InstLevelIdList(int32 levelId) {
-  return InstLevelIdList(GetInstById(levelId, -1));
-}
 int32 DataManager::GetInstLevelId(Ptr<Data::Instance> instance) {
   const auto scenes = InstLevelIdList(instance);
   if (scenes.empty()) return 0;

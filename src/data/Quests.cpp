@@ -97,7 +97,6 @@ QuestStatus DataManager::GetQuestStatus(int32 questId, int32 job) {
 const Rows<Data::Quest>& DataManager::QustList() { return _taskList(); }
 Ptr<Data::Quest1003> DataManager::GetTask1003ById(int32 id) { return _task1003List.First<&Data::Quest1003::id>(id); }
 const Rows<Data::QuestDaily>& DataManager::GetDailyQuestList() { return _questDailyList(); }
-const Rows<Data::QuestDaily>& DataManager::DailyQuestList() { return _questDailyList(); }
 Ptr<Data::QuestDaily> DataManager::GetDailyQuestById(int32 id) {
   return _questDailyList.Last<&Data::QuestDaily::id>(id);
 }
@@ -157,7 +156,6 @@ const Rows<Data::Achievement>& DataManager::GetAllAchievements() { return _achie
 Ptr<Data::Achievement> DataManager::GetAchievementsById(int32 id) {
   return _achievementList.First<&Data::Achievement::id>(id);
 }
-Ptr<Data::Achievement> DataManager::GetAchievementItemInfo(int32 id) { return GetAchievementsById(id); }
 Rows<Data::Achievement> DataManager::GetAchievementsByType(int32 type) {
   return _achievementList.All<&Data::Achievement::achtype>(type);
 }
@@ -263,7 +261,4 @@ Map<int32, int32> DataManager::GetRCRewards(Ptr<Data::EquipRecommend> recommenda
     if (item.size() > 1) rewards[Ex::ParseInt(item[0])] += Ex::ParseInt(item[1]);
   }
   return rewards;
-}
-Map<int32, int32> DataManager::GetRCRewards(int32 roleId, int32 job, int32 order, int32 progress) {
-  return GetRCRewards(GetEquipRecommendByOrder(roleId, job, order), progress);
 }

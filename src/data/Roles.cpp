@@ -294,10 +294,6 @@ Ptr<Data::FlyingHurt> DataManager::GetFlyingHurt(int32 id) { return _flyinghurts
 Ptr<Data::Buffer> DataManager::GetBuffer(int32 buffId, int32 level) {
   return _buffers.First<&Data::Buffer::id, &Data::Buffer::level>(buffId, level);
 }
-int32 DataManager::GetBufferNeedValue(int32 buffId, int32 level) {
-  auto row = GetBuffer(buffId, level);
-  return row ? row->buff_value_need() : 0;
-}
 Ptr<Data::Buffer> DataManager::GetBufferByValue(int32 buffId, int32 value) {
   Ptr<Data::Buffer> reached;
   auto take = [&](Ptr<Data::Buffer> row) {

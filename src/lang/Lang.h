@@ -11,6 +11,6 @@
 #include "lang/NamedEnum.h"
 #include "lang/Numbers.h"
 #include "lang/Pointers.h"
-#include "lang/Random.h"
+#include "lang/SeededRandom.h"
 #include "lang/Text.h"
 #include "lang/Types.h"

@@ -14,7 +14,7 @@
 #include "engine/scene/Time.h"
 #include "features/guide/GuideMgr.h"
 #include "features/settings/SettingScreenV2Control.h"
-#include "features/settings/SettingsButtons.h"
+#include "features/settings/SystemSettingV2RightButtons.h"
 #include "features/settings/SystemSettingV2Screen.h"
 #include "net/Frame.h"
 #include "net/NetDataMgr.h"

@@ -112,7 +112,6 @@ TEST_F(RolesTest, Ranges) {
   EXPECT_EQ(data->GetBufferByValue(1, 60)->level(), 3);
   EXPECT_EQ(data->GetBufferByValue(2, 50)->level(), 9);
   EXPECT_FALSE(data->GetBufferByValue(1, -1));
-  EXPECT_EQ(data->GetBufferNeedValue(1, 3), 60);
 
   EXPECT_FALSE(data->GetCritLevelByLv(1, 0));
   data->_CritLevelList.Replace("/data/excel/crit");

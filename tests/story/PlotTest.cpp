@@ -123,14 +123,4 @@ TEST_F(PlotTest, WhoChoosesAndSkipsHasChosen) {
   EXPECT_EQ(Store()->GetSignStrValueWithOutClear("landfall"), "looked");
 }
 
-TEST_F(PlotTest, GiftsOfTheBagShowTheirIcon) {
-  Play(101101);
-  auto& card = *Screen()->control->PlotItem;
-  card.ShowGetItem(1001, 3);
-  World::AdvanceFor(1.5f);
-  EXPECT_EQ(card.lbCount->Text(), "3");
-  EXPECT_NE(card.spItem->spriteName, "");
-  EXPECT_EQ(card.object->localPosition, Vector3());
-}
-
 }  // namespace

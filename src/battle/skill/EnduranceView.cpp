@@ -63,8 +63,6 @@ void EnduranceView::LoadPreviewEffect(Handle<SceneObject> entity) {
 
 // ---- Costs
 
-bool EnduranceView::CanUseEndurance(float /*cost*/) const { return EnduranceLogic->CanUseEndurance(); }
-
 bool EnduranceView::TriggerUseEnduranceProactive(float cost) {
   costEndurance_ = lastCostEndurance_ = 0;
   if (!EnduranceLogic->CanUseEndurance()) return false;
@@ -124,7 +122,6 @@ bool EnduranceView::TriggerVariant() {
 
 void EnduranceView::EnterNatureRecover() { EnduranceLogic->EnterNatureRecover(nullptr); }
 void EnduranceView::BreakNatureRecover() { EnduranceLogic->BreakNatureRecover(); }
-void EnduranceView::PreEnterStaggerStatus() { EnduranceLogic->PreEnterStaggerStatus(); }
 void EnduranceView::SwitchStaggerStatus(float seconds, std::string animName) {
   EnduranceLogic->SwitchStaggerStatus(seconds, std::move(animName), onStaggerExit_);
 }

@@ -131,11 +131,6 @@ void UnitMonsterInfo::FinishSetUp(UnitGrabType grab) {
   InitRoleResource(monsterProperty->role_res_id());
 }
 
-int32 UnitMonsterInfo::GetMonsterLv() const {
-  auto row = DataManager::Instance()->GetMonsterValue(BattleLogicManager::Instance()->InstMonsterLevel);
-  return row ? row->monster_lv() : 1;
-}
-
 void UnitMonsterInfo::InitMonsterProperty(int32 enduranceOwner, int32 hardMode, int32 topLevel) {
   auto data = DataManager::Instance();
   auto net = Store();

@@ -58,8 +58,6 @@ void AddEntry(const EquipInfo& piece, EntryMap& entries) {
   addEntryFromInfo(stats.strength_entry_info(), EntryType::Strength, entries);
 }
 
-void AddEntry(const EntryAttrInfo& runes, EntryMap& entries) { addEntryFromInfo(runes, EntryType::Rune, entries); }
-
 void addEntryFromInfo(const EntryAttrInfo& info, EntryType type, EntryMap& entries) {
   for (auto& entry : info.entry_stats()) {
     AddEntryToDic(entry, entries);

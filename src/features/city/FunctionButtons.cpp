@@ -10,6 +10,7 @@
 #include "data/data_function_open.pb.h"
 #include "data/data_npc_func.pb.h"
 #include "data/data_npc_property.pb.h"
+#include "data/rows/Icons.h"
 #include "engine/scene/Time.h"
 #include "features/city/MainCityScreen.h"
 #include "features/city/MainCityScreenControl.h"
@@ -331,8 +332,8 @@ void MainCityScreen::AddNpcButton(int32 id, const Data::NpcFunc& row) {
   SetTxt(button->LbFunc, GetUIText(row.name()));
   BindClick(object, Clicked(this, [this, id](Handle<SceneObject> go) { InvokeFuncBtn(id, go); }));
   BindPress(object, On<&MainCityScreen::onPressBtnIcon>(this));
-  if (auto icon = Split(row.icon_res(), ','); icon.size() > 1)
-    ResourceManager::Instance()->LoadIcon("Prefab/Atlas/$Icon/" + icon[0] + ".prefab", icon[1], button->Icon);
+  if (auto& icon = IconRes(row); !icon.atlas.empty())
+    ResourceManager::Instance()->LoadIcon("Prefab/Atlas/$Icon/" + icon.atlas + ".prefab", icon.sprite, button->Icon);
   FuncIcons.push_back(button);
 }
 

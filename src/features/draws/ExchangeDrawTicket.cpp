@@ -34,10 +34,6 @@ int32 Owned(int32 id) { return Store()->GetRoleBagItemVoQtyByDataId(id); }
 int32 RoundUp(float number) { return ToInt(std::ceil(number)); }
 Ptr<Data::ItemExchange> RateOf(int32 id) { return DataManager::Instance()->GetExchangeItemById(id); }
 
-std::string NameOf(int32 id) {
-  auto row = DataManager::Instance()->GetItemInfo(id);
-  return row ? GetUIText(row->name()) : "";
-}
 void ShowIcon(Handle<Sprite> sprite, int32 id) {
   auto row = DataManager::Instance()->GetItemInfo(id);
   if (row && !IconRes(*row).sprite.empty()) ItemShowCompent::SetItemIcon(sprite, IconRes(*row));
@@ -140,13 +136,13 @@ void ExchangeDrawTicket::ShowExchange() {
   const bool hasTwo = costItems.size() > 1;
   Show(sprCost, hasTwo);
   Show(labCostNum, hasTwo);
-  std::string given = NameOf(costItems[0].id);
+  std::string given = DataManager::Instance()->GetItemName(costItems[0].id);
   if (hasTwo) {
     ShowIcon(sprCost, costItems[1].id);
     labCostNum->SetText(std::to_string(costItems[1].num));
-    given += " + " + NameOf(costItems[1].id);
+    given += " + " + DataManager::Instance()->GetItemName(costItems[1].id);
   }
-  labTitle->SetText(GetUIText("UIBuyItem_Exchange", {given, NameOf(targetId)}));
+  labTitle->SetText(GetUIText("UIBuyItem_Exchange", {given, DataManager::Instance()->GetItemName(targetId)}));
   grid->Reposition();
 }
 
@@ -159,7 +155,8 @@ void ExchangeDrawTicket::Init(int32 id, int32 needNum) {
   labCostNum->SetText(std::to_string(costNum));
   ShowIcon(sprChange, targetId);
   ShowIcon(sprCost, castId);
-  labTitle->SetText(GetUIText("UIBuyItem_Exchange", {NameOf(castId), NameOf(targetId)}));
+  labTitle->SetText(GetUIText("UIBuyItem_Exchange", {DataManager::Instance()->GetItemName(castId),
+                                                     DataManager::Instance()->GetItemName(targetId)}));
   labChangeScale->SetText(RateText(*info));
   Show(useHunYu, targetId == kHighTicket);
   useHunYu->SetValue(Store()->UseHunYuBuyTrick);
@@ -266,7 +263,8 @@ void ExchangeDrawTicket::Close() {
 
 void ExchangeDrawTicket::OfferShop(int32 id) {
   CClientSendMessage::SendShopAdvertGiftReq(kGiftOfDraws, 0);
-  GameUIRoots::ShowDialogEx(GetUIText("uiPopDialogTips"), GetUIText("UIBuyItem_NotEnougthTips", {NameOf(id)}),
+  GameUIRoots::ShowDialogEx(GetUIText("uiPopDialogTips"),
+                            GetUIText("UIBuyItem_NotEnougthTips", {DataManager::Instance()->GetItemName(id)}),
                             PopDlgStyle::PS_YESNO, On<&ExchangeDrawTicket::AskShop>(this));
 }
 

@@ -294,10 +294,6 @@ void HeadIconInfo::SetSelfHeadsframsTextureWithLv(Handle<TextureWidget> frame, H
 
 // ---- Titles
 
-void HeadIconInfo::SetTitleIcon(Handle<Sprite> sprite, Handle<Label> label, Ptr<Data::Title> row, bool isMoving,
-                                float size) {
-  ShowTitle(sprite, label, row ? row->title_id() : 0, row, isMoving, size);
-}
 void HeadIconInfo::SetTitleIcon(Handle<Sprite> sprite, Handle<Label> label, int32 id, bool isMoving, float size) {
   ShowTitle(sprite, label, id, id ? DataManager::Instance()->GetTitle(id) : nullptr, isMoving, size);
 }

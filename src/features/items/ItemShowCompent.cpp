@@ -312,9 +312,6 @@ void ItemShowCompent::SetIconDepth(int32 depth) {
 void ItemShowCompent::AddDragScrollView(Handle<ScrollView> scrollView) {
   btnIcon->GetOrAdd<DragScroll>()->scrollView = scrollView;
 }
-void ItemShowCompent::AddDragScrollViewRepeat(Handle<ScrollView> scrollView) {
-  btnIcon->Add<DragScroll>()->scrollView = scrollView;
-}
 
 void ItemShowCompent::ShowIsCherish(bool isCherish, Handle<ScrollView> scrollView) {
   if (goCherishEff) return Show(goCherishEff, isCherish && !(goClaimed && goClaimed->ActiveSelf()));

@@ -25,7 +25,7 @@
 #include "features/session/NetworkRoleData.h"
 #include "features/session/NetworkUserData.h"
 #include "features/skills/fashion/FashionInfoManager.h"
-#include "lang/Random.h"
+#include "lang/SeededRandom.h"
 #include "level/XoqComplexRefresh.h"
 #include "net/NetDataMgr.h"
 #include "net/records/OtherRoles.h"

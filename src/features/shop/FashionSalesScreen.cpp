@@ -24,6 +24,7 @@
 using enum UISoundID;
 
 static constexpr int32 kTicket = SalesManager::LOTTERYAXE;
+static constexpr int32 kHalfPrice[] = {30001, 30006};  // two sets of clothes
 
 static std::string InMoney(const Data::Transactions& row) {
   return GetUIText("uiCurrencyUnit", {Decimals(row.payprice() / 100.0, 2)});
@@ -56,11 +57,11 @@ void FashionSalesControl::Fields(FieldList& f) {
 
 void FashionSalesItem::setInfo(Ptr<Data::Transactions> row) {
   itemSalesInfo = row;
-  const bool isReduced = row->id() == 30001 || row->id() == 30006;
+  const bool isReduced = Has(kHalfPrice, row->id());
   lbName->SetText(GetUIText(row->payname()));
   Show(spSelect, false);
   Show(spDiscount, isReduced);
-  if (isReduced) lbDiscount->SetText(GetUIText("uiFashionSalesDiscount ", {"5"}));
+  if (isReduced) lbDiscount->SetText(GetUIText("uiFashionSalesDiscount ", {"5"}));  // the key ends with a blank
 }
 
 // ---- Its lists

@@ -135,10 +135,6 @@ const Map<int32, int32>& NetDataMgr::RepeatRuneWordsOnBody() {
   return RepeatRuneWordsOnBody_;
 }
 
-bool NetDataMgr::GetRuneWordsState_1(int32 word, const RuneLink& runes) {
-  auto group = DataManager::Instance()->GetRuneGroupByid(word);
-  return group && PlaceOfWord(*group, runes) >= 0;
-}
 int32 NetDataMgr::GetRuneWordsLevel(int32 word, const RuneLink& runes) {
   return LevelOfWord(*DataManager::Instance()->GetRuneGroupByid(word), runes);
 }

@@ -85,7 +85,6 @@ void NetDataMgr::LstBagEquipOrderAssistAdd(Piece piece) {
   RoleBagEquips[piece->eInfo->item_info().id()] = piece;
   AddTo(EquipBagShowType_All, piece);
 }
-void NetDataMgr::LstBagEquipOrderAssistMultiResolvesAdd(Piece piece) { AddTo(EquipBagShowType_Resolve_All, piece); }
 
 void NetDataMgr::LstBagEquipOrderAssistDelete(uint64 id) {
   const Piece piece = RoleBagEquips.at(id);

@@ -78,7 +78,6 @@ void NetDataMgr::HandleCOGCreateRoomRes(bool isSucc, Shared<COGCreateRoomRes> re
   if (isSucc) COGCurrentRoomId = reply->room_id();
   TellScreen(&Room::NotifyCreatTeam, isSucc);
 }
-void NetDataMgr::HandleCOGInviteRes(bool) {}
 void NetDataMgr::HandleCOGBeInviteed(Shared<COGInviteTrap> trap) {
   AddInvite(*this, {InviteMsgType::ChallengeGod, trap->room_id(), trap->invite_name(), trap->instance_id()});
 }

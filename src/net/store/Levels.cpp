@@ -201,10 +201,6 @@ void NetDataMgr::HandlerSpaceInstanceQuitRes() {
   if (BattleSceneManager::Exists()) BattleSceneManager::Instance()->OnInstanceQuitRes();
 }
 
-void NetDataMgr::HandlerSpaceInstanceTryAgain(Shared<InstanceQuitRes>) {
-  if (BattleSceneManager::Exists()) BattleSceneManager::Instance()->OnInstanceTryAgain();
-}
-
 void NetDataMgr::HandleInstanceLuanRuRes(Shared<InstanceLuanRuRes> reply) {
   invatesDic[reply->type()] = PartsOf(reply, reply->mutable_info());
   if (AppGlobal::isInPvp) MessageDispatcher<UIMsg>::SendMessage(UIMsg::PVPLuanRuReq, 0, reply);

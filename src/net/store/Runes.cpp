@@ -156,13 +156,6 @@ bool NetDataMgr::GetRuneWordsMore(const RuneLink& runes, Ptr<Data::RuneWords> wo
 bool NetDataMgr::GetRuneWordsState(int32 word, const RuneLink& runes, int32 wearPos) {
   return IsActiveRuneWord(word, runes, wearPos);
 }
-int32 NetDataMgr::RuneSort(const Data::RuneWords& a, const Data::RuneWords& b) {
-  auto length = [](const Data::RuneWords& word) {
-    auto group = DataManager::Instance()->GetRuneGroupByid(word.id());
-    return group ? static_cast<int32>(group->size()) : 0;
-  };
-  return length(b) - length(a);
-}
 
 // ---- What the server has confirmed
 

@@ -334,11 +334,6 @@ void NetDataMgr::HandleUpgradeSkillRes(const SkillLeafInfo& leaf) {
   if (TittleBar::instance) TittleBar::instance->RefreshCount();
 }
 
-int32 NetDataMgr::GetSkillLevel(const Data::SkillTree& row) {
-  auto* leaf = SkillInfos().Find(row.leaf_id());
-  return !leaf ? 1 : row.layer() != 0 ? leaf->graduate : leaf->level;
-}
-
 bool NetDataMgr::GetSkillisActive(int32 leaf) {
   auto row = DataManager::Instance()->GetSkillLeafById(leaf, RoleJobId(), -1);
   if (!row) Console::Error("There is no skill leaf " + std::to_string(leaf));

@@ -77,15 +77,3 @@ void OneAttribute::Fields(FieldList& f) {
   f("SpBackAttrBar", SpBackAttrBar)("SpFrontAttrBar", SpFrontAttrBar)("EffAttrChange", EffAttrChange, Optional);
   f("MaxValue", MaxValue, Optional);
 }
-
-void CurrencyItemControl::SetInfo(int32 itemId) {
-  object->SetActive(true);
-  GetItemNum(itemId);
-  Ex::SetItemIconByItemId(currencyIcon, itemId);
-}
-void CurrencyItemControl::GetItemNum(int32 id) {
-  currencyNumLab->SetText(std::to_string(Store()->GetRoleBagItemVoQtyByDataId(id)));
-}
-void CurrencyItemControl::Fields(FieldList& f) {
-  f("currencyNumLab", currencyNumLab)("currencyIcon", currencyIcon)("addBtn", addBtn);
-}

@@ -44,28 +44,6 @@ void SubTabList::Fields(FieldList& f) {
   f("innerLine", innerLine)("bg", bg);
 }
 
-void ChangeTabTextColor::OnEnable() {
-  if (!label) label = Get<Label>();
-  sprite = Get<Sprite>();
-  toggle = Get<Toggle>();
-  if (label) label->color = grayColor;
-  if (sprite) sprite->SetEnabled(false);
-}
-void ChangeTabTextColor::ChangeColor() {
-  const bool isOn = toggle && toggle->Value();
-  if (label) label->color = isOn ? goldColor : grayColor;
-  if (sprite) sprite->SetEnabled(isOn);
-  for (auto& widget : spritesActiveWhenSelect) widget->SetEnabled(isOn);
-  for (auto& widget : spritesActiveWhenUnselect) widget->SetEnabled(!isOn);
-  for (auto& effect : effActiveWhenSelect) Show(effect, isOn);
-}
-void ChangeTabTextColor::Fields(FieldList& f) {
-  f("goldColor", goldColor, Optional)("grayColor", grayColor, Optional)("label", label, Optional);
-  f("spritesActiveWhenSelect", spritesActiveWhenSelect, Optional);
-  f("spritesActiveWhenUnselect", spritesActiveWhenUnselect, Optional);
-  f("effActiveWhenSelect", effActiveWhenSelect, Optional);
-}
-
 void UIFunctionIconControl::Fields(FieldList& f) {
   UIControlBase::Fields(f);
   f("sp_funcIcon", sp_funcIcon)("btn_func", btn_func);

@@ -188,10 +188,6 @@ Handle<EventPage> EventScreen::GetEventPageViaSID(Page sid) const {
   const int32 index = GetEventIndexViaSID(sid);
   return index == -1 ? nullptr : activeEventList[static_cast<size_t>(index)];
 }
-Handle<EventPage> EventScreen::GetEventTemplate(Page sid) const {
-  auto found = std::ranges::find_if(control->EventList, [&](auto& page) { return page->GetEventSID() == sid; });
-  return found == control->EventList.end() ? nullptr : *found;
-}
 
 void EventScreen::SetPageRedPoint(Page sid, bool show) {
   if (sid == Page::TurntableLottery) show = RedPointManager::Instance()->CheckTurntableLottery();

@@ -72,19 +72,14 @@ void CompoundScreen::OnHandleCompoundEquipSuccess(int32 compoundId) {
   if (showsEquip_) control->equipPage->UpdateEquipCompoundRes(compoundId);
 }
 
-static std::string NameOf(int32 item) {
-  auto row = DataManager::Instance()->GetItemInfo(item);
-  return row ? GetUIText(row->name()) : "";
-}
-
 void CompoundScreen::OnHandleCompoundStoneSuccess(const Proto::CS::CompoundRes& reply) {
   const bool isSuccess = reply.compound_count() != 0;
   SoundManager::PlayUISound(isSuccess ? UISoundID::GemCompoundSuccessed : UISoundID::GemCompoundFailed);
   StartRoutine(isSuccess ? ShowSuccess() : ShowFailure());
-  UISuspendTextMgr::PushCommonTipText(isSuccess
-                                          ? GetUIText("UICompoundSuccess") + " " + NameOf(reply.compound_id()) + " x 1"
-                                          : GetUIText("UICompoundFail"));
-  const std::string spent = NameOf(reply.using_effect_item());
+  UISuspendTextMgr::PushCommonTipText(isSuccess ? GetUIText("UICompoundSuccess") + " " +
+                                                      DataManager::Instance()->GetItemName(reply.compound_id()) + " x 1"
+                                                : GetUIText("UICompoundFail"));
+  const std::string spent = DataManager::Instance()->GetItemName(reply.using_effect_item());
   if (reply.using_effect_item() && reply.effect_item_cost() > 0 && !spent.empty())
     Tip("uiCompoundCostItem", {spent, std::to_string(reply.effect_item_cost())});
   control->stonePage->ShowPage(nullptr);

@@ -67,10 +67,6 @@ std::string SkillLeafDetail::GetSkillTypeText(int32 skillType) {
                    : skillType == 2 ? "UISkillDetail_SkillHeight"
                                     : "UISkillDetail_SkillCommon");
 }
-Handle<SkillLeafRootItem> SkillLeafDetail::GetSkillLeafRootItemByID(int32 leaf) {
-  auto screen = Links();
-  return screen ? screen->GetSkillLeafRootItemByID(leaf) : nullptr;
-}
 
 // ---- Filling it
 

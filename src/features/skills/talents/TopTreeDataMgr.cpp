@@ -46,9 +46,6 @@ int32 TopTreeDataMgr::GetTopTreeAllLevel(int32 treeId) const {
   return sum;
 }
 
-int32 TopTreeDataMgr::GetTalentNumDepleteByID(int32 talentId) const {
-  return GetTalentNumDepleteByID(*Tables()->GetTopAvailableByid(talentId));
-}
 int32 TopTreeDataMgr::GetTalentNumDepleteByID(const Data::TopAvailable& talent) const {
   int32 sum = 0;
   for (int32 level = 1; level <= GetTopTalentLevel(talent.id()); level++) {

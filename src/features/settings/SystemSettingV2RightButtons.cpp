@@ -1,4 +1,4 @@
-#include "features/settings/SettingsButtons.h"
+#include "features/settings/SystemSettingV2RightButtons.h"
 
 #include "account/PlatformInteraction.h"
 #include "account/ProxyUser.h"
