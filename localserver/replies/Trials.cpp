@@ -17,7 +17,7 @@
 #include "data/data_warrior_trial_score.pb.h"
 #include "data/data_warrior_trial_shop.pb.h"
 #include "lang/Numbers.h"
-#include "lang/Random.h"
+#include "lang/SeededRandom.h"
 #include "lang/Text.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"

@@ -94,8 +94,8 @@ void BattleSceneManager::ExitLevel() {
       GameUIRoots::Close<EndlessCloisterFightScreen>();
       return CloseCombatScreens();
     case IT_Active:
-      if (!TTOBManager::Instance()->bRuning) {                                     // the server hasn't let him in yet
-        if (AppGlobal::isInPvp) GameNetPortal::Instance()->StopConnection(false);  // the other doesn't wait for him
+      if (!TTOBManager::Instance()->bRuning) {  // the server hasn't let him in yet, nor does the other wait for him
+        if (AppGlobal::isInPvp) GameNetPortal::Instance()->StopConnection(false);
         return OnInstanceQuitRes();
       }
       if (AppGlobal::isServer())
