@@ -7,6 +7,7 @@
 #include "account/ProxyUser.h"
 #include "core/QevPlayerPrefs.h"
 #include "cs/cs_def.pb.h"
+#include "cs/cs_instance.pb.h"
 #include "cs/cs_login.pb.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"

@@ -16,6 +16,7 @@
 #include "features/trial/TTOBManager.h"
 #include "features/trial/TheTrialOfBraveScreen.h"
 #include "net/NetDataMgr.h"
+#include "net/relay/RelayManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 #include "ui/fight/FightUICommonPanel.h"

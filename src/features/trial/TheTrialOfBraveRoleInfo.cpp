@@ -1,6 +1,7 @@
 #include "features/trial/TheTrialOfBraveRoleInfo.h"
 
 #include "app/AppGlobal.h"
+#include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/skill/EnduranceSystem.h"

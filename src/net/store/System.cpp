@@ -77,7 +77,7 @@ void NetDataMgr::HandleSystemKicksOffline(Shared<KicksOfflineMsg> kick) {
   if (state == GameAppState::Login) return;
   const std::string info = GetUIText(kick->Info);
   const bool mustGo = kick->ExitType == 0 || kick->ExitType == 1;
-  if (!mustGo && state != GameAppState::MainCity) return UISuspendTextMgr::PushCommonTipText(info);
+  if (!mustGo && state != GameAppState::MainCity) return Tip(kick->Info);
   auto leave = [kick] {
     GameUIRoots::RetrunDiaglogDepth();
     if (kick->ExitType == 0) World::RequestQuit();

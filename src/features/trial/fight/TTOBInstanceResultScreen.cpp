@@ -23,6 +23,7 @@
 #include "features/trial/fight/TTOBInstanceResultControl.h"
 #include "fx/EffectPathConst.h"
 #include "lang/Text.h"
+#include "net/CNetRecvMsg.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Trials.h"
 #include "ui/BlankWhitePanel.h"
