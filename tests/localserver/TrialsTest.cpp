@@ -92,9 +92,10 @@ TEST(LocalServerTrials, TwoSeeTheSameRun) {
     passed.set_random_seed(layer * 1000);
     passed.set_rankscore(100);
     std::string doors[2];
-    for (auto* client : {&host, &guest, &guest})  // his answer gets lost
-      for (int32 door : ask(*client, CC_PassLevelReq, passed).GetMsgData<PassLevelRes>()->door())
-        doors[client == &guest] += std::to_string(door);
+    for (auto* client : {&host, &guest, &guest}) {  // his answer gets lost
+      auto answer = ask(*client, CC_PassLevelReq, passed).GetMsgData<PassLevelRes>();
+      for (int32 door : answer->door()) doors[client == &guest] += std::to_string(door);
+    }
     EXPECT_EQ(doors[0] + doors[0], doors[1]);
   }
   LeaveReq won;
