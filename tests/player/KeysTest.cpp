@@ -168,6 +168,13 @@ TEST_F(KeysTest, ThePlayersBindingsAreKept) {
   input->RestoreSettingsInputs();
   Tap(Keys::Space);
   EXPECT_EQ(heard, "roll roll roll ");
+  // Another default than today's reaches whoever hasn't chosen a key himself.
+  AccountSystem::Instance()->SetHistoricalKeyStorage(
+      Replace(Replace(stored, "\"CKey\":32,", "\"CKey\":103,"), "\"Defaults\":[32,", "\"Defaults\":[103,"));
+  input->InitSelf();
+  Tap('g');
+  Tap(Keys::Space);
+  EXPECT_EQ(heard, "roll roll roll roll ");
   AccountSystem::Instance()->SetHistoricalKeyStorage("[{\"Id\":1]");
   input->InitSelf();
   EXPECT_EQ(input->CustomInputs.size(), 49u);
