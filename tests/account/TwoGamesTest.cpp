@@ -325,7 +325,6 @@ TEST_F(TwoGames, MeetInAQuickMatch) {
   const auto before = visitors();
   GuestGame other(server, "SearchesForAnybody");
   ASSERT_TRUE(Play([&] { return visitors() > before; }, 90)) << other.End();
-  Play([] { return false; }, 1);  // he looks into the lobby by then
   ASSERT_TRUE(Click(Named("BtnMatching")));
   auto falk = WaitForOpponent();
   ASSERT_TRUE(falk) << other.End();

@@ -228,7 +228,7 @@ Routine PvpMainScreen::Matching() {
   awitTime = Random::Range(0.0f, 3.0f);
   AWAIT(Seconds(awitTime));
   const int32 rank = SeasonRank();
-  awitTime = rank < kBeginner ? Random::Range(3.0f, 6.0f)
+  awitTime = rank < kBeginner ? Random::Range(1.0f, 5.0f)
              : rank < 5       ? Random::Range(5.0f, 8.0f)
                               : Random::Range(9.0f, 13.0f);
   GameNetPortal::Instance()->StartLobbyRelayTransport(
