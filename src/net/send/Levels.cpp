@@ -7,6 +7,7 @@
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/scene/SecretAreaOfSoulManager.h"
 #include "battle/unit/UnitRoleInfo.h"
+#include "core/TimerBehaviour.h"
 #include "core/common/Language.h"
 #include "cs/cs_area.pb.h"
 #include "cs/cs_def.pb.h"
@@ -24,7 +25,6 @@
 #include "net/send/InstanceRank.h"
 #include "net/send/Quests.h"
 #include "ui/GameUIRoots.h"
-#include "ui/UINetWaitting.h"
 
 using namespace Proto::CS;
 
@@ -73,13 +73,17 @@ void CClientSendMessage::SendEndlessCloisterEnterReq(int32 instanceId, int32 flo
   Ask(CT_Instance, CC_InstanceEnterReq, request, OkDialog().Outcome(comeBack));
 }
 
-// The answer may come meanwhile. Time in the fight may stand.
+// The answer may come meanwhile. Time in the fight, and with it all timers, may stand.
+static Routine SendLater(Action<> send) {
+  AWAIT(RealSeconds(2));
+  if (CClientSendMessage::SendInstanceLeaveTimes > 0) send();
+}
 void CClientSendMessage::ReportAgain(Action<> send) {
   constexpr int32 kMostReports = 10;
-  auto again = [send](int32) {
-    if (SendInstanceLeaveTimes > 0) send();
-  };
-  if (SendInstanceLeaveTimes < kMostReports) return UINetWaitting::WaitForSeconds("report of a level", 2, again, false);
+  if (SendInstanceLeaveTimes < kMostReports) {
+    TimerBehaviour::Instance()->StartRoutine(SendLater(send));
+    return;
+  }
   ShowNetFailedDialog([send] {
     if (std::exchange(SendInstanceLeaveTimes, 0) > 0) send();
   });
