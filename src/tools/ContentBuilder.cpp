@@ -19,6 +19,7 @@
 #include "engine/files/Files.h"
 #include "engine/template/FieldText.h"
 #include "net/Json.h"
+#include "tools/ActionFiles.h"
 #include "tools/ContentLinks.h"
 #include "xml_data/data_XoqComplexCameraData.pb.h"
 #include "xml_data/data_XoqComplexHeroAnimCamera.pb.h"
@@ -74,6 +75,17 @@ std::vector<fs::path> FilesBelow(const fs::path& folder) {
     if (entry.is_regular_file()) files.push_back(entry.path());
   std::sort(files.begin(), files.end());
   return files;
+}
+
+// And not Chinese, a number, or what stands on a key.
+bool IsEnglish(const std::string& text) {
+  static const std::unordered_set<std::string> kOfAllLanguages = {
+      "Greyhall", "VS",   "vs",   "ID",    "II",    "Esc", "Tab", "Enter", "Shift", "Ctrl", "Alt", "Space", "Back",
+      "Up",       "Down", "Left", "Right", "Start", "LB",  "LT",  "RB",    "RT",    "LMB",  "MMB", "RMB"};
+  auto isLetter = [](char c) { return std::isalpha(static_cast<uint8>(c)) != 0; };
+  auto isForeign = [](char c) { return static_cast<uint8>(c) > 127; };
+  return std::ranges::count_if(text, isLetter) > 1 && std::ranges::none_of(text, isForeign) &&
+         !kOfAllLanguages.contains(text);
 }
 
 class Builder {
@@ -176,7 +188,8 @@ class Builder {
   // Only the local server reads these, but here is who tells their mistakes.
   void ReadSales() {
     for (auto& file : FilesBelow(source_ + "/sales"))
-      if (const std::string type = TypeInFirstLine(*ReadFile(file)); type.empty())
+      if (const std::string type = TypeInFirstLine(*ReadFile(file));
+          !proto::DescriptorPool::generated_pool()->FindMessageTypeByName(type))
         Mistake(file, 1, "the first line says whose rows these are: # Proto.CS.Shop_goods");
       else
         ReadTable(file, "sales/" + file.stem().string(), type);
@@ -189,18 +202,30 @@ class Builder {
       if (!path.starts_with("data/")) continue;
       const fs::path file = source_ + "/" + source;
       std::string name = "assets/" + path, text = *ReadFile(file);
-      if (file.extension() == ".xml") CheckXml(file, text);
+      if (file.extension() == ".xml" && CheckXml(file, text) && path.starts_with("data/xml/actiondatas/"))
+        text = ReadActions(file, text);
       if (file.extension() == ".bytes") text = EncodeMessage(file, text);
       data_.assets.push_back({name, AssetKind::Text, text});
     }
   }
 
-  void CheckXml(const fs::path& file, const std::string& text) {
+  bool CheckXml(const fs::path& file, const std::string& text) {
     pugi::xml_document document;
     auto result = document.load_buffer(text.data(), text.size());
-    if (result) return;
+    if (result) return true;
     auto begin = text.begin(), at = begin + std::min<std::ptrdiff_t>(result.offset, std::ssize(text));
     Mistake(file, static_cast<size_t>(std::count(begin, at, '\n')) + 1, result.description());
+    return false;
+  }
+
+  std::string ReadActions(const fs::path& file, const std::string& text) {
+    try {
+      return CompleteActions(
+          text, [&](const std::string& other) { return ReadFile(file.parent_path() / (other + ".xml")).value_or(""); });
+    } catch (const std::exception& mistake) {
+      Mistake(file, 1, mistake.what());
+      return "";
+    }
   }
 
   // "# Data.TriggerData" in the first line says what the rest is.
@@ -253,6 +278,7 @@ class Builder {
         Mistake(file, 1, "the scene is empty");
       known_[Lower(name)] = known_[Lower(name.substr(0, name.rfind('.')))] = bundle;
     }
+    AddFades();
     for (auto& file : FilesBelow(source_ + "/builtin"))
       builtIn_.assets.push_back(ReadAsset(file, file.lexically_relative(source_ + "/builtin").string()));
     for (auto& [name, bundle] : bundles_)
@@ -264,27 +290,34 @@ class Builder {
       }
   }
 
+  // How a figure's movements fade into one another lies beside it, in a file called like its controller. What nobody
+  // has written is as usual.
+  void AddFades() {
+    const std::string usual = source_ + "/assets/arts/character/$movements/fades.bytes", field = "controller: ";
+    for (auto& prefab : sources_.tables["role_resource"].At("prefab")) {
+      const std::string text = ReadFile(source_ + "/assets/" + prefab.text).value_or("");
+      const size_t at = text.find(field);
+      if (at == text.npos || !fs::exists(usual)) continue;
+      const fs::path controller = text.substr(at + field.size(), text.find('\n', at) - at - field.size());
+      const std::string name = fs::path(prefab.text).replace_filename(controller.stem()).string() + ".bytes";
+      auto [bundle, isNew] = known_.try_emplace(Lower(name), BundleOf(name));
+      if (isNew)
+        bundles_[bundle->second].assets.push_back({name, AssetKind::Text, EncodeMessage(usual, *ReadFile(usual))});
+    }
+  }
+
   // Who has chosen another language shall read it everywhere. What code writes needs no text here.
   void CheckCaptions(const std::string& file, const std::vector<TextLine>& lines) {
-    static const std::unordered_set<std::string> kOfAllLanguages = {
-        "Greyhall", "VS",   "vs",   "ID",    "II",    "Esc", "Tab", "Enter", "Shift", "Ctrl", "Alt", "Space", "Back",
-        "Up",       "Down", "Left", "Right", "Start", "LB",  "LT",  "RB",    "RT",    "LMB",  "MMB", "RMB"};
-    auto is = [](auto& line, std::string_view name) { return line.text == name; };
     const bool isTranslated = std::ranges::any_of(
-        lines, [&](auto& line) { return is(line, "SwitchLabelText") || is(line, "SetLabelLanguage"); });
+        lines, [](auto& line) { return line.text == "SwitchLabelText" || line.text == "SetLabelLanguage"; });
+    constexpr std::string_view kText = "text: ";
     for (auto& line : lines) {
       if (line.text.ends_with('/')) CheckCaptions(file, line.below);
-      if (isTranslated || !is(line, "Label")) continue;
-      for (auto& field : line.below) {
-        std::string_view name, text;
-        if (!SplitValue(field.text, name, text) || name != "text" || kOfAllLanguages.contains(std::string(text)))
-          continue;
-        const bool isEnglish =
-            std::ranges::count_if(text, [](char c) { return std::isalpha(static_cast<uint8>(c)); }) > 1;
-        if (isEnglish && std::ranges::all_of(text, [](char c) { return static_cast<uint8>(c) < 128; }))
-          report_.remarks.push_back(source_ + "/assets/" + file + ":" + std::to_string(field.number) + ": \"" +
-                                    std::string(text) + "\" has no other language: a SwitchLabelText gives it one");
-      }
+      if (isTranslated || line.text != "Label") continue;
+      for (auto& field : line.below)
+        if (field.text.starts_with(kText) && IsEnglish(field.text.substr(kText.size())))
+          report_.remarks.push_back(source_ + "/assets/" + file + ":" + std::to_string(field.number) + ": " +
+                                    field.text + ": no other language; a SwitchLabelText gives it one");
     }
   }
 

@@ -7,6 +7,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/files/Files.h"
 #include "engine/template/Templates.h"
+#include "lang/Lists.h"
 #include "lang/Numbers.h"
 #include "lang/Text.h"
 #include "level/XoqTriggerActionType.h"
@@ -111,6 +112,8 @@ const Link kLinks[] = {
     // Blows, heroes and what they can
     {"skill_hurt", "effect_name block_effect steel_effect", "effectCfg"},
     {"skill_hurt", "sound_name block_sound steel_sound", "soundCfg"},
+    {"skill_hurt", "buff_add", "buffer", kFirst},
+    {"function_entry", "variable_pram", "buff_entry", kWhole, "function_type", "54"},
     {"skill_upgrade", "skillhurt_id", "skill_hurt"},
     {"skill_upgrade", "name desc", kTexts, kWhole},
     {"skill_combo", "skill_id", "skill_upgrade"},
@@ -242,6 +245,7 @@ const Link kLinks[] = {
 
     // Sounds and films
     {"soundCfg", "audio_bank", "streaming/AudioBank/*", kWhole},
+    {"soundCfg", "audio_event", "streaming/Sounds/*.txt", kWhole},
     {"uiSoundCfg", "sound_id", "soundCfg"},
     {"handbook_music", "sound_id", "soundCfg"},
     {"worldmapSoundCfg", "sound1_id sound2_id sound3_id", "soundCfg"},
@@ -251,6 +255,8 @@ const Link kLinks[] = {
 // The same for attributes of XML files, by their folder in data/xml.
 const Link kXmlLinks[] = {
     {"ActionDatas", "hurtID", "skill_hurt"},
+    {"ActionDatas", "hurt", "skill_hurt"},
+    {"ActionDatas", "sound", "soundCfg"},
     {"ActionDatas", "effectName", "effectCfg"},
     {"ActionDatas", "soundName", "soundCfg"},
     {"ActionDatas", "param", "data/xml/Emissions/emissionGroup/*.bytes", kWhole, "eventName", "PLAY_EMISSION"},
@@ -407,33 +413,45 @@ class Checker {
 
   // --- names of rows ---
 
+  // Rows are named by their first field.
+  static std::string KeyOf(const TableText& table) { return table.type ? table.type->field(0)->name() : ""; }
+
   const std::unordered_set<std::string>& NamesOf(const std::string& table) {
     auto [names, isNew] = names_.try_emplace(table);
     if (isNew)
-      for (auto& field : {Table(table).key, std::string("name")})
+      for (auto& field : {KeyOf(Table(table)), std::string("name")})
         for (auto& value : Table(table).At(field)) names->second.insert(value.text);
     return names->second;
   }
 
+  // "/data/a.xml" and "event:/ui/back" are names, too.
+  static std::string PathOf(const std::string& name, const std::string& target) {
+    const size_t root = name.starts_with('/') ? 0 : name.find(":/") + 1;
+    return Replace(target, "*", name[root] == '/' ? name.substr(root + 1) : name);
+  }
+
   bool IsThere(const std::string& name, const std::string& target) {
     if (name.empty() || name == "0" || name == "-1" || name[0] == '{') return true;
-    if (target.find('*') != target.npos)
-      return sources_.files.contains(Lower(Replace(target, "*", name.starts_with('/') ? name.substr(1) : name)));
+    if (target.find('*') != target.npos) return sources_.files.contains(Lower(PathOf(name, target)));
     return std::ranges::any_of(Split(target, ' '), [&](auto& table) { return NamesOf(table).contains(name); });
   }
 
   static std::string Missing(const std::string& field, const std::string& name, const std::string& target) {
-    if (target.find('*') != target.npos) return field + ": there is no " + Replace(target, "*", name);
+    if (target.find('*') != target.npos) return field + ": there is no " + PathOf(name, target);
     return field + ": there is no " + name + " in " + Replace(target, " ", ", ");
   }
 
   void CheckLink(const Link& link) {
-    for (auto& field : Split(link.fields, ' '))
-      for (auto& value : Table(link.table).At(field)) {
+    auto& table = Table(link.table);
+    for (auto& field : Split(link.fields, ' ')) {
+      if (table.type && !table.type->FindFieldByName(field.substr(0, field.find('.'))))
+        Give("ContentLinks.cpp: " + std::string(link.table) + " has no field " + field);
+      for (auto& value : table.At(field)) {
         if (*link.ifField && In(link.table, value.row, link.ifField) != link.is) continue;
         for (auto& name : NamesIn(value.text, link.part))
           if (!IsThere(name, link.target)) MistakeInTable(link.table, value, Missing(field, name, link.target));
       }
+    }
   }
 
   // Foes who are there twice would fight as the first of them.
@@ -445,11 +463,12 @@ class Checker {
     for (auto& field : fields)
       for (auto& value : table.At(field)) keys.at(value.row) += field + value.text + " ";
     std::unordered_map<std::string, size_t> lines;
-    for (auto& value : table.At(table.key)) {
+    const std::string key = KeyOf(table);
+    for (auto& value : table.At(key)) {
       auto [line, isNew] = lines.try_emplace(keys.at(value.row) + value.text, value.line);
       if (!isNew)
         MistakeInTable(name, value,
-                       table.key + ": " + value.text + " is there already, in line " + std::to_string(line->second));
+                       key + ": " + value.text + " is there already, in line " + std::to_string(line->second));
     }
   }
 
@@ -553,14 +572,25 @@ class Checker {
     }
   }
 
+  // Each foe of a group appears at a place of its own, and the level waits for all of them.
   void CheckPlaces(const std::string& battle, const XmlFile& places) {
-    for (auto& id : Table("battle").At("id"))
-      for (auto& foe :
-           id.text == battle ? Split(In("battle", id.row, "monsterGroupID"), ',') : std::vector<std::string>())
-        for (const std::string field : {"firstRefreshGoupID", "nextRefreshGroupID"})
-          for (auto& place : Table("foe").At(field))
-            if (In("foe", place.row, "id") == foe && places.All("group[@groupID='" + place.text + "']").empty())
-              MistakeInTable("foe", place, field + ": " + places.path + " has no group " + place.text);
+    for (auto& id : Table("battle").At("id")) {
+      const auto foes = Split(id.text == battle ? In("battle", id.row, "monsterGroupID") : "", ',');
+      for (auto& foe : Table("foe").At("id")) {
+        if (!Has(foes, foe.text)) continue;
+        const size_t most = ParseNumber<size_t>(In("foe", foe.row, "maxMount")).value_or(0);
+        const size_t atOnce = std::min(most, ParseNumber<size_t>(In("foe", foe.row, "sameTimeMount")).value_or(0));
+        for (auto [field, needed] :
+             {std::pair("firstRefreshGoupID", atOnce), {"nextRefreshGroupID", size_t{most > atOnce}}}) {
+          const std::string group = In("foe", foe.row, field);
+          const size_t there = places.All("group[@groupID='" + group + "']/refreshPoint").size();
+          if (there < needed)
+            MistakeInTable("foe", foe,
+                           std::string(field) + ": group " + group + " in " + places.path + " has " +
+                               std::to_string(there) + " places for " + std::to_string(needed) + " foes at once");
+        }
+      }
+    }
   }
 
   const ContentSources& sources_;

@@ -75,7 +75,6 @@ const std::vector<TableText::Value>& TableText::At(const std::string& field) con
 // All rows are one message whose only field is a list of them.
 TableText ReadTableText(const std::string& text, const std::string& rowType, TextMistakes* mistakes) {
   const proto::Descriptor* row = proto::DescriptorPool::generated_pool()->FindMessageTypeByName(rowType);
-  if (!row && mistakes) return mistakes->AddError(0, 0, "there is no schema of " + rowType), TableText();
   if (!row) Give("there is no schema of " + rowType);
   proto::DescriptorPool pool(proto::DescriptorPool::generated_pool());
   proto::FileDescriptorProto schema;
@@ -98,7 +97,7 @@ TableText ReadTableText(const std::string& text, const std::string& rowType, Tex
   parser.WriteLocationsTo(&lines);
   if (mistakes) parser.RecordErrorsTo(mistakes);
   TableText read;
-  read.key = row->field(0)->name();
+  read.type = row;
   if (!parser.ParseFromString(text, rows.get())) {
     if (!mistakes) Give("a table of " + rowType + " is damaged");
     return read;

@@ -1,4 +1,5 @@
 #pragma once
+#include <google/protobuf/descriptor.h>
 #include <google/protobuf/io/tokenizer.h>
 
 #include <string>
@@ -23,7 +24,7 @@ struct TableText {
     size_t row, line;
   };
   std::vector<std::string> rows;                                // as bytes
-  std::string key;                                              // the first field of a row, by which others name it
+  const google::protobuf::Descriptor* type = nullptr;           // of a row
   std::unordered_map<std::string, std::vector<Value>> written;  // what the source says, by field
 
   const std::vector<Value>& At(const std::string& field) const;  // empty when no row has it

@@ -7,6 +7,7 @@
 #include <fstream>
 
 #include "engine/scene/Device.h"
+#include "tools/ActionFiles.h"
 #include "tools/TableText.h"
 
 namespace {
@@ -56,6 +57,25 @@ TEST_F(ContentBuilder, TellsWhereMistakesAre) {
   EXPECT_TRUE(std::filesystem::exists(source + "/data/xml/a.xml"));
 }
 
+TEST_F(ContentBuilder, ActionsShareWhatIsAlike) {
+  auto complete = [](const std::string& events) {
+    return CompleteActions("<actionEditor like='hero'><events>" + events + "</events></actionEditor>", [](auto&) {
+      return "<actionEditor><points/><events><pattern name='sound'><actionEventItem of='{of}'/></pattern>"
+             "<pattern name='blow'><sound of='{with}'/><actionEventItem hurt='{hurt}'/></pattern>"
+             "<eventItem name='walk'><sound of='step'/></eventItem><eventItem name='hit'/></events></actionEditor>";
+    });
+  };
+  const std::string whole = complete("<eventItem name='hit'><blow with='iron' hurt='5'/></eventItem>");
+  std::string brief;
+  for (auto& line : Split(whole, '\n')) brief += Trim(line);
+  EXPECT_NE(brief.find("<actionEventItem of=\"iron\" /><actionEventItem hurt=\"5\" />"), std::string::npos) << whole;
+  EXPECT_NE(brief.find("<eventItem name=\"walk\"><actionEventItem of=\"step\" />"), std::string::npos) << whole;
+  EXPECT_NE(brief.find("<points />"), std::string::npos);
+  EXPECT_EQ(brief.find("pattern"), std::string::npos);
+  EXPECT_THROW(complete("<eventItem name='hit'><blow hurt='5'/></eventItem>"), Abandon);
+  EXPECT_THROW(complete("<eventItem name='hit'><blov/></eventItem>"), Abandon);
+}
+
 // Names that lead nowhere. Each text has one, in the line that is told.
 TEST_F(ContentBuilder, TellsWhatLeadsNowhere) {
   const struct {
@@ -67,8 +87,9 @@ TEST_F(ContentBuilder, TellsWhatLeadsNowhere) {
        "2: battle_id: there is no 6 in battle"},
       {"tables/battle.txt", "row { id: 5 monsterGroupID: \"8\" }\nrow { id: 5 monsterGroupID: \"9\" }",
        "2: id: 5 is there already, in line 1"},
-      {"tables/foe.txt", "row { id: 8 firstRefreshGoupID: 101 }\nrow { id: 9 roleID: 7 }",
-       "1: firstRefreshGoupID: data/xml/SceneDatas/A/New XoqComplexRefresh.xml has no group 101"},
+      {"tables/foe.txt", "row { id: 8 maxMount: 1 sameTimeMount: 1 firstRefreshGoupID: 101 }\nrow { id: 9 roleID: 7 }",
+       "1: firstRefreshGoupID: group 101 in data/xml/SceneDatas/A/New XoqComplexRefresh.xml has 0 places for 1 foes at "
+       "once"},
       {"tables/monster_property.txt", "row { id: 7 role_res_id: 3 }", "1: role_res_id: there is no 3 in role_resource"},
       {"tables/role_resource.txt",
        "row { id: 2 ai_xml: \"mind\" prefab: \"a/$b/Foe.prefab\" }\nrow { id: 4 prefab: \"a/$b/Fo.prefab\" }",

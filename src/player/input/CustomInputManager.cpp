@@ -60,6 +60,8 @@ CustomInputList CustomInputManager::GetInputsDefault() {
       {Skill1, "破招", "uiInputSetDesc_Skill01", '1', 0, 332, Fixed, Fight, inFight},
       {Skill2, "大招", "uiInputSetDesc_Skill02", '3', 0, 333, Fixed, Fight, inFight},
       {SkillBS, "切换形态", "uiInputSetDesc_Transform2", 9, 0, 340, Fixed, Fight, inFight},
+      {Parry, "格挡", "uiInputSetDesc_Parry", 'q', 0, 334, Free, Fight, inFight},
+      {ChangeStyle, "切换流派", "uiInputSetDesc_ChangeStyle", 'x', 0, 338, Free, Fight, inFight},
       {ChangeLockState, "是否锁定怪物视角", "uiInputSetDesc_Skill03", 325, 0, 339, Free, Fight, inFight},
       {SkillXP, "道具1", "uiInputSetDesc_Item01", '2', 0, 331, Fixed, Fight, inFight},
       {Submit, "确定", "uiShortcutButton_Submit", 'f', 13, 330, Fixed, Both, ofMenu},

@@ -233,8 +233,9 @@ void LevelSelectPanel::OpenLevel(Ptr<Data::Instance> row) {
   inLevel = true;
   isChaos = IsChaosLevel(*row);
   Show(control->LevelUI, true);
-  Show(control->levelBossInfo,
-       static_cast<bool>(DataManager::Instance()->GetChapterIntroducById(row->id(), row->diffcult())));
+  const bool hasBoss = static_cast<bool>(DataManager::Instance()->GetChapterIntroducById(row->id(), row->diffcult()));
+  Show(control->levelBossInfo, hasBoss);
+  Show(control->levelPic, hasBoss || isChaos);
   Show(control->levelListInfo, false);
   Show(control->rightInfo, true);
   Show(control->InstanceRankRightInfo, false);
