@@ -1,8 +1,6 @@
 #include "localserver/Connection.h"
 
 #include <fcntl.h>
-#include <netinet/in.h>
-#include <netinet/tcp.h>
 #include <poll.h>
 #include <sys/socket.h>
 #include <unistd.h>
@@ -11,14 +9,14 @@
 #include <chrono>
 
 #include "localserver/Trouble.h"
+#include "net/Connections.h"
 
 namespace local {
 
 double Now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
 
 Connection::Connection(int socket) : socket_(socket) {
-  int yes = 1;
-  setsockopt(socket_, IPPROTO_TCP, TCP_NODELAY, &yes, sizeof yes);
+  PrepareConnection(socket_);
   fcntl(socket_, F_SETFL, O_NONBLOCK);
 }
 Connection::~Connection() { close(socket_); }

@@ -9,8 +9,11 @@
 #include <cerrno>
 #include <system_error>
 
+#include "cs/cs_def.pb.h"
+#include "cs/cs_login.pb.h"
 #include "localserver/Session.h"
 #include "localserver/WebSession.h"
+#include "net/records/SystemMessages.h"
 
 using namespace local;
 
@@ -92,6 +95,13 @@ void LocalServer::Run() {
       else
         connections.push_back(std::make_unique<Session>(socket, *house_, i == 0 ? Door::Gateway : Door::Logic));
     }
+  }
+  for (auto* session : house_->sessions) {  // who plays on another's machine knows why it ends
+    if (!session->roleId) continue;
+    constexpr int32 kNobodyHasToGo = 2;
+    session->Send(Proto::CS::CT_System, Proto::CS::CC_ServerUpdateKicksOffline,
+                  KicksOfflineMsg{"uiPopDialogTips", "uiServerCloses", kNobodyHasToGo});
+    session->Write();
   }
 }
 

@@ -70,6 +70,8 @@ void EachLine(Visitor visit, Role& role) {
   visit("bag", *bag);
   visit("worn", *worn);
   for (size_t i = 0; i < chapters.size(); i++) visit("chapters" + std::to_string(i + 1), *chapters[i]);
+  visit("run", run);
+  visit("runs", runs);
   visit("idleSince", idleSince);
   visit("archives", archives);
   visit("runes", *runes);

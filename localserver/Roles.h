@@ -21,20 +21,30 @@
 
 namespace local {
 
+struct Goods {
+  int32 id = 0, count = 0;  // of the tables of items, equipment and runes
+  void Fields(FieldList& f) { f("id", id)("count", count); }
+};
+
 // A level that a role has entered.
 struct Run {
   std::string id;
   int32 level = 0, difficulty = 1;
-  std::vector<std::pair<int32, int32>> goods;  // what a victory brings: ids and counts
-  std::vector<int32> chests;                   // that are still closed
-  int32 graves = 0;                            // whose dead may still be beaten
-  int32 soul = 0;                              // whose fate is still open: its row
-  int32 rank = 0;                              // the floor of a ranked level
-  int32 nest = 0;                              // of a team battle: its row. It ends by the team's rules alone
-  int64 time = 0;                              // ms, as the client says at its end
+  std::vector<Goods> goods;   // what a victory brings
+  std::vector<int32> chests;  // that are still closed
+  int32 graves = 0;           // whose dead may still be beaten
+  int32 soul = 0;             // whose fate is still open: its row
+  int32 rank = 0;             // the floor of a ranked level
+  int32 nest = 0;             // of a team battle: its row. It ends by the team's rules alone
+  int64 time = 0;             // ms, as the client says at its end
   bool isPassed = false, isFirst = false;
   bool isHelpPaid = false;     // or disturbance, in the ranked level of another
   int32 tower = 0, floor = 0;  // of the endless cloister
+  void Fields(FieldList& f) {
+    f("id", id)("level", level)("difficulty", difficulty)("goods", goods)("chests", chests)("graves", graves);
+    f("soul", soul)("rank", rank)("nest", nest)("time", time)("isPassed", isPassed)("isFirst", isFirst);
+    f("isHelpPaid", isHelpPaid)("tower", tower)("floor", floor);
+  }
 };
 
 // How often a role has bought something, in a day, a week or a month of this number; 0: ever.

@@ -83,8 +83,8 @@ void Write(Goods goods, Proto::Com::InstanceDropItem& drop) {
   drop.set_is_equip(IsEquipment(goods.id));
 }
 
-void List(const std::vector<std::pair<int32, int32>>& goods, InstanceDropList& drops) {
-  for (auto [id, count] : goods) Write({id, count}, *drops.add_drop_list());
+void List(const std::vector<Goods>& goods, InstanceDropList& drops) {
+  for (auto& one : goods) Write(one, *drops.add_drop_list());
 }
 
 std::vector<int32> ChestsOf(const Data::Instance& level) {
@@ -136,7 +136,7 @@ int32 Enter(Session& session, const InstanceEnterReq& request, InstanceEnterRes&
   if (run.rank == 0)
     for (auto& drawn : DrawReward(*level, !HasPassed(role, run.level, run.difficulty), role.runs))
       goods.push_back(drawn);
-  for (auto [id, count] : goods) run.goods.emplace_back(id, count);
+  run.goods = std::move(goods);
   run.chests = ChestsOf(*level);
   for (int32 chest : run.chests) reply.add_collection_drop()->set_id(chest);
   run.graves = GravesOf(run);
@@ -268,12 +268,9 @@ int32 Leave(Session& session, const InstanceLeaveReq& request, InstanceLeaveRes&
     info.set_power(std::max(0, info.power() - level.power()));
     GrantExperience(session, level.has_exp());
     TrainSoulCores(session, level.soulcore_exp());
-    std::vector<Goods> goods;
-    for (auto [id, count] : run.goods) {
-      goods.push_back({id, count});
-      if (IsCoin(id)) session.Role()->coins[id == kRescueCoin] += count;
-    }
-    Grant(session, goods);
+    for (auto& one : run.goods)
+      if (IsCoin(one.id)) session.Role()->coins[one.id == kRescueCoin] += one.count;
+    Grant(session, run.goods);
     run.isFirst = RecordPass(session, run);
     if (run.rank > 0) EndFloor(session, run, request.is_costrankitem());
     CountDeed(session, QuestCompleteType::InstanceLeaveById, 1, run.level, run.difficulty);
@@ -314,9 +311,9 @@ int32 Sweep(Session& session, const InstanceSweepReq& request, InstanceSweepRes&
   for (int32 i = 0; i < count; i++) {
     const auto goods = DrawReward(level, false, ++role.runs);
     Grant(session, goods);
-    std::vector<std::pair<int32, int32>> drops;
+    std::vector<Goods> drops;
     for (auto& one : goods)
-      if (one.id != kGold) drops.emplace_back(one.id, one.count);
+      if (one.id != kGold) drops.push_back(one);
     List(drops, *reply.add_drop_list());
   }
   GrantExperience(session, level.has_exp() * count);

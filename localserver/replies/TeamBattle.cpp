@@ -144,7 +144,7 @@ void Reward(Session& session, Run& run, int32 score) {
     taken++;
     battles.rewards[row.mode()]++;
   }
-  for (auto& one : goods) run.goods.emplace_back(one.id, one.count);
+  for (auto& one : goods) run.goods.push_back(one);
   Grant(session, goods);
   score = std::clamp(score, 0, kMostPoints);
   battles.score += score;
@@ -170,12 +170,13 @@ int32 Finish(Session& session, const TeamBattleInstanceFinishReq& request, TeamB
   return 0;
 }
 
-// Likenesses of other players for free seats. Whoever is about as strong comes first.
+// Likenesses of other players for free seats, not of those who play: they may come themselves. Whoever is about as
+// strong comes first.
 int32 FindRobots(Session& session, const TeamBattleMatchAIReq& request, TeamBattleMatchAIRes& reply) {
   constexpr int32 kMost = 9;
   std::vector<Role*> others;
   for (uint64 id : session.house.roles.All())
-    if (id != session.roleId) others.push_back(session.house.roles.Find(id));
+    if (!session.house.Playing(id)) others.push_back(session.house.roles.Find(id));
   const int32 middle = (request.min_power() + request.max_power()) / 2;
   std::ranges::sort(others, {}, [&](Role* role) { return std::abs(role->info->combat_power() - middle); });
   others.resize(std::min(others.size(), static_cast<size_t>(std::clamp(request.count(), 0, kMost))));

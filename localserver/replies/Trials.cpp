@@ -17,6 +17,7 @@
 #include "data/data_warrior_trial_score.pb.h"
 #include "data/data_warrior_trial_shop.pb.h"
 #include "lang/Numbers.h"
+#include "lang/SeededRandom.h"
 #include "lang/Text.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
@@ -68,8 +69,10 @@ void AddBuffs(const Map<int32, int32>& buffs, Buffs& to) {
 
 // ---- A run
 
-// Different ones, by their weights; how many wait there follows the layer behind them.
-void OpenDoors(const Role& role, Trial::Run& run) {
+// Different ones, by their weights; how many wait there follows the layer behind them. Two who fight together draw the
+// same: they say the same seed.
+void OpenDoors(const Role& role, Trial::Run& run, int32 seed = 0) {
+  SeededRandom dice(seed ? seed : Roll(1, 1 << 30));
   constexpr int32 kMost = 3;
   run.doors.clear();
   run.bosses.clear();
@@ -80,12 +83,13 @@ void OpenDoors(const Role& role, Trial::Run& run) {
   while (!left.empty() && static_cast<int32>(run.doors.size()) < kMost) {
     int32 sum = 0;
     for (auto* row : left) sum += row->weight();
-    int32 at = Roll(1, sum);
+    int32 at = dice.Range(1, sum + 1);
     auto chosen = std::ranges::find_if(left, [&](auto* row) { return (at -= row->weight()) <= 0; });
     run.doors.push_back((*chosen)->id());
-    run.bosses.push_back(next ? Roll(next->boss_num_min(), std::max(next->boss_num_min(), next->boss_num_max())) : 1);
     left.erase(chosen);
   }
+  for (size_t i = 0; i < run.doors.size(); i++)
+    run.bosses.push_back(next ? Roll(next->boss_num_min(), std::max(next->boss_num_min(), next->boss_num_max())) : 1);
 }
 
 int32 Show(Session& session, WarriorInfoRes& reply) {
@@ -136,6 +140,10 @@ int32 Enter(Session& session, const EnterWarriorReq& request, EnterWarriorRes& r
     OpenDoors(role, run);
   }
   run.lootBefore = static_cast<int32>(run.loot.size());
+  if (Role* partner = session.house.roles.Find(request.clientuid())) {
+    partner->trial.helping = {};
+    partner->trial.hasWonAsGuest = false;
+  }
   reply.set_level_id(run.layer);
   reply.set_store(run.store);
   reply.set_uniqid(run.id);
@@ -163,16 +171,17 @@ int32 Reward(const Role& role, Trial::Run& run, const Data::WarriorTrialRandom& 
 // The layer before this one is done. Who asks again gets the same answer, without another reward.
 int32 PassLayer(Session& session, const PassLevelReq& request, PassLevelRes& reply) {
   Role& role = *session.Role();
-  Trial::Run guest{.difficulty = request.diff()};  // who plays in another's room only hears what he gains
   const bool isGuest = request.is_pvp() && !request.is_host();
-  Trial::Run& run = isGuest ? guest : role.trial.run;
+  Trial::Run& run = isGuest ? role.trial.helping : role.trial.run;
+  if (isGuest) run.difficulty = request.diff();
   role.trial.hasWonAsGuest = false;
   if (!isGuest && run.id.empty()) return EC_WarriorTrialDataInvalid;
   if (!FindLayer(role, request.cur_level_id(), run.difficulty)) return EC_WarriorTrialLevelOrderInvalid;
   auto* door = kDoors.Find(request.door());
   if (!door) return EC_WarriorTrialDataInvalid;
   int32 buff = 0;
-  if (isGuest || request.cur_level_id() == std::max(run.layer, 1) + 1) {
+  if (isGuest ? request.cur_level_id() != run.layer : request.cur_level_id() == std::max(run.layer, 1) + 1) {
+    if (isGuest) run.coins = 0, run.buffs.clear();  // who plays in another's room only hears what he gains
     buff = Reward(role, run, *door);
     run.layer = request.cur_level_id();
     run.score += std::max(request.rankscore(), 0);
@@ -181,7 +190,7 @@ int32 PassLayer(Session& session, const PassLevelReq& request, PassLevelRes& rep
     run.energy = std::clamp(request.energy(), 0.0f, 1.0f);
     if (request.has_imageinfo()) run.imageHp = std::clamp(request.imageinfo().hp(), 0.0f, 1.0f);
     run.bossDrops = 0;
-    OpenDoors(role, run);
+    OpenDoors(role, run, request.random_seed());
   } else if (request.cur_level_id() != run.layer) {
     return EC_WarriorTrialLevelOrderInvalid;
   }
@@ -233,8 +242,8 @@ int32 Leave(Session& session, const LeaveReq& request, LeaveRes& reply) {
   const bool isGuest = request.is_pvp() && !request.is_host();
   if (isGuest ? trial.hasWonAsGuest && request.is_success() : trial.run.id.empty())
     return reply.ParseFromString(trial.result) ? 0 : EC_WarriorTrialDataInvalid;
-  Trial::Run run{.difficulty = request.diff()};
-  if (!isGuest) run = std::exchange(trial.run, {.difficulty = trial.run.difficulty});
+  Trial::Run run = std::exchange(isGuest ? trial.helping : trial.run, {.difficulty = trial.run.difficulty});
+  if (isGuest) run.difficulty = request.diff();
   auto* difficulty = FindDifficulty(role, run.difficulty);
   if (!difficulty) return EC_WarriorTrialDataInvalid;
 

@@ -11,10 +11,6 @@ namespace local {
 
 enum : int32 { kDiamonds = 1000, kGold = 1001, kHunYu = 1138, kSacrificeCoin = 1139, kRescueCoin = 1140 };
 
-struct Goods {
-  int32 id = 0, count = 0;  // of the tables of items, equipment and runes
-};
-
 std::vector<Goods> ReadGoods(std::string_view text, char between = ';', char within = ',');  // "1001,500;9001,3"
 
 bool IsEquipment(int32 id);

@@ -47,6 +47,8 @@ struct Trial {
   int32 day = 0, rewards = 0;  // full ones of that day
   std::string result;          // what the last run has come to, for those who ask again
   bool hasWonAsGuest = false;  // that run
+  Run helping;                 // of another's run, in which he fights: what he has gained in the last layer, and all
+                               // layers' score and time
   void Fields(FieldList& f) {
     f("run", run)("passed", passed)("season", season)("best", best)("past", past)("day", day)("rewards", rewards);
   }

@@ -9,6 +9,7 @@
 #include "engine/scene/Time.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/MultiplayManager.h"
+#include "features/session/NetworkUserData.h"
 #include "features/settings/GameSystemSetting.h"
 #include "net/NetDataMgr.h"
 #include "net/relay/RelayBehaviour.h"
@@ -76,6 +77,12 @@ void RelayVoiceNetwork::Awake() {
   });
 }
 
+// Only members of the game's room know it: the service neither lists the voice room to anybody else nor lets him in.
+static std::string Key() {
+  auto host = GameNetPortal::Instance()->ConnectPlayerDic.Or(RelayManager::kHost);
+  return host ? host->VoiceKey.Value() : "";
+}
+
 bool RelayVoiceNetwork::InRoom() const { return voice_->IsClient(); }
 
 // ---- Along with the others
@@ -83,7 +90,8 @@ bool RelayVoiceNetwork::InRoom() const { return voice_->IsClient(); }
 void RelayVoiceNetwork::Update() {
   auto game = GameNetPortal::Instance()->NetManager();
   auto property = MultiplayManager::Instance()->RoomProperty;
-  const std::string there = !hasLeft_ && game->IsClient() && property ? "voice_" + property->RoomName : "";
+  const bool isWanted = !hasLeft_ && game->IsClient() && property && !Key().empty();
+  const std::string there = isWanted ? "voice_" + property->RoomName : "";
   if (there != room_ && (there.empty() || isFollowing_)) Enter(there);
   if (std::exchange(isInRoom_, InRoom()) != InRoom()) isTeamSoundOpen_ = isInRoom_;
   Balance();
@@ -122,7 +130,7 @@ void RelayVoiceNetwork::Speak() {
 void RelayVoiceNetwork::Try() {
   auto game = GameNetPortal::Instance()->NetManager();
   voice_->address = game->address;
-  voice_->version = game->version + " voice";  // no lobby lists it
+  voice_->version = game->version + " voice " + Key();
   voice_->nickname = std::to_string(Store()->roleId);
   if (std::exchange(triesAsHost_, !triesAsHost_))
     voice_->StartHost(room_, RelayRoom::kMostPlayers, {});

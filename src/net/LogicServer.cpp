@@ -23,6 +23,12 @@ using Bus = MessageDispatcher<MsgConst>;
 namespace {
 constexpr double kRetryEvery = 1;  // s
 Ptr<NetProcessLayer> Layer() { return CClientSendMessage::GameLogicProcessLayer(); }
+
+uint64 RoleToReturn() {  // 0: nobody plays
+  auto user = ProxyUser::Instance();
+  const bool hasAccount = ProxyUser::UseSDKLogin() ? user->SDKLoginSucess : user->HaveLocalAccount();
+  return hasAccount ? Store()->roleId : 0;
+}
 }  // namespace
 
 void LogicServer::Start(const std::string& host, int32 hostPort, Action<int32> whenDone) {
@@ -48,6 +54,7 @@ Routine LogicServer::Connect(bool isAgain) {
     if (isAgain) AWAIT(Until([this] { return Time::unscaledTime >= restUntil; }));
     restUntil = Time::unscaledTime + kRetryEvery;
     Layer()->ConnectToServer(ip, port);
+    if (isAgain && RoleToReturn()) Layer()->HoldUntilLogin();
     AWAIT(Until([] { return !Layer()->IsConnecting(); }));
     bool wasConnected = Layer()->IsConnected();
     if (wasConnected) {
@@ -78,10 +85,8 @@ void LogicServer::Greet() {
 }
 
 void LogicServer::LoginRoleAgain() {
-  auto user = ProxyUser::Instance();
-  uint64 role = Store()->roleId;
-  if (role != 0 && (ProxyUser::UseSDKLogin() ? user->SDKLoginSucess : user->HaveLocalAccount()))
-    CClientSendMessage::SendRoleLoginReq(std::to_string(role));
+  if (const uint64 role = RoleToReturn())
+    CClientSendMessage::SendRoleLoginReq(std::to_string(role), [](const CNetRecvMsg&) { Layer()->OnRoleLoggedIn(); });
 }
 
 // A reply that did not come says so as well: nothing is wrong then while the connection stands.

@@ -1,8 +1,6 @@
 #include "net/NetPort.h"
 
 #include <netdb.h>
-#include <netinet/in.h>
-#include <netinet/tcp.h>
 #include <poll.h>
 #include <sys/eventfd.h>
 #include <sys/socket.h>
@@ -13,6 +11,7 @@
 #include <mutex>
 #include <thread>
 
+#include "net/Connections.h"
 #include "net/Frame.h"
 
 namespace {
@@ -49,7 +48,7 @@ struct NetPort::Link {
 
  private:
   std::string Connect(const std::string& host, int32 port, Descriptor& connection);  // why not, or empty
-  std::string Transfer(int connection);                                            // why it has ended
+  std::string Transfer(int connection);                                              // why it has ended
   short WaitFor(int connection, short events);
   std::string Read(int connection);
   std::string Write(int connection);
@@ -89,8 +88,7 @@ std::string NetPort::Link::Connect(const std::string& host, int32 port, Descript
     return gai_strerror(failure);
   std::unique_ptr<addrinfo, void (*)(addrinfo*)> address(found, freeaddrinfo);
 
-  int now = 1;
-  setsockopt(connection.number, IPPROTO_TCP, TCP_NODELAY, &now, sizeof now);
+  PrepareConnection(connection.number);
   if (connect(connection.number, address->ai_addr, address->ai_addrlen) == 0) return "";
   if (errno != EINPROGRESS) return WhyNot();
   while (!IsLeft()) {

@@ -5,6 +5,8 @@
 #include "core/Logger.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_login.pb.h"
 #include "net/CHandleRecveMsg.h"
 #include "net/CNetRecvMsg.h"
 #include "net/Frame.h"
@@ -19,14 +21,15 @@ void NetProcessLayer::ConnectToServer(const std::string& ip, int32 port) {
 void NetProcessLayer::Close() {
   port_ = nullptr;
   link_ = nullptr;
-  isConnected_ = false;
+  isConnected_ = waitsForRole_ = false;
+  waiting_.clear();
   connectTime_ = sinceBeat_ = sinceReceived_ = 0;
 }
 
 bool NetProcessLayer::SendMessage(int32 cmdType, int32 cmdCode, const google::protobuf::Message& message) {
   if (frame::IsJson(cmdType)) return SendJson(cmdType, cmdCode, ToJson(message));
   frame::WriteRequest(toSend_, cmdType, cmdCode, message);
-  return Send();
+  return Send(cmdType, cmdCode);
 }
 
 bool NetProcessLayer::SendJson(int32 cmdType, int32 cmdCode, const std::string& text) {
@@ -35,14 +38,25 @@ bool NetProcessLayer::SendJson(int32 cmdType, int32 cmdCode, const std::string& 
     return false;
   }
   frame::WriteText(toSend_, cmdType, cmdCode, text);
-  return Send();
+  return Send(cmdType, cmdCode);
 }
 
-bool NetProcessLayer::Send() {
-  bool canSend = IsConnected();
-  if (canSend) port_->Send(toSend_);
+bool NetProcessLayer::Send(int32 cmdType, int32 cmdCode) {
+  using namespace Proto::CS;
+  const bool canSend = IsConnected();
+  const bool isLogin = cmdType == CT_System || (cmdType == CT_Account && cmdCode == CC_RoleLoginReq);
+  if (canSend && waitsForRole_ && !isLogin)
+    waiting_ += toSend_;
+  else if (canSend)
+    port_->Send(toSend_);
   toSend_.clear();
   return canSend;
+}
+
+void NetProcessLayer::OnRoleLoggedIn() {
+  waitsForRole_ = false;
+  if (port_) port_->Send(waiting_);
+  waiting_.clear();
 }
 
 std::string NetProcessLayer::GenNetMessageBuf(int32 cmdType, int32 cmdCode, const google::protobuf::Message& data) {
@@ -59,7 +73,7 @@ void NetProcessLayer::EnableHeartBeat(int32 cmdType, int32 cmdCode) {
 
 void NetProcessLayer::Update(float realSeconds) {
   realSeconds = std::min(realSeconds, 1.0f);  // a frame that takes longer says nothing of the other side
-  auto port = port_;  // a handler may close it or open the next
+  auto port = port_;                          // a handler may close it or open the next
   if (!port) return;
   std::string frames = std::move(received_);
   auto state = port->Receive(frames);

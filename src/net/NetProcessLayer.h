@@ -43,6 +43,11 @@ class NetProcessLayer {
   // The frame of a message that travels inside another one.
   static std::string GenNetMessageBuf(int32 cmdType, int32 cmdCode, const google::protobuf::Message& data);
 
+  // The server takes nothing of a role that isn't logged in: until it is, what is sent waits, but for what the login
+  // itself needs. It goes with the connection.
+  void HoldUntilLogin() { waitsForRole_ = true; }
+  void OnRoleLoggedIn();
+
   // While it is on, silence of the server ends the connection.
   void EnableHeartBeat(int32 cmdType, int32 cmdCode);
 
@@ -53,7 +58,7 @@ class NetProcessLayer {
 
   bool SendMessage(int32 cmdType, int32 cmdCode, const google::protobuf::Message& message);
   bool SendJson(int32 cmdType, int32 cmdCode, const std::string& text);
-  bool Send();
+  bool Send(int32 cmdType, int32 cmdCode);
   void Dispatch(std::string_view frames);
   void KeepAlive(float realSeconds);
   void End(const std::string& why);
@@ -69,6 +74,9 @@ class NetProcessLayer {
   int32 heartBeatCode_ = 0;
   float sinceBeat_ = 0;  // or since something came
   float sinceReceived_ = 0;
+
+  bool waitsForRole_ = false;
+  std::string waiting_;
 
   std::string toSend_;  // room that is used again
   std::string received_;

@@ -7,6 +7,7 @@
 #include "account/ProxyUser.h"
 #include "core/QevPlayerPrefs.h"
 #include "cs/cs_def.pb.h"
+#include "cs/cs_instance.pb.h"
 #include "cs/cs_login.pb.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
@@ -159,6 +160,29 @@ TEST_F(LostServer, FindsThePlayerAgain) {
   ASSERT_TRUE(GetsToTheCity());
   EXPECT_EQ(Store()->roleId, hero);
   EXPECT_TRUE(log.Has("2ndlaunch"));
+}
+
+// It has been away while a level loaded: what he wins there still counts.
+TEST_F(LostServer, KnowsWhereThePlayerFights) {
+  ASSERT_TRUE(GetsToTheCity());
+  Untaught();
+  OpenMap();
+  auto start = Named("startBtn");
+  for (int32 tries = 5; tries > 0 && !CanClick(start()); tries--) {
+    ASSERT_TRUE(Click(Named("Level1011")));
+    Play([&] { return CanClick(start()); }, 5);
+  }
+  auto entries = [&] {
+    return std::ranges::count(house->Sent(), frame::CommandWord(CT_Instance, CC_InstanceEnterRes));
+  };
+  ASSERT_TRUE(Click(start));
+  ASSERT_TRUE(Play([&] { return HasEntered() || entries() > 0; }, 60));
+  house.reset();
+  Play([] { return false; }, 2);
+  house.emplace(folder, ports);
+  ASSERT_TRUE(Play(HasEntered, 60));
+  ASSERT_NO_FATAL_FAILURE(WinAndReturn());
+  EXPECT_TRUE(Store()->IsInstancePass(1011, 1));
 }
 
 // ---- Secrets

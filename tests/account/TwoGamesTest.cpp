@@ -13,6 +13,7 @@
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkRoleServer.h"
+#include "features/session/NetworkUserClient.h"
 #include "features/session/NetworkUserData.h"
 #include "features/session/NetworkUserServer.h"
 #include "features/session/modes/NetworkInstanceRankClient.h"
@@ -23,6 +24,8 @@
 #include "features/trial/TheTrialOfBraveControl.h"
 #include "features/trial/TheTrialOfBraveDoor.h"
 #include "features/trial/TheTrialOfBraveScreen.h"
+#include "features/trial/fight/TTOBFightUIControl.h"
+#include "features/trial/fight/TTOBFightUIScreen.h"
 #include "features/trial/fight/TTOBInstanceResultControl.h"
 #include "features/trial/fight/TTOBInstanceResultScreen.h"
 #include "features/trial/store/TheTrialOfBraveStoreControl.h"
@@ -157,6 +160,23 @@ class TwoGames : public Road {
   }
   static bool SeeDoors() {
     return Play([] { return Trial()->doors.size() == 3 && Trial()->doors[0]->object->ActiveInHierarchy(); }, 60);
+  }
+  // What stands at the doors, and the score: the guest says it, and the host sees the same.
+  static std::string Sight() {
+    std::string text;
+    for (int32 door : Store()->TheTrialOfBraveNextOrderDoors) text += std::to_string(door) + " ";
+    return text + (Trial()->ms ? Trial()->ms->control->rankScoreLb->Text() : "");
+  }
+  static void SaySight() {
+    Play([] { return false; }, 0.5);  // the score has run up
+    Portal()->LocalUser()->Get<NetworkUserClient>()->SendChatMessage(Sight());
+  }
+  static void HearSight() {
+    auto heard = [] {
+      auto& lines = Portal()->LocalUser()->ChatMessage.Entries();
+      return lines.empty() ? "" : lines.back().chatMessage;
+    };
+    EXPECT_TRUE(Play([&] { return heard() == Sight(); }, 20)) << "he sees " << heard() << ", I " << Sight();
   }
   static bool SeeBosses() {
     return Play([] { return !Enemies().empty() && Enemies()[0]->m_EntityGo; }, 60);
@@ -305,7 +325,6 @@ TEST_F(TwoGames, MeetInAQuickMatch) {
   const auto before = visitors();
   GuestGame other(server, "SearchesForAnybody");
   ASSERT_TRUE(Play([&] { return visitors() > before; }, 90)) << other.End();
-  Play([] { return false; }, 1);  // he looks into the lobby by then
   ASSERT_TRUE(Click(Named("BtnMatching")));
   auto falk = WaitForOpponent();
   ASSERT_TRUE(falk) << other.End();
@@ -371,6 +390,7 @@ TEST_F(TwoGames, PassATrial) {
   const int32 gold = Gold();  // the ticket is paid
   for (int32 layer = 1; layer <= kLayers; layer++) {
     ASSERT_TRUE(SeeDoors()) << layer << other.End();
+    ASSERT_NO_FATAL_FAILURE(HearSight()) << layer;
     if (layer == 2) {  // the partner shops
       ASSERT_TRUE(Play([] { return !Store()->TTOBOtherPlayerBuffInfos.empty(); }, 60)) << other.End();
     }
@@ -452,6 +472,7 @@ TEST_F(OtherGame, DISABLED_HelpsInATrial) {
   ASSERT_TRUE(Click(InLobby(&TheTrialOfBraveControl::prepareBtn)));
   for (int32 layer = 1; layer <= 3; layer++) {
     ASSERT_TRUE(SeeDoors()) << layer;
+    ASSERT_NO_FATAL_FAILURE(SaySight());
     if (layer == 2) { ASSERT_NO_FATAL_FAILURE(BuyABuff()); }
     ASSERT_TRUE(SeeBosses()) << layer;
     ASSERT_TRUE(Play([] { return BattleLogicManager::Instance()->enimyEntities.empty(); }, 60)) << layer;

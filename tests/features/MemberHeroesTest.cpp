@@ -99,9 +99,12 @@ TEST_F(MemberHeroesTest, TheHostDecidesOverLifeAndDeath) {
 TEST_F(MemberHeroesTest, InDuelsPlayersWaitForTheHostsOrder) {
   GameAppStateManager::mCurrentGameAppState = GameAppState::BattlePVP;
   guest.hero->SendEvent(StateEventType::FSM_EVENT_JOYSTICKMOVE);
-  EXPECT_EQ(guest.hero->CurrentMotionState, MotionState::IDLE);
-  EXPECT_TRUE(Play([&] { return guest.hero->CurrentMotionState == MotionState::WALKING; }));
-  EXPECT_EQ(host.hero->CurrentMotionState, MotionState::WALKING);
+  EXPECT_EQ(guest.hero->CurrentMotionState, MotionState::WALKING);  // where he goes is his own affair
+  EXPECT_TRUE(Play([&] { return host.hero->CurrentMotionState == MotionState::WALKING; }));
+  guest.hero->SendEvent(StateEventType::FSM_EVENT_FAINT);
+  EXPECT_EQ(guest.hero->CurrentMotionState, MotionState::WALKING);
+  EXPECT_TRUE(Play([&] { return guest.hero->CurrentMotionState == MotionState::FAINT; }));
+  EXPECT_EQ(host.hero->CurrentMotionState, MotionState::FAINT);
 
   host.hero->roleInfo->EnduranceLogic()->SetCurEndurance(7);
   EXPECT_TRUE(Play([&] { return guest.hero->roleInfo->EnduranceLogic()->CurEndurance() == 7; }));

@@ -125,6 +125,15 @@ TEST_F(SessionTest, AHostSeesHisGuestComeAndGo) {
   EXPECT_TRUE(Rooms()->IsAllPlayerReadly());
   EXPECT_TRUE(Rooms()->CheckRoomIsInStatus(TeamRoomStatus::Organizing));
 
+  OtherRoleInfoRes liar;  // who would be the host
+  liar.mutable_roleinfo()->set_id(Store()->roleId);
+  Falk()->roleInfo.Set(liar.SerializeAsString());
+  Falk()->Get<NetworkUserServer>()->SyncInstanceRankTypeServerRpc(1);  // he has nowhere to come to help
+  Falk()->Get<NetworkUserServer>()->SendChatMessageServerRpc("Bye");
+  ASSERT_TRUE(Play([&] { return chat.Entries().size() == 2; }));
+  EXPECT_EQ(chat.Entries()[1].UID, 77u);
+  EXPECT_EQ(Rooms()->RoomProperty->InstanceRankType, 0);
+
   // Who waits for all goes on when the slow one has gone.
   NetworkUserServer::Local()->SendLoadSceneDoneServerRpc();
   EXPECT_FALSE(Rooms()->CheckNetUserProgress(NetUserProgress::LoadSceneComplete));
@@ -178,10 +187,11 @@ TEST_F(SessionTest, ATeamTalksInARoomOfItsOwn) {
   voice->OnSetMicrophoneEnabled(true);  // nobody would hear it
   EXPECT_FALSE(voice->IsMicrophoneOpen());
   std::string rooms;
-  other->version += " voice";
   auto listen = [&](const Map<std::string, RelayRoom>& all) { rooms = all.empty() ? "" : all.begin()->key; };
-  other->StartLobby(listen);
   Rooms()->TeamBattleStartHostConnect({.RoomName = "Deck", .MaxRoomNum = 4});
+  ASSERT_TRUE(Play([] { return static_cast<bool>(Portal()->LocalUser()); }));
+  other->version += " voice " + Portal()->LocalUser()->VoiceKey.Value();  // as members know it
+  other->StartLobby(listen);
   ASSERT_TRUE(Play([&] { return rooms == "voice_Deck"; }));
   EXPECT_TRUE(Play([&] {  // as soon as it is his room, too
     voice->OnSetMicrophoneEnabled(true);

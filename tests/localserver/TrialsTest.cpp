@@ -66,6 +66,50 @@ TEST(LocalServerTrials, SeasonsEndWithPrizes) {
   EXPECT_EQ(roles.Find(ids[1])->trial.past.place, 2);
 }
 
+TEST(LocalServerTrials, TwoSeeTheSameRun) {
+  LocalServer server;
+  Client host(server.GetPorts().logic), guest(server.GetPorts().logic);
+  std::string ids[2];
+  for (auto [client, name, id] : {std::tuple(&host, "anna", &ids[0]), {&guest, "ben", &ids[1]}}) {
+    Enter(server, *client, name);
+    Enter(server, *client, name, *id = MakeRole(*client, name));
+  }
+  EnterWarriorReq entry;
+  entry.set_diff(1);
+  entry.set_clientuid(std::stoull(ids[1]));
+  host.Send(CT_WarriorTrail, CC_EnterWarriorReq, entry);
+  host.Wait(CT_WarriorTrail, CC_EnterWarriorRes);
+  auto ask = [&](Client& client, int32 code, auto request) {
+    request.set_is_pvp(true);
+    request.set_is_host(&client == &host);
+    request.set_diff(1);
+    request.set_door(1);
+    request.set_pass_time(20);
+    client.Send(CT_WarriorTrail, code, request);
+    return client.Wait(CT_WarriorTrail, code + 1);
+  };
+  for (int32 layer : {2, 3}) {
+    PassLevelReq passed;
+    passed.set_cur_level_id(layer);
+    passed.set_random_seed(layer * 1000);
+    passed.set_rankscore(100);
+    std::string doors[2];
+    for (auto* client : {&host, &guest, &guest}) {  // his answer gets lost
+      auto answer = ask(*client, CC_PassLevelReq, passed).GetMsgData<PassLevelRes>();
+      for (int32 door : answer->door()) doors[client == &guest] += std::to_string(door);
+    }
+    EXPECT_EQ(doors[0] + doors[0], doors[1]);
+  }
+  LeaveReq won;
+  won.set_is_success(true);
+  auto its = ask(host, CC_LeaveReq, won).GetMsgData<LeaveRes>(),
+       his = ask(guest, CC_LeaveReq, won).GetMsgData<LeaveRes>();
+  EXPECT_EQ(its->scorerank(), 600);
+  EXPECT_EQ(his->scorerank(), 600);
+  EXPECT_EQ(its->pass_time(), 60);
+  EXPECT_EQ(his->pass_time(), 60);
+}
+
 // His report may get lost, and come again.
 TEST(LocalServerTrials, GuestsAreRewardedOnce) {
   LocalServer server;

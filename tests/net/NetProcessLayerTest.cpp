@@ -125,6 +125,20 @@ TEST_F(NetProcessLayerTest, ASilentServerIsAskedAndThenGivenUp) {
   EXPECT_FALSE(layer.IsConnected());
 }
 
+// Or the server would refuse it: it doesn't know the role yet.
+TEST_F(NetProcessLayerTest, ARolesRequestsWaitForItsLogin) {
+  Connect();
+  layer.HoldUntilLogin();
+  EXPECT_TRUE(layer.SendNetMessage(CT_Account, CC_RoleUpdateReq, ""));
+  EXPECT_TRUE(layer.SendNetMessage(CT_Account, CC_RoleLoginReq, ""));
+  std::string login, update;
+  frame::WriteText(login, CT_Account, CC_RoleLoginReq, "\"\"");
+  frame::WriteText(update, CT_Account, CC_RoleUpdateReq, "\"\"");
+  EXPECT_EQ(peer.Read(), login);
+  layer.OnRoleLoggedIn();
+  EXPECT_EQ(peer.Read(), update);
+}
+
 // Damage in one frame harms none of the others.
 TEST_F(NetProcessLayerTest, FramesBehindAFailureStillCome) {
   Connect();

@@ -202,10 +202,8 @@ void EntityMonsterNormal::OnModel_Shadow_Load(Handle<SceneObject> shadow) {
 void EntityMonsterNormal::ChangeColor(int32 id) {
   if (id < 20130000 || id > 20149999) return;
   constexpr float kByte = 1.0f / 255;
-  std::vector<Handle<Renderer>> renderers;
-  CommonUtil::GetAllRenderer(m_EntityGo, renderers);
   const bool isBlue = id / 100 % 2 == 1;
-  CommonUtil::ChangeColor(renderers, isBlue ? Color{13 * kByte, 45 * kByte, 1, kByte} : Color{1, 0, 0, kByte}, 3);
+  CommonUtil::ChangeColor(m_EntityGo, isBlue ? Color{13 * kByte, 45 * kByte, 1, kByte} : Color{1, 0, 0, kByte}, 3);
 }
 
 // ---- Loaded ahead

@@ -14,6 +14,8 @@
 #include "data/data_skill_hurt.pb.h"
 #include "engine/scene/Time.h"
 #include "features/quests/achievements/AchievementMangaer.h"
+#include "features/session/NetworkRoleClient.h"
+#include "features/session/NetworkRoleServer.h"
 #include "fx/AnimCtrl.h"
 #include "level/traps/XoqTrapItemData.h"
 #include "player/ActorCtrl.h"
@@ -246,11 +248,31 @@ void BattleLogicManager::ClearHurtList(Handle<EntityBase> attacker) {
   battleHurtDatas_.clear();
 }
 
+// The host decides, but a guest sees each blow later than he, and his dodge comes later still: until then it waits.
+static float SecondsToPlayer(Handle<EntityBase> defender) {
+  auto hero = defender.As<EntityPlayerMain>();
+  if (!hero || !AppGlobal::isServer() || !hero->m_NetworkRoleServer) return 0;
+  return hero->m_NetworkRoleServer->Get<NetworkRoleClient>()->SecondsThereAndBack();
+}
+
 // The hit leaves the queue before it takes effect: it may empty the queue itself.
 void BattleLogicManager::UpdateHurts() {
+  auto due = std::ranges::find_if(farHurts_, [](auto& far) { return far.due <= Time::time; });
+  if (due != farHurts_.end()) {
+    const BattleHurtItemData hit = due->hit;
+    farHurts_.erase(due);
+    return TakeEffect(hit);
+  }
   if (battleHurtDatas_.empty()) return;
   const BattleHurtItemData hit = battleHurtDatas_.front();
   battleHurtDatas_.erase(battleHurtDatas_.begin());
+  if (const float delay = SecondsToPlayer(hit.defender); delay > 0)
+    farHurts_.push_back({Time::time + delay, hit});
+  else
+    TakeEffect(hit);
+}
+
+void BattleLogicManager::TakeEffect(const BattleHurtItemData& hit) {
   if (!hit.attacker || !hit.defender) return;  // the world has been cleared
 
   auto row = DataManager::Instance()->GetSkillHurt(hit.hurtID, hit.skillLevel);

@@ -224,6 +224,12 @@ class BattleLogicManager {
   void CloseWindows(Handle<EntityBase> attacker);
   Candidates currentHurtList_, currentSphereHurtList_, currentLineHurtList_;
   std::vector<BattleHurtItemData> battleHurtDatas_;  // the oldest first
+  struct FarHurt {
+    double due = 0;  // s
+    BattleHurtItemData hit;
+  };
+  std::vector<FarHurt> farHurts_;  // host: of heroes whose players see them later than he
+  void TakeEffect(const BattleHurtItemData& hit);
 
   void CheckLock(Handle<EntityBase> leaving);
   void CheckLockTarget(Handle<EntityBase> entity);

@@ -204,7 +204,6 @@ class BattleSceneManager final : public BehaviorSingleton<BattleSceneManager> {
   void OnInstanceQuitRes();
   void OnInstanceTryAgain();
   void PVEArenaInstanceQuit();
-  static void LeaveTrial(bool isWon);  // of the brave
   void OnLevelStart();
   void OnLevelEnd();
   void GoOn();  // after all

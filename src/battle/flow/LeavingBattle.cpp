@@ -33,7 +33,6 @@
 #include "net/NetDataMgr.h"
 #include "net/send/GodChallenge.h"
 #include "net/send/Levels.h"
-#include "net/send/Trials.h"
 #include "ui/GameUIRoots.h"
 
 using namespace Proto::CS;
@@ -95,13 +94,13 @@ void BattleSceneManager::ExitLevel() {
       GameUIRoots::Close<EndlessCloisterFightScreen>();
       return CloseCombatScreens();
     case IT_Active:
-      if (!TTOBManager::Instance()->bRuning) {  // the server hasn't let him in yet
-        if (AppGlobal::isInPvp) GameNetPortal::Instance()->StopConnection(false);  // the other doesn't wait for him
+      if (!TTOBManager::Instance()->bRuning) {  // the server hasn't let him in yet, nor does the other wait for him
+        if (AppGlobal::isInPvp) GameNetPortal::Instance()->StopConnection(false);
         return OnInstanceQuitRes();
       }
       if (AppGlobal::isServer())
         return RelaySceneClient::Instance->netServer.As<NetworkTTOBMgrServer>()->TTOBHostDieServerRpc();
-      return LeaveTrial(false);
+      return TTOBManager::Instance()->Leave(false);
     case IT_MultiplayerNest: return ExitTeamBattle();
     default: return OnInstanceQuitRes();
   }
@@ -180,12 +179,6 @@ void BattleSceneManager::OnInstanceTryAgain() {
   for (auto& [core, levels] : store->DependSoulcoreEntry)
     for (auto& [level, entries] : levels)
       for (auto& entry : entries) entry->Clear();
-}
-
-void BattleSceneManager::LeaveTrial(bool isWon) {
-  auto store = Store();
-  CClientSendMessage::SendTheTrialOfBraveLeaveReq(isWon, store->TheTrialOfBraveOrderID(), AppGlobal::isInPvp,
-                                                  AppGlobal::isServer(), store->TTOBDiff, 0, store->TTOBPvpHurtPre);
 }
 
 void BattleSceneManager::PVEArenaInstanceQuit() {

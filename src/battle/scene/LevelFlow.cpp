@@ -125,7 +125,7 @@ void SceneEventHandler::levelFinish(int32 refreshGroupID) {
   hero->SetIsRobot(false, {});
   if (TTOBManager::Instance()->bRuning) {
     hero->ForceChangeMotionState(MotionState::IDLE);
-    return BattleSceneManager::LeaveTrial(true);
+    return TTOBManager::Instance()->Leave(true);
   }
   if (tables->GetCurrentInstType() == IT_LandOfLust) {
     GreedBorderManager::Instance()->StopTimeCountDown();

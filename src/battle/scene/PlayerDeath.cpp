@@ -67,7 +67,7 @@ bool SceneEventHandler::ReportSharedDeath() {
   }
   if (TTOBManager::Instance()->bRuning) {
     if (!AppGlobal::isInPvp)
-      BattleSceneManager::LeaveTrial(false);
+      TTOBManager::Instance()->Leave(false);
     else if (AppGlobal::isServer())
       server.As<NetworkTTOBMgrServer>()->TTOBHostDieServerRpc();
     return true;

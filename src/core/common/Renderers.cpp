@@ -39,6 +39,12 @@ void ChangeColor(const std::vector<Handle<Renderer>>& renderers, Color color, fl
   }
 }
 
+void ChangeColor(Handle<SceneObject> node, Color color, float power) {
+  std::vector<Handle<Renderer>> renderers;
+  GetAllRenderer(node, renderers);
+  ChangeColor(renderers, color, power);
+}
+
 void ShowMeshRender(Handle<SceneObject> node, bool show) {
   Walk(node, [&](auto& object) {
     auto renderer = object->template Get<Renderer>();

@@ -61,6 +61,7 @@ class Device {
 
   // Of this installation: made at random and kept in a file of the writable folder.
   static std::string UniqueId();
+  static std::string NewId();  // that nobody can guess
 
   // Folders, without a slash at the end.
   static inline std::string persistentPath = "build/home";    // writable

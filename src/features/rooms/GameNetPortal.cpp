@@ -18,7 +18,7 @@
 
 static const std::string kWait = "RoomNetWaiting";
 
-static std::string OwnId() { return std::to_string(Store()->roleId); }
+std::string GameNetPortal::OwnId() { return std::to_string(Store()->roleId); }
 
 void GameNetPortal::Awake() {
   MonoSingleton::Awake();

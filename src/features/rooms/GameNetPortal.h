@@ -46,6 +46,7 @@ class GameNetPortal final : public MonoSingleton<GameNetPortal> {
   void StartRelayConnectNetWaitting(float delay);  // s
   void RoomSingleInviteMsg(Shared<Proto::CS::RoomSingleInviteRes> invitation);
   static std::string GetPlayMode(MultiplayerType mode);  // its name
+  static std::string OwnId();                            // the own role's: this client's nickname
 
   void Awake() override;
 

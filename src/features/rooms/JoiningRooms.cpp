@@ -23,8 +23,6 @@
 
 using namespace CClientSendMessage;
 
-static std::string OwnId() { return std::to_string(Store()->roleId); }
-
 void GameNetPortal::JoinRoom(Shared<CustomRoomProperty> room) {
   constexpr int32 kWaitingRanked = 7;  // a ranked fight whose host has called for help
   Console::Info("Joins a room of mode " + std::to_string(room->BattleMode));

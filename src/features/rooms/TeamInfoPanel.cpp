@@ -7,18 +7,21 @@
 #include "core/ExUIEvent.h"
 #include "core/common/Typed.h"
 #include "cs/cs_instance.pb.h"
+#include "cs/cs_login.pb.h"
 #include "data/DataManager.h"
 #include "data/data_quick_chat.pb.h"
 #include "engine/ui/Widgets.h"
 #include "features/quests/QuestNetInfo.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/QuickChatItem.h"
+#include "features/session/NetworkMonsterServer.h"
 #include "features/session/NetworkRoleClient.h"
 #include "features/session/NetworkRoleData.h"
 #include "features/session/NetworkRoleServer.h"
 #include "features/session/NetworkUserData.h"
 #include "features/session/modes/NetworkTeamBattleClient.h"
 #include "net/NetDataMgr.h"
+#include "ui/KeyPanels.h"
 #include "ui/SmallWords.h"
 #include "ui/bars/EntryShowPanel.h"
 #include "ui/bars/MemberInfoItem.h"
@@ -57,9 +60,13 @@ void TeamInfoPanel::Fields(FieldList& f) {
 
 void TeamInfoPanel::Init(MultiBattleGameMode mode) {
   GMode = mode;
+  if (auto key = object->Find("clickKey")) ShowKey(key->Get<Sprite>(), InputEventId::ShowMouse);
   Show(btnChangeCamera, false);
   if (mode != MultiBattleGameMode::None) InitChat();
-  if (mode == MultiBattleGameMode::BossRush) Show(btnOpenMembers, false);
+  if (mode == MultiBattleGameMode::BossRush) {  // its own display has the members
+    Show(btnOpenMembers, false);
+    Show(MembersPanel, false);
+  }
   if (mode != MultiBattleGameMode::TeamBattle) return;
   InitmemberInfo();
   BindClick(btnChangeCamera, On<&TeamInfoPanel::ClickChangeCamera>(this));
@@ -109,10 +116,25 @@ void TeamInfoPanel::InitmemberInfo() {
               hero ? hero->RoleHpMaxVariable.Value() : 0);
     memberInfoDic[client] = row;
   }
+  for (auto& robot : NetworkMonsterServer::Robots()) {
+    auto role = robot->RobotRole();
+    auto row = AddChild(memberGrid->object, memberItemPrefab);
+    row->Init(role ? CommonUtil::Typed(role->roleinfo().name()) : "", robot->NetworkHp, robot->NetworkMaxHp);
+    robots_.emplace_back(robot, row);
+  }
   memberGrid->Reposition();
-  SetMembersBGHeight(ToInt(memberInfoDic.size()));
+  SetMembersBGHeight(ToInt(memberInfoDic.size() + robots_.size()));
   Bus::AddListener(UIMsg::TeamBattle_RoleHpChange, On<&TeamInfoPanel::BroadcastPlayerHpChangMsg>(this));
   Bus::AddListener(UIMsg::TeamBattle_RoleDamageNumChange, On<&TeamInfoPanel::BroadcastPlayerDamageNum>(this));
+}
+
+// Of members each change is told.
+void TeamInfoPanel::Update() {
+  for (auto& [robot, row] : robots_) {
+    if (!robot) continue;
+    row->UpdateHp(robot->NetworkHp, robot->NetworkMaxHp);
+    row->UpdateDamageNum(robot->NetworkDamageNum);
+  }
 }
 
 void TeamInfoPanel::SetMembersBGHeight(int32 count) {

@@ -11,6 +11,7 @@
 class EntryShowPanel;
 class Grid;
 class MemberInfoItem;
+class NetworkMonsterServer;
 class QuickChatItem;
 class Sprite;
 
@@ -35,6 +36,7 @@ class TeamInfoPanel final : public Component {
   Handle<SceneObject> btnMicrophone, enableMicrophone, disableMicrophone;
   Handle<SceneObject> btnTeamSound, enableSound, disableSound;
 
+  void Update() override;
   void Fields(FieldList& f) override;
 
  private:
@@ -50,4 +52,5 @@ class TeamInfoPanel final : public Component {
 
   MultiBattleGameMode GMode{};
   Map<uint64, Handle<MemberInfoItem>> memberInfoDic;  // by their client
+  std::vector<std::pair<Handle<NetworkMonsterServer>, Handle<MemberInfoItem>>> robots_;
 };

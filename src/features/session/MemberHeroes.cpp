@@ -119,6 +119,14 @@ void MemberHeroes::StartLevel(Handle<EntityPlayerMain> hero) {
     Ex::SetAllLightEnable(Scenes::At(extra), false);
 }
 
+Handle<EntityPlayerMain> MemberHeroes::OfModel(const std::vector<Handle<EntityPlayerMain>>& heroes,
+                                               Handle<SceneObject> model) {
+  auto hero = std::ranges::find_if(heroes, [&](auto& each) { return each && each->m_EntityGo == model; });
+  if (hero != heroes.end()) return *hero;
+  Destroy(model);
+  return nullptr;
+}
+
 void MemberHeroes::JoinFight(EntityPlayerMain& hero) {
   UnitRoleInfo& unit = *hero.roleInfo;
   BattleLogicManager::Instance()->AddEntity(&hero);

@@ -28,6 +28,9 @@ Handle<EntityPlayerMain> Make(bool isOwner, Handle<SceneObject> playerObj, Loade
 void Fill(EntityPlayerMain& hero, const Proto::CS::OtherRoleInfoRes& role, PvpAttrType mode = kOwnStrength);
 void Arm(EntityPlayerMain& hero, const Proto::CS::OtherRoleInfoRes& role, PvpAttrType mode = kOwnStrength);
 
+// Whose model this is. Absent when he has left while it was loading: then it goes, too.
+Handle<EntityPlayerMain> OfModel(const std::vector<Handle<EntityPlayerMain>>& heroes, Handle<SceneObject> model);
+
 // The own hero's model is there: the level is set up around it.
 void StartLevel(Handle<EntityPlayerMain> hero);
 

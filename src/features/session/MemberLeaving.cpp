@@ -16,6 +16,7 @@
 #include "features/trial/TTOBManager.h"
 #include "features/trial/TheTrialOfBraveScreen.h"
 #include "net/NetDataMgr.h"
+#include "net/relay/RelayManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 #include "ui/fight/FightUICommonPanel.h"
@@ -65,14 +66,18 @@ void NetworkUserClient::OtherHasGone() {
   if (auto lobby = GameUIRoots::Get<TheTrialOfBraveScreen>(); lobby && isHostHere_) lobby->RemoveRoomer();
   const std::vector<std::string> name = {CommonUtil::Typed(UserData->UserName)};
   if (!GameNetPortal::isException) return Tip("UITips_ExitRoom", name);
-  switch (UserData->DisconnectType) {
-    case Dropped: Tip("UITips_ExitConnect", name); break;
-    case SentAway: Tip("UITips_OutRoom", name); break;
-    case GaveUp: Tip("uiClientLeaveTeam", name); break;
-    default: break;
-  }
+  if (NetManager()->IsClient()) TellWhy(name);  // or the whole room has gone, and he hears of that
   if (State() == GameAppState::BattlePVP)
     MessageDispatcher<UIMsg>::SendMessage(UIMsg::PVP_DisConnect, 0, OwnerClientId());
+}
+
+void NetworkUserClient::TellWhy(const std::vector<std::string>& name) {
+  switch (UserData->DisconnectType) {
+    case Dropped: return Tip("UITips_ExitConnect", name);
+    case SentAway: return Tip("UITips_OutRoom", name);
+    case GaveUp: return Tip("uiClientLeaveTeam", name);
+    default: return;
+  }
 }
 
 void NetworkUserClient::SelfHasGone() {
@@ -100,7 +105,7 @@ void NetworkUserClient::onPvpDropLine() {
 void NetworkUserClient::LeaveRoomBehind() {
   auto rooms = MultiplayManager::Instance();
   if (GameNetPortal::isException) {
-    if (UserData->DisconnectType == Dropped) Tip("PushTipCaptainDropLine");
+    if (UserData->DisconnectType == Dropped) Tip(isHostHere_ ? "uiRoomServerLost" : "PushTipCaptainDropLine");
     Guard("the battle goes on without the others", [&] { rooms->DisconnectInBattle(); });
     if (LevelType() == Proto::CS::IT_Active) {
       if (auto lobby = GameUIRoots::Get<TheTrialOfBraveScreen>()) return lobby->OutRoom();

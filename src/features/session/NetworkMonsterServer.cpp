@@ -66,12 +66,16 @@ void NetworkMonsterServer::Share(Handle<EntityMonsterNormal> monster) {
   auto made = MakeObject();
   monster->m_NetworkMonsterServer = made;
   made->SetEntityPlayer(monster);
-  made->haveIt_ = {RelayManager::kHost};
+  const bool isSeen = monster->m_EntityGo && monster->m_EntityGo->ActiveInHierarchy();
+  if (isSeen)
+    made->wantItShown_ = {RelayManager::kHost};
+  else
+    monster->isTaken = true;  // whoever joins would take spare ones for battles that are over: all to come are new
   made->SetEntityId({unit.refreshGroup, unit.property_id, 1, unit.BloodEnable, unit.fourattribute,
                      static_cast<int32>(monster->monsterCreateType), monster->SacrificeSavior, unit.monsterFeture});
   made->NetworkPosVariable.Set(monster->GetPos());
   made->Get<RelayObject>()->Spawn(RelayManager::kHost);
-  if (!monster->m_EntityGo || !monster->m_EntityGo->ActiveInHierarchy()) return;
+  if (!isSeen) return;
   made->ShowClientElseClientRpc();
   made->SetPositionClientRpc();
 }
@@ -109,7 +113,7 @@ void NetworkMonsterServer::SetRoleAIEntryId(const Proto::CS::OtherRoleInfoRes& r
 
 void NetworkMonsterServer::Awake() {
   using Monster = NetworkMonsterServer;
-  NetworkPosVariable.OnChanged.Add(On<&Monster::RoleVectorPosValueChanged>(this));
+  NetworkPosVariable.OnChanged.Add(On<&Pursuit::Heard>(&pursuit_));
   NetworkRotVariable.OnChanged.Add(On<&Monster::RoleVectorRotValueChanged>(this));
   NetworkHp.OnChanged.Add(On<&Monster::RoleHpValueChanged>(this));
   NetworkMaxHp.OnChanged.Add(On<&Monster::RoleMaxHpValueChanged>(this));
@@ -118,18 +122,18 @@ void NetworkMonsterServer::Awake() {
 }
 
 void NetworkMonsterServer::OnNetworkSpawn() {
-  if (IsHost()) NetManager()->OnClientDisconnected.Add(On<&NetworkMonsterServer::ShowOnceAllHaveIt>(this));
-  if (MustWaitForLevel())
+  if (IsHost()) NetManager()->OnClientDisconnected.Add(On<&NetworkMonsterServer::ShowOnceAllWant>(this));
+  if (IsOfRunningBattle() && !GameRunnerPvp::levelLoadFinish)
     StartRoutine(BuildInLevel());
   else
     Build();
 }
 
-// Who joins a running ranked battle still loads its level.
-bool NetworkMonsterServer::MustWaitForLevel() const {
+// This member has joined a ranked battle that was on already.
+bool NetworkMonsterServer::IsOfRunningBattle() const {
   auto rooms = MultiplayManager::Instance();
-  return !IsHost() && !GameRunnerPvp::levelLoadFinish && rooms->SelectMode == MultiplayerType::InstanceRank &&
-         rooms->RoomProperty && rooms->RoomProperty->InstanceRankType != 0;
+  return !IsHost() && rooms->SelectMode == MultiplayerType::InstanceRank && rooms->RoomProperty &&
+         rooms->RoomProperty->InstanceRankType != 0;
 }
 
 Routine NetworkMonsterServer::BuildInLevel() {
@@ -151,7 +155,7 @@ void NetworkMonsterServer::BuildMonster() {
   auto monster = mEntityMonster = AppGlobal::ActiveGameWrold->Make<EntityMonsterNormal>();
   monster->m_NetworkMonsterServer = this;
   monster->Preload();
-  monster->isTaken = m_monsterGroupID != 0;  // made for a group, it isn't a spare one
+  monster->isTaken = m_monsterGroupID != 0 || IsOfRunningBattle();  // it isn't a spare one
   monster->mInitCB = {this, [this](Handle<SceneObject> model, Handle<Object>) {
                         if (model) OnMonsterLoaded();
                       }};
@@ -196,10 +200,22 @@ void NetworkMonsterServer::JoinSummoner(Handle<EntityBase> summoner) {
     if (affix->UID == m_UID) summoned.push_back(mEntityMonster);
 }
 
-void NetworkMonsterServer::BuildRobot() {
+::Shared<Proto::CS::OtherRoleInfoRes> NetworkMonsterServer::RobotRole() const {
   auto role = MakeShared<Proto::CS::OtherRoleInfoRes>();
-  if (m_RoleInfoData.Value().empty() || !role->ParseFromString(m_RoleInfoData))
-    return Console::Error("A robot comes without its role");
+  return !m_RoleInfoData.Value().empty() && role->ParseFromString(m_RoleInfoData) ? role : nullptr;
+}
+std::vector<Handle<NetworkMonsterServer>> NetworkMonsterServer::Robots() {
+  std::vector<Handle<NetworkMonsterServer>> robots;
+  for (auto& [id, object] : GameNetPortal::Instance()->NetManager()->Objects()) {
+    auto monster = object ? object->Get<NetworkMonsterServer>() : nullptr;
+    if (monster && monster->kind_ == Kind::Robot) robots.push_back(monster);
+  }
+  return robots;
+}
+
+void NetworkMonsterServer::BuildRobot() {
+  auto role = RobotRole();
+  if (!role) return Console::Error("A robot comes without its role");
   auto loaded = [this](Handle<EntityMonsterNormal> robot) {
     robot->m_EntityGo->name = "RoleAI";
     robot->m_NetworkMonsterServer = this;
@@ -256,7 +272,8 @@ void NetworkMonsterServer::OnSummonedLoaded() {
 // ---- The host's copy leads
 
 void NetworkMonsterServer::LateUpdate() {
-  if (!IsHost() || !mEntityMonster || !mEntityMonster->m_EntityGo) return;
+  if (!IsHost()) return FollowHost();
+  if (!mEntityMonster || !mEntityMonster->m_EntityGo) return;
   UnitMonsterInfo& unit = *mEntityMonster->monsterInfo;
   NetworkPosVariable.Set(mEntityMonster->m_EntityGo->Position());
   NetworkRotVariable.Set(mEntityMonster->m_EntityGo->LocalEulerAngles());
@@ -264,16 +281,24 @@ void NetworkMonsterServer::LateUpdate() {
   NetworkMaxHp.Set(unit.HpMax());
   NetworkcurEndurance.Set(ToInt(unit.EnduranceLogic()->CurEndurance()));
   NetworkMaxEndurance.Set(ToInt(unit.EnduranceLogic()->MaxEndurance()));
+  if (kind_ == Kind::Robot) NetworkDamageNum.Set(unit.RealTotalHurt);
 }
 
 Handle<EntityMonsterNormal> NetworkMonsterServer::Follower() const {
   return !IsHost() && mEntityMonster && mEntityMonster->m_EntityGo ? mEntityMonster : nullptr;
 }
 
-void NetworkMonsterServer::RoleVectorPosValueChanged(const Vector3&, const Vector3& position) {
+void NetworkMonsterServer::FollowHost() {
   auto monster = Follower();
   if (!monster) return;
-  monster->m_EntityGo->SetPosition(position);
+  Vector3 place = monster->m_EntityGo->Position();
+  pursuit_.StepTo(place, NetworkPosVariable);
+  monster->m_EntityGo->SetPosition(place);
+}
+void NetworkMonsterServer::TakePlace() {  // without the way there
+  auto monster = Follower();
+  if (!monster) return;
+  monster->m_EntityGo->SetPosition(NetworkPosVariable);
   monster->m_EntityGo->SetLocalEulerAngles(NetworkRotVariable);
 }
 void NetworkMonsterServer::RoleVectorRotValueChanged(const Vector3&, const Vector3& angles) {
@@ -320,14 +345,14 @@ void NetworkMonsterServer::Show() {
 
 void NetworkMonsterServer::ShowServerRpc() {
   if (SentToHostByAnybody<&NetworkMonsterServer::ShowServerRpc>()) return;
-  haveIt_.insert(Sender());
-  ShowOnceAllHaveIt();
+  wantItShown_.insert(Sender());
+  ShowOnceAllWant();
 }
 
-void NetworkMonsterServer::ShowOnceAllHaveIt() {
+void NetworkMonsterServer::ShowOnceAllWant() {
   for (auto& member : NetManager()->ConnectedClients())
-    if (!haveIt_.contains(member.id)) return;
-  haveIt_.clear();
+    if (!wantItShown_.contains(member.id)) return;
+  wantItShown_.clear();
   ShowClientRpc();
 }
 
@@ -353,9 +378,7 @@ void NetworkMonsterServer::SetPositionServerRpc() {
 }
 void NetworkMonsterServer::SetPositionClientRpc() {
   if (SentToAll<&NetworkMonsterServer::SetPositionClientRpc>()) return;
-  auto monster = Follower();
-  if (monster && monster->m_EntityGo->Position() != NetworkPosVariable)
-    RoleVectorPosValueChanged({}, NetworkPosVariable);
+  TakePlace();
 }
 
 // ---- What it does

@@ -1,9 +1,11 @@
 #pragma once
 #include <set>
 #include <string>
+#include <vector>
 
 #include "Forward.h"
 #include "engine/scene/Maths.h"
+#include "features/session/Pursuit.h"
 #include "net/relay/RelayBehaviour.h"
 
 class EntityBase;
@@ -36,6 +38,10 @@ class NetworkMonsterServer final : public RelayBehaviour {
   RelayValue<Vector3> NetworkPosVariable{this}, NetworkRotVariable{this};  // in the world; angles
   RelayValue<int32> NetworkHp{this}, NetworkMaxHp{this};
   RelayValue<int32> NetworkcurEndurance{this}, NetworkMaxEndurance{this};
+  RelayValue<int32> NetworkDamageNum{this};  // a robot's
+
+  ::Shared<Proto::CS::OtherRoleInfoRes> RobotRole() const;    // absent: it isn't one
+  static std::vector<Handle<NetworkMonsterServer>> Robots();  // in this battle, the fallen ones too
 
   Handle<EntityMonsterNormal> EntityMonster() const { return mEntityMonster; }  // this client's copy
   void SetEntityPlayer(Handle<EntityMonsterNormal> monster) { mEntityMonster = monster; }
@@ -60,7 +66,7 @@ class NetworkMonsterServer final : public RelayBehaviour {
   void SetEntryId(const SummonedMonster& monster);
   void SetRoleAIEntryId(const Proto::CS::OtherRoleInfoRes& roleInfo);
 
-  bool MustWaitForLevel() const;
+  bool IsOfRunningBattle() const;
   Routine BuildInLevel();
   void Build();
   void BuildMonster();
@@ -72,7 +78,8 @@ class NetworkMonsterServer final : public RelayBehaviour {
   void InitProperty();
   Handle<EntityMonsterNormal> Follower() const;  // the copy, where it follows the host and has its model
 
-  void RoleVectorPosValueChanged(const Vector3& before, const Vector3& position);
+  void FollowHost();
+  void TakePlace();
   void RoleVectorRotValueChanged(const Vector3& before, const Vector3& angles);
   void RoleMaxHpValueChanged(const int32& before, const int32& hp);
   void RoleCurEnduranceValueChanged(const int32& before, const int32& endurance);
@@ -82,7 +89,7 @@ class NetworkMonsterServer final : public RelayBehaviour {
   void Appear();
 
   void ShowServerRpc();
-  void ShowOnceAllHaveIt();
+  void ShowOnceAllWant();
   void ShowClientRpc();
   void ShowClientElseClientRpc();
   void SetPositionServerRpc();
@@ -102,5 +109,6 @@ class NetworkMonsterServer final : public RelayBehaviour {
   RelayValue<std::string> m_RoleInfoData{this};  // an OtherRoleInfoRes as bytes
 
   Handle<EntityMonsterNormal> mEntityMonster;
-  std::set<uint64> haveIt_;  // host: members that could show it
+  Pursuit pursuit_;               // of the host's copy
+  std::set<uint64> wantItShown_;  // host: members that have loaded it, and whose battle has begun
 };

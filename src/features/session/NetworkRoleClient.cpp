@@ -39,6 +39,7 @@ void NetworkRoleClient::Awake() {
   NetworkMoveCtrlIsNowDirect.OnChanged.Add(On<&Client::MoveIsClickedValueChanged>(this));
   NetworkMoveCtrlIsMoveType.OnChanged.Add(On<&Client::MoveIsMoveTypeValueChanged>(this));
   NetworkDamageNum.OnChanged.Add(On<&Client::DamageNumChanged>(this));
+  NetworkPosVariable.OnChanged.Add(On<&Pursuit::Heard>(&pursuit_));
 }
 
 void NetworkRoleClient::OnNetworkSpawn() {
@@ -78,12 +79,10 @@ void NetworkRoleClient::LateUpdate() {
   NetworkRotVariable.Set(hero->m_EntityGo->EulerAngles().y);
 }
 
-// Small differences are made up for little by little, large ones at once.
 void NetworkRoleClient::FollowPlayer(EntityPlayerMain& hero) {
-  constexpr float kJump = 4, kRate = 15;  // m; of the way that is left, a second
-  const Vector3 from = hero.m_EntityGo->Position(), to = NetworkPosVariable;
-  const float part = Vector3::Distance(from, to) > kJump ? 1 : 1 - std::exp(-kRate * Time::deltaTime);
-  hero.m_EntityGo->SetPosition(Vector3::Lerp(from, to, part));
+  Vector3 place = hero.m_EntityGo->Position();
+  const float part = pursuit_.StepTo(place, NetworkPosVariable);
+  hero.m_EntityGo->SetPosition(place);
   const Vector3 angles = hero.m_EntityGo->EulerAngles();
   hero.m_EntityGo->SetRotation(
       Quaternion::Euler(angles.x, Maths::LerpAngle(angles.y, NetworkRotVariable, part), angles.z));
@@ -170,6 +169,12 @@ void NetworkRoleClient::PongClientRPC(int32 pingId) {
 void NetworkRoleClient::UpdateRTTSlidingWindowAverage() {
   while (m_MovingWindow.size() > m_MaxWindowSize) m_MovingWindow.pop_front();
   LastRTT = std::accumulate(m_MovingWindow.begin(), m_MovingWindow.end(), 0.0f) / m_MaxWindowSize;
+  delay_.Set(LastRTT);
+}
+
+float NetworkRoleClient::SecondsThereAndBack() const {
+  constexpr float kMost = 0.5f;
+  return !IsOwner() && delay_ > 0 ? std::min<float>(delay_, kMost) : 0;
 }
 
 void NetworkRoleClient::Calls(RelayCalls& calls) {

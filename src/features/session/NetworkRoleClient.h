@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/scene/Maths.h"
+#include "features/session/Pursuit.h"
 #include "net/relay/RelayBehaviour.h"
 
 class EntityPlayerMain;
@@ -23,7 +24,8 @@ class NetworkRoleClient final : public RelayBehaviour {
   RelayValue<Vector3> NetworkPosVariable{this, RelayRight::Owner};  // where the player's copy stands
   RelayValue<float> NetworkRotVariable{this, RelayRight::Owner};    // and looks, degrees
 
-  float LastRTT = 0;  // s to the host and back, as measured of late
+  float LastRTT = 0;                  // s to the host and back, as measured of late
+  float SecondsThereAndBack() const;  // of whoever plays this hero, as the host believes him
 
   void PingServerRPC(int32 pingId);
   void PongClientRPC(int32 pingId);
@@ -50,6 +52,9 @@ class NetworkRoleClient final : public RelayBehaviour {
   void MoveIsMoveTypeValueChanged(const int32& before, const int32& type) { TakeMove(); }
   void TakeMove();
   void DamageNumChanged(const int32& before, const int32& damage);
+
+  RelayValue<float> delay_{this, RelayRight::Owner};
+  Pursuit pursuit_;  // of the player's copy
 
   static constexpr double m_PingIntervalSeconds = 1;
   static constexpr size_t m_MaxWindowSize = 3;

@@ -67,8 +67,10 @@ void NetworkRoleServer::OnNetworkDespawn() {
 
 bool NetworkRoleServer::IsDead() const { return mEntityPlayer && mEntityPlayer->roleInfo->IsDie; }
 
-// In duels the host decides the order of events, and the player waits for them like everybody.
-bool NetworkRoleServer::IsEcho() const { return IsOwner() && !GameAppStateManager::IsIn(GameAppState::BattlePVP); }
+// In duels the host decides the order of events, and the player waits for them like everybody, unless he only walks.
+bool NetworkRoleServer::IsEcho(StateEventType stateEvent) const {
+  return IsOwner() && (!GameAppStateManager::IsIn(GameAppState::BattlePVP) || IsOfWalking(stateEvent));
+}
 
 // ---- Events and states
 
@@ -88,7 +90,7 @@ void NetworkRoleServer::SendEventServerRpc(StateEventType stateEvent, const Sent
 
 void NetworkRoleServer::SendEventClientRpc(StateEventType stateEvent, const SentArgument& argument) {
   if (SentToAll<&NetworkRoleServer::SendEventClientRpc>(stateEvent, argument)) return;
-  if (!mEntityPlayer || IsEcho()) return;
+  if (!mEntityPlayer || IsEcho(stateEvent)) return;
   if (argument.number && IsDead()) return Console::Info("The hero is dead: it takes no events any more");
   mEntityPlayer->SendEventLocal(stateEvent, argument.ToArgs());
 }

@@ -52,7 +52,7 @@ class NetworkRoleServer final : public RelayBehaviour {
   void Calls(RelayCalls& calls) override;
 
  private:
-  bool IsEcho() const;  // the player's copy has run its event before
+  bool IsEcho(StateEventType stateEvent) const;  // the player's copy has run it before
 
   void SendEventServerRpc(StateEventType stateEvent, const SentArgument& argument);
   void SendEventClientRpc(StateEventType stateEvent, const SentArgument& argument);

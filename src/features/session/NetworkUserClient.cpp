@@ -8,6 +8,7 @@
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_role.pb.h"
 #include "data/DataManager.h"
+#include "engine/scene/Device.h"
 #include "features/forge/RoleInfoScreen.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/MultiplayManager.h"
@@ -39,6 +40,7 @@ void NetworkUserClient::OnNetworkSpawn() {
   object->name = "Client_" + std::to_string(OwnerClientId());
   GameNetPortal::Instance()->ConnectPlayerDic[OwnerClientId()] = UserData;
   if (isSelf_) AppGlobal::connectNetSuccess = GameNetPortal::isException = true;
+  if (isSelf_ && isHostHere_) UserData->VoiceKey.Set(Device::NewId());
   ListenNetVariable();
   sendPlayerInfo();
   if (!isSelf_) return;
@@ -83,8 +85,14 @@ void NetworkUserClient::EnterTrial() {
 bool NetworkUserClient::OtherRoleInfoInit(const std::string& bytes) {
   auto record = Decode<OtherRoleInfoRes>(bytes);
   if (!record || !record->has_roleinfo()) return false;
-  const auto& role = record->roleinfo();
+  constexpr size_t kLongestName = 30;
+  auto& role = *record->mutable_roleinfo();
+  role.set_name(FirstUnits(role.name(), kLongestName));
   NetworkUserData& user = *UserData;
+  const bool isOthers = std::ranges::any_of(GameNetPortal::Instance()->ConnectPlayerDic, [&](auto& member) {
+    return member.value && member.value != UserData && member.value->UID == role.id();
+  });
+  if (isOthers || (user.UID && user.UID != role.id())) return false;  // nobody becomes somebody else
   user.mOtherRoleInfoRes = record;
   user.Camp = role.camp();
   user.RoleId = role.role_job();

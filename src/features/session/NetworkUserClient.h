@@ -1,5 +1,6 @@
 #pragma once
 #include <string>
+#include <vector>
 
 #include "net/relay/RelayBehaviour.h"
 
@@ -32,6 +33,7 @@ class NetworkUserClient final : public RelayBehaviour {
 
   // ---- Going
   void OtherHasGone();
+  void TellWhy(const std::vector<std::string>& name);
   void SelfHasGone();
   void LeaveRoomBehind();
   void onPvpDropLine();

@@ -60,4 +60,5 @@ class NetworkUserData final : public RelayBehaviour {
   RelayValue<NetUserProgress> ProgressStatus{this};
   RelayList<NetworkChatMessage> ChatMessage{this};  // of the room: the host's
   RelayList<std::string> AIRoleInfoList{this};      // its robots, each an OtherRoleInfoRes: the host's
+  RelayValue<std::string> VoiceKey{this};           // to the room where the members talk: the host's
 };

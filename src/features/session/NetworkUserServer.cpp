@@ -136,6 +136,9 @@ void NetworkUserServer::SyncStartInstanceRankServerRpc(int32 instanceId, int32 d
   SyncStartInstanceRankClientRpc(instanceId, diff, rank);
 }
 
+static bool IsFloor(int32 instanceId, int32 diff, int32 rank) {
+  return static_cast<bool>(DataManager::Instance()->GetInstRankByIdByDiffByRank(instanceId, diff, rank));
+}
 static void GoToRankedLevel(int32 instanceId, int32 diff, int32 rank) {
   auto store = Store();
   store->SetInstanceRankLevelId(instanceId);
@@ -145,6 +148,7 @@ static void GoToRankedLevel(int32 instanceId, int32 diff, int32 rank) {
 
 void NetworkUserServer::SyncStartInstanceRankClientRpc(int32 instanceId, int32 diff, int32 rank) {
   if (SentToAll<&Self::SyncStartInstanceRankClientRpc>(instanceId, diff, rank)) return;
+  if (!IsFloor(instanceId, diff, rank)) return Refuse("to go to a floor that isn't there");
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::Room_CloseScreen, 0);
   MultiplayManager::Instance()->ClosePlayModeScreen();
   GoToRankedLevel(instanceId, diff, rank);
@@ -164,6 +168,7 @@ void NetworkUserServer::SyncEnterInstanceRankClientRpc(int32 instanceId, int32 d
   if (SentToAll<&Self::SyncEnterInstanceRankClientRpc>(instanceId, diff, rank)) return;
   if (State() != GameAppState::MainCity) return;
   UINetWaitting::RemoveByTag("InstanceRankJoin");
+  if (!IsFloor(instanceId, diff, rank)) return Refuse("to go to a floor that isn't there");
   auto join = [=, self = Handle(this)](bool isIntrusion) {
     return Action<>([=] {
       if (!self) return Tip("PushTipTheRoomFightIsFinish");  // in the meantime
@@ -195,6 +200,9 @@ void NetworkUserServer::SetUsdataIsHelp(int32 instanceId, int32 diff, int32 rank
 void NetworkUserServer::SyncInstanceRankTypeServerRpc(int32 type) {
   if (SentToHost<&Self::SyncInstanceRankTypeServerRpc>(type)) return;
   const bool isHelp = type == static_cast<int32>(InstanceRankType::Help);
+  const bool isIntrusion = type == static_cast<int32>(InstanceRankType::isPhotobomb);
+  if (!AppGlobal::IsWaitHelp || (!isHelp && !isIntrusion) || std::exchange(hasJoinedFight_, true))
+    return Refuse("to come into a fight that isn't open to him");
   Tip(isHelp ? "UITips_InstanceRankHelp" : "UITips_InstanceRankLuanru", {CommonUtil::Typed(UserData->UserName)});
   Room()->InstanceRankType = type;
   addInstanceRankNewPlayerMessage(*UserData, type);

@@ -61,5 +61,5 @@ class NetworkUserServer final : public RelayBehaviour {
   void addInstanceRankNewPlayerMessage(const NetworkUserData& user, int32 type);
   static void LoadNetworkModeManager();
 
-  bool isSeated_ = false;  // host
+  bool isSeated_ = false, hasJoinedFight_ = false;  // host
 };

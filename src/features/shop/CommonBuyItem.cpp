@@ -27,6 +27,7 @@
 #include "features/shop/GoodItem.h"
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
+#include "net/send/Common.h"
 #include "net/send/InstanceRank.h"
 #include "net/send/Passport.h"
 #include "net/send/Quests.h"
@@ -342,8 +343,9 @@ void CommonBuyItem::CurrencyNotEnougth(int64 needed) {
                              }));
 }
 
+// Whoever has got no answer has read so: nobody knows yet whether it is bought.
 static bool IsBought(bool isGranted) {
-  if (!isGranted) GameUIRoots::ShowDefDialog(GetUIText("UIBuyItem_ErrorTips"));
+  if (!isGranted && !CClientSendMessage::IsFailureTold()) GameUIRoots::ShowDefDialog(GetUIText("UIBuyItem_ErrorTips"));
   return isGranted;
 }
 

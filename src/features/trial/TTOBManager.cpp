@@ -310,7 +310,7 @@ Routine TTOBManager::TimeCountDownPVP() {
   }
 }
 void TTOBManager::TimeCountDownEnd(int32 seconds) {
-  passtime++;
+  passtime = maxTime - seconds;
   SurplusTime = seconds;
   ShowTime(seconds);
   if (seconds < 1) Leave(false, 0);

@@ -70,7 +70,8 @@ class TTOBManager {
   void ReviveImage(float hp);
 
   // ---- The end
-  void TTOBLeaveLevel();  // to the result
+  void Leave(bool isSuccess, int32 passTime = 0);  // s that the layer has taken, of a won run
+  void TTOBLeaveLevel();                           // to the result
   void TTOBQuit();
   void TTOBQuitRes();  // to the lobby
 
@@ -99,7 +100,6 @@ class TTOBManager {
   void StopListening();
   void StopRoutines();
   void ShowTime(int32 seconds);
-  void Leave(bool isSuccess, int32 passTime);
   Routine TimeCountDown();
   Routine TimeCountDownPVP();
 

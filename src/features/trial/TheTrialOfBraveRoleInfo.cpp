@@ -1,6 +1,7 @@
 #include "features/trial/TheTrialOfBraveRoleInfo.h"
 
 #include "app/AppGlobal.h"
+#include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/skill/EnduranceSystem.h"
@@ -54,9 +55,12 @@ void TheTrialOfBraveRoleInfo::Start() {
   if (auto table = Get<TableLayout>()) table->Reposition();
 }
 
-Handle<EntityPlayerMain> TheTrialOfBraveRoleInfo::Partner() const {
+// Another player, or the likeness of one.
+Handle<EntityBase> TheTrialOfBraveRoleInfo::Partner() const {
+  if (!AppGlobal::isInPvp) return Store()->GetTTOBImageEntity();
   auto room = RelaySceneClient::Instance;
-  return AppGlobal::isInPvp && room && !room->networkPlayerList.empty() ? room->networkPlayerList[0] : nullptr;
+  if (!room || room->networkPlayerList.empty()) return nullptr;
+  return room->networkPlayerList[0];
 }
 void TheTrialOfBraveRoleInfo::HidePartner() {
   Show(otherRoleDamageInfo, false);
@@ -81,8 +85,9 @@ void TheTrialOfBraveRoleInfo::UpdateOtherInfo() {
   auto portal = GameNetPortal::Instance();
   for (auto& [client, member] : portal->ConnectPlayerDic)
     if (client != portal->LocalClientId()) uid = member->UID;
-  if (uid == 0) return;
-  auto record = Store()->GetOtherRoleInfo(uid);
+  auto image = Store()->curImageInfo;
+  if (uid == 0 && !image) return;
+  auto record = uid ? Store()->GetOtherRoleInfo(uid) : image;
   if (!record) return Console::Error("Nothing is known of the partner " + std::to_string(uid));
   const auto& role = record->roleinfo();
   const std::string name = CommonUtil::Typed(role.name());
@@ -103,7 +108,7 @@ void TheTrialOfBraveRoleInfo::Update() {
   }
   auto hero = AppGlobal::m_MainPlayer;
   if (!hero) return;
-  ShowBars(hero, Own());
+  ShowBars(*hero, Own());
   UpdateBuffHave();
   const int32 own = hero->roleInfo->DamageNum;
   auto partner = Partner();
@@ -116,10 +121,11 @@ void TheTrialOfBraveRoleInfo::Update() {
   Show(otherRoleDamageInfo, true);
   Show(info2, true);
   if (partner->m_EntityGo) {
-    ShowBars(partner, Other());
-    UpdateotherBuffHave();
+    ShowBars(*partner, Other());
+    if (AppGlobal::isInPvp) UpdateotherBuffHave();
   }
-  ShowShares(own, partner->roleInfo->DamageNum);
+  auto player = partner.As<EntityPlayerMain>();
+  ShowShares(own, player ? player->roleInfo->DamageNum : partner->GetUnitInfo()->RealTotalHurt);
 }
 
 // Out of the way while they fight, unless the player has chosen otherwise.
@@ -130,21 +136,22 @@ void TheTrialOfBraveRoleInfo::FollowBattle(Card card) {
   card.Play(*this, card.dragState);
 }
 
-void TheTrialOfBraveRoleInfo::ShowBars(Handle<EntityPlayerMain> hero, Card card) {
-  auto endurance = hero->roleInfo->ThisEnduranceSys();
+void TheTrialOfBraveRoleInfo::ShowBars(EntityBase& fighter, Card card) {
+  UnitBaseInfo& unit = *fighter.GetUnitInfo();
+  auto endurance = unit.EnduranceLogic();
   card.endurance->fillAmount = std::max(endurance->CurEndurance(), 0.0f) / endurance->MaxEndurance();
-  card.hp->fillAmount = static_cast<float>(hero->roleInfo->Hp()) / static_cast<float>(hero->roleInfo->HpMax());
+  card.hp->fillAmount = static_cast<float>(unit.Hp()) / static_cast<float>(unit.HpMax());
 }
 
-// The host's share is what both report in the end.
+// The host's share is what both report in the end. Who fights alone has done all, whatever his likeness does.
 void TheTrialOfBraveRoleInfo::ShowShares(int32 own, int32 other) {
   const float total = static_cast<float>(std::max(1, own + other));
   const float ownShare = static_cast<float>(own) / total, otherShare = static_cast<float>(other) / total;
   int32 ownPercent = 0, otherPercent = 0;
   if (own != 0 || other != 0) {
-    const bool isHost = AppGlobal::isServer();
+    const bool isHost = !AppGlobal::isJustCliect();
     const float hosts = isHost ? ownShare : otherShare;
-    Store()->TTOBPvpHurtPre = hosts;
+    Store()->TTOBPvpHurtPre = AppGlobal::isInPvp ? hosts : 1;
     const int32 percent = ToInt(hosts * 100);
     ownPercent = isHost ? percent : 100 - percent;
     otherPercent = 100 - ownPercent;

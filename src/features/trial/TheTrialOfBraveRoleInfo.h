@@ -4,7 +4,7 @@
 #include "engine/scene/SceneObject.h"
 #include "lang/Map.h"
 
-class EntityPlayerMain;
+class EntityBase;
 class Grid;
 class Label;
 class PositionTween;
@@ -45,10 +45,10 @@ class TheTrialOfBraveRoleInfo final : public Component {
   using Buffs = Map<int32, Shared<WarriorTrialBuffVo>>;
   struct Card;  // the same parts of either
   Card Own(), Other();
-  Handle<EntityPlayerMain> Partner() const;
+  Handle<EntityBase> Partner() const;
   void HidePartner();
   void FollowBattle(Card card);
-  void ShowBars(Handle<EntityPlayerMain> hero, Card card);
+  void ShowBars(EntityBase& fighter, Card card);
   void ShowBuffs(const Buffs& buffs, Card card);
   void ShowShares(int32 own, int32 other);
   void OnClickBtnArrow();

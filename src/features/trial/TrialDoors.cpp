@@ -14,6 +14,8 @@
 #include "data/data_warrior_trial_battlearea.pb.h"
 #include "data/data_warrior_trial_random.pb.h"
 #include "engine/physics/Collider.h"
+#include "features/session/RelaySceneClient.h"
+#include "features/session/modes/NetworkTTOBMgrServer.h"
 #include "features/trial/TTOBManager.h"
 #include "features/trial/TheTrialOfBraveDoor.h"
 #include "features/trial/TheTrialOfBraveTips.h"
@@ -194,8 +196,11 @@ Routine TTOBManager::NextLevel() {
   fightUI->ShowAttackBtn(true);
   AWAIT(Seconds(1));
   Console::Info("The next layer is seen");
-  BlankWhitePanel::FadeOut(
-      [] { XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::Level_Loading_Finish); });
+  BlankWhitePanel::FadeOut([] {
+    XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::Level_Loading_Finish);
+    if (auto shared = RelaySceneClient::Instance; shared && AppGlobal::isInPvp)
+      shared->netServer.As<NetworkTTOBMgrServer>()->LayerLoadedServerRpc();
+  });
   ms->UpdateScreen();
   passtime = 0;
   fightUI->ShowGreedTipInfo(true);

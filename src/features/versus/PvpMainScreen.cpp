@@ -228,7 +228,9 @@ Routine PvpMainScreen::Matching() {
   awitTime = Random::Range(0.0f, 3.0f);
   AWAIT(Seconds(awitTime));
   const int32 rank = SeasonRank();
-  awitTime = rank < 3 ? 0 : rank < 5 ? Random::Range(5.0f, 8.0f) : Random::Range(9.0f, 13.0f);
+  awitTime = rank < kBeginner ? Random::Range(1.0f, 5.0f)
+             : rank < 5       ? Random::Range(5.0f, 8.0f)
+                              : Random::Range(9.0f, 13.0f);
   GameNetPortal::Instance()->StartLobbyRelayTransport(
       std::to_string(Store()->roleId),
       Action<const Map<std::string, RelayRoom>&>(this, [this](auto& rooms) { GetCurMatchingRoom(rooms); }));
@@ -257,7 +259,7 @@ void PvpMainScreen::HostMatchingRoom() {
 }
 
 bool PvpMainScreen::AllowSearch(int32 roomRank, int32 ownRank, float secondsLeft) {
-  if (ownRank <= 5) return roomRank < ownRank;
+  if (ownRank <= 5) return roomRank <= std::max(ownRank, kBeginner);
   return secondsLeft >= 5 ? roomRank <= ownRank : roomRank == ownRank;
 }
 

@@ -26,6 +26,7 @@ class PvpMainScreen final : public Screen<PvpMainScreenControl> {
 
   static inline bool isShowPVPReward = true;  // the rewards open with the screen
 
+  static constexpr int32 kBeginner = 3;  // rank, below which everybody is an opponent for everybody
   // A room's host of this rank is an opponent for the player, who has so many seconds left to search.
   static bool AllowSearch(int32 roomRank, int32 ownRank, float secondsLeft);
 

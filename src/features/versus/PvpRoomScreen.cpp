@@ -181,7 +181,7 @@ void PvpRoomScreen::Match() {
 Routine PvpRoomScreen::Matching() {
   auto season = Store()->PvpSeasonInfoRes;
   const int32 rank = season ? season->rank() : 0;
-  AWAIT(Seconds(rank < 3 ? 1.5f : rank < 5 ? Random::Range(3.0f, 5.0f) : Random::Range(8.0f, 10.0f)));
+  AWAIT(Seconds(rank < 5 ? Random::Range(4.0f, 6.0f) : Random::Range(8.0f, 10.0f)));
   if (auto main = Main()) main->UnCanSearchBtn();
   AskForMirrors(true);
 }

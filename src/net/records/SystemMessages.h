@@ -28,6 +28,6 @@ struct NotifyMsg {
 
 struct KicksOfflineMsg {
   std::string Title, Info;
-  int32 ExitType = 0;  // 0 ends the program, 1 goes back to the login
+  int32 ExitType = 0;  // 0 ends the program, 1 goes back to the login; others only tell
   void Fields(FieldList& f) { f("Title", Title)("Info", Info)("ExitType", ExitType); }
 };

@@ -16,7 +16,19 @@ namespace {
 
 constexpr int32 kDialogDepth = 3600, kDialogOrder = 50;  // above everything
 
+// What the player reads of requests without an answer, until he has said something to it.
+struct FailedRequests {
+  std::vector<Action<>> again;
+  bool isTold = false;
+};
+FailedRequests& Failed() {
+  auto& failed = Global<FailedRequests>();
+  if (GameUIRoots::GetPopDiagQueueCount() == 0) failed = {};  // the dialog has gone with all others
+  return failed;
+}
+
 void GoBackToLogin() {
+  Failed() = {};
   GameUIRoots::RetrunDiaglogDepth();
   SoundManager::StopAllBGM();
   AchievementMangaer::CloseAchievementFun();
@@ -83,19 +95,30 @@ void CClientSendMessage::CheckTimeout(int32 cmdType, int32 cmdCode, Action<int32
   UINetWaitting::WaitResponse(cmdType, cmdCode, static_cast<float>(seconds), std::move(callback), showAnim);
 }
 
+// However many requests have got no answer, the player reads it once.
 void CClientSendMessage::ShowNetFailedDialog(Action<> action) {
+  auto& failed = Failed();
+  failed.again.push_back(std::move(action));
+  if (failed.again.size() > 1) return;
   GameUIRoots::SetPopDiaglogDepth(kDialogDepth, kDialogOrder);
-  auto retry = [action] {
+  auto retry = [] {
     GameUIRoots::RetrunDiaglogDepth();
-    action();
+    for (auto& again : std::exchange(Failed().again, {})) Guard("another try", again);
   };
   GameUIRoots::ShowDialogExWithLanguage("uiOvertimeTitle", "uiOvertimeText", PopDlgStyle::PS_YESNO, retry,
                                         On<&GoBackToLogin>(),
                                         {GetUIText("uiNetErrorRetry"), GetUIText("uiNetErrorRelogin")});
 }
 
+bool CClientSendMessage::IsFailureTold() { return Failed().isTold || !Failed().again.empty(); }
+
 void CClientSendMessage::ShowCommonNetFailedDialog(int32) {
+  if (IsFailureTold()) return;
+  Failed().isTold = true;
   GameUIRoots::SetPopDiaglogDepth(kDialogDepth, kDialogOrder);
-  GameUIRoots::ShowDialogExWithLanguage("uiOvertimeTitle", "uiOvertimeText", PopDlgStyle::PS_YES,
-                                        On<&GameUIRoots::RetrunDiaglogDepth>(), nullptr);
+  auto close = [] {
+    Failed().isTold = false;
+    GameUIRoots::RetrunDiaglogDepth();
+  };
+  GameUIRoots::ShowDialogExWithLanguage("uiOvertimeTitle", "uiOvertimeText", PopDlgStyle::PS_YES, close, nullptr);
 }

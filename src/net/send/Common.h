@@ -5,8 +5,8 @@
 
 enum class MsgConst : int32;
 
-// Requests to the game servers stand by theme in this folder. The handlers in net/receive/ take the replies; who wants to
-// hear the answer to his own request says so with ReplyWait::Then and its sisters.
+// Requests to the game servers stand by theme in this folder. The handlers in net/receive/ take the replies; who wants
+// to hear the answer to his own request says so with ReplyWait::Then and its sisters.
 namespace CClientSendMessage {
 
 Ptr<NetProcessLayer> GatewayProcessLayer();
@@ -49,9 +49,9 @@ struct ReplyWait {
     return wait;
   }
 };
-ReplyWait OnlyWait(int32 seconds = commonTimeOut);                     // nothing of its own
-ReplyWait OkDialog(int32 seconds = commonTimeOut);                     // tells that the network has failed
-ReplyWait Retry(Action<> again, int32 seconds = commonTimeOut);        // or the player goes back to login
+ReplyWait OnlyWait(int32 seconds = commonTimeOut);               // nothing of its own
+ReplyWait OkDialog(int32 seconds = commonTimeOut);               // tells that the network has failed
+ReplyWait Retry(Action<> again, int32 seconds = commonTimeOut);  // or the player goes back to login
 ReplyWait TipOnTimeout(const char* pushKey);
 inline ReplyWait RankTip() { return TipOnTimeout("UITips_GetRankFailed"); }
 ReplyWait TellTimeout(MsgConst event, int32 seconds = commonTimeOut);  // a tip, and the event with "timeout"
@@ -80,5 +80,6 @@ void Ask(int32 type, int32 code, const Body& body, const ReplyWait& wait = {}) {
 // For such callbacks: the player can try again or go back to login, or only read that the network has failed.
 void ShowNetFailedDialog(Action<> action);
 void ShowCommonNetFailedDialog(int32 rc);
+bool IsFailureTold();  // he has one of these before him
 
 }  // namespace CClientSendMessage

@@ -73,13 +73,17 @@ void CClientSendMessage::SendEndlessCloisterEnterReq(int32 instanceId, int32 flo
   Ask(CT_Instance, CC_InstanceEnterReq, request, OkDialog().Outcome(comeBack));
 }
 
-// The answer may come meanwhile.
+// The answer may come meanwhile. Time in the fight, and with it all timers, may stand.
+static Routine SendLater(Action<> send) {
+  AWAIT(RealSeconds(2));
+  if (CClientSendMessage::SendInstanceLeaveTimes > 0) send();
+}
 void CClientSendMessage::ReportAgain(Action<> send) {
   constexpr int32 kMostReports = 10;
-  if (SendInstanceLeaveTimes < kMostReports)
-    return TimerBehaviour::After(2, [send] {
-      if (SendInstanceLeaveTimes > 0) send();
-    });
+  if (SendInstanceLeaveTimes < kMostReports) {
+    TimerBehaviour::Instance()->StartRoutine(SendLater(send));
+    return;
+  }
   ShowNetFailedDialog([send] {
     if (std::exchange(SendInstanceLeaveTimes, 0) > 0) send();
   });

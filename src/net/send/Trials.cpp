@@ -30,11 +30,12 @@ int32 Season() {
 }  // namespace
 
 void CClientSendMessage::SendTheTrialOfBraveInfoReq() { Ask(CT_WarriorTrail, CC_WarriorInfoReq, WarriorInfoReq()); }
-void CClientSendMessage::SendTheTrialOfBraveEnterReq(int32 difficulty, uint64 clientId) {
+void CClientSendMessage::SendTheTrialOfBraveEnterReq(int32 difficulty, uint64 clientId, Answered answered) {
   EnterWarriorReq request;
   request.set_diff(difficulty);
   request.set_clientuid(clientId);
-  Ask(CT_WarriorTrail, CC_EnterWarriorReq, request, Retry([=] { SendTheTrialOfBraveEnterReq(difficulty, clientId); }));
+  Ask(CT_WarriorTrail, CC_EnterWarriorReq, request,
+      Retry([=] { SendTheTrialOfBraveEnterReq(difficulty, clientId, answered); }).Then(answered));
 }
 void CClientSendMessage::SendBOSSDropReq(const std::string& spaceId, int32 order, int32 difficulty, int32 boss,
                                          Answered dropped) {

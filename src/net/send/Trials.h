@@ -9,7 +9,7 @@ namespace CClientSendMessage {
 
 // The trial of the brave, layer by layer.
 void SendTheTrialOfBraveInfoReq();
-void SendTheTrialOfBraveEnterReq(int32 difficulty, uint64 clientId);
+void SendTheTrialOfBraveEnterReq(int32 difficulty, uint64 clientId, Answered answered = nullptr);
 struct TrialLayer {
   int32 levelId = 0;
   int32 passTime = 0;

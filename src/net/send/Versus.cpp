@@ -8,6 +8,7 @@
 #include "cs/cs_pvp_system.pb.h"
 #include "data/DataManager.h"
 #include "features/rooms/GameNetPortal.h"
+#include "net/CNetRecvMsg.h"
 #include "net/send/Common.h"
 #include "ui/GameUIRoots.h"
 
@@ -71,7 +72,8 @@ void CClientSendMessage::SendPVPFinishReq(const DuelResult& result, Action<> gra
                                           [=] { SendPVPFinishReq(result, granted); }, BackToCity,
                                           {GetUIText("uiNetErrorRetry"), GetUIText("uiResultBackMC")});
   }};
-  Ask(CT_PVP, CC_PvpFinishReq, request, wait.IfGranted(granted));
+  auto goOn = [granted](const CNetRecvMsg& reply) { reply.nRetCode == 0 ? granted() : BackToCity(); };
+  Ask(CT_PVP, CC_PvpFinishReq, request, wait.Then(goOn));
 }
 
 void CClientSendMessage::SendInvadeUpdateReq(int32 seasonid, int32 addscore, int32 addsacrifice, int32 addhelp) {

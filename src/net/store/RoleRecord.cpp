@@ -127,13 +127,11 @@ void NetDataMgr::ProcessRoleBaseInfo(RoleInfo& record, bool change) {
   if (change && role.level() != 0 && record.level() != 0 && hasRisen) RiseTo(record.level(), record.top_level());
   take({RoleInfo::kLevelFieldNumber, RoleInfo::kExpFieldNumber, RoleInfo::kTopLevelFieldNumber,
         RoleInfo::kTopExpFieldNumber, RoleInfo::kDiamondFieldNumber});
-  if (change) ShowEverywhere<CommonDiamandChangeListen>(role.diamond());
+  ShowEverywhere<CommonDiamandChangeListen>(role.diamond());
 
   take({RoleInfo::kGoldFieldNumber, RoleInfo::kHunyuFieldNumber});
-  if (change) {
-    ShowEverywhere<CommonGoldChangeListen>(role.gold());
-    CityAreas::ShowGold();
-  }
+  ShowEverywhere<CommonGoldChangeListen>(role.gold());
+  if (change) CityAreas::ShowGold();
 
   if (record.role_job() != 0) role.set_role_job(record.role_job());
   take({RoleInfo::kIsGmFieldNumber, RoleInfo::kIsAccountLockFieldNumber, RoleInfo::kIsChatLockFieldNumber,

@@ -35,6 +35,7 @@ using Place = Shared<SoulCoreLinkInfo>;
 
 void NetDataMgr::HandleSoulCoreBagRefresh(Shared<SoulcoreBagInfoRes> reply) {
   constexpr int32 kLegendStar = 4;
+  if (isLimitState || isInTrialRoom()) return;  // the role fights with lent ones
   ClearSoulCoreBag();
   MaxSoulCoreBagNum = reply->BagCount;
   int32 legends = 0;

@@ -71,15 +71,20 @@ void NetDataMgr::HandleSystemNotifyMsg(Shared<NotifyMsg> notice) {
   if (notice->IsTop) BroadcastManager::Instance()->PushServerMessage(notice->Content, notice->Type, notice->ShowCnt);
 }
 
+// The server may name one of our texts. Who fights hears of it without having to answer, unless he must go.
 void NetDataMgr::HandleSystemKicksOffline(Shared<KicksOfflineMsg> kick) {
-  if (GameAppStateManager::IsIn(GameAppState::Login)) return;
+  const auto state = GameAppStateManager::GetCurrentWorldState();
+  if (state == GameAppState::Login) return;
+  const std::string info = GetUIText(kick->Info);
+  const bool mustGo = kick->ExitType == 0 || kick->ExitType == 1;
+  if (!mustGo && state != GameAppState::MainCity) return Tip(kick->Info);
   auto leave = [kick] {
     GameUIRoots::RetrunDiaglogDepth();
     if (kick->ExitType == 0) World::RequestQuit();
     if (kick->ExitType == 1) GameAppStateManager::Instance()->ChangeGameState(GameAppState::ReLogin);
   };
   GameUIRoots::SetPopDiaglogDepth(3600, 50);
-  GameUIRoots::ShowDialogEx(kick->Title, kick->Info, PopDlgStyle::PS_YES, leave);
+  GameUIRoots::ShowDialogEx(GetUIText(kick->Title), info, PopDlgStyle::PS_YES, leave);
 }
 
 // ---- Settings

@@ -139,7 +139,11 @@ void NetDataMgr::SetTheTrialOfBraveOrderID(int32 order) {
 
 // ---- The run
 
+// After a lost link it comes in the midst of a run: of a first layer the server knows nothing yet, nor of another's run
+// in which he helps.
 void NetDataMgr::HandleTheTrialOfBraveInfoRes(Shared<WarriorInfoRes> reply) {
+  const bool isGuest = AppGlobal::isInPvp && !AppGlobal::isServer();
+  if (TTOBManager::Instance()->bRuning && (isGuest || reply->cur_level() < TheTrialOfBraveOrderID())) return;
   if (!reply->has_imageinfo()) {
     auto& full = *reply->mutable_imageinfo()->mutable_roleinfo();
     full.set_hp(1);

@@ -95,7 +95,7 @@ CustomInputList CustomInputManager::GetInputsDefault() {
       {UICalendar, "良辰吉日", "UISetting_LiangChenJiRi", 'z', 0, 0, Free, City, ofMenu},
       {UIRightMenu, "右侧菜单", "UISetting_RightMenu", 'q', 0, 0, Free, City, ofMenu},
       {UIWorldTree, "世界进度", "desc_recommend_func_74", 'y', 0, 0, Free, City, ofMenu},
-      {ShowMouse, "显示鼠标", "UISetting_ShowCursor", 308, 0, 334, Free, City, ofMenu},
+      {ShowMouse, "显示鼠标", "UISetting_ShowCursor", 308, 0, 334, Free, Both, ofMenu},
       {IntoWorldTree, "进入世界树", "UISetting_EnterWorldTree", 'f', 0, 0, Free, City, ofMenu},
       {ShowRoulette, "按键轮盘", "UISetting_ShowRoulette", 9, 0, 335, Free, City, ofMenu},
       {UISacr, "献祭", "uiSacrifice", 'q', 0, 332, Fixed, Both, ofMenu},

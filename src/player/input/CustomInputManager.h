@@ -214,6 +214,7 @@ class CustomInputManager final : public BehaviorSingleton<CustomInputManager> {
   void MoveFocus();
   void Steer();
   void TurnCamera();
+  bool WantsToClick() const;
   void ShowCursor();
   void ClickEff();
   Routine TakeBack(Handle<SceneObject> ring);

@@ -208,6 +208,12 @@ void CustomInputManager::CheckMouse() {
   isHideMouse = canHide && wantsNone;
 }
 
+// In a fight the mouse is the hero's, until the player holds this key.
+bool CustomInputManager::WantsToClick() const {
+  auto item = GetCustomInputByEventId(InputEventId::ShowMouse);
+  return item && !IsInCity() && (GetKey(item->CKey) || GetKey(item->CKeyGamePad));
+}
+
 // Whatever takes the hero out of the player's hands wants to be clicked, but not by the blows that he still strikes. He
 // may go on with them until the result shows.
 void CustomInputManager::ShowCursor() {
@@ -216,7 +222,7 @@ void CustomInputManager::ShowCursor() {
   const bool strikes = isForHero || (isHideMouse && Input::cursorLocked && BattleSceneManager::Instance()->isOver);
   const bool clicks = Input::GetMouseButtonDown(0) || Input::GetMouseButtonDown(1);
   if (strikes && clicks && !IsInCity()) lastBlow_ = Time::unscaledTime;
-  Input::cursorLocked = !isQTE && (isForHero || Time::unscaledTime < lastBlow_ + kLastBlow);
+  Input::cursorLocked = !isQTE && !WantsToClick() && (isForHero || Time::unscaledTime < lastBlow_ + kLastBlow);
   Input::cursorVisible = !Input::cursorLocked;
 }
 

@@ -258,7 +258,7 @@ void FightUICommonPanel::InitForInstance() {
     control->teamInfoPanel->object->SetActive(true);
     control->teamInfoPanel->Init(MultiBattleGameMode::TeamBattle);
   } else if (LevelType() == IT_Active && AppGlobal::isInPvp) {
-    control->teamInfoPanel->object->localPosition = {0, -77, 0};
+    control->teamInfoPanel->object->localPosition = {18, -115, 0};
     control->teamInfoPanel->object->SetActive(true);
     ::Show(control->teamInfoPanel->btnMicrophone, false);
     ::Show(control->teamInfoPanel->btnTeamSound, false);
@@ -391,7 +391,8 @@ void FightUICommonPanel::ShowWaysOut() {
   const bool isTrial = type == IT_Active;
   control->btnBackWorld->SetActive(isTrial && (!AppGlobal::isInPvp || AppGlobal::isServer()));
   if (isTrial) control->BackMainCity->GetBelow<Label>(true)->SetText(GetUIText("uiTTOBGiveUp"));
-  control->btnAgain->SetActive(!isTrial && type != IT_Guide && type != IT_MultiplayerNest && type != IT_TrialRoom);
+  control->btnAgain->SetActive(!isTrial && !GameAppStateManager::IsIn(GameAppState::BattlePVP) && type != IT_Guide &&
+                               type != IT_MultiplayerNest && type != IT_TrialRoom);
   if (type != IT_GuildPlunder) return;
   for (auto& button : {control->BackMainCity, control->btnBackWorld, control->btnAgain}) button->SetActive(false);
   for (auto& button : {control->btnToPause, control->btnBackGuildCamp}) button->SetActive(true);

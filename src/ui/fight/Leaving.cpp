@@ -27,6 +27,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/GodChallenge.h"
 #include "story/PlotManager.h"
+#include "ui/KeyPanels.h"
 #include "ui/SmallWords.h"
 #include "ui/fight/Parts.h"
 
@@ -55,6 +56,9 @@ bool IsDuelYoung() {
 
 void FinishLevel() { XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::LevelFinish); }
 
+// He leads a fight of several: it ends with him.
+bool LeadsOthers() { return AppGlobal::isServer() && GameNetPortal::Instance()->ConnectPlayerDic.size() > 1; }
+
 // The last wave is beaten: only treasure is left.
 bool IsLevelWon() {
   auto battle = BattleSceneManager::Instance();
@@ -72,6 +76,7 @@ void FightUICommonPanel::initExitBtn() {
   if (mode != MultiplayerType::PVP && mode != MultiplayerType::TeamBattle) return;
   control->btnExit->SetActive(false);
   control->btnGiveUp->SetActive(true);
+  if (auto key = control->btnGiveUp->Find("clickKey")) ShowKey(key->Get<Sprite>(), InputEventId::ShowMouse);
   if (mode == MultiplayerType::PVP)
     BindClick(control->btnGiveUp, On<&FightUICommonPanel::onClickGiveUp>(this));
   else
@@ -91,6 +96,8 @@ void FightUICommonPanel::onPressOpenExitUI() {
   if (!isSeen || !GameUIRoots::CanEscape || IsBattlePaused()) return;
   if (Hero() && Hero()->roleInfo->IsDie && !AppGlobal::isInPvp) return;  // the result would wait for the menu
   ShowPage(control->goExitPanel);
+  if (AppGlobal::isInPvp)  // nothing pauses
+    control->goExitPanel->Find("title")->Get<Label>()->SetText(GetUIText("uiShortcutButton_Menu"));
   const Handle<Toggle> qualities[] = {control->btn_LowQuality, control->btn_MediumQuality, control->btn_HightQuality,
                                       control->btn_UltraQuality};
   const int32 quality = AppGlobal::GameSetting()->GetSetting("setting.graphic_quality");
@@ -135,10 +142,12 @@ void FightUICommonPanel::onToExitBattle(Handle<SceneObject> go) {
     return onClickGiveUp();
   }
   ClickOf(go);
-  if (go && !IsLevelWon() && !AppGlobal::isInPvp)  // in a room the fight would end behind the question
+  if (go && !IsLevelWon() && (!AppGlobal::isInPvp || LeadsOthers()))  // a guest's fight would end behind the question
     return GameUIRoots::ShowDialogExWithLanguage(
         "uiPopDialogTips",
-        DataManager::Instance()->GetCurrentInstType() == IT_Active ? "uiTTOBGiveUpSure" : "uiFightLeaveSure",
+        LeadsOthers()                                                ? "uiFightLeaveAllSure"
+        : DataManager::Instance()->GetCurrentInstType() == IT_Active ? "uiTTOBGiveUpSure"
+                                                                     : "uiFightLeaveSure",
         PopDlgStyle::PS_YESNO, Action<>(this, [this] { onToExitBattle(nullptr); }));
   ShowPage(nullptr);
   if (go && IsLevelWon()) return FinishLevel();
@@ -218,6 +227,9 @@ void FightUICommonPanel::fightAgainCOGQuick() {
 
 void FightUICommonPanel::OnBackWorld(Handle<SceneObject> go) {
   ClickOf(go);
+  if (go && LeadsOthers())
+    return GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", "uiFightLeaveAllSure", PopDlgStyle::PS_YESNO,
+                                                 Action<>(this, [this] { OnBackWorld(nullptr); }));
   if (AppGlobal::isInPvp) {
     if (!AppGlobal::isServer()) return;  // the host decides
     RelaySceneClient::Instance->netServer.As<NetworkTTOBMgrServer>()->TTOBSyncBackWorldServerRpc();

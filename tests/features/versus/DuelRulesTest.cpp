@@ -15,7 +15,7 @@ TEST(DuelRules, WhoIsAnOpponent) {
     int32 room, own;
     float left;
     bool isOne;
-  } cases[] = {{3, 4, 9, true}, {4, 4, 9, false}, {5, 5, 9, false}, {6, 7, 5, true},
+  } cases[] = {{3, 4, 9, true}, {4, 4, 9, true},  {5, 4, 9, false}, {2, 0, 4, true}, {6, 7, 5, true},
                {7, 7, 9, true}, {8, 7, 9, false}, {6, 7, 4, false}, {7, 7, 1, true}};
   for (auto& c : cases)
     EXPECT_EQ(PvpMainScreen::AllowSearch(c.room, c.own, c.left), c.isOne)

@@ -29,12 +29,14 @@ bool EntityPlayerMain::IsTransformed() const { return BSController && BSControll
 
 void EntityPlayerMain::SendEvent(StateEventType stateEvent, const Args& args) {
   if (!IsRelayed()) return SendEventLocal(stateEvent, args);
-  if (GameAppStateManager::IsIn(GameAppState::BattlePVP)) return sendEventPvp(stateEvent, args);
+  if (GameAppStateManager::IsIn(GameAppState::BattlePVP) && !IsOfWalking(stateEvent))
+    return sendEventPvp(stateEvent, args);
   SendEventLocal(stateEvent, args);
   if (m_NetworkRoleServer->IsOwner()) m_NetworkRoleServer->JXSendEventparams(stateEvent, args);
 }
 
-// In a duel the host decides the order: what the owner sends comes back to it as to everybody.
+// In a duel the host decides the order: what the owner sends comes back to it as to everybody. Only where he walks is
+// his own affair.
 void EntityPlayerMain::sendEventPvp(StateEventType stateEvent, const Args& args) {
   if (stateEvent != StateEventType::STATE_EVENT_ANIMATION_PLAY_END && m_NetworkRoleServer->IsOwner())
     m_NetworkRoleServer->JXSendEventparams(stateEvent, args);

@@ -6,13 +6,18 @@
 #include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "com/com_role.pb.h"
+#include "core/ExUIEvent.h"
 #include "core/common/Language.h"
 #include "core/common/Typed.h"
 #include "cs/cs_login.pb.h"
 #include "data/DataManager.h"
 #include "data/data_monster_property.pb.h"
 #include "engine/ui/Widgets.h"
+#include "features/city/MainCityScreen.h"
+#include "features/friends/FriendNetInfo.h"
 #include "net/NetDataMgr.h"
+#include "net/send/Social.h"
+#include "ui/SmallWords.h"
 
 static std::string NameOf(const Handle<EnitiyMonsterBase>& ally) {
   if (!ally) return CommonUtil::Typed(Store()->RoleBaseInfo->name());
@@ -20,8 +25,26 @@ static std::string NameOf(const Handle<EnitiyMonsterBase>& ally) {
   return GetUIText(ally->monsterInfo->monsterProperty->name());
 }
 
+void HurtDetailItem::ShowRole(const Proto::Com::RoleInfo& role) {
+  MainCityScreen::SetHeadIconNameByJob(icon, role.role_job(), role.skill_type());
+  level->SetText(NetDataMgr::GetLevelShow(role));
+  auto store = Store();
+  const uint64 id = role.id();
+  const std::string name = CommonUtil::Typed(role.name());
+  requestFriendBtn->SetActive(id != store->roleId && !store->FriendInfo()->IsInFriendDic(id));
+  BindClick(requestFriendBtn, Action<Handle<SceneObject>>(this, [this, id, name](auto) {
+              requestFriendBtn->SetActive(false);
+              Tip("uiSendFriendRequest", {name});
+              CClientSendMessage::SendFriendApplyAllReq({id});
+            }));
+}
+
 void HurtDetailItem::Init(bool oneself, int32 HurtAll, Handle<EnitiyMonsterBase> monster) {
-  requestFriendBtn->SetActive(!oneself);
+  requestFriendBtn->SetActive(false);
+  if (oneself)
+    ShowRole(*Store()->RoleBaseInfo);
+  else if (monster->otherRoleInfoRes)
+    ShowRole(monster->otherRoleInfoRes->roleinfo());
   const int32 damage = oneself ? AppGlobal::m_MainPlayer->roleInfo->RealTotalHurt : monster->monsterInfo->RealTotalHurt;
   const float share = HurtAll ? static_cast<float>(damage) / static_cast<float>(HurtAll) : 0;
   iSlider->fillAmount = share;

@@ -1,4 +1,5 @@
 #pragma once
+#include "Forward.h"
 #include "engine/scene/Component.h"
 
 class EnitiyMonsterBase;
@@ -17,4 +18,7 @@ class HurtDetailItem final : public Component {
 
   void Init(bool oneself, int32 HurtAll, Handle<EnitiyMonsterBase> monster);
   void Fields(FieldList& f) override;
+
+ private:
+  void ShowRole(const Proto::Com::RoleInfo& role);  // absent for monsters without one
 };

@@ -86,7 +86,7 @@ void CreateRoomInfoInstanceRank::FillDifficulties() {
     Show(item, isReached);
     if (isReached) shown++;
   }
-  if (diff > shown) diff = 1;
+  if (diff < 1 || diff > shown) diff = 1;
 }
 
 void CreateRoomInfoInstanceRank::FillInstances() {

@@ -19,7 +19,6 @@
 using CommonUtil::Typed;
 
 static constexpr const char* kWait = RoomScreen::ROOM_NET_WAITING_TAG;
-static std::string MyNickname() { return std::to_string(Store()->roleId); }
 static int32 MyLevel() { return Store()->RoleBaseInfo->level(); }
 
 // ---- A room
@@ -102,7 +101,8 @@ void LobbyPanel::Show() {
 Routine LobbyPanel::WatchLobby() {
   AWAIT(Seconds(1));
   iptSerachRoom->SetValue("");
-  GameNetPortal::Instance()->StartLobbyRelayTransport(MyNickname(), On<&LobbyPanel::UpdateRoomDicRuntime>(this));
+  GameNetPortal::Instance()->StartLobbyRelayTransport(GameNetPortal::OwnId(),
+                                                      On<&LobbyPanel::UpdateRoomDicRuntime>(this));
 }
 void LobbyPanel::Hide() {
   BaseRoomPanel::Hide();

@@ -96,7 +96,7 @@ void LobbyScreen::WatchLobby() {
   auto portal = GameNetPortal::Instance();
   if (AppGlobal::isInPvp || portal->NetManager()->IsRunning()) return;
   isFirstLoad = true;
-  portal->StartLobbyRelayTransport(std::to_string(Store()->roleId), On<&LobbyScreen::UpdateRoomInfoList>(this));
+  portal->StartLobbyRelayTransport(GameNetPortal::OwnId(), On<&LobbyScreen::UpdateRoomInfoList>(this));
 }
 void LobbyScreen::UpdateRoomInfoList(const Map<std::string, RelayRoom>& roomList) {
   roomInfoDic = roomList;

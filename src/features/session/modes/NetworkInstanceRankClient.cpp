@@ -10,7 +10,6 @@
 #include "cs/cs_login.pb.h"
 #include "data/DataManager.h"
 #include "data/data_instance_rank.pb.h"
-#include "engine/render/Renderer.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/ranked/InstanceRankMonsterInfo.h"
 #include "features/session/MemberHeroes.h"
@@ -80,11 +79,11 @@ void NetworkInstanceRankClient::loadComplete(Handle<SceneObject> go, Handle<Obje
     ShowSide(*playerMain);
     return MemberHeroes::StartLevel(playerMain);
   }
-  auto hero = std::ranges::find_if(networkPlayerList, [go](auto& hero) { return hero && hero->m_EntityGo == go; });
-  if (hero == networkPlayerList.end()) return Destroy(go);  // he left while it was loading
-  MemberHeroes::JoinFight(**hero);
+  auto hero = MemberHeroes::OfModel(networkPlayerList, go);
+  if (!hero) return;
+  MemberHeroes::JoinFight(*hero);
   Show(go, isRoleLocked_);
-  ShowSide(**hero);
+  ShowSide(*hero);
 }
 
 void NetworkInstanceRankClient::RemovePlayerFromBattleScene(uint64 clientId) {
@@ -148,7 +147,5 @@ void NetworkInstanceRankClient::ShowSide(EntityPlayerMain& hero) {
   if (!isRoleLocked_ || !hero.m_EntityGo) return;
   const bool isIntruder = playerMain->roleInfo->Kyv2NewCamp != Data::CampFRIENDLY;
   if (isIntruder != (playerMain.Get() == &hero)) return;
-  std::vector<Handle<Renderer>> renderers;
-  CommonUtil::GetAllRenderer(hero.m_EntityGo, renderers);
-  CommonUtil::ChangeColor(renderers, hero.roleInfo->Kyv2NewCamp == Data::CampFRIENDLY ? kFriend : kEnemy, 3);
+  CommonUtil::ChangeColor(hero.m_EntityGo, hero.roleInfo->Kyv2NewCamp == Data::CampFRIENDLY ? kFriend : kEnemy, 3);
 }

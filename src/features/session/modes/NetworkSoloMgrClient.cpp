@@ -47,13 +47,8 @@ void NetworkSoloMgrClient::loadComplete(Handle<SceneObject> go, Handle<Object>) 
   localNetworkPlayerCount++;
   if (playerMain && playerMain->m_EntityGo == go) {
     MemberHeroes::StartLevel(playerMain);
-  } else {
-    auto isThis = [go](auto& hero) { return hero && hero->m_EntityGo == go; };
-    auto hero = std::ranges::find_if(networkPlayerList, isThis);
-    if (hero != networkPlayerList.end())
-      ShowOpponent(**hero);
-    else
-      Destroy(go);  // he left while it was loading
+  } else if (auto hero = MemberHeroes::OfModel(networkPlayerList, go)) {
+    ShowOpponent(*hero);
   }
   SendReadyToServer();
 }
@@ -62,10 +57,7 @@ void NetworkSoloMgrClient::ShowOpponent(EntityPlayerMain& hero) {
   hero.roleInfo->camp = UnitCamp::ENERMY;
   hero.roleInfo->Kyv2NewCamp = Data::CampENERMY;
   MemberHeroes::JoinFight(hero);
-
-  std::vector<Handle<Renderer>> renderers;
-  CommonUtil::GetAllRenderer(hero.m_EntityGo, renderers);
-  CommonUtil::ChangeColor(renderers, {1, 0, 0, 1.0f / 255}, 3);
+  CommonUtil::ChangeColor(hero.m_EntityGo, {1, 0, 0, 1.0f / 255}, 3);
   auto body = SceneObject::Create("body", hero.m_EntityGo)->Add<CapsuleCollider>();
   body->center = {0, 1.1f, 0};
   body->radius = 0.8f;

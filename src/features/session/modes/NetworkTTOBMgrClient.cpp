@@ -85,9 +85,9 @@ void Me::loadComplete(Handle<SceneObject> go, Handle<Object>) {
   if (playerMain && playerMain->m_EntityGo == go) {
     MemberHeroes::StartLevel(playerMain);
   } else {
-    auto hero = std::ranges::find_if(networkPlayerList, [go](auto& one) { return one && one->m_EntityGo == go; });
-    if (hero == networkPlayerList.end()) return Destroy(go);  // he left while it was loading
-    ShowPartner(**hero);
+    auto hero = MemberHeroes::OfModel(networkPlayerList, go);
+    if (!hero) return;
+    ShowPartner(*hero);
   }
   netServer.As<NetworkTTOBMgrServer>()->PlayerLoadFinishServerRpc();
 }
@@ -96,9 +96,7 @@ void Me::ShowPartner(EntityPlayerMain& hero) {
   hero.roleInfo->camp = UnitCamp::FRIENDLY;
   hero.roleInfo->Kyv2NewCamp = Data::CampFRIENDLY;
   MemberHeroes::JoinFight(hero);
-  std::vector<Handle<Renderer>> renderers;
-  CommonUtil::GetAllRenderer(hero.m_EntityGo, renderers);
-  CommonUtil::ChangeColor(renderers, {0, 1, 1, 1.0f / 255}, 3);
+  CommonUtil::ChangeColor(hero.m_EntityGo, {0, 1, 1, 1.0f / 255}, 3);
 }
 
 void Me::SendMessageToOther(int32 msgtype, const std::string& sendname, const std::string& content) {

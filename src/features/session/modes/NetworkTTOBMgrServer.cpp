@@ -42,13 +42,13 @@ static Ptr<TTOBManager> Trial() { return TTOBManager::Instance(); }
 void Me::Calls(RelayCalls& calls) {
   RelaySceneServer::Calls(calls);
   calls.Add<&Me::PlayerLoadFinishServerRpc, &Me::PlayerLoadFinishClientRpc, &Me::OpenUIFightUIHandServerRpc,
-            &Me::StartFightCamMoveClientRpc, &Me::BattleStartServerRpc, &Me::BattleStartClientRpc,
-            &Me::TTOBBossDropCountServerRpc, &Me::TTOBBossDropCountClientRpc, &Me::MonsterAllDieServerRpc,
-            &Me::TTOBLeaveReqClientRpc, &Me::TTOB_ShowStoreDoorsServerRpc, &Me::TTOB_ShowStoreDoorsClientRpc,
-            &Me::StartCheckDoorServerRpc, &Me::StartCheckDoorClientRpc, &Me::TTOBSyncBuffServerRpc,
-            &Me::TTOBSyncBuffClientRpc, &Me::TTOBRemoveBuffServerRpc, &Me::TTOBRemoveBuffClientRpc,
-            &Me::TTOBHostDieServerRpc, &Me::TTOBHostDieClientRpc, &Me::TTOBSyncBackWorldServerRpc,
-            &Me::TTOBSyncBackWorldClientRpc>();
+            &Me::LayerLoadedServerRpc, &Me::StartFightCamMoveClientRpc, &Me::BattleStartServerRpc,
+            &Me::BattleStartClientRpc, &Me::TTOBBossDropCountServerRpc, &Me::TTOBBossDropCountClientRpc,
+            &Me::MonsterAllDieServerRpc, &Me::TTOBLeaveReqClientRpc, &Me::TTOB_ShowStoreDoorsServerRpc,
+            &Me::TTOB_ShowStoreDoorsClientRpc, &Me::StartCheckDoorServerRpc, &Me::StartCheckDoorClientRpc,
+            &Me::TTOBSyncBuffServerRpc, &Me::TTOBSyncBuffClientRpc, &Me::TTOBRemoveBuffServerRpc,
+            &Me::TTOBRemoveBuffClientRpc, &Me::TTOBHostDieServerRpc, &Me::TTOBHostDieClientRpc,
+            &Me::TTOBSyncBackWorldServerRpc, &Me::TTOBSyncBackWorldClientRpc>();
 }
 
 void Me::OnNetworkSpawn() {
@@ -69,7 +69,7 @@ void Me::Report(Step step) {
 
 void Me::CheckReports() {
   const auto members = NetManager()->ConnectedClients();
-  for (Step step : {Step::Heroes, Step::FightPanel, Step::BossDrop}) {
+  for (Step step : {Step::Heroes, Step::FightPanel, Step::Layer, Step::BossDrop}) {
     const size_t each = step == Step::Heroes ? members.size() : 1;
     const auto& reports = reports_[step];
     if (reports.empty() || !std::ranges::all_of(members, [&](auto& one) { return reports.Or(one.id) >= each; }))
@@ -85,6 +85,10 @@ void Me::GoOn(Step step) {
     case Step::FightPanel:
       CClientSendMessage::SendTheTrialOfBraveEnterReq(Store()->TTOBDiff, Client()->clientUid);
       return StartFightCamMoveClientRpc();
+    case Step::Layer:
+      isLayerLoaded_ = true;
+      if (auto battle = std::exchange(waitsForAll_, {})) BattleStartClientRpc(battle->first, battle->second);
+      return;
     case Step::BossDrop: return TTOBBossDropCountClientRpc();
   }
 }
@@ -108,8 +112,15 @@ void Me::StartFightCamMoveClientRpc() {
 
 // ---- A layer
 
+void Me::LayerLoadedServerRpc() {
+  if (!SentToHostByAnybody<&Me::LayerLoadedServerRpc>()) Report(Step::Layer);
+}
 void Me::BattleStartServerRpc(int32 battleInfoID, int32 seed) {
-  if (!SentToHost<&Me::BattleStartServerRpc>(battleInfoID, seed)) BattleStartClientRpc(battleInfoID, seed);
+  if (SentToHost<&Me::BattleStartServerRpc>(battleInfoID, seed)) return;
+  if (isLayerLoaded_)
+    BattleStartClientRpc(battleInfoID, seed);
+  else
+    waitsForAll_ = {battleInfoID, seed};
 }
 void Me::BattleStartClientRpc(int32 battleInfoID, int32 seed) {
   if (SentToAll<&Me::BattleStartClientRpc>(battleInfoID, seed)) return;
@@ -153,6 +164,8 @@ void Me::StartCheckDoorServerRpc(int32 LevelConfID, int32 boosCount) {
 }
 void Me::StartCheckDoorClientRpc(int32 LevelConfID, int32 boosCount) {
   if (SentToAll<&Me::StartCheckDoorClientRpc>(LevelConfID, boosCount)) return;
+  isLayerLoaded_ = false;
+  waitsForAll_.reset();
   Bus::SendMessage(MsgConst::Msg_EndQTE, 0);
   SoundManager::PlayUISound(UISoundID::JiaoHuBtn);
   auto store = Store();
@@ -194,9 +207,7 @@ void Me::TTOBHostDieServerRpc() {
 }
 void Me::TTOBHostDieClientRpc() {
   if (SentToAll<&Me::TTOBHostDieClientRpc>()) return;
-  auto store = Store();
-  CClientSendMessage::SendTheTrialOfBraveLeaveReq(false, store->TheTrialOfBraveOrderID(), AppGlobal::isInPvp, IsHost(),
-                                                  store->TTOBDiff, 0, store->TTOBPvpHurtPre);
+  TTOBManager::Instance()->Leave(false);
 }
 
 void Me::TTOBSyncBackWorldServerRpc() {

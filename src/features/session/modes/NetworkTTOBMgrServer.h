@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "features/session/RelaySceneServer.h"
 #include "lang/Map.h"
 
@@ -13,6 +15,7 @@ class NetworkTTOBMgrServer final : public RelaySceneServer {
   void StartFightCamMoveClientRpc();
 
   // ---- A layer
+  void LayerLoadedServerRpc();                                // a member sees it; then its battle may start
   void BattleStartServerRpc(int32 battleInfoID, int32 seed);  // host
   void BattleStartClientRpc(int32 battleInfoID, int32 seed);  // everybody draws the bosses from the seed
   void TTOBBossDropCountServerRpc();                          // the last boss has died for a member
@@ -42,10 +45,12 @@ class NetworkTTOBMgrServer final : public RelaySceneServer {
 
  private:
   // What every member reports before all go on. Who leaves isn't waited for.
-  enum class Step { Heroes, FightPanel, BossDrop };
+  enum class Step { Heroes, FightPanel, Layer, BossDrop };
   void Report(Step step);
   void CheckReports();
   void GoOn(Step step);
   void SpawnHeroes() override;
   Map<Step, Map<uint64, size_t>> reports_;
+  bool isLayerLoaded_ = false;                          // by all
+  std::optional<std::pair<int32, int32>> waitsForAll_;  // the battle that is to start, and its seed
 };

@@ -80,11 +80,7 @@ void NetworkTeamBattleClient::CraeteRoleModel(bool isOwner, Handle<SceneObject> 
   }
   if (isOwner && AppGlobal::m_MainPlayer) BattleLogicManager::Instance()->RemoveEntity(AppGlobal::m_MainPlayer);
   auto loaded = [this, client](Handle<SceneObject> model, auto) {
-    if (client == LocalClient()) return LoadComplete(client, playerMain);
-    auto other = std::ranges::find_if(networkPlayerList, [&](auto& each) { return each->m_EntityGo == model; });
-    if (other != networkPlayerList.end()) return LoadComplete(client, *other);
-    Destroy(model);  // he left while it was loading
-    LoadComplete(client, nullptr);
+    LoadComplete(client, client == LocalClient() ? playerMain : MemberHeroes::OfModel(networkPlayerList, model));
   };
   auto hero = MemberHeroes::Make(isOwner, playerObj, {this, loaded});
   isOwner ? (void)(playerMain = hero) : networkPlayerList.push_back(hero);
@@ -102,9 +98,7 @@ void NetworkTeamBattleClient::LoadComplete(uint64 clientId, Handle<EntityPlayerM
     hero->roleInfo->camp = UnitCamp::FRIENDLY;
     hero->roleInfo->Kyv2NewCamp = Data::CampFRIENDLY;
     MemberHeroes::JoinFight(*hero);
-    std::vector<Handle<Renderer>> renderers;
-    CommonUtil::GetAllRenderer(hero->m_EntityGo, renderers);
-    CommonUtil::ChangeColor(renderers, {0, 1, 1, 1 / 255.0f}, 3);
+    CommonUtil::ChangeColor(hero->m_EntityGo, {0, 1, 1, 1 / 255.0f}, 3);
   }
   SendReadyToServer();
 }
@@ -225,7 +219,8 @@ int32 NetworkTeamBattleClient::BattleSeconds() const {
 
 void NetworkTeamBattleClient::FinishBattle(bool isWon, int32 instanceId, int32 battleTime) {
   Rooms()->IsStartBattle = false;
-  if (auto self = GameNetPortal::Instance()->LocalUser(); self && IsHost()) self->DisconnectType.Set(Leaving::GaveUp);
+  if (auto self = GameNetPortal::Instance()->LocalUser(); self && self->DisconnectType == Leaving::Dropped)
+    self->DisconnectType.Set(Leaving::GaveUp);  // whoever goes now hasn't lost his connection
   CClientSendMessage::SendTeamBattleInstanceFinishReq(isWon, isWon ? instanceId : Store()->InstEnterId(), battleTime,
                                                       isWon ? GetPlayerSource(battleTime) : 0);
 }

@@ -7,7 +7,6 @@
 #include "features/items/ItemShowCompent.h"
 #include "features/trial/TTOBManager.h"
 #include "net/NetDataMgr.h"
-#include "net/send/Trials.h"
 
 void TTOBFightDeathScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
@@ -39,9 +38,7 @@ Routine TTOBFightDeathScreen::CountDown() {
 
 void TTOBFightDeathScreen::OnClickCancel() {
   if (!TTOBManager::Instance()->bRuning) return OnClose();  // otherwise the end of the run closes it
-  auto store = Store();
-  CClientSendMessage::SendTheTrialOfBraveLeaveReq(false, store->TheTrialOfBraveOrderID(), AppGlobal::isInPvp,
-                                                  AppGlobal::isServer(), store->TTOBDiff, 0, store->TTOBPvpHurtPre);
+  TTOBManager::Instance()->Leave(false);
 }
 
 SCREEN(TTOBFightDeathScreen);

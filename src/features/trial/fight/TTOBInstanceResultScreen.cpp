@@ -23,6 +23,7 @@
 #include "features/trial/fight/TTOBInstanceResultControl.h"
 #include "fx/EffectPathConst.h"
 #include "lang/Text.h"
+#include "net/CNetRecvMsg.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Trials.h"
 #include "ui/BlankWhitePanel.h"
@@ -170,8 +171,10 @@ void TTOBInstanceResultScreen::OnClickTryAgain() {
   }
   Click();
   TTOBManager::Instance()->SetRuning(true);
-  CClientSendMessage::SendTheTrialOfBraveEnterReq(Store()->TTOBDiff, 0);
-  OnClose();
+  auto answered = [this](const CNetRecvMsg& reply) {
+    reply.nRetCode == 0 ? OnClose() : TTOBManager::Instance()->SetRuning(false);
+  };
+  CClientSendMessage::SendTheTrialOfBraveEnterReq(Store()->TTOBDiff, 0, {this, answered});
 }
 
 SCREEN(TTOBInstanceResultScreen);

@@ -3,10 +3,13 @@
 #include <algorithm>
 
 #include "app/AppGlobal.h"
+#include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
+#include "cs/cs_login.pb.h"
 #include "engine/ui/Grid.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/MultiplayManager.h"
+#include "features/session/NetworkMonsterServer.h"
 #include "features/session/NetworkUserData.h"
 #include "features/session/modes/NetworkTeamBattleClient.h"
 #include "features/versus/team/InstanceBattlePlayerInfoItem.h"
@@ -24,12 +27,25 @@ void InstanceBattleInfoPanel::InitInfoPanel() {
 }
 
 void InstanceBattleInfoPanel::ShowTeamBattleInfo() {
-  const auto ranking = NetworkTeamBattleClient::GetPlayerDamageSource();
+  struct Fighter {
+    uint64 role;
+    std::string name;
+    int32 level, damage;
+  };
+  std::vector<Fighter> ranking;
+  for (auto& [player, damage] : NetworkTeamBattleClient::GetPlayerDamageSource())
+    ranking.push_back({player->UID, player->UserName, player->UserLevel, damage});
+  for (auto& robot : NetworkMonsterServer::Robots())
+    if (auto record = robot->RobotRole()) {
+      const auto& role = record->roleinfo();
+      ranking.push_back({role.id(), role.name(), role.level(), robot->NetworkDamageNum});
+    }
+  std::ranges::stable_sort(ranking, std::greater(), &Fighter::damage);
   int32 total = 0;
-  for (auto& member : ranking) total += member.damage;
-  for (auto& member : ranking) {
+  for (auto& fighter : ranking) total += fighter.damage;
+  for (auto& fighter : ranking) {
     auto row = AddChild(grid->object, playerInfoItemPrefab);
-    row->Init(member.player->UID, member.player->UserName, member.player->UserLevel, member.damage, total);
+    row->Init(fighter.role, fighter.name, fighter.level, fighter.damage, total);
     playerInfoList.push_back(row);
   }
   grid->Reposition();
