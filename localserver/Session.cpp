@@ -65,6 +65,7 @@ void Session::Answer(const Frame& request) {
   Known known = FindReply(door, frame::CommandWord(request.type, request.code));
   if (!known.reply || Progress() < known.stage) return Refuse(request);
   known.reply->answer(*this, request.body, request.type, known.reply->replyCode);
+  TellOfChange(*this);
   house.roles.Save(roleId);
 }
 

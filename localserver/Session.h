@@ -59,6 +59,7 @@ class Session final : public Connection {
   std::string account;              // empty before the login
   uint64 roleId = 0;                // 0 before a role is chosen
   GuildMemeberCurState guildState;  // what his guild sees him do
+  std::string looks;                // as others know him: TellOfChange
 
   local::Role* Role() const { return house.roles.Find(roleId); }
   Stage Progress() const { return Role() ? Stage::Role : account.empty() ? Stage::Stranger : Stage::Account; }

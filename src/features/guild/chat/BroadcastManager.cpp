@@ -8,6 +8,8 @@
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
+class SocialScreen;
+
 static constexpr int32 kFontWidth = 22;  // of a character, in units
 static constexpr float kSpeed = 2;       // characters a second
 
@@ -95,6 +97,11 @@ std::deque<MovingMessageServer>* BroadcastManager::FirstQueue() {
   return nullptr;
 }
 
+// A chat begins where the game's own news would run.
+static bool HasRoom() {
+  return GameAppStateManager::GetCurrentWorldState() == GameAppState::MainCity && !GameUIRoots::Get<SocialScreen>();
+}
+
 void BroadcastManager::ListeningServerMessage() {
   if (server_.IsReady() && FirstQueue()) {
     Show(server_.section, true);
@@ -103,7 +110,7 @@ void BroadcastManager::ListeningServerMessage() {
   }
   for (auto* lane : {&local_, &server_})
     if (!lane->isPlaying) Show(lane->section, false);
-  if (GameAppStateManager::GetCurrentWorldState() != GameAppState::MainCity) Show(local_.section, false);
+  if (!HasRoom()) Show(local_.section, false);
 }
 
 Routine BroadcastManager::PlayServerMessage() {
@@ -127,7 +134,7 @@ void BroadcastManager::LoadAllLocalMessage() {
 }
 
 void BroadcastManager::LocalMessageHandle() {
-  if (GameAppStateManager::GetCurrentWorldState() != GameAppState::MainCity) return;
+  if (!HasRoom()) return;
   if (!local_.IsReady() || localMessageList.empty()) return;
   Show(local_.section, true);
   local_.isPlaying = true;
