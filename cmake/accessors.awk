@@ -1,10 +1,19 @@
-# Moves what a generated header defines of its messages' accessors into the source beside it: users needn't compile them.
-/pragma GCC diagnostic push/ { isBelow = 1 }
-isBelow && /^inline/ && last !~ /^template/ { isMoved = 1 }
+# Moves what a generated header defines of its messages' functions into the source beside it: users needn't compile them.
+/^class .* final/ { class = $2 }
+class && /^  [A-Za-z].*\(.*( \{| noexcept)$/ && last !~ /template/ {
+  isMember = 1
+  declaration = $0
+  sub(/ \{$/, "", declaration)
+  header[++headerCount] = declaration ";"
+  gsub(/^  |inline |static | final| = nullptr/, "")
+  if (!sub(/^friend /, "")) sub(/[A-Za-z_0-9=]+\(/, class "::&")
+}
+/^inline/ && last !~ /^template/ { isFunction = 1 }
 { last = $0 }
-isMoved { sub(/^inline /, ""); moved[++movedCount] = $0 }
-!isMoved { header[++headerCount] = $0 }
-/^}/ { isMoved = 0 }
+isMember || isFunction { sub(/^inline /, ""); moved[++movedCount] = $0 }
+!isMember && !isFunction { header[++headerCount] = $0 }
+/^  }/ { isMember = 0 }
+/^}/ { class = ""; isFunction = 0 }
 END {
   for (i = 1; i <= headerCount; i++) print header[i] >FILENAME
   source = FILENAME

@@ -123,9 +123,9 @@ void Win(int32 level) {
   EntityPlayerMain hero;
   AppGlobal::m_MainPlayer = &hero;
   CClientSendMessage::SendInstanceEnter(level);
-  Play([] { return !AppGlobal::NetData()->InstanceSpaceId.empty(); });
+  Play([] { return !Store()->InstanceSpaceId.empty(); });
   CClientSendMessage::SendInstanceLeave(level);
-  Play([&] { return AppGlobal::NetData()->IsInstancePass(level, 1); });
+  Play([&] { return Store()->IsInstancePass(level, 1); });
   AppGlobal::m_MainPlayer = nullptr;
 }
 
@@ -143,13 +143,13 @@ void LogIn() {
   logic->SendNetMessage(CT_System, CC_SyncPvReq, Login());
   logic->SendNetMessage(CT_Account, CC_RoleCreatReq, Login());
   logic->SendNetMessage(CT_Account, CC_RoleLoginReq, Login{.charid = "10001"});
-  Play([] { return AppGlobal::NetData()->RoleBaseInfo->id() != 0; });
+  Play([] { return Store()->RoleBaseInfo->id() != 0; });
   HandbookDataMgr::Instance()->SendHandbookInfoReq();
   Play([] { return HandbookDataMgr::Instance()->IsHandbookInited(); });
   CClientSendMessage::SendRoleSwitchCampReq(1, false);  // guilds and their like ask for one
-  Play([] { return AppGlobal::NetData()->MyCamp() != 0; });
-  Win(1011);  // much waits for that
-  AppGlobal::roleBagItemVo = AppGlobal::NetData()->GetRoleBagItemVoByDataId(10301001);  // for screens about one piece
+  Play([] { return Store()->MyCamp() != 0; });
+  Win(1011);                                                               // much waits for that
+  AppGlobal::roleBagItemVo = Store()->GetRoleBagItemVoByDataId(10301001);  // for screens about one piece
 }
 
 // Made anew when it is older than its sources or the game.

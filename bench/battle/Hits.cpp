@@ -1,6 +1,5 @@
 #include <benchmark/benchmark.h>
 
-#include "app/AppGlobal.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/mind/ActorMonsterCtrl.h"
@@ -41,7 +40,7 @@ BENCHMARK(Formula);
 void HitOnMonster(benchmark::State& state) {
   DataManager::DataAssetBundle = Tables;
   MessageDispatcher<MsgConst>::SetMessageNotHandled([](const Message<MsgConst>&) {});
-  AppGlobal::NetData()->SetLevelDif(1);
+  Store()->SetLevelDif(1);
   Data::MonsterProperty property;
   property.set_monster_type(1);
   property.set_can_buff(true);

@@ -1,12 +1,13 @@
 #include <benchmark/benchmark.h>
 #include <google/protobuf/message.h>
 
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/data_equip.pb.h"
 #include "data/data_foe.pb.h"
 #include "data/data_item.pb.h"
 #include "data/data_language.pb.h"
-#include "lang/Random.h"
+#include "lang/SeededRandom.h"
 #include "lang/Statics.h"
 
 namespace {
@@ -122,7 +123,7 @@ void LanguageText(benchmark::State& state) {
   std::vector<std::string> keys;
   for (auto row : data->_languageList()) keys.push_back(row->stringid());
   size_t i = 0;
-  for (auto _ : state) benchmark::DoNotOptimize(DataManager::GetLanguageText(keys[i = (i + 7919) % keys.size()]));
+  for (auto _ : state) benchmark::DoNotOptimize(GetUIText(keys[i = (i + 7919) % keys.size()]));
 }
 BENCHMARK(LanguageText);
 

@@ -2,7 +2,6 @@
 
 #include <chrono>
 
-#include "app/AppGlobal.h"
 #include "bench/battle/Starter.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
@@ -31,7 +30,7 @@ void FillBag(int32 count) {
     piece.mutable_item_info()->set_data_id(kinds[static_cast<size_t>(i * 7) % kinds.size()]);
     piece.mutable_equip_grow_info()->set_streng_level(i % 10);
   }
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   store->RoleBaseInfo->set_role_job(kJob);
   store->HandleRoleBagEquipGet(pieces);
 }

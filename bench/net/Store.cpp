@@ -71,8 +71,8 @@ void Fill(NetDataMgr& store, int32 pieces) {
 NetDataMgr& FullStore(int32 pieces) {
   DataManager::DataAssetBundle = [](const std::string&) { return std::string(34, '\0'); };  // every table is empty
   AppGlobal::CleanData();
-  Fill(*AppGlobal::NetData(), pieces);
-  return *AppGlobal::NetData();
+  Fill(*Store(), pieces);
+  return *Store();
 }
 
 template <auto ask>

@@ -82,7 +82,7 @@ int32 TakeFromTalk(Session& session, const ItemGetPlotDialogReq& request, ItemGe
   auto* gift = kGifts.Find(request.id());
   if (!gift) return EC_CantFindData;
   auto& taken = session.Role()->talkGifts;
-  const bool hasIt = std::ranges::find(taken, gift->id()) != taken.end();
+  const bool hasIt = Has(taken, gift->id());
   if (!hasIt) {
     taken.push_back(gift->id());
     Grant(session, {{gift->item_id(), gift->item_count()}});

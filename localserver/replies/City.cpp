@@ -44,9 +44,6 @@ int32 ChangeArea(Session& session, const AreaReq& request, AreaRes& reply) {
   return 0;
 }
 
-bool Has(const google::protobuf::RepeatedField<int32>& areas, int32 area) {
-  return std::ranges::count(areas, area) > 0;
-}
 template <class Reply>
 void Give(Session& session, const std::vector<Goods>& goods, Reply& reply) {
   Grant(session, goods);

@@ -33,11 +33,6 @@ namespace {
 const ServerTable<Data::SevenDaylist> kQuests("seven_daylist");
 const ServerTable<Data::WorldtreeProgress> kSteps("worldtree_progress");
 
-template <class List>
-bool Has(const List& list, int32 value) {
-  return std::ranges::count(list, value) > 0;
-}
-
 void CountLogin(Session& session, Events& events) {
   if (std::exchange(events.lastDay, Today()) == Today()) return;
   if (!events.firstDay) events.firstDay = Today();

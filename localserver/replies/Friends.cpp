@@ -42,8 +42,6 @@ FriendInfoTemp InfoOf(House& house, uint64 id) {
 
 namespace {
 
-bool Has(const std::vector<uint64>& roles, uint64 role) { return std::ranges::count(roles, role) > 0; }
-
 std::vector<FriendInfoTemp> InfosOf(House& house, const std::vector<uint64>& roles) {
   std::vector<FriendInfoTemp> infos;
   for (uint64 role : roles)

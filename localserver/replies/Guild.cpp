@@ -32,7 +32,7 @@ GuildInfoTemp Row(Session& session, Guild& guild) {
   GuildInfoTemp row;
   static_cast<GuildInfo&>(row) = all.guildInfo;
   row.ZDL = all.guildInfo.ZDL;
-  row.IsApply = std::ranges::count(guild.applicants, session.roleId) > 0;
+  row.IsApply = Has(guild.applicants, session.roleId);
   row.JoinLV = all.guildInfo.JoinLV;
   row.OperateType = all.guildInfo.OperateType;
   row.GuildActive = all.guildInfo.GuildActive;
@@ -144,7 +144,7 @@ void Apply(Session& session, const ReqGuildApply& request) {
   news.roleInfo.CampId = role.info->camp();
   for (auto& id : Split(reply.guildIds, ',')) {
     Guild* guild = house.guilds.Find(Ex::ParseInt(id));
-    if (!guild || std::ranges::count(guild->applicants, session.roleId) > 0) continue;
+    if (!guild || Has(guild->applicants, session.roleId)) continue;
     guild->applicants.push_back(session.roleId);
     TellMembers(house, *guild, CC_GuildApplyTrap, news);
   }

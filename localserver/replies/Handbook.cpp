@@ -39,7 +39,6 @@ const ServerTable<Data::Soulcore> kSoulCores("soulcore");
 
 using Ids = google::protobuf::RepeatedField<uint64>;
 
-bool Has(const Ids& ids, uint64 id) { return std::ranges::find(ids, id) != ids.end(); }
 void Add(Ids& ids, int32 id) {
   if (!Has(ids, static_cast<uint64>(id))) ids.Add(static_cast<uint64>(id));
 }

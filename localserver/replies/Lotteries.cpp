@@ -262,7 +262,7 @@ int32 TellRing(Session& session, ResDiceLotteryInfo& reply) {
     auto& entry = *info.add_progressrewardlist();
     entry.set_index(index);
     entry.set_requirecount(turns);
-    entry.set_isreceive(std::ranges::count(role.lotteries.ringRewards, index) > 0);
+    entry.set_isreceive(Has(role.lotteries.ringRewards, index));
     auto& reward = *entry.add_reward();
     reward.set_key(item);
     reward.set_value(count);
@@ -294,7 +294,7 @@ int32 RewardTurns(Session& session, const ReqShopDLProgressRewardGet& request, R
   if (request.activityid() != kRing || index < 1 || index > static_cast<int32>(std::size(kRingRewards)))
     return EC_InvalidParameter;
   auto& [turns, item, count] = kRingRewards[index - 1];
-  const bool isClaimed = std::ranges::count(lotteries.ringRewards, index) > 0;
+  const bool isClaimed = Has(lotteries.ringRewards, index);
   if (isClaimed || static_cast<int32>(lotteries.ring.size()) < turns) return EC_InvalidParameter;
   lotteries.ringRewards.push_back(index);
   Grant(session, {{item, count}});

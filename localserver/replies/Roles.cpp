@@ -172,7 +172,7 @@ void KeepSign(Session& session, const RoleSaveSignStrValueReq& request) {
 
 void KeepMeeting(Session& session, const RoleMeetNPCReq& request) {
   auto& known = *session.Role()->info->mutable_known_npcs();
-  if (std::ranges::count(known, request.npc_id()) == 0 && HasRoom(session, request)) known.Add(request.npc_id());
+  if (!Has(known, request.npc_id()) && HasRoom(session, request)) known.Add(request.npc_id());
 }
 
 int32 KeepRefusal(Session& session, const RoleDoSystemSetupReq& request, RoleDoSystemSetupRes& reply) {

@@ -544,7 +544,7 @@ int32 BuyExchangeGood(Session& session, const ExchangeNormalGoodReq& request, Ky
   if (!shop || good == kExchangeGoods.Rows().end() || request.num() < 1 || request.num() > 9999)
     return EC_InvalidParameter;
   const auto offered = Split(shop->goodspool_id(), ',');
-  if (std::ranges::find(offered, std::to_string(request.id())) == offered.end()) return EC_InvalidParameter;
+  if (!Has(offered, std::to_string(request.id()))) return EC_InvalidParameter;
   const int64 bought = Bought(role, KeyOf(*shop, request.id()), RoundOf(role, *shop));
   if (good->limit_num() > 0 && bought + request.num() > good->limit_num()) return EC_RoleReachDailyGainTimesLimit;
   int64 price = 0;

@@ -130,7 +130,7 @@ std::vector<Material> Materials(Role& role, int32 target, const std::vector<int3
   return materials;
 }
 void RemoveCores(Role& role, const std::vector<int32>& ids) {
-  std::erase_if(role.soulCores.bagInfos, [&](auto& core) { return std::ranges::count(ids, core.Id) > 0; });
+  std::erase_if(role.soulCores.bagInfos, [&](auto& core) { return Has(ids, core.Id); });
 }
 
 // One level after the other, to the skill that is furthest behind.

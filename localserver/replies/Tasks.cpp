@@ -30,11 +30,6 @@ const ServerTable<Data::Achievement> kAchievements("achievement");
 
 // ---- Tasks: accepted by themselves, as soon as they can be
 
-template <class List>
-bool Has(const List& ids, int32 id) {
-  return std::ranges::count(ids, id) > 0;
-}
-
 bool CanAccept(const Role& role, const Data::Quest& task) {
   constexpr int32 kTaskIsDone = 10801, kLevel = 10301;
   auto holds = [&](int32 type, int32 value) {

@@ -283,7 +283,7 @@ EquipInfo* FindPiece(Role& role, uint64 id) {
 void RemovePieces(Session& session, const std::vector<uint64>& ids) {
   auto& pieces = *session.Role()->worn->mutable_equip_infos();
   DelItemTrap gone;
-  auto isGone = [&](const EquipInfo& piece) { return std::ranges::count(ids, piece.item_info().id()) > 0; };
+  auto isGone = [&](const EquipInfo& piece) { return Has(ids, piece.item_info().id()); };
   for (auto& piece : pieces) {
     if (!isGone(piece)) continue;
     auto& item = *gone.add_del_items();

@@ -13,9 +13,7 @@
 #include "net/records/Login.h"
 #include "net/send/Login.h"
 #include "net/web/WebReqBase.h"
-#include "ui/UISuspendTextMgr.h"
-
-using CommonUtil::GetUIText;
+#include "ui/SmallWords.h"
 
 // ---- Known accounts
 
@@ -40,7 +38,7 @@ void AccountLogin::OnLoadSuccess() {
   auto fresh = control->RegisterControl;
   auto go = [this](View view) {
     return Action<Handle<SceneObject>>(this, [this, view](auto) {
-      SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+      Click();
       ShowView(view);
     });
   };
@@ -121,7 +119,7 @@ void AccountLogin::OnClickedBack() {
 // ---- Logging in
 
 void AccountLogin::OnClickedLogin() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   RefeshTip("uiLoginSubDesc_1");
   const std::string password = control->inPassword->Value(), name = control->inAccUname->Value();
   if (name.empty()) return RefeshTip("uiLoginSubDesc_2");
@@ -186,12 +184,12 @@ void AccountLogin::OnLoggedIn(const Shared<RecAccountRoleList>& reply, const std
   user->SetAppleGameCenterPlayerID(reply->appleGameCenterPlayerId);
   RefeshAccInfoDisplay();
   RefeshTip("uiLoginSubDesc_12");
-  UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText("uiLoginSubDesc_12"), false);
+  Tip("uiLoginSubDesc_12");
   OnClickedBack();
 }
 
 void AccountLogin::OnClickedRegister() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   auto fresh = control->RegisterControl;
   RefeshTip("uiRegisterSubDesc_3");
   if (!WebReqBase::IsNetReachable()) return RefeshTip("uiRegisterSubDesc_4");

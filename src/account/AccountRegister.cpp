@@ -4,7 +4,6 @@
 #include "account/AccountRequests.h"
 #include "account/AccountSystem.h"
 #include "account/ProxyUser.h"
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/common/Language.h"
@@ -15,10 +14,10 @@
 #include "net/records/Login.h"
 #include "net/send/Login.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 
 class AccountLogin;
 class SystemSettingV2Screen;
-using CommonUtil::GetUIText;
 
 // ---- What both screens have
 
@@ -91,7 +90,7 @@ void AccountRegister::InitLanguage() {
 void AccountRegister::SetTip(const std::string& key) { control->tipText->SetText(GetUIText(key)); }
 
 void AccountRegister::OnClickedRegister() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   SetTip("uiRegisterSubDesc_3");
   if (!WebReqBase::IsNetReachable()) return SetTip("uiRegisterSubDesc_4");
   const std::string name = control->inNickname->Value();
@@ -107,7 +106,7 @@ void AccountRegister::OnLoggedIn(const Shared<RecAccountRoleList>& reply) {
 }
 
 void AccountRegister::OnClickedRandomNickname() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   if (!ProxyUser::Instance()->RandomNames.empty()) return OnRandomNameSuccess();
   ReqRandName request;
   request.ReqSuccessCallback =
@@ -147,14 +146,14 @@ void AccountRegister::OnShowScreenShot() {
 }
 
 void AccountRegister::OnClickSwitchAcc() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   GameUIRoots::Open<AccountLogin>();
   OnClose();
 }
 
 // The new account stands in the settings.
 void AccountRegister::OnClickedConfirmScreenShot() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   if (auto older = GameUIRoots::Get<SystemSettingScreen>())
     older->InitSelectColumnUserInfo();
   else
@@ -163,7 +162,7 @@ void AccountRegister::OnClickedConfirmScreenShot() {
 }
 
 void AccountRegister::OnFinishReg() {
-  AppGlobal::NetData()->TriggerGuideEnd(GuideEndType::GuideEndType_RegisterSuccess, 0);
+  Store()->TriggerGuideEnd(GuideEndType::GuideEndType_RegisterSuccess, 0);
   OnClickedBack();
 }
 

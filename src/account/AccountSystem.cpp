@@ -17,7 +17,7 @@ Shared<ServerInfo> AccountSystem::ChoseServer() const {
 }
 
 void AccountSystem::SetChoseServer(Shared<ServerInfo> server) {
-  if (std::ranges::find(ServerList, server) == ServerList.end()) return;
+  if (!Has(ServerList, server)) return;
   choseServer_ = server;
   auto address = Split(server->loaction, ':');
   if (address.size() != 2) return;

@@ -30,7 +30,6 @@
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 #include "ui/UINetWaitting.h"
-#include "ui/UISuspendTextMgr.h"
 
 class AccountLogin;
 class PopDialogProBarScreen;
@@ -41,8 +40,6 @@ namespace {
 
 constexpr const char* kEdition = "vellomar";  // the edition with buttons for several ways to log in
 constexpr const char* kMovie = "Movie/opening.mp4";
-
-void PushTip(const std::string& key) { UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText(key), false); }
 
 bool IsPrivileged() {
   auto roles = ProxyUser::Instance()->mRoles;
@@ -140,7 +137,7 @@ void LoginPanel::SetLoginBtnStyle() {
 void LoginPanel::BindOthers() {
   auto click = [this](auto widget, auto handler) {
     BindClick(widget, Action<Handle<SceneObject>>(this, [handler](auto) {
-                SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+                Click();
                 handler();
               }));
   };
@@ -179,7 +176,7 @@ void LoginPanel::SetAgeNotice() {
   auto platform = PlatformInteraction::Instance();
   Show(mControls->btnAgeNotice, platform->ShowRightAgeBtn());
   BindClick(mControls->btnAgeNoticeClose, Action<Handle<SceneObject>>(this, [this](auto) {
-              SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+              Click();
               Show(mControls->goAgeNoticePanel, false);
             }));
   if (!platform->ShowRightAgeBtn() || !mControls->btnAgeNotice) return;
@@ -188,7 +185,7 @@ void LoginPanel::SetAgeNotice() {
   Show(mControls->tb18AgeNotice, isAdult);
   Show(mControls->tb16AgeNotice, !isAdult);
   BindClick(mControls->btnAgeNotice, Action<Handle<SceneObject>>(this, [this, isAdult](auto) {
-              SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+              Click();
               Show(mControls->goAgeNoticePanel, true);
               if (auto text = isAdult ? mControls->tb18AgeNotice : mControls->tb16AgeNotice) text->Reposition();
             }));
@@ -198,7 +195,7 @@ void LoginPanel::SetChannelNotice() {
   if (PlatformInteraction::Instance()->GameChannelName() != "kyv1mmy") return;
   for (auto& [line, key] : {std::pair(mControls->ulFirstLineDesc, "uiLoginHealthNotice"),
                             {mControls->ulSecondLineDesc, "uiLoginPublicationRecord"}}) {
-    SetTxt(line, CommonUtil::GetUIText(key));
+    SetTxt(line, GetUIText(key));
     Show(line, true);
   }
   Show(mControls->goSkeletonAnim, false);
@@ -209,7 +206,7 @@ void LoginPanel::SetChannelNotice() {
 
 void LoginPanel::checkServerControl(Action<> next) {
   switch (ProxyUser::Instance()->CheckSaveCanLoginGame()) {
-    case LoginPermission::BlackListed: return PushTip("uiLoginError_3");
+    case LoginPermission::BlackListed: return Tip("uiLoginError_3");
     case LoginPermission::SwitchedOff: return ReqServerControl(std::move(next));
     case LoginPermission::Allowed: return next();
   }
@@ -220,11 +217,11 @@ void LoginPanel::ReqServerControl(Action<> next) {
   UINetWaitting::WaitForever(kWait, true);
   auto answered = [next](const Shared<RecServerControl>& control) {
     UINetWaitting::RemoveByTag(kWait);
-    control->SwitchControl.CouldLogin ? next() : PushTip("uiCOGErrorTip_6");
+    control->SwitchControl.CouldLogin ? next() : Tip("uiCOGErrorTip_6");
   };
   auto failed = [](int32) {
     UINetWaitting::RemoveByTag(kWait);
-    PushTip("uiLoginSubDesc_8");
+    Tip("uiLoginSubDesc_8");
   };
   ProxyUser::Instance()->ReqServerControl(answered, failed);
 }
@@ -234,7 +231,7 @@ void LoginPanel::ReqServerControl(Action<> next) {
 void LoginPanel::AutoLoginGame() {
   auto platform = PlatformInteraction::Instance();
   auto states = GameAppStateManager::Instance();
-  const bool isAgain = GameAppStateManager::GetCurrentWorldState() == GameAppState::ReLogin;
+  const bool isAgain = GameAppStateManager::IsIn(GameAppState::ReLogin);
   if (!isAgain) {
     auto prefs = QevPlayerPrefs::Instance();
     const std::string way = prefs->GetString(ProxyUser::LastLoginWayPrefsKey(), "");
@@ -295,7 +292,7 @@ void LoginPanel::OnClickBtnStart() {
   auto account = AccountSystem::Instance();
   if (AppGlobal::HaveAccountLogin() && account->ServerList.empty() &&
       (!ProxyUser::UseSDKLogin() || user->SDKLoginSucess))
-    return PushTip("UILoginPanel_NoServerTip");
+    return Tip("UILoginPanel_NoServerTip");
   auto last = account->GetServerById(AppGlobal::LastLoginServerId);
   if (last && !SetCurrentServer(last)) return;
   checkServerControl(On<&LoginPanel::enterGame>(this));
@@ -328,7 +325,7 @@ bool LoginPanel::CanChoose(const ServerInfo& server, bool isEntering) {
   if (server.status == "0") why = "login_server_tips1";
   if (server.status == "3" && !ProxyUser::Instance()->IsServerHaveCharacter(server.id)) why = "login_server_tips2";
   if ((server.status == "4" || server.status == "5") && !isEntering) why = "login_server_tips4";
-  if (why) PushTip(server.tips.empty() ? why : server.tips);
+  if (why) Tip(server.tips.empty() ? why : server.tips);
   return !why;
 }
 
@@ -347,7 +344,7 @@ bool LoginPanel::SetCurrentServer(Shared<ServerInfo> server) {
 
 bool LoginPanel::EnterServer() {
   auto server = AccountSystem::Instance()->ChoseServer();
-  if (!server) PushTip("login_server_tips0");
+  if (!server) Tip("login_server_tips0");
   if (!server || !CanChoose(*server, true) || !IsGatewayThere()) return false;
   CClientSendMessage::SendEnterServerReq(server->id);
   return true;
@@ -390,7 +387,7 @@ void LoginPanel::setRecommdServer() {
 
 bool LoginPanel::OpenServerSelectPanel() {
   if (!AppGlobal::HaveAccountLogin()) {
-    PushTip("PushTipBeforeLogin");
+    Tip("PushTipBeforeLogin");
     return false;
   }
   if (!IsGatewayThere()) return false;
@@ -422,7 +419,7 @@ void LoginPanel::OnMsg_SelectServer(const Told& message) {
     CClientSendMessage::SendSyncVersionReq(user->AccountID(), user->Token, std::to_string(server->id),
                                            On<&LoginPanel::OnAccepted>(this));
   } else if (AppGlobal::curServerIP.empty() || AppGlobal::curServerPort < 1) {
-    PushTip("login_server_tips0");
+    Tip("login_server_tips0");
   } else {
     states->ConnectLogicServerLink();
   }
@@ -431,7 +428,7 @@ void LoginPanel::OnMsg_SelectServer(const Told& message) {
 }
 
 void LoginPanel::OnAccepted(bool accepted) {
-  accepted ? Bus::SendMessage(MsgConst::Msg_EnterServer, 0) : PushTip("PushTipServerValidateFailed");
+  accepted ? Bus::SendMessage(MsgConst::Msg_EnterServer, 0) : Tip("PushTipServerValidateFailed");
 }
 
 // ---- The other buttons
@@ -441,8 +438,7 @@ void LoginPanel::updateLoginPanelState() {
   const bool isLoggedIn = AppGlobal::HaveAccountLogin();
   Show(mControls->btnSelectServer, isLoggedIn);
   Show(mControls->btnUserCenter, isLoggedIn && platform->ShowUserCenterBtn());
-  Show(mControls->btnAnnouncement,
-       isLoggedIn && (platform->ShowLogoutBtn() || !AppGlobal::NetData()->AnnountcementList.empty()));
+  Show(mControls->btnAnnouncement, isLoggedIn && (platform->ShowLogoutBtn() || !Store()->AnnountcementList.empty()));
   Show(mControls->btnLogoutAccount, isLoggedIn && platform->ShowLogoutBtn());
   SetLoginBtnStyle();
   if (isLoggedIn) {
@@ -466,7 +462,7 @@ void LoginPanel::onClickAnnouncement() {
 }
 
 void LoginPanel::RefleshAnnouncement() {
-  auto& notices = AppGlobal::NetData()->AnnountcementList;
+  auto& notices = Store()->AnnountcementList;
   Show(mControls->btnAnnouncement, !notices.empty());
   if (mControls->ugBtnGrid) mControls->ugBtnGrid->Reposition();
   mControls->clAnnouncementPanel->ReciveAnnouncement(notices);
@@ -510,9 +506,8 @@ void LoginPanel::SetSmallPackageDownloadData() {
   auto user = ProxyUser::Instance();
   static constexpr const char* keys[] = {"uiDownloadIcon_Download", "uiDownloadIcon_Downloading",
                                          "uiDownloadIcon_Push"};
-  SetTxt(mControls->lbDownLoadPercent,
-         CommonUtil::GetUIText(keys[user->SmallPackageDownloadingFlag],
-                               {std::to_string(user->GetSmallPackageDownloadPercentInt())}));
+  SetTxt(mControls->lbDownLoadPercent, GetUIText(keys[user->SmallPackageDownloadingFlag],
+                                                 {std::to_string(user->GetSmallPackageDownloadPercentInt())}));
   if (mControls->spDownLoadIcon)
     mControls->spDownLoadIcon->fillAmount = 0.25f + 0.5f * user->GetSmallPackageDownloadPercentFloat();
 }

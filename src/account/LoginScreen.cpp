@@ -1,7 +1,7 @@
 #include "account/LoginScreen.h"
 
 #include "account/AccountSystem.h"
-#include "account/LoginScreenControl.h"
+#include "account/LoginScreenControl2.h"
 #include "account/QevCollectClient.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
@@ -29,7 +29,7 @@ void LoginScreen::OnLoadSuccess() {
 
 void LoginScreen::InitLanguage() {
   ScreenBase::InitLanguage();
-  if (control->lbBtnSwitchAcc) control->lbBtnSwitchAcc->SetText(CommonUtil::GetUIText("uiLoginTitle"));
+  if (control->lbBtnSwitchAcc) control->lbBtnSwitchAcc->SetText(GetUIText("uiLoginTitle"));
 }
 
 Routine LoginScreen::DestroyLeftovers() {

@@ -21,7 +21,6 @@
 #include "ui/SmallWords.h"
 
 class ChessLotteryScreen;
-using CommonUtil::GetUIText;
 
 // ---- How far it is
 
@@ -78,18 +77,18 @@ void PopDialogProBarScreen::OnClickStart() {
   refreshProgress();
 }
 void PopDialogProBarScreen::OnClickFastLoad() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   Console::Info("The download goes on at full speed");
   ProxyUser::Instance()->startFastDownload();
 }
 
 void PopDialogProBarScreen::OnClickReward() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   if (!AppGlobal::HaveAccountLogin()) return Tip("PushTipBeforeLogin");
   CClientSendMessage::SendChessLotteryInfoReq(On<&PopDialogProBarScreen::OnChessLotteryInfo>(this));
 }
 void PopDialogProBarScreen::OnChessLotteryInfo() {
-  if (AppGlobal::NetData()->EventInfoManager()->ChessLotteryInfoManager()->IsInActive())
+  if (Store()->EventInfoManager()->ChessLotteryInfoManager()->IsInActive())
     GameUIRoots::Open<ChessLotteryScreen>();
   else
     Tip("uiEventNotOpen");
@@ -110,14 +109,14 @@ void PopDialogProBarScreen::OnClickIntroduction(int32 index) {
     MoviePlayScreen::PlayMoive("Movie/" + item.movieName + ".mp4", 0, nullptr);
   } else {
     const bool isText = item.ShowType == IntroduceType::TextType;
-    if (isText) SetTxt(control->lbIntroduce, DataManager::GetLanguageText(item.ShowInfo));
+    if (isText) SetTxt(control->lbIntroduce, GetUIText(item.ShowInfo));
     Show(control->goText, isText);
     Show(control->goRewardPag, !isText);
     Show(items[static_cast<size_t>(curShowIndex)]->goSelect, false);
     Show(item.goSelect, true);
     curShowIndex = index;
   }
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
 }
 
 // ---- End

@@ -50,7 +50,7 @@ void ProxyUser::AddHistoryAccount(const std::string& name, const std::string& pa
   QevPlayerPrefs::Instance()->SetString(NewestAccountPasswordPrefsKey(), name + ";" + password);
   SetHistoryAccountPass(name, password);  // it may have been changed elsewhere
   auto names = HistoryAccount();
-  if (std::ranges::find(names, name) != names.end()) return;
+  if (Has(names, name)) return;
   names.insert(names.begin(), name);
   std::erase(names, "");
   KeepHistory(Key("HistoryAccount"), names);

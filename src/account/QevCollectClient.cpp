@@ -6,12 +6,12 @@
 #include "account/ProxyUser.h"
 #include "account/collect/QevCollectCodes.h"
 #include "account/collect/QevCollectPostCache.h"
-#include "app/AppGlobal.h"
 #include "app/GameCommon.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "com/com_role.pb.h"
 #include "core/QevPlayerPrefs.h"
 #include "core/common/Identity.h"
+#include "core/common/Language.h"
 #include "core/encoding/Digest.h"
 #include "data/DataManager.h"
 #include "data/data_instance.pb.h"
@@ -72,11 +72,11 @@ void Post(const std::string& url, const Record& record) {
 }
 
 std::string RoleId() {
-  const uint64 role = AppGlobal::NetData()->roleId;
+  const uint64 role = Store()->roleId;
   return role ? std::to_string(role) : "-1";
 }
 
-std::string NameOfTransaction(const Data::Transactions& row) { return DataManager::GetLanguageText(row.name()); }
+std::string NameOfTransaction(const Data::Transactions& row) { return GetUIText(row.name()); }
 
 Record Goods(const Data::Transactions& row) {
   return {{"product_id", row.id()}, {"pay_amount", row.price()}, {"payment_name", NameOfTransaction(row)}};
@@ -131,7 +131,7 @@ void QevCollectClient::Enter1001() { Report(5025); }
 void QevCollectClient::UpdateGuideStep(GuideStepCollect step) {
   const auto number = static_cast<int32>(step);
   const std::string sign = "GuideStep" + std::to_string(number);
-  if (!AppGlobal::NetData()->GetSignStrValue(sign).empty()) return;
+  if (!Store()->GetSignStrValue(sign).empty()) return;
   CClientSendMessage::SaveRoleSignStrValue(sign, "True");
   Report(5207, {{"guide_id", number}});
 }
@@ -216,7 +216,7 @@ void QevCollectClient::OpenFriendsUI() { Report(5400); }
 
 void QevCollectClient::ReportLevel(int32 code, int32 levelid, const std::string& spaceId, int32 difficulty,
                                    const Record& rest) {
-  if (AppGlobal::NetData()->LevelRank != 0) return;
+  if (Store()->LevelRank != 0) return;
   Record record = {
       {"instanceid", levelid}, {"instancespaceid", spaceId.empty() ? "0" : spaceId}, {"diffcult", difficulty}};
   for (auto& [key, value] : rest) record[key] = value;
@@ -233,7 +233,7 @@ void QevCollectClient::LevelEventEnter(int32 instanceId, const std::string& spac
   auto client = Instance();
   client->enterState_ = std::to_string(state);
   client->hasRungBell_ = false;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   ReportLevel(5300, instanceId, spaceId, difficulty,
               {{"chaptertype", ChapterType(instanceId, difficulty)},
                {"combatpower", store->FightForce()},
@@ -244,7 +244,7 @@ void QevCollectClient::LevelEventEnter(int32 instanceId, const std::string& spac
                {"state", state}});
 }
 void QevCollectClient::LevelEventExit(Record level) {
-  if (AppGlobal::NetData()->LevelRank != 0) return;
+  if (Store()->LevelRank != 0) return;
   auto client = Instance();
   level["iscallbell"] = std::exchange(client->hasRungBell_, false) ? "1" : "0";
   level["lventerstate"] = client->enterState_;

@@ -3,7 +3,6 @@
 #include "account/AccountRequests.h"
 #include "account/AccountSystem.h"
 #include "account/ProxyUser.h"
-#include "app/AppGlobal.h"
 #include "app/GameCommon.h"
 #include "db/db_game.pb.h"
 #include "net/NetDataMgr.h"
@@ -20,7 +19,7 @@ bool ProxyUser::UpdateQuickCOGInfo(QuickCOGInfo& info) const {
           left % kDay / kHour,
           left % kHour / 60,
           left % 60,
-          std::max(kRewarded - AppGlobal::NetData()->CC_COG_OfflineRewardTimes, 0),
+          std::max(kRewarded - Store()->CC_COG_OfflineRewardTimes, 0),
           kRewarded};
   return true;
 }

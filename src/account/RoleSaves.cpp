@@ -46,11 +46,10 @@ Records AllRecords() {
 
 void ProxyUser::AddSaveTypeList(DB_TYPE type) {
   if (isLoginAccing || Role() == 0 || !DBDataMrg::IsOfRole(type)) return;
-  if (std::ranges::find(needUploadSaveTypeList_, type) == needUploadSaveTypeList_.end())
-    needUploadSaveTypeList_.push_back(type);
+  if (!Has(needUploadSaveTypeList_, type)) needUploadSaveTypeList_.push_back(type);
   // These change all the time in a fight.
-  const bool canWait = (type == DAILY_TASK_DB || type == ACHIEVEMENT_DB) &&
-                       GameAppStateManager::GetCurrentWorldState() != GameAppState::MainCity;
+  const bool canWait =
+      (type == DAILY_TASK_DB || type == ACHIEVEMENT_DB) && !GameAppStateManager::IsIn(GameAppState::MainCity);
   TimerBehaviour::Instance()->RemoveTimer(kUpload);
   TimerBehaviour::After(canWait ? 5 : 1.5f, On<&ProxyUser::UploadDataList>(this), true, kUpload);
 }

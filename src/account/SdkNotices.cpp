@@ -21,15 +21,13 @@
 #include "net/send/Login.h"
 #include "net/send/Roles.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 #include "ui/UINetWaitting.h"
-#include "ui/UISuspendTextMgr.h"
 #include "ui/dialogs/QuitAppDialog.h"
 
 namespace {
 
 constexpr const char* kLoginWait = "ProxyUser.OnLoginStart";
-
-void PushTip(const char* key) { UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText(key), false); }
 
 // From wherever the player is in the game.
 void GoToLogin() {
@@ -56,7 +54,7 @@ void ProxyUser::notifyLoginSuccess(const std::string& msg) {
 
 void ProxyUser::notifyLoginFail() {
   SDKLoginSucess = false;
-  PushTip("uiRegisterTips_4");
+  Tip("uiRegisterTips_4");
   QevPlayerPrefs::Instance()->SetString(LastLoginWayPrefsKey(), "");
 }
 
@@ -64,7 +62,7 @@ void ProxyUser::notifyLogout() {
   QevPlayerPrefs::Instance()->SetString(LastLoginWayPrefsKey(), "");
   SDKLoginSucess = false;
   if (!AppGlobal::HaveAccountLogin()) return;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto& role = *store->RoleBaseInfo;
   CClientSendMessage::SendSyncRoleInfoReq(role.combat_power(), store->FightLevel());
   CClientSendMessage::SendAccountLogOutReq([this](int32 code) {
@@ -122,7 +120,7 @@ void ProxyUser::notifyExit() {
   auto leave = [] { World::RequestQuit(); };
   auto box = QuitAppDialog::Instance;
   if (!box) return leave();  // nothing is there yet that could ask
-  box->showDialogWithTwoBtn(CommonUtil::GetUIText("uiPopDialogQuitGame"), leave, nullptr);
+  box->showDialogWithTwoBtn(GetUIText("uiPopDialogQuitGame"), leave, nullptr);
 }
 
 static void EndPurchase() {
@@ -131,7 +129,7 @@ static void EndPurchase() {
 }
 void ProxyUser::NotifyPurchaseFinish() {
   EndPurchase();
-  PushTip("PushTipPaymentSucc");
+  Tip("PushTipPaymentSucc");
 }
 void ProxyUser::NotifyPurchaseFail(const std::string&) { EndPurchase(); }
 void ProxyUser::NotifyPurchaseCancel() { EndPurchase(); }
@@ -139,7 +137,7 @@ void ProxyUser::NotifyGoogleSkus(const std::string& json) {
   if (json.empty()) return;
   std::string why;
   if (auto prices = FromJson<std::vector<Shared<TransactionPriceInfo>>>(json, &why))
-    AppGlobal::NetData()->InitTransactionPriceList(*prices);
+    Store()->InitTransactionPriceList(*prices);
   else
     Console::Error("The store's prices can't be read: " + why);
 }
@@ -150,12 +148,12 @@ void ProxyUser::notifyGrantedPermission(const std::string& requestCode) {
 void ProxyUser::notifyDeniedPermission(const std::string& requestCode) {
   Console::Info("Not allowed by the player: " + requestCode);
   if (Ex::ParseInt(requestCode) == static_cast<int32>(DevicePermission::RECORD_AUDIO))
-    PushTip("PushTipDeniedPermissionAudio");
+    Tip("PushTipDeniedPermissionAudio");
 }
 
 void ProxyUser::CheckMemory() {
   constexpr int64 kLittle = 1000;  // MB
   const int64 memory = int64{sysconf(_SC_PHYS_PAGES)} * sysconf(_SC_PAGESIZE) >> 20;
   if (memory >= kLittle || std::exchange(isCheckMemory_, true)) return;
-  GameUIRoots::ShowDialogEx("", CommonUtil::GetUIText("uiPopDialogLowRAM"), PopDlgStyle::PS_YES, nullptr);
+  GameUIRoots::ShowDialogEx("", GetUIText("uiPopDialogLowRAM"), PopDlgStyle::PS_YES, nullptr);
 }

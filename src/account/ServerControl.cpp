@@ -7,6 +7,7 @@
 #include "content/PatchManager.h"
 #include "content/patch/PatchPanel.h"
 #include "core/QevPlayerPrefs.h"
+#include "core/common/Language.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "engine/platform/WebView.h"
@@ -72,7 +73,7 @@ void ProxyUser::OnCheckVersion() {
                                                          {panel->lbDesc, "uiPopDialogUpdateRequired"},
                                                          {panel->lbSure, "commonOK"},
                                                          {panel->lbCancle, "commonCancel"}};
-  for (auto& [label, key] : texts) label->SetText(DataManager::GetLanguageText(key));
+  for (auto& [label, key] : texts) label->SetText(GetUIText(key));
 }
 
 // ---- Rooms

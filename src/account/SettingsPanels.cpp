@@ -1,10 +1,7 @@
 #include "account/SettingsPanels.h"
 
 #include "account/AccountRegisterControl.h"
-#include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
 #include "core/common/Language.h"
 #include "core/ex/Parse.h"
@@ -17,8 +14,6 @@
 #include "net/send/Login.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
-
-using CommonUtil::GetUIText;
 
 static void OpenSupport() {
   constexpr int32 kSupport = 3;
@@ -45,7 +40,7 @@ void ChangePasswordPanel::Awake() {
 }
 
 void ChangePasswordPanel::onClickYes() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   const std::string password = inputField->Value();
   const std::string why = AccountRules::CheckPassword(password, inputField2->Value());
   Warn(warningText, why);
@@ -65,7 +60,7 @@ void ChangePasswordPanel::GetRes(int32 result) {
 }
 
 void ChangePasswordPanel::onClickCancel() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   Warn(warningText, "");
   for (auto& input : {inputField, inputField2}) input->SetValue("");
   object->SetActive(false);
@@ -90,9 +85,9 @@ void RedeemCodePanel::Awake() {
 }
 
 void RedeemCodePanel::onClickYes() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   Warn(warningText, "");
-  AppGlobal::NetData()->RegistRedeemCodeCallBack(On<&RedeemCodePanel::ReciveRedeemResult>(this));
+  Store()->RegistRedeemCodeCallBack(On<&RedeemCodePanel::ReciveRedeemResult>(this));
   CClientSendMessage::SendRedeemCodeReq(inputField->Value());
 }
 
@@ -117,7 +112,7 @@ void RedeemCodePanel::ReciveRedeemResult(int32 code, const std::string& content)
 }
 
 void RedeemCodePanel::onClickCancel() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   Warn(warningText, "");
   inputField->SetValue("");
   object->SetActive(false);

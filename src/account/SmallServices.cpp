@@ -2,7 +2,6 @@
 #include "account/AccountRequests.h"
 #include "account/AccountSystem.h"
 #include "account/ProxyUser.h"
-#include "app/AppGlobal.h"
 #include "core/UIMsg.h"
 #include "core/ex/Parse.h"
 #include "db/db_game.pb.h"
@@ -19,7 +18,7 @@ constexpr int64 kDay = 86400;  // s
 
 // Seconds since 1970 by the server's calendar.
 int64 CalendarTime() {
-  auto last = AppGlobal::NetData()->LastServerTime;
+  auto last = Store()->LastServerTime;
   return ProxyUser::Instance()->ServerTime() + (last ? last->TimeZone * 3600 : 0);
 }
 
@@ -42,7 +41,7 @@ void ProxyUser::Update() {
   const auto day = static_cast<int32>(CalendarTime() / kDay);
   if (std::exchange(lastDayIndex_, day) == day) return;
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::Camp_UIInfoRefresh, 1);
-  if (AppGlobal::NetData()->roleId) CClientSendMessage::SendQuestInfoListReq();  // a new day has new ones
+  if (Store()->roleId) CClientSendMessage::SendQuestInfoListReq();  // a new day has new ones
 }
 
 void ProxyUser::StartDailyTimeCounter(Action<int32> onTimer, int32 timeOffset) {

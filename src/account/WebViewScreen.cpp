@@ -1,7 +1,5 @@
 #include "account/WebViewScreen.h"
 
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "core/MessageDispatcher.h"
 #include "core/TimerBehaviour.h"
 #include "core/UIMsg.h"
@@ -10,6 +8,7 @@
 #include "engine/ui/Widgets.h"
 #include "net/send/Activities.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 #include "ui/UIControlBase.h"
 
 class WebViewScreenControl final : public UIControlBase {
@@ -67,7 +66,7 @@ Routine WebViewScreen::AskForReward(int32 surveyId) {
 }
 
 void WebViewScreen::onClickBack() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   OnClose();
 }
 

@@ -51,6 +51,11 @@ Handle<Camera> mainCamera;
 }  // namespace
 
 Ptr<GameWorld> ActiveGameWrold = &world;
+std::string AccName, LastLoginServerName, curServerIP, netSvrIP = "127.0.0.1";
+Map<int32, Handle<SceneObject>> PortalDummyDestPos;
+Map<std::string, std::string> mGlobalStrValue;
+Shared<RoleBagItemVo> roleBagItemVo;
+Shared<RecRankSeason> COGQuickRankInfo;
 
 // ---- Owned objects
 
@@ -113,7 +118,7 @@ bool isEnterBossBattle(bool bResetFlag) {
 }
 
 float GetHeroHP() {
-  if (GameAppStateManager::GetCurrentWorldState() == GameAppState::WorldBoss)
+  if (GameAppStateManager::IsIn(GameAppState::WorldBoss))
     return static_cast<float>(WorldBossManager::Instance()->PlayerShip->GetUnitInfo()->Hp());
   return m_MainPlayer ? static_cast<float>(m_MainPlayer->GetUnitInfo()->Hp()) : 0;
 }
@@ -151,7 +156,6 @@ static Handle<RelayManager> Relay() {
   auto portal = GameNetPortal::Instance();
   return portal ? portal->NetManager() : nullptr;
 }
-bool isHaveNet() { return static_cast<bool>(Relay()); }
 bool isServer() { return connectNetSuccess && Relay() && Relay()->IsHost(); }
 bool isJustCliect() { return connectNetSuccess && Relay() && !Relay()->IsHost() && Relay()->IsClient(); }
 
@@ -161,8 +165,6 @@ void SetConnectPlayerCount(int32 count) {
 }
 
 // ---- Time
-
-int32 ServerTimePoint() { return serverTimePoint; }
 
 void SetServerTimePoint(int32 seconds) {
   serverTimePoint = seconds;

@@ -23,8 +23,8 @@ enum class LotteryType : int32 { NormalLottery = 1, JLJLottery = 2 };
 namespace AppGlobal {
 
 // ---- Owned objects
-Ptr<NetDataMgr> NetData();  // what the server has said; made on first use, so never keep it across frames
-void CleanData();           // the next NetData() is a fresh one
+Ptr<NetDataMgr> NetData();  // Store() in short
+void CleanData();           // the next one is fresh
 Ptr<GameSystemSetting> GameSetting();
 bool GameSettingIsNull();  // not made yet
 
@@ -34,14 +34,14 @@ inline LanguageType WordsLanguage = LanguageType::en;
 inline LanguageType SoundLanguage = LanguageType::zh_CN;
 bool HaveAccountLogin();
 void SetHaveAccountLogin(bool have);  // the login screen follows
-inline std::string AccName;
-inline std::string LastLoginServerName;
+extern std::string AccName;
+extern std::string LastLoginServerName;
 inline int32 LastLoginServerId = 1;
 inline int32 LastLoginServerState = 0;
 void SaveLastLoginServerInfo();
-inline std::string curServerIP;  // the chosen logic server
+extern std::string curServerIP;  // the chosen logic server
 inline int32 curServerPort = 0;
-inline std::string netSvrIP = "127.0.0.1";  // the login gateway
+extern std::string netSvrIP;  // the login gateway
 inline int32 netPort = 8002;
 std::string GetChannelId();
 inline int32 ChooseCreatRoleJob = 0;
@@ -86,12 +86,12 @@ inline bool isPlayerDead = false;
 inline bool IsCheckFightingArea = false;
 inline int32 iAutoFightStage = 0;
 inline int32 CurrentNavNPCID = 0;                           // NPC to walk to once the scene is there
-inline Map<int32, Handle<SceneObject>> PortalDummyDestPos;  // level portals, by the chapter they lead to
-inline Map<std::string, std::string> mGlobalStrValue;       // variables that all monster minds share
+extern Map<int32, Handle<SceneObject>> PortalDummyDestPos;  // level portals, by the chapter they lead to
+extern Map<std::string, std::string> mGlobalStrValue;       // variables that all monster minds share
 inline bool bFirstInMainCity = true;
 inline float lastScrificeRate = 0;
 inline float lastSaviorRate = 0;
-inline Shared<RoleBagItemVo> roleBagItemVo;  // piece selected in bag, strengthening and wash
+extern Shared<RoleBagItemVo> roleBagItemVo;  // piece selected in bag, strengthening and wash
 inline Handle<SceneObject> m_CurJoystickCtrl;
 inline bool versionActivityHavePop = false;
 float GetHeroHP();
@@ -107,7 +107,6 @@ inline bool IsWaitHelp = false;            // waits for help in a ranked instanc
 inline bool IsInstanceRankHelper = false;  // came to help in another's
 inline bool IsPlayerLoading = false;
 inline bool isPVPMatching = false;
-bool isHaveNet();
 bool isServer();      // hosts the room
 bool isJustCliect();  // is in another's room
 int32 ConnectPlayerCount();
@@ -116,10 +115,9 @@ void SetConnectPlayerCount(int32 count);  // only the host's counts
 // ---- Quick god challenge: the role as it was before it got the mode's preset
 inline bool cogQuickBak = false;
 inline int32 combatNumBak = 0;
-inline Shared<RecRankSeason> COGQuickRankInfo;
+extern Shared<RecRankSeason> COGQuickRankInfo;
 
 // ---- Time
-int32 ServerTimePoint();  // seconds of the day at the last synchronisation
 void SetServerTimePoint(int32 seconds);
 int32 CurServerTime();       // seconds of the day
 double CurServerTimeTick();  // ticks of 100 ns since the last synchronisation

@@ -136,7 +136,7 @@ void AppInitializer::TellPlatform() {
 }
 
 void AppInitializer::Update() {
-  if (mbLoadGameUIRoot || GameAppStateManager::GetCurrentWorldState() != GameAppState::AppAllReady ||
+  if (mbLoadGameUIRoot || !GameAppStateManager::IsIn(GameAppState::AppAllReady) ||
       !AssetBundleManager::Instance()->InitOK())
     return;
   mbLoadGameUIRoot = true;

@@ -34,8 +34,8 @@
 #include "level/XoqComplexLevelConfig.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
-#include "ui/UISuspendTextMgr.h"
 
 class FightUICommonPanel;
 class LevelSelectPanel;
@@ -85,9 +85,9 @@ Routine GameAppStateManager::ChangeLater(GameAppState state, float delay) {
 
 bool GameAppStateManager::CanbeEnterGameState(GameAppState state) {
   if (state != GuildMySpace3D) return true;
-  auto social = AppGlobal::NetData()->RoleSocialInfo;
+  auto social = Store()->RoleSocialInfo;
   if (social && social->guild_id() != 0) return true;
-  UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText("youhavenoguild"), false);
+  Tip("youhavenoguild");
   return false;
 }
 
@@ -225,8 +225,8 @@ void GameAppStateManager::EnterCurrentGameState() {
       GoTo(SceneDestination::ReLogin);
       BroadcastManager::Instance()->ShowBroadcast(false);
       TittleBar::ClearTittleBar();
-      AppGlobal::NetData()->CacheClear();
-      AppGlobal::NetData()->roleId = 0;  // or a connection that comes back would log the old role in
+      Store()->CacheClear();
+      Store()->roleId = 0;  // or a connection that comes back would log the old role in
       break;
     case MainCity: {
       QevPlayerPrefs::Instance()->SetString("ACC_NAME", AppGlobal::AccName);
@@ -237,7 +237,7 @@ void GameAppStateManager::EnterCurrentGameState() {
       GoTo(SceneDestination::TileWorld);
       AppGlobal::PortalDummyDestPos.clear();
       AppGlobal::isEnterBossBattle(true);
-      AppGlobal::NetData()->LevelRank = 0;
+      Store()->LevelRank = 0;
       AppGlobal::IsInstanceRankHelper = false;
       MultiplayManager::Instance()->InstanceRankInfoClear();
       constexpr auto kTrialRoom = Proto::CS::InstanceType{19};

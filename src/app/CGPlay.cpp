@@ -30,7 +30,7 @@ std::optional<bool> IsPassed(const std::string& level) {
   if (parts.size() < 2) return std::nullopt;
   auto id = ParseNumber<int32>(parts[0]), difficulty = ParseNumber<int32>(parts[1]);
   if (!id || !difficulty) return std::nullopt;
-  return AppGlobal::NetData()->IsInstancePass(*id, *difficulty);
+  return Store()->IsInstancePass(*id, *difficulty);
 }
 
 int32 FirstOpenRing() {
@@ -53,7 +53,7 @@ void CGPlay::Start() {
 Routine CGPlay::StartMainCoroutine() {
   for (int32 polls = 0; polls < 80; polls++) {
     AWAIT(Seconds(0.05f));
-    if (AppGlobal::NetData()->isGetInstanceInfo) break;
+    if (Store()->isGetInstanceInfo) break;
   }
   LoadMainScene();
 }
@@ -67,13 +67,13 @@ void CGPlay::LoadMainScene() {
     GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);
     return;
   }
-  AppGlobal::NetData()->SetInstEnterId(kFirstLevel);
-  AppGlobal::NetData()->SetLevelDif(1);
+  Store()->SetInstEnterId(kFirstLevel);
+  Store()->SetLevelDif(1);
   CClientSendMessage::SendInstanceEnter(kFirstLevel);
 }
 
 bool CGPlay::isLevelUnusual() const {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   return store->RoleBaseInfo->level() > 1 || store->IsInstancePass(kFirstLevel, 1);
 }
 
@@ -84,7 +84,7 @@ void CGPlay::OnMsg_InstanceEnterRes() {
 // Rings count as completed up to the latest one before the first that still waits for a level; those from there on do
 // not. Only the client's own list changes.
 void CGPlay::CheckGuide() {
-  auto& guide = AppGlobal::NetData()->CurrentGuide;
+  auto& guide = Store()->CurrentGuide;
   const int32 open = FirstOpenRing();
   int32 reference = 0;
   std::erase_if(guide.completeRings, [&](int32 ring) {
@@ -103,13 +103,11 @@ void CGPlay::CheckGuide() {
   }
   if (reference < 1) return;
   for (auto& [ring, rows] : DataManager::Instance()->GetGuideInfoDictionary())
-    if (ring < reference &&
-        std::find(guide.completeRings.begin(), guide.completeRings.end(), ring) == guide.completeRings.end())
-      guide.completeRings.push_back(ring);
+    if (ring < reference && !Has(guide.completeRings, ring)) guide.completeRings.push_back(ring);
 }
 
 void CGPlay::CheckArea() {
-  auto info = AppGlobal::NetData()->AreaInfo();
+  auto info = Store()->AreaInfo();
   if (!info) return Console::Error("The role has no record of its city areas");
   auto isOpen = [](int32 area) {
     auto row = DataManager::Instance()->GetAreaUnlockByid(area);
@@ -122,12 +120,12 @@ void CGPlay::CheckArea() {
     CClientSendMessage::SendAreaChangeReq(Proto::CS::C_AreaUnlockReq, area);
     inactive.erase(inactive.begin() + i);
   }
-  auto& completed = AppGlobal::NetData()->CurrentGuide.completeRings;
+  auto& completed = Store()->CurrentGuide.completeRings;
   auto& unlocked = *info->mutable_areaunlock_infos();
   for (int32 i = unlocked.size(); i-- > 0;) {
     const int32 area = unlocked[i];
     auto* ring = kAreaGuideMap.Find(area);
-    if (!ring || !isOpen(area) || std::find(completed.begin(), completed.end(), *ring) == completed.end()) continue;
+    if (!ring || !isOpen(area) || !Has(completed, *ring)) continue;
     CClientSendMessage::SendAreaChangeReq(Proto::CS::C_AreaActiveReq, area);
     info->add_areaactive_infos(area);
     unlocked.erase(unlocked.begin() + i);
@@ -143,7 +141,7 @@ void CGPlay::autoAddGhost(int32 _id, int32 _pos) {
 }
 void CGPlay::openAllStoyLevel() { Command("4 all"); }
 void CGPlay::debugMode() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (store->RoleBaseInfo->level() != 1 || !store->RoleBagFashions.empty()) return;
   for (int32 id = 200001; id <= 200015; id++) debugGetItem(id, 1);
   for (int32 id : {5111, 5112, 5121, 5122, 5131, 5132}) debugGetItem(id, 1);

@@ -49,8 +49,7 @@ namespace {
 
 template <class Listener>
 void AddOnce(std::vector<Listener>& listeners, Listener listener) {
-  if (std::find(listeners.begin(), listeners.end(), listener) == listeners.end())
-    listeners.push_back(std::move(listener));
+  if (!Has(listeners, listener)) listeners.push_back(std::move(listener));
 }
 
 template <class Listener>

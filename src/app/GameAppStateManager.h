@@ -30,6 +30,7 @@ class GameAppStateManager final : public BehaviorSingleton<GameAppStateManager> 
   static inline GameAppState mCurrentGameAppState = GameAppState::None;
   static inline GameAppState mLastGameAppState = GameAppState::None;
   static GameAppState GetCurrentWorldState() { return mCurrentGameAppState; }
+  static bool IsIn(GameAppState state) { return mCurrentGameAppState == state; }
   static GameAppState GetLastWorldState() { return mLastGameAppState; }
 
   void ChangeGameState(GameAppState state);                    // to the present one too: left and entered again

@@ -69,7 +69,6 @@ constexpr int32 kCompanionSpawnGroup = 1000000;
 
 void Log(const char* text) { Logger::Log(LoggerChannel::LOADING_CHANNEL, text); }
 void Hint(const char* text) { GameAppStateManager::Instance()->SetLoadingProcessHint(text); }
-bool IsIn(GameAppState state) { return GameAppStateManager::GetCurrentWorldState() == state; }
 
 }  // namespace
 
@@ -98,7 +97,7 @@ void GameRunner::CreateHero() {
     Logger::Error(LoggerChannel::LOADING_CHANNEL, "The scene has no main camera");
   InputManager::Instance()->LoadInputResource();
 
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   m_MainPlayer->mInitCB = On<&GameRunner::OnResLoadResult>(this);
   m_MainPlayer->CreateActualModel(store->RoleBaseInfo->role_job(), store->JobSkillType(),
                                   store->FashionInfo()->GetMyLoadFashionInfo());
@@ -123,7 +122,7 @@ void GameRunner::OnResLoadResult(Handle<SceneObject> go, Handle<Object>) {
 void GameRunner::OnLevelInit() {
   auto level = XoqComplexLevelConfig::Instance();
   level->SetMainCamera(AppGlobal::MainCamera());
-  if (IsIn(GameAppState::MainCity)) {
+  if (GameAppStateManager::IsIn(GameAppState::MainCity)) {
     level->CreateLevelConfig(DataManager::Instance()->GetLevelCfg(AppGlobal::nLevelID)->scene_info());
     StartRoutine(PreLoadSoundMainCityIE());
   } else {
@@ -138,7 +137,7 @@ void GameRunner::OnLevelInit() {
 
 void GameRunner::InitBattle() {
   auto data = DataManager::Instance();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto fight = BattleLogicManager::Instance();
   const auto type = data->GetCurrentInstType();
 
@@ -151,7 +150,7 @@ void GameRunner::InitBattle() {
   if (store->IsChaosInstance) AppGlobal::bossBattleLevel = AppGlobal::nLevelID;
 
   std::string info = BeginBattle(*scene, rank);
-  if (IsIn(GameAppState::BattlePVE) && type == Proto::CS::IT_Active)
+  if (GameAppStateManager::IsIn(GameAppState::BattlePVE) && type == Proto::CS::IT_Active)
     info = data->GetGlobalValue(GlobalType::TTOBSceneInfo, "");
 
   XoqComplexLevelConfig::Instance()->CreateLevelConfig(info);
@@ -186,7 +185,7 @@ void GameRunner::OnStaerPreLoadPrePrefab() {
 }
 
 Routine GameRunner::PreloadLevelResources() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   Hint("正在加载场景资源..");
   const bool isNew = !store->IsInstancePass(store->InstEnterId(), store->LevelDif());
   if (isNew) SeperateSceneCfgManger::Instance()->InitStoryCameras(AppGlobal::nLevelID);
@@ -238,8 +237,7 @@ Routine GameRunner::PreloadLevelMonsterResources() {
   Hint("正在加载怪物资源..");
   auto data = DataManager::Instance();
   std::vector<int32> monsters;
-  const bool isNextTrialLayer =
-      data->GetCurrentInstType() == Proto::CS::IT_Active && AppGlobal::NetData()->NextLevelBossCount != 0;
+  const bool isNextTrialLayer = data->GetCurrentInstType() == Proto::CS::IT_Active && Store()->NextLevelBossCount != 0;
   if (!isNextTrialLayer)
     monsters = CurrentLevelMonsters().empty()
                    ? data->GetLevelMonstersAll(AppGlobal::nLevelID, BattleSceneManager::Instance()->CurrentSceneLevel())
@@ -262,8 +260,8 @@ Routine GameRunner::PreloadLevelSoundResources() {
   for (auto& bank : SoundManager::GetPreLoadCommBGMBankFiles(AppGlobal::nLevelID)) banks.push_back(bank);
   AWAIT(SoundManager::Instance()->LoadBanks(banks));
   if (auto show = MainCityTimeLineCtrl::Instance) {
-    if (IsIn(GameAppState::MainCity)) AWAIT(show->Load());
-    if (IsIn(GameAppState::GuildCamp)) AWAIT(show->LoadDrawCard());
+    if (GameAppStateManager::IsIn(GameAppState::MainCity)) AWAIT(show->Load());
+    if (GameAppStateManager::IsIn(GameAppState::GuildCamp)) AWAIT(show->LoadDrawCard());
   }
   OnPreloadLevelResourcesFinished();
 }
@@ -271,8 +269,8 @@ Routine GameRunner::PreloadLevelSoundResources() {
 // ---- Everything is there
 
 void GameRunner::OnPreloadLevelResourcesFinished() {
-  if (!IsIn(state_)) return;  // the player has left while it loaded: the next scene is on its way
-  auto store = AppGlobal::NetData();
+  if (!GameAppStateManager::IsIn(state_)) return;  // the player has left while it loaded: the next scene is on its way
+  auto store = Store();
   if (!store->isLimitState) CClientSendMessage::SendSyncRoleInfoReq(store->FightForce(), store->FightLevel());
   Hint("即将开启..");
   CurrentLevelMonsters().clear();
@@ -281,11 +279,11 @@ void GameRunner::OnPreloadLevelResourcesFinished() {
     store->ttobRandomBoss.clear();
     store->ttobRandomBossIndex = 0;
   }
-  if (IsIn(GameAppState::MainCity)) {
+  if (GameAppStateManager::IsIn(GameAppState::MainCity)) {
     Guard("the city's beginning", [&] { OnCityLoaded(); });  // the loading screen goes, whatever it comes to
   } else if (DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_Active) {
     if (std::exchange(store->ttobLobbyIn, false)) AppGlobal::isInPvp = true;
-  } else if (IsIn(GameAppState::GuildCamp)) {
+  } else if (GameAppStateManager::IsIn(GameAppState::GuildCamp)) {
     CampLoadFinish() = true;
   } else {
     MainCityLoadFinish() = false;
@@ -300,7 +298,7 @@ void GameRunner::OnPreloadLevelResourcesFinished() {
 }
 
 void GameRunner::OnCityLoaded() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   store->ShowTopLevelRule();
   HandbookDataMgr::Instance()->SendHandbookInfoReq();
   CreateLevelCheckNpc();
@@ -320,7 +318,7 @@ Routine GameRunner::ChangeStateSLEEP() {
 }
 
 void GameRunner::CreateLevelCheckNpc() {
-  const LevelCheckInfo check = AppGlobal::NetData()->GetLevelCheckState();
+  const LevelCheckInfo check = Store()->GetLevelCheckState();
   if (check.levelid == 0) return;
   auto row = DataManager::Instance()->GetNpcDeadalive(check.levelid, check.leveldiff);
   if (!row) return;
@@ -330,7 +328,7 @@ void GameRunner::CreateLevelCheckNpc() {
 }
 
 void GameRunner::CreateLevelExtras() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto data = DataManager::Instance();
   auto scene = BattleSceneManager::Instance();
   if (store->IsChaosInstance) {
@@ -338,15 +336,15 @@ void GameRunner::CreateLevelExtras() {
     if (!store->IsChaosNPCBoss && row) scene->Level_Create_MonsterInvadesPoint(*row);
     return;
   }
-  if (IsIn(GameAppState::BattleCOGOffline) && store->COGMode == COG_MODE::multiplayer) {
+  if (GameAppStateManager::IsIn(GameAppState::BattleCOGOffline) && store->COGMode == COG_MODE::multiplayer) {
     auto places = XoqComplexRefresh::instance->GetGroupPos(kCompanionSpawnGroup);
     if (places.size() >= 2)
       for (size_t k = 0; k < std::min(places.size(), store->creatCOGFriendList.size()); k++)
         scene->CreateM(
             {.mPos = places[k], .camp = Data::CampFRIENDLY, .otherRoleInfoRes = store->creatCOGFriendList[k]});
     store->cC_COG_TEAMPlayerListRes = nullptr;
-  } else if (IsIn(GameAppState::BattlePVE) && data->GetCurrentInstType() == Proto::CS::IT_General &&
-             !scene->instanceRank) {
+  } else if (GameAppStateManager::IsIn(GameAppState::BattlePVE) &&
+             data->GetCurrentInstType() == Proto::CS::IT_General && !scene->instanceRank) {
     auto invaders = data->GetTombbellController(store->InstEnterId(), store->LevelDif());
     if (!invaders.empty()) scene->Level_Create_InvadesPoint(invaders);
   }

@@ -35,7 +35,6 @@
 
 static void Hint(const char* text) { GameAppStateManager::Instance()->SetLoadingProcessHint(text); }
 static Proto::CS::InstanceType LevelType() { return DataManager::Instance()->GetCurrentInstType(); }
-static bool IsDuel() { return GameAppStateManager::GetCurrentWorldState() == GameAppState::BattlePVP; }
 
 void GameRunnerPvp::SetMainPlayer(Handle<EntityPlayerMain> tMainPlayer) {
   world = AppGlobal::ActiveGameWrold;
@@ -56,7 +55,7 @@ void GameRunnerPvp::SetMainPlayer(Handle<EntityPlayerMain> tMainPlayer) {
 
 void GameRunnerPvp::OnLevelInit() {
   auto tables = DataManager::Instance();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto fight = BattleLogicManager::Instance();
   auto level = XoqComplexLevelConfig::Instance();
   level->SetMainCamera(AppGlobal::MainCamera());
@@ -90,14 +89,14 @@ Routine GameRunnerPvp::PreloadLevelMonsterResources() {
   AWAIT(Seconds(0.01f));
   Hint("正在加载怪物资源..");
   std::vector<int32> monsters;
-  if (!IsDuel())
+  if (!GameAppStateManager::IsIn(GameAppState::BattlePVP))
     monsters = DataManager::Instance()->GetLevelMonstersAll(AppGlobal::nLevelID,
                                                             BattleSceneManager::Instance()->CurrentSceneLevel());
   BattleSceneManager::Instance()->PreloadEntityMonsters(monsters, On<&GameRunnerPvp::OnStartPreLoadSound>(this));
 }
 
 void GameRunnerPvp::OnPreloadLevelResourcesFinished() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (!store->isLimitState) CClientSendMessage::SendSyncRoleInfoReq(store->FightForce(), store->FightLevel());
   Hint("即将开启..");
   RelaySceneClient::Instance->ClientReady();
@@ -110,7 +109,7 @@ void GameRunnerPvp::OnPreloadLevelResourcesFinished() {
 
 // Nests and duels do it themselves when they begin.
 void GameRunnerPvp::LiftLoadingScreen() {
-  if (LevelType() == Proto::CS::IT_MultiplayerNest || IsDuel()) return;
+  if (LevelType() == Proto::CS::IT_MultiplayerNest || GameAppStateManager::IsIn(GameAppState::BattlePVP)) return;
   auto lift = [] {
     TittleBar::ClearTittleBar();
     GameAppStateManager::Instance()->OnSceneLoadOK();

@@ -19,12 +19,6 @@
 #include "player/FreezeFrameContronal.h"
 #include "ui/bars/PlayerProfile.h"
 
-namespace {
-
-bool IsInMainCity() { return GameAppStateManager::GetCurrentWorldState() == GameAppState::MainCity; }
-
-}  // namespace
-
 template <class F>
 void GameWorld::Each(F&& visit) const {
   for (size_t i = 0; i < m_EntityList.size(); i++)
@@ -42,7 +36,7 @@ void GameWorld::Init() {
 void GameWorld::AddEntity(Handle<EntityBase> entity) {
   m_EntityList.push_back(entity);
   entity->OnEnterWorld();
-  if (IsInMainCity() && !(IsShowEntites && IsShowPlayerBody)) ShowEntity(*entity);
+  if (GameAppStateManager::IsIn(GameAppState::MainCity) && !(IsShowEntites && IsShowPlayerBody)) ShowEntity(*entity);
 }
 
 void GameWorld::RemoveEntity(Handle<EntityBase> entity) {
@@ -146,7 +140,7 @@ void GameWorld::ShowEntites(Handle<EntityBase> except, std::initializer_list<Uni
   Each([&](EntityBase& entity) {
     if (&entity == except.Get()) return;
     auto info = entity.GetUnitInfo();
-    if (info && std::find(types.begin(), types.end(), info->unitType) != types.end()) ShowEntity(entity);
+    if (info && Has(types, info->unitType)) ShowEntity(entity);
   });
 }
 
@@ -181,7 +175,7 @@ void GameWorld::ShowMonsterShadow(bool IsInWater) {
 
 void GameWorld::RecieveTouch(Vector2 pos) {
   auto camera = AppGlobal::MCamera();
-  if (!camera || !IsInMainCity()) return;
+  if (!camera || !GameAppStateManager::IsIn(GameAppState::MainCity)) return;
   const Vector3 point(pos.x, pos.y, 0);
   const int32 interface = Layers::Mask(Layers::kUI) | Layers::Mask(Layers::Find("UI3DObject"));
   if (auto ui = EventCamera::Main();

@@ -85,14 +85,14 @@ void LendSoulCore(int32 id, int32 link, int32 position, Ptr<Data::Soulcore> row,
   core->sInfo->Lv = level;
   core->sInfo->StarLv = star;
   for (auto slot : kSkillSlots) (*core->sInfo).*slot = MakeShared<SoulCoreSkill>(skill);
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   store->SoulCoreBagitems()[id] = core;
   store->SoulCoresOnSkills()[id] = MakeShared<SoulCoreLinkInfo>(SoulCoreLinkInfo{id, link, position, 0});
 }
 
 // Chains of the preset, whole or only their first skill.
 void LendSkills(const Data::GodSkillDefault& preset, bool firstOnly) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   store->SkillLinkDic().clear();
   for (auto& [link, chain] : SkillLinkDic(preset)) {
     auto& skills = store->SkillLinkDic()[link];
@@ -107,7 +107,7 @@ void LendSkills(const Data::GodSkillDefault& preset, bool firstOnly) {
 
 void SkillsHaveChanged() {
   if (auto hero = AppGlobal::m_MainPlayer) hero->roleInfo->UpdateSkillLink();
-  AppGlobal::NetData()->ApplySkillTree();
+  Store()->ApplySkillTree();
 }
 
 // The role as it was before the quick god challenge.

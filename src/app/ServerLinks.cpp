@@ -15,8 +15,8 @@
 #include "net/send/Login.h"
 #include "net/web/VerifyVersion.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 #include "ui/UINetWaitting.h"
-#include "ui/UISuspendTextMgr.h"
 
 using Bus = MessageDispatcher<MsgConst>;
 
@@ -65,14 +65,14 @@ void GameAppStateManager::ConnectLogicServerLink() {
   ConnectLogicServer(AppGlobal::curServerIP, AppGlobal::curServerPort, [](int32 rc) {
     UINetWaitting::RemoveByTag(kLogicWait);
     if (rc == 0) return Bus::SendMessage(MsgConst::Msg_EnterServer, 0);
-    UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText("PushTipServerValidateFailed"), false);
+    Tip("PushTipServerValidateFailed");
   });
 }
 
 void GameAppStateManager::ShowReReconnectGatewayTips() {
   GameUIRoots::ShowDialogExWithLanguage("uiOvertimeTitle", "uiOvertimeText", PopDlgStyle::PS_YES,
                                         On<&GameAppStateManager::ReconnectGateway>(this), nullptr,
-                                        {CommonUtil::GetUIText("uiNetErrorRetry")});
+                                        {GetUIText("uiNetErrorRetry")});
 }
 void GameAppStateManager::ReconnectGateway() {
   if (gatewayServer_) gatewayServer_->End();
@@ -81,9 +81,7 @@ void GameAppStateManager::ReconnectGateway() {
 }
 
 void GameAppStateManager::VerifyTimeFreshInfo(Action<> successCallback) {
-  auto tell = [](const std::string&) {
-    UISuspendTextMgr::PushCommonTipText(CommonUtil::GetUIText("uiGodChallengeNetTimeError"), false);
-  };
+  auto tell = [](const std::string&) { Tip("uiGodChallengeNetTimeError"); };
   auto take = [successCallback, tell](const std::string& answer) {
     auto time = FromJson<VerifyVersion::TimeFreshRequestMsg>(answer);
     if (!time) return tell(answer);

@@ -29,5 +29,5 @@ void StartUp::Update() {
   if (auto& why = GameAppStateManager::startError; !why.empty())
     error = why + ". Start it again; if that doesn't help, remove the folder " + Device::streamingPath +
             ", which ./run builds anew";
-  isReady |= GameAppStateManager::GetCurrentWorldState() == GameAppState::AppAllReady;
+  isReady |= GameAppStateManager::IsIn(GameAppState::AppAllReady);
 }

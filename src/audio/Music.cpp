@@ -165,7 +165,7 @@ bool SoundManager::IsPlayingBGM() {
 int32 SoundManager::GetPlayingBGMDataID() {
   auto manager = Instance();
   const auto slots = manager->m_last_eBGMTypes.Or(manager->m_last_levelID);
-  const bool isStarted = std::ranges::find(slots, eBGMType_SceneBGM) != slots.end();
+  const bool isStarted = Has(slots, eBGMType_SceneBGM);
   auto& music = manager->BGM(eBGMType_SceneBGM);
   return isStarted && music && music->IsPlaying() ? manager->m_last_eBGMDataID : 0;
 }
@@ -218,7 +218,7 @@ void SoundManager::SetSceneMusicEvent(SceneMusicSetEvent event) {
       }
       break;
     case MonsterFightLoop: {
-      const int32 difficulty = AppGlobal::NetData()->LevelDif();
+      const int32 difficulty = Store()->LevelDif();
       Set(battle, "Level", difficulty == 3 ? 14 : difficulty == 2 ? 13 : 12);
       battle->volume = BGMVolumeSetting();
       battle->pitch = 1;

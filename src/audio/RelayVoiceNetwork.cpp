@@ -37,7 +37,7 @@ class VoiceMember final : public RelayBehaviour {
     Get<VoiceSpeaker>()->player = player;
     nickName.OnChanged.Add(On<&VoiceMember::Introduce>(this));
     isMuted.OnChanged.Add(On<&VoiceMember::Show>(this));
-    if (IsOwner()) nickName.Set(std::to_string(AppGlobal::NetData()->roleId));
+    if (IsOwner()) nickName.Set(std::to_string(Store()->roleId));
     if (!IsOwner() && !nickName.Value().empty()) Introduce();
   }
 
@@ -123,7 +123,7 @@ void RelayVoiceNetwork::Try() {
   auto game = GameNetPortal::Instance()->NetManager();
   voice_->address = game->address;
   voice_->version = game->version + " voice";  // no lobby lists it
-  voice_->nickname = std::to_string(AppGlobal::NetData()->roleId);
+  voice_->nickname = std::to_string(Store()->roleId);
   if (std::exchange(triesAsHost_, !triesAsHost_))
     voice_->StartHost(room_, RelayRoom::kMostPlayers, {});
   else

@@ -53,7 +53,6 @@ class PatchManager final : public MonoSingleton<PatchManager> {
   void OnSetMainProgressBar(int32 min, int32 max);
   void OnSetDetailProgressBar(int32 min, int32 max, bool clear);
   void OnSetLoadingProgressBar(int32 min, int32 max, bool clear);
-  void OnIncreaseMainProgressBar();
   void OnIncreaseDetailProgressBar();
   void OnIncreaseLoadingProgressBar(int32 curValue);
   void OnLog(const std::string& main, const std::string& detail);

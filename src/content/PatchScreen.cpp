@@ -34,9 +34,6 @@ void PatchManager::OnSetLoadingProgressBar(int32 min, int32 max, bool clear) {
   SetRange(MainBar, min, max, clear);
 }
 
-void PatchManager::OnIncreaseMainProgressBar() {
-  if (MainBar) MainBar->PerformStep();
-}
 void PatchManager::OnIncreaseDetailProgressBar() {
   if (DetailBar) DetailBar->PerformStep();
 }

@@ -6,7 +6,7 @@
 #include "engine/scene/Time.h"
 
 bool PatchableLogicManager::Regist(Handle<IPatchableLogic> logic) {
-  if (std::find(logicSet_.begin(), logicSet_.end(), logic) != logicSet_.end()) return false;
+  if (Has(logicSet_, logic)) return false;
   logicSet_.push_back(logic);
   return true;
 }

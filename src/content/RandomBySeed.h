@@ -1,5 +1,5 @@
 #pragma once
-#include "lang/Random.h"
+#include "lang/SeededRandom.h"
 
 // One source of draws for each seed, so that everyone who knows the seed draws the same, one after the other.
 namespace RandomBySeed {

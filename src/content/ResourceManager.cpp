@@ -51,9 +51,7 @@ void ResourceManager::StartTask(const std::string& path, AssetKind kind) {
 
 void ResourceManager::Finish(Shared<ResLoadParams> param, Handle<Object> loaded) {
   const std::string& bundle = param->bundleName;
-  if (param->bBundleLoaded &&
-      std::find(mLoadedBundleList.begin(), mLoadedBundleList.end(), bundle) == mLoadedBundleList.end())
-    mLoadedBundleList.push_back(bundle);
+  if (param->bBundleLoaded && !Has(mLoadedBundleList, bundle)) mLoadedBundleList.push_back(bundle);
   auto found = resourceDB_.find(param->info);
   if (found == resourceDB_.end() || found->second->isDone) return;  // forgotten meanwhile
   auto task = found->second;

@@ -1,6 +1,5 @@
 #include "core/ExFunctionOpen.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
@@ -37,7 +36,7 @@ struct Condition {
   int32 difficulty = 0, instance = 0;
 };
 Condition ConditionOf(FunctionType function) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto row = DataManager::Instance()->GetFunctionOpen(function);
   if (!row) return {Lock::NoRow};
   if (row->role_level() != 0) return {store->RoleBaseInfo->level() >= row->role_level() ? Lock::None : Lock::Level};

@@ -25,9 +25,6 @@ bool BindClick(Handle<Component> component, Action<Handle<SceneObject>> handler)
 bool BindDoubleClick(Handle<SceneObject> object, Action<Handle<SceneObject>> handler) {
   return Bind(object, &EventListener::onDoubleClick, std::move(handler));
 }
-bool BindDoubleClick(Handle<Component> component, Action<Handle<SceneObject>> handler) {
-  return BindDoubleClick(ObjectOf(component), std::move(handler));
-}
 bool BindPress(Handle<SceneObject> object, Action<Handle<SceneObject>, bool> handler) {
   return Bind(object, &EventListener::onPress, std::move(handler));
 }

@@ -13,7 +13,6 @@ namespace ExUIEvent {
 bool BindClick(Handle<SceneObject> object, Action<Handle<SceneObject>> handler);
 bool BindClick(Handle<Component> component, Action<Handle<SceneObject>> handler);
 bool BindDoubleClick(Handle<SceneObject> object, Action<Handle<SceneObject>> handler);
-bool BindDoubleClick(Handle<Component> component, Action<Handle<SceneObject>> handler);
 bool BindPress(Handle<SceneObject> object, Action<Handle<SceneObject>, bool> handler);
 bool BindPress(Handle<Component> component, Action<Handle<SceneObject>, bool> handler);
 

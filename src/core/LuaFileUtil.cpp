@@ -50,7 +50,7 @@ bool DeleteBelow(const std::string& root, const fs::path& folder, std::string_vi
   bool isKept = false;
   for (auto& file : content.files) {
     std::string name = Replace(LuaFileUtil::FormatPath(file.string()), root, "");
-    if (std::find(keep.begin(), keep.end(), name) != keep.end())
+    if (Has(keep, name))
       isKept = true;
     else
       fs::remove(file);
@@ -61,9 +61,7 @@ bool DeleteBelow(const std::string& root, const fs::path& folder, std::string_vi
   return isKept;
 }
 
-bool StaysInside(const fs::path& name) {
-  return name.is_relative() && std::find(name.begin(), name.end(), "..") == name.end();
-}
+bool StaysInside(const fs::path& name) { return name.is_relative() && !Has(name, ".."); }
 
 void Extract(zip_t* archive, zip_uint64_t index, const std::string& path) {
   std::unique_ptr<zip_file_t, int (*)(zip_file_t*)> entry(zip_fopen_index(archive, index, 0), zip_fclose);
@@ -177,7 +175,6 @@ void CopyFolder(const std::string& source, const std::string& target, std::strin
 }
 
 std::string GetMD5FromBuffer(std::string_view bytes) { return Md5Text(bytes); }
-std::string GetMD5FromString(std::string_view text) { return Md5Text(text); }
 std::optional<std::string> GetMD5FromFile(const std::string& fileName) {
   auto content = GetFileBuffer(fileName);
   return content ? std::optional(Md5Text(*content)) : std::nullopt;

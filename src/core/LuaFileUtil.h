@@ -44,7 +44,6 @@ void CopyFolder(const std::string& source, const std::string& target, std::strin
 // 32 hexadecimal digits.
 std::string GetMD5FromBuffer(std::string_view bytes);
 std::optional<std::string> GetMD5FromFile(const std::string& fileName);
-std::string GetMD5FromString(std::string_view text);
 
 // Extracts a zip archive. Entries that would land outside the folder are left out; failures reach the caller.
 bool UnpackFiles(const std::string& archive, const std::string& folder);

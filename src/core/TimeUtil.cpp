@@ -86,9 +86,3 @@ std::string GetDownTime(int32 seconds, int32& day, int32& hour, int32& minute, i
 
 int64 DateTimeExtension::currenttimemillis(DateTime time) { return UnixTicks(time) / DateTime::kTicksPerMillisecond; }
 int64 DateTimeExtension::CurrentTimeSeconds(DateTime time) { return UnixTicks(time) / DateTime::kTicksPerSecond; }
-
-int64 ExDatetime::UnixTicks(DateTime) {
-  double seconds =
-      static_cast<double>(::UnixTicks(DateTime::UtcNow())) / static_cast<double>(DateTime::kTicksPerSecond);
-  return ToLong(RoundEven(seconds));
-}

@@ -48,8 +48,3 @@ namespace DateTimeExtension {
 int64 currenttimemillis(DateTime time);  // since 1970, no zone taken into account
 int64 CurrentTimeSeconds(DateTime time);
 }  // namespace DateTimeExtension
-
-namespace ExDatetime {
-inline constexpr DateTime BaseTime;
-int64 UnixTicks(DateTime);  // seconds since 1970 by the device's clock, whatever is given
-}  // namespace ExDatetime

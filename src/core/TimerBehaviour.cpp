@@ -1,6 +1,5 @@
 #include "core/TimerBehaviour.h"
 
-#include "core/time/TimeCallbacker.h"
 #include "engine/scene/Time.h"
 
 struct TimerBehaviour::TimerData {
@@ -72,7 +71,6 @@ bool TimerBehaviour::IsExecuting(std::string_view key) const {
 }
 
 void TimerBehaviour::Update() {
-  TimeCallbacker::Instance()->Tick();
   if (isPause) return;
   for (size_t i = timers_.size(); i-- > 0;) {
     if (i >= timers_.size()) continue;  // a callback has removed some

@@ -95,12 +95,6 @@ bool DecompressFileLZMA(const std::string& inPath, const std::string& outPath) {
   }
 }
 
-bool hasException(const WebRequest& request) {
-  using enum WebRequest::State;
-  return request.state == Error || request.state == Aborted || request.state == ConnectionTimedOut ||
-         request.state == TimedOut;
-}
-
 }  // namespace Util
 
 namespace Utils {

@@ -43,8 +43,6 @@ std::string GetListToStr(const std::vector<T>& list, char separator) {
 std::optional<std::string> DecompressFileLZMA(std::string_view bytes);
 bool DecompressFileLZMA(const std::string& inPath, const std::string& outPath);
 
-bool hasException(const WebRequest& request);  // it has failed; one under way has not
-
 }  // namespace Util
 
 // Sizes in bytes with the largest unit that fits: "1.5K", "1.5kB".

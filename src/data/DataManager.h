@@ -58,7 +58,7 @@ class DataManager {
 
   // Reads a file of the data bundle: "assets/data/excel/foe.bytes". Empty while the bundle is not open; then tables are
   // read from the persistent folder.
-  static inline std::function<std::optional<std::string>(const std::string& asset)> DataAssetBundle;
+  static std::function<std::optional<std::string>(const std::string& asset)> DataAssetBundle;
   // An XML or binary configuration of the bundle, by its path from "/data/" on.
   static bool LoadCfg(const std::string& path, std::string& asset);
 
@@ -478,7 +478,6 @@ class DataManager {
   Ptr<Data::Quest1003> GetTask1003ById(int32 id);
   QuestStatus GetQuestStatus(int32 questId, int32 job);
   const Rows<Data::QuestDaily>& GetDailyQuestList();
-  const Rows<Data::QuestDaily>& DailyQuestList();
   Ptr<Data::QuestDaily> GetDailyQuestById(int32 id);
   const Rows<Data::QuestPart>& ChapterQuestList();
   Ptr<Data::QuestPart> GetChapterQuestById(int32 id);
@@ -502,7 +501,6 @@ class DataManager {
   const Rows<Proto::CS::Daily_rewards_shop>& GetDailyRewardsList();
   const Rows<Data::Achievement>& GetAllAchievements();
   Ptr<Data::Achievement> GetAchievementsById(int32 id);
-  Ptr<Data::Achievement> GetAchievementItemInfo(int32 id);
   Rows<Data::Achievement> GetAchievementsByType(int32 type);
   Rows<Data::Achievement> GetAchievementsBySubType(int32 id);
   const Map<int32, Rows<Data::Guide>>& GetGuideInfoDictionary();  // by ring
@@ -529,7 +527,6 @@ class DataManager {
   Ptr<Data::ActivityDaily> GetActivityDailyInfoByIndex(int32 index);
   int32 GetTotalActivityDailyNum();
   Map<int32, int32> GetRCRewards(Ptr<Data::EquipRecommend> recommendation, int32 progress);  // item id -> count
-  Map<int32, int32> GetRCRewards(int32 roleId, int32 job, int32 order, int32 progress);
 
   // ---- Guild (Guilds.cpp)
   const Rows<Data::GuildJoss>& GetGuildJoss();
@@ -729,7 +726,6 @@ class DataManager {
   Ptr<Data::RoleRiding> GetRoleRidingAction(int32 roleId, int32 monsterId);
   Ptr<Data::FlyingHurt> GetFlyingHurt(int32 id);
   Ptr<Data::Buffer> GetBuffer(int32 buffId, int32 level);
-  int32 GetBufferNeedValue(int32 buffId, int32 level);
   Ptr<Data::Buffer> GetBufferByValue(int32 buffId, int32 value);  // the last that the value reaches
   Ptr<Data::BufferFunction> GetBufferFunctionByID(int32 id);
   Ptr<Data::MonsterMechanismBuff> GetMechanismBufferByID(int32 buffId);  // the last
@@ -754,7 +750,6 @@ class DataManager {
   Ptr<Data::Foe> GetFoeByMonsterID(int32 monsterId);
   Ptr<Data::FoeTag> GetFoeTag(int32 foeTag);
   Rows<Data::Foe> GetBattleFoeInfoList(int32 battleId, int32 level);
-  void GetBattleFoeInfoList(int32 battleId, int32 level, const Action<Ptr<Data::Foe>>& take);
   Ptr<Data::Collection> GetBattleDropPos(int32 collectionId);
   Ptr<Data::BossWarning> GetBossWarningByID(const std::string& id);
 
@@ -812,7 +807,6 @@ class DataManager {
   static bool IsIncludeJobIndex(int32 jobIndex, int32 jobs) { return jobIndex & jobs; }
   Ptr<Data::Instance> GetInstBySceneCfgId(const std::string& id);
   std::vector<std::string> InstLevelIdList(Ptr<Data::Instance> instance);
-  std::vector<std::string> InstLevelIdList(int32 levelId);
   int32 GetInstLevelId(Ptr<Data::Instance> instance);  // any of its scenes
   int32 GetInstLevelId(int32 levelId);
   int32 GetFirstInstanceInChapterByJob(int32 chapterId, int32 jobId);
@@ -956,7 +950,6 @@ class DataManager {
   Rows<Data::Equip> GetAllEquipListBySuitID(int32 suitId, int32 roleJob, int32 difficultyId);
   Rows<Data::Equip> GetAllEquipListBySuitID(int32 suitId, int32 roleJob);
   std::vector<int32> GetAllEquipPosListBySuitID(int32 suitId, int32 roleJob, int32 difficultyId);
-  std::string GetEquipIconRes(Ptr<Data::Equip> equip, int32 jobId);
   Ptr<Data::EquipRecommend> GetEquipRecommendByOrder(int32 roleId, int32 job, int32 order);
   Ptr<Data::EquipArrow> GetEquipArrow(int32 quality, int32 level, int32 extraLevel, int32 wornFight, int32 newFight);
   int32 GetFightLevelByEquipQuality(int32 quality);
@@ -971,7 +964,6 @@ class DataManager {
                                                     int32 quality);
   Rows<Data::StrengConsum> GetStrengInfoList(int32 equipLevel, int32 wearPos, int32 quality);
   int32 GetStrengMaxLeve(int32 equipLevel, int32 wearPos, int32 quality);
-  bool IsStrengDataMax(Ptr<Data::StrengConsum> row);
   Ptr<Data::Refresh> GetEquipWashCost(int32 equipLevel, int32 quality);
   std::string GetWashAttText(int32 entryId);
   Ptr<Data::Suit> GetSuitAttrByid(int32 suitId);
@@ -1018,7 +1010,6 @@ class DataManager {
   std::vector<int32> GetCompoundGemTypes();
   Rows<Data::CompoundGem> GetCompoundGemsByType(int32 type);
   const Rows<Data::CompoundEquip>& CompoundEquipList();
-  Ptr<Data::CompoundEquip> GetCompoundEquipByEquipId(int32 id);
   std::vector<int32> CompoundEquipLevelList();  // role levels that recipes need, each once
   std::optional<DataMgr::CompoundData> GetCompoundData(Proto::CS::CompoundMode mode, int32 id);
   std::optional<DataMgr::CompoundData> getCompoundGemData(int32 id);
@@ -1062,11 +1053,8 @@ class DataManager {
   Ptr<const DataMgr::DropWeightDataGroup> GetDropWeightRankGroupDataById(int32 id);
   Ptr<Data::DropWeightGroup> GetDropWeightGroupById(int32 id);
   std::vector<ItemShowVo> GetDropListByGroupID(int32 dropGroupId);
-  std::vector<DataMgr::DropItem> GetFirstDropItems(int32 instanceId, int32 jobId);
   std::vector<DataMgr::DropItem> getFirstDropItemData(int32 instanceId, int32 jobId);
   Ptr<const std::vector<DataMgr::DropItem>> GetBrokenItem(int32 equipId, int32 roleJob, int32 difficultyMode);
-  std::vector<DataMgr::DropItem> GetWashCostDropItemData(int32 equipLevel, int32 quality);
-  std::vector<DataMgr::DropItem> GetStrengCostDropItemData(Ptr<Data::StrengConsum> row);
 
   // ---- Lotteries (Lotteries.cpp)
   template <class T>
@@ -1096,7 +1084,6 @@ class DataManager {
   int32 GetPVPRandomScence(int32 id);
   std::string GetPVPRandomMonsterPos(int32 id);
   Ptr<Data::PVPRank> GetPVPRank(int32 rank, int32 level);
-  Ptr<Data::PVPRank> GetPVPCurRank(int32 rank, int32 level);
   Ptr<Data::PVPRank> GetPVPRankByRankId(int32 rankId);
   Ptr<Data::PVPRank> GetPVPNextRank(int32 rank, int32 level);
   Ptr<Data::PVPRank> GetNextRewardList(int32 rank, int32 level);
@@ -1217,8 +1204,6 @@ class DataManager {
   static void GetQualityInfoColor(ItemOREquipQuality quality, Color& text, std::string& background, std::string& icon);
   static void GetQualityInfoColor(SoulCore_QUALITY quality, Color& text);
   static void GetQualityInfoColor(ItemOREquipQuality quality, Color& text);
-  static std::string getSoulTypeNickName(int32 type);
-  static std::string getSoulQualityNickName(int32 quality);
   Ptr<Data::SystemRating> GetSystemRatingByType(SystemRatingType type);
   int32 GetFightLevelBySoulCoreQuality(int32 quality);
   float GetSoulcoreQualityBattleLvRatio(int32 quality);
@@ -1258,9 +1243,6 @@ class DataManager {
   Rows<Data::Rune> GetRuneByHandbook();
   Rows<Data::RuneWords> GetShowRuneWordsByHandbook();
   Rows<Data::Rune> GetRuneByRunewordsidHandbook(int32 runeWordId);
-  bool SuitHaveEquipPos(const Rows<Data::Equip>& equips, int32 wearPos);
-  bool SuitHaveEquipPos(const Rows<Data::Soulcore>& soulCores, int32 type);
-  bool SuitHaveEquipPos(const Rows<Data::Rune>& runes, int32 type);
 
   // ---- NPCs, dialogue, media (Story.cpp)
   Ptr<Data::NpcAudio> GetNPCaudioByid(int32 id, const std::string& animName);

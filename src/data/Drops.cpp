@@ -124,9 +124,6 @@ std::vector<ItemShowVo> DataManager::GetDropListByGroupID(int32 dropGroupId) {
 
 // ---- Rewards and costs
 
-std::vector<DropItem> DataManager::GetFirstDropItems(int32 instanceId, int32 jobId) {
-  return getFirstDropItemData(instanceId, jobId);
-}
 std::vector<DropItem> DataManager::getFirstDropItemData(int32 instanceId, int32 jobId) {
   std::vector<DropItem> items;
   auto instance = GetInstByIdByJob(instanceId, jobId, -1);
@@ -150,17 +147,4 @@ Ptr<const std::vector<DropItem>> DataManager::GetBrokenItem(int32 equipId, int32
     }
     return items;
   });
-}
-
-std::vector<DropItem> DataManager::GetWashCostDropItemData(int32 equipLevel, int32 quality) {
-  auto row = GetEquipWashCost(equipLevel, quality);
-  if (!row) return {};
-  return DataMgr::Costs({{row->consum_id(), row->consum_count()},
-                         {row->consum2_id(), row->consum2_count()},
-                         {row->consum3_id(), row->consum3_count()}});
-}
-std::vector<DropItem> DataManager::GetStrengCostDropItemData(Ptr<Data::StrengConsum> row) {
-  return DataMgr::Costs({{row->consum_id(), row->consum_count()},
-                         {row->consum2_id(), row->consum2_count()},
-                         {row->consum3_id(), row->consum3_count()}});
 }

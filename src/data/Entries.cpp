@@ -198,13 +198,6 @@ void DataManager::GetQualityInfoColor(ItemOREquipQuality quality, Color& text) {
   text = ToColor(FrameColorOf(quality));
 }
 
-std::string DataManager::getSoulTypeNickName(int32 type) {
-  return GetLanguageText(NameOf(std::min(static_cast<RoleSoulType>(type), RoleSoulType::material_soulcorebag)));
-}
-std::string DataManager::getSoulQualityNickName(int32 quality) {
-  return Instance()->getEquipQualityNickName(static_cast<int32>(ItemQualityOf(static_cast<SoulCore_QUALITY>(quality))));
-}
-
 // ---- Fight levels
 
 Ptr<Data::SystemRating> DataManager::GetSystemRatingByType(SystemRatingType type) {

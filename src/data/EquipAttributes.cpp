@@ -1,4 +1,3 @@
-#include "app/AppGlobal.h"
 #include "battle/entries/EntryMgr.h"
 #include "battle/unit/RoleAttrLayer.h"
 #include "com/com_item.pb.h"
@@ -129,7 +128,7 @@ int32 DataManager::RandomOneId(const std::vector<std::string>& entries, char sep
                                const std::vector<int32>& except, int32 seed) {
   Map<int32, int32> weights;
   for (auto [id, weight] : Weights(entries, separator))
-    if (std::find(except.begin(), except.end(), id) == except.end()) weights[id] = weight;
+    if (!Has(except, id)) weights[id] = weight;
   const int32 drawn = CommonUtil::GetRandomValueByWeight(weights, seed);
   if (drawn > 0) return drawn;
   return entries.empty() ? 1001 : Ex::ParseInt(Split(entries.back(), separator)[0]);
@@ -150,7 +149,7 @@ void DataManager::SetLimitEquipAttrInfo(const Rows<Data::Equip>& equips,
                                         Proto::Com::RoleAttrLayer& equipLayer, Proto::Com::RoleAttrLayer& baseLayer) {
   constexpr int32 kFlat = 1, kPerMille = 2;
   Map<int32, Shared<Proto::Com::EntryAttr>> ofSuits;
-  AppGlobal::NetData()->GetEntryInSuit(equips, ofSuits);
+  Store()->GetEntryInSuit(equips, ofSuits);
   std::vector<Shared<Proto::Com::EntryAttr>> entries;
   for (auto& entry : ofSuits) entries.push_back(entry.value);
   for (auto equip : equips)

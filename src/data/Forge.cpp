@@ -19,7 +19,7 @@ using DataMgr::DropItem;
 std::vector<int32> DataManager::GetCompoundGemTypes() {
   std::vector<int32> types;
   for (auto row : _compoundGemDatas())
-    if (std::find(types.begin(), types.end(), row->type()) == types.end()) types.push_back(row->type());
+    if (!Has(types, row->type())) types.push_back(row->type());
   std::sort(types.begin(), types.end());
   return types;
 }
@@ -28,7 +28,7 @@ Rows<Data::CompoundGem> DataManager::GetCompoundGemsByType(int32 type) {
   std::vector<std::string> known;  // the table repeats some rows
   for (auto row : _compoundGemDatas.All<&Data::CompoundGem::type>(type)) {
     std::string bytes = row->SerializeAsString();
-    if (std::find(known.begin(), known.end(), bytes) != known.end()) continue;
+    if (Has(known, bytes)) continue;
     known.push_back(std::move(bytes));
     gems.push_back(row);
   }
@@ -37,9 +37,6 @@ Rows<Data::CompoundGem> DataManager::GetCompoundGemsByType(int32 type) {
 }
 
 const Rows<Data::CompoundEquip>& DataManager::CompoundEquipList() { return _compoundEquipDatas(); }
-Ptr<Data::CompoundEquip> DataManager::GetCompoundEquipByEquipId(int32 id) {
-  return _compoundEquipDatas.First<&Data::CompoundEquip::id>(id);
-}
 std::vector<int32> DataManager::CompoundEquipLevelList() {
   std::vector<int32> levels;
   for (auto row : _compoundEquipDatas()) levels.push_back(row->require_level());

@@ -1,5 +1,4 @@
 #include "account/ProxyUser.h"
-#include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
 #include "core/Logger.h"
 #include "core/TimeUtil.h"
@@ -77,7 +76,7 @@ std::vector<int32> DataManager::GetMultiplayNestDiffList(int32 mode, int32 hardM
 std::vector<int32> DataManager::GetAllTeamBattleType() {
   std::vector<int32> modes;
   for (auto row : _multiplayerNest())
-    if (std::find(modes.begin(), modes.end(), row->mode()) == modes.end()) modes.push_back(row->mode());
+    if (!Has(modes, row->mode())) modes.push_back(row->mode());
   return modes;
 }
 
@@ -141,7 +140,7 @@ Ptr<Data::Score> DataManager::GetScoreData(int32 type, int32 monsterLevel) {
 // ---- Endless cloister
 
 Ptr<Data::EndlessCloister> DataManager::GetFloorInfo(int32 floor, EndlessType type) {
-  const int32 job = JobIndex(AppGlobal::NetData()->RoleJobId());
+  const int32 job = JobIndex(Store()->RoleJobId());
   auto& floors = type == EndlessType::skill ? _endlessCloisterList : _endlessCloisterTalentList;
   for (auto row : floors.All<&Data::EndlessCloister::id>(floor))
     if (IsIncludeJobIndex(job, row->job_sign())) return row;
@@ -149,7 +148,7 @@ Ptr<Data::EndlessCloister> DataManager::GetFloorInfo(int32 floor, EndlessType ty
   return nullptr;
 }
 int32 DataManager::GetFloorCount(EndlessType type) {
-  const int32 job = JobIndex(AppGlobal::NetData()->RoleJobId());
+  const int32 job = JobIndex(Store()->RoleJobId());
   auto& rows = type == EndlessType::skill ? _endlessCloisterList() : _endlessCloisterTalentList();
   return static_cast<int32>(
       std::count_if(rows.begin(), rows.end(), [&](auto row) { return IsIncludeJobIndex(job, row->job_sign()); }));
@@ -164,7 +163,7 @@ bool DataManager::IsFloorHasMesteryRoom(int32 floor) {
   return row && row->has_mystery_room();
 }
 bool DataManager::IsCurrentFloorHasMesteryRoom() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   return IsFloorHasMesteryRoom(store->EcPassedFloorAvailable ? EndlessCloisterFloor::curSelectedFloorNo
                                                              : store->GetHEndlessCloisterFloor(EndlessType::skill));
 }
@@ -183,7 +182,7 @@ Ptr<Data::GreedBorderAward> DataManager::GetGreedBorderAwardByLevelId(int32 leve
 }
 int32 DataManager::GetGreedBorderInst() {
   constexpr int32 kGreedBorder = 4000;
-  const int32 level = AppGlobal::NetData()->RoleBaseInfo->level();
+  const int32 level = Store()->RoleBaseInfo->level();
   int32 instance = kGreedBorder;
   for (auto row : _levelActivityList.All<&Data::LevelActivity::id>(kGreedBorder))
     if (row->enter_level() <= level) instance = row->instance_id();

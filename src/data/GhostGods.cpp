@@ -1,4 +1,3 @@
-#include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
@@ -23,7 +22,7 @@ const Rows<Data::GhostGodBase>& DataManager::GhostGodList() {
     for (auto row : _ghostGodList()) byJob[row->job_id()].push_back(row);
     DGhostGod = std::move(byJob);
   }
-  auto* ghosts = DGhostGod->Find(AppGlobal::NetData()->RoleJobId());
+  auto* ghosts = DGhostGod->Find(Store()->RoleJobId());
   return ghosts ? *ghosts : none;
 }
 Ptr<Data::GhostGodBase> DataManager::GetGhostGodInfo(int32 ghostId) {
@@ -60,7 +59,7 @@ int32 DataManager::GetGhostChipItemIdByGhostItemId(int32 ghostId) {
 bool DataManager::IsGhostGodPosUnLock(Proto::Com::GhostGodPos pos, int32& unlockLevel) {
   constexpr int32 kLevelsBetweenSlots = 4;
   unlockLevel = GetFunctionOpen(FunctionType::Spirits)->role_level() + kLevelsBetweenSlots * (pos - 1);
-  return AppGlobal::NetData()->RoleBaseInfo->level() >= unlockLevel;
+  return Store()->RoleBaseInfo->level() >= unlockLevel;
 }
 
 // ---- How they look

@@ -106,7 +106,7 @@ Rows<Data::Suit> DataManager::GetSuitByHandbook() {
   std::vector<std::string> known;  // the table repeats some rows
   for (auto row : _suitList.All<&Data::Suit::is_collection>(1)) {
     std::string bytes = row->SerializeAsString();
-    if (std::find(known.begin(), known.end(), bytes) != known.end()) continue;
+    if (Has(known, bytes)) continue;
     known.push_back(std::move(bytes));
     suits.push_back(row);
   }
@@ -126,15 +126,4 @@ Rows<Data::Rune> DataManager::GetRuneByRunewordsidHandbook(int32 runeWordId) {
   Rows<Data::Rune> runes;
   for (int32 id : *GetRuneGroupByid(runeWordId)) runes.push_back(GetRuneInfoByIDLevel(id, 1));
   return runes;
-}
-
-bool DataManager::SuitHaveEquipPos(const Rows<Data::Equip>& equips, int32 wearPos) {
-  return wearPos == 0 ||
-         std::any_of(equips.begin(), equips.end(), [&](auto row) { return row->wear_pos() == wearPos; });
-}
-bool DataManager::SuitHaveEquipPos(const Rows<Data::Soulcore>& soulCores, int32 type) {
-  return type == 0 || std::any_of(soulCores.begin(), soulCores.end(), [&](auto row) { return row->type() == type; });
-}
-bool DataManager::SuitHaveEquipPos(const Rows<Data::Rune>& runes, int32 type) {
-  return type == 0 || std::any_of(runes.begin(), runes.end(), [&](auto row) { return row->type() == type; });
 }

@@ -1,5 +1,4 @@
 #include "account/ProxyUser.h"
-#include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_instance.pb.h"
@@ -35,7 +34,7 @@ int32 DataManager::JobIndex(int32 job) {
 }
 
 Ptr<Data::Instance> DataManager::GetInstByIdByJob(int32 levelId, int32 jobId, int32 difficulty) {
-  if (difficulty == -1) difficulty = AppGlobal::NetData()->LevelDif();
+  if (difficulty == -1) difficulty = Store()->LevelDif();
   const int32 job = JobIndex(jobId);
   Ptr<Data::Instance> exact, ofAnyDifficulty;
   auto take = [&](Ptr<Data::Instance> row) {
@@ -48,7 +47,7 @@ Ptr<Data::Instance> DataManager::GetInstByIdByJob(int32 levelId, int32 jobId, in
   return exact || difficulty == 1 ? exact : ofAnyDifficulty;
 }
 Ptr<Data::Instance> DataManager::GetInstById(int32 levelId, int32 difficulty) {
-  return GetInstByIdByJob(levelId, AppGlobal::NetData()->RoleJobId(), difficulty);
+  return GetInstByIdByJob(levelId, Store()->RoleJobId(), difficulty);
 }
 Ptr<Data::Instance> DataManager::GetInstByIdByJobByDiff(int32 levelId, int32 jobId, int32 difficulty) {
   const int32 job = JobIndex(jobId);
@@ -61,7 +60,7 @@ Ptr<Data::Instance> DataManager::GetInstByIdByJobByDiff(int32 levelId, int32 job
   return found;
 }
 Ptr<Data::Instance> DataManager::GetInstByIdByDiff(int32 levelId, int32 difficulty) {
-  return GetInstByIdByJobByDiff(levelId, AppGlobal::NetData()->RoleJobId(), difficulty);
+  return GetInstByIdByJobByDiff(levelId, Store()->RoleJobId(), difficulty);
 }
 Ptr<Data::Instance> DataManager::GetInstByIdByJobByDiff(int32 levelId, const std::string& preInstanceId, int32 jobId,
                                                         int32 difficulty) {
@@ -71,7 +70,7 @@ Ptr<Data::Instance> DataManager::GetInstByIdByJobByDiff(int32 levelId, const std
   return nullptr;
 }
 Ptr<Data::Instance> DataManager::GetInstByIdByDiff(int32 levelId, const std::string& preInstanceId, int32 difficulty) {
-  return GetInstByIdByJobByDiff(levelId, preInstanceId, AppGlobal::NetData()->RoleJobId(), difficulty);
+  return GetInstByIdByJobByDiff(levelId, preInstanceId, Store()->RoleJobId(), difficulty);
 }
 
 Ptr<Data::Instance> DataManager::GetInstBySceneCfgId(const std::string& id) {
@@ -82,9 +81,6 @@ Ptr<Data::Instance> DataManager::GetInstBySceneCfgId(const std::string& id) {
 }
 std::vector<std::string> DataManager::InstLevelIdList(Ptr<Data::Instance> instance) {
   return instance ? Split(instance->level_cfg_id(), ';') : std::vector<std::string>();
-}
-std::vector<std::string> DataManager::InstLevelIdList(int32 levelId) {
-  return InstLevelIdList(GetInstById(levelId, -1));
 }
 int32 DataManager::GetInstLevelId(Ptr<Data::Instance> instance) {
   const auto scenes = InstLevelIdList(instance);
@@ -97,9 +93,7 @@ Proto::CS::InstanceType DataManager::GetChapterTypeById(int32 levelId) {
   auto row = GetInstById(levelId, -1);
   return static_cast<Proto::CS::InstanceType>(row ? row->chapter_type() : Proto::CS::IT_Base);
 }
-Proto::CS::InstanceType DataManager::GetCurrentInstType() {
-  return GetChapterTypeById(AppGlobal::NetData()->InstEnterId());
-}
+Proto::CS::InstanceType DataManager::GetCurrentInstType() { return GetChapterTypeById(Store()->InstEnterId()); }
 int32 DataManager::GetChapterIdById(int32 levelId, int32 difficulty) {
   auto row = GetInstByIdByDiff(levelId, difficulty);
   return row ? row->chapter_id() : 0;
@@ -113,13 +107,13 @@ Rows<Data::Instance> DataManager::GetInstanceChapterByChapterIdByJob(int32 chapt
   return rows;
 }
 Rows<Data::Instance> DataManager::GetInstanceChapterByChapterIdDiff(int32 chapterId, int32 difficulty) {
-  return GetInstanceChapterByChapterIdByJob(chapterId, difficulty, AppGlobal::NetData()->RoleJobId());
+  return GetInstanceChapterByChapterIdByJob(chapterId, difficulty, Store()->RoleJobId());
 }
 Rows<Data::Instance> DataManager::GetInstanceChapterByChapterIdByDiff(int32 chapterId, int32 difficulty) {
   return GetInstanceChapterByChapterIdDiff(chapterId, difficulty);
 }
 Rows<Data::Instance> DataManager::GetInstanceChapterByChapterId(int32 chapterId) {
-  return GetInstanceChapterByChapterIdDiff(chapterId, AppGlobal::NetData()->LevelDif());
+  return GetInstanceChapterByChapterIdDiff(chapterId, Store()->LevelDif());
 }
 bool DataManager::GetInstanceChapterByChapterIdDiff(int32 chapterId, int32 difficulty, int32 jobId,
                                                     Ptr<Data::Instance>& instance) {
@@ -128,7 +122,7 @@ bool DataManager::GetInstanceChapterByChapterIdDiff(int32 chapterId, int32 diffi
   return !rows.empty();
 }
 bool DataManager::GetInstanceChapterByChapterId(int32 chapterId, Ptr<Data::Instance>& instance) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   return GetInstanceChapterByChapterIdDiff(chapterId, store->LevelDif(), store->RoleJobId(), instance);
 }
 int32 DataManager::GetFirstInstanceInChapterByJob(int32 chapterId, int32 jobId) {
@@ -138,7 +132,7 @@ int32 DataManager::GetFirstInstanceInChapterByJob(int32 chapterId, int32 jobId) 
   return -1;
 }
 int32 DataManager::GetFirstInstanceInChapter(int32 chapterId) {
-  return GetFirstInstanceInChapterByJob(chapterId, AppGlobal::NetData()->RoleJobId());
+  return GetFirstInstanceInChapterByJob(chapterId, Store()->RoleJobId());
 }
 
 // ---- Instances of a kind
@@ -155,7 +149,7 @@ Rows<Data::Instance> DataManager::GetInstanceOfCOG(COG_MODE mode) {
 }
 
 Rows<Data::Instance> DataManager::GetDailyInstances() {
-  const int32 job = JobIndex(AppGlobal::NetData()->RoleJobId());
+  const int32 job = JobIndex(Store()->RoleJobId());
   Rows<Data::Instance> daily;
   for (auto row : _storyLevelList())
     if (IsDailyLevel(row->chapter_type()) && IsIncludeJobIndex(job, row->job_sign())) daily.push_back(row);
@@ -209,7 +203,7 @@ Rows<Data::Instance> DataManager::GetNextInstancesByInst(Ptr<Data::Instance> ins
     const auto before = GetPreInstancesByInst(row->pre_instance_id());
     if (!before || std::none_of(before->begin(), before->end(), isThis)) continue;
     if (std::all_of(before->begin(), before->end(), [&](auto other) {
-          return isThis(other) || AppGlobal::NetData()->IsInstancePass(other->id(), other->diffcult());
+          return isThis(other) || Store()->IsInstancePass(other->id(), other->diffcult());
         }))
       next.push_back(row);
   }

@@ -1,4 +1,3 @@
-#include "app/AppGlobal.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/QualityColors.h"
@@ -82,13 +81,12 @@ Ptr<Data::Equip> DataManager::GetEquipInfo(int32 equipId, int32 jobId, int32 dif
   return found;
 }
 Ptr<Data::Equip> DataManager::GetEquipInfo(int32 equipId) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   return GetEquipInfo(equipId, store->RoleJobId(), store->DifficultyMode());
 }
 Ptr<Data::Equip> DataManager::GetEquipInfoById(int32 equipId, int32 difficultyId) {
   return _equipList.First<&Data::Equip::id, &Data::Equip::difficulty_id>(equipId, difficultyId);
 }
-std::string DataManager::GetEquipIconRes(Ptr<Data::Equip> equip, int32 /*jobId*/) { return equip->icon_res_1001(); }
 Ptr<Data::EquipResource> DataManager::GetEquipResource(int32 itemId) {
   return _equipResourceList.First<&Data::EquipResource::id>(itemId);
 }
@@ -204,9 +202,6 @@ int32 DataManager::GetStrengMaxLeve(int32 equipLevel, int32 wearPos, int32 quali
   using Row = Data::StrengConsum;
   auto steps = _strengConsume.All<&Row::equip_level, &Row::wear_pos, &Row::quality>(equipLevel, wearPos, quality);
   return static_cast<int32>(steps.size()) - 1;
-}
-bool DataManager::IsStrengDataMax(Ptr<Data::StrengConsum> row) {
-  return !GetEquipStrengConsumeInfo(row->streng_level() + 1, row->equip_level(), row->wear_pos(), row->quality());
 }
 Ptr<Data::Refresh> DataManager::GetEquipWashCost(int32 equipLevel, int32 quality) {
   return _equipWashCost.First<&Data::Refresh::equip_level, &Data::Refresh::quality>(equipLevel, quality);

@@ -1,5 +1,4 @@
 #include "data/rows/Levels.h"
-#include "app/AppGlobal.h"
 #include "core/Logger.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
@@ -46,7 +45,7 @@ Ptr<Data::LoadingsceneTips> DataManager::GetLoadingSceneDataByID(int32 levelId) 
 // ---- What a level's fights need
 
 Rows<Data::Foe> DataManager::LevelFoes(int32 id, int32 level) {
-  if (AppGlobal::NetData()->IsChaosInstance) return GetBattleFoeInfoList(AppGlobal::NetData()->ChaosBattleId, level);
+  if (Store()->IsChaosInstance) return GetBattleFoeInfoList(Store()->ChaosBattleId, level);
   Rows<Data::Foe> foes;
   auto scene = GetLevelCfg(id);
   if (!scene) return foes;
@@ -63,7 +62,7 @@ std::vector<int32> DataManager::GetLevelMonsters(int32 id, int32 level) {
 }
 
 std::vector<int32> DataManager::GetLevelMonstersAll(int32 id, int32 level) {
-  if (AppGlobal::NetData()->IsChaosInstance) return GetLevelMonsters(id, level);
+  if (Store()->IsChaosInstance) return GetLevelMonsters(id, level);
   std::vector<int32> monsters;
   for (auto foe : LevelFoes(id, level))
     monsters.insert(monsters.end(), static_cast<size_t>(std::max(foe->sametimemount(), 0)), foe->roleid());
@@ -79,7 +78,7 @@ Map<int32, int32> DataManager::GetLevelAllMonsters(int32 id, int32 level) {
 namespace {
 
 void AddOnce(std::vector<int32>& set, int32 value) {
-  if (std::find(set.begin(), set.end(), value) == set.end()) set.push_back(value);
+  if (!Has(set, value)) set.push_back(value);
 }
 
 }  // namespace

@@ -54,9 +54,6 @@ Rows<Data::Foe> DataManager::GetBattleFoeInfoList(int32 battleId, int32 level) {
     if (auto foe = GetFoeItem(id)) foes.push_back(foe);
   return foes;
 }
-void DataManager::GetBattleFoeInfoList(int32 battleId, int32 level, const Action<Ptr<Data::Foe>>& take) {
-  for (auto foe : GetBattleFoeInfoList(battleId, level)) take(foe);
-}
 
 Ptr<Data::Collection> DataManager::GetBattleDropPos(int32 collectionId) {
   return _collectionList.First<&Data::Collection::collectionid>(collectionId);

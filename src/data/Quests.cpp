@@ -1,4 +1,3 @@
-#include "app/AppGlobal.h"
 #include "com/com_quest.pb.h"
 #include "core/Logger.h"
 #include "core/ex/Parse.h"
@@ -85,9 +84,9 @@ QuestStatus DataManager::GetQuestStatus(int32 questId, int32 job) {
     Console::Error("There is no quest " + std::to_string(questId));
     return QuestStatus::Unknown;
   }
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto& done = store->TaskCompleteIds;
-  if (std::find(done.begin(), done.end(), questId) != done.end()) return QuestStatus::HaveCompleted;
+  if (Has(done, questId)) return QuestStatus::HaveCompleted;
   auto pending = store->GetTaskPendingById(questId, *type);
   if (!pending) return QuestStatus::Unknown;
   return pending->is_completed() ? QuestStatus::CanCompleted : QuestStatus::Go;
@@ -98,7 +97,6 @@ QuestStatus DataManager::GetQuestStatus(int32 questId, int32 job) {
 const Rows<Data::Quest>& DataManager::QustList() { return _taskList(); }
 Ptr<Data::Quest1003> DataManager::GetTask1003ById(int32 id) { return _task1003List.First<&Data::Quest1003::id>(id); }
 const Rows<Data::QuestDaily>& DataManager::GetDailyQuestList() { return _questDailyList(); }
-const Rows<Data::QuestDaily>& DataManager::DailyQuestList() { return _questDailyList(); }
 Ptr<Data::QuestDaily> DataManager::GetDailyQuestById(int32 id) {
   return _questDailyList.Last<&Data::QuestDaily::id>(id);
 }
@@ -124,8 +122,7 @@ Ptr<Data::QuestSeason> DataManager::GetQuestSeasonById(int32 id) {
 std::vector<int32> DataManager::GetQuestSeasonListId() {
   std::vector<int32> groups;
   for (auto row : _questSeasonList())
-    if (std::find(groups.begin(), groups.end(), row->quest_group()) == groups.end())
-      groups.push_back(row->quest_group());
+    if (!Has(groups, row->quest_group())) groups.push_back(row->quest_group());
   return groups;
 }
 Ptr<Data::QuestPasslaw> DataManager::GetPassportTaskByIdByParm(int32 id) {
@@ -159,7 +156,6 @@ const Rows<Data::Achievement>& DataManager::GetAllAchievements() { return _achie
 Ptr<Data::Achievement> DataManager::GetAchievementsById(int32 id) {
   return _achievementList.First<&Data::Achievement::id>(id);
 }
-Ptr<Data::Achievement> DataManager::GetAchievementItemInfo(int32 id) { return GetAchievementsById(id); }
 Rows<Data::Achievement> DataManager::GetAchievementsByType(int32 type) {
   return _achievementList.All<&Data::Achievement::achtype>(type);
 }
@@ -265,7 +261,4 @@ Map<int32, int32> DataManager::GetRCRewards(Ptr<Data::EquipRecommend> recommenda
     if (item.size() > 1) rewards[Ex::ParseInt(item[0])] += Ex::ParseInt(item[1]);
   }
   return rewards;
-}
-Map<int32, int32> DataManager::GetRCRewards(int32 roleId, int32 job, int32 order, int32 progress) {
-  return GetRCRewards(GetEquipRecommendByOrder(roleId, job, order), progress);
 }

@@ -1,5 +1,4 @@
 #include "data/rows/Roles.h"
-#include "app/AppGlobal.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
 #include "core/Logger.h"
@@ -47,7 +46,7 @@
 // ---- Jobs and their styles
 
 Ptr<Data::JobChange> DataManager::GetJobChangeByIDJOB(int32 job, int32 style) {
-  if (style == -1) style = AppGlobal::NetData()->JobSkillType();
+  if (style == -1) style = Store()->JobSkillType();
   if (auto row = _jobChangeDatas.First<&Data::JobChange::id, &Data::JobChange::job>(job, style)) return row;
   Shared<Data::JobChange>& own = ownJobs[job];
   if (!own) {
@@ -63,16 +62,16 @@ Ptr<Data::JobChange> DataManager::GetJobChangeById(int32 jobId) {
 
 int32 DataManager::MappedJob(int32 job, int32 style) { return GetJobChangeByIDJOB(job, style)->other_job_id(); }
 int32 DataManager::MappedIfOwn(int32 job) {
-  return job == AppGlobal::NetData()->RoleBaseInfo->role_job() ? MappedJob(job, -1) : job;
+  return job == Store()->RoleBaseInfo->role_job() ? MappedJob(job, -1) : job;
 }
 
 // Jobs that fight like another one still look like themselves in their first style.
 Ptr<Data::RoleInit> DataManager::GetRoleInitByRoleJob(int32 roleJob, int32 style) {
-  if (style == -1) style = AppGlobal::NetData()->JobSkillType();
+  if (style == -1) style = Store()->JobSkillType();
   return GetRoleInitDataByJobId(style == 0 ? roleJob : MappedJob(roleJob, style));
 }
 Ptr<Data::RoleInit> DataManager::GetRoleInitByRoleJob(int32 roleJob) {
-  return GetRoleInitByRoleJob(roleJob, roleJob == AppGlobal::NetData()->RoleBaseInfo->role_job() ? -1 : 0);
+  return GetRoleInitByRoleJob(roleJob, roleJob == Store()->RoleBaseInfo->role_job() ? -1 : 0);
 }
 Ptr<Data::RoleInit> DataManager::GetRoleInitDataByJobId(int32 jobId) {
   return _roleInit.First<&Data::RoleInit::role_job>(jobId);
@@ -149,7 +148,7 @@ Ptr<Data::RoleWeaponAnim> DataManager::GetWeaponAnim(int32 roleId, const std::tu
 // ---- Models
 
 Ptr<Data::RoleResource> DataManager::GetRoleResource(int32 id, int32 style) {
-  if (id == AppGlobal::NetData()->RoleBaseInfo->role_job()) id = GetJobChangeByIDJOB(id, style)->role_resource();
+  if (id == Store()->RoleBaseInfo->role_job()) id = GetJobChangeByIDJOB(id, style)->role_resource();
   auto row = _roleResourceDatas.First<&Data::RoleResource::id>(id);
   if (!row) Console::Error("There is no role resource " + std::to_string(id));
   return row;
@@ -294,10 +293,6 @@ Ptr<Data::FlyingHurt> DataManager::GetFlyingHurt(int32 id) { return _flyinghurts
 
 Ptr<Data::Buffer> DataManager::GetBuffer(int32 buffId, int32 level) {
   return _buffers.First<&Data::Buffer::id, &Data::Buffer::level>(buffId, level);
-}
-int32 DataManager::GetBufferNeedValue(int32 buffId, int32 level) {
-  auto row = GetBuffer(buffId, level);
-  return row ? row->buff_value_need() : 0;
 }
 Ptr<Data::Buffer> DataManager::GetBufferByValue(int32 buffId, int32 value) {
   Ptr<Data::Buffer> reached;

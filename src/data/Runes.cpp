@@ -88,8 +88,7 @@ Rows<Data::RuneWords> DataManager::GetRuneWordsByRunePosType(const RuneLink& slo
   auto words = GetAllRuneWordsList();
   std::erase_if(words, [&](auto word) {
     const std::vector<int32>& positions = RuneGroupPos(*word);
-    const bool fitsThere =
-        word->pos() == "0" || std::find(positions.begin(), positions.end(), wearPos) != positions.end();
+    const bool fitsThere = word->pos() == "0" || Has(positions, wearPos);
     return !fitsThere || !RuneTypeByEquipRuneType(RuneGroupList(*word), slots);
   });
   return words;

@@ -1,4 +1,3 @@
-#include "app/AppGlobal.h"
 #include "com/com_npc_store.pb.h"
 #include "com/com_role.pb.h"
 #include "core/Logger.h"
@@ -29,7 +28,7 @@ Ptr<Data::RoleVip> DataManager::GetVipInfoByVipLevel(int32 level) {
   return _vipList.First<&Data::RoleVip::vip_level>(level);
 }
 Ptr<Data::RoleVip> DataManager::GetCurrentVipInfo() {
-  auto vip = AppGlobal::NetData()->RoleVipInfo;
+  auto vip = Store()->RoleVipInfo;
   return vip ? GetVipInfoByVipLevel(vip->vip_level()) : nullptr;
 }
 int32 DataManager::GetVipMaxLevel() {
@@ -39,7 +38,7 @@ int32 DataManager::GetVipMaxLevel() {
 }
 std::vector<int32> DataManager::GetVipChestByLv(int32 level) {  // "3001$2;"
   auto row = GetVipInfoByVipLevel(level);
-  if (!AppGlobal::NetData()->RoleVipInfo || !row || !row->has_chest() || row->chest_item().empty()) return {};
+  if (!Store()->RoleVipInfo || !row || !row->has_chest() || row->chest_item().empty()) return {};
   const auto parts = Split(row->chest_item().substr(0, row->chest_item().size() - 1), '$');
   if (parts.size() < 2) return {};
   return {Ex::ParseInt(parts[0]), Ex::ParseInt(parts[1])};

@@ -1,4 +1,3 @@
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
@@ -43,7 +42,7 @@ constexpr int32 kEveryStyle = 3;
 
 Ptr<Data::SkillTree> DataManager::GetSkillLeafById(int32 leafId, int32 job, int32 jobSign) {
   if (leafId == 0) return nullptr;
-  if (jobSign == -1) jobSign = AppGlobal::NetData()->JobSkillType();
+  if (jobSign == -1) jobSign = Store()->JobSkillType();
   Ptr<Data::SkillTree> leaf;
   auto take = [&](Ptr<Data::SkillTree> row) {
     if (row->job_sign() == jobSign || row->job_sign() == kEveryStyle) leaf = row;
@@ -56,8 +55,7 @@ Ptr<Data::SkillTree> DataManager::GetSkillLeafById(int32 leafId, int32 job, int3
 std::vector<int32> DataManager::GetSkillLeafidCanChange(int32 jobId) {
   std::vector<int32> leaves;
   for (auto row : GetSkillTreeByJob(jobId))
-    if (row->job_sign() != kEveryStyle && std::find(leaves.begin(), leaves.end(), row->leaf_id()) == leaves.end())
-      leaves.push_back(row->leaf_id());
+    if (row->job_sign() != kEveryStyle && !Has(leaves, row->leaf_id())) leaves.push_back(row->leaf_id());
   return leaves;
 }
 Ptr<Data::SkillTreeHurtDes> DataManager::GetSkillTreeHurtDes(const std::string& name) {
@@ -117,7 +115,7 @@ Rows<Data::SkillHun> DataManager::GetSkillHunsByRole(int32 soulCoreId, int32 rol
   for (auto row : rows)
     if (row->job() == jobId) byLeaf.Add(row->leaf_id(), row);
   for (auto row : rows)
-    if (std::find(otherJobs.begin(), otherJobs.end(), row->job()) != otherJobs.end()) byLeaf.Add(row->leaf_id(), row);
+    if (Has(otherJobs, row->job())) byLeaf.Add(row->leaf_id(), row);
 
   Rows<Data::SkillHun> skills;
   for (auto& leaf : byLeaf) skills.push_back(leaf.value);
@@ -143,7 +141,7 @@ Ptr<Data::SkillChain> DataManager::GetSkillChain(int32 skillPos, int32 skillLink
 const Rows<Data::SkillChain>& DataManager::GetSkillChain() { return _skillChainList(); }
 bool DataManager::GetSkillPosState(int32 skillPos, int32 skillLink) {
   auto row = GetSkillChain(skillPos, skillLink);
-  return row && AppGlobal::NetData()->RoleBaseInfo->level() >= row->unlock_level();
+  return row && Store()->RoleBaseInfo->level() >= row->unlock_level();
 }
 
 Ptr<Data::SkillCombo> DataManager::GetSkillComboById(int32 id) {
@@ -241,7 +239,7 @@ int32 DataManager::GetUpMAXLevelByDrop(Ptr<Data::SkillTree> leaf, int32 level, i
 }
 
 bool DataManager::CheckSkillTreeCanUp(int32 leafId, int32 levels) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto leaf = GetSkillLeafById(leafId, store->RoleJobId(), -1);
   if (!leaf) return false;
   const int32 present = store->GetSkillLevel(leafId, false);

@@ -1,4 +1,3 @@
-#include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
 #include "core/Logger.h"
 #include "core/ex/Parse.h"
@@ -35,7 +34,7 @@ void DataManager::loadSkillUpgradeData() {
         Console::Error("Skill " + std::to_string(row->id()) + " has bad hurt ids");
       else if (!hurt)
         Console::Error("Not a whole number: " + part);
-      else if (std::find(hurts.begin(), hurts.end(), *hurt) == hurts.end())
+      else if (!Has(hurts, *hurt))
         hurts.push_back(*hurt);
     }
   }
@@ -83,7 +82,7 @@ int32 Reduced(int32 value, const EntryAdd& less) {
 Shared<Data::SkillUpgrade> DataManager::checkUpgradeDatasRun(Ptr<Data::SkillUpgrade> row) {
   if (!row) return nullptr;
   auto skill = MakeShared<Data::SkillUpgrade>(*_skillUpgradeDatasRun.Or(row->id(), row));
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (auto* less = store->SoulSkillCdLess().Find(row->id())) skill->set_cd(std::max(Reduced(skill->cd(), *less), 200));
   if (auto* less = store->SoulSkillSpLess().Find(row->id()))
     skill->set_sp_expend(std::max(Reduced(skill->sp_expend(), *less), 0));
@@ -135,7 +134,7 @@ std::string DataManager::GetSkillIconByID(int32 skillId) {
 std::vector<int32> DataManager::GetSkillHurtIdsBySKillId(int32 skillId) { return SkillHurtIDSet.Or(skillId); }
 int32 DataManager::GetGetSkillUpgradeBySkillHurtId(int32 hurtId) {
   for (auto& skill : SkillHurtIDSet)
-    if (std::find(skill.value.begin(), skill.value.end(), hurtId) != skill.value.end()) return skill.key;
+    if (Has(skill.value, hurtId)) return skill.key;
   return 0;
 }
 
@@ -311,8 +310,8 @@ bool DataManager::IsSkillOpen(int32 id) {
     Console::Error("A skill's unlocking is misconfigured: " + std::to_string(id));
     return true;
   }
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto& guides = store->InitGuideInfo;
-  if (std::find(guides.begin(), guides.end(), *instance) != guides.end()) return true;
+  if (Has(guides, *instance)) return true;
   return store->RoleBaseInfo->level() >= row->level() && store->IsInstancePass(*instance, *difficulty);
 }

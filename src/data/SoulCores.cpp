@@ -1,5 +1,4 @@
 #include "net/records/SoulCores.h"
-#include "app/AppGlobal.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/data_SoulCoreSpine.pb.h"
@@ -105,7 +104,7 @@ std::vector<int32> DataManager::GetSoulcoreProgressAllMaterial() {
 }
 bool DataManager::CheckSoulCoreProgressConsum(int32 id) {
   constexpr int32 kBlue = 2;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto soulCore = store->SoulCoreBagitems().at(id);
   const int32 highest = soulCore->sData->quality() <= kBlue ? 5 : 10;
   const int32 progress = soulCore->sInfo->ProgLv;

@@ -1,4 +1,3 @@
-#include "app/AppGlobal.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
 #include "data/data_effectCfg.pb.h"
@@ -56,7 +55,7 @@ Ptr<Data::WorldmapSoundCfg> DataManager::GetWorldmapSoundByWorldChapterId(int32 
 std::string DataManager::GetWorldmapSoundByWorldChapterDiff(int32 worldId, int32 chapterId, int32 difficulty) {
   auto row = GetWorldmapSoundByWorldChapterId(worldId, chapterId);
   if (!row) return "";
-  if (difficulty == 0) difficulty = AppGlobal::NetData()->LevelDif();
+  if (difficulty == 0) difficulty = Store()->LevelDif();
   if (difficulty < 1 || difficulty > 3) return "";
   auto sound = GetSound(difficulty == 1 ? row->sound1_id() : difficulty == 2 ? row->sound2_id() : row->sound3_id());
   return sound ? sound->audio_event() : "";
@@ -99,8 +98,7 @@ const Rows<Data::LevelBuilding>& DataManager::GetLevelBuildingList() { return _L
 Rows<Data::LevelBuilding> DataManager::GetLevelBuildingListByType(const std::vector<LevelBuildingType>& types) {
   Rows<Data::LevelBuilding> buildings;
   for (auto row : _LevelBuilding())
-    if (std::find(types.begin(), types.end(), static_cast<LevelBuildingType>(row->type())) != types.end())
-      buildings.push_back(row);
+    if (Has(types, static_cast<LevelBuildingType>(row->type()))) buildings.push_back(row);
   return buildings;
 }
 Ptr<Data::LevelBuilding> DataManager::GetLevelBuildingById(int32 id) {

@@ -23,6 +23,8 @@ void ReportProgress() { PatchManager::Instance()->OnIncreaseDetailProgressBar();
 
 }  // namespace
 
+std::function<std::optional<std::string>(const std::string& asset)> DataManager::DataAssetBundle;
+
 // One a frame, in this order.
 struct DataManager::StartStep {
   void (*work)(DataManager& data);

@@ -1,4 +1,3 @@
-#include "app/AppGlobal.h"
 #include "data/DataManager.h"
 #include "data/data_PlotDialog.pb.h"
 #include "data/data_PlotDialogItem.pb.h"
@@ -43,7 +42,7 @@ float DataManager::GetAngle(int32 id) {
 
 bool DataManager::CheckNpcOpen(int32 npcId) {
   auto npc = GetNpcProperty(npcId);
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (!npc || (npc->open_level() != 0 && !store->IsInstancePass(npc->open_level(), 1))) return false;
   return store->AreaIsActive(npc->open_area());
 }
@@ -59,7 +58,7 @@ bool HasLevels(const std::string& levels) { return !levels.empty() && levels != 
 bool ArePassed(const std::string& levels) {
   auto& needed = InstancesToPass(levels);
   return std::all_of(needed.begin(), needed.end(),
-                     [](auto level) { return AppGlobal::NetData()->IsInstancePass(level.id, level.difficulty); });
+                     [](auto level) { return Store()->IsInstancePass(level.id, level.difficulty); });
 }
 
 }  // namespace

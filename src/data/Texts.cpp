@@ -49,7 +49,7 @@ std::string NpcName(int32 id) {
 }
 
 std::string FillNames(std::string text) {
-  text = ReplaceAnyCase(text, kRoleName, AppGlobal::NetData()->RoleBaseInfo->name());
+  text = ReplaceAnyCase(text, kRoleName, Store()->RoleBaseInfo->name());
   for (size_t at = 0; (at = text.find(kNpc, at)) != std::string::npos;) {
     const std::string placeholder = text.substr(at, kNpc.size() + kNpcDigits + 1);
     const auto id = ParseNumber<int32>(std::string_view(placeholder).substr(kNpc.size(), kNpcDigits));

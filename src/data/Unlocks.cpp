@@ -1,4 +1,3 @@
-#include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
@@ -33,7 +32,7 @@ struct Missing {
 Missing MissingInstances(const std::string& needed) {
   Missing missing;
   for (auto [id, difficulty] : InstancesToPass(needed)) {
-    if (AppGlobal::NetData()->IsInstancePass(id, difficulty)) continue;
+    if (Store()->IsInstancePass(id, difficulty)) continue;
     missing.any = true;
     auto data = DataManager::Instance();
     if (auto row = data->GetInstByIdByDiff(id, difficulty)) missing.names.push_back(data->GetInstNameWithDiff(row));
@@ -46,7 +45,7 @@ Missing MissingQuests(const std::string& needed) {
   for (auto& part : Split(needed, ',')) {
     const auto id = ParseNumber<int32>(part);
     if (!id) continue;
-    const auto status = DataManager::Instance()->GetQuestStatus(*id, AppGlobal::NetData()->RoleJobId());
+    const auto status = DataManager::Instance()->GetQuestStatus(*id, Store()->RoleJobId());
     if (status == QuestStatus::Unknown || status == QuestStatus::HaveCompleted) continue;
     missing.any = true;
     if (auto row = DataManager::GetTaskById(*id)) missing.names.push_back(DataManager::GetLanguageText(row->name()));
@@ -69,7 +68,7 @@ bool DataManager::IsFunctionOpen(FunctionType function, std::string& tips) {
   if (row->front_show() == 0) return true;
   if (row->role_level() < 0) return false;
 
-  const bool isLevelReached = AppGlobal::NetData()->RoleBaseInfo->level() >= row->role_level();
+  const bool isLevelReached = Store()->RoleBaseInfo->level() >= row->role_level();
   if (!isLevelReached) tips = GetLanguageText("UIDailyLevel_PreRoleLevel", {std::to_string(row->role_level())});
 
   Missing missing;
@@ -111,8 +110,7 @@ const Map<int32, Ptr<Data::FunctionOpen>>& DataManager::RoleLevelUnlockFuntions(
 Rows<Data::FunctionOpen> DataManager::GetUnlockFunctionsByRoleLevel(const std::vector<int32>& roleLevels) {
   Rows<Data::FunctionOpen> functions;
   for (auto& [id, row] : RoleLevelUnlockFuntions())
-    if (std::find(roleLevels.begin(), roleLevels.end(), row->role_level()) != roleLevels.end())
-      functions.push_back(row);
+    if (Has(roleLevels, row->role_level())) functions.push_back(row);
   return functions;
 }
 

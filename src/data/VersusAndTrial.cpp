@@ -80,7 +80,6 @@ std::string DataManager::GetPVPRandomMonsterPos(int32 id) {
 Ptr<Data::PVPRank> DataManager::GetPVPRank(int32 rank, int32 level) {
   return pvpRankData.First<&Data::PVPRank::rank, &Data::PVPRank::level>(rank, level);
 }
-Ptr<Data::PVPRank> DataManager::GetPVPCurRank(int32 rank, int32 level) { return GetPVPRank(rank, level); }
 Ptr<Data::PVPRank> DataManager::GetPVPRankByRankId(int32 rankId) {
   return pvpRankData.First<&Data::PVPRank::rank_id>(rankId);
 }

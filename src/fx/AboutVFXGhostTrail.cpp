@@ -80,7 +80,7 @@ std::vector<Handle<SceneObject>> AboutVFXGhostTrail::Weapons() const {
   if (!hero) return weapons;
   auto add = [&](Handle<SceneObject> model, const std::string& name) {
     auto point = model ? CommonUtil::FindTransform(model, name, true) : nullptr;
-    if (point && std::ranges::find(weapons, point) == weapons.end()) weapons.push_back(point);
+    if (point && !Has(weapons, point)) weapons.push_back(point);
   };
   for (auto& path : hero->roleInfo->weaponPaths) add(hero->m_EntityGo, path);
   for (const char* hand : {"weapon_hand_left", "weapon_hand_right"}) add(hero->m_EntityGoTemp, hand);

@@ -13,9 +13,7 @@ class AnimEffectCtrl final : public Component {
   std::vector<Handle<SceneObject>> Effs;
   bool isActive = false;
 
-  void UpdateEffs(const std::string& state) {
-    setActive(std::find(AnimName.begin(), AnimName.end(), state) != AnimName.end());
-  }
+  void UpdateEffs(const std::string& state) { setActive(Has(AnimName, state)); }
   void setActive(bool on) {
     if (isActive == on) return;
     isActive = on;

@@ -44,8 +44,7 @@ static bool MayShowAdvance() {
   auto room = MultiplayManager::Instance()->RoomProperty;
   const bool isRanked =
       AppGlobal::isInPvp && room && room->BattleMode == static_cast<int32>(MultiplayerType::InstanceRank);
-  return !TTOBManager::Instance()->bRuning && !isRanked &&
-         GameAppStateManager::GetCurrentWorldState() != GameAppState::BattlePVP &&
+  return !TTOBManager::Instance()->bRuning && !isRanked && !GameAppStateManager::IsIn(GameAppState::BattlePVP) &&
          DataManager::Instance()->GetCurrentInstType() != Proto::CS::IT_MultiplayerNest;
 }
 

@@ -108,14 +108,7 @@ std::vector<Field> FieldsOf(T& record) {
 }
 
 // The same for a record that is only known by its type.
-inline std::vector<Field> FieldsOf(const FieldType& type, void* record) {
-  struct {
-    const FieldType& type;
-    void* record;
-    void Fields(FieldList& list) { type.fields(record, list); }
-  } typed{type, record};
-  return FieldsOf(typed);
-}
+std::vector<Field> FieldsOf(const FieldType& type, void* record);
 
 namespace field_type {
 

@@ -8,7 +8,7 @@ std::vector<void (*)()> resets;
 }
 
 void AtReset(void (*reset)()) {
-  if (std::find(resets.begin(), resets.end(), reset) == resets.end()) resets.push_back(reset);
+  if (!Has(resets, reset)) resets.push_back(reset);
 }
 
 void ResetStatics() {

@@ -57,9 +57,8 @@ int32 Exactly(const std::string& word) {  // otherwise nothing happens
 }
 float Float(const std::string& word) { return Ex::ParseFloat(word); }
 
-bool IsFight() { return GameAppStateManager::GetCurrentWorldState() == GameAppState::BattlePVE; }
 bool IsPassed(int32 difficulty) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   return store->IsInstancePass(store->InstEnterId(), difficulty);
 }
 
@@ -145,7 +144,7 @@ template <bool isActive>
 void SwitchItems(const SceneObject& controller, const Words& names) {
   const std::vector<Handle<SceneObject>> items(controller.Children().begin(), controller.Children().end());
   for (auto& item : items)
-    if (item && std::find(names.begin(), names.end(), item->name) != names.end()) item->SetActive(isActive);
+    if (item && Has(names, item->name)) item->SetActive(isActive);
 }
 
 void PlaceObject(A, const Words& args) {
@@ -262,7 +261,7 @@ void ShowCameraButton(A, const Words& args) {
 
 // Of one word for each hero, that of the player's.
 const std::string& OwnWord(const Words& args) {
-  const auto place = static_cast<size_t>(Ex::GetRoleIndex(AppGlobal::NetData()->RoleJob()));
+  const auto place = static_cast<size_t>(Ex::GetRoleIndex(Store()->RoleJob()));
   return args[args.size() > place ? place : 0];
 }
 
@@ -271,9 +270,9 @@ void StartDialog(A, const Words& args) {
   if (!Logic()) return;
   const auto parts = Split(OwnWord(args), ';');
   const bool isForced = parts.size() > 1 && Int(parts[1]) != 0;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (parts.size() > 1 && !isForced && store->LevelRank != 0) return;
-  if (!isForced && IsFight() && IsPassed(store->LevelDif()))
+  if (!isForced && GameAppStateManager::IsIn(GameAppState::BattlePVE) && IsPassed(store->LevelDif()))
     return XoqEventManager::SendToLevel(ConstComplexEvent::LevelEvents, A::Level_End_PlotDialog);
   const int32 id = Int(parts[0]);
   if (id < 1) return;
@@ -282,8 +281,8 @@ void StartDialog(A, const Words& args) {
 }
 
 bool IsFightOrError() {
-  if (!IsFight()) Console::Error("The level has a dialogue outside of fights");
-  return IsFight();
+  if (!GameAppStateManager::IsIn(GameAppState::BattlePVE)) Console::Error("The level has a dialogue outside of fights");
+  return GameAppStateManager::IsIn(GameAppState::BattlePVE);
 }
 void StartDialogInFight(A, const Words& args) {
   if (!IsFightOrError() || !Logic()) return;
@@ -295,7 +294,7 @@ void PlayStoryEffect(A, const Words& args) {
   if (from && to) EmissionManager::Instance()->PlayPlotEmissionGroup(from, to, args[2], "");
 }
 void BranchDialog(A, const Words& args) {
-  if (Logic() && !(IsFight() && IsPassed(1))) Logic()->BranchPlotDialog(args);
+  if (Logic() && !(GameAppStateManager::IsIn(GameAppState::BattlePVE) && IsPassed(1))) Logic()->BranchPlotDialog(args);
 }
 void PlayTimeline(A, const Words& args) {
   if (!Logic()) return;

@@ -56,6 +56,5 @@ void XoqComplexAirWall::Start() {
 void XoqComplexAirWall::ProcessEvent(XoqTriggerActionType action, const std::vector<std::string>& args) {
   if (action != XoqTriggerActionType::OpenAirwall && action != XoqTriggerActionType::CloseAirwall) return;
   for (SceneObject* wall : object->Children())
-    if (std::find(args.begin(), args.end(), wall->name) != args.end())
-      wall->SetActive(action == XoqTriggerActionType::OpenAirwall);
+    if (Has(args, wall->name)) wall->SetActive(action == XoqTriggerActionType::OpenAirwall);
 }

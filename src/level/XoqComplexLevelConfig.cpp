@@ -45,7 +45,7 @@ Handle<Camera> CameraBelow(Handle<XoqComplexLevelManager> level, const std::stri
 }  // namespace
 
 void XoqComplexLevelConfig::UpdateBaseCamera() {
-  if (GameAppStateManager::GetCurrentWorldState() == GameAppState::MainCity) return;
+  if (GameAppStateManager::IsIn(GameAppState::MainCity)) return;
   auto follow = levelManager->object->GetBelow<XoqFixedFollowCamera>();
   if (!follow) follow = CameraBelow<XoqFixedFollowCamera>(levelManager, "New XoqFixedFollowCamera");
   follow->LoadXML(kFollowCameraPath);
@@ -63,7 +63,7 @@ Handle<XoqComplexPathCamera> XoqComplexLevelConfig::GetStartPathCamera() {
 void XoqComplexLevelConfig::LoadEnemyCameraXmlInPlayer(const std::string& enemyCamera, Handle<EntityBase>) {
   if (!levelManager) return;
   auto& known = levelManager->enemyCameraList;
-  if (std::find(known.begin(), known.end(), enemyCamera) != known.end()) return;
+  if (Has(known, enemyCamera)) return;
   known.push_back(enemyCamera);
   auto camera = CameraBelow<XoqVirtualLockCamera>(levelManager, enemyCamera);
   if (!camera->IsStart())

@@ -145,7 +145,7 @@ void XoqComplexLevelTriggerParse::OnBattleFinish(const std::string& battle) {
   if (!row)
     return Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "No row for level " + std::to_string(AppGlobal::nLevelID));
   int32 place = -1;
-  if (auto store = AppGlobal::NetData(); store->IsChaosInstance) {
+  if (auto store = Store(); store->IsChaosInstance) {
     place = store->ChaosBattleId;
   } else {
     const auto& battles = BattleIDArr(*row);

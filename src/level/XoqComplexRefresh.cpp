@@ -70,11 +70,11 @@ Handle<SceneObject> XoqComplexRefresh::GetPlayerBornPos() {
   const auto points = GetGroupPos(isSecondInDuel ? 2 : PlayerBornPointGroupID);
   if (state == GameAppState::MainCity) {
     if (points.size() < 2) return nullptr;
-    return points[AppGlobal::NetData()->AreaIsActive(7) ? 1 : 0];
+    return points[Store()->AreaIsActive(7) ? 1 : 0];
   }
   if (points.empty()) return nullptr;
   if (points.size() > 1 && DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_Active) {
-    if (auto image = AppGlobal::NetData()->curImageInfo)
+    if (auto image = Store()->curImageInfo)
       if (auto opponent = BattleLogicManager::Instance()->GetTTOBImageEntity(image->roleinfo().id()))
         opponent->setPosition(points[1]);
     if (AppGlobal::isJustCliect()) return points[1];

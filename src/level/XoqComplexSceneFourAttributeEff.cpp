@@ -1,6 +1,5 @@
 #include "level/XoqComplexSceneFourAttributeEff.h"
 
-#include "app/AppGlobal.h"
 #include "data/DataManager.h"
 #include "data/data_instance_Entry.pb.h"
 #include "level/ConstComplexEvent.h"
@@ -28,7 +27,7 @@ Routine XoqComplexSceneFourAttributeEff::Show(bool isShown) {
     panel->SetSceneFourAttributeEff(0, false);
     co_return;
   }
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   for (auto& row : DataManager::Instance()->GetInstanceEntries(store->InstEnterId())) {
     if (row->diffcult() != store->LevelDif()) continue;
     panel->SetSceneFourAttributeEff(row->environment_effect(), true);

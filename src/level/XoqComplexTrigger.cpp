@@ -1,6 +1,5 @@
 #include "level/XoqComplexTrigger.h"
 
-#include "app/AppGlobal.h"
 #include "com/com_item.pb.h"
 #include "core/TagManager.h"
 #include "core/TransformExtension.h"
@@ -50,12 +49,12 @@ void LoadTrigger(Handle<SceneObject> set, const Data::TriggerItem& item) {
 
 bool OwnsAll(const std::string& ids) {
   for (auto& id : Split(ids, ','))
-    if (!AppGlobal::NetData()->IsHaveItemOrEquip(Ex::ParseInt(id))) return false;
+    if (!Store()->IsHaveItemOrEquip(Ex::ParseInt(id))) return false;
   return true;
 }
 
 bool HasStrengthened(int32 equipId, int32 level) {
-  for (auto& [uid, piece] : AppGlobal::NetData()->RoleBagEquips)
+  for (auto& [uid, piece] : Store()->RoleBagEquips)
     if (piece->eData->id() == equipId && piece->eInfo->has_equip_grow_info() &&
         piece->eInfo->equip_grow_info().streng_level() >= level)
       return true;
@@ -99,8 +98,7 @@ void XoqComplexTrigger::Open(const std::string& name) {
 
 void XoqComplexTrigger::SetOpen(const std::vector<std::string>& names, bool isOpen) {
   for (auto& trigger : triggerObjs_)
-    if (trigger && std::find(names.begin(), names.end(), trigger->object->name) != names.end())
-      trigger->object->SetActive(isOpen);
+    if (trigger && Has(names, trigger->object->name)) trigger->object->SetActive(isOpen);
 }
 
 void XoqComplexTrigger::ProcessEvent(XoqTriggerActionType action, const std::vector<std::string>& args) {

@@ -24,8 +24,6 @@ struct Handler {
   Receiver receiver;
   void (*refused)(const CNetRecvMsg& msg) = CommonNetErrorTips;  // takes a reply with another code than 0
 };
-#define HANDLER(type, code, function) \
-  { type, code, {&function, #function}, Anyway }
 
 void Handle(const CNetRecvMsg& msg);  // a command without a handler is passed over
 

@@ -32,7 +32,7 @@ void WriteHead(std::string& out, int32 type, int32 code, size_t bodySize) {
 
 }  // namespace
 
-bool frame::IsJson(int32 type) { return std::ranges::find(JsonCmdType, type) != std::end(JsonCmdType); }
+bool frame::IsJson(int32 type) { return Has(JsonCmdType, type); }
 
 frame::Cut frame::Take(std::string_view& bytes, Frame& first) {
   if (bytes.size() < 4) return Cut::Partial;

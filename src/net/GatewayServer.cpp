@@ -8,7 +8,7 @@
 #include "net/records/Login.h"
 #include "net/send/Common.h"
 #include "net/send/Login.h"
-#include "ui/UISuspendTextMgr.h"
+#include "ui/SmallWords.h"
 
 using Bus = MessageDispatcher<MsgConst>;
 
@@ -35,7 +35,7 @@ Routine GatewayServer::Connect(std::string ip, int32 port, bool logsIn) {
   Layer()->ConnectToServer(ip, port);
   AWAIT(Until([] { return !Layer()->IsConnecting(); }));
   if (!Layer()->IsConnected()) {
-    UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText("PushTipServerException"), false);
+    Tip("PushTipServerException");
     Report(-1);
     co_return;
   }

@@ -2,7 +2,6 @@
 
 #include "account/AccountSystem.h"
 #include "account/ProxyUser.h"
-#include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "audio/SoundManager.h"
 #include "battle/flow/BattleSceneManager.h"
@@ -78,7 +77,7 @@ void LogicServer::Greet() {
 
 void LogicServer::LoginRoleAgain() {
   auto user = ProxyUser::Instance();
-  uint64 role = AppGlobal::NetData()->roleId;
+  uint64 role = Store()->roleId;
   if (role != 0 && (ProxyUser::UseSDKLogin() ? user->SDKLoginSucess : user->HaveLocalAccount()))
     CClientSendMessage::SendRoleLoginReq(std::to_string(role));
 }

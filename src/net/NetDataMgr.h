@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "Forward.h"
+#include "app/AppGlobal.h"
 #include "lang/Lang.h"
 #include "net/StoreRecords.h"
 #include "net/records/RuneLink.h"
@@ -61,7 +62,7 @@ struct TransactionPriceInfo;
 struct WarriorTrialBuffVo;
 
 // What the server has said about the account and the logged-in role. Replies are kept as they came; lists of records
-// hold the same objects as the replies. Reached through AppGlobal::NetData(), never kept across frames.
+// hold the same objects as the replies. Reached through Store().
 //
 // Members written as calls do something on reading or writing. The holders among them (QuestInfo() and the like) are
 // made on first use.
@@ -447,7 +448,6 @@ class NetDataMgr {
   void HandleEquipConfirmWashRes(Shared<Proto::CS::ConfirmWashAttrRes> reply);
   static void GetAttValMaxMin(const RoleBagItemVo& item, int32& most, int32& least, const Proto::Com::EquipInfo& piece);
   void LstBagEquipOrderAssistAdd(Shared<RoleBagItemVo> piece);
-  void LstBagEquipOrderAssistMultiResolvesAdd(Shared<RoleBagItemVo> piece);
   void LstBagEquipOrderAssistDelete(uint64 id);
   void LstBagEquipOrderAssistSort();
   void LstBagEquipOrderAssistSortById(int32 dataId);
@@ -478,9 +478,7 @@ class NetDataMgr {
   bool GetBagHaveMoreLevel(int32 runeItemId);
   bool GetRuneWordsMore(const RuneLink& runes, Ptr<Data::RuneWords> word);
   bool GetRuneWordsState(int32 word, const RuneLink& runes, int32 wearPos);
-  bool GetRuneWordsState_1(int32 word, const RuneLink& runes);
   int32 GetRuneWordsLevel(int32 word, const RuneLink& runes);
-  static int32 RuneSort(const Data::RuneWords& a, const Data::RuneWords& b);
   void HandleRuneReplaceRes();
   void HandlePosUnlockRes();
   void HandlePosRandomRes();
@@ -687,7 +685,6 @@ class NetDataMgr {
   void HandlerSpaceInstanceLeaveRes(Shared<Proto::CS::InstanceLeaveRes> reply);
   void HandlerSpaceInstanceLeaveFaild();
   void HandlerSpaceInstanceQuitRes();
-  void HandlerSpaceInstanceTryAgain(Shared<Proto::CS::InstanceQuitRes> reply);
   void HandlerTrialRoomEnterRes(int32 levelId, int32 soulCoreId);
   void UpdataAreaInfo(Shared<Proto::CS::InstanceLeaveRes> reply);  // absent: after a scene has loaded
   void UpdateInstanceAllComplete(Shared<Proto::CS::InstanceLeaveRes> reply);
@@ -749,7 +746,6 @@ class NetDataMgr {
   void HandleGetSkillRes(Shared<ResSkillLeafAllInfo> reply);
   void HandleUpgradeSkillRes(const SkillLeafInfo& leaf);
   void ApplySkillTree(const std::vector<int32>& leaves);
-  int32 GetSkillLevel(const Data::SkillTree& row);
   bool GetSkillisActive(int32 leaf);
   bool GetSkillisEquipByLeafid(int32 leaf);
   bool ContainsSkillLeafTree(int32 leaf);
@@ -794,8 +790,6 @@ class NetDataMgr {
   void HandlePVEArenaStartOK(Shared<Proto::CS::PVEArenaStartRes> reply);
   void HandlePVEArenaStartError(int32 code);
   void HandlePVEArenaGetResultRes(Shared<Proto::CS::PVEArenaGetResultRes> reply);
-  void HandlePVEArenaGetDailyRewardRes(Shared<Proto::CS::PVEArenaGetDailyRewardRes> reply, bool isSuccess);
-  void HandlePVEArenaGetLevelRankRewardRes(Shared<Proto::CS::PVEArenaRankLevelRewardRes> reply, bool isSuccess);
   void HandleTOSAGetInfoRes(Shared<Proto::CS::TOSAGetInfoRes> reply);
   void HandleTOSAKnockOutRes(Shared<Proto::CS::TOSAKnockOutRes> reply);
   void HandleGainTimesOK(Shared<Proto::CS::RoleGainTimesRes> reply);
@@ -938,7 +932,6 @@ class NetDataMgr {
   Shared<Proto::CS::CC_COG_TEAMPlayerListRes> cC_COG_TEAMPlayerListRes;
   void HandleCOGGetInfoRes(Shared<Proto::CS::COGGetInfoRes> reply);
   void HandleCOGCreateRoomRes(bool isSucc, Shared<Proto::CS::COGCreateRoomRes> reply);
-  void HandleCOGInviteRes(bool isSucc);
   void HandleCOGBeInviteed(Shared<Proto::CS::COGInviteTrap> trap);
   void HandleCOGJoinRes(bool isSucc);
   void HandleCOGQuickMatchRes(bool isSucc);
@@ -1095,7 +1088,6 @@ class NetDataMgr {
   std::vector<uint64> OnClickFriendOneKeySend();
   std::vector<uint64> OnClickFriendOneKeyGet();
   void DeleteInvite(const InviteMsgItem& item);
-  void DeleteInvite(int32 index);
   void DeleteTimeoutInvite();
 
   // ---- Chat
@@ -1254,3 +1246,6 @@ class NetDataMgr {
   int32 TTOBStoreCoin_ = 0;
   int32 TheTrialOfBraveOrderID_ = 0;
 };
+
+// What the server has said. It is made on first use, so never keep it across frames.
+inline Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }

@@ -185,10 +185,6 @@ NetPort::State NetPort::Receive(std::string& frames) {
   std::swap(frames, link_->received);
   return link_->state;
 }
-NetPort::State NetPort::GetState() const {
-  std::lock_guard guard(link_->lock);
-  return link_->state;
-}
 std::string NetPort::Reason() const {
   std::lock_guard guard(link_->lock);
   return link_->reason;

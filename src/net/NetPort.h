@@ -18,7 +18,6 @@ class NetPort {
 
   // Whole frames that have come since the last call, and how things stood after the last of them.
   State Receive(std::string& frames);
-  State GetState() const;
   std::string Reason() const;  // of having failed or broken off
 
  private:

@@ -1,9 +1,7 @@
 #include "net/StoreRecords.h"
 
 bool GuideInfoVo::IsDirty(const std::vector<int32>& rings) const {
-  return std::any_of(rings.begin(), rings.end(), [&](int32 ring) {
-    return std::find(completeRings.begin(), completeRings.end(), ring) == completeRings.end();
-  });
+  return std::any_of(rings.begin(), rings.end(), [&](int32 ring) { return !Has(completeRings, ring); });
 }
 
 void GuideInfoVo::UpdateCurRing() {

@@ -43,7 +43,7 @@ void ActorCtrl::InitCtrl() {
   flyingHurtCtrl->SetEnabled(false);
   propChangedCtrl = Add<ActorPropChangedCtrl>();
   propChangedCtrl->SetEntity(m_OwnerEnity);
-  if (GameAppStateManager::GetCurrentWorldState() == GameAppState::MainCity) {
+  if (GameAppStateManager::IsIn(GameAppState::MainCity)) {
     skillUseCtrl->SetEnabled(false);
     buffController->SetEnabled(false);
     propChangedCtrl->SetEnabled(false);

@@ -28,7 +28,7 @@ void BSController::Start() {
   Bus::AddListener(MsgConst::Msg_EndBSImmediately, On<&BSController::OnEndImmediately>(this));
 }
 
-float BSController::bsMaxTime() const { return duration_ + static_cast<float>(AppGlobal::NetData()->WolfTimeAdd); }
+float BSController::bsMaxTime() const { return duration_ + static_cast<float>(Store()->WolfTimeAdd); }
 
 bool BSController::IsFor(const Message<MsgConst>& message) const {
   return message.data.As<EntityPlayerMain>().Get() == player.Get();

@@ -131,7 +131,7 @@ void ComboController::CheckResetComboValue(const EntityPlayerBase& owner, const 
 
 void ComboController::AddCombo(const EntityPlayerBase& owner, int32 comboValue, ComboTriggerType trigger) {
   auto row = owner.roleInfo->GetCurComboSkill(trigger, comboValue);
-  if (!row || std::ranges::find(canComboAttackList_, row) != canComboAttackList_.end()) return;
+  if (!row || Has(canComboAttackList_, row)) return;
   canComboAttackList_.push_back(row);
   auto skill = DataManager::Instance()->GetSkillUpgrade(row->change_default_skill(), 1);
   (row->trigger_type() == static_cast<int32>(ComboTriggerType::LAttack) ? lDefaultCombo : hDefaultCombo) = skill;

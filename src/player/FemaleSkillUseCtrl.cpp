@@ -38,7 +38,7 @@ constexpr int32 kSkills[] = {
 Handle<EntityPlayerMain> FemaleSkillUseCtrl::Player() const { return _entity.As<EntityPlayerMain>(); }
 int32 FemaleSkillUseCtrl::OfWeapon(int32 slot) const { return Player()->roleInfo->WeaponId * 100 + 2030 + slot; }
 int32 FemaleSkillUseCtrl::SlotSkill(int32 slot) const {
-  return AppGlobal::NetData()->IsSickleOnBody() ? 3030 + slot : OfWeapon(slot);
+  return Store()->IsSickleOnBody() ? 3030 + slot : OfWeapon(slot);
 }
 
 void FemaleSkillUseCtrl::Start() {
@@ -65,7 +65,7 @@ float FemaleSkillUseCtrl::CoolDown(int32 id) {
   if (id != kLongAttack) return full;
   constexpr float kShortest = 3;
   auto hero = Player();
-  if (GameAppStateManager::GetCurrentWorldState() == GameAppState::BattlePVP) return kShortest;
+  if (GameAppStateManager::IsIn(GameAppState::BattlePVP)) return kShortest;
   if (!hero || !hero->roleInfo->EntryControl()) return std::max(full, kShortest);
   const EntryAdd less = hero->roleInfo->EntryControl()->BreakSkillCdLess;
   return std::max(kShortest, full * (1 - less.percentAdd) - static_cast<float>(less.fixAdd));

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "show/PngFile.h"
+#include "show/Pixels.h"
 
 struct Recording;
 class Window;

@@ -12,7 +12,7 @@
 #include "engine/ui/EventCamera.h"
 #include "engine/ui/ScrollView.h"
 #include "show/Gl.h"
-#include "show/PngFile.h"
+#include "show/Pixels.h"
 
 static void Check(bool ok, const char* what) {
   if (!ok) Give(std::string(what) + ": " + SDL_GetError());

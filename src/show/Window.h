@@ -3,7 +3,7 @@
 #include <string>
 
 #include "engine/scene/Maths.h"
-#include "show/PngFile.h"
+#include "show/Pixels.h"
 
 struct SDL_Window;
 typedef struct _SDL_GameController SDL_GameController;

@@ -22,10 +22,10 @@ void MoviePlayScreen::PlayMoive(const std::string& movie, float delay, Action<> 
 
 // Those who know the game's beginning see less of the button.
 static float SecondsUntilSkip() {
-  auto net = AppGlobal::NetData();
+  auto net = Store();
   const auto level = net->InstEnterData();
-  const bool isLate = GameAppStateManager::GetCurrentWorldState() == GameAppState::BattlePVE && level &&
-                      net->IsInstanceUnlock(*level) && net->IsInstancePass(1001, 1);
+  const bool isLate = GameAppStateManager::IsIn(GameAppState::BattlePVE) && level && net->IsInstanceUnlock(*level) &&
+                      net->IsInstancePass(1001, 1);
   return isLate ? 10 : 2;
 }
 

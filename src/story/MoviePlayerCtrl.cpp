@@ -1,6 +1,7 @@
 #include "story/MoviePlayerCtrl.h"
 
 #include "core/Logger.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/data_movie_subtitle.pb.h"
 #include "data/data_producer_list.pb.h"
@@ -12,8 +13,8 @@ void ProducerListCtrl::Init(int32 time) {
   startTime_ = time;
   for (auto& row : DataManager::Instance()->GetAllProducerList()) {
     auto item = AddChild(tableProducers->object, goOneProducerItem)->Get<OneProducerItem>();
-    item->lbTitle->SetText(DataManager::GetLanguageText(row->title()));
-    item->lbNames->SetText(DataManager::GetLanguageText(row->names()));
+    item->lbTitle->SetText(GetUIText(row->title()));
+    item->lbNames->SetText(GetUIText(row->names()));
     item->tbOneProducer->Reposition();
   }
   isUsing_ = true;
@@ -75,7 +76,7 @@ void MoviePlayerCtrl::Show(Subtitle& subtitle, int32 time) {
   auto line = unusedLines_.empty() ? AddChild(object, GoSubtitleItem) : unusedLines_.back();
   if (!unusedLines_.empty()) unusedLines_.pop_back();
   line->object->SetActive(true);
-  line->SetText(DataManager::GetLanguageText(row.subtitle_text()));
+  line->SetText(GetUIText(row.subtitle_text()));
   line->SetFontSize(row.size());
   line->object->localPosition = {static_cast<float>(row.pos_x()), static_cast<float>(row.pos_y()), 0};
   subtitle.line = line;

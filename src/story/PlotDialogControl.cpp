@@ -2,6 +2,7 @@
 
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
+#include "core/common/Language.h"
 #include "core/common/Pictures.h"
 #include "data/DataManager.h"
 #include "data/data_equip.pb.h"
@@ -106,15 +107,6 @@ void PlotBgChangeEffect::Fields(FieldList& f) {
 
 // ---- Gifts
 
-void PlotGetItem::Write(const std::string& name, const std::string& desc, int32 count, bool isIcon) {
-  lbName->SetText(name);
-  lbDesc->SetText(desc);
-  lbCount->SetText(std::to_string(count));
-  Show(lbCount, count > 1);
-  Show(spItem, isIcon);
-  Show(sp2dItem, !isIcon);
-}
-
 void PlotGetItem::SlideIn() {
   PositionTween::Begin(object, 1, {});
   SoundManager::PlayUISound(UISoundID::PlotGetItem);
@@ -122,20 +114,13 @@ void PlotGetItem::SlideIn() {
 
 void PlotGetItem::ShowGetItem(const std::string& name, const std::string& desc, const std::string& picture,
                               int32 count) {
-  Write(name, desc, count, false);
+  lbName->SetText(name);
+  lbDesc->SetText(desc);
+  lbCount->SetText(std::to_string(count));
+  Show(lbCount, count > 1);
+  Show(spItem, false);
+  Show(sp2dItem, true);
   CommonUtil::LoadSprite(picture, sp2dItem, On<&PlotGetItem::SlideIn>(this));
-}
-
-void PlotGetItem::ShowGetItem(int32 itemId, int32 count) {
-  auto write = [&](auto& row) {
-    Write(DataManager::GetLanguageText(row.name()), DataManager::GetLanguageText(row.desc()), count, true);
-    ItemShowCompent::UpdateItemIcon(itemId, spItem, nullptr);
-    SlideIn();
-  };
-  if (auto item = DataManager::Instance()->GetItemInfo(itemId))
-    write(*item);
-  else if (auto equip = DataManager::Instance()->GetEquipInfo(itemId))
-    write(*equip);
 }
 
 void PlotGetItem::CloseGetItem() {

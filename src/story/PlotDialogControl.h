@@ -50,12 +50,10 @@ class PlotGetItem final : public Component {
   Handle<Sprite> spItem;      // and for icons
 
   void ShowGetItem(const std::string& name, const std::string& desc, const std::string& picture, int32 count);
-  void ShowGetItem(int32 itemId, int32 count);
   void CloseGetItem();
   void Fields(FieldList& f) override;
 
  private:
-  void Write(const std::string& name, const std::string& desc, int32 count, bool isIcon);
   void SlideIn();
 };
 

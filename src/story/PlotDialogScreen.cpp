@@ -57,7 +57,7 @@ Routine PlotDialogScreen::Begin() {
   if (auto row = PlotManager::CurPlot()) TriggerPlot(row);
 }
 
-void PlotDialogScreen::InitLanguage() { control->lbBtnSkip->SetText(CommonUtil::GetUIText("uiCommonSkip")); }
+void PlotDialogScreen::InitLanguage() { control->lbBtnSkip->SetText(GetUIText("uiCommonSkip")); }
 
 void PlotDialogScreen::HideOthers() {
   buttons_ = true;
@@ -204,7 +204,7 @@ void PlotDialogScreen::ShowNames(const std::vector<std::string>& names, const st
     const auto place = static_cast<size_t>(places[i]);
     if (names[i].empty() || place >= layout_->NameLbls.size()) continue;
     auto& label = *layout_->NameLbls[place];
-    label.SetText(DataManager::GetLanguageText(PlotRow::OfHero(names[i])));
+    label.SetText(GetUIText(PlotRow::OfHero(names[i])));
     label.object->SetActive(true);
     if (i < colors.size()) label.color = PlotRow::ColorOf(colors[i], Color::white);
   }
@@ -241,7 +241,7 @@ void PlotDialogScreen::SetHeadAndName(const std::string& picture, const std::str
     LoadHead(0, picture, effect, Ex::ParseFloat(Split(row_->head_size(), '|')[0], 1));
   }
   ShowOnly(layout_->NameLbls, 0);
-  if (!layout_->NameLbls.empty()) layout_->NameLbls[0]->SetText(DataManager::GetLanguageText(name));
+  if (!layout_->NameLbls.empty()) layout_->NameLbls[0]->SetText(GetUIText(name));
 }
 
 // Those whose figures stand in the scene: only names, with lines beside them.
@@ -294,7 +294,7 @@ void PlotDialogScreen::ShowSite() {
   if (!site) return;
   auto write = [site](const char* child, const std::string& key) {
     auto object = site->FindBelow(child);
-    if (auto label = object ? object->Get<Label>() : nullptr) label->SetText(DataManager::GetLanguageText(key));
+    if (auto label = object ? object->Get<Label>() : nullptr) label->SetText(GetUIText(key));
   };
   write("LevelName", row_->param1());
   write("SiteName", row_->param2());
@@ -321,8 +321,7 @@ void PlotDialogScreen::OnItem(const Message<UIMsg>& message) {
   auto item = DataManager::Instance()->GetPlotDialogItemById(message.data.Or(0));
   if (!item) return;
   isGettingItem_ = true;
-  control->PlotItem->ShowGetItem(DataManager::GetLanguageText(item->item_name()),
-                                 DataManager::GetLanguageText(item->item_desc()), item->item_sprite(),
+  control->PlotItem->ShowGetItem(GetUIText(item->item_name()), GetUIText(item->item_desc()), item->item_sprite(),
                                  item->item_count());
 }
 
@@ -442,8 +441,7 @@ void PlotDialogScreen::ShowChoices() {
   for (size_t i = 0; i < choices_.size(); i++) {
     auto button = layout_->BtnChoices[i]->object;
     button->SetActive(true);
-    if (auto label = button->GetBelow<Label>())
-      label->SetText(DataManager::GetLanguageText(Split(choices_[i], ';')[0]));
+    if (auto label = button->GetBelow<Label>()) label->SetText(GetUIText(Split(choices_[i], ';')[0]));
     EventListener::Of(button)->onPress.Set(
         Action<Handle<SceneObject>, bool>(this, [this, i](Handle<SceneObject>, bool pressed) {
           if (pressed) OnChoice(i);

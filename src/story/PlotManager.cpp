@@ -89,7 +89,7 @@ void PlotManager::ClearCommonPlot() {
 void PlotManager::CheckTaskCompletedDialog(int32 taskId) {
   if (taskId != 100164) return;
   int32 plot = 1600004;
-  if (AppGlobal::NetData()->RoleJob() == 1001)
+  if (Store()->RoleJob() == 1001)
     plot = SensibilityEventManager::Instance()->CheckSensibilityCds(10011) ? 1600006 : 1600002;
   TriggerPlot(plot, nullptr, [] { AppGlobal::m_MainPlayer->ForceChangeMotionState(MotionState::IDLE, {false}); });
 }

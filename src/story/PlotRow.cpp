@@ -6,9 +6,10 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Tween.h"
 #include "lang/Text.h"
+#include "net/NetDataMgr.h"
 
 std::string PlotRow::OfHero(const std::string& text) {
-  return Replace(text, "{hero}", std::to_string(AppGlobal::NetData()->RoleJobId()));
+  return Replace(text, "{hero}", std::to_string(Store()->RoleJobId()));
 }
 
 const std::string& PlotRow::LineOf(const Data::PlotDialog& row) {

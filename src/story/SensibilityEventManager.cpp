@@ -1,10 +1,10 @@
 #include "story/SensibilityEventManager.h"
 
-#include "app/AppGlobal.h"
 #include "content/ResourceManager.h"
 #include "core/Logger.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
+#include "core/common/Language.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/data_npc_relationship.pb.h"
@@ -56,7 +56,7 @@ void SensibilityEventManager::Clear() { *this = SensibilityEventManager(); }
 // ---- Signs
 
 std::string SensibilityEventManager::GetEventSign(const std::string& key) const {
-  return AppGlobal::NetData()->GetSignStrValueWithOutClear(key);
+  return Store()->GetSignStrValueWithOutClear(key);
 }
 
 void SensibilityEventManager::SaveEventSign(const std::string& key, const std::string& value) {
@@ -171,16 +171,14 @@ void SensibilityEventManager::ShowTips(const std::string& tips) const {
   std::string name;
   if (auto row = currentNpcId_.empty() ? nullptr : DataManager::Instance()->GetNPCSensibilityById(currentNpcId_)) {
     if (auto screen = GameUIRoots::Get<PlotDialogScreen>()) screen->SetHeadAndName(row->icon_res(), row->name_id());
-    name = DataManager::GetLanguageText(row->name_id());
+    name = GetUIText(row->name_id());
   }
-  UISuspendTextMgr::PushCommonTipText(Replace(DataManager::GetLanguageText(tips), "{0}", name));
+  UISuspendTextMgr::PushCommonTipText(Replace(GetUIText(tips), "{0}", name));
 }
 
 // ---- Conditions
 
-bool SensibilityEventManager::CheckRole_JobCds(int32 id) const {
-  return id == -1 || id == AppGlobal::NetData()->RoleJob();
-}
+bool SensibilityEventManager::CheckRole_JobCds(int32 id) const { return id == -1 || id == Store()->RoleJob(); }
 
 bool SensibilityEventManager::CheckSensibilityCds(int32 id) const {
   if (auto row = DataManager::Instance()->GetSensibilityCdsById(id)) return CheckSensibilityCds(row);
@@ -196,7 +194,7 @@ bool SensibilityEventManager::CheckSensibilityCds(Ptr<Data::SensibilityCds> row)
   if (!row->level_need().empty()) {
     auto isPassed = [](const std::string& id) {
       const int32 instance = Ex::ParseInt(id);
-      return instance == 0 || AppGlobal::NetData()->IsInstancePass(instance, 1);
+      return instance == 0 || Store()->IsInstancePass(instance, 1);
     };
     const auto levels = Split(row->level_need(), ',');
     if (!isPassed(levels[0]) || (levels.size() > 1 && isPassed(levels[1]))) return false;

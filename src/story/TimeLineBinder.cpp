@@ -86,14 +86,14 @@ void TimeLineBinder::MuteOtherJobs() {
   auto mute = [this](const std::vector<std::string>& tracks) {
     for (auto& track : tracks) director_->Bind(track, nullptr);
   };
-  const int32 job = AppGlobal::NetData()->RoleJob();
+  const int32 job = Store()->RoleJob();
   if (job != kVala) mute(ValaTracks);
   if (job != kIrene) mute(IreneTracks);
   if (job == kVala || job == kIrene) mute(ChaosTracks);
   if (job != kIrene || IreneTracks.size() < 2) return;
   // She looks different with each of her weapons.
   const std::vector<std::string> looks[] = {{"irene"}, {"irene_23", "irene23"}, {"irene_24", "irene24"}};
-  const auto own = static_cast<size_t>(AppGlobal::NetData()->JobSkillType());
+  const auto own = static_cast<size_t>(Store()->JobSkillType());
   for (size_t i = 0; i < std::size(looks) && own < std::size(looks); i++)
     if (i != own) mute(looks[i]);
 }
@@ -122,7 +122,7 @@ static std::vector<std::string> WeaponPaths(int32 job, int32 skillType) {
 }
 
 void TimeLineBinder::HideWeapons() {
-  auto net = AppGlobal::NetData();
+  auto net = Store();
   const int32 level = net->InstEnterId();
   if (level != 1001 && level != 1064 && level != 1065) return;
   for (auto& path : WeaponPaths(net->RoleJob(), net->JobSkillType()))
@@ -173,7 +173,7 @@ static bool IsTrackOf(const std::string& track, int32 job, int32 skillType) {
 void TimeLineBookCtrl::UpdateBinder() {
   auto hero = AppGlobal::m_MainPlayer;
   if (!hero || !hero->m_EntityGo) return;
-  auto net = AppGlobal::NetData();
+  auto net = Store();
   for (size_t i : index_) {
     if (index_.size() > 1 && !IsTrackOf(bindInfo[i].TrackName, net->RoleJob(), net->JobSkillType())) continue;
     bindInfo[i].SceneObjectName = hero->m_EntityGo->name;

@@ -5,6 +5,7 @@
 #include "content/ResourceManager.h"
 #include "core/MessageDispatcher.h"
 #include "core/TimerBehaviour.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "engine/audio/AudioEvents.h"
 #include "engine/render/RenderSettings.h"
@@ -63,7 +64,7 @@ void MessageClip::Fields(FieldList& f) {
 }
 
 void LabelTextClip::OnClipStart() {
-  if (auto label = Binding().As<Label>()) label->SetText(DataManager::GetLanguageText(text));
+  if (auto label = Binding().As<Label>()) label->SetText(GetUIText(text));
 }
 void LabelTextClip::Fields(FieldList& f) {
   TimelineClip::Fields(f);

@@ -242,8 +242,7 @@ class Builder {
         auto found = known_.find(path);
         if (found == known_.end())
           Mistake(source_ + "/assets/" + asset.name, number, "there is no asset " + std::string(Trim(part)));
-        else if (found->second != own &&
-                 std::find(bundle.needs.begin(), bundle.needs.end(), found->second) == bundle.needs.end())
+        else if (found->second != own && !Has(bundle.needs, found->second))
           bundle.needs.push_back(found->second);
       }
     }

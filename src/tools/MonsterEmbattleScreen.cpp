@@ -6,6 +6,7 @@
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "core/TagManager.h"
+#include "core/common/Language.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/data_monster_property.pb.h"
@@ -87,7 +88,7 @@ void MonsterEmbattleScreen::initMonster() {
   for (int32 id : MonsterTest::Instance->parter) {
     auto item = AddChild(control->MonsterGrid->object, control->MonsterEmbattleItem);
     BindPress(item->MonsterItemIcon, On<&MonsterEmbattleScreen::onPress>(this));
-    item->MonsterName->SetText(DataManager::GetLanguageText(DataManager::Instance()->GetMonsterProperty(id)->name()));
+    item->MonsterName->SetText(GetUIText(DataManager::Instance()->GetMonsterProperty(id)->name()));
     MonsterEmbattleItems.push_back(item);
   }
   control->MonsterGrid->Reposition();

@@ -48,7 +48,7 @@ void MonsterTest::Start() {
 Routine MonsterTest::Run() {
   AppGlobal::IsTestScene = true;
   AWAIT(Prepare(this));
-  auto net = AppGlobal::NetData();
+  auto net = Store();
   net->RoleBaseInfo->set_level(level);
   net->RoleBaseInfo->set_role_job(jobid);
   AWAIT(DataManager::Instance()->loadDataByMonsterSpecil());
@@ -71,7 +71,7 @@ void MonsterTest::CreatePlayer() {
   static constexpr Ghost kGhosts[] = {
       {4005, 90002, 4}, {4002, 90001, 1}, {4007, 90003, 4}, {4008, 90004, 3}, {4010, 90005, 2}};
   auto hero = AppGlobal::m_MainPlayer = CreateHero(jobid, level, On<&MonsterTest::OnPlayerLoaded>(this));
-  auto& ghosts = AppGlobal::NetData()->ALLGhostGodList;
+  auto& ghosts = Store()->ALLGhostGodList;
   for (auto& ghost : kGhosts) {
     auto info = std::make_shared<Proto::Com::GhoestGodBaseInfo>();
     info->set_id(ghost.id);

@@ -6,6 +6,7 @@
 #include "battle/skill/SkillLinkSystem.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "content/ResourceManager.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/data_skill_link.pb.h"
 #include "data/data_skill_upgrade.pb.h"
@@ -71,7 +72,7 @@ void SkillLinkTestPanel::InitSoulCores() {
   for (auto& row : DataManager::Instance()->GetSoulcoreData()) {
     auto item = AddItem(luncherPrefab, luncherTable->object);
     item->soulInfo = row;
-    item->object->name = DataManager::GetLanguageText(row->name());
+    item->object->name = GetUIText(row->name());
     item->id->SetText(item->object->name);
     EventListener::Of(item->object)->onClick.Add(On<&SkillLinkTestPanel::SetSoulCoreSkill>(this));
   }
@@ -122,7 +123,7 @@ void SkillLinkTestPanel::SetSoulCoreSkill(Handle<SceneObject> go) {
 }
 
 void SkillLinkTestPanel::RebuildEntries() const {
-  auto affixes = AppGlobal::NetData()->EntryMgr();
+  auto affixes = Store()->EntryMgr();
   affixes->ResetTestSkill();
   for (auto& item : testSkillLisk) {
     const Data::Soulcore& core = *item->selectItem->soulInfo;

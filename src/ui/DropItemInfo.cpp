@@ -1,8 +1,5 @@
 #include "ui/DropItemInfo.h"
 
-#include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "com/com_item.pb.h"
 #include "content/ResourceManager.h"
 #include "core/ExUIEvent.h"
@@ -113,7 +110,7 @@ void DropItemInfo::ShowItem(const Data::Item& row) {
 }
 
 void DropItemInfo::ShowEquip(const Data::Equip& row) {
-  auto piece = infoId ? AppGlobal::NetData()->RoleBagEquips.Or(infoId) : nullptr;
+  auto piece = infoId ? Store()->RoleBagEquips.Or(infoId) : nullptr;
   if (piece) {
     EquipBagItem::UpdateEquipIcon(piece, itemSprite, itemQuality, runeGrid1, runeGrid2);
   } else {
@@ -159,7 +156,7 @@ void DropItemInfo::InitItem(int32 item, int32 num, Handle<SceneObject> parent) {
   }
   if (itemName) {
     if (colorWithQuality) itemName->color = color;
-    itemName->SetText(CommonUtil::GetUIText(name));
+    itemName->SetText(GetUIText(name));
   }
   if (!itemNum) return;
   if (colorWithQuality) itemNum->color = color;
@@ -183,7 +180,7 @@ void DropItemInfo::ShowCount(int32 num) {
 
 void DropItemInfo::InitItemWithNum(int32 item, int32 countCost, Handle<SceneObject> parent) {
   InitItem(item, parent);
-  const int32 owned = AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(item);
+  const int32 owned = Store()->GetRoleBagItemVoQtyByDataId(item);
   itemNum->SetText(std::to_string(owned) + "/" + std::to_string(countCost));
   itemNum->color = owned < countCost ? Color::red : Color::white;
 }
@@ -202,7 +199,7 @@ void DropItemInfo::InitItemWithName(Ptr<Data::Item> item) {
   }
   if (itemName) {
     itemName->color = ColorOf(item->quality());
-    itemName->SetText(CommonUtil::GetUIText(item->name()));
+    itemName->SetText(GetUIText(item->name()));
   }
   SetItemType(ItemShowType_Item, 0);
 }
@@ -230,7 +227,7 @@ void DropItemInfo::Fields(FieldList& f) {
 void ShowGoodInfo::OnEnable() { BindClick(object, On<&ShowGoodInfo::OnClick>(this)); }
 
 void ShowGoodInfo::OnClick() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   ItemShowDetails::LoadItemInfo(nullptr, On<&ShowGoodInfo::OnOpened>(this), id, true);
 }
 

@@ -1,6 +1,5 @@
 #include "ui/GameUIRoots.h"
 
-#include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "content/ResourceManager.h"
 #include "core/Logger.h"
@@ -116,7 +115,7 @@ void TellReturn(const std::string& closed) {
     if (!entrance || !entrance->mPanelRoot || entrance->mPanelRoot->ActiveSelf()) return;
   }
   constexpr GuideStartType kReturnMainScreen{29};
-  AppGlobal::NetData()->TriggerGuideEvent(kReturnMainScreen, ShortName(closed));
+  Store()->TriggerGuideEvent(kReturnMainScreen, ShortName(closed));
 }
 
 }  // namespace
@@ -279,8 +278,8 @@ void GameUIRoots::RemoveUIs() {
   All().open.clear();
   if (GuideMgr::Instance) {
     GuideMgr::Instance->ClearGuide();
-    AppGlobal::NetData()->CurrentGuide.CurrentRing = 0;
-    AppGlobal::NetData()->CurrentGuide.currentStep = 1;
+    Store()->CurrentGuide.CurrentRing = 0;
+    Store()->CurrentGuide.currentStep = 1;
     GuideMgr::Instance->SetCurrentGuideData();
   }
   Open<PopDialogScreen>();

@@ -127,11 +127,8 @@ class GameUIRoots final : public Component {
 
   // --- Whoever disables the joystick or the camera of the scene enables it again.
   static void EnableJoystick(bool enable);
-  static void ForceJoystickControlCount(int32 count);
   static bool JoystickIsEnable() { return GetJoystickControlCount() >= 0; }
   static int32 GetJoystickControlCount();
-  static void SetJoystickControlCount(int32 joyCount);  // without any effect yet
-  static void Reset() { SetJoystickControlCount(0); }
   static void SetScreenUseMCamera(bool use);
   static void SetPlotDialogUseMCamera(bool use);
 

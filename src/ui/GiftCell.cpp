@@ -1,6 +1,7 @@
 #include "ui/GiftCell.h"
 
 #include "content/ResourceManager.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/data_equip.pb.h"
 #include "data/data_item.pb.h"
@@ -29,13 +30,13 @@ int32 ShowGiftItem(Handle<SceneObject> cell, int32 itemId) {
   showTexture(false);
 
   if (auto piece = DataManager::Instance()->GetEquipInfo(itemId)) {
-    if (auto name = Child<Label>(cell, "name")) name->SetText(DataManager::GetLanguageText(piece->name()));
+    if (auto name = Child<Label>(cell, "name")) name->SetText(GetUIText(piece->name()));
     ItemShowCompent::UpdateItemIcon(itemId, icon, frame);
     return piece->quality();
   }
   auto row = DataManager::Instance()->GetItemInfo(itemId);
   if (!row) return 0;
-  if (auto name = Child<Label>(cell, "name")) name->SetText(DataManager::GetLanguageText(row->name()));
+  if (auto name = Child<Label>(cell, "name")) name->SetText(GetUIText(row->name()));
   const AtlasSprite& picture = IconRes(*row);
   if (!picture.sprite.empty()) {
     ItemShowCompent::SetItemIcon(icon, picture);

@@ -1,13 +1,12 @@
 #include "ui/ScreenBase.h"
 
 #include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "content/ResourceManager.h"
 #include "core/ExUIEvent.h"
 #include "core/Logger.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "engine/scene/Device.h"
 #include "engine/ui/Widgets.h"
@@ -18,6 +17,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/Holds.h"
 #include "ui/ScreenAnimationConfig.h"
+#include "ui/SmallWords.h"
 #include "ui/UIControlBase.h"
 #include "ui/UINetWaitting.h"
 
@@ -53,8 +53,7 @@ void ScreenBase::StartLoad(const std::string& UIName, ScreenActions actions) {
   UpdateLayoutLevelFromData();
   static constexpr std::string_view silent[] = {"$Login/LoginScreen.prefab", "$PopDialogScreen/PopDialogScreen.prefab",
                                                 "$InstanceResultScreen/InstanceResultScreen.prefab"};
-  if (std::find(std::begin(silent), std::end(silent), UIName) == std::end(silent))
-    UINetWaitting::WaitForSeconds(WaitTag(UIName), 15, nullptr, true);
+  if (!Has(silent, UIName)) UINetWaitting::WaitForSeconds(WaitTag(UIName), 15, nullptr, true);
   // A known template is answered inside the call; the screen comes with the next frame all the same.
   auto loaded = [this](Shared<ResLoadParams>, Handle<Object> panel) {
     RunOnMain([self = Handle<ScreenBase>(this), panel] {
@@ -100,7 +99,7 @@ void ScreenBase::PanelLoadComplete(Handle<Object> loaded) {
   step([&] { OnPostLoadSuccess(); });
   if (!postActionsWait) RunPostActions();
   step([&] { PlayAll(mPanelRoot, AnimTriggerEvent::Intro, On<&ScreenBase::OnScreenIntro>(this)); });
-  step([&] { AppGlobal::NetData()->TriggerGuideEvent(GuideStartType::GuideStartType_OnOpenUI, mStrUIName); });
+  step([&] { Store()->TriggerGuideEvent(GuideStartType::GuideStartType_OnOpenUI, mStrUIName); });
 }
 
 namespace {
@@ -120,7 +119,7 @@ void ScreenBase::OnLoadSuccess() {
   FitScreen();
   InitLanguage();
   constexpr GuideEndType kUIOpen{11};
-  AppGlobal::NetData()->TriggerGuideEnd(kUIOpen, 0);
+  Store()->TriggerGuideEnd(kUIOpen, 0);
 }
 
 void ScreenBase::RunPostActions() {
@@ -164,8 +163,8 @@ void ScreenBase::InitSystemHelper() {
 }
 
 void ScreenBase::OnClickedSystemHelp() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
-  GameUIRoots::ShowHelperDialog(DataManager::GetLanguageText(Control()->systemHelperStrId));
+  Click();
+  GameUIRoots::ShowHelperDialog(GetUIText(Control()->systemHelperStrId));
 }
 
 // One widget takes the area that the screen was drawn for, the other the whole display. Both come out in units of the

@@ -1,6 +1,8 @@
 #include "ui/SmallWords.h"
 
 #include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
 #include "content/ResourceManager.h"
 #include "core/common/Language.h"
 #include "engine/render/Camera.h"
@@ -57,6 +59,8 @@ bool FollowOnScreen(Handle<SceneObject> widget, Vector3 worldPoint) {
   return true;
 }
 
+void Click() { SoundManager::PlayUISound(UISoundID::BtnNormalClick); }
+
 void Tip(const std::string& key, const std::vector<std::string>& args) {
-  UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText(key, args), false);
+  UISuspendTextMgr::PushCommonTipText(GetUIText(key, args), false);
 }

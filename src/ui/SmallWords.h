@@ -34,5 +34,7 @@ void AttachAsset(const std::string& path, Handle<SceneObject> parent, Action<Han
 // Puts a widget where the scene's camera sees a point of the world. False, and nothing moves, when it lies behind.
 bool FollowOnScreen(Handle<SceneObject> widget, Vector3 worldPoint);
 
+void Click();  // the sound of a button
+
 // A short message that floats up, out of the language table.
 void Tip(const std::string& key, const std::vector<std::string>& args = {});

@@ -1,8 +1,5 @@
 #include "ui/TittleBar.h"
 
-#include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
@@ -34,7 +31,7 @@ namespace {
 constexpr int32 kGold = 1001, kDiamond = 1000, kHunYu = 1138, kSkillPoint = 9001, kTalentPoint = 9005;  // items
 
 void RecommendFor(int32 item) {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   RecommendScreen::OpenRecommendScreenByItemId(item);
 }
 
@@ -137,28 +134,26 @@ void TittleBar::SetItemActive(const std::vector<TittleConType>& groups) {
   const Handle<Label> amounts[] = {lbItemNumJewels, lbItemNumGold,   lbItemNumPower,
                                    lbItemNumSkill,  lbItemNumTalent, lbItemNumHunYu};  // by type
   for (int32 type = 1; auto& amount : amounts)
-    amount->object->Parent()->SetActive(std::ranges::count(groups, static_cast<TittleConType>(type++)) > 0);
+    amount->object->Parent()->SetActive(Has(groups, static_cast<TittleConType>(type++)));
 }
 
 void TittleBar::SetTopCurrency() {
-  auto role = AppGlobal::NetData()->RoleBaseInfo;
+  auto role = Store()->RoleBaseInfo;
   lbItemNumGold->SetText(Ex::ChangeCurrencyByW(static_cast<int32>(role->gold())));
   lbItemNumJewels->SetText(std::to_string(role->diamond()));
   lbItemNumHunYu->SetText(std::to_string(role->hunyu()));
-  lbItemNumPower->SetText(std::to_string(AppGlobal::NetData()->GetRoleEnergyCurrent()));
+  lbItemNumPower->SetText(std::to_string(Store()->GetRoleEnergyCurrent()));
   RefreshCount();
   RefreshTalentNum();
 }
 
-void TittleBar::RefreshCount() { SetTxt(lbItemNumSkill, AppGlobal::NetData()->GetRoleBagItemNumByDataId(kSkillPoint)); }
-void TittleBar::RefreshTalentNum() {
-  SetTxt(lbItemNumTalent, AppGlobal::NetData()->GetRoleBagItemNumByDataId(kTalentPoint));
-}
+void TittleBar::RefreshCount() { SetTxt(lbItemNumSkill, Store()->GetRoleBagItemNumByDataId(kSkillPoint)); }
+void TittleBar::RefreshTalentNum() { SetTxt(lbItemNumTalent, Store()->GetRoleBagItemNumByDataId(kTalentPoint)); }
 
 void TittleBar::ShowHardModeIcon(bool show) {
   auto data = DataManager::Instance();
   const bool isOpen = show && data->IsFunctionOpen(FunctionType::ChangeHardMode);
-  const int32 mode = AppGlobal::NetData()->DifficultyMode();
+  const int32 mode = Store()->DifficultyMode();
   spHardMode->spriteName = isOpen ? data->GetHardModeIconName(mode, false).second : "";
   lbHardMode->SetText(isOpen ? data->GetHardModeNameWithColor(mode) : "");
 }
@@ -202,7 +197,7 @@ void TittleBar::Start() {
     return Action<Handle<SceneObject>>(this, [this, id](Handle<SceneObject>) { OnClickCurrencyAdd(id); });
   };
   BindClick(btnPowerAdd, [](auto) {
-    SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+    Click();
     GameUIRoots::Open<PowerBuyScreen>();
   });
   BindClick(btnGuBiAdd, adds(kGold));

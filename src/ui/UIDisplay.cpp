@@ -69,16 +69,9 @@ void GameUIRoots::EnableJoystick(bool enable) {
   Console::Info("Joystick " + std::string(enable ? "on" : "off") + ", count " + std::to_string(Count()));
 }
 
-void GameUIRoots::ForceJoystickControlCount(int32 count) {
-  Count() = count;
-  ApplyJoystick();
-  Console::Info("Joystick count set to " + std::to_string(count));
-}
-
 void HoldJoystick(bool hold) { GameUIRoots::EnableJoystick(!hold); }
 
 int32 GameUIRoots::GetJoystickControlCount() { return Count(); }
-void GameUIRoots::SetJoystickControlCount(int32 joyCount) { Count() = joyCount; }
 
 void GameUIRoots::SetScreenUseMCamera(bool use) {
   if (!Instance) return;

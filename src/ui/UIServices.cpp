@@ -1,6 +1,6 @@
 // What the screen manager does for everybody: dialogs, tips, help and the way to the shops.
-#include "app/AppGlobal.h"
 #include "content/ResourceManager.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/rows/Icons.h"
 #include "engine/ui/Widgets.h"
@@ -48,8 +48,8 @@ void GameUIRoots::ShowDialogExImpl(const std::string& strTitle, const std::strin
 void GameUIRoots::ShowDialogExWithLanguage(const std::string& strTitle, const std::string& strInfo,
                                            PopDlgStyle createStyle, Action<> callBackYes, Action<> callBackNo,
                                            const Texts& captions) {
-  ShowDialogEx(DataManager::GetLanguageText(strTitle), DataManager::GetLanguageText(strInfo), createStyle,
-               std::move(callBackYes), std::move(callBackNo), captions);
+  ShowDialogEx(GetUIText(strTitle), GetUIText(strInfo), createStyle, std::move(callBackYes), std::move(callBackNo),
+               captions);
 }
 
 void GameUIRoots::ShowDefDialog(const std::string& strInfo, Action<> callBackYes) {
@@ -161,8 +161,7 @@ void GameUIRoots::AddPage(const std::string& text, const std::string& picName) {
 }
 
 void GameUIRoots::ShowCurHardMode() {
-  With<HardModeTips>(hardModTipsPath,
-                     [](Handle<HardModeTips> tips) { tips->ShowHardMode(AppGlobal::NetData()->DifficultyMode()); });
+  With<HardModeTips>(hardModTipsPath, [](Handle<HardModeTips> tips) { tips->ShowHardMode(Store()->DifficultyMode()); });
 }
 
 void GameUIRoots::ShowItemTips(int32 itemId, Handle<SceneObject> trans) {
@@ -214,7 +213,7 @@ void EnterPayShop() {
 }
 
 void GoTOHunYuPanel() {
-  if (AppGlobal::NetData()->Kyv2ShopInfo) GameUIRoots::Open<PayShopScreen>({.post = On<&EnterPayShop>()});
+  if (Store()->Kyv2ShopInfo) GameUIRoots::Open<PayShopScreen>({.post = On<&EnterPayShop>()});
 }
 
 }  // namespace

@@ -30,7 +30,7 @@ void UISuspendTextMgr::Push(Tip tip) {
 }
 
 void UISuspendTextMgr::PushCommonTipText(const std::string& tips, bool) {
-  if (!s_instance || std::ranges::count(s_instance->commonTipList, tips) > 0) return;
+  if (!s_instance || Has(s_instance->commonTipList, tips)) return;
   s_instance->commonTipList.push_back(tips);
   Push({.text = tips});
 }
@@ -41,8 +41,8 @@ void UISuspendTextMgr::PushItemGetTipText(int32 itemId, int32 itemCount) {
   std::string name;
   if (auto item = itemId < kFirstEquip ? data->GetItemInfo(itemId) : nullptr) name = item->name();
   if (auto equip = itemId >= kFirstEquip ? data->GetEquipInfo(itemId) : nullptr) name = equip->name();
-  if (!name.empty()) name = DataManager::GetLanguageText(name);
-  PushCommonTipText(CommonUtil::GetUIText("uiNPCStoreObtainNum", {std::to_string(itemCount), name}));
+  if (!name.empty()) name = GetUIText(name);
+  PushCommonTipText(GetUIText("uiNPCStoreObtainNum", {std::to_string(itemCount), name}));
 }
 
 void UISuspendTextMgr::PushAttrTipText(float old_value, float new_value, int32 attr_type, SuspendTextColor change_type,
@@ -130,7 +130,7 @@ Handle<SceneObject> UISuspendTextMgr::MakeAttributeTip(const Tip& tip) {
 }
 
 std::string UISuspendTextMgr::AttributeLine(const Tip& tip, float value) {
-  return DataManager::GetLanguageText(tip.text) + "：[E2D2AE]" +
+  return GetUIText(tip.text) + "：[E2D2AE]" +
          (tip.attr_type ? Ex::SetValToStringType(value, static_cast<EquipWashType>(tip.attr_type), true)
                         : ToText(value)) +
          "[-]";
@@ -199,7 +199,6 @@ void UISuspendTextMgr::Fields(FieldList& f) {
 }
 
 void UISuspendTextFinish::Update() {
-  if (GameAppStateManager::GetCurrentWorldState() == GameAppState::BattlePVE && PlayerAIeditor::isInMovieStory)
-    OnFinish();
+  if (GameAppStateManager::IsIn(GameAppState::BattlePVE) && PlayerAIeditor::isInMovieStory) OnFinish();
 }
 void UISuspendTextFinish::OnFinish() { Destroy(object); }

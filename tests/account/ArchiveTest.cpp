@@ -19,7 +19,7 @@ namespace {
 class ArchiveTest : public GameUI {
  protected:
   static void AddRole(int32 place, int32 level, int32 lastLevel = 0) {
-    auto& reply = AppGlobal::NetData()->roleLoginListRes;
+    auto& reply = Store()->roleLoginListRes;
     if (!reply) reply = MakeShared<Proto::CS::GetRoleLoginListRes>();
     auto& role = *reply->add_login_role_infos();
     role.set_id(static_cast<uint64>(place) + 11);
@@ -89,7 +89,7 @@ TEST_F(ArchiveTest, WithoutRolesOneIsBegun) {
   Answer(CT_Role, CC_RoleCreateMoreRes);
   EXPECT_FALSE(control.difficultyTips->rootGo->ActiveSelf());
   AddRole(0, 1);
-  Answer(CT_Role, CC_RoleGetLoginListRes, *MakeShared<GetRoleLoginListRes>(*AppGlobal::NetData()->roleLoginListRes));
+  Answer(CT_Role, CC_RoleGetLoginListRes, *MakeShared<GetRoleLoginListRes>(*Store()->roleLoginListRes));
   EXPECT_TRUE(control.goSlectRole->ActiveSelf());
 
   // The operators haven't let anybody in. Then they do, and an answer starts the game unless it is a refusal.
@@ -108,7 +108,7 @@ TEST_F(ArchiveTest, RolesAreShownAndDeleted) {
   AppGlobal::WordsLanguage = LanguageType::en;
   AddRole(0, 3);
   AddRole(2, 7, 1004);
-  AppGlobal::NetData()->roleLoginListRes->set_active_role_id(11);
+  Store()->roleLoginListRes->set_active_role_id(11);
   Open();
   auto& control = *screen->control;
   EXPECT_EQ(Names(), "In play;New archive;Archive 3;New archive;");
@@ -132,7 +132,7 @@ TEST_F(ArchiveTest, RolesAreShownAndDeleted) {
   EXPECT_FALSE(control.goDleteTips->ActiveSelf());
 
   // With none in play, the highest is chosen.
-  AppGlobal::NetData()->roleLoginListRes->set_active_role_id(0);
+  Store()->roleLoginListRes->set_active_role_id(0);
   Choose(1);
   screen->Update();
   EXPECT_EQ(control.lbRoleLevel->Text(), "LV7");

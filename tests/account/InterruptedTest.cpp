@@ -17,6 +17,7 @@
 #include "features/shop/CommonBuyItem.h"
 #include "features/shop/MallScreen.h"
 #include "features/trial/TTOBManager.h"
+#include "net/NetDataMgr.h"
 #include "net/send/GodChallenge.h"
 #include "net/send/Levels.h"
 #include "story/MoviePlayScreen.h"
@@ -52,7 +53,7 @@ class Interrupted : public Road {
   static void Duel() {
     auto other = RoleInfoScreen::GetMyRoleInfoRes();
     other->mutable_roleinfo()->set_id(77);
-    AppGlobal::NetData()->curImageInfo = other;
+    Store()->curImageInfo = other;
     MultiplayManager::Instance()->PvpStartHostConnect({.RoomName = "Ring", .MaxRoomNum = 2});
     Play([] {
       auto self = GameNetPortal::Instance()->LocalUser();

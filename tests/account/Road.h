@@ -110,7 +110,7 @@ class Road : public StarterContent {
   }
   // The tutorial wants nothing more of him.
   static void Untaught() {
-    auto store = AppGlobal::NetData();
+    auto store = Store();
     for (auto& [ring, steps] : DataManager::Instance()->GetGuideInfoDictionary())
       store->ChangeGuideRing(ring, 1, steps.at(0)->guide_id(), true);
     store->ChangeGuideRing(0, 1, 0, false);

@@ -25,6 +25,7 @@
 #include "features/items/RoleBagItemVo.h"
 #include "features/items/equips/EquipBagScreen.h"
 #include "features/skills/SkillLinkScreen.h"
+#include "net/NetDataMgr.h"
 #include "net/records/Guild.h"
 #include "net/send/Common.h"
 #include "net/send/Guild.h"
@@ -43,16 +44,16 @@ TEST_F(Road, LeadsIntoTheCityThroughALevelAndBack) {
   ASSERT_NO_FATAL_FAILURE(GoToSlots());
   ASSERT_NO_FATAL_FAILURE(MakeRole("Edda"));
   ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 60));
-  EXPECT_EQ(AppGlobal::NetData()->RoleBaseInfo->name(), "Edda");
+  EXPECT_EQ(Store()->RoleBaseInfo->name(), "Edda");
   Play([] { return false; }, 4);  // the links live on
   EXPECT_TRUE(CClientSendMessage::GameLogicProcessLayer()->IsConnected());
   EXPECT_TRUE(CClientSendMessage::GatewayProcessLayer()->IsConnected());
 
-  const int32 gold = AppGlobal::NetData()->RoleBaseInfo->gold();
+  const int32 gold = Store()->RoleBaseInfo->gold();
   ASSERT_NO_FATAL_FAILURE(EnterLevel("Level1011"));
   ASSERT_NO_FATAL_FAILURE(WinAndReturn());
-  EXPECT_GT(AppGlobal::NetData()->RoleBaseInfo->gold(), gold);
-  EXPECT_TRUE(AppGlobal::NetData()->IsInstancePass(1011, 1));
+  EXPECT_GT(Store()->RoleBaseInfo->gold(), gold);
+  EXPECT_TRUE(Store()->IsInstancePass(1011, 1));
   ASSERT_NO_FATAL_FAILURE(FindLevelOpen("Level1012"));
 }
 
@@ -64,7 +65,7 @@ TEST_F(Road, LeadsThroughTheDoorOfTheGuildsHall) {
   GuildSimpleInfo lanterns;
   lanterns.guildId = 1;
   CClientSendMessage::SendGuildApplyReq({lanterns}, 1);
-  ASSERT_TRUE(Play([] { return AppGlobal::NetData()->GuildNetInfo()->BeInGuild(); }));
+  ASSERT_TRUE(Play([] { return Store()->GuildNetInfo()->BeInGuild(); }));
   Client falk(server.GetPorts().logic);
   Enter(server, falk, "ben");
   Enter(server, falk, "ben", ::MakeRole(falk, "Falk"));
@@ -125,7 +126,7 @@ TEST_F(Road, AHeroWhoFightsByHimselfWinsTheFirstLands) {
     EXPECT_TRUE(minutes > 1 && minutes < 8) << level << ": " << minutes;
     ASSERT_NO_FATAL_FAILURE(LeaveTheResult());
   }
-  auto& role = *AppGlobal::NetData()->RoleBaseInfo;
+  auto& role = *Store()->RoleBaseInfo;
   EXPECT_EQ(role.scrifice_times() + role.savior_times(), 1) << "he has left the Briar King's soul alone";
 }
 
@@ -154,7 +155,7 @@ TEST_F(Road, ObedienceLeadsIntoALevelAndToABetterSword) {
     }
   };
   ASSERT_TRUE(Play([&] { return obey(), IsIn(GameAppState::BattlePVE); }, 40));
-  EXPECT_EQ(AppGlobal::NetData()->InstEnterId(), 1011);
+  EXPECT_EQ(Store()->InstEnterId(), 1011);
   ASSERT_NO_FATAL_FAILURE(WinAndReturn());
 
   auto prompt = [] {
@@ -163,11 +164,11 @@ TEST_F(Road, ObedienceLeadsIntoALevelAndToABetterSword) {
   };
   ASSERT_TRUE(Play([&] { return !GuideMgr::BNotInGuide() && !CanClick(prompt()); }, 30));  // first a word about it
   ASSERT_TRUE(Play([&] { return obey(), CanClick(prompt()); }, 30));
-  EXPECT_EQ(AppGlobal::NetData()->SoulCoresOnSkills().size(), 1u);
+  EXPECT_EQ(Store()->SoulCoresOnSkills().size(), 1u);
   constexpr int32 kSword = 10301001;  // what the first victory gives
-  EXPECT_FALSE(AppGlobal::NetData()->IsEquipOnBodyByDataid(kSword));
+  EXPECT_FALSE(Store()->IsEquipOnBodyByDataid(kSword));
   ASSERT_TRUE(Click(prompt));
-  EXPECT_TRUE(Play([] { return AppGlobal::NetData()->IsEquipOnBodyByDataid(kSword); }));
+  EXPECT_TRUE(Play([] { return Store()->IsEquipOnBodyByDataid(kSword); }));
 }
 
 // Time for treasure, or for the soul of the beaten, is a gift: whoever leaves then, or wants to fight again, has won.
@@ -178,7 +179,7 @@ TEST_F(Road, LeadsHomeAsAWinnerFromTheLastFightOn) {
   ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 60));
   ASSERT_NO_FATAL_FAILURE(EnterLevel("Level1011"));
   ASSERT_NO_FATAL_FAILURE(WinAndReturn());
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   int32 level = 1012;
   auto leave = [&] {
     auto panel = GameUIRoots::Get<FightUICommonPanel>();
@@ -257,7 +258,7 @@ TEST_F(Road, GoesOnAfterEveryStart) {
     StartGame();
     ASSERT_NO_FATAL_FAILURE(GoToSlots());
     ASSERT_NO_FATAL_FAILURE(EnterWithRole());
-    EXPECT_EQ(AppGlobal::NetData()->RoleBaseInfo->name(), "Edda");
+    EXPECT_EQ(Store()->RoleBaseInfo->name(), "Edda");
   };
   ASSERT_NO_FATAL_FAILURE(LogInAsGuest());
   StartGame();
@@ -271,26 +272,26 @@ TEST_F(Road, GoesOnAfterEveryStart) {
   ASSERT_NO_FATAL_FAILURE(startAgain());
   ASSERT_NO_FATAL_FAILURE(EnterLevel("Level1011"));
   ASSERT_NO_FATAL_FAILURE(startAgain());
-  EXPECT_FALSE(AppGlobal::NetData()->IsInstancePass(1011, 1));
+  EXPECT_FALSE(Store()->IsInstancePass(1011, 1));
 
   constexpr int32 kSword = 10301001;
-  const size_t before = AppGlobal::NetData()->GetItemVoByDataId(kSword).size();
+  const size_t before = Store()->GetItemVoByDataId(kSword).size();
   ASSERT_NO_FATAL_FAILURE(EnterLevel("Level1011"));
-  const int32 attack = AppGlobal::NetData()->RoleAttrInfo().attack();
+  const int32 attack = Store()->RoleAttrInfo().attack();
   ASSERT_NO_FATAL_FAILURE(Win());
-  ASSERT_TRUE(Play([] { return AppGlobal::NetData()->IsInstancePass(1011, 1); }));
+  ASSERT_TRUE(Play([] { return Store()->IsInstancePass(1011, 1); }));
   ASSERT_NO_FATAL_FAILURE(startAgain());  // without having seen his reward
-  EXPECT_TRUE(AppGlobal::NetData()->IsInstancePass(1011, 1));
-  auto swords = AppGlobal::NetData()->GetItemVoByDataId(kSword);
+  EXPECT_TRUE(Store()->IsInstancePass(1011, 1));
+  auto swords = Store()->GetItemVoByDataId(kSword);
   ASSERT_EQ(swords.size(), before + 1);
 
-  AppGlobal::NetData()->PutOnEquip(swords[0]->eInfo->item_info().id());
+  Store()->PutOnEquip(swords[0]->eInfo->item_info().id());
   EquipBagScreen::SendWearEquip();
   Play([] { return false; }, 0.5);  // the server hears of it
   ASSERT_NO_FATAL_FAILURE(startAgain());
-  EXPECT_TRUE(AppGlobal::NetData()->IsEquipOnBodyByDataid(kSword));
+  EXPECT_TRUE(Store()->IsEquipOnBodyByDataid(kSword));
   ASSERT_NO_FATAL_FAILURE(EnterLevel("Level1012"));
-  EXPECT_GT(AppGlobal::NetData()->RoleAttrInfo().attack(), attack);
+  EXPECT_GT(Store()->RoleAttrInfo().attack(), attack);
   ASSERT_TRUE(Play([] { return BattleLogicManager::Instance()->EnimyExist(); }, 30));
   ASSERT_NO_FATAL_FAILURE(startAgain());
   ASSERT_NO_FATAL_FAILURE(FindLevelOpen("Level1012"));
@@ -305,7 +306,7 @@ TEST_F(Road, GoesOnWhenLinksBreak) {
   ASSERT_NO_FATAL_FAILURE(EnterLevel("Level1011"));
   server.Cut();
   ASSERT_NO_FATAL_FAILURE(WinAndReturn());
-  EXPECT_TRUE(AppGlobal::NetData()->IsInstancePass(1011, 1));
+  EXPECT_TRUE(Store()->IsInstancePass(1011, 1));
 }
 
 // Whatever happens to a reply, a player who goes on clicking gets to the slots.

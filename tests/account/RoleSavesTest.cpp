@@ -1,7 +1,6 @@
 #include "account/AccountSystem.h"
 #include "account/ProxyUser.h"
 #include "account/RoleSaves.h"
-#include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
 #include "content/saves/DBDataMrg.h"
 #include "db/db_game.pb.h"
@@ -15,8 +14,8 @@ using enum DB_TYPE;
 using RoleSavesTest = LoggedIn;
 
 TEST_F(RoleSavesTest, ComeBackFromTheServer) {
-  ASSERT_TRUE(Play([] { return AppGlobal::NetData()->RoleBaseInfo->id() != 0; }));
-  const uint64 role = AppGlobal::NetData()->RoleBaseInfo->id();
+  ASSERT_TRUE(Play([] { return Store()->RoleBaseInfo->id() != 0; }));
+  const uint64 role = Store()->RoleBaseInfo->id();
   auto account = AccountSystem::Instance();
   account->SetRoleId(role);
   account->SetUname("Edda");

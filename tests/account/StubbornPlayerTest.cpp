@@ -14,9 +14,10 @@
 #include "engine/scene/Time.h"
 #include "features/guide/GuideMgr.h"
 #include "features/settings/SettingScreenV2Control.h"
-#include "features/settings/SettingsButtons.h"
+#include "features/settings/SystemSettingV2RightButtons.h"
 #include "features/settings/SystemSettingV2Screen.h"
 #include "net/Frame.h"
+#include "net/NetDataMgr.h"
 #include "net/records/Login.h"
 #include "tests/account/Road.h"
 #include "ui/dialogs/PopDialogScreen.h"
@@ -105,7 +106,7 @@ TEST_F(StubbornPlayer, FindsANewHeroInItsSlotWhenHeCouldNotEnterAtOnce) {
   server.Disturb(CT_Account, CC_RoleLoginRes, {.copies = 0});
   ASSERT_TRUE(GetsToTheCity());
   EXPECT_EQ(ProxyUser::Instance()->CharacterInfoLst.size(), 1u);
-  EXPECT_EQ(AppGlobal::NetData()->RoleBaseInfo->name(), "Edda");
+  EXPECT_EQ(Store()->RoleBaseInfo->name(), "Edda");
 }
 
 // ---- A server that goes, and comes back
@@ -133,7 +134,7 @@ class LostServer : public StubbornPlayer {
 TEST_F(LostServer, FindsThePlayerAgain) {
   Console::Recording log;
   ASSERT_TRUE(GetsToTheCity());
-  const uint64 hero = AppGlobal::NetData()->roleId;
+  const uint64 hero = Store()->roleId;
   auto entries = [&] { return std::ranges::count(house->Sent(), frame::CommandWord(CT_Account, CC_RoleLoginRes)); };
   const auto before = entries();
   const auto place = AppGlobal::m_MainPlayer;
@@ -143,7 +144,7 @@ TEST_F(LostServer, FindsThePlayerAgain) {
   Play([] { return false; }, 1);
   EXPECT_TRUE(IsIn(GameAppState::MainCity));
   EXPECT_EQ(AppGlobal::m_MainPlayer, place);  // he stands where he stood
-  EXPECT_EQ(AppGlobal::NetData()->roleId, hero);
+  EXPECT_EQ(Store()->roleId, hero);
   EXPECT_FALSE(log.Has("2ndlaunch"));
 
   house.reset();
@@ -156,7 +157,7 @@ TEST_F(LostServer, FindsThePlayerAgain) {
   EXPECT_FALSE(Play([&] { return Insist(), IsIn(GameAppState::MainCity); }, 10));
   house.emplace(folder, ports);
   ASSERT_TRUE(GetsToTheCity());
-  EXPECT_EQ(AppGlobal::NetData()->roleId, hero);
+  EXPECT_EQ(Store()->roleId, hero);
   EXPECT_TRUE(log.Has("2ndlaunch"));
 }
 

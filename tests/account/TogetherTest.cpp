@@ -22,6 +22,7 @@
 #include "features/versus/PvpResultScreen.h"
 #include "features/versus/team/TeamBattleInstanceResultScreen.h"
 #include "net/Frame.h"
+#include "net/NetDataMgr.h"
 #include "net/relay/RelayManager.h"
 #include "net/send/Versus.h"
 #include "tests/account/GuestGame.h"
@@ -102,7 +103,7 @@ class Together : public Companion {
     if (kind == Duel) Rooms()->PvpStartHostConnect({.RoomName = name, .MaxRoomNum = 2});
     if (kind == BossRush) Trial()->TheTrialOfBraveEnter();
     if (kind != Nest) return;
-    AppGlobal::NetData()->ChangeTeamBattleInstanceInfo(MoreInstance3Type, kDifficulty, kBoss);
+    Store()->ChangeTeamBattleInstanceInfo(MoreInstance3Type, kDifficulty, kBoss);
     Rooms()->TeamBattleStartHostConnect({.RoomName = name,
                                          .LevelId = kBoss,
                                          .MaxRoomNum = 3,
@@ -116,7 +117,7 @@ class Together : public Companion {
       return kind == Duel ? (void)Rooms()->StartPvpGame(0) : Rooms()->StartTeamBattleGame();
     if (kind == BossRush) {
       if (!Rooms()->RoomProperty && CanClick(Named("btnEnter")())) {
-        AppGlobal::NetData()->TTOBDiff = 1;
+        Store()->TTOBDiff = 1;
         return MessageDispatcher<UIMsg>::SendMessage(UIMsg::TTOB_RoomIn, 0, Args{name, std::string(), 1, 1});
       }
       if (TouchInLobby("friendOKBtn")) return;
@@ -137,7 +138,7 @@ class Together : public Companion {
     int32 duels = 0, wins = 0;
   };
   static Record RecordOf(uint64 role) {
-    auto& history = AppGlobal::NetData()->PvpHistoryInfos;
+    auto& history = Store()->PvpHistoryInfos;
     history = nullptr;
     for (int32 tries = 5; tries > 0 && !history; tries--) {  // the link may have been cut
       CClientSendMessage::SendGetPVPHistoryInfoReq(role);
@@ -165,7 +166,7 @@ TEST_F(Together, NobodyIsEverStuck) {
   PlayDays(3, [&](uint32 seed) {
     const auto kind = static_cast<Kind>(seed % kKinds);
     const std::string name = std::to_string(seed);
-    const uint64 self = AppGlobal::NetData()->roleId;
+    const uint64 self = Store()->roleId;
     const Record before = RecordOf(self);
     uint64 other = 0;
     Record otherBefore;

@@ -31,6 +31,7 @@
 #include "features/versus/PvpResultScreen.h"
 #include "features/versus/PvpResultScreenControl.h"
 #include "net/Frame.h"
+#include "net/NetDataMgr.h"
 #include "net/relay/RelayManager.h"
 #include "tests/account/GuestGame.h"
 #include "tests/account/Road.h"
@@ -74,7 +75,7 @@ class TwoGames : public Road {
   static void OpenDuels() {
     Untaught();
     GameUIRoots::Open<PvpMainScreen>();
-    ASSERT_TRUE(Play([] { return static_cast<bool>(AppGlobal::NetData()->PvpSeasonInfoRes); }));
+    ASSERT_TRUE(Play([] { return static_cast<bool>(Store()->PvpSeasonInfoRes); }));
   }
   static void Host(const char* ring) {
     Rooms()->PvpStartHostConnect({.RoomName = ring, .MaxRoomNum = 2});
@@ -92,7 +93,7 @@ class TwoGames : public Road {
   }
   // Both heroes stand here, and may fight.
   static Handle<EntityPlayerMain> WaitForOpponent() {
-    AppGlobal::NetData()->PvpFinishRes = nullptr;
+    Store()->PvpFinishRes = nullptr;
     Handle<EntityPlayerMain> other;
     Play(
         [&] {
@@ -147,7 +148,7 @@ class TwoGames : public Road {
 
   // ---- A trial
   static Ptr<TTOBManager> Trial() { return TTOBManager::Instance(); }
-  static int32 Gold() { return AppGlobal::NetData()->RoleBaseInfo->gold(); }
+  static int32 Gold() { return Store()->RoleBaseInfo->gold(); }
   static auto InLobby(Handle<Button> TheTrialOfBraveControl::*button) {
     return [button]() -> Handle<Button> {
       auto lobby = GameUIRoots::Get<TheTrialOfBraveScreen>();
@@ -161,7 +162,7 @@ class TwoGames : public Road {
     return Play([] { return !Enemies().empty() && Enemies()[0]->m_EntityGo; }, 60);
   }
   static void BuyABuff() {
-    AppGlobal::NetData()->SetTTOBStoreCoin(100);
+    Store()->SetTTOBStoreCoin(100);
     GameUIRoots::Open<TheTrialOfBraveStoreScreen>();
     ASSERT_TRUE(Click([]() -> Handle<SceneObject> {
       auto shop = GameUIRoots::Get<TheTrialOfBraveStoreScreen>();
@@ -169,7 +170,7 @@ class TwoGames : public Road {
       return offers && offers->ChildCount() ? offers->Child(0)->Get<TheTrialOfBraveStoreBuffItem>()->btnBuySell
                                             : nullptr;
     }));
-    EXPECT_LT(AppGlobal::NetData()->TTOBStoreCoin(), 100);
+    EXPECT_LT(Store()->TTOBStoreCoin(), 100);
   }
   // To the city, with what it has brought.
   static void ReapTheTrial(int32 goldBefore) {
@@ -178,7 +179,7 @@ class TwoGames : public Road {
       return result && result->control ? result->control->btnBackToCity : nullptr;
     }));
     constexpr int32 kGold = 1001;
-    const auto& result = *AppGlobal::NetData()->TTOBLeaveRes;
+    const auto& result = *Store()->TTOBLeaveRes;
     EXPECT_TRUE(result.is_success());
     int32 gold = 0;
     for (auto& item : result.warrior_reward_res().ever_reward_list())
@@ -191,7 +192,7 @@ class TwoGames : public Road {
   // ---- A nest and a floor of a level, side by side
   static void HostANest() {
     constexpr int32 kBoss = 17001, kDifficulty = 20;
-    AppGlobal::NetData()->ChangeTeamBattleInstanceInfo(MoreInstance3Type, kDifficulty, kBoss);
+    Store()->ChangeTeamBattleInstanceInfo(MoreInstance3Type, kDifficulty, kBoss);
     Rooms()->TeamBattleStartHostConnect({.RoomName = "Nest",
                                          .LevelId = kBoss,
                                          .MaxRoomNum = 3,
@@ -207,7 +208,7 @@ class TwoGames : public Road {
     ASSERT_TRUE(Play(
         [] {
           KillAll();
-          return static_cast<bool>(AppGlobal::NetData()->TeamBattleInstanceFinishResMsg);
+          return static_cast<bool>(Store()->TeamBattleInstanceFinishResMsg);
         },
         120));
     ASSERT_NO_FATAL_FAILURE(LeaveTheNest());
@@ -217,11 +218,11 @@ class TwoGames : public Road {
     ASSERT_TRUE(SeeTheNest());
     ASSERT_TRUE(Play([] { return std::ranges::any_of(Enemies(), [](auto& each) { return IsWounded(*each); }); }, 60));
     Portal()->LocalUser()->IsReady.Set(false);
-    ASSERT_TRUE(Play([] { return static_cast<bool>(AppGlobal::NetData()->TeamBattleInstanceFinishResMsg); }, 120));
+    ASSERT_TRUE(Play([] { return static_cast<bool>(Store()->TeamBattleInstanceFinishResMsg); }, 120));
     ASSERT_NO_FATAL_FAILURE(LeaveTheNest());
   }
   static void LeaveTheNest() {
-    EXPECT_TRUE(AppGlobal::NetData()->TeamBattleInstanceFinishResMsg->is_success());
+    EXPECT_TRUE(Store()->TeamBattleInstanceFinishResMsg->is_success());
     ASSERT_TRUE(Click(Named("btnBackMainCity")));
     ASSERT_NO_FATAL_FAILURE(ComeHome());
   }
@@ -252,7 +253,7 @@ class TwoGames : public Road {
       auto screen = GameUIRoots::Get<PvpResultScreen>();
       return screen && screen->control ? screen->control->btnMainCity : nullptr;
     }));
-    EXPECT_EQ(AppGlobal::NetData()->PvpFinishRes->success(), hasWon);
+    EXPECT_EQ(Store()->PvpFinishRes->success(), hasWon);
     ComeHome();
   }
   // As soon as the duel is decided: the other gets his result all the same.
@@ -315,7 +316,7 @@ TEST_F(TwoGames, MeetInAQuickMatch) {
   ASSERT_TRUE(Click(Named("BackMainCity")));
   ASSERT_TRUE(Click([] { return GameUIRoots::Get<PopDialogScreen>()->control->btnYes; }));
   ASSERT_NO_FATAL_FAILURE(ComeHome()) << other.End();
-  EXPECT_FALSE(AppGlobal::NetData()->PvpFinishRes);
+  EXPECT_FALSE(Store()->PvpFinishRes);
   EXPECT_EQ(other.End(), "");
 }
 
@@ -361,7 +362,7 @@ TEST_F(TwoGames, PassATrial) {
   GuestGame other(server, "HelpsInATrial");
   Trial()->TheTrialOfBraveEnter();
   ASSERT_TRUE(Play([] { return CanClick(InLobby(&TheTrialOfBraveControl::btnEnter)()); }, 60));
-  AppGlobal::NetData()->TTOBDiff = 1;
+  Store()->TTOBDiff = 1;
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::TTOB_RoomIn, 0, Args{std::string("Trial"), std::string(), 1, 1});
   for (auto state : {TTOBOtherPlayerState::wait, TTOBOtherPlayerState::finish})
     ASSERT_TRUE(Play([=] { return Trial()->otherPlayerState == state; }, 120)) << other.End();
@@ -371,7 +372,7 @@ TEST_F(TwoGames, PassATrial) {
   for (int32 layer = 1; layer <= kLayers; layer++) {
     ASSERT_TRUE(SeeDoors()) << layer << other.End();
     if (layer == 2) {  // the partner shops
-      ASSERT_TRUE(Play([] { return !AppGlobal::NetData()->TTOBOtherPlayerBuffInfos.empty(); }, 60)) << other.End();
+      ASSERT_TRUE(Play([] { return !Store()->TTOBOtherPlayerBuffInfos.empty(); }, 60)) << other.End();
     }
     AppGlobal::m_MainPlayer->SetPosition(Trial()->doors[0]->object->Position(), Vector3::forward);
     Play([] { return false; }, 0.2);
@@ -409,12 +410,12 @@ TEST_F(OtherGame, DISABLED_LosesAndVanishes) {
 TEST_F(OtherGame, DISABLED_SearchesForAnybody) {
   ASSERT_NO_FATAL_FAILURE(GoToCity("Falk"));
   ASSERT_NO_FATAL_FAILURE(OpenDuels());
-  AppGlobal::NetData()->PvpSeasonInfoRes->set_rank(5);
+  Store()->PvpSeasonInfoRes->set_rank(5);
   ASSERT_TRUE(Click(Named("BtnMatching")));
   ASSERT_TRUE(WaitForOpponent());
   ASSERT_NO_FATAL_FAILURE(AnswerOnceWounded());
   ASSERT_NO_FATAL_FAILURE(ComeHome());
-  EXPECT_FALSE(AppGlobal::NetData()->PvpFinishRes);
+  EXPECT_FALSE(Store()->PvpFinishRes);
 }
 
 TEST_F(OtherGame, DISABLED_HelpsTwiceAndVanishes) {

@@ -30,7 +30,7 @@
 WayHome::WayHome() : home_(Look()) {}
 
 bool WayHome::IsInCity() {
-  return GameAppStateManager::GetCurrentWorldState() == GameAppState::MainCity && AppGlobal::m_MainPlayer &&
+  return GameAppStateManager::IsIn(GameAppState::MainCity) && AppGlobal::m_MainPlayer &&
          GameUIRoots::Get<MainCityScreen>() && !LoadingPanel::IsLoading;
 }
 

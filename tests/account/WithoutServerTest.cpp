@@ -11,7 +11,7 @@ class WithoutServer : public Road {
 TEST_F(WithoutServer, EndsInAMessage) {
   auto isTold = [](const char* key) {
     return Play(
-        [text = CommonUtil::GetPushText(key)] {
+        [text = GetUIText(key)] {
           return std::ranges::any_of(GameUIRoots::Instance->object->GetAllBelow<Label>(),
                                      [&](auto& label) { return label->Text() == text; });
         },

@@ -1,6 +1,5 @@
 #include "app/loading/LoadingPanel.h"
 
-#include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "com/com_role.pb.h"
 #include "cs/cs_login.pb.h"
@@ -28,7 +27,7 @@ TEST_F(GameUI, ALoadingScreenServesTheNextSceneToo) {
 
 // Before a duel both fighters stand ready, then strike for as long as the picture stays.
 TEST_F(GameUI, FightersStrikeBeforeADuel) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   store->RoleBaseInfo->set_role_job(1003);
   auto other = RoleInfoScreen::GetMyRoleInfoRes();
   other->mutable_roleinfo()->set_id(77);

@@ -21,6 +21,7 @@
 #include "level/XoqComplexLevelManager.h"
 #include "level/XoqLevelLogicInterface.h"
 #include "net/CNetRecvMsg.h"
+#include "net/NetDataMgr.h"
 #include "player/auto/PlayerAIeditor.h"
 #include "tests/StarterContent.h"
 #include "tests/battle/Battle.h"
@@ -33,8 +34,8 @@ class BattleFlowTest : public StarterContent, protected Fighters {
   void SetUp() override {
     StarterContent::SetUp();
     EventHandlerManager::Instance()->InitHandlers();
-    AppGlobal::NetData()->SetLevelDif(1);
-    AppGlobal::NetData()->SetInstEnterId(1011);
+    Store()->SetLevelDif(1);
+    Store()->SetInstEnterId(1011);
     AppGlobal::nLevelID = 10101;
     hero = MakeHero();
     AppGlobal::m_MainPlayer = hero.get();
@@ -103,7 +104,7 @@ TEST_F(BattleFlowTest, SummonedAlliesStandOnTheHerosSide) {
 }
 
 TEST_F(BattleFlowTest, ChestsStandInTheLevel) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   AppGlobal::nLevelID = 10102;
   store->WeakMonsterDrop = MakeShared<Proto::CS::InstanceDropList>();
   store->InstanceCollectionDropList = {MakeShared<Proto::CS::InstanceCollectionDrop>()};

@@ -16,6 +16,7 @@
 #include "data/data_function_entry.pb.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/World.h"
+#include "net/NetDataMgr.h"
 #include "tests/battle/Battle.h"
 
 namespace {
@@ -184,7 +185,7 @@ TEST_F(EntryFunctionsTest, AResetTakesEverythingBack) {
   auto healing = MakeShared<Proto::Com::EntryAttr>();
   healing->set_entry_id(2);
   healing->set_val(200);
-  AppGlobal::NetData()->RoleEntryList.push_back(healing);
+  Store()->RoleEntryList.push_back(healing);
   affixes->AddEntryTTOB(MakeShared<EntryItem>(DataManager::Instance()->GetEntryById(1), 10), false);
   for (int32 revivals = 0; revivals < 3; revivals++) {
     unit->ResetData();

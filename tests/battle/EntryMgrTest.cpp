@@ -1,6 +1,5 @@
 #include "battle/entries/EntryMgr.h"
 
-#include "app/AppGlobal.h"
 #include "battle/entries/EntryItem.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
@@ -83,7 +82,7 @@ class EntryMgrTest : public TablesTest {
     return attributes.equip_layer().attack();
   }
 
-  const Ptr<NetDataMgr> store = AppGlobal::NetData();
+  const Ptr<NetDataMgr> store = Store();
   const Shared<EntryMgr> affixes = store->EntryMgr();
   std::vector<std::unique_ptr<Data::Equip>> equips;
 };

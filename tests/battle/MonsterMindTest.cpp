@@ -10,6 +10,7 @@
 #include "core/ex/Parse.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/World.h"
+#include "net/NetDataMgr.h"
 #include "tests/StarterContent.h"
 #include "tests/battle/Battle.h"
 
@@ -21,8 +22,8 @@ class StarterMindTest : public StarterContent, protected Fighters {};
 
 TEST_F(StarterMindTest, ItChasesStrikesAndDies) {
   constexpr int32 kThornling = 2005;
-  AppGlobal::NetData()->SetLevelDif(1);
-  AppGlobal::NetData()->SetInstEnterId(1011);
+  Store()->SetLevelDif(1);
+  Store()->SetInstEnterId(1011);
   BattleLogicManager::Instance()->InstMonsterLevel = 1;
   BattleSceneManager::Instance()->IsInLevel = true;
   auto hero = MakeHero();

@@ -12,6 +12,7 @@
 #include "data/data_instance_diffpram.pb.h"
 #include "features/session/modes/NetworkSoloMgrClient.h"
 #include "level/XoqSceneObjData.h"
+#include "net/NetDataMgr.h"
 #include "tests/battle/Battle.h"
 
 namespace {
@@ -37,7 +38,7 @@ TEST_F(MonsterTest, ItsTablesSayHowStrongItIs) {
                                                     "toughnessmax_rate: 2 burn_resistance: 3"});
   Put<Data::HardmodeExlevel>("hardmode_exlevel", {"hardmode_id: 2 exlevel_min: 5 exlevel_max: 9"});
   Put<Data::ExlevelMonstervalue>("exlevel_monstervalue", {"role_exlevel: 9 monster_value: 77"});
-  auto& role = *AppGlobal::NetData()->RoleBaseInfo;
+  auto& role = *Store()->RoleBaseInfo;
   role.set_top_level(30);
   BattleLogicManager::Instance()->MonsterHpMultiplying = 1.5f;
 
@@ -86,7 +87,7 @@ TEST_F(MonsterTest, AgainstDuellistsItIsAsStrongAsAllOfThem) {
 }
 
 TEST_F(MonsterTest, MirrorsHaveTheStrengthOfTheHero) {
-  auto net = AppGlobal::NetData();
+  auto net = Store();
   net->RoleBaseInfo->set_name("Anna");
   net->RoleAttackInfo->mutable_base_layer()->set_hp(500);
   net->RoleAttackInfo->mutable_equip_layer()->set_hp(300);

@@ -1,14 +1,14 @@
 #include "battle/scene/SceneEventTrigger.h"
 
-#include "app/AppGlobal.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "features/chapters/worldmap/LevelSelectPanel.h"
 #include "features/chapters/SceneHintTexCtrl.h"
+#include "features/chapters/worldmap/LevelSelectPanel.h"
 #include "features/city/MainCityScreen.h"
 #include "features/city/MainCityScreenControl.h"
 #include "tests/ui/GameUI.h"
@@ -60,7 +60,7 @@ TEST_F(CityPlaces, TheNameOfALevelHasOneLineOrTwo) {
   World::AdvanceFor(0.2f);
   ASSERT_TRUE(name);
   name->UpdataUI(1011, 1);
-  EXPECT_EQ(name->LevelName3->Text(), DataManager::GetLanguageText("instance_1011"));
+  EXPECT_EQ(name->LevelName3->Text(), GetUIText("instance_1011"));
   EXPECT_FALSE(name->iTable1->object->ActiveSelf());
   EXPECT_EQ(name->line->spriteName, "Pic_Line_XY");
 }

@@ -5,6 +5,7 @@
 #include "content/ResourceManager.h"
 #include "engine/animation/Animator.h"
 #include "engine/scene/World.h"
+#include "net/NetDataMgr.h"
 #include "player/MotionState.h"
 #include "player/moves/MoveControl.h"
 #include "player/moves/RootControl.h"
@@ -19,8 +20,8 @@ class StarterAttackTest : public StarterContent, protected Fighters {
  protected:
   void SetUp() override {
     StarterContent::SetUp();
-    AppGlobal::NetData()->SetLevelDif(1);
-    AppGlobal::NetData()->SetInstEnterId(1011);
+    Store()->SetLevelDif(1);
+    Store()->SetInstEnterId(1011);
     BattleLogicManager::Instance()->InstMonsterLevel = 1;
     BattleSceneManager::Instance()->IsInLevel = true;
 

@@ -3,6 +3,7 @@
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/skill/ElementResist.h"
 #include "data/data_skill_hurt.pb.h"
+#include "net/NetDataMgr.h"
 #include "tests/StarterContent.h"
 #include "tests/battle/Battle.h"
 
@@ -15,8 +16,8 @@ class StarterHitTest : public StarterContent, protected Fighters {
  protected:
   void SetUp() override {
     StarterContent::SetUp();
-    AppGlobal::NetData()->SetLevelDif(1);
-    AppGlobal::NetData()->SetInstEnterId(1011);
+    Store()->SetLevelDif(1);
+    Store()->SetInstEnterId(1011);
     BattleLogicManager::Instance()->InstMonsterLevel = 1;
     BattleSceneManager::Instance()->IsInLevel = true;
     for (auto row : DataManager::Instance()->_roleResourceDatas()) row->clear_action_xml();  // of the models' bones

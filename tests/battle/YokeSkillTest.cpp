@@ -5,6 +5,7 @@
 #include "engine/template/Templates.h"
 #include "engine/ui/EventCamera.h"
 #include "features/skills/YokeSkillMgr.h"
+#include "net/NetDataMgr.h"
 #include "tests/battle/Battle.h"
 
 namespace {
@@ -33,7 +34,7 @@ TEST_F(YokeSkillTest, ButtonOffersWhatIsReady) {
   auto hero = MakeHero();
   AppGlobal::m_MainPlayer = hero.get();
   Data::Yoke often = Yoke(1, 100000, 0), twice = Yoke(2, 50, 2), idle;
-  AppGlobal::NetData()->YokeList = {&idle, &twice, &often};
+  Store()->YokeList = {&idle, &twice, &often};
   auto button = MakeButton();
   button->SetActive(true);
   World::AdvanceFor(0.1f);
@@ -55,7 +56,7 @@ TEST_F(YokeSkillTest, ButtonOffersWhatIsReady) {
   press();
   EXPECT_TRUE(button->ActiveSelf()) << "it waits for the last one";
   AppGlobal::m_MainPlayer = nullptr;
-  AppGlobal::NetData()->YokeList.clear();
+  Store()->YokeList.clear();
 }
 
 TEST_F(YokeSkillTest, ASecondPressDoesntEndItsMovement) {
@@ -64,7 +65,7 @@ TEST_F(YokeSkillTest, ASecondPressDoesntEndItsMovement) {
   Data::Yoke row = Yoke(1, 100000, 0);
   row.set_active_action("pray");
   row.set_turn_type(true);
-  AppGlobal::NetData()->YokeList = {&row};
+  Store()->YokeList = {&row};
   auto button = MakeButton();
   button->SetActive(true);
   World::AdvanceFor(0.1f);
@@ -72,7 +73,7 @@ TEST_F(YokeSkillTest, ASecondPressDoesntEndItsMovement) {
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_YokeAniFinish, 0);
   EXPECT_TRUE(button->Find("Cd")->ActiveSelf());
   AppGlobal::m_MainPlayer = nullptr;
-  AppGlobal::NetData()->YokeList.clear();
+  Store()->YokeList.clear();
 }
 
 }  // namespace

@@ -26,13 +26,7 @@ TEST(CompressStream, StreamsServeAgain) {
   }
 }
 
-TEST(Bytes, OnlyPackedBodiesAreUnpacked) {
-  for (const char* body : {"", "a", "abc, abc and abc"}) {
-    std::string packed(Ex::Compress(body));
-    EXPECT_EQ(packed.starts_with("\x78\xDA"), std::strlen(body) > 1);
-    EXPECT_EQ(Ex::DeCompress(packed), body);
-  }
-  EXPECT_EQ(Ex::DeCompress("\x78\x01whatever"), "\x78\x01whatever");
+TEST(Bytes, NumbersAndMessages) {
   EXPECT_EQ(Ex::ReverseInt(0x01020304), 0x04030201);
   EXPECT_EQ(Ex::ToBytes(0x01020304), (std::array<char, 4>{4, 3, 2, 1}));
   auto message = Ex::CreateMsg(MSG_SP::MSG_CUR_ENDURANCE, "system", 12.5f);
@@ -41,16 +35,13 @@ TEST(Bytes, OnlyPackedBodiesAreUnpacked) {
   EXPECT_EQ(values->at(1).Or(0.0f), 12.5f);
 }
 
-TEST(Digests, OfTextsFilesAndStreams) {
+TEST(Digests, OfTextsAndFiles) {
   std::string path = Device::persistentPath + "-digest";
   std::ofstream(path) << "abc";
   EXPECT_EQ(Hashing::Md5(path), "900150983cd24fb0d6963f7d28e17f72");
   EXPECT_EQ(Hashing::SHA1(path), "qZk+NkcGgWq6PiVxeFDCbJzQ2J0");
   std::remove(path.c_str());
   EXPECT_THROW(Hashing::SHA1(path), Abandon);
-  std::istringstream stream("xyz abc");
-  stream.seekg(4);
-  EXPECT_EQ(Ex::Md5(stream), Ex::MD5Hash("abc"));
   EXPECT_EQ(Ex::Hash({{"b", "2"}, {"a", "1"}}, "key"), Ex::MD5Hash("12key"));
 }
 
@@ -94,9 +85,6 @@ TEST(Encode, FormsAndAddresses) {
 }
 
 TEST(Encode, Prefixes) {
-  EXPECT_TRUE(Ex::WithSamePrefix("Boss_A", "Boss_B", '_'));
-  EXPECT_FALSE(Ex::WithSamePrefix("Boss_A", "Bos_A", '_'));
-  EXPECT_TRUE(Ex::WithSamePrefix("p/Boss/A", "Boss/", '/', 2));
   EXPECT_FALSE(Ex::WithSamePrefix("abc", "ab", 3));
   EXPECT_EQ(Ex::SamePrefixLen("abcd", "bcde", 1), 3);
   EXPECT_TRUE(Ex::IsUpper("A-1") && !Ex::IsLower("A-1") && Ex::Upper("a1é") == "A1é");

@@ -1,6 +1,5 @@
 #include "core/ex/EquipEntries.h"
 
-#include "app/AppGlobal.h"
 #include "battle/entries/EntryMgr.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
@@ -81,7 +80,7 @@ TEST_F(Equipment, EqualEntriesAreMerged) {
       " strength_entry_info { entry_stats { entry_id: 3 val: 4 } } }");
   Ex::AddEntry(piece, entries);
   EXPECT_EQ(entries.at(1)->val(), 16);
-  auto& origins = AppGlobal::NetData()->EntryMgr()->DicSpeEntry;
+  auto& origins = Store()->EntryMgr()->DicSpeEntry;
   EXPECT_EQ(origins.at(EntryType::PreEntry).at(1)->val(), 3);
   EXPECT_EQ(origins.at(EntryType::Strength).at(3)->val(), 4);
 }

@@ -59,7 +59,7 @@ TEST_F(Formatting, DaysChangeAtTheServersMidnight) {
   EXPECT_EQ(Ex::Convert2DayIndex_CCT(57599), 0);
   EXPECT_EQ(Ex::Convert2DayIndex_CCT(57600), 1);
   EXPECT_EQ(Ex::Convert2DayIndex(86399), 0);
-  AppGlobal::NetData()->LastServerTime = MakeShared<ServerTimeRes>(ServerTimeRes{"", 1});
+  Store()->LastServerTime = MakeShared<ServerTimeRes>(ServerTimeRes{"", 1});
   EXPECT_EQ(Ex::Convert2DayIndex(86399), 1);
 }
 

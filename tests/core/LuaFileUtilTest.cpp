@@ -35,7 +35,6 @@ TEST_F(LuaFileUtilTest, ReadsWhatItWrites) {
   EXPECT_EQ(LuaFileUtil::GetFileString(root), std::nullopt);
   EXPECT_TRUE(console.Has("A file can't be read: "));
   EXPECT_EQ(LuaFileUtil::GetMD5FromFile(root + "none"), std::nullopt);
-  EXPECT_EQ(LuaFileUtil::GetMD5FromString("abc"), "900150983cd24fb0d6963f7d28e17f72");
   EXPECT_EQ(LuaFileUtil::FormatPath("a\\b"), "a/b");
   EXPECT_EQ(LuaFileUtil::ToOneUpper("abc"), "Abc");
 }

@@ -27,11 +27,8 @@ TEST(SceneChores, HiddenYetActive) {
   auto sprite = SceneObject::Create("sprite")->Add<Sprite>();
   Ex::SetActiveWithArpha(sprite, false);
   EXPECT_EQ(sprite->color.a, 0.01f);
-  Ex::SetActiveWithScale(sprite->object, false);
-  EXPECT_EQ(sprite->object->localScale, Vector3::zero);
   EXPECT_TRUE(sprite->object->ActiveSelf());
   Ex::SetActiveWithArpha(nullptr, false);
-  Ex::SetActiveWithScale(nullptr, false);
 }
 
 TEST(SceneChores, RenderTexturesComeFromThePool) {

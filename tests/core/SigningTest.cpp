@@ -16,16 +16,10 @@ TEST(ExHTTPRequest, SignsValuesInTheOrderOfTheirNames) {
   EXPECT_EQ(form->fields[2], std::pair(std::string("hash"), ExString::Md5Hash("12key")));
   EXPECT_TRUE(ExHTTPRequest::Hash(MakeShared<WebRequest>(), "key")->fields.empty());
   EXPECT_FALSE(ExHTTPRequest::Hash(nullptr, "key"));
-
-  form->state = WebRequest::State::Finished;
-  EXPECT_FALSE(ExHTTPRequest::HasException(*form));
-  form->state = WebRequest::State::TimedOut;
-  EXPECT_TRUE(ExHTTPRequest::HasException(*form));
 }
 
 TEST(StringExtension, Encodings) {
   EXPECT_EQ(ExString::Md5Hash("abc"), "900150983cd24fb0d6963f7d28e17f72");
-  EXPECT_EQ(StringExtension::Md5Hash("ab", "c"), "900150983cd24fb0d6963f7d28e17f72");
   EXPECT_EQ(StringExtension::UrlEncode("A\né"), "%41%0a%c3%a9");
   EXPECT_EQ(StringExtension::Decrypt(StringExtension::Encrypt(-5)), -5);
   EXPECT_NE(StringExtension::Encrypt(5), 5);

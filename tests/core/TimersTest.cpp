@@ -1,7 +1,4 @@
 #include "core/TimerBehaviour.h"
-#include "core/time/InvokeRepeat.h"
-#include "core/time/TimeCallbacker.h"
-#include "core/time/Yielders.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/World.h"
 
@@ -52,35 +49,17 @@ TEST_F(Timers, KeysStandForAllTheirTimers) {
   EXPECT_EQ(Frames(1), "!.");
 }
 
-TEST_F(Timers, CallsByNumberAreDriven) {
-  auto calls = TimeCallbacker::Instance();
-  EXPECT_EQ(calls->Timer(0, On<&Tick>(), false), 0);
-  EXPECT_EQ(calls->Timer(2, nullptr, false), 0);
-  EXPECT_EQ(calls->Timer(0.5f, On<&Finish>(), false), 1);
-  EXPECT_EQ(calls->Timer(0.5f, On<&Finish>(), true), 2);
-  calls->RemoveTimer(1);
-  EXPECT_EQ(Frames(3), "t.!..");
-}
-
 struct Waiter : Component {
-  Routine Wait(float timeout) {
-    AWAIT(Yielders::WaitUntil([] { return false; }, timeout, "Waiter.never"));
-    Finish();
-  }
   Routine WaitInEveryWay() {
-    AWAIT(IEnumeratorHelper());
+    AWAIT(Seconds(1));
+    AWAIT(RealSeconds(1));
+    AWAIT(FixedStep());
+    AWAIT(EndOfFrame());
+    AWAIT(Until([] { return true; }));
+    AWAIT(NextFrame());
     Finish();
   }
 };
-
-TEST_F(Timers, AConditionMayBeGivenUp) {
-  Console::Recording console;
-  auto waiter = SceneObject::Create()->Add<Waiter>();
-  waiter->StartRoutine(waiter->Wait(1));
-  waiter->StartRoutine(waiter->Wait(0));
-  EXPECT_EQ(Frames(8), "....!....");
-  EXPECT_TRUE(console.Has("Waited too long: Waiter.never"));
-}
 
 TEST_F(Timers, RoutinesWaitInEveryWay) {
   auto waiter = SceneObject::Create()->Add<Waiter>();

@@ -1,4 +1,3 @@
-#include "app/AppGlobal.h"
 #include "com/com_instance.pb.h"
 #include "com/com_role.pb.h"
 #include "core/time/DateTime.h"
@@ -52,7 +51,7 @@ class InstancesTest : public TablesTest {
     info->set_pass_star(static_cast<Proto::Com::InstanceStar>(3));
   }
 
-  const Ptr<NetDataMgr> store = AppGlobal::NetData();
+  const Ptr<NetDataMgr> store = Store();
   Console::Recording log;
 };
 

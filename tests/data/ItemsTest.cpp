@@ -1,4 +1,3 @@
-#include "app/AppGlobal.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
 #include "data/DropRecords.h"
@@ -45,7 +44,7 @@ TEST_F(ItemsTest, EquipmentDependsOnJobAndDifficulty) {
   EXPECT_EQ(data->GetSuitIDByID(5, 1001, 1), 8);
   EXPECT_EQ(data->GetSuitIDByID(5, 1002, 1), 7);
   EXPECT_EQ(data->GetSuitIDByID(5, 1002, 3), 0);
-  auto& role = *AppGlobal::NetData()->RoleBaseInfo;
+  auto& role = *Store()->RoleBaseInfo;
   role.set_role_job(1001);
   role.set_difficulty_mode(2);
   EXPECT_EQ(data->GetEquipInfo(5)->suit_id(), 9);
@@ -75,12 +74,6 @@ TEST_F(ItemsTest, ArrowsAndStrengthening) {
   EXPECT_EQ(data->GetStrengMaxLeve(5, 1, 2), 1);
   EXPECT_EQ(data->GetStrengMaxLeve(5, 1, 3), -1);
   EXPECT_EQ(data->GetStrengInfoList(5, 1, 2).size(), 1u);
-  auto first = data->GetEquipStrengConsumeInfo(1, 5, 1, 2);
-  EXPECT_FALSE(data->IsStrengDataMax(first));
-  EXPECT_TRUE(data->IsStrengDataMax(data->GetEquipStrengConsumeInfo(2, 5, 1, 2)));
-  auto costs = data->GetStrengCostDropItemData(first);
-  ASSERT_EQ(costs.size(), 2u);
-  EXPECT_EQ(costs[1].id, 10);
 
   Put<Data::Recommend>("recommend", {"id: 1 item_id: '5,6'", "id: 2 item_id: '15,5'", "id: 3 item_id: '15'"});
   EXPECT_EQ(data->GetRecommendByItemId(5)->id(), 2);
@@ -152,8 +145,6 @@ TEST_F(ItemsTest, AffixValues) {
   EXPECT_EQ(data->GetRuneEntryValueColorText(12, true, false, 99, 0), "[00ffff]12");
 
   EXPECT_EQ(data->GetQualityColorText(ItemOREquipQuality::ItemOREquipQuality_Red, "x"), "[e82f21]x[-]");
-  EXPECT_EQ(data->getSoulTypeNickName(9), "material_soulcorebag");
-  EXPECT_EQ(data->getSoulQualityNickName(5), "uiBagInfoQualityOrange");
 
   Put<Data::BattleRating>("battle_rating",
                           {"rating_max: 10 damage_ratio: 1", "rating_min: 11 rating_max: 20 damage_ratio: 2",

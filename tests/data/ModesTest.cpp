@@ -1,5 +1,4 @@
 #include "account/ProxyUser.h"
-#include "app/AppGlobal.h"
 #include "com/com_item.pb.h"
 #include "com/com_quest.pb.h"
 #include "com/com_role.pb.h"
@@ -41,7 +40,7 @@ namespace {
 class ModesTest : public TablesTest {
  protected:
   using Ids = std::vector<int32>;
-  const Ptr<NetDataMgr> store = AppGlobal::NetData();
+  const Ptr<NetDataMgr> store = Store();
   Console::Recording log;
 };
 

@@ -1,4 +1,3 @@
-#include "app/AppGlobal.h"
 #include "data/TableEnums.h"
 #include "data/Tables.h"
 #include "data/data_battle.pb.h"
@@ -59,8 +58,8 @@ TEST_F(MonstersTest, WhatALevelNeeds) {
   EXPECT_EQ(data->GetMonsterSoundBankInfo(101), (Names{"rats"}));
   EXPECT_TRUE(data->GetLevelMonsters(6, 3).empty());
 
-  AppGlobal::NetData()->IsChaosInstance = true;
-  AppGlobal::NetData()->ChaosBattleId = 1;
+  Store()->IsChaosInstance = true;
+  Store()->ChaosBattleId = 1;
   EXPECT_EQ(data->GetLevelMonstersAll(0, 3), (Ids{201, 201}));
 }
 
@@ -96,7 +95,7 @@ TEST_F(MonstersTest, Sounds) {
   EXPECT_TRUE(log.Has("Two sounds share the id 1"));
 
   Put<Data::WorldmapSoundCfg>("worldmapsoundcfg", {"world_id: 1 chapter_id: 2 sound1_id: 9 sound2_id: 1"});
-  AppGlobal::NetData()->SetLevelDif(2);
+  Store()->SetLevelDif(2);
   EXPECT_EQ(data->GetWorldmapSoundByWorldChapterDiff(1, 2, 0), "event:{a}");
   EXPECT_EQ(data->GetWorldmapSoundByWorldChapterDiff(1, 2, 1), "");
   EXPECT_EQ(data->GetWorldmapSoundByWorldChapterDiff(1, 2, 4), "");

@@ -1,4 +1,3 @@
-#include "app/AppGlobal.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
 #include "data/TableEnums.h"
@@ -24,7 +23,7 @@ namespace {
 class RolesTest : public TablesTest {
  protected:
   RolesTest() {
-    auto& role = *AppGlobal::NetData()->RoleBaseInfo;
+    auto& role = *Store()->RoleBaseInfo;
     role.set_role_job(1003);
     role.set_skill_type(2);
     Put<Data::JobChange>("job_change", {"id: 1003 job: 1 other_job_id: 1003 role_resource: 1003",
@@ -73,7 +72,7 @@ TEST_F(StarterContent, EachHeroHasHisOwnNameAndIndex) {
   auto tables = DataManager::Instance();
   int32 known = 0;
   for (int32 job : {1003, 1006, 1009}) {
-    AppGlobal::NetData()->RoleBaseInfo->set_role_job(job);
+    Store()->RoleBaseInfo->set_role_job(job);
     for (auto row : {tables->GetRoleInitByRoleJob(job), tables->GetRoleInitByRoleJob(job, 0),
                      tables->GetRoleInitByRoleJob(job, -1)})
       EXPECT_EQ(row->role_job(), job);
@@ -113,7 +112,6 @@ TEST_F(RolesTest, Ranges) {
   EXPECT_EQ(data->GetBufferByValue(1, 60)->level(), 3);
   EXPECT_EQ(data->GetBufferByValue(2, 50)->level(), 9);
   EXPECT_FALSE(data->GetBufferByValue(1, -1));
-  EXPECT_EQ(data->GetBufferNeedValue(1, 3), 60);
 
   EXPECT_FALSE(data->GetCritLevelByLv(1, 0));
   data->_CritLevelList.Replace("/data/excel/crit");

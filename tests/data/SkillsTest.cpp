@@ -1,4 +1,3 @@
-#include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
 #include "data/DropRecords.h"
 #include "data/Tables.h"
@@ -131,7 +130,7 @@ TEST_F(SkillsTest, Stages) {
 TEST_F(SkillsTest, Unlocks) {
   Put<Data::SkillOpen>("skill_open", {"id: 1 level: -1", "id: 2 level: 10 story_level: '0,0'",
                                       "id: 3 level: 99 story_level: '1,500'", "id: 4 level: 99 story_level: '1'"});
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   store->InitGuideInfo = {500};
   store->RoleBaseInfo->set_level(9);
   EXPECT_FALSE(data->IsSkillOpen(1));
@@ -153,7 +152,7 @@ TEST_F(SkillsTest, Leaves) {
   Put<Data::SkillTree>("skill_tree", {"id: 1 leaf_id: 4 job: 5 job_sign: 3", "id: 2 leaf_id: 4 job: 5 job_sign: 1",
                                       "id: 3 leaf_id: 4 job: 5 job_sign: 2", "id: 4 leaf_id: 6 job: 5 job_sign: 2",
                                       "id: 5 leaf_id: 6 job: 5 job_sign: 3", "id: 6 leaf_id: 0 job: 5 job_sign: 3"});
-  AppGlobal::NetData()->RoleBaseInfo->set_skill_type(2);
+  Store()->RoleBaseInfo->set_skill_type(2);
   EXPECT_EQ(data->GetSkillLeafById(4, 5, 1)->id(), 2);
   EXPECT_EQ(data->GetSkillLeafById(4, 5, -1)->id(), 3);
   EXPECT_EQ(data->GetSkillLeafById(6, 5, 2)->id(), 5);

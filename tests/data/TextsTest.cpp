@@ -1,6 +1,7 @@
 #include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
 #include "core/LuaFileUtil.h"
+#include "core/common/Language.h"
 #include "cs/cs_csv_yunYing.pb.h"
 #include "data/Tables.h"
 #include "data/data_filter_words.pb.h"
@@ -24,7 +25,7 @@ class TextsTest : public TablesTest {
     Put<Data::Language>("language", {"StringId: 'rat' Value_En: 'Rat King'", row.ShortDebugString().c_str()});
     data->loadLanguageDatas();
     data->putLanguageInDictionary();
-    return DataManager::GetLanguageText("t", args);
+    return GetUIText("t", args);
   }
 };
 
@@ -32,7 +33,7 @@ class TextsTest : public TablesTest {
 
 TEST_F(TextsTest, PlaceholdersAreFilled) {
   Put<Data::NpcProperty>("npc_property", {"id: 101 name: 'rat'", "id: 102 name: 'loop'"});
-  AppGlobal::NetData()->RoleBaseInfo->set_name("Ada$1");
+  Store()->RoleBaseInfo->set_name("Ada$1");
   struct {
     std::string text, shown;
     std::vector<std::string> args = {};
@@ -73,7 +74,7 @@ TEST_F(TextsTest, TheServersTextsWinAndLanguagesDiffer) {
   auto texts = [&] {
     data->ReloadLanguageData();
     std::string all;
-    for (auto key : {"a", "b", "c", "d"}) all += DataManager::GetLanguageText(key) + ",";
+    for (auto key : {"a", "b", "c", "d"}) all += GetUIText(key) + ",";
     return all;
   };
   EXPECT_EQ(texts(), "a,b!,,d,");

@@ -99,7 +99,7 @@ TEST_F(ActivitiesTest, AnAnnouncementPlacesItsParts) {
 // It is there once the first chapter is over. What it gives is given once, and its exchange takes what it pays.
 TEST_F(ActivitiesTest, TheVersionsEventPaysOnce) {
   constexpr int32 kLastLevel = 1013, kToken = 10391, kLogin = 8701;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto version = store->VersionActivityInfoNew();
   CClientSendMessage::SendActivityLoginNewPlayerInfoReq();  // as each login
   CClientSendMessage::SendVersionActivityQuestClaimReq(kLogin);
@@ -142,7 +142,7 @@ TEST_F(ActivitiesTest, TheVersionsEventPaysOnce) {
 }
 
 TEST_F(ActivitiesTest, QuestsOfTheVersionAreClaimedInTheirRecord) {
-  auto version = AppGlobal::NetData()->VersionActivityInfoNew();
+  auto version = Store()->VersionActivityInfoNew();
   EXPECT_EQ(version->DailyTokenMax(), 1);
   EXPECT_TRUE(version->GetQuestListByRefreshType(0).empty());
   auto info = MakeShared<ResVersionActivityQuestInfo>();

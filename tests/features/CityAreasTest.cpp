@@ -3,6 +3,7 @@
 #include "features/city/CityAreas.h"
 #include "features/city/MainCityScreenControl.h"
 #include "features/city/NpcFunctionIcons.h"
+#include "net/NetDataMgr.h"
 #include "net/send/Levels.h"
 #include "tests/account/Road.h"
 
@@ -14,7 +15,7 @@ TEST_F(Road, EndsInACityThatGrows) {
   ASSERT_NO_FATAL_FAILURE(MakeRole("Edda"));
   ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity) && GameUIRoots::Get<MainCityScreen>(); }, 60));
   constexpr int32 kTreasury = 3;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   CClientSendMessage::SendAreaChangeReq(C_AreaUnlockReq, kTreasury);
   ASSERT_TRUE(Play([&] { return store->AreaIsUnlock(kTreasury); }));
   EXPECT_FALSE(CityAreas::IsOpening());

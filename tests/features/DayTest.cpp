@@ -21,6 +21,7 @@
 #include "features/shop/RewardDisplayScreenControl.h"
 #include "features/shop/pay/PayShopScreen.h"
 #include "features/shop/pay/PayShopScreenControl.h"
+#include "net/NetDataMgr.h"
 #include "net/send/Activities.h"
 #include "net/send/Mail.h"
 #include "net/send/Passport.h"
@@ -67,9 +68,9 @@ class Day : public Road {
     ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<MainCityScreen>()); }, 30));
     Untaught();
   }
-  static int64 Count(int32 item) { return AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(item); }
+  static int64 Count(int32 item) { return Store()->GetRoleBagItemVoQtyByDataId(item); }
   static bool HasPicked() {
-    auto gifts = AppGlobal::NetData()->GetMailInfoByMailType(Proto::Com::MT_Reward);
+    auto gifts = Store()->GetMailInfoByMailType(Proto::Com::MT_Reward);
     return !gifts.empty() && std::ranges::all_of(gifts, [](auto& mail) { return mail->is_picked(); });
   }
   // Soul cores, with everything skipped that can be.
@@ -140,7 +141,7 @@ TEST_F(Day, BringsWhatStaysAndComesOnce) {
   EXPECT_EQ(Tracker().CurChapterQuest()->QuestId(), 2000);
 
   // The season: a level of it brings the hero on, too
-  auto& hero = *AppGlobal::NetData()->RoleBaseInfo;
+  auto& hero = *Store()->RoleBaseInfo;
   const std::pair grown{hero.level(), hero.exp()};
   ASSERT_TRUE(Click([] { return Tracker().passport.title; }));
   ASSERT_TRUE(Click(In<PassportScreen>([](auto& c) { return c.btnClaimAllQuestReward; })));
@@ -155,7 +156,7 @@ TEST_F(Day, BringsWhatStaysAndComesOnce) {
 
   // The mail; its gifts are told in passing
   ASSERT_TRUE(Click([] { return City().mailBtn; }));
-  ASSERT_TRUE(Play([] { return !AppGlobal::NetData()->LstMails.empty(); }));
+  ASSERT_TRUE(Play([] { return !Store()->LstMails.empty(); }));
   const int64 gold = Count(1001);
   ASSERT_TRUE(Click(In<MailScreen>([](auto& c) { return c.btnClaimAll; })));
   EXPECT_TRUE(Play(HasPicked));
@@ -164,8 +165,8 @@ TEST_F(Day, BringsWhatStaysAndComesOnce) {
 
   // Ten soul cores, and ten more, for which tickets are exchanged
   ASSERT_TRUE(Click([] { return City().btnDrawCard; }));
-  const int32 cores = AppGlobal::NetData()->CurrentSoulCoreBagNum();
-  ASSERT_TRUE(Play([] { return AppGlobal::NetData()->SelectPool && ControlOf<DrawCardPanel>(); }));
+  const int32 cores = Store()->CurrentSoulCoreBagNum();
+  ASSERT_TRUE(Play([] { return Store()->SelectPool && ControlOf<DrawCardPanel>(); }));
   Play([] { return false; }, 0.5);
   ASSERT_TRUE(Click(In<DrawCardPanel>([](auto& c) { return c.btnTen; })));
   ASSERT_NO_FATAL_FAILURE(SeeCards());
@@ -173,7 +174,7 @@ TEST_F(Day, BringsWhatStaysAndComesOnce) {
   Play([] { return false; }, 0.5);
   ASSERT_TRUE(Click([] { return GameUIRoots::Instance->exchangeDrawTicket->btnYes; }));
   ASSERT_NO_FATAL_FAILURE(SeeCards());
-  EXPECT_EQ(AppGlobal::NetData()->CurrentSoulCoreBagNum(), cores + 20);
+  EXPECT_EQ(Store()->CurrentSoulCoreBagNum(), cores + 20);
   ASSERT_TRUE(Click(In<DrawRewardsPanel>([](auto& c) { return c.btnSure; })));
   ASSERT_TRUE(Click(In<DrawCardPanel>([](auto& c) { return c.btnReturn; })));
 

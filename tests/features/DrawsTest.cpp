@@ -1,4 +1,3 @@
-#include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
@@ -32,7 +31,6 @@ namespace {
 
 class SoulCoreDraws : public Growth {
  protected:
-  static Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
   // The city's place for draws.
   static void BuildStage() {
     auto city = SceneObject::Create("TimeLine");

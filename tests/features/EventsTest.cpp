@@ -1,7 +1,6 @@
 #include <ctime>
 
 #include "account/ProxyUser.h"
-#include "app/AppGlobal.h"
 #include "core/MessageDispatcher.h"
 #include "cs/cs_activity.pb.h"
 #include "cs/cs_def.pb.h"
@@ -99,10 +98,10 @@ TEST_F(EventsTest, LoginsAreRewardedOnce) {
 }
 
 TEST_F(EventsTest, HeavyPagesStandFirst) {
-  auto& weights = AppGlobal::NetData()->activityPageWeightDic;
+  auto& weights = Store()->activityPageWeightDic;
   CClientSendMessage::SendOfficialAccountCommunityGetReq();
   CClientSendMessage::SendSevenDaysStateReq();
-  ASSERT_TRUE(Play([] { return AppGlobal::NetData()->OfficialAccounts && AppGlobal::NetData()->SevenDaysState; }));
+  ASSERT_TRUE(Play([] { return Store()->OfficialAccounts && Store()->SevenDaysState; }));
   const std::vector<Page> laidOut = {Page::NewPlayerLogin,   Page::LoginTimeLimit,   Page::SevenDay,  Page::Community,
                                      Page::OfficialAccounts, Page::TurntableLottery, Page::JLJLottery};
   auto screen = Open();
@@ -130,7 +129,7 @@ TEST_F(EventsTest, RefusedAnswersLeaveNoWait) {
 
 TEST_F(EventsTest, TroublesLeaveNoWait) {
   using namespace CClientSendMessage;
-  auto turntable = AppGlobal::NetData()->EventInfoManager()->TurntableLotteryManager();
+  auto turntable = Store()->EventInfoManager()->TurntableLotteryManager();
   auto at = [](Page page, auto ask) {
     return [=] {
       GameUIRoots::Get<::EventScreen>()->SelectEvent(page);
@@ -176,7 +175,7 @@ TEST_F(EventsTest, TroublesLeaveNoWait) {
 
 TEST_F(EventsTest, QuestsOfTheFirstDaysOpenChests) {
   CClientSendMessage::SendSevenDaysStateReq();
-  ASSERT_TRUE(Play([] { return static_cast<bool>(AppGlobal::NetData()->SevenDaysState); }));
+  ASSERT_TRUE(Play([] { return static_cast<bool>(Store()->SevenDaysState); }));
   auto screen = Open();
   screen->SelectEvent(Page::SevenDay);
   auto page = PageOf<EventPageSevenDays>(screen, Page::SevenDay);
@@ -187,7 +186,7 @@ TEST_F(EventsTest, QuestsOfTheFirstDaysOpenChests) {
   EXPECT_TRUE(page->questPrefab->goRecived->ActiveSelf());
 
   // Answers count even if the player has turned to another page.
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   page->object->SetActive(false);
   auto reward = MakeShared<SevenDayRewardGetRes>();
   reward->set_hasstar(2);
@@ -226,7 +225,7 @@ TEST(EventPages, NumberSurveys) {
 }
 
 TEST_F(EventsTest, TheFirstPurchaseRewardsThreeDays) {
-  auto info = AppGlobal::NetData()->EventInfoManager()->ChargeRewardInfoManager();
+  auto info = Store()->EventInfoManager()->ChargeRewardInfoManager();
   auto reply = MakeShared<ChargeRewardCheckRes>();
   reply->add_reward("1001,7;1002,3");
   info->HandleChargeRewardInfoRes(reply);

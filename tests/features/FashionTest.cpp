@@ -54,7 +54,6 @@ class Wardrobe : public Growth {
     Growth::TearDown();
   }
 
-  static Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
   void PlayAs(int32 job) {
     if (job != 1003)
       CClientSendMessage::GameLogicProcessLayer()->SendNetMessage(Proto::CS::CT_Account, Proto::CS::CC_RoleCreatReq,

@@ -24,7 +24,7 @@ namespace {
 
 class ForgeTest : public Growth {
  protected:
-  static Shared<RoleBagItemVo> Piece(int32 dataId) { return AppGlobal::NetData()->GetRoleBagItemVoByDataId(dataId); }
+  static Shared<RoleBagItemVo> Piece(int32 dataId) { return Store()->GetRoleBagItemVoByDataId(dataId); }
 };
 
 TEST_F(ForgeTest, WashesAnAffixAndKeepsAResult) {
@@ -90,14 +90,14 @@ TEST_F(FurnaceTest, SwallowsPiecesForGold) {
   ASSERT_TRUE(Click(Cell(*control.bag, 10301001)->btnItem));
   auto target = control.masterBag->All().at(0);
   const int64 gold = Count(1001);
-  const size_t pieces = AppGlobal::NetData()->RoleBagEquips.size();
+  const size_t pieces = Store()->RoleBagEquips.size();
   ASSERT_TRUE(Click(control.btnFill));
   EXPECT_EQ(control.fillItems[3]->mBagItemVo != nullptr, true);
   ASSERT_TRUE(Click(control.btnSwallow));
-  ASSERT_TRUE(Play([&] { return AppGlobal::NetData()->RoleBagEquips.size() == pieces - 4; }));
+  ASSERT_TRUE(Play([&] { return Store()->RoleBagEquips.size() == pieces - 4; }));
   EXPECT_EQ(Count(1001), gold - 4 * 200);
   ASSERT_TRUE(Play([&] { return !control.fillItems[0]->mBagItemVo; }));
-  EXPECT_TRUE(AppGlobal::NetData()->RoleBagEquips.contains(target->eInfo->item_info().id()));
+  EXPECT_TRUE(Store()->RoleBagEquips.contains(target->eInfo->item_info().id()));
   EXPECT_EQ(Owned(), OwnedAfterLogin());
 }
 
@@ -110,7 +110,7 @@ TEST_F(FurnaceTest, MakesABetterPieceOfOne) {
   const int64 iron = Count(2001);
   ASSERT_TRUE(Click(cell->btnItem));
   ASSERT_TRUE(Click(control.btnEvolution));
-  ASSERT_TRUE(Play([&] { return AppGlobal::NetData()->RoleBagEquips.at(id)->eData->id() == 10303001; }));
+  ASSERT_TRUE(Play([&] { return Store()->RoleBagEquips.at(id)->eData->id() == 10303001; }));
   EXPECT_EQ(Count(2001), iron - 10);
   EXPECT_EQ(Owned(), OwnedAfterLogin());
 }
@@ -180,9 +180,7 @@ class RuneTest : public ForgeTest {
     ASSERT_TRUE(screen);
   }
   const Proto::Com::RunePosInfo& Place(int32 i) const { return piece->eInfo->equip_grow_info().runelink1(i); }
-  bool IsAwake() const {
-    return AppGlobal::NetData()->GetRuneWordsState(1, piece->eInfo->equip_grow_info().runelink1(), 1);
-  }
+  bool IsAwake() const { return Store()->GetRuneWordsState(1, piece->eInfo->equip_grow_info().runelink1(), 1); }
 
   Shared<RoleBagItemVo> piece;
   Handle<RuneBagInfo> screen;

@@ -1,4 +1,3 @@
-#include "app/AppGlobal.h"
 #include "com/com_ghost_god.pb.h"
 #include "cs/cs_ghost_god.pb.h"
 #include "data/data_ghost_god_base.pb.h"
@@ -22,7 +21,7 @@ class GhostGods : public Growth {
  protected:
   void SetUp() override {
     Growth::SetUp();
-    ASSERT_TRUE(Play([] { return AppGlobal::NetData()->ALLGhostGodList.size() == 3; }));
+    ASSERT_TRUE(Play([] { return Store()->ALLGhostGodList.size() == 3; }));
     screen = GameUI::Show<GhostGodScreen>();
     book = screen->control->BookPage->Get<GhostGodBook>();
     page = screen->control->InfoPage->Get<GhostGodInformation>();
@@ -69,7 +68,7 @@ TEST_F(GhostGods, APageTellsAllAboutOne) {
   auto change = MakeShared<GhostGodChangeTrap>();
   *change->add_infos() = *page->InstanceInfo;
   change->mutable_infos(0)->set_level(5);
-  AppGlobal::NetData()->HandleGhostGodChangedTrap(change);
+  Store()->HandleGhostGodChangedTrap(change);
   EXPECT_EQ(page->InstanceInfo->level(), 5u);
   EXPECT_EQ(Text(c.MainAttrAttackControl->LbAttrValue), "41");
   EXPECT_TRUE(c.GoLevelUpMax->ActiveSelf());
@@ -101,7 +100,7 @@ TEST_F(GhostGods, TheDiskTurnsToTheNextOne) {
 }
 
 TEST_F(GhostGods, TheStoreFollowsTheServer) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   EXPECT_EQ(store->GhostSumFightingForce, 300);
   EXPECT_EQ(store->GhostLeftFightingForce, 260);
   auto list = store->ALLGhostGodList;

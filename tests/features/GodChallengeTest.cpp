@@ -17,6 +17,7 @@
 #include "features/versus/PVPServManager.h"
 #include "net/CHandleRecveMsg.h"
 #include "net/CNetRecvMsg.h"
+#include "net/NetDataMgr.h"
 #include "net/send/GodChallenge.h"
 #include "tests/account/Road.h"
 #include "tests/features/Growth.h"
@@ -71,7 +72,7 @@ class GodRoad : public Road {
 TEST_F(GodRoad, TwoHelpersComeAlong) {
   ASSERT_NO_FATAL_FAILURE(EnterCity());
   Untaught();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   ASSERT_TRUE(Click([] { return Hub() ? Hub()->singleMode : nullptr; }));
   ASSERT_TRUE(Click(Level(&COGMainScreen::singleInstLst, 12001)));
   for (size_t i : {0, 1, 3}) ASSERT_TRUE(Click([i] { return Hub()->gridFridendList.at(i)->IToggle; }));
@@ -103,7 +104,7 @@ TEST_F(GodRoad, TwoHelpersComeAlong) {
 TEST_F(GodRoad, TheClockCountsAndTheRoleIsLent) {
   ASSERT_NO_FATAL_FAILURE(EnterCity());
   Untaught();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const int32 level = store->RoleBaseInfo->level(), gold = store->RoleBaseInfo->gold();
   const auto pieces = store->EquipsOnBody().size();
   ASSERT_TRUE(Click(Level(&COGMainScreen::quickInstLst, 13005)));
@@ -149,14 +150,14 @@ TEST_F(GodRoad, AnAdvertLeadsToItsGod) {
     return advert && advert->control ? advert->control->btnChallengeAd[1] : nullptr;
   }));
   ASSERT_NO_FATAL_FAILURE(MeetTheGod());
-  EXPECT_EQ(AppGlobal::NetData()->InstEnterId(), 12002);
+  EXPECT_EQ(Store()->InstEnterId(), 12002);
 }
 
 // The battle server is gone, or the battle is over: either way a dialog leads out.
 TEST_F(GodRoad, ATeamFindsItsWayBack) {
   ASSERT_NO_FATAL_FAILURE(EnterCity());
   Untaught();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   store->PVPServerIP = "127.0.0.1";
   store->PVPServerPort = 1;
   store->COGBattleTrap = MakeShared<COGEnterBattleTrap>();
@@ -186,7 +187,7 @@ TEST_F(GodRoad, ATeamFindsItsWayBack) {
 class GodChallenge : public Growth {};
 
 TEST_F(GodChallenge, AReportBringsItsRewardOnce) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   CClientSendMessage::SendCOGOfflineQuickMatch(12002);
   ASSERT_TRUE(Play([&] { return static_cast<bool>(store->COGOfflineBattleTrap); }));
   const int64 gold = Count(1001);

@@ -22,7 +22,7 @@ void Growth::SetUp() {
   LoggedIn::SetUp();
   GameUI::OpenTop();
   ProxyUser::Instance()->GetServerTime(std::time(nullptr));
-  ASSERT_TRUE(Play([] { return Count(1001) > 0 && !AppGlobal::NetData()->RoleRuneItems.empty(); }));
+  ASSERT_TRUE(Play([] { return Count(1001) > 0 && !Store()->RoleRuneItems.empty(); }));
 }
 
 // The next test has tables of its own.
@@ -32,10 +32,10 @@ void Growth::TearDown() {
   LoggedIn::TearDown();
 }
 
-int64 Growth::Count(int32 item) { return AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(item); }
+int64 Growth::Count(int32 item) { return Store()->GetRoleBagItemVoQtyByDataId(item); }
 
 std::string Belongings() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   std::map<uint64, std::string> things;
   for (auto& [id, item] : store->RoleBagitems) things[id] = item->iInfo->ShortDebugString();
   for (auto& [id, item] : store->RoleDrawItems) things[id] = item->iInfo->ShortDebugString();
@@ -51,19 +51,19 @@ std::string Growth::Owned() { return Belongings(); }
 std::string Growth::OwnedAfterLogin() {
   AppGlobal::CleanData();
   CClientSendMessage::GameLogicProcessLayer()->SendNetMessage(CT_Account, CC_RoleLoginReq, ChosenRole());
-  Play([] { return !AppGlobal::NetData()->RoleRuneItems.empty(); });
+  Play([] { return !Store()->RoleRuneItems.empty(); });
   return Owned();
 }
 
 void Growth::Undress() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   for (auto& [id, piece] : Map(store->EquipsOnBody())) store->TakeOfEquip(id);
   EquipBagScreen::SendWearEquip();
   Play([] { return false; }, 0.2);  // the server answers
 }
 
 void Growth::Pass(int32 level) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   EntityPlayerMain hero;  // has done no harm
   auto before = std::exchange(AppGlobal::m_MainPlayer, &hero);
   store->SetLevelDif(1);

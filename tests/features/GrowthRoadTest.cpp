@@ -13,6 +13,7 @@
 #include "features/skills/talents/TopTreeDataMgr.h"
 #include "features/soulcores/SoulCoreItemVo.h"
 #include "net/Json.h"
+#include "net/NetDataMgr.h"
 #include "net/records/SoulCores.h"
 #include "net/send/Skills.h"
 #include "net/send/SoulCores.h"
@@ -33,7 +34,6 @@ class GrowthRoad : public Road {
     ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity) && GameUIRoots::Get<MainCityScreen>(); }, 60));
   }
 
-  static Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
   static Shared<SoulCoreItemVo> Core(int32 dataId) {
     for (auto& [id, core] : Store()->SoulCoreBagitems())
       if (core->sData->id() == dataId) return core;

@@ -37,7 +37,7 @@ using namespace Proto::CS;
 
 namespace {
 
-uint64 Piece(int32 dataId) { return AppGlobal::NetData()->GetRoleBagItemVoByDataId(dataId)->eInfo->item_info().id(); }
+uint64 Piece(int32 dataId) { return Store()->GetRoleBagItemVoByDataId(dataId)->eInfo->item_info().id(); }
 
 // What makes no sense is refused, and nothing is gone.
 TEST_F(Growth, RefusedRequestsCostNothing) {
@@ -66,7 +66,7 @@ TEST_F(Growth, RefusedRequestsCostNothing) {
 
 // Whoever closes a screen at once still gets what he has paid for.
 TEST_F(Growth, RepliesFindTheirScreenClosed) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto furnace = GameUI::Show<CastingFurnaceScreen>();
   ASSERT_TRUE(Click(furnace->control->bag->Cells().at(0)->btnItem));
   ASSERT_TRUE(Click(furnace->control->btnLegend));
@@ -113,7 +113,7 @@ class AnswersTest : public Growth, public testing::WithParamInterface<Fate> {
   void Fulfil(const Wish& wish) {
     const int32 word = frame::CommandWord(wish.type, wish.reply);
     auto answers = [&] { return std::ranges::count(server.Sent(), word); };
-    AppGlobal::roleBagItemVo = RuneBagInfo::equipInfoVo = AppGlobal::NetData()->GetRoleBagItemVoByDataId(kBlade);
+    AppGlobal::roleBagItemVo = RuneBagInfo::equipInfoVo = Store()->GetRoleBagItemVoByDataId(kBlade);
     RuneBagInfo::runeBagInfoType = RuneBagInfoType::equipRuneBtn;
     wish.open();
     const std::string before = Owned();
@@ -145,7 +145,7 @@ std::vector<Wish> AnswersTest::Wishes() {
     SendEquipWashReq(Piece(kBlade), EWM_ValueNormal, entry.pool, entry.entry->entry_id(), {});
   };
   auto wear = [] {
-    AppGlobal::NetData()->PutOnEquip(Piece(10201001));
+    Store()->PutOnEquip(Piece(10201001));
     EquipBagScreen::SendWearEquip();
   };
   auto unlock = [] { SendRunePosUnlockReq(Piece(10401001), 1, 4); };  // the forged one has a closed place

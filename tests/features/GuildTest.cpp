@@ -1,4 +1,3 @@
-#include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
 #include "core/UIMsg.h"
 #include "core/keys/SignValueConst.h"
@@ -29,17 +28,17 @@ using namespace Proto::CS;
 
 namespace {
 
-Shared<GuildData> Own() { return AppGlobal::NetData()->GuildNetInfo(); }
+Shared<GuildData> Own() { return Store()->GuildNetInfo(); }
 
 class GuildTest : public Growth {
  protected:
   void SetUp() override {
     Growth::SetUp();
     CClientSendMessage::SendRoleSwitchCampReq(1, false);  // guilds are of a camp
-    ASSERT_TRUE(Play([] { return AppGlobal::NetData()->MyCamp() == 1; }));
+    ASSERT_TRUE(Play([] { return Store()->MyCamp() == 1; }));
   }
   Handle<GuildScreenControl> Open() {
-    AppGlobal::NetData()->SetSignStrValue(SignValueConst::FirstOpenGuildScreen, "true");  // no help over it
+    Store()->SetSignStrValue(SignValueConst::FirstOpenGuildScreen, "true");  // no help over it
     GameUIRoots::Open<GuildScreen>();
     EXPECT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<GuildScreen>()); }));
     auto screen = GameUIRoots::Get<GuildScreen>();

@@ -1,4 +1,3 @@
-#include "app/AppGlobal.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
 #include "cs/cs_def.pb.h"
@@ -40,7 +39,7 @@ class BagTest : public Growth {
     Growth::SetUp();
     for (int32 place = 1; place <= 6; place++) {
       ASSERT_TRUE(Worn(place));  // nobody begins with bare hands
-      Store().TakeOfEquip(Worn(place)->eInfo->item_info().id());
+      Store()->TakeOfEquip(Worn(place)->eInfo->item_info().id());
     }
     EquipBagScreen::SendWearEquip();
     Open();
@@ -58,8 +57,7 @@ class BagTest : public Growth {
     Open();
   }
 
-  static NetDataMgr& Store() { return *AppGlobal::NetData(); }
-  static Shared<RoleBagItemVo> Worn(int32 place) { return Store().GetRoleEquipByWearPos(place, false); }
+  static Shared<RoleBagItemVo> Worn(int32 place) { return Store()->GetRoleEquipByWearPos(place, false); }
 
   // Opens the details of a piece by a click on its cell.
   Handle<EquipInfoControl> Choose(int32 dataId) {
@@ -132,7 +130,7 @@ TEST_F(BagTest, APieceIsWornStrengthenedWashedAndBrokenDown) {
 
   details = Choose(10202001);
   ASSERT_TRUE(Click(details->tgProtect));
-  EXPECT_TRUE(Store().GetRoleBagItemVoByDataId(10202001)->eInfo->is_protected());
+  EXPECT_TRUE(Store()->GetRoleBagItemVoByDataId(10202001)->eInfo->is_protected());
   ExpectKept();
 
   details = Choose(10301001);  // a better one: what it has more is marked
@@ -171,12 +169,12 @@ TEST_F(BagTest, APieceIsWornStrengthenedWashedAndBrokenDown) {
   GameUIRoots::Close<RoleBagWashInfo>();
   ExpectKept();
 
-  const size_t pieces = Store().RoleBagEquips.size();
+  const size_t pieces = Store()->RoleBagEquips.size();
   const int64 before = Count(2001);
   details = Choose(10201001);
   ASSERT_TRUE(Click(details->btnEquipResolve));
   ASSERT_TRUE(Play([&] { return control->goGain->ActiveInHierarchy(); }));
-  EXPECT_EQ(Store().RoleBagEquips.size(), pieces - 1);
+  EXPECT_EQ(Store()->RoleBagEquips.size(), pieces - 1);
   EXPECT_EQ(Count(2001), before + 4);
   ASSERT_TRUE(Click(control->btnGainSure));
   ExpectKept();
@@ -185,27 +183,27 @@ TEST_F(BagTest, APieceIsWornStrengthenedWashedAndBrokenDown) {
 TEST_F(BagTest, WhatTheServerRefusesIsTakenOffAgain) {
   ASSERT_TRUE(Click(Choose(10201001)->btnWear));
   ExpectKept();
-  auto stranger = MakeShared<RoleBagItemVo>(*Store().GetRoleBagItemVoByDataId(10301001));
+  auto stranger = MakeShared<RoleBagItemVo>(*Store()->GetRoleBagItemVoByDataId(10301001));
   stranger->eInfo = MakeShared<Proto::Com::EquipInfo>(*stranger->eInfo);
   stranger->eInfo->mutable_item_info()->set_id(999);
-  Store().LstBagEquipOrderAssistAdd(stranger);
-  Store().PutOnEquip(999);
+  Store()->LstBagEquipOrderAssistAdd(stranger);
+  Store()->PutOnEquip(999);
   EXPECT_EQ(Worn(1), stranger);
   EquipBagScreen::SendWearEquip();
   EXPECT_TRUE(Play([] { return Worn(1)->eData->id() == 10201001; }));
 }
 
 TEST_F(BagTest, PlainPiecesGoTogetherPreciousOnesByChoice) {
-  Store().MultiResolveQuality.clear();
-  auto protectedOne = Store().GetRoleBagItemVoByDataId(10202001);
+  Store()->MultiResolveQuality.clear();
+  auto protectedOne = Store()->GetRoleBagItemVoByDataId(10202001);
   protectedOne->eInfo->set_is_protected(true);
   ASSERT_TRUE(Click(control->btnMultiResolve));
   ASSERT_TRUE(Click(control->btnEquipMultiResolveQualitys[1]));
-  const size_t pieces = Store().RoleBagEquips.size();
+  const size_t pieces = Store()->RoleBagEquips.size();
   ASSERT_TRUE(Click(control->btnMultiResolveSure));
   ASSERT_TRUE(Play([&] { return control->goGain->ActiveInHierarchy(); }));
-  EXPECT_EQ(Store().RoleBagEquips.size(), pieces - 6);  // of seven
-  EXPECT_TRUE(Store().GetRoleBagItemVoByDataId(10202001));
+  EXPECT_EQ(Store()->RoleBagEquips.size(), pieces - 6);  // of seven
+  EXPECT_TRUE(Store()->GetRoleBagItemVoByDataId(10202001));
 }
 
 TEST_F(BagTest, APlaceOfTheBodyShowsWhatFitsIt) {
@@ -215,7 +213,7 @@ TEST_F(BagTest, APlaceOfTheBodyShowsWhatFitsIt) {
       if (cell->mBagItemVo) count++;
     return count;
   };
-  EXPECT_EQ(cells(control->wrapContent), Store().RoleBagEquips.size());
+  EXPECT_EQ(cells(control->wrapContent), Store()->RoleBagEquips.size());
   ASSERT_TRUE(Click(control->roleEquips[0]->btnEquipItem));
   EXPECT_TRUE(control->goSiftArea->ActiveInHierarchy());
   EXPECT_EQ(cells(control->siftWrapContent), 5u);
@@ -229,7 +227,7 @@ TEST_F(BagTest, TheNextPieceOpensWithoutThePlacesOfTheLast) {
   ASSERT_TRUE(Click(details->btnResharpen));
   EXPECT_TRUE(details->RunePosRandom->ActiveInHierarchy());
   RuneBagInfo::equipBagInfo->ChangeRuneLink(2);
-  Store().HandlePosRandomRes();  // the next click rolls the same link
+  Store()->HandlePosRandomRes();  // the next click rolls the same link
   EXPECT_EQ(details->link2->spriteName, "Pic_ShengJi1");
   ASSERT_TRUE(Click(control->btnInfoClose));
   EXPECT_FALSE(Choose(10301001)->RunePosRandom->ActiveSelf());
@@ -241,10 +239,10 @@ class StorageTest : public Growth {};
 // Neither the server nor the client changes anything.
 TEST_F(StorageTest, RefusedRequestsCostNothing) {
   using namespace CClientSendMessage;
-  auto piece = [](int32 dataId) { return AppGlobal::NetData()->GetRoleBagItemVoByDataId(dataId); };
+  auto piece = [](int32 dataId) { return Store()->GetRoleBagItemVoByDataId(dataId); };
   auto id = [&](int32 dataId) { return piece(dataId)->eInfo->item_info().id(); };
   const uint64 worn = id(10301001);
-  AppGlobal::NetData()->PutOnEquip(worn);
+  Store()->PutOnEquip(worn);
   EquipBagScreen::SendWearEquip();
   auto wear = [](uint64 which, int32 place) {
     auto wish = MakeShared<Proto::Com::WearEquipInfo>();

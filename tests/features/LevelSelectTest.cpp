@@ -83,20 +83,20 @@ TEST_F(LevelSelect, MarksOpenLevelsThatAreUnlocked) {
   EXPECT_FALSE(GameUIRoots::Get<LevelSelectPanel>());
 
   Pass(1011);
-  AppGlobal::NetData()->SetLevelDif(2);  // of a hoard
+  Store()->SetLevelDif(2);  // of a hoard
   OpenMap();
   EXPECT_TRUE(WorldmapControl::Instance->isChapterMap);  // as near as the first time
   ASSERT_TRUE(Click(Mark(1012)));
   World::AdvanceFor(1);
   ASSERT_TRUE(IsLevelOpen());
   ASSERT_TRUE(Click(panel->control->startBtn));
-  EXPECT_TRUE(Play([] { return AppGlobal::NetData()->InstEnterId() == 1012; }));
+  EXPECT_TRUE(Play([] { return Store()->InstEnterId() == 1012; }));
 }
 
 TEST_F(LevelSelect, TheSecondWorldWarnsWeakHeroes) {
   for (int32 level : {1011, 1012, 1013}) ASSERT_NO_FATAL_FAILURE(Pass(level));
   OpenMap();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   store->EquipsOnBody().clear();
   EXPECT_FALSE(WorldmapControl::Instance->isChapterMap);  // there is a world to see now
   auto& worlds = panel->control->btnWorldChanges;
@@ -158,7 +158,7 @@ TEST_F(LevelSelect, AWonLevelCanBeFoughtAgainOnAnyOfItsFloors) {
   }
   ASSERT_TRUE(Click(control.btnChoseRank));
   World::AdvanceFor(1);
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   server.Disturb(CT_Instance, CC_InstanceEnterRes, {.body = std::string("\1\0\0\0", 4)});
   store->LevelRank = 2;
   CClientSendMessage::SendInstanceEnter(1012);
@@ -178,14 +178,14 @@ TEST_F(LevelSelect, ChaptersGatherRewards) {
     World::AdvanceFor(wait);
   }
   EXPECT_TRUE(panel->control->chapterGrid->object->ActiveInHierarchy());
-  const int32 gold = AppGlobal::NetData()->RoleBaseInfo->gold();
+  const int32 gold = Store()->RoleBaseInfo->gold();
   ASSERT_TRUE(Click(WorldmapControl::Instance->cur_map->ChapterInstHook->object));
   ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<HookRewardsScreen>()); }));
   const auto depth = [](SceneObject& object) { return object.GetAbove<Panel>()->depth; };
   EXPECT_GT(depth(*GameUIRoots::Get<HookRewardsScreen>()->control->btnClose->object),
             depth(*WorldmapControl::Instance->cur_map->ChapterInstHook->object));
   ASSERT_TRUE(Click(GameUIRoots::Get<HookRewardsScreen>()->control->btnGetHookReward));
-  EXPECT_TRUE(Play([&] { return AppGlobal::NetData()->RoleBaseInfo->gold() >= gold + 60; }));
+  EXPECT_TRUE(Play([&] { return Store()->RoleBaseInfo->gold() >= gold + 60; }));
 
   const std::string owned = Owned();
   OwnedAfterLogin();
@@ -203,7 +203,7 @@ TEST_F(LevelSelect, StarsOpenChestsAndSpareTheWay) {
   World::AdvanceFor(3);  // the map unfolds
   auto& control = *story->control;
   ASSERT_TRUE(Click(control.chestReward->btnChest));
-  auto gold = [] { return AppGlobal::NetData()->RoleBaseInfo->gold(); };
+  auto gold = [] { return Store()->RoleBaseInfo->gold(); };
   int32 before = gold();
   ASSERT_TRUE(Click(control.chestReward->btnLowChest));
   EXPECT_TRUE(Play([&] { return gold() == before + 300; }));
@@ -223,7 +223,7 @@ TEST_F(LevelSelect, StarsOpenChestsAndSpareTheWay) {
 
   const std::string owned = Owned();
   EXPECT_EQ(OwnedAfterLogin(), owned);
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   EXPECT_TRUE(store->IsInstancePass(1011, 1));
   EXPECT_TRUE(store->GetChapteChestInfo(101, 1)->low_chest_open());
 }
@@ -232,7 +232,7 @@ TEST_F(LevelSelect, TheWorldGetsHarderForThoseWhoMay) {
   GameUIRoots::Open<SwitchDifficultyScreen>();
   ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<SwitchDifficultyScreen>()); }));
   auto control = GameUIRoots::Get<SwitchDifficultyScreen>()->control;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const int32 before = store->DifficultyMode();
   ASSERT_TRUE(Click(control->btnDifficultyList.at(2)->btnSelectDiff));
   ASSERT_TRUE(Click(control->btnSwitch));
@@ -242,7 +242,7 @@ TEST_F(LevelSelect, TheWorldGetsHarderForThoseWhoMay) {
   ASSERT_TRUE(Click(control->btnSwitch));
   EXPECT_TRUE(Play([&] { return store->DifficultyMode() == 2 && !GameUIRoots::Get<SwitchDifficultyScreen>(); }));
   OwnedAfterLogin();
-  EXPECT_EQ(AppGlobal::NetData()->DifficultyMode(), 2);
+  EXPECT_EQ(Store()->DifficultyMode(), 2);
 }
 
 TEST_F(LevelSelect, TheBookLeadsIntoItsModes) {

@@ -1,11 +1,11 @@
 #include <ctime>
 
 #include "account/ProxyUser.h"
-#include "app/AppGlobal.h"
 #include "com/com_item.pb.h"
 #include "com/com_lottery.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
+#include "core/common/Language.h"
 #include "cs/cs_item.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
@@ -35,7 +35,6 @@ enum : int32 { SilverToken = 1141, RingToken = 1143, WishingStone = 4016 };
 
 class Lotteries : public Growth {
  protected:
-  static Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
   // As the event screen does it.
   template <class Page>
   static Handle<Page> OpenPage(const std::string& name, void (*ask)()) {
@@ -70,7 +69,7 @@ TEST_F(Lotteries, TheWheelTurnsToItsPrize) {
   CClientSendMessage::SendTurntableDrawRecordReq(manager->ActivityId());
   ASSERT_TRUE(Play([&] { return page->goDrawHistory->object->ActiveSelf(); }));
   EXPECT_EQ(page->goDrawHistory->object->GetBelow<DrawHistoryItem>()->cardPoolName->Text(),
-            DataManager::GetLanguageText("UIEventScreen_TurntableStepOne"));
+            GetUIText("UIEventScreen_TurntableStepOne"));
   if (!manager->GetRemainLotteryCount(1)) return;  // the great prize at once
   EXPECT_EQ(manager->GetRemainLotteryCount(1), left - 1);
   EXPECT_NE(Owned(), before);

@@ -1,4 +1,3 @@
-#include "app/AppGlobal.h"
 #include "com/com_social.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_login.pb.h"
@@ -50,12 +49,12 @@ TEST_F(MailTest, OpenedFilledClickedAndClosed) {
   EXPECT_EQ(control.mailRewardsTip->lbTitle->Text(), "Found in my nets");
   EXPECT_TRUE(row->redpoint->ActiveSelf());
 
-  const int64 gold = AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(1001);
+  const int64 gold = Store()->GetRoleBagItemVoQtyByDataId(1001);
   ASSERT_TRUE(ClickOnceShown([&] { return control.mailRewardsTip->btnGet; }));  // takes the gift
-  auto gift = AppGlobal::NetData()->GetMailInfoByMailId(2);
+  auto gift = Store()->GetMailInfoByMailId(2);
   EXPECT_EQ(gift->drop_list(0).item_count(), 500);  // of two entries
   EXPECT_TRUE(Play([&] { return gift->is_picked(); }));
-  EXPECT_EQ(AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(1001), gold + 500);
+  EXPECT_EQ(Store()->GetRoleBagItemVoQtyByDataId(1001), gold + 500);
   World::AdvanceFor(1);
   ASSERT_TRUE(ClickOnceShown([&] { return control.mailRewardsTip->btnGet; }));  // deletes it
   EXPECT_TRUE(Play([&] { return rows() == 1; }));
@@ -73,8 +72,8 @@ TEST_F(MailTest, OpenedFilledClickedAndClosed) {
 TEST_F(MailTest, ADeliveryThatIsToldTwiceIsOne) {
   auto reply = MakeShared<SupplementTransactionInfoRes>();
   reply->add_transactions()->set_id("7");
-  for (int32 i = 0; i < 2; i++) AppGlobal::NetData()->HandleSupplementMail(reply);
-  EXPECT_EQ(AppGlobal::NetData()->GetMailInfoByMailType(Proto::Com::MT_Supplement).size(), 1u);
+  for (int32 i = 0; i < 2; i++) Store()->HandleSupplementMail(reply);
+  EXPECT_EQ(Store()->GetMailInfoByMailType(Proto::Com::MT_Supplement).size(), 1u);
 }
 
 }  // namespace

@@ -46,6 +46,7 @@
 #include "features/chapters/modes/InstanceEntranceScreenControl.h"
 #include "features/items/GetItemScreen.h"
 #include "features/trial/TheTrialOfBraveScreen.h"
+#include "net/NetDataMgr.h"
 #include "net/send/Endless.h"
 #include "net/send/GodChallenge.h"
 #include "net/send/Levels.h"
@@ -60,8 +61,6 @@
 using namespace Proto::CS;
 
 namespace {
-
-Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
 
 class ModesRoad : public Road {
  protected:

@@ -1,11 +1,13 @@
 #include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
+#include "core/common/Language.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_login.pb.h"
 #include "data/DataManager.h"
 #include "features/settings/GameSystemSetting.h"
 #include "features/settings/older/SettingScreenControl.h"
 #include "features/settings/older/SystemSettingScreen.h"
+#include "net/NetDataMgr.h"
 #include "net/records/ServerControl.h"
 #include "tests/features/Growth.h"
 #include "tests/net/Answer.h"
@@ -13,7 +15,7 @@
 namespace {
 
 using Settings = GameSystemSetting;
-Ptr<Settings> Store() { return AppGlobal::GameSetting(); }
+Ptr<Settings> Current() { return AppGlobal::GameSetting(); }
 
 class OlderSettingsTest : public Growth {
  protected:
@@ -21,21 +23,21 @@ class OlderSettingsTest : public Growth {
 };
 
 TEST_F(OlderSettingsTest, GamePageShowsAndChangesWhatIsSet) {
-  Store()->SetSetting(Settings::GraphicQuality, 9);
-  Store()->SetSetting(Settings::WordsLanguage, 3);
-  Store()->SetSetting(Settings::VolumeBGM, 57);
+  Current()->SetSetting(Settings::GraphicQuality, 9);
+  Current()->SetSetting(Settings::WordsLanguage, 3);
+  Current()->SetSetting(Settings::VolumeBGM, 57);
   auto screen = Open();
   auto& page = *screen->control->goGameSetting;
-  EXPECT_EQ(Store()->GetSetting(Settings::VolumeBGM), 57);  // to show it changes nothing
+  EXPECT_EQ(Current()->GetSetting(Settings::VolumeBGM), 57);  // to show it changes nothing
   EXPECT_TRUE(page.tglEnWords->Value());
   for (auto& level : {page.tglGraphicLow, page.tglGraphicMiddle, page.tglGraphicHigh}) EXPECT_FALSE(level->Value());
 
   page.tglGraphicHigh->OnClick();
   page.tglGraphicMiddle->OnClick();
   EXPECT_FALSE(page.tglGraphicHigh->Value());
-  EXPECT_EQ(Store()->GetSetting(Settings::GraphicQuality), 7);
+  EXPECT_EQ(Current()->GetSetting(Settings::GraphicQuality), 7);
   page.slVolumeBgm->SetValue(0.999f);
-  EXPECT_EQ(Store()->GetSetting(Settings::VolumeBGM), 99);
+  EXPECT_EQ(Current()->GetSetting(Settings::VolumeBGM), 99);
   page.tglForbiddenTeamInvite->SetValue(true);
   page.tglChWords->OnClick();
   EXPECT_EQ(AppGlobal::WordsLanguage, LanguageType::zh_CN);
@@ -71,9 +73,9 @@ TEST_F(OlderSettingsTest, NewPassword) {
   };
   for (auto& [password, repeated, name, tip] : kRefused) {
     submit(password, repeated, name);
-    EXPECT_EQ(page.tipText->Text(), DataManager::GetLanguageText(tip)) << password;
+    EXPECT_EQ(page.tipText->Text(), GetUIText(tip)) << password;
   }
-  AppGlobal::NetData()->roleId = 0;  // not in the game yet
+  Store()->roleId = 0;  // not in the game yet
   CClientSendMessage::GatewayProcessLayer()->ConnectToServer("127.0.0.1", 1);
   submit("abcdef123456", "abcdef123456", "bert");
   Answer(Proto::CS::CT_Account, Proto::CS::CC_AccountChangeNameRes);
@@ -91,7 +93,7 @@ TEST_F(OlderSettingsTest, GiftCodesAndFeedback) {
   EXPECT_FALSE(c.btnIDSetting->object->ActiveSelf());
   ASSERT_TRUE(Click(c.btnGift));
   ExecuteClickEvents(c.btnReqPickCDKey->object);
-  EXPECT_EQ(c.tipCDKeyText->Text(), DataManager::GetLanguageText("uiSettingCDK_Error_1"));
+  EXPECT_EQ(c.tipCDKeyText->Text(), GetUIText("uiSettingCDK_Error_1"));
   c.goFeedback->inputMessage->characterLimit = 200;
   c.goFeedback->inputMessage->SetValue("twelve signs");
   EXPECT_EQ(c.goFeedback->lbRemainWordNumber->Text(), "12/200");

@@ -1,4 +1,3 @@
-#include "app/AppGlobal.h"
 #include "battle/flow/SceneDropingManager.h"
 #include "com/com_drop_item.pb.h"
 #include "com/com_quest.pb.h"
@@ -30,7 +29,7 @@ class PassportTest : public Growth {
     Growth::SetUp();
     Ask();
   }
-  static Shared<PassportInfoManager> Passport() { return AppGlobal::NetData()->PassportInfo(); }
+  static Shared<PassportInfoManager> Passport() { return Store()->PassportInfo(); }
   static void Ask() {
     CClientSendMessage::SendPassportInfoGetReq();
     EXPECT_TRUE(Play([] { return Passport()->IsInActivity(); }));
@@ -158,9 +157,9 @@ TEST_F(PassportTest, NumbersMayBeAsHighAsTheServerLikes) {
   Passport()->HandlePassportOneQuestRewardGet(earned);
   EXPECT_TRUE(Passport()->IsHaveRepeatReward());
   auto record = MakeShared<RoleBaseInfoTrap>();
-  *record->mutable_role_info() = *AppGlobal::NetData()->RoleBaseInfo;
+  *record->mutable_role_info() = *Store()->RoleBaseInfo;
   record->mutable_role_info()->set_level(INT32_MAX);
-  Guard("without a hero", [&] { AppGlobal::NetData()->HandleRoleBaseChange(record); });
+  Guard("without a hero", [&] { Store()->HandleRoleBaseChange(record); });
   InstanceDropList drops;
   drops.add_drop_list()->set_item_count(INT32_MAX);
   drops.mutable_drop_list(0)->set_is_equip(true);

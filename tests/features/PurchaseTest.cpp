@@ -1,4 +1,3 @@
-#include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "data/data_normal_goods.pb.h"
@@ -18,7 +17,7 @@ class PurchaseTest : public GameUI {
   void SetUp() override {
     GameUI::SetUp();
     dialog = GameUIRoots::Instance->CommonBuyItem;
-    AppGlobal::NetData()->RoleBaseInfo->set_diamond(800);
+    Store()->RoleBaseInfo->set_diamond(800);
   }
   // The count that the player has typed or chosen, and what it costs.
   std::string Seen() const { return dialog->btnNum->Value() + " for " + dialog->labMoney->Text(); }
@@ -43,7 +42,7 @@ TEST_F(PurchaseTest, CountsAndAsksForWhatIsMissing) {
   EXPECT_EQ(Seen(), "9999 for 1499850");
   EXPECT_EQ(Click(dialog->btnOne), "1 for 150");
 
-  AppGlobal::NetData()->RoleBaseInfo->set_gold(0);
+  Store()->RoleBaseInfo->set_gold(0);
   dialog->InitExchangeItem(1000);  // for soul jade, of which there is none
   Click(dialog->btnBuy);
   World::Advance(0.02f);

@@ -41,7 +41,6 @@ class QuestsTest : public Growth {
     Growth::SetUp();
     ASSERT_TRUE(Play([] { return !Store()->GetInDoingTaskIds(TaskType_Story).empty(); }));
   }
-  static Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
   static void Do(QuestCompleteType deed, int32 count, int32 second = 0) {
     CClientSendMessage::SendQuestInfoUpdateReq(deed, count, second, 0);
     Settle();

@@ -1,6 +1,5 @@
 #include <ctime>
 
-#include "app/AppGlobal.h"
 #include "com/com_instance_rank.pb.h"
 #include "core/common/Language.h"
 #include "cs/cs_cog_offline.pb.h"
@@ -56,7 +55,7 @@ TEST_F(Ranks, EverybodyStandsInThem) {
   EXPECT_EQ(Control()->rankMenuUICtrl->ITableSon->object->ChildCount(), 4u);
   ASSERT_TRUE(Click(Control()->awardBtn));
   EXPECT_EQ(Control()->rewardRuleGrid->object->ChildCount(), 4u);
-  EXPECT_EQ(Control()->myInfo->myselfRanklabel->Text(), CommonUtil::GetUIText("uiRankReward_lbScore"));
+  EXPECT_EQ(Control()->myInfo->myselfRanklabel->Text(), GetUIText("uiRankReward_lbScore"));
   ASSERT_TRUE(Click(Control()->rewardRuleCloseBtn));
   ASSERT_TRUE(Click(Control()->closeBtn));
   EXPECT_FALSE(Control());
@@ -64,7 +63,7 @@ TEST_F(Ranks, EverybodyStandsInThem) {
   // What is told of the chosen one may come while it closes.
   RankDetailPanelScreen::OpenRank(Kind::CombatRank, 0);
   ASSERT_TRUE(Play([] { return static_cast<bool>(Row("Edda")); }));
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   store->OtherRoleInfoResDic.clear();
   Row("Edda")->eventCallback();
   GameUIRoots::Get<RankDetailPanelScreen>()->OnClose();

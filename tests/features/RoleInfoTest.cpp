@@ -1,4 +1,3 @@
-#include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
@@ -21,7 +20,7 @@ class RoleInfoTest : public Growth {
 };
 
 TEST_F(RoleInfoTest, ShowsThePlayerPageByPage) {
-  Open(AppGlobal::NetData()->roleId);
+  Open(Store()->roleId);
   auto& control = *screen->control;
   auto isOpen = [](auto page) { return page->object->ActiveInHierarchy(); };
   EXPECT_TRUE(isOpen(control.roleInfoPanel));
@@ -39,14 +38,14 @@ TEST_F(RoleInfoTest, ShowsThePlayerPageByPage) {
 
 TEST_F(RoleInfoTest, PeopleAreMetForTheFirstTimeOnce) {
   constexpr int32 kSmith = 105;
-  AppGlobal::NetData()->MeetNPC(kSmith);
+  Store()->MeetNPC(kSmith);
   OwnedAfterLogin();
-  EXPECT_TRUE(AppGlobal::NetData()->AlreadyKnownNPC(kSmith));
+  EXPECT_TRUE(Store()->AlreadyKnownNPC(kSmith));
 }
 
 TEST_F(RoleInfoTest, AStrangerCanBeBlocked) {
   using namespace Proto::CS;
-  uint64& me = AppGlobal::NetData()->roleId;
+  uint64& me = Store()->roleId;
   const uint64 edda = me;
   CClientSendMessage::GameLogicProcessLayer()->SendNetMessage(CT_Account, CC_RoleCreatReq, NewRole{"Falk", 1006});
   ASSERT_TRUE(Play([&] { return me != edda; }));  // who makes a role wants to play it
@@ -58,7 +57,7 @@ TEST_F(RoleInfoTest, AStrangerCanBeBlocked) {
   EXPECT_TRUE(find("btnApply")->ActiveInHierarchy());
   EXPECT_FALSE(find("btnDelete")->ActiveInHierarchy());
   ASSERT_TRUE(Click(find("btnBlock")));
-  auto friends = AppGlobal::NetData()->FriendInfo();
+  auto friends = Store()->FriendInfo();
   ASSERT_EQ(friends->FriendBlackList.size(), 1u);
   EXPECT_EQ(friends->FriendBlackList[0]->name, "Falk");
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::Friend_BlackList_Add, 0);  // the server agrees

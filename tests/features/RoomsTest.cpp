@@ -87,8 +87,7 @@ class RoomsTest : public Growth {
 };
 
 TEST_F(RoomsTest, TheLobbyListsRoomsAndLeadsIntoThem) {
-  auto chapter = AppGlobal::NetData()->DictInstInfos[Proto::CS::IT_General][101] =
-      MakeShared<Proto::CS::InstanceChapterInfo>();
+  auto chapter = Store()->DictInstInfos[Proto::CS::IT_General][101] = MakeShared<Proto::CS::InstanceChapterInfo>();
   for (int32 level : {1011, 1012, 1013}) {  // what opens the modes
     auto* info = chapter->add_instance_list();
     info->set_instance_id(level);
@@ -193,7 +192,7 @@ TEST_F(RoomsTest, HowHardATrialIsIsDraggedOrClicked) {
   auto screen = GameUI::Show<CreateRoomInfoScreen>();
   World::AdvanceFor(2);
   const auto& c = *screen->control;
-  const int32& chosen = AppGlobal::NetData()->TTOBDiff;
+  const int32& chosen = Store()->TTOBDiff;
   EXPECT_EQ(chosen, 1);
   const Vector2 middle(EventCamera::Main()->WorldToScreenPoint(c.diffSVDrag->object->Position()));
   const float row = Display::height * 0.09f;
@@ -216,7 +215,7 @@ TEST_F(RoomsTest, HowHardATrialIsIsDraggedOrClicked) {
 }
 
 TEST_F(RoomsTest, PanelsOfTheHallGoBackOneByOne) {
-  AppGlobal::NetData()->SetTheTrialOfBraveOrderID(0);
+  Store()->SetTheTrialOfBraveOrderID(0);
   auto hall = GameUI::Show<RoomScreen>();
   auto& c = *hall->control;
   EXPECT_EQ(hall->curRoomPanel, c.selectModePanel);
@@ -356,7 +355,7 @@ TEST_F(RoomsTest, InvitationsWaitInTheCity) {
   World::Advance(0.02f);
   EXPECT_FALSE(widgets->btnPrompt1->ActiveSelf());
 
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto invite = [store, room = 1u](const char* name) mutable {
     auto trap = MakeShared<Proto::CS::COGInviteTrap>();
     trap->set_room_id(room++);

@@ -108,12 +108,12 @@ TEST_F(SessionTest, AHostSeesHisGuestComeAndGo) {
   ASSERT_TRUE(Play([&] { return static_cast<bool>(listed); }));
   for (auto& [key, value] : Rooms()->RoomProperty->ToDictionary())
     EXPECT_TRUE(listed->ToDictionary().Or(key) == value) << key;
-  EXPECT_EQ(listed->CreatorId, std::to_string(AppGlobal::NetData()->roleId));
+  EXPECT_EQ(listed->CreatorId, std::to_string(Store()->roleId));
   EXPECT_EQ(listed->AllRoomerNum(), 1);
 
   other->StartClient(listed->RoomName);
   ASSERT_TRUE(Play([&] { return heard.ends_with(" comes"); }));
-  EXPECT_TRUE(AppGlobal::NetData()->OtherRoleInfoResDic.contains(77));
+  EXPECT_TRUE(Store()->OtherRoleInfoResDic.contains(77));
   EXPECT_FALSE(Rooms()->IsAllPlayerReadly());
   Falk()->IsReady.Set(true);
   Falk()->Get<NetworkUserServer>()->SendChatMessageServerRpc("Hello");
@@ -147,7 +147,7 @@ TEST_F(SessionTest, AnInvitedGuestIsThereUntilTheHostLeaves) {
   Enter(server, falk, "ben");
   Enter(server, falk, "ben", MakeRole(falk, "Falk"));
   RoomSingleInviteReq invitation;
-  invitation.set_object_id(AppGlobal::NetData()->roleId);
+  invitation.set_object_id(Store()->roleId);
   invitation.set_room_name("Deck");
   invitation.set_mode(static_cast<int32>(MultiplayerType::TeamBattle));
   auto answer = [&](const char* button) {
@@ -225,8 +225,8 @@ TEST_F(SessionTest, ATeamTalksInARoomOfItsOwn) {
 }
 
 TEST_F(SessionTest, RoomsSayWhoMayCome) {
-  AppGlobal::NetData()->RoleBaseInfo->set_level(20);
-  const int32 force = AppGlobal::NetData()->FightForce();
+  Store()->RoleBaseInfo->set_level(20);
+  const int32 force = Store()->FightForce();
   const int32 team = static_cast<int32>(MultiplayerType::TeamBattle);
   const int32 ranked = static_cast<int32>(MultiplayerType::InstanceRank);
   const int32 fighting = static_cast<int32>(TeamRoomStatus::Fighting),

@@ -39,7 +39,7 @@ using Settings = GameSystemSetting;
 
 class SettingsScreenTest : public Growth {
  protected:
-  static Ptr<Settings> Store() { return AppGlobal::GameSetting(); }
+  static Ptr<Settings> Current() { return AppGlobal::GameSetting(); }
   static SettingScreenV2Control& Open() { return *GameUI::Show<SystemSettingV2Screen>()->control; }
   static void Close() {
     if (auto screen = GameUIRoots::Get<SystemSettingV2Screen>()) screen->OnClose();
@@ -80,9 +80,9 @@ TEST_F(SettingsScreenTest, QualityAndSoundCountAtOnceAndAreKept) {
   GameUIRoots::CloseCurrentDialog();  // more than is advised
   ASSERT_TRUE(Click(c.gameSetting->recommandSelectList.at(0)));
   EXPECT_EQ(Quality::level, 6);
-  EXPECT_EQ(Store()->TargetFrame, 30);
+  EXPECT_EQ(Current()->TargetFrame, 30);
   ASSERT_TRUE(Click(Row(c, 0)->btns.at(1)));
-  EXPECT_EQ(Store()->TargetFrame, 60);
+  EXPECT_EQ(Current()->TargetFrame, 60);
   EXPECT_TRUE(c.gameSetting->customerTickSelected->ActiveSelf());
   ASSERT_TRUE(Click(Row(c, 4)->btns.at(2)));
   Music(c).SetValue(0.456f);
@@ -152,9 +152,9 @@ TEST_F(SettingsScreenTest, WhoWantsToBeLeftAloneIsNotAsked) {
   Client falk(server.GetPorts().logic);
   Enter(server, falk, "ben");
   Enter(server, falk, "ben", MakeRole(falk, "Falk"));
-  const uint64 edda = AppGlobal::NetData()->roleId;
+  const uint64 edda = Store()->roleId;
   for (size_t place : {rows - 2, rows - 1}) ASSERT_TRUE(Click(Row(c, place)->btns.at(0)));
-  ASSERT_TRUE(Play([] { return AppGlobal::NetData()->RoleBaseInfo->system_setup() == 3; }));
+  ASSERT_TRUE(Play([] { return Store()->RoleBaseInfo->system_setup() == 3; }));
   EXPECT_FALSE(c.gameSetting->customerTickSelected->ActiveSelf());  // no matter of graphics
 
   RoomSingleInviteReq invitation;
@@ -169,7 +169,7 @@ TEST_F(SettingsScreenTest, WhoWantsToBeLeftAloneIsNotAsked) {
   EXPECT_EQ(Row(Open(), rows - 1)->GetCurSelect(), 0);
   Close();
   OwnedAfterLogin();
-  EXPECT_EQ(AppGlobal::NetData()->RoleBaseInfo->system_setup(), 3u);
+  EXPECT_EQ(Store()->RoleBaseInfo->system_setup(), 3u);
 }
 
 TEST_F(SettingsScreenTest, SupportShowsTheLatestAnswerAndEveryQuestion) {

@@ -1,7 +1,6 @@
 #include "account/AccountSystem.h"
 #include "account/PlatformInteraction.h"
 #include "account/ProxyUser.h"
-#include "app/AppGlobal.h"
 #include "com/com_instance.pb.h"
 #include "com/com_role.pb.h"
 #include "core/time/DateTime.h"
@@ -46,7 +45,6 @@
 
 namespace {
 
-Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
 Shared<ShopInfoManager> Shop() { return Store()->ShopInfoNew(); }
 
 // A role in front of the shops, which the server has told it about.
@@ -121,7 +119,7 @@ TEST_F(ShopsTest, OneDayByClicks) {
   EXPECT_TRUE(c.fundPanel->btnClaimed->ActiveSelf());
 
   // The package of a chapter that has been passed
-  auto& chapter = AppGlobal::NetData()->DictInstInfos[Proto::CS::IT_General][101];
+  auto& chapter = Store()->DictInstInfos[Proto::CS::IT_General][101];
   chapter = MakeShared<Proto::CS::InstanceChapterInfo>();
   auto* level = chapter->add_instance_list();
   level->set_instance_id(1011);
@@ -387,7 +385,7 @@ TEST_F(ShopsTest, TheNextGiftTakesThePlaceOfTheBoughtOne) {
     auto gift = MakeShared<Proto::CS::AdvertGiftInfo>();
     gift->set_id(id);
     gift->set_starttime(DateTime::Now().Format("yyyy-MM-dd HH:mm:ss"));
-    AppGlobal::NetData()->PushGift()->AddGift(gift);
+    Store()->PushGift()->AddGift(gift);
   }
   AdvertGiftScreen::Show(AdvertGiftScreen::Offer::PushedGifts);
   World::AdvanceFor(0.3f);

@@ -28,7 +28,6 @@ namespace {
 
 constexpr int32 kPowder = 9001, kPoints = 9005;
 
-Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
 Ptr<TopTreeDataMgr> Talents() { return TopTreeDataMgr::Instance(); }
 
 class Skills : public Growth {

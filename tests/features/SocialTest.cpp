@@ -4,6 +4,7 @@
 #include "core/MessageDispatcher.h"
 #include "core/QevPlayerPrefs.h"
 #include "core/UIMsg.h"
+#include "core/common/Language.h"
 #include "cs/cs_chat.pb.h"
 #include "cs/cs_friend.pb.h"
 #include "cs/cs_head_icon.pb.h"
@@ -36,7 +37,7 @@ namespace {
 
 class SocialTest : public Growth {
  protected:
-  static Shared<FriendNetInfo> Friends() { return AppGlobal::NetData()->FriendInfo(); }
+  static Shared<FriendNetInfo> Friends() { return Store()->FriendInfo(); }
   void Open(int32 page) {
     SocialScreen::OpenSocialScreenByType(page);
     ASSERT_TRUE(Play([&] { return static_cast<bool>(screen = GameUIRoots::Get<SocialScreen>()); }));
@@ -83,7 +84,7 @@ TEST_F(SocialTest, FriendsAreFoundTalkedToAndBlocked) {
   ASSERT_TRUE(Click(RowsOf(Find("friendApplyPanel/gridItemList"))[0]->btnAgree));
   ASSERT_TRUE(Play([] { return Friends()->FriendDic.size() == 2; }));
   EXPECT_EQ(falk.Wait(CT_Chat, CC_ChatFriendMsgTrap).GetMsgDataJson<TrapChatFriendMsg>()->Content,
-            DataManager::GetLanguageText("Friend_FirstTalk"));
+            GetUIText("Friend_FirstTalk"));
   ASSERT_TRUE(Click(Find("btnCloseFriendAdd")));
 
   // What he types is text, whatever it looks like.
@@ -147,7 +148,7 @@ TEST_F(SocialTest, ChannelsShowWhatEverybodyWrites) {
   EXPECT_EQ(Find("world/inputField")->Get<InputField>()->Value(), "again");
 
   CClientSendMessage::SendRoleSwitchCampReq(1, false);
-  ASSERT_TRUE(Play([] { return AppGlobal::NetData()->MyCamp() == 1; }));
+  ASSERT_TRUE(Play([] { return Store()->MyCamp() == 1; }));
   ASSERT_TRUE(Click(Find("camp/btnChannel")));
   EXPECT_FALSE(lines->ActiveInHierarchy());
   Find("camp/inputField")->Get<InputField>()->SetValue("for the tide");
@@ -232,7 +233,7 @@ TEST_F(SocialTest, HeadsOfOthersAreAskedForOnce) {
   };
   HeadIconInfo::SetNetPlayerHeadshot(9002, sprite, 1006, 0, false);
   for (int32 i = 0; i < 2; i++) HeadIconInfo::SetNetPlayerHeadshot(9002, sprite, 1006, 0, true);
-  auto heads = AppGlobal::NetData()->HeadIconInfo();
+  auto heads = Store()->HeadIconInfo();
   ASSERT_TRUE(Play([&] { return heads->ContainsNetPlayerInfo(9002); }));
   HeadIconInfo::SetNetPlayerHeadshot(9002, sprite, 1006, 0, true);
   EXPECT_EQ(sprite->spriteName, "Head_1006");
@@ -244,7 +245,7 @@ TEST_F(SocialTest, HeadsOfOthersAreAskedForOnce) {
 }
 
 TEST_F(SocialTest, ChannelsForgetOldLines) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto say = [&](int64 time, int32 channel = CT_WorldChannel) {
     auto line = MakeShared<ChatMessage>();
     line->crTime = time;

@@ -1,4 +1,4 @@
-#include "app/AppGlobal.h"
+#include "core/common/Language.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_soulcore.pb.h"
 #include "data/DataManager.h"
@@ -35,7 +35,6 @@ class SoulCores : public Growth {
     Growth::SetUp();
     ASSERT_TRUE(Play([] { return Store()->CurrentSoulCoreBagNum() > 0; }));
   }
-  static Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
   static Shared<SoulCoreItemVo> Core(int32 dataId) {
     for (auto& [id, core] : Store()->SoulCoreBagitems())
       if (core->sData->id() == dataId) return core;
@@ -206,7 +205,7 @@ TEST_F(SoulCores, OneAdvancesForDust) {
   CloseResult();
   EXPECT_EQ(SoulCoreBagItem::s_SelectBagItem.id, other->sInfo->Id);
   EXPECT_EQ(screen->mSoulCoreBagInfo->mItemInfo, other);
-  EXPECT_EQ(bag.lbSoulcoreName->Text(), DataManager::GetLanguageText(other->sData->last_name()));
+  EXPECT_EQ(bag.lbSoulcoreName->Text(), GetUIText(other->sData->last_name()));
   EXPECT_EQ(Cores(), CoresAfterLogin());
 }
 

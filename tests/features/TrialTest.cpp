@@ -5,6 +5,7 @@
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "core/UIMsg.h"
+#include "cs/cs_instance.pb.h"
 #include "cs/cs_warrior_trail.pb.h"
 #include "features/chapters/results/InstanceResultScreen.h"
 #include "features/city/MainCityScreen.h"
@@ -30,7 +31,6 @@ namespace {
 class Trial : public Growth {
  protected:
   static Ptr<TTOBManager> Manager() { return TTOBManager::Instance(); }
-  static Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
 
   template <class T>
   static Handle<T> Opened() {

@@ -25,7 +25,7 @@ namespace {
 
 class TwoFriends : public Growth {
  protected:
-  static uint64 Other() { return AppGlobal::NetData()->roleId == 10001 ? 10002 : 10001; }
+  static uint64 Other() { return Store()->roleId == 10001 ? 10002 : 10001; }
   static Handle<SocialFriendPanel> Page() { return GameUIRoots::Get<SocialScreen>()->control->friendPanel; }
   static Handle<SceneObject> Find(const char* name) { return Page()->object->FindBelow(name); }
 
@@ -56,7 +56,7 @@ class TwoFriends : public Growth {
     return rows.empty() ? "nobody" : *rows.begin() + Find("lbFightForce")->Get<Label>()->Text();
   }
   static std::string Self() {
-    auto& role = *AppGlobal::NetData()->RoleBaseInfo;
+    auto& role = *Store()->RoleBaseInfo;
     auto info = MakeShared<FriendCacheInfo>();
     info->roleId = role.id();
     info->name = role.name();
@@ -96,7 +96,7 @@ class TwoFriends : public Growth {
   }
 
  private:
-  static Shared<FriendNetInfo> Friends() { return AppGlobal::NetData()->FriendInfo(); }
+  static Shared<FriendNetInfo> Friends() { return Store()->FriendInfo(); }
 };
 
 TEST_F(TwoFriends, SeeTheSameAfterEachChange) {

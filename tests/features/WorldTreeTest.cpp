@@ -1,4 +1,3 @@
-#include "app/AppGlobal.h"
 #include "cs/cs_area.pb.h"
 #include "engine/ui/Widgets.h"
 #include "features/activities/GuideMovieScreen.h"
@@ -24,7 +23,7 @@ class WorldTreeTest : public Growth {
       entry.set_key(step);
       entry.set_value(state);
     }
-    AppGlobal::NetData()->TreeProgressInfo = info;
+    Store()->TreeProgressInfo = info;
   }
   static std::string Looks(const WorldTreeRewardControl& c) {  // of the steps: unlocked, to be looked at, neither
     std::string looks;
@@ -52,11 +51,11 @@ TEST_F(WorldTreeTest, StepsAreUnlockedOneByOne) {
 
 TEST_F(WorldTreeTest, TheServerGivesEachStepOnce) {
   auto state = [] {
-    auto info = AppGlobal::NetData()->TreeProgressInfo;
+    auto info = Store()->TreeProgressInfo;
     return info && info->tree_progress_info_size() ? info->tree_progress_info(0).value() : 0;
   };
   auto ask = [&](int32 wanted) {
-    AppGlobal::NetData()->TreeProgressInfo = nullptr;
+    Store()->TreeProgressInfo = nullptr;
     CClientSendMessage::GetWorldTreeProgressInfo();
     return Play([&] { return state() == wanted; }, 3);
   };

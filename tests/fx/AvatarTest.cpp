@@ -13,6 +13,7 @@
 #include "fx/avatar/AvatarAnimControl.h"
 #include "fx/avatar/AvatarManager.h"
 #include "fx/materials/MaterialChangeCtrl.h"
+#include "net/NetDataMgr.h"
 #include "player/ActorCtrl.h"
 #include "tests/StarterContent.h"
 #include "tests/battle/Battle.h"
@@ -49,7 +50,7 @@ struct Outfit {
 TEST_F(AvatarTest, FashionCoversEquipmentAndBothCoverWhatTheJobBrings) {
   auto own = MakeHero(), other = MakeHero();
   other->bIsNetPlayer = true;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   for (auto& [showsFashion, worn, look] :
        {Outfit{true, {}, "plain clothes|plain sword||||"}, Outfit{true, {1, 2, 3}, "silk robe|plain sword||wings||"},
         Outfit{false, {1, 2, 3}, "mail coat|plain sword||||"}, Outfit{true, {4, 5}, "plain clothes|great axe||||"}}) {

@@ -14,6 +14,7 @@
 #include "fx/post/ScenePostProcessingControl.h"
 #include "fx/scene/Distance.h"
 #include "fx/scene/ShrinkCircle.h"
+#include "net/NetDataMgr.h"
 #include "tests/battle/Battle.h"
 
 namespace {
@@ -94,7 +95,7 @@ TEST_F(LookTest, TheDifficultyChoosesTheWorldAndFightsDrawACircle) {
     control->threeWorld.push_back(SceneObject::Create(name));
     control->threeWorld.back()->Add<ScenePostProcessing>();
   }
-  AppGlobal::NetData()->SetLevelDif(2);
+  Store()->SetLevelDif(2);
   scene->SetActive(true);
   for (size_t i = 0; i < 3; i++) EXPECT_EQ(control->threeWorld[i]->ActiveSelf(), i == 1);
   EXPECT_TRUE(ShaderGlobals::IsKeywordEnabled("_POSTPROCESSING"));

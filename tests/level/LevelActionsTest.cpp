@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "battle/flow/ChestInfo.h"
 #include "com/com_role.pb.h"
@@ -75,7 +74,7 @@ TEST_F(LevelActions, ChestsAreShownToThePlayer) {
 }
 
 TEST_F(LevelActions, DialoguesAreForTheHeroAndNotSeenTwice) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   store->RoleBaseInfo->set_role_job(1009);
   EXPECT_EQ(Send(A::Level_Start_PlotDialog, {"101", "102", "103"}), "StartPlotDialog(103)");
   GameAppStateManager::mCurrentGameAppState = GameAppState::BattlePVE;

@@ -17,7 +17,7 @@ class LevelFiles : public TablesTest {
     eye->Add<Camera>();
     hero->tag = "hero";
     XoqComplexLevelConfig::Instance()->SetHero(hero);
-    AppGlobal::NetData()->RoleBaseInfo->set_role_job(1006);  // of usual size
+    Store()->RoleBaseInfo->set_role_job(1006);  // of usual size
   }
 
   void Write(const std::string& name, const std::string& text) { files["assets/data/xml/test/" + Lower(name)] = text; }

@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/scene/Scenes.h"
@@ -160,7 +159,7 @@ TEST_F(LevelFiles, TriggersOpenAndCloseAndMarkTheRoad) {
     XoqEventManager::SendToLevel("AllTriggersEvents", action, args);
     return state();
   };
-  AppGlobal::NetData()->RoleBaseInfo->set_role_job(1003);
+  Store()->RoleBaseInfo->set_role_job(1003);
   using enum XoqTriggerActionType;
   EXPECT_EQ(state(), "gate ");
   EXPECT_EQ(tell(CheckJobOpenTrigger, {"1006", "door"}), "gate ");

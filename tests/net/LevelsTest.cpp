@@ -10,7 +10,7 @@ namespace {
 class LevelsTest : public LoggedIn {};
 
 TEST_F(LevelsTest, EnteredPassedAndEnteredAgain) {
-  auto& store = *AppGlobal::NetData();
+  auto& store = *Store();
   ASSERT_TRUE(Play([&] { return !!store.RoleBaseInfo; }));
   constexpr int32 kLevel = 1011;
   CClientSendMessage::SendInstanceEnter(kLevel);
@@ -29,7 +29,7 @@ TEST_F(LevelsTest, EnteredPassedAndEnteredAgain) {
 }
 
 TEST_F(LevelsTest, ARefusedFloorDoesNotBarTheStory) {
-  auto& store = *AppGlobal::NetData();
+  auto& store = *Store();
   ASSERT_TRUE(Play([&] { return !!store.RoleBaseInfo; }));
   constexpr int32 kLevel = 1011;
   store.LevelRank = 99;  // there is no such floor
@@ -55,7 +55,7 @@ TEST_F(LevelsTest, NothingIsReportedAgainOnceItIsAnswered) {
 }
 
 TEST_F(LevelsTest, TheEndOfTheStoryIsRemembered) {
-  auto& store = *AppGlobal::NetData();
+  auto& store = *Store();
   ASSERT_TRUE(Play([&] { return !!store.RoleBaseInfo; }));
   store.SetLevelDif(2);
   auto reply = MakeShared<Proto::CS::InstanceLeaveRes>();

@@ -12,9 +12,9 @@
 
 // Until the server has answered all that it has been asked.
 inline void Settle() {
-  auto before = AppGlobal::NetData()->LastServerTime;
+  auto before = Store()->LastServerTime;
   CClientSendMessage::SendSyncServerTimeReq();
-  Play([&] { return AppGlobal::NetData()->LastServerTime != before; });
+  Play([&] { return Store()->LastServerTime != before; });
 }
 
 // A started game in which a hero of the local server is logged in.

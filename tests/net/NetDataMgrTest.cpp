@@ -6,14 +6,14 @@
 namespace {
 
 TEST(NetDataMgr, ADroppedStoreIsMadeAnew) {
-  auto old = AppGlobal::NetData();
-  EXPECT_EQ(AppGlobal::NetData(), old);
+  auto old = Store();
+  EXPECT_EQ(Store(), old);
   old->RoleBaseInfo->set_level(30);
   old->tempLevel = 5;
   AppGlobal::CleanData();
   EXPECT_EQ(old->RoleBaseInfo->level(), 30);  // whoever dropped it may still be inside
 
-  auto fresh = AppGlobal::NetData();
+  auto fresh = Store();
   EXPECT_EQ(fresh->RoleBaseInfo->level(), 0);
   EXPECT_EQ(fresh->tempLevel, 0);
   EXPECT_EQ(fresh->lstBagEquipOrderAssistByType.size(), 8u);
@@ -21,7 +21,7 @@ TEST(NetDataMgr, ADroppedStoreIsMadeAnew) {
 }
 
 TEST(NetDataMgr, RelogKeepsTheRoleRecordOnly) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   store->RoleBaseInfo->set_level(30);
   store->RoleBagitems[1];
   store->RoleBagEquips[2];

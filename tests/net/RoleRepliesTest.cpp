@@ -1,4 +1,3 @@
-#include "app/AppGlobal.h"
 #include "com/com_instance.pb.h"
 #include "com/com_role.pb.h"
 #include "cs/cs_instance.pb.h"
@@ -38,7 +37,7 @@ struct RoleReplies : TablesTest {
     level.set_pass_star(static_cast<Proto::Com::InstanceStar>(stars));
     return reply;
   }
-  const Ptr<NetDataMgr> store = AppGlobal::NetData();
+  const Ptr<NetDataMgr> store = Store();
 };
 
 TEST_F(RoleReplies, ChaptersKnowWhatHasBeenPassed) {
@@ -132,7 +131,7 @@ TEST_F(RoleReplies, NothingThatArrivesEndsTheGame) {
       UINetWaitting::RemoveAll();
     }
   EXPECT_GT(handled, 500);
-  EXPECT_TRUE(AppGlobal::NetData());
+  EXPECT_TRUE(Store());
 }
 
 }  // namespace

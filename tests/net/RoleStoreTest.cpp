@@ -1,4 +1,3 @@
-#include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "com/com_instance.pb.h"
 #include "com/com_item.pb.h"
@@ -39,7 +38,7 @@ struct RoleStore : TablesTest {
     piece->eInfo->mutable_item_info()->set_overlap_count(count);
     return piece;
   }
-  const Ptr<NetDataMgr> store = AppGlobal::NetData();
+  const Ptr<NetDataMgr> store = Store();
 };
 
 TEST_F(RoleStore, CountsPiecesItemsAndCurrencies) {

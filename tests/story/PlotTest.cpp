@@ -1,4 +1,3 @@
-#include "app/AppGlobal.h"
 #include "data/data_PlotDialog.pb.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Time.h"
@@ -52,7 +51,7 @@ TEST_F(PlotTest, RowsFollowEachOtherUpToTheEnd) {
   EXPECT_FALSE(Press(control.BtnNext)) << "a choice is to be made";
   EXPECT_TRUE(Press(control.pdContorls[2]->BtnChoices[1]));
   World::AdvanceFor(1.2f);
-  EXPECT_EQ(AppGlobal::NetData()->GetSignStrValueWithOutClear("landfall"), "looked");
+  EXPECT_EQ(Store()->GetSignStrValueWithOutClear("landfall"), "looked");
   EXPECT_EQ(Time::timeScale, 1);
 
   World::AdvanceFor(3);
@@ -121,17 +120,7 @@ TEST_F(PlotTest, WhoChoosesAndSkipsHasChosen) {
   EXPECT_TRUE(Press(control.BtnSkip));
   World::AdvanceFor(1);
   EXPECT_EQ(log, "started ended ");
-  EXPECT_EQ(AppGlobal::NetData()->GetSignStrValueWithOutClear("landfall"), "looked");
-}
-
-TEST_F(PlotTest, GiftsOfTheBagShowTheirIcon) {
-  Play(101101);
-  auto& card = *Screen()->control->PlotItem;
-  card.ShowGetItem(1001, 3);
-  World::AdvanceFor(1.5f);
-  EXPECT_EQ(card.lbCount->Text(), "3");
-  EXPECT_NE(card.spItem->spriteName, "");
-  EXPECT_EQ(card.object->localPosition, Vector3());
+  EXPECT_EQ(Store()->GetSignStrValueWithOutClear("landfall"), "looked");
 }
 
 }  // namespace

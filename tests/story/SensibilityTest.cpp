@@ -1,6 +1,5 @@
 #include "story/SensibilityEventManager.h"
 
-#include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
 #include "data/data_npc_relationship.pb.h"
 #include "data/data_npc_sensibility.pb.h"
@@ -48,7 +47,7 @@ TEST_F(Sensibility, DeedsReachFriendsAndBringTalks) {
 
 TEST_F(Sensibility, AnotherRoleIsAStranger) {
   people->SensibilityChange(1, "mara", true);
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   store->CacheClear();
   store->RoleBaseInfo->clear_sign_infos();
   people->Init();

@@ -229,7 +229,7 @@ TEST_F(Hands, OpenDoorsOfTheTrial) {
 TEST_F(Hands, FightBesideAnOffer) {
   auto foe = MakeShared<Proto::CS::OtherRoleInfoRes>();
   foe->mutable_roleinfo()->set_level(1);
-  AppGlobal::NetData()->invatesDic[Proto::CS::IT_Grave] = {foe};
+  Store()->invatesDic[Proto::CS::IT_Grave] = {foe};
   SceneObject::Create("stone", SceneObject::Create("Portal"));
   int32 called = 0;  // then its portal closes
   MessageDispatcher<MSG_Invades>::AddListener(MSG_Invades::Msg_HideOneInvades, "stone",
@@ -258,7 +258,7 @@ TEST_F(Hands, HealAsSoonAsTheyAreFree) {
   static Data::Yoke heal;
   heal = *DataManager::Instance()->GetSoulcoreYokeInfo(1)[0];
   heal.set_active_action("bond");
-  AppGlobal::NetData()->YokeList = {&heal};
+  Store()->YokeList = {&heal};
   GameUIRoots::Close<FightUICommonPanel>();
   World::AdvanceFor(0.1f);
   GameUIRoots::Open<FightUICommonPanel>();
@@ -269,7 +269,7 @@ TEST_F(Hands, HealAsSoonAsTheyAreFree) {
 }
 
 TEST_F(Hands, WalkThroughADoorOfTheTrial) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto trial = TTOBManager::Instance();
   store->SetInstEnterId(9001);
   GameUIRoots::Close<FightUICommonPanel>();
@@ -650,7 +650,7 @@ TEST_F(Hands, DiesOnceAndWoundsAgainAfterItsRevival) {
   monster->isUseAI = false;
   EXPECT_TRUE(WaitUntil([] { return static_cast<bool>(GameUIRoots::Get<InstanceResultScreen>()); }, 6));
   EXPECT_EQ(deaths, 1);
-  AppGlobal::NetData()->HandlerSpaceInstanceLeaveFaild();  // as the server answers
+  Store()->HandlerSpaceInstanceLeaveFaild();  // as the server answers
   auto advice = GameUIRoots::Get<InstanceResultScreen>()->control->failedResultControl;
   ASSERT_TRUE(advice->object->ActiveInHierarchy());
   EventCamera::Click(advice->btnEquip);  // its page comes in place of the result, and leads back to it

@@ -152,7 +152,7 @@ TEST_F(Sandbox, TheHeroDecidesAboutASoul) {
     World::AdvanceFor(1);
   }
   SceneObject::Create("Collider");  // which scenes with souls have
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto battle = BattleSceneManager::Instance();
   battle->SetHaveBattleEntiy(false);
   auto drops = SceneDropingManager::Instance();
@@ -207,7 +207,7 @@ TEST_F(Sandbox, AnotherPlayersImageInvades) {
   invader->mutable_roleinfo()->set_role_job(1003);
   invader->mutable_roleinfo()->set_level(1);
   invader->set_skill_link("{}");
-  AppGlobal::NetData()->invatesDic[Proto::CS::IT_Invates] = {invader};
+  Store()->invatesDic[Proto::CS::IT_Invates] = {invader};
   auto logic = BattleLogicManager::Instance();
   XoqComplexLevelConfig::Instance()->levelLogicInterface->Level_ShowLuanRu({"1", "7", "100"});
   World::AdvanceFor(6);

@@ -126,7 +126,7 @@ TEST_F(DialogTest, LeavingIsAskedAboveAllElse) {
   World::AdvanceFor(0.2f);
   auto& box = *QuitAppDialog::Instance;
   EXPECT_EQ(Time::timeScale, 0);
-  EXPECT_EQ(box.lbContent->Text(), CommonUtil::GetUIText("uiPopDialogQuitGame"));
+  EXPECT_EQ(box.lbContent->Text(), GetUIText("uiPopDialogQuitGame"));
   Hands::Click(box.btnLeftNo->object);
   EXPECT_FALSE(box.dialogRoot->ActiveSelf());
   EXPECT_EQ(Time::timeScale, 1);

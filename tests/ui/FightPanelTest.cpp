@@ -59,7 +59,7 @@ TEST_F(FightPanel, ShowsTheHero) {
 }
 
 TEST_F(FightPanel, APotionIsDrunkOnceAtATime) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   Data::Item row;
   row.set_id(10033);
   auto potions = store->RoleBagitems[1] = MakeShared<RoleBagItemVo>();
@@ -98,7 +98,7 @@ TEST_F(FightPanel, TheButtonShowsTheFormThatIsLeft) {
 
 TEST_F(FightPanel, AWeakHeroIsWarned) {
   EXPECT_FALSE(Widgets().battleLevelTipIcon->object->ActiveInHierarchy());
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   store->SetInstEnterId(1013);
   store->SetLevelDif(2);
   store->LevelRank = 0;
@@ -113,14 +113,14 @@ TEST_F(FightPanel, AWeakHeroIsWarned) {
 }
 
 TEST_F(FightPanel, ATrialCanBeEndedOrLeftForLater) {
-  AppGlobal::NetData()->SetInstEnterId(9001);
+  Store()->SetInstEnterId(9001);
   GameUIRoots::Close<FightUICommonPanel>();
   World::AdvanceFor(0.1f);
   GameUIRoots::Open<FightUICommonPanel>();
   World::AdvanceFor(0.2f);
   EXPECT_TRUE(Widgets().btnBackWorld->ActiveSelf());
   EXPECT_FALSE(Widgets().btnAgain->ActiveSelf());
-  EXPECT_EQ(Widgets().BackMainCity->GetBelow<Label>(true)->Text(), CommonUtil::GetUIText("uiTTOBGiveUp"));
+  EXPECT_EQ(Widgets().BackMainCity->GetBelow<Label>(true)->Text(), GetUIText("uiTTOBGiveUp"));
   Hands::Press(Keys::Escape);
   World::AdvanceFor(0.1f);
   Hands::Click(Widgets().btnBackWorld);
@@ -169,7 +169,7 @@ TEST_F(FightPanel, LeavesNothingBehind) {
 }
 
 TEST_F(FightPanel, CallsTheGuildAgainstABoss) {
-  auto guild = AppGlobal::NetData()->GuildNetInfo();
+  auto guild = Store()->GuildNetInfo();
   guild->guildId = 1;
   auto& members = guild->GuildMemberInfoList;
   members.clear();

@@ -1,5 +1,4 @@
 #include "account/ProxyUser.h"
-#include "app/AppGlobal.h"
 #include "com/com_item.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
@@ -27,7 +26,7 @@ class RedPointChecksTest : public StarterContent {
     StarterContent::SetUp();
     ProxyUser::Instance()->GetServerTime(Noon);
     marks = RedPointManager::Instance();
-    store = AppGlobal::NetData();
+    store = Store();
   }
   Ptr<RedPointManager> marks;
   Ptr<NetDataMgr> store;

@@ -1,4 +1,3 @@
-#include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
 #include "core/Singletons.h"
 #include "core/UIMsg.h"
@@ -59,13 +58,13 @@ static int32 Joystick() {
 
 // Every screen that is built opens without any drawn template, closes, and leaves nothing behind.
 TEST_F(ScreenSweep, EveryScreenOpensAndCloses) {
-  AppGlobal::NetData()->RoleBaseInfo->set_camp(1);  // guilds send away who has none
-  Show<FightUICommonPanel>()->OnClose();            // the managers of fights stay, and listen
+  Store()->RoleBaseInfo->set_camp(1);     // guilds send away who has none
+  Show<FightUICommonPanel>()->OnClose();  // the managers of fights stay, and listen
   World::AdvanceFor(0.1f);
   std::vector<UIMsg> events;
   for (auto& [name, value] : NamesOf(UIMsg()).Values()) events.push_back(static_cast<UIMsg>(value));
   const auto heard = Heard(events);
-  std::erase_if(events, [&](UIMsg event) { return std::ranges::count(heard, event) > 0; });
+  std::erase_if(events, [&](UIMsg event) { return Has(heard, event); });
   for (auto& row : ScreenRow::All()) {
     if (!row.type.make || row.type.name == "PopDialogScreen") continue;
     SCOPED_TRACE(std::string(row.name));

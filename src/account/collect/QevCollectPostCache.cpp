@@ -18,7 +18,7 @@ QevCollectPostCache::QevCollectPostCache(IPrefs& prefs) : playerPrefs_(prefs) {
   Records all = Read("");
   const Records earlier = Read(kEarlier);
   for (size_t i = 0; i < earlier.codes.size(); i++) {
-    if (std::ranges::count(all.codes, earlier.codes[i]) > 0) continue;
+    if (Has(all.codes, earlier.codes[i])) continue;
     all.codes.push_back(earlier.codes[i]);
     all.times.push_back(earlier.times[i]);
     const auto key = CachedKey(QEV_COLLECT_OPC{earlier.codes[i]}, earlier.times[i]);

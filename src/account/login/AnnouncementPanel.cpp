@@ -1,6 +1,5 @@
 #include "account/login/AnnouncementPanel.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
@@ -21,7 +20,7 @@ void AnnouncementPanel::Fields(FieldList& f) {
 void AnnouncementPanel::Awake() { BindClick(btnClose, On<&AnnouncementPanel::onClickClose>(this)); }
 
 void AnnouncementPanel::Start() {
-  auto& notices = AppGlobal::NetData()->AnnountcementList;
+  auto& notices = Store()->AnnountcementList;
   if (notices.empty()) CClientSendMessage::SendAnnouncementReq();
   UpdateNotices(notices);
   if (selfPanel)

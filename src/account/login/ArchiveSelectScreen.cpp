@@ -19,9 +19,9 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Login.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 
 class LoginScreen;
-using CommonUtil::GetUIText;
 
 namespace {
 
@@ -99,7 +99,7 @@ bool ArchiveSelectScreen::CanDeleteRole() const {
 }
 
 void ArchiveSelectScreen::InitArchiveState() {
-  auto reply = AppGlobal::NetData()->roleLoginListRes;
+  auto reply = Store()->roleLoginListRes;
   if (reply) difMode.assign(reply->passed_difficulty_modes().begin(), reply->passed_difficulty_modes().end());
   roleInfoList.clear();
   if (reply && reply->login_role_infos_size() > 0) {
@@ -136,7 +136,7 @@ void ArchiveSelectScreen::TakeRoles(const Proto::CS::GetRoleLoginListRes& reply)
 }
 
 void ArchiveSelectScreen::OnClickArchive(Handle<SceneObject> button) {
-  auto reply = AppGlobal::NetData()->roleLoginListRes;
+  auto reply = Store()->roleLoginListRes;
   for (size_t i = 0; i < control->archiveButtons.size(); i++) {
     auto item = control->archiveButtons[i];
     auto role = roleInfoList[i];
@@ -170,7 +170,7 @@ void ArchiveSelectScreen::ShowRole(const Role& role) {
   const int32 last = role.last_general_instance();
   auto next = last == 0              ? data->GetInstByIdByJob(kSecondLevel, role.data_id(), -1)
               : last == kSecondLevel ? data->GetInstByIdByJob(kFirstLevel, role.data_id(), -1)
-                                     : AppGlobal::NetData()->GetNextInst();
+                                     : Store()->GetNextInst();
   c.lbInstanceLevel->SetText(GetUIText(next ? next->lv_name() : "uiArchiveFinish"));
   if (next)
     ShowDrawing(next->boss_drawing());
@@ -255,7 +255,7 @@ void ArchiveSelectScreen::OnRoleDeleted() {
 // ---- Into the game, or back
 
 void ArchiveSelectScreen::OnClickStartGame() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   switch (ProxyUser::Instance()->CheckSaveCanLoginGame()) {
     case LoginPermission::BlackListed: return Tip("uiLoginError_3");
     case LoginPermission::SwitchedOff: return Tip("uiLoginSubDesc_8");

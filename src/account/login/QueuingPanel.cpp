@@ -16,8 +16,8 @@ constexpr const char* kSmooth = "1";
 constexpr const char* kCrowded = "3";
 
 std::string WaitText(int32 seconds) {
-  if (seconds >= 3600) return CommonUtil::GetUIText("login_queuetime_overhour", {"1"});
-  return CommonUtil::GetUIText("login_queuetime_min", {std::to_string(std::max(seconds / 60, 1))});
+  if (seconds >= 3600) return GetUIText("login_queuetime_overhour", {"1"});
+  return GetUIText("login_queuetime_min", {std::to_string(std::max(seconds / 60, 1))});
 }
 
 }  // namespace
@@ -51,7 +51,7 @@ void QueuingPanel::updateQueue(int32 serverId, int32 queueLength, int32 readyTim
   spState->spriteName = LoginScreen::GetServerStateStr(*server);
   const bool isCrowded = server->status == kCrowded;
   if (isCrowded) {
-    lbStatusDesc->SetText(CommonUtil::GetUIText("login_server_tips2"));
+    lbStatusDesc->SetText(GetUIText("login_server_tips2"));
   } else {
     lbCurServer->SetText(server->ServerName());
     lbQueueLength->SetText(std::to_string(queueLength));

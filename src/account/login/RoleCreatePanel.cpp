@@ -2,10 +2,10 @@
 
 #include "account/LoginPanel.h"
 #include "account/LoginScreen.h"
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/data_character_create.pb.h"
 #include "data/data_job_change.pb.h"
@@ -65,9 +65,9 @@ void RoleCreatePanel::RefreshPanel(int32 roleid) {
   auto data = DataManager::Instance();
   auto row = data->GetCharacterCreateByid(roleid);
   if (!row) return;
-  lbIntroduce->SetText(DataManager::GetLanguageText(row->job_desc()));
-  rolename->SetText(DataManager::GetLanguageText(row->name_cn()));
-  roleEnglishname->SetText(DataManager::GetLanguageText(row->name_eng()));
+  lbIntroduce->SetText(GetUIText(row->job_desc()));
+  rolename->SetText(GetUIText(row->name_cn()));
+  roleEnglishname->SetText(GetUIText(row->name_eng()));
   icon->spriteName = row->character_icon();
   for (size_t i = 0; i < roleJobItems.size(); i++) {
     auto item = roleJobItems[i];
@@ -77,7 +77,7 @@ void RoleCreatePanel::RefreshPanel(int32 roleid) {
     if (!isOpen) continue;
     auto job = data->GetJobChangeByIDJOB(roleid, branch);
     item->icon->spriteName = job->skill_icon();
-    item->jobName->SetText(DataManager::GetLanguageText(job->job_name()));
+    item->jobName->SetText(GetUIText(job->job_name()));
     item->moveName = job->job_movie();
     BindClick(item->btn, Action<Handle<SceneObject>>(this, [this, i](auto) {
                 SoundManager::PlayUISound(UISoundID::ChoseDrop);
@@ -104,8 +104,8 @@ void RoleCreatePanel::PlayMove(const std::string& videoName) {
 
 // The last of the names that the server has proposed; new ones are asked for in time.
 void RoleCreatePanel::RandomNameBtnClick() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
-  auto batch = AppGlobal::NetData()->randomNameRes;
+  Click();
+  auto batch = Store()->randomNameRes;
   if (batch && !batch->NameList.empty()) {
     inputRoleName->SetValue(batch->NameList.back());
     batch->NameList.pop_back();

@@ -15,7 +15,6 @@
 #include "net/send/Roles.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
-#include "ui/UISuspendTextMgr.h"
 
 class PopDialogProBarScreen;
 
@@ -38,8 +37,7 @@ void RoleLoginItem::InitData(int32 jobType, const AccountCharacterInfo* role) {
   }
   lbLevelNum->SetText("Lv." + NetDataMgr::GetLevelShow_2(role->CharacterLevel, role->TopLevel, "[FFFFFF]", "[B9CCCE]",
                                                          "[91b9ff]"));
-  if (auto row = DataManager::Instance()->GetRoleInitByRoleJob(jobType))
-    lbName->SetText(DataManager::GetLanguageText(row->role_name()));
+  if (auto row = DataManager::Instance()->GetRoleInitByRoleJob(jobType)) lbName->SetText(GetUIText(row->role_name()));
   BindClick(btnLogin, On<&RoleLoginItem::LoginRole>(this));
   BindClick(btnDeleteRole, On<&RoleLoginItem::DeleteRole>(this));
 }
@@ -67,7 +65,7 @@ void RoleLoginItem::DeleteRole() {
 }
 
 void RoleLoginItem::OnDeleted(bool isGranted) {
-  if (!isGranted) return UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText("PushTipDeleteRoleFailed"), false);
+  if (!isGranted) return Tip("PushTipDeleteRoleFailed");
   std::erase_if(ProxyUser::Instance()->CharacterInfoLst, [this](auto& role) { return role.UserID == roleId_; });
   InitData(jobType_, nullptr);
 }

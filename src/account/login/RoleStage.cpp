@@ -205,9 +205,9 @@ void LoginPanel::onClickCreateRole() {
   const std::string name = mControls->goRoleCreatePanel->inputRoleName->Value();
   std::string error;
   if (!CanCreateOn(*server))
-    error = CommonUtil::GetPushText(server->tips.empty() ? "login_server_tips2" : server->tips);
+    error = GetUIText(server->tips.empty() ? "login_server_tips2" : server->tips);
   else if (name.empty())
-    error = CommonUtil::GetPushText("PushTipInputRoleName");
+    error = GetUIText("PushTipInputRoleName");
   else
     CommonUtil::CheckNameRule(name, error);
   SoundManager::PlayUISound(error.empty() ? UISoundID::CreateRole : UISoundID::NoClick);

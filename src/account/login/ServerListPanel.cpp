@@ -107,11 +107,11 @@ void ServerListPanel::UpdateServerMenu(ServerListType listType) {
   auto account = AccountSystem::Instance();
   if (account->ServerList.empty()) return;
   RefreshRecommdList();
-  AddMenu(CommonUtil::GetUIText("uiLoginScreen_lbMyServer"), On<&ServerListPanel::UpdateMyServerInfo>(this));
-  AddMenu(CommonUtil::GetUIText("uiLoginScreen_lbTuijianServer"), On<&ServerListPanel::UpdateCommendServerInfo>(this));
+  AddMenu(GetUIText("uiLoginScreen_lbMyServer"), On<&ServerListPanel::UpdateMyServerInfo>(this));
+  AddMenu(GetUIText("uiLoginScreen_lbTuijianServer"), On<&ServerListPanel::UpdateCommendServerInfo>(this));
   for (size_t group = 0; group <= account->ServerList.size() / kGroup; group++)
-    AddMenu(CommonUtil::GetUIText("uiLoginScreen_ServerRange",
-                                  {std::to_string(group * kGroup + 1), std::to_string((group + 1) * kGroup)}),
+    AddMenu(GetUIText("uiLoginScreen_ServerRange",
+                      {std::to_string(group * kGroup + 1), std::to_string((group + 1) * kGroup)}),
             Action<>(this, [this, group] { UpdateServerListInfo(group); }));
   Show(serverMenuItem, false);
   menuGrid->Reposition();

@@ -28,9 +28,9 @@ int64 GetTimestamp() { return TimeUtil::GetDateTime() / 1000; }
 
 std::string GetHowLongSinceLastTime(int64 lastTimestamp) {
   const int64 passed = GetTimestamp() - lastTimestamp;
-  if (passed < 60) return CommonUtil::GetUIText("sdkJustNow");
-  if (passed < 3600) return CommonUtil::GetUIText("sdkMinutesAgo", {std::to_string(passed / 60)});
-  if (passed < 86400) return CommonUtil::GetUIText("sdkHoursAgo", {std::to_string(passed / 3600)});
+  if (passed < 60) return GetUIText("sdkJustNow");
+  if (passed < 3600) return GetUIText("sdkMinutesAgo", {std::to_string(passed / 60)});
+  if (passed < 86400) return GetUIText("sdkHoursAgo", {std::to_string(passed / 3600)});
   return TimeUtil::GetDate(lastTimestamp * 1000).Format("MM-dd");
 }
 

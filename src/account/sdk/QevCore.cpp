@@ -31,9 +31,8 @@ void ShowLoading() {
 void CloseLoading() { UINetWaitting::RemoveByTag(kWait); }
 
 void TellUnderAge() {
-  GameUIRoots::ShowDialogEx("", CommonUtil::GetUIText("sdkUnderAge"), PopDlgStyle::PS_YESNO,
-                            [] { World::RequestQuit(); }, nullptr,
-                            {CommonUtil::GetUIText("sdkQuit"), CommonUtil::GetUIText("commonCancel")});
+  GameUIRoots::ShowDialogEx("", GetUIText("sdkUnderAge"), PopDlgStyle::PS_YESNO, [] { World::RequestQuit(); }, nullptr,
+                            {GetUIText("sdkQuit"), GetUIText("commonCancel")});
 }
 
 }  // namespace
@@ -112,7 +111,7 @@ void QevCore::RequestDeleteAccount(const std::string& areaCode, const std::strin
 
 void QevCore::ShowErrorTip(int32 errorCode) {
   static constexpr int32 known[] = {50, 51, 100, 101, 102, 103, 104, 200, 201, 500};
-  if (std::ranges::find(known, errorCode) != std::end(known)) return Tip("sdkError_" + std::to_string(errorCode));
+  if (Has(known, errorCode)) return Tip("sdkError_" + std::to_string(errorCode));
   Console::Warning("The account service answers with " + std::to_string(errorCode));
   Tip("sdkError", {std::to_string(errorCode)});
 }
@@ -228,9 +227,8 @@ void QevCore::OnAntiAdditiconVerifyError() {
     retryCount_++;
     VerifyAntiAddiction();
   };
-  GameUIRoots::ShowDialogEx("", CommonUtil::GetUIText("sdkRealNameFailed"), PopDlgStyle::PS_YESNO, again,
-                            [] { World::RequestQuit(); },
-                            {CommonUtil::GetUIText("uiNetErrorRetry"), CommonUtil::GetUIText("sdkQuit")});
+  GameUIRoots::ShowDialogEx("", GetUIText("sdkRealNameFailed"), PopDlgStyle::PS_YESNO, again,
+                            [] { World::RequestQuit(); }, {GetUIText("uiNetErrorRetry"), GetUIText("sdkQuit")});
 }
 
 void QevCore::UpdateAntiAddiction(const std::string& realName, const std::string& identity) {

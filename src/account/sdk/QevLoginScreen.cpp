@@ -10,8 +10,8 @@
 #include "lang/Text.h"
 #include "net/web/WebServices.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 
-using CommonUtil::GetUIText;
 using QevSDK::User, QevSDK::UserManager;
 
 void QevSDKUserInfoItemControl::Show(Shared<User> newUser, bool isHead) {

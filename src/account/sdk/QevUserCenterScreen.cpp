@@ -9,8 +9,7 @@
 #include "engine/platform/WebView.h"
 #include "net/web/WebServices.h"
 #include "ui/GameUIRoots.h"
-
-using CommonUtil::GetUIText;
+#include "ui/SmallWords.h"
 
 namespace QevSDK {
 

@@ -48,7 +48,7 @@ const Map<int32, std::string> kMovies = {{105, "Movie/PPT0.mp4"}};  // by level
 }  // namespace
 
 void LoadingControl::OnEnable() {
-  const bool camp = GameAppStateManager::GetCurrentWorldState() == GameAppState::GuildCamp ||
+  const bool camp = GameAppStateManager::IsIn(GameAppState::GuildCamp) ||
                     GameAppStateManager::GetLastWorldState() == GameAppState::GuildCamp;
   if (!camp) loadBoardBg->SetActive(true);
 }
@@ -62,7 +62,7 @@ void LoadingPanel::OnLoadSuccess() {
   NoticeMessageScreen::IsWaiting = true;
   if (NoticeMessageScreen::IsShow)
     if (auto notice = GameUIRoots::Get<NoticeMessageScreen>()) notice->InterruptShowMessage();
-  if (showRoleModel || GameAppStateManager::GetCurrentWorldState() == GameAppState::BattlePVP)
+  if (showRoleModel || GameAppStateManager::IsIn(GameAppState::BattlePVP))
     InitPVP();
   else
     LodadingInit(AppGlobal::nLevelID);
@@ -76,7 +76,7 @@ void LoadingPanel::OnLoadSuccess() {
 void LoadingPanel::Reset() {
   if (!control) return;            // it begins with the new scene as soon as it is there
   control->StopRoutine(fadeOut_);  // it would close the screen in the middle of the next loading
-  if (isVersus_ && GameAppStateManager::GetCurrentWorldState() != GameAppState::BattlePVP) {
+  if (isVersus_ && !GameAppStateManager::IsIn(GameAppState::BattlePVP)) {
     ShowVersus(false);
     EndVersus();
   }
@@ -107,8 +107,8 @@ void LoadingPanel::LodadingInit(int32 _loadSceneId) {
 void LoadingPanel::ShowTip(int32 level) {
   auto tip = DataManager::Instance()->GetLoadingSceneDataByID(level);
   if (!tip) return;
-  control->itemName->SetText(DataManager::Instance()->GetLanguageText(tip->name()));
-  control->itemDescribe->SetText(DataManager::Instance()->GetLanguageText(tip->bg_describe()));
+  control->itemName->SetText(GetUIText(tip->name()));
+  control->itemDescribe->SetText(GetUIText(tip->bg_describe()));
   auto picture = Split(tip->bg_picture(), ',');
   if (picture.size() < 2) return;
   ResourceManager::Instance()->LoadIcon(kPictures + picture[0] + ".prefab", picture[1], control->itemImage);
@@ -179,21 +179,21 @@ Routine LoadingPanel::FadeOutImple() {
   AWAIT(Seconds(1));
   XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::Level_Loading_Finish);
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_Level_Loading_Finish, 0);
-  if (GameAppStateManager::GetCurrentWorldState() == GameAppState::MainCity) AWAIT(WaitForCity());
+  if (GameAppStateManager::IsIn(GameAppState::MainCity)) AWAIT(WaitForCity());
   IsLoading = false;
   SoundManager::StudioSystemEnable(true);
   AWAIT(NextFrame());
-  if (GameAppStateManager::GetCurrentWorldState() == GameAppState::BattlePVE)
-    QevCollectClient::GuideStepFromLevel(AppGlobal::NetData()->LevelDif(), AppGlobal::NetData()->InstEnterId());
+  if (GameAppStateManager::IsIn(GameAppState::BattlePVE))
+    QevCollectClient::GuideStepFromLevel(Store()->LevelDif(), Store()->InstEnterId());
   OnClose();
 }
 
 Routine LoadingPanel::WaitForCity() {
   while (!GameUIRoots::Get<MainCityScreen>()) AWAIT(Seconds(0.1f));
   GameUIRoots::Get<MainCityScreen>()->CheckToast();
-  AppGlobal::NetData()->TriggerGuideEventInMainCity();
+  Store()->TriggerGuideEventInMainCity();
   AWAIT(Seconds(1.9f));
-  if (AppGlobal::NetData()->RoleBaseInfo->top_level() > 0) GameUIRoots::ShowCurHardMode();
+  if (Store()->RoleBaseInfo->top_level() > 0) GameUIRoots::ShowCurHardMode();
 }
 
 void LoadingPanel::OnClose() {
@@ -223,12 +223,12 @@ void LoadingPanel::EndVersus() {
 
 void LoadingPanel::InitPVP() {
   ShowVersus(true);
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto opponent = Opponent();
   auto loaded = Action<>(this, [this, opponent] {
-    auto& role = *AppGlobal::NetData()->RoleBaseInfo;
+    auto& role = *Store()->RoleBaseInfo;
     ShowFighter(control->heroName, control->heroJob, control->heroHead, control->heroCamp, role.name(), role.role_job(),
-                role.skill_type(), AppGlobal::NetData()->MyCamp());
+                role.skill_type(), Store()->MyCamp());
     LoadEnemy(opponent);
   });
   playerLoad_ =
@@ -237,7 +237,7 @@ void LoadingPanel::InitPVP() {
 
 // The other member of the room; without one the stored image.
 Shared<Proto::CS::OtherRoleInfoRes> LoadingPanel::Opponent() const {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   for (auto& [id, player] : GameNetPortal::Instance()->ConnectPlayerDic)
     if (player->UID != store->roleId) return player->mOtherRoleInfoRes;
   return store->curImageInfo;
@@ -248,7 +248,7 @@ void LoadingPanel::ShowFighter(Handle<Label> name, Handle<Label> job, Handle<Spr
   auto data = DataManager::Instance();
   name->SetText(roleName);
   job->SetText(data->GetJobName(jobId, skillType) + " " +
-               data->GetLanguageText(data->GetRoleInitByRoleJob(jobId, skillType)->role_name()));
+               GetUIText(data->GetRoleInitByRoleJob(jobId, skillType)->role_name()));
   head->spriteName = data->GetJobChangeByIDJOB(jobId, skillType)->char_icon();
   PlayerInfoItem::LoadCampIcon(campId, camp, 1);
 }
@@ -282,7 +282,7 @@ Routine LoadingPanel::ShowModels() {
 Shared<Show3DRoleModel> LoadingPanel::PVPLoading(int32 job, int32 skillType, Handle<SceneObject> parent,
                                                  Shared<Proto::CS::OtherRoleInfoRes> other, Action<> loaded,
                                                  float angle) {
-  auto fashions = AppGlobal::NetData()->FashionInfo();
+  auto fashions = Store()->FashionInfo();
   auto clothes = other ? fashions->GetLoadFashionInfo(*other, job, skillType) : fashions->GetMyLoadFashionInfo();
   const char* effect = other ? "PVP_start_role_red_eff" : "PVP_start_role_blue_eff";
   auto model =

@@ -1,5 +1,6 @@
 #include "app/loading/LoadingTexts.h"
 
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/data_loading_tips.pb.h"
 #include "engine/render/Camera.h"
@@ -21,7 +22,7 @@ void LoadingTutorialPlayer::ChangeTips() {
   size_t i = 0;
   for (float sum = rows[0]->display_per() * 100; drawn > sum && i + 1 < rows.size();)
     sum += rows[++i]->display_per() * 100;
-  mCurPlayTips_ = DataManager::Instance()->GetLanguageText(rows[i]->content_text_id());
+  mCurPlayTips_ = GetUIText(rows[i]->content_text_id());
 }
 
 void FullScreenLoading::Show() {

@@ -74,7 +74,7 @@ void GameAppStateManager::OnSceneLoadOK() {
       case GameAppState::WorldBoss:
         ActiveGameWorld->ShowShadow(false);
         WorldBossManager::Instance()->EnterWorldEnd();
-        if (AppGlobal::NetData()->WorldBossInfo) GameUIRoots::Open<WorldBossFighttingScreen>();
+        if (Store()->WorldBossInfo) GameUIRoots::Open<WorldBossFighttingScreen>();
         SoundManager::AddSoundEventListener();
         break;
       case GameAppState::BattleCOG: OnChallengeLoaded(); break;
@@ -123,7 +123,7 @@ void GameAppStateManager::OnCityLoaded() {
     SoundManager::PlaySceneAuido(AppGlobal::nLevelID);
   else
     SoundManager::PlayAnyBGM(music, eBGMType::eBGMType_SceneBGM, true);
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   store->IsChaosInstance = store->IsChaosNPCBoss = false;
   TimerBehaviour::isPause = false;
   mcs = GameUIRoots::Open<MainCityScreen>({.post = On<&GameAppStateManager::WaitMainCityLoadSuccess>(this)})
@@ -153,18 +153,17 @@ bool GameAppStateManager::OnBattleLoaded() {
   auto logic = XoqComplexLevelConfig::Instance()->levelLogicInterface;
   if (!logic) return false;
   logic->levelStart();
-  if (AppGlobal::NetData()->InstEnterId() == 1001 && AppGlobal::NetData()->LevelDif() == 1)
-    QevCollectClient::Enter1001();
+  if (Store()->InstEnterId() == 1001 && Store()->LevelDif() == 1) QevCollectClient::Enter1001();
   return true;
 }
 
 void GameAppStateManager::OnChallengeLoaded() {
   ActiveGameWorld->ShowShadow(false);
   GameUIRoots::Open<ChallengeGodFightingScreen>();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   PVPServManager::Instance()->Begin(store->PVPServerIP, store->PVPServerPort, [this](int32 rc) {
     if (rc != 0)
-      return GameUIRoots::ShowDefDialog(CommonUtil::GetUIText("uiGodChallengeNetworkError"),
+      return GameUIRoots::ShowDefDialog(GetUIText("uiGodChallengeNetworkError"),
                                         [] { BattleSceneManager::Instance()->OnExitBattle(); });
     NetPlayerManager::Instance()->C2SEnterWorld(Proto::CS::SpaceTypeChallengeOfGod, true);
     PlaySceneSounds();

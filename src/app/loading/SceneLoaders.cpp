@@ -78,7 +78,7 @@ void SceneTranistion::LoadMore(std::vector<std::string> scenes) {
 }
 
 void SceneTranistion::LoadBattlePVP() {
-  AppGlobal::NetData()->SetInstEnterId(kPvpInstance);
+  Store()->SetInstEnterId(kPvpInstance);
   auto room = MultiplayManager::Instance()->RoomProperty;
   AppGlobal::nLevelID = room ? room->ScenceId : DataManager::Instance()->GetInstLevelId(kPvpInstance);
   LoadScene(DataManager::Instance()->GetLevelCfg(AppGlobal::nLevelID)->scene_res(),
@@ -88,7 +88,7 @@ void SceneTranistion::LoadBattlePVP() {
 void SceneTranistion::LoadPVESceneOk() {
   if (!AppGlobal::isInPvp) return LoadMainCitySceneOk();
   const bool isTrial = DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_Active;
-  if (isTrial && GameAppStateManager::GetCurrentWorldState() != GameAppState::BattlePVP) LoadMainCitySceneOk();
+  if (isTrial && !GameAppStateManager::IsIn(GameAppState::BattlePVP)) LoadMainCitySceneOk();
   NetworkUserServer::Local()->SendLoadSceneDoneServerRpc();  // the battle starts once everybody is there
 }
 

@@ -168,11 +168,9 @@ Routine SceneTranistion::ToStoryLevel() {
 }
 
 void SceneTranistion::EnterChallenge(int32 instance) {
-  AppGlobal::NetData()->SetInstEnterId(instance);
+  Store()->SetInstEnterId(instance);
   AppGlobal::nLevelID = DataManager::Instance()->GetInstLevelId(instance);
 }
-void SceneTranistion::TakeChallenge() { EnterChallenge(AppGlobal::NetData()->COGBattleTrap->instance_id()); }
-void SceneTranistion::TakeOfflineChallenge() {
-  EnterChallenge(AppGlobal::NetData()->COGOfflineBattleTrap->instance_id());
-}
+void SceneTranistion::TakeChallenge() { EnterChallenge(Store()->COGBattleTrap->instance_id()); }
+void SceneTranistion::TakeOfflineChallenge() { EnterChallenge(Store()->COGOfflineBattleTrap->instance_id()); }
 void SceneTranistion::TakeGuildSpace() { AppGlobal::nLevelID = 10000; }

@@ -590,7 +590,7 @@ void StartCamera(Owner owner, const One& event) {
   if (parts.size() < 2) return Logger::Debug(kFighting, "START_CAMERA needs a camera and a time");
   auto monster = Monster(owner);
   if (monster && Unit(owner).Kyv2NewCamp != Data::CampFRIENDLY) {
-    const auto level = AppGlobal::NetData()->InstEnterData();
+    const auto level = Store()->InstEnterData();
     std::string camera = parts[0];
     if (camera.empty() || (level && level->chapter_type() == Proto::CS::IT_Active))
       camera = monster->monsterInfo->monsterProperty->lockcamera_name();

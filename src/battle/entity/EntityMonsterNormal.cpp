@@ -121,7 +121,7 @@ void EntityMonsterNormal::OnModelLoad(Handle<SceneObject> model) {
   if (initPosition_) setPosition(initPosition_);
   m_EntityGo->tag = TagManager::Monster;
   if (!isOfScene) m_EntityGo->name = monsterInfo->monsterProperty->name();
-  if (AppGlobal::NetData()->IsChaosNPCBoss) DressAsNpc();
+  if (Store()->IsChaosNPCBoss) DressAsNpc();
   const Handle<FashionControl> wardrobe = MonsterFashionInfo ? m_EntityGo->Get<FashionControl>() : nullptr;
   if (wardrobe) wardrobe->InitFashionList(MonsterFashionInfo->commonFashionDic, true);
 
@@ -161,7 +161,7 @@ void EntityMonsterNormal::LoadFashionData(const std::string& fashion, int32 role
     auto isSame = [&](auto& other) { return other->fashion_id() == row->fashion_id(); };
     if (row && std::none_of(rows.begin(), rows.end(), isSame)) rows.push_back(row);
   }
-  MonsterFashionInfo = AppGlobal::NetData()->FashionInfo()->GetMonsterLoadFashionInfo(rows, roleId, jobId);
+  MonsterFashionInfo = Store()->FashionInfo()->GetMonsterLoadFashionInfo(rows, roleId, jobId);
 }
 
 SwitchStateCtrl& EntityMonsterNormal::StateCtrl() {
@@ -172,7 +172,7 @@ SwitchStateCtrl& EntityMonsterNormal::StateCtrl() {
 void EntityMonsterNormal::InitStateCtrl() {
   if (auto role = monsterInfo->OtherRoleInfo) {
     StateCtrl().Init(this, role->roleinfo().role_job(), GetSkillLinkInfo(*role)->job);
-  } else if (AppGlobal::NetData()->IsChaosNPCBoss) {
+  } else if (Store()->IsChaosNPCBoss) {
     const int32 id = monsterInfo->property_id;
     if (auto npc = DataManager::Instance()->GetNpcBattleByMonsterId(id))
       StateCtrl().Init(this, npc->role_id(), npc->job_id());

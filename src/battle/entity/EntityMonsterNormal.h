@@ -72,7 +72,6 @@ class EntityMonsterNormal : public EnitiyMonsterBase {
   void SetAIState(std::string state) { aiState_ = std::move(state); }
   std::string brokenAnim;                        // of the last break in a duel
   bool breakJudge(Handle<EntityBase> attacker);  // has the hit broken it?
-  void EnduranceDeductSelf(float num);
   void EnterBreakStatus(float seconds, Action<> ended) override;
   void EnterBebrokenStatus(float seconds, const std::string& animName) override;
   void ExitHurtStatus(int32 type) override;

@@ -91,8 +91,8 @@ void EntitySceneDropItem::Update(Handle<EntityPlayerMain> hero) {
 
 void EntitySceneDropItem::Die(bool isTimeout) {
   if (sceneItemInfo->IsDie) return;
-  const std::string text = CommonUtil::GetPushText(sceneItemInfo->ItemName()) + "+ " +
-                           DataManager::GetLanguageText(std::to_string(sceneItemInfo->Mount));
+  const std::string text =
+      GetUIText(sceneItemInfo->ItemName()) + "+ " + GetUIText(std::to_string(sceneItemInfo->Mount));
   const std::string colored = DataManager::GetQualityColorText(sceneItemInfo->ItemQuality(), text);
   sceneItemInfo->IsDie = true;
   SceneItemManager::Instance()->RemoveDropEntity(this);

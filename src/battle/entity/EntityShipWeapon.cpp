@@ -26,7 +26,7 @@
 #include "fx/EffectManager.h"
 #include "net/NetDataMgr.h"
 #include "net/send/WorldBoss.h"
-#include "ui/UISuspendTextMgr.h"
+#include "ui/SmallWords.h"
 #include "ui/bars/HudTextManager.h"
 
 namespace {
@@ -70,7 +70,7 @@ void EntityShipWeapon::OnLeaveWorld() {
 // ---- Shots
 
 void EntityShipWeapon::Shoot(Vector3 screenPos) {
-  if (currentCDTimes_ > 0) return UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText("fireCDTip"), false);
+  if (currentCDTimes_ > 0) return Tip("fireCDTip");
   const Data::ShipWeapon& row = *ShipWeaponInfo->ShipWeaponData;
   if (weaponAnimator_) weaponAnimator_->Play("shoot", 0);
   const auto muzzle = Split(row.shoot_effect_info(), '|');  // offset, seconds
@@ -106,7 +106,7 @@ void EntityShipWeapon::Shoot(Vector3 screenPos) {
 }
 
 float EntityShipWeapon::Damage(Handle<EntityBase> entity, bool isWeakness, bool& isCrit) const {
-  const Proto::Com::RoleAttrLayer role = BaseSumLayer(*AppGlobal::NetData()->RoleAttackInfo);
+  const Proto::Com::RoleAttrLayer role = BaseSumLayer(*Store()->RoleAttackInfo);
   UnitBaseInfo& monster = *entity->GetUnitInfo();
   SimpleHurt hurt;
   hurt.atk = {0,

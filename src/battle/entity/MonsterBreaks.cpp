@@ -90,12 +90,6 @@ void EntityMonsterNormal::enduranceDeduct(const Data::SkillHurt& sh, Handle<Enti
     bar->CurEnduranceView->EnduranceCostReactive(cost);
 }
 
-void EntityMonsterNormal::EnduranceDeductSelf(float num) {
-  const Handle<MonsterHpBarUI> bar = m_ActorCtrl->HPBar;
-  if (bar && !bar->IsBoss && monsterInfo->EnduranceLogic()->CurEndurance() >= 0)
-    bar->CurEnduranceView->EnduranceCostReactive(num);
-}
-
 // ---- Duels: light beats long, long breaks heavy, heavy is lost on light
 
 const std::string& EntityMonsterNormal::AIState() const {

@@ -73,8 +73,7 @@ void EntityMonsterNormal::logicDie() {
   }
   BattleLogicManager::Instance()->RemoveEntity(this);
   BattleSceneManager::Instance()->ReleaseWaterRipper(this);
-  if (GameAppStateManager::GetCurrentWorldState() == GameAppState::WorldBoss)
-    WorldBossManager::Instance()->MonsterDie(this);
+  if (GameAppStateManager::IsIn(GameAppState::WorldBoss)) WorldBossManager::Instance()->MonsterDie(this);
   if (!IsTrialBoss()) PostDeath();
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_CampMonsterDie, 0, monsterInfo->Kyv2NewCamp);
   CountDeath();
@@ -96,7 +95,7 @@ bool EntityMonsterNormal::IsTrialBoss() const {
 }
 
 void EntityMonsterNormal::AskForBossDrop() {
-  auto net = AppGlobal::NetData();
+  auto net = Store();
   auto take = [this](const CNetRecvMsg& msg) {
     if (auto reply = msg.nRetCode == 0 ? msg.GetMsgData<Proto::CS::BOSSDropRes>() : nullptr)
       SceneDropingManager::Instance()->DropBoom(reply->tombreward(), GetPos());
@@ -119,8 +118,8 @@ void EntityMonsterNormal::PostDeath() {
 void EntityMonsterNormal::CountDeath() {
   AchievementMangaer::UpdateProgressByType(ACHIEVEMENTKEY::KillMonster, 1, true);
   if (monsterInfo->Name() == "boss09") AchievementMangaer::CheckIsHaveFear();
-  if (GameAppStateManager::GetCurrentWorldState() == GameAppState::BattleCOGOffline &&
-      AppGlobal::NetData()->InstEnterId() == kGodInstance && monsterInfo->IsBoss())
+  if (GameAppStateManager::IsIn(GameAppState::BattleCOGOffline) && Store()->InstEnterId() == kGodInstance &&
+      monsterInfo->IsBoss())
     AchievementMangaer::UpdateProgressByType(
         ACHIEVEMENTKEY::DieEnemyNum, static_cast<int32>(BattleLogicManager::Instance()->battleEntities.size()), true);
   if (monsterInfo->property_id == kTeachBoss) {
@@ -148,7 +147,7 @@ void EntityMonsterNormal::ReportDeath() {
 }
 
 void EntityMonsterNormal::ReportTomb() {
-  auto net = AppGlobal::NetData();
+  auto net = Store();
   const int32 level = net->InstEnterId(), difficulty = net->LevelDif();
   QevCollectClient::CallingTomb(level, net->InstanceSpaceId, difficulty, kMonsterWon, treasureNum);
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) {

@@ -202,7 +202,7 @@ bool EntityMonsterNormal::React(const Data::SkillHurt& sh, Handle<EntityBase> at
     enduranceDeduct(sh, attacker, false);
     return false;
   }
-  if (GameAppStateManager::GetCurrentWorldState() == GameAppState::BattlePVP) {
+  if (GameAppStateManager::IsIn(GameAppState::BattlePVP)) {
     PVPState(attacker, sh);
     return false;
   }
@@ -235,7 +235,7 @@ void EntityMonsterNormal::Die() {
 
 void EntityMonsterNormal::DieFromHit(Handle<EntityBase> attacker) {
   Die();
-  if (GameAppStateManager::GetCurrentWorldState() == GameAppState::BattlePVP && monsterInfo->IsBoss())
+  if (GameAppStateManager::IsIn(GameAppState::BattlePVP) && monsterInfo->IsBoss())
     MessageDispatcher<UIMsg>::SendMessage(UIMsg::PVP_BuffAdd, 0, attacker);
 }
 

@@ -1,4 +1,5 @@
 // The buffs of a fighter that bring affixes.
+#include "app/GameAppStateManager.h"
 #include "battle/entity/EntityBase.h"
 #include "battle/entries/BuffItem.h"
 #include "battle/entries/EntryControl.h"
@@ -13,7 +14,9 @@
 
 // It is there before its affixes come, since one of them may give it again.
 void EntryControl::AddBuff(int32 id, int32 level, Handle<EntityBase> from) {
-  auto row = IsInMainCity() ? nullptr : DataManager::Instance()->GetbuffEntryByIdAndLevel(id, level);
+  auto row = GameAppStateManager::IsIn(GameAppState::MainCity)
+                 ? nullptr
+                 : DataManager::Instance()->GetbuffEntryByIdAndLevel(id, level);
   if (!row) return;
   if (auto present = BuffDic.Or(id)) {
     if (present->buffData->buff_refresh() != 0) return;
@@ -107,7 +110,9 @@ void EntryControl::Select(Ptr<Data::SelectionTarget> row, std::vector<Handle<Ent
 }
 
 void EntryControl::SelectBuffTargetAddBuff(int32 id, int32 level, std::vector<Handle<EntityBase>> targets) {
-  auto row = IsInMainCity() ? nullptr : DataManager::Instance()->GetbuffEntryByIdAndLevel(id, level);
+  auto row = GameAppStateManager::IsIn(GameAppState::MainCity)
+                 ? nullptr
+                 : DataManager::Instance()->GetbuffEntryByIdAndLevel(id, level);
   if (!row) return;
   if (auto selection = DataManager::Instance()->GetSelectionTargetById(row->buff_selection()))
     Select(selection, targets);

@@ -16,6 +16,7 @@
 #include "battle/unit/UnitRoleInfo.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
+#include "core/common/Language.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_equip.pb.h"
 #include "data/DataManager.h"
@@ -37,8 +38,6 @@ void Remove(std::vector<Shared<EntryItem>>& items, const Shared<EntryItem>& item
 }
 
 }  // namespace
-
-bool EntryControl::IsInMainCity() { return GameAppStateManager::GetCurrentWorldState() == GameAppState::MainCity; }
 
 // ---- Coming and going
 
@@ -135,8 +134,7 @@ std::vector<std::string> EntryControl::EntryNames(int32 count) const {
   std::vector<std::string> names;
   for (auto& [kind, items] : dicTrggierEntry_)
     for (auto& item : *items)
-      if (item->needShowUi && count-- > 0)
-        names.push_back(DataManager::Instance()->GetLanguageText(item->EntryData->entry_name()));
+      if (item->needShowUi && count-- > 0) names.push_back(GetUIText(item->EntryData->entry_name()));
   return names;
 }
 
@@ -204,7 +202,7 @@ void EntryControl::OnHurtEnd() {
 }
 
 void EntryControl::EntryUpdate() {
-  if (!processEntry_.empty() && !IsInMainCity()) {
+  if (!processEntry_.empty() && !GameAppStateManager::IsIn(GameAppState::MainCity)) {
     checkProcessEntrys(processEntry_);
     checkProcessEntrys(processAttrEntry_);
     for (size_t i = 0; i < processPerEntry_.size(); i++) ProcessEntryPerSecond(*Shared(processPerEntry_[i]));
@@ -213,7 +211,7 @@ void EntryControl::EntryUpdate() {
 }
 
 void EntryControl::EntryDurationUpdate() {
-  if (!IsInMainCity())
+  if (!GameAppStateManager::IsIn(GameAppState::MainCity))
     EndEntries([](auto& item) {
       const int32 duration = item.EntryData->entry_duration();  // ms
       return duration != 0 && !item.GetDurationTime(static_cast<float>(duration) / 1000);
@@ -338,7 +336,7 @@ void EntryControl::setSkillCdMin(int32 link, int32 cdMin) {
 
 void EntryControl::RefreshCD() {
   if (!entity_ || entity_ != AppGlobal::m_MainPlayer) return;
-  AppGlobal::NetData()->RefashSkillLinkCD();
+  Store()->RefashSkillLinkCD();
   if (auto screen = GameUIRoots::Get<SkillLinkScreen>()) {
     screen->OnClickCloseSkillDetail();
     screen->UpdateSkillLinkPanel();

@@ -155,7 +155,6 @@ class EntryControl {
     const TotalHurt* damage = nullptr;
   };
 
-  static bool IsInMainCity();
   static Shared<EntryItem> MakeItem(int32 id);  // at its full value; absent when there is no row
   void Attach(Shared<EntryItem> item);
   void ClearSoulcoreEntries();

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
 #include "battle/StateEventType.h"
 #include "battle/action/emissions/EmissionManager.h"
 #include "battle/action/emissions/XoqEmission.h"
@@ -400,7 +401,7 @@ void EntryFunction::ShortenSkills() {
   auto panel = GameUIRoots::Get<FightUICommonPanel>();
   if (!panel || entity != AppGlobal::m_MainPlayer) return;
   if (auto* link = unit.SkillLinkLogic()->SLData.Find(panel->ThisGroupId))
-    link->CurCD = AppGlobal::NetData()->GetSkillLinkCD(panel->ThisGroupId + 1) / 1000;
+    link->CurCD = Store()->GetSkillLinkCD(panel->ThisGroupId + 1) / 1000;
 }
 
 // 0: both links, 1: the break skill, 2 and 3: one link, 4: the transformation.
@@ -420,7 +421,7 @@ void EntryFunction::RaiseSkillLevel() {
   const int32 skill = Ex::ParseInt(row.function_pram(), -1);
   if (skill < 0) return Misconfigured("An affix's parameters are misconfigured: ", item->EntryData->id());
   affixes.ExSkillLevelDic[skill] += change;
-  if (EntryControl::IsInMainCity() && unit.unitType == UnitType::Player) AppGlobal::NetData()->ApplySkillTree();
+  if (GameAppStateManager::IsIn(GameAppState::MainCity) && unit.unitType == UnitType::Player) Store()->ApplySkillTree();
 }
 
 // ---- What comes into the fight

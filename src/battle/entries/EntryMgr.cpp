@@ -31,7 +31,7 @@
 
 // A source that fails costs the affixes of that source only.
 void EntryMgr::refreshRoleEntry() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   fightValue = fightLevel = 0;
   DicEntry.clear();
   EnableTrggierEntry_.clear();
@@ -97,8 +97,7 @@ void EntryMgr::CheckEntryType(const EntryMap& entries, Shared<RoleBagItemVo> pie
 }
 
 void EntryMgr::HandOver(Shared<EntryAttr> entry) {
-  if (std::find(TrggierEntryList_.begin(), TrggierEntryList_.end(), entry) == TrggierEntryList_.end())
-    TrggierEntryList_.push_back(entry);
+  if (!Has(TrggierEntryList_, entry)) TrggierEntryList_.push_back(entry);
 }
 
 // ---- Those that change what the role may do
@@ -112,7 +111,7 @@ void EntryMgr::TrggierEntry() {
   suitLessPos.clear();
   for (size_t i = 0; i < EnableTrggierEntry_.size(); i++)  // suits may add some
     ProcessFunctionEntry(Shared(EnableTrggierEntry_[i]), nullptr);
-  for (auto& [link, positions] : AppGlobal::NetData()->DependSoulcoreEntry) {
+  for (auto& [link, positions] : Store()->DependSoulcoreEntry) {
     if (link == EntryControl::YokePos) continue;  // a bond has no socket
     for (auto& [position, items] : positions)
       for (auto& item : items) ProcessSoulcoreEntry(*item, link, position);
@@ -151,14 +150,13 @@ void EntryMgr::ProcessFunctionEntry(Shared<EntryAttr> entry, Shared<RoleBagItemV
 // The affixes of suits that count more pieces now.
 EntryMap EntryMgr::CountSuitsAgain() {
   EntryMap added;
-  AppGlobal::NetData()->GetEntryInSuit(DicEntry, added, suitLessLevel, suitNeedMin);
+  Store()->GetEntryInSuit(DicEntry, added, suitLessLevel, suitNeedMin);
   return added;
 }
 
 void EntryMgr::ActivateSuitPos(const RoleBagItemVo& piece) {
   const int32 place = piece.eData->wear_pos();
-  if (std::find(suitLessPos.begin(), suitLessPos.end(), place) != suitLessPos.end())
-    return Console::Error("An affix is entered twice");
+  if (Has(suitLessPos, place)) return Console::Error("An affix is entered twice");
   suitLessPos.push_back(place);
   const size_t before = EnableTrggierEntry_.size();
   CheckEntryType(CountSuitsAgain(), nullptr);
@@ -176,7 +174,7 @@ void EntryMgr::AddForSoulCores(const EntryAttr& entry, const Data::FunctionEntry
 }
 
 void EntryMgr::LowerSkillCosts(const EntryAdd& less) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   for (auto& [link, positions] : store->SkillLinkDic())
     for (auto& [position, leaf] : positions)
       if (auto row = DataManager::Instance()->GetSkillLeafById(leaf, store->RoleJobId(), -1))
@@ -186,7 +184,7 @@ void EntryMgr::LowerSkillCosts(const EntryAdd& less) {
 // ---- What the role can't keep on any more
 
 void EntryMgr::CheckEquipLevel() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   std::vector<uint64> tooHigh;
   for (auto& [id, piece] : store->EquipsOnBody())
     if (store->RoleBaseInfo->level() < piece->eData->require_level() - equipLessLevel) tooHigh.push_back(id);
@@ -194,13 +192,12 @@ void EntryMgr::CheckEquipLevel() {
   auto screen = GameUIRoots::Get<EquipBagScreen>();
   if (!screen) return;
   screen->UpdateBag(0);
-  if (std::find(tooHigh.begin(), tooHigh.end(), screen->ShownEquip()) != tooHigh.end())
-    screen->CloseEquipInfoPanel(true);
+  if (Has(tooHigh, screen->ShownEquip())) screen->CloseEquipInfoPanel(true);
 }
 
 void EntryMgr::CheckEquipLess() {
   CheckEquipLevel();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   store->SetSoulCoresCost(false);
   if (emptySkillCore) return;
   for (auto& [id, place] : Map(store->SoulCoresOnSkills())) {

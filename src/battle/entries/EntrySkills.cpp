@@ -71,7 +71,7 @@ std::vector<int32> EntryControl::GetRoleSoulCoreEffects() const {
         const std::string group = Split(item->functionEntryData->function_pram(), ',')[0];
         if (group.empty()) continue;
         for (int32 effect : EmissionManager::Instance()->GetEmissionGroupEffects({group}))
-          if (std::find(effects.begin(), effects.end(), effect) == effects.end()) effects.push_back(effect);
+          if (!Has(effects, effect)) effects.push_back(effect);
       }
   return effects;
 }

@@ -2,7 +2,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/AppGlobal.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/entries/EntryItem.h"
 #include "battle/entries/EntryMgr.h"
@@ -32,7 +31,7 @@ namespace {
 // Each soul core that sits in a skill, with its place.
 template <class F>
 void ForEachPlaced(F&& run) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   for (auto& [id, place] : store->SoulCoresOnSkills())
     if (auto core = store->SoulCoreBagitems().Or(id); core && core->sData && core->sInfo) run(*place, *core);
 }
@@ -79,7 +78,7 @@ void EntryMgr::addOneEntryItem(int32 id, int32 valueAdd, float percent, int32 li
   if (trigger == ENTRY_TRIGGER_TYPE::ETT_USE_DEPEND_SKILL || trigger == ENTRY_TRIGGER_TYPE::ETT_DEPEND_SKILL_NONE ||
       trigger == ENTRY_TRIGGER_TYPE::ETT_USE_YOKE_SKILL) {
     if (link < 0 || position < 0) return;
-    AppGlobal::NetData()->DependSoulcoreEntry[link][position].push_back(MakeShared<EntryItem>(row, entry->val()));
+    Store()->DependSoulcoreEntry[link][position].push_back(MakeShared<EntryItem>(row, entry->val()));
   } else if (!IsAlwaysOn(*row)) {
     TrggierEntryList_.push_back(entry);
   } else if (static_cast<ENTRY_TYPE>(row->entry_type()) == ENTRY_TYPE::ATTR_ENTRY) {
@@ -153,7 +152,7 @@ void EntryMgr::GetEntryInSoulcore() {
   getSoulcoreYoke();
 }
 
-void EntryMgr::ResetTestSkill() { AppGlobal::NetData()->DependSoulcoreEntry.clear(); }
+void EntryMgr::ResetTestSkill() { Store()->DependSoulcoreEntry.clear(); }
 
 void EntryMgr::AddOneSoulcoreTest(const SoulCoreLinkInfo& place, const SoulCoreItemVo& core) {
   const auto skills = SkillsOf(core);
@@ -177,7 +176,7 @@ void EntryMgr::addOneSoulcoreSkill(int32 skillId, int32 skillLevel, int32 link, 
 
 // A socket's affixes that make its skill cheaper or quicker.
 void EntryMgr::ProcessSoulcoreEntry(EntryItem& item, int32 link, int32 position) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const auto text = [](int32 number) { return std::to_string(number); };
   auto* positions = store->SkillLinkDic().Find(link);
   if (!positions) return Console::Error("There is no soul core link " + text(link));
@@ -223,7 +222,7 @@ void EntryMgr::getSoulcoreYoke() {
   std::vector<int32> seen;
   ForEachPlaced([&](auto&, auto& core) {
     const int32 id = core.sData->yoke_id();
-    if (id < 1 || std::find(seen.begin(), seen.end(), id) != seen.end()) return;
+    if (id < 1 || Has(seen, id)) return;
     seen.push_back(id);
     const auto [isActive, row] = checkYokeActivedState(id);
     if (!isActive) return;

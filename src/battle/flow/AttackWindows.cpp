@@ -266,8 +266,7 @@ void BattleLogicManager::UpdateHurts() {
 void BattleLogicManager::TrapHurt(const XoqTrapItemData& data, Entities& alreadyHurts) {
   auto row = DataManager::Instance()->GetSkillHurt(data.hurtID, 1);
   EachBackwards<EntityBase>(battleEntities, [&](Handle<EntityBase> entity) {
-    if (!entity->m_EntityGo || std::find(alreadyHurts.begin(), alreadyHurts.end(), entity) != alreadyHurts.end())
-      return;
+    if (!entity->m_EntityGo || Has(alreadyHurts, entity)) return;
     const bool isInside = std::any_of(data.dataArea.begin(), data.dataArea.end(), [&](auto& area) {
       const Vector3 center = data.position + data.rotation * area.deltaPos;
       return HitBySphere(*entity, center, area.radius).has_value();

@@ -120,7 +120,7 @@ void BattleSceneManager::GroupIsOver(int32 battleId, const Foes& groups, const F
     }
     return;
   }
-  if (GameAppStateManager::GetCurrentWorldState() == GameAppState::BattlePVP) return;
+  if (GameAppStateManager::IsIn(GameAppState::BattlePVP)) return;
   auto row = DataManager::Instance()->GetMonsterProperty(group.roleid);
   if (row && row->monster_type() == static_cast<int32>(MonsterType::BOSS))
     BattleLogicManager::Instance()->BossFightEnd();
@@ -136,20 +136,18 @@ void BattleSceneManager::RewardSpecialFoe(Handle<EntityMonsterNormal> monster) {
       AppGlobal::m_MainPlayer->roleInfo->HPMax();
       break;
     case MonsterCreateType::LuanRu: RewardForImage(QuestCompleteType::CampLuanru, 0); break;
-    case MonsterCreateType::Grave:
-      RewardForImage(QuestCompleteType::CampGrave, AppGlobal::NetData()->InstEnterId());
-      break;
+    case MonsterCreateType::Grave: RewardForImage(QuestCompleteType::CampGrave, Store()->InstEnterId()); break;
     case MonsterCreateType::Plunder: EndPlunder(monster->tempInfo.Or<uint64>(0), monster->EmissionLockPostion()); break;
     default: break;
   }
 }
 
 void BattleSceneManager::EndPlunder(uint64 member, Vector3 place) {
-  auto guild = AppGlobal::NetData()->GuildNetInfo();
+  auto guild = Store()->GuildNetInfo();
   if (!guild->PlunderMemberDic.contains(member)) return;
   dropPos = place;
   guild->PlunderMemberDic.erase(member);
-  auto instance = AppGlobal::NetData()->InstEnterData();
+  auto instance = Store()->InstEnterData();
   if (instance && instance->chapter_type() == Proto::CS::IT_GuildPlunder && guild->PlunderMemberDic.empty())
     if (auto panel = GameUIRoots::Get<FightUICommonPanel>())
       guildPlunderFinishCoro = StartRoutine(panel->StartTimeCountTask(kPlunderCountDown));
@@ -160,7 +158,7 @@ void BattleSceneManager::EndPlunder(uint64 member, Vector3 place) {
 // ---- Won
 
 void BattleSceneManager::FinishBattleWithSendEvent(Handle<EntityMonsterNormal> killed, int32 groupId) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto hero = AppGlobal::m_MainPlayer;
   AppGlobal::IsCheckFightingArea = false;
   SetHaveBattleEntiy(CheckFightEntiy());

@@ -88,7 +88,7 @@ void BattleLogicManager::RemoveEntity(Handle<EntityBase> entity) {
     lists->erase(entity);
     for (auto& candidates : *lists) Remove(candidates.value, entity);
   }
-  if (std::find(lockTargetList_.begin(), lockTargetList_.end(), entity) != lockTargetList_.end()) CheckLock(entity);
+  if (Has(lockTargetList_, entity)) CheckLock(entity);
   // Its camp may be another than when it came.
   for (Entities* list : {&friendlyEntities, &enimyEntities, &netualEntities, &battleEntities}) Remove(*list, entity);
 }

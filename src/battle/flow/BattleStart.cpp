@@ -57,7 +57,7 @@ int32 BattleOfLevel(int32 place) {
                   "Level " + std::to_string(AppGlobal::nLevelID) + " has no battle " + std::to_string(place));
     return 0;
   }
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   return store->IsChaosInstance ? store->ChaosBattleId : battles[static_cast<size_t>(place) - 1];
 }
 
@@ -90,7 +90,7 @@ void BattleSceneManager::StartBattle(int32 bid) {
 }
 
 void BattleSceneManager::SetMonsterStrength() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto fight = BattleLogicManager::Instance();
   switch (DataManager::Instance()->GetCurrentInstType()) {
     case IT_Active:
@@ -128,7 +128,7 @@ void BattleSceneManager::TakeRules(const Data::Battle& row) {
 
 void BattleSceneManager::LoadFoes(int32 battleId) {
   auto tables = DataManager::Instance();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const auto kind = tables->GetCurrentInstType();
   bool isFound = kind == IT_Active && store->NextLevelBossCount != 0;  // the bosses have been drawn before
   if (!isFound) {
@@ -150,7 +150,7 @@ void BattleSceneManager::LoadFoes(int32 battleId) {
 void BattleSceneManager::BattleStartEnemyListAdd(int32 battleInfoID) { enemyList.Add(battleInfoID, foeDic); }
 
 void BattleSceneManager::StartFirstGroups() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   int32 last = -1;
   if (!store->IsChaosInstance || store->IsChaosNPCBoss)
     for (size_t i = 0; i < foeDic.size(); i++)

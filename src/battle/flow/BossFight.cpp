@@ -21,7 +21,7 @@ void BattleLogicManager::StartBossBattle() {
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) scene->StartRoutine(panel->CheckBossMove());
   startBossPlayerHp_ = AppGlobal::m_MainPlayer->roleInfo->Hp();
 
-  const int32 difficulty = AppGlobal::NetData()->LevelDif(), instance = AppGlobal::NetData()->InstEnterId();
+  const int32 difficulty = Store()->LevelDif(), instance = Store()->InstEnterId();
   if (!scene->instanceRank) QevCollectClient::UpdateBossBattleStart(difficulty, instance);
   QevCollectClient::GuideStepFromBossStart(difficulty, instance);
 }

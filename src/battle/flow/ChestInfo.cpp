@@ -32,7 +32,7 @@
 #include "net/send/Levels.h"
 #include "net/send/Quests.h"
 #include "ui/GameUIRoots.h"
-#include "ui/UISuspendTextMgr.h"
+#include "ui/SmallWords.h"
 #include "ui/fight/FightUICommonPanel.h"
 
 using Bus = MessageDispatcher<MsgConst>;
@@ -45,7 +45,7 @@ constexpr GuideStartType kFirstLuckyDraw{33};
 // While somebody invades no chest can be touched.
 bool IsInvaded() {
   if (!BattleSceneManager::Instance()->isLuanRuShowState) return false;
-  UISuspendTextMgr::PushCommonTipText(DataManager::GetLanguageText("LevelTip_haveInvaNoMake"), false);
+  Tip("LevelTip_haveInvaNoMake");
   return true;
 }
 
@@ -57,7 +57,7 @@ Handle<FightUICommonPanel> FightPanel() { return GameUIRoots::Get<FightUICommonP
 
 void SceneDropingManager::initCollectionDrop(const Data::SceneCfg& row) {
   if (row.collectionid().empty()) return;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const bool isGolden = store->IsInstanceInEvent(Proto::CS::RET_GoldChest, store->InstEnterId(), store->LevelDif());
   for (auto& drop : store->InstanceCollectionDropList)
     Guard("a chest", [&] {
@@ -153,9 +153,9 @@ void ChestInfo::OnTriggerExit(Handle<Collider> other) {
 }
 
 void ChestInfo::OpenChestReq() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   if (IsInvaded()) return;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   CClientSendMessage::SendOpenCollectionReq(store->InstEnterId(), store->LevelDif(), collectionData->collectionid(),
                                             store->InstanceSpaceId, On<&ChestInfo::OpenChest>(this));
   if (auto panel = FightPanel()) panel->RemoveChestInteraction(On<&ChestInfo::OpenChestReq>(this));
@@ -167,7 +167,7 @@ void ChestInfo::OpenChest(const CNetRecvMsg& msg) {
   SoundManager::PlayUISound(chestType == 1 ? UISoundID::LevelOpenWhiteEff : UISoundID::LevelOpenBox);
   isOpened_ = true;
   Play(kOpens);
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto battle = BattleSceneManager::Instance();
   const int32 value = DataManager::Instance()->GetTreasureUpDownNum(GetTreasureUpDownType());
   battle->SetTreasureNum(battle->TreasureNum() + value);
@@ -191,7 +191,7 @@ int32 ChestInfo::GiveReward(const Proto::CS::OpenCollectionRes& reply) {
     SceneDropingManager::Instance()->DropBoom(reply.basereward(), object->Position());
     Invoke({this, [this] { SetHideState(true); }}, 0.5f);
   } else {
-    AppGlobal::NetData()->TriggerGuideEvent(kFirstLuckyDraw, "");
+    Store()->TriggerGuideEvent(kFirstLuckyDraw, "");
   }
   return !hasDice ? 0 : second < 1 ? 1 : 2;
 }

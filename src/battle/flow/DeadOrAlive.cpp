@@ -26,7 +26,7 @@ constexpr float kImageDelay = 3, kRewardDelay = 3, kCameraDelay = 1;  // s
 void SceneDropingManager::initDeadOrAlive(const Data::SceneCfg& row) {
   if (row.doa_idid().empty()) return;
   auto tables = DataManager::Instance();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const auto ids = Util::GetIntArrayFromString(row.doa_idid(), ',').value_or(std::vector<int32>());
   if (store->IsChaosInstance) {
     if (!ids.empty()) deadOrAliveData_[store->ChaosBattleId] = tables->GetDeadAliveData(ids[0]);
@@ -43,7 +43,7 @@ void SceneDropingManager::initDeadOrAlive(const Data::SceneCfg& row) {
 }
 
 void SceneDropingManager::ShowSoulImage(int32 battleId, Vector3 place) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto row = deadOrAliveData_.Or(battleId);
   if (!row || !DOAEffCtrl || (store->IsChaosInstance && store->IsChaosNPCBoss)) return;
   if (row->soulcore_pos() != 0)
@@ -62,8 +62,8 @@ void SceneDropingManager::ShowSoulImage(int32 battleId, Vector3 place) {
 
 void SceneDropingManager::DropDOAReward(int32 fightIndex, bool dead, int32 diceMulti, Items rewards) {
   isDead = dead;
-  const bool isPrepared = std::ranges::any_of(AppGlobal::NetData()->InstanceDoaDropList,
-                                              [&](auto& drop) { return drop->index() == fightIndex; });
+  const bool isPrepared =
+      std::ranges::any_of(Store()->InstanceDoaDropList, [&](auto& drop) { return drop->index() == fightIndex; });
   if (!isPrepared) {
     LuckyDrawControl::LuckyDrawFinish = true;
     return;

@@ -101,7 +101,7 @@ void SceneDropingManager::TTOBDropBoom(TTOBItemType kind, Vector3 position, int3
   switch (kind) {
     case TTOBItemType::Coin: quality = 1; break;
     case TTOBItemType::Hp: quality = 6; break;
-    case TTOBItemType::Buff: quality = AppGlobal::NetData()->TTOBBuffDrop->rare(); break;
+    case TTOBItemType::Buff: quality = Store()->TTOBBuffDrop->rare(); break;
     default: return;
   }
   Action<> drop{this, [=, this] {

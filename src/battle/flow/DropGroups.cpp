@@ -1,5 +1,4 @@
 // What a drop group of the tables gives, drawn anew at each call.
-#include "app/AppGlobal.h"
 #include "battle/flow/SceneDropingManager.h"
 #include "data/DataManager.h"
 #include "data/DropRecords.h"
@@ -10,7 +9,7 @@ namespace {
 
 const DataMgr::DropWeightItem* Draw(const DataMgr::DropWeightDataGroup& group) {
   int32 roll = Random::Range(0, group.SumWeight);
-  const int32 job = AppGlobal::NetData()->RoleJobId();
+  const int32 job = Store()->RoleJobId();
   for (auto& entry : group.DataList) {
     if (entry.Weight <= roll) {
       roll -= entry.Weight;

@@ -19,7 +19,7 @@ void BattleLogicManager::BattleEntityAddNetObject() {
 
   Entities monsters = battleEntities;
   for (auto& entity : AppGlobal::ActiveGameWrold->m_EntityList)  // also those that wait to appear
-    if (std::find(monsters.begin(), monsters.end(), entity) == monsters.end()) monsters.push_back(entity);
+    if (!Has(monsters, entity)) monsters.push_back(entity);
   for (auto& entity : monsters)
     if (auto monster = entity.As<EntityMonsterNormal>()) NetworkMonsterServer::Share(monster);
 }

@@ -26,7 +26,7 @@ using namespace Proto::CS;
 
 // In the boss battles of the first chapter they cost nothing.
 int32 TreasureOfBell(int32 levelsAbove) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const int32 level = store->InstEnterId();
   const bool isFree = level >= 1011 && level <= 1019 && store->LevelDif() == 1 && AppGlobal::isEnterBossBattle(false);
   return isFree ? 0 : DataManager::Instance()->GetTreasureChange(TreasureUpDownType::bell, levelsAbove);
@@ -41,7 +41,7 @@ struct LevelRange {
 };
 
 LevelRange RangeAround(const Data::TombbellController& row) {
-  const auto& role = *AppGlobal::NetData()->RoleBaseInfo;
+  const auto& role = *Store()->RoleBaseInfo;
   const bool isTop = role.top_level() >= 1;
   const int32 level = isTop ? role.top_level() : role.level();
   const int32 most = isTop ? DataManager::Instance()->MaxTopLevel() : AppGlobal::MaxLevel;
@@ -50,7 +50,7 @@ LevelRange RangeAround(const Data::TombbellController& row) {
 
 // "job,role,style;...": whom a role of that job meets.
 std::pair<int32, int32> FixedOpponent(const std::string& ai_job) {
-  const std::string job = std::to_string(AppGlobal::NetData()->RoleJobId());
+  const std::string job = std::to_string(Store()->RoleJobId());
   for (auto& choice : Split(ai_job, ';'))
     if (const auto parts = Split(choice, ','); parts[0] == job && parts.size() >= 3)
       return {Ex::ParseInt(parts[1]), Ex::ParseInt(parts[2])};
@@ -59,8 +59,8 @@ std::pair<int32, int32> FixedOpponent(const std::string& ai_job) {
 
 void Ask(const LevelRange& levels, int32 count, InvatesType type, bool isBossBattle = false, int32 role = 0,
          int32 job = 0) {
-  CClientSendMessage::SendInstanceLuanRuReq(levels.min, levels.max, AppGlobal::NetData()->RoleBaseInfo->top_level() > 0,
-                                            count, type, isBossBattle, role, job);
+  CClientSendMessage::SendInstanceLuanRuReq(levels.min, levels.max, Store()->RoleBaseInfo->top_level() > 0, count, type,
+                                            isBossBattle, role, job);
 }
 
 // Who steps into it is offered the interaction.
@@ -103,7 +103,7 @@ Vector3 InvasionSpots::Next(Handle<SceneObject> area) {
 }
 
 void BattleSceneManager::Level_Create_InvadesPoint(const std::vector<Ptr<Data::TombbellController>>& tombbells) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   allBellName.clear();
   int32 abyss = 0;  // which of the graves leads there, from 1
   if (store->IsInstanceInEvent(RET_AbyssGrave, store->InstEnterId(), store->LevelDif())) {
@@ -148,7 +148,7 @@ void BattleSceneManager::Level_Create_MonsterInvadesPoint(const Data::SceneCfg& 
   constexpr const char* kGrave = "fen04";
   auto area = AreaOf(Ex::ParseInt(cfg.confusion_pos()));
   if (!area) return;
-  const int32 id = AppGlobal::NetData()->ChaosBattleId;
+  const int32 id = Store()->ChaosBattleId;
   auto battle = DataManager::Instance()->GetBattleInfo(id, CurrentSceneLevel());
   if (!battle)
     return Console::Error("no row for the battle of a chaos level: " + std::to_string(id) + ", level " +

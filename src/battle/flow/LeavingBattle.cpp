@@ -71,9 +71,9 @@ void BattleSceneManager::OnExitBattle() {
       CClientSendMessage::SendCOGLeave();
       return ReturnToCity();
     case GameAppState::BattleCOGOffline:
-      if (AppGlobal::NetData()->COGMode == COG_MODE::QUICK) {
+      if (Store()->COGMode == COG_MODE::QUICK) {
         AppGlobal::COGQuickReset();
-        AppGlobal::NetData()->ResetCOGOfflineReward();
+        Store()->ResetCOGOfflineReward();
       }
       CloseCombatScreens();
       GameUIRoots::Close<ChallengeGodOfflineFightingScreen>();
@@ -130,7 +130,7 @@ Routine BattleSceneManager::delayExitTeamBattle() {
 }
 
 void BattleSceneManager::OnInstanceQuitRes() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   CloseCombatScreens();
   const auto kind = DataManager::Instance()->GetCurrentInstType();
   store->IsChaosInstance = false;
@@ -158,7 +158,7 @@ void BattleSceneManager::OnInstanceQuitRes() {
 void BattleSceneManager::OnInstanceTryAgain() {
   isDecided = false;
   AppGlobal::SetGameTimeSpeed(normalTimeScale);
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   switch (DataManager::Instance()->GetCurrentInstType()) {
     case IT_General:
     case IT_Hero:
@@ -183,7 +183,7 @@ void BattleSceneManager::OnInstanceTryAgain() {
 }
 
 void BattleSceneManager::LeaveTrial(bool isWon) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   CClientSendMessage::SendTheTrialOfBraveLeaveReq(isWon, store->TheTrialOfBraveOrderID(), AppGlobal::isInPvp,
                                                   AppGlobal::isServer(), store->TTOBDiff, 0, store->TTOBPvpHurtPre);
 }
@@ -206,7 +206,7 @@ void BattleSceneManager::OnLevelStart() {
   for (auto* list : {&drops->allDropItemList, &drops->guildPlunderDropList, &drops->exDropItem, &drops->firstDrop})
     list->clear();
   drops->drop3D.clear();
-  AppGlobal::NetData()->SetDoingTestChangeJobSign(false);  // the last level may have ended in the middle of one
+  Store()->SetDoingTestChangeJobSign(false);  // the last level may have ended in the middle of one
   IsInLevel = true;
 }
 

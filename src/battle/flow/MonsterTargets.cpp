@@ -133,7 +133,7 @@ bool BattleLogicManager::CheckBattleEnemy(int32 type) const {
 }
 
 void BattleLogicManager::CheckBattelEnemy(int32 refreshID) {
-  if (refreshID == 101 && AppGlobal::NetData()->LevelDif() == 1 && AppGlobal::NetData()->InstEnterId() == 1012)
+  if (refreshID == 101 && Store()->LevelDif() == 1 && Store()->InstEnterId() == 1012)
     QevCollectClient::UpdateGuideStep(GuideStepCollect::Guide_FirstAmbush);
   const SpawnAreas areas(refreshID);
   if (areas.IsEmpty()) return;
@@ -170,6 +170,4 @@ void BattleLogicManager::UpdateFarFromPlayerMonsterList() {
       farFromPlayerList_.push_back(near_[i].second);
 }
 
-bool BattleLogicManager::InFarFromPlayerScope(uint64 uid) const {
-  return std::find(farFromPlayerList_.begin(), farFromPlayerList_.end(), uid) != farFromPlayerList_.end();
-}
+bool BattleLogicManager::InFarFromPlayerScope(uint64 uid) const { return Has(farFromPlayerList_, uid); }

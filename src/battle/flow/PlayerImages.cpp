@@ -51,9 +51,9 @@ void TellLevel(const ImageBirth& birth) {
     case MonsterCreateType::LuanRu: return send(XoqTriggerActionType::InvadesMonsterShow);
     case MonsterCreateType::RingBell:
       send(XoqTriggerActionType::BellMonsterShow);
-      return CClientSendMessage::InvatesSendMailReq(
-          Proto::CS::IT_Bell, true, 0, birth.otherRoleInfoRes->roleinfo().id(), AppGlobal::NetData()->InstEnterId(),
-          AppGlobal::NetData()->LevelDif());
+      return CClientSendMessage::InvatesSendMailReq(Proto::CS::IT_Bell, true, 0,
+                                                    birth.otherRoleInfoRes->roleinfo().id(), Store()->InstEnterId(),
+                                                    Store()->LevelDif());
     default: return;
   }
 }
@@ -102,7 +102,7 @@ Routine BattleSceneManager::CreateMonsterLuanru(ImageBirth birth) {
 void BattleSceneManager::CreatImage(Shared<Proto::CS::OtherRoleInfoRes> otherRoleInfoRes, int32 IsSwitch) {
   auto monster = AppGlobal::ActiveGameWrold->Make<EntityMonsterNormal>();
   monster->CreaterUserPlayerAttr(MonsterOf(*otherRoleInfoRes, Data::CampENERMY), otherRoleInfoRes, Data::CampENERMY);
-  AppGlobal::NetData()->IsSwitch = IsSwitch;
+  Store()->IsSwitch = IsSwitch;
 }
 
 Handle<SceneObject> BattleSceneManager::GetRandomTransformAroundPlayer() {
@@ -122,7 +122,7 @@ void BattleSceneManager::CreateGuildPlunder(uint64 role_id, Handle<SceneObject> 
 
 void BattleSceneManager::HandleOtherRoleInfo(const Message<UIMsg>& message) {
   auto role = message.data.As<Shared<Proto::CS::OtherRoleInfoRes>>();
-  if (!role || !AppGlobal::NetData()->GuildNetInfo()->PlunderMemberDic.contains((*role)->roleinfo().id())) return;
+  if (!role || !Store()->GuildNetInfo()->PlunderMemberDic.contains((*role)->roleinfo().id())) return;
   CreateM({.mPos = guildPlunderPos ? guildPlunderPos : GetRandomTransformAroundPlayer(),
            .camp = Data::CampENERMY,
            .createType = MonsterCreateType::Plunder,

@@ -45,7 +45,7 @@ void AddTag(int32 id, Handle<EntityBase> entity) {
 
 // The same for everybody in the room.
 Shared<InstanceRankMonsterInfo> NestSet() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto host = RelaySceneClient::Instance->netServer.As<NetworkTeamBattleServer>();
   return DataManager::Instance()->GetMultiplayerNestEntry(
       DataManager::Instance()->GetMultiplayerBossByLevelId(store->InstEnterId()), store->SelectMultiplayerNest->mode(),
@@ -121,7 +121,7 @@ void BattleSceneManager::SetPlayerRankRandimEntry(Handle<EntityBase> entity) {
 void BattleSceneManager::RandomTTOBBoss(int32 seed) {
   foeDic.clear();
   auto tables = DataManager::Instance();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const int32 count = store->NextLevelBossCount;
   if (tables->GetCurrentInstType() != IT_Active || count == 0) return;
   auto area = tables->GetWarriorTrialBattlearea(count);

@@ -117,7 +117,7 @@ void BattleSceneManager::OnModelLoad(Shared<ResLoadParams>, Handle<Object> loade
 
   auto load = [this](const char* path, auto take) { ResourceManager::Instance()->LoadResource(path, take); };
   const auto right = On<&BattleSceneManager::OnPlayerWeapon_Load>(this);
-  switch (AppGlobal::NetData()->JobSkillType()) {
+  switch (Store()->JobSkillType()) {
     case 0: return load(kKatana, right);
     case 1: load(kAssassin, right); return load(kSheath, On<&BattleSceneManager::OnPlayerWeapon_RightLoad>(this));
     default: return load(kWarrior, right);

@@ -58,7 +58,7 @@ void SceneDropingManager::Awake() {
 
 void SceneDropingManager::InitDropping() {
   auto tables = DataManager::Instance();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (!store->WeakMonsterDrop) return;
   if (auto row = tables->GetLevelCfg(AppGlobal::nLevelID)) {
     brokenObj_.remaining = row->broken_obj_mount();
@@ -160,14 +160,13 @@ void SceneDropingManager::RolecombatDrop(Handle<EntityMonsterNormal> monster, in
     auto reply = msg.GetMsgData<Proto::CS::TombFinishRes>();
     if (reply && reply->tombreward_size() > 0) DropBoom(reply->tombreward(), place);  // a duel's loser leaves nothing
   };
-  CClientSendMessage::SendTombFinishReq(monster->SacrificeSavior, monsterLevel, AppGlobal::NetData()->InstanceSpaceId,
-                                        {this, drop});
+  CClientSendMessage::SendTombFinishReq(monster->SacrificeSavior, monsterLevel, Store()->InstanceSpaceId, {this, drop});
 }
 
 void SceneDropingManager::InitBattleDrop(const Data::SceneCfg& row) {
   if (row.battle_drop().empty()) return;
   const auto groups = Util::GetIntArrayFromString(row.battle_drop(), ',').value_or(std::vector<int32>());
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (store->IsChaosInstance) {
     if (!groups.empty()) battle_drop_[store->ChaosBattleId] = groups[0];
     return;
@@ -189,7 +188,7 @@ void SceneDropingManager::OnFinishBattleHandler(const Message<MsgConst>& message
   auto drop = [this, place](const CNetRecvMsg& msg) {
     if (auto reply = msg.GetMsgData<Proto::CS::BattleDropRes>()) DropBoom(reply->rewards(), place);
   };
-  CClientSendMessage::SendBattleDropReq(AppGlobal::NetData()->InstanceSpaceId, group, {this, drop});
+  CClientSendMessage::SendBattleDropReq(Store()->InstanceSpaceId, group, {this, drop});
 }
 
 void SceneDropingManager::DropBoom(const google::protobuf::RepeatedPtrField<Item>& items, Vector3 position) {
@@ -225,7 +224,7 @@ void SceneDropingManager::PrepareFirstDrop(const std::string& text) {
 
 void SceneDropingManager::RankFirstDrop(Items& items) {
   auto row = BattleSceneManager::Instance()->instanceRank;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (!row) return;
   if (!store->IsInstancePass(store->InstEnterId(), store->LevelDif(), store->LevelRank)) {
     for (auto& part : Split(row->first_drop(), ';')) {

@@ -129,7 +129,7 @@ void BattleSceneManager::CreateAtGroup(int32 mount, MonsterBirth birth) {
                   "Spawn points " + std::to_string(birth.refreshGroupID) + " are too few for group " +
                       std::to_string(birth.monsterGroupID) + ": " + std::to_string(mount) +
                       " monsters, places: " + std::to_string(count));
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (store->IsChaosInstance && store->IsChaosNPCBoss) birth.createType = MonsterCreateType::ChaosNPCMonster;
   for (int32 i = 0; i < std::min(mount, count); i++) {
     birth.mPos = mount == 1 ? AnyOf(places) : places[static_cast<size_t>(i)];
@@ -213,7 +213,7 @@ void BattleSceneManager::LoadMonsterSuccess(const MonsterBirth& birth, Handle<En
   Register(birth, monster);
   if (birth.createType == MonsterCreateType::ChaosNPCMonster) monster->AddAwakeEventTrigger();
   if (birth.isMarker) Destroy(birth.mPos);
-  if (AppGlobal::NetData()->isInTrialRoom())
+  if (Store()->isInTrialRoom())
     MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_ToSceneEditor, 0, "Msg_WakeUp_BOSS");
 }
 
@@ -325,7 +325,7 @@ void BattleSceneManager::CreateFoeTgEmission(int32 foeid, int32 monsterNum, int3
 void BattleSceneManager::CheckNestPlayEmission(Handle<EntityMonsterNormal> monster) {
   if (isNestEmission || DataManager::Instance()->GetCurrentInstType() != Proto::CS::IT_MultiplayerNest) return;
   isNestEmission = true;
-  auto boss = AppGlobal::NetData()->SelectMultiplayerBoss;
+  auto boss = Store()->SelectMultiplayerBoss;
   if (boss->nest_emission().empty()) return;
   StartRoutine(NestPlayEmission(boss->nest_emission_time(), boss->nest_emission(), monster));
 }

@@ -134,7 +134,7 @@ void BattleLogicManager::SendStateEvent(const std::string& param, Vector3 deltaP
                                         float radius, FSMMessageType msType, FSMMessageTarget msTarget,
                                         FSMExcuteType excuteType, const std::string& anotherParam,
                                         const std::string& parentName) {
-  const bool isInCity = GameAppStateManager::GetCurrentWorldState() == GameAppState::MainCity;
+  const bool isInCity = GameAppStateManager::IsIn(GameAppState::MainCity);
   Entities receivers = isInCity ? AppGlobal::ActiveGameWrold->m_EntityList : battleEntities;
   std::erase_if(receivers, [](auto& one) { return !one || !one->m_EntityGo; });
 

@@ -32,7 +32,7 @@ constexpr float kCell = 1.5f;
 
 int32 LevelOfSummons(int32 wanted, Ptr<Data::WarriorTrial>& trial) {
   auto tables = DataManager::Instance();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const auto kind = tables->GetCurrentInstType();
   if (kind == IT_Active) {
     trial = tables->GetTTOBWarriorDataById(store->TheTrialOfBraveOrderID(), store->TTOBDiff, store->DifficultyMode());
@@ -156,7 +156,7 @@ void BattleSceneManager::JoinAt(Handle<SceneObject> marker, bool bloodEnable, Ha
 
 void BattleSceneManager::EntryCreatePlayerMonster(int32 count, const Proto::Com::RoleAttrInfo& attributes) {
   auto hero = AppGlobal::m_MainPlayer;
-  if (!hero || !hero->m_EntityGo || GameAppStateManager::GetCurrentWorldState() == GameAppState::MainCity) return;
+  if (!hero || !hero->m_EntityGo || GameAppStateManager::IsIn(GameAppState::MainCity)) return;
   auto free = CommonUtil::GetEmptyPos(hero->m_EntityGo, kCell);
   auto layers = MakeShared<Proto::Com::RoleAttrInfo>(attributes);
   for (int32 i = 0; i < count; i++) {
@@ -173,7 +173,7 @@ Routine BattleSceneManager::_CreatePlayerMonster(Handle<SceneObject> marker,
                                                  Shared<Proto::Com::RoleAttrInfo> attributes) {
   if (!isFirstMonsterCreate) AWAIT(NextFrame());
   isFirstMonsterCreate = false;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto monster = AppGlobal::ActiveGameWrold->GetPreloadMonster(store->RoleJobId());
   const bool isReady = static_cast<bool>(monster);
   if (isReady) {

@@ -140,8 +140,7 @@ void BattleLogicManager::PlayerLockTarget(Handle<EntityBase> entity, int32 /*max
   auto hero = entity.As<EntityPlayerMain>();
   if (!hero || !hero->m_EntityGo) return;
   if (hero->IsMirror()) {  // its player turns it; here it only needs whom it strikes at
-    if (GameAppStateManager::GetCurrentWorldState() == GameAppState::BattlePVP)
-      return hero->SetLockTarget(AppGlobal::m_MainPlayer);
+    if (GameAppStateManager::IsIn(GameAppState::BattlePVP)) return hero->SetLockTarget(AppGlobal::m_MainPlayer);
     auto near = SearchTarget(hero, false, kSearchRange, true);
     return hero->SetLockTarget(near ? near->entity : nullptr);
   }

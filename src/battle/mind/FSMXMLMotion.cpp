@@ -202,7 +202,7 @@ void FSMXMLMotion::ProcessEvent(Handle<EntityAIBase> owner, StateEventType event
   if (!args.empty()) owner->mGlobalStrValue[NameOf(event)] = VariableOf(args[0]);
   Logger::Log(kChannel, "State event ", event);
   auto& events = owner->mEventList;  // some minds never empty it
-  if (std::find(events.begin(), events.end(), event) == events.end()) events.push_back(event);
+  if (!Has(events, event)) events.push_back(event);
 }
 
 void FSMXMLMotion::ForceProcessStateEvent(Handle<EntityAIBase> owner, StateEventType event, const Args& args) {

@@ -98,7 +98,7 @@ bool HasThought(const Query& q) {
 
 bool HasReceived(const Query& q) {
   auto event = ParseEnum<StateEventType>(q.Text(0));
-  return event && std::find(q.seen.mEventList.begin(), q.seen.mEventList.end(), *event) != q.seen.mEventList.end();
+  return event && Has(q.seen.mEventList, *event);
 }
 
 bool NearestPlayerHas(const Query& q) {
@@ -113,7 +113,7 @@ bool AreFewAttacking(const Query& q) {
 
 bool IsListedFar(const Query& q) {
   const auto ids = Split(q.entity.mGlobalStrValue[kFarIds], ',');
-  return std::find(ids.begin(), ids.end(), std::to_string(q.Unit().FightObjId)) != ids.end();
+  return Has(ids, std::to_string(q.Unit().FightObjId));
 }
 
 bool IsWorn(const Query& q) {
@@ -121,7 +121,7 @@ bool IsWorn(const Query& q) {
   auto holds = [id = q.Int(2)](const Map<uint64, Shared<RoleBagItemVo>>& worn) {
     return std::any_of(worn.begin(), worn.end(), [&](auto& piece) { return piece.value->eData->id() == id; });
   };
-  const auto store = AppGlobal::NetData();
+  const auto store = Store();
   const int32 kind = q.Int(0);
   const bool isWorn =
       kind == Equipment ? holds(store->EquipsOnBody()) : kind == Fashion && holds(store->FashionsOnBody);
@@ -213,8 +213,7 @@ const std::unordered_map<std::string_view, Condition>& Conditions() {
       {"eCon_CheckIsFarFromPlayer", IsListedFar},
       {"eCon_Check_MonsterHPInfo", [](Q q) { return Battle()->CheckRatioResult(q.Text(0), q.Number(1), q.Bound2()); }},
       {"eCon_CheckMainPlayerEquip", IsWorn},
-      {"eCon_CheckCurrentInstanceID",
-       [](Q q) { return (AppGlobal::NetData()->InstEnterId() == q.Int(1)) == (q.Int(0) == 1); }},
+      {"eCon_CheckCurrentInstanceID", [](Q q) { return (Store()->InstEnterId() == q.Int(1)) == (q.Int(0) == 1); }},
 
       {"eCon_CheckFaceAngle", CompareConstant<1>},
       {"eCon_CheckMoveSpeed", CompareConstant<1>},

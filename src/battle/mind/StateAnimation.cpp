@@ -82,7 +82,7 @@ std::string AnimationOfPlayer(Handle<EntityMonsterNormal> fighter, const std::st
 
 // The NPC whom the player has come near speaks along.
 void Speak(const std::string& animation) {
-  auto npc = AppGlobal::NetData()->curTiggerNpcInfo;
+  auto npc = Store()->curTiggerNpcInfo;
   if (!npc) return;
   if (auto row = DataManager::Instance()->GetNPCaudioByid(npc->property_id, animation))
     SoundManager::PlaySound(row->audio_res());

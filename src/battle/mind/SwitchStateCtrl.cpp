@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/AppGlobal.h"
 #include "battle/StateEventType.h"
 #include "battle/action/RoleActionData.h"
 #include "battle/entity/EntityMonsterNormal.h"
@@ -166,7 +165,7 @@ void SwitchStateCtrl::SwitchWeapon(const std::string& weapons, int32 from, int32
     int32 place = 0;
     for (auto& [bone, item] : BonesAndItems(entry)) {
       place++;
-      std::string path = data->GetEquipAvatarPath(item, job_, AppGlobal::NetData()->RoleImprintType);
+      std::string path = data->GetEquipAvatarPath(item, job_, Store()->RoleImprintType);
       if (auto fashion = owner_->MonsterFashionInfo) path = fashion->GetRoleWeaponPrefabPath(job_, place, bone, path);
       ResourceManager::Instance()->LoadResource(
           path, ResLoadDelegate(this, [=, this, bone = bone](Shared<ResLoadParams>, Handle<Object> asset) {
@@ -188,7 +187,7 @@ void SwitchStateCtrl::HideWeapons() {
 }
 
 void SwitchStateCtrl::Remember(const std::string& bone) {
-  if (std::ranges::find(weaponPaths_, bone) == weaponPaths_.end()) weaponPaths_.push_back(bone);
+  if (!Has(weaponPaths_, bone)) weaponPaths_.push_back(bone);
 }
 
 Handle<SceneObject> SwitchStateCtrl::MakeWeapon(Handle<SceneObject> asset, const std::string& bone, int32 status) {

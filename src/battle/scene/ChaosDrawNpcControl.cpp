@@ -45,7 +45,7 @@ void ChaosDrawNpcControl::OnClickFight() {
 
 // One of its chain at each meeting, and any other once that is told.
 void ChaosDrawNpcControl::TellPlot(const Data::NpcBattle& npc) const {
-  const int32 index = AppGlobal::NetData()->NPCPilotIndex;
+  const int32 index = Store()->NPCPilotIndex;
   const auto chain = Split(npc.plotdialog_chain(), ';');
   if (index >= 0 && static_cast<size_t>(index) < chain.size() && !chain[static_cast<size_t>(index)].empty()) {
     PlotManager::TriggerPlot(Ex::ParseInt(chain[static_cast<size_t>(index)]));
@@ -59,8 +59,7 @@ void ChaosDrawNpcControl::TellPlot(const Data::NpcBattle& npc) const {
 
 void ChaosDrawNpcControl::WakeNpc() const {
   auto data = DataManager::Instance();
-  auto battle =
-      data->GetBattleInfo(AppGlobal::NetData()->ChaosBattleId, BattleSceneManager::Instance()->CurrentSceneLevel());
+  auto battle = data->GetBattleInfo(Store()->ChaosBattleId, BattleSceneManager::Instance()->CurrentSceneLevel());
   if (auto foe = battle ? data->GetFoeItem(Ex::ParseInt(battle->monstergroupid())) : nullptr)
     XoqComplexLevelConfig::Instance()->levelLogicInterface->Level_Send_AI(foe->firstrefreshgoupid(), 0, "stear");
   AppGlobal::bossBattleLevel = AppGlobal::nLevelID;

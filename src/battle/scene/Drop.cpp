@@ -9,6 +9,7 @@
 #include "content/ResourceManager.h"
 #include "core/TagManager.h"
 #include "core/TimerBehaviour.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/data_equip.pb.h"
 #include "data/data_item.pb.h"
@@ -80,7 +81,7 @@ std::pair<std::string, std::string> Drop::IconRes() const {
 
 void Drop::InitEff(bool isItem, int32 dataId, int32 amount, Handle<EntityBase> flyTo) {
   auto tables = DataManager::Instance();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (isItem)
     iData_ = tables->GetItemInfo(dataId);
   else
@@ -253,7 +254,7 @@ void Drop::OnNameLoaded(Handle<SceneObject> asset) {
     renderer->PropertyBlock().SetColor("_InnerGlowColor", color);
   }
   if (auto text = name_->Find("GameObject/ChineseName")) {
-    text->Get<TextMesh>()->text = DataManager::GetLanguageText(Name());
+    text->Get<TextMesh>()->text = GetUIText(Name());
     nameRenderer_ = text->Get<Renderer>();
   }
   if (auto plane = name_->Find("GameObject/ChineseName/Plane")) iconPlane_ = plane->Get<Renderer>();

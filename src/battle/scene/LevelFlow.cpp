@@ -77,7 +77,7 @@ void SceneEventHandler::levelStart() {
 }
 
 void SceneEventHandler::battleStart(int32 battleInfoID) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto battle = BattleSceneManager::Instance();
   if (BattleSceneManager::IsMonsterPreloading())
     return Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "monsters are still loading: no battle starts");
@@ -107,7 +107,7 @@ bool SceneEventHandler::HasEnded() {
 
 void SceneEventHandler::levelFinish(int32 refreshGroupID) {
   if (HasEnded()) return;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto tables = DataManager::Instance();
   auto hero = AppGlobal::m_MainPlayer;
   if (auto guide = GameUIRoots::Get<GuideFightingPanel>()) guide->OnGuideFinish(false);
@@ -177,14 +177,14 @@ bool SceneEventHandler::ReportSharedWin() {
   if (rooms->BattleMode() != MultiplayerType::TeamBattle) return false;
   if (AppGlobal::isServer())
     if (auto server = RelaySceneClient::Instance->netServer.As<NetworkTeamBattleServer>())
-      server->BattleSuccessServerRpc(AppGlobal::NetData()->InstEnterId());
+      server->BattleSuccessServerRpc(Store()->InstEnterId());
   return true;
 }
 
 // ---- The result
 
 void SceneEventHandler::OpenResultPanel(bool bWin, float delay) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const auto kind = DataManager::Instance()->GetCurrentInstType();
   Guard("the record of a level", [&] { QevCLevelEventExit(bWin); });
   PlotManager::ClearCommonPlot();
@@ -218,7 +218,7 @@ void SceneEventHandler::OpenResultPanel(bool bWin, float delay) {
 void SceneEventHandler::ShowResultPanel() { InstanceResultScreen::Show(); }
 
 void SceneEventHandler::QevCLevelEventExit(bool isWon) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto fight = BattleLogicManager::Instance();
   auto battle = BattleSceneManager::Instance();
   auto row = DataManager::Instance()->GetInstById(store->InstEnterId(), -1);

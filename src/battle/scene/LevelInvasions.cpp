@@ -39,13 +39,13 @@ constexpr const char* kCamera = "Invade_XoqFixedCamera";
 constexpr float kWarningAhead = 6.4f;  // s before the invader comes
 
 int32 RandomSacrificeSavior() {
-  auto camp = DataManager::Instance()->GetCampAddtionBycampid(AppGlobal::NetData()->RoleBaseInfo->camp());
+  auto camp = DataManager::Instance()->GetCampAddtionBycampid(Store()->RoleBaseInfo->camp());
   return Random::Range(0, 100) < (camp ? camp->sacrifice_combat() : 50) ? 1 : 2;
 }
 
 // What the image at a point is worth. Bells change the count at once.
 int32 TreasureOf(int32 kind, int32 levelsAbove) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto tables = DataManager::Instance();
   const int32 level = store->InstEnterId();
   if (kind == kTomb) {
@@ -66,7 +66,7 @@ int32 TreasureOf(int32 kind, int32 levelsAbove) {
 
 void OpenAbyssGrave(const FightUICommonPanel& panel, Handle<SceneObject> place) {
   auto tables = DataManager::Instance();
-  auto instance = AppGlobal::NetData()->InstEnterData();
+  auto instance = Store()->InstEnterData();
   auto abyss = tables->GetAbyssBydifficlut(instance->monster_level());
   auto group = abyss ? tables->GetAbyssMonsterGroupByid(abyss->monstergrop_id()) : nullptr;
   if (group)
@@ -75,7 +75,7 @@ void OpenAbyssGrave(const FightUICommonPanel& panel, Handle<SceneObject> place) 
 }
 
 void OpenChaosGrave(Handle<SceneObject> place) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto tables = DataManager::Instance();
   auto battle = BattleSceneManager::Instance();
   auto instance = tables->GetInstByIdByDiff(store->InstEnterId(), store->LevelDif());
@@ -89,7 +89,7 @@ void OpenChaosGrave(Handle<SceneObject> place) {
 
 // "name,kind,group,trigger[,scale]" each.
 void SceneEventHandler::Level_Create_InvadesPoint(const Words& args) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto level = XoqComplexLevelConfig::Instance();
   auto instance = DataManager::Instance()->GetInstByIdByDiff(store->InstEnterId(), store->LevelDif());
   int32 maxLevel = 0, asked = 0;
@@ -129,7 +129,7 @@ void SceneEventHandler::Level_Create_Foe_CombatNum(const Words&) {
   }
   const int32 kind = panel->curreCamp;
   const int32 theirs = panel->curreRoleInfo ? panel->curreRoleInfo->roleinfo().level() : 0;
-  const int32 treasure = TreasureOf(kind, theirs - AppGlobal::NetData()->RoleBaseInfo->level());
+  const int32 treasure = TreasureOf(kind, theirs - Store()->RoleBaseInfo->level());
   if (panel->isAbyssGrave)
     OpenAbyssGrave(*panel, place);
   else if (kind == kChaosGrave)
@@ -155,7 +155,7 @@ void SceneEventHandler::Level_ShowLuanRu(const Words& args) {
   const auto delay = ParseNumber<float>(args[1]);
   if (!group || !delay || !percent) return Console::Error("an invasion needs a group, seconds and a percentage");
   if (Random::Range(1, 101) > *percent) return;
-  auto* heroes = AppGlobal::NetData()->invatesDic.Find(IT_Invates);
+  auto* heroes = Store()->invatesDic.Find(IT_Invates);
   if (!heroes) return Console::Error("nobody is there to invade");
   if (heroes->empty()) return;
   BattleSceneManager::Instance()->isLuanRuShowState = true;
@@ -178,7 +178,7 @@ void SceneEventHandler::ShowInvader(int32 refreshGroupID) {
     battle->isLuanRuShowState = false;
     return Console::Error("the battle is over: nobody invades");
   }
-  auto& heroes = AppGlobal::NetData()->invatesDic[IT_Invates];
+  auto& heroes = Store()->invatesDic[IT_Invates];
   auto place = FirstSpawnPoint(refreshGroupID);
   battle->isLuanRuShowState = false;
   if (!place || heroes.empty()) return;
@@ -196,7 +196,7 @@ void SceneEventHandler::ShowInvader(int32 refreshGroupID) {
 
 void SceneEventHandler::Level_GetBossInvadesInfo(const Words& args) {
   if (args.size() < 2) return;
-  const auto& role = *AppGlobal::NetData()->RoleBaseInfo;
+  const auto& role = *Store()->RoleBaseInfo;
   const int32 spread = Ex::ParseInt(args[0]);
   const bool isTop = role.top_level() >= 1;
   const int32 level = isTop ? role.top_level() : role.level();

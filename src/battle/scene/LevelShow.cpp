@@ -14,6 +14,7 @@
 #include "core/Logger.h"
 #include "core/MsgConst.h"
 #include "core/TimerBehaviour.h"
+#include "core/common/Language.h"
 #include "core/common/SceneSearch.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
@@ -260,7 +261,7 @@ void SceneEventHandler::SetSoundParam(const Words& args) {
       SoundManager::SetSoundParam(parts[0], Ex::ParseFloat(parts[1]));
 }
 
-std::string SceneEventHandler::GetLanguage(const std::string& key) { return DataManager::GetLanguageText(key); }
+std::string SceneEventHandler::GetLanguage(const std::string& key) { return GetUIText(key); }
 
 void SceneEventHandler::LoadResource(int32 resourceType, const std::string& path, Action<Handle<Object>> callback) {
   enum Kind : int32 { Plain = -1, Effect = 1, Actor = 2 };

@@ -41,8 +41,6 @@ void PutAt(Handle<SceneObject> object, Handle<SceneObject> place) {
   object->SetForward(place->Forward());
 }
 
-bool IsInCity() { return GameAppStateManager::GetCurrentWorldState() == GameAppState::MainCity; }
-
 }  // namespace
 
 void SceneEventHandler::Level_Create_Foe(const Words& args) {
@@ -76,17 +74,18 @@ void SceneEventHandler::Level_CreateBuilding(const Words& value) {
   }
 }
 void SceneEventHandler::EnterBuildingEditableState(int32 BuildingId) {
-  if (!IsInCity()) LevelBuildingManager::Instance()->EnterBulidingEditState(BuildingId);
+  if (!GameAppStateManager::IsIn(GameAppState::MainCity))
+    LevelBuildingManager::Instance()->EnterBulidingEditState(BuildingId);
 }
 void SceneEventHandler::ExitBuildingEditableState(int32) {
-  if (!IsInCity()) LevelBuildingManager::Instance()->ExitBulidingEditState();
+  if (!GameAppStateManager::IsIn(GameAppState::MainCity)) LevelBuildingManager::Instance()->ExitBulidingEditState();
 }
 
 // A group, an asset, a chapter, and the level that must be passed before.
 void SceneEventHandler::Level_CreatePortal(const Words& value) {
   if (value.size() < 3) return;
   const int32 before = value.size() == 4 ? Ex::ParseInt(value[3]) : 0;
-  if (before != 0 && !AppGlobal::NetData()->IsInstancePass(before, 1)) return;
+  if (before != 0 && !Store()->IsInstancePass(before, 1)) return;
   auto place = FirstPoint(value[0]);
   if (!place) return;
   const int32 chapter = Ex::ParseInt(value[2]);
@@ -106,7 +105,7 @@ void SceneEventHandler::Level_CreatePortal(const Words& value) {
 void SceneEventHandler::Level_CreateGuildPlunder(const Words& args) {
   auto place = args.empty() ? Handle<SceneObject>() : FirstPoint(args[0]);
   if (!place) return;
-  const auto members = AppGlobal::NetData()->GuildNetInfo()->PlunderMemberDic;
+  const auto members = Store()->GuildNetInfo()->PlunderMemberDic;
   for (auto& [role, member] : members) BattleSceneManager::Instance()->CreateGuildPlunder(role, place);
 }
 

@@ -45,8 +45,6 @@ std::optional<int32> ElementOf(int32 battleIndex) {
 
 void TellCameras(XoqTriggerActionType action) { XoqEventManager::SendToLevel("AllRealCameraEvents", action, {}); }
 
-bool IsInLevelBattle() { return GameAppStateManager::GetCurrentWorldState() == GameAppState::BattlePVE; }
-
 }  // namespace
 
 void ShowTimelineAlone(bool show) {
@@ -62,8 +60,7 @@ void ShowTimelineAlone(bool show) {
 }
 
 void SceneEventHandler::PlayTimeline(const std::string& path, float time, int32 bid) {
-  if (auto instance = DataManager::Instance()->GetInstById(AppGlobal::NetData()->InstEnterId(), -1);
-      instance && bid != -1)
+  if (auto instance = DataManager::Instance()->GetInstById(Store()->InstEnterId(), -1); instance && bid != -1)
     BattleLogicManager::Instance()->InstMonsterLevel = instance->monster_level();
   const auto element = bid == -1 ? kNoElement : ElementOf(bid);
   if (!element) return;
@@ -76,8 +73,7 @@ void SceneEventHandler::PlayTimeline(const std::string& path, float time, int32 
 // Each job may have a variant of its own.
 Handle<SceneObject> SceneEventHandler::DisplayTimeline(bool isDisplay) {
   auto object = Level_DisplaySceneObj(_path, isDisplay);
-  return object ? object
-                : Level_DisplaySceneObj(_path + "_" + std::to_string(AppGlobal::NetData()->RoleJobId()), isDisplay);
+  return object ? object : Level_DisplaySceneObj(_path + "_" + std::to_string(Store()->RoleJobId()), isDisplay);
 }
 
 void SceneEventHandler::StartTimeline(const std::string& path, float time, int32 element, Handle<SceneObject> overlay) {
@@ -103,7 +99,7 @@ void SceneEventHandler::StartTimeline(const std::string& path, float time, int32
   if (core) core->SetActive(false);
   TellCameras(XoqTriggerActionType::StopRealCamera);
   SoundManager::SetSceneMusicEvent(SceneMusicSetEvent::ToTimelineAndBoss);
-  if (IsInLevelBattle()) SoundManager::AddSoundListener(AppGlobal::MainCamera());
+  if (GameAppStateManager::IsIn(GameAppState::BattlePVE)) SoundManager::AddSoundListener(AppGlobal::MainCamera());
   BattleLogicManager::Instance()->PlayTimeline(AppGlobal::m_MainPlayer->m_EntityGo);
   Invoke(On<&SceneEventHandler::EndTimeLine>(this), time);
   if (path == kDemo) QevCollectClient::UpdateGuideStep(GuideStepCollect::Guide_TriggerPlotMV);
@@ -129,5 +125,5 @@ void SceneEventHandler::EndTimeLine() {
   TellCameras(XoqTriggerActionType::ResumeRealCamera);
   if (fight->isInBossFight) fight->BossTimeDel(_time);
   XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::Level_Recieve_Play_TimeLine_Finish, {});
-  if (IsInLevelBattle()) SoundManager::AddSoundListenerToHero();
+  if (GameAppStateManager::IsIn(GameAppState::BattlePVE)) SoundManager::AddSoundListenerToHero();
 }

@@ -44,7 +44,7 @@ constexpr float kLossDelay = 3;  // s
 void SceneEventHandler::RecievePlayerDeadEvent(const Message<MsgConst>& message) {
   if (HasEnded()) return;
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_StartInterac_HideUI, 0);
-  const bool isAlone = GameAppStateManager::GetCurrentWorldState() == GameAppState::BattlePVE && !AppGlobal::isInPvp;
+  const bool isAlone = GameAppStateManager::IsIn(GameAppState::BattlePVE) && !AppGlobal::isInPvp;
   if (isAlone || message.type == MsgConst::Msg_LevelLost) BattleSceneManager::Instance()->isOver = true;
   AchievementMangaer::UpdateProgressByType(ACHIEVEMENTKEY::PlayerDie, 1, true);
   StartRoutine(onPlayerDead());
@@ -52,7 +52,7 @@ void SceneEventHandler::RecievePlayerDeadEvent(const Message<MsgConst>& message)
 
 // A duel's result is on its way at once: whoever quits now doesn't take it along.
 Routine SceneEventHandler::onPlayerDead() {
-  if (GameAppStateManager::GetCurrentWorldState() != GameAppState::BattlePVP) AWAIT(RealSeconds(1));
+  if (!GameAppStateManager::IsIn(GameAppState::BattlePVP)) AWAIT(RealSeconds(1));
   if (!ReportSharedDeath()) LoseLevel();
 }
 
@@ -102,7 +102,7 @@ void SceneEventHandler::OnRankedDeath() {
 }
 
 void SceneEventHandler::LoseLevel() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (DataManager::Instance()->GetCurrentInstType() == IT_General)
     for (auto& [hp, role] : BattleLogicManager::Instance()->FetchInvateLst())
       CClientSendMessage::InvatesSendMailReq(IT_Grave, false, hp, role, store->InstEnterId(), store->LevelDif());
@@ -118,7 +118,7 @@ void SceneEventHandler::ShowDeathTips() {
     auto fight = BattleLogicManager::Instance();
     Rows<Data::DeathTips> tips;
     if (AppGlobal::isEnterBossBattle(false)) {
-      auto row = tables->GetInstById(AppGlobal::NetData()->InstEnterId(), -1);
+      auto row = tables->GetInstById(Store()->InstEnterId(), -1);
       tips = tables->GetDeathTipsByType(fight->BossTime() / static_cast<float>(row->boss_time()),
                                         fight->BossHpPercent(), 2);
     } else {

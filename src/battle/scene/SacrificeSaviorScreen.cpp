@@ -91,16 +91,16 @@ void SacrificeSaviorScreen::OnLoadSuccess() {
 }
 
 void SacrificeSaviorScreen::ShowHelpOnce() {
-  if (AppGlobal::NetData()->GetSignStrValue(kHelpShown) == "1") return;
+  if (Store()->GetSignStrValue(kHelpShown) == "1") return;
   QevCollectClient::UpdateGuideStep(GuideStepCollect::Guide_FirstSoul);
-  GameUIRoots::ShowHelperDialog(DataManager::GetLanguageText("7"), nullptr, [] { KeepHelp(true); });
+  GameUIRoots::ShowHelperDialog(GetUIText("7"), nullptr, [] { KeepHelp(true); });
   CClientSendMessage::SaveRoleSignStrValue(kHelpShown, "1");
 }
 
 void SacrificeSaviorScreen::ShowCampBonus() {
-  control->lbSacrifice->SetText(DataManager::GetLanguageText("uiSacrificeCoin"));
-  control->lbSavior->SetText(DataManager::GetLanguageText("uiSaviorCoin"));
-  auto camp = DataManager::Instance()->GetCampAddtionBycampid(AppGlobal::NetData()->RoleBaseInfo->camp());
+  control->lbSacrifice->SetText(GetUIText("uiSacrificeCoin"));
+  control->lbSavior->SetText(GetUIText("uiSaviorCoin"));
+  auto camp = DataManager::Instance()->GetCampAddtionBycampid(Store()->RoleBaseInfo->camp());
   for (auto& label : {control->lbSacrifice, control->lbSacrificeAdd, control->lbSavior, control->lbSaviorAdd})
     label->object->SetActive(static_cast<bool>(camp));
   if (!camp) return;
@@ -111,7 +111,7 @@ void SacrificeSaviorScreen::ShowCampBonus() {
 static void Ask(int32 choice, Answered answered) {
   SoundManager::PlayUISound(choice == kSacrifice ? UISoundID::SacrificeBtn : UISoundID::SaviorBtn);
   BattleSceneManager::Instance()->offerOrHelp = choice;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   CClientSendMessage::SendSacrificialReq(store->InstanceSpaceId, choice, store->InstEnterId(), store->LevelDif(),
                                          store->LevelRank, std::move(answered));
 }
@@ -137,7 +137,7 @@ static void Reward(const CNetRecvMsg& msg) {
     GameUIRoots::Open<FightUICommonPanel>({.post = toNormal});
   if (drops->DOAEffCtrl) drops->DOAEffCtrl->boxCol->SetEnabled(false);
   BattleSceneManager::Instance()->StartRoutine(GoOn());
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   CClientSendMessage::SaveRoleSignStrValue("LevelCheckState", std::to_string(store->InstEnterId()) + "," +
                                                                   std::to_string(store->LevelDif()) + "," +
                                                                   std::to_string(battle->offerOrHelp));

@@ -5,7 +5,6 @@
 #include "app/GameAppStateManager.h"
 #include "app/GameRunner.h"
 #include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "com/com_area.pb.h"
 #include "com/com_role.pb.h"
@@ -54,7 +53,6 @@ static constexpr const char* kDrama = "EventDramaTrigger";
 static constexpr const char* kToCamp = "EventTriggerGuildCamp";
 static constexpr const char* kToCity = "EventTriggerMainCity";
 
-static void Click() { SoundManager::PlayUISound(UISoundID::BtnNormalClick); }
 static bool IsHero(const Collider& collider) { return collider.object->name == "hero"; }
 
 static bool IsGuildOpen() { return DataManager::Instance()->IsFunctionOpen(FunctionType::GuildSystem); }
@@ -77,7 +75,7 @@ void SceneEventTrigger::CreateSceneEventTrigger(const std::string& path, Handle<
     place->Add<SceneEventTrigger>();
   };
   const std::string altar =
-      name == "904" ? GuildData::GetGuildAltarModelByCampId(AppGlobal::NetData()->GuildNetInfo()->guildCamp) : "";
+      name == "904" ? GuildData::GetGuildAltarModelByCampId(Store()->GuildNetInfo()->guildCamp) : "";
   const std::string& wanted = path == "null" ? altar : path;
   if (wanted.empty()) return make(nullptr);
   ResourceManager::Instance()->LoadResource(
@@ -142,7 +140,7 @@ void SceneEventTrigger::Offer(bool show) {
 }
 
 bool SceneEventTrigger::CanOffer() const {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (object->name == kModes) return store->AreaIsActive(8);
   return object->name != kGold || !HaveGetChest(*store->AreaInfo());
 }
@@ -151,7 +149,7 @@ bool SceneEventTrigger::CanOffer() const {
 
 void SceneEventTrigger::OnClickPassFun() {
   Click();
-  if (AppGlobal::NetData()->PassportInfo()->IsInActivity())
+  if (Store()->PassportInfo()->IsInActivity())
     GameUIRoots::Open<PassportScreen>();
   else
     Tip("uiEventNotOpen");
@@ -162,7 +160,7 @@ void SceneEventTrigger::OnClickFashionFun() {
 }
 void SceneEventTrigger::OnClickHookRewardFunc() {
   Click();
-  AppGlobal::NetData()->IsRequestOpenHookRewardsScreen = true;  // with the answer
+  Store()->IsRequestOpenHookRewardsScreen = true;  // with the answer
   CClientSendMessage::SendChapterHookRewardsInfoGetReq();
 }
 void SceneEventTrigger::OnClickBtnNpcFun() {
@@ -184,7 +182,7 @@ void SceneEventTrigger::OpenGoldBox() {
   auto props = MainCityTimeLineCtrl::Instance;
   const Handle<Animator> chest = props ? props->blackAnimated_Gold_eff : nullptr;
   if (chest) chest->Play("die");
-  CClientSendMessage::SaveRoleSignStrValue("maincityBoxGold" + std::to_string(AppGlobal::NetData()->roleId), "1");
+  CClientSendMessage::SaveRoleSignStrValue("maincityBoxGold" + std::to_string(Store()->roleId), "1");
   object->SetActive(false);
   if (props) Show(props->JieSuan_Boss_BaoZha_eff, true);
   if (auto city = GameUIRoots::Get<MainCityScreen>()) city->ShowInteractBtn(false, nullptr);
@@ -230,7 +228,7 @@ class CityPlay {
 };
 
 bool IsFirstTime(const char* sign) {
-  const bool isFirst = AppGlobal::NetData()->GetSignStrValue(sign).empty();
+  const bool isFirst = Store()->GetSignStrValue(sign).empty();
   if (isFirst) CClientSendMessage::SaveRoleSignStrValue(sign, "1");
   return isFirst;
 }
@@ -244,7 +242,7 @@ void SceneEventTrigger::OpenBook() {
 
 static bool TakePresent() {
   using Progress = MainCitySacrificeRedemptionEffCtrl;
-  auto role = AppGlobal::NetData()->RoleBaseInfo;
+  auto role = Store()->RoleBaseInfo;
   if (role->get_savior_sacrifice_present() || role->scrifice_times() + role->savior_times() < Progress::TotalTimes())
     return false;
   auto place = CommonUtil::Find("TimeLine/S_City01_Grey_Library_RS_eff(Clone)");
@@ -293,7 +291,7 @@ Routine SceneEventTrigger::OnClickPlayDrama() {
   auto props = MainCityTimeLineCtrl::Instance;
   auto area = props ? props->FragmentTimelines[kArea] : nullptr;
   auto play = area ? area->Find("S_City01_Grey_Library_Stage_FragmentTimeline011") : nullptr;
-  if (!play || AppGlobal::NetData()->GetSignStrValue(kSeen) == "1") {
+  if (!play || Store()->GetSignStrValue(kSeen) == "1") {
     GameUIRoots::Open<WorldTreeRewardScreen>();
     co_return;
   }
@@ -305,7 +303,7 @@ Routine SceneEventTrigger::OnClickPlayDrama() {
     Show(hero, true);
   }
   CClientSendMessage::SaveRoleSignStrValue(kSeen, "1");
-  AppGlobal::NetData()->TriggerGuideEnd(GuideEndType::GuideEndType_ReturnMessageFromSence, 0);
+  Store()->TriggerGuideEnd(GuideEndType::GuideEndType_ReturnMessageFromSence, 0);
   if (auto city = GameUIRoots::Get<MainCityScreen>()) city->ShowPanel(true);
   if (auto door = area->Find("S_City01_Grey_Library_6/S_City01_Grey_Library_Stage_06/S_Prop_SeerDoor"))
     door->GetOrAdd<MainCityTimeGemCtrl>()->CheckNewState(true);

@@ -21,7 +21,7 @@
 #include "player/MotionState.h"
 #include "player/auto/PlayerAIeditor.h"
 #include "player/moves/MoveControl.h"
-#include "ui/UISuspendTextMgr.h"
+#include "ui/SmallWords.h"
 
 using Bus = MessageDispatcher<MsgConst>;
 
@@ -70,7 +70,7 @@ void SceneInteractionManager::OnPress(const Message<MsgConst>&) {
 void SceneInteractionManager::ClickJHUI() {
   SoundManager::PlayUISound(UISoundID::JiaoHuBtn);
   if (BattleLogicManager::Instance()->EnimyRoleMonsterExist())
-    UISuspendTextMgr::PushCommonTipText(CommonUtil::GetUIText("LevelTipHaveEnimyEntities"), false);
+    Tip("LevelTipHaveEnimyEntities");
   else
     TellLevel(XoqTriggerActionType::SI_Click_JHButton);
 }

@@ -3,6 +3,7 @@
 #include "app/AppGlobal.h"
 #include "battle/entity/EntityBase.h"
 #include "battle/skill/ElementResist.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Label.h"
@@ -21,8 +22,7 @@ void ElementResistView::Init(Handle<ElementResist> gauge) {
   static constexpr const char* kNames[] = {"NONE", "ICE", "FIRE", "POISON", "ELECTRIC"};
   const std::string name = kNames[static_cast<size_t>(gauge->ERType)];
   Icon->spriteName = "Pic_" + name + (AppGlobal::WordsLanguage == LanguageType::zh_CN ? "" : "_En");
-  if (gauge->ERType != ELEMENT_RESIST_TYPE::NONE)
-    ERLbl->SetText(DataManager::Instance()->GetLanguageText("UIElement_" + name));
+  if (gauge->ERType != ELEMENT_RESIST_TYPE::NONE) ERLbl->SetText(GetUIText("UIElement_" + name));
 
   gauge_ = gauge;
   gauge->OnERChange = On<&ElementResistView::Redraw>(this);

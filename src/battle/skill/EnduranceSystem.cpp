@@ -17,9 +17,7 @@
 namespace {
 
 // In a duel the host's gauges count; those of the others follow them.
-bool IsFollower() {
-  return GameAppStateManager::GetCurrentWorldState() == GameAppState::BattlePVP && !AppGlobal::isServer();
-}
+bool IsFollower() { return GameAppStateManager::IsIn(GameAppState::BattlePVP) && !AppGlobal::isServer(); }
 
 void AskForGuide() {
   if (BattleSceneManager::Instance()->IsBattleFinish)

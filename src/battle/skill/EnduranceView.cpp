@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/AppGlobal.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/unit/UnitRoleInfo.h"
@@ -49,7 +48,7 @@ void EnduranceView::Init(Handle<UnitBaseInfo> unit, bool isMonster, Handle<Scene
 
 void EnduranceView::LoadPreviewEffect(Handle<SceneObject> entity) {
   auto role = UnitInfo.As<UnitRoleInfo>();
-  const int32 jobSign = role ? role->JobSign : AppGlobal::NetData()->JobSkillType();
+  const int32 jobSign = role ? role->JobSign : Store()->JobSkillType();
   auto row = DataManager::Instance()->GetRoleInitByRoleJob(UnitInfo->property_id, jobSign);
   if (!row || row->preview_eff().empty()) return;
   ResourceManager::Instance()->LoadResource(
@@ -63,8 +62,6 @@ void EnduranceView::LoadPreviewEffect(Handle<SceneObject> entity) {
 }
 
 // ---- Costs
-
-bool EnduranceView::CanUseEndurance(float /*cost*/) const { return EnduranceLogic->CanUseEndurance(); }
 
 bool EnduranceView::TriggerUseEnduranceProactive(float cost) {
   costEndurance_ = lastCostEndurance_ = 0;
@@ -125,7 +122,6 @@ bool EnduranceView::TriggerVariant() {
 
 void EnduranceView::EnterNatureRecover() { EnduranceLogic->EnterNatureRecover(nullptr); }
 void EnduranceView::BreakNatureRecover() { EnduranceLogic->BreakNatureRecover(); }
-void EnduranceView::PreEnterStaggerStatus() { EnduranceLogic->PreEnterStaggerStatus(); }
 void EnduranceView::SwitchStaggerStatus(float seconds, std::string animName) {
   EnduranceLogic->SwitchStaggerStatus(seconds, std::move(animName), onStaggerExit_);
 }

@@ -34,7 +34,6 @@ class EnduranceView final : public Component {
   void Init(Handle<UnitBaseInfo> unit, bool isMonster, Handle<SceneObject> entity, Action<std::string> onStaggerExit);
 
   // An action's cost is noted when it begins, false when there is no endurance, and taken when it gets there.
-  bool CanUseEndurance(float cost) const;
   bool TriggerUseEnduranceProactive(float cost);
   void UseEnduranceProactive(PREVIEW_BREAK breakType, bool triggerPreviewRed);
   float LastCostEndurance() const { return lastCostEndurance_; }
@@ -47,7 +46,6 @@ class EnduranceView final : public Component {
 
   void EnterNatureRecover();
   void BreakNatureRecover();
-  void PreEnterStaggerStatus();
   void SwitchStaggerStatus(float seconds, std::string animName);
   void TriggerStatusSwitch(Action<int32, int32, std::string> switched, int32 next);  // from, to, animation
   int32 TriggerAtkSwitchStatus();

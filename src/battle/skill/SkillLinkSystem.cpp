@@ -118,7 +118,7 @@ SkillLinkSystem::Chain SkillLinkSystem::GetLinkSkillLstTest(int32 groupId) const
 }
 
 Ptr<Data::SkillHun> SkillLinkSystem::GetSkillSwitch(int32 linkId, int32 posId, int32 skillid) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   for (auto& [id, place] : store->SoulCoresOnSkills()) {
     if (place->link_id != linkId || place->pos_id != posId) continue;
     auto core = store->SoulCoreBagitems().Or(place->id);

@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "app/AppGlobal.h"
 #include "battle/action/XoqActionEventManager.h"
 #include "battle/entity/EnitiyMonsterBase.h"
 #include "battle/entity/EntityChestObj.h"
@@ -90,7 +89,7 @@ void UnitBaseInfo::LoadActionData(const Data::RoleResource& resource) {
 
 std::string UnitBaseInfo::OfTransformation(const std::string& names) {
   auto forms = Split(names, ',');
-  const auto form = static_cast<size_t>(AppGlobal::NetData()->WolfType);
+  const auto form = static_cast<size_t>(Store()->WolfType);
   return forms[form < forms.size() ? form : 0];
 }
 
@@ -175,7 +174,7 @@ SkillStart UnitBaseInfo::StartSkill(int32 sid) {
   currentSkillLevel = GetCurSkillLevel(sid);
   auto tables = DataManager::Instance();
   auto skill = tables->GetSkillUpgrade(sid, currentSkillLevel);
-  if (skill && AppGlobal::NetData()->IsHammerOnBody()) skill = tables->GetSkillUpgradeOrigin_hammer(skill.Get());
+  if (skill && Store()->IsHammerOnBody()) skill = tables->GetSkillUpgradeOrigin_hammer(skill.Get());
   if (!skill) {
     LogNoSkill(sid, " skillLevel is ", currentSkillLevel);
     return {};

@@ -247,7 +247,7 @@ void UnitBaseInfo::SetWeakState(bool weak) {
   auto hero = owner.As<EntityPlayerMain>();
   Console::Info(weak ? "The unit becomes weak" : "The unit is no longer weak");
   weakState_ = weak;
-  if (hero && hero->m_NetworkRoleServer && GameAppStateManager::GetCurrentWorldState() == GameAppState::BattlePVP)
+  if (hero && hero->m_NetworkRoleServer && GameAppStateManager::IsIn(GameAppState::BattlePVP))
     hero->m_NetworkRoleServer->RoleData->RoleWeakStateVariable.Set(weak);
 }
 

@@ -201,14 +201,14 @@ void UnitMonsterInfo::InitPVPMonsterProperty() {
 
 void UnitMonsterInfo::InitOtherRoleId(const Proto::Com::RoleInfo& role) {
   auto row = DataManager::Instance()->GetRoleProperty(role.role_job(), role.skill_type(), role.level());
-  InitMirror(role.role_job(), row, row ? row->role_res_id() : 0, role.name() + CommonUtil::GetUIText("镜像"));
+  InitMirror(role.role_job(), row, row ? row->role_res_id() : 0, role.name() + GetUIText("镜像"));
 }
 
 void UnitMonsterInfo::InitRoleId(int32 jobId, int32 JobSkillType, int32 monsterId) {
   auto data = DataManager::Instance();
   auto monsterRow = data->GetMonsterProperty(monsterId);
   InitMirror(jobId, data->GetRoleProperty(jobId, JobSkillType, 1), monsterRow ? monsterRow->role_res_id() : 0,
-             AppGlobal::NetData()->RoleBaseInfo->name() + CommonUtil::GetUIText("copy"));
+             Store()->RoleBaseInfo->name() + GetUIText("copy"));
 }
 
 void UnitMonsterInfo::InitMirror(int32 job, Ptr<Data::RoleProperty> role, int32 resource, std::string name) {
@@ -221,7 +221,7 @@ void UnitMonsterInfo::InitMirror(int32 job, Ptr<Data::RoleProperty> role, int32 
   mirrorRow_ = MirrorRow(*role, resource, std::move(name));
   monsterProperty = mirrorRow_.get();
   monsterFeture = kMirrorFeature;
-  InitPlayMonsterMonsterProperty(*AppGlobal::NetData()->RoleAttackInfo);
+  InitPlayMonsterMonsterProperty(*Store()->RoleAttackInfo);
   grabType = ownGrabType_ = static_cast<UnitGrabType>(monsterProperty->grab_type());
   CurHpStage = 1;
   InitRoleResource(monsterProperty->role_res_id());
@@ -264,7 +264,7 @@ void UnitMonsterInfo::SetChaosNpcMonsterProperty(int32 monsterId) {
   auto npc = DataManager::Instance()->GetNpcBattleByMonsterId(monsterId);
   if (!npc) return Console::Error("There is no chaos NPC for monster " + std::to_string(monsterId));
   IsNpcMonster = true;
-  const std::string name = DataManager::GetLanguageText(npc->name());
+  const std::string name = GetUIText(npc->name());
   SetName(name);
   if (!InitFromRow(monsterId)) return;
 

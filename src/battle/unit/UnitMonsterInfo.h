@@ -41,7 +41,6 @@ class UnitMonsterInfo final : public UnitBaseInfo {
   static constexpr int32 kOfRole = -100;
   void init(int32 uid) override;
   void InitMonsterProperty(int32 enduranceOwner = -1, int32 hardMode = kOfRole, int32 topLevel = kOfRole);
-  int32 GetMonsterLv() const;
   void InitWolrdBossProperty();  // after the ordinary set-up
 
   // ---- Set-up of monsters that stand for players

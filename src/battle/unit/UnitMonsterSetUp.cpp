@@ -109,7 +109,7 @@ Ptr<MonsterValue> GetCurMonsterValue(const Data::MonsterProperty& monster, int32
 
 void UnitMonsterInfo::init(int32 uid) {
   if (!InitFromRow(uid)) return;
-  if (GameAppStateManager::GetCurrentWorldState() == GameAppState::BattlePVP)
+  if (GameAppStateManager::IsIn(GameAppState::BattlePVP))
     InitPVPMonsterProperty();
   else
     InitMonsterProperty();
@@ -131,14 +131,9 @@ void UnitMonsterInfo::FinishSetUp(UnitGrabType grab) {
   InitRoleResource(monsterProperty->role_res_id());
 }
 
-int32 UnitMonsterInfo::GetMonsterLv() const {
-  auto row = DataManager::Instance()->GetMonsterValue(BattleLogicManager::Instance()->InstMonsterLevel);
-  return row ? row->monster_lv() : 1;
-}
-
 void UnitMonsterInfo::InitMonsterProperty(int32 enduranceOwner, int32 hardMode, int32 topLevel) {
   auto data = DataManager::Instance();
-  auto net = AppGlobal::NetData();
+  auto net = Store();
   int32 level = BattleLogicManager::Instance()->InstMonsterLevel;
   if (topLevel == kOfRole) topLevel = net->RoleBaseInfo->top_level();
   if (hardMode == kOfRole) hardMode = net->DifficultyMode();
@@ -266,7 +261,7 @@ void UnitMonsterInfo::InitPvpReduction() {
 
 // There a monster is as strong as the hero allows.
 void UnitMonsterInfo::SetTrialRoomMonsterProperty() {
-  if (!AppGlobal::NetData()->isInTrialRoom()) return;
+  if (!Store()->isInTrialRoom()) return;
   UnitRoleInfo& hero = *AppGlobal::m_MainPlayer->roleInfo;
   Layer& own = *RoleNetInfo().mutable_base_layer();
   own.set_attack(hero.Atk() / (IsBoss() ? 2 : 5));

@@ -1,11 +1,11 @@
 #include "battle/unit/UnitNpcInfo.h"
 
-#include "app/AppGlobal.h"
 #include "battle/entity/player/EntityPlayerNPC.h"
 #include "com/com_quest.pb.h"
 #include "com/com_role.pb.h"
 #include "core/Logger.h"
 #include "core/common/Draws.h"
+#include "core/common/Language.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/data_npc_property.pb.h"
@@ -69,15 +69,15 @@ int32 TalkIdByInstances(const std::string& text) {
   const auto talks = Split(parts[0], ',');
   size_t passed = 0;
   for (auto& instance : Split(parts[1], ',')) {
-    if (!AppGlobal::NetData()->IsInstancePass(Ex::ParseInt(instance), 1)) break;
+    if (!Store()->IsInstancePass(Ex::ParseInt(instance), 1)) break;
     passed++;
   }
   return passed < talks.size() ? Ex::ParseInt(talks[passed]) : 0;
 }
 
 void UnitNpcInfo::RefreshName() {
-  TitleName = DataManager::GetLanguageText(npcProperty->title());
-  SetName(DataManager::GetLanguageText(npcProperty->name()));
+  TitleName = GetUIText(npcProperty->title());
+  SetName(GetUIText(npcProperty->name()));
 }
 
 std::string UnitNpcInfo::ModelPath() const { return roleResource->prefab(); }
@@ -97,7 +97,7 @@ void UnitNpcInfo::UpdateQuests() {
       if (const int32 id = Ex::ParseInt(text); id && isOpen(id)) quests.push_back(DataManager::GetTaskById(id));
     return quests;
   };
-  auto net = AppGlobal::NetData();
+  auto net = Store();
   CurrentAcceptQuests = collect(npcProperty->accept_quest_id(), [&](int32 id) { return net->IsTaskCanAccept(id); });
   CurrentCompletedQuests = collect(npcProperty->completed_quest_id(), [&](int32 id) {
     return net->IsTaskCanCompleted(id, Proto::Com::TaskType::TaskType_Story);

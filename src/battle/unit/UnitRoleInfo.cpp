@@ -93,7 +93,7 @@ void UnitRoleInfo::InitBaseInfo(const std::string& name, int32 nLevel, int32 exL
 
 void UnitRoleInfo::InitEntryInfo(const EntryList& entryList, const SoulcoreEntries& soulcoreEntry,
                                  const SkillLinks& skillLinkDic) {
-  const bool isInCity = GameAppStateManager::GetCurrentWorldState() == GameAppState::MainCity;
+  const bool isInCity = GameAppStateManager::IsIn(GameAppState::MainCity);
   if (hasEntries_) {
     if (!isInCity) return;  // once a fight
     EntryControl()->RefreshControl();
@@ -103,8 +103,8 @@ void UnitRoleInfo::InitEntryInfo(const EntryList& entryList, const SoulcoreEntri
   EntryControl()->InitEntryControl(entryList, soulcoreEntry, skillLinkDic);
   if (!isInCity || owner != AppGlobal::m_MainPlayer) return;
   // The screens of the city show the affixes at work.
-  AppGlobal::NetData()->ProcessRoleAttrlayer(*AppGlobal::NetData()->RoleAttackInfo->mutable_equip_append_layer(),
-                                             RoleNetInfo().equip_append_layer(), true);
+  Store()->ProcessRoleAttrlayer(*Store()->RoleAttackInfo->mutable_equip_append_layer(),
+                                RoleNetInfo().equip_append_layer(), true);
 }
 
 void UnitRoleInfo::InitElementResist() {
@@ -132,7 +132,7 @@ void UnitRoleInfo::InitTest(int32 lev) {
 // --- between fights ---
 
 void UnitRoleInfo::ResetData() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   ResetDataForPvp(store->RoleEntryList, store->DependSoulcoreEntry, store->SkillLinkDic());
 }
 
@@ -220,7 +220,7 @@ std::pair<int32, int32> UnitRoleInfo::GetBattleRatingInfo() {
 }
 
 void UnitRoleInfo::SetBattleRating() {
-  const int32 levelValue = AppGlobal::NetData()->GetInstBattleLevel(property_id);
+  const int32 levelValue = Store()->GetInstBattleLevel(property_id);
   auto row = DataManager::Instance()->GetBattleRantingInfo(ToInt(fightLevel), levelValue);
   if (!row) return;
   damageRatio_ = row->damage_ratio();
@@ -243,6 +243,5 @@ void UnitRoleInfo::CalcuteFightLevel(const std::vector<Shared<Proto::Com::EquipI
 }
 
 void UnitRoleInfo::AddWeaponPath(const std::string& weaponPath) {
-  if (std::find(weaponPaths.begin(), weaponPaths.end(), weaponPath) == weaponPaths.end())
-    weaponPaths.push_back(weaponPath);
+  if (!Has(weaponPaths, weaponPath)) weaponPaths.push_back(weaponPath);
 }

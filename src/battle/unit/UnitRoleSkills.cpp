@@ -131,7 +131,7 @@ Ptr<Data::ImprintUpgrade> UnitRoleInfo::GetSkillActiveImprint(UnitSkillSlotType 
 
 std::string UnitRoleInfo::GetImprintActions(UnitSkillSlotType slot) {
   auto skill = GetCurSkill(slot);
-  return skill ? AppGlobal::NetData()->GetImprintActions(*skill, true) : "";
+  return skill ? Store()->GetImprintActions(*skill, true) : "";
 }
 
 // The skill names for each position "imprint$skill" that the imprint turns it into.
@@ -163,7 +163,7 @@ SkillStart UnitRoleInfo::StartSkill(int32 skillId) {
   mp = std::max(mp - skill->mp_use(), 0);
 
   auto actor = hero->m_ActorCtrl;
-  const bool hasTwoWeapons = property_id == 1002 || (property_id == 1001 && AppGlobal::NetData()->IsSickleOnBody());
+  const bool hasTwoWeapons = property_id == 1002 || (property_id == 1001 && Store()->IsSickleOnBody());
   if (hero->BSController && hero->BSController->IsInBS())
     actor->bsSkillUseCtrl->StartSkill();
   else if (hasTwoWeapons)
@@ -238,7 +238,7 @@ void UnitRoleInfo::InitSkillLink(const SkillLinks& skillLinkDic, const Map<int32
 }
 
 void UnitRoleInfo::UpdateSkillLink() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   SkillLinkLogic()->Init(property_id, store->SkillLinkDic(), JobSign, owner, store->SkillLinkCD,
                          On<&UnitRoleInfo::ShowSkillLinkCD>(this));
 }

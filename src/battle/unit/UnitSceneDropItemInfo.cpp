@@ -1,7 +1,7 @@
 #include "battle/unit/UnitSceneDropItemInfo.h"
 
-#include "app/AppGlobal.h"
 #include "core/Logger.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
 #include "data/data_equip.pb.h"
@@ -21,7 +21,7 @@ void UnitSceneDropItemInfo::init(int32 uid) {
       Logger::Error(LoggerChannel::FIGHTING_CHANNEL, missing, uid);
   };
   auto data = DataManager::Instance();
-  auto net = AppGlobal::NetData();
+  auto net = Store();
   if (isEquip)
     take(itemEquip_ = data->GetEquipInfo(uid, net->RoleJobId(), net->DifficultyMode()),
          "There is no equipment with the id ");
@@ -30,8 +30,8 @@ void UnitSceneDropItemInfo::init(int32 uid) {
 }
 
 std::string UnitSceneDropItemInfo::ItemName() const {
-  if (itemEquip_) return DataManager::GetLanguageText(itemEquip_->name());
-  return item_ ? DataManager::GetLanguageText(item_->name()) : "No Name";
+  if (itemEquip_) return GetUIText(itemEquip_->name());
+  return item_ ? GetUIText(item_->name()) : "No Name";
 }
 
 ItemOREquipQuality UnitSceneDropItemInfo::ItemQuality() const {

@@ -53,6 +53,6 @@ void ABManifest::Load(const std::string& file) {
 ABManifest::Names ABManifest::GetDepended(const std::string& bundle) const {
   Names names;
   for (auto& [name, other] : bundles_)
-    if (std::find(other.needs.begin(), other.needs.end(), bundle) != other.needs.end()) names.push_back(name);
+    if (Has(other.needs, bundle)) names.push_back(name);
   return names;
 }

@@ -23,3 +23,5 @@ inline std::string ByteUtf_To_Ansi(const std::string& bytes) { return Utf_To_Ans
 inline std::string ByteAnsi_To_Utf(const std::string& bytes) { return Ansi_To_Utf(bytes); }
 
 }  // namespace CommonUtil
+
+using CommonUtil::GetUIText;

@@ -30,7 +30,7 @@ class PriorityQueue {
     if (items_.empty()) Give("the queue is empty");
     return items_.back();
   }
-  bool Contains(const T& item) const { return std::find(items_.begin(), items_.end(), item) != items_.end(); }
+  bool Contains(const T& item) const { return Has(items_, item); }
   void Clear() { items_.clear(); }
   const std::vector<T>& Items() const { return items_; }
 

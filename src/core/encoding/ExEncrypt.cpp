@@ -37,6 +37,3 @@ float ExEncrypt::Encrypt(float source, int32 key) {
 
 std::string ExEncrypt::Encrypt(std::string_view source) { return Shift(source, 1); }
 std::string ExEncrypt::Decrypt(std::string_view source) { return Shift(source, -1); }
-
-std::string ExEncrypt::Base64Encode(std::string_view text) { return ToBase64(text); }
-std::string ExEncrypt::Base64Decode(std::string_view text) { return FromBase64(text); }

@@ -19,7 +19,4 @@ inline float Decrypt(float source, int32 key = -1) { return Encrypt(source, key)
 std::string Encrypt(std::string_view source);
 std::string Decrypt(std::string_view source);
 
-std::string Base64Encode(std::string_view text);
-std::string Base64Decode(std::string_view text);  // given up when it is no Base64
-
 }  // namespace ExEncrypt

@@ -1,6 +1,5 @@
 #include "core/encoding/ExHTTPRequest.h"
 
-#include "core/Util.h"
 #include "core/ex/Encode.h"
 
 namespace ExHTTPRequest {
@@ -10,7 +9,5 @@ Shared<WebRequest> Hash(Shared<WebRequest> request, std::string_view key) {
   request->fields.emplace_back("hash", Ex::Hash({request->fields.begin(), request->fields.end()}, key));
   return request;
 }
-
-bool HasException(const WebRequest& finished) { return Util::hasException(finished); }
 
 }  // namespace ExHTTPRequest

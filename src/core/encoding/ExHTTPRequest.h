@@ -10,6 +10,5 @@ namespace ExHTTPRequest {
 // Adds the field "hash", by which the server tells that the form comes from this client. Without a form nothing
 // changes.
 Shared<WebRequest> Hash(Shared<WebRequest> request, std::string_view key);
-bool HasException(const WebRequest& finished);  // whether it has failed
 
 }  // namespace ExHTTPRequest

@@ -9,10 +9,6 @@
 
 namespace StringExtension {
 
-std::string Md5Hash(std::string_view text, std::string_view key) { return Md5Text(std::string(text).append(key)); }
-std::string Base64Encode(std::string_view text) { return ToBase64(text); }
-std::string Base64Decode(std::string_view text) { return FromBase64(text); }
-
 std::string UrlEncode(std::string_view text) {
   std::string digits = ToHex(text), encoded;
   for (size_t i = 0; i < digits.size(); i += 2) encoded.append("%").append(digits, i, 2);

@@ -6,9 +6,6 @@
 
 namespace StringExtension {
 
-std::string Md5Hash(std::string_view text, std::string_view key);
-std::string Base64Encode(std::string_view text);
-std::string Base64Decode(std::string_view text);                // given up when it is no Base64
 std::string UrlEncode(std::string_view text);                   // every byte, letters too: "%41"
 bool ContainsKey(std::string_view json, std::string_view key);  // of a JSON object's own members
 

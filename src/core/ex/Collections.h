@@ -6,7 +6,7 @@
 #include "core/TextOf.h"
 #include "core/time/DateTime.h"
 #include "lang/Map.h"
-#include "lang/Random.h"
+#include "lang/SeededRandom.h"
 
 namespace Ex {
 

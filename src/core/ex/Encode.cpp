@@ -43,7 +43,6 @@ void Ex::Encrypt(std::span<char> bytes, std::string_view key, size_t from) {
   for (size_t i = from; i < bytes.size(); i++) bytes[i] = static_cast<char>(bytes[i] ^ key[i % key.size()]);
 }
 
-std::string Ex::Md5(std::istream& rest) { return ToHex(Digest(rest, HashAlgorithm::Md5)); }
 std::string Ex::MD5Hash(std::string_view text) { return Md5Text(text); }
 std::string Ex::Hash(const std::map<std::string, std::string>& fields, std::string_view key) {
   std::string text;
@@ -93,12 +92,6 @@ bool Ex::IsSame(std::string_view a, std::string_view b, int32 count, size_t from
   auto length = static_cast<size_t>(count);
   return from <= a.size() && a.size() - from >= length && b.size() >= length &&
          a.substr(from, length) == b.substr(0, length);
-}
-bool Ex::WithSamePrefix(std::string_view a, std::string_view b, char separator, size_t from) {
-  constexpr size_t kNone = std::string_view::npos;
-  size_t inA = a.find(separator, from), inB = b.find(separator);
-  if (inA == kNone || inB == kNone) return inA == inB && from == 0;
-  return inA - from == inB && IsSame(a, b, static_cast<int32>(inB), from);
 }
 bool Ex::WithSamePrefix(std::string_view a, std::string_view b, int32 count) { return IsSame(a, b, count); }
 int32 Ex::SamePrefixLen(std::string_view a, std::string_view b, size_t from) {

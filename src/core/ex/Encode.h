@@ -18,7 +18,6 @@ inline void Decrypt(std::span<char> bytes, uint8 key, int32 offset) { Encrypt(by
 inline void Decrypt(std::span<char> bytes, std::string_view key, size_t from) { Encrypt(bytes, key, from); }
 
 // 32 hexadecimal digits.
-std::string Md5(std::istream& rest);
 std::string MD5Hash(std::string_view text);
 // The signature of a form: its values in the order of their names, then the key.
 std::string Hash(const std::map<std::string, std::string>& fields, std::string_view key);
@@ -50,7 +49,6 @@ std::string Lower(std::string_view text);
 
 bool IsSame(std::string_view a, std::string_view b, int32 count, size_t from = 0);  // `from` counts in a only
 // What stands before the separator is the same.
-bool WithSamePrefix(std::string_view a, std::string_view b, char separator, size_t from = 0);
 bool WithSamePrefix(std::string_view a, std::string_view b, int32 count);
 int32 SamePrefixLen(std::string_view a, std::string_view b, size_t from = 0);
 

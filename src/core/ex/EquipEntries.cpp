@@ -1,6 +1,5 @@
 #include "core/ex/EquipEntries.h"
 
-#include "app/AppGlobal.h"
 #include "battle/entries/EntryMgr.h"
 #include "battle/unit/RoleAttrLayer.h"
 #include "com/com_item.pb.h"
@@ -59,12 +58,10 @@ void AddEntry(const EquipInfo& piece, EntryMap& entries) {
   addEntryFromInfo(stats.strength_entry_info(), EntryType::Strength, entries);
 }
 
-void AddEntry(const EntryAttrInfo& runes, EntryMap& entries) { addEntryFromInfo(runes, EntryType::Rune, entries); }
-
 void addEntryFromInfo(const EntryAttrInfo& info, EntryType type, EntryMap& entries) {
   for (auto& entry : info.entry_stats()) {
     AddEntryToDic(entry, entries);
-    AddEntryToDic(entry, AppGlobal::NetData()->EntryMgr()->DicSpeEntry[type]);
+    AddEntryToDic(entry, Store()->EntryMgr()->DicSpeEntry[type]);
   }
 }
 

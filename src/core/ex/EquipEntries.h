@@ -11,7 +11,6 @@ void AddAttrLayer(const Proto::Com::EquipInfo& piece, Proto::Com::RoleAttrLayer&
 
 // Into the given map and into the role's own map for that origin.
 void AddEntry(const Proto::Com::EquipInfo& piece, EntryMap& entries);
-void AddEntry(const Proto::Com::EntryAttrInfo& runes, EntryMap& entries);
 void addEntryFromInfo(const Proto::Com::EntryAttrInfo& info, EntryType type, EntryMap& entries);
 
 void AddEntryToDic(const Proto::Com::EntryAttr& entry, EntryMap& entries);         // merges equal ids

@@ -138,7 +138,7 @@ EquipFightLevel GetEquipFightLevel(Ptr<const EquipInfo> piece, Ptr<Data::Equip> 
       level.runes += runeWeight * rune->level() + (withEntries ? BattleLevelOfRow(rune->entry_id()) : 0);
     }
     if (!withEntries) continue;
-    auto [word, wordLevel] = AppGlobal::NetData()->GetActiveRuneWords(*link, row->wear_pos());
+    auto [word, wordLevel] = Store()->GetActiveRuneWords(*link, row->wear_pos());
     level.runes += RuneWordFightLevel(word, wordLevel);
   }
   return level;

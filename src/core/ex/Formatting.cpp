@@ -17,16 +17,13 @@ static constexpr int32 kHour = 3600;
 static constexpr int32 kDay = 24 * kHour;
 
 static std::string Two(int64 number) { return Padded(number, 2); }
-static std::string Word(const char* key, const std::vector<std::string>& args = {}) {
-  return DataManager::GetLanguageText(key, args);
-}
 
 // --- durations ---
 
 static std::string Hours(int64 seconds) { return Two(seconds / kHour); }
 static std::string Minutes(int64 seconds) { return Two(seconds % kHour / 60); }
 static std::string Clock(int64 seconds) { return Hours(seconds) + ":" + Minutes(seconds) + ":" + Two(seconds % 60); }
-static std::string Days(int64 seconds) { return std::to_string(seconds / kDay) + Word("day"); }
+static std::string Days(int64 seconds) { return std::to_string(seconds / kDay) + GetUIText("day"); }
 
 std::string FormatTimeStr(int64 seconds) { return Clock(std::max<int64>(seconds, 0)); }
 
@@ -38,7 +35,7 @@ std::string FormatTimeStrDetail(int64 seconds) {
 std::string FormatTimeStrWithDays(int64 seconds) {
   seconds = std::max<int64>(seconds, 0);
   std::string days = seconds < kDay ? "" : Days(seconds);
-  return days + Hours(seconds % kDay) + Word("hour") + Minutes(seconds) + Word("minute");
+  return days + Hours(seconds % kDay) + GetUIText("hour") + Minutes(seconds) + GetUIText("minute");
 }
 
 std::string FormatTimeStr2WithDays(int64 seconds) {
@@ -70,7 +67,7 @@ std::string FormatTimeStrWithFormat(int64 unixSeconds, const std::string& format
 // --- days ---
 
 int32 Convert2DayIndex(int64 unixSeconds) {
-  auto& reply = AppGlobal::NetData()->LastServerTime;
+  auto& reply = Store()->LastServerTime;
   int64 zone = reply ? reply->TimeZone : 0;  // hours
   return static_cast<int32>((unixSeconds + zone * kHour) / kDay);
 }
@@ -117,7 +114,7 @@ template <size_t N>
 static std::string Shortened(int32 amount, const Step (&steps)[N]) {
   for (const Step& step : steps)
     if (static_cast<float>(amount) >= step.from)
-      return Word(step.key, {Decimals(1.0 * amount / step.unit, step.decimals)});
+      return GetUIText(step.key, {Decimals(1.0 * amount / step.unit, step.decimals)});
   return std::to_string(amount);
 }
 
@@ -145,9 +142,9 @@ std::string ChangeCurrencyEn(int32 amount) {
 
 std::string GetQueueText(const ServerInfo* server) {
   if (!server) return "";
-  if (server->readyTime >= kHour) return CommonUtil::GetUIText("login_queuetime_overhour", {"1"});
+  if (server->readyTime >= kHour) return GetUIText("login_queuetime_overhour", {"1"});
   int32 minutes = server->readyTime >= 1 ? std::max(server->readyTime / 60, 1) : server->queue;
-  return minutes >= 1 ? CommonUtil::GetUIText("login_queuetime_min", {std::to_string(minutes)}) : "";
+  return minutes >= 1 ? GetUIText("login_queuetime_min", {std::to_string(minutes)}) : "";
 }
 
 template <class Record, class... Values>

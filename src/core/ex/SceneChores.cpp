@@ -21,8 +21,6 @@ void SetAllLightEnable(const Scene& scene, bool enable) {
   for (auto root : scene.Roots()) SetChildrenComponentsEnable<Light>(root, enable);
 }
 
-void Reset(Handle<SceneObject> object) { object->ResetLocalPose(); }
-
 void SetModelLayer(Handle<SceneObject> model, std::string_view layer) {
   const int32 number = Layers::Find(layer), shadow = Layers::Find("shadow_active_object");
   model->layer = number;
@@ -32,10 +30,6 @@ void SetModelLayer(Handle<SceneObject> model, std::string_view layer) {
 
 void SetActiveWithArpha(Handle<Sprite> sprite, bool active) {
   if (sprite) sprite->color.a = active ? 1 : 0.01f;
-}
-
-void SetActiveWithScale(Handle<SceneObject> object, bool active) {
-  if (object) object->localScale = active ? Vector3::one : Vector3::zero;
 }
 
 static Handle<RenderTexture> NewTexture(int32 width, int32 height) {

@@ -28,12 +28,10 @@ void setComponentStatus(const std::vector<Handle<T>>& components, bool enable) {
 void setLightStatus(const std::vector<Handle<Light>>& lights, bool enable);
 void SetAllLightEnable(const Scene& scene, bool enable);  // but for those below inactive objects
 
-void Reset(Handle<SceneObject> object);  // no local move, turn or scale
 // With everything below, but for a shadow of its own right under it.
 void SetModelLayer(Handle<SceneObject> model, std::string_view layer);
 // Hidden, yet active: nearly transparent, or of no size.
 void SetActiveWithArpha(Handle<Sprite> sprite, bool active);
-void SetActiveWithScale(Handle<SceneObject> object, bool active);
 
 // The camera draws into a new texture from the pool, which the callback gets.
 void SetRenderTexture(Handle<Camera> camera, const Action<Handle<RenderTexture>>& callback, int32 width, int32 height);

@@ -14,7 +14,7 @@ Proto::Com::FashionType FashionTypeOf(const Data::FashionInfo& row) {
 bool IsAbleWear(const Data::FashionInfo& row, int32 jobId, int32 status) {
   if (status != 0 && row.state_limit() != "0" && row.state_limit() != std::to_string(status)) return false;
   auto& jobs = Numbers(row.job_limit(), ',');
-  return std::find(jobs.begin(), jobs.end(), jobId) != jobs.end();
+  return Has(jobs, jobId);
 }
 
 std::string GetRealFashionPath(const Data::FashionInfo& row, const Data::JobChange& jobInfo) {

@@ -14,7 +14,7 @@ void AnimatorController::PreparePoses() {
   auto add = [&](const AnimationClip& clip) {
     for (auto& [time, pose] : clip.poses)
       for (auto& [bone, turn] : pose)
-        if (std::find(bones.begin(), bones.end(), bone) == bones.end()) bones.push_back(bone);
+        if (!Has(bones, bone)) bones.push_back(bone);
   };
   for (const AnimationClip& clip : clips) {
     auto* shared = clip.poses.empty() ? Movement(clip.like.empty() ? clip.name : clip.like) : nullptr;

@@ -58,8 +58,7 @@ void Mixer::Follow() {
   std::lock_guard guard(lock_);
   speeches_.clear();
   for (auto& speaker : VoiceSpeaker::All()) speeches_.push_back({speaker->speech, speaker->volume});
-  for (Voice& voice : voices_)
-    voice.isEnding = std::ranges::find(playing, std::pair(voice.event, voice.samples)) == playing.end();
+  for (Voice& voice : voices_) voice.isEnding = !Has(playing, std::pair(voice.event, voice.samples));
   for (auto& [event, samples] : playing) {
     double place = event->Position() * 0.001 * Synth::kRate;
     auto voice = std::find_if(voices_.begin(), voices_.end(), [&, event = event, samples = samples](auto& one) {

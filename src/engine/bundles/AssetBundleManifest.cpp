@@ -34,6 +34,6 @@ BundleList::Names BundleList::GetAllDependencies(const std::string& bundle) cons
   Names all = GetDirectDependencies(bundle);
   for (size_t i = 0; i < all.size(); i++)
     for (auto& name : GetDirectDependencies(all[i]))
-      if (std::find(all.begin(), all.end(), name) == all.end()) all.push_back(name);
+      if (!Has(all, name)) all.push_back(name);
   return all;
 }

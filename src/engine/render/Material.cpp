@@ -14,9 +14,6 @@ static void Switch(std::vector<std::string>& keywords, const std::string& keywor
   std::erase(keywords, keyword);
   if (on) keywords.push_back(keyword);
 }
-static bool Has(const std::vector<std::string>& keywords, const std::string& keyword) {
-  return std::find(keywords.begin(), keywords.end(), keyword) != keywords.end();
-}
 
 void ShaderValues::Value::Fields(FieldList& f) {
   f("vector", vector, Optional)("texture", texture, Optional)("offset", offset, Optional)("scale", scale, Optional);

@@ -6,7 +6,7 @@
 
 const std::vector<Handle<Material>>& Renderer::OwnMaterials() {
   for (auto& material : sharedMaterials) {
-    if (!material || std::find(own_.begin(), own_.end(), material) != own_.end()) continue;
+    if (!material || Has(own_, material)) continue;
     material = material->Copy();
     material->name += " (Instance)";
     own_.push_back(material);

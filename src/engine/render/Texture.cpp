@@ -51,7 +51,7 @@ Handle<RenderTexture> RenderTexture::GetTemporary(int32 width, int32 height, int
 }
 
 void RenderTexture::ReleaseTemporary(Handle<RenderTexture> texture) {
-  if (!texture || std::find(pool.begin(), pool.end(), texture) != pool.end()) return;
+  if (!texture || Has(pool, texture)) return;
   texture->Release();
   pool.push_back(texture);
   AtReset([] { pool.clear(); });

@@ -97,21 +97,24 @@ struct ComponentType {
   Component* (*make)() = nullptr;
 
   template <class T>
-  static const ComponentType& Of() {
-    static_assert(std::is_base_of_v<Component, T>);
-    static const ComponentType type = [] {
-      ComponentType type{std::string(TypeName<T>()), 0, nullptr};
-      if (!std::is_same_v<decltype(&T::FixedUpdate), decltype(&Component::FixedUpdate)>) type.callbacks |= Fixed;
-      if (!std::is_same_v<decltype(&T::Update), decltype(&Component::Update)>) type.callbacks |= Frame;
-      if (!std::is_same_v<decltype(&T::LateUpdate), decltype(&Component::LateUpdate)>) type.callbacks |= Late;
-      if (!std::is_same_v<decltype(&T::Start), decltype(&Component::Start)>) type.callbacks |= Begin;
-      if (!std::is_same_v<decltype(&T::OnAnimatorMove), decltype(&Component::OnAnimatorMove)>) type.callbacks |= Move;
-      if constexpr (std::is_default_constructible_v<T>) type.make = +[]() -> Component* { return new T; };
-      return type;
-    }();
-    return type;
-  }
+  static const ComponentType& Of();
 };
+
+template <class T>
+const ComponentType& ComponentType::Of() {
+  static_assert(std::is_base_of_v<Component, T>);
+  static const ComponentType type = [] {
+    ComponentType type{std::string(TypeName<T>()), 0, nullptr};
+    if (!std::is_same_v<decltype(&T::FixedUpdate), decltype(&Component::FixedUpdate)>) type.callbacks |= Fixed;
+    if (!std::is_same_v<decltype(&T::Update), decltype(&Component::Update)>) type.callbacks |= Frame;
+    if (!std::is_same_v<decltype(&T::LateUpdate), decltype(&Component::LateUpdate)>) type.callbacks |= Late;
+    if (!std::is_same_v<decltype(&T::Start), decltype(&Component::Start)>) type.callbacks |= Begin;
+    if (!std::is_same_v<decltype(&T::OnAnimatorMove), decltype(&Component::OnAnimatorMove)>) type.callbacks |= Move;
+    if constexpr (std::is_default_constructible_v<T>) type.make = +[]() -> Component* { return new T; };
+    return type;
+  }();
+  return type;
+}
 
 // How a field finds the type of the component that it refers to.
 template <class T>

@@ -268,3 +268,21 @@ Color Gradient::Evaluate(float time) const {
   }
   return color;
 }
+
+void Vector2::Fields(FieldList& f) { f("x", x)("y", y); }
+void Vector3::Fields(FieldList& f) { f("x", x)("y", y)("z", z); }
+void Quaternion::Fields(FieldList& f) { f("x", x)("y", y)("z", z)("w", w); }
+void Vector4::Fields(FieldList& f) { f("x", x)("y", y)("z", z)("w", w); }
+void Color::Fields(FieldList& f) { f("r", r)("g", g)("b", b)("a", a); }
+void Rect::Fields(FieldList& f) { f("x", x)("y", y)("width", width)("height", height); }
+void Bounds::Fields(FieldList& f) { f("center", center)("extents", extents); }
+void AnimationCurve::Key::Fields(FieldList& f) {
+  f("time", time)("value", value)("inTangent", inTangent)("outTangent", outTangent);
+  f("inWeight", inWeight, Optional)("outWeight", outWeight, Optional)("weightedMode", weightedMode, Optional);
+}
+void AnimationCurve::Fields(FieldList& f) {
+  f("keys", keys)("wrapBefore", wrapBefore, Optional)("wrapBehind", wrapBehind, Optional);
+}
+void Gradient::ColorKey::Fields(FieldList& f) { f("time", time)("color", color); }
+void Gradient::AlphaKey::Fields(FieldList& f) { f("time", time)("alpha", alpha); }
+void Gradient::Fields(FieldList& f) { f("mode", mode, Optional)("colorKeys", colorKeys)("alphaKeys", alphaKeys); }

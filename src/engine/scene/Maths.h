@@ -47,7 +47,7 @@ struct Vector2 {
   static float Distance(Vector2 a, Vector2 b) { return (a - b).Length(); }
   static float Angle(Vector2 a, Vector2 b);  // 0 to 180
   static Vector2 Lerp(Vector2 from, Vector2 to, float t) { return from + (to - from) * Maths::Clamp01(t); }
-  void Fields(FieldList& f) { f("x", x)("y", y); }
+  void Fields(FieldList& f);
 };
 
 struct Vector3 {
@@ -90,7 +90,7 @@ struct Vector3 {
   static Vector3 Lerp(Vector3 from, Vector3 to, float t) { return from + (to - from) * Maths::Clamp01(t); }
   static Vector3 Slerp(Vector3 from, Vector3 to, float t);
   static Vector3 MoveTowards(Vector3 from, Vector3 to, float step);
-  void Fields(FieldList& f) { f("x", x)("y", y)("z", z); }
+  void Fields(FieldList& f);
 };
 
 inline constexpr Vector3 Vector3::zero{0, 0, 0}, Vector3::one{1, 1, 1}, Vector3::up{0, 1, 0}, Vector3::down{0, -1, 0},
@@ -118,14 +118,14 @@ struct Quaternion {
   static Quaternion Lerp(Quaternion from, Quaternion to, float t);  // the shorter way
   static Quaternion Slerp(Quaternion from, Quaternion to, float t);
   static Quaternion RotateTowards(Quaternion from, Quaternion to, float degrees);
-  void Fields(FieldList& f) { f("x", x)("y", y)("z", z)("w", w); }
+  void Fields(FieldList& f);
 };
 inline constexpr Quaternion Quaternion::identity{0, 0, 0, 1};
 
 struct Vector4 {
   float x = 0, y = 0, z = 0, w = 0;
   friend bool operator==(Vector4, Vector4) = default;
-  void Fields(FieldList& f) { f("x", x)("y", y)("z", z)("w", w); }
+  void Fields(FieldList& f);
 };
 
 struct Matrix4x4 {
@@ -145,7 +145,7 @@ struct Color {
   friend bool operator==(Color, Color) = default;
   friend Color operator*(Color c, float s) { return {c.r * s, c.g * s, c.b * s, c.a * s}; }
   static Color Lerp(Color from, Color to, float t);
-  void Fields(FieldList& f) { f("r", r)("g", g)("b", b)("a", a); }
+  void Fields(FieldList& f);
 };
 inline constexpr Color Color::white{1, 1, 1, 1}, Color::black{0, 0, 0, 1}, Color::clear{0, 0, 0, 0},
     Color::red{1, 0, 0, 1}, Color::green{0, 1, 0, 1}, Color::blue{0, 0, 1, 1},
@@ -156,7 +156,7 @@ struct Rect {
   bool Contains(Vector2 p) const { return p.x >= x && p.x < x + width && p.y >= y && p.y < y + height; }
   Vector2 Center() const { return {x + width / 2, y + height / 2}; }
   friend bool operator==(Rect, Rect) = default;
-  void Fields(FieldList& f) { f("x", x)("y", y)("width", width)("height", height); }
+  void Fields(FieldList& f);
 };
 
 struct Bounds {
@@ -167,7 +167,7 @@ struct Bounds {
   bool Contains(Vector3 p) const;
   bool Intersects(const Bounds& other) const;
   void Encapsulate(Vector3 p);
-  void Fields(FieldList& f) { f("center", center)("extents", extents); }
+  void Fields(FieldList& f);
 };
 
 // A curve through keys with tangents; before the first and after the last key it stays level.
@@ -176,16 +176,13 @@ struct AnimationCurve {
     float time = 0, value = 0, inTangent = 0, outTangent = 0;
     float inWeight = 0, outWeight = 0;  // kept as set; the curve is drawn without them
     int32 weightedMode = 0;             // 0 none, 1 in, 2 out, 3 both
-    void Fields(FieldList& f) {
-      f("time", time)("value", value)("inTangent", inTangent)("outTangent", outTangent);
-      f("inWeight", inWeight, Optional)("outWeight", outWeight, Optional)("weightedMode", weightedMode, Optional);
-    }
+    void Fields(FieldList& f);
   };
   std::vector<Key> keys;                 // by time
   int32 wrapBefore = 8, wrapBehind = 8;  // 0 or 8 level, 1 once, 2 loop, 4 back and forth; kept as set
   float Evaluate(float time) const;
   float Length() const { return keys.empty() ? 0 : keys.back().time; }
-  void Fields(FieldList& f) { f("keys", keys)("wrapBefore", wrapBefore, Optional)("wrapBehind", wrapBehind, Optional); }
+  void Fields(FieldList& f);
 };
 
 // Colours and opacity by time, 0 to 1.
@@ -193,15 +190,15 @@ struct Gradient {
   struct ColorKey {
     float time = 0;
     Color color;
-    void Fields(FieldList& f) { f("time", time)("color", color); }
+    void Fields(FieldList& f);
   };
   struct AlphaKey {
     float time = 0, alpha = 1;
-    void Fields(FieldList& f) { f("time", time)("alpha", alpha); }
+    void Fields(FieldList& f);
   };
   int32 mode = 0;  // 0 blends from key to key, 1 jumps
   std::vector<ColorKey> colorKeys;
   std::vector<AlphaKey> alphaKeys;
   Color Evaluate(float time) const;
-  void Fields(FieldList& f) { f("mode", mode, Optional)("colorKeys", colorKeys)("alphaKeys", alphaKeys); }
+  void Fields(FieldList& f);
 };

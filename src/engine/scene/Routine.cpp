@@ -86,6 +86,9 @@ std::coroutine_handle<> Routine::Promise::Nested::await_suspend(std::coroutine_h
   return routine.frame_;
 }
 
+Wait Done(Shared<Operation> operation) {
+  return Until([operation] { return operation->isDone; });
+}
 Wait Ended(Handle<RoutineRun> routine) {
   return Until([routine] { return !routine; });
 }

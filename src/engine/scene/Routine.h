@@ -48,9 +48,7 @@ inline Wait RealSeconds(float seconds) { return {Wait::RealTime, seconds, nullpt
 inline Wait FixedStep() { return {Wait::Fixed, 0, nullptr}; }
 inline Wait EndOfFrame() { return {Wait::FrameEnd, 0, nullptr}; }
 inline Wait Until(std::function<bool()> condition) { return {Wait::Condition, 0, std::move(condition)}; }
-inline Wait Done(Shared<Operation> operation) {
-  return Until([operation] { return operation->isDone; });
-}
+Wait Done(Shared<Operation> operation);
 Wait Ended(Handle<RoutineRun> routine);
 
 class Routine {

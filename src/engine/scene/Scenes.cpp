@@ -24,6 +24,10 @@ void DestroyAll(Scene& scene) {
 
 }  // namespace
 
+std::function<bool(const std::string& name)> Scenes::source;
+
+std::vector<Handle<SceneObject>> Scene::Roots() const { return {roots.begin(), roots.end()}; }
+
 void Scenes::Load(const std::string& name) { LoadAsync(name); }
 Shared<Operation> Scenes::LoadAsync(const std::string& name) {
   return requests.emplace_back(Request{name, false, MakeShared<Operation>()}).operation;

@@ -11,13 +11,13 @@ struct Scene {
   std::string name;
   std::vector<SceneObject*> roots;  // in order
   bool isOpen = true;               // closed while its objects are being made: none is active yet
-  std::vector<Handle<SceneObject>> Roots() const { return {roots.begin(), roots.end()}; }
+  std::vector<Handle<SceneObject>> Roots() const;
 };
 
 class Scenes {
  public:
   // Makes the objects of a scene by name, as children of nothing; false for an unknown one. Content sets it.
-  static inline std::function<bool(const std::string& name)> source;
+  static std::function<bool(const std::string& name)> source;
 
   // Replaces all scenes once this frame has ended. Objects kept by KeepAcrossLoads stay.
   static void Load(const std::string& name);

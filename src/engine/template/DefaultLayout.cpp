@@ -43,7 +43,7 @@ struct Part {
   bool isTaken = false, isMain = false;
 };
 
-bool Has(const std::string& text, std::initializer_list<const char*> words) {
+bool Mentions(const std::string& text, std::initializer_list<const char*> words) {
   return std::any_of(words.begin(), words.end(),
                      [&](const char* word) { return text.find(word) != std::string::npos; });
 }
@@ -85,25 +85,25 @@ Role RoleOf(const Part& part) {
   bool isButton = object.Get<Button>() || words.starts_with("btn");
   if (object.Get<ScrollView>()) return Role::Scroll;
   if (object.Get<Arranger>()) return Role::List;
-  if (!isButton && Has(words, {"redpoint", "reddot", "goeff", "effect", "select", "choos", "chose", "golock", "splock",
-                               "gonew", "startmark", "light"}))
+  if (!isButton && Mentions(words, {"redpoint", "reddot", "goeff", "effect", "select", "choos", "chose", "golock",
+                                    "splock", "gonew", "startmark", "light"}))
     return Role::Mark;
-  if (Has(words, {"mask", "fitscreen", "fitfull", "sprback", "bgtexture"}) || words == "spbg" || words == "gobg" ||
+  if (Mentions(words, {"mask", "fitscreen", "fitfull", "sprback", "bgtexture"}) || words == "spbg" || words == "gobg" ||
       words == "bg")
     return Role::Shade;
-  if (Has(words, {"tab"}) && !Has(words, {"table"})) return Role::Tab;
-  if (part.control && Has(words, {"templ", "prefab"})) return Role::Row;
+  if (Mentions(words, {"tab"}) && !Mentions(words, {"table"})) return Role::Tab;
+  if (part.control && Mentions(words, {"templ", "prefab"})) return Role::Row;
   if (part.control) return FieldsOf(*part.control).size() <= 5 ? Role::Icon : Role::Panel;
-  if (Has(words, {"helper"})) return Role::Help;
-  if (Has(words, {"close", "exit"})) return Role::Close;
-  if (isButton && Has(words, {"back", "return"})) return Role::Back;
+  if (Mentions(words, {"helper"})) return Role::Help;
+  if (Mentions(words, {"close", "exit"})) return Role::Close;
+  if (isButton && Mentions(words, {"back", "return"})) return Role::Back;
   if (object.Get<InputField>()) return Role::Input;
   if (object.Get<Slider>()) return Role::Bar;
   if (object.Get<Toggle>()) return part.objects.size() > 1 ? Role::Tab : Role::Switch;
   if (isButton) return Role::Action;
-  if (object.Get<Label>()) return Has(words, {"title"}) ? Role::Title : Role::Text;
-  if (Has(words, {"templ", "prefab"})) return Role::Row;
-  if (object.Get<Sprite>() && (words.starts_with("sp") || Has(words, {"icon", "pic", "head"}))) return Role::Icon;
+  if (object.Get<Label>()) return Mentions(words, {"title"}) ? Role::Title : Role::Text;
+  if (Mentions(words, {"templ", "prefab"})) return Role::Row;
+  if (object.Get<Sprite>() && (words.starts_with("sp") || Mentions(words, {"icon", "pic", "head"}))) return Role::Icon;
   if (object.Get<TextureWidget>()) return Role::Icon;
   return Role::Group;
 }
@@ -156,7 +156,7 @@ std::vector<Part> PartsOf(Component& control) {
     for (auto& label : parts)
       for (auto& button : parts) {
         bool isText = (label.role == Role::Text || label.role == Role::Title) && !label.isTaken;
-        bool isMeant = isByName ? label.stem == button.stem : Has(label.words, {"btn"});
+        bool isMeant = isByName ? label.stem == button.stem : Mentions(label.words, {"btn"});
         if (!isText || !isMeant || button.role != Role::Action || button.caption || button.objects.size() > 1) continue;
         button.caption = label.objects[0];
         label.isTaken = true;
@@ -242,15 +242,15 @@ Rect Inset(Rect r, float by) { return {r.x + by, r.y + by, r.width - 2 * by, r.h
 
 bool IsMain(const std::string& name) {
   std::string words = " " + Lower(Readable(name)) + " ";
-  return Has(words, {" buy ", " sure ", " yes ", " ok ", " start ", " go ", " claim ", " get ", " upgrade ", " equip ",
-                     " use ", " send ", " reward "});
+  return Mentions(words, {" buy ", " sure ", " yes ", " ok ", " start ", " go ", " claim ", " get ", " upgrade ",
+                          " equip ", " use ", " send ", " reward "});
 }
 
 void PutButton(Part& part, SceneObject& object, Rect rect) {
-  const char* look = Has(part.words, {"add"})                             ? "plus"
-                     : Has(part.words, {"del", "sub"}) && rect.width < 60 ? "minus"
-                     : part.isMain                                        ? "main"
-                                                                          : "button";
+  const char* look = Mentions(part.words, {"add"})                             ? "plus"
+                     : Mentions(part.words, {"del", "sub"}) && rect.width < 60 ? "minus"
+                     : part.isMain                                             ? "main"
+                                                                               : "button";
   Put(object, rect, look, 10);
   if (std::string_view(look) == "plus" || std::string_view(look) == "minus") return;
   Rect inside{-rect.width / 2 + 6, -rect.height / 2, rect.width - 12, rect.height};
@@ -267,7 +267,7 @@ void PutButton(Part& part, SceneObject& object, Rect rect) {
 
 bool IsLong(const Part& part) {
   return part.role != Role::Bar && part.role != Role::Input &&
-         Has(part.words, {"desc", "content", "info", "tips", "from"});
+         Mentions(part.words, {"desc", "content", "info", "tips", "from"});
 }
 
 void PutField(SceneObject& object, Rect rect) {
@@ -366,7 +366,7 @@ void PutDetails(SceneObject& top, std::vector<Part*> parts, Rect area) {
 std::vector<Part*> Take(std::vector<Part>& parts, std::initializer_list<Role> roles) {
   std::vector<Part*> taken;
   for (auto& part : parts)
-    if (!part.isTaken && std::find(roles.begin(), roles.end(), part.role) != roles.end()) {
+    if (!part.isTaken && Has(roles, part.role)) {
       part.isTaken = true;
       taken.push_back(&part);
     }
@@ -377,11 +377,11 @@ std::vector<Part*> Take(std::vector<Part>& parts, std::initializer_list<Role> ro
 void PutMarks(std::vector<Part>& parts, Rect area) {
   for (Part* mark : Take(parts, {Role::Mark})) {
     SceneObject& object = *mark->objects[0];
-    bool isDot = Has(mark->words, {"red"});
+    bool isDot = Mentions(mark->words, {"red"});
     Put(object, isDot ? Rect{area.x + area.width - 14, area.y + area.height - 14, 16, 16} : Inset(area, -2),
-        isDot                        ? "dot"
-        : Has(mark->words, {"lock"}) ? "lock"
-                                     : "",
+        isDot                             ? "dot"
+        : Mentions(mark->words, {"lock"}) ? "lock"
+                                          : "",
         30);
     object.SetActive(false);
   }
@@ -400,7 +400,7 @@ void ArrangeCell(Component& control, float size) {
     if (auto box = object.Get<Collider>()) box->SetEnabled(false);
     if (!object.Get<Label>()) {
       Put(object, {-size / 2, -size / 2, size, size}, part.role == Role::Icon ? part.name.c_str() : "", 11);
-    } else if (Has(part.words, {"num", "count"})) {
+    } else if (Mentions(part.words, {"num", "count"})) {
       Put(object, {-size / 2 + 4, -size / 2 + 4, size - 10, 20}, nullptr, 20);
       Write(object, "x 1", 15, kText, Alignment::Right)->effect = LabelEffect::Outline;
     } else {
@@ -463,7 +463,7 @@ void PutRow(std::vector<Part>& parts, Rect area, Rect inside) {
     }
   for (Part* part : Take(parts, {Role::Action, Role::Switch, Role::Close, Role::Back}))
     for (auto& object : part->objects) {
-      if (Has(part->words, {"click", "btnitem"})) {  // the whole row
+      if (Mentions(part->words, {"click", "btnitem"})) {  // the whole row
         Put(*object, area, "", 4);
         continue;
       }
@@ -653,7 +653,7 @@ void ArrangeScreen(Component& control, const std::string& title) {
     hasTabs |= part.role == Role::Tab;
     hasButtons |= part.role == Role::Action || part.role == Role::Close || part.role == Role::Back;
   }
-  bool isDialog = weight <= 22 && !hasTabs && !(hasList && weight > 22) && !Has(Lower(title), {"screen"});
+  bool isDialog = weight <= 22 && !hasTabs && !(hasList && weight > 22) && !Mentions(Lower(title), {"screen"});
   Rect whole{-kWidth / 2, -kHeight / 2, kWidth, kHeight};
   const Rect behind = Inset(whole, -kBeyond);
   SceneObject& plate = AddPlate(top, "shade", behind, isDialog ? "shade" : "screen", 0);

@@ -15,3 +15,6 @@ std::string Atlas::RandomStartingWith(std::string_view prefix) const {
   if (matches.empty()) return "";
   return matches[static_cast<size_t>(Random::Range(0, static_cast<int32>(matches.size())))]->name;
 }
+
+void Atlas::Entry::Fields(FieldList& f) { f("name", name)("width", width)("height", height); }
+void Atlas::Fields(FieldList& f) { f("entries", entries, Optional); }

@@ -11,11 +11,11 @@ class Atlas final : public Component {
   struct Entry {
     std::string name;
     int32 width = 100, height = 100;
-    void Fields(FieldList& f) { f("name", name)("width", width)("height", height); }
+    void Fields(FieldList& f);
   };
   std::vector<Entry> entries;
 
   Ptr<const Entry> Find(std::string_view name) const;
   std::string RandomStartingWith(std::string_view prefix) const;  // "" when there is none
-  void Fields(FieldList& f) override { f("entries", entries, Optional); }
+  void Fields(FieldList& f) override;
 };

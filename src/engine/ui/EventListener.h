@@ -20,5 +20,5 @@ class EventListener final : public Component {
   Event<Handle<SceneObject>> onClick, onDoubleClick;
   Event<Handle<SceneObject>, bool> onPress;
 
-  static Handle<EventListener> Of(Handle<SceneObject> object) { return object->GetOrAdd<EventListener>(); }
+  static Handle<EventListener> Of(Handle<SceneObject> object);  // added when it is missing
 };

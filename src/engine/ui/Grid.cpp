@@ -3,7 +3,7 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/ScrollView.h"
-#include "lang/Sort.h"
+#include "lang/Lists.h"
 #include "lang/Statics.h"
 
 void Arranger::Fields(FieldList& f) {
@@ -31,7 +31,7 @@ void Arranger::Reposition() {
 
 void Arranger::RepositionLater() {
   auto& waiting = Global<Layout>().waiting_;
-  if (std::find(waiting.begin(), waiting.end(), Handle<Arranger>(this)) == waiting.end()) waiting.push_back(this);
+  if (!Has(waiting, Handle<Arranger>(this))) waiting.push_back(this);
 }
 
 // --- grid ---

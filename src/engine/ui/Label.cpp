@@ -12,6 +12,18 @@ void Label::Fields(FieldList& f) {
   f("gradientBottom", gradientBottom, Optional)("effect", effect, Optional)("effectColor", effectColor, Optional);
 }
 
+template <class T>
+void Label::Change(T& field, T value) {
+  if (field == value) return;
+  field = std::move(value);
+  isStale_ = true;
+}
+void Label::SetText(std::string text) { Change(text_, std::move(text)); }
+void Label::SetFontSize(int32 size) { Change(fontSize_, size); }
+void Label::SetSpacingX(int32 spacing) { Change(spacingX_, spacing); }
+void Label::SetSpacingY(int32 spacing) { Change(spacingY_, spacing); }
+void Label::SetOverflow(Overflow overflow) { Change(overflow_, overflow); }
+
 float Label::Advance(char32_t character, int32 fontSize) {
   // Thousandths of the size, from the blank to the tilde, of the font that labels are drawn with.
   static constexpr int16_t kWidths[] = {285, 360, 413, 753, 572, 854, 701, 247, 351, 351, 449, 753, 285, 324, 285, 303,
@@ -36,8 +48,7 @@ size_t TagLength(std::string_view text, size_t at) {
   static constexpr std::string_view kTags[] = {"-", "b", "/b", "i", "/i", "u", "/u", "s", "/s", "/url"};
   bool isColor =
       (tag.size() == 6 || tag.size() == 8) && tag.find_first_not_of("0123456789abcdefABCDEF") == std::string_view::npos;
-  bool isTag =
-      isColor || tag.starts_with("url=") || std::find(std::begin(kTags), std::end(kTags), tag) != std::end(kTags);
+  bool isTag = isColor || tag.starts_with("url=") || Has(kTags, tag);
   return isTag ? close - at + 1 : 0;
 }
 
@@ -122,4 +133,8 @@ void Label::SetWidth(int32 width) {
 void Label::SetHeight(int32 height) {
   Widget::SetHeight(height);
   isStale_ = true;
+}
+
+void TextMesh::Fields(FieldList& f) {
+  f("text", text, Optional)("color", color, Optional)("fontSize", fontSize, Optional);
 }

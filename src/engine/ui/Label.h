@@ -16,15 +16,15 @@ class Label final : public Widget {
   Label() { isStale_ = true; }
 
   const std::string& Text() const { return text_; }  // as it was set, with its markup
-  void SetText(std::string text) { Change(text_, std::move(text)); }
+  void SetText(std::string text);
   int32 FontSize() const { return fontSize_; }
-  void SetFontSize(int32 size) { Change(fontSize_, size); }
+  void SetFontSize(int32 size);
   int32 SpacingX() const { return spacingX_; }  // between characters
-  void SetSpacingX(int32 spacing) { Change(spacingX_, spacing); }
+  void SetSpacingX(int32 spacing);
   int32 SpacingY() const { return spacingY_; }  // between lines
-  void SetSpacingY(int32 spacing) { Change(spacingY_, spacing); }
+  void SetSpacingY(int32 spacing);
   Overflow GetOverflow() const { return overflow_; }
-  void SetOverflow(Overflow overflow) { Change(overflow_, overflow); }
+  void SetOverflow(Overflow overflow);
   void SetWidth(int32 width) override;
   void SetHeight(int32 height) override;
 
@@ -53,11 +53,7 @@ class Label final : public Widget {
 
  private:
   template <class T>
-  void Change(T& field, T value) {
-    if (field == value) return;
-    field = std::move(value);
-    isStale_ = true;
-  }
+  void Change(T& field, T value);
   void Measure() override;
   std::vector<Line> Wrap(std::string_view text) const;
   float LineHeight() const { return static_cast<float>(fontSize_ + spacingY_); }
@@ -73,7 +69,5 @@ class TextMesh final : public Component {
   std::string text;
   Color color;
   int32 fontSize = 20;
-  void Fields(FieldList& f) override {
-    f("text", text, Optional)("color", color, Optional)("fontSize", fontSize, Optional);
-  }
+  void Fields(FieldList& f) override;
 };

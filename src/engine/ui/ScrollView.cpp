@@ -242,3 +242,12 @@ void WrapList::WrapContent() {
     Fill(i);
   }
 }
+
+void DragScroll::Fields(FieldList& f) { f("scrollView", scrollView, Optional); }
+void SpringMove::Fields(FieldList& f) { f("target", target, Optional)("strength", strength, Optional); }
+void CenterOnChild::Fields(FieldList& f) { f("springStrength", springStrength, Optional); }
+
+Handle<Panel> ScrollView::GetPanel() const { return Get<Panel>(); }
+Handle<ScrollView> DragScroll::GetView() const { return scrollView ? scrollView : object->GetAbove<ScrollView>(); }
+void CenterOnChild::OnArrived() { onFinished(); }
+Handle<ScrollView> CenterOnChild::View() const { return object->GetAbove<ScrollView>(); }

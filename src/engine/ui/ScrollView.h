@@ -18,7 +18,7 @@ class ScrollView final : public Component {
 
   bool CanMoveHorizontally() const { return movement != Movement::Vertical; }
   bool CanMoveVertically() const { return movement != Movement::Horizontal; }
-  Handle<Panel> GetPanel() const { return Get<Panel>(); }
+  Handle<Panel> GetPanel() const;
   Bounds GetBounds() const;  // of the active widgets, in the panel's own units
 
   void ResetPosition();                  // to the start
@@ -45,10 +45,10 @@ class ScrollView final : public Component {
 class DragScroll final : public Component, public PointerEvents {
  public:
   Handle<ScrollView> scrollView;
-  Handle<ScrollView> GetView() const { return scrollView ? scrollView : object->GetAbove<ScrollView>(); }
+  Handle<ScrollView> GetView() const;
   void OnPress(bool pressed) override;
   void OnDrag(Vector2 delta) override;
-  void Fields(FieldList& f) override { f("scrollView", scrollView, Optional); }
+  void Fields(FieldList& f) override;
 };
 
 // Pulls its object to a place. A panel on it keeps its clip region where it is.
@@ -59,7 +59,7 @@ class SpringMove final : public Component {
   Event<> onFinished;
   static Handle<SpringMove> Begin(Handle<SceneObject> object, Vector3 target, float strength);
   void Update() override;
-  void Fields(FieldList& f) override { f("target", target, Optional)("strength", strength, Optional); }
+  void Fields(FieldList& f) override;
 };
 
 // Keeps one child of its object in the middle of the scroll view above. Switching it on chooses the nearest.
@@ -74,11 +74,11 @@ class CenterOnChild final : public Component {
   void Recenter();  // on the nearest child
   void OnEnable() override;
   void OnDisable() override;
-  void Fields(FieldList& f) override { f("springStrength", springStrength, Optional); }
+  void Fields(FieldList& f) override;
 
  private:
-  void OnArrived() { onFinished(); }
-  Handle<ScrollView> View() const { return object->GetAbove<ScrollView>(); }
+  void OnArrived();
+  Handle<ScrollView> View() const;
   Handle<SceneObject> centered_;
 };
 

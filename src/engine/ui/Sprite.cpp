@@ -12,3 +12,5 @@ void Sprite::MakePixelPerfect() {
 }
 
 Handle<Sprite> SpriteAnimation::GetSprite() const { return Get<Sprite>(); }
+
+void SpriteAnimation::Fields(FieldList& f) { f("framesPerSecond", framesPerSecond)("loop", loop); }

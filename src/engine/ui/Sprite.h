@@ -25,5 +25,5 @@ class SpriteAnimation final : public Component {
   Handle<Sprite> GetSprite() const;
   int32 framesPerSecond = 30;
   bool loop = true;
-  void Fields(FieldList& f) override { f("framesPerSecond", framesPerSecond)("loop", loop); }
+  void Fields(FieldList& f) override;
 };

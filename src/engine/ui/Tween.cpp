@@ -148,6 +148,12 @@ void TransformTween::Apply(float share) {
   object->localScale = Mix(start_->scale, to->localScale, share);
 }
 
+ScaleTween::ScaleTween() : TweenOf(Vector3::one) {}
+AlphaTween::AlphaTween() : TweenOf(1) {}
+FillTween::FillTween() : TweenOf(1) {}
+WidthTween::WidthTween() : TweenOf(100) {}
+FieldOfViewTween::FieldOfViewTween() : TweenOf(45) {}
+
 Handle<PositionTween> PositionTween::Begin(Handle<SceneObject> object, float seconds, Vector3 to) {
   return Tween::Begin<PositionTween>(object, seconds, object->localPosition, to);
 }

@@ -90,7 +90,7 @@ class RotationTween final : public TweenOf<Vector3> {  // local angles
 
 class ScaleTween final : public TweenOf<Vector3> {
  public:
-  ScaleTween() : TweenOf(Vector3::one) {}
+  ScaleTween();
   static Handle<ScaleTween> Begin(Handle<SceneObject> object, float seconds, Vector3 to);
   void Apply(float share) override;
 };
@@ -98,7 +98,7 @@ class ScaleTween final : public TweenOf<Vector3> {
 // Of the panel or widget on its object; without one, of those right below.
 class AlphaTween final : public TweenOf<float> {
  public:
-  AlphaTween() : TweenOf(1) {}
+  AlphaTween();
   static Handle<AlphaTween> Begin(Handle<SceneObject> object, float seconds, float to);
   void Apply(float share) override;
 };
@@ -111,14 +111,14 @@ class ColorTween final : public TweenOf<Color> {
 
 class FillTween final : public TweenOf<float> {
  public:
-  FillTween() : TweenOf(1) {}
+  FillTween();
   static Handle<FillTween> Begin(Handle<SceneObject> object, float seconds, float to);
   void Apply(float share) override;
 };
 
 class WidthTween final : public TweenOf<int32> {
  public:
-  WidthTween() : TweenOf(100) {}
+  WidthTween();
   static Handle<WidthTween> Begin(Handle<SceneObject> object, float seconds, int32 to);
   void Apply(float share) override;
 };
@@ -139,7 +139,7 @@ class TransformTween final : public TweenOf<Handle<SceneObject>> {
 
 class FieldOfViewTween final : public TweenOf<float> {  // of the camera on its object
  public:
-  FieldOfViewTween() : TweenOf(45) {}
+  FieldOfViewTween();
   void Apply(float share) override;
 };
 

@@ -154,3 +154,7 @@ void Widget::OnDisable() { Global<Layout>().widgets_.Remove(this); }
 void Widget::Start() {
   if (IsAnchored()) UpdateAnchors();
 }
+
+void Anchor::Fields(FieldList& f) {
+  f("target", target, Optional)("relative", relative, Optional)("absolute", absolute, Optional);
+}

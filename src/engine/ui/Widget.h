@@ -17,9 +17,7 @@ struct Anchor {
   Handle<SceneObject> target;
   float relative = 0;  // 0 left or bottom edge of the target, 1 right or top edge
   int32 absolute = 0;  // units added
-  void Fields(FieldList& f) {
-    f("target", target, Optional)("relative", relative, Optional)("absolute", absolute, Optional);
-  }
+  void Fields(FieldList& f);
 };
 
 struct DrawCall {

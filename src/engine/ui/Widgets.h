@@ -20,3 +20,14 @@
 #include "engine/ui/controls/PopupList.h"
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/controls/Toggle.h"
+
+// Nearly every screen asks for the types of these. Widgets.cpp compiles that once for all.
+#define COMMON_WIDGETS(Each)                                                                                     \
+  Each(Label) Each(Sprite) Each(Grid) Each(Button) Each(ScrollView) Each(TextureWidget) Each(Panel) Each(Toggle) \
+      Each(Slider) Each(InputField)
+#define COMPILED_ELSEWHERE(Class)                                  \
+  extern template const ComponentType& ComponentType::Of<Class>(); \
+  extern template const FieldType& TypeOf<Handle<Class>>();
+COMMON_WIDGETS(COMPILED_ELSEWHERE)
+extern template const FieldType& TypeOf<Handle<SceneObject>>();
+extern template const FieldType& TypeOf<std::vector<Handle<SceneObject>>>();

@@ -1,6 +1,6 @@
-#include "app/AppGlobal.h"
 #include "com/com_activity.pb.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "cs/cs_activity.pb.h"
 #include "data/DataManager.h"
 #include "data/DropRecords.h"
@@ -53,7 +53,7 @@ void ActivityCalendarItem::Init(const Proto::CS::ActivityInfo& info, bool isOfTo
   guide_ = info.guide_id();
   buff_ = info.buff_value();
   auto [name, banner] = Looks(kTimed, info.activity_type());
-  Show("[F5E4D2]" + DataManager::GetLanguageText(isGrace_ ? info.activity_name() : name) + "[-]", banner);
+  Show("[F5E4D2]" + GetUIText(isGrace_ ? info.activity_name() : name) + "[-]", banner);
 }
 void ActivityCalendarItem::Init(const Proto::CS::DailyActivityInfo& info, bool isOfToday) {
   isDailyInfo = true;
@@ -64,7 +64,7 @@ void ActivityCalendarItem::Init(const Proto::CS::DailyActivityInfo& info, bool i
   guide_ = info.guide_id();
   buff_ = info.buff_value();
   auto [name, banner] = Looks(kAllDay, info.activity_type());
-  Show("[D0EAFD]" + DataManager::GetLanguageText(name) + "[-]", banner);
+  Show("[D0EAFD]" + GetUIText(name) + "[-]", banner);
 }
 
 void ActivityCalendarItem::Show(const std::string& name, const std::string& banner) {
@@ -95,8 +95,8 @@ void ActivityCalendarItem::SetActiveState() {
   const bool isOn = IsInActive();
   ::Show(lbState, isOn && buff_ != 0);
   ::Show(lbBuffValue, isOn);
-  SetTxt(lbBuffValue, buff_ != 0 ? DataManager::GetLanguageText("AddBuffFormat", {std::to_string(buff_)})
-                                 : DataManager::GetLanguageText("UIActivityCalendar_InActivity"));
+  SetTxt(lbBuffValue,
+         buff_ != 0 ? GetUIText("AddBuffFormat", {std::to_string(buff_)}) : GetUIText("UIActivityCalendar_InActivity"));
   lbActivityName->object->localPosition.y = isOn ? 7.0f : 0;
 }
 

@@ -1,10 +1,10 @@
 #include "features/activities/ActivityCalendarScreen.h"
 
 #include "account/ProxyUser.h"
-#include "app/AppGlobal.h"
 #include "com/com_quest.pb.h"
 #include "core/TimeUtil.h"
 #include "core/UIMsg.h"
+#include "core/common/Language.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_activity.pb.h"
 #include "data/DataManager.h"
@@ -16,12 +16,13 @@
 #include "features/quests/passport/PassportInfoManager.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Activities.h"
+#include "ui/SmallWords.h"
 
 using namespace Proto::CS;
 
 static DateTime Date() { return TimeUtil::GetDate(ProxyUser::Instance()->ServerTime() * 1000); }
 
-Shared<ResActivityCalendarInfo> ActivityCalendarScreen::Info() { return AppGlobal::NetData()->activityCalendarInfo; }
+Shared<ResActivityCalendarInfo> ActivityCalendarScreen::Info() { return Store()->activityCalendarInfo; }
 int32 ActivityCalendarScreen::Today() { return (Date().DayOfWeek() + 6) % 7; }
 int32 ActivityCalendarScreen::Now() {
   const DateTime now = Date();
@@ -60,8 +61,7 @@ void ActivityCalendarScreen::UpdateBtndayList() {
   for (int32 day = 0; day < 7; day++) {
     auto button = AddChild(c.gridBtn->object, c.templateBtn);
     btnDayList.push_back(button);
-    SetTxt(button->GetBelow<Label>(),
-           DataManager::GetLanguageText(kDays[day]) + " " + monday.AddDays(day).Format("MM.dd"));
+    SetTxt(button->GetBelow<Label>(), GetUIText(kDays[day]) + " " + monday.AddDays(day).Format("MM.dd"));
     BindClick(button, Action<Handle<SceneObject>>(this, [this, day](auto) { OnClickBtnDay(day); }));
   }
   c.gridBtn->Reposition();
@@ -97,7 +97,7 @@ void ActivityCalendarScreen::UpdateActivityList(int32 day) {
   for (size_t i = shown; i < itemList.size(); i++) Show(itemList[i], false);
 
   Shared<NewQuestInfo> fitting;
-  for (auto& quest : AppGlobal::NetData()->PassportInfo()->GetPassportQuestListByType(Proto::Com::QT_PassportDaily))
+  for (auto& quest : Store()->PassportInfo()->GetPassportQuestListByType(Proto::Com::QT_PassportDaily))
     if (!fitting && quest->IsRecommend()) fitting = quest;
   Show(c.passportQuestItem, isToday && fitting);
   if (isToday && fitting) c.passportQuestItem->InitPassportQuestItem(fitting);
@@ -121,9 +121,8 @@ void ActivityCalendarScreen::UpdateTime() {
 
 void ActivityCalendarScreen::UpdateDailyReward() {
   const bool isGot = Info()->is_get();
-  SetTxt(control->btnClaim->GetBelow<Label>(),
-         isGot ? "[8A8A8A]" + DataManager::GetLanguageText("uiCampScreenAlreadyGet") + "[-]"
-               : "[FDB15C]" + DataManager::GetLanguageText("uiCommonReceive") + "[-]");
+  SetTxt(control->btnClaim->GetBelow<Label>(), isGot ? "[8A8A8A]" + GetUIText("uiCampScreenAlreadyGet") + "[-]"
+                                                     : "[FDB15C]" + GetUIText("uiCommonReceive") + "[-]");
   auto parts = Split(Info()->reward(), ',');
   parts.resize(2);
   control->reward->SetItemIcon(Ex::ParseInt(parts[0]), Ex::ParseInt(parts[1]));

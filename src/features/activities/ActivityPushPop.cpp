@@ -16,6 +16,7 @@
 #include "features/activities/SinglePopActivity.h"
 #include "features/guide/GuideMgr.h"
 #include "features/quests/QuestTrackScreen.h"
+#include "net/NetDataMgr.h"
 #include "net/send/Activities.h"
 #include "ui/SmallWords.h"
 
@@ -42,7 +43,7 @@ void ActivityPushPop::Awake() {
 void ActivityPushPop::Init() {
   Show(BG, false);
   Show(page->pageImage, false);
-  auto list = AppGlobal::NetData()->popEventInfo;
+  auto list = Store()->popEventInfo;
   if (!list->infos_size()) return onClickClose();
   for (auto& event : list->infos()) {
     if (!EventFrequence(event)) {

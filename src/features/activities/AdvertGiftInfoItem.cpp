@@ -1,7 +1,6 @@
 #include "features/activities/AdvertGiftInfoItem.h"
 
 #include "account/QevCollectClient.h"
-#include "app/AppGlobal.h"
 #include "core/ExUIEvent.h"
 #include "core/TimeUtil.h"
 #include "core/common/Language.h"
@@ -21,6 +20,7 @@
 #include "net/send/Roles.h"
 #include "net/send/Shop.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 
 using enum QevCollectBillingEntrance;
 
@@ -45,7 +45,7 @@ void AdvertGiftInfoItem::Init(Shared<PushGiftInfo> info) {
   if (auto transaction = DataManager::Instance()->GetTransactionById(row.payid())) {
     const float discount =
         row.pay_shouw() == 0 ? 1 : static_cast<float>(transaction->price()) / static_cast<float>(row.pay_shouw());
-    const auto price = AppGlobal::NetData()->GetPriceInfo(transaction->id(), discount);
+    const auto price = Store()->GetPriceInfo(transaction->id(), discount);
     std::string text = price.currency + ToText(price.price);
     if (price.fullPrice != price.price) text += " [s]" + ToText(price.fullPrice) + "[/s]";
     SetTxt(lbPrice, text);
@@ -67,14 +67,13 @@ void AdvertGiftInfoItem::Init(Shared<PushGiftInfo> info) {
   Show(goDes2, false);
   BindClick(btnBuy, On<&AdvertGiftInfoItem::BuyGift>(this));
   SetTime(ToInt(info->GetRemainSecond()));
-  SetTxt(lbDiscount, CommonUtil::GetUIText("UIAdvertGift_Discount", {ToText(row.discount())}));
+  SetTxt(lbDiscount, GetUIText("UIAdvertGift_Discount", {ToText(row.discount())}));
   if (std::exchange(areEffectsAsked_, true)) return;
   AttachShopEffect("UI_pushgift_light_eff", spChest->object, {8, 78, 0}, 1, parentPanel);
   AttachShopEffect("UI_btnBuy_light_eff", btnBuy, {}, 1, parentPanel);
 }
 void AdvertGiftInfoItem::SetTime(int32 seconds) {
-  SetTxt(lbTimeCounter,
-         CommonUtil::GetUIText("UIAdvertGift_TimeOut", {TimeUtil::GetStringBySecond2(seconds, ":", false)}));
+  SetTxt(lbTimeCounter, GetUIText("UIAdvertGift_TimeOut", {TimeUtil::GetStringBySecond2(seconds, ":", false)}));
 }
 void AdvertGiftInfoItem::BuyGift() {
   if (!isAbleClick) return;
@@ -86,7 +85,7 @@ void AdvertGiftInfoItem::BuyGift() {
 
 void AdvertGiftInfoItem::InitFirstDrawCard(QevCollectBillingEntrance entrance) {
   constexpr float kReduction = 0.025f;
-  const auto offer = AppGlobal::NetData()->ShopInfoNew()->GetZUDEInfo();
+  const auto offer = Store()->ShopInfoNew()->GetZUDEInfo();
   package_ = offer.package;
   if (spZUDE) CommonUtil::PictureSwitch(spZUDE, "Title_ZUDE");
   ShowButton(offer.isBought ? btnSold : btnBuy);
@@ -95,7 +94,7 @@ void AdvertGiftInfoItem::InitFirstDrawCard(QevCollectBillingEntrance entrance) {
   Show(lbTimeCounter, false);
   BindClick(btnBuy, On<&AdvertGiftInfoItem::BuyFirstDraws>(this));
   if (!package_) return;
-  const auto price = AppGlobal::NetData()->GetPriceInfo(package_->Price().price, kReduction);
+  const auto price = Store()->GetPriceInfo(package_->Price().price, kReduction);
   SetTxt(lbPrice, price.currency + ToText(price.price));
   SetTxt(lbDiscount, price.fullPrice == price.price ? "" : "[s]" + ToText(price.fullPrice) + "[/s]");
   ShowRewards(rewards_, gridRewardList, rewardItemTemplate, package_->RewardDic(), {.showsName = true});
@@ -137,6 +136,6 @@ void AdvertGiftInfoItem::OnGuidedClaimed(const CNetRecvMsg& msg) {
     draws->HideGuideGiftBtn();
     draws->CheckGiftBtn(true);
   }
-  if (AppGlobal::NetData()->GetSignStrValueWithOutClear("ZUDEGuideFinish").empty())
+  if (Store()->GetSignStrValueWithOutClear("ZUDEGuideFinish").empty())
     CClientSendMessage::SaveRoleSignStrValue("ZUDEGuideFinish", "true");
 }

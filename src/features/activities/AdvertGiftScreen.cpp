@@ -1,7 +1,6 @@
 #include "features/activities/AdvertGiftScreen.h"
 
 #include "account/QevCollectClient.h"
-#include "app/AppGlobal.h"
 #include "core/TimerBehaviour.h"
 #include "core/UIMsg.h"
 #include "cs/cs_shop.pb.h"
@@ -18,7 +17,7 @@
 using enum QevCollectBillingEntrance;
 using namespace Proto::CS;
 
-static Shared<ShopInfoManager> Shop() { return AppGlobal::NetData()->ShopInfoNew(); }
+static Shared<ShopInfoManager> Shop() { return Store()->ShopInfoNew(); }
 
 void AdvertGiftScreen::Show(Offer offer) {
   offer_ = offer;
@@ -45,7 +44,7 @@ void AdvertGiftScreen::OnLoadSuccess() {
   Listen(UIMsg::Shop_ChapterPackage_Buy, On<&AdvertGiftScreen::OnPackageBuy>(this));
   if (offer_ == PushedGifts || offer_ == LatestGift) {
     std::vector<Shared<PushGiftInfo>> gifts;
-    for (auto& gift : AppGlobal::NetData()->PushGift()->PushGiftInfoList)
+    for (auto& gift : Store()->PushGift()->PushGiftInfoList)
       if (!gift->info->isbuy() && !gift->IsOverdue()) gifts.push_back(gift);
     if (offer_ == LatestGift && !gifts.empty()) gifts.resize(1);
     ShowGifts(gifts);

@@ -9,7 +9,7 @@
 #include "ui/SmallWords.h"
 
 void ChargeRewardItem::Init(int32 dayIndex, const Map<int32, int32>& rewardMap, RewardState rewardState) {
-  lbDay->SetText(CommonUtil::GetUIText("UIChargeRewardDay" + std::to_string(dayIndex)));
+  lbDay->SetText(GetUIText("UIChargeRewardDay" + std::to_string(dayIndex)));
   UpdateItemList(rewardMap);
   Show(btnLock, rewardState == RewardState::Lock);
   Show(btnUnableClaim, rewardState == RewardState::UnableClaim);

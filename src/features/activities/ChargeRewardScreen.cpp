@@ -1,6 +1,5 @@
 #include "features/activities/ChargeRewardScreen.h"
 
-#include "app/AppGlobal.h"
 #include "cs/cs_shop.pb.h"
 #include "engine/render/ParticleSystem.h"
 #include "features/activities/ChargeRewardScreenControl.h"
@@ -19,7 +18,7 @@ void ChargeRewardScreen::OnLoadSuccess() {
 }
 
 void ChargeRewardScreen::UpdateItemList() {
-  auto info = AppGlobal::NetData()->EventInfoManager()->ChargeRewardInfoManager();
+  auto info = Store()->EventInfoManager()->ChargeRewardInfoManager();
   for (int32 day = 1; auto& row : control->itemList) {
     const auto state = !info->IsCharged()                     ? RewardState::Lock
                        : info->IsClaimed(day)                 ? RewardState::Claimed

@@ -5,6 +5,7 @@
 #include "content/ResourceManager.h"
 #include "core/ExUIEvent.h"
 #include "core/TimeUtil.h"
+#include "core/common/Language.h"
 #include "core/common/Parsing.h"
 #include "core/ex/Parse.h"
 #include "core/time/DateTime.h"
@@ -34,14 +35,14 @@ static std::string LocalTime(int32 second) {
 
 void SinglePopActivity::Init(const Proto::CS::PopEventInfo& event) {
   info = std::make_shared<Proto::CS::PopEventInfo>(event);
-  activityName = DataManager::GetLanguageText(event.festival_title());
+  activityName = GetUIText(event.festival_title());
   image = event.bg_pic();
   smallImage = event.tag_pic();
   tag = event.jump_tab();
   rank = event.order();
   const int32 from = event.start_time(), until = event.end_time();
   if (from && until && from < until)
-    resTime = DataManager::GetLanguageText("PopActivityRestTimeText3", {LocalTime(from), LocalTime(until)});
+    resTime = GetUIText("PopActivityRestTimeText3", {LocalTime(from), LocalTime(until)});
   btnPos = GetPos(event.btn_pos(), {111, -165, 0});
   resTimePos = GetPos(event.time_pos(), {-272, -176, 0});
   spinePos = GetPos(event.soulcore_pos(), spinePos);
@@ -65,7 +66,7 @@ void PopActivityPage::UpdateCurrentShowActivity(const Activity& activity) {
   resTimeLabel->color = hasSoulCore ? Color(77 / 255.0f, 71 / 255.0f, 50 / 255.0f, 1) : Color(1, 1, 1, 1);
   resTimeLabel->object->localPosition = activity->resTimePos;
   goBtn->localPosition = activity->btnPos;
-  SetTxt(goBtnLabel, DataManager::GetLanguageText(event.btn_des().empty() ? "PopActivityGoBtn" : event.btn_des()));
+  SetTxt(goBtnLabel, GetUIText(event.btn_des().empty() ? "PopActivityGoBtn" : event.btn_des()));
   Show(txUp, false);
   if (activity->txBg)
     pageImage->mainTexture = activity->txBg;

@@ -27,6 +27,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Levels.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 #include "ui/fight/FightUICommonPanel.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 
@@ -43,7 +44,7 @@ void DefBossManager::Init(int32 time, int32 building) {
   TimeDown = time;
   building_ = building;
   BattleStart = false;
-  DefBossData = DataManager::Instance()->GetDefBossInfoByLevelId(AppGlobal::NetData()->InstEnterId());
+  DefBossData = DataManager::Instance()->GetDefBossInfoByLevelId(Store()->InstEnterId());
   DefBossProperty = FindBoss();
   InviteMemberList.clear();
   if (state == DefBossState::None) state = DefBossState::Init;
@@ -197,7 +198,7 @@ void DefBossManager::GetRewardItem(Vector3 place) {
 }
 
 void DefBossManager::TellAnalytics(int32 what, int32 treasure) const {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   QevCollectClient::QevcTreasureBoss(store->InstEnterId(), store->InstanceSpaceId, store->LevelDif(),
                                      OtherPlayerList.empty() ? 0 : 1, what, treasure);
 }

@@ -15,7 +15,7 @@
 #include "player/moves/MoveControl.h"
 #include "ui/GameUIRoots.h"
 
-void AdventureNavigationManager::ResetDefaultNavInfo() { chapterId_ = AppGlobal::NetData()->GetLastUnLockChapterId(); }
+void AdventureNavigationManager::ResetDefaultNavInfo() { chapterId_ = Store()->GetLastUnLockChapterId(); }
 
 void AdventureNavigationManager::DoNaviAction(AdventureRaidType raidType) {
   using enum AdventureRaidType;
@@ -36,7 +36,7 @@ void AdventureNavigationManager::DoNaviAction(AdventureRaidType raidType) {
 void AdventureNavigationManager::GoToChapter() {
   auto hero = AppGlobal::m_MainPlayer;
   if (!hero || !hero->m_ActorCtrl) return;  // he isn't there yet
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto feet = hero->m_ActorCtrl->_moveCtrl;
   auto* portal = AppGlobal::PortalDummyDestPos.Find(DataManager::Instance()->GetChapterIdById(store->InstTaskId, 1));
   if (portal && *portal) return feet->GoToNavTarget((*portal)->Position());

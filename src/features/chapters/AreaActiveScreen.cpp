@@ -1,6 +1,5 @@
 #include "features/chapters/AreaActiveScreen.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_area.pb.h"
@@ -9,7 +8,7 @@
 #include "data/data_area_unlock.pb.h"
 #include "features/items/ItemShowCompent.h"
 #include "net/NetDataMgr.h"
-#include "ui/UISuspendTextMgr.h"
+#include "ui/SmallWords.h"
 
 void AreaActiveScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
@@ -23,13 +22,13 @@ void AreaActiveScreen::OnClose() {
 }
 
 void AreaActiveScreen::UpdataUIPanel() {
-  auto info = AppGlobal::NetData()->AreaInfo();
+  auto info = Store()->AreaInfo();
   const bool isWaiting = info && !info->areaunlock_infos().empty();
   for (auto& part : {control->btnActive, control->canActive, control->cost}) Show(part, isWaiting);
   Show(control->errorTip, !isWaiting);
   if (!isWaiting) return;
   areaID = info->areaunlock_infos(0);
-  control->areaID->SetText(CommonUtil::GetUIText("{0}区域", {std::to_string(areaID)}));
+  control->areaID->SetText(GetUIText("{0}区域", {std::to_string(areaID)}));
   TransformExtension::DestroyAllChild(control->costGrid->object);
   auto row = DataManager::Instance()->GetAreaUnlockByid(areaID);
   isEnough = static_cast<bool>(row);
@@ -44,7 +43,7 @@ void AreaActiveScreen::UpdataUIPanel() {
 
 bool AreaActiveScreen::AddMaterialItem(int32 itemId, int32 itemNum) {
   if (itemId < 1) return true;
-  const int32 owned = AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(itemId);
+  const int32 owned = Store()->GetRoleBagItemVoQtyByDataId(itemId);
   auto cell = AddChild(control->costGrid->object, control->costItem);
   ItemShowCompent::UpdateItemIcon(itemId, cell->itemSprite, cell->itemQuality);
   cell->itemId = itemId;
@@ -55,8 +54,7 @@ bool AreaActiveScreen::AddMaterialItem(int32 itemId, int32 itemNum) {
 }
 
 void AreaActiveScreen::OnClickActive(Handle<SceneObject>) {
-  if (!isEnough)
-    return UISuspendTextMgr::PushCommonTipText(DataManager::GetLanguageText("uiComposeLackMaterial"), false);
-  AppGlobal::NetData()->AreaActiveMainCity();
+  if (!isEnough) return Tip("uiComposeLackMaterial");
+  Store()->AreaActiveMainCity();
 }
 SCREEN(AreaActiveScreen);

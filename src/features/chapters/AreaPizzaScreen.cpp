@@ -1,10 +1,10 @@
 #include "features/chapters/AreaPizzaScreen.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_area.pb.h"
 #include "core/UIMsg.h"
+#include "core/common/Language.h"
 #include "core/ex/Parse.h"
 #include "core/ex/SceneChores.h"
 #include "data/DataManager.h"
@@ -16,11 +16,6 @@
 #include "net/NetDataMgr.h"
 #include "net/send/City.h"
 #include "ui/Refuse.h"
-
-template <class List>
-static bool Has(const List& areas, int32 area) {
-  return std::ranges::count(areas, area) > 0;
-}
 
 // "item,count": its picture, and how many.
 static void ShowGift(const std::string& gift, Handle<Sprite> icon, Handle<Label> count) {
@@ -75,20 +70,20 @@ void AreaPizzaScreen::OnLoadSuccess() {
   Listen(UIMsg::Area_HandleGetAreaChest, On<&AreaPizzaScreen::Update>(this));
   Listen(UIMsg::Area_AreaTimelineStrat, On<&AreaPizzaScreen::OnTimelineStart>(this));
   Listen(UIMsg::Area_AreaTimelineEnd, On<&AreaPizzaScreen::OnTimelineEnd>(this));
-  auto info = AppGlobal::NetData()->AreaInfo();
+  auto info = Store()->AreaInfo();
   refreshFinalGift(info && info->is_chest_get() == 1);
   Update();
 }
 
 void AreaPizzaScreen::InitLanguage() {
-  SetTxt(control->lbBtnUnlock, DataManager::GetLanguageText("UIPizza_BtnUnlock"));
-  SetTxt(control->lbBtnGift, DataManager::GetLanguageText("UIPizza_BtnGift"));
+  SetTxt(control->lbBtnUnlock, GetUIText("UIPizza_BtnUnlock"));
+  SetTxt(control->lbBtnGift, GetUIText("UIPizza_BtnGift"));
 }
 
 void AreaPizzaScreen::Update() {
   Show(control->btnActiveArea, false);
   Show(control->btnGetAreaGift, false);
-  auto info = AppGlobal::NetData()->AreaInfo();
+  auto info = Store()->AreaInfo();
   if (!info) return;
   refreshBtnState(*info);
   refreshAreaState(*info);
@@ -148,16 +143,16 @@ void AreaPizzaScreen::refreshFinalGift(bool isGet) {
   Show(control->btnGetAreaFinalChest, !isGet);
   Show(control->goFinalGiftEff, !isGet);
   control->spFinalGiftIcon->color = isGet ? Color::black : Color::white;
-  if (isGet) control->lbFinalGiftCount->SetText(DataManager::GetLanguageText("uiCampScreenAlreadyGet"));
+  if (isGet) control->lbFinalGiftCount->SetText(GetUIText("uiCampScreenAlreadyGet"));
 }
 
 void AreaPizzaScreen::OnClickActive(Handle<SceneObject>) {
   SoundManager::PlayUISound(UISoundID::BtnAreaActive);
-  AppGlobal::NetData()->AreaActiveMainCity();
+  Store()->AreaActiveMainCity();
 }
 void AreaPizzaScreen::OnClickGift(Handle<SceneObject>) {
   SoundManager::PlayUISound(UISoundID::BtnGetAreGift);
-  auto info = AppGlobal::NetData()->AreaInfo();
+  auto info = Store()->AreaInfo();
   for (auto& block : control->areaBlockItems)
     if (block && Has(info->areaactive_infos(), block->areaId) && !Has(info->area_gift_infos(), block->areaId))
       return CClientSendMessage::SendGetAreaGiftReq(block->areaId);

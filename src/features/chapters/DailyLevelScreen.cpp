@@ -1,6 +1,5 @@
 #include "features/chapters/DailyLevelScreen.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/common/Language.h"
@@ -26,7 +25,7 @@ using Proto::CS::InstanceType;
 class PowerBuyScreen;
 
 static std::string NameOf(const Data::Instance& row) {
-  return DataManager::GetLanguageText(TextKey(static_cast<InstanceType>(row.chapter_type())));
+  return GetUIText(TextKey(static_cast<InstanceType>(row.chapter_type())));
 }
 
 void DailyLevelScreen::OnLoadSuccess() {
@@ -59,7 +58,7 @@ void DailyLevelScreen::BuildList() {
   auto data = DataManager::Instance();
   Show(control->levelInfo, false);
   control->levelPic->sprite = nullptr;
-  auto shown = data->GetInstByIdByDiff(AppGlobal::NetData()->ShowCurInstance, 1);
+  auto shown = data->GetInstByIdByDiff(Store()->ShowCurInstance, 1);
   if (!shown) return;
   TittleBar::SetLittle(NameOf(*shown));
   auto rows = data->GetDailyInstancesByType(shown->chapter_type());
@@ -78,7 +77,7 @@ void DailyLevelScreen::BuildList() {
 }
 
 Handle<LevelProperty> DailyLevelScreen::FirstChoice() const {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const int32 difficulty = std::max(store->DailyLevelDif, 1);
   for (auto& level : levels)
     if (level->InstData->id() == store->ShowCurInstance && level->InstData->diffcult() == difficulty &&
@@ -93,7 +92,7 @@ Handle<LevelProperty> DailyLevelScreen::FirstChoice() const {
 void DailyLevelScreen::RefreshPanel(Ptr<Data::Instance> data, Handle<LevelProperty> property) {
   select_level = property;
   Show(control->levelInfo, true);
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   store->SetLevelDif(data->diffcult());
   store->DailyLevelDif = data->diffcult();
   store->SetInstEnterId(data->id());
@@ -106,7 +105,7 @@ void DailyLevelScreen::RefleshLevelState() {
 }
 
 void DailyLevelScreen::SetLevel(const Data::Instance& row) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const auto type = static_cast<InstanceType>(row.chapter_type());
   control->lbLevelNum->SetText("[ffdeae]" + std::to_string(store->GetDailyLevelCanEnter(type)) + "[-][c4a569]/" +
                                std::to_string(store->DailyLevelEnterLimit) + "[-]");
@@ -114,13 +113,13 @@ void DailyLevelScreen::SetLevel(const Data::Instance& row) {
   control->spDailyLevelType->spriteName = DataManager::DailyLevelTypeToIconName.Or(type);
 
   auto difficulty = control->lbLevelDiff;
-  difficulty->SetText(CommonUtil::GetUIText("UIDailyLevel_DiffLevel", {std::to_string(row.gradelimit())}));
+  difficulty->SetText(GetUIText("UIDailyLevel_DiffLevel", {std::to_string(row.gradelimit())}));
   const auto side = static_cast<float>(difficulty->Width() / 2 + 27);  // an ornament on each
   for (size_t i = 0; i < std::min<size_t>(difficulty->object->ChildCount(), 2); i++)
     difficulty->object->Child(i)->localPosition = {i == 0 ? side : -side, -1, 0};
   control->levelDiffTable->Reposition();
 
-  control->lbLevelDesc->SetText(CommonUtil::GetUIText(row.desc()));
+  control->lbLevelDesc->SetText(GetUIText(row.desc()));
   const bool lacksEnergy = store->GetRoleEnergyCurrent() < row.power();
   control->lbPowerTL->SetText(std::to_string(row.power()));
   control->lbPowerTL->color = lacksEnergy ? Color::red : Color::white;
@@ -133,9 +132,9 @@ void DailyLevelScreen::SetLevel(const Data::Instance& row) {
 }
 
 void DailyLevelScreen::ShowBattleLevel() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const int32 asked = store->GetInstBattleLevel(store->RoleJobId());
-  control->lbBattleLevel->SetText(asked < 1 ? "" : CommonUtil::GetUIText("UiBattleLevel") + std::to_string(asked));
+  control->lbBattleLevel->SetText(asked < 1 ? "" : GetUIText("UiBattleLevel") + std::to_string(asked));
   control->lbBattleLevel->color =
       store->FightLevel() < asked ? LevelSelectPanel::WarningColor : LevelSelectPanel::NormalColor;
 }
@@ -171,28 +170,28 @@ static void RefuseWith(const std::string& text) {
 
 void DailyLevelScreen::OnGoToLevel() {
   if (!select_level || !select_level->InstData) return;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const auto& row = *select_level->InstData;
   if (!select_level->UnLocked()) {
     const std::string why = select_level->lockDesc ? select_level->lockDesc->Text() : "";
     return RefuseWith(why.substr(0, why.find('\n')));
   }
   if (store->GetDailyLevelCanEnter(static_cast<InstanceType>(row.chapter_type())) < 1)
-    return RefuseWith(CommonUtil::GetPushText("UIDailyLevel_NoTimes"));
+    return RefuseWith(GetUIText("UIDailyLevel_NoTimes"));
   if (store->GetRoleEnergyCurrent() < row.power()) {
     RefuseWith("");
     GameUIRoots::Open<PowerBuyScreen>();
     return;
   }
-  if (store->IsBagFull()) return RefuseWith(CommonUtil::GetPushText("EcItemBagFull"));
-  if (store->IsSoulCoreBagFull()) return RefuseWith(CommonUtil::GetPushText("UITips_SoulcoreFull"));
-  if (store->IsSoulCoreCostFull()) return RefuseWith(CommonUtil::GetUIText("UITips_SoulcoreCostFull"));
+  if (store->IsBagFull()) return RefuseWith(GetUIText("EcItemBagFull"));
+  if (store->IsSoulCoreBagFull()) return RefuseWith(GetUIText("UITips_SoulcoreFull"));
+  if (store->IsSoulCoreCostFull()) return RefuseWith(GetUIText("UITips_SoulcoreCostFull"));
   SoundManager::PlayUISound(UISoundID::BtnLevelStart);
   if (CheckBattleLevel()) CClientSendMessage::SendInstanceEnter(store->InstEnterId());
 }
 
 bool DailyLevelScreen::CheckBattleLevel() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const int32 asked = store->GetInstBattleLevel(store->RoleJobId());
   if (store->FightLevel() >= asked || !DataManager::Instance()->GetBattleRantingInfo(store->FightLevel(), asked))
     return true;
@@ -203,12 +202,12 @@ bool DailyLevelScreen::CheckBattleLevel() {
 void DailyLevelScreen::ShowBattleLevelTips() {
   auto tips = GameUIRoots::Get<FightLevelTips>();
   if (!tips || !select_level) return;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const int32 asked = store->GetInstBattleLevel(store->RoleJobId());
   tips->ShowBtnTips(
       select_level->lbLevelName->Text(), asked,
       DataManager::Instance()->GetBattleRantingInfo(store->FightLevel(), asked),
-      [](auto) { CClientSendMessage::SendInstanceEnter(AppGlobal::NetData()->InstEnterId()); }, nullptr);
+      [](auto) { CClientSendMessage::SendInstanceEnter(Store()->InstEnterId()); }, nullptr);
 }
 
 void DailyLevelScreen::OnClickBack() {

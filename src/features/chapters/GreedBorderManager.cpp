@@ -26,7 +26,7 @@ void GreedBorderManager::OpenManager() {
   updateShowAward();
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->ShowGreedTipInfo(true);
   StopTimeCountDown();
-  auto level = DataManager::Instance()->GetInstById(AppGlobal::NetData()->InstEnterId(), -1);
+  auto level = DataManager::Instance()->GetInstById(Store()->InstEnterId(), -1);
   timeCountDown = StartRoutine(CountDown(level->boss_time()));
 }
 
@@ -66,7 +66,7 @@ void GreedBorderManager::OnMonsterDie(const Message<MsgConst>& message) {
 
 void GreedBorderManager::updateShowAward() {
   allDropItemList.clear();
-  auto drops = AppGlobal::NetData()->LevelDrop;
+  auto drops = Store()->LevelDrop;
   if (!drops) return;
   for (auto& drop : drops->drop_list()) {
     Score = 1;

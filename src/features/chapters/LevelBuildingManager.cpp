@@ -1,8 +1,5 @@
 #include "features/chapters/LevelBuildingManager.h"
 
-#include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "battle/flow/SceneDropingManager.h"
 #include "com/com_drop_item.pb.h"
 #include "content/ResourceManager.h"
@@ -180,7 +177,7 @@ void LevelBuildingItem::ExitBulidingEditState() {
   if (auto panel = Panel()) panel->ShowBtnCollect(false, nullptr);
 }
 void LevelBuildingItem::OnBtnClick() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   LevelBuildingManager::Instance()->RemoveBuildingPrefab(buildingId, 0);
   LevelBuildingManager::Instance()->IsInInteractionState = false;
 }
@@ -209,9 +206,9 @@ void LevelBuildingDefBoss::AddExtraTriggerEvent(Handle<SceneObject> trigger) {
 }
 
 void LevelBuildingDefBoss::OnBtnClick() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   LevelBuildingItem::ExitBulidingEditState();
-  const int32 level = AppGlobal::NetData()->InstEnterId();
+  const int32 level = Store()->InstEnterId();
   if (!DataManager::Instance()->GetDefBossInfoByLevelId(level))
     return Console::Error("No boss attacks the guild in level " + std::to_string(level));
   if (state == State::InviteGuileMember) Panel()->OpenInviteMemberUI();
@@ -231,7 +228,7 @@ void LevelBuildingDefBoss::OpenLoterryPanel(Vector3 place) {
   std::vector<std::string> members;
   for (uint64 id : DefBossManager::Instance()->InviteMemberList) members.push_back(std::to_string(id));
   auto panel = Panel();
-  CClientSendMessage::SendDefBossFinishReq(buildingId, AppGlobal::NetData()->InstanceSpaceId,
+  CClientSendMessage::SendDefBossFinishReq(buildingId, Store()->InstanceSpaceId,
                                            panel ? panel->control->inviteMember->DiceCount() : 0, Join(members, ","),
                                            [place](const CNetRecvMsg& msg) { Reward(msg, place); });
 }

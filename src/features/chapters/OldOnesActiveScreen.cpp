@@ -1,9 +1,9 @@
 #include "features/chapters/OldOnesActiveScreen.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/TimeUtil.h"
+#include "core/common/Language.h"
 #include "core/common/Pictures.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_old_ones.pb.h"
@@ -13,18 +13,14 @@
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Levels.h"
-#include "ui/UISuspendTextMgr.h"
-
-static std::string Text(const std::string& key, const std::vector<std::string>& args = {}) {
-  return DataManager::GetLanguageText(key, args);
-}
+#include "ui/SmallWords.h"
 
 // ---- Rows and cells
 
 void OldOnesInfoItem::Init(OldOnesInfo::Offer offer, Action<Handle<OldOnesInfoItem>> selected) {
   ActiveInfo = offer;
   object->SetActive(true);
-  SetTxt(lbOldOnesTitle, Text(offer->boss_title()));
+  SetTxt(lbOldOnesTitle, GetUIText(offer->boss_title()));
   BindClick(btnOldOnesSelect, [selected, self = Handle(this)](auto) { selected(self); });
 }
 
@@ -41,7 +37,7 @@ void OldOnesRewardItem::InitItemIcon(const std::string& text) {
 
 // ---- The screen
 
-Ptr<OldOnesInfo> OldOnesActiveScreen::Info() { return AppGlobal::NetData()->OldOnesInfo().Get(); }
+Ptr<OldOnesInfo> OldOnesActiveScreen::Info() { return Store()->OldOnesInfo().Get(); }
 
 void OldOnesActiveScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
@@ -76,7 +72,7 @@ void OldOnesActiveScreen::RefreshOldOnesInfoList() {
 }
 
 void OldOnesActiveScreen::OnClickSelectOldOnesInfo(Handle<OldOnesInfoItem> row) {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   if (selectOldOnesInfoItem) selectOldOnesInfoItem->SetSelect(false);
   selectOldOnesInfoItem = row;
   row->SetSelect(true);
@@ -96,7 +92,7 @@ void OldOnesActiveScreen::ShowBoss(const Proto::CS::OldOnesActiveInfo& offer) {
   auto level = DataManager::Instance()->GetInstById(offer.instance_id(), -1);
   if (!level) return;
   CommonUtil::LoadSprite("Prefab/UI/$LevelAndMap/$LevelPic/" + level->lv_bosspic(), control->bossPic);
-  SetTxt(control->lbBossName, Text(offer.boss_name()));
+  SetTxt(control->lbBossName, GetUIText(offer.boss_name()));
 }
 
 void OldOnesActiveScreen::ShowFirstRewards(const Proto::CS::OldOnesActiveInfo& offer) {
@@ -108,7 +104,7 @@ void OldOnesActiveScreen::ShowFirstRewards(const Proto::CS::OldOnesActiveInfo& o
     firstRewards[i]->InitItemIcon(entries[i]);
   }
   for (size_t i = entries.size(); i < firstRewards.size(); i++) Show(firstRewards[i], false);
-  SetTxt(control->lbGetReward, Text(offer.isreceive() ? "uiCampScreenAlreadyGet" : "uiCampScreenGetGift"));
+  SetTxt(control->lbGetReward, GetUIText(offer.isreceive() ? "uiCampScreenAlreadyGet" : "uiCampScreenGetGift"));
   SetGridPosition(control->challengeRewardGrid, entries.size());
 }
 
@@ -129,8 +125,8 @@ void OldOnesActiveScreen::ShowDrops(const Proto::CS::OldOnesActiveInfo& offer) {
   }
   for (size_t i = shown; i < drops.size(); i++) Show(drops[i], false);
   SetGridPosition(grid, shown);
-  SetTxt(control->lbChallengeNum, Text("uiOldOnesChallengeNum", {std::to_string(offer.drop_reward_num()),
-                                                                 std::to_string(offer.drop_reward_max_num())}));
+  SetTxt(control->lbChallengeNum, GetUIText("uiOldOnesChallengeNum", {std::to_string(offer.drop_reward_num()),
+                                                                      std::to_string(offer.drop_reward_max_num())}));
 }
 
 // One or two stand in the middle, more begin at the left.
@@ -160,8 +156,7 @@ void OldOnesActiveScreen::OnClickPost(Handle<SceneObject>) {
 void OldOnesActiveScreen::OnClickChallenge(Handle<SceneObject>) {
   if (!selectOldOnesInfoItem) return;
   auto& offer = *selectOldOnesInfoItem->ActiveInfo;
-  if (offer.drop_reward_num() >= offer.drop_reward_max_num())
-    return UISuspendTextMgr::PushCommonTipText(Text("uiOldOnesNotChallengeTips"), false);
+  if (offer.drop_reward_num() >= offer.drop_reward_max_num()) return Tip("uiOldOnesNotChallengeTips");
   CClientSendMessage::SendInstanceEnter(offer.instance_id());
   OnClose();
 }

@@ -1,5 +1,6 @@
 #include "features/chapters/SceneHintTexCtrl.h"
 
+#include "core/common/Language.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "data/data_instance_name.pb.h"
@@ -43,11 +44,9 @@ void SceneHintTexCtrl::UpdataUI(int32 id, int32 diff) {
   line->spriteName = lines.Or(diff);
   ShowForm(isSpecial);
   if (!name) return;
-  if (isSpecial || !ShowPair(DataManager::GetLanguageText(name->name_top()), *LevelName1, *LevelName2))
-    return ShowSpecial(*name);
+  if (isSpecial || !ShowPair(GetUIText(name->name_top()), *LevelName1, *LevelName2)) return ShowSpecial(*name);
   iTable1->Reposition();
-  if (ShowPair(DataManager::GetLanguageText(name->name_bottom()), *englishLevelName1, *englishLevelName2))
-    iTable2->Reposition();
+  if (ShowPair(GetUIText(name->name_bottom()), *englishLevelName1, *englishLevelName2)) iTable2->Reposition();
 }
 
 void SceneHintTexCtrl::ShowForm(bool isSpecial) {
@@ -57,8 +56,8 @@ void SceneHintTexCtrl::ShowForm(bool isSpecial) {
 
 void SceneHintTexCtrl::ShowSpecial(const Data::InstanceName& name) {
   ShowForm(true);
-  LevelName3->SetText(DataManager::GetLanguageText(name.name_top()));
-  englishLevelName3->SetText(DataManager::GetLanguageText(name.name_bottom()));
+  LevelName3->SetText(GetUIText(name.name_top()));
+  englishLevelName3->SetText(GetUIText(name.name_bottom()));
   iTable3->Reposition();
   iTable4->Reposition();
 }

@@ -129,7 +129,7 @@ void LookAround(int32 area) {
 
 void EndOpening() {
   State().isOn = false;
-  AppGlobal::NetData()->TriggerGuideEnd(GuideEndType::GuideEndType_CheckAreaActive, 0);
+  Store()->TriggerGuideEnd(GuideEndType::GuideEndType_CheckAreaActive, 0);
 }
 
 void TellOfArea(const Data::AreaUnlock& row) {
@@ -138,7 +138,7 @@ void TellOfArea(const Data::AreaUnlock& row) {
   tip->set_unlock_tips(row.area_tips());
   tip->set_unlock_icon(row.area_icon());
   tip->set_function_des(row.area_name());
-  tip->set_type_param(CommonUtil::GetUIText("UIUnlockTips_AreaUnlock"));
+  tip->set_type_param(GetUIText("UIUnlockTips_AreaUnlock"));
   GameUIRoots::ShowFuncUnlockPopTip(tip.get(), [tip] { EndOpening(); });  // the row lives as long as its tip
 }
 
@@ -187,7 +187,7 @@ void PlaceFashionAndPass() {
 
 void ShowTreasury() {
   auto props = MainCityTimeLineCtrl::Instance;
-  const bool isOpen = AppGlobal::NetData()->AreaIsActive(kWealthArea);
+  const bool isOpen = Store()->AreaIsActive(kWealthArea);
   Show(props->goldcoinArea, isOpen);
   if (!isOpen) return;
   CityAreas::ShowGold();
@@ -199,7 +199,7 @@ void ShowCity() {
   auto blocks = CommonUtil::Find("areaCollider");
   auto props = MainCityTimeLineCtrl::Instance;
   if (!blocks || !props) return;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (props->tree) props->tree->object->SetActive(store->AreaIsActive(kTreeArea));
   auto open = [](int32 active) {
     auto fragment = Fragment(active);
@@ -250,7 +250,7 @@ Routine PlayArea(int32 area) {
 
 void CityAreas::Begin() {
   State() = {};
-  if (AppGlobal::NetData()->AreaIsActive(kPropsArea)) PlaceFashionAndPass();
+  if (Store()->AreaIsActive(kPropsArea)) PlaceFashionAndPass();
   ShowCity();
 }
 
@@ -265,7 +265,7 @@ bool CityAreas::IsOpening() { return State().isOn; }
 void CityAreas::ShowGold() {
   constexpr int32 kGold = 1001, kLargest = 5;
   auto props = MainCityTimeLineCtrl::Instance;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (!props || !props->goldcoinArea || !store->AreaIsActive(kWealthArea) || State().played == kWealthArea) return;
   int32 heap = 0;
   for (auto& row : DataManager::Instance()->GetWealthCoinDatas()) {
@@ -281,7 +281,7 @@ void CityAreas::ShowGold() {
 
 void CityAreas::ShowTreasure(const Data::Treasure& row) {
   auto props = MainCityTimeLineCtrl::Instance;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (row.prefab().empty() || !props || !props->goldcoinArea || !store->AreaIsActive(kWealthArea)) return;
   Show(props->goldcoinArea->Find(row.prefab()), store->GetRoleBagItemNumByDataId(row.id()) >= 1);
 }
@@ -292,7 +292,7 @@ static void ShowSign(Handle<SceneObject> chest) {
   constexpr int64 kHour = 3600;
   constexpr const char* kWait = "IdleChest";
   const std::string name = "OnhookTipsIcon", folder = "Prefab/UI/$HookRewardsScreen/";
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto icon = chest->Find(name);
   TimerBehaviour::Instance()->RemoveTimer(kWait);
   if (!store->CheckAccumulateHookRewards(1)) {

@@ -54,6 +54,7 @@
 #include "player/moves/MoveControl.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
+#include "ui/SmallWords.h"
 #include "ui/UINetWaitting.h"
 #include "ui/UISuspendTextMgr.h"
 #include "ui/dialogs/QuitAppDialog.h"
@@ -97,8 +98,6 @@ class VersionActivityScreen;
 class WorldTreeRewardScreen;
 
 namespace {
-
-void Click() { SoundManager::PlayUISound(UISoundID::BtnNormalClick); }
 
 template <class Screen>
 void Enter() {
@@ -168,7 +167,7 @@ void MainCityScreen::BindDoors() {
             Clicked(this, [this](Handle<SceneObject>) { control->goCampTips->SetActive(false); }));
   BindClick(control->btnSevenDay, On<&MainCityScreen::OnClick7Day>(this));
   constexpr int64 kParty = 7 * 86400;  // s, from the making of the role on
-  const auto& role = *AppGlobal::NetData()->RoleBaseInfo;
+  const auto& role = *Store()->RoleBaseInfo;
   Show(control->btnSevenDay, ProxyUser::Instance()->ServerTime() - int64{role.create_role_time()} < kParty);
   BindClick(control->btnAllComplete, On<&MainCityScreen::OnClickBtnAllComplete>(this));
   BindClick(control->btnDiamondMall, [](Handle<SceneObject>) { MallScreen::ShowDiamondMall(); });
@@ -230,7 +229,7 @@ void MainCityScreen::StopGotoStory() {
 void MainCityScreen::OnClickRoleBag() { Enter<EquipBagScreen>(FunctionType::Role, UISoundID::OpenEquipBag); }
 void MainCityScreen::OnClickMail() {
   if (!CanEnter(FunctionType::Mail)) return;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   store->LstMails.clear();
   Enter<MailScreen>();
   store->HaveMailNew = false;
@@ -274,15 +273,15 @@ void MainCityScreen::OnClickLotteryAdd() { Enter<PowerBuyScreen>(); }
 void MainCityScreen::OnclickSoulCore() { Enter<SoulCoreBagScreen>(); }
 void MainCityScreen::onClickCompose() { GameUIRoots::Open<ComposeScreen>(); }
 void MainCityScreen::OpenSevenDayScreenImmediately() { GameUIRoots::Open<SevenDayPartyScreen>(); }
-void MainCityScreen::OnClickOldOnesChallenge() { AppGlobal::NetData()->OldOnesInfo()->HandleGetOldOnesActiveInfoRes(); }
+void MainCityScreen::OnClickOldOnesChallenge() { Store()->OldOnesInfo()->HandleGetOldOnesActiveInfoRes(); }
 void MainCityScreen::OnUnHandle() { Tip("uiCommonFuncUnopen"); }
 void MainCityScreen::QuitGame() {
   QuitAppDialog::Instance->showDialogWithTwoBtn(
-      CommonUtil::GetUIText("uiMainCityQuitGame"), [] { World::RequestQuit(); }, nullptr);
+      GetUIText("uiMainCityQuitGame"), [] { World::RequestQuit(); }, nullptr);
 }
 void MainCityScreen::OnClickBtnRoleInfo() {
   Click();
-  RoleInfoScreen::ShowOtherRoleInfo(AppGlobal::NetData()->roleId, nullptr, nullptr, false);
+  RoleInfoScreen::ShowOtherRoleInfo(Store()->roleId, nullptr, nullptr, false);
 }
 void MainCityScreen::OnClickBtnPushGift() { AdvertGiftScreen::Show(AdvertGiftScreen::Offer::PushedGifts); }
 void MainCityScreen::OnClickBtnZUDE() { AdvertGiftScreen::Show(AdvertGiftScreen::Offer::Packages); }
@@ -291,7 +290,7 @@ void MainCityScreen::OnClickBtnZUDE() { AdvertGiftScreen::Show(AdvertGiftScreen:
 
 void MainCityScreen::OnClickSkill() {
   StopGotoStory();
-  if (AppGlobal::NetData()->SkillLinkDic().size() > 1) {
+  if (Store()->SkillLinkDic().size() > 1) {
     SoundManager::PlayUISound(UISoundID::OpenSkilllink);
     GameUIRoots::Open<SkillLinkScreen>();
   } else {
@@ -316,7 +315,7 @@ void MainCityScreen::OnClickBtnQuest() {
 // The first time, roles without a guild learn what one is.
 void MainCityScreen::OnClickBtnGuild() {
   Click();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const std::string key = "GuildGuide" + std::to_string(store->roleId);
   auto kept = QevPlayerPrefs::Instance();
   if (!kept->GetBool(key, true) || store->GuildNetInfo()->BeInGuild()) {
@@ -334,7 +333,7 @@ void MainCityScreen::OnClickWanfa() {
 
 void MainCityScreen::OnClickInvadeRank() {
   Click();
-  auto season = AppGlobal::NetData()->invadeSeasonInfoRes;
+  auto season = Store()->invadeSeasonInfoRes;
   const int64 now = ProxyUser::Instance()->ServerTime();
   if (season && now >= season->start_time() && now < season->end_time()) {
     RankDetailPanelScreen::OpenRank(RankType::CombatRank, 0);
@@ -345,8 +344,7 @@ void MainCityScreen::OnClickInvadeRank() {
 }
 
 void MainCityScreen::OnClickReliceFashion() {
-  if (auto relic = DataManager::Instance()->GetNpcRelics(npcPropertyId))
-    AppGlobal::NetData()->FashionCheckID = relic->fashion_id();
+  if (auto relic = DataManager::Instance()->GetNpcRelics(npcPropertyId)) Store()->FashionCheckID = relic->fashion_id();
   Enter<FashionScreen>();
 }
 
@@ -358,8 +356,8 @@ void MainCityScreen::OnClickReliceRank() {
   if (!relic) return;
   if (relic->level_id().empty()) {
     if (auto fashion = data->GetFashionDataById(relic->fashion_id()))
-      UISuspendTextMgr::PushCommonTipText(data->GetLanguageText("UIFashionScreen_FashionSource") + "[f7e5be]" +
-                                          data->GetLanguageText(fashion->getroad()));
+      UISuspendTextMgr::PushCommonTipText(GetUIText("UIFashionScreen_FashionSource") + "[f7e5be]" +
+                                          GetUIText(fashion->getroad()));
     return;
   }
   const auto level = Split(relic->level_id(), ',');
@@ -367,13 +365,11 @@ void MainCityScreen::OnClickReliceRank() {
   std::string reason;
   if (!data->IsFunctionOpen(FunctionType::NutralMode, reason))
     return UISuspendTextMgr::PushCommonTipText(reason, false);
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const int32 instance = Ex::ParseInt(level[0]), difficulty = Ex::ParseInt(level[1]);
   if (!store->IsInstancePass(instance, difficulty))
     return UISuspendTextMgr::PushCommonTipText(
-        data->GetLanguageText("function_openTips",
-                              {data->GetInstNameWithDiff(data->GetInstById(instance, difficulty))}) +
-            "】[-]",
+        GetUIText("function_openTips", {data->GetInstNameWithDiff(data->GetInstById(instance, difficulty))}) + "】[-]",
         false);
   store->ShowCurInstance = instance;
   store->SetLevelDif(difficulty);
@@ -384,7 +380,7 @@ void MainCityScreen::OnClickReliceRank() {
 }
 
 void MainCityScreen::onClickSwitchRole() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (!DataManager::Instance()->IsFunctionOpen(FunctionType::Role1002Open)) return Tip("UIFemaleLockTip03");
   if (store->RoleCityFlag() == CityFlagType::InitialCity) return Tip("UIFemaleLockTip02");
   if (store->IsDoingTaskContFight(-1)) return;  // it has told why
@@ -396,11 +392,11 @@ void MainCityScreen::onClickSwitchRole() {
 void MainCityScreen::onClickBtnCamp() {
   if (control->goCampTips->ActiveSelf()) return control->goCampTips->SetActive(false);
   auto data = DataManager::Instance();
-  const int32 camp = AppGlobal::NetData()->RoleBaseInfo->camp();
+  const int32 camp = Store()->RoleBaseInfo->camp();
   SetTxt(control->lbBelongCamp, data->GetCampNameByCamp(camp));
   if (auto row = data->GetCampAddtionBycampid(camp)) {
     auto write = [&](Handle<Label> label, const char* name, int32 percent) {
-      SetTxt(label, "[959594]" + data->GetLanguageText(name) + "[-][ffdeae]" + (percent > 100 ? "+" : "") +
+      SetTxt(label, "[959594]" + GetUIText(name) + "[-][ffdeae]" + (percent > 100 ? "+" : "") +
                         std::to_string(percent - 100) + "%[-]");
     };
     write(control->lbAddSacrifice, "SacrificeCoinAddition", row->sacrifice_addtion());
@@ -419,7 +415,7 @@ void MainCityScreen::OnClickShop() {
 void MainCityScreen::OnClickPassport() {
   Click();
   CClientSendMessage::SendPassportInfoGetReq({this, [](auto&) {
-                                                if (AppGlobal::NetData()->PassportInfo()->IsInActivity())
+                                                if (Store()->PassportInfo()->IsInActivity())
                                                   GameUIRoots::Open<PassportScreen>();
                                                 else
                                                   Tip("uiEventNotOpen");
@@ -433,7 +429,7 @@ void MainCityScreen::OnClickBtnChargeReward() {
 void MainCityScreen::OnClickBtnActivityCalendar() {
   Click();
   CClientSendMessage::SendActivityCalendarInfoReq({this, [] {
-                                                     auto calendar = AppGlobal::NetData()->activityCalendarInfo;
+                                                     auto calendar = Store()->activityCalendarInfo;
                                                      if (calendar && calendar->info_size())
                                                        GameUIRoots::Open<ActivityCalendarScreen>();
                                                      else
@@ -450,8 +446,7 @@ void MainCityScreen::OnClickBtnVersionActivity() {
 
 void MainCityScreen::OnEnterPVPScreen() {
   Click();
-  CClientSendMessage::SendGetPVPHistoryInfoReq(AppGlobal::NetData()->roleId,
-                                               {this, [] { GameUIRoots::Open<PvpMainScreen>(); }});
+  CClientSendMessage::SendGetPVPHistoryInfoReq(Store()->roleId, {this, [] { GameUIRoots::Open<PvpMainScreen>(); }});
 }
 
 void MainCityScreen::OnClickDrawCard() {
@@ -466,8 +461,8 @@ void MainCityScreen::JumpClickDrawCard() {
 }
 
 void MainCityScreen::OnClickExchangeShop() {
-  if (GameAppStateManager::GetCurrentWorldState() == GameAppState::GuildCamp)
-    ExchangeShopScreenControl::firstOpenTabKeyWord = DataManager::Instance()->GetLanguageText("ShopTadName23");
+  if (GameAppStateManager::IsIn(GameAppState::GuildCamp))
+    ExchangeShopScreenControl::firstOpenTabKeyWord = GetUIText("ShopTadName23");
   Click();
   CClientSendMessage::SendGetSoulcoreExchangeShopInfoReq();
 }
@@ -475,7 +470,7 @@ void MainCityScreen::OnClickExchangeShop() {
 void MainCityScreen::OnClickEvent() {
   StopGotoStory();
   Click();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   store->EventCheckStableFinish() ? store->LoadEventPage_Roll() : store->LoadEventPage_All();
   store->LoadEventSetAllFinishCallback(On<&MainCityScreen::OpenUIEventScreen>(this));  // loading forgets the last one
 }
@@ -511,7 +506,7 @@ Routine MainCityScreen::DelayJumpEventTab(ActivityEventSID eventSID) {
 void MainCityScreen::OnClickBtnEnterPlotLevel() {
   constexpr int32 kPlotLevel = 1003;
   Click();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   store->SetInstEnterId(kPlotLevel);
   store->SetLevelDif(1);
   store->LevelRank = 0;

@@ -1,4 +1,3 @@
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "battle/unit/UnitNpcInfo.h"
@@ -11,6 +10,7 @@
 #include "data/data_function_open.pb.h"
 #include "data/data_npc_func.pb.h"
 #include "data/data_npc_property.pb.h"
+#include "data/rows/Icons.h"
 #include "engine/scene/Time.h"
 #include "features/city/MainCityScreen.h"
 #include "features/city/MainCityScreenControl.h"
@@ -220,7 +220,7 @@ static constexpr float kMove = 0.25f, kKickback = 0.05f, kFade = 0.05f;  // s
 static constexpr float kKickbackWidth = 10;
 
 void MainCityScreen::OnFuncBtnsOpen(bool open, bool immediate) {
-  SetTxt(control->lbFuncBtnsHandle, CommonUtil::GetUIText(open ? "uiFuncBtnsFold" : "uiFuncBtnsUnfold"));
+  SetTxt(control->lbFuncBtnsHandle, GetUIText(open ? "uiFuncBtnsFold" : "uiFuncBtnsUnfold"));
   if (!immediate) return Restart(funcBtnsMove, FuncBtnsMove(open));
   auto grid = control->grFuncIcons;
   grid->object->SetActive(open);
@@ -231,7 +231,7 @@ void MainCityScreen::OnFuncBtnsOpen(bool open, bool immediate) {
 }
 void MainCityScreen::OnClickFuncBtnsHandle() {
   if (funcBtnsMove) return;
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   OnFuncBtnsOpen(isFuncBtnsOpen = !isFuncBtnsOpen, false);
 }
 Routine MainCityScreen::FuncBtnsMove(bool open) {
@@ -279,7 +279,7 @@ void MainCityScreen::onNPCFuncInteraction(bool enter, const UnitNpcInfo& npcInfo
   if (enter) {
     npcPropertyId = npcInfo.property_id;
     if (Split(iconRes, ',').size() < 2) return;
-    SetTxt(control->lbNPCFuncBtnName, DataManager::Instance()->GetLanguageText(btnName));
+    SetTxt(control->lbNPCFuncBtnName, GetUIText(btnName));
     control->lbNPCFuncHead->object->SetActive(true);
     npcFuncCallback = std::move(callback);
     RefreshAddBtn(npcInfo);
@@ -294,7 +294,7 @@ void MainCityScreen::onNPCFuncInteraction(bool enter, const UnitNpcInfo& npcInfo
 }
 
 void MainCityScreen::EnterBossSoulArea(bool enter, Action<> callback, const std::string& btnName) {
-  if (enter) SetTxt(control->lbNPCFuncBtnName, DataManager::Instance()->GetLanguageText(btnName));
+  if (enter) SetTxt(control->lbNPCFuncBtnName, GetUIText(btnName));
   control->lbNPCFuncHead->object->SetActive(enter);
   npcFuncCallback = enter ? std::move(callback) : nullptr;
 }
@@ -312,7 +312,7 @@ void MainCityScreen::RefreshAddBtn(const UnitNpcInfo& npcInfo) {
   for (auto& part : Split(npcInfo.npcProperty->func(), ',')) {
     const auto id = ParseNumber<int32>(part);
     if (!id || !data->IsNpcFuncOpen(*id) || data->IsNpcFuncClose(*id)) continue;
-    if (*id == kGhostGods && AppGlobal::NetData()->GetGhostMaterials().empty()) continue;
+    if (*id == kGhostGods && Store()->GetGhostMaterials().empty()) continue;
     if (auto row = data->GetNPCFunc(*id))
       AddNpcButton(*id, *row);
     else
@@ -329,11 +329,11 @@ void MainCityScreen::AddNpcButton(int32 id, const Data::NpcFunc& row) {
   object->SetActive(true);
   auto button = object->Get<MainCityFuncBtnControl>();
   button->id = id;
-  SetTxt(button->LbFunc, DataManager::Instance()->GetLanguageText(row.name()));
+  SetTxt(button->LbFunc, GetUIText(row.name()));
   BindClick(object, Clicked(this, [this, id](Handle<SceneObject> go) { InvokeFuncBtn(id, go); }));
   BindPress(object, On<&MainCityScreen::onPressBtnIcon>(this));
-  if (auto icon = Split(row.icon_res(), ','); icon.size() > 1)
-    ResourceManager::Instance()->LoadIcon("Prefab/Atlas/$Icon/" + icon[0] + ".prefab", icon[1], button->Icon);
+  if (auto& icon = IconRes(row); !icon.atlas.empty())
+    ResourceManager::Instance()->LoadIcon("Prefab/Atlas/$Icon/" + icon.atlas + ".prefab", icon.sprite, button->Icon);
   FuncIcons.push_back(button);
 }
 
@@ -349,7 +349,7 @@ void MainCityScreen::OnRefreshNpcChatFuncRedPoint() {
       case 408: return red->EnablePayShopScreenRedPoint();
       case 409: return daily(F::GuildSystem);
       case 413: return red->ExchangeShopRedPoint().CheckNeedShow();
-      case 904: return AppGlobal::NetData()->CheckCampRewardRedPoint();
+      case 904: return Store()->CheckCampRewardRedPoint();
       case 1300: return red->SoulCoreRedPointState().CheckNeedShow(1);
       default: return false;
     }
@@ -366,7 +366,7 @@ void MainCityScreen::onClickNPCFunc() {
   static const Map<int32, DailyTaskType> propertyIdDailyTaskMap = {{111, SESS_1}, {115, SESS_2}, {117, SESS_3},
                                                                    {105, SESS_4}, {102, SESS_5}, {114, SESS_6},
                                                                    {104, SESS_6}, {110, SESS_7}};
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   npcFuncCallback();
   if (auto* task = propertyIdDailyTaskMap.Find(npcPropertyId)) DailyTaskManager::Instance()->Record(*task, 1, false);
 }

@@ -22,7 +22,7 @@ void MainCitySacrificeRedemptionEffCtrl::Fields(FieldList& f) {
 
 void MainCitySacrificeRedemptionEffCtrl::OnEnable() {
   Pose();
-  auto& role = *AppGlobal::NetData()->RoleBaseInfo;
+  auto& role = *Store()->RoleBaseInfo;
   Show(present, role.scrifice_times() + role.savior_times() >= TotalTimes() && !role.get_savior_sacrifice_present());
   StartRoutine(PlayEff());
 }
@@ -52,7 +52,7 @@ Routine MainCitySacrificeRedemptionEffCtrl::PlayEff() {
     hasWaited = true;
     AWAIT(NextFrame());
   }
-  auto role = AppGlobal::NetData()->RoleBaseInfo;
+  auto role = Store()->RoleBaseInfo;
   if (static_cast<size_t>(role->maincityareainfo().areaactive_infos_size()) <= kAreas) co_return;
   if (hasWaited) AWAIT(Seconds(std::exchange(waitAfterLoad_, 0)));
 
@@ -73,7 +73,7 @@ Routine MainCitySacrificeRedemptionEffCtrl::PlayEff() {
 }
 
 void MainCitySacrificeRedemptionEffCtrl::GetPresent() {
-  AppGlobal::NetData()->RoleBaseInfo->set_get_savior_sacrifice_present(true);
+  Store()->RoleBaseInfo->set_get_savior_sacrifice_present(true);
   CClientSendMessage::SendGetSaviorSacrificeGiftReq();
   Show(present, false);
 }

@@ -51,7 +51,7 @@ void MainCityScreen::OnLoadSuccess() {
   control->infoUpdate = On<&MainCityScreen::UpdatePanel>(this);
   control->heroMoves = On<&MainCityScreen::CloseBagGrid>(this);
   control->goInviteMessage->Add<InviteMessageUI>();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   store->AdventureFlag = true;
   store->IsRequestOpenHookRewardsScreen = false;
   ShowHeadIcons();
@@ -97,7 +97,7 @@ void MainCityScreen::OnLoadSuccess() {
 void MainCityScreen::SendGameEvent() {
   SDKEvent event;
   event.eventName = "enter_main_city";
-  event.roleId = std::to_string(AppGlobal::NetData()->roleId);
+  event.roleId = std::to_string(Store()->roleId);
   event.accountId = ProxyUser::Instance()->AccountID();
   PlatformInteraction::Instance()->SendGameEvent(event.eventName, event);
 }
@@ -128,7 +128,7 @@ void MainCityScreen::AddListeners() {
 }
 
 void MainCityScreen::InitLanguage() {
-  auto text = [](const char* key) { return CommonUtil::GetUIText(key); };
+  auto text = [](const char* key) { return GetUIText(key); };
   for (auto& label : {control->lbFuncTask, control->lbFuncTaskSelect}) SetTxt(label, text("uiFunctionTask"));
   for (auto& label : {control->lbFuncSkill, control->lbFuncSkillSelect}) SetTxt(label, text("uiFunctionSkillTree"));
   for (auto& label : {control->lblActivity, control->lblActivitySelect}) SetTxt(label, text("uiActivityTaskTitle"));
@@ -143,14 +143,14 @@ void MainCityScreen::OnLanguageWordsSwitch() {
 }
 
 void MainCityScreen::GuildCampInit() {
-  const bool isCamp = GameAppStateManager::GetCurrentWorldState() == GameAppState::GuildCamp;
+  const bool isCamp = GameAppStateManager::IsIn(GameAppState::GuildCamp);
   control->btnQuickBackMainCity->object->SetActive(isCamp);
   if (!isCamp) return;
   for (auto& part : {control->goBtnGroup, control->goQuestPanel, control->BtnRightArea}) part->SetActive(false);
 }
 
 void MainCityScreen::CheckShowSystemMessage() {
-  auto notice = AppGlobal::NetData()->SystemNotify;
+  auto notice = Store()->SystemNotify;
   if (!notice || std::exchange(notice->AlreadyShow, true)) return;
   if (notice->IsTop) BroadcastManager::Instance()->PushServerMessage(notice->Content, notice->Type, notice->ShowCnt);
 }
@@ -164,7 +164,7 @@ void MainCityScreen::checkGameLogin() {
 // What the city shows, unless it is known already.
 void MainCityScreen::SendMessageToServer() {
   using namespace CClientSendMessage;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto data = DataManager::Instance();
   GetWorldTreeProgressInfo();
   SendTOSAGetInfoReq();

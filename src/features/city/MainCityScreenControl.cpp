@@ -28,40 +28,68 @@ void MainCityPanelScreenControl::Update() {
 
 void MainCityPanelScreenControl::Fields(FieldList& f) {
   UIControlBase::Fields(f);
-#define FIELD(name) (#name, name)
-  f FIELD(spHeadIcon) FIELD(spHeadframe) FIELD(spLvFrame) FIELD(spTitle) FIELD(spCamp) FIELD(labelName);
-  f FIELD(labelLevel) FIELD(labelExp) FIELD(labelFightForce) FIELD(lbTitle) FIELD(labelGold) FIELD(labelDiamond);
-  f FIELD(labelHunyu) FIELD(labelBloodBottle) FIELD(lblLotteryNum) FIELD(ExpSlider) FIELD(labelGoldEff);
-  f FIELD(btnRoleInfo) FIELD(btnGold) FIELD(btnJewel) FIELD(btnHunyu) FIELD(btnBloodBottle) FIELD(btnLotteryAdd);
-  f FIELD(btnSwitchRole3) FIELD(grFuncIcons) FIELD(grDownFuncIcons) FIELD(gridTopRight) FIELD(btnRoleBag);
-  f FIELD(btnSkill) FIELD(btnSoulCore) FIELD(btnDrawCard) FIELD(btnStorageDown) FIELD(btnShop) FIELD(btnExchangeShop);
-  f FIELD(btnCasting) FIELD(mailBtn) FIELD(btnActivityTask) FIELD(btnQuest) FIELD(btnFashion) FIELD(btnEvent);
-  f FIELD(btnRank) FIELD(btnHandbook) FIELD(btnChatSystem) FIELD(btnRecommend) FIELD(btnSetting);
-  f FIELD(btnTopRightShop) FIELD(btnTopRightEvent) FIELD(btnGuideMovie) FIELD(btnVersionActivity);
-  f FIELD(btnChargeReward) FIELD(btnPushGift) FIELD(btnZUDE) FIELD(btnGuild) FIELD(btnQuickBackMainCity);
-  f("taRoleBag", taRoleBag, Optional)("btnSevenDay", btnSevenDay, Optional) FIELD(goBtnGroup) FIELD(goQuestPanel)
-      FIELD(BtnRightArea) FIELD(passportRoot);
-  f FIELD(lblActivity) FIELD(lblActivitySelect) FIELD(lblChest) FIELD(lblChestSelect) FIELD(lblPassport);
-  f FIELD(lbFuncTask) FIELD(lbFuncTaskSelect) FIELD(lbFuncSkill) FIELD(lbFuncSkillSelect) FIELD(lbPushGiftTimeCounter);
-  f FIELD(btnOpenBtnGrid) FIELD(RightBtnPanelCloseMask) FIELD(RightBtnPanel) FIELD(RightBtnPanelGrid) FIELD(goLockBtn);
-  f FIELD(BtnFuncBtnsOpenRedPoint) FIELD(btnBagRight) FIELD(btnSkillRight) FIELD(btnMailRight) FIELD(btnSoulcoreRight);
-  f FIELD(btnDrawCardRight) FIELD(btnMultiplayRight) FIELD(btnPassportRight) FIELD(btnWanFaRight) FIELD(btnTaskRight);
-  f FIELD(btnGuildRight) FIELD(btnExchangeShopRight) FIELD(btnFashionRight) FIELD(btnEventRight) FIELD(btnRankRight);
-  f FIELD(btnHandbookRight) FIELD(btnPayShopRight) FIELD(btnFriend) FIELD(btnCampScreen) FIELD(btnStorage);
-  f FIELD(btnWorldTree) FIELD(btnEquipRecommand) FIELD(btnCastingRight) FIELD(MainCityBtnItem) FIELD(lbNPCFuncHead);
-  f FIELD(lbNPCFuncBtnName) FIELD(btnFunc) FIELD(btnInteract) FIELD(btnStoryLevel) FIELD(recommendPanel);
-  f FIELD(equipMoreTip) FIELD(goBagRedPoint) FIELD(goSkillRedPoint) FIELD(goSoulcoreRedPoint) FIELD(goCastingRedPoint);
-  f FIELD(goQuestRedPoint) FIELD(goMailRedPoint) FIELD(exchangeRedPoint) FIELD(goDrawCardRedPoint);
-  f FIELD(goPassportRedPoint) FIELD(goPassportTopRightRedPoint) FIELD(goActivityCalendarRedPoint);
-  f FIELD(goHeadIconRedPoint) FIELD(goPayShopRedPoint) FIELD(goPayShopTopRightRedPoint) FIELD(goEventScreenRedPoint);
-  f FIELD(goEventTopRightRedPoint) FIELD(goFashionScreenRedPoint) FIELD(goChargeRewardRedPoint) FIELD(goChatRedPoint);
-  f FIELD(goFriendRedPoint) FIELD(goVersionActivityRedPoint) FIELD(goWanFaRedPoint);
-  f FIELD(goMultiplayRedPoint) FIELD(btnCompose) FIELD(btnDiamondMall) FIELD(btnTimeLimitedMall);
-  f FIELD(btnMysteriousMall) FIELD(goInviteMessage) FIELD(goCampTips) FIELD(btnCloseCampTips) FIELD(lbBelongCamp);
-  f FIELD(lbAddSacrifice) FIELD(lbAddSavior) FIELD(questPanel) FIELD(goSurvey) FIELD(btnSurveyGO) FIELD(lbSurveyTitle);
-  f FIELD(spRedpoint) FIELD(btnAllComplete) FIELD(trPushPopParent) FIELD(mainCityScroll) FIELD(roulette);
-  f FIELD(rouletteSelect) FIELD(btnFuncBtnsHandle) FIELD(lbFuncBtnsHandle) FIELD(btnsGridAlpha) FIELD(IconHide);
-  f FIELD(quitGameBtn) FIELD(IconTp) FIELD(IconTs);
+  f("spHeadIcon", spHeadIcon)("spHeadframe", spHeadframe)("spLvFrame", spLvFrame)("spTitle", spTitle)("spCamp", spCamp)(
+      "labelName", labelName);
+  f("labelLevel", labelLevel)("labelExp", labelExp)("labelFightForce", labelFightForce)("lbTitle", lbTitle)(
+      "labelGold", labelGold)("labelDiamond", labelDiamond);
+  f("labelHunyu", labelHunyu)("labelBloodBottle", labelBloodBottle)("lblLotteryNum", lblLotteryNum)(
+      "ExpSlider", ExpSlider)("labelGoldEff", labelGoldEff);
+  f("btnRoleInfo", btnRoleInfo)("btnGold", btnGold)("btnJewel", btnJewel)("btnHunyu", btnHunyu)(
+      "btnBloodBottle", btnBloodBottle)("btnLotteryAdd", btnLotteryAdd);
+  f("btnSwitchRole3", btnSwitchRole3)("grFuncIcons", grFuncIcons)("grDownFuncIcons", grDownFuncIcons)(
+      "gridTopRight", gridTopRight)("btnRoleBag", btnRoleBag);
+  f("btnSkill", btnSkill)("btnSoulCore", btnSoulCore)("btnDrawCard", btnDrawCard)("btnStorageDown", btnStorageDown)(
+      "btnShop", btnShop)("btnExchangeShop", btnExchangeShop);
+  f("btnCasting", btnCasting)("mailBtn", mailBtn)("btnActivityTask", btnActivityTask)("btnQuest", btnQuest)(
+      "btnFashion", btnFashion)("btnEvent", btnEvent);
+  f("btnRank", btnRank)("btnHandbook", btnHandbook)("btnChatSystem", btnChatSystem)("btnRecommend", btnRecommend)(
+      "btnSetting", btnSetting);
+  f("btnTopRightShop", btnTopRightShop)("btnTopRightEvent", btnTopRightEvent)("btnGuideMovie", btnGuideMovie)(
+      "btnVersionActivity", btnVersionActivity);
+  f("btnChargeReward", btnChargeReward)("btnPushGift", btnPushGift)("btnZUDE", btnZUDE)("btnGuild", btnGuild)(
+      "btnQuickBackMainCity", btnQuickBackMainCity);
+  f("taRoleBag", taRoleBag, Optional)("btnSevenDay", btnSevenDay, Optional)("goBtnGroup", goBtnGroup)(
+      "goQuestPanel", goQuestPanel)("BtnRightArea", BtnRightArea)("passportRoot", passportRoot);
+  f("lblActivity", lblActivity)("lblActivitySelect", lblActivitySelect)("lblChest", lblChest)(
+      "lblChestSelect", lblChestSelect)("lblPassport", lblPassport);
+  f("lbFuncTask", lbFuncTask)("lbFuncTaskSelect", lbFuncTaskSelect)("lbFuncSkill", lbFuncSkill)(
+      "lbFuncSkillSelect", lbFuncSkillSelect)("lbPushGiftTimeCounter", lbPushGiftTimeCounter);
+  f("btnOpenBtnGrid", btnOpenBtnGrid)("RightBtnPanelCloseMask", RightBtnPanelCloseMask)("RightBtnPanel", RightBtnPanel)(
+      "RightBtnPanelGrid", RightBtnPanelGrid)("goLockBtn", goLockBtn);
+  f("BtnFuncBtnsOpenRedPoint", BtnFuncBtnsOpenRedPoint)("btnBagRight", btnBagRight)("btnSkillRight", btnSkillRight)(
+      "btnMailRight", btnMailRight)("btnSoulcoreRight", btnSoulcoreRight);
+  f("btnDrawCardRight", btnDrawCardRight)("btnMultiplayRight", btnMultiplayRight)("btnPassportRight", btnPassportRight)(
+      "btnWanFaRight", btnWanFaRight)("btnTaskRight", btnTaskRight);
+  f("btnGuildRight", btnGuildRight)("btnExchangeShopRight", btnExchangeShopRight)("btnFashionRight", btnFashionRight)(
+      "btnEventRight", btnEventRight)("btnRankRight", btnRankRight);
+  f("btnHandbookRight", btnHandbookRight)("btnPayShopRight", btnPayShopRight)("btnFriend", btnFriend)(
+      "btnCampScreen", btnCampScreen)("btnStorage", btnStorage);
+  f("btnWorldTree", btnWorldTree)("btnEquipRecommand", btnEquipRecommand)("btnCastingRight", btnCastingRight)(
+      "MainCityBtnItem", MainCityBtnItem)("lbNPCFuncHead", lbNPCFuncHead);
+  f("lbNPCFuncBtnName", lbNPCFuncBtnName)("btnFunc", btnFunc)("btnInteract", btnInteract)(
+      "btnStoryLevel", btnStoryLevel)("recommendPanel", recommendPanel);
+  f("equipMoreTip", equipMoreTip)("goBagRedPoint", goBagRedPoint)("goSkillRedPoint", goSkillRedPoint)(
+      "goSoulcoreRedPoint", goSoulcoreRedPoint)("goCastingRedPoint", goCastingRedPoint);
+  f("goQuestRedPoint", goQuestRedPoint)("goMailRedPoint", goMailRedPoint)("exchangeRedPoint", exchangeRedPoint)(
+      "goDrawCardRedPoint", goDrawCardRedPoint);
+  f("goPassportRedPoint", goPassportRedPoint)("goPassportTopRightRedPoint", goPassportTopRightRedPoint)(
+      "goActivityCalendarRedPoint", goActivityCalendarRedPoint);
+  f("goHeadIconRedPoint", goHeadIconRedPoint)("goPayShopRedPoint", goPayShopRedPoint)(
+      "goPayShopTopRightRedPoint", goPayShopTopRightRedPoint)("goEventScreenRedPoint", goEventScreenRedPoint);
+  f("goEventTopRightRedPoint", goEventTopRightRedPoint)("goFashionScreenRedPoint", goFashionScreenRedPoint)(
+      "goChargeRewardRedPoint", goChargeRewardRedPoint)("goChatRedPoint", goChatRedPoint);
+  f("goFriendRedPoint", goFriendRedPoint)("goVersionActivityRedPoint", goVersionActivityRedPoint)("goWanFaRedPoint",
+                                                                                                  goWanFaRedPoint);
+  f("goMultiplayRedPoint", goMultiplayRedPoint)("btnCompose", btnCompose)("btnDiamondMall", btnDiamondMall)(
+      "btnTimeLimitedMall", btnTimeLimitedMall);
+  f("btnMysteriousMall", btnMysteriousMall)("goInviteMessage", goInviteMessage)("goCampTips", goCampTips)(
+      "btnCloseCampTips", btnCloseCampTips)("lbBelongCamp", lbBelongCamp);
+  f("lbAddSacrifice", lbAddSacrifice)("lbAddSavior", lbAddSavior)("questPanel", questPanel)("goSurvey", goSurvey)(
+      "btnSurveyGO", btnSurveyGO)("lbSurveyTitle", lbSurveyTitle);
+  f("spRedpoint", spRedpoint)("btnAllComplete", btnAllComplete)("trPushPopParent", trPushPopParent)(
+      "mainCityScroll", mainCityScroll)("roulette", roulette);
+  f("rouletteSelect", rouletteSelect)("btnFuncBtnsHandle", btnFuncBtnsHandle)("lbFuncBtnsHandle", lbFuncBtnsHandle)(
+      "btnsGridAlpha", btnsGridAlpha)("IconHide", IconHide);
+  f("quitGameBtn", quitGameBtn)("IconTp", IconTp)("IconTs", IconTs);
   f("mainCityPushPops", mainCityPushPops, Optional)("clickBtnCDByKeyboard", clickBtnCDByKeyboard, Optional);
-#undef FIELD
 }

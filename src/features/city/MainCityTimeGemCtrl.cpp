@@ -1,6 +1,5 @@
 #include "features/city/MainCityTimeGemCtrl.h"
 
-#include "app/AppGlobal.h"
 #include "engine/scene/SceneObject.h"
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
@@ -14,7 +13,7 @@ static constexpr std::pair<int32, int32> kGems[] = {
 
 void MainCityTimeGemCtrl::Awake() {
   tDataIds_.clear();
-  for (auto& part : Split(AppGlobal::NetData()->GetSignStrValue(kLitGems), ','))
+  for (auto& part : Split(Store()->GetSignStrValue(kLitGems), ','))
     tDataIds_.push_back(ParseNumber<int32>(part).value_or(0));
   for (int32 gem : tDataIds_) ShowGem(gem);
 }
@@ -30,7 +29,7 @@ void MainCityTimeGemCtrl::ShowGem(int32 gem) const {
 std::vector<int32> MainCityTimeGemCtrl::CheckNewState(bool unlock) {
   std::vector<int32> found;
   for (auto [item, gem] : kGems)
-    if (!std::ranges::count(tDataIds_, gem) && AppGlobal::NetData()->IsHaveItemOrEquip(item)) found.push_back(gem);
+    if (!std::ranges::count(tDataIds_, gem) && Store()->IsHaveItemOrEquip(item)) found.push_back(gem);
   if (!unlock) return found;
   tDataIds_.insert(tDataIds_.end(), found.begin(), found.end());
   std::string lit;

@@ -61,7 +61,7 @@ void MainCityTimeLineCtrl::PlaceProp(const std::string& path, Handle<SceneObject
 // ---- Areas: each brings a cutscene and what stands there afterwards
 
 void MainCityTimeLineCtrl::PlaceAreas() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   FragmentTimelines = {};
   for (int32 area = 1; area <= static_cast<int32>(FragmentTimelines.size()); area++) {
     if (!store->AreaIsActive(area) && !store->AreaIsUnlock(area)) continue;

@@ -1,6 +1,5 @@
 #include "features/city/NPCFuncScreen.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "battle/unit/UnitNpcInfo.h"
@@ -17,7 +16,7 @@
 
 void NPCFuncScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   npcInfo = store->curNpcInfo;
   BindClick(control->btnClose, On<&NPCFuncScreen::OnClickBtnClose>(this));
   BindClick(control->btnTalkNext, On<&NPCFuncScreen::OnClickTalkNext>(this));
@@ -39,7 +38,7 @@ Routine NPCFuncScreen::StandBelow() {
   area->anchorUpdate = AnchorUpdate::OnEnable;
 }
 
-void NPCFuncScreen::InitLanguage() { SetTxt(control->lbBtnBack, CommonUtil::GetUIText("uiNPCChatQuit")); }
+void NPCFuncScreen::InitLanguage() { SetTxt(control->lbBtnBack, GetUIText("uiNPCChatQuit")); }
 
 void NPCFuncScreen::UpdateTalkData(const std::vector<Ptr<Data::Talk>>& talk) {
   const bool hasWords = !talk.empty();
@@ -57,7 +56,7 @@ void NPCFuncScreen::OnClickTalkNext() {
   constexpr float kShortest = 380, kLongest = 740, kBeside = 10;
   if (stringIndex >= lstTalk.size()) return;
   auto words = control->lbTalkContent;
-  SetTxt(words, DataManager::GetLanguageText(lstTalk[stringIndex++]->talk_content()));
+  SetTxt(words, GetUIText(lstTalk[stringIndex++]->talk_content()));
   const float width = words->object->localScale.x * static_cast<float>(words->Width());
   const int32 half = ToInt(Maths::Clamp(width, kShortest, kLongest) * 0.5f + kBeside);
   control->spLeftLine->leftAnchor.relative = control->spRightLine->rightAnchor.relative = 0.5f;

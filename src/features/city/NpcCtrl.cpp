@@ -9,6 +9,7 @@
 #include "battle/unit/UnitNpcInfo.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/data_npc_property.pb.h"
 #include "data/data_sensibility_cds.pb.h"
@@ -96,7 +97,7 @@ void NpcCtrl::LookForHero() {
   auto hero = AppGlobal::m_MainPlayer;
   if (!entity || !hero || !hero->m_EntityGo) return;
   auto& info = *entity->NpcInfo;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const float distance = Vector3::Distance(object->Position(), hero->m_EntityGo->Position());
 
   const bool wasCalled = std::exchange(isInCallArea_, distance < info.CallRadius());
@@ -123,7 +124,7 @@ void NpcCtrl::Call() {
 Routine NpcCtrl::CallOut() {
   const auto line = calls_.front();
   calls_.pop_front();
-  entity->Call(DataManager::GetLanguageText(line->talk_content()), line->stay_time());
+  entity->Call(GetUIText(line->talk_content()), line->stay_time());
   AWAIT(Seconds(line->stay_time()));
   Call();
 }
@@ -144,7 +145,7 @@ void NpcCtrl::Interact() {
     constexpr int32 kDancer = 110;
     if (info.property_id == kDancer) AchievementMangaer::UpdateProgressByType(ACHIEVEMENTKEY::WatchDacne, 1, false);
     info.UpdateQuests();
-    AppGlobal::NetData()->curNpcInfo = &info;
+    Store()->curNpcInfo = &info;
     Bus::SendMessage(MsgConst::Msg_ToSceneEditor, 0, row.model_name() + "Talk");
     GameUIRoots::Open<NPCFuncScreen>();
     NpcFunctionsManager::Instance()->HideVisibleIconsTemp();

@@ -1,7 +1,6 @@
 #include "features/city/PartyDailyRewardPushPop.h"
 
 #include "account/ProxyUser.h"
-#include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "core/ExUIEvent.h"
 #include "core/TimeUtil.h"
@@ -21,7 +20,7 @@
 #include "net/records/ServerTimeRes.h"
 #include "net/send/Activities.h"
 #include "ui/GameUIRoots.h"
-#include "ui/UISuspendTextMgr.h"
+#include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
 
 namespace {
@@ -45,7 +44,7 @@ DateTime Today(const std::string& time) {
 
 void CheckEventTime() {
   if (Current().from || Current().until) return;
-  if (auto grace = AppGlobal::NetData()->guildGraceInfo; grace && !grace->time_start().empty())
+  if (auto grace = Store()->guildGraceInfo; grace && !grace->time_start().empty())
     return PartyDailyRewardPushPop::SetStartEndTimeWithString(grace->time_start(), grace->time_end());
   const auto window = Split(DataManager::Instance()->GetGlobalValue(GlobalType::GuildGraceOpenTime, "0:0-0:0"), '-');
   Current().from = Today(window[0]);
@@ -56,14 +55,13 @@ void CheckEventTime() {
 enum class Membership { Closed, None, Member };
 Membership GetGuildFunctionState() {
   if (!DataManager::Instance()->IsFunctionOpen(FunctionType::GuildSystem)) return Membership::Closed;
-  return AppGlobal::NetData()->GuildNetInfo()->BeInGuild() ? Membership::Member : Membership::None;
+  return Store()->GuildNetInfo()->BeInGuild() ? Membership::Member : Membership::None;
 }
 
 bool IsClaimed() {
-  auto grace = AppGlobal::NetData()->guildGraceInfo;
+  auto grace = Store()->guildGraceInfo;
   return grace && grace->claimed();
 }
-bool IsIn(GameAppState state) { return GameAppStateManager::GetCurrentWorldState() == state; }
 
 Routine WaitToGuide(int32 place) {
   AWAIT(Seconds(1));
@@ -85,7 +83,7 @@ void PartyDailyRewardPushPop::Awake() {
     return onClickClose();
   }
   MainCityPushPop::Awake();
-  SetTxt(lbGoLabel, DataManager::GetLanguageText("uiPushGraceGoLabel"));
+  SetTxt(lbGoLabel, GetUIText("uiPushGraceGoLabel"));
   RefleshDisplay();
   isAwake_ = true;
   CommonUtil::PictureSwitch(spriteTitle, "HunZhiGongMing");
@@ -102,9 +100,9 @@ void PartyDailyRewardPushPop::RefleshDisplay() {
   CheckEventTime();
   const std::string window =
       "[f7e5be]" + Current().from->Format("HH:mm") + "-" + Current().until->Format("HH:mm") + "[-]";
-  SetTxt(lbTitleDes, DataManager::GetLanguageText("uiPushGraceTitleDes", {window, ServerZone()}));
+  SetTxt(lbTitleDes, GetUIText("uiPushGraceTitleDes", {window, ServerZone()}));
   const char* kWays[] = {"uiPushGraceGoDesDisGuild", "uiPushGraceGoDesOutGuild", "uiPushGraceGoDesGoGuild"};
-  SetTxt(lbGoDes, DataManager::GetLanguageText(kWays[static_cast<size_t>(GetGuildFunctionState())], {window}));
+  SetTxt(lbGoDes, GetUIText(kWays[static_cast<size_t>(GetGuildFunctionState())], {window}));
   for (auto& widget : uiRepos) widget->UpdateAnchors();
   ShowRewards();
   if (!isAwake_ || (IsDuringEventPeriod() && !IsClaimed())) return;
@@ -146,10 +144,10 @@ bool PartyDailyRewardPushPop::PopupAvailable() {
 }
 
 void PartyDailyRewardPushPop::LeadTo(int32 ownPlace, int32 placeInCamp) {
-  if (IsIn(GameAppState::MainCity)) {
+  if (GameAppStateManager::IsIn(GameAppState::MainCity)) {
     GuideToPoint(ownPlace);
     Current().guideInCamp = placeInCamp;
-  } else if (IsIn(GameAppState::GuildCamp)) {
+  } else if (GameAppStateManager::IsIn(GameAppState::GuildCamp)) {
     GuideToPoint(placeInCamp);
   }
 }
@@ -158,13 +156,12 @@ void PartyDailyRewardPushPop::onClickGo() {
   switch (GetGuildFunctionState()) {
     case Membership::Member: LeadTo(kWayToCamp, kParty); return onClickClose();
     case Membership::None:
-      return GameUIRoots::ShowDialogExImpl(
-          "", DataManager::GetLanguageText("uiPushPopOutGuild"), PopDlgStyle::PS_YESNO,
-          On<&PartyDailyRewardPushPop::GuideToGuildScreen>(this), nullptr,
-          {DataManager::GetLanguageText("UIPopDialogSure"), DataManager::GetLanguageText("UIPopDialogCancel")});
+      return GameUIRoots::ShowDialogExImpl("", GetUIText("uiPushPopOutGuild"), PopDlgStyle::PS_YESNO,
+                                           On<&PartyDailyRewardPushPop::GuideToGuildScreen>(this), nullptr,
+                                           {GetUIText("UIPopDialogSure"), GetUIText("UIPopDialogCancel")});
     case Membership::Closed:
-      UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText("uiPushPopDisableGuild"));
-      if (!IsIn(GameAppState::MainCity)) return;
+      Tip("uiPushPopDisableGuild");
+      if (!GameAppStateManager::IsIn(GameAppState::MainCity)) return;
       QuestTrackScreen::NavWorldTree();
       return onClickClose();
   }

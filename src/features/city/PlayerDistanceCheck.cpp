@@ -1,8 +1,6 @@
 #include "features/city/PlayerDistanceCheck.h"
 
 #include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
@@ -13,6 +11,7 @@
 #include "player/ActorCtrl.h"
 #include "player/moves/MoveControl.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 
 void PlayerDistanceCheck::OnTriggerEnter(Handle<Collider> other) {
   if (other->object->name != "hero") return;
@@ -31,8 +30,8 @@ void PlayerDistanceCheck::Offer(bool show) {
 }
 
 void PlayerDistanceCheck::Enter() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
-  auto store = AppGlobal::NetData();
+  Click();
+  auto store = Store();
   if (!store->IsDoingTaskContFight(EnterChapter)) {  // it has told why
     const bool hasTask = store->InstTaskId != 0;
     StoryLevelScreen2::ShowChapter(

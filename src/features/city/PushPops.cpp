@@ -30,7 +30,7 @@ class VersionActivityScreen;
 static constexpr float kAfterLoading = 1.2f;  // s
 
 static bool IsEventOpen() { return DataManager::Instance()->IsFunctionOpen(FunctionType::Event); }
-static bool IsVersionActivityOn() { return AppGlobal::NetData()->VersionActivityInfoNew()->bVersionActivityActive(); }
+static bool IsVersionActivityOn() { return Store()->VersionActivityInfoNew()->bVersionActivityActive(); }
 
 // ---- The event of the version opens by itself, once; afterwards, or instead, a window may
 
@@ -93,7 +93,7 @@ void MainCityScreen::ShowPushPop() {
 void MainCityScreen::OnMsgShopPushGiftInfo() {
   Show(control->btnPushGift, false);
   Stop(pushGiftCounter_);
-  auto gift = AppGlobal::NetData()->PushGift()->GetLastGiftInfo();
+  auto gift = Store()->PushGift()->GetLastGiftInfo();
   if (!gift) return;
   Show(control->btnPushGift, true);
   Restart(pushGiftCounter_, StartTimeCounter(static_cast<int32>(gift->GetRemainSecond())));
@@ -110,7 +110,7 @@ Routine MainCityScreen::StartTimeCounter(int32 second) {
 }
 
 bool MainCityScreen::CheckLimitPackage() {
-  auto shop = AppGlobal::NetData()->ShopInfoNew();
+  auto shop = Store()->ShopInfoNew();
   if (!shop->IsShopInfoLoad()) return false;
   const auto draws = shop->GetZUDEInfo();
   return !shop->GetChapterPackageInfoList(true, true).empty() || (draws.isGuided && !draws.isBought);
@@ -126,7 +126,7 @@ void MainCityScreen::OnMsgShopGetSaleShopInfo() {
 // ---- A survey stands where the season's quests are
 
 void MainCityScreen::ShowSurveyQuest() {
-  auto survey = AppGlobal::NetData()->SurveyQuestion;
+  auto survey = Store()->SurveyQuestion;
   auto& tracker = *control->questPanel;
   const bool hasSurvey = survey && !survey->question_url().empty();
   control->goSurvey->SetActive(hasSurvey);
@@ -142,7 +142,7 @@ void MainCityScreen::ShowSurveyQuest() {
 // ---- The story is over
 
 void MainCityScreen::OpenAllCompleteTip() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (store->GetSignStrValueWithOutClear("IsAllComplete").empty() ||
       !store->GetSignStrValueWithOutClear("IsShowAllComplete").empty())
     return;

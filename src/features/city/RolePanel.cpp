@@ -7,6 +7,7 @@
 #include "core/Logger.h"
 #include "core/TimeUtil.h"
 #include "core/TimerBehaviour.h"
+#include "core/common/Language.h"
 #include "core/ex/Formatting.h"
 #include "data/DataManager.h"
 #include "data/QualityColors.h"
@@ -28,13 +29,14 @@
 #include "features/items/equips/EquipBagScreen.h"
 #include "fx/EffectManager.h"
 #include "net/NetDataMgr.h"
+#include "ui/SmallWords.h"
 #include "ui/bars/MainPlayerVisualEffect.h"
 #include "ui/redpoints/RedPointManager.h"
 
 // ---- Who he is, and what he has
 
 void MainCityScreen::UpdateRoleInfo(bool isMsg_) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto data = DataManager::Instance();
   auto& role = *store->RoleBaseInfo;
   SetTxt(control->labelName, role.name());
@@ -91,8 +93,7 @@ void MainCityScreen::Msg_RoleLevelUp() {
   if (!row) return Logger::Error(LoggerChannel::LOADING_CHANNEL, "There is no effect ", kLevelUp);
   auto hero = AppGlobal::m_MainPlayer;
   EffectManager::Instance()->AttachEffect(hero->m_EntityGo, row->path(), 5);
-  if (hero->m_MainPlayerVisualEffect)
-    hero->m_MainPlayerVisualEffect->SetRoleLevel(AppGlobal::NetData()->RoleBaseInfo->level());
+  if (hero->m_MainPlayerVisualEffect) hero->m_MainPlayerVisualEffect->SetRoleLevel(Store()->RoleBaseInfo->level());
 }
 
 void MainCityScreen::ShowHeadIcons() {
@@ -102,7 +103,7 @@ void MainCityScreen::ShowHeadIcons() {
 }
 
 void MainCityScreen::ShowBloodBottles() {
-  const int32 bottles = AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(1000);
+  const int32 bottles = Store()->GetRoleBagItemVoQtyByDataId(1000);
   SetTxt(control->labelBloodBottle, Ex::ChangeCurrencyByW(std::max(0, bottles)));
 }
 
@@ -116,7 +117,7 @@ void MainCityScreen::UpdatePanel() {
 // It is open for an hour.
 void MainCityScreen::ShowTimeLimitedMall() {
   constexpr int64 kOpen = 3601;  // s
-  auto shop = AppGlobal::NetData()->ShopInfo;
+  auto shop = Store()->ShopInfo;
   const bool isOpen = shop && TimeUtil::GetDateTime() / 1000 - shop->flash_store_last_open_time() < kOpen;
   auto button = control->btnTimeLimitedMall->object;
   if (button->ActiveSelf() == isOpen) return;
@@ -183,7 +184,7 @@ void MainCityScreen::UpdateChatSystemRedpoint() {
 }
 
 void MainCityScreen::ShowChargeReward() {
-  auto info = AppGlobal::NetData()->EventInfoManager()->ChargeRewardInfoManager();
+  auto info = Store()->EventInfoManager()->ChargeRewardInfoManager();
   control->btnChargeReward->object->SetActive(
       info->IsInit() && DataManager::Instance()->IsFunctionOpen(FunctionType::ChargeReward) && !info->IsAllClaimed());
 }
@@ -213,14 +214,14 @@ void MainCityScreen::UpdateRecommendTip() {
   }
   auto& row = *piece->eData;
   ItemShowCompent::UpdateItemIcon(row.id(), panel->itemIcon->spIcon, panel->itemIcon->spQuality);
-  SetTxt(panel->lbItemName, DataManager::Instance()->GetLanguageText(row.name()));
+  SetTxt(panel->lbItemName, GetUIText(row.name()));
   DataManager::GetQualityInfoColor(ItemOREquipQuality{row.quality()}, panel->lbItemName->color);
 }
 
 void MainCityScreen::OnClickRecommendSure() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   if (!curItemVo) return;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto recommended = RecommendManager::Instance();
   for (auto& [id, piece] : store->RoleBagEquips) recommended->AddEquipToRecommendList(piece);
   for (auto& piece : std::vector(recommended->EquipList)) {
@@ -252,18 +253,17 @@ void MainCityScreen::HandleEquipPuton(const Message<UIMsg>& message) {
 }
 
 void MainCityScreen::Msg_UpdateEquip() {
-  AppGlobal::NetData()->NeedRefreshRepeat = true;
+  Store()->NeedRefreshRepeat = true;
   Msg_BagDelItem();
-  if (curItemVo &&
-      (!AppGlobal::NetData()->GetRoleBagItemVoById(curItemVo->eInfo->item_info().id(), BagShowType::BagShowType_Item) ||
-       curItemVo->eInfo->equip_spec_info().wear_pos() > 0))
+  if (curItemVo && (!Store()->GetRoleBagItemVoById(curItemVo->eInfo->item_info().id(), BagShowType::BagShowType_Item) ||
+                    curItemVo->eInfo->equip_spec_info().wear_pos() > 0))
     OnClickRecommendCancel();
 }
 
 void MainCityScreen::Msg_BagDelItem() {
   auto blink = control->taRoleBag;
   if (!blink) return;
-  const bool isFull = AppGlobal::NetData()->IsBagFull();
+  const bool isFull = Store()->IsBagFull();
   blink->SetEnabled(isFull);
   if (!isFull) blink->Sample(1);
 }

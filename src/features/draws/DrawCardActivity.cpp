@@ -1,5 +1,6 @@
 #include "core/ExUIEvent.h"
 #include "core/TimeUtil.h"
+#include "core/common/Language.h"
 #include "cs/cs_draw.pb.h"
 #include "data/DataManager.h"
 #include "data/data_draw_activity.pb.h"
@@ -24,8 +25,8 @@ void DrawCardActivity::Init(DrawCardActivityEnum which) {
   Show(lbl_coolTime, false);
   auto row = Row();
   if (!row) return;
-  SetTxt(lbl_drawName, DataManager::GetLanguageText(row->cost_name()));
-  SetTxt(lbl_drawAdvDes, DataManager::GetLanguageText(row->cost_adv()));
+  SetTxt(lbl_drawName, GetUIText(row->cost_name()));
+  SetTxt(lbl_drawAdvDes, GetUIText(row->cost_adv()));
   if (auto ghost = DataManager::Instance()->GetGhostGodInfo(row->ghost_id()))
     GhostGodShowComponent::SetGhostGodPic(sp_showCard, ghost->head_icon());
   SetTxt(lbl_getOneCost, row->one_cost());
@@ -39,7 +40,7 @@ void DrawCardActivity::Init(DrawCardActivityEnum which) {
 void DrawCardActivity::SetDrawOneState(DrawOneState state) {
   if (std::exchange(mDrawOneState, state) == state) return;
   const bool isCost = state == DrawOneState::Cost;
-  SetTxt(lbl_getOne, DataManager::GetLanguageText(state == DrawOneState::Free ? "uiDrawFree" : "uiDrawSummon"));
+  SetTxt(lbl_getOne, GetUIText(state == DrawOneState::Free ? "uiDrawFree" : "uiDrawSummon"));
   SetTxt(lbl_coolTime, isCost ? TimeUtil::GetStringBySecond(static_cast<int32>(mCoolSecond), ":") : "");
   Show(lbl_coolTime, isCost);
 }

@@ -1,5 +1,4 @@
 // From the draws to other screens, and back.
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "content/LoadImageController.h"
@@ -27,7 +26,7 @@
 #include "net/send/Draws.h"
 #include "net/send/Shop.h"
 #include "ui/GameUIRoots.h"
-#include "ui/UISuspendTextMgr.h"
+#include "ui/SmallWords.h"
 #include "ui/widgets/lists/CustomScrollView.h"
 
 class ExchangeShopScreen;
@@ -69,8 +68,7 @@ void DrawCardPanel::BuyItem(int32 item) { GameUIRoots::OpenChangeCurrency(item, 
 void DrawCardPanel::ToShopPanel() {
   SoundManager::PlayUISound(BtnNormalClick);
   std::string reason;
-  if (!DataManager::Instance()->IsFunctionOpen(FunctionType::SoulcoreShop, reason))
-    return UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText(reason), false);
+  if (!DataManager::Instance()->IsFunctionOpen(FunctionType::SoulcoreShop, reason)) return Tip(reason);
   ExchangeShopScreenControl::firstOpenTabIndex = 0;  // soul cores
   CClientSendMessage::SendGetSoulcoreExchangeShopInfoReq(
       {this, [this] { GameUIRoots::OpenInsteadOf<ExchangeShopScreen>(this); }});
@@ -91,7 +89,7 @@ void DrawCardPanel::OnPackages(const CNetRecvMsg& msg) {
 // ---- The offer for those who draw: first a package, then the shop of packages
 
 void DrawCardPanel::CheckGiftBtn(bool isForceShow) {
-  const auto offer = AppGlobal::NetData()->ShopInfoNew()->GetZUDEInfo();
+  const auto offer = Store()->ShopInfoNew()->GetZUDEInfo();
   Show(control->btnGift, isForceShow || (offer.isGuided && !offer.isBought));
   Show(control->btnPackageShop, !isForceShow && offer.isGuided && offer.isBought);
 }
@@ -155,7 +153,7 @@ void DrawCardPanel::SetCardsTouchable(bool on) {
 
 void DrawCardPanel::UpdateDrawHistory() {
   std::vector<Shared<Proto::CS::DrawHistory>> records;
-  auto all = AppGlobal::NetData()->drawHistory;
+  auto all = Store()->drawHistory;
   for (auto& draw : *all->mutable_drawhistorytlist())
     if (selectPool() && draw.poolnmae() == selectPool()->poolnmae()) records.push_back({all, &draw});
   control->drawHistory->InitDrawCard(records);

@@ -36,12 +36,11 @@
 #include "ui/redpoints/RedPointManager.h"
 #include "ui/widgets/lists/CustomScrollView.h"
 
-using CommonUtil::GetUIText;
 using enum UISoundID;
 
 constexpr int32 kSureDraw = 160, kSecondSureDraw = 80, kMostAtOnce = 100;
 
-static int32 Owned(int32 item) { return AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(item); }
+static int32 Owned(int32 item) { return Store()->GetRoleBagItemVoQtyByDataId(item); }
 
 // ---- Its widgets
 
@@ -153,7 +152,7 @@ void DrawCardPanel::SetActivity(bool show) {
 
 // ---- Pools
 
-DrawCardPanel::Pool& DrawCardPanel::selectPool() { return AppGlobal::NetData()->SelectPool; }
+DrawCardPanel::Pool& DrawCardPanel::selectPool() { return Store()->SelectPool; }
 
 // One of the changing pools around a certain core.
 bool DrawCardPanel::IsUpPool(const Proto::CS::DrawCardPoolInfo& pool) {
@@ -162,7 +161,7 @@ bool DrawCardPanel::IsUpPool(const Proto::CS::DrawCardPoolInfo& pool) {
 
 void DrawCardPanel::ResetPool() {
   pools.clear();
-  auto list = AppGlobal::NetData()->DrawPool;
+  auto list = Store()->DrawPool;
   for (auto& pool : *list->mutable_cardpoollist()) pools.push_back({list, &pool});
 }
 

@@ -1,6 +1,5 @@
 #include "features/draws/DrawCardScreen.h"
 
-#include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
 #include "cs/cs_draw.pb.h"
 #include "data/DataManager.h"
@@ -21,7 +20,7 @@ using Offer = DrawCardActivityEnum;
 void DrawCardScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   CClientSendMessage::SendDrawCardInfoReq();
-  auto& role = *AppGlobal::NetData()->RoleBaseInfo;
+  auto& role = *Store()->RoleBaseInfo;
   control->lbl_diamond->object->GetOrAdd<CommonDiamandChangeListen>();
   control->lbl_gold->object->GetOrAdd<CommonGoldChangeListen>();
   SetTxt(control->lbl_diamond, role.diamond());

@@ -93,7 +93,7 @@ void DrawCardPanel::ChangeSelectPool(const std::string& poolName) {
   Centre([&](auto& pool) { return pool.poolnmae() == poolName; });
 }
 void DrawCardPanel::ChangeSelectPoolForPopScreen(const std::string& poolName) {
-  Centre([&](auto& pool) { return CommonUtil::GetUIText(pool.poolnmae()) == poolName; });
+  Centre([&](auto& pool) { return GetUIText(pool.poolnmae()) == poolName; });
 }
 void DrawCardPanel::CustomScrollReflash() { control->customScroll->RefreashScrollView(); }
 void DrawCardPanel::CustomScrollDisplay(bool display) { Show(control->customScroll, display); }

@@ -8,6 +8,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Widgets.h"
+#include "ui/SmallWords.h"
 #include "ui/widgets/DragObject.h"
 
 void DrawDragSelect::RegisterUIEvents() {
@@ -53,7 +54,7 @@ void DrawDragSelect::SelectTapped() {
   auto card = sprite->object->GetAbove<CustomItem>();
   if (!card) return;
   SoundManager::StopUISound(UISoundID::DragSwitchCardpool);
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   CardsCScrollView->SetHorizontalTargetItemIndex(card->scrollViewItemIndex);
 }
 

@@ -1,6 +1,5 @@
 #include "features/draws/DrawHistory.h"
 
-#include "app/AppGlobal.h"
 #include "core/ExUIEvent.h"
 #include "core/TimeUtil.h"
 #include "core/common/Language.h"
@@ -15,8 +14,6 @@
 #include "net/records/ServerTimeRes.h"
 #include "ui/SmallWords.h"
 
-using CommonUtil::GetUIText;
-
 // ---- Rows
 
 void DrawHistoryItem::ShowTime(int64 seconds) {
@@ -26,14 +23,14 @@ void DrawHistoryItem::ShowTime(int64 seconds) {
 // What a table doesn't know keeps the words that are there.
 void DrawHistoryItem::Init(const Proto::CS::DrawHistory& entry) {
   ShowTime(entry.time());
-  cardPoolName->SetText(DataManager::GetLanguageText(entry.poolnmae()));
+  cardPoolName->SetText(GetUIText(entry.poolnmae()));
   if (auto core = DataManager::Instance()->GetSoulcoreInfo(entry.cardid()))
-    cardName->SetText(DrawRewardsPanel::GetQualityColor(core->quality()) + DataManager::GetLanguageText(core->name()));
+    cardName->SetText(DrawRewardsPanel::GetQualityColor(core->quality()) + GetUIText(core->name()));
 }
 
 void DrawHistoryItem::Init(const Proto::CS::TurntableDrawRecord& entry) {
   ShowTime(entry.draw_date());
-  auto turntable = AppGlobal::NetData()->EventInfoManager()->TurntableLotteryManager();
+  auto turntable = Store()->EventInfoManager()->TurntableLotteryManager();
   if (turntable->info) {
     if (entry.step_id() == turntable->info->stepone().activityid())
       cardPoolName->SetText(GetUIText("UIEventScreen_TurntableStepOne"));

@@ -36,7 +36,7 @@ void DrawPoolRewardsShowPanel::Init(const std::vector<int32>& ids, const std::ve
       SetQualityLabel(AddChild(listTable->object, labelQuality), std::min(quality, kLegend));
       grid = AddChild(listTable->object, tempGrid);
     }
-    AddCore(grid->object, *core, std::ranges::count(upSoulcorelist, core->id()) > 0);
+    AddCore(grid->object, *core, Has(upSoulcorelist, core->id()));
   }
   if (grid) grid->Reposition();
   listTable->Reposition();
@@ -44,7 +44,7 @@ void DrawPoolRewardsShowPanel::Init(const std::vector<int32>& ids, const std::ve
 
 void DrawPoolRewardsShowPanel::AddCore(Handle<SceneObject> grid, const Data::Soulcore& core, bool isFeatured) {
   auto cell = AddChild(grid, tempItem);
-  SetTxt(cell->coreName, CommonUtil::GetUIText(core.first_name()));
+  SetTxt(cell->coreName, GetUIText(core.first_name()));
   SoulCoreBagItem::SetSoulCoreIcon(cell->spSoulCoreIcon, core.icon_res());
   ItemShowCompent::SetItemQuality(cell->spQualityBg, core.quality(), 1);
   Show(cell->goUp, isFeatured);
@@ -56,10 +56,10 @@ void DrawPoolRewardsShowPanel::SetQualityLabel(Handle<Label> label, int32 qualit
   label->SetText(GetQualityText(quality));
 }
 std::string DrawPoolRewardsShowPanel::GetQualityText(int32 quality) {
-  return CommonUtil::GetUIText(quality == 3   ? "DrawPanel_shishi"
-                               : quality == 2 ? "DrawPanel_xiyou"
-                               : quality == 1 ? "DrawPanel_putong"
-                                              : "DrawPanel_chuangshuo");
+  return GetUIText(quality == 3   ? "DrawPanel_shishi"
+                   : quality == 2 ? "DrawPanel_xiyou"
+                   : quality == 1 ? "DrawPanel_putong"
+                                  : "DrawPanel_chuangshuo");
 }
 
 void DrawPoolRewardsShowPanel::Preview(int32 id) {

@@ -10,8 +10,6 @@
 #include "net/MapOf.h"
 #include "ui/SmallWords.h"
 
-using CommonUtil::GetUIText;
-
 static void TellGuide(int32 isShown) { MessageDispatcher<UIMsg>::SendMessage(UIMsg::HideDrawGuide, 0, isShown); }
 
 std::array<DrawProbabilityPanel::Section, 5> DrawProbabilityPanel::Sections() const {

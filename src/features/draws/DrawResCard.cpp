@@ -3,6 +3,7 @@
 #include "content/ResourceManager.h"
 #include "core/ExUIEvent.h"
 #include "core/TimerBehaviour.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
 #include "data/data_soulcore.pb.h"
@@ -25,7 +26,7 @@ void DrawResCard::Init(Ptr<Data::Soulcore> core, int32 starLv, bool showTitleBar
   panelList = panels;
   soulCoreId = core->id();
   quality_ = core->quality();
-  SetTxt(lbName, DataManager::GetLanguageText(core->name()));
+  SetTxt(lbName, GetUIText(core->name()));
   ShowEffects();
 
   const auto picture = Split(core->pic_res(), ',');

@@ -17,7 +17,6 @@
 #include "features/draws/DrawRewardsPanel.h"
 #include "features/soulcores/SoulCoreAnimationControl.h"
 
-using CommonUtil::GetUIText;
 using enum UISoundID;
 
 static const std::string kEffects = "arts/effect/$2d_prefeb/$UI_DrawCard/$Ui_DrawCardEff/";

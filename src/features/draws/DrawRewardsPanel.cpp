@@ -1,6 +1,5 @@
 #include "features/draws/DrawRewardsPanel.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/MsgConst.h"
@@ -25,12 +24,11 @@
 #include "net/send/Roles.h"
 #include "ui/GameUIRoots.h"
 
-using CommonUtil::GetUIText;
 using enum UISoundID;
 
 constexpr int32 kCardsOnPage = 10;
 
-static int32 Owned(int32 id) { return AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(id); }
+static int32 Owned(int32 id) { return Store()->GetRoleBagItemVoQtyByDataId(id); }
 static void ResetPostEffects() {
   auto stage = MainCityTimeLineCtrl::Instance;
   if (!stage || !stage->postChange) return;
@@ -127,7 +125,7 @@ void DrawRewardsPanel::InitRes(Shared<Proto::CS::ResDrawCardRewards> reward) {
   res = reward;
   if (auto panel = GameUIRoots::Get<DrawCardPanel>()) panel->StartPoolSound(false);
 
-  auto pool = AppGlobal::NetData()->SelectPool;
+  auto pool = Store()->SelectPool;
   currencyId = pool ? pool->costitemid() : 0;
   if (auto cost = tables->GetItemInfo(currencyId)) ItemShowCompent::SetItemIcon(c.sprCurrency, IconRes(*cost));
   int32 highest = 0;
@@ -221,13 +219,12 @@ void DrawRewardsPanel::OnClickBtnSure() {
   using namespace SignValueConst;
   SoundManager::PlayUISound(BtnNormalClick);
   OnClose();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (!store->GetSignStrValueWithOutClear(FirstDrawTenCard).empty() &&
       store->GetSignStrValueWithOutClear(PushDrawTenCard).empty()) {
     CClientSendMessage::SaveRoleSignStrValue(PushDrawTenCard, "true");
     AdvertGiftScreen::advertGiftCallback() = [] {
-      if (!AppGlobal::NetData()->ShopInfoNew()->GetZUDEInfo().isBought)
-        AdvertGiftScreen::Show(AdvertGiftScreen::Offer::FirstDraws);
+      if (!Store()->ShopInfoNew()->GetZUDEInfo().isBought) AdvertGiftScreen::Show(AdvertGiftScreen::Offer::FirstDraws);
     };
   }
   AdvertGiftScreen::RunPending();
@@ -256,8 +253,7 @@ std::string DrawRewardsPanel::GetSprName(int32 type) {
 
 std::string DrawRewardsPanel::SetSoulCoreType(int32 type) {
   static constexpr const char* kKeys[] = {"Attack", "Defen", "Live", "Power"};
-  return DataManager::GetLanguageText(std::string("DrawResPanel_") +
-                                      (type >= 1 && type <= 4 ? kKeys[type - 1] : "Function"));
+  return GetUIText(std::string("DrawResPanel_") + (type >= 1 && type <= 4 ? kKeys[type - 1] : "Function"));
 }
 
 SCREEN(DrawRewardsPanel);

@@ -1,7 +1,6 @@
 #include "features/draws/ExchangeDrawTicket.h"
 
 #include "account/QevCollectClient.h"
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
@@ -26,21 +25,15 @@
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
-using CommonUtil::GetUIText;
-
 namespace {
 
 constexpr int32 kDiamonds = 1000, kHighCurrency = 1138, kHighTicket = 1134, kGiftOfDraws = 2;
 
-int32 Owned(int32 id) { return AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(id); }
+int32 Owned(int32 id) { return Store()->GetRoleBagItemVoQtyByDataId(id); }
 // Prices are reckoned in single precision, as the server does.
 int32 RoundUp(float number) { return ToInt(std::ceil(number)); }
 Ptr<Data::ItemExchange> RateOf(int32 id) { return DataManager::Instance()->GetExchangeItemById(id); }
 
-std::string NameOf(int32 id) {
-  auto row = DataManager::Instance()->GetItemInfo(id);
-  return row ? GetUIText(row->name()) : "";
-}
 void ShowIcon(Handle<Sprite> sprite, int32 id) {
   auto row = DataManager::Instance()->GetItemInfo(id);
   if (row && !IconRes(*row).sprite.empty()) ItemShowCompent::SetItemIcon(sprite, IconRes(*row));
@@ -143,13 +136,13 @@ void ExchangeDrawTicket::ShowExchange() {
   const bool hasTwo = costItems.size() > 1;
   Show(sprCost, hasTwo);
   Show(labCostNum, hasTwo);
-  std::string given = NameOf(costItems[0].id);
+  std::string given = DataManager::Instance()->GetItemName(costItems[0].id);
   if (hasTwo) {
     ShowIcon(sprCost, costItems[1].id);
     labCostNum->SetText(std::to_string(costItems[1].num));
-    given += " + " + NameOf(costItems[1].id);
+    given += " + " + DataManager::Instance()->GetItemName(costItems[1].id);
   }
-  labTitle->SetText(GetUIText("UIBuyItem_Exchange", {given, NameOf(targetId)}));
+  labTitle->SetText(GetUIText("UIBuyItem_Exchange", {given, DataManager::Instance()->GetItemName(targetId)}));
   grid->Reposition();
 }
 
@@ -162,10 +155,11 @@ void ExchangeDrawTicket::Init(int32 id, int32 needNum) {
   labCostNum->SetText(std::to_string(costNum));
   ShowIcon(sprChange, targetId);
   ShowIcon(sprCost, castId);
-  labTitle->SetText(GetUIText("UIBuyItem_Exchange", {NameOf(castId), NameOf(targetId)}));
+  labTitle->SetText(GetUIText("UIBuyItem_Exchange", {DataManager::Instance()->GetItemName(castId),
+                                                     DataManager::Instance()->GetItemName(targetId)}));
   labChangeScale->SetText(RateText(*info));
   Show(useHunYu, targetId == kHighTicket);
-  useHunYu->SetValue(AppGlobal::NetData()->UseHunYuBuyTrick);
+  useHunYu->SetValue(Store()->UseHunYuBuyTrick);
 }
 
 void ExchangeDrawTicket::SecondSureShow(const std::string& text) {
@@ -180,18 +174,18 @@ void ExchangeDrawTicket::SecondSureShow(const std::string& text) {
 }
 
 void ExchangeDrawTicket::UseHunYuBuy() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
-  AppGlobal::NetData()->UseHunYuBuyTrick = useHunYu->Value();
+  Click();
+  Store()->UseHunYuBuyTrick = useHunYu->Value();
 }
 
 void ExchangeDrawTicket::OnClickYes() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   Exchange();
 }
 
 void ExchangeDrawTicket::Exchange() {
   CClientSendMessage::Send_ExchangeItemReq(*req, On<&ExchangeDrawTicket::OnExchanged>(this));
-  AppGlobal::NetData()->showGetItemReward = !clickCallBack;
+  Store()->showGetItemReward = !clickCallBack;
   Show(object, false);
 }
 
@@ -199,7 +193,7 @@ void ExchangeDrawTicket::OnExchanged(bool isGranted) {
   if (isGranted)
     std::exchange(clickCallBack, nullptr)();
   else
-    AppGlobal::NetData()->showGetItemReward = true;
+    Store()->showGetItemReward = true;
 }
 
 void ExchangeDrawTicket::OnClickNo() {
@@ -224,13 +218,13 @@ void ExchangeDrawTicket::ShowPack() {
   lbBuy->SetText(GetUIText("uiBuyHunYuText", {CountIn(price->reward())}));
   ShowFirstCharge();
   CClientSendMessage::SendGetSaleShopInfoReq(On<&ExchangeDrawTicket::ShowFirstCharge>(this));
-  const PriceInfo money = AppGlobal::NetData()->GetPriceInfo(price->transactions_id(), 1);
+  const PriceInfo money = Store()->GetPriceInfo(price->transactions_id(), 1);
   lbBtnBuyNum->SetText(money.currency + ToText(money.price));
 }
 
 // The first purchase of each pack brings more.
 void ExchangeDrawTicket::ShowFirstCharge() {
-  auto shop = AppGlobal::NetData()->hunyuSopInfo;
+  auto shop = Store()->hunyuSopInfo;
   const bool isFirst = shop && std::ranges::any_of(shop->chargeinfo(), [&](auto& pack) {
                          return pack.id() == price->id() && !pack.charge();
                        });
@@ -240,7 +234,7 @@ void ExchangeDrawTicket::ShowFirstCharge() {
 }
 
 void ExchangeDrawTicket::OnClickBuy() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   isBuying_ = true;
   CClientSendMessage::SendTransactionReq(
       [row = price] {
@@ -269,7 +263,8 @@ void ExchangeDrawTicket::Close() {
 
 void ExchangeDrawTicket::OfferShop(int32 id) {
   CClientSendMessage::SendShopAdvertGiftReq(kGiftOfDraws, 0);
-  GameUIRoots::ShowDialogEx(GetUIText("uiPopDialogTips"), GetUIText("UIBuyItem_NotEnougthTips", {NameOf(id)}),
+  GameUIRoots::ShowDialogEx(GetUIText("uiPopDialogTips"),
+                            GetUIText("UIBuyItem_NotEnougthTips", {DataManager::Instance()->GetItemName(id)}),
                             PopDlgStyle::PS_YESNO, On<&ExchangeDrawTicket::AskShop>(this));
 }
 

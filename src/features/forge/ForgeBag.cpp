@@ -1,6 +1,5 @@
 #include "features/forge/ForgeBag.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_item.pb.h"
@@ -55,7 +54,7 @@ void CastingFurnaceItem::UpdateItem(Shared<RoleBagItemVo> itemVo, Mark mark) {
   auto& piece = *itemVo->eInfo;
   auto& growth = piece.equip_grow_info();
   ItemShowCompent::UpdateItemIcon(spEquipIcon, IconRes(*itemVo->eData), spQuality, itemVo->eData->quality());
-  Show(goEquiped, AppGlobal::NetData()->IsEquipWearInbody(piece.item_info().id()));
+  Show(goEquiped, Store()->IsEquipWearInbody(piece.item_info().id()));
   Show(goProtected, piece.is_protected());
   Show(goWashed, growth.is_have_wash());
   Show(lbStreng, growth.streng_level() >= 1);
@@ -65,7 +64,7 @@ void CastingFurnaceItem::UpdateItem(Shared<RoleBagItemVo> itemVo, Mark mark) {
 
 void CastingFurnaceItem::ShowRunes(const Proto::Com::EquipInfo& piece) {
   auto& growth = piece.equip_grow_info();
-  if (growth.runelink1_size() == 0 || !AppGlobal::NetData()->GetRuneState(*mBagItemVo)) return;
+  if (growth.runelink1_size() == 0 || !Store()->GetRuneState(*mBagItemVo)) return;
   auto show = [](const std::vector<Handle<Sprite>>& marks, const RuneLink& link) {
     for (size_t i = 0; i < marks.size() && static_cast<int32>(i) < link.size(); i++) {
       auto& place = link[static_cast<int32>(i)];

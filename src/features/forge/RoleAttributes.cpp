@@ -19,7 +19,6 @@
 #include "ui/SmallWords.h"
 
 using namespace Proto::CS;
-using CommonUtil::GetUIText;
 using Proto::Com::RoleAttrLayer;
 using Proto::Com::RoleInfo;
 
@@ -142,8 +141,7 @@ void RoleAttributes::ShowEntries(const EntryMap& entries) {
     if (!DataManager::NeedShowEntryInRoleInfoPanel(row)) continue;
     if (group && group != row->entry_quality()) UpdateAttr(" ", {}, kNameColor, kValueColor);
     group = row->entry_quality();
-    UpdateAttr(DataManager::GetLanguageText(row->desc()),
-               DataManager::GetEntryValueText(static_cast<float>(entry->val()), row, false),
+    UpdateAttr(GetUIText(row->desc()), DataManager::GetEntryValueText(static_cast<float>(entry->val()), row, false),
                EntryColorTag(row->entry_quality()), kValueColor);
   }
   tableRoleAttr->Reposition();

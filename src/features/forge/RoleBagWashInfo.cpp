@@ -25,10 +25,10 @@
 #include "net/send/Equips.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
+#include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
 
 using namespace Proto::CS;
-using CommonUtil::GetUIText;
 using Proto::Com::EntryAttr;
 using enum UISoundID;
 

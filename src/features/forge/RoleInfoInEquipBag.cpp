@@ -1,8 +1,6 @@
 #include "features/forge/RoleInfoInEquipBag.h"
 
 #include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "battle/entries/EntryMgr.h"
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
@@ -16,7 +14,7 @@ void RoleInfoInEquipBag::Fields(FieldList& f) {
   f("lbCareer", lbCareer)("lbFight", lbFight)("btnBattleLevel", btnBattleLevel)("battleLevelTips", battleLevelTips);
 }
 
-void RoleInfoInEquipBag::InitLanguage() { lbFight->SetText(CommonUtil::GetUIText("uiRoleCombatPower")); }
+void RoleInfoInEquipBag::InitLanguage() { lbFight->SetText(GetUIText("uiRoleCombatPower")); }
 
 void RoleInfoInEquipBag::CloseAllTips() {
   RoleAttributes::CloseAllTips();
@@ -24,7 +22,7 @@ void RoleInfoInEquipBag::CloseAllTips() {
 }
 
 void RoleInfoInEquipBag::OnClickBattleLevel() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   Show(battleLevelTips, true);
   battleLevelTips->UpdateInfo();
 }
@@ -34,7 +32,7 @@ void RoleInfoInEquipBag::UpdateRoleInfo() {
     BindClick(btnBattleLevel, On<&RoleInfoInEquipBag::OnClickBattleLevel>(this));
     battleLevelTips->Init();
   }
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto& role = *store->RoleBaseInfo;
   ShowRole(role, role.level() >= AppGlobal::MaxLevel && role.top_level() >= 1);
   lbCareer->SetText(DataManager::Instance()->GetJobName(role.role_job(), role.skill_type()));

@@ -27,7 +27,7 @@ void ShowEquip(bool on) {
 void RoleInfoLimitScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   TittleBar::ShowTittle(true, On<&RoleInfoLimitScreen::OnClickClose>(this),
-                        CommonUtil::GetUIText("uiCOGQuickDetailScreen_TipCogQuick"));
+                        GetUIText("uiCOGQuickDetailScreen_TipCogQuick"));
   if (auto bag = GameUIRoots::Get<EquipBagScreen>()) bag->HideBagList();
   ShowScreen<COGQuickDetailScreen>(false);
   control->tgEquip->SetValue(COGQuickDetailScreen::showsEquip);
@@ -47,7 +47,7 @@ void RoleInfoLimitScreen::OnClickClose() {
   ShowScreen<SkillLinkScreen>(false);
   ShowScreen<COGQuickDetailScreen>(true);
   OnClose();
-  TittleBar::ShowTittle(CommonUtil::GetUIText("神之挑战·速通"), false);
+  TittleBar::ShowTittle(GetUIText("神之挑战·速通"), false);
 }
 
 SCREEN(RoleInfoLimitScreen);

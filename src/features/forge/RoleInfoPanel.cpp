@@ -1,6 +1,5 @@
 #include "features/forge/RoleInfoPanel.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "battle/unit/RoleAttrLayer.h"
@@ -32,7 +31,6 @@
 #include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
 
-using CommonUtil::GetUIText;
 using enum UISoundID;
 
 static constexpr float kTitleSize = 2.2f;
@@ -121,14 +119,14 @@ void RoleInfoPanel::UpdateHead() {
   HeadIconInfo::SetHeadframesIconWithLv(spHeadframe, head.headframes_id(), spLvFrame);
   HeadIconInfo::SetTitleIcon(spTitleBg, lbHeadTitle, head.title_id(), true, kTitleSize);
   Show(noTitle, !head.title_id() || !DataManager::Instance()->GetTitle(head.title_id()));
-  Show(btnChangeHead, role.id() == AppGlobal::NetData()->roleId);
+  Show(btnChangeHead, role.id() == Store()->roleId);
   UpdateHeadRedPoint();
 }
 void RoleInfoPanel::UpdateHeadRedPoint() { Show(headRedPoint, RedPointManager::Instance()->EnableHeadIconRedPoint()); }
 void RoleInfoPanel::OnChangeHeadshot() { HeadIconInfo::SetSelfHeadshotIcon(spHeadshot); }
 void RoleInfoPanel::OnChangeHeadframes() { HeadIconInfo::SetSelfHeadframesIconWithLv(spHeadframe, spLvFrame); }
 void RoleInfoPanel::OnChangeTitle() {
-  const int32 title = AppGlobal::NetData()->HeadIconInfo()->EquipTitleId();
+  const int32 title = Store()->HeadIconInfo()->EquipTitleId();
   Show(noTitle, !title || !DataManager::Instance()->GetTitle(title));
   HeadIconInfo::SetSelfTitleIcon(spTitleBg, lbHeadTitle, true, kTitleSize);
 }
@@ -142,8 +140,8 @@ void RoleInfoPanel::SetExtraInfo(const ResGuildRoleInfo& info, bool isSelf) {
                                     GetUIText(reached->lv_name())
                               : GetUIText("UIRoleInfoScreen_NoInstanceRecord"));
   for (size_t i = 0; i < std::size(kMedals); i++) {
-    const int32 count = isSelf ? static_cast<int32>(AppGlobal::NetData()->GetRoleBagItemNumByDataId(kMedals[i]))
-                               : info.CupInfo.Or(kMedals[i]);
+    const int32 count =
+        isSelf ? static_cast<int32>(Store()->GetRoleBagItemNumByDataId(kMedals[i])) : info.CupInfo.Or(kMedals[i]);
     Show(spLocks[i], count == 0);
     auto icon = ItemShowCompent::CopyItemShowCompent(kMedals[i], std::max(count, 1), gridCOGHonor->object);
     icon->object->localScale = {0.92f, 0.92f, 0.92f};
@@ -161,7 +159,7 @@ void RoleInfoPanel::HideForNpc() {
 // ---- What one can do
 
 void RoleInfoPanel::UpdateBtnGroup() {
-  auto friends = AppGlobal::NetData()->FriendInfo();
+  auto friends = Store()->FriendInfo();
   const uint64 id = Role().id();
   const bool isFriend = friends->IsInFriendDic(id), isBlocked = friends->IsInBlackList(id);
   Show(btnApply, !isFriend);
@@ -188,7 +186,7 @@ void RoleInfoPanel::OnClickSkill() {
 }
 
 void RoleInfoPanel::OnClickBtnSend() {
-  if (!AppGlobal::NetData()->FriendInfo()->IsInFriendDic(Role().id())) return Refuse("PushTipChatNeedAddFriendFirst");
+  if (!Store()->FriendInfo()->IsInFriendDic(Role().id())) return Refuse("PushTipChatNeedAddFriendFirst");
   SoundManager::PlayUISound(BtnNormalClick);
   std::exchange(RoleInfoScreen::onSendMessage, nullptr)();
   if (!GameUIRoots::Open<SocialScreen>()) return;
@@ -201,19 +199,19 @@ void RoleInfoPanel::OnClickBtnSend() {
 
 void RoleInfoPanel::OnClickBtnApply() {
   SoundManager::PlayUISound(BtnNormalClick);
-  if (AppGlobal::NetData()->FriendInfo()->GetFromFriendAddList(Role().id())) return Tip("PushTipApplyFriendAsk");
+  if (Store()->FriendInfo()->GetFromFriendAddList(Role().id())) return Tip("PushTipApplyFriendAsk");
   CClientSendMessage::SendFriendApplyAllReq({Role().id()});
 }
 void RoleInfoPanel::OnClickDelete() {
   SoundManager::PlayUISound(BtnNormalClick);
-  if (!AppGlobal::NetData()->FriendInfo()->IsInFriendDic(Role().id())) return Tip("PushTipNotYourFriend");
+  if (!Store()->FriendInfo()->IsInFriendDic(Role().id())) return Tip("PushTipNotYourFriend");
   CClientSendMessage::SendFriendDeleteReq(Role().id());
 }
 
 // The list shows him at once.
 void RoleInfoPanel::OnClickBtnBlock() {
   SoundManager::PlayUISound(BtnNormalClick);
-  auto friends = AppGlobal::NetData()->FriendInfo();
+  auto friends = Store()->FriendInfo();
   auto& role = Role();
   if (friends->IsInBlackList(role.id())) return Tip("PushTipAlreadyAddBlack");
   if (!friends->GetCachInfoById(role.id()))
@@ -229,7 +227,7 @@ void RoleInfoPanel::OnClickBtnBlock() {
 }
 void RoleInfoPanel::OnClickBtnReback() {
   SoundManager::PlayUISound(BtnNormalClick);
-  if (!AppGlobal::NetData()->FriendInfo()->IsInBlackList(Role().id())) return Tip("PushTipNotInBlackList");
+  if (!Store()->FriendInfo()->IsInBlackList(Role().id())) return Tip("PushTipNotInBlackList");
   CClientSendMessage::SendFriendBlackListRemove(Role().id());
 }
 
@@ -239,7 +237,7 @@ void RoleInfoPanel::OnClickReport() {
 }
 void RoleInfoPanel::OnClickChangeHead() {
   SoundManager::PlayUISound(BtnNormalClick);
-  if (Role().id() == AppGlobal::NetData()->roleId) CClientSendMessage::SendOpenHeadIconInfoPanelReq();
+  if (Role().id() == Store()->roleId) CClientSendMessage::SendOpenHeadIconInfoPanelReq();
 }
 void RoleInfoPanel::OnClickBattleLevel() {
   SoundManager::PlayUISound(BtnNormalClick);

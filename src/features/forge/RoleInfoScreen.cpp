@@ -34,7 +34,6 @@
 #include "ui/TittleBar.h"
 #include "ui/widgets/Show3DRoleModel.h"
 
-using CommonUtil::GetUIText;
 using Proto::CS::OtherRoleInfoRes;
 using enum UISoundID;
 
@@ -55,7 +54,7 @@ void RoleInfoScreen::ShowOtherRoleInfo(uint64 roleId, Handle<SceneObject> previo
   onSendMessage = std::move(onSendMsg);
   auto asked = asked_ = MakeShared<Asked>();
   auto takeRole = [asked](const Shared<OtherRoleInfoRes>& profile) {
-    auto store = AppGlobal::NetData();
+    auto store = Store();
     const bool isOwn = profile->roleinfo().id() == store->roleId && !store->isLimitState;
     asked->role = isOwn ? GetMyRoleInfoRes() : profile;
     OpenOnceKnown(asked);
@@ -83,7 +82,7 @@ static std::string ListOf(const Map<int32, Shared<T>>& records) {
 }
 
 Shared<OtherRoleInfoRes> RoleInfoScreen::GetMyRoleInfoRes() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto profile = MakeShared<OtherRoleInfoRes>();
   auto& role = *profile->mutable_roleinfo();
   role = *store->RoleBaseInfo;
@@ -128,7 +127,7 @@ void RoleInfoScreen::SetNpcRoleInfo(Handle<EntityBase> entity) {
   info1 = MakeShared<OtherRoleInfoRes>();
   auto& role = *info1->mutable_roleinfo();
   role.set_id(static_cast<uint64>(row->id()));
-  role.set_name(DataManager::GetLanguageText(row->name()));
+  role.set_name(GetUIText(row->name()));
   role.set_level(unit.Level());
   role.set_top_level(unit.ExLevel());
   role.set_role_job(row->role_id());
@@ -167,7 +166,7 @@ void RoleInfoScreen::OnLoadSuccess() {
   Show(control->equipDetailControl, false);
   ListenToPages();
 
-  control->roleInfoPanel->SetExtraInfo(*info2, info1->roleinfo().id() == AppGlobal::NetData()->roleId);
+  control->roleInfoPanel->SetExtraInfo(*info2, info1->roleinfo().id() == Store()->roleId);
   show3dRoleModel = std::make_unique<Show3DRoleModel>(control->goRoleParent, control->camera3D, control->texture3d,
                                                       control->dragObject, 1500, 1024);
   if (isNpc)
@@ -190,7 +189,7 @@ void RoleInfoScreen::ListenToPages() {
        {UIMsg::Friend_List_Add, UIMsg::Friend_List_Reduce, UIMsg::Friend_BlackList_Add, UIMsg::Friend_BlackList_Reduce})
     Listen(event, On<&RoleInfoPanel::UpdateBtnGroup>(&first));
   Listen(MsgConst::Msg_UpdateMaincityRedPoint, On<&RoleInfoPanel::UpdateHeadRedPoint>(&first));
-  if (info1->roleinfo().id() == AppGlobal::NetData()->roleId) {
+  if (info1->roleinfo().id() == Store()->roleId) {
     Listen(UIMsg::HeadIcon_ChangeHeadshotSuccess, On<&RoleInfoPanel::OnChangeHeadshot>(&first));
     Listen(UIMsg::HeadIcon_ChangeHeadframesSuccess, On<&RoleInfoPanel::OnChangeHeadframes>(&first));
     Listen(UIMsg::HeadIcon_ChangeTitleSuccess, On<&RoleInfoPanel::OnChangeTitle>(&first));
@@ -208,7 +207,7 @@ void RoleInfoScreen::ListenToPages() {
 }
 
 void RoleInfoScreen::ShowNpc() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto& role = info1->roleinfo();
   auto& first = *control->roleInfoPanel;
   first.Init(this, *store->RoleAttackInfo);
@@ -222,7 +221,7 @@ void RoleInfoScreen::ShowNpc() {
 }
 
 void RoleInfoScreen::ShowPlayer() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto& role = info1->roleinfo();
   auto fashion = FashionInfoManager::GetLoadFashionInfo(*info1, role.role_job(), role.skill_type());
   show3dRoleModel->UpdateRoleModel(role.role_job(), role.skill_type(), fashion, nullptr, 180, 1);

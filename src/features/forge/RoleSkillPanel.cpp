@@ -1,6 +1,5 @@
 #include "features/forge/RoleSkillPanel.h"
 
-#include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
@@ -115,7 +114,7 @@ void RoleSkillPanel::UpdateSkills(const SkillLinkInfo_& links) {
 }
 
 void RoleSkillPanel::UpdateCds() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto show = [](Handle<Label> label, float milliseconds) {
     char text[32];
     std::snprintf(text, sizeof text, "%.1fs", static_cast<double>(milliseconds) / 1000);
@@ -147,7 +146,7 @@ void RoleSkillPanel::UpdateSoulCores(const SkillLinkInfo_& links) {
     if (auto item = At(soulCoreLinkList, place->link_id, place->pos_id - 1))
       item->Init({*core, row, place->link_id, place->pos_id - 1, place->index});
   }
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   lbSoulCoreCost->SetText(std::to_string(NetDataMgr::GetSoulCoreCost(rows)) + "[C4A569]/" +
                           std::to_string(store->GetSoulCoreCostMax(otherRoleInfo->roleinfo().level())));
 }

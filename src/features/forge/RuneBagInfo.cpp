@@ -26,11 +26,11 @@
 #include "net/send/Runes.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
+#include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
 #include "ui/widgets/Prices.h"
 
 using namespace Proto::CS;
-using CommonUtil::GetUIText;
 using enum RuneBagInfoType;
 using enum UISoundID;
 using Runes = Shared<RoleBagItemVo>;
@@ -42,7 +42,7 @@ constexpr int32 kFewestRows = 4;
 int32 RowsFor(size_t count) {
   return (static_cast<int32>(count) + RuneBagInfo::s_GridNumPreRow - 1) / RuneBagInfo::s_GridNumPreRow;
 }
-std::vector<Runes>& RunesOfBag() { return AppGlobal::NetData()->GetRuneBagItemVoSByType(RuneBagInfo::runeBagType); }
+std::vector<Runes>& RunesOfBag() { return Store()->GetRuneBagItemVoSByType(RuneBagInfo::runeBagType); }
 uint64 Piece() { return RuneBagInfo::equipInfoVo->eInfo->item_info().id(); }
 
 // The bag that has what fits into the present place.
@@ -77,15 +77,14 @@ void RuneBagItem::UpdateRuneItem(Runes vo) {
   ItemShowCompent::UpdateItemIcon(spIcon, IconRes(*item), spQuality, item->quality());
   lbLevel->SetText("Lv" + std::to_string(vo->rData->level()));
   lbNum->SetText("x" + std::to_string(vo->rInfo->item_info().overlap_count() - vo->rInfo->equipnum()));
-  Show(redPoint, AppGlobal::NetData()->GetRuneUplevelState(vo->rData->item_id(), false) == RuneUplevelState::yes);
+  Show(redPoint, Store()->GetRuneUplevelState(vo->rData->item_id(), false) == RuneUplevelState::yes);
 }
 
 void RuneBagItem::SetSelect(Handle<RuneBagItem> cell) {
   if (s_SelectBagItem) Show(s_SelectBagItem->goSelect, false);
   s_SelectBagItem = cell;
   if (!cell) return;
-  AppGlobal::roleBagItemVo =
-      AppGlobal::NetData()->GetRoleBagItemVoById(cell->mBagItemId, BagShowType::BagShowType_Item);
+  AppGlobal::roleBagItemVo = Store()->GetRoleBagItemVoById(cell->mBagItemId, BagShowType::BagShowType_Item);
   Show(cell->goSelect, true);
 }
 
@@ -254,8 +253,8 @@ void RuneBagInfo::RefreshRuneWords() {
   auto words = known ? *known : std::vector<int32>();
   if (equipInfoVo) {
     auto active = std::ranges::find_if(words, [](int32 id) {
-      return AppGlobal::NetData()->GetRuneWordsState(id, equipInfoVo->eInfo->equip_grow_info().runelink1(),
-                                                     equipInfoVo->eData->wear_pos());
+      return Store()->GetRuneWordsState(id, equipInfoVo->eInfo->equip_grow_info().runelink1(),
+                                        equipInfoVo->eData->wear_pos());
     });
     if (active != words.end()) std::iter_swap(active, words.begin());
   }
@@ -272,7 +271,7 @@ void RuneBagInfo::RuneWordsRuleClick() {
 void RuneBagInfo::UpdateRedPoint() {
   Show(control->allUpRedPoint, RedPointManager::Instance()->RuneCanUpgrade);
   Show(control->upLevelRedPoint,
-       showRune && AppGlobal::NetData()->GetRuneUplevelState(showRune->item_id(), false) == RuneUplevelState::yes);
+       showRune && Store()->GetRuneUplevelState(showRune->item_id(), false) == RuneUplevelState::yes);
 }
 
 // ---- The piece
@@ -318,7 +317,7 @@ void RuneBagInfo::RuneLinkAreaRefesh() {
 
 // The words that the present link can form: the active one, then those whose runes are there, then the longest.
 void RuneBagInfo::UpdataRuneWordPanel() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const RuneLink& link = *runePosInfos();
   const int32 wearPos = equipInfoVo->eData->wear_pos();
   std::vector<std::tuple<bool, bool, int32, int32>> order;
@@ -358,7 +357,7 @@ void RuneBagInfo::updateRuneBagRows(const std::vector<Runes>& runes) {
       cell->UpdateRuneItem(next < runes.size() ? runes[next] : nullptr);
       next++;
     }
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   control->lbBagCount->SetText("[ffffff]" + std::to_string(store->RuneBagCount()) + "[b7b2ad]/" +
                                std::to_string(store->CurrentBagNum));
   mRuneRows[0]->items[0]->OnClickEquipItem(nullptr);
@@ -433,7 +432,7 @@ void RuneBagInfo::OnClickRuneSortDownOrUp() {
 // ---- What is done with runes
 
 void RuneBagInfo::Upgrade(bool isEquipped) {
-  const auto state = AppGlobal::NetData()->GetRuneUplevelState(showRune->item_id(), isEquipped);
+  const auto state = Store()->GetRuneUplevelState(showRune->item_id(), isEquipped);
   if (state == RuneUplevelState::maxLevel || state == RuneUplevelState::noEnoughNum)
     return Refuse(state == RuneUplevelState::maxLevel ? "uiRuneBagInfo_TipRuneLevelMax"
                                                       : "uiRuneBagInfo_TipRuneNoCombine");
@@ -445,7 +444,7 @@ void RuneBagInfo::Upgrade(bool isEquipped) {
 }
 
 void RuneBagInfo::OnClickRuneAllUp() {
-  if (!AppGlobal::NetData()->GetRuneUplevelState()) return Tip("UIRuneBagInfo_NotEnoughTips");
+  if (!Store()->GetRuneUplevelState()) return Tip("UIRuneBagInfo_NotEnoughTips");
   GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", "UIRuneBagInfo_SureAutoUplevelTips", PopDlgStyle::PS_YESNO,
                                         On<&CClientSendMessage::SendRuneAllCompoundReq>());
 }

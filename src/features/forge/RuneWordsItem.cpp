@@ -1,8 +1,5 @@
 #include "features/forge/RuneWordsItem.h"
 
-#include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "com/com_item.pb.h"
 #include "core/ExUIEvent.h"
 #include "core/common/Language.h"
@@ -25,7 +22,6 @@
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
-using CommonUtil::GetUIText;
 using Proto::CS::RRT_Replace;
 
 namespace {
@@ -35,10 +31,9 @@ constexpr int32 kAllLevels = INT32_MAX;
 
 const Shared<RoleBagItemVo>& Piece() { return RuneBagInfo::equipInfoVo; }
 bool IsActive(int32 word) {
-  return Piece() &&
-         AppGlobal::NetData()->GetRuneWordsState(word, *RuneBagInfo::runePosInfos(), Piece()->eData->wear_pos());
+  return Piece() && Store()->GetRuneWordsState(word, *RuneBagInfo::runePosInfos(), Piece()->eData->wear_pos());
 }
-int32 LevelOf(int32 word) { return AppGlobal::NetData()->GetRuneWordsLevel(word, *RuneBagInfo::runePosInfos()); }
+int32 LevelOf(int32 word) { return Store()->GetRuneWordsLevel(word, *RuneBagInfo::runePosInfos()); }
 
 template <class T>
 void LayOut(const std::vector<Handle<T>>& children) {
@@ -64,8 +59,7 @@ void RuneWordsItem::UpdataUIRuneBag(int32 id) {
   BindClick(CheckBtn, On<&RuneWordsItem::CheckBtnClick>(this));
   runeWords_lv1 = DataManager::Instance()->GetRuneWordsInfo(id, 1);
   activeRunewords = IsActive(id);
-  haveMoreLevel =
-      activeRunewords && AppGlobal::NetData()->GetRuneWordsMore(*RuneBagInfo::runePosInfos(), runeWords_lv1);
+  haveMoreLevel = activeRunewords && Store()->GetRuneWordsMore(*RuneBagInfo::runePosInfos(), runeWords_lv1);
   ShowRunes(*runeWords_lv1, true);
   ShowName(*runeWords_lv1, true);
   ShowEntries(id, 0, 1, activeRunewords ? LevelOf(id) : 0);
@@ -85,7 +79,7 @@ void RuneWordsItem::UpdataUIHandbook(int32 id) {
 
 void RuneWordsItem::ShowRunes(const Data::RuneWords& word, bool marksMissing) {
   auto data = DataManager::Instance();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const std::vector<int32>& kinds = RuneGroupList(word);
   haveAll = true;
   for (size_t i = 0; i < runeSpGrid.size(); i++) {
@@ -110,10 +104,9 @@ void RuneWordsItem::ShowName(const Data::RuneWords& word, bool withRepeat) {
     std::string names;
     for (int32 pos : positions) names += (names.empty() ? "" : "/") + DataManager::Instance()->GetEquipTypeName(pos);
     tip_limit->SetText(names + GetUIText("uiEquipBagInfo_lbRunePosLimit"));
-    if (Piece() && std::ranges::find(positions, Piece()->eData->wear_pos()) == positions.end())
-      CommonUtil::AddLableFlicker(tip_limit, kNotThere);
+    if (Piece() && !Has(positions, Piece()->eData->wear_pos())) CommonUtil::AddLableFlicker(tip_limit, kNotThere);
   }
-  const bool isRepeated = withRepeat && AppGlobal::NetData()->RuneWordsRepeat(word.id());
+  const bool isRepeated = withRepeat && Store()->RuneWordsRepeat(word.id());
   tip->SetText(GetUIText(word.name()) + (isRepeated ? GetUIText("runeWordRepeatTip") : ""));
 }
 
@@ -146,13 +139,13 @@ void RuneWordsItem::ShowEntries(int32 id, int32 valueLevel, int32 shownLevel, in
 void RuneWordsItem::CheckBtnClick() {
   if (activeRunewords && !haveMoreLevel) return;
   if (!activeRunewords && !haveAll) return Refuse("uiRune_TipRunewodLack");
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   const int32 link = RuneBagInfo::runePosInfo ? RuneBagInfo::runePosInfo->runelink() : 1;
   std::vector<Shared<Proto::CS::EquipRuneReplaceInfo>> places;
   int32 place = 0;
   for (int32 kind : RuneGroupList(*runeWords_lv1)) {
     place++;
-    auto best = AppGlobal::NetData()->GetRuneBagItemVoMaxLevelById(kind, Piece()->eInfo);
+    auto best = Store()->GetRuneBagItemVoMaxLevelById(kind, Piece()->eInfo);
     if (!best) continue;
     places.push_back(MakeShared<Proto::CS::EquipRuneReplaceInfo>());
     places.back()->set_equiprunelinkid(link);
@@ -163,7 +156,7 @@ void RuneWordsItem::CheckBtnClick() {
   auto send = [places, piece = Piece()->eInfo->item_info().id()] {
     CClientSendMessage::SendRuneMultipleReplaceReq(piece, places, RRT_Replace);
   };
-  if (!activeRunewords && AppGlobal::NetData()->GetActiveRuneWordsCount(runeWords_lv1->id()) >= 1)
+  if (!activeRunewords && Store()->GetActiveRuneWordsCount(runeWords_lv1->id()) >= 1)
     return GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", "uiPopDialog_runeWordRepeatTip",
                                                  PopDlgStyle::PS_YESNO, send);
   send();

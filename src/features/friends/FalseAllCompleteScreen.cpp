@@ -1,5 +1,4 @@
 // Congratulates a role by name and number.
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
@@ -24,7 +23,7 @@ class FalseAllCompleteScreen final : public Screen<FalseAllCompleteControl> {
   void OnLoadSuccess() override {
     ScreenBase::OnLoadSuccess();
     BindClick(control->btn_Close, On<&FalseAllCompleteScreen::CloseClick>(this));
-    auto& role = *AppGlobal::NetData()->RoleBaseInfo;
+    auto& role = *Store()->RoleBaseInfo;
     control->userName->SetText(CommonUtil::Typed(role.name()));
     control->UID->SetText(std::to_string(role.id()));
   }

@@ -1,6 +1,5 @@
 #include "features/friends/FameHallScreen.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/common/Language.h"
@@ -23,7 +22,6 @@
 #include "ui/widgets/DragObject.h"
 #include "ui/widgets/Show3DRoleModel.h"
 
-using CommonUtil::GetUIText;
 using Bus = MessageDispatcher<UIMsg>;
 
 class FameHallScreenControl final : public UIControlBase {
@@ -66,7 +64,7 @@ void FameRoleInfoItem::SetRoleInfo(const Proto::CS::FameHallRoleInfo* roleInfo) 
   Show(goThumbsUp, !role.is_thumbs_up());
   Show(goThumbsUpDown, role.is_thumbs_up());
 
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   std::vector<const Proto::Com::FashionNetInfo*> clothes;
   for (auto& piece : role.fashion_info()) clothes.push_back(&piece.value());
   show3DRoleModel = std::make_unique<Show3DRoleModel>(goRoleParent, camera3D, txture3d, dragObject, 1050, 2100);
@@ -101,7 +99,7 @@ void FameRoleInfoItem::ShowRewardTips(const Proto::CS::ThumbsUpRes& reply) {
   std::string text = GetUIText("uiThumbsUpSuccess") + " " + GetUIText("uiResultRewardList");
   for (auto& reward : reply.reward())
     if (auto item = DataManager::Instance()->GetItemInfo(reward.key()))
-      text += DataManager::GetLanguageText(item->name()) + "×" + std::to_string(reward.value()) + " ";
+      text += GetUIText(item->name()) + "×" + std::to_string(reward.value()) + " ";
   UISuspendTextMgr::PushCommonTipText(text);
 }
 
@@ -121,7 +119,7 @@ void FameHallScreen::OnLoadSuccess() {
 }
 
 void FameHallScreen::UpdateFameRoleInfoList() {
-  auto reply = AppGlobal::NetData()->getFameHallInfoRes;
+  auto reply = Store()->getFameHallInfoRes;
   const int32 count = reply ? reply->role_info_list_size() : 0;
   Show(control->rankTitle, count > 0);
   Show(control->emptyInRankTips, count == 0);

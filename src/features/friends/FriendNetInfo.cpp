@@ -1,7 +1,7 @@
 #include "features/friends/FriendNetInfo.h"
 
-#include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
+#include "core/common/Language.h"
 #include "core/common/Parsing.h"
 #include "core/ex/Parse.h"
 #include "core/time/DateTime.h"
@@ -107,14 +107,13 @@ void FriendNetInfo::HandleFriendApplyPassedRes(Shared<TrapFriendApplyAgree> trap
 }
 
 void FriendNetInfo::HandleFriendAgreeAllRes(Shared<ResFriendAgreeAll> reply) {
-  const std::string greeting = DataManager::GetLanguageText("Friend_FirstTalk");
+  const std::string greeting = GetUIText("Friend_FirstTalk");
   for (auto& part : Split(reply->UserId, ',')) {
     auto role = ParseNumber<uint64>(part);
     auto info = role ? Take(FriendApplyList, *role) : nullptr;
     if (!info || IsInFriendDic(*role)) continue;
     FriendDic[*role] = info;
-    CClientSendMessage::SendChatFriendSendMsgReq(*role, greeting, AppGlobal::NetData()->RoleBaseInfo->name(),
-                                                 info->name);
+    CClientSendMessage::SendChatFriendSendMsgReq(*role, greeting, Store()->RoleBaseInfo->name(), info->name);
   }
 }
 void FriendNetInfo::HandleFriendDisagreeRes(Shared<ResFriendDisAgree> reply) {

@@ -1,6 +1,5 @@
 #include "features/friends/FriendPanels.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
@@ -18,7 +17,7 @@ using enum UISoundID;
 using Bus = MessageDispatcher<UIMsg>;
 using Page = FriendAddPanel;
 
-static Shared<FriendNetInfo> Friends() { return AppGlobal::NetData()->FriendInfo(); }
+static Shared<FriendNetInfo> Friends() { return Store()->FriendInfo(); }
 
 // ---- What both pages have
 

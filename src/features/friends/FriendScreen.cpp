@@ -1,6 +1,5 @@
 #include "features/friends/FriendScreen.h"
 
-#include "app/AppGlobal.h"
 #include "com/com_social.pb.h"
 #include "core/UIMsg.h"
 #include "core/common/Language.h"
@@ -15,9 +14,9 @@
 #include "net/NetDataMgr.h"
 #include "net/send/OldFriends.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 
 using namespace CClientSendMessage;
-using CommonUtil::GetUIText;
 using enum FriendScreenTag;
 using Info = Shared<Proto::Com::FriendInfo>;
 using Infos = std::vector<Info>;
@@ -48,7 +47,7 @@ void FriendScreen::ShowRedPoints() {
 
 static Infos Friends(bool isBlocked) {
   Infos found;
-  for (auto& info : AppGlobal::NetData()->mFriendInfoList)
+  for (auto& info : Store()->mFriendInfoList)
     if (info->is_black() == isBlocked) found.push_back(info);
   return found;
 }
@@ -80,7 +79,7 @@ static void OnClick(Handle<SceneObject> button, std::function<void()> act) {
 void FriendScreen::UpdateFriendInfoList() {
   if (mCurrentTag != FriendList) return;
   const Infos friends = Friends(false);
-  const bool isInGuild = AppGlobal::NetData()->RoleSocialInfo->guild_id() != 0;
+  const bool isInGuild = Store()->RoleSocialInfo->guild_id() != 0;
   ShowRows(*control->friendList, friends, [&](auto& row, const Info& info) {
     const uint64 id = info->role_id();
     auto ofGuild = [info, id](void (*send)(uint64)) { info->offline_flag() ? Tip("UIFriendIsOffLine") : send(id); };
@@ -126,13 +125,13 @@ void FriendScreen::UpdateFriendPowerList() {
   auto& view = *control->friendPower;
   for (auto& button : {view.btnSendAll, view.btnGetAll}) Show(button, !friends.empty());
   Show(view.lbEmpty, friends.empty());
-  view.lbReceived->SetText(Share(static_cast<size_t>(AppGlobal::NetData()->FriendPowerReciveTime), kMostGifts));
+  view.lbReceived->SetText(Share(static_cast<size_t>(Store()->FriendPowerReciveTime), kMostGifts));
   ShowRedPoints();
 }
 
 void FriendScreen::UpdateFriendApplyList() {
   if (mCurrentTag != Apply) return;
-  const Infos& applicants = AppGlobal::NetData()->FriendApplyInfoList;
+  const Infos& applicants = Store()->FriendApplyInfoList;
   ShowRows(*control->friendApply, applicants, [](auto& row, const Info& info) {
     const uint64 id = info->role_id();
     OnClick(row.btnAgree, [id] { SendFriendReplyReq(0, {id}); });
@@ -178,16 +177,16 @@ void FriendScreen::BindLists() {
   OnClick(c.friendList->btnRecommend, [] { SendFriendGetRecommendListReq(); });
   OnClick(c.friendList->btnAdd, [this] { Show(control->friendAdd, true); });
   OnClick(c.friendPower->btnSendAll, [] {
-    if (auto ids = AppGlobal::NetData()->OnClickFriendOneKeySend(); !ids.empty()) SendFriendSendPowerReq(ids);
+    if (auto ids = Store()->OnClickFriendOneKeySend(); !ids.empty()) SendFriendSendPowerReq(ids);
   });
   OnClick(c.friendPower->btnGetAll, [] {
-    auto ids = AppGlobal::NetData()->OnClickFriendOneKeyGet();
+    auto ids = Store()->OnClickFriendOneKeyGet();
     if (ids.empty()) return;
     SendFriendReceivePowerReq(ids);
     ThankFor(ids.size());
   });
   auto reply = [](int32 flag) {
-    auto ids = IdsOf(AppGlobal::NetData()->FriendApplyInfoList);
+    auto ids = IdsOf(Store()->FriendApplyInfoList);
     if (!ids.empty()) SendFriendReplyReq(flag, ids);
   };
   OnClick(c.friendApply->btnAgreeAll, [=] { reply(0); });
@@ -223,7 +222,7 @@ void FriendScreen::BindPanels() {
   OnClick(recommend.goMask, [this] { HideRecommendations(); });
   OnClick(recommend.btnAddAll, [this] {
     std::vector<std::string> names;
-    for (auto& info : AppGlobal::NetData()->FriendRecommendList) names.push_back(info->role_name());
+    for (auto& info : Store()->FriendRecommendList) names.push_back(info->role_name());
     SendFriendAddReq(names);
     HideRecommendations();
   });
@@ -236,10 +235,10 @@ void FriendScreen::BindPanels() {
 
 void FriendScreen::ShowFriendRecommendList() {
   Show(control->friendRecommend, true);
-  ShowRows(*control->friendRecommend, AppGlobal::NetData()->FriendRecommendList, [](auto& row, const Info& info) {
+  ShowRows(*control->friendRecommend, Store()->FriendRecommendList, [](auto& row, const Info& info) {
     OnClick(row.btnAdd, [info] {
       SendFriendAddReq({info->role_name()});
-      AppGlobal::NetData()->DeleteFriendFromRecommendList(info->role_id());
+      Store()->DeleteFriendFromRecommendList(info->role_id());
     });
   });
   control->StopRoutine(countDown_);

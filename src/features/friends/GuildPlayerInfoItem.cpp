@@ -1,4 +1,3 @@
-#include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
@@ -26,7 +25,6 @@
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
-using CommonUtil::GetUIText;
 using CommonUtil::Typed;
 using enum UISoundID;
 
@@ -37,7 +35,7 @@ using Clicked = Action<Handle<SceneObject>>;
 constexpr int32 kShortest = 7200;  // s until somebody's rewards can be taken
 constexpr int32 kPlunderLevel = 16001;
 
-Shared<GuildData> Guild() { return AppGlobal::NetData()->GuildNetInfo(); }
+Shared<GuildData> Guild() { return Store()->GuildNetInfo(); }
 int32 Now() { return static_cast<int32>(TimeUtil::GetDateTime() / 1000); }
 // Over the screen that the row stands in; a chat with him closes that one.
 template <class HostScreen>
@@ -68,7 +66,7 @@ void PlayerInfoItem::InitGuildMemberInfo(Shared<NewGuildMemberInfo> info) {
   ShowHead(info->roleId, info->roleJob, info->roleSkillType);
   BindClick(btnSelect, Clicked(this, [this](auto) {
               const uint64 role = guildMemberInfo->roleId;
-              if (role == AppGlobal::NetData()->roleId) return;
+              if (role == Store()->roleId) return;
               SoundManager::PlayUISound(BtnNormalClick);
               if (Guild()->IsPresident() && Guild()->GetFromGuildMemberInfoList(role))
                 MessageDispatcher<UIMsg>::SendMessage(UIMsg::Guild_Member_Select, 0, this);
@@ -135,7 +133,7 @@ static void TakeReward(const PlayerInfoItem& row) {
   if (SecondsAway(row) < kShortest) return Refuse("PushTipStandbyLessReceive");
   SoundManager::PlayUISound(GetRewards);
   const uint64 member = row.guildHUMemberInfo->UID;
-  if (member == AppGlobal::NetData()->roleId)
+  if (member == Store()->roleId)
     CClientSendMessage::SendGuildHURewardGetReq();
   else
     CClientSendMessage::SendGuildHURewardGetHelpReq(member);
@@ -173,8 +171,8 @@ void PlayerInfoItem::OnClickBtnFirstPlunder(Handle<SceneObject>) {
   auto member = guildHUMemberInfo;
   if (auto screen = GameUIRoots::Get<GuildHangUpScreen>()) screen->OnClickBtnClose();
   Guild()->PlunderMemberDic[member->UID] = member;
-  if (GameAppStateManager::GetCurrentWorldState() == GameAppState::GuildCamp) {
-    AppGlobal::NetData()->SetLevelDif(1);
+  if (GameAppStateManager::IsIn(GameAppState::GuildCamp)) {
+    Store()->SetLevelDif(1);
     CClientSendMessage::SendInstanceEnter(kPlunderLevel);
   } else {
     BattleSceneManager::Instance()->CreateGuildPlunder(member->UID, nullptr);

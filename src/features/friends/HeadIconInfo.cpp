@@ -1,11 +1,11 @@
 #include "features/friends/HeadIconInfo.h"
 
-#include "app/AppGlobal.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
 #include "content/ResourceManager.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
+#include "core/common/Language.h"
 #include "core/common/Pictures.h"
 #include "cs/cs_head_icon.pb.h"
 #include "data/DataManager.h"
@@ -38,7 +38,7 @@ int32 IdOf(Data::Headframes& row) { return row.headframes_id(); }
 int32 IdOf(Data::Title& row) { return row.title_id(); }
 
 int32 GetDefaultJobHeadshot(int32 job, int32 skillType) { return job + skillType + 10000; }
-const Proto::Com::RoleInfo& Self() { return *AppGlobal::NetData()->RoleBaseInfo; }
+const Proto::Com::RoleInfo& Self() { return *Store()->RoleBaseInfo; }
 int32 SelfDefault() { return GetDefaultJobHeadshot(Self().role_job(), Self().skill_type()); }
 
 template <class Vo>
@@ -124,7 +124,7 @@ void ShowTitle(Handle<Sprite> sprite, Handle<Label> label, int32 id, Ptr<Data::T
   Show(sprite, static_cast<bool>(row));
   Show(label, static_cast<bool>(row));
   if (!row) return;
-  label->SetText(DataManager::GetLanguageText(row->title_name()));
+  label->SetText(GetUIText(row->title_name()));
   if (auto color = ColorOf(row->title_quality())) label->color = *color;
 
   const bool hasPicture = !row->title_pic().empty();
@@ -238,7 +238,7 @@ void HeadIconInfo::SetHeadshotIcon(Handle<Sprite> sprite, int32 id, int32 job, i
   if (auto row = HeadshotOf(id, job, skillType)) SetHeadshotIcon(sprite, row);
 }
 void HeadIconInfo::SetSelfHeadshotIcon(Handle<Sprite> sprite) {
-  auto worn = AppGlobal::NetData()->HeadIconInfo()->EquipHeadshot;
+  auto worn = Store()->HeadIconInfo()->EquipHeadshot;
   SetHeadshotIcon(sprite, worn ? worn->tData : nullptr);
 }
 
@@ -253,7 +253,7 @@ void HeadIconInfo::SetHeadshotTexture(Handle<TextureWidget> texture, int32 id, i
   if (auto row = HeadshotOf(id, job, skillType)) SetHeadshotTexture(texture, row);
 }
 void HeadIconInfo::SetSelfHeadshotTexture(Handle<TextureWidget> texture) {
-  auto worn = AppGlobal::NetData()->HeadIconInfo()->EquipHeadshot;
+  auto worn = Store()->HeadIconInfo()->EquipHeadshot;
   SetHeadshotTexture(texture, worn ? worn->tData : nullptr);
 }
 
@@ -271,7 +271,7 @@ void HeadIconInfo::SetHeadframesIconWithLv(Handle<Sprite> frame, int32 id, Handl
   if (auto row = HeadframeOf(id ? id : kFirstFrame)) SetHeadframesIconWithLv(frame, row, levelFrame);
 }
 void HeadIconInfo::SetSelfHeadframesIconWithLv(Handle<Sprite> frame, Handle<Sprite> levelFrame) {
-  auto worn = AppGlobal::NetData()->HeadIconInfo()->EquipHeadframe;
+  auto worn = Store()->HeadIconInfo()->EquipHeadframe;
   SetHeadframesIconWithLv(frame, worn ? worn->tData : nullptr, levelFrame);
 }
 
@@ -288,21 +288,17 @@ void HeadIconInfo::SetHeadsframsTextureWithLv(Handle<TextureWidget> frame, int32
   if (auto row = HeadframeOf(id)) SetHeadsframsTextureWithLv(frame, row, levelFrame);
 }
 void HeadIconInfo::SetSelfHeadsframsTextureWithLv(Handle<TextureWidget> frame, Handle<TextureWidget> levelFrame) {
-  auto worn = AppGlobal::NetData()->HeadIconInfo()->EquipHeadframe;
+  auto worn = Store()->HeadIconInfo()->EquipHeadframe;
   SetHeadsframsTextureWithLv(frame, worn ? worn->tData : nullptr, levelFrame);
 }
 
 // ---- Titles
 
-void HeadIconInfo::SetTitleIcon(Handle<Sprite> sprite, Handle<Label> label, Ptr<Data::Title> row, bool isMoving,
-                                float size) {
-  ShowTitle(sprite, label, row ? row->title_id() : 0, row, isMoving, size);
-}
 void HeadIconInfo::SetTitleIcon(Handle<Sprite> sprite, Handle<Label> label, int32 id, bool isMoving, float size) {
   ShowTitle(sprite, label, id, id ? DataManager::Instance()->GetTitle(id) : nullptr, isMoving, size);
 }
 void HeadIconInfo::SetSelfTitleIcon(Handle<Sprite> sprite, Handle<Label> label, bool isMoving, float size) {
-  SetTitleIcon(sprite, label, AppGlobal::NetData()->HeadIconInfo()->EquipTitleId(), isMoving, size);
+  SetTitleIcon(sprite, label, Store()->HeadIconInfo()->EquipTitleId(), isMoving, size);
 }
 
 void HeadIconInfo::SetTitleMesh(Handle<SpriteRenderer> sprite, Handle<TextMesh> mesh, int32 id) {
@@ -312,7 +308,7 @@ void HeadIconInfo::SetTitleMesh(Handle<SpriteRenderer> sprite, Handle<TextMesh> 
   Show(sprite, static_cast<bool>(row));
   Show(mesh, static_cast<bool>(row));
   if (!row) return;
-  mesh->text = DataManager::GetLanguageText(row->title_name());
+  mesh->text = GetUIText(row->title_name());
   auto color = ColorOf(row->title_quality());
   if (!color) return;
   if (auto renderer = mesh->Get<Renderer>())
@@ -321,7 +317,7 @@ void HeadIconInfo::SetTitleMesh(Handle<SpriteRenderer> sprite, Handle<TextMesh> 
     Console::Error("The text of a title has no renderer");
 }
 void HeadIconInfo::SetSelfTitleMesh(Handle<SpriteRenderer> sprite, Handle<TextMesh> mesh) {
-  SetTitleMesh(sprite, mesh, AppGlobal::NetData()->HeadIconInfo()->EquipTitleId());
+  SetTitleMesh(sprite, mesh, Store()->HeadIconInfo()->EquipTitleId());
 }
 
 // ---- Of other players
@@ -345,26 +341,26 @@ Shared<HeadIconNetInfo> HeadIconInfo::Of(uint64 role, bool isSendReq) {
 
 void HeadIconInfo::SetNetPlayerHeadshot(uint64 role, Handle<Sprite> sprite, int32 job, int32 skillType,
                                         bool isSendReq) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (role == store->roleId) return SetSelfHeadshotIcon(sprite);
   if (auto info = store->HeadIconInfo()->Of(role, isSendReq))
     SetHeadshotIcon(sprite, info->headshot_id(), job, skillType);
 }
 void HeadIconInfo::SetNetPlayerHeadframeWithLv(uint64 role, Handle<Sprite> frame, Handle<Sprite> levelFrame,
                                                bool isSendReq) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (role == store->roleId) return SetSelfHeadframesIconWithLv(frame, levelFrame);
   if (auto info = store->HeadIconInfo()->Of(role, isSendReq))
     SetHeadframesIconWithLv(frame, info->headframes_id(), levelFrame);
 }
 void HeadIconInfo::SetNetPlayerTitle(uint64 role, Handle<Label> label, Handle<Sprite> sprite, bool isSendReq) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (role == store->roleId) return SetSelfTitleIcon(sprite, label, true, kTitleSize);
   if (auto info = store->HeadIconInfo()->Of(role, isSendReq)) SetTitleNetInfo(sprite, label, *info, true);
 }
 void HeadIconInfo::SetNetPlayerTitleMesh(uint64 role, Handle<SpriteRenderer> sprite, Handle<TextMesh> mesh,
                                          bool isSendReq) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (role == store->roleId) return SetSelfTitleMesh(sprite, mesh);
   if (auto info = store->HeadIconInfo()->Of(role, isSendReq)) SetTitleMesh(sprite, mesh, info->title_id());
 }

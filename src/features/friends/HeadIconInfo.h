@@ -68,7 +68,6 @@ class HeadIconInfo {
   static void SetHeadframesIconWithLv(Handle<Sprite> frame, Ptr<Data::Headframes> row, Handle<Sprite> levelFrame);
   static void SetSelfTitleIcon(Handle<Sprite> sprite, Handle<Label> label, bool isMoving, float size);
   static void SetTitleIcon(Handle<Sprite> sprite, Handle<Label> label, int32 id, bool isMoving, float size);
-  static void SetTitleIcon(Handle<Sprite> sprite, Handle<Label> label, Ptr<Data::Title> row, bool isMoving, float size);
 
   // --- Large pictures
   static void SetSelfHeadshotTexture(Handle<TextureWidget> texture);

@@ -1,6 +1,5 @@
 #include "features/friends/HeadIconSettingsScreen.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
@@ -17,15 +16,15 @@
 #include "features/friends/HeadIconSettingsScreenControl.h"
 #include "net/NetDataMgr.h"
 #include "net/send/HeadIcons.h"
+#include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
 
-using CommonUtil::GetUIText;
 using enum HeadIconKind;
 
 namespace {
 
-Shared<HeadIconInfo> Info() { return AppGlobal::NetData()->HeadIconInfo(); }
-const Proto::Com::RoleInfo& Self() { return *AppGlobal::NetData()->RoleBaseInfo; }
+Shared<HeadIconInfo> Info() { return Store()->HeadIconInfo(); }
+const Proto::Com::RoleInfo& Self() { return *Store()->RoleBaseInfo; }
 
 constexpr ItemRedPoint kMarks[] = {ItemRedPoint::NewHeadshot, ItemRedPoint::NewHeadframe, ItemRedPoint::NewTitle};
 ItemRedPoint MarkOf(const HeadIconEntry& entry) { return kMarks[static_cast<size_t>(entry.kind)]; }
@@ -240,12 +239,12 @@ void HeadIconSettingsScreen::RefreshDetailPanel() {
     return;
   }
   auto& entry = item->Entry();
-  control->lbName->SetText(DataManager::GetLanguageText(entry.name));
+  control->lbName->SetText(GetUIText(entry.name));
   if (auto row = DataManager::Instance()->GetItemInfo(entry.id))
     control->lbName->color =
         DataManager::Instance()->GetColorByItemQuality(static_cast<ItemOREquipQuality>(row->quality()));
-  control->lbDesc->SetText(DataManager::GetLanguageText(entry.des));
-  control->lbTime->SetText(entry.isLocked ? DataManager::GetLanguageText(entry.getDes) : entry.GetValidityTimeStr());
+  control->lbDesc->SetText(GetUIText(entry.des));
+  control->lbTime->SetText(entry.isLocked ? GetUIText(entry.getDes) : entry.GetValidityTimeStr());
   control->lbWear->SetText(GetUIText(entry.isLocked    ? "uiLock"
                                      : !entry.IsWorn() ? "uiWear"
                                      : kind_ == Title  ? "uiBagBtnTakeOf"

@@ -1,7 +1,6 @@
 #include "features/friends/MailScreen.h"
 
 #include "account/ProxyUser.h"
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_social.pb.h"
@@ -21,11 +20,11 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Mail.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
 #include "ui/redpoints/RedPointManager.h"
 
 using namespace Proto::Com;
-using CommonUtil::GetUIText;
 using enum MailRedPointType;
 
 namespace {
@@ -33,7 +32,7 @@ namespace {
 RedPoint<uint64>& Marks() { return RedPointManager::Instance()->MailRedPointState(); }
 // The server writes keys of the language table, players write text.
 std::string Shown(const MailInfo& mail, const std::string& text) {
-  return mail.sender_id() ? CommonUtil::Typed(text) : DataManager::GetLanguageText(text);
+  return mail.sender_id() ? CommonUtil::Typed(text) : GetUIText(text);
 }
 void TellRedPoint() { MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_UpdateMaincityRedPoint, 0); }
 
@@ -86,7 +85,7 @@ void MailScreenItem::SetLightGroup() {
 }
 
 void MailScreenItem::OnClickItem() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   mInfo->set_flag(1);
   if (mInfo->mail_type() != MT_Supplement) {
     Marks().RemovePoint(mInfo->id(), UnReadMail);
@@ -157,7 +156,7 @@ void MailRewardsTips::OnClickGet() {
     return CClientSendMessage::SendGetMailRewardsReq({mInfo->id()});
   }
   if (Marks().CheckPointOneTrue(mInfo->id(), StarMark)) return Tip("uiMailProtect");
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   CClientSendMessage::SendDelMailReq({mInfo->id()});
 }
 
@@ -204,7 +203,7 @@ void MailScreen::Update() {
   auto grid = control->grItemParent;
   TransformExtension::DestroyAllChild(grid->object);
   const size_t before = std::exchange(mCurrentItem, {}).size();
-  auto& mails = AppGlobal::NetData()->LstMails;
+  auto& mails = Store()->LstMails;
   for (size_t i = mails.size(); i-- > 0;) {
     auto row = AddChild(grid->object, control->itemTemplet);
     auto item = row->Add<MailScreenItem>();
@@ -214,7 +213,7 @@ void MailScreen::Update() {
   }
   if (mCurrentItem.size() + 5 < before) control->itemScrollView->ResetPosition();
   grid->Reposition();
-  AppGlobal::NetData()->HaveMailNew = false;
+  Store()->HaveMailNew = false;
   InitChoose();
 }
 
@@ -239,21 +238,21 @@ void MailScreen::DelItemByMailId(uint64 mailId) {
   Show(*found, false);
   Destroy((*found)->object);
   mCurrentItem.erase(found);
-  AppGlobal::NetData()->DelByMailId(mailId);
+  Store()->DelByMailId(mailId);
   control->grItemParent->Reposition();
 }
 
 void MailScreen::OnClickGetAll() {
   SoundManager::PlayUISound(UISoundID::MailClaimAll);
   std::vector<uint64> ids;
-  for (auto& mail : AppGlobal::NetData()->GetMailInfoByMailType(MT_Reward))
+  for (auto& mail : Store()->GetMailInfoByMailType(MT_Reward))
     if (!mail->is_picked()) ids.push_back(mail->id());
   if (ids.empty()) return Tip("uiMailClaimNone");
   CClientSendMessage::SendGetMailRewardsReq(ids);
 }
 
 void MailScreen::OnClickDelAll() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   GameUIRoots::ShowDialogExImpl("", GetUIText("uiMailDeleteDecide"), PopDlgStyle::PS_YESNO,
                                 On<&MailScreen::SureDelAll>(this), nullptr,
                                 {GetUIText("UIPopDialogSure"), GetUIText("UIPopDialogCancel")});
@@ -262,7 +261,7 @@ void MailScreen::OnClickDelAll() {
 // What has been read and claimed, and is no favourite. Deliveries have no ids.
 void MailScreen::SureDelAll() {
   std::vector<uint64> ids;
-  for (auto& mail : AppGlobal::NetData()->LstMails)
+  for (auto& mail : Store()->LstMails)
     if (mail->mail_type() != MT_Supplement &&
         !Marks().CheckPointOneTrue(mail->id(), static_cast<int32>(All) | static_cast<int32>(StarMark)))
       ids.push_back(mail->id());
@@ -279,7 +278,7 @@ void MailScreen::OnMsgItem_Get(const Message<UIMsg>& message) {
     auto item = data->GetItemInfo(reward.data_id());
     if (!item || item->type() != kTransactionPackage || item->effect_type() != kToGift) continue;
     if (auto offer = data->GetTransactionById(item->effect_value()))
-      Tip("npcTalkUnlockGhost2", {DataManager::GetLanguageText(offer->name())});
+      Tip("npcTalkUnlockGhost2", {GetUIText(offer->name())});
   }
 }
 

@@ -1,6 +1,5 @@
 #include "features/friends/MultiPanel.h"
 
-#include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
 #include "core/common/Language.h"
@@ -34,7 +33,7 @@ void MultiPanel::Init(Handle<SocialMultiPanel> screenControl) {
   BindClick(btnChannel, On<&MultiPanel::OnClickBtnChannel>(this));
   InitMultiChannelOpen();
   const bool isRank = panelMsgType == MultiplayMsgType::InstanceRank;
-  const std::string name = isRank ? CommonUtil::GetUIText("GameRoomDesc1") : "";
+  const std::string name = isRank ? GetUIText("GameRoomDesc1") : "";
   for (auto& label : btnChannel->GetAllBelow<Label>(true)) label->SetText(name);
 }
 
@@ -43,7 +42,7 @@ void MultiPanel::InitMultiChannelOpen() {
   const auto function = panelMsgType == MultiplayMsgType::InstanceRank ? FunctionType::NutralMode : FunctionType::None;
   auto row = DataManager::Instance()->GetFunctionOpen(function);
   if (!row) return;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (row->role_level() != 0) return Show(btnChannel, store->RoleBaseInfo->level() >= row->role_level());
   auto parts = Split(row->type_param(), ',');
   const int32 difficulty = Ex::ParseInt(parts[0]), instance = parts.size() > 1 ? Ex::ParseInt(parts[1]) : 0;

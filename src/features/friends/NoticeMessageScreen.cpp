@@ -91,7 +91,7 @@ void NoticeMessageScreen::InterruptShowMessage() {
   IsWaiting = true;
   if (!IsShow) return;
   HidePopUI();
-  if (GameAppStateManager::GetCurrentWorldState() == GameAppState::MainCity)
+  if (GameAppStateManager::IsIn(GameAppState::MainCity))
     msgQue().push_front(curMsg);
   else
     curMsg.timeoutCallback(curMsg.data);

@@ -1,6 +1,5 @@
 #include "features/friends/PlayerInfoItem.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
@@ -30,7 +29,6 @@
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
-using CommonUtil::GetUIText;
 using enum UISoundID;
 
 void PlayerInfoItem::Fields(FieldList& f) {
@@ -133,7 +131,7 @@ void PlayerInfoItem::OnClickBtnPlayerSelect(Handle<SceneObject>) {
   selectPlayer = this;
   SoundManager::PlayUISound(BtnNormalClick);
   const uint64 role = friendInfo->roleId;
-  if (infoType == PlayerInfoType::BlackListInfo || AppGlobal::NetData()->friendMessageListDic.contains(role))
+  if (infoType == PlayerInfoType::BlackListInfo || Store()->friendMessageListDic.contains(role))
     MessageDispatcher<UIMsg>::SendMessage(UIMsg::Chat_Player_Select, 0, role);
   else
     CClientSendMessage::SendChatFriendMsgListGetReq(role, 1, 20);
@@ -152,7 +150,7 @@ void PlayerInfoItem::SetFriendSelect(bool isSelect, Handle<SelectionMark> mark) 
 // ---- Friends to be
 
 static bool HasRoomForFriends() {
-  auto friends = AppGlobal::NetData()->FriendInfo();
+  auto friends = Store()->FriendInfo();
   const bool hasRoom = static_cast<int32>(friends->FriendDic.size()) < friends->FriendMaxCount();
   SoundManager::PlayUISound(hasRoom ? BtnNormalClick : NoClick);
   if (!hasRoom)
@@ -170,7 +168,7 @@ void PlayerInfoItem::InitFriendAddInfo(Shared<FriendCacheInfo> info, int32 index
   BindClick(btnAddFriend, On<&PlayerInfoItem::OnClickBtnAddFriend>(this));
 }
 void PlayerInfoItem::RefreshFriendAddInfo() {
-  const bool isAsked = static_cast<bool>(AppGlobal::NetData()->FriendInfo()->GetFromFriendAddList(uid));
+  const bool isAsked = static_cast<bool>(Store()->FriendInfo()->GetFromFriendAddList(uid));
   Show(goAddTip, isAsked);
   Show(btnAddFriend, !isAsked);
   gridButtonGroup->Reposition();
@@ -203,7 +201,7 @@ void PlayerInfoItem::InitInvitePlayerInfo(Shared<FriendCacheInfo> info, int32 in
   BindClick(btnInvite, On<&PlayerInfoItem::OnClickInvitePlayer>(this));
 }
 void PlayerInfoItem::OnClickInvitePlayer() {
-  if (invitePlayerInfo->roleId == AppGlobal::NetData()->roleId) return Tip("PushTipUnableYourself");
+  if (invitePlayerInfo->roleId == Store()->roleId) return Tip("PushTipUnableYourself");
   Show(btnInvite, false);
   Show(goInvited, true);
   Tip("PushTipSentMessage");

@@ -1,6 +1,5 @@
 #include "features/friends/RankRewardPanel.h"
 
-#include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
 #include "cs/cs_shop.pb.h"
@@ -61,7 +60,7 @@ void RankRewardPanel::Init(const std::vector<Shared<Proto::CS::TLRankReward>>& l
 void RankRewardPanel::InitMyRankInfo(Shared<Proto::CS::TurntableLotteryRankInfo> own) {
   const int32 place = own ? own->index() : 0;
   myRank->Init(place, "");
-  auto& role = *AppGlobal::NetData()->RoleBaseInfo;
+  auto& role = *Store()->RoleBaseInfo;
   SetTxt(myRank->myselfLevel, role.level());
   PlayerInfoItem::LoadCampIcon(role.camp(), myRank->mySelfCamp, role.camp_level());
   Show(templateReward, false);
@@ -95,7 +94,7 @@ void RankUpTip::ShowTip(int32 rank) {
   Show(icon, medal);
   if (medal) icon->spriteName = *medal;
   rankID->color = name_->color = kColors[medal ? rank - 1 : 3];
-  name_->SetText(AppGlobal::NetData()->RoleBaseInfo->name());
+  name_->SetText(Store()->RoleBaseInfo->name());
   Show(tipObj, true);
   for (auto& tween : tipObj->GetAll<Tween>()) tween->PlayForward();
   Invoke(Action<>(this, [this] { Show(tipObj, false); }), 1.5f);

@@ -1,7 +1,6 @@
 #include "features/friends/SocialFriendPanel.h"
 
 #include "account/QevCollectClient.h"
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
@@ -21,7 +20,7 @@ using enum UISoundID;
 using Bus = MessageDispatcher<UIMsg>;
 using Clicked = Action<Handle<SceneObject>>;
 
-static Shared<FriendNetInfo> Friends() { return AppGlobal::NetData()->FriendInfo(); }
+static Shared<FriendNetInfo> Friends() { return Store()->FriendInfo(); }
 // A friend is known better than a stranger: the server tells when he changes.
 static Shared<FriendCacheInfo> AsFriend(const Shared<FriendCacheInfo>& info) {
   return Friends()->FriendDic.Or(info->roleId, info);

@@ -34,7 +34,7 @@ using Bus = MessageDispatcher<MsgConst>;
 static constexpr const char *kFog = "Fogs D4", *kWalk = "NavMoveEnd", *kChange = "viewChangeTimer";
 static constexpr float kStep = 0.02f;  // s
 
-std::string CampSelectMgr::RoleCampKey() { return "camp_" + std::to_string(AppGlobal::NetData()->RoleBaseInfo->id()); }
+std::string CampSelectMgr::RoleCampKey() { return "camp_" + std::to_string(Store()->RoleBaseInfo->id()); }
 
 Handle<CampSelectPoint> CampSelectMgr::PointOf(int32 camp) const {
   for (auto& point : listCampPoint)
@@ -79,7 +79,7 @@ void CampSelectMgr::Init(Handle<Light> mainLight, int32 viewScale, int32 selectT
 void CampSelectMgr::OnSucceed() {
   constexpr float kLongest = 4;  // s
   Bus::RemoveListener(MsgConst::Msg_CampSelectSucceed, On<&CampSelectMgr::OnSucceed>(this));
-  selectCampPoint = PointOf(AppGlobal::NetData()->MyCamp());
+  selectCampPoint = PointOf(Store()->MyCamp());
   if (!selectCampPoint || !selectCampPoint->goCampCircle) return;
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->SwitchState(eFightUIState::eNone);
   Bus::AddListener(MsgConst::Msg_NavMoveEnd, On<&CampSelectMgr::OnWalkEnded>(this));

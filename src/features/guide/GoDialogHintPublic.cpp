@@ -2,6 +2,7 @@
 
 #include "core/ExUIEvent.h"
 #include "core/TimerBehaviour.h"
+#include "core/common/Language.h"
 #include "core/common/SceneSearch.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
@@ -16,11 +17,11 @@ void GoDialogHintPublic::Show(Ptr<Data::FightGuide> row, Action<> ended, Action<
   endActionCallBack = std::move(ended);
   object->SetActive(true);
   icon->spriteName = row->head();
-  lbName->SetText(DataManager::GetLanguageText(row->head_name()));
+  lbName->SetText(GetUIText(row->head_name()));
   descs = Split(row->desc(), '|');
   indexDesc = 0;
   nextBtn->SetActive(descs.size() > 1);
-  lbDesc->SetText(DataManager::GetLanguageText(descs[0]));
+  lbDesc->SetText(GetUIText(descs[0]));
   BindClick(nextBtn, On<&GoDialogHintPublic::ClickNextBtn>(this));
   const Vector2 offset = Ex::ParseVector2(row->window_offset());
   object->localPosition = {offset.x, offset.y, 0};
@@ -45,7 +46,7 @@ void GoDialogHintPublic::Frame(const Data::FightGuide& row) {
 
 void GoDialogHintPublic::ClickNextBtn(Handle<SceneObject>) {
   if (indexDesc + 1 >= descs.size()) return;
-  lbDesc->SetText(DataManager::GetLanguageText(descs[++indexDesc]));
+  lbDesc->SetText(GetUIText(descs[++indexDesc]));
   if (indexDesc + 1 == descs.size()) nextBtn->SetActive(false);
 }
 

@@ -1,6 +1,5 @@
 #include "features/guide/GuideFightingManager.h"
 
-#include "app/AppGlobal.h"
 #include "com/com_ghost_god.pb.h"
 #include "com/com_item.pb.h"
 #include "core/MessageDispatcher.h"
@@ -50,7 +49,7 @@ void GuideFightingManager::CheckGuideFightingStage(GuideFightEnum done) const {
   if (NowStage == Stage_End) return;
   using Bus = MessageDispatcher<MsgConst>;
   constexpr int32 kLevelOfInteractions = 1004;
-  if (done == Stage_JiaoHu && AppGlobal::NetData()->InstEnterId() == kLevelOfInteractions)
+  if (done == Stage_JiaoHu && Store()->InstEnterId() == kLevelOfInteractions)
     return Bus::SendMessage(Msg_FightGuideJiaoHu, 0);
   switch (done) {  // all light attacks are one
     case Stage_Combo2Step1:
@@ -76,7 +75,7 @@ static void Wear(uint64 key, const std::string& id, int32 wearPos) {
   row.set_wear_pos(wearPos);
   auto piece = MakeShared<RoleBagItemVo>();
   piece->eData = &row;
-  AppGlobal::NetData()->EquipsOnBody()[key] = piece;
+  Store()->EquipsOnBody()[key] = piece;
 }
 
 void GuideFightingManager::ChangeRoleEquip() {
@@ -87,11 +86,11 @@ void GuideFightingManager::ChangeRoleEquip() {
   for (size_t i = 0; i < 2; i++) {
     const auto weapon = Split(parts[i], '$');  // and its job
     if (weapon.size() != 2) return complain();
-    if (Ex::ParseInt(weapon[1]) == AppGlobal::NetData()->RoleJob()) Wear(1, weapon[0], Proto::Com::EWP_Weapon);
+    if (Ex::ParseInt(weapon[1]) == Store()->RoleJob()) Wear(1, weapon[0], Proto::Com::EWP_Weapon);
   }
 }
 void GuideFightingManager::CleanRoleEquip() {
-  for (uint64 key : {0, 1}) AppGlobal::NetData()->EquipsOnBody().erase(key);
+  for (uint64 key : {0, 1}) Store()->EquipsOnBody().erase(key);
 }
 
 void GuideFightingManager::ChangeRoleGhost() {
@@ -104,10 +103,10 @@ void GuideFightingManager::ChangeRoleGhost() {
     ghost->set_quailty(static_cast<Proto::Com::GhostGodQuality>(numbers[1]));
     ghost->set_skill_id(numbers[2]);
     ghost->set_pos(static_cast<Proto::Com::GhostGodPos>(numbers[3]));
-    AppGlobal::NetData()->ALLGhostGodList.push_back(ghost);
+    Store()->ALLGhostGodList.push_back(ghost);
   }
 }
-void GuideFightingManager::CleanRoleGhost() { AppGlobal::NetData()->ALLGhostGodList.clear(); }
+void GuideFightingManager::CleanRoleGhost() { Store()->ALLGhostGodList.clear(); }
 
 void GuideFightingManager::SetBtnState(Handle<SceneObject> button, bool state) {
   auto old = std::ranges::find(dictBtnState, button, [](auto& entry) { return entry.first; });

@@ -66,7 +66,7 @@ static bool IsStillFirm(const Boxed& sender) {
 static bool IsOfKind(Lesson row, MsgGuide kind) { return row->guide_msg() == NameOf(kind); }
 
 void GuideFightingPanel::HandleMsgFromMonsterAction(Msg message) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto row = DataManager::Instance()->GetFightGuideByGuideParam(message.data.Or(std::string()), store->InstEnterId(),
                                                                 store->LevelDif(), store->RoleJobId());
   if (!row || row->guide_type() != 2) return;
@@ -75,7 +75,7 @@ void GuideFightingPanel::HandleMsgFromMonsterAction(Msg message) {
 }
 
 void GuideFightingPanel::HandleMsgFromMainRoleAction(Msg message) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto row = DataManager::Instance()->GetFightGuideByRoleGuideParam(
       message.data.Or(std::string()), store->InstEnterId(), store->LevelDif(), store->RoleJobId());
   if (row && row->guide_type() == 2) Bus::SendMessage(Msg_GuideEvent, 0, row);
@@ -84,7 +84,7 @@ void GuideFightingPanel::HandleMsgFromMainRoleAction(Msg message) {
 void GuideFightingPanel::HandleMsgFromRoleState(Msg message) {
   auto kind = message.data.As<MsgGuide>();
   if (!kind || guideDic.contains(*kind)) return;
-  auto row = DataManager::Instance()->GetFightGuideByGuideType(*kind, AppGlobal::NetData()->RoleJobId());
+  auto row = DataManager::Instance()->GetFightGuideByGuideType(*kind, Store()->RoleJobId());
   if (!row || row->guide_type() != 4) return;
   if (*kind == Msg_StateChange && IsStillFirm(message.sender)) return;
   Bus::SendMessage(Msg_GuideEvent, 0, row);
@@ -93,8 +93,7 @@ void GuideFightingPanel::HandleMsgFromRoleState(Msg message) {
 void GuideFightingPanel::HandleMsgDoFinial() {
   doFinialListener = false;
   Bus::RemoveListener(Msg_StartBattle, On<&GuideFightingPanel::HandleMsgDoFinial>(this));
-  if (auto row = DataManager::Instance()->GetFightGuideByGuideType(Msg_SkillFinal, AppGlobal::NetData()->RoleJobId()))
-    Schedule(row);
+  if (auto row = DataManager::Instance()->GetFightGuideByGuideType(Msg_SkillFinal, Store()->RoleJobId())) Schedule(row);
 }
 
 // Each kind is taught once.

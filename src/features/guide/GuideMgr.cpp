@@ -10,6 +10,7 @@
 #include "core/Logger.h"
 #include "core/MsgConst.h"
 #include "core/TimerBehaviour.h"
+#include "core/common/Language.h"
 #include "core/common/SceneSearch.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
@@ -33,7 +34,6 @@
 #include "story/PlotManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
-#include "ui/UISuspendTextMgr.h"
 #include "ui/fight/FightUICommonPanel.h"
 
 using enum GuideType;
@@ -47,8 +47,7 @@ Handle<SceneObject> PlaceOf(const std::string& group) {
   return places.empty() ? nullptr : places[0];
 }
 
-bool IsIn(GameAppState state) { return GameAppStateManager::GetCurrentWorldState() == state; }
-bool IsCityThere() { return IsIn(GameAppState::MainCity) && GameRunner::MainCityLoadFinish(); }
+bool IsCityThere() { return GameAppStateManager::IsIn(GameAppState::MainCity) && GameRunner::MainCityLoadFinish(); }
 
 void StandStill() {
   if (auto hero = AppGlobal::m_MainPlayer) hero->ForceChangeMotionState(MotionState::IDLE);
@@ -72,7 +71,7 @@ void GuideMgr::Start() {
   BindClick(passRemainButtonYes, On<&GuideMgr::OnClickedPassRemainStepsYes>(this));
   BindClick(passRemainButtonNo, On<&GuideMgr::OnClickedPassRemainStepsNo>(this));
   Bus::AddListener(MsgConst::Msg_NavMoveEnd, On<&GuideMgr::_naveMoveEnd>(this));
-  SetTxt(passRemainStepsText, DataManager::GetLanguageText("GuideDesc998"));
+  SetTxt(passRemainStepsText, GetUIText("GuideDesc998"));
 }
 
 void GuideMgr::OnEnable() {
@@ -191,8 +190,8 @@ void GuideMgr::ShowControls() {
 }
 
 void GuideMgr::NavToTarget() {
-  if ((IsIn(GameAppState::MainCity) && !GameRunner::MainCityLoadFinish()) ||
-      (IsIn(GameAppState::GuildCamp) && !GameRunner::CampLoadFinish()))
+  if ((GameAppStateManager::IsIn(GameAppState::MainCity) && !GameRunner::MainCityLoadFinish()) ||
+      (GameAppStateManager::IsIn(GameAppState::GuildCamp) && !GameRunner::CampLoadFinish()))
     return;
   Show(spMask, true);
   if (GameUIRoots::JoystickIsEnable() && AppGlobal::m_MainPlayer) {
@@ -250,7 +249,7 @@ void GuideMgr::PlayDialog() {
 void GuideMgr::PlayDialogWithJobDOA() {
   if (IsSomebodyTalking()) return;
   bNewGuide = false;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto row =
       DataManager::Instance()->GetPlotdialogBinary(Ex::ParseInt(mCurrentGuideData->controls()), store->RoleJob());
   if (!row) return;
@@ -268,7 +267,7 @@ void GuideMgr::playPlotDialog(bool isNpcPlot, int32 plotId, int32 npcId) {
     Bus::SendMessage(MsgConst::Msg_ToSceneEditor, 0, npc->model_name() + "Talk");
   PlotManager::TriggerPlot(plotId, [=] {
     showTalk(true);
-    AppGlobal::NetData()->TriggerGuideEnd(GuideEndType::GuideEndType_DialogEnd, 0);
+    Store()->TriggerGuideEnd(GuideEndType::GuideEndType_DialogEnd, 0);
     if (isWithNpc) Bus::SendMessage(MsgConst::Msg_ToSceneEditor, 0, "CloseNpcTalk");
   });
 }
@@ -277,7 +276,7 @@ void GuideMgr::OpenUI() {
   Console::Info("The tutorial opens " + mCurrentGuideData->controls());
   bNewGuide = false;
   const auto parts = Split(mCurrentGuideData->controls(), ',');
-  if (parts[0] == "help") return GameUIRoots::ShowHelperDialog(DataManager::GetLanguageText(parts.at(1)));
+  if (parts[0] == "help") return GameUIRoots::ShowHelperDialog(GetUIText(parts.at(1)));
   GameUIRoots::OpenUI(parts[0]);
   if (parts.size() > 1) StartRoutine(TriggerOnScreen(parts[0], parts[1]));
 }
@@ -349,7 +348,7 @@ void GuideMgr::ChangeMainCity() {
 
 void GuideMgr::CheckAreaActive() {
   bNewGuide = false;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const auto area = ParseNumber<int32>(mCurrentGuideData->controls());
   const auto waiting = store->AreaInfo()->areaunlock_infos();
   if (area && !std::ranges::count(waiting, *area) && !CityAreas::IsOpening())
@@ -385,7 +384,7 @@ void GuideMgr::PlayMovie() {
   if (GameUIRoots::Get<MoviePlayScreen>()) return;  // it runs: asked for again, it would be shown twice
   MoviePlayScreen::PlayMoive(mCurrentGuideData->controls(), 0, On<&GuideMgr::OnPlayFinishBack>(this));
 }
-void GuideMgr::OnPlayFinishBack() { AppGlobal::NetData()->TriggerGuideEnd(GuideEndType::GuideEndType_PlayMovie, 0); }
+void GuideMgr::OnPlayFinishBack() { Store()->TriggerGuideEnd(GuideEndType::GuideEndType_PlayMovie, 0); }
 
 void GuideMgr::OneDraw() {
   auto panel = GameUIRoots::Get<DrawCardPanel>();
@@ -399,14 +398,14 @@ void GuideMgr::OneDraw() {
 void GuideMgr::OnClickedMask(Handle<SceneObject>) {
   constexpr int32 kRingToSkip = 21;
   if (!mCurrentGuideData) return;
-  auto& guide = AppGlobal::NetData()->CurrentGuide;
+  auto& guide = Store()->CurrentGuide;
   if (guide.CurrentRing == kRingToSkip && guide.currentStep == 1) return Show(passRemainStepsDialogRoot, true);
   if (Type() == GuideType_PressAnyKeyContinue) {
     ClearShowControlGuide();
     return CheckNextGuideStep();
   }
   if (Type() == GuideType_LockScreenWhenNav)
-    UISuspendTextMgr::PushCommonTipText(DataManager::GetLanguageText(mCurrentGuideData->guide_text()));
+    Tip(mCurrentGuideData->guide_text());
   else if (auto nudge = goArraw->ActiveInHierarchy() ? goArraw->Get<ScaleTween>() : nullptr) {
     nudge->SetEnabled(true);
     nudge->ResetToBeginning();
@@ -416,9 +415,9 @@ void GuideMgr::OnClickedMask(Handle<SceneObject>) {
 
 // Nothing of the last step may stay: the city waits while there is one.
 void GuideMgr::OnClickedPassRemainStepsYes(Handle<SceneObject>) {
-  AppGlobal::NetData()->UpdateGuideInfo(DataManager::Instance()->GetGuideInfoDictionary());
+  Store()->UpdateGuideInfo(DataManager::Instance()->GetGuideInfoDictionary());
   ClearGuide();
-  AppGlobal::NetData()->CurrentGuide.CurrentRing = 0;
+  Store()->CurrentGuide.CurrentRing = 0;
   SetCurrentGuideData();
   bEnableGuide = false;
   Show(passRemainStepsDialogRoot, false);

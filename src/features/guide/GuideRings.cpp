@@ -22,8 +22,6 @@ using enum GuideEndType;
 
 namespace {
 
-bool Has(const std::vector<int32>& rings, int32 ring) { return std::ranges::count(rings, ring) > 0; }
-
 template <class T = int32>
 T Number(const std::string& text) {
   auto number = ParseNumber<T>(text);
@@ -52,21 +50,21 @@ int32 GuideMgr::GetCurrentGuideRing() const { return mCurrentGuideData ? mCurren
 bool GuideMgr::CheckIsActivityGuid() const { return GetCurrentGuideRing() == 10211 || GetCurrentGuideRing() == 10241; }
 
 void GuideMgr::SetCurrentGuideData() {
-  auto& guide = AppGlobal::NetData()->CurrentGuide;
+  auto& guide = Store()->CurrentGuide;
   mCurrentGuideData = nullptr;
   if (guide.CurrentRing >= 1)
     mCurrentGuideData = DataManager::Instance()->GetGuideInfoById(guide.CurrentRing, guide.currentStep);
 }
 
 void GuideMgr::ChangeGuideRing(const Data::Guide& row) {
-  AppGlobal::NetData()->ChangeGuideRing(row.ring(), row.step(), row.guide_id(), true);
+  Store()->ChangeGuideRing(row.ring(), row.step(), row.guide_id(), true);
   SetCurrentGuideData();
 }
 
 void GuideMgr::EventStart(Msg message) { CheckNewGuideRing(*message.data.As<GuideEventInfoVo>()); }
 
 void GuideMgr::CheckNewGuideRing(const GuideEventInfoVo& event) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto& guide = store->CurrentGuide;
   for (auto& [ring, rows] : DataManager::Instance()->GetGuideInfoDictionary()) {
     if (rows.empty() || store->CheckCurVersionGuideNotOpen(ring)) continue;
@@ -83,7 +81,7 @@ void GuideMgr::CheckNewGuideRing(const GuideEventInfoVo& event) {
 }
 
 bool GuideMgr::Starts(const Data::Guide& row, const GuideEventInfoVo& event) const {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto& done = store->CurrentGuide.completeRings;
   auto& role = *store->RoleBaseInfo;
   const std::string& param = row.guide_start_type_param();
@@ -146,7 +144,7 @@ bool GuideMgr::Starts(const Data::Guide& row, const GuideEventInfoVo& event) con
 
 // The next check shows the new ring. Until then another event may bring a higher one, and this one waits for its turn.
 void GuideMgr::SchduleRing() {
-  AppGlobal::NetData()->ScheduleRing(mCurrentGuideData, [this] {
+  Store()->ScheduleRing(mCurrentGuideData, [this] {
     ClearGuide();
     mCurrentGuideData = nullptr;
   });
@@ -159,7 +157,7 @@ void GuideMgr::EventEnd(Msg message) {
 }
 
 bool GuideMgr::Ends(const Data::Guide& row, const GuideEventInfoVo& event) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const std::string& param = row.guide_finish_type_param();
   switch (event.endType) {
     case GuideEndType_Click: return event.guideEndParam == row.controls();
@@ -185,7 +183,7 @@ bool GuideMgr::Ends(const Data::Guide& row, const GuideEventInfoVo& event) {
 }
 
 static void TellPlatform(int32 guideId) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   switch (guideId) {
     case 1018: return store->PlatformSendGameEvent("unlock_nerys", "");
     case 1040: return store->PlatformSendGameEvent("unlock_gorran", "");
@@ -214,7 +212,7 @@ void GuideMgr::CheckNextGuideStep() {
   if (row->save() == static_cast<int32>(GuideSaveType::GuideSaveType_Finish)) ChangeGuideRing(*row);
   TellPlatform(row->guide_id());
   int32 completed = 0;
-  if (AppGlobal::NetData()->CheckNxtGuideStep(*row, completed)) {
+  if (Store()->CheckNxtGuideStep(*row, completed)) {
     SchduleRing();
     GuideEventInfoVo event;
     event.guideStartParam = std::to_string(completed);
@@ -229,7 +227,7 @@ void GuideMgr::CheckNextGuideStep() {
 
 void GuideMgr::CheckSpecialGuide() {
   constexpr int32 kGiftsOfFriends = 104;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   store->CheckCurrentStepIfInterrupt(On<&GuideMgr::ClearGuide>(this), On<&GuideMgr::SetCurrentGuideData>(this),
                                      On<&GuideMgr::CheckNextGuideStep>(this));
   store->CheckInterruptGuides();

@@ -1,4 +1,3 @@
-#include "app/AppGlobal.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/skill/SkillUseCtrl.h"
@@ -51,7 +50,7 @@ constexpr ComboStep kComboSteps[] = {
     {Stage_Combo2Step3_1002, Msg_FightGuideCombo2Step3Done_1002, Stage_Fighting},
 };
 
-bool IsRole2() { return AppGlobal::NetData()->RoleJob() == 1002; }
+bool IsRole2() { return Store()->RoleJob() == 1002; }
 
 }  // namespace
 
@@ -131,9 +130,7 @@ void Panel_::UpdateFightGuideStage() {
 
 // ---- The plate with the stage's text
 
-void Panel_::SetGuideTipInfo(GuideFightEnum stage) {
-  SetGuideTipInfo(DataManager::GetLanguageText(NameOf(stage) + "_Desc"));
-}
+void Panel_::SetGuideTipInfo(GuideFightEnum stage) { SetGuideTipInfo(GetUIText(NameOf(stage) + "_Desc")); }
 void Panel_::SetGuideTipInfo(const std::string& text) {
   auto plate = control->GuideInfoLb->object->Parent();
   control->CancelInvoke(On<&Panel_::SlideOut>(this));  // as the text before this one would have
@@ -162,9 +159,7 @@ void Panel_::HideGuideTipAction() {
   Show(control->GuideMask, false);
   Show(control->GuideRightGroup, false);
 }
-void Panel_::ShowDone() {
-  SetGuideTipInfo(DataManager::GetLanguageText(NameOf(GuideFightingManager::Instance()->NowStage) + "_Done"));
-}
+void Panel_::ShowDone() { SetGuideTipInfo(GetUIText(NameOf(GuideFightingManager::Instance()->NowStage) + "_Done")); }
 void Panel_::HideInfo(float seconds) { Bus::SendMessage(Msg_FightGuideHideInfo, seconds); }
 
 // ---- Buttons to press
@@ -306,7 +301,7 @@ Routine Panel_::Refund(UnitSkillSlotType slot) {
 
 Routine Panel_::AutoFightGuide(float delay) {
   AWAIT(Seconds(delay));
-  SetGuideTipInfo(CommonUtil::GetUIText("点击按钮可以切换自动战斗模式"));
+  SetGuideTipInfo(GetUIText("点击按钮可以切换自动战斗模式"));
   Freeze();
   auto button = Hud().btnFightManual;
   Show(button->Parent(), true);
@@ -330,7 +325,7 @@ void Panel_::OnMsg_MonsterBeHurt(Msg message) {
   auto button = Hud().btnGhost->object;
   button->SetActive(true);
   AddButtonToGuide(button, On<&Panel_::OnGhostPress>(this));
-  SetGuideTipInfo(CommonUtil::GetUIText("uiGhostSkillTips"));
+  SetGuideTipInfo(GetUIText("uiGhostSkillTips"));
   Freeze();
 }
 
@@ -347,12 +342,12 @@ void Panel_::OnMsg_QTE() { ChangeGuideStage(Stage_QTE); }
 
 void Panel_::OnMsg_DodgeAdd() {
   CountDodge++;
-  SetGuideTipInfo(CommonUtil::GetUIText("使用闪避 ") + std::to_string(std::min(CountDodge, 1)) + "/1");
+  SetGuideTipInfo(GetUIText("使用闪避 ") + std::to_string(std::min(CountDodge, 1)) + "/1");
   if (CountDodge == 1) HideInfo(0);
 }
 void Panel_::OnMsg_HeavyHitAdd() {
   CountHeavy++;
-  SetGuideTipInfo(CommonUtil::GetUIText("使用重击 ") + std::to_string(std::min(CountHeavy, 3)) + "/3");
+  SetGuideTipInfo(GetUIText("使用重击 ") + std::to_string(std::min(CountHeavy, 3)) + "/3");
   if (CountHeavy == 3) Bus::SendMessage(Msg_FightGuideFighting, 1);
 }
 void Panel_::OnMsg_BlockAdd() {

@@ -1,7 +1,7 @@
-#include "app/AppGlobal.h"
 #include "app/loading/LoadingPanel.h"
 #include "core/Logger.h"
 #include "core/MsgConst.h"
+#include "core/common/Language.h"
 #include "core/common/SceneSearch.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
@@ -93,7 +93,7 @@ Handle<SceneObject> GuideMgr::FindTarget() const {
   auto number = [&](size_t i) { return i < parts.size() ? Ex::ParseInt(parts[i]) : 0; };
   switch (Type()) {
     case GuideType_BagItemDataId:
-      AppGlobal::NetData()->LstBagEquipOrderAssistSortById(number(0));
+      Store()->LstBagEquipOrderAssistSortById(number(0));
       return EquipBagScreen::GetItemBtnByDataId(number(0));
     case GuideType_SoucoreBagItemId: return SoulCoreBagScreen::GetItemBtnByDataId(number(0), number(1), number(2));
     case GuideType_RuneBagItemId: return RuneBagInfo::GetRuneBtnByDataId(number(0));
@@ -199,7 +199,7 @@ void GuideMgr::ShowNpcText() {
   Show(goNpc, true);
   goNpc->localPosition = {static_cast<float>(row.head_posx()), static_cast<float>(row.head_posy()), 0};
   Show(lbNpcText, true);
-  SetTxt(lbNpcText, DataManager::GetLanguageText(row.guide_text()));
+  SetTxt(lbNpcText, GetUIText(row.guide_text()));
   lbNpcText->object->localPosition = {static_cast<float>(row.text_posx()), static_cast<float>(row.text_posy()), 0};
 }
 
@@ -250,7 +250,7 @@ void GuideMgr::ShowPointers() {
   }
   Type() == GuideType_ArrowOnly ? SetObjectPositon(goArraw) : PlaceInBag();
   Show(lbArrowText, true);
-  SetTxt(lbArrowText, DataManager::GetLanguageText(row.guide_text()));
+  SetTxt(lbArrowText, GetUIText(row.guide_text()));
   lbArrowText->object->localPosition = {static_cast<float>(row.text_posx()), static_cast<float>(row.text_posy()), 0};
 }
 

@@ -1,8 +1,8 @@
 #include "features/guide/GuideTips.h"
 
-#include "app/AppGlobal.h"
 #include "com/com_activity.pb.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/data_remind.pb.h"
 #include "engine/ui/Label.h"
@@ -19,19 +19,18 @@ int32 GuideTips::Id() const { return remind_ ? remind_->id() : 0; }
 std::string GuideTips::Context() const {
   if (!remind_) return "";
   auto withRatio = [this](ActivityType type) {
-    return DataManager::GetLanguageText(remind_->remind_text(),
-                                        {std::to_string(AppGlobal::NetData()->GetActiveRatio(type))});
+    return GetUIText(remind_->remind_text(), {std::to_string(Store()->GetActiveRatio(type))});
   };
   switch (GuideTipsType{Id()}) {
     case GuideTipsType::BossRush: return withRatio(AT_BossRushDoubleReward);
     case GuideTipsType::TeamBattle: return withRatio(AT_TeamBattleDoubleReward);
-    default: return DataManager::GetLanguageText(remind_->remind_text());
+    default: return GetUIText(remind_->remind_text());
   }
 }
 
 bool GuideTips::CheckTips() const {
   if (!remind_ || !DataManager::Instance()->IsFunctionOpen(Id())) return false;
-  auto runs = [](ActivityType type) { return AppGlobal::NetData()->IsInActivityTime(type, nullptr); };
+  auto runs = [](ActivityType type) { return Store()->IsInActivityTime(type, nullptr); };
   auto book = HandbookDataMgr::Instance();
   switch (GuideTipsType{Id()}) {
     case GuideTipsType::BossRush: return runs(AT_TTOBDoubleReward);
@@ -60,4 +59,4 @@ void GuideTipsItem::Init(Shared<GuideTips> tips) {
 void GuideTipsItem::InitLanguage() {
   if (tipsData_) SetTxt(lbTipsContext, tipsData_->Context());
 }
-void GuideTipsItem::OnClickCancel() { AppGlobal::NetData()->QuestGuideInfo()->RemoveGuideTips(tipsData_, true); }
+void GuideTipsItem::OnClickCancel() { Store()->QuestGuideInfo()->RemoveGuideTips(tipsData_, true); }

@@ -1,5 +1,6 @@
 #include "features/guide/HelpTipsControl.h"
 
+#include "core/common/Language.h"
 #include "core/common/Pictures.h"
 #include "data/DataManager.h"
 #include "data/data_help_tips.pb.h"
@@ -25,7 +26,7 @@ void HelpTipsControl::ChangeTip(Handle<Label> label) {
   label->fontStyle = toggle->Value() ? FontStyle::Bold : FontStyle::Normal;
   if (!toggle->Value()) return;
   auto row = *tipList.Find(toggle->object->name);
-  item_info->SetText(DataManager::GetLanguageText(row->item_info()));
+  item_info->SetText(GetUIText(row->item_info()));
   CommonUtil::PictureSwitch(item_picture, row->item_picture());
 }
 

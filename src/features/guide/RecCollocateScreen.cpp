@@ -1,10 +1,10 @@
 #include "features/guide/RecCollocateScreen.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_item.pb.h"
 #include "core/UIMsg.h"
+#include "core/common/Language.h"
 #include "core/common/Pictures.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
@@ -27,15 +27,12 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Equips.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
 #include "ui/redpoints/RedPointManager.h"
 
 using enum RCSoulOrEquipState;
 
-static Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
-static std::string Text(const std::string& key, const std::vector<std::string>& args = {}) {
-  return DataManager::GetLanguageText(key, args);
-}
 static std::vector<int32> Numbers(const std::string& text) {
   std::vector<int32> numbers;
   for (auto& part : Split(text, ',')) numbers.push_back(Ex::ParseInt(part));
@@ -52,7 +49,7 @@ void RCSkillItem::Refresh(int32 id, int32 roleid, int32 job, bool onBody) {
   auto& picture = IconRes(*leaf);
   CommonUtil::LoadSprite("Prefab/Atlas/$Icon/" + picture.atlas + ".prefab", picture.sprite, icon);
   BindClick(btn, On<&RCSkillItem::OnClick>(this));
-  SetTxt(nameLb, Text(leaf->name()));
+  SetTxt(nameLb, GetUIText(leaf->name()));
   icon->color = spZhong->color = spBg->color = Tint(onBody);
 }
 void RCSkillItem::OnClick(Handle<SceneObject>) {
@@ -90,7 +87,7 @@ static void Mark(Handle<ItemShowCompent> piece, RCSoulOrEquipState state) {
 
 void CenterWeaponItem::Refresh(int32 dataid, const std::string& hurtType, RCSoulOrEquipState state) {
   if (auto row = DataManager::Instance()->GetEquipInfo(dataid, Store()->RoleJobId(), Store()->DifficultyMode()))
-    SetTxt(name_, Text(row->name()));
+    SetTxt(name_, GetUIText(row->name()));
   SetTxt(lbHurtType, hurtType);
   TransformExtension::DestroyAllChild(equipParent);
   Mark(ItemShowCompent::CopyItemShowCompent(dataid, 1, equipParent), state);
@@ -101,20 +98,21 @@ void CenterWeaponItem::Refresh(int32 dataid, const std::string& hurtType, RCSoul
 void RecCollocateScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   Listen(UIMsg::RCGetRewardRes, On<&RecCollocateScreen::OnMsgRCGetRewardRes>(this));
-  TittleBar::ShowTittleNew(true, On<&RecCollocateScreen::OnClickClose>(this), Text("uiRC_TipRC"), 1000, 3, false,
+  TittleBar::ShowTittleNew(true, On<&RecCollocateScreen::OnClickClose>(this), GetUIText("uiRC_TipRC"), 1000, 3, false,
                            {TittleConType{1}, TittleConType{2}, TittleConType{3}});
   for (int32 order = 1; order <= 3; order++) {
     const auto i = static_cast<size_t>(order - 1);
     BindClick(control->btns.at(i), Action<Handle<SceneObject>>(this, [this, order](auto) {
-                SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+                Click();
                 RefreshUI(order, false);
               }));
     auto row = DataManager::Instance()->GetEquipRecommendByOrder(Store()->RoleJobId(), Store()->JobSkillType(), order);
     EquipRecommendS[i + 1] = row;
     if (!row) continue;
-    for (auto& label : {control->btnNames.at(i), control->btnNameDis.at(i)}) SetTxt(label, Text(row->build_name()));
+    for (auto& label : {control->btnNames.at(i), control->btnNameDis.at(i)})
+      SetTxt(label, GetUIText(row->build_name()));
     for (auto& label : {control->btnNameAssistants.at(i), control->btnNameAssistantDis.at(i)})
-      SetTxt(label, Text(row->build_subtitle()));
+      SetTxt(label, GetUIText(row->build_subtitle()));
   }
   RefreshUI(1, false);
 }
@@ -136,8 +134,8 @@ void RecCollocateScreen::RefreshUI(int32 order, bool MustRefresh) {
   ShowSkills(*row);
   ShowEquips(*row);
   ShowWeapons(*row);
-  SetTxt(control->desTitle, Text(row->build_name()));
-  SetTxt(control->desCon, Text(row->build_desc()));
+  SetTxt(control->desTitle, GetUIText(row->build_name()));
+  SetTxt(control->desCon, GetUIText(row->build_desc()));
   if (control->scrollBar) control->scrollBar->SetValue(0);
   ShowMovie(*row);
   ShowReward(*row);
@@ -164,7 +162,7 @@ void RecCollocateScreen::ShowSkills(const Data::EquipRecommend& row) {
   }
   rewardProgress += count;
   control->skillGrid->Reposition();
-  SetTxt(control->lbSkill, Text("uiRC_lbCoreSkill", {std::to_string(count), std::to_string(skills.size() * 2)}));
+  SetTxt(control->lbSkill, GetUIText("uiRC_lbCoreSkill", {std::to_string(count), std::to_string(skills.size() * 2)}));
 }
 
 void RecCollocateScreen::ShowEquips(const Data::EquipRecommend& row) {
@@ -181,14 +179,14 @@ void RecCollocateScreen::ShowEquips(const Data::EquipRecommend& row) {
   }
   rewardProgress += count;
   control->equipGrid->RepositionLater();
-  SetTxt(control->lbEquip, Text("uiRC_lbCoreEquip", {std::to_string(count), std::to_string(pieces.size())}));
+  SetTxt(control->lbEquip, GetUIText("uiRC_lbCoreEquip", {std::to_string(count), std::to_string(pieces.size())}));
 }
 
 void RecCollocateScreen::ShowWeapons(const Data::EquipRecommend& row) {
   auto store = Store();
   const int32 element = row.recommend1_weapon_element();
   BindClick(control->xialaBtn, On<&RecCollocateScreen::OnClickXiala>(this));
-  SetTxt(control->lbHurtType, Text("EntryDesc050", {Text(DataManager::dicAttributeToDes.Or(element))}));
+  SetTxt(control->lbHurtType, GetUIText("EntryDesc050", {GetUIText(DataManager::dicAttributeToDes.Or(element))}));
   TransformExtension::DestroyAllChild(control->gridWeapon->object);
   const auto weapons = Numbers(row.recommend1_weapon());
   int32 shown = 0;
@@ -210,7 +208,7 @@ void RecCollocateScreen::ShowWeapons(const Data::EquipRecommend& row) {
     isc = ItemShowCompent::CopyItemShowCompent(icon, 1, control->equipParent);
   isc->SetHandbookState(isReached);
   rewardProgress += isReached;
-  SetTxt(control->lbWeapon, Text("uiRC_lbCoreWeapon", {isReached ? "1" : "0", "1"}));
+  SetTxt(control->lbWeapon, GetUIText("uiRC_lbCoreWeapon", {isReached ? "1" : "0", "1"}));
   Show(control->centerWeaponItem, false);
   control->gridWeapon->RepositionLater();
 }
@@ -248,7 +246,7 @@ void RecCollocateScreen::ShowReward(const Data::EquipRecommend& row) {
   Show(control->redPoin, canAward);
   control->awardSp->spriteName = isOpen ? "Daily_Act_box3OP" : "Daily_Act_box3CL";
   SetTxt(control->awardPro,
-         Text("uiRC_lbFinishProgress", {std::to_string(rewardProgress), std::to_string(rewardNextProgress)}));
+         GetUIText("uiRC_lbFinishProgress", {std::to_string(rewardProgress), std::to_string(rewardNextProgress)}));
   BindClick(control->awardSp, On<&RecCollocateScreen::OnClickReward>(this));
 }
 void RecCollocateScreen::OnClickReward(Handle<SceneObject>) {

@@ -1,6 +1,5 @@
 #include "features/guide/RecommendManager.h"
 
-#include "app/AppGlobal.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
 #include "core/ex/FightForce.h"
@@ -23,7 +22,7 @@ bool RecommendManager::IsBetter(const RoleBagItemVo& piece, const RoleBagItemVo&
 
 void RecommendManager::AddEquipToRecommendList(Shared<RoleBagItemVo> piece) {
   if (!piece || std::ranges::count(EquipList, piece)) return;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto& row = *piece->eData;
   if ((row.require_role() > 0 && row.require_role() != store->RoleJob()) ||
       store->RoleBaseInfo->level() < row.require_level() - store->EquipLessLevel() ||
@@ -45,7 +44,7 @@ void RecommendManager::AddEquipToRecommendList(Shared<RoleBagItemVo> piece) {
 
 // The last one first. What another job wears stays.
 Shared<RoleBagItemVo> RecommendManager::GetOneEquipFromEquipList() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   for (size_t i = EquipList.size(); i-- > 0;) {
     if (EquipList[i]->eData->require_role() != store->RoleJobId()) continue;
     auto piece = EquipList[i];

@@ -1,12 +1,12 @@
 #include "features/guide/RecommendScreen.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "battle/entries/EntryMgr.h"
 #include "battle/unit/RoleAttrLayer.h"
 #include "com/com_role.pb.h"
 #include "content/ResourceManager.h"
+#include "core/common/Language.h"
 #include "core/common/Pictures.h"
 #include "core/common/Widgets.h"
 #include "core/ex/Parse.h"
@@ -30,7 +30,6 @@
 class ExchangeShopScreen;
 class HandbookScreen;
 
-static std::string Text(const std::string& key) { return DataManager::GetLanguageText(key); }
 static void SetTexts(Handle<SceneObject> button, const std::string& text) {
   for (auto& label : button->GetAllBelow<Label>(true)) label->SetText(text);
 }
@@ -49,7 +48,7 @@ void RecommendScreen::OpenRecommendScreenByItemId(int32 itemId) {
 
 int32 RecommendScreen::CheckConsumeEnough(const Map<int32, int32>& consumeDic) {
   for (auto& [item, count] : consumeDic)
-    if (AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(item) < count) return item;
+    if (Store()->GetRoleBagItemVoQtyByDataId(item) < count) return item;
   return 0;
 }
 
@@ -61,7 +60,7 @@ bool RecommendScreen::DisplayLimitRecommendFunc(Ptr<Data::RecommendFunc> row) {
   if (Ex::ParseInt(parts[0]) != 1) return DataManager::Instance()->IsFunctionOpen(FunctionType{Ex::ParseInt(parts[1])});
   const auto level = Split(parts[1], ',');
   const int32 id = Ex::ParseInt(level[0]);
-  return id == 0 || AppGlobal::NetData()->IsInstancePass(id, level.size() > 1 ? Ex::ParseInt(level[1]) : 0);
+  return id == 0 || Store()->IsInstancePass(id, level.size() > 1 ? Ex::ParseInt(level[1]) : 0);
 }
 
 void RecommendScreen::Leave(int32 guideId) {
@@ -79,7 +78,7 @@ void RecommendScreen::OnLoadSuccess() {
   BuildGuide();
   BindClick(control->btnClose, On<&RecommendScreen::OnClickClose>(this));
   BindClick(control->btnGuidePanel, On<&RecommendScreen::OnClickGuide>(this));
-  SetTxt(control->lbTitle, Text("uiBeStrongTitle"));
+  SetTxt(control->lbTitle, GetUIText("uiBeStrongTitle"));
   if (GameUIRoots::GetUI("$AdvertGiftScreen/AdvertGiftScreen.prefab")) return OnClose();
   ResourceManager::Instance()->LoadResource(
       "arts/effect/$2d_prefeb/$Common/label_checked_eff1.prefab",
@@ -131,7 +130,7 @@ void RecommendScreen::BuildMenu() {
     auto button = AddChild(control->gridPageList->object, copyFrom);
     button->name = std::to_string(id);
     button->SetActive(active);
-    SetTexts(button, Text(caption));
+    SetTexts(button, GetUIText(caption));
     BindClick(button, std::move(clicked));
     Select(button, false);
     return button;
@@ -260,7 +259,7 @@ void RecommendScreen::UpdateRecommendItemList(int32 page) {
 // ---- How the role stands
 
 float RecommendScreen::GetFightForceByCalType(int32 type) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   switch (type) {
     case 1: return static_cast<float>(CalFightforce(store->RoleAttackInfo->base_layer()));
     case 2: return static_cast<float>(store->GetEquipFightVal(store->EquipsOnBody()));
@@ -272,7 +271,7 @@ float RecommendScreen::GetFightForceByCalType(int32 type) {
 }
 
 void RecommendScreen::BuildGuide() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto data = DataManager::Instance();
   const int32 force = store->FightForce();
   SetTxt(control->lbCurrentFightForce, force);
@@ -294,7 +293,7 @@ void RecommendScreen::BuildGuide() {
 
 void RecommendGuideItem::Init(Ptr<Data::LevelPartpower> area, float current) {
   data = area;
-  SetTxt(lbType, Text(area->part_name()));
+  SetTxt(lbType, GetUIText(area->part_name()));
   CommonUtil::LoadSprite("Atlas/$Icon/UINPCFuncIcon", area->part_icon(), spIcon);
   spProgressBar->fillAmount = current / static_cast<float>(std::max(area->recommend_value(), 1));
   SetTxt(lbGrade, GetRecommendGrade(current, area->recommend_value()));
@@ -309,7 +308,7 @@ std::string RecommendGuideItem::GetRecommendGrade(float current, int32 recommend
   for (auto grade : {RecommendGrade5, RecommendGrade4, RecommendGrade3, RecommendGrade2, RecommendGrade1}) {
     const auto parts = Split(DataManager::Instance()->GetGlobalValue(grade, ""), ',');
     if (parts.size() == 2 && Ex::ParseFloat(parts[0]) <= current / static_cast<float>(recommended))
-      return Text(parts[1]);
+      return GetUIText(parts[1]);
   }
   return "";
 }
@@ -329,7 +328,7 @@ void RecommendGuideItem::OnClickBtnUp(Handle<SceneObject>) {
 
 void RecommendItem::Init(Ptr<Data::RecommendFunc> row, int32 index) {
   info = row;
-  SetTxt(lbItemName, Text(row->description()));
+  SetTxt(lbItemName, GetUIText(row->description()));
   BindClick(btnGuide, On<&RecommendItem::OnClickBtnGuide>(this));
   UpdateStarList(row->star_num());
   spBg->spriteName = "bg_right" + std::to_string(index % 2 + 1);

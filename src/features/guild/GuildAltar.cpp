@@ -1,11 +1,11 @@
 #include "features/guild/GuildAltar.h"
 
-#include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "content/ResourceManager.h"
 #include "core/ExUIEvent.h"
 #include "core/TimerBehaviour.h"
 #include "core/UIMsg.h"
+#include "core/common/Language.h"
 #include "core/events/MSG_Invades.h"
 #include "data/DataManager.h"
 #include "data/data_npc_property.pb.h"
@@ -26,7 +26,7 @@ class GuildAltarScreen;
 using Invades = MessageDispatcher<MSG_Invades>;
 
 static constexpr int32 kOwn = 2100, kEnemys = 2101, kNeutral = 2102;
-static Shared<GuildData> Guild() { return AppGlobal::NetData()->GuildNetInfo(); }
+static Shared<GuildData> Guild() { return Store()->GuildNetInfo(); }
 
 // Nothing stands there while a third guild holds the neutral one.
 void GuildAltarEntity::Create(int32 id, Handle<SceneObject> place) {
@@ -114,7 +114,7 @@ void GuildAltarIcon::Start() {
   goIcon = AddChild(roots->fixedLayout0, roots->npcHeadInfo);
   goIcon->name = "guildAltarIcon" + std::to_string(id_);
   auto head = goIcon->Get<NpcFunctionIconsControl>();
-  SetTxt(head->lbl_name, DataManager::GetLanguageText(row->name()));
+  SetTxt(head->lbl_name, GetUIText(row->name()));
   Show(head->lbl_title, false);
   Show(goIcon, false);
 }

@@ -1,6 +1,5 @@
 #include "features/guild/GuildAltarScreen.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/UIMsg.h"
@@ -16,14 +15,13 @@
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
-using CommonUtil::GetUIText;
 using CommonUtil::Typed;
 
 namespace {
 
 enum : int32 { kBegun = 8, kBegunByEnemy, kJoined };  // kinds of events
 
-Shared<GuildData> Guild() { return AppGlobal::NetData()->GuildNetInfo(); }
+Shared<GuildData> Guild() { return Store()->GuildNetInfo(); }
 std::string Colored(const char* color, const std::string& name) {
   return "[" + std::string(color) + "]" + name + "[-]";
 }
@@ -67,7 +65,7 @@ void GuildAltarScreen::HandleGuildAltarInfo(Msg message) {
 
 void GuildAltarScreen::HandleGuildAltarStateChange(Msg message) {
   auto& change = **message.data.As<Shared<TrapGuildAltarState>>();
-  if (change.Dynamic.UID == AppGlobal::NetData()->roleId) {
+  if (change.Dynamic.UID == Store()->roleId) {
     isHelp = true;
     Show(control->btnStartOccupy, false);
   }
@@ -236,16 +234,16 @@ void GuildAltarScreen::AddLog(const GuildDynamicInfo& event) {
 // ---- Clicks
 
 void GuildAltarScreen::OnClickBtnStartOccupy() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
-  CClientSendMessage::SendGuildAltarOccupyReq(Guild()->guildId, AppGlobal::NetData()->FightForce(), 1);
+  Click();
+  CClientSendMessage::SendGuildAltarOccupyReq(Guild()->guildId, Store()->FightForce(), 1);
 }
 void GuildAltarScreen::OnClickBtnHelpOccupy() {
   if (isHelp) return Refuse("PushTipHelped");
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
-  CClientSendMessage::SendGuildAltarOccupyReq(Guild()->guildId, AppGlobal::NetData()->FightForce(), 2);
+  Click();
+  CClientSendMessage::SendGuildAltarOccupyReq(Guild()->guildId, Store()->FightForce(), 2);
 }
 void GuildAltarScreen::OnClickBtnAltarLog() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   Show(control->goLogPanel, true);
 }
 void GuildAltarScreen::OnClickBtnLogPanelClose() {

@@ -1,8 +1,8 @@
 #include "features/guild/GuildData.h"
 
-#include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
 #include "core/TimeUtil.h"
+#include "core/common/Language.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
@@ -72,7 +72,7 @@ void GuildData::AddToGuildMemberInfoList(const GuildMemeberInfoTemp& member) {
   info->fightForce = member.Power;
   info->camp = member.CampId ? member.CampId : guildCamp;
   info->isOnline = member.IsOnLine;
-  if (auto store = AppGlobal::NetData(); info->roleId == store->roleId) {
+  if (auto store = Store(); info->roleId == store->roleId) {
     position = info->position;
     info->roleLevel = store->RoleBaseInfo->level();
     info->fightForce = store->FightForce();
@@ -135,9 +135,9 @@ std::vector<Shared<NewGuildMemberInfo>> GuildData::HandleGuildApplyList(const st
 
 std::string GuildData::GetPositonName(GuildPosition position) {
   switch (position) {
-    case GuildPosition::President: return DataManager::GetLanguageText("UIGuildScreen_PositionPresident");
-    case GuildPosition::VicePresident: return DataManager::GetLanguageText("UIGuildScreen_PositionSecondPresident");
-    case GuildPosition::Member: return DataManager::GetLanguageText("UIGuildScreen_PositionMember");
+    case GuildPosition::President: return GetUIText("UIGuildScreen_PositionPresident");
+    case GuildPosition::VicePresident: return GetUIText("UIGuildScreen_PositionSecondPresident");
+    case GuildPosition::Member: return GetUIText("UIGuildScreen_PositionMember");
     default: return "";
   }
 }
@@ -180,7 +180,7 @@ int32 GuildData::CampOfAltar() const {
 }
 
 std::string GuildData::GetGuildAltarModelByNpcId(int32 altar) {
-  auto guild = AppGlobal::NetData()->GuildNetInfo();
+  auto guild = Store()->GuildNetInfo();
   switch (altar) {
     case 2100: return GetGuildAltarModelByCampId(guild->guildCamp);
     case 2101: return GetGuildAltarModelByCampId(guild->enemyGuildCamp);

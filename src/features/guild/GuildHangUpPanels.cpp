@@ -1,6 +1,5 @@
 #include "features/guild/GuildHangUpPanels.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
@@ -30,11 +29,10 @@
 #include "net/send/Items.h"
 #include "ui/SmallWords.h"
 
-using CommonUtil::GetUIText;
 using CommonUtil::Typed;
 using Bus = MessageDispatcher<UIMsg>;
 
-static Shared<GuildData> Guild() { return AppGlobal::NetData()->GuildNetInfo(); }
+static Shared<GuildData> Guild() { return Store()->GuildNetInfo(); }
 
 // ---- The own guild
 
@@ -87,7 +85,7 @@ void GuildAltarSelfPanel::OnClose() {
 void GuildAltarSelfPanel::UpdateRewardPreview() {
   auto data = DataManager::Instance();
   TransformExtension::DestroyAllChild(gridRewardPreview->object);
-  auto row = data->GetGuildItemProducedByLevel(AppGlobal::NetData()->RoleBaseInfo->level());
+  auto row = data->GetGuildItemProducedByLevel(Store()->RoleBaseInfo->level());
   auto group = row ? data->getDropGroupById(Ex::ParseInt(row->drop())) : nullptr;
   if (!group) return;
   Map<int32, int32> items;
@@ -115,7 +113,7 @@ void GuildAltarSelfPanel::UpdateGuildInfo(int32 altarGuildId) {
 
 void GuildAltarSelfPanel::UpdateMembers(ResGuildHURewardList& reply) {
   auto others = reply.GuildMemberHUList();
-  const uint64 self = AppGlobal::NetData()->roleId;
+  const uint64 self = Store()->roleId;
   auto own = std::ranges::find_if(others, [&](auto& member) { return member->UID == self; });
   if (own != others.end()) {
     myInfo->InitGuildHangUpInfo(*own, reply.GuildOccupyAltarTime, true, 0);

@@ -1,6 +1,5 @@
 #include "features/guild/GuildHangUpScreen.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "battle/flow/BattleSceneManager.h"
@@ -17,7 +16,7 @@ void GuildHangUpScreen::OnLoadSuccess() {
   Listen(UIMsg::Guild_HUReward_List, On<&GuildHangUpScreen::HandleGuildHURewardListRes>(this));
   Show(control->altarSelfPanel, false);
   Show(control->altarEnemyPanel, false);
-  auto guild = AppGlobal::NetData()->GuildNetInfo();
+  auto guild = Store()->GuildNetInfo();
   if (openType == GuildHangUpType::Self) CClientSendMessage::SendGuildHURewardListReq(guild->guildId);
   if (openType == GuildHangUpType::Enemy) CClientSendMessage::SendGuildHURewardListReq(guild->enemyGuildId);
   control->altarSelfPanel->InitGrid(guild->BeInGuild());
@@ -26,7 +25,7 @@ void GuildHangUpScreen::OnLoadSuccess() {
 void GuildHangUpScreen::HandleGuildHURewardListRes(const Message<UIMsg>& message) {
   auto reply = message.data.Or(Shared<ResGuildHURewardList>());
   if (!reply) return;
-  auto guild = AppGlobal::NetData()->GuildNetInfo();
+  auto guild = Store()->GuildNetInfo();
   const bool isOthers = guild->BeInGuild() && reply->GuildInfo && reply->GuildInfo->GuildId != guild->guildId;
   const bool isEnemys = isOthers && reply->GuildInfo->GuildId == guild->enemyGuildId;
   Show(control->altarSelfPanel, !isOthers);

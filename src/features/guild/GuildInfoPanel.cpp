@@ -1,8 +1,6 @@
 #include "features/guild/GuildInfoPanel.h"
 
 #include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
 #include "core/UIMsg.h"
 #include "core/common/Language.h"
@@ -27,14 +25,12 @@
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
-using CommonUtil::GetUIText;
 using CommonUtil::Typed;
 using Bus = MessageDispatcher<UIMsg>;
 
 namespace {
 
-Shared<GuildData> Own() { return AppGlobal::NetData()->GuildNetInfo(); }
-void Click() { SoundManager::PlayUISound(UISoundID::BtnNormalClick); }
+Shared<GuildData> Own() { return Store()->GuildNetInfo(); }
 std::string TimeLine(const std::string& date) { return GetUIText("UICommon_TimePoint", {date, ServerZone()}); }
 
 template <class Row>
@@ -71,7 +67,7 @@ std::string GuildDynamicItem::GetDynamicDes(const NewGuildDynamicInfo& info) {
   if (!row->dynamic_param().empty())
     for (auto& number : Split(row->dynamic_param(), ','))
       names.push_back(Typed(info.paramDic.Or(ParseNumber<int32>(number).value_or(0))));
-  return DataManager::GetLanguageText(row->dynamic_content(), names);
+  return GetUIText(row->dynamic_content(), names);
 }
 
 // ---- The page
@@ -305,9 +301,9 @@ void GuildInfoPanel::CommitJoinOption() {
 
 void GuildInfoPanel::OnClickBtnGuildCancel() {
   Click();
-  GameUIRoots::ShowDialogExImpl(
-      GetUIText("UIPopTips_LeaveGuildTitle"), GetUIText("UIPopTips_SureLeaveGuild"), PopDlgStyle::PS_YESNO,
-      [] { CClientSendMessage::SendGuildExitReq(AppGlobal::NetData()->roleId, Own()->guildId); });
+  GameUIRoots::ShowDialogExImpl(GetUIText("UIPopTips_LeaveGuildTitle"), GetUIText("UIPopTips_SureLeaveGuild"),
+                                PopDlgStyle::PS_YESNO,
+                                [] { CClientSendMessage::SendGuildExitReq(Store()->roleId, Own()->guildId); });
 }
 
 // ---- Applicants and news

@@ -1,6 +1,5 @@
 #include "features/guild/GuildListPanel.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
@@ -24,7 +23,6 @@
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
-using CommonUtil::GetUIText;
 using CommonUtil::Typed;
 using Bus = MessageDispatcher<UIMsg>;
 
@@ -32,10 +30,8 @@ namespace {
 
 constexpr size_t kPageSize = 9;
 
-void Click() { SoundManager::PlayUISound(UISoundID::BtnNormalClick); }
 std::string MembersOf(const GuildSimpleInfo& guild) {
-  return std::to_string(guild.guildMemberCount) + "/" +
-         std::to_string(AppGlobal::NetData()->GuildNetInfo()->GuildMemberMaxCount());
+  return std::to_string(guild.guildMemberCount) + "/" + std::to_string(Store()->GuildNetInfo()->GuildMemberMaxCount());
 }
 
 }  // namespace
@@ -257,7 +253,7 @@ void GuildListPanel::ShowPrice() {
 void GuildListPanel::ShowIcons() {
   TransformExtension::DestroyAllChild(gridIconList->object);
   Show(btnIconTemp, false);
-  for (auto row : DataManager::Instance()->GetGuildIconListByCampId(AppGlobal::NetData()->RoleBaseInfo->camp())) {
+  for (auto row : DataManager::Instance()->GetGuildIconListByCampId(Store()->RoleBaseInfo->camp())) {
     auto icon = AddChild(gridIconList->object, btnIconTemp);
     icon->name = std::to_string(row->id());
     GuildInfoPanel::GuildIconLoad(row->id(), icon->Get<Sprite>());

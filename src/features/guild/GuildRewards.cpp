@@ -1,6 +1,5 @@
 #include "features/guild/GuildRewards.h"
 
-#include "app/AppGlobal.h"
 #include "battle/flow/SceneDropingManager.h"
 #include "core/TimeUtil.h"
 #include "core/ex/Parse.h"
@@ -39,7 +38,7 @@ Map<int32, int32> GuildRewards::Expected(const GuildHangUpMemberInfo& member, co
   const int32 atAltar = periods(Held(from, until, held));
 
   constexpr int32 kOfSacrifice = 1139, kOfRescue = 1140;  // coins that a camp may favour
-  auto guild = AppGlobal::NetData()->GuildNetInfo();
+  auto guild = Store()->GuildNetInfo();
   auto camp = data->GetCampAddtionBycampid(isOwn ? guild->guildCamp : guild->enemyGuildCamp);
   auto percent = [&](GlobalType type) { return Ex::ParseFloat(data->GetGlobalValue(type, "100"), 100) / 100; };
   const float altar = percent(GlobalType::GuildAltarBuff), whole = percent(GlobalType::GuildSaHelpAddtion);

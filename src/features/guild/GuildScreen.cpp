@@ -1,6 +1,5 @@
 #include "features/guild/GuildScreen.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "battle/flow/SceneDropingManager.h"
@@ -24,17 +23,16 @@
 #include "net/send/Items.h"
 #include "net/send/Roles.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
 #include "ui/redpoints/RedPointManager.h"
 
 class CampScreen;
 
-using CommonUtil::GetUIText;
-
 namespace {
 
 void Note(const char* sign) { CClientSendMessage::SaveRoleSignStrValue(sign, "true"); }
-bool IsNoted(const char* sign) { return !AppGlobal::NetData()->GetSignStrValueWithOutClear(sign).empty(); }
+bool IsNoted(const char* sign) { return !Store()->GetSignStrValueWithOutClear(sign).empty(); }
 
 }  // namespace
 
@@ -67,7 +65,7 @@ void GuildScreen::OnLoadSuccess() {
   TittleBar::ShowTittle(true, On<&GuildScreen::OnClickBtnClose>(this), GetUIText("UIGuildScreen_Title"));
   control->guildInfoPanel->object->SetActive(false);
   control->guildListPanel->object->SetActive(false);
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (store->RoleBaseInfo->camp() == 0) {
     otherGuild = nullptr;
     Tip("UISocialScreen_NoCampTip");
@@ -93,7 +91,7 @@ void GuildScreen::OnLoadSuccess() {
 }
 
 void GuildScreen::Init() {
-  if (!AppGlobal::NetData()->GuildNetInfo()->BeInGuild()) return HandleExit();
+  if (!Store()->GuildNetInfo()->BeInGuild()) return HandleExit();
   HandleCreate();
   if (IsNoted(SignValueConst::FirstJoinGuild) && !IsNoted(SignValueConst::GetJoinGuildReward)) GiveFirstJoinReward();
 }

@@ -1,9 +1,7 @@
 #include "features/guild/InviteMemberControl.h"
 
-#include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "core/common/Typed.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
@@ -19,7 +17,6 @@
 
 static constexpr size_t kUsual = 3;  // so many are asked at once
 static constexpr const char* kKeys = "firstPanel_InviteMemberpanel";
-static std::string Text(const char* key) { return DataManager::GetLanguageText(key); }
 
 // ---- A member
 
@@ -28,19 +25,19 @@ void InviteMemberItem::Init(const NewGuildMemberInfo& member) {
   roleid = member.roleId;
   SetTxt(name_, CommonUtil::Typed(member.roleName));
   SetTxt(level_, NetDataMgr::GetLevelShow(member.roleLevel, member.TopLevel));
-  SetTxt(battleNum, Text("uiTTOBS_lbCombat") + std::to_string(member.fightForce));
-  SetTxt(lbbtn, Text("uiTTOBS_ReqBtn"));
+  SetTxt(battleNum, GetUIText("uiTTOBS_lbCombat") + std::to_string(member.fightForce));
+  SetTxt(lbbtn, GetUIText("uiTTOBS_ReqBtn"));
   Show(imageObj, true);
   BindClick(btn, On<&InviteMemberItem::OnClick>(this));
   if (auto box = btn->Get<Collider>()) box->SetEnabled(true);
 }
 void InviteMemberItem::OnClick(Handle<SceneObject>) {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   Invite(!invitation);
 }
 void InviteMemberItem::Invite(bool on) {
   on ? panel->AddInvaite(this) : panel->RemoveInvaite(this);
-  SetTxt(btnLb, Text(on ? "UIPopDialogCancel" : "uiInvite"));
+  SetTxt(btnLb, GetUIText(on ? "UIPopDialogCancel" : "uiInvite"));
   invitation = on;
 }
 void InviteMemberItem::Fields(FieldList& f) {
@@ -74,7 +71,7 @@ void InviteMemberControl::ShowUI(const std::vector<Shared<NewGuildMemberInfo>>& 
   BindClick(BtnAllInvite, On<&InviteMemberControl::OnClickAll>(this));
   grid->RepositionLater();
   ShowSelection();
-  auto guild = AppGlobal::NetData()->GuildNetInfo();
+  auto guild = Store()->GuildNetInfo();
   SetTxt(guildTip, CommonUtil::Typed(guild->guildName));
   GuildInfoPanel::GuildIconLoad(guild->guildIcon, guildIcon);
 }
@@ -105,7 +102,7 @@ void InviteMemberControl::RemoveInvaite(Handle<InviteMemberItem> member) {
 void InviteMemberControl::ShowSelection() {
   const size_t count = selectedMemberList.size();
   SetTxt(proInvitation, "(" + std::to_string(count) + "/" + std::to_string(kUsual) + ")");
-  SetTxt(startBtnLb, Text(count == 0 ? "DefBoss_btnInviteAll" : "DefBoss_btnStart"));
+  SetTxt(startBtnLb, GetUIText(count == 0 ? "DefBoss_btnInviteAll" : "DefBoss_btnStart"));
   for (size_t i = 0; i < dicePics.size(); i++) Show(dicePics[i], i < count);
 }
 
@@ -117,7 +114,7 @@ void InviteMemberControl::OnClickAll(Handle<SceneObject>) {
 }
 void InviteMemberControl::OnClickWithGuild(Handle<SceneObject>) {
   if (!DataManager::Instance()->IsFunctionOpen(FunctionType::GuildSystem)) return Tip("UITips_FuncNotOpen");
-  if (!AppGlobal::NetData()->GuildNetInfo()->BeInGuild()) return Tip("PushTipDefBossNoGuild");
+  if (!Store()->GuildNetInfo()->BeInGuild()) return Tip("PushTipDefBossNoGuild");
   if (isEmpty_) return Tip("PushTipDefBossNoInviteList");
   if (spLock && spLock->ActiveInHierarchy()) return Tip("UISkillDetail_FunOpen");
   Show(invitationPlayerList, true);

@@ -1,9 +1,8 @@
 #include "features/guild/JoinLevel.h"
 
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
 #include "engine/ui/controls/InputField.h"
+#include "ui/SmallWords.h"
 
 static constexpr int32 kLowest = 1, kHighest = 60;
 
@@ -35,6 +34,6 @@ void JoinLevel::OnTyped() {
 
 void JoinLevel::Step(int32 by) {
   if (level_ + by < kLowest || level_ + by > kHighest) return;
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   Show(level_ + by);
 }

@@ -146,7 +146,7 @@ void LabourUnionManager::OpenCloseUICamera(bool open) { Show(UICamera, open); }
 
 Routine LabourUnionManager::WaitLabourUnionScreenInit() {
   while (!Lus()) AWAIT(NextFrame());
-  CClientSendMessage::SendGetOnlineMemberListReq(AppGlobal::NetData()->GuildNetInfo()->guildId,
+  CClientSendMessage::SendGetOnlineMemberListReq(Store()->GuildNetInfo()->guildId,
                                                  On<&LabourUnionManager::HandleShowMemberList>(this));
   StartRoutine(WaitToGenerateRobots());
   if (labourUnionSoulcore) labourUnionSoulcore->ShowSoulcore(false);
@@ -175,7 +175,7 @@ void LabourUnionManager::HandleShowMemberList(const Shared<ResGuildOnlineMemberL
 // Members who are away, then those whom the role has asked for friendship.
 Routine LabourUnionManager::WaitToGenerateRobots() {
   AWAIT(Seconds(5.1f));
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (DataManager::Instance()->IsFunctionOpen(FunctionType::GuildSystem))
     for (auto& member : store->GuildNetInfo()->GuildMemberInfoList)
       if (!member->isOnline) Expect(*member, GuildGameState::Offline);
@@ -192,7 +192,7 @@ Routine LabourUnionManager::WaitToGenerateRobots() {
 
 void LabourUnionManager::Expect(const NewGuildMemberInfo& who, GuildGameState state) {
   const bool isKnown = std::ranges::any_of(pending_, [&](auto& old) { return old->RoleBaseInfo.UID == who.roleId; });
-  if (pending_.size() >= kCrowd || isKnown || who.roleId == AppGlobal::NetData()->roleId) return;
+  if (pending_.size() >= kCrowd || isKnown || who.roleId == Store()->roleId) return;
   auto entry = MakeShared<GuildMemeberInfoAndFashion>();
   entry->RoleBaseInfo.UID = who.roleId;
   entry->RoleBaseInfo.Camp = who.camp;
@@ -256,7 +256,7 @@ void LabourUnionManager::GenerateMemberEntity(Entry entry) {
   auto& base = entry->RoleBaseInfo;
   auto figure = memberTemplate->Copy(memberParent);
   auto mover = figure->GetBelow<Animator>(true);
-  if (auto profile = AppGlobal::NetData()->GetOtherRoleInfo(base.UID)) TakeBody(mover->object, *profile);
+  if (auto profile = Store()->GetOtherRoleInfo(base.UID)) TakeBody(mover->object, *profile);
   const Vector2 from = memberInitPosXZ[static_cast<size_t>(place)];
   constexpr float kAbove = 12;  // from there he comes down to the floor
   figure->SetPosition({from.x, kAbove, from.y});
@@ -289,7 +289,7 @@ void LabourUnionManager::HandleChangeMemberState(Msg message) {
       StartRoutine(DeleyLetMemberOffline(member, 10));
     return;
   }
-  auto comes = AppGlobal::NetData()->GuildNetInfo()->GetFromGuildMemberInfoList(change->UID);
+  auto comes = Store()->GuildNetInfo()->GetFromGuildMemberInfoList(change->UID);
   if (comes && change->CurState != static_cast<int32>(GuildGameState::Offline))
     Expect(*comes, static_cast<GuildGameState>(change->CurState));
 }

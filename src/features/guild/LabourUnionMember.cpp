@@ -2,6 +2,7 @@
 
 #include "app/AppGlobal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
@@ -55,7 +56,7 @@ std::string LabourUnionMember::GetCategoryName(GuildGameState state) {
     case WorldMap: key = "UIGuildMemberPreparing"; break;
     default: break;
   }
-  return DataManager::GetLanguageText(key);
+  return GetUIText(key);
 }
 
 std::string LabourUnionMember::GetActionOrStateName(GuildGameState state) {
@@ -74,7 +75,7 @@ std::string LabourUnionMember::GetActionOrStateName(GuildGameState state) {
                                                         {MultiGame, "UIGuildMemberInMultiPlayerGames"},
                                                         {Offline, "UIGuildMemberOffline"}};
   auto* key = keys.Find(state);
-  return key ? DataManager::GetLanguageText(*key) : GetCategoryName(state);
+  return key ? GetUIText(*key) : GetCategoryName(state);
 }
 
 void LabourUnionMember::SetMemberInfo() {
@@ -206,10 +207,10 @@ void LabourUnionMember::DoCommunicate(bool talk) {
 }
 
 void LabourUnionMember::SetJobPosion() {
-  auto member = AppGlobal::NetData()->GuildNetInfo()->GetFromGuildMemberInfoList(uid);
+  auto member = Store()->GuildNetInfo()->GetFromGuildMemberInfoList(uid);
   jobPosition = member ? member->position : GuildPosition::None;
 }
-bool LabourUnionMember::GetFriendship() const { return AppGlobal::NetData()->FriendInfo()->IsInFriendDic(uid); }
+bool LabourUnionMember::GetFriendship() const { return Store()->FriendInfo()->IsInFriendDic(uid); }
 
 // ---- The camera stays
 

@@ -1,6 +1,5 @@
 #include "features/guild/LabourUnionScreen.h"
 
-#include "app/AppGlobal.h"
 #include "app/loading/LoadingPanel.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
@@ -32,13 +31,11 @@
 #include "player/input/InputManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
+#include "ui/SmallWords.h"
 
 class DrawCardPanel;
 
-using CommonUtil::GetUIText;
-
-static void Click() { SoundManager::PlayUISound(UISoundID::BtnNormalClick); }
-static Shared<FriendNetInfo> Friends() { return AppGlobal::NetData()->FriendInfo(); }
+static Shared<FriendNetInfo> Friends() { return Store()->FriendInfo(); }
 static bool IsDrawing() { return static_cast<bool>(GameUIRoots::GetUI(ScreenRow::Of<DrawCardPanel>().name)); }
 
 // ---- Widgets
@@ -280,8 +277,7 @@ Routine LabourUnionScreen::SetRoomInfo(Handle<RoomScreen> rooms) {
     if (left < 0) co_return;
     AWAIT(NextFrame());
   }
-  rooms->control->createRoomPanel->SetRoomName(
-      GetUIText("PvpDefltRoomName", {AppGlobal::NetData()->RoleBaseInfo->name()}));
+  rooms->control->createRoomPanel->SetRoomName(GetUIText("PvpDefltRoomName", {Store()->RoleBaseInfo->name()}));
 }
 
 // ---- The soul core

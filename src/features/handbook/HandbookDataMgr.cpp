@@ -1,6 +1,5 @@
 #include "features/handbook/HandbookDataMgr.h"
 
-#include "app/AppGlobal.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "core/UIMsg.h"
@@ -19,7 +18,7 @@
 #include "data/data_soulcore.pb.h"
 #include "data/data_yoke.pb.h"
 #include "features/quests/QuestGuideInfo.h"
-#include "lang/Sort.h"
+#include "lang/Lists.h"
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Handbook.h"
@@ -33,14 +32,6 @@ namespace {
 constexpr int32 kReminder = 151;  // of what can be activated
 constexpr int32 kSet = 1;         // the members of such a row are those of a suit, a yoke or a rune word
 
-template <class List>
-bool Has(const List& list, std::type_identity_t<typename List::value_type> id) {
-  return std::find(list.begin(), list.end(), id) != list.end();
-}
-template <class T>
-bool Has(const Rows<T>* rows, Ptr<T> row) {
-  return rows && std::find(rows->begin(), rows->end(), row) != rows->end();
-}
 uint64 IdOf(int32 id) { return static_cast<uint64>(id); }
 
 const google::protobuf::RepeatedField<int32>* Taken(const HandbookInfoRes& info, HandbookRewardType kind) {
@@ -103,7 +94,7 @@ void HandbookDataMgr::HandleHandbookInfoRes(Shared<HandbookInfoRes> reply) {
 
 void HandbookDataMgr::InitData() {
   auto data = DataManager::Instance();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   HandbookEquips = data->GetHandbookEquips(store->RoleJobId(), store->DifficultyMode());
   HandbookSouls = data->GetSoulcoreDataByHandbook();
   HandbookRunes = data->GetRuneByHandbook();
@@ -129,7 +120,7 @@ void HandbookDataMgr::HandleHandbookActiveRes(Shared<HandbookActiveRes> reply) {
   }
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::Handbook_ActiveSuccess, 0, reply);
   if (HandbookBagCount() < HandbookCostCount() || CompleteHandbookCollect())
-    AppGlobal::NetData()->QuestGuideInfo()->RemoveGuideTipsByType(kReminder);
+    Store()->QuestGuideInfo()->RemoveGuideTipsByType(kReminder);
 }
 
 // It takes the first place after those that were unlocked before.
@@ -173,9 +164,7 @@ void HandbookDataMgr::HandleHandbookChestRewardRes(Shared<HandbookChestRewardRes
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::Handbook_GetChestReward, 0, reply);
 }
 
-int32 HandbookDataMgr::HandbookBagCount() const {
-  return AppGlobal::NetData()->GetRoleBagItemNumByDataId(handbookCostId);
-}
+int32 HandbookDataMgr::HandbookBagCount() const { return Store()->GetRoleBagItemNumByDataId(handbookCostId); }
 
 // ---- What the role has
 
@@ -201,10 +190,11 @@ int32 HandbookDataMgr::ContainsRewardCount(Kind kind) const {
   return taken ? taken->size() : 0;
 }
 bool HandbookDataMgr::IsHandboobWorldActive(Tree tree, Ptr<Data::HandbookWorld> row) const {
-  return Has(HandboobWorldActive.Find(tree), row);
+  auto* rows = HandboobWorldActive.Find(tree);
+  return rows && Has(*rows, row);
 }
 bool HandbookDataMgr::IsHandbookMusicActive(Ptr<Data::HandbookMusic> row) const {
-  return Has(&HandbookMusicsActive, row);
+  return Has(HandbookMusicsActive, row);
 }
 
 int32 HandbookDataMgr::EquipCount() const { return Info().equiplist_size(); }
@@ -266,8 +256,7 @@ std::vector<uint64> HandbookDataMgr::GetMembers(Kind kind, int32 id) const {
   if (kind == equip) {
     auto row = data->GetHandbookEquipByid(id);
     if (!row) return {};
-    if (row->type() == kSet)
-      return IdsOf(data->GetAllEquipListBySuitID(row->suit_id(), AppGlobal::NetData()->RoleJobId()));
+    if (row->type() == kSet) return IdsOf(data->GetAllEquipListBySuitID(row->suit_id(), Store()->RoleJobId()));
     list = row->equip_id();
   } else if (kind == soul) {
     auto row = data->GetHandbookSoulcoreByid(id);

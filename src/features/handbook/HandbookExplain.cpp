@@ -13,7 +13,6 @@
 #include "lang/Text.h"
 #include "ui/SmallWords.h"
 
-using CommonUtil::GetUIText;
 using enum UISoundID;
 
 // ---- Rows of the menu

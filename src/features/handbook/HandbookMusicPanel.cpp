@@ -17,7 +17,6 @@
 #include "lang/Text.h"
 #include "ui/SmallWords.h"
 
-using CommonUtil::GetUIText;
 using enum UISoundID;
 using enum eBGMType;
 

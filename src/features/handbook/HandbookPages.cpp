@@ -1,6 +1,5 @@
 #include "features/handbook/HandbookPages.h"
 
-#include "app/AppGlobal.h"
 #include "core/common/Language.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_handbook.pb.h"
@@ -21,7 +20,6 @@
 #include "ui/redpoints/RedPointManager.h"
 
 using namespace Proto::CS;
-using CommonUtil::GetUIText;
 
 static Ptr<HandbookDataMgr> Book() { return HandbookDataMgr::Instance(); }
 static uint64 IdOf(int32 id) { return static_cast<uint64>(id); }
@@ -72,7 +70,7 @@ bool HandbookEquip::HasRedPoint() const { return RedPointManager::Instance()->Ha
 
 // The highest level first.
 std::vector<HandbookSet> HandbookEquip::Sets() const {
-  const int32 job = AppGlobal::NetData()->RoleJobId();
+  const int32 job = Store()->RoleJobId();
   std::vector<std::pair<int32, HandbookSet>> sets;
   for (auto suit : DataManager::Instance()->GetSuitByHandbook()) {
     HandbookSet set = {suit->id(), GetUIText(suit->suit_name()), {}};

@@ -14,7 +14,6 @@
 #include "ui/SmallWords.h"
 #include "ui/UINetWaitting.h"
 
-using CommonUtil::GetUIText;
 using enum UISoundID;
 
 // ---- A choice

@@ -23,10 +23,10 @@
 #include "features/soulcores/bag/SoulCoreBagScreen.h"
 #include "net/send/Handbook.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
 
 using namespace Proto::CS;
-using CommonUtil::GetUIText;
 using enum UISoundID;
 
 static Ptr<HandbookDataMgr> Book() { return HandbookDataMgr::Instance(); }

@@ -1,6 +1,5 @@
 #include "features/handbook/HandbookSuits.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
@@ -15,8 +14,6 @@
 #include "features/items/ItemShowCompent.h"
 #include "net/NetDataMgr.h"
 #include "ui/SmallWords.h"
-
-using CommonUtil::GetUIText;
 
 // ---- A set in the list
 
@@ -79,7 +76,7 @@ void HSEquipSuitInfo::Refresh(int32 suitid, const std::string& activeCount) {
   auto data = DataManager::Instance();
   const auto rows = data->GetSuitAttrbySuitID(suitid);
   suitName->SetText(GetUIText(rows.at(0)->suit_name()));
-  const auto pieces = data->GetAllEquipListBySuitID(suitid, AppGlobal::NetData()->RoleJobId());
+  const auto pieces = data->GetAllEquipListBySuitID(suitid, Store()->RoleJobId());
   reqLevel->SetText(pieces.empty() ? "" : std::to_string(pieces[0]->require_level()));
   activeCountLb->SetText(activeCount);
   TransformExtension::DestroyImmediateAllChild(equipSuitAttributeTable->object);

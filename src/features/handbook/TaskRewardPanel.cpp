@@ -1,6 +1,5 @@
 #include "features/handbook/TaskRewardPanel.h"
 
-#include "app/AppGlobal.h"
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
 #include "core/common/Language.h"
@@ -21,7 +20,6 @@
 #include "ui/SmallWords.h"
 
 using namespace Proto::CS;
-using CommonUtil::GetUIText;
 
 namespace {
 
@@ -177,6 +175,6 @@ void TaskRewardPanel::HandHandbookCollectReward(const Message<MsgConst>& message
   if (reply->type() == type_)
     for (auto& row : rows_)
       if (row->ID == reply->id()) row->SetFinished();
-  AppGlobal::NetData()->GetRewardShow(HandbookDataMgr::Instance()->GetCollectRewards(reply->type(), reply->id()));
+  Store()->GetRewardShow(HandbookDataMgr::Instance()->GetCollectRewards(reply->type(), reply->id()));
   ShowCount();
 }

@@ -28,7 +28,7 @@ std::string SuitBonusText(const Data::Suit& bonus) {
   for (auto& part : Split(bonus.entry_id(), ','))
     if (auto entry = DataManager::Instance()->GetEntryById(Ex::ParseInt(part)))
       values.push_back(DataManager::GetEntryValueColorText(TopValueOf(*entry, true), entry));
-  const std::string text = CommonUtil::GetUIText(bonus.suit_entry_desc(), values);
+  const std::string text = GetUIText(bonus.suit_entry_desc(), values);
   const auto parts = Split(text, ':');
   return parts.size() > 1 ? parts[1] : text;
 }

@@ -1,11 +1,10 @@
 #include "features/items/ExpiredItems.h"
 
-#include "app/AppGlobal.h"
 #include "features/items/RoleBagItemVo.h"
 #include "net/NetDataMgr.h"
 
 std::vector<Shared<RoleBagItemVo>> GetItemEndTime() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   std::vector<Shared<RoleBagItemVo>> over;
   for (auto& [id, item] : store->RoleBagitems)
     if (item->IsItemEndTime()) over.push_back(item);

@@ -19,7 +19,6 @@
 #include "net/send/Items.h"
 #include "ui/GameUIRoots.h"
 
-using CommonUtil::GetUIText;
 using enum UISoundID;
 
 // Packages with one soul core each.

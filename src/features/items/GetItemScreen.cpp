@@ -7,8 +7,6 @@
 #include "features/items/GetItemControl.h"
 #include "ui/GameUIRoots.h"
 
-using CommonUtil::GetUIText;
-
 void GetItemScreen::Fill(std::function<void(GetItemScreen&)> fill) {
   auto now = [fill] { fill(*GameUIRoots::Get<GetItemScreen>()); };
   if (GameUIRoots::Get<GetItemScreen>())

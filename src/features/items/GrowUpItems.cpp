@@ -1,6 +1,7 @@
 #include "features/items/GrowUpItems.h"
 
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "core/common/Pictures.h"
 #include "data/DataManager.h"
 #include "data/data_skill_tree.pb.h"
@@ -25,5 +26,5 @@ void AttrGrowUpItem::InitAttrPre(const std::string& name, float oldValue, float 
 void SkillGrowUpItem::InitSkillTree(const Data::SkillTree& row) {
   if (const auto icon = Split(row.icon(), ','); icon.size() > 1)
     CommonUtil::LoadSprite("Prefab/Atlas/$Icon/" + icon[0] + ".prefab", icon[1], spIcon);
-  SetTxt(lbName, DataManager::GetLanguageText(row.name()));
+  SetTxt(lbName, GetUIText(row.name()));
 }

@@ -1,6 +1,5 @@
 #include "features/items/ItemInfoControl.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_item.pb.h"
@@ -17,8 +16,6 @@
 #include "net/NetDataMgr.h"
 #include "ui/SmallWords.h"
 #include "ui/WidgetTemplates.h"
-
-using CommonUtil::GetUIText;
 
 WIDGET(ItemInfoControl);
 
@@ -90,7 +87,7 @@ void ItemInfoControl::ShowDescription(const std::string& text) {
 
 void ItemInfoControl::ShowIcon(const Data::Item& row) {
   auto data = DataManager::Instance();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const bool isSoulCore = row.type() == Proto::Com::IT_SoulCore;
   spItemIcon->SetEnabled(!isSoulCore);
   ttItemIcon->SetEnabled(isSoulCore);

@@ -1,6 +1,5 @@
 #include "features/items/ItemPathComponent.h"
 
-#include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
 #include "core/common/Language.h"
 #include "core/common/Widgets.h"
@@ -54,7 +53,7 @@ void ItemPathComponent::OnClose() {
 
 bool ItemPathComponent::IsInstanceLocked(int32 instId) {
   auto row = DataManager::Instance()->GetInstById(instId, -1);
-  return row && AppGlobal::NetData()->RoleBaseInfo->level() < row->enter_level();
+  return row && Store()->RoleBaseInfo->level() < row->enter_level();
 }
 
 // ---- The ways
@@ -86,10 +85,10 @@ void ItemPathComponent::AddInstance(int32 instId) {
   auto row = DataManager::Instance()->GetInstById(instId, -1);
   if (!row) return;
   const int32 chapter = row->chapter_id();
-  const std::string name = DataManager::GetLanguageText(row->lv_name());
+  const std::string name = GetUIText(row->lv_name());
   const std::string text = chapter > kElite
-                               ? CommonUtil::GetUIText("【精英】{0}(第{1}章)", {name, std::to_string(chapter % kElite)})
-                               : CommonUtil::GetUIText("{0}(第{1}章)", {name, std::to_string(chapter)});
+                               ? GetUIText("【精英】{0}(第{1}章)", {name, std::to_string(chapter % kElite)})
+                               : GetUIText("{0}(第{1}章)", {name, std::to_string(chapter)});
   AddPath(text, IsInstanceLocked(instId), [instId] {
     StoryLevelScreen2::ShowChapterFromTask(instId);
     AdventureNavigationManager::Instance()->DoNaviAction(AdventureRaidType::Chapter);
@@ -98,7 +97,7 @@ void ItemPathComponent::AddInstance(int32 instId) {
 
 void ItemPathComponent::AddQuest(int32 questId) {
   if (auto quest = DataManager::GetTaskById(questId))
-    AddPath(DataManager::GetLanguageText(quest->name()), false, [quest] { TaskScreen::OnTaskGo(*quest); });
+    AddPath(GetUIText(quest->name()), false, [quest] { TaskScreen::OnTaskGo(*quest); });
 }
 
 void ItemPathComponent::AddPath(const std::string& text, bool isLocked, Action<> go) {

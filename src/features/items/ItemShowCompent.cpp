@@ -1,9 +1,9 @@
 #include "features/items/ItemShowCompent.h"
 
-#include "app/AppGlobal.h"
 #include "com/com_item.pb.h"
 #include "content/ResourceManager.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "core/ex/Formatting.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
@@ -238,12 +238,12 @@ std::string ItemShowCompent::FillEquip() {
   auto row = DataManager::Instance()->GetEquipInfo(mItemVo->itemId);
   if (!row) return "";
   equipDataInfo = row;
-  auto piece = infoId ? AppGlobal::NetData()->RoleBagEquips.Or(infoId) : nullptr;
+  auto piece = infoId ? Store()->RoleBagEquips.Or(infoId) : nullptr;
   if (piece)
     EquipBagItem::UpdateEquipIcon(piece, spIcon, spQuality, runeGrid1, runeGrid2);
   else
     UpdateItemIcon(spIcon, IconRes(*row), spQuality, row->quality());
-  return DataManager::GetLanguageText(row->name());
+  return GetUIText(row->name());
 }
 
 std::string ItemShowCompent::FillItem(Handle<ScrollView> scrollView) {
@@ -268,7 +268,7 @@ std::string ItemShowCompent::FillItem(Handle<ScrollView> scrollView) {
     UpdateItemIcon(spIcon, IconRes(*row), spQuality, row->quality());
   }
   Show(spLLIcon, row->type() == kSpecial);
-  return DataManager::GetLanguageText(row->name());
+  return GetUIText(row->name());
 }
 
 // --- looks and marks ---
@@ -276,7 +276,7 @@ std::string ItemShowCompent::FillItem(Handle<ScrollView> scrollView) {
 void ItemShowCompent::SetNameAndNumColor() {
   int32 quality = 0;
   if (mShowType == ItemShowType_Soulcore) {
-    auto core = AppGlobal::NetData()->SoulCoreBagitems().Or(static_cast<int32>(infoId));
+    auto core = Store()->SoulCoreBagitems().Or(static_cast<int32>(infoId));
     if (infoId && core) quality = core->sData->quality() == 5 ? 4 : core->sData->quality();
   } else if (mShowType == ItemShowType_Equip) {
     if (auto row = DataManager::Instance()->GetEquipInfo(mItemVo->itemId)) quality = row->quality();
@@ -311,9 +311,6 @@ void ItemShowCompent::SetIconDepth(int32 depth) {
 
 void ItemShowCompent::AddDragScrollView(Handle<ScrollView> scrollView) {
   btnIcon->GetOrAdd<DragScroll>()->scrollView = scrollView;
-}
-void ItemShowCompent::AddDragScrollViewRepeat(Handle<ScrollView> scrollView) {
-  btnIcon->Add<DragScroll>()->scrollView = scrollView;
 }
 
 void ItemShowCompent::ShowIsCherish(bool isCherish, Handle<ScrollView> scrollView) {

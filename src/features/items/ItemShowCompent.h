@@ -64,7 +64,6 @@ class ItemShowCompent final : public Component, public ItemShowDetails {
   void SetIconScale(float scale);
   void SetIconDepth(int32 depth);  // added
   void AddDragScrollView(Handle<ScrollView> scrollView);
-  void AddDragScrollViewRepeat(Handle<ScrollView> scrollView);
   void ShowIsCherish(bool isCherish, Handle<ScrollView> scrollView);
   void SetLockState(bool isLock);
   void SetClaimeState(bool isClaimed);

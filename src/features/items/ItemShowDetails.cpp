@@ -1,8 +1,5 @@
 #include "features/items/ItemShowDetails.h"
 
-#include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "content/ResourceManager.h"
 #include "data/DataManager.h"
 #include "features/items/ItemInfoControl.h"
@@ -122,8 +119,8 @@ void ItemShowDetails::Lift(const Control& control) const {
 
 void ItemShowDetails::OpenDetails(Handle<Object> owner, ItemShowType type, int32 dataId, uint64 infoId) {
   using enum ItemShowType;
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
-  auto store = AppGlobal::NetData();
+  Click();
+  auto store = Store();
   auto closed = Action<>(owner, [this] { OnCloseInfo(); });
   if (type == ItemShowType_Item) {
     LoadItemInfo(infoParent,

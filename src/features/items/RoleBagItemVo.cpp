@@ -2,7 +2,6 @@
 
 #include <ctime>
 
-#include "app/AppGlobal.h"
 #include "battle/unit/RoleAttrLayer.h"
 #include "com/com_item.pb.h"
 #include "core/ex/FightForce.h"
@@ -22,7 +21,7 @@ int32 RoleBagItemVo::GetBaseBattleScore() const { return Ex::GetEquipFightLevel(
 
 int32 RoleBagItemVo::GetBattleScore() {
   if (bItem || !eInfo) return 0;
-  int32& known = AppGlobal::NetData()->equipBattleScore[eInfo->item_info().id()];
+  int32& known = Store()->equipBattleScore[eInfo->item_info().id()];
   if (known == 0 || equipBattleScoreChange) {
     known = GetBaseBattleScore();
     equipBattleScoreChange = false;
@@ -126,7 +125,7 @@ void RoleBagItemVo::CreatEntryAttrInfoRuneBase(const RuneLink& link1, const Rune
 void RoleBagItemVo::CreatEntryAttrInfoRuneWords(const RuneLink& link1, const RuneLink& link2, int32 wearPos,
                                                 Entries& entries, RuneWordEntries& byWord) {
   for (auto* link : {&link1, &link2}) {
-    auto [word, level] = AppGlobal::NetData()->GetActiveRuneWords(*link, wearPos);
+    auto [word, level] = Store()->GetActiveRuneWords(*link, wearPos);
     AddRuneWordsEntry(word, level, entries, byWord);
   }
 }

@@ -4,6 +4,7 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
+#include "core/common/Language.h"
 #include "core/ex/Formatting.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_equip.pb.h"
@@ -20,8 +21,8 @@
 
 using Proto::Com::RoleAttrLayer;
 
-static Shared<OldCacheRoleInfo> Before() { return AppGlobal::NetData()->OldCacheRoleInfo(); }
-static const Proto::Com::RoleInfo& Role() { return *AppGlobal::NetData()->RoleBaseInfo; }
+static Shared<OldCacheRoleInfo> Before() { return Store()->OldCacheRoleInfo(); }
+static const Proto::Com::RoleInfo& Role() { return *Store()->RoleBaseInfo; }
 
 void RoleLevelUpScreen::SetPrevPanel(Handle<SceneObject> panel) { mPrevPanelRoot = panel; }
 
@@ -46,7 +47,7 @@ void RoleLevelUpScreen::SetPanelDepth() {
 }
 
 void RoleLevelUpScreen::ShowLevelUpInFight() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   isInFight = true;
   if (auto level = DataManager::Instance()->GetInstByIdByDiff(store->InstEnterId(), store->LevelDif()))
     SetTxt(control->lbRewardExp, "+" + std::to_string(level->has_exp()));
@@ -60,7 +61,7 @@ void RoleLevelUpScreen::ShowLevelUpInMainCity() {
 void RoleLevelUpScreen::Begin(float closeTime) {
   auto before = Before();
   isTopLvChange = before->BeforeLv == Role().level() && Role().top_level() > 0;
-  SetTxt(control->lbTitle, DataManager::GetLanguageText(isTopLvChange ? "UILevelUp_ExLv" : "UIPickPanel_LevelSprite"));
+  SetTxt(control->lbTitle, GetUIText(isTopLvChange ? "UILevelUp_ExLv" : "UIPickPanel_LevelSprite"));
   if (isTopLvChange)
     ShowExp(before->BeforeTopLv, before->BeforeTopExp, before->BeforeTotalTopExp);
   else
@@ -142,8 +143,7 @@ void RoleLevelUpScreen::LevelUp() {
   LevelUpAttrShow();
   if (const int32 points = GainedPoints(); points >= 1) {
     SetTxt(control->lbSkillPoint, "+" + std::to_string(points));
-    SetTxt(control->lbSkillTitle,
-           DataManager::GetLanguageText(isTopLvChange ? "UILevelUp_TalentPoint" : "UIUnlockTips_SkillPoint"));
+    SetTxt(control->lbSkillTitle, GetUIText(isTopLvChange ? "UILevelUp_TalentPoint" : "UIUnlockTips_SkillPoint"));
   }
   SetUnlockSkill();
   if (control->tweenDownInfo) control->tweenDownInfo->PlayForward();
@@ -189,7 +189,7 @@ void RoleLevelUpScreen::LevelUpAttrShow() {
   };
   auto before = Before();
   if (!before->BeforeAttrLayer) return;
-  const RoleAttrLayer &was = *before->BeforeAttrLayer, now = AppGlobal::NetData()->RoleAttrInfo();
+  const RoleAttrLayer &was = *before->BeforeAttrLayer, now = Store()->RoleAttrInfo();
   size_t count = 0;
   auto add = [&]() -> AttrGrowUpItem& {
     if (count == infoGrowUpItemList.size())
@@ -203,7 +203,7 @@ void RoleLevelUpScreen::LevelUpAttrShow() {
     if (from != to) add().InitAttr(name, from, to);
   };
   for (auto& [type, value] : kWhole) {
-    const std::string name = DataManager::GetLanguageText(Ex::GetAttributeName(type));
+    const std::string name = GetUIText(Ex::GetAttributeName(type));
     if (type == EWT_ItemDropProbability) {
       addFloat(name, was.item_drop_probability(), now.item_drop_probability());
     } else if (type == EWT_GoldDropProbability) {
@@ -215,9 +215,8 @@ void RoleLevelUpScreen::LevelUpAttrShow() {
         add().InitAttr(name, from, to);
     }
   }
-  const int32 souls = AppGlobal::NetData()->GetSoulCoreCostMax(Role().level());
-  if (before->BeforeSoulGrid != souls)
-    add().InitAttr(DataManager::GetLanguageText("uiSoulGrid"), before->BeforeSoulGrid, souls);
+  const int32 souls = Store()->GetSoulCoreCostMax(Role().level());
+  if (before->BeforeSoulGrid != souls) add().InitAttr(GetUIText("uiSoulGrid"), before->BeforeSoulGrid, souls);
   for (size_t i = count; i < infoGrowUpItemList.size(); i++) infoGrowUpItemList[i]->object->SetActive(false);
 }
 

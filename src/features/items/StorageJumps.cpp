@@ -15,7 +15,7 @@
 #include "ui/GameUIRoots.h"
 
 static bool IsOpen(FunctionType function) {
-  return ExFunctionOpen::CheckFunctionOpen(function, CommonUtil::GetUIText("UIUnlockTips_CommonUnlock"), true);
+  return ExFunctionOpen::CheckFunctionOpen(function, GetUIText("UIUnlockTips_CommonUnlock"), true);
 }
 
 // The panel opens with the server's answer, and its ring needs a frame to turn.
@@ -38,7 +38,7 @@ static Routine ShowPool(int32 page) {
 
 static std::string NameOfTab(int32 page) {
   const char* key = page == 1 ? "ShopTadName01" : page == 2 ? "ShopTadName09" : "ShopTadName03";
-  return Split(DataManager::GetLanguageText(key), '|')[0];
+  return Split(GetUIText(key), '|')[0];
 }
 
 void StorageScreen::JumpToPanel(int32 jumpID) {

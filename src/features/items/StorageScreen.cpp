@@ -1,6 +1,5 @@
 #include "features/items/StorageScreen.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_item.pb.h"
@@ -20,15 +19,15 @@
 #include "features/items/RoleBagItemVo.h"
 #include "features/items/StorageScreenControl.h"
 #include "features/soulcores/SoulCoreItemVo.h"
-#include "lang/Sort.h"
+#include "lang/Lists.h"
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Guild.h"
 #include "net/send/Items.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 
 using namespace Proto::CS;
-using CommonUtil::GetUIText;
 using enum UISoundID;
 
 enum DrawItemType : int32 { LowCurrency = 1000, HighTicket = 1134, HighCurrency = 1138 };
@@ -117,7 +116,7 @@ void StorageScreen::BindButtons() {
     BindClick(button, Action<Handle<SceneObject>>(this, [this, count](auto) {
                 const auto price = Split(currentCompoundInfo->item_id_num1(), ',');
                 const int32 perUnit = price.size() > 1 ? Ex::ParseInt(price[1]) : 0;
-                const int32 owned = AppGlobal::NetData()->GetRoleBagItemNumByDataId(Ex::ParseInt(price[0]));
+                const int32 owned = Store()->GetRoleBagItemNumByDataId(Ex::ParseInt(price[0]));
                 const int32 most = std::max(perUnit > 0 ? owned / perUnit : 0, 1);
                 UpdateCompoundInfo(count(compoundCount_, most));
               }));
@@ -157,7 +156,7 @@ void StorageScreen::BindButtons() {
 // ---- Kinds
 
 void StorageScreen::LoadAllClassesAndItems() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   for (auto& kind : itemClassList) {
     kind.items.clear();
     for (auto* bag : {&store->RoleBagitems, &store->RoleRuneItems, &store->RoleDrawItems})
@@ -231,9 +230,7 @@ void StorageScreen::RefreshItems() {
 }
 
 void StorageScreen::RefreshCurrency() {
-  auto show = [](Handle<Label> label, int32 id) {
-    SetTxt(label, AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(id));
-  };
+  auto show = [](Handle<Label> label, int32 id) { SetTxt(label, Store()->GetRoleBagItemVoQtyByDataId(id)); };
   show(control->lbHighCurrency, HighCurrency);
   show(control->lbLowCurrency, LowCurrency);
   show(control->lbHighTicket, HighTicket);
@@ -316,7 +313,7 @@ void StorageScreen::UpdateCompoundInfo(int32 count) {
   compoundCount_ = count;
   SetTxt(c.lbCompoundCount, count);
   const auto [material, need] = PriceOf(*currentCompoundInfo, count);
-  const int32 owned = AppGlobal::NetData()->GetRoleBagItemNumByDataId(material);
+  const int32 owned = Store()->GetRoleBagItemNumByDataId(material);
   c.compoundMaterial->InitItem(material, 1);
   const std::string ownedText = std::to_string(owned);
   c.compoundMaterial->itemNum->SetText((owned < need ? "[FF0000]" + ownedText + "[-]" : ownedText) + "/" +
@@ -326,7 +323,7 @@ void StorageScreen::UpdateCompoundInfo(int32 count) {
 
 void StorageScreen::OnClickBtnCompound() {
   const auto [material, need] = PriceOf(*currentCompoundInfo, compoundCount_);
-  if (AppGlobal::NetData()->GetRoleBagItemNumByDataId(material) < need) return Tip("EcCompoundMaterialNoEnough");
+  if (Store()->GetRoleBagItemNumByDataId(material) < need) return Tip("EcCompoundMaterialNoEnough");
   SoundManager::PlayUISound(BtnNormalClick);
   CClientSendMessage::SendItemCompoundReq(currentCompoundInfo->id(), compoundCount_);
 }

@@ -27,10 +27,8 @@
 #include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
-#include "ui/UISuspendTextMgr.h"
 #include "ui/redpoints/RedPointManager.h"
 
-using CommonUtil::GetUIText;
 using enum UISoundID;
 
 void StrengthStPanel::CostUIUpdata(Handle<DropItemInfo> cell, int32 item, int32 count) {
@@ -55,9 +53,7 @@ void StrengthStPanel::Start() {
 
 static int32 LevelOf(const RoleBagItemVo& piece) { return piece.eInfo->equip_grow_info().streng_level(); }
 
-bool StrengthStPanel::IsWorn() const {
-  return AppGlobal::NetData()->IsEquipWearInbody(bagItemVo->eInfo->item_info().id());
-}
+bool StrengthStPanel::IsWorn() const { return Store()->IsEquipWearInbody(bagItemVo->eInfo->item_info().id()); }
 
 void StrengthStPanel::UpdateItem(Shared<RoleBagItemVo> itemVo) {
   bagItemVo = itemVo;
@@ -75,7 +71,7 @@ void StrengthStPanel::UpdateItem(Shared<RoleBagItemVo> itemVo) {
   if (!present) return;
   const int32 top = data->GetStrengMaxLeve(row.equip_level(), row.wear_pos(), row.quality());
   const auto next = level < top ? rowOf(level + 1) : nullptr;
-  isStrengLvMax = !next || next->streng_level() > AppGlobal::NetData()->GetStrengLvLimit();
+  isStrengLvMax = !next || next->streng_level() > Store()->GetStrengLvLimit();
   Show(ProbabilityObj, !isStrengLvMax);
   Show(CostObj, !isStrengLvMax);
   Show(lbStrengthSprite, !isStrengLvMax);
@@ -134,7 +130,7 @@ void StrengthStPanel::ShowEntries() {
   constexpr Color kGrey{178 / 255.0f, 178 / 255.0f, 178 / 255.0f, 1};
   auto data = DataManager::Instance();
   const auto& row = *bagItemVo->eData;
-  const int32 limit = AppGlobal::NetData()->GetStrengLvLimit();
+  const int32 limit = Store()->GetStrengLvLimit();
   for (auto& line : std::exchange(stAttributesList, {})) DestroyNow(line->object);
   auto& own = bagItemVo->eInfo->equip_spec_info().strength_entry_info().entry_stats();
   for (auto& step : data->GetStrengInfoList(row.equip_level(), row.wear_pos(), row.quality())) {
@@ -203,8 +199,7 @@ void StrengthStPanel::StartStrength(bool autoSt) {
 void StrengthStPanel::StrengthAllPos() {
   auto data = DataManager::Instance();
   if (auto rank = data->GetCurrentVipInfo(); rank && rank->auto_streng_equip()) return StartStrength(true);
-  UISuspendTextMgr::PushCommonTipText(
-      CommonUtil::GetUIText("Vip等级{0}开放", {std::to_string(data->GetAutoStrengEquipOpenLv())}), false);
+  Tip("Vip等级{0}开放", {std::to_string(data->GetAutoStrengEquipOpenLv())});
 }
 
 // ---- A piece to choose from

@@ -1,6 +1,5 @@
 #include "features/quests/AllCompleteTip.h"
 
-#include "app/AppGlobal.h"
 #include "app/loading/LoadingPanel.h"
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
@@ -21,7 +20,7 @@ void AllCompleteTip::Fields(FieldList& f) {
 
 void AllCompleteTip::Start() {
   constexpr float kReading = 5;  // s
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   BindClick(btnClose, On<&AllCompleteTip::Close>(this));
   BindClick(btnQuest, On<&AllCompleteTip::OnClickQuest>(this));
   BindClick(btnQuickCOG, On<&AllCompleteTip::OnClickQuickCOG>(this));

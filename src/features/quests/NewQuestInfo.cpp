@@ -1,9 +1,9 @@
 #include "features/quests/NewQuestInfo.h"
 
-#include "app/AppGlobal.h"
 #include "battle/flow/SceneDropingManager.h"
 #include "com/com_quest.pb.h"
 #include "com/com_role.pb.h"
+#include "core/common/Language.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
@@ -120,9 +120,9 @@ std::string NewQuestInfo::QuestDes() const {
   std::string second = std::to_string(row_.param2), third = std::to_string(row_.param3);
   if (isAboutLevel(QuestCompleteType{row_.kind})) {
     second = std::to_string(row_.param2 / 10 % 10) + "-" + std::to_string(row_.param2 % 10);
-    third = DataManager::GetLanguageText("LevelWorldPrefix" + third);
+    third = GetUIText("LevelWorldPrefix" + third);
   }
-  return DataManager::GetLanguageText(row_.desc, {std::to_string(row_.target), second, third});
+  return GetUIText(row_.desc, {std::to_string(row_.target), second, third});
 }
 
 const std::vector<DataMgr::DropItem>& NewQuestInfo::QuestRewardList() {
@@ -134,7 +134,7 @@ const std::vector<DataMgr::DropItem>& NewQuestInfo::QuestRewardList() {
 }
 
 bool NewQuestInfo::IsUnLock() const {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const int32 level = store->RoleBaseInfo->level();
   if (level < leastLevel_ || level > mostLevel_ || !isInCamp_) return false;
   if (passedLevel_ && !store->IsInstancePass(passedLevel_->instance, passedLevel_->difficulty)) return false;

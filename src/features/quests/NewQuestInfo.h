@@ -45,7 +45,7 @@ class NewQuestInfo {
 
   int32 CompleteCount() const;
   int32 MaxCount() const { return row_.target; }
-  void SetCompleteCount(int32 progress);  // so much more
+  void SetCompleteCount(int32 progress);  // adds to the count
   bool IsReceive() const;
   void SetIsReceive(bool isReceive);
   bool IsAbleClaim() const;

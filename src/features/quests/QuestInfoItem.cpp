@@ -1,9 +1,8 @@
 #include "features/quests/QuestInfoItem.h"
 
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "com/com_quest.pb.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/DropRecords.h"
 #include "features/items/ItemShowCompent.h"
@@ -27,7 +26,7 @@ void QuestInfoItem::Init(Shared<NewQuestInfo> info) {
   BindClick(btnGuide, On<&QuestInfoItem::Go>(this));
   BindClick(btnClaim, On<&QuestInfoItem::Claim>(this));
   const std::string done = std::to_string(info->CompleteCount()), all = std::to_string(info->MaxCount());
-  SetTxt(lbName, DataManager::GetLanguageText(info->QuestName()));
+  SetTxt(lbName, GetUIText(info->QuestName()));
   SetTxt(lbProgress2, info->type == QT_Chapter ? "[ffdeae]" + done + "[-][c4a569]/" + all + "[-]" : done + "/" + all);
   SetTxt(lbDesc, info->QuestDes());
   const bool isClaimed = info->IsReceive(), isDone = info->CompleteCount() >= info->MaxCount();
@@ -56,7 +55,7 @@ void QuestInfoItem::ShowRewards() {
 }
 
 void QuestInfoItem::Go() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   const int32 guide = info_->GuideId();
   if (!QuestTrackScreen::CheckFunctionOpen(guide)) return;
   if (GameUIRoots::Get<QuestScreen>()) TittleBar::InvokebtnClose();
@@ -64,7 +63,7 @@ void QuestInfoItem::Go() {
 }
 
 void QuestInfoItem::Claim() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   if (info_->type == QT_Chapter) CClientSendMessage::SendQuestChapterRewardGetReq(info_->QuestId());
   if (info_->type == QT_Daily) CClientSendMessage::SendQuestDailyRewardGetReq(info_->QuestId());
 }

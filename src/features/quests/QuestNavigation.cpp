@@ -6,6 +6,7 @@
 #include "com/com_role.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/TimerBehaviour.h"
+#include "core/common/Language.h"
 #include "core/common/SceneSearch.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_instance.pb.h"
@@ -129,9 +130,8 @@ static bool IsLevelPassed(const std::string& param, std::string& lockTip) {
   const auto numbers = Ex::SplitToListInt(param, ',');
   auto level = numbers.size() == 2 ? data->GetInstByIdByDiff(numbers[1], numbers[0]) : nullptr;
   if (!level) return true;
-  lockTip =
-      DataManager::GetLanguageText("function_openTips", {DataManager::GetLanguageText(level->lv_name())}) + "】[-]";
-  return AppGlobal::NetData()->IsInstancePass(numbers[1], numbers[0]);
+  lockTip = GetUIText("function_openTips", {GetUIText(level->lv_name())}) + "】[-]";
+  return Store()->IsInstancePass(numbers[1], numbers[0]);
 }
 
 bool QuestTrackScreen::CheckFunctionOpen(const QuestGuide& row, std::string& lockTip) {
@@ -141,7 +141,7 @@ bool QuestTrackScreen::CheckFunctionOpen(const QuestGuide& row, std::string& loc
   auto* function = isScreen ? kScreens.Find(Split(row.guide_param(), ';')[0]) : kFunctions.Find(row.guide_type());
   if (function && !DataManager::Instance()->IsFunctionOpen(*function, lockTip)) return false;
   if (row.guide_type() == RankedLevel) return IsLevelPassed(row.guide_param(), lockTip);
-  return row.guide_type() != HighFund || AppGlobal::NetData()->RoleBaseInfo->level() >= kLevelOfFunds;
+  return row.guide_type() != HighFund || Store()->RoleBaseInfo->level() >= kLevelOfFunds;
 }
 
 // ---- Walking
@@ -219,7 +219,7 @@ bool GoToPage(const std::string& param) {
     EventScreen::OpenningPage = ActivityEventSID{page};
     city->OnClickEvent();
   } else if (screen == "$ExchangeShopScreen/ExchangeShopScreen") {
-    ExchangeShopScreenControl::firstOpenTabKeyWord = Split(DataManager::GetLanguageText(parts[1]), '|')[0];
+    ExchangeShopScreenControl::firstOpenTabKeyWord = Split(GetUIText(parts[1]), '|')[0];
     CClientSendMessage::SendGetSoulcoreExchangeShopInfoReq();
   } else if (screen == "$InstanceEntranceScreen/InstanceEntranceScreen") {
     GameUIRoots::Close<InstanceEntranceScreen>();
@@ -247,13 +247,13 @@ bool GoToDailyLevel(Proto::CS::InstanceType type) {
     Refuse("UIBookScreen_NotOpen");
     return false;
   }
-  AppGlobal::NetData()->ShowCurInstance = levels[0]->id();
+  Store()->ShowCurInstance = levels[0]->id();
   GameUIRoots::Open<DailyLevelScreen>();
   return true;
 }
 
 void GoToSeason(int32 item) {
-  if (!AppGlobal::NetData()->PassportInfo()->IsInActivity()) return Tip("uiEventNotOpen");
+  if (!Store()->PassportInfo()->IsInActivity()) return Tip("uiEventNotOpen");
   PassportScreen::targetItem = item;
   GameUIRoots::Open<PassportScreen>();
 }
@@ -287,8 +287,7 @@ bool GoToDraws(const std::string& core) {
 void GoWithTutorial(const std::string& param) {
   constexpr int32 kOfCamp = 100;
   const auto state = GameAppStateManager::GetCurrentWorldState();
-  if (state == GameAppState::MainCity)
-    AppGlobal::NetData()->TriggerGuideEvent(GuideStartType::GuideStartType_TaskClickGo, param);
+  if (state == GameAppState::MainCity) Store()->TriggerGuideEvent(GuideStartType::GuideStartType_TaskClickGo, param);
   if (state == GameAppState::GuildCamp) QuestTrackScreen::moveToRefreshPoint(kOfCamp);
 }
 
@@ -311,9 +310,8 @@ bool QuestTrackScreen::NewQuestGuide(int32 guideId) {
     case RankedLevel: GoToRankedLevel(param); break;
     case Currency: GameUIRoots::OpenChangeCurrency(Ex::ParseInt(param), nullptr); break;
     case Duel:
-      CClientSendMessage::SendGetPVPHistoryInfoReq(AppGlobal::NetData()->roleId, [] {
-        MultiplayManager::Instance()->OpenUI("$PvpScreen/PvpMainScreen.prefab");
-      });
+      CClientSendMessage::SendGetPVPHistoryInfoReq(
+          Store()->roleId, [] { MultiplayManager::Instance()->OpenUI("$PvpScreen/PvpMainScreen.prefab"); });
       break;
     case TeamBattle:
       CClientSendMessage::SendTeamBattleSeasonInfoReq(AppGlobal::GetChannelId(),

@@ -1,7 +1,6 @@
 #include "features/quests/QuestNetInfo.h"
 
 #include "account/QevCollectClient.h"
-#include "app/AppGlobal.h"
 #include "battle/flow/SceneDropingManager.h"
 #include "com/com_quest.pb.h"
 #include "core/MessageDispatcher.h"
@@ -82,7 +81,7 @@ void QuestNetInfo::HandleQuestInfoRes(Shared<ResQuestInfoList> reply) {
   red->CheckChapterQuestReward();
 
   constexpr const char* kReported = "IsChapterOneUpdate";
-  if (AppGlobal::NetData()->GetSignStrValue(kReported).empty()) {
+  if (Store()->GetSignStrValue(kReported).empty()) {
     CClientSendMessage::SaveRoleSignStrValue(kReported, "True");
     Report(QT_Chapter, chapterQuestList);
   }
@@ -92,7 +91,7 @@ void QuestNetInfo::HandleQuestInfoRes(Shared<ResQuestInfoList> reply) {
 void QuestNetInfo::ReadDaily(const std::vector<QuestInfo>& states) {
   dailyQuestList.clear();
   for (auto row : DataManager::Instance()->GetDailyQuestList()) {
-    const bool isInCamp = std::ranges::count(randomCampList, row->id()) > 0;
+    const bool isInCamp = Has(randomCampList, row->id());
     dailyQuestList.push_back(MakeShared<NewQuestInfo>(QT_Daily, Record(row->id(), states), *row, isInCamp));
   }
   Report(QT_Daily, dailyQuestList);
@@ -143,8 +142,7 @@ void QuestNetInfo::HandleQuestReward(ResQuestReward& reply) {
     for (auto& item : reply.Reward)
       if (item.Id == kActivity) ActivityValue += item.Count;
     for (int32 mark : {90, 150})
-      if (before < mark && ActivityValue >= mark)
-        AppGlobal::NetData()->PlatformSendGameEvent("activity" + std::to_string(mark), "");
+      if (before < mark && ActivityValue >= mark) Store()->PlatformSendGameEvent("activity" + std::to_string(mark), "");
     if (auto quest = Find(dailyQuestList, reply.QuestId)) quest->SetIsReceive(true);
     red->CheckDailyQuestReward();
     red->CheckDailyChestReward();

@@ -81,8 +81,8 @@ void ChapterQuestPanel::Init(Shared<QuestNetInfo> info) {
 void ChapterQuestPanel::UpdateChapterInfo() {
   auto row = DataManager::Instance()->GetItemPartByPartNum(info_->chapterId);
   if (!row) return;
-  SetTxt(lbChapterTitleNew, DataManager::GetLanguageText(row->part_name()));
-  SetTxt(lbChapterIdNew, DataManager::GetLanguageText("UIQuestScreen_ChapterNum", {std::to_string(row->partnum())}));
+  SetTxt(lbChapterTitleNew, GetUIText(row->part_name()));
+  SetTxt(lbChapterIdNew, GetUIText("UIQuestScreen_ChapterNum", {std::to_string(row->partnum())}));
   for (auto& part : Split(row->reward_show(), ';')) {
     const auto item = Split(part, '$');
     if (item.size() != 2) continue;
@@ -143,8 +143,7 @@ void DailyQuestPanel::OnClose() {
 
 void DailyQuestPanel::OnTime(int32 seconds) {
   if (lbTimeCounter->object->ActiveInHierarchy())
-    SetTxt(lbTimeCounter,
-           CommonUtil::GetUIText("UIPassportScreen_TaskTip") + TimeUtil::GetStringBySecond2(seconds, ":", true));
+    SetTxt(lbTimeCounter, GetUIText("UIPassportScreen_TaskTip") + TimeUtil::GetStringBySecond2(seconds, ":", true));
 }
 
 void DailyQuestPanel::OnClaimed() {

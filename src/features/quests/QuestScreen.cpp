@@ -1,6 +1,5 @@
 #include "features/quests/QuestScreen.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_quest.pb.h"
@@ -31,7 +30,7 @@ void QuestScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   TittleBar::ShowTittle(true, On<&QuestScreen::OnClickClose>(this), "");
   if (auto bar = TittleBar::instance) Show(bar->goBg, false);
-  auto quests = AppGlobal::NetData()->QuestInfo();
+  auto quests = Store()->QuestInfo();
   control->dailyQuestPanel->Init(quests);
   control->chapterQuestPanel->Init(quests);
   for (bool isDaily : {true, false}) {

@@ -11,6 +11,7 @@
 #include "core/MsgConst.h"
 #include "core/TimerBehaviour.h"
 #include "core/UIMsg.h"
+#include "core/common/Language.h"
 #include "core/common/Widgets.h"
 #include "cs/cs_passport_activity.pb.h"
 #include "data/DataManager.h"
@@ -97,7 +98,7 @@ void QuestTrackScreen::BindClicks() {
     QuestScreen::OpenQuestScreenByQuestType(type);
   };
   auto openTips = [this](Vector3 place) {
-    SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+    Click();
     OpenGuideTips(place);
   };
   bind({chapter.button, chapter.title}, [this] { OnClickQuest(CurChapterQuest()); });
@@ -154,15 +155,15 @@ void QuestTrackScreen::OnDestroy() {
 // ---- Quests
 
 Shared<NewQuestInfo> QuestTrackScreen::CurChapterQuest() {
-  if (!curChapterQuest_) curChapterQuest_ = AppGlobal::NetData()->QuestInfo()->GetCurrentChapterQuest();
+  if (!curChapterQuest_) curChapterQuest_ = Store()->QuestInfo()->GetCurrentChapterQuest();
   return curChapterQuest_;
 }
 Shared<NewQuestInfo> QuestTrackScreen::CurDailyQuest() {
-  if (!curDailyQuest_) curDailyQuest_ = AppGlobal::NetData()->QuestInfo()->GetCurrentDailyQuest();
+  if (!curDailyQuest_) curDailyQuest_ = Store()->QuestInfo()->GetCurrentDailyQuest();
   return curDailyQuest_;
 }
 Shared<NewQuestInfo> QuestTrackScreen::CurPassportQuest() {
-  if (!curPassportQuest_) curPassportQuest_ = AppGlobal::NetData()->PassportInfo()->GetCurrentPassportQuest();
+  if (!curPassportQuest_) curPassportQuest_ = Store()->PassportInfo()->GetCurrentPassportQuest();
   return curPassportQuest_;
 }
 
@@ -201,7 +202,7 @@ void QuestTrackScreen::ShowRow(const Row& row, Shared<NewQuestInfo> quest, bool 
   SetTxt(row.progress, "[FFDEAE]" + std::to_string(quest->CompleteCount()) + "[-][C4A569]/" +
                            std::to_string(quest->MaxCount()) + "[-]");
   Show(row.progress, showProgress);
-  SetTxt(row.name, DataManager::GetLanguageText(quest->QuestName()));
+  SetTxt(row.name, GetUIText(quest->QuestName()));
   ShowDescription(row, quest->QuestDes(), quest->IsAbleClaim());
 
   constexpr int32 kHeights[] = {0, 124, 180, 241};  // of the panel behind them
@@ -321,7 +322,7 @@ void QuestTrackScreen::OnLanguageSwitch() {
 }
 
 void QuestTrackScreen::OnCalendar() {
-  AppGlobal::NetData()->QuestGuideInfo()->Init();
+  Store()->QuestGuideInfo()->Init();
   ShowGuideTips();
 }
 
@@ -394,7 +395,7 @@ void QuestTrackScreen::Expand(bool expand) {
 // ---- Reminders
 
 void QuestTrackScreen::ShowGuideTips() {
-  auto& tips = AppGlobal::NetData()->QuestGuideInfo()->GuideTipsList();
+  auto& tips = Store()->QuestGuideInfo()->GuideTipsList();
   Show(guideTipsItem, false);
   for (size_t i = 0; i < tips.size(); i++) {
     if (i == guideTipsItems_.size()) guideTipsItems_.push_back(AddChild(tipsGrid->object, guideTipsItem));
@@ -410,7 +411,7 @@ void QuestTrackScreen::ShowGuideTips() {
 }
 
 void QuestTrackScreen::OpenGuideTips(Vector3 place) {
-  if (AppGlobal::NetData()->QuestGuideInfo()->GuideTipsList().empty()) return;
+  if (Store()->QuestGuideInfo()->GuideTipsList().empty()) return;
   questGuideTipsPanel->SetActive(true);
   questGuideTipsPanel->localPosition = place;
   StartRoutine(LayOutTips());

@@ -1,7 +1,6 @@
 #include "features/ranks/RankDetailPanelScreen.h"
 
 #include "account/ProxyUser.h"
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_instance_rank.pb.h"
@@ -22,11 +21,11 @@
 #include "net/records/Guild.h"
 #include "net/send/Roles.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
 #include "ui/UINetWaitting.h"
 #include "ui/widgets/Show3DRoleModel.h"
 
-using CommonUtil::GetUIText;
 using enum RankType;
 
 const Map<int32, std::string>& RankDetailPanelScreen::rankSpName() {
@@ -105,7 +104,7 @@ void RankDetailPanelScreen::ListenToRankings() {
   auto ready = [this](const auto&) {
     if (combineRank) control->rankMenuUICtrl->ShowRank();
   };
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   Listen(MsgConst::Msg_InvadeSeasonInfo, [this, store](auto&) { OnSeason(store->invadeSeasonInfoRes); });
   Listen(MsgConst::Msg_GuildRank, [this, store](auto&) { OnSeason(store->guildSeasonInfoRes); });
   Listen(MsgConst::Msg_TeamBattleSeasonInfo, [this, store](auto&) { OnSeason(store->teamBattleSeasonInfoRes); });
@@ -197,7 +196,7 @@ void RankDetailPanelScreen::DefaultCheckFrist() {
 
 void RankDetailPanelScreen::ChooseRole(uint64 role) {
   chosen_ = role;
-  if (auto* known = AppGlobal::NetData()->OtherRoleInfoResDic.Find(role))
+  if (auto* known = Store()->OtherRoleInfoResDic.Find(role))
     UpdataRole(*known);
   else if (role)
     CClientSendMessage::SendGetOtherRoleInfoReq(role, false, {this, [this, role](auto& profile) {

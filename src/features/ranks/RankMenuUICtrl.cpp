@@ -32,7 +32,6 @@
 #include "ui/SmallWords.h"
 #include "ui/UINetWaitting.h"
 
-using CommonUtil::GetUIText;
 using enum RankType;
 
 namespace {
@@ -72,7 +71,6 @@ FunctionType NeedOf(RankType type) {
   }
 }
 
-Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
 auto Stages() {
   auto& role = *Store()->RoleBaseInfo;
   return DataManager::Instance()->GetRankStageByLevels(role.level(), role.top_level());
@@ -168,7 +166,7 @@ std::vector<std::string> RankMenuUICtrl::Entries() {
           if (level->id() == id) {
             auto words = Split(level->background(), ',');
             tLst.push_back(level);
-            texts.push_back(words.size() > kName ? words[kName] : DataManager::GetLanguageText(level->lv_name()));
+            texts.push_back(words.size() > kName ? words[kName] : GetUIText(level->lv_name()));
             break;
           }
       return texts;
@@ -186,7 +184,7 @@ void RankMenuUICtrl::ShowRank() {
   Show(ITableSon, !entries.empty());
   for (size_t i = 0; i < entries.size(); i++) {
     auto entry = AddChild(ITableSon->object, rankSonItem);
-    entry->iLabel->SetText(DataManager::GetLanguageText(entries[i]));
+    entry->iLabel->SetText(GetUIText(entries[i]));
     BindClick(entry, Action<Handle<SceneObject>>(this, [this, i](Handle<SceneObject>) {
                 Choose(static_cast<int32>(i));
                 SoundManager::PlayUISound(UISoundID::RankSonMenuChange);

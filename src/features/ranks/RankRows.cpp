@@ -1,6 +1,5 @@
 #include "features/ranks/RankRows.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_instance_rank.pb.h"
@@ -28,7 +27,6 @@
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
-using CommonUtil::GetUIText;
 using CommonUtil::Typed;
 
 // ---- Out of the records
@@ -185,7 +183,7 @@ void MyRankDetailData::Fields(FieldList& f) {
 }
 
 void MyRankDetailData::Init(int32 place, const std::string& value, const std::optional<std::string>& layer) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto& role = *store->RoleBaseInfo;
   myselfName->SetText(Typed(role.name()));
   myselfLevel->SetText(store->GetLevelShow());
@@ -201,7 +199,7 @@ void MyRankDetailData::Init(int32 place, const std::string& value, const std::op
 }
 
 void MyRankDetailData::InitGuild(int32 place) {
-  auto guild = AppGlobal::NetData()->GuildNetInfo();
+  auto guild = Store()->GuildNetInfo();
   Show(tipNoInGuild, !guild->BeInGuild());
   for (auto part : {myselfName, myselfCombat, myselfUserTime, myselfRanklabel}) Show(part, guild->BeInGuild());
   Show(myselfIcon, guild->BeInGuild());

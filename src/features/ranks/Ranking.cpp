@@ -1,7 +1,6 @@
 #include "features/ranks/Ranking.h"
 
 #include "account/ProxyUser.h"
-#include "app/AppGlobal.h"
 #include "com/com_instance_rank.pb.h"
 #include "com/com_role.pb.h"
 #include "core/TimeUtil.h"
@@ -20,12 +19,9 @@
 #include "net/NetDataMgr.h"
 #include "net/records/RankSeason.h"
 
-using CommonUtil::GetUIText;
 using enum RankType;
 
 namespace {
-
-Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
 
 std::string TimeFrame(int64 start, int64 end) {
   const std::string zone = std::to_string(TimeUtil::TimeOffset / 3'600'000);

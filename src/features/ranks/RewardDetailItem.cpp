@@ -7,8 +7,6 @@
 #include "ui/DropItemInfo.h"
 #include "ui/SmallWords.h"
 
-using CommonUtil::GetUIText;
-
 std::pair<int32, int32> RankBand::Places(const std::string& area) {
   const size_t split = area.find_first_of(",;");
   const int32 first = Ex::ParseInt(area.substr(0, split));

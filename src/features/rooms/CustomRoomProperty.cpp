@@ -1,6 +1,6 @@
 #include "features/rooms/CustomRoomProperty.h"
 
-#include "lang/Sort.h"
+#include "lang/Lists.h"
 #include "lang/Text.h"
 #include "net/relay/RelayManager.h"
 

@@ -1,6 +1,5 @@
 #include "features/rooms/FloorRecords.h"
 
-#include "app/AppGlobal.h"
 #include "com/com_instance_rank.pb.h"
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
@@ -26,7 +25,7 @@ std::vector<FloorReward> RewardsOf(const Data::InstanceRank& floor) {
   std::vector<FloorReward> rewards;
   for (bool isFirst : {true, false})
     for (auto& item : CommonUtil::GetItemShowVoListByRewardDataAndJob(
-             isFirst ? floor.firstitem_list() : floor.item_list(), AppGlobal::NetData()->RoleJobId()))
+             isFirst ? floor.firstitem_list() : floor.item_list(), Store()->RoleJobId()))
       if (rewards.size() < kMost) rewards.push_back({item, isFirst});
   return rewards;
 }
@@ -50,7 +49,7 @@ std::optional<bool> ShowFloorPrice(const std::vector<Handle<Sprite>>& icons, con
   if (item)
     for (auto& icon : icons) Ex::SetItemIconByItemId(icon, *item);
   if (!needed) return std::nullopt;
-  const int32 owned = AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(item.value_or(0));
+  const int32 owned = Store()->GetRoleBagItemVoQtyByDataId(item.value_or(0));
   for (auto& label : labels) {
     label->color = owned < *needed ? Color::red : kEnough;
     label->SetText(std::to_string(*needed) + "/" + std::to_string(owned));
@@ -59,14 +58,14 @@ std::optional<bool> ShowFloorPrice(const std::vector<Handle<Sprite>>& icons, con
 }
 
 std::string PassTime(const std::string& key, int64 milliseconds) {
-  return CommonUtil::GetUIText(key, {Ex::FormatMs(static_cast<int32>(milliseconds), 2)});
+  return GetUIText(key, {Ex::FormatMs(static_cast<int32>(milliseconds), 2)});
 }
 
 void FastestPlayer::Show(const Proto::Com::EverRankRecord& record) const {
   name->SetText(CommonUtil::Typed(record.name()));
   SetTxt(level, record.rolelv());
   time->SetText(PassTime("UILevelTower_LbPassTime", record.totaltime()));
-  if (static_cast<uint64>(record.roleid()) == AppGlobal::NetData()->RoleBaseInfo->id()) {
+  if (static_cast<uint64>(record.roleid()) == Store()->RoleBaseInfo->id()) {
     HeadIconInfo::SetSelfHeadshotIcon(icon);
     HeadIconInfo::SetSelfHeadframesIconWithLv(frame, levelFrame);
   } else {

@@ -1,8 +1,6 @@
 #include "features/rooms/GameInviteControl.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
@@ -15,7 +13,7 @@
 #include "features/session/NetworkUserData.h"
 #include "features/versus/team/TeamBattleInviteChannelItem.h"
 #include "features/versus/team/TeamBattleInviteFriendItem.h"
-#include "lang/Sort.h"
+#include "lang/Lists.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Social.h"
 #include "ui/SmallWords.h"
@@ -50,7 +48,7 @@ void GameInviteControl::RefreshFriends() {
   if (!isInit_) return;
   constexpr size_t kMost = 30;
   FriendCacheInfos friends;
-  for (auto& [role, friendInfo] : AppGlobal::NetData()->FriendInfo()->FriendDic) friends.push_back(friendInfo);
+  for (auto& [role, friendInfo] : Store()->FriendInfo()->FriendDic) friends.push_back(friendInfo);
   if (options_.withMirrors) Sort(friends, [](auto& a, auto& b) { return a->isOnline && !b->isOnline; });
   size_t shown = 0;
   for (auto& friendInfo : friends) {
@@ -80,7 +78,7 @@ bool GameInviteControl::IsInRoom(const std::string& userName) {
 
 std::vector<Proto::CS::ChannelType> GameInviteControl::AllChannels() {
   std::vector channels{CT_WorldChannel, CT_CampChannel};
-  if (AppGlobal::NetData()->GuildNetInfo()->BeInGuild()) channels.push_back(CT_GuildChannel);
+  if (Store()->GuildNetInfo()->BeInGuild()) channels.push_back(CT_GuildChannel);
   return channels;
 }
 

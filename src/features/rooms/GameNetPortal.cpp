@@ -18,7 +18,7 @@
 
 static const std::string kWait = "RoomNetWaiting";
 
-static std::string OwnId() { return std::to_string(AppGlobal::NetData()->roleId); }
+static std::string OwnId() { return std::to_string(Store()->roleId); }
 
 void GameNetPortal::Awake() {
   MonoSingleton::Awake();

@@ -25,7 +25,6 @@
 
 class SocialScreen;
 
-using CommonUtil::GetUIText;
 using Invitation = InviteConverseInfo::Invitation;
 
 InviteConverseInfo::InviteConverseInfo(Handle<ConverseItem> item, const std::string& sendTime) : ConverseInfo(item) {

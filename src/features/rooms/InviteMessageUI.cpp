@@ -1,6 +1,5 @@
 #include "features/rooms/InviteMessageUI.h"
 
-#include "app/AppGlobal.h"
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
@@ -13,7 +12,7 @@
 
 using Bus = MessageDispatcher<MsgConst>;
 
-static auto& Invitations() { return AppGlobal::NetData()->InviteMessages; }
+static auto& Invitations() { return Store()->InviteMessages; }
 
 void InviteMessageUI::Start() {
   mControls = Get<InviteMessagePopupControl>();
@@ -34,13 +33,12 @@ void InviteMessageUI::UpdateItemInfo() {
   Show(mControls->btnPrompt2, count > 1);
   Show(mControls->btnPrompt3, count > 2);
 }
-void InviteMessageUI::CheckInviteTimeout() { AppGlobal::NetData()->DeleteTimeoutInvite(); }
+void InviteMessageUI::CheckInviteTimeout() { Store()->DeleteTimeoutInvite(); }
 
 void InviteMessageUI::ShowDialog(int32 index) {
   if (index >= static_cast<int32>(Invitations().size())) return;
   shown_ = Invitations()[static_cast<size_t>(index)];
-  mControls->lbDialogText->SetText(
-      CommonUtil::GetUIText("受到{0}的邀请，要加入战斗吗？", {CommonUtil::Typed(shown_.inviterName)}));
+  mControls->lbDialogText->SetText(GetUIText("受到{0}的邀请，要加入战斗吗？", {CommonUtil::Typed(shown_.inviterName)}));
   Show(mControls->goDialog, true);
 }
 
@@ -52,6 +50,6 @@ void InviteMessageUI::OnClickSure() {
   OnClickRefuse();
 }
 void InviteMessageUI::OnClickRefuse() {
-  AppGlobal::NetData()->DeleteInvite(shown_);
+  Store()->DeleteInvite(shown_);
   Show(mControls->goDialog, false);
 }

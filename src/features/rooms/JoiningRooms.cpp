@@ -23,7 +23,7 @@
 
 using namespace CClientSendMessage;
 
-static std::string OwnId() { return std::to_string(AppGlobal::NetData()->roleId); }
+static std::string OwnId() { return std::to_string(Store()->roleId); }
 
 void GameNetPortal::JoinRoom(Shared<CustomRoomProperty> room) {
   constexpr int32 kWaitingRanked = 7;  // a ranked fight whose host has called for help
@@ -35,7 +35,7 @@ void GameNetPortal::JoinRoom(Shared<CustomRoomProperty> room) {
 
   if (mode == MultiplayerType::BossRush) {
     const bool isInTrial = DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_Active;
-    AppGlobal::NetData()->ttobLobbyIn = !isInTrial;
+    Store()->ttobLobbyIn = !isInTrial;
     if (!isInTrial) GameUIRoots::ClearAllScreenOtherMainCityScreen();
     rooms->StartClientConnect(room, isInTrial);
     return SetRoomNameAndPassword(room->RoomName, room->RoomPasswordLock, mode);
@@ -71,10 +71,10 @@ void GameNetPortal::OpenRoomScreenCallback() {
 
 std::string GameNetPortal::GetPlayMode(MultiplayerType mode) {
   switch (mode) {
-    case MultiplayerType::PVP: return DataManager::GetLanguageText("GameRoomDesc4");
-    case MultiplayerType::TeamBattle: return DataManager::GetLanguageText("GameRoomDesc10");
-    case MultiplayerType::BossRush: return DataManager::GetLanguageText("GameRoomDesc7");
-    case MultiplayerType::InstanceRank: return DataManager::GetLanguageText("GameRoomDesc1");
+    case MultiplayerType::PVP: return GetUIText("GameRoomDesc4");
+    case MultiplayerType::TeamBattle: return GetUIText("GameRoomDesc10");
+    case MultiplayerType::BossRush: return GetUIText("GameRoomDesc7");
+    case MultiplayerType::InstanceRank: return GetUIText("GameRoomDesc1");
     default: return "";
   }
 }
@@ -83,14 +83,13 @@ void GameNetPortal::RoomSingleInviteMsg(Shared<Proto::CS::RoomSingleInviteRes> i
   const auto inviter = static_cast<uint64>(invitation->invite_id());
   const int32 mode = invitation->mode();
   const auto kind = static_cast<MultiplayerType>(mode);
-  const bool isInCity = GameAppStateManager::GetCurrentWorldState() == GameAppState::MainCity;
+  const bool isInCity = GameAppStateManager::IsIn(GameAppState::MainCity);
   if (AppGlobal::isInPvp || (!isInCity && kind != MultiplayerType::BossRush))
     return SendRoomSingleInviteTimeoutReq(inviter, mode);
 
   constexpr float kPatience = 30;  // s: he may have to finish a page, or ask his friend what it is about
   GameUIRoots::ShowResponsePopupTips(
-      DataManager::GetLanguageText("uiSingleInviteTips",
-                                   {CommonUtil::Typed(invitation->invite_name()), GetPlayMode(kind)}),
+      GetUIText("uiSingleInviteTips", {CommonUtil::Typed(invitation->invite_name()), GetPlayMode(kind)}),
       On<&GameNetPortal::OnRoomSingleInviteAcceptCallbaak>(this),
       [=](auto&) { SendRoomSingleInviteRefuseReq(inviter, mode); },
       [=](auto&) { SendRoomSingleInviteTimeoutReq(inviter, mode); }, kPatience, {invitation->room_name(), mode});

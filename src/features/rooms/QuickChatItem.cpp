@@ -1,11 +1,12 @@
 #include "features/rooms/QuickChatItem.h"
 
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "engine/ui/Label.h"
 
 void QuickChatItem::Init(const std::string& describe, Action<const std::string&> callack) {
   object->SetActive(true);
-  lbItemDescribe->SetText(DataManager::GetLanguageText(describe));
+  lbItemDescribe->SetText(GetUIText(describe));
   BindClick(lbItemDescribe, Action<Handle<SceneObject>>(this, [=](auto) { callack(describe); }));
 }

@@ -1,6 +1,5 @@
 #include "features/rooms/RoomMemberMenu.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
@@ -20,8 +19,6 @@
 #include "net/send/Social.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
-
-using CommonUtil::GetUIText;
 
 void RoomMemberMenu::Fields(FieldList& f) {
   UIControlBase::Fields(f);
@@ -51,14 +48,14 @@ std::string RoomMemberMenu::SelectedName() const {
 void RoomMemberMenu::Open(Handle<SceneObject> infoArea) {
   selectRoomerInfoItem = infoArea->GetAbove<RoomerInfoItem>();
   const uint64 role = role_ = RoleOf(selectRoomerInfoItem);
-  if (role == 0 || role == AppGlobal::NetData()->roleId) return;
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  if (role == 0 || role == Store()->roleId) return;
+  Click();
   selectRoomerInfoItem->ShowSelectState(true);
   Show(object, true);
   spPlayerInfoBG->object->SetPosition(infoArea->Position());
   lbPlayerName->SetText(SelectedName());
 
-  const bool isFriend = AppGlobal::NetData()->FriendInfo()->IsInFriendDic(role);
+  const bool isFriend = Store()->FriendInfo()->IsInFriendDic(role);
   const Color look = isFriend ? Color{85 / 255.0f, 85 / 255.0f, 85 / 255.0f, 1} : Color::white;
   lbAddFriend->SetText(GetUIText(isFriend ? "uiBeFriend" : "uiAddFriend"));
   lbAddFriend->color = look;
@@ -83,7 +80,7 @@ void RoomMemberMenu::OnClickClose() {
 void RoomMemberMenu::OnClickCheckPlayerInfo() {
   const uint64 role = SelectedRole();
   if (role == 0) return;
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   Close();
   RoleInfoScreen::ShowOtherRoleInfo(role, hidden, nullptr, false);
 }
@@ -92,13 +89,13 @@ void RoomMemberMenu::OnClickAddFriend() {
   const uint64 role = SelectedRole();
   if (role == 0) return;
   Close();
-  auto friends = AppGlobal::NetData()->FriendInfo();
+  auto friends = Store()->FriendInfo();
   if (static_cast<int32>(friends->FriendDic.size()) >= friends->FriendMaxCount()) {
     SoundManager::PlayUISound(UISoundID::NoClick);
     return GameUIRoots::ShowDialogExWithLanguage("uiFriendLimitTitle", "uiFriendLimitWithClearTips",
                                                  PopDlgStyle::PS_YES, nullptr);
   }
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   Tip("uiSendFriendRequest", {SelectedName()});
   CClientSendMessage::SendFriendApplyAllReq({role});
 }
@@ -106,7 +103,7 @@ void RoomMemberMenu::OnClickAddFriend() {
 void RoomMemberMenu::OnClickRemoveRoomer() {
   auto card = selectRoomerInfoItem;
   if (SelectedRole() == 0) return Close();
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   Close();
   if (card->IsAI())
     onRemoveRobot(card);

@@ -4,6 +4,7 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
+#include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
 #include "core/common/Typed.h"
 #include "cs/cs_login.pb.h"

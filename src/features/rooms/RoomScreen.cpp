@@ -1,9 +1,6 @@
 #include "features/rooms/RoomScreen.h"
 
 #include "account/QevCollectClient.h"
-#include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "core/Logger.h"
 #include "data/DataManager.h"
 #include "features/rooms/hall/RoomControl.h"
@@ -49,7 +46,7 @@ void RoomScreen::SetRoomPanel(Handle<SceneObject> object) {
   curRoomPanel = panel;
 
   constexpr const char* kRule = "RoomScreenRule";
-  if (!AppGlobal::NetData()->GetSignStrValue(kRule).empty()) return;
+  if (!Store()->GetSignStrValue(kRule).empty()) return;
   OnClickedSystemHelp();
   CClientSendMessage::SaveRoleSignStrValue(kRule, "1");
 }

@@ -1,6 +1,5 @@
 #include "features/rooms/RoomerInfoItem.h"
 
-#include "app/AppGlobal.h"
 #include "audio/VoiceSpeakers.h"
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
@@ -24,7 +23,6 @@
 #include "net/send/Versus.h"
 #include "ui/SmallWords.h"
 
-using CommonUtil::GetUIText;
 using CommonUtil::Typed;
 
 static bool IsHostOfRoom(const NetworkUserData& member) { return member.OwnerClientId() == RelayManager::kHost; }
@@ -143,7 +141,7 @@ void RoomerInfoItem::OnPVPRoleRank(const CNetRecvMsg& msg) {
 // ---- His voice
 
 void RoomerInfoItem::FindVoice() {
-  const bool isOther = userData && userData->UID != AppGlobal::NetData()->roleId;  // the own voice isn't shown
+  const bool isOther = userData && userData->UID != Store()->roleId;  // the own voice isn't shown
   auto found = std::ranges::find_if(SpeakerNet::All(), [&](auto& each) {
     return isOther && each->object->name == std::to_string(userData->UID);
   });

@@ -90,7 +90,7 @@ void TeamInfoPanel::InitChat() {
 void TeamInfoPanel::ClickQuickChat(const std::string& content) {
   auto hero = AppGlobal::m_MainPlayer;
   if (auto shared = hero && hero->MLEntityObj ? hero->MLEntityObj->Get<NetworkRoleServer>() : nullptr)
-    shared->SendMessageToOtherServerRpc(1, AppGlobal::NetData()->RoleBaseInfo->name(), content);
+    shared->SendMessageToOtherServerRpc(1, Store()->RoleBaseInfo->name(), content);
   Show(quickChatPanel, false);
   if (DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_Active)
     QuestNetInfo::TTOBQuestTypeInfo[TTOBQuestType::sendChatCount]++;

@@ -51,7 +51,7 @@ void MultiplayManager::PassiviteDisconnectExitRoom() {
 }
 
 void MultiplayManager::onPvpDisconnect() {
-  if (GameAppStateManager::GetCurrentWorldState() != GameAppState::MainCity) return;
+  if (!GameAppStateManager::IsIn(GameAppState::MainCity)) return;
   Tip("PushTipDisbandTeam");
   PopUI(true);
   GameUIRoots::Close<PvpRoomScreen>();

@@ -1,6 +1,6 @@
 // What a host says of his room, and who may join another's.
-#include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
+#include "core/common/Language.h"
 #include "cs/cs_pvp_system.pb.h"
 #include "data/DataManager.h"
 #include "data/data_instance.pb.h"
@@ -13,11 +13,11 @@
 namespace {
 
 void SignAsCreator(CustomRoomProperty& room) {
-  const auto& role = *AppGlobal::NetData()->RoleBaseInfo;
-  if (room.RoomName.empty()) room.RoomName = DataManager::GetLanguageText("PvpDefltRoomName", {role.name()});
+  const auto& role = *Store()->RoleBaseInfo;
+  if (room.RoomName.empty()) room.RoomName = GetUIText("PvpDefltRoomName", {role.name()});
   room.CreatorId = std::to_string(role.id());
   room.CreatorName = role.name();
-  room.DifficultyMode = AppGlobal::NetData()->DifficultyMode();
+  room.DifficultyMode = Store()->DifficultyMode();
 }
 
 void Host(CustomRoomProperty room, MultiplayerType mode) {
@@ -32,7 +32,7 @@ void Host(CustomRoomProperty room, MultiplayerType mode) {
 
 void MultiplayManager::InstanceRankStartHostConnect(CustomRoomProperty room) {
   if (RoomProperty) GameNetPortal::Instance()->StopConnection(false);
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto tables = DataManager::Instance();
   room.RandomSeed = tables->getInstanceRankSeed(store->InstEnterId(), store->LevelDif(), store->LevelRank);
   if (auto row = tables->GetInstByIdByDiff(room.LevelId, room.Difficulty)) room.Chapter = row->chapter_id();
@@ -44,7 +44,7 @@ void MultiplayManager::TeamBattleStartHostConnect(CustomRoomProperty room) { Hos
 void MultiplayManager::PvpStartHostConnect(CustomRoomProperty room) {
   constexpr int32 kDraws = 6002;
   auto tables = DataManager::Instance();
-  if (auto season = AppGlobal::NetData()->PvpSeasonInfoRes) room.RankLevel = season->rank();
+  if (auto season = Store()->PvpSeasonInfoRes) room.RankLevel = season->rank();
   room.ScenceId = tables->GetPVPRandomScence(kDraws);
   room.RandomTime = tables->GetPVPRandomTime(kDraws);
   room.RandomEnemyPos = tables->GetPVPRandomMonsterPos(kDraws);
@@ -82,7 +82,7 @@ void MultiplayManager::StartClientConnect(Shared<CustomRoomProperty> room, bool 
 }
 
 static const char* WhyNot(const CustomRoomProperty& room) {
-  const int32 level = AppGlobal::NetData()->RoleBaseInfo->level();
+  const int32 level = Store()->RoleBaseInfo->level();
   if (room.IsFull()) return "PushTipRoomIsFull";
   if (!IsWithin(level, room.MatchingMinLevel, room.MatchingMaxLevel)) return "PushTipMatchLevelFailed";
   const auto status = static_cast<TeamRoomStatus>(room.RoomStatus);
@@ -91,7 +91,7 @@ static const char* WhyNot(const CustomRoomProperty& room) {
     case MultiplayerType::BossRush: return nullptr;
     case MultiplayerType::TeamBattle:
       if (status == TeamRoomStatus::Fighting) return "PushTipBattleBegun";
-      return AppGlobal::NetData()->FightForce() < room.MatchingFightForce ? "PushTipMatchForceLow" : nullptr;
+      return Store()->FightForce() < room.MatchingFightForce ? "PushTipMatchForceLow" : nullptr;
     case MultiplayerType::InstanceRank: return status == TeamRoomStatus::Ending ? "PushTipFightingUnJoin" : nullptr;
     default: return "";
   }

@@ -25,7 +25,7 @@
 #include "features/session/NetworkRoleData.h"
 #include "features/session/NetworkUserData.h"
 #include "features/skills/fashion/FashionInfoManager.h"
-#include "lang/Random.h"
+#include "lang/SeededRandom.h"
 #include "level/XoqComplexRefresh.h"
 #include "net/NetDataMgr.h"
 #include "net/records/OtherRoles.h"
@@ -106,7 +106,7 @@ void MemberHeroes::Arm(EntityPlayerMain& hero, const Proto::CS::OtherRoleInfoRes
   unit.InitBaseInfo(role.roleinfo().name(), role.roleinfo().level(), role.roleinfo().top_level());
   unit.InitNetSkill(SkillsOf(role, isFair));
   unit.InitEntryInfo(entries, cores, links);
-  unit.InitSkillLink(links, AppGlobal::NetData()->SkillLinkCD);
+  unit.InitSkillLink(links, Store()->SkillLinkCD);
   std::vector<Shared<Proto::Com::EquipInfo>> pieces;
   for (auto& piece : role.equip_infos()) pieces.push_back(MakeShared<Proto::Com::EquipInfo>(piece));
   unit.CalcuteFightLevel(pieces, GetEquipedSoulCoreList(role), allEntries, role.roleinfo());

@@ -32,7 +32,7 @@ void TellLostLine(Action<> then) {
 
 void BackToCityFromDuel() {
   AppGlobal::nLevelID = AppGlobal::MainCityId();
-  AppGlobal::NetData()->SetInstEnterId(0);
+  Store()->SetInstEnterId(0);
   GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);
 }
 void BackToCityFromTrial() {
@@ -48,7 +48,7 @@ void NetworkUserClient::OnNetworkDespawn() {
   Guard("a member leaves", [this] { isSelf_ ? SelfHasGone() : OtherHasGone(); });
   for (auto event : {MsgConst::Msg_StartInterac_Showsacrifice, MsgConst::Msg_BattleStateChange})
     MessageDispatcher<MsgConst>::SendMessage(event, 1, OwnerClientId());
-  std::erase(AppGlobal::NetData()->homeAllPlayer, UserData->UID);
+  std::erase(Store()->homeAllPlayer, UserData->UID);
   if (!isSelf_) return;
   AppGlobal::connectNetSuccess = false;
   LeaveRoomBehind();

@@ -63,7 +63,7 @@ void NetPlayerManager::S2CEnterWorld(Shared<SpaceEnterRes> message) {
   hero->m_MainPlayerVisualEffect->SetProfileStyle(PlayerProfileStyleType::MainPlayerInMainCity);
   ShowGuild(*hero, *role);
   hero->roleInfo->FightObjId = role->role_id();
-  AppGlobal::NetData()->m_CurrentSpaceID = message->space_id();
+  Store()->m_CurrentSpaceID = message->space_id();
   hero->SetPosition(PlaceOf(role->pos_point()), hero->GetForward());
   GameAppStateManager::Instance()->RemoveLoadingMask();
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_ToSceneEditor, 0, "freecameralock");
@@ -119,6 +119,6 @@ void NetPlayerManager::S2CCreateMonster(Shared<SpaceBattleMonstersTrap> message)
     monster->monsterInfo->SetHp(info.cur_hp());
     monster->monsterInfo->camp = UnitCamp::ENERMY;
     BattleLogicManager::Instance()->AddEntity(monster);
-    AppGlobal::NetData()->COGServerMonsterName = monster->monsterInfo->monsterProperty->name();
+    Store()->COGServerMonsterName = monster->monsterInfo->monsterProperty->name();
   }
 }

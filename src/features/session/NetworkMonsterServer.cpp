@@ -222,7 +222,7 @@ void NetworkMonsterServer::OnMonsterLoaded() {
   if (m_monsterGroupID == 0) return;
   UnitMonsterInfo& unit = *mEntityMonster->monsterInfo;
   unit.monsterFeture = m_monsterFeture;
-  if (GameAppStateManager::GetCurrentWorldState() == GameAppState::BattlePVP)
+  if (GameAppStateManager::IsIn(GameAppState::BattlePVP))
     unit.InitPVPMonsterProperty();
   else
     InitProperty();

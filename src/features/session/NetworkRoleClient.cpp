@@ -2,7 +2,6 @@
 
 #include <numeric>
 
-#include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "battle/StateEventType.h"
 #include "battle/entity/player/EntityPlayerMain.h"
@@ -101,7 +100,7 @@ void NetworkRoleClient::RoleHpValueChanged(const int32& before, const int32& hp)
     hero->roleInfo->IsDie = true;
     hero->SendEventLocal(StateEventType::FSM_EVENT_DIE);
   }
-  const bool isDuel = GameAppStateManager::GetCurrentWorldState() == GameAppState::BattlePVP;
+  const bool isDuel = GameAppStateManager::IsIn(GameAppState::BattlePVP);
   if (isDuel && before > hp && hero->m_EntityGo)
     HudTextManager::Instance()->AddBeiDongHud(hero->m_EntityGo, before - hp);
   if (IsInNest()) MessageDispatcher<UIMsg>::SendMessage(UIMsg::TeamBattle_RoleHpChange, 0, OwnerClientId());

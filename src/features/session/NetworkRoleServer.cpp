@@ -1,6 +1,5 @@
 #include "features/session/NetworkRoleServer.h"
 
-#include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "app/GameWorld.h"
 #include "battle/StateEventType.h"
@@ -15,8 +14,6 @@
 #include "fx/AnimCtrl.h"
 #include "net/relay/RelayManager.h"
 #include "player/ActorCtrl.h"
-
-static bool IsDuel() { return GameAppStateManager::GetCurrentWorldState() == GameAppState::BattlePVP; }
 
 std::optional<SentArgument> SentArgument::Of(const Args& args) {
   SentArgument sent;
@@ -53,7 +50,7 @@ void NetworkRoleServer::LateUpdate() {
   UnitRoleInfo& role = *mEntityPlayer->roleInfo;
   RoleData->RoleHpVariable.Set(role.Hp());
   RoleData->RoleHpMaxVariable.Set(role.HpMax());
-  if (!IsDuel()) return;
+  if (!GameAppStateManager::IsIn(GameAppState::BattlePVP)) return;
   RoleData->RoleEnduranceVariable.Set(role.EnduranceLogic()->CurEndurance());
   RoleData->RoleWeakStateVariable.Set(role.WeakState());
 }
@@ -71,7 +68,7 @@ void NetworkRoleServer::OnNetworkDespawn() {
 bool NetworkRoleServer::IsDead() const { return mEntityPlayer && mEntityPlayer->roleInfo->IsDie; }
 
 // In duels the host decides the order of events, and the player waits for them like everybody.
-bool NetworkRoleServer::IsEcho() const { return IsOwner() && !IsDuel(); }
+bool NetworkRoleServer::IsEcho() const { return IsOwner() && !GameAppStateManager::IsIn(GameAppState::BattlePVP); }
 
 // ---- Events and states
 
@@ -166,13 +163,13 @@ void NetworkRoleServer::UpdateBlendTreeParameterClientRpc(Vector2 speed, std::op
 
 void NetworkRoleServer::UpdateHpServerRpc(float per) {
   if (SentToHost<&NetworkRoleServer::UpdateHpServerRpc>(per)) return;
-  if (IsDuel()) return Refuse("health in a duel");
+  if (GameAppStateManager::IsIn(GameAppState::BattlePVP)) return Refuse("health in a duel");
   if (mEntityPlayer) mEntityPlayer->roleInfo->RecoverHP(per, nullptr);
 }
 
 void NetworkRoleServer::JXSendRespawnPvpServerRpc(float per) {
   if (SentToHostByAnybody<&NetworkRoleServer::JXSendRespawnPvpServerRpc>(per)) return;
-  const bool isRevival = IsDead() && !IsDuel() && per > 0 && per <= 1;
+  const bool isRevival = IsDead() && !GameAppStateManager::IsIn(GameAppState::BattlePVP) && per > 0 && per <= 1;
   if (!isRevival && Sender() != RelayManager::kHost) return Refuse("to bring back a hero that isn't dead");
   JXSendRespawnPvpClientRpc(per);
 }
@@ -180,7 +177,8 @@ void NetworkRoleServer::JXSendRespawnPvpClientRpc(float per) {
   if (SentToAll<&NetworkRoleServer::JXSendRespawnPvpClientRpc>(per)) return;
   Console::Info("A hero comes back with this share of its HP: " + std::to_string(per));
   if (!mEntityPlayer) return;
-  IsDuel() ? mEntityPlayer->RespawnPvpNotReal(per) : mEntityPlayer->RespawnPvpLocal(per);
+  GameAppStateManager::IsIn(GameAppState::BattlePVP) ? mEntityPlayer->RespawnPvpNotReal(per)
+                                                     : mEntityPlayer->RespawnPvpLocal(per);
 }
 
 void NetworkRoleServer::JXSendSetBreakActioClientRpc(int32 brokeID, const std::string& brokenAnim, float animSpe) {

@@ -65,7 +65,7 @@ void NetworkUserClient::sendPlayerInfo() {
 }
 
 void NetworkUserClient::EnterTrial() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const bool isInTrial = DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_Active;
   if (!store->ttobLobbyIn && (isHostHere_ || !isInTrial)) return;
   if (auto room = MultiplayManager::Instance()->RoomProperty) store->TTOBDiff = room->Difficulty;
@@ -107,12 +107,12 @@ void NetworkUserClient::OnRoleInfoChanged() {
 }
 
 void NetworkUserClient::ReqPlayerInfoClient() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   for (auto& [client, member] : GameNetPortal::Instance()->ConnectPlayerDic) {
     if (!member || !member->mOtherRoleInfoRes) continue;  // is still to come
     store->OtherRoleInfoResDic[member->UID] = member->mOtherRoleInfoRes;
     auto& known = store->homeAllPlayer;
-    if (std::ranges::find(known, member->UID) == known.end()) known.push_back(member->UID);
+    if (!Has(known, member->UID)) known.push_back(member->UID);
   }
 }
 

@@ -11,6 +11,7 @@
 #include "core/TimeUtil.h"
 #include "core/TimerBehaviour.h"
 #include "core/UIMsg.h"
+#include "core/common/Language.h"
 #include "core/common/Typed.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_role.pb.h"
@@ -70,15 +71,15 @@ void NetworkUserServer::Calls(RelayCalls& calls) {
 void NetworkUserServer::SyncUserInfoCompleteServerRpc() {
   if (SentToHostByAnybody<&Self::SyncUserInfoCompleteServerRpc>()) return;
   auto& knowing = SyncUserInfoCompleteNum;
-  if (std::ranges::find(knowing, Sender()) != knowing.end()) return;
+  if (Has(knowing, Sender())) return;
   knowing.push_back(Sender());
   SeatOnceKnown();
 }
 
 void NetworkUserServer::SeatOnceKnown() {
   const auto& members = NetManager()->ConnectedClients();
-  const bool isKnown = std::ranges::all_of(
-      members, [&](auto& member) { return std::ranges::count(SyncUserInfoCompleteNum, member.id) > 0; });
+  const bool isKnown =
+      std::ranges::all_of(members, [&](auto& member) { return Has(SyncUserInfoCompleteNum, member.id); });
   if (isSeated_ || members.empty() || !isKnown) return;
   isSeated_ = true;
   SyncUserInfoComplete();
@@ -89,14 +90,13 @@ void NetworkUserServer::SyncUserInfoComplete() {
   const bool isInCity = State() == GameAppState::MainCity || State() == GameAppState::GuildCamp;
   if (!isInCity && MultiplayManager::Instance()->BattleMode() == MultiplayerType::InstanceRank) {
     if (IsOwner()) UserData->ProgressStatus.Set(NetUserProgress::LoadingAllReady);
-    auto store = AppGlobal::NetData();
+    auto store = Store();
     SyncEnterInstanceRankClientRpc(store->InstEnterId(), store->LevelDif(), store->LevelRank);
   }
   if (IsOwner() || !IsInTrial()) return;
   const NetworkUserData& user = *UserData;
-  AppGlobal::NetData()->CreateHelpPlayer(
-      user.RoleId, user.JobId, user.UserName, user.UserLevel, user.UserTopLevel,
-      FashionInfoManager::GetLoadFashionInfo(*user.mOtherRoleInfoRes, user.RoleId, user.JobId));
+  Store()->CreateHelpPlayer(user.RoleId, user.JobId, user.UserName, user.UserLevel, user.UserTopLevel,
+                            FashionInfoManager::GetLoadFashionInfo(*user.mOtherRoleInfoRes, user.RoleId, user.JobId));
 }
 
 void NetworkUserServer::TakeRoomSeatClientRpc() {
@@ -137,7 +137,7 @@ void NetworkUserServer::SyncStartInstanceRankServerRpc(int32 instanceId, int32 d
 }
 
 static void GoToRankedLevel(int32 instanceId, int32 diff, int32 rank) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   store->SetInstanceRankLevelId(instanceId);
   store->SetLevelDif(diff);
   store->LevelRank = rank;
@@ -150,7 +150,7 @@ void NetworkUserServer::SyncStartInstanceRankClientRpc(int32 instanceId, int32 d
   GoToRankedLevel(instanceId, diff, rank);
   auto portal = GameNetPortal::Instance();
   if (portal->ConnectPlayerDic.size() == 1) {  // he fights alone, and can call for help in the room that he had
-    auto store = AppGlobal::NetData();
+    auto store = Store();
     store->AutoCallHelp = true;
     store->roomeProperty = Room();
     store->roomeProperty->InstanceRankType = static_cast<int32>(InstanceRankType::isWaitJoin);
@@ -174,9 +174,9 @@ void NetworkUserServer::SyncEnterInstanceRankClientRpc(int32 instanceId, int32 d
     case InstanceRankType::Help: return join(false)();
     case InstanceRankType::isPhotobomb: return join(true)();
     case InstanceRankType::isWaitJoin:
-      return GameUIRoots::ShowDialogExWithLanguage(
-          "uiOvertimeTitle", "UIPopTips_HelpOrFight", PopDlgStyle::PS_YESNO, join(false), join(true),
-          {DataManager::GetLanguageText("UIBtnHelp"), DataManager::GetLanguageText("UIBtnLuanru")});
+      return GameUIRoots::ShowDialogExWithLanguage("uiOvertimeTitle", "UIPopTips_HelpOrFight", PopDlgStyle::PS_YESNO,
+                                                   join(false), join(true),
+                                                   {GetUIText("UIBtnHelp"), GetUIText("UIBtnLuanru")});
     case InstanceRankType::None: return;
   }
 }
@@ -201,7 +201,7 @@ void NetworkUserServer::SyncInstanceRankTypeServerRpc(int32 type) {
 }
 
 void NetworkUserServer::addInstanceRankNewPlayerMessage(const NetworkUserData& user, int32 type) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto line = MakeShared<ChatMessage>();
   line->fromRoleId = user.UID;
   line->fromName = user.UserName;
@@ -228,7 +228,7 @@ void NetworkUserServer::SyncStartTeamBattleClientRpc(int32 instanceId, int32 mNe
   if (SentToAll<&Self::SyncStartTeamBattleClientRpc>(instanceId, mNestId)) return;
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::Room_CloseScreen, 0);
   MultiplayManager::Instance()->ClosePlayModeScreen();
-  if (AppGlobal::isJustCliect()) AppGlobal::NetData()->SetClientTeamBattleType(instanceId, mNestId);
+  if (AppGlobal::isJustCliect()) Store()->SetClientTeamBattleType(instanceId, mNestId);
   CClientSendMessage::SendTeamBattleInstanceEnterReq(instanceId, mNestId);
   MultiplayManager::Instance()->IsStartBattle = true;
 }
@@ -280,7 +280,7 @@ void NetworkUserServer::SetTTOBLoadCompleteServerRpc(bool v) {
   if (!SentToHost<&Self::SetTTOBLoadCompleteServerRpc>(v)) SetTTOBLoadCompleteClientRpc(v);
 }
 void NetworkUserServer::SetTTOBLoadCompleteClientRpc(bool v) {
-  if (!SentToAll<&Self::SetTTOBLoadCompleteClientRpc>(v)) AppGlobal::NetData()->ttobOtherPlayerLoadComplete = v;
+  if (!SentToAll<&Self::SetTTOBLoadCompleteClientRpc>(v)) Store()->ttobOtherPlayerLoadComplete = v;
 }
 
 void NetworkUserServer::SetOtherPlayerStateServerRpc(TTOBOtherPlayerState state) {

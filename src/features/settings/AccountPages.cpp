@@ -4,10 +4,8 @@
 #include "account/LoginScreen.h"
 #include "account/ProxyUser.h"
 #include "account/SettingsPanels.h"
-#include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
@@ -43,11 +41,11 @@ static Routine WaitBackToLoginPanel() {
 }
 
 void LogOutOfGame() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   if (GameUIRoots::Get<LoginScreen>()) return World::RequestQuit();
   SoundManager::StopAllBGM();
   AchievementMangaer::CloseAchievementFun();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const int32 force = store->FightForce(), level = store->FightLevel();
   GameAppStateManager::Instance()->ChangeGameState(GameAppState::ReLogin);
   CClientSendMessage::SendSyncRoleInfoReq(force, level);
@@ -78,7 +76,7 @@ void SystemSettingV2Account::Init() {
 }
 
 void SystemSettingV2Account::onClickChangePassword() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   OpenSidePanel(changePasswordInst, changePasswordPanel, centerPoint, uiDepth);
 }
 
@@ -92,14 +90,14 @@ void SystemSettingV2OtherInfo::Fields(FieldList& f) {
 
 void SystemSettingV2OtherInfo::OnEnable() {
   Show(roleInfoGO, true);
-  const uint64 role = AppGlobal::NetData()->roleId;
+  const uint64 role = Store()->roleId;
   if (role == 0) return;  // not in the game yet
   CClientSendMessage::SendGetOtherRoleInfoReq(role, false, On<&SystemSettingV2OtherInfo::ShowProfile>(this));
   CClientSendMessage::SendGuildRoleInfoReq(role, On<&SystemSettingV2OtherInfo::ShowGuild>(this));
 }
 
 void SystemSettingV2OtherInfo::ShowProfile(Shared<Proto::CS::OtherRoleInfoRes> profile) {
-  if (!AppGlobal::NetData()->isLimitState) profile = RoleInfoScreen::GetMyRoleInfoRes();
+  if (!Store()->isLimitState) profile = RoleInfoScreen::GetMyRoleInfoRes();
   Init(profile->roleinfo(), profile->head_icon_info());
 }
 
@@ -116,5 +114,5 @@ void SystemSettingV2OtherInfo::Init(const Proto::Com::RoleInfo& role, const Prot
 
 void SystemSettingV2OtherInfo::ShowGuild(const Shared<ResGuildRoleInfo>& profile) {
   const auto& guild = profile->RoleGuildInfo;
-  lbGuildName->SetText(guild.GuildId ? guild.GuildName : CommonUtil::GetUIText("UIRoleInfoScreen_NoGuild"));
+  lbGuildName->SetText(guild.GuildId ? guild.GuildName : GetUIText("UIRoleInfoScreen_NoGuild"));
 }

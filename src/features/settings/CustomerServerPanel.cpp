@@ -1,9 +1,6 @@
 #include "features/settings/CustomerServerPanel.h"
 
 #include "account/ProxyUser.h"
-#include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
@@ -19,8 +16,6 @@
 #include "net/send/CustomerService.h"
 #include "ui/SmallWords.h"
 #include "ui/widgets/LeftMenuGeneral.h"
-
-using CommonUtil::GetUIText;
 
 static constexpr const char* leftMenuTitle[] = {"UIServerCenterSuggest", "UIServerCenterFAQ"};
 
@@ -111,7 +106,7 @@ void CustomerServerPanel::HandleSendFeedbackSuccess() {
 void CustomerServerPanel::HandleUpdateFeedbackChat() {
   const bool isHistory = std::exchange(isLoadHistory, false);
   historyLoaded |= isHistory;
-  UpdateFeedbackChat(AppGlobal::NetData()->feedbackChatList, !isHistory);
+  UpdateFeedbackChat(Store()->feedbackChatList, !isHistory);
 }
 
 // The newest question stands first, and of its answers the earliest. Only what is new gets a row.
@@ -140,8 +135,7 @@ void CustomerServerPanel::AddSelfChat(const FeedbackChatMessage& entry) {
   const bool showTime = time.Ticks() - lastShowTime > kHour;
   if (showTime) lastShowTime = time.Ticks();
   auto row = AddChild(chatTable->object, selfPrefab);
-  row->Init(0, "", entry.Ask, AppGlobal::NetData()->RoleBaseInfo->level(), 0, showTime, time.Format("yyyy/M/d H:mm:ss"),
-            0);
+  row->Init(0, "", entry.Ask, Store()->RoleBaseInfo->level(), 0, showTime, time.Format("yyyy/M/d H:mm:ss"), 0);
 }
 
 void CustomerServerPanel::AddOtherChat(const FeedbackChatMessage& entry) {
@@ -168,12 +162,12 @@ void CustomerServerPanel::DisplayFAQ(bool display) {
   Show(FAQContentPage, display);
   if (!display) return;
   onClickQuestionBack();
-  if (AppGlobal::NetData()->FAQuestions.empty()) CClientSendMessage::SendFAQuestionReq();
+  if (Store()->FAQuestions.empty()) CClientSendMessage::SendFAQuestionReq();
   StartRoutine(WaitForFAQ());
 }
 Routine CustomerServerPanel::WaitForFAQ() {
-  AWAIT(Until([] { return !AppGlobal::NetData()->FAQuestions.empty(); }));
-  UpdateFAQButtons(AppGlobal::NetData()->FAQuestions);
+  AWAIT(Until([] { return !Store()->FAQuestions.empty(); }));
+  UpdateFAQButtons(Store()->FAQuestions);
 }
 
 std::string CustomerServerPanel::TitleWithEllipsis(const std::string& title, int32 limit) {
@@ -200,7 +194,7 @@ void CustomerServerPanel::UpdateFAQButtons(const std::vector<Shared<FAQInfomatio
 }
 
 void CustomerServerPanel::onClickFAQButton(int32 index) {
-  auto entry = AppGlobal::NetData()->GetFAQuestion(index);
+  auto entry = Store()->GetFAQuestion(index);
   selectEffect->SetParent(faqButtons[static_cast<size_t>(index)], false);
   selectEffect->localPosition = {};
   Show(selectEffect, true);

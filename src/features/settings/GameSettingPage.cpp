@@ -2,8 +2,6 @@
 
 #include "app/AppGlobal.h"
 #include "app/GameWorld.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
@@ -95,8 +93,6 @@ int32 GetAppLanguageSetting() {
   const auto words = static_cast<LanguageType>(AppGlobal::GameSetting()->GetSetting(Settings::WordsLanguage));
   return words == LanguageType::zh_CN ? 0 : words == LanguageType::en ? 1 : -1;
 }
-
-void Click() { SoundManager::PlayUISound(UISoundID::BtnNormalClick); }
 
 }  // namespace
 
@@ -226,7 +222,7 @@ void SystemSettingV2GameSetting::Awake() {
   languageTypeScript = AddRow("uiGraphicsLanguageSetting", languageTypeLevel);
   languageTypeScript->SetSelect(GetAppLanguageSetting());
   languageTypeScript->OnValueChange = On<&SystemSettingV2GameSetting::SetLanguage>(this);
-  if (AppGlobal::NetData()->roleId) AddOthers();
+  if (Store()->roleId) AddOthers();
   itemGrid->Reposition();
   RefreshGraphSetting();
 
@@ -261,7 +257,7 @@ void SystemSettingV2GameSetting::AddOthers() {
     AppGlobal::GameSetting()->SetSettingBool(Settings::HidePlayerInfo, !on);
     AppGlobal::ActiveGameWrold->DisplayAnotherPlayerTopInfo(on);
   });
-  const uint32 refused = AppGlobal::NetData()->RoleBaseInfo->system_setup();
+  const uint32 refused = Store()->RoleBaseInfo->system_setup();
   for (auto [title, wish] : {std::pair("uiSettingTeamInvites", Proto::Com::SST_RefuseInvitedInTeam),
                              {"uiSettingFriendRequests", Proto::Com::SST_RefuseAppliedForFriend}})
     AddSwitch(title, !(refused >> (wish - 1) & 1),
@@ -313,7 +309,7 @@ void SystemSettingV2GameSetting::SetGraphRecommandTip(int32 level) {
 }
 
 void SystemSettingV2GameSetting::ShowWarningText() {
-  if (!std::exchange(showWarningOnce, true)) GameUIRoots::ShowDefDialog(CommonUtil::GetUIText("uiSettingNotRecommend"));
+  if (!std::exchange(showWarningOnce, true)) GameUIRoots::ShowDefDialog(GetUIText("uiSettingNotRecommend"));
 }
 
 void SystemSettingV2GameSetting::UseCustomerTick(bool use) {

@@ -75,7 +75,7 @@ GameSystemSetting::GameSystemSetting()
   defaultResetting_ = GetSetting(FirstCheckQualitySetting) == 0;
   stringSettings_[LastDaySeverTime] = Preferences::GetString(LastDaySeverTime, "0");
   stringSettings_["setting.seen_fashion_sales"] = Preferences::GetString("setting.seen_fashion_sales");
-  if (auto role = AppGlobal::NetData()->RoleBaseInfo) {
+  if (auto role = Store()->RoleBaseInfo) {
     settings_[ForbiddenTeamInvite] = role->system_setup() & 1;
     settings_[ForbiddenAddFriend] = role->system_setup() >> 1 & 1;
   }
@@ -109,8 +109,7 @@ void GameSystemSetting::SetStringSetting(const std::string& key, const std::stri
 
 void GameSystemSetting::SetStaticTargetFrameRate(staticFrameAction action, bool holds) {
   staticFrameActions_[static_cast<size_t>(action)] = holds;
-  const bool isIdle =
-      std::find(staticFrameActions_.begin(), staticFrameActions_.end(), true) != staticFrameActions_.end();
+  const bool isIdle = Has(staticFrameActions_, true);
   Quality::targetFrameRate = isIdle ? 30 : TargetFrame;
 }
 

@@ -110,7 +110,6 @@ class GameSystemSetting {
   // The scene may be drawn smaller than the display. This moves a widget that was placed by the scene's camera to where
   // it belongs, and gives a place on the display as that camera counts it.
   static void FixUICameraPosOffset(Handle<SceneObject> widget);
-  static Vector3 FixUICameraPosOffset(Vector3 place);
 
  private:
   void applyShaderLod(int32 quality);

@@ -188,7 +188,6 @@ void GameSystemSetting::FixUICameraPosOffset(Handle<SceneObject> widget) {
   const Vector3 corner{all.x / 2, all.y / 2, 0};
   widget->localPosition = (widget->localPosition + corner) * scale - corner;
 }
-Vector3 GameSystemSetting::FixUICameraPosOffset(Vector3 place) { return place / DisplayByScene(); }
 
 // ---- Effects
 

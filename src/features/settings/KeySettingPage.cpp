@@ -43,8 +43,8 @@ void SystemSettingV2BtnItem::ClearInfo() {
 void SystemSettingV2BtnItem::SetKey(Shared<CustomInputItem> newCustomInputItem) {
   customInputItem = newCustomInputItem;
   act = newCustomInputItem ? static_cast<InputEventId>(newCustomInputItem->Id) : InputEventId::None;
-  std::string text = newCustomInputItem ? CommonUtil::GetUIText(newCustomInputItem->Key) : "";
-  if (isHandle) text = "：" + (newCustomInputItem ? text : DataManager::GetLanguageText("暂未设置"));
+  std::string text = newCustomInputItem ? GetUIText(newCustomInputItem->Key) : "";
+  if (isHandle) text = "：" + (newCustomInputItem ? text : GetUIText("暂未设置"));
   IbFunction->SetText(text);
 }
 

@@ -3,8 +3,8 @@
 #include "features/settings/AccountPages.h"
 #include "features/settings/GameSettingPage.h"
 #include "features/settings/KeySettingPage.h"
-#include "features/settings/SettingsButtons.h"
-#include "features/settings/SoundSettingPage.h"
+#include "features/settings/SystemSettingV2RightButtons.h"
+#include "features/settings/SystemSettingV2SoundSetting.h"
 #include "ui/UIControlBase.h"
 #include "ui/widgets/LeftMenuGeneral.h"
 

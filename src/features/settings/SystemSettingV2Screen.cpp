@@ -2,14 +2,13 @@
 
 #include "account/LoginScreen.h"
 #include "account/ProxyUser.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "core/MsgConst.h"
 #include "core/common/Language.h"
 #include "engine/scene/Device.h"
 #include "engine/ui/UIRoot.h"
 #include "features/settings/SettingScreenV2Control.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 #include "ui/widgets/AnnouncementPage.h"
 #include "ui/widgets/LanguageSwitches.h"
 
@@ -53,12 +52,12 @@ void SystemSettingV2Screen::OnLanguageWordsSwitchHandle() {
 }
 
 void SystemSettingV2Screen::onClickBack() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   OnClose();
 }
 
 void SystemSettingV2Screen::OnUseGiftCode(bool isSuccess) {
-  GameUIRoots::ShowDialogEx("", CommonUtil::GetUIText(isSuccess ? "uiSettingCDK_SubDesc_2" : "uiSettingCDK_SubDesc_3"),
+  GameUIRoots::ShowDialogEx("", GetUIText(isSuccess ? "uiSettingCDK_SubDesc_2" : "uiSettingCDK_SubDesc_3"),
                             PopDlgStyle::PS_YES, nullptr);
 }
 

@@ -8,6 +8,7 @@
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
+#include "core/common/Language.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_csv_yunYing.pb.h"
 #include "cs/cs_shop.pb.h"
@@ -45,7 +46,6 @@ namespace {
 constexpr int32 Money = 0, Free = 1, Energy = -1, Diamonds = 1000, HighCurrency = 1138;  // what is paid with
 constexpr int32 PassportExp = 9004, SoulCore = 11, MostAtOnce = 9999;
 
-std::string TextOf(const std::string& key) { return DataManager::GetLanguageText(key); }
 std::string Times(int32 count) { return "[i]x[/i]" + std::to_string(count); }
 // "1001,5;1002,1": items and their counts.
 std::vector<std::pair<int32, int32>> ItemsOf(const std::string& text) {
@@ -141,7 +141,7 @@ void CommonBuyItem::InitExchangeItem(int32 id) {
 }
 
 void CommonBuyItem::InitExchangePassportExp() {
-  auto passport = AppGlobal::NetData()->PassportInfo();
+  auto passport = Store()->PassportInfo();
   if (!passport->IsInActivity()) return;
   const int32 levelsLeft = passport->MaxLevel() - passport->CurrentLevel();
   Open(Kind::PassportExp, levelsLeft > 0 ? levelsLeft : 999);
@@ -180,7 +180,7 @@ void CommonBuyItem::InitItem(int32 itemId, bool itemFromShop) {
 }
 
 void CommonBuyItem::InitGift(const std::string& giftName) {
-  icon->itemName->SetText(TextOf(giftName));
+  icon->itemName->SetText(GetUIText(giftName));
   icon->itemSprite->SetWidth(100);
   rightTable->Reposition();
 }
@@ -192,7 +192,7 @@ void CommonBuyItem::ShowThing(int32 id) {
     auto row = tables->GetItemInfo(id);
     if (!row) return;
     icon->UpdateIconSprite(IconRes(*row).atlas, IconRes(*row).sprite);
-    icon->itemName->SetText(TextOf(row->name()));
+    icon->itemName->SetText(GetUIText(row->name()));
     ShowDetial(row->desc());
   } else {
     ItemShowCompent::UpdateItemIcon(id, icon->itemSprite, nullptr);
@@ -200,7 +200,7 @@ void CommonBuyItem::ShowThing(int32 id) {
     icon->itemSprite->SetEnabled(true);
     auto row = tables->GetEquipInfo(id);
     if (!row) return;
-    icon->itemName->SetText(TextOf(row->name()));
+    icon->itemName->SetText(GetUIText(row->name()));
     ShowDetial(row->desc());
   }
   icon->itemSprite->SetWidth(100);
@@ -210,8 +210,8 @@ void CommonBuyItem::ShowThing(int32 id) {
 void CommonBuyItem::ShowDetial(const std::string& description) {
   Show(itemGrid, false);
   Show(labShopDescParent, true);
-  leftLabel->SetText(TextOf("UIBuyItem_ItemTitle"));
-  const std::string text = TextOf(description), mark = TextOf("UIBuyItem_from");
+  leftLabel->SetText(GetUIText("UIBuyItem_ItemTitle"));
+  const std::string text = GetUIText(description), mark = GetUIText("UIBuyItem_from");
   const size_t at = mark.empty() ? std::string::npos : text.find(mark);
   std::string from = at == std::string::npos ? "" : text.substr(at);
   std::erase_if(from, [](char c) { return c == '\n' || c == '\r'; });
@@ -223,7 +223,7 @@ void CommonBuyItem::ShowDetial(const std::string& description) {
 void CommonBuyItem::ShowContents(const std::string& text) {
   Show(btnMax, false);
   Show(btnOne, false);
-  leftLabel->SetText(TextOf("UIBuyItem_GiftTitle"));
+  leftLabel->SetText(GetUIText("UIBuyItem_GiftTitle"));
   Show(labShopDescParent, false);
   Show(itemGrid, true);
   auto items = ItemsOf(text);
@@ -246,7 +246,7 @@ void CommonBuyItem::SetCurrency(int32 id, int32 unitPrice) {
   price = unitPrice;
   Show(currencyIcon, id != Money);
   Show(rmbIcon, id == Money);
-  labMoney->SetText(id == Free ? TextOf("ShopFreeBuyLb") : std::to_string(unitPrice));
+  labMoney->SetText(id == Free ? GetUIText("ShopFreeBuyLb") : std::to_string(unitPrice));
   if (id == Free)
     currencyIcon->spriteName.clear();
   else if (id == Energy)
@@ -300,7 +300,7 @@ int64 CommonBuyItem::GetTotalPrice(int32 count) const {
 }
 
 int32 CommonBuyItem::Owned() const {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   return priceId == Energy ? store->GetRoleEnergyCurrent() : store->GetRoleBagItemVoQtyByDataId(priceId);
 }
 
@@ -317,19 +317,18 @@ bool CommonBuyItem::CanPay(int32 count) {
 void CommonBuyItem::CurrencyNotEnougth(int64 needed) {
   SoundManager::PlayUISound(UISoundID::NoClick);
   auto ask = [this](const std::string& missing, Action<> getMore) {
-    GameUIRoots::ShowDialogEx(TextOf("uiOvertimeTitle"),
-                              DataManager::GetLanguageText("UIBuyItem_NotEnougthTips", {missing}),
+    GameUIRoots::ShowDialogEx(GetUIText("uiOvertimeTitle"), GetUIText("UIBuyItem_NotEnougthTips", {missing}),
                               PopDlgStyle::PS_YESNO, std::move(getMore));
   };
   const std::string currency = DataManager::Instance()->GetItemName(priceId);
   if (priceId == Energy)
-    return ask(TextOf("uiBuyStaminaItemStamina"), Action<>(this, [this] {
+    return ask(GetUIText("uiBuyStaminaItemStamina"), Action<>(this, [this] {
                  GameUIRoots::Open<PowerBuyScreen>();
                  ClosePanel();
                }));
   if (priceId == Diamonds || priceId == HighCurrency) {
     const auto missing = static_cast<int32>(std::min<int64>(needed - Owned(), INT32_MAX));
-    if (priceId == Diamonds && AppGlobal::NetData()->CheckCanChange(Diamonds, missing))
+    if (priceId == Diamonds && Store()->CheckCanChange(Diamonds, missing))
       return GameUIRoots::OpenExchangeHunShi(Diamonds, missing, nullptr);
     return ask(currency, Action<>(this, [this, id = priceId] {
                  GameUIRoots::AddShopHideObj(hideObjs);
@@ -337,15 +336,14 @@ void CommonBuyItem::CurrencyNotEnougth(int64 needed) {
                  if (id != Diamonds) ClosePanel();  // those are sold right here
                }));
   }
-  GameUIRoots::ShowDefDialog(DataManager::GetLanguageText("uiCompoundLackMaterial", {currency}),
-                             Action<>(this, [this, id = priceId] {
+  GameUIRoots::ShowDefDialog(GetUIText("uiCompoundLackMaterial", {currency}), Action<>(this, [this, id = priceId] {
                                ClosePanel();
                                RecommendScreen::OpenRecommendScreenByItemId(id);
                              }));
 }
 
 static bool IsBought(bool isGranted) {
-  if (!isGranted) GameUIRoots::ShowDefDialog(TextOf("UIBuyItem_ErrorTips"));
+  if (!isGranted) GameUIRoots::ShowDefDialog(GetUIText("UIBuyItem_ErrorTips"));
   return isGranted;
 }
 
@@ -420,7 +418,7 @@ Routine CommonBuyItem::Close() {
 void CommonBuyItem::Start() {
   auto click = [](Handle<Component> button, Action<> then) {
     BindClick(button, [then](auto) {
-      SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+      Click();
       then();
     });
   };

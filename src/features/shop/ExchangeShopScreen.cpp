@@ -1,13 +1,13 @@
 #include "features/shop/ExchangeShopScreen.h"
 
 #include "account/QevCollectClient.h"
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
 #include "core/ExFunctionOpen.h"
 #include "core/MsgConst.h"
 #include "core/UIMsg.h"
+#include "core/common/Language.h"
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
@@ -25,13 +25,11 @@ using namespace Proto::CS;
 
 static constexpr int32 kLowPiece = 1135, kHighPiece = 1136;
 
-static Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
-
 // ---- A tab
 
 void ShopTab::SetSoulCores() {
   tabId = 0;
-  SetTxt(tabName, TwoColored(DataManager::GetLanguageText("ExchangeShopScreen_SoulCoreShop")));
+  SetTxt(tabName, TwoColored(GetUIText("ExchangeShopScreen_SoulCoreShop")));
   SetFunction(static_cast<int32>(FunctionType::SoulcoreShop), "UIUnlockTips_SoulcoreShop");
 }
 
@@ -45,7 +43,7 @@ void ShopTab::SetTabData(const normalShopTabs& tab) {
   const int32 level = Store()->RoleBaseInfo->level();
   index = row->rank_index();
   object->name = "MainTab" + std::to_string(index);
-  SetTxt(tabName, TwoColored(DataManager::GetLanguageText(row->tabname())));
+  SetTxt(tabName, TwoColored(GetUIText(row->tabname())));
   SetFunction(row->function_id(), "UIUnlockTips_CommonUnlock");
   if (level < row->level_min() || level > row->level_max()) Show(object, false);
 }
@@ -64,9 +62,7 @@ void ShopTab::SetFunction(int32 id, const char* unlockTips) {
   toggle->SetEnabled(!isClosed);
   if (isClosed) toggle->SetValue(false);
   if (isLock) tabName->color = {0.3764706f, 0.3607843f, 0.3686275f, 1};
-  if (look == 2)
-    BindClick(toggle,
-              [=](auto) { ExFunctionOpen::CheckFunctionOpen(type, DataManager::GetLanguageText(unlockTips), true); });
+  if (look == 2) BindClick(toggle, [=](auto) { ExFunctionOpen::CheckFunctionOpen(type, GetUIText(unlockTips), true); });
 }
 
 // ---- Opening and closing

@@ -18,12 +18,13 @@
 #include "features/shop/pay/PayRecords.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Items.h"
+#include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
 
-using CommonUtil::GetUIText;
 using enum UISoundID;
 
 static constexpr int32 kTicket = SalesManager::LOTTERYAXE;
+static constexpr int32 kHalfPrice[] = {30001, 30006};  // two sets of clothes
 
 static std::string InMoney(const Data::Transactions& row) {
   return GetUIText("uiCurrencyUnit", {Decimals(row.payprice() / 100.0, 2)});
@@ -39,8 +40,8 @@ static std::vector<std::pair<int32, int32>> FashionsOf(const Data::AxeGoods& row
   return fashions;
 }
 static bool IsOwned(const Data::AxeGoods& row) {
-  return std::ranges::all_of(
-      FashionsOf(row), [](auto& fashion) { return AppGlobal::NetData()->isAcquiredFashionByDataId(fashion.first); });
+  return std::ranges::all_of(FashionsOf(row),
+                             [](auto& fashion) { return Store()->isAcquiredFashionByDataId(fashion.first); });
 }
 
 void FashionSalesControl::Fields(FieldList& f) {
@@ -56,11 +57,11 @@ void FashionSalesControl::Fields(FieldList& f) {
 
 void FashionSalesItem::setInfo(Ptr<Data::Transactions> row) {
   itemSalesInfo = row;
-  const bool isReduced = row->id() == 30001 || row->id() == 30006;
+  const bool isReduced = Has(kHalfPrice, row->id());
   lbName->SetText(GetUIText(row->payname()));
   Show(spSelect, false);
   Show(spDiscount, isReduced);
-  if (isReduced) lbDiscount->SetText(GetUIText("uiFashionSalesDiscount ", {"5"}));
+  if (isReduced) lbDiscount->SetText(GetUIText("uiFashionSalesDiscount ", {"5"}));  // the key ends with a blank
 }
 
 // ---- Its lists
@@ -160,7 +161,7 @@ void FashionSalesScreen::SaveSeenFashion() {
 }
 
 void FashionSalesScreen::updateLotteryNum() {
-  SetTxt(control->lblLotteryNum, std::max(0, AppGlobal::NetData()->GetRoleBagItemNumByDataId(kTicket)));
+  SetTxt(control->lblLotteryNum, std::max(0, Store()->GetRoleBagItemNumByDataId(kTicket)));
 }
 
 // ---- What is shown of them
@@ -274,7 +275,7 @@ void FashionSalesScreen::buyAxeGoods(size_t which) {
   if (axeGoodsSelect >= pages_.size() || which >= pages_[axeGoodsSelect].size()) return;
   auto& row = *pages_[axeGoodsSelect][which];
   if (IsOwned(row)) return Tip("uiFashionSalesRepeat");
-  if (AppGlobal::NetData()->GetRoleBagItemNumByDataId(kTicket) < row.price()) return Tip("UIAxeNotEnoughTip");
+  if (Store()->GetRoleBagItemNumByDataId(kTicket) < row.price()) return Tip("UIAxeNotEnoughTip");
   CClientSendMessage::SendItemGetItem(kTicket, -row.price());
   for (auto& [fashion, count] : FashionsOf(row)) CClientSendMessage::SendItemGetItemWithTip(fashion, count);
   SoundManager::PlayUISound(BtnBuyItem);

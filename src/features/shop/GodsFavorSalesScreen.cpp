@@ -1,6 +1,5 @@
 #include "features/shop/GodsFavorSalesScreen.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/MsgConst.h"
@@ -12,8 +11,7 @@
 #include "features/shop/pay/KyvIAPManager.h"
 #include "features/shop/pay/PayRecords.h"
 #include "net/NetDataMgr.h"
-
-using CommonUtil::GetUIText;
+#include "ui/SmallWords.h"
 
 void GodsFavorSalesScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
@@ -33,12 +31,12 @@ void GodsFavorSalesScreen::AddItemToGrid(Ptr<Data::Transactions> row) {
 
 void GodsFavorSalesScreen::updateBottleCount() {
   constexpr int32 kDiamonds = 1000;
-  const auto count = AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(kDiamonds);
+  const auto count = Store()->GetRoleBagItemVoQtyByDataId(kDiamonds);
   SetTxt(control->lbBottleCount, count < 1 ? "0" : Ex::ChangeCurrencyByW(static_cast<int32>(count)));
 }
 
 void GodsFavorSalesScreen::onClickSalesItem(int32 id) {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   KyvIAPManager::Instance()->BuyItemTrigger(SalesManager::Instance()->GetTransactionsById(id),
                                             On<&GodsFavorSalesScreen::onSalesCallback>(this));
 }
@@ -50,7 +48,7 @@ void GodsFavorSalesScreen::onSalesCallback(const PayStateInfo& result) {
   updateBottleCount();
 }
 void GodsFavorSalesScreen::onReplenishPay() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   KyvIAPManager::Instance()->replenishPay();
 }
 void GodsFavorSalesScreen::OnClickedBack() {

@@ -4,6 +4,7 @@
 #include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "core/ex/Formatting.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_csv_yunYing.pb.h"
@@ -28,9 +29,6 @@ using namespace Proto::CS;
 static constexpr int32 kSoulCore = 11;  // type of items
 static constexpr int32 kMoney = 0, kFree = 1;
 
-static std::string Text(const std::string& key, const std::vector<std::string>& args = {}) {
-  return DataManager::GetLanguageText(key, args);
-}
 // "a/b/Chest01.png": Chest01
 static std::string PictureOf(const std::string& path) {
   const size_t from = path.rfind('/') + 1;
@@ -88,17 +86,17 @@ void GoodItem::InitInfo(Shared<GoodInfo> good, Ptr<Shop_goods> row, ShopIndex sh
 void GoodItem::InitRecommendPackage(Shared<GoodInfo> good, Ptr<Shop_goods> row, ShopIndex shop) {
   Take(good, row, shop);
   countsSeconds_ = true;
-  SetTxt(labName, Text(row->goodname()));
+  SetTxt(labName, GetUIText(row->goodname()));
   Show(labLeftTime, endTime != 0);
   StartCountDown();
   Show(labGet, false);
   Show(labDiscountPrice, good->saleprice() != 0);
-  SetTxt(labDiscountPrice, Text("AddBuffFormat", {std::to_string(good->saleprice())}));
+  SetTxt(labDiscountPrice, GetUIText("AddBuffFormat", {std::to_string(good->saleprice())}));
   Show(goRedpoint, !IsSoldOut() && row->currency_type() == kFree);
   if (IsSoldOut())
-    ShowPriceText(Text("uiNPCStoreSoldOut"));
+    ShowPriceText(GetUIText("uiNPCStoreSoldOut"));
   else if (row->currency_type() == kFree)
-    ShowPriceText(Text("ShopFreeBuyLb"));
+    ShowPriceText(GetUIText("ShopFreeBuyLb"));
   else if (row->currency_type() == kMoney)
     ShowPriceText(PriceInMoney(row->price()));
   else
@@ -118,7 +116,7 @@ void GoodItem::SetName() {
   std::string key = goodInfo->goodname();
   if (!IsPackagePage() && goods_.size() == 1)
     if (auto item = DataManager::Instance()->GetItemInfo(goods_[0].first)) key = item->name();
-  SetTxt(labName, Text(key));
+  SetTxt(labName, GetUIText(key));
   const int32 quality = goodFormSever->gift_quality();
   if (labName) labName->color = ColorOf(IsPackagePage() && quality >= 2 && quality <= 4 ? quality : 1);
 }
@@ -130,7 +128,7 @@ void GoodItem::LimitBuy(int32 LimitNum, int32 LimitType, int32 boughtCount) {
                                                {3, "ShopLimitBuyEachMonthLb"}};
   leftTimesText.clear();
   if (auto key = keys.Find(LimitType); key && LimitNum > 0)
-    leftTimesText = Text(*key, {std::to_string(LimitNum), std::to_string(boughtCount)});
+    leftTimesText = GetUIText(*key, {std::to_string(LimitNum), std::to_string(boughtCount)});
   SetTxt(labBuyTimes, leftTimesText);
   Show(labBuyTimes, !leftTimesText.empty());
 }
@@ -155,7 +153,7 @@ void GoodItem::SetPriceText() {
   Show(goRedpoint, !IsSoldOut() && isFree);
   Show(labDiscountPrice, false);
   Show(labGet, true);
-  SetTxt(labGet, IsSoldOut() ? Text("uiNPCStoreSoldOut") : isFree ? Text("ShopFreeBuyLb") : "");
+  SetTxt(labGet, IsSoldOut() ? GetUIText("uiNPCStoreSoldOut") : isFree ? GetUIText("ShopFreeBuyLb") : "");
   if (IsSoldOut() || isFree) {
     Show(labPrice, false);
     Show(lbTranstractionPrice, false);
@@ -272,11 +270,12 @@ Routine GoodItem::CountDown() {
   for (int64 left = SecondsLeft(); left > 0; left = SecondsLeft()) {
     int32 step = 1;
     if (countsSeconds_) {
-      SetTxt(labLeftTime, Text("ShopGoodRestTime", {std::to_string(left / 86400), Ex::FormatTimeStr(left % 86400)}));
+      SetTxt(labLeftTime,
+             GetUIText("ShopGoodRestTime", {std::to_string(left / 86400), Ex::FormatTimeStr(left % 86400)}));
     } else {
       auto unit = std::ranges::find_if(units, [&](auto& unit) { return left >= unit.seconds; });
       step = unit->seconds;
-      leftTimeText = Text(unit->key, {std::to_string(left / step)});
+      leftTimeText = GetUIText(unit->key, {std::to_string(left / step)});
       SetTxt(labLeftTime, leftTimeText);
     }
     AWAIT(RealSeconds(static_cast<float>(step)));
@@ -290,12 +289,12 @@ void GoodItem::InitInfo(int32 state, Ptr<Daily_rewards_shop> info) {
   dailyPackage_ = info;
   endTime = 0;
   if (bgQualityBox && !info->bg_path().empty()) bgQualityBox->spriteName = PictureOf(info->bg_path());
-  SetTxt(labName, Text(info->name()));
+  SetTxt(labName, GetUIText(info->name()));
   ShowContents(info->itemlist(), rewardList.size());
   const bool isReduced = info->primary_price() != 0 && info->primary_price() != info->price();
   const float discount =
       isReduced ? static_cast<float>(info->price()) / static_cast<float>(info->primary_price()) : 1.0f;
-  const auto price = AppGlobal::NetData()->GetPriceInfo(info->price(), discount);
+  const auto price = Store()->GetPriceInfo(info->price(), discount);
   std::string text = "[FDC47B]" + price.currency + ToText(price.price) + "[-]";
   if (price.price != price.fullPrice) text += " [727272][s]" + ToText(price.fullPrice) + "[/s][-]";
   SetTxt(labPrice, text);
@@ -315,8 +314,8 @@ void GoodItem::InitInfo(const ExchangeGood& good, ShopIndex shop) {
   exchangeGoodFormSever = MakeShared<ExchangeGood>(good);
   goodInfo = DataManager::Instance()->GetGoods(good.id());
   const bool isSold = good.exchangetime() > 0;
-  SetTxt(labName, Text(core ? core->first_name() : good.name()));
-  SetTxt(labGet, Text("uiNPCStoreSoldOut"));
+  SetTxt(labName, GetUIText(core ? core->first_name() : good.name()));
+  SetTxt(labGet, GetUIText("uiNPCStoreSoldOut"));
   ShowPrice(std::to_string(good.price()), good.cost_item_id());
   Show(labPrice, !isSold);
   Show(currencyIcon, !isSold);
@@ -343,8 +342,8 @@ void GoodItem::InitInfo(const ExchangegoodInfo& good, int32 tabID) {
   ReadGoods(normalGood->items());
   const int32 sold = exchangeGoodNormalGood->exchangetime(), limit = normalGood->limit_num();
   SetTxt(labBuyTimes, limit < 1 ? ""
-                                : Text(keys.Or(normalGood->refresh_type(), "ShopLimitBuyEachDayLb"),
-                                       {std::to_string(limit), std::to_string(sold)}));
+                                : GetUIText(keys.Or(normalGood->refresh_type(), "ShopLimitBuyEachDayLb"),
+                                            {std::to_string(limit), std::to_string(sold)}));
   price_ = normalGood->price() + sold * normalGood->up_step();
   if (normalGood->max_price() != 0) price_ = std::min(price_, normalGood->max_price());
   ShowPrice(std::to_string(price_), normalGood->currency_type());
@@ -352,13 +351,13 @@ void GoodItem::InitInfo(const ExchangegoodInfo& good, int32 tabID) {
   Show(labPrice, !isSoldOut);
   Show(currencyIcon, !isSoldOut);
   Show(labGet, isSoldOut);
-  SetTxt(labGet, Text("uiNPCStoreSoldOut"));
+  SetTxt(labGet, GetUIText("uiNPCStoreSoldOut"));
   BindClick(itemBg, On<&GoodItem::ShowItemDetial>(this));
   BindClick(labPrice, On<&GoodItem::ShowNormalGoodDetial>(this));
   BindClick(btnBuy, On<&GoodItem::ShowNormalGoodDetial>(this));
   SetIconAndNum();
   if (!goods_.empty()) SetTxt(labCount, goods_[0].second);
-  SetTxt(labName, itemData ? Text(itemData->name()) : equipData ? Text(equipData->name()) : "");
+  SetTxt(labName, itemData ? GetUIText(itemData->name()) : equipData ? GetUIText(equipData->name()) : "");
 }
 
 // ---- Packages of chapters
@@ -367,18 +366,18 @@ void GoodItem::Init(Shared<ChapterPackageInfo> info) {
   chapterPackageInfo = info;
   const auto cost = info->Price();
   if (info->IsBuy())
-    ShowPriceText(Text("uiNPCStoreSoldOut"));
+    ShowPriceText(GetUIText("uiNPCStoreSoldOut"));
   else if (cost.currency_type == kMoney)
     ShowPriceText(PriceInMoney(cost.price));
   else if (cost.currency_type == kFree)
-    ShowPriceText(Text("ShopFreeBuyLb"));
+    ShowPriceText(GetUIText("ShopFreeBuyLb"));
   else
     ShowPrice(std::to_string(cost.price), cost.currency_type);
   SetTxt(labDiscountPrice, info->Discount());
-  SetTxt(labName, Text(info->PackageName()));
-  SetTxt(lbEnName, Text(info->PackageEnName()));
+  SetTxt(labName, GetUIText(info->PackageName()));
+  SetTxt(lbEnName, GetUIText(info->PackageEnName()));
   Show(lbEnName, AppGlobal::WordsLanguage == LanguageType::zh_CN);
-  SetTxt(labLeftTime, Text("UIChapterPackage_LeftCount2", {info->IsBuy() ? "0" : "1"}));
+  SetTxt(labLeftTime, GetUIText("UIChapterPackage_LeftCount2", {info->IsBuy() ? "0" : "1"}));
   ShowPackagePicture(*info, txChestIcon);
   BindClick(btnBuy, On<&GoodItem::OnClickBtnChapterPackageBuy>(this));
   if (std::exchange(isEffectAsked_, true)) return;

@@ -1,11 +1,9 @@
 // What the buttons of a cell do.
 #include "account/QevCollectClient.h"
-#include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
+#include "core/common/Language.h"
 #include "cs/cs_csv_yunYing.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
@@ -29,7 +27,7 @@
 #include "net/send/Shop.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
-#include "ui/UISuspendTextMgr.h"
+#include "ui/SmallWords.h"
 
 using namespace Proto::CS;
 using Bus = MessageDispatcher<UIMsg>;
@@ -38,8 +36,7 @@ static constexpr int32 kUnlimited = 99;  // that often at once
 static constexpr int32 kDrawing = 9;     // type of items
 
 static void SayLack(int32 item, Action<> onYes = nullptr) {
-  GameUIRoots::ShowDefDialog(
-      DataManager::GetLanguageText("uiCompoundLackMaterial", {DataManager::Instance()->GetItemName(item)}), onYes);
+  GameUIRoots::ShowDefDialog(GetUIText("uiCompoundLackMaterial", {DataManager::Instance()->GetItemName(item)}), onYes);
 }
 
 // ---- Pay shop
@@ -51,7 +48,7 @@ bool GoodItem::FitsJob() const {
   constexpr int32 kFashion = 26, kJobChange = 35;
   if (!itemData) return true;
   auto tables = DataManager::Instance();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (itemData->effect_type() == kFashion) {
     auto fashion = tables->GetFashionDataById(itemData->effect_value());
     return !fashion || IsAbleWear(*fashion, store->OnlyJobId(), 0);
@@ -68,7 +65,7 @@ void GoodItem::ShowGoodDetial() {
     left = goodFormSever->limitnum() - goodFormSever->boughtcount();
     if (left <= 0) return ShowGoodItemInfoAndSellOut();
   }
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   // Pieces of equipment and what costs money can't be bought here.
   if (goods_.empty() || ItemShowCompent::IsEquip(goods_[0].first) || goodInfo->currency_type() == 0) return;
   GameUIRoots::Instance->CommonBuyItem->InitGoodId(index, this, activityId, leftTimeText, leftTimesText, left);
@@ -81,9 +78,7 @@ void GoodItem::OnClickBtnBuy() {
               [id = dailyPackage_->id()] { CClientSendMessage::Send_BuyDailyRewardsReq(id); });
 }
 void GoodItem::OnClickBtnClaim() { CClientSendMessage::Send_GetDailyRewardsReq({dailyPackage_->id()}); }
-void GoodItem::OnClickBtnClaimed() {
-  UISuspendTextMgr::PushCommonTipText(DataManager::GetLanguageText("PushTipTodayRewarded"));
-}
+void GoodItem::OnClickBtnClaimed() { Tip("PushTipTodayRewarded"); }
 
 // ---- Exchange shops
 
@@ -93,7 +88,7 @@ void GoodItem::ShowNormalGoodDetial() {
   if (normalGood->limit_num() > 0) {
     left = normalGood->limit_num() - exchangeGoodNormalGood->exchangetime();
     if (left <= 0) return ShowGoodItemInfoAndSellOut();
-    SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+    Click();
   }
   GameUIRoots::Instance->CommonBuyItem->InitGoodId(this, leftTimeText, leftTimesText, left);
 }
@@ -107,9 +102,9 @@ void GoodItem::ShowItemDetial() {
     return OpenDetails(this, isDrawing ? ItemShowType::ItemShowType_Drawing : ItemShowType::ItemShowType_Item, id, 0);
   }
   auto screen = GameUIRoots::Get<ExchangeShopScreen>();
-  auto worn = AppGlobal::NetData()->GetRoleEquipByWearPos(equipData->wear_pos(), 0);
+  auto worn = Store()->GetRoleEquipByWearPos(equipData->wear_pos(), 0);
   if (!worn || !screen) return OpenDetails(this, ItemShowType::ItemShowType_Equip, id, 0);
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   auto offer = MakeShared<RoleBagItemVo>();
   offer->bItem = false;
   offer->eData = equipData;
@@ -121,8 +116,8 @@ void GoodItem::ShowItemDetial() {
 void GoodItem::BuyEquipGood() {
   const int32 limit = normalGood->limit_num(), currency = normalGood->currency_type();
   if (limit > 0 && exchangeGoodNormalGood->exchangetime() >= limit) return ShowGoodItemInfoAndSellOut();
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
-  if (AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(currency) < price_) return SayLack(currency);
+  Click();
+  if (Store()->GetRoleBagItemVoQtyByDataId(currency) < price_) return SayLack(currency);
   CommonBuyItem::Exchange(*this, 1, [] {
     if (auto screen = GameUIRoots::Get<ExchangeShopScreen>()) screen->OnClickBtnEquipShowPanelClose();
   });
@@ -133,7 +128,7 @@ void GoodItem::ExchangeSoulcore() {
   if (good.exchangetime() > 0) return Refuse("UIGoodItem_Exchange");
   if (const int32 lack = RecommendScreen::CheckConsumeEnough({{good.cost_item_id(), good.price()}}))
     return SayLack(lack, [lack] { RecommendScreen::OpenRecommendScreenByItemId(lack); });
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   CClientSendMessage::Send_BuySoulcoreReq(good.index());
 }
 

@@ -17,6 +17,7 @@
 #include "features/shop/pay/PayRecords.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 
 using enum UISoundID;
 class ChestLotteryScreen;
@@ -27,8 +28,8 @@ static constexpr const char* kCounter = "setting.version_push_ad_count";
 void GoodsAdScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   auto& c = *control;
-  c.lbBtnDetails->SetText(CommonUtil::GetUIText("uiFashionDetail"));
-  c.lbBtnBuy->SetText(CommonUtil::GetUIText("uiFashionPurchaseNow"));
+  c.lbBtnDetails->SetText(GetUIText("uiFashionDetail"));
+  c.lbBtnBuy->SetText(GetUIText("uiFashionPurchaseNow"));
   for (auto& panel : {c.goNormalAD, c.goAD3, c.goAD4, c.goAD5}) Show(panel, false);
   BindClick(c.btnClose, Action<Handle<SceneObject>>(this, [this](auto) {
               SoundManager::PlayUISound(BtnBack);
@@ -57,7 +58,7 @@ void GoodsAdScreen::OnLoadSuccess() {
 // ---- Is there anything to show?
 
 bool GoodsAdScreen::HaveGoodsAd() { return !SalesManager::isAcquiredFashionGift(kFashionGift); }
-bool GoodsAdScreen::CheckShowAutoAd() { return !AppGlobal::NetData()->IsAllLotteried() || !addupTaskNotOpen; }
+bool GoodsAdScreen::CheckShowAutoAd() { return !Store()->IsAllLotteried() || !addupTaskNotOpen; }
 
 void GoodsAdScreen::CheckAddupTaskState() {
   ProxyUser::Instance()->ReqAddupTask(
@@ -76,7 +77,7 @@ void GoodsAdScreen::ShowGoodsAd(bool isAutoPush) {
 void GoodsAdScreen::initAutoActivity() {
   std::vector<Action<>> events;
   if (!addupTaskNotOpen) events.emplace_back(On<&GoodsAdScreen::ShowTasks>(this));
-  if (!AppGlobal::NetData()->IsAllLotteried()) events.emplace_back(On<&GoodsAdScreen::ShowLottery>(this));
+  if (!Store()->IsAllLotteried()) events.emplace_back(On<&GoodsAdScreen::ShowLottery>(this));
   if (events.empty()) return;
   const int32 count = ExSwitchControl::GoodsAdShowCount(ProxyUser::Instance()->ServerControl->SwitchControl);
   if (count == 0) return OnClose();
@@ -126,7 +127,7 @@ void GoodsAdScreen::ShowTasks() {
 }
 void GoodsAdScreen::ShowLottery() {
   curState = GoodsAdState::ActivityAd2;
-  AppGlobal::NetData()->IsAllLotteried() ? showNextAd() : Grow(control->goAD5);
+  Store()->IsAllLotteried() ? showNextAd() : Grow(control->goAD5);
 }
 
 // ---- What they lead to

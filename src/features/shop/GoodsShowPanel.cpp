@@ -2,29 +2,24 @@
 
 #include "account/ProxyUser.h"
 #include "account/QevCollectClient.h"
-#include "app/AppGlobal.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
+#include "core/common/Language.h"
 #include "core/ex/Formatting.h"
 #include "cs/cs_csv_yunYing.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
 #include "data/data_transactions.pb.h"
 #include "features/items/GetItemScreen.h"
-#include "lang/Sort.h"
+#include "lang/Lists.h"
 #include "net/MapOf.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Shop.h"
-#include "ui/UISuspendTextMgr.h"
+#include "ui/SmallWords.h"
 
 using namespace Proto::CS;
 using Bus = MessageDispatcher<UIMsg>;
 using enum QevCollectBillingEntrance;
-
-static std::string Text(const std::string& key, const std::vector<std::string>& args = {}) {
-  return DataManager::GetLanguageText(key, args);
-}
-static void TipText(const char* key) { UISuspendTextMgr::PushCommonTipText(Text(key)); }
 
 void GoodsShowPanel::Fields(FieldList& f) {
   UIControlBase::Fields(f);
@@ -151,10 +146,10 @@ void GoodsShowPanel::InitFreeReward(Ptr<Daily_rewards_shop> row, int32 state) {
   for (; i < freeDailyRewardList.size(); i++) Show(freeDailyRewardList[i], false);
   const bool isClaimed = state == 2;
   Show(goDailyFreeRP, !isClaimed);
-  SetTxt(btnDailyFree->GetBelow<Label>(true), Text(isClaimed ? "uiCampScreenAlreadyGet" : "UIVIPGet"));
+  SetTxt(btnDailyFree->GetBelow<Label>(true), GetUIText(isClaimed ? "uiCampScreenAlreadyGet" : "UIVIPGet"));
   BindClick(btnDailyFree, [isClaimed, id = row->id()](auto) {
     if (isClaimed)
-      TipText("PushTipTodayRewarded");
+      Tip("PushTipTodayRewarded");
     else
       CClientSendMessage::Send_GetDailyRewardsReq({id});
   });
@@ -164,7 +159,7 @@ void GoodsShowPanel::InitFreeReward(Ptr<Daily_rewards_shop> row, int32 state) {
 static std::string PriceOfAll(int32 transaction, float fullPrice, const char* color, bool isForSale) {
   auto row = DataManager::Instance()->GetTransactionById(transaction);
   const float discount = row && fullPrice > 0 ? static_cast<float>(row->price()) / fullPrice : 1;
-  const auto price = AppGlobal::NetData()->GetPriceInfo(transaction, discount);
+  const auto price = Store()->GetPriceInfo(transaction, discount);
   const std::string now = price.currency + ToText(price.price), before = "[s]" + ToText(price.fullPrice) + "[/s]";
   if (!isForSale) return "[828282]" + now + " " + before + "[-]";
   return (*color ? std::string(color) + now + "[-]" : now) + " [727272]" + before + "[-]";
@@ -181,14 +176,14 @@ void GoodsShowPanel::InitBtnBuyAll(const DailyRewardsShop& info, bool hasAll) {
   Show(btnBuyAllSevenDay, !isRunning);
   Show(btnClaimAll, isRunning);
   const int32 days = Ex::Convert2DayIndex_CCT(info.sevenday_expire_time()) - Ex::Convert2DayIndex_CCT(now);
-  if (isRunning) SetTxt(lbRemainDay, Text("uiRemainTimeDay", {std::to_string(days + 1)}));
+  if (isRunning) SetTxt(lbRemainDay, GetUIText("uiRemainTimeDay", {std::to_string(days + 1)}));
   SetTxt(lbOneDayPrice, PriceOfAll(info.one_day_price(), info.onedaydiscount(), "", !hasAll));
   SetTxt(lbSevenDayPrice, PriceOfAll(info.seven_day_price(), info.sevendaydiscount(), "[FDC47B]", !hasAll));
   SetTxt(lbSevenDayDiscount, info.discount());
   Show(lbSevenDayDiscount, !info.discount().empty());
   btnGroup->Reposition();
   auto buy = [&](int32 transaction, void (*directly)()) -> Action<Handle<SceneObject>> {
-    if (hasAll) return [](auto) { TipText("UIPayShopScreen_AllSold"); };
+    if (hasAll) return [](auto) { Tip("UIPayShopScreen_AllSold"); };
     return [=](auto) { BuyForMoney(transaction, TreasurySC, directly); };
   };
   BindClick(btnBuyAllOneDay, buy(info.one_day_price(), &CClientSendMessage::Send_BuyOneDayDailyRewardReq));
@@ -197,7 +192,7 @@ void GoodsShowPanel::InitBtnBuyAll(const DailyRewardsShop& info, bool hasAll) {
 
 void GoodsShowPanel::ClaimAll() {
   if (claimable_.empty())
-    TipText("PushTipTodayRewarded");
+    Tip("PushTipTodayRewarded");
   else
     CClientSendMessage::Send_GetDailyRewardsReq(claimable_);
 }

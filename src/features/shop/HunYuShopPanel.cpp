@@ -4,6 +4,7 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "core/common/Pictures.h"
 #include "cs/cs_csv_yunYing.pb.h"
 #include "cs/cs_shop.pb.h"
@@ -25,8 +26,8 @@ void HunYuItem::SetHunYuItem(int32 money, Shared<FirstCharge> fC, size_t index) 
   CommonUtil::LoadSprite("UI/$PayShopScreen/$singleAtlas/ShopAtlas2", "PaidProps_N_00" + std::to_string(index + 1),
                          bigIcon);
   Show(smallIcon, isFirst);
-  SetTxt(text, isFirst ? DataManager::GetLanguageText("HunYuBankFirstGiveLb") : "");
-  SetTxt(text2, isFirst ? "" : DataManager::GetLanguageText("HunYuBankGetHunYuLb"));
+  SetTxt(text, isFirst ? GetUIText("HunYuBankFirstGiveLb") : "");
+  SetTxt(text2, isFirst ? "" : GetUIText("HunYuBankGetHunYuLb"));
   SetTxt(num, isFirst ? std::to_string(amount) : "");
   BindClick(btn, On<&HunYuItem::Buy>(this));
 }

@@ -1,4 +1,3 @@
-#include "app/AppGlobal.h"
 #include "com/com_shop.pb.h"
 #include "core/ExUIEvent.h"
 #include "core/common/Language.h"
@@ -14,7 +13,6 @@
 #include "ui/SmallWords.h"
 
 using namespace Proto::Com;
-using CommonUtil::GetUIText;
 
 void MallBuyTips::Start() {
   auto bind = [this](Handle<SceneObject> button, std::function<int32()> count) {
@@ -32,12 +30,12 @@ static std::string DescriptionOf(int32 id) {
   constexpr int32 kGem = 15;
   auto tables = DataManager::Instance();
   if (auto item = tables->GetItemInfo(id)) {
-    if (item->typedesc() != kGem) return DataManager::GetLanguageText(item->basedesc());
+    if (item->typedesc() != kGem) return GetUIText(item->basedesc());
     auto gem = tables->GetGemStoneInfo(id);
-    return gem ? DataManager::GetLanguageText(item->basedesc(), {std::to_string(gem->stst_value1())}) : "";
+    return gem ? GetUIText(item->basedesc(), {std::to_string(gem->stst_value1())}) : "";
   }
   auto piece = tables->GetEquipInfo(id);
-  return piece ? DataManager::GetLanguageText(piece->desc()) : "";
+  return piece ? GetUIText(piece->desc()) : "";
 }
 
 // A limit for each role takes the place of that for all.
@@ -79,6 +77,6 @@ int32 MallBuyTips::CalSumPrice() const {
 // The server takes no purchases from malls.
 void MallBuyTips::OnClickSure() {
   Show(object, false);
-  CClientSendMessage::SendBuyShopItemRes(AppGlobal::NetData()->CurrentShopType, buyItem->index(), currentCount);
+  CClientSendMessage::SendBuyShopItemRes(Store()->CurrentShopType, buyItem->index(), currentCount);
   Tip("MallTakesNoOrders");
 }

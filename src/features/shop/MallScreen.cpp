@@ -1,7 +1,6 @@
 #include "features/shop/MallScreen.h"
 
 #include "account/ProxyUser.h"
-#include "app/AppGlobal.h"
 #include "com/com_battle.pb.h"
 #include "com/com_role.pb.h"
 #include "com/com_shop.pb.h"
@@ -20,13 +19,13 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Unsent.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 
 using namespace Proto::CS;
 using namespace Proto::Com;
 
 static constexpr int32 kFlashOpen = 3600, kFreeRefresh = 7200;  // s
 
-static Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
 static int64 Now() { return ProxyUser::Instance()->ServerTime(); }
 static std::string Clock(int64 seconds) { return Ex::FormatTimeStr(seconds); }
 
@@ -55,7 +54,7 @@ std::string MallScreen::GetMallName(ShopType type) {
   static const Map<int32, std::string> names = {{DiamondStore, "灵魂碎片商店"}, {GuildStore, "旅团商店"},
                                                 {AreanStore, "竞技场商店"},     {ChaoStore, "混沌边界场商店"},
                                                 {FlashStore, "黑市"},           {SecretStore, "神秘商店"}};
-  return CommonUtil::GetUIText(names.Or(type, "商店"));
+  return GetUIText(names.Or(type, "商店"));
 }
 
 // ---- The screen
@@ -78,7 +77,7 @@ void MallScreen::UpdateMallScreen(ShopType type) {
   if (type < DiamondStore || type > SecretStore)
     return Logger::Error(LoggerChannel::UI_CHANNEL, "There is no shop of the type ", static_cast<int32>(type));
   const bool isSecret = type == SecretStore, isFlash = type == FlashStore;
-  SetTxt(control->lbMallTitle, CommonUtil::GetUIText(isSecret ? "神秘商店" : isFlash ? "黑市" : "商城"));
+  SetTxt(control->lbMallTitle, GetUIText(isSecret ? "神秘商店" : isFlash ? "黑市" : "商城"));
   Show(control->mysteriousTipControl, isSecret);
   Show(control->timeLimitTipControl, isFlash);
   Show(control->btnSystemHelper, isSecret || isFlash);
@@ -124,11 +123,10 @@ void MallScreen::AddNewItem(Shared<ShopItem> record, size_t background) {
                                                 : DataManager::Instance()->GetDiamondPricebyPidAndBuyCount(
                                                       item.price_id(), item.buy_count() + 1));
   Show(cell->lbTipInfo1, item.max_count() > 0);
-  SetTxt(cell->lbTipInfo1,
-         DataManager::GetLanguageText("MallRest", {std::to_string(item.max_count() - item.buy_count())}));
+  SetTxt(cell->lbTipInfo1, GetUIText("MallRest", {std::to_string(item.max_count() - item.buy_count())}));
   Show(cell->lbtipInfo2, item.service_max_count() > 0);
-  SetTxt(cell->lbtipInfo2, DataManager::GetLanguageText(
-                               "MallRestOfAll", {std::to_string(item.service_max_count() - item.service_buy_count())}));
+  SetTxt(cell->lbtipInfo2,
+         GetUIText("MallRestOfAll", {std::to_string(item.service_max_count() - item.service_buy_count())}));
   Show(cell->spSoldOut, (item.service_max_count() > 0 && item.service_buy_count() >= item.service_max_count()) ||
                             (item.max_count() > 0 && item.buy_count() >= item.max_count()));
 }
@@ -142,7 +140,7 @@ void MallScreen::OnClickBuy(Handle<MallTemplateControl> cell) {
 void MallScreen::OnClickedSystemHelp() {
   const auto keys = Split(control->systemHelperStrId, ';');
   const size_t place = Store()->CurrentShopType == FlashStore ? 0 : Store()->CurrentShopType == SecretStore ? 1 : 2;
-  if (place < keys.size()) GameUIRoots::ShowHelperDialog(DataManager::GetLanguageText(keys[place]));
+  if (place < keys.size()) GameUIRoots::ShowHelperDialog(GetUIText(keys[place]));
 }
 
 // ---- Other goods of the mysterious mall. The server takes no such requests.

@@ -1,12 +1,10 @@
 #include "features/shop/NormalExchangePanel.h"
 
 #include "account/ProxyUser.h"
-#include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
+#include "core/common/Language.h"
 #include "core/ex/Formatting.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_shop.pb.h"
@@ -17,11 +15,12 @@
 #include "data/data_normal_goods.pb.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/shop/ExchangeShopScreen.h"
-#include "lang/Sort.h"
+#include "lang/Lists.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Quests.h"
 #include "net/send/Shop.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 
 using namespace Proto::CS;
 using Bus = MessageDispatcher<UIMsg>;
@@ -37,7 +36,7 @@ void NormalExchangePanel::OnEnable() {
   Bus::AddListener(UIMsg::RefreshExchangeItem, On<&NormalExchangePanel::OnMsg_Refresh>(this));
 }
 void NormalExchangePanel::OnMsg_Refresh() {
-  auto tab = ExchangeTabInfo ? AppGlobal::NetData()->GetNormolExchangeTab(ExchangeTabInfo->tabid()) : nullptr;
+  auto tab = ExchangeTabInfo ? Store()->GetNormolExchangeTab(ExchangeTabInfo->tabid()) : nullptr;
   if (tab) Init(tab, false);
 }
 
@@ -47,7 +46,7 @@ void NormalExchangePanel::Init(Shared<normalShopTabs> data, bool scrollReset) {
   const int32 type = shopData->shop_type();
   ExchangeShopScreen::currSelectShotType = type;
   Show(btnSystemHelp, type >= 1 && type <= 5);
-  SetTxt(shopName, TwoColored(DataManager::GetLanguageText(shopData->tabname())));
+  SetTxt(shopName, TwoColored(GetUIText(shopData->tabname())));
   items.Fill(gird, itemTemplate, SortedGoods(),
              [&](Handle<GoodItem> cell, auto& good) { cell->InitInfo(good, data->tabid()); });
   if (scrollReset) scroll->ResetPosition();
@@ -113,21 +112,20 @@ void NormalExchangePanel::RefreshBtn() {
   if (shopData->manual_refresh() == 0) return;
   if (shopData->refresh_numb() != 0 && ExchangeTabInfo->refreshcount() >= shopData->refresh_numb())
     return Tip("ExchangeShopScreen_RefreshLimit");
-  if (AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(shopData->cost_id()) < refreshCostNum)
+  if (Store()->GetRoleBagItemVoQtyByDataId(shopData->cost_id()) < refreshCostNum)
     return Tip("uiCompoundLackMaterial", {DataManager::Instance()->GetItemName(shopData->cost_id())});
   SendRefreshSoulcorePanelMessage();
 }
 void NormalExchangePanel::SendRefreshSoulcorePanelMessage() {
   GameUIRoots::ShowDialogExImpl(
-      DataManager::GetLanguageText("ExchangeShopScreen_RefreshGoods"),
-      DataManager::GetLanguageText(
-          "ExchangeShopScreen_RefreshShopTips",
-          {std::to_string(refreshCostNum), DataManager::Instance()->GetItemName(shopData->cost_id())}),
+      GetUIText("ExchangeShopScreen_RefreshGoods"),
+      GetUIText("ExchangeShopScreen_RefreshShopTips",
+                {std::to_string(refreshCostNum), DataManager::Instance()->GetItemName(shopData->cost_id())}),
       PopDlgStyle::PS_YESNO, [id = shopData->tabid()] { CClientSendMessage::Send_RefreshExchangeShopReq(id); });
 }
 
 void NormalExchangePanel::OnClickBtnSystemHelp() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   GameUIRoots::ShowHelperDialog(
-      DataManager::GetLanguageText("ShopSystemHelpDialog" + std::to_string(ExchangeShopScreen::currSelectShotType)));
+      GetUIText("ShopSystemHelpDialog" + std::to_string(ExchangeShopScreen::currSelectShotType)));
 }

@@ -107,7 +107,6 @@ void PicShowPanel::GoLeft() {
 void PicShowPanel::GoRight() {
   if (canMove) MoveTo(curIndex + 1 < count_ ? curIndex + 1 : 0);
 }
-void PicShowPanel::ShowFirstPic() { MoveTo(0); }
 
 void PicShowPanel::Update() {
   remainInterval -= Time::deltaTime;

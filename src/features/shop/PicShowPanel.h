@@ -51,7 +51,6 @@ class PicShowPanel final : public UIControlBase {
   void Init(Shared<Proto::CS::ResShopInfo> info);
   void GoLeft();
   void GoRight();
-  void ShowFirstPic();
   int32 GetCurrentIndex() const { return curIndex; }
 
   void Update() override;

@@ -1,7 +1,6 @@
 #include "features/shop/SalesManager.h"
 
 #include "account/ProxyUser.h"
-#include "app/AppGlobal.h"
 #include "data/DataManager.h"
 #include "data/data_transactions.pb.h"
 #include "net/NetDataMgr.h"
@@ -43,7 +42,7 @@ std::vector<Ptr<Data::Transactions>> SalesManager::GetTransactionsSalesByTypes(
   std::vector<Ptr<Data::Transactions>> offers;
   for (auto& row : getTransactions()) {
     const auto type = static_cast<TransactionType>(row->type());
-    if (std::ranges::find(types, type) == types.end()) continue;
+    if (!Has(types, type)) continue;
     if (type != TransactionType::Fashion || row->id() != kFirstFashionGift || hasGift) offers.push_back(row);
   }
   return offers;
@@ -62,7 +61,7 @@ std::vector<const SalesManager::FashionSet*> SalesManager::FashionGiftSets(int32
 }
 
 bool SalesManager::isAcquiredFashionGift(int32 payid) {
-  auto owned = [](int32 fashion) { return AppGlobal::NetData()->isAcquiredFashionByDataId(fashion); };
+  auto owned = [](int32 fashion) { return Store()->isAcquiredFashionByDataId(fashion); };
   const auto sets = FashionGiftSets(payid);
   return !sets.empty() && std::ranges::all_of(sets, [&](auto* set) { return std::ranges::all_of(*set, owned); });
 }

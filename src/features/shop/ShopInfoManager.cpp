@@ -1,7 +1,7 @@
 #include "features/shop/ShopInfoManager.h"
 
 #include "account/ProxyUser.h"
-#include "app/AppGlobal.h"
+#include "core/common/Language.h"
 #include "core/common/Parsing.h"
 #include "core/ex/Formatting.h"
 #include "cs/cs_csv_yunYing.pb.h"
@@ -13,7 +13,7 @@
 #include "data/data_item.pb.h"
 #include "data/data_quest_part.pb.h"
 #include "data/rows/Fashions.h"
-#include "lang/Sort.h"
+#include "lang/Lists.h"
 #include "net/NetDataMgr.h"
 #include "ui/redpoints/RedPointManager.h"
 
@@ -45,7 +45,7 @@ Rewards FundQuestInfo::RewardDic() const {
   for (auto& [id, count] : ReadRewards(dataNew->reward())) {
     auto item = tables->GetItemInfo(id);
     auto fashion = item && item->type() == kFashionItem ? tables->GetFashionDataByItem(item) : nullptr;
-    if (!fashion || IsAbleWear(*fashion, AppGlobal::NetData()->RoleJobId(), 0)) rewards[id] = count;
+    if (!fashion || IsAbleWear(*fashion, Store()->RoleJobId(), 0)) rewards[id] = count;
   }
   return rewards;
 }
@@ -88,7 +88,7 @@ bool ShopInfoManager::IsFundBuy(int32 fundId) const {
 bool ShopInfoManager::IsFundQuestReceive(int32 questId, int32 fundId) const {
   return std::ranges::any_of(info->fundinfodic(), [&](auto& fund) {
     auto& quests = fund.value().getrewardlist();
-    return (fundId == -1 || fund.key() == fundId) && std::ranges::find(quests, questId) != quests.end();
+    return (fundId == -1 || fund.key() == fundId) && Has(quests, questId);
   });
 }
 std::vector<Shared<FundQuestInfo>> ShopInfoManager::GetFundQuestInfoList(int32 fundId) const {
@@ -156,8 +156,8 @@ std::string ChapterPackageInfo::ChapterName() const {
   auto instance = tables->GetInstById(data->instance_id(), data->diff());
   auto world = instance ? tables->GetWorldDataByChapter(instance->chapter_id()) : nullptr;
   if (!world) return "";
-  return Split(DataManager::GetLanguageText(world->chapter_name()), ',')[0] + "(" +
-         DataManager::GetLanguageText("LevelWorldPrefix" + std::to_string(data->diff())) + ")";
+  return Split(GetUIText(world->chapter_name()), ',')[0] + "(" +
+         GetUIText("LevelWorldPrefix" + std::to_string(data->diff())) + ")";
 }
 std::string ChapterPackageInfo::IconPath() const {
   const std::string& path = data->bg_path();
@@ -167,7 +167,7 @@ std::string ChapterPackageInfo::IconPath() const {
 }
 bool ChapterPackageInfo::IsUnlock() const {
   if (data->instance_id() == 0 && data->diff() == 0) return true;
-  return AppGlobal::NetData()->IsInstancePass(data->instance_id(), data->diff());
+  return Store()->IsInstancePass(data->instance_id(), data->diff());
 }
 bool ChapterPackageInfo::IsBuy() const { return info && info->buy_type(); }
 ChapterPackageInfo::Cost ChapterPackageInfo::Price() const { return {data->currency_type(), data->price()}; }
@@ -191,7 +191,7 @@ Shared<InstanceChapterPackage> ShopInfoManager::PackageRecord(int32 id) const {
 }
 bool ShopInfoManager::IsHaveUnlockChapterPackage() const {
   return std::ranges::any_of(DataManager::Instance()->GetInstanceChapterPackage(), [](auto& row) {
-    return !IsForDraws(*row) && AppGlobal::NetData()->IsInstancePass(row->instance_id(), row->diff());
+    return !IsForDraws(*row) && Store()->IsInstancePass(row->instance_id(), row->diff());
   });
 }
 std::vector<Shared<ChapterPackageInfo>> ShopInfoManager::GetChapterPackageInfoList(bool isCheckLock,
@@ -217,7 +217,7 @@ Shared<ChapterPackageInfo> ShopInfoManager::GetChapterPackageInfoById(int32 pack
                                         PackageRecord(packageId));
 }
 ShopInfoManager::DrawPackage ShopInfoManager::GetZUDEInfo() const {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   DrawPackage result;
   result.isGuided = !store->GetSignStrValueWithOutClear("ZUDEGuideFinish").empty() ||
                     !store->GetSignStrValueWithOutClear("PushDrawTenCard").empty();

@@ -1,7 +1,6 @@
 #include "features/shop/ShopWords.h"
 
 #include "account/QevCollectClient.h"
-#include "app/AppGlobal.h"
 #include "content/ResourceManager.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/render/Texture.h"
@@ -13,7 +12,7 @@
 #include "ui/UiPanelClip.h"
 
 std::string PriceInMoney(int32 transaction) {
-  const auto price = AppGlobal::NetData()->GetPriceInfo(transaction, 1);
+  const auto price = Store()->GetPriceInfo(transaction, 1);
   return price.currency + ToText(price.price);
 }
 
@@ -35,7 +34,7 @@ void ShowPackagePicture(const ChapterPackageInfo& package, Handle<TextureWidget>
 bool CanPayPackage(const ChapterPackageInfo& package) {
   constexpr int32 kHunYu = 1138;
   const auto cost = package.Price();
-  return cost.currency_type != kHunYu || AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(kHunYu) >= cost.price;
+  return cost.currency_type != kHunYu || Store()->GetRoleBagItemVoQtyByDataId(kHunYu) >= cost.price;
 }
 
 void ShowRewards(RewardCells& cells, Handle<Grid> grid, Handle<ItemShowCompent> copyFrom, const Rewards& rewards,

@@ -1,6 +1,7 @@
 #include "features/skills/AttributeDetails.h"
 
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "core/ex/FightForce.h"
 #include "core/ex/Formatting.h"
 #include "cs/cs_equip.pb.h"
@@ -16,13 +17,13 @@ void AttributeDetails::Awake() {
 }
 
 void AttributeDetails::ShowCritDetails(int32 critRating, int32 crit, int32 level, int32 topLevel) {
-  auto text = [](const char* key) { return DataManager::GetLanguageText(key); };
+  auto text = [](const char* key) { return GetUIText(key); };
   auto share = [](int32 value) { return Ex::SetValToStringType(value, Proto::CS::EWT_Crit); };
   const int32 extra = Ex::GetCritValue(DataManager::Instance()->GetCritLevelByLv(level, topLevel), critRating);
   lbTitle->SetText(text("uiRoleInfoCrit") + text("uiRoleInfoCritDesc"));
   Show(lbDesc, false);
   lines_.Show(2, tableDetails, attrItem, totalAttrItem);
-  lines_[0].SetValue(share(crit), DataManager::GetLanguageText(Ex::GetAttributeName(Proto::CS::EWT_Crit)));
+  lines_[0].SetValue(share(crit), GetUIText(Ex::GetAttributeName(Proto::CS::EWT_Crit)));
   lines_[1].SetValue(std::to_string(critRating) + "->" + share(extra), text("uiRoleInfoCritRatingToCrit"));
   totalAttrItem->SetValue(share(crit + extra), text("uiRoleInfoTotalCrit"));
 }

@@ -1,6 +1,5 @@
 #include "features/skills/BagRoleInfo.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "battle/entries/EntryMgr.h"
@@ -13,7 +12,7 @@
 class OwnRoleAttributes final : public RoleAttributes {
  public:
   void Show() {
-    auto store = AppGlobal::NetData();
+    auto store = Store();
     const auto& role = *store->RoleBaseInfo;
     isCritApart = true;
     ShowRole(role, false);
@@ -39,7 +38,7 @@ void BagRoleInfo::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   BindClick(control->btnInfoCloseMask, On<&BagRoleInfo::OnClickClose>(this));
   control->attributes->Show();
-  if (!AppGlobal::NetData()->isLimitState) return;
+  if (!Store()->isLimitState) return;
   mPanelRoot->localPosition = {400, 0, 0};
   ::Show(control->btnInfoCloseMask, false);
   ::Show(mPanelRoot, false);

@@ -1,11 +1,11 @@
 #include "features/skills/BattleLevelTips.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "core/ex/FightForce.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_login.pb.h"
@@ -18,9 +18,6 @@
 #include "net/NetDataMgr.h"
 #include "net/records/OtherRoles.h"
 #include "ui/SmallWords.h"
-
-static Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
-static std::string Text(const char* key) { return DataManager::GetLanguageText(key); }
 
 // ---- Lines
 
@@ -49,8 +46,8 @@ void BattleLevelDetails::Fields(FieldList& f) {
   f("blvItemLimit", blvItemLimit, Optional);
 }
 void BattleLevelDetails::InitLanguage() {
-  lbTitle->SetText(Text("uiRoleInfoBLvDetailsTitle"));
-  totalBattleLv->SetTitle(Text("uiEquipBLvTotal"));
+  lbTitle->SetText(GetUIText("uiRoleInfoBLvDetailsTitle"));
+  totalBattleLv->SetTitle(GetUIText("uiEquipBLvTotal"));
 }
 
 void BattleLevelDetails::ShowDetails(BattleLvType type, Shared<Proto::CS::OtherRoleInfoRes> role) {
@@ -83,10 +80,10 @@ int32 BattleLevelDetails::ShowLevels(const Proto::Com::RoleInfo& role) {
   const int32 level = rated(role.level(), SystemRatingType::ROLE_LEVEL);
   const bool hasTopLevel = role.top_level() >= 1;
   UpdateList(hasTopLevel ? 2 : 1);
-  lines_[0].SetValue(std::to_string(level), Text("uiRoleInfoBLvLevel"));
+  lines_[0].SetValue(std::to_string(level), GetUIText("uiRoleInfoBLvLevel"));
   if (!hasTopLevel) return level;
   const int32 topLevel = rated(role.top_level(), SystemRatingType::ROLE_TOPLEVEL);
-  lines_[1].SetValue(std::to_string(topLevel), Text("uiRoleInfoBLvTopLv"));
+  lines_[1].SetValue(std::to_string(topLevel), GetUIText("uiRoleInfoBLvTopLv"));
   return level + topLevel;
 }
 
@@ -114,7 +111,7 @@ int32 BattleLevelDetails::ShowCores(const std::vector<Shared<SoulCoreInfo>>& cor
   for (size_t i = 0; i < cores.size(); i++) {
     auto row = DataManager::Instance()->GetSoulcoreInfo(cores[i]->DataId);
     const int32 level = Ex::GetSoulCoreFightLevel(cores[i].Get(), row);
-    lines_[i].SetValue(std::to_string(level), row ? DataManager::GetLanguageText(row->name()) : "");
+    lines_[i].SetValue(std::to_string(level), row ? GetUIText(row->name()) : "");
     sum += level;
   }
   return sum;
@@ -141,12 +138,12 @@ void BattleLevelTips::Init() {
   static constexpr const char* kTitles[] = {"uiRoleInfoBLvBase", "uiRoleInfoBLvEquip", "uiRoleInfoBLvSoulcore",
                                             "uiRoleInfoBLvFashion"};
   BindClick(btnMask, On<&BattleLevelTips::Hide>(this));
-  lbTitle->SetText(Text("uiRoleInfoBLvTitle"));
-  totalBattleLv->SetTitle(Text("uiEquipBLvTotal"));
+  lbTitle->SetText(GetUIText("uiRoleInfoBLvTitle"));
+  totalBattleLv->SetTitle(GetUIText("uiEquipBLvTotal"));
   bLvDetalsPanel->InitLanguage();
   const Handle<SceneObject> buttons[] = {btnLevelDetails, btnEquipDetails, btnSoulcoreDetails, btnFashionDetails};
   for (size_t i = 0; i < blvItems.size() && i < std::size(buttons); i++) {
-    blvItems[i]->SetTitle(Text(kTitles[i]));
+    blvItems[i]->SetTitle(GetUIText(kTitles[i]));
     BindClick(buttons[i], Action<Handle<SceneObject>>(this, [this, type = static_cast<BattleLvType>(i)](auto) {
                 Select(type);
                 SoundManager::PlayUISound(UISoundID::BtnBack);
@@ -196,6 +193,6 @@ bool BattleLevelTips::Select(BattleLvType type) {
 }
 
 void BattleLevelTips::Hide() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   object->SetActive(false);
 }

@@ -7,7 +7,7 @@
 // The damage that a row describes, with the role's attributes, against somebody without a defence.
 template <class Row>
 float DescribedHurt(const Row& row) {
-  const auto role = AppGlobal::NetData()->RoleAttrInfo();
+  const auto role = Store()->RoleAttrInfo();
   SimpleHurt hurt;
   hurt.atk = {0, role.attack(), role.ice_bonus(), role.fire_bonus(), role.poison_bonus(), role.electric_bonus()};
   hurt.skillRadio = {0,

@@ -1,8 +1,6 @@
 #include "features/skills/SkillBagItem.h"
 
 #include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/unit/UnitRoleInfo.h"
@@ -34,14 +32,14 @@ void SkillBagItem::Awake() { BindPress(btn, On<&SkillBagItem::onPress>(this)); }
 
 void SkillBagItem::RefashPanel(int32 leaf) {
   dataId_ = leaf;
-  data_ = DataManager::Instance()->GetSkillLeafById(leaf, AppGlobal::NetData()->RoleJobId(), -1);
+  data_ = DataManager::Instance()->GetSkillLeafById(leaf, Store()->RoleJobId(), -1);
   for (auto& icon : costIcons) ItemShowCompent::SetItemIcon(icon, IconRes(*data_));
   UpdateLevel();
-  SetIsLoading(AppGlobal::NetData()->GetSkillisEquipByLeafid(leaf));
+  SetIsLoading(Store()->GetSkillisEquipByLeafid(leaf));
 }
 
 void SkillBagItem::UpdateLevel() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const bool isOpen = store->RoleBaseInfo->level() >= data_->unlock_level();
   Show(level, isOpen);
   if (!isOpen) return;
@@ -61,5 +59,5 @@ void SkillBagItem::onPress(Handle<SceneObject>, bool press) {
   screen->control->bagControl->LeafDetail->UpdateInfo(dataId_, 0, true, 0, true, 0);
   for (auto& list : screen->skillBagItems)
     for (auto& item : list) item->UpdateSelecedInfo(dataId_);
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
 }

@@ -1,6 +1,5 @@
 #include "features/skills/SkillChoose.h"
 
-#include "app/AppGlobal.h"
 #include "core/ExUIEvent.h"
 #include "core/common/Pictures.h"
 #include "data/DataManager.h"
@@ -28,7 +27,7 @@ void SkillChoose::Start() {
 void SkillChoose::UpdateSkill(int32 skill) {
   Show(goLock, true);
   Show(goUnLock, false);
-  const int32 level = AppGlobal::NetData()->GetSkillInfoById(skill).level;
+  const int32 level = Store()->GetSkillInfoById(skill).level;
   auto row = level ? DataManager::Instance()->GetSkillUpgrade(skill, level) : nullptr;
   if (!row) return;
   Show(goLock, false);

@@ -1,8 +1,8 @@
 #include "features/skills/SkillItem.h"
 
-#include "app/AppGlobal.h"
 #include "com/com_skill.pb.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "core/common/Pictures.h"
 #include "data/DataManager.h"
 #include "data/data_item.pb.h"
@@ -33,13 +33,13 @@ void SkillItem::UpdateInfo(Shared<Proto::Com::SkillInfo> skillInfo) {
   if (!row) return;
   Show(goLockPic, false);
   SetTxt(lbSkillLevel, "Lv." + std::to_string(skillInfo->level()));
-  SetTxt(lbSkillName, DataManager::GetLanguageText(row->name()));
+  SetTxt(lbSkillName, GetUIText(row->name()));
   const auto icon = Split(row->skill_icon(), ',');
   if (spSkillIcon && icon.size() == 2)
     CommonUtil::LoadSprite("Prefab/Atlas/$Icon/" + icon[0] + ".prefab", icon[1], spSkillIcon);
-  SetTxt(lbCurLevelSkillDes, DataManager::GetLanguageText(row->desc()));
+  SetTxt(lbCurLevelSkillDes, GetUIText(row->desc()));
   auto next = tables->GetSkillUpgrade(skillInfo->data_id(), skillInfo->level() + 1);
-  SetTxt(lbNextLevelSkillDes, next ? DataManager::GetLanguageText(next->desc()) : "");
+  SetTxt(lbNextLevelSkillDes, next ? GetUIText(next->desc()) : "");
   ShowCost(*row);
 }
 
@@ -52,8 +52,8 @@ void SkillItem::ShowCost(const Data::SkillUpgrade& row) {
 }
 
 void SkillItem::OnClickLevelUp() {
-  if (AppGlobal::NetData()->GetRoleBagItemNumByDataId(costItem_) >= costCount_)
+  if (Store()->GetRoleBagItemNumByDataId(costItem_) >= costCount_)
     return CClientSendMessage::SendSkillUpgradeReq(skillInfo_->data_id());
-  GameUIRoots::ShowDialogEx("", DataManager::GetLanguageText("UISkillUpgradeMaterialIsNotEnough"), PopDlgStyle::PS_YES,
+  GameUIRoots::ShowDialogEx("", GetUIText("UISkillUpgradeMaterialIsNotEnough"), PopDlgStyle::PS_YES,
                             {this, [this] { GameUIRoots::ShowItemTips(costItem_, btnSkillLevelUp); }});
 }

@@ -1,7 +1,6 @@
 #include "features/skills/SkillLinkScreen.h"
 
 #include "account/QevCollectClient.h"
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
@@ -32,6 +31,7 @@
 #include "net/records/SoulCores.h"
 #include "net/send/Guild.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
 #include "ui/fight/FightUICommonPanel.h"
 #include "ui/redpoints/RedPointManager.h"
@@ -41,8 +41,6 @@ using Type = SkillLinkScreenPanelType;
 
 namespace {
 
-Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
-std::string Text(const std::string& key) { return DataManager::GetLanguageText(key); }
 void Play(UISoundID sound) { SoundManager::PlayUISound(sound); }
 
 // The sound is that of a player who closes something.
@@ -120,7 +118,7 @@ void SkillLinkScreen::InitLanguage() {
       {bag.lbJobToggle0_1, "uiCommonClass_0"}, {bag.lbJobToggle0_2, "uiCommonClass_0"},
       {bag.lbJobToggle1_1, "uiCommonClass_2"}, {bag.lbJobToggle1_2, "uiCommonClass_2"},
       {bag.lbJobToggle2_1, "uiCommonClass_1"}, {bag.lbJobToggle2_2, "uiCommonClass_1"}};
-  for (auto& [label, key] : captions) SetTxt(label, CommonUtil::GetUIText(key));
+  for (auto& [label, key] : captions) SetTxt(label, GetUIText(key));
 }
 
 // A band of light down the middle of any display.
@@ -203,7 +201,7 @@ void SkillLinkScreen::BindTabs() {
   Show(c.btnSkillBagLock, shown == Locked || shown == LockedWithReason);
   if (shown == LockedWithReason)
     BindClick(c.btnSkillBagLock, [](auto) {
-      ExFunctionOpen::CheckFunctionOpen(FunctionType::SkillTree, Text("UIUnlockTips_SkillBag"), true);
+      ExFunctionOpen::CheckFunctionOpen(FunctionType::SkillTree, GetUIText("UIUnlockTips_SkillBag"), true);
     });
 
   const bool hasTalents = tables->IsFunctionOpen(FunctionType::TopTalent);
@@ -216,8 +214,8 @@ void SkillLinkScreen::BindTabs() {
 }
 
 void SkillLinkScreen::PushTitle() {
-  TittleBar::ShowTittle(true, On<&SkillLinkScreen::OnClickClose>(this), Text("UISkillScreen_SkillTree"), false, 1000,
-                        3);
+  TittleBar::ShowTittle(true, On<&SkillLinkScreen::OnClickClose>(this), GetUIText("UISkillScreen_SkillTree"), false,
+                        1000, 3);
 }
 
 void SkillLinkScreen::ShowPanel(Type type) {
@@ -233,23 +231,23 @@ void SkillLinkScreen::ShowPanel(Type type) {
 
 void SkillLinkScreen::OnClickSkillLink() {
   if (sPanelType == Type::SkillLink) return;
-  Play(UISoundID::BtnNormalClick);
+  Click();
   ShowPanel(Type::SkillLink);
-  TittleBar::ShowTittle(Text("UISkillScreen_SkillTree"), false);
+  TittleBar::ShowTittle(GetUIText("UISkillScreen_SkillTree"), false);
 }
 void SkillLinkScreen::OnClickSkillBag() {
   if (sPanelType == Type::SkillTree) return;
-  Play(UISoundID::BtnNormalClick);
+  Click();
   ShowPanel(Type::SkillTree);
   UpdateSkillTree();
-  TittleBar::ShowTittle(Text("UISkillLink_Title"), true);
+  TittleBar::ShowTittle(GetUIText("UISkillLink_Title"), true);
 }
 void SkillLinkScreen::BtnTopTreeClick() {
   if (sPanelType == Type::TopTree) return;
-  Play(UISoundID::BtnNormalClick);
+  Click();
   control->topTreePanel->RefreshUI();
   ShowPanel(Type::TopTree);
-  TittleBar::ShowTittleTalent(Text("uiToptree_BtnTopTree"));
+  TittleBar::ShowTittleTalent(GetUIText("uiToptree_BtnTopTree"));
 }
 
 void SkillLinkScreen::MsgUpdateRedPoint() {
@@ -268,12 +266,12 @@ void SkillLinkScreen::ShowSkillBagPanel(int32 leaf, bool isChangeSkill) {
   UpdateSkillTree();
   if (treeScreen) treeScreen->EnterChangeSkill(leaf, isChangeSkill);
   Show(control->LeftArea, false);
-  TittleBar::ShowTittle(true, On<&SkillLinkScreen::onClickCloseChangeSkill>(this), Text("UISkillLink_Title"), true,
+  TittleBar::ShowTittle(true, On<&SkillLinkScreen::onClickCloseChangeSkill>(this), GetUIText("UISkillLink_Title"), true,
                         1000, 3);
 }
 void SkillLinkScreen::onClickCloseChangeSkill() {
   if (sPanelType == Type::SkillLink) return;
-  Play(UISoundID::BtnNormalClick);
+  Click();
   Show(control->LeftArea, true);
   ShowPanel(Type::SkillLink);
 }

@@ -1,12 +1,12 @@
 #include "features/skills/SkillLinkSoulCoreItem.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExFunctionOpen.h"
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
 #include "data/data_soulcore.pb.h"
@@ -28,7 +28,6 @@
 #include "ui/redpoints/RedPointManager.h"
 #include "ui/widgets/Prices.h"
 
-static Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
 static RedPoint<int32>& Points() { return RedPointManager::Instance()->SoulCoreRedPointState(); }
 
 const char* SkillLinkSoulCoreItem::FrameOf(int32 quality) {
@@ -146,11 +145,9 @@ void SkillLinkSoulCoreItem::ShowChangeEffect(bool show) {
 // ---- Touched
 
 void SkillLinkSoulCoreItem::OnClickSoulCoreItem() {
-  if (!ExFunctionOpen::CheckFunctionOpen(FunctionType::SoulCore,
-                                         DataManager::GetLanguageText("UIUnlockTips_SoulcoreInlay"), true))
-    return;
+  if (!ExFunctionOpen::CheckFunctionOpen(FunctionType::SoulCore, GetUIText("UIUnlockTips_SoulcoreInlay"), true)) return;
   auto screen = GameUIRoots::Get<SkillLinkScreen>();
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   if (skillLinkID < 0) return ShowForChosenPlace();
   screen->skillSoul = screen->GetSkillSoulItemBylinkposID(skillLinkID, skillPosID);
   s_SelectBagItem = this;

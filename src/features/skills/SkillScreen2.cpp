@@ -1,6 +1,5 @@
 #include "features/skills/SkillScreen2.h"
 
-#include "app/AppGlobal.h"
 #include "com/com_skill.pb.h"
 #include "core/TransformExtension.h"
 #include "core/common/Pictures.h"
@@ -29,7 +28,7 @@ class SkillScreenImprint final : public UIControlBase {
   Handle<SceneObject> btnLevelUp;
 
   void ShowSkills() {
-    const auto skills = AppGlobal::NetData()->GetEquipSkillInfos();
+    const auto skills = Store()->GetEquipSkillInfos();
     for (size_t i = 0; i < std::min(skills.size(), tgSkills.size()); i++) {
       const auto& skill = *skills[i];
       tgSkills[i]->object->name = std::to_string(skill.data_id());
@@ -108,7 +107,7 @@ void SkillScreen2::OnLoadSuccess() {
   }
   for (size_t i = 0; i < carousel_.size(); i++) {
     c.skillChooses.at(i)->skillPos = static_cast<SkillChoosePos>(i + 1);
-    carousel_[i] = AppGlobal::NetData()->GetSkillIdBySkillPos(static_cast<SkillChoosePos>(i + 1));
+    carousel_[i] = Store()->GetSkillIdBySkillPos(static_cast<SkillChoosePos>(i + 1));
   }
   (Chosen() ? c.tgImprint : c.tgSkill)->SetValue(true);
 }
@@ -122,7 +121,7 @@ void SkillScreen2::ShowTab() {
 }
 
 void SkillScreen2::ShowSkills() {
-  const auto skills = AppGlobal::NetData()->GetEquipSkillInfos();
+  const auto skills = Store()->GetEquipSkillInfos();
   for (size_t i = 0; i < std::min(skills.size(), control->skillItems.size()); i++)
     control->skillItems[i]->UpdateInfo(skills[i]);
   ShowCarousel();

@@ -1,6 +1,5 @@
 #include "features/skills/SkillSoulItem.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "battle/entries/EntryMgr.h"
@@ -8,6 +7,7 @@
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
 #include "data/data_skill_chain.pb.h"
@@ -29,7 +29,6 @@
 
 static constexpr int32 kLast = 4;  // place of a link: no line goes on from it
 
-static Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
 static RedPoint<int32>& Points() { return RedPointManager::Instance()->SkillRedPointState(); }
 static Handle<SkillLinkScreen> Links() { return GameUIRoots::Get<SkillLinkScreen>(); }
 
@@ -134,8 +133,7 @@ void SkillSoulItem::RefeshSkillHun_UI() {
   if (!shown.isSwitched) return;
   ItemShowCompent::SetItemIcon(spSkill, IconRes(*shown.row));
   auto usual = ShownLeafOf(leafid, 0, 0).row;
-  Tip("uiTips_skillhun",
-      {DataManager::GetLanguageText(usual->name()), DataManager::GetLanguageText(shown.row->name())});
+  Tip("uiTips_skillhun", {GetUIText(usual->name()), GetUIText(shown.row->name())});
 }
 
 void SkillSoulItem::ShowRedPoint() { Show(redPoint, Points().CheckPoint(leafid, SkillRedPointType::SkillCanUp)); }
@@ -157,14 +155,14 @@ void SkillSoulItem::OnClickSkill() {
     SoundManager::PlayUISound(UISoundID::NoClick);
     auto row = DataManager::Instance()->GetSkillChain(skillPosID, skillLinkID);
     return GameUIRoots::ShowDefDialog(
-        DataManager::GetLanguageText("UISkillLink_UnlockLevel", {std::to_string(row ? row->unlock_level() : 0)}));
+        GetUIText("UISkillLink_UnlockLevel", {std::to_string(row ? row->unlock_level() : 0)}));
   }
   if (skillType == SkillPlaceType::normal && !leafid) {
     SoundManager::PlayUISound(UISoundID::NoClick);
     return Console::Error("Place " + std::to_string(skillPosID) + " of link " + std::to_string(skillLinkID) +
                           " has a fixed skill and lacks it");
   }
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   Points().RemovePoint(PointKey(), SkillRedPointType::UnlockSkillSlot);
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_UpdateMaincityRedPoint, 0);
   auto screen = Links();

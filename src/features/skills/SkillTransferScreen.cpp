@@ -1,10 +1,10 @@
 #include "features/skills/SkillTransferScreen.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "battle/unit/RoleAttrLayer.h"
 #include "com/com_role.pb.h"
+#include "core/common/Language.h"
 #include "core/common/Pictures.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
@@ -35,8 +35,6 @@ class SkillTransferScreenControl final : public UIControlBase {
   }
 };
 
-static std::string Text(const std::string& key) { return DataManager::GetLanguageText(key); }
-
 void SkillTransferScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   BindClick(control->btnSure, On<&SkillTransferScreen::OnClickClose>(this));
@@ -56,19 +54,19 @@ void SkillTransferScreen::ShowJob() {
                                                     {ToColor(0xb4eae6), ToColor(0x3046a2)},
                                                     {ToColor(0xdcd19e), ToColor(0xa45713)}};
   auto& c = *control;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto tables = DataManager::Instance();
   const int32 job = store->RoleJobId(), style = store->JobSkillType();
   auto row = tables->GetJobChangeByIDJOB(job, style);
-  c.lbJobDesc->SetText(Text(row->job_change_desc()));
+  c.lbJobDesc->SetText(GetUIText(row->job_change_desc()));
   c.roleSp->sprite = nullptr;
   if (!row->job_change_pic().empty())
     CommonUtil::LoadSprite("Prefab/Atlas/$SkillTransferScreen/role/" + row->job_change_pic(), c.roleSp);
-  c.jobName->SetText(Text(row->job_name()));
+  c.jobName->SetText(GetUIText(row->job_name()));
   if (style >= 0 && style < 3) std::tie(c.jobName->color, c.jobName->effectColor) = kColors[style];
   if (auto role = tables->GetCharacterCreateByid(job)) {
-    c.roleName->SetText(Text(role->name_cn()));
-    c.jobNameEng->SetText(Replace(Text(role->name_eng()), "/", ""));
+    c.roleName->SetText(GetUIText(role->name_cn()));
+    c.jobNameEng->SetText(Replace(GetUIText(role->name_eng()), "/", ""));
   }
   ShowSkills(row->job_change_skill());
 }
@@ -77,17 +75,17 @@ void SkillTransferScreen::ShowSkills(const std::string& leaves) {
   auto& c = *control;
   const auto ids = Split(leaves, ',');
   for (size_t i = 0; i < c.skillSps.size(); i++) {
-    auto leaf = i < ids.size() ? DataManager::Instance()->GetSkillLeafById(Ex::ParseInt(ids[i]),
-                                                                           AppGlobal::NetData()->RoleJobId(), -1)
-                               : nullptr;
+    auto leaf = i < ids.size()
+                    ? DataManager::Instance()->GetSkillLeafById(Ex::ParseInt(ids[i]), Store()->RoleJobId(), -1)
+                    : nullptr;
     Show(c.skillSps[i], static_cast<bool>(leaf));
-    SetTxt(c.skillNames[i], leaf ? Text(leaf->name()) : "");
+    SetTxt(c.skillNames[i], leaf ? GetUIText(leaf->name()) : "");
     if (leaf) ItemShowCompent::SetItemIcon(c.skillSps[i], IconRes(*leaf));
   }
 }
 
 void SkillTransferScreen::ShowAttributes() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto layerOf = [&](int32 style) {
     return RoleBaseLayer(store->RoleJobId(), style, store->RoleBaseInfo->level(), store->RoleBaseInfo->top_level());
   };

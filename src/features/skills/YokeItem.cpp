@@ -1,6 +1,5 @@
 #include "features/skills/YokeItem.h"
 
-#include "app/AppGlobal.h"
 #include "core/common/Pictures.h"
 #include "data/DataManager.h"
 #include "data/data_yoke.pb.h"
@@ -21,7 +20,7 @@ void YokeItem::Init(int32 index) {
   SetIcon();
   SetEff();
 }
-Ptr<Data::Yoke> YokeItem::Yoke() const { return AppGlobal::NetData()->YokeList.at(static_cast<size_t>(index_)); }
+Ptr<Data::Yoke> YokeItem::Yoke() const { return Store()->YokeList.at(static_cast<size_t>(index_)); }
 
 int32 YokeItem::GetYokeLevel(const Data::Yoke& row) {
   constexpr int32 kMost = 3;
@@ -74,7 +73,7 @@ void YokeItem::OnDragDropMove(Vector2 delta) {
 void YokeItem::OnDragDropRelease(Handle<SceneObject> surface) {
   auto target = surface ? surface->GetAbove<YokeItem>() : nullptr;
   if (isActivity && target && target->isActivity && target != Handle<YokeItem>(this)) {
-    auto& yokes = AppGlobal::NetData()->YokeList;
+    auto& yokes = Store()->YokeList;
     std::swap(yokes.at(static_cast<size_t>(index_)), yokes.at(static_cast<size_t>(target->index_)));
     if (auto screen = GameUIRoots::Get<SkillLinkScreen>()) screen->RefreshYoke();
   }

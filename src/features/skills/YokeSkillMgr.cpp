@@ -23,8 +23,8 @@ static constexpr const char* kTimer = "YokeSkillMgr";
 
 void YokeSkillMgr::Start() {
   BindPress(object, On<&YokeSkillMgr::OnPress>(this));
-  if (GameAppStateManager::GetCurrentWorldState() != GameAppState::BattlePVP)
-    for (auto& row : AppGlobal::NetData()->YokeList)
+  if (!GameAppStateManager::IsIn(GameAppState::BattlePVP))
+    for (auto& row : Store()->YokeList)
       if (!row->active_effect().empty()) queue_.emplace_back(row);
   int32 mostUses = 1;
   for (auto& yoke : queue_) mostUses = std::max(mostUses, yoke.data->use_time());

@@ -1,9 +1,9 @@
 #include "features/soulcores/SkillLInkTips.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/QualityColors.h"
 #include "data/data_soulcore.pb.h"
@@ -55,7 +55,7 @@ void SkillLInkTips::ShowFetterTips(int32 yokeID, bool isShowInfo) {
 // ---- Its cores
 
 int32 SkillLInkTips::ShowCards(const std::vector<Ptr<Data::Soulcore>>& members) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const size_t count = std::min(members.size(), size_t{3});
   Show(twoFetters, count == 2);
   Show(threeFetters, count == 3);
@@ -66,7 +66,7 @@ int32 SkillLInkTips::ShowCards(const std::vector<Ptr<Data::Soulcore>>& members) 
   int32 weakest = 0;
   for (size_t i = 0; i < count; i++) {
     const Data::Soulcore& row = *members[i];
-    names.push_back(QualityColor(row.quality()) + DataManager::GetLanguageText(row.first_name()));
+    names.push_back(QualityColor(row.quality()) + GetUIText(row.first_name()));
     auto place = store->GetSoulCoreWearInSkillByLayer(row.id(), row.layer());
     auto own = place && withCores_ ? store->GetSoulCoreBagItemVoById(place->id) : nullptr;
     const int32 star = own ? own->sInfo->StarLv : 0;
@@ -97,8 +97,7 @@ void SkillLInkTips::ShowLevels(const std::vector<Ptr<Data::Soulcore>>& members, 
   constexpr float kFaint = 0.4f;
   std::string names;
   for (auto& row : members)
-    names += (names.empty() ? "" : ",") + (EntryColorTag(row->quality()) + DataManager::GetLanguageText(row->name())) +
-             "[-]";
+    names += (names.empty() ? "" : ",") + (EntryColorTag(row->quality()) + GetUIText(row->name())) + "[-]";
   TransformExtension::DestroyAllChild(fetterEffectTable->object);
   std::ptrdiff_t active = -1;
   for (size_t i = 0; i < levels_.size(); i++)
@@ -107,8 +106,8 @@ void SkillLInkTips::ShowLevels(const std::vector<Ptr<Data::Soulcore>>& members, 
     const Data::Yoke& level = *levels_[i];
     const auto place = static_cast<std::ptrdiff_t>(i);
     auto line = AddChild(fetterEffectTable->object, lbFetterEffect);
-    SetTxt(line->lbSkillName, "[" + DataManager::GetLanguageText(level.single_name()) + "]");
-    SetTxt(line->lbSkillLevel, DataManager::GetLanguageText(level.describe(), {names}));
+    SetTxt(line->lbSkillName, "[" + GetUIText(level.single_name()) + "]");
+    SetTxt(line->lbSkillLevel, GetUIText(level.describe(), {names}));
     line->UpdateStarLimit(level.effect_star());
     SetTxt(line->lbSkillUnlock, "");
     for (auto& label : {line->lbSkillName, line->lbSkillLevel}) label->color = {1, 1, 1, place == active ? 1 : kFaint};

@@ -1,5 +1,6 @@
 #include "features/soulcores/SoulCoreAttributes.h"
 
+#include "core/common/Language.h"
 #include "core/ex/Formatting.h"
 #include "cs/cs_equip.pb.h"
 #include "data/DataManager.h"
@@ -57,12 +58,11 @@ Text TextOf(const Data::Soulcore& row, int32 attribute, float value, const std::
   auto tables = DataManager::Instance();
   auto entry = tables->GetEntryById(TypeOf(row, attribute));
   if (!entry) return {};
-  if (entry->entry_type() == kFunction)
-    return {DataManager::GetLanguageText(entry->desc(), {"  " + color + "+" + Whole(value)}), ""};
+  if (entry->entry_type() == kFunction) return {GetUIText(entry->desc(), {"  " + color + "+" + Whole(value)}), ""};
   auto its = entry->entry_type() == kAttribute ? tables->GetAttributeEntryById(entry->entry_pram(), 1) : nullptr;
-  if (!its) return {DataManager::GetLanguageText(entry->desc()), ""};
+  if (!its) return {GetUIText(entry->desc()), ""};
   const auto type = static_cast<Proto::CS::EquipWashType>(its->attribute_type());
-  return {DataManager::GetLanguageText(Ex::GetAttributeName(type)),
+  return {GetUIText(Ex::GetAttributeName(type)),
           color + "+" + (its->pram_type() == 1 ? Ex::SetValToStringType(value, type, false) : Whole(value * 0.1f))};
 }
 

@@ -1,11 +1,11 @@
 #include "features/soulcores/SoulCoreExchangePanel.h"
 
 #include "account/ProxyUser.h"
-#include "app/AppGlobal.h"
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
 #include "core/TimeUtil.h"
 #include "core/UIMsg.h"
+#include "core/common/Language.h"
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
 #include "data/data_item.pb.h"
@@ -59,7 +59,7 @@ void SoulCoreExchangePanel::OnSecond(int32 left) {
 }
 
 void SoulCoreExchangePanel::OnClickRefresh() {
-  if (AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(kDiamonds) < kPrice) return Tip("uiComposeLackMaterial");
+  if (Store()->GetRoleBagItemVoQtyByDataId(kDiamonds) < kPrice) return Tip("uiComposeLackMaterial");
   if (info_->currentrefresh() >= info_->refresh()) return Tip("ExchangeShopScreen_RefreshLimit");
   SendRefreshSoulcorePanelMessage();
 }
@@ -67,9 +67,8 @@ void SoulCoreExchangePanel::OnClickRefresh() {
 void SoulCoreExchangePanel::SendRefreshSoulcorePanelMessage() {
   auto diamonds = DataManager::Instance()->GetItemInfo(kDiamonds);
   GameUIRoots::ShowDialogEx(
-      DataManager::GetLanguageText("ExchangeShopScreen_RefreshGoods"),
-      DataManager::GetLanguageText("ExchangeShopScreen_RefreshShopTips",
-                                   {std::to_string(kPrice), DataManager::GetLanguageText(diamonds->name())}),
+      GetUIText("ExchangeShopScreen_RefreshGoods"),
+      GetUIText("ExchangeShopScreen_RefreshShopTips", {std::to_string(kPrice), GetUIText(diamonds->name())}),
       PopDlgStyle::PS_YESNO, [] { CClientSendMessage::Send_RefreshSoulcoreReq(0); });
 }
 

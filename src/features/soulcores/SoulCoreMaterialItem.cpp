@@ -1,9 +1,7 @@
 #include "features/soulcores/SoulCoreMaterialItem.h"
 
-#include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/data_soulcore.pb.h"
 #include "features/items/ItemShowCompent.h"
@@ -40,7 +38,7 @@ void SoulCoreMaterialItem::UpdateSoulCoreItem(Shared<SoulCoreItemVo> core) {
 }
 
 void SoulCoreMaterialItem::OnClickSoulCoreItem(Handle<SceneObject>) {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   if (!mBagItemId) return;
   auto panel = Cultivate()->PanelOf(bagPanelType);
   panel->SelectItem(mBagItemId);
@@ -52,9 +50,7 @@ void SoulCoreMaterialItem::OnClickSoulCoreItem(Handle<SceneObject>) {
 Handle<SoulCoreUpgradeChooseItemControl> SoulCoreUpgradeChooseItem::Places() const {
   return mControl.As<SoulCoreUpgradeChooseItemControl>();
 }
-Shared<SoulCoreItemVo> SoulCoreUpgradeChooseItem::Grown() const {
-  return mSelect ? mSelect : AppGlobal::NetData()->soulCoreSelect;
-}
+Shared<SoulCoreItemVo> SoulCoreUpgradeChooseItem::Grown() const { return mSelect ? mSelect : Store()->soulCoreSelect; }
 
 void SoulCoreUpgradeChooseItem::Start() {
   BindClick(mControl->btnSoulCoreItem,
@@ -62,7 +58,7 @@ void SoulCoreUpgradeChooseItem::Start() {
 }
 
 void SoulCoreUpgradeChooseItem::OnClickSoulCoreItem(Handle<SceneObject>) {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   auto cultivate = Cultivate();
   auto panel = cultivate ? cultivate->Panel() : nullptr;
   if (!mBagItemId || !panel) return;
@@ -74,14 +70,14 @@ void SoulCoreUpgradeChooseItem::OnClickSoulCoreItem(Handle<SceneObject>) {
 static std::string SkillWords(const SoulCoreItemVo& material, const SoulCoreItemVo& grown) {
   const Data::Soulcore &row = *material.sData, &its = *grown.sData;
   if (its.skill1_id() < 1) return "";
-  auto levels = [](int32 count) { return DataManager::GetLanguageText("SoulCoreSkillsUpN", {std::to_string(count)}); };
+  auto levels = [](int32 count) { return GetUIText("SoulCoreSkillsUpN", {std::to_string(count)}); };
   const bool isOfQuality = row.quality() == its.quality();
   if ((row.type() == kSkillMaterial || row.type() == kBreachMaterial) && isOfQuality) return levels(1);
-  if (row.type() == kLimitMaterial) return DataManager::GetLanguageText("SoulCoreSkillsUpLimit1", {"1"});
+  if (row.type() == kLimitMaterial) return GetUIText("SoulCoreSkillsUpLimit1", {"1"});
   if (!IsFighter(row) || !IsSameFigure(row, its)) return "";
   if (!row.is_cherish() || its.is_cherish()) return levels(GetSoulCoreSkillTotalLvAdd(material) + 1);
   const int32 more = GetSouldCoreSkillTotalBBlv(material) - GetSouldCoreSkillTotalBBlv(grown);
-  return DataManager::GetLanguageText("SoulCoreSkillsUpLimit1", {std::to_string(more)});
+  return GetUIText("SoulCoreSkillsUpLimit1", {std::to_string(more)});
 }
 
 void SoulCoreUpgradeChooseItem::UpdateSoulCoreItem(Shared<SoulCoreItemVo> core) {

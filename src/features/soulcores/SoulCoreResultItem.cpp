@@ -1,9 +1,7 @@
 #include "features/soulcores/SoulCoreResultItem.h"
 
-#include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
 #include "data/data_instance.pb.h"
@@ -38,7 +36,7 @@ void SoulCoreResultItem::UpdateSoulCoreItem(Shared<SoulCoreItemVo> core) {
   cell->mControl = this;
   cell->UpdateSoulCoreItem(core);
   ItemShowCompent::SetItemQuality(spQualityBg, quality, 1);
-  SetTxt(lbSoulCoreName, DataManager::GetLanguageText(core->sData->first_name()));
+  SetTxt(lbSoulCoreName, GetUIText(core->sData->first_name()));
   lbSoulCoreName->color = DataManager::Instance()->GetColorByItemQuality(static_cast<ItemOREquipQuality>(quality));
   SetTxt(lbCurLevel, info.Lv);
   SetTxt(lbOrderNum, info.ProgLv > 0 ? std::to_string(info.ProgLv) : "");
@@ -51,7 +49,7 @@ void SoulCoreResultItem::UpdateSoulCoreItem(Shared<SoulCoreItemVo> core) {
 Routine SoulCoreResultItem::ShowExperience() {
   constexpr Color kRisen{0.9529412f, 0.8392157f, 0.6745098f, 1};
   const auto core = mBagItemVo;
-  auto level = DataManager::Instance()->GetInstById(AppGlobal::NetData()->InstEnterId(), -1);
+  auto level = DataManager::Instance()->GetInstById(Store()->InstEnterId(), -1);
   int32 experience = core->sInfo->exp + (level ? level->soulcore_exp() : 0), height = core->sInfo->Lv;
   for (auto row = LevelRow(*core, height); row && row->upgrade_exp() > 0; row = LevelRow(*core, height)) {
     const int32 needed = row->upgrade_exp();
@@ -73,8 +71,8 @@ Routine SoulCoreResultItem::ShowExperience() {
 
 // As it is now.
 void SoulCoreResultItem::OnClickItem() {
-  auto core = mBagItemVo ? AppGlobal::NetData()->GetSoulCoreBagItemVoById(mBagItemVo->sInfo->Id) : nullptr;
+  auto core = mBagItemVo ? Store()->GetSoulCoreBagItemVoById(mBagItemVo->sInfo->Id) : nullptr;
   if (!core) return;
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   details_.OpenSoulcore(this, core);
 }

@@ -3,6 +3,7 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "core/common/Pictures.h"
 #include "data/DataManager.h"
 #include "data/data_attribute_entry.pb.h"
@@ -22,8 +23,6 @@
 #include "lang/Text.h"
 #include "ui/SmallWords.h"
 
-static std::string Text(const char* key) { return DataManager::GetLanguageText(key); }
-
 void SoulCoreSkillInfoPanel::Fields(FieldList& f) {
   f("lbSkillName", lbSkillName)("lbSkillTypeTitle", lbSkillTypeTitle, Optional)("lbSkillType", lbSkillType);
   f("lbSkillLvTitle", lbSkillLvTitle, Optional)("lbSkillLv", lbSkillLv)("lbSkillState", lbSkillState);
@@ -37,8 +36,8 @@ void SoulCoreSkillInfoPanel::Fields(FieldList& f) {
 
 void SoulCoreSkillInfoPanel::Init(Action<Handle<SceneObject>> onClose) {
   onPanelClose_ = std::move(onClose);
-  SetTxt(lbSkillTypeTitle, Text("UISkillDetail_Type"));
-  SetTxt(lbSkillLvTitle, Text("UISkillDetail_Level"));
+  SetTxt(lbSkillTypeTitle, GetUIText("UISkillDetail_Type"));
+  SetTxt(lbSkillLvTitle, GetUIText("UISkillDetail_Level"));
   if (auto panel = lbSkillName->GetPanel(); panel && panelSkillDes) {
     panelSkillDes->sortingOrder = panel->sortingOrder;
     panelSkillDes->depth = panel->depth + 1;
@@ -59,11 +58,11 @@ void SoulCoreSkillInfoPanel::UpdateInfo(Ptr<Data::SoulcoreSkill> skill, int32 lv
   Show(skillHunTipsBg, false);
   Show(spSkillIcon, false);
   SetTxt(skillHunname, "");
-  SetTxt(lbSkillName, DataManager::GetLanguageText(skill->name()));
-  SetTxt(lbSkillType, DataManager::GetLanguageText("SoulcoreSkillType" + std::to_string(skill->type())));
+  SetTxt(lbSkillName, GetUIText(skill->name()));
+  SetTxt(lbSkillType, GetUIText("SoulcoreSkillType" + std::to_string(skill->type())));
   SetTxt(lbSkillLv, std::to_string(curStar < unlockStarLv ? 0 : lv) + "/" + std::to_string(maxLv));
   ShowPicture(skill->movie());
-  SetTxt(lbSkillDes, DataManager::GetLanguageText(skill->soulcore_desc(), ValuesOf(*skill, lv)));
+  SetTxt(lbSkillDes, GetUIText(skill->soulcore_desc(), ValuesOf(*skill, lv)));
   ShowState(curStar, unlockStarLv);
 }
 
@@ -74,20 +73,20 @@ void SoulCoreSkillInfoPanel::UpdateInfo(Ptr<Data::SkillHun> fusion, int32 curSta
   SetTxt(skillHunname, "");
   Show(spSkillIcon, true);
   ItemShowCompent::SetItemIcon(spSkillIcon, IconRes(*fusion));
-  SetTxt(lbSkillName, DataManager::GetLanguageText(fusion->fusion_full_name()));
-  SetTxt(lbSkillType, DataManager::GetLanguageText(fusion->fusion_name()));
+  SetTxt(lbSkillName, GetUIText(fusion->fusion_full_name()));
+  SetTxt(lbSkillType, GetUIText(fusion->fusion_name()));
   SetTxt(lbSkillLv, std::string(curStar >= fusion->unlock() ? "1" : "0") + "/1");
   auto tables = DataManager::Instance();
   auto job = tables->GetJobChangeById(fusion->job());
   auto leaf = job ? tables->GetSkillTreeChangeByOnlyId(fusion->switch_only_id(), job->id(), job->job()) : nullptr;
   ShowPicture(leaf ? leaf->picture() : "");
-  SetTxt(lbSkillDes, DataManager::GetLanguageText(fusion->fusion_desc()));
+  SetTxt(lbSkillDes, GetUIText(fusion->fusion_desc()));
   ShowState(curStar, fusion->unlock());
 }
 
 void SoulCoreSkillInfoPanel::ShowState(int32 curStar, int32 unlockStarLv) {
   const bool isLocked = curStar < unlockStarLv;
-  SetTxt(lbSkillState, Text(isLocked ? "SoulcoreSkillUnlockLimit" : "SoulcoreSkillUnlocked"));
+  SetTxt(lbSkillState, GetUIText(isLocked ? "SoulcoreSkillUnlockLimit" : "SoulcoreSkillUnlocked"));
   Show(gridStars, isLocked);
   if (isLocked && gridStars) {
     SoulCoreStars::ShowNeeded(gridStars, star_yellow, star_purple, star_Sun, unlockStarLv);
@@ -127,7 +126,7 @@ static bool HasDecimal(const Data::Entry& entry) {
     if (!row) return false;
     const int32 type = row->attribute_type();
     static constexpr int32 kOthers[] = {19, 20, 27, 28, 37};
-    return row->pram_type() == 2 || (type >= 4 && type <= 15) || std::ranges::count(kOthers, type) > 0;
+    return row->pram_type() == 2 || (type >= 4 && type <= 15) || Has(kOthers, type);
   }
   auto row = entry.entry_type() == 3 ? tables->GetFunctionEntryById(entry.entry_pram()) : nullptr;
   return row && row->variable_type() == 2;

@@ -1,6 +1,7 @@
 #include "features/soulcores/SoulCoreSkillItemControl.h"
 
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/data_skill_hun.pb.h"
 #include "data/data_soulcore_skill.pb.h"
@@ -25,9 +26,9 @@ void SoulCoreSkillItemControl::UpdateSkillItem(int32 skillId, bool unLock, int32
                                                int32 starLimit) {
   auto row = DataManager::Instance()->GetSoulcoreSkillInfo(skillId, std::max(level, 1));
   ItemShowCompent::SetItemIcon(spSkillIcon, IconRes(*row));
-  SetTxt(lbSkillName, DataManager::GetLanguageText(row->name()));
-  SetTxt(lbUnLock, DataManager::GetLanguageText("SoulcoreUnLock"));
-  SetTxt(lbSkillLevelTitle, DataManager::GetLanguageText("soulcoreSkillLevel"));
+  SetTxt(lbSkillName, GetUIText(row->name()));
+  SetTxt(lbUnLock, GetUIText("SoulcoreUnLock"));
+  SetTxt(lbSkillLevelTitle, GetUIText("soulcoreSkillLevel"));
   const float alpha = unLock ? 1 : kLocked;
   if (Get<Widget>()) {
     SetAlpha(object, alpha);
@@ -46,7 +47,7 @@ void SoulCoreSkillItemControl::UpdateStarLimit(int32 starLimit) {
   if (!gridStars) return;
   SoulCoreStars::ShowNeeded(gridStars, star_yellow, star_purple, star_Sun, starLimit);
   ShowStarRow(star_yellow, true);
-  SetTxt(lbTips, DataManager::GetLanguageText("UISoulcoreFetterTips"));
+  SetTxt(lbTips, GetUIText("UISoulcoreFetterTips"));
 }
 
 void SoulcoreSkillFusion::UpdateSoulSkillFusion(Ptr<Data::SkillHun> fused, int32 starLv,
@@ -54,7 +55,7 @@ void SoulcoreSkillFusion::UpdateSoulSkillFusion(Ptr<Data::SkillHun> fused, int32
   if (!fused) return;
   FusionData = fused;
   ItemShowCompent::SetItemIcon(spSkillIcon, IconRes(*fused));
-  SetTxt(lbSkillName, DataManager::GetLanguageText(fused->fusion_name()));
+  SetTxt(lbSkillName, GetUIText(fused->fusion_name()));
   const bool isOpen = starLv >= fused->unlock();
   if (goRoot) SetAlpha(goRoot, isOpen ? 1 : kLocked);
   SetTxt(lbSkillLevel, LevelText(isOpen, 1));

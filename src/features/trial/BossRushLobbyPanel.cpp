@@ -3,8 +3,6 @@
 #include <algorithm>
 
 #include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
 #include "core/common/Language.h"
 #include "core/common/Typed.h"
@@ -20,8 +18,6 @@
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
-
-using CommonUtil::GetUIText;
 
 // ---- Rooms
 
@@ -70,7 +66,7 @@ void BossRushLobbyPanel::Fields(FieldList& f) {
 
 void BossRushLobbyPanel::UIBindLisenter() {
   auto tables = DataManager::Instance();
-  const int32 mode = AppGlobal::NetData()->DifficultyMode();
+  const int32 mode = Store()->DifficultyMode();
   diffMax = tables->GetTTOBWarriorMaxDiff(mode);
   for (auto& row : tables->GetTTOBWarriorDatasByDiff(diffMax, mode)) rankMax = std::max(rankMax, row->id());
 
@@ -97,7 +93,7 @@ void BossRushLobbyPanel::ShowSearch(bool on) {  // what has been written goes on
 
 // ---- What can be chosen
 
-static bool HasTopLevels() { return AppGlobal::NetData()->RoleBaseInfo->top_level() > 0; }
+static bool HasTopLevels() { return Store()->RoleBaseInfo->top_level() > 0; }
 
 // By levels, or for those beyond the last one by difficulties of the world.
 RoomFilter::Options BossRushLobbyPanel::Difficulties() const {
@@ -172,7 +168,7 @@ void BossRushLobbyPanel::FiltrateRoomList(const Rooms& rooms) {
 }
 
 void BossRushLobbyPanel::OnClickQuickEnterRoom() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   QuickJoinRoom();
 }
 void BossRushLobbyPanel::QuickJoinRoom() {

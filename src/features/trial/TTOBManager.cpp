@@ -86,7 +86,7 @@ void MoveCamera(const char* place, Action<> then) {
 }
 
 bool HasMoreLayers() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   return store->TheTrialOfBraveOrderID() < DataManager::Instance()->GetTTOBLastOrder(store->TTOBDiff);
 }
 
@@ -110,7 +110,7 @@ int32 TTOBManager::buffLimit() {
 
 void TTOBManager::TheTrialOfBraveEnter() {
   Console::Info("The trial begins");
-  AppGlobal::NetData()->SetInstEnterId(kInstance);
+  Store()->SetInstEnterId(kInstance);
   AppGlobal::nLevelID = DataManager::Instance()->GetWarriorTrialBattlearea(1)->scene_cfg_id();
   GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::BattlePVE, 0.01f);
 }
@@ -140,7 +140,7 @@ void TTOBManager::QuitRoomCamMove() { MoveCamera("RoomCameraPos/Start", On<&TTOB
 // Who stands beside the hero: the image of the run in progress, the host, or nobody yet.
 void TTOBManager::OnComplete() {
   if (!theTrialOfBraveScreen) return;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const auto& lobby = theTrialOfBraveScreen->control;
   if (store->curImageInfo && (AppGlobal::isServer() || !AppGlobal::connectNetSuccess)) {
     const auto& role = store->curImageInfo->roleinfo();
@@ -193,14 +193,14 @@ void TTOBManager::CreatImage(Shared<Proto::CS::OtherRoleInfoRes> role, int32 isS
                                            .createType = MonsterCreateType::WarriorImage,
                                            .otherRoleInfoRes = role,
                                            .hpPercent = hp});
-  AppGlobal::NetData()->curImageInfo = role;
-  AppGlobal::NetData()->IsSwitch = isSwitch;
+  Store()->curImageInfo = role;
+  Store()->IsSwitch = isSwitch;
 }
 
 // ---- The fight begins
 
 void TTOBManager::StartFight() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   fightUI = GameUIRoots::Get<FightUICommonPanel>();
   if (!fightUI) return;  // the player went home before the server let him in
   SetRuning(true);
@@ -258,7 +258,7 @@ void TTOBManager::MonsterDie(const Message<MsgConst>& message) {
 void TTOBManager::BossesAreDead() {
   const Action<> next = AppGlobal::isInPvp ? Action<>(On<&TTOBManager::TTOBCurBossDieNetWoek>(this))
                                            : Action<>(On<&TTOBManager::TTOBCurBossDie>(this));
-  const bool hasDrops = std::exchange(AppGlobal::NetData()->LayerBossDropCount, 0) > 0;
+  const bool hasDrops = std::exchange(Store()->LayerBossDropCount, 0) > 0;
   auto panel = GameUIRoots::Get<PickDropItemPanel>();
   if (hasDrops && panel)
     panel->TTOBShowDropPick(next);
@@ -324,7 +324,7 @@ void TTOBManager::FinishLayerSoon() {
 void TTOBManager::TTOBCurLevelFinish() {
   Console::Info("A layer of the trial is over");
   if (!bRuning) return;  // the player has left since the last boss died
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (!AppGlobal::m_MainPlayer->roleInfo->IsDie) AppGlobal::m_MainPlayer->ForceChangeMotionState(MotionState::IDLE);
   if (HasMoreLayers()) {
     store->SetTheTrialOfBraveOrderID(store->TheTrialOfBraveOrderID() + 1);
@@ -351,7 +351,7 @@ void TTOBManager::TTOBCurLevelFinish() {
 
 void TTOBManager::OnPVPTTOBCurLevelFinish(int32 seed) {
   Console::Info("A layer of the shared trial is over");
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const bool isHost = AppGlobal::isServer();
   CClientSendMessage::SendTheTrialOfBravePassLevelReq({.levelId = Everybody()->TheTrialOfBraveOrderID,
                                                        .passTime = passtime,
@@ -364,8 +364,7 @@ void TTOBManager::OnPVPTTOBCurLevelFinish(int32 seed) {
 
 void TTOBManager::TTOBPassLevelRes() {
   Console::Info("The server has counted the layer");
-  const bool isNew =
-      ms && ms->control->lbLevel->object->name != std::to_string(AppGlobal::NetData()->TheTrialOfBraveOrderID());
+  const bool isNew = ms && ms->control->lbLevel->object->name != std::to_string(Store()->TheTrialOfBraveOrderID());
   if (isNew && std::exchange(toShow, false)) {
     ShowStoreAndDoors(true);
     LevelFinishCamReset();
@@ -408,7 +407,7 @@ void TTOBManager::TTOBRecover(TTOBItemType type, float amount) {
 }
 
 void TTOBManager::ReviveImage(float hp) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (store->curImageInfo) CreatImage(store->curImageInfo, store->IsSwitch, hp);
   if (!AppGlobal::isInPvp || !RelaySceneClient::Instance) return;
   const auto& others = RelaySceneClient::Instance->networkPlayerList;
@@ -418,7 +417,7 @@ void TTOBManager::ReviveImage(float hp) {
 // ---- The end
 
 void TTOBManager::Leave(bool isSuccess, int32 passTime) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   CClientSendMessage::SendTheTrialOfBraveLeaveReq(isSuccess, store->TheTrialOfBraveOrderID(), AppGlobal::isInPvp,
                                                   AppGlobal::isServer(), store->TTOBDiff, passTime,
                                                   store->TTOBPvpHurtPre);

@@ -1,6 +1,5 @@
 #include "features/trial/TTOBSeasonScreens.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
@@ -17,8 +16,6 @@
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
 
-using CommonUtil::GetUIText;
-
 static std::string Span(int64 start, int64 end) {
   return TimeUtil::GetTimeUnix(start) + "-" + TimeUtil::GetTimeUnix(end);
 }
@@ -33,7 +30,7 @@ void TTOBSeasonEndScreen::OnLoadSuccess() {
 }
 
 void TTOBSeasonEndScreen::RefreshUI() {
-  const auto& season = *AppGlobal::NetData()->ttobLastSeasonInfoRes;
+  const auto& season = *Store()->ttobLastSeasonInfoRes;
   if (auto stage = DataManager::Instance()->GetRankStageById(season.rankstage_id()))
     control->tittleLb->SetText(
         GetUIText(stage->if_peakedness() ? "TTOBSeasonEndScreen_LbTopLevel" : "TTOBSeasonEndScreen_LbNormalLevel",
@@ -67,15 +64,15 @@ void TTOBSeasonEndScreen::RefreshUI() {
 }
 
 void TTOBSeasonEndScreen::RefreshMyinfo() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto own = control->myRankDetailItems;
   HeadIconInfo::SetSelfHeadshotIcon(own->spIcon);
   HeadIconInfo::SetSelfHeadframesIconWithLv(own->spHeadFrame, own->spLvFrame);
   BindClick(own->spIcon, Action<Handle<SceneObject>>(this, [](auto) {
               if (auto ranks = GameUIRoots::Get<RankDetailPanelScreen>())
                 RoleInfoScreen::ShowOtherRoleInfo(
-                    AppGlobal::NetData()->RoleBaseInfo->id(), ranks->mPanelRoot,
-                    [] { GameUIRoots::Close<RankDetailPanelScreen>(); }, false);
+                    Store()->RoleBaseInfo->id(), ranks->mPanelRoot, [] { GameUIRoots::Close<RankDetailPanelScreen>(); },
+                    false);
               SoundManager::PlayUISound(UISoundID::RankIconClickBtn);
             }));
   Show(own->lbCombat, false);
@@ -113,7 +110,7 @@ Routine TTOBSeasonStartScreen::ShowLater() {
 }
 
 void TTOBSeasonStartScreen::RefreshUI() {
-  const auto& season = *AppGlobal::NetData()->ttobSeasonInfoRes;
+  const auto& season = *Store()->ttobSeasonInfoRes;
   control->timeLb->SetText(Span(season.start_time(), season.end_time()));
 }
 

@@ -32,11 +32,10 @@
 #include "net/send/Trials.h"
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
-#include "ui/UISuspendTextMgr.h"
 
 namespace {
 
-int32 Bought(const WarriorTrialBuffVo& buff) { return AppGlobal::NetData()->TTOBStoreBuyInfos.Or(buff.data->id()); }
+int32 Bought(const WarriorTrialBuffVo& buff) { return Store()->TTOBStoreBuyInfos.Or(buff.data->id()); }
 
 // What the next purchase adds, or what an owned buff does by now.
 float ValueOf(const Data::Entry& affix, int32 add, const WarriorTrialBuffVo& buff, TTOBStoreType type) {
@@ -84,11 +83,11 @@ void TheTrialOfBraveBuffItem::UpdateBuffD(Shared<WarriorTrialBuffVo> info, TTOBS
   const Data::WarriorTrialBuff& row = *info->data;
   ItemShowCompent::SetItemIcon(spBuffIcon, IconRes(row));
   ItemShowCompent::SetItemQuality(spBg, row.rare());
-  lbBuffName->SetText(DataManager::GetQualityColorText(static_cast<ItemOREquipQuality>(row.rare()),
-                                                       DataManager::GetLanguageText(row.name())));
+  lbBuffName->SetText(
+      DataManager::GetQualityColorText(static_cast<ItemOREquipQuality>(row.rare()), GetUIText(row.name())));
   lbBuffLevel->SetText("+" + std::to_string(info->lv));
   Show(lbBuffLevel, info->lv > 1);
-  lbAttr->SetText(DataManager::GetLanguageText(row.desc(), ValuesOf(*info, storeType)));
+  lbAttr->SetText(GetUIText(row.desc(), ValuesOf(*info, storeType)));
 }
 
 void TheTrialOfBraveBuffItem::Fields(FieldList& f) {
@@ -112,7 +111,7 @@ float TheTrialOfBraveStoreBuffItem::PriceAddVariable() {
 }
 
 int32 TheTrialOfBraveStoreBuffItem::BasePrice() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const Data::WarriorTrialShop& shop = *store->TTOBShop;
   auto dearer = [&](int32 purchases, int32 base) {
     return ToInt((static_cast<float>(purchases) * PriceAddVariable() + 1) * static_cast<float>(base));
@@ -141,13 +140,13 @@ void TheTrialOfBraveStoreBuffItem::SetPrice(TTOBItemType type, float percent) {
   if (percent != 0) price = ToInt(static_cast<float>(price) * percent / 100);
   SetTxt(lbGold, price);
   Show(lbDiscount, percent > 0);
-  if (percent > 0) SetTxt(lbDiscount, CommonUtil::GetUIText("uiTTOBStore_lbDiscount", {ToText(percent / 10)}));
+  if (percent > 0) SetTxt(lbDiscount, GetUIText("uiTTOBStore_lbDiscount", {ToText(percent / 10)}));
 }
 
 // ---- Trade
 
 void TheTrialOfBraveStoreBuffItem::OnClickBuy() {
-  if (AppGlobal::NetData()->TTOBStoreCoin() < price) return Refuse("PushTipTTOBStoreCoinNotEnough");
+  if (Store()->TTOBStoreCoin() < price) return Refuse("PushTipTTOBStoreCoinNotEnough");
   switch (itemType) {
     case TTOBItemType::Buff: return BuyBuff();
     case TTOBItemType::Hp: return BuyHp();
@@ -160,7 +159,7 @@ void TheTrialOfBraveStoreBuffItem::OnClickBuy() {
 
 // The limit is for different ones: those owned can always be raised.
 void TheTrialOfBraveStoreBuffItem::BuyBuff() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const int32 id = buffInfo->data->id(), rare = buffInfo->data->rare();
   const bool isHeld = store->TTOBBuffInfos.contains(id);
   if (!isHeld && static_cast<int32>(store->TTOBBuffInfos.size()) >= TTOBManager::Instance()->buffLimit())
@@ -183,7 +182,7 @@ void TheTrialOfBraveStoreBuffItem::BuyHp() {
   const int32 hp = Hero().Hp(), most = Hero().HpMax();
   if (hp >= most) return Refuse("PushTipHpIsFull");
   SoundManager::PlayUISound(UISoundID::GetRewards);
-  const int32 gain = ToInt(AppGlobal::NetData()->TTOBShop->hp_recover_perc() * static_cast<float>(most));
+  const int32 gain = ToInt(Store()->TTOBShop->hp_recover_perc() * static_cast<float>(most));
   BuyService(1, static_cast<float>(std::min(most, hp + gain)) / static_cast<float>(most),
              Hero().EnergyLogic()->GetEnergyPer());
 }
@@ -193,14 +192,14 @@ void TheTrialOfBraveStoreBuffItem::BuyEnergy() {
   if (energy >= most) return Refuse("PushTipEnergyIsFull");
   SoundManager::PlayUISound(UISoundID::GetRewards);
   const EntryAdd& bonus = Hero().EntryControl()->EnergyGetAdd;
-  const float gain = most * AppGlobal::NetData()->TTOBShop->energy_recover_perc() * (1 + bonus.percentAdd) +
-                     static_cast<float>(bonus.fixAdd);
+  const float gain =
+      most * Store()->TTOBShop->energy_recover_perc() * (1 + bonus.percentAdd) + static_cast<float>(bonus.fixAdd);
   BuyService(2, static_cast<float>(Hero().Hp()) / static_cast<float>(Hero().HpMax()),
              std::min(most, energy + gain) / most);
 }
 
 void TheTrialOfBraveStoreBuffItem::BuyRevival() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   bool hasFallen = store->curImageInfo && !store->GetTTOBImageEntity();
   if (auto room = RelaySceneClient::Instance; AppGlobal::isInPvp && room && !room->networkPlayerList.empty()) {
     auto partner = room->networkPlayerList[0];
@@ -213,7 +212,7 @@ void TheTrialOfBraveStoreBuffItem::BuyRevival() {
 // The answer does what was asked for last.
 void TheTrialOfBraveStoreBuffItem::BuyService(int32 code, float hp, float energy) {
   TTOBManager::Instance()->TTOBtoRecover = itemType;
-  if (!AsksServer()) return AppGlobal::NetData()->TTOBLocalHpEnergyRevive(price);
+  if (!AsksServer()) return Store()->TTOBLocalHpEnergyRevive(price);
   Proto::CS::WarriorRoleAttrInfo role;
   role.set_hp(hp);
   role.set_energy(energy);
@@ -227,7 +226,7 @@ void TheTrialOfBraveStoreBuffItem::OnClickSell() {
   if (AsksServer())
     CClientSendMessage::SendTheTrialOfBraveStoreSellReq(id, price);
   else
-    AppGlobal::NetData()->TTOBLocalStoreSell(id, price);
+    Store()->TTOBLocalStoreSell(id, price);
 }
 
 void TheTrialOfBraveStoreBuffItem::Fields(FieldList& f) {

@@ -12,16 +12,16 @@
 
 void TheTrialOfBraveDiff::UpdateBtn(int32 wanted) {
   if (wanted < 0) return;
-  diff = std::min(wanted, DataManager::Instance()->GetTTOBWarriorMaxDiff(AppGlobal::NetData()->DifficultyMode()));
+  diff = std::min(wanted, DataManager::Instance()->GetTTOBWarriorMaxDiff(Store()->DifficultyMode()));
   for (auto& label : {lbDiff, lbDiffSelect, lbDiffLock})
-    label->SetText(CommonUtil::GetUIText("uiTrialDifficulty", {std::to_string(diff)}));
+    label->SetText(GetUIText("uiTrialDifficulty", {std::to_string(diff)}));
   UpdateBtn();
   OnClickDiff();
 }
 
 // A run in progress keeps its difficulty.
 void TheTrialOfBraveDiff::UpdateBtn() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const bool isRunning = store->TheTrialOfBraveOrderID() != 0 || !store->TheTrialOfBraveNextOrderDoors.empty();
   const bool isChosen = diff == store->TTOBDiff;
   const bool isOpen = isRunning ? isChosen : diff <= store->TTOBDiffPass + 1;
@@ -32,9 +32,9 @@ void TheTrialOfBraveDiff::UpdateBtn() {
 }
 
 void TheTrialOfBraveDiff::OnClickDiff() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (diff == store->TTOBDiff || goLock->ActiveInHierarchy()) return SoundManager::PlayUISound(UISoundID::NoClick);
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   store->TTOBDiff = diff;
   SyncTTOBDiff();
   UpdateBtn();
@@ -42,8 +42,7 @@ void TheTrialOfBraveDiff::OnClickDiff() {
 
 void TheTrialOfBraveDiff::SyncTTOBDiff() {
   if (!AppGlobal::isInPvp || !AppGlobal::isServer()) return;
-  if (auto room = RelaySceneClient::Instance.As<NetworkTTOBMgrClient>())
-    room->TTOBDiff.Set(AppGlobal::NetData()->TTOBDiff);
+  if (auto room = RelaySceneClient::Instance.As<NetworkTTOBMgrClient>()) room->TTOBDiff.Set(Store()->TTOBDiff);
 }
 
 void TheTrialOfBraveDiff::Fields(FieldList& f) {

@@ -15,15 +15,14 @@
 #include "features/trial/fight/TTOBDoorBtnControl.h"
 #include "net/NetDataMgr.h"
 #include "ui/SmallWords.h"
-#include "ui/UISuspendTextMgr.h"
 
 using Bus = MessageDispatcher<MsgConst>;
 
 int32 TheTrialOfBraveDoor::LevelConf() const {
-  return AppGlobal::NetData()->TheTrialOfBraveNextOrderDoors.at(static_cast<size_t>(num));
+  return Store()->TheTrialOfBraveNextOrderDoors.at(static_cast<size_t>(num));
 }
 int32 TheTrialOfBraveDoor::BossCount() const {
-  return AppGlobal::NetData()->TheTrialOfBraveNextOrderBossCounts.at(static_cast<size_t>(num));
+  return Store()->TheTrialOfBraveNextOrderBossCounts.at(static_cast<size_t>(num));
 }
 
 void TheTrialOfBraveDoor::UpdateDoor() {
@@ -73,8 +72,7 @@ void TheTrialOfBraveDoor::OnStartInterac() {
   if (AppGlobal::isInPvp && AppGlobal::isServer())
     return RelaySceneClient::Instance->netServer.As<NetworkTTOBMgrServer>()->StartCheckDoorServerRpc(LevelConf(),
                                                                                                      BossCount());
-  if (AppGlobal::isInPvp)
-    return UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText("PushTipTTOBWaitingLeaderSelect"));
+  if (AppGlobal::isInPvp) return Tip("PushTipTTOBWaitingLeaderSelect");
   Bus::SendMessage(MsgConst::Msg_EndQTE, 0);
   StopListening();
   DoorEnter();
@@ -83,7 +81,7 @@ void TheTrialOfBraveDoor::OnStartInterac() {
 void TheTrialOfBraveDoor::DoorEnter() {
   SoundManager::PlayUISound(UISoundID::JiaoHuBtn);
   _isInArea = false;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   store->NextLevelConfID = LevelConf();
   store->NextLevelBossCount = BossCount();
   store->HandleTheTrialOfBraveNextLevelRes(nullptr);

@@ -1,6 +1,5 @@
 #include "features/trial/TheTrialOfBraveFriendItem.h"
 
-#include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
 #include "core/TimeUtil.h"
 #include "core/UIMsg.h"
@@ -28,8 +27,6 @@
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 #include "ui/UINetWaitting.h"
-
-using CommonUtil::GetUIText;
 
 namespace {
 // For those of whom nobody knows since when they are away.
@@ -103,7 +100,7 @@ void TheTrialOfBraveFriendItem::OnClickBtn() {
 
 // An image needs no room.
 void TheTrialOfBraveFriendItem::InvitationImage() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   UINetWaitting::WaitForSeconds("bossRush.InvitationImage", 3, nullptr, true);
   store->warriorFriends.resize(std::max<size_t>(store->warriorFriends.size(), 1));
   store->warriorFriends[0] = roleid;
@@ -125,11 +122,11 @@ void TheTrialOfBraveFriendItem::Fields(FieldList& f) {
 
 void TTOBchannelItem::InitCamp(const std::string& name, Click click) {
   InitWorld(name, std::move(click));
-  PlayerInfoItem::LoadCampIcon(AppGlobal::NetData()->RoleBaseInfo->camp(), icon, 1);
+  PlayerInfoItem::LoadCampIcon(Store()->RoleBaseInfo->camp(), icon, 1);
 }
 void TTOBchannelItem::InitGuild(const std::string& name, Click click) {
   InitWorld(name, std::move(click));
-  GuildInfoPanel::GuildIconLoad(AppGlobal::NetData()->GuildNetInfo()->guildIcon, icon);
+  GuildInfoPanel::GuildIconLoad(Store()->GuildNetInfo()->guildIcon, icon);
 }
 void TTOBchannelItem::InitWorld(const std::string& name, Click click) {
   BindClick(btn, std::move(click));

@@ -1,8 +1,6 @@
 #include "features/trial/TheTrialOfBraveRoleInfo.h"
 
 #include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/skill/EnduranceSystem.h"
@@ -68,7 +66,7 @@ void TheTrialOfBraveRoleInfo::HidePartner() {
 // ---- Who they are
 
 void TheTrialOfBraveRoleInfo::UpdateRoleInfo() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const std::string name = store->RoleBaseInfo->name();
   roleName->SetText(name);
   roleDamageInfo->setName(name);
@@ -84,7 +82,7 @@ void TheTrialOfBraveRoleInfo::UpdateOtherInfo() {
   for (auto& [client, member] : portal->ConnectPlayerDic)
     if (client != portal->LocalClientId()) uid = member->UID;
   if (uid == 0) return;
-  auto record = AppGlobal::NetData()->GetOtherRoleInfo(uid);
+  auto record = Store()->GetOtherRoleInfo(uid);
   if (!record) return Console::Error("Nothing is known of the partner " + std::to_string(uid));
   const auto& role = record->roleinfo();
   const std::string name = CommonUtil::Typed(role.name());
@@ -112,7 +110,7 @@ void TheTrialOfBraveRoleInfo::Update() {
   if (!partner) {
     roleDamageInfo->setDamage(1, own, 100);
     HidePartner();
-    AppGlobal::NetData()->TTOBPvpHurtPre = 1;
+    Store()->TTOBPvpHurtPre = 1;
     return;
   }
   Show(otherRoleDamageInfo, true);
@@ -146,7 +144,7 @@ void TheTrialOfBraveRoleInfo::ShowShares(int32 own, int32 other) {
   if (own != 0 || other != 0) {
     const bool isHost = AppGlobal::isServer();
     const float hosts = isHost ? ownShare : otherShare;
-    AppGlobal::NetData()->TTOBPvpHurtPre = hosts;
+    Store()->TTOBPvpHurtPre = hosts;
     const int32 percent = ToInt(hosts * 100);
     ownPercent = isHost ? percent : 100 - percent;
     otherPercent = 100 - ownPercent;
@@ -157,10 +155,8 @@ void TheTrialOfBraveRoleInfo::ShowShares(int32 own, int32 other) {
 
 // ---- Their buffs
 
-void TheTrialOfBraveRoleInfo::UpdateBuffHave() { ShowBuffs(AppGlobal::NetData()->TTOBBuffInfos, Own()); }
-void TheTrialOfBraveRoleInfo::UpdateotherBuffHave() {
-  ShowBuffs(AppGlobal::NetData()->TTOBOtherPlayerBuffInfos, Other());
-}
+void TheTrialOfBraveRoleInfo::UpdateBuffHave() { ShowBuffs(Store()->TTOBBuffInfos, Own()); }
+void TheTrialOfBraveRoleInfo::UpdateotherBuffHave() { ShowBuffs(Store()->TTOBOtherPlayerBuffInfos, Other()); }
 
 void TheTrialOfBraveRoleInfo::ShowBuffs(const Buffs& buffs, Card card) {
   constexpr int32 kPerLine = 5, kLine = 50, kFirst = 160;
@@ -211,10 +207,10 @@ void TheTrialOfBraveRoleInfo::OnClickBtnOtherArrow() {
 
 static void ShowProfile(uint64 role) {
   if (role == 0 || !BattleSceneManager::Instance()->IsBattleFinish) return;
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   RoleInfoScreen::ShowOtherRoleInfo(role, nullptr, nullptr, false);
 }
-void TheTrialOfBraveRoleInfo::OnClickBtnRoleInfo() { ShowProfile(AppGlobal::NetData()->RoleBaseInfo->id()); }
+void TheTrialOfBraveRoleInfo::OnClickBtnRoleInfo() { ShowProfile(Store()->RoleBaseInfo->id()); }
 void TheTrialOfBraveRoleInfo::OnClickBtnOtherRoleInfo() { ShowProfile(uid); }
 
 void TheTrialOfBraveRoleInfo::Fields(FieldList& f) {

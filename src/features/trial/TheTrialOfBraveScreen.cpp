@@ -28,7 +28,6 @@
 #include "net/send/Trials.h"
 #include "ui/GameUIRoots.h"
 
-using CommonUtil::GetUIText;
 using Lobby = TheTrialOfBraveScreen;
 
 class CreateRoomInfoScreen;
@@ -76,7 +75,7 @@ void Lobby::OnLoadSuccess() {
   BindClick(c.deletePlayer, On<&Lobby::OnClickRemoveRoomer>(this));
   ClientInroomAtTTOB();
   CClientSendMessage::SendTheTrialOfBraveSeasonInfoReq(AppGlobal::GetChannelId());
-  auto* images = AppGlobal::NetData()->invatesDic.Find(Proto::CS::IT_TTOBImage);
+  auto* images = Store()->invatesDic.Find(Proto::CS::IT_TTOBImage);
   if (!images || images->size() <= 2) AskForImages();
   QevCollectClient::OpenScreen(QevCollectOpenScreenType::UIBossRush);
   FristShowRule();
@@ -85,7 +84,7 @@ void Lobby::OnLoadSuccess() {
 
 // Of about the role's level.
 void Lobby::AskForImages() {
-  const auto& role = *AppGlobal::NetData()->RoleBaseInfo;
+  const auto& role = *Store()->RoleBaseInfo;
   const bool isTop = role.top_level() > 0;
   const int32 least = (isTop ? role.top_level() : role.level()) / 10 * 10;
   const int32 cap = isTop ? DataManager::Instance()->MaxTopLevel() : AppGlobal::MaxLevel;
@@ -96,7 +95,7 @@ void Lobby::AskForImages() {
 // ---- Before a room
 
 void Lobby::UpdateProgress() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto& c = *control;
   store->warriorFriends.clear();
   ShowWorldDifficulty();
@@ -120,7 +119,7 @@ void Lobby::UpdateProgress() {
 
 void Lobby::ShowWorldDifficulty() {
   auto tables = DataManager::Instance();
-  const int32 mode = AppGlobal::NetData()->DifficultyMode();
+  const int32 mode = Store()->DifficultyMode();
   Show(control->worldDiff, mode != 0);
   if (mode == 0) return;
   control->worldDiffSp->spriteName = tables->GetHardModeIconName(mode, false).second;
@@ -151,7 +150,7 @@ void Lobby::ShowTicket(bool isFree) {
 }
 
 void Lobby::RfreshArchiveArea(bool show) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto& c = *control;
   Show(c.archiveArea, show);
   Show(c.noRun, !show);
@@ -182,7 +181,7 @@ void Lobby::OnClickClose() {
 }
 
 void Lobby::OnClickBtnChatSystem() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   GameUIRoots::Open<SocialScreen>();
 }
 

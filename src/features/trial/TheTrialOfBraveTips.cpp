@@ -3,6 +3,7 @@
 #include "app/AppGlobal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "core/common/Geometry.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/data_warrior_trial_random.pb.h"
 #include "data/rows/Icons.h"
@@ -20,7 +21,7 @@ void TheTrialOfBraveTips::SetTitle(const std::string& text, Handle<SceneObject> 
 void TheTrialOfBraveTips::SetIcon(int32 type, Handle<SceneObject> follows) {
   if (auto row = DataManager::Instance()->GetTTOBLevelConf(type)) {
     ItemShowCompent::SetItemIcon(spIcon, IconRes(*row));
-    IbDoorType->SetText(DataManager::GetLanguageText(row->door_name()));
+    IbDoorType->SetText(GetUIText(row->door_name()));
   }
   target = follows;
   _icon = true;

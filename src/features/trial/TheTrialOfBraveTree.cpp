@@ -14,7 +14,6 @@
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
-#include "ui/UISuspendTextMgr.h"
 
 class TheTrialOfBraveStoreScreen;
 using Bus = MessageDispatcher<MsgConst>;
@@ -68,10 +67,10 @@ void TheTrialOfBraveTree::_msgStartInterac(const Message<MsgConst>&) {
 }
 
 void TheTrialOfBraveTree::ClickJHUI() {
-  const char* refusal = !AppGlobal::NetData()->TTOBShop            ? "PushTipTTOBShopNoOpen"
+  const char* refusal = !Store()->TTOBShop                         ? "PushTipTTOBShopNoOpen"
                         : AppGlobal::m_MainPlayer->roleInfo->IsDie ? "PushTipTTOBShopIsDieNoOpen"
                                                                    : nullptr;
   SoundManager::PlayUISound(refusal ? UISoundID::NoClick : UISoundID::ShopInteract);
-  if (refusal) return UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText(refusal));
+  if (refusal) return Tip(refusal);
   GameUIRoots::Open<TheTrialOfBraveStoreScreen>();
 }

@@ -65,7 +65,7 @@ void TTOBManager::InitStoreAndDoors() {
   for (auto& door : doors)
     if (door) Destroy(door->object);
   doors.clear();
-  const size_t count = AppGlobal::NetData()->TheTrialOfBraveNextOrderDoors.size();
+  const size_t count = Store()->TheTrialOfBraveNextOrderDoors.size();
   for (size_t i = 0; i < count; i++)
     MakeDoor(i, PlaceOfDoor(i, count), kReach, [this](Handle<TheTrialOfBraveDoor> door) { doors.push_back(door); });
 }
@@ -93,7 +93,7 @@ void TTOBManager::AddTips(Handle<SceneObject> target, int32 id) {
   auto tips = AddChild(GameUIRoots::Instance->fixedLayout0, doorPrefab)->Get<TheTrialOfBraveTips>();
   tips->SetOffset(kTipHeight);
   if (id < 1) {
-    tips->SetTitle(CommonUtil::GetUIText("uiTheTrialOfBraveTips_lbStore"), target);
+    tips->SetTitle(GetUIText("uiTheTrialOfBraveTips_lbStore"), target);
     target->Get<TheTrialOfBraveTree>()->tips = tips;
   } else {
     tips->SetIcon(id, target);
@@ -110,7 +110,7 @@ void TTOBManager::ShowStoreAndDoors(bool show) {
   }
   if (auto display = GameUIRoots::Get<TTOBFightUIScreen>()) display->UpdateScreen();
   Show(store, true);
-  const size_t count = AppGlobal::NetData()->TheTrialOfBraveNextOrderDoors.size();
+  const size_t count = Store()->TheTrialOfBraveNextOrderDoors.size();
   for (size_t i = 0; i < doors.size(); i++) {
     if (i >= count) {
       Show(doors[i], false);
@@ -138,8 +138,8 @@ void TTOBManager::TTOBNextLevelRes() {
 
 void TTOBManager::OnStartPreloadNextlevel() {
   auto tables = DataManager::Instance();
-  random = tables->GetTTOBLevelConf(AppGlobal::NetData()->NextLevelConfID);
-  auto area = tables->GetWarriorTrialBattlearea(AppGlobal::NetData()->NextLevelBossCount);
+  random = tables->GetTTOBLevelConf(Store()->NextLevelConfID);
+  auto area = tables->GetWarriorTrialBattlearea(Store()->NextLevelBossCount);
   if (random->type() == static_cast<int32>(TTOBDoorType::Recover)) {
     const auto drop = Split(random->hp_drop(), ';');
     hp_perc = Ex::ParseFloat(drop.at(0));
@@ -155,7 +155,7 @@ void TTOBManager::OnStartPreloadNextlevel() {
 }
 
 void TTOBManager::LoadSceneOneOk() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   AppGlobal::nLevelID = scene->id();
   BattleSceneManager::Instance()->InitSceneLevel(*scene);
   BattleLogicManager::Instance()->InstMonsterLevel = DataManager::Instance()->GetTTOBMonsterLevelByOrder(
@@ -215,7 +215,7 @@ void TTOBManager::PickItem(TTOBItemType type) {
 }
 
 int32 TTOBManager::GetMonsterID() {
-  const auto& monsters = AppGlobal::NetData()->lstMonster;
+  const auto& monsters = Store()->lstMonster;
   const size_t next = static_cast<size_t>(monsterIndex++);
   return next < monsters.size() ? monsters[next] : 0;
 }

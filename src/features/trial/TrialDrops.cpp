@@ -1,10 +1,10 @@
 #include "features/trial/TrialDrops.h"
 
-#include "app/AppGlobal.h"
 #include "battle/flow/SceneDropingManager.h"
 #include "com/com_drop_item.pb.h"
 #include "com/com_item.pb.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/data_equip.pb.h"
 #include "data/data_item.pb.h"
@@ -12,7 +12,7 @@
 #include "engine/ui/Widgets.h"
 #include "features/items/RoleBagItemVo.h"
 #include "features/soulcores/SoulCoreItemVo.h"
-#include "lang/Sort.h"
+#include "lang/Lists.h"
 #include "net/NetDataMgr.h"
 #include "ui/DropItemInfo.h"
 #include "ui/SmallWords.h"
@@ -23,14 +23,14 @@ namespace {
 using News = std::multimap<int32, uint64>;
 
 News NewPieces() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   News news;
   for (auto& [id, piece] : store->RoleBagEquips)
     if (piece->eData && !store->RoleBagEquipsTolevel.contains(id)) news.emplace(piece->eData->id(), id);
   return news;
 }
 News NewSoulCores() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   News news;
   for (auto& [id, core] : store->SoulCoreBagitems())
     if (core->sData && !store->SoulCoreItemsTolevel.contains(id))
@@ -59,7 +59,7 @@ int32 TrialDrops::Pictures() const {
 
 void TrialDrops::Show(Handle<DropItemInfo> copyFrom, Handle<Grid> grid, Handle<ScrollView> scrollView) const {
   auto tables = DataManager::Instance();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto add = [&](int32 id, int32 count, News& news, ItemShowType kind) {
     auto cell = AddChild(grid->object, copyFrom);
     cell->object->localScale = copyFrom->object->localScale;
@@ -86,8 +86,7 @@ void TrialDrops::Show(Handle<DropItemInfo> copyFrom, Handle<Grid> grid, Handle<S
     const bool isCore = row->type() == Proto::Com::IT_SoulCore;
     auto cell = add(id, item->item_count(), isCore ? cores : none, ItemShowType::ItemShowType_Soulcore);
     if (!isCore) continue;
-    if (auto core = tables->GetSoulcoreInfo(id))
-      SetTxt(cell->itemName, DataManager::GetLanguageText(core->first_name()));
+    if (auto core = tables->GetSoulcoreInfo(id)) SetTxt(cell->itemName, GetUIText(core->first_name()));
   }
   grid->Reposition();
   ::Show(copyFrom, false);

@@ -1,8 +1,6 @@
 // The lobby of the trial and its seasons: ranking, rewards, and a word when one ends or begins.
 #include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
 #include "core/UIMsg.h"
@@ -22,8 +20,8 @@
 #include "net/send/Roles.h"
 #include "net/send/Trials.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 
-using CommonUtil::GetUIText;
 using Lobby = TheTrialOfBraveScreen;
 using UIBus = MessageDispatcher<UIMsg>;
 
@@ -31,10 +29,10 @@ namespace {
 
 constexpr const char *LastSeasonShowTag = "LastSeasonShowTag.TTOB", *CurrentSeasonShowTag = "CurrentSeasonShowTag.TTOB";
 
-bool IsSeen(const std::string& key) { return !AppGlobal::NetData()->GetSignStrValue(key).empty(); }
+bool IsSeen(const std::string& key) { return !Store()->GetSignStrValue(key).empty(); }
 
 Ptr<Data::RankStage> OwnStage() {
-  const auto& role = *AppGlobal::NetData()->RoleBaseInfo;
+  const auto& role = *Store()->RoleBaseInfo;
   return DataManager::Instance()->GetRankStageByLevel(role.level(), role.top_level());
 }
 
@@ -46,7 +44,7 @@ void Lobby::FristShowRule() {
 }
 
 void Lobby::ShowLastSeasonTip() {
-  auto season = AppGlobal::NetData()->ttobLastSeasonInfoRes;
+  auto season = Store()->ttobLastSeasonInfoRes;
   if (!season || season->rankstage_id() == 0) return;  // there was none
   const std::string key = LastSeasonShowTag + std::to_string(season->seasonid());
   if (IsSeen(key)) return;
@@ -55,7 +53,7 @@ void Lobby::ShowLastSeasonTip() {
 }
 
 void Lobby::OnMsg_TTOBSeasonInfo() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (!store->ttobSeasonOpen) return Tip("uiTip_SeasonNoOpen");
   if (GameUIRoots::Get<RankDetailPanelScreen>()) return;  // which asks for itself
   const int32 season = store->ttobSeasonInfoRes->seasonid();
@@ -70,12 +68,12 @@ void Lobby::OnMsg_TTOBSeasonStart() {
   UIBus::RemoveListener(UIMsg::TTOBSeasonStartOpenUI);
   GameUIRoots::Open<TTOBSeasonStartScreen>();
   CClientSendMessage::SaveRoleSignStrValue(
-      CurrentSeasonShowTag + std::to_string(AppGlobal::NetData()->ttobSeasonInfoRes->seasonid()), "1");
+      CurrentSeasonShowTag + std::to_string(Store()->ttobSeasonInfoRes->seasonid()), "1");
 }
 
 // An answer about another stage was asked for by the ranking.
 void Lobby::RefreshDragArea() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto stage = OwnStage();
   if (!stage || stage->id() != TTOBManager::Instance()->RankStage) return;
   const auto& ranks = *store->ttobRankListRes;
@@ -95,14 +93,14 @@ void Lobby::RefreshDragArea() {
 }
 
 void Lobby::OnClickRank() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
-  auto season = AppGlobal::NetData()->ttobSeasonInfoRes;
+  Click();
+  auto season = Store()->ttobSeasonInfoRes;
   const int64 now = ProxyUser::Instance()->ServerTime();
   if (!season || (season->end_time() != 0 && (now < season->start_time() || now >= season->end_time()))) {
     Tip("uiTip_SeasonNoOpen");
     return CClientSendMessage::SendTheTrialOfBraveSeasonInfoReq(AppGlobal::GetChannelId());
   }
-  const auto& role = *AppGlobal::NetData()->RoleBaseInfo;
+  const auto& role = *Store()->RoleBaseInfo;
   const auto stages = DataManager::Instance()->GetRankStageByLevels(role.level(), role.top_level());
   RankDetailPanelScreen::OpenRank(RankType::BossRush, std::max(0, static_cast<int32>(stages.size()) - 1));
 }

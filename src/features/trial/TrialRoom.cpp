@@ -27,7 +27,7 @@
 #include "features/trial/TTOBManager.h"
 #include "features/trial/TheTrialOfBraveControl.h"
 #include "features/trial/TheTrialOfBraveScreen.h"
-#include "lang/Sort.h"
+#include "lang/Lists.h"
 #include "net/NetDataMgr.h"
 #include "net/TextKey.h"
 #include "net/relay/RelayManager.h"
@@ -35,11 +35,10 @@
 #include "net/send/Trials.h"
 #include "ui/CreatPlayerExtraData.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 #include "ui/UINetWaitting.h"
-#include "ui/UISuspendTextMgr.h"
 #include "ui/fight/FightUICommonPanel.h"
 
-using CommonUtil::GetUIText;
 using Lobby = TheTrialOfBraveScreen;
 
 namespace {
@@ -72,7 +71,7 @@ size_t Members() {
 TTOBOtherPlayerState& PartnerState() { return TTOBManager::Instance()->otherPlayerState; }
 
 void ForgetPartner() {
-  AppGlobal::NetData()->warriorFriends.clear();
+  Store()->warriorFriends.clear();
   if (NetDataMgr::otherPlayerMode) Destroy(std::exchange(NetDataMgr::otherPlayerMode, nullptr));
 }
 
@@ -82,7 +81,7 @@ void ForgetPartner() {
 
 void Lobby::HandleInRoom(Msg message) {
   auto args = message.data.As<Args>();
-  if (!AppGlobal::NetData()->curImageInfo) {  // an image needs no room
+  if (!Store()->curImageInfo) {  // an image needs no room
     auto unlock = DataManager::Instance()->GetFunctionOpen(FunctionType::TTOB);
     CustomRoomProperty room;
     room.RoomName = args->at(0).Or(std::string());
@@ -99,7 +98,7 @@ void Lobby::HandleInRoom(Msg message) {
 }
 
 void Lobby::ShowFriendCheck() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   for (Handle<Component> part : std::initializer_list<Handle<Component>>{control->tipName, control->friendCloseBtn})
     Show(part, true);
   Show(control->friendCheck, true);
@@ -117,17 +116,17 @@ void Lobby::ShowFriendCheck() {
 
 void Lobby::ShowDifficulty(int32 worldDifficulty) {
   auto tables = DataManager::Instance();
-  auto row = tables->GetWarriorTrialScore(AppGlobal::NetData()->TTOBDiff, worldDifficulty);
-  if (!row) return Console::Error("The trial has no difficulty " + std::to_string(AppGlobal::NetData()->TTOBDiff));
+  auto row = tables->GetWarriorTrialScore(Store()->TTOBDiff, worldDifficulty);
+  if (!row) return Console::Error("The trial has no difficulty " + std::to_string(Store()->TTOBDiff));
   const std::string level = row->difficulty_id() > 1
                                 ? NetDataMgr::GetLevelShow(AppGlobal::MaxLevel, row->monster_level())
                                 : std::to_string(row->monster_level());
   control->tipDiff->SetText("-" + GetUIText("uiTheTrialOfBraveScreen_lbDiffNum", {level}));
   const std::string icon = tables->GetHardModeIconName(worldDifficulty, false).second;
   control->tipWorlddiffSp->spriteName = icon;
-  control->tipWorlddiff->SetText(
-      tables->GetHardModeTextColor(worldDifficulty) + (icon.empty() ? "【" : "【    ") +
-      DataManager::GetLanguageText(TextKey(static_cast<Proto::Com::RoleDifficultyMode>(worldDifficulty))) + "】");
+  control->tipWorlddiff->SetText(tables->GetHardModeTextColor(worldDifficulty) + (icon.empty() ? "【" : "【    ") +
+                                 GetUIText(TextKey(static_cast<Proto::Com::RoleDifficultyMode>(worldDifficulty))) +
+                                 "】");
 }
 
 void Lobby::ClientInroomAtTTOB() {
@@ -152,7 +151,7 @@ void Lobby::ChooseTab(InvitationType tab) {
   Show(list.friendGrid, tab != InvitationType::Channel);
   Show(list.channelGrid, tab == InvitationType::Channel);
   if (tab == InvitationType::Channel) return;
-  AppGlobal::NetData()->warriorFriends.clear();
+  Store()->warriorFriends.clear();
   TransformExtension::DestroyImmediateAllChild(list.friendGrid->object);
   Show(list.friendItem, false);
 }
@@ -166,7 +165,7 @@ void Lobby::FillFriends() {
   constexpr size_t kMost = 50;
   if (invitationType != InvitationType::Friend) return;
   std::vector<Shared<FriendCacheInfo>> friends;
-  for (auto& [id, info] : AppGlobal::NetData()->FriendInfo()->FriendDic)
+  for (auto& [id, info] : Store()->FriendInfo()->FriendDic)
     if (friends.size() < kMost) friends.push_back(info);
   Sort(friends, [](auto& a, auto& b) { return a->isOnline && !b->isOnline; });
   auto& list = *control->invitationPlayerList;
@@ -179,10 +178,10 @@ void Lobby::ShowLatelyItemToggle() {
   SoundManager::PlayUISound(UISoundID::BossRushChangeList);
   if (invitationType == InvitationType::Lately) return;
   ChooseTab(InvitationType::Lately);
-  auto* images = AppGlobal::NetData()->invatesDic.Find(Proto::CS::IT_TTOBImage);
+  auto* images = Store()->invatesDic.Find(Proto::CS::IT_TTOBImage);
   if (!images) return;
   if (images->empty()) {
-    UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText("PushTipTTOBInvateListNotEnough"));
+    Tip("PushTipTTOBInvateListNotEnough");
     return AskForImages();
   }
   auto& list = *control->invitationPlayerList;
@@ -194,7 +193,7 @@ void Lobby::ShowChannelItemToggle() {
   SoundManager::PlayUISound(UISoundID::BossRushChangeList);
   if (invitationType == InvitationType::Channel) return;
   ChooseTab(InvitationType::Channel);
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto grid = control->invitationPlayerList->channelGrid;
   auto channel = [&](size_t i, bool isThere) {
     Show(grid->object->Child(i), isThere);
@@ -205,7 +204,7 @@ void Lobby::ShowChannelItemToggle() {
   };
   auto camp = DataManager::Instance()->GetCampInfoByCamp(store->RoleBaseInfo->camp());
   if (auto row = channel(0, static_cast<bool>(camp)); camp)
-    row->InitCamp(DataManager::GetLanguageText(camp->camp_name()) + GetUIText("uiTTOBS_lbCamp"),
+    row->InitCamp(GetUIText(camp->camp_name()) + GetUIText("uiTTOBS_lbCamp"),
                   through(CClientSendMessage::SendChatCampMsgSendReq));
   const bool isInGuild = store->GuildNetInfo()->BeInGuild();
   if (auto row = channel(1, isInGuild); isInGuild)
@@ -229,7 +228,7 @@ void Lobby::Invite(void (*send)(const std::string& text, int32 kind)) {
 
 void Lobby::HandleOtherRoleInfo(Msg message) {
   auto record = message.data.As<Shared<Proto::CS::OtherRoleInfoRes>>();
-  const auto& chosen = AppGlobal::NetData()->warriorFriends;
+  const auto& chosen = Store()->warriorFriends;
   if (!record || !*record || chosen.empty() || (*record)->roleinfo().id() != chosen[0])
     return Console::Error("The chosen friend can't be a partner");
   refreshOtherTeam(**record);
@@ -238,9 +237,8 @@ void Lobby::HandleOtherRoleInfo(Msg message) {
 void Lobby::refreshOtherTeam(const Proto::CS::OtherRoleInfoRes& record) {
   isSuccessGetImageInfo = true;
   const auto& role = record.roleinfo();
-  AppGlobal::NetData()->CreateHelpPlayer(
-      role.role_job(), role.skill_type(), role.name(), role.level(), role.top_level(),
-      FashionInfoManager::GetLoadFashionInfo(record, role.role_job(), role.skill_type()));
+  Store()->CreateHelpPlayer(role.role_job(), role.skill_type(), role.name(), role.level(), role.top_level(),
+                            FashionInfoManager::GetLoadFashionInfo(record, role.role_job(), role.skill_type()));
 }
 
 void Lobby::OtherPlayerLoadFinish(Msg message) {
@@ -282,7 +280,7 @@ void Lobby::OnClickRemoveRoomer() {
                                         On<&Lobby::ClickRemoveRoomer>(this));
 }
 void Lobby::ClickRemoveRoomer() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   if (Members() >= 2)
     NetworkUserServer::Local()->RemoveRoomerServerRpc(
         GameNetPortal::Instance()->NetManager()->ConnectedClients()[1].id);
@@ -311,20 +309,19 @@ void Lobby::EnterGameClick() {
     if (Members() < 2) return Tip("uiTTOBS_TipTTOBNumDis");
   }
   if (AppGlobal::isServer()) {
-    if (!AppGlobal::NetData()->GetPlayerInfoFinish()) return Tip("uiTTOBS_TipWaitTeamLoadFinish");
+    if (!Store()->GetPlayerInfoFinish()) return Tip("uiTTOBS_TipWaitTeamLoadFinish");
     if (PartnerState() != TTOBOtherPlayerState::finish) return Tip("uiTTOBS_lbTeamNoReady");
     if (!std::exchange(enterMultipStart, true)) NetworkUserServer::Local()->StartTTOBGameServerRpc();
     return;
   }
-  if (!AppGlobal::NetData()->warriorFriends.empty() && !isSuccessGetImageInfo)
-    return UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText("PushTipTTOBWaitingWarrior"));
+  if (!Store()->warriorFriends.empty() && !isSuccessGetImageInfo) return Tip("PushTipTTOBWaitingWarrior");
   GameUIRoots::Open<FightUICommonPanel>({.post = Action<>(On<&Lobby::OpenUIFightUICommonScreenCall>(this))});
 }
 
 void Lobby::OpenUIFightUICommonScreenCall() {
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_StartInterac_NormalUI, 0);
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_ShowSceneIntro, 0);
-  CClientSendMessage::SendTheTrialOfBraveEnterReq(AppGlobal::NetData()->TTOBDiff, 0);
+  CClientSendMessage::SendTheTrialOfBraveEnterReq(Store()->TTOBDiff, 0);
   TTOBManager::Instance()->StartFightCamMove();
   InitImageInfo();
   if (NetDataMgr::otherPlayerMode) Destroy(std::exchange(NetDataMgr::otherPlayerMode, nullptr));
@@ -333,7 +330,7 @@ void Lobby::OpenUIFightUICommonScreenCall() {
 
 // The one of the run in progress, or the chosen one, whom the server keeps for it.
 void Lobby::InitImageInfo() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const float hp = store->TTOBImageInfo ? store->TTOBImageInfo->roleinfo().hp() : 1;
   if (store->curImageInfo) return TTOBManager::CreatImage(store->curImageInfo, store->TTOBImageInfo->isswitch(), hp);
   if (store->warriorFriends.empty()) return;

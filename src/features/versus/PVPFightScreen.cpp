@@ -31,11 +31,10 @@
 #include "net/NetDataMgr.h"
 #include "net/relay/RelayManager.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 #include "ui/fight/FightUICommonControl.h"
 #include "ui/fight/FightUICommonPanel.h"
 #include "xml_data/data_pvp_rule.pb.h"
-
-using CommonUtil::GetUIText;
 
 namespace {
 
@@ -100,8 +99,8 @@ void PVPFightScreen::Init() {
   if (camp == kAttacks || camp == kDefends)
     control->campTips->SetText(GetUIText(camp == kAttacks ? "UIPVPBattleAttack" : "UIPVPBattleDefener") + ": " +
                                GetUIText(camp == kAttacks ? "UIPVPAttackTips" : "UIPVPDefenerTips", {"30", "100%"}));
-  isAttackMirror = client->networkPlayerList.empty() && MultiplayManager::Instance()->IsAgainstMirror &&
-                   AppGlobal::NetData()->curImageInfo;
+  isAttackMirror =
+      client->networkPlayerList.empty() && MultiplayManager::Instance()->IsAgainstMirror && Store()->curImageInfo;
   if (isAttackMirror)
     Server()->SwapMirrorServerRpc();
   else if (client->networkPlayerList.empty())
@@ -122,7 +121,7 @@ void PVPFightScreen::ShowCards() {
     if (id != portal->LocalClientId()) otherConnectID = id;
     if (member->mOtherRoleInfoRes) ShowSide(id == RelayManager::kHost, *member->mOtherRoleInfoRes);
   }
-  if (auto image = AppGlobal::NetData()->curImageInfo; image && isAttackMirror) ShowSide(false, *image);
+  if (auto image = Store()->curImageInfo; image && isAttackMirror) ShowSide(false, *image);
 }
 
 void PVPFightScreen::ShowSide(bool isServer, const Proto::CS::OtherRoleInfoRes& role) {

@@ -1,8 +1,6 @@
 #include "features/versus/PVPRoomPanel.h"
 
 #include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
 #include "core/common/Language.h"
 #include "core/ex/Parse.h"
@@ -25,7 +23,7 @@ void PVPRoomPanel::Fields(FieldList& f) {
 
 bool PVPRoomPanel::IsRanked() const { return roomProperty && roomProperty->Type() == MultiplayerType::InstanceRank; }
 
-std::string PVPRoomPanel::TittleContext() const { return CommonUtil::GetUIText(IsRanked() ? "百层Rank" : "PVP房间"); }
+std::string PVPRoomPanel::TittleContext() const { return GetUIText(IsRanked() ? "百层Rank" : "PVP房间"); }
 
 void PVPRoomPanel::Show() {
   BaseRoomInfoPanel::Show();
@@ -61,10 +59,10 @@ void PVPRoomPanel::RemoveRoomer(const Message<UIMsg>&) { UpdateRoomerInfo(player
 
 void PVPRoomPanel::OnClickStart() {
   if (!IsRanked()) {
-    SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+    Click();
     return NetworkUserServer::Local()->StartPVPGameServerRpc();
   }
-  if (!AppGlobal::NetData()->GetPlayerInfoFinish()) return Tip("UITips_AnyPlayerNotReady");
+  if (!Store()->GetPlayerInfoFinish()) return Tip("UITips_AnyPlayerNotReady");
   const auto number = [](Handle<InputField> input) { return Ex::ParseInt(input->Value()); };
   NetworkUserServer::Local()->SyncStartInstanceRankServerRpc(number(levelLabel), number(diffLabel), number(rankLabel));
 }

@@ -1,6 +1,5 @@
 #include "features/versus/PVPServManager.h"
 
-#include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
 #include "core/MsgConst.h"
 #include "cs/cs_def.pb.h"
@@ -36,7 +35,7 @@ Routine PVPServManager::Connect(std::string ip, int32 port) {
   }
   Bus::AddListener(MsgConst::Msg_ConnectMiss, On<&PVPServManager::OnConnectMiss>(this));
   Proto::CS::LoginBattleServerReq request;
-  request.set_role_id(AppGlobal::NetData()->RoleBaseInfo->id());
+  request.set_role_id(Store()->RoleBaseInfo->id());
   const auto wait = CClientSendMessage::TellTimeout(MsgConst::Msg_ServerLoginBattleServ);
   CClientSendMessage::Ask(Layer(), Proto::CS::CT_Login, Proto::CS::CC_LoginLoginBattleServerReq, request,
                           wait.Outcome({this, [this](bool granted) { ReportFinalResult(granted ? 0 : -1); }}));

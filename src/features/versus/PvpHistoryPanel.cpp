@@ -1,6 +1,5 @@
 #include "features/versus/PvpHistoryPanel.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_item.pb.h"
@@ -20,8 +19,6 @@
 #include "ui/SmallWords.h"
 #include "xml_data/data_PVP_Rank.pb.h"
 
-using CommonUtil::GetUIText;
-
 void PvpHistoryPanel::Fields(FieldList& f) {
   f("spHeadIcon", spHeadIcon)("spCamp", spCamp)("playerTitleBg", playerTitleBg)("lbRoleName", lbRoleName);
   f("lbLevel", lbLevel)("lbBeLikeTimes", lbBeLikeTimes)("lbFight", lbFight)("lbFightForce", lbFightForce);
@@ -35,11 +32,11 @@ void PvpHistoryPanel::Fields(FieldList& f) {
 std::pair<std::string, int32> PvpHistoryPanel::GetRankInfo(int32 rank, int32 level, int32 exp) {
   auto row = DataManager::Instance()->GetPVPRank(rank, level);
   if (!row) return {"", 0};
-  return {DataManager::GetLanguageText(row->name()), rank == 0 ? exp : exp + row->total_exp()};
+  return {GetUIText(row->name()), rank == 0 ? exp : exp + row->total_exp()};
 }
 
 std::string PvpHistoryPanel::SeasonLabel(int32 season) {
-  return DataManager::GetLanguageText("UIPVPSeasonTime", {std::to_string(season)});
+  return GetUIText("UIPVPSeasonTime", {std::to_string(season)});
 }
 
 // ---- The player
@@ -50,12 +47,12 @@ void PvpHistoryPanel::Init(const Proto::Com::RoleInfo& role) {
   BindClick(closeBtn, On<&PvpHistoryPanel::OnClickClose>(this));
   BindClick(SeasonSelectBtn, On<&PvpHistoryPanel::OnClickSeasonSelect>(this));
   ShowWardrobe();
-  Show(notTitleTips, !HeadIconInfo::ContainsTitleById(AppGlobal::NetData()->HeadIconInfo()->EquipTitleId()));
+  Show(notTitleTips, !HeadIconInfo::ContainsTitleById(Store()->HeadIconInfo()->EquipTitleId()));
   HeadIconInfo::SetSelfTitleIcon(playerTitleBg, playerTitle, true, 2.2f);
 }
 
 void PvpHistoryPanel::ShowRole(const Proto::Com::RoleInfo& role) {
-  auto history = AppGlobal::NetData()->PvpHistoryInfos;
+  auto history = Store()->PvpHistoryInfos;
   SetTxt(lbRoleName, role.name());
   SetTxt(lbLevel, role.level());
   PlayerInfoItem::LoadCampIcon(role.camp(), spCamp, 1);
@@ -65,20 +62,20 @@ void PvpHistoryPanel::ShowRole(const Proto::Com::RoleInfo& role) {
 }
 
 void PvpHistoryPanel::ShowCurrentRank() {
-  auto season = AppGlobal::NetData()->PvpSeasonInfoRes;
+  auto season = Store()->PvpSeasonInfoRes;
   auto record = season ? seasonsData.Or(SeasonLabel(season->seasonid())) : nullptr;
   Show(lbFight, static_cast<bool>(record));
   Show(lbFightForce, static_cast<bool>(record));
   if (!record) return;
   const auto [name, score] = GetRankInfo(record->rank(), record->level(), record->exp());
   SetTxt(lbFight, name);
-  SetTxt(lbFightForce, DataManager::GetLanguageText("UIPVPSeasonRankScore", {std::to_string(score)}));
+  SetTxt(lbFightForce, GetUIText("UIPVPSeasonRankScore", {std::to_string(score)}));
 }
 
 void PvpHistoryPanel::ShowWardrobe() {
   constexpr int32 kNotWorn = 7;  // kind of fashion
   int32 weapons = 0, wear = 0;
-  for (auto& fashion : AppGlobal::NetData()->FashionInfo()->FashionInfoList()) {
+  for (auto& fashion : Store()->FashionInfo()->FashionInfoList()) {
     const int32 type = fashion->data->fashion_type();
     if (type == Proto::Com::FT_Weapon)
       weapons++;
@@ -126,6 +123,6 @@ void PvpHistoryPanel::UpdateHistoryInfo(const std::string& seasonLabel) {
   SetTxt(totalTime, TimeUtil::GetStringBySecond(record.game_time(), ":"));
   SetTxt(totalBattle, record.battle_times());
   SetTxt(totalKill, record.success_times());
-  SetTxt(heightrank, best ? DataManager::GetLanguageText(best->name()) : GetUIText("UIPvpMainScreen_None"));
+  SetTxt(heightrank, best ? GetUIText(best->name()) : GetUIText("UIPvpMainScreen_None"));
   SetTxt(heightlevel, "");
 }

@@ -2,9 +2,6 @@
 
 #include <algorithm>
 
-#include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
 #include "core/common/Typed.h"
@@ -18,7 +15,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
-static int32 OwnLevel() { return AppGlobal::NetData()->RoleBaseInfo->level(); }
+static int32 OwnLevel() { return Store()->RoleBaseInfo->level(); }
 
 // ---- Rooms
 
@@ -41,7 +38,7 @@ void PvpRoomItem::OnClickJoinRoom(Handle<SceneObject> go) {
   auto& room = *roomProperty;
   if (room.IsFull()) return Tip("PushTipNumberFull");
   if (!IsWithin(OwnLevel(), room.MatchingMinLevel, room.MatchingMaxLevel)) return Tip("PushTipLevelWithout");
-  if (!IsWithin(AppGlobal::NetData()->FightForce(), room.MatchingFightForce, room.MatchingFightForceMax))
+  if (!IsWithin(Store()->FightForce(), room.MatchingFightForce, room.MatchingFightForceMax))
     return Tip("PushTipForceWithout");
   const auto status = static_cast<TeamRoomStatus>(room.RoomStatus);
   if (status == TeamRoomStatus::Fighting) return Tip("PushTipFighting");
@@ -66,7 +63,7 @@ void PvpLobbyPanel::UIBindLisenter() {
   iptSearchRoom->onChange.Set(Action<>(this, [] { GameUIRoots::Get<LobbyScreen>()->RefreshRoomList(); }));
   BindClick(btnConfigFiltrate, On<&PvpLobbyPanel::OnClickConfigFiltrate>(this));
   BindClick(btnQuickEnterRoom, does([this] {
-              SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+              Click();
               QuickJoinRoom();
             }));
 }
@@ -106,7 +103,7 @@ bool PvpLobbyPanel::CanQuickJoin(const CustomRoomProperty& room, int32 level, in
 }
 
 void PvpLobbyPanel::QuickJoinRoom() {
-  const int32 level = OwnLevel(), fightForce = AppGlobal::NetData()->FightForce();
+  const int32 level = OwnLevel(), fightForce = Store()->FightForce();
   auto found = std::ranges::find_if(roomInfoList, [&](auto& room) { return CanQuickJoin(*room, level, fightForce); });
   if (found == roomInfoList.end()) return Tip("uiNotContainsEnterRoomTips");
   MultiplayManager::Instance()->StartClientConnect(*found, true);

@@ -35,18 +35,17 @@ class LobbyScreen;
 class PvpRoomScreen;
 class SocialScreen;
 
-using CommonUtil::GetUIText;
 using enum UISoundID;
 
 static bool IsOk(const Message<UIMsg>& message) { return message.data.Or(std::string()) == "ok"; }
 static int32 SeasonRank() {
-  auto season = AppGlobal::NetData()->PvpSeasonInfoRes;
+  auto season = Store()->PvpSeasonInfoRes;
   return season ? season->rank() : 0;
 }
 
 void PVPRankRewardItem::Init(int32 rankID, int32 count, const AtlasSprite& picture) {
   auto row = DataManager::Instance()->GetPVPRankByRankId(rankID);
-  SetTxt(rankLevelName, row ? DataManager::GetLanguageText(row->name()) : "");
+  SetTxt(rankLevelName, row ? GetUIText(row->name()) : "");
   SetTxt(itemCount, count);
   ItemShowCompent::SetItemIcon(itemBG, picture);
 }
@@ -58,7 +57,7 @@ void PvpMainScreen::OnLoadSuccess() {
   Listen(UIMsg::PVP_SeasonInfoRes, On<&PvpMainScreen::OnSeasonInfo>(this));
   Listen(UIMsg::PVP_ShowTotalReward, On<&PvpMainScreen::OnTotalReward>(this));
   auto& c = *control;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   show3dRoleModel.emplace(c.goRoleParent, c.camera3D, c.texture3d, c.dragObject, 1024, 1024);
   show3dRoleModel->UpdateRoleModel(store->RoleJobId(), store->JobSkillType(),
                                    store->FashionInfo()->GetMyLoadFashionInfo(), nullptr, 180);
@@ -111,14 +110,14 @@ void PvpMainScreen::OnHistoryInfo(Msg message) {
 
 void PvpMainScreen::OnSeasonInfo(Msg message) {
   if (!IsOk(message)) return;
-  auto season = AppGlobal::NetData()->PvpSeasonInfoRes;
+  auto season = Store()->PvpSeasonInfoRes;
   auto row = DataManager::Instance()->GetPVPRank(season->rank(), season->level());
-  SetTxt(control->lbRanknum, row ? DataManager::GetLanguageText(row->name()) : "");
+  SetTxt(control->lbRanknum, row ? GetUIText(row->name()) : "");
 }
 
 void PvpMainScreen::RefreshHistory() {
-  auto history = AppGlobal::NetData()->PvpHistoryInfos;
-  if (!history) return CClientSendMessage::SendGetPVPHistoryInfoReq(AppGlobal::NetData()->roleId);
+  auto history = Store()->PvpHistoryInfos;
+  if (!history) return CClientSendMessage::SendGetPVPHistoryInfoReq(Store()->roleId);
   int32 battles = 0, wins = 0;
   const Proto::CS::PVPHistoryInfo* mostPlayed = nullptr;
   for (auto& job : history->history_infos()) {
@@ -140,9 +139,9 @@ void PvpMainScreen::RefreshHistory() {
 
 void PvpMainScreen::OnClickHistory() {
   SoundManager::PlayUISound(BtnNormalClick);
-  auto season = AppGlobal::NetData()->PvpSeasonInfoRes;
+  auto season = Store()->PvpSeasonInfoRes;
   auto panel = control->historyPanel;
-  panel->Init(*AppGlobal::NetData()->RoleBaseInfo);
+  panel->Init(*Store()->RoleBaseInfo);
   panel->UpdateHistoryInfo(PvpHistoryPanel::SeasonLabel(season ? season->seasonid() : 0));
   Show(panel, true);
 }
@@ -167,7 +166,7 @@ void PvpMainScreen::OnTotalReward(Msg message) {
   auto& c = *control;
   TransformExtension::DestroyAllChild(c._rewardGrid->object);
   std::vector<const Proto::CS::PVPGetTotalRankRewardRes::RewardsEntry*> ranks;
-  for (auto& rank : AppGlobal::NetData()->TotalRankRewards->rewards()) ranks.push_back(&rank);
+  for (auto& rank : Store()->TotalRankRewards->rewards()) ranks.push_back(&rank);
   std::ranges::stable_sort(ranks, {}, [](auto* rank) { return rank->key(); });
   for (auto* rank : ranks)
     for (auto& reward : rank->value().rewards())
@@ -180,7 +179,7 @@ void PvpMainScreen::AddReward(int32 rankId, int32 suit, int32 itemId, int32 coun
   auto tables = DataManager::Instance();
   auto item = tables->GetItemInfo(itemId);
   auto fashion = item ? tables->GetFashionDataByItem(item) : nullptr;
-  if (!fashion || !IsAbleWear(*fashion, AppGlobal::NetData()->RoleJobId(), 0)) return;
+  if (!fashion || !IsAbleWear(*fashion, Store()->RoleJobId(), 0)) return;
   fashionList[suit].push_back(fashion);
   AddChild(control->_rewardGrid->object, control->_rewarditem)->Init(rankId, count, IconRes(*item));
 }
@@ -188,7 +187,7 @@ void PvpMainScreen::AddReward(int32 rankId, int32 suit, int32 itemId, int32 coun
 void PvpMainScreen::ShowFashionSuit(int32 suit) {
   fisionType = suit;
   auto& c = *control;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (!FashionRoleModel)
     FashionRoleModel.emplace(c._fashionRoleParent, c._fashionCamera3D, c._fashionTexture3d, c._fashionDragObject, 1024,
                              1024);
@@ -231,7 +230,7 @@ Routine PvpMainScreen::Matching() {
   const int32 rank = SeasonRank();
   awitTime = rank < 3 ? 0 : rank < 5 ? Random::Range(5.0f, 8.0f) : Random::Range(9.0f, 13.0f);
   GameNetPortal::Instance()->StartLobbyRelayTransport(
-      std::to_string(AppGlobal::NetData()->roleId),
+      std::to_string(Store()->roleId),
       Action<const Map<std::string, RelayRoom>&>(this, [this](auto& rooms) { GetCurMatchingRoom(rooms); }));
   while (awitTime > 0 && !searchRoomInfo) {
     awitTime -= Time::deltaTime;
@@ -250,11 +249,10 @@ void PvpMainScreen::HostMatchingRoom() {
   rooms->SetPlayerMode(MultiplayerType::PVP);
   rooms->SetNeedCloseCurPanel(false);
   AppGlobal::isPVPMatching = true;
-  rooms->PvpStartHostConnect(
-      {.RoomName = DataManager::GetLanguageText("uiCOGBattleMatching", {std::to_string(AppGlobal::NetData()->roleId)}),
-       .MaxRoomNum = 2,
-       .RoomStatus = static_cast<int32>(TeamRoomStatus::Fighting),
-       .PvpMode = static_cast<int32>(PvpAttrType::PvpFairMode)});
+  rooms->PvpStartHostConnect({.RoomName = GetUIText("uiCOGBattleMatching", {std::to_string(Store()->roleId)}),
+                              .MaxRoomNum = 2,
+                              .RoomStatus = static_cast<int32>(TeamRoomStatus::Fighting),
+                              .PvpMode = static_cast<int32>(PvpAttrType::PvpFairMode)});
   SoundManager::PlayUISound(PVPWaitTextChange);
 }
 

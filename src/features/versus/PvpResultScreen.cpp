@@ -26,13 +26,12 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Quests.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 #include "xml_data/data_PVP_Rank.pb.h"
 
-using CommonUtil::GetUIText;
-
-static const Proto::CS::PVPFinishRes& Result() { return *AppGlobal::NetData()->PvpFinishRes; }
+static const Proto::CS::PVPFinishRes& Result() { return *Store()->PvpFinishRes; }
 static Ptr<Data::PVPRank> OldRank() {
-  auto season = AppGlobal::NetData()->PvpSeasonInfoRes;
+  auto season = Store()->PvpSeasonInfoRes;
   return season ? DataManager::Instance()->GetPVPRank(season->rank(), season->level()) : nullptr;
 }
 
@@ -46,7 +45,7 @@ void PvpResultScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   const bool isWon = Result().success();
   SoundManager::PlayUISound(isWon ? UISoundID::InstanceSuccessed : UISoundID::InstanceFailed);
-  const auto& role = *AppGlobal::NetData()->RoleBaseInfo;
+  const auto& role = *Store()->RoleBaseInfo;
   control->infoP1->InitPVPResult(role.level(), role.name(), role.role_job(), role.skill_type(), role.combat_power());
   GameUIRoots::Close<FightUICommonPanel>();
   BindClick(control->btnMainCity, On<&PvpResultScreen::OnClickMainCity>(this));
@@ -85,7 +84,7 @@ Routine PvpResultScreen::ShowResult() {
   const Proto::CS::PVPRank rank = Result().playerrank().empty() ? Proto::CS::PVPRank() : Result().playerrank(0);
   auto row = DataManager::Instance()->GetPVPRank(rank.rank(), rank.level());
   if (row && row != OldRank()) {
-    control->rankName->SetText(DataManager::GetLanguageText(row->name()));
+    control->rankName->SetText(GetUIText(row->name()));
     control->pvpRankPic->spriteName = "icon_pvp_Lv" + std::to_string(rank.rank());
     ::Show(control->pvpRankPic, true);
     ::Show(control->eff_1, true);
@@ -110,8 +109,7 @@ void PvpResultScreen::ShowReward(const Proto::CS::PVPRank& rank) {
   ::Show(control->dropPanel, static_cast<bool>(next));
   ShowDrops();
   if (!next) return control->nextRewardRank->SetText(GetUIText("UIPVPHightRank"));
-  control->nextRewardRank->SetText(
-      GetUIText("UIPVPRankReward", {"[FFDEAE]" + DataManager::GetLanguageText(next->name()) + "[-]"}));
+  control->nextRewardRank->SetText(GetUIText("UIPVPRankReward", {"[FFDEAE]" + GetUIText(next->name()) + "[-]"}));
 
   auto addCell = [this](int32 item, int32 count) {
     auto cell = AddChild(control->dropItemGrids->object, control->dropItemPrefab);
@@ -121,10 +119,10 @@ void PvpResultScreen::ShowReward(const Proto::CS::PVPRank& rank) {
     ::Show(cell->tipLb, false);
     ::Show(cell->firstRewardSp, false);
   };
-  const int32 job = AppGlobal::NetData()->RoleJobId();
+  const int32 job = Store()->RoleJobId();
   for (auto& reward : SceneDropingManager::DropItemByGroup(next->first_reward())) {
     if (reward.IsEquip) {
-      if (tables->GetEquipInfo(reward.Id(), job, AppGlobal::NetData()->DifficultyMode()))
+      if (tables->GetEquipInfo(reward.Id(), job, Store()->DifficultyMode()))
         for (int32 i = 0; i < reward.Count; i++) addCell(reward.Id(), 1);
       continue;
     }
@@ -167,12 +165,12 @@ void PvpResultScreen::UpdateRankLevel(const Proto::CS::PVPRank& rank) {
   const bool isGain = isWon || !old || old->fail() < 1;
   StartRoutine(CountExp(isAtStart ? 0 : old->total_exp() + change, target, std::abs(change), isGain ? "+" : "-"));
 
-  control->curPlayerRank->SetText(DataManager::GetLanguageText(row->name()));
+  control->curPlayerRank->SetText(GetUIText(row->name()));
   if (auto next = tables->GetPVPNextRank(rank.rank(), rank.level())) {
     control->exp->fillAmount =
         next->exp() == 0 ? 1 : static_cast<float>(rank.curexp()) / static_cast<float>(next->exp());
     control->netxExp->SetText(
-        GetUIText("UIPVPUpNeedExp", {DataManager::GetLanguageText(next->name()), std::to_string(next->total_exp())}));
+        GetUIText("UIPVPUpNeedExp", {GetUIText(next->name()), std::to_string(next->total_exp())}));
   }
   if (!isWon || change != 0) return;
   control->netxExp->SetText(GetUIText("UIPVPGetExpZero"));

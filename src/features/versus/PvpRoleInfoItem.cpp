@@ -13,8 +13,6 @@
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
-using CommonUtil::GetUIText;
-
 void PvpRoleInfoItem::Fields(FieldList& f) {
   f("spHeadIcon", spHeadIcon)("spCampIcon", spCampIcon)("lbLv", lbLv)("lbName", lbName)("lbJobSign", lbJobSign);
 }
@@ -28,7 +26,7 @@ void PvpRoleInfoItem::Init(int32 camp, int32 lv, const std::string& name, int32 
   if (job == 0 || name.empty()) return Show(1, GetUIText("UIPvpHistory_RoleInfoError"), kAnyJob, 0, "-----·-----");
   auto tables = DataManager::Instance();
   auto role = tables->GetRoleInitByRoleJob(job);
-  const std::string jobName = role ? DataManager::GetLanguageText(role->role_name()) : "";
+  const std::string jobName = role ? GetUIText(role->role_name()) : "";
   PlayerInfoItem::LoadCampIcon(camp, spCampIcon, 1);
   Show(lv, CommonUtil::Typed(name), job, jobSign, tables->GetJobName(job, jobSign) + "·" + jobName);
 }

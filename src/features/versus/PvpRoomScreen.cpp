@@ -27,12 +27,12 @@
 #include "net/send/Roles.h"
 #include "net/send/Versus.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
 #include "ui/widgets/FitScreen.h"
 
 class SocialScreen;
 
-using CommonUtil::GetUIText;
 using Proto::CS::IT_TTOBImage;
 using enum UISoundID;
 
@@ -66,7 +66,7 @@ void PvpRoomScreen::OnLoadSuccess() {
   portal->NetManager()->onProperties = On<&PvpRoomScreen::OnProperties>(this);
   Listen(UIMsg::PVPLuanRuReq, On<&PvpRoomScreen::OnMirrorsFound>(this));
   Listen(UIMsg::PVPOtherRole_Info, On<&PvpRoomScreen::OnMirror>(this));
-  if (!AppGlobal::NetData()->PvpSeasonInfoRes) CClientSendMessage::SendPVPSeasonInfoReq(AppGlobal::GetChannelId());
+  if (!Store()->PvpSeasonInfoRes) CClientSendMessage::SendPVPSeasonInfoReq(AppGlobal::GetChannelId());
 
   c.lbRoomName->SetText(CommonUtil::Typed(Room()->RoomName));
   SetTxt(c.lbModeTitle, "");
@@ -93,7 +93,7 @@ void PvpRoomScreen::ShowHero() {
     if (AppGlobal::isPVPMatching) SetAlpha(mPanelRoot, 0);
     return;
   }
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   show3dRoleModel.emplace(c.goRoleParent, c.camera3D, c.texture3d, c.dragObject, 1024, 1024);
   show3dRoleModel->UpdateRoleModel(store->RoleJobId(), store->JobSkillType(),
                                    store->FashionInfo()->GetMyLoadFashionInfo(), nullptr, 180);
@@ -179,7 +179,7 @@ void PvpRoomScreen::Match() {
 
 // A player who comes in time is preferred; the best players wait longest.
 Routine PvpRoomScreen::Matching() {
-  auto season = AppGlobal::NetData()->PvpSeasonInfoRes;
+  auto season = Store()->PvpSeasonInfoRes;
   const int32 rank = season ? season->rank() : 0;
   AWAIT(Seconds(rank < 3 ? 1.5f : rank < 5 ? Random::Range(3.0f, 5.0f) : Random::Range(8.0f, 10.0f)));
   if (auto main = Main()) main->UnCanSearchBtn();
@@ -201,7 +201,7 @@ MirrorLevels MirrorLevels::Of(int32 level, int32 cap) {
 
 void PvpRoomScreen::AskForMirrors(bool isMatching) {
   constexpr int32 kCount = 3;
-  auto& role = *AppGlobal::NetData()->RoleBaseInfo;
+  auto& role = *Store()->RoleBaseInfo;
   const bool isTop = role.top_level() > 0;
   auto levels = MirrorLevels::Of(isTop ? role.top_level() : role.level(),
                                  isTop ? DataManager::Instance()->MaxTopLevel() : AppGlobal::MaxLevel);
@@ -210,7 +210,7 @@ void PvpRoomScreen::AskForMirrors(bool isMatching) {
 }
 
 void PvpRoomScreen::OnMirrorsFound() {
-  auto found = AppGlobal::NetData()->invatesDic.Or(IT_TTOBImage);
+  auto found = Store()->invatesDic.Or(IT_TTOBImage);
   if (!found.empty())
     return CClientSendMessage::SendGetOtherRoleInfoReq(found[0]->roleinfo().id(), false,
                                                        On<&PvpRoomScreen::SeatMirror>(this));
@@ -235,7 +235,7 @@ void PvpRoomScreen::SeatMirror(const Shared<Proto::CS::OtherRoleInfoRes>& role) 
 
 void PvpRoomScreen::OnClickStart() {
   const bool isAsked = MultiplayManager::Instance()->StartPvpGame(mirrorRoleInfo ? 1 : 0);
-  if (isAsked && mirrorRoleInfo) AppGlobal::NetData()->curImageInfo = mirrorRoleInfo;
+  if (isAsked && mirrorRoleInfo) Store()->curImageInfo = mirrorRoleInfo;
   SoundManager::PlayUISound(isAsked ? BtnNormalClick : NoClick);
 }
 
@@ -270,7 +270,7 @@ void PvpRoomScreen::OnToggleMirrors() {
   if (!isOn) return;
   Show(c.goInvitePanel->gridFriend, false);
   Show(c.goInvitePanel->gridChannel, false);
-  auto found = AppGlobal::NetData()->invatesDic.Or(IT_TTOBImage);
+  auto found = Store()->invatesDic.Or(IT_TTOBImage);
   if (found.empty()) return AskForMirrors(false);
   TransformExtension::DestroyAllChild(c.gridRecommend->object);
   for (auto& role : found) AddChild(c.gridRecommend->object, c.ItemRecommend)->InitRobot(role);

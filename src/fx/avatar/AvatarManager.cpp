@@ -1,6 +1,5 @@
 #include "fx/avatar/AvatarManager.h"
 
-#include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "com/com_item.pb.h"
@@ -41,7 +40,7 @@ void WearBelow(Paths& paths, int32 wearPos, const std::string& equipment) {
 }
 
 void DressSelf(Paths& paths, int32 job) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto data = DataManager::Instance();
   auto model = [&](const RoleBagItemVo& piece) {
     return data->GetEquipAvatarPath(piece.eData->id(), job, store->RoleImprintType);
@@ -54,7 +53,7 @@ void DressSelf(Paths& paths, int32 job) {
 void DressGodChallenger(Paths& paths, int32 job, uint64 roleId) {
   auto data = DataManager::Instance();
   auto model = [&](int32 item) { return data->GetEquipAvatarPath(item, job, ImprintNone); };
-  for (auto& member : AppGlobal::NetData()->COGBattleTrap->members()) {
+  for (auto& member : Store()->COGBattleTrap->members()) {
     if (member.role_id() != roleId) continue;
     for (auto& piece : member.fashion_infos()) Wear(paths, piece.bag_pos(), model(piece.data_id()));
     for (auto& piece : member.equip_infos()) WearBelow(paths, piece.bag_pos(), model(piece.data_id()));
@@ -80,7 +79,7 @@ Paths AvatarManager::GetAvatarDatas(Handle<EntityPlayerMain> player, int32 jobid
   Paths paths = Empty(jobid);
   if (player->IsSelfEntity())
     DressSelf(paths, jobid);
-  else if (GameAppStateManager::GetCurrentWorldState() == GameAppState::BattleCOG)
+  else if (GameAppStateManager::IsIn(GameAppState::BattleCOG))
     DressGodChallenger(paths, jobid, player->MySpaceRoleInfo->role_id());
   else
     DressOther(paths, jobid, *player->MySpaceRoleInfo);

@@ -43,7 +43,7 @@ void WeaponImprintEffectCtrl::OnEnable() {
 }
 
 void WeaponImprintEffectCtrl::Start() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const size_t element = static_cast<size_t>(Type) - 1;
   if (element < store->ImprintEffectUpSpeedAdd.size()) {
     ImprintEffectUpSpeed += store->ImprintEffectUpSpeedAdd[element];

@@ -32,7 +32,7 @@ void Role03FireEffect::HideAllEffect() {
 }
 void Role03FireEffect::Update() {
   if (!isOn_) return;
-  if (!hero_ || GameAppStateManager::GetCurrentWorldState() == GameAppState::MainCity) return HideAllEffect();
+  if (!hero_ || GameAppStateManager::IsIn(GameAppState::MainCity)) return HideAllEffect();
   const std::string now = hero_->CurrentMotionState;
   if (std::exchange(state_, now) == now) return;
   const bool stands = now == "IDLE" || now == "QTE";

@@ -17,7 +17,7 @@ void DissolveCtrl::Set(const char* property, float value) {
   for (auto& renderer : skr)
     if (renderer)
       for (auto& material : renderer->OwnMaterials())
-        if (material && std::ranges::find(worn_, material) == worn_.end()) worn_.push_back(material);
+        if (material && !Has(worn_, material)) worn_.push_back(material);
   std::erase(worn_, nullptr);
   for (auto& material : worn_)
     if (material->HasProperty(property)) material->SetFloat(property, value);

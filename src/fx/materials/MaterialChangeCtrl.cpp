@@ -1,6 +1,5 @@
 #include "fx/materials/MaterialChangeCtrl.h"
 
-#include "app/AppGlobal.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/unit/UnitMonsterInfo.h"
@@ -16,19 +15,19 @@
 #include "fx/materials/MaterialTransfer.h"
 #include "net/NetDataMgr.h"
 
-static bool Has(const std::string& text, std::string_view part) { return text.find(part) != std::string::npos; }
+static bool Mentions(const std::string& text, std::string_view part) { return text.find(part) != std::string::npos; }
 static std::string ShaderOf(const Renderer& renderer) {
   auto material = renderer.SharedMaterial();
   return material && material->shader ? material->shader->name : "";
 }
-static bool IsHurt(const std::string& path) { return Has(path, "Hurt") || Has(path, "hurt"); }
+static bool IsHurt(const std::string& path) { return Mentions(path, "Hurt") || Mentions(path, "hurt"); }
 
 // --- what it wears by itself ---
 
 void MaterialChangeCtrl::Init(int32 roleResId) {
   roleResId_ = roleResId;
   Capture();
-  const int32 job = AppGlobal::NetData()->RoleJob();
+  const int32 job = Store()->RoleJob();
   if (job == 1003) hurtShineTime_ = 0.2f;
   if (job == 1006) hurtShineTime_ = 0.25f;
 }
@@ -40,13 +39,13 @@ void MaterialChangeCtrl::Capture() {
   copies_.clear();
   auto take = [this](Handle<Renderer> renderer) {
     const std::string shader = ShaderOf(*renderer);
-    if (!renderer->Get<ParticleSystem>() && !Has(shader, "Eff") && !Has(shader, "eff"))
+    if (!renderer->Get<ParticleSystem>() && !Mentions(shader, "Eff") && !Mentions(shader, "eff"))
       parts_.push_back({renderer, renderer->sharedMaterials});
   };
   for (auto& renderer : object->GetAllBelow<SkinnedMeshRenderer>()) take(renderer);
   for (auto& renderer : object->GetAllBelow<Solid>()) take(renderer);
   for (auto& renderer : object->GetAllBelow<MeshRenderer>())
-    if (!Has(renderer->object->name, "Shadow")) take(renderer);
+    if (!Mentions(renderer->object->name, "Shadow")) take(renderer);
 }
 
 void MaterialChangeCtrl::OnDestroy() {
@@ -59,10 +58,10 @@ void MaterialChangeCtrl::OnDestroy() {
 // On the materials of an element a hit is a flash.
 bool MaterialChangeCtrl::WearsElement() const {
   auto material = parts_.empty() || !parts_[0].renderer ? nullptr : parts_[0].renderer->SharedMaterial();
-  if (!material || !Has(material->name, "Buff") || !Has(ShaderOf(*parts_[0].renderer), "FourAttributeMixed"))
+  if (!material || !Mentions(material->name, "Buff") || !Mentions(ShaderOf(*parts_[0].renderer), "FourAttributeMixed"))
     return false;
   for (const char* element : {"Ice", "Thunder", "Posion", "Fire"})
-    if (Has(material->name, element)) return true;
+    if (Mentions(material->name, element)) return true;
   return false;
 }
 
@@ -80,12 +79,12 @@ void MaterialChangeCtrl::ChangeMaterial(int32 id, int32 endTime) {
   auto worn = curMaterialId_ == -1 ? nullptr : data->GetMaterial(curMaterialId_);
   if (worn && !isHurt && row->priority() < worn->priority()) return;
 
-  if (Has(row->path(), "SkyThunder")) {  // as the latest thunder
+  if (Mentions(row->path(), "SkyThunder")) {  // as the latest thunder
     endTime = std::max(endTime, resetTime_);
     if (curMaterialId_ != thunderMatId_) skyThunderId_ = id;
     row = data->GetMaterial(thunderMatId_);
     if (!row) return;
-  } else if (Has(row->path(), "Thunder")) {
+  } else if (Mentions(row->path(), "Thunder")) {
     thunderMatId_ = id;
     skyThunderId_ = 0;
   }
@@ -105,7 +104,7 @@ void MaterialChangeCtrl::ChangeMaterial(int32 id, int32 endTime) {
 
 void MaterialChangeCtrl::Wear(const Data::MaterialCfg& row, const std::string& path) {
   const int32 id = row.id();
-  const bool isThunder = Has(row.path(), "Thunder");
+  const bool isThunder = Mentions(row.path(), "Thunder");
   auto wear = [this, isThunder](const std::vector<Materials>& copies) {
     PutOn(copies);
     if (isThunder) SetThunder(0.2f);
@@ -182,7 +181,7 @@ void MaterialChangeCtrl::ResetMaterialByType(MaterialChangeType type) {
 template <class Set>
 void MaterialChangeCtrl::EachWith(std::string_view shader, Set set) {
   for (auto& part : parts_)
-    if (part.renderer && Has(ShaderOf(*part.renderer), shader))
+    if (part.renderer && Mentions(ShaderOf(*part.renderer), shader))
       for (auto& material : part.renderer->OwnMaterials())
         if (material) set(*material);
 }

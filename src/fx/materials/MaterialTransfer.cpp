@@ -1,6 +1,5 @@
 #include "fx/materials/MaterialTransfer.h"
 
-#include "app/AppGlobal.h"
 #include "battle/entity/EnitiyMonsterBase.h"
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/unit/UnitMonsterInfo.h"
@@ -100,7 +99,7 @@ bool FitHero(Material& copy, const Material& worn, bool isSkin, bool isHurt) {
     SetIf(copy, "_HurtFresnelColor", {2.4f, 0.14f, 0, 1});
     if (copy.HasProperty("_HurtFresnelPower")) copy.SetFloat("_HurtFresnelPower", 4);
   }
-  const int32 job = AppGlobal::NetData()->OnlyJobId();
+  const int32 job = Store()->OnlyJobId();
   if (job == 1005 || (isSkin && (job == 1003 || job == 1004))) {
     if (HasShader(worn, "E3D-ActorPBR-Mask-Star-Flow")) return true;
     if (HasShader(worn, "Standard Stocks Cutoff_white") && copy.HasProperty("_AlbedoMap"))

@@ -44,7 +44,7 @@ void PSManager::Ret(Handle<ParticleSystem> system) {
 }
 
 void PSManager::AddPSPlayer(Handle<PSPlayer> player) {
-  if (std::ranges::find(players_, player) == players_.end()) players_.push_back(player);
+  if (!Has(players_, player)) players_.push_back(player);
 }
 
 // What is in use would go with the scene.

@@ -15,7 +15,7 @@ class Effect final : public ShaderFilter {
  private:
   void SetValues(Material& material, const RenderTexture&) override {
     for (const char* all : {"ENABLE_RED_CHANNEL", "ENABLE_GREEN_CHANNEL", "ENABLE_BLUE_CHANNEL"})
-      material.EnableKeyword(all, std::find(keywords.begin(), keywords.end(), all) != keywords.end());
+      material.EnableKeyword(all, Has(keywords, all));
   }
 };
 

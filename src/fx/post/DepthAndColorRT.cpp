@@ -53,7 +53,7 @@ void DepthAndColorRT::ResetRT() {
 
 void DepthAndColorRT::OnEnable() {
   auto& users = All().users;
-  if (std::ranges::find(users, Handle<DepthAndColorRT>(this)) == users.end()) users.push_back(this);
+  if (!Has(users, Handle<DepthAndColorRT>(this))) users.push_back(this);
   ShaderGlobals::EnableKeyword("_USEDEPTH_ON");
   Init();
 }

@@ -19,7 +19,7 @@ void ScenePostProcessingControl::Fields(FieldList& f) {
   f("YaxisHeight", YaxisHeight, Optional)("threeWorldParas", threeWorldParas, Optional)("threeWorld", threeWorld);
 }
 
-void ScenePostProcessingControl::OnEnable() { SetWorld(AppGlobal::NetData()->LevelDif()); }
+void ScenePostProcessingControl::OnEnable() { SetWorld(Store()->LevelDif()); }
 
 void ScenePostProcessingControl::SetWorld(int32 levelDiff) {
   constexpr const char* kNames[] = {"QingYe", "ChiYan", "LanHai"};  // of the camera's lights

@@ -106,7 +106,7 @@ void SceneFogChange::DoChange(float rate) {
   auto& scene = RenderSettings::Current();
   scene.fogStartDistance = Maths::Lerp(beginFogStart, nextFogStart, rate);
   scene.fogEndDistance = Maths::Lerp(beginFogEnd, nextFogEnd, rate);
-  const int32 difficulty = AppGlobal::NetData()->LevelDif();
+  const int32 difficulty = Store()->LevelDif();
   if (!changeFogColor || difficulty < 1 || difficulty > 3) return;
   const Color next[] = {qingyeNextFogColor, chiyanNextFogColor, lanhaiNextFogColor};
   scene.fogColor = Color::Lerp(beginFogColor, next[difficulty - 1], rate);

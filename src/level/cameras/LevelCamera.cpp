@@ -1,6 +1,5 @@
 #include "level/cameras/LevelCamera.h"
 
-#include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "core/TransformExtension.h"
@@ -58,8 +57,7 @@ void LevelCamera::Show() {
   realCamera()->SetRotation(VirtualCamera->Rotation());
   realCamera()->SetPosition(VirtualCamera->Position());
   // Neither foes nor trees hide the hero.
-  if (GameAppStateManager::GetCurrentWorldState() == GameAppState::BattlePVE ||
-      BattleLogicManager::Instance()->EnimyExist())
+  if (GameAppStateManager::IsIn(GameAppState::BattlePVE) || BattleLogicManager::Instance()->EnimyExist())
     Painter::subject = hero;
 }
 
@@ -89,9 +87,7 @@ void LevelCamera::ProcessEvent(XoqTriggerActionType action, const Words& args) {
   }
 }
 
-bool LevelCamera::IsMe(const Words& names) const {
-  return names.empty() || std::find(names.begin(), names.end(), object->name) != names.end();
-}
+bool LevelCamera::IsMe(const Words& names) const { return names.empty() || Has(names, object->name); }
 
 float LevelCamera::Seconds(const std::string& text) {
   const auto seconds = ParseNumber<float>(text);
@@ -219,7 +215,7 @@ void LevelCamera::MakeVirtualCamera(Vector3 position) {
 }
 
 float CameraScaleOfRole() {
-  switch (AppGlobal::NetData()->RoleJobId()) {
+  switch (Store()->RoleJobId()) {
     case 1003: return 1.14f;
     case 1009: return 1.1f;
     default: return 1;

@@ -60,7 +60,7 @@ void XoqFixedFollowCamera::OnStarted() {
     InputManager::OnMove.Add(On<&XoqFixedFollowCamera::OnMove>(this));
     InputManager::OnMoveEnd.Add(On<&XoqFixedFollowCamera::OnMoveEnd>(this));
   }
-  if (GameAppStateManager::GetCurrentWorldState() != GameAppState::MainCity) initVirtualCamera();
+  if (!GameAppStateManager::IsIn(GameAppState::MainCity)) initVirtualCamera();
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_CameraChangeFree, 0, object->name);
   if (AppGlobal::m_MainPlayer) AppGlobal::m_MainPlayer->FollowCamera = this;
 }

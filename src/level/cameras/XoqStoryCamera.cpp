@@ -35,7 +35,7 @@ void XoqStoryCamera::LoadXML(const std::string& path) {
 void XoqStoryCamera::ProcessEvent(XoqTriggerActionType action, const std::vector<std::string>& args) {
   switch (action) {
     case XoqTriggerActionType::StoryCameraStart:
-      if (!IsStart && std::find(args.begin(), args.end(), object->name) != args.end()) StartStory();
+      if (!IsStart && Has(args, object->name)) StartStory();
       return;
     case XoqTriggerActionType::StoryCameraEnd:
       if (IsStart) FinishStory(args.empty() ? 1 : Ex::ParseFloat(args[0]));

@@ -22,7 +22,6 @@ namespace {
 constexpr const char* kSoulCamera1 = "/data/xml/SceneDatas/cameraHunhe/SoulCamera1.xml";
 constexpr const char* kSoulCamera2 = "/data/xml/SceneDatas/cameraHunhe/SoulCamera2.xml";
 
-bool IsDuel() { return GameAppStateManager::GetCurrentWorldState() == GameAppState::BattlePVP; }
 void TellNewTarget() { MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_ChangeLockTarget, 0); }
 
 }  // namespace
@@ -133,7 +132,7 @@ void XoqVirtualLockCamera::GetBattleLock() {
   if (auto target = battle->NowLockTarget()) {
     if (!enermyName.empty()) point = target->m_EntityGo->Find(enermyName.substr(enermyName.find('/') + 1));
     if (!point) point = target->EmissionLockTransform();
-    if (IsDuel()) point = target->m_EntityGo;
+    if (GameAppStateManager::IsIn(GameAppState::BattlePVP)) point = target->m_EntityGo;
     if (point == lookAt_) return;
     if (battle->lockPoint) battle->lockPoint->lockTransform = point;
   }
@@ -207,7 +206,9 @@ void XoqVirtualLockCamera::UpdateCameraState(float deltaTime, float percent) {
 void XoqVirtualLockCamera::Compose(float deltaTime, float percent) {
   state_.RawPosition = VirtualCamera->Position();
   state_.RawOrientation = VirtualCamera->Rotation();
-  state_.ReferenceLookAt = target_ ? target_->Position() + Vector3::up * (IsDuel() ? 0.6f : 0) : CameraState::kNoPoint;
+  state_.ReferenceLookAt =
+      target_ ? target_->Position() + Vector3::up * (GameAppStateManager::IsIn(GameAppState::BattlePVP) ? 0.6f : 0)
+              : CameraState::kNoPoint;
   composer_.PrePipelineMutateCameraState(state_, target_);
   transposer_.MutateCameraState(state_, deltaTime, percent, target_);
   composer_.MutateCameraState(state_, deltaTime);

@@ -137,7 +137,7 @@ void XoqTrapManager::LoadXML(const std::string& path) {
 void XoqTrapManager::ProcessEvent(XoqTriggerActionType action, const std::vector<std::string>& args) {
   if (action != XoqTriggerActionType::TrapStart && action != XoqTriggerActionType::TrapEnd) return;
   for (SceneObject* trap : object->Children()) {
-    if (std::find(args.begin(), args.end(), trap->name) == args.end()) continue;
+    if (!Has(args, trap->name)) continue;
     auto item = trap->Get<XoqTrapItem>();
     action == XoqTriggerActionType::TrapStart ? item->StartTrap() : item->EndTrap();
   }

@@ -12,11 +12,11 @@
 #include "features/friends/PlayerInfoItem.h"
 #include "features/guild/chat/ChatManager.h"
 #include "features/guild/chat/ChatScreen.h"
+#include "net/NetDataMgr.h"
 #include "net/receive/Into.h"
 #include "net/receive/Themes.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
-#include "ui/UISuspendTextMgr.h"
 
 namespace CHandleRecveMsg {
 
@@ -209,7 +209,7 @@ void HandleRoleSearchRes(const CNetRecvMsg& msg) {
   Tell<MsgConst::Msg_ChatRoleSearch>(static_cast<bool>(reply));
 }
 
-void TellDone() { UISuspendTextMgr::PushCommonTipText(CommonUtil::GetUIText("GM指令发送成功")); }
+void TellDone() { Tip("GM指令发送成功"); }
 void HandleRecvGmCommandRes(Shared<GmCmdExeRes> reply) {
   Console::Info(reply->err_desc());
   if (!reply->gm_cmd().starts_with("7")) return TellDone();

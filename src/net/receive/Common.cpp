@@ -2,7 +2,6 @@
 
 #include <charconv>
 
-#include "app/AppGlobal.h"
 #include "core/common/Language.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_login.pb.h"
@@ -10,6 +9,7 @@
 #include "net/Answers.h"
 #include "net/NetDataMgr.h"
 #include "net/TextKey.h"
+#include "net/receive/Into.h"
 #include "net/receive/Themes.h"
 #include "ui/GameUIRoots.h"
 #include "ui/UINetWaitting.h"
@@ -23,12 +23,11 @@ void RemoveTimeOutCheck(const CNetRecvMsg& msg) { UINetWaitting::RemoveWaitRespo
 
 // 0 has no text: then the reply was whole to the server, but can't be read here.
 static std::string ErrorText(int32 code) {
-  return CommonUtil::GetUIText(TextKey(code ? static_cast<ErrorCode>(code) : EC_Unknown));
+  return GetUIText(TextKey(code ? static_cast<ErrorCode>(code) : EC_Unknown));
 }
 
 void CommonNetErrorTips(const CNetRecvMsg& msg) {
-  if (msg.nRetCode == EC_RoleGoldNoEnough)
-    AppGlobal::NetData()->TriggerGuideEvent(GuideStartType::GuideStartType_GoldNotEnough, "");
+  if (msg.nRetCode == EC_RoleGoldNoEnough) Store()->TriggerGuideEvent(GuideStartType::GuideStartType_GoldNotEnough, "");
   GameUIRoots::ShowDefDialog(ErrorText(msg.nRetCode), nullptr);
 }
 
@@ -58,7 +57,7 @@ static void HandleErrorTrap(const CNetRecvMsg& msg) {
 
 std::span<const Handler> CommonHandlers() {
   static constexpr Handler handlers[] = {
-      HANDLER(CT_System, CC_LoginHello, HandleErrorTrap),
+      {CT_System, CC_LoginHello, By<HandleErrorTrap>, Anyway},
   };
   return handlers;
 }

@@ -2,6 +2,7 @@
 #include "audio/UISoundID.h"
 #include "com/com_item.pb.h"
 #include "core/MsgConst.h"
+#include "core/common/Language.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_equip.pb.h"
 #include "data/DataManager.h"
@@ -9,11 +10,12 @@
 #include "features/items/equips/EquipBagScreen.h"
 #include "features/quests/AddupTaskManager.h"
 #include "features/quests/achievements/AchievementMangaer.h"
+#include "net/NetDataMgr.h"
 #include "net/receive/Into.h"
 #include "net/receive/Themes.h"
 #include "net/store/WornChanges.h"
 #include "ui/GameUIRoots.h"
-#include "ui/UISuspendTextMgr.h"
+#include "ui/SmallWords.h"
 
 namespace CHandleRecveMsg {
 
@@ -41,9 +43,8 @@ void HandleBrokeEquipRes(Shared<BrokeEquipRes> reply) {
   }
   for (auto& gain : reply->payback_list()) {
     auto row = DataManager::Instance()->GetItemInfo(gain.item_id());
-    const std::string name = row ? DataManager::GetLanguageText(row->name()) : "";
-    UISuspendTextMgr::PushCommonTipText(
-        DataManager::GetLanguageText("UIRoleBagBrokeEquipPayback", {std::to_string(gain.item_num()), name}), false);
+    const std::string name = row ? GetUIText(row->name()) : "";
+    Tip("UIRoleBagBrokeEquipPayback", {std::to_string(gain.item_num()), name});
   }
 }
 

@@ -1,7 +1,7 @@
 #include "net/send/Guild.h"
-#include "app/AppGlobal.h"
 #include "core/TimeUtil.h"
 #include "core/UIMsg.h"
+#include "core/common/Language.h"
 #include "core/common/Typed.h"
 #include "core/keys/SignValueConst.h"
 #include "cs/cs_activity.pb.h"
@@ -14,10 +14,12 @@
 #include "features/guild/GuildScreenControl.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
+#include "net/NetDataMgr.h"
 #include "net/receive/Into.h"
 #include "net/receive/Themes.h"
 #include "net/records/GuildAltars.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 #include "ui/UISuspendTextMgr.h"
 #include "ui/redpoints/RedPointManager.h"
 
@@ -188,7 +190,7 @@ std::string Position(int32 position) { return GuildData::GetPositonName(static_c
 // The two guilds that fight for it are told, each in its own words.
 void TellOfAltar(int32 guild, const std::string& who, const char* own, const char* enemy) {
   const char* key = guild == Own()->guildId ? own : guild == Own()->enemyGuildId ? enemy : nullptr;
-  if (key && guild != 0) FloatTip(DataManager::GetLanguageText(key, {Typed(who)}));
+  if (key && guild != 0) FloatTip(GetUIText(key, {Typed(who)}));
 }
 void HandleGuildAltarOccupyStartTrap(Shared<TrapGuildAltarOccupyStart> trap) {
   TellOfAltar(trap->GuildInfo.GuildId, trap->GuildInfo.UserName, "AltarTips 1", "AltarTips 2");
@@ -200,12 +202,12 @@ void HandleGuildAltarOccupyFinishTrap(Shared<TrapGuildAltarOccupyFinish> trap) {
 
 void HandleGuildMemberBePlunderTrap(Shared<TrapGuildMemberBePlunder> trap) {
   auto& robber = trap->MemberInfo;
-  FloatTip(DataManager::GetLanguageText("旅团{0}{1}{2}掠夺了你的挂机奖励",
-                                        {Typed(robber.GuildName), Position(robber.Position), Typed(robber.UserName)}));
+  FloatTip(GetUIText("旅团{0}{1}{2}掠夺了你的挂机奖励",
+                     {Typed(robber.GuildName), Position(robber.Position), Typed(robber.UserName)}));
 }
 void HandleGuildMemberHelpTrap(Shared<TrapGuildMemberHelp> trap) {
-  FloatTip(DataManager::GetLanguageText("旅团{0}{1}帮助你领取了挂机奖励",
-                                        {Position(trap->MemberInfo.Position), Typed(trap->MemberInfo.UserName)}));
+  FloatTip(GetUIText("旅团{0}{1}帮助你领取了挂机奖励",
+                     {Position(trap->MemberInfo.Position), Typed(trap->MemberInfo.UserName)}));
 }
 
 void HandleGuildHURewardPlunderRes(Shared<ResGuildHURewardPlunder> reply) { Tell<UIMsg::Guild_Plunder>(reply->Reward); }

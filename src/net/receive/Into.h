@@ -15,8 +15,6 @@
 // The event carries the message. What takes nothing is called whatever the body says.
 namespace CHandleRecveMsg {
 
-inline Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
-
 // Who keeps what a class is told.
 template <class T>
 auto KeeperOf(T*) {

@@ -9,6 +9,7 @@
 #include "features/chapters/results/InstanceResultScreen.h"
 #include "features/guild/GuildData.h"
 #include "features/session/MultiplayManager.h"
+#include "net/NetDataMgr.h"
 #include "net/receive/Into.h"
 #include "net/send/Levels.h"
 #include "ui/GameUIRoots.h"
@@ -23,7 +24,7 @@ void HandlerSpaceInstanceLeaveRes(const CNetRecvMsg& msg) {
   CClientSendMessage::SendInstanceLeaveTimes = 0;
   auto screen = GameUIRoots::Get<InstanceResultScreen>();
   if (screen && std::exchange(screen->isAnswered, true)) return;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto drops = SceneDropingManager::Instance();
   const bool isFinished = msg.nRetCode == EC_INSTANCE_ALREADY_FINISH;
   auto reply = msg.GetMsgData<InstanceLeaveRes>();
@@ -48,12 +49,12 @@ void HandlerSpaceInstanceLeaveRes(const CNetRecvMsg& msg) {
 void HandleBattleFoeFinishRes(const CNetRecvMsg& msg) {
   auto reply = msg.GetMsgData<BattleFoeFinishRes>();
   if (!reply) return;
-  AppGlobal::NetData()->IsCollectLimit = reply->is_drop_limit();
+  Store()->IsCollectLimit = reply->is_drop_limit();
   if (reply->drop_reward_size() > 0) Tell<MsgConst::Msg_FoeFinishDrop>(reply);
 }
 
 void HandleHeighChaosPilotRes(const CNetRecvMsg& msg) {
-  if (auto reply = msg.GetMsgData<HeighChaosPilotRes>()) AppGlobal::NetData()->NPCPilotIndex = reply->pilot_index();
+  if (auto reply = msg.GetMsgData<HeighChaosPilotRes>()) Store()->NPCPilotIndex = reply->pilot_index();
 }
 
 }  // namespace

@@ -17,10 +17,12 @@
 #include "cs/cs_login.pb.h"
 #include "net/NetDataMgr.h"
 #include "net/receive/Common.h"
+#include "net/receive/Into.h"
 #include "net/records/Login.h"
 #include "net/records/ServerTimeRes.h"
 #include "net/send/Login.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 #include "ui/UISuspendTextMgr.h"
 
 namespace CHandleRecveMsg {
@@ -39,7 +41,7 @@ std::string GetErrText(int32 code) {
       {-1, "uiLoginSubDesc_7"},
   };
   for (auto& [known, key] : keys)
-    if (known == code) return CommonUtil::GetUIText(key);
+    if (known == code) return GetUIText(key);
   return "";
 }
 
@@ -101,7 +103,7 @@ void HandleAccoutLogoutRes(const CNetRecvMsg& msg) {
   Raise(MsgConst::Msg_ServerLoginOut, msg.nRetCode);
   if (msg.nRetCode != 0) return;
   AppGlobal::SetHaveAccountLogin(false);
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   store->ClearFashionInfo();
   store->ClearHeadIconInfo();
   store->ClearOldOnesInfo();
@@ -148,34 +150,34 @@ void HandleSelectServerRes(const CNetRecvMsg& msg) {
 }
 
 void HandleCancelQueueRes(const CNetRecvMsg& msg) {
-  if (msg.nRetCode != 0) UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText("PushTipServerException"), false);
+  if (msg.nRetCode != 0) Tip("PushTipServerException");
 }
 
 void HandleSyncServertimeRes(const CNetRecvMsg& msg) {
-  AppGlobal::NetData()->HandleSyncServertimeRes(msg.GetMsgDataJson<ServerTimeRes>());
+  Store()->HandleSyncServertimeRes(msg.GetMsgDataJson<ServerTimeRes>());
 }
 
 }  // namespace
 
 std::span<const Handler> LoginHandlers() {
   static constexpr Handler handlers[] = {
-      HANDLER(CT_Account, CC_AccountRegisterRes, HandleAccountRegisterRes),
-      HANDLER(CT_Account, CC_LoginAccountRes, HandleLoginSyncRoleInfoToSrvRes),
-      HANDLER(CT_Account, CC_AccountLogoutRes, HandleAccoutLogoutRes),
-      HANDLER(CT_Account, CC_AccountChangePwdRes, Silent),
-      HANDLER(CT_Account, CC_AccountChangeNameRes, Silent),
-      HANDLER(CT_Account, CC_BindAppleGameCenterPlayerIdRes, Silent),
-      HANDLER(CT_Account, CC_GetRoleListRes, HandleRoleListRes),
-      HANDLER(CT_Account, CC_AccountLoginAnotherDevice, HandleLoginElsewhereTrap),
-      HANDLER(CT_Login, CC_LoginLoginElsewhereTrap, HandleLoginElsewhereTrap),
-      HANDLER(CT_Login, CC_badwordsTestRes, Silent),
+      {CT_Account, CC_AccountRegisterRes, By<HandleAccountRegisterRes>, Anyway},
+      {CT_Account, CC_LoginAccountRes, By<HandleLoginSyncRoleInfoToSrvRes>, Anyway},
+      {CT_Account, CC_AccountLogoutRes, By<HandleAccoutLogoutRes>, Anyway},
+      {CT_Account, CC_AccountChangePwdRes, Told<Nothing>, Silent},
+      {CT_Account, CC_AccountChangeNameRes, Told<Nothing>, Silent},
+      {CT_Account, CC_BindAppleGameCenterPlayerIdRes, Told<Nothing>, Silent},
+      {CT_Account, CC_GetRoleListRes, By<HandleRoleListRes>, Anyway},
+      {CT_Account, CC_AccountLoginAnotherDevice, By<HandleLoginElsewhereTrap>, Anyway},
+      {CT_Login, CC_LoginLoginElsewhereTrap, By<HandleLoginElsewhereTrap>, Anyway},
+      {CT_Login, CC_badwordsTestRes, Told<Nothing>, Silent},
 
-      HANDLER(CT_Account, CC_ServerListRes, HandleServerListRes),
-      HANDLER(CT_Account, CC_SelectServerRes, HandleSelectServerRes),
-      HANDLER(CT_Account, CC_CancelQueueRes, HandleCancelQueueRes),
-      HANDLER(CT_System, CC_SyncPvRes, Silent),
-      HANDLER(CT_System, CS_SyncServerTimeRes, HandleSyncServertimeRes),
-      HANDLER(CT_Account, CS_SyncServerTimeRes, HandleSyncServertimeRes),
+      {CT_Account, CC_ServerListRes, By<HandleServerListRes>, Anyway},
+      {CT_Account, CC_SelectServerRes, By<HandleSelectServerRes>, Anyway},
+      {CT_Account, CC_CancelQueueRes, By<HandleCancelQueueRes>, Anyway},
+      {CT_System, CC_SyncPvRes, Told<Nothing>, Silent},
+      {CT_System, CS_SyncServerTimeRes, By<HandleSyncServertimeRes>, Anyway},
+      {CT_Account, CS_SyncServerTimeRes, By<HandleSyncServertimeRes>, Anyway},
   };
   return handlers;
 }

@@ -5,6 +5,7 @@
 #include "cs/cs_def.pb.h"
 #include "cs/cs_mail.pb.h"
 #include "cs/cs_transaction.pb.h"
+#include "net/NetDataMgr.h"
 #include "net/receive/Into.h"
 #include "net/records/Mail.h"
 #include "net/send/Mail.h"
@@ -16,15 +17,15 @@ using namespace Proto::CS;
 namespace {
 
 void HandleMailList(const CNetRecvMsg& msg) {
-  if (auto reply = msg.GetMsgDataJson<RecMailList>()) AppGlobal::NetData()->HandlerMailList(reply);
+  if (auto reply = msg.GetMsgDataJson<RecMailList>()) Store()->HandlerMailList(reply);
   Tell<UIMsg::Mail_HandleMailList>(msg.nRetCode);
   CClientSendMessage::SendSupplementTransactionInfoReq();  // more mails, if anything was paid and not delivered
 }
 
 void HandleDelMail(const CNetRecvMsg& msg) {
   if (auto reply = msg.GetMsgDataJson<RecDelMail>())
-    for (uint64 id : AppGlobal::NetData()->MailIdsOf(reply->DeleteMail)) {
-      AppGlobal::NetData()->DelByMailId(id);
+    for (uint64 id : Store()->MailIdsOf(reply->DeleteMail)) {
+      Store()->DelByMailId(id);
       RedPointManager::Instance()->MailRedPointState().RemoveData(id);
     }
   Tell<MsgConst::Msg_UpdateMaincityRedPoint>({});
@@ -35,7 +36,7 @@ void HandleSupplementTransactionInfoRes(const CNetRecvMsg& msg) {
   if (msg.nRetCode != 0)
     CommonNetErrorTips(msg);
   else if (auto reply = msg.GetMsgData<SupplementTransactionInfoRes>())
-    AppGlobal::NetData()->HandleSupplementMail(reply);
+    Store()->HandleSupplementMail(reply);
   Tell<UIMsg::Mail_HandleMailList>(msg.nRetCode);
 }
 

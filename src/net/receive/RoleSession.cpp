@@ -20,6 +20,7 @@
 #include "data/data_function_open.pb.h"
 #include "net/NetDataMgr.h"
 #include "net/receive/Common.h"
+#include "net/receive/Into.h"
 #include "net/receive/Themes.h"
 #include "net/records/CustomerService.h"
 #include "net/records/Login.h"
@@ -66,7 +67,7 @@ void HandleEnterRes(const CNetRecvMsg& msg) {
     CommonNetErrorTips(msg);
     return Tell(MsgConst::Msg_ServerLoginEnterEcho, msg.nRetCode ? msg.nRetCode : -1);
   }
-  AppGlobal::NetData()->enterRes = reply;
+  Store()->enterRes = reply;
   TimeUtil::Initialize(reply->serv_time_secs() * 1000);
   Tell(MsgConst::Msg_ServerLoginEnterEcho, 0);
 }
@@ -80,7 +81,7 @@ void HandleTickRes(const CNetRecvMsg&) {}
 void HandleRoleGetRoleListRes(const CNetRecvMsg& msg) {
   auto reply = msg.nRetCode == 0 ? msg.GetMsgData<GetRoleLoginListRes>() : nullptr;
   if (reply)
-    AppGlobal::NetData()->roleLoginListRes = reply;
+    Store()->roleLoginListRes = reply;
   else
     CommonNetErrorTips(msg);
   Tell(MsgConst::Msg_ServerRoleListEcho, std::string(reply ? OK : Fail));
@@ -94,7 +95,7 @@ void HandleRoleDeleteRes(const CNetRecvMsg& msg) {
 // ---- A new role
 
 SDKEvent RoleEvent(const char* name) {
-  auto& role = *AppGlobal::NetData()->RoleBaseInfo;
+  auto& role = *Store()->RoleBaseInfo;
   SDKEvent event;
   event.eventName = name;
   event.accountId = ProxyUser::Instance()->AccountID();
@@ -108,7 +109,7 @@ void SetServer(SDKEvent& event) {
     event.serverName = server->ServerName();
     event.serverId = std::to_string(server->id);
   }
-  event.roleLevel = std::to_string(AppGlobal::NetData()->RoleBaseInfo->level());
+  event.roleLevel = std::to_string(Store()->RoleBaseInfo->level());
   event.roleVipLevel = "1";
 }
 
@@ -162,10 +163,10 @@ void HandleRoleCreatRes(const CNetRecvMsg& msg) {
 }
 
 void HandleGetPreAccListRes(const CNetRecvMsg& msg) {
-  if (msg.nRetCode == 0) AppGlobal::NetData()->PreAccountInfo = msg.GetMsgDataJson<GetPreAccountListRes>();
+  if (msg.nRetCode == 0) Store()->PreAccountInfo = msg.GetMsgDataJson<GetPreAccountListRes>();
 }
 void HandleRandomNameRes(const CNetRecvMsg& msg) {
-  if (msg.nRetCode == 0) AppGlobal::NetData()->randomNameRes = msg.GetMsgDataJson<RandomNameRes>();
+  if (msg.nRetCode == 0) Store()->randomNameRes = msg.GetMsgDataJson<RandomNameRes>();
 }
 
 // ---- Into the game
@@ -174,7 +175,7 @@ void HandleRandomNameRes(const CNetRecvMsg& msg) {
 void AskForRoleData() {
   using namespace CClientSendMessage;
   auto user = ProxyUser::Instance();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto server = AccountSystem::Instance()->ChoseServer();
   const std::string channel = AppGlobal::GetChannelId();
   SendSyncCsvReq(user->AccountID(), user->Token, std::to_string(server ? server->id : 0));
@@ -200,7 +201,7 @@ void AskForRoleData() {
 // The operator hears of players who come back: again on a role's first day, and on some days later.
 void CountLogin() {
   using namespace SignValueConst;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto kept = [&](const char* sign) {
     return ParseNumber<int64>(store->GetSignStrValueWithOutClear(sign)).value_or(0);
   };
@@ -233,7 +234,7 @@ void HandleRoleLoginRes(const CNetRecvMsg& msg) {
   AskForRoleData();
 
   auto platform = PlatformInteraction::Instance();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   QevCollectClient::LoginRole(std::to_string(store->roleId));
   auto event = RoleEvent("enter_sevrer");
   platform->SendGameEvent(event.eventName, event);
@@ -247,14 +248,14 @@ void HandleRoleLoginRes(const CNetRecvMsg& msg) {
 
 void HandleRoleLogOutRes(const CNetRecvMsg& msg) {
   Tell(MsgConst::Msg_ServerLoginOutEcho);
-  if (msg.nRetCode == 0) AppGlobal::NetData()->ClearQuestGuideInfo();
+  if (msg.nRetCode == 0) Store()->ClearQuestGuideInfo();
 }
 
 // ---- Gift codes and announcements
 
 void HandleRedeemCodeRes(const CNetRecvMsg& msg) {
   auto reply = msg.nRetCode == 0 ? msg.GetMsgDataJson<RedeemCodeCSRes>() : nullptr;
-  AppGlobal::NetData()->HandleRedeemCodeRes(msg.nRetCode, reply ? reply->content : "");
+  Store()->HandleRedeemCodeRes(msg.nRetCode, reply ? reply->content : "");
 }
 
 void HandleAnnouncementRes(const CNetRecvMsg& msg) {
@@ -262,7 +263,7 @@ void HandleAnnouncementRes(const CNetRecvMsg& msg) {
   if (!reply) return CommonNetErrorTips(msg);
   std::vector<Shared<AnnouncementInfo>> list;
   for (auto& notice : reply->announcement_info()) list.push_back(MakeShared<AnnouncementInfo>(notice));
-  AppGlobal::NetData()->HandleAnnouncementGet(std::move(list));
+  Store()->HandleAnnouncementGet(std::move(list));
   if (auto screen = GameUIRoots::Get<LoginScreen>(); screen && screen->loginPanel)
     screen->loginPanel->RefleshAnnouncement();
 }
@@ -271,27 +272,27 @@ void HandleAnnouncementRes(const CNetRecvMsg& msg) {
 
 std::span<const Handler> RoleSessionHandlers() {
   static constexpr Handler handlers[] = {
-      HANDLER(CT_Login, CC_LoginLoginRes, HandleEcho<MsgConst::Msg_ServerLogin>),
-      HANDLER(CT_Login, CC_LoginEnterRes, HandleEnterRes),
-      HANDLER(CT_Login, CC_LoginLogoutRes, HandleLogoutRes),
-      HANDLER(CT_Login, CC_LoginReloginRes, HandleBattleLogin<MsgConst::Msg_BattleSceneReLogin>),
-      HANDLER(CT_Login, CC_LoginLoginBattleServerRes, Silent),
-      HANDLER(CT_System, CC_TickRes, HandleTickRes),
-      HANDLER(CT_Account, CC_TickRes, HandleTickRes),
-      HANDLER(CT_Role, CC_RoleGetLoginListRes, HandleRoleGetRoleListRes),
-      HANDLER(CT_Role, CC_RoleCreateRes, HandleEcho<MsgConst::Msg_ServerCreateRoleEcho>),
-      HANDLER(CT_Role, CC_RoleCreateMoreRes, HandleEcho<MsgConst::Msg_ServerCreateRoleEcho>),
-      HANDLER(CT_Role, CC_RoleDeleteRes, HandleRoleDeleteRes),
+      {CT_Login, CC_LoginLoginRes, By<HandleEcho<MsgConst::Msg_ServerLogin>>, Anyway},
+      {CT_Login, CC_LoginEnterRes, By<HandleEnterRes>, Anyway},
+      {CT_Login, CC_LoginLogoutRes, By<HandleLogoutRes>, Anyway},
+      {CT_Login, CC_LoginReloginRes, By<HandleBattleLogin<MsgConst::Msg_BattleSceneReLogin>>, Anyway},
+      {CT_Login, CC_LoginLoginBattleServerRes, Told<Nothing>, Silent},
+      {CT_System, CC_TickRes, By<HandleTickRes>, Anyway},
+      {CT_Account, CC_TickRes, By<HandleTickRes>, Anyway},
+      {CT_Role, CC_RoleGetLoginListRes, By<HandleRoleGetRoleListRes>, Anyway},
+      {CT_Role, CC_RoleCreateRes, By<HandleEcho<MsgConst::Msg_ServerCreateRoleEcho>>, Anyway},
+      {CT_Role, CC_RoleCreateMoreRes, By<HandleEcho<MsgConst::Msg_ServerCreateRoleEcho>>, Anyway},
+      {CT_Role, CC_RoleDeleteRes, By<HandleRoleDeleteRes>, Anyway},
 
-      HANDLER(CT_Account, CC_RoleCreatRes, HandleRoleCreatRes),
-      HANDLER(CT_Account, CC_RandomNameRes, HandleRandomNameRes),
-      HANDLER(CT_Account, CC_GetPreAccountListRes, HandleGetPreAccListRes),
-      HANDLER(CT_Account, CC_RoleLoginRes, HandleRoleLoginRes),
-      HANDLER(CT_Account, CC_RoleLogoutRes, HandleRoleLogOutRes),
-      HANDLER(CT_Account, CC_DeleteRoleRes, Silent),
-      HANDLER(CT_Account, CC_RoleLoadRes, Silent),
-      HANDLER(CT_CustomerServer, CC_RedeemCodeRes, HandleRedeemCodeRes),
-      HANDLER(CT_Announcement, CC_GetAnnouncementInfoRes, HandleAnnouncementRes),
+      {CT_Account, CC_RoleCreatRes, By<HandleRoleCreatRes>, Anyway},
+      {CT_Account, CC_RandomNameRes, By<HandleRandomNameRes>, Anyway},
+      {CT_Account, CC_GetPreAccountListRes, By<HandleGetPreAccListRes>, Anyway},
+      {CT_Account, CC_RoleLoginRes, By<HandleRoleLoginRes>, Anyway},
+      {CT_Account, CC_RoleLogoutRes, By<HandleRoleLogOutRes>, Anyway},
+      {CT_Account, CC_DeleteRoleRes, Told<Nothing>, Silent},
+      {CT_Account, CC_RoleLoadRes, Told<Nothing>, Silent},
+      {CT_CustomerServer, CC_RedeemCodeRes, By<HandleRedeemCodeRes>, Anyway},
+      {CT_Announcement, CC_GetAnnouncementInfoRes, By<HandleAnnouncementRes>, Anyway},
   };
   return handlers;
 }

@@ -9,9 +9,10 @@
 #include "cs/cs_space.pb.h"
 #include "features/session/NetPlayerManager.h"
 #include "net/MapOf.h"
+#include "net/NetDataMgr.h"
 #include "net/receive/Into.h"
 #include "net/receive/Themes.h"
-#include "ui/UISuspendTextMgr.h"
+#include "ui/SmallWords.h"
 
 namespace CHandleRecveMsg {
 
@@ -39,7 +40,7 @@ void HandleBuyPowerRes(const CNetRecvMsg& msg) {
   const bool isReceived = msg.nRetCode == EC_RoleGuidePowerReceived;  // that is as good
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_BuyPowerRes, kNextUpdate, isReceived ? OK : Fail);
   if (isReceived)
-    UISuspendTextMgr::PushCommonTipText(CommonUtil::GetUIText("uiSevenDayBtnRecived"));
+    Tip("uiSevenDayBtnRecived");
   else
     CommonNetErrorTips(msg);
 }

@@ -63,6 +63,6 @@ bool IsCurrentStateWear(const FashionNetInfo& fashion, int32 jobId, int32 wearSt
   return std::any_of(fashion.wearinfo().begin(), fashion.wearinfo().end(), [&](const FashionWearInfo& wear) {
     auto& states = wear.status_list();
     if (wear.job_id() != jobId) return false;
-    return wearStatus == 0 ? !states.empty() : std::find(states.begin(), states.end(), wearStatus) != states.end();
+    return wearStatus == 0 ? !states.empty() : Has(states, wearStatus);
   });
 }

@@ -13,7 +13,7 @@
 #include "net/records/SoulCores.h"
 
 void OldCacheRoleInfo::SetBeforeRoleBaseInfo() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto& role = *store->RoleBaseInfo;
   BeforeLv = role.level();
   BeforeExp = role.exp();
@@ -35,7 +35,7 @@ void OldCacheRoleInfo::SetBeforeRoleAttr(const Proto::Com::RoleAttrLayer& layer)
 
 void OldCacheRoleInfo::AddAllUnlockSkill(int32 newLevel) {
   if (!AppGlobal::m_MainPlayer) return;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const int32 level = AppGlobal::m_MainPlayer->roleInfo->Level();
   for (auto& row : DataManager::Instance()->GetSkillTree())
     if (row->job() == store->RoleJobId() && row->job_sign() == store->JobSkillType() && row->unlock_level() != 0 &&

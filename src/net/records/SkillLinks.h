@@ -6,12 +6,12 @@ struct SkillLeafInfo {
   int32 level = 0;     // counts for leaves of layer 0
   int32 graduate = 0;  // counts for all others
 
-  void Fields(FieldList& f) { f("skillLeaf_id", skillLeaf_id)("level", level)("graduate", graduate); }
+  void Fields(FieldList& f);
 };
 
 struct SkillLinkInfo_ {
   Map<int32, Map<int32, int32>> data;  // link, position from 1: skill leaf, or 0
   int32 job = 0;                       // which of the job's skill sets is active
 
-  void Fields(FieldList& f) { f("data", data)("job", job); }
+  void Fields(FieldList& f);
 };

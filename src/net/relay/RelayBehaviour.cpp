@@ -8,7 +8,6 @@
 // ---- Objects
 
 void RelayObject::Spawn(uint64 owner, bool destroyWithScene) { manager->Spawn(*this, owner, destroyWithScene); }
-void RelayObject::Despawn() { Destroy(object); }
 void RelayObject::OnDestroy() {
   if (id && manager) manager->Forget(*this);
 }

@@ -41,7 +41,6 @@ class RelayObject final : public Component {
 
   // Host only. With all values written so far, which count as first ones: nobody hears of them as changes.
   void Spawn(uint64 owner, bool destroyWithScene = true);
-  void Despawn();
 
   void OnDestroy() override;
 

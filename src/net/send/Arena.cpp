@@ -1,6 +1,5 @@
 #include "net/send/Arena.h"
 
-#include "app/AppGlobal.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_pve.pb.h"
 #include "cs/cs_role.pb.h"
@@ -35,6 +34,5 @@ void CClientSendMessage::SendBuyTimes(RoleTimesType type) {
   RoleGainTimesReq request;
   request.set_type(type);
   request.set_add_times(1);
-  Ask(CT_Role, CC_RoleGainTimesReq, request,
-      ReplyWait{[type](int32) { AppGlobal::NetData()->HandleGainTimesFailed(type); }});
+  Ask(CT_Role, CC_RoleGainTimesReq, request, ReplyWait{[type](int32) { Store()->HandleGainTimesFailed(type); }});
 }

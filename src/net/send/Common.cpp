@@ -9,8 +9,8 @@
 #include "features/quests/achievements/AchievementMangaer.h"
 #include "net/CNetRecvMsg.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 #include "ui/UINetWaitting.h"
-#include "ui/UISuspendTextMgr.h"
 
 namespace {
 
@@ -68,11 +68,11 @@ CClientSendMessage::ReplyWait CClientSendMessage::Retry(Action<> again, int32 se
   return {[again](int32) { ShowNetFailedDialog(again); }, seconds};
 }
 CClientSendMessage::ReplyWait CClientSendMessage::TipOnTimeout(const char* pushKey) {
-  return {[pushKey](int32) { UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText(pushKey), false); }};
+  return {[pushKey](int32) { Tip(pushKey); }};
 }
 CClientSendMessage::ReplyWait CClientSendMessage::TellTimeout(MsgConst event, int32 seconds) {
   return {[event](int32) {
-            UISuspendTextMgr::PushCommonTipText(CommonUtil::GetUIText("uiGodChallengeTips_1"), false);
+            Tip("uiGodChallengeTips_1");
             MessageDispatcher<MsgConst>::SendMessage(event, 0, "timeout");
           },
           seconds};
@@ -89,9 +89,9 @@ void CClientSendMessage::ShowNetFailedDialog(Action<> action) {
     GameUIRoots::RetrunDiaglogDepth();
     action();
   };
-  GameUIRoots::ShowDialogExWithLanguage(
-      "uiOvertimeTitle", "uiOvertimeText", PopDlgStyle::PS_YESNO, retry, On<&GoBackToLogin>(),
-      {DataManager::GetLanguageText("uiNetErrorRetry"), DataManager::GetLanguageText("uiNetErrorRelogin")});
+  GameUIRoots::ShowDialogExWithLanguage("uiOvertimeTitle", "uiOvertimeText", PopDlgStyle::PS_YESNO, retry,
+                                        On<&GoBackToLogin>(),
+                                        {GetUIText("uiNetErrorRetry"), GetUIText("uiNetErrorRelogin")});
 }
 
 void CClientSendMessage::ShowCommonNetFailedDialog(int32) {

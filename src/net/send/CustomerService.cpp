@@ -1,6 +1,5 @@
 #include "net/send/CustomerService.h"
 
-#include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
 #include "cs/cs_chat.pb.h"
 #include "cs/cs_customer_server.pb.h"
@@ -11,7 +10,7 @@
 
 using namespace Proto::CS;
 
-static int32 Job() { return AppGlobal::NetData()->RoleBaseInfo->role_job(); }
+static int32 Job() { return Store()->RoleBaseInfo->role_job(); }
 
 void CClientSendMessage::SendFAQuestionReq() {
   Ask(CT_CustomerServer, CC_FAQuestionReq, FAQuestionCSReq(), OkDialog());

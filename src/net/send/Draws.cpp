@@ -1,6 +1,5 @@
 #include "net/send/Draws.h"
 
-#include "app/AppGlobal.h"
 #include "app/GameCommon.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
@@ -19,14 +18,14 @@ void CClientSendMessage::SendDrawCardInfoReq() {
   request.set_version(GameCommon::Version());
   request.set_ch(GameCommon::Channel());
   Ask(CT_Draw, CC_DrawCardInfoReq, request, OkDialog());
-  AppGlobal::NetData()->IsDrawCallInit = false;  // from now on somebody wants to see them
+  Store()->IsDrawCallInit = false;  // from now on somebody wants to see them
 }
 
 namespace {
 
 struct Owned {
-  size_t cores = AppGlobal::NetData()->SoulCoreBagitems().size();
-  int32 tickets = AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(AppGlobal::NetData()->SelectPool->costitemid());
+  size_t cores = Store()->SoulCoreBagitems().size();
+  int32 tickets = Store()->GetRoleBagItemVoQtyByDataId(Store()->SelectPool->costitemid());
 };
 
 }  // namespace

@@ -1,6 +1,5 @@
 #include "net/send/Endless.h"
 
-#include "app/AppGlobal.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_endless_cloister.pb.h"
 #include "net/CNetRecvMsg.h"
@@ -66,7 +65,7 @@ void CClientSendMessage::SendECEnterMysteryRoomReq(int32 floor) {
   EnterMysteryRoomReq request;
   request.set_level(floor);
   Ask(CT_EndlessCloister, CC_EnterMysteryRoomReq, request);
-  AppGlobal::NetData()->MysteryRoomFloor = floor;
+  Store()->MysteryRoomFloor = floor;
 }
 void CClientSendMessage::SendECLeaveMysteryRoomReq(bool isWon, Action<int64> left) {
   LeaveMysteryRoomReq request;

@@ -1,6 +1,5 @@
 #include "net/send/Equips.h"
 
-#include "app/AppGlobal.h"
 #include "battle/entries/EntryMgr.h"
 #include "com/com_item.pb.h"
 #include "cs/cs_def.pb.h"
@@ -41,7 +40,7 @@ void CClientSendMessage::SendGetAwardReq(int32 order, int32 progress) {
 void CClientSendMessage::SendEquipWear(const std::vector<Shared<Proto::Com::WearEquipInfo>>& pieces) {
   WearEquipReq request;
   for (auto& piece : pieces) *request.add_wear_equip_infos() = *piece;
-  request.set_equiplesslevel(AppGlobal::NetData()->EquipLessLevel());
+  request.set_equiplesslevel(Store()->EquipLessLevel());
   Ask(CT_Equip, CC_EquipWearReq, request, OkDialog());
 }
 
@@ -58,8 +57,7 @@ void CClientSendMessage::SendEquipStReq(Proto::Com::EquipWearPos wearPos, uint64
   request.set_wear_pos(wearPos);
   request.set_item_id(uniqueId);
   Ask(CT_Equip, CC_EquipStrengReq, request,
-      TellAndRetry([] { AppGlobal::NetData()->HandleEquipStRes(nullptr); },
-                   [=] { SendEquipStReq(wearPos, uniqueId); }));
+      TellAndRetry([] { Store()->HandleEquipStRes(nullptr); }, [=] { SendEquipStReq(wearPos, uniqueId); }));
 }
 
 void CClientSendMessage::SendEquipWashReq(uint64 uniqueId, EquipWashMode mode, int32 entryPool, int32 entryId,
@@ -73,7 +71,7 @@ void CClientSendMessage::SendEquipWashReq(uint64 uniqueId, EquipWashMode mode, i
   auto tell = [] {
     auto lost = MakeShared<WashAttrEquipRes>();
     lost->set_code(-1);
-    AppGlobal::NetData()->HandleEquipWashAttrRes(lost);
+    Store()->HandleEquipWashAttrRes(lost);
   };
   Ask(CT_Equip, CC_EquipWashAttrReq, request,
       TellAndRetry(tell, [=] { SendEquipWashReq(uniqueId, mode, entryPool, entryId, entryIds); }));

@@ -64,7 +64,7 @@ void ChangeArea(const Words& words) {
 // What so many levels take, the extra levels after the last one too.
 int32 ExperienceFor(int32 levels) {
   auto data = DataManager::Instance();
-  auto& role = *AppGlobal::NetData()->RoleBaseInfo;
+  auto& role = *Store()->RoleBaseInfo;
   int32 sum = 0;
   if (role.top_level() <= 0 || role.level() < AppGlobal::MaxLevel)
     for (int32 level = role.level(); levels > 0; level++, levels--) {
@@ -90,7 +90,7 @@ void Advance(Shared<NewQuestInfo> quest, Ptr<Row> (DataManager::*rowOf)(int32), 
                                              row->quest_param3());
 }
 void AdvanceQuest(int32 kind) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (kind == 1)
     Advance(store->QuestInfo()->GetCurrentChapterQuest(), &DataManager::GetChapterQuestById,
             &CClientSendMessage::SendQuestChapterRewardGetReq);

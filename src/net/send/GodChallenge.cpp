@@ -1,6 +1,5 @@
 #include "net/send/GodChallenge.h"
 
-#include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "app/GameCommon.h"
 #include "cs/cs_cog.pb.h"
@@ -94,7 +93,7 @@ void CClientSendMessage::SendCOGGetEverInvitedReq() {
 }
 void CClientSendMessage::SendCOGInvitePlayerImageReq(uint64 role) {
   COGInvitePlayerImageReq request;
-  request.set_instance_id(AppGlobal::NetData()->COGCurrentInstanceId);
+  request.set_instance_id(Store()->COGCurrentInstanceId);
   request.set_object_id(role);
   Ask(CT_COG, CC_COG_InvitePlayerImageReq, request);
 }
@@ -102,7 +101,7 @@ void CClientSendMessage::SendCOGOfflineQuickMatch(int32 instance) {
   COGOfflineStartQuickMatchReq request;
   request.set_instance_id(instance);
   *request.mutable_member() = GetRoleBattleInfo();
-  const bool isAgain = GameAppStateManager::GetCurrentWorldState() == GameAppState::BattleCOGOffline;  // no way back
+  const bool isAgain = GameAppStateManager::IsIn(GameAppState::BattleCOGOffline);  // no way back
   Ask(CT_COG_Offline, CC_COG_OfflineStartQuickMatchReq, request,
       isAgain ? Retry([=] { SendCOGOfflineQuickMatch(instance); }).Under(CC_COG_OfflineEnterBattleTrap) : ReplyWait());
 }

@@ -29,7 +29,7 @@ Answered ForPlayers(Action<const Shared<Players>&> known) {
   };
 }
 
-ReqGuildHURewardPlunder Plunder(uint64 role) { return {role, AppGlobal::NetData()->GuildNetInfo()->enemyGuildCamp}; }
+ReqGuildHURewardPlunder Plunder(uint64 role) { return {role, Store()->GuildNetInfo()->enemyGuildCamp}; }
 
 }  // namespace
 
@@ -54,7 +54,7 @@ void CClientSendMessage::SendGuildNoticeChangeReq(const std::string& notice) {
   Ask(CT_Guild, CC_GuildNoticeChangeReq, ReqGuildNoticeChange{notice}, OkDialog());
 }
 void CClientSendMessage::SendGuildApplyReq(const std::vector<GuildSimpleInfo>& guilds, int32 type) {
-  ReqGuildApply request{type, AppGlobal::NetData()->RoleBaseInfo->level(), {}};
+  ReqGuildApply request{type, Store()->RoleBaseInfo->level(), {}};
   for (auto& guild : guilds) request.guild_list.push_back({guild.guildId, guild.join_level, guild.operation_type});
   Ask(CT_Guild, CC_GuildApplyReq, request);
 }

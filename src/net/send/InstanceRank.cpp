@@ -18,7 +18,7 @@ CClientSendMessage::ReplyWait CanClose() { return CClientSendMessage::Retry(null
 // A level of another player's that ends for this one.
 template <class Body>
 Body Settlement(int32 level, int32 difficulty, int32 rank) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (auto session = MultiplayManager::Instance()) session->IsLevelFinish = true;
   Body request;
   request.set_instance_id(level);

@@ -10,7 +10,7 @@
 #include "features/items/RoleBagItemVo.h"
 #include "net/send/Common.h"
 #include "quenra/base/dispatch/msg.pb.h"
-#include "ui/UISuspendTextMgr.h"
+#include "ui/SmallWords.h"
 
 using namespace Proto::CS;
 
@@ -72,9 +72,8 @@ void CClientSendMessage::GetItemWithTip(int32 id, int32 count) {
   } else if (auto row = DataManager::Instance()->GetEquipInfo(id)) {
     name = row->name();
   }
-  if (!name.empty()) name = DataManager::GetLanguageText(name);
-  UISuspendTextMgr::PushCommonTipText(CommonUtil::GetUIText("uiNPCStoreObtainNum", {std::to_string(count), name}),
-                                      false);
+  if (!name.empty()) name = GetUIText(name);
+  Tip("uiNPCStoreObtainNum", {std::to_string(count), name});
 }
 
 // ---- Not every server answers these

@@ -32,7 +32,7 @@ namespace {
 
 // Tells how long a ranked level has taken; says whether its ticket is used up.
 bool EndRankedLevel() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const bool isAlive = !AppGlobal::isPlayerDead;
   const bool isTogether = AppGlobal::isInPvp || AppGlobal::IsInstanceRankHelper;
   const int32 seconds = ToInt(GameUIRoots::Instance->playtime);
@@ -50,12 +50,12 @@ bool EndRankedLevel() {
 void CClientSendMessage::SendInstanceEnter(int32 levelId) {
   InstanceEnterReq request;
   request.set_enter_instance_id(levelId);
-  request.set_instance_difficult(AppGlobal::NetData()->LevelDif());
-  request.set_enter_rank(AppGlobal::NetData()->LevelRank);
+  request.set_instance_difficult(Store()->LevelDif());
+  request.set_enter_rank(Store()->LevelRank);
   auto comeBack = [](bool isLetIn) {
     if (isLetIn) return;
     // Or a level of the story would be asked for as a floor.
-    if (GameAppStateManager::GetCurrentWorldState() != GameAppState::BattlePVE) AppGlobal::NetData()->LevelRank = 0;
+    if (!GameAppStateManager::IsIn(GameAppState::BattlePVE)) Store()->LevelRank = 0;
     StoryLevelScreen2::ComeBack();
   };
   Ask(CT_Instance, CC_InstanceEnterReq, request, OkDialog().Outcome(comeBack));
@@ -86,7 +86,7 @@ void CClientSendMessage::ReportAgain(Action<> send) {
 }
 
 void CClientSendMessage::SendInstanceLeave(int32 levelId) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto battle = BattleSceneManager::Instance();
   auto secretArea = SecretAreaOfSoulManager::Instance();
   UnitRoleInfo& hero = *AppGlobal::m_MainPlayer->roleInfo;
@@ -101,7 +101,7 @@ void CClientSendMessage::SendInstanceLeave(int32 levelId) {
     };
     wait = {.timeOut = report, .seconds = 3, .showAnim = false};
   } else {
-    wait = {.timeOut = [](int32) { AppGlobal::NetData()->HandlerSpaceInstanceLeaveFaild(); }, .seconds = 10};
+    wait = {.timeOut = [](int32) { Store()->HandlerSpaceInstanceLeaveFaild(); }, .seconds = 10};
   }
 
   InstanceLeaveReq request;
@@ -131,7 +131,7 @@ void CClientSendMessage::SendInstanceLeave(int32 levelId) {
   Ask(CT_Instance, CC_InstanceLeaveReq, request, wait);
 }
 
-void CClientSendMessage::SendInstanceQuitReq() { AppGlobal::NetData()->HandlerSpaceInstanceQuitRes(); }
+void CClientSendMessage::SendInstanceQuitReq() { Store()->HandlerSpaceInstanceQuitRes(); }
 
 void CClientSendMessage::SendBattleFoeFinishReq(int32 instanceId, int32 difficulty, const std::string& spaceId,
                                                 int32 wave) {

@@ -108,7 +108,7 @@ void CClientSendMessage::SendChangeAccountPasswordReq(const ReqChangePassword& r
       user->SetAccountPassword(password);
       user->SetHistoryAccountPass(user->AccountName(), password);
       // The way back after a lost link needs a token that fits.
-      if (AppGlobal::NetData()->roleId != 0) SendEnterServerReq(AccountSystem::Instance()->ChoseServer()->id);
+      if (Store()->roleId != 0) SendEnterServerReq(AccountSystem::Instance()->ChoseServer()->id);
     }
     answered(rc);
   };
@@ -126,7 +126,7 @@ void CClientSendMessage::SendRedeemCodeReq(const std::string& code) {
   request.cdkey = code;
   request.idg = ParseNumber<int32>(GameCommon::IDG).value_or(0);
   request.deviceid = CommonUtil::GetReallyDeviceId();
-  request.uid = AppGlobal::NetData()->roleId;
+  request.uid = Store()->roleId;
   Ask(CT_CustomerServer, CC_RedeemCode, request, OkDialog());
 }
 
@@ -198,7 +198,7 @@ void CClientSendMessage::SendRoleDeleteReq(const std::string& roleId, Action<boo
   Ask(CT_Account, CC_DeleteRoleReq, ReqRoleCharid{roleId}, OnlyWait(10).Outcome(std::move(deleted)));
 }
 void CClientSendMessage::SendRoleLogOutReq() {
-  AppGlobal::NetData()->roleId = 0;
+  Store()->roleId = 0;
   Ask(CT_Account, CC_RoleLogoutReq, std::string(), TellTimeout(MsgConst::Msg_SyncLoginRoleInfoToSrv, 10));
 }
 void CClientSendMessage::SendGetRandomName() {
@@ -250,7 +250,7 @@ void CClientSendMessage::SendSyncServerTimeReq() { Ask(CT_System, CS_SyncServerT
 
 void CClientSendMessage::SendLoginLogin() {
   LoginReq request;
-  request.set_uin(AppGlobal::NetData()->playerUin);
+  request.set_uin(Store()->playerUin);
   request.set_client_version(AppGlobal::ClientVersion);
   Ask(CT_Login, CC_LoginLoginReq, request, TellTimeout(MsgConst::Msg_ServerLogin));
 }
@@ -274,7 +274,7 @@ void CClientSendMessage::SendRoleDelete(uint64 role, Action<> deleted) {
   Ask(CT_Role, CC_RoleDeleteReq, request, OkDialog().IfGranted(std::move(deleted)));
 }
 void CClientSendMessage::SendEnterReq(uint64 role, Action<> entered) {
-  if (auto info = AppGlobal::NetData()->GetRoleInfoByRoleId(role))
+  if (auto info = Store()->GetRoleInfoByRoleId(role))
     DataManager::Instance()->SetDataDifficultyMode(info->difficulty_mode());
   EnterReq request;
   request.set_active_role_id(role);

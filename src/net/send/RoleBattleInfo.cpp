@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/AppGlobal.h"
 #include "battle/unit/RoleAttrLayer.h"
 #include "com/com_ghost_god.pb.h"
 #include "com/com_item.pb.h"
@@ -25,7 +24,7 @@ std::vector<int32> Hurts(const Data::SkillUpgrade& skill) {
   for (auto& piece : Split(skill.skillhurt_id(), ',')) {
     if (piece.empty()) continue;
     const int32 id = Ex::ParseInt(piece);
-    if (std::find(ids.begin(), ids.end(), id) == ids.end()) ids.push_back(id);
+    if (!Has(ids, id)) ids.push_back(id);
   }
   return ids;
 }
@@ -38,7 +37,7 @@ SkillUpgradeInfo UpgradeInfo(const Data::SkillUpgrade& skill, const std::vector<
   info.set_mp_use(skill.mp_use());
   info.set_hurt_judge(skill.hurt_judge());
   auto& imprint = *info.mutable_imprint_infos();
-  imprint.set_imprint_type(AppGlobal::NetData()->RoleImprintType);
+  imprint.set_imprint_type(Store()->RoleImprintType);
   for (int32 id : hurts)
     if (auto hurt = changed.Or(id)) *imprint.add_skill_hurt_infos() = MakeSkillHurtInfo(*hurt);
   return info;
@@ -61,8 +60,7 @@ void AddSkillUpgrades(RoleBattleInfo& role) {
   for (auto& [id, skill] : data->SkillUpgradeDatas()) {
     if (skill->job() != role.job_id() || changed.contains(id)) continue;
     auto hurts = Hurts(*skill);
-    if (std::find(hurts.begin(), hurts.end(), first) != hurts.end())
-      *role.add_skill_upgrades() = UpgradeInfo(*skill, hurts, left);
+    if (Has(hurts, first)) *role.add_skill_upgrades() = UpgradeInfo(*skill, hurts, left);
   }
 }
 
@@ -77,7 +75,7 @@ ItemInfo Worn(const RoleBagItemVo& item) {
 }  // namespace
 
 RoleBattleInfo CClientSendMessage::GetRoleBattleInfo() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto& record = *store->RoleBaseInfo;
   RoleBattleInfo role;
   role.set_id(record.id());

@@ -1,7 +1,6 @@
 #include "net/send/Roles.h"
 
 #include "account/AccountSystem.h"
-#include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "core/Logger.h"
 #include "core/MsgConst.h"
@@ -22,7 +21,7 @@ void CClientSendMessage::SaveRoleSignStrValue(const std::string& key, const std:
   request.set_sign_key(key);
   request.set_sign_value(value);
   Ask(CT_Role, CC_RoleSaveSignStrValueReq, request);
-  AppGlobal::NetData()->SetSignStrValue(key, value);  // the server's copy may come back with the next login only
+  Store()->SetSignStrValue(key, value);  // the server's copy may come back with the next login only
 }
 void CClientSendMessage::SendRoleSwitchCampReq(int32 camp, bool pays) {
   RoleSwitchCampReq request;
@@ -71,7 +70,7 @@ void CClientSendMessage::SendRoleLoginReq(const std::string& roleId, Answered an
   auto id = ParseNumber<uint64>(roleId);
   if (!id) Give("no role id: " + roleId);
   AccountSystem::Instance()->SetRoleId(*id);
-  AppGlobal::NetData()->roleId = *id;
+  Store()->roleId = *id;
   Ask(CT_Account, CC_RoleLoginReq, ReqRoleCharid{roleId},
       TellTimeout(MsgConst::Msg_ServerRoleLogin).Then(std::move(answered)));
 }
@@ -100,7 +99,7 @@ void CClientSendMessage::SendGetOtherRoleInfoReq(uint64 role, bool isNpc,
   request.set_roleid(role);
   request.set_is_npc(isNpc);
   auto tell = [=] {
-    if (auto profile = AppGlobal::NetData()->GetOtherRoleInfo(role)) known(profile);
+    if (auto profile = Store()->GetOtherRoleInfo(role)) known(profile);
   };
   Ask(CT_Role, CS_GetOtherRoleInfoReq, request,
       Retry([=] { SendGetOtherRoleInfoReq(role, false, known); }).IfGranted(tell));
@@ -111,7 +110,7 @@ void CClientSendMessage::SendSyncRoleInfoReq(int32 combatPower, int32 fightLevel
   request.set_cp(combatPower);
   request.set_fightlevel(fightLevel);
   Ask(CT_Account, CS_SyncRoleInfoReq, request);
-  AppGlobal::NetData()->fightForceSent = combatPower;
+  Store()->fightForceSent = combatPower;
 }
 
 // ---- Not every server answers these

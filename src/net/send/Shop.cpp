@@ -3,9 +3,9 @@
 #include "account/AccountSystem.h"
 #include "account/PlatformInteraction.h"
 #include "account/ProxyUser.h"
-#include "app/AppGlobal.h"
 #include "app/GameCommon.h"
 #include "com/com_role.pb.h"
+#include "core/common/Language.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
@@ -23,7 +23,7 @@ using namespace Proto::CS;
 
 void SendTransactionReq(const Action<>& transactionCallback, const Action<>& normalCallback) {
   if (!NetDataMgr::IsNeedPay) return Tip("NoTransactionTip");
-  if (!AppGlobal::NetData()->IsTransaction) return normalCallback();
+  if (!Store()->IsTransaction) return normalCallback();
   if (std::exchange(PayOrderInfo::isInPay, true)) return;
   // Nobody answers when no order has gone out.
   struct Opener {
@@ -37,13 +37,13 @@ void SendTransactionReq(int32 id) {
   auto row = DataManager::Instance()->GetTransactionById(id);
   if (!row) return;
   auto platform = PlatformInteraction::Instance();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto server = AccountSystem::Instance()->ChoseServer();
   PayOrderInfo order;
   order.productId = std::to_string(id);
   order.productUnitPrice = order.productTotalPrice = std::to_string(row->payprice());
-  order.productName = DataManager::GetLanguageText(row->payname());
-  order.productDescribe = DataManager::GetLanguageText(row->sketch());
+  order.productName = GetUIText(row->payname());
+  order.productDescribe = GetUIText(row->sketch());
   order.gameName = GameCommon::GameName();
   order.gameVersion = platform->FullUIVersionName();
   order.channelName = platform->GameChannelName();
@@ -74,12 +74,12 @@ void SendGetSaleShopInfoReq(Action<> granted) {
 void SendShopSaleInfoReq() { Ask(CT_Shop, CC_ShopSaleInfoReq, ReqAdvertGift()); }
 void SendShopChargeRewardCheckReq(Action<> granted) {
   ChargeRewardCheckReq request;
-  request.set_roleid(AppGlobal::NetData()->roleId);
+  request.set_roleid(Store()->roleId);
   Ask(CT_Shop, CC_ShopChargeRewardCheckReq, request, ReplyWait().IfGranted(std::move(granted)));
 }
 void SendShopChargeRewardClaimReq(int32 day) {
   ChargeRewardClaimReq request;
-  request.set_roleid(AppGlobal::NetData()->roleId);
+  request.set_roleid(Store()->roleId);
   request.set_dayid(day);
   Ask(CT_Shop, CC_ShopChargeRewardClaimReq, request, OkDialog(2));
 }

@@ -1,6 +1,5 @@
 #include "net/send/Skills.h"
 
-#include "app/AppGlobal.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_skill.pb.h"
 #include "net/NetDataMgr.h"
@@ -12,7 +11,7 @@ using namespace Proto::CS;
 namespace {
 
 CClientSendMessage::ReplyWait JobWait() {
-  return {[](int32) { AppGlobal::NetData()->ChangeJobSignError(); }};
+  return {[](int32) { Store()->ChangeJobSignError(); }};
 }
 
 }  // namespace

@@ -1,6 +1,5 @@
 #include "net/send/SoulCores.h"
 
-#include "app/AppGlobal.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_soulcore.pb.h"
 #include "net/CNetRecvMsg.h"
@@ -21,7 +20,7 @@ void CClientSendMessage::SendSoulcoreGachaReq() { Ask(CT_SoulcoreSystem, ReqSoul
 void CClientSendMessage::SendSoulcoreUnequipReq(int32 link, int32 place, int32 slot, int32 id) {
   auto taken = [=] {
     SoulCoresAsked::Open().taken = {id, link, place, slot};
-    AppGlobal::NetData()->HandleRoleSoulCoreUnequip();
+    Store()->HandleRoleSoulCoreUnequip();
   };
   Ask(CT_SoulcoreSystem, ReqSoulcoreUnequip, SoulcoreEquipReq{id, link, place, slot}, OkDialog().IfGranted(taken));
 }
@@ -47,22 +46,22 @@ void CClientSendMessage::SendSoulcoreBreakdownReq(const std::vector<int32>& ids)
   auto resolved = [ids](const CNetRecvMsg& msg) {
     auto reply = msg.nRetCode == 0 ? msg.GetMsgDataJson<SoulcoreBreakdownRes>() : nullptr;
     SoulCoresAsked::Open().resolved = ids;
-    if (reply) AppGlobal::NetData()->HandleRoleSoulCoreFenJie(reply->paybacks);
+    if (reply) Store()->HandleRoleSoulCoreFenJie(reply->paybacks);
   };
   Ask(CT_SoulcoreSystem, ReqSoulcoreBreakdown, SoulcoreBreakdownReq{ids}, OkDialog().Then(resolved));
 }
 
 void CClientSendMessage::SendSoulcoreEquipReq(int32 link, int32 place, int32 slot, int32 id) {
   auto placed = [=] {
-    auto store = AppGlobal::NetData();
+    auto store = Store();
     SoulCoresAsked::Open().placed = {id, link, place, slot};
     store->HandleRoleSoulCoreEquip();
     store->ChangeSoulCoreInfo(nullptr, nullptr);
   };
-  AppGlobal::NetData()->ChangeSoulCoreInfo(MakeShared<SoulCoreLinkInfo>(id, link, place, slot), nullptr);
+  Store()->ChangeSoulCoreInfo(MakeShared<SoulCoreLinkInfo>(id, link, place, slot), nullptr);
   Ask(CT_SoulcoreSystem, ReqSoulcoreEquip, SoulcoreEquipReq{id, link, place, slot}, OkDialog().IfGranted(placed));
 }
 void CClientSendMessage::SendSoulcoreExchangeReq(const SoulCoreLinkInfo& dragged, const SoulCoreLinkInfo& target) {
-  AppGlobal::NetData()->ChangeSoulCoreInfo(MakeShared<SoulCoreLinkInfo>(dragged), MakeShared<SoulCoreLinkInfo>(target));
+  Store()->ChangeSoulCoreInfo(MakeShared<SoulCoreLinkInfo>(dragged), MakeShared<SoulCoreLinkInfo>(target));
   Ask(CT_SoulcoreSystem, ReqSoulcoreExchange, SoulcoreExchangeReq{dragged, target}, OkDialog());
 }

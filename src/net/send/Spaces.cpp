@@ -54,7 +54,7 @@ void CClientSendMessage::SendWorldEnterReq(SpaceType type, bool netSimulator) {
 void CClientSendMessage::SendWorldExitReq(bool netSimulator) {
   if (netSimulator) return;
   SpaceLeaveReq request;
-  request.set_space_id(AppGlobal::NetData()->m_CurrentSpaceID);
+  request.set_space_id(Store()->m_CurrentSpaceID);
   Ask(GetNetProcessLayer(), CT_Space, CC_SpaceLeaveReq, request);
 }
 void CClientSendMessage::SendMyRoleMoveNet(const UnitBaseInfo& actor, Vector3 start, Vector3 target) {
@@ -88,7 +88,7 @@ bool CClientSendMessage::SendMyStartSkill(EntityPlayerBase& hero, SkillType type
   start.set_skill_id(type);
   start.set_skill_info(skill);
   RelayRly request;
-  request.set_space_id(AppGlobal::NetData()->m_CurrentSpaceID);
+  request.set_space_id(Store()->m_CurrentSpaceID);
   request.set_data(NetProcessLayer::GenNetMessageBuf(CT_Space, CC_PVP_Skill, start));
   Ask(GetNetProcessLayer(), CT_Space, CC_SpaceRelayRly, request);
   return true;

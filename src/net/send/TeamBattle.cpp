@@ -19,7 +19,7 @@ using namespace Proto::CS;
 namespace {
 
 int32 Season() {
-  auto season = AppGlobal::NetData()->teamBattleSeasonInfoRes;
+  auto season = Store()->teamBattleSeasonInfoRes;
   return season ? season->seasonid() : 0;
 }
 int32 Members() { return ToInt(GameNetPortal::Instance()->ConnectPlayerDic.size()); }
@@ -77,7 +77,7 @@ void CClientSendMessage::SendTeamBattleRankInfoReq(int32 season, int32 stage) {
 }
 void CClientSendMessage::SendTeamBattleInstanceFinishReq(bool isSuccess, int32 level, int32 battleTime,
                                                          int32 battleSource) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   UnitRoleInfo& hero = *AppGlobal::m_MainPlayer->roleInfo;
   TeamBattleInstanceFinishReq request;
   request.set_is_success(isSuccess);

@@ -23,7 +23,7 @@ using namespace Proto::CS;
 namespace {
 
 int32 Season() {
-  auto season = AppGlobal::NetData()->ttobSeasonInfoRes;
+  auto season = Store()->ttobSeasonInfoRes;
   return season ? season->seasonid() : 0;
 }
 
@@ -90,7 +90,7 @@ void CClientSendMessage::SendTheTrialOfBraveRankInfoReq(int32 season, int32 stag
   Ask(CT_WarriorTrail, CC_TTOBRankListReq, request, RankTip());
 }
 void CClientSendMessage::SendTheTrialOfBravePassLevelReq(const TrialLayer& layer) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   UnitRoleInfo& hero = *AppGlobal::m_MainPlayer->roleInfo;
   PassLevelReq request;
   request.set_cur_level_id(layer.levelId);
@@ -112,7 +112,7 @@ void CClientSendMessage::SendTheTrialOfBravePassLevelReq(const TrialLayer& layer
 
 void CClientSendMessage::SendTheTrialOfBraveLeaveReq(bool isSuccess, int32 layer, bool isTogether, bool isHost,
                                                      int32 difficulty, int32 passTime, float hurtShare) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   LeaveReq request;
   request.set_level_id(std::max(store->TheTrialOfBraveOrderID(), 1));
   request.set_is_success(isSuccess);
@@ -127,7 +127,7 @@ void CClientSendMessage::SendTheTrialOfBraveLeaveReq(bool isSuccess, int32 layer
   store->TheTrialOfBraveNextOrderBossCounts.clear();
   Ask(CT_WarriorTrail, CC_LeaveReq, request, Retry([=] {
         SendTheTrialOfBraveLeaveReq(isSuccess, layer, isTogether, isHost, difficulty, passTime,
-                                    AppGlobal::NetData()->TTOBPvpHurtPre);
+                                    Store()->TTOBPvpHurtPre);
       }));
 
   if (isSuccess) {

@@ -2,6 +2,7 @@
 
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
+#include "core/common/Language.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_invade_rank.pb.h"
 #include "cs/cs_pvp_system.pb.h"
@@ -66,9 +67,9 @@ void CClientSendMessage::SendPVPFinishReq(const DuelResult& result, Action<> gra
   request.set_match_mode(result.matchMode);
   request.set_seasonid(result.season);
   const ReplyWait wait{[=](int32) {
-    GameUIRoots::ShowDialogExWithLanguage(
-        "uiOvertimeTitle", "uiOvertimeText", PopDlgStyle::PS_YESNO, [=] { SendPVPFinishReq(result, granted); },
-        BackToCity, {DataManager::GetLanguageText("uiNetErrorRetry"), DataManager::GetLanguageText("uiResultBackMC")});
+    GameUIRoots::ShowDialogExWithLanguage("uiOvertimeTitle", "uiOvertimeText", PopDlgStyle::PS_YESNO,
+                                          [=] { SendPVPFinishReq(result, granted); }, BackToCity,
+                                          {GetUIText("uiNetErrorRetry"), GetUIText("uiResultBackMC")});
   }};
   Ask(CT_PVP, CC_PvpFinishReq, request, wait.IfGranted(granted));
 }

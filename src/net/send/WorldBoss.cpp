@@ -1,6 +1,5 @@
 #include "net/send/WorldBoss.h"
 
-#include "app/AppGlobal.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_world_boss.pb.h"
 #include "net/NetDataMgr.h"
@@ -10,7 +9,7 @@ using namespace Proto::CS;
 
 void CClientSendMessage::SendWorldBossGetInfoReq() {
   Ask(CT_WorldBoss, CC_WorldBossGetInfoReq, WorldBossGetInfoReq(),
-      ReplyWait{[](int32) { AppGlobal::NetData()->HandleWorldBossGetInfoRes(false, nullptr); }});
+      ReplyWait{[](int32) { Store()->HandleWorldBossGetInfoRes(false, nullptr); }});
 }
 void CClientSendMessage::SendWorldBossEnterReq() {
   Ask(CT_WorldBoss, CC_WorldBossEnterReq, WorldBossEnterReq(), OnlyWait());
@@ -20,7 +19,7 @@ void CClientSendMessage::SendWorldBossBatteryUpgradeReq(int32 price) {
   WorldBossBatteryUpgradeReq request;
   request.set_type(static_cast<WorldBossUpgradeType>(price));
   Ask(CT_WorldBoss, CC_WorldBossBatteryUpgradeReq, request,
-      ReplyWait{[](int32) { AppGlobal::NetData()->HandleWorldBossBatteryUpgrade(false, nullptr, 0); }});
+      ReplyWait{[](int32) { Store()->HandleWorldBossBatteryUpgrade(false, nullptr, 0); }});
 }
 void CClientSendMessage::SendWorldBossBatteryRepairReq() {
   Ask(CT_WorldBoss, CC_WorldBossBatteryRepairReq, WorldBossBatteryRepairReq());

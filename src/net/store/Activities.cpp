@@ -3,6 +3,7 @@
 #include "core/ExUIEvent.h"
 #include "core/MsgConst.h"
 #include "core/UIMsg.h"
+#include "core/common/Language.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_activity.pb.h"
 #include "cs/cs_business_activity.pb.h"
@@ -121,7 +122,7 @@ static auto Find(const List& list, Type type) {  // null when the day has none
 }
 static bool ShowRatio(bool isOn, int32 ratio, Handle<Label> text) {
   Show(text, isOn);
-  if (isOn) SetTxt(text, DataManager::GetLanguageText("AddBuffFormat", {std::to_string(ratio)}));
+  if (isOn) SetTxt(text, GetUIText("AddBuffFormat", {std::to_string(ratio)}));
   return isOn;
 }
 

@@ -1,4 +1,3 @@
-#include "app/AppGlobal.h"
 #include "core/TimerBehaviour.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_activity.pb.h"
@@ -46,7 +45,7 @@ void NetDataMgr::LoadEventPage_All() {
 
 // Nobody waits long for the seven days of new roles. They may still go on: only an answer says that they are over.
 static void GiveUpSevenDays() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (!Holds(store->_eventsRollChecked, kSurvey) || Holds(store->_eventsRollChecked, kSevenDays)) return;
   UINetWaitting::RemoveWaitResponse(Proto::CS::CT_SevenDays, Proto::CS::CC_QuestSevenStateRes);
   store->LoadEventSet_Roll_Finish(kSevenDays);

@@ -51,8 +51,7 @@ void NetDataMgr::HandleRoleAttackInfo(Shared<RoleAttrInfosRes> reply) {
 }
 
 void NetDataMgr::HandleRoleAttackChange(Shared<RoleAttrInfoTrap> trap) {
-  const bool isInCity =
-      GameAppStateManager::GetCurrentWorldState() == GameAppState::MainCity && GameUIRoots::Get<MainCityScreen>();
+  const bool isInCity = GameAppStateManager::IsIn(GameAppState::MainCity) && GameUIRoots::Get<MainCityScreen>();
   ProcessRoleAttrInfo(trap->role_attr_info(), isInCity);
   ProcessRoleEntryInfo(trap->role_entry_info());
 }
@@ -129,7 +128,7 @@ void NetDataMgr::HandleRoleSocialInfoTrap(Shared<RoleSocialInfoTrap> trap) {
 
 // A text that begins with "pop" comes as a dialog.
 void NetDataMgr::HandleCommonEventTrap(Shared<RoleCommonEventTrap> trap) {
-  const std::string text = CommonUtil::GetPushText(TextKey(trap->tips_code()));
+  const std::string text = GetUIText(TextKey(trap->tips_code()));
   if (text.starts_with("pop"))
     GameUIRoots::ShowDefDialog(text.substr(3));
   else if (trap->tips_code() != TC_TipsStrengthCrit && trap->tips_code() != TC_TipsRefineCrit)
@@ -143,11 +142,11 @@ void NetDataMgr::HandleSwitchDifficultyRes(Shared<SwitchDifficultyRes> reply) {
 
 void NetDataMgr::HandleUnlockJobTrap(Shared<UnlockJobTrap> trap) {
   auto& jobs = *RoleBaseInfo->mutable_unlock_jobs();
-  if (std::ranges::find(jobs, trap->job_id()) == jobs.end()) jobs.Add(trap->job_id());
+  if (!Has(jobs, trap->job_id())) jobs.Add(trap->job_id());
   auto row = DataManager::Instance()->GetJobChangeById(trap->job_id());
-  const std::string name = row ? DataManager::GetLanguageText(row->job_name()) : "";
-  GameUIRoots::ShowDialogEx(DataManager::GetLanguageText("uiPopDialogTips"),
-                            DataManager::GetLanguageText("UITips_UnlockNewJob", {name}), PopDlgStyle::PS_YES, nullptr);
+  const std::string name = row ? GetUIText(row->job_name()) : "";
+  GameUIRoots::ShowDialogEx(GetUIText("uiPopDialogTips"), GetUIText("UITips_UnlockNewJob", {name}), PopDlgStyle::PS_YES,
+                            nullptr);
 }
 
 void NetDataMgr::HandleRoleSwitchCityRes(Shared<RoleSwitchCityRes> reply) {
@@ -164,7 +163,7 @@ void NetDataMgr::HandleRoleSwitchCamp(int32 camp) {
   QevCollectClient::CampChangeEvent(RoleBaseInfo->camp(), camp);
   RoleBaseInfo->set_camp(camp);
   QevPlayerPrefs::Instance()->SetInt(CampSelectMgr::RoleCampKey() + std::to_string(RoleBaseInfo->id()), camp);
-  if (GameAppStateManager::GetCurrentWorldState() == GameAppState::MainCity) GameUIRoots::Open<CampTipsScreen>();
+  if (GameAppStateManager::IsIn(GameAppState::MainCity)) GameUIRoots::Open<CampTipsScreen>();
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_CampSelectSucceed, 0);
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_ServerRoleInfoChange, 0.5f);
 }

@@ -65,8 +65,7 @@ bool NetDataMgr::WearsWeaponFashion(std::initializer_list<int32> equipIds) {
   for (auto& [uid, fashion] : FashionsOnBody) {
     const auto& row = *fashion->eData;
     const bool isForJob = row.require_role() == 0 || row.require_role() == RoleJobId();
-    if (isForJob && row.wear_pos() == Proto::Com::EWP_Weapon)
-      return std::find(equipIds.begin(), equipIds.end(), row.id()) != equipIds.end();
+    if (isForJob && row.wear_pos() == Proto::Com::EWP_Weapon) return Has(equipIds, row.id());
   }
   return false;
 }
@@ -136,10 +135,6 @@ const Map<int32, int32>& NetDataMgr::RepeatRuneWordsOnBody() {
   return RepeatRuneWordsOnBody_;
 }
 
-bool NetDataMgr::GetRuneWordsState_1(int32 word, const RuneLink& runes) {
-  auto group = DataManager::Instance()->GetRuneGroupByid(word);
-  return group && PlaceOfWord(*group, runes) >= 0;
-}
 int32 NetDataMgr::GetRuneWordsLevel(int32 word, const RuneLink& runes) {
   return LevelOfWord(*DataManager::Instance()->GetRuneGroupByid(word), runes);
 }

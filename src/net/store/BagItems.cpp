@@ -1,5 +1,4 @@
 // What lies in the bag, as the server sends it and as screens ask for it.
-#include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
@@ -214,8 +213,7 @@ void NetDataMgr::HandleRoleBagItemAdd(Shared<Proto::CS::AddItemTrap> trap) {
     redPoints->CheckFunctionDailyRedPoint(FunctionType::LegForging);
   }
   // Whatever comes within a second is asked for once.
-  if (!TimerBehaviour::Instance()->IsExecuting(tagRefreshHandBook) &&
-      GameAppStateManager::GetCurrentWorldState() == GameAppState::MainCity)
+  if (!TimerBehaviour::Instance()->IsExecuting(tagRefreshHandBook) && GameAppStateManager::IsIn(GameAppState::MainCity))
     TimerBehaviour::After(1, On<&RefreshHandBook>(), true, tagRefreshHandBook);
 
   for (RuneInfo& info : *trap->mutable_rune_infos()) AddRunes({trap, &info});
@@ -356,7 +354,7 @@ void NetDataMgr::HandlePlotDialogGetItemRes(Shared<Proto::CS::ItemGetPlotDialogR
 // ---- Marks of new items
 
 void NetDataMgr::HandleAddBagRedPointTrap(Shared<Proto::CS::AddBagRedPointTrap> trap) {
-  if (std::ranges::find(BagRedPointIds, trap->id()) != BagRedPointIds.end()) return;
+  if (Has(BagRedPointIds, trap->id())) return;
   BagRedPointIds.push_back(trap->id());
   RedPointManager::Instance()->CheckBagRedPoints();
 }

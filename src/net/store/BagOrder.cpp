@@ -1,6 +1,5 @@
 // The order in which the bag shows equipment: all of it, and by place on the body; then the same of what may be broken
 // down.
-#include "app/AppGlobal.h"
 #include "com/com_item.pb.h"
 #include "cs/cs_equip.pb.h"
 #include "data/DataManager.h"
@@ -41,7 +40,7 @@ Rank RankOf(RoleBagItemVo& piece, BagSortType sortType, int32 target) {
 }
 
 int32 Compare(const Piece& a, const Piece& b, BagSortType sortType) {
-  const int32 target = AppGlobal::NetData()->targetId;
+  const int32 target = Store()->targetId;
   const Rank first = RankOf(*a, sortType, target), second = RankOf(*b, sortType, target);
   return first < second ? -1 : first > second;
 }
@@ -50,7 +49,7 @@ void SortPieces(std::vector<Piece>& pieces) {
   std::vector<std::pair<Rank, size_t>> ranks;
   ranks.reserve(pieces.size());
   for (auto& piece : pieces)
-    ranks.emplace_back(RankOf(*piece, EquipBagScreen::sBagSortType, AppGlobal::NetData()->targetId), ranks.size());
+    ranks.emplace_back(RankOf(*piece, EquipBagScreen::sBagSortType, Store()->targetId), ranks.size());
   std::sort(ranks.begin(), ranks.end());
   std::vector<Piece> sorted;
   sorted.reserve(pieces.size());
@@ -86,7 +85,6 @@ void NetDataMgr::LstBagEquipOrderAssistAdd(Piece piece) {
   RoleBagEquips[piece->eInfo->item_info().id()] = piece;
   AddTo(EquipBagShowType_All, piece);
 }
-void NetDataMgr::LstBagEquipOrderAssistMultiResolvesAdd(Piece piece) { AddTo(EquipBagShowType_Resolve_All, piece); }
 
 void NetDataMgr::LstBagEquipOrderAssistDelete(uint64 id) {
   const Piece piece = RoleBagEquips.at(id);

@@ -1,6 +1,5 @@
 // How far the role has come in the chapters of each difficulty.
 #include "account/ProxyUser.h"
-#include "app/AppGlobal.h"
 #include "com/com_instance.pb.h"
 #include "com/com_role.pb.h"
 #include "core/QevPlayerPrefs.h"
@@ -16,7 +15,7 @@
 #include "features/quests/QuestNetInfo.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
-#include "ui/UISuspendTextMgr.h"
+#include "ui/SmallWords.h"
 
 using namespace Proto::CS;
 
@@ -79,7 +78,7 @@ void NetDataMgr::HandlerSpaceInstanceOpenChestRes(Shared<InstanceOpenChestRes> r
       if (reply->chest_type() == 2) chests.set_mid_chest_open(true);
       if (reply->chest_type() == 3) chests.set_high_chest_open(true);
     }
-    UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText("UIInstOpenCHestSuccess"));
+    Tip("UIInstOpenCHestSuccess");
   }
   if (auto screen = GameUIRoots::Get<StoryLevelScreen2>()) screen->HandlerSpaceInstanceOpenChestRes();
   TriggerGuideEvent(GuideStartType::GuideStartType_ChapterRewardIsGot,
@@ -159,7 +158,7 @@ bool NetDataMgr::CanEnterInstance(COG_MODE mode, int32 instance) {
     tip += "_" + std::to_string(row->enter_level());
     break;
   }
-  UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText(tip));
+  Tip(tip);
   return false;
 }
 

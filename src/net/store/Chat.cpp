@@ -1,10 +1,10 @@
 #include "net/records/Chat.h"
 #include "account/ProxyUser.h"
-#include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "com/com_role.pb.h"
 #include "core/QevPlayerPrefs.h"
 #include "core/TimeUtil.h"
+#include "core/common/Language.h"
 #include "cs/cs_chat.pb.h"
 #include "data/DataManager.h"
 #include "features/friends/FriendNetInfo.h"
@@ -38,18 +38,16 @@ std::string NetDataMgr::GetFriendName(uint64 role) {
 namespace {
 
 std::string KeyOfNotices() {
-  return ProxyUser::Instance()->AccountID() + AppGlobal::NetData()->RoleBaseInfo->name() + "MultiSystemMessage";
+  return ProxyUser::Instance()->AccountID() + Store()->RoleBaseInfo->name() + "MultiSystemMessage";
 }
 
-void WriteNotices() {
-  QevPlayerPrefs::Instance()->SetString(KeyOfNotices(), ToJson(AppGlobal::NetData()->multiSystemMessageList));
-}
+void WriteNotices() { QevPlayerPrefs::Instance()->SetString(KeyOfNotices(), ToJson(Store()->multiSystemMessageList)); }
 void SaveMultiplayMessage() {
-  if (std::exchange(AppGlobal::NetData()->isDirty, false)) WriteNotices();
+  if (std::exchange(Store()->isDirty, false)) WriteNotices();
 }
 
 void InitMultiSystemMessage() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto prefs = QevPlayerPrefs::Instance();
   store->multiSystemMessageList.clear();
   const std::string key = KeyOfNotices();
@@ -79,8 +77,7 @@ void NetDataMgr::AddNewMultiplaySystemMessage(Shared<ChatMessage> line) {
 }
 void NetDataMgr::SetChatMessageContextByLanguage() {
   for (auto& line : multiSystemMessageList)
-    line->content =
-        DataManager::GetLanguageText(line->isRankHelp ? "uiInstanceRankHelpMsg" : "uiInstanceRankPhotobombMsg");
+    line->content = GetUIText(line->isRankHelp ? "uiInstanceRankHelpMsg" : "uiInstanceRankPhotobombMsg");
 }
 
 // ---- For the chat manager

@@ -22,9 +22,6 @@ Shared<Proto::Com::AreaInfo> NetDataMgr::AreaInfo() const {
   if (!RoleBaseInfo) return nullptr;
   return {RoleBaseInfo, RoleBaseInfo->mutable_maincityareainfo()};
 }
-static bool Has(const google::protobuf::RepeatedField<int32>& areas, int32 area) {
-  return std::find(areas.begin(), areas.end(), area) != areas.end();
-}
 bool NetDataMgr::AreaIsUnlock(int32 area) {
   auto info = AreaInfo();
   return info && Has(info->areaunlock_infos(), area);
@@ -32,7 +29,7 @@ bool NetDataMgr::AreaIsUnlock(int32 area) {
 void NetDataMgr::HandleAreaInfoRes(Shared<Proto::CS::AreaRes> reply) {
   *RoleBaseInfo->mutable_maincityareainfo() = reply->data();
   if (reply->code() == Proto::CS::C_AreaActiveReq && AppGlobal::mGameRunner &&
-      GameAppStateManager::GetCurrentWorldState() == GameAppState::MainCity)
+      GameAppStateManager::IsIn(GameAppState::MainCity))
     CityAreas::Open(reply->id());
 }
 

@@ -25,7 +25,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Levels.h"
 #include "ui/GameUIRoots.h"
-#include "ui/UISuspendTextMgr.h"
+#include "ui/SmallWords.h"
 #include "ui/fight/FightUICommonPanel.h"
 
 using namespace Proto::CS;
@@ -49,7 +49,7 @@ void GoIntoBattle() {
 bool TakeSeason(const EndlessSeasonInfoRes& season, bool& isOpen) {
   const int64 now = ProxyUser::Instance()->ServerTime();
   isOpen = season.start_time() <= now && now < season.end_time();
-  if (!isOpen) UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText("uiTip_SeasonNoOpen"));
+  if (!isOpen) Tip("uiTip_SeasonNoOpen");
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_EndlessSeason, 0);
   return isOpen;
 }
@@ -63,7 +63,7 @@ void RiseInRanking(Shared<EndlessRankListRes> ranking, int32 rank) {
   if (rank >= ranking->user_rank() && ranking->user_rank() >= 1) return;
   SoundManager::PlayUISound(UISoundID::ShowTxt);
   ranking->set_user_rank(rank);
-  UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText("PushTipRankUpgrade", {std::to_string(rank)}));
+  Tip("PushTipRankUpgrade", {std::to_string(rank)});
 }
 
 void ShowFastest(int32 instance) {

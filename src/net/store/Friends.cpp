@@ -165,11 +165,6 @@ void NetDataMgr::DeleteInvite(const InviteMsgItem& item) {
   if (found != InviteMessages.end()) InviteMessages.erase(found);
   TellInvites();
 }
-void NetDataMgr::DeleteInvite(int32 index) {
-  if (index < 0 || index >= static_cast<int32>(InviteMessages.size())) return;
-  InviteMessages.erase(InviteMessages.begin() + index);
-  TellInvites();
-}
 void NetDataMgr::DeleteTimeoutInvite() {
   const float oldest = static_cast<float>(Time::time) - 60;
   if (std::erase_if(InviteMessages, [=](auto& invite) { return invite.time < oldest; }) > 0) TellInvites();

@@ -122,4 +122,4 @@ void NetDataMgr::UpdateGhostSkillUseList(int32 position, bool isUsed) {
   if (position > 0 && static_cast<size_t>(position) <= ghostSkillUseList.size())
     ghostSkillUseList[static_cast<size_t>(position - 1)] = isUsed;
 }
-bool NetDataMgr::HasUnusedGhostSkill() { return std::ranges::count(ghostSkillUseList, true) > 0; }
+bool NetDataMgr::HasUnusedGhostSkill() { return Has(ghostSkillUseList, true); }

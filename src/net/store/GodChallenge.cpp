@@ -30,6 +30,7 @@
 #include "net/send/GodChallenge.h"
 #include "net/send/Items.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 #include "ui/bars/MonsterHpBarManager.h"
 
 using namespace Proto::CS;
@@ -77,7 +78,6 @@ void NetDataMgr::HandleCOGCreateRoomRes(bool isSucc, Shared<COGCreateRoomRes> re
   if (isSucc) COGCurrentRoomId = reply->room_id();
   TellScreen(&Room::NotifyCreatTeam, isSucc);
 }
-void NetDataMgr::HandleCOGInviteRes(bool) {}
 void NetDataMgr::HandleCOGBeInviteed(Shared<COGInviteTrap> trap) {
   AddInvite(*this, {InviteMsgType::ChallengeGod, trap->room_id(), trap->invite_name(), trap->instance_id()});
 }
@@ -107,8 +107,7 @@ bool NetDataMgr::IsRolerInCOGRoom(uint64 roleId) {
          std::ranges::any_of(COGRoomInfo->members(), [&](auto& member) { return member.role_id() == roleId; });
 }
 bool NetDataMgr::COGIsPlayerInvited(uint64 roleId) {
-  return COGEverInvitedList &&
-         std::ranges::find(COGEverInvitedList->role_ids(), roleId) != COGEverInvitedList->role_ids().end();
+  return COGEverInvitedList && Has(COGEverInvitedList->role_ids(), roleId);
 }
 
 // ---- Matching, and the fight together
@@ -217,7 +216,7 @@ void NetDataMgr::COGQuickAgain() {
     auto season = FromJson<RecRankSeason>(json);
     if (season) {
       CClientSendMessage::SendCOGOffRankRewardReq(ExRankId::RankType(*season), ExRankId::RankIndex(*season));
-      if (std::ranges::count(season->ActiveLvIdArr, COGCurrentInstanceId) == 0)
+      if (!Has(season->ActiveLvIdArr, COGCurrentInstanceId))
         Tip("uiCOGQuickSeasonNew");
       else if (again())
         return;

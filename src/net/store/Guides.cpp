@@ -1,6 +1,5 @@
-#include "app/AppGlobal.h"
-#include "com/com_social.pb.h"
 #include "com/com_role.pb.h"
+#include "com/com_social.pb.h"
 #include "core/Logger.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
@@ -16,7 +15,6 @@
 
 namespace {
 
-bool Has(const std::vector<int32>& rings, int32 ring) { return std::ranges::count(rings, ring) > 0; }
 void Add(std::vector<int32>& rings, int32 ring) {
   if (!Has(rings, ring)) rings.push_back(ring);
 }

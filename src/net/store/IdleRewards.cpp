@@ -33,7 +33,7 @@
 #include "net/send/Chapters.h"
 #include "net/store/Parts.h"
 #include "ui/GameUIRoots.h"
-#include "ui/UISuspendTextMgr.h"
+#include "ui/SmallWords.h"
 
 using namespace Proto::CS;
 using Proto::Com::PaybackItemInfo;
@@ -46,14 +46,10 @@ Shared<ChapterHookRewardsInfo> Hook(const NetDataMgr& store, int32 chapter, int3
   return nullptr;
 }
 
-void Tip(const char* key, const std::vector<std::string>& args = {}) {
-  UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText(key, args));
-}
-
 // The tables give a name in Chinese and one for everybody else.
 std::string ChapterName(int32 chapter) {
   auto row = DataManager::Instance()->GetWorldDataByChapter(chapter);
-  const std::string name = row ? DataManager::GetLanguageText(row->chapter_name()) : "";
+  const std::string name = row ? GetUIText(row->chapter_name()) : "";
   const size_t comma = name.find(',');
   if (comma == std::string::npos) return name;
   return AppGlobal::WordsLanguage == LanguageType::zh_CN ? name.substr(0, comma) : name.substr(comma + 1);
@@ -169,13 +165,13 @@ void NetDataMgr::HandleChapterHookRewardsGetRes(Shared<ChapterHookRewardsGetRes>
     auto* chaos = LevelEventInfos.Find(RET_HighLevelChaos);
     if (!chaos || chaos->empty()) return Tip("onhook_tips1");
     auto level = chaos->front()->instData;
-    return Tip("onhook_tips3", {DataManager::GetLanguageText("LevelWorldPrefix" + std::to_string(level->diffcult())),
-                                ChapterName(level->chapter_id())});
+    return Tip("onhook_tips3",
+               {GetUIText("LevelWorldPrefix" + std::to_string(level->diffcult())), ChapterName(level->chapter_id())});
   }
   SoundManager::PlayUISound(UISoundID::GetRewards);
   for (auto& item : reply->items())
     if (auto row = DataManager::Instance()->GetItemInfo(item.item_id()))
-      Tip("onhook_tips4", {DataManager::GetLanguageText(row->name()), std::to_string(item.item_num())});
+      Tip("onhook_tips4", {GetUIText(row->name()), std::to_string(item.item_num())});
   IsRequestOpenHookRewardsScreen = false;
   CClientSendMessage::SendChapterHookRewardsInfoGetReq();
 }
@@ -184,7 +180,7 @@ void NetDataMgr::ChapterHookGuideEffShowed(int32 chapter, int32 difficulty) {
   if (!IsChapterHookGuideEffShowed(chapter, difficulty)) ChapterHookGuideIds.emplace_back(chapter, difficulty);
 }
 bool NetDataMgr::IsChapterHookGuideEffShowed(int32 chapter, int32 difficulty) {
-  return std::ranges::find(ChapterHookGuideIds, std::pair(chapter, difficulty)) != ChapterHookGuideIds.end();
+  return Has(ChapterHookGuideIds, std::pair(chapter, difficulty));
 }
 
 // ---- Activities of chapters

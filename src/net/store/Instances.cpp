@@ -1,4 +1,3 @@
-#include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "com/com_area.pb.h"
 #include "com/com_instance.pb.h"
@@ -108,7 +107,7 @@ int32 NetDataMgr::GetInstBattleLevel(int32 job) {
 // ---- Trial room
 
 bool NetDataMgr::isInTrialRoom() const {
-  if (GameAppStateManager::GetCurrentWorldState() != GameAppState::BattlePVE || !InstEnterId_) return false;
+  if (!GameAppStateManager::IsIn(GameAppState::BattlePVE) || !InstEnterId_) return false;
   auto row = DataManager::Instance()->GetInstById(InstEnterId_, -1);
   return row && row->chapter_type() == Proto::CS::IT_TrialRoom;
 }
@@ -137,5 +136,5 @@ int32 NetDataMgr::GetHEndlessCloisterFloor(EndlessType type) {
 
 bool NetDataMgr::AreaIsActive(int32 area) {
   const auto& active = RoleBaseInfo->maincityareainfo().areaactive_infos();
-  return std::find(active.begin(), active.end(), area) != active.end();
+  return Has(active, area);
 }

@@ -1,6 +1,5 @@
 // The roles of the account, the role's job, and its energy.
 #include "account/PlatformInteraction.h"
-#include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
@@ -15,6 +14,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Skills.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 #include "ui/UISuspendTextMgr.h"
 
 using Proto::Com::LoginRoleInfo;
@@ -37,13 +37,12 @@ bool NetDataMgr::IsUnlockJob(int32 job, int32 skillType) {
   if (skillType == 0) return true;
   auto row = DataManager::Instance()->GetJobChangeByIDJOB(job, skillType);
   auto& unlocked = RoleBaseInfo->unlock_jobs();
-  return row->unlock_item() == 0 || std::ranges::find(unlocked, row->other_job_id()) != unlocked.end();
+  return row->unlock_item() == 0 || Has(unlocked, row->other_job_id());
 }
 
 void NetDataMgr::ChangeJob(int32 skillType) {
   if (skillType == JobSkillType() || DoingTestChangeJobSign()) return;
-  if (!IsUnlockJob(RoleJobId(), skillType))
-    return UISuspendTextMgr::PushCommonTipText(DataManager::GetLanguageText("UISkillItem_NotOpen"), false);
+  if (!IsUnlockJob(RoleJobId(), skillType)) return Tip("UISkillItem_NotOpen");
   std::string tips;
   if (!DataManager::Instance()->IsOpenJob(RoleJobId(), skillType, tips))
     return UISuspendTextMgr::PushCommonTipText(tips, false);
@@ -78,7 +77,7 @@ void NetDataMgr::HandleChangeJobSign(bool success) {
 
 void NetDataMgr::ChangeJobSignError() {
   auto giveUp = [] {
-    auto store = AppGlobal::NetData();
+    auto store = Store();
     store->SetDoingTestChangeJobSign(false);
     store->TestChangeJobSign_ = 0;
   };
@@ -101,15 +100,13 @@ void NetDataMgr::BuyPowerRes(Shared<Proto::CS::RoleBuyPowerRes> reply) {
 }
 
 void NetDataMgr::PowerRecover() {
-  UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText("uiBuyStaminaRestored"), false);
+  Tip("uiBuyStaminaRestored");
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_ServerRoleInfoChange, 0);
 }
 
 void NetDataMgr::HandleRolePowerChangeTrap(Shared<Proto::CS::RolePowerChangeTrap> trap) {
   RoleBaseInfo->set_power(trap->cur_power());
-  if (trap->dif_power() > 0)
-    UISuspendTextMgr::PushCommonTipText(
-        CommonUtil::GetPushText("uiBuyStaminaRecoveryTip", {std::to_string(trap->dif_power())}), false);
+  if (trap->dif_power() > 0) Tip("uiBuyStaminaRecoveryTip", {std::to_string(trap->dif_power())});
   if (trap->dif_power() != 0) MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_ServerRoleInfoChange, 0);
 }
 

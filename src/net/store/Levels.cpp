@@ -187,7 +187,7 @@ void NetDataMgr::UpdataAreaInfo(Shared<InstanceLeaveRes> reply) {
   const std::string key = reply ? std::to_string(reply->leave_instance_id()) + "," + std::to_string(LevelDif()) : "0";
   const auto& unlocked = RoleBaseInfo->maincityareainfo().areaunlock_infos();
   for (auto row : DataManager::Instance()->GetAreaUnlockByOpenlevel(key))
-    if (!AreaIsActive(row->id()) && std::ranges::find(unlocked, row->id()) == unlocked.end())
+    if (!AreaIsActive(row->id()) && !Has(unlocked, row->id()))
       CClientSendMessage::SendAreaChangeReq(C_AreaUnlockReq, row->id());
 }
 
@@ -199,10 +199,6 @@ void NetDataMgr::HandlerSpaceInstanceLeaveFaild() {
 
 void NetDataMgr::HandlerSpaceInstanceQuitRes() {
   if (BattleSceneManager::Exists()) BattleSceneManager::Instance()->OnInstanceQuitRes();
-}
-
-void NetDataMgr::HandlerSpaceInstanceTryAgain(Shared<InstanceQuitRes>) {
-  if (BattleSceneManager::Exists()) BattleSceneManager::Instance()->OnInstanceTryAgain();
 }
 
 void NetDataMgr::HandleInstanceLuanRuRes(Shared<InstanceLuanRuRes> reply) {

@@ -76,13 +76,13 @@ Shared<MailInfo> MailOf(const Proto::CS::SupplementInfo& supplement) {
 void ShowGain(const InstanceDropItem& gain) {
   auto data = DataManager::Instance();
   auto tip = [](const std::string& text) { UISuspendTextMgr::PushCommonTipText(text, false); };
-  if (gain.is_equip()) return tip(CommonUtil::GetPushText(data->GetEquipInfo(gain.item_id())->name()));
+  if (gain.is_equip()) return tip(GetUIText(data->GetEquipInfo(gain.item_id())->name()));
   auto item = data->GetItemInfo(gain.item_id());
   if (!item) return;
   if (item->type() == IT_TransactionPackage && item->effect_type() == Proto::CS::IET_ItemToGift)
     CClientSendMessage::SendItemUseGeneralReq(gain.item_id(), gain.item_count());
   else
-    tip(CommonUtil::GetPushText(item->name()) + "×" + std::to_string(gain.item_count()));
+    tip(GetUIText(item->name()) + "×" + std::to_string(gain.item_count()));
 }
 
 }  // namespace

@@ -43,8 +43,6 @@ void NetDataMgr::HandlePVEArenaStartError(int32) {
   TellNextFrame(MsgConst::Msg_PVEArenaStartRes, "failed");
 }
 void NetDataMgr::HandlePVEArenaGetResultRes(Shared<PVEArenaGetResultRes>) {}
-void NetDataMgr::HandlePVEArenaGetDailyRewardRes(Shared<PVEArenaGetDailyRewardRes>, bool) {}
-void NetDataMgr::HandlePVEArenaGetLevelRankRewardRes(Shared<PVEArenaRankLevelRewardRes>, bool) {}
 
 void NetDataMgr::HandleTOSAGetInfoRes(Shared<TOSAGetInfoRes> reply) { InstanceTOSAInfo = reply; }
 void NetDataMgr::HandleTOSAKnockOutRes(Shared<TOSAKnockOutRes> reply) {

@@ -52,7 +52,7 @@ void NetDataMgr::CheckLevelUnlock(int32 level) {
 void NetDataMgr::HandleInstanceSuccessFinish() {
   MessageDispatcher<UIMsg>::RemoveListener(UIMsg::Instance_Success_Finish,
                                            On<&NetDataMgr::HandleInstanceSuccessFinish>());
-  AppGlobal::NetData()->FuncUnlockPoptip(AppGlobal::NetData()->tempLevel);
+  Store()->FuncUnlockPoptip(Store()->tempLevel);
 }
 
 void NetDataMgr::FuncUnlockPoptip(int32 level) {
@@ -84,7 +84,7 @@ void NetDataMgr::FuncUnlockPoptip(int32 level) {
   for (auto& row : shown) {
     if (row->unlock_type() != 1) continue;
     toldFunctions_.push_back(MakeShared<Data::FunctionOpen>(*row));
-    toldFunctions_.back()->set_type_param(CommonUtil::GetUIText("新功能解锁"));
+    toldFunctions_.back()->set_type_param(GetUIText("新功能解锁"));
     GameUIRoots::ShowFuncUnlockPopTip(toldFunctions_.back().Get(), nullptr);
   }
   for (int32 id : unlocked) tables->unlockFuntions.erase(id);

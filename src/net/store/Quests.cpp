@@ -19,7 +19,7 @@
 #include "net/NetDataMgr.h"
 #include "story/PlotManager.h"
 #include "ui/GameUIRoots.h"
-#include "ui/UISuspendTextMgr.h"
+#include "ui/SmallWords.h"
 
 using namespace Proto::CS;
 using Proto::Com::PendingQuestInfo;
@@ -33,10 +33,6 @@ using Tasks = std::vector<Shared<PendingQuestInfo>>;
 
 auto Find(Tasks& tasks, int32 id) {
   return std::ranges::find_if(tasks, [id](auto& task) { return task->data_id() == id; });
-}
-template <class List>
-bool Has(const List& ids, int32 id) {
-  return std::ranges::count(ids, id) > 0;
 }
 
 // They live as long as the message that they came with.
@@ -97,9 +93,8 @@ void NetDataMgr::HandleTaskCompleted(Shared<CompleteQuestTrap> trap) {
 void NetDataMgr::HandleTaskCommit(Shared<CommitQuestRes> reply) {
   const int32 id = reply->trap().data_id();
   auto row = DataManager::GetTaskById(id);
-  if (row && GameAppStateManager::GetCurrentWorldState() == GameAppState::MainCity && row->complete_cond_type0() != 0)
-    UISuspendTextMgr::PushCommonTipText(
-        CommonUtil::GetPushText("UITaskHaveComplete", {DataManager::GetLanguageText(row->name())}));
+  if (row && GameAppStateManager::IsIn(GameAppState::MainCity) && row->complete_cond_type0() != 0)
+    Tip("UITaskHaveComplete", {GetUIText(row->name())});
   const int32 type = row ? row->type() : TaskType_None;
   auto& tasks = TasksOf(*this, type);
   if (auto task = Find(tasks, id); task != tasks.end()) {
@@ -158,7 +153,7 @@ bool NetDataMgr::IsTaskCompleted(int32 quest, Proto::Com::TaskType type) {
 // Who does something for an NPC can't leave for a fight meanwhile.
 bool NetDataMgr::IsDoingTaskContFight(int32 chapter) {
   if (chapter == 1 || !IsDoingNpcTask) return false;
-  UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText("uiCommonIncomplete", {DoingNpcTaskName}));
+  Tip("uiCommonIncomplete", {DoingNpcTaskName});
   return true;
 }
 

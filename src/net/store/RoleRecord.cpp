@@ -64,7 +64,7 @@ void SendRoleEvent(NetDataMgr& store, const char* name) {
 }
 
 void ShowLevelUpScreen() {
-  if (GameAppStateManager::GetCurrentWorldState() != GameAppState::MainCity || RoleLevelUpScreen::shown) return;
+  if (!GameAppStateManager::IsIn(GameAppState::MainCity) || RoleLevelUpScreen::shown) return;
   auto top = GameUIRoots::CheckIfTopmostScreen();
   if (top && !top.As<MainCityScreen>()) RoleLevelUpScreen::SetPrevPanel(top->mPanelRoot);
   RoleLevelUpScreen::shown = GameUIRoots::Open<RoleLevelUpScreen>({.post = [] {
@@ -211,7 +211,7 @@ void NetDataMgr::RiseTo(int32 level, int32 topLevel) {
 
 void NetDataMgr::ShowTopLevelRule() {
   constexpr const char* kShown = "FristShowTopLevelRule";
-  if (GameAppStateManager::GetCurrentWorldState() != GameAppState::MainCity || RoleBaseInfo->top_level() <= 0 ||
+  if (!GameAppStateManager::IsIn(GameAppState::MainCity) || RoleBaseInfo->top_level() <= 0 ||
       RoleBaseInfo->level() < AppGlobal::MaxLevel)
     return;
   if (GetSignStrValue(kShown).empty()) GameUIRoots::ShowHelperDialog("16");
@@ -227,7 +227,7 @@ void NetDataMgr::SetSignStrValue(const std::string& key, const std::string& valu
 }
 
 std::string NetDataMgr::RewardTag(int32 order, int32 progress) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   return "RC_REWARD_" + std::to_string(store->RoleJobId()) + "_" + std::to_string(store->JobSkillType()) + "_" +
          std::to_string(order) + "_" + std::to_string(progress);
 }

@@ -167,7 +167,7 @@ void NetDataMgr::WorkOutRoleAttrs(Proto::Com::RoleAttrInfo& info, Proto::Com::Ro
 // Rankings and other players show what the server knows. In most fights it hears of a change with the next scene; what
 // is only lent isn't told.
 void NetDataMgr::TellFightForce() {
-  const bool isInCity = GameAppStateManager::GetCurrentWorldState() == GameAppState::MainCity;
+  const bool isInCity = GameAppStateManager::IsIn(GameAppState::MainCity);
   const bool isOwn = !isInTrialRoom() && !AppGlobal::cogQuickBak;
   if (!(isInCity && isOwn) && DataManager::Instance()->GetCurrentInstType() != IT_Active) return;
   const int32 force = FightForce();
@@ -225,7 +225,7 @@ void NetDataMgr::ProcessRoleAttrInfo(const Proto::Com::RoleAttrInfo& received, b
   const RoleAttrLayer before = change ? BaseSumLayer(*RoleAttackInfo) : RoleAttrLayer();
   ProcessRoleAttrlayer(*RoleAttackInfo->mutable_base_layer(), received.base_layer(), change);
   ProcessRoleAttrlayer(*RoleAttackInfo->mutable_equip_layer(), received.equip_layer(), change);
-  const bool isInCity = GameAppStateManager::GetCurrentWorldState() == GameAppState::MainCity;
+  const bool isInCity = GameAppStateManager::IsIn(GameAppState::MainCity);
   if (!change || !isInCity || AppGlobal::cogQuickBak) return;
   const RoleAttrLayer now = BaseSumLayer(*RoleAttackInfo);
   for (int32 type : kReported) {

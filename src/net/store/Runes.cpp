@@ -70,7 +70,7 @@ void NetDataMgr::UpdateRuneTypeClassify(Runes stack) {
   auto& all = lstBagRuneOrderAssistByType[RuneBagType::all];
   if (Free(stack) <= 0)
     RuneTypeClassifyDelet(stack);
-  else if (std::ranges::find(all, stack) == all.end())
+  else if (!Has(all, stack))
     RuneTypeClassify(stack);
 }
 
@@ -147,7 +147,7 @@ bool NetDataMgr::GetRuneWordsMore(const RuneLink& runes, Ptr<Data::RuneWords> wo
   auto group = word ? DataManager::Instance()->GetRuneGroupByid(word->id()) : nullptr;
   return std::ranges::any_of(runes, [&](auto& place) {
     if (!place.isunlock() || place.runeid() == 0 || !GetBagHaveMoreLevel(place.runeid())) return false;
-    return !word || (group && std::ranges::find(*group, place.runeid() / 100) != group->end());
+    return !word || (group && Has(*group, place.runeid() / 100));
   });
 }
 
@@ -155,13 +155,6 @@ bool NetDataMgr::GetRuneWordsMore(const RuneLink& runes, Ptr<Data::RuneWords> wo
 
 bool NetDataMgr::GetRuneWordsState(int32 word, const RuneLink& runes, int32 wearPos) {
   return IsActiveRuneWord(word, runes, wearPos);
-}
-int32 NetDataMgr::RuneSort(const Data::RuneWords& a, const Data::RuneWords& b) {
-  auto length = [](const Data::RuneWords& word) {
-    auto group = DataManager::Instance()->GetRuneGroupByid(word.id());
-    return group ? static_cast<int32>(group->size()) : 0;
-  };
-  return length(b) - length(a);
 }
 
 // ---- What the server has confirmed

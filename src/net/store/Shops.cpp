@@ -8,7 +8,7 @@
 #include "features/settings/GameSystemSetting.h"
 #include "features/shop/MallScreen.h"
 #include "features/shop/pay/PayRecords.h"
-#include "lang/Sort.h"
+#include "lang/Lists.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Unsent.h"
 #include "net/store/Parts.h"
@@ -57,7 +57,7 @@ std::vector<int32> NetDataMgr::GetNormalExhchangeShopCurrency(int32 id) {
     auto row = DataManager::Instance()->GetnormalGood(good.id());
     if (!row)
       Console::Error("The exchange shop has unknown goods: " + std::to_string(good.id()));
-    else if (std::ranges::find(currencies, row->currency_type()) == currencies.end())
+    else if (!Has(currencies, row->currency_type()))
       currencies.push_back(row->currency_type());
   }
   return currencies;

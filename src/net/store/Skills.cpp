@@ -305,7 +305,7 @@ std::string NetDataMgr::skillLinkToSimpleFormat(const Map<int32, Map<int32, int3
 std::string NetDataMgr::SoulLinkToSimpleFormat(const Map<int32, Shared<SoulCoreLinkInfo>>& places) {
   std::string text;
   for (auto& [id, place] : places)
-    if (auto core = AppGlobal::NetData()->GetSoulCoreBagItemVoById(id))
+    if (auto core = Store()->GetSoulCoreBagItemVoById(id))
       text +=
           (text.empty() ? "" : ";") + std::to_string(core->sInfo->DataId) + "," + std::to_string(core->sInfo->StarLv);
   return text;
@@ -332,11 +332,6 @@ void NetDataMgr::HandleUpgradeSkillRes(const SkillLeafInfo& leaf) {
   RedPointManager::Instance()->CheckSkillRedPoints();
   if (auto screen = GameUIRoots::Get<SkillLinkScreen>()) screen->RefreshSkillLeaf(leaf.skillLeaf_id);
   if (TittleBar::instance) TittleBar::instance->RefreshCount();
-}
-
-int32 NetDataMgr::GetSkillLevel(const Data::SkillTree& row) {
-  auto* leaf = SkillInfos().Find(row.leaf_id());
-  return !leaf ? 1 : row.layer() != 0 ? leaf->graduate : leaf->level;
 }
 
 bool NetDataMgr::GetSkillisActive(int32 leaf) {

@@ -88,7 +88,7 @@ void NetDataMgr::AddCore(SoulCoreBagShowType all, const Core& core) {
   auto& materials = lstSoulCoreFunctionalOrderAssistByType[first];
   if (type >= 1 && type <= kSkillCore)
     lstSoulCoreBagOrderAssistByType[first + type].push_back(core);
-  else if (std::ranges::find(materials, core) == materials.end())
+  else if (!Has(materials, core))
     materials.push_back(core);
 }
 
@@ -236,7 +236,7 @@ std::vector<Core> NetDataMgr::UpgradeQuickSelectSoulCoreInfoGet(int32 count, con
   std::vector<Core> picked;
   for (auto& core : SoulCoreitemsQuickSelect) {
     if (static_cast<int32>(picked.size()) >= count) break;
-    if (std::ranges::find(chosen, core->sInfo->Id) == chosen.end()) picked.push_back(core);
+    if (!Has(chosen, core->sInfo->Id)) picked.push_back(core);
   }
   return picked;
 }
@@ -320,7 +320,7 @@ bool NetDataMgr::CheckBreachSoulCoreAssist(const SoulCoreItemVo& core) {
     int32 taken = 0;
     for (auto& [id, other] : SoulCoreBagitems()) {
       if (taken >= one.count) break;
-      if (std::ranges::find(used, id) != used.end() || !IsFree(*other) || !fits(one, *other)) continue;
+      if (Has(used, id) || !IsFree(*other) || !fits(one, *other)) continue;
       used.push_back(id);
       taken++;
     }

@@ -1,6 +1,5 @@
 // Soul cores: those in the bag, their places on skills, and the yokes that bind some of them.
 #include "net/send/SoulCores.h"
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "battle/entries/EntryMgr.h"
@@ -26,7 +25,7 @@
 #include "net/send/Quests.h"
 #include "net/send/Roles.h"
 #include "ui/GameUIRoots.h"
-#include "ui/UISuspendTextMgr.h"
+#include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
 
 using Core = Shared<SoulCoreItemVo>;
@@ -127,9 +126,7 @@ std::vector<Shared<SoulCoreInfo>> NetDataMgr::EquipedSoulcore() {
   return cores;
 }
 
-bool NetDataMgr::IsSoulCorelectedById(int32 id) {
-  return std::ranges::find(lstUpgradeChooseItems, id) != lstUpgradeChooseItems.end();
-}
+bool NetDataMgr::IsSoulCorelectedById(int32 id) { return Has(lstUpgradeChooseItems, id); }
 
 bool NetDataMgr::IsSoulCoreMatchableSoulSkill(int32 id, int32 leaf) {
   auto core = GetSoulCoreBagItemVoById(id);
@@ -215,7 +212,7 @@ void NetDataMgr::GetYokeList(std::vector<Ptr<Data::Yoke>>& yokes) {
   for (auto& [id, place] : SoulCoresOnSkills()) {
     auto core = GetSoulCoreBagItemVoById(id);
     const int32 yoke = core ? core->sData->yoke_id() : 0;
-    if (yoke < 1 || std::ranges::find(seen, yoke) != seen.end()) continue;
+    if (yoke < 1 || Has(seen, yoke)) continue;
     seen.push_back(yoke);
     if (auto state = EntryMgr::checkYokeActivedState(yoke); state.isActive) active.push_back(state.row);
   }
@@ -244,8 +241,7 @@ void NetDataMgr::ConfirmSoulCoresFetter(const SoulCoreItemVo& core) {
     if (level->effect_star() <= star) name = level->single_name();
   if (name.empty()) return;
   SoundManager::PlayUISound(UISoundID::SoulTriggerYoke);
-  UISuspendTextMgr::PushCommonTipText(
-      CommonUtil::GetPushText("PushTipActivateCombo", {DataManager::GetLanguageText(name)}), false);
+  Tip("PushTipActivateCombo", {GetUIText(name)});
   CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::SoulCoreYoke, 1, yoke, 0);
 }
 

@@ -20,10 +20,10 @@
 #include "net/records/SystemMessages.h"
 #include "net/send/Login.h"
 #include "ui/GameUIRoots.h"
-#include "ui/UISuspendTextMgr.h"
+#include "ui/SmallWords.h"
 
 std::string ServerZone() {
-  auto last = AppGlobal::NetData()->LastServerTime;
+  auto last = Store()->LastServerTime;
   return std::to_string(last ? last->TimeZone : 8);
 }
 
@@ -58,7 +58,7 @@ void NetDataMgr::HandleSystemNoticeTrap(Shared<Proto::CS::GmCmdSystemNoticeTrap>
   if (trap->data_id() != 0) {
     std::vector<std::string> args;
     if (trap->data_id() == kWithName && trap->n_params_size() > 0) args.push_back(trap->n_params(0));
-    text = DataManager::GetLanguageText(DataManager::Instance()->GetSystemNoticeKeyById(trap->data_id()), args);
+    text = GetUIText(DataManager::Instance()->GetSystemNoticeKeyById(trap->data_id()), args);
   }
   BroadcastManager::Instance()->PushServerMessage("[dbb109]" + text + "[-]", trap->priority(), trap->play_times());
 }
@@ -66,13 +66,13 @@ void NetDataMgr::HandleSystemNoticeTrap(Shared<Proto::CS::GmCmdSystemNoticeTrap>
 // Elsewhere than in the city it waits until the role comes there.
 void NetDataMgr::HandleSystemNotifyMsg(Shared<NotifyMsg> notice) {
   SystemNotify = notice;
-  if (GameAppStateManager::GetCurrentWorldState() != GameAppState::MainCity) return;
+  if (!GameAppStateManager::IsIn(GameAppState::MainCity)) return;
   notice->AlreadyShow = true;
   if (notice->IsTop) BroadcastManager::Instance()->PushServerMessage(notice->Content, notice->Type, notice->ShowCnt);
 }
 
 void NetDataMgr::HandleSystemKicksOffline(Shared<KicksOfflineMsg> kick) {
-  if (GameAppStateManager::GetCurrentWorldState() == GameAppState::Login) return;
+  if (GameAppStateManager::IsIn(GameAppState::Login)) return;
   auto leave = [kick] {
     GameUIRoots::RetrunDiaglogDepth();
     if (kick->ExitType == 0) World::RequestQuit();
@@ -93,5 +93,5 @@ void NetDataMgr::HandleRoleDoSystemSetupRes(bool isSucc, Shared<Proto::CS::RoleD
   if (!isSucc) return;
   const uint32 bit = 1u << ((reply->type() - 1) & 31), all = RoleBaseInfo->system_setup();
   RoleBaseInfo->set_system_setup(reply->flag() ? all | bit : all & ~bit);
-  UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText("PushTipConfigureSucc"));
+  Tip("PushTipConfigureSucc");
 }

@@ -1,7 +1,6 @@
 // Affixes of what the role wears.
 #include <algorithm>
 
-#include "app/AppGlobal.h"
 #include "battle/entries/EntryMgr.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
@@ -25,7 +24,7 @@ template <class F>
 void ForEachSuit(const std::vector<Ptr<Data::Equip>>& pieces, F&& run) {
   std::vector<int32> seen;
   for (auto& piece : pieces) {
-    if (!piece || piece->suit_id() < 1 || std::find(seen.begin(), seen.end(), piece->suit_id()) != seen.end()) continue;
+    if (!piece || piece->suit_id() < 1 || Has(seen, piece->suit_id())) continue;
     seen.push_back(piece->suit_id());
     run(piece->suit_id());
   }
@@ -91,8 +90,7 @@ void NetDataMgr::GetEntryInSuit(EntryMap& entries, EntryMap& added, int32 morePi
     for (auto& piece : worn)
       if (piece && piece->suit_id() == suit) std::erase(missing, piece->wear_pos());
     int32 count = checkSuitAttr(suit);
-    for (int32 place : EntryMgr()->suitLessPos)
-      count += std::find(missing.begin(), missing.end(), place) != missing.end();
+    for (int32 place : EntryMgr()->suitLessPos) count += Has(missing, place);
     if (count >= leastPieces) count += morePieces;
     for (auto& entry : EntriesOfSuit(suit, count)) {
       if (entries.contains(entry->entry_id())) continue;

@@ -1,5 +1,4 @@
 // What the role wears: changed here first, and told to the server when the bag closes. And the forge's results.
-#include "app/AppGlobal.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
 #include "core/MessageDispatcher.h"
@@ -168,7 +167,7 @@ void NetDataMgr::TakeOfEquip(uint64 itemId) {
 void ConfirmWorn() { Global<FormerlyWorn>().pieces.clear(); }
 
 void RestoreWorn() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   for (auto& [wearPos, former] : std::exchange(Global<FormerlyWorn>().pieces, {})) {
     if (auto worn = store->GetRoleEquipByWearPos(wearPos, false)) {
       store->EquipsOnBody().erase(worn->eInfo->item_info().id());

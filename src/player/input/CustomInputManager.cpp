@@ -2,6 +2,7 @@
 #include "player/input/CustomInputManager.h"
 
 #include "account/AccountSystem.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "db/db_game.pb.h"
 #include "features/settings/KeyBoardBtn.h"
@@ -30,12 +31,12 @@ void CustomInputManager::Awake() {
 // ---- Bindings
 
 std::string CustomInputItem::Name() const {
-  std::string name = DataManager::GetLanguageText(Key);
+  std::string name = GetUIText(Key);
   std::erase_if(name, [](char c) { return c == '\n' || c == '\r'; });
   return name;
 }
 
-bool CustomInputItem::IsFor(TriggerState state) const { return std::ranges::find(TrStatee, state) != TrStatee.end(); }
+bool CustomInputItem::IsFor(TriggerState state) const { return Has(TrStatee, state); }
 
 CustomInputList CustomInputManager::GetInputsDefault() {
   enum States { Fight, City, Both };

@@ -18,8 +18,7 @@
 static constexpr float kStill = 0.001f;
 
 static bool IsInCity() {
-  return AppGlobal::nLevelID == AppGlobal::GuildCampId ||
-         GameAppStateManager::GetCurrentWorldState() == GameAppState::MainCity;
+  return AppGlobal::nLevelID == AppGlobal::GuildCampId || GameAppStateManager::IsIn(GameAppState::MainCity);
 }
 
 static bool IsTyping() {
@@ -189,7 +188,7 @@ void CustomInputManager::CheckMouse() {
                                                   "Movie_RootPanel", "Timeline_RootPanel", "uiroot_startMoviePlane"};
   if (isQTE) return;
   const bool canHide = !IsInCity() || forceShowMainCityMouseList.empty() || showMainCityRoulette;
-  const bool wantsNone = showMainCityRoulette || std::ranges::find(kWithout, GetTopPushKey()) != std::end(kWithout);
+  const bool wantsNone = showMainCityRoulette || Has(kWithout, GetTopPushKey());
   isHideMouse = canHide && wantsNone;
 }
 
@@ -207,7 +206,7 @@ void CustomInputManager::ShowCursor() {
 
 void CustomInputManager::AddIntoForceShowMainCityMouseList(const std::string& reason) {
   auto& reasons = Instance()->forceShowMainCityMouseList;
-  if (std::ranges::find(reasons, reason) == reasons.end()) reasons.push_back(reason);
+  if (!Has(reasons, reason)) reasons.push_back(reason);
   Instance()->CheckMouse();
 }
 void CustomInputManager::RemoveForceShowMainCityMouseList(const std::string& reason) {

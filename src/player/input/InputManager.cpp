@@ -56,9 +56,6 @@ bool InputManager::SetJoyStickEnable(bool enable) {
   return true;
 }
 
-bool InputManager::GetJoyStickEnable() const {
-  return AppGlobal::m_CurJoystickCtrl && AppGlobal::m_CurJoystickCtrl->ActiveInHierarchy();
-}
 void InputManager::ResetJoyStickState() {
   if (auto stick = Instance()->joystick) stick->Reset();
 }
@@ -102,15 +99,6 @@ void InputManager::OnGuideMove(const JoystickMove&) {
 Vector2 InputManager::mousePosition() {
   if (Enabled()) return Input::MousePosition();
   return mClickPosition = {};
-}
-
-void InputManager::HideCursor() {
-  isHideMouse = Input::cursorLocked = true;
-  Input::cursorVisible = false;
-}
-void InputManager::DisplayCursor() {
-  isHideMouse = Input::cursorLocked = false;
-  Input::cursorVisible = true;
 }
 
 void InputManager::Update() {

@@ -19,7 +19,6 @@ class InputManager final : public BehaviorSingleton<InputManager> {
   void LoadInputResource();
   void LoadInputResourceNew();  // that of the world boss
   static bool SetJoyStickEnable(bool enable);
-  bool GetJoyStickEnable() const;
   static void ResetJoyStickState();
   static void SetJoystickUIMode(bool on);  // a finger on a widget can take hold of it
   Handle<Joystick> joystick;
@@ -42,9 +41,6 @@ class InputManager final : public BehaviorSingleton<InputManager> {
   std::vector<Touch> touchs() const { return Enabled() ? Input::Touches() : std::vector<Touch>{}; }
   Vector2 mousePosition();
   float mouseScrollWheelAxis() const { return Enabled() ? Input::GetAxis("Mouse ScrollWheel") : 0; }
-  bool isHideMouse = false;
-  void HideCursor();
-  void DisplayCursor();
 
   // ---- Gestures
   static constexpr float DOUBLE_CLICK_GAP = 0.35f;  // s

@@ -20,7 +20,7 @@ void InputManager::KeyBoardHandle() {
     HandleOn_JoystickMoveEnd(move);
   else
     HandleOn_JoystickMove(move);
-  if (AppGlobal::NetData()->InstEnterId() > 1000) UseKeys();
+  if (Store()->InstEnterId() > 1000) UseKeys();
 }
 
 // The first key of a list that goes down.
@@ -41,7 +41,7 @@ void InputManager::UseKeys() {
     RunFirst(ctrl->KeyActionMap());
     return;
   }
-  const int32 job = AppGlobal::NetData()->RoleJobId();
+  const int32 job = Store()->RoleJobId();
   if (hero && job == kRageJob && GetKeyDown('p')) {
     if (hero->roleInfo->Anger() == 100) return MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_StartBS, 0, hero);
     Console::Error("Too little rage: 50 are added");
@@ -49,11 +49,11 @@ void InputManager::UseKeys() {
     return;
   }
   if (!ctrl) return;
-  if (AppGlobal::NetData()->RoleJob() > 1000) return PressWidgets();
+  if (Store()->RoleJob() > 1000) return PressWidgets();
   RunFirst(ctrl->skillUseCtrl->KeyActionMap());
   if (job == kRageJob)
-    RunFirst(AppGlobal::NetData()->IsSickleOnBody() ? ctrl->femaleSkillUseCtrl->KeyActionMap_Sickle()
-                                                    : ctrl->skillUseCtrl->KeySkillActionMap());
+    RunFirst(Store()->IsSickleOnBody() ? ctrl->femaleSkillUseCtrl->KeyActionMap_Sickle()
+                                       : ctrl->skillUseCtrl->KeySkillActionMap());
   else if (job == 1002)
     RunFirst(ctrl->femaleSkillUseCtrl->KeyActionMap());
 }

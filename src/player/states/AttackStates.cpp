@@ -1,6 +1,5 @@
 #include "player/states/AttackStates.h"
 
-#include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "battle/DuelMarks.h"
 #include "battle/entity/player/EntityPlayerMain.h"
@@ -29,8 +28,6 @@ ComboTriggerType LongTrigger(const Args& args) {
 
 // ---- All
 
-bool AttackState::IsDuel() { return GameAppStateManager::GetCurrentWorldState() == GameAppState::BattlePVP; }
-
 void AttackState::Exit(EntityPlayerBase& owner, const Args& args) {
   owner.m_ActorCtrl->m_AnimCtrl->SetUseEntrySpeedControl(false);
 }
@@ -51,7 +48,7 @@ bool AttackState::TakeRollCombo(EntityPlayerBase& owner, const std::string& bone
 }
 
 std::vector<std::string> AttackState::ActionsOf(const Data::SkillUpgrade& skill) {
-  return Split(AppGlobal::NetData()->GetImprintActions(skill, true), ',');
+  return Split(Store()->GetImprintActions(skill, true), ',');
 }
 
 void AttackState::ForgetPresses() {
@@ -73,7 +70,7 @@ void PlayerStateLAttack::Enter(EntityPlayerBase& owner, const Args& args) {
   AttackState::Enter(owner, args);
   owner.SetCrossFadeEnabled(false);
   ForgetPresses();
-  if (IsDuel() && IsOwnHero(owner)) QuestNetInfo::pvPCount.LattackCount++;
+  if (GameAppStateManager::IsIn(GameAppState::BattlePVP) && IsOwnHero(owner)) QuestNetInfo::pvPCount.LattackCount++;
 }
 
 void PlayerStateLAttack::Process(EntityPlayerBase& owner, const Args& args) {
@@ -85,8 +82,7 @@ void PlayerStateLAttack::Process(EntityPlayerBase& owner, const Args& args) {
 void PlayerStateLAttack::PlaySkill(EntityPlayerBase& owner, const Data::SkillUpgrade& skill) {
   mSubState = SubStateActionEventType::SUBSTATE_ACTION_EVENT_INPUT_IGNORE;
   UseAttackSpeed(owner, skill);
-  PlayAnim(owner, std::exchange(isAfterRoll_, false) ? "Roll_LAttack01"
-                                                     : AppGlobal::NetData()->GetImprintActions(skill, true));
+  PlayAnim(owner, std::exchange(isAfterRoll_, false) ? "Roll_LAttack01" : Store()->GetImprintActions(skill, true));
   if (!IsOwnHero(owner)) return;
   AchievementMangaer::UseLightAtack();
   GuideFightingManager::Instance()->CheckGuideFightingStage(GuideFightEnum::Stage_Combo1Step1);
@@ -128,7 +124,7 @@ void PlayerStateLongAttack::Enter(EntityPlayerBase& owner, const Args& args) {
   if (!IsOwnHero(owner)) return DuelMarks::Show(owner, DuelMarks::kLongAttack);
   if (DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_Active)
     QuestNetInfo::TTOBQuestTypeInfo[TTOBQuestType::longAttack]++;
-  if (IsDuel()) QuestNetInfo::pvPCount.LongattackCount++;
+  if (GameAppStateManager::IsIn(GameAppState::BattlePVP)) QuestNetInfo::pvPCount.LongattackCount++;
 }
 
 void PlayerStateLongAttack::Process(EntityPlayerBase& owner, const Args& args) {

@@ -14,7 +14,6 @@ class AttackState : public IStatePlayer {
   static bool TakeRollCombo(EntityPlayerBase& owner, const std::string& bone);
   static void UseAttackSpeed(EntityPlayerBase& owner, const Data::SkillUpgrade& skill);
   static std::vector<std::string> ActionsOf(const Data::SkillUpgrade& skill);  // with the weapon in hand
-  static bool IsDuel();
   void ForgetPresses();
 };
 

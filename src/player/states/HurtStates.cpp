@@ -46,8 +46,7 @@ std::string HurtAnim(const EntityPlayerBase& owner, UnitHurtType type) {
 }
 
 bool IsHeroInDuel(const EntityPlayerBase& owner) {
-  return GameAppStateManager::GetCurrentWorldState() == GameAppState::BattlePVP &&
-         &owner == AppGlobal::m_MainPlayer.Get();
+  return GameAppStateManager::IsIn(GameAppState::BattlePVP) && &owner == AppGlobal::m_MainPlayer.Get();
 }
 
 }  // namespace

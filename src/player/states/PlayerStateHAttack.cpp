@@ -1,6 +1,7 @@
 #include "player/states/PlayerStateHAttack.h"
 
 #include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
 #include "battle/DuelMarks.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
@@ -80,7 +81,7 @@ void PlayerStateHAttack::Enter(EntityPlayerBase& owner, const Args& args) {
   owner.BInSkillLink = true;
   if (IsOwnHero(owner)) {
     AchievementMangaer::UseOtherAtatac();
-    if (IsDuel()) QuestNetInfo::pvPCount.HattackCount++;
+    if (GameAppStateManager::IsIn(GameAppState::BattlePVP)) QuestNetInfo::pvPCount.HattackCount++;
   } else {
     ShowMark(owner);
   }

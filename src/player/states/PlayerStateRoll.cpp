@@ -36,8 +36,7 @@ void PlayerStateRoll::Enter(EntityPlayerBase& owner, const Args& args) {
   LoadRolls(owner);
   if (!IsOwnHero(owner)) return;
   GuideFightingManager::Instance()->CheckGuideFightingStage(GuideFightEnum::Stage_Dodge);
-  if (GameAppStateManager::GetCurrentWorldState() == GameAppState::BattlePVP)
-    QuestNetInfo::pvPCount.dodgeCount++;
+  if (GameAppStateManager::IsIn(GameAppState::BattlePVP)) QuestNetInfo::pvPCount.dodgeCount++;
 }
 
 // The first row of a job ends with one digit, the others with two.

@@ -132,5 +132,5 @@ bool PlayerStateWalking::UpdateStateEvent(EntityPlayerBase& owner, StateEventTyp
 
 std::string PlayerStateWalking::WalkAnim(const EntityPlayerBase& owner) const {
   if (auto anim = WalkAnimOfStance(owner)) return *anim;
-  return GameAppStateManager::GetCurrentWorldState() == GameAppState::MainCity ? WalkAnimOf(owner, 0) : "";
+  return GameAppStateManager::IsIn(GameAppState::MainCity) ? WalkAnimOf(owner, 0) : "";
 }

@@ -64,7 +64,7 @@ void PlayerStateSkill::Enter(EntityPlayerBase& owner, const Args& args) {
   owner.SetCrossFadeEnabled(false);
   IStatePlayer::Enter(owner, args);
   constexpr int32 kSecondWeaponJob = 1002;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const int32 what = args.at(0).Or(0);
   if (store->RoleJob() == kSecondWeaponJob || store->IsSickleOnBody()) {
     skillID_ = what;
@@ -128,7 +128,7 @@ bool PlayerStateSkill::UpdateStateEvent(EntityPlayerBase& owner, StateEventType 
 
 bool PlayerStateBlock::ProCounterattackOpen() {
   constexpr int32 kCounteringJob = 1001;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   return store->ProCounterAttackCount >= 1 && store->RoleJob() == kCounteringJob;
 }
 
@@ -178,7 +178,7 @@ void PlayerStateBlock::Counter(EntityPlayerBase& owner) {
     PlayAnim(owner, actions_[std::min(action, actions_.size() - 1)]);
     if (counters_ == 4 && IsOwnHero(owner))
       AchievementMangaer::UpdateProgressByType(ACHIEVEMENTKEY::FiveBlock, 1, true);
-    if (counters_ != AppGlobal::NetData()->ProCounterAttackCount) return;
+    if (counters_ != Store()->ProCounterAttackCount) return;
   } else if (counterState_ != UnitCounterState::BlockSucc) {
     return;
   }

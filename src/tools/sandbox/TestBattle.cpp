@@ -166,7 +166,7 @@ void TestBattleForAction::Fields(FieldList& f) {
 
 Routine TestBattleForAction::Run() {
   AWAIT(Prepare(this));
-  auto net = AppGlobal::NetData();
+  auto net = Store();
   net->RoleBaseInfo->set_level(100);
   AppGlobal::nLevelID = currentLevelID;
   net->SetInstEnterId(1016);

@@ -97,7 +97,7 @@ void TestBattleNew::TakeInstance(const Data::Instance& instance) {
 
 void TestBattleNew::EnterInstance() {
   AppGlobal::nWeaponID = testData.weapon;
-  auto net = AppGlobal::NetData();
+  auto net = Store();
   net->RoleBaseInfo->set_level(testData.Rolelevel);
   net->RoleBaseInfo->set_role_job(testData.jobid);
   auto instance = DataManager::Instance()->GetInstByIdByDiff(testData.InstanceId, testData.diff);

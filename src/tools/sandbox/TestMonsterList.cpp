@@ -6,6 +6,7 @@
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/data_monster_property.pb.h"
@@ -35,7 +36,7 @@ void TestMonsterList::Fill(Handle<Grid> grid, int32 type) {
   for (auto& monster : DataManager::Instance()->GetMonsterListById(type)) {
     auto item = AddChild(grid->object, MonsterEmbattleItem);
     item->MonsterItemIcon->name = std::to_string(monster->id());
-    item->MonsterName->SetText(DataManager::GetLanguageText(monster->name()));
+    item->MonsterName->SetText(GetUIText(monster->name()));
     item->MonsterName1->SetText(monster->name());
     BindClick(item->MonsterItemIcon, On<&TestMonsterList::onPress>(this));
   }

@@ -1,7 +1,6 @@
 #include "tools/sandbox/TestScencePanel.h"
 
 #include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/unit/UnitRoleInfo.h"
@@ -61,7 +60,7 @@ void TestScencePanel::ChangeJob(int32 jobId, int32 jobSign) {
   hero->roleInfo->JobSign = jobSign;
   hero->SwitchActualModelByTest(jobId, jobSign);
   if (auto trail = hero->m_ActorCtrl->AboutVFXGhostTrailCtrl) trail->ResetList();
-  AppGlobal::NetData()->roleId = static_cast<uint64>(jobId);
+  Store()->roleId = static_cast<uint64>(jobId);
   if (auto fight = GameUIRoots::Get<FightUICommonPanel>()) {
     fight->SwitchNormal(0);
     fight->LoadRole3killIcon(0);

@@ -2,6 +2,7 @@
 
 #include "core/ExUIEvent.h"
 #include "core/TransformExtension.h"
+#include "core/common/Language.h"
 #include "core/common/Pictures.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
@@ -27,7 +28,7 @@ void EntryInfoShowItem::InitEntryInfo(int32 id, Action<Handle<EntryInfoShowItem>
   if (!tag) return Console::Error("There is no affix " + std::to_string(id));
   entryId = id;
   ShowIcon(*tag, entryIcon);
-  if (entryName) entryName->SetText(DataManager::GetLanguageText(tag->name()));
+  if (entryName) entryName->SetText(GetUIText(tag->name()));
   clickEntryCallback = std::move(callback);
   BindClick(entryButton, On<&EntryInfoShowItem::OnClickEntry>(this));
   if (entryIconBg) entryIconBg->spriteName = isBoss ? "pic_TuanBen_BuffBG" : "pic_TuanBen_BuffBG2";
@@ -130,8 +131,8 @@ void EntryShowPanel::Explain(Handle<EntryInfoShowItem> item, bool isDynamic) {
   }
   isShow = true;
   ShowIcon(*tag, entryIcon);
-  entryName->SetText(DataManager::GetLanguageText(tag->name()));
-  entryDesc->SetText(DataManager::GetLanguageText(tag->des()));
+  entryName->SetText(GetUIText(tag->name()));
+  entryDesc->SetText(GetUIText(tag->des()));
   entryPanel->SetActive(true);
   btnCloseMask->object->SetActive(true);
 }

@@ -53,7 +53,7 @@ void MainPlayerVisualEffect::SetGuildInfo(const std::string& guildName, Proto::C
   const char* job = guildPos == Proto::Com::GUILD_PRESIDENT        ? "GuildPresident"
                     : guildPos == Proto::Com::GUILD_VICE_PRESIDENT ? "GuildVicePresident"
                                                                    : "GuildMember";
-  playerHpBar->SetGuildInfo(guildName, DataManager::GetLanguageText(job));
+  playerHpBar->SetGuildInfo(guildName, GetUIText(job));
 }
 
 void MainPlayerVisualEffect::SetRoleTitle(int32 titleId) {

@@ -70,7 +70,7 @@ Wait MonsterHpBarManager::ScreenIsThere() {
 
 void MonsterHpBarManager::AddBossHpBar(Handle<EnitiyMonsterBase> monster) {
   BossMonster = monster;
-  if (GameAppStateManager::GetCurrentWorldState() == GameAppState::BattleCOGOffline)
+  if (GameAppStateManager::IsIn(GameAppState::BattleCOGOffline))
     ChallengeGodOfflineMgr::BossInfo = monster->monsterInfo.get();
   StartRoutine(AddBar(monster, true));
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->UpdateGreedTipInfo(true);

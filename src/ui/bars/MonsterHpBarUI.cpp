@@ -12,6 +12,7 @@
 #include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "content/ResourceManager.h"
+#include "core/common/Language.h"
 #include "core/common/Pictures.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
@@ -85,10 +86,10 @@ void MonsterHpBarUI::Init(Handle<SceneObject> obj, Handle<UnitBaseInfo> p, bool 
 
 // "title.name": the name is a key again.
 void MonsterHpBarUI::InitBoss(Action<int32, int32> onStagger, Action<std::string> onStaggerExit) {
-  auto parts = Split(DataManager::GetLanguageText(pro->Name()), '.');
+  auto parts = Split(GetUIText(pro->Name()), '.');
   if (parts.size() > 1) {
     spTitleBoss->SetText(parts[0]);
-    spNameBoss->SetText(DataManager::GetLanguageText(parts[1]));
+    spNameBoss->SetText(GetUIText(parts[1]));
   } else {
     spTitleBoss->SetText("");
     spNameBoss->SetText(parts.empty() ? "" : parts[0]);
@@ -105,7 +106,7 @@ void MonsterHpBarUI::InitNormal(Action<std::string> onStaggerExit) {
   auto info = pro.As<UnitMonsterInfo>();
   slideIsShow = true;
   SetSlideIsShow(false);  // until it is wounded
-  spNameNoraml->SetText(DataManager::GetLanguageText(pro->Name()));
+  spNameNoraml->SetText(GetUIText(pro->Name()));
   CurEnduranceView->Init(pro, static_cast<bool>(info), monster, onStaggerExit);
   toughnessView->Init(pro, static_cast<bool>(info));
   const auto fighter = pro->owner.As<EntityMonsterNormal>();
@@ -156,7 +157,7 @@ Handle<SceneObject> MonsterHpBarUI::Sign(HPBarSignType type) const {
 
 void MonsterHpBarUI::SetSign(HPBarSignType type, bool show) {
   if (IsBoss) return;
-  auto net = AppGlobal::NetData();
+  auto net = Store();
   constexpr int32 kSickleJob = 1001;
   if (type == HPBarSignType::Weak && (net->RoleJob() != kSickleJob || net->IsSickleOnBody())) return;
   if (show) {

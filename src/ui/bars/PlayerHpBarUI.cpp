@@ -1,6 +1,5 @@
 #include "ui/bars/PlayerHpBarUI.h"
 
-#include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "battle/entity/EntityBase.h"
 #include "battle/unit/UnitBaseInfo.h"
@@ -37,7 +36,7 @@ void PlayerHpBarUI::Update() {
   SetHpProgress(static_cast<float>(roleInfo->Hp()) / static_cast<float>(roleInfo->HpMax()));
   nameLabel->SetText(roleInfo->Name());
   levelLabel->SetText(std::to_string(roleInfo->Level()));
-  showValue = globalShowSwitch || GameAppStateManager::GetCurrentWorldState() != GameAppState::MainCity;
+  showValue = globalShowSwitch || !GameAppStateManager::IsIn(GameAppState::MainCity);
   ShowName(isInFront);
   ShowLevel(isInFront);
   ShowHpProgress(isInFront);

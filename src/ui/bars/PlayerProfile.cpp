@@ -5,6 +5,7 @@
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/common/Geometry.h"
+#include "core/common/Language.h"
 #include "core/common/Typed.h"
 #include "data/DataManager.h"
 #include "engine/scene/Time.h"
@@ -28,8 +29,6 @@ void PlayerProfileControl::Fields(FieldList& f) {
                                                                                            {2});
   f("lbGuildInfo", lbGuildInfo)("spRoleTitle", spRoleTitle, {2})("lbRoleTitle", lbRoleTitle, {2});
 }
-
-static bool IsIn(GameAppState state) { return GameAppStateManager::GetCurrentWorldState() == state; }
 
 void PlayerProfile::SetGlobalShowSwitch(bool bShow) {
   AtReset([] { sGlobalShowSwitch = true; });
@@ -87,7 +86,7 @@ void PlayerProfile::Update() {
 void PlayerProfile::UpdateStyle() {
   auto& all = *mControl;
   // In the god challenge the players' own health stands elsewhere.
-  const bool isPlain = IsIn(GameAppState::BattleCOG) && look_->hp == 0;
+  const bool isPlain = GameAppStateManager::IsIn(GameAppState::BattleCOG) && look_->hp == 0;
   const int32 name = isPlain ? 2 : look_->name, hp = isPlain ? kNone : look_->hp;
   mRoleLevelLabel = isPlain ? nullptr : all.lbRoleLevel;
   mRoleLevelSp = isPlain ? nullptr : all.spRoleLevel;
@@ -117,13 +116,13 @@ void PlayerProfile::UpdateTexts() {
   mRoleNameLabel->SetText(CommonUtil::Typed(mRoleInfo->Name()));
   if (mRoleLevelLabel) mRoleLevelLabel->SetText(std::to_string(mRoleInfo->Level()));
   if (!guildName_.empty()) mControl->lbGuildInfo->SetText("<" + CommonUtil::Typed(guildName_) + "-" + guildJob_ + ">");
-  if (mRoleTitleLabel) mRoleTitleLabel->SetText(DataManager::GetLanguageText(mTitlePath));
+  if (mRoleTitleLabel) mRoleTitleLabel->SetText(GetUIText(mTitlePath));
 }
 
 void PlayerProfile::CheckVisible() {
   constexpr float kNear = 16;
   nextCheckTime = Time::time + 1;
-  mShowValue = sGlobalShowSwitch || !IsIn(GameAppState::MainCity);
+  mShowValue = sGlobalShowSwitch || !GameAppStateManager::IsIn(GameAppState::MainCity);
   const float distance = (mTargetObj->Position() - AppGlobal::m_MainPlayer->GetPos()).Length();
   ShowAll(distance < kNear && CommonUtil::IsInCameraViewField(mTargetObj->Position()));
 }
@@ -135,7 +134,7 @@ void PlayerProfile::Show(Handle<Component> part, bool visible) const {
 
 void PlayerProfile::ShowName(bool visible) { Show(mRoleNameLabel, visible); }
 void PlayerProfile::ShowLevel(bool visible) {
-  if (IsIn(GameAppState::BattleCOG)) return;
+  if (GameAppStateManager::IsIn(GameAppState::BattleCOG)) return;
   Show(mRoleLevelLabel, visible);
   Show(mRoleLevelSp, visible);
 }

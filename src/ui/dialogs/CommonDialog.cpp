@@ -1,7 +1,7 @@
 #include "ui/dialogs/CommonDialog.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
+#include "core/common/Language.h"
 #include "core/common/Pictures.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
@@ -31,7 +31,7 @@ void CommonDialog::Prepare() {
   lbName->color = PlotRow::ColorOf(row.name_color());
   lbDialog->SetFontSize(row.dialog_size());
   lbDialog->SetText(row.dialog_speed() < 1 ? PlotRow::LineOf(row) : "");
-  lbName->SetText(row.head_name().empty() ? "" : DataManager::GetLanguageText(PlotRow::OfHero(row.head_name())));
+  lbName->SetText(row.head_name().empty() ? "" : GetUIText(PlotRow::OfHero(row.head_name())));
   ending_ = StartRoutine(EndLater(Ex::ParseFloat(row.param1())));
   auto picture = Split(row.bg_sprite(), ';');
   Show(bgSprite, picture.size() == 2);

@@ -4,6 +4,7 @@
 #include "audio/UISoundID.h"
 #include "com/com_item.pb.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
@@ -17,7 +18,6 @@
 #include "ui/DropItemInfo.h"
 #include "ui/GiftCell.h"
 #include "ui/SmallWords.h"
-#include "ui/UISuspendTextMgr.h"
 
 static constexpr int32 ChoiceGift = 18;  // effect of an item
 
@@ -33,14 +33,14 @@ void CommonUseItem::InitItemId(Shared<RoleBagItemVo> itemVo) {
   ItemShowCompent::SetItemIcon(sprCurencyIcon, IconRes(row));
   labGoodNumber->SetText(std::to_string(inputMax));
   const bool isGift = row.effect_type() == ChoiceGift;
-  leftLabel->SetText(DataManager::GetLanguageText(isGift ? "UIBuyItem_GiftTitle" : "UIBuyItem_ItemTitle"));
-  lbYesText->SetText(DataManager::GetLanguageText(isGift ? "uiBagBtnUnpack" : "uiBagBtnUse"));
+  leftLabel->SetText(GetUIText(isGift ? "UIBuyItem_GiftTitle" : "UIBuyItem_ItemTitle"));
+  lbYesText->SetText(GetUIText(isGift ? "uiBagBtnUnpack" : "uiBagBtnUse"));
   Show(labShopDescParent, !isGift);
   Show(itemGrid, isGift);
   if (isGift)
     ShowOptions(row.id());
   else
-    labShopDesc->SetText(DataManager::GetLanguageText(row.basedesc().empty() ? row.desc() : row.basedesc()));
+    labShopDesc->SetText(GetUIText(row.basedesc().empty() ? row.desc() : row.basedesc()));
 }
 
 void CommonUseItem::ShowOptions(int32 gift) {
@@ -92,13 +92,13 @@ void CommonUseItem::InitItem(int32 itemId) {
   auto row = DataManager::Instance()->GetItemInfo(itemId);
   if (!row) return;
   icon->UpdateIconSprite(IconRes(*row).atlas, IconRes(*row).sprite);
-  icon->itemName->SetText(DataManager::GetLanguageText(row->name()));
+  icon->itemName->SetText(GetUIText(row->name()));
   icon->itemSprite->SetWidth(100);
 }
 void CommonUseItem::InitGift(const std::string& giftName) {
   object->SetActive(true);
   icon->UpdateEquipSprite("Atlas/$UICommon/KyvUICommon", "Icon_MailGift");
-  icon->itemName->SetText(DataManager::GetLanguageText(giftName));
+  icon->itemName->SetText(GetUIText(giftName));
   icon->itemSprite->SetWidth(100);
 }
 
@@ -110,7 +110,7 @@ void CommonUseItem::ClosePanel(Handle<SceneObject> clicked) {
 void CommonUseItem::Start() {
   auto click = [this](Handle<Component> button, Action<> then) {
     BindClick(button, [then](auto) {
-      SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+      Click();
       then();
     });
   };

@@ -9,8 +9,6 @@
 #include "ui/KeyPanels.h"
 #include "ui/dialogs/PopDialogScreenControl.h"
 
-using CommonUtil::GetUIText;
-
 std::deque<sPopDialog>& sPopDialog::Queue() { return Global<std::deque<sPopDialog>>(); }
 
 // --- life ---
@@ -117,7 +115,7 @@ void PopDialogScreen::UpdatePop() {
 }
 
 void PopDialogScreen::OnYesClick() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   Answer(&sPopDialog::callBackYes);
 }
 
@@ -127,7 +125,7 @@ void PopDialogScreen::OnNoClick(Handle<SceneObject> button) {
 }
 
 void PopDialogScreen::OnForcedSingleYesClick() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   if (shown_) Action<>(shown_->callBackYes)();
 }
 
@@ -259,8 +257,8 @@ void PopDialogScreen::HandlePopTipClose(const Message<UIMsg>& message) {
 }
 
 void PopFuncUnlockTip::Init(Ptr<Data::FunctionOpen> row, Action<> callback) {
-  lbFuncDes->SetText(DataManager::GetLanguageText(row->unlock_tips()));
-  lbFuncTitle->SetText(DataManager::GetLanguageText(row->function_des()));
+  lbFuncDes->SetText(GetUIText(row->unlock_tips()));
+  lbFuncTitle->SetText(GetUIText(row->function_des()));
   lbFuncTip->SetText(row->type_param());
   if (!row->unlock_icon().empty()) spFuncIcon->spriteName = row->unlock_icon();
   closeCallback = std::move(callback);

@@ -1,4 +1,5 @@
 // Attacks, dodge and skills: what a press of their buttons asks of the hero.
+#include "app/GameAppStateManager.h"
 #include "battle/StateEventType.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/flow/BattleSceneManager.h"
@@ -14,6 +15,7 @@
 #include "features/chapters/results/PickDropItemPanel.h"
 #include "features/soulcores/SoulCoreItemVo.h"
 #include "features/trial/fight/TTOBDoorBtnControl.h"
+#include "net/NetDataMgr.h"
 #include "net/records/SoulCores.h"
 #include "player/ActorCtrl.h"
 #include "player/FemaleSkillUseCtrl.h"
@@ -21,7 +23,7 @@
 #include "player/auto/PlayerAIeditor.h"
 #include "player/input/PreInPutKey.h"
 #include "story/PlotManager.h"
-#include "ui/UISuspendTextMgr.h"
+#include "ui/SmallWords.h"
 #include "ui/fight/FightUIFuncBtnControl.h"
 #include "ui/fight/Parts.h"
 #include "ui/fight/SoulUIControl.h"
@@ -38,7 +40,7 @@ constexpr const char* kForceTimer = "forceTimerKey";
 bool Obeys() {
   auto hero = Hero();
   if (hero->isFrozen) return false;
-  const bool isWeak = IsDuel() && Role().WeakState();
+  const bool isWeak = GameAppStateManager::IsIn(GameAppState::BattlePVP) && Role().WeakState();
   if (isWeak)
     Tip("PushTipCantControl");
   else if (hero->playerAI)
@@ -55,7 +57,7 @@ void FightUICommonPanel::onClicked(Handle<SceneObject> go) {
   if (go == skills[3]->object) return PlayDodge();
   if (!Obeys()) return;
   auto skill = Hero()->m_ActorCtrl->femaleSkillUseCtrl;
-  const bool hasSickle = AppGlobal::NetData()->IsSickleOnBody();
+  const bool hasSickle = Store()->IsSickleOnBody();
   if (go == control->QTEBtn || go == control->zhanSoul->object || go == control->tTOBDoorBtn->object) {
     if (!PlotManager::IsPlotting) MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_StartInterac, 0);
   } else if (go == skills[0]->object) {
@@ -163,13 +165,13 @@ void FightUICommonPanel::SwitchWeapon(int32 job, int32 stance, int32 weapon, int
 bool FightUICommonPanel::DoAtk(bool forceStatus) {
   if (IsHelpless()) return false;
   if (Role().WeakState()) {
-    UISuspendTextMgr::PushCommonTipText(DataManager::GetLanguageText("UIPVPExhausting"), false);
+    Tip("UIPVPExhausting");
     return false;
   }
   if (_lastStatus == Role().BSStatus()->finalstatusid()) _lastStatus = 0;  // that skill is over
   const int32 next = RoleEnduranceView->TriggerAtkSwitchStatus();
   if (next == _lastStatus) return true;
-  const int32 job = AppGlobal::NetData()->RoleJobId();
+  const int32 job = Store()->RoleJobId();
   auto change = DataManager::Instance()->GetRoleSPstate(job, _lastStatus, next, Role().JobSign);
   SwitchWeapon(job, next, change->nextweaponid(), _lastStatus, change->nextstatusid(), forceStatus);
   _lastStatus = next;

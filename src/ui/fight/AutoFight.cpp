@@ -4,6 +4,7 @@
 #include "battle/unit/UnitMonsterInfo.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_instance.pb.h"
+#include "net/NetDataMgr.h"
 #include "player/MotionState.h"
 #include "player/auto/PlayerAIeditor.h"
 #include "ui/fight/Parts.h"
@@ -42,7 +43,7 @@ Routine FightUICommonPanel::RestartAutoFight(Handle<FightUICommonPanel> panel) {
 void FightUICommonPanel::AutoFightInit() {
   control->btnFightManual->SetActive(true);
   auto data = DataManager::Instance();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const int32 level = Ex::ParseInt(data->GetGlobalValue(GlobalType::AUTO_FIGHT_OPEN_LEVEL, ""));
   const int32 instance = Ex::ParseInt(data->GetGlobalValue(GlobalType::AUTO_FIGHT_OPEN_INSTANCE, ""));
   const auto type = data->GetCurrentInstType();

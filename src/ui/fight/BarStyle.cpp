@@ -5,10 +5,12 @@
 #include "battle/skill/ElementResistView.h"
 #include "battle/skill/EnduranceView.h"
 #include "battle/skill/EnergyView.h"
+#include "core/common/Language.h"
 #include "engine/scene/Time.h"
 #include "features/guild/GuildData.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
+#include "net/NetDataMgr.h"
 #include "ui/fight/Parts.h"
 
 using namespace fight;
@@ -90,10 +92,10 @@ Routine FightUICommonPanel::CountTime(Handle<FightUICommonPanel> panel, float se
     panel->counts_ = isCounting;
     panel->control->tAllStateRoot[1]->SetActive(!isCounting);
   };
-  const std::string text = DataManager::GetLanguageText("uiTTOBSettlement");
+  const std::string text = GetUIText("uiTTOBSettlement");
   float left = second;
   show(true);
-  while (left > 0 && AppGlobal::NetData()->GuildNetInfo()->PlunderMemberDic.empty()) {
+  while (left > 0 && Store()->GuildNetInfo()->PlunderMemberDic.empty()) {
     left -= Time::deltaTime;
     if (panel && !panel->IsClosed()) {
       panel->control->lbTimeCounter->SetText(

@@ -1,4 +1,5 @@
 // The camera button: free camera, a camera that keeps an enemy in view, the next enemy.
+#include "app/GameAppStateManager.h"
 #include "battle/StateEventType.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/flow/BattleLogicManager.h"
@@ -42,7 +43,7 @@ void FightUICommonPanel::OnClickCameraSet() {
     BattleSceneManager::Instance()->SetHaveBattleEntiy(true);
     SetCameraSetTodo(CameraSetTodo::FreeToLock);
   }
-  if (AppGlobal::isInPvp && IsDuel()) lockCameraName = kDuelCamera;
+  if (AppGlobal::isInPvp && GameAppStateManager::IsIn(GameAppState::BattlePVP)) lockCameraName = kDuelCamera;
   switch (_cameraSetTodo) {
     case CameraSetTodo::LockToFree:
       if (freeCameraName.empty()) return;
@@ -75,7 +76,7 @@ void FightUICommonPanel::UseLockCameraOf(Handle<EntityBase> target) {
   if (!monster) return;
   const std::string& own = monster->monsterInfo->monsterProperty->lockcamera_name();
   if (!own.empty()) lockCameraName = own;
-  if (IsDuel()) lockCameraName = kDuelCamera;
+  if (GameAppStateManager::IsIn(GameAppState::BattlePVP)) lockCameraName = kDuelCamera;
 }
 
 void FightUICommonPanel::OnPressCamera(Handle<SceneObject> btn, bool isPressed) {

@@ -12,8 +12,9 @@
 #include "features/guild/InviteMemberControl.h"
 #include "features/rooms/TeamInfoPanel.h"
 #include "features/trial/fight/TTOBDoorBtnControl.h"
+#include "net/NetDataMgr.h"
 #include "net/send/Levels.h"
-#include "ui/UISuspendTextMgr.h"
+#include "ui/SmallWords.h"
 #include "ui/bars/BuffUiItem.h"
 #include "ui/bars/HudTextScreen.h"
 #include "ui/bars/MonsterHpBarScreen.h"
@@ -108,9 +109,9 @@ Handle<SceneObject> FightUICommonControl::effectSuoding() {
 }
 
 void FightUICommonControl::OnBackBossBattle() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
-  auto store = AppGlobal::NetData();
-  auto refuse = [](const char* text) { UISuspendTextMgr::PushCommonTipText(CommonUtil::GetUIText(text)); };
+  Click();
+  auto store = Store();
+  auto refuse = [](const char* text) { Tip(text); };
   if (store->IsBagFull()) return refuse("EcItemBagFull");
   if (store->IsSoulCoreCostFull()) return refuse("UITips_SoulcoreCostFull");
   auto scene = BattleSceneManager::Instance();

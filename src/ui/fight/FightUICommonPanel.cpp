@@ -1,6 +1,7 @@
 #include "ui/fight/FightUICommonPanel.h"
 
 #include "account/PlatformInteraction.h"
+#include "app/GameAppStateManager.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/skill/ElementResist.h"
@@ -11,6 +12,7 @@
 #include "com/com_ghost_god.pb.h"
 #include "content/ResourceManager.h"
 #include "core/TimerBehaviour.h"
+#include "core/common/Language.h"
 #include "cs/cs_instance.pb.h"
 #include "data/data_instance.pb.h"
 #include "data/data_role_init.pb.h"
@@ -26,6 +28,7 @@
 #include "features/session/MultiplayManager.h"
 #include "features/session/modes/NetworkTeamBattleClient.h"
 #include "features/settings/GameSystemSetting.h"
+#include "net/NetDataMgr.h"
 #include "ui/bars/HudTextManager.h"
 #include "ui/bars/MonsterHpBarManager.h"
 #include "ui/fight/Parts.h"
@@ -114,13 +117,13 @@ void FightUICommonPanel::RoleInfoUIInit() {
   auto hero = Hero();
   UnitRoleInfo& role = Role();
   if (auto row = DataManager::Instance()->GetRoleInitByRoleJob(role.property_id, role.JobSign)) {
-    const std::string name = DataManager::GetLanguageText(row->role_name());
+    const std::string name = GetUIText(row->role_name());
     control->lbName->SetText(name);
     control->lbNameSimpleBar->SetText(name);
   }
   MainCityScreen::SetHeadIconNameByJob(control->spHeadIcon, role.property_id, role.JobSign);
   control->lbLevel->SetText("");
-  if (AppGlobal::NetData()->IsSickleOnBody()) {
+  if (Store()->IsSickleOnBody()) {
     control->Female->SetActive(true);
     LoadRoleSkillSickleIcon();
     static constexpr Vector3 places[] = {{141, 119}, {-60, 0}, {28, 79}};
@@ -146,7 +149,7 @@ void FightUICommonPanel::RoleInfoUIInit() {
 
 void FightUICommonPanel::OtherSystemInit() {
   auto data = DataManager::Instance();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const int32 level = store->InstEnterId(), difficulty = store->LevelDif();
   if (!data->CheckDebugModel() && data->CheckHaveFightGuide(level, difficulty, store->RoleJob()) &&
       !store->IsInstancePass(level, difficulty)) {
@@ -173,7 +176,7 @@ void FightUICommonPanel::StartUpdates() {
     if (!*gauges && Hero()) *gauges = StartRoutine(UpdateUI());
     UpdatePanel();
   });
-  if (AppGlobal::NetData()->RoleBaseInfo->hpmax_open()) StartRoutine(adjustHpMax());
+  if (Store()->RoleBaseInfo->hpmax_open()) StartRoutine(adjustHpMax());
 }
 
 void FightUICommonPanel::StartLevel() {
@@ -240,7 +243,7 @@ void FightUICommonPanel::LoadDice() {
 
 // What belongs to the level that has been entered.
 void FightUICommonPanel::InitForInstance() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const bool isRanked = static_cast<bool>(BattleSceneManager::Instance()->instanceRank);
   if (AppGlobal::isEnterBossBattle(false)) {
     ::Show(control->lbInstanceTreasureCount, false);
@@ -284,7 +287,7 @@ void FightUICommonPanel::InitForInstance() {
 }
 
 void FightUICommonPanel::InitForDuel() {
-  if (!IsDuel()) return;
+  if (!GameAppStateManager::IsIn(GameAppState::BattlePVP)) return;
   GameUIRoots::Open<PVPFightScreen>();
   control->treasureObj->SetActive(false);
 }
@@ -364,7 +367,7 @@ void FightUICommonPanel::BindButtons() {
 void FightUICommonPanel::BindAttacks() {
   using Panel = FightUICommonPanel;
   auto &attacks = control->FemaleAttackBtn, &skills = control->FemaleskillBtn;
-  if (RoleJobManager::EnableKeyMap(AppGlobal::NetData()->RoleJobId())) {
+  if (RoleJobManager::EnableKeyMap(Store()->RoleJobId())) {
     LoadRole3killIcon(0);
     BindPress(attacks[0], On<&Panel::onPressAttack>(this));
     BindPress(attacks[1], On<&Panel::onPressSkillLink>(this));
@@ -382,11 +385,12 @@ void FightUICommonPanel::BindAttacks() {
 
 void FightUICommonPanel::ShowWaysOut() {
   const InstanceType type = LevelType();
-  if (IsIn(GameAppState::BattleCOG) || (IsIn(GameAppState::BattleCOGOffline) && type != IT_COG_Quick))
+  if (GameAppStateManager::IsIn(GameAppState::BattleCOG) ||
+      (GameAppStateManager::IsIn(GameAppState::BattleCOGOffline) && type != IT_COG_Quick))
     control->btnExit->SetActive(false);
   const bool isTrial = type == IT_Active;
   control->btnBackWorld->SetActive(isTrial && (!AppGlobal::isInPvp || AppGlobal::isServer()));
-  if (isTrial) control->BackMainCity->GetBelow<Label>(true)->SetText(CommonUtil::GetUIText("uiTTOBGiveUp"));
+  if (isTrial) control->BackMainCity->GetBelow<Label>(true)->SetText(GetUIText("uiTTOBGiveUp"));
   control->btnAgain->SetActive(!isTrial && type != IT_Guide && type != IT_MultiplayerNest && type != IT_TrialRoom);
   if (type != IT_GuildPlunder) return;
   for (auto& button : {control->BackMainCity, control->btnBackWorld, control->btnAgain}) button->SetActive(false);
@@ -396,12 +400,12 @@ void FightUICommonPanel::ShowWaysOut() {
 
 void FightUICommonPanel::InitLanguage() {
   ScreenBase::InitLanguage();
-  control->lbBtnAgain->SetText(CommonUtil::GetUIText("uiFightRetry"));
-  control->lbBtnResume->SetText(CommonUtil::GetUIText("uiFightContinue"));
-  control->lbBtndefault->SetText(CommonUtil::GetUIText("uiFightDefaultBtn"));
-  control->lbBtnsave->SetText(CommonUtil::GetUIText("uiFightSaveBtn"));
-  control->lbBtnexit->SetText(CommonUtil::GetUIText("uiCommonQuitBattle"));
-  control->lbBattleLevelTip->SetText(CommonUtil::GetUIText("UiFight_BattleLevelTip"));
+  control->lbBtnAgain->SetText(GetUIText("uiFightRetry"));
+  control->lbBtnResume->SetText(GetUIText("uiFightContinue"));
+  control->lbBtndefault->SetText(GetUIText("uiFightDefaultBtn"));
+  control->lbBtnsave->SetText(GetUIText("uiFightSaveBtn"));
+  control->lbBtnexit->SetText(GetUIText("uiCommonQuitBattle"));
+  control->lbBattleLevelTip->SetText(GetUIText("UiFight_BattleLevelTip"));
   BindSettings();
 }
 

@@ -32,7 +32,7 @@ void FourAttributeScreenEffect::Awake() {
 
 // The level's own element.
 void FourAttributeScreenEffect::OnEnable() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (store->IsChaosInstance) return;
   FitToDisplay(Left, Right);
   for (auto& row : DataManager::Instance()->GetInstanceEntries(store->InstEnterId()))

@@ -1,4 +1,5 @@
 // What the panel shows of the hero from frame to frame, and what it does about low health.
+#include "app/GameAppStateManager.h"
 #include "battle/entries/BuffItem.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/entries/EntryItem.h"
@@ -18,6 +19,7 @@
 #include "features/quests/achievements/AchievementMangaer.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/NetPlayerManager.h"
+#include "net/NetDataMgr.h"
 #include "net/send/Items.h"
 #include "player/ActorCtrl.h"
 #include "player/FemaleSkillUseCtrl.h"
@@ -87,7 +89,7 @@ void FightUICommonPanel::UpdateHp() {
     control->spHpStrandsLight->object->localPosition = {hpShare * static_cast<float>(strand->Width()), 0, 0};
   }
   control->hpBarShineBgSp->fillAmount = hpShare;
-  if (hpShare < 0.3f && (EnableHPLock || AppGlobal::NetData()->isInTrialRoom())) role.HPMax();
+  if (hpShare < 0.3f && (EnableHPLock || Store()->isInTrialRoom())) role.HPMax();
   onHpChange(hp);
 }
 
@@ -278,14 +280,12 @@ void FightUICommonPanel::UpdateCombo() {
 }
 
 void FightUICommonPanel::adjustHitsCount() {
-  if (IsIn(GameAppState::BattleCOG)) control->hitTitle->localPosition.y -= kCogShift;
+  if (GameAppStateManager::IsIn(GameAppState::BattleCOG)) control->hitTitle->localPosition.y -= kCogShift;
 }
 
 // ---- The potion that heals completely
 
-void FightUICommonPanel::CountPotions() {
-  SetHpMaxCount(AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(kHpMaxItem));
-}
+void FightUICommonPanel::CountPotions() { SetHpMaxCount(Store()->GetRoleBagItemVoQtyByDataId(kHpMaxItem)); }
 void FightUICommonPanel::SetHpMaxCount(int32 count) {
   if (std::exchange(_hpMaxCount, count) == count) return;
   control->HPMaxCount->SetText(std::to_string(count));
@@ -333,11 +333,11 @@ void FightUICommonPanel::OnClickHPAdd(Handle<SceneObject> go, bool bPress) {
 
 Routine FightUICommonPanel::adjustHpMax() {
   AWAIT(Seconds(0.5f));
-  if (IsIn(GameAppState::BattleCOG)) control->btnHPMax->object->localPosition.y -= kCogShift;
+  if (GameAppStateManager::IsIn(GameAppState::BattleCOG)) control->btnHPMax->object->localPosition.y -= kCogShift;
 }
 
 void FightUICommonPanel::checkShowHpMaxBtn(bool bShow) {
-  control->btnHPMax->object->SetActive(bShow && AppGlobal::NetData()->RoleBaseInfo->hpmax_open());
+  control->btnHPMax->object->SetActive(bShow && Store()->RoleBaseInfo->hpmax_open());
 }
 
 // ---- Hits leave marks on the display

@@ -1,4 +1,5 @@
 // Places where the hero can do something: the button for it, and what else belongs to the place.
+#include "app/GameAppStateManager.h"
 #include "battle/scene/ChaosDrawNpcControl.h"
 #include "core/Logger.h"
 #include "core/common/Parsing.h"
@@ -90,7 +91,7 @@ void FightUICommonPanel::AddFinger(Handle<SceneObject> button, Handle<SceneObjec
 
 void FightUICommonPanel::OnMsg_InQTEHideUI() {
   Logger::Log(LoggerChannel::UI_CHANNEL, "An interaction begins");
-  if (IsDuel()) return;
+  if (GameAppStateManager::IsIn(GameAppState::BattlePVP)) return;
   ExitWafen();
   MonsterHpBarManager::Instance()->isQTE = true;
 }

@@ -1,6 +1,7 @@
 // Who answers when the hero rings a bell or digs up a grave.
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/InvasionSpots.h"
+#include "core/common/Language.h"
 #include "core/common/SceneSearch.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_instance.pb.h"
@@ -12,7 +13,9 @@
 #include "level/XoqComplexLevelConfig.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
+#include "net/NetDataMgr.h"
 #include "story/PlotManager.h"
+#include "ui/SmallWords.h"
 #include "ui/fight/Parts.h"
 
 using namespace Proto::CS;
@@ -34,14 +37,14 @@ void SendFoe(const std::string& portal) {
 
 std::string NameAt(const Data::TombbellController& row, int32 place) {
   const auto names = Split(row.ai_name(), ',');
-  return place >= 0 && static_cast<size_t>(place) < names.size() ? DataManager::GetLanguageText(names[place]) : "";
+  return place >= 0 && static_cast<size_t>(place) < names.size() ? GetUIText(names[place]) : "";
 }
 
 }  // namespace
 
 // Once chosen he stays with his portal. First those whom the server has sent, then the one of the portal's row.
 Shared<OtherRoleInfoRes> FightUICommonPanel::RandomFoe(int32 camp, const std::string& objName) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto row = DataManager::Instance()->GetTombbellController(store->InstEnterId(), store->LevelDif(), objName);
   is_fixedAI = row && row->is_fixed() == 1;
   auto take = [&](Shared<OtherRoleInfoRes> foe) {
@@ -80,7 +83,7 @@ Shared<OtherRoleInfoRes> FightUICommonPanel::RandomFoe(int32 camp, const std::st
 int32 FightUICommonPanel::RandomSacrificeSavior(const std::string& objName) {
   int32& outcome = SacrificeSaviorDic[objName];
   if (outcome == 0) {
-    auto row = DataManager::Instance()->GetCampAddtionBycampid(AppGlobal::NetData()->RoleBaseInfo->camp());
+    auto row = DataManager::Instance()->GetCampAddtionBycampid(Store()->RoleBaseInfo->camp());
     const int32 chance = row ? row->sacrifice_wafen() : 50;  // percent
     outcome = Random::Range(0, 100) < chance ? 1 : 2;
   }
@@ -88,7 +91,7 @@ int32 FightUICommonPanel::RandomSacrificeSavior(const std::string& objName) {
 }
 
 bool FightUICommonPanel::IsAbyssGrave(const std::string& objName) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   isAbyssGrave = false;
   if (!store->IsInstanceInEvent(RET_AbyssGrave, store->InstEnterId(), store->LevelDif())) return false;
   auto portal = CommonUtil::Find("Portal/" + objName);
@@ -128,7 +131,7 @@ void FightUICommonPanel::EndPlotCallback() {
 
 int32 FightUICommonPanel::TreasureChange() const {
   if (curreCamp == kBossGrave || !curreRoleInfo) return 0;
-  return TreasureOfBell(curreRoleInfo->roleinfo().level() - AppGlobal::NetData()->RoleBaseInfo->level());
+  return TreasureOfBell(curreRoleInfo->roleinfo().level() - Store()->RoleBaseInfo->level());
 }
 
 Routine FightUICommonPanel::ShowEffect() {

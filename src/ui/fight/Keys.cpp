@@ -8,6 +8,7 @@
 #include "features/trial/fight/TTOBDoorBtnControl.h"
 #include "fx/post/Vistaform_Colors_Adjust_PreFilters2.h"
 #include "player/input/CustomInputManager.h"
+#include "ui/SmallWords.h"
 #include "ui/fight/Parts.h"
 #include "ui/fight/SoulUIControl.h"
 
@@ -201,7 +202,7 @@ void FightUICommonPanel::onToPause(Handle<SceneObject> go) {
   if (AppGlobal::isInPvp) {
     if (MultiplayManager::Instance()->SelectMode == MultiplayerType::InstanceRank) control->btnAgain->SetActive(false);
   } else if (go) {
-    SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+    Click();
   }
   ShowPage(nullptr);
 }
@@ -211,7 +212,7 @@ void FightUICommonPanel::onHelpPanel() { ShowPage(control->goHelpPanel); }
 void FightUICommonPanel::onFightKeyBoard() { ShowPage(control->goKeyBoardPanel); }
 
 void FightUICommonPanel::onBtnDefault() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   currKeyboard = 0;
   AdjustNoramlTemp();
 }
@@ -223,7 +224,7 @@ void FightUICommonPanel::onBtnSave() {
 
 void FightUICommonPanel::onBtnKeyExit() {
   AdjustNormal();
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   ShowPage(nullptr);
 }
 

@@ -1,9 +1,11 @@
 // The battle menu's ways out: city, once more, trial, guild camp; and giving up.
 #include "account/QevCollectClient.h"
+#include "app/GameAppStateManager.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/SceneDropingManager.h"
 #include "battle/skill/EnduranceSystem.h"
+#include "core/common/Language.h"
 #include "cs/cs_instance.pb.h"
 #include "data/data_instance.pb.h"
 #include "data/rows/Levels.h"
@@ -22,9 +24,10 @@
 #include "features/versus/PvpResultScreen.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
+#include "net/NetDataMgr.h"
 #include "net/send/GodChallenge.h"
 #include "story/PlotManager.h"
-#include "ui/UISuspendTextMgr.h"
+#include "ui/SmallWords.h"
 #include "ui/fight/Parts.h"
 
 using namespace Proto::CS;
@@ -41,8 +44,8 @@ MultiplayerType RoomMode() {
   return room ? static_cast<MultiplayerType>(room->BattleMode) : MultiplayerType::None;
 }
 
-void Click(Handle<SceneObject> button) {  // absent: it is not the player who asks
-  if (button) SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+void ClickOf(Handle<SceneObject> button) {  // absent: it is not the player who asks
+  if (button) Click();
 }
 
 bool IsDuelYoung() {
@@ -56,8 +59,9 @@ void FinishLevel() { XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActio
 bool IsLevelWon() {
   auto battle = BattleSceneManager::Instance();
   auto level = DataManager::Instance()->GetLevelCfg(AppGlobal::nLevelID);
-  return level && IsIn(GameAppState::BattlePVE) && DataManager::Instance()->GetCurrentInstType() == IT_General &&
-         !AppGlobal::isInPvp && !AppGlobal::NetData()->IsChaosInstance && !Role().IsDie && battle->IsBattleFinish &&
+  return level && GameAppStateManager::IsIn(GameAppState::BattlePVE) &&
+         DataManager::Instance()->GetCurrentInstType() == IT_General && !AppGlobal::isInPvp &&
+         !Store()->IsChaosInstance && !Role().IsDie && battle->IsBattleFinish &&
          battle->CurBattleIndex == static_cast<int32>(BattleIDArr(*level).size());
 }
 
@@ -81,7 +85,7 @@ void FightUICommonPanel::OpenExitUI() {
 }
 
 void FightUICommonPanel::onPressOpenExitUI() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   // A place that offers something takes the fight's buttons away, not the menu.
   const bool isSeen = std::ranges::any_of(control->tAllStateRoot, [](auto& root) { return root->ActiveInHierarchy(); });
   if (!isSeen || !GameUIRoots::CanEscape || IsBattlePaused()) return;
@@ -102,11 +106,10 @@ void FightUICommonPanel::ShowPage(Handle<SceneObject> page) {
 
 // Whoever stops early in a duel gets another warning and counts as having given up.
 void FightUICommonPanel::onClickGiveUp() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   const bool isEarly = IsDuelYoung();
   const char* warning = isEarly ? "UIPVPMatchingWarning_01" : "UIPVPMatchingWarning_02";
-  GameUIRoots::ShowDialogEx(DataManager::GetLanguageText("uiPopDialogTips"),
-                            "[ff0000]" + DataManager::GetLanguageText(warning), PopDlgStyle::PS_YESNO,
+  GameUIRoots::ShowDialogEx(GetUIText("uiPopDialogTips"), "[ff0000]" + GetUIText(warning), PopDlgStyle::PS_YESNO,
                             Action<>(this,
                                      [this, isEarly] {
                                        // Who has thought about it for long hears what it means now.
@@ -126,11 +129,12 @@ void FightUICommonPanel::GiveUp(bool isEarly) {
 // ---- To the city
 
 void FightUICommonPanel::onToExitBattle(Handle<SceneObject> go) {
-  if (go && IsDuel() && AppGlobal::isInPvp) {  // his opponent has a right to the result
+  if (go && GameAppStateManager::IsIn(GameAppState::BattlePVP) &&
+      AppGlobal::isInPvp) {  // his opponent has a right to the result
     ShowPage(nullptr);
     return onClickGiveUp();
   }
-  Click(go);
+  ClickOf(go);
   if (go && !IsLevelWon() && !AppGlobal::isInPvp)  // in a room the fight would end behind the question
     return GameUIRoots::ShowDialogExWithLanguage(
         "uiPopDialogTips",
@@ -147,13 +151,13 @@ void FightUICommonPanel::onToExitBattle(Handle<SceneObject> go) {
 
 // What the city opens again.
 void FightUICommonPanel::RememberPlace() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   int32& world = GameAppStateManager::Instance()->backToWorld;
   auto go = [&](int32 back, int32 instance) {
     world = back;
     store->ShowCurInstance = instance;
   };
-  if (IsDuel()) return go(0, 0);
+  if (GameAppStateManager::IsIn(GameAppState::BattlePVP)) return go(0, 0);
   auto row = DataManager::Instance()->GetInstById(store->InstEnterId(), -1);
   if (!row) return;
   const int32 type = row->chapter_type();
@@ -173,7 +177,7 @@ void FightUICommonPanel::RememberPlace() {
 // ---- Once more
 
 void FightUICommonPanel::onFightAgain() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   ShowPage(nullptr);
   if (IsLevelWon()) return FinishLevel();  // the result offers it again
   switch (DataManager::Instance()->GetCurrentInstType()) {
@@ -204,7 +208,7 @@ void FightUICommonPanel::fightAgainGeneral() {
 void FightUICommonPanel::fightAgainCOGQuick() {
   PlotManager::ClearCommonPlot();
   SoundManager::StopAllBGM();
-  CClientSendMessage::SendCOGOfflineLeave([] { AppGlobal::NetData()->COGQuickAgain(); });
+  CClientSendMessage::SendCOGOfflineLeave([] { Store()->COGQuickAgain(); });
   GameUIRoots::Close<QTEScreenPanel>();
   GameUIRoots::Close<ChallengeGodOfflineFightingScreen>();
   OnClose();
@@ -213,7 +217,7 @@ void FightUICommonPanel::fightAgainCOGQuick() {
 // ---- Out of the trial
 
 void FightUICommonPanel::OnBackWorld(Handle<SceneObject> go) {
-  Click(go);
+  ClickOf(go);
   if (AppGlobal::isInPvp) {
     if (!AppGlobal::isServer()) return;  // the host decides
     RelaySceneClient::Instance->netServer.As<NetworkTTOBMgrServer>()->TTOBSyncBackWorldServerRpc();
@@ -230,10 +234,10 @@ void FightUICommonPanel::BackWorld(bool byHost) {
   GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);
   if (AppGlobal::isJustCliect()) {
     GameNetPortal::Instance()->StopConnection(false);
-    if (byHost) UISuspendTextMgr::PushCommonTipText(CommonUtil::GetUIText("UITips_DestroyRoom"), false);
+    if (byHost) Tip("UITips_DestroyRoom");
   }
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_EndLevel, 0);
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   QevCollectClient::RushGameEndSummary(store->TTOBDiff, 2, AppGlobal::isInPvp ? 2 : 1,
                                        ToInt(GameUIRoots::Instance->playtime), AppGlobal::isServer(),
                                        std::max(store->TheTrialOfBraveOrderID() - 1, 0));
@@ -242,7 +246,7 @@ void FightUICommonPanel::BackWorld(bool byHost) {
 // ---- Out of a plundered camp: what has been taken is shown first
 
 void FightUICommonPanel::OnBtnBackGuildCamp(Handle<SceneObject> go) {
-  Click(go);
+  ClickOf(go);
   ShowPage(nullptr);
   control->goExitPanelRoot->SetActive(false);
   auto scene = BattleSceneManager::Instance();
@@ -260,7 +264,7 @@ void FightUICommonPanel::OnBtnBackGuildCamp(Handle<SceneObject> go) {
 // ---- At once
 
 void FightUICommonPanel::onFastPass() {
-  if (IsIn(GameAppState::BattleCOGOffline) || IsIn(GameAppState::BattleCOG))
+  if (GameAppStateManager::IsIn(GameAppState::BattleCOGOffline) || GameAppStateManager::IsIn(GameAppState::BattleCOG))
     return BattleSceneManager::Instance()->FinishBattleWithSendEvent(nullptr, -1);
   AppGlobal::ResetTimerScale();
   FinishLevel();
@@ -273,7 +277,7 @@ void FightUICommonPanel::HandlerSpaceInstanceEnterRes() {
 }
 
 bool FightUICommonPanel::IsWithOthers() {
-  return TTOBManager::Instance()->bRuning || IsDuel() ||
+  return TTOBManager::Instance()->bRuning || GameAppStateManager::IsIn(GameAppState::BattlePVP) ||
          DataManager::Instance()->GetCurrentInstType() == IT_MultiplayerNest ||
          (AppGlobal::isInPvp && RoomMode() == MultiplayerType::InstanceRank);
 }

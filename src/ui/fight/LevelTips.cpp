@@ -1,4 +1,6 @@
 // What the player is told of the level: its name, whether the hero is strong enough, its clock, who comes.
+#include "app/GameAppStateManager.h"
+#include "core/common/Language.h"
 #include "core/common/Pictures.h"
 #include "core/common/Widgets.h"
 #include "cs/cs_instance.pb.h"
@@ -7,8 +9,9 @@
 #include "data/data_instance.pb.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Time.h"
-#include "features/chapters/worldmap/FightLevelTips.h"
 #include "features/chapters/SceneHintTexCtrl.h"
+#include "features/chapters/worldmap/FightLevelTips.h"
+#include "net/NetDataMgr.h"
 #include "ui/bars/MonsterHpBarManager.h"
 #include "ui/fight/Parts.h"
 
@@ -32,7 +35,7 @@ void FightUICommonPanel::PlayerDead() {
 // ---- Is the hero strong enough?
 
 static Ptr<Data::BattleRating> Rating() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const int32 needed = store->GetInstBattleLevel(store->RoleJobId());
   if (store->FightLevel() >= needed) return nullptr;
   return DataManager::Instance()->GetBattleRantingInfo(store->FightLevel(), needed);
@@ -67,9 +70,9 @@ void FightUICommonPanel::moveBattleLevelTip() {
 
 void FightUICommonPanel::ShowBattleLevelTips() {
   GameUIRoots::Open<FightLevelTips>({.post = [] {
-    auto store = AppGlobal::NetData();
+    auto store = Store();
     auto level = DataManager::Instance()->GetInstByIdByDiff(store->InstEnterId(), store->LevelDif());
-    GameUIRoots::Get<FightLevelTips>()->ShowNormalTips(DataManager::GetLanguageText(level->lv_name()),
+    GameUIRoots::Get<FightLevelTips>()->ShowNormalTips(GetUIText(level->lv_name()),
                                                        store->GetInstBattleLevel(store->RoleJobId()), Rating());
   }});
 }
@@ -78,10 +81,12 @@ void FightUICommonPanel::ShowBattleLevelTips() {
 
 void FightUICommonPanel::SceneIntroInit() {
   const auto type = DataManager::Instance()->GetCurrentInstType();
-  if (type == Proto::CS::IT_Tower || type == Proto::CS::IT_EndlessCloister || IsDuel()) return;
+  if (type == Proto::CS::IT_Tower || type == Proto::CS::IT_EndlessCloister ||
+      GameAppStateManager::IsIn(GameAppState::BattlePVP))
+    return;
   LoadTemplate("Prefab/UI/$LoadingScreen/scene_intro/SceneHintTex_Info/SceneHintTex.prefab", this,
                [this](Handle<SceneObject> asset) {
-                 auto store = AppGlobal::NetData();
+                 auto store = Store();
                  auto picture = asset->Copy(GameUIRoots::Instance->fixedLayoutPopDialog);
                  if (auto name = picture->Get<SceneHintTexCtrl>())
                    name->UpdataUI(store->InstEnterId(), store->LevelDif());

@@ -1,6 +1,7 @@
 // Settings that can be changed in the middle of a fight.
 #include "features/settings/GameSystemSetting.h"
 #include "fx/post/DepthAndColorRT.h"
+#include "ui/SmallWords.h"
 #include "ui/fight/Parts.h"
 #include "ui/widgets/DragObject.h"
 
@@ -21,7 +22,7 @@ void FightUICommonPanel::BindSettings() {
 
 // The first change comes from the menu itself, when it shows what is set.
 void FightUICommonPanel::OnChangeGraphics() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   auto chosen = Toggle::current;
   if (!chosen->Value()) return;
   if (changeGraphTimes == 0) {

@@ -2,6 +2,7 @@
 #include "account/PopDialogProBarScreen.h"
 #include "account/ProxyUser.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "core/common/Language.h"
 #include "cs/cs_instance.pb.h"
 #include "data/data_multiplayer_nest.pb.h"
 #include "engine/scene/Random.h"
@@ -14,16 +15,18 @@
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/TeamInfoPanel.h"
 #include "features/session/MultiplayManager.h"
+#include "net/NetDataMgr.h"
 #include "net/records/ServerControl.h"
 #include "net/send/Quests.h"
 #include "net/send/Social.h"
+#include "ui/SmallWords.h"
 #include "ui/UINetWaitting.h"
 #include "ui/bars/EntryShowPanel.h"
 #include "ui/fight/Parts.h"
 
 using namespace fight;
 
-void FightUICommonPanel::InitTrialRoom() { ::Show(control->trialRoomPanel, AppGlobal::NetData()->isInTrialRoom()); }
+void FightUICommonPanel::InitTrialRoom() { ::Show(control->trialRoomPanel, Store()->isInTrialRoom()); }
 
 static void ShowButton(Handle<SceneObject> button, bool show, Action<Handle<SceneObject>> clicked) {
   button->SetActive(show);
@@ -37,7 +40,7 @@ void FightUICommonPanel::ShowBtnNpcFun(bool state, Action<Handle<SceneObject>> n
 }
 
 void FightUICommonPanel::ShowTeamBattleEntryPanel() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto tags = control->teamInfoPanel->object->GetBelow<EntryShowPanel>(true);
   if (!tags) return;  // only some layouts have them
   tags->ShowTeamBattleEntryInfo(store->InstEnterId(), store->SelectMultiplayerNest->mode(), false);
@@ -49,7 +52,7 @@ void FightUICommonPanel::ShowTeamBattleEntryPanel() {
 void FightUICommonPanel::OpenInviteMemberUI() {
   SwitchState(eFightUIState::eNone);
   DefBossManager::Instance()->IsOpenUI = true;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto members = store->GuildNetInfo()->GuildMemberInfoList;
   std::erase_if(members, [&](auto& member) { return member->roleId == store->roleId; });
   std::ranges::stable_sort(members, std::greater(), [](auto& member) { return member->fightForce; });
@@ -74,7 +77,7 @@ void FightUICommonPanel::UpdateDefBossTimeDown(int32 time) { control->inviteMemb
 
 void FightUICommonPanel::CheckAutoHelp() {
   if (AppGlobal::isInPvp) return;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const int32 chance = ProxyUser::Instance()->ServerControl->SwitchControl.InstanceRankCall;  // percent
   if (store->AutoCallHelp || chance >= Random::Range(0, 100)) {
     control->helpBtn->SetActive(false);
@@ -92,7 +95,7 @@ void FightUICommonPanel::CheckAutoHelp() {
 void FightUICommonPanel::OnClickHelp(Handle<SceneObject> go) {
   if (!BattleSceneManager::Instance()->instanceRank) return;
   auto rooms = MultiplayManager::Instance();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   control->helpBtn->SetActive(false);
   if (rooms->RoomProperty && !rooms->RoomProperty->RoomName.empty())
     return GameNetPortal::Instance()->StopConnection(false);
@@ -157,7 +160,7 @@ Routine FightUICommonPanel::DelayHideHandbookCollect() {
 // ---- The rest of the game is still being downloaded
 
 void FightUICommonPanel::onClickLBDownLoad() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   GameUIRoots::Open<PopDialogProBarScreen>(
       {.post = [] { GameUIRoots::Get<PopDialogProBarScreen>()->ShowGoReLoginBtn(false); }});
 }
@@ -175,7 +178,7 @@ void FightUICommonPanel::SetLBDownLoadData() {
   const char* state = user->SmallPackageDownloadingFlag == 1   ? "下载中"
                       : user->SmallPackageDownloadingFlag == 2 ? "已暂停"
                                                                : "下载";
-  control->lbDownLoadPercent->SetText(CommonUtil::GetUIText(state) +
-                                      std::to_string(user->GetSmallPackageDownloadPercentInt()) + "%");
+  control->lbDownLoadPercent->SetText(GetUIText(state) + std::to_string(user->GetSmallPackageDownloadPercentInt()) +
+                                      "%");
   control->spDownLoadIcon->fillAmount = user->GetSmallPackageDownloadPercentFloat() * 0.5f + 0.25f;
 }

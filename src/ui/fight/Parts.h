@@ -24,10 +24,8 @@ namespace fight {
 
 inline Handle<EntityPlayerMain> Hero() { return AppGlobal::m_MainPlayer; }
 inline UnitRoleInfo& Role() { return *Hero()->roleInfo; }
-inline bool IsIn(GameAppState state) { return GameAppStateManager::GetCurrentWorldState() == state; }
-inline bool IsDuel() { return IsIn(GameAppState::BattlePVP); }
 inline bool IsEntered(int32 instance) {  // at its first difficulty
-  return AppGlobal::NetData()->InstEnterId() == instance && AppGlobal::NetData()->LevelDif() == 1;
+  return Store()->InstEnterId() == instance && Store()->LevelDif() == 1;
 }
 
 inline constexpr int32 kLongAttack = 5030;  // the skill of the weapon's own button

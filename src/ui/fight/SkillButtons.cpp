@@ -1,4 +1,5 @@
 // Which buttons there are, and their icons.
+#include "app/GameAppStateManager.h"
 #include "battle/skill/EnergyView.h"
 #include "battle/skill/SkillLinkSystem.h"
 #include "battle/skill/SkillUseCtrl.h"
@@ -9,8 +10,10 @@
 #include "features/forge/RoleJobManager.h"
 #include "features/guide/GuideFightingManager.h"
 #include "features/guide/GuideFightingPanel.h"
+#include "net/NetDataMgr.h"
 #include "player/ActorCtrl.h"
 #include "player/FemaleSkillUseCtrl.h"
+#include "ui/SmallWords.h"
 #include "ui/fight/Parts.h"
 
 using namespace fight;
@@ -21,7 +24,7 @@ namespace {
 enum SkillPart { LightAttack, Dodge, BreakSkill, HeavyAttack, Transformation, FinalSkill };
 
 int32 PresentJob() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   return DataManager::Instance()->GetJobChangeByIDJOB(store->RoleJob(), store->JobSkillType())->other_job_id();
 }
 
@@ -44,7 +47,7 @@ void FightUICommonPanel::LoadIcon(int32 id, Handle<Sprite> sprite, bool isFinalS
   std::string icon = DataManager::Instance()->GetSkillIconByID(id);
   if (icon.empty()) return;
   if (isFinalSkill) {
-    auto leaf = DataManager::Instance()->GetSkillLeafById(10000, AppGlobal::NetData()->RoleJobId(), -1);
+    auto leaf = DataManager::Instance()->GetSkillLeafById(10000, Store()->RoleJobId(), -1);
     if (!leaf || leaf->icon().empty()) return;
     icon = leaf->icon();
   }
@@ -80,7 +83,7 @@ void FightUICommonPanel::LoadRole3killIcon(int32 nextWeaponId) {
 }
 
 void FightUICommonPanel::LoadFemaleSkillIcon() {
-  const int32 first = (AppGlobal::NetData()->RoleJob() - 1000) * 1000 + Role().WeaponId * 100;
+  const int32 first = (Store()->RoleJob() - 1000) * 1000 + Role().WeaponId * 100;
   LoadIcon(first + 1, control->FemaleAttackBtn[0], false);
   LoadIcon(first + 11, control->FemaleAttackBtn[1], false);
   for (int32 i = 0; i < 3; i++) LoadIcon(first + 31 + i, control->FemaleskillBtn[i], false);
@@ -144,7 +147,7 @@ void FightUICommonPanel::CheckChangeJobBtnActivity() {
   } else if (IsEntered(1003)) {
     c.goExitPanelRoot->SetActive(false);
   }
-  if (IsIn(GameAppState::BattleCOGOffline) && AppGlobal::NetData()->COGMode == COG_MODE::QUICK)
+  if (GameAppStateManager::IsIn(GameAppState::BattleCOGOffline) && Store()->COGMode == COG_MODE::QUICK)
     c.btnSkillLink->SetActive(false);
 }
 
@@ -152,10 +155,10 @@ void FightUICommonPanel::OnClickChangeJob(Handle<SceneObject> go) {
   if (!DataManager::Instance()->GetSkillPosState(2, 1)) return Tip("PushTipUnlockJobLevel5");
   if (Hero()->BInSkillLink) return Tip("PushTipSkillReleasing");
   if (IsLinkInCD()) return Tip("PushTipSkillInCD");
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   auto& buttons = control->btnChangeJobs;
   auto found = std::ranges::find(buttons, go);
-  if (found != buttons.end()) AppGlobal::NetData()->ChangeJobByTest(static_cast<int32>(found - buttons.begin()));
+  if (found != buttons.end()) Store()->ChangeJobByTest(static_cast<int32>(found - buttons.begin()));
 }
 
 // ---- On a mount and in water
@@ -173,7 +176,7 @@ void FightUICommonPanel::OnMsg_RidingDown() {
 
 void FightUICommonPanel::WalkInWater(bool is) {
   initFuncBtnLst();
-  swims_ = is && AppGlobal::NetData()->InstEnterId() == 1001;
+  swims_ = is && Store()->InstEnterId() == 1001;
 }
 
 Handle<SceneObject> FightUICommonPanel::GetBrokenbtnPos() const { return control->FemaleskillBtn[0]->object; }

@@ -13,8 +13,10 @@
 #include "data/data_skill_upgrade.pb.h"
 #include "features/chapters/results/PickDropItemPanel.h"
 #include "features/quests/QuestNetInfo.h"
+#include "net/NetDataMgr.h"
 #include "player/ActorCtrl.h"
 #include "player/MotionState.h"
+#include "ui/SmallWords.h"
 #include "ui/fight/Parts.h"
 
 using namespace fight;
@@ -91,7 +93,7 @@ bool FightUICommonPanel::ChangeNextLinkSkill() {
   const TriggeredSkill next = testLockSkill ? *testLockSkill : Role().SkillLinkLogic()->PreTriggerSkill(status);
   if (!next.isAllowed || !DoAtk(false)) return false;
   Hero()->SetThisSkill(next.skill, status);
-  if (AppGlobal::NetData()->JobSkillType() != 0) QuestNetInfo::jobSkillUseCount++;
+  if (Store()->JobSkillType() != 0) QuestNetInfo::jobSkillUseCount++;
   return true;
 }
 
@@ -131,7 +133,7 @@ void FightUICommonPanel::ResetSkillLinkCD() {
 // ---- The player arranges chains in the middle of a fight
 
 void FightUICommonPanel::OnClickSkillLink() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   if (auto drops = GameUIRoots::Get<PickDropItemPanel>()) drops->HideEff(false);
   SetSkilllinkInfo();
 }

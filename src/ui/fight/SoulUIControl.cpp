@@ -1,6 +1,5 @@
 #include "ui/fight/SoulUIControl.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
@@ -49,7 +48,7 @@ void SoulUIControl::ShowCamp(size_t look) {
       {"UIZhanSoul_zhihun", Color(0.89f, 0.67f, 0.4f), "", "Pic_huode_BG_Yellow", "Pic_huode_Icon_Cheng"}};
   if (look >= std::size(kLooks)) return;
   auto& [type, color, big, background, dot] = kLooks[look];
-  typeName->SetText(CommonUtil::GetUIText(type));
+  typeName->SetText(GetUIText(type));
   typeName->color = m_name->color = color;
   if (*big) iconBig_bell->spriteName = big;
   nameBg->spriteName = background;
@@ -62,15 +61,14 @@ void SoulUIControl::ShowUI(Shared<Proto::CS::OtherRoleInfoRes> foe, int32 camp, 
   auto& role = foe->roleinfo();
   auto data = DataManager::Instance();
   auto campRow = data->GetCampInfoByCamp(role.camp());
-  campName->SetText(CommonUtil::GetUIText("UIZhanSoul_camp") + (campRow
-                                                                    ? DataManager::GetLanguageText(campRow->camp_name())
-                                                                    : CommonUtil::GetUIText("UIZhanSoul_none")));
+  campName->SetText(GetUIText("UIZhanSoul_camp") +
+                    (campRow ? GetUIText(campRow->camp_name()) : GetUIText("UIZhanSoul_none")));
   ShowCamp(static_cast<size_t>(camp - 1));
   if (camp == 2) abyssGraveSp->SetActive(isAbyssGrave);
   object->SetActive(true);
   m_level->SetText("Lv " +
                    NetDataMgr::GetLevelShow_2(role.level(), role.top_level(), "[FFFFFF]", "[FFFFFF]", "[91b9ff]"));
-  m_name->SetText(DataManager::GetLanguageText(role.name()));
+  m_name->SetText(GetUIText(role.name()));
   TransformExtension::DestroyAllChild(iGrid->object);
   costObj->SetActive(camp == 1);
   if (camp != 1) return ShowRewards(role.level(), SacrificeSavior, isAbyssGrave);
@@ -104,7 +102,7 @@ void SoulUIControl::ShowRewards(int32 level, int32 SacrificeSavior, bool isAbyss
 
   std::string drops = reward->dropshow();
   if (isAbyssGrave) {
-    auto instance = AppGlobal::NetData()->InstEnterData();
+    auto instance = Store()->InstEnterData();
     auto abyss = data->GetAbyssBydifficlut(instance->monster_level());
     auto group = abyss ? data->GetAbyssMonsterGroupByid(abyss->monstergrop_id()) : nullptr;
     drops = group ? group->dropshow() : "";

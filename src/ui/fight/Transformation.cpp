@@ -1,4 +1,5 @@
 // The hero's other form, and the final skill.
+#include "app/GameAppStateManager.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/skill/BreakSystem.h"
 #include "battle/skill/EnduranceSystem.h"
@@ -10,9 +11,11 @@
 #include "data/data_role_BSstate.pb.h"
 #include "data/data_role_SPstate.pb.h"
 #include "data/data_role_status_toughness.pb.h"
+#include "engine/scene/Time.h"
 #include "features/guide/GuideFightingManager.h"
 #include "features/quests/QuestNetInfo.h"
 #include "features/versus/PVPFightScreen.h"
+#include "net/NetDataMgr.h"
 #include "player/MotionState.h"
 #include "ui/fight/Parts.h"
 
@@ -42,7 +45,7 @@ void FightUICommonPanel::OnPressSwitch(Handle<SceneObject> go, bool press) {
 void FightUICommonPanel::SwitchBetweenBSNormal() {
   if (formChange) control->StopRoutine(formChange);  // one is enough
   formChange = StartRoutine(ChangeWhenFree());
-  if (IsDuel()) QuestNetInfo::pvPCount.CattackCount++;
+  if (GameAppStateManager::IsIn(GameAppState::BattlePVP)) QuestNetInfo::pvPCount.CattackCount++;
 }
 
 // A press while he is struck or staggers is kept for a while.
@@ -141,7 +144,7 @@ void FightUICommonPanel::TurnButton(Routine turn) {
 Routine FightUICommonPanel::ChangeToBS() {
   ResetSkillLinkCD();
   if (auto turn = control->SwitchBSRoot->Parent()->Get<RotationTween>()) turn->PlayForward();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto job = DataManager::Instance()->GetJobChangeByIDJOB(store->RoleJob(), store->JobSkillType());
   if (job->other_job_id() == 1003) RoleEnergyView->SwitchFillAmount(true);
   AWAIT(Seconds(0.3f));
@@ -170,7 +173,8 @@ void FightUICommonPanel::doFinalSkill() {
   const int32 from = role.ThisEnduranceSys()->CurStatus();
   const auto switched = On<&FightUICommonPanel::switchStatus>(this);
   RoleEnduranceView->TriggerStatusSwitch(switched, kFinal);
-  if (IsDuel())  // the host's answer comes later, and who is struck until then doesn't hear it
+  if (GameAppStateManager::IsIn(
+          GameAppState::BattlePVP))  // the host's answer comes later, and who is struck until then doesn't hear it
     control->Invoke(On<&FightUICommonPanel::CheckFinalSkill>(this), 1);
   else if (Hero()->CurrentMotionState != MotionState::VARIANT_3)  // he is busy with what lets nothing through
     return RoleEnduranceView->TriggerStatusSwitch(switched, from);
@@ -182,7 +186,7 @@ void FightUICommonPanel::doFinalSkill() {
   _lastStatus = from;
   final_ = true;
   ShowDuelWidgets(false);
-  if (IsDuel()) QuestNetInfo::pvPCount.FattackCount++;
+  if (GameAppStateManager::IsIn(GameAppState::BattlePVP)) QuestNetInfo::pvPCount.FattackCount++;
 }
 
 void FightUICommonPanel::CheckFinalSkill() {
@@ -228,13 +232,13 @@ void FightUICommonPanel::InitExtraToughness(int32 statusId) {
 void FightUICommonPanel::OnMsg_SwitchNormal(Msg msg) { force2Normal(*msg.data.As<int32>()); }
 
 void FightUICommonPanel::OnMsg_StartBS_UI() {
-  if (AppGlobal::NetData()->IsSickleOnBody()) control->Female->SetActive(false);
+  if (Store()->IsSickleOnBody()) control->Female->SetActive(false);
   control->tGAG->SetActive(false);
   bIsBianshen = true;
 }
 
 void FightUICommonPanel::OnMsg_EndBS_UI() {
-  if (AppGlobal::NetData()->IsSickleOnBody()) control->Female->SetActive(true);
+  if (Store()->IsSickleOnBody()) control->Female->SetActive(true);
   control->tGAG->SetActive(true);
   bIsBianshen = false;
   GuideFightingManager::Instance()->CheckGuideFightingStage(GuideFightEnum::Stage_Fighting);

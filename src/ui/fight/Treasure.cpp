@@ -2,6 +2,7 @@
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/SceneDropingManager.h"
 #include "engine/scene/Time.h"
+#include "ui/SmallWords.h"
 #include "ui/fight/Parts.h"
 
 using namespace fight;
@@ -9,7 +10,7 @@ using namespace fight;
 // ---- Chests
 
 void FightUICommonPanel::AddChestInteraction(Action<> openChest, bool showFinger) {
-  if (std::ranges::find(ChestList, openChest) == ChestList.end()) ChestList.push_back(openChest);
+  if (!Has(ChestList, openChest)) ChestList.push_back(openChest);
   control->PickCollition->SetActive(true);
   if (!QuickKeyBoard.empty()) QuickKeyBoard['f'] = control->PickCollition;
   if (hook)
@@ -103,7 +104,7 @@ void FightUICommonPanel::OnClickBtnTreasureHelp() {
   if (!control->tAllStateRoot[0]->ActiveInHierarchy() || !GameUIRoots::CanEscape || IsBattlePaused() ||
       AppGlobal::isInPvp)
     return;
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   GameUIRoots::ShowHelperDialog("2", Action<>(this, [this] { menu_ = menuTime_ = false; }));
   menu_ = menuTime_ = true;
 }

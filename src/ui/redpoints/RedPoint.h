@@ -87,7 +87,7 @@ class RedPoint {
   void ClearRedundancy(const std::vector<T>& keepList) {
     Map<T, uint8> kept;
     for (auto& [key, marks] : Points())
-      if (std::ranges::find(keepList, key) != keepList.end()) kept[key] = marks;
+      if (Has(keepList, key)) kept[key] = marks;
     *points_ = std::move(kept);
     isDirty_ = true;
   }

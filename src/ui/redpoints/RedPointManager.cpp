@@ -1,7 +1,6 @@
 #include "ui/redpoints/RedPointManager.h"
 
 #include "account/ProxyUser.h"
-#include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "com/com_role.pb.h"
 #include "com/com_social.pb.h"
@@ -15,13 +14,13 @@
 
 namespace {
 
-std::string AccountKey() { return ProxyUser::Instance()->AccountID() + AppGlobal::NetData()->RoleBaseInfo->name(); }
+std::string AccountKey() { return ProxyUser::Instance()->AccountID() + Store()->RoleBaseInfo->name(); }
 
 }  // namespace
 
 struct RedPointManager::Stores {
-  uint64 role = AppGlobal::NetData()->roleId;
-  std::string name = AppGlobal::NetData()->RoleBaseInfo->name();
+  uint64 role = Store()->roleId;
+  std::string name = Store()->RoleBaseInfo->name();
   std::string key = AccountKey();
 
   RedPoint<std::string> handBook{key + "HandbookRedPoint", HandbookRedPoint::All};
@@ -46,7 +45,7 @@ struct RedPointManager::Stores {
     prefs->SetInt(dayKey, today);
   }
   bool IsPresentRole() const {
-    auto store = AppGlobal::NetData();
+    auto store = Store();
     return role == store->roleId && name == store->RoleBaseInfo->name();
   }
   void Save() {
@@ -106,7 +105,7 @@ void RedPointManager::OnPause(bool toBackground) {
 
 // An empty bag or list has not arrived yet.
 void RedPointManager::ClearRedundancyData() {
-  auto& pieces = AppGlobal::NetData()->RoleBagEquips;
+  auto& pieces = Store()->RoleBagEquips;
   if (pieces.empty()) return;
   std::vector<int32> kept;
   for (int32 position = -10; position <= 0; position++) kept.push_back(position);
@@ -116,7 +115,7 @@ void RedPointManager::ClearRedundancyData() {
 
 void RedPointManager::ClearMailData() {
   std::vector<uint64> kept;
-  for (auto& mail : AppGlobal::NetData()->LstMails) kept.push_back(mail->id());
+  for (auto& mail : Store()->LstMails) kept.push_back(mail->id());
   if (!kept.empty()) MailRedPointState().ClearRedundancy(kept);
 }
 

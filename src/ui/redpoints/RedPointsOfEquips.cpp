@@ -1,4 +1,3 @@
-#include "app/AppGlobal.h"
 #include "com/com_item.pb.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
@@ -21,7 +20,7 @@ static constexpr int32 Gem = 15;  // kind of item
 // --- Equipment
 
 void RedPointManager::CheckEmptyEquipPos() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto& marks = EquipRedPointState();
   marks.RemoveOneTypePoint(EquipRedPoint::EquipPosEmpty);
   for (int32 position = 1; position <= 10; position++)
@@ -38,7 +37,7 @@ static Ptr<Data::StrengConsum> NextStrength(const RoleBagItemVo& piece) {
                                                             piece.eData->quality());
 }
 static bool CanPay(const Data::StrengConsum& row) {
-  auto has = [](int32 item, int32 count) { return AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(item) >= count; };
+  auto has = [](int32 item, int32 count) { return Store()->GetRoleBagItemVoQtyByDataId(item) >= count; };
   return has(row.consum_id(), row.consum_count()) && has(row.consum2_id(), row.consum2_count()) &&
          has(row.consum3_id(), row.consum3_count());
 }
@@ -48,7 +47,7 @@ void RedPointManager::CheckEquipEquipStrengthen() {
                                                {8, FunctionType::EquipPosRelic},
                                                {9, FunctionType::EquipPosEight},
                                                {10, FunctionType::EquipPosLife}};
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto& marks = EquipRedPointState();
   marks.RemoveOneTypePoint(EquipRedPoint::EquipStrengthen);
   const int32 limit = store->GetStrengLvLimit();
@@ -89,25 +88,25 @@ void RedPointManager::EquipRemoveOneTypePoint(EquipRedPoint marks) {
 bool RedPointManager::EquipCheckNeedShow() { return EquipRedPointState().CheckNeedShow(EquipRedPoint::All); }
 
 bool RedPointManager::CheckEquipRedPointByType(EquipBagShowType page, EquipRedPoint marks) {
-  return std::ranges::any_of(AppGlobal::NetData()->GetBagEquipOrdeByType(page),
+  return std::ranges::any_of(Store()->GetBagEquipOrdeByType(page),
                              [&](auto& piece) { return piece->eInfo && EquipRedPointCheck(KeyOf(*piece), marks); });
 }
 
 bool RedPointManager::EnableBagEquipResolveRedPoint() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   return static_cast<int32>(store->RoleBagEquips.size()) > store->CurrentBagNum;
 }
 
 // --- Bag
 
 void RedPointManager::CheckBagRedPoints() {
-  if (enableBagRedPoint_) NeedShowBagPoint = !AppGlobal::NetData()->BagRedPointIds.empty();
+  if (enableBagRedPoint_) NeedShowBagPoint = !Store()->BagRedPointIds.empty();
 }
 bool RedPointManager::CheckBagRedPoint(uint64 id) {
-  auto& ids = AppGlobal::NetData()->BagRedPointIds;
-  return std::ranges::find(ids, id) != ids.end();
+  auto& ids = Store()->BagRedPointIds;
+  return Has(ids, id);
 }
-void RedPointManager::RemoveBagRedPoint(uint64 id) { AppGlobal::NetData()->RomveBagRedPoint(id); }
+void RedPointManager::RemoveBagRedPoint(uint64 id) { Store()->RomveBagRedPoint(id); }
 
 // --- Gems and runes
 
@@ -128,7 +127,7 @@ bool RedPointManager::CheckGemRedPoint(int32 position) {
   const GemPlace* place = nullptr;
   for (auto& one : GemPlaces())
     if (one.pos == position) place = &one;
-  return place && std::ranges::any_of(AppGlobal::NetData()->RoleBagitems, [&](auto& entry) {
+  return place && std::ranges::any_of(Store()->RoleBagitems, [&](auto& entry) {
            auto& item = entry.value->iData;
            return item && item->typedesc() == Gem && place->levels.Or(item->id()) > 0;
          });
@@ -140,7 +139,7 @@ void RedPointManager::CheckGemRedPoints() {
 }
 
 void RedPointManager::CheckRuneCanUpgrade() {
-  RuneCanUpgrade = AppGlobal::NetData()->GetRuneUplevelState();
+  RuneCanUpgrade = Store()->GetRuneUplevelState();
   UpdateMainCity();
 }
 
@@ -167,7 +166,7 @@ bool RedPointManager::EnableTitleRedPoint() { return ItemRedPointState().CheckNe
 void RedPointManager::ItemAddToRedPoint(Ptr<Data::Item> item) {
   constexpr int32 SkillBook = 1005, GhostFood = 1020, GhostSoul = 9;
   if (!item) return;
-  auto lottery = AppGlobal::NetData()->EventInfoManager()->TurntableLotteryManager();
+  auto lottery = Store()->EventInfoManager()->TurntableLotteryManager();
   if (lottery->IsActive() && (item->id() == lottery->StepOneTokenId() || item->id() == lottery->StepTwoTokenId()))
     SetIsNewTurntableLotteryToken(true);
   if (enablePlateRedPoint_ && item->typedesc() == Gem)

@@ -1,5 +1,4 @@
 #include "account/ProxyUser.h"
-#include "app/AppGlobal.h"
 #include "com/com_social.pb.h"
 #include "cs/cs_activity.pb.h"
 #include "cs/cs_passport_activity.pb.h"
@@ -45,7 +44,7 @@ void RedPointManager::CheckLoginTimeLimit() {
 }
 
 bool RedPointManager::CheckSevenDayTask(int32 day) {
-  auto& state = AppGlobal::NetData()->SevenDaysState;
+  auto& state = Store()->SevenDaysState;
   if (!state || state->days() < 1 || state->days() > 10) return false;
   return std::ranges::any_of(DataManager::Instance()->GetSevenDaylistQuestList(day), [&](auto& row) {
     auto quest = std::ranges::find(state->dailydata(), row->id(), [](auto& one) { return one.questid(); });
@@ -66,7 +65,7 @@ void RedPointManager::CheckAccountBind() {
 }
 
 bool RedPointManager::EnableEventScreenRedPoint() {
-  return AppGlobal::NetData()->haveSevenDaysRewardWaitRecive || HaveLoginNewPlayerReward || HaveLoginTimeLimitReward ||
+  return Store()->haveSevenDaysRewardWaitRecive || HaveLoginNewPlayerReward || HaveLoginTimeLimitReward ||
          HaveAccountBind || CheckTurntableLottery();
 }
 
@@ -76,17 +75,17 @@ void RedPointManager::SetPassport(RedFlag& flag, bool on) {
   if (flag == on) return;
   flag = on;
   constexpr int32 PassportReward = 155;
-  if (!EnablePassportScreenRedPoint()) AppGlobal::NetData()->QuestGuideInfo()->RemoveGuideTipsByType(PassportReward);
+  if (!EnablePassportScreenRedPoint()) Store()->QuestGuideInfo()->RemoveGuideTipsByType(PassportReward);
 }
 
 void RedPointManager::CheckPassportLevelReward() {
-  auto passport = AppGlobal::NetData()->PassportInfo();
+  auto passport = Store()->PassportInfo();
   SetPassport(HavePassportLevelReward,
               passport->IsInActivity() && (passport->IsHaveRepeatReward() || passport->IsHaveReward()));
 }
 
 static bool HasPassportQuest(Proto::Com::QuestType type) {
-  auto passport = AppGlobal::NetData()->PassportInfo();
+  auto passport = Store()->PassportInfo();
   return passport->IsInActivity() && std::ranges::any_of(passport->GetPassportQuestListByType(type), [](auto& quest) {
            return quest->ClaimState() == RewardState::AbleClaim;
          });
@@ -109,13 +108,13 @@ static bool HasReward(const std::vector<Shared<NewQuestInfo>>& quests) {
   });
 }
 void RedPointManager::CheckDailyQuestReward() {
-  haveDailyQuestReward_ = HasReward(AppGlobal::NetData()->QuestInfo()->dailyQuestList);
+  haveDailyQuestReward_ = HasReward(Store()->QuestInfo()->dailyQuestList);
 }
 void RedPointManager::CheckChapterQuestReward() {
-  haveChapterQuestReward_ = HasReward(AppGlobal::NetData()->QuestInfo()->chapterQuestList);
+  haveChapterQuestReward_ = HasReward(Store()->QuestInfo()->chapterQuestList);
 }
 void RedPointManager::CheckDailyChestReward() {
-  auto quests = AppGlobal::NetData()->QuestInfo();
+  auto quests = Store()->QuestInfo();
   haveDailyChestReward_ = std::ranges::any_of(quests->dailyChestList, [&](auto& chest) {
     return !chest->IsComplete && quests->ActivityValue >= chest->ActivityValue;
   });
@@ -138,7 +137,7 @@ bool RedPointManager::EnableQuestScreenRedPoint() {
 void RedPointManager::CheckMailListRedPoint() {
   using enum MailRedPointType;
   auto& marks = MailRedPointState();
-  for (auto& mail : AppGlobal::NetData()->LstMails) {
+  for (auto& mail : Store()->LstMails) {
     if (marks.ContainsKey(mail->id())) continue;
     if (mail->mail_type() == Proto::Com::MT_System)
       marks.AddPoint(mail->id(), UnReadMail);
@@ -149,6 +148,6 @@ void RedPointManager::CheckMailListRedPoint() {
 }
 
 bool RedPointManager::EnableChatFriendRedPoint() {
-  auto friends = AppGlobal::NetData()->FriendInfo();
+  auto friends = Store()->FriendInfo();
   return friends->IfHaveUnreadMsg() || !friends->FriendApplyList.empty();
 }

@@ -34,7 +34,7 @@ void RedPointManager::CheckSkillRedPoints() {
   auto& marks = SkillRedPointState();
   marks.RemoveOneTypePoint(SkillRedPointType::SkillCanUp);
   if (!enableSkillRedPoint_) return;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto tables = DataManager::Instance();
   bool any = false;
   for (auto& leaf : tables->GetSkillTree()) {
@@ -55,7 +55,7 @@ void RedPointManager::CheckSkillCanEquipRedPoint() {
   if (!enableSkillRedPoint_) return;
   auto& marks = SkillRedPointState();
   marks.RemoveOneTypePoint(SkillRedPointType::SkillCanEquip);
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto tables = DataManager::Instance();
   bool hasRoom = false;
   for (auto& [link, leaves] : store->SkillLinkDic())
@@ -76,7 +76,7 @@ void RedPointManager::CheckSkillCanEquipRedPoint() {
 
 void RedPointManager::CheckTalentTree() {
   constexpr int32 TalentPoint = 9005;  // an item
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto canRise = [&](int32 tree) {
     auto row = DataManager::Instance()->GetTopAvailableTree(tree);
     return row && store->RoleBaseInfo->top_level() >= row->unlock_level() &&
@@ -92,7 +92,7 @@ void RedPointManager::CheckTalentTree() {
 }
 
 void RedPointManager::CheckRcConfig_RedPoint() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto hasReward = [&](int32 order) {
     auto row = DataManager::Instance()->GetEquipRecommendByOrder(store->RoleJobId(), store->JobSkillType(), order);
     if (!row || row->reward().empty()) return false;
@@ -115,7 +115,7 @@ void RedPointManager::CheckRcConfig_RedPoint() {
 void RedPointManager::CheckEquipSoulCoreCanAdvanced() {
   auto& marks = SoulCoreRedPointState();
   marks.RemoveOneTypePoint(SoulCoreRedPointPos::EquipSoulCoreCanAdvanced);
-  for (auto& [id, place] : AppGlobal::NetData()->SoulCoresOnSkills())
+  for (auto& [id, place] : Store()->SoulCoresOnSkills())
     if (DataManager::Instance()->CheckSoulCoreProgressConsum(place->id))
       marks.AddPoint(place->id, SoulCoreRedPointPos::EquipSoulCoreCanAdvanced);
   UpdateMainCity();
@@ -125,7 +125,7 @@ void RedPointManager::CheckEquipSoulCoreCanUpgrade() {
   auto& marks = SoulCoreRedPointState();
   marks.RemoveOneTypePoint(SoulCoreRedPointPos::EquipSoulCoreCanUpgrade);
   if (!DataManager::Instance()->IsFunctionOpen(FunctionType::SoulCoreSublime)) return;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   for (auto& [id, place] : store->SoulCoresOnSkills())
     if (auto core = store->GetSoulCoreBagItemVoById(place->id); core && store->CheckBreachSoulCoreAssist(*core))
       marks.AddPoint(place->id, SoulCoreRedPointPos::EquipSoulCoreCanUpgrade);
@@ -135,7 +135,7 @@ void RedPointManager::CheckEquipSoulCoreCanUpgrade() {
 void RedPointManager::CheckEquipSoulCoreCanLvUp() {
   auto& marks = SoulCoreRedPointState();
   marks.RemoveOneTypePoint(SoulCoreRedPointPos::EquipSoulCoreCanLvUp);
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   for (auto& [id, place] : store->SoulCoresOnSkills())
     if (auto core = store->GetSoulCoreBagItemVoById(place->id); core && store->CheckLevelUpSoulCoreAssist(*core))
       marks.AddPoint(place->id, SoulCoreRedPointPos::EquipSoulCoreCanLvUp);
@@ -143,12 +143,12 @@ void RedPointManager::CheckEquipSoulCoreCanLvUp() {
 }
 
 bool RedPointManager::EnableBagSoulCoreResolveRedPoint() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   return store->CurrentSoulCoreBagNum() > store->MaxSoulCoreBagNum;
 }
 
 bool RedPointManager::CheckSoulCoreDrawPoolCost(int32 id) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (!store->DrawPool) return false;
   for (auto& pool : store->DrawPool->cardpoollist())
     if (pool.cardpoolid() == id) return store->GetRoleBagItemNumByDataId(pool.costitemid()) > 0;
@@ -156,7 +156,7 @@ bool RedPointManager::CheckSoulCoreDrawPoolCost(int32 id) {
 }
 
 bool RedPointManager::CheckAllSoulCoreDrawPoolCost() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   return store->DrawPool && std::ranges::any_of(store->DrawPool->cardpoollist(), [&](auto& pool) {
            return CheckSoulCoreDrawPoolCost(pool.cardpoolid());
          });
@@ -166,7 +166,7 @@ bool RedPointManager::CheckAllSoulCoreDrawPoolCost() {
 
 void RedPointManager::CheckGhostRedPoints() {
   if (!enableGhostRedPoint_) return;
-  auto& owned = AppGlobal::NetData()->ALLGhostGodList;
+  auto& owned = Store()->ALLGhostGodList;
   NeedShowGhostPoint = std::ranges::any_of(DataManager::Instance()->GhostGodList(), [&](auto& row) {
     auto ghost = std::ranges::find(owned, row->id(), [](auto& mine) { return mine->id(); });
     return ghost == owned.end() ? CheckGhostCanActive(row->id()) : CheckGhostCanLevelUp(ghost->Get());
@@ -176,7 +176,7 @@ void RedPointManager::CheckGhostRedPoints() {
 bool RedPointManager::CheckGhostCanLevelUp(const Proto::Com::GhoestGodBaseInfo* ghost) {
   constexpr int32 Food = 1020, GateLevel = 5, GateInstance = 1065;
   if (!ghost) return false;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto tables = DataManager::Instance();
   const auto level = static_cast<int32>(ghost->level());
   auto quality = tables->GetGhostQualityInfo(ghost->id(), ghost->quailty());
@@ -186,7 +186,7 @@ bool RedPointManager::CheckGhostCanLevelUp(const Proto::Com::GhoestGodBaseInfo* 
   return next && store->GetRoleBagItemNumByDataId(Food) >= next->exp() - static_cast<int32>(ghost->cur_exp());
 }
 
-bool RedPointManager::CheckGhostCanActive(int32 ghostId) { return AppGlobal::NetData()->GetBagHasGhost(ghostId); }
+bool RedPointManager::CheckGhostCanActive(int32 ghostId) { return Store()->GetBagHasGhost(ghostId); }
 
 // --- Fashions
 
@@ -197,13 +197,12 @@ void RedPointManager::CheckFashionSalesRedPoints() {
   for (auto& id : Split(AppGlobal::GameSetting()->GetStringSetting("setting.seen_fashion_sales"), ','))
     if (auto number = ParseNumber<int32>(id)) seen.push_back(*number);
   auto sales = SalesManager::Instance()->GetTransactionsSalesByTypes({Fashion, LotteryAxe, RoleJob, Passport});
-  NeedShowFashionPoint = seen.size() != sales.size() || !std::ranges::all_of(sales, [&](auto& sale) {
-                           return std::ranges::find(seen, sale->id()) != seen.end();
-                         });
+  NeedShowFashionPoint =
+      seen.size() != sales.size() || !std::ranges::all_of(sales, [&](auto& sale) { return Has(seen, sale->id()); });
 }
 
 bool RedPointManager::CheckFashionByFashionType(Ptr<Data::FashionType> type) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto fashions = store->FashionInfo();
   auto& owned = fashions->FashionInfoList();
   const std::string job = std::to_string(store->RoleJobId());

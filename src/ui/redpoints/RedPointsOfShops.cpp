@@ -37,7 +37,7 @@ void RedPointManager::RefreshShopPoint() {
 // --- Once a day
 
 static std::string DayKey(FunctionType type) {  // of the day on which the player last saw the mark
-  return ProxyUser::Instance()->AccountID() + AppGlobal::NetData()->RoleBaseInfo->name() + "LastRecordDay" +
+  return ProxyUser::Instance()->AccountID() + Store()->RoleBaseInfo->name() + "LastRecordDay" +
          std::string(NameOf(type));
 }
 static int32 Today() { return Ex::Convert2DayIndex_CCT(ProxyUser::Instance()->ServerTime()); }
@@ -45,7 +45,7 @@ static int32 Today() { return Ex::Convert2DayIndex_CCT(ProxyUser::Instance()->Se
 // Whether the function has anything to do today.
 static bool HasDailyOffer(FunctionType type) {
   using namespace Proto::CS;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto tables = DataManager::Instance();
   switch (type) {
     case FunctionType::WanFa:
@@ -97,11 +97,10 @@ void RedPointManager::SetDailyRefreshRedPoint(FunctionType type) {
 
 void RedPointManager::CheckLotteryRedPoints() {
   constexpr int32 Axe = 1021;
-  if (enableLotteryRedPoint_)
-    NeedShowLotteryPoint = AppGlobal::NetData()->GetRoleBagItemNumByDataId(Axe) >= AppGlobal::LotteryNeed;
+  if (enableLotteryRedPoint_) NeedShowLotteryPoint = Store()->GetRoleBagItemNumByDataId(Axe) >= AppGlobal::LotteryNeed;
 }
 
-static std::string TurntableKey() { return std::to_string(AppGlobal::NetData()->roleId) + "Turntable"; }
+static std::string TurntableKey() { return std::to_string(Store()->roleId) + "Turntable"; }
 
 bool RedPointManager::IsNewTurntableLotteryToken() { return Ex::ParseBool(Preferences::GetString(TurntableKey(), "")); }
 void RedPointManager::SetIsNewTurntableLotteryToken(bool isNew) {
@@ -125,7 +124,7 @@ void RedPointManager::SetIsOpenHighFundPanel(bool open) {
 
 // A locked reward is worth a mark until its page has been looked at.
 void RedPointManager::CheckFundReward(bool isHigh) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto shop = store->ShopInfoNew();
   const int32 level = isHigh ? store->RoleBaseInfo->top_level() : store->RoleBaseInfo->level();
   const bool isSeen = isHigh ? isOpenHighFundPanel_ : isOpenNormalFundPanel_;
@@ -143,7 +142,7 @@ void RedPointManager::CheckFundReward(bool isHigh) {
 }
 
 void RedPointManager::CheckMonthCardInfo() {
-  auto shop = AppGlobal::NetData()->ShopInfoNew();
+  auto shop = Store()->ShopInfoNew();
   HaveMonthCardReward = shop->IsShopInfoLoad() && std::ranges::any_of(std::array{1, 2}, [&](int32 id) {
                           auto card = shop->GetMonthCardDataById(id);
                           return card && card->CardState() == RewardState::AbleClaim;
@@ -151,7 +150,7 @@ void RedPointManager::CheckMonthCardInfo() {
 }
 
 void RedPointManager::CheckDailyShopReward() {
-  auto shop = AppGlobal::NetData()->ShopInfoNew();
+  auto shop = Store()->ShopInfoNew();
   if (!shop->IsShopInfoLoad()) {
     HaveDailyShopReward = false;
     return;
@@ -164,7 +163,7 @@ void RedPointManager::CheckDailyShopReward() {
 }
 
 bool RedPointManager::CheckSaleInfo() {
-  auto& sales = AppGlobal::NetData()->saleInfo;
+  auto& sales = Store()->saleInfo;
   return sales && std::ranges::any_of(sales->goods(), [](auto& good) {
            auto row = DataManager::Instance()->GetGoods(good.goodid());
            return row && row->type() == 1 && good.boughtcount() < good.limitnum();
@@ -176,7 +175,7 @@ bool RedPointManager::EnablePayShopScreenRedPoint() {
 }
 
 void RedPointManager::CheckChargeReward() {
-  auto charge = AppGlobal::NetData()->EventInfoManager()->ChargeRewardInfoManager();
+  auto charge = Store()->EventInfoManager()->ChargeRewardInfoManager();
   bool any = false;
   if (charge->IsInit() && charge->IsCharged())
     for (int32 day = 1; day <= 3; day++) any = any || (charge->GetChargeDayCount() >= day - 1 && !charge->IsClaimed(day));

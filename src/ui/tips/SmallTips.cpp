@@ -1,6 +1,7 @@
 #include "ui/tips/SmallTips.h"
 
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/DropRecords.h"
 #include "engine/render/Camera.h"
@@ -29,7 +30,7 @@ void RewardChestTips::Fields(FieldList& f) { f("ItemTipsBg", ItemTipsBg)("ItemTe
 void DialogLanguage::LanguageLabel::Fields(FieldList& f) { f("label", label, Optional)("languageId", languageId); }
 void DialogLanguage::Start() {
   for (auto& entry : languageLabels)
-    if (entry.label) entry.label->SetText(DataManager::GetLanguageText(entry.languageId));
+    if (entry.label) entry.label->SetText(GetUIText(entry.languageId));
 }
 void DialogLanguage::Fields(FieldList& f) { f("languageLabels", languageLabels, Optional); }
 

@@ -92,7 +92,7 @@ void SystemHelperDialog::Show(const std::string& s, int32 page) {
   auto row = curHelperDialogId ? DataManager::Instance()->GetLanguageRoleById(curHelperDialogId) : nullptr;
   if (row) {
     auto add = [this](const std::string& key, const std::string& picture) {
-      AddPage(key.empty() ? "" : DataManager::GetLanguageText(key), picture);
+      AddPage(key.empty() ? "" : GetUIText(key), picture);
     };
     add(row->language1(), row->image1());
     add(row->language2(), row->image2());
@@ -142,7 +142,7 @@ void SystemHelperDialog::RefreshPointGrid() {
 
 void SystemHelperDialog::UpdatePages() {
   auto parts = Split(pageList.at(static_cast<size_t>(select_page_index)).text, '|');
-  lbTitle->SetText(parts.size() > 1 ? parts[0] : CommonUtil::GetUIText("uiCommonSysDesc"));
+  lbTitle->SetText(parts.size() > 1 ? parts[0] : GetUIText("uiCommonSysDesc"));
   for (size_t i = 0; i < pointList.size(); i++)
     pointList[i]->color = {1, 1, 1, static_cast<int32>(i) == select_page_index ? 1 : 0.1f};
 }
@@ -156,7 +156,7 @@ void SystemHelperDialog::SelectPage(int32 index) {
 }
 
 void SystemHelperDialog::Turn(int32 by) {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   const auto count = static_cast<int32>(pageList.size());
   SelectPage((select_page_index + by + count) % count);
 }
@@ -164,7 +164,7 @@ void SystemHelperDialog::Turn(int32 by) {
 void SystemHelperDialog::OnClickToPage(Handle<SceneObject> btn) {
   auto page = ParseNumber<int32>(btn->name);
   if (!page || *page == select_page_index) return;
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   SelectPage(*page);
 }
 
@@ -173,7 +173,7 @@ void SystemHelperDialog::OnClickedClose() {
   ::Show(rootGo, false);
   onClose();
   constexpr GuideStartType kHelpTipsClose{32};
-  if (curHelperDialogId > 0) AppGlobal::NetData()->TriggerGuideEvent(kHelpTipsClose, std::to_string(curHelperDialogId));
+  if (curHelperDialogId > 0) Store()->TriggerGuideEvent(kHelpTipsClose, std::to_string(curHelperDialogId));
 }
 
 void SystemHelperDialog::Fields(FieldList& f) {

@@ -1,8 +1,8 @@
 #include "ui/tips/ToolTips.h"
 
-#include "app/AppGlobal.h"
 #include "com/com_item.pb.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "core/common/Widgets.h"
 #include "core/ex/Formatting.h"
 #include "data/DataManager.h"
@@ -25,9 +25,6 @@ WIDGET(UIItemToolTips);
 WIDGET(UIEquipTooltips);
 
 namespace {
-std::string Language(const std::string& key, const std::vector<std::string>& args = {}) {
-  return DataManager::GetLanguageText(key, args);
-}
 std::string QualityName(int32 quality) { return NameOf(static_cast<ItemOREquipQuality>(quality)); }
 Color QualityColor(int32 quality) {
   return DataManager::Instance()->GetColorByItemQuality(static_cast<ItemOREquipQuality>(quality));
@@ -88,18 +85,18 @@ void UIItemToolTips::SetDataId(int32 id) {
   if (!row) return;
   if (row->typedesc() == kGem) {
     if (auto gem = DataManager::Instance()->GetGemStoneInfo(id))
-      lbItemBaseDesc->SetText(Language(row->basedesc(), {std::to_string(gem->stst_value1())}));
+      lbItemBaseDesc->SetText(GetUIText(row->basedesc(), {std::to_string(gem->stst_value1())}));
   } else if (row->effect_type() == kWithValue) {
-    lbItemBaseDesc->SetText(Language(row->basedesc(), {std::to_string(row->effect_value())}));
+    lbItemBaseDesc->SetText(GetUIText(row->basedesc(), {std::to_string(row->effect_value())}));
   } else {
-    lbItemBaseDesc->SetText(Language(row->basedesc()));
+    lbItemBaseDesc->SetText(GetUIText(row->basedesc()));
   }
-  lbItemName->SetText(Language(row->name()));
-  lbItemDetailDesc->SetText(Language(row->desc()));
+  lbItemName->SetText(GetUIText(row->name()));
+  lbItemDetailDesc->SetText(GetUIText(row->desc()));
   lbItemUseLevel->SetText(std::to_string(row->require_level()));
   lbItemQuality->SetText(row->typedesc() < 1 ? ""
-                                             : Language(QualityName(row->quality())) +
-                                                   Language("ItemUseType_" + std::to_string(row->typedesc())));
+                                             : GetUIText(QualityName(row->quality())) +
+                                                   GetUIText("ItemUseType_" + std::to_string(row->typedesc())));
   lbItemQuality->color = QualityColor(row->quality());
   GameUIRoots::SetItemQuality(saQuality, row->quality(), true);
 }
@@ -128,11 +125,11 @@ void UIEquipTooltips::ShowToolTips(Handle<Atlas> atlas, const std::string& spNam
 
 void UIEquipTooltips::SetDataId(int32 id, Shared<RoleBagItemVo> equipVo) {
   auto data = DataManager::Instance();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto row =
       data->GetEquipInfo(id, store->RoleJobId(), equipVo ? equipVo->eInfo->difficulty() : store->DifficultyMode());
   if (!row) return;
-  lbItemName->SetText(Language(row->name()));
+  lbItemName->SetText(GetUIText(row->name()));
   lbLevel->SetText(std::to_string(row->require_level()));
   lbScrollNow->SetText(std::to_string(row->attribute1_score()));
   constexpr int32 kFashion = 4;
@@ -140,14 +137,14 @@ void UIEquipTooltips::SetDataId(int32 id, Shared<RoleBagItemVo> equipVo) {
   if (row->type() == kFashion) {
     const int32 where = row->wear_pos();
     const std::string kind = where == 1 || where == 4 ? "EWOrmament" : where == 6 ? "EWPWing" : position;
-    lbWearPosType->SetText(Language("EWPHeadFashion") + Language(kind));
+    lbWearPosType->SetText(GetUIText("EWPHeadFashion") + GetUIText(kind));
   } else {
-    lbWearPosType->SetText(Language(QualityName(row->quality())) + Language(position));
+    lbWearPosType->SetText(GetUIText(QualityName(row->quality())) + GetUIText(position));
     lbWearPosType->color = QualityColor(row->quality());
   }
-  lbQuality->SetText(Language(Replace(QualityName(row->quality()), "ItemOREquipQuality_", "uiBagInfoQuality")));
+  lbQuality->SetText(GetUIText(Replace(QualityName(row->quality()), "ItemOREquipQuality_", "uiBagInfoQuality")));
   lbQuality->color = QualityColor(row->quality());
-  lbDesc->SetText(row->desc() == "0" ? "" : Language(row->desc()));
+  lbDesc->SetText(row->desc() == "0" ? "" : GetUIText(row->desc()));
   lbSellPrice->SetText(std::to_string(row->sell_price()));
   GameUIRoots::SetItemQuality(saQuality, row->quality(), true);
   ShowAttributes(equipVo);
@@ -163,7 +160,7 @@ void UIEquipTooltips::ShowAttributes(Shared<RoleBagItemVo> equipVo) {
     if (i >= count) continue;
     auto& stat = equipVo->eInfo->equip_spec_info().base_stats(i);
     auto rating = DataManager::Instance()->GetAttributeScoreInfo(stat.type());
-    shown.lbType->SetText(Language(Ex::GetAttributeName(static_cast<Proto::CS::EquipWashType>(stat.type()))));
+    shown.lbType->SetText(GetUIText(Ex::GetAttributeName(static_cast<Proto::CS::EquipWashType>(stat.type()))));
     shown.lbValue->SetText(std::to_string(stat.val()));
     if (!rating) continue;
     shown.sp->spriteName = rating->icon_name();

@@ -9,8 +9,6 @@
 #include "engine/ui/Label.h"
 #include "ui/SmallWords.h"
 
-using CommonUtil::GetUIText;
-
 void AnnouncementPage::Init(int32 id, int32 aId, const std::string& text, Color color, ClickCallBack onClick) {
   Init(id, aId, text, std::move(onClick));
   SetColor(color);

@@ -3,6 +3,7 @@
 #include "app/AppGlobal.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
+#include "core/common/Language.h"
 #include "core/common/Pictures.h"
 #include "data/DataManager.h"
 #include "engine/render/Renderer.h"
@@ -17,7 +18,7 @@ void LanguageSwitch::Awake() {
 }
 void SetLabelLanguage::Set() {
   if (!uILabel) uILabel = Get<Label>();
-  uILabel->SetText(DataManager::GetLanguageText(languageString));
+  uILabel->SetText(GetUIText(languageString));
 }
 void SetLabelLanguage::SetKey(const std::string& key) {
   languageString = key;

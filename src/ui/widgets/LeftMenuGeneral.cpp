@@ -1,6 +1,5 @@
 #include "ui/widgets/LeftMenuGeneral.h"
 
-#include "app/AppGlobal.h"
 #include "core/common/Language.h"
 #include "cs/cs_activity.pb.h"
 #include "engine/render/ParticleSystem.h"
@@ -19,8 +18,7 @@ void LeftMenuGeneral::AddPage(int32 spID, const std::string& text, bool reposisi
   if (place == menuPageList.size())
     menuPageList.push_back(place == 0 ? menuPagePrefab : AddChild(menuGrid->object, menuPagePrefab));
   auto page = menuPageList[place];
-  page->Init(actualPageCount, spID, CommonUtil::GetUIText(text), pageColors.at(Usual),
-             On<&LeftMenuGeneral::OnClickPage>(this));
+  page->Init(actualPageCount, spID, GetUIText(text), pageColors.at(Usual), On<&LeftMenuGeneral::OnClickPage>(this));
   page->SetRedPoint(false);
   Show(page, true);
   actualPageCount++;
@@ -107,9 +105,8 @@ void LeftMenuGeneral::SetRedPointBySPID(int32 spID) {
   if (!page) return;
   auto marks = RedPointManager::Instance();
   switch (static_cast<ActivityEventSID>(spID)) {
-    case ActivityEventSID::Community:
-      return page->SetRedPoint(!AppGlobal::NetData()->OfficialAccounts->community().finished());
-    case ActivityEventSID::SevenDay: return page->SetRedPoint(AppGlobal::NetData()->haveSevenDaysRewardWaitRecive);
+    case ActivityEventSID::Community: return page->SetRedPoint(!Store()->OfficialAccounts->community().finished());
+    case ActivityEventSID::SevenDay: return page->SetRedPoint(Store()->haveSevenDaysRewardWaitRecive);
     case ActivityEventSID::NewPlayerLogin: return page->SetRedPoint(marks->HaveLoginNewPlayerReward);
     case ActivityEventSID::LoginTimeLimit: return page->SetRedPoint(marks->HaveLoginTimeLimitReward);
     case ActivityEventSID::AccountBind: return page->SetRedPoint(marks->HaveAccountBind);
@@ -118,7 +115,7 @@ void LeftMenuGeneral::SetRedPointBySPID(int32 spID) {
 }
 
 void LeftMenuGeneral::SetPageTitleByIndex(int32 index, const std::string& title) {
-  if (auto page = PageAt(index)) page->SetTitle(CommonUtil::GetUIText(title));
+  if (auto page = PageAt(index)) page->SetTitle(GetUIText(title));
 }
 
 void LeftMenuGeneral::UpdateSelectEffSortOrder(int32 sortOrder) {

@@ -1,6 +1,5 @@
 #include "ui/widgets/OneAttribute.h"
 
-#include "app/AppGlobal.h"
 #include "core/common/Widgets.h"
 #include "core/ex/SceneChores.h"
 #include "engine/ui/Widgets.h"
@@ -77,16 +76,4 @@ void OneAttribute::Fields(FieldList& f) {
   f("LbAttrTitle", LbAttrTitle)("LbAttrValue", LbAttrValue)("LbAttrChange", LbAttrChange);
   f("SpBackAttrBar", SpBackAttrBar)("SpFrontAttrBar", SpFrontAttrBar)("EffAttrChange", EffAttrChange, Optional);
   f("MaxValue", MaxValue, Optional);
-}
-
-void CurrencyItemControl::SetInfo(int32 itemId) {
-  object->SetActive(true);
-  GetItemNum(itemId);
-  Ex::SetItemIconByItemId(currencyIcon, itemId);
-}
-void CurrencyItemControl::GetItemNum(int32 id) {
-  currencyNumLab->SetText(std::to_string(AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(id)));
-}
-void CurrencyItemControl::Fields(FieldList& f) {
-  f("currencyNumLab", currencyNumLab)("currencyIcon", currencyIcon)("addBtn", addBtn);
 }

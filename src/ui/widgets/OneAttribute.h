@@ -29,14 +29,3 @@ class OneAttribute final : public Component {
   int32 curValue = 0, newValue = 0;
   Handle<RoutineRun> effect_;
 };
-
-// An amount that the player holds, in the header of a shop.
-class CurrencyItemControl final : public Component {
- public:
-  Handle<Label> currencyNumLab;
-  Handle<Sprite> currencyIcon;
-  Handle<SceneObject> addBtn;
-  void SetInfo(int32 itemId);
-  void GetItemNum(int32 id);
-  void Fields(FieldList& f) override;
-};

@@ -1,8 +1,8 @@
 #include "ui/widgets/Prices.h"
 
-#include "app/AppGlobal.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
+#include "core/common/Language.h"
 #include "core/common/Pictures.h"
 #include "core/ex/Formatting.h"
 #include "data/DataManager.h"
@@ -25,7 +25,7 @@ void ButtonAndTxt::OnDisable() {
 
 void ButtonAndTxt::InitLanguage(const std::string& langId) {
   if (langId.empty()) return;
-  lbTxt->SetText(DataManager::GetLanguageText(langId));
+  lbTxt->SetText(GetUIText(langId));
   if (spTxt) CommonUtil::PictureSwitch(spTxt, langId);
   Show(spIcon, false);
 }
@@ -38,17 +38,16 @@ void ButtonAndTxt::SetCost(int32 itemId, int32 costNum) {
   Show(goCost, costNum >= 0 && row);
   if (costNum < 0 || !row) return;
   ItemShowCompent::SetItemIcon(spCost, IconRes(*row));
-  const bool canPay = AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(itemId) >= costNum;
+  const bool canPay = Store()->GetRoleBagItemVoQtyByDataId(itemId) >= costNum;
   lbNum->color = canPay ? ToColor(0xd3ccc1) : Color::red;
   lbNum->SetText(Ex::ChangeCurrencyByW(costNum));
 }
 
 void ButtonAndTxt::SetTotal(int32 total) {
-  if (lbTotalNum)
-    lbTotalNum->SetText(DataManager::GetLanguageText("soulcore_upgradematerial", {std::to_string(total)}));
+  if (lbTotalNum) lbTotalNum->SetText(GetUIText("soulcore_upgradematerial", {std::to_string(total)}));
 }
 void ButtonAndTxt::SetFuseTotal(int32 total) {
-  if (lbTotalNum) lbTotalNum->SetText(DataManager::GetLanguageText("soulcore_fusematerial", {std::to_string(total)}));
+  if (lbTotalNum) lbTotalNum->SetText(GetUIText("soulcore_fusematerial", {std::to_string(total)}));
 }
 
 void ButtonAndTxt::ShowButtonLight(Handle<Grid> grid, bool isFixedSpIcon) {

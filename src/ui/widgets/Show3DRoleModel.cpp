@@ -96,7 +96,7 @@ void Show3DRoleModel::OnModelLoad(Handle<SceneObject> model, int32 request) {
   if (request != request_) return Destroy(model);  // another has been asked for since
   goRoleModel = model;
   if (auto mover = model->Get<CharacterController>()) mover->SetEnabled(false);
-  UseLightProbes(*model, GameAppStateManager::GetCurrentWorldState() != GameAppState::BattlePVP);
+  UseLightProbes(*model, !GameAppStateManager::IsIn(GameAppState::BattlePVP));
   Ex::SetModelLayer(model, "UI3DObject");
 
   // He stands where the parent is, but not below it: that is scaled for widgets.

@@ -1,7 +1,5 @@
 #include "ui/widgets/TabLooks.h"
 
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
 #include "core/Logger.h"
 #include "engine/scene/Device.h"
@@ -46,28 +44,6 @@ void SubTabList::Fields(FieldList& f) {
   f("innerLine", innerLine)("bg", bg);
 }
 
-void ChangeTabTextColor::OnEnable() {
-  if (!label) label = Get<Label>();
-  sprite = Get<Sprite>();
-  toggle = Get<Toggle>();
-  if (label) label->color = grayColor;
-  if (sprite) sprite->SetEnabled(false);
-}
-void ChangeTabTextColor::ChangeColor() {
-  const bool isOn = toggle && toggle->Value();
-  if (label) label->color = isOn ? goldColor : grayColor;
-  if (sprite) sprite->SetEnabled(isOn);
-  for (auto& widget : spritesActiveWhenSelect) widget->SetEnabled(isOn);
-  for (auto& widget : spritesActiveWhenUnselect) widget->SetEnabled(!isOn);
-  for (auto& effect : effActiveWhenSelect) Show(effect, isOn);
-}
-void ChangeTabTextColor::Fields(FieldList& f) {
-  f("goldColor", goldColor, Optional)("grayColor", grayColor, Optional)("label", label, Optional);
-  f("spritesActiveWhenSelect", spritesActiveWhenSelect, Optional);
-  f("spritesActiveWhenUnselect", spritesActiveWhenUnselect, Optional);
-  f("effActiveWhenSelect", effActiveWhenSelect, Optional);
-}
-
 void UIFunctionIconControl::Fields(FieldList& f) {
   UIControlBase::Fields(f);
   f("sp_funcIcon", sp_funcIcon)("btn_func", btn_func);
@@ -80,7 +56,7 @@ void UIFunctionIcon::SetFuncIcon(const std::string& name) {
   Get<UIFunctionIconControl>()->sp_funcIcon->spriteName = name;
 }
 void UIFunctionIcon::OnFunctionIconClick(Handle<SceneObject> button) {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   if (!callBack_) return;
   callBack_();
 }

@@ -40,22 +40,6 @@ class SubTabList final : public Component {
   int32 height_ = 0;
 };
 
-// Gives a tab its look as the toggle on its object stands.
-class ChangeTabTextColor final : public Component {
- public:
-  Color goldColor = {1, 0.8666f, 0.4784f, 1}, grayColor = {0.6705f, 0.6705f, 0.6705f, 1};
-  std::vector<Handle<Widget>> spritesActiveWhenSelect, spritesActiveWhenUnselect;
-  std::vector<Handle<SceneObject>> effActiveWhenSelect;
-  Handle<Label> label;
-  void ChangeColor();
-  void OnEnable() override;
-  void Fields(FieldList& f) override;
-
- private:
-  Handle<Sprite> sprite;
-  Handle<Toggle> toggle;
-};
-
 class UIFunctionIconControl final : public UIControlBase {
  public:
   Handle<Sprite> sp_funcIcon;

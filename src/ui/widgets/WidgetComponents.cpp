@@ -28,13 +28,13 @@ void AddWidgetComponents() {
   ComponentNames::AddWithFields<DragIcon, DynamicGrid, EffectTestUIFitScreen, FitScreen, LoopScrollView, MyScrollView,
                                 SpecialScrollItem, SpecialScrollView, SubTabList, TouchController>();
   // Looks
-  ComponentNames::AddWithFields<ArcText, CaptionTween, CaptionTween3D, ChangeTabTextColor, ChangeUIMaterial,
-                                ClickFeedBack, FightUIFuncBtnControl, ParticleClip4UIScrollView, ScreenAnimationConfig,
+  ComponentNames::AddWithFields<ArcText, CaptionTween, CaptionTween3D, ChangeUIMaterial, ClickFeedBack,
+                                FightUIFuncBtnControl, ParticleClip4UIScrollView, ScreenAnimationConfig,
                                 SetSpecialBgScale, Text3DController, UIRenderQueueSorter, UISpriteEff,
                                 UISuspendTextFinish, UITextureMaterialChange, UIToggledColor, nuqiAction1>();
   // By language and platform
   ComponentNames::AddWithFields<ChangeMaterialLanguage, DialogLanguage, SetPlatformLabel, SwitchSpriteLanguage,
                                 SwitchUI2DSpriteLanguage>();
   // Items and prices
-  ComponentNames::AddWithFields<CommonBuyOneItem, CurrencyItemControl, RewardChestTips, ShowGoodInfo>();
+  ComponentNames::AddWithFields<CommonBuyOneItem, RewardChestTips, ShowGoodInfo>();
 }

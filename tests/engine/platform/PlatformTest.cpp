@@ -3,7 +3,6 @@
 #include "engine/platform/Analytics.h"
 #include "engine/platform/Microphone.h"
 #include "engine/platform/NativeSdk.h"
-#include "engine/platform/Store.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/World.h"
 
@@ -25,39 +24,6 @@ TEST(Platform, TheNativeSideAnswersAsScripted) {
   auto proxy = SceneObject::Create("ProxyUser")->Add<Proxy>();
   NativeSdk::Notify("ProxyUser", "notifyLoginSuccess", "1;2;3");
   EXPECT_EQ(proxy->told, "notifyLoginSuccess=1;2;3");
-}
-
-TEST(Platform, TheStoreSellsWhatItsScriptAllows) {
-  std::string told;
-  Store::Listener listener;
-  listener.onInitialized = [&] { told = "open"; };
-  listener.onInitializeFailed = [&](std::string) { told = "closed"; };
-  listener.onPurchase = [&](std::string id) { told = "sold " + id; };
-  listener.onPurchaseFailed = [&](std::string id, PurchaseFailure why) { told = NameOf(why) + " " + id; };
-  auto after = [&] {
-    World::Advance(0.1f);
-    return std::exchange(told, "");
-  };
-  auto& store = Store::Get();
-  store.Initialize({"gem"}, listener);
-  EXPECT_EQ(told, "");
-  EXPECT_EQ(after(), "closed");
-
-  store.isOpen = true;
-  store.unknown = {"old"};
-  store.unavailable = {"rare"};
-  store.Initialize({"gem", "old", "rare"}, listener);
-  EXPECT_EQ(after(), "open");
-  EXPECT_EQ(store.Find("old"), nullptr);
-  EXPECT_FALSE(store.Find("rare")->isAvailable);
-  store.Purchase("gem");
-  EXPECT_EQ(after(), "sold gem");
-  store.Confirm("gem");
-  store.Confirm("gem");
-  EXPECT_EQ(store.confirmed.size(), 1u);
-  store.refusal = PurchaseFailure::UserCancelled;
-  store.Purchase("gem");
-  EXPECT_EQ(after(), "UserCancelled gem");
 }
 
 TEST(Platform, TheMicrophoneAsksThePlayer) {

@@ -1,4 +1,3 @@
-#include "app/AppGlobal.h"
 #include "com/com_area.pb.h"
 #include "com/com_role.pb.h"
 #include "cs/cs_old_ones.pb.h"
@@ -11,7 +10,7 @@
 namespace {
 
 TEST_F(GameUI, TheMapOfAreasShowsWhatComesNext) {
-  auto& areas = *AppGlobal::NetData()->RoleBaseInfo->mutable_maincityareainfo();
+  auto& areas = *Store()->RoleBaseInfo->mutable_maincityareainfo();
   for (int32 id : {1, 2}) areas.add_areaactive_infos(id);
   areas.add_areaunlock_infos(3);
   areas.add_areaunactive_infos(4);

@@ -3,6 +3,7 @@
 #include "battle/skill/SkillUseCtrl.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
+#include "core/common/Language.h"
 #include "data/data_fight_guide.pb.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Hands.h"
@@ -27,7 +28,7 @@ class GuideFighting : public Sandbox {
   void SetUp() override {
     Sandbox::SetUp();
     BattleLogicManager::Instance()->StopMonsterAI(true);  // hits slow the time, too
-    AppGlobal::NetData()->SetInstEnterId(0);              // which has no lessons of its own
+    Store()->SetInstEnterId(0);                           // which has no lessons of its own
     World::AdvanceFor(3);                                 // the battle has begun
     GameUIRoots::Open<GuideFightingPanel>();
     World::AdvanceFor(0.2f);
@@ -111,7 +112,7 @@ TEST_F(GuideFighting, StagesFollowWhatTheHeroDoes) {
   }
   panel->ChangeGuideStage(Stage_Combo2Step1_1002);  // with a button to press
   auto& control = *panel->control;
-  EXPECT_EQ(control.GuideInfoLb->Text(), DataManager::GetLanguageText("Stage_Combo2Step2_1002_Desc"));
+  EXPECT_EQ(control.GuideInfoLb->Text(), GetUIText("Stage_Combo2Step2_1002_Desc"));
   ASSERT_EQ(control.GuideObject->ChildCount(), 1u);
   auto copy = control.GuideObject->Child(0);
   const float size = static_cast<float>(copy->Get<Sprite>()->Width()) / 72;

@@ -4,7 +4,6 @@
 #include <filesystem>
 #include <fstream>
 
-#include "app/AppGlobal.h"
 #include "com/com_instance.pb.h"
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
@@ -76,7 +75,7 @@ class GuideTest : public GameUI {
       if (table->resRelativePath.ends_with("/guide_1003")) table->Replace("/data/excel/guide_test");
     OpenTop();
     guide = GuideMgr::Instance;
-    store = AppGlobal::NetData();
+    store = Store();
     store->RoleBaseInfo->set_role_job(1003);
     store->RoleBaseInfo->set_level(1);
   }

@@ -11,6 +11,7 @@
 #include "features/session/modes/NetworkSoloMgrClient.h"
 #include "features/versus/PvpResultScreen.h"
 #include "features/versus/PvpResultScreenControl.h"
+#include "net/NetDataMgr.h"
 #include "tests/account/Road.h"
 
 // Who finds nobody to fight meets the mirror of another player.
@@ -22,7 +23,7 @@ TEST_F(Road, LeadsThroughADuelWithAMirror) {
   Untaught();
   auto other = RoleInfoScreen::GetMyRoleInfoRes();
   other->mutable_roleinfo()->set_id(77);
-  AppGlobal::NetData()->curImageInfo = other;
+  Store()->curImageInfo = other;
 
   auto rooms = MultiplayManager::Instance();
   rooms->PvpStartHostConnect({.RoomName = "Ring", .MaxRoomNum = 2});
@@ -46,7 +47,7 @@ TEST_F(Road, LeadsThroughADuelWithAMirror) {
     return screen && screen->control ? screen->control->btnMainCity : nullptr;
   };
   ASSERT_TRUE(Click(result));
-  EXPECT_TRUE(AppGlobal::NetData()->PvpFinishRes->success());
+  EXPECT_TRUE(Store()->PvpFinishRes->success());
   EXPECT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 60));
   EXPECT_FALSE(AppGlobal::isInPvp);
 }

@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "account/ProxyUser.h"
-#include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "com/com_role.pb.h"
 #include "core/TimeUtil.h"
@@ -89,7 +88,7 @@ TEST_F(TeamBattlesTest, TheLobbyShowsWhatIsLookedFor) {
 }
 
 TEST_F(TeamBattlesTest, FromTheEndOfASeasonToARoomWithRobots) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   CClientSendMessage::SendTeamBattleInstanceListReq();
   ASSERT_TRUE(Play([&] { return !store->TeamBattleInstList.empty(); }));
   store->SetTeamBattleInstanceType(TeamBattleInstType::Activity);
@@ -146,7 +145,7 @@ TEST_F(TeamBattlesTest, FromTheEndOfASeasonToARoomWithRobots) {
 }
 
 TEST_F(TeamBattlesTest, SlowWinnersGetFewerPoints) {
-  AppGlobal::NetData()->SelectMultiplayerNest = DataManager::Instance()->GetMultiplayerNestByInstId(1001);
+  Store()->SelectMultiplayerNest = DataManager::Instance()->GetMultiplayerNestByInstId(1001);
   const int32 inTime = NetworkTeamBattleClient::GetPlayerSource(180);
   EXPECT_GT(inTime, 0);
   EXPECT_EQ(NetworkTeamBattleClient::GetPlayerSource(10), inTime);

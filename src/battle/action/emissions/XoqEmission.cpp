@@ -348,8 +348,7 @@ void XoqEmission::LaunchNext() {
     if (!near.empty() && chain_.empty()) {
       chain_ = {enermy};
     } else if (!near.empty()) {
-      std::erase_if(near,
-                    [&](auto& entity) { return std::find(chain_.begin(), chain_.end(), entity) != chain_.end(); });
+      std::erase_if(near, [&](auto& entity) { return Has(chain_, entity); });
       if (near.empty()) {
         chain_.clear();
       } else {

@@ -1,5 +1,6 @@
 // Does a hero block a hit, and does the hit break it?
 #include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
 #include "audio/SoundManager.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
@@ -49,7 +50,7 @@ bool EntityPlayerMain::breakJudge(Handle<EntityBase> attacker) {
   auto own = roleInfo->BreakLogic();
   const bool canBreak = attacker->GetUnitInfo()->BreakLogic()->BInCanBreakStatus;
   const auto hero = attacker.As<EntityPlayerBase>();
-  if (hero && IsDuel()) {
+  if (hero && GameAppStateManager::IsIn(GameAppState::BattlePVP)) {
     if (CurrentMotionState == MotionState::HATTACK && canBreak) {
       sharedData4FSM = MakeShared<FSMData>(FSMData{UnitHurtType::CommmonBlow, UnitHurtType::Min});
       own->SwitchBebrokenStatus(On<&EntityPlayerMain::playBreakupAnim>(this));
@@ -76,7 +77,8 @@ std::string EntityPlayerMain::BrokenAnim() {
 
 void EntityPlayerMain::playBreakupAnim(std::string animName) {
   Logger::Debug(LoggerChannel::FIGHTING_CHANNEL, "The hero breaks with " + animName);
-  ForceChangeMotionState(IsDuel() ? MotionState::STAGGER : MotionState::BREAKUP, {animName});
+  ForceChangeMotionState(
+      GameAppStateManager::IsIn(GameAppState::BattlePVP) ? MotionState::STAGGER : MotionState::BREAKUP, {animName});
 }
 
 EntityPlayerMain::Toughness EntityPlayerMain::toughDeduct(Handle<EntityBase> attacker, Ptr<Data::SkillHurt> sh) {

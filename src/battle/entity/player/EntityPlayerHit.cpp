@@ -75,8 +75,6 @@ void StopForHit(Handle<EntityBase> hero, Handle<EntityBase> attacker, const Data
 
 }  // namespace
 
-bool EntityPlayerMain::IsDuel() { return GameAppStateManager::GetCurrentWorldState() == GameAppState::BattlePVP; }
-
 bool EntityPlayerMain::IsCanbeHurt() const {
   if (BSController && BSController->IsInBSAnimating()) return false;
   return !roleInfo->IsDie && CurrentMotionState != MotionState::DEAD && CurrentMotionState != MotionState::BS_DEAD;
@@ -166,7 +164,7 @@ void EntityPlayerMain::TakeHit(Ptr<Data::SkillHurt> sh, Handle<EntityBase> attac
   if (ChangeEnergy(*sh, isPlayedByItself)) return;
 
   if (!roleInfo->BreakLogic()->BInBrokenAnimStatus) {
-    if (IsDuel()) return PVPState(attacker, sh);
+    if (GameAppStateManager::IsIn(GameAppState::BattlePVP)) return PVPState(attacker, sh);
     const bool isBroken = breakJudge(attacker);
     const Toughness toughness = toughDeduct(attacker, sh);
     if (isBroken && !isBlocked) {

@@ -1,5 +1,6 @@
 // The other ways in which a hero is hurt or dies: emissions, traps, thrown bodies, executions.
 #include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
 #include "audio/SoundManager.h"
 #include "battle/ShakeManager.h"
 #include "battle/action/emissions/XoqEmission.h"
@@ -24,7 +25,7 @@
 #include "fx/EffectManager.h"
 #include "fx/post/BlurManager.h"
 #include "player/MotionState.h"
-#include "ui/UISuspendTextMgr.h"
+#include "ui/SmallWords.h"
 #include "ui/bars/HudTextManager.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 
@@ -49,7 +50,7 @@ void EntityPlayerMain::BeHittedByEmission(Handle<EntityBase> attacker, Handle<Xo
       if (canHeal) role.mp += Ex::ParseInt(data->param) * role.mpMax / 100;
       role.mp = std::min(role.mp, role.mpMax);
       break;
-    case Data::OBJECT: UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText(data->param), false); break;
+    case Data::OBJECT: Tip(data->param); break;
     default: break;
   }
 }
@@ -115,7 +116,7 @@ void EntityPlayerMain::TakeDirectHurt(Ptr<Data::SkillHurt> sh, bool isAction, Ha
     const bool isBroken = breakJudge(attacker);
     const Toughness toughness = toughDeduct(attacker, sh);
     if (isBroken) {
-      if (IsDuel() && AppGlobal::isServer()) Weaken();
+      if (GameAppStateManager::IsIn(GameAppState::BattlePVP) && AppGlobal::isServer()) Weaken();
       if (auto hero = attacker.As<EntityPlayerBase>()) hero->TakeBreakReward();
       return;
     }
@@ -127,7 +128,7 @@ void EntityPlayerMain::TakeDirectHurt(Ptr<Data::SkillHurt> sh, bool isAction, Ha
 // In a duel a light attack isn't disturbed by a charged one.
 bool EntityPlayerMain::ShrugsOff(Handle<EntityBase> attacker) const {
   auto hero = attacker.As<EntityPlayerMain>();
-  return IsDuel() && hero && CurrentMotionState == MotionState::LATTACK &&
+  return GameAppStateManager::IsIn(GameAppState::BattlePVP) && hero && CurrentMotionState == MotionState::LATTACK &&
          hero->CurrentMotionState == MotionState::LongAttack;
 }
 
@@ -153,7 +154,8 @@ void EntityPlayerMain::HurtDamage(int32 damage) {
 
 void EntityPlayerMain::LoseHp(int32 points) {
   roleInfo->realHurt = points;
-  if (NetPlayerManager::IsSync || (IsDuel() && !AppGlobal::isServer())) return;
+  if (NetPlayerManager::IsSync || (GameAppStateManager::IsIn(GameAppState::BattlePVP) && !AppGlobal::isServer()))
+    return;
   roleInfo->SetHp(roleInfo->Hp() - points);
   HudTextManager::Instance()->AddBeiDongHud(m_EntityGo, points);
 }

@@ -29,7 +29,7 @@ bool EntityPlayerMain::IsTransformed() const { return BSController && BSControll
 
 void EntityPlayerMain::SendEvent(StateEventType stateEvent, const Args& args) {
   if (!IsRelayed()) return SendEventLocal(stateEvent, args);
-  if (IsDuel()) return sendEventPvp(stateEvent, args);
+  if (GameAppStateManager::IsIn(GameAppState::BattlePVP)) return sendEventPvp(stateEvent, args);
   SendEventLocal(stateEvent, args);
   if (m_NetworkRoleServer->IsOwner()) m_NetworkRoleServer->JXSendEventparams(stateEvent, args);
 }

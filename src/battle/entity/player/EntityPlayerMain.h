@@ -221,7 +221,6 @@ class EntityPlayerMain : public EntityPlayerBase {
   void EnterPerformance(Handle<SceneObject> model, int32 jobid);
   void SetControllerOf(const std::string& groupName, int32 jobid);
 
-  static bool IsDuel();
   bool IsRelayed() const;      // others see what it does
   bool IsTransformed() const;  // in its rage form
   void sendEventPvp(StateEventType stateEvent, const Args& args);

@@ -64,8 +64,6 @@ constexpr EquipWearPos kParts[] = {Proto::Com::EWP_Clothes, Proto::Com::EWP_Weap
                                    Proto::Com::EWP_Foot};
 constexpr const char* kCharacter = "arts/Prefab_Preload/$character/";
 
-bool IsInMainCity() { return GameAppStateManager::GetCurrentWorldState() == GameAppState::MainCity; }
-
 void PutUnder(Handle<SceneObject> object, Handle<SceneObject> parent) {
   object->SetParent(parent, false);
   object->ResetLocalPose();
@@ -110,8 +108,8 @@ void EntityPlayerMain::SwitchActualModel(int32 roleId, int32 jobSign, Shared<Loa
   fashionInfo = fashion;
   InitRole(roleId, jobSign);
   ClearWeaponRecord();
-  LoadAvatar(false, [] { AppGlobal::NetData()->SetDoingTestChangeJobSign(false); });
-  auto store = AppGlobal::NetData();
+  LoadAvatar(false, [] { Store()->SetDoingTestChangeJobSign(false); });
+  auto store = Store();
   roleInfo->InitNetRoleInfo(store->RoleAttackInfo.Get());
   roleInfo->SetLevel(store->RoleBaseInfo->level());
   roleInfo->SetExLevel(store->RoleBaseInfo->top_level());
@@ -123,7 +121,7 @@ void EntityPlayerMain::SwitchActualModelByTest(int32 roleId, int32 jobSign) {
   roleInfo->weaponPaths.clear();
   InitRole(roleId, jobSign);
   ClearWeaponRecord();
-  LoadAvatar(false, [] { AppGlobal::NetData()->SetDoingTestChangeJobSign(false); });
+  LoadAvatar(false, [] { Store()->SetDoingTestChangeJobSign(false); });
   roleInfo->InitNetRoleInfo(&roleInfo->RoleNetInfo());
 }
 
@@ -226,9 +224,9 @@ void EntityPlayerMain::AttachPart(AvatarLoad& load, EquipWearPos pos, Handle<Sce
     if (!load.isOwn) return;
     partAnimator_ = object->Get<Animator>();
     partIdleAction_ = partWalkAction_ = "action01";
-    if (!IsInMainCity()) return;
+    if (!GameAppStateManager::IsIn(GameAppState::MainCity)) return;
     partWalkAction_ = "action02";
-    playerWalkAction_ = AppGlobal::NetData()->IsSickleOnBody() ? "fly_longsickle" : "fly";
+    playerWalkAction_ = Store()->IsSickleOnBody() ? "fly_longsickle" : "fly";
   }
 }
 
@@ -272,7 +270,7 @@ void EntityPlayerMain::FinishAvatar(Shared<AvatarLoad> load) {
 }
 
 void EntityPlayerMain::InitAffixes() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   roleInfo->InitEntryInfo(store->RoleEntryList, store->DependSoulcoreEntry, store->SkillLinkDic());
   store->RefashSkillLinkCD();
   roleInfo->InitSkillLink(store->SkillLinkDic(), store->SkillLinkCD);
@@ -473,11 +471,11 @@ void EntityPlayerMain::OnGrounder(Handle<SceneObject> asset) {
 // ---- Standing and walking
 
 void EntityPlayerMain::InitActions() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   store->RefreshIsHammerOnBody();
   store->RefreshIsSickleOnBody();
   const bool hasHammer = store->IsHammerOnBody(), hasSickle = store->IsSickleOnBody();
-  if (IsInMainCity())
+  if (GameAppStateManager::IsIn(GameAppState::MainCity))
     playerIdleAction_ = hasSickle ? "Longstandby_longsickle" : "Longstandby";
   else
     playerIdleAction_ = hasHammer ? "standby_hammer" : hasSickle ? "standby_longsickle" : "standby";
@@ -498,7 +496,7 @@ std::string EntityPlayerMain::StanceAction(const std::string& (Data::RoleSPState
 void EntityPlayerMain::PlayIdle() {
   auto anim = m_ActorCtrl->m_AnimCtrl;
   if (!anim->IsPause()) anim->Play(StanceAction(&Data::RoleSPStateInfo::idleanim, playerIdleAction_));
-  if (IsInMainCity()) ResetPartAnim();
+  if (GameAppStateManager::IsIn(GameAppState::MainCity)) ResetPartAnim();
 }
 
 void EntityPlayerMain::PlayWalk() {

@@ -79,7 +79,7 @@ void EntityPlayerNPC::LoadShadow() {
 void EntityPlayerNPC::ShowSoulCore() {
   auto place = m_EntityGo->Find(kSoulCorePlace);
   auto data = DataManager::Instance();
-  const LevelCheckInfo level = AppGlobal::NetData()->GetLevelCheckState();
+  const LevelCheckInfo level = Store()->GetLevelCheckState();
   auto instance = data->GetInstByIdByDiff(level.levelid, level.leveldiff);
   auto scene = data->GetLevelCfg(Ex::ParseInt(instance->level_cfg_id()));
   auto fate = data->GetDeadAliveData(Ex::ParseInt(Split(scene->doa_idid(), ',')[0]));
@@ -110,8 +110,7 @@ void EntityPlayerNPC::setPosition(Handle<SceneObject> place) {
 
 // Some are there only for some jobs.
 void EntityPlayerNPC::OnRoleSwitchJob() {
-  const bool isThere =
-      DataManager::Instance()->IsIncludeJob(AppGlobal::NetData()->RoleJobId(), NpcInfo->npcProperty->job_sign());
+  const bool isThere = DataManager::Instance()->IsIncludeJob(Store()->RoleJobId(), NpcInfo->npcProperty->job_sign());
   if (m_EntityGo && m_EntityGo->ActiveSelf() != isThere) CurNpcCtrl->OnEnableNpc(isThere);
 }
 

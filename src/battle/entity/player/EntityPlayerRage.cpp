@@ -23,10 +23,7 @@
 
 namespace {
 
-bool CanTransform(int32 job) {
-  return AppGlobal::NetData()->RoleJob() == job &&
-         GameAppStateManager::GetCurrentWorldState() != GameAppState::MainCity;
-}
+bool CanTransform(int32 job) { return Store()->RoleJob() == job && !GameAppStateManager::IsIn(GameAppState::MainCity); }
 
 }  // namespace
 

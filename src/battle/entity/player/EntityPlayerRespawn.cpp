@@ -77,10 +77,10 @@ void EntityPlayerMain::Revive(float per, bool isDuel) {
 
 void EntityPlayerMain::InitRoleByPVPNotRealRevive(const Proto::CS::OtherRoleInfoRes& role) {
   MemberHeroes::Arm(*this, role, PvpAttrType::PvpFairAttrMode);
-  if (AppGlobal::isJustCliect()) AppGlobal::NetData()->UpdateRoleAttrs();
+  if (AppGlobal::isJustCliect()) Store()->UpdateRoleAttrs();
 }
 
 void EntityPlayerMain::InitRoleByTTOBRevive(Shared<Proto::CS::OtherRoleInfoRes> role) {
   MemberHeroes::Arm(*this, *role);
-  if (AppGlobal::isJustCliect()) AppGlobal::NetData()->UpdateRoleAttrs();
+  if (AppGlobal::isJustCliect()) Store()->UpdateRoleAttrs();
 }

@@ -1,7 +1,6 @@
 // Weapons of a hero after the first one: jobs whose weapon, and with it their outfit, changes with a status.
 #include <algorithm>
 
-#include "app/AppGlobal.h"
 #include "battle/action/RoleActionData.h"
 #include "battle/entity/OutfitChange.h"
 #include "battle/entity/player/EntityPlayerMain.h"
@@ -34,7 +33,7 @@ std::string WithoutClone(const std::string& name) { return name.substr(0, name.f
 
 // Jobs of one line share their weapons.
 int32 EntityPlayerMain::RecordJob(int32 jobId) const {
-  if (jobId != AppGlobal::NetData()->RoleBaseInfo->role_job()) return jobId;
+  if (jobId != Store()->RoleBaseInfo->role_job()) return jobId;
   auto change = DataManager::Instance()->GetJobChangeByIDJOB(jobId, roleInfo->JobSign);
   return change ? change->other_job_id() : jobId;
 }
@@ -42,7 +41,7 @@ int32 EntityPlayerMain::RecordJob(int32 jobId) const {
 bool EntityPlayerMain::recordRoleWeapon(int32 jobId, int32 statusId, const std::string& path,
                                         Handle<SceneObject> weapon) {
   const RoleWeapon made{RecordJob(jobId), statusId, path, weapon};
-  if (std::find(roleWeapons_.begin(), roleWeapons_.end(), made) != roleWeapons_.end()) return true;
+  if (Has(roleWeapons_, made)) return true;
   roleWeapons_.push_back(made);
   return false;
 }
@@ -62,7 +61,7 @@ Handle<SceneObject> EntityPlayerMain::containsRoleWeapon(int32 jobId, int32 stat
 void EntityPlayerMain::Role3WeaponModelPreLoad() {
   auto tables = DataManager::Instance();
   const int32 job = roleInfo->property_id;
-  const auto imprint = AppGlobal::NetData()->RoleImprintType;
+  const auto imprint = Store()->RoleImprintType;
   for (int32 status : {1, 2}) {
     auto row = tables->GetRoleSPStateInfo(job, status, roleInfo->JobSign);
     if (!row) continue;
@@ -140,7 +139,7 @@ void EntityPlayerMain::SwitchWeaponRole3ActualModelLocal(int32 jobid, const std:
   if (Weaponinfo.empty()) return load(usualBone, avatarInfos_.Or(Proto::Com::EWP_Weapon));
   for (auto& entry : Split(Weaponinfo, ';'))
     for (auto& [bone, item] : BonesAndItems(entry))
-      load(bone, tables->GetEquipAvatarPath(item, jobid, AppGlobal::NetData()->RoleImprintType));
+      load(bone, tables->GetEquipAvatarPath(item, jobid, Store()->RoleImprintType));
 }
 
 void EntityPlayerMain::HideWeapons() {
@@ -219,7 +218,7 @@ void EntityPlayerMain::SwitchWeaponActualModel(int32 jobid, const std::string& W
   };
   if (Weaponinfo.empty()) load(usualBone, avatarInfos_.Or(Proto::Com::EWP_Weapon));
   for (auto& [bone, item] : BonesAndItems(Weaponinfo))
-    load(bone, tables->GetEquipAvatarPath(item, jobid, AppGlobal::NetData()->RoleImprintType));
+    load(bone, tables->GetEquipAvatarPath(item, jobid, Store()->RoleImprintType));
   roleInfo->InitFemaleComboSkill(roleInfo->WeaponId);
 }
 
@@ -229,7 +228,7 @@ Handle<SceneObject> EntityPlayerMain::FindWeaponTransfrom() const {
 }
 
 void EntityPlayerMain::KeepFashionState() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   for (auto& fashion : store->FashionInfo()->GetFashionListOnBody(store->OnlyJobId()))
     if (fashion->data->fashion_type() == Proto::Com::FT_Helmet) FashionControl::ShowModelHead(false, m_EntityGoTemp);
 }

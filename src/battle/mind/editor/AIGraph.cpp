@@ -125,7 +125,7 @@ std::string AIGraph::NodesLegalityCheck(Handle<AINode>& errorNode) const {
   int starts = 0;
   const auto states = GetNodes<AIStateNode>();
   for (auto& state : states) {
-    if (std::ranges::find(names, state->StateName()) == names.end())
+    if (!Has(names, state->StateName()))
       names.push_back(state->StateName());
     else
       twice += "---- " + state->StateName() + " ";

@@ -38,6 +38,7 @@ struct BuffKinds {
   std::string value = "";  // the kind's part of the row
 
   struct Kind {
+    int32 number;  // a row's hurt_type; one without a function has no row here
     void (BuffKinds::*execute)();
     void (BuffKinds::*undo)();
   };
@@ -220,40 +221,37 @@ struct BuffKinds {
 using K = BuffKinds;
 using U = UnitBaseInfo;
 const BuffKinds::Kind BuffKinds::kKinds[] = {
-    {&K::Nothing, &K::Nothing},
-    {&K::Slow, &K::EndSpeed},
-    {&K::LoseHealth, &K::Nothing},
-    {&K::Weaken, &K::ClearShare<&U::atkWeakPercent>},
-    {&K::Stun, &K::EndStun},
-    {&K::Hasten, &K::EndSpeed},
-    {&K::ScaleProperties, &K::EndScaleProperties},
-    {&K::AddCrit, &K::EndCrit},
-    {&K::AddEnemyCrit, &K::EndEnemyCrit},
-    {&K::Switch<&U::BuffInvincible, true>, &K::Switch<&U::BuffInvincible, false>},
-    {&K::RunFaster, &K::EndRunFaster},  // 10
-    {&K::SetShare<&U::NormalAtkPercent>, &K::ClearShare<&U::NormalAtkPercent>},
-    {&K::SetShare<&U::HPRecoverPercent>, &K::ClearShare<&U::HPRecoverPercent>},
-    {&K::SetShare<&U::MagicAtkPercent>, &K::ClearShare<&U::MagicAtkPercent>},
-    {&K::Heal, &K::Nothing},
-    {&K::Push, &K::EndPush},
-    {&K::Freeze, &K::Thaw},
-    {&K::AddSteel, &K::EndSteel},
-    {&K::LimitHurt, &K::EndLimitHurt},
-    {&K::Switch<&U::RollCombo, true>, &K::Switch<&U::RollCombo, false>},
-    {&K::Nothing, &K::Nothing},  // 20
-    {&K::DeductToughness, &K::Nothing},
-    {&K::DeductEndurance, &K::Nothing},
-    {&K::DeductEnergy, &K::Nothing},
-    {&K::Nothing, &K::Nothing},
-    {&K::Electrify, &K::Switch<&U::isElectrified, false>},
-    {&K::Wound, &K::Nothing},
-    {&K::SetShare<&U::beHurtPer>, &K::ClearShare<&U::beHurtPer>},
-    {&K::Launch, &K::EndLaunch},
-    {&K::SpeedRecovery, &K::EndSpeedRecovery},
-    {&K::AvoidFight, &K::EndAvoidFight},  // 30
-    {&K::GiveEntry, &K::Nothing},
-    {&K::GrantBreaks, &K::EndGrantBreaks},
-    {&K::Shield, &K::EndShield},
+    {1, &K::Slow, &K::EndSpeed},
+    {2, &K::LoseHealth, &K::Nothing},
+    {3, &K::Weaken, &K::ClearShare<&U::atkWeakPercent>},
+    {4, &K::Stun, &K::EndStun},
+    {5, &K::Hasten, &K::EndSpeed},
+    {6, &K::ScaleProperties, &K::EndScaleProperties},
+    {7, &K::AddCrit, &K::EndCrit},
+    {8, &K::AddEnemyCrit, &K::EndEnemyCrit},
+    {9, &K::Switch<&U::BuffInvincible, true>, &K::Switch<&U::BuffInvincible, false>},
+    {10, &K::RunFaster, &K::EndRunFaster},
+    {11, &K::SetShare<&U::NormalAtkPercent>, &K::ClearShare<&U::NormalAtkPercent>},
+    {12, &K::SetShare<&U::HPRecoverPercent>, &K::ClearShare<&U::HPRecoverPercent>},
+    {13, &K::SetShare<&U::MagicAtkPercent>, &K::ClearShare<&U::MagicAtkPercent>},
+    {14, &K::Heal, &K::Nothing},
+    {15, &K::Push, &K::EndPush},
+    {16, &K::Freeze, &K::Thaw},
+    {17, &K::AddSteel, &K::EndSteel},
+    {18, &K::LimitHurt, &K::EndLimitHurt},
+    {19, &K::Switch<&U::RollCombo, true>, &K::Switch<&U::RollCombo, false>},
+    {21, &K::DeductToughness, &K::Nothing},
+    {22, &K::DeductEndurance, &K::Nothing},
+    {23, &K::DeductEnergy, &K::Nothing},
+    {25, &K::Electrify, &K::Switch<&U::isElectrified, false>},
+    {26, &K::Wound, &K::Nothing},
+    {27, &K::SetShare<&U::beHurtPer>, &K::ClearShare<&U::beHurtPer>},
+    {28, &K::Launch, &K::EndLaunch},
+    {29, &K::SpeedRecovery, &K::EndSpeedRecovery},
+    {30, &K::AvoidFight, &K::EndAvoidFight},
+    {31, &K::GiveEntry, &K::Nothing},
+    {32, &K::GrantBreaks, &K::EndGrantBreaks},
+    {33, &K::Shield, &K::EndShield},
 };
 
 template <class F>
@@ -261,10 +259,10 @@ void BuffKinds::ForKinds(F&& run) {
   const auto buff = item.currentBuffer;
   const auto kinds = Split(buff->hurt_type(), ';'), values = Split(buff->value(), ';');
   for (size_t i = 0; i < kinds.size(); i++) {
-    const auto kind = static_cast<size_t>(Ex::ParseInt(kinds[i]));
-    if (kind >= std::size(kKinds)) continue;
+    const auto* kind = std::ranges::find(kKinds, Ex::ParseInt(kinds[i]), &Kind::number);
+    if (kind == std::end(kKinds)) continue;
     value = i < values.size() ? values[i] : "";
-    run(kKinds[kind]);
+    run(*kind);
     if (item.currentBuffer != buff) return;  // it has ended of that
   }
 }

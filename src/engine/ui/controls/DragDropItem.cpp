@@ -71,3 +71,6 @@ void DragDropItem::SetTouchable(bool on) {
   else if (collider)
     collider->SetEnabled(on);
 }
+
+void DropContainer::Fields(FieldList& f) { f("reparentTarget", reparentTarget, Optional); }
+void DragDropItem::Fields(FieldList& f) { f("cloneOnDrag", cloneOnDrag, Optional); }

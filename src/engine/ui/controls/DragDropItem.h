@@ -11,7 +11,7 @@ class TableLayout;
 class DropContainer final : public Component {
  public:
   Handle<SceneObject> reparentTarget;  // where the items go instead of below it
-  void Fields(FieldList& f) override { f("reparentTarget", reparentTarget, Optional); }
+  void Fields(FieldList& f) override;
 };
 
 // Goes along with the pointer that drags it and is let go over something.
@@ -23,7 +23,7 @@ class DragDropItem : public Component, public PointerEvents {
   void OnDragStart() final;
   void OnDrag(Vector2 delta) final;
   void OnDragEnd() final;
-  void Fields(FieldList& f) override { f("cloneOnDrag", cloneOnDrag, Optional); }
+  void Fields(FieldList& f) override;
 
  protected:
   virtual void OnDragDropStart();

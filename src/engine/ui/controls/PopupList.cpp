@@ -71,3 +71,6 @@ void PopupList::OnChoose(Handle<SceneObject> item) {
   Close();
   SetValue(item->name);
 }
+
+void PopupList::Fields(FieldList& f) { f("items", items, Optional)("value", value_, Optional); }
+void PopupList::OnClick() { open == Handle<PopupList>(this) ? Close() : Open(); }

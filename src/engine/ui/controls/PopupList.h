@@ -21,9 +21,9 @@ class PopupList final : public Component, public PointerEvents {
 
   void Open();
   void Close();
-  void OnClick() override { open == Handle<PopupList>(this) ? Close() : Open(); }
+  void OnClick() override;
   void OnDisable() override { Close(); }
-  void Fields(FieldList& f) override { f("items", items, Optional)("value", value_, Optional); }
+  void Fields(FieldList& f) override;
 
  private:
   void OnChoose(Handle<SceneObject> item);

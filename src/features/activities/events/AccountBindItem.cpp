@@ -30,7 +30,7 @@ void AccountBindItem::Init(int64 boundAt) {
   Show(goRedPoint, false);
   lbItemName->color = able ? kName : LoginDays::kFaded;
   const std::string key = bindType == Phone ? "UIEventScreen_PhoneBind" : "UIEventScreen_MailBind";
-  lbItemName->SetText(CommonUtil::GetUIText(able ? key : key + "Finish"));
+  lbItemName->SetText(GetUIText(able ? key : key + "Finish"));
   BindClick(btnSelect, [able, type = bindType](auto) {
     if (able) MessageDispatcher<UIMsg>::SendMessage(UIMsg::Activity_AccountBind, 0, type);
   });

@@ -1,6 +1,7 @@
 #include "features/activities/events/EventPage.h"
 
 #include "core/MessageDispatcher.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "engine/render/Texture.h"
 #include "engine/ui/Widgets.h"
@@ -15,8 +16,7 @@
 using Bus = MessageDispatcher<UIMsg>;
 
 std::string EventPage::GetEventTitle() {
-  const std::string text =
-      eventSID == ActivityEventSID::None ? "" : DataManager::GetLanguageText("Event" + NameOf(eventSID));
+  const std::string text = eventSID == ActivityEventSID::None ? "" : GetUIText("Event" + NameOf(eventSID));
   return text.empty() ? eventTitle : text;
 }
 

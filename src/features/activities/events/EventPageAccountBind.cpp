@@ -2,7 +2,6 @@
 
 #include "account/ProxyUser.h"
 #include "account/sdk/QevCore.h"
-#include "app/AppGlobal.h"
 #include "core/MessageDispatcher.h"
 #include "core/TimeUtil.h"
 #include "core/TimerBehaviour.h"
@@ -21,7 +20,6 @@
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
-using CommonUtil::GetUIText;
 using Bus = MessageDispatcher<UIMsg>;
 using enum AccountBindItem::BindType;
 
@@ -164,7 +162,7 @@ void EventPageAccountBind::OnMsgAccountBindResult(const Message<UIMsg>& message)
       GetUIText(reply->bind_type() == Phone ? "UIEventScreen_PhoneBindSuccess" : "UIEventScreen_MailBindSuccess"));
   for (auto& item : itemList)
     if (item->bindType == reply->bind_type()) InitItem(*item);
-  AppGlobal::NetData()->GetRewardShow(MapOf(reply->rewards()));
+  Store()->GetRewardShow(MapOf(reply->rewards()));
 }
 
 void EventPageAccountBind::Fields(FieldList& f) {

@@ -1,6 +1,5 @@
 #include "features/activities/events/EventPageCommunity.h"
 
-#include "app/AppGlobal.h"
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
 #include "core/common/Language.h"
@@ -14,13 +13,11 @@
 #include "ui/DropItemInfo.h"
 #include "ui/SmallWords.h"
 
-using CommonUtil::GetUIText;
-
 static Ptr<Proto::CS::OfficialAccountCommunity> Community() {
-  auto accounts = AppGlobal::NetData()->OfficialAccounts;
+  auto accounts = Store()->OfficialAccounts;
   return accounts && accounts->has_community() ? accounts->mutable_community() : nullptr;
 }
-static const std::vector<int32>& CommunityRewards() { return AppGlobal::NetData()->RewardCommunityList; }
+static const std::vector<int32>& CommunityRewards() { return Store()->RewardCommunityList; }
 
 bool EventPageCommunity::isEventEnable() { return Community() != nullptr; }
 
@@ -33,7 +30,7 @@ void EventPageCommunity::Awake() {
 }
 
 void EventPageCommunity::OnEnable() {
-  AppGlobal::NetData()->OfficialAccounts ? UpdateRewardIcons(CommunityRewards()) : (void)StartRoutine(WaitForRewardInfo());
+  Store()->OfficialAccounts ? UpdateRewardIcons(CommunityRewards()) : (void)StartRoutine(WaitForRewardInfo());
   if (spTitleText) CommonUtil::PictureSwitch(spTitleText, "Pic_Title_JY");
   SpreadBackground(bg, pcTexture, 1.3333f);
 }

@@ -21,7 +21,6 @@
 #include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
 
-using CommonUtil::GetUIText;
 using Bus = MessageDispatcher<UIMsg>;
 
 static std::vector<int32> ClaimableDays() {
@@ -114,7 +113,7 @@ void EventPageLoginTimeLimit::OnMsgActivityLoginTimeLimitReward(const Message<UI
   auto reply = message.data.Or(Shared<Proto::CS::ResActivityLoginTimeLimitReward>());
   Map<int32, int32> items;
   for (auto& reward : reply->reward_list()) items[reward.item_id()] += reward.item_num();
-  AppGlobal::NetData()->GetRewardShow(items);
+  Store()->GetRewardShow(items);
   for (int32 day : reply->day_id_list())
     if (day > 0 && day <= std::min(info->reward_list_size(), static_cast<int32>(itemList.size())))
       InitItem(*itemList[static_cast<size_t>(day - 1)], info->reward_list(day - 1));

@@ -1,10 +1,10 @@
 #include "features/activities/events/EventPageNewPlayerLogin.h"
 
 #include "account/ProxyUser.h"
-#include "app/AppGlobal.h"
 #include "battle/flow/SceneDropingManager.h"
 #include "com/com_item.pb.h"
 #include "core/MessageDispatcher.h"
+#include "core/common/Language.h"
 #include "core/common/Pictures.h"
 #include "core/ex/Formatting.h"
 #include "core/ex/Parse.h"
@@ -39,7 +39,7 @@ static std::vector<std::string> DropGroups() {
 // Until the end of the day on which the last reward was claimed.
 bool EventPageNewPlayerLogin::isEventEnable() {
   if (!info) return false;
-  const std::string finished = AppGlobal::NetData()->GetSignStrValue(SignValueConst::NewPlayerLoginFinish);
+  const std::string finished = Store()->GetSignStrValue(SignValueConst::NewPlayerLoginFinish);
   if (finished.empty()) return true;
   return Ex::Convert2DayIndex_CCT(ProxyUser::Instance()->ServerTime()) <=
          Ex::Convert2DayIndex_CCT(ParseNumber<int64>(finished).value_or(0));
@@ -75,7 +75,7 @@ void EventPageNewPlayerLogin::SetComponentForPCVersion() {
 
 // ---- The days
 
-bool EventPageNewPlayerLogin::IsRewardGet(int32 day) { return std::ranges::count(info->get_reward_id_list(), day) > 0; }
+bool EventPageNewPlayerLogin::IsRewardGet(int32 day) { return Has(info->get_reward_id_list(), day); }
 
 std::vector<int32> EventPageNewPlayerLogin::ClaimableDays() const {
   std::vector<int32> days;
@@ -149,7 +149,7 @@ void EventPageNewPlayerLogin::OnMsgNewPlayerLoginReward(const Message<UIMsg>& me
   auto reply = message.data.Or(Shared<Proto::CS::ResActivityLogInNewPlayerReward>());
   Map<int32, int32> items;
   for (auto& reward : reply->reward_list()) items[reward.item_id()] += reward.item_num();
-  AppGlobal::NetData()->GetRewardShow(items);
+  Store()->GetRewardShow(items);
   for (int32 day : reply->day_id_list())
     if (day > 0 && day <= static_cast<int32>(rewardItemList.size())) InitItem(day, 0, 0);
   UpdateBtn();
@@ -168,9 +168,9 @@ void EventPageNewPlayerLogin::LoadSoulCoreSpine(int32 soulCoreId) {
   CommonUtil::PictureSwitch(spQuality, DrawRewardsPanel::GetQualityPic(row->quality()));
   spType->spriteName = DrawRewardsPanel::GetSprName(row->type());
   lbType->SetText(DrawRewardsPanel::SetSoulCoreType(row->type()));
-  lbSoulCoreName->SetText(DataManager::GetLanguageText(row->first_name()));
-  lbSoulCoreEngName->SetText(DataManager::GetLanguageText(row->eng_name()));
-  lbSoulCoreFirstName->SetText(DataManager::GetLanguageText(row->last_name()));
+  lbSoulCoreName->SetText(GetUIText(row->first_name()));
+  lbSoulCoreEngName->SetText(GetUIText(row->eng_name()));
+  lbSoulCoreFirstName->SetText(GetUIText(row->last_name()));
   LoginDays::ShowFigure(soulCoreId, spineParent, 21);
 }
 

@@ -12,10 +12,8 @@
 #include "net/send/Activities.h"
 #include "ui/SmallWords.h"
 
-using CommonUtil::GetUIText;
-
 static Ptr<Proto::CS::OfficialAccountCommunity> Account() {
-  auto accounts = AppGlobal::NetData()->OfficialAccounts;
+  auto accounts = Store()->OfficialAccounts;
   return accounts && accounts->has_official_account() ? accounts->mutable_official_account() : nullptr;
 }
 

@@ -1,7 +1,6 @@
 #include "features/activities/events/EventPageSevenDays.h"
 
 #include "account/ProxyUser.h"
-#include "app/AppGlobal.h"
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
 #include "core/common/Language.h"
@@ -23,14 +22,13 @@
 #include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
 
-using CommonUtil::GetUIText;
 using Bus = MessageDispatcher<UIMsg>;
 
 namespace {
 
 constexpr int32 kChests = 7, kFirstThreshold = 40015, kLastDay = 10;
 
-Shared<Proto::CS::SevenDaysStateRes> State() { return AppGlobal::NetData()->SevenDaysState; }
+Shared<Proto::CS::SevenDaysStateRes> State() { return Store()->SevenDaysState; }
 
 }  // namespace
 
@@ -101,7 +99,7 @@ std::vector<int32> EventPageSevenDays::QuestListSort(int32 day) {
   std::vector<int32> ready, doing, taken;
   for (auto& row : DataManager::Instance()->GetSevenDaylistQuestList(0)) {
     if (row->day_num() != day) continue;
-    auto info = AppGlobal::NetData()->GetSevenDayQuestInfo(row->id());
+    auto info = Store()->GetSevenDayQuestInfo(row->id());
     const int32 done = info ? info->completecount() : 0;
     auto& list = info && info->isreceive() ? taken : done >= row->quest_param1() ? ready : doing;
     list.push_back(row->id());
@@ -116,8 +114,7 @@ void EventPageSevenDays::DisplayTasks(const std::vector<int32>& quests) {
     questList.push_back(questList.empty() ? questPrefab : AddChild(questGrid->object, questPrefab));
   for (size_t i = 0; i < questList.size(); i++) {
     Show(questList[i], i < quests.size());
-    if (i < quests.size())
-      questList[i]->UpdateQuestInfo(quests[i], AppGlobal::NetData()->GetSevenDayQuestInfo(quests[i]));
+    if (i < quests.size()) questList[i]->UpdateQuestInfo(quests[i], Store()->GetSevenDayQuestInfo(quests[i]));
   }
   questGrid->Reposition();
   questScrollView->ResetPosition();
@@ -183,7 +180,7 @@ void EventPageSevenDays::UpdateChest(SevenDayChest& chest) {
   Show(chest.overButton, isReady);
   chest.UpdateAbleClaimEff(isReady);
   Show(chest.overRecived, isOpen);
-  SetRedPoint(AppGlobal::NetData()->haveSevenDaysRewardWaitRecive);
+  SetRedPoint(Store()->haveSevenDaysRewardWaitRecive);
 }
 
 // ---- The time that is left: until the end of the tenth day, by the calendar

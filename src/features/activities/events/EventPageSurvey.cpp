@@ -1,7 +1,6 @@
 #include "features/activities/events/EventPageSurvey.h"
 
 #include "account/WebViewScreen.h"
-#include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
 #include "core/common/Language.h"
 #include "core/common/Pictures.h"
@@ -15,8 +14,8 @@
 #include "ui/DropItemInfo.h"
 #include "ui/GameUIRoots.h"
 
-static Shared<Proto::CS::SurveyQuestionRes> Survey() { return AppGlobal::NetData()->SurveyQuestion; }
-static const std::vector<int32>& Rewards() { return AppGlobal::NetData()->RewardSurveyList; }
+static Shared<Proto::CS::SurveyQuestionRes> Survey() { return Store()->SurveyQuestion; }
+static const std::vector<int32>& Rewards() { return Store()->RewardSurveyList; }
 
 bool EventPageSurvey::isEventEnable() { return Survey() && !Survey()->question_url().empty(); }
 std::string EventPageSurvey::GetEventTitle() { return Survey()->question_title(); }
@@ -33,8 +32,8 @@ std::string EventPageSurvey::AddressOf(const std::string& page, int64 role, int3
 
 void EventPageSurvey::Awake() {
   BindClick(btnStartSurvey, On<&EventPageSurvey::onClickSurvey>(this));
-  lbSubTitle->SetText(CommonUtil::GetUIText("uiSurveySubTitle"));
-  lbBtnLabel->SetText(CommonUtil::GetUIText("uiSurveyBtnJoin"));
+  lbSubTitle->SetText(GetUIText("uiSurveySubTitle"));
+  lbBtnLabel->SetText(GetUIText("uiSurveyBtnJoin"));
   if (Survey()) spSurveyTitle->spriteName = TitlePicture(GetEventTitle());
 }
 
@@ -52,7 +51,7 @@ void EventPageSurvey::onClickSurvey() {
   if (!survey) return;
   GameUIRoots::Close<EventScreen>();
   const std::string address =
-      AddressOf(survey->question_url(), static_cast<int64>(AppGlobal::NetData()->RoleBaseInfo->id()), survey->id());
+      AddressOf(survey->question_url(), static_cast<int64>(Store()->RoleBaseInfo->id()), survey->id());
   auto page = GameUIRoots::Open<WebViewScreen>().As<WebViewScreen>();
   page->LoadWebViewWithURL(address);
   page->SendRewardReq(survey->id());

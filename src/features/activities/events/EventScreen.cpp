@@ -1,7 +1,6 @@
 #include "features/activities/events/EventScreen.h"
 
 #include "account/QevCollectClient.h"
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "cs/cs_activity.pb.h"
@@ -11,6 +10,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Activities.h"
 #include "net/send/Lotteries.h"
+#include "ui/SmallWords.h"
 #include "ui/UINetWaitting.h"
 #include "ui/redpoints/RedPointManager.h"
 #include "ui/widgets/AnnouncementPage.h"
@@ -65,7 +65,7 @@ void EventScreen::OnClose() {
 }
 
 void EventScreen::AddOnCloseAction(Action<> action) {
-  if (std::ranges::find(onCloseDelegate, action) == onCloseDelegate.end()) onCloseDelegate.push_back(std::move(action));
+  if (!Has(onCloseDelegate, action)) onCloseDelegate.push_back(std::move(action));
 }
 
 void EventScreen::OnAnswer(const Message<UIMsg>& message) {
@@ -86,7 +86,7 @@ std::vector<Page> EventScreen::InOrder() const {
     int32 weight;
   };
   std::vector<Weighted> order;
-  auto& weights = AppGlobal::NetData()->activityPageWeightDic;
+  auto& weights = Store()->activityPageWeightDic;
   for (auto& page : control->EventList) {
     const Page sid = page->GetEventSID();
     auto* type = pageTypeDic.Find(sid);
@@ -109,7 +109,7 @@ void EventScreen::InitMenu() {
   SelectFirstPage();
   OpenningPage = Page::None;
   if (auto lottery = control->leftMenu->GetPageViaSPID(Id(Page::TurntableLottery))) {
-    auto manager = AppGlobal::NetData()->EventInfoManager()->TurntableLotteryManager();
+    auto manager = Store()->EventInfoManager()->TurntableLotteryManager();
     lottery->UpdtaeTimeCounter(static_cast<int32>(manager->GetRemainSecond()));
   }
 }
@@ -188,10 +188,6 @@ Handle<EventPage> EventScreen::GetEventPageViaSID(Page sid) const {
   const int32 index = GetEventIndexViaSID(sid);
   return index == -1 ? nullptr : activeEventList[static_cast<size_t>(index)];
 }
-Handle<EventPage> EventScreen::GetEventTemplate(Page sid) const {
-  auto found = std::ranges::find_if(control->EventList, [&](auto& page) { return page->GetEventSID() == sid; });
-  return found == control->EventList.end() ? nullptr : *found;
-}
 
 void EventScreen::SetPageRedPoint(Page sid, bool show) {
   if (sid == Page::TurntableLottery) show = RedPointManager::Instance()->CheckTurntableLottery();
@@ -200,7 +196,7 @@ void EventScreen::SetPageRedPoint(Page sid, bool show) {
 void EventScreen::HideEventPage(Page sid) { control->leftMenu->RemovePageSID(Id(sid)); }
 
 void EventScreen::onClickBack() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   OnClose();
 }
 

@@ -22,7 +22,6 @@ class EventScreen final : public Screen<EventScreenControl> {
   void SelectFirstPage();
   Handle<EventPage> GetEventPageViaSID(ActivityEventSID sid) const;  // among those that are offered
   int32 GetEventIndexViaSID(ActivityEventSID sid) const;             // -1 when it isn't
-  Handle<EventPage> GetEventTemplate(ActivityEventSID sid) const;
   void SetPageRedPoint(ActivityEventSID sid, bool show);
   void HideEventPage(ActivityEventSID sid);  // only its entry
 

@@ -17,7 +17,7 @@ void LoginDays::SetIcon(ItemShowCompent& cell, int32 item, int32 count) {
 }
 
 void LoginDays::SetCaption(Handle<Label> label, int32 day) {
-  label->SetText(CommonUtil::GetUIText("uiActivityCheckInDay", {std::to_string(day)}));
+  label->SetText(GetUIText("uiActivityCheckInDay", {std::to_string(day)}));
 }
 
 void LoginDays::ShowClaimed(ItemShowCompent& cell) {

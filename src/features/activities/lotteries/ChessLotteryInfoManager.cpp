@@ -1,5 +1,6 @@
 #include "features/activities/lotteries/ChessLotteryInfoManager.h"
 
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 
 void ChessLotteryInfoManager::HandleChessLotteryInfoRes(Shared<ResChessLotteryInfo> res) {
@@ -20,9 +21,7 @@ void ChessLotteryInfoManager::HandleChessLotteryClearRes(Shared<ResChessLotteryC
   isLottery = true;
 }
 
-std::string ChessLotteryInfoManager::GetTitle() const {
-  return info->title.empty() ? "" : DataManager::GetLanguageText(info->title);
-}
+std::string ChessLotteryInfoManager::GetTitle() const { return info->title.empty() ? "" : GetUIText(info->title); }
 std::vector<ChessLotteryItem> ChessLotteryInfoManager::RewardsOf(const std::vector<int32>& ids) const {
   std::vector<ChessLotteryItem> rewards;
   for (int32 id : ids)

@@ -3,7 +3,6 @@
 #include "account/PopDialogProBarControl.h"
 #include "account/PopDialogProBarScreen.h"
 #include "account/ProxyUser.h"
-#include "app/AppGlobal.h"
 #include "core/MessageDispatcher.h"
 #include "core/common/Language.h"
 #include "features/activities/events/EventInfoManager.h"
@@ -11,8 +10,6 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Lotteries.h"
 #include "ui/GameUIRoots.h"
-
-using CommonUtil::GetUIText;
 
 static constexpr size_t kPlaces = 3;  // that can be locked
 
@@ -22,7 +19,7 @@ static void ShowDownload(bool on) {
 }
 
 Ptr<ChessLotteryInfoManager> ChessLotteryScreen::InfoManager() {
-  return AppGlobal::NetData()->EventInfoManager()->ChessLotteryInfoManager();
+  return Store()->EventInfoManager()->ChessLotteryInfoManager();
 }
 
 void ChessLotteryScreen::OnLoadSuccess() {

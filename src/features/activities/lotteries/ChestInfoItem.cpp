@@ -1,7 +1,5 @@
 #include "features/activities/lotteries/ChestInfoItem.h"
 
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
@@ -41,11 +39,11 @@ void ChestInfoItem::Glisten(bool on) {
 }
 
 void ChestInfoItem::Select() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::Quest_DailyChest_Select, 0, Handle<ChestInfoItem>(this));
 }
 void ChestInfoItem::Claim() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   CClientSendMessage::SendQuestDailyChestRewardGetReq(info_->Index);
 }
 

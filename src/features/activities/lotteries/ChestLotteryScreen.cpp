@@ -25,17 +25,17 @@
 #include "net/send/Lotteries.h"
 #include "net/web/WebReqBase.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 #include "ui/UINetWaitting.h"
 #include "ui/redpoints/RedPointManager.h"
 
-using CommonUtil::GetUIText;
 using enum UISoundID;
 
 static constexpr int32 kWaitSeconds = 5;
 static constexpr const char* kWait = "chest_lottery.lottery";
 static constexpr int32 kStone = 4016;  // what a draw costs
 
-static int32 Stones() { return std::max(0, AppGlobal::NetData()->GetRoleBagItemNumByDataId(kStone)); }
+static int32 Stones() { return std::max(0, Store()->GetRoleBagItemNumByDataId(kStone)); }
 
 void ChestLotteryScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
@@ -73,7 +73,7 @@ void ChestLotteryScreen::InitLottery() {
   static const Map<int32, std::string> kTitles = {
       {1, "BX_Title_1"}, {2, "Pic_title"}, {4, "BX_Title_ZAZS"}, {5, "BX_Title_CYSN"}};
   if (auto* title = kTitles.Find(curLotteryGroup)) control->spTitle->spriteName = *title;
-  HandleLotteryHistory(AppGlobal::NetData()->FilterLst);
+  HandleLotteryHistory(Store()->FilterLst);
 }
 
 // ---- The pedestals

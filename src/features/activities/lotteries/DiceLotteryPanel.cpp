@@ -1,7 +1,6 @@
 #include "features/activities/lotteries/DiceLotteryPanel.h"
 
 #include "account/ProxyUser.h"
-#include "app/AppGlobal.h"
 #include "com/com_item.pb.h"
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
@@ -23,7 +22,6 @@
 #include "ui/widgets/DragObject.h"
 
 using Bus = MessageDispatcher<UIMsg>;
-using CommonUtil::GetUIText;
 
 // Servers send seconds, or a date.
 static int64 SecondsOf(const std::string& text) {

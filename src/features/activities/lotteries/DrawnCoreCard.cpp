@@ -16,8 +16,6 @@
 #include "features/draws/DrawRewardsPanel.h"
 #include "ui/SmallWords.h"
 
-using CommonUtil::GetUIText;
-
 void DrawnCoreCard::ShowCore(Ptr<Data::Soulcore> row) {
   BindClick(btnSoulcoreFinish, On<&DrawnCoreCard::Close>(this));
   Show(object, true);

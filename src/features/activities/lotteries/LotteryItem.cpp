@@ -8,6 +8,7 @@
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
+#include "core/common/Language.h"
 #include "core/ex/SceneChores.h"
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
@@ -129,7 +130,7 @@ void LotteryItem::LoadReward() {
     auto item = tables->GetItemInfo(reward.key());
     if (!item) continue;
     if (item->type() == Proto::Com::IT_Fashion) return ShowFashion();
-    rewardName = DataManager::GetLanguageText(item->name());
+    rewardName = GetUIText(item->name());
     iconInfo = IconRes(*item);
     if (item->type() == Proto::Com::IT_SoulCore) LoadSoulCore(item);
   }
@@ -139,7 +140,7 @@ void LotteryItem::LoadEquip(int32 id) {
   auto row = DataManager::Instance()->GetEquipInfo(id);
   if (!row) return;
   isEquip = true;
-  rewardName = DataManager::GetLanguageText(row->name());
+  rewardName = GetUIText(row->name());
   iconInfo = IconRes(*row);
   AttachModel(Drop::ModelOf(row->wear_pos()), {}, {-90, -90, 0}, Vector3::one);
 }
@@ -183,7 +184,7 @@ void LotteryItem::ShowFashion() {
     Show(goItemModel, true);
     Ex::SetModelLayer(goItemModel, "UI3DObject");
   };
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const int32 job = store->RoleJobId(), skillType = store->JobSkillType();
   hero->GetAvatarObject(ResLoadDelegate(this, loaded), job, skillType, {},
                         FashionInfoManager::GetMonsterLoadFashionInfo(worn, job, skillType));
@@ -216,7 +217,7 @@ void LotteryItem::TakeIconBoard(Handle<SceneObject> loaded) {
 void LotteryItem::UpdateRemainCount() {
   if (!remainCount) return;
   const int32 left = diceInfo->count(), most = diceInfo->maxcount();
-  remainCount->SetText(left < 0 ? DataManager::GetLanguageText("UIDiceLottery_Endless")
+  remainCount->SetText(left < 0 ? GetUIText("UIDiceLottery_Endless")
                                 : std::to_string(most - left) + "/" + std::to_string(most));
 }
 

@@ -18,7 +18,6 @@
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
-using CommonUtil::GetUIText;
 using enum UISoundID;
 
 static constexpr int32 kPurplePackage = 10289, kGoldPackage = 10290;

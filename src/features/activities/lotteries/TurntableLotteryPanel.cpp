@@ -33,10 +33,7 @@
 #include "ui/redpoints/RedPointManager.h"
 
 using Bus = MessageDispatcher<UIMsg>;
-using CommonUtil::GetUIText;
 using enum UISoundID;
-
-static Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
 
 Ptr<TurntableLotteryInfoManager> TurntableLotteryPanel::InfoManager() {
   return Store()->EventInfoManager()->TurntableLotteryManager();

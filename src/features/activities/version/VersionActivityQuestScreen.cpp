@@ -1,6 +1,5 @@
 #include "features/activities/version/VersionActivityQuestScreen.h"
 
-#include "app/AppGlobal.h"
 #include "core/UIMsg.h"
 #include "cs/cs_activity.pb.h"
 #include "data/DropRecords.h"
@@ -12,7 +11,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Activities.h"
 
-static auto Activity() { return AppGlobal::NetData()->VersionActivityInfoNew(); }
+static auto Activity() { return Store()->VersionActivityInfoNew(); }
 
 void VersionActivityQuestScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();

@@ -32,6 +32,7 @@
 #include "net/send/Activities.h"
 #include "net/send/Lotteries.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 
 class COGMainScreen;
 class VersionActivityQuestScreen;
@@ -39,17 +40,14 @@ class VersionActivityQuestScreen;
 static constexpr int32 kCurrency = 10391;
 static constexpr int32 kSoulCore = 1, kHeroes = 2, kOfSeason = 3;  // kinds of parts
 
-static std::string Text(const std::string& key, const std::vector<std::string>& arguments = {}) {
-  return DataManager::GetLanguageText(key, arguments);
-}
-static auto Activity() { return AppGlobal::NetData()->VersionActivityInfoNew(); }
+static auto Activity() { return Store()->VersionActivityInfoNew(); }
 static Handle<MainCityScreen> City() { return GameUIRoots::Get<MainCityScreen>(); }
 
 void VersionActivityScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   AppGlobal::versionActivityHavePop = true;
   BindDoors();
-  SetTxt(control->lbBackTitle, Text(Activity()->activityNameKey));
+  SetTxt(control->lbBackTitle, GetUIText(Activity()->activityNameKey));
   InitCells();
   QevCollectClient::UpdateVersionActivityShow();
   OnSubActivityClick(FirstCell());
@@ -66,14 +64,16 @@ void VersionActivityScreen::OnLoadSuccess() {
 }
 
 void VersionActivityScreen::ShowCurrency() {
-  SetTxt(control->lbVersionCurrency, AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(kCurrency));
+  SetTxt(control->lbVersionCurrency, Store()->GetRoleBagItemVoQtyByDataId(kCurrency));
 }
-void VersionActivityScreen::OnClickedSystemHelp() { GameUIRoots::ShowHelperDialog(Text(Activity()->activityRule)); }
+void VersionActivityScreen::OnClickedSystemHelp() {
+  GameUIRoots::ShowHelperDialog(GetUIText(Activity()->activityRule));
+}
 
 // ---- Doors
 
 void VersionActivityScreen::Leave(Action<> go) {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   popActivity = false;
   go();
   OnClose();
@@ -91,7 +91,7 @@ void VersionActivityScreen::BindDoors() {
     Leave([] {
       GameUIRoots::Open<RoomScreen>({.post = [] {
         constexpr int32 kTeamBattle = 2;
-        AppGlobal::NetData()->SetTeamBattleInstanceType(TeamBattleInstType::Activity);
+        Store()->SetTeamBattleInstanceType(TeamBattleInstType::Activity);
         if (auto room = GameUIRoots::Get<RoomScreen>()) room->control->selectModePanel->SelectGames(kTeamBattle);
       }});
     });
@@ -130,17 +130,16 @@ void VersionActivityScreen::BindDoors() {
   });
   bind(c.btnTry, [this] {
     constexpr int32 kTrialLevel = 1900001;
-    if (soulcoreId != -1)
-      Leave([core = soulcoreId] { AppGlobal::NetData()->HandlerTrialRoomEnterRes(kTrialLevel, core); });
+    if (soulcoreId != -1) Leave([core = soulcoreId] { Store()->HandlerTrialRoomEnterRes(kTrialLevel, core); });
   });
   bind(c.btnVideo, [this] {
-    SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+    Click();
     GameUIRoots::Open<GuideMovieScreen>({.post = [core = soulcoreId] {
       if (auto film = GameUIRoots::Get<GuideMovieScreen>()) film->UpdateSpecialVideo(core);
     }});
   });
   bind(c.btnBack, [this] {
-    SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+    Click();
     OnClose();
   });
   bind(c.btnActivityQuest, [] { CClientSendMessage::SendVersionActivityQuestInfoReq(); });
@@ -168,7 +167,7 @@ void VersionActivityScreen::InitCells() {
 static bool IsOfJob(int32 kind, int32 job) { return kind >= job && kind < job + 3; }
 
 void VersionActivityScreen::InitCell(VersionRewardItem& cell, const VersionSubActivityInfo& part) {
-  const std::string title = Text(part.sub_activity_title_key);
+  const std::string title = GetUIText(part.sub_activity_title_key);
   if (part.sub_activity_type == kSoulCore) {
     cell.id = part.sub_activity_detail_ids;
     if (auto core = DataManager::Instance()->GetSoulcoreInfo(Ex::ParseInt(cell.id)))
@@ -180,11 +179,11 @@ void VersionActivityScreen::InitCell(VersionRewardItem& cell, const VersionSubAc
     }
   } else {
     const auto kinds = Split(part.sub_activity_detail_ids, ','), titles = Split(title, '$');
-    const int32 job = AppGlobal::NetData()->RoleJobId();
+    const int32 job = Store()->RoleJobId();
     auto own = std::ranges::find_if(kinds, [job](auto& kind) { return IsOfJob(Ex::ParseInt(kind), job); });
     const auto place = own == kinds.end() ? 0 : static_cast<size_t>(own - kinds.begin());
     cell.id = kinds[place];
-    SetTxt(cell.lbActivity, Text(titles[place < titles.size() ? place : 0]));
+    SetTxt(cell.lbActivity, GetUIText(titles[place < titles.size() ? place : 0]));
     const auto picture = static_cast<size_t>((Ex::ParseInt(cell.id) - 1003) / 3);
     if (picture < control->roleHeadIcon.size()) cell.headIcon->mainTexture = control->roleHeadIcon[picture];
   }
@@ -194,11 +193,10 @@ void VersionActivityScreen::InitCell(VersionRewardItem& cell, const VersionSubAc
   cell.startTime = part.sub_activity_start_time;
   cell.endTime = part.sub_activity_end_time;
   cell.state = part.GetOpenState();
-  SetTxt(cell.lbState, cell.state == OpenState::Finish ? Text("uiVersionActivityFinish")
+  SetTxt(cell.lbState, cell.state == OpenState::Finish ? GetUIText("uiVersionActivityFinish")
                        : cell.state == OpenState::Doing
-                           ? Text("uiVersionActivityDoing")
-                           : DataManager::GetLanguageText("uiVersionActivityAfterDay",
-                                                          {std::to_string(part.GetRemainStateDays() + 1)}));
+                           ? GetUIText("uiVersionActivityDoing")
+                           : GetUIText("uiVersionActivityAfterDay", {std::to_string(part.GetRemainStateDays() + 1)}));
 }
 
 // Of those that run, or else that will: what is for heroes first, and then the one that began first.
@@ -223,7 +221,7 @@ void VersionActivityScreen::OnSubActivityClick(size_t chosen) {
   auto& c = *control;
   const size_t count = std::min(c.rewardItems.size(), Activity()->GetSubActivityList().size());
   if (chosen >= count) return;
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   for (size_t i = 0; i < count; i++) {
     auto& cell = *c.rewardItems[i];
     const bool isChosen = i == chosen, isRunning = cell.state == OpenState::Doing;
@@ -248,7 +246,7 @@ void VersionActivityScreen::OnSubActivityClick(size_t chosen) {
   soulcoreId = isOfHeroes ? -1 : id;
   const int32 named = !isOfHeroes ? id : IsOfJob(id, 1003) ? 240040 : 340040;  // heroes go by one of theirs
   if (auto core = DataManager::Instance()->GetSoulcoreInfo(named))
-    SetTxt(c.spBigTitle, Text(core->first_name()) + "·" + Text(core->last_name()));
+    SetTxt(c.spBigTitle, GetUIText(core->first_name()) + "·" + GetUIText(core->last_name()));
   UpdatePreviewReward(id, cell.soulcorePos, cell.soulcoreScale);
 }
 
@@ -267,14 +265,16 @@ void VersionActivityScreen::HighLightButtonBtn(int32 index) {
 // ---- News
 
 void VersionActivityScreen::OnTurntable() {
-  auto lottery = AppGlobal::NetData()->EventInfoManager()->TurntableLotteryManager()->info;
+  auto lottery = Store()->EventInfoManager()->TurntableLotteryManager()->info;
   if (!lottery) return;
   turntableIsOutofdate = ProxyUser::Instance()->ServerTime() > lottery->endtime();
-  SetTxt(control->lbTurntableState, Text(turntableIsOutofdate ? "uiVersionActivityFinish" : "uiVersionActivityDoing"));
+  SetTxt(control->lbTurntableState,
+         GetUIText(turntableIsOutofdate ? "uiVersionActivityFinish" : "uiVersionActivityDoing"));
   auto day = [](int64 second) { return TimeUtil::GetDate(second * 1000).Format("MM/dd"); };
-  SetTxt(
-      control->lbTurntableTime,
-      turntableIsOutofdate ? "" : Text("{0}-{1}", {day(lottery->starttime()), day(lottery->endtime()), ServerZone()}));
+  SetTxt(control->lbTurntableTime,
+         turntableIsOutofdate
+             ? ""
+             : GetUIText("{0}-{1}", {day(lottery->starttime()), day(lottery->endtime()), ServerZone()}));
 }
 
 // A triangle: the better a camp, the farther its corner.

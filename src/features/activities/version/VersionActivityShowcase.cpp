@@ -1,4 +1,5 @@
 #include "content/ResourceManager.h"
+#include "core/common/Language.h"
 #include "core/common/Pictures.h"
 #include "data/DataManager.h"
 #include "data/data_item.pb.h"
@@ -41,7 +42,7 @@ void VersionActivityScreen::UpdatePreviewReward(int32 id, Vector3 position, Vect
 
 void VersionActivityScreen::SetSoulcoreMask(int32 soulCore) {
   auto& c = *control;
-  auto text = [](const std::string& key) { return key.empty() ? "" : DataManager::GetLanguageText(key); };
+  auto text = [](const std::string& key) { return key.empty() ? "" : GetUIText(key); };
   Show(goSelectSoulcore, false);
   goSelectSoulcore = previewSoulCoreGoDic.Or(soulCore);
   Show(goSelectSoulcore, true);

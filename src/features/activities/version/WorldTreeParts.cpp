@@ -11,7 +11,7 @@ void TreeProgressRewardItem::initRewardItem(State state, int32 item, int32 count
   Show(ItemState1, state == Waiting);
   Show(ItemState2, state == Unlocked);
   icItem->SetItemIcon(item, count);
-  lbTitle->SetText(CommonUtil::GetUIText(titleKey));
+  lbTitle->SetText(GetUIText(titleKey));
 }
 
 // The names of the two pictures are the wrong way round.

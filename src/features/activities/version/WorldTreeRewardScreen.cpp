@@ -1,7 +1,6 @@
 #include "features/activities/version/WorldTreeRewardScreen.h"
 
 #include "account/ProxyUser.h"
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/common/Language.h"
@@ -17,10 +16,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/City.h"
 #include "story/MoviePlayScreen.h"
-
-using CommonUtil::GetUIText;
-
-static void Click() { SoundManager::PlayUISound(UISoundID::BtnNormalClick); }
+#include "ui/SmallWords.h"
 
 void WorldTreeRewardScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
@@ -45,7 +41,7 @@ void WorldTreeRewardScreen::OnLoadSuccess() {
   };
   wheel->Begin(c.btnWorldChanges, c.worldBtnsRotation, c.btnWorldChangeDrag, Action<int32>(this, turn));
   wheel->SetWorld(static_cast<int32>(mWorldTreeType));
-  turn(AppGlobal::NetData()->LevelDif());
+  turn(Store()->LevelDif());
 }
 
 void WorldTreeRewardScreen::OnClickClose() {
@@ -60,7 +56,7 @@ void WorldTreeRewardScreen::initList() {
   enum { kReached = 1, kUnlocked };
   mCanUnlockProgressId = 0;
   auto& c = *control;
-  auto known = AppGlobal::NetData()->TreeProgressInfo;
+  auto known = Store()->TreeProgressInfo;
   if (!known) return Console::Error("The progress of the world tree isn't known yet");
   const auto states = MapOf(known->tree_progress_info());
   const auto rows = DataManager::Instance()->GetWorldtreeByChaptere(static_cast<int32>(mWorldTreeType));
@@ -107,7 +103,7 @@ void WorldTreeRewardScreen::OnClickUnlock() {
 
 void WorldTreeRewardScreen::OnWorldTreeUnlock() {
   if (!mCanUnlockProgressId) return;
-  for (auto& step : *AppGlobal::NetData()->TreeProgressInfo->mutable_tree_progress_info())
+  for (auto& step : *Store()->TreeProgressInfo->mutable_tree_progress_info())
     if (step.key() == mCanUnlockProgressId) step.set_value(2);
   ProxyUser::Instance()->StartRoutine(PlayUnlock(mCanUnlockProgressId, control));  // it outlives the screen
   mCanRewardProgressId = mCanUnlockProgressId;

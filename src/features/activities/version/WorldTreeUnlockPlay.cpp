@@ -86,8 +86,7 @@ void LightGems(Handle<SceneObject> door) {
 Routine WorldTreeRewardScreen::PlayUnlock(int32 step, Handle<WorldTreeRewardControl> control) {
   constexpr size_t kArea = 5;
   auto props = MainCityTimeLineCtrl::Instance;
-  if (!control || !props || !GameUIRoots::Get<MainCityScreen>() ||
-      GameAppStateManager::GetCurrentWorldState() == GameAppState::GuildCamp) {
+  if (!control || !props || !GameUIRoots::Get<MainCityScreen>() || GameAppStateManager::IsIn(GameAppState::GuildCamp)) {
     SoundManager::PlaySound(kDoorSound);
     co_return;
   }
@@ -100,7 +99,7 @@ Routine WorldTreeRewardScreen::PlayUnlock(int32 step, Handle<WorldTreeRewardCont
       FirstPlay play(area ? area->Find("S_City01_Grey_Library_Stage_FragmentTimeline011") : nullptr);
       AWAIT(Seconds(play.Length()));
     }
-    AppGlobal::NetData()->TriggerGuideEnd(GuideEndType::GuideEndType_ReturnMessageFromSence, 0);
+    Store()->TriggerGuideEnd(GuideEndType::GuideEndType_ReturnMessageFromSence, 0);
     LightGems(door);
     co_return;
   }

@@ -1,11 +1,9 @@
 #include "features/challenges/camps/CampConfrontItems.h"
 
-#include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
+#include "core/common/Language.h"
 #include "core/common/Typed.h"
 #include "cs/cs_activity.pb.h"
 #include "data/DataManager.h"
@@ -33,7 +31,7 @@ void CampConfrontItem::ChangeSource(int32 addSource, bool isAdd) {
   SetTxt(lbSource, source_);
 }
 void CampConfrontItem::OnClick() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::CampConfrontSelectAttackCamp, 0, this);
 }
 
@@ -49,12 +47,12 @@ void CampAttackItem::Init(Shared<Proto::CS::CampConfrontAttackItem> item) {
   itemData = item;
   for (auto& icon : {spCost, spCostItem}) ItemShowCompent::UpdateItemIcon(item->cost_item_id(), icon, nullptr);
   for (auto& label : {lbCostVal, lbCostItemNum}) label->SetText("x" + std::to_string(item->cost_item_num()));
-  const bool isOwned = AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(item->cost_item_id()) >= item->cost_item_num();
+  const bool isOwned = Store()->GetRoleBagItemVoQtyByDataId(item->cost_item_id()) >= item->cost_item_num();
   Show(lockRoot, !isOwned);
   Show(unlockRoot, isOwned);
 }
 void CampAttackItem::OnClick() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::CampConfrontAttackCamp, 0, this);
 }
 
@@ -70,12 +68,10 @@ void CampConfrontLogItem::InitLogInfo(const Proto::CS::CampConfrontLogInfo& log)
   lbLevel->SetText(NetDataMgr::GetLevelShow(log.level(), log.top_level()));
   lbName->SetText(CommonUtil::Typed(log.name()));
   const auto& deed = log.message();
-  auto means = AppGlobal::NetData()->VersionActivityInfoNew()->GetCampAttackItemById(deed.item_id(), deed.is_attack());
+  auto means = Store()->VersionActivityInfoNew()->GetCampAttackItemById(deed.item_id(), deed.is_attack());
   auto item = means ? DataManager::Instance()->GetItemInfo(means->cost_item_id()) : nullptr;
   if (!item) return;
-  auto text = [](const std::string& key, const std::vector<std::string>& args = {}) {
-    return DataManager::GetLanguageText(key, args);
-  };
+  auto text = [](const std::string& key, const std::vector<std::string>& args = {}) { return GetUIText(key, args); };
   lbMessage->SetText(text(deed.is_attack() ? "CampConfrontAttackLog" : "CampConfrontHelpLog",
                           {text(item->name()), text("CampName", {std::to_string(deed.attack_camp())}),
                            std::to_string(deed.attack_source())}));

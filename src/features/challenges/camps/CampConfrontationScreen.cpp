@@ -2,9 +2,6 @@
 
 #include <algorithm>
 
-#include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
 #include "core/UIMsg.h"
 #include "cs/cs_activity.pb.h"
@@ -13,17 +10,18 @@
 #include "features/friends/HeadIconInfo.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Activities.h"
+#include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
 
-static auto Activity() { return AppGlobal::NetData()->VersionActivityInfoNew(); }
-static const Proto::Com::RoleInfo& Role() { return *AppGlobal::NetData()->RoleBaseInfo; }
+static auto Activity() { return Store()->VersionActivityInfoNew(); }
+static const Proto::Com::RoleInfo& Role() { return *Store()->RoleBaseInfo; }
 
 void CampConfrontationScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   if (TittleBar::CanPopClose()) TittleBar::ShowTittle(false);  // that of the screen below
   BindClick(control->btnClose, On<&CampConfrontationScreen::OnClose>(this));
   BindClick(control->btnGetReward, Action<Handle<SceneObject>>(this, [](auto) {
-              SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+              Click();
               CClientSendMessage::SendCampConfrontGetRewardReq();
             }));
   Show(control->btnGetReward, false);
@@ -70,7 +68,7 @@ void CampConfrontationScreen::ShowTiers() {
 void CampConfrontationScreen::ShowOwn() {
   HeadIconInfo::SetSelfHeadframesIcon(control->headIcon);
   HeadIconInfo::SetSelfHeadframesIconWithLv(control->headframe, control->lvFrame);
-  control->lbLevel->SetText(AppGlobal::NetData()->GetLevelShow());
+  control->lbLevel->SetText(Store()->GetLevelShow());
   control->lbName->SetText(Role().name());
 }
 

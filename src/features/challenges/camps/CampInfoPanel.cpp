@@ -1,9 +1,8 @@
 #include "features/challenges/camps/CampInfoPanel.h"
 
 #include "account/ProxyUser.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "core/common/Parsing.h"
 #include "core/ex/Formatting.h"
 #include "data/DataManager.h"
@@ -15,15 +14,11 @@
 #include "net/send/Roles.h"
 #include "ui/SmallWords.h"
 
-static std::string Text(const std::string& key, const std::vector<std::string>& args = {}) {
-  return DataManager::GetLanguageText(key, args);
-}
-
 void CampInfoPanel::Init(Handle<CampInfoPanelControl> control) {
   mControl = control;
   BindClick(control->btnGetGift, On<&CampInfoPanel::OnClickGetGift>(this));
-  control->lbSacrifice->SetText(Text("SacrificeCoinAddition"));
-  control->lbSavior->SetText(Text("SaviorCoinAddition"));
+  control->lbSacrifice->SetText(GetUIText("SacrificeCoinAddition"));
+  control->lbSavior->SetText(GetUIText("SaviorCoinAddition"));
 }
 
 void CampInfoPanel::OnCampInfoUpdate(int32 campId, int32 level, int32 campExp, int32 giftTime) {
@@ -33,12 +28,12 @@ void CampInfoPanel::OnCampInfoUpdate(int32 campId, int32 level, int32 campExp, i
   if (!row || !addition)
     return Console::Error("Nothing is known of camp " + std::to_string(campId) + " at level " + std::to_string(level));
   if (auto camp = data->GetCampInfoByCamp(campId)) {
-    mControl->lbCamp->SetText(Text(camp->camp_name()) + Text("NPCFunc904"));
-    mControl->lbCreed->SetText(Text(camp->camp_creed()));
+    mControl->lbCamp->SetText(GetUIText(camp->camp_name()) + GetUIText("NPCFunc904"));
+    mControl->lbCreed->SetText(GetUIText(camp->camp_creed()));
     mControl->spCampIcon->spriteName = camp->camp_icon();
   }
-  mControl->lbCampLevel->SetText(Text("uiCampScreenLevelMould", {std::to_string(level)}));
-  mControl->lbLevelTitle->SetText("-" + Text(row->camptitle()));
+  mControl->lbCampLevel->SetText(GetUIText("uiCampScreenLevelMould", {std::to_string(level)}));
+  mControl->lbLevelTitle->SetText("-" + GetUIText(row->camptitle()));
   mControl->lbCampExp->SetText(std::to_string(campExp) + "/" + std::to_string(row->groupexp()));
   mControl->spCampExp->fillAmount =
       row->groupexp() ? static_cast<float>(campExp) / static_cast<float>(row->groupexp()) : 1;
@@ -49,7 +44,7 @@ void CampInfoPanel::OnCampInfoUpdate(int32 campId, int32 level, int32 campExp, i
 
 void CampInfoPanel::ShowGift(int32 giftTime, const std::string& rewards) {
   canGetGift = Ex::Convert2DayIndex(giftTime) < Ex::Convert2DayIndex(ProxyUser::Instance()->ServerTime());
-  mControl->lbBtnGetGift->SetText(Text(canGetGift ? "uiCampScreenGetGift" : "uiCampScreenAlreadyGet"));
+  mControl->lbBtnGetGift->SetText(GetUIText(canGetGift ? "uiCampScreenGetGift" : "uiCampScreenAlreadyGet"));
   mControl->spBtnGetGift->color = canGetGift ? Color::white : Color::black;
   auto grid = mControl->gridReward;
   TransformExtension::DestroyAllChild(grid->object);
@@ -60,6 +55,6 @@ void CampInfoPanel::ShowGift(int32 giftTime, const std::string& rewards) {
 
 void CampInfoPanel::OnClickGetGift() {
   if (!canGetGift) return;
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   CClientSendMessage::SendRoleGetCampDayGiftReq();
 }

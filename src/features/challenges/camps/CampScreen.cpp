@@ -27,6 +27,7 @@
 #include "net/send/Shop.h"
 #include "net/send/Versus.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
 #include "ui/UISuspendTextMgr.h"
 
@@ -48,8 +49,8 @@ void CampScreen::OnLoadSuccess() {
   Listen(UIMsg::Camp_UIInfoRefresh, On<&CampScreen::Update>(this));
   Listen(UIMsg::CampConfront, On<&CampScreen::ShowConfront>(this));
   auto panel = mPanelRoot->Get<Panel>();
-  TittleBar::ShowTittle(true, On<&CampScreen::OnClickClose>(this), DataManager::GetLanguageText("NPCFunc904"), false,
-                        panel->depth + 1, panel->sortingOrder);
+  TittleBar::ShowTittle(true, On<&CampScreen::OnClickClose>(this), GetUIText("NPCFunc904"), false, panel->depth + 1,
+                        panel->sortingOrder);
   if (c.Bg) c.StartRoutine(FreezeBackground());
   Ex::SetRenderTexture(
       c.camera3D, [this](Handle<RenderTexture> texture) { render = texture; }, 1920, 1080);
@@ -64,7 +65,7 @@ Routine CampScreen::FreezeBackground() {
 }
 
 void CampScreen::Update() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const auto& role = *store->RoleBaseInfo;
   if (!DataManager::Instance()->GetCampInfoByCamp(role.camp())) return OpenSwitch();
   if (role.camp() != curTotemsCamp) CClientSendMessage::SendCampConfrontInfoReq();
@@ -138,13 +139,13 @@ void CampScreen::OpenSwitch() {
   mCampSwitchScreen->OpenCampSwitchScreen();
 }
 void CampScreen::OnClickSwitch() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   OpenSwitch();
 }
 
 void CampScreen::OnClickRank() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
-  auto season = AppGlobal::NetData()->invadeSeasonInfoRes;
+  Click();
+  auto season = Store()->invadeSeasonInfoRes;
   const int64 now = ProxyUser::Instance()->ServerTime();
   if (season && season->start_time() <= now && now < season->end_time()) {
     control->HideWaterEff(1);
@@ -164,20 +165,19 @@ void CampScreen::OnClickShop() {
 }
 
 void CampScreen::OnClickTask() {
-  if (!ExFunctionOpen::CheckFunctionOpen(FunctionType::DailyQuest,
-                                         CommonUtil::GetUIText("UICampScreen_CampTaskNotOpen"), true))
+  if (!ExFunctionOpen::CheckFunctionOpen(FunctionType::DailyQuest, GetUIText("UICampScreen_CampTaskNotOpen"), true))
     return SoundManager::PlayUISound(UISoundID::NoClick);
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   control->HideWaterEff(1);
   QuestScreen::OpenQuestScreenByQuestType(Proto::Com::QT_CampRandom);
 }
 
 void CampScreen::ShowConfront() {
-  auto confrontation = AppGlobal::NetData()->VersionActivityInfoNew()->ConfrontInfo;
+  auto confrontation = Store()->VersionActivityInfoNew()->ConfrontInfo;
   Show(control->btnCampConfront, confrontation && confrontation->is_open());
 }
 void CampScreen::OnClickConfront() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   control->HideWaterEff(1);
   GameUIRoots::Open<CampConfrontationScreen>();
 }

@@ -1,6 +1,5 @@
 #include "features/challenges/camps/CampSelectScreen.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/MsgConst.h"
@@ -16,8 +15,6 @@
 
 static constexpr const char* kLayer = "firstPanel_CampSelectScreenPanel";
 
-static std::string Text(const std::string& key) { return DataManager::GetLanguageText(key); }
-
 void CampSelectScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   Listen(MsgConst::Msg_CampSelectSucceed, On<&CampSelectScreen::OnClose>(this));
@@ -25,7 +22,7 @@ void CampSelectScreen::OnLoadSuccess() {
   BindClick(control->btnSelect, On<&CampSelectScreen::OnClickSelect>(this));
   for (int32 camp = 1; auto& item : control->campItems) {
     item->Init(camp++, On<&CampSelectScreen::OnSelectOneCamp>(this));
-    item->UpdateItemByMyCamp(AppGlobal::NetData()->MyCamp());
+    item->UpdateItemByMyCamp(Store()->MyCamp());
   }
   Show(control->goCampInfo, false);
   auto input = CustomInputManager::Instance();
@@ -45,11 +42,11 @@ void CampSelectScreen::OnClose() {
 }
 
 void CampSelectScreen::InitLanguage() {
-  control->lbSelectTitle->SetText(CommonUtil::GetUIText("UICampSelect_Title"));
-  control->lbSelectTips->SetText(CommonUtil::GetUIText("UICampSelect_SelectTips"));
-  control->lbSacrifice->SetText(Text("SacrificeCoinAddition"));
-  control->lbSavior->SetText(Text("SaviorCoinAddition"));
-  control->lbBtnSure->SetText(Text("commonOK"));
+  control->lbSelectTitle->SetText(GetUIText("UICampSelect_Title"));
+  control->lbSelectTips->SetText(GetUIText("UICampSelect_SelectTips"));
+  control->lbSacrifice->SetText(GetUIText("SacrificeCoinAddition"));
+  control->lbSavior->SetText(GetUIText("SaviorCoinAddition"));
+  control->lbBtnSure->SetText(GetUIText("commonOK"));
 }
 
 void CampSelectScreen::OnSelectOneCamp(int32 camp) {
@@ -59,13 +56,13 @@ void CampSelectScreen::OnSelectOneCamp(int32 camp) {
   auto addition = DataManager::Instance()->GetCampAddtionBycampid(camp);
   Show(control->goCampInfo, info && addition);
   if (!info || !addition) return;
-  control->lbCurCampDesc->SetText(Text(info->camp_creed()));
+  control->lbCurCampDesc->SetText(GetUIText(info->camp_creed()));
   control->lbSacrificeAdd->SetText(CampAdditionText(addition->sacrifice_addtion()));
   control->lbSaviorAdd->SetText(CampAdditionText(addition->redeem_addtion()));
 }
 
 void CampSelectScreen::OnClickBack() {
-  const bool hasCamp = AppGlobal::NetData()->MyCamp() != 0;
+  const bool hasCamp = Store()->MyCamp() != 0;
   SoundManager::PlayUISound(hasCamp ? UISoundID::BtnBack : UISoundID::NoClick);
   if (hasCamp) OnClose();
 }

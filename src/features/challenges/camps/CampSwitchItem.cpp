@@ -3,6 +3,7 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "core/common/Pictures.h"
 #include "data/DataManager.h"
 #include "data/data_camp_info.pb.h"
@@ -18,7 +19,7 @@ void CampSwitchItem::Init(int32 camp, Action<int32> selected) {
   onSelected = std::move(selected);
   if (auto row = DataManager::Instance()->GetCampInfoByCamp(camp)) {
     spCamp->spriteName = row->camp_icon();
-    lbName->SetText(DataManager::GetLanguageText(row->camp_name()) + DataManager::GetLanguageText("NPCFunc904"));
+    lbName->SetText(GetUIText(row->camp_name()) + GetUIText("NPCFunc904"));
   }
   BindClick(btnSelect, On<&CampSwitchItem::OnClick>(this));
   CommonUtil::PictureSwitch(spCurCamp, "pic_CurCamp");

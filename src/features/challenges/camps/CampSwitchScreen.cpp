@@ -1,6 +1,5 @@
 #include "features/challenges/camps/CampSwitchScreen.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
@@ -29,12 +28,12 @@ void CampSwitchScreen::Init(Handle<CampSwitchScreenControl> control) {
   mControl = control;
   for (int32 camp = 1; auto& item : control->campItems) {
     item->Init(camp++, On<&CampSwitchScreen::OnSelectOneCamp>(this));
-    item->UpdateItemByMyCamp(AppGlobal::NetData()->MyCamp());
+    item->UpdateItemByMyCamp(Store()->MyCamp());
   }
   BindClick(control->btnBack, On<&CampSwitchScreen::OnClickBack>(this));
   BindClick(control->btnSwitch, On<&CampSwitchScreen::OnClickSwitch>(this));
   ReadPrice();
-  control->lbSwitchTips->SetText(CommonUtil::GetUIText("uiCampSwitchDescribe"));
+  control->lbSwitchTips->SetText(GetUIText("uiCampSwitchDescribe"));
 }
 
 // An item and how many of it, or only how many.
@@ -46,13 +45,13 @@ void CampSwitchScreen::ReadPrice() {
   Ex::SetItemIconByItemId(mControl->spSwitchCost, switchCostItem);
 }
 
-void CampSwitchScreen::OpenCampSwitchScreen() { OpenCampSwitchScreen(AppGlobal::NetData()->MyCamp()); }
+void CampSwitchScreen::OpenCampSwitchScreen() { OpenCampSwitchScreen(Store()->MyCamp()); }
 
 void CampSwitchScreen::OpenCampSwitchScreen(int32 selectCamp) {
   if (!mControl) Init(Get<CampSwitchScreenControl>());
   if (!mControl || object->ActiveSelf()) return;
   OnSelectOneCamp(selectCamp);
-  const int32 own = AppGlobal::NetData()->MyCamp();
+  const int32 own = Store()->MyCamp();
   SetTxt(mControl->lbSwitchCost, own ? switchCostCount : 0);
   for (auto& item : mControl->campItems) item->UpdateItemByMyCamp(own);
   object->SetActive(true);
@@ -65,20 +64,20 @@ void CampSwitchScreen::OnSelectOneCamp(int32 camp) {
 }
 
 void CampSwitchScreen::OnClickBack() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
-  if (AppGlobal::NetData()->MyCamp()) return OnClose();
+  Click();
+  if (Store()->MyCamp()) return OnClose();
   GameUIRoots::Close<CampScreen>();
   TittleBar::ShowTittle(false);
 }
 
 void CampSwitchScreen::OnClickSwitch() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const int32 own = store->MyCamp();
   if (!curSelectedCamp) return Refuse("UICampSelect_Title");
   if (own) {
     if (store->GetRoleBagItemVoQtyByDataId(switchCostItem) < switchCostCount) {
       auto item = DataManager::Instance()->GetItemInfo(switchCostItem);
-      return Refuse("uiCompoundLackMaterial", {item ? DataManager::GetLanguageText(item->name()) : ""});
+      return Refuse("uiCompoundLackMaterial", {item ? GetUIText(item->name()) : ""});
     }
     if (curSelectedCamp == own) return Refuse("uiCampSwitchCannot");
   }

@@ -6,30 +6,32 @@
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "core/TimerBehaviour.h"
 #include "core/common/Geometry.h"
+#include "core/common/Language.h"
 #include "core/common/SceneSearch.h"
 #include "data/DataManager.h"
 #include "data/data_camp_info.pb.h"
 #include "net/NetDataMgr.h"
+#include "ui/SmallWords.h"
 
 static constexpr const char* kTimer = "campTipsTimer";
 
 void CampTipsScreen::OnLoadSuccess() {
   constexpr float kStays = 4;  // s
   ScreenBase::OnLoadSuccess();
-  auto row = DataManager::Instance()->GetCampInfoByCamp(AppGlobal::NetData()->MyCamp());
+  auto row = DataManager::Instance()->GetCampInfoByCamp(Store()->MyCamp());
   if (!row) return OnClose();
   SoundManager::PlayUISound(UISoundID::ScreenTips);
-  const std::string name = DataManager::GetLanguageText(row->camp_name());
-  control->lbTitle->SetText(DataManager::GetLanguageText("uiCampTipsCampSelected", {name}));
-  control->lbCreed->SetText(DataManager::GetLanguageText(row->camp_creed()));
-  control->lbSign->SetText(DataManager::GetLanguageText("uiCampTipsCampSign", {name}));
+  const std::string name = GetUIText(row->camp_name());
+  control->lbTitle->SetText(GetUIText("uiCampTipsCampSelected", {name}));
+  control->lbCreed->SetText(GetUIText(row->camp_creed()));
+  control->lbSign->SetText(GetUIText("uiCampTipsCampSign", {name}));
   control->spCamp->spriteName = row->camp_icon();
   TimerBehaviour::After(kStays, On<&CampTipsScreen::OnClose>(this), true, kTimer);
   BindClick(control->btnClose, On<&CampTipsScreen::OnClickClose>(this));
 }
 
 void CampTipsScreen::OnClickClose() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   OnClose();
 }
 void CampTipsScreen::OnClose() {

@@ -6,6 +6,7 @@
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "core/MsgConst.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/data_endless_cloister.pb.h"
 #include "data/data_instance.pb.h"
@@ -40,7 +41,7 @@ void EndlessCloisterFightScreen::OnLoadSuccess() {
   endlessMgr = control->object->Add<EndlessMgr>();
   endlessMgr->StartBattle();
   constexpr int32 kMysteryRoom = 8001;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   UpdateFloorInfo(store->InstEnterId() == kMysteryRoom ? store->MysteryRoomFloor
                                                        : EndlessCloisterFloor::curSelectedFloorNo);
   Listen(MsgConst::Msg_FromSceneEditor, On<&EndlessCloisterFightScreen::OnMsgArriveNextFloor>(this));
@@ -52,7 +53,7 @@ void EndlessCloisterFightScreen::OnClose() {
 }
 
 void EndlessCloisterFightScreen::UpdateFloorInfo(int32 floor) {
-  control->lbl_FloorNo->SetText(DataManager::GetLanguageText("uiEC_Level", {std::to_string(floor)}));
+  control->lbl_FloorNo->SetText(GetUIText("uiEC_Level", {std::to_string(floor)}));
   mFloor = floor;
 }
 void EndlessCloisterFightScreen::ShowArriveNextFloorBtn(bool bShow) { Show(control->btn_ArriveNextFloor, bShow); }
@@ -71,7 +72,7 @@ void EndlessCloisterFightScreen::OnMsgArriveNextFloor(const Message<MsgConst>& m
 void EndlessCloisterFightScreen::OnClickContinue() { GoToNextFloor(); }
 
 void EndlessCloisterFightScreen::GoToNextFloor() {
-  AppGlobal::NetData()->SetInstEnterId(EndlessCloisterScreen::TowerInstance());
+  Store()->SetInstEnterId(EndlessCloisterScreen::TowerInstance());
   EndlessCloisterFloor::Select(EndlessCloisterFloor::curSelectedFloorNo + 1);
   EndlessCloisterScreen::EnterSelected();
   ShowArriveNextFloorBtn(false);
@@ -89,7 +90,7 @@ void EndlessCloisterFightScreen::OnClickReStart() {
   ShowChoosePanel(false);
   AppGlobal::m_MainPlayer->ResetEntity();
   BlankWhitePanel::FadeIn({this, [this] {
-                             AppGlobal::NetData()->EndlessReStart = true;
+                             Store()->EndlessReStart = true;
                              EndlessCloisterScreen::EnterSelected();
                              ShowArriveNextFloorBtn(false);
                            }});
@@ -97,8 +98,8 @@ void EndlessCloisterFightScreen::OnClickReStart() {
 
 // Whoever has left the floor before on the display can't stay in it.
 void EndlessCloisterFightScreen::OnNotLetIn() {
-  AppGlobal::NetData()->EndlessReStart = false;
-  if (GameAppStateManager::GetCurrentWorldState() != GameAppState::BattlePVE) return;
+  Store()->EndlessReStart = false;
+  if (!GameAppStateManager::IsIn(GameAppState::BattlePVE)) return;
   BlankWhitePanel::FadeOut();
   if (!GameUIRoots::Get<FightUICommonPanel>()) BattleSceneManager::Instance()->OnInstanceQuitRes();
 }
@@ -112,7 +113,7 @@ void EndlessCloisterFightScreen::OnMsgNextFloor(int32, int32 currentFloor) {
   if (!floor) return;
   auto scene = data->GetLevelCfg(floor->scene_id(), floor->scene_level());
   AppGlobal::nLevelID = floor->scene_id();
-  data->GetInstById(AppGlobal::NetData()->InstEnterId(), -1)->set_monster_level(floor->monster_level());
+  data->GetInstById(Store()->InstEnterId(), -1)->set_monster_level(floor->monster_level());
   auto battle = BattleSceneManager::Instance();
   battle->InitSceneLevel(*scene);
   BattleSceneManager::SetIsMonsterPreloading(true);

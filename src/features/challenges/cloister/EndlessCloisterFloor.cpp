@@ -1,15 +1,14 @@
 #include "features/challenges/cloister/EndlessCloisterFloor.h"
 
-#include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "content/ResourceManager.h"
+#include "core/common/Language.h"
 #include "core/ex/SceneChores.h"
 #include "data/DataManager.h"
 #include "data/data_endless_cloister.pb.h"
 #include "features/challenges/cloister/EndlessCloisterControl.h"
 #include "features/challenges/cloister/EndlessCloisterScreen.h"
 #include "net/NetDataMgr.h"
+#include "ui/SmallWords.h"
 
 static int32 InTower(int32 floor) {
   return std::min(floor, DataManager::Instance()->GetFloorCount(EndlessType::skill));
@@ -33,9 +32,9 @@ void EndlessCloisterFloor::UpdateFloorInfo() {
   auto row = DataManager::Instance()->GetFloorInfo(floorNo, endlessType);
   if (!row) return;
   ShowHardMode(parentScreen && parentScreen->IsHardModeOpen() ? row->hardmode() : 0);
-  const std::string caption = DataManager::GetLanguageText("uiEC_Level", {std::to_string(row->id())});
+  const std::string caption = GetUIText("uiEC_Level", {std::to_string(row->id())});
   for (auto& label : mControls->lbl_floors) label->SetText(caption);
-  RefreshFloorState(AppGlobal::NetData()->GetHEndlessCloisterFloor(endlessType) + 1 >= floorNo, floorNo);
+  RefreshFloorState(Store()->GetHEndlessCloisterFloor(endlessType) + 1 >= floorNo, floorNo);
 }
 
 void EndlessCloisterFloor::ShowHardMode(int32 hardMode) {
@@ -68,7 +67,7 @@ void EndlessCloisterFloor::SetIsBoss(int32 floorid) {
 
 void EndlessCloisterFloor::OnSelectedFloorChanged() {
   if (!mControls->tgl_floor->Value()) return Show(mControls->go_big, false);
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   Select(floorNo);
   RefreshFloorState(bPass, floorNo);
 }

@@ -1,6 +1,5 @@
 #include "features/challenges/cloister/EndlessCloisterRoom.h"
 
-#include "app/AppGlobal.h"
 #include "core/ExUIEvent.h"
 #include "core/TimeUtil.h"
 #include "core/common/Language.h"
@@ -13,10 +12,7 @@
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
 
-static std::string Text(const char* key, const std::vector<std::string>& args = {}) {
-  return DataManager::GetLanguageText(key, args);
-}
-static int32 Reached() { return AppGlobal::NetData()->GetHEndlessCloisterFloor(EndlessType::skill); }
+static int32 Reached() { return Store()->GetHEndlessCloisterFloor(EndlessType::skill); }
 
 // ---- A room
 
@@ -33,12 +29,11 @@ void EndlessCloisterRoom::BindRoom(int32 floor) {
   auto row = DataManager::Instance()->GetFloorInfo(floor, EndlessCloisterScreen::EndlessTypeCur);
   if (!row) return;
   Control()->lbl_RoomName->SetText(row->room_name());
-  mControls->lbl_RoomCondition->SetText(CommonUtil::GetUIText("{0}层解锁", {std::to_string(row->id())}));
+  mControls->lbl_RoomCondition->SetText(GetUIText("{0}层解锁", {std::to_string(row->id())}));
   auto reward = DataManager::Instance()->GetFloorInfo(floor, EndlessType::skill);
   TransformExtension::DestroyAllChild(mControls->sp_reward->object);
   if (reward && !reward->room_award_icon().empty())
-    for (auto& item :
-         CommonUtil::GetItemShowVoListByRewardDataAndJob(reward->room_award_icon(), AppGlobal::NetData()->RoleJobId()))
+    for (auto& item : CommonUtil::GetItemShowVoListByRewardDataAndJob(reward->room_award_icon(), Store()->RoleJobId()))
       ItemShowCompent::CopyItemShowCompent(item.itemId, item.itemNum, mControls->sp_reward->object);
   Show(mControls->btn_occupy, Reached() >= floor);
 }
@@ -57,12 +52,12 @@ void EndlessCloisterRoom::OnClickOccupy() {
   auto enter = [parent = parentScreen, floor = floorNo] {
     if (parent) parent->OnEnterMysteryRoomReq(floor);
   };
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (!store->IsPlayerECMysteryRoomOwner()) return enter();
   if (store->MyECMysteryRoomFloor == floorNo)
-    return GameUIRoots::ShowDialogEx("", Text("EndlessRoomRoomOwnerText"), PopDlgStyle::PS_YES, nullptr);
-  GameUIRoots::ShowDialogEx("", Text("EndlessRoomFightContinueText"), PopDlgStyle::PS_YESNO, enter, nullptr,
-                            {Text("commonOK"), Text("commonCancel")});
+    return GameUIRoots::ShowDialogEx("", GetUIText("EndlessRoomRoomOwnerText"), PopDlgStyle::PS_YES, nullptr);
+  GameUIRoots::ShowDialogEx("", GetUIText("EndlessRoomFightContinueText"), PopDlgStyle::PS_YESNO, enter, nullptr,
+                            {GetUIText("commonOK"), GetUIText("commonCancel")});
 }
 
 // ---- Twenty floors
@@ -79,14 +74,14 @@ void EndlessCloisterQuick::UpdateItem(int32 startfloor, int32 currProgress, Hand
   mControl->SliderProgress->SetValue(static_cast<float>(currProgress) / kFloors);
   BindClick(mControl->btn_able, On<&EndlessCloisterQuick::OnAble>(this));
   BindClick(mControl->btn_special, On<&EndlessCloisterQuick::OnFinal>(this));
-  mControl->floor->SetText(Text("uiEC_Level", {std::to_string(startFloor)}));
+  mControl->floor->SetText(GetUIText("uiEC_Level", {std::to_string(startFloor)}));
   const bool isOpen = Reached() >= startFloor;
   Show(mControl->btn_disable, !isOpen);
   Show(mControl->btn_able, isOpen);
   Show(mControl->btn_special, isFinal && isOpen);
   Show(mControl->btn_disspecial, isFinal && !isOpen);
   const int32 last = DataManager::Instance()->GetFloorCount(EndlessType::skill);
-  mControl->floor2->SetText(isFinal ? Text("uiEC_Level", {std::to_string(last)}) : "");
+  mControl->floor2->SetText(isFinal ? GetUIText("uiEC_Level", {std::to_string(last)}) : "");
 }
 
 void EndlessCloisterQuick::OnAble() { EndlessObject->UpdateVisbileFloorData(EndlessType::skill); }

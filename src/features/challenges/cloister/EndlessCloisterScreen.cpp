@@ -6,6 +6,7 @@
 #include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
 #include "core/MsgConst.h"
+#include "core/common/Language.h"
 #include "core/common/Pictures.h"
 #include "core/ex/SceneChores.h"
 #include "data/DataManager.h"
@@ -21,13 +22,13 @@
 #include "net/send/Levels.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
+#include "ui/SmallWords.h"
 
 namespace {
 
 constexpr int32 kFromTower = 8;  // where the city has been entered from
 
-std::string Text(const char* key) { return DataManager::GetLanguageText(key); }
-int32 Reached() { return AppGlobal::NetData()->GetHEndlessCloisterFloor(EndlessCloisterScreen::EndlessTypeCur); }
+int32 Reached() { return Store()->GetHEndlessCloisterFloor(EndlessCloisterScreen::EndlessTypeCur); }
 void Slide(Handle<SceneObject> half, float x) {
   PositionTween::Begin(half, 1, {x, half->localPosition.y, half->localPosition.z});
 }
@@ -38,7 +39,7 @@ void SlideSeason(Handle<SceneObject> label, float y) {
 }  // namespace
 
 int32 EndlessCloisterScreen::RunsLeft() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const auto& role = *store->RoleBaseInfo;
   return store->EndLessMaxTimes() - (EndlessTypeCur == EndlessType::skill
                                          ? role.endless_cloister_receive_reward_cnt()
@@ -68,8 +69,8 @@ void EndlessCloisterScreen::OnLoadSuccess() {
 
 void EndlessCloisterScreen::InitLanguage() {
   ScreenBase::InitLanguage();
-  control->lbECDesc->SetText(Text("uiECDesc"));
-  control->lbBtnFight->SetText(Text("uiCommonBattle"));
+  control->lbECDesc->SetText(GetUIText("uiECDesc"));
+  control->lbBtnFight->SetText(GetUIText("uiCommonBattle"));
 }
 
 void EndlessCloisterScreen::AskForSeason() const {
@@ -107,13 +108,13 @@ void EndlessCloisterScreen::UpdateVisbileFloorData(EndlessType endlessType, Acti
   constexpr int32 kAtFirst = 7, kAhead = 4;
   EndlessTypeCur = endlessType;
   const bool isOfSkills = endlessType == EndlessType::skill;
-  control->lbECTitle->SetText(Text("uiFunctionEC") + " · " +
-                              Text(isOfSkills ? "RankDetailPanel_lbSkill" : "RankDetailPanel_lbTalent"));
+  control->lbECTitle->SetText(GetUIText("uiFunctionEC") + " · " +
+                              GetUIText(isOfSkills ? "RankDetailPanel_lbSkill" : "RankDetailPanel_lbTalent"));
   const int32 reached = Reached();
   auto states = GameAppStateManager::Instance();
   if (states->backToWorld == kFromTower) {
     states->backToWorld = 0;
-    EndlessCloisterFloor::Select(AppGlobal::NetData()->ShowCurInstance);
+    EndlessCloisterFloor::Select(Store()->ShowCurInstance);
   } else {
     EndlessCloisterFloor::Select(reached + 1);
   }
@@ -121,7 +122,7 @@ void EndlessCloisterScreen::UpdateVisbileFloorData(EndlessType endlessType, Acti
       std::min(DataManager::Instance()->GetFloorCount(endlessType), std::max(kAtFirst, reached + kAhead));
   control->StopRoutine(std::exchange(listing_, nullptr));
   listing_ = control->StartRoutine(AddFlooritem(visible, std::move(onComplete)));
-  control->ChangeTypeBtnLb->SetText(Text(isOfSkills ? "EndlessChangeTypeTalent" : "EndlessChangeTypeSkill"));
+  control->ChangeTypeBtnLb->SetText(GetUIText(isOfSkills ? "EndlessChangeTypeTalent" : "EndlessChangeTypeSkill"));
   CommonUtil::LoadSprite(
       std::string("Prefab/UI/$EndlessCorridorScreen/Img_WJHL_BG") + (isOfSkills ? "3" : "4") + ".png", control->BG);
 }
@@ -161,7 +162,7 @@ void EndlessCloisterScreen::BindFloorData(Handle<EndlessCloisterFloor> cell, int
 // ---- The other tower: both halves slide out and come back with it
 
 void EndlessCloisterScreen::ChangeTypeBtn() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   control->ChangeTypeBtn->Get<BoxCollider>()->SetEnabled(false);
   Slide(control->rightObj, 800);
   Slide(control->leftObj, -800);
@@ -194,7 +195,7 @@ void EndlessCloisterScreen::OnClickStartFighting() {
 }
 
 void EndlessCloisterScreen::OnStartFightingReq() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto data = DataManager::Instance();
   if (RunsLeft() < 1) return Tip("EcWarriorTrialEnterCountNotEnough");
   const int32 floor = EndlessCloisterFloor::curSelectedFloorNo;
@@ -211,7 +212,7 @@ void EndlessCloisterScreen::OnStartFightingReq() {
 }
 
 bool EndlessCloisterScreen::CheckBattleLevel() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const int32 asked = store->GetInstBattleLevel(store->RoleJobId());
   if (store->FightLevel() >= asked || !DataManager::Instance()->GetBattleRantingInfo(store->FightLevel(), asked))
     return true;
@@ -222,7 +223,7 @@ bool EndlessCloisterScreen::CheckBattleLevel() {
 void EndlessCloisterScreen::ShowBattleLevelTips() {
   auto tips = GameUIRoots::Get<FightLevelTips>();
   if (!tips) return;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const int32 asked = store->GetInstBattleLevel(store->RoleJobId());
   tips->ShowBtnTips(control->lbECTitle->Text(), asked,
                     DataManager::Instance()->GetBattleRantingInfo(store->FightLevel(), asked),
@@ -238,8 +239,7 @@ void EndlessCloisterScreen::ChooseTower(int32 instance) {
   if (instance == kTalentFloors) EndlessTypeCur = EndlessType::talent;
 }
 void EndlessCloisterScreen::EnterSelected() {
-  CClientSendMessage::SendEndlessCloisterEnterReq(AppGlobal::NetData()->InstEnterId(),
-                                                  EndlessCloisterFloor::curSelectedFloorNo,
+  CClientSendMessage::SendEndlessCloisterEnterReq(Store()->InstEnterId(), EndlessCloisterFloor::curSelectedFloorNo,
                                                   static_cast<int32>(EndlessTypeCur));
 }
 
@@ -253,7 +253,7 @@ void EndlessCloisterScreen::OnMsgECInstanceEnterRes() {
 void EndlessCloisterScreen::OnEnterMysteryRoomReq(int32 floor) { CClientSendMessage::SendECEnterMysteryRoomReq(floor); }
 
 void EndlessCloisterScreen::OnMsgECMysteryRoomEnterRes() {
-  AppGlobal::NetData()->SetInstEnterId(8001);
+  Store()->SetInstEnterId(8001);
   EnterSelected();
 }
 

@@ -1,9 +1,9 @@
 // What the screen of the endless cloister says of the chosen floor, and of the season.
 #include "account/ProxyUser.h"
-#include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
 #include "content/ResourceManager.h"
 #include "core/TimeUtil.h"
+#include "core/common/Language.h"
 #include "core/common/Parsing.h"
 #include "core/common/Typed.h"
 #include "core/ex/Formatting.h"
@@ -30,17 +30,15 @@
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Endless.h"
+#include "ui/SmallWords.h"
 
 namespace {
 
-std::string Text(const char* key, const std::vector<std::string>& args = {}) {
-  return DataManager::GetLanguageText(key, args);
-}
 bool IsOfSkills() { return EndlessCloisterScreen::EndlessTypeCur == EndlessType::skill; }
 
 // The tower is the one that is shown when this runs, which may be later.
 void AskForFastest(int32 floor) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (IsOfSkills())
     CClientSendMessage::SendEndlessLevelFastReq(store->endlessSeasonInfo->seasonid(), floor);
   else
@@ -59,7 +57,7 @@ Ptr<Data::Foe> BossOf(const Data::EndlessCloister& floor) {
 }  // namespace
 
 bool EndlessCloisterScreen::IsSeasonOpen() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   return IsOfSkills() ? store->endlessSeasonOpen : store->endlessTalentSeasonOpen;
 }
 
@@ -67,7 +65,7 @@ bool EndlessCloisterScreen::IsSeasonOpen() {
 
 void EndlessCloisterScreen::ShowFirstDownItems(int32 floor) {
   constexpr size_t kInView = 3;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto grid = control->grid_FirstTime;
   auto view = control->grid_FirstTimeScrollView;
   auto row = DataManager::Instance()->GetFloorInfo(floor, EndlessTypeCur);
@@ -98,22 +96,22 @@ void EndlessCloisterScreen::ShowFirstDownItems(int32 floor) {
 
 void EndlessCloisterScreen::RefreshFloorInfo(int32 floor) {
   constexpr int32 kBossEvery = 5;
-  control->floorNum->SetText(Text("uiEndlessCorridorScreen_lbLayer", {std::to_string(floor)}));
+  control->floorNum->SetText(GetUIText("uiEndlessCorridorScreen_lbLayer", {std::to_string(floor)}));
   control->spIsBossFloor->color = floor % kBossEvery == 0 ? Color::white : Color::black;
   auto row = DataManager::Instance()->GetFloorInfo(EndlessCloisterFloor::curSelectedFloorNo, EndlessTypeCur);
   if (!row) return;
   if (auto boss = BossOf(*row)) LoadMonster(boss->roleid(), boss->four_attribute());
   const int32 asked = row->battle_level();
-  control->lbFightForce->SetText(asked < 1 ? "" : Text("uiRecommendFightForce") + ": " + std::to_string(asked));
+  control->lbFightForce->SetText(asked < 1 ? "" : GetUIText("uiRecommendFightForce") + ": " + std::to_string(asked));
   control->lbFightForce->color =
-      AppGlobal::NetData()->FightLevel() < asked ? LevelSelectPanel::WarningColor : LevelSelectPanel::NormalColor;
+      Store()->FightLevel() < asked ? LevelSelectPanel::WarningColor : LevelSelectPanel::NormalColor;
 }
 
 void EndlessCloisterScreen::LoadMonster(int32 monID, int32 fourattribute) {
   auto data = DataManager::Instance();
   auto row = data->GetMonsterProperty(monID);
   if (!row) return;
-  control->monsterName->SetText(DataManager::GetLanguageText(row->name()));
+  control->monsterName->SetText(GetUIText(row->name()));
   auto look = data->GetRoleResource(row->role_res_id(), -1);
   if (!look || look->prefab().empty()) return;
   AttachAsset(look->prefab(), control->goRoleParent, {this, [this, row, fourattribute](Handle<SceneObject> model) {
@@ -140,7 +138,7 @@ void EndlessCloisterScreen::RefreshFloorFastInfo(int32 floor) {
 }
 
 void EndlessCloisterScreen::RefreshFast(int32 floor) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto record = (IsOfSkills() ? store->EndlessLevelFastDic : store->EndlessTalentLevelFastDic).Or(floor);
   if (!record || !control) return;
   const bool isKnown = !record->name().empty();
@@ -149,12 +147,12 @@ void EndlessCloisterScreen::RefreshFast(int32 floor) {
   if (isKnown) {
     control->fastInfoName->SetText(CommonUtil::Typed(record->name()));
     control->fastInfoLevel->SetText(NetDataMgr::GetLevelShow(record->level(), record->toplevel()));
-    control->fastInfouserTime->SetText(Text("uiEndlessCorridorScreen_lbUseTime") +
+    control->fastInfouserTime->SetText(GetUIText("uiEndlessCorridorScreen_lbUseTime") +
                                        Ex::FormatMs(record->pass_time(), 2));
   }
-  control->myUserTime->SetText(Text("uiEndlessCorridorScreen_lbMyUseTime") +
+  control->myUserTime->SetText(GetUIText("uiEndlessCorridorScreen_lbMyUseTime") +
                                (record->user_pass_time() ? Ex::FormatMs(record->user_pass_time(), 2)
-                                                         : Text("uiEndlessCorridorScreen_lbNoPass")));
+                                                         : GetUIText("uiEndlessCorridorScreen_lbNoPass")));
 }
 
 // ---- The season
@@ -167,12 +165,12 @@ void EndlessCloisterScreen::OnSeason() {
 void EndlessCloisterScreen::RefreshTimes() {
   const int32 left = RunsLeft();
   if (left < 1) control->powerNum->color = Color::red;
-  control->powerNum->SetText(Text("TTOB_leftcount", {(left < 1 ? "[FF0000]" : "") + std::to_string(left) + "[ABABAB]/" +
-                                                     std::to_string(AppGlobal::NetData()->EndLessMaxTimes())}));
+  control->powerNum->SetText(GetUIText("TTOB_leftcount", {(left < 1 ? "[FF0000]" : "") + std::to_string(left) +
+                                                          "[ABABAB]/" + std::to_string(Store()->EndLessMaxTimes())}));
 }
 
 void EndlessCloisterScreen::RefreshSeasonInfo() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto season = IsOfSkills() ? store->endlessSeasonInfo : store->endlessTalentSeasonInfo;
   if (!season || !control) return;
   control->EndTime = season->end_time();
@@ -187,14 +185,14 @@ void EndlessCloisterControl::Update() {
     int32 days = 0, hours = 0, minutes = 0, seconds = 0;
     TimeUtil::GetDownTime(static_cast<int32>(std::max<int64>(EndTime - ProxyUser::Instance()->ServerTime(), 0)), days,
                           hours, minutes, seconds);
-    SeasonLb->SetText(Text("uiEndlessCorridorScreen_lbSeasonTime") + std::to_string(days) + Text("day") +
-                      std::to_string(hours) + Text("hour") + std::to_string(minutes) + Text("minute2"));
+    SeasonLb->SetText(GetUIText("uiEndlessCorridorScreen_lbSeasonTime") + std::to_string(days) + GetUIText("day") +
+                      std::to_string(hours) + GetUIText("hour") + std::to_string(minutes) + GetUIText("minute2"));
   }
   timeTemp += Time::deltaTime;
 }
 
 void EndlessCloisterScreen::ReportTime() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto season = IsOfSkills() ? store->endlessSeasonInfo : store->endlessTalentSeasonInfo;
   if (!season) return;
   const auto report =

@@ -29,10 +29,6 @@
 
 class QTEScreenPanel;
 
-static std::string Text(const char* key, const std::vector<std::string>& args = {}) {
-  return DataManager::GetLanguageText(key, args);
-}
-
 // ---- In
 
 void EndlessCloisterFightScreen::OnClickMysteryRoom() {
@@ -46,15 +42,11 @@ void EndlessCloisterFightScreen::OnMsgECRoomEnter() {
   joystick_ = false;
   GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::BattlePVE, 0.01f);
 }
-void EndlessCloisterFightScreen::UpdateMysteryRoomInfo() {
-  control->lbl_FloorNo->SetText(CommonUtil::GetUIText("神秘房间"));
-}
+void EndlessCloisterFightScreen::UpdateMysteryRoomInfo() { control->lbl_FloorNo->SetText(GetUIText("神秘房间")); }
 
 // ---- Whoever holds it
 
-void EndlessCloisterFightScreen::OnMsgECMysteryRoomEnterRes() {
-  CreateOpponent(AppGlobal::NetData()->MysteryRoomRes->enemy_info());
-}
+void EndlessCloisterFightScreen::OnMsgECMysteryRoomEnterRes() { CreateOpponent(Store()->MysteryRoomRes->enemy_info()); }
 
 void EndlessCloisterFightScreen::CreateOpponent(const Proto::Com::RoleSimplifyInfo& owner) {
   constexpr int32 kPlace = 9999;  // group of spawn points
@@ -121,14 +113,14 @@ void EndlessCloisterFightScreen::UpdateFightingInfo(int64 seconds) {
   };
   if (AppGlobal::isPlayerDead) {
     auto again = [floor = mFloor] { CClientSendMessage::SendECEnterMysteryRoomReq(floor); };
-    return GameUIRoots::ShowDialogEx("", Text("EndlessRoomFailText"), PopDlgStyle::PS_YESNO, again, leave,
-                                     {Text("commonOK"), Text("commonCancel")});
+    return GameUIRoots::ShowDialogEx("", GetUIText("EndlessRoomFailText"), PopDlgStyle::PS_YESNO, again, leave,
+                                     {GetUIText("commonOK"), GetUIText("commonCancel")});
   }
-  auto room = AppGlobal::NetData()->GetMysteryRoomByFloor(mFloor);
+  auto room = Store()->GetMysteryRoomByFloor(mFloor);
   const int32 record = room ? room->challenger_time() : 0;
   const bool isSlower = record != 0 && seconds >= record;
   GameUIRoots::ShowDialogEx("",
-                            Text(isSlower ? "EndlessRoomWinText2" : "EndlessRoomWinText",
-                                 {TimeUtil::GetStringBySecond(static_cast<int32>(seconds), ":")}),
-                            PopDlgStyle::PS_YES, leave, nullptr, {Text("commonOK")});
+                            GetUIText(isSlower ? "EndlessRoomWinText2" : "EndlessRoomWinText",
+                                      {TimeUtil::GetStringBySecond(static_cast<int32>(seconds), ":")}),
+                            PopDlgStyle::PS_YES, leave, nullptr, {GetUIText("commonOK")});
 }

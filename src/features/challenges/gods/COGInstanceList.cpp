@@ -10,6 +10,7 @@
 #include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "core/common/Typed.h"
 #include "core/ex/Formatting.h"
 #include "core/ex/RecordParts.h"
@@ -27,13 +28,14 @@
 #include "net/send/GodChallenge.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
+#include "ui/SmallWords.h"
 
 using enum GodRules::Look;
 
 // ---- The list
 
 static bool HasLevelFor(const Ptr<Data::Instance>& level) {
-  return level && AppGlobal::NetData()->RoleBaseInfo->level() >= level->enter_level();
+  return level && Store()->RoleBaseInfo->level() >= level->enter_level();
 }
 
 // The first three levels of a season are open to everybody.
@@ -45,7 +47,7 @@ void COGInstanceList::Init(COG_MODE mode, Action<> onChosen, const Rows<Data::In
   dataList = levels;
   if (mode != COG_MODE::NET)
     for (size_t i = 0; i < std::min(kOpen, dataList.size()); i++) dataList[i]->set_enter_level(0);
-  if (mode == COG_MODE::multiplayer && !AppGlobal::NetData()->IsSingleInfo()) return;
+  if (mode == COG_MODE::multiplayer && !Store()->IsSingleInfo()) return;
   if (mode == COG_MODE::QUICK && !ProxyUser::IsQuickCOGSeasonEnabled()) return;
 
   auto grid = mControls->instanceGrid;
@@ -62,7 +64,7 @@ void COGInstanceList::Init(COG_MODE mode, Action<> onChosen, const Rows<Data::In
 void COGInstanceList::InitControl(ChallengeGodInstanceItemControl& item, const Data::Instance& level) {
   item.Fill(level, HasLevelFor(GodRules::FindLevel(dataList, level.id())));
   const bool isQuick = thisCogMode == COG_MODE::QUICK;
-  item.bossName->SetText(DataManager::GetLanguageText(GodRules::LookOf(level, Name)));
+  item.bossName->SetText(GetUIText(GodRules::LookOf(level, Name)));
   item.bossLevel->SetText("Lv." + std::to_string(level.gradelimit()));
   auto season = isQuick ? ProxyUser::Instance()->RankSeason : nullptr;
   const RecordInfo* best = season ? season->GetRecord(level.id()) : nullptr;
@@ -109,7 +111,7 @@ void COGInstanceList::OnPressInstance(Handle<ChallengeGodInstanceItemControl> it
 }
 
 void COGInstanceList::ConfirmHelpers(Handle<ChallengeGodInstanceItemControl> item) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (store->creatCOGFriendList.size() != COGQuickFriendItem::maxCheck) return Tip("PushTipSelectTwoAssist");
   std::vector<uint64> helpers;
   for (auto& helper : store->creatCOGFriendList) helpers.push_back(helper->roleinfo().id());
@@ -136,7 +138,7 @@ void COGInstanceList::RefreshSeason(Shared<RecRankSeason> season) {
   _tRankSeason = season;
   const int16 type = ExRankId::RankType(*season), index = ExRankId::RankIndex(*season);
   CClientSendMessage::SendCOGOffRankRewardReq(type, index);
-  if (std::ranges::count(season->ActiveLvIdArr, instid) == 0) return Tip("uiCOGQuickSeasonNew");
+  if (!Has(season->ActiveLvIdArr, instid)) return Tip("uiCOGQuickSeasonNew");
   awaitsRanking_ = true;
   ProxyUser::Instance()->ReqRankLst(type, index, instid);
 }
@@ -144,7 +146,7 @@ void COGInstanceList::RefreshSeason(Shared<RecRankSeason> season) {
 void COGInstanceList::RefeshRankListData() {
   auto level = GodRules::FindLevel(dataList, instid);
   if (!std::exchange(awaitsRanking_, false) || !level) return;  // somebody else has asked for it
-  AppGlobal::NetData()->COGCurrentInstanceId = instid;
+  Store()->COGCurrentInstanceId = instid;
   auto show = [level, ranking = ProxyUser::Instance()->GetRankLst(_tRankSeason->RankId, instid)] {
     GameUIRoots::Get<COGQuickDetailScreen>()->InitControl(level, ranking);
   };

@@ -28,9 +28,9 @@
 #include "net/records/RankSeason.h"
 #include "net/send/GodChallenge.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
 
-using CommonUtil::GetUIText;
 using enum COG_MODE;
 
 class ExchangeShopScreen;
@@ -49,13 +49,6 @@ void COGScreenControl::Fields(FieldList& f) {
   f("costRefresh", costRefresh)("costRefreshCount", costRefreshCount)("bg", bg)("bgTexture", bgTexture, Optional);
   f("blackEdge", blackEdge, Optional);
 }
-
-namespace {
-
-Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
-void Click() { SoundManager::PlayUISound(UISoundID::BtnNormalClick); }
-
-}  // namespace
 
 // ---- Opening
 
@@ -108,7 +101,7 @@ void COGMainScreen::BindHelp() {
     if (panel->btnSystemHelper)
       BindClick(panel->btnSystemHelper, [key = panel->systemHelperStrId](auto) {
         Click();
-        GameUIRoots::ShowHelperDialog(DataManager::GetLanguageText(key));
+        GameUIRoots::ShowHelperDialog(GetUIText(key));
       });
 }
 

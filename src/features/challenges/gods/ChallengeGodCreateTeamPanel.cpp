@@ -1,6 +1,5 @@
 #include "features/challenges/gods/ChallengeGodCreateTeamPanel.h"
 
-#include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
 #include "core/common/Language.h"
@@ -86,13 +85,13 @@ void ChallengeGodCreateTeamPanel::UpdateMemebersInfo() {
   for (Seat* seat : {&c.me, &c.left, &c.right}) {
     seat->head->spriteName = "jinengzhezhao";
     seat->level->SetText("");
-    seat->name->SetText(CommonUtil::GetUIText("等待加入..."));
-    SetTxt(seat->caption, CommonUtil::GetUIText("十"));
+    seat->name->SetText(GetUIText("等待加入..."));
+    SetTxt(seat->caption, GetUIText("十"));
   }
   leftRolerId = rightRolerId = 0;
-  auto room = AppGlobal::NetData()->COGRoomInfo;
+  auto room = Store()->COGRoomInfo;
   if (!room) return;
-  const bool isLeader = AppGlobal::NetData()->RoleBaseInfo->id() == room->leader_id();
+  const bool isLeader = Store()->RoleBaseInfo->id() == room->leader_id();
   ::Show(c.btnKickLeft, false);
   ::Show(c.btnKickRight, false);
   for (auto& member : room->members()) {
@@ -107,7 +106,7 @@ void ChallengeGodCreateTeamPanel::UpdateMemebersInfo() {
     seat->head->spriteName = member.job_id() == kMage ? "pic_zjm_nvtx" : "pic_zhiyetouxiang_01";
     seat->level->SetText(std::to_string(member.level()));
     seat->name->SetText(CommonUtil::Typed(member.role_name()));
-    SetTxt(seat->caption, CommonUtil::GetUIText("队友"));
+    SetTxt(seat->caption, GetUIText("队友"));
   }
   ::Show(c.goBottomButtonsHost, isLeader);
   ::Show(c.goBottomButtonsMember, false);
@@ -134,14 +133,14 @@ void ChallengeGodCreateTeamPanel::OnClickBack() {
 
 void ChallengeGodCreateTeamPanel::OnClickStart() {
   constexpr int32 kFewest = 3;
-  auto room = AppGlobal::NetData()->COGRoomInfo;
+  auto room = Store()->COGRoomInfo;
   if (!room || room->members_size() < kFewest) return Tip("ECCOGThreePlayerNeed");
   UINetWaitting::WaitForSeconds(kEnterWait, CClientSendMessage::commonTimeOut, nullptr, true);
   CClientSendMessage::SendCOGEnterBattle();
 }
 
 void ChallengeGodCreateTeamPanel::OnClickSendToChatRoom() {
-  ChatManager::SendChatCOGMsg(AppGlobal::NetData()->COGCurrentRoomId, AppGlobal::NetData()->COGCurrentInstanceId);
+  ChatManager::SendChatCOGMsg(Store()->COGCurrentRoomId, Store()->COGCurrentInstanceId);
 }
 
 void ChallengeGodCreateTeamPanel::OnEnterBattleTrap() {

@@ -21,6 +21,7 @@
 #include "net/send/GodChallenge.h"
 #include "net/send/Items.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 #include "ui/UINetWaitting.h"
 
 static constexpr const char* kRebornWait = "COG.reborn";
@@ -34,10 +35,10 @@ void ChallengeGodFightingScreen::OnLoadSuccess() {
 
 // Once everybody is there, the cameras turn to the god.
 void ChallengeGodFightingScreen::NotifyFightStart() {
-  BeginFight(AppGlobal::NetData()->COGBattleTrap->members());
+  BeginFight(Store()->COGBattleTrap->members());
   AppGlobal::m_MainPlayer->SetIsFighting(true);
   auto turn = [] {
-    const std::string& god = AppGlobal::NetData()->COGServerMonsterName;
+    const std::string& god = Store()->COGServerMonsterName;
     if (god.empty()) Logger::Error(LoggerChannel::PVP_CHANNEL, "The server hasn't named the god to fight");
     XoqEventManager::SendToLevel("AllCameraStartEvents", XoqTriggerActionType::AllCamera_ChangeTarget, {"", god});
   };
@@ -45,7 +46,7 @@ void ChallengeGodFightingScreen::NotifyFightStart() {
 }
 
 void ChallengeGodFightingScreen::NotifyRoomUpdate() {
-  auto room = AppGlobal::NetData()->COGRoomInfo;
+  auto room = Store()->COGRoomInfo;
   if (!room) return;
   for (auto& [role, item] : roleCtrlMap)
     if (std::ranges::none_of(room->members(), [id = role](auto& member) { return member.role_id() == id; }))
@@ -53,7 +54,7 @@ void ChallengeGodFightingScreen::NotifyRoomUpdate() {
 }
 
 void ChallengeGodFightingScreen::NotifyRoleReviveInfo() {
-  for (auto& info : AppGlobal::NetData()->COGSpaceTickTrap->role_revive_infos())
+  for (auto& info : Store()->COGSpaceTickTrap->role_revive_infos())
     if (auto* item = roleCtrlMap.Find(info.role_id()))
       (*item)->UpdateRoleReviveInfo(static_cast<int32>(info.revive_time_count()));
 }
@@ -62,7 +63,7 @@ void ChallengeGodFightingScreen::NotifyRoleReviveInfo() {
 
 void ChallengeGodFightingScreen::OnHeroDie() {
   Show(control->goReborn, true);
-  control->lbJewelCount->SetText(std::to_string(AppGlobal::NetData()->RoleBaseInfo->diamond()));
+  control->lbJewelCount->SetText(std::to_string(Store()->RoleBaseInfo->diamond()));
 }
 
 void ChallengeGodFightingScreen::UpdateAutoRebornLeftTime(int32 seconds) {
@@ -72,7 +73,7 @@ void ChallengeGodFightingScreen::UpdateAutoRebornLeftTime(int32 seconds) {
 
 void ChallengeGodFightingScreen::Reborn(bool forJewels) {
   constexpr int32 kDiamonds = 1000;
-  if (AppGlobal::NetData()->RoleBaseInfo->diamond() < AppGlobal::JewelCost4Revive) return Tip("ECRoleDiamondNoEnough");
+  if (Store()->RoleBaseInfo->diamond() < AppGlobal::JewelCost4Revive) return Tip("ECRoleDiamondNoEnough");
   if (forJewels) CClientSendMessage::SendItemGetItem(kDiamonds, -AppGlobal::JewelCost4Revive);
   UINetWaitting::WaitForSeconds(kRebornWait, CClientSendMessage::commonTimeOut, nullptr, true);
   CClientSendMessage::SendCOGRebornReq();
@@ -88,15 +89,15 @@ void ChallengeGodFightingScreen::RebornResult(bool isSuccess) {
 // Who has done what, and the way back.
 static void ShowResult() {
   std::string deeds;
-  for (auto& role : AppGlobal::NetData()->COGResultReward->cog_results())
+  for (auto& role : Store()->COGResultReward->cog_results())
     deeds += CommonUtil::Typed(role.role_name()) + "  " + std::to_string(role.attack_damage()) + "\n";
-  GameUIRoots::ShowDialogEx(CommonUtil::GetUIText("uiCOG_damage"), deeds, PopDlgStyle::PS_YES,
+  GameUIRoots::ShowDialogEx(GetUIText("uiCOG_damage"), deeds, PopDlgStyle::PS_YES,
                             [] { BattleSceneManager::Instance()->OnExitBattle(); }, nullptr,
-                            {CommonUtil::GetUIText("uiResultBackMC")});
+                            {GetUIText("uiResultBackMC")});
 }
 
 void ChallengeGodFightingScreen::NotifyBattleResult() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   NetPlayerManager::Instance()->IsSync = false;
   EndFight();
   auto end = [] {

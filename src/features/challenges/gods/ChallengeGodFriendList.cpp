@@ -1,10 +1,10 @@
 #include "features/challenges/gods/ChallengeGodFriendList.h"
 
-#include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
 #include "com/com_social.pb.h"
 #include "core/ExUIEvent.h"
 #include "core/TimeUtil.h"
+#include "core/common/Language.h"
 #include "core/common/Typed.h"
 #include "cs/cs_role.pb.h"
 #include "data/DataManager.h"
@@ -16,7 +16,7 @@
 
 static std::string JobName(int32 job) {
   auto row = DataManager::Instance()->GetJobChangeByIDJOB(job, 0);
-  return row ? DataManager::GetLanguageText(row->job_name()) : std::to_string(job);
+  return row ? GetUIText(row->job_name()) : std::to_string(job);
 }
 
 void ChallengeGodFriendList::ShowTab(ShowFriendType type) {
@@ -29,7 +29,7 @@ void ChallengeGodFriendList::ShowTab(ShowFriendType type) {
 void ChallengeGodFriendList::Update() {
   if (!std::exchange(isUpdateItemInfo, false)) return;
   mControls = Get<ChallengeGodFriendListControl>();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   TransformExtension::DestroyAllChild(mControls->gridPlayers->object);
   if (showFriendType == ShowFriendType::Strangers) {
     for (auto& stranger : store->StrangerInfoList)
@@ -51,7 +51,7 @@ void ChallengeGodFriendList::AddPlayer(const Player& player) {
   row->lbProfession->SetText(JobName(player.job_id()));
   BindClick(row->btnInvite, Action<Handle<SceneObject>>(this, [this, role](auto) { OnClickInvitePlayer(role); }));
   BindClick(row->btnHirePlayer, [role](auto) { OnClickHirePlayer(role); });
-  const bool canHire = roomMode == RoomMode::Hire, isHired = canHire && AppGlobal::NetData()->COGIsPlayerInvited(role);
+  const bool canHire = roomMode == RoomMode::Hire, isHired = canHire && Store()->COGIsPlayerInvited(role);
   Show(row->btnInvite, !canHire);
   Show(row->btnHirePlayer, canHire && !isHired);
   Show(row->lbHaveHired, isHired);
@@ -67,6 +67,6 @@ void ChallengeGodFriendList::OnClickInvitePlayer(uint64 role) {
 }
 
 void ChallengeGodFriendList::OnClickHirePlayer(uint64 role) {
-  if (AppGlobal::NetData()->IsRolerInCOGRoom(role)) return Tip("PushTipAlreadyHired");
+  if (Store()->IsRolerInCOGRoom(role)) return Tip("PushTipAlreadyHired");
   CClientSendMessage::SendCOGInvitePlayerImageReq(role);
 }

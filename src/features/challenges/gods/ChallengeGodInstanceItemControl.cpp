@@ -1,8 +1,5 @@
 #include "features/challenges/gods/ChallengeGodInstanceItemControl.h"
 
-#include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
 #include "core/common/Parsing.h"
@@ -31,7 +28,7 @@ void ChallengeGodInstanceItemControl::Fill(const Data::Instance& level, bool can
   if (auto collider = btnClick->Get<BoxCollider>()) collider->SetEnabled(canEnter);
 
   TransformExtension::DestroyAllChild(levelDropItemsGrid->object);
-  const int32 job = AppGlobal::NetData()->RoleBaseInfo->role_job();
+  const int32 job = Store()->RoleBaseInfo->role_job();
   for (auto& reward : CommonUtil::GetItemShowVoListByRewardDataAndJob(level.item_list(), job)) {
     auto icon = ItemShowCompent::CopyItemShowCompent(reward.itemId, reward.itemNum, levelDropItemsGrid->object,
                                                      canEnter, false, canEnter);
@@ -44,7 +41,7 @@ void ChallengeGodInstanceItemControl::Fill(const Data::Instance& level, bool can
 int32 ChallengeGodInstanceItemControl::Instance() const { return Ex::ParseInt(instanceId->Text()); }
 
 void ChallengeGodInstanceItemControl::OnClickTip() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   GameUIRoots::Open<ChallengeGodOfflineAdScreen>(
       {.post = [level = Instance()] { GameUIRoots::Get<ChallengeGodOfflineAdScreen>()->ShowAdWithInstId(level); }});
 }

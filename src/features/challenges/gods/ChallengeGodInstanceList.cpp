@@ -1,9 +1,9 @@
 #include "features/challenges/gods/ChallengeGodInstanceList.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/data_instance.pb.h"
 #include "features/challenges/gods/ChallengeGodScreenControl.h"
@@ -18,7 +18,7 @@ void ChallengeGodInstanceList::Init(Action<> onChosen) {
 
 void ChallengeGodOfflineInstanceList::Init(Action<> onChosen) {
   const auto levels = DataManager::Instance()->GetInstanceOfCOGOffline();
-  if (!levels.empty()) AppGlobal::NetData()->COGCurrentInstanceId = levels[0]->id();
+  if (!levels.empty()) Store()->COGCurrentInstanceId = levels[0]->id();
   Build(levels, std::move(onChosen));
 }
 
@@ -30,12 +30,12 @@ void ChallengeGodInstanceList::Build(const Rows<Data::Instance>& levels, Action<
   for (auto& level : dataList) {
     auto item = AddChild(mControls->instanceGrid->object, mControls->goInstanceItemTemplate);
     item->Fill(*level, GodRules::HasPassedBefore(level));
-    SetTxt(item->bossName, DataManager::GetLanguageText(GodRules::LookOf(*level, GodRules::Look::Name)));
+    SetTxt(item->bossName, GetUIText(GodRules::LookOf(*level, GodRules::Look::Name)));
     SetTxt(item->bossLevel, "Lv." + std::to_string(level->gradelimit()));
     Show(item->recordRoot, false);
     BindPress(item->btnClick, Action<Handle<SceneObject>, bool>(this, [this, item](auto, bool pressed) {
                 if (pressed) return SoundManager::PlayUISound(UISoundID::BtnMatch);
-                AppGlobal::NetData()->COGCurrentInstanceId = item->Instance();
+                Store()->COGCurrentInstanceId = item->Instance();
                 onChosen_();
               }));
   }
@@ -43,6 +43,6 @@ void ChallengeGodInstanceList::Build(const Rows<Data::Instance>& levels, Action<
 }
 
 bool ChallengeGodInstanceList::IsCurrentInstanceCanEnter() const {
-  auto level = GodRules::FindLevel(dataList, AppGlobal::NetData()->COGCurrentInstanceId);
+  auto level = GodRules::FindLevel(dataList, Store()->COGCurrentInstanceId);
   return GodRules::HasPassedBefore(level) || GodRules::Refuse(level);
 }

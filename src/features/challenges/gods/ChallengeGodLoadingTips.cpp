@@ -1,6 +1,5 @@
 #include "features/challenges/gods/ChallengeGodLoadingTips.h"
 
-#include "app/AppGlobal.h"
 #include "core/ExUIEvent.h"
 #include "core/common/Language.h"
 #include "net/NetDataMgr.h"
@@ -34,10 +33,10 @@ void ChallengeGodLoadingTips::Tick() {
   char time[16];
   std::snprintf(time, sizeof time, "%02d:%02d", loadingSeconds / 60, loadingSeconds % 60);
   mControls->lblCancelMatchingTime->SetText(time);
-  mControls->lblCancelMatchingTitle->SetText(CommonUtil::GetUIText("uiCOGBattleMatching", {kDots[loadingSeconds % 3]}));
+  mControls->lblCancelMatchingTitle->SetText(GetUIText("uiCOGBattleMatching", {kDots[loadingSeconds % 3]}));
 }
 
 void ChallengeGodOfflineLoadingTips::Show(Action<> onCanceled) {
   ChallengeGodLoadingTips::Show(std::move(onCanceled));
-  Invoke({this, [] { CClientSendMessage::SendCOGOfflineQuickMatch(AppGlobal::NetData()->COGCurrentInstanceId); }}, 1);
+  Invoke({this, [] { CClientSendMessage::SendCOGOfflineQuickMatch(Store()->COGCurrentInstanceId); }}, 1);
 }

@@ -11,6 +11,7 @@
 #include "features/challenges/gods/GodRules.h"
 #include "net/NetDataMgr.h"
 #include "net/send/GodChallenge.h"
+#include "ui/SmallWords.h"
 
 void ChallengeGodMainScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
@@ -22,9 +23,7 @@ void ChallengeGodMainScreen::OnLoadSuccess() {
   CClientSendMessage::SendCOGGetEverInvitedReq();
 }
 
-void ChallengeGodMainScreen::InitLanguage() {
-  control->lbBattleCancel->SetText(CommonUtil::GetUIText("UIPopDialogCancel"));
-}
+void ChallengeGodMainScreen::InitLanguage() { control->lbBattleCancel->SetText(GetUIText("UIPopDialogCancel")); }
 
 void ChallengeGodMainScreen::UpdateSurpplusNumber() { GodRules::ShowEntries(control->lbSurplusTime); }
 
@@ -32,13 +31,13 @@ bool ChallengeGodMainScreen::EnterQuickMatch() {
   SoundManager::PlayUISound(UISoundID::Matching);
   if (IsMatching() || !GodRules::MayStart(AppGlobal::CanCOG()) || !instanceList->IsCurrentInstanceCanEnter())
     return false;
-  CClientSendMessage::SendCOGQuickMatch(AppGlobal::NetData()->COGCurrentInstanceId);
+  CClientSendMessage::SendCOGQuickMatch(Store()->COGCurrentInstanceId);
   matching.Begin(On<&ChallengeGodMainScreen::cancelCOGMatch>(this));
   return true;
 }
 
 void ChallengeGodMainScreen::cancelCOGMatch() {
-  CClientSendMessage::SendCOGCancelQuickMatch(AppGlobal::NetData()->COGCurrentInstanceId);
+  CClientSendMessage::SendCOGCancelQuickMatch(Store()->COGCurrentInstanceId);
   matching.EndLater(this);
 }
 

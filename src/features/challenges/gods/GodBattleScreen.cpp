@@ -17,7 +17,6 @@
 #include "ui/Holds.h"
 #include "ui/bars/MonsterHpBarScreen.h"
 
-using CommonUtil::GetUIText;
 using Bus = MessageDispatcher<MsgConst>;
 
 class FightUICommonPanel;
@@ -41,7 +40,7 @@ void GodBattleScreen::BeginFight(const Members& members) {
   Show(control->goWaitFightingStart, false);
   TransformExtension::DestroyAllChild(control->playerGrid->object);
   for (auto& member : members)
-    if (member.role_id() != AppGlobal::NetData()->RoleBaseInfo->id()) StartRoutine(BindPlayerItem(member));
+    if (member.role_id() != Store()->RoleBaseInfo->id()) StartRoutine(BindPlayerItem(member));
   GameUIRoots::Open<FightUICommonPanel>({.post = [] {
     Bus::SendMessage(MsgConst::Msg_StartInterac_NormalUI, 0);
     Bus::SendMessage(MsgConst::Msg_ShowSceneIntro, 0);

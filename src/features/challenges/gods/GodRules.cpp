@@ -18,7 +18,7 @@ std::string GodRules::LookOf(const Data::Instance& level, Look part) {
 }
 
 bool GodRules::HasPassedBefore(Ptr<Data::Instance> level) {
-  return level && AppGlobal::NetData()->IsInstancePass(level->enter_level(), 1);
+  return level && Store()->IsInstancePass(level->enter_level(), 1);
 }
 
 bool GodRules::Refuse(Ptr<Data::Instance> level) {
@@ -37,7 +37,7 @@ bool GodRules::MayStart(int32 hindrance) {
 }
 
 bool GodRules::CountEntries(int32& left, int32& total) {
-  auto info = AppGlobal::NetData()->COGInfo;
+  auto info = Store()->COGInfo;
   if (!info) return false;
   total = info->use_buy_enter_times() + info->max_free_enter_times_limit();
   left = std::max(total - info->use_times(), 0);
@@ -49,6 +49,6 @@ void GodRules::ShowEntries(Handle<Label> label) {
   const bool isKnown = CountEntries(left, total);
   Show(label->object->Parent(), isKnown);
   if (isKnown)
-    label->SetText(CommonUtil::GetUIText("uiCOGInfoDetails",
-                                         {AppGlobal::CogOpenInfo(), std::to_string(left), std::to_string(total)}));
+    label->SetText(
+        GetUIText("uiCOGInfoDetails", {AppGlobal::CogOpenInfo(), std::to_string(left), std::to_string(total)}));
 }

@@ -41,7 +41,7 @@ void Say(const std::string& text) { UISuspendTextMgr::PushCommonTipText(text); }
 
 void WorldBossFighttingScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto manager = WorldBossManager::Instance();
   playerShip = manager->PlayerShip;
   BindButtons();
@@ -103,7 +103,7 @@ void WorldBossFighttingScreen::OnClose() {
 // ---- What it shows
 
 void WorldBossFighttingScreen::UpdateWeaponInfo() {
-  const std::string bullets = std::to_string(AppGlobal::NetData()->WorldBossSenoirWeaponLeftBullets);
+  const std::string bullets = std::to_string(Store()->WorldBossSenoirWeaponLeftBullets);
   control->lbDartleAmmoNumber->SetText(bullets);
   control->lbDartleAmmoNumber2->SetText(bullets);
 }
@@ -116,7 +116,7 @@ void WorldBossFighttingScreen::UpdateShipInfo() {
 }
 
 void WorldBossFighttingScreen::UpdateBatteryLevelInfo() {
-  const auto& batteries = AppGlobal::NetData()->WorldBossBatteryInfo;
+  const auto& batteries = Store()->WorldBossBatteryInfo;
   if (batteries.empty()) return;
   int32 more = 0;
   for (auto& battery : batteries) {
@@ -138,7 +138,7 @@ void WorldBossFighttingScreen::StartCountdown(bool isPreparing) {
 }
 
 void WorldBossFighttingScreen::ShowCountdown() {
-  auto info = AppGlobal::NetData()->WorldBossInfo;
+  auto info = Store()->WorldBossInfo;
   auto row = info ? DataManager::Instance()->GetWorldBossActivityByID(info->id()) : nullptr;
   std::string left;
   if (row) {
@@ -146,7 +146,7 @@ void WorldBossFighttingScreen::ShowCountdown() {
     left = Ex::FormatTimeStr(static_cast<int64>(info->last_open_time()) + fight + kPreparation -
                              TimeUtil::GetDateTime() / 1000);
   }
-  control->lbCDTime->SetText((isPreparing_ ? CommonUtil::GetUIText("准备中：") : "") + left);
+  control->lbCDTime->SetText((isPreparing_ ? GetUIText("准备中：") : "") + left);
 }
 
 // ---- What the server says
@@ -155,12 +155,12 @@ void WorldBossFighttingScreen::OnWorldBossBegin() {
   Bus::SendMessage(MsgConst::Msg_CreateWorldBoss, 0);
   Show(control->goBossInfo, true);
   Show(control->btnFire, true);
-  Say(CommonUtil::GetUIText("世界boss开始啦！"));
+  Say(GetUIText("世界boss开始啦！"));
   StartCountdown(false);
 }
 
 void WorldBossFighttingScreen::OnBossStateChange() {
-  Bus::SendMessage(MsgConst::Msg_UpdateBossHp, 0, AppGlobal::NetData()->WorldBossBossHP);
+  Bus::SendMessage(MsgConst::Msg_UpdateBossHp, 0, Store()->WorldBossBossHP);
   control->lbBossHpPer->SetText(std::to_string(WorldBossManager::Instance()->GetBossHpPer()) + "%");
   rankInfo->UpdateInfo();
 }
@@ -168,12 +168,12 @@ void WorldBossFighttingScreen::OnBossStateChange() {
 void WorldBossFighttingScreen::OnInstanceResult() { instanceResult->Show(); }
 
 void WorldBossFighttingScreen::OnBatteryUpgradeSucc() {
-  Say(CommonUtil::GetUIText("升级成功！"));
+  Say(GetUIText("升级成功！"));
   UpdateBatteryLevelInfo();
   goldLvUpTips->UpdateInfo();
 }
 void WorldBossFighttingScreen::OnBatteryUpgradeFailed(int32 code) {
-  Say(DataManager::GetLanguageText(TextKey(static_cast<Proto::CS::ErrorCode>(code))));
+  Say(GetUIText(TextKey(static_cast<Proto::CS::ErrorCode>(code))));
 }
 
 void WorldBossFighttingScreen::OnAttackedByBoss() {
@@ -209,17 +209,17 @@ void WorldBossFighttingScreen::OnClickedFire() {
   auto weapon = playerShip->InUsedWeapon();
   if (!weapon || weapon->ShipWeaponInfo->property_id != kRapidFire) return playerShip->Shoot();
   constexpr int32 kDiamonds = 10;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   int64& bullets = store->WorldBossSenoirWeaponLeftBullets;
-  if (store->RoleBaseInfo->diamond() < kDiamonds) return Say(CommonUtil::GetUIText("灵魂碎片不足!"));
-  if (bullets < 1) return Say(CommonUtil::GetUIText("没有子弹咯~!"));
+  if (store->RoleBaseInfo->diamond() < kDiamonds) return Say(GetUIText("灵魂碎片不足!"));
+  if (bullets < 1) return Say(GetUIText("没有子弹咯~!"));
   playerShip->Shoot();
   bullets--;
   UpdateWeaponInfo();
 }
 
 void WorldBossFighttingScreen::OnClickedBack() {
-  GameUIRoots::ShowDialogEx("", CommonUtil::GetUIText("要退出吗？"), PopDlgStyle::PS_YESNO,
+  GameUIRoots::ShowDialogEx("", GetUIText("要退出吗？"), PopDlgStyle::PS_YESNO,
                             On<&WorldBossFighttingScreen::LeaveFight>());
 }
 

@@ -54,7 +54,7 @@ void WorldBossManager::EnterWorld() {
 void WorldBossManager::EnterWorldEnd() {
   Listen();
   currentActivityID = 1;
-  if (auto info = AppGlobal::NetData()->WorldBossInfo) {
+  if (auto info = Store()->WorldBossInfo) {
     currentActivityID = info->id();
     BattleLogicManager::Instance()->InstMonsterLevel = info->boss_level();
   }
@@ -81,7 +81,7 @@ void WorldBossManager::OnDestroy() { BattleLogicManager::Instance()->Clear(); }
 
 Routine WorldBossManager::InitUsedPlayerInfos() {
   AWAIT(Seconds(1));
-  for (auto& player : AppGlobal::NetData()->WorldBossPlayerInfo) AddPlayerInfo(player->name(), player->level());
+  for (auto& player : Store()->WorldBossPlayerInfo) AddPlayerInfo(player->name(), player->level());
   if (!usedPlayerInfos.empty() && !std::exchange(isCreateShip, true))
     Bus::SendMessage(MsgConst::Msg_ToSceneEditor, 0, "CreateShip");
 }

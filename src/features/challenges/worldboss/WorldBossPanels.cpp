@@ -1,6 +1,5 @@
 #include "features/challenges/worldboss/WorldBossPanels.h"
 
-#include "app/AppGlobal.h"
 #include "battle/entity/EntityShipWeapon.h"
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
@@ -17,7 +16,7 @@
 
 using CommonUtil::Typed;
 
-static std::string Nobody() { return CommonUtil::GetUIText("暂无"); }
+static std::string Nobody() { return GetUIText("暂无"); }
 
 // ---- Who has done most damage
 
@@ -27,7 +26,7 @@ void WorldBossFighttingTopDPS::Update() {
 
 void WorldBossFighttingTopDPS::RefreshUI() {
   auto control = Get<WorldBossFighttingTopDPSControl>();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto write = [](Handle<WorldBossDPSItemControl> row, const std::string& name, const std::string& damage) {
     row->lbName->SetText(name);
     row->lbPoint->SetText(damage);
@@ -55,7 +54,7 @@ void WorldBossRepairTips::Start() {
   constexpr int32 kRepair = 13;
   const auto prices = DataManager::Instance()->GetDiamondById(kRepair);
   const int32 price = prices.empty() ? 0 : prices[0]->cosume();
-  control->lbTips->SetText(CommonUtil::GetUIText("加速单价[E5AC57]{0}[-]灵魂碎片/秒", {std::to_string(price)}));
+  control->lbTips->SetText(GetUIText("加速单价[E5AC57]{0}[-]灵魂碎片/秒", {std::to_string(price)}));
 }
 
 void WorldBossRepairTips::Show(uint64 remainSeconds) {
@@ -101,11 +100,11 @@ void WorldBossGoldLvUpTips::UpdateItemInfo() {
   ::Show(control->goGoldLvUp, isGold);
   ::Show(control->goJewelLvUp, lvUpType == Proto::CS::UT_DIAMOND);
   auto data = DataManager::Instance();
-  for (auto& battery : AppGlobal::NetData()->WorldBossBatteryInfo) {
+  for (auto& battery : Store()->WorldBossBatteryInfo) {
     auto row = battery->type() == lvUpType ? data->GetWorldBossShipDamageStrengByLevel(battery->level()) : nullptr;
     if (!row) continue;
     const std::string more = std::to_string(isGold ? row->gold_damage() : row->diamond_damage());
-    control->lbConsumables->SetText(CommonUtil::GetUIText("每升级[E5AC57]1[-]次增加[E5AC57]{0}%[-]攻击力", {more}));
+    control->lbConsumables->SetText(GetUIText("每升级[E5AC57]1[-]次增加[E5AC57]{0}%[-]攻击力", {more}));
     SetTxt(isGold ? control->lbGoldLvUpNumber : control->lbJewelLvUpNumber,
            isGold ? row->gold_consum() : row->diamond_consum());
     control->lbLevel->SetText("Lv." + std::to_string(battery->level()));
@@ -130,7 +129,7 @@ void WorldBossInstanceResult::Update() {
 
 void WorldBossInstanceResult::UpdatItemInfo() {
   auto control = Get<WorldBossFighttingInstanceResultControl>();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto ranking = store->WorldBossRankInfo;
   const bool isRanked = ranking && ranking->self_rank().rank() != 0;
   ::Show(control->lbMyName, isRanked);
@@ -148,7 +147,7 @@ void WorldBossInstanceResult::UpdatItemInfo() {
 }
 
 void WorldBossInstanceResult::OnClickedBack() {
-  AppGlobal::NetData()->WorldBossResetData();
+  Store()->WorldBossResetData();
   WorldBossFighttingScreen::LeaveFight();
 }
 

@@ -1,6 +1,5 @@
 #include "features/challenges/worldboss/WorldBossScreen.h"
 
-#include "app/AppGlobal.h"
 #include "core/TimeUtil.h"
 #include "core/common/Language.h"
 #include "core/ex/Parse.h"
@@ -24,11 +23,11 @@ void WorldBossScreen::OnLoadSuccess() {
 void WorldBossScreen::UpdateItemInfo() {
   static const Map<int32, std::string> kResistances = {
       {1, "冰属性抗性"}, {2, "火属性抗性"}, {3, "毒属性抗性"}, {4, "电属性抗性"}};
-  auto info = AppGlobal::NetData()->WorldBossInfo;
+  auto info = Store()->WorldBossInfo;
   auto row = info ? DataManager::Instance()->GetWorldBossActivityByID(info->id()) : nullptr;
   if (!row) return;
   const auto resistance = Split(row->def_attr_change(), ';');
-  control->lbProperty->SetText(CommonUtil::GetUIText(kResistances.Or(Ex::ParseInt(resistance[0]))));
+  control->lbProperty->SetText(GetUIText(kResistances.Or(Ex::ParseInt(resistance[0]))));
   control->lbPropertyNumber->SetText(resistance.size() > 1 ? resistance[1] + "%" : "");
   control->lbName->SetText(row->boss_name());
   control->lbBossName->SetText(row->boss_name());

@@ -1,7 +1,7 @@
 // The pages of the book of play modes. The second pair carries the new mode while the leaf turns.
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/data_system_guide.pb.h"
 #include "features/chapters/modes/InstanceEntranceScreen.h"
@@ -11,15 +11,11 @@
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
 
-static std::string Text(const std::string& key, const std::vector<std::string>& args = {}) {
-  return DataManager::GetLanguageText(key, args);
-}
-
 void InstanceEntranceScreen::UpdatePage(BookPages pages, int32 index) {
   auto& row = *instanceList.at(static_cast<size_t>(index))->data;
-  pages.title->SetText(Text(row.system_title()));
-  pages.description->SetText(Text(row.system_desc()));
-  pages.rules->SetText(Text(row.system_rule()));
+  pages.title->SetText(GetUIText(row.system_title()));
+  pages.description->SetText(GetUIText(row.system_desc()));
+  pages.rules->SetText(GetUIText(row.system_rule()));
   if (auto panel = pages.rules->GetPanel(); panel && panel->Get<ScrollView>()) {  // back to its top
     panel->clipOffset = {};
     panel->object->localPosition = {};
@@ -27,10 +23,10 @@ void InstanceEntranceScreen::UpdatePage(BookPages pages, int32 index) {
   UpdateInstanceReward(pages, row.system_award());
   UpdateInstaceStar(pages, row.system_difficulty());
   const bool isDaily = row.system_id() == 4 || row.system_id() == 5 || row.system_id() == 9;
-  const int32 limit = isDaily ? AppGlobal::NetData()->DailyLevelEnterLimit : row.system_limit();
-  pages.count->SetText(Text("UIBookScreen_LimitTimes") + (isDaily || limit != 0
-                                                              ? Text("UIBookScreen_Times", {std::to_string(limit)})
-                                                              : Text("UIBookScreen_NoLimitTimes")));
+  const int32 limit = isDaily ? Store()->DailyLevelEnterLimit : row.system_limit();
+  pages.count->SetText(GetUIText("UIBookScreen_LimitTimes") +
+                       (isDaily || limit != 0 ? GetUIText("UIBookScreen_Times", {std::to_string(limit)})
+                                              : GetUIText("UIBookScreen_NoLimitTimes")));
 }
 
 void InstanceEntranceScreen::UpdateInstanceReward(BookPages pages, const std::string& text) {

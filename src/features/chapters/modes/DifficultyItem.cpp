@@ -1,10 +1,8 @@
 #include "features/chapters/modes/DifficultyItem.h"
 
-#include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/data_hardmode_exlevel.pb.h"
 #include "net/NetDataMgr.h"
@@ -26,11 +24,11 @@ void DifficultyItem::Init(int32 diffMode, Action<int32> clicked) {
 void DifficultyItem::UpdataDiffMode(int32 diffMode, bool force) {
   if (diffMode == curDiffmode && !force) return;
   curDiffmode = diffMode;
-  Show(goCurModeSign, diffMode == AppGlobal::NetData()->DifficultyMode());
+  Show(goCurModeSign, diffMode == Store()->DifficultyMode());
   auto row = DataManager::Instance()->GetHardmodeExlevelById(diffMode);
   if (!row) return;
   const auto text = [](const std::string& key, const std::vector<std::string>& args = {}) {
-    return DataManager::GetLanguageText(key, args);
+    return GetUIText(key, args);
   };
   lbDiffName->SetText(text(TextKey(static_cast<Proto::Com::RoleDifficultyMode>(row->hardmode_id()))));
   lbDiffLevel->SetText(text("DiffMode_Lv60"));
@@ -43,7 +41,7 @@ void DifficultyItem::UpdataDiffMode(int32 diffMode, bool force) {
 }
 
 void DifficultyItem::onClickSelectDiff() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   onClickedDiffMode(curDiffmode);
 }
 

@@ -1,6 +1,7 @@
 #include "features/chapters/modes/DifficultyModeItem.h"
 
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "core/common/Pictures.h"
 #include "data/DataManager.h"
 #include "data/data_difficulty_mode.pb.h"
@@ -11,13 +12,13 @@ void DifficultyModeItem::Init(DifficultyType type, const std::vector<int32>& pas
                               Action<DifficultyType> onModeClick) {
   difficultyMode = DataManager::Instance()->GetDifficultyModebyId(static_cast<int32>(type));
   const int32 before = difficultyMode->open_condition();
-  if (before < 0 || (std::ranges::count(passModelist, before) > 0 && !difficultyMode->islocked())) isLocked = false;
+  if (before < 0 || (Has(passModelist, before) && !difficultyMode->islocked())) isLocked = false;
   Show(goLocked, isLocked);
   CommonUtil::PictureSwitch(btnMode, difficultyMode->mode_icon());
   btnMode->color = isLocked ? Color::black : Color::white;
   onModeClick_ = std::move(onModeClick);
   BindClick(btnMode, On<&DifficultyModeItem::OnModeClicked>(this));
-  lbCondition->SetText(DataManager::GetLanguageText(difficultyMode->open_des()));
+  lbCondition->SetText(GetUIText(difficultyMode->open_des()));
 }
 
 void DifficultyModeItem::OnModeClicked() {

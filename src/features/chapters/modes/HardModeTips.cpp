@@ -4,6 +4,7 @@
 #include "content/ResourceManager.h"
 #include "core/TimerBehaviour.h"
 #include "core/TransformExtension.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "engine/ui/Label.h"
 #include "net/TextKey.h"
@@ -16,7 +17,7 @@ void HardModeTips::Fields(FieldList& f) { f("goEffRoot", goEffRoot)("lbHardModeN
 void HardModeTips::ShowHardMode(int32 mode) {
   if (mode != curHardMode && !isLoading) LoadEffect(mode);
   if (!Proto::Com::RoleDifficultyMode_IsValid(mode)) return;
-  lbHardModeName->SetText(DataManager::GetLanguageText(TextKey(static_cast<Proto::Com::RoleDifficultyMode>(mode))));
+  lbHardModeName->SetText(GetUIText(TextKey(static_cast<Proto::Com::RoleDifficultyMode>(mode))));
   object->SetActive(true);
   TimerBehaviour::Instance()->RemoveTimer(hardModeTimer);
   TimerBehaviour::After(ShowTime, On<&HardModeTips::onClose>(this), false, hardModeTimer);

@@ -1,11 +1,9 @@
 #include "features/chapters/modes/InstanceEntranceItem.h"
 
-#include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "com/com_activity.pb.h"
 #include "core/ExFunctionOpen.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
 #include "data/data_system_guide.pb.h"
@@ -29,7 +27,7 @@ void InstanceEntranceItem::Init(Handle<InstanceEntranceScreen> book, int32 place
     spBg->color = Color::white;
   }
   Show(lbInActivity, false);
-  lbTitle->SetText(DataManager::GetLanguageText(row->system_title()));
+  lbTitle->SetText(GetUIText(row->system_title()));
   const bool isLocked = row->function_id() > 0 && !DataManager::Instance()->IsFunctionOpen(row->function_id());
   Show(spLock, isLocked);
   if (isLocked) {
@@ -42,7 +40,7 @@ void InstanceEntranceItem::Init(Handle<InstanceEntranceScreen> book, int32 place
 
 // The store writes into the label how much more.
 void InstanceEntranceItem::CheckIsInActivityTime(int32 function) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   switch (static_cast<FunctionType>(function)) {
     case FunctionType::EndlessCloister:
       store->IsInActivityTime(AT_EndlessCloisterDoubleReward, lbInActivity);
@@ -58,7 +56,7 @@ void InstanceEntranceItem::CheckIsInActivityTime(int32 function) {
 void InstanceEntranceItem::OnClickInstance() {
   auto chosen = screen->Selected();
   if (chosen && chosen->data->system_id() == data->system_id()) return;
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   screen->SelectInstance(this);
 }
 

@@ -5,6 +5,7 @@
 #include "audio/UISoundID.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "core/TransformExtension.h"
+#include "core/common/Language.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
@@ -21,6 +22,7 @@
 #include "player/moves/MoveControl.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
+#include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
 #include "ui/redpoints/RedPointManager.h"
 
@@ -45,13 +47,13 @@ void InstanceEntranceScreen::OnLoadSuccess() {
 }
 
 void InstanceEntranceScreen::ShowTitle() {
-  TittleBar::ShowTittle(true, On<&InstanceEntranceScreen::OnClickBtnClose>(this),
-                        DataManager::GetLanguageText("NPCFunc903"), false, 1000, 10, false);
+  TittleBar::ShowTittle(true, On<&InstanceEntranceScreen::OnClickBtnClose>(this), GetUIText("NPCFunc903"), false, 1000,
+                        10, false);
 }
 
 void InstanceEntranceScreen::TittleCloseShow() {
   if (TittleBar::CanPopClose())
-    TittleBar::ShowTittle(DataManager::GetLanguageText("NPCFunc903"), false);
+    TittleBar::ShowTittle(GetUIText("NPCFunc903"), false);
   else
     ShowTitle();
 }
@@ -194,7 +196,7 @@ void InstanceEntranceScreen::OnPressInstacePanel(bool pressed) {
 
 void InstanceEntranceScreen::OnClickBtnStart() {
   if (instanceDetailCoro) return;
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   if (!nowInstance) return;
   cur_page = nowInstance->system_id();
   Start(*nowInstance);
@@ -203,7 +205,7 @@ void InstanceEntranceScreen::OnClickBtnStart() {
 bool InstanceEntranceScreen::OpenDailyLevels(int32 type) {
   const auto levels = DataManager::Instance()->GetDailyInstancesByType(type);
   if (levels.empty()) return false;
-  AppGlobal::NetData()->ShowCurInstance = levels[0]->id();
+  Store()->ShowCurInstance = levels[0]->id();
   GameUIRoots::Open<DailyLevelScreen>();
   return true;
 }
@@ -219,7 +221,7 @@ void InstanceEntranceScreen::Start(const Data::SystemGuide& row) {
       const auto levels = DataManager::Instance()->GetInstancesByType(Proto::CS::IT_MultiplayerNest);
       isOpen = !levels.empty();
       if (!isOpen) break;
-      AppGlobal::NetData()->ShowCurInstance = levels[0]->id();
+      Store()->ShowCurInstance = levels[0]->id();
       GameUIRoots::OpenUI("$MultiplayerNest/MultiplayerNestScreen.prefab");
       break;
     }

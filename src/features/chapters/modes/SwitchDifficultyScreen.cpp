@@ -1,10 +1,10 @@
 #include "features/chapters/modes/SwitchDifficultyScreen.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
 #include "core/UIMsg.h"
+#include "core/common/Language.h"
 #include "core/common/Pictures.h"
 #include "data/DataManager.h"
 #include "data/data_hardmode_exlevel.pb.h"
@@ -13,11 +13,12 @@
 #include "net/TextKey.h"
 #include "net/send/Roles.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 
 static std::string Text(const std::string& key, const std::vector<int32>& numbers = {}) {
   std::vector<std::string> args;
   for (int32 number : numbers) args.push_back(std::to_string(number));
-  return DataManager::GetLanguageText(key, args);
+  return GetUIText(key, args);
 }
 
 void SwitchDifficultyScreen::OnLoadSuccess() {
@@ -32,7 +33,7 @@ void SwitchDifficultyScreen::initDiffModeList() {
   int32 i = 0;
   for (auto& item : control->btnDifficultyList)
     item->Init(minDiff + i++ % (maxDiff - minDiff + 1), On<&SwitchDifficultyScreen::onSelectDiffMode>(this));
-  selectDiffMode(AppGlobal::NetData()->DifficultyMode(), true);
+  selectDiffMode(Store()->DifficultyMode(), true);
 }
 
 void SwitchDifficultyScreen::selectDiffMode(int32 mode, bool force) {
@@ -45,8 +46,8 @@ void SwitchDifficultyScreen::ShowDetails(int32 mode) {
   control->lbCurDiffName->SetText(Text(TextKey(static_cast<Proto::Com::RoleDifficultyMode>(mode))));
   auto row = DataManager::Instance()->GetHardmodeExlevelById(mode);
   if (!row) return;
-  const int32 topLevel = AppGlobal::NetData()->RoleBaseInfo->top_level();
-  const bool hasRange = row->exlevel_max() > 0, isPresent = mode == AppGlobal::NetData()->DifficultyMode();
+  const int32 topLevel = Store()->RoleBaseInfo->top_level();
+  const bool hasRange = row->exlevel_max() > 0, isPresent = mode == Store()->DifficultyMode();
   canSwitch = topLevel >= row->exlevel_min();
   control->lbMonsterDesc->SetText(Text(row->hardmode_desc()));
   control->lbCurDiffLevel->SetText(hasRange ? Text("DiffMode_LevelArea", {row->exlevel_min(), row->exlevel_max()}) : "");
@@ -65,12 +66,11 @@ void SwitchDifficultyScreen::ShowDetails(int32 mode) {
 }
 
 void SwitchDifficultyScreen::onClickSwitch() {
-  if (selectDifficulty == AppGlobal::NetData()->DifficultyMode())
-    return SoundManager::PlayUISound(UISoundID::NoClick);
+  if (selectDifficulty == Store()->DifficultyMode()) return SoundManager::PlayUISound(UISoundID::NoClick);
   auto row = DataManager::Instance()->GetHardmodeExlevelById(selectDifficulty);
   if (!canSwitch) return Tip("DiffMode_SwtichNeedExLevel", {std::to_string(row ? row->exlevel_min() : 0)});
   CClientSendMessage::SendSwitchDifficultyReq(static_cast<Proto::Com::RoleDifficultyMode>(selectDifficulty));
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
 }
 
 void SwitchDifficultyScreen::onClickClose() {

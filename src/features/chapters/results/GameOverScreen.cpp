@@ -24,7 +24,7 @@ void GameOverScreen::CheckShowGameOverScreen() {
 void GameOverScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   BindClick(control->BtnClose, On<&GameOverScreen::OnClickClose>(this));
-  auto mode = DataManager::Instance()->GetDifficultyModebyId(AppGlobal::NetData()->DifficultyMode());
+  auto mode = DataManager::Instance()->GetDifficultyModebyId(Store()->DifficultyMode());
   if (!mode) return;
   CommonUtil::PictureSwitch(control->sp2dBg, mode->passed_drawing(),
                             [picture = control->sp2dBg] { Show(picture, true); });
@@ -35,7 +35,7 @@ void GameOverScreen::OnClickClose(Handle<SceneObject>) {
   ShowGameOverScreen = false;
   OnClose();
   int32 word = 1600003;
-  if (AppGlobal::NetData()->RoleJob() == 1001)
+  if (Store()->RoleJob() == 1001)
     word = SensibilityEventManager::Instance()->CheckSensibilityCds(10011) ? 1600005 : 1600001;
   PlotManager::TriggerPlot(word, nullptr,
                            [] { AppGlobal::m_MainPlayer->ForceChangeMotionState(MotionState::IDLE, {false}); });

@@ -6,6 +6,7 @@
 #include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "com/com_role.pb.h"
+#include "core/common/Language.h"
 #include "core/common/Typed.h"
 #include "cs/cs_login.pb.h"
 #include "data/DataManager.h"
@@ -14,9 +15,9 @@
 #include "net/NetDataMgr.h"
 
 static std::string NameOf(const Handle<EnitiyMonsterBase>& ally) {
-  if (!ally) return CommonUtil::Typed(AppGlobal::NetData()->RoleBaseInfo->name());
+  if (!ally) return CommonUtil::Typed(Store()->RoleBaseInfo->name());
   if (auto role = ally->otherRoleInfoRes) return CommonUtil::Typed(role->roleinfo().name());
-  return DataManager::GetLanguageText(ally->monsterInfo->monsterProperty->name());
+  return GetUIText(ally->monsterInfo->monsterProperty->name());
 }
 
 void HurtDetailItem::Init(bool oneself, int32 HurtAll, Handle<EnitiyMonsterBase> monster) {

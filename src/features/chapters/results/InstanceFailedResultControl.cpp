@@ -1,9 +1,9 @@
 // The view of a level that was lost: advice on how to grow stronger.
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExFunctionOpen.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
 #include "engine/scene/Time.h"
@@ -11,6 +11,7 @@
 #include "features/chapters/results/InstanceResultScreenControl.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 
 class EquipBagScreen;
 class SkillLinkScreen;
@@ -21,7 +22,7 @@ void InstanceFailedResultControl::BindControls() {
   BindClick(btnSoulCore, On<&InstanceFailedResultControl::OnClickSoulCore>(this));
   BindClick(btnSkill, On<&InstanceFailedResultControl::OnClickSkill>(this));
   BindClick(btnEquip, On<&InstanceFailedResultControl::OnClickEquip>(this));
-  lbTip->SetText(DataManager::GetLanguageText("uiFightResultBeStrong"));
+  lbTip->SetText(GetUIText("uiFightResultBeStrong"));
 }
 
 void InstanceFailedResultControl::OnEnable() {
@@ -62,12 +63,12 @@ static void OpenInsteadOfResult() {
 }
 
 void InstanceFailedResultControl::OnClickSoulCore() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   OpenInsteadOfResult<SoulCoreBagScreen>();
 }
 
 void InstanceFailedResultControl::OnClickSkill() {
-  const bool hasLinks = AppGlobal::NetData()->SkillLinkDic().size() > 1;
+  const bool hasLinks = Store()->SkillLinkDic().size() > 1;
   SoundManager::PlayUISound(hasLinks ? UISoundID::OpenSkilllink : UISoundID::NoClick);
   if (hasLinks) OpenInsteadOfResult<SkillLinkScreen>();
 }

@@ -82,13 +82,13 @@ void InstanceResultScreen::OnLoadSuccess() {
                                              }});
   if (PlotManager::IsPlotting) PlotManager::EndPlot(PlotType::PlotBase);
   ReportDeeds();
-  CClientSendMessage::SendInstanceLeave(AppGlobal::NetData()->InstEnterId());
+  CClientSendMessage::SendInstanceLeave(Store()->InstEnterId());
   BlankWhitePanel::FadeOut(nullptr);
   GameUIRoots::Close<SacrificeSaviorScreen>();
 }
 
 void InstanceResultScreen::ReportDeeds() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   int32 kills = 0;
   for (auto& [monster, count] : BattleSceneManager::Instance()->DieMonster()) kills += count;
   auto row = store->InstEnterData();
@@ -118,7 +118,7 @@ void InstanceResultScreen::ShowNetWaitingMask(bool show) { control->goNetWaiting
 void InstanceResultScreen::OnInstanceLeaveRes(Shared<InstanceLeaveRes> reply) {
   mLeaveRes = reply;
   ShowNetWaitingMask(false);
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (store->InstEnterId() == kTutorial && store->LevelDif() == 1) {
     BackToCity();
     BattleSceneManager::Instance()->isDecided = true;
@@ -137,7 +137,7 @@ void InstanceResultScreen::OnInstanceLeaveRes(Shared<InstanceLeaveRes> reply) {
 }
 
 void InstanceResultScreen::TellGuide() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const int32 level = store->InstEnterId(), difficulty = store->LevelDif();
   const bool hasAllStars = mLeaveRes->pass_star() >= 3;
   store->TriggerGuideEvent(hasAllStars ? kPassLevel3Star : kNotPassLevel3Star, std::to_string(level));
@@ -150,7 +150,7 @@ void InstanceResultScreen::TellGuide() {
 }
 
 void InstanceResultScreen::CheckLevelUp() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto before = store->OldCacheRoleInfo();
   const bool hasRisen = (before->BeforeLv > 0 && before->BeforeLv < store->RoleBaseInfo->level()) ||
                         (before->BeforeTopLv > 0 && before->BeforeTopLv < store->RoleBaseInfo->top_level());
@@ -231,7 +231,7 @@ void InstanceResultScreen::OnInstanceLeaveFaild() {
   GameUIRoots::Close<PickDropItemPanel>();
   control->failedResultControl->object->SetActive(true);
 
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto row = DataManager::Instance()->GetInstById(store->InstEnterId(), -1);
   const int32 energy = store->GetRoleEnergyCurrent(), cost = row ? row->power() : 0;
   control->curPower->SetText(std::to_string(energy) + "(-" + std::to_string(cost) + ")");

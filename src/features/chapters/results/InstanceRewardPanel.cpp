@@ -54,7 +54,7 @@ void InstanceRewardPanel::Show(bool win, bool isFirst) {
   if (!resultScreen_) resultScreen_ = GameUIRoots::Get<InstanceResultScreen>();
   if (resultScreen_) resultScreen_->EnableJoystick(false);
   object->SetActive(true);
-  instance_ = DataManager::Instance()->GetInstById(AppGlobal::NetData()->InstEnterId(), -1);
+  instance_ = DataManager::Instance()->GetInstById(Store()->InstEnterId(), -1);
   if (win) {
     StartRoutine(ShowWinFlow(isFirst));
     return;
@@ -111,14 +111,14 @@ Routine InstanceRewardPanel::ShowWinFlow(bool isFirst) {
 // ---- The middle of the panel
 
 void InstanceRewardPanel::LayOut() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const int32 type = instance_->chapter_type();
   if (IsDailyLevel(type)) {
     ShowRuns(store->GetDailyLevelCanEnter(InstanceType(type)),
              Ex::ParseInt(DataManager::Instance()->GetGlobalValue(GlobalType::PowerLimit, "0")));
   } else if (type == IT_EndlessCloister) {
     ShowRuns(EndlessCloisterScreen::RunsLeft(), store->EndLessMaxTimes());
-    lbuserTime->SetText(CommonUtil::GetUIText("uiFightTime", {Ex::FormatMs(ToInt(EndlessMgr::passTime * 1000), 3)}));
+    lbuserTime->SetText(GetUIText("uiFightTime", {Ex::FormatMs(ToInt(EndlessMgr::passTime * 1000), 3)}));
     SetTxt(lbBossTime, "");
   } else {
     ShowUsualLayout();
@@ -138,7 +138,7 @@ void InstanceRewardPanel::ShowRuns(int32 remaining, int32 most) {
   SetTxt(lbDailyLevelNum, remaining);
   if (remaining <= 0) Redden({lbDailyLevelNumTitle, lbDailyLevelNum, lbDailyLevelNumBefore});
 
-  const int32 cost = instance_->power(), energy = AppGlobal::NetData()->GetRoleEnergyCurrent();
+  const int32 cost = instance_->power(), energy = Store()->GetRoleEnergyCurrent();
   for (auto& part : {lbPowerTitle, lbPowerBefore, lbPower}) ::Show(part, cost >= 1);
   if (cost < 1) return;
   const int32 limit = Ex::ParseInt(DataManager::Instance()->GetGlobalValue(GlobalType::PowerLimit, "0"));
@@ -150,12 +150,12 @@ void InstanceRewardPanel::ShowRuns(int32 remaining, int32 most) {
 void InstanceRewardPanel::ShowUsualLayout() {
   const bool isGuest = AppGlobal::isInPvp && !AppGlobal::isServer() &&
                        MultiplayManager::Instance()->SelectMode == MultiplayerType::InstanceRank;
-  SetTxt(lbuserTime, isGuest ? "" : CommonUtil::GetUIText("uiFightTime", {TimeText(GameUIRoots::Instance->playtime)}));
+  SetTxt(lbuserTime, isGuest ? "" : GetUIText("uiFightTime", {TimeText(GameUIRoots::Instance->playtime)}));
   const float bossTime = BattleLogicManager::Instance()->BossFightTime();
-  SetTxt(lbBossTime, isGuest ? "" : CommonUtil::GetUIText("uiBossFightTime", {TimeText(bossTime)}));
+  SetTxt(lbBossTime, isGuest ? "" : GetUIText("uiBossFightTime", {TimeText(bossTime)}));
   ::Show(lbBossTime, bossTime > 0);
   ::Show(dailyLevelPanel, false);
-  const bool hasCores = instance_->chapter_type() == IT_General && !AppGlobal::NetData()->SoulCoresOnSkills().empty();
+  const bool hasCores = instance_->chapter_type() == IT_General && !Store()->SoulCoresOnSkills().empty();
   ::Show(soulcorePanel, hasCores);
   dropPanel->object->localPosition = {0, hasCores ? kHigh : kLow, 0};
   if (hasCores) ShowSoulCores();

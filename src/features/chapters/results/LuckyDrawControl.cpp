@@ -95,7 +95,7 @@ bool LuckyDrawControl::ShowUI(const google::protobuf::RepeatedPtrField<Proto::Co
   draw->chestInfo = chest;
   draw->object->SetActive(true);
   Show(draw->newPanel, false);
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   draw->CloseRefrsh(store->InstEnterId() != kFirstDice || store->LevelDif() != 1);
   Show(draw->goLock, !DataManager::Instance()->IsFunctionOpen(FunctionType::LuckyDrawRefrsh));
   AppGlobal::mGameRunner->GoStartCoroutine(Open(draw, first));
@@ -132,7 +132,7 @@ void LuckyDrawControl::OnClickRefresh(Handle<SceneObject> button) {
   auto battle = BattleSceneManager::Instance();
   if (battle->TreasureNum() < 1) return Tip("PushTipTreasureNumNotEnough");
   battle->SetTreasureNum(battle->TreasureNum() - 1);
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   CClientSendMessage::SendRandomDiceReq(store->InstEnterId(), store->LevelDif(),
                                         chestInfo->collectionData->collectionid(), store->InstanceSpaceId,
                                         rewardRandomIndex, On<&LuckyDrawControl::OnRandomDice>(this));
@@ -141,7 +141,7 @@ void LuckyDrawControl::OnClickRefresh(Handle<SceneObject> button) {
 void LuckyDrawControl::OnRandomDice(const CNetRecvMsg& msg) {
   auto reply = msg.GetMsgData<Proto::CS::RandomDiceRes>();
   if (!reply) return;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   QevCollectClient::RefreshLucky(store->InstEnterId(), store->InstanceSpaceId, store->LevelDif(), Kind(),
                                  rewardRandomIndex, 1);
   Show(newPanel, false);
@@ -167,7 +167,7 @@ void LuckyDrawControl::OnClickReward(Handle<SceneObject>) {
   object->SetActive(false);
   if (chestInfo) chestInfo->SetHideState(true);
   SceneDropingManager::Instance()->DropBoom(dropItems, pos);
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   QevCollectClient::GetLuckyReward(store->InstEnterId(), store->InstanceSpaceId, store->LevelDif(), Kind(),
                                    rewardRandomIndex, multipFristNum + multipSecendNum);
 }
@@ -267,12 +267,12 @@ void LuckyDrawControl::ShowUI2(const google::protobuf::RepeatedPtrField<Proto::C
   for (auto& hidden : {Refresh, RefreshAlready, RewardItemTemplate, goIntegral}) Show(hidden, false);
   for (auto& shown : {BtnRefresh, BtnReward, object}) Show(shown, true);
   Show(LbBtnRefresh, true);
-  SetTxt(LbTitle, CommonUtil::GetUIText("UILuckDraw_LuckTitle"));
-  SetTxt(LbDesc, CommonUtil::GetUIText("UILuckDraw_LuckDrawDes"));
+  SetTxt(LbTitle, GetUIText("UILuckDraw_LuckTitle"));
+  SetTxt(LbDesc, GetUIText("UILuckDraw_LuckDrawDes"));
   battle_ = true;
 }
 void LuckyDrawControl::SetIntgral(int32 points) {
-  SetTxt(LbIntegral, CommonUtil::GetUIText("UILuckDraw_Draw", {std::to_string(points)}));
+  SetTxt(LbIntegral, GetUIText("UILuckDraw_Draw", {std::to_string(points)}));
 }
 
 void LuckyDrawControl::Update() {

@@ -63,7 +63,7 @@ void PickDropItemPanel::Show(Shared<InstanceLeaveRes> reply) {
   if (!resultScreen_) resultScreen_ = GameUIRoots::Get<InstanceResultScreen>();
   if (resultScreen_) resultScreen_->EnableJoystick(true);  // to run to them
   if (Drops().empty() && banners_.empty()) return Finish();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto before = store->OldCacheRoleInfo();
   if (before->BeforeLv == store->RoleBaseInfo->level() && before->BeforeTopLv == store->RoleBaseInfo->top_level())
     GetPlayerLevel();
@@ -98,12 +98,12 @@ void PickDropItemPanel::ShowTime() {
   control->timeSlider->localScale = {endTime_ / kWindow, 1, 1};
   char seconds[16];
   std::snprintf(seconds, sizeof seconds, "%.2f", endTime_);
-  control->countDownTime->SetText(CommonUtil::GetUIText("UIPickPanel_LeftTime", {seconds}));
+  control->countDownTime->SetText(GetUIText("UIPickPanel_LeftTime", {seconds}));
 }
 
 // What the level has taught the hero.
 void PickDropItemPanel::GetPlayerLevel() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto data = DataManager::Instance();
   const auto& role = *store->RoleBaseInfo;
   auto level = data->GetInstByIdByDiff(store->InstEnterId(), store->LevelDif());
@@ -118,7 +118,7 @@ void PickDropItemPanel::GetPlayerLevel() {
     shown = (band ? data->GetHardModeTextColor(band->hardmode_id()) : "") + std::to_string(role.top_level());
     title = "UILevelUp_ExLv";
   }
-  control->lbLevelTitle->SetText(CommonUtil::GetUIText(title));
+  control->lbLevelTitle->SetText(GetUIText(title));
   control->playerExp->SetText(std::to_string(have) + "/" + std::to_string(need));
   control->playerLevel->SetText(shown);
   control->levelEXP->SetText("+" + std::to_string(level ? level->has_exp() : 0));
@@ -214,7 +214,7 @@ void PickItemInfo::InitItem(int32 quality, const std::string& name, int32 num) {
   auto part = [&](int shift) { return static_cast<float>(look.color >> shift & 0xFF) / 255; };
   itemName->color = {part(16), part(8), part(0), 1};
   if (quality == kRed) itemName->effect = LabelEffect::Outline;
-  itemName->SetText(DataManager::GetLanguageText(name) + " x" + std::to_string(num));
+  itemName->SetText(GetUIText(name) + " x" + std::to_string(num));
   itemName->object->SetActive(true);
   itemNum->object->SetActive(false);
 }
@@ -243,9 +243,9 @@ Routine PickDropItemPanel::TrialWindow(Action<> callBack) {
 void PickDropItemPanel::TTOBPickItem(Handle<Drop> drop) {
   auto found = std::ranges::find(Drops(), drop);
   if (found == Drops().end()) return;
-  Banner banner{{"Kyv2IconItem", "Item_W_007"}, true, 1, drop->count, CommonUtil::GetUIText("双生结晶")};
+  Banner banner{{"Kyv2IconItem", "Item_W_007"}, true, 1, drop->count, GetUIText("双生结晶")};
   if (drop->TTOBType == TTOBItemType::Buff)
-    if (auto buff = AppGlobal::NetData()->TTOBBuffDrop)
+    if (auto buff = Store()->TTOBBuffDrop)
       banner = {{IconRes(*buff).atlas, IconRes(*buff).sprite}, true, buff->rare(), drop->count, buff->name()};
   AddBanner(banner);
   Drops().erase(found);

@@ -1,4 +1,3 @@
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
@@ -31,7 +30,7 @@ const Color kMore{0x21 / 255.0f, 0x8d / 255.0f, 0xe8 / 255.0f, 1},
 Routine InstanceRewardPanel::ShowSaHelpNumChange(float delay) {
   AWAIT(NextFrame());
   auto data = DataManager::Instance();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto bonus = data->GetCampAddtionBycampid(store->RoleBaseInfo->camp());
   if (!bonus) {
     SetFlowStepSkip(FlowSetpType::SaHelp, true);
@@ -72,7 +71,7 @@ Routine InstanceRewardPanel::CountUp(Handle<DropItemInfo> cell, int32 addition, 
     if (stage == 2 || (stage == 1 && noGuild)) break;
     const bool isCamp = stage == 0;
     const float share = (isCamp ? static_cast<float>(addition) : guildAddition) / 100;
-    SetTxt(cell->tip, CommonUtil::GetUIText(isCamp ? "UIItemBG_CampReward" : "UIItemBG_TeamReward") + ToText(share));
+    SetTxt(cell->tip, GetUIText(isCamp ? "UIItemBG_CampReward" : "UIItemBG_TeamReward") + ToText(share));
     if (cell->tip)
       cell->tip->color = !isCamp          ? DataManager::Instance()->GetColorByItemQuality(ItemOREquipQuality(5))
                          : addition < 100 ? kLess

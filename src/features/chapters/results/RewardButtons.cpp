@@ -51,19 +51,15 @@ constexpr int32 kMostRank = 100;
 // After the floor that has been fought, however often it is asked for.
 int32 NextRank() {
   auto floor = BattleSceneManager::Instance()->instanceRank;
-  return std::min((floor ? floor->rank_id() : AppGlobal::NetData()->LevelRank) + 1, kMostRank);
+  return std::min((floor ? floor->rank_id() : Store()->LevelRank) + 1, kMostRank);
 }
 
 bool IsRanked() { return static_cast<bool>(BattleSceneManager::Instance()->instanceRank); }
 bool IsRed(Handle<Label> label) { return label && label->color == Color::red; }
 
-void PushTip(const char* key, const std::vector<std::string>& arguments = {}) {
-  UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText(key, arguments));
-}
 void LeaveRoom(bool isLost = false) {
   if (AppGlobal::isInPvp) GameNetPortal::Instance()->StopConnection(isLost);
 }
-void Click() { SoundManager::PlayUISound(UISoundID::BtnNormalClick); }
 
 }  // namespace
 
@@ -101,7 +97,7 @@ void InstanceRewardPanel::ShowBtn(bool win, bool isFirst) {
 
 void InstanceRewardPanel::ShowWinButtons(bool isFirst) {
   const int32 type = instance_->chapter_type();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (type == IT_General) {
     const bool hasNews = OpensNewChapter();
     if (isFirst && store->LevelRank == 0) FuncUnlockPopTip();
@@ -156,7 +152,7 @@ void InstanceRewardPanel::ShowLossButtons() {
 
 // The map tells of new chapters when it shows next: "difficulty,chapter;" each.
 bool InstanceRewardPanel::OpensNewChapter() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto data = DataManager::Instance();
   auto record = store->GetInstInfo(instance_->id(), instance_->diffcult());
   if (!record || record->enter_count() >= 2) return false;
@@ -192,7 +188,7 @@ void InstanceRewardPanel::FuncUnlockPopTip() {
       if (!level) continue;
       if (level->id() == instance_->id() && level->diffcult() == instance_->diffcult())
         isAmong = true;
-      else if (!AppGlobal::NetData()->IsInstancePass(level->id(), level->diffcult()))
+      else if (!Store()->IsInstancePass(level->id(), level->diffcult()))
         return false;
     }
     return isAmong;
@@ -201,11 +197,10 @@ void InstanceRewardPanel::FuncUnlockPopTip() {
   for (auto& [id, function] : data->unlockFuntions)
     if (opensNow(*function)) opened.emplace_back(id, function);
   for (auto& [id, function] : opened) {
-    if (!function->unlock_tips().empty() && function->unlock_type() == kFloating)
-      PushTip(function->unlock_tips().c_str());
+    if (!function->unlock_tips().empty() && function->unlock_type() == kFloating) Tip(function->unlock_tips().c_str());
     if (!function->unlock_tips().empty() && function->unlock_type() == kPopUp) {
       auto tip = std::make_shared<Data::FunctionOpen>(*function);
-      tip->set_type_param(CommonUtil::GetUIText("新功能解锁"));
+      tip->set_type_param(GetUIText("新功能解锁"));
       GameUIRoots::ShowFuncUnlockPopTip(tip.get(), [tip] {});  // the row lives as long as its tip
     }
     data->unlockFuntions.erase(id);
@@ -219,7 +214,7 @@ void InstanceRewardPanel::OnPowerChange() {
   if (!instance_ || (IsRanked() && isWin_)) return;
   ::Show(curPower->object->Parent(), false);
   if (IsRanked()) return;
-  const int32 energy = AppGlobal::NetData()->GetRoleEnergyCurrent(), cost = instance_->power();
+  const int32 energy = Store()->GetRoleEnergyCurrent(), cost = instance_->power();
   const bool lacks = energy < cost;
   for (auto& caption : {lbReStart, lbNextLevel})
     if (caption) caption->color = lacks ? kLack : kCaption;
@@ -229,7 +224,7 @@ void InstanceRewardPanel::OnPowerChange() {
     curPower->SetText(std::to_string(energy) + "(-" + std::to_string(cost) + ")");
   }
   if (curPowerTextBoss) {  // it tells what the way back to the boss is for
-    curPowerTextBoss->SetText(CommonUtil::GetUIText("UIInstanceReward_HelpBoss"));
+    curPowerTextBoss->SetText(GetUIText("UIInstanceReward_HelpBoss"));
     curPowerTextBoss->SetFontSize(42);
     curPowerTextBoss->object->localPosition = Vector3::zero;
     curPowerTextBoss->color = curPower->color;
@@ -242,8 +237,8 @@ void InstanceRewardPanel::OnPowerChange() {
 
 void InstanceRewardPanel::SetInstanceRankCost() {
   if (!btnNextRank) return;
-  auto store = AppGlobal::NetData();
-  SetTxt(lbNextRank, CommonUtil::GetUIText("uiNextRank", {std::to_string(NextRank())}));
+  auto store = Store();
+  SetTxt(lbNextRank, GetUIText("uiNextRank", {std::to_string(NextRank())}));
   const auto cost = Split(DataManager::Instance()->GetInstanceGlobalValue(InstanceRankGlobalType::CostItem, ""), ',');
   if (cost.size() != 2) return;
   const int32 item = Ex::ParseInt(cost[0]), count = Ex::ParseInt(cost[1]);
@@ -270,7 +265,7 @@ void InstanceRewardPanel::LoadFinger() {
 void InstanceRewardPanel::GoToCity(int32 backToWorld, int32 instance) {
   OnBackMainCity(nullptr);
   GameAppStateManager::Instance()->backToWorld = backToWorld;
-  AppGlobal::NetData()->ShowCurInstance = instance;
+  Store()->ShowCurInstance = instance;
 }
 
 void InstanceRewardPanel::OnBackMainCity(Handle<SceneObject> clicked) {
@@ -293,7 +288,7 @@ void InstanceRewardPanel::OnBackWorld() {
   if (GuideMgr::BNotInGuide())
     GoToCity(instance_->chapter_id(), instance_->id());
   else
-    GoToCity(1, AppGlobal::NetData()->ShowCurInstance);
+    GoToCity(1, Store()->ShowCurInstance);
 }
 
 void InstanceRewardPanel::OnBackLevel() {
@@ -304,7 +299,7 @@ void InstanceRewardPanel::OnBackLevel() {
   else if (type == IT_EndlessCloister)
     GoToCity(type, EndlessCloisterFloor::curSelectedFloorNo);
   else if (type == IT_COG_Offline || type == IT_COG_Quick)
-    GoToCity(type, AppGlobal::NetData()->COGCurrentInstanceId);
+    GoToCity(type, Store()->COGCurrentInstanceId);
   else
     OnBackMainCity(nullptr);
 }
@@ -327,19 +322,17 @@ static bool Forbid(const std::string& text) {
 }
 
 bool InstanceRewardPanel::HasRoom(bool soulCores) {
-  auto store = AppGlobal::NetData();
-  if (store->IsBagFull()) return Forbid(CommonUtil::GetPushText("EcItemBagFull"));
-  if (soulCores && store->IsSoulCoreBagFull()) return Forbid(CommonUtil::GetUIText("UITips_SoulcoreFull"));
-  if (soulCores && store->IsSoulCoreCostFull()) return Forbid(CommonUtil::GetUIText("UITips_SoulcoreCostFull"));
+  auto store = Store();
+  if (store->IsBagFull()) return Forbid(GetUIText("EcItemBagFull"));
+  if (soulCores && store->IsSoulCoreBagFull()) return Forbid(GetUIText("UITips_SoulcoreFull"));
+  if (soulCores && store->IsSoulCoreCostFull()) return Forbid(GetUIText("UITips_SoulcoreCostFull"));
   return true;
 }
 
-void InstanceRewardPanel::OnClickBtnRePlunder() {
-  CClientSendMessage::SendInstanceEnter(AppGlobal::NetData()->InstEnterId());
-}
+void InstanceRewardPanel::OnClickBtnRePlunder() { CClientSendMessage::SendInstanceEnter(Store()->InstEnterId()); }
 
 void InstanceRewardPanel::OnRestartBattle() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (store->GetRoleEnergyCurrent() < instance_->power() && !IsRanked()) {
     SoundManager::PlayUISound(UISoundID::NoClick);
     GameUIRoots::Open<PowerBuyScreen>();
@@ -350,7 +343,7 @@ void InstanceRewardPanel::OnRestartBattle() {
   SoundManager::StopUISound(UISoundID::LevelRewardNumberChange);
   const int32 type = instance_->chapter_type(), level = store->InstEnterId();
   if (type == IT_EndlessCloister) {
-    if (EndlessCloisterScreen::RunsLeft() < 1) return PushTip("uiAdvDesc_2");
+    if (EndlessCloisterScreen::RunsLeft() < 1) return Tip("uiAdvDesc_2");
     store->EndlessReStart = true;
     CClientSendMessage::SendEndlessCloisterEnterReq(level, EndlessCloisterFloor::curSelectedFloorNo,
                                                     static_cast<int32>(EndlessCloisterScreen::EndlessTypeCur));
@@ -358,7 +351,7 @@ void InstanceRewardPanel::OnRestartBattle() {
     GameUIRoots::Close<InstanceResultScreen>();
   } else if (type == IT_COG_Offline) {
     const int32 hindrance = AppGlobal::CanCOG();
-    if (hindrance != 0) return PushTip(hindrance < 0 ? "ECInstanceEnterCount" : "ECWorldbossIsNotOpen");
+    if (hindrance != 0) return Tip(hindrance < 0 ? "ECInstanceEnterCount" : "ECWorldbossIsNotOpen");
     GameUIRoots::Close<ChallengeGodOfflineResultScreen>();
     CClientSendMessage::SendCOGOfflineQuickMatch(store->COGCurrentInstanceId);
   } else if (type == IT_COG_Quick) {
@@ -376,23 +369,23 @@ void InstanceRewardPanel::OnRestartBattle() {
 
 void InstanceRewardPanel::OnNextLevel() {
   Click();
-  if (AppGlobal::NetData()->GetRoleEnergyCurrent() < instance_->power() && !IsRanked()) {
+  if (Store()->GetRoleEnergyCurrent() < instance_->power() && !IsRanked()) {
     SoundManager::PlayUISound(UISoundID::NoClick);
     GameUIRoots::Open<PowerBuyScreen>();
     return;
   }
   if (!HasRoom(false)) return;
   if (instance_->chapter_type() != IT_EndlessCloister)
-    return GoToCity(instance_->chapter_id(), AppGlobal::NetData()->ShowCurInstance);
-  if (EndlessCloisterScreen::RunsLeft() < 1) return PushTip("uiAdvDesc_2");
+    return GoToCity(instance_->chapter_id(), Store()->ShowCurInstance);
+  if (EndlessCloisterScreen::RunsLeft() < 1) return Tip("uiAdvDesc_2");
 
   auto data = DataManager::Instance();
   auto floor = data->GetFloorInfo(EndlessCloisterFloor::curSelectedFloorNo + 1, EndlessCloisterScreen::EndlessTypeCur);
   auto band = floor ? data->GetHardmodeExlevelByTopLevel(floor->hardmode()) : nullptr;
-  if (band && AppGlobal::NetData()->RoleBaseInfo->top_level() < band->exlevel_min()) {
+  if (band && Store()->RoleBaseInfo->top_level() < band->exlevel_min()) {
     if (data->IsFunctionOpen(FunctionType::ChangeHardMode))
-      return PushTip("PushTipFloorNeedTopLevel", {std::to_string(band->exlevel_min())});
-    return PushTip("PushTipFloorNotOpen");
+      return Tip("PushTipFloorNeedTopLevel", {std::to_string(band->exlevel_min())});
+    return Tip("PushTipFloorNotOpen");
   }
   auto fight = GameUIRoots::Get<EndlessCloisterFightScreen>();
   if (!fight) return;
@@ -404,20 +397,19 @@ void InstanceRewardPanel::OnNextLevel() {
 void InstanceRewardPanel::OnBackBossBattle() {
   Click();
   if (!HasRoom(false)) return;
-  if (AppGlobal::NetData()->IsSoulCoreCostFull())
-    return static_cast<void>(Forbid(CommonUtil::GetUIText("UITips_SoulcoreCostFull")));
+  if (Store()->IsSoulCoreCostFull()) return static_cast<void>(Forbid(GetUIText("UITips_SoulcoreCostFull")));
   SoundManager::StopUISound(UISoundID::LevelRewardNumberChange);
   AppGlobal::LastTreasureNum = BattleSceneManager::Instance()->TreasureNum();
-  CClientSendMessage::SendInstanceEnter(AppGlobal::NetData()->InstEnterId());
+  CClientSendMessage::SendInstanceEnter(Store()->InstEnterId());
 }
 
 void InstanceRewardPanel::OnNextRank() {
   Click();
   if (!HasRoom(false)) return;
-  if (!haveEnoughItem_) return PushTip("UILevelTower_NoTicket");
+  if (!haveEnoughItem_) return Tip("UILevelTower_NoTicket");
   if (!IsRanked()) return;
   LeaveRoom();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   store->LevelRank = NextRank();
   CClientSendMessage::SendInstanceEnter(store->InstEnterId());
 }

@@ -1,12 +1,12 @@
 #include "features/chapters/results/RewardList.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/SceneDropingManager.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
+#include "core/common/Language.h"
 #include "cs/cs_cog_offline.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_invade_rank.pb.h"
@@ -81,7 +81,7 @@ InstanceRewardPanel::Rewards InstanceRewardPanel::GetItemCombit(const Drops& dro
 }
 
 void InstanceRewardPanel::ShowDropItem(bool win) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const int32 type = instance_->chapter_type();
   auto reply = resultScreen_ ? resultScreen_->mLeaveRes : nullptr;
   Drops drops;
@@ -133,7 +133,7 @@ void InstanceRewardPanel::ShowDropItem(bool win) {
 void InstanceRewardPanel::ReportCoins(const Rewards& rewards) {
   const int32 sacrificed = CountOf(rewards, SacrificeCoin), saved = CountOf(rewards, SaviorCoin);
   if (sacrificed + saved <= 0) return;
-  if (auto season = AppGlobal::NetData()->invadeSeasonInfoRes)
+  if (auto season = Store()->invadeSeasonInfoRes)
     CClientSendMessage::SendInvadeUpdateReq(season->seasonid(), sacrificed + saved, sacrificed, saved);
   else
     Console::Error("The season of invasions isn't known: what was won isn't reported");
@@ -149,7 +149,7 @@ void InstanceRewardPanel::ShowRewardItem(const Rewards& rewards, const News& new
 void InstanceRewardPanel::EachCell(const Reward& reward, const News& news,
                                    const std::function<void(std::function<void(Handle<Grid>)>)>& add) {
   auto data = DataManager::Instance();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const int32 firstPass = reward.isExtra ? 0 : GetFirstDropNum(reward.id);
   auto each = [&](const auto& ids, auto make) {
     for (int32 i = 0; i < std::min(reward.count, static_cast<int32>(ids.size())); i++)
@@ -207,7 +207,7 @@ Handle<DropItemInfo> InstanceRewardPanel::ShowItemPic(const Data::Item& item, in
   ::Show(cell->typeLabel, false);
   if (item.type() == Proto::Com::IT_SoulCore)
     if (auto core = DataManager::Instance()->GetSoulcoreInfo(item.id()))
-      SetTxt(cell->itemName, DataManager::GetLanguageText(core->first_name()));
+      SetTxt(cell->itemName, GetUIText(core->first_name()));
   return cell;
 }
 
@@ -225,7 +225,7 @@ Handle<DropItemInfo> InstanceRewardPanel::ShowEquipPic(int32 item, uint64 id, Ha
 
 void InstanceRewardPanel::ShowSoulCores() {
   std::vector<Shared<SoulCoreItemVo>> cores;
-  for (auto& [id, core] : AppGlobal::NetData()->SoulCoresOnSkillsTolevel)
+  for (auto& [id, core] : Store()->SoulCoresOnSkillsTolevel)
     if (core) cores.push_back(core);
   std::ranges::stable_sort(cores, std::less(), [](auto& core) {
     const SoulCoreInfo& info = *core->sInfo;

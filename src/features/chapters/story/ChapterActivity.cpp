@@ -4,6 +4,7 @@
 #include "core/ExUIEvent.h"
 #include "core/TimeUtil.h"
 #include "core/TransformExtension.h"
+#include "core/common/Language.h"
 #include "core/common/Parsing.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
@@ -47,7 +48,7 @@ void ChapterActivityOpenItem::UpdateInfo(int32 id, Action<int32> callback) {
 }
 
 Routine ChapterActivityOpenItem::CountDown() {
-  const int64 end = EndOf(AppGlobal::NetData()->GetChapterActivityOpenInfo(activityId).OpenTime,
+  const int64 end = EndOf(Store()->GetChapterActivityOpenInfo(activityId).OpenTime,
                           *DataManager::Instance()->GetChapterAcitivityCfg(activityId));
   while (LeftUntil(end) > 0) {
     lbLeftTime->SetText(Clock(LeftUntil(end)));
@@ -72,13 +73,12 @@ void ChapterActivityInfoPanel::UpdateInfo(int32 id) {
   activityId = id;
   auto row = DataManager::Instance()->GetChapterAcitivityCfg(id);
   auto level = DataManager::Instance()->GetInstById(row->instance_id(), -1);
-  endTime = EndOf(AppGlobal::NetData()->GetChapterActivityOpenInfo(id).OpenTime, *row);
-  lbName->SetText(DataManager::GetLanguageText(row->name()));
-  lbDesc->SetText(DataManager::GetLanguageText(row->desc()));
+  endTime = EndOf(Store()->GetChapterActivityOpenInfo(id).OpenTime, *row);
+  lbName->SetText(GetUIText(row->name()));
+  lbDesc->SetText(GetUIText(row->desc()));
   ShowKind(*level, goLOL, goTOSA);
   TransformExtension::DestroyAllChild(gdItemDrop->object);
-  for (auto& drop :
-       CommonUtil::GetItemShowVoListByRewardDataAndJob(level->item_list(), AppGlobal::NetData()->RoleJob()))
+  for (auto& drop : CommonUtil::GetItemShowVoListByRewardDataAndJob(level->item_list(), Store()->RoleJob()))
     ItemShowCompent::CopyItemShowCompent()->SetItemIcon(drop.itemId, drop.itemNum, gdItemDrop->object);
   gdItemDrop->Reposition();
   Show(object, true);
@@ -104,7 +104,7 @@ void ChapterActivityInfoPanel::OnClickBack() {
 
 // Once only.
 void ChapterActivityInfoPanel::OnClickEnter() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   store->SetInstEnterId(DataManager::Instance()->GetChapterAcitivityCfg(activityId)->instance_id());
   AppGlobal::nLevelID = DataManager::Instance()->GetInstLevelId(store->InstEnterId());
   CClientSendMessage::SendInstanceEnter(store->InstEnterId());
@@ -122,7 +122,7 @@ void ChpterActivityOpenControl::Fields(FieldList& f) {
 void ChpterActivityOpenControl::Show(int32 id, int64 openTime) {
   auto row = DataManager::Instance()->GetChapterAcitivityCfg(id);
   ShowKind(*DataManager::Instance()->GetInstById(row->instance_id(), -1), SprLOL, SprTOSA);
-  ActivityName->SetText(DataManager::GetLanguageText(row->opendesc()));
+  ActivityName->SetText(GetUIText(row->opendesc()));
   activityEndTime = EndOf(openTime, *row);
   activityLeftTime = LeftUntil(activityEndTime);
   ActivityTime->SetText(Clock(activityLeftTime));

@@ -1,8 +1,5 @@
 #include "features/chapters/story/StoryLevelChestRewards.h"
 
-#include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "com/com_instance.pb.h"
 #include "core/ExUIEvent.h"
 #include "data/DataManager.h"
@@ -38,8 +35,8 @@ void StoryLevelChestRewardsPanel::UpdateInfo(int32 chapterId) {
   auto row = DataManager::Instance()->GetInstanceRewardByChapterId(chapterId);
   if (!row) return;
   auto& control = Control();
-  auto chests = AppGlobal::NetData()->GetChapteChestInfo(chapterId, 1);
-  const int32 stars = AppGlobal::NetData()->GetTotalPassStarsByChapterId(chapterId, 1);
+  auto chests = Store()->GetChapteChestInfo(chapterId, 1);
+  const int32 stars = Store()->GetTotalPassStarsByChapterId(chapterId, 1);
   auto show = [&](Handle<Label> label, int32 needed, Handle<Sprite> closed, Handle<Sprite> opened, bool isOpen) {
     SetTxt(label, needed);
     Show(opened, isOpen);
@@ -67,7 +64,7 @@ void StoryLevelChestRewardsPanel::UpdateInfo(int32 chapterId) {
 // ---- They fold out of the icon, and back
 
 void StoryLevelChestRewardsPanel::OnClickChest() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   if (std::exchange(mBTweening, true)) return;
   const Vector3 open, folded{0, 90, 0};
   Show(Control().goChestInfo, true);
@@ -88,11 +85,11 @@ void StoryLevelChestRewardsPanel::OnTweenChestFinish() {
 
 void StoryLevelChestRewardsPanel::OnClick(int32 chest, bool canOpen) {
   if (!canOpen) return OnClickRewardPreview();
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   CClientSendMessage::SendInstanceOpenChestReq(mChapterId, chest);
 }
 
 void StoryLevelChestRewardsPanel::OnClickRewardPreview() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   if (auto screen = GameUIRoots::Get<StoryLevelScreen2>()) screen->OnClickRewardPreview(mChapterId);
 }

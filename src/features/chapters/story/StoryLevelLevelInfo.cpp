@@ -1,9 +1,6 @@
 #include "features/chapters/story/StoryLevelLevelInfo.h"
 
-#include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "com/com_instance.pb.h"
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
@@ -27,11 +24,9 @@
 #include "net/send/Levels.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
-#include "ui/UISuspendTextMgr.h"
 
 using Bus = MessageDispatcher<MsgConst>;
 
-static std::string Text(const std::string& key) { return DataManager::GetLanguageText(key); }
 static constexpr size_t kInView = 4;  // icons; an arrow tells of more
 
 void StoryLevelLevelInfoControl::Fields(FieldList& f) {
@@ -95,45 +90,42 @@ void StoryLevelLevelInfoPanel::UpdateInfoByLevelInfo(int32 instId) {
 }
 
 int32 StoryLevelLevelInfoPanel::Tickets(const Data::Instance& row) {
-  if (mLeftSweepTickets == 0)
-    mLeftSweepTickets = AppGlobal::NetData()->GetRoleBagItemNumByDataId(row.sweep_cost_itemid());
+  if (mLeftSweepTickets == 0) mLeftSweepTickets = Store()->GetRoleBagItemNumByDataId(row.sweep_cost_itemid());
   return mLeftSweepTickets;
 }
 
 void StoryLevelLevelInfoPanel::ShowNumbers(const Data::Instance& row) {
   auto& control = Control();
-  auto store = AppGlobal::NetData();
-  control.lbName->SetText("【" + Text(row.lv_name()) + "】");
+  auto store = Store();
+  control.lbName->SetText("【" + GetUIText(row.lv_name()) + "】");
   const bool isHero = row.chapter_type() == Proto::CS::IT_Hero;
   Show(control.lbType, isHero || row.chapter_type() == Proto::CS::IT_General);
-  control.lbType->SetText(Text(isHero ? "ChapterTitleChapterTypeHero" : "ChapterTitleChapterTypeGeneral"));
+  control.lbType->SetText(GetUIText(isHero ? "ChapterTitleChapterTypeHero" : "ChapterTitleChapterTypeGeneral"));
   const std::string chapter = std::to_string(row.chapter_id());
-  control.lbChapterName->SetText(Text("ChapterTitleChapter" + chapter));
-  control.lbChapterIndex->SetText(Text("ChapterTitleChapterFixIndex") + chapter);
+  control.lbChapterName->SetText(GetUIText("ChapterTitleChapter" + chapter));
+  control.lbChapterIndex->SetText(GetUIText("ChapterTitleChapterFixIndex") + chapter);
   auto upgrade = DataManager::Instance()->GetRoleUpgrade(store->RoleBaseInfo->level());
   const int32 byRole = upgrade ? upgrade->instance_exp() : 0;  // some worlds have it by level instead
   SetTxt(control.lbGetExpNum, byRole > 0 ? byRole : row.has_exp());
   SetTxt(control.lbGetGoldNum, row.drop_gold());
   SetTxt(control.lbEnergy, row.power());
   SetTxt(control.lbRoleLevel, row.enter_level());
-  control.lbLimitTime->SetText(std::to_string(row.pass_cond_star1() / 60) + Text("minute2"));
+  control.lbLimitTime->SetText(std::to_string(row.pass_cond_star1() / 60) + GetUIText("minute2"));
   SetTxt(control.lbBattleScore, row.battle_power());
   auto record = store->GetInstInfo(row.id(), 1);
   SetTxt(control.lbChallengeTimes,
          std::max(0, row.enter_count() - (record ? static_cast<int32>(record->enter_count()) : 0)));
-  control.lbDesc->SetText(Text(row.desc()));
+  control.lbDesc->SetText(GetUIText(row.desc()));
   SetTxt(control.lbSweepTickets, Tickets(row));
-  control.lbStartNeeds.at(0)->SetText(
-      CommonUtil::GetUIText("uiStoryLevelStarNeed1", {std::to_string(row.pass_cond_star1())}));
-  control.lbStartNeeds.at(1)->SetText(CommonUtil::GetUIText("uiStoryLevelStarNeed2"));
-  control.lbStartNeeds.at(2)->SetText(
-      CommonUtil::GetUIText("uiStoryLevelStarNeed3", {std::to_string(row.pass_cond_star3())}));
+  control.lbStartNeeds.at(0)->SetText(GetUIText("uiStoryLevelStarNeed1", {std::to_string(row.pass_cond_star1())}));
+  control.lbStartNeeds.at(1)->SetText(GetUIText("uiStoryLevelStarNeed2"));
+  control.lbStartNeeds.at(2)->SetText(GetUIText("uiStoryLevelStarNeed3", {std::to_string(row.pass_cond_star3())}));
 }
 
 void StoryLevelLevelInfoPanel::ShowDrops(const Data::Instance& row) {
   auto& control = Control();
   TransformExtension::DestroyAllChild(control.gdItemDrop->object);
-  const auto drops = CommonUtil::GetItemShowVoListByRewardDataAndJob(row.item_list(), AppGlobal::NetData()->RoleJob());
+  const auto drops = CommonUtil::GetItemShowVoListByRewardDataAndJob(row.item_list(), Store()->RoleJob());
   for (auto& drop : drops)
     ItemShowCompent::CopyItemShowCompent(drop.itemId, drop.itemNum, control.gdItemDrop->object, control.scrollItemDrop);
   Show(control.spArrow, drops.size() > kInView);
@@ -144,13 +136,13 @@ void StoryLevelLevelInfoPanel::ShowDrops(const Data::Instance& row) {
 
 void StoryLevelLevelInfoPanel::OnClickFight() {
   constexpr int32 kChoiceOfRoles = 1014;
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
-  auto store = AppGlobal::NetData();
-  if (store->IsBagFull()) return UISuspendTextMgr::PushCommonTipText(CommonUtil::GetUIText("EcItemBagFull"), false);
+  Click();
+  auto store = Store();
+  if (store->IsBagFull()) return Tip("EcItemBagFull");
   if (mInstId < 1) return;
   auto row = DataManager::Instance()->GetInstById(mInstId, -1);
   if (row && store->RoleBaseInfo->level() < row->enter_level()) {
-    UISuspendTextMgr::PushCommonTipText(Text("EcRoleLevelNoEnough"), false);
+    Tip("EcRoleLevelNoEnough");
     return store->TriggerGuideEvent(GuideStartType::GuideStartType_EnterInst_LevelNotEnough, "");
   }
   if (mInstId == kChoiceOfRoles && !store->IsInstancePass(mInstId, 1)) return Show(Control().LevelSelectRole, true);
@@ -158,7 +150,7 @@ void StoryLevelLevelInfoPanel::OnClickFight() {
 }
 
 void StoryLevelLevelInfoPanel::GoIntoLevel() {
-  if (GameAppStateManager::GetCurrentWorldState() == GameAppState::MainCity)
+  if (GameAppStateManager::IsIn(GameAppState::MainCity))
     EnterThroughCity();
   else
     CClientSendMessage::SendInstanceEnter(mInstId);
@@ -197,7 +189,7 @@ int32 StoryLevelLevelInfoPanel::setItemGrid(const std::string& content, Handle<G
   for (auto& entry : Split(content, ';')) {
     auto parts = Split(entry, '$');
     if (parts.size() > 2) {
-      if (parts[0] != std::to_string(AppGlobal::NetData()->RoleJobId())) continue;
+      if (parts[0] != std::to_string(Store()->RoleJobId())) continue;
       parts.erase(parts.begin());
     }
     const auto item = ParseNumber<int32>(parts[0]), count = ParseNumber<int32>(parts.size() > 1 ? parts[1] : "1");
@@ -215,7 +207,7 @@ void StoryLevelLevelInfoPanel::UpdateInfoByChestPreview(int32 chapterId) {
   ShowView(control.goRewardPreview);
   auto row = DataManager::Instance()->GetInstanceRewardByChapterId(chapterId);
   if (!row) return;
-  if (AppGlobal::NetData()->GetChapteChestInfo(chapterId, 1)) {
+  if (Store()->GetChapteChestInfo(chapterId, 1)) {
     SetTxt(control.lbStartNum1, row->low_star());
     SetTxt(control.lbStartNum2, row->mid_star());
     SetTxt(control.lbStartNum3, row->high_star());
@@ -234,7 +226,7 @@ void StoryLevelLevelInfoPanel::UpdateInfoByOpenChest(int32 chapterId, int32 chap
   mChapterId = chapterId;
   mChestType = chapterType;
   ShowView(control.goReward);
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto row = DataManager::Instance()->GetInstanceRewardByChapterId(chapterId);
   if (!row) return;
   auto chests = store->GetChapteChestInfo(chapterId, 1);

@@ -1,10 +1,8 @@
 #include "features/chapters/story/StoryLevelLevelMark.h"
 
-#include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "com/com_instance.pb.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "data/data_instance.pb.h"
@@ -31,7 +29,7 @@ void StoryLevelLevelMarkPanel::Start() {
 }
 
 void StoryLevelLevelMarkPanel::OnClickMask() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   if (auto screen = GameUIRoots::Get<StoryLevelScreen2>()) screen->OnClickMaskId(mInstId);
 }
 
@@ -39,7 +37,7 @@ void StoryLevelLevelMarkPanel::OnSetSelectInstId(int32 instId) { Show(Control().
 void StoryLevelLevelMarkPanel::OnSetGuildInstId(int32 instId) { Show(Control().spGuide, instId == mInstId); }
 
 StoryLevelLevelMarkPanel::State StoryLevelLevelMarkPanel::StateOf(const Data::Instance& row) const {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (store->GetInstInfo(row.id(), 1)) return State::Passed;
   const int32 last =
       row.chapter_type() == Proto::CS::IT_Hero ? store->InstLastJyId : store->InstLastNormalId;
@@ -106,7 +104,7 @@ void StoryLevelLevelMarkPanel::ShowPassed(const Data::Instance& row) {
   Show(control.lbLevelUnpassed, false);
   Show(control.lbLevelPassed, row.node_type() == kNormal || row.node_type() == kBoss);
   control.spPassedLevelIcon->spriteName = row.background();
-  const int32 stars = AppGlobal::NetData()->GetInstInfo(row.id(), 1)->pass_star();
+  const int32 stars = Store()->GetInstInfo(row.id(), 1)->pass_star();
   for (size_t i = 0; i < control.spStars.size(); i++) Show(control.spStars[i], static_cast<int32>(i) < stars);
 }
 
@@ -114,7 +112,7 @@ void StoryLevelLevelMarkPanel::ShowPassed(const Data::Instance& row) {
 void StoryLevelLevelMarkPanel::ShowName(const Data::Instance& row) {
   constexpr int32 kLeast = 90, kMargin = 13;
   auto& control = Control();
-  std::string name = DataManager::GetLanguageText(row.lv_name());
+  std::string name = GetUIText(row.lv_name());
   const size_t digit = name.find_first_of("0123456789");
   if (digit != std::string::npos && digit > 0) name.resize(digit);
   for (auto& label : {control.lbLvNameUnpassed, control.lbLvNamePassed}) label->SetText(name);

@@ -18,6 +18,7 @@
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 
 // ---- From outside
 
@@ -32,13 +33,13 @@ void StoryLevelScreen2::ShowChapterOpenActivity(int32 instId, int32 activityId) 
 }
 
 void StoryLevelScreen2::ShowChapterFromTask(int32 instId) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   store->EnterInstFlag = true;
   store->InstTaskId = s_NeedOpenLevelInfoId = instId;
 }
 
 void StoryLevelScreen2::ClearShowChapter() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   store->EnterInstFlag = false;
   store->InstTaskId = s_NeedOpenLevelInfoId = 0;
 }
@@ -46,7 +47,7 @@ void StoryLevelScreen2::ClearShowChapter() {
 bool StoryLevelScreen2::IsFirstEnterInstance(int32 instanceID) {
   auto row = DataManager::Instance()->GetInstById(instanceID, -1);
   if (row && row->chapter_type() == Proto::CS::IT_Hero) return false;
-  auto record = AppGlobal::NetData()->GetInstInfo(instanceID, 1);
+  auto record = Store()->GetInstInfo(instanceID, 1);
   Logger::Log(LoggerChannel::UI_CHANNEL, "Stars of the level so far:", record ? record->pass_star() : 0);
   return !record || record->pass_star() == 0;
 }
@@ -62,7 +63,7 @@ void StoryLevelScreen2::InitLanguage() {
                                                          {control->lbBtnFight, "uiCommonBattle"},
                                                          {control->lbActivityBtnFight, "uiCommonBattle"},
                                                          {control->lbActivityClose, "uiCommonBattleClose"}};
-  for (auto& [label, key] : texts) SetTxt(label, CommonUtil::GetUIText(key));
+  for (auto& [label, key] : texts) SetTxt(label, GetUIText(key));
 }
 
 void StoryLevelScreen2::OnLoadSuccess() {
@@ -77,7 +78,7 @@ void StoryLevelScreen2::OnLoadSuccess() {
   BindClick(control->btnJY, Action<Handle<SceneObject>>(this, [this](auto) { ShowKind(true); }));
   auto turn = [this](Handle<Sprite> arrow, int32 by) {
     BindClick(arrow, Action<Handle<SceneObject>>(this, [this, by](auto) {
-                SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+                Click();
                 Turn(by);
               }));
   };
@@ -87,7 +88,7 @@ void StoryLevelScreen2::OnLoadSuccess() {
   control->dragEvent->PressPanel = On<&Screen::OnPressPanel>(this);
   Show(control->LevelInfo, false);
   Show(control->activityInfo, false);
-  AppGlobal::NetData()->CheckNextInst(nullptr);  // the last victory may have opened a level
+  Store()->CheckNextInst(nullptr);  // the last victory may have opened a level
   ChooseChapter();
   ShowMap(mCurrentChapterId);
   control->StartRoutine(OpenMap());
@@ -103,7 +104,7 @@ void StoryLevelScreen2::ChooseChapter() {
     }
   }
   if (mCurrentChapterId != 0) return;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const int32 last = isHero_ ? store->InstLastJyId : store->InstLastNormalId;
   if (last != 0) mCurrentChapterId = DataManager::Instance()->GetChapterIdById(last, 1);
   if (mCurrentChapterId == 0) mCurrentChapterId = isHero_ ? kHeroChapters + 1 : 1;
@@ -173,7 +174,7 @@ void StoryLevelScreen2::OnDragPanel(Vector2 delta) {
 
 bool StoryLevelScreen2::IsJYInstAvailable(int32 chapterId) const {
   if (chapterId > kHeroChapters) return true;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (!store->IsPassedChapter(chapterId)) return false;
   if (chapterId != 1) return store->IsPassedChapter(chapterId + kHeroChapters - 1);
   Ptr<Data::Instance> first;
@@ -196,7 +197,7 @@ void StoryLevelScreen2::Refresh() {
   ChooseChapter();
   if (auto row = DataManager::Instance()->GetInstanceRewardByChapterId(mCurrentChapterId)) {
     SetTxt(control->lbChapterTitle, mCurrentChapterId);
-    const auto name = Split(DataManager::GetLanguageText(row->name()), ' ');
+    const auto name = Split(GetUIText(row->name()), ' ');
     if (name.size() > 1) control->lbChapterName->SetText(name[1]);
   }
   UpdateLevelMask(mCurrentChapterId);
@@ -229,7 +230,7 @@ void StoryLevelScreen2::updateChapterActivity(int32 chapterId) {
   for (auto& item : mActivityOpenItems) Destroy(item->object);
   mActivityOpenItems.clear();
   auto copyFrom = control->ActivityOpenItem;
-  for (int32 id : AppGlobal::NetData()->GetOpenedChapterActivitysByChapterId(chapterId)) {
+  for (int32 id : Store()->GetOpenedChapterActivitysByChapterId(chapterId)) {
     auto item = AddChild(copyFrom->object->Parent(), copyFrom);
     item->object->name = copyFrom->object->name + std::to_string(id);
     item->UpdateInfo(id, On<&StoryLevelScreen2::onClickActivity>(this));

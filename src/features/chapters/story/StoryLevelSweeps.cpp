@@ -1,5 +1,4 @@
 // Levels that are known well are swept: the hero stays at home.
-#include "app/AppGlobal.h"
 #include "com/com_instance.pb.h"
 #include "core/ExUIEvent.h"
 #include "core/Logger.h"
@@ -14,11 +13,8 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Chapters.h"
 #include "ui/SmallWords.h"
-#include "ui/UISuspendTextMgr.h"
 
-static void RefuseSweep(const char* text, int32 vipLevel) {
-  UISuspendTextMgr::PushCommonTipText(CommonUtil::GetUIText(text, {std::to_string(vipLevel)}), false);
-}
+static void RefuseSweep(const char* text, int32 vipLevel) { Tip(text, {std::to_string(vipLevel)}); }
 
 void StoryLevelLevelInfoPanel::Sweep(int32 count) {
   auto tables = DataManager::Instance();
@@ -29,7 +25,7 @@ void StoryLevelLevelInfoPanel::Sweep(int32 count) {
   if (row->chapter_type() == Proto::CS::IT_General) {
     if (isMany && !(vip && vip->instance_multi_sweep()))
       return RefuseSweep("Vip等级{0}开放十连扫荡", tables->GetInstanceMultiSweepOpenLv());
-    auto record = AppGlobal::NetData()->GetInstInfo(mInstId, 1);
+    auto record = Store()->GetInstInfo(mInstId, 1);
     const bool isMastered = record && record->pass_star() == Proto::Com::StarThree;
     if (!isMastered && !(vip && vip->instance_sweep_cond_one_star()))
       return RefuseSweep("没有三星通关无法扫荡，Vip等级{0}开放一星扫荡", tables->GetOneStarSweepOpenLv());
@@ -95,7 +91,7 @@ Routine StoryLevelLevelInfoPanel::UpdateSweepResultTip() {
   };
   showEnd(false);
   for (size_t dots = 1; !bSweepEnd; dots = dots % 3 + 1) {
-    Control().lbSweeping->SetText(DataManager::GetLanguageText("UIInstanceSweeping") + std::string(dots, '.'));
+    Control().lbSweeping->SetText(GetUIText("UIInstanceSweeping") + std::string(dots, '.'));
     AWAIT(Seconds(0.5f));
   }
   showEnd(true);

@@ -1,6 +1,5 @@
 #include "features/chapters/worldmap/ChapterLevelMap.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
@@ -21,6 +20,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Chapters.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 #include "ui/UISuspendTextMgr.h"
 
 using namespace Proto::CS;
@@ -44,7 +44,7 @@ void ChapterLevelMap::UpdateMap() {
   chapterId = LevelSelectPanel::wmc()->cur_chapter->chapterID;
   for (auto& item : ChapterInstItems) item->UpdateMapItem();
 
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   int32 difficulty = store->LevelDif(), level = kPrologue;
   store->QuestInfo()->TryGetHookUnlockQuestByChapterId(difficulty, chapterId, hookQuestId);
   if (auto quest = store->QuestInfo()->GetHookQuetData(hookQuestId)) {
@@ -71,7 +71,7 @@ void ChapterLevelMap::UpdateMap() {
 void ChapterLevelMap::ClickLevel(Handle<ChapterLevelMapItem> level) {
   if (!level || clickLevel) return;
   if (level->isUnlock()) {
-    SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+    Click();
   } else {
     SoundManager::PlayUISound(UISoundID::NoClick);
     auto data = level->tInstData;
@@ -79,9 +79,9 @@ void ChapterLevelMap::ClickLevel(Handle<ChapterLevelMapItem> level) {
     if (!level->isInstanceUnlock)
       reason = data ? DataManager::Instance()->GetPreInstancesTips(data->pre_instance_id()) : "";
     else if (!level->isLvLimitUnlock)
-      reason = data ? DataManager::GetLanguageText("uiEnterLevelLvLimitTips") : "";
+      reason = data ? GetUIText("uiEnterLevelLvLimitTips") : "";
     else
-      reason = DataManager::GetLanguageText("uiEnterLevelQuestLimitTips");
+      reason = GetUIText("uiEnterLevelQuestLimitTips");
     if (!reason.empty()) UISuspendTextMgr::PushCommonTipText(reason, false);
   }
   clickLevel = StartRoutine(PressLevel(level));
@@ -107,7 +107,7 @@ Routine ChapterLevelMap::PressLevel(Handle<ChapterLevelMapItem> level) {
 void ChapterLevelMap::OnClickOnhook() {
   if (ishookOpen) {
     SoundManager::PlayUISound(UISoundID::AreaLevelOpen);
-    AppGlobal::NetData()->IsRequestOpenHookRewardsScreen = true;  // with the answer
+    Store()->IsRequestOpenHookRewardsScreen = true;  // with the answer
     CClientSendMessage::SendChapterHookRewardsInfoGetReq();
     return ShowHookRewardsGuideEff(false);
   }
@@ -123,7 +123,7 @@ void ChapterLevelMap::ShowRandomEvent() {
     Show(place, true);
     Lsp()->ShowEventIconEff(place);
   }
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (ishookOpen && !isChaos && store->CheckHookRewardsTimeByChapter(store->LevelDif(), chapterId, 1))
     ShowHookRewardsGuideEff(true);
 }
@@ -134,7 +134,7 @@ void ChapterLevelMap::UpdateRewards() {
   if (!ishookOpen) return;
   Show(spHookIcon, true);
   Show(lbHookTime, false);
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const bool isFull = store->CheckAccumulateHookRewards(3);
   spHookIcon->spriteName = isFull                                 ? "icon_GuaJi_Man"
                            : store->CheckAccumulateHookRewards(1) ? "icon_GuaJi_Ban"
@@ -146,12 +146,12 @@ void ChapterLevelMap::UpdateRewards() {
 }
 
 void ChapterLevelMap::ShowHookTime() {
-  hookTime = AppGlobal::NetData()->GetChapterHookTime(startTime);
+  hookTime = Store()->GetChapterHookTime(startTime);
   if (lbHookTime->object->ActiveInHierarchy()) lbHookTime->SetText(Ex::FormatTimeStr(hookTime));
   auto panel = Lsp();
   if (panel && panel->control->lbHookRewardsTime->object->ActiveInHierarchy())
     panel->control->lbHookRewardsTime->SetText(
-        CommonUtil::GetUIText("UISelectLevel_AlreadyHookTime", {Ex::FormatTimeStr(hookTime)}));
+        GetUIText("UISelectLevel_AlreadyHookTime", {Ex::FormatTimeStr(hookTime)}));
 }
 
 Routine ChapterLevelMap::CountHookTime() {
@@ -178,7 +178,7 @@ void ChapterLevelMap::ShowHookRewardsGuideEff(bool show) {
     if (hookRewardsGuideEff) Destroy(std::exchange(hookRewardsGuideEff, nullptr));
     return;
   }
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (store->IsChapterHookGuideEffShowed(chapterId, store->LevelDif())) return;
   Lsp()->ShowHookRewardsGuideEff(spHookIcon->object);
   store->ChapterHookGuideEffShowed(chapterId, store->LevelDif());

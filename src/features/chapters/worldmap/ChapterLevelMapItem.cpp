@@ -1,8 +1,6 @@
-#include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
@@ -55,7 +53,7 @@ void ChapterLevelMapItem::OnClickLevel() {
 // ---- A level
 
 void ChapterLevelMapItem::UpdateMapItem() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   tInstData = DataManager::Instance()->GetInstByIdByDiff(LevelId, store->LevelDif());
   Show(object, static_cast<bool>(tInstData));
   if (!tInstData) return;
@@ -83,7 +81,7 @@ void ChapterLevelMapItem::UpdateMapItem() {
 bool ChapterLevelMapItem::IsInChaos() {
   constexpr int32 kRingOfChaos = 13865103;
   constexpr const char* kSeen = "heighChaosLevelGuide";
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (!LevelSelectPanel::IsGuidedToChaos(*tInstData))
     return store->IsInstanceInEvent(RET_LevelChaos, tInstData) || store->IsInstanceInEvent(RET_HighLevelChaos, tInstData);
   if (store->CurrentGuide.CurrentRing == kRingOfChaos)
@@ -94,7 +92,7 @@ bool ChapterLevelMapItem::IsInChaos() {
 }
 
 void ChapterLevelMapItem::ShowName() {
-  const std::string name = DataManager::GetLanguageText(tInstData->lv_name());
+  const std::string name = GetUIText(tInstData->lv_name());
   const auto parts = Split(name, '-');
   lbChapterId->SetText(parts.size() > 1 ? parts[0] + "-" : "");
   lbLevelName->SetText(parts.size() > 1 ? parts[1] : name);
@@ -102,7 +100,7 @@ void ChapterLevelMapItem::ShowName() {
 }
 
 void ChapterLevelMapItem::ShowEnterLevel() {
-  auto& role = *AppGlobal::NetData()->RoleBaseInfo;
+  auto& role = *Store()->RoleBaseInfo;
   const int32 needed = tInstData->enter_level(), extra = tInstData->enter_exlevel();
   const std::string extraPart = extra < 1 ? "" : "(" + std::to_string(extra) + ")";
   const bool isTooLow = role.level() < needed;
@@ -115,7 +113,7 @@ void ChapterLevelMapItem::ShowEnterLevel() {
 
 void ChapterLevelMapItem::UpdateMapHook() {
   auto map = LevelSelectPanel::wmc()->cur_map;
-  const bool isWaiting = !map->ishookOpen && map->HookLevel() && AppGlobal::NetData()->IsInstanceUnlock(*map->HookLevel());
+  const bool isWaiting = !map->ishookOpen && map->HookLevel() && Store()->IsInstanceUnlock(*map->HookLevel());
   spLevelBg->color = map->ishookOpen || isWaiting ? Color::white : kLockedBg;
   spLevelArea->color = map->ishookOpen ? (map->isChaos ? ChaosStateColor : NormalStateColor)
                        : isWaiting     ? Color{1, 1, 1, 0}
@@ -133,7 +131,7 @@ void ChapterLevelMapItem::AddEventPriority(RandomEventType type) {
 
 void ChapterLevelMapItem::UpdateChapterEvent() {
   if (!tInstData) return;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   eventTypeToShow = RET_None;
   isAbyssGrave = store->IsInstanceInEvent(RET_AbyssGrave, tInstData);
   isGoldChest = store->IsInstanceInEvent(RET_GoldChest, tInstData);
@@ -153,7 +151,7 @@ void ChapterLevelMapItem::UpdateChapterEvent() {
 
 void ChapterLevelMapItem::OnClickEventIcon() {
   if (eventTypeToShow == RET_None) return;
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   if (eventTypeToShow == RET_HighLevelChaos) GameUIRoots::ShowHelperDialog("19");
   if (eventTypeToShow == RET_LevelChaos) GameUIRoots::ShowHelperDialog("3");
 }

@@ -1,5 +1,4 @@
 // The strip of chapters beside the map, what happens in them, and the rewards that they gather by themselves.
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_item.pb.h"
@@ -59,7 +58,7 @@ Handle<ChapterTabItem> LevelSelectPanel::GetChapterTabById(int32 chapter) {
 
 void LevelSelectPanel::UpdateChapterTab() {
   constexpr int32 kRingOfChaos = 13865103;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   for (auto& tab : control->ChapterTabList) {
     const bool isOpen = store->IsChapterUnlock(store->LevelDif(), tab->ChapterId);
     Show(tab, isOpen);
@@ -87,7 +86,7 @@ void LevelSelectPanel::ShowChapterTab(bool show, Action<> next) {
 }
 
 void LevelSelectPanel::OnClickChapterTabShow() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   ShowChapterTab(!chapterTabShow, nullptr);
 }
 
@@ -127,7 +126,7 @@ Routine LevelSelectPanel::ShowWorldRandomEvent() {
 void LevelSelectPanel::UpdateRandomEvent() {
   if (!control) return;
   for (auto& tab : ShownTabs()) tab->UpdateChapterItem();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (auto map = wmc() ? wmc()->cur_map : nullptr) {
     map->ClearRandomEventPos();
     map->isChaos = store->IsChapterInEvent(RET_LevelChaos, map->chapterId, store->LevelDif());
@@ -142,7 +141,7 @@ void LevelSelectPanel::UpdateRandomEvent() {
 
 void LevelSelectPanel::UpdateHookRewards() {
   if (!control) return;
-  AppGlobal::NetData()->UpdateHookRewards();
+  Store()->UpdateHookRewards();
   for (auto& tab : ShownTabs()) tab->UpdateChapterRewards();
   if (auto map = wmc() ? wmc()->cur_map : nullptr) map->UpdateRewards();
 }
@@ -164,12 +163,12 @@ void LevelSelectPanel::ShowHookRewardsView(bool show) {
       SoundManager::PlayUISound(UISoundID::BtnBack);
       ShowHookRewardsView(false);
     };
-    TittleBar::ShowTittle(true, TittleBar::Callback(this, back),
-                          DataManager::GetLanguageText(TitleName + std::to_string(chapter)), false, 1000, 10, true);
+    TittleBar::ShowTittle(true, TittleBar::Callback(this, back), GetUIText(TitleName + std::to_string(chapter)), false,
+                          1000, 10, true);
     Show(control->goHookRewardsView, true);
   }
   ShowHookOutput(chapter);
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   Fill(control->curHookRewardsGrid, store->GetChapterHookRewards(chapter, store->LevelDif()));
   Fill(control->totalHookRewardsGrid, store->GetAllHookRewards());
 }
@@ -177,7 +176,7 @@ void LevelSelectPanel::ShowHookRewardsView(bool show) {
 // What the chapter brings in an hour.
 void LevelSelectPanel::ShowHookOutput(int32 chapter) {
   auto tables = DataManager::Instance();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   Map<int32, float> amounts;
   int32 levelCount = 0;
   for (auto level : tables->GetInstanceChapterByChapterId(chapter)) {
@@ -193,7 +192,7 @@ void LevelSelectPanel::ShowHookOutput(int32 chapter) {
     const float shown = amount > 1 ? std::round(amount) : std::round(amount * 10) / 10;
     std::string text = std::to_string(static_cast<int32>(shown));
     if (const int32 tenths = ToInt(std::round(shown * 10)) % 10; tenths > 0) text += "." + std::to_string(tenths);
-    icon->lbItemNum->SetText(CommonUtil::GetUIText("UIStoryLevel_LbHookProductivity", {text}));
+    icon->lbItemNum->SetText(GetUIText("UIStoryLevel_LbHookProductivity", {text}));
     icon->SetIconScale(1);
   }
   Show(control->hookRewardsOutputItem, false);
@@ -201,18 +200,18 @@ void LevelSelectPanel::ShowHookOutput(int32 chapter) {
 
   auto map = wmc()->cur_map;
   const bool isInChaos = map && map->isChaos;
-  const std::string title = CommonUtil::GetUIText("onhook_level") + std::to_string(levelCount);
+  const std::string title = GetUIText("onhook_level") + std::to_string(levelCount);
   Show(control->lbHookRewardsTitle, !isInChaos);
   Show(control->lbHookRewardsTitleChaos, isInChaos);
   control->lbHookRewardsTitle->SetText(title);
-  control->lbHookRewardsTitleChaos->SetText(title + CommonUtil::GetUIText("UILevelTower_LbIsChaos"));
+  control->lbHookRewardsTitleChaos->SetText(title + GetUIText("UILevelTower_LbIsChaos"));
 }
 
 void LevelSelectPanel::OnClickHookRewardsViewSure() {
   auto map = wmc()->cur_map;
   const bool isEmpty = control->totalHookRewardsGrid->object->ChildCount() == 0;
   if (isEmpty || (map && map->isChaos)) return Refuse(isEmpty ? "onhook_tips1" : "onhook_tips2");
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   CClientSendMessage::SendChapterHookRewardsGetReq();
 }
 
@@ -242,7 +241,7 @@ void LevelSelectPanel::Place(Handle<SceneObject>& asset, const char* path, Handl
 }
 
 void LevelSelectPanel::ShowEventIconEff(Handle<SceneObject> parent) {
-  if (AppGlobal::NetData()->NpcOpenLevel)
+  if (Store()->NpcOpenLevel)
     Place(eventIconEff, kIconEffect, parent, &LevelSelectPanel::showEventIconEff);
   else
     showEventIconEff(parent);

@@ -1,10 +1,8 @@
 #include "features/chapters/worldmap/ChapterTabItem.h"
 
-#include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
 #include "core/TransformExtension.h"
+#include "core/common/Language.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "data/data_instance.pb.h"
@@ -29,7 +27,7 @@ void ChapterTabItem::Start() { BindClick(btnChapter, On<&ChapterTabItem::OnClick
 void ChapterTabItem::OnClickChapterItem() {
   auto map = LevelSelectPanel::wmc();
   if (map->moveCamera || (map->cur_chapter && map->cur_chapter->chapterID == ChapterId)) return;
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   map->ClickToChapterMap(ChapterId, false);
 }
 
@@ -37,9 +35,9 @@ void ChapterTabItem::OnClickChapterItem() {
 
 void ChapterTabItem::UpdateChapterItem() {
   constexpr Color kChaos{0.8705882f, 0.2235294f, 0.2235294f, 1}, kLocked{0.7019608f, 0.7019608f, 0.7019608f, 1};
-  lbChapterName->SetText(DataManager::GetLanguageText(LevelSelectPanel::TitleName + std::to_string(ChapterId)));
+  lbChapterName->SetText(GetUIText(LevelSelectPanel::TitleName + std::to_string(ChapterId)));
   UpdateChapterEvent();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const auto levels = DataManager::Instance()->GetInstanceChapterByChapterId(ChapterId);
   for (size_t i = 0; i < instanceList.size() && i < levels.size(); i++) {
     auto level = levels[i];
@@ -61,7 +59,7 @@ void ChapterTabItem::UpdateChapterEvent() {
   eventIcons.clear();
   eventIconPriority.clear();
   event_tips.clear();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto isIn = [&](RandomEventType type) { return store->IsChapterInEvent(type, ChapterId, store->LevelDif()); };
   isAbyssGrave = isIn(RET_AbyssGrave);
   isGoldChest = isIn(RET_GoldChest);
@@ -76,7 +74,7 @@ void ChapterTabItem::UpdateChapterEvent() {
 
 void ChapterTabItem::AddEvent(RandomEventType type) {
   AddEventIcon(type);
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const std::string tip = store->GetLevelRandomEventTipsByChapter(type, ChapterId, store->LevelDif());
   if (!tip.empty()) event_tips[type] = tip;
 }
@@ -97,7 +95,7 @@ void ChapterTabItem::AddEventIcon(RandomEventType type) {
 // As the icon on the chapter's own map.
 std::string ChapterTabItem::IdleIcon() const {
   constexpr int32 kFullHours = 3;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   return store->CheckHookRewardsTimeByChapter(store->LevelDif(), ChapterId, kFullHours) ? "icon_GuaJi_Man"
                                                                                         : "icon_GuaJi_Ban";
 }
@@ -121,7 +119,7 @@ void ChapterTabItem::SetEventPriority(Handle<SceneObject> icon) {
 }
 
 void ChapterTabItem::UpdateIdleIcon() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (store->CheckHookRewardsTimeByChapter(store->LevelDif(), ChapterId, 1)) {
     AddEventIcon(RET_HookRewards);
   } else if (auto* icon = eventIcons.Find(RET_HookRewards)) {
@@ -152,5 +150,5 @@ void ChapterTabItem::ShowChapterTips() {
   if (isChaos) isNew |= event_tips.erase(RET_LevelChaos);
   if (!isNew) return;
   GameUIRoots::ShowHelperDialog(kEvents);
-  AppGlobal::NetData()->ChapterRandomEventTipsShowed(ChapterId, AppGlobal::NetData()->LevelDif());
+  Store()->ChapterRandomEventTipsShowed(ChapterId, Store()->LevelDif());
 }

@@ -1,9 +1,6 @@
 #include "features/chapters/worldmap/FightLevelTips.h"
 
-#include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
 #include "core/ExFunctionOpen.h"
 #include "core/common/Language.h"
@@ -18,6 +15,7 @@
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
+#include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
 
 class EquipBagScreen;
@@ -47,14 +45,13 @@ void FightLevelTips::OnLoadSuccess() {
 }
 
 void FightLevelTips::InitLab(const std::string& level, int32 battleLevel, const Data::BattleRating& rating) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   control->lbRoleName->SetText("【" + store->RoleBaseInfo->name() + "】");
   control->lbLevelName->SetText("【" + level + "】");
   SetTxt(control->lbRoleVal, store->FightLevel());
   SetTxt(control->lbLevelVal, battleLevel);
-  control->lbDesc->SetText(CommonUtil::GetUIText(
-      "UiCommon_BattleLevelTips",
-      {std::to_string(rating.injured_ratio() - 100), std::to_string(100 - rating.damage_ratio())}));
+  control->lbDesc->SetText(GetUIText("UiCommon_BattleLevelTips", {std::to_string(rating.injured_ratio() - 100),
+                                                                  std::to_string(100 - rating.damage_ratio())}));
 }
 
 void FightLevelTips::BindAnswer(Handle<Component> button, Answer answer) {
@@ -81,9 +78,8 @@ void FightLevelTips::ShowNormalTips(const std::string& level, int32 battleLevel,
 // ---- Ways to get stronger; they begin in the city
 
 void FightLevelTips::clickToJump(void (*open)()) {
-  if (GameAppStateManager::GetCurrentWorldState() != GameAppState::MainCity)
-    return Refuse("PushTipBackMaincityToCultivate");
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  if (!GameAppStateManager::IsIn(GameAppState::MainCity)) return Refuse("PushTipBackMaincityToCultivate");
+  Click();
   onJumpClose();
   open();
 }

@@ -1,6 +1,5 @@
 #include "features/chapters/worldmap/HookRewardsScreen.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_item.pb.h"
@@ -29,11 +28,10 @@
 #include "ui/TittleBar.h"
 #include "ui/UiPanelClip.h"
 
-static std::string Text(const std::string& key, const std::vector<std::string>& args = {}) {
-  return DataManager::GetLanguageText(key, args);
+static std::string NameOfWorld(int32 difficulty) { return GetUIText("LevelWorldPrefix" + std::to_string(difficulty)); }
+static std::string NameOfChapter(int32 chapter) {
+  return GetUIText(LevelSelectPanel::TitleName + std::to_string(chapter));
 }
-static std::string NameOfWorld(int32 difficulty) { return Text("LevelWorldPrefix" + std::to_string(difficulty)); }
-static std::string NameOfChapter(int32 chapter) { return Text(LevelSelectPanel::TitleName + std::to_string(chapter)); }
 static Handle<WorldMapProperty> ShownChapter() {
   return LevelSelectPanel::wmc() ? LevelSelectPanel::wmc()->cur_chapter : nullptr;
 }
@@ -52,7 +50,7 @@ void HookChapterTabButton::Init(int32 difficulty, bool isLock, bool isChaos, Han
   Show(goLock, isLock);
 }
 void HookChapterTabButton::SelectChapterTab() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   hookScreen->SetMenuTabButton(this);
 }
 void HookChapterTabButton::SetSelectEffect(Handle<SceneObject> effect) {
@@ -73,7 +71,7 @@ void HookSubTabButton::Init(int32 chapterId, bool isLock, bool isChaos, Handle<H
   Show(goChaos, isChaos);
 }
 void HookSubTabButton::SelectChapterTab() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   hookScreen->SetSubTabButton(this);
 }
 
@@ -83,7 +81,7 @@ void HookReward::Init(int32 item, int32 number) {
   if (!row) return;
   ItemShowCompent::SetItemIcon(hookRewardIcon, IconRes(*row));
   BindClick(hookRewardIcon, On<&HookReward::OnClickIcon>(this));
-  lbHookTime->SetText(Text("onhook_hookProductivityProDay", {std::to_string(number)}));
+  lbHookTime->SetText(GetUIText("onhook_hookProductivityProDay", {std::to_string(number)}));
 }
 void HookReward::OnClickIcon() {
   auto opened = [this](Handle<ItemInfoControl> panel) {
@@ -121,7 +119,7 @@ void HookRewardsScreen::OnLoadSuccess() {
 }
 
 void HookRewardsScreen::InitData() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   passInstanceDic = store->GetAllHookChapter();
   for (auto& [difficulty, chapters] : passInstanceDic)
     for (int32 chapter : chapters) {
@@ -149,19 +147,18 @@ void HookRewardsScreen::InitData() {
 
 void HookRewardsScreen::InitAllHockReward() {
   std::vector<ItemShowVo> items;
-  for (auto& reward : AppGlobal::NetData()->GetAllHookRewards())
-    items.push_back({reward->item_id(), reward->item_num()});
+  for (auto& reward : Store()->GetAllHookRewards()) items.push_back({reward->item_id(), reward->item_num()});
   if (items.empty())
     TransformExtension::DestroyAllChild(control->hookRewardGrid->object);
   else
     ItemShowCompent::ShowItemsGain(control->hookRewardGrid, items, 0.68f);
   Show(control->goChaosLock, static_cast<bool>(chaosInstance));
-  control->lbGetHookReward->SetText(Text(chaosInstance ? "onhook_goRewards" : "onhook_getRewards"));
+  control->lbGetHookReward->SetText(GetUIText(chaosInstance ? "onhook_goRewards" : "onhook_getRewards"));
   if (!chaosInstance) return;
   const int32 id = chaosInstance->id();
-  control->lbChasoLockTips->SetText(
-      Text("onhook_chaosLevelTips", {NameOfWorld(chaosInstance->diffcult()) + " " + std::to_string(id % 100 / 10) + "-" +
-                                     std::to_string(id % 10)}));
+  control->lbChasoLockTips->SetText(GetUIText(
+      "onhook_chaosLevelTips",
+      {NameOfWorld(chaosInstance->diffcult()) + " " + std::to_string(id % 100 / 10) + "-" + std::to_string(id % 10)}));
 }
 
 // ---- Difficulties and their chapters
@@ -259,7 +256,7 @@ void HookRewardsScreen::SetSubTabButton(Handle<HookSubTabButton> tab) {
 
 void HookRewardsScreen::ShowChapterHockRewards() {
   constexpr int32 kDay = 24 * 60;  // minutes
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   Map<int32, int32> amounts;
   for (auto row : DataManager::Instance()->GetHookOutputLevelDataByChapter(chatpter, diff))
     if (store->IsInstancePass(row->levelid(), row->difficulty()))
@@ -277,7 +274,7 @@ void HookRewardsScreen::ShowChapterHockRewards() {
   chapterLock = !store->QuestInfo()->TryGetHookUnlockQuestByChapterId(diff, chatpter, unlockQuestId);
   Show(control->goChapterLock, chapterLock);
   if (auto quest = chapterLock ? store->QuestInfo()->GetHookQuetData(unlockQuestId) : nullptr)
-    control->lbChapterLockTips->SetText(quest->QuestDes() + "\n" + Text("onhook_questTips"));
+    control->lbChapterLockTips->SetText(quest->QuestDes() + "\n" + GetUIText("onhook_questTips"));
   SetChapterHookLevel();
 }
 
@@ -285,17 +282,17 @@ void HookRewardsScreen::SetChapterHookLevel() {
   auto tables = DataManager::Instance();
   int32 count = 0;
   for (auto level : tables->GetInstanceChapterByChapterId(chatpter))
-    count += AppGlobal::NetData()->IsInstancePass(level->id(), level->diffcult()) &&
+    count += Store()->IsInstancePass(level->id(), level->diffcult()) &&
              tables->GetHookOutputLevelData(level->id(), level->diffcult());
-  control->lbHookTitle->SetText(CommonUtil::GetUIText("onhook_level") + std::to_string(count) +
-                                (chaosInstance ? CommonUtil::GetUIText("UILevelTower_LbIsChaos") : ""));
+  control->lbHookTitle->SetText(GetUIText("onhook_level") + std::to_string(count) +
+                                (chaosInstance ? GetUIText("UILevelTower_LbIsChaos") : ""));
 }
 
 // ---- The clock
 
 void HookRewardsScreen::SetChapterHookRewardsTime() {
-  auto store = AppGlobal::NetData();
-  if (store->ChapterHookInfos.empty()) return control->lbHookTime->SetText(Text("onhook_notRewards"));
+  auto store = Store();
+  if (store->ChapterHookInfos.empty()) return control->lbHookTime->SetText(GetUIText("onhook_notRewards"));
   for (auto& info : store->ChapterHookInfos) hookTime = std::max(hookTime, store->GetChapterHookTime(info->hook_time()));
   control->StopRoutine(hookTimeCountCoro);
   hookTimeCountCoro = control->StartRoutine(CountHookTime());
@@ -317,7 +314,7 @@ Routine HookRewardsScreen::CountHookTime() {
 
 void HookRewardsScreen::OnClickGetHookReward() {
   if (!chaosInstance) {
-    SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+    Click();
     return CClientSendMessage::SendChapterHookRewardsGetReq();
   }
   constexpr int32 kWayToChaos = 702;
@@ -331,7 +328,7 @@ void HookRewardsScreen::OnClickGetHookReward() {
 
 void HookRewardsScreen::OnClickQuestGo() {
   OnClose();
-  if (auto quest = AppGlobal::NetData()->QuestInfo()->GetHookQuetData(unlockQuestId))
+  if (auto quest = Store()->QuestInfo()->GetHookQuetData(unlockQuestId))
     QuestTrackScreen::NewQuestGuide(quest->GuideId());
 }
 

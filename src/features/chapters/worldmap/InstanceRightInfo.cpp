@@ -1,6 +1,5 @@
 #include "features/chapters/worldmap/InstanceRightInfo.h"
 
-#include "app/AppGlobal.h"
 #include "com/com_instance_rank.pb.h"
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
@@ -17,8 +16,6 @@
 #include "net/send/InstanceRank.h"
 #include "ui/SmallWords.h"
 
-using CommonUtil::GetUIText;
-
 void InstanceRightInfo::Fields(FieldList& f) {
   f("levelName", levelName)("lbLevel", lbLevel)("lbChapter", lbChapter)("rankLabel", rankLabel)("difSpr", difSpr);
   f("levelNameTable", levelNameTable)("fastUseTime", fastUseTime)("selfUseTime", selfUseTime)("NoTime", NoTime);
@@ -34,7 +31,7 @@ void InstanceRightInfo::Start() {
 }
 
 void InstanceRightInfo::Init(int32 levelId, int32 difficulty, int32 rank) {
-  difSpr->spriteName = DataManager::Instance()->GetWorldDiifIcon(AppGlobal::NetData()->LevelDif());
+  difSpr->spriteName = DataManager::Instance()->GetWorldDiifIcon(Store()->LevelDif());
   if (auto row = DataManager::Instance()->GetInstByIdByDiff(levelId, difficulty))
     LevelTitle{levelName, lbChapter, lbLevel, levelNameTable}.Show(*row);
   rankLabel->SetText(GetUIText("UILevelTower_LbFloor", {std::to_string(rank)}));
@@ -59,7 +56,7 @@ void InstanceRightInfo::RefreshCostItem() {
 // ---- Who has been there
 
 void InstanceRightInfo::ShowPassInfo(int32 rank) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto* pass = store->InstacneRankPassInfo.Find(rank);
   if (!pass) {  // shown the next time
     CClientSendMessage::SendGetInstanceRankBestInfoReq(store->InstEnterId(), store->LevelDif(), rank);

@@ -1,5 +1,4 @@
 // What the details of a level tell: names, the strength it asks for, its boss and what it brings.
-#include "app/AppGlobal.h"
 #include "core/TransformExtension.h"
 #include "core/common/Language.h"
 #include "core/common/Parsing.h"
@@ -23,20 +22,17 @@
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
 
-static std::string Text(const std::string& key) { return DataManager::GetLanguageText(key); }
-
 void LevelSelectPanel::SetLevelDesc() {
   if (!select_level) return;
   auto& row = *select_level;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   control->difSpr->spriteName = DataManager::Instance()->GetWorldDiifIcon(store->LevelDif());
   LevelTitle{control->levelName, control->lbChapter, control->lbLevel, control->levelNameTable}.Show(row);
-  control->levelDesc->SetText(CommonUtil::GetUIText(row.desc()));
+  control->levelDesc->SetText(GetUIText(row.desc()));
   if (auto view = control->levelDesc->object->GetAbove<ScrollView>()) view->ResetPosition();
   const int32 required = Required();
   control->lbBattleLevel->color = store->FightLevel() < required ? WarningColor : NormalColor;
-  control->lbBattleLevel->SetText(required < 1 ? ""
-                                               : CommonUtil::GetUIText("UiBattleLevel") + std::to_string(required));
+  control->lbBattleLevel->SetText(required < 1 ? "" : GetUIText("UiBattleLevel") + std::to_string(required));
   pre_instance_tips = DataManager::Instance()->GetPreInstancesTips(row.pre_instance_id());
   OnPowerChange();
   SetReward();
@@ -52,7 +48,7 @@ void LevelSelectPanel::SetLevelDesc() {
 void LevelSelectPanel::OnPowerChange() {
   if (!select_level) return;
   constexpr Color kLack{0xd5 / 255.0f, 0x3c / 255.0f, 0x3c / 255.0f, 1};
-  const bool lacks = AppGlobal::NetData()->GetRoleEnergyCurrent() < select_level->power();
+  const bool lacks = Store()->GetRoleEnergyCurrent() < select_level->power();
   SetTxt(control->powerTL, select_level->power());
   control->powerTL->gradientTop = lacks ? kLack : Color::white;
   if (auto button = control->startBtn->Get<Sprite>()) button->color = Color::white * (lacks ? 0.5f : 1);
@@ -65,8 +61,8 @@ void LevelSelectPanel::ShowBoss() {
   const int32 id = select_level->id(), difficulty = select_level->diffcult();
   auto row = tables->GetChapterIntroducById(id, difficulty);
   if (!row) return;
-  control->lbBossTitle->SetText(Text(row->bosstitle()));
-  control->lbBossName->SetText(Text(row->bossname()));
+  control->lbBossTitle->SetText(GetUIText(row->bosstitle()));
+  control->lbBossName->SetText(GetUIText(row->bossname()));
   auto show = [this](size_t i, const std::string& text) {
     Show(control->lbFeatures.at(i), !text.empty());
     if (!text.empty()) control->lbFeatures[i]->SetText(text);
@@ -78,13 +74,13 @@ void LevelSelectPanel::ShowBoss() {
       ShowProfile({tag->attribute1(), tag->attribute4(), tag->attribute5(), tag->attribute3(), tag->attribute2()});
     for (size_t i = 0; i < control->lbFeatures.size(); i++) {
       auto affix = i < boss->boss_entrys.size() ? tables->GetEntryById(boss->boss_entrys[i]) : nullptr;
-      show(i, affix ? Text(affix->entry_name()) : "");
+      show(i, affix ? GetUIText(affix->entry_name()) : "");
     }
   } else {
     ShowProfile({row->attribute1(), row->attribute4(), row->attribute5(), row->attribute3(), row->attribute2()});
     size_t i = 0;
     for (auto* key : {&row->introduction1(), &row->introduction2(), &row->introduction3()})
-      show(i++, key->empty() ? "" : Text(*key));
+      show(i++, key->empty() ? "" : GetUIText(*key));
   }
   ShowAttributes(control->attackGrid, row->attack_attribute());
   ShowAttributes(control->weaknessGrid, row->weakness_attribute());
@@ -172,7 +168,7 @@ void LevelSelectPanel::SetReward() {
     Show(icon->firstRewardSp, isFirst);
     icon->object->GetOrAdd<DragScroll>();
   };
-  if (!AppGlobal::NetData()->IsInstancePass(select_level->id(), select_level->diffcult()))
+  if (!Store()->IsInstancePass(select_level->id(), select_level->diffcult()))
     for (auto& item : CommonUtil::GetDorpItem(select_level->first_drop())) add(item, true);
   for (auto& item : UsualDrops(*select_level)) add(item, false);
   for (size_t i = used; i < dropItemInfos.size(); i++) Show(dropItemInfos[i], false);
@@ -187,10 +183,11 @@ void LevelSelectPanel::ShowTips() {
   auto boss = select_level ? tables->GetInstRankMonsterInfo(select_level->id(), select_level->diffcult(), rankLevel, 0)
                            : nullptr;
   if (!boss) return;
-  std::string rules = Text("uiInstanceRank") + "|[F18F39]" + Text("uiInstanceRankJob") + ":[-]\n  ";
-  if (auto tag = tables->GetFoeTag(boss->bossTag)) rules += Text(tag->name()) + ":" + Text(tag->des());
-  rules += "\n  [F18F39]" + Text("uiInstanceRankEntry") + ":";
+  std::string rules = GetUIText("uiInstanceRank") + "|[F18F39]" + GetUIText("uiInstanceRankJob") + ":[-]\n  ";
+  if (auto tag = tables->GetFoeTag(boss->bossTag)) rules += GetUIText(tag->name()) + ":" + GetUIText(tag->des());
+  rules += "\n  [F18F39]" + GetUIText("uiInstanceRankEntry") + ":";
   for (int32 id : boss->boss_entrys)
-    if (auto affix = tables->GetEntryById(id)) rules += "\n  " + Text(affix->entry_name()) + ":" + Text(affix->desc());
+    if (auto affix = tables->GetEntryById(id))
+      rules += "\n  " + GetUIText(affix->entry_name()) + ":" + GetUIText(affix->desc());
   GameUIRoots::ShowHelperDialog(instanceRankRuleId, nullptr, [rules] { GameUIRoots::AddPage(rules, ""); });
 }

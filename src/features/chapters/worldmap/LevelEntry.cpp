@@ -1,5 +1,4 @@
 // From a chosen level into it.
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/common/Language.h"
@@ -15,6 +14,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Levels.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 #include "ui/UISuspendTextMgr.h"
 
 class PowerBuyScreen;
@@ -25,13 +25,12 @@ static void RefuseWith(const std::string& text) {
 }
 
 void LevelSelectPanel::EnterLevel(Ptr<Data::Instance> row) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   store->NpcOpenLevel = false;
   if (!row) return;
   if (!store->IsInstanceUnlock(*row))
     return RefuseWith(DataManager::Instance()->GetPreInstancesTips(row->pre_instance_id()));
-  if (!store->IsInstanceLevelLimitUnlock(row))
-    return RefuseWith(DataManager::GetLanguageText("uiEnterLevelLvLimitTips"));
+  if (!store->IsInstanceLevelLimitUnlock(row)) return RefuseWith(GetUIText("uiEnterLevelLvLimitTips"));
   OpenLevel(row);
   if (eventIconEff) Destroy(eventIconEff);
 }
@@ -41,14 +40,14 @@ void LevelSelectPanel::EnterLevel(Ptr<Data::Instance> row) {
 void LevelSelectPanel::GoTONowChapter() {
   constexpr int32 kFirstLevel = 1011, kEndOfStory = 1003;
   SoundManager::PlayUISound(UISoundID::WorldMapGo);
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto next = store->GetNextInst();
   if (!next) next = DataManager::Instance()->GetInstByIdByDiff(kFirstLevel, store->LevelDif());
   if (!next) return;
   if (next->id() == kEndOfStory) return Tip("UITaskDontHaveComplete", {""});
   const int32 chapter = next->chapter_id();
   if (next->diffcult() == store->LevelDif()) return gotoNowChapter(chapter, next);
-  Tip("UIStoryLevel_NextWorld", {DataManager::GetLanguageText("LevelWorldPrefix" + std::to_string(next->diffcult()))});
+  Tip("UIStoryLevel_NextWorld", {GetUIText("LevelWorldPrefix" + std::to_string(next->diffcult()))});
   toWorldChange(next->diffcult(), Action<>(this, [this, chapter, next] { gotoNowChapter(chapter, next); }));
 }
 
@@ -56,29 +55,29 @@ void LevelSelectPanel::gotoNowChapter(int32 chapter, Ptr<Data::Instance> next) {
   auto map = wmc();
   if (!map->isChapterMap || !map->cur_chapter || map->cur_chapter->chapterID != chapter)
     return map->ClickToChapterMap(chapter, false);
-  if (AppGlobal::NetData()->IsInstanceLevelLimitUnlock(next))
+  if (Store()->IsInstanceLevelLimitUnlock(next))
     OpenLevel(next);
   else
-    UISuspendTextMgr::PushCommonTipText(DataManager::GetLanguageText("uiEnterLevelLvLimitTips"), false);
+    Tip("uiEnterLevelLvLimitTips");
 }
 
 // ---- The start button
 
 bool LevelSelectPanel::IsReadyForLoot() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (store->IsBagFull())
-    RefuseWith(CommonUtil::GetPushText("EcItemBagFull"));
+    RefuseWith(GetUIText("EcItemBagFull"));
   else if (store->IsSoulCoreBagFull())
-    RefuseWith(CommonUtil::GetPushText("UITips_SoulcoreFull"));
+    RefuseWith(GetUIText("UITips_SoulcoreFull"));
   else if (store->IsSoulCoreCostFull())
-    RefuseWith(CommonUtil::GetUIText("UITips_SoulcoreCostFull"));
+    RefuseWith(GetUIText("UITips_SoulcoreCostFull"));
   else
     return true;
   return false;
 }
 
 void LevelSelectPanel::GoToLevel() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (!select_level) return SoundManager::PlayUISound(UISoundID::NoClick);
   if (!levelUnlock) return UISuspendTextMgr::PushCommonTipText(pre_instance_tips, false);
   if (store->GetRoleEnergyCurrent() < select_level->power()) {
@@ -94,13 +93,13 @@ void LevelSelectPanel::GoToLevel() {
 // ---- A hero who is too weak is warned first
 
 int32 LevelSelectPanel::Required() const {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (rankLevel == 0) return store->GetInstBattleLevel(store->RoleJobId());
   return DataManager::Instance()->GetInstBattleLevelByIdByDiff(store->InstEnterId(), store->LevelDif(), rankLevel);
 }
 
 bool LevelSelectPanel::CheckBattleLevel() {
-  const int32 own = AppGlobal::NetData()->FightLevel(), required = Required();
+  const int32 own = Store()->FightLevel(), required = Required();
   if (own >= required || !DataManager::Instance()->GetBattleRantingInfo(own, required)) return true;
   GameUIRoots::Open<FightLevelTips>({.post = On<&LevelSelectPanel::ShowBattleLevelTips>(this)});
   return false;
@@ -109,13 +108,13 @@ bool LevelSelectPanel::CheckBattleLevel() {
 void LevelSelectPanel::ShowBattleLevelTips() {
   const int32 required = Required();
   if (auto tips = GameUIRoots::Get<FightLevelTips>())
-    tips->ShowBtnTips(DataManager::GetLanguageText(select_level->lv_name()), required,
-                      DataManager::Instance()->GetBattleRantingInfo(AppGlobal::NetData()->FightLevel(), required),
+    tips->ShowBtnTips(GetUIText(select_level->lv_name()), required,
+                      DataManager::Instance()->GetBattleRantingInfo(Store()->FightLevel(), required),
                       On<&LevelSelectPanel::EnterInstanceRank>(this), nullptr);
 }
 
 void LevelSelectPanel::EnterInstanceRank() {
   if (wmc()) wmc()->audioManager->AudioStop();
-  AppGlobal::NetData()->LevelRank = rankLevel;
-  CClientSendMessage::SendInstanceEnter(AppGlobal::NetData()->InstEnterId());
+  Store()->LevelRank = rankLevel;
+  CClientSendMessage::SendInstanceEnter(Store()->InstEnterId());
 }

@@ -1,8 +1,5 @@
 #include "features/chapters/worldmap/LevelProperty.h"
 
-#include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
 #include "core/TransformExtension.h"
@@ -19,9 +16,7 @@
 
 using Proto::CS::InstanceType;
 
-static std::string NameOfMode(InstanceType type) {
-  return DataManager::GetLanguageText(TextKey(type));
-}
+static std::string NameOfMode(InstanceType type) { return GetUIText(TextKey(type)); }
 
 void LevelProperty::Fields(FieldList& f) {
   f("selectPic", selectPic)("unSelectPic", unSelectPic)("compontPic", compontPic)("taskPic", taskPic, Optional);
@@ -49,12 +44,11 @@ void LevelProperty::ShowEx() {
 void LevelProperty::Init(Ptr<Data::Instance> row, Clicked clicked) {
   clickCallback = std::move(clicked);
   if (!Begin(row)) return;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const auto type = static_cast<InstanceType>(row->chapter_type());
   lbLevelName->SetText(NameOfMode(type));
   spLevelType->spriteName = DataManager::DailyLevelTypeToIconName.Or(type);
-  lbLevelDiff->SetText(
-      CommonUtil::GetUIText("UIDailyLevel_DiffLevel", {"[c4a569]" + std::to_string(row->gradelimit()) + "[-]"}));
+  lbLevelDiff->SetText(GetUIText("UIDailyLevel_DiffLevel", {"[c4a569]" + std::to_string(row->gradelimit()) + "[-]"}));
   isComplont = store->IsDailyLevelPass(type, row->diffcult());
   const bool isLowerPassed = row->diffcult() <= 1 || store->IsDailyLevelPass(type, row->diffcult() - 1);
   isUnLock = isLowerPassed && store->RoleBaseInfo->level() >= row->enter_level();
@@ -74,22 +68,21 @@ void LevelProperty::Init(Ptr<Data::Instance> row, Clicked clicked) {
 }
 
 std::string LevelProperty::LockReasons(bool isLowerPassed) const {
-  const std::string level =
-      CommonUtil::GetUIText("UIDailyLevel_PreRoleLevel", {std::to_string(InstData->enter_level())});
+  const std::string level = GetUIText("UIDailyLevel_PreRoleLevel", {std::to_string(InstData->enter_level())});
   if (isLowerPassed) return level;
   auto lower = DataManager::Instance()->GetInstByIdByDiff(InstData->id(), InstData->diffcult() - 1);
-  const std::string before = CommonUtil::GetUIText(
-      "UIDailyLevel_PreInstance", {NameOfMode(static_cast<InstanceType>(InstData->chapter_type())),
-                                   std::to_string(lower ? lower->gradelimit() : 0)});
-  const bool isTooLow = AppGlobal::NetData()->RoleBaseInfo->level() < InstData->enter_level();
+  const std::string before =
+      GetUIText("UIDailyLevel_PreInstance", {NameOfMode(static_cast<InstanceType>(InstData->chapter_type())),
+                                             std::to_string(lower ? lower->gradelimit() : 0)});
+  const bool isTooLow = Store()->RoleBaseInfo->level() < InstData->enter_level();
   return isTooLow ? before + "\n" + level : before;
 }
 
 void LevelProperty::ClickLevel(Handle<SceneObject> clicked) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (clicked) {
     if (InstData->id() == store->InstEnterId() && InstData->diffcult() == store->DailyLevelDif) return;
-    SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+    Click();
   }
   clickCallback(InstData, this);
 }
@@ -98,8 +91,8 @@ void LevelProperty::ClickLevel(Handle<SceneObject> clicked) {
 
 void LevelProperty::InitExtraLevel(Ptr<Data::Instance> row) {
   if (!Begin(row)) return;
-  auto store = AppGlobal::NetData();
-  const std::string text = DataManager::GetLanguageText(row->lv_name());
+  auto store = Store();
+  const std::string text = GetUIText(row->lv_name());
   if (const auto parts = Split(text, '-'); parts.size() > 1) {  // "1-2 The shore"
     lbLevelDiff->SetText(parts[0]);
     lbLevelName->SetText("-" + parts[1]);
@@ -117,7 +110,7 @@ void LevelProperty::InitExtraLevel(Ptr<Data::Instance> row) {
 }
 
 void LevelProperty::RefreshSelect() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   isSelect = InstData && InstData->id() == store->InstEnterId() && InstData->diffcult() == store->LevelDif();
   if (auto tint = intoBtn->Get<Sprite>()) tint->color = {1, 1, 1, isSelect ? 1 : 0.8f};
   Show(selectPic, isSelect);

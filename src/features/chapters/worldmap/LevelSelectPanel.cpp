@@ -31,8 +31,8 @@
 #include "net/send/InstanceRank.h"
 #include "player/MotionState.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
-#include "ui/UISuspendTextMgr.h"
 
 static constexpr int32 kFirstLevel = 1011, kFirstChapter = 101;
 
@@ -54,7 +54,7 @@ void LevelSelectPanel::OnLoadSuccess() {
   CheckWorldChange();
   Show(control->LevelUI, false);
 
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto tables = DataManager::Instance();
   store->CheckNextInst(nullptr);
   InitWorldChange();
@@ -112,11 +112,11 @@ void LevelSelectPanel::BindButtons() {
 }
 
 void LevelSelectPanel::ShowTitle(const std::string& chapter) {
-  TittleBar::ShowTittle(true, On<&LevelSelectPanel::BackMainScene>(this),
-                        DataManager::GetLanguageText(TitleName + chapter), false, 1000, 10, true);
+  TittleBar::ShowTittle(true, On<&LevelSelectPanel::BackMainScene>(this), GetUIText(TitleName + chapter), false, 1000,
+                        10, true);
 }
 
-void LevelSelectPanel::CheckMap() { wmc()->ClickMap(AppGlobal::NetData()->LastchapterId, true, false); }
+void LevelSelectPanel::CheckMap() { wmc()->ClickMap(Store()->LastchapterId, true, false); }
 
 // Large pictures fill displays of any shape; once they stand they are left alone.
 void LevelSelectPanel::FitPictures() {
@@ -134,7 +134,7 @@ Routine LevelSelectPanel::FreezePictures() {
 // Chapters that the last victory has opened: "difficulty,chapter;" each.
 void LevelSelectPanel::CheckNewChapter() {
   auto kept = QevPlayerPrefs::Instance();
-  const std::string role = std::to_string(AppGlobal::NetData()->RoleBaseInfo->id());
+  const std::string role = std::to_string(Store()->RoleBaseInfo->id());
   if (!kept->GetBool("ShowNewChapter" + role, false)) return;
   kept->SetBool("ShowNewChapter" + role, false);
   std::string notice;
@@ -149,11 +149,11 @@ void LevelSelectPanel::CheckNewChapter() {
       first = chapter;
     else
       notice += "; ";
-    notice += DataManager::GetLanguageText("LevelWorldPrefix" + std::to_string(difficulty)) + "·" +
-              DataManager::GetLanguageText(TitleName + std::to_string(chapter));
+    notice += GetUIText("LevelWorldPrefix" + std::to_string(difficulty)) + "·" +
+              GetUIText(TitleName + std::to_string(chapter));
   }
   if (notice.empty()) return;
-  UISuspendTextMgr::PushCommonTipText(CommonUtil::GetUIText("UIStoryLevel_AreaOpened", {notice}), false);
+  Tip("UIStoryLevel_AreaOpened", {notice});
   wmc()->ClickMap(first, false, false);
 }
 
@@ -164,7 +164,7 @@ void LevelSelectPanel::sumbitSelectedChapter() {
   if (auto chapter = ParseNumber<int32>(Trim(control->selectChapterInput->Value())))
     wmc()->OpenChapterScreen(*chapter);
   else
-    UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText("PushTipInputNumber"), false);
+    Tip("PushTipInputNumber");
 }
 
 // ---- The levels of a chapter that has no map
@@ -190,7 +190,7 @@ void LevelSelectPanel::OpenLevelWithChapter(int32 chapterId) {
 }
 
 void LevelSelectPanel::OnClickChapterLevel(Handle<LevelProperty> level) {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   if (!level->InstData) return;
   Choose(level->InstData);
   SetLevelDesc();
@@ -204,7 +204,7 @@ void LevelSelectPanel::RefleshLevelListState() {
 // ---- A level
 
 void LevelSelectPanel::Choose(Ptr<Data::Instance> row) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   select_level = row;
   store->SetInstEnterId(row->id());
   store->SetLevelDif(row->diffcult());
@@ -219,14 +219,14 @@ bool LevelSelectPanel::IsGuidedToChaos(const Data::Instance& row) {
 }
 
 bool LevelSelectPanel::IsChaosLevel(const Data::Instance& row) const {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   return (store->IsHeiChaosGuide && IsGuidedToChaos(row)) ||
          store->IsInstanceInEvent(Proto::CS::RET_HighLevelChaos, row.id(), row.diffcult());
 }
 
 void LevelSelectPanel::OpenLevel(Ptr<Data::Instance> row) {
   if (!row) return;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const bool hasFloors = DataManager::Instance()->IsFunctionOpen(FunctionType::NutralMode);
   Show(control->btnRankList, hasFloors);
   Show(control->btnSelect, hasFloors);
@@ -265,9 +265,8 @@ void LevelSelectPanel::BackMainScene(Handle<SceneObject>) {
   SoundManager::PlayUISound(UISoundID::BtnBack);
   if (inLevel) {
     const bool isInChapter = wmc()->isChapterMap && wmc()->cur_chapter;
-    TittleBar::ShowTittle(
-        DataManager::GetLanguageText(TitleName + (isInChapter ? std::to_string(wmc()->cur_chapter->chapterID) : "")),
-        false);
+    TittleBar::ShowTittle(GetUIText(TitleName + (isInChapter ? std::to_string(wmc()->cur_chapter->chapterID) : "")),
+                          false);
     wmc()->animaCam->SetEnabled(true);
     Show(control->LevelUI, false);
     inLevel = false;
@@ -288,7 +287,7 @@ void LevelSelectPanel::BackMainScene(Handle<SceneObject>) {
 void LevelSelectPanel::Sleep() {
   constexpr int32 kTree = 7;
   auto hero = AppGlobal::m_MainPlayer;
-  if (hero && hero->CurrentMotionState != MotionState::SLEEP && AppGlobal::NetData()->AreaIsActive(kTree))
+  if (hero && hero->CurrentMotionState != MotionState::SLEEP && Store()->AreaIsActive(kTree))
     hero->ForceChangeMotionState(MotionState::SLEEP, {});
 }
 

@@ -1,12 +1,13 @@
 #include "features/chapters/worldmap/LevelTitle.h"
 
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/data_instance.pb.h"
 #include "lang/Text.h"
 
 // "3-5 The old light" tells all; otherwise the numbers are those of the row.
 void LevelTitle::Show(const Data::Instance& row) {
-  const std::string text = DataManager::GetLanguageText(row.lv_name());
+  const std::string text = GetUIText(row.lv_name());
   const size_t blank = text.find(' ');
   const bool hasNumber = blank != std::string::npos && blank > 0;
   const auto numbers = Split(hasNumber ? text.substr(0, blank) : "", '-');

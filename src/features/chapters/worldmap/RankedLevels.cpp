@@ -1,6 +1,5 @@
 // A level that has been passed is a tower of a hundred floors: each has its own boss and costs a ticket.
 #include "account/QevCollectClient.h"
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/common/Language.h"
@@ -18,12 +17,11 @@
 #include "net/send/Levels.h"
 #include "net/send/Roles.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
 #include "ui/UISuspendTextMgr.h"
 
 static constexpr int32 kMostFloors = 100;
-
-static void PushTip(const char* key) { UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText(key), false); }
 
 // Says why not.
 static bool HasFloors(const Data::Instance& level) {
@@ -32,13 +30,13 @@ static bool HasFloors(const Data::Instance& level) {
     UISuspendTextMgr::PushCommonTipText(reason, false);
     return false;
   }
-  if (AppGlobal::NetData()->IsInstancePass(level.id(), level.diffcult())) return true;
-  PushTip("UILevelTower_TowerLockedTips");
+  if (Store()->IsInstancePass(level.id(), level.diffcult())) return true;
+  Tip("UILevelTower_TowerLockedTips");
   return false;
 }
 
 static int32 HighestPassed() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   return store->GetInstanceRankPassProcess(store->InstEnterId(), store->LevelDif());
 }
 
@@ -73,7 +71,7 @@ void LevelSelectPanel::SetSlide(float seconds) {
 
 void LevelSelectPanel::ShowInstanceRankPanel(bool isInit) {
   constexpr const char* kRulesSeen = "InstancerankRule";
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (store->GetSignStrValue(kRulesSeen).empty()) {
     GameUIRoots::ShowHelperDialog(instanceRankRuleId);
     CClientSendMessage::SaveRoleSignStrValue(kRulesSeen, "1");
@@ -84,7 +82,7 @@ void LevelSelectPanel::ShowInstanceRankPanel(bool isInit) {
   else if (isInit)
     SetSlide(0);
   control->playTween->Play(true);
-  const std::string title = CommonUtil::GetUIText("UILevelTower_LbSelect");
+  const std::string title = GetUIText("UILevelTower_LbSelect");
   if (isInit)
     TittleBar::ShowTittle(true, On<&LevelSelectPanel::BackSelectLevel>(this), title, false, 1000, 10, false);
   else
@@ -105,10 +103,10 @@ void LevelSelectPanel::ChoseRankLevel() {
   rankLevel = CenteredFloor();
   if (rankLevel > HighestPassed() + 1) {
     rankLevel = 0;
-    PushTip("UILevelTower_LevelLockedTips");
+    Tip("UILevelTower_LevelLockedTips");
   }
   if (isShowInstacneRank) {
-    TittleBar::ShowTittle(DataManager::GetLanguageText(TitleName + std::to_string(select_level->chapter_id())), false);
+    TittleBar::ShowTittle(GetUIText(TitleName + std::to_string(select_level->chapter_id())), false);
     BackSelectLevel(nullptr);
   } else {
     TittleBar::InvokebtnClose();
@@ -133,7 +131,7 @@ void LevelSelectPanel::BackSelectLevel(Handle<SceneObject> clicked) {
 }
 
 void LevelSelectPanel::SetInstanceRankDesc() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const int32 level = store->InstEnterId(), difficulty = store->LevelDif();
   const bool isFloor =
       static_cast<bool>(DataManager::Instance()->GetInstRankByIdByDiffByRank(level, difficulty, rankLevel));
@@ -160,9 +158,9 @@ void LevelSelectPanel::ClickRankLevelChangeSub() {
 
 void LevelSelectPanel::ShowRankPanel() {
   if (!select_level || !HasFloors(*select_level)) return;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (store->instanceRankList) return RankDetailPanelScreen::OpenRankOne(RankType::InstanceRank);
-  PushTip("UITips_GetLevelTowerRankFailed");
+  Tip("UITips_GetLevelTowerRankFailed");
   CClientSendMessage::SendGetInstanceRankInfoReq(store->InstEnterId(), store->LevelDif());
 }
 
@@ -172,7 +170,7 @@ void LevelSelectPanel::CreaterRoom() {
   BackMainScene(nullptr);  // out of the level, ...
   BackMainScene(nullptr);  // and into the city
   TittleBar::ClearTittleBar();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   CustomRoomProperty room;
   room.MaxRoomNum = 2;
   room.BattleMode = static_cast<int32>(MultiplayerType::InstanceRank);
@@ -185,11 +183,10 @@ void LevelSelectPanel::CreaterRoom() {
 void LevelSelectPanel::GoToInstanceRankLevel() {
   if (!select_level) return SoundManager::PlayUISound(UISoundID::NoClick);
   if (!levelUnlock) return UISuspendTextMgr::PushCommonTipText(pre_instance_tips, false);
-  if (!levelLvLimit)
-    return UISuspendTextMgr::PushCommonTipText(DataManager::GetLanguageText("uiEnterLevelLvLimitTips"), false);
+  if (!levelLvLimit) return Tip("uiEnterLevelLvLimitTips");
   if (!control->InstanceRankRightInfo->haveEnoughItem) {
     SoundManager::PlayUISound(UISoundID::NoClick);
-    PushTip("UILevelTower_NoTicket");
+    Tip("UILevelTower_NoTicket");
     return GameUIRoots::Instance->CommonBuyItem->InitExchangeInstanceRankItem();
   }
   if (!IsReadyForLoot()) return;

@@ -1,5 +1,4 @@
 // From one world into another.
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExFunctionOpen.h"
@@ -17,8 +16,8 @@
 #include "ui/TittleBar.h"
 
 static std::string NameOfWorld() {
-  const std::string world = std::to_string(AppGlobal::NetData()->LevelDif());
-  return CommonUtil::GetUIText("UIStoryLevel_LbWorld", {DataManager::GetLanguageText("LevelWorldPrefix" + world)});
+  const std::string world = std::to_string(Store()->LevelDif());
+  return GetUIText("UIStoryLevel_LbWorld", {GetUIText("LevelWorldPrefix" + world)});
 }
 
 void LevelSelectPanel::CheckWorldChange() {
@@ -27,7 +26,7 @@ void LevelSelectPanel::CheckWorldChange() {
 }
 
 void LevelSelectPanel::InitWorldChange() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   // Levels of other modes leave their own difficulty behind.
   if (!wheel_->DiffWorldUnlock(store->LevelDif())) store->SetLevelDif(store->GetRoleWorldProgress());
   wheel_->SetWorld(store->LevelDif());
@@ -43,7 +42,7 @@ void LevelSelectPanel::OnClickWorldChange(Handle<LevelSelectWorldBtn> world) {
 }
 
 void LevelSelectPanel::toWorldChange(int32 difficulty, Action<> next) {
-  AppGlobal::NetData()->SetLevelDif(difficulty);
+  Store()->SetLevelDif(difficulty);
   control->StopAllRoutines();
   afterChange_ = std::move(next);
   wheel_->TurnTo(difficulty);
@@ -71,7 +70,7 @@ Routine LevelSelectPanel::WorldChangeAni() {
   AWAIT(Seconds(map->timeLine->Duration()));
   map->UpdateChapter();
   map->ShowInfo(true, false);
-  AppGlobal::NetData()->TriggerGuideEnd(GuideEndType::GuideEndType_EndWorldMap, 0.5f);
+  Store()->TriggerGuideEnd(GuideEndType::GuideEndType_EndWorldMap, 0.5f);
   map->SetTimeLineActivity(false);
   map->audioManager->ResetEvent();
   map->audioManager->AudioPlay();

@@ -1,6 +1,5 @@
 // How the camera of the world map gets from one view to another: it goes the same share of the rest of its way each
 // second.
-#include "app/AppGlobal.h"
 #include "data/DataManager.h"
 #include "data/data_instance_worldmap.pb.h"
 #include "engine/render/Camera.h"
@@ -18,7 +17,7 @@
 static constexpr float kSpeed = 5;  // of the rest of the way, a second
 static constexpr float kClose = 0.001f;
 
-static void TellGuide() { AppGlobal::NetData()->TriggerGuideEnd(GuideEndType::GuideEndType_EndWorldMap, 0); }
+static void TellGuide() { Store()->TriggerGuideEnd(GuideEndType::GuideEndType_EndWorldMap, 0); }
 static void SetScale(Handle<ChapterLevelMap> map, float scale) {
   if (map) map->object->localScale = Vector3::one * scale;
 }

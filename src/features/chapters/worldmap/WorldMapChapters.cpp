@@ -1,10 +1,10 @@
 // From the world into a chapter, whose own map lies over it then.
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "content/ResourceManager.h"
 #include "core/ExFunctionOpen.h"
 #include "core/TimerBehaviour.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
 #include "data/data_area_shade.pb.h"
@@ -22,9 +22,7 @@
 
 static constexpr const char* kTipsTimer = "ShowChapterTips";
 
-static std::string TitleOf(int32 chapter) {
-  return DataManager::GetLanguageText(LevelSelectPanel::TitleName + std::to_string(chapter));
-}
+static std::string TitleOf(int32 chapter) { return GetUIText(LevelSelectPanel::TitleName + std::to_string(chapter)); }
 
 // ---- Choosing
 
@@ -56,7 +54,7 @@ void WorldmapControl::ClickToChapterMap(int32 id, bool immediate) {
       StartRoutine(ClickToChapterMap(node));
     SelectTab(id);
   }
-  AppGlobal::NetData()->LastchapterId = id;
+  Store()->LastchapterId = id;
 }
 
 Routine WorldmapControl::ClickToChapterMap(Handle<WorldMapProperty> node) {
@@ -195,7 +193,7 @@ void WorldmapControl::LeaveChapterMap(bool immediate) {
     return;
   }
   isChapterMap = false;
-  TittleBar::ShowTittle(DataManager::GetLanguageText(LevelSelectPanel::TitleName), false);
+  TittleBar::ShowTittle(GetUIText(LevelSelectPanel::TitleName), false);
   ShowChapterMap(false, immediate);
   if (immediate) {
     cur_chapter = nullptr;

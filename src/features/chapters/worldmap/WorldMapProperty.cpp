@@ -15,10 +15,6 @@ void WorldMapProperty::SetInfo(const std::string& name) {
 
 void WorldMapProperty::ShowSelect() { Show(select, isSelect); }
 
-void WorldMapProperty::RefleshState(Handle<SceneObject> selected) {
-  isSelect = object == selected;
-  ShowSelect();
-}
 void WorldMapProperty::RefleshState(int32 index, bool isdefult) {
   isSelect = worldID == index && (!isdefult || object->name == "Level1");
   ShowSelect();

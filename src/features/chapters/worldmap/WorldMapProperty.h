@@ -33,7 +33,6 @@ class WorldMapProperty final : public Component {
   void SetInfo(const std::string& name);  // "name,second name"
   bool GetSelectState() const { return isSelect; }
   void ShowSelect();
-  void RefleshState(Handle<SceneObject> selected);
   void RefleshState(int32 index, bool isdefult);  // of a world; by default only its first chapter
   void SetAlpha(float alpha, bool (*isMeant)(float present));
 

@@ -1,6 +1,5 @@
 #include "features/chapters/worldmap/WorldWheel.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
@@ -12,7 +11,6 @@
 #include "features/chapters/worldmap/LevelSelectWorldBtn.h"
 #include "net/NetDataMgr.h"
 #include "ui/SmallWords.h"
-#include "ui/UISuspendTextMgr.h"
 
 static constexpr float change_angle = 32.16f;  // degrees from one button to the next
 enum : size_t { kFirst, kBefore, kPresent, kNext, kLast };
@@ -24,8 +22,8 @@ int32 WorldWheel::DifficultFixed(int32 world) { return world < 1 ? 3 : world > 3
 bool WorldWheel::DiffWorldUnlock(int32 world) {
   if (auto* known = unlocked_.Find(world)) return *known;
   const auto rows = DataManager::Instance()->GetChapterHookDatasByDiff(world);
-  return unlocked_[world] = std::ranges::any_of(
-             rows, [&](auto row) { return AppGlobal::NetData()->IsChapterUnlock(world, row->chapter()); });
+  return unlocked_[world] =
+             std::ranges::any_of(rows, [&](auto row) { return Store()->IsChapterUnlock(world, row->chapter()); });
 }
 
 void WorldWheel::Begin(const std::vector<Handle<LevelSelectWorldBtn>>& buttons, Handle<RotationTween> wheel,
@@ -79,7 +77,7 @@ void WorldWheel::Click(Handle<LevelSelectWorldBtn> button) {
     return;
   }
   SoundManager::PlayUISound(UISoundID::NoClick);
-  auto tell = [](const char* key) { UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText(key), false); };
+  auto tell = [](const char* key) { Tip(key); };
   if (button->difficult == 3) tell("UIStoryLevel_WorldLocked");
   if (button->difficult == 2) tell("UIStoryLevel_Prefix2Condition");
 }

@@ -5,6 +5,7 @@
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
 #include "core/MsgConst.h"
+#include "core/common/Language.h"
 #include "core/common/SceneSearch.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
@@ -81,7 +82,7 @@ void WorldmapControl::Fields(FieldList& f) {
 
 template <class T>
 static void AddOnce(std::vector<T>& list, const T& item) {
-  if (std::ranges::find(list, item) == list.end()) list.push_back(item);
+  if (!Has(list, item)) list.push_back(item);
 }
 
 // Again after a change of the language.
@@ -104,7 +105,7 @@ void WorldmapControl::updateWorldMapName() {
       auto place = root->FindBelow(row->chapter_path());
       auto chapter = place ? place->Get<WorldMapProperty>() : nullptr;
       if (!chapter) continue;
-      chapter->SetInfo(DataManager::GetLanguageText(row->chapter_name()));
+      chapter->SetInfo(GetUIText(row->chapter_name()));
       chapter->mapType = MapType::Level;
       place->layer = kNodes;
       chapter->worldID = row->world_id();
@@ -117,7 +118,7 @@ void WorldmapControl::updateWorldMapName() {
 }
 
 void WorldmapControl::UpdateChapter() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   for (auto& chapter : chapterProp)
     chapter->object->SetActive(chapter->show_world && chapter->chapterID != kHiddenChapter &&
                                store->IsChapterUnlock(store->LevelDif(), chapter->chapterID));
@@ -134,7 +135,7 @@ static void ShowAt(const std::vector<Handle<SceneObject>>& list, size_t i, bool 
 }
 
 void WorldmapControl::ShowWorld() {
-  const size_t world = static_cast<size_t>(AppGlobal::NetData()->LevelDif() - 1);
+  const size_t world = static_cast<size_t>(Store()->LevelDif() - 1);
   for (size_t i = 0; i < WorldEff.size(); i++) {
     if (i != world && !WorldEff[i]->ActiveSelf()) continue;
     for (auto* list : {&lightEff, &WorldEff, &sprites}) ShowAt(*list, i, i == world);

@@ -1,6 +1,5 @@
 #include "features/chapters/worldmap/WorldmapEffectControl.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "com/com_role.pb.h"
 #include "core/MsgConst.h"
@@ -34,7 +33,7 @@ void WorldmapEffectControl::Fields(FieldList& f) {
 void WorldmapEffectControl::ShowSunAni() {
   constexpr int32 kLastLevel = 1035, kRingOfSun = 10126;
   isSunHaveShow = true;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (!store->IsInstancePass(kLastLevel, 1)) return showSunAni(false);
   const std::string key = "ShowNewChapterId" + std::to_string(store->RoleBaseInfo->id());
   auto kept = QevPlayerPrefs::Instance();
@@ -94,7 +93,7 @@ Routine WorldmapEffectControl::ShowSunUnlockAni() {
 // ---- Lands
 
 void WorldmapEffectControl::ShowWorld() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const int32 difficulty = store->LevelDif();
   const size_t world = static_cast<size_t>(difficulty - 1);
   auto isOpen = [&](int32 chapter) { return store->IsChapterUnlock(difficulty, chapter); };

@@ -1,5 +1,4 @@
 // The forge makes a piece better.
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_item.pb.h"
@@ -12,6 +11,7 @@
 #include "features/items/RoleBagItemVo.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Forge.h"
+#include "ui/SmallWords.h"
 
 using enum ForgeType;
 using enum UISoundID;
@@ -29,8 +29,7 @@ Shared<RoleBagItemVo> CastingFurnaceScreen::TargetOf(const Piece& piece) const {
   const int32 next = DataManager::Instance()->GetCastingEvolutionId(piece->eData->id());
   if (next <= 0) return nullptr;
   target->eInfo->mutable_item_info()->set_data_id(next);
-  target->eData =
-      DataManager::Instance()->GetEquipInfo(next, AppGlobal::NetData()->RoleJobId(), piece->eInfo->difficulty());
+  target->eData = DataManager::Instance()->GetEquipInfo(next, Store()->RoleJobId(), piece->eInfo->difficulty());
   return target->eData ? target : nullptr;
 }
 
@@ -78,12 +77,12 @@ void CastingFurnaceScreen::OnClickExLvEvolutionConfirm() {
 }
 
 void CastingFurnaceScreen::evoSuccessBack(Shared<Proto::CS::CastingRes> reply) {
-  ShowSuccess(AppGlobal::NetData()->RoleBagEquips.Or(reply->jhdzsuccessbagitem_id()));
+  ShowSuccess(Store()->RoleBagEquips.Or(reply->jhdzsuccessbagitem_id()));
 }
 void CastingFurnaceScreen::OnMsg_ExLvEvolutionRes(const Message<UIMsg>& message) {
   auto reply = message.data.As<Shared<Proto::CS::CastingEvolutionRes>>();
   if (reply && *reply)
-    ShowSuccess(AppGlobal::NetData()->RoleBagEquips.Or(static_cast<uint64>((*reply)->bagitem_id())));
+    ShowSuccess(Store()->RoleBagEquips.Or(static_cast<uint64>((*reply)->bagitem_id())));
   else
     UpdateBag();
 }

@@ -16,8 +16,6 @@
 #include "net/NetDataMgr.h"
 #include "ui/SmallWords.h"
 
-using CommonUtil::GetUIText;
-
 void CastingFurnaceEquipInfo::Fields(FieldList& f) {
   f("spTipBg", spTipBg)("spIcon", spIcon)("lbName", lbName)("lbLevel", lbLevel)("lbType", lbType);
   f("lbQuality", lbQuality)("lbDesc", lbDesc)("attributes", attributes, 2)("goScoreBg", goScoreBg);
@@ -38,7 +36,7 @@ void CastingFurnaceEquipInfo::UpdateEquipInfo(Shared<RoleBagItemVo> rbItem, bool
 void CastingFurnaceEquipInfo::UpdatePanel(RoleBagItemVo& itemVo, bool isEvoCastingNewItem) {
   constexpr int32 kAnimated[] = {5, 2, 3, 4, 6};  // qualities
   auto data = DataManager::Instance();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const auto& row = *itemVo.eData;
   const auto& piece = *itemVo.eInfo;
   const Color color = data->GetColorByItemQuality(ItemOREquipQuality(row.quality()));
@@ -89,7 +87,7 @@ void CastingFurnaceEquipInfo::UpdateEquipScore(RoleBagItemVo& itemVo, bool needC
   const int32 place = itemVo.eData->wear_pos(), score = itemVo.GetBattleScore();
   Show(goScoreBg, place != 9 && place != 10);
   lbScore->SetText(GetUIText("uiBagInfoTitleScore", {std::to_string(score)}));
-  auto worn = needConstrast ? AppGlobal::NetData()->GetRoleEquipByWearPos(place, itemVo.IsFashionEquip()) : nullptr;
+  auto worn = needConstrast ? Store()->GetRoleEquipByWearPos(place, itemVo.IsFashionEquip()) : nullptr;
   const int32 gain = score - (worn ? worn->GetBattleScore() : 0);
   Show(lbNewScore, needConstrast);
   Show(spUp, needConstrast && gain >= 0);

@@ -1,6 +1,5 @@
 #include "features/forge/casting/CastingFurnaceScreen.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_item.pb.h"
@@ -18,14 +17,13 @@
 #include "features/guide/RecommendScreen.h"
 #include "features/items/RoleBagItemVo.h"
 #include "features/items/StrengthStPanel.h"
-#include "lang/Sort.h"
+#include "lang/Lists.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
 #include "ui/TittleBar.h"
 #include "ui/redpoints/RedPointManager.h"
 
-using CommonUtil::GetUIText;
 using enum ForgeType;
 using enum UISoundID;
 
@@ -171,7 +169,7 @@ static int32 MasterForgeReqQuality() {
 
 std::vector<Shared<RoleBagItemVo>> CastingFurnaceScreen::Candidates() const {
   auto data = DataManager::Instance();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   std::vector<Piece> items;
   if (type_ == LegendForge) {
     for (auto& [id, drawing] : store->RoleDrawItems) {

@@ -1,5 +1,4 @@
 // The forge makes new pieces out of drawings.
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_item.pb.h"
@@ -63,7 +62,7 @@ void CastingFurnaceScreen::LegendCastingSuccessBack(int32 bagitem_id) {
   SoundManager::PlayUISound(EquipUpgrade);
   selected_ = nullptr;  // the drawing is used up
   UpdateBag();
-  auto piece = AppGlobal::NetData()->RoleBagEquips.Or(static_cast<uint64>(bagitem_id));
+  auto piece = Store()->RoleBagEquips.Or(static_cast<uint64>(bagitem_id));
   if (!piece) return;
   TransformExtension::DestroyImmediateAllChild(control->newEquipParent);
   auto icon = ItemShowCompent::CopyItemShowCompent();
@@ -71,7 +70,7 @@ void CastingFurnaceScreen::LegendCastingSuccessBack(int32 bagitem_id) {
   icon->UpdateItemByVo(piece);
   Show(icon->lbItemName, false);
   Show(icon->lbItemNum, false);
-  control->lbNewEquip->SetText(CommonUtil::GetUIText(piece->eData->name()));
+  control->lbNewEquip->SetText(GetUIText(piece->eData->name()));
   control->lbNewEquip->color =
       DataManager::Instance()->GetColorByItemQuality(ItemOREquipQuality(piece->eData->quality()));
   Show(control->After_eff, true);

@@ -1,5 +1,4 @@
 // A piece swallows others of its quality until every value of it is the greatest.
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_item.pb.h"
@@ -16,14 +15,14 @@
 #include "features/forge/casting/CastingFurnaceControl.h"
 #include "features/forge/casting/CastingFurnaceScreen.h"
 #include "features/items/RoleBagItemVo.h"
-#include "lang/Sort.h"
+#include "lang/Lists.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Forge.h"
 #include "net/send/Quests.h"
 #include "ui/Refuse.h"
+#include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
 
-using CommonUtil::GetUIText;
 using enum EquipBagInfoPanelType;
 using enum UISoundID;
 
@@ -54,7 +53,7 @@ void CastingFurnaceScreen::ShowMasterForgePanel(const Piece& piece) {
 // The target stands first, whatever the order.
 void CastingFurnaceScreen::UpdateMasterLeftBag(bool withoutFilter) {
   std::vector<Piece> pieces;
-  for (auto& [id, piece] : AppGlobal::NetData()->RoleBagEquips) {
+  for (auto& [id, piece] : Store()->RoleBagEquips) {
     auto& info = *piece->eInfo;
     const bool isFree =
         !info.is_protected() && info.equip_spec_info().wear_pos() == 0 && !info.equip_spec_info().is_master();
@@ -69,9 +68,7 @@ void CastingFurnaceScreen::UpdateMasterLeftBag(bool withoutFilter) {
     control->masterBag->Show(std::move(pieces));
 }
 
-bool CastingFurnaceScreen::IsChosen(const Piece& piece) const {
-  return std::ranges::find(materials_, piece) != materials_.end();
-}
+bool CastingFurnaceScreen::IsChosen(const Piece& piece) const { return Has(materials_, piece); }
 
 void CastingFurnaceScreen::FillMasterCell(Handle<CastingFurnaceItem> cell, const Piece& piece) {
   cell->Bind(On<&CastingFurnaceScreen::MasterForgeLeftBag>(this), On<&CastingFurnaceScreen::ShowEquipInfo>(this));
@@ -81,7 +78,7 @@ void CastingFurnaceScreen::FillMasterCell(Handle<CastingFurnaceItem> cell, const
 }
 
 int32 CastingFurnaceScreen::NeededToMaster() const {
-  return Ex::GetEquipNeedTimesToMaster(target_->eInfo.Get(), AppGlobal::NetData()->RoleJobId(), target_->eData);
+  return Ex::GetEquipNeedTimesToMaster(target_->eInfo.Get(), Store()->RoleJobId(), target_->eData);
 }
 
 void CastingFurnaceScreen::MasterForgeLeftBag(Handle<CastingFurnaceItem> cell) {
@@ -145,7 +142,7 @@ void CastingFurnaceScreen::OnClickPosAndNeg() {
 void CastingFurnaceScreen::MasterCastingSwallow() {
   if (swallowing_) return;  // they are on their way
   if (materials_.empty()) return Refuse("PushTipCastingPleasePutEquip");
-  if (AppGlobal::NetData()->RoleBaseInfo->gold() < PriceOf(materials_.size())) return Refuse("uiNPCStoreLackMoney");
+  if (Store()->RoleBaseInfo->gold() < PriceOf(materials_.size())) return Refuse("uiNPCStoreLackMoney");
   SoundManager::PlayUISound(BtnNormalClick);
   SoundManager::PlayUISound(ChaoticRecasting);
   swallowing_ = StartRoutine(ShowEquipMoveEffect());

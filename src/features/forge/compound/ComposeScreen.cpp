@@ -1,6 +1,5 @@
 #include "features/forge/compound/ComposeScreen.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_item.pb.h"
@@ -26,7 +25,6 @@
 #include "net/send/Forge.h"
 #include "ui/GameUIRoots.h"
 
-using CommonUtil::GetUIText;
 using enum UISoundID;
 
 static constexpr int32 kFashion = 4;  // type of a piece
@@ -67,7 +65,7 @@ void ComposeEquipDetailPanel::UpdateUI(Ptr<Data::Equip> piece) {
   ShowPiece(*piece);
   itemDesc->SetText(GetUIText(piece->desc()));
   auto data = DataManager::Instance();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const auto recipe = data->getCompoundEquipData(piece->id());
   if (!recipe || recipe->Materials.empty()) return;
   const auto& material = recipe->Materials[0];
@@ -206,7 +204,7 @@ void ComposeScreen::showComposeLst(COMPOSE_TYPE type) {
     auto piece = DataManager::Instance()->GetEquipInfo(recipe->id());
     if (!piece || piece->type() != static_cast<int32>(type)) continue;
     equipInfoLst.push_back(add(piece));
-    if (type == COMPOSE_TYPE::CLOTH && !chosen && !AppGlobal::NetData()->isAcquiredFashionByDataId(recipe->id()))
+    if (type == COMPOSE_TYPE::CLOTH && !chosen && !Store()->isAcquiredFashionByDataId(recipe->id()))
       chosen = equipInfoLst.back();
   }
   placeholder_ = add(nullptr)->object;

@@ -1,6 +1,5 @@
 #include "features/forge/compound/CompoundEquipPage.h"
 
-#include "app/AppGlobal.h"
 #include "com/com_item.pb.h"
 #include "core/ExUIEvent.h"
 #include "core/common/Language.h"
@@ -14,7 +13,6 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Forge.h"
 #include "ui/SmallWords.h"
-#include "ui/UISuspendTextMgr.h"
 
 using namespace Proto::Com;
 
@@ -31,7 +29,7 @@ Need NeedOf(int32 recipe) {
   const auto data = DataManager::Instance()->getCompoundEquipData(recipe);
   if (!data || data->Materials.empty()) return {};
   auto& material = data->Materials[0];
-  return {material.id, material.Count, AppGlobal::NetData()->GetRoleBagItemNumByDataId(material.id)};
+  return {material.id, material.Count, Store()->GetRoleBagItemNumByDataId(material.id)};
 }
 bool CanMake(int32 recipe) {
   const Need material = NeedOf(recipe);
@@ -84,7 +82,7 @@ void CompoundScreenEquip::InitPosAndLevelOptions() {
   for (int32 level : DataManager::Instance()->CompoundEquipLevelList()) {
     auto entry = AddChild(grLevel->object, goLevel);
     entry->CompoundEquipLevel = level;
-    entry->lbLevel->SetText(CommonUtil::GetUIText("uiShowLevel", {std::to_string(level)}));
+    entry->lbLevel->SetText(GetUIText("uiShowLevel", {std::to_string(level)}));
     entry->tgLevel->onChange.Add(Action<>(this, [this, entry] {
       if (!entry->tgLevel->Value()) return;
       mSelectedLevel = entry->CompoundEquipLevel;
@@ -137,8 +135,7 @@ void CompoundScreenEquip::OnEquipSelected(Ptr<Data::CompoundEquip> recipe) {
 }
 
 void CompoundScreenEquip::OnClickCompound() {
-  if (AppGlobal::NetData()->IsBagFull())
-    return UISuspendTextMgr::PushCommonTipText(CommonUtil::GetUIText("EcItemBagFull"));
+  if (Store()->IsBagFull()) return Tip("EcItemBagFull");
   CClientSendMessage::SendCompoundReq(Proto::CS::CM_Equip, mCurOptEquip->id());
 }
 

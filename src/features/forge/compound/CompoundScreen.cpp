@@ -1,6 +1,5 @@
 #include "features/forge/compound/CompoundScreen.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
@@ -14,11 +13,9 @@
 #include "features/forge/compound/CompoundScreenControl.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 #include "ui/UISuspendTextMgr.h"
 #include "ui/widgets/Prices.h"
-
-using CommonUtil::GetPushText;
-using CommonUtil::GetUIText;
 
 void CompoundScreenControl::Fields(FieldList& f) {
   UIControlBase::Fields(f);
@@ -50,7 +47,7 @@ void CompoundScreen::InitLanguage() {
 }
 
 void CompoundScreen::Update() {
-  control->lbUserGold->SetText(Ex::ChangeCurrencyByW(AppGlobal::NetData()->RoleBaseInfo->gold()));
+  control->lbUserGold->SetText(Ex::ChangeCurrencyByW(Store()->RoleBaseInfo->gold()));
   if (!showsEquip_) control->stonePage->ShowPage(nullptr);
 }
 
@@ -75,22 +72,16 @@ void CompoundScreen::OnHandleCompoundEquipSuccess(int32 compoundId) {
   if (showsEquip_) control->equipPage->UpdateEquipCompoundRes(compoundId);
 }
 
-static std::string NameOf(int32 item) {
-  auto row = DataManager::Instance()->GetItemInfo(item);
-  return row ? GetUIText(row->name()) : "";
-}
-
 void CompoundScreen::OnHandleCompoundStoneSuccess(const Proto::CS::CompoundRes& reply) {
   const bool isSuccess = reply.compound_count() != 0;
   SoundManager::PlayUISound(isSuccess ? UISoundID::GemCompoundSuccessed : UISoundID::GemCompoundFailed);
   StartRoutine(isSuccess ? ShowSuccess() : ShowFailure());
-  UISuspendTextMgr::PushCommonTipText(isSuccess ? GetPushText("UICompoundSuccess") + " " + NameOf(reply.compound_id()) +
-                                                      " x 1"
-                                                : GetPushText("UICompoundFail"));
-  const std::string spent = NameOf(reply.using_effect_item());
+  UISuspendTextMgr::PushCommonTipText(isSuccess ? GetUIText("UICompoundSuccess") + " " +
+                                                      DataManager::Instance()->GetItemName(reply.compound_id()) + " x 1"
+                                                : GetUIText("UICompoundFail"));
+  const std::string spent = DataManager::Instance()->GetItemName(reply.using_effect_item());
   if (reply.using_effect_item() && reply.effect_item_cost() > 0 && !spent.empty())
-    UISuspendTextMgr::PushCommonTipText(
-        GetPushText("uiCompoundCostItem", {spent, std::to_string(reply.effect_item_cost())}));
+    Tip("uiCompoundCostItem", {spent, std::to_string(reply.effect_item_cost())});
   control->stonePage->ShowPage(nullptr);
 }
 

@@ -1,6 +1,5 @@
 #include "features/forge/compound/CompoundStonePage.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
@@ -24,7 +23,6 @@
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
-using CommonUtil::GetUIText;
 using Proto::CS::EquipWashType;
 using enum UISoundID;
 
@@ -32,7 +30,7 @@ namespace {
 
 constexpr int32 kProtection = 1007;
 
-int32 Owned(int32 item) { return AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(item); }
+int32 Owned(int32 item) { return Store()->GetRoleBagItemVoQtyByDataId(item); }
 int32 PossibleCount(const Data::CompoundGem& gem) { return gem.item_num() ? Owned(gem.item_id()) / gem.item_num() : 0; }
 void ShowIcon(int32 item, Handle<Sprite> sprite) {
   if (auto row = DataManager::Instance()->GetItemInfo(item)) ItemShowCompent::SetItemIcon(sprite, IconRes(*row));
@@ -171,7 +169,7 @@ void CompoundScreenStone::UpdateStoneInfos() {
 
 void CompoundScreenStone::UpdateCostGold() {
   if (!mGemInfo) return;
-  mBCanCompound = AppGlobal::NetData()->RoleBaseInfo->gold() >= mGemInfo->cost_gold();
+  mBCanCompound = Store()->RoleBaseInfo->gold() >= mGemInfo->cost_gold();
   lbCompoundCostGold->SetText(std::to_string(mGemInfo->cost_gold()));
   lbCompoundCostGold->color = mBCanCompound ? originCostColor_ : Color::red;
   Show(btnCompound, Count() && mBCanCompound);

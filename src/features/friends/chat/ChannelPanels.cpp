@@ -1,6 +1,5 @@
 #include "features/friends/chat/ChannelPanels.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/TimeUtil.h"
@@ -20,7 +19,6 @@
 #include "ui/Refuse.h"
 
 class GuildScreen;
-using CommonUtil::GetUIText;
 using enum UISoundID;
 
 // ---- The world
@@ -28,13 +26,13 @@ using enum UISoundID;
 void WorldChatPanel::Init(Handle<ChatSystemScreen> host) {
   ChatPanel::Init(host);
   lbChannelName->SetText(GetUIText("UISocialScreen_ChannelWorld"));
-  InitMessageList(AppGlobal::NetData()->worldMessageList);
+  InitMessageList(Store()->worldMessageList);
 }
 
 void WorldChatPanel::OnClickBtnSend(Handle<SceneObject>) {
   if (!CheckInvalidation()) return;
   auto data = DataManager::Instance();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (coolDown < 0) {
     coolDown = Ex::ParseInt(data->GetGlobalValue(GlobalType::WorldChatCoolDown, "10"));
     auto price = CommonUtil::ParseToArray<int32>(data->GetGlobalValue(GlobalType::WorldChatConsume, "1001,0"), ',');
@@ -51,8 +49,8 @@ void WorldChatPanel::OnClickBtnSend(Handle<SceneObject>) {
 
 void GuildChatPanel::Init(Handle<ChatSystemScreen> host) {
   ChatPanel::Init(host);
-  lbChannelName->SetText(CommonUtil::Typed(AppGlobal::NetData()->GuildNetInfo()->guildName));
-  InitMessageList(AppGlobal::NetData()->guildMessageList);
+  lbChannelName->SetText(CommonUtil::Typed(Store()->GuildNetInfo()->guildName));
+  InitMessageList(Store()->guildMessageList);
 }
 
 void GuildChatPanel::OnClickBtnChannel(Handle<SceneObject> go) {
@@ -60,7 +58,7 @@ void GuildChatPanel::OnClickBtnChannel(Handle<SceneObject> go) {
     Refuse("PushTipOpenGuildSystem");
     return RestoreToggles();
   }
-  if (AppGlobal::NetData()->GuildNetInfo()->BeInGuild()) return ChatPanel::OnClickBtnChannel(go);
+  if (Store()->GuildNetInfo()->BeInGuild()) return ChatPanel::OnClickBtnChannel(go);
   SoundManager::PlayUISound(NoClick);
   auto join = [] {
     SoundManager::PlayUISound(BtnNormalClick);
@@ -83,12 +81,12 @@ void GuildChatPanel::OnClickBtnSend(Handle<SceneObject>) {
 
 void CampChatPanel::Init(Handle<ChatSystemScreen> host) {
   ChatPanel::Init(host);
-  auto camp = DataManager::Instance()->GetCampInfoByCamp(AppGlobal::NetData()->MyCamp());
+  auto camp = DataManager::Instance()->GetCampInfoByCamp(Store()->MyCamp());
   lbChannelName->SetText(GetUIText(camp ? camp->camp_name() : "CampNameNone"));
-  InitMessageList(AppGlobal::NetData()->campMessageList);
+  InitMessageList(Store()->campMessageList);
 }
 void CampChatPanel::OnClickBtnChannel(Handle<SceneObject> go) {
-  if (AppGlobal::NetData()->MyCamp() != 0) return ChatPanel::OnClickBtnChannel(go);
+  if (Store()->MyCamp() != 0) return ChatPanel::OnClickBtnChannel(go);
   Refuse("UISocialScreen_NoCampTip");
 }
 void CampChatPanel::OnClickBtnSend(Handle<SceneObject>) {

@@ -44,8 +44,7 @@ void ChatPanel::Init(Handle<ChatSystemScreen> host) {
   BindClick(btnSend, On<&ChatPanel::OnClickBtnSend>(this));
   BindClick(btnPic, Action<Handle<SceneObject>>([](auto) { Tip("PushTipFunctionNotOpen2"); }));
   if (btnChannel)
-    for (auto& label : btnChannel->GetAllBelow<Label>(true))
-      label->SetText(CommonUtil::GetUIText(names.Or(panelChannel, "")));
+    for (auto& label : btnChannel->GetAllBelow<Label>(true)) label->SetText(GetUIText(names.Or(panelChannel, "")));
   Show(btnChannel, panelChannel != CT_SystemChannel && panelChannel != CT_FriendChannel);
   if (!inputField) return;
   const bool isEnglish = AppGlobal::WordsLanguage == LanguageType::en;
@@ -60,7 +59,7 @@ void ChatPanel::InitMessageList(const std::vector<Shared<ChatMessage>>& lines) {
   for (auto& line : lines) UpdateNewMessage(line);
 }
 void ChatPanel::UpdateNewMessage(Shared<ChatMessage> message) {
-  messages.Add(message, message->fromRoleId == AppGlobal::NetData()->roleId ? selfMessageTemp : otherMessageTemp);
+  messages.Add(message, message->fromRoleId == Store()->roleId ? selfMessageTemp : otherMessageTemp);
 }
 
 // ---- Channels
@@ -79,7 +78,7 @@ void ChatPanel::RestoreToggles() {
 // ---- Writing
 
 bool ChatPanel::CheckInvalidation() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (store->isBanned && DateTime::Now().Ticks() < store->bannedTime) return Tip("PushTipForbidden"), false;
   const char* problem = inputField->Value().empty()                                   ? "PushTipCannotEmpty"
                         : !CClientSendMessage::GameLogicProcessLayer()->IsConnected() ? "PushTipNetworkLost"

@@ -1,7 +1,6 @@
 #include "features/friends/chat/ChatSystemScreen.h"
 
 #include "account/ProxyUser.h"
-#include "app/AppGlobal.h"
 #include "core/ExUIEvent.h"
 #include "core/common/Language.h"
 #include "cs/cs_chat.pb.h"
@@ -43,13 +42,13 @@ void ChatSystemScreen::HandleMessage(const Message<UIMsg>& message) {
 // The lines make room for it.
 void ChatSystemScreen::InitSystemMessage() {
   constexpr float kHeight = 100;
-  auto notice = AppGlobal::NetData()->SystemNotify;
+  auto notice = Store()->SystemNotify;
   const bool isPinned =
       notice && SystemTopMessage && notice->StartTime + notice->SetTopTime > ProxyUser::Instance()->ServerTime();
   Show(SystemTopMessage, isPinned);
   if (!isPinned) return;
-  SystemTopMessage->Init(notice->Sender, notice->Content, CommonUtil::GetUIText(notice->Type == 1 ? "系统" : "公告"),
-                         true, notice->SendTime());
+  SystemTopMessage->Init(notice->Sender, notice->Content, GetUIText(notice->Type == 1 ? "系统" : "公告"), true,
+                         notice->SendTime());
   for (auto& panel : chatPanelList) {
     auto& lines = *panel->messages.scPanel;
     lines.object->localPosition.y -= kHeight / 2;

@@ -1,8 +1,5 @@
 #include "features/friends/chat/ConverseItem.h"
 
-#include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
@@ -55,8 +52,7 @@ void ConverseItem::Init(uint64 role, const std::string& name, const std::string&
   FitBubble(ChatContext, ChatMaxWidth, originalAlignment, [&] { SetMessgByType(context, messageType, sendTime); });
   SetChatColliderSize();
   if (spCamp) PlayerInfoItem::LoadCampIcon(camp, spCamp, 1);
-  if (lbSendTime && showTime)
-    lbSendTime->SetText(CommonUtil::GetUIText("UICommon_TimePoint", {sendTime, ServerZone()}));
+  if (lbSendTime && showTime) lbSendTime->SetText(GetUIText("UICommon_TimePoint", {sendTime, ServerZone()}));
   Show(lbSendTime, showTime);
   HeadIcon->object->GetOrAdd<BoxCollider>()->size = {static_cast<float>(HeadIcon->Width()),
                                                      static_cast<float>(HeadIcon->Height()), 0};
@@ -80,6 +76,6 @@ void ConverseItem::SetChatColliderSize() {
 }
 
 void ConverseItem::OnClickBtnSelect() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   SocialScreen::ShowProfile(roleId);
 }

@@ -1,6 +1,5 @@
 #include "features/friends/chat/FriendChatPanel.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
@@ -17,10 +16,9 @@
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
-using CommonUtil::GetUIText;
 using enum UISoundID;
 
-static Shared<FriendNetInfo> Friends() { return AppGlobal::NetData()->FriendInfo(); }
+static Shared<FriendNetInfo> Friends() { return Store()->FriendInfo(); }
 
 void FriendChatPanel::Fields(FieldList& f) {
   ChatPanel::Fields(f);
@@ -68,7 +66,7 @@ void FriendChatPanel::UpdateSelectPlayer(Shared<FriendCacheInfo> player, PlayerI
   Show(lbNoFriendTip, false);
   lbChannelName->SetText(CommonUtil::Typed(player->name));
   lbFightForce->SetText(Power(*player));
-  auto* lines = canChat ? AppGlobal::NetData()->friendMessageListDic.Find(player->roleId) : nullptr;
+  auto* lines = canChat ? Store()->friendMessageListDic.Find(player->roleId) : nullptr;
   InitMessageList(lines ? *lines : std::vector<Shared<ChatMessage>>());
   Read();
 }
@@ -104,7 +102,7 @@ void FriendChatPanel::OnClickBtnSend(Handle<SceneObject>) {
   if (!partner) return Tip("UISocialScreen_NoFriendSelect");
   if (!Friends()->IsInFriendDic(partner->roleId)) return Refuse("UISocialScreen_NotMyFriend");
   if (!CheckInvalidation()) return;
-  CClientSendMessage::SendChatFriendSendMsgReq(partner->roleId, TakeInput(), AppGlobal::NetData()->RoleBaseInfo->name(),
+  CClientSendMessage::SendChatFriendSendMsgReq(partner->roleId, TakeInput(), Store()->RoleBaseInfo->name(),
                                                partner->name);
 }
 

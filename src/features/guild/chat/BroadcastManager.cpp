@@ -1,6 +1,7 @@
 #include "features/guild/chat/BroadcastManager.h"
 
 #include "app/GameAppStateManager.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/data_activity_notice.pb.h"
 #include "engine/scene/Random.h"
@@ -99,7 +100,7 @@ std::deque<MovingMessageServer>* BroadcastManager::FirstQueue() {
 
 // A chat begins where the game's own news would run.
 static bool HasRoom() {
-  return GameAppStateManager::GetCurrentWorldState() == GameAppState::MainCity && !GameUIRoots::Get<SocialScreen>();
+  return GameAppStateManager::IsIn(GameAppState::MainCity) && !GameUIRoots::Get<SocialScreen>();
 }
 
 void BroadcastManager::ListeningServerMessage() {
@@ -129,8 +130,7 @@ Routine BroadcastManager::PlayServerMessage() {
 void BroadcastManager::LoadAllLocalMessage() {
   localMessageList.clear();
   for (auto& row : DataManager::Instance()->GetLocalMessageList())
-    localMessageList.push_back(
-        {DataManager::GetLanguageText(row->content_text_id()), row->notice_id(), row->display_per()});
+    localMessageList.push_back({GetUIText(row->content_text_id()), row->notice_id(), row->display_per()});
 }
 
 void BroadcastManager::LocalMessageHandle() {

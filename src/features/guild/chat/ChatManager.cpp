@@ -1,10 +1,10 @@
 #include "features/guild/chat/ChatManager.h"
 
-#include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
 #include "com/com_social.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
+#include "core/common/Language.h"
 #include "core/common/Parsing.h"
 #include "core/common/Typed.h"
 #include "data/DataManager.h"
@@ -46,16 +46,16 @@ ChatManager::List& ChatManager::GetMessageList(ChannelType channel) {
 // ---- What is said
 
 std::string ChatManager::SendChatMessage(const ChatMessageType& message) {
-  auto text = [](const char* key) { return DataManager::GetLanguageText(key); };
+  auto text = [](const char* key) { return GetUIText(key); };
   if (message.msgContent.starts_with("#")) {
     CClientSendMessage::SendGMCommandReq(message.msgContent.substr(1));
     return "";
   }
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   switch (message.channelType) {
     case World:
       if (store->RoleBaseInfo->level() < kWorldLevel)
-        return DataManager::GetLanguageText("UIChatLevelNotEnough", {std::to_string(kWorldLevel)});
+        return GetUIText("UIChatLevelNotEnough", {std::to_string(kWorldLevel)});
       break;
     case Team: break;
     case Union:
@@ -73,7 +73,7 @@ std::string ChatManager::SendChatMessage(const ChatMessageType& message) {
 }
 
 void ChatManager::UpdateList(const ChatMessageType& message) {
-  if (AppGlobal::NetData()->FriendInfo()->IsInBlackList(message.senderRoleID)) return;
+  if (Store()->FriendInfo()->IsInBlackList(message.senderRoleID)) return;
   const ChannelType channel = message.channelType;
   auto add = [line = MakeShared<ChatMessageType>(message)](List& list) {
     list.push_back(line);
@@ -97,8 +97,8 @@ void ChatManager::UpdateSysMsg(ChatMessageType message) {
     std::string link = std::to_string(message.msgType);
     for (size_t i = 0; i < *needed; i++) link += "_" + message.lstParam[i];
     const std::string key = DataManager::Instance()->GetChatCfgLanguageByID(message.msgType);
-    message.msgContent = "[u]" + DataManager::GetLanguageText(key, {CommonUtil::Typed(message.senderName)}) +
-                         "[/u][url=" + link + "][/url]";
+    message.msgContent =
+        "[u]" + GetUIText(key, {CommonUtil::Typed(message.senderName)}) + "[/u][url=" + link + "][/url]";
   } else {
     Console::Error("There is no system message " + std::to_string(message.msgType));
   }

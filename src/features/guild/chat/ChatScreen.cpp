@@ -1,6 +1,5 @@
 #include "features/guild/chat/ChatScreen.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/QevPlayerPrefs.h"
@@ -16,6 +15,7 @@
 #include "net/send/SoulCores.h"
 #include "net/send/Unsent.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 
 using enum UISoundID;
 using Clicked = Action<Handle<SceneObject>>;
@@ -42,16 +42,16 @@ void ChatScreen::OnMessageChannelSelectChanged(Handle<SceneObject> toggle) {
   if (found == std::end(channels)) return;
   const auto channel = static_cast<ChannelType>(found - channels);
   control->chatView->UpdateChannel(channel);
-  control->lbTitle->SetText(DataManager::GetLanguageText(found->title));
+  control->lbTitle->SetText(GetUIText(found->title));
   ::Show(control->objRoleSearch, channel == ChannelType::Private);
   if (channel == ChannelType::Private) UpdateRoleSearchInfo();
 }
 
 void ChatScreen::UpdateRoleSearchInfo() {
   auto chat = ChatManager::Instance();
-  control->lbPrivateTip->SetText(
-      chat->lPrivateRoleID ? DataManager::GetLanguageText("UIChatChatWith", {CommonUtil::Typed(chat->sPrivateRoleName)})
-                           : DataManager::GetLanguageText("UIChatNoPrivateChatTarget"));
+  control->lbPrivateTip->SetText(chat->lPrivateRoleID
+                                     ? GetUIText("UIChatChatWith", {CommonUtil::Typed(chat->sPrivateRoleName)})
+                                     : GetUIText("UIChatNoPrivateChatTarget"));
 }
 void ChatScreen::ChangeChannelToPrivate() {
   constexpr size_t kPrivate = static_cast<size_t>(ChannelType::Private);
@@ -91,8 +91,7 @@ Routine ChatScreen::CloseChat(float seconds) {
 
 void ChatScreen::BindTestButtons() {
   control->gmBtns->Init();
-  for (const char* name : {"重置任务", "完成任务"})
-    control->gmBtns->AddBtn(DataManager::GetLanguageText(name), nullptr);
+  for (const char* name : {"重置任务", "完成任务"}) control->gmBtns->AddBtn(GetUIText(name), nullptr);
   BindClick(control->powerRecover, Clicked([](auto) { CClientSendMessage::SendPowerRecoverReq(); }));
   BindClick(control->btnSoulCoreGet, Clicked([](auto) {
               SoundManager::PlayUISound(BtnNormalClick);
@@ -106,7 +105,7 @@ void ChatScreen::BindTestButtons() {
               Tip("PushTipMaterialObtained");
             }));
   BindClick(control->activeArea, Clicked([](auto) {
-              for (int32 area = 1; area <= 7; area++) AppGlobal::NetData()->AreaInfoActive(area);
+              for (int32 area = 1; area <= 7; area++) Store()->AreaInfoActive(area);
             }));
   auto keep = [](Handle<Toggle> toggle, const char* key) {
     auto prefs = QevPlayerPrefs::Instance();

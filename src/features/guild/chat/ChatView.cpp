@@ -1,11 +1,11 @@
 #include "features/guild/chat/ChatView.h"
 
 #include "account/ProxyUser.h"
-#include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
 #include "core/MsgConst.h"
 #include "core/TimeUtil.h"
+#include "core/common/Language.h"
 #include "core/common/Typed.h"
 #include "data/DataManager.h"
 #include "features/guild/chat/ChatManager.h"
@@ -77,11 +77,11 @@ void ChatView::AddMessage(const ChatMessageType& message, size_t place) {
     lstMessageObjList.back()->lbContent->Add<ChatContentFunc>();
   }
   auto& row = *lstMessageObjList[place];
-  const bool isOwn = message.senderRoleID == AppGlobal::NetData()->roleId;
+  const bool isOwn = message.senderRoleID == Store()->roleId;
   const std::string text = message.msgType ? message.msgContent : CommonUtil::Typed(message.msgContent);
   row.lbContent->SetText(GetMessageColor(message.channelType, CommonUtil::Typed(message.senderName) + ": ") +
                          (isOwn ? "[e0cf7c]" + text + "[-]" : text));
-  const std::string channel = DataManager::GetLanguageText(names[static_cast<size_t>(message.channelType)]);
+  const std::string channel = GetUIText(names[static_cast<size_t>(message.channelType)]);
   row.lbChannelAndName->SetText(GetMessageColor(message.channelType, "【 " + channel + " 】"));
   row.lbTime->SetText(message.sendTime);
   Show(row.spBgSelf, isOwn);
@@ -94,7 +94,7 @@ void ChatView::OnClickSend() {
   const int64 now = TimeUtil::GetDateTime();
   if (now - lastSendTime <= kPause * 1000) return Tip("UIChatCantSendMsgFrequently", {std::to_string(kPause)});
   lastSendTime = now;
-  auto& role = *AppGlobal::NetData()->RoleBaseInfo;
+  auto& role = *Store()->RoleBaseInfo;
   ChatMessageType message{.channelType = CurChannel,
                           .msgContent = DataManager::ReplaceSensitiveWord(SendInfo->Value()),
                           .senderName = role.name(),

@@ -20,12 +20,11 @@
 #include "features/items/ItemShowCompent.h"
 #include "features/items/RoleBagItemVo.h"
 #include "features/items/equips/EquipBagItem.h"
-#include "lang/Sort.h"
+#include "lang/Lists.h"
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
 #include "ui/SmallWords.h"
 
-using CommonUtil::GetUIText;
 using Proto::Com::EntryAttr;
 using Proto::CS::EquipWashType;
 using enum EquipBagInfoPanelType;
@@ -37,7 +36,7 @@ void EquipBagInfo::UpdateEquipInfo(Shared<RoleBagItemVo> itemVo, EquipBagInfoPan
   mItemInfo = AppGlobal::roleBagItemVo = itemVo;
   auto& c = *mControl;
   const auto& piece = *itemVo->eInfo;
-  IsEquipWearInbody = AppGlobal::NetData()->IsEquipWearInbody(piece.item_info().id());
+  IsEquipWearInbody = Store()->IsEquipWearInbody(piece.item_info().id());
   isProtected = piece.is_protected();
   Show(c.spHardMode, piece.difficulty() >= 1);
   if (piece.difficulty() >= 1)
@@ -56,7 +55,7 @@ void EquipBagInfo::UpdateEquipInfo(Shared<RoleBagItemVo> itemVo, EquipBagInfoPan
   ShowSuit();
   RuneUpdata();
   LayOut();
-  const bool isLimited = AppGlobal::NetData()->isLimitState;
+  const bool isLimited = Store()->isLimitState;
   if (infoPanelType == BagPanel) ShowButtons();
   if ((infoPanelType != BagPanel && infoPanelType != RoleInfo) || isLimited) Show(c.equipHandleBtnGrid, false);
   Show(c.equipDescriptionPanel, false);
@@ -87,7 +86,7 @@ void EquipBagInfo::ShowHeader(EquipBagInfoPanelType infoPanelType) {
   (isMaster ? c.lbMasterType : c.lbEquipType)
       ->SetText(data->getEquipQualityNickName(row.quality()) + " " + data->GetEquipTypeName(row.wear_pos()));
   if (isMaster) {
-    const int32 full = Ex::GetEquipMaxVauelEntry(piece, AppGlobal::NetData()->RoleJobId(), mItemInfo->eData);
+    const int32 full = Ex::GetEquipMaxVauelEntry(piece, Store()->RoleJobId(), mItemInfo->eData);
     const int32 all = Ex::GetEquipMasterForgeAllEntry(piece);
     c.spMasterProgress->fillAmount = all == 0 ? 0 : static_cast<float>(full) / static_cast<float>(all);
     c.lbMasterProgress->SetText(std::to_string(full) + "/" + std::to_string(all));
@@ -99,7 +98,7 @@ void EquipBagInfo::ShowHeader(EquipBagInfoPanelType infoPanelType) {
   float fight = 0;
   Ex::CalculateEquipFightLevel(piece, mItemInfo->eData, fight, true);
   c.lbEquipFight->SetText(std::to_string(ToInt(fight)));
-  c.lbEquipRequireLevel->SetText(AppGlobal::NetData()->GetLevelShowByEquip(row.require_level(), piece->top_level()));
+  c.lbEquipRequireLevel->SetText(Store()->GetLevelShowByEquip(row.require_level(), piece->top_level()));
 }
 
 void EquipBagInfo::LayOut() {

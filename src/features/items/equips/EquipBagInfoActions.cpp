@@ -22,7 +22,6 @@
 #include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
 
-using CommonUtil::GetUIText;
 using enum UISoundID;
 
 class StrengthenScreen;
@@ -63,7 +62,7 @@ static bool IsOpen(FunctionType function, const char* tip) {
 void EquipBagInfo::ShowButtons() {
   auto& c = *mControl;
   auto data = DataManager::Instance();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const auto& piece = *mItemInfo->eInfo;
   const auto& row = *mItemInfo->eData;
   const int32 strength = piece.equip_grow_info().streng_level();
@@ -98,7 +97,7 @@ static bool IsPlaceOpen(int32 wearPos) {
 
 void EquipBagInfo::OnClickEquip() {
   if (!mItemInfo) return;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const uint64 id = mItemInfo->eInfo->item_info().id();
   if (IsEquipWearInbody) {
     if (store->IsBagFull()) return Refuse("EcItemBagFull");

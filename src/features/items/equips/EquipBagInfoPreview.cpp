@@ -1,5 +1,4 @@
 // What a piece could become, and the suit that it belongs to.
-#include "app/AppGlobal.h"
 #include "battle/entries/EntryMgr.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
@@ -18,12 +17,10 @@
 #include "features/items/EntryText.h"
 #include "features/items/RoleBagItemVo.h"
 #include "features/items/equips/EquipBagInfo.h"
-#include "lang/Sort.h"
+#include "lang/Lists.h"
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
 #include "ui/SmallWords.h"
-
-using CommonUtil::GetUIText;
 
 // ---- The greatest and the least that it can have
 
@@ -87,7 +84,7 @@ void EquipBagInfo::UpdateInfoLegendForge(Shared<RoleBagItemVo> itemVo, Ptr<Data:
   if (!itemVo) return;
   mItemInfo = itemVo;
   auto& c = *mControl;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const auto& row = *itemVo->eData;
   const auto* piece = itemVo->eInfo.Get();
   for (auto& hidden : {c.btnBattleLevel, c.spHardMode->object, c.equipHandleBtnGrid->object, c.spIsEquip,
@@ -128,7 +125,7 @@ void EquipBagInfo::UpdateInfoLegendForge(Shared<RoleBagItemVo> itemVo, Ptr<Data:
 void EquipBagInfo::ShowSuit() {
   auto& c = *mControl;
   auto data = DataManager::Instance();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const int32 suit = mItemInfo->eData->suit_id();
   Show(c.goSplitLine, suit >= 1);
   Show(c.suitTable, suit >= 1);
@@ -151,8 +148,7 @@ void EquipBagInfo::ShowSuit() {
   const EntryMgr& affixes = *store->EntryMgr();
   int32 worn = 0;
   for (auto& piece : pieces) {
-    const bool counts =
-        store->IsEquipWearInbody(piece->id()) || std::ranges::count(affixes.suitLessPos, piece->wear_pos()) > 0;
+    const bool counts = store->IsEquipWearInbody(piece->id()) || Has(affixes.suitLessPos, piece->wear_pos());
     worn += counts;
     add(c.suitNameTable, c.lbSuitPartName,
         (counts ? "[54b86a]" : "[80817B]") + GetUIText(piece->name()) + (counts ? "[E1E1E1] 【" : " 【") +

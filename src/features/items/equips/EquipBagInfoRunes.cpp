@@ -1,5 +1,4 @@
 // The places for runes on a piece, the words in them, and how the places are rolled anew.
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_item.pb.h"
@@ -21,7 +20,7 @@
 #include "features/items/RoleBagItemVo.h"
 #include "features/items/equips/EquipBagInfo.h"
 #include "features/items/equips/EquipBagScreen.h"
-#include "lang/Sort.h"
+#include "lang/Lists.h"
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Quests.h"
@@ -29,9 +28,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
-#include "ui/UISuspendTextMgr.h"
 
-using CommonUtil::GetUIText;
 using Proto::Com::RunePosInfo;
 using enum UISoundID;
 
@@ -67,7 +64,7 @@ static Shared<RunePosInfo> PlaceOf(const RoleBagItemVo& piece, int32 link, int32
 
 // Those that fit the first link, the best first.
 std::vector<Ptr<Data::RuneWords>> EquipBagInfo::RuneWordCandidates() const {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const int32 wearPos = mItemInfo->eData->wear_pos();
   auto words = DataManager::Instance()->GetRuneWordsByRunePosType(Link(1), wearPos);
   auto key = [&](const Data::RuneWords& word) {
@@ -80,7 +77,7 @@ std::vector<Ptr<Data::RuneWords>> EquipBagInfo::RuneWordCandidates() const {
 }
 Ptr<Data::RuneWords> EquipBagInfo::WordInReach() const {
   for (auto& word : RuneWordCandidates())
-    if (AppGlobal::NetData()->GetRuneWordFinishByRuneword(*word, mItemInfo->eInfo)) return word;
+    if (Store()->GetRuneWordFinishByRuneword(*word, mItemInfo->eInfo)) return word;
   return nullptr;
 }
 
@@ -106,7 +103,7 @@ void EquipBagInfo::CreatRuneWords(std::pair<int32, int32> word, Handle<TableLayo
     const int32 key = byLevel.contains(level) ? level : from;
     if (isFirst)
       title->SetText(GetUIText(row->name()) + " Lv." + std::to_string(key) +
-                     (AppGlobal::NetData()->RuneWordsRepeat(id) ? " " + GetUIText("runeWordRepeatTip") : ""));
+                     (Store()->RuneWordsRepeat(id) ? " " + GetUIText("runeWordRepeatTip") : ""));
     AddChild(table->object, mControl->lbRuneAttribute)
         ->SetText(GetRuneEntryText(byLevel.at(key), key, isFirst, level >= from));
     isFirst = false;
@@ -118,7 +115,7 @@ void EquipBagInfo::CreatRuneWords(std::pair<int32, int32> word, Handle<TableLayo
 
 void EquipBagInfo::RuneUpdata() {
   auto& c = *mControl;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const bool isShown = GameUIRoots::Get<EquipBagScreen>() && mItemInfo && mItemInfo->eInfo &&
                        store->GetRuneState(*mItemInfo) && !store->isLimitState;
   for (auto& part : {c.runeArea->object, c.itemEquipRune->object, c.lbRuneAttribute->object, c.lbRuneTip->object})
@@ -173,8 +170,7 @@ void EquipBagInfo::SetRuneIcon(bool isUnLook, int32 runeID, Handle<Sprite> icon,
 
 void EquipBagInfo::RuneIconClick(Shared<RunePosInfo> place) {
   std::string tips;
-  if (!DataManager::Instance()->IsFunctionOpen(FunctionType::Rune, tips))
-    return UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText(tips), false);
+  if (!DataManager::Instance()->IsFunctionOpen(FunctionType::Rune, tips)) return Tip(tips);
   SoundManager::PlayUISound(BtnNormalClick);
   RuneBagInfo::runePosInfo = place;
   RuneBagInfo::equipBagInfo = this;

@@ -31,7 +31,7 @@ using enum UISoundID;
 // ---- Any picture of a piece
 
 static bool ShowsRunes(const RoleBagItemVo& piece) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   return piece.eInfo && !piece.eInfo->equip_grow_info().runelink1().empty() && store->GetRuneState(piece) &&
          !store->isLimitState;
 }
@@ -93,7 +93,7 @@ void EquipBagItem::OnNewSeen() {
 int32 EquipBagItem::Key() const { return static_cast<int32>(mBagItemVo->eInfo->item_info().id()); }
 
 Shared<RoleBagItemVo> EquipBagItem::Find() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto* control = equipBagScreen ? equipBagScreen->control.Get() : nullptr;
   auto scrollIn = [&](Handle<ScrollView> view) {
     if (mControl->dragScroll) mControl->dragScroll->scrollView = view;
@@ -128,7 +128,7 @@ void EquipBagItem::UpdateEquipItem() {
 
 void EquipBagItem::ShowPiece() {
   auto& c = *mControl;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const auto& row = *mBagItemVo->eData;
   const auto& piece = *mBagItemVo->eInfo;
   auto& growth = piece.equip_grow_info();
@@ -157,7 +157,7 @@ void EquipBagItem::ShowPiece() {
 
 void EquipBagItem::ShowCompare() {
   auto& c = *mControl;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const auto& row = *mBagItemVo->eData;
   const bool isWorn = IsOnBody() || store->IsEquipWearInbody(mBagItemVo->eInfo->item_info().id());
   auto worn = isWorn ? nullptr : store->GetRoleEquipByWearPos(row.wear_pos(), false);
@@ -261,7 +261,7 @@ void EquipBagItem::ShowSift() {
 }
 
 void EquipBagItem::OnClickEquipItemShowEquipSift() {
-  if (!IsOnBody() || AppGlobal::NetData()->isLimitState || !equipBagScreen) return OnClickEquipItem();
+  if (!IsOnBody() || Store()->isLimitState || !equipBagScreen) return OnClickEquipItem();
   SoundManager::PlayUISound(BtnNormalClick);
   const bool isSifted = equipBagScreen->IsCurrentSiftSelectType(colIndex);
   ShowSift();
@@ -304,8 +304,7 @@ void EquipBagItem::OnClickLocked() {
                                       {9, FunctionType::EquipPosEight, "UIUnlockTips_EquipCell"},
                                       {10, FunctionType::EquipPosLife, "UIUnlockTips_EquipCell"}};
   for (auto& place : kPlaces)
-    if (place.wearPos == colIndex)
-      ExFunctionOpen::CheckFunctionOpen(place.function, CommonUtil::GetUIText(place.tip), true);
+    if (place.wearPos == colIndex) ExFunctionOpen::CheckFunctionOpen(place.function, GetUIText(place.tip), true);
 }
 
 // ---- A long press is a click, unless the bag is scrolled

@@ -1,5 +1,4 @@
 // Breaking down many pieces at once: the plain ones by quality, precious ones one by one.
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_item.pb.h"
@@ -12,6 +11,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Equips.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 
 using enum EquipBagPanelType;
 using enum EquipBagShowType;
@@ -23,8 +23,8 @@ static void Resolve(const std::vector<uint64>& ids) {
   CClientSendMessage::SendEquipBrokeReq(ids);
   DailyTaskManager::Instance()->Record(DailyTaskType::FENJIE, static_cast<int32>(ids.size()), false);
 }
-static std::vector<int32>& Qualities() { return AppGlobal::NetData()->MultiResolveQuality; }
-static bool IsChosen(int32 quality) { return std::ranges::count(Qualities(), quality) > 0; }
+static std::vector<int32>& Qualities() { return Store()->MultiResolveQuality; }
+static bool IsChosen(int32 quality) { return Has(Qualities(), quality); }
 
 void EquipBagScreen::BindResolve() {
   auto& c = *control;
@@ -74,7 +74,7 @@ void EquipBagScreen::OnClickEquipMultiResolveSure() {
     if (!hasPlain) Tip("PushTipNoRecyclableEquip");
     return;
   }
-  if (!AppGlobal::NetData()->LstBagEquipOrderAssistMultiResolvesRefresh()) return Tip("PushTipNoRecyclableEquip2");
+  if (!Store()->LstBagEquipOrderAssistMultiResolvesRefresh()) return Tip("PushTipNoRecyclableEquip2");
   siftSelectType = 0;
   Show(control->goEquipArea, false);
   Show(control->goSiftArea, false);
@@ -87,7 +87,7 @@ void EquipBagScreen::OnClickEquipMultiResolveSure() {
 }
 
 bool EquipBagScreen::DoMultiFenJie() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   std::vector<uint64> ids;
   for (auto& [id, piece] : store->RoleBagEquips) {
     const int32 quality = piece->eData->quality();
@@ -108,7 +108,7 @@ void EquipBagScreen::ChooseResolvePage(EquipBagShowType page) {
 void EquipBagScreen::UpdateMultiResolveArea() {
   lstMultiResolveChooseIds.clear();
   ShowRows(control->multiResolveContent, control->multiResolveScrollView,
-           static_cast<size_t>(AppGlobal::NetData()->GetRoleEquipCountByBagType(sBagMultiResolveShowType)), 4);
+           static_cast<size_t>(Store()->GetRoleEquipCountByBagType(sBagMultiResolveShowType)), 4);
 }
 
 bool EquipBagScreen::ClickMultiResolveItem(uint64 id) {

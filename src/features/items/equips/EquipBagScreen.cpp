@@ -1,7 +1,6 @@
 #include "features/items/equips/EquipBagScreen.h"
 
 #include "account/QevCollectClient.h"
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_item.pb.h"
@@ -23,12 +22,13 @@
 #include "features/skills/fashion/FashionInfoManager.h"
 #include "features/skills/fashion/LoadFashionInfo.h"
 #include "fx/scene/Environment.h"
-#include "lang/Sort.h"
+#include "lang/Lists.h"
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Equips.h"
 #include "net/send/Guild.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
 #include "ui/redpoints/RedPointManager.h"
 #include "ui/widgets/Show3DRoleModel.h"
@@ -36,7 +36,6 @@
 class BagRoleInfo;
 class RecCollocateScreen;
 
-using CommonUtil::GetUIText;
 using enum BagSortType;
 using enum EquipBagPanelType;
 using enum EquipBagShowType;
@@ -51,7 +50,7 @@ void EquipBagScreen::OnLoadSuccess() {
   Listen(MsgConst::Msg_EquipChange, On<&EquipBagScreen::UpdateRoleBaseInfo>(this));
   ScreenBase::OnLoadSuccess();
   auto& c = *control;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   for (auto& hidden : {c.itemRowTemplate->object, c.goSiftArea, c.btnInfoClose, c.goCompare, c.btnTipsClose,
                        c.goMultiResolveTips, c.goMultiResolveArea, c.goGain, c.goUnlockRune, c.levelLimitTemplate,
                        c.lockTemplate, c.runePosTemplate->object, c.effectEquip, c.unlockRuneCost->object})
@@ -116,7 +115,7 @@ void EquipBagScreen::BindButtons() {
   BindClick(c.RuneBtn, On<&EquipBagScreen::RuneBtnClick>(this));
   BindClick(c.RCBtn, On<&EquipBagScreen::RCBtnClick>(this));
   c.DragPanel->DragPanel = On<&EquipBagScreen::OnDragBagToAttributes>(this);
-  const bool isLimited = AppGlobal::NetData()->isLimitState;
+  const bool isLimited = Store()->isLimitState;
   Show(c.btnToAttributes, !isLimited);
   Show(c.btnToEquipbag, !isLimited);
 }
@@ -173,7 +172,7 @@ void EquipBagScreen::UpdateRoleEquip() {
 }
 
 void EquipBagScreen::SendWearEquip() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto take = [](auto& changes) {
     std::vector<Shared<Proto::Com::WearEquipInfo>> list;
     for (auto& [position, change] : std::exchange(changes, {})) list.push_back(change);
@@ -187,7 +186,7 @@ void EquipBagScreen::SendWearEquip() {
 void EquipBagScreen::UpdateRoleBaseInfo() {
   using namespace Proto::CS;
   auto& c = *control;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto attributes = store->RoleAttrInfo();
   auto show = [](Handle<Label> label, int32 value, EquipWashType type) {
     label->SetText(Ex::SetValToStringType(value, type));
@@ -201,7 +200,7 @@ void EquipBagScreen::UpdateRoleBaseInfo() {
 }
 
 void EquipBagScreen::UpdateRole3DModel() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (show3dRoleModel)
     show3dRoleModel->UpdateRoleModel(store->RoleJobId(), store->JobSkillType(),
                                      store->FashionInfo()->GetMyLoadFashionInfo(), nullptr, 180, 1);
@@ -243,12 +242,12 @@ void EquipBagScreen::ShowRows(Handle<WrapList> list, Handle<ScrollView> view, si
 }
 
 static std::string CountText(size_t count) {
-  return "[ffffff]" + std::to_string(count) + "[b7b2ad]/" + std::to_string(AppGlobal::NetData()->CurrentBagNum);
+  return "[ffffff]" + std::to_string(count) + "[b7b2ad]/" + std::to_string(Store()->CurrentBagNum);
 }
 
 void EquipBagScreen::UpdateBagRows(bool) {
   auto& c = *control;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   ShowRows(c.wrapContent, c.bagScrollView, static_cast<size_t>(store->GetRoleEquipCountByBagType(sBagShowType)));
   c.lbBagCount->SetText(CountText(store->RoleBagEquips.size()));
   Show(c.resolveRedPoint, RedPointManager::Instance()->EnableBagEquipResolveRedPoint());
@@ -271,7 +270,7 @@ void EquipBagScreen::OnClickEquipSort() {
   SoundManager::PlayUISound(BtnNormalClick);
   sBagSortType = sBagSortType == BagSortType_Quality ? BagSortType_Level : BagSortType_Quality;
   ShowSortName();
-  AppGlobal::NetData()->LstBagEquipOrderAssistSort();
+  Store()->LstBagEquipOrderAssistSort();
   UpdateBagRows(false);
 }
 
@@ -317,7 +316,7 @@ void EquipBagScreen::ShowEquipSift(int32 type) {
 
 void EquipBagScreen::UpdateSiftArea() {
   mSiftbagItems.clear();
-  for (auto& piece : AppGlobal::NetData()->GetBagEquipOrdeByType(EquipBagShowType_All))
+  for (auto& piece : Store()->GetBagEquipOrdeByType(EquipBagShowType_All))
     if (piece->eData->wear_pos() == siftSelectType) mSiftbagItems.push_back(piece);
   ShowRows(control->siftWrapContent, control->siftScrollView, mSiftbagItems.size());
   control->lbSiftCount->SetText(CountText(mSiftbagItems.size()));
@@ -347,7 +346,7 @@ void EquipBagScreen::ShowEquipInfoPanel(Shared<RoleBagItemVo> equipItem) {
   };
   CloseEquipInfoPanel(false);
   Show(c.btnInfoClose, true);
-  auto worn = AppGlobal::NetData()->GetRoleEquipByWearPos(equipItem->eData->wear_pos(), false);
+  auto worn = Store()->GetRoleEquipByWearPos(equipItem->eData->wear_pos(), false);
   if (worn) {
     const bool isItself = worn->eInfo->item_info().id() == equipItem->eInfo->item_info().id();
     mRoleEquipInfo->object->SetParent(isItself ? c.middlePoint : c.leftPoint, false);
@@ -424,7 +423,7 @@ void EquipBagScreen::OnClickUnlockRune(Action<> action) {
 // ---- Between bag and attributes
 
 void EquipBagScreen::OnBagAreaMove(bool show) {
-  if (AppGlobal::NetData()->isLimitState || (show && toAttribute)) return;
+  if (Store()->isLimitState || (show && toAttribute)) return;
   if (bagAreaMove) control->StopRoutine(std::exchange(bagAreaMove, nullptr));
   toAttribute = show;
   if (show)

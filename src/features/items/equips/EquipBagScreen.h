@@ -55,7 +55,7 @@ class EquipBagScreen final : public Screen<EquipBagScreenControl> {
 
   // --- Breaking down many
   bool ClickMultiResolveItem(uint64 id);  // whether it is chosen now
-  bool IsChosenToResolve(uint64 id) const { return std::ranges::count(lstMultiResolveChooseIds, id) > 0; }
+  bool IsChosenToResolve(uint64 id) const { return Has(lstMultiResolveChooseIds, id); }
   void ResolveItemGain(const google::protobuf::RepeatedPtrField<Proto::Com::PaybackItemInfo>& payback_list);
 
   void ShowUnlockRunePosCost(const std::string& cost, Action<> action);  // asks before a place for a rune opens

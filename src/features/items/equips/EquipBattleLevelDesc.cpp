@@ -11,9 +11,8 @@ void EquipBattleLevelDesc::Awake() {
   static constexpr const char* kTitles[] = {"uiEquipBLvBase", "uiEquipBLvEntry", "uiEquipBLvForce", "uiEquipBLvRune",
                                             "uiEquipBLvTotal"};
   BindClick(mask, On<&EquipBattleLevelDesc::Hide>(this));
-  lbTitle->SetText(CommonUtil::GetUIText("uiEquipBLvTitle"));
-  for (size_t i = 0; i < lbTitles.size() && i < std::size(kTitles); i++)
-    lbTitles[i]->SetText(CommonUtil::GetUIText(kTitles[i]));
+  lbTitle->SetText(GetUIText("uiEquipBLvTitle"));
+  for (size_t i = 0; i < lbTitles.size() && i < std::size(kTitles); i++) lbTitles[i]->SetText(GetUIText(kTitles[i]));
 }
 
 void EquipBattleLevelDesc::Init(const Proto::Com::EquipInfo& eInfo, Ptr<Data::Equip> eData) {

@@ -1,6 +1,5 @@
 #include "features/items/equips/EquipContrastControl.h"
 
-#include "app/AppGlobal.h"
 #include "core/ex/SceneChores.h"
 #include "data/data_equip.pb.h"
 #include "features/items/ItemShowDetails.h"
@@ -21,7 +20,7 @@ void EquipContrastControl::InitPanel(Shared<RoleBagItemVo> equip, int32 costId, 
   equipItem = equip;
   costLabel->SetText(costNum);
   Ex::SetItemIconByItemId(costIcon, costId);
-  auto worn = AppGlobal::NetData()->GetRoleEquipByWearPos(equip->eData->wear_pos(), false);
+  auto worn = Store()->GetRoleEquipByWearPos(equip->eData->wear_pos(), false);
   if (oldEquip)
     oldEquip->UpdateEquipInfo(worn, Evolution);
   else

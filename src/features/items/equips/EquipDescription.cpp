@@ -7,8 +7,6 @@
 #include "features/items/RoleBagItemVo.h"
 #include "ui/SmallWords.h"
 
-using CommonUtil::GetUIText;
-
 void EquipDescriptionBtn::Open(Handle<EquipDescriptionPanel> panel, const RoleBagItemVo& piece) {
   Close(panel);
   Show(panel, true);

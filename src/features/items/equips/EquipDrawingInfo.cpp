@@ -1,6 +1,5 @@
 #include "features/items/equips/EquipDrawingInfo.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
@@ -31,7 +30,7 @@ void EquipDrawingInfo::OnClickClose() {
 
 void EquipDrawingInfo::InitEquipDrawingPanel(int32 itemId) {
   auto data = DataManager::Instance();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto recipe = data->GetLegendFrogeDataByID(itemId);
   if (!recipe) return OnClickClose();
   auto piece = MakeShared<RoleBagItemVo>();

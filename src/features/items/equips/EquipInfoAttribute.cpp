@@ -8,8 +8,6 @@
 #include "data/DataManager.h"
 #include "data/data_attribute_score.pb.h"
 
-using CommonUtil::GetUIText;
-
 static Ptr<Data::AttributeScore> RowOf(int32 type) { return DataManager::Instance()->GetAttributeScoreInfo(type); }
 
 void EquipInfoAttribute::Fields(FieldList& f) {

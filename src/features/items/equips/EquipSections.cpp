@@ -1,6 +1,5 @@
 #include "features/items/equips/EquipSections.h"
 
-#include "app/AppGlobal.h"
 #include "com/com_item.pb.h"
 #include "core/ExUIEvent.h"
 #include "core/common/Language.h"
@@ -17,7 +16,6 @@
 #include "ui/SmallWords.h"
 
 using namespace Proto::CS;
-using CommonUtil::GetUIText;
 
 static std::string NameOfAttribute(int32 type) {
   return GetUIText(Ex::GetAttributeName(static_cast<EquipWashType>(type)));
@@ -48,8 +46,7 @@ void RoleBagExtendValueInfo::Show(const RoleBagItemVo& Vo, bool needConstrast) {
   std::vector<AttrConstrast> attributes;
   for (auto& stat : Vo.eInfo->equip_spec_info().additional_stats())
     attributes.push_back({stat.type(), stat.val(), stat.val()});
-  auto worn =
-      needConstrast ? AppGlobal::NetData()->GetRoleEquipByWearPos(Vo.eData->wear_pos(), Vo.IsFashionEquip()) : nullptr;
+  auto worn = needConstrast ? Store()->GetRoleEquipByWearPos(Vo.eData->wear_pos(), Vo.IsFashionEquip()) : nullptr;
   if (worn)
     for (auto& stat : worn->eInfo->equip_spec_info().additional_stats()) {
       auto same = std::ranges::find(attributes, stat.type(), &AttrConstrast::type);
@@ -110,8 +107,8 @@ void RoleBagSuitInfo::Show(const RoleBagItemVo& tItemVo, const std::vector<Share
   auto data = DataManager::Instance();
   for (auto& line : std::exchange(objList, {})) DestroyNow(line->object);
   const int32 suit = tItemVo.eData->suit_id();
-  const auto pieces = data->GetAllEquipListBySuitID(suit, AppGlobal::NetData()->RoleJobId(),
-                                                    tItemVo.eInfo ? tItemVo.eInfo->difficulty() : -1);
+  const auto pieces =
+      data->GetAllEquipListBySuitID(suit, Store()->RoleJobId(), tItemVo.eInfo ? tItemVo.eInfo->difficulty() : -1);
   const auto bonuses = data->GetSuitAttrbySuitID(suit);
   ::Show(object, !bonuses.empty());
   ::Show(lbTemplatePart, false);

@@ -19,7 +19,8 @@ class ExtendValueLine final : public Component {
 // What it gives beyond its own attributes.
 class RoleBagExtendValueInfo final : public Component {
  public:
-  void Show(const RoleBagItemVo& Vo, bool needConstrast);  // the second: beside what is worn in its place
+  // With the contrast each line also shows the difference to the piece that is worn in its place.
+  void Show(const RoleBagItemVo& Vo, bool needConstrast);
   void Hide();
   void Fields(FieldList& f) override { f("objTable", objTable)("objTemplate", objTemplate); }
 

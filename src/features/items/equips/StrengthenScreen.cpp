@@ -16,9 +16,9 @@
 #include "features/items/equips/StrengthenScreenControl.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
 
-using CommonUtil::GetUIText;
 using Proto::Com::EquipWearPos;
 using enum UISoundID;
 
@@ -32,7 +32,7 @@ void StrengthenScreen::OnLoadSuccess() {
   for (size_t i = 0; i < c.tgFilters.size(); i++)
     BindClick(c.tgFilters[i], Action<Handle<SceneObject>>(this, [this, i](auto) { ChangeBagItem(i); }));
   for (auto& hidden : {c.effectQHSuccess, c.effectQHFailed, c.bagItem->object}) Show(hidden, false);
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto& chosen = AppGlobal::roleBagItemVo;
   const bool isThere = chosen && chosen->eInfo && store->RoleBagEquips.contains(chosen->eInfo->item_info().id());
   if (!isThere) chosen = store->EquipsOnBody().empty() ? nullptr : store->EquipsOnBody().begin()->value;
@@ -89,7 +89,7 @@ void StrengthenScreen::UpdateBag() {
   auto add = [this](const Shared<RoleBagItemVo>& piece) {
     AddChild(control->ScrollGrid->object, control->bagItem)->UpdateInfo(piece);
   };
-  auto& worn = AppGlobal::NetData()->EquipsOnBody();
+  auto& worn = Store()->EquipsOnBody();
   if (auto chosen = AppGlobal::roleBagItemVo; chosen && !worn.contains(chosen->eInfo->item_info().id())) add(chosen);
   for (auto& [id, piece] : worn) add(piece);
   control->ScrollGrid->Reposition();
@@ -166,7 +166,7 @@ void EquipWearPosInfo::UpdateWashEquip(Shared<RoleBagItemVo> piece) {
 }
 
 void EquipWearPosInfo::UpdateUI() {
-  auto piece = AppGlobal::NetData()->GetRoleEquipByWearPos(wearPos, false);
+  auto piece = Store()->GetRoleEquipByWearPos(wearPos, false);
   quality = piece ? piece->eData->quality() : 0;
   Show(spNoIcon, !piece);
   Show(spItemIcon, static_cast<bool>(piece));

@@ -115,7 +115,7 @@ void AchievementMangaer::CountTime() {
   auto tasks = AddupTaskManager::Instance();
   UpdateProgressByType(GameTime, kSeconds, true);
   tasks->Record(AddupTaskType::GAME_TIME, kMinutes);
-  if (GameAppStateManager::GetCurrentWorldState() == GameAppState::MainCity) {
+  if (GameAppStateManager::IsIn(GameAppState::MainCity)) {
     UpdateProgressByType(TimeInMainCity, kSeconds, true);
     tasks->Record(AddupTaskType::TIME_IN_MAINCITY, kMinutes);
   }
@@ -144,7 +144,7 @@ void AchievementMangaer::FinishLevel() {
 
 bool AchievementMangaer::GetLevelStartState() { return Get().LevelStart; }
 void AchievementMangaer::CheckHardPassLevel() {
-  if (Get().HardPassLevel && AppGlobal::NetData()->DifficultyMode() == Proto::Com::RDM_PeakNormal)
+  if (Get().HardPassLevel && Store()->DifficultyMode() == Proto::Com::RDM_PeakNormal)
     UpdateProgressByType(ACHIEVEMENTKEY::HardPassLevel, 1, true);
 }
 void AchievementMangaer::StartSTCog() { Get().MainHurtNum = Get().BossHurtNum = 0; }
@@ -178,8 +178,7 @@ void AchievementMangaer::StartSkill(int32 skillId) {
 }
 
 static bool IsInOfflineChallenge(int32 instance) {
-  return GameAppStateManager::GetCurrentWorldState() == GameAppState::BattleCOGOffline &&
-         AppGlobal::NetData()->InstEnterId() == instance;
+  return GameAppStateManager::IsIn(GameAppState::BattleCOGOffline) && Store()->InstEnterId() == instance;
 }
 void AchievementMangaer::CogMainHurt() {
   if (IsInOfflineChallenge(13001)) UpdateProgressByType(COGMainHurtNum, ++Get().MainHurtNum, false);
@@ -232,13 +231,13 @@ void AchievementMangaer::SKillMonster(int32 hurtId) {
 
 void AchievementMangaer::CheckTreasureWeapon(int32 id) {
   if (id >= 100161 && id <= 100165) UpdateProgressByType(TreasureEquip, 1, true);
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto row = DataManager::Instance()->GetEquipInfo(id, store->RoleJobId(), store->DifficultyMode());
   if (row && row->wear_pos() == Proto::Com::EWP_Weapon) CheckSpecialAchievement(DifferentWeapon, id);
 }
 void AchievementMangaer::CheckIsHaveFear() {
   constexpr int32 kFear = 100163;
-  for (auto& [id, piece] : AppGlobal::NetData()->EquipsOnBody())
+  for (auto& [id, piece] : Store()->EquipsOnBody())
     if (piece->eData && piece->eData->id() == kFear) UpdateProgressByType(FearKill, 1, true);
 }
 void AchievementMangaer::CheckFireGem(const Data::Item& item) {
@@ -251,14 +250,14 @@ void AchievementMangaer::CheckFireGem(const Data::Item& item) {
 // ---- What the role has reached
 
 bool AchievementMangaer::CheckGetAllSkill() {
-  auto& learnt = AppGlobal::NetData()->SkillInfos();
+  auto& learnt = Store()->SkillInfos();
   return std::ranges::all_of(DataManager::Instance()->GetSkillTree(), [&](auto row) {
     const bool isSkill = Ex::ParseInt(row->func_type().substr(0, row->func_type().find('|'))) != 0;
     return !isSkill || learnt.Find(row->id());
   });
 }
 bool AchievementMangaer::CheckGetAllGhost(uint32 level) {
-  auto own = AppGlobal::NetData()->GhostGodList();
+  auto own = Store()->GhostGodList();
   return std::ranges::all_of(DataManager::Instance()->GhostGodList(), [&](auto row) {
     return std::ranges::any_of(own, [&](auto& god) { return god->id() == row->id() && god->level() >= level; });
   });

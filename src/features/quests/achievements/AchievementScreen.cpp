@@ -14,8 +14,6 @@
 #include "features/quests/achievements/AchievementScreenControl.h"
 #include "net/send/Items.h"
 
-using CommonUtil::GetUIText;
-
 namespace {
 
 constexpr int32 kBadge = 0;  // kind of those rows
@@ -52,7 +50,7 @@ void AchievementScreen::OnLoadSuccess() {
   auto& c = *control;
   badges_.resize(c.GAGTypeControls.size());
   shown_.resize(c.GAGItemControls.size());
-  SetTxt(c.TypesDes, DataManager::GetLanguageText("AchTitle_type0_4_4"));
+  SetTxt(c.TypesDes, GetUIText("AchTitle_type0_4_4"));
   for (size_t i = 0; i < badges_.size(); i++) {
     auto drag = c.GAGTypeControls[i]->DragItem;
     drag->DragPanel = Action<Vector2>(this, [this](Vector2 delta) {
@@ -127,7 +125,7 @@ void AchievementScreen::UpdateAchievemenType() {
     const int32 points = PointsOf(row->subtype()), needed = row->achievementgrade();
     badges_[i].isSpecial = points == needed && !IsGot(id);
     SetTxt(card.Des, IsGot(id) ? "" : badges_[i].isSpecial ? GetUIText("uiCommonReceive") : Of(points, needed));
-    SetTxt(card.AchName, DataManager::GetLanguageText(row->achtitle()));
+    SetTxt(card.AchName, GetUIText(row->achtitle()));
     const float fill = (Share(points, needed) - 0.5f) * -1.2f;
     Fill(c.EffectMaterial, id, fill);
     Fill(c.EffectIcon, id, fill / 2);
@@ -150,7 +148,7 @@ void AchievementScreen::UpdateAchievementTypesDes() {
   auto row = DataManager::Instance()->GetAchievementsById(front);
   if (!row) return;
   const int32 picture = row->subtype() == kHiddenBadge ? 3 : row->subtype();
-  SetTxt(c.TypesDes, DataManager::GetLanguageText(row->achtitle()));
+  SetTxt(c.TypesDes, GetUIText(row->achtitle()));
   c.TypesDesIcon1->spriteName = "CJ2_Iocn01_" + std::to_string(picture);
   ShowOnly(c.bgeffect, picture - 1);
 }
@@ -294,7 +292,7 @@ void AchievementScreen::ShowCard(size_t place, Ptr<Data::Achievement> row) {
   Show(card.AchievementBG, row != nullptr);
   Show(card.HookIcon, isGot);
   Show(card.AchLevel, !isGot);
-  SetTxt(card.AchName, row ? DataManager::GetLanguageText(row->achtitle()) : "");
+  SetTxt(card.AchName, row ? GetUIText(row->achtitle()) : "");
   SetTxt(card.AchLevel, row ? std::to_string(row->achievementgrade()) : "");
   if (!row) return;
   const int32 grade = row->achievementgrade(), kind = row->subtype() == kHiddenBadge ? 1 : row->subtype();
@@ -325,8 +323,7 @@ void AchievementScreen::UpdatachievemenItemDes() {
   }
   if (shown_[front].second) done = target;
   SetTxt(control->lbCurrSingleProgess,
-         DataManager::GetLanguageText(row->achcontent(),
-                                      {"[00ff00]" + std::to_string(done) + "[-]/" + std::to_string(target)}));
+         GetUIText(row->achcontent(), {"[00ff00]" + std::to_string(done) + "[-]/" + std::to_string(target)}));
 }
 
 // ---- Turning the ring of achievements

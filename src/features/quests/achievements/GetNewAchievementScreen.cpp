@@ -8,8 +8,6 @@
 #include "features/quests/achievements/AchievementMangaer.h"
 #include "features/quests/achievements/AchievementScreenControl.h"
 
-using CommonUtil::GetUIText;
-
 static constexpr Color kGold(1, 0.8f, 0.5f, 1);
 static constexpr int32 kHidden = 5;  // kind of a badge that borrows the pictures of the third
 
@@ -25,7 +23,7 @@ void GetNewAchievementScreen::UpdateCurrInfo(const Data::Achievement& info, cons
   SetTxt(c.tips, isBadge && tips.empty() ? GetUIText("uiAchObtainBadge") : "");
   SetTxt(c.arcTitle, !isBadge ? GetUIText("uiAchCompleteTip") : tips.empty() ? GetUIText("uiAchObtainTips") : tips);
   c.arcTitle->color = kGold;
-  SetTxt(c.AchName, DataManager::GetLanguageText(info.achtitle()));
+  SetTxt(c.AchName, GetUIText(info.achtitle()));
   isBadge ? ShowBadge(info) : ShowAchievement(info);
   for (auto& part : {c.HookIcon, c.LevelIcon, c.Desbg}) Show(part, isBadge);
   TimerBehaviour::Instance()->RemoveTimer(kTimer);

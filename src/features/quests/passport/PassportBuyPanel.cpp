@@ -1,11 +1,11 @@
 #include "features/quests/passport/PassportBuyPanel.h"
 
 #include "account/QevCollectClient.h"
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_item.pb.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "cs/cs_passport_activity.pb.h"
 #include "data/DataManager.h"
 #include "data/data_fashion_info.pb.h"
@@ -31,7 +31,7 @@ namespace {
 
 constexpr int32 kFashion = 4, kSoulCore = 11, kFragment = 17;  // kinds of items
 
-Shared<PassportInfoManager> Passport() { return AppGlobal::NetData()->PassportInfo(); }
+Shared<PassportInfoManager> Passport() { return Store()->PassportInfo(); }
 
 Ptr<Data::FashionInfo> FashionOf(Ptr<Data::Item> item) {
   return item ? DataManager::Instance()->GetFashionDataByItem(item) : nullptr;
@@ -42,7 +42,7 @@ std::string PriceOf(const PassportBuyInfo& offer, const PassportBuyInfo& edition
   auto row = DataManager::Instance()->GetTransactionById(offer.transactions_id());
   const float full = static_cast<float>(edition.original_price());
   const float share = row && full > 0 ? static_cast<float>(row->price()) / full : 1;
-  const auto price = AppGlobal::NetData()->GetPriceInfo(offer.transactions_id(), share);
+  const auto price = Store()->GetPriceInfo(offer.transactions_id(), share);
   char number[32];
   std::snprintf(number, sizeof number, "%g", static_cast<double>(price.price));
   return price.currency + number;
@@ -90,9 +90,8 @@ void PassportBuyPanel::InitPayShopPassportBuy() {
     if (auto card = object->Find(edition)) card->localPosition.x = x;
   ShowOffers();
   const int64 left = Passport()->LeftActivityTime();
-  SetTxt(lbTimeCounter,
-         DataManager::GetLanguageText("UIMonthCard_RemainDayAndHour",
-                                      {std::to_string(left / 86400), std::to_string(left % 86400 / 3600)}));
+  SetTxt(lbTimeCounter, GetUIText("UIMonthCard_RemainDayAndHour",
+                                  {std::to_string(left / 86400), std::to_string(left % 86400 / 3600)}));
 }
 
 void PassportBuyPanel::ShowOffers() {
@@ -118,7 +117,7 @@ bool PassportBuyPanel::FillRewards() {
   auto rewards = passport->LevelRewardDic().Or(level);
   if (!rewards) return false;
   for (auto* labels : {&lbLevelLeft, &lbLevelRight})
-    for (auto& label : *labels) SetTxt(label, DataManager::GetLanguageText("uiShowLevel2", {std::to_string(level)}));
+    for (auto& label : *labels) SetTxt(label, GetUIText("uiShowLevel2", {std::to_string(level)}));
   Map<int32, int32> items;
   for (auto& reward : rewards->high_reward()) items[reward.item_id()] += reward.item_count();
   for (auto& [one, all] : passport->LevelRewardDic())
@@ -158,8 +157,8 @@ void PassportBuyPanel::FillCells(const Cells& cells, const Map<int32, int32>& it
 void PassportBuyPanel::Select(Handle<ItemShowCompent> cell) {
   const std::string level = std::to_string(Passport()->GetFashionClothLevel());
   const bool isOfLevel = std::ranges::count(rewardItemListLeft, cell) || std::ranges::count(rewardItemListRight, cell);
-  SetTxt(lbRewardDes, isOfLevel ? DataManager::GetLanguageText("UIPassportScreen_HighRewardResTip", {level})
-                                : DataManager::GetLanguageText("UIPassportScreen_HighEditionTip"));
+  SetTxt(lbRewardDes, isOfLevel ? GetUIText("UIPassportScreen_HighRewardResTip", {level})
+                                : GetUIText("UIPassportScreen_HighEditionTip"));
   Preview(cell->mItemVo->itemId);
 }
 
@@ -175,8 +174,7 @@ void PassportBuyPanel::Preview(int32 id) {
   } else if (spinePanel) {
     const int32 core = item->effect_value();
     auto shown = [this, core](Handle<SceneObject>) {
-      if (auto row = DataManager::Instance()->GetSoulcoreInfo(core))
-        SetTxt(lbRewardName, DataManager::GetLanguageText(row->name()));
+      if (auto row = DataManager::Instance()->GetSoulcoreInfo(core)) SetTxt(lbRewardName, GetUIText(row->name()));
     };
     Show(spinePanel, true);
     spinePanel->LoadSpine(core, desPanel ? desPanel->sortingOrder - 1 : 0, Action<Handle<SceneObject>>(this, shown));
@@ -185,8 +183,8 @@ void PassportBuyPanel::Preview(int32 id) {
 
 void PassportBuyPanel::PreviewFashion(Ptr<Data::FashionInfo> row) {
   if (!previewFashionModel) previewFashionModel.emplace(fashionParent, camera3D, texture3D, dragObject, 1500, 1024);
-  auto store = AppGlobal::NetData();
-  SetTxt(lbRewardName, DataManager::GetLanguageText(row->fashion_name()));
+  auto store = Store();
+  SetTxt(lbRewardName, GetUIText(row->fashion_name()));
   previewFashionModel->UpdateRoleModel(store->RoleJobId(), store->JobSkillType(), MakeShared<LoadFashionInfo>(row),
                                        nullptr, 180, 1);
   Show(fashionPanel, true);
@@ -197,7 +195,7 @@ void PassportBuyPanel::PreviewFashion(Ptr<Data::FashionInfo> row) {
 void PassportBuyPanel::Buy(PassportBuyType edition) {
   auto passport = Passport();
   if (passport->BuyType() == PBT_High || (edition == PBT_Normal && passport->IsBuy())) return TellOwned(nullptr);
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   auto normal = passport->NormalBuyInfo(), high = passport->HighBuyInfo();
   auto paid = edition == PBT_Normal ? normal : passport->IsBuy() ? passport->UpgradeBuyInfo() : high;
   const int32 transaction = paid->transactions_id();

@@ -1,6 +1,5 @@
 #include "features/quests/passport/PassportChestItem.h"
 
-#include "app/AppGlobal.h"
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
@@ -18,7 +17,7 @@ void PassportChestItem::Init(Shared<Proto::CS::PassportChestReward> data) {
               MessageDispatcher<UIMsg>::SendMessage(UIMsg::Passport_Select_ChestReward, 0,
                                                     Handle<PassportChestItem>(this));
             }));
-  const bool isReached = AppGlobal::NetData()->PassportInfo()->DailyReceiveExp() >= data->receive_progress();
+  const bool isReached = Store()->PassportInfo()->DailyReceiveExp() >= data->receive_progress();
   Glisten(isReached && !data->is_receive());
   if (isReached) lbDailyProgressVal->color = receiveColor;
 }

@@ -1,7 +1,6 @@
 #include "features/quests/passport/PassportInfoManager.h"
 
 #include "account/ProxyUser.h"
-#include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
@@ -91,7 +90,7 @@ void PassportInfoManager::HandlePassportInfoGetRes(Shared<ResPassportInfo> reply
 // Fashions that the role's job can't wear are left out.
 void PassportInfoManager::FilterReward() {
   if (auto repeat = rewards_.Or(kRepeat)) repeat->clear_high_reward();
-  const int32 job = AppGlobal::NetData()->OnlyJobId();
+  const int32 job = Store()->OnlyJobId();
   auto filter = [job](auto* rewards) {
     rewards->erase(std::remove_if(rewards->begin(), rewards->end(),
                                   [job](auto& reward) {
@@ -255,7 +254,7 @@ void PassportInfoManager::CheckLevelUp(int32 before, int32 now, bool isRoleExp) 
 
 std::optional<float> PassportInfoManager::RoleExpOfLevel(int32 level, int32 topLevel) const {
   auto data = DataManager::Instance();
-  auto& role = *AppGlobal::NetData()->RoleBaseInfo;
+  auto& role = *Store()->RoleBaseInfo;
   const bool isTop = role.top_level() > topLevel;
   auto pass = data->GetPassportInfoByLevel(level < MaxLevel() ? level : kRepeat);
   auto ratio = data->GetLevelRatioByLevel(isTop ? -1 : role.level());
@@ -383,7 +382,7 @@ int64 PassportInfoManager::QuestRefreshTime() const {
 }
 
 std::vector<int32> PassportInfoManager::TakeNewSeasonQuests(const Quests& quests) {
-  const std::string key = "PassportSeasonQuest" + std::to_string(AppGlobal::NetData()->roleId);
+  const std::string key = "PassportSeasonQuest" + std::to_string(Store()->roleId);
   if (!seenSeasonQuests_) {
     auto seen = FromJson<Map<int32, int32>>(Preferences::GetString(key, "{}"));
     seenSeasonQuests_ = seen ? *seen : Map<int32, int32>();

@@ -1,6 +1,7 @@
 #include "features/quests/passport/PassportLevelUpTip.h"
 
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "features/quests/passport/PassportInfoManager.h"
 #include "ui/SmallWords.h"
@@ -12,10 +13,9 @@ void PassportLevelUpTip::UpdateRewardDic(const Map<int32, int32>& normal, const 
   panelHigh->object->localPosition = {466.2f, -58.4f, 0};
   Fill(normal_, gridNormalReward, normal, false);
   Fill(high_, gridHighReward, high, !passport->IsBuy());
-  SetTxt(lbHighTip, DataManager::GetLanguageText(passport->IsBuy() ? "UIPassportScreen_LevelUpHighUnlock"
-                                                                   : "UIPassportScreen_LevelUpHighReward"));
-  SetTxt(lbTip,
-         DataManager::GetLanguageText("UIPassportScreeb_LevelUpTip", {std::to_string(passport->CurrentLevel())}));
+  SetTxt(lbHighTip,
+         GetUIText(passport->IsBuy() ? "UIPassportScreen_LevelUpHighUnlock" : "UIPassportScreen_LevelUpHighReward"));
+  SetTxt(lbTip, GetUIText("UIPassportScreeb_LevelUpTip", {std::to_string(passport->CurrentLevel())}));
   confirmCallback = std::move(confirmed);
   BindClick(btnConfirm, On<&PassportLevelUpTip::Confirm>(this));
 }

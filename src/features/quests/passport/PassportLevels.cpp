@@ -1,5 +1,4 @@
 #include "account/QevCollectClient.h"
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/common/Language.h"
@@ -15,6 +14,7 @@
 #include "net/send/Passport.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
+#include "ui/SmallWords.h"
 
 // The levels of the season: a track with a few rows that go round, claiming, and the editions.
 
@@ -23,7 +23,7 @@ using namespace Proto::CS;
 static constexpr int32 kRepeat = -1;
 static constexpr int32 kTicket = 1134, kDiamonds = 1000;  // items
 
-static Shared<PassportInfoManager> Passport() { return AppGlobal::NetData()->PassportInfo(); }
+static Shared<PassportInfoManager> Passport() { return Store()->PassportInfo(); }
 
 template <class Rewards, class Wanted>
 static void Add(Map<int32, int32>& items, const Rewards& rewards, Wanted isWanted) {
@@ -86,13 +86,12 @@ void PassportScreen::RefreshRows() {
 
 void PassportScreen::OnClickGetAllRewards() {
   if (!Passport()->IsHaveReward() && !Passport()->IsHaveRepeatReward()) return Refuse("uiMailClaimNone");
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   CClientSendMessage::SendPassportAllRewardsGetReq();
 }
 
 void PassportScreen::ShowRewards(const std::string& title, const Items& normal, const Items& high, int32 buttons) {
-  RewardDisplayScreen::ShowRewards(DataManager::GetLanguageText("uiAchObtainTips"), DataManager::GetLanguageText(title),
-                                   normal, high, buttons);
+  RewardDisplayScreen::ShowRewards(GetUIText("uiAchObtainTips"), GetUIText(title), normal, high, buttons);
 }
 
 // Whoever owns no edition sees what he misses.
@@ -138,11 +137,11 @@ void PassportScreen::OnClickBtnUnlock() {
   constexpr int64 kSoon = 3 * 86400;  // s until the end
   if (Passport()->BuyType() == PBT_High) return SoundManager::PlayUISound(UISoundID::NoClick);
   if (Passport()->LeftActivityTime() > kSoon) {
-    SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+    Click();
     return OpenBuyPanel();
   }
-  GameUIRoots::ShowDialogEx(CommonUtil::GetUIText("uiPopDialogTips"),
-                            CommonUtil::GetUIText("本期通行证即将结束，可能无法获得所有奖励内容，是否继续购买？"),
+  GameUIRoots::ShowDialogEx(GetUIText("uiPopDialogTips"),
+                            GetUIText("本期通行证即将结束，可能无法获得所有奖励内容，是否继续购买？"),
                             PopDlgStyle::PS_YESNO, On<&PassportScreen::OpenBuyPanel>(this));
 }
 

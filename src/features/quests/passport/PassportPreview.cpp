@@ -1,6 +1,6 @@
-#include "app/AppGlobal.h"
 #include "com/com_item.pb.h"
 #include "core/UIMsg.h"
+#include "core/common/Language.h"
 #include "core/common/Pictures.h"
 #include "cs/cs_passport_activity.pb.h"
 #include "data/DataManager.h"
@@ -24,9 +24,8 @@ static Ptr<Data::FashionInfo> FashionOf(int32 item) {
   return row ? DataManager::Instance()->GetFashionDataByItem(row) : nullptr;
 }
 static std::string LevelLine(const PassportReward& chosen) {
-  return DataManager::GetLanguageText(
-      chosen.isHigh ? "UIPassportScreen_HighRewardResTip" : "UIPassportScreen_LowRewardResTip",
-      {std::to_string(chosen.level)});
+  return GetUIText(chosen.isHigh ? "UIPassportScreen_HighRewardResTip" : "UIPassportScreen_LowRewardResTip",
+                   {std::to_string(chosen.level)});
 }
 
 void PassportScreen::OnItemSelect(Msg message) {
@@ -49,11 +48,11 @@ void PassportScreen::ShowSoulCore(const PassportReward& chosen, int32 core) {
     auto& c = *control;
     auto row = DataManager::Instance()->GetSoulcoreInfo(chosen.item);
     if (!row) return;
-    SetTxt(c.lbMoneterEnName, DataManager::GetLanguageText(row->eng_name()));
-    SetTxt(c.lbMonsterName, DataManager::GetLanguageText(row->first_name()));
-    SetTxt(c.lbMonsterName1, row->last_name().empty() ? "" : DataManager::GetLanguageText(row->last_name()));
+    SetTxt(c.lbMoneterEnName, GetUIText(row->eng_name()));
+    SetTxt(c.lbMonsterName, GetUIText(row->first_name()));
+    SetTxt(c.lbMonsterName1, row->last_name().empty() ? "" : GetUIText(row->last_name()));
     Show(c.lbMonsterName1, !row->last_name().empty());
-    SetTxt(c.lbSoulCoreType, DataManager::GetLanguageText(DrawRewardsPanel::SetSoulCoreType(row->type())));
+    SetTxt(c.lbSoulCoreType, GetUIText(DrawRewardsPanel::SetSoulCoreType(row->type())));
     c.spSoulCoreType->spriteName = DrawRewardsPanel::GetSprName(row->type());
     CommonUtil::PictureSwitch(c.spSoulCoreQuality, DrawRewardsPanel::GetQualityPic(row->quality()));
     SetTxt(c.lbSoulCoreLevel, LevelLine(chosen));
@@ -64,7 +63,7 @@ void PassportScreen::ShowSoulCore(const PassportReward& chosen, int32 core) {
 void PassportScreen::ShowFashions(const PassportReward& chosen) {
   constexpr int32 kStandsSideways = 1004;
   auto& c = *control;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (!show3dRoleModel) {
     show3dRoleModel.emplace(c.goFashionModelParent, c.camera3D, c.texture3D, c.dragObject, 2400, 1500);
     auto clip = c.texture3D->object->GetOrAdd<ClipRenderTextureFromBottom>();
@@ -90,14 +89,14 @@ void PassportScreen::ShowFashions(const PassportReward& chosen) {
   show3dRoleModel->UpdateRoleModel(
       store->RoleJobId(), store->JobSkillType(), worn,
       [](Handle<SceneObject> model) {
-        if (AppGlobal::NetData()->OnlyJobId() == kStandsSideways) model->SetLocalEulerAngles({0, -90, 0});
+        if (Store()->OnlyJobId() == kStandsSideways) model->SetLocalEulerAngles({0, -90, 0});
       },
       180, 1);
   if (!first) return;
   const std::string name = "Char" + std::to_string(store->RoleJobId()) + "Name";
-  SetTxt(c.lbFashionName, DataManager::GetLanguageText(first->fashion_name()));
-  SetTxt(c.lbFashionModelName, DataManager::GetLanguageText(name + "Cn"));
-  SetTxt(c.lbFashionModelEnName, DataManager::GetLanguageText(name + "Eng"));
+  SetTxt(c.lbFashionName, GetUIText(first->fashion_name()));
+  SetTxt(c.lbFashionModelName, GetUIText(name + "Cn"));
+  SetTxt(c.lbFashionModelEnName, GetUIText(name + "Eng"));
   CommonUtil::PictureSwitch(c.spFashionQuality, DrawRewardsPanel::GetFashionQualityPic(first->fashion_quality()));
   SetTxt(c.lbFashionLevel, LevelLine(chosen));
   for (auto& part : {c.goFashionModelParent, c.goFashionDes, c.goFashion}) Show(part, true);
@@ -106,7 +105,7 @@ void PassportScreen::ShowFashions(const PassportReward& chosen) {
 // At first it shows the clothes that the season promises.
 void PassportScreen::LoadFinalSoulCore() {
   PassportReward promised{0, 0, true};
-  for (auto& [level, rewards] : AppGlobal::NetData()->PassportInfo()->LevelRewardDic()) {
+  for (auto& [level, rewards] : Store()->PassportInfo()->LevelRewardDic()) {
     if (level % 5 != 0 || promised.item != 0) continue;
     for (auto& reward : rewards->high_reward())
       if (auto fashion = FashionOf(reward.item_id());

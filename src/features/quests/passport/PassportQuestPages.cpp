@@ -1,6 +1,3 @@
-#include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "com/com_quest.pb.h"
 #include "cs/cs_passport_activity.pb.h"
 #include "data/DropRecords.h"
@@ -9,17 +6,18 @@
 #include "features/quests/passport/PassportInfoManager.h"
 #include "features/quests/passport/PassportScreen.h"
 #include "features/quests/passport/PassportScreenControl.h"
-#include "lang/Sort.h"
+#include "lang/Lists.h"
 #include "net/MapOf.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Passport.h"
+#include "ui/SmallWords.h"
 
 // The quests of the season, and the chests that the day's experience opens.
 
 using namespace Proto::CS;
 using enum Proto::Com::QuestType;
 
-static Shared<PassportInfoManager> Passport() { return AppGlobal::NetData()->PassportInfo(); }
+static Shared<PassportInfoManager> Passport() { return Store()->PassportInfo(); }
 
 void PassportScreen::OpenPassportQuestPanel(Proto::Com::QuestType type) {
   auto& c = *control;
@@ -62,7 +60,7 @@ void PassportScreen::UpdateQuestPanel(Proto::Com::QuestType type) {
 }
 
 void PassportScreen::OnClickClaimQuests() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   if (Passport()->IsHavePassportQuestReward())
     CClientSendMessage::SendPassportAllQuestRewardGetReq();
   else

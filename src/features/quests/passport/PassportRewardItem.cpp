@@ -1,11 +1,9 @@
 #include "features/quests/passport/PassportRewardItem.h"
 
-#include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
+#include "core/common/Language.h"
 #include "cs/cs_passport_activity.pb.h"
 #include "data/DataManager.h"
 #include "data/data_item.pb.h"
@@ -17,7 +15,7 @@
 static constexpr int32 kRepeat = -1;
 
 static void ClaimAll(Handle<SceneObject>) {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   CClientSendMessage::SendPassportAllRewardsGetReq();
 }
 
@@ -29,8 +27,7 @@ void PassportRewardItem::UpdateRewardItem(int32 level, Shared<Proto::CS::Passpor
   Show(goItem, level != kRepeat);
   if (level == 0 || !reward) return;
   const int32 current = passport->CurrentLevel();
-  SetTxt(lbLevel,
-         DataManager::GetLanguageText("UIPassportScreen_ItemLevel", {level == kRepeat ? "∞" : std::to_string(level)}));
+  SetTxt(lbLevel, GetUIText("UIPassportScreen_ItemLevel", {level == kRepeat ? "∞" : std::to_string(level)}));
   lbLevel->color = level == current ? curColor : normalColor;
   ShowRewards(level == kRepeat ? passport->IsHaveRepeatReward() : current >= level, passport->IsBuy());
   if (itemRepeatChest) {
@@ -38,7 +35,7 @@ void PassportRewardItem::UpdateRewardItem(int32 level, Shared<Proto::CS::Passpor
     itemRepeatChest->BindClick();
   }
   BindClick(btnClaimChest, On<&PassportRewardItem::ClaimChest>(this));
-  SetTxt(lbTip, DataManager::GetLanguageText("UIPassportScreen_ChestTip", {std::to_string(passport->MaxLevel())}));
+  SetTxt(lbTip, GetUIText("UIPassportScreen_ChestTip", {std::to_string(passport->MaxLevel())}));
 }
 
 void PassportRewardItem::ShowRewards(bool isReached, bool isUnlocked) {
@@ -74,7 +71,7 @@ void PassportRewardItem::ShowReward(Handle<ItemShowCompent> cell, const Proto::C
     BindClick(cell->btnIcon, On<&ClaimAll>());
   } else if (row->type() == kFashion || row->type() == kFragment || row->type() == kSoulCore) {
     BindClick(cell->btnIcon, [chosen = PassportReward{reward.item_id(), level_, isHigh}](auto) {
-      SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+      Click();
       MessageDispatcher<UIMsg>::SendMessage(UIMsg::Item_Select, 0, chosen);
     });
   } else {
@@ -83,8 +80,8 @@ void PassportRewardItem::ShowReward(Handle<ItemShowCompent> cell, const Proto::C
 }
 
 void PassportRewardItem::ClaimChest() {
-  if (AppGlobal::NetData()->PassportInfo()->IsHaveRepeatReward()) return ClaimAll(nullptr);
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  if (Store()->PassportInfo()->IsHaveRepeatReward()) return ClaimAll(nullptr);
+  Click();
   if (itemRepeatChest) itemRepeatChest->OnClickItem();
 }
 

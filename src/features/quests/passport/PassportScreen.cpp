@@ -5,6 +5,7 @@
 #include "audio/UISoundID.h"
 #include "com/com_quest.pb.h"
 #include "com/com_role.pb.h"
+#include "core/common/Language.h"
 #include "core/ex/Formatting.h"
 #include "cs/cs_passport_activity.pb.h"
 #include "data/DataManager.h"
@@ -23,13 +24,14 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Passport.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
 #include "ui/redpoints/RedPointManager.h"
 
 using enum Proto::Com::QuestType;
 using Proto::CS::PBT_High;
 
-static Shared<PassportInfoManager> Passport() { return AppGlobal::NetData()->PassportInfo(); }
+static Shared<PassportInfoManager> Passport() { return Store()->PassportInfo(); }
 
 // ---- What lies behind it
 
@@ -101,7 +103,7 @@ void PassportScreen::BindClicks() {
     BindClick(button, [act](Handle<SceneObject>) { act(); });
   };
   bind(c.btnBuyExp, [] {
-    SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+    Click();
     GameUIRoots::Instance->CommonBuyItem->InitExchangePassportExp();
   });
   bind(c.btnGetAllRewards, On<&PassportScreen::OnClickGetAllRewards>(this));
@@ -145,8 +147,8 @@ void PassportScreen::OnClose() {
 }
 
 void PassportScreen::OnClickedSystemHelp() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
-  GameUIRoots::ShowHelperDialog(DataManager::GetLanguageText(Passport()->ActivityDes()));
+  Click();
+  GameUIRoots::ShowHelperDialog(GetUIText(Passport()->ActivityDes()));
 }
 
 void PassportScreen::OnClickFashion() {
@@ -181,9 +183,9 @@ void PassportScreen::OnPassportInfo() {
 void PassportScreen::UpdatePassportInfo() {
   auto& c = *control;
   auto passport = Passport();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto text = [](const char* key, int32 first, int32 second) {
-    return DataManager::GetLanguageText(key, {std::to_string(first), std::to_string(second)});
+    return GetUIText(key, {std::to_string(first), std::to_string(second)});
   };
   const int32 exp = passport->CurrentExp(), next = passport->ExpNextLevel();
   const int32 week = passport->WeekReceiveExp(), weekMost = passport->MaxWeekReceiveExp();
@@ -199,8 +201,8 @@ void PassportScreen::UpdatePassportInfo() {
   if (auto value = passport->RoleExpOfLevel(passport->CurrentLevel(), 1)) {
     const std::string experience = std::to_string(ToInt(*value));
     SetTxt(c.lbNextLevelRoleExp, "+" + experience);
-    SetTxt(c.lbLevelUpTips, DataManager::GetLanguageText("UIPassportScreen_LevelUpTips",
-                                                         {experience, std::to_string(week), std::to_string(weekMost)}));
+    SetTxt(c.lbLevelUpTips,
+           GetUIText("UIPassportScreen_LevelUpTips", {experience, std::to_string(week), std::to_string(weekMost)}));
   }
   if (c.ExpShine) c.ExpShine->localPosition = {static_cast<float>(c.spExp->Width()) * c.spExp->fillAmount, 0, 0};
   if (!c.ExpBar) return;
@@ -220,13 +222,11 @@ void PassportScreen::EachSecond() {
   const int64 season = passport->LeftActivityTime(), challenges = passport->QuestRefreshTime();
   Show(c.lbTimeCounter, season > 0);
   if (season > 0)
-    SetTxt(c.lbTimeCounter,
-           DataManager::GetLanguageText("UIPassportScreen_Remain") + Ex::FormatTimeStrWithDays(season));
+    SetTxt(c.lbTimeCounter, GetUIText("UIPassportScreen_Remain") + Ex::FormatTimeStrWithDays(season));
   else if (!std::exchange(isSeasonAsked_, true))
     AskAgain();
   if (challenges > 0)
-    SetTxt(c.lbSeasonRefreshTime,
-           DataManager::GetLanguageText("UIPassportScreen_QuestRefreshCounter", {Ex::FormatTimeStr(challenges)}));
+    SetTxt(c.lbSeasonRefreshTime, GetUIText("UIPassportScreen_QuestRefreshCounter", {Ex::FormatTimeStr(challenges)}));
   else if (!std::exchange(isRefreshAsked_, true))
     AskAgain();
 }

@@ -1,9 +1,8 @@
 #include "features/quests/passport/PassportTaskItem.h"
 
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "com/com_quest.pb.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "core/common/Pictures.h"
 #include "data/DataManager.h"
 #include "data/DropRecords.h"
@@ -39,12 +38,11 @@ void PassportTaskItem::InitTaskInfo(Shared<NewQuestInfo> quest, Shared<PassportI
   SetTxt(lbTaskProgress, "[FFDEAE]" + std::to_string(done) + "[-][C4A569]/" + std::to_string(all) + "[-]");
   if (quest->type == QT_PassportDaily) {
     const auto [received, limit] = quest->RecevieInfo();
-    SetTxt(lbReceiveLimit, DataManager::GetLanguageText("UIPassportScreen_ReceiveLimit",
-                                                        {std::to_string(received), std::to_string(limit)}));
+    SetTxt(lbReceiveLimit,
+           GetUIText("UIPassportScreen_ReceiveLimit", {std::to_string(received), std::to_string(limit)}));
   }
   if (quest->IsRecommend())
-    for (auto& mark : {lbRecommend, lbRecommend2})
-      SetTxt(mark, DataManager::GetLanguageText("UIPassportScreen_RecommendQuest"));
+    for (auto& mark : {lbRecommend, lbRecommend2}) SetTxt(mark, GetUIText("UIPassportScreen_RecommendQuest"));
   UpdateBtnState(quest->IsReceive(), quest->IsAbleClaim());
   UpdateRewardItemList();
   BindClick(btnGuide, On<&PassportTaskItem::Go>(this));
@@ -124,7 +122,7 @@ std::string PassportTaskItem::GetActivityTime(int64 seconds) {
 // ---- Clicks
 
 void PassportTaskItem::Go() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   const int32 guide = info->GuideId();
   if (!QuestTrackScreen::CheckFunctionOpen(guide)) return;
   for (int32 left = TittleBar::GetTitleStackCount(); left > 0; left--) TittleBar::InvokebtnClose();
@@ -132,7 +130,7 @@ void PassportTaskItem::Go() {
 }
 
 void PassportTaskItem::Claim() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   if (!DataManager::Instance()->IsFunctionOpen(FunctionType::Passport)) return Tip("PushTipFunctionNotOpen2");
   if (std::exchange(isClaiming_, true)) return;
   if (questFinish) {

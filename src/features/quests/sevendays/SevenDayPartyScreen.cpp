@@ -1,12 +1,12 @@
 #include "features/quests/sevendays/SevenDayPartyScreen.h"
 
-#include "app/AppGlobal.h"
 #include "core/TimeUtil.h"
 #include "core/common/Language.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_operation_activity.pb.h"
 #include "features/quests/sevendays/SevenDayPartyScreenControl.h"
 #include "net/NetDataMgr.h"
+#include "ui/SmallWords.h"
 
 static constexpr int32 kDays = 7;
 
@@ -14,7 +14,7 @@ void SevenDayPartyScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   auto& c = *control;
   BindClick(c.btnBack, Action<Handle<SceneObject>>(this, [this](auto) { OnClose(); }));
-  if (auto event = AppGlobal::NetData()->ActivitySevenDay) activeCountDown = event->active_count_down();
+  if (auto event = Store()->ActivitySevenDay) activeCountDown = event->active_count_down();
   for (size_t i = 0; i < c.btn7Days.size(); i++)
     c.btn7Days[i]->onChange.Add(Action<>(this, [this, i] {
       if (control->btn7Days[i]->Value()) OnDayChanged(static_cast<int32>(i) + 1);
@@ -69,7 +69,7 @@ void SevenDayPartyScreen::CountDown() {
   if (activeCountDown < 1) control->CancelInvoke();
 }
 void SevenDayPartyScreen::UpdateCDTimeStr() {
-  std::string text = CommonUtil::GetUIText("活动结束倒计时：{0}天{1}小时{2}分");
+  std::string text = GetUIText("活动结束倒计时：{0}天{1}小时{2}分");
   const int64 minutes = activeCountDown / 60;
   text = Replace(text, "{0}", std::to_string(minutes / 1440));
   text = Replace(text, "{1}", std::to_string(minutes / 60 % 24));

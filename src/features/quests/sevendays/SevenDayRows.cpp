@@ -1,4 +1,3 @@
-#include "app/AppGlobal.h"
 #include "com/com_activity.pb.h"
 #include "com/com_quest.pb.h"
 #include "core/ExUIEvent.h"
@@ -24,7 +23,7 @@ static std::vector<std::pair<int32, int32>> ItemsOf(const std::string& text) {
   std::vector<std::pair<int32, int32>> items;
   for (auto& entry : Split(Replace(text, ",", ";"), ';')) {
     auto parts = Split(entry, '$');
-    if (parts.size() == 3 && Ex::ParseInt(parts[0]) == AppGlobal::NetData()->RoleJobId()) parts.erase(parts.begin());
+    if (parts.size() == 3 && Ex::ParseInt(parts[0]) == Store()->RoleJobId()) parts.erase(parts.begin());
     if (parts.size() == 2) items.emplace_back(Ex::ParseInt(parts[0]), Ex::ParseInt(parts[1]));
   }
   return items;
@@ -47,8 +46,8 @@ void SevenDayOneTask::ShowRewards(const std::vector<std::pair<int32, int32>>& it
 void SevenDayOneTask::ShowDailyReward(int32 day, const std::vector<std::pair<int32, int32>>& items) {
   dayIndex_ = day;
   ShowRewards(items);
-  SetTxt(lbTask, CommonUtil::GetUIText("每日领取"));
-  auto state = AppGlobal::NetData()->GetSevenDayInfo(day);
+  SetTxt(lbTask, GetUIText("每日领取"));
+  auto state = Store()->GetSevenDayInfo(day);
   const bool isReceived = state && state->is_received();
   Show(lbTaskNumber, false);
   Show(lbStatusInfo, false);
@@ -61,7 +60,7 @@ void SevenDayOneTask::ShowQuest(int32 quest) {
   constexpr int32 kExperience = 9002, kGold = 1001;
   quest_ = DataManager::GetTaskById(quest);
   if (!quest_) return;
-  SetTxt(lbTask, DataManager::GetLanguageText(quest_->name()));
+  SetTxt(lbTask, GetUIText(quest_->name()));
   ShowRewards({{quest_->item1_id(), quest_->item1_count()},
                {quest_->item2_id(), quest_->item2_count()},
                {kExperience, TaskScreen::GetQuestExpPrize(*quest_)},
@@ -71,9 +70,8 @@ void SevenDayOneTask::ShowQuest(int32 quest) {
   Show(btnGet, status == QuestStatus::CanCompleted);
   Show(btnGo, status == QuestStatus::Go);
   Show(lbStatusInfo, status == QuestStatus::LEVEL_LIMIT);
-  auto store = AppGlobal::NetData();
-  SetTxt(lbStatusInfo,
-         DataManager::GetLanguageText("UITaskLevelNotEnough", {std::to_string(store->GetStoryTaskStartLevel(quest))}));
+  auto store = Store();
+  SetTxt(lbStatusInfo, GetUIText("UITaskLevelNotEnough", {std::to_string(store->GetStoryTaskStartLevel(quest))}));
   const TaskType type{quest_->type()};
   const int32 target = quest_->complete_cond_val0();
   auto pending = store->GetTaskPendingById(quest, type);
@@ -91,8 +89,8 @@ QuestStatus SevenDayOneTask::GetQuestStatus(int32 data_id) {
     Logger::Error(LoggerChannel::UI_CHANNEL, "There is no task " + std::to_string(data_id));
     return QuestStatus::Unknown;
   }
-  auto store = AppGlobal::NetData();
-  if (std::ranges::count(store->TaskCompleteIds, data_id) > 0) return QuestStatus::HaveCompleted;
+  auto store = Store();
+  if (Has(store->TaskCompleteIds, data_id)) return QuestStatus::HaveCompleted;
   auto pending = store->GetTaskPendingById(data_id, TaskType{row->type()});
   if (!pending) return QuestStatus::Unknown;
   return pending->is_completed() ? QuestStatus::CanCompleted : QuestStatus::Go;
@@ -151,15 +149,13 @@ void SevenDayTemplate2::Show(int32 dayindex) {
   TransformExtension::DestroyImmediateAllChild(goItemParent);
   if (const auto items = ItemsOf(day->rush_purchase()); !items.empty()) {
     ItemShowCompent::CopyItemShowCompent(items[0].first, items[0].second, goItemParent);
-    if (auto item = DataManager::Instance()->GetItemInfo(items[0].first))
-      SetTxt(lbItemName, DataManager::GetLanguageText(item->name()));
+    if (auto item = DataManager::Instance()->GetItemInfo(items[0].first)) SetTxt(lbItemName, GetUIText(item->name()));
   }
   auto details = Split(day->details(), '$');
   details.resize(3);
   SetTxt(lbPriceNew, details[0]);
   SetTxt(lbPriceOrigin, details[1]);
-  SetTxt(lbSurplus, Ex::ParseInt(details[2]) < 1 ? CommonUtil::GetUIText("不限购")
-                                                 : CommonUtil::GetUIText("全服限前{0}人购买", {details[2]}));
+  SetTxt(lbSurplus, Ex::ParseInt(details[2]) < 1 ? GetUIText("不限购") : GetUIText("全服限前{0}人购买", {details[2]}));
 }
 
 void SevenDayTemplate2::Fields(FieldList& f) {

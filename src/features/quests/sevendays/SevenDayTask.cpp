@@ -1,10 +1,8 @@
 #include "features/quests/sevendays/SevenDayTask.h"
 
-#include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
 #include "core/UIMsg.h"
+#include "core/common/Language.h"
 #include "core/common/Pictures.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_seven_days.pb.h"
@@ -44,8 +42,8 @@ void SevenDayTask::Awake() {
   UIControlBase::Awake();
   BindClick(btnGet, On<&SevenDayTask::OnClickGet>(this));
   BindClick(btnGo, On<&SevenDayTask::OnClickGo>(this));
-  SetTxt(lbGo, DataManager::GetLanguageText("uiSevenDayBtnGo"));
-  SetTxt(lbRecived, DataManager::GetLanguageText("uiSevenDayBtnRecived"));
+  SetTxt(lbGo, GetUIText("uiSevenDayBtnGo"));
+  SetTxt(lbRecived, GetUIText("uiSevenDayBtnRecived"));
   CommonUtil::PictureSwitch(spGetReward, "Btn_Activity_7DAYS_Available");
 }
 void SevenDayTask::OnEnable() { UIBus::AddListener(UIMsg::Quest_SevenQuest_Reward, On<&SevenDayTask::OnReward>(this)); }
@@ -57,7 +55,7 @@ void SevenDayTask::UpdateQuestInfo(int32 qid, Shared<Proto::CS::QuestInfo> info)
   questID = qid;
   questInfo = info;
   if (auto row = DataManager::Instance()->GetSevenDaylistQuest(qid)) {
-    SetTxt(questDes, DataManager::GetLanguageText(row->quest_desc()));
+    SetTxt(questDes, GetUIText(row->quest_desc()));
     progressRequest = row->quest_param1();
     questProgress->UpdateAnchors();
     UpdateReward(row->quest_reward());
@@ -111,12 +109,11 @@ void SevenDayTask::OnClickGet() {
 
 // Some first ask for a level: its difficulty and itself.
 void SevenDayTask::OnClickGo() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   auto row = DataManager::Instance()->GetSevenDaylistQuest(questID);
   if (!row) return;
   const auto limit = Split(row->quest_limit(), ',');
-  if (limit.size() == 2 && !AppGlobal::NetData()->IsInstancePass(Ex::ParseInt(limit[1]), Ex::ParseInt(limit[0])))
-    return;
+  if (limit.size() == 2 && !Store()->IsInstancePass(Ex::ParseInt(limit[1]), Ex::ParseInt(limit[0]))) return;
   const int32 guide = row->guid_id();
   if (!QuestTrackScreen::CheckFunctionOpen(guide)) return;
   if (auto events = GameUIRoots::Get<EventScreen>()) events->OnClose();

@@ -1,7 +1,6 @@
 #include "features/quests/soldier/ActivityRewardsPanel.h"
 
 #include "account/ProxyUser.h"
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
@@ -9,6 +8,7 @@
 #include "content/saves/DBDataMrg.h"
 #include "core/ExUIEvent.h"
 #include "core/Logger.h"
+#include "core/common/Language.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "db/db_ChestLotteryHistory.pb.h"
@@ -36,7 +36,7 @@ void ActivityBoxItem::UpdateItem(const RecAddupTask& list, int32 process, int32 
   Show(goBoxCanOpenEff, isOpening);
   if (auto bobs = goBoxSmall->GetAbove<PositionTween>()) bobs->SetEnabled(isCanOpen);
   if (auto swells = goBoxSmall->GetAbove<ScaleTween>()) swells->SetEnabled(isCanOpen);
-  SetTxt(lbIntegralNeed, DataManager::GetLanguageText("uiTaskPassportCredits", {std::to_string(process)}));
+  SetTxt(lbIntegralNeed, GetUIText("uiTaskPassportCredits", {std::to_string(process)}));
 }
 
 void ActivityBoxItem::Fields(FieldList& f) {
@@ -52,7 +52,7 @@ void ActivityRewardsPanel::Start() {
 }
 
 static int32 PointsOf(const RecAddupTask& list) {
-  auto saved = DBDataMrg::Get<Proto::DB::AddupTaskBlob>(AppGlobal::NetData()->RoleBaseInfo->id());
+  auto saved = DBDataMrg::Get<Proto::DB::AddupTaskBlob>(Store()->RoleBaseInfo->id());
   int32 points = 0;
   if (saved)
     for (auto& task : list.taskLst)
@@ -81,7 +81,7 @@ void ActivityRewardsPanel::UpdataPanel(Handle<SoliderTaskScreen> _screen) {
     lstActivityItem.erase(lstActivityItem.begin());
   }
   curProcessSum = PointsOf(*list);
-  SetTxt(lbCurIntegral, DataManager::GetLanguageText("uiTaskPassportCurrentCredits", {std::to_string(curProcessSum)}));
+  SetTxt(lbCurIntegral, GetUIText("uiTaskPassportCurrentCredits", {std::to_string(curProcessSum)}));
   for (size_t i = 0; i < thresholds.size(); i++) {
     auto box = lstActivityItem[i];
     box->object->name = goTmpActivityBox->object->name + std::to_string(thresholds[i]);
@@ -103,7 +103,7 @@ void ActivityRewardsPanel::OpenBox(const RecAddupTask& list, int32 process, int3
   auto* rewards = list.taskProcessReward.Find(std::to_string(process));
   if (!rewards) return;
   if (processSum < process || list.rewardProcess >= process) {
-    SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+    Click();
     return ShowRewards(*rewards);
   }
   if (std::ranges::any_of(Thresholds(list), [&](int32 box) { return box > list.rewardProcess && box < process; }))

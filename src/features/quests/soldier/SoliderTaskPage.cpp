@@ -2,13 +2,12 @@
 
 #include "com/com_task.pb.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/data_addup_task.pb.h"
 #include "data/data_daily_task.pb.h"
 #include "features/quests/soldier/SoliderTaskScreenControl.h"
 #include "ui/SmallWords.h"
-
-static std::string Text(const std::string& key) { return DataManager::GetLanguageText(key); }
 
 void SoliderTaskContentControl::BindPageBtn(Action<> turn, Claim claim) {
   claim_ = std::move(claim);
@@ -38,13 +37,13 @@ void SoliderTaskContentControl::Init(TASK_TYPE _taskType, const TaskInfo& _task,
 
   iconPage->spriteName = _taskIndex % 2 ? "HD_Btn_Next" : "HD_Btn_Previous";
   Show(iconPage, !_notShowPage);
-  SetTxt(taskRewardTitle, Text("uiTaskReward"));
+  SetTxt(taskRewardTitle, GetUIText("uiTaskReward"));
   TransformExtension::DestroyImmediateAllChild(taskRewardGrid->object);
   AddRewards(_task.RewardMap(), "");
-  AddRewards(_task.Reward4PassportMap(), Text("uiTaskPassportReward"));
+  AddRewards(_task.Reward4PassportMap(), GetUIText("uiTaskPassportReward"));
   taskRewardGrid->Reposition();
 
-  SetTxt(taskTitle, Text(isDaily ? "uiDailyTaskTitle" : "uiAddupTaskTitle"));
+  SetTxt(taskTitle, GetUIText(isDaily ? "uiDailyTaskTitle" : "uiAddupTaskTitle"));
   SetTxt(taskIndex, _taskIndex + 1);
   const int32 target = _task.taskCondition;
   const bool isDone = done >= target;
@@ -56,12 +55,12 @@ void SoliderTaskContentControl::Init(TASK_TYPE _taskType, const TaskInfo& _task,
     content = row->taskcontent();
   }
   const std::string all = std::to_string(target);
-  SetTxt(taskProgress, "[1D1203]" + DataManager::GetLanguageText(content, {all}) + "\n" + Text("uiTaskProgress") +
+  SetTxt(taskProgress, "[1D1203]" + GetUIText(content, {all}) + "\n" + GetUIText("uiTaskProgress") +
                            (isDone ? "[-][00ff00]" + all : "[-][ff0000]" + std::to_string(done)) + "[-][1D1203]/" +
                            all + "[-]");
 
-  SetTxt(lblAccept, Text(isDone ? "uiTaskReceive" : "uiTaskNotFinished"));
-  SetTxt(lblPassport, Text("uiTaskPassportReward"));
+  SetTxt(lblAccept, GetUIText(isDone ? "uiTaskReceive" : "uiTaskNotFinished"));
+  SetTxt(lblPassport, GetUIText("uiTaskPassportReward"));
   ShowReward(_taskStatus && _taskStatus->accept1(), isDone, btnAccept, iconAccept);
   ShowReward(_taskStatus && _taskStatus->accept2(), isDone, btnPassport, iconPassport);
 }

@@ -8,19 +8,19 @@
 #include "core/Logger.h"
 #include "core/MsgConst.h"
 #include "core/TimeUtil.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "features/quests/DailyTaskManager.h"
 #include "features/quests/soldier/SoliderTaskScreenControl.h"
 #include "net/send/Items.h"
 #include "net/send/Tasks.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 #include "ui/UINetWaitting.h"
 
 // Tags of what the player waits for.
 static constexpr const char *kStatus = "gettaskstatuslst", *kAddup = "adduptasklst", *kReward = "Receive.Reward";
 static void Wait(const char* tag) { UINetWaitting::WaitForSeconds(tag, 15, nullptr, true); }
-
-static std::string Text(const std::string& key) { return DataManager::GetLanguageText(key); }
 
 void SoliderTaskScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
@@ -29,7 +29,7 @@ void SoliderTaskScreen::OnLoadSuccess() {
   c.dragPanel->pressPanel = Action<bool>(this, [this](bool isPressed) { bHaveDrag = bHaveDrag && isPressed; });
   auto bind = [this](Handle<Component> button, auto act) {
     BindClick(button, Action<Handle<SceneObject>>(this, [act](auto) {
-                SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+                Click();
                 act();
               }));
   };
@@ -37,8 +37,8 @@ void SoliderTaskScreen::OnLoadSuccess() {
   bind(c.btnAddupTask, [this] { FetchAddup(); });
   bind(c.btnAd, [] {});
   BindClick(c.btnRtn, On<&SoliderTaskScreen::CloseTaskPanel>(this));
-  SetTxt(c.lblDailyTask, Text("uiDailyTask"));
-  SetTxt(c.lblAddupTask, Text("uiAddupTask"));
+  SetTxt(c.lblDailyTask, GetUIText("uiDailyTask"));
+  SetTxt(c.lblAddupTask, GetUIText("uiAddupTask"));
   if (c.btnAd) c.btnAd->spriteName = "HD_AD3";
   auto turn = [this](int32 by) { return Action<>(this, [this, by] { TurnTo(Of(curTaskType).spread + by); }); };
   c.bookLeftRoot->BindPageBtn(turn(-1), On<&SoliderTaskScreen::Claim>(this));
@@ -265,18 +265,18 @@ void SoliderTaskScreen::CountDown() {
   char text[32];
   std::snprintf(text, sizeof text, "%02d:%02d:%02d:%02d", left / 86400, left % 86400 / 3600, left % 3600 / 60,
                 left % 60);
-  SetTxt(control->lblAddupTime, DataManager::GetLanguageText("uiTaskTimeDown", {text}));
+  SetTxt(control->lblAddupTime, GetUIText("uiTaskTimeDown", {text}));
 }
 
 void SoliderTaskScreen::OnClickedSystemHelp() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
-  if (curTaskType == TASK_TYPE::DAILY) return GameUIRoots::ShowHelperDialog(Text("uiDailyTaskRule"));
+  Click();
+  if (curTaskType == TASK_TYPE::DAILY) return GameUIRoots::ShowHelperDialog(GetUIText("uiDailyTaskRule"));
   auto list = ProxyUser::Instance()->RecTaskAddup;
   if (!list) return;
   auto local = [](int64 second) {
     return TimeUtil::BaseTime.AddSeconds(static_cast<double>(second)).ToLocalTime().Format("yyyy-MM-dd HH:mm:ss");
   };
-  GameUIRoots::ShowHelperDialog(DataManager::GetLanguageText(
+  GameUIRoots::ShowHelperDialog(GetUIText(
       "uiAddupTaskRule",
       {local(list->addupTaskStartTime) + "-" + local(list->addupTaskEndTime), std::to_string(AppGlobal::LotteryNeed)}));
 }

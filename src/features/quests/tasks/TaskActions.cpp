@@ -1,7 +1,7 @@
-#include "app/AppGlobal.h"
 #include "com/com_quest.pb.h"
 #include "com/com_role.pb.h"
 #include "core/Logger.h"
+#include "core/common/Language.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_event.pb.h"
 #include "cs/cs_instance.pb.h"
@@ -44,9 +44,9 @@ std::string TaskScreen::GetTaskConditionComboText(int32 conIndex, const Data::Qu
                     {task.complete_cond_type2(), task.complete_cond_param2(), task.complete_cond_val2()}};
   auto& [type, param, target] = conditions[conIndex];
   if (type == 0) return "";
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto data = DataManager::Instance();
-  auto text = [](const std::string& key) { return DataManager::GetLanguageText(key); };
+  auto text = [](const std::string& key) { return GetUIText(key); };
   auto pending = store->GetTaskPendingById(task.id(), TaskType{task.type()});
   const int32 done = store->IsTaskCompleted(task.id(), TaskType{task.type()}) ? target
                      : pending && conIndex < pending->conds_size()
@@ -60,19 +60,19 @@ std::string TaskScreen::GetTaskConditionComboText(int32 conIndex, const Data::Qu
   switch (type) {
     case ET_KillMonster: {
       auto monster = data->GetMonsterProperty(param);
-      return data->GetLanguageText("UITaskKillMonsterDesc", {monster ? text(monster->name()) : "", progress});
+      return GetUIText("UITaskKillMonsterDesc", {monster ? text(monster->name()) : "", progress});
     }
     case ET_InstancePassCount:
-      if (task.id() == kFindsSomebody) return data->GetLanguageText("uiTaskFind", {text("npcname202")});
-      return data->GetLanguageText("UITaskPassLevelDesc", level);
-    case ET_InstancePassScore: return data->GetLanguageText("UITaskPassLevelStarDesc", {level[0], level[1], progress});
+      if (task.id() == kFindsSomebody) return GetUIText("uiTaskFind", {text("npcname202")});
+      return GetUIText("UITaskPassLevelDesc", level);
+    case ET_InstancePassScore: return GetUIText("UITaskPassLevelStarDesc", {level[0], level[1], progress});
     case ET_TalkNpc: {
       auto npc = data->GetNpcProperty(param);
-      return data->GetLanguageText("uiTaskFind", {npc ? text(npc->name()) : ""});
+      return GetUIText("uiTaskFind", {npc ? text(npc->name()) : ""});
     }
     default:
-      return data->GetLanguageText("UITask" + Replace(EventType_Name(EventType{type}), "ET_", "Et"),
-                                   {std::to_string(done), std::to_string(target)});
+      return GetUIText("UITask" + Replace(EventType_Name(EventType{type}), "ET_", "Et"),
+                       {std::to_string(done), std::to_string(target)});
   }
 }
 
@@ -112,7 +112,7 @@ void TaskScreen::OnTaskCommit(const Data::Quest& task) {
 static int32 Prize(int32 base, const std::string& formula) {
   const auto parts = Split(formula, ';');
   if (parts.size() < 2) return base;
-  return base + AppGlobal::NetData()->RoleBaseInfo->level() * Ex::ParseInt(parts[0]) + Ex::ParseInt(parts[1]);
+  return base + Store()->RoleBaseInfo->level() * Ex::ParseInt(parts[0]) + Ex::ParseInt(parts[1]);
 }
 int32 TaskScreen::GetQuestExpPrize(const Data::Quest& task) { return Prize(task.exp(), task.exp_formula()); }
 int32 TaskScreen::GetQuestGoldPrize(const Data::Quest& task) { return Prize(task.gold(), task.gold_formula()); }

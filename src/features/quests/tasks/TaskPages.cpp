@@ -1,10 +1,10 @@
 #include "features/quests/tasks/TaskPages.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_quest.pb.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/data_quest.pb.h"
 #include "features/items/ItemShowCompent.h"
@@ -14,8 +14,6 @@
 #include "ui/SmallWords.h"
 
 using namespace Proto::Com;
-
-static std::string Text(const std::string& key) { return DataManager::GetLanguageText(key); }
 
 // ---- Both pages
 
@@ -28,27 +26,25 @@ static void CloseBook() {
   if (auto book = GameUIRoots::Get<TaskScreen>()) book->OnClose();
 }
 void TaskPage::OnClickGo() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   TaskScreen::OnTaskGo(*mQuset);
   CloseBook();
 }
 void TaskPage::OnClickComplete() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   TaskScreen::OnTaskCommit(*mQuset);
   CloseBook();
 }
 
 // Story and branch tasks stand in one list.
-Shared<PendingQuestInfo> TaskPage::Pending() const {
-  return AppGlobal::NetData()->GetTaskPendingById(mQuset->id(), TaskType_Story);
-}
+Shared<PendingQuestInfo> TaskPage::Pending() const { return Store()->GetTaskPendingById(mQuset->id(), TaskType_Story); }
 
 bool TaskPage::ShowTask() {
   ::Show(goNoTask, !mQuset);
   ::Show(goChapterRight, static_cast<bool>(mQuset));
   if (!mQuset) return false;
-  SetTxt(lbTaskName, Text(mQuset->name()));
-  SetTxt(lbTaskDesc, Text(mQuset->desc()));
+  SetTxt(lbTaskName, GetUIText(mQuset->name()));
+  SetTxt(lbTaskDesc, GetUIText(mQuset->desc()));
   for (auto& condition : CompleteCondition) {
     const std::string text = TaskScreen::GetTaskConditionComboText(condition->ConIndex - 1, *mQuset);
     SetTxt(condition->lbText, text);
@@ -93,7 +89,7 @@ void TaskStoryPanel::Show(bool on) {
   constexpr int32 kLastChapter = 5, kLastTask = 100163;
   object->SetActive(on);
   if (!on) return;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (!mQuset) {
     if (mCurrentShowChapter == 0) {
       const auto doing = store->GetInDoingTaskIds(TaskType_Story);
@@ -120,17 +116,16 @@ void TaskStoryPanel::ShowBookmarks() {
     ::Show(item.spFinish, item.chapterIndex < mCurrentStoryChapter || !mQuset);
     auto first = DataManager::GetFristStoryTaskByChapterIndex(item.chapterIndex);
     SetTxt(item.lbChapterTitle,
-           first ? Text(first->chapter_title())
-                 : DataManager::GetLanguageText("章节{0}不存在", {std::to_string(item.chapterIndex)}));
+           first ? GetUIText(first->chapter_title()) : GetUIText("章节{0}不存在", {std::to_string(item.chapterIndex)}));
   }
 }
 
 void TaskStoryPanel::UpdateTask() {
   if (!ShowTask()) return;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const int32 id = mCurrentShowTaskId = mQuset->id();
   SetTxt(lbChapterNum, mQuset->chapter_index());
-  SetTxt(lbChapterText, Text(mQuset->chapter_desc()));
+  SetTxt(lbChapterText, GetUIText(mQuset->chapter_desc()));
   const int32 all = DataManager::GetTotalStoryTaskByChapterIndex(mCurrentShowChapter);
   SetTxt(lbProgressValue,
          all == 0 ? "0/0"
@@ -142,8 +137,7 @@ void TaskStoryPanel::UpdateTask() {
   ::Show(btnCurrent, !isPending && !needsLevel);
   ::Show(lbLevel, needsLevel);
   if (needsLevel)
-    SetTxt(lbLevel,
-           DataManager::GetLanguageText("UITaskLevelNotEnough", {std::to_string(store->GetStoryTaskStartLevel(id))}));
+    SetTxt(lbLevel, GetUIText("UITaskLevelNotEnough", {std::to_string(store->GetStoryTaskStartLevel(id))}));
   gdBtns->Reposition();
   const auto place = static_cast<size_t>(mCurrentShowChapter - 1);
   if (!picSelectItem || place >= leftItems.size()) return;
@@ -166,14 +160,14 @@ void TaskStoryPanel::Turn(bool back) {
   if (mQuset) {
     auto next = Neighbour(mQuset->id(), back);
     while (next && next->complete_cond_type0() == 0) next = Neighbour(next->id(), back);
-    const bool mayGo = back || AppGlobal::NetData()->IsTaskCompleted(mQuset->id(), TaskType_Story);
+    const bool mayGo = back || Store()->IsTaskCompleted(mQuset->id(), TaskType_Story);
     if (next && mayGo && next->chapter_index() == mCurrentShowChapter) mQuset = next;
   }
   Show(true);
 }
 
 void TaskStoryPanel::OnClickCurrent() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   GetCurTask();
   if (auto book = GameUIRoots::Get<TaskScreen>()) book->ClickStoryChapterLeftItem(!spCompleted->ActiveSelf());
 }
@@ -198,7 +192,7 @@ void TaskStoryPanel::Fields(FieldList& f) {
 
 // ---- Branches
 
-static auto Branches() { return AppGlobal::NetData()->GetInDoingTaskIds(TaskType_Branch); }
+static auto Branches() { return Store()->GetInDoingTaskIds(TaskType_Branch); }
 
 void TaskBranchPanel::Show(bool on) {
   object->SetActive(on);

@@ -4,8 +4,10 @@
 #include "audio/UISoundID.h"
 #include "com/com_quest.pb.h"
 #include "core/MsgConst.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "features/quests/tasks/TaskPanelScreenControl.h"
+#include "ui/SmallWords.h"
 
 using namespace Proto::Com;
 
@@ -45,7 +47,7 @@ void TaskScreen::InitLanguage() {
                             {c.lbTarget, "uiTaskTarget"},
                             {c.lbReward, "uiTaskReward"},
                             {c.lbBtnCurrentTask, "uiTaskBackTo"}})
-    SetTxt(label, DataManager::GetLanguageText(key));
+    SetTxt(label, GetUIText(key));
 }
 
 void TaskScreen::CloseTaskPanel() {
@@ -68,7 +70,7 @@ void TaskScreen::ShowBranchScreen() {
 
 void TaskScreen::ChooseTab(TaskType tab) {
   mCurrentTaskType = tab;
-  if (tab == TaskType_Story || tab == TaskType_Branch) SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  if (tab == TaskType_Story || tab == TaskType_Branch) Click();
   if (tab == TaskType_Story) control->storyPanel->GetCurTask();
   PlayBookFlip(tab == TaskType_Story, Page() != nullptr);
 }

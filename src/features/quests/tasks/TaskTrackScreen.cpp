@@ -2,8 +2,6 @@
 
 #include "app/AppGlobal.h"
 #include "app/GameWorld.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entity/player/EntityPlayerNPC.h"
 #include "battle/unit/UnitNpcInfo.h"
@@ -39,7 +37,7 @@ void TaskTrackScreen::OnDisable() { CancelInvoke(); }
 // A task that is done leads to where it is handed in.
 static void ShowWay(const Button& button, const Shared<Proto::Com::PendingQuestInfo>& task) {
   const bool isDone = task && task->is_completed();
-  SetTxt(button.object->GetBelow<Label>(), DataManager::GetLanguageText(isDone ? "uiTaskHandIn" : "uiSevenDayBtnGo"));
+  SetTxt(button.object->GetBelow<Label>(), GetUIText(isDone ? "uiTaskHandIn" : "uiSevenDayBtnGo"));
 }
 
 void TaskTrackScreen::Refresh() {
@@ -51,7 +49,7 @@ void TaskTrackScreen::Refresh() {
 }
 
 void TaskTrackScreen::RefreshStory() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const auto doing = store->GetInDoingTaskIds(TaskType::TaskType_Story);
   story_.pending = doing.empty() ? nullptr : doing[0];
   story_.row =
@@ -62,14 +60,14 @@ void TaskTrackScreen::RefreshStory() {
   }
   auto& task = *story_.row;
   if (story_.pending) {
-    SetTxt(mControl->lbQuestName, DataManager::GetLanguageText(task.name()));
-    SetTxt(mControl->lbQuestDescribe, DataManager::GetLanguageText(task.quest_target()));
+    SetTxt(mControl->lbQuestName, GetUIText(task.name()));
+    SetTxt(mControl->lbQuestDescribe, GetUIText(task.quest_target()));
     store->IsDoingNpcTask = task.complete_cond_type0() == Proto::CS::ET_TalkNpc;
     PointAtNpc(task, store->IsDoingNpcTask && !story_.pending->is_completed());
   } else {
     store->IsDoingNpcTask = false;
     PointAtNpc(task, false);
-    const std::string needed = CommonUtil::GetUIText("提升至{0}级", {std::to_string(task.accept_cond_val1())});
+    const std::string needed = GetUIText("提升至{0}级", {std::to_string(task.accept_cond_val1())});
     SetTxt(mControl->lbQuestName, needed);
     SetTxt(mControl->lbQuestDescribe, needed);
   }
@@ -77,12 +75,12 @@ void TaskTrackScreen::RefreshStory() {
 }
 
 void TaskTrackScreen::RefreshBranch() {
-  const auto doing = AppGlobal::NetData()->GetInDoingTaskIds(TaskType::TaskType_Branch);
+  const auto doing = Store()->GetInDoingTaskIds(TaskType::TaskType_Branch);
   branch_.pending = doing.empty() ? nullptr : doing[0];
   Show(mControl->objBranch, branch_.pending != nullptr);
   if (!branch_.pending) return;
   branch_.row = DataManager::Instance()->GetTaskById(branch_.pending->data_id());
-  if (branch_.row) SetTxt(mControl->lbBranchName, DataManager::GetLanguageText(branch_.row->name()));
+  if (branch_.row) SetTxt(mControl->lbBranchName, GetUIText(branch_.row->name()));
 }
 
 // A sign hovers over whom the hero has to meet.
@@ -111,7 +109,7 @@ void TaskTrackScreen::PointAtNpc(const Data::Quest& task, bool show) {
 
 void TaskTrackScreen::Go(const Tracked& task, bool isBranch) {
   constexpr int32 kToNpc = 2;
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   auto hero = AppGlobal::m_MainPlayer;
   if (!task.row || !hero || hero->CurrentMotionState == MotionState::SLEEP) return;
   if (!task.pending) return OpenBook(false);

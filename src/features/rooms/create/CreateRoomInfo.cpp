@@ -36,7 +36,7 @@ void CreateRoomInfo::CloseBtn(Handle<SceneObject>) {
 
 void CreateRoomInfo::StartBtnClick(Handle<SceneObject> obj) {
   if (GameUIRoots::Get<FashionScreen>()) TittleBar::InvokebtnClose();
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   if (RoomName().empty()) return OnClickCreateRoom(obj);
   CClientSendMessage::BadwordsTestReq(
       RoomName(),
@@ -130,7 +130,7 @@ Handle<CreateRoomRuleItem> CreateRoomInfo::AddRule(const char* title, size_t pla
   auto rule = AddChild(Control()->tableLimit->object, prefab);
   rule->object->localPosition = prefab->object->localPosition;
   rule->object->SetSiblingIndex(place);
-  rule->lbRuleTitle->SetText(CommonUtil::GetUIText(title));
+  rule->lbRuleTitle->SetText(GetUIText(title));
   Show(prefab, false);
   return rule;
 }

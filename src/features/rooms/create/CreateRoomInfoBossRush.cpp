@@ -15,8 +15,7 @@
 #include "features/rooms/create/CreateRoomInfoScreen.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
-
-using CommonUtil::GetUIText;
+#include "ui/SmallWords.h"
 
 namespace {
 
@@ -24,18 +23,18 @@ constexpr float kLayoutTime = 0.1f;  // s
 constexpr const char* kRed = "[FF0000]";
 
 bool IsNewCase() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   return store->TheTrialOfBraveOrderID() == 0 && store->TheTrialOfBraveNextOrderDoors.empty();
 }
 Ptr<Data::WarriorTrialScore> ScoreOf(int32 difficulty) {
-  return DataManager::Instance()->GetWarriorTrialScore(difficulty, AppGlobal::NetData()->DifficultyMode());
+  return DataManager::Instance()->GetWarriorTrialScore(difficulty, Store()->DifficultyMode());
 }
 bool IsLocked(Ptr<Data::WarriorTrialScore> score) {
-  auto& role = *AppGlobal::NetData()->RoleBaseInfo;
+  auto& role = *Store()->RoleBaseInfo;
   return DataManager::Instance()->IsTTOBCreatRoom(score, role.level(), role.top_level());
 }
 int32 BattleLevel() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto first = DataManager::Instance()->GetTTOBWarriorDataById(1, store->TTOBDiff, store->DifficultyMode());
   return first ? first->battle_level() : 0;
 }
@@ -53,7 +52,7 @@ void CreateRoomInfoBossRush::Refresh() {
 
 void CreateRoomInfoBossRush::FillDifficulties() {
   auto& c = *Control();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   SetChoice(c.diffSVDrag, IsNewCase());
   Offers offers;
   const int32 count = DataManager::Instance()->GetTTOBWarriorMaxDiff(store->DifficultyMode());
@@ -81,7 +80,7 @@ void CreateRoomInfoBossRush::FillLayers() {
   Offers offers;
   const int32 last = data->GetTTOBLastOrder(static_cast<int32>(diffItems.size()));
   for (int32 i = 1; i <= last; i++) offers.emplace_back(i, GetUIText("uiShowLayerNum", {std::to_string(i)}));
-  const int32 order = std::clamp(AppGlobal::NetData()->TheTrialOfBraveOrderID(), 1, std::max(last, 1));
+  const int32 order = std::clamp(Store()->TheTrialOfBraveOrderID(), 1, std::max(last, 1));
   CenterAfterLayout(
       c.layerCenter, kLayoutTime,
       [this, order] {
@@ -93,7 +92,7 @@ void CreateRoomInfoBossRush::FillLayers() {
 
 void CreateRoomInfoBossRush::OndiffCenter(Handle<SceneObject> obj) {
   auto& c = *Control();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const int32 num = obj->Get<CreateRoomDiffItem>()->num;
   if (IsNewCase()) store->TTOBDiff = num;
   auto score = ScoreOf(store->TTOBDiff);
@@ -108,31 +107,31 @@ void CreateRoomInfoBossRush::OndiffCenter(Handle<SceneObject> obj) {
 // ---- Into the trial
 
 void CreateRoomInfoBossRush::OnClickCreateRoom(Handle<SceneObject>) {
-  const int32 own = AppGlobal::NetData()->FightForce(), battleLevel = BattleLevel();
+  const int32 own = Store()->FightForce(), battleLevel = BattleLevel();
   if (own >= battleLevel || !DataManager::Instance()->GetBattleRantingInfo(own, battleLevel)) return EnterBossRush();
   GameUIRoots::Open<FightLevelTips>({.post = Action<>(this, [this] { ShowBattleLevelTips(); })});
 }
 void CreateRoomInfoBossRush::ShowBattleLevelTips() {
   auto tips = GameUIRoots::Get<FightLevelTips>();
   if (!tips) return;
-  const int32 own = AppGlobal::NetData()->FightForce(), battleLevel = BattleLevel();
-  tips->ShowBtnTips(DataManager::Instance()->GetHardModeNameWithColor(AppGlobal::NetData()->DifficultyMode()),
-                    battleLevel, DataManager::Instance()->GetBattleRantingInfo(own, battleLevel),
+  const int32 own = Store()->FightForce(), battleLevel = BattleLevel();
+  tips->ShowBtnTips(DataManager::Instance()->GetHardModeNameWithColor(Store()->DifficultyMode()), battleLevel,
+                    DataManager::Instance()->GetBattleRantingInfo(own, battleLevel),
                     On<&CreateRoomInfoBossRush::EnterBossRush>(this), nullptr);
 }
 
 void CreateRoomInfoBossRush::EnterBossRush() {
-  auto score = ScoreOf(AppGlobal::NetData()->TTOBDiff);
+  auto score = ScoreOf(Store()->TTOBDiff);
   if (score && IsLocked(score)) return Tip("uiTTOB_TipSelectDifLock", {std::to_string(score->monster_level())});
-  if (AppGlobal::NetData()->curImageInfo) return StartGame();  // he fights beside a likeness, without a room
+  if (Store()->curImageInfo) return StartGame();  // he fights beside a likeness, without a room
   CreateRoomInfo::OnClickCreateRoom(nullptr);
 }
 bool CreateRoomInfoBossRush::CheckCreateLegitimacy() {
-  return !AppGlobal::NetData()->curImageInfo && CreateRoomInfo::CheckCreateLegitimacy();
+  return !Store()->curImageInfo && CreateRoomInfo::CheckCreateLegitimacy();
 }
 
 void CreateRoomInfoBossRush::StartGame() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const Args room{RoomName(), Password(), store->TTOBDiff, std::max(store->TheTrialOfBraveOrderID(), 1)};
   screen->OnClose();
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::TTOB_RoomIn, 0, room);

@@ -1,6 +1,5 @@
 #include "features/rooms/create/CreateRoomInfoInstanceRank.h"
 
-#include "app/AppGlobal.h"
 #include "core/Logger.h"
 #include "core/common/Language.h"
 #include "cs/cs_instance.pb.h"
@@ -15,8 +14,6 @@
 #include "net/NetDataMgr.h"
 #include "ui/SmallWords.h"
 
-using CommonUtil::GetUIText;
-
 static constexpr float kLayoutTime = 0.1f;  // s
 
 void CreateRoomInfoInstanceRank::Refresh() {
@@ -27,7 +24,7 @@ void CreateRoomInfoInstanceRank::Refresh() {
   c.SelectBoxGridSv->SetEnabled(false);
   c.SelectGridSv->SetEnabled(false);
 
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   level = store->InstanceRankLevelId();
   rank = store->LevelRank;
   diff = store->LevelDif();
@@ -71,7 +68,7 @@ void CreateRoomInfoInstanceRank::PlacePickers() {
 
 // Of the three, those that the role has reached.
 void CreateRoomInfoInstanceRank::FillDifficulties() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   constexpr int32 kHero = 2;
   const bool hasReachedHero =
       std::ranges::any_of(DataManager::Instance()->GetChapterHookDatasByDiff(kHero),
@@ -99,18 +96,18 @@ void CreateRoomInfoInstanceRank::FillInstances() {
   for (auto& chapter : data->GetChapterMapDataList()) {
     for (auto& row : data->GetInstanceChapterByChapterId(chapter->chapter_id())) {
       const int32 id = row->id();
-      if (!data->isInstRankLevel(id) || !AppGlobal::NetData()->IsInstancePass(id, diff)) continue;
+      if (!data->isInstRankLevel(id) || !Store()->IsInstancePass(id, diff)) continue;
       auto named = data->GetInstByIdByDiff(id, 1);
       levelIdList.push_back(id);
       offers.emplace_back(id, named ? GetUIText(named->lv_name()) : "");
     }
   }
-  if (std::ranges::find(levelIdList, level) == levelIdList.end()) level = -1;
+  if (!Has(levelIdList, level)) level = -1;
   Fill(instanceItems, Control()->diffGrid, Control()->diffItem, offers);
 }
 
 void CreateRoomInfoInstanceRank::FillRanks() {
-  const int32 most = std::clamp(AppGlobal::NetData()->GetInstanceRankPassProcess(level, diff) + 1, 1, 100);
+  const int32 most = std::clamp(Store()->GetInstanceRankPassProcess(level, diff) + 1, 1, 100);
   Offers offers;
   for (int32 k = 1; k <= most; k++) offers.emplace_back(k, std::to_string(k));
   if (rank < 1 || rank > most) rank = 1;

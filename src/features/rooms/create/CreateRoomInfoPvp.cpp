@@ -9,8 +9,6 @@
 #include "features/session/MultiplayManager.h"
 #include "ui/SmallWords.h"
 
-using CommonUtil::GetUIText;
-
 void CreateRoomInfoPvp::Refresh() {
   Logger::Log(LoggerChannel::UI_CHANNEL, "The room of a duel is set up");
   auto& c = *Control();

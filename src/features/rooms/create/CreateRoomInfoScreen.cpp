@@ -1,6 +1,5 @@
 #include "features/rooms/create/CreateRoomInfoScreen.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/common/Pictures.h"
@@ -76,7 +75,7 @@ void CreateRoomInfoScreen::Show() {
 
 void CreateRoomInfoScreen::ShowDifficultyMode() {
   auto data = DataManager::Instance();
-  const int32 difficulty = AppGlobal::NetData()->DifficultyMode();
+  const int32 difficulty = Store()->DifficultyMode();
   const bool isShown = difficulty > 0 && data->IsFunctionOpen(FunctionType::ChangeHardMode);
   ::Show(control->worldDiff, isShown);
   if (!isShown) return;

@@ -1,8 +1,5 @@
 #include "features/rooms/create/CreateRoomInfoTeamBattle.h"
 
-#include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "core/Logger.h"
 #include "core/common/Language.h"
 #include "cs/cs_team_battle.pb.h"
@@ -17,8 +14,6 @@
 #include "net/NetDataMgr.h"
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
-
-using CommonUtil::GetUIText;
 
 static constexpr float kLayoutTime = 0.3f;  // s
 
@@ -35,7 +30,7 @@ void CreateRoomInfoTeamBattle::Refresh() {
   if (isModify) {
     c.roomName->SetEnabled(false);
     if (auto touch = c.roomName->Get<BoxCollider>()) touch->SetEnabled(false);
-  } else if (auto nest = AppGlobal::NetData()->SelectMultiplayerNest) {
+  } else if (auto nest = Store()->SelectMultiplayerNest) {
     fightLimitItem->Set(nest->player_ce(), 0);
   }
 
@@ -59,12 +54,12 @@ void CreateRoomInfoTeamBattle::LoadSetting() {
 
 static std::string GetDiffStr(int32 diff) {
   const std::string number = std::to_string(diff);
-  return AppGlobal::NetData()->DifficultyMode() < 2 ? number : "60[91b9ff](" + number + ")[-]";
+  return Store()->DifficultyMode() < 2 ? number : "60[91b9ff](" + number + ")[-]";
 }
 
 void CreateRoomInfoTeamBattle::FillDifficulties() {
   auto& c = *Control();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const auto type = store->SelectTeamBattleInstInfo->instance_type();
   const bool isFree = !isModify && type != Proto::CS::GuildInstanceType;
   SetChoice(c.diffSVDrag, isFree);
@@ -84,7 +79,7 @@ void CreateRoomInfoTeamBattle::FillDifficulties() {
 // The chosen one, which can't be changed here.
 void CreateRoomInfoTeamBattle::FillInstances() {
   auto& c = *Control();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   constexpr int32 kFirstOfStory = 500;
   const bool isActivity = store->TeamBattleInstType == TeamBattleInstType::Activity;
   const size_t count = (isActivity ? store->TeamBattleInstList : store->TeamBattleLevelList).size();
@@ -106,7 +101,7 @@ void CreateRoomInfoTeamBattle::FillInstances() {
 }
 
 void CreateRoomInfoTeamBattle::OndiffCenter(Handle<SceneObject> obj) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const int32 difficulty = obj->Get<CreateRoomDiffItem>()->num;
   if (store->SelectMultiplayerNest && store->SelectMultiplayerNest->difficulty() == difficulty) return;
   auto chosen = store->SelectTeamBattleInstInfo;
@@ -118,7 +113,7 @@ void CreateRoomInfoTeamBattle::OndiffCenter(Handle<SceneObject> obj) {
 
 void CreateRoomInfoTeamBattle::StartBtnClick(Handle<SceneObject> obj) {
   if (!isModify) return CreateRoomInfo::StartBtnClick(obj);
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   OnClickCreateRoom(obj);
 }
 void CreateRoomInfoTeamBattle::OnClickCreateRoom(Handle<SceneObject> obj) {
@@ -126,7 +121,7 @@ void CreateRoomInfoTeamBattle::OnClickCreateRoom(Handle<SceneObject> obj) {
 }
 
 void CreateRoomInfoTeamBattle::StartGame() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   CustomRoomProperty room;
   room.RoomName = RoomName();
   room.RoomPasswordLock = Password();

@@ -8,8 +8,6 @@
 #include "features/session/MultiplayManager.h"
 #include "ui/TittleBar.h"
 
-using CommonUtil::GetUIText;
-
 void BaseRoomPanel::Open(Handle<RoomScreen> newScreen, Handle<BaseRoomPanel> previous, Shared<RoomProperty> property) {
   screen = newScreen;
   lastPanel = previous;

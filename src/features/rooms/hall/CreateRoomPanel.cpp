@@ -1,6 +1,5 @@
 #include "features/rooms/hall/CreateRoomPanel.h"
 
-#include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
 #include "core/common/Language.h"
 #include "core/common/Typed.h"
@@ -8,6 +7,7 @@
 #include "features/rooms/RoomScreen.h"
 #include "lang/Numbers.h"
 #include "net/NetDataMgr.h"
+#include "ui/SmallWords.h"
 #include "ui/UINetWaitting.h"
 
 void CreateRoomPanel::Fields(FieldList& f) {
@@ -17,7 +17,7 @@ void CreateRoomPanel::Fields(FieldList& f) {
   f("btnCreateRoom", btnCreateRoom);
 }
 
-std::string CreateRoomPanel::TittleContext() const { return CommonUtil::GetUIText("创建房间"); }
+std::string CreateRoomPanel::TittleContext() const { return GetUIText("创建房间"); }
 
 void CreateRoomPanel::Show() {
   BaseRoomPanel::Show();
@@ -53,9 +53,8 @@ void CreateRoomPanel::OnClickCreateRoom(Handle<SceneObject>) {
   if (IsInputContextEmpty(iptRoomName)) return Tip("PushTipRoomNameContEmpty");
   if (IsInputContextEmpty(iptPassword)) return Tip("PushTipRoomPasswordContEmpty");
   if (IsInputContextEmpty(iptLevel)) return Tip("PushTipRoomNeedLevelContEmpty");
-  if (!IsInputContextLegal(iptLevel, AppGlobal::NetData()->RoleBaseInfo->level()))
-    return Tip("PushTipSelfLevelUnderSetting");
+  if (!IsInputContextLegal(iptLevel, Store()->RoleBaseInfo->level())) return Tip("PushTipSelfLevelUnderSetting");
   if (IsInputContextEmpty(iptPower)) return Tip("PushTipRoomNeedForceContEmpty");
-  if (!IsInputContextLegal(iptPower, AppGlobal::NetData()->FightForce())) return Tip("PushTipSelfForceUnderSetting");
+  if (!IsInputContextLegal(iptPower, Store()->FightForce())) return Tip("PushTipSelfForceUnderSetting");
   UINetWaitting::WaitForSeconds(RoomScreen::ROOM_NET_WAITING_TAG, 15, nullptr, true);
 }

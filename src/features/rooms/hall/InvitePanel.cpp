@@ -1,7 +1,5 @@
 #include "features/rooms/hall/InvitePanel.h"
 
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
 #include "core/common/Language.h"
 #include "engine/ui/Widgets.h"
@@ -21,7 +19,7 @@ void InvitePanel::Show() {
   ::Show(object, true);
   ::Show(itemTemplate, false);
   TransformExtension::DestroyAllChild(grid->object);
-  iptSerach->defaultText = CommonUtil::GetUIText("请输入ID、名称...");
+  iptSerach->defaultText = GetUIText("请输入ID、名称...");
   iptSerach->SetValue("");
   iptSerach->UpdateLabel();
   BindClick(uiMask, On<&InvitePanel::Hide>(this));
@@ -37,7 +35,7 @@ void InvitePanel::Hide() {
 void InvitePanel::OnClickSerach() {
   if (iptSerach->Value().empty()) return Refuse("PushTipInputIdOrName");
   index = 0;
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   CClientSendMessage::SendFriendSearchReq(iptSerach->Value());
 }
 void InvitePanel::OnFriendSearch(const Message<UIMsg>& message) {

@@ -1,6 +1,5 @@
 #include "features/rooms/hall/LobbyPanel.h"
 
-#include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
 #include "core/common/Language.h"
 #include "core/common/Typed.h"
@@ -14,14 +13,14 @@
 #include "features/session/MultiplayManager.h"
 #include "lang/Numbers.h"
 #include "net/NetDataMgr.h"
+#include "ui/SmallWords.h"
 #include "ui/UINetWaitting.h"
 
-using CommonUtil::GetUIText;
 using CommonUtil::Typed;
 
 static constexpr const char* kWait = RoomScreen::ROOM_NET_WAITING_TAG;
-static std::string MyNickname() { return std::to_string(AppGlobal::NetData()->roleId); }
-static int32 MyLevel() { return AppGlobal::NetData()->RoleBaseInfo->level(); }
+static std::string MyNickname() { return std::to_string(Store()->roleId); }
+static int32 MyLevel() { return Store()->RoleBaseInfo->level(); }
 
 // ---- A room
 
@@ -53,17 +52,17 @@ void RoomInfoItem::Init(Shared<CustomRoomProperty> property, Handle<LobbyPanel> 
     label->color = own < least ? Color::red : Color::white;
   };
   limit(levelLimit, property->MatchingMinLevel, MyLevel());
-  limit(fightForceLimit, property->MatchingFightForce, AppGlobal::NetData()->FightForce());
+  limit(fightForceLimit, property->MatchingFightForce, Store()->FightForce());
   BindClick(btnJoinRoom, On<&RoomInfoItem::OnClickJoinRoom>(this));
   const auto creator = ParseNumber<uint64>(property->CreatorId);
-  Show(friendMark, creator && AppGlobal::NetData()->FriendInfo()->IsInFriendDic(*creator));
+  Show(friendMark, creator && Store()->FriendInfo()->IsInFriendDic(*creator));
 }
 
 void RoomInfoItem::OnClickJoinRoom() {
   auto& room = *roomProperty;
   if (room.IsFull()) return Tip("PushTipRoomIsFull");
   if (MyLevel() < room.MatchingMinLevel) return Tip("PushTipLevelUnderRoomNeed");
-  if (AppGlobal::NetData()->FightForce() < room.MatchingFightForce) return Tip("PushTipForceUnderRoomNeed");
+  if (Store()->FightForce() < room.MatchingFightForce) return Tip("PushTipForceUnderRoomNeed");
   if (!room.RoomPasswordLock.empty()) return lobby->OpenInputPasswordUI(roomProperty);
   if (!lobby->CheckRoomContains(room.RoomName)) return;
 

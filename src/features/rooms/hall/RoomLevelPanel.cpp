@@ -11,8 +11,6 @@
 #include "features/session/NetworkUserData.h"
 #include "ui/SmallWords.h"
 
-using CommonUtil::GetUIText;
-
 void RoomLevelItem::Fields(FieldList& f) { f("levelName", levelName)("select", select)("btnClick", btnClick); }
 void RoomLevelItem::Init(Ptr<Data::Instance> instance, Handle<RoomLevelPanel> panel) {
   instData = instance;

@@ -32,5 +32,5 @@ void PVPRoomProperty::ChangeLobbyPanelState(LobbyPanel& panel) {
   auto force = panel.object->Find("RoomTitle/FightForce");
   if (!force) return;
   force->localPosition.x -= 100;
-  force->Get<Label>()->SetText(CommonUtil::GetUIText("荣耀战力"));
+  force->Get<Label>()->SetText(GetUIText("荣耀战力"));
 }

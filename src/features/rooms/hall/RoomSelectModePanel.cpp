@@ -30,6 +30,7 @@
 #include "net/send/Versus.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
+#include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
 
 class CreateRoomInfoScreen;
@@ -37,7 +38,6 @@ class LobbyScreen;
 class PassportScreen;
 class PvpMainScreen;
 
-using CommonUtil::GetUIText;
 using enum Proto::Com::ActivityType;
 using UIBus = MessageDispatcher<UIMsg>;
 
@@ -96,7 +96,7 @@ void RoomSelectModePanel::Show() {
   BaseRoomPanel::Show();
   auto show = [this](const Mode& mode, FunctionType function, Proto::Com::ActivityType activity) {
     ShowUnlock(function, mode.levelLabel, mode.animation);
-    if (mode.animation && mode.animation->Enabled()) AppGlobal::NetData()->IsInActivityTime(activity, mode.lbActivity);
+    if (mode.animation && mode.animation->Enabled()) Store()->IsInActivityTime(activity, mode.lbActivity);
   };
   show(pvp, FunctionType::PVP, AT_PVPDoubleReward);
   show(trial, FunctionType::TTOB, AT_TTOBDoubleReward);
@@ -104,7 +104,7 @@ void RoomSelectModePanel::Show() {
   show(neutral, FunctionType::NutralMode, AT_BossRushDoubleReward);
   ShowUnlock(FunctionType::Passport, PassportLevelLabel, nullptr);
 
-  const bool isInSeason = AppGlobal::NetData()->PassportInfo()->IsInActivity();
+  const bool isInSeason = Store()->PassportInfo()->IsInActivity();
   ::Show(passportLockIcon, !isInSeason || !DataManager::Instance()->IsFunctionOpen(FunctionType::Passport));
   if (isInSeason) {
     UpdateScreen();
@@ -147,7 +147,7 @@ void RoomSelectModePanel::ShowWords() const {
 
 void RoomSelectModePanel::ShowTeamBattleTime() const {
   constexpr int64 kTicksPerHour = 36'000'000'000;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (store->TeamBattleStartTime == 0) return;  // no season is known
   const int64 now = TimeUtil::GetDate().Ticks();
   const bool isOn = now >= store->TeamBattleStartTime && now < store->TeamBattleEndTime;
@@ -171,7 +171,7 @@ void RoomSelectModePanel::SelectGames(int32 gameType) {
 }
 
 bool RoomSelectModePanel::IsSoulCoreCostFull() const {
-  if (!AppGlobal::NetData()->IsSoulCoreCostFull()) return false;
+  if (!Store()->IsSoulCoreCostFull()) return false;
   Refuse("UITips_SoulcoreCostFull");
   return true;
 }
@@ -180,7 +180,7 @@ void RoomSelectModePanel::OnClickStartPvp() {
   if (IsSoulCoreCostFull() || !ExFunctionOpen::IsUnlocked(FunctionType::PVP)) return;
   SoundManager::PlayUISound(UISoundID::MultiplayEnterRoom);
   CClientSendMessage::SendGetPVPHistoryInfoReq(
-      AppGlobal::NetData()->roleId,
+      Store()->roleId,
       {this,
        [] { MultiplayManager::Instance()->Open<PvpMainScreen>(Action<>([] { GameUIRoots::Close<RoomScreen>(); })); }});
 }
@@ -217,7 +217,7 @@ void RoomSelectModePanel::OnClickStartNeutral() {
 
 void RoomSelectModePanel::OnClickPass() {
   if (!DataManager::Instance()->IsFunctionOpen(FunctionType::Passport)) return Tip("PushTipFunctionNotOpen2");
-  if (!AppGlobal::NetData()->PassportInfo()->IsInActivity()) return Tip("uiEventNotOpen");
+  if (!Store()->PassportInfo()->IsInActivity()) return Tip("uiEventNotOpen");
   GameUIRoots::Open<PassportScreen>();
 }
 void RoomSelectModePanel::OnClickJoinLobby() {

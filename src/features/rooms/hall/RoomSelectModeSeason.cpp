@@ -1,5 +1,4 @@
 // The season below the board of modes.
-#include "app/AppGlobal.h"
 #include "com/com_quest.pb.h"
 #include "core/ExUIEvent.h"
 #include "core/ex/Formatting.h"
@@ -19,7 +18,7 @@
 
 using enum Proto::Com::QuestType;
 
-static Shared<PassportInfoManager> Passport() { return AppGlobal::NetData()->PassportInfo(); }
+static Shared<PassportInfoManager> Passport() { return Store()->PassportInfo(); }
 
 void RoomSelectModePanel::UpdateScreen() {
   auto passport = Passport();

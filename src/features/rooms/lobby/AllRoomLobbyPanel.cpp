@@ -1,8 +1,5 @@
 #include "features/rooms/lobby/AllRoomLobbyPanel.h"
 
-#include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
 #include "core/common/Language.h"
@@ -15,14 +12,14 @@
 #include "features/session/MultiplayManager.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 
-using CommonUtil::GetUIText;
 using enum MultiplayerType;
 
 void JoinListedRoom(Shared<CustomRoomProperty> room) {
   const MultiplayerType mode{room->BattleMode};
   if (mode != BossRush) return MultiplayManager::Instance()->StartClientConnect(room, true);
-  AppGlobal::NetData()->ttobLobbyIn = true;
+  Store()->ttobLobbyIn = true;
   MultiplayManager::Instance()->StartClientConnect(room, false);
   GameNetPortal::Instance()->SetRoomNameAndPassword(room->RoomName, room->RoomPasswordLock, mode);
 }
@@ -86,7 +83,7 @@ void AllRoomLobbyPanel::FiltrateRoomList(const Rooms& rooms) {
 }
 
 void AllRoomLobbyPanel::OnClickQuickEnterRoom() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   QuickJoinRoom();
 }
 

@@ -6,7 +6,7 @@
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/rooms/lobby/BaseRoomItem.h"
 #include "features/session/MultiplayManager.h"
-#include "lang/Sort.h"
+#include "lang/Lists.h"
 #include "ui/SmallWords.h"
 
 void BaseLobbyPanel::Fields(FieldList& f) { f("scrollViewWindow", scrollViewWindow)("roomItemPrefab", roomItemPrefab); }

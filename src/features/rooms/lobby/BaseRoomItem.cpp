@@ -1,6 +1,5 @@
 #include "features/rooms/lobby/BaseRoomItem.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
@@ -57,7 +56,7 @@ void BaseRoomItem::ClientJoinRoom(Shared<CustomRoomProperty> room) {
 void BaseRoomItem::JoinIfWelcome(Handle<SceneObject> go) {
   auto& room = *roomProperty;
   if (room.IsFull()) return Refuse("PushTipNumberFull");
-  if (!IsWithin(AppGlobal::NetData()->RoleBaseInfo->level(), room.MatchingMinLevel, room.MatchingMaxLevel))
+  if (!IsWithin(Store()->RoleBaseInfo->level(), room.MatchingMinLevel, room.MatchingMaxLevel))
     return Refuse("PushTipLevelWithout");
   if (!MultiplayManager::Instance()->IsMatchRoomProperty(roomProperty, true))
     return SoundManager::PlayUISound(UISoundID::NoClick);
@@ -65,7 +64,7 @@ void BaseRoomItem::JoinIfWelcome(Handle<SceneObject> go) {
   if (status == TeamRoomStatus::Fighting && MultiplayerType{room.BattleMode} != MultiplayerType::InstanceRank)
     return Refuse("PushTipFighting");
   if (status != TeamRoomStatus::Organizing && status != TeamRoomStatus::Fighting) return;
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   BaseRoomItem::OnClickJoinRoom(go);
 }
 
@@ -87,7 +86,7 @@ void BaseRoomItem::RefreshRoomState(int32 rstate) {
   }
 }
 void BaseRoomItem::ShowState(const char* color, const char* key, bool canJoin) {
-  SetTxt(lbRoomState, std::string("[") + color + "]" + CommonUtil::GetUIText(key) + "[-]");
+  SetTxt(lbRoomState, std::string("[") + color + "]" + GetUIText(key) + "[-]");
   const Color look = canJoin ? Color::white : kGrey;
   if (auto plate = btnJoinRoom->Get<Widget>()) plate->color = look;
   if (btnJoinRoom->object->ChildCount() == 0) return;

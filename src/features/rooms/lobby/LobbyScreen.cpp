@@ -13,6 +13,7 @@
 #include "features/rooms/lobby/LobbyControl.h"
 #include "features/session/MultiplayManager.h"
 #include "net/NetDataMgr.h"
+#include "ui/SmallWords.h"
 
 static int32 MaskOf(size_t page) { return page == 0 ? 15 : 1 << (page - 1); }
 
@@ -95,8 +96,7 @@ void LobbyScreen::WatchLobby() {
   auto portal = GameNetPortal::Instance();
   if (AppGlobal::isInPvp || portal->NetManager()->IsRunning()) return;
   isFirstLoad = true;
-  portal->StartLobbyRelayTransport(std::to_string(AppGlobal::NetData()->roleId),
-                                   On<&LobbyScreen::UpdateRoomInfoList>(this));
+  portal->StartLobbyRelayTransport(std::to_string(Store()->roleId), On<&LobbyScreen::UpdateRoomInfoList>(this));
 }
 void LobbyScreen::UpdateRoomInfoList(const Map<std::string, RelayRoom>& roomList) {
   roomInfoDic = roomList;

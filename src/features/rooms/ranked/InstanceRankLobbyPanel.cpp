@@ -4,6 +4,7 @@
 
 #include "account/QevCollectClient.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "core/common/Typed.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
@@ -19,10 +20,6 @@
 #include "ui/UISuspendTextMgr.h"
 
 namespace {
-
-std::string Text(const std::string& key, const std::vector<std::string>& args = {}) {
-  return DataManager::GetLanguageText(key, args);
-}
 
 bool IsModeOpen() {  // otherwise the player hears what is missing
   std::string missing;
@@ -50,8 +47,8 @@ void InstanrankRoomItem::InitData(const CustomRoomProperty& room) {
   auto instance = DataManager::Instance()->GetInstByIdByDiff(room.LevelId, room.Difficulty);
   Show(goLock, !room.RoomPasswordLock.empty());
   SetTxt(lbRoomName, CommonUtil::Typed(room.RoomName));
-  SetTxt(lbInstance, instance ? Text(instance->lv_name()) : "");
-  SetTxt(lbDifficulty, Text("LevelWorldPrefix" + std::to_string(room.Difficulty)));
+  SetTxt(lbInstance, instance ? GetUIText(instance->lv_name()) : "");
+  SetTxt(lbDifficulty, GetUIText("LevelWorldPrefix" + std::to_string(room.Difficulty)));
   SetTxt(lbRank, room.Rank);
   SetTxt(lbRoomerNum, std::to_string(room.AllRoomerNum()) + "/" + std::to_string(room.MaxRoomNum));
   SetTxt(lbLimitLv, LevelLimitText(room.MatchingMinLevel, room.MatchingMaxLevel));
@@ -63,7 +60,7 @@ void InstanrankRoomItem::AskHelpOrFight(Handle<Object> asker, Action<InstanceRan
   GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", "UIPopTips_HelpOrFight", PopDlgStyle::PS_YESNO,
                                         Action<>(asker, [join] { join(InstanceRankType::Help); }),
                                         Action<>(asker, [join] { join(InstanceRankType::isPhotobomb); }),
-                                        {Text("UIBtnHelp"), Text("UIBtnLuanru")});
+                                        {GetUIText("UIBtnHelp"), GetUIText("UIBtnLuanru")});
 }
 
 void InstanrankRoomItem::OnClickJoinRoom(Handle<SceneObject> go) {
@@ -128,12 +125,12 @@ void InstanceRankLobbyPanel::OnClickOpenFiltratePanel() {
 void InstanceRankLobbyPanel::ShowPage(Page page) {
   RoomFilter::Options instances, difficulties, ranks;
   for (auto row : DataManager::Instance()->GetChapterMapDataList())
-    instances.emplace_back(row->chapter_id(), Text("WoldRegionName" + std::to_string(row->chapter_id())));
+    instances.emplace_back(row->chapter_id(), GetUIText("WoldRegionName" + std::to_string(row->chapter_id())));
   for (int32 difficulty : {1, 2, 3})
-    difficulties.emplace_back(difficulty, Text("LevelWorldPrefix" + std::to_string(difficulty)));
+    difficulties.emplace_back(difficulty, GetUIText("LevelWorldPrefix" + std::to_string(difficulty)));
   for (int32 band = 0; band < 10; band++)
-    ranks.emplace_back(band, Text("UIInstanceRank_LayerNum", {std::to_string(band * kRanksInBand + 1),
-                                                              std::to_string((band + 1) * kRanksInBand)}));
+    ranks.emplace_back(band, GetUIText("UIInstanceRank_LayerNum", {std::to_string(band * kRanksInBand + 1),
+                                                                   std::to_string((band + 1) * kRanksInBand)}));
 
   Show(filtratePages, true);
   Show(goSingleFiltrate, page != All);

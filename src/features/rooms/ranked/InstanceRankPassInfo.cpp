@@ -1,6 +1,5 @@
 #include "features/rooms/ranked/InstanceRankPassInfo.h"
 
-#include "app/AppGlobal.h"
 #include "com/com_instance_rank.pb.h"
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
@@ -21,7 +20,6 @@
 #include "net/send/InstanceRank.h"
 #include "ui/SmallWords.h"
 
-using CommonUtil::GetUIText;
 using enum rankShowState;
 
 void InstanceRankPassInfo::Fields(FieldList& f) {
@@ -37,14 +35,14 @@ void InstanceRankPassInfo::Awake() {
 }
 
 Ptr<Data::InstanceRank> InstanceRankPassInfo::Floor() const {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   return DataManager::Instance()->GetInstRankByIdByDiffByRank(store->InstEnterId(), store->LevelDif(), rank);
 }
 
 // ---- What it always shows
 
 void InstanceRankPassInfo::InitRankId(int32 rankId) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   rank = rankId;
   if (passInfo && passInfo->rankID != rank) passInfo.reset();
   showBattleLv();
@@ -55,10 +53,10 @@ void InstanceRankPassInfo::InitRankId(int32 rankId) {
 void InstanceRankPassInfo::ShowName(int32 difficultyAbove) {
   if (rank == 0) return rankLabel->SetText(GetUIText("UILevelTower_LbBaseLevel"));
   std::string name = GetUIText("UILevelTower_LbFloor", {std::to_string(rank)});
-  auto floor = AppGlobal::NetData()->RoleBaseInfo->top_level() ? Floor() : nullptr;
+  auto floor = Store()->RoleBaseInfo->top_level() ? Floor() : nullptr;
   if (floor) {
     const auto mode = static_cast<Proto::Com::RoleDifficultyMode>(floor->hardmod_id() + difficultyAbove);
-    name = DataManager::GetLanguageText(TextKey(mode)) + "-" + name;
+    name = GetUIText(TextKey(mode)) + "-" + name;
   }
   rankLabel->SetText(name);
 }
@@ -66,7 +64,7 @@ void InstanceRankPassInfo::ShowName(int32 difficultyAbove) {
 void InstanceRankPassInfo::showBattleLv() {
   constexpr Color kNormal{207 / 255.0f, 207 / 255.0f, 205 / 255.0f, 1},
       kTooHigh{232 / 255.0f, 47 / 255.0f, 33 / 255.0f, 1};
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const int32 level =
       rank == 0 ? store->GetInstBattleLevel(store->RoleJobId())
                 : DataManager::Instance()->GetInstBattleLevelByIdByDiff(store->InstEnterId(), store->LevelDif(), rank);
@@ -101,7 +99,7 @@ void InstanceRankPassInfo::ShowState(rankShowState state) {
 }
 
 void InstanceRankPassInfo::ShowFastest() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const bool hasPassed = rank != 0 && passInfo && passInfo->fastInfo && passInfo->selfTime >= 1;
   if (rank != 0 && !passInfo) {
     CClientSendMessage::SendGetInstanceRankBestInfoReq(store->InstEnterId(), store->LevelDif(), rank);
@@ -119,7 +117,7 @@ void InstanceRankPassInfo::ShowFastest() {
 }
 
 void InstanceRankPassInfo::OnRecords() {
-  auto* known = AppGlobal::NetData()->InstacneRankPassInfo.Find(rank);
+  auto* known = Store()->InstacneRankPassInfo.Find(rank);
   if (!known && !passInfo) return;
   if (known && passInfo && known->fastInfo == passInfo->fastInfo && known->selfTime == passInfo->selfTime) return;
   if (known)
@@ -134,7 +132,7 @@ void InstanceRankPassInfo::OnRecords() {
 // The level itself, before its floors.
 static std::vector<FloorReward> RewardsOfLevel() {
   auto tables = DataManager::Instance();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto level = tables->GetInstByIdByDiff(store->InstEnterId(), store->LevelDif());
   auto scene = level ? tables->GetLevelCfg(Ex::ParseInt(level->level_cfg_id())) : nullptr;
   auto boss = scene ? tables->GetDeadAliveData(Ex::ParseInt(Split(scene->doa_idid(), ',')[0])) : nullptr;

@@ -23,13 +23,12 @@
 #include "features/shop/CommonBuyItem.h"
 #include "net/relay/RelayManager.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
 
-using CommonUtil::GetUIText;
 using enum UISoundID;
 
 static CustomRoomProperty& Room() { return *MultiplayManager::Instance()->RoomProperty; }
-static std::string Text(const std::string& key) { return DataManager::GetLanguageText(key); }
 
 void InstanceRankRoomScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
@@ -85,10 +84,10 @@ void InstanceRankRoomScreen::ShowBossDraw() {
   if (!level) return;
   if (!level->lv_bosspic().empty())
     CommonUtil::LoadSprite("Prefab/UI/$LevelAndMap/$LevelPic/" + level->lv_bosspic(), control->spBossDraw);
-  control->lbBossTitle->SetText(Text(level->lv_name()));
-  control->lbBossLevel->SetText(DataManager::GetLanguageText(
-      "UIInstanceRank_RoomInfo",
-      {Text("LevelWorldPrefix" + std::to_string(Room().Difficulty)), std::to_string(Room().Rank)}));
+  control->lbBossTitle->SetText(GetUIText(level->lv_name()));
+  control->lbBossLevel->SetText(
+      GetUIText("UIInstanceRank_RoomInfo",
+                {GetUIText("LevelWorldPrefix" + std::to_string(Room().Difficulty)), std::to_string(Room().Rank)}));
 }
 
 void InstanceRankRoomScreen::ShowBossEntry() {
@@ -97,7 +96,7 @@ void InstanceRankRoomScreen::ShowBossEntry() {
                    ? DataManager::Instance()->GetEntryById(monsters->boss_entrys[0])
                    : nullptr;
   if (entry)
-    control->lbBossEntry->SetText(Text(entry->entry_name()));
+    control->lbBossEntry->SetText(GetUIText(entry->entry_name()));
   else
     Show(control->BossEntryRoot, false);
 }
@@ -120,11 +119,12 @@ void InstanceRankRoomScreen::OnClickShowTips() {
   auto monsters = Host() ? Monsters() : nullptr;
   auto tag = monsters ? tables->GetFoeTag(monsters->bossTag) : nullptr;
   if (!monsters) return;
-  std::string text = Text("uiInstanceRank") + "|[F18F39]" + Text("uiInstanceRankJob") + ":[-]\n  ";
-  if (tag) text += Text(tag->name()) + ":" + Text(tag->des());
-  text += "\n  [F18F39]" + Text("uiInstanceRankEntry") + ":";
+  std::string text = GetUIText("uiInstanceRank") + "|[F18F39]" + GetUIText("uiInstanceRankJob") + ":[-]\n  ";
+  if (tag) text += GetUIText(tag->name()) + ":" + GetUIText(tag->des());
+  text += "\n  [F18F39]" + GetUIText("uiInstanceRankEntry") + ":";
   for (int32 id : monsters->boss_entrys)
-    if (auto entry = tables->GetEntryById(id)) text += "\n  " + Text(entry->entry_name()) + ":" + Text(entry->desc());
+    if (auto entry = tables->GetEntryById(id))
+      text += "\n  " + GetUIText(entry->entry_name()) + ":" + GetUIText(entry->desc());
   GameUIRoots::ShowHelperDialog("13", nullptr, [text] { GameUIRoots::AddPage(text, ""); });
 }
 
@@ -156,10 +156,10 @@ void InstanceRankRoomScreen::HandleUpdatePlayerReadyState(const Message<UIMsg>& 
 void InstanceRankRoomScreen::SetReadlyButton() {
   if (AppGlobal::isServer()) {
     BindClick(control->btnReadly, On<&InstanceRankRoomScreen::OnClickStartGame>(this));
-    control->lbReadly->SetText(Text("UIPvpRoom_BattleStart"));
+    control->lbReadly->SetText(GetUIText("UIPvpRoom_BattleStart"));
   } else {
     BindClick(control->btnReadly, On<&InstanceRankRoomScreen::OnClickReadly>(this));
-    control->lbReadly->SetText(Text("uiTeamBattleGameReady"));
+    control->lbReadly->SetText(GetUIText("uiTeamBattleGameReady"));
   }
 }
 
@@ -173,7 +173,7 @@ void InstanceRankRoomScreen::OnClickReadly() {
   auto own = GameNetPortal::Instance()->LocalUser();
   if (!own) return;
   own->IsReady.Set(!own->IsReady);
-  control->lbReadly->SetText(Text(own->IsReady ? "uiTeamBattleGameBeReady" : "uiTeamBattleGameReady"));
+  control->lbReadly->SetText(GetUIText(own->IsReady ? "uiTeamBattleGameBeReady" : "uiTeamBattleGameReady"));
 }
 
 void InstanceRankRoomScreen::RefreshCostItem() {

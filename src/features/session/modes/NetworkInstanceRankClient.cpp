@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/AppGlobal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
@@ -32,7 +31,7 @@ static Data::Camp CampOf(const NetworkUserData& member) {
 }
 
 void NetworkInstanceRankClient::OnNetworkSpawn() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto floor =
       DataManager::Instance()->GetInstRankByIdByDiffByRank(store->InstEnterId(), store->LevelDif(), store->LevelRank);
   BattleSceneManager::Instance()->instanceRank = floor;

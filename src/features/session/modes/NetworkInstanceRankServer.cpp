@@ -24,6 +24,7 @@
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/ServerGameNetPortal.h"
 #include "features/session/MultiplayManager.h"
+#include "features/session/NetworkUserData.h"
 #include "features/session/modes/NetworkInstanceRankClient.h"
 #include "fx/SceneQualityManager.h"
 #include "level/XoqComplexLevelConfig.h"
@@ -80,7 +81,7 @@ void NetworkInstanceRankServer::Calls(RelayCalls& calls) {
 // The others look at these as soon as the object comes to them.
 void NetworkInstanceRankServer::Awake() {
   if (!IsHost()) return;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   EntryRandomSeed.Set(
       DataManager::Instance()->getInstanceRankSeed(store->InstEnterId(), store->LevelDif(), store->LevelRank));
   ServerTopLevel.Set(store->RoleBaseInfo->top_level());
@@ -181,7 +182,7 @@ void NetworkInstanceRankServer::RoleHelpServerRpc(bool isWin) {
 
 // Whether the player knows one of the others.
 static bool IsWithFriends() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   return std::ranges::any_of(GameNetPortal::Instance()->ConnectPlayerDic, [&](auto& entry) {
     const uint64 role = entry.value->UID;
     return role != store->roleId &&
@@ -193,7 +194,7 @@ void NetworkInstanceRankServer::RoleHelpClientRpc(bool isWin) {
   if (SentToAll<&NetworkInstanceRankServer::RoleHelpClientRpc>(isWin)) return;
   MultiplayManager::Instance()->IsLevelFinish = true;
   if (!isWin) return OpenResult(false);
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (!IsHost())
     CClientSendMessage::SendInstanceRankLeave(store->InstEnterId(), store->LevelDif(), store->LevelRank,
                                               SceneDropingManager::Instance()->isDead);
@@ -231,7 +232,7 @@ void NetworkInstanceRankServer::RoleContaminateClientRpc(bool ContaminateWin) {
   const bool isWon = isIntruder == ContaminateWin;
   // A defender's level is lost only when both have fallen.
   const bool isPassed = isIntruder ? isWon : ContaminateWin || !IsOwnHeroDead();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   CClientSendMessage::SendInstanceRankLeaveContaminate(store->InstEnterId(), store->LevelDif(), store->LevelRank,
                                                        isWon);
   OpenResult(isPassed);
@@ -279,9 +280,9 @@ void NetworkInstanceRankServer::ExitBattle() {
   SoundManager::StopAllBGM();
   BattleSceneManager::Instance()->OnExitBattle();
   PlotManager::ClearCommonPlot();
-  auto level = DataManager::Instance()->GetInstById(AppGlobal::NetData()->InstEnterId(), -1);
+  auto level = DataManager::Instance()->GetInstById(Store()->InstEnterId(), -1);
   GameAppStateManager::Instance()->backToWorld = level->chapter_type();
-  AppGlobal::NetData()->ShowCurInstance = level->id();
+  Store()->ShowCurInstance = level->id();
 }
 
 void NetworkInstanceRankServer::BroadcastPlayerDisconnectClientRpc(uint64 clientId) {

@@ -108,7 +108,7 @@ void NetworkSoloMgrClient::ReleaseMirror() {
 
 // Better players get better ones.
 std::string NetworkSoloMgrClient::GetPlayerRank() const {
-  auto season = AppGlobal::NetData()->PvpSeasonInfoRes;
+  auto season = Store()->PvpSeasonInfoRes;
   return season ? DataManager::Instance()->GetAIXMl(season->rank(), season->level()) : "monster_player_pvp_01";
 }
 

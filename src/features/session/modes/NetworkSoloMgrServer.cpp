@@ -39,8 +39,8 @@
 #include "net/relay/RelayManager.h"
 #include "net/send/Versus.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
-#include "ui/UISuspendTextMgr.h"
 
 using namespace Proto::CS;
 
@@ -73,7 +73,7 @@ void NetworkSoloMgrServer::StartBattleClientRpc(int32 TeamCamp) {
 void NetworkSoloMgrServer::SwapMirrorServerRpc() {
   if (SentToHost<&NetworkSoloMgrServer::SwapMirrorServerRpc>()) return;
   MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_MonsterDie, On<&NetworkSoloMgrServer::Msg_MirrorDead>(this));
-  Client()->CreateMirrorModel(AppGlobal::NetData()->curImageInfo);
+  Client()->CreateMirrorModel(Store()->curImageInfo);
   isAttackMirror = true;
 }
 
@@ -136,14 +136,14 @@ void NetworkSoloMgrServer::GameOver(uint64 loser, bool bGiveUp) {
   AppGlobal::SetGameTimeSpeed(1);
   BattleSceneManager::Instance()->isDecided = true;
   BattleSceneManager::Instance()->StartRoutine(Fade());
-  PVPResultClientRpc(loser, Client()->SecondsFought(), AppGlobal::NetData()->PvpUniqid, bGiveUp);
+  PVPResultClientRpc(loser, Client()->SecondsFought(), Store()->PvpUniqid, bGiveUp);
 }
 
 // What follows also comes when the other has closed the room by then.
 static bool HasFaded() { return !GameUIRoots::Get<PVPFightScreen>(); }
 static Routine GoHomeSoon() {
   AWAIT(Until(&HasFaded));
-  UISuspendTextMgr::PushCommonTipText(CommonUtil::GetUIText("30S内异常退出战局，不记录胜负"));
+  Tip("30S内异常退出战局，不记录胜负");
   AWAIT(Seconds(1));
   PvpResultScreen::BackToCity(true);
 }
@@ -175,12 +175,12 @@ void NetworkSoloMgrServer::PVPResultClientRpc(uint64 _clientId, int32 _timeUse, 
   PVPRoleInfo &self = *battle->mutable_role1_info(), &other = *battle->mutable_role2_info();
   for (auto& [id, member] : GameNetPortal::Instance()->ConnectPlayerDic)
     if (member) (id == NetManager()->LocalClientId() ? self : other) = *ExProto::GetPVPRoleInfo(member);
-  if (auto season = AppGlobal::NetData()->PvpSeasonInfoRes) {
+  if (auto season = Store()->PvpSeasonInfoRes) {
     self.mutable_cur_rank()->set_rank(season->rank());
     self.mutable_cur_rank()->set_level(season->level());
   }
   if (isAttackMirror) {
-    const auto& mirror = AppGlobal::NetData()->curImageInfo->roleinfo();
+    const auto& mirror = Store()->curImageInfo->roleinfo();
     other.set_uid(mirror.id());
     other.set_job(mirror.role_job());
     other.set_job_sign(mirror.skill_type());
@@ -233,7 +233,7 @@ static QevCollectClient::Records SkillRecords(const OtherRoleInfoRes& role, bool
 }
 
 void NetworkSoloMgrServer::ReportResult(const PVPBattleInfo& battle, const std::string& uniqid) {
-  auto season = AppGlobal::NetData()->PvpSeasonInfoRes;
+  auto season = Store()->PvpSeasonInfoRes;
   CClientSendMessage::SendPVPFinishReq({.role1 = MakeShared<PVPRoleInfo>(battle.role1_info()),
                                         .role2 = MakeShared<PVPRoleInfo>(battle.role2_info()),
                                         .hasRole1Won = battle.is_success(),

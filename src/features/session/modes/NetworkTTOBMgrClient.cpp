@@ -9,6 +9,7 @@
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/MsgConst.h"
+#include "core/common/Language.h"
 #include "core/common/Renderers.h"
 #include "core/common/Typed.h"
 #include "cs/cs_warrior_trail.pb.h"
@@ -42,7 +43,7 @@ struct SharedBuffs {
 
 void Me::OnNetworkSpawn() {
   auto trial = TTOBManager::Instance();
-  TTOBDiff.OnChanged.Add({this, [](const int32&, const int32& diff) { AppGlobal::NetData()->TTOBDiff = diff; }});
+  TTOBDiff.OnChanged.Add({this, [](const int32&, const int32& diff) { Store()->TTOBDiff = diff; }});
   enterWarriorRes.OnChanged.Add(On<&Me::TakeRun>(this));
   monsterEntryTagSeed.OnChanged.Add(
       {this, [](const int32&, const int32& seed) { BattleSceneManager::Instance()->TTOBMonsterEntryTagSeed = seed; }});
@@ -51,7 +52,7 @@ void Me::OnNetworkSpawn() {
       {this, [trial](const int32&, const int32& seed) { trial->OnPVPTTOBCurLevelFinish(seed); }});
   TTOBTimeCountDown.OnChanged.Add({this, [trial](const int32&, const int32& left) { trial->TimeCountDownEnd(left); }});
   Invoke(On<&Me::LoadMangerReady>(this), 0.1f);
-  if (IsHost()) TTOBDiff.Set(AppGlobal::NetData()->TTOBDiff);
+  if (IsHost()) TTOBDiff.Set(Store()->TTOBDiff);
 }
 
 void Me::LoadMangerReady() { netServer->ClientLoadMangerServerRpc(); }
@@ -101,8 +102,7 @@ void Me::ShowPartner(EntityPlayerMain& hero) {
 }
 
 void Me::SendMessageToOther(int32 msgtype, const std::string& sendname, const std::string& content) {
-  if (msgtype == 1)
-    UISuspendTextMgr::PushCommonTipText(CommonUtil::Typed(sendname) + ": " + DataManager::GetLanguageText(content));
+  if (msgtype == 1) UISuspendTextMgr::PushCommonTipText(CommonUtil::Typed(sendname) + ": " + GetUIText(content));
 }
 
 // ---- The start
@@ -129,7 +129,7 @@ void Me::TakeRun(const EnterWarriorRes&, const EnterWarriorRes& run) {
   reply->mutable_bosscounts()->Assign(run.bossCounts.begin(), run.bossCounts.end());
   reply->set_store(run.Store);
   reply->set_uniqid(run.uniqid);
-  AppGlobal::NetData()->HandleTheTrialOfBraveEnterResPVP(reply);
+  Store()->HandleTheTrialOfBraveEnterResPVP(reply);
 }
 
 // ---- What each has bought
@@ -143,7 +143,7 @@ void Me::ShareBuffs(const Map<int32, ::Shared<WarriorTrialBuffVo>>& buffs) {
 void Me::TakeBuffs(const std::string&, const std::string& buffs) {
   auto shared = FromJson<SharedBuffs>(buffs);
   if (!shared) return Console::Error("The partner's buffs can't be read");
-  auto& known = AppGlobal::NetData()->TTOBOtherPlayerBuffInfos;
+  auto& known = Store()->TTOBOtherPlayerBuffInfos;
   known.clear();
   for (auto& [id, level] : shared->levels)
     if (auto row = DataManager::Instance()->GetTTOBBuffInfo(id))

@@ -52,7 +52,7 @@ void Me::Calls(RelayCalls& calls) {
 }
 
 void Me::OnNetworkSpawn() {
-  if (IsHost()) ServerTopLevel.Set(AppGlobal::NetData()->RoleBaseInfo->top_level());
+  if (IsHost()) ServerTopLevel.Set(Store()->RoleBaseInfo->top_level());
 }
 
 // ---- Everybody comes
@@ -83,7 +83,7 @@ void Me::GoOn(Step step) {
   switch (step) {
     case Step::Heroes: return PlayerLoadFinishClientRpc();
     case Step::FightPanel:
-      CClientSendMessage::SendTheTrialOfBraveEnterReq(AppGlobal::NetData()->TTOBDiff, Client()->clientUid);
+      CClientSendMessage::SendTheTrialOfBraveEnterReq(Store()->TTOBDiff, Client()->clientUid);
       return StartFightCamMoveClientRpc();
     case Step::BossDrop: return TTOBBossDropCountClientRpc();
   }
@@ -96,7 +96,7 @@ void Me::PlayerLoadFinishClientRpc() {
   if (SentToAll<&Me::PlayerLoadFinishClientRpc>()) return;
   Client()->StartTTOBGame();
   AppGlobal::m_MainPlayer->SetPosition({IsHost() ? -4.6f : -3.0f, 33.18f, 76.9f}, {0, 0, -180});
-  AppGlobal::NetData()->SyncBuff();
+  Store()->SyncBuff();
 }
 
 void Me::OpenUIFightUIHandServerRpc() {
@@ -130,7 +130,7 @@ void Me::MonsterAllDieServerRpc(float X, float Y, float Z) {
 void Me::TTOBLeaveReqClientRpc(float X, float Y, float Z) {
   if (SentToAll<&Me::TTOBLeaveReqClientRpc>(X, Y, Z)) return;
   Trial()->RestFight();
-  Trial()->AddScore(AppGlobal::NetData()->AddTTOBRankScoreTotal(!IsHost()));
+  Trial()->AddScore(Store()->AddTTOBRankScoreTotal(!IsHost()));
   if (auto display = Trial()->ms) display->rests = true;
   Trial()->lastMonsterPos = {X, Y, Z};
   Trial()->FinishLayerSoon();
@@ -155,7 +155,7 @@ void Me::StartCheckDoorClientRpc(int32 LevelConfID, int32 boosCount) {
   if (SentToAll<&Me::StartCheckDoorClientRpc>(LevelConfID, boosCount)) return;
   Bus::SendMessage(MsgConst::Msg_EndQTE, 0);
   SoundManager::PlayUISound(UISoundID::JiaoHuBtn);
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   store->NextLevelConfID = LevelConfID;
   store->NextLevelBossCount = boosCount;
   store->HandleTheTrialOfBraveNextLevelRes(nullptr);
@@ -194,7 +194,7 @@ void Me::TTOBHostDieServerRpc() {
 }
 void Me::TTOBHostDieClientRpc() {
   if (SentToAll<&Me::TTOBHostDieClientRpc>()) return;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   CClientSendMessage::SendTheTrialOfBraveLeaveReq(false, store->TheTrialOfBraveOrderID(), AppGlobal::isInPvp, IsHost(),
                                                   store->TTOBDiff, 0, store->TTOBPvpHurtPre);
 }

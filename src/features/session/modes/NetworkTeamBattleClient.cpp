@@ -49,10 +49,8 @@ namespace {
 
 constexpr const char* kStartTimer = "TimeBattleWait";
 
-Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
 Ptr<MultiplayManager> Rooms() { return MultiplayManager::Instance(); }
 uint64 LocalClient() { return GameNetPortal::Instance()->LocalClientId(); }
-bool Has(const std::vector<uint64>& players, uint64 player) { return std::ranges::count(players, player) > 0; }
 uint64 PlayerOf(const EntityPlayerMain& hero) { return hero.MLEntityObj->Get<NetworkRoleServer>()->OwnerClientId(); }
 
 }  // namespace
@@ -197,8 +195,7 @@ void NetworkTeamBattleClient::ClientDestroy(uint64 clientId) { std::erase(battle
 void NetworkTeamBattleClient::SendMessageToOther(int32 msgtype, const std::string& sendname,
                                                  const std::string& content) {
   constexpr int32 kPhrase = 1;
-  if (msgtype == kPhrase)
-    UISuspendTextMgr::PushCommonTipText(CommonUtil::Typed(sendname) + ": " + CommonUtil::GetUIText(content));
+  if (msgtype == kPhrase) UISuspendTextMgr::PushCommonTipText(CommonUtil::Typed(sendname) + ": " + GetUIText(content));
 }
 
 // ---- The camera of who is out

@@ -15,6 +15,7 @@
 #include "lang/Text.h"
 #include "net/send/Roles.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 
 class SystemSettingScreen;
 
@@ -40,7 +41,7 @@ void SystemSettingFeedbackPage::CountCharacters() {
 
 void SystemSettingFeedbackPage::OnClickedSend() {
   const std::string text = mControls->inputMessage->Value();
-  if (text.empty()) return GameUIRoots::ShowTipEx(CommonUtil::GetUIText("请输入文字"));
+  if (text.empty()) return GameUIRoots::ShowTipEx(GetUIText("请输入文字"));
   StartRoutine(Post(text));
 }
 
@@ -48,7 +49,7 @@ Routine SystemSettingFeedbackPage::Post(std::string text) {
   auto request = WebRequest::Post(DataManager::Instance()->SysSettingData().feedback, {{"data", text}});
   request->Send();
   AWAIT(Done(request));
-  GameUIRoots::ShowTipEx(CommonUtil::GetUIText(request->HasFailed() ? "提交数据失败！" : "已经成功反馈！"));
+  GameUIRoots::ShowTipEx(GetUIText(request->HasFailed() ? "提交数据失败！" : "已经成功反馈！"));
 }
 
 // ---- Gift codes
@@ -60,7 +61,7 @@ void SystemSettingGiftPage::Start() {
 
 void SystemSettingGiftPage::OnClickedSend() {
   const std::string code = mControls->inputText->Value();
-  if (code.empty()) return GameUIRoots::ShowTipEx(CommonUtil::GetUIText("uiSettingCDK_SubDesc_1"));
+  if (code.empty()) return GameUIRoots::ShowTipEx(GetUIText("uiSettingCDK_SubDesc_1"));
   CClientSendMessage::SendUseGiftCode(code);
 }
 
@@ -82,7 +83,7 @@ void SystemSettingQuality::Start() {
 }
 
 void SystemSettingQuality::OnChangeGraphics(int32 level) {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   auto settings = AppGlobal::GameSetting();
   settings->SetSetting(GameSystemSetting::GraphicQuality, level);
   settings->ApplyQualitySetting();

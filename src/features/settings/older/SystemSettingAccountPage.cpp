@@ -1,7 +1,5 @@
 #include "account/AccountRegisterControl.h"
 #include "account/ProxyUser.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
 #include "core/common/Language.h"
 #include "features/settings/AccountPages.h"
@@ -16,9 +14,6 @@
 class AccountRegister;
 class SystemSettingScreen;
 using Page = SystemSettingAccountPage;
-using CommonUtil::GetUIText;
-
-static void Click() { SoundManager::PlayUISound(UISoundID::BtnNormalClick); }
 
 void Page::Start() {
   mControls = Get<AccountSettingControl>();

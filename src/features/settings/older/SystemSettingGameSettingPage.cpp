@@ -1,12 +1,12 @@
 #include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
 #include "features/settings/GameSettingPage.h"
 #include "features/settings/GameSystemSetting.h"
 #include "features/settings/older/PageControls.h"
 #include "features/settings/older/SettingPages.h"
 #include "net/send/Roles.h"
+#include "ui/SmallWords.h"
 
 using Settings = GameSystemSetting;
 using Page = SystemSettingGameSettingPage;
@@ -50,7 +50,7 @@ constexpr Choice kChoices[] = {
 };
 
 void Apply(const Choice& chosen) {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   auto settings = AppGlobal::GameSetting();
   if (chosen.key == Settings::WordsLanguage) return SwitchWordsLanguage(static_cast<LanguageType>(chosen.value));
   settings->SetSetting(chosen.key, chosen.value);
@@ -61,7 +61,7 @@ void ChangeVolume(const char* key, Handle<Slider> slider, void (Settings::*apply
   auto settings = AppGlobal::GameSetting();
   settings->SetSetting(key, ToInt(slider->Value() * 100));
   ((*settings).*apply)();
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
 }
 
 }  // namespace

@@ -8,8 +8,7 @@
 #include "features/settings/older/SettingPages.h"
 #include "features/settings/older/SettingScreenControl.h"
 #include "net/records/ServerControl.h"
-
-using CommonUtil::GetUIText;
+#include "ui/SmallWords.h"
 
 void SystemSettingScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
@@ -77,19 +76,19 @@ void SystemSettingScreen::OnClickedBack() {
 // ---- Gift codes
 
 void SystemSettingScreen::OnClickedGift() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   Show(control->GiftCDKeyPanel, true);
 }
 
 void SystemSettingScreen::OnClickedGiftBack() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   control->inCDKey->SetValue("");
   control->tipCDKeyText->SetText("");
   Show(control->GiftCDKeyPanel, false);
 }
 
 void SystemSettingScreen::OnClickedReqPickCDKey() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   auto tell = [this](const std::string& key) { control->tipCDKeyText->SetText(GetUIText("uiSettingCDK_" + key)); };
   const std::string code = control->inCDKey->Value();
   if (code.empty()) return tell("Error_1");

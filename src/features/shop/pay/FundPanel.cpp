@@ -5,6 +5,7 @@
 #include "com/com_role.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
+#include "core/common/Language.h"
 #include "cs/cs_csv_yunYing.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
@@ -17,6 +18,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Shop.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 
 using namespace Proto::CS;
 using Bus = MessageDispatcher<UIMsg>;
@@ -24,11 +26,8 @@ using Bus = MessageDispatcher<UIMsg>;
 static constexpr int32 kFashion = 4, kDiamonds = 1000;
 static constexpr int32 kFirstCenter = 2;  // cell in the middle at the start
 
-static std::string Text(const std::string& key, const std::vector<std::string>& args = {}) {
-  return DataManager::GetLanguageText(key, args);
-}
 static int32 LevelFor(bool isHigh) {
-  auto role = AppGlobal::NetData()->RoleBaseInfo;
+  auto role = Store()->RoleBaseInfo;
   return isHigh ? role->top_level() : role->level();
 }
 static Ptr<Data::FashionInfo> FashionOf(int32 id) {
@@ -51,7 +50,7 @@ void FundQuestItem::Fields(FieldList& f) {
 
 void FundQuestItem::Init(Shared<FundQuestInfo> questInfo) {
   questInfo_ = questInfo;
-  const std::string level = Text("UIPassportScreen_ItemLevel", {std::to_string(questInfo->Level())});
+  const std::string level = GetUIText("UIPassportScreen_ItemLevel", {std::to_string(questInfo->Level())});
   SetTxt(lbLevel, questInfo->isHigh ? "[91b9ff]" + level + "[-]" : level);
   const RewardState state = questInfo->GetQuestState(LevelFor(questInfo->isHigh));
   ShowRewards(rewards_, gridReward, templateReward, questInfo->RewardDic(), {.scale = 0.72f});
@@ -164,7 +163,7 @@ void FundPanel::ShowWhatItBrings() {
   if (const Rewards gift = ReadRewards(paidFund_->buy_reward()); !gift.empty()) {
     const std::string text = Counted(gift.begin()->value, gift.begin()->key);
     lbBuyReward->SetFontSize(isHigh_ || IsChinese() ? 51 : 30);
-    SetTxt(lbBuyReward, isHigh_ ? text : text + (IsChinese() ? "、" : ", ") + Text("UIMainCity_BtnFashion"));
+    SetTxt(lbBuyReward, isHigh_ ? text : text + (IsChinese() ? "、" : ", ") + GetUIText("UIMainCity_BtnFashion"));
   }
   int32 diamonds = 0;
   for (auto& quest : PaidQuests()) diamonds += quest->RewardDic().Or(kDiamonds);
@@ -294,7 +293,7 @@ void FundPanel::OnShop_Fund_AllReward(const Message<UIMsg>& message) {
   Rewards rewards;
   for (auto& [item, count] : MapOf(reply->reward())) {
     auto fashion = FashionOf(item);
-    if (!fashion || IsAbleWear(*fashion, AppGlobal::NetData()->RoleJobId(), 0)) rewards[item] = count;
+    if (!fashion || IsAbleWear(*fashion, Store()->RoleJobId(), 0)) rewards[item] = count;
   }
   if (TempShopInfo->IsFundBuy(paidFund_->id()))
     GetItemScreen::ShowGetItems(rewards);

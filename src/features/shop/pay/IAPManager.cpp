@@ -1,6 +1,7 @@
 #include "features/shop/pay/IAPManager.h"
 
 #include "account/ProxyUser.h"
+#include "core/common/Language.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/data_transactions.pb.h"
@@ -46,5 +47,5 @@ std::string IAPManager::GetErrorMsg(int32 errorCode) {
                                                {104, "uiIAPUserCancelled"},
                                                {105, "uiIAPPaymentDeclined"},
                                                {106, "uiIAPDuplicateTransaction"}};
-  return DataManager::GetLanguageText(keys.Or(errorCode, "uiIAPUnknown"));
+  return GetUIText(keys.Or(errorCode, "uiIAPUnknown"));
 }

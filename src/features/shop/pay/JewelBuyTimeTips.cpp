@@ -27,7 +27,7 @@ void JewelBuyTimeTips::ShowBuyTimeTips(int32 cost, int32 leftTimes, Answer yes, 
 void JewelBuyTimeTips::HideBuyTimeTips() { Show(Dialog(), false); }
 
 void JewelBuyTimeTips::UpdateBuyTimeTips(int32 cost, int32 leftTimes, Answer yes, Answer no) {
-  lbCost->SetText(CommonUtil::GetUIText("UIJewelBuyTimes_Cost", {std::to_string(cost)}));
+  lbCost->SetText(GetUIText("UIJewelBuyTimes_Cost", {std::to_string(cost)}));
   SetTxt(lbLeftBuyTimes, leftTimes);
   mCallBackYes = std::move(yes);
   mCallBackNo = std::move(no);

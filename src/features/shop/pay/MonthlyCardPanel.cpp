@@ -3,6 +3,7 @@
 #include "account/QevCollectClient.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
+#include "core/common/Language.h"
 #include "cs/cs_csv_yunYing.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
@@ -12,14 +13,10 @@
 #include "net/MapOf.h"
 #include "net/send/Shop.h"
 #include "ui/GameUIRoots.h"
-#include "ui/UISuspendTextMgr.h"
+#include "ui/SmallWords.h"
 
 using namespace Proto::CS;
 using Bus = MessageDispatcher<UIMsg>;
-
-static std::string Text(const std::string& key, const std::vector<std::string>& args = {}) {
-  return DataManager::GetLanguageText(key, args);
-}
 
 // ---- A card
 
@@ -64,7 +61,7 @@ void MonthCardInfoItem::UpdateBtnState() {
   Show(lbSweepCount, isOwned);
   Show(goEff, isOwned);
   const int32 left = MaxSweepCount - info_->SweepCount();
-  const std::string count = Text("UIMonthCard_SweepDes", {std::to_string(left), std::to_string(MaxSweepCount)});
+  const std::string count = GetUIText("UIMonthCard_SweepDes", {std::to_string(left), std::to_string(MaxSweepCount)});
   SetTxt(lbSweepCount, left == 0 ? "[8E8E8E]" + count + "[-]" : count);
 }
 
@@ -81,7 +78,7 @@ void MonthCardInfoItem::OnClickBtnSweep() {
   if (isOpen(LandOfLust) && isOpen(SoulOfSecrtArea) && isOpen(TreasureOfSecrtArea))
     CClientSendMessage::SendShopMontCardSweepReq();
   else
-    UISuspendTextMgr::PushCommonTipText(Text("uiCommonFuncUnopen"));
+    Tip("uiCommonFuncUnopen");
 }
 void MonthCardInfoItem::OnClickBtnPrivilegeItem(size_t index) {
   auto& texts = info_->data->desc();
@@ -148,11 +145,11 @@ void MonthlyCardPanel::OnMsgShop_MonthCard_PriviliegeSelect(const Message<UIMsg>
   Show(goDesPanel, true);
   goDes->localPosition = {selected.card == MonthCardType::Week ? -390.0f : -16.0f, selected.index == 0 ? 0 : -120.0f,
                           0};
-  SetTitleAndContent(Text(selected.text), lbDesTitle, lbDesContent);
+  SetTitleAndContent(GetUIText(selected.text), lbDesTitle, lbDesContent);
 }
 void MonthlyCardPanel::OnClickBtnSystemhelp() {
   Show(goSystemHelp, true);
-  SetTitleAndContent(Text(TempShopInfo->GetMonthCardSystemHelpDes()), lbSystemHelpTitle, lbSystemHelpContent);
+  SetTitleAndContent(GetUIText(TempShopInfo->GetMonthCardSystemHelpDes()), lbSystemHelpTitle, lbSystemHelpContent);
 }
 
 void MonthlyCardPanel::OnMsgShop_MonthCard_Buy(const Message<UIMsg>& message) {
@@ -179,7 +176,7 @@ void MonthlyCardPanel::OnMsgShop_MonthCard_Claim(const Message<UIMsg>& message) 
   if (retrieved.empty())
     GetItemScreen::ShowGetItems(all);
   else
-    RewardDisplayScreen::ShowRewards(Text("uiAchObtainTips"), Text("UIPayShopScreen_MonthCardRetriveTip"), today,
-                                     retrieved, 0);
+    RewardDisplayScreen::ShowRewards(GetUIText("uiAchObtainTips"), GetUIText("UIPayShopScreen_MonthCardRetriveTip"),
+                                     today, retrieved, 0);
   UpdateMonthCardPanel();
 }

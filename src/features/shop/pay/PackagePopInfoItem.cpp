@@ -1,6 +1,7 @@
 #include "features/shop/pay/PackagePopInfoItem.h"
 
 #include "account/QevCollectClient.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "features/activities/AdvertGiftScreen.h"
 #include "features/shop/pay/PayShopScreen.h"
@@ -8,10 +9,6 @@
 #include "ui/GameUIRoots.h"
 
 static constexpr int32 kMoney = 0, kFree = 1;
-
-static std::string Text(const std::string& key, const std::vector<std::string>& args = {}) {
-  return DataManager::GetLanguageText(key, args);
-}
 
 void PackagePopInfoItem::Fields(FieldList& f) {
   UIControlBase::Fields(f);
@@ -38,12 +35,12 @@ void PackagePopInfoItem::InitChapterPackage(Shared<ChapterPackageInfo> info, Qev
     ItemShowCompent::UpdateItemIcon(cost.currency_type, spCurrency, nullptr);
     SetTxt(lbCurrencyCount, cost.price);
   } else {
-    SetTxt(lbPrice, cost.currency_type == kFree ? Text("ShopFreeBuyLb") : PriceInMoney(cost.price));
+    SetTxt(lbPrice, cost.currency_type == kFree ? GetUIText("ShopFreeBuyLb") : PriceInMoney(cost.price));
   }
-  SetTxt(lbName, Text(info->PackageName()));
-  SetTxt(lbTip1, Text("UIChapterPackage_PopTip1", {info->ChapterName()}) + "\n" +
-                     Text("UIChapterPackage_PopTip2", {info->Discount()}));
-  SetTxt(lbLeftCount, Text("UIChapterPackage_LeftCount", {info->IsBuy() ? "0" : "1"}));
+  SetTxt(lbName, GetUIText(info->PackageName()));
+  SetTxt(lbTip1, GetUIText("UIChapterPackage_PopTip1", {info->ChapterName()}) + "\n" +
+                     GetUIText("UIChapterPackage_PopTip2", {info->Discount()}));
+  SetTxt(lbLeftCount, GetUIText("UIChapterPackage_LeftCount", {info->IsBuy() ? "0" : "1"}));
   ShowRewards(rewards_, gridReward, templateReward, info->RewardDic(), {.scale = 1.2f});
   BindClick(btnBuy, On<&PackagePopInfoItem::OnClickBtnChapterPackageBuy>(this));
   Show(btnBuy, !info->IsBuy());

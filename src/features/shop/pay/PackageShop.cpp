@@ -1,10 +1,10 @@
 #include "features/shop/pay/PackageShop.h"
 
 #include "account/ProxyUser.h"
-#include "app/AppGlobal.h"
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
+#include "core/common/Language.h"
 #include "core/ex/Formatting.h"
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
@@ -13,16 +13,12 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Shop.h"
 #include "ui/GameUIRoots.h"
-#include "ui/UISuspendTextMgr.h"
+#include "ui/SmallWords.h"
 
 using namespace Proto::CS;
 using Bus = MessageDispatcher<UIMsg>;
 
 static constexpr int32 kFree = 0, kMoney = 1, kHunYu = 1138;  // what is paid with; otherwise an item
-
-static std::string Text(const std::string& key, const std::vector<std::string>& args = {}) {
-  return DataManager::GetLanguageText(key, args);
-}
 
 // ---- A package
 
@@ -47,16 +43,16 @@ void PackageInfoItem::Init(Shared<PackageInfo> packageInfo) {
   BindClick(btnBuy, On<&PackageInfoItem::OnClickBtnBuy>(this));
   UpdatePrice();
   ShowRewards(rewards_, gridItemList, templateReward, MapOf(info_->rewards()));
-  SetTxt(lbName, Text(info_->package_name()));
+  SetTxt(lbName, GetUIText(info_->package_name()));
   Show(lbLimit, info_->limit_count() >= 1 || info_->server_limit() > 0);
   auto key = limits.Find(info_->limit_type());
   if (info_->server_limit() > 0)
-    SetTxt(lbLimit, Text("UIPackageShop_ServerLimitBuy",
-                         {std::to_string(info_->server_buy_count()), std::to_string(info_->server_limit())}));
+    SetTxt(lbLimit, GetUIText("UIPackageShop_ServerLimitBuy",
+                              {std::to_string(info_->server_buy_count()), std::to_string(info_->server_limit())}));
   else if (key)
-    SetTxt(lbLimit, Text(*key, {std::to_string(info_->limit_count()), std::to_string(info_->buy_count())}));
+    SetTxt(lbLimit, GetUIText(*key, {std::to_string(info_->limit_count()), std::to_string(info_->buy_count())}));
   Show(lbDiscount, !info_->package_des().empty());
-  SetTxt(lbDiscount, info_->package_des().empty() ? "" : Text(info_->package_des()));
+  SetTxt(lbDiscount, info_->package_des().empty() ? "" : GetUIText(info_->package_des()));
   OnEnable();
 }
 
@@ -74,7 +70,7 @@ void PackageInfoItem::UpdatePrice() {
     ItemShowCompent::UpdateItemIcon(currency, spCurrencyType, nullptr);
     SetTxt(lbPrice, info_->price());
   } else {
-    SetTxt(lbTRPrice, currency == kFree ? Text("ShopFreeBuyLb") : PriceInMoney(info_->price()));
+    SetTxt(lbTRPrice, currency == kFree ? GetUIText("ShopFreeBuyLb") : PriceInMoney(info_->price()));
   }
 }
 
@@ -89,14 +85,15 @@ Routine PackageInfoItem::CountDown() {
   for (;;) {
     const int64 left = info_->limit_end_date() - ProxyUser::Instance()->ServerTime();
     if (left < 0) break;
-    SetTxt(lbTimer, Text("uiRemainngTime") + Padded(left / 86400, 2) + Text("day") + Ex::FormatTimeStr(left % 86400));
+    SetTxt(lbTimer,
+           GetUIText("uiRemainngTime") + Padded(left / 86400, 2) + GetUIText("day") + Ex::FormatTimeStr(left % 86400));
     AWAIT(RealSeconds(1));
   }
-  SetTxt(lbTimer, Text("uiSevenDayCountDownOver"));
+  SetTxt(lbTimer, GetUIText("uiSevenDayCountDownOver"));
 }
 
 void PackageInfoItem::OnClickBtnBuy() {
-  const int64 held = AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(kHunYu);
+  const int64 held = Store()->GetRoleBagItemVoQtyByDataId(kHunYu);
   if (info_->currency_type() == kHunYu && held < info_->price())
     return GameUIRoots::OpenExchangeHunShi(kHunYu, info_->price() - static_cast<int32>(held), nullptr);
   const bool isOver = info_->limit_end_date() != 0 && info_->limit_end_date() < ProxyUser::Instance()->ServerTime();
@@ -144,7 +141,7 @@ void PackageShop::OnPackageInfo(const Message<UIMsg>& message) {
   if (!info || !object->ActiveSelf()) return;
   info_ = info;
   if (!info->package_list().empty()) return UpdateShopPage(0);
-  UISuspendTextMgr::PushCommonTipText(Text("UICommonCloseNow"));
+  Tip("UICommonCloseNow");
   OnClose();
 }
 

@@ -1,11 +1,11 @@
 #include "features/shop/pay/PayShopScreen.h"
 
 #include "account/QevCollectClient.h"
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
 #include "core/UIMsg.h"
+#include "core/common/Language.h"
 #include "cs/cs_csv_yunYing.pb.h"
 #include "cs/cs_passport_activity.pb.h"
 #include "cs/cs_shop.pb.h"
@@ -23,6 +23,7 @@
 #include "net/send/Guild.h"
 #include "net/send/Shop.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
 
 class VersionActivityScreen;
@@ -34,9 +35,6 @@ namespace {
 enum Page { Pictures, HunYu, Packages, MonthCards, Funds, Market, Passport, VersionExchange };
 constexpr int32 kLowCurrency = 1000, kGold = 1001, kHighTicket = 1134, kHighCurrency = 1138, kVersionCurrency = 10391;
 constexpr int32 kHighFundLevel = 60;
-
-Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
-std::string Text(const std::string& key) { return DataManager::GetLanguageText(key); }
 
 void ShowSelected(Handle<SceneObject> button, bool isSelected) {
   if (!button) return;
@@ -86,12 +84,12 @@ void PayShopScreen::OnLoadSuccess() {
 void PayShopScreen::InitLanguage() {
   for (size_t i = 0; i < control->btnPageList.size(); i++)
     for (auto& label : control->btnPageList[i]->GetAllBelow<Label>(true))
-      label->SetText(Text("uiActivityTabName_00" + std::to_string(i + 1)));
+      label->SetText(GetUIText("uiActivityTabName_00" + std::to_string(i + 1)));
   const std::pair<Handle<SceneObject>, const char*> tabs[] = {{control->btnRecommend, "DreamShopSubTabRecommend"},
                                                               {control->btnDaily, "DreamShopSubTabDaily"},
                                                               {control->btnChapter, "DreamShopSubTabChapter"}};
   for (auto& [tab, key] : tabs)
-    for (auto& label : tab->GetAllBelow<Label>(true)) label->SetText(Text(key));
+    for (auto& label : tab->GetAllBelow<Label>(true)) label->SetText(GetUIText(key));
   Show(control->btnPageList[Passport], DataManager::Instance()->IsFunctionOpen(FunctionType::Passport));
   Show(control->btnPageList[VersionExchange], Store()->VersionActivityInfoNew()->bVersionActivityActive());
 }
@@ -103,7 +101,7 @@ void PayShopScreen::BindButtons() {
               OnClose();
             }));
   BindClick(c.btnAddCurrency, Action<Handle<SceneObject>>(this, [this](auto) {
-              SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+              Click();
               SelectMainPage(HunYu);
             }));
   BindClick(c.btnAddLowCurrency, Action<Handle<SceneObject>>(this, [this](auto) { BuyCurrency(kLowCurrency); }));
@@ -117,7 +115,7 @@ void PayShopScreen::BindButtons() {
     BindClick(tab, On<&PayShopScreen::OnClickBtnSecondaryPageSelect>(this));
 }
 void PayShopScreen::BuyCurrency(int32 item) {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   GameUIRoots::Instance->CommonBuyItem->InitExchangeItem(item);
 }
 
@@ -235,7 +233,7 @@ void PayShopScreen::OnClickBtnSecondaryPageSelect(Handle<SceneObject> button) {
   if (auto& sales = Store()->saleInfo)
     for (auto& good : sales->goods())
       if (auto row = DataManager::Instance()->GetGoods(good.goodid()))
-        shown.emplace_back(good.goodid(), Text(row->goodname()));
+        shown.emplace_back(good.goodid(), GetUIText(row->goodname()));
   QevCollectClient::UpdateRecommendShopShowCount(shown);
 }
 
@@ -325,7 +323,7 @@ void PayShopScreen::OnPassportBuy(Msg message) {
       for (auto& item : *list)
         if (item.item_id() == kHighTicket || item.item_id() == kLowCurrency) later[item.item_id()] += item.item_count();
   }
-  RewardDisplayScreen::ShowRewards(Text("uiAchObtainTips"), Text("UIPassportScreen_PassportBuyTip"),
+  RewardDisplayScreen::ShowRewards(GetUIText("uiAchObtainTips"), GetUIText("UIPassportScreen_PassportBuyTip"),
                                    MapOf(reply->reward()), later, 0);
   control->passportPanel->InitPayShopPassportBuy();
 }

@@ -1,6 +1,5 @@
 #include "features/shop/pay/PowerBuyScreen.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
@@ -14,11 +13,10 @@
 #include "net/NetDataMgr.h"
 #include "net/records/ServerTimeRes.h"
 #include "net/send/Roles.h"
-
-using CommonUtil::GetUIText;
+#include "ui/SmallWords.h"
 
 static std::string Global(GlobalType type) { return DataManager::Instance()->GetGlobalValue(type, "0"); }
-static const Proto::Com::RoleInfo& Role() { return *AppGlobal::NetData()->RoleBaseInfo; }
+static const Proto::Com::RoleInfo& Role() { return *Store()->RoleBaseInfo; }
 
 void PowerBuyScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
@@ -64,7 +62,7 @@ void PowerBuyScreen::SetMultip(int32 multi) {
   multi_ = std::max(1, std::min(remainingTimes, multi));
   SetTxt(control->lbNum, multi_);
   SetTxt(control->lbPayItemCount, costNum * multi_);
-  const bool canPay = AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(costId) >= costNum * multi_;
+  const bool canPay = Store()->GetRoleBagItemVoQtyByDataId(costId) >= costNum * multi_;
   control->lbPayItemCount->color = canPay ? Color::white : Color::red;
   SetTxt(control->lbBuyItemCount, powerBuyGet * multi_);
 }
@@ -75,14 +73,14 @@ void PowerBuyScreen::OnBuyPower() {
     refusal = "uiBuyStaminaMaxStamina";
   else if (remainingTimes <= 0)
     refusal = "uiBuyStaminaMaxPurchase";
-  else if (AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(costId) < costNum * multi_)
+  else if (Store()->GetRoleBagItemVoQtyByDataId(costId) < costNum * multi_)
     refusal = "uiComposeLackMaterial";
   SoundManager::PlayUISound(refusal ? UISoundID::NoClick : UISoundID::BtnNormalClick);
   if (refusal) return Tip(refusal);
   CClientSendMessage::SendBuyPowerReq(multi_, 0);
 }
 void PowerBuyScreen::OnGuideBuyPower() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   CClientSendMessage::SendBuyPowerReq(5, 1);
 }
 

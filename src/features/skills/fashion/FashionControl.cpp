@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/AppGlobal.h"
 #include "com/com_item.pb.h"
 #include "com/com_skill.pb.h"
 #include "content/ResourceManager.h"
@@ -132,7 +131,7 @@ void FashionControl::LoadPart(Ptr<Data::FashionInfo> row) {
     auto headWear = fashionDic.Or(FT_HeadWear);
     if (row->fashion_type() == FT_Helmet && headWear && headWear->wear_type() == kFromSlot) LoadPart(headWear);
   };
-  LoadModels(PathOf(*row, AppGlobal::NetData()->OnlyJobId()), Models(this, arrived));
+  LoadModels(PathOf(*row, Store()->OnlyJobId()), Models(this, arrived));
 }
 
 void FashionControl::PlaceParts() {

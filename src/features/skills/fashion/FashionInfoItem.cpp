@@ -1,13 +1,11 @@
 #include "features/skills/fashion/FashionInfoItem.h"
 
-#include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "com/com_item.pb.h"
 #include "content/ResourceManager.h"
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
+#include "core/common/Language.h"
 #include "core/ex/SceneChores.h"
 #include "data/DataManager.h"
 #include "data/data_fashion_info.pb.h"
@@ -53,10 +51,10 @@ void FashionInfoItem::Init(Shared<FashionInfo> fashionInfo) {
   BindClick(btnSelect, On<&FashionInfoItem::OnClickBtnSelect>(this));
   ShowIcon();
   auto& row = *info->data;
-  lbFashionName->SetText(Coloured(info->GetTextColor(), DataManager::GetLanguageText(row.fashion_name())));
+  lbFashionName->SetText(Coloured(info->GetTextColor(), GetUIText(row.fashion_name())));
   spQuality->spriteName = FrameOf(row.fashion_quality());
   if (!info->IsHave()) return ShowPrice();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto* isSeen = store->FashionInfo()->NewFashionDic().Find(row.fashion_id());
   SetRedPoint(isSeen && !*isSeen);
   Show(goEquip, IsCurrentStateWear(*info->info, store->OnlyJobId(), 0));
@@ -74,7 +72,7 @@ void FashionInfoItem::ShowIcon() {
 
 // What unlocks it, and how much of that the role has; another player's wardrobe shows the name instead.
 void FashionInfoItem::ShowPrice() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const auto price = info->Price();
   const int32 have = info->ConsumeBagCount(), need = price.empty() ? 0 : price.begin()->value;
   const bool isEnough = have >= need;
@@ -93,7 +91,7 @@ void FashionInfoItem::SetSelect(bool isSelect) { Show(goSelect, isSelect); }
 void FashionInfoItem::SetRedPoint(bool isShow) { Show(goRedPoint, isShow); }
 
 void FashionInfoItem::OnClickBtnSelect() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::Fashion_Select, 0, Handle<FashionInfoItem>(this));
 }
 

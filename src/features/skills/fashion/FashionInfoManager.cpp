@@ -34,9 +34,8 @@ std::vector<int32> WearJobs(const Data::FashionInfo& row) {
   const auto allowed = Ex::SplitToListInt(row.job_limit(), ',');
   std::vector<int32> jobs;
   for (int32 skillType : {0, 1, 2}) {
-    const int32 job =
-        DataManager::Instance()->GetJobChangeByIDJOB(AppGlobal::NetData()->RoleJobId(), skillType)->other_job_id();
-    if (std::ranges::find(allowed, job) != allowed.end()) jobs.push_back(job);
+    const int32 job = DataManager::Instance()->GetJobChangeByIDJOB(Store()->RoleJobId(), skillType)->other_job_id();
+    if (Has(allowed, job)) jobs.push_back(job);
   }
   return jobs;
 }
@@ -70,7 +69,7 @@ Map<int32, int32> FashionInfo::Price() const {
 }
 int32 FashionInfo::ConsumeBagCount() const {
   const auto price = Price();
-  return price.empty() ? 0 : AppGlobal::NetData()->GetRoleBagItemNumByDataId(price.begin()->key);
+  return price.empty() ? 0 : Store()->GetRoleBagItemNumByDataId(price.begin()->key);
 }
 std::string FashionInfo::GetTextColor() const {
   const int32 quality = data->fashion_quality();
@@ -138,7 +137,7 @@ void FashionInfoManager::HandleFashionUpdateRes(Shared<Proto::CS::FashionUpateRe
     for (auto& entry : *own->mutable_fashion())
       if (entry.key() == changed.id()) *entry.mutable_value() = changed;
   UpdateFashionInfoList();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (AppGlobal::m_MainPlayer)
     AppGlobal::m_MainPlayer->SwitchActualModel(store->RoleJobId(), store->JobSkillType(), GetMyLoadFashionInfo());
 }
@@ -147,7 +146,7 @@ void FashionInfoManager::HandleFashionUpdateRes(Shared<Proto::CS::FashionUpateRe
 
 void FashionInfoManager::PutOnFashion(Shared<FashionInfo> selected) {
   const auto jobs = WearJobs(*selected->data);
-  const int32 state = WearState(*selected->data), job = AppGlobal::NetData()->OnlyJobId();
+  const int32 state = WearState(*selected->data), job = Store()->OnlyJobId();
   std::vector<Shared<FashionNetInfo>> changes;
   for (auto& fashion : list_) {
     if (fashion->Id() == selected->Id()) {
@@ -172,7 +171,7 @@ void FashionInfoManager::PutOffFashion(Shared<FashionInfo> worn) {
 
 Shared<LoadFashionInfo> FashionInfoManager::GetMyLoadFashionInfo() {
   auto worn = MakeShared<LoadFashionInfo>();
-  const int32 job = AppGlobal::NetData()->OnlyJobId();
+  const int32 job = Store()->OnlyJobId();
   for (auto& fashion : GetFashionListOnBody(job)) {
     if (FashionTypeOf(*fashion->data) != FT_Weapon) {
       Put(*worn, fashion->data);
@@ -187,7 +186,7 @@ Shared<LoadFashionInfo> FashionInfoManager::GetMyLoadFashionInfo() {
 Shared<LoadFashionInfo> FashionInfoManager::GetLoadFashionInfo(const std::vector<const FashionNetInfo*>& fashions,
                                                                int32 roleJob, int32 skillType) {
   auto worn = MakeShared<LoadFashionInfo>();
-  if (skillType == -1) skillType = AppGlobal::NetData()->JobSkillType();
+  if (skillType == -1) skillType = Store()->JobSkillType();
   const int32 job = DataManager::Instance()->GetJobChangeByIDJOB(roleJob, skillType)->other_job_id();
   for (auto* fashion : fashions) {
     auto row = DataManager::Instance()->GetFashionDataById(fashion->data_id());
@@ -253,7 +252,7 @@ void FashionInfoManager::SaveNew() {
 
 void FashionInfoManager::AddNewFashion(int32 fashionId) {
   auto row = DataManager::Instance()->GetFashionDataById(fashionId);
-  const std::string job = std::to_string(AppGlobal::NetData()->OnlyJobId());
+  const std::string job = std::to_string(Store()->OnlyJobId());
   if (NewFashionDic().contains(fashionId) || (row && row->job_limit().find(job) == std::string::npos)) return;
   NewFashionDic()[fashionId] = false;
   SaveNew();

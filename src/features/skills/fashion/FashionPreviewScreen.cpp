@@ -1,6 +1,5 @@
 #include "features/skills/fashion/FashionPreviewScreen.h"
 
-#include "app/AppGlobal.h"
 #include "features/skills/fashion/FashionPreviewScreenControl.h"
 #include "features/skills/fashion/LoadFashionInfo.h"
 #include "net/NetDataMgr.h"
@@ -22,7 +21,7 @@ void FashionPreviewScreen::UpdateShowFashionModel(Ptr<Data::FashionInfo> fashion
   if (!previewModel)
     previewModel.emplace(control->fashionParent, control->camera3d, control->texture3d, control->dragObject, 1500,
                          1024);
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   previewModel->UpdateRoleModel(store->RoleJobId(), store->JobSkillType(), MakeShared<LoadFashionInfo>(fashionInfo),
                                 nullptr, 180, 1);
 }

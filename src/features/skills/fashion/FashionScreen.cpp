@@ -28,9 +28,9 @@
 #include "net/records/Fashions.h"
 #include "net/send/Fashions.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
 #include "ui/UINetWaitting.h"
-#include "ui/UISuspendTextMgr.h"
 #include "ui/redpoints/RedPointManager.h"
 
 class PassportScreen;
@@ -67,7 +67,7 @@ void ShowScreenBehind(bool isShown) {
 
 }  // namespace
 
-Ptr<FashionInfoManager> FashionScreen::TempFashionInfo() const { return AppGlobal::NetData()->FashionInfo().Get(); }
+Ptr<FashionInfoManager> FashionScreen::TempFashionInfo() const { return Store()->FashionInfo().Get(); }
 
 // ---- Opening
 
@@ -86,7 +86,7 @@ void FashionScreen::OnLoadSuccess() {
 }
 
 void FashionScreen::SetUp() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (IsOwn()) {
     roleId = store->RoleJobId();
     skillType = store->RoleBaseInfo->skill_type();
@@ -160,7 +160,7 @@ void FashionScreen::InitJobButtons() {
     Show(button, static_cast<int32>(style) == skillType || row->id() != 0);
     button->Get<Sprite>()->spriteName = looks ? (*looks)[style].sprite : row->char_icon();
     if (auto name = button->GetBelow<Label>(true))
-      name->SetText(DataManager::GetLanguageText(looks ? (*looks)[style].name : row->job_name()));
+      name->SetText(GetUIText(looks ? (*looks)[style].name : row->job_name()));
     Show(button->Find("goSelect"), false);
     style++;
   }
@@ -219,7 +219,7 @@ bool FashionScreen::AsksToTakeOff(int32 type, Shared<FashionInfo> fashion) {
     piece->SetFashionActive(false);
     Select(fashion);
   };
-  GameUIRoots::ShowDialogExImpl("", DataManager::GetLanguageText("UIPopTips_AutoUnfashionTip"), PopDlgStyle::PS_YESNO,
+  GameUIRoots::ShowDialogExImpl("", GetUIText("UIPopTips_AutoUnfashionTip"), PopDlgStyle::PS_YESNO,
                                 Action<>(this, takeOff));
   return true;
 }
@@ -239,11 +239,10 @@ void FashionScreen::ShowDetails(const FashionInfo& fashion) {
   Show(c.goFashionDes, true);
   Show(c.lbSelectFashionName, true);
   Show(c.goNothingChosen, false);
-  using Data = DataManager;
-  c.lbSelectFashionDes->SetText(Data::GetLanguageText(fashion.data->fashion_des()));
-  c.lbSelectFashionName->SetText(Data::GetLanguageText(fashion.data->fashion_name()));
-  c.lbFashionEntry->SetText(Data::GetLanguageText("UIFashionScreen_FashionSource") + "[f7e5be]" +
-                            Data::GetLanguageText(fashion.data->getroad()));
+  c.lbSelectFashionDes->SetText(GetUIText(fashion.data->fashion_des()));
+  c.lbSelectFashionName->SetText(GetUIText(fashion.data->fashion_name()));
+  c.lbFashionEntry->SetText(GetUIText("UIFashionScreen_FashionSource") + "[f7e5be]" +
+                            GetUIText(fashion.data->getroad()));
   c.panelFashionDes->object->localPosition = {};
   c.panelFashionDes->clipOffset = {};
 }
@@ -252,8 +251,7 @@ void FashionScreen::ShowActions(const FashionInfo& fashion) {
   bool canBuy = false, canFind = false;
   if (IsOwn() && !fashion.IsHave()) {
     const auto price = fashion.Price();
-    const bool isPoor =
-        !price.empty() && AppGlobal::NetData()->GetRoleBagItemNumByDataId(price.begin()->key) < price.begin()->value;
+    const bool isPoor = !price.empty() && Store()->GetRoleBagItemNumByDataId(price.begin()->key) < price.begin()->value;
     canFind = isPoor && fashion.data->guid_id() != 0;
     canBuy = !canFind;
   }
@@ -269,7 +267,7 @@ void FashionScreen::ClearDetails() {
   Show(c.lbSelectFashionName, false);
   Show(c.goNothingChosen, true);
   if (auto label = c.goNothingChosen ? c.goNothingChosen->Get<Label>() : nullptr)
-    label->SetText(CommonUtil::GetUIText(currentShowFashionList.empty() ? "uiFashionNone" : "uiFashionTouch"));
+    label->SetText(GetUIText(currentShowFashionList.empty() ? "uiFashionNone" : "uiFashionTouch"));
 }
 
 // ---- Buying
@@ -277,7 +275,7 @@ void FashionScreen::ClearDetails() {
 void FashionScreen::OnClickBuy() {
   if (!selectFashion) return;
   for (auto& [item, count] : selectFashion->Price())
-    if (AppGlobal::NetData()->GetRoleBagItemNumByDataId(item) < count) {
+    if (Store()->GetRoleBagItemNumByDataId(item) < count) {
       Tip("EcItemOverlapCountNoEnough");
       return SoundManager::PlayUISound(NoClick);
     }
@@ -319,8 +317,7 @@ bool FashionScreen::TakeRecord(int32 recordId) {
 
 void FashionScreen::OnClickPutOn() {
   if (!selectFashion) return Tip("PushTipSelectFashion");
-  if (!IsAbleWear(*selectFashion->data, AppGlobal::NetData()->OnlyJobId(), currentStatus))
-    return Tip("UIFashionScreen_JobLimit");
+  if (!IsAbleWear(*selectFashion->data, Store()->OnlyJobId(), currentStatus)) return Tip("UIFashionScreen_JobLimit");
   isPutOn = true;
   TempFashionInfo()->PutOnFashion(selectFashion);
 }
@@ -330,8 +327,7 @@ void FashionScreen::OnDressupChange(const Message<UIMsg>& message) {
   if (!changes || !*changes) return;
   for (auto& record : (*changes)->update_fashion()) TakeRecord(record.id());
   if (selectFashion) ShowDetails(*selectFashion);
-  UISuspendTextMgr::PushCommonTipText(
-      DataManager::GetLanguageText(isPutOn ? "UIFashionScreen_PutOnSuccess" : "UIFashionScreen_PutOffSuccess"));
+  Tip(isPutOn ? "UIFashionScreen_PutOnSuccess" : "UIFashionScreen_PutOffSuccess");
 }
 
 // ---- Where it comes from

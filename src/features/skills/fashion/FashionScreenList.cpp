@@ -2,7 +2,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/AppGlobal.h"
 #include "com/com_item.pb.h"
 #include "core/common/Widgets.h"
 #include "data/DataManager.h"
@@ -28,7 +27,7 @@ Shared<FashionInfo> FashionScreen::NewEntry(Ptr<Data::FashionInfo> row) {
       entry->info = mine->info;
       break;
     }
-  if (row->fashion_id() == AppGlobal::NetData()->FashionCheckID) defaultCheck = entry;
+  if (row->fashion_id() == Store()->FashionCheckID) defaultCheck = entry;
   return entry;
 }
 
@@ -96,7 +95,7 @@ void FashionScreen::UpdateFashionGrid() {
   ClearSelection();
   ClearDetails();
 
-  int32& wanted = AppGlobal::NetData()->FashionCheckID;
+  int32& wanted = Store()->FashionCheckID;
   if (auto cell = wanted ? GetFashionInfoItem(wanted) : nullptr) {
     wanted = 0;
     MessageDispatcher<UIMsg>::SendMessage(UIMsg::Fashion_Select, 0, cell);

@@ -25,6 +25,7 @@
 #include "fx/avatar/AvatarAnimControl.h"
 #include "net/NetDataMgr.h"
 #include "net/records/Fashions.h"
+#include "ui/SmallWords.h"
 #include "ui/UINetWaitting.h"
 
 using namespace Proto::Com;
@@ -359,7 +360,7 @@ void FashionScreen::OnClickPutOff() {
 // Back to what the role wears.
 void FashionScreen::OnClickReset() {
   SoundManager::PlayUISound(BtnNormalClick);
-  auto worn = TempFashionInfo()->GetFashionListOnBody(AppGlobal::NetData()->OnlyJobId());
+  auto worn = TempFashionInfo()->GetFashionListOnBody(Store()->OnlyJobId());
   auto wornAs = [&](const FashionTryOnInfo& piece) -> Shared<FashionInfo> {
     auto found = std::ranges::find(worn, piece.fashionData->fashion_id(), &::FashionInfo::DataId);
     return found == worn.end() ? nullptr : *found;

@@ -21,7 +21,7 @@ void FashionTryOnInfo::SetFashionActive(bool isShow, int32 skillType) {
 
 bool FashionTryOnInfo::IsCurrentStateWear(int32 jobId, int32 status) const {
   auto* states = wearInfo.Find(jobId);
-  return states && std::ranges::find(*states, status) != states->end();
+  return states && Has(*states, status);
 }
 void FashionTryOnInfo::AddWearInfo(int32 jobId, int32 status) { wearInfo[jobId].push_back(status); }
 

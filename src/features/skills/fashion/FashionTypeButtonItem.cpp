@@ -5,6 +5,7 @@
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/data_fashion_type.pb.h"
 #include "engine/ui/Widgets.h"
@@ -18,7 +19,7 @@ void FashionTypeButtonItem::Fields(FieldList& f) {
 
 void FashionTypeButtonItem::Init(Ptr<Data::FashionType> info) {
   typeInfo = info;
-  const std::string name = DataManager::GetLanguageText(info->type_name());
+  const std::string name = GetUIText(info->type_name());
   lbSelectName->SetText(name);
   lbUnSelectName->SetText(name);
   spSelectIcon->spriteName = spUnSelectIcon->spriteName = info->type_icon();

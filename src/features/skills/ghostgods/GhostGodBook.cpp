@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_ghost_god.pb.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/data_ghost_god_base.pb.h"
 #include "data/data_ghost_god_grade_attr.pb.h"
@@ -37,7 +37,7 @@ void GhostGodBook::ResetPanelState() {
 }
 
 void GhostGodBook::UpdateGhostItems() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto& places = mControl->GAGItemControls;
   if (mGhostList.empty())
     for (auto& place : places) {
@@ -77,7 +77,7 @@ void GhostGodBook::UpdateAttribute() {
   auto tables = DataManager::Instance();
   auto& c = *mControl;
   int32 attack = 0, defence = 0, hp = 0;
-  for (auto& ghost : AppGlobal::NetData()->GhostGodList())
+  for (auto& ghost : Store()->GhostGodList())
     if (auto row = tables->GetGhostGodAttr(ghost->id(), ghost->quailty(), static_cast<int32>(ghost->level()))) {
       attack += row->enhance_damage();
       defence += row->enhance_defense();
@@ -95,21 +95,21 @@ void GhostGodBook::UpdateAttribute() {
   if (!row) return;
   constexpr float kMostAttack = 350, kMostResistance = 140;
   const auto element = GhostGodScreen::ElementOf(card->TemplateInfo->property_type(), *row);
-  c.LbAttrHurtTitle->SetText(DataManager::GetLanguageText(element.attackName));
+  c.LbAttrHurtTitle->SetText(GetUIText(element.attackName));
   SetTxt(c.LbAttrHurt, element.attack);
   c.SliderAttrHurt->fillAmount = Maths::Clamp01(static_cast<float>(element.attack) / kMostAttack);
-  c.LbAttrResisTitle->SetText(DataManager::GetLanguageText(element.resistanceName));
+  c.LbAttrResisTitle->SetText(GetUIText(element.resistanceName));
   SetTxt(c.LbAttrResis, element.resistance);
   c.SliderAttrResis->fillAmount = Maths::Clamp01(static_cast<float>(element.resistance) / kMostResistance);
 }
 
 void GhostGodBook::OnClickGhostGodUse() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   if (auto screen = GameUIRoots::Get<GhostGodScreen>())
     screen->LastOpt = GhostGodScreen::GhostGodOptType::GhostGodOpt_Pos;
   constexpr int32 kFirstJob = 1001;
   CClientSendMessage::SendGhostGodChangePosReq(gagSeLectItem->InstanceInfo->id(),
-                                               AppGlobal::NetData()->RoleJobId() == kFirstJob ? 1 : 2);
+                                               Store()->RoleJobId() == kFirstJob ? 1 : 2);
   Show(mControl->BtnUse, false);
   gagSeLectItem->PlayUsingEffect();
 }

@@ -30,7 +30,7 @@ void GhostGodCard::Refresh(Ptr<Data::GhostGodBase> info) {
   Show(mControl->SpUsingFlag, false);
   const bool canActivate = RedPointManager::Instance()->CheckGhostCanActive(info->id());
   Show(mControl->SpRedPoint, canActivate);
-  if (canActivate) SetTxt(mControl->LbToActive, CommonUtil::GetUIText("uiGhostUnlockTips"));
+  if (canActivate) SetTxt(mControl->LbToActive, GetUIText("uiGhostUnlockTips"));
   Show(mControl->LbToActive, canActivate);
   ShowSclectEff(false);
 }
@@ -48,7 +48,7 @@ void GhostGodCard::Draw(const std::string& level) {
   GhostGodScreen::SetGhostSpriteWithColor(c.SpIllustrated, TemplateInfo->head_icon(), GhostGodScreen::ghostGodAtlasPath,
                                           color, Action<>(this, drawn));
   SetTxt(c.LbLevel, level);
-  SetTxt(c.LbName, DataManager::GetLanguageText(TemplateInfo->name()));
+  SetTxt(c.LbName, GetUIText(TemplateInfo->name()));
   for (auto& frame : {c.SpBox, c.SpNameBg, c.SpIconBg})
     if (frame) frame->color = color;
   Show(c.SpRedPointSelected, false);

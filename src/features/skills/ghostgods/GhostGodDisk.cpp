@@ -2,7 +2,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_ghost_god.pb.h"
@@ -15,12 +14,13 @@
 #include "features/skills/ghostgods/GhostGodInformation.h"
 #include "features/skills/ghostgods/GhostGodItem.h"
 #include "net/NetDataMgr.h"
+#include "ui/SmallWords.h"
 
 static constexpr float kPlace = 72, kFull = 360, kLast = 359;
 
 // Those first that the role has.
 void GhostGodInformation::UpdateGhostItemInfo() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   for (auto& place : mControl->GAGItemControls) {
     gagItemList.push_back(place->Add<GhostGodItem>());
     gagItemList.back()->mControl = place;
@@ -110,7 +110,7 @@ float GhostGodInformation::RestingPlace(float angle) {
 
 void GhostGodInformation::OnClickArrow(float by) {
   if (bMoving) return;
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   float target = mControl->RotationCenter->LocalEulerAngles().z + by;
   if (target >= kFull) {
     mControl->RotationCenter->SetLocalEulerAngles({});

@@ -1,12 +1,12 @@
 #include "features/skills/ghostgods/GhostGodInformation.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_ghost_god.pb.h"
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
 #include "core/TimerBehaviour.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
 #include "data/data_ghost_god_base.pb.h"
@@ -99,7 +99,7 @@ void GhostGodInformation::initAttribute(int32 id, int32 level, bool showNextLeve
   auto next = showNextLevel ? tables->GetGhostGodAttr(id, level + 1) : nullptr;
   if (!next) next = now;
   auto show = [](Handle<OneAttribute> row, int32 value, int32 then, const char* name) {
-    row->SetAttrValue(value, then, DataManager::GetLanguageText(name), false, 0);
+    row->SetAttrValue(value, then, GetUIText(name), false, 0);
   };
   auto& c = *mControl;
   const int32 property = TemplateInfo->property_type();
@@ -120,10 +120,10 @@ void GhostGodInformation::ShowSkill(int32 id) {
   if (!skill) return;
   auto& slot = *mControl->SkillControl;
   GhostGodScreen::SetGhostSpriteWithColor(slot.spIcon, skill->skill_icon(), "Prefab/UI/$FightUICommon/", Color::white);
-  slot.lbName->SetText(DataManager::GetLanguageText(skill->name()));
-  slot.lbDescription->SetText(DataManager::GetLanguageText(skill->desc()));
+  slot.lbName->SetText(GetUIText(skill->name()));
+  slot.lbDescription->SetText(GetUIText(skill->desc()));
   SetTxt(slot.lbLevel, skill->level());
-  if (AppGlobal::NetData()->RoleJob() != static_cast<int32>(RoleTypeIdEnum::Id_1001)) return;
+  if (Store()->RoleJob() != static_cast<int32>(RoleTypeIdEnum::Id_1001)) return;
   Show(mControl->SkillcdControl, true);
   Show(mControl->SkillHurtControl, true);
   mControl->SkillHurtControl->SetAttrValue(ToInt(getHurt(id, 1)), 0, "", true, 0);
@@ -142,7 +142,7 @@ float GhostGodInformation::getHurt(int32 id, int32 level) {
 // ---- Its next level
 
 void GhostGodInformation::initMaterial() {
-  const int32 count = AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(kFood);
+  const int32 count = Store()->GetRoleBagItemVoQtyByDataId(kFood);
   SetTxt(mControl->lbStoneNum, count > 10000 ? std::to_string(count / 10000) + "W" : std::to_string(count));
 }
 
@@ -153,7 +153,7 @@ void GhostGodInformation::refreashLevelUpButton() {
   if (InstanceInfo) {
     constexpr int32 kGateLevel = 5, kGate = 1065;  // further only past that level of the story
     auto tables = DataManager::Instance();
-    auto store = AppGlobal::NetData();
+    auto store = Store();
     const auto level = static_cast<int32>(InstanceInfo->level());
     auto quality = tables->GetGhostQualityInfo(InstanceInfo->id(), InstanceInfo->quailty());
     auto next = tables->GetGhostGodExp(level);
@@ -174,16 +174,13 @@ void GhostGodInformation::refreashLevelUpButton() {
 }
 
 void GhostGodInformation::OnLevelUpClicked() {
-  auto tell = [](const char* text) {
-    GameUIRoots::ShowDialogEx("", DataManager::GetLanguageText(text), PopDlgStyle::PS_YES, nullptr);
-  };
+  auto tell = [](const char* text) { GameUIRoots::ShowDialogEx("", GetUIText(text), PopDlgStyle::PS_YES, nullptr); };
   if (!InstanceInfo) return tell("ECGhostNotExistThisGhost");
   if (!canLevelUp) return;
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   ParentScreen->LastOpt = GhostGodScreen::GhostGodOptType::GhostGodOpt_LevelUp;
   GhostGodScreen::sCurOptGhost = InstanceInfo;
-  if (AppGlobal::NetData()->GetRoleBagItemNumByDataId(kFood) < needCount)
-    return tell("ECGhostLevelMaterialIsNotEnough");
+  if (Store()->GetRoleBagItemNumByDataId(kFood) < needCount) return tell("ECGhostLevelMaterialIsNotEnough");
   CClientSendMessage::SendGhostGodLevelUpReq(InstanceInfo->id(), kFood, needCount);
 }
 

@@ -1,6 +1,5 @@
 #include "features/skills/ghostgods/GhostGodManager.h"
 
-#include "app/AppGlobal.h"
 #include "com/com_ghost_god.pb.h"
 #include "data/DataManager.h"
 #include "data/data_ghost_god_grade_exp.pb.h"
@@ -11,7 +10,7 @@
 
 bool GhostGodManager::IsCardCanStarUp(const Proto::Com::GhoestGodBaseInfo& ghost) {
   auto row = DataManager::Instance()->GetGhostStarUp(ghost.quailty(), ghost.star());
-  return row && AppGlobal::NetData()->GetGhostChipInfo(ghost.id())->count() >= row->count();
+  return row && Store()->GetGhostChipInfo(ghost.id())->count() >= row->count();
 }
 
 bool GhostGodManager::IsCardCanLevelUp(const Proto::Com::GhoestGodBaseInfo& ghost) {
@@ -22,12 +21,12 @@ bool GhostGodManager::IsCardCanLevelUp(const Proto::Com::GhoestGodBaseInfo& ghos
   auto next = tables->GetGhostGodExp(level);
   auto food = tables->GetItemInfo(kFood);
   if (!quality || level >= quality->max_level() || !next || !food) return false;
-  return AppGlobal::NetData()->GetRoleBagItemNumByDataId(kFood) * food->effect_value() >=
+  return Store()->GetRoleBagItemNumByDataId(kFood) * food->effect_value() >=
          next->exp() - static_cast<int32>(ghost.cur_exp());
 }
 
 static bool Any(bool (*can)(const Proto::Com::GhoestGodBaseInfo&)) {
-  return std::ranges::any_of(AppGlobal::NetData()->GhostGodList(), [can](auto& ghost) { return can(*ghost); });
+  return std::ranges::any_of(Store()->GhostGodList(), [can](auto& ghost) { return can(*ghost); });
 }
 bool GhostGodManager::IsAnyCardCanStarUp() { return Any(&IsCardCanStarUp); }
 bool GhostGodManager::IsAnyCardCanLevelUp() { return Any(&IsCardCanLevelUp); }

@@ -1,6 +1,5 @@
 #include "features/skills/ghostgods/GhostGodScreen.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_ghost_god.pb.h"
@@ -14,6 +13,7 @@
 #include "features/skills/ghostgods/GhostGodInformation.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
 
 using enum GhostGodScreen::GhostGodOptType;
@@ -34,9 +34,9 @@ void GhostGodScreen::OnLoadSuccess() {
 // Some words are others for the second job.
 void GhostGodScreen::InitLanguage() {
   auto& c = *control;
-  const bool isSecond = AppGlobal::NetData()->RoleJob() == static_cast<int32>(RoleTypeIdEnum::Id_1002);
+  const bool isSecond = Store()->RoleJob() == static_cast<int32>(RoleTypeIdEnum::Id_1002);
   auto write = [&](Handle<Label> label, std::string key, bool hasOther = false) {
-    label->SetText(CommonUtil::GetUIText(hasOther && isSecond ? key + "Female" : key));
+    label->SetText(GetUIText(hasOther && isSecond ? key + "Female" : key));
   };
   write(c.lbBtnUse, "uiGhostAttached", true);
   write(c.lbBookAddition, "uiGhostActBonus");
@@ -80,14 +80,14 @@ void GhostGodScreen::HideParentWndBgWidgets() {
 }
 
 void GhostGodScreen::HandleGhostGodHaveClickAction(Shared<Proto::Com::GhoestGodBaseInfo> info) {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   sCurOptGhost = info;
   HideParentWndBgWidgets();
   mInfoPanel->Refreash(info);
   ShowInfoPage(true);
 }
 void GhostGodScreen::HandleGhostGodNoHaveClickAction(Ptr<Data::GhostGodBase> info) {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   sCurOptGhost = nullptr;
   HideParentWndBgWidgets();
   mInfoPanel->Refreash(info);

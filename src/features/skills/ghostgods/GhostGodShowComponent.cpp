@@ -1,9 +1,9 @@
 #include "features/skills/ghostgods/GhostGodShowComponent.h"
 
-#include "app/AppGlobal.h"
 #include "com/com_ghost_god.pb.h"
 #include "core/ExUIEvent.h"
 #include "core/Logger.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/data_ghost_god_base.pb.h"
 #include "engine/ui/Widgets.h"
@@ -39,7 +39,7 @@ void GhostGodShowComponent::UpdateInfo() {
   if (sp_quality) ShowOnly(qualityEffs, templetInfo->init_quailty() - 1);
   SetGhostGodPic(sp_head, templetInfo->head_icon());
   SetGhostGodPicTemp(sp_property, DataManager::GetGhostPropertySprite(templetInfo->property_type()));
-  SetTxt(lbl_name, DataManager::GetLanguageText(templetInfo->name()));
+  SetTxt(lbl_name, GetUIText(templetInfo->name()));
   if (instanceInfo) {
     SetTxt(lbl_level, static_cast<int32>(instanceInfo->level()));
     Show(lbl_level, true);
@@ -50,7 +50,7 @@ void GhostGodShowComponent::UpdateInfo() {
 
 void GhostGodShowComponent::UpdateChipInfo() {
   if (!lbl_chip && !sli_chip) return;
-  const int32 have = AppGlobal::NetData()->GetGhostChipInfo(templetInfo->id())->count();
+  const int32 have = Store()->GetGhostChipInfo(templetInfo->id())->count();
   const int32 need = std::max(templetInfo->chip_to_ghost_value(), 1);
   SetTxt(lbl_chip, std::to_string(have) + "/" + std::to_string(need));
   if (sli_chip) sli_chip->SetValue(static_cast<float>(have) / static_cast<float>(need));
@@ -73,6 +73,6 @@ void GhostGodShowComponent::OnClickGhostGodItem() {
 
 void GhostGodShowComponent::OnClickGetGhostGod() {
   if (!templetInfo) return;
-  if (AppGlobal::NetData()->GetGhostChipInfo(templetInfo->id())->count() >= templetInfo->chip_to_ghost_value())
+  if (Store()->GetGhostChipInfo(templetInfo->id())->count() >= templetInfo->chip_to_ghost_value())
     CClientSendMessage::SendGhostGodChipToGhotsReq(templetInfo->id());
 }

@@ -1,6 +1,5 @@
 #include "features/skills/talents/SkillBranchControl.h"
 
-#include "app/AppGlobal.h"
 #include "core/ExUIEvent.h"
 #include "features/skills/SkillLinkScreen.h"
 #include "features/skills/talents/SkillLeafDetail.h"
@@ -42,7 +41,7 @@ void SkillBranchControl::Awake() {
 
 void SkillBranchControl::OnEnable() {
   if (leafs.empty()) return;
-  const int32 remembered = AppGlobal::NetData()->CurLeafSkillSelect;
+  const int32 remembered = Store()->CurLeafSkillSelect;
   Handle<SkillLeafRootItem> item = CenterItem;
   if (remembered != 0 || !item) {
     auto start = std::ranges::find_if(leafs, [=](auto& leaf) { return leaf && leaf->DataId() == remembered; });
@@ -67,7 +66,7 @@ void SkillBranchControl::BtnInfo(Handle<SkillLeafRootItem> item) {
 }
 
 void SkillBranchControl::SetCurId(int32 leaf) {
-  if (curId_ != leaf) curId_ = AppGlobal::NetData()->CurLeafSkillSelect = leaf;
+  if (curId_ != leaf) curId_ = Store()->CurLeafSkillSelect = leaf;
   if (leaf == 0) return;
   updateLeafDetail(leaf);
   for (auto& item : leafs)

@@ -1,9 +1,9 @@
 // What can be done with the leaf that a panel shows. The panel is filled again when the server has answered.
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
 #include "core/TimerBehaviour.h"
+#include "core/common/Language.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/DropRecords.h"
@@ -26,15 +26,11 @@ namespace {
 
 constexpr int32 kSkillMaterial = 9001;
 
-Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
 Handle<SkillLinkScreen> Links() { return GameUIRoots::Get<SkillLinkScreen>(); }
-std::string Text(const std::string& key, const std::vector<std::string>& args = {}) {
-  return DataManager::GetLanguageText(key, args);
-}
 void Play(UISoundID sound) { SoundManager::PlayUISound(sound); }
 void Ask(const std::string& text, Action<> yes) {
-  Play(UISoundID::BtnNormalClick);
-  GameUIRoots::ShowDialogEx(Text("uiPopDialogTips"), text, PopDlgStyle::PS_YESNO, std::move(yes));
+  Click();
+  GameUIRoots::ShowDialogEx(GetUIText("uiPopDialogTips"), text, PopDlgStyle::PS_YESNO, std::move(yes));
 }
 
 // For a second, from its start if it is running.
@@ -138,7 +134,7 @@ void SkillLeafDetail::OnClickUpgradeNotEnough() {
 
 void SkillLeafDetail::OnClickRestoreSkill() {
   if (Store()->GetSkillLevel(curId, false) <= 1) return Refuse("UISkillDetail_SkillNoReset");
-  Ask(Text("UISkillDetail_SkillReset"), On<&SkillLeafDetail::DoRestoreSkill>(this));
+  Ask(GetUIText("UISkillDetail_SkillReset"), On<&SkillLeafDetail::DoRestoreSkill>(this));
 }
 void SkillLeafDetail::DoRestoreSkill() {
   Play(UISoundID::SkillResset);
@@ -151,12 +147,12 @@ void SkillLeafDetail::DoRestoreSkill() {
 
 void SkillLeafDetail::OnClickLoadingSkill() {
   if (tData->layer() != 0 && Store()->GetExistLapping(tData->skill_equip(), tData->layer()))
-    return Ask(Text("UISkillDetail_SkillChange"), On<&SkillLeafDetail::OnClickLoadingSkill_2>(this));
+    return Ask(GetUIText("UISkillDetail_SkillChange"), On<&SkillLeafDetail::OnClickLoadingSkill_2>(this));
   const int32 style = tData->skill_type(), job = Store()->RoleJobId();
   if (style == 0 || style == Store()->JobSkillType()) return OnClickLoadingSkill_2();
   auto tables = DataManager::Instance();
-  Ask(Text("UISkillDetail_JobChange",
-           {tables->GetJobName(job, Store()->JobSkillType()), tables->GetJobName(job, style), Text(tData->name())}),
+  Ask(GetUIText("UISkillDetail_JobChange", {tables->GetJobName(job, Store()->JobSkillType()),
+                                            tables->GetJobName(job, style), GetUIText(tData->name())}),
       [style] { Store()->ChangeJob(style); });
 }
 
@@ -173,12 +169,12 @@ void SkillLeafDetail::OnClickLoadingSkill_2() {
 }
 
 void SkillLeafDetail::OnClickReplaceSkill2() {
-  Play(UISoundID::BtnNormalClick);
+  Click();
   auto screen = Links();
   if (!screen || !screen->skillSoul) return;
   const int32 link = screen->skillSoul->skillLinkID;
   if (tData->skill_equip() != link)
-    return Tip("UISkillDetail_SetSkillType", {Text(link == 1 ? "UISkillDetail_Light" : "UISkillDetail_Heavy")});
+    return Tip("UISkillDetail_SetSkillType", {GetUIText(link == 1 ? "UISkillDetail_Light" : "UISkillDetail_Heavy")});
   if (screen->skillSoul->leafid == curId) return Tip("UISkillDetail_SkillHaveSet");
   OnClickLoadingSkill();
   screen->OnClickCloseSkillDetail();
@@ -194,7 +190,7 @@ void SkillLeafDetail::OnClickUnLoadSkill() {
 }
 
 void SkillLeafDetail::OpenTree(bool isChangeSkill) {
-  Play(UISoundID::BtnNormalClick);
+  Click();
   auto screen = Links();
   if (!screen) return;
   screen->ShowSkillBagPanel(curId, isChangeSkill);

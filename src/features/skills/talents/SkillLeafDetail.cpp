@@ -6,6 +6,7 @@
 #include "battle/unit/UnitRoleInfo.h"
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "core/common/Pictures.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
@@ -30,11 +31,7 @@
 #include "ui/redpoints/RedPointManager.h"
 #include "ui/widgets/Prices.h"
 
-static Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
 static Handle<SkillLinkScreen> Links() { return GameUIRoots::Get<SkillLinkScreen>(); }
-static std::string Text(const std::string& key, const std::vector<std::string>& args = {}) {
-  return DataManager::GetLanguageText(key, args);
-}
 static bool CanTrain() { return DataManager::Instance()->IsFunctionOpen(FunctionType::SkillUpResetOpen); }
 
 void SkillLeafDetail::Fields(FieldList& f) {
@@ -66,13 +63,9 @@ void SkillLeafDetail::Awake() {
 }
 
 std::string SkillLeafDetail::GetSkillTypeText(int32 skillType) {
-  return Text(skillType == 1   ? "UISkillDetail_SkillLight"
-              : skillType == 2 ? "UISkillDetail_SkillHeight"
-                               : "UISkillDetail_SkillCommon");
-}
-Handle<SkillLeafRootItem> SkillLeafDetail::GetSkillLeafRootItemByID(int32 leaf) {
-  auto screen = Links();
-  return screen ? screen->GetSkillLeafRootItemByID(leaf) : nullptr;
+  return GetUIText(skillType == 1   ? "UISkillDetail_SkillLight"
+                   : skillType == 2 ? "UISkillDetail_SkillHeight"
+                                    : "UISkillDetail_SkillCommon");
 }
 
 // ---- Filling it
@@ -92,7 +85,7 @@ void SkillLeafDetail::UpdateInfo(int32 leafid, int32 skillLevel, bool needUpdate
     Show(skillHunTipsBg, shown.isSwitched);
   }
   ItemShowCompent::SetItemIcon(spSkillIcon, IconRes(*tData));
-  lbLeafName->SetText(Text(tData->name()));
+  lbLeafName->SetText(GetUIText(tData->name()));
   lbLeafType->SetText(GetSkillTypeText(tData->skill_equip()));
   ShowLevel(skillLevel);
   const bool canUp =
@@ -143,7 +136,7 @@ void SkillLeafDetail::ShowPicture() {
 }
 
 void SkillLeafDetail::ShowStats() {
-  if (tData->unlock_pre_id() != 0) return lbSkillLeafDes->SetText(Text(tData->desc()));
+  if (tData->unlock_pre_id() != 0) return lbSkillLeafDes->SetText(GetUIText(tData->desc()));
   const EntryAdd less = OwnSkillCdLess();
   SkillAtrs sum = GetSkillAtrs(*tData, Store()->GetSkillLevel(tData->leaf_id(), true), less, true);
   for (auto& part : Split(tData->skill_des_leafs(), ',')) {
@@ -161,7 +154,7 @@ void SkillLeafDetail::ShowStats() {
   lbCD->SetText(seconds);
   SetTxt(lbMP, sum.sp_expend);
   Show(goSkillDes, true);
-  lbSkillLeafDes->SetText(Text(tData->desc(), {hurt}));
+  lbSkillLeafDes->SetText(GetUIText(tData->desc(), {hurt}));
   if (auto view = goSkillDes->GetAbove<ScrollView>()) view->ResetPosition();
 }
 
@@ -194,10 +187,10 @@ void SkillLeafDetail::ShowChange() {
   auto place = Links()->skillSoul;
   const bool isOfLink = place && tData->skill_equip() == place->skillLinkID;
   Show(btnReplaceSkill2->spIcon, isOfLink && IsFree());
-  SetTxt(btnReplaceSkill2->lbTxt, Text(!isOfLink       ? "UISkillDetail_WeaponErroe"
-                                       : !IsFree()     ? "UISkillDetail_HaveSet"
-                                       : place->leafid ? "UISkillDetail_Change"
-                                                       : "UISkillDetail_Set"));
+  SetTxt(btnReplaceSkill2->lbTxt, GetUIText(!isOfLink       ? "UISkillDetail_WeaponErroe"
+                                            : !IsFree()     ? "UISkillDetail_HaveSet"
+                                            : place->leafid ? "UISkillDetail_Change"
+                                                            : "UISkillDetail_Set"));
 }
 
 void SkillLeafDetail::ShowUpgrade(bool showBtn) {

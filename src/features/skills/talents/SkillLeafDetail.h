@@ -16,7 +16,6 @@ class SkillLeafDetail final : public Component {
   void UpdateInfo(int32 leafid, int32 skillLevel, bool needUpdatetData, int32 soulCoreId, bool showBtn,
                   int32 soulCoreStarlv);
   static std::string GetSkillTypeText(int32 skillType);
-  static Handle<SkillLeafRootItem> GetSkillLeafRootItemByID(int32 leaf);  // of the open screen
 
   static float getHurt(const std::string& name);  // of a described damage, with the role's attributes
   int32 GetLevelUpCostId(int32 level) const;

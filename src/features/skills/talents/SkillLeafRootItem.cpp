@@ -1,6 +1,5 @@
 #include "features/skills/talents/SkillLeafRootItem.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
@@ -8,6 +7,7 @@
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/data_skill_tree.pb.h"
 #include "data/rows/Icons.h"
@@ -29,12 +29,8 @@ namespace {
 
 constexpr int32 kEveryStyle = 3, kNever = 100;  // job_sign of a leaf; a level that nobody reaches
 
-Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
 Handle<SkillLinkScreen> Links() { return GameUIRoots::Get<SkillLinkScreen>(); }
 RedPoint<int32>& Points() { return RedPointManager::Instance()->SkillRedPointState(); }
-std::string Text(const std::string& key, const std::vector<std::string>& args = {}) {
-  return DataManager::GetLanguageText(key, args);
-}
 bool IsChangeSkill() {
   auto screen = Links();
   return screen && screen->treeScreen && screen->treeScreen->isChangeSkill;
@@ -100,7 +96,7 @@ void SkillLeafRootItem::UpdateSelecedInfo(int32 selectedId) {
 
 void SkillLeafRootItem::onPress() {
   branchControl->BtnInfo(this);
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
 }
 
 // ---- The usual one
@@ -182,8 +178,8 @@ void SkillLeafItem::CheckLockState() {
   if (spLine) spLine->spriteName = locked ? "Pic_Line_Dark" : "Pic_Line_Light";
   Show(level, !locked && row->skill_tab() != 0);
   if (locked)
-    lbLocked->SetText(needed >= kNever ? Text("UISkillItem_NotOpen")
-                                       : Text("UISkillItem_NotOpen", {std::to_string(needed)}));
+    lbLocked->SetText(needed >= kNever ? GetUIText("UISkillItem_NotOpen")
+                                       : GetUIText("UISkillItem_NotOpen", {std::to_string(needed)}));
 }
 
 void SkillLeafItem::onPress() {
@@ -195,7 +191,7 @@ void SkillLeafItem::onPress() {
                ? Tip("UISkillItem_NotOpen")
                : Tip("UISkillItem_LevelFunOpen", {std::to_string(row->unlock_level())});
   }
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   if (redPoint && redPoint->ActiveSelf()) {
     Points().RemovePoint(row->leaf_id(), SkillRedPointType::UnlockSkill);
     MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_UpdateMaincityRedPoint, 0);

@@ -61,7 +61,7 @@ EntryAdd OwnSkillCdLess() {
 }
 
 ShownLeaf ShownLeafOf(int32 leafId, int32 soulCoreId, int32 soulCoreStar) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto tables = DataManager::Instance();
   const int32 job = store->RoleJobId(), style = store->JobSkillType();
   auto row = tables->GetSkillLeafById(leafId, job, style);

@@ -1,9 +1,9 @@
 #include "features/skills/talents/SkillTreeScreen.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "core/common/Pictures.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
@@ -28,10 +28,6 @@ namespace {
 constexpr float kBg1Move = 0.3f, kBg2Move = 0.1f;  // how far the layers behind go along
 constexpr int32 kCharacterTab = 5;                 // of the leaf that stands for a style
 
-Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
-std::string Text(const std::string& key, const std::vector<std::string>& args = {}) {
-  return DataManager::GetLanguageText(key, args);
-}
 Ptr<Data::SkillTree> CharacterLeaf() {
   return DataManager::Instance()->GetSkillLeafByType(Store()->RoleJobId(), Store()->JobSkillType(), kCharacterTab);
 }
@@ -88,13 +84,13 @@ void SkillTreeScreen::PrepareJob(int32 style, FunctionType function) {
     BindClick(toggle, Action<Handle<SceneObject>>(this, [this, style](auto) { ChangeJob(style); }));
     return;
   }
-  std::string caption = Text("UISkillItem_NotOpen");
+  std::string caption = GetUIText("UISkillItem_NotOpen");
   if (!isUnlocked) {
-    tip = Text("UISkillItem_NeedItemUnlock");
+    tip = GetUIText("UISkillItem_NeedItemUnlock");
   } else {
     auto row = DataManager::Instance()->GetFunctionOpen(function);
     if (row && row->role_level() >= 0 && row->role_level() < 100)
-      caption = Text("UISkillItem_NotOpen", {std::to_string(row->role_level())});
+      caption = GetUIText("UISkillItem_NotOpen", {std::to_string(row->role_level())});
     else
       tip = caption;
   }
@@ -115,8 +111,8 @@ void SkillTreeScreen::ShowJob() {
 void SkillTreeScreen::ChangeJob(int32 style) {
   if (style == Store()->JobSkillType()) return;
   auto nameOf = [](int32 style) { return DataManager::Instance()->GetJobName(Store()->RoleJobId(), style); };
-  GameUIRoots::ShowDialogEx(Text("uiPopDialogTips"),
-                            Text("UISkillLink_JobChange", {nameOf(Store()->JobSkillType()), nameOf(style)}),
+  GameUIRoots::ShowDialogEx(GetUIText("uiPopDialogTips"),
+                            GetUIText("UISkillLink_JobChange", {nameOf(Store()->JobSkillType()), nameOf(style)}),
                             PopDlgStyle::PS_YESNO, [style] { Store()->ChangeJob(style); });
   CloseDetail(nullptr);
 }

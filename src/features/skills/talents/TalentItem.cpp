@@ -1,9 +1,9 @@
 #include "features/skills/talents/TalentItem.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/data_top_available.pb.h"
@@ -24,10 +24,7 @@ namespace {
 constexpr Color kDimmed{0.35f, 0.35f, 0.35f, 1}, kCost{244 / 255.0f, 166 / 255.0f, 81 / 255.0f, 1};
 
 Ptr<TopTreeDataMgr> Talents() { return TopTreeDataMgr::Instance(); }
-std::string Text(const std::string& key, const std::vector<std::string>& args = {}) {
-  return DataManager::GetLanguageText(key, args);
-}
-int32 Points() { return AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(TopTreeDataMgr::kTalentPoint); }
+int32 Points() { return Store()->GetRoleBagItemVoQtyByDataId(TopTreeDataMgr::kTalentPoint); }
 
 std::vector<Ptr<Data::TopAvailable>> NeedsOf(const Data::TopAvailable& talent) {
   std::vector<Ptr<Data::TopAvailable>> needs;
@@ -119,9 +116,9 @@ int32 TalentDetail::Level() const { return Talents()->GetTopTalentLevel(talent_-
 
 void TalentDetail::RefreshUI(Ptr<Data::TopAvailable> talent) {
   talent_ = talent;
-  lbLeafName->SetText(Text(talent->top_available_name()));
+  lbLeafName->SetText(GetUIText(talent->top_available_name()));
   lbLeafLevel->SetText(std::to_string(Level()) + "/" + std::to_string(talent->level_max()));
-  lbLeafType->SetText(Text(talent->is_activation() ? "uiToptree_lbActive" : "uiToptree_lbPassive"));
+  lbLeafType->SetText(GetUIText(talent->is_activation() ? "uiToptree_lbActive" : "uiToptree_lbPassive"));
   icon->spriteName = talent->icon();
   ShowNeeds();
   ShowButtons();
@@ -132,11 +129,11 @@ void TalentDetail::ShowNeeds() {
   const auto needs = NeedsOf(*talent_);
   const bool withIcons = !needs.empty() && Level() < 1;
   Show(needTalentObj, withIcons);
-  if (needs.empty()) return lbLeafNeed->SetText(Text("TalentDetail_lbNeedNothing"));
+  if (needs.empty()) return lbLeafNeed->SetText(GetUIText("TalentDetail_lbNeedNothing"));
   TransformExtension::DestroyAllChild(needGrid->object);
   std::vector<std::string> names;
   for (auto& need : needs) {
-    names.push_back(Text(need->top_available_name()) + "Lv." + std::to_string(need->level_max()));
+    names.push_back(GetUIText(need->top_available_name()) + "Lv." + std::to_string(need->level_max()));
     if (withIcons) AddChild(needGrid->object, needTalent)->RefershTalentDetailNeedUI(*need);
   }
   lbLeafNeed->SetText(Join(names, "、"));
@@ -172,7 +169,7 @@ void TalentDetail::ShowButtons() {
   if (canLevel_ > 1) {
     BindClick(BtnUpgradeX5, On<&TalentDetail::BtnUpgradeClickX5>(this));
     SetTxt(UpgradeCostX5, total);
-    LbUpgradeX5->SetText(Text("uiToptree_BtnBtnUpgradeS", {std::to_string(canLevel_)}));
+    LbUpgradeX5->SetText(GetUIText("uiToptree_BtnBtnUpgradeS", {std::to_string(canLevel_)}));
   }
   btnGrid->Reposition();
 }
@@ -192,7 +189,7 @@ void TalentDetail::ShowEntries() {
         continue;
       }
       auto line = AddChild(entryTable->object, entryFuncItem);
-      line->SetText(Text(texts[i++], {ToText(DataManager::Instance()->GetEntryMaxValue(entry))}));
+      line->SetText(GetUIText(texts[i++], {ToText(DataManager::Instance()->GetEntryMaxValue(entry))}));
       if (isIdle) line->color = Color::red;
     }
     entryTable->RepositionLater();

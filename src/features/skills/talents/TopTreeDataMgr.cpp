@@ -1,6 +1,5 @@
 #include "features/skills/talents/TopTreeDataMgr.h"
 
-#include "app/AppGlobal.h"
 #include "com/com_item.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
@@ -47,9 +46,6 @@ int32 TopTreeDataMgr::GetTopTreeAllLevel(int32 treeId) const {
   return sum;
 }
 
-int32 TopTreeDataMgr::GetTalentNumDepleteByID(int32 talentId) const {
-  return GetTalentNumDepleteByID(*Tables()->GetTopAvailableByid(talentId));
-}
 int32 TopTreeDataMgr::GetTalentNumDepleteByID(const Data::TopAvailable& talent) const {
   int32 sum = 0;
   for (int32 level = 1; level <= GetTopTalentLevel(talent.id()); level++) {
@@ -86,7 +82,7 @@ void TopTreeDataMgr::GetTopTreeEntry(EntryMap* topTreeEntry, EntryMap* entries) 
 
 // ---- What the server says
 
-void TopTreeDataMgr::RefreshEntry() { AppGlobal::NetData()->UpdateRoleAttrs(); }
+void TopTreeDataMgr::RefreshEntry() { Store()->UpdateRoleAttrs(); }
 
 void TopTreeDataMgr::HandleGetTopTreeInfoRes(Shared<Proto::CS::GetTopTreeInfoRes> reply) {
   for (auto& entry : reply->infos()) levels_[entry.key()] = entry.value().level();

@@ -22,7 +22,6 @@ class TopTreeDataMgr {
   bool IsTopTalentMaxLevel(int32 id) const;
   bool GetTopTalentActive(int32 id) const;  // all that it asks for are at their limit
   int32 GetTopTreeAllLevel(int32 treeId) const;
-  int32 GetTalentNumDepleteByID(int32 talentId) const;  // points spent on it
   int32 GetTalentNumDepleteByID(const Data::TopAvailable& talent) const;
   int32 GetTalentNumDepleteByTreeID(int32 treeId) const;
   int32 GetUpgreadCostCount(int32 upgradeId, int32 level) const;  // points for the level after it

@@ -1,6 +1,5 @@
 #include "features/skills/talents/TopTreePanel.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_item.pb.h"
@@ -8,6 +7,7 @@
 #include "content/ResourceManager.h"
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
+#include "core/common/Language.h"
 #include "core/common/Pictures.h"
 #include "data/DataManager.h"
 #include "data/data_top_available.pb.h"
@@ -31,9 +31,6 @@ constexpr const char* kBright = "[F9EDB9]";
 constexpr const char* kPale = "[D19C6A]";
 
 Ptr<TopTreeDataMgr> Talents() { return TopTreeDataMgr::Instance(); }
-std::string Text(const std::string& key, const std::vector<std::string>& args = {}) {
-  return DataManager::GetLanguageText(key, args);
-}
 bool HasRedPoint(int32 tree) {
   auto points = RedPointManager::Instance();
   const bool marks[] = {points->TalentTree_1, points->TalentTree_2, points->TalentTree_3, points->TalentTree_4};
@@ -60,10 +57,10 @@ void HomeTopTreeItem::RefreshUI(Ptr<Data::TopAvailableTree> tree) {
   progressCur->SetText((level > 0 ? kBright : kPale) + std::to_string(level));
   ShowTalents();
 
-  isLockTree_ = AppGlobal::NetData()->RoleBaseInfo->top_level() < tree->unlock_level();
+  isLockTree_ = Store()->RoleBaseInfo->top_level() < tree->unlock_level();
   for (auto& part : {checkBtn, progressMax->object, title->object, icon->object, uiGrid}) Show(part, !isLockTree_);
   Show(lockLb, isLockTree_);
-  if (isLockTree_) lockLb->SetText(Text("uiToptree_TipUnLockTopLevel", {std::to_string(tree->unlock_level())}));
+  if (isLockTree_) lockLb->SetText(GetUIText("uiToptree_TipUnLockTopLevel", {std::to_string(tree->unlock_level())}));
   BindClick(checkBtn, On<&HomeTopTreeItem::CheckClick>(this));
   BindClick(object, On<&HomeTopTreeItem::OpenTopTreeInfoPanel>(this));
   Show(redPoint, HasRedPoint(tree->id()));
@@ -117,7 +114,7 @@ void HomeTopTreeItem::OpenTopTreeInfoPanel() {
     Tip("uiLock");
     return SoundManager::PlayUISound(UISoundID::ClickLockTopTree);
   }
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   if (auto screen = GameUIRoots::Get<SkillLinkScreen>())
     screen->control->topTreePanel->OpenTopTreeInfo(topAvailableTree_);
 }
@@ -176,8 +173,8 @@ void TopTreePanel::UpgradeTopTree() {
 void TopTreePanel::OpenTopTreeInfo(Ptr<Data::TopAvailableTree> tree) {
   Talents()->OpenTopTreeInfo = tree;
   RefreshTopTreeUI(tree, false);
-  TittleBar::ShowTittleNew(true, On<&TopTreePanel::CloseTopTreeInfo>(this), Text(tree->top_tree_name()), 1000, 3, false,
-                           {TittleConType::gem, TittleConType::coin, TittleConType::talentNum});
+  TittleBar::ShowTittleNew(true, On<&TopTreePanel::CloseTopTreeInfo>(this), GetUIText(tree->top_tree_name()), 1000, 3,
+                           false, {TittleConType::gem, TittleConType::coin, TittleConType::talentNum});
   if (auto screen = GameUIRoots::Get<SkillLinkScreen>()) Show(screen->control->LeftArea, false);
   Show(home, false);
   Show(topTreeInfo, true);
@@ -201,8 +198,8 @@ void TopTreePanel::ShowTips() {
 }
 
 void TopTreePanel::RefreshTopTreeUI(Ptr<Data::TopAvailableTree> tree, bool upgreade) {
-  talentNumTip->SetText(Text("uiToptree_lbUseTalentNum",
-                             {"[f7e5be]" + std::to_string(Talents()->GetTalentNumDepleteByTreeID(tree->id()))}));
+  talentNumTip->SetText(GetUIText("uiToptree_lbUseTalentNum",
+                                  {"[f7e5be]" + std::to_string(Talents()->GetTalentNumDepleteByTreeID(tree->id()))}));
   auto& cells = Talents()->TalentItems;
   if (!upgreade) {
     openTopAvailableTree_ = tree;
@@ -233,7 +230,7 @@ void TopTreePanel::RefreshTopTreeInfoByCheckTree() {
 }
 
 void TopTreePanel::CheckClick() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   if (openTopAvailableTree_ && openTopAvailableTree_->id() != Talents()->CheckTopTree())
     CClientSendMessage::SendSetCheckTopTreeReq(openTopAvailableTree_->id());
 }
@@ -257,12 +254,12 @@ void TopTreePanel::RefreshAttShow() {
   Talents()->GetTopTreeEntry(&entries, nullptr);
   for (auto& [id, entry] : entries)
     if (auto row = DataManager::Instance()->GetTopAvailableUpgradeByEntryid(std::to_string(id)))
-      AddChild(attTable->object, attItem)->SetText(Text(row->entry_desc(), {std::to_string(entry->val())}));
+      AddChild(attTable->object, attItem)->SetText(GetUIText(row->entry_desc(), {std::to_string(entry->val())}));
   Show(attItem, false);
   attTable->Reposition();
 }
 
 void TopTreePanel::BtnHelpClick() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   GameUIRoots::ShowHelperDialog("18");
 }

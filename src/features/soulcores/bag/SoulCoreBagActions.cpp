@@ -1,5 +1,4 @@
 // What can be done with the selected soul core, and the questions before it.
-#include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
@@ -28,7 +27,6 @@
 
 using enum SoulCorepBagPanelType;
 
-static void Click() { SoundManager::PlayUISound(UISoundID::BtnNormalClick); }
 void SoulCoreBagScreen::BindActions() {
   auto& c = *control;
   auto opens = [this](SoulCorepBagPanelType panel) {
@@ -57,7 +55,7 @@ void SoulCoreBagScreen::OnClickProtect() {
   const bool isProtected = !core->sInfo->protect;
   control->btnSoulCoreProtect->SetValue(isProtected);
   CClientSendMessage::SendSoulcoreProtectReq(core->sInfo->Id, isProtected);
-  AppGlobal::NetData()->HandleRoleSoulCoreProtected(core->sInfo->Id, isProtected);
+  Store()->HandleRoleSoulCoreProtected(core->sInfo->Id, isProtected);
 }
 
 // ---- Resolving
@@ -66,7 +64,7 @@ void SoulCoreBagScreen::OnClickResolve() {
   constexpr int32 kOfValue = 3;
   auto core = mSoulCoreBagInfo->mItemInfo;
   if (core->sInfo->protect) return Refuse("SoulCoreResolveProtect");
-  if (AppGlobal::NetData()->IsSoulCoreWearInSkillById(core->sInfo->Id)) return Refuse("SoulcoreResolveOnEquip");
+  if (Store()->IsSoulCoreWearInSkillById(core->sInfo->Id)) return Refuse("SoulcoreResolveOnEquip");
   Click();
   if (core->sData->quality() < kOfValue) return PreviewResolve(core);
   SoulCoreResolveWarning({this, [this, core] { PreviewResolve(core); }}, {core});
@@ -133,7 +131,7 @@ void SoulCoreBagScreen::CloseBoxes(bool isByPlayer) {
 // ---- Growing
 
 void SoulCoreBagScreen::OpenPanel(SoulCorepBagPanelType panel) {
-  AppGlobal::NetData()->soulCoreSelect = Selected();
+  Store()->soulCoreSelect = Selected();
   mSoulCoreCultivate->ShowCultivatePanel(panel);
 }
 
@@ -150,8 +148,8 @@ void SoulCoreBagScreen::OnClickStar(SoulCorepBagPanelType panel) {
   const auto gate = std::ranges::find(kGates, panel, &Gate::panel);
   if (gate != std::end(kGates)) {
     auto tables = DataManager::Instance();
-    if (!ExFunctionOpen::CheckFunctionOpen(gate->function, DataManager::GetLanguageText(gate->closed), true)) return;
-    auto& role = *AppGlobal::NetData()->RoleBaseInfo;
+    if (!ExFunctionOpen::CheckFunctionOpen(gate->function, GetUIText(gate->closed), true)) return;
+    auto& role = *Store()->RoleBaseInfo;
     int32 level = 0, topLevel = 0;
     if (gate->level &&
         !tables->IsSoulcoreStarOpen(Selected()->sInfo->StarLv + 1, role.level(), role.top_level(), level, topLevel)) {
@@ -167,7 +165,7 @@ void SoulCoreBagScreen::OnClickStar(SoulCorepBagPanelType panel) {
 
 void SoulCoreBagScreen::OnClickFuse() {
   Click();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (!store->showFuseWarning()) return OpenPanel(SoulCoreFuse);
   auto never = control->fuseWarning->tgDontShow;
   ShowBox(control->fuseWarning, {this, [this] { OpenPanel(SoulCoreFuse); }});
@@ -181,7 +179,7 @@ void SoulCoreBagScreen::OnClickFuse() {
 }
 
 void SoulCoreBagScreen::OnClickMultiResolve() {
-  if (AppGlobal::NetData()->CurrentSoulCoreBagNum() < 1) return Refuse("PushTipNoCanResolveSoulcore");
+  if (Store()->CurrentSoulCoreBagNum() < 1) return Refuse("PushTipNoCanResolveSoulcore");
   Click();
   mSoulCoreCultivate->ShowCultivatePanel(SoulCoreMultiResolve);
 }

@@ -1,9 +1,9 @@
 #include "features/soulcores/bag/SoulCoreBagBreach.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/data_soulcore.pb.h"
 #include "data/data_soulcore_starup.pb.h"
@@ -41,8 +41,8 @@ bool SoulCoreBagBreach::HasRedPoint() const {
   return RedPointManager::Instance()->SoulCoreRedPointState().CheckPoint(Grown()->sInfo->Id,
                                                                          SoulCoreRedPointPos::EquipSoulCoreCanUpgrade);
 }
-void SoulCoreBagBreach::Offer() { AppGlobal::NetData()->LstSoulCoreOrderAssistBreachRefresh(lstChooseItems); }
-void SoulCoreBagSublimation::Offer() { AppGlobal::NetData()->LstSoulCoreOrderAssistSublimationRefresh(lstChooseItems); }
+void SoulCoreBagBreach::Offer() { Store()->LstSoulCoreOrderAssistBreachRefresh(lstChooseItems); }
+void SoulCoreBagSublimation::Offer() { Store()->LstSoulCoreOrderAssistSublimationRefresh(lstChooseItems); }
 
 void SoulCoreBagBreach::SetUp() {
   auto& c = *mControl;
@@ -56,9 +56,9 @@ void SoulCoreBagBreach::SetUp() {
   BindClick(c.btnBreachSure, On<&SoulCoreBagBreach::OnClickBreachSure>(this));
   BindClick(c.btnBreachSureNoChoose, On<&SoulCoreBagBreach::OnClickBreachSureNoChoose>(this));
   const Words& words = Says();
-  SetTxt(c.lbSoulcoreTitle, DataManager::GetLanguageText(words.title));
-  SetTxt(c.lbBreachSure, DataManager::GetLanguageText(words.sure));
-  SetTxt(c.lbBreachSureNoChoose, DataManager::GetLanguageText(words.sure));
+  SetTxt(c.lbSoulcoreTitle, GetUIText(words.title));
+  SetTxt(c.lbBreachSure, GetUIText(words.sure));
+  SetTxt(c.lbBreachSureNoChoose, GetUIText(words.sure));
 }
 
 // A star asks for groups of cores; each has one place.
@@ -107,7 +107,7 @@ bool SoulCoreBagBreach::SelectItem(int32 id) {
     ShowChoice();
     return false;
   }
-  auto core = AppGlobal::NetData()->GetSoulCoreBagItemVoById(id);
+  auto core = Store()->GetSoulCoreBagItemVoById(id);
   std::optional<size_t> place;  // an empty one, or else the first
   for (size_t i = lstChooseItems.size(); core && i-- > 0;)
     if (Fits(*core, *breachSelectItems_[i]) && (!place || !lstChooseItems[i] || lstChooseItems[*place])) place = i;
@@ -126,16 +126,13 @@ void SoulCoreBagBreach::Put(size_t place, Shared<SoulCoreItemVo> core) {
   breachSelectItems_[place]->UpdateSoulCoreItem(core);
 }
 
-bool SoulCoreBagBreach::IsComplete() const {
-  return !lstChooseItems.empty() && std::ranges::count(lstChooseItems, 0) == 0;
-}
+bool SoulCoreBagBreach::IsComplete() const { return !lstChooseItems.empty() && !Has(lstChooseItems, 0); }
 
 void SoulCoreBagBreach::ShowChoice() {
   auto& c = *mControl;
   const bool isComplete = IsComplete();
   const auto filled = lstChooseItems.size() - static_cast<size_t>(std::ranges::count(lstChooseItems, 0));
-  SetTxt(c.LbCurrNum,
-         DataManager::GetLanguageText(Says().count, {std::to_string(filled), std::to_string(lstChooseItems.size())}));
+  SetTxt(c.LbCurrNum, GetUIText(Says().count, {std::to_string(filled), std::to_string(lstChooseItems.size())}));
   Show(c.btnBreachSure, isComplete);
   Show(c.btnBreachSureNoChoose, !isComplete);
   const int32 next = Grown()->sInfo->StarLv + 1;
@@ -152,11 +149,11 @@ void SoulCoreBagBreach::ShowChoice() {
 // ---- Doing it
 
 void SoulCoreBagBreach::OnClickBreachSure() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   if (IsComplete()) AskThen(On<&SoulCoreBagBreach::Send>(this));
 }
 void SoulCoreBagBreach::OnClickBreachSureNoChoose() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   Tip("PushTipPleasePutCorrectSoulcoreToCost");
 }
 void SoulCoreBagBreach::Send() {

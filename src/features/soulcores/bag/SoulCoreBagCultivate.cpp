@@ -1,10 +1,10 @@
 #include "features/soulcores/bag/SoulCoreBagCultivate.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
 #include "core/TimerBehaviour.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "features/soulcores/SoulCoreItemVo.h"
 #include "features/soulcores/bag/SoulCoreBagCultivateControl.h"
@@ -19,8 +19,6 @@
 using enum SoulCorepBagPanelType;
 using enum SoulCoreSortType;
 using enum SoulCoreSortOrder;
-
-static std::string Text(const char* key) { return DataManager::GetLanguageText(key); }
 
 // ---- Orders of lists
 
@@ -91,7 +89,7 @@ Handle<SoulCoreGrowPanel> SoulCoreBagCultivate::PanelOf(SoulCorepBagPanelType ty
 }
 
 bool SoulCoreBagCultivate::IsGrowing(int32 coreId) const {
-  auto grown = AppGlobal::NetData()->soulCoreSelect;
+  auto grown = Store()->soulCoreSelect;
   return sCultivatePanelType >= SoulCoreUpgrade && sCultivatePanelType <= SoulCoreFuse && grown &&
          grown->sInfo->Id == coreId;
 }
@@ -106,15 +104,15 @@ void SoulCoreBagCultivate::Start() {
   BindClick(c.btnQuickSelect, On<&SoulCoreBagCultivate::OnClickQuickSelect>(this));
   for (size_t i = 0; i < c.tgTypes.size(); i++) {
     BindClick(c.tgTypes[i], Action<Handle<SceneObject>>(this, [this, i](auto) { Choose(i); }));
-    if (i < c.lbTypes.size()) SetTxt(c.lbTypes[i], Text(kTypes[i]));
+    if (i < c.lbTypes.size()) SetTxt(c.lbTypes[i], GetUIText(kTypes[i]));
   }
-  SetTxt(c.lbQuickSelect, Text("UpgradeQuickSelect"));
+  SetTxt(c.lbQuickSelect, GetUIText("UpgradeQuickSelect"));
 }
 
 // ---- Open and closed
 
 void SoulCoreBagCultivate::ShowCultivatePanel(SoulCorepBagPanelType panelType) {
-  TittleBar::ShowTittle(true, On<&SoulCoreBagCultivate::OnClickClose>(this), Text("titlebar_soulcoreCultivate"));
+  TittleBar::ShowTittle(true, On<&SoulCoreBagCultivate::OnClickClose>(this), GetUIText("titlebar_soulcoreCultivate"));
   object->SetActive(true);
   UpdateCultivatePanel(panelType);
 }
@@ -144,14 +142,14 @@ void SoulCoreBagCultivate::OnClickClose(Handle<SceneObject> btn) {
 void SoulCoreBagCultivate::CloseWithTitle() {
   if (!object->ActiveSelf()) return;
   TittleBar::PopCloseNoClick();
-  if (sCultivatePanelType == SoulCoreMultiResolve) TittleBar::SetLittle(Text("titlebar_soulcorebag"));
+  if (sCultivatePanelType == SoulCoreMultiResolve) TittleBar::SetLittle(GetUIText("titlebar_soulcorebag"));
   OnClose();
 }
 void SoulCoreBagCultivate::OnClose() {
   soulCoreBag->CloseBoxes(false);
   if (auto panel = Panel()) Show(panel, false);
   object->SetActive(false);
-  AppGlobal::NetData()->soulCoreSelect = nullptr;
+  Store()->soulCoreSelect = nullptr;
   sCultivatePanelType = None;
 }
 
@@ -159,7 +157,7 @@ void SoulCoreBagCultivate::OnClose() {
 
 void SoulCoreBagCultivate::UpdateBagRows(bool isNeedReposition) {
   auto& rows = *mControl->rows;
-  const int32 count = AppGlobal::NetData()->GetSoulCoreCountByBagType(sBagShowType, sBagSortType);
+  const int32 count = Store()->GetSoulCoreCountByBagType(sBagShowType, sBagSortType);
   if (isNeedReposition)
     rows.ShowFrom(sBagShowType, sCultivatePanelType, count);
   else
@@ -172,43 +170,44 @@ void SoulCoreBagCultivate::Choose(size_t type) {
   const auto shown = static_cast<SoulCoreBagShowType>(static_cast<int32>(SoulCoreBagShowType::Cultivate_All) +
                                                       (isMaterials ? 0 : static_cast<int32>(type)));
   if (shown == sBagShowType && isMaterials == wasMaterials) return SoundManager::PlayUISound(UISoundID::NoClick);
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   sBagShowType = shown;
   if (isMaterials)
     sTempBagSortType = std::exchange(sBagSortType, BagSortType_Functional);
   else if (wasMaterials)
     sBagSortType = sTempBagSortType;
-  AppGlobal::NetData()->LstSoulCoreCultivateOrderAssistSort();
+  Store()->LstSoulCoreCultivateOrderAssistSort();
   UpdateBagRows(true);
 }
 
 void SoulCoreBagCultivate::ShowSort() {
-  SetTxt(mControl->lbSort, Text(SortKey(sBagSortType == BagSortType_Functional ? sTempBagSortType : sBagSortType)));
-  SetTxt(mControl->lbSortOrder, Text(OrderKey(sBagSortOrder)));
+  SetTxt(mControl->lbSort,
+         GetUIText(SortKey(sBagSortType == BagSortType_Functional ? sTempBagSortType : sBagSortType)));
+  SetTxt(mControl->lbSortOrder, GetUIText(OrderKey(sBagSortOrder)));
 }
 void SoulCoreBagCultivate::OnClickSort() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   if (sBagSortType == BagSortType_Functional)
     sTempBagSortType = NextSort(sTempBagSortType);
   else
     sTempBagSortType = sBagSortType = NextSort(sBagSortType);
   ShowSort();
-  AppGlobal::NetData()->LstSoulCoreCultivateOrderAssistSort();
+  Store()->LstSoulCoreCultivateOrderAssistSort();
   UpdateBagRows(true);
 }
 void SoulCoreBagCultivate::OnClickSortOrder() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   sBagSortOrder = OtherOrder(sBagSortOrder);
   ShowSort();
   UpdateBagRows(true);
 }
 void SoulCoreBagCultivate::OnClickQuickSelect() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   mControl->multiResolveControl->Get<SoulCoreBagMultiResolve>()->ShowQualities(true);
 }
 
 Handle<SceneObject> SoulCoreBagCultivate::GuideSortOrder(int32 dataId, bool isFree) {
-  AppGlobal::NetData()->LstBagSoulCoreCultivateOrderAssistSortById(dataId);
+  Store()->LstBagSoulCoreCultivateOrderAssistSortById(dataId);
   sBagSortOrder = BagSortOrder_Positive;
   ShowSort();
   UpdateBagRows(true);

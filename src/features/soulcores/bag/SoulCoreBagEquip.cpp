@@ -1,9 +1,9 @@
 #include "features/soulcores/bag/SoulCoreBagEquip.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "core/common/Pictures.h"
 #include "data/DataManager.h"
 #include "features/skills/SkillLinkScreen.h"
@@ -44,7 +44,7 @@ void SoulCoreBagEquip::Start() {
   BindClick(c.btnSortOrder, On<&SoulCoreBagEquip::OnClickSortOrder>(this));
   for (size_t i = 0; i < c.tgTypes.size(); i++) {
     BindClick(c.tgTypes[i], Action<Handle<SceneObject>>(this, [this, i](auto) { Choose(i); }));
-    if (i < c.lbTypes.size()) SetTxt(c.lbTypes[i], DataManager::GetLanguageText(kTypes[i]));
+    if (i < c.lbTypes.size()) SetTxt(c.lbTypes[i], GetUIText(kTypes[i]));
   }
 }
 
@@ -52,13 +52,11 @@ SoulCoreBagShowType SoulCoreBagEquip::Shown() const {
   return static_cast<SoulCoreBagShowType>(static_cast<int32>(SoulCoreBagShowType::Cultivate_All) +
                                           static_cast<int32>(type_));
 }
-int32 SoulCoreBagEquip::Count() const {
-  return AppGlobal::NetData()->GetSoulCoreCountByBagType(Shown(), List::sBagSortType);
-}
+int32 SoulCoreBagEquip::Count() const { return Store()->GetSoulCoreCountByBagType(Shown(), List::sBagSortType); }
 
 void SoulCoreBagEquip::ShowEquipPanel() {
   auto& c = *mControl;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   object->SetActive(true);
   List::sBagSortType = SoulCoreSortType::BagSortType_Quality;
   List::sBagSortOrder = SoulCoreSortOrder::BagSortOrder_Positive;
@@ -84,8 +82,8 @@ void SoulCoreBagEquip::UpdateBagInfo() {
   const auto cells = mControl->rows->Cells();
   if (cells.empty()) return SoulCoreBagItem::SetSelect(nullptr);
   if (!SoulCoreBagItem::s_SelectBagItem.id) SoulCoreBagItem::SetSelect(cells[0]);
-  mSoulCoreBagInfo->UpdateSoulCoreInfo(
-      AppGlobal::NetData()->GetSoulCoreBagItemVoById(SoulCoreBagItem::s_SelectBagItem.id), SoulCoreEquip);
+  mSoulCoreBagInfo->UpdateSoulCoreInfo(Store()->GetSoulCoreBagItemVoById(SoulCoreBagItem::s_SelectBagItem.id),
+                                       SoulCoreEquip);
 }
 
 void SoulCoreBagEquip::Choose(size_t type) {
@@ -94,18 +92,18 @@ void SoulCoreBagEquip::Choose(size_t type) {
 }
 
 void SoulCoreBagEquip::ShowSort() {
-  SetTxt(mControl->lbSort, DataManager::GetLanguageText(List::SortKey(List::sBagSortType)));
-  SetTxt(mControl->lbSortOrder, DataManager::GetLanguageText(List::OrderKey(List::sBagSortOrder)));
+  SetTxt(mControl->lbSort, GetUIText(List::SortKey(List::sBagSortType)));
+  SetTxt(mControl->lbSortOrder, GetUIText(List::OrderKey(List::sBagSortOrder)));
 }
 void SoulCoreBagEquip::OnClickSort() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   List::sBagSortType = List::NextSort(List::sBagSortType);
   ShowSort();
-  AppGlobal::NetData()->LstSoulCoreCultivateOrderAssistSort();
+  Store()->LstSoulCoreCultivateOrderAssistSort();
   UpdateBagRows();
 }
 void SoulCoreBagEquip::OnClickSortOrder() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   List::sBagSortOrder = List::OtherOrder(List::sBagSortOrder);
   ShowSort();
   UpdateBagRows();
@@ -114,6 +112,6 @@ void SoulCoreBagEquip::OnClickSortOrder() {
 void SoulCoreBagEquip::OnClickClose(Handle<SceneObject> btn) {
   if (btn) SoundManager::PlayUISound(UISoundID::BtnBack);
   if (auto screen = GameUIRoots::Get<SkillLinkScreen>()) screen->ShowSoulCoreCost(true);
-  AppGlobal::NetData()->soulCoreSelect = nullptr;
+  Store()->soulCoreSelect = nullptr;
   object->SetActive(false);
 }

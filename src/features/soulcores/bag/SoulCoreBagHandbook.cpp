@@ -1,10 +1,9 @@
 // One soul core as a page of the handbook, with its dialogue, voice and film.
 #include "account/ProxyUser.h"
-#include "app/AppGlobal.h"
 #include "app/GameCommon.h"
 #include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/data_soulcore.pb.h"
 #include "engine/video/VideoPlayer.h"
@@ -63,8 +62,7 @@ void SoulCoreBagScreen::SetSoulInfoPanel() {
   Show(c.activeStoryVoice, isActivated);
   Show(c.lockDialog, !isActivated);
   Show(c.lockStoryVoice, !isActivated);
-  TittleBar::ShowTittle(true, On<&SoulCoreBagScreen::OnClickClose>(this),
-                        DataManager::GetLanguageText("uiHandbook_titleSoulDel"));
+  TittleBar::ShowTittle(true, On<&SoulCoreBagScreen::OnClickClose>(this), GetUIText("uiHandbook_titleSoulDel"));
   Show(c.btnStoryMovie, !row.movie_url().empty());
   Show(c.btnStoryVoice, row.introduce_audio() > 0);
   if (core->showDialog) OnClickOpenDialog();
@@ -88,8 +86,8 @@ void SoulCoreBagScreen::OnClickOpenDialog() {
 
 // A second click ends it, whatever core it belongs to.
 void SoulCoreBagScreen::OnClickOpenStoryVoice() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
-  int32& playing = AppGlobal::NetData()->StoryVoiceAudio;
+  Click();
+  int32& playing = Store()->StoryVoiceAudio;
   if (!soulCoreHandboolSelect) return;
   if (playing > 0) return SoundManager::StopSound(std::exchange(playing, 0), false, true);
   playing = soulCoreHandboolSelect->sData->introduce_audio();

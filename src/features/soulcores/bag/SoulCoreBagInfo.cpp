@@ -1,10 +1,10 @@
 #include "features/soulcores/bag/SoulCoreBagInfo.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "battle/entries/EntryMgr.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "core/ex/FightForce.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
@@ -32,8 +32,6 @@ namespace {
 
 const Color kLevel = ToColor(0xf3d6ac), kLevelAdd = ToColor(0x7cfaff), kLevelMax = ToColor(0xffeb04);
 constexpr const char *kPresent = "[f7e5be]", *kAdded = "[7CFAFF]";
-
-std::string Text(const std::string& key) { return DataManager::GetLanguageText(key); }
 
 }  // namespace
 
@@ -110,13 +108,13 @@ void SoulCoreBagInfo::Start() {
   bind(c.btnSoulCoreAudioMask, closes(c.SoulCoreAudio));
   for (size_t i = 0; i < c.soulCoreSkillItems.size(); i++)
     bind(c.soulCoreSkillItems[i]->btnSkillItem, {this, [this, i](auto) { OnClickSkill(i); }});
-  SetTxt(c.lbSkillTitle, Text("soulcoreskillDes"));
-  SetTxt(c.lbStoryTitle, Text("soulcorestoryDes"));
-  SetTxt(c.lbSoulCoreFetter, Text("SoulCoreFetter"));
-  SetTxt(c.lbSoulCoreEquip, Text("SoulCoreEquip"));
-  SetTxt(c.lbSoulCoreUnequip, Text("SoulCoreUnequip"));
-  SetTxt(c.lbSoulCoreChange, Text("SoulCoreChange"));
-  SetTxt(c.lbSoulCoreCultivate, Text("SoulCoreCultivate"));
+  SetTxt(c.lbSkillTitle, GetUIText("soulcoreskillDes"));
+  SetTxt(c.lbStoryTitle, GetUIText("soulcorestoryDes"));
+  SetTxt(c.lbSoulCoreFetter, GetUIText("SoulCoreFetter"));
+  SetTxt(c.lbSoulCoreEquip, GetUIText("SoulCoreEquip"));
+  SetTxt(c.lbSoulCoreUnequip, GetUIText("SoulCoreUnequip"));
+  SetTxt(c.lbSoulCoreChange, GetUIText("SoulCoreChange"));
+  SetTxt(c.lbSoulCoreCultivate, GetUIText("SoulCoreCultivate"));
 }
 
 void SoulCoreBagInfo::UpdateSoulCoreInfo(Shared<SoulCoreItemVo> itemVo, SoulCorepBagPanelType panelType) {
@@ -159,9 +157,9 @@ void SoulCoreBagInfo::SetLook() {
   static constexpr const char* kTypes[] = {"attack_soulcorebag", "defend_soulcorebag", "resume_soulcorebag",
                                            "skill_soulcorebag"};
   const int32 type = row.type();
-  SetTxt(c.lbSoulCoreName, Text(row.name()));
+  SetTxt(c.lbSoulCoreName, GetUIText(row.name()));
   SetTxt(c.lbSoulCoreType,
-         Text("soulcoretypeDes") + Text(type >= 1 && type <= 4 ? kTypes[type - 1] : "material_soulcorebag"));
+         GetUIText("soulcoretypeDes") + GetUIText(type >= 1 && type <= 4 ? kTypes[type - 1] : "material_soulcorebag"));
   Color color;
   std::string background, icon;
   DataManager::GetQualityInfoColor(static_cast<SoulCore_QUALITY>(row.quality()), color, background, icon);
@@ -238,8 +236,8 @@ void SoulCoreBagInfo::SetLevel() {
 
 void SoulCoreBagInfo::SetCost() {
   auto& c = *mControl;
-  const int32 cost = mItemInfo->sData->cost(), less = AppGlobal::NetData()->SoulNeedLess();
-  SetTxt(c.lbSoulCoreCostDes, Text("soulcorecostDes"));
+  const int32 cost = mItemInfo->sData->cost(), less = Store()->SoulNeedLess();
+  SetTxt(c.lbSoulCoreCostDes, GetUIText("soulcorecostDes"));
   SetTxt(c.lbSoulCoreCost, std::max(cost - std::max(less, 0), 0));
   if (less > 0) c.lbSoulCoreCost->color = Color::green;
 }
@@ -256,9 +254,9 @@ void SoulCoreBagInfo::SetAttributes() {
   Show(c.soulCoreForce, isFighter);
   if (!isFighter) {
     auto use = DataManager::Instance()->GetEntryById(row.attribute1_type());
-    return SetTxt(c.lbSPSoulCoreSkill, use ? Text(use->desc()) : "");
+    return SetTxt(c.lbSPSoulCoreSkill, use ? GetUIText(use->desc()) : "");
   }
-  const State now = {info.Lv + AppGlobal::NetData()->EntryMgr()->soulLevelUp, info.ProgLv, info.StarLv};
+  const State now = {info.Lv + Store()->EntryMgr()->soulLevelUp, info.ProgLv, info.StarLv};
   for (size_t i = 0; i < c.lbSoulCoreAttributes.size(); i++) {
     auto& line = *c.lbSoulCoreAttributes[i];
     const int32 attribute = static_cast<int32>(i) + 1;
@@ -272,7 +270,7 @@ void SoulCoreBagInfo::SetAttributes() {
   }
   c.soulCoreAttributeGrid->Reposition();
   if (!c.soulCoreForce) return;
-  SetTxt(c.soulCoreForce->lbSoulCoreAttributTitle, Text("SoulcoreBattleLvTitle"));
+  SetTxt(c.soulCoreForce->lbSoulCoreAttributTitle, GetUIText("SoulcoreBattleLvTitle"));
   c.soulCoreForce->ShowValue(std::to_string(Ex::GetSoulCoreFightLevel(mItemInfo->sInfo.Get(), mItemInfo->sData)));
 }
 
@@ -341,7 +339,7 @@ void SoulCoreBagInfo::SetSkills() {
   for (auto& line : fusionList_) Show(line, false);
   const bool hasSkills = row.skill1_id() > 0 && tables->GetSoulcoreSkillInfo(row.skill1_id(), 1);
   Show(c.lbNoSkill, !hasSkills);
-  SetTxt(c.lbNoSkill, Text("SoulcoreNoSkills"));
+  SetTxt(c.lbNoSkill, GetUIText("SoulcoreNoSkills"));
   if (!hasSkills) return;
   for (auto& slot : SoulCoreUtils::SkillSlots(row, info)) {
     if (slot.skillId < 1 || slot.place >= c.soulCoreSkillItems.size() || !tables->GetSoulcoreSkillInfo(slot.skillId, 1))
@@ -350,7 +348,7 @@ void SoulCoreBagInfo::SetSkills() {
     Show(line, true);
     line->UpdateSkillItem(slot.skillId, info.StarLv >= slot.star, slot.skill->lv, slot.skill->lvMax, slot.star);
   }
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const auto fusions = tables->GetSkillHunsByRole(row.id(), store->RoleJobId(), store->OnlyJobId());
   if (fusionList_.empty()) fusionList_.push_back(c.soulCoreSkillFusion);
   while (fusionList_.size() < fusions.size()) {
@@ -375,7 +373,7 @@ void SoulCoreBagInfo::SelectSkill(Handle<Component> line) {
 }
 
 void SoulCoreBagInfo::OnClickSkill(size_t place) {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   const SoulCoreInfo& info = *mItemInfo->sInfo;
   for (auto& slot : SoulCoreUtils::SkillSlots(*mItemInfo->sData, info)) {
     if (slot.place != place) continue;
@@ -386,7 +384,7 @@ void SoulCoreBagInfo::OnClickSkill(size_t place) {
   }
 }
 void SoulCoreBagInfo::OnClickFusion(Handle<SoulcoreSkillFusion> line) {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   mControl->soulcoreSkillTips->UpdateInfo(line->FusionData, mItemInfo->sInfo->StarLv);
   SelectSkill(line);
 }
@@ -416,11 +414,11 @@ void SoulCoreBagInfo::FillStory(Handle<TableLayout> table, Handle<SoulCoreSkillI
     auto line = AddChild(table->object, copyFrom);
     const int32 star = Ex::ParseInt(fields[0]);
     const bool isOpen = mItemInfo->sInfo->StarLv >= star;
-    SetTxt(line->lbSkillName, DataManager::NumMultiLanguage(number) + "." + (isOpen ? Text(fields[1]) : ""));
+    SetTxt(line->lbSkillName, DataManager::NumMultiLanguage(number) + "." + (isOpen ? GetUIText(fields[1]) : ""));
     line->lbSkillName->color = isOpen ? ToColor(0xd0ccc4) : ToColor(0x6c6963);
     if (!isOpen) line->UpdateStarLimit(star);
     if (!line->lbUnLock) continue;
-    SetTxt(line->lbUnLock, Text("SoulcoreUnLock"));
+    SetTxt(line->lbUnLock, GetUIText("SoulcoreUnLock"));
     Show(line->lbUnLock->object->Parent(), !isOpen);
   }
   Show(copyFrom, false);
@@ -430,7 +428,7 @@ void SoulCoreBagInfo::FillStory(Handle<TableLayout> table, Handle<SoulCoreSkillI
 
 void SoulCoreBagInfo::OnClickSoulCoreStory() {
   auto& c = *mControl;
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   Show(c.goSoulCoreStoryTips, true);
   if (c.spSoulCoreStoryRedpoint && c.spSoulCoreStoryRedpoint->ActiveSelf())
     RedPointManager::Instance()->SoulCoreRedPointState().RemovePoint(mItemInfo->sInfo->Id, SoulCoreRedPointPos::Story);

@@ -1,5 +1,4 @@
 // What can be done with the soul core that a panel shows.
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
@@ -95,13 +94,13 @@ void SoulCoreBagInfo::SetLinkButtons() {
   Show(c.btnSoulCoreUnequip, isPlaced);
   Show(c.btnSoulCoreCultivate, isPlaced);
   Show(c.cultivateRedPoint, isPlaced && HasMark(mItemInfo->sInfo->Id, 4 | 8 | 16));
-  Show(c.soulCoreHandleBtnGrid, !AppGlobal::NetData()->isLimitState);
+  Show(c.soulCoreHandleBtnGrid, !Store()->isLimitState);
   c.soulCoreHandleBtnGrid->Reposition();
   ButtonAndTxt::ShowButtonLight(c.soulCoreHandleBtnGrid, false);
 }
 
 void SoulCoreBagInfo::OnClickSoulCoreEquip() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto socket = SkillLinkSoulCoreItem::s_SelectBagItem;
   const Data::Soulcore& row = *mItemInfo->sData;
   const int32 id = mItemInfo->sInfo->Id, old = socket->soulcoreInfo ? socket->soulcoreInfo->id : 0;
@@ -125,7 +124,7 @@ void SoulCoreBagInfo::OnClickSoulCoreUnequip() {
 }
 
 void SoulCoreBagInfo::OnClickSoulCoreChange(Handle<SceneObject> btn) {
-  if (btn) SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  if (btn) Click();
   auto screen = GameUIRoots::Get<SkillLinkScreen>();
   if (!screen) return;
   screen->soulCoreEquip->ShowEquipPanel();
@@ -133,7 +132,7 @@ void SoulCoreBagInfo::OnClickSoulCoreChange(Handle<SceneObject> btn) {
 }
 
 void SoulCoreBagInfo::OnClickSoulCoreCultivate() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   auto screen = GameUIRoots::Get<SkillLinkScreen>();
   if (!screen) return;
   GameUIRoots::Open<SoulCoreBagScreen>({.post = [screen, id = mItemInfo->sInfo->Id] {
@@ -153,7 +152,7 @@ void SoulCoreBagInfo::SetFetter() {
   SetTxt(c.lbSoulCoreFetterCount, "");
   SetTxt(c.lbSoulCoreFetterMax, "");
   if (!isCounted) return;
-  const int32 star = AppGlobal::NetData()->CheckSoulCoreYoke(*mItemInfo);
+  const int32 star = Store()->CheckSoulCoreYoke(*mItemInfo);
   const auto levels = DataManager::Instance()->GetSoulcoreYokeInfo(yoke);
   const auto reached = std::ranges::count_if(levels, [&](auto& level) { return level->effect_star() <= star; });
   SetTxt(c.lbSoulCoreFetterCount, static_cast<int32>(reached));
@@ -163,11 +162,11 @@ void SoulCoreBagInfo::SetFetter() {
 }
 
 void SoulCoreBagInfo::OnClickSoulCoreFetter() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   if (mItemInfo) ShowFetter(mItemInfo->sData->yoke_id(), false);
 }
 void SoulCoreBagInfo::OnClickYokeItem(int32 yokeId) {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   if (yokeId > 0) ShowFetter(yokeId, true);
 }
 
@@ -201,5 +200,5 @@ void SoulCoreBagInfo::OnClickEnterTrialRoom() {
   } else if (infoPanelType == SoulCoreBag) {
     GameUIRoots::Close<SoulCoreBagScreen>();
   }
-  AppGlobal::NetData()->HandlerTrialRoomEnterRes(kTrialRoom, dataId);
+  Store()->HandlerTrialRoomEnterRes(kTrialRoom, dataId);
 }

@@ -1,8 +1,5 @@
 #include "features/soulcores/bag/SoulCoreBagItem.h"
 
-#include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "content/ResourceManager.h"
 #include "core/ExUIEvent.h"
 #include "core/MsgConst.h"
@@ -62,11 +59,11 @@ void SoulCoreBagItem::Start() {
 
 void SoulCoreBagItem::UpdateSoulCoreItem(SoulCoreBagShowType showType, SoulCorepBagPanelType panelType) {
   bagPanelType = panelType;
-  UpdateSoulCoreItem(AppGlobal::NetData()->GetSoulCoreInfoByPos(rowIndex, colIndex, showType, -1));
+  UpdateSoulCoreItem(Store()->GetSoulCoreInfoByPos(rowIndex, colIndex, showType, -1));
 }
 
 void SoulCoreBagItem::UpdateSoulCoreItem(Shared<SoulCoreItemVo> core) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   mBagItemVo = core;
   mBagItemId = core ? core->sInfo->Id : 0;
   canAdvanced_ = false;
@@ -194,7 +191,7 @@ void SoulCoreBagItem::SetSelect(Handle<SoulCoreBagItem> item) {
 // ---- Touched
 
 void SoulCoreBagItem::OnClickSoulCoreItem(Handle<SceneObject> btn) {
-  if (btn) SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  if (btn) Click();
   if (!mBagItemId) return;
   SetSelect(this);
   if (bagPanelType == SoulCoreEquip) return GameUIRoots::Get<SkillLinkScreen>()->soulCoreEquip->UpdateBagInfo();
@@ -224,7 +221,7 @@ void SoulCoreBagItem::OnPress(bool isPressed) {
 }
 void SoulCoreBagItem::OnLongPress() {
   if (!mBagItemVo || !mControl->btnSoulCoreItem->ActiveInHierarchy()) return;
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   if (auto screen = GameUIRoots::Get<SoulCoreBagScreen>()) screen->ShowBagSoulCoreInfo(mBagItemVo);
 }
 
@@ -265,6 +262,6 @@ bool SoulCoreBagItem::CanAdvanced(const SoulCoreItemVo& core) {
     return false;
   auto row = tables->GetSoulcoreProgressConsum(core.sData->id(), core.sInfo->ProgLv + 1);
   return row && std::ranges::all_of(SoulCoreUtils::CostOf(*row), [](auto& cost) {
-           return AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(cost.key) >= cost.value;
+           return Store()->GetRoleBagItemVoQtyByDataId(cost.key) >= cost.value;
          });
 }

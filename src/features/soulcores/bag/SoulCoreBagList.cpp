@@ -1,8 +1,8 @@
 // The list of the bag: what it shows, in which order, and the way through it.
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "features/soulcores/SoulCoreItemVo.h"
 #include "features/soulcores/bag/SoulCoreBagInfo.h"
@@ -18,9 +18,7 @@ using enum SoulCorepBagPanelType;
 using enum SoulCoreSortType;
 using List = SoulCoreBagCultivate;
 
-int32 SoulCoreBagScreen::Count() const {
-  return AppGlobal::NetData()->GetSoulCoreCountByBagType(sBagShowType, sBagSortType);
-}
+int32 SoulCoreBagScreen::Count() const { return Store()->GetSoulCoreCountByBagType(sBagShowType, sBagSortType); }
 
 void SoulCoreBagScreen::BindList() {
   auto& c = *control;
@@ -35,7 +33,7 @@ void SoulCoreBagScreen::BindList() {
 
 void SoulCoreBagScreen::UpdateBagRows(bool resetPanel) {
   auto& c = *control;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (resetPanel)
     c.rows->ShowFrom(sBagShowType, SoulCoreBag, Count());
   else
@@ -72,11 +70,11 @@ void SoulCoreBagScreen::Choose(size_t type) {
   const bool isMaterials = type == kMaterials, wasMaterials = sBagSortType == BagSortType_Functional;
   const auto shown = static_cast<SoulCoreBagShowType>(isMaterials ? 1 : static_cast<int32>(type) + 1);
   if (shown == sBagShowType && isMaterials == wasMaterials) return SoundManager::PlayUISound(UISoundID::NoClick);
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   sBagShowType = shown;
   if (isMaterials) {
     sTempBagSortType = std::exchange(sBagSortType, BagSortType_Functional);
-    AppGlobal::NetData()->LstSoulCoreBagOrderAssistSort();
+    Store()->LstSoulCoreBagOrderAssistSort();
   } else if (wasMaterials) {
     sBagSortType = sTempBagSortType;
   }
@@ -87,24 +85,24 @@ void SoulCoreBagScreen::Choose(size_t type) {
 void SoulCoreBagScreen::ShowSort() {
   auto& c = *control;
   const auto sort = sBagSortType == BagSortType_Functional ? sTempBagSortType : sBagSortType;
-  SetTxt(c.lbSort, DataManager::GetLanguageText(List::SortKey(sort)));
-  SetTxt(c.lbSortOrder, DataManager::GetLanguageText(List::OrderKey(sBagSortOrder)));
+  SetTxt(c.lbSort, GetUIText(List::SortKey(sort)));
+  SetTxt(c.lbSortOrder, GetUIText(List::OrderKey(sBagSortOrder)));
   if (c.iconSortOrder)
     c.iconSortOrder->flip = sBagSortOrder == SoulCoreSortOrder::BagSortOrder_Negative ? Flip::Vertical : Flip::None;
 }
 void SoulCoreBagScreen::OnClickSort() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   auto& sort = sBagSortType == BagSortType_Functional ? sTempBagSortType : sBagSortType;
   sort = List::NextSort(sort);
   ShowSort();
-  AppGlobal::NetData()->LstSoulCoreBagOrderAssistSort();
+  Store()->LstSoulCoreBagOrderAssistSort();
   UpdateBagRows(true);
 }
 void SoulCoreBagScreen::OnClickSortOrder() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   sBagSortOrder = List::OtherOrder(sBagSortOrder);
   ShowSort();
-  AppGlobal::NetData()->LstSoulCoreBagOrderAssistSort();
+  Store()->LstSoulCoreBagOrderAssistSort();
   UpdateBagRows(true);
 }
 
@@ -122,7 +120,7 @@ void SoulCoreBagScreen::SelectAt(int32 row, int32 column) {
 }
 
 void SoulCoreBagScreen::OnClickLast() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   auto [row, column, id, type] = SoulCoreBagItem::s_SelectBagItem;
   if (column > 1) return SelectAt(row, column - 1);
   if (row > 1) return SelectAt(row - 1, s_GridNumPreRow);
@@ -131,7 +129,7 @@ void SoulCoreBagScreen::OnClickLast() {
 }
 
 void SoulCoreBagScreen::OnClickNext() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   auto [row, column, id, type] = SoulCoreBagItem::s_SelectBagItem;
   const int32 limit = control->rows->limit, rest = Count() % s_GridNumPreRow;
   if (column < (row < limit || !rest ? s_GridNumPreRow : rest)) return SelectAt(row, column + 1);
@@ -144,7 +142,7 @@ Handle<SceneObject> SoulCoreBagScreen::GetItemBtnByDataId(int32 dataId, int32 ba
   auto screen = GameUIRoots::Get<SoulCoreBagScreen>();
   if (!screen || !screen->mSoulCoreCultivate) return nullptr;
   if (bagType == 1) return screen->mSoulCoreCultivate->GuideSortOrder(dataId, selectType == 1);
-  AppGlobal::NetData()->LstBagSoulCoreOrderAssistSortById(dataId);
+  Store()->LstBagSoulCoreOrderAssistSortById(dataId);
   screen->UpdateBagRows(true);
   return screen->control->rows->ButtonOf(dataId, selectType == 1);
 }

@@ -2,6 +2,7 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/data_soulcore.pb.h"
 #include "features/soulcores/SoulCoreItemVo.h"
@@ -41,11 +42,11 @@ void SoulCoreBagScreen::BindMoves() {
             }));
   BindClick(c.btnToCultivate, Action<Handle<SceneObject>>(this, [this](auto) {
               if (isMoving_) return;
-              SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+              Click();
               OnBagAreaMove(true);
             }));
   BindClick(c.btnDraw, Action<Handle<SceneObject>>(this, [this](auto) {
-              SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+              Click();
               OnBagAreaToDraw(true);
             }));
 }
@@ -72,9 +73,9 @@ void SoulCoreBagScreen::OnBagAreaMove(bool toCultivate) {
                                                         SoundManager::PlayUISound(UISoundID::BtnBack);
                                                         OnBagAreaMove(false);
                                                       }),
-                          DataManager::GetLanguageText("titlebar_soulcoreCultivate"));
+                          GetUIText("titlebar_soulcoreCultivate"));
   else
-    TittleBar::SetLittle(DataManager::GetLanguageText("titlebar_soulcorebag"));
+    TittleBar::SetLittle(GetUIText("titlebar_soulcorebag"));
   move_ = StartRoutine(MoveBagArea(toCultivate));
 }
 
@@ -100,7 +101,7 @@ void SoulCoreBagScreen::OnBagAreaToDraw(bool toDraw) {
   if (toDraw)
     TittleBar::ShowTittle(false);
   else
-    TittleBar::ShowTittle(DataManager::GetLanguageText("titlebar_soulcorebag"), false);
+    TittleBar::ShowTittle(GetUIText("titlebar_soulcorebag"), false);
   toDraw_ = toDraw;
   move_ = StartRoutine(MoveToDraw(toDraw));
 }
@@ -132,8 +133,8 @@ void SoulCoreBagScreen::UpdateMonster3D(bool show) {
 void SoulCoreBagScreen::ShowFigure(const Data::Soulcore& row, int32 coreId) {
   auto& c = *control;
   Show(c.goName, true);
-  SetTxt(c.lbSoulcorePrefix, DataManager::GetLanguageText(row.first_name()));
-  SetTxt(c.lbSoulcoreName, DataManager::GetLanguageText(row.last_name()));
+  SetTxt(c.lbSoulcorePrefix, GetUIText(row.first_name()));
+  SetTxt(c.lbSoulcoreName, GetUIText(row.last_name()));
   Color color;
   DataManager::GetQualityInfoColor(static_cast<SoulCore_QUALITY>(row.quality()), color);
   c.lbSoulcorePrefix->color = c.lbSoulcoreName->color = color;

@@ -1,9 +1,9 @@
 #include "features/soulcores/bag/SoulCoreBagMultiResolve.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/data_soulcore.pb.h"
 #include "features/items/ItemShowCompent.h"
@@ -31,12 +31,12 @@ void SoulCoreMultiResolveControl::Fields(FieldList& f) {
 
 void SoulCoreBagMultiResolve::SetUp() {
   auto& c = *mControl;
-  auto text = [](Handle<Label> label, const std::string& key) { SetTxt(label, DataManager::GetLanguageText(key)); };
+  auto text = [](Handle<Label> label, const std::string& key) { SetTxt(label, GetUIText(key)); };
   BindClick(c.btnMultiResolveSure, On<&SoulCoreBagMultiResolve::OnClickSure>(this));
   BindClick(c.btnMultiResolveCancel, On<&SoulCoreBagMultiResolve::OnClickCancel>(this));
   BindClick(c.btnMultiResolveQualitysSure, On<&SoulCoreBagMultiResolve::OnClickQualitiesSure>(this));
   BindClick(c.btnMultiResolveQualitysCancel, Action<Handle<SceneObject>>(this, [this](auto) {
-              SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+              Click();
               ShowQualities(false);
             }));
   for (size_t i = 0; i < c.btnMultiResolveQualitys.size(); i++) {
@@ -53,7 +53,7 @@ void SoulCoreBagMultiResolve::SetUp() {
   Show(c.multiResolveQualitysTips, false);
 }
 
-void SoulCoreBagMultiResolve::Offer() { AppGlobal::NetData()->LstSoulCoreOrderAssistMultiResolvesRefresh(); }
+void SoulCoreBagMultiResolve::Offer() { Store()->LstSoulCoreOrderAssistMultiResolvesRefresh(); }
 void SoulCoreBagMultiResolve::UpdatePanel() {
   lstChooseItems.clear();
   isQualityChosen_ = {};
@@ -97,16 +97,16 @@ void SoulCoreBagMultiResolve::ShowQualities(bool isShown) {
   Show(soulCoreCultivate->soulCoreBag->control->btnTipsCloseMask, isShown);
 }
 void SoulCoreBagMultiResolve::OnClickQuality(size_t quality) {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   isQualityChosen_.at(quality) = !isQualityChosen_.at(quality);
   mControl->btnMultiResolveQualitys[quality]->SetValue(isQualityChosen_.at(quality));
 }
 
 // The listed cores of these qualities, in place of those that were chosen among them.
 void SoulCoreBagMultiResolve::OnClickQualitiesSure() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   ShowQualities(false);
-  for (auto& core : AppGlobal::NetData()->GetSoulCoreItems(SoulCoreBagCultivate::sBagShowType)) {
+  for (auto& core : Store()->GetSoulCoreItems(SoulCoreBagCultivate::sBagShowType)) {
     const int32 id = core->sInfo->Id, quality = std::clamp(core->sData->quality(), 1, 4);
     std::erase(lstChooseItems, id);
     if (isQualityChosen_.at(static_cast<size_t>(quality - 1))) lstChooseItems.push_back(id);
@@ -120,7 +120,7 @@ void SoulCoreBagMultiResolve::OnClickQualitiesSure() {
 static bool IsOfValue(const Shared<SoulCoreItemVo>& core) { return core->sData->quality() >= 3; }
 
 void SoulCoreBagMultiResolve::OnClickSure() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   auto chosen = Chosen();
   if (chosen.empty()) return;
   std::erase_if(chosen, [](auto& core) { return !IsOfValue(core); });
@@ -132,7 +132,7 @@ void SoulCoreBagMultiResolve::Send() {
   CClientSendMessage::SendSoulcoreBreakdownReq(lstChooseItems);
 }
 void SoulCoreBagMultiResolve::OnClickCancel() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   lstChooseItems.clear();
   ShowGains();
   soulCoreCultivate->UpdateBagRows(false);

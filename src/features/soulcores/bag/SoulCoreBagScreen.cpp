@@ -1,11 +1,11 @@
 #include "features/soulcores/bag/SoulCoreBagScreen.h"
 
 #include "account/QevCollectClient.h"
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExFunctionOpen.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
 #include "data/data_soulcore.pb.h"
@@ -28,8 +28,6 @@
 #include "ui/widgets/Prices.h"
 
 using enum SoulCorepBagPanelType;
-
-static std::string Text(const char* key) { return DataManager::GetLanguageText(key); }
 
 void SoulCoreBoxControl::Fields(FieldList& f) {
   UIControlBase::Fields(f);
@@ -106,13 +104,13 @@ void SoulCoreBagScreen::InitLanguage() {
   static constexpr const char* kTypes[] = {"all_soulcorebag",    "attack_soulcorebag", "defend_soulcorebag",
                                            "resume_soulcorebag", "skill_soulcorebag",  "material_soulcorebag"};
   auto& c = *control;
-  for (size_t i = 0; i < c.lbTypes.size() && i < std::size(kTypes); i++) SetTxt(c.lbTypes[i], Text(kTypes[i]));
-  SetTxt(c.lbToCultivate, Text("cultivate_soulcorebag"));
-  SetTxt(c.lbDraw, Text("draw_soulcorebag"));
-  SetTxt(c.lbCard, Text("card_soulcorebag"));
-  SetTxt(c.lbRule, Text("rule_soulcorebag"));
-  SetTxt(c.lbMultiResolve, Text("multiResolve_soulcorebag"));
-  SetTxt(c.lbSoulCoreProtect, Text("soulcoreProtect"));
+  for (size_t i = 0; i < c.lbTypes.size() && i < std::size(kTypes); i++) SetTxt(c.lbTypes[i], GetUIText(kTypes[i]));
+  SetTxt(c.lbToCultivate, GetUIText("cultivate_soulcorebag"));
+  SetTxt(c.lbDraw, GetUIText("draw_soulcorebag"));
+  SetTxt(c.lbCard, GetUIText("card_soulcorebag"));
+  SetTxt(c.lbRule, GetUIText("rule_soulcorebag"));
+  SetTxt(c.lbMultiResolve, GetUIText("multiResolve_soulcorebag"));
+  SetTxt(c.lbSoulCoreProtect, GetUIText("soulcoreProtect"));
   const std::pair<Handle<ButtonAndTxt>, const char*> buttons[] = {{c.btnSoulCoreResolve, "SoulCoreResolve"},
                                                                   {c.btnSoulCoreAdvanced, "SoulCoreAdvanced"},
                                                                   {c.btnSoulCoreAdvancedFull, "SoulCoreAdvancedFull"},
@@ -122,18 +120,18 @@ void SoulCoreBagScreen::InitLanguage() {
                                                                   {c.btnSoulCoreSublimation, "SoulCoreSublimation"},
                                                                   {c.btnSoulCoreFuse, "SoulCoreFuse"},
                                                                   {c.btnSoulCoreAllFull, "SoulCoreFuse"}};
-  for (auto& [button, key] : buttons) SetTxt(button->lbTxt, Text(key));
+  for (auto& [button, key] : buttons) SetTxt(button->lbTxt, GetUIText(key));
   auto box = [](SoulCoreBoxControl& box, const char* title, const char* content) {
-    SetTxt(box.lbTitle, Text(title));
-    if (*content) SetTxt(box.lbContent, Text(content));
-    SetTxt(box.lbSure, Text("itemGainShowTipsPreviewSure"));
-    SetTxt(box.lbCancel, Text("itemGainShowTipsPreviewCancel"));
+    SetTxt(box.lbTitle, GetUIText(title));
+    if (*content) SetTxt(box.lbContent, GetUIText(content));
+    SetTxt(box.lbSure, GetUIText("itemGainShowTipsPreviewSure"));
+    SetTxt(box.lbCancel, GetUIText("itemGainShowTipsPreviewCancel"));
   };
   box(*c.resolveWarning, "SoulCoreResolve", "SoulCoreResolveWarning");
   box(*c.gainPreview, "itemGainShowTipsPreviewTitle", "itemGainShowTipsPreviewContent");
   box(*c.gainBox, "itemGainShowTipsTitle", "");
   box(*c.fuseWarning, "FuseWarningTipsTitle", "FuseWarningTipsContent");
-  SetTxt(c.fuseWarning->lbDontShow, Text("FuseWarningShow"));
+  SetTxt(c.fuseWarning->lbDontShow, GetUIText("FuseWarningShow"));
 }
 
 // Who opened it may have wanted something else.
@@ -143,7 +141,7 @@ void SoulCoreBagScreen::OnScreenIntro() {
 
 void SoulCoreBagScreen::UpdateSoulCoreBag() {
   if (mode_ == Mode::Bag) return;
-  TittleBar::ShowTittle(true, On<&SoulCoreBagScreen::OnClickClose>(this), Text("titlebar_soulcorebag"));
+  TittleBar::ShowTittle(true, On<&SoulCoreBagScreen::OnClickClose>(this), GetUIText("titlebar_soulcorebag"));
   mode_ = Mode::Bag;
   sBagShowType = SoulCoreBagShowType::All;
   control->tgTypes[0]->SetValue(true);
@@ -165,10 +163,10 @@ void SoulCoreBagScreen::OpenCardCultivate(int32 id) {
                                                       OnClickClose();
                                                       auto links = GameUIRoots::Get<SkillLinkScreen>();
                                                       if (!links) return;
-                                                      TittleBar::SetLittle(Text("UISkillScreen_SkillTree"));
+                                                      TittleBar::SetLittle(GetUIText("UISkillScreen_SkillTree"));
                                                       Show(links->mPanelRoot, true);
                                                     }),
-                        Text("titlebar_soulcoreCultivate"));
+                        GetUIText("titlebar_soulcoreCultivate"));
   mode_ = Mode::Cultivate;
   c.goBagMove->object->localPosition = {-Width(), 0, 0};
   c.goCultivateMove->object->localPosition = {};
@@ -179,7 +177,7 @@ void SoulCoreBagScreen::OpenCardCultivate(int32 id) {
   Show(c.btnInfoToNext, false);
   Show(c.goBagMove, false);
   SoulCoreStage::MoveBloom({-0.12f, 0.73f}, 0);
-  auto core = AppGlobal::NetData()->GetSoulCoreBagItemVoById(id);
+  auto core = Store()->GetSoulCoreBagItemVoById(id);
   Show(c.soulCoreInfoControl, static_cast<bool>(core));
   if (!core) return;
   SoulCoreBagItem::s_SelectBagItem = {0, 0, id, SoulCoreBag};
@@ -195,7 +193,7 @@ void SoulCoreBagScreen::FitScreen() {
 // ---- What the store says
 
 Shared<SoulCoreItemVo> SoulCoreBagScreen::Selected() const {
-  return AppGlobal::NetData()->GetSoulCoreBagItemVoById(SoulCoreBagItem::s_SelectBagItem.id);
+  return Store()->GetSoulCoreBagItemVoById(SoulCoreBagItem::s_SelectBagItem.id);
 }
 
 void SoulCoreBagScreen::UpdateSoulcoreScreen(Shared<SoulCoreItemVo> itemVo, bool resetPanel) {
@@ -205,7 +203,7 @@ void SoulCoreBagScreen::UpdateSoulcoreScreen(Shared<SoulCoreItemVo> itemVo, bool
     if (auto core = Selected()) mSoulCoreBagInfo->UpdateSoulCoreInfo(core, SoulCoreBag);
     if (auto links = GameUIRoots::Get<SkillLinkScreen>()) links->UpdateSoulCoreInfo();
   } else if (mode_ == Mode::Bag) {
-    AppGlobal::NetData()->LstSoulCoreBagOrderAssistSort();
+    Store()->LstSoulCoreBagOrderAssistSort();
     UpdateBagRows(resetPanel);
   }
 }

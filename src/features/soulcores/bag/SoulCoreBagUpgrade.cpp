@@ -1,9 +1,9 @@
 #include "features/soulcores/bag/SoulCoreBagUpgrade.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "core/common/Pictures.h"
 #include "data/DataManager.h"
 #include "data/data_soulcore.pb.h"
@@ -25,7 +25,6 @@ using enum SoulCorepBagPanelType;
 using namespace SoulCoreUtils;
 
 static constexpr int32 kGold = 1001;
-static std::string Text(const char* key) { return DataManager::GetLanguageText(key); }
 
 void SoulCoreUpgradeControl::Fields(FieldList& f) {
   UIControlBase::Fields(f);
@@ -69,8 +68,8 @@ Handle<SoulCoreUpgradeChooseItem> SoulCoreManyPanel::Place(size_t place) {
 
 void SoulCoreManyPanel::FillPlaces() {
   for (size_t i = 0; i < kPlaces; i++)
-    Place(i)->UpdateSoulCoreItem(
-        i < lstChooseItems.size() ? AppGlobal::NetData()->GetSoulCoreBagItemVoById(lstChooseItems[i]) : nullptr);
+    Place(i)->UpdateSoulCoreItem(i < lstChooseItems.size() ? Store()->GetSoulCoreBagItemVoById(lstChooseItems[i])
+                                                           : nullptr);
 }
 
 void SoulCoreManyPanel::UpdatePanel() {
@@ -87,7 +86,7 @@ void SoulCoreManyPanel::UpdatePanel() {
 bool SoulCoreManyPanel::SelectItem(int32 id) {
   const bool isAdded = !IsChosen(id);
   if (isAdded) {
-    auto core = AppGlobal::NetData()->GetSoulCoreBagItemVoById(id);
+    auto core = Store()->GetSoulCoreBagItemVoById(id);
     if (!core || lstChooseItems.size() >= kPlaces || !MayAdd(*core)) return false;
     auto place = Place(lstChooseItems.size());
     lstChooseItems.push_back(id);
@@ -106,9 +105,9 @@ bool SoulCoreManyPanel::HasType(int32 type) const {
 }
 
 void SoulCoreManyPanel::OnClickSure() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   if (lstChooseItems.empty()) return Tip("PushTipPleasePutMaterial");
-  if (AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(kGold) < cost_) {
+  if (Store()->GetRoleBagItemVoQtyByDataId(kGold) < cost_) {
     Tip("uiNPCStoreLackMoney");
     return RecommendScreen::OpenRecommendScreenByItemId(kGold);
   }
@@ -124,16 +123,16 @@ void SoulCoreBagUpgrade::Start() {
   };
   bind(c.btnUpgradeQuickSelect, On<&SoulCoreBagUpgrade::OnClickUpgradeQuickSelect>(this));
   bind(c.btnUpgradeQuickSelectDisable, On<&SoulCoreBagUpgrade::TellToChoose>(this));
-  SetTxt(c.lbSoulcoreTitle, Text("soulcore_upgrade"));
-  SetTxt(c.lbSoulcoreCost, Text("ExchangeShopScreen_Cost"));
-  SetTxt(c.lbUpgradeQuickSelect, Text("UpgradeQuickSelect"));
-  SetTxt(c.lbUpgradeQuickSelectDisable, Text("UpgradeQuickSelect"));
-  SetTxt(c.btnUpgradeSure->lbTxt, Text("UpgradeSure"));
-  SetTxt(c.lbUpgradeSureNoChoose, Text("UpgradeSure"));
-  SetTxt(c.lbUpgradeMax, Text("UpgradeMax"));
+  SetTxt(c.lbSoulcoreTitle, GetUIText("soulcore_upgrade"));
+  SetTxt(c.lbSoulcoreCost, GetUIText("ExchangeShopScreen_Cost"));
+  SetTxt(c.lbUpgradeQuickSelect, GetUIText("UpgradeQuickSelect"));
+  SetTxt(c.lbUpgradeQuickSelectDisable, GetUIText("UpgradeQuickSelect"));
+  SetTxt(c.btnUpgradeSure->lbTxt, GetUIText("UpgradeSure"));
+  SetTxt(c.lbUpgradeSureNoChoose, GetUIText("UpgradeSure"));
+  SetTxt(c.lbUpgradeMax, GetUIText("UpgradeMax"));
 }
 
-void SoulCoreBagUpgrade::Offer() { AppGlobal::NetData()->LstSoulCoreOrderAssistUpgradeRefresh(lstChooseItems); }
+void SoulCoreBagUpgrade::Offer() { Store()->LstSoulCoreOrderAssistUpgradeRefresh(lstChooseItems); }
 void SoulCoreBagUpgrade::Send() {
   SoundManager::PlayUISound(UISoundID::SkillSoulUpgrade);
   CClientSendMessage::SendSoulcoreLvupReq(Grown()->sInfo->Id, lstChooseItems);
@@ -165,7 +164,7 @@ void SoulCoreBagUpgrade::ShowChoice() {
   Show(c.btnUpgradeSureNoChoose, !isAny && !isAtMost);
   Show(c.btnUpgradeMax, isAtMost);
   Show(c.upgradeSelectGrid, !isAtMost);
-  const bool canPick = !AppGlobal::NetData()->SoulCoreitemsQuickSelect.empty() && !IsFull();
+  const bool canPick = !Store()->SoulCoreitemsQuickSelect.empty() && !IsFull();
   Show(c.btnUpgradeQuickSelect, canPick);
   Show(c.btnUpgradeQuickSelectDisable, !canPick);
   isAny ? ShowProspect(info.StarLv) : ShowNoProspect();
@@ -178,8 +177,8 @@ void SoulCoreBagUpgrade::ShowChoice() {
 
 // The cheapest, as long as there is gold for them; the first in any case.
 void SoulCoreBagUpgrade::OnClickUpgradeQuickSelect() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
-  auto store = AppGlobal::NetData();
+  Click();
+  auto store = Store();
   int64 gold = store->GetRoleBagItemVoQtyByDataId(kGold) - cost_;
   bool isAny = false;
   const auto offered =
@@ -196,8 +195,8 @@ void SoulCoreBagUpgrade::OnClickUpgradeQuickSelect() {
 }
 
 void SoulCoreBagUpgrade::TellToChoose() {
-  const bool isOffered = AppGlobal::NetData()->GetSoulCoreCountByBagType(SoulCoreBagShowType::Cultivate_All,
-                                                                         SoulCoreBagCultivate::sBagSortType) > 0;
+  const bool isOffered =
+      Store()->GetSoulCoreCountByBagType(SoulCoreBagShowType::Cultivate_All, SoulCoreBagCultivate::sBagSortType) > 0;
   if (isOffered && !IsFull()) Tip("SoulCoreManualSelect");
 }
 
@@ -205,16 +204,16 @@ void SoulCoreBagUpgrade::TellToChoose() {
 
 void SoulCoreBagFuse::Start() {
   auto& c = *mControl;
-  SetTxt(c.lbSoulcoreTitle, Text("SoulCoreFuse"));
-  SetTxt(c.lbSoulcoreCost, Text("ExchangeShopScreen_Cost"));
-  SetTxt(c.btnUpgradeSure->lbTxt, Text("SoulCoreFuse"));
-  SetTxt(c.lbUpgradeSureNoChoose, Text("SoulCoreFuse"));
+  SetTxt(c.lbSoulcoreTitle, GetUIText("SoulCoreFuse"));
+  SetTxt(c.lbSoulcoreCost, GetUIText("ExchangeShopScreen_Cost"));
+  SetTxt(c.btnUpgradeSure->lbTxt, GetUIText("SoulCoreFuse"));
+  SetTxt(c.lbUpgradeSureNoChoose, GetUIText("SoulCoreFuse"));
   for (auto& part :
        {c.btnUpgradeQuickSelect, c.btnUpgradeQuickSelectDisable, c.btnUpgradeMax, c.unSelectRedPoint, c.selectRedPoint})
     Show(part, false);
 }
 
-void SoulCoreBagFuse::Offer() { AppGlobal::NetData()->LstSoulCoreOrderAssistFuseRefresh(lstChooseItems); }
+void SoulCoreBagFuse::Offer() { Store()->LstSoulCoreOrderAssistFuseRefresh(lstChooseItems); }
 void SoulCoreBagFuse::Send() {
   SoundManager::PlayUISound(UISoundID::SkillSoulUpgrade);
   CClientSendMessage::SendSoulcoreFuseReq(Grown()->sInfo->Id, lstChooseItems);

@@ -1,9 +1,9 @@
 #include "features/soulcores/growth/SoulCoreAdvancing.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "core/ex/FightForce.h"
 #include "data/DataManager.h"
 #include "data/data_soulcore.pb.h"
@@ -39,13 +39,13 @@ void SoulCoreBagAdvanced::SetUp() {
   auto& c = *mControl;
   BindClick(c.btnAdvancedSure, On<&SoulCoreBagAdvanced::OnClickAdvancedSure>(this));
   BindClick(c.btnAdvancedSureNoEnough, On<&SoulCoreBagAdvanced::OnClickAdvancedSureNoEnough>(this));
-  SetTxt(c.lbSoulcoreTitle, DataManager::GetLanguageText("soulcore_Advanced"));
-  SetTxt(c.lbAdvancedSure, DataManager::GetLanguageText("soulcore_AdvancedSure"));
-  SetTxt(c.lbAdvancedSureNoEnough, DataManager::GetLanguageText("soulcore_AdvancedSure"));
-  SetTxt(c.lbAdvancedMax, DataManager::GetLanguageText("AdvancedMax"));
+  SetTxt(c.lbSoulcoreTitle, GetUIText("soulcore_Advanced"));
+  SetTxt(c.lbAdvancedSure, GetUIText("soulcore_AdvancedSure"));
+  SetTxt(c.lbAdvancedSureNoEnough, GetUIText("soulcore_AdvancedSure"));
+  SetTxt(c.lbAdvancedMax, GetUIText("AdvancedMax"));
 }
 
-void SoulCoreBagAdvanced::Offer() { AppGlobal::NetData()->LstSoulCoreOrderAssistAdvancedRefresh(); }
+void SoulCoreBagAdvanced::Offer() { Store()->LstSoulCoreOrderAssistAdvancedRefresh(); }
 void SoulCoreBagAdvanced::UpdatePanel() {
   Offer();
   soulCoreCultivate->UpdateBagRows(true);
@@ -53,7 +53,7 @@ void SoulCoreBagAdvanced::UpdatePanel() {
   UpdateAdvancedInfo();
 }
 bool SoulCoreBagAdvanced::SelectItem(int32 id) {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (auto core = store->GetSoulCoreBagItemVoById(id)) store->soulCoreSelect = core;
   UpdateAdvancedInfo();
   return true;
@@ -71,9 +71,7 @@ void SoulCoreBagAdvanced::UpdateAdvancedInfo() {
   Show(c.materialItemGrid, !isAtMost);
   Show(c.lbCurrNum, !isAtMost);
   costs_ = isAtMost ? Map<int32, int32>() : SoulCoreUtils::CostOf(*row);
-  const auto isOwned = [](auto& cost) {
-    return AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(cost.key) >= cost.value;
-  };
+  const auto isOwned = [](auto& cost) { return Store()->GetRoleBagItemVoQtyByDataId(cost.key) >= cost.value; };
   const auto owned = std::ranges::count_if(costs_, isOwned);
   const bool canPay = owned == std::ssize(costs_);
   Show(c.btnAdvancedSure, !isAtMost && canPay);
@@ -83,8 +81,7 @@ void SoulCoreBagAdvanced::UpdateAdvancedInfo() {
   Show(c.unSelectRedPoint, isMarked);
   Show(c.selectRedPoint, isMarked);
   if (isAtMost) return;
-  SetTxt(c.lbCurrNum, DataManager::GetLanguageText("soulcore_Advancematerial",
-                                                   {std::to_string(owned), std::to_string(costs_.size())}));
+  SetTxt(c.lbCurrNum, GetUIText("soulcore_Advancematerial", {std::to_string(owned), std::to_string(costs_.size())}));
   ShowCosts();
   const SoulCoreBagInfo::State after = {info.Lv, info.ProgLv + 1, info.StarLv};
   details->ShowProgressAfter(after.progress);
@@ -111,7 +108,7 @@ void SoulCoreBagAdvanced::ShowCosts() {
 }
 
 void SoulCoreBagAdvanced::OnClickAdvancedSure() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   SoundManager::PlayUISound(UISoundID::SkillSoulUpgrade);
   CClientSendMessage::SendSoulcoreStepupReq(Grown()->sInfo->Id, costs_);
 }
@@ -131,10 +128,10 @@ void SoulCoreBagAdvancedItem::Start() {
 }
 void SoulCoreBagAdvancedItem::UpdateSoulCoreItem(Shared<SoulCoreItemVo> core) {
   SoulCoreBagItem::UpdateSoulCoreItem(core);
-  ShowCultivateSelect(core && AppGlobal::NetData()->soulCoreSelect == core);
+  ShowCultivateSelect(core && Store()->soulCoreSelect == core);
 }
 void SoulCoreBagAdvancedItem::OnClickSoulCoreItem(Handle<SceneObject>) {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   auto screen = GameUIRoots::Get<SoulCoreBagScreen>();
   if (!mBagItemId || !screen) return;
   auto cultivate = screen->mSoulCoreCultivate;

@@ -1,6 +1,5 @@
 #include "features/soulcores/growth/SoulCoreBreachShortcut.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
@@ -15,8 +14,6 @@
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
 #include "ui/UISuspendTextMgr.h"
-
-using CommonUtil::GetUIText;
 
 // ---- A row
 
@@ -74,7 +71,7 @@ void SoulCoreBreachShortcut::init() {
                         GetUIText("uiSoulCoreBreachTitle"));
   object->SetActive(true);
   RefreshGrid();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   SetTxt(lbDes, GetUIText("uiSoulCoreBreachDes", {std::to_string(store->starLow), std::to_string(store->starUp)}));
 }
 
@@ -84,7 +81,7 @@ void SoulCoreBreachShortcut::Close() {
 }
 
 void SoulCoreBreachShortcut::RefreshGrid() {
-  bsRowData = AppGlobal::NetData()->BreachShortcutExecution();
+  bsRowData = Store()->BreachShortcutExecution();
   TransformExtension::DestroyAllChild(ugBreachShortcutGrid->object);
   for (auto& row : bsRowData) AddChild(ugBreachShortcutGrid->object, scBreachShortcutRow)->init(row, scPanel);
   Show(scBreachShortcutRow, false);
@@ -103,11 +100,10 @@ void SoulCoreBreachShortcut::OnClickConfirm() {
     for (auto& material : {row->mMaterial1, row->mMaterial2, row->mMaterial3})
       if (material) breach.materials.push_back(material->sInfo->Id);
     breaches.push_back(breach);
-    UISuspendTextMgr::PushCommonTipText(GetUIText("uiSoulCoreBreachSuccess") +
-                                        DataManager::GetLanguageText(row->mOrigin->sData->name()));
+    UISuspendTextMgr::PushCommonTipText(GetUIText("uiSoulCoreBreachSuccess") + GetUIText(row->mOrigin->sData->name()));
   }
   if (breaches.empty())
-    UISuspendTextMgr::PushCommonTipText(GetUIText("没有选择可突破的魂核"));
+    Tip("没有选择可突破的魂核");
   else
     CClientSendMessage::SendSoulcoreUpgradeListReq(breaches);
   TittleBar::InvokebtnClose();

@@ -1,6 +1,5 @@
 #include "features/soulcores/growth/SoulCoreGrowPanel.h"
 
-#include "app/AppGlobal.h"
 #include "core/ExUIEvent.h"
 #include "core/ex/FightForce.h"
 #include "data/DataManager.h"
@@ -18,14 +17,14 @@ static Ptr<Data::SoulcoreExp> LevelRow(const SoulCoreItemVo& core, int32 star, i
   return DataManager::Instance()->GetSoulcoreExpInfo(star, level, core.sData->quality());
 }
 
-Shared<SoulCoreItemVo> SoulCoreGrowPanel::Grown() const { return AppGlobal::NetData()->soulCoreSelect; }
+Shared<SoulCoreItemVo> SoulCoreGrowPanel::Grown() const { return Store()->soulCoreSelect; }
 Handle<SoulCoreBagInfo> SoulCoreGrowPanel::Details() const { return soulCoreCultivate->mSoulCoreBagInfo; }
-bool SoulCoreGrowPanel::IsChosen(int32 id) const { return id > 0 && std::ranges::count(lstChooseItems, id) > 0; }
+bool SoulCoreGrowPanel::IsChosen(int32 id) const { return id > 0 && Has(lstChooseItems, id); }
 
 std::vector<Shared<SoulCoreItemVo>> SoulCoreGrowPanel::Chosen() const {
   std::vector<Shared<SoulCoreItemVo>> cores;
   for (int32 id : lstChooseItems)
-    if (auto core = AppGlobal::NetData()->GetSoulCoreBagItemVoById(id)) cores.push_back(core);
+    if (auto core = Store()->GetSoulCoreBagItemVoById(id)) cores.push_back(core);
   return cores;
 }
 
@@ -39,7 +38,7 @@ void SoulCoreGrowPanel::UpdateSelected() {
 }
 
 void SoulCoreGrowPanel::ShowCount() const {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const int32 count =
       store->GetSoulCoreCountByBagType(SoulCoreBagShowType::Cultivate_All, SoulCoreBagCultivate::sBagSortType);
   SetTxt(soulCoreCultivate->mControl->lbBagStatistic,

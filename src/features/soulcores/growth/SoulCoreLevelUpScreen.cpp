@@ -1,6 +1,5 @@
 #include "features/soulcores/growth/SoulCoreLevelUpScreen.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "battle/entries/EntryMgr.h"
@@ -44,16 +43,16 @@ void SoulCoreLevelUpScreen::OnLoadSuccess() {
   auto& c = *control;
   BindClick(c.mask, On<&SoulCoreLevelUpScreen::OnClose>(this));
   SoundManager::PlayUISound(UISoundID::SoulLevelUp);
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   old_ = store->OldCacheRoleInfo()->BeforeSoulCoreItemVo;
   new_ = old_ ? store->GetSoulCoreBagItemVoById(old_->sInfo->Id) : nullptr;
   if (!new_) return;
   const int32 from = old_->sInfo->StarLv, to = new_->sInfo->StarLv;
   const bool isAwake = to == from + 1 && (from == 7 || from == 11 || from == 15);
   static constexpr const char* kTitles[] = {"uiSoulCoreLevelUp", "uiSoulCoreBreach", "uiSoulCoreAdvanced"};
-  SetTxt(c.lbTitle, DataManager::GetLanguageText(growUpType == GrowUpType::SoulCore_Breach && isAwake
-                                                     ? "uiSoulCoreAwake"
-                                                     : kTitles[static_cast<size_t>(growUpType)]));
+  SetTxt(c.lbTitle,
+         GetUIText(growUpType == GrowUpType::SoulCore_Breach && isAwake ? "uiSoulCoreAwake"
+                                                                        : kTitles[static_cast<size_t>(growUpType)]));
   c.oldSoulCoreUpItem->Init(old_, c.panel);
   c.newSoulCoreUpItem->Init(new_, c.panel);
   for (Handle<Component> copyFrom :
@@ -63,12 +62,10 @@ void SoulCoreLevelUpScreen::OnLoadSuccess() {
   ShowSkills();
   ShowUnlocked();
 }
-void SoulCoreLevelUpScreen::InitLanguage() {
-  SetTxt(control->lbBtnContinue, CommonUtil::GetUIText("uiTouchToContinue"));
-}
+void SoulCoreLevelUpScreen::InitLanguage() { SetTxt(control->lbBtnContinue, GetUIText("uiTouchToContinue")); }
 void SoulCoreLevelUpScreen::OnClose() {
   ScreenBase::OnClose();
-  AppGlobal::NetData()->OldCacheRoleInfo()->ClearAttrData();
+  Store()->OldCacheRoleInfo()->ClearAttrData();
 }
 
 // ---- What has grown
@@ -80,8 +77,8 @@ static std::string AttributeText(const SoulCoreItemVo& core, int32 attribute) {
   auto its = entry && entry->entry_type() == 1 ? tables->GetAttributeEntryById(entry->entry_pram(), 1) : nullptr;
   if (!its) return "0";
   const bool isPercent = its->pram_type() == 2;
-  const float value = SoulCoreAttributes::ValueOf(
-      *core.sData, attribute, info.Lv + AppGlobal::NetData()->EntryMgr()->soulLevelUp, info.ProgLv, info.StarLv);
+  const float value = SoulCoreAttributes::ValueOf(*core.sData, attribute, info.Lv + Store()->EntryMgr()->soulLevelUp,
+                                                  info.ProgLv, info.StarLv);
   return std::to_string(ToInt(std::ceil(isPercent ? value * 0.1f : value))) + (isPercent ? "%" : "");
 }
 
@@ -91,8 +88,7 @@ void SoulCoreLevelUpScreen::ShowAttributes() {
     auto entry = DataManager::Instance()->GetEntryById(SoulCoreAttributes::TypeOf(*old_->sData, attribute));
     if (!entry) continue;
     AddChild(c.soulCoreAttrGrid->object, c.attrGrowItem)
-        ->Set(DataManager::GetLanguageText(entry->desc(), {""}), AttributeText(*old_, attribute),
-              AttributeText(*new_, attribute));
+        ->Set(GetUIText(entry->desc(), {""}), AttributeText(*old_, attribute), AttributeText(*new_, attribute));
   }
   c.soulCoreAttrGrid->Reposition();
 }
@@ -109,8 +105,7 @@ void SoulCoreLevelUpScreen::ShowSkills() {
       if (!skill) continue;
       const std::string most = "/" + std::to_string(now.skill->lvMax);
       AddChild(c.soulCoreSkillGrid->object, c.skillGrowItem)
-          ->Set(DataManager::GetLanguageText(skill->name()), std::to_string(then.skill->lv) + most,
-                std::to_string(now.skill->lv) + most);
+          ->Set(GetUIText(skill->name()), std::to_string(then.skill->lv) + most, std::to_string(now.skill->lv) + most);
       isAny = true;
     }
   c.soulCoreAttrGrid->object->localPosition.x = isAny ? kBesideSkills : kAlone;
@@ -120,7 +115,7 @@ void SoulCoreLevelUpScreen::ShowSkills() {
 void SoulCoreLevelUpScreen::ShowUnlocked() {
   auto& c = *control;
   auto tables = DataManager::Instance();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto isReached = [from = old_->sInfo->StarLv, to = new_->sInfo->StarLv](int32 star) {
     return from < star && star <= to;
   };

@@ -28,7 +28,7 @@ void SoulCoreUpItem::Init(Shared<SoulCoreItemVo> core, Handle<Panel> panel) {
   cell->mControl = soulCoreItem;
   cell->UpdateSoulCoreItem(core);
   SetTxt(lbSoulCoreLv, info.Lv);
-  SetTxt(lbSoulCoreName, DataManager::GetLanguageText(row.name()));
+  SetTxt(lbSoulCoreName, GetUIText(row.name()));
   lbSoulCoreName->color = DataManager::Instance()->GetColorByItemQuality(
       static_cast<ItemOREquipQuality>(row.quality() == 5 ? 4 : row.quality()));
   auto level = DataManager::Instance()->GetSoulcoreExpInfo(info.StarLv, info.Lv, row.quality());
@@ -43,18 +43,15 @@ void SoulCoreUnlockItem::ShowKind(Handle<SceneObject> kind, const std::string& n
   SetTxt(unlockName, name);
 }
 void SoulCoreUnlockItem::InitSkillUnlock(Ptr<Data::SoulcoreSkill> skill) {
-  ShowKind(skill ? unlockSkill : nullptr,
-           skill ? DataManager::GetLanguageText(skill->name()) + "-" + DataManager::GetLanguageText("uiUnlock") : "");
+  ShowKind(skill ? unlockSkill : nullptr, skill ? GetUIText(skill->name()) + "-" + GetUIText("uiUnlock") : "");
   if (skill) ItemShowCompent::SetItemIcon(unlockSkilIcon, IconRes(*skill));
 }
 void SoulCoreUnlockItem::InitFusionUnlock(Ptr<Data::SkillHun> fused) {
-  ShowKind(
-      fused ? unlockSkill : nullptr,
-      fused ? DataManager::GetLanguageText(fused->fusion_name()) + "-" + DataManager::GetLanguageText("uiUnlock") : "");
+  ShowKind(fused ? unlockSkill : nullptr, fused ? GetUIText(fused->fusion_name()) + "-" + GetUIText("uiUnlock") : "");
   if (fused) ItemShowCompent::SetItemIcon(unlockSkilIcon, IconRes(*fused));
 }
-void SoulCoreUnlockItem::InitYokeUnlock() { ShowKind(unlockYoke, DataManager::GetLanguageText("uiNewYokeUnlock")); }
-void SoulCoreUnlockItem::InitStoryUnlock() { ShowKind(unlockStory, DataManager::GetLanguageText("uiNewStoryUnlock")); }
+void SoulCoreUnlockItem::InitYokeUnlock() { ShowKind(unlockYoke, GetUIText("uiNewYokeUnlock")); }
+void SoulCoreUnlockItem::InitStoryUnlock() { ShowKind(unlockStory, GetUIText("uiNewStoryUnlock")); }
 
 // ---- Flat figures
 

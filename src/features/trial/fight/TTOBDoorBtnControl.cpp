@@ -1,6 +1,6 @@
 #include "features/trial/fight/TTOBDoorBtnControl.h"
 
-#include "app/AppGlobal.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/data_warrior_trial_random.pb.h"
 #include "data/data_warrior_trial_score.pb.h"
@@ -28,9 +28,9 @@ static int32 ValueOf(const Data::WarriorTrialRandom& door, int32 dropRatio) {
 void TTOBDoorBtnControl::OpenUI(TTOBDoorInfo door) {
   object->SetActive(true);
   auto tables = DataManager::Instance();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto row = tables->GetTTOBLevelConf(door.typeDoor);
-  const auto parts = Split(DataManager::GetLanguageText(row->desc()), ';');
+  const auto parts = Split(GetUIText(row->desc()), ';');
   if (parts.size() < 3) return Console::Error("A door's text needs three parts: " + row->desc());
   const int32 ratio = tables->GetWarriorTrialScore(store->TTOBDiff, store->DifficultyMode())->drop_ratio();
   tipName->SetText(parts[0]);

@@ -17,7 +17,7 @@ void TTOBFightDeathScreen::OnLoadSuccess() {
 }
 
 void TTOBFightDeathScreen::ShowAwards() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   ItemShowCompent::ShowItemsGain(
       control->objAwardGridCurLevel,
       DataManager::Instance()->GetTTOBCurLevelAwardListByOrder(store->TheTrialOfBraveOrderID(), store->TTOBDiff), 1);
@@ -39,7 +39,7 @@ Routine TTOBFightDeathScreen::CountDown() {
 
 void TTOBFightDeathScreen::OnClickCancel() {
   if (!TTOBManager::Instance()->bRuning) return OnClose();  // otherwise the end of the run closes it
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   CClientSendMessage::SendTheTrialOfBraveLeaveReq(false, store->TheTrialOfBraveOrderID(), AppGlobal::isInPvp,
                                                   AppGlobal::isServer(), store->TTOBDiff, 0, store->TTOBPvpHurtPre);
 }

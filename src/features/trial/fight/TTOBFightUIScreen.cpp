@@ -29,7 +29,7 @@ void TTOBFightUIScreen::OnLoadSuccess() {
   BindClick(control->btnArrow, On<&TTOBFightUIScreen::OnClickArrow>(this));
   Listen(MsgConst::Msg_Player_Reborn, On<&TTOBFightUIScreen::OnReborn>(this));
   Listen(UIMsg::TTOBCoinChange, On<&TTOBFightUIScreen::OnCoins>(this));
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::TTOBCoinChange, 0, std::to_string(store->TTOBStoreCoin()));
   UpdateScreen();
   SetScore(AppGlobal::isJustCliect() ? 0 : store->TTOBScoreRank);
@@ -38,8 +38,8 @@ void TTOBFightUIScreen::OnLoadSuccess() {
 
 void TTOBFightUIScreen::InitLanguage() {
   ScreenBase::InitLanguage();
-  SetTxt(control->lbAcquiredGoods, CommonUtil::GetUIText("uiTTOBObtained"));
-  SetTxt(control->lbNextGoods, CommonUtil::GetUIText("uiTTOBLevelDorp"));
+  SetTxt(control->lbAcquiredGoods, GetUIText("uiTTOBObtained"));
+  SetTxt(control->lbNextGoods, GetUIText("uiTTOBLevelDorp"));
 }
 
 void TTOBFightUIScreen::OnClickArrow() {
@@ -55,16 +55,14 @@ void TTOBFightUIScreen::UpdateScreen() {
   if (!control) return Console::Error("The trial's screen has no controls");
   bIsShow = false;
   OnClickArrow();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto tables = DataManager::Instance();
   const int32 layer = std::max(store->TheTrialOfBraveOrderID(), 0);
   control->lbLevel->object->name = std::to_string(layer);
-  control->lbLevel->SetText(CommonUtil::GetUIText("uiTheTrialOfBraveTips_lbDiffNum") +
-                            std::to_string(std::max(layer, 1)) + "/" +
+  control->lbLevel->SetText(GetUIText("uiTheTrialOfBraveTips_lbDiffNum") + std::to_string(std::max(layer, 1)) + "/" +
                             std::to_string(tables->GetTTOBLastOrder(store->TTOBDiff)));
   auto row = tables->GetWarriorTrialScore(store->TTOBDiff, store->DifficultyMode());
-  ShowTip(control->lbLevel->Text(), CommonUtil::GetUIText("uiTTOB_lbDiffNum", {std::to_string(row->monster_level())}),
-          0, false);
+  ShowTip(control->lbLevel->Text(), GetUIText("uiTTOB_lbDiffNum", {std::to_string(row->monster_level())}), 0, false);
 }
 
 void TTOBFightUIScreen::ShowTip(const std::string& layer, const std::string& diff, float, bool) {
@@ -74,8 +72,7 @@ void TTOBFightUIScreen::ShowTip(const std::string& layer, const std::string& dif
 
 void TTOBFightUIScreen::SetScore(int32 score) {
   rankScoreNum = score;
-  control->rankScoreLb->SetText(CommonUtil::GetUIText("uiTheTrialOfBraveTips_lbGetScore") + "[FFDEAE]" +
-                                std::to_string(score));
+  control->rankScoreLb->SetText(GetUIText("uiTheTrialOfBraveTips_lbGetScore") + "[FFDEAE]" + std::to_string(score));
 }
 
 void TTOBFightUIScreen::AddScore(int32 score) {
@@ -105,7 +102,7 @@ void TTOBFightUIScreen::OnCoins(const Message<UIMsg>& message) {
 
 void TTOBFightUIScreen::OnClose() {
   ScreenBase::OnClose();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   store->SetInstEnterId(0);
   if (!store->TTOBBuffInfos.empty()) store->UpdateRoleAttrs();
 }

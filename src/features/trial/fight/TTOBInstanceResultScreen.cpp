@@ -26,7 +26,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Trials.h"
 #include "ui/BlankWhitePanel.h"
-#include "ui/UISuspendTextMgr.h"
+#include "ui/SmallWords.h"
 
 namespace {
 const Color kEnough{171 / 255.0f, 195 / 255.0f, 195 / 255.0f, 1};
@@ -53,13 +53,13 @@ Routine TTOBInstanceResultScreen::ShowBanner() {
   LeaveRoom();
   ShowResult(false);
   ShowRewardpanel();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   store->SetTheTrialOfBraveOrderID(0);
   store->TTOBDiff = std::max(store->TTOBDiffPass, 1);
 }
 
 void TTOBInstanceResultScreen::ShowResult(bool show) {
-  if (AppGlobal::NetData()->TTOBLeaveRes->is_success()) {
+  if (Store()->TTOBLeaveRes->is_success()) {
     Show(control->goSuccessed, show);
     if (show) ShowSuccessResult(true);
     return;
@@ -92,10 +92,10 @@ void TTOBInstanceResultScreen::ShowRewardpanel() {
 }
 
 void TTOBInstanceResultScreen::UpdateReward() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const auto& result = *store->TTOBLeaveRes;
   SetTxt(control->rankScoreLb, result.scorerank());
-  control->rankIndexLb->SetText(result.rankindex() < 0 ? CommonUtil::GetUIText("uiRank_lbNoInRank")
+  control->rankIndexLb->SetText(result.rankindex() < 0 ? GetUIText("uiRank_lbNoInRank")
                                                        : std::to_string(result.rankindex()));
   control->lbPassTime->SetText(CommonUtil::GetStringBySecond(result.pass_time()));
   auto levelRow = control->lbPassLevel->object->Parent();
@@ -117,7 +117,7 @@ void TTOBInstanceResultScreen::ShowTicket() {
   auto tables = DataManager::Instance();
   const auto ticket = Split(tables->GetGlobalValue(GlobalType::TTOBEnter, ""), ';');
   const int32 item = Ex::ParseInt(ticket.at(0)), need = Ex::ParseInt(ticket.at(1));
-  const int32 have = AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(item);
+  const int32 have = Store()->GetRoleBagItemVoQtyByDataId(item);
   if (auto row = tables->GetItemInfo(item)) ItemShowCompent::SetItemIcon(control->spNeed, IconRes(*row));
   control->lbNeed->color = control->lbReStart->color = have < need ? Color::red : kEnough;
   control->lbNeed->SetText(std::to_string(have) + "/" + std::to_string(need));
@@ -125,7 +125,7 @@ void TTOBInstanceResultScreen::ShowTicket() {
 
 void TTOBInstanceResultScreen::ShowDrops() {
   TrialDrops::Items items;
-  auto award = AppGlobal::NetData()->TheTrialOfBraveAward;
+  auto award = Store()->TheTrialOfBraveAward;
   for (auto& item : *award->mutable_ever_reward_list()) items.emplace_back(award, &item);
   auto& picked = SceneDropingManager::Instance()->allDropItemList;
   items.insert(items.end(), picked.begin(), picked.end());
@@ -147,7 +147,7 @@ void TTOBInstanceResultScreen::LeaveRoom() {
 
 void TTOBInstanceResultScreen::OnClickBackToCity() {
   LeaveRoom();
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   AppGlobal::nLevelID = AppGlobal::MainCityId();
   GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);
   GameAppStateManager::Instance()->backToWorld = 0;
@@ -156,7 +156,7 @@ void TTOBInstanceResultScreen::OnClickBackToCity() {
 
 void TTOBInstanceResultScreen::OnClickBackLevel() {
   LeaveRoom();
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   TTOBManager::Instance()->TheTrialOfBraveEnter();
   CClientSendMessage::SendTheTrialOfBraveInfoReq();
   OnClose();
@@ -166,11 +166,11 @@ void TTOBInstanceResultScreen::OnClickTryAgain() {
   LeaveRoom();
   if (control->lbReStart->color == Color::red) {
     SoundManager::PlayUISound(UISoundID::NoClick);
-    return UISuspendTextMgr::PushCommonTipText(CommonUtil::GetUIText("uiTrialNoTicket"));
+    return Tip("uiTrialNoTicket");
   }
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   TTOBManager::Instance()->SetRuning(true);
-  CClientSendMessage::SendTheTrialOfBraveEnterReq(AppGlobal::NetData()->TTOBDiff, 0);
+  CClientSendMessage::SendTheTrialOfBraveEnterReq(Store()->TTOBDiff, 0);
   OnClose();
 }
 

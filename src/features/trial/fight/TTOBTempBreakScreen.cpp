@@ -18,9 +18,8 @@
 #include "features/trial/TrialDrops.h"
 #include "features/trial/fight/TTOBTempBreakControl.h"
 #include "net/NetDataMgr.h"
+#include "ui/SmallWords.h"
 #include "ui/fight/FightUICommonPanel.h"
-
-using CommonUtil::GetUIText;
 
 TTOBTempBreakScreen::TTOBTempBreakScreen() : battle_(!AppGlobal::isInPvp), time_(!AppGlobal::isInPvp) {}
 
@@ -39,7 +38,7 @@ void TTOBTempBreakScreen::OnLoadSuccess() {
 }
 
 void TTOBTempBreakScreen::Refresh() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   UnitRoleInfo& hero = *AppGlobal::m_MainPlayer->roleInfo;
   control->hpLb->SetText(GetUIText("uiTempBreak_lbRoleHp", {std::to_string(hero.Hp())}));
   control->enLb->SetText(GetUIText("uiTempBreak_lbRoleEn", {std::to_string(ToInt(hero.EnergyLogic()->CurEnergy()))}));
@@ -68,7 +67,7 @@ void TTOBTempBreakScreen::RefreshReward() {
 }
 
 void TTOBTempBreakScreen::OnClickBackToCity(Handle<SceneObject> button) {
-  if (button) SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  if (button) Click();
   FightUICommonPanel::BackWorld(false);
   OnClose();
 }

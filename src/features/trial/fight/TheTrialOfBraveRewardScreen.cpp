@@ -1,6 +1,5 @@
 #include "features/trial/fight/TheTrialOfBraveRewardScreen.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/common/Language.h"
@@ -10,6 +9,7 @@
 #include "features/items/ItemShowCompent.h"
 #include "features/trial/fight/TheTrialOfBraveRewardControl.h"
 #include "net/NetDataMgr.h"
+#include "ui/SmallWords.h"
 
 static constexpr size_t kVisible = 5;  // difficulties
 
@@ -23,12 +23,12 @@ void TheTrialOfBraveRewardScreen::OnLoadSuccess() {
 // ---- Difficulties
 
 void TheTrialOfBraveRewardScreen::InitScreen() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   btnDiffs.clear();
   const int32 count = DataManager::Instance()->GetTTOBWarriorMaxDiff(store->DifficultyMode());
   for (int32 i = 1; i <= count; i++) {
     auto button = AddChild(control->diffGrid->object, control->btnDiffItem);
-    button->lbTxt->SetText(CommonUtil::GetUIText("uiTrialDifficulty", {std::to_string(i)}));
+    button->lbTxt->SetText(GetUIText("uiTrialDifficulty", {std::to_string(i)}));
     Show(button->spTxt, i == store->TTOBDiff);
     BindClick(button, On<&TheTrialOfBraveRewardScreen::OnClickDiff>(this));
     btnDiffs.push_back(button);
@@ -53,7 +53,7 @@ void TheTrialOfBraveRewardScreen::OnScrollBar() {
 void TheTrialOfBraveRewardScreen::OnClickDiff(Handle<SceneObject> clicked) {
   auto chosen = clicked->Get<ButtonAndTxt>();
   if (!chosen || chosen->spTxt->object->ActiveSelf()) return;
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   for (size_t i = 0; i < btnDiffs.size(); i++) {
     Show(btnDiffs[i]->spTxt, btnDiffs[i] == chosen);
     if (btnDiffs[i] == chosen) InitReward(static_cast<int32>(i) + 1);
@@ -63,7 +63,7 @@ void TheTrialOfBraveRewardScreen::OnClickDiff(Handle<SceneObject> clicked) {
 // ---- Layers
 
 void TheTrialOfBraveRewardScreen::InitReward(int32 diff) {
-  auto rows = DataManager::Instance()->GetTTOBWarriorDatasByDiff(diff, AppGlobal::NetData()->DifficultyMode());
+  auto rows = DataManager::Instance()->GetTTOBWarriorDatasByDiff(diff, Store()->DifficultyMode());
   while (rewardItems.size() < rows.size())
     rewardItems.push_back(AddChild(control->rewardGrid->object, control->rewardItem));
   Show(control->rewardItem, false);
@@ -77,8 +77,8 @@ void TheTrialOfBraveRewardScreen::InitReward(int32 diff) {
 
 void TheTrialOfBraveRewardItem::UpdateReward(const Data::WarriorTrial& row) {
   constexpr size_t kMost = 3;
-  auto store = AppGlobal::NetData();
-  lbLayer->SetText(CommonUtil::GetUIText("uiShowLayer", {DataManager::NumMultiLanguage(row.id())}));
+  auto store = Store();
+  lbLayer->SetText(GetUIText("uiShowLayer", {DataManager::NumMultiLanguage(row.id())}));
   TransformExtension::DestroyImmediateAllChild(rewardGrid->object);
   const bool isPassed = row.diffcult() == store->TTOBDiff && row.id() < store->TheTrialOfBraveOrderID();
   const auto rewards = DataManager::Instance()->GetTTOBCurLevelAwardListByOrder(row.id(), store->TTOBDiff);

@@ -21,13 +21,12 @@ void TheTrialOfBraveStoreScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   Show(control->btnNoCost, false);
   BindClick(control->btnClose, On<&TheTrialOfBraveStoreScreen::OnClickClose>(this));
-  const Data::WarriorTrialShop& shop = *AppGlobal::NetData()->TTOBShop;
+  const Data::WarriorTrialShop& shop = *Store()->TTOBShop;
   auto offer = [](Handle<TheTrialOfBraveStoreBuffItem> row, bool isOpen, const std::string& name) {
     Show(row, isOpen);
     row->lbBuffName->SetText(name);
     BindClick(row->btnBuySell, On<&TheTrialOfBraveStoreBuffItem::OnClickBuy>(row.Get()));
   };
-  using CommonUtil::GetUIText;
   offer(control->hpBuyItem, shop.open_hp(),
         GetUIText("uiTTOBStore_lbRecoverHP", {ToText(shop.hp_recover_perc() * 100)}));
   offer(control->energyBuyItem, shop.open_energy(),
@@ -39,7 +38,7 @@ void TheTrialOfBraveStoreScreen::OnLoadSuccess() {
 }
 
 void TheTrialOfBraveStoreScreen::UpdateStore() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   for (auto& row : buffItems)
     if (row) DestroyNow(row->object);
   buffItems.clear();
@@ -57,11 +56,11 @@ void TheTrialOfBraveStoreScreen::UpdateStore() {
   UpdateBuffHave();
 }
 
-void TheTrialOfBraveStoreScreen::UpdateGold() { SetTxt(control->lbGold, AppGlobal::NetData()->TTOBStoreCoin()); }
+void TheTrialOfBraveStoreScreen::UpdateGold() { SetTxt(control->lbGold, Store()->TTOBStoreCoin()); }
 
 void TheTrialOfBraveStoreScreen::UpdateHpEnergy() {
-  const float discount = AppGlobal::NetData()->ttobDiscount;
-  const Data::WarriorTrialShop& shop = *AppGlobal::NetData()->TTOBShop;
+  const float discount = Store()->ttobDiscount;
+  const Data::WarriorTrialShop& shop = *Store()->TTOBShop;
   if (shop.open_hp()) control->hpBuyItem->SetPrice(TTOBItemType::Hp, discount);
   if (shop.open_energy()) control->energyBuyItem->SetPrice(TTOBItemType::Energy, discount);
   if (shop.open_revive()) control->reviveBuyItem->SetPrice(TTOBItemType::Revive, discount);
@@ -69,10 +68,10 @@ void TheTrialOfBraveStoreScreen::UpdateHpEnergy() {
 }
 
 void TheTrialOfBraveStoreScreen::UpdateBuffHave() {
-  auto store = AppGlobal::NetData();
-  control->lbBuyAccount->SetText(CommonUtil::GetUIText(
-      "uiTTOBStore_BtnBuy",
-      {std::to_string(store->TTOBBuffInfos.size()), std::to_string(TTOBManager::Instance()->buffLimit())}));
+  auto store = Store();
+  control->lbBuyAccount->SetText(
+      GetUIText("uiTTOBStore_BtnBuy",
+                {std::to_string(store->TTOBBuffInfos.size()), std::to_string(TTOBManager::Instance()->buffLimit())}));
   TransformExtension::DestroyImmediateAllChild(control->haveBuffGrid->object);
   for (auto& [id, buff] : store->TTOBBuffInfos) {
     auto row = AddChild(control->haveBuffGrid->object, control->buffItem);

@@ -1,6 +1,5 @@
 #include "features/versus/team/InstanceBattlePlayerInfoItem.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
@@ -28,7 +27,7 @@ void InstanceBattlePlayerInfoItem::Init(uint64 uid, const std::string& name, int
   CommonUtil::PictureSwitch(addFriendTips, "pic_YiShenQing");
   totalProgressVal = totalDamage != 0 ? static_cast<float>(damage) / static_cast<float>(totalDamage) : 0;
   ShowProgress(0);
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   Show(btnAddFriend, uid != store->roleId && !store->FriendInfo()->IsInFriendDic(uid));
   BindClick(btnAddFriend, On<&InstanceBattlePlayerInfoItem::OnClickAddFriend>(this));
 }
@@ -57,9 +56,9 @@ Routine InstanceBattlePlayerInfoItem::PlayDamageProgress() {
 void InstanceBattlePlayerInfoItem::OnClickAddFriend() {
   Show(btnAddFriend, false);
   Show(addFriendTips, true);
-  auto friends = AppGlobal::NetData()->FriendInfo();
+  auto friends = Store()->FriendInfo();
   if (static_cast<int32>(friends->FriendDic.size()) < friends->FriendMaxCount()) {
-    SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+    Click();
     return CClientSendMessage::SendFriendApplyAllReq({userId});
   }
   SoundManager::PlayUISound(UISoundID::NoClick);

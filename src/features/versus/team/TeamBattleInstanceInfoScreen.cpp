@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
@@ -23,17 +22,14 @@
 #include "features/versus/team/TeamBattleTexts.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
-
-using CommonUtil::GetUIText;
 
 class CreateRoomInfoScreen;
 class LobbyScreen;
 
 namespace {
 
-Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
-void Click() { SoundManager::PlayUISound(UISoundID::BtnNormalClick); }
 int32 Level() { return Store()->RoleBaseInfo->level(); }
 void Mark(Handle<Button> difficulty, bool on) { Show(difficulty->object->Child(1), on); }
 

@@ -1,7 +1,5 @@
 #include "features/versus/team/TeamBattleInstanceItem.h"
 
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
 #include "core/common/Language.h"
 #include "core/common/Pictures.h"
@@ -10,8 +8,7 @@
 #include "features/items/ItemShowCompent.h"
 #include "features/versus/team/TeamBattleSelectInstanceScreen.h"
 #include "features/versus/team/TeamBattleTexts.h"
-
-using CommonUtil::GetUIText;
+#include "ui/SmallWords.h"
 
 void TeamBattleInstanceItem::Fields(FieldList& f) {
   f("goInstanceInfo", goInstanceInfo)("goLockInstance", goLockInstance)("lbInstanceTypeName", lbInstanceTypeName);
@@ -51,6 +48,6 @@ void TeamBattleInstanceItem::OnEnable() {
 }
 
 void TeamBattleInstanceItem::OnClickInstanceSelect() {
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   TeamBattleSelectInstanceScreen::EnterInstance(*data);
 }

@@ -13,10 +13,9 @@
 #include "features/versus/team/TeamBattleInstanceResultControl.h"
 #include "net/NetDataMgr.h"
 #include "ui/BlankWhitePanel.h"
+#include "ui/SmallWords.h"
 
-static Shared<Proto::CS::TeamBattleInstanceFinishRes> Result() {
-  return AppGlobal::NetData()->TeamBattleInstanceFinishResMsg;
-}
+static Shared<Proto::CS::TeamBattleInstanceFinishRes> Result() { return Store()->TeamBattleInstanceFinishResMsg; }
 
 constexpr int32 kTeamBattles = 17;  // a screen that the city can open
 
@@ -77,11 +76,11 @@ void TeamBattleInstanceResultScreen::ShowClearanceTime() {
 
 void TeamBattleInstanceResultScreen::BackToCity(int32 backToWorld) {
   if (AppGlobal::isInPvp) GameNetPortal::Instance()->StopConnection(true);
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   AppGlobal::nLevelID = AppGlobal::MainCityId();
   GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);
   GameAppStateManager::Instance()->backToWorld = backToWorld;
-  AppGlobal::NetData()->TeamBattleInstanceFinishResMsg = nullptr;
+  Store()->TeamBattleInstanceFinishResMsg = nullptr;
   OnClose();
 }
 

@@ -1,8 +1,5 @@
 #include "features/versus/team/TeamBattleInviteChannelItem.h"
 
-#include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
 #include "core/TimeUtil.h"
@@ -12,11 +9,10 @@
 #include "features/friends/PlayerInfoItem.h"
 #include "features/guild/GuildData.h"
 #include "features/guild/GuildInfoPanel.h"
+#include "lang/Statics.h"
 #include "net/NetDataMgr.h"
 #include "ui/Refuse.h"
-#include "ui/UISuspendTextMgr.h"
-
-using CommonUtil::GetUIText;
+#include "ui/SmallWords.h"
 
 // Server's time of each channel's last one, s.
 static int64& LastInvitation(Proto::CS::ChannelType channel) {
@@ -30,7 +26,7 @@ void TeamBattleInviteChannelItem::Fields(FieldList& f) {
 void TeamBattleInviteChannelItem::Init(Proto::CS::ChannelType channelType, Action<Handle<SceneObject>> callback) {
   this->channelType = channelType;
   clickInviteCallback = callback;
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   if (channelType == Proto::CS::CT_CampChannel) {
     lbChanelName->SetText(GetUIText("uiCampChannel"));
     PlayerInfoItem::LoadCampIcon(store->RoleBaseInfo->camp(), spChannel, 1);
@@ -52,7 +48,7 @@ void TeamBattleInviteChannelItem::OnClickInvite(Handle<SceneObject> go) {
   const int64 now = TimeUtil::GetDateTime() / 1000;
   int64& last = LastInvitation(channelType);
   if (now - last <= cdTime) return Refuse("PushTipInviteInCD", {std::to_string(cdTime + last - now)});
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   last = now;
   clickInviteCallback(go);
 }

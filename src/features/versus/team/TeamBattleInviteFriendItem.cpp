@@ -2,9 +2,6 @@
 
 #include <algorithm>
 
-#include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
@@ -28,8 +25,6 @@
 #include "net/send/Rooms.h"
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
-
-using CommonUtil::GetUIText;
 
 static std::string Away(int64 since) {
   const int64 passed = TimeUtil::GetServerTimestamp() / 1000 - since;
@@ -96,10 +91,10 @@ void TeamBattleInviteFriendItem::OnClickInviteRobot() {
 
 void TeamBattleInviteFriendItem::SendRoomSingleInvite(uint64 role, const std::string& name) {
   if (cdTimeProgress < cdTime) return Refuse("uiDelayInviteTips", {std::to_string(cdTime - cdTimeProgress)});
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   auto rooms = MultiplayManager::Instance();
   const CustomRoomProperty& room = *rooms->RoomProperty;
-  const auto& members = AppGlobal::NetData()->GuildNetInfo()->GuildMemberInfoList;
+  const auto& members = Store()->GuildNetInfo()->GuildMemberInfoList;
   if (room.TeamBattleType == Proto::CS::GuildInstanceType &&
       std::ranges::none_of(members, [&](auto& member) { return member->roleId == role; }))
     return Tip("uiTeamBattleNotInviteGuildInsTips", {CommonUtil::Typed(name)});

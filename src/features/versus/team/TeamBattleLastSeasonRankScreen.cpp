@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
@@ -17,11 +16,7 @@
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
 
-using CommonUtil::GetUIText;
-
 class TeamBattleNewSeasonScreen;
-
-static Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
 
 void TeamBattleLastSeasonRankScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();

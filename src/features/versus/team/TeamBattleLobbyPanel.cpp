@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "cs/cs_team_battle.pb.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
@@ -19,6 +19,7 @@
 #include "features/versus/team/TeamBattleRoomItem.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 
 namespace {
 
@@ -27,8 +28,7 @@ namespace {
 constexpr int32 kNormal[] = {20, 30, 40, 50, 60};
 constexpr struct { int32 min, max; } kRanges[] = {{20, 60}, {10, 50}, {60, 110}, {120, 170}, {180, 230}, {240, 300}};
 
-std::string Level(const std::string& number) { return DataManager::GetLanguageText("uiShowLevel2", {number}); }
-void Click() { SoundManager::PlayUISound(UISoundID::BtnNormalClick); }
+std::string Level(const std::string& number) { return GetUIText("uiShowLevel2", {number}); }
 void Back() { SoundManager::PlayUISound(UISoundID::BtnBack); }
 void RefreshLobby() {
   if (auto lobby = GameUIRoots::Get<LobbyScreen>()) lobby->RefreshRoomList();
@@ -107,7 +107,7 @@ void TeamBattleLobbyPanel::FiltrateRoomList(const Rooms& rooms) {
 }
 
 void TeamBattleLobbyPanel::QuickJoinRoom() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const int32 level = store->RoleBaseInfo->level();
   for (auto& room : roomInfoList) {
     const bool isOpen = room->RoomPasswordLock.empty() && !room->IsFull() &&
@@ -123,8 +123,7 @@ void TeamBattleLobbyPanel::QuickJoinRoom() {
 
 std::vector<TeamBattleLobbyPanel::Chip> TeamBattleLobbyPanel::Instances() const {
   std::vector<Chip> chips;
-  for (int32 type : allTypeList)
-    chips.push_back({DataManager::GetLanguageText("uiTeamBattleInstanceName" + std::to_string(type)), type});
+  for (int32 type : allTypeList) chips.push_back({GetUIText("uiTeamBattleInstanceName" + std::to_string(type)), type});
   return chips;
 }
 std::vector<TeamBattleLobbyPanel::Chip> TeamBattleLobbyPanel::Difficulties() const {

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/TimeUtil.h"
@@ -13,7 +12,7 @@
 
 void TeamBattleNewSeasonScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
-  auto& season = *AppGlobal::NetData()->teamBattleSeasonInfoRes;
+  auto& season = *Store()->teamBattleSeasonInfoRes;
   BindClick(control->btnCloseMask, On<&TeamBattleNewSeasonScreen::OnClickClose>(this));
   BindClick(control->btnClose, On<&TeamBattleNewSeasonScreen::OnClickClose>(this));
   CommonUtil::PictureSwitch(control->spTitle, "Img_GSGD_XinSaiJiKaiQi");
@@ -24,7 +23,7 @@ void TeamBattleNewSeasonScreen::OnLoadSuccess() {
 
 // The guild's boss is always there. Whoever isn't on the server's list stays as he is.
 void TeamBattleNewSeasonScreen::ShowBossList() {
-  for (auto& info : AppGlobal::NetData()->TeamBattleInstList) {
+  for (auto& info : Store()->TeamBattleInstList) {
     auto boss = std::ranges::find(control->seasonBoss, info->instance_type(), &TeamBattleNewSeasonBoss::instanceType);
     if (boss == control->seasonBoss.end()) continue;
     Show((*boss)->showBossPic, info->is_open() || info->instance_type() == Proto::CS::GuildInstanceType);

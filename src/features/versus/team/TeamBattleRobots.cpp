@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_instance.pb.h"
@@ -18,7 +17,7 @@
 static int32 Global(GlobalType type) { return Ex::ParseInt(DataManager::Instance()->GetGlobalValue(type, "")); }
 
 void TeamBattleRobots::Ask() {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto& room = *MultiplayManager::Instance()->RoomProperty;
   const int32 below = Global(GlobalType::TeamBattleMinLevelLimit), above = Global(GlobalType::TeamBattleMaxLevelLimit);
   const bool isTop = store->RoleBaseInfo->top_level() >= 1;

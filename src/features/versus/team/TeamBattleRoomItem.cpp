@@ -1,9 +1,7 @@
 #include "features/versus/team/TeamBattleRoomItem.h"
 
-#include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
+#include "core/common/Language.h"
 #include "core/common/Typed.h"
 #include "cs/cs_team_battle.pb.h"
 #include "data/DataManager.h"
@@ -23,8 +21,7 @@ void TeamBattleRoomItem::Fields(FieldList& f) {
 }
 
 std::string TeamBattleRoomItem::GetInstanceTypeName(int32 instanceType) {
-  return DataManager::GetLanguageText(instanceType == Proto::CS::GuildInstanceType ? "uiGuildInstance"
-                                                                                   : "uiMoreInstance");
+  return GetUIText(instanceType == Proto::CS::GuildInstanceType ? "uiGuildInstance" : "uiMoreInstance");
 }
 std::string TeamBattleRoomItem::GetDifficultyStr(int32 hardMode, int32 diff) {
   const std::string number = std::to_string(diff);
@@ -40,8 +37,7 @@ void TeamBattleRoomItem::InitData(const CustomRoomProperty& room) {
   lbRoomName->SetText(CommonUtil::Typed(room.RoomName));
   lbRoomerNum->SetText(std::to_string(room.AllRoomerNum()) + "/" + std::to_string(room.MaxRoomNum));
   lbInstance->SetText(GetInstanceTypeName(room.TeamBattleType));
-  lbDifficulty->SetText(
-      DataManager::GetLanguageText("uiShowLevel2", {GetDifficultyStr(room.DifficultyMode, room.Difficulty)}));
+  lbDifficulty->SetText(GetUIText("uiShowLevel2", {GetDifficultyStr(room.DifficultyMode, room.Difficulty)}));
   lbLimitLv->SetText(LevelLimitText(room.MatchingMinLevel, room.MatchingMaxLevel));
   lbLimitFight->SetText(std::to_string(room.MatchingFightForce));
   SetHardModeIcon(spHardMode, room.DifficultyMode);
@@ -49,7 +45,7 @@ void TeamBattleRoomItem::InitData(const CustomRoomProperty& room) {
 }
 
 const char* TeamBattleRoomItem::WhyNot() const {
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   const CustomRoomProperty& room = *roomProperty;
   const int32 level = store->RoleBaseInfo->level();
   if (room.IsFull()) return "PushTipNumberFull";
@@ -63,6 +59,6 @@ const char* TeamBattleRoomItem::WhyNot() const {
 void TeamBattleRoomItem::OnClickJoinRoom(Handle<SceneObject> go) {
   if (auto* reason = WhyNot()) return Refuse(reason);
   if (roomProperty->RoomStatus != static_cast<int32>(TeamRoomStatus::Organizing)) return;
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   BaseRoomItem::OnClickJoinRoom(go);
 }

@@ -30,10 +30,9 @@
 #include "net/relay/RelayManager.h"
 #include "net/send/Rooms.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
-#include "ui/UISuspendTextMgr.h"
 
-using CommonUtil::GetUIText;
 using Self = TeamBattleRoomScreen;
 
 class CreateRoomInfoScreen;
@@ -43,12 +42,9 @@ namespace {
 
 constexpr int32 kOneRow = 5;  // seats
 
-Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
 Ptr<MultiplayManager> Rooms() { return MultiplayManager::Instance(); }
 Handle<GameNetPortal> Portal() { return GameNetPortal::Instance(); }
 bool IsHost() { return Portal()->NetManager()->IsHost(); }
-void Click() { SoundManager::PlayUISound(UISoundID::BtnNormalClick); }
-void PushTip(const char* key) { UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText(key)); }
 Handle<NetworkUserData> Host() { return Portal()->ConnectPlayerDic.Or(0); }
 
 void Say(const std::string& text) {
@@ -222,7 +218,7 @@ void TeamBattleRoomScreen::OnClickStartGame() {
 
 void TeamBattleRoomScreen::OnClickAddAI() {
   Click();
-  if (Rooms()->RoomProperty->CurRoomNum >= Rooms()->RoomProperty->MaxRoomNum) return PushTip("PushTipRoomIsFull");
+  if (Rooms()->RoomProperty->CurRoomNum >= Rooms()->RoomProperty->MaxRoomNum) return Tip("PushTipRoomIsFull");
   TeamBattleRobots::Ask();
 }
 void TeamBattleRoomScreen::OnRemoveRobot(Handle<RoomerInfoItem> card) {
@@ -297,7 +293,7 @@ void TeamBattleRoomScreen::OnClickChatMessageSend() {
   const std::string text = control->iptChat->Value();
   if (text.empty()) return;
   CClientSendMessage::BadwordsTestReq(
-      text, {this, [this, text](bool isFit) { isFit ? Say(text) : PushTip("PushTipRoomChatMessageWords"); }});
+      text, {this, [this, text](bool isFit) { isFit ? Say(text) : Tip("PushTipRoomChatMessageWords"); }});
   control->iptChat->SetValue("");
 }
 

@@ -27,11 +27,10 @@
 #include "net/send/Shop.h"
 #include "net/send/TeamBattle.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
 #include "ui/UiPanelClip.h"
 #include "ui/widgets/Cells.h"
-
-using CommonUtil::GetUIText;
 
 class GuildScreen;
 class TeamBattleInstanceInfoScreen;
@@ -41,9 +40,6 @@ namespace {
 
 constexpr const char* SEASON_ID_KEY = "teamBattleCurrentSeasonID";  // the last one whose predecessor has been shown
 constexpr size_t kRewards = 3;
-
-Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
-void Click() { SoundManager::PlayUISound(UISoundID::BtnNormalClick); }
 
 }  // namespace
 
@@ -242,7 +238,7 @@ void TeamBattleSelectInstanceScreen::OpenFameHall(Handle<SceneObject> panelRoot)
 }
 void TeamBattleSelectInstanceScreen::OpenShop() {
   Click();
-  ExchangeShopScreenControl::firstOpenTabKeyWord = DataManager::GetLanguageText("ShopTadName23");
+  ExchangeShopScreenControl::firstOpenTabKeyWord = GetUIText("ShopTadName23");
   CClientSendMessage::SendGetSoulcoreExchangeShopInfoReq();
 }
 

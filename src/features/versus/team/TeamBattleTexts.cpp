@@ -1,7 +1,7 @@
 #include "features/versus/team/TeamBattleTexts.h"
 
-#include "app/AppGlobal.h"
 #include "core/TimeUtil.h"
+#include "core/common/Language.h"
 #include "core/common/Parsing.h"
 #include "data/DataManager.h"
 #include "data/data_instance.pb.h"
@@ -13,7 +13,7 @@
 static Ptr<DataManager> Tables() { return DataManager::Instance(); }
 
 std::string TeamBattleTexts::InstanceName(int32 instanceType) {
-  return DataManager::GetLanguageText("uiTeamBattleInstanceName" + std::to_string(instanceType));
+  return GetUIText("uiTeamBattleInstanceName" + std::to_string(instanceType));
 }
 std::string TeamBattleTexts::BossPicture(int32 bossLevelId) {
   auto row = Tables()->GetInstById(bossLevelId, -1);
@@ -21,10 +21,10 @@ std::string TeamBattleTexts::BossPicture(int32 bossLevelId) {
 }
 std::string TeamBattleTexts::BossName(int32 bossLevelId) {
   auto row = Tables()->GetMultiplayerBossByLevelId(bossLevelId);
-  return row ? DataManager::GetLanguageText(row->bossname()) : "";
+  return row ? GetUIText(row->bossname()) : "";
 }
 std::vector<ItemShowVo> TeamBattleTexts::DropPreview(int32 instanceType, size_t most) {
-  auto row = Tables()->GetMultiplayNestByMaxDiff(instanceType, AppGlobal::NetData()->DifficultyMode());
+  auto row = Tables()->GetMultiplayNestByMaxDiff(instanceType, Store()->DifficultyMode());
   if (!row) return {};
   auto drops = CommonUtil::GetItemShowVoListByRewardData(row->drop_preview());
   if (drops.size() > most) drops.resize(most);
@@ -37,5 +37,5 @@ std::optional<std::string> TeamBattleTexts::TimeLeft(DateTime until) {
   const int32 days = seconds / TimeUtil::SecondPerDay;
   const std::string time = TimeUtil::GetStringBySecond(seconds % TimeUtil::SecondPerDay, ":");
   if (days == 0) return time;
-  return std::to_string(days) + DataManager::GetLanguageText("day") + " " + time.substr(0, 5);
+  return std::to_string(days) + GetUIText("day") + " " + time.substr(0, 5);
 }

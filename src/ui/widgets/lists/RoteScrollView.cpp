@@ -5,6 +5,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Widgets.h"
+#include "ui/SmallWords.h"
 
 // ---- Floors
 
@@ -101,7 +102,7 @@ void RoteScrollView::SelectTapped() {
   auto item = top ? top->object->GetAbove<CustomItem>() : nullptr;
   if (!item) return;
   SoundManager::StopUISound(UISoundID::DragSwitchCardpool);
-  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Click();
   CardsCScrollView->SetVerticalTargetItemIndex(item->scrollViewItemIndex);
 }
 

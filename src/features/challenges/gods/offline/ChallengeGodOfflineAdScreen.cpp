@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/common/Language.h"
@@ -32,7 +31,7 @@ void ChallengeGodOfflineAdScreen::OnLoadSuccess() {
 }
 
 void ChallengeGodOfflineAdScreen::InitLanguage() {
-  for (auto& label : control->lbBtnFight) label->SetText(CommonUtil::GetUIText("uiCOGBattleBegin"));
+  for (auto& label : control->lbBtnFight) label->SetText(GetUIText("uiCOGBattleBegin"));
 }
 
 void ChallengeGodOfflineAdScreen::GuideTrigger(const std::string& level) { ShowAdWithInstId(Ex::ParseInt(level)); }
@@ -64,7 +63,7 @@ void ChallengeGodOfflineAdScreen::openCOGScreen() {
     auto hub = GameUIRoots::Get<COGMainScreen>();
     if (!hub) return;
     hub->switchSingleMode();
-    AppGlobal::NetData()->COGCurrentInstanceId = level;
+    Store()->COGCurrentInstanceId = level;
     hub->EnterQuickMatch();
   });
 }

@@ -1,7 +1,6 @@
 #include "features/challenges/gods/offline/ChallengeGodOfflineFightingScreen.h"
 
 #include "account/AccountSystem.h"
-#include "app/AppGlobal.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "cs/cs_cog.pb.h"
 #include "cs/cs_cog_offline.pb.h"
@@ -14,7 +13,7 @@ class ChallengeGodOfflineResultScreen;
 
 void ChallengeGodOfflineFightingScreen::OnLoadSuccess() {
   GodBattleScreen::OnLoadSuccess();
-  auto store = AppGlobal::NetData();
+  auto store = Store();
   auto clock = control->Add<ChallengeGodOfflineMgr>();
   if (store->COGMode == COG_MODE::multiplayer) AccountSystem::Instance()->CountCogEntry();
   BeginFight(store->COGOfflineBattleTrap ? store->COGOfflineBattleTrap->members() : Members());
@@ -27,7 +26,7 @@ void ChallengeGodOfflineFightingScreen::NotifyBattleResult() {
     BattleSceneManager::Instance()->OnLevelEnd();
     GameUIRoots::Open<ChallengeGodOfflineResultScreen>();
   };
-  if (AppGlobal::NetData()->COGOfflineResultReward->is_win())
+  if (Store()->COGOfflineResultReward->is_win())
     CelebrateThen(end);
   else
     end();

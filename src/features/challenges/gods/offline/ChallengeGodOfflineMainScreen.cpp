@@ -23,9 +23,7 @@ void ChallengeGodOfflineMainScreen::OnLoadSuccess() {
   CClientSendMessage::SendCOGGetInfo();
 }
 
-void ChallengeGodOfflineMainScreen::InitLanguage() {
-  control->lbBattleCancel->SetText(CommonUtil::GetUIText("UIPopDialogCancel"));
-}
+void ChallengeGodOfflineMainScreen::InitLanguage() { control->lbBattleCancel->SetText(GetUIText("UIPopDialogCancel")); }
 
 void ChallengeGodOfflineMainScreen::NotifyGetInfo() { GodRules::ShowEntries(control->lbSurplusTime); }
 
@@ -36,7 +34,7 @@ bool ChallengeGodOfflineMainScreen::EnterQuickMatch() {
   isMatching = true;
   loadingTips->Show({this, [this] {
                        isMatching = false;
-                       CClientSendMessage::SendCOGOfflineCancelQuickMatch(AppGlobal::NetData()->COGCurrentInstanceId);
+                       CClientSendMessage::SendCOGOfflineCancelQuickMatch(Store()->COGCurrentInstanceId);
                      }});
   return true;
 }

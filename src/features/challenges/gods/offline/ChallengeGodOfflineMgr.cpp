@@ -1,6 +1,5 @@
 #include "features/challenges/gods/offline/ChallengeGodOfflineMgr.h"
 
-#include "app/AppGlobal.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "core/MessageDispatcher.h"
@@ -15,10 +14,10 @@
 
 using enum ACHIEVEMENTKEY;
 
-static bool IsQuick() { return AppGlobal::NetData()->COGMode == COG_MODE::QUICK; }
+static bool IsQuick() { return Store()->COGMode == COG_MODE::QUICK; }
 void ChallengeGodOfflineMgr::Report(int32 passTime, bool isBossDead, int32 damage) {
   isOver = true;
-  CClientSendMessage::SendCOGOfflineFinishBattleReq(AppGlobal::NetData()->InstEnterId(), passTime, isBossDead, damage);
+  CClientSendMessage::SendCOGOfflineFinishBattleReq(Store()->InstEnterId(), passTime, isBossDead, damage);
 }
 
 void ChallengeGodOfflineMgr::Awake() {
@@ -65,7 +64,7 @@ void ChallengeGodOfflineMgr::OnFinishBattleHandler() {
   const float seconds = isQuick ? cogQuickBossTime : cogOfflineBossTimeSet - cogOfflineBossTime;
   GameUIRoots::Instance->playtime = seconds;  // as the result tells it
   Report(ToInt(isQuick ? seconds * 1000 : seconds), true, BossInfo ? BossInfo->HpMax() : kUnknownDamage);
-  if (auto* deed = kDeeds.Find(AppGlobal::NetData()->InstEnterId()))
+  if (auto* deed = kDeeds.Find(Store()->InstEnterId()))
     AchievementMangaer::UpdateProgressByType(*deed, isQuick ? ToInt(seconds) : 1, true);
   AchievementMangaer::UpdateProgressByType(isQuick ? PassQuickCogNum : ChallengeCog, 1, true);
 }

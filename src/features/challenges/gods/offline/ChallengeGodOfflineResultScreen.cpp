@@ -22,10 +22,10 @@
 #include "net/send/GodChallenge.h"
 #include "player/MotionState.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 
 class PickDropItemPanel;
 
-static Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
 static bool IsQuick() { return Store()->COGMode == COG_MODE::QUICK; }
 
 void ChallengeGodOfflineResultScreen::OnLoadSuccess() {
@@ -42,9 +42,7 @@ void ChallengeGodOfflineResultScreen::OnLoadSuccess() {
   NotifyLeaveResult(reward && reward->is_win());
 }
 
-void ChallengeGodOfflineResultScreen::InitLanguage() {
-  control->lbRecord->SetText(CommonUtil::GetUIText("uiCOGRankUp"));
-}
+void ChallengeGodOfflineResultScreen::InitLanguage() { control->lbRecord->SetText(GetUIText("uiCOGRankUp")); }
 
 void ChallengeGodOfflineResultScreen::NotifyLeaveResult(bool isSuccess) {
   if (isSuccess)
@@ -134,7 +132,7 @@ void ChallengeGodOfflineResultScreen::OnSeason(const std::string& json) {
   auto season = FromJson<RecRankSeason>(json);
   if (!season) return Tip("uiCOGQuickModeNotOpen");
   CClientSendMessage::SendCOGOffRankRewardReq(ExRankId::RankType(*season), ExRankId::RankIndex(*season));
-  if (std::ranges::count(season->ActiveLvIdArr, Store()->COGCurrentInstanceId) == 0) return Tip("uiCOGQuickSeasonNew");
+  if (!Has(season->ActiveLvIdArr, Store()->COGCurrentInstanceId)) return Tip("uiCOGQuickSeasonNew");
   if (Store()->again()) OnClose();
 }
 

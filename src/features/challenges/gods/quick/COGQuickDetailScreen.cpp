@@ -8,8 +8,6 @@
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "app/Presets.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
 #include "core/common/Language.h"
 #include "core/common/Pictures.h"
@@ -36,10 +34,9 @@
 #include "net/send/GodChallenge.h"
 #include "player/input/CustomInputManager.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
 #include "ui/UINetWaitting.h"
-
-using CommonUtil::GetUIText;
 
 class BagRoleInfo;
 class EquipBagScreen;
@@ -49,9 +46,6 @@ class SkillLinkScreen;
 namespace {
 
 constexpr const char* kSeasonWait = "COG.req_rankseason";
-
-Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
-void Click() { SoundManager::PlayUISound(UISoundID::BtnNormalClick); }
 
 Color ColorOf(int32 rank) {
   constexpr uint8 kColors[][3] = {{129, 133, 136}, {220, 172, 96}, {173, 167, 157}, {152, 125, 96}};
@@ -108,12 +102,12 @@ void COGQuickDetailScreen::ShowRole() {
   auto store = Store();
   auto data = DataManager::Instance();
   const int32 role = store->RoleJobId(), style = store->JobSkillType();
-  c.name_->SetText(DataManager::GetLanguageText(data->GetRoleInitByRoleJob(role)->role_name()));
+  c.name_->SetText(GetUIText(data->GetRoleInitByRoleJob(role)->role_name()));
   MainCityScreen::SetHeadIconNameByJob(c.icon, role, style);
   c.level->SetText(store->GetLevelShow());
   c.warring->SetText(GetUIText("uiCOGQuickDetailScreen_lbCombat") + std::to_string(store->FightForce()));
   c.job->SetText(GetUIText("uiCOGQuickDetailScreen_lbJob") +
-                 DataManager::GetLanguageText(data->GetJobChangeByIDJOB(role, style)->job_name()));
+                 GetUIText(data->GetJobChangeByIDJOB(role, style)->job_name()));
 }
 
 void COGQuickDetailScreen::InitControl(Ptr<Data::Instance> level, Shared<RecRankLst> ranking) {
@@ -136,7 +130,7 @@ void COGQuickDetailScreen::ShowInstance() {
   if (!inst) return;
   auto& item = *control->cogInstanceItem;
   item.Fill(*inst, GodRules::HasPassedBefore(inst));
-  item.bossName->SetText(DataManager::GetLanguageText(GodRules::LookOf(*inst, GodRules::Look::Name)));
+  item.bossName->SetText(GetUIText(GodRules::LookOf(*inst, GodRules::Look::Name)));
   item.bossLevel->SetText("Lv." + std::to_string(inst->gradelimit()));
   if (rankLst) ShowRanking();
   ShowOwnRank();
@@ -210,7 +204,7 @@ std::string COGQuickDetailScreen::RewardRules() const {
         continue;
       }
       auto row = DataManager::Instance()->GetItemInfo(Ex::ParseInt(item[0]));
-      items += (items.empty() ? "" : ", ") + DataManager::GetLanguageText(row ? row->name() : item[0]) + "*" + item[1];
+      items += (items.empty() ? "" : ", ") + GetUIText(row ? row->name() : item[0]) + "*" + item[1];
     }
     const std::string range = ranks.size() == 1 ? area : ranks[0] + "-" + std::to_string(Ex::ParseInt(ranks[1]) - 1);
     rules += GetUIText("uiCOGQuickModeRule", {range, items}) + "\n";
@@ -243,7 +237,7 @@ void COGQuickDetailScreen::OnSeason(const std::string& json) {
   bool isStarting = false;
   if (season && Store()->isLimitState) {
     CClientSendMessage::SendCOGOffRankRewardReq(ExRankId::RankType(*season), ExRankId::RankIndex(*season));
-    if (std::ranges::count(season->ActiveLvIdArr, Store()->COGCurrentInstanceId) > 0)
+    if (Has(season->ActiveLvIdArr, Store()->COGCurrentInstanceId))
       isStarting = EnterQuickMatch();
     else
       Tip("uiCOGQuickSeasonNew");
@@ -280,7 +274,7 @@ void COGQuickDetailScreen::NotifyEnterBattleTrap() {
 void COGQuickDetailScreen::OnClose() {
   const bool isOver = IsClosed();
   ScreenBase::OnClose();
-  if (isOver || GameAppStateManager::GetCurrentWorldState() == GameAppState::BattleCOGOffline) return;
+  if (isOver || GameAppStateManager::IsIn(GameAppState::BattleCOGOffline)) return;
   GameUIRoots::Close<SkillLinkScreen>();
   GameUIRoots::Close<EquipBagScreen>();
   GameUIRoots::Close<BagRoleInfo>();

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
 #include "core/common/Language.h"
 #include "core/common/Typed.h"
@@ -18,14 +17,13 @@ std::vector<Handle<COGQuickFriendItem>>& COGQuickFriendItem::checkItem() {
   return Global<Chosen>().items;
 }
 
-static auto& ChosenRoles() { return AppGlobal::NetData()->creatCOGFriendList; }
+static auto& ChosenRoles() { return Store()->creatCOGFriendList; }
 
 void COGQuickFriendItem::Init(Shared<Proto::CS::OtherRoleInfoRes> info) {
   role = info;
   name_->SetText(CommonUtil::Typed(info->roleinfo().name()));
   level_->SetText(NetDataMgr::GetLevelShow(info->roleinfo()));
-  battleNum->SetText(CommonUtil::GetUIText("uiRoleCombatPower") + " " +
-                     std::to_string(info->roleinfo().combat_power()));
+  battleNum->SetText(GetUIText("uiRoleCombatPower") + " " + std::to_string(info->roleinfo().combat_power()));
   IToggle->onChange.Clear();
   IToggle->SetValue(false);
   IToggle->onChange.Add(On<&COGQuickFriendItem::OnDayChanged>(this));

@@ -1,6 +1,5 @@
 #include "features/challenges/gods/quick/COGQuickToastScreen.h"
 
-#include "app/AppGlobal.h"
 #include "content/ResourceManager.h"
 #include "core/TimeUtil.h"
 #include "core/common/Language.h"
@@ -11,7 +10,6 @@
 #include "net/NetDataMgr.h"
 #include "net/records/RankSeason.h"
 
-using CommonUtil::GetUIText;
 using enum GodRules::Look;
 
 void COGQuickToastScreen::Init(const Rows<Data::Instance>& levels, Shared<RecRankSeason> season,
@@ -49,7 +47,7 @@ void COGQuickToastScreen::InitLanguage() { control->lbBtnEnter->SetText(GetUITex
 
 void COGQuickToastScreen::OnClickGo(Handle<SceneObject> button) {
   OnClose();
-  if (goCallback && !AppGlobal::NetData()->IsDoingTaskContFight(-1)) goCallback(button);
+  if (goCallback && !Store()->IsDoingTaskContFight(-1)) goCallback(button);
 }
 
 SCREEN(COGQuickToastScreen);

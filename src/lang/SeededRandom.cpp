@@ -1,4 +1,4 @@
-#include "lang/Random.h"
+#include "lang/SeededRandom.h"
 
 #include <limits>
 

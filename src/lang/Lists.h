@@ -1,7 +1,13 @@
 #pragma once
 #include <algorithm>
+#include <iterator>
 #include <type_traits>
 #include <utility>
+
+template <class List>
+bool Has(const List& list, const std::ranges::range_value_t<List>& value) {
+  return std::find(std::begin(list), std::end(list), value) != std::end(list);
+}
 
 // Stable. The comparison says "comes first" as a bool, or -1, 0, 1. A comparison that abandons leaves the list as it
 // was, and one that contradicts itself does no harm.

@@ -1,12 +1,9 @@
-#include "features/settings/SettingsButtons.h"
+#include "features/settings/SystemSettingV2RightButtons.h"
 
 #include "account/PlatformInteraction.h"
 #include "account/ProxyUser.h"
 #include "account/SettingsPanels.h"
 #include "account/login/AnnouncementPanel.h"
-#include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
 #include "core/QevPlayerPrefs.h"
 #include "engine/ui/Widgets.h"
@@ -18,8 +15,6 @@
 #include "ui/SmallWords.h"
 
 using Buttons = SystemSettingV2RightButtons;
-
-static void Click() { SoundManager::PlayUISound(UISoundID::BtnNormalClick); }
 
 void Buttons::Fields(FieldList& f) {
   f("pullAnimation", pullAnimation)("rightButtonGrid", rightButtonGrid)("announcementPrefab", announcementPrefab);
@@ -103,7 +98,7 @@ void Buttons::onClickAnnouncement() {
 }
 
 void Buttons::ShowNotices() {
-  auto& notices = AppGlobal::NetData()->AnnountcementList;
+  auto& notices = Store()->AnnountcementList;
   if (notices.empty()) return Tip("UISetting_NoNews");
   if (announcement) announcement->Get<AnnouncementPanel>()->RefreshNotices(notices);
   ::OpenSidePanel(announcement, announcementPrefab, centerPoint, uiDepth);

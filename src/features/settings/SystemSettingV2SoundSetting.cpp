@@ -1,4 +1,4 @@
-#include "features/settings/SoundSettingPage.h"
+#include "features/settings/SystemSettingV2SoundSetting.h"
 
 #include "app/AppGlobal.h"
 #include "engine/ui/UIRoot.h"
