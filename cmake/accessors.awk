@@ -7,6 +7,7 @@ class && /^  [A-Za-z].*\(.*( \{| noexcept)$/ && last !~ /template/ {
   header[++headerCount] = declaration ";"
   gsub(/^  |inline |static | final| = nullptr/, "")
   if (!sub(/^friend /, "")) sub(/[A-Za-z_0-9=]+\(/, class "::&")
+  $0 = "[[gnu::used]] " $0  # some are declared inline
 }
 /^inline/ && last !~ /^template/ { isFunction = 1 }
 { last = $0 }

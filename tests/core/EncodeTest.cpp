@@ -85,7 +85,7 @@ TEST(Encode, FormsAndAddresses) {
 }
 
 TEST(Encode, Prefixes) {
-  EXPECT_FALSE(Ex::WithSamePrefix("abc", "ab", 3));
+  EXPECT_FALSE(Ex::IsSame("abc", "ab", 3));
   EXPECT_EQ(Ex::SamePrefixLen("abcd", "bcde", 1), 3);
   EXPECT_TRUE(Ex::IsUpper("A-1") && !Ex::IsLower("A-1") && Ex::Upper("a1é") == "A1é");
 }

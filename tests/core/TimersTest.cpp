@@ -1,4 +1,5 @@
 #include "core/TimerBehaviour.h"
+#include "core/time/InvokeRepeat.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/World.h"
 

@@ -93,7 +93,6 @@ bool Ex::IsSame(std::string_view a, std::string_view b, int32 count, size_t from
   return from <= a.size() && a.size() - from >= length && b.size() >= length &&
          a.substr(from, length) == b.substr(0, length);
 }
-bool Ex::WithSamePrefix(std::string_view a, std::string_view b, int32 count) { return IsSame(a, b, count); }
 int32 Ex::SamePrefixLen(std::string_view a, std::string_view b, size_t from) {
   a.remove_prefix(std::min(from, a.size()));
   return static_cast<int32>(std::mismatch(a.begin(), a.end(), b.begin(), b.end()).first - a.begin());

@@ -48,8 +48,6 @@ std::string Upper(std::string_view text);
 std::string Lower(std::string_view text);
 
 bool IsSame(std::string_view a, std::string_view b, int32 count, size_t from = 0);  // `from` counts in a only
-// What stands before the separator is the same.
-bool WithSamePrefix(std::string_view a, std::string_view b, int32 count);
 int32 SamePrefixLen(std::string_view a, std::string_view b, size_t from = 0);
 
 }  // namespace Ex

@@ -30,7 +30,7 @@ void SetAllLightEnable(const Scene& scene, bool enable);  // but for those below
 
 // With everything below, but for a shadow of its own right under it.
 void SetModelLayer(Handle<SceneObject> model, std::string_view layer);
-// Hidden, yet active: nearly transparent, or of no size.
+// Hidden, yet active: nearly transparent.
 void SetActiveWithArpha(Handle<Sprite> sprite, bool active);
 
 // The camera draws into a new texture from the pool, which the callback gets.

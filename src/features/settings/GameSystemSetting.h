@@ -108,7 +108,7 @@ class GameSystemSetting {
   static void OnUpdateSeverTime(int64 severTime);  // s; a new day lets the shop advertise again
 
   // The scene may be drawn smaller than the display. This moves a widget that was placed by the scene's camera to where
-  // it belongs, and gives a place on the display as that camera counts it.
+  // it belongs.
   static void FixUICameraPosOffset(Handle<SceneObject> widget);
 
  private:
