@@ -103,7 +103,7 @@ void TellOfChange(Session& session) {
     ShowList(house, id, &Social::friends);
   }
   if (Guild* guild = house.guilds.Of(session.roleId))
-    TellMembers(house, *guild, CC_GuildInfoRes, Describe(house, guild), session.roleId);
+    TellMembers(house, *guild, CC_GuildInfoRes, Describe(house, guild));
 }
 
 void TellFriends(House& house, uint64 id, bool isThere) {
@@ -183,7 +183,8 @@ int32 Search(Session& session, const ReqFriendSearch& request, ResFriendSearch& 
 // ---- Friendship: always on both sides
 
 void Befriend(House& house, uint64 asked, uint64 asking) {
-  auto join = [&](uint64 id, uint64 other, std::vector<uint64> Social::*answered, std::vector<uint64> Social::*crossed) {
+  auto join = [&](uint64 id, uint64 other, std::vector<uint64> Social::*answered,
+                  std::vector<uint64> Social::*crossed) {
     auto& social = house.roles.Find(id)->social;
     std::erase(social.*answered, other);
     if (!Has(social.friends, other)) social.friends.push_back(other);

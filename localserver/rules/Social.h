@@ -31,6 +31,6 @@ FriendInfoTemp InfoOf(House& house, uint64 role);                  // as others 
 Proto::CS::OtherRoleInfoRes ProfileOf(House& house, Role& role);   // with all that it wears and can do
 void TellFriends(House& house, uint64 role, bool isThere);         // it comes or goes
 void TellOfChange(Session& session);  // friends and guild, when others would see his role differently than before
-void RemoveFromFriends(House& house, uint64 role);                 // and from all else that others keep of it
+void RemoveFromFriends(House& house, uint64 role);  // and from all else that others keep of it
 
 }  // namespace local

@@ -1,6 +1,7 @@
 // Two whole games that look at the same things: whatever either player does, both see the same afterwards.
 #include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
+#include "core/keys/SignValueConst.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Widgets.h"
 #include "features/friends/FriendNetInfo.h"
@@ -32,7 +33,8 @@ class TwoFriends : public Growth {
   static std::string Row(const PlayerInfoItem& row) {
     auto text = [](Handle<Label> label) { return label ? Label::StripMarkup(label->Text()) + " " : ""; };
     auto picture = [](Handle<Sprite> sprite) { return sprite ? sprite->spriteName + " " : ""; };
-    return text(row.lbName) + text(row.lbLevel) + picture(row.spHeadIcon) + picture(row.spCamp) + text(row.lbState);
+    return text(row.lbName) + text(row.lbLevel) + picture(row.spHeadIcon) + picture(row.spCamp) + text(row.lbState) +
+           std::to_string(row.friendInfo ? row.friendInfo->fightForce : row.guildMemberInfo->fightForce);
   }
   static std::set<std::string> Rows(Handle<SceneObject> list) {
     std::set<std::string> rows;
@@ -48,12 +50,12 @@ class TwoFriends : public Growth {
       seen += "\n" + line->HeadIcon->spriteName + " " + line->PlayerName->Text() + ": " + line->ChatContext->Text();
     if (auto guild = GameUIRoots::Get<GuildScreen>(); guild && guild->control)
       for (auto& row : Rows(guild->control->guildInfoPanel->gridMemberList->object)) seen += "\nmember " + row;
-    return seen;
+    return seen + "\n";
   }
   // How the other stands among the friends, and how this player would.
   static std::string Friend() {
     auto rows = Rows(Find("gridFriendList"));
-    return rows.empty() ? "nobody" : *rows.begin() + Find("lbFightForce")->Get<Label>()->Text();
+    return rows.empty() ? "nobody" : *rows.begin();
   }
   static std::string Self() {
     auto& role = *Store()->RoleBaseInfo;
@@ -63,12 +65,13 @@ class TwoFriends : public Growth {
     info->level = role.level();
     info->roleJob = role.role_job();
     info->camp = role.camp();
+    info->fightForce = role.combat_power();
     info->isOnline = true;
-    auto row = AddChild(Find("gridRecentChat"), Find("itemTemplate")->Get<PlayerInfoItem>());
+    auto row = AddChild(Find("gridRecentChat"), Find("friendRow")->FindBelow("itemTemplate")->Get<PlayerInfoItem>());
     row->InitPlayerInfo(info, PlayerInfoType::FriendInfo);
     const std::string seen = Row(*row);
     DestroyNow(row->object);
-    return seen + "[FFEB04]" + std::to_string(role.combat_power()) + "[-]";
+    return seen;
   }
 
   static std::string Do(const std::string& what) {
@@ -80,7 +83,9 @@ class TwoFriends : public Growth {
     if (what == "block") SendFriendBlackListAddReq(Other());
     if (what == "unblock") SendFriendBlackListRemove(Other());
     if (what == "choose a camp") SendRoleSwitchCampReq(2, false);
-    if (what == "grow") Pass(1011);
+    if (what == "grow") Pass(1011), Pass(1012), TellPower();
+    if (what == "join") JoinTheRavens();
+    if (what == "leave") SendGuildExitReq(Store()->roleId, Store()->GuildNetInfo()->guildId);
     if (what == "talk") Page()->SelectFriend(Other());
     if (what == "write") {
       EXPECT_TRUE(Click(Find("friendChatPanel")->FindBelow("inputField")));
@@ -90,9 +95,19 @@ class TwoFriends : public Growth {
     World::AdvanceFor(0.1f);
     return what == "self" ? Self() : what == "friend" ? Friend() : Look();
   }
+  static void TellPower() { SendSyncRoleInfoReq(Store()->FightForce(), Store()->FightForce()); }  // as in the city
+  static void JoinTheRavens() {
+    GuildSimpleInfo ravens;
+    ravens.guildId = 2;
+    SendGuildApplyReq({ravens}, 1);
+    EXPECT_TRUE(Play([] { return Store()->GuildNetInfo()->BeInGuild(); }));
+    Store()->SetSignStrValue(SignValueConst::FirstOpenGuildScreen, "true");  // no help over it
+    GameUIRoots::Open<GuildScreen>();
+  }
   static void Open() {
     SocialScreen::OpenSocialScreenByType(1);
     ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<SocialScreen>()); }));
+    TellPower();
   }
 
  private:
@@ -102,40 +117,43 @@ class TwoFriends : public Growth {
 TEST_F(TwoFriends, SeeTheSameAfterEachChange) {
   GuestGame falk(server, "DoesWhatHeIsTold");
   Open();
+  falk.Ask("look");  // he is there
   struct Step {
-    bool isMine;
-    const char *what, *becomes;
+    std::string who, what, becomes;
   };
-  for (auto& [isMine, what, becomes] : std::initializer_list<Step>{{true, "ask", "strangers, one has asked"},
-                                                                   {false, "refuse", "strangers"},
-                                                                   {true, "ask", "strangers, one has asked"},
-                                                                   {false, "agree", "friends"},
-                                                                   {true, "talk", "friends"},
-                                                                   {false, "talk", "friends"},
-                                                                   {false, "choose a camp", "friends"},
-                                                                   {true, "grow", "friends"},
-                                                                   {false, "write", "friends"},
-                                                                   {true, "write", "friends"},
-                                                                   {false, "remove", "strangers"},
-                                                                   {false, "ask", "strangers, one has asked"},
-                                                                   {true, "agree", "friends"},
-                                                                   {true, "block", "strangers"}}) {
-    isMine ? Do(what) : falk.Ask(what);
+  for (auto& [who, what, becomes] : std::vector<Step>{{"I", "ask", "strangers, one has asked"},
+                                                      {"he", "refuse", "strangers"},
+                                                      {"I", "ask", "strangers, one has asked"},
+                                                      {"he", "agree", "friends"},
+                                                      {"both", "talk", "friends"},
+                                                      {"he", "write", "friends"},
+                                                      {"I", "write", "friends"},
+                                                      {"both", "choose a camp", "friends"},
+                                                      {"both", "join", "friends"},
+                                                      {"he", "grow", "friends"},
+                                                      {"both", "leave", "friends"},
+                                                      {"he", "remove", "strangers"},
+                                                      {"he", "ask", "strangers, one has asked"},
+                                                      {"I", "agree", "friends"},
+                                                      {"I", "block", "strangers"}}) {
+    SCOPED_TRACE(who + " " + what);
+    if (who != "he") Do(what);
+    if (who != "I") falk.Ask(what);
     std::string mine, his;
-    Play([&] { return (mine = Look()) == (his = falk.Ask("look")) && mine.starts_with(becomes); }, 5);
-    EXPECT_EQ(mine, his) << "after " << what;
-    EXPECT_TRUE(mine.starts_with(becomes)) << mine << " after " << what;
-    if (becomes != std::string("friends")) continue;
+    Play([&] { return (mine = Look()) == (his = falk.Ask("look")) && mine.starts_with(becomes + "\n"); }, 5);
+    EXPECT_EQ(mine, his);
+    EXPECT_EQ(mine.substr(0, mine.find('\n')), becomes);
+    if (becomes != "friends") continue;
     Play([&] { return Friend() == falk.Ask("self") && Self() == falk.Ask("friend"); }, 5);
-    EXPECT_EQ(Friend(), falk.Ask("self")) << "after " << what;
-    EXPECT_EQ(Self(), falk.Ask("friend")) << "after " << what;
+    EXPECT_EQ(Friend(), falk.Ask("self"));
+    EXPECT_EQ(Self(), falk.Ask("friend"));
   }
 }
 
 class Guest : public TwoFriends {
  protected:
   int32 Logic() const override { return atoi(getenv(GuestGame::kLogic)); }
-  Account Player() const override { return {"falk", getenv(GuestGame::kToken)}; }
+  Account Who() const override { return {"falk", getenv(GuestGame::kToken)}; }
   NewRole Hero() const override { return {"Falk", 1006}; }
   ChosenRole Chosen() const override { return {"10002"}; }
 };

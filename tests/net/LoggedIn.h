@@ -27,7 +27,7 @@ class LoggedIn : public StarterContent {
     auto logic = CClientSendMessage::GameLogicProcessLayer();
     logic->ConnectToServer("127.0.0.1", Logic());
     Play([&] { return logic->IsConnected(); });
-    logic->SendNetMessage(CT_System, CC_SyncPvReq, Player());
+    logic->SendNetMessage(CT_System, CC_SyncPvReq, Who());
     logic->SendNetMessage(CT_Account, CC_RoleCreatReq, Hero());
     logic->SendNetMessage(CT_Account, CC_RoleLoginReq, Chosen());
   }
@@ -46,7 +46,7 @@ class LoggedIn : public StarterContent {
   };
   // Who plays, and where: here, unless a test says otherwise.
   virtual int32 Logic() const { return server.GetPorts().logic; }
-  virtual Account Player() const { return {.token = server.TokenOf("anna")}; }
+  virtual Account Who() const { return {.token = server.TokenOf("anna")}; }
   virtual NewRole Hero() const { return {}; }
   virtual ChosenRole Chosen() const { return {}; }
 

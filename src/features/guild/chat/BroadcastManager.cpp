@@ -5,11 +5,10 @@
 #include "data/DataManager.h"
 #include "data/data_activity_notice.pb.h"
 #include "engine/scene/Random.h"
+#include "features/friends/SocialScreen.h"
 #include "features/guild/chat/BroadcastControl.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
-
-class SocialScreen;
 
 static constexpr int32 kFontWidth = 22;  // of a character, in units
 static constexpr float kSpeed = 2;       // characters a second
