@@ -63,7 +63,7 @@ TEST_F(ArchiveTest, WithoutRolesOneIsBegun) {
   AppGlobal::WordsLanguage = LanguageType::en;
   Open();
   auto& control = *screen->control;
-  EXPECT_EQ(Names(), "A new tale;New archive;New archive;New archive;");
+  EXPECT_EQ(Names(), "A new tale;New save;New save;New save;");
   EXPECT_EQ(Deletable(), "----");
   EXPECT_TRUE(control.goCreateRole->ActiveSelf());
   EXPECT_FALSE(control.goSlectRole->ActiveSelf());
@@ -111,13 +111,13 @@ TEST_F(ArchiveTest, RolesAreShownAndDeleted) {
   Store()->roleLoginListRes->set_active_role_id(11);
   Open();
   auto& control = *screen->control;
-  EXPECT_EQ(Names(), "In play;New archive;Archive 3;New archive;");
+  EXPECT_EQ(Names(), "In play;New save;Save 3;New save;");
   EXPECT_EQ(Deletable(), "----");  // up to here there is but one
   EXPECT_EQ(control.lbRoleLevel->Text(), "LV3");
   Choose(0);
   EXPECT_EQ(Deletable(), "x---");
   Choose(1);
-  EXPECT_EQ(Names(), "In play;A new tale;Archive 3;New archive;");
+  EXPECT_EQ(Names(), "In play;A new tale;Save 3;New save;");
   Choose(2);
   EXPECT_EQ(Deletable(), "--x-");
   EXPECT_EQ(control.lbArchiveId->Text(), "13");

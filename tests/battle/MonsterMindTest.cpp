@@ -49,7 +49,7 @@ TEST_F(StarterMindTest, ItChasesStrikesAndDies) {
     see();
     World::Advance(0.02f);
   }
-  EXPECT_EQ(way, "standby chase attack01 ");
+  EXPECT_EQ(way, "standby chase ready attack01 ");
   EXPECT_LT(hero->roleInfo->Hp(), before);
   EXPECT_LT(monster->GetPos().z, 2.1f);
 

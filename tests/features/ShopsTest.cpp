@@ -91,7 +91,7 @@ TEST_F(ShopsTest, OneDayByClicks) {
   ASSERT_TRUE(Click(c.btnPageList[2]));
   const int64 diamonds = Count(1000);
   auto forge = Good(c.smallGoodsShowPanel, 1);
-  EXPECT_EQ(forge->labName->Text(), "Whetstones");
+  EXPECT_EQ(forge->labName->Text(), "For the forge");
   ASSERT_TRUE(Click(forge->btnBuy));
   ASSERT_TRUE(BuyInDialog());
   EXPECT_EQ(Count(1000), diamonds - 60);

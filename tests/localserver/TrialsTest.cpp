@@ -53,7 +53,7 @@ TEST(LocalServerTrials, SeasonsEndWithPrizes) {
   auto prizesOf = [&](uint64 id) {
     std::vector<std::string> prizes;
     for (auto& mail : roles.Find(id)->mails)
-      if (mail.Title.starts_with("A season of")) prizes.push_back(mail.Attachment);
+      if (mail.Title == "mail_season_title") prizes.push_back(mail.Attachment);
     return prizes;
   };
   const std::string nests = "1000:100;1001:5000";

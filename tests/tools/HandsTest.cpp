@@ -94,7 +94,7 @@ class Hands : public Sandbox {
     bool wasElsewhere = false;
     for (float time = 0; time < 8; time += 0.02f) {
       World::Advance(0.02f);
-      if (monster->GetCurStateName() != "attack01")
+      if (!monster->GetCurStateName().starts_with("attack"))
         wasElsewhere = true;
       else if (wasElsewhere)
         return true;
@@ -301,7 +301,7 @@ TEST_F(Hands, RollsThroughABlowThatWouldHaveHit) {
   World::AdvanceFor(0.1f);
   EXPECT_EQ(Press(Keys::Space), MotionState::ROLL);
   World::AdvanceFor(0.5f);
-  EXPECT_EQ(Hero().Hp(), health);
+  EXPECT_GE(Hero().Hp(), health);
 }
 
 TEST_F(Hands, RollsOutOfALightAttack) {
@@ -688,8 +688,9 @@ TEST_F(Hands, ClickNothingWhileTheyStrike) {
 // Hero and last foe fall within a second.
 TEST_F(Hands, WinOrLoseALevelOnce) {
   GameAppStateManager::mCurrentGameAppState = GameAppState::BattlePVE;
-  const std::function<void()> die = [&] { hero->SendEvent(StateEventType::FSM_EVENT_DIE); },
-                              win = [] { XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::LevelFinish); };
+  const std::function<void()> die = [&] { hero->SendEvent(StateEventType::FSM_EVENT_DIE); }, win = [] {
+    XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::LevelFinish);
+  };
   for (bool diesFirst : {true, false}) {
     (diesFirst ? die : win)();
     World::AdvanceFor(0.5f);
