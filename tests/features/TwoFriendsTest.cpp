@@ -81,7 +81,6 @@ class TwoFriends : public Growth {
     if (what == "agree") SendFriendAgreeAllReq(other);
     if (what == "remove") SendFriendDeleteReq(Other());
     if (what == "block") SendFriendBlackListAddReq(Other());
-    if (what == "unblock") SendFriendBlackListRemove(Other());
     if (what == "choose a camp") SendRoleSwitchCampReq(2, false);
     if (what == "grow") Pass(1011), Pass(1012), TellPower();
     if (what == "join") JoinTheRavens();
@@ -110,7 +109,6 @@ class TwoFriends : public Growth {
     TellPower();
   }
 
- private:
   static Shared<FriendNetInfo> Friends() { return Store()->FriendInfo(); }
 };
 
@@ -143,6 +141,7 @@ TEST_F(TwoFriends, SeeTheSameAfterEachChange) {
     Play([&] { return (mine = Look()) == (his = falk.Ask("look")) && mine.starts_with(becomes + "\n"); }, 5);
     EXPECT_EQ(mine, his);
     EXPECT_EQ(mine.substr(0, mine.find('\n')), becomes);
+    if (what == "write") { EXPECT_FALSE(Friends()->IfHaveUnreadMsg()); }  // it stands there
     if (becomes != "friends") continue;
     Play([&] { return Friend() == falk.Ask("self") && Self() == falk.Ask("friend"); }, 5);
     EXPECT_EQ(Friend(), falk.Ask("self"));
