@@ -81,6 +81,7 @@ void Session::Answer(const Frame& request) {
   if (!known.reply || Progress() < known.stage) return Refuse(request);
   if (Role()) SendLeftovers(*this);
   known.reply->answer(*this, request.body, request.type, known.reply->replyCode);
+  TellOfChange(*this);
   house.roles.Save(roleId);
 }
 

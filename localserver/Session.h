@@ -61,6 +61,7 @@ class Session final : public Connection {
   uint64 roleId = 0;                // 0 before a role is chosen
   GuildMemeberCurState guildState;  // what his guild sees him do
   bool knowsOfFullDisk = false;
+  std::string looks;                // as others know him: TellOfChange
 
   local::Role* Role() const { return house.roles.Find(roleId); }
   Stage Progress() const { return Role() ? Stage::Role : account.empty() ? Stage::Stranger : Stage::Account; }

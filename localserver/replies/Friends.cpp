@@ -30,6 +30,72 @@ FriendInfoTemp InfoOf(House& house, uint64 id) {
   return info;
 }
 
+namespace {
+
+std::vector<FriendInfoTemp> InfosOf(House& house, const std::vector<uint64>& roles) {
+  std::vector<FriendInfoTemp> infos;
+  for (uint64 role : roles)
+    if (house.roles.Find(role)) infos.push_back(InfoOf(house, role));
+  return infos;
+}
+
+int32 ListFriends(Session& session, ResFriendList& reply) {
+  auto& social = session.Role()->social;
+  for (auto& info : InfosOf(session.house, social.friends))
+    reply.FriendList.push_back({.FriendInfo = info, .OfflineNum = social.unread.Or(info.UserId)});
+  return 0;
+}
+
+// A list of his, after somebody else has changed what stands there.
+void ShowList(House& house, uint64 id, std::vector<uint64> Social::*list) {
+  Session* session = house.Playing(id);
+  if (!session) return;
+  if (list == &Social::friends) {
+    ResFriendList friends;
+    ListFriends(*session, friends);
+    return session->Send(CT_Friend, CC_FriendListGetRes, friends);
+  }
+  FriendListReply others;
+  others.FriendList = InfosOf(house, session->Role()->social.*list);
+  session->Send(CT_Friend, list == &Social::applied ? CC_FriendAddListGetRes : CC_FriendApplyListGetRes, others);
+}
+
+void Forget(House& house, uint64 id, uint64 other, std::vector<uint64> Social::*list) {
+  Role* role = house.roles.Find(id);
+  if (!role || std::erase(role->social.*list, other) == 0) return;
+  house.roles.Save(id);
+  ShowList(house, id, list);
+}
+
+// What others see of a role, wherever they see it.
+std::string LooksOf(const Role& role) {
+  auto& info = *role.info;
+  std::string looks = info.name() + role.heads->SerializeAsString();
+  for (int32 value :
+       {info.level(), info.top_level(), info.combat_power(), info.role_job(), info.skill_type(), info.camp()})
+    looks += "," + std::to_string(value);
+  return looks;
+}
+
+}  // namespace
+
+void TellOfChange(Session& session) {
+  Role* role = session.Role();
+  const std::string before = role ? std::exchange(session.looks, LooksOf(*role)) : "";
+  if (before.empty() || before == session.looks) return;
+  House& house = session.house;
+  GetHeadIconInfoRes heads;
+  auto& entry = *heads.add_info_map();
+  entry.set_key(session.roleId);
+  *entry.mutable_value() = *role->heads;
+  for (uint64 id : role->social.friends) {
+    if (auto* other = house.Playing(id)) other->Send(CT_HeadIcon, CC_GetHeadIconInfoRes, heads);
+    ShowList(house, id, &Social::friends);
+  }
+  if (Guild* guild = house.guilds.Of(session.roleId))
+    TellMembers(house, *guild, CC_GuildInfoRes, Describe(house, guild));
+}
+
 void TellFriends(House& house, uint64 id, bool isThere) {
   Role* role = house.roles.Find(id);
   if (!role) return;
@@ -46,9 +112,9 @@ void RemoveFromFriends(House& house, uint64 gone) {
   for (uint64 id : house.roles.All()) {
     auto& social = house.roles.Find(id)->social;
     size_t found = social.chats.erase(gone) + social.unread.erase(gone);
-    for (auto* list : {&social.friends, &social.blocked, &social.applicants, &social.applied, &social.recent})
-      found += std::erase(*list, gone);
+    for (auto* list : {&social.blocked, &social.recent}) found += std::erase(*list, gone);
     if (found) house.roles.Save(id);
+    for (auto list : {&Social::friends, &Social::applicants, &Social::applied}) Forget(house, id, gone, list);
   }
 }
 
@@ -70,21 +136,9 @@ std::string TextOf(const std::vector<uint64>& ids) {
   for (uint64 id : ids) text += (text.empty() ? "" : ",") + std::to_string(id);
   return text;
 }
-std::vector<FriendInfoTemp> InfosOf(House& house, const std::vector<uint64>& roles) {
-  std::vector<FriendInfoTemp> infos;
-  for (uint64 role : roles)
-    if (house.roles.Find(role)) infos.push_back(InfoOf(house, role));
-  return infos;
-}
 
 // ---- Lists
 
-int32 ListFriends(Session& session, ResFriendList& reply) {
-  auto& social = session.Role()->social;
-  for (auto& info : InfosOf(session.house, social.friends))
-    reply.FriendList.push_back({.FriendInfo = info, .OfflineNum = social.unread.Or(info.UserId)});
-  return 0;
-}
 template <std::vector<uint64> Social::*roles>
 int32 List(Session& session, FriendListReply& reply) {
   reply.FriendList = InfosOf(session.house, session.Role()->social.*roles);
@@ -108,8 +162,8 @@ int32 Search(Session& session, const ReqFriendSearch& request, ResFriendSearch& 
   constexpr size_t kMost = 20;
   if (request.key_word.empty()) return EC_FriendNoSearchKeyWorld;
   for (uint64 id : session.house.roles.All()) {
-    const std::string& name = session.house.roles.Find(id)->info->name();
-    const bool fits = name.find(request.key_word) != std::string::npos || std::to_string(id) == request.key_word;
+    const std::string name = Lower(session.house.roles.Find(id)->info->name());
+    const bool fits = name.find(Lower(request.key_word)) != std::string::npos || std::to_string(id) == request.key_word;
     if (fits && id != session.roleId && reply.FriendInfo.size() < kMost)
       reply.FriendInfo.push_back(InfoOf(session.house, id));
   }
@@ -119,15 +173,16 @@ int32 Search(Session& session, const ReqFriendSearch& request, ResFriendSearch& 
 // ---- Friendship: always on both sides
 
 void Befriend(House& house, uint64 asked, uint64 asking) {
-  auto join = [&](uint64 id, uint64 other) {
+  auto join = [&](uint64 id, uint64 other, std::vector<uint64> Social::*answered,
+                  std::vector<uint64> Social::*crossed) {
     auto& social = house.roles.Find(id)->social;
-    std::erase(social.applicants, other);
-    std::erase(social.applied, other);
+    std::erase(social.*answered, other);
     if (!Has(social.friends, other)) social.friends.push_back(other);
     house.roles.Save(id);
+    Forget(house, id, other, crossed);  // both had asked
   };
-  join(asked, asking);
-  join(asking, asked);
+  join(asked, asking, &Social::applicants, &Social::applied);
+  join(asking, asked, &Social::applied, &Social::applicants);
   TrapFriendApplyAgree trap;
   trap.FriendInfo = InfoOf(house, asked);
   if (auto* session = house.Playing(asking)) session->Send(CT_Friend, CC_FriendApplyAgreeTrap, trap);
@@ -194,11 +249,6 @@ int32 Agree(Session& session, const ReqFriendIds& request, ResFriendAgreeAll& re
   return agreed.empty() ? refusal : 0;
 }
 
-void Forget(House& house, uint64 id, uint64 other, std::vector<uint64> Social::*list) {
-  if (Role* role = house.roles.Find(id)) std::erase(role->social.*list, other);
-  house.roles.Save(id);
-}
-
 int32 Disagree(Session& session, const ReqFriendDisAgree& request, ResFriendDisAgree& reply) {
   for (uint64 id : request.Ids)
     if (std::erase(session.Role()->social.applicants, id)) Forget(session.house, id, session.roleId, &Social::applied);
@@ -207,8 +257,7 @@ int32 Disagree(Session& session, const ReqFriendDisAgree& request, ResFriendDisA
 }
 int32 Delete(Session& session, const ReqFriendDelete& request, ResFriendDelete& reply) {
   reply.UserId = request.TargetUserId;
-  if (!Has(session.Role()->social.friends, reply.UserId)) return EC_FriendObjectNotYourFriend;
-  Forget(session.house, session.roleId, reply.UserId, &Social::friends);
+  if (!std::erase(session.Role()->social.friends, reply.UserId)) return EC_FriendObjectNotYourFriend;
   Forget(session.house, reply.UserId, session.roleId, &Social::friends);
   return 0;
 }
@@ -219,6 +268,7 @@ int32 Block(Session& session, const ReqFriendBlackList& request, ResFriendBlackL
   if (!session.house.roles.Find(id) || id == session.roleId) return EC_FriendNoExist;
   if (Has(blocked, id)) return EC_FriendAlreadyInBlackList;
   if (static_cast<int32>(blocked.size()) >= Limit(40002)) return EC_FriendHaveReachedBlackNumberLimit;
+  std::erase(session.Role()->social.friends, id);  // the reply says so
   for (auto list : {&Social::friends, &Social::applicants, &Social::applied}) {
     Forget(session.house, session.roleId, id, list);
     Forget(session.house, id, session.roleId, list);

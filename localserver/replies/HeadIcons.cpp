@@ -155,7 +155,9 @@ int32 FameHall(Session& session, GetFameHallInfoRes& reply) {
     row.set_score(info.combat_power());
     *row.mutable_head_icon_info() = *role->heads;
     row.set_is_thumbs_up(Has(session.Role()->applauded, info.id()));
-    row.set_thumbs_up_num(row.is_thumbs_up());
+    row.set_thumbs_up_num(static_cast<int32>(std::ranges::count_if(session.house.roles.All(), [&](uint64 other) {
+      return Has(session.house.roles.Find(other)->applauded, info.id());
+    })));
   }
   return 0;
 }

@@ -3,6 +3,7 @@
 #include "com/com_role.pb.h"
 #include "cs/cs_guild.pb.h"
 #include "localserver/rules/Days.h"
+#include "net/send/Guild.h"
 
 using namespace Proto::CS;
 
@@ -30,9 +31,11 @@ ResGuildInfo Describe(House& house, Guild* guild) {
     row.Position = static_cast<int32>(member.position);
     row.DropTime = member.left;
     row.Level = role->info->level();
+    row.TopLv = role->info->top_level();
     row.Power = role->info->combat_power();
     row.JOB = role->info->role_job();
     row.skillType = role->info->skill_type();
+    row.CampId = role->info->camp();
     row.IsOnLine = IsRobot(member.role) || house.Playing(member.role);
     info.ZDL += row.Power;
     if (member.position != GuildPosition::President) continue;
@@ -96,6 +99,10 @@ void TellGuildOfComing(House& house, uint64 role) {
   TrapGuildMember trap;
   trap.roleId = role;
   TellMembers(house, *guild, plays ? CC_GuildMemberOnlineTrap : CC_GuildMemberOfflineTrap, trap, role);
+  GuildMemeberCurState state;  // for those in the hall
+  state.UID = role;
+  state.CurState = static_cast<int32>(plays ? GuildGameState::CampStroll : GuildGameState::Offline);
+  TellMembers(house, *guild, CC_GuildMemberCurrentStateRes, state, role);
 }
 
 }  // namespace local

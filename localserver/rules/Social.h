@@ -9,6 +9,7 @@ namespace local {
 
 struct House;
 struct Role;
+class Session;
 
 // Whom a role knows.
 struct Social {
@@ -28,6 +29,7 @@ bool Refuses(const Role& role, Proto::Com::SystemSetupType wish);  // what other
 FriendInfoTemp InfoOf(House& house, uint64 role);                  // as others see it
 Proto::CS::OtherRoleInfoRes ProfileOf(House& house, Role& role);   // with all that it wears and can do
 void TellFriends(House& house, uint64 role, bool isThere);         // it comes or goes
-void RemoveFromFriends(House& house, uint64 role);                 // and from all else that others keep of it
+void TellOfChange(Session& session);  // friends and guild, when others would see his role differently than before
+void RemoveFromFriends(House& house, uint64 role);  // and from all else that others keep of it
 
 }  // namespace local

@@ -45,9 +45,7 @@ std::string AccountRules::CheckName(const std::string& name) {
   if (length == 0) return GetUIText("uiRegisterSubDesc_5");
   if (length > 8) return GetUIText("uiRegisterSubDesc_6");
   if (length == 1) return GetUIText("uiRegisterSubDesc_7");
-  if (const size_t at = name.find_first_of(kForbidden); at != std::string::npos)
-    return GetUIText("uiRegisterSubDesc_8") + name[at];
-  return name.find('\n') == std::string::npos ? "" : GetUIText("uiRegisterSubDesc_8");
+  return CommonUtil::FindForbidden(name, kForbidden);
 }
 
 std::string AccountRules::CheckLength(const std::string& password, const std::string& repeated) {

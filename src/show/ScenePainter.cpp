@@ -102,7 +102,7 @@ void ScenePainter::Paint(const Camera& camera, int32 layers, const SceneObject* 
   constexpr int32 kAge = 3;  // frames
   const bool areShadowsNew =
       !detail.isSimple || alone || shadowsOf_ != &camera || Time::frameCount - shadowsIn_ >= kAge;
-  if (areShadowsNew) lightView_ = LightView(camera, toSun_);
+  const Matrix4x4 lightView = areShadowsNew ? LightView(camera, toSun_) : lightView_;
   const RenderTexture* into = camera.targetTexture.Get();
   const int width = into ? into->width : Display::width, height = into ? into->height : Display::height;
   auto reduced = [](int size) { return std::max(ToInt(static_cast<float>(size) * detail.share), 1); };
@@ -110,12 +110,13 @@ void ScenePainter::Paint(const Camera& camera, int32 layers, const SceneObject* 
       camera.orthographic ? camera.orthographicSize : std::tan(camera.fieldOfView / 2 * Maths::kRadians);
   bodies_.pixel = 2 * reach / static_cast<float>(reduced(height));
   bodies_.isFlat = camera.orthographic;
-  bodies_.Collect(view_, lightView_, camera.object->Position(), layers, alone);
+  bodies_.Collect(view_, lightView, camera.object->Position(), layers, alone);
   effects_.Follow(camera, bodies_.effects);
   if (Gl::isDry) return;
 
   const bool isAbove = camera.clearFlags == Camera::ClearFlags::Nothing;  // what others have drawn stays behind it
   if (isAbove && bodies_.count == 0 && bodies_.effects.empty()) return;
+  lightView_ = lightView;
   bool isClear = isAbove || (camera.clearFlags == Camera::ClearFlags::Color && camera.backgroundColor.a < 1);
   const Canvas& canvas = CanvasOf(reduced(width), reduced(height));
   bodies_.Upload();

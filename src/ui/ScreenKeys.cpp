@@ -87,25 +87,36 @@ static bool ChooseNextField() {
   return true;
 }
 
+// Of several, Enter means the one beside the field that he writes in.
+static Widgets Beside(Handle<SceneObject> field, const Widgets& buttons) {
+  for (auto above = field ? field->Parent() : nullptr; above; above = above->Parent()) {
+    Widgets near;
+    for (auto& button : buttons)
+      if (button->IsChildOf(above)) near.push_back(button);
+    if (!near.empty()) return near;
+  }
+  return buttons;
+}
+
 // A step of the tutorial wants its own button, unless something lies over it.
 static bool IsLed() { return !GuideMgr::BNotInGuide() && !GuideMgr::Instance->IsTargetCovered(); }
 
 bool ScreenKeys::Press(int32 key) {
   if (!GameUIRoots::Instance) return false;
   if (key == Keys::Tab) return ChooseNextField();
+  const auto chosen = EventCamera::SelectedObject();
+  const auto field = chosen ? chosen->Get<InputField>() : nullptr;
   Widgets meant;
   if (key == Keys::Escape && !CustomInputManager::Instance()->isInEscLock && !IsLed())
     meant = ClosersOnTop();
   else if (key == Keys::Return)
-    meant = OnTop(IsGolden);
+    meant = Beside(field ? chosen : nullptr, OnTop(IsGolden));
   else if (key == Keys::Space)
     meant = Everywhere();
   if (meant.empty() || (key == Keys::Return && meant.size() > 1)) return false;  // Enter doesn't choose
-  const auto chosen = EventCamera::SelectedObject();
-  const auto field = chosen ? chosen->Get<InputField>() : nullptr;
   if (!EventCamera::Click(meant.back())) return false;
-  // What still stands there may have been refused: he writes on.
-  if (key == Keys::Return && field && !field->Value().empty() && EventCamera::SelectedObject() == meant.back())
+  // A refused text can be mended, and a chat goes on.
+  if (key == Keys::Return && field && EventCamera::SelectedObject() == meant.back() && Hands::Obstacle(chosen).empty())
     field->SetSelected(true);
   return true;
 }

@@ -298,7 +298,7 @@ TEST_F(RoomsTest, AChatLineLeadsIntoTheRoom) {
   auto click = [&](uint64 sender, int32 secondsAgo) {
     line->Init(sender, "Falk", text, 1, 1, false,
                TimeUtil::GetDate().AddSeconds(-secondsAgo).Format("yyyy-MM-dd HH:mm:ss"), 1);
-    ExUIEvent::ExecuteClickEvents(line->ChatContext->object);
+    EXPECT_TRUE(EventCamera::Click(line->ChatContext->object));
   };
   FileServer silent;
   ProxyUser::Instance()->Relay.server = silent.url.substr(7);

@@ -25,11 +25,11 @@ class LoggedIn : public StarterContent {
     StarterContent::SetUp();
     GameAppStateManager::Instance();  // runs the connections
     auto logic = CClientSendMessage::GameLogicProcessLayer();
-    logic->ConnectToServer("127.0.0.1", server.GetPorts().logic);
+    logic->ConnectToServer("127.0.0.1", Logic());
     Play([&] { return logic->IsConnected(); });
-    logic->SendNetMessage(CT_System, CC_SyncPvReq, Account{.token = server.TokenOf("anna")});
-    logic->SendNetMessage(CT_Account, CC_RoleCreatReq, NewRole());
-    logic->SendNetMessage(CT_Account, CC_RoleLoginReq, ChosenRole());
+    logic->SendNetMessage(CT_System, CC_SyncPvReq, Who());
+    logic->SendNetMessage(CT_Account, CC_RoleCreatReq, Hero());
+    logic->SendNetMessage(CT_Account, CC_RoleLoginReq, Chosen());
   }
   struct Account {
     std::string acc = "anna", token;
@@ -44,5 +44,11 @@ class LoggedIn : public StarterContent {
     std::string charid = "10001";
     void Fields(FieldList& f) { f("charid", charid); }
   };
+  // Who plays, and where: here, unless a test says otherwise.
+  virtual int32 Logic() const { return server.GetPorts().logic; }
+  virtual Account Who() const { return {.token = server.TokenOf("anna")}; }
+  virtual NewRole Hero() const { return {}; }
+  virtual ChosenRole Chosen() const { return {}; }
+
   LocalServer server;
 };

@@ -35,19 +35,23 @@ std::string GetStringBySecond(int32 seconds) {
   return GetUIText("timeUtil_second", {std::to_string(seconds)});
 }
 
+std::string FindForbidden(const std::string& name, const char* characters) {
+  const size_t at = name.find_first_of(characters);
+  if (at != std::string::npos)
+    return GetUIText("uiRegisterSubDesc_8") + (name[at] == ' ' ? GetUIText("uiNameBlank") : name.substr(at, 1));
+  return name.find('\n') == std::string::npos ? "" : GetUIText("uiRegisterSubDesc_8");
+}
+
 bool CheckNameRule(const std::string& name, std::string& error) {
-  auto refuse = [&](const char* key, std::string_view what = "") {
-    error = GetUIText(key).append(what);
+  auto refuse = [&](const char* key) {
+    error = GetUIText(key);
     return false;
   };
-  error.clear();
   if (name.empty()) return refuse("uiRegisterSubDesc_5");
   if (GetCharLength(name) > 16) return refuse("uiRegisterSubDesc_6");
   if (Units(name) < 2) return refuse("uiRegisterSubDesc_7");
-  size_t forbidden = name.find_first_of("\"'[{]}|:,\\");
-  if (forbidden != std::string::npos) return refuse("uiRegisterSubDesc_8", name.substr(forbidden, 1));
-  if (name.find('\n') != std::string::npos) return refuse("uiRegisterSubDesc_8");
-  return true;
+  error = FindForbidden(name, "\"'[{]}|:,\\");
+  return error.empty();
 }
 
 int32 GetCharLength(const std::string& text) {

@@ -12,6 +12,7 @@ std::string GetStringBySecond(int32 seconds);  // a duration in its two largest 
 
 // Whether a role may be called so; the error says why not and is empty otherwise.
 bool CheckNameRule(const std::string& name, std::string& error);
+std::string FindForbidden(const std::string& name, const char* characters);  // the sentence that tells the first one
 int32 GetCharLength(const std::string& text);  // width: 2 for each Chinese character, 1.5 for a capital, 1 for others
 int32 NickNameLengthMultiCountry();
 

@@ -78,12 +78,15 @@ Shared<FriendCacheInfo> FriendNetInfo::GetCachInfoById(uint64 role) const {
 
 // ---- What the server says
 
+// Whoever shows a friend already sees him change.
 void FriendNetInfo::HandleFriendListGetRes(Shared<ResFriendList> reply) {
-  FriendDic.clear();
+  const auto before = std::exchange(FriendDic, {});
   for (auto& entry : reply->FriendList) {
     auto info = FriendCacheInfo::Of(entry.FriendInfo);
     info->unreadMsgCount = entry.OfflineNum;
-    FriendDic[info->roleId] = info;
+    auto known = before.Or(info->roleId);
+    if (known) *known = *info;
+    FriendDic[info->roleId] = known ? known : info;
   }
 }
 void FriendNetInfo::HandleFriendApplyListGetRes(Shared<ResFriendApplyListGet> reply) {

@@ -56,10 +56,6 @@ void FriendApplyPanel::Init(Handle<SocialFriendPanel> friendSocialPanel) {
   BindClick(btnDisagreeAll, On<&FriendApplyPanel::OnClickBtnDisagreeAll>(this));
   BindClick(btnAgreeAll, On<&FriendApplyPanel::OnClickBtnAgreeAll>(this));
 }
-void FriendApplyPanel::OnClose() {
-  for (auto event : {UIMsg::Friend_ApplyList_Add, UIMsg::Friend_ApplyList_Reduce})
-    Bus::RemoveListener(event, On<&FriendApplyPanel::UpdateFriendApplyItemList>(this));
-}
 
 void FriendApplyPanel::UpdateFriendApplyItemList() {
   auto& applicants = Friends()->FriendApplyList;
@@ -115,12 +111,6 @@ void Page::Init(Handle<SocialFriendPanel> friendSocialPanel) {
   Bus::AddListener(UIMsg::Friend_AddList_Reduce, On<&Page::HandleAddListReduce>(this));
   Bus::AddListener(UIMsg::Friend_RecommendList_LoadSuccess, On<&Page::HandleRecommendList>(this));
   CClientSendMessage::SendFriendRecommendListGetReq();
-}
-void Page::OnClose() {
-  Bus::RemoveListener(UIMsg::Friend_Search, On<&Page::HandleSearch>(this));
-  Bus::RemoveListener(UIMsg::Friend_AddList_Add, On<&Page::HandleAddListAdd>(this));
-  Bus::RemoveListener(UIMsg::Friend_AddList_Reduce, On<&Page::HandleAddListReduce>(this));
-  Bus::RemoveListener(UIMsg::Friend_RecommendList_LoadSuccess, On<&Page::HandleRecommendList>(this));
 }
 
 Page::Rows Page::Fill(Handle<Grid> grid, const FriendCacheInfos& players) {
@@ -190,10 +180,10 @@ void Page::OnClickBtnApplyAll() {
 static auto RowOf(std::vector<Handle<PlayerInfoItem>>& rows, uint64 role) {
   return std::ranges::find_if(rows, [&](auto& row) { return row->friendAddInfo->roleId == role; });
 }
-void Page::HandleAddListAdd(Msg message) {
-  for (uint64 role : *message.data.As<std::vector<uint64>>())
-    for (auto* rows : {&recommendItemList, &searchItemList})
-      if (auto row = RowOf(*rows, role); row != rows->end()) (*row)->RefreshFriendAddInfo();
+// Also when somebody has refused, and can be asked again.
+void Page::HandleAddListAdd() {
+  for (auto* rows : {&recommendItemList, &searchItemList})
+    for (auto& row : *rows) row->RefreshFriendAddInfo();
 }
 // He is a friend now.
 void Page::HandleAddListReduce(Msg message) {

@@ -16,7 +16,6 @@ class FriendPanel : public Component {
  public:
   virtual void Init(Handle<SocialFriendPanel> friendSocialPanel);
   virtual void OnClickBtnPage(Handle<SceneObject> go);  // absent: chosen by the program, without a sound
-  virtual void OnClose() {}
   void SetSelect(bool isSelected);
 
   Handle<SceneObject> btnPage, spSelect, goPanel;
@@ -32,7 +31,6 @@ class FriendPanel : public Component {
 class FriendApplyPanel final : public FriendPanel {
  public:
   void Init(Handle<SocialFriendPanel> friendSocialPanel) override;
-  void OnClose() override;
   Handle<SceneObject> btnDisagreeAll, btnAgreeAll, spRedpoint;
   void Fields(FieldList& f) override;
 
@@ -48,7 +46,6 @@ class FriendApplyPanel final : public FriendPanel {
 class FriendAddPanel final : public FriendPanel {
  public:
   void Init(Handle<SocialFriendPanel> friendSocialPanel) override;
-  void OnClose() override;
   Handle<InputField> inputField;
   Handle<SceneObject> btnSearch, btnCancelSearch, btnRefresh, btnApplyAll, goNoResultTip;
   Handle<Grid> gridRecommenList, gridSearchList;
@@ -61,7 +58,7 @@ class FriendAddPanel final : public FriendPanel {
   void ShowNextPage();
   void HandleRecommendList(Msg message);
   void HandleSearch(Msg message);
-  void HandleAddListAdd(Msg message);
+  void HandleAddListAdd();
   void HandleAddListReduce(Msg message);
   void OnClickBtnSearch();
   void OnClickBtnCancelSearch();

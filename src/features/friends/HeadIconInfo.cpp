@@ -376,8 +376,7 @@ void HeadIconInfo::SendNetPlayersHeadIconInfo(const std::vector<uint64>& roles) 
 void HeadIconInfo::HandleNetPlayerGetHeadIconInfo(Shared<GetHeadIconInfoRes> reply) {
   for (auto& entry : reply->info_map()) {
     sendPlayerIdMsgSet.erase(entry.key());
-    if (!ContainsNetPlayerInfo(entry.key()))
-      netPlayerHeadInfoDic[entry.key()] = MakeShared<HeadIconNetInfo>(entry.value());
+    netPlayerHeadInfoDic[entry.key()] = MakeShared<HeadIconNetInfo>(entry.value());
   }
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::HeadIcon_UpdateNetPlayerInfo, 0);
 }

@@ -135,8 +135,6 @@ void PlayerInfoItem::OnClickBtnPlayerSelect(Handle<SceneObject>) {
     MessageDispatcher<UIMsg>::SendMessage(UIMsg::Chat_Player_Select, 0, role);
   else
     CClientSendMessage::SendChatFriendMsgListGetReq(role, 1, 20);
-  if (infoType == PlayerInfoType::FriendInfo && friendInfo->unreadMsgCount > 0)
-    CClientSendMessage::SendChatOfflintMsgConfirm(role);
 }
 
 void PlayerInfoItem::OnClickBtnFriendHeadIcon() {

@@ -21,6 +21,10 @@ using Bus = MessageDispatcher<UIMsg>;
 using Clicked = Action<Handle<SceneObject>>;
 
 static Shared<FriendNetInfo> Friends() { return Store()->FriendInfo(); }
+// A friend is known better than a stranger: the server tells when he changes.
+static Shared<FriendCacheInfo> AsFriend(const Shared<FriendCacheInfo>& info) {
+  return Friends()->FriendDic.Or(info->roleId, info);
+}
 static std::string Share(size_t count, int32 most) { return std::to_string(count) + "/" + std::to_string(most); }
 
 void SocialFriendPanel::Fields(FieldList& f) {
@@ -48,12 +52,12 @@ void SocialFriendPanel::Init() {
   BindClick(btnCloseFriendAdd, On<&SocialFriendPanel::OnClickBtnCloseFriendAdd>(this));
   UpdateFriendItemList();
   UpdateBlackItemList();
+  CClientSendMessage::SendFriendListGetReq();
   CClientSendMessage::SendFriendRecentChatListGetReq();
 
   Bus::AddListener(UIMsg::Chat_Player_Select, On<&SocialFriendPanel::HandlePlayerSelect>(this));
-  Bus::AddListener(UIMsg::Chat_Player_Msg_Confirm, On<&SocialFriendPanel::HandleChatPlayerMsgConfirm>(this));
-  Bus::AddListener(UIMsg::Friend_List_Add, On<&SocialFriendPanel::UpdateFriendItemList>(this));
-  Bus::AddListener(UIMsg::Friend_List_Reduce, On<&SocialFriendPanel::HandleFriendListReduce>(this));
+  for (auto event : {UIMsg::Friend_ListGet, UIMsg::Friend_List_Add, UIMsg::Friend_List_Reduce})
+    Bus::AddListener(event, On<&SocialFriendPanel::UpdateFriendItemList>(this));
   Bus::AddListener(UIMsg::Friend_BlackList_Add, On<&SocialFriendPanel::UpdateBlackItemList>(this));
   Bus::AddListener(UIMsg::Friend_BlackList_Reduce, On<&SocialFriendPanel::HandleFriendBlackListReduce>(this));
   Bus::AddListener(UIMsg::Friend_RecentChatList_LoadSuccess,
@@ -68,22 +72,6 @@ void SocialFriendPanel::Init() {
   Bus::SendMessage(UIMsg::Friend_Redpoint, 0);
   if (effPos) AttachAsset("arts/effect/$2d_prefeb/$Common/window_fire_eff.prefab", effPos);
   QevCOpenFriendsUI();
-}
-
-void SocialFriendPanel::OnClose() {
-  friendAddPanel->OnClose();
-  friendApplyPanel->OnClose();
-  friendChatPanel->OnClose();
-  Bus::RemoveListener(UIMsg::Chat_Player_Select, On<&SocialFriendPanel::HandlePlayerSelect>(this));
-  Bus::RemoveListener(UIMsg::Chat_Player_Msg_Confirm, On<&SocialFriendPanel::HandleChatPlayerMsgConfirm>(this));
-  Bus::RemoveListener(UIMsg::Friend_List_Add, On<&SocialFriendPanel::UpdateFriendItemList>(this));
-  Bus::RemoveListener(UIMsg::Friend_List_Reduce, On<&SocialFriendPanel::HandleFriendListReduce>(this));
-  Bus::RemoveListener(UIMsg::Friend_BlackList_Add, On<&SocialFriendPanel::UpdateBlackItemList>(this));
-  Bus::RemoveListener(UIMsg::Friend_BlackList_Reduce, On<&SocialFriendPanel::HandleFriendBlackListReduce>(this));
-  Bus::RemoveListener(UIMsg::Friend_RecentChatList_LoadSuccess,
-                      On<&SocialFriendPanel::HandleRecentChatListLoadSuccess>(this));
-  Bus::RemoveListener(UIMsg::Friend_RecentChatList_Add, On<&SocialFriendPanel::HandleRecentChatListAdd>(this));
-  Bus::RemoveListener(UIMsg::Friend_Redpoint, On<&SocialFriendPanel::RefreshRedPoint>(this));
 }
 
 // Once on each device.
@@ -107,8 +95,13 @@ void SocialFriendPanel::Fill(Rows& rows, Handle<Grid> grid, const FriendCacheInf
   MarkSelected();
 }
 void SocialFriendPanel::UpdateFriendItemList() {
+  if (selected_ && selectedType_ == PlayerInfoType::FriendInfo && !Friends()->IsInFriendDic(selected_->roleId)) {
+    selected_ = nullptr;
+    friendChatPanel->ResetFriendChatPanel();
+  }
   Fill(friendItemList, gridFriendList, Friends()->GetFriendInfoList(), PlayerInfoType::FriendInfo);
   lbFriendList->SetText(Share(Friends()->FriendDic.size(), Friends()->FriendMaxCount()));
+  for (auto& row : recentChatItemList) row->InitPlayerInfo(AsFriend(row->friendInfo), PlayerInfoType::RecentChatInfo);
   friendChatPanel->RefreshFriendChatPanel();
 }
 void SocialFriendPanel::UpdateBlackItemList() {
@@ -121,7 +114,7 @@ void SocialFriendPanel::CountRecentChats() {
 }
 void SocialFriendPanel::HandleRecentChatListLoadSuccess(Msg message) {
   auto fill = [](const Shared<FriendCacheInfo>& info, Handle<PlayerInfoItem> row) {
-    row->InitPlayerInfo(info, PlayerInfoType::RecentChatInfo);
+    row->InitPlayerInfo(AsFriend(info), PlayerInfoType::RecentChatInfo);
   };
   recentChatItemList =
       CommonUtil::InitGridList(*message.data.As<FriendCacheInfos>(), gridRecentChat, itemTemplate, fill, true);
@@ -216,13 +209,6 @@ void SocialFriendPanel::MarkSelected() {
   if (!isMarked) Show(mark_->goEffSelect, false);
 }
 
-void SocialFriendPanel::HandleFriendListReduce(Msg message) {
-  if (selected_ && selectedType_ == PlayerInfoType::FriendInfo && selected_->roleId == message.data.Or(uint64())) {
-    selected_ = nullptr;
-    friendChatPanel->ResetFriendChatPanel();
-  }
-  UpdateFriendItemList();
-}
 void SocialFriendPanel::HandleFriendBlackListReduce(Msg message) {
   if (selected_ && selectedType_ == PlayerInfoType::BlackListInfo && selected_->roleId == message.data.Or(uint64()))
     friendChatPanel->ResetFriendChatPanel();
@@ -231,16 +217,8 @@ void SocialFriendPanel::HandleFriendBlackListReduce(Msg message) {
 
 // ---- What is new
 
-void SocialFriendPanel::HandleChatPlayerMsgConfirm(Msg message) {
-  const uint64 role = message.data.Or(uint64());
-  auto row = std::ranges::find_if(friendItemList, [&](auto& row) { return row->uid == role; });
-  if (row != friendItemList.end()) {
-    Show((*row)->goRedPoint, false);
-    (*row)->friendInfo->unreadMsgCount = 0;
-  }
-  RefreshRedPoint();
-}
 void SocialFriendPanel::RefreshRedPoint() {
+  for (auto& row : friendItemList) Show(row->goRedPoint, row->friendInfo->unreadMsgCount > 0);
   const bool isUnread = Friends()->IfHaveUnreadMsg(), hasApplicants = !Friends()->FriendApplyList.empty();
   Show(spRedPoint, isUnread || hasApplicants);
   Show(spRedPoint1, isUnread);

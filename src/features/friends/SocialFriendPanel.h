@@ -22,7 +22,6 @@ struct FriendCacheInfo;
 class SocialFriendPanel final : public Component {
  public:
   void Init();
-  void OnClose();
   void OnClickBtnFriendList(Handle<SceneObject> go);  // folds the list or opens it
   void SelectFriend(uint64 role);                     // as if his row were clicked
 
@@ -42,8 +41,6 @@ class SocialFriendPanel final : public Component {
   void RefreshRedPoint();
 
   void HandlePlayerSelect(Msg message);
-  void HandleChatPlayerMsgConfirm(Msg message);
-  void HandleFriendListReduce(Msg message);
   void HandleFriendBlackListReduce(Msg message);
   void HandleRecentChatListLoadSuccess(Msg message);
   void HandleRecentChatListAdd(Msg message);

@@ -103,7 +103,6 @@ void SocialScreen::OnClose() {
   ScreenBase::OnClose();
   if (!control) return;
   control->chatScreen->OnClose();
-  control->friendPanel->OnClose();
   control->multiPanel->OnClose();
   control->roomPanel->OnClose();
   if (!GameUIRoots::Get<RoleInfoScreen>() && AppGlobal::isInPvp) MultiplayManager::Instance()->OpenLastUI();

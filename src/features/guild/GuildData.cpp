@@ -70,7 +70,7 @@ void GuildData::AddToGuildMemberInfoList(const GuildMemeberInfoTemp& member) {
   info->offlineTime = SecondsOf(member.DropTime);
   info->position = static_cast<GuildPosition>(member.Position);
   info->fightForce = member.Power;
-  info->camp = guildCamp;
+  info->camp = member.CampId ? member.CampId : guildCamp;
   info->isOnline = member.IsOnLine;
   if (auto store = Store(); info->roleId == store->roleId) {
     position = info->position;

@@ -2,6 +2,8 @@
 
 #include "app/AppGlobal.h"
 #include "app/loading/LoadingPanel.h"
+#include "app/GameWorld.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "com/com_role.pb.h"
 #include "core/TimerBehaviour.h"
 #include "core/UIMsg.h"
@@ -9,6 +11,8 @@
 #include "cs/cs_login.pb.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
+#include "engine/animation/Animator.h"
+#include "engine/physics/CharacterController.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Light.h"
 #include "engine/render/PostProcessing.h"
@@ -30,6 +34,7 @@
 #include "net/send/Guild.h"
 #include "net/send/Roles.h"
 #include "player/input/CustomInputManager.h"
+#include "ui/CreatPlayerExtraData.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
@@ -44,7 +49,7 @@ Handle<LabourUnionManager> LabourUnionManager::Find() {
 
 void LabourUnionManager::Fields(FieldList& f) {
   f("memberInitPosXZ", memberInitPosXZ, Optional)("memberTargettPosXZ", memberTargettPosXZ, Optional);
-  f("memberParent", memberParent, Optional)("memberTemplates", memberTemplates, Optional);
+  f("memberParent", memberParent, Optional)("memberTemplate", memberTemplate, Optional);
   f("UICamera", UICamera, Optional)("cameraYOffset", cameraYOffset, Optional)("cameraDist", cameraDist, Optional);
   f("Profile", Profile, Optional)("BloomIntensity", BloomIntensity, Optional);
   f("BloomThreshold", BloomThreshold, Optional)("mLight", mLight, Optional)("lightYOffset", lightYOffset, Optional);
@@ -158,15 +163,11 @@ Routine LabourUnionManager::WaitShadowProjector() {
 
 void LabourUnionManager::Request(Entry entry) {
   pending_.push_back(entry);
-  auto come = [this, entry](const Shared<Proto::CS::OtherRoleInfoRes>& profile) {
-    entry->RoleBaseInfo.RoleJob = profile->roleinfo().role_job() * 10 + profile->roleinfo().skill_type();
-    waitingQueue.push_back(entry);
-  };
+  auto come = [this, entry](const Shared<Proto::CS::OtherRoleInfoRes>&) { waitingQueue.push_back(entry); };
   CClientSendMessage::SendGetOtherRoleInfoReq(entry->RoleBaseInfo.UID, false, {this, come});
 }
 
 void LabourUnionManager::HandleShowMemberList(const Shared<ResGuildOnlineMemberList>& list) {
-  online_ = list->GuildOnlineMembers.size();
   for (auto& member : list->GuildOnlineMembers)
     if (member) Request(member);
 }
@@ -174,28 +175,31 @@ void LabourUnionManager::HandleShowMemberList(const Shared<ResGuildOnlineMemberL
 // Members who are away, then those whom the role has asked for friendship.
 Routine LabourUnionManager::WaitToGenerateRobots() {
   AWAIT(Seconds(5.1f));
-  size_t room = kCrowd - std::min(online_, kCrowd);
-  auto add = [&](uint64 role, int32 camp, const std::string& name, int32 level, GuildGameState state) {
-    const bool isKnown = std::ranges::any_of(pending_, [&](auto& old) { return old->RoleBaseInfo.UID == role; });
-    if (room == 0 || isKnown) return;
-    room--;
-    auto entry = MakeShared<GuildMemeberInfoAndFashion>();
-    entry->RoleBaseInfo.UID = role;
-    entry->RoleBaseInfo.Camp = camp;
-    entry->RoleBaseInfo.UserName = name;
-    entry->RoleBaseInfo.Level = level;
-    entry->RoleBaseInfo.CurState = static_cast<int32>(state);
-    Request(entry);
-  };
   auto store = Store();
   if (DataManager::Instance()->IsFunctionOpen(FunctionType::GuildSystem))
     for (auto& member : store->GuildNetInfo()->GuildMemberInfoList)
-      if (!member->isOnline)
-        add(member->roleId, member->camp, member->roleName, member->roleLevel, GuildGameState::Offline);
+      if (!member->isOnline) Expect(*member, GuildGameState::Offline);
   for (auto& asked : store->FriendInfo()->FriendAddList) {
     const auto state = static_cast<GuildGameState>(Random::Range(1, 14));
-    add(asked->roleId, asked->camp, asked->name, asked->level, asked->isOnline ? state : GuildGameState::Offline);
+    NewGuildMemberInfo stranger;
+    stranger.roleId = asked->roleId;
+    stranger.camp = asked->camp;
+    stranger.roleName = asked->name;
+    stranger.roleLevel = asked->level;
+    Expect(stranger, asked->isOnline ? state : GuildGameState::Offline);
   }
+}
+
+void LabourUnionManager::Expect(const NewGuildMemberInfo& who, GuildGameState state) {
+  const bool isKnown = std::ranges::any_of(pending_, [&](auto& old) { return old->RoleBaseInfo.UID == who.roleId; });
+  if (pending_.size() >= kCrowd || isKnown || who.roleId == Store()->roleId) return;
+  auto entry = MakeShared<GuildMemeberInfoAndFashion>();
+  entry->RoleBaseInfo.UID = who.roleId;
+  entry->RoleBaseInfo.Camp = who.camp;
+  entry->RoleBaseInfo.UserName = who.roleName;
+  entry->RoleBaseInfo.Level = who.roleLevel;
+  entry->RoleBaseInfo.CurState = static_cast<int32>(state);
+  Request(entry);
 }
 
 // One after the other, so that no frame has to dress two.
@@ -212,11 +216,28 @@ void LabourUnionManager::Update() {
   GenerateMemberEntity(entry);
 }
 
-static size_t TemplateOf(int32 jobAndStyle) {
-  static const Map<int32, size_t> templates = {{1003, 0}, {1004, 1},  {1005, 2},  {1006, 3},  {1007, 4},
-                                               {1008, 5}, {10030, 0}, {10031, 1}, {10060, 3}, {10061, 5}};
-  if (auto* known = templates.Find(jobAndStyle)) return *known;
-  return jobAndStyle / 10 == 1003 ? 2 : jobAndStyle / 10 == 1006 ? 4 : 0;
+// His hero, as he goes about, in place of whatever body moves there.
+static void TakeBody(Handle<SceneObject> place, const Proto::CS::OtherRoleInfoRes& profile) {
+  auto take = [place](Shared<ResLoadParams>, Handle<Object> loaded) {
+    auto hero = loaded.As<SceneObject>();
+    if (!hero) return;
+    if (!place) return Destroy(hero);  // he has left meanwhile
+    TransformExtension::DestroyAllChild(place);
+    hero->SetParent(place);
+    hero->ResetLocalPose();
+    hero->tag = "Untagged";
+    if (auto mover = hero->Get<CharacterController>()) mover->SetEnabled(false);
+    if (auto animator = hero->Get<Animator>()) animator->SetEnabled(false);  // the place has one for the hall
+    auto show = [hero, layer = place->layer] { TransformExtension::ChangeLayer(hero, layer, true); };
+    if (auto dress = hero->Get<FashionControl>())
+      dress->WhenDressed(show);
+    else
+      show();
+  };
+  const int32 job = profile.roleinfo().role_job(), style = profile.roleinfo().skill_type();
+  AppGlobal::ActiveGameWrold->Make<EntityPlayerMain>()->GetAvatarObject(
+      ResLoadDelegate(take), job, style, CreatPlayerExtraData(),
+      FashionInfoManager::GetLoadFashionInfo(profile, job, style));
 }
 
 int32 LabourUnionManager::TakePlace() {
@@ -233,13 +254,9 @@ void LabourUnionManager::GenerateMemberEntity(Entry entry) {
   const int32 place = TakePlace();
   if (place < 0) return;
   auto& base = entry->RoleBaseInfo;
-  auto figure = memberTemplates.at(TemplateOf(base.RoleJob))->Copy(memberParent);
-  auto profile = Store()->GetOtherRoleInfo(base.UID);
-  if (auto dress = figure->GetBelow<FashionControl>(true); dress && profile) {
-    auto worn = FashionInfoManager::GetLoadFashionInfo(*profile, profile->roleinfo().role_job(),
-                                                       profile->roleinfo().skill_type());
-    if (worn) dress->InitFashionList(worn->commonFashionDic, true);
-  }
+  auto figure = memberTemplate->Copy(memberParent);
+  auto mover = figure->GetBelow<Animator>(true);
+  if (auto profile = Store()->GetOtherRoleInfo(base.UID)) TakeBody(mover->object, *profile);
   const Vector2 from = memberInitPosXZ[static_cast<size_t>(place)];
   constexpr float kAbove = 12;  // from there he comes down to the floor
   figure->SetPosition({from.x, kAbove, from.y});
@@ -272,6 +289,9 @@ void LabourUnionManager::HandleChangeMemberState(Msg message) {
       StartRoutine(DeleyLetMemberOffline(member, 10));
     return;
   }
+  auto comes = Store()->GuildNetInfo()->GetFromGuildMemberInfoList(change->UID);
+  if (comes && change->CurState != static_cast<int32>(GuildGameState::Offline))
+    Expect(*comes, static_cast<GuildGameState>(change->CurState));
 }
 
 Routine LabourUnionManager::DeleyLetMemberOffline(Handle<LabourUnionMember> member, float delay) {
@@ -282,6 +302,7 @@ Routine LabourUnionManager::DeleyLetMemberOffline(Handle<LabourUnionMember> memb
 
 void LabourUnionManager::LetGo(Handle<LabourUnionMember> member) {
   if (std::erase(members, member) == 0) return;  // gone already
+  std::erase(pending_, member->guildMemeberInfoAndFashion);
   memberPosOccupy[static_cast<size_t>(member->posIndexInUnion)] = false;
   member->Offline();
 }

@@ -16,8 +16,10 @@ class LabourUnionScreen;
 class Light;
 class LookAtTarget2D;
 class PostProcessVolume;
+enum class GuildGameState : int32;
 enum class UIMsg : int32;
 struct GuildMemeberInfoAndFashion;
+struct NewGuildMemberInfo;
 struct PostProcessSettings;
 struct ResGuildOnlineMemberList;
 
@@ -40,7 +42,7 @@ class LabourUnionManager final : public Component {
   // ---- What the scene says
   std::vector<Vector2> memberInitPosXZ, memberTargettPosXZ;  // where each begins, and walks to
   Handle<SceneObject> memberParent;
-  std::vector<Handle<SceneObject>> memberTemplates;  // six, by job and style
+  Handle<SceneObject> memberTemplate;                // whose body is the member's hero
   Handle<Camera> UICamera;                           // draws what lies over the scene
   float cameraYOffset = 1.8f, cameraDist = 2.3f;     // in a talk
   Handle<PostProcessVolume> Profile;
@@ -95,6 +97,7 @@ class LabourUnionManager final : public Component {
   void HandleShowMemberList(const Shared<ResGuildOnlineMemberList>& list);
   void HandleChangeMemberState(Msg message);
   void Request(Entry entry);
+  void Expect(const NewGuildMemberInfo& who, GuildGameState state);  // unless he is known, or the hall is full
   void GenerateMemberEntity(Entry entry);
   int32 TakePlace();  // -1: none is free
   void LetGo(Handle<LabourUnionMember> member);
@@ -103,9 +106,8 @@ class LabourUnionManager final : public Component {
 
   std::vector<bool> memberPosOccupy;
   int32 memberIndex = 0;        // of the place taken last
-  std::vector<Entry> pending_;  // each asked for its role
+  std::vector<Entry> pending_;  // all who come or are here
   std::deque<Entry> waitingQueue;
-  size_t online_ = 0;
   bool canSummon = false;
   float summonInterval = 0;  // s until the next may come
   bool isFocusing = false;   // the camera is held

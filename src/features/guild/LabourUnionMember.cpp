@@ -89,8 +89,7 @@ void LabourUnionMember::SetMemberInfo() {
 
 void LabourUnionMember::Fields(FieldList& f) {
   f("interchangeDist", interchangeDist, Optional)("showInfoDist", showInfoDist, Optional)("InfoPanel", InfoPanel);
-  f("idleTime", idleTime, Optional)("walkSpeed", walkSpeed, Optional)("memberHp", memberHp, Optional);
-  f("memberMaxHp", memberMaxHp, Optional);
+  f("idleTime", idleTime, Optional)("walkSpeed", walkSpeed, Optional);
 }
 
 void LabourUnionMember::Init(Handle<LabourUnionScreen> screen, int32 posIndex,
@@ -212,10 +211,6 @@ void LabourUnionMember::SetJobPosion() {
   jobPosition = member ? member->position : GuildPosition::None;
 }
 bool LabourUnionMember::GetFriendship() const { return Store()->FriendInfo()->IsInFriendDic(uid); }
-
-void LabourUnionMember::HealHp(int32 amount) {
-  if (amount >= 0) memberHp = std::clamp(memberHp + amount, 0, memberMaxHp);
-}
 
 // ---- The camera stays
 

@@ -31,7 +31,6 @@ class LabourUnionMember final : public Component {
   Handle<LabourUnionRoleInfo> InfoPanel;
   float idleTime = 5;  // at each end of the way, s
   float walkSpeed = 0.2f;
-  int32 memberHp = 10, memberMaxHp = 10;
 
   int32 posIndexInUnion = 0;
   Shared<GuildMemeberInfoAndFashion> guildMemeberInfoAndFashion;
@@ -47,7 +46,6 @@ class LabourUnionMember final : public Component {
   void DoCommunicate(bool talk);
   void SetJobPosion();
   bool GetFriendship() const;
-  void HealHp(int32 amount);
   float WalkRate() const { return walkRate; }
 
   static std::string GetActionOrStateName(GuildGameState state);  // what exactly he does

@@ -6,6 +6,7 @@
 #include "com/com_role.pb.h"
 #include "core/ExFunctionOpen.h"
 #include "core/TimerBehaviour.h"
+#include "core/UIMsg.h"
 #include "core/common/Language.h"
 #include "core/common/Typed.h"
 #include "data/DataManager.h"
@@ -85,10 +86,13 @@ void LabourUnionScreen::OnLoadSuccess() {
                                                                     {c.duelLb, "GameRoomDesc4"}})
     label->SetText(GetUIText(key));
   Bind();
-  for (auto& hidden :
-       {c.LabourUnionRoleBtns, c.InterchangeBtn, c.GamesBtn, c.SummonBtn, c.ResonateBtn, c.ShowSoulcoreTriggerBtn})
+  for (auto& hidden : {c.LabourUnionRoleBtns, c.InterchangeBtn, c.GamesBtn, c.SummonBtn, c.ResonateBtn,
+                       c.ShowSoulcoreTriggerBtn, c.HealBtn->object, c.GiveGiftBtn})  // the last two do nothing
     Show(hidden, false);
   SetComponentForPCVersion();
+  using enum UIMsg;
+  for (auto event : {Friend_ListGet, Friend_List_Add, Friend_List_Reduce, Friend_ApplyList_Add, Friend_ApplyList_Reduce})
+    Listen(event, On<&LabourUnionScreen::ShowFriendButtons>(this));
 }
 
 void LabourUnionScreen::Bind() {
@@ -109,10 +113,8 @@ void LabourUnionScreen::Bind() {
     return [=, this] { PlayTogether(function, offlineTip, game); };
   };
   const Talk talks[] = {
-      {c.HealBtn->object, "GuildMemberTalk10", [this] { Heal(); }},
       {c.AddFriendBtn, "GuildMemberTalk01", [this] { AddFriendClick(); }},
       {c.DeleteFriendBtn, "GuildMemberTalk02", [this] { DeleteFriendClick(); }},
-      {c.GiveGiftBtn, "GuildMemberTalk03", [] {}},
       {c.MoreInfoBtn, "GuildMemberTalk04", [this] { ShowProfile(); }},
       {c.heroTestBtn, "GuildMemberTalk05", play(FunctionType::TTOB, "PushTipOfflinePurgatory", 3)},
       {c.tenPeopleBtn, "GuildMemberTalk06", play(FunctionType::Teambattle, "PushTipOfflineJoin", 2)},
@@ -122,10 +124,9 @@ void LabourUnionScreen::Bind() {
   };
   for (auto& talk : talks) {
     BindClick(talk.button, Action<Handle<SceneObject>>(this, [click = talk.click](auto) { click(); }));
-    BindPress(talk.button, Action<Handle<SceneObject>, bool>(this, [this, says = talk.says](auto button, bool down) {
-                const bool isIdle = button == control->HealBtn->object && !control->HealBtn->Enabled();
+    BindPress(talk.button, Action<Handle<SceneObject>, bool>(this, [this, says = talk.says](auto, bool down) {
                 if (down)
-                  control->memberSay->SetText(GetUIText(isIdle ? "GuildMemberTalk11" : says));
+                  control->memberSay->SetText(GetUIText(says));
                 else
                   ShowPositionAndNormalConversation();
               }));
@@ -170,10 +171,9 @@ void LabourUnionScreen::InterchangeWithMember() {
   curInterchangeMember->DoCommunicate(true);
   InputManager::OnMove.Remove(On<&LabourUnionScreen::ExitInterchange>(this));
   InputManager::OnMove.Add(On<&LabourUnionScreen::ExitInterchange>(this));
-  ShowAddFriendOrGiveGiftBtn();
+  ShowFriendButtons();
   control->memberName->SetText(
       CommonUtil::Typed(curInterchangeMember->guildMemeberInfoAndFashion->RoleBaseInfo.UserName));
-  ShowPositionAndNormalConversation();
   SetLevel(Panel);
 }
 
@@ -185,13 +185,14 @@ void LabourUnionScreen::ExitInterchange() {
   if (curInterchangeMember) curInterchangeMember->DoCommunicate(false);
 }
 
-void LabourUnionScreen::ShowAddFriendOrGiveGiftBtn() {
+void LabourUnionScreen::ShowFriendButtons() {
+  if (!control->LabourUnionRoleBtns->ActiveSelf()) return;
   const bool isFriend = curInterchangeMember->GetFriendship();
   Show(control->AddFriendBtn, !isFriend);
-  Show(control->GiveGiftBtn, isFriend);
   Show(control->DeleteFriendBtn, isFriend);
   const bool hasAsked = static_cast<bool>(Friends()->GetFromFriendApplyList(curInterchangeMember->uid));
   if (!isFriend) control->AddFriendLb->SetText(GetUIText(hasAsked ? "UIGuildPassFriend" : "UIGuildAddFriend"));
+  ShowPositionAndNormalConversation();
   StartRoutine(ResetLeftGridPos());
 }
 
@@ -202,11 +203,6 @@ Routine LabourUnionScreen::ResetLeftGridPos() {
     control->LeftGrid->object->localPosition = {-604, -100, 0};
     AWAIT(NextFrame());
   }
-}
-
-void LabourUnionScreen::RefreshHealBtn(float hpRate) {
-  control->HealBtn->SetEnabled(hpRate < 0.333f);
-  control->LeftGrid->Reposition();
 }
 
 void LabourUnionScreen::ShowPositionAndNormalConversation() {
@@ -227,10 +223,6 @@ void LabourUnionScreen::ShowPositionAndNormalConversation() {
     for (auto& line : control->memberJobLineSprites) line->UpdateAnchors();
 }
 
-void LabourUnionScreen::Heal() {
-  Click();
-  curInterchangeMember->HealHp(20);
-}
 void LabourUnionScreen::ShowProfile() {
   Click();
   RoleInfoScreen::ShowOtherRoleInfo(curInterchangeMember->uid, nullptr, nullptr, false);
@@ -243,15 +235,10 @@ void LabourUnionScreen::SayGoodbye() {
 void LabourUnionScreen::AddFriendClick() {
   Click();
   const uint64 role = curInterchangeMember->uid;
-  if (curInterchangeMember->GetFriendship()) {
-    Tip("PushTipFriendUpperLimit");
-    return ShowAddFriendOrGiveGiftBtn();
-  }
   if (Friends()->GetFromFriendAddList(role)) return Tip("PushTipFriendAdded");
   if (Friends()->GetFromFriendApplyList(role)) {
     CClientSendMessage::SendFriendAgreeAllReq({role});
-    Tip("PushTipAgreeFriend");
-    return ShowAddFriendOrGiveGiftBtn();
+    return Tip("PushTipAgreeFriend");
   }
   if (static_cast<int32>(Friends()->FriendDic.size()) < Friends()->FriendMaxCount())
     return CClientSendMessage::SendFriendApplyAllReq({role});
@@ -259,13 +246,8 @@ void LabourUnionScreen::AddFriendClick() {
 }
 
 void LabourUnionScreen::DeleteFriendClick() {
-  if (curInterchangeMember->GetFriendship()) {
-    Click();
-    CClientSendMessage::SendFriendDeleteReq(curInterchangeMember->uid);
-  } else {
-    Tip("PushTipFriendDeleted");
-  }
-  ShowAddFriendOrGiveGiftBtn();
+  Click();
+  CClientSendMessage::SendFriendDeleteReq(curInterchangeMember->uid);
 }
 
 // ---- Games with him

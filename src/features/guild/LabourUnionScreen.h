@@ -19,7 +19,6 @@ class LabourUnionScreen final : public Screen<LabourUnionScreenControl> {
   void ShowInterchangeBtn(Handle<LabourUnionMember> member);  // he is near
   void HideInterchangeBtn(Handle<LabourUnionMember> member);  // and no longer
   void ExitInterchange();
-  void RefreshHealBtn(float hpRate);
 
   // ---- The soul core
   void ShowSoulcoreTriggerButton();
@@ -37,10 +36,9 @@ class LabourUnionScreen final : public Screen<LabourUnionScreenControl> {
   Handle<LabourUnionManager> Lum() const;
 
   void InterchangeWithMember();
-  void ShowAddFriendOrGiveGiftBtn();
+  void ShowFriendButtons();
   void ShowPositionAndNormalConversation();
   Routine ResetLeftGridPos();
-  void Heal();
   void ShowProfile();
   void SayGoodbye();
   void AddFriendClick();

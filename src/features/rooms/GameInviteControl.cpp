@@ -2,6 +2,8 @@
 
 #include "audio/SoundManager.h"
 #include "core/ExUIEvent.h"
+#include "core/MessageDispatcher.h"
+#include "core/UIMsg.h"
 #include "cs/cs_chat.pb.h"
 #include "engine/ui/Widgets.h"
 #include "features/friends/FriendNetInfo.h"
@@ -35,6 +37,8 @@ void GameInviteControl::Init(Options options) {
   }
   gridChannel->Reposition();
   RefreshFriends();
+  MessageDispatcher<UIMsg>::AddListener(UIMsg::Friend_ListGet, On<&GameInviteControl::RefreshFriends>(this));
+  CClientSendMessage::SendFriendListGetReq();
   BindClick(toggleFriend, Action<Handle<SceneObject>>(this, [this](auto) { OnToggle(true); }));
   BindClick(toggleChannel, Action<Handle<SceneObject>>(this, [this](auto) { OnToggle(false); }));
   ShowFriends(true);

@@ -100,6 +100,8 @@ void InviteConverseInfo::SetConverseContext(const std::string& context) {
       room.fightForceLimit < 1 ? ""
                                : GetUIText("UISocialScreen_FightForceRequire", {std::to_string(room.fightForceLimit)});
   converseItem->ChatContext->SetText(GetUIText("UISocialScreen_MultiInvite", {mode, condition}));
-  if (converseItem->ChatContextCollider) converseItem->ChatContextCollider->SetEnabled(true);
+  auto& touched = converseItem->ChatContextCollider;
+  if (!touched) touched = converseItem->ChatContext->object->GetOrAdd<BoxCollider>();
+  touched->SetEnabled(true);
   BindClick(converseItem->ChatContext, Action<Handle<SceneObject>>([room](auto) { OnClickJoinRoom(room); }));
 }

@@ -85,11 +85,12 @@ void GameNetPortal::RoomSingleInviteMsg(Shared<Proto::CS::RoomSingleInviteRes> i
   if (AppGlobal::isInPvp || (!isInCity && kind != MultiplayerType::BossRush))
     return SendRoomSingleInviteTimeoutReq(inviter, mode);
 
+  constexpr float kPatience = 30;  // s: he may have to finish a page, or ask his friend what it is about
   GameUIRoots::ShowResponsePopupTips(
       GetUIText("uiSingleInviteTips", {CommonUtil::Typed(invitation->invite_name()), GetPlayMode(kind)}),
       On<&GameNetPortal::OnRoomSingleInviteAcceptCallbaak>(this),
       [=](auto&) { SendRoomSingleInviteRefuseReq(inviter, mode); },
-      [=](auto&) { SendRoomSingleInviteTimeoutReq(inviter, mode); }, 5, {invitation->room_name(), mode});
+      [=](auto&) { SendRoomSingleInviteTimeoutReq(inviter, mode); }, kPatience, {invitation->room_name(), mode});
 }
 
 void GameNetPortal::OnRoomSingleInviteAcceptCallbaak(const Args& invitation) {

@@ -54,6 +54,7 @@ class TheTrialOfBraveScreen final : public Screen<TheTrialOfBraveControl> {
   void ShowFriendCheck();
   void ShowDifficulty(int32 worldDifficulty);
   void ShowFriendItemToggle();
+  void FillFriends();  // again when one of them has changed
   void ShowLatelyItemToggle();
   void ShowChannelItemToggle();
   void ChooseTab(InvitationType tab);

@@ -102,6 +102,7 @@ void Lobby::ShowFriendCheck() {
   for (Handle<Component> part : std::initializer_list<Handle<Component>>{control->tipName, control->friendCloseBtn})
     Show(part, true);
   Show(control->friendCheck, true);
+  CClientSendMessage::SendFriendListGetReq();
   auto* images = store->invatesDic.Find(Proto::CS::IT_TTOBImage);
   if (!store->FriendInfo()->FriendDic.empty())
     ShowFriendItemToggle();
@@ -156,14 +157,19 @@ void Lobby::ChooseTab(InvitationType tab) {
 }
 
 void Lobby::ShowFriendItemToggle() {
-  constexpr size_t kMost = 50;
   SoundManager::PlayUISound(UISoundID::BossRushChangeList);
   ChooseTab(InvitationType::Friend);
+  FillFriends();
+}
+void Lobby::FillFriends() {
+  constexpr size_t kMost = 50;
+  if (invitationType != InvitationType::Friend) return;
   std::vector<Shared<FriendCacheInfo>> friends;
   for (auto& [id, info] : Store()->FriendInfo()->FriendDic)
     if (friends.size() < kMost) friends.push_back(info);
   Sort(friends, [](auto& a, auto& b) { return a->isOnline && !b->isOnline; });
   auto& list = *control->invitationPlayerList;
+  TransformExtension::DestroyImmediateAllChild(list.friendGrid->object);
   for (auto& info : friends) AddChild(list.friendGrid->object, list.friendItem)->Init(*info);
   list.friendGrid->Reposition();
 }

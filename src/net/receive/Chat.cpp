@@ -108,6 +108,8 @@ void SetSelfAsSender(ChatMessage& line) {
 void SetSender(ChatMessage& line, uint64 role, const FriendCacheInfo& info) {
   line.fromRoleId = role;
   line.fromName = info.name;
+  line.fromJob = info.roleJob;
+  line.fromSkillType = info.skillType;
   line.fromLevel = info.level;
   line.headshotId = info.headshotId;
   line.headframeId = info.headframeId;
@@ -172,8 +174,6 @@ void HandleChatFriendMsgListGetRes(Shared<ResChatFriendMsgListGet> reply) {
       line->toName = partner->name;
     } else {
       SetSender(*line, said->FROMUID, *partner);
-      auto* info = Store()->FriendInfo()->FriendDic.Find(said->FROMUID);
-      line->fromJob = info ? (*info)->roleJob : 0;
     }
     line->content = said->CONTENT;
     SetTime(*line, said->CRTIME);
@@ -185,6 +185,7 @@ void HandleChatFriendMsgListGetRes(Shared<ResChatFriendMsgListGet> reply) {
 void HandleChatOfflineMsgConfirm(Shared<ResChatOfflineMsgConfirm> reply) {
   if (auto* info = Store()->FriendInfo()->FriendDic.Find(reply->be_uid)) (*info)->unreadMsgCount = 0;
   Tell<UIMsg::Chat_Player_Msg_Confirm>(reply->be_uid);
+  Tell<UIMsg::Friend_Redpoint>();
 }
 
 // ---- The chat screen

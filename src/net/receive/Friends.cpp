@@ -37,7 +37,10 @@ void HandleFriendRecommendListGetRes(const CNetRecvMsg& msg) {
     Tell<UIMsg::Friend_RecommendList_LoadSuccess>(FriendsOf(reply->FriendList));
 }
 void HandleFriendAddListGetRes(const CNetRecvMsg& msg) {
-  if (auto reply = ReadPlayers<ResFriendAddListGet>(msg)) Friends()->HandleFriendAddListGetRes(reply);
+  auto reply = ReadPlayers<ResFriendAddListGet>(msg);
+  if (!reply) return;
+  Friends()->HandleFriendAddListGetRes(reply);
+  Tell<UIMsg::Friend_AddList_Add>();
 }
 
 // ---- Friendship
@@ -56,7 +59,7 @@ void HandleFriendApplyAllRes(const CNetRecvMsg& msg) {
     Friends()->AddToFriendAddList(info);
   }
   Tip("UISocialScreen_FriendApplySuccess");
-  Tell<UIMsg::Friend_AddList_Add>(roles);
+  Tell<UIMsg::Friend_AddList_Add>();
   if (msg.nRetCode != 0) CommonNetErrorTips(msg);
 }
 
@@ -141,8 +144,9 @@ void HandleRemoveTitleRes(Shared<RemoveTitleRes>) {
 
 std::span<const Handler> FriendHandlers() {
   static constexpr Handler handlers[] = {
-      {CT_Friend, CC_FriendListGetRes, Into<&FriendNetInfo::HandleFriendListGetRes, UIMsg::Friend_ListGet>},
-      {CT_Friend, CC_FriendApplyListGetRes, Into<&FriendNetInfo::HandleFriendApplyListGetRes>},
+      {CT_Friend, CC_FriendListGetRes, Into<&FriendNetInfo::HandleFriendListGetRes, UIMsg::Friend_ListGet, UIMsg::Friend_Redpoint>},
+      {CT_Friend, CC_FriendApplyListGetRes,
+       Into<&FriendNetInfo::HandleFriendApplyListGetRes, UIMsg::Friend_ApplyList_Reduce, UIMsg::Friend_Redpoint>},
       {CT_Friend, CC_FriendSearchRes, By<HandleFriendSearchRes>},
       {CT_Friend, CC_FriendRecommendListGetRes, By<HandleFriendRecommendListGetRes>},
       {CT_Friend, CC_FriendAddListGetRes, By<HandleFriendAddListGetRes>},
@@ -156,8 +160,8 @@ std::span<const Handler> FriendHandlers() {
       {CT_Friend, CC_FriendBlackListAddRes, Into<HandleFriendBlackListAddRes>, RefuseBlackListAdd},
       {CT_Friend, CC_FriendBlackListRemoveRes, Into<HandleFriendBlackListRemoveRes>},
       {CT_Friend, CC_FriendRecentChatListGetRes, Into<HandleFriendRecentChatListGetRes>},
-      {CT_Friend, CC_FriendOnlineTrap, Into<&FriendNetInfo::HandleFriendOnlineTrap>},
-      {CT_Friend, CC_FriendOfflineTrap, Into<&FriendNetInfo::HandleFriendOfflineTrap>},
+      {CT_Friend, CC_FriendOnlineTrap, Into<&FriendNetInfo::HandleFriendOnlineTrap, UIMsg::Friend_ListGet>},
+      {CT_Friend, CC_FriendOfflineTrap, Into<&FriendNetInfo::HandleFriendOfflineTrap, UIMsg::Friend_ListGet>},
       {CT_Role, CC_RoleGetStrangerListRes, Into<&NetDataMgr::HandleGetStrangerList>},
 
       {CT_HeadIcon, CC_GetEquipHeadIconRes, Into<&HeadIconInfo::HandleGetEquipIconRes>},

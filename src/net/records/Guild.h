@@ -80,10 +80,11 @@ struct GuildMemeberInfoTemp {
   int32 Position = 0;
   std::string DropTime;
   int32 Level = 0, TopLv = 0, Power = 0, JOB = 0, skillType = 0;
+  int32 CampId = 0;  // 0: the guild's
   bool IsOnLine = false;
   void Fields(FieldList& f) {
     f("UID", UID)("UserName", UserName)("Position", Position)("DropTime", DropTime)("Level", Level)("TopLv", TopLv);
-    f("Power", Power)("JOB", JOB)("skillType", skillType)("IsOnLine", IsOnLine);
+    f("Power", Power)("JOB", JOB)("skillType", skillType)("CampId", CampId)("IsOnLine", IsOnLine);
   }
 };
 

@@ -68,13 +68,11 @@ void ConverseItem::SetMessgByType(const std::string& context, int32 messageType,
   if (ChatContextCollider) ChatContextCollider->SetEnabled(false);
 }
 
-// The text grows away from the head icon: to the left in the player's own lines.
 void ConverseItem::SetChatColliderSize() {
   if (!ChatContextCollider || !ChatContextCollider->Enabled()) return;
-  const int32 width = ChatContext->Width(), half = width / 2;
-  const bool isOwn = roleId == Store()->roleId;
-  ChatContextCollider->center = {static_cast<float>(isOwn ? -half : half), 0, 0};
-  ChatContextCollider->size = {static_cast<float>(width), static_cast<float>(ChatContext->Height()), 0};
+  const Rect text = ChatContext->LocalRect();
+  ChatContextCollider->center = {text.Center().x, text.Center().y, 0};
+  ChatContextCollider->size = {text.width, text.height, 0};
 }
 
 void ConverseItem::OnClickBtnSelect() {

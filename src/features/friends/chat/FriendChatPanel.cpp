@@ -34,11 +34,12 @@ void FriendChatPanel::Init(Handle<ChatSystemScreen> host) {
   BindClick(btnReback, On<&FriendChatPanel::OnClickBtnReback>(this));
   RefreshFriendChatPanel();
 }
-void FriendChatPanel::OnClose() {
-  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::Chat_MsgTrap, On<&FriendChatPanel::HandleMessage>(this));
-}
 
+static std::string Power(const FriendCacheInfo& info) {
+  return "[FFEB04]" + std::to_string(info.fightForce) + "[-]";
+}
 void FriendChatPanel::RefreshFriendChatPanel() {
+  if (partner) lbFightForce->SetText(Power(*partner));
   Show(lbNoFriendTip, Friends()->FriendDic.empty() && messages.Count() == 0 && !lbBlackListTip->ActiveSelf());
 }
 
@@ -64,12 +65,14 @@ void FriendChatPanel::UpdateSelectPlayer(Shared<FriendCacheInfo> player, PlayerI
   }
   Show(lbNoFriendTip, false);
   lbChannelName->SetText(CommonUtil::Typed(player->name));
-  lbFightForce->SetText("[FFEB04]" + std::to_string(player->fightForce) + "[-]");
+  lbFightForce->SetText(Power(*player));
   auto* lines = canChat ? Store()->friendMessageListDic.Find(player->roleId) : nullptr;
   InitMessageList(lines ? *lines : std::vector<Shared<ChatMessage>>());
+  Read();
 }
 
 void FriendChatPanel::ResetFriendChatPanel() {
+  partner = nullptr;
   ShowButtons(false, false);
   lbChannelName->SetText("");
   lbFightForce->SetText("");
@@ -82,7 +85,17 @@ void FriendChatPanel::ResetFriendChatPanel() {
 void FriendChatPanel::HandleMessage(const Message<UIMsg>& message) {
   auto& line = *message.data.As<Shared<ChatMessage>>();
   if (!partner || line->msgType != panelChannel) return;
-  if (line->fromRoleId == partner->roleId || line->toRoleId == partner->roleId) UpdateNewMessage(line);
+  if (line->fromRoleId != partner->roleId && line->toRoleId != partner->roleId) return;
+  UpdateNewMessage(line);
+  Read();
+}
+
+// What stands before the player is no news.
+void FriendChatPanel::Read() {
+  auto info = partner ? Friends()->FriendDic.Or(partner->roleId) : nullptr;
+  if (!info || info->unreadMsgCount == 0 || !object->ActiveInHierarchy()) return;
+  info->unreadMsgCount = 0;
+  CClientSendMessage::SendChatOfflintMsgConfirm(info->roleId);
 }
 
 void FriendChatPanel::OnClickBtnSend(Handle<SceneObject>) {

@@ -10,15 +10,16 @@ struct FriendCacheInfo;
 class FriendChatPanel final : public ChatPanel {
  public:
   void Init(Handle<ChatSystemScreen> host) override;
-  void OnClose();
   void UpdateSelectPlayer(Shared<FriendCacheInfo> player, PlayerInfoType type);
   void ResetFriendChatPanel();    // he is gone
-  void RefreshFriendChatPanel();  // a word to those without friends
+  void RefreshFriendChatPanel();  // after the list of friends has changed
   void OnClickBtnSend(Handle<SceneObject> go) override;
+  void OnEnable() override { Read(); }
   void Fields(FieldList& f) override;
 
  private:
   void HandleMessage(const Message<UIMsg>& message);
+  void Read();
   void OnClickBtnBlackList();
   void OnClickBtnDelete();
   void OnClickBtnReback();

@@ -5,6 +5,7 @@
 #include "data/DataManager.h"
 #include "data/data_activity_notice.pb.h"
 #include "engine/scene/Random.h"
+#include "features/friends/SocialScreen.h"
 #include "features/guild/chat/BroadcastControl.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
@@ -96,6 +97,11 @@ std::deque<MovingMessageServer>* BroadcastManager::FirstQueue() {
   return nullptr;
 }
 
+// A chat begins where the game's own news would run.
+static bool HasRoom() {
+  return GameAppStateManager::IsIn(GameAppState::MainCity) && !GameUIRoots::Get<SocialScreen>();
+}
+
 void BroadcastManager::ListeningServerMessage() {
   if (server_.IsReady() && FirstQueue()) {
     Show(server_.section, true);
@@ -104,7 +110,7 @@ void BroadcastManager::ListeningServerMessage() {
   }
   for (auto* lane : {&local_, &server_})
     if (!lane->isPlaying) Show(lane->section, false);
-  if (!GameAppStateManager::IsIn(GameAppState::MainCity)) Show(local_.section, false);
+  if (!HasRoom()) Show(local_.section, false);
 }
 
 Routine BroadcastManager::PlayServerMessage() {
@@ -127,7 +133,7 @@ void BroadcastManager::LoadAllLocalMessage() {
 }
 
 void BroadcastManager::LocalMessageHandle() {
-  if (!GameAppStateManager::IsIn(GameAppState::MainCity)) return;
+  if (!HasRoom()) return;
   if (!local_.IsReady() || localMessageList.empty()) return;
   Show(local_.section, true);
   local_.isPlaying = true;

@@ -44,15 +44,10 @@ void CreateRoomInfo::StartBtnClick(Handle<SceneObject> obj) {
 }
 
 bool CreateRoomInfo::CheckCreateLegitimacy() {
-  const std::string name = RoomName();
-  const size_t refused = name.find_first_of("\" '[{]}|:,;\\");  // some separate the parts of invitations
-  std::string found;
-  if (refused != std::string::npos)
-    found = name[refused];
-  else if (name.find('\n') == std::string::npos)
-    return true;
-  UISuspendTextMgr::PushCommonTipText(GetUIText("uiRegisterSubDesc_8") + found);
-  return false;
+  const char* characters = "\" '[{]}|:,;\\";  // some separate the parts of invitations
+  const std::string whyNot = CommonUtil::FindForbidden(RoomName(), characters);
+  if (!whyNot.empty()) UISuspendTextMgr::PushCommonTipText(whyNot);
+  return whyNot.empty();
 }
 
 void CreateRoomInfo::OnClickCreateRoom(Handle<SceneObject>) {

@@ -156,7 +156,7 @@ void InstanceRankLobbyPanel::FiltrateRoomList(const Rooms& rooms) {
   const std::string& search = iptSearchRoom->Value();
   roomInfoList.clear();
   std::ranges::copy_if(rooms, std::back_inserter(roomInfoList), [&](auto& room) {
-    if (!search.empty()) return room->RoomName.starts_with(search);
+    if (!search.empty()) return Lower(room->RoomName).starts_with(Lower(search));
     return instanceMap.Accepts(room->Chapter) && difficultyMap.Accepts(room->Difficulty) &&
            rankMap.Accepts(BandOf(room->Rank));
   });

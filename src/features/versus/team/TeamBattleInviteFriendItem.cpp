@@ -42,13 +42,13 @@ void TeamBattleInviteFriendItem::Ready() {
 }
 
 void TeamBattleInviteFriendItem::InitFriendInfo(Shared<FriendCacheInfo> info, bool IsMirror) {
+  if (friendInfo != info) Ready();
   friendInfo = info;
   RobotInfo = nullptr;
-  Ready();
   lbRoleName->SetText(CommonUtil::Typed(info->name));
   lbRoleLv->SetText(NetDataMgr::GetLevelShow(info->level, info->topLevel));
   PlayerInfoItem::LoadCampIcon(info->camp, spRoleCamp, 1);
-  MainCityScreen::SetHeadIconNameByJob(spHeadIcon, info->roleJob, 1);
+  MainCityScreen::SetHeadIconNameByJob(spHeadIcon, info->roleJob, info->skillType);
   SetTxt(lbFightForce, info->fightForce);
   const std::string& left = info->offLineTime;
   onlineState->SetText(info->isOnline
@@ -68,7 +68,7 @@ void TeamBattleInviteFriendItem::InitRobot(Shared<Proto::CS::OtherRoleInfoRes> i
   lbRoleName->SetText(CommonUtil::Typed(role.name()));
   lbRoleLv->SetText(NetDataMgr::GetLevelShow(role));
   PlayerInfoItem::LoadCampIcon(role.camp(), spRoleCamp, 1);
-  MainCityScreen::SetHeadIconNameByJob(spHeadIcon, role.role_job(), 1);
+  MainCityScreen::SetHeadIconNameByJob(spHeadIcon, role.role_job(), role.skill_type());
   SetTxt(lbFightForce, Ex::CalcuteOtherRoleFightForce(*info));
   onlineState->SetText(Away(role.offline_time() < 1 ? kUnknown : role.offline_time()));
   Show(btnInvite, true);
