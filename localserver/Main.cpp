@@ -4,6 +4,7 @@
 #include <string>
 
 #include "localserver/LocalServer.h"
+#include "localserver/Tables.h"
 
 int main(int argc, char** argv) {
   if (argc > 2 || (argc == 2 && argv[1][0] == '-')) {
@@ -19,13 +20,17 @@ int main(int argc, char** argv) {
   sigaddset(&stop, SIGTERM);
   pthread_sigmask(SIG_BLOCK, &stop, nullptr);  // before the server starts its thread
   try {
+    local::AnyServerTable::ReadAll();
     LocalServer server(argc == 2 ? argv[1] : "", {.gateway = 8002, .logic = 8003, .web = 8004, .relay = 8005});
     std::printf("gateway 127.0.0.1:8002, web services http://127.0.0.1:8004\n");
     std::fflush(stdout);
     int signal;
     sigwait(&stop, &signal);
   } catch (const std::exception& failure) {
-    std::fprintf(stderr, "%s\n", failure.what());
+    std::fprintf(stderr, "The game's own server can't start:\n%s\n", failure.what());
+    auto* ofSystem = dynamic_cast<const std::system_error*>(&failure);
+    if (ofSystem && ofSystem->code() == std::errc::address_in_use)
+      std::fputs("If somebody plays here already, ./run --server 127.0.0.1:8002 joins him.\n", stderr);
     return 1;
   }
 }

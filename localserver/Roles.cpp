@@ -55,52 +55,57 @@ int32 FirstPower() {
   return rating == ratings.Rows().end() ? 0 : std::atoi(rating->per_rating().c_str());
 }
 
-// A line of a role's file is a name and a value: this lists them.
+// A line of a role's file is a name and a value: this lists them. A new field doesn't compile until it stands among all
+// of them here; give it a line below, too, if it's to be there the next day.
 template <class Visitor>
 void EachLine(Visitor visit, Role& role) {
-  visit("account", role.account);
-  visit("info", *role.info);
-  visit("bag", *role.bag);
-  visit("worn", *role.worn);
-  for (size_t i = 0; i < role.chapters.size(); i++) visit("chapters" + std::to_string(i + 1), *role.chapters[i]);
-  visit("idleSince", role.idleSince);
-  visit("archives", role.archives);
-  visit("runes", *role.runes);
-  visit("handbook", *role.handbook);
-  visit("fashions", *role.fashions);
-  visit("soulcores", role.soulCores);
-  visit("skillLinks", role.skillLinks);
-  visit("skillLeaves", role.skillLeaves);
-  visit("talents", *role.talents);
-  visit("quests", role.quests);
-  visit("questDay", role.questDay);
-  visit("purchases", role.purchases);
-  visit("passport", *role.passport);
-  visit("passportDay", role.passportDay);
-  visit("calendarDay", role.calendarDay);
-  visit("events", role.events);
-  visit("tasks", *role.tasks);
-  visit("achievements", *role.achievements);
-  visit("draws", role.draws);
-  visit("feedback", role.feedback);
-  visit("heads", *role.heads);
-  visit("talkGifts", role.talkGifts);
-  visit("applauded", role.applauded);
-  visit("lotteries", role.lotteries);
-  visit("duels", role.duels);
-  visit("floors", role.floors);
-  visit("trial", role.trial);
-  visit("gods", role.gods);
-  visit("guildDay", role.guildDay);
-  visit("climbs", role.climbs[0]);
-  visit("talentClimbs", role.climbs[1]);
-  visit("climbSeason", role.climbSeason);
-  visit("teamBattles", role.teamBattles);
-  visit("sacrificeCoins", role.coins[0]);
-  visit("rescueCoins", role.coins[1]);
-  visit("lastId", role.lastId);
-  visit("mails", role.mails);
-  visit("social", role.social);
+  auto& [account, info, bag, worn, runes, handbook, fashions, soulCores, skillLinks, skillLeaves, talents, chapters,
+         idleSince, archives, quests, questDay, passport, passportDay, calendarDay, events, tasks, achievements,
+         purchases, guildDay, trial, draws, lotteries, duels, floors, gods, washed, washedPiece, feedback, heads,
+         talkGifts, applauded, teamBattles, climbs, climbSeason, coins, run, runs, lastId, mails, social] = role;
+  visit("account", account);
+  visit("info", *info);
+  visit("bag", *bag);
+  visit("worn", *worn);
+  for (size_t i = 0; i < chapters.size(); i++) visit("chapters" + std::to_string(i + 1), *chapters[i]);
+  visit("idleSince", idleSince);
+  visit("archives", archives);
+  visit("runes", *runes);
+  visit("handbook", *handbook);
+  visit("fashions", *fashions);
+  visit("soulcores", soulCores);
+  visit("skillLinks", skillLinks);
+  visit("skillLeaves", skillLeaves);
+  visit("talents", *talents);
+  visit("quests", quests);
+  visit("questDay", questDay);
+  visit("purchases", purchases);
+  visit("passport", *passport);
+  visit("passportDay", passportDay);
+  visit("calendarDay", calendarDay);
+  visit("events", events);
+  visit("tasks", *tasks);
+  visit("achievements", *achievements);
+  visit("draws", draws);
+  visit("feedback", feedback);
+  visit("heads", *heads);
+  visit("talkGifts", talkGifts);
+  visit("applauded", applauded);
+  visit("lotteries", lotteries);
+  visit("duels", duels);
+  visit("floors", floors);
+  visit("trial", trial);
+  visit("gods", gods);
+  visit("guildDay", guildDay);
+  visit("climbs", climbs[0]);
+  visit("talentClimbs", climbs[1]);
+  visit("climbSeason", climbSeason);
+  visit("teamBattles", teamBattles);
+  visit("sacrificeCoins", coins[0]);
+  visit("rescueCoins", coins[1]);
+  visit("lastId", lastId);
+  visit("mails", mails);
+  visit("social", social);
 }
 
 template <class T>

@@ -12,12 +12,23 @@ namespace local {
 
 std::vector<std::string> ReadTable(const std::string& name, const std::string& rowType);
 
-// The server's own copy of a table, read at its first use: the game's belongs to the game's thread.
+class AnyServerTable {
+ public:
+  static void ReadAll();  // gives up with "file:line: what" for each mistake in them
+
+ protected:
+  AnyServerTable();
+  ~AnyServerTable() = default;
+  virtual void Read() const = 0;
+};
+
+// The server's own copy of a table, read at its first use: the game's belongs to the game's thread. Those outside of
+// functions are read when the server starts.
 //
-//   const ServerTable<Data::Item> items("item");
-//   if (auto* item = items.Find(1001)) ...
+//   const ServerTable<Data::Item> kItems("item");
+//   if (auto* item = kItems.Find(1001)) ...
 template <class Row>
-class ServerTable {
+class ServerTable final : AnyServerTable {
  public:
   explicit ServerTable(const char* name) : name_(name) {}
 
@@ -37,6 +48,8 @@ class ServerTable {
   }
 
  private:
+  void Read() const override { Rows(); }
+
   const char* name_;
   mutable std::once_flag isRead_;
   mutable std::vector<Row> rows_;

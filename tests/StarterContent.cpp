@@ -18,6 +18,7 @@ static const std::string& BuiltContent() {
     ~Built() { std::filesystem::remove_all(folder); }
   } built;
   EXPECT_EQ(built.report.mistakes, std::vector<std::string>());
+  EXPECT_EQ(built.report.remarks, std::vector<std::string>());
   return built.folder;
 }
 

@@ -29,6 +29,7 @@ namespace local {
 namespace {
 
 const ServerTable<Data::AreaUnlock> kAreas("area_unlock");
+const ServerTable<Data::CampLevel> kCampLevels("camp_level");
 
 // An area is locked first, then unlocked, then active, and never goes back.
 int32 ChangeArea(Session& session, const AreaReq& request, AreaRes& reply) {
@@ -105,11 +106,10 @@ int32 SwitchCamp(Session& session, const RoleSwitchCampReq& request, RoleSwitchC
 }
 
 int32 TakeCampGift(Session& session, RoleGetCampDayGiftRes& reply) {
-  static const ServerTable<Data::CampLevel> levels("camp_level");
   auto& info = *session.Role()->info;
   const auto now = static_cast<int32>(std::time(nullptr));
   if (DayOf(info.last_camp_gift_time()) == Today()) return EC_RoleAlreadyReceivedReward;
-  for (auto& row : levels.Rows()) {
+  for (auto& row : kCampLevels.Rows()) {
     if (row.campid() != info.camp() || row.grouplevel() != info.camp_level()) continue;
     info.set_last_camp_gift_time(now);
     reply.set_get_gift_time(now);

@@ -16,11 +16,11 @@ namespace local {
 
 namespace {
 
+const ServerTable<Data::EndlessCloister> kSkillFloors("endless_cloister"), kTalentFloors("endless_cloister_talent");
 enum Tower { kSkills = 1, kTalents };
 
 const Data::EndlessCloister* FindFloor(int32 tower, int32 floor) {
-  static const ServerTable<Data::EndlessCloister> skills("endless_cloister"), talents("endless_cloister_talent");
-  return (tower == kTalents ? talents : skills).Find(floor);
+  return (tower == kTalents ? kTalentFloors : kSkillFloors).Find(floor);
 }
 int32 Reached(const Role& role, int32 tower) {
   return tower == kTalents ? role.info->endless_talent_level() : role.info->endless_cloister_level();

@@ -10,14 +10,15 @@
 
 namespace local {
 
+static const ServerTable<Data::GhostGodBase> kGhosts("ghost_god_base");
+static const ServerTable<Data::GhostQuailty> kQualities("ghost_quailty");
+
 // The first ones of his job follow each hero, the very first with its skill. Clients can't change them.
 void TellGhostGods(Session& session) {
-  static const ServerTable<Data::GhostGodBase> rows("ghost_god_base");
-  static const ServerTable<Data::GhostQuailty> qualities("ghost_quailty");
   constexpr int32 kOwned = 3;
   Proto::CS::GhostGodAllTrap all;
   all.set_fight_buff_level(1);
-  for (auto& row : rows.Rows()) {
+  for (auto& row : kGhosts.Rows()) {
     if (row.job_id() != session.Role()->info->role_job() || all.infos_size() == kOwned) continue;
     auto& ghost = *all.add_infos();
     const int32 level = kOwned + 1 - all.infos_size();
@@ -26,7 +27,7 @@ void TellGhostGods(Session& session) {
     ghost.set_level(static_cast<uint32>(level));
     if (all.infos_size() == 1) {
       ghost.set_pos(Proto::Com::GGQ_PosOne);
-      ghost.set_skill_id(qualities.Find(row.id())->role_skill_id());
+      ghost.set_skill_id(kQualities.Find(row.id())->role_skill_id());
     }
     ghost.set_fight_force(50 * level);
   }

@@ -27,6 +27,8 @@ namespace local {
 
 namespace {
 
+const ServerTable<Data::EquipRecommend> kBuilds("equip_recommend");
+
 struct NewRole {
   std::string name;
   int32 jobid = 0;
@@ -196,7 +198,6 @@ void KeepPower(Session& session, const Power& power) {
 
 // A step of a recommended build, once. The client keeps the sign of it too.
 int32 RewardBuild(Session& session, const GetAwardReq& request, GetAwardRes& reply) {
-  static const ServerTable<Data::EquipRecommend> builds("equip_recommend");
   auto& role = *session.Role()->info;
   reply.set_order(request.order());
   reply.set_pregress(request.pregress());
@@ -204,7 +205,7 @@ int32 RewardBuild(Session& session, const GetAwardReq& request, GetAwardRes& rep
   const std::string sign = "RC_REWARD_" + std::to_string(role.role_job()) + "_" + std::to_string(role.skill_type()) +
                            "_" + std::to_string(request.order()) + "_" + step;
   if (std::ranges::count(role.sign_infos(), sign, &Proto::Com::SignStrValue::key) > 0) return 0;
-  for (auto& build : builds.Rows()) {
+  for (auto& build : kBuilds.Rows()) {
     if (build.id() != role.role_job() || build.job() != role.skill_type() || build.order() != request.order()) continue;
     for (auto& entry : Split(build.reward(), ';')) {
       const auto parts = Split(entry, ',');

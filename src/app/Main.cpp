@@ -11,6 +11,7 @@
 #include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
 #include "app/StartUp.h"
+#include "content/bundles/AssetBundleManager.h"
 #include "data/DataManager.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/World.h"
@@ -121,6 +122,8 @@ int main(int argc, char** argv) {
     if (!start->error.empty()) return CannotStart(start->error);
     if (start->isReady && !std::exchange(isReady, true)) {
       Console::Info("Ready: " + DataManager::Instance()->LoadAll());
+      if (!scene.empty() && !AssetBundleManager::Instance()->HasScene(scene))
+        return CannotStart("there is no scene called " + scene + ". A level's scene is the last part of its scene_res");
       if (!scene.empty()) TestBattleNew::Open(scene);
     }
     if (window) {

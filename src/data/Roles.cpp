@@ -65,10 +65,11 @@ int32 DataManager::MappedIfOwn(int32 job) {
   return job == Store()->RoleBaseInfo->role_job() ? MappedJob(job, -1) : job;
 }
 
-// Jobs that fight like another one still look like themselves in their first style.
+// Heroes who fight by the rows of another one still look like themselves.
 Ptr<Data::RoleInit> DataManager::GetRoleInitByRoleJob(int32 roleJob, int32 style) {
-  if (style == -1) style = Store()->JobSkillType();
-  return GetRoleInitDataByJobId(style == 0 ? roleJob : MappedJob(roleJob, style));
+  auto row = GetJobChangeByIDJOB(roleJob, style);
+  auto own = GetRoleInitDataByJobId(row->role_resource());
+  return own ? own : GetRoleInitDataByJobId(row->other_job_id());
 }
 Ptr<Data::RoleInit> DataManager::GetRoleInitByRoleJob(int32 roleJob) {
   return GetRoleInitByRoleJob(roleJob, roleJob == Store()->RoleBaseInfo->role_job() ? -1 : 0);

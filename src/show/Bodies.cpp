@@ -1,6 +1,7 @@
 #include "show/Bodies.h"
 
 #include "engine/physics/Collider.h"
+#include "engine/render/BladeSweep.h"
 #include "engine/render/Light.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/Layers.h"
@@ -87,7 +88,7 @@ void Bodies::Walk(const SceneObject& object, const Matrix4x4& above) {
         lights.push_back(static_cast<const Light*>(component));
       } else if (type == &ComponentType::Of<ParticleSystem>() || type == &ComponentType::Of<SpriteRenderer>() ||
                  type == &ComponentType::Of<LineRenderer>() || type == &ComponentType::Of<TrailRenderer>() ||
-                 type == &ComponentType::Of<TextMesh>()) {
+                 type == &ComponentType::Of<TextMesh>() || type == &ComponentType::Of<BladeSweep>()) {
         effects.push_back({component, here});
       }
     }

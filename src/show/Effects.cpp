@@ -57,6 +57,8 @@ void Effects::Follow(const Camera& camera, const List& effects) {
       AddSparks(static_cast<const ParticleSystem&>(*component), place);
     else if (type == &ComponentType::Of<TrailRenderer>())
       AddTrail(static_cast<const TrailRenderer&>(*component), place);
+    else if (type == &ComponentType::Of<BladeSweep>())
+      AddSweep(static_cast<const BladeSweep&>(*component), place);
     else if (type == &ComponentType::Of<LineRenderer>())
       AddLine(static_cast<const LineRenderer&>(*component), place);
     else if (type == &ComponentType::Of<SpriteRenderer>())
@@ -68,6 +70,7 @@ void Effects::Follow(const Camera& camera, const List& effects) {
   }
   constexpr double kForgotten = 2;  // s
   sparks_.Forget(now_ - kForgotten);
+  sweeps_.Forget();
   std::erase_if(trails_, [](auto& entry) { return !entry.second.renderer; });
   std::sort(quads_.begin(), quads_.end(), [](auto& a, auto& b) { return a.away > b.away; });
   shown = static_cast<int>(quads_.size());
@@ -152,6 +155,23 @@ void Effects::AddTrail(const TrailRenderer& renderer, const Matrix4x4& place) {
   }
 }
 
+void Effects::AddSweep(const BladeSweep& blade, const Matrix4x4& place) {
+  const auto edges = sweeps_.Follow(blade, place.MultiplyPoint({}), now_);
+  for (size_t i = 1; i < edges.size(); i++) {
+    auto corner = [&](Vector3 point, const Sweeps::Edge& edge, float cover) {
+      Color color = blade.color;
+      color.a *= edge.light * cover;
+      return Corner{point, 0, 0, Tint(color, true), Plain};
+    };
+    constexpr float kInner = 0.06f;
+    auto &a = edges[i - 1], &b = edges[i];
+    if (a.light + b.light <= 0) continue;
+    quads_.push_back(
+        {(a.outer - eye_).SqrLength(),
+         {corner(a.inner, a, kInner), corner(b.inner, b, kInner), corner(b.outer, b, 1), corner(a.outer, a, 1)}});
+  }
+}
+
 void Effects::AddLine(const LineRenderer& line, const Matrix4x4& place) {
   size_t count = line.positions.size();
   for (size_t i = 1; i < count; i++) {
@@ -176,7 +196,7 @@ void Effects::AddPicture(const SpriteRenderer& sprite, const Matrix4x4& place) {
 void Effects::AddIcon(const MeshRenderer& plane, const Matrix4x4& place) {
   constexpr int32 kSize = 28;
   const SkinPart& skin = SkinOf(plane.SharedMaterial()->GetTexture("_MainTex")->name);
-  AddText(skin.sign, kSize, skin.signColor, place);
+  AddText(skin.sign, kSize, skin.top, place);
 }
 
 void Effects::AddText(const std::string& text, int32 fontSize, Color color, const Matrix4x4& place) {

@@ -5,6 +5,7 @@
 #include "engine/render/Renderer.h"
 #include "show/Glyphs.h"
 #include "show/Sparks.h"
+#include "show/Sweeps.h"
 
 class Camera;
 class TextMesh;
@@ -37,6 +38,7 @@ class Effects {
   };
   void AddSparks(const ParticleSystem& system, const Matrix4x4& place);
   void AddTrail(const TrailRenderer& trail, const Matrix4x4& place);
+  void AddSweep(const BladeSweep& blade, const Matrix4x4& place);
   void AddLine(const LineRenderer& line, const Matrix4x4& place);
   void AddPicture(const SpriteRenderer& sprite, const Matrix4x4& place);
   void AddIcon(const MeshRenderer& plane, const Matrix4x4& place);
@@ -45,6 +47,7 @@ class Effects {
   void AddQuad(Vector3 middle, Vector3 right, Vector3 up, Color color, Kind kind, bool isLight);
 
   Sparks sparks_;
+  Sweeps sweeps_;
   std::unordered_map<const TrailRenderer*, Trail> trails_;
   std::vector<Quad> quads_;
   std::vector<Corner> corners_;

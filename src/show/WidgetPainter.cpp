@@ -5,6 +5,7 @@
 #include "engine/scene/Device.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Time.h"
+#include "engine/ui/TextStrip.h"
 #include "engine/ui/Widgets.h"
 #include "lang/Text.h"
 #include "show/Canvas.h"
@@ -57,6 +58,7 @@ void main() {
   if (text == 1.0) { result = vec4(c.rgb, c.a * texture(font, uv).r); return; }
   vec2 q = abs(p) - f.xy + f.z;
   float d = length(max(q, 0.0)) + min(max(q.x, q.y), 0.0) - f.z;
+  if (text == 3.0) { result = vec4(c.rgb, c.a * smoothstep(0.0, f.w, -d)); return; }
   if (text == 2.0) { result = texture(picture, uv) * c * vec4(1, 1, 1, clamp(0.5 - d, 0.0, 1.0)); return; }
   float rim = f.w > 30.0 ? pow(clamp(d / f.w + 1.0, 0.0, 1.0), 2.0) : f.w > 0.0 ? clamp(d + f.w + 0.5, 0.0, 1.0) : 0.0;  // wide ones are soft
   vec4 own = mix(c, vec4(mix(c.rgb, e.rgb, e.a), max(c.a, e.a * c.a + e.a * (1.0 - c.a))), rim);
@@ -136,9 +138,38 @@ void WidgetPainter::Quad(const Item& item, Vector2 a, Vector2 b, Vector2 c, Vect
   }
 }
 
+// What lies above its ground darkens it all round, a little more below.
+void WidgetPainter::DrawShadow(const Item& item, Rect rect, float radius) {
+  const float soft = std::clamp(std::min(rect.width, rect.height) * 0.12f, 4.0f, 26.0f), lower = soft * 0.35f;
+  const float pixels = item.plane.x.Length();
+  Corner corner{};
+  corner.isText = 3;
+  corner.halfX = (rect.width / 2 + soft) * pixels;
+  corner.halfY = (rect.height / 2 + soft) * pixels;
+  corner.radius = std::min({(radius + soft) * pixels, corner.halfX, corner.halfY});
+  corner.edge = 2 * soft * pixels;
+  constexpr Color dark{0, 0, 0, 0.75f};
+  auto at = [&](float x, float y) {
+    return item.plane(
+        {rect.x + rect.width * x + soft * (2 * x - 1), rect.y + rect.height * y + soft * (2 * y - 1) - lower});
+  };
+  Quad(item, at(0, 0), at(1, 0), at(1, 1), at(0, 1), corner, dark, dark);
+}
+
 void WidgetPainter::DrawPlate(const Item& item, Rect rect, const SkinPart& part, Color color, float filled) {
   if (rect.width <= 0 || rect.height <= 0) return;
+  if (part.isRaised && filled == 1) DrawShadow(item, rect, part.radius);
   float pixels = item.plane.x.Length();
+  constexpr float kSoft = 30;
+  if (part.edgeWidth > kSoft) {  // such a rim is that of the display
+    const Vector2 low = (Vector2{} - item.plane.origin) / pixels,
+                  high = (Vector2{static_cast<float>(Display::width), static_cast<float>(Display::height)} -
+                          item.plane.origin) /
+                         pixels;
+    const Vector2 from{std::max(rect.x, low.x), std::max(rect.y, low.y)};
+    rect = {from.x, from.y, std::min(rect.x + rect.width, high.x) - from.x,
+            std::min(rect.y + rect.height, high.y) - from.y};
+  }
   rect.width *= filled;
   Corner corner{};
   corner.halfX = rect.width / 2 * pixels;
@@ -151,6 +182,17 @@ void WidgetPainter::DrawPlate(const Item& item, Rect rect, const SkinPart& part,
   auto at = [&](float x, float y) { return item.plane({x, y}); };
   Quad(item, at(rect.x, rect.y), at(rect.x + rect.width, rect.y), at(rect.x + rect.width, rect.y + rect.height),
        at(rect.x, rect.y + rect.height), corner, dyed(part.top), dyed(part.bottom));
+  for (int32 i = 0; i < part.gems; i++) {  // they stand on their corners
+    constexpr float kHalf = 4.5f, kStep = 9.5f;
+    const float x = rect.Center().x + (static_cast<float>(i) - static_cast<float>(part.gems - 1) / 2) * kStep,
+                y = rect.y + rect.height - part.edgeWidth / 2;
+    Corner gem{};
+    gem.halfX = gem.halfY = kHalf * pixels;
+    gem.edge = pixels;
+    constexpr float dark[] = {0.03f, 0.04f, 0.06f, 1};
+    std::memcpy(gem.edgeColor, dark, sizeof dark);
+    Quad(item, at(x, y - kHalf), at(x + kHalf, y), at(x, y + kHalf), at(x - kHalf, y), gem, part.edge, Color::white);
+  }
   if (part.sign.empty()) return;
   // One sign stands in the middle by its own shape, a word by its length.
   float size = std::min(rect.width, rect.height) * 0.52f;
@@ -165,8 +207,9 @@ void WidgetPainter::DrawPlate(const Item& item, Rect rect, const SkinPart& part,
       width +=
           glyphs_.Of(NextCharacter(part.sign, at), std::max(ToInt(std::round(size * pixels)), 4), true, false).advance;
     width /= pixels;
-    return DrawText(item, part.sign, {middle.x - width / 2, middle.y - size * 0.36f}, size, dyed(part.signColor), true,
-                    nullptr);
+    DrawText(item, part.sign, {middle.x - width / 2, middle.y - size * 0.36f}, size, dyed(part.signColor), true,
+             nullptr);
+    return;
   }
   auto& glyph = glyphs_.Of(first, ToInt(std::round(size * pixels)), false, false);
   // It stands upright, even on a plate that is turned.
@@ -176,14 +219,27 @@ void WidgetPainter::DrawPlate(const Item& item, Rect rect, const SkinPart& part,
            false, nullptr);
 }
 
-// Text from a pen position on its base line, with markup.
-void WidgetPainter::DrawText(const Item& item, std::string_view text, Vector2 pen, float size, Color color, bool isBold,
-                             const Label* label) {
+// Large words are set like the titles of a book; figures, and what is pressed, stay plain.
+static bool IsTitle(const Label& label) {
+  constexpr float kLarge = 28, kLargeBold = 24;
+  const bool isBold = label.fontStyle == FontStyle::Bold || label.fontStyle == FontStyle::BoldAndItalic;
+  const auto above = label.object->Parent();
+  const float size = static_cast<float>(label.FontSize()) * (above ? above->localScale.x : 1);
+  if (size < (isBold ? kLargeBold : kLarge)) return false;
+  const auto listener = above ? above->Get<EventListener>() : nullptr;
+  if (listener && !listener->onClick.IsEmpty()) return false;
+  return std::ranges::any_of(label.Text(), [](char c) { return c >= 'a' && c <= 'z'; });
+}
+
+// Text from a pen position on its base line, with markup. Returns how far it went, pixels.
+float WidgetPainter::DrawText(const Item& item, std::string_view text, Vector2 pen, float size, Color color,
+                              bool isBold, const Label* label) {
   float scale = item.plane.x.Length();
   int pixels = std::max(ToInt(std::round(size * scale)), 4);
   Vector2 start = item.plane(pen);
   float x = std::round(start.x), y = std::round(start.y),
         spacing = label ? static_cast<float>(label->SpacingX()) * scale : 0;
+  const bool isTitle = label && IsTitle(*label);
   Style style{isBold, label && (label->fontStyle == FontStyle::Italic || label->fontStyle == FontStyle::BoldAndItalic)};
   auto put = [&](const Glyphs::Glyph& glyph, float dx, float dy, Color top, Color bottom) {
     Corner corner{};
@@ -204,7 +260,7 @@ void WidgetPainter::DrawText(const Item& item, std::string_view text, Vector2 pe
     }
     char32_t character = NextCharacter(text, at);
     if (character == '\n') continue;
-    auto& glyph = glyphs_.Of(character, pixels, style.isBold, style.isSlanted);
+    auto& glyph = glyphs_.Of(character, pixels, style.isBold, style.isSlanted, isTitle);
     Color own =
         colors.empty() ? color : Color{colors.back().r, colors.back().g, colors.back().b, color.a * colors.back().a};
     if (label && label->effect != LabelEffect::None) {
@@ -228,7 +284,7 @@ void WidgetPainter::DrawText(const Item& item, std::string_view text, Vector2 pe
     }
     bool isGradient = label && label->applyGradient && colors.empty();
     put(glyph, 0, 0, isGradient ? label->gradientTop : own, isGradient ? label->gradientBottom : own);
-    float advance = label ? Label::Advance(character, pixels) : glyph.advance;
+    float advance = label && !isTitle ? Label::Advance(character, pixels) : glyph.advance;
     if (style.isUnderlined) {
       Corner corner{};
       corner.halfX = advance / 2;
@@ -237,6 +293,7 @@ void WidgetPainter::DrawText(const Item& item, std::string_view text, Vector2 pe
     }
     x += advance + spacing;
   }
+  return x - std::round(start.x);
 }
 
 // Where the next letter will stand.
@@ -271,13 +328,26 @@ void WidgetPainter::DrawLabel(const Item& item, const Label& label) {
   Color color = label.color;
   const bool isHint = field && field->Value().empty();
   color.a = isHint ? 0.5f : 1;  // the label's own is in the item's already
+  const bool hasStrip = !!label.object->Get<TextStrip>();
   size_t start = 0;
   colors.clear();
   for (auto& line : lines) {
     if (label.GetOverflow() == Overflow::ClampContent && top - height < rect.y - height / 2) break;
     std::string_view text = std::string_view(label.Text()).substr(start, line.end - start);
-    DrawText(item, text, {rect.x + (rect.width - line.width * shrink) * share, top - size * 0.86f}, size, color, isBold,
-             &label);
+    if (hasStrip) {
+      constexpr float kBeside = 4;
+      constexpr Color dark{0.04f, 0.07f, 0.09f, 0.6f};
+      const float wide = line.width * shrink, x = rect.x + (rect.width - wide) * share;
+      DrawPlate(item, {x - kBeside, top - size * 1.12f, wide + 2 * kBeside, size * 1.2f}, {4, dark, dark},
+                Color::white);
+    }
+    const size_t first = corners_.size();
+    const float drawn = DrawText(item, text, {rect.x + (rect.width - line.width * shrink) * share, top - size * 0.86f},
+                                 size, color, isBold, &label);
+    // Letters of another width than the label has counted with go where their end belongs.
+    const float lacking = std::round((line.width * shrink * item.plane.x.Length() - drawn) * share);
+    if (IsTitle(label))
+      for (size_t i = first; i < corners_.size(); i++) corners_[i].x += lacking;
     if (isWritten && line.end == label.Text().size()) {
       float end = field->Value().empty() ? 0 : line.width * shrink;
       DrawCursor(item, {rect.x + (rect.width - line.width * shrink) * share + end, top - size * 0.86f}, size);
@@ -313,8 +383,11 @@ void WidgetPainter::DrawNamed(const Item& item, const std::string& sprite, const
                               float filled) {
   const Rect rect = item.widget->LocalRect();
   const GLuint portrait = Portraits::Of(sprite);
+  // Black would make a silhouette of a drawn picture, but a hole of a plate.
+  const bool isThing = portrait || part.isRaised || !part.sign.empty();
+  if (isThing && color.r + color.g + color.b == 0) color = {0.35f, 0.4f, 0.45f, color.a};
   if (!portrait) return DrawPlate(item, rect, part, color, filled);
-  SkinPart plate = part;
+  SkinPart plate = part.isThing ? SkinOf("shape") : part;
   plate.sign.clear();
   DrawPlate(item, rect, plate, color, filled);
   const float side = std::min(rect.width, rect.height) - 2 * part.edgeWidth;

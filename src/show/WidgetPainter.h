@@ -44,14 +44,15 @@ class WidgetPainter {
   };
   void Gather(const SceneObject& object, Above above);
   void Draw(const Item& item);
+  void DrawShadow(const Item& item, Rect rect, float radius);
   void DrawPlate(const Item& item, Rect rect, const SkinPart& part, Color color, float filled = 1);
   void DrawNamed(const Item& item, const std::string& sprite, const SkinPart& part, Color color, float filled);
   void DrawPicture(const Item& item, Rect rect, GLuint picture, Color color, float radius = 0);
   void DrawLabel(const Item& item, const Label& label);
   void DrawCursor(const Item& item, Vector2 foot, float size);
   void DrawSprite(const Item& item, const Sprite& sprite, Color color);
-  void DrawText(const Item& item, std::string_view text, Vector2 pen, float size, Color color, bool isBold,
-                const Label* label);
+  float DrawText(const Item& item, std::string_view text, Vector2 pen, float size, Color color, bool isBold,
+                 const Label* label);
   void Quad(const Item& item, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Corner corner, Color top, Color bottom);
 
   Glyphs glyphs_;

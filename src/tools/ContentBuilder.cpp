@@ -1,6 +1,5 @@
 #include "tools/ContentBuilder.h"
 
-#include <google/protobuf/io/tokenizer.h>
 #include <google/protobuf/text_format.h>
 
 #include <chrono>
@@ -20,7 +19,8 @@
 #include "engine/files/Files.h"
 #include "engine/template/FieldText.h"
 #include "net/Json.h"
-#include "tools/TableText.h"
+#include "tools/ActionFiles.h"
+#include "tools/ContentLinks.h"
 #include "xml_data/data_XoqComplexCameraData.pb.h"
 #include "xml_data/data_XoqComplexHeroAnimCamera.pb.h"
 #include "xml_data/data_XoqComplexTrigger.pb.h"
@@ -77,13 +77,26 @@ std::vector<fs::path> FilesBelow(const fs::path& folder) {
   return files;
 }
 
+// And not Chinese, a number, or what stands on a key.
+bool IsEnglish(const std::string& text) {
+  static const std::unordered_set<std::string> kOfAllLanguages = {
+      "Greyhall", "VS",   "vs",   "ID",    "II",    "Esc", "Tab", "Enter", "Shift", "Ctrl", "Alt", "Space", "Back",
+      "Up",       "Down", "Left", "Right", "Start", "LB",  "LT",  "RB",    "RT",    "LMB",  "MMB", "RMB"};
+  auto isLetter = [](char c) { return std::isalpha(static_cast<uint8>(c)) != 0; };
+  auto isForeign = [](char c) { return static_cast<uint8>(c) > 127; };
+  return std::ranges::count_if(text, isLetter) > 1 && std::ranges::none_of(text, isForeign) &&
+         !kOfAllLanguages.contains(text);
+}
+
 class Builder {
  public:
   Builder(std::string source, std::string target) : source_(std::move(source)), target_(std::move(target)) {}
 
   ContentReport Build() {
     AddGameComponents();
+    FindFiles();
     CollectTables();
+    ReadSales();
     CollectData();
     CollectAssets();
     if (report_.mistakes.empty()) Write();
@@ -100,27 +113,41 @@ class Builder {
     report_.mistakes.push_back(file.string() + ":" + std::to_string(line) + ": " + what);
   }
 
+  void FindFiles() {
+    auto& files = sources_.files;
+    for (auto& file : FilesBelow(source_)) {
+      const std::string path = file.lexically_relative(source_).string();
+      files[Lower(path)] = path;
+    }
+    // A folder with places is a level. What it lacks is as usual.
+    const fs::path levels = "data/xml/SceneDatas";
+    std::map<std::string, std::string> usual;
+    for (auto& [lower, path] : files)
+      if (fs::path(path).filename() == "New XoqComplexRefresh.xml")
+        for (auto& file : FilesBelow(fs::path(source_) / levels / "Usual"))
+          usual[Lower((fs::path(path).parent_path() / file.filename()).string())] = levels / "Usual" / file.filename();
+    files.merge(usual);
+  }
+
   // --- tables ---
 
-  struct Mistakes final : proto::io::ErrorCollector {
-    Mistakes(Builder& builder, const fs::path& file) : builder(builder), file(file) {}
-    void AddError(int line, int, const std::string& message) override {
-      builder.Mistake(file, static_cast<size_t>(line + 1), message);
-    }
-    Builder& builder;
-    const fs::path& file;
-  };
-
   bool Parse(const fs::path& file, proto::Message& message) {
-    Mistakes mistakes(*this, file);
+    TextMistakes mistakes(file, report_.mistakes);
     proto::TextFormat::Parser parser;
     parser.RecordErrorsTo(&mistakes);
     return parser.ParseFromString(*ReadFile(file), &message);
   }
 
+  const TableText& ReadTable(const fs::path& file, const std::string& name, const std::string& rowType) {
+    const size_t before = report_.mistakes.size();
+    TextMistakes mistakes(file, report_.mistakes);
+    auto& table = sources_.tables[name] = ReadTableText(*ReadFile(file), rowType, &mistakes);
+    if (table.rows.empty() && report_.mistakes.size() == before) Mistake(file, 1, "a table without rows needs no file");
+    return table;
+  }
+
   std::string EncodeTable(const fs::path& file, const std::string& rowType) {
-    Mistakes mistakes(*this, file);
-    const auto rows = ReadTableText(*ReadFile(file), rowType, &mistakes);
+    auto& rows = ReadTable(file, file.stem(), rowType).rows;
     if (rows.size() > UINT16_MAX) Mistake(file, 1, "more than 65535 rows");
     std::string table(kTableHeader, '\0');
     table += Number16(rows.size());
@@ -158,35 +185,62 @@ class Builder {
     for (auto& [name, file] : sources) Mistake(file, 1, "no table is called " + name);
   }
 
+  // Only the local server reads these, but here is who tells their mistakes.
+  void ReadSales() {
+    for (auto& file : FilesBelow(source_ + "/sales"))
+      if (const std::string type = TypeInFirstLine(*ReadFile(file));
+          !proto::DescriptorPool::generated_pool()->FindMessageTypeByName(type))
+        Mistake(file, 1, "the first line says whose rows these are: # Proto.CS.Shop_goods");
+      else
+        ReadTable(file, "sales/" + file.stem().string(), type);
+  }
+
   // --- the rest of the data bundle ---
 
   void CollectData() {
-    for (auto& file : FilesBelow(source_ + "/data")) {
-      std::string name = "assets/data/" + Lower(file.lexically_relative(source_ + "/data").string());
-      std::string text = *ReadFile(file);
-      if (file.extension() == ".xml") CheckXml(file, text);
+    for (auto& [path, source] : sources_.files) {
+      if (!path.starts_with("data/")) continue;
+      const fs::path file = source_ + "/" + source;
+      std::string name = "assets/" + path, text = *ReadFile(file);
+      if (file.extension() == ".xml" && CheckXml(file, text) && path.starts_with("data/xml/actiondatas/"))
+        text = ReadActions(file, text);
       if (file.extension() == ".bytes") text = EncodeMessage(file, text);
       data_.assets.push_back({name, AssetKind::Text, text});
     }
   }
 
-  void CheckXml(const fs::path& file, const std::string& text) {
+  bool CheckXml(const fs::path& file, const std::string& text) {
     pugi::xml_document document;
     auto result = document.load_buffer(text.data(), text.size());
-    if (result) return;
+    if (result) return true;
     auto begin = text.begin(), at = begin + std::min<std::ptrdiff_t>(result.offset, std::ssize(text));
     Mistake(file, static_cast<size_t>(std::count(begin, at, '\n')) + 1, result.description());
+    return false;
+  }
+
+  std::string ReadActions(const fs::path& file, const std::string& text) {
+    try {
+      return CompleteActions(
+          text, [&](const std::string& other) { return ReadFile(file.parent_path() / (other + ".xml")).value_or(""); });
+    } catch (const std::exception& mistake) {
+      Mistake(file, 1, mistake.what());
+      return "";
+    }
   }
 
   // "# Data.TriggerData" in the first line says what the rest is.
+  static std::string TypeInFirstLine(std::string_view text) {
+    std::string_view first = text.substr(0, text.find('\n'));
+    return std::string(first.starts_with("# ") ? Trim(first.substr(2)) : "");
+  }
+
   std::string EncodeMessage(const fs::path& file, const std::string& text) {
-    std::string_view first = std::string_view(text).substr(0, text.find('\n'));
-    if (!first.starts_with("# ")) return text;
-    std::string_view name = Trim(first.substr(2));
+    const std::string name = TypeInFirstLine(text);
+    if (name.empty()) return text;
     auto* kind = std::find_if(std::begin(kMessages), std::end(kMessages),
                               [&](auto* message) { return message->GetTypeName() == name; });
     if (kind == std::end(kMessages)) {
-      Mistake(file, 1, "single messages are not of the kind " + std::string(name));
+      Mistake(file, 1, "single messages are not of the kind " + name);
       return "";
     }
     std::unique_ptr<proto::Message> message((*kind)->New());
@@ -220,12 +274,51 @@ class Builder {
         continue;
       }
       bundles_[bundle].assets.push_back(ReadAsset(file, name));
+      if (kind == AssetKind::Scene && ReadLines(bundles_[bundle].assets.back().content).empty())
+        Mistake(file, 1, "the scene is empty");
       known_[Lower(name)] = known_[Lower(name.substr(0, name.rfind('.')))] = bundle;
     }
+    AddFades();
     for (auto& file : FilesBelow(source_ + "/builtin"))
       builtIn_.assets.push_back(ReadAsset(file, file.lexically_relative(source_ + "/builtin").string()));
     for (auto& [name, bundle] : bundles_)
-      for (auto& asset : bundle.assets) FindNeeds(name, asset, bundle);
+      for (auto& asset : bundle.assets) {
+        FindNeeds(name, asset, bundle);
+        const bool isForTesters = asset.name.find("/$Test") != asset.name.npos;
+        if ((asset.kind == AssetKind::Template || asset.kind == AssetKind::Screen) && !isForTesters)
+          CheckCaptions(asset.name, ReadLines(asset.content));
+      }
+  }
+
+  // How a figure's movements fade into one another lies beside it, in a file called like its controller. What nobody
+  // has written is as usual.
+  void AddFades() {
+    const std::string usual = source_ + "/assets/arts/character/$movements/fades.bytes", field = "controller: ";
+    for (auto& prefab : sources_.tables["role_resource"].At("prefab")) {
+      const std::string text = ReadFile(source_ + "/assets/" + prefab.text).value_or("");
+      const size_t at = text.find(field);
+      if (at == text.npos || !fs::exists(usual)) continue;
+      const fs::path controller = text.substr(at + field.size(), text.find('\n', at) - at - field.size());
+      const std::string name = fs::path(prefab.text).replace_filename(controller.stem()).string() + ".bytes";
+      auto [bundle, isNew] = known_.try_emplace(Lower(name), BundleOf(name));
+      if (isNew)
+        bundles_[bundle->second].assets.push_back({name, AssetKind::Text, EncodeMessage(usual, *ReadFile(usual))});
+    }
+  }
+
+  // Who has chosen another language shall read it everywhere. What code writes needs no text here.
+  void CheckCaptions(const std::string& file, const std::vector<TextLine>& lines) {
+    const bool isTranslated = std::ranges::any_of(
+        lines, [](auto& line) { return line.text == "SwitchLabelText" || line.text == "SetLabelLanguage"; });
+    constexpr std::string_view kText = "text: ";
+    for (auto& line : lines) {
+      if (line.text.ends_with('/')) CheckCaptions(file, line.below);
+      if (isTranslated || line.text != "Label") continue;
+      for (auto& field : line.below)
+        if (field.text.starts_with(kText) && IsEnglish(field.text.substr(kText.size())))
+          report_.remarks.push_back(source_ + "/assets/" + file + ":" + std::to_string(field.number) + ": " +
+                                    field.text + ": no other language; a SwitchLabelText gives it one");
+    }
   }
 
   // Values with a "$" are paths of other assets.
@@ -292,6 +385,7 @@ class Builder {
   }
 
   void CheckAssets(const std::string& folder, const std::string& beside) {
+    const Console::Recording quiet;  // it would tell the same again
     std::vector<std::pair<std::string, Handle<AssetBundle>>> open;
     for (auto& [name, bundle] : bundles_)
       open.push_back(
@@ -301,12 +395,14 @@ class Builder {
     open.push_back({source_ + "/builtin/", AssetBundle::Open(beside + BuiltIn::kFile)});
     for (auto& [place, bundle] : open)
       for (auto& mistake : bundle->Mistakes()) report_.mistakes.push_back(place + mistake);
+    CheckLinks(sources_, report_.mistakes);
     for (auto& [place, bundle] : open) bundle->Unload(true);
   }
 
   static constexpr size_t kTableHeader = 32;  // bytes that nobody reads
 
   const std::string source_, target_;
+  ContentSources sources_{source_, {}, {}};
   ContentReport report_;
   Bundle data_, builtIn_;
   Map<std::string, Bundle> bundles_;                    // by stored names

@@ -9,7 +9,8 @@
 //   builtin/   the same for what comes with the program, and records of settings
 //   streaming/ goes along as it is
 struct ContentReport {
-  std::vector<std::string> mistakes;  // with file and line; the old content stays then
+  std::vector<std::string> mistakes;  // "file:line: what"; the old content stays then
+  std::vector<std::string> remarks{};  // the same, but nothing is broken
   size_t tables = 0, rows = 0, bundles = 0, assets = 0;
 };
 ContentReport BuildContent(const std::string& source, const std::string& target);

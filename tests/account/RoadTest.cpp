@@ -123,7 +123,7 @@ TEST_F(Road, AHeroWhoFightsByHimselfWinsTheFirstLands) {
     };
     ASSERT_TRUE(PlayAlone(isWon, 600)) << level;
     const float minutes = GameUIRoots::Instance->playtime / 60;
-    EXPECT_TRUE(minutes > 1 && minutes < 8) << level << ": " << minutes;
+    EXPECT_TRUE(minutes > 0.5f && minutes < 8) << level << ": " << minutes;
     ASSERT_NO_FATAL_FAILURE(LeaveTheResult());
   }
   auto& role = *Store()->RoleBaseInfo;

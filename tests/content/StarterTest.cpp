@@ -75,8 +75,8 @@ TEST_F(Starter, WhatSoulCoresMakeOfASkillCanBePlayed) {
   auto data = DataManager::Instance();
   auto hero = LoadNow(data->GetJobChangeById(1003)->role_res()).As<SceneObject>()->Copy()->Get<Animator>();
   for (auto row : data->_skillhun()) {
-    const int32 role = row->only_id() / 1000;
-    auto leaf = data->GetSkillTreeByOnlyId(row->switch_only_id(), role, 0);
+    auto style = data->GetJobChangeById(row->only_id() / 1000);
+    auto leaf = data->GetSkillTreeByOnlyId(row->switch_only_id(), style->id(), style->job());
     ASSERT_TRUE(leaf) << row->ShortDebugString();
     EXPECT_EQ(leaf->skill_id(), row->switch_skill_id());
     EXPECT_TRUE(hero->HasState(data->GetSkillUpgradeOrigin(leaf->skill_id())->actions()));

@@ -182,9 +182,9 @@ TEST_F(ModesRoad, LeadsToThreeCampsInTheDark) {
   GameUIRoots::Get<MainCityScreen>()->InvokeFuncBtn(kCourt, nullptr);
   ASSERT_TRUE(Play([] { return IsIn(GameAppState::BattlePVE) && Of<CampSelectScreen>(); }, 60));
   ASSERT_TRUE(Click([] { return Of<CampSelectScreen>()->campItems[2]->btnSelect; }));
+  EXPECT_FALSE(DataManager::Instance()->IsNpcFuncClose(kCourt));
   ASSERT_TRUE(Click([] { return Of<CampSelectScreen>()->btnSelect; }));
   EXPECT_TRUE(Play([] { return Store()->MyCamp() == 3 && GameUIRoots::Get<CampTipsScreen>(); }, 30));
-  EXPECT_FALSE(DataManager::Instance()->IsNpcFuncClose(kCourt));
   EXPECT_TRUE(Play([] { return DataManager::Instance()->IsNpcFuncClose(kCourt); }, 30));
 }
 

@@ -106,6 +106,26 @@ TEST_F(StarterAvatar, AHeroComesWithItsWeaponInItsHand) {
   EXPECT_TRUE(CommonUtil::FindTransform(hand, "Weapon1003", false));  // what is ready for a fight is hidden
 }
 
+TEST_F(StarterAvatar, AStyleBringsItsWeaponAndHealsNoWounds) {
+  Store()->RoleAttackInfo->mutable_base_layer()->set_hp(1000);
+  auto hero = AppGlobal::ActiveGameWrold->Make<EntityPlayerMain>();
+  hero->CreateActualModel(1003, 0, nullptr);
+  World::AdvanceFor(1);
+  hero->roleInfo->InitNetRoleInfo(Store()->RoleAttackInfo.Get());
+  hero->roleInfo->RoleNetInfo().mutable_equip_append_layer()->set_attack(50);  // of an affix, once a fight
+  hero->roleInfo->SetHp(250);
+  hero->SwitchActualModel(1003, 1, nullptr);
+  World::AdvanceFor(1);
+  EXPECT_EQ(hero->roleInfo->Atk(), 50);
+  EXPECT_EQ(hero->roleInfo->Hp(), 250);
+  auto held = [&](const char* name) {
+    auto weapon = CommonUtil::FindTransform(hero->m_EntityGoTemp, name, false);
+    return weapon && weapon->ActiveInHierarchy();
+  };
+  EXPECT_TRUE(held("Second1003"));
+  EXPECT_FALSE(held("defaultWeapon"));
+}
+
 // The first model has yet to be read when the second, which is known, is there at once.
 TEST_F(StarterAvatar, TheLatestOfTwoChangesIsWorn) {
   auto hero = AppGlobal::ActiveGameWrold->Make<EntityPlayerMain>();

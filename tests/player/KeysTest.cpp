@@ -152,9 +152,9 @@ TEST_F(KeysTest, AxesWorkAsKeys) {
 TEST_F(KeysTest, ThePlayersBindingsAreKept) {
   const std::string& stored = AccountSystem::Instance()->accountData().historical_key_storage();
   EXPECT_EQ(stored.rfind(R"([{"Id":1001,"Name":)", 0), 0u) << stored.substr(0, 60);
-  EXPECT_EQ(input->CustomInputs.size(), 49u);
+  EXPECT_EQ(input->CustomInputs.size(), 51u);
   auto list = CustomInputManager::GetCustomInputList();
-  ASSERT_EQ(list.size(), 49u);
+  ASSERT_EQ(list.size(), 51u);
   auto dodge = std::ranges::find(list, static_cast<int32>(Dodge), [](auto& item) { return item->Id; });
   (*dodge)->CKey = 'g';
   input->SaveCustomInputList(list);
@@ -168,9 +168,16 @@ TEST_F(KeysTest, ThePlayersBindingsAreKept) {
   input->RestoreSettingsInputs();
   Tap(Keys::Space);
   EXPECT_EQ(heard, "roll roll roll ");
+  // Another default than today's reaches whoever hasn't chosen a key himself.
+  AccountSystem::Instance()->SetHistoricalKeyStorage(
+      Replace(Replace(stored, "\"CKey\":32,", "\"CKey\":103,"), "\"Defaults\":[32,", "\"Defaults\":[103,"));
+  input->InitSelf();
+  Tap('g');
+  Tap(Keys::Space);
+  EXPECT_EQ(heard, "roll roll roll roll ");
   AccountSystem::Instance()->SetHistoricalKeyStorage("[{\"Id\":1]");
   input->InitSelf();
-  EXPECT_EQ(input->CustomInputs.size(), 49u);
+  EXPECT_EQ(input->CustomInputs.size(), 51u);
 }
 
 TEST_F(KeysTest, EveryCapHasItsPicture) {

@@ -7,21 +7,32 @@
 #include <fstream>
 
 #include "engine/scene/Device.h"
+#include "tools/ActionFiles.h"
 #include "tools/TableText.h"
 
-// Every mistake is told with its file and line, and the old content stays.
-TEST(ContentBuilder, TellsWhereMistakesAre) {
+namespace {
+
+struct ContentBuilder : testing::Test {
   const std::string source = Device::persistentPath + "/source", target = Device::persistentPath + "/content";
-  auto write = [&](const std::string& file, const std::string& text) {
+
+  void TearDown() override { std::filesystem::remove_all(source); }
+
+  void write(const std::string& file, const std::string& text) const {
     std::filesystem::create_directories(std::filesystem::path(source + "/" + file).parent_path());
     std::ofstream(source + "/" + file) << text;
-  };
-  auto build = [&] {
+  }
+  ContentReport build() const {
     auto report = BuildContent(source, target);
     for (auto& mistake : report.mistakes) mistake = mistake.substr(source.size() + 1);
     std::sort(report.mistakes.begin(), report.mistakes.end());
     return report;
-  };
+  }
+};
+
+}  // namespace
+
+// Every mistake is told with its file and line, and the old content stays.
+TEST_F(ContentBuilder, TellsWhereMistakesAre) {
   write("tables/foe.txt", "row { id: 1 }\nrow { id: 2 }\n");
   write("assets/a/$b/Box.prefab", "Box/\n  BoxCollider\n");
   auto whole = build();
@@ -46,8 +57,70 @@ TEST(ContentBuilder, TellsWhereMistakesAre) {
   EXPECT_TRUE(std::filesystem::exists(source + "/data/xml/a.xml"));
 }
 
-TEST(ContentBuilder, EachWorldHasRows) {
+TEST_F(ContentBuilder, ActionsShareWhatIsAlike) {
+  auto complete = [](const std::string& events) {
+    return CompleteActions("<actionEditor like='hero'><events>" + events + "</events></actionEditor>", [](auto&) {
+      return "<actionEditor><points/><events><pattern name='sound'><actionEventItem of='{of}'/></pattern>"
+             "<pattern name='blow'><sound of='{with}'/><actionEventItem hurt='{hurt}'/></pattern>"
+             "<eventItem name='walk'><sound of='step'/></eventItem><eventItem name='hit'/></events></actionEditor>";
+    });
+  };
+  const std::string whole = complete("<eventItem name='hit'><blow with='iron' hurt='5'/></eventItem>");
+  std::string brief;
+  for (auto& line : Split(whole, '\n')) brief += Trim(line);
+  EXPECT_NE(brief.find("<actionEventItem of=\"iron\" /><actionEventItem hurt=\"5\" />"), std::string::npos) << whole;
+  EXPECT_NE(brief.find("<eventItem name=\"walk\"><actionEventItem of=\"step\" />"), std::string::npos) << whole;
+  EXPECT_NE(brief.find("<points />"), std::string::npos);
+  EXPECT_EQ(brief.find("pattern"), std::string::npos);
+  EXPECT_THROW(complete("<eventItem name='hit'><blow hurt='5'/></eventItem>"), Abandon);
+  EXPECT_THROW(complete("<eventItem name='hit'><blov/></eventItem>"), Abandon);
+}
+
+// Names that lead nowhere. Each text has one, in the line that is told.
+TEST_F(ContentBuilder, TellsWhatLeadsNowhere) {
+  const struct {
+    const char *file, *text, *mistake;
+  } kCases[] = {
+      {"tables/instance.txt", "row { id: 1 level_cfg_id: \"10\" }\nrow { id: 2 level_cfg_id: \"11\" }",
+       "2: level_cfg_id: there is no 11 in scene_cfg"},
+      {"tables/scene_cfg.txt", "row { id: 10 scene_info: \"/data/xml/SceneDatas/A/info.xml\"\n  battle_id: \"5,6\" }",
+       "2: battle_id: there is no 6 in battle"},
+      {"tables/battle.txt", "row { id: 5 monsterGroupID: \"8\" }\nrow { id: 5 monsterGroupID: \"9\" }",
+       "2: id: 5 is there already, in line 1"},
+      {"tables/foe.txt", "row { id: 8 maxMount: 1 sameTimeMount: 1 firstRefreshGoupID: 101 }\nrow { id: 9 roleID: 7 }",
+       "1: firstRefreshGoupID: group 101 in data/xml/SceneDatas/A/New XoqComplexRefresh.xml has 0 places for 1 foes at "
+       "once"},
+      {"tables/monster_property.txt", "row { id: 7 role_res_id: 3 }", "1: role_res_id: there is no 3 in role_resource"},
+      {"tables/role_resource.txt",
+       "row { id: 2 ai_xml: \"mind\" prefab: \"a/$b/Foe.prefab\" }\nrow { id: 4 prefab: \"a/$b/Fo.prefab\" }",
+       "2: prefab: there is no a/$b/Fo.prefab"},
+      {"tables/normal_goods.txt", "row { good_id: 1 items: \"1001,5;1002,5\" }",
+       "1: items: there is no 1002 in item, equip, soulcore"},
+      {"sales/shop_goods.txt", "# Proto.CS.Shop_goods\nrow { good_id: 1 items: \"1001,1;77,1\" }",
+       "2: items: there is no 77 in item, equip, soulcore"},
+      {"data/xml/XmlFsm/mind.xml", "<a>\n<state name=\"slam\"/>\n<state name=\"slamm\"/></a>",
+       "3: Foe has no movement slamm"},
+      {"data/xml/ActionDatas/foe.xml", "<a>\n<b hurtID=\"9\"/></a>", "2: hurtID: there is no 9 in skill_hurt"},
+      {"data/xml/SceneDatas/A/New XoqComplexLevelController.xml",
+       "<a>\n<e action=\"LevelBattleStart\"><p>1</p></e>\n<e action=\"LevelBattelStart\"/></a>",
+       "3: action: there is no word LevelBattelStart"},
+  };
+  write("tables/item.txt", "row { id: 1001 }");
+  write("data/xml/SceneDatas/A/New XoqComplexRefresh.xml", "<a><group groupID=\"1\"/></a>");
+  write("data/xml/SceneDatas/A/info.xml", "<a/>");
+  write("assets/a/$b/Foe.prefab", "Foe/\n  Animator\n    controller: a/$b/Foe.controller\n");
+  write("assets/a/$b/Foe.controller", "clips:\n  slam 1 false\n");
+  std::vector<std::string> expected;
+  for (auto& [file, text, mistake] : kCases) {
+    write(file, text);
+    expected.push_back(file + std::string(":") + mistake);
+  }
+  std::sort(expected.begin(), expected.end());
+  EXPECT_EQ(build().mistakes, expected);
+}
+
+TEST(TableText, EachWorldHasRows) {
   const std::string text = "row { id: 5 } row { id: 6 } row { id: 7 difficulty_id: 2 }";
-  EXPECT_EQ(ReadTableText(text, "Data.Equip").size(), 2u * 2 + 5);
-  EXPECT_EQ(ReadTableText(text.substr(0, 13), "Data.Item").size(), 1u);
+  EXPECT_EQ(ReadTableText(text, "Data.Equip").rows.size(), 2u * 2 + 5);
+  EXPECT_EQ(ReadTableText(text.substr(0, 13), "Data.Item").rows.size(), 1u);
 }

@@ -688,8 +688,9 @@ TEST_F(Hands, ClickNothingWhileTheyStrike) {
 // Hero and last foe fall within a second.
 TEST_F(Hands, WinOrLoseALevelOnce) {
   GameAppStateManager::mCurrentGameAppState = GameAppState::BattlePVE;
-  const std::function<void()> die = [&] { hero->SendEvent(StateEventType::FSM_EVENT_DIE); },
-                              win = [] { XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::LevelFinish); };
+  const std::function<void()> die = [&] { hero->SendEvent(StateEventType::FSM_EVENT_DIE); }, win = [] {
+    XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::LevelFinish);
+  };
   for (bool diesFirst : {true, false}) {
     (diesFirst ? die : win)();
     World::AdvanceFor(0.5f);

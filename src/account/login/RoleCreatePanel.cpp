@@ -72,10 +72,10 @@ void RoleCreatePanel::RefreshPanel(int32 roleid) {
   for (size_t i = 0; i < roleJobItems.size(); i++) {
     auto item = roleJobItems[i];
     const auto branch = static_cast<int32>(i);
-    const bool isOpen = data->IsOpenJob(roleid, branch);
+    auto job = data->GetJobChangeByIDJOB(roleid, branch);
+    const bool isOpen = data->IsOpenJob(roleid, branch) && !job->job_name().empty();
     Show(item, isOpen);
     if (!isOpen) continue;
-    auto job = data->GetJobChangeByIDJOB(roleid, branch);
     item->icon->spriteName = job->skill_icon();
     item->jobName->SetText(GetUIText(job->job_name()));
     item->moveName = job->job_movie();

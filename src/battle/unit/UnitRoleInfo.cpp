@@ -77,6 +77,7 @@ void UnitRoleInfo::InitNetRoleInfo(Ptr<const Proto::Com::RoleAttrInfo> netInfo) 
   InitElementResist();
   ThisEnduranceSys()->Init(property_id, false, static_cast<float>(SpMax()), static_cast<float>(SpRecovery()), JobSign);
   FillToughness(ToughnessMax());
+  ResetNetRoleData(false);
 }
 
 void UnitRoleInfo::FillToughness(int32 max) {

@@ -8,6 +8,8 @@
 #include "engine/scene/Device.h"
 #include "engine/scene/Time.h"
 
+static std::string BundleOfScene(const std::string& scene) { return ABNameHash::StoredName(scene + "_bundle3d"); }
+
 const BundleNames AssetBundleManager::persistentBundles = {
     "prefab_ui__popdialogscreen",
     "prefab_ui__commonscreen",
@@ -279,7 +281,7 @@ Routine AssetBundleManager::loadObject(Shared<LoadRequest> request) {
 }
 
 Routine AssetBundleManager::loadScene(Shared<LoadRequest> request) {
-  std::string bundle = ABNameHash::StoredName(request->resName + "_bundle3d");
+  std::string bundle = BundleOfScene(request->resName);
   auto operation = LoadLevelAsync(bundle, request->resName, request->loadSceneMode);
   if (operation) {
     AWAIT(Done(operation));
@@ -289,6 +291,8 @@ Routine AssetBundleManager::loadScene(Shared<LoadRequest> request) {
   }
   if (request->DoCallBack(nullptr) && operation) UnloadAssetBundle(bundle, false);
 }
+
+bool AssetBundleManager::HasScene(const std::string& scene) const { return known_.contains(BundleOfScene(scene)); }
 
 void AssetBundleManager::StartLoadBundleLevel(const std::string& bundlePath, const std::string& scene,
                                               ResLoadDelegate loaded, LoadSceneMode mode) {

@@ -18,6 +18,8 @@ class AssetBundleManager final : public MonoSingleton<AssetBundleManager> {
   bool HasManifest() const { return static_cast<bool>(m_AssetBundleManifest); }  // nothing can be loaded without
   void SetManifest(Handle<AssetBundleManifest> manifest);
 
+  bool HasScene(const std::string& scene) const;
+
   // Whoever asks is called back in a later frame, with nothing if there is no such thing.
   void LoadObject(Shared<LoadRequest> request);
   void StartLoadBundleLevel(const std::string& bundlePath, const std::string& scene, ResLoadDelegate loaded,

@@ -32,8 +32,8 @@ struct AnimationClip {
   std::vector<Event> events{};
   std::vector<Track> tracks{};
 
-  // For figures whose nodes are called "Bip001 <bone>": how far its bones are turned from their rest at some times. Bones
-  // that no text names rest. "Pelvis at" is where a bone stands instead of how it is turned.
+  // For figures whose nodes are called "Bip001 <bone>": how far its bones are turned from their rest at some times.
+  // Bones that no text names rest. "Pelvis at" is where a bone stands instead of how it is turned.
   //
   //   poses:
   //     0:
@@ -43,6 +43,7 @@ struct AnimationClip {
   bool mirrored = false;  // the second half is the first with left and right changed
   std::string base{};     // begins and ends in the first pose of this one
   std::string like{};     // takes the poses of this one among the controller's movements; empty: of its own name
+  float ahead = 0;        // m that the whole figure goes: short for a rootZ
 
   AnimationCurve rootX{}, rootY{}, rootZ{}, rootYaw{};  // way that the whole figure makes, along its own axes
 

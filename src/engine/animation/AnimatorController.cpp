@@ -27,6 +27,15 @@ void AnimatorController::PreparePoses() {
 
 void AnimatorController::Prepare() {
   isReady_ = true;
+  if (like) {
+    if (!movements) movements = like->movements;
+    for (const AnimationClip& clip : std::exchange(clips, like->clips)) {
+      std::erase_if(clips, [&](auto& shared) { return shared.name == clip.name; });
+      clips.push_back(clip);
+    }
+  }
+  for (AnimationClip& clip : clips)
+    if (clip.ahead != 0) clip.rootZ.keys = {{0, 0}, {1, clip.ahead}};
   PreparePoses();
   if (states.empty())
     for (const AnimationClip& clip : clips) states.emplace_back().name = clip.name;

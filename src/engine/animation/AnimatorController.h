@@ -55,9 +55,11 @@ class AnimatorController final : public Object {
   std::string defaultState;            // empty: the first
   Map<std::string, float> parameters;  // start values, where they aren't 0
 
-  // Poses that many figures share, each a clip of this one. A clip without poses of its own takes those that it is like.
+  // Poses that many figures share, each a clip of this one. A clip without poses of its own takes those that it is
+  // like.
   Handle<AnimatorController> movements;
-  std::vector<std::string> bones;  // all that any of the poses names
+  Handle<AnimatorController> like;  // has all clips that this one lacks
+  std::vector<std::string> bones;   // all that any of the poses names
 
   // By its name, with or without "Base Layer." before it; null when there is none.
   Ptr<const State> Find(std::string_view state);
@@ -65,7 +67,7 @@ class AnimatorController final : public Object {
 
   void Fields(FieldList& f) {
     f("name", name)("clips", clips)("states", states, Optional)("defaultState", defaultState, Optional);
-    f("parameters", parameters, Optional)("movements", movements, Optional);
+    f("parameters", parameters, Optional)("movements", movements, Optional)("like", like, Optional);
   }
 
  private:

@@ -8,6 +8,7 @@
 #include "engine/audio/Synth.h"
 #include "engine/audio/Voice.h"
 #include "engine/scene/Device.h"
+#include "engine/template/FieldText.h"
 
 Mixer::Samples Mixer::Make(const std::string& event) {
   constexpr std::string_view kBegin = "event:/";
@@ -17,8 +18,8 @@ Mixer::Samples Mixer::Make(const std::string& event) {
   if (file) text << file.rdbuf();
   std::vector<float> samples;
   try {
-    samples = Synth::Make(text.str());
-  } catch (const std::exception& failure) { std::fprintf(stderr, "%s: %s\n", name.c_str(), failure.what()); }
+    ForFile("Sounds/" + name + ".txt", [&] { samples = Synth::Make(text.str()); });
+  } catch (const std::exception& failure) { std::fprintf(stderr, "%s\n", failure.what()); }
   return std::make_shared<const std::vector<float>>(std::move(samples));
 }
 

@@ -31,9 +31,7 @@ Handle<Object> MakeByFields(const std::string& name, const std::string& text) {
     Object* found = Templates::findAsset(wanted, called);
     return found && wanted.set(field, found);
   };
-  try {
-    ReadFields(FieldsOf(*asset), ReadLines(text), refer);
-  } catch (const std::exception& failure) { Give(name + ": " + failure.what()); }
+  ForFile(name, [&] { ReadFields(FieldsOf(*asset), ReadLines(text), refer); });
   return asset.release();
 }
 
@@ -236,8 +234,6 @@ std::optional<std::string> BuiltIn::LoadText(std::string_view name) {
 bool BuiltIn::Read(std::string_view name, const std::vector<Field>& fields) {
   auto text = LoadText(name);
   if (!text) return false;
-  try {
-    ReadFields(fields, ReadLines(*text), nullptr);
-  } catch (const std::exception& failure) { Give(std::string(name) + ": " + failure.what()); }
+  ForFile(std::string(name), [&] { ReadFields(fields, ReadLines(*text), nullptr); });
   return true;
 }

@@ -11,6 +11,7 @@
 #include "engine/nav/NavMeshAgent.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/render/BladeSweep.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Light.h"
 #include "engine/render/ParticleSystem.h"
@@ -19,6 +20,8 @@
 #include "engine/render/Solid.h"
 #include "engine/timeline/TimelineDirector.h"
 #include "engine/timeline/VirtualCamera.h"
+#include "engine/ui/PageHead.h"
+#include "engine/ui/TextStrip.h"
 #include "engine/ui/Widgets.h"
 #include "engine/video/VideoPlayer.h"
 
@@ -51,6 +54,7 @@ const ComponentType* ComponentNames::Find(std::string_view name) {
     Add<AudioEmitter, AudioListener, AudioSource, VideoPlayer, TimelineDirector, VirtualCamera, VirtualCameraBrain>();
     Add<Camera, Light, ParticleSystem, ParticleSystemRenderer, PostProcessVolume, PostProcessLayer>();
     Add<MeshFilter, MeshRenderer, SkinnedMeshRenderer, SpriteRenderer, LineRenderer, TrailRenderer, Solid>();
+    Add<BladeSweep, PageHead, TextStrip>();
     Add<VolumetricFog, HeightFog, ReflectionProbe, WaterReflection, ShadowProjector, Rope>();
     Add<UIRoot, HUDRoot, EventCamera, EventListener, Joystick, Panel, Widget, Sprite, Sprite2D, SpriteAnimation>();
     Add<TextureWidget, Label, TextMesh, Atlas, Button, PressScale, Toggle, InputField, Slider, ScrollBar, PopupList>();

@@ -17,7 +17,7 @@ std::vector<TextLine> ReadLines(std::string_view text) {
     if (content.empty() || content.starts_with('#')) continue;
     size_t indent = line.find_first_not_of(" \t");
     while (!open.empty() && open.back().first >= indent) open.pop_back();
-    if (open.size() >= kDeepest) Give("line " + std::to_string(number) + ": nested too deeply");
+    if (open.size() >= kDeepest) throw LineMistake(number, "nested too deeply");
     auto& list = open.empty() ? top : *open.back().second;
     list.push_back({std::string(content), number, {}});
     open.push_back({indent, &list.back().below});
@@ -160,13 +160,13 @@ void ReadValue(const FieldType& type, void* value, std::string_view text, const 
 void ReadFields(const std::vector<Field>& fields, const std::vector<TextLine>& lines, const SetReference& refer) {
   for (auto& line : lines) {
     std::string_view name, text;
-    if (!SplitValue(line.text, name, text)) Give("line " + std::to_string(line.number) + ": no value: " + line.text);
+    if (!SplitValue(line.text, name, text)) throw LineMistake(line.number, "no value: " + line.text);
     auto field = std::find_if(fields.begin(), fields.end(), [&](auto& field) { return field.name == name; });
-    if (field == fields.end()) Give("line " + std::to_string(line.number) + ": no field is called " + Quote(name));
+    if (field == fields.end()) throw LineMistake(line.number, "no field is called " + Quote(name));
     try {
       ReadValue(field->type, field->value, text, line.below, refer);
-    } catch (const std::exception& failure) {
-      Give("line " + std::to_string(line.number) + ": " + std::string(name) + ": " + failure.what());
+    } catch (const LineMistake&) { throw; } catch (const std::exception& failure) {
+      throw LineMistake(line.number, std::string(name) + ": " + failure.what());
     }
   }
 }

@@ -20,11 +20,12 @@ struct ObjectValues {
   Vector3 position, rotation, scale = Vector3::one;
   bool active = true;
   std::string layer, tag = "Untagged";
-  std::string from;          // a template of which copies stand below
+  std::string like;          // a template that it is a copy of
+  std::string from;          // one of which copies stand below
   std::vector<Copy> copies;  // none: one, right here
   void Fields(FieldList& f) {
     f("position", position)("rotation", rotation)("scale", scale)("active", active)("layer", layer)("tag", tag);
-    f("from", from)("copies", copies);
+    f("like", like)("from", from)("copies", copies);
   }
 };
 
@@ -37,23 +38,23 @@ class Reader {
 
   void Build(MakeTop makeTop, int32 layer) {
     for (auto& line : lines_) {
-      At(line, [&] {
+      ForLine(line, [&] {
         if (!line.text.ends_with('/')) Give("the name of an object ends with a slash");
         tops_.push_back(makeTop(NameIn(line)));
       });
-      Fill(*tops_.back(), line, layer);
+      Fill(*tops_.back(), line, layer, false);
     }
   }
 
   void SetValues() {
-    for (auto& [component, line] : components_) At(*line, [&] { SetValues(*component, *line); });
+    for (auto& [component, line] : components_) ForLine(*line, [&] { SetValues(*component, *line); });
     // Panels of copies are counted from the one they lie in.
     for (auto& copy : copies_)
       if (auto around = copy->Parent()->GetAbove<Panel>())
         for (auto& panel : copy->GetAllBelow<Panel>(true)) panel->depth += around->depth;
   }
   void Wire(bool makesMissing) {
-    for (auto& [component, line] : components_) At(*line, [&] { Wiring::Complete(*component, makesMissing); });
+    for (auto& [component, line] : components_) ForLine(*line, [&] { Wiring::Complete(*component, makesMissing); });
   }
 
   const std::vector<Handle<SceneObject>>& Tops() const { return tops_; }
@@ -61,16 +62,29 @@ class Reader {
  private:
   static std::string NameIn(const TextLine& line) { return line.text.substr(0, line.text.size() - 1); }
 
-  template <class Step>
-  static void At(const TextLine& line, Step step) {
-    try {
-      step();
-    } catch (const std::exception& failure) {
-      Give("line " + std::to_string(line.number) + ", " + line.text + ": " + failure.what());
-    }
+  static Handle<SceneObject> FindTemplate(std::string_view path) {
+    auto& find = Templates::findAsset;
+    auto model = Handle<Object>(find ? find(TypeOf<Handle<SceneObject>>(), path) : nullptr).As<SceneObject>();
+    if (!model) Give("there is no template " + std::string(path));
+    return model;
   }
 
-  void Fill(SceneObject& object, const TextLine& line, int32 layer) {
+  // A copy has parts already, which the text changes.
+  void FillChild(SceneObject& parent, const TextLine& line, bool isCopy) {
+    const std::string name = NameIn(line);
+    Handle<SceneObject> child = isCopy ? parent.Find(name) : nullptr;
+    isCopy = static_cast<bool>(child);
+    constexpr std::string_view kLike = "like: ";
+    for (auto& part : line.below)
+      if (part.text.starts_with(kLike)) {
+        ForLine(part, [&] { child = FindTemplate(part.text.substr(kLike.size()))->Copy(&parent); });
+        child->name = name;
+        isCopy = true;
+      }
+    Fill(child ? *child : *SceneObject::Create(name, &parent), line, parent.layer, isCopy);
+  }
+
+  void Fill(SceneObject& object, const TextLine& line, int32 layer, bool isCopy) {
     std::vector<TextLine> values;
     std::vector<const TextLine*> components, children;
     for (auto& part : line.below) {
@@ -81,26 +95,34 @@ class Reader {
         (part.text.ends_with('/') ? children : components).push_back(&part);
     }
     object.layer = layer;
-    At(line, [&] { SetValues(object, values); });
+    ForLine(line, [&] { SetValues(object, values); });
     for (auto* part : components) {
-      At(*part, [&] {
+      ForLine(*part, [&] {
         const ComponentType* type =
             control_ && control_->name == part->text ? control_ : ComponentNames::Find(part->text);
-        if (!type) Give("there is no such class of components");
-        components_.push_back({object.Add(*type), part});
+        if (!type) Give("there is no class of components called " + part->text);
+        auto& own = object.Components();
+        auto known = std::ranges::find_if(own, [&](auto* other) { return isCopy && &other->Type() == type; });
+        components_.push_back({known == own.end() ? object.Add(*type) : *known, part});
       });
     }
-    for (auto* part : children) Fill(*SceneObject::Create(NameIn(*part), &object), *part, object.layer);
+    for (auto* part : children) FillChild(object, *part, isCopy);
   }
 
   void SetValues(SceneObject& object, const std::vector<TextLine>& lines) {
     ObjectValues values;
+    values.position = object.localPosition;
+    values.rotation = object.LocalEulerAngles();
+    values.scale = object.localScale;
+    values.active = object.ActiveSelf();
+    values.tag = object.tag;
     ReadFields(FieldsOf(values), lines, nullptr);
     object.localPosition = values.position;
     object.SetLocalEulerAngles(values.rotation);
     object.localScale = values.scale;
     object.SetActive(values.active);
     object.tag = values.tag;
+    if (!values.like.empty() && !object.Parent()) Give("only what stands below the top can be like another template");
     if (!values.from.empty()) PlaceCopies(object, values);
     if (values.layer.empty()) return;
     object.layer = Layers::Find(values.layer);
@@ -108,9 +130,7 @@ class Reader {
   }
 
   void PlaceCopies(SceneObject& object, const ObjectValues& values) {
-    auto& find = Templates::findAsset;
-    auto model = Handle<Object>(find ? find(TypeOf<Handle<SceneObject>>(), values.from) : nullptr).As<SceneObject>();
-    if (!model) Give("there is no template " + values.from);
+    auto model = FindTemplate(values.from);
     for (const Copy& place : values.copies.empty() ? std::vector<Copy>(1) : values.copies) {
       auto copy = model->Copy(&object);
       copy->name = model->name;
@@ -164,14 +184,18 @@ class Reader {
 // Nothing is left of a text that fails.
 template <class Steps>
 Handle<SceneObject> ReadAll(std::string_view text, const std::string& file, const ComponentType* control, Steps steps) {
-  Reader reader(text, control);
-  try {
-    steps(reader);
-    return reader.Tops().empty() ? nullptr : reader.Tops()[0];
-  } catch (const std::exception& failure) {
-    for (auto& top : reader.Tops()) DestroyNow(top);
-    Give(file + ": " + failure.what());
-  }
+  Handle<SceneObject> top;
+  ForFile(file, [&] {
+    Reader reader(text, control);
+    try {
+      steps(reader);
+      if (!reader.Tops().empty()) top = reader.Tops()[0];
+    } catch (...) {
+      for (auto& made : reader.Tops()) DestroyNow(made);
+      throw;
+    }
+  });
+  return top;
 }
 
 constexpr int32 kDefaultLayer = 0;

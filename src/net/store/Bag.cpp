@@ -31,14 +31,11 @@ int32 NetDataMgr::GetRoleBagItemVoQtyByDataId(int32 id) {
   return sum;
 }
 
+// Nobody need know which of the two to ask: they differ only in how they count pieces of equipment.
 int32 NetDataMgr::GetRoleBagItemNumByDataId(int32 id) {
   int32 pieces = 0;
   for (auto& [uid, piece] : RoleBagEquips) pieces += piece->eData->id() == id;
-  if (pieces > 0) return pieces;
-  int32 sum = 0;
-  for (auto& [uid, item] : RoleBagitems)
-    if (item->iData->id() == id) sum += item->iInfo->overlap_count();
-  return sum;
+  return pieces > 0 ? pieces : GetRoleBagItemVoQtyByDataId(id);
 }
 
 // ---- Suits

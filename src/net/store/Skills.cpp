@@ -363,7 +363,7 @@ std::vector<Shared<Proto::Com::SkillInfo>> NetDataMgr::GetEquipSkillInfos() {
   std::vector<Shared<Proto::Com::SkillInfo>> skills;
   for (auto& [id, leaf] : SkillInfos()) {
     skills.push_back(MakeShared<Proto::Com::SkillInfo>());
-    skills.back()->set_data_id(leaf.skillLeaf_id);
+    skills.back()->set_data_id(id);
     skills.back()->set_level(leaf.level != 0 ? leaf.level : leaf.graduate);
   }
   return skills;

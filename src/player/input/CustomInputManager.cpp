@@ -60,6 +60,8 @@ CustomInputList CustomInputManager::GetInputsDefault() {
       {Skill1, "破招", "uiInputSetDesc_Skill01", '1', 0, 332, Fixed, Fight, inFight},
       {Skill2, "大招", "uiInputSetDesc_Skill02", '3', 0, 333, Fixed, Fight, inFight},
       {SkillBS, "切换形态", "uiInputSetDesc_Transform2", 9, 0, 340, Fixed, Fight, inFight},
+      {Parry, "格挡", "uiInputSetDesc_Parry", 'q', 0, 334, Free, Fight, inFight},
+      {ChangeStyle, "切换流派", "uiInputSetDesc_ChangeStyle", 'x', 0, 338, Free, Fight, inFight},
       {ChangeLockState, "是否锁定怪物视角", "uiInputSetDesc_Skill03", 325, 0, 339, Free, Fight, inFight},
       {SkillXP, "道具1", "uiInputSetDesc_Item01", '2', 0, 331, Fixed, Fight, inFight},
       {Submit, "确定", "uiShortcutButton_Submit", 'f', 13, 330, Fixed, Both, ofMenu},
@@ -117,18 +119,29 @@ struct Height {
   void Fields(FieldList& f) { f("Count", Count); }
 };
 
-// As the account keeps it. The name and the layers' heights are told for the reader's sake only.
+// As the account keeps it, with what the keys were by themselves then. The name and the layers' heights are told for
+// the reader's sake only.
 struct StoredInput {
   CustomInputItem item;
+  std::vector<int32> defaults;
   std::string name;
   Height presses, releases;
   void Fields(FieldList& f) {
     f("Id", item.Id)("Name", name)("Key", item.Key)("ChineseName", item.ChineseName);
     f("CAction", presses)("CActionUp", releases)("CKey", item.CKey)("CKey2", item.CKey2);
     f("CKeyGamePad", item.CKeyGamePad)("Modifiable", item.Modifiable)("TrStatee", item.TrStatee);
-    f("TrType", item.TrType);
+    f("TrType", item.TrType)("Defaults", defaults);
   }
 };
+
+std::vector<int32*> KeysOf(CustomInputItem& item) { return {&item.CKey, &item.CKey2, &item.CKeyGamePad}; }
+
+// Whoever hasn't chosen a key himself gets the one of today.
+void TakeNewDefaults(StoredInput& input, CustomInputItem& now) {
+  const auto keys = KeysOf(input.item), today = KeysOf(now);
+  for (size_t i = 0; i < std::min(keys.size(), input.defaults.size()); i++)
+    if (*keys[i] == input.defaults[i]) *keys[i] = *today[i];
+}
 
 // Bindings of another version have other events.
 bool IsOutdated(const CustomInputList& list) {
@@ -149,7 +162,12 @@ void TakeKeys(const CustomInputList& from, const CustomInputList& to) {
 
 void CustomInputManager::SaveCustomInputs(const CustomInputList& list) {
   std::vector<StoredInput> stored;
-  for (auto& item : list) stored.push_back({*item, item->Name(), {presses_.Count()}, {releases_.Count()}});
+  const auto now = GetInputsDefault();
+  for (size_t i = 0; i < list.size(); i++) {
+    auto& item = *list[i];
+    stored.push_back({item, {}, item.Name(), {presses_.Count()}, {releases_.Count()}});
+    for (int32* key : KeysOf(*now.at(i))) stored.back().defaults.push_back(*key);
+  }
   AccountSystem::Instance()->SetHistoricalKeyStorage(ToJson(stored));
 }
 
@@ -158,8 +176,12 @@ CustomInputList CustomInputManager::GetCustomInputList() {
   const std::string& text = AccountSystem::Instance()->accountData().historical_key_storage();
   if (text.empty()) return list;
   std::string why;
+  const auto now = GetInputsDefault();
   if (auto stored = FromJson<std::vector<StoredInput>>(text, &why))
-    for (auto& input : *stored) list.push_back(MakeShared<CustomInputItem>(input.item));
+    for (auto& input : *stored) {
+      if (list.size() < now.size()) TakeNewDefaults(input, *now[list.size()]);
+      list.push_back(MakeShared<CustomInputItem>(input.item));
+    }
   else
     Console::Error("The keys' bindings can't be read: " + why);
   return list;

@@ -77,7 +77,9 @@ enum class InputEventId : int32 {
   ShowRoulette,
   UISacr,
   UISavi,
-  ChangeHpBar
+  ChangeHpBar,
+  Parry,
+  ChangeStyle
 };
 
 enum class TriggerState : int32 { InBattle = 1, InCity, InQTE, InGuide };

@@ -273,7 +273,12 @@ void MonsterHpBarUI::UpdateNormal() {
     object->localScale = Vector3::one * Maths::Lerp(0.65f, 2, (20 - distance) / 17);
   }
   bool isSeen = !MonsterHpBarManager::Instance()->isQTE && FollowOnScreen(object, monster->Position() + OffSet);
-  if (isSeen) MakeRoom();
+  if (isSeen) {
+    // Whose head is above the display keeps his at its edge.
+    float& y = object->localPosition.y;
+    y = std::min(y, UIRoot::DisplaySize().y / 2 - Top() * object->localScale.x - 1);
+    MakeRoom();
+  }
   isSeen = isSeen && !IsCovered();
   if (content->ActiveSelf() != isSeen) content->SetActive(isSeen);
   if (!isSeen) return;

@@ -63,7 +63,7 @@ void FightUICommonPanel::onClicked(Handle<SceneObject> go) {
   } else if (go == skills[0]->object) {
     hasSickle ? skill->PlaySkill31() : skill->PlaySkill1();
   } else if (go == skills[1]->object) {
-    hasSickle ? skill->PlaySkill32() : skill->PlaySkill2();
+    hasSickle ? skill->PlaySkill32() : PlayParry();
   } else if (go == skills[2]->object) {
     hasSickle ? skill->PlaySkill33() : skill->PlaySkill3();
   }
@@ -78,6 +78,11 @@ void FightUICommonPanel::PlayHeavyAttack() {
 void FightUICommonPanel::PlayDodge() {
   if (control->FemaleskillBtn[3]->object->ActiveInHierarchy() && Obeys())
     Hero()->m_ActorCtrl->skillUseCtrl->PlayDodge();
+}
+
+void FightUICommonPanel::PlayParry() {
+  if (control->FemaleskillBtn[1]->object->ActiveInHierarchy() && Obeys())
+    Hero()->m_ActorCtrl->skillUseCtrl->PlaySkillBlock();
 }
 
 // During a heavy attack a press counts for later.
@@ -113,8 +118,8 @@ void FightUICommonPanel::onPressAttack(Handle<SceneObject> go, bool pressed) {
   }
   onClicked(go);
   auto again = [this, go] {
-    if (!control || !control->FemaleAttackBtn[1]->object->ActiveInHierarchy()) stopContinuousAttack();
-    onClicked(go);
+    if (control && control->FemaleAttackBtn[1]->object->ActiveInHierarchy()) return onClicked(go);
+    stopContinuousAttack();
   };
   TimerBehaviour::Instance()->StartTimer(longPressParams[1], longPressParams[1], std::numeric_limits<int32>::max(),
                                          Action<>(this, again), nullptr, false, kAttackTimer);

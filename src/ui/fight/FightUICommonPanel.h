@@ -247,6 +247,9 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   void UpdateCombo();
   void UpdateGhostSkill();
   void UpdateGhostKey();
+  void PlayParry();
+  void ShowStyleButtons();
+  void ChangeStyle();  // to the next one that he knows
   void UpdateTransformation();
   void UpdatePotion();
   void UpdateClocks();

@@ -48,20 +48,13 @@ void TurnHand(Handle<SceneObject> pointer, float share) { pointer->SetLocalEuler
 Routine FightUICommonPanel::UpdateUI() {
   using Panel = FightUICommonPanel;
   static constexpr void (Panel::*kSteps[])() = {
-      &Panel::UpdateClocks,
-      &Panel::UpdateHp,
-      &Panel::UpdateRedStrand,
-      &Panel::UpdateBuffs,
-      &Panel::UpdateEntries,
-      &Panel::UpdateMp,
-      &Panel::UpdateSkills,
-      &Panel::UpdateCombo,
-      &Panel::onEnduranceChange,
-      &Panel::UpdateGhostSkill,
-      &Panel::UpdateGhostKey,
-      &Panel::UpdatePotion,
-      &Panel::UpdateTransformation,
-      &Panel::updateLockTargetInCamera,
+      &Panel::UpdateClocks,         &Panel::UpdateHp,
+      &Panel::UpdateRedStrand,      &Panel::UpdateBuffs,
+      &Panel::UpdateEntries,        &Panel::UpdateMp,
+      &Panel::UpdateSkills,         &Panel::UpdateCombo,
+      &Panel::onEnduranceChange,    &Panel::UpdateGhostSkill,
+      &Panel::UpdateGhostKey,       &Panel::UpdatePotion,
+      &Panel::UpdateTransformation, &Panel::updateLockTargetInCamera,
   };
   while (Hero()) {
     for (auto step : kSteps) Guard("gauges", [&] { (this->*step)(); });
@@ -221,8 +214,10 @@ void FightUICommonPanel::UpdateSkills() {
     c.FemaleskillBtnMask[slot]->fillAmount = left;
     c.FemaleskillBtnMask[slot]->object->localScale = SizeIf(left > 0);
   };
-  const float left1 = skills->GetCurSkillCDPer(kLongAttack), left2 = skills->GetCurSkill2CDPer(),
-              left3 = skills->GetCurSkill3CDPer(), dodge = actor->skillUseCtrl->GetCurDodgeCD();
+  const bool hasSickle = Store()->IsSickleOnBody();  // else the second button parries
+  const float left1 = skills->GetCurSkillCDPer(kLongAttack), left3 = skills->GetCurSkill3CDPer(),
+              left2 = hasSickle ? skills->GetCurSkill2CDPer() : actor->skillUseCtrl->GetCurSkillBlockCDPer(),
+              dodge = actor->skillUseCtrl->GetCurDodgeCD();
   show(0, left1);
   c.Skill1_CDPoint->localScale = SizeIf(left1 > 0);
   TurnHand(c.Skill1_CDPoint, left1);
@@ -234,7 +229,7 @@ void FightUICommonPanel::UpdateSkills() {
   c.FemaleskillBtnMask[3]->fillAmount = dodge;
   c.FemaleskillBtn[3]->SetEnabled(dodge <= 0);
   c.FemaleskillCD[0]->SetEnabled(false);
-  SetText(c.FemaleskillCD[1], skills->GetCurSkill2CD());
+  SetText(c.FemaleskillCD[1], hasSickle ? skills->GetCurSkill2CD() : actor->skillUseCtrl->GetCurSkillBlockCD());
   SetText(c.FemaleskillCD[2], skills->GetCurSkill3CD());
   updateShowKillBtn(actor->skillUseCtrl->HasCanKillEnermy());
 }

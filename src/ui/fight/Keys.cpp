@@ -41,9 +41,12 @@ void FightUICommonPanel::PushAction() {
   using Panel = FightUICommonPanel;
   auto input = CustomInputManager::Instance();
   Map<InputEventId, Action<>> actions;
-  actions[InputEventId::NormalAttack] = On<&Panel::PlayLightAttack>(this);
+  actions[InputEventId::NormalAttack] =
+      Action<>(control, [this] { onPressAttack(control->FemaleAttackBtn[0]->object, true); });
   actions[InputEventId::HeavyAttack] = On<&Panel::PlayHeavyAttack>(this);
   actions[InputEventId::Dodge] = On<&Panel::PlayDodge>(this);
+  actions[InputEventId::Parry] = On<&Panel::PlayParry>(this);
+  actions[InputEventId::ChangeStyle] = On<&Panel::ChangeStyle>(this);
   actions[InputEventId::BattleMenu] = On<&Panel::OpenExitUI>(this);
   actions[InputEventId::Submit] = Action<>(control, [this] {
     if (control->zhanSoul->object->ActiveInHierarchy()) {
@@ -69,7 +72,11 @@ void FightUICommonPanel::PushAction() {
   actions[InputEventId::ItemPick] = On<&Panel::TempPick>(this);
   input->PushAction(kLayer, actions);
   input->OnChange.Add(On<&Panel::SetTips>(this));
-  input->PushActionUp(kLayer, {});
+  auto released = [this](void (Panel::*button)(Handle<SceneObject>, bool), size_t attack) {
+    return Action<>(control, [=, this] { (this->*button)(control->FemaleAttackBtn[attack]->object, false); });
+  };
+  input->PushActionUp(kLayer, {{InputEventId::NormalAttack, released(&Panel::onPressAttack, 0)},
+                               {InputEventId::HeavyAttack, released(&Panel::onPressSkillLink, 1)}});
   input->PushCBtn(kLayer);
   SetTips();
   if (!input->IsTouchInput()) SetComponentForPCVersion();
@@ -93,9 +100,9 @@ void FightUICommonPanel::PopActionBtn() {
 
 void FightUICommonPanel::SetTips() {
   static constexpr InputEventId kCaptions[] = {
-      InputEventId::NormalAttack, InputEventId::HeavyAttack,     InputEventId::Dodge,
-      InputEventId::Skill1,       InputEventId::Skill2,          InputEventId::SkillBS,
-      InputEventId::Submit,       InputEventId::ChangeLockState, InputEventId::SkillXP};
+      InputEventId::NormalAttack, InputEventId::HeavyAttack, InputEventId::Dodge,      InputEventId::Skill1,
+      InputEventId::Skill2,       InputEventId::SkillBS,     InputEventId::Submit,     InputEventId::ChangeLockState,
+      InputEventId::SkillXP,      InputEventId::Parry,       InputEventId::ChangeStyle};
   for (size_t i = 0; i < control->KeyBoard.size(); i++) {
     auto caption = control->KeyBoard[i] ? control->KeyBoard[i]->Get<Sprite>() : nullptr;
     if (!caption) continue;
@@ -182,6 +189,7 @@ void FightUICommonPanel::SetComponentForPCVersion() {
   }
   c.MouseBG->SetActive(true);
   for (auto& caption : c.KeyBoard) ::Show(caption, true);
+  ShowStyleButtons();
   for (auto& button : {c.PickCollition, c.jiaohu, c.zhanSoul->object, c.btnNpcFun})
     button->localScale = Vector3::one * 0.7f;
   c.jiaohu->localPosition = {269, 21, 0};

@@ -62,6 +62,7 @@ void FightUICommonPanel::LoadIcon(int32 id, Handle<Sprite> sprite, bool isFinalS
 }
 
 void FightUICommonPanel::LoadRole3killIcon(int32 nextWeaponId) {
+  ShowStyleButtons();
   const int32 job = PresentJob(), first = (job - 998) * 1000;
   const bool hasWeapon = nextWeaponId == 1;
   auto& c = *control;
@@ -149,6 +150,30 @@ void FightUICommonPanel::CheckChangeJobBtnActivity() {
   }
   if (GameAppStateManager::IsIn(GameAppState::BattleCOGOffline) && Store()->COGMode == COG_MODE::QUICK)
     c.btnSkillLink->SetActive(false);
+}
+
+// One for each other style that he knows. In sessions nobody would tell the others of a change.
+void FightUICommonPanel::ShowStyleButtons() {
+  auto data = DataManager::Instance();
+  auto store = Store();
+  const int32 job = store->RoleJobId();
+  bool isAnyKnown = false;
+  for (int32 style = 0; style < std::ssize(control->btnChangeJobs); style++) {
+    auto button = control->btnChangeJobs[static_cast<size_t>(style)];
+    const std::string& name = data->GetJobChangeByIDJOB(job, style)->job_name();
+    std::string tips;
+    const bool isKnown = !isInGuide && !AppGlobal::isInPvp && !store->isLimitState && style != store->JobSkillType() &&
+                         !name.empty() && store->IsUnlockJob(job, style) && data->IsOpenJob(job, style, tips);
+    button->SetActive(isKnown);
+    if (isKnown) button->GetBelow<Label>(true)->SetText(GetUIText(name));
+    isAnyKnown = isAnyKnown || isKnown;
+  }
+  ::Show(control->btnChangeJobs[0]->Parent()->Find("key"), isAnyKnown);
+}
+
+void FightUICommonPanel::ChangeStyle() {
+  for (auto& button : control->btnChangeJobs)
+    if (button->ActiveInHierarchy()) return OnClickChangeJob(button);
 }
 
 void FightUICommonPanel::OnClickChangeJob(Handle<SceneObject> go) {

@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "engine/physics/Collider.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/SceneObject.h"
@@ -45,6 +46,28 @@ TEST(AssetBundle, AssetsAreFoundByTheirNamesAndKinds) {
   EXPECT_EQ(hero->Get<Renderer>()->SharedMaterial(), bundle->Load<Material>("Skin"));
 }
 
+TEST(AssetBundle, AnObjectLikeATemplateChangesItsCopyAlone) {
+  auto bundle = AssetBundle::Open(Write(
+      "shelf",
+      MakeBundle(
+          {{"a/$b/Box.prefab", AssetKind::Template,
+            "Box/\n  scale: 2 2 2\n  BoxCollider\n    size: 1 2 3\n  lid/\n    position: 0 1 0\n"},
+           {"a/$b/Shelf.prefab", AssetKind::Template,
+            "Shelf/\n  first/\n    like: a/$b/Box.prefab\n    BoxCollider\n      isTrigger: true\n    lid/\n      "
+            "active: false\n"}})));
+  auto first = bundle->Load<SceneObject>("Shelf")->Find("first");
+  ASSERT_EQ(first->GetAll<BoxCollider>().size(), 1u);
+  EXPECT_EQ(first->Get<BoxCollider>()->size, Vector3(1, 2, 3));
+  EXPECT_TRUE(first->Get<BoxCollider>()->isTrigger);
+  EXPECT_EQ(first->localScale, Vector3(2, 2, 2));
+  ASSERT_EQ(first->ChildCount(), 1u);
+  EXPECT_EQ(first->Child(0)->localPosition, Vector3(0, 1, 0));
+  EXPECT_FALSE(first->Child(0)->ActiveSelf());
+  auto box = bundle->Load<SceneObject>("Box");
+  EXPECT_FALSE(box->Get<BoxCollider>()->isTrigger);
+  EXPECT_TRUE(box->Child(0)->ActiveSelf());
+}
+
 TEST(AssetBundle, AssetsOutliveTheirBundleIfTheyMay) {
   std::string path = Write("hero", HeroBundle());
   auto bundle = AssetBundle::Open(path);
@@ -80,7 +103,7 @@ TEST(AssetBundle, MistakesNameAssetAndLine) {
   auto bundle = AssetBundle::Open(
       Write("bad", MakeBundle({{"a/$b/Skin.mat", AssetKind::Material, "renderQueue: 7\nglow: 1\n"}})));
   ASSERT_EQ(bundle->Mistakes().size(), 1u);
-  EXPECT_NE(bundle->Mistakes()[0].find("a/$b/Skin.mat: line 2"), std::string::npos) << bundle->Mistakes()[0];
+  EXPECT_NE(bundle->Mistakes()[0].find("a/$b/Skin.mat:2: "), std::string::npos) << bundle->Mistakes()[0];
 }
 
 }  // namespace

@@ -146,22 +146,21 @@ TEST(Templates, NameFileLineAndFieldOfAFault) {
     const char* fault;
   };
   for (auto [text, fault] : {
-           Case{"Mail/\n  test::MailControl\n    btnClos: x", "line 3: no field is called \"btnClos\""},
+           Case{"Mail/\n  test::MailControl\n    btnClos: x", "3: no field is called \"btnClos\""},
            Case{"Mail/\n  test::MailControl\n    btnClose: top/x",
-                "line 3: btnClose: there is nothing fitting called \"top/x\""},
-           Case{"Mail/\n  test::MailControl\n    speed: fast", "line 3: speed: \"fast\" is no number"},
-           Case{"Mail/\n\n  MialControl", "line 3, MialControl: there is no such class"},
-           Case{"Mail/\n  layer: Ui", "there is no layer \"Ui\""},
-           Case{"Mail/\n  Grid\n    pivot: Middle", "line 3: pivot: \"Middle\""},
-           Case{"Mail", "ends with a slash"},
-           Case{"Mail/\n  test::MailControl", "mailTemplate is not set"},
+                "3: btnClose: there is nothing fitting called \"top/x\""},
+           Case{"Mail/\n  test::MailControl\n    speed: fast", "3: speed: \"fast\" is no number"},
+           Case{"Mail/\n\n  MialControl", "3: there is no class of components called MialControl"},
+           Case{"Mail/\n  layer: Ui", "1: there is no layer \"Ui\""},
+           Case{"Mail/\n  Grid\n    pivot: Middle", "3: pivot: \"Middle\""},
+           Case{"Mail", "1: the name of an object ends with a slash"},
+           Case{"Mail/\n  test::MailControl", "2: mailTemplate is not set"},
        }) {
     try {
       Templates::Read(text, "mail.txt");
       ADD_FAILURE() << text;
     } catch (const Abandon& failure) {
-      EXPECT_TRUE(std::string(failure.what()).starts_with("mail.txt: ")) << failure.what();
-      EXPECT_NE(std::string(failure.what()).find(fault), std::string::npos) << failure.what();
+      EXPECT_TRUE(std::string(failure.what()).starts_with(std::string("mail.txt:") + fault)) << failure.what();
     }
   }
 }

@@ -104,6 +104,8 @@ void EntityPlayerMain::InitRole(int32 roleId, int32 jobSign) {
 
 void EntityPlayerMain::SwitchActualModel(int32 roleId, int32 jobSign, Shared<LoadFashionInfo> fashion) {
   if (!m_EntityGo) return;
+  const auto affixes = roleInfo->RoleNetInfo().equip_append_layer();
+  const float health = static_cast<float>(roleInfo->Hp()) / static_cast<float>(std::max(roleInfo->HpMax(), 1));
   RemoveLastAvatar();
   fashionInfo = fashion;
   InitRole(roleId, jobSign);
@@ -113,6 +115,10 @@ void EntityPlayerMain::SwitchActualModel(int32 roleId, int32 jobSign, Shared<Loa
   roleInfo->InitNetRoleInfo(store->RoleAttackInfo.Get());
   roleInfo->SetLevel(store->RoleBaseInfo->level());
   roleInfo->SetExLevel(store->RoleBaseInfo->top_level());
+  if (GameAppStateManager::IsIn(GameAppState::MainCity)) return;
+  // In a fight affixes begin only once, and wounds don't heal.
+  *roleInfo->RoleNetInfo().mutable_equip_append_layer() = affixes;
+  roleInfo->SetHP(health);
 }
 
 void EntityPlayerMain::SwitchActualModelByTest(int32 roleId, int32 jobSign) {
@@ -218,6 +224,7 @@ void EntityPlayerMain::AttachPart(AvatarLoad& load, EquipWearPos pos, Handle<Sce
   auto bone = DataManager::Instance()->GetDefaultSlot(pos, load.job, load.jobSign);
   PutUnder(object, CommonUtil::FindTransform(load.model, bone, true));
   if (pos == Proto::Com::EWP_Weapon) {
+    if (auto own = object->Parent()->Find("defaultWeapon")) own->SetActive(false);  // the model's
     if (auto imprint = object->Get<WeaponImprintEffectBase>()) imprint->Init(roleInfo->FightObjId);
   } else if (pos == Proto::Com::EWP_Necklace) {
     object->SetLocalEulerAngles({-90, 90, 0});

@@ -129,7 +129,7 @@ void LevelSelectPanel::SetChaosPanel(bool chaos) {
   Show(control->spBossInfoPolygon, !chaos);
   Show(control->attackGrid, !chaos);
   Show(control->weaknessGrid, !chaos);
-  if (DataManager::Instance()->IsFunctionOpen(FunctionType::NutralMode)) {
+  if (OffersFloors(*select_level)) {
     Show(control->btnSelect, !chaos);
     Show(control->btnRankList, !chaos);
   }
@@ -154,7 +154,6 @@ static std::vector<ItemShowVo> UsualDrops(const Data::Instance& level) {
 }
 
 void LevelSelectPanel::SetReward() {
-  if (select_level->item_list().empty()) return;
   size_t used = 0;
   auto add = [&](const ItemShowVo& item, bool isFirst) {
     if (used == dropItemInfos.size()) {
@@ -168,9 +167,11 @@ void LevelSelectPanel::SetReward() {
     Show(icon->firstRewardSp, isFirst);
     icon->object->GetOrAdd<DragScroll>();
   };
-  if (!Store()->IsInstancePass(select_level->id(), select_level->diffcult()))
-    for (auto& item : CommonUtil::GetDorpItem(select_level->first_drop())) add(item, true);
-  for (auto& item : UsualDrops(*select_level)) add(item, false);
+  if (!select_level->item_list().empty()) {
+    if (!Store()->IsInstancePass(select_level->id(), select_level->diffcult()))
+      for (auto& item : CommonUtil::GetDorpItem(select_level->first_drop())) add(item, true);
+    for (auto& item : UsualDrops(*select_level)) add(item, false);
+  }
   for (size_t i = used; i < dropItemInfos.size(); i++) Show(dropItemInfos[i], false);
   control->dropGrids->Reposition();
   if (auto view = control->dropGrids->object->GetAbove<ScrollView>()) view->ResetPosition();

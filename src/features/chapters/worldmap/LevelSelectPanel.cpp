@@ -227,13 +227,15 @@ bool LevelSelectPanel::IsChaosLevel(const Data::Instance& row) const {
 void LevelSelectPanel::OpenLevel(Ptr<Data::Instance> row) {
   if (!row) return;
   auto store = Store();
-  const bool hasFloors = DataManager::Instance()->IsFunctionOpen(FunctionType::NutralMode);
+  const bool hasFloors = OffersFloors(*row);
   Show(control->btnRankList, hasFloors);
   Show(control->btnSelect, hasFloors);
   inLevel = true;
   isChaos = IsChaosLevel(*row);
   Show(control->LevelUI, true);
-  Show(control->levelBossInfo, true);
+  const bool hasBoss = static_cast<bool>(DataManager::Instance()->GetChapterIntroducById(row->id(), row->diffcult()));
+  Show(control->levelBossInfo, hasBoss);
+  Show(control->levelPic, hasBoss || isChaos);
   Show(control->levelListInfo, false);
   Show(control->rightInfo, true);
   Show(control->InstanceRankRightInfo, false);

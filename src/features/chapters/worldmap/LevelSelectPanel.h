@@ -78,6 +78,7 @@ class LevelSelectPanel final : public Screen<LevelSelectControl> {
   void UpdateHookRewards();
   void UpdateRandomEvent();
   static bool IsGuidedToChaos(const Data::Instance& row);  // the one level that the tutorial shows
+  static bool OffersFloors(const Data::Instance& row);     // once it has been passed
   void ShowHookRewardsView(bool show);
   void ShowEventIconEff(Handle<SceneObject> parent);
   void ShowHookRewardsEff(Handle<SceneObject> parent);

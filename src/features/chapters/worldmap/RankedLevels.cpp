@@ -23,6 +23,12 @@
 
 static constexpr int32 kMostFloors = 100;
 
+bool LevelSelectPanel::OffersFloors(const Data::Instance& level) {
+  auto tables = DataManager::Instance();
+  return tables->IsFunctionOpen(FunctionType::NutralMode) &&
+         tables->GetInstRankByIdByDiffByRank(level.id(), level.diffcult(), 1);
+}
+
 // Says why not.
 static bool HasFloors(const Data::Instance& level) {
   std::string reason;

@@ -8,6 +8,7 @@
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
 #include "data/data_function_open.pb.h"
+#include "data/data_job_change.pb.h"
 #include "data/data_skill_tree.pb.h"
 #include "data/rows/Icons.h"
 #include "features/items/ItemShowCompent.h"
@@ -65,11 +66,9 @@ void SkillTreeScreen::SetUp() {
   if (auto track = c.process->object->Parent()->Get<Sprite>()) processTotalLength_ = track->Width() / 2;
 
   BindClick(c.switchJob1, Action<Handle<SceneObject>>(this, [this](auto) { ChangeJob(0); }));
-  const int32 job = Store()->RoleJobId();
-  if (job == 1003 || job == 1006) {
-    PrepareJob(1, job == 1003 ? FunctionType::Job1Open : FunctionType::YLN_Job1Open);
-    PrepareJob(2, job == 1003 ? FunctionType::Job2Open : FunctionType::YLN_Job2Open);
-  }
+  const bool isSecondHero = Store()->RoleJobId() == 1006;
+  PrepareJob(1, isSecondHero ? FunctionType::YLN_Job1Open : FunctionType::Job1Open);
+  PrepareJob(2, isSecondHero ? FunctionType::YLN_Job2Open : FunctionType::Job2Open);
   RefreshCharacterBtn();
   ShowJob();
 }
@@ -78,6 +77,8 @@ void SkillTreeScreen::SetUp() {
 
 void SkillTreeScreen::PrepareJob(int32 style, FunctionType function) {
   auto toggle = Jobs()[static_cast<size_t>(style)];
+  if (DataManager::Instance()->GetJobChangeByIDJOB(Store()->RoleJobId(), style)->job_name().empty())
+    return Show(toggle, false);  // he has none
   const bool isUnlocked = Store()->IsUnlockJob(Store()->RoleJobId(), style);
   std::string tip;
   if (isUnlocked && DataManager::Instance()->IsFunctionOpen(function, tip)) {

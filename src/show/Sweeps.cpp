@@ -1,0 +1,45 @@
+#include "show/Sweeps.h"
+
+// A blade turns, so what lies between two frames is round.
+static Vector3 Between(Vector3 before, Vector3 from, Vector3 to, Vector3 after, float t) {
+  const Vector3 bent = (from * 2 + (to - before) * t + (before * 2 - from * 5 + to * 4 - after) * (t * t) +
+                        (from * 3 - before - to * 3 + after) * (t * t * t)) *
+                       0.5f;
+  return bent.Normalized() * Maths::Lerp(from.Length(), to.Length(), t);
+}
+
+std::vector<Sweeps::Edge> Sweeps::Follow(const BladeSweep& blade, Vector3 tip, double now) {
+  Trace& trace = traces_[&blade];
+  if (!trace.blade) trace = {&blade, {}};
+  auto& moments = trace.moments;
+  const Vector3 hilt = blade.object->Parent()->Position();
+  if (!moments.empty() && moments.back().time >= now) moments.pop_back();
+  moments.push_back({now, hilt, tip - hilt});
+  const double oldest = now - static_cast<double>(blade.time);
+  while (moments.size() > 2 && moments[1].time < oldest) moments.erase(moments.begin());
+
+  constexpr float kSlow = 5, kFast = 13;  // m/s of the tip round the hilt
+  constexpr float kInner = 0.45f;         // of the blade; the older the light, the narrower
+  constexpr int32 kParts = 5;
+  std::vector<Edge> edges;
+  for (size_t i = 1; i < moments.size(); i++) {
+    const Moment &from = moments[i - 1], &to = moments[i];
+    const Vector3 before = i > 1 ? moments[i - 2].blade : from.blade,
+                  after = i + 1 < moments.size() ? moments[i + 1].blade : to.blade;
+    const float speed = (to.blade - from.blade).Length() / static_cast<float>(to.time - from.time);
+    const float strength = Maths::Clamp01((speed - kSlow) / (kFast - kSlow));
+    for (int32 part = i > 1 ? 1 : 0; part <= kParts; part++) {
+      const float t = static_cast<float>(part) / kParts;
+      const double then = from.time + (to.time - from.time) * static_cast<double>(t);
+      const float light = Maths::Clamp01(1 - static_cast<float>(now - then) / blade.time);
+      const Vector3 foot = Vector3::Lerp(from.hilt, to.hilt, t),
+                    along = Between(before, from.blade, to.blade, after, t);
+      edges.push_back({foot + along * Maths::Lerp(1, kInner, light), foot + along, light * light * strength});
+    }
+  }
+  return edges;
+}
+
+void Sweeps::Forget() {
+  std::erase_if(traces_, [](auto& entry) { return !entry.second.blade; });
+}

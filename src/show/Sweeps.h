@@ -1,0 +1,29 @@
+#pragma once
+#include <unordered_map>
+#include <vector>
+
+#include "engine/render/BladeSweep.h"
+#include "engine/scene/SceneObject.h"
+
+// What blades have swept a moment ago, as strips from near the hilt to the tip.
+class Sweeps {
+ public:
+  struct Edge {
+    Vector3 inner, outer;
+    float light = 0;  // 1 while it is new
+  };
+  // From the oldest to where the blade is now (s); a strip lies between each two.
+  std::vector<Edge> Follow(const BladeSweep& blade, Vector3 tip, double now);
+  void Forget();  // those whose blades are gone
+
+ private:
+  struct Moment {
+    double time;
+    Vector3 hilt, blade;  // the second from the hilt to the tip
+  };
+  struct Trace {
+    Handle<const BladeSweep> blade;
+    std::vector<Moment> moments;
+  };
+  std::unordered_map<const BladeSweep*, Trace> traces_;
+};

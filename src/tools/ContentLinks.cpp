@@ -1,0 +1,605 @@
+#include "tools/ContentLinks.h"
+
+#include <pugixml.hpp>
+
+#include "battle/action/ActionEventDataBase.h"
+#include "battle/action/EventNames.h"
+#include "engine/animation/Animator.h"
+#include "engine/files/Files.h"
+#include "engine/template/Templates.h"
+#include "lang/Lists.h"
+#include "lang/Numbers.h"
+#include "lang/Text.h"
+#include "level/XoqTriggerActionType.h"
+
+namespace {
+
+// Which parts of a value are names.
+enum Part {
+  kEach,    // "11,12,13"
+  kFirst,   // "1001$200;2001$1"
+  kLast,    // "2,1011"
+  kHead,    // "31;1;3"
+  kBefore,  // the bar: "10004,10006|1012"
+  kBehind,
+  kWhole,
+};
+
+constexpr const char* kGoods = "item equip soulcore";
+constexpr const char* kTexts = "language";
+
+struct Link {
+  const char* table;
+  const char* fields;  // with blanks between them
+  // Tables, one of which has a row whose first field or "name" is this one. With a "*" it is a file.
+  const char* target;
+  Part part = kEach;
+  const char* ifField = "";  // counts only in rows where this field ...
+  const char* is = "";       // ... has this value
+};
+
+const Link kLinks[] = {
+    // A level, and who fights there
+    {"instance", "level_cfg_id", "scene_cfg"},
+    {"instance", "pre_instance_id", "instance", kLast},
+    {"instance", "item_list first_drop", kGoods, kFirst},
+    {"instance", "lv_name desc", kTexts, kWhole},
+    {"instance_name", "id", "instance"},
+    {"instance_name", "name_top name_bottom", kTexts, kWhole},
+    {"instance_rank", "level_id", "instance"},
+    {"instance_rank", "firstitem_list item_list", kGoods, kFirst},
+    {"instance_rank", "monster_entry elite_entry boss_entry", "entry_drop_weight", kHead},
+    {"instance_rank", "monster_tag elite_tag boss_tag", "foe_tag", kFirst},
+    {"instance_chapter", "low_star_chest mid_star_chest high_star_chest", kGoods, kFirst},
+    {"instance_chapter", "name", kTexts, kWhole},
+    {"chapter_introduc", "levelid", "instance"},
+    {"chapter_introduc", "bosstitle bossname introduction1 introduction2 introduction3", kTexts, kWhole},
+    {"scene_cfg", "battle_id", "battle"},
+    {"scene_cfg", "collectionID", "collection"},
+    {"scene_cfg", "doa_idID", "dead_alive"},
+    {"scene_cfg", "scene_name", kTexts, kWhole},
+    {"scene_cfg", "scene_info scene_info_boss", "*", kWhole},
+    {"battle", "monsterGroupID", "foe"},
+    {"foe", "roleID", "monster_property"},
+    {"foe", "feature", "monster_feature"},
+    {"foe_tag", "PassiveBuff", "entry"},
+    {"foe_tag", "name des", kTexts, kWhole},
+    {"monster_property", "role_res_id", "role_resource"},
+    {"monster_property", "feature", "monster_feature"},
+    {"monster_property", "hurt_material_id", "materialCfg"},
+    {"monster_property", "name", kTexts, kWhole},
+    {"role_resource", "ai_xml", "data/xml/XmlFsm/*.xml", kWhole},
+    {"role_resource", "action_xml", "data/xml/ActionDatas/*.xml", kWhole},
+    {"collection", "collectionDrop", "drop_group"},
+    {"dead_alive", "dead_reward alive_reward", "drop_group"},
+    {"loadingscene_tips", "name bg_describe", kTexts, kWhole},
+    {"sceneSoundCfg", "scene_id", "scene_cfg"},
+    {"sceneSoundCfg", "music_id small_monster_battle sound_id", "soundCfg"},
+    {"tombbell_controller", "instance_id", "instance"},
+    {"rolecombatinfo", "monster_id", "monster_property"},
+    {"rolecombat_reward", "BossDrop", "drop_group"},
+
+    // Modes
+    {"endless_cloister", "scene_id", "scene_cfg"},
+    {"endless_cloister", "next_id", "endless_cloister"},
+    {"endless_cloister", "pass_award_icon first_drop_icon", kGoods, kFirst},
+    {"endless_cloister_talent", "scene_id", "scene_cfg"},
+    {"endless_cloister_talent", "next_id", "endless_cloister_talent"},
+    {"endless_cloister_talent", "pass_award_icon first_drop_icon", kGoods, kFirst},
+    {"daily_activity", "instance_id", "instance"},
+    {"multiplayer_boss", "level_id", "instance"},
+    {"multiplayer_boss", "bosstitle bossname", kTexts, kWhole},
+    {"multiplayer_nest", "drop_preview boss_drop repeat_drop repeat_drop_preview", kGoods, kFirst},
+    {"warrior_trial", "boss_drop", "drop_group"},
+    {"warrior_trial_battlearea", "scene_cfg_id", "scene_cfg"},
+    {"warrior_trial_boss_random", "id", "foe"},
+    {"warrior_trial_buff", "entry", "entry"},
+    {"warrior_trial_buff", "name desc", kTexts, kWhole},
+    {"warrior_trial_rank", "rank_reward", kGoods, kFirst},
+    {"warrior_trial_score", "daily_reward repeat_reward", kGoods, kFirst},
+    {"warrior_trial_shop", "buff_list", "warrior_trial_buff", kFirst},
+    {"trial_room", "monsterid", "foe"},
+    {"PVP_Random", "scenceid", "scene_cfg"},
+    {"PVP_Rank", "first_reward", "drop_group"},
+    {"pvp_Rule", "effect_entry", "entry", kFirst},
+    {"god_equip_default", "lightarm heavyarm helmet armor boots ornament", "equip"},
+    {"output_level", "levelid", "instance"},
+    {"output_level", "out_put", kGoods},
+    {"onhook_level", "umlock_level", "instance"},
+    {"onhook_level", "unlock_condition", "quest_onhook"},
+    {"quest_onhook", "quest_open", "instance", kLast},
+
+    // Blows, heroes and what they can
+    {"skill_hurt", "effect_name block_effect steel_effect", "effectCfg"},
+    {"skill_hurt", "sound_name block_sound steel_sound", "soundCfg"},
+    {"skill_hurt", "buff_add", "buffer", kFirst},
+    {"function_entry", "variable_pram", "buff_entry", kWhole, "function_type", "54"},
+    {"skill_upgrade", "skillhurt_id", "skill_hurt"},
+    {"skill_upgrade", "name desc", kTexts, kWhole},
+    {"skill_combo", "skill_id", "skill_upgrade"},
+    {"skill_link_group", "skillId", "skill_upgrade"},
+    {"skill_tree", "skill_id", "skill_upgrade"},
+    {"skill_tree", "name desc", kTexts, kWhole},
+    {"skill_tree_hurt", "hurt_id", "skill_hurt"},
+    {"skill_hun", "soulCore_id", "soulcore"},
+    {"skill_hun", "skill_id switch_skill_id", "skill_upgrade"},
+    {"job_change", "role_resource", "role_resource"},
+    {"top_available", "top_available_tree_id", "top_available_tree"},
+    {"top_available", "top_available_upgrade_id", "top_available_upgrade"},
+    {"top_available", "unlock_top_available", "top_available"},
+    {"top_available_upgrade", "entry", "entry"},
+
+    // Items, and what is made of them
+    {"item", "name desc baseDesc", kTexts, kWhole},
+    {"drop_group", "probability", "drop_weight_group", kFirst},
+    {"drop_weight_group", "weight", kGoods, kFirst},
+    {"optional", "giftid", "item"},
+    {"optional", "itemid", kGoods},
+    {"equip", "require_role", "role_init"},
+    {"equip", "suit_id", "suit"},
+    {"equip", "equip_broke", kGoods, kFirst},
+    {"equip", "pre_entry_id post_entry_id", "entry_drop_weight"},
+    {"equip", "name desc", kTexts, kWhole},
+    {"suit", "entry_id", "entry"},
+    {"suit", "suit_name suit_entry_desc", kTexts, kWhole},
+    {"entry", "entry_pram", "attribute_entry", kWhole, "entry_type", "1"},
+    {"entry", "entry_pram", "function_entry", kWhole, "entry_type", "3"},
+    {"entry", "desc entry_name", kTexts, kWhole},
+    {"entry_drop_weight", "weight", "entry", kFirst},
+    {"streng_consum", "consum_id consum2_id", kGoods},
+    {"refresh", "consum_id consum2_id", kGoods},
+    {"evo_froge", "id evo_id", "equip"},
+    {"evo_froge", "consum_id consum2_id", kGoods},
+    {"evolution_froge", "consum_id consum2_id", kGoods},
+    {"legend_froge", "equip_id", "equip"},
+    {"legend_froge", "blueprint_id consum_id consum2_id", kGoods},
+    {"compound_equip", "id", "equip"},
+    {"compound_equip", "item_id_num1", kGoods, kFirst},
+    {"compound_gem", "id item_id", kGoods},
+    {"compound_soulcore", "id", kGoods},
+    {"compound_soulcore", "item_id_num1", kGoods, kFirst},
+    {"rune", "item_id", "item"},
+    {"rune", "entry_id", "entry"},
+    {"rune", "runewords_id", "rune_words"},
+    {"soulcore", "cherish_id", "soulcore"},
+    {"soulcore", "yoke_id", "yoke"},
+    {"soulcore", "skill1_id skill2_id skill3_id", "soulcore_skill"},
+    {"soulcore", "soulcore_broke1 soulcore_broke2", kGoods},
+    {"soulcore", "name first_name last_name eng_name stage_lines", kTexts, kWhole},
+    {"soulcore_skill", "entry_id", "entry"},
+    {"soulcore_skill", "name soulcore_desc", kTexts, kWhole},
+    {"yoke", "effect active_effect", "entry"},
+    {"yoke", "name single_name describe", kTexts, kWhole},
+    {"fashion_info", "unlock_price", kGoods, kFirst},
+    {"fashion_info", "fashion_name fashion_des getroad", kTexts, kWhole},
+    {"Item_Exchange", "item_id cast_id", kGoods},
+
+    // Tasks, people and what they say
+    {"quest", "complete_cond_param0", "instance", kWhole, "complete_cond_type0", "10102"},
+    {"quest", "accept_cond_val0", "quest", kWhole, "accept_cond_type0", "10801"},
+    {"quest", "item1_id", kGoods},
+    {"quest", "name quest_target desc chapter_title chapter_Desc", kTexts, kWhole},
+    {"quest_part", "quest_param2", "instance", kWhole, "quest_type", "1"},
+    {"quest_part", "quest_reward", "drop_group"},
+    {"quest_part", "guid_id", "quest_guide"},
+    {"quest_part", "quest_name quest_desc", kTexts, kWhole},
+    {"quest_daily", "quest_reward", "drop_group"},
+    {"quest_daily", "guid_id", "quest_guide"},
+    {"quest_daily", "quest_title quest_desc", kTexts, kWhole},
+    {"quest_activity", "quest_reward", "drop_group"},
+    {"quest_passport", "quest_reward", "drop_group"},
+    {"quest_season", "quest_reward", "drop_group"},
+    {"seven_daylist", "quest_reward", "drop_group"},
+    {"seven_day", "daily_reward_item rush_purchase", kGoods, kFirst},
+    {"seven_day", "daily_goal chapter_reward", "quest"},
+    {"achievement", "RewardID", kGoods},
+    {"item_part", "quest_reward", "drop_group"},
+    {"item_part", "npc_id", "npc_property"},
+    {"item_part", "PlotDialog_id", "PlotDialog"},
+    {"worldtree_progress", "reward_item", kGoods, kFirst},
+    {"PlotDialog", "next_dialog", "PlotDialog"},
+    {"PlotDialog", "head_name", kTexts, kWhole},
+    {"PlotDialogItem", "item_id", kGoods},
+    {"npc_property", "res_id", "role_resource"},
+    {"npc_property", "first_talking_id call_id", "talk"},
+    {"npc_property", "talking_id", "talk", kBefore},
+    {"npc_property", "talking_id", "instance", kBehind},
+    {"npc_property", "func", "npc_func"},
+    {"npc_property", "name title btn_name", kTexts, kWhole},
+    {"npc_audio", "Id", "npc_property"},
+    {"npc_audio", "audio_res", "soundCfg"},
+    {"talk", "next_talk_id", "talk"},
+    {"talk", "talk_content", kTexts, kWhole},
+    {"fight_guide", "head_name desc", kTexts, kWhole},
+    {"guide_1003", "guide_text", kTexts, kWhole},
+    {"recommend_func", "guide_id", "quest_guide"},
+    {"remind", "guide_id", "quest_guide"},
+
+    // What is sold
+    {"normal_exchangeShop", "goodsPool_id", "normal_goods"},
+    {"normal_exchangeShop", "cost_id", kGoods},
+    {"normal_goods", "items", kGoods, kFirst},
+    {"normal_goods", "currency_type", kGoods},
+    {"axe_goods", "goods", kGoods, kFirst},
+    {"chest_lottery", "lotteryItems", kGoods, kFirst},
+    {"push_gift", "payid", "transactions"},
+    {"push_gift", "rewarditem", kGoods, kFirst},
+    {"sales/shop_goods", "items", kGoods, kFirst},
+    {"sales/shop_goods", "goodname", kTexts, kWhole},
+    {"sales/sale_shop", "good_id", "sales/shop_goods"},
+    {"sales/daily_rewards_shop", "itemlist", kGoods, kFirst},
+    {"sales/daily_rewards_shop", "price", "transactions"},
+    {"sales/daily_rewards_shop", "name", kTexts, kWhole},
+    {"sales/fund_info", "buy_reward", kGoods, kFirst},
+    {"sales/fund_info", "price", "transactions"},
+    {"sales/fund_quest", "fund_id", "sales/fund_info"},
+    {"sales/fund_quest", "reward", kGoods, kFirst},
+    {"sales/hunYuShop", "reward first_buy_reward", kGoods, kFirst},
+    {"sales/hunYuShop", "transactions_id", "transactions"},
+    {"sales/instance_chapter_package", "itemlist", kGoods, kFirst},
+    {"sales/instance_chapter_package", "name subtitle", kTexts, kWhole},
+    {"sales/moon_card", "buy_reward day_reward", kGoods, kFirst},
+    {"sales/moon_card", "price", "transactions"},
+    {"sales/packages", "item.key", kGoods},
+    {"sales/packages", "name", kTexts, kWhole},
+
+    // Sounds and films
+    {"soundCfg", "audio_bank", "streaming/AudioBank/*", kWhole},
+    {"soundCfg", "audio_event", "streaming/Sounds/*.txt", kWhole},
+    {"uiSoundCfg", "sound_id", "soundCfg"},
+    {"handbook_music", "sound_id", "soundCfg"},
+    {"worldmapSoundCfg", "sound1_id sound2_id sound3_id", "soundCfg"},
+    {"movie_subtitle", "id", "streaming/*", kWhole},
+};
+
+// The same for attributes of XML files, by their folder in data/xml.
+const Link kXmlLinks[] = {
+    {"ActionDatas", "hurtID", "skill_hurt"},
+    {"ActionDatas", "hurt", "skill_hurt"},
+    {"ActionDatas", "sound", "soundCfg"},
+    {"ActionDatas", "effectName", "effectCfg"},
+    {"ActionDatas", "soundName", "soundCfg"},
+    {"ActionDatas", "param", "data/xml/Emissions/emissionGroup/*.bytes", kWhole, "eventName", "PLAY_EMISSION"},
+    {"ActionDatas", "param", "skill_upgrade", kWhole, "eventName", "START_SKILL"},
+};
+
+// Attributes that are words of the game.
+const struct {
+  const char *folder, *attribute;
+  std::vector<const EnumNames*> words;
+} kWords[] = {
+    {"ActionDatas", "eventType", {&NamesOf(ActionEventType())}},
+    {"ActionDatas", "eventName", {&NamesOf(EventNameType()), &NamesOf(AreaEventNameType())}},
+    {"SceneDatas", "actionType", {&NamesOf(XoqTriggerActionType())}},
+    {"SceneDatas", "action", {&NamesOf(XoqTriggerActionType())}},
+};
+
+// Rows of a table are told apart by their first field, and by difficulty_id where there is one. Here it takes more.
+const std::unordered_map<std::string, const char*> kKeys = {
+    {"PVP_Rank", "level"},
+    {"battle", "level"},
+    {"buff_entry", "level"},
+    {"buffer", "level"},
+    {"chapter_introduc", "levelid"},
+    {"daily_activity", "week"},
+    {"equip", "require_role"},
+    {"equip_arrow", "level_min exlevel_min score_min"},
+    {"equip_recommend", "job order"},
+    {"fashion_type", "job status"},
+    {"ghost_god_grade_attr", "level"},
+    {"ghost_god_star_up", "quaility"},
+    {"ghost_quailty", "quailty"},
+    {"god_Skill_default", "role_id job_id"},
+    {"god_equip_default", "role_id"},
+    {"groove", "equip_pos"},
+    {"instance", "diffcult"},
+    {"instance_name", "diffcult"},
+    {"instance_rank", "diffcult rank_id"},
+    {"instance_worldmap", "chapter_id"},
+    {"job_change", "job"},
+    {"movie_subtitle", "step"},
+    {"npc_audio", "animation"},
+    {"onhook_level", "chapter"},
+    {"output_level", "levelid"},
+    {"quest_activity", "id"},
+    {"refresh", "quality"},
+    {"role_SPState_info", "statusId"},
+    {"role_SPstate", "statusId nextStatusId"},
+    {"role_hurt_anim", "roleStatus atk_type is_in_air"},
+    {"role_property", "level"},
+    {"role_qte_action", "id"},
+    {"role_rollstate", "statusId"},
+    {"role_status_toughness", "statusId"},
+    {"rolecombatinfo", "job camp"},
+    {"rune_words", "level"},
+    {"sales/sale_shop", "good_id"},
+    {"scene_cfg", "level"},
+    {"score", "monster_level"},
+    {"skill_chain", "skillchain_type"},
+    {"skill_hun", "only_id"},
+    {"skill_hurt", "skill_level"},
+    {"skill_link", "statusId"},
+    {"skill_link_group", "skillPosIndex jobID"},
+    {"skill_tree_change", "job job_sign"},
+    {"skill_tree_hurt", "skill_stagemin"},
+    {"skill_upgrade", "level"},
+    {"soulcore_exp", "soulcore_level quality"},
+    {"soulcore_progress_consum", "progress_level"},
+    {"soulcore_skill", "skill_level"},
+    {"soulcore_starup_add", "star_level"},
+    {"streng_consum", "quality equip_level streng_level"},
+    {"suit", "wear_count"},
+    {"tombbell_controller", "diffcult group_id"},
+    {"top_available_upgrade", "level"},
+    {"warrior_trial", "Level"},
+    {"worldmapSoundCfg", "chapter_id"},
+    {"yoke", "effect_star"},
+};
+
+std::vector<std::string> NamesIn(std::string value, Part part) {
+  if (part == kWhole) return {value};
+  if (part == kHead) return {value.substr(0, value.find(';'))};
+  const size_t bar = value.find('|');
+  if (part == kBefore) value = value.substr(0, bar);
+  if (part == kBehind) value = bar == value.npos ? "" : value.substr(bar + 1);
+  std::vector<std::string> names;
+  for (auto& group : Split(Replace(value, "|", ";"), ';')) {
+    auto parts = Split(Replace(Replace(group, "$", ","), ":", ","), ',');
+    if (part == kFirst) parts.resize(1);
+    if (part == kLast) parts.erase(parts.begin(), parts.end() - 1);
+    for (auto& name : parts) names.emplace_back(Trim(name));
+  }
+  return names;
+}
+
+struct XmlFile {
+  std::string path, text;
+  pugi::xml_document document;
+
+  XmlFile(const ContentSources& sources, const std::string& name) {  // without such a file it is empty
+    auto found = sources.files.find(Lower(name));
+    if (found == sources.files.end()) return;
+    path = found->second;
+    text = *ReadFile(sources.folder + "/" + path);
+    document.load_buffer(text.data(), text.size());
+  }
+  std::vector<pugi::xml_node> All(const std::string& name) const {
+    std::vector<pugi::xml_node> nodes;
+    for (auto& found : document.select_nodes(("//" + name).c_str())) nodes.push_back(found.node());
+    return nodes;
+  }
+  size_t LineOf(pugi::xml_node node) const {
+    return static_cast<size_t>(std::count(text.begin(), text.begin() + node.offset_debug(), '\n')) + 1;
+  }
+};
+
+class Checker {
+ public:
+  Checker(const ContentSources& sources, std::vector<std::string>& mistakes) : sources_(sources), mistakes_(mistakes) {}
+
+  void Check() {
+    for (auto& link : kLinks) CheckLink(link);
+    for (auto& [name, table] : sources_.tables) {
+      CheckPaths(name, table);
+      CheckTwice(name, table);
+    }
+    CheckXml();
+    CheckFigures();
+    CheckLevels();
+  }
+
+ private:
+  using Value = TableText::Value;
+
+  const TableText& Table(const std::string& name) const {
+    static const TableText kNone;
+    auto found = sources_.tables.find(name);
+    return found == sources_.tables.end() ? kNone : found->second;
+  }
+  // Of one row; empty when it says nothing there.
+  std::string In(const std::string& table, size_t row, const std::string& field) const {
+    for (auto& value : Table(table).At(field))
+      if (value.row == row) return value.text;
+    return "";
+  }
+
+  void Mistake(const std::string& file, size_t line, const std::string& what) {
+    const std::string mistake = sources_.folder + "/" + file + ":" + std::to_string(line) + ": " + what;
+    if (std::ranges::find(mistakes_, mistake) == mistakes_.end()) mistakes_.push_back(mistake);
+  }
+  void MistakeInTable(const std::string& table, const Value& value, const std::string& what) {
+    Mistake((table.find('/') == table.npos ? "tables/" : "") + table + ".txt", value.line, what);
+  }
+
+  // --- names of rows ---
+
+  // Rows are named by their first field.
+  static std::string KeyOf(const TableText& table) { return table.type ? table.type->field(0)->name() : ""; }
+
+  const std::unordered_set<std::string>& NamesOf(const std::string& table) {
+    auto [names, isNew] = names_.try_emplace(table);
+    if (isNew)
+      for (auto& field : {KeyOf(Table(table)), std::string("name")})
+        for (auto& value : Table(table).At(field)) names->second.insert(value.text);
+    return names->second;
+  }
+
+  // "/data/a.xml" and "event:/ui/back" are names, too.
+  static std::string PathOf(const std::string& name, const std::string& target) {
+    const size_t root = name.starts_with('/') ? 0 : name.find(":/") + 1;
+    return Replace(target, "*", name[root] == '/' ? name.substr(root + 1) : name);
+  }
+
+  bool IsThere(const std::string& name, const std::string& target) {
+    if (name.empty() || name == "0" || name == "-1" || name[0] == '{') return true;
+    if (target.find('*') != target.npos) return sources_.files.contains(Lower(PathOf(name, target)));
+    return std::ranges::any_of(Split(target, ' '), [&](auto& table) { return NamesOf(table).contains(name); });
+  }
+
+  static std::string Missing(const std::string& field, const std::string& name, const std::string& target) {
+    if (target.find('*') != target.npos) return field + ": there is no " + PathOf(name, target);
+    return field + ": there is no " + name + " in " + Replace(target, " ", ", ");
+  }
+
+  void CheckLink(const Link& link) {
+    auto& table = Table(link.table);
+    for (auto& field : Split(link.fields, ' ')) {
+      if (table.type && !table.type->FindFieldByName(field.substr(0, field.find('.'))))
+        Give("ContentLinks.cpp: " + std::string(link.table) + " has no field " + field);
+      for (auto& value : table.At(field)) {
+        if (*link.ifField && In(link.table, value.row, link.ifField) != link.is) continue;
+        for (auto& name : NamesIn(value.text, link.part))
+          if (!IsThere(name, link.target)) MistakeInTable(link.table, value, Missing(field, name, link.target));
+      }
+    }
+  }
+
+  // Foes who are there twice would fight as the first of them.
+  void CheckTwice(const std::string& name, const TableText& table) {
+    auto more = kKeys.find(name);
+    std::vector<std::string> fields = Split(more == kKeys.end() ? "" : more->second, ' ');
+    fields.push_back("difficulty_id");
+    std::vector<std::string> keys(table.rows.size());
+    for (auto& field : fields)
+      for (auto& value : table.At(field)) keys.at(value.row) += field + value.text + " ";
+    std::unordered_map<std::string, size_t> lines;
+    const std::string key = KeyOf(table);
+    for (auto& value : table.At(key)) {
+      auto [line, isNew] = lines.try_emplace(keys.at(value.row) + value.text, value.line);
+      if (!isNew)
+        MistakeInTable(name, value,
+                       key + ": " + value.text + " is there already, in line " + std::to_string(line->second));
+    }
+  }
+
+  // --- paths ---
+
+  // "{0}" stands for a number, and some tables leave out the folder or the ending.
+  bool IsFile(std::string path) {
+    path = Lower(path.substr(0, path.find('{')));
+    if (sources_.files.contains("assets/" + path)) return true;
+    return std::ranges::any_of(sources_.files, [&](auto& file) {
+      const size_t at = file.first.find(path);
+      return at != path.npos && (at == 0 || file.first[at - 1] == '/' || path[0] == '/');
+    });
+  }
+
+  void CheckPaths(const std::string& name, const TableText& table) {
+    for (auto& [field, values] : table.written)
+      for (auto& value : values)
+        for (auto& part : Split(Replace(value.text, ";", ","), ',')) {
+          const bool isPath = (part.find('$') != part.npos && part.find('/') != part.npos) ||
+                              part.ends_with(".prefab") || part.ends_with(".sprite");
+          if (isPath && !IsFile(part)) MistakeInTable(name, value, field + ": there is no " + part);
+        }
+  }
+
+  // --- XML ---
+
+  void MistakeIn(const XmlFile& xml, pugi::xml_node node, const std::string& what) {
+    Mistake(xml.path, xml.LineOf(node), what);
+  }
+
+  void CheckXml() {
+    for (auto& [path, file] : sources_.files) {
+      if (!path.starts_with("data/xml/") || !path.ends_with(".xml")) continue;
+      const XmlFile xml(sources_, path);
+      auto isIn = [&](std::string folder) { return file.starts_with("data/xml/" + folder + "/"); };
+      for (auto& node : xml.All("*")) {
+        for (auto& link : kXmlLinks) {
+          const std::string name = node.attribute(link.fields).value();
+          const bool counts =
+              isIn(link.table) && (!*link.ifField || std::string_view(link.is) == node.attribute(link.ifField).value());
+          if (counts && !IsThere(name, link.target)) MistakeIn(xml, node, Missing(link.fields, name, link.target));
+        }
+        for (auto& word : kWords) {
+          const std::string_view name = node.attribute(word.attribute).value();
+          if (!name.empty() && name[0] != '{' && isIn(word.folder) &&
+              std::ranges::none_of(word.words, [&](auto* words) { return words->Find(name); }))
+            MistakeIn(xml, node, word.attribute + (": there is no word " + std::string(name)));
+        }
+      }
+    }
+  }
+
+  // --- figures ---
+
+  // A mind has states, and actions belong to movements: the figure must be able to make them.
+  void CheckFigures() {
+    for (auto& prefab : Table("role_resource").At("prefab")) {
+      Handle<Object> found = Templates::findAsset(TypeOf<Handle<SceneObject>>(), prefab.text);
+      auto figure = found.As<SceneObject>();
+      auto animator = figure ? figure->GetBelow<Animator>(true) : nullptr;
+      if (!animator || !animator->controller) continue;
+      auto check = [&](const XmlFile& xml, pugi::xml_node node, const std::string& movement) {
+        if (!animator->controller->Find(movement)) MistakeIn(xml, node, figure->name + " has no movement " + movement);
+      };
+      const XmlFile mind(sources_, "data/xml/XmlFsm/" + In("role_resource", prefab.row, "ai_xml") + ".xml");
+      for (auto& state : mind.All("state")) {
+        const std::string name = state.attribute("name").value(), movement = state.attribute("default_action").value();
+        if (name != "stateany") check(mind, state, movement.empty() ? name : movement);
+      }
+      for (auto& link : mind.All("link"))
+        if (mind.All("state[@name='" + std::string(link.attribute("to").value()) + "']").empty())
+          MistakeIn(mind, link, std::string("there is no state ") + link.attribute("to").value());
+      const XmlFile actions(sources_, "data/xml/ActionDatas/" + In("role_resource", prefab.row, "action_xml") + ".xml");
+      for (auto& action : actions.All("eventItem")) check(actions, action, action.attribute("name").value());
+    }
+  }
+
+  // --- levels ---
+
+  // Which battles a level starts, and where their foes stand, is written beside its scene_info.
+  void CheckLevels() {
+    for (auto& info : Table("scene_cfg").At("scene_info")) {
+      const std::string folder = info.text.substr(1, info.text.rfind('/'));
+      const XmlFile places(sources_, folder + "New XoqComplexRefresh.xml");
+      const XmlFile events(sources_, folder + "New XoqComplexLevelController.xml");
+      const auto battles = Split(In("scene_cfg", info.row, "battle_id"), ',');
+      for (auto& start : events.All("e[@action='LevelBattleStart']")) {
+        const auto number = ParseNumber<size_t>(start.child_value("p")).value_or(0);
+        if (number < 1 || number > battles.size())
+          MistakeIn(events, start, "battle_id of scene_cfg has no place " + std::string(start.child_value("p")));
+        else
+          CheckPlaces(battles[number - 1], places);
+      }
+      for (auto& talk : events.All("e[@action='Level_Dup_PlotDialog']"))
+        if (!IsThere(talk.child_value("p"), "PlotDialog"))
+          MistakeIn(events, talk, Missing("Level_Dup_PlotDialog", talk.child_value("p"), "PlotDialog"));
+      for (auto& end : events.All("i[@actionType='SI_Open_Chest']/triggerEvent"))
+        if (!IsThere(end.attribute("name").value(), "collection"))
+          MistakeIn(events, end, "what follows a chest is called like the chest's row in collection");
+    }
+  }
+
+  // Each foe of a group appears at a place of its own, and the level waits for all of them.
+  void CheckPlaces(const std::string& battle, const XmlFile& places) {
+    for (auto& id : Table("battle").At("id")) {
+      const auto foes = Split(id.text == battle ? In("battle", id.row, "monsterGroupID") : "", ',');
+      for (auto& foe : Table("foe").At("id")) {
+        if (!Has(foes, foe.text)) continue;
+        const size_t most = ParseNumber<size_t>(In("foe", foe.row, "maxMount")).value_or(0);
+        const size_t atOnce = std::min(most, ParseNumber<size_t>(In("foe", foe.row, "sameTimeMount")).value_or(0));
+        for (auto [field, needed] :
+             {std::pair("firstRefreshGoupID", atOnce), {"nextRefreshGroupID", size_t{most > atOnce}}}) {
+          const std::string group = In("foe", foe.row, field);
+          const size_t there = places.All("group[@groupID='" + group + "']/refreshPoint").size();
+          if (there < needed)
+            MistakeInTable("foe", foe,
+                           std::string(field) + ": group " + group + " in " + places.path + " has " +
+                               std::to_string(there) + " places for " + std::to_string(needed) + " foes at once");
+        }
+      }
+    }
+  }
+
+  const ContentSources& sources_;
+  std::vector<std::string>& mistakes_;
+  std::unordered_map<std::string, std::unordered_set<std::string>> names_;  // by table
+};
+
+}  // namespace
+
+void CheckLinks(const ContentSources& sources, std::vector<std::string>& mistakes) {
+  Checker(sources, mistakes).Check();
+}

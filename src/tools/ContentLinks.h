@@ -1,0 +1,17 @@
+#pragma once
+#include <map>
+#include <string>
+#include <vector>
+
+#include "tools/TableText.h"
+
+// What the sources of the content say of each other.
+struct ContentSources {
+  std::string folder;
+  std::map<std::string, TableText> tables;   // "foe", "sales/shop_goods"
+  std::map<std::string, std::string> files;  // paths below the folder, by themselves in lower case
+};
+
+// While the bundles are open: tells of names that lead nowhere and of rows that are there twice, as "file:line: what".
+// Which field names what stands in the tables at the top of ContentLinks.cpp: a new link is a line there.
+void CheckLinks(const ContentSources& sources, std::vector<std::string>& mistakes);

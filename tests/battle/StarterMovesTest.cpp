@@ -1,0 +1,53 @@
+// What the pages of skills say, against the blows that heroes strike with them.
+#include <set>
+
+#include "battle/action/XoqActionEventManager.h"
+#include "core/common/Language.h"
+#include "core/ex/Parse.h"
+#include "data/DataManager.h"
+#include "data/data_job_change.pb.h"
+#include "data/data_role_resource.pb.h"
+#include "data/data_skill_hurt.pb.h"
+#include "data/data_skill_tree.pb.h"
+#include "data/data_skill_tree_hurt.pb.h"
+#include "data/data_skill_upgrade.pb.h"
+#include "tests/StarterContent.h"
+
+namespace {
+
+using StarterMoves = StarterContent;
+
+TEST_F(StarterMoves, EachSkillDoesWhatItsPageSaysAndIsRaisedAlone) {
+  auto data = DataManager::Instance();
+  int32 skills = 0;
+  for (auto style : data->_jobChangeDatas()) {
+    const std::string file = data->GetRoleResource(style->role_resource(), style->job())->action_xml();
+    XoqActionEventManager::LoadData(file, XoqActionEventManager::PathOf(file));
+    auto actions = XoqActionEventManager::GetRoleActionData(file);
+    std::set<int32> struckBefore;
+    for (auto& leaf : data->GetSkillTreeByJob(style->id())) {
+      if (leaf->skill_base_dmg() == 0 || (leaf->job_sign() != 3 && leaf->job_sign() != style->job())) continue;
+      SCOPED_TRACE(file + ", " + leaf->name());
+      auto skill = data->GetSkillUpgrade(leaf->skill_id(), 1);
+      ASSERT_TRUE(skill);
+      const auto movements = Split(skill->actions(), ',');
+      const auto hurts = actions.GetHurtIds(movements.back());  // a parry strikes with its answer
+      ASSERT_FALSE(hurts.empty());
+      auto row = data->GetSkillHurt(hurts[0], 1);
+      ASSERT_TRUE(row);
+      EXPECT_EQ(row->skill_ratio(), leaf->skill_base_dmg());
+      const bool isFire = CommonUtil::GetUIText(leaf->desc()).find("fire") != std::string::npos;
+      const bool isFrost = CommonUtil::GetUIText(leaf->desc()).find("frost") != std::string::npos;
+      EXPECT_EQ(row->skill_ratio_type(), isFire ? 3 : isFrost ? 2 : 1);
+
+      const auto raised =
+          Ex::SplitToListInt(data->GetSkillTreeHurt(Ex::ParseInt(leaf->func_para()), 2)->hurt_id(), ',');
+      EXPECT_NE(std::find(raised.begin(), raised.end(), hurts[0]), raised.end());
+      for (int32 id : raised) EXPECT_TRUE(struckBefore.insert(id).second) << id;
+      skills++;
+    }
+  }
+  EXPECT_EQ(skills, 6 * 11);
+}
+
+}  // namespace
