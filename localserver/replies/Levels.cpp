@@ -10,6 +10,7 @@
 #include "data/data_camp_addtion.pb.h"
 #include "data/data_collection.pb.h"
 #include "data/data_dead_alive.pb.h"
+#include "data/data_hardmode_exlevel.pb.h"
 #include "data/data_instance.pb.h"
 #include "data/data_instance_rank.pb.h"
 #include "data/data_rank_global.pb.h"
@@ -38,6 +39,7 @@ const ServerTable<Data::SceneCfg> kScenes("scene_cfg");
 const ServerTable<Data::Collection> kChests("collection");
 const ServerTable<Data::DeadAlive> kSouls("dead_alive");
 const ServerTable<Data::CampAddtion> kCamps("camp_addtion");
+const ServerTable<Data::HardmodeExlevel> kWorlds("hardmode_exlevel");
 const ServerTable<Data::TombbellController> kPoints("tombbell_controller");
 const ServerTable<Data::RolecombatReward> kRewardsOfGraves("rolecombat_reward");
 
@@ -64,13 +66,16 @@ const Data::InstanceRank* FindFloor(const Run& run) {  // null: it is an ordinar
 }
 
 // Gold, the coin that the map shows, one of the things that the level is known for and, the first time, what it
-// promises.
-std::vector<Goods> DrawReward(const Data::Instance& level, bool isFirst, int32 runs) {
+// promises. Harder worlds bring more.
+std::vector<Goods> DrawReward(const Data::Instance& level, bool isFirst, const Role& role) {
+  auto world = std::ranges::find(kWorlds.Rows(), role.info->difficulty_mode(), &Data::HardmodeExlevel::hardmode_id);
+  const float share = 1 + (world == kWorlds.Rows().end() ? 0 : world->addition_coefficient());
+  auto more = [&](Goods one) { return Goods{one.id, ToInt(std::ceil(share * static_cast<float>(one.count)))}; };
   std::vector<Goods> goods;
-  if (level.drop_gold() > 0) goods.push_back({kGold, level.drop_gold()});
+  if (level.drop_gold() > 0) goods.push_back(more({kGold, level.drop_gold()}));
   goods.push_back({kRescueCoin, 1});
   const auto known = ReadGoods(level.item_list(), ';', '$');
-  if (!known.empty()) goods.push_back(known[static_cast<size_t>(runs) % known.size()]);
+  if (!known.empty()) goods.push_back(more(known[static_cast<size_t>(role.runs) % known.size()]));
   if (isFirst)
     for (auto& promised : ReadGoods(level.first_drop(), ';', '$')) goods.push_back(promised);
   return goods;
@@ -134,8 +139,7 @@ int32 Enter(Session& session, const InstanceEnterReq& request, InstanceEnterRes&
       for (auto& promised : ReadGoods(floor->firstitem_list(), ';', '$')) goods.push_back(promised);
   }
   if (run.rank == 0)
-    for (auto& drawn : DrawReward(*level, !HasPassed(role, run.level, run.difficulty), role.runs))
-      goods.push_back(drawn);
+    for (auto& drawn : DrawReward(*level, !HasPassed(role, run.level, run.difficulty), role)) goods.push_back(drawn);
   run.goods = std::move(goods);
   run.chests = ChestsOf(*level);
   for (int32 chest : run.chests) reply.add_collection_drop()->set_id(chest);
@@ -309,7 +313,8 @@ int32 Sweep(Session& session, const InstanceSweepReq& request, InstanceSweepRes&
     return EC_ItemOverlapCountNoEnough;
   role.info->set_power(role.info->power() - level.power() * count);
   for (int32 i = 0; i < count; i++) {
-    const auto goods = DrawReward(level, false, ++role.runs);
+    role.runs++;
+    const auto goods = DrawReward(level, false, role);
     Grant(session, goods);
     std::vector<Goods> drops;
     for (auto& one : goods)

@@ -162,6 +162,14 @@ void ScenePainter::PaintShadows(const Camera& camera) {
   glDisable(GL_POLYGON_OFFSET_FILL);
 }
 
+// A sky of its own is a material with a tint.
+static Color SkyAbove(const RenderSettings& settings) {
+  if (settings.ambientMode == 1) return settings.ambientSkyColor;
+  constexpr const char* kTint = "_Tint";
+  const bool hasTint = settings.skybox && settings.skybox->HasProperty(kTint);
+  return hasTint ? settings.skybox->GetColor(kTint) : Color{0.16f, 0.44f, 0.80f, 1};
+}
+
 void ScenePainter::SetAir(Program& program, const Camera& camera) const {
   auto& settings = RenderSettings::Current();
   bool hasOwn = settings.ambientMode == 1;
@@ -170,7 +178,7 @@ void ScenePainter::SetAir(Program& program, const Camera& camera) const {
   program.Use();
   program.Set("sun", toSun_);
   program.Set("sunColor", Linear(sun) * (sun_ ? sun_->intensity : 1.0f));
-  program.Set("skyTop", Linear(hasOwn ? settings.ambientSkyColor : Color{0.16f, 0.44f, 0.80f, 1}));
+  program.Set("skyTop", Linear(SkyAbove(settings)));
   program.Set("skyLow", Linear(low));
   program.Set("groundColor", Linear(hasOwn ? settings.ambientGroundColor : Color{0.50f, 0.42f, 0.36f, 1}));
   program.Set("eye", camera.object->Position());

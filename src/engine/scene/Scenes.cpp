@@ -46,6 +46,7 @@ void Scenes::FinishLoads() {
       active = scenes.emplace_back(std::make_unique<Scene>(Scene{request.name, {}, true})).get();
       for (auto& scene : old) DestroyAll(*scene);
       RenderSettings::Current().fog = false;  // until the new one brings its own
+      RenderSettings::Current().skybox = nullptr;
     } else {
       scenes.push_back(std::make_unique<Scene>(Scene{request.name, {}, true}));
     }
