@@ -110,7 +110,7 @@ TEST_F(ContentBuilder, TellsWhatLeadsNowhere) {
        "2: audio_event: there is no event:/c in b.bank"},
       {"streaming/AudioBank/b.bank", "event:/a 200 3=event:/d 4=\nevent:/b 200",
        "1: there is no event event:/d"},
-      {"streaming/Sounds/b.txt", "tones:\n  Sine 0 0.1 0.5\n  Sine 0 soon 0.5", "3: ..."},
+      {"streaming/Sounds/b.txt", "tones:\n  Sine 0 soon 0.5", "1: tones: \"soon\" is no number of this kind"},
   };
   write("streaming/Sounds/a.txt", "tones:\n  Sine 0 0.2 0.5");
   write("tables/item.txt", "row { id: 1001 }");

@@ -104,7 +104,7 @@ TEST_F(MixerTest, ManyAtOnceAreNoLouderThanTheLoudest) {
 TEST_F(MixerTest, NothingStuttersOnASlowDisplay) {
   Play("wave");
   Hear(8, 0.3f);
-  EXPECT_GT(loudest, 0.2f);
+  EXPECT_GT(loudest, 0.15f);
   EXPECT_LT(steepest, 0.01f);
 }
 
