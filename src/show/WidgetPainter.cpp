@@ -458,7 +458,10 @@ void WidgetPainter::Paint(const Camera& camera, int32 layers) {
     return false;
   });
   std::sort(items_.begin(), items_.end(), [](auto& a, auto& b) { return a.order < b.order; });
-  for (auto& item : items_) Draw(item);
+  for (auto& item : items_) {
+    item.first = corners_.size();
+    Draw(item);
+  }
   if (corners_.empty() || Gl::isDry) return;
 
   glBindFramebuffer(GL_FRAMEBUFFER, 0);
