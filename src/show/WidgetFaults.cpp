@@ -29,6 +29,7 @@ std::vector<std::string> WidgetPainter::Faults() const {
     const Item* item;
     const Label* label;  // of others only what lies beneath can't be seen
     Rect area;
+    float letters;  // how high
   };
   auto common = [](const Rect& a, const Rect& b) {
     const float x = std::max(a.x, b.x), y = std::max(a.y, b.y);
@@ -44,11 +45,13 @@ std::vector<std::string> WidgetPainter::Faults() const {
     const auto label = dynamic_cast<const Label*>(item.widget);
     const size_t end = i + 1 < items_.size() ? items_[i + 1].first : corners_.size();
     Vector2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
+    float letters = 0;
     for (size_t at = item.first; at < end; at++) {
       const Corner& corner = corners_[at];
       if (label ? corner.isText != 1 : corner.isText == 1 || corner.isText == 3 || corner.color[3] < kOpaque) continue;
       low = {std::min(low.x, corner.x), std::min(low.y, corner.y)};
       high = {std::max(high.x, corner.x), std::max(high.y, corner.y)};
+      letters = corner.edge;
     }
     if (low.x > high.x) continue;
     const Rect area{low.x, low.y, high.x - low.x, high.y - low.y}, seen = common(area, item.clip);
@@ -57,7 +60,7 @@ std::vector<std::string> WidgetPainter::Faults() const {
     std::erase_if(parts, [&](const Part& below) {
       return !label && size(common(below.area, seen)) > size(below.area) * 0.9f;
     });
-    parts.push_back({&item, label, area});
+    parts.push_back({&item, label, area, letters});
   }
   std::vector<std::string> faults;
   for (auto& part : parts) {
@@ -69,8 +72,7 @@ std::vector<std::string> WidgetPainter::Faults() const {
     };
     const Rect& area = part.area;
     if (size(common(area, display)) < size(area) * 0.98f) tell("outside");
-    const float high = static_cast<float>(part.label->FontSize()) * part.item->plane.x.Length();
-    if (high < kLeast - 0.5f) tell("only " + std::to_string(ToInt(std::round(high))) + " pixels high");
+    if (part.letters < kLeast) tell("only " + std::to_string(ToInt(part.letters)) + " pixels high");
     if (IsForeign(text)) tell("in the other language");
     for (auto& other : parts) {
       if (&other == &part) break;

@@ -245,6 +245,7 @@ float WidgetPainter::DrawText(const Item& item, std::string_view text, Vector2 p
   auto put = [&](const Glyphs::Glyph& glyph, float dx, float dy, Color top, Color bottom) {
     Corner corner{};
     corner.isText = 1;
+    corner.edge = static_cast<float>(pixels);  // for Faults
     float left = std::round(x + glyph.left + dx), high = y + glyph.top + dy;
     // u and v of two opposite corners travel in the places that plates use.
     corner.u = glyph.u0;
@@ -316,6 +317,12 @@ void WidgetPainter::DrawLabel(const Item& item, const Label& label) {
   float shrink = 1;
   if (label.GetOverflow() == Overflow::ShrinkContent)
     shrink = std::min({1.0f, rect.width / widest, (rect.height + 4) / (height * static_cast<float>(lines.size()))});
+  // Nothing is too small to be read, as long as there is room.
+  if (constexpr float kLeast = 12, kMost = 2; lines.size() == 1) {
+    const float wanted = std::min(kLeast / (size * item.plane.x.Length()), kMost);
+    const bool isFree = label.GetOverflow() == Overflow::ResizeFreely;
+    shrink = std::max(shrink, isFree ? wanted : std::min(wanted, rect.width / widest));
+  }
   size *= shrink;
   height *= shrink;
   int32 column = static_cast<int32>(label.pivot) % 3;
