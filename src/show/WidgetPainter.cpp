@@ -201,7 +201,8 @@ void WidgetPainter::DrawPlate(const Item& item, Rect rect, const SkinPart& part,
   const auto first = NextCharacter(part.sign, next);
   Vector2 middle = rect.Center();
   if (next < part.sign.size()) {
-    size = std::min(rect.height * 0.62f, rect.width * 1.25f / static_cast<float>(part.sign.size()));
+    const float most = part.top.a > 0 ? 34 : rect.height;  // more often stands on such a plate
+    size = std::min({rect.height * 0.62f, rect.width * 1.25f / static_cast<float>(part.sign.size()), most});
     float width = 0;
     for (size_t at = 0; at < part.sign.size();)
       width +=
