@@ -63,7 +63,7 @@ void EachLine(Visitor visit, Role& role) {
   auto& [account, info, bag, worn, runes, handbook, fashions, soulCores, skillLinks, skillLeaves, talents, chapters,
          idleSince, archives, day, quests, questDay, passport, passportDay, calendarDay, events, tasks, achievements,
          purchases, guildDay, trial, draws, lotteries, duels, floors, gods, washed, washedPiece, feedback, heads,
-         talkGifts, applauded, teamBattles, climbs, climbSeason, coins, run, runs, lastId, mails, social, unknown] =
+         talkGifts, applauded, teamBattles, climbs, climbSeason, coins, run, levelEvents, runs, lastId, mails, social, unknown] =
       role;
   visit("account", account);
   visit("info", *info);
@@ -71,6 +71,7 @@ void EachLine(Visitor visit, Role& role) {
   visit("worn", *worn);
   for (size_t i = 0; i < chapters.size(); i++) visit("chapters" + std::to_string(i + 1), *chapters[i]);
   visit("run", run);
+  visit("levelEvents", levelEvents);
   visit("runs", runs);
   visit("idleSince", idleSince);
   visit("archives", archives);
