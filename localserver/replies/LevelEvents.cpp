@@ -3,6 +3,7 @@
 
 #include "com/com_instance.pb.h"
 #include "core/ex/Parse.h"
+#include "cs/cs_def.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "data/data_chapter_activity.pb.h"
 #include "data/data_chapter_activity_cfg.pb.h"
@@ -14,6 +15,7 @@
 #include "localserver/Tables.h"
 #include "localserver/replies/Levels.h"
 #include "localserver/rules/Days.h"
+#include "localserver/rules/Pieces.h"
 
 using namespace Proto::CS;
 
@@ -48,8 +50,8 @@ bool CanHappen(RandomEventType type, const Data::Instance& level) {
 // Levels that the role has won already, and each has one event at most.
 void DrawEvents(Role& role) {
   constexpr int32 kSpots = 4;
-  auto& [day, places, plots] = role.levelEvents;
-  if (std::exchange(day, Today()) == Today()) return;
+  auto& places = role.levelEvents.places;
+  if (std::exchange(role.levelEvents.day, Today()) == Today()) return;
   places.clear();
   for (auto& type : kTypes.Rows()) {
     std::vector<const Data::Instance*> levels;

@@ -39,6 +39,8 @@ const ServerTable<Data::HardmodeExlevel> kWorlds("hardmode_exlevel");
 const ServerTable<Data::DefBoss> kTreasureBosses("def_boss");
 const ServerTable<Data::TombbellController> kPoints("tombbell_controller");
 
+constexpr int32 kChaosDrops = 9405;  // what strays into a level leaves something there
+
 const Data::Instance* FindLevel(int32 id, int32 difficulty) {
   for (auto& row : kLevels.Rows())
     if (row.id() == id && row.diffcult() == difficulty) return &row;
@@ -123,6 +125,8 @@ int32 Enter(Session& session, const InstanceEnterReq& request, InstanceEnterRes&
   }
   if (run.rank == 0)
     for (auto& drawn : DrawReward(*level, !HasPassed(role, run.level, run.difficulty), role)) goods.push_back(drawn);
+  if (HasEvent(role, RET_HighLevelChaos, run.level, run.difficulty))
+    for (auto& left : DrawDrops(kChaosDrops, role.info->role_job())) goods.push_back(left);
   run.goods = std::move(goods);
   run.chests = ChestsOf(*level);
   if (!HasEvent(role, RET_GoldChest, run.level, run.difficulty)) std::erase_if(run.chests, IsGoldenChest);

@@ -15,6 +15,7 @@
 #include "localserver/Tables.h"
 #include "localserver/replies/Levels.h"
 #include "localserver/rules/Drops.h"
+#include "localserver/rules/Pieces.h"
 
 using namespace Proto::CS;
 

@@ -8,6 +8,7 @@
 #include "localserver/Reply.h"
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Goods.h"
+#include "localserver/rules/Pieces.h"
 #include "localserver/rules/Social.h"
 
 using namespace Proto::CS;

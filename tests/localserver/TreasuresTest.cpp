@@ -3,6 +3,7 @@
 #include "com/com_drop_item.pb.h"
 #include "com/com_role.pb.h"
 #include "cs/cs_instance.pb.h"
+#include "cs/cs_mail.pb.h"
 #include "localserver/LocalServer.h"
 #include "localserver/rules/Days.h"
 #include "net/records/Mail.h"

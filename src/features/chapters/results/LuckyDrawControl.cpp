@@ -60,11 +60,10 @@ float LuckyDrawControl::RollTime() const {
   auto die = Die();
   return die ? die->RollTime() : 0;
 }
+// Timers of the fight stand still meanwhile, its own don't.
 void LuckyDrawControl::Roll(int32 number, Action<> done) {
-  if (auto die = Die())
-    die->Play(number, PlayType::rotate, std::move(done), kRoll);
-  else
-    done();
+  if (auto die = Die()) die->Play(number, PlayType::rotate, nullptr, kRoll);
+  Invoke(std::move(done), RollTime());
 }
 void LuckyDrawControl::ShowNumber(int32 number) { SetTxt(currRatiotext, std::to_string(number) + "X"); }
 void LuckyDrawControl::ShowButtons() {
