@@ -46,12 +46,14 @@ void TestBattleData::Fields(FieldList& f) {
 
 void TestBattleNew::Fields(FieldList& f) { f("testData", testData, Optional)("showEffUI", showEffUI, Optional); }
 
-void TestBattleNew::Open(const std::string& scene) {
+void TestBattleNew::Open(const std::string& scene, int32 level) {
   if (AppInitializer::_instance) AppInitializer::_instance->mbLoadGameUIRoot = true;  // no login follows
-  AssetBundleManager::Instance()->StartLoadBundleLevel("", scene, [](Shared<ResLoadParams>, Handle<Object>) {
+  AssetBundleManager::Instance()->StartLoadBundleLevel("", scene, [level](Shared<ResLoadParams>, Handle<Object>) {
     GameUIRoots::Close<FightUICommonPanel>();  // of the fight before; a new one starts the level
     if (auto world = AppGlobal::ActiveGameWrold) world->ClearCurrentWorld();
-    SceneObject::Create("TestBattle")->Add<TestBattleNew>()->testData.IsDebug = true;
+    auto battle = SceneObject::Create("TestBattle")->Add<TestBattleNew>();
+    battle->testData.IsDebug = true;
+    battle->wantedLevel = level;
   });
 }
 
@@ -83,7 +85,7 @@ void TestBattleNew::MatchScene() {
   scfg = nullptr;
   for (auto& row : data->GetLevelCfgBySceneName(Scenes::Active().name)) {
     auto instance = data->GetInstBySceneCfgId(std::to_string(row->id()));
-    if (!instance || instance->chapter_type() != 1) continue;
+    if (!instance || (wantedLevel ? instance->id() != wantedLevel : instance->chapter_type() != 1)) continue;
     scfg = row;
     TakeInstance(*instance);
     return;
