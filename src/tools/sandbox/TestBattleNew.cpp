@@ -76,6 +76,11 @@ Routine TestBattleNew::Run() {
 // Which instance is played here? Without an answer it is the one in testData.
 void TestBattleNew::MatchScene() {
   auto data = DataManager::Instance();
+  if (auto wanted = data->GetInstByIdByDiff(wantedLevel, 1)) {
+    scfg = data->GetLevelCfg(Ex::ParseInt(wanted->level_cfg_id()));
+    TakeInstance(*wanted);
+    return;
+  }
   if (auto level = Scenes::FindRoot(testData.sceneCfgName)) {
     scfg = data->GetLevelCfgByInfoPath(level->Get<XoqComplexLevelManager>()->xmlPath);
     if (!scfg) return;
@@ -85,7 +90,7 @@ void TestBattleNew::MatchScene() {
   scfg = nullptr;
   for (auto& row : data->GetLevelCfgBySceneName(Scenes::Active().name)) {
     auto instance = data->GetInstBySceneCfgId(std::to_string(row->id()));
-    if (!instance || (wantedLevel ? instance->id() != wantedLevel : instance->chapter_type() != 1)) continue;
+    if (!instance || instance->chapter_type() != 1) continue;
     scfg = row;
     TakeInstance(*instance);
     return;
