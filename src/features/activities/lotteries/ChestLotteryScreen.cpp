@@ -127,7 +127,7 @@ void ChestLotteryScreen::LoadPrize(size_t place) {
     Place(own);
   };
   auto hero = AppGlobal::ActiveGameWrold->Make<EntityPlayerMain>();
-  hero->GetAvatarObject(ResLoadDelegate(control, loaded), prize.row->jobid(), 1, {}, fashion);
+  hero->GetAvatarObject(ResLoadDelegate(control, loaded), prize.row->jobid(), 0, {}, fashion);
   auto light = [this, place](Shared<ResLoadParams>, Handle<Object> asset) {
     auto& own = prizes[place];
     own.toCome--;
