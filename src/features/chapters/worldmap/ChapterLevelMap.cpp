@@ -40,7 +40,8 @@ void ChapterLevelMap::Start() {
   BindClick(ChapterInstHook->object, On<&ChapterLevelMap::OnClickOnhook>(this));
   BindClick(btnStars, Action<Handle<SceneObject>>(this, [this](auto) {
               Click();
-              StoryLevelScreen2::ShowChapter(ChapterInstItems.at(0)->LevelId, false, IT_General);
+              StoryLevelScreen2::s_NeedOpenChapter = chapterId;
+              GameUIRoots::OpenInsteadOf<StoryLevelScreen2>(Lsp());
             }));
 }
 void ChapterLevelMap::OnDestroy() { StopRoutine(hookTimer); }
