@@ -61,9 +61,9 @@ template <class Visitor>
 void EachLine(Visitor visit, Role& role) {
   auto& [account, info, bag, worn, runes, handbook, fashions, soulCores, skillLinks, skillLeaves, talents, chapters,
          idleSince, archives, day, quests, questDay, passport, passportDay, calendarDay, events, tasks, achievements,
-         purchases, guildDay, trial, draws, lotteries, duels, floors, gods, washed, washedPiece, feedback, heads,
-         talkGifts, applauded, teamBattles, climbs, climbSeason, coins, run, runs, lastId, mails, social, unknown] =
-      role;
+         purchases, guildDay, trial, draws, lotteries, promised, duels, floors, gods, washed, washedPiece, feedback,
+         heads, talkGifts, applauded, teamBattles, climbs, climbSeason, coins, run, runs, lastId, mails, social,
+         unknown] = role;
   visit("account", account);
   visit("info", *info);
   visit("bag", *bag);
@@ -96,6 +96,7 @@ void EachLine(Visitor visit, Role& role) {
   visit("talkGifts", talkGifts);
   visit("applauded", applauded);
   visit("lotteries", lotteries);
+  visit("promised", promised);
   visit("duels", duels);
   visit("floors", floors);
   visit("trial", trial);

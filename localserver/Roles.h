@@ -99,6 +99,7 @@ struct Role {
 
   Draws draws;  // of soul cores
   Lotteries lotteries;
+  std::vector<Goods> promised;  // that its client is about to fetch; below 0 it is a price
   Duels duels;
   Floors floors;
   Gods gods;

@@ -18,6 +18,7 @@ Session::Session(int socket, House& house, Door door) : Connection(socket), hous
 Session::~Session() {
   std::erase(house.sessions, this);
   Guard("farewell", [this] {
+    house.roles.Save(roleId);
     if (roleId && !house.Playing(roleId)) TellFriends(house, roleId, false);
     TellGuildOfComing(house, roleId);
   });
@@ -65,7 +66,7 @@ void Session::SendText(int32 type, int32 code, std::string_view json) {
 void Session::Answer(std::string_view& received) {
   for (Frame request;;) {
     switch (frame::Take(received, request)) {
-      case frame::Cut::Partial: return;
+      case frame::Cut::Partial: return house.roles.Save(roleId);  // once for all: it writes the whole role
       case frame::Cut::Broken: Give("a frame of an impossible length");
       case frame::Cut::Whole: Answer(request);
     }
@@ -82,7 +83,6 @@ void Session::Answer(const Frame& request) {
   if (Role()) SendLeftovers(*this);
   known.reply->answer(*this, request.body, request.type, known.reply->replyCode);
   TellOfChange(*this);
-  house.roles.Save(roleId);
 }
 
 // Ends the client's wait without a dialog. An empty success could make it forget what it has.

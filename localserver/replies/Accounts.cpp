@@ -146,7 +146,7 @@ int32 EnterServer(Session& session, RecEnterServer& reply) {
 int32 Authenticate(Session& session, const Sync& request, CsvMd5Res& reply) {
   reply.couldLogin = !request.acc.empty() && request.token == session.house.accounts.TokenOf(request.acc);
   session.account = reply.couldLogin ? request.acc : "";
-  session.roleId = 0;
+  session.house.roles.Save(std::exchange(session.roleId, 0));
   return 0;
 }
 

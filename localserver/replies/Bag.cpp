@@ -66,6 +66,10 @@ int32 Choose(Session& session, const ItemChoiceGiftReq& request, ItemChoiceGiftR
 
 // What features of the client hand out themselves; below 0 it is a price.
 int32 Get(Session& session, const GetItemReq& request, GetItemRes& bag) {
+  auto& promised = session.Role()->promised;
+  const auto fetched = std::ranges::find_if(
+      promised, [&](auto& goods) { return goods.id == request.item_id() && goods.count == request.item_num(); });
+  if (fetched != promised.end()) promised.erase(fetched);
   if (std::abs(int64{request.item_num()}) > kMostAtOnce) return EC_InvalidParameter;
   if (request.item_num() > 0 && !MayGrant(session, request.item_id())) return EC_RewardsCannotBeRepeated;
   if (request.item_num() > 0)

@@ -330,6 +330,8 @@ int32 OpenOne(Session& session, const ChestLotteryReq& request, ChestLotteryRes&
   auto drawn = std::ranges::find_if(left, [&](auto* row) { return (rest -= row->weight()) <= 0; });
   const auto& prize = drawn == left.end() ? *left.back() : **drawn;
   won.push_back({prize.index(), prize.lotterygroup()});
+  Promise(role, {{kStone, -1}});
+  Promise(role, ReadGoods(prize.lotteryitems(), ';', ':'));
   reply.set_index(prize.index());
   reply.set_lottery_group(prize.lotterygroup());
   return 0;

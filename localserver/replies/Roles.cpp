@@ -95,6 +95,7 @@ int32 LogIn(Session& session, const ChosenRole& request) {
       other->roleId = 0;
       other->SendText(CT_Account, CC_AccountLoginAnotherDevice, "{}");
     }
+  session.house.roles.Save(session.roleId);  // of the one before
   session.roleId = request.Id();
   if (auto prizes = session.house.boards.TakePrizes(session.account); !prizes.empty()) {
     Endow(*role, prizes);
@@ -115,6 +116,7 @@ int32 LogIn(Session& session, const ChosenRole& request) {
   session.Send(CT_Rune, CR_RuneGetRes, *role->runes);
   TellGhostGods(session);
   TellChests(session);
+  KeepPromises(session);
   TellGuildOfComing(session.house, session.roleId);
   return 0;
 }

@@ -7,6 +7,7 @@
 #include "localserver/Reply.h"
 #include "localserver/rules/DailyTasks.h"
 #include "localserver/rules/Days.h"
+#include "localserver/rules/Goods.h"
 #include "localserver/rules/Purchases.h"
 
 using namespace Proto::CS;
@@ -53,17 +54,17 @@ int32 Show(Session& session, DailyTaskRes& reply) {
   return 0;
 }
 
-bool IsOfToday(const Proto::Com::TaskInfo& task) {
-  return std::ranges::any_of(kTasks, [&](auto& row) {
-    return static_cast<int32>(row.type) == task.task_id() && row.count == task.task_condition();
-  });
+const Task* Find(const Proto::Com::TaskInfo& task) {
+  for (auto& row : kTasks)
+    if (static_cast<int32>(row.type) == task.task_id() && row.count == task.task_condition()) return &row;
+  return nullptr;
 }
 
 int32 TakeProgress(Session& session, const UpdateDailyTaskReq& request, UpdateDailyTaskRes&) {
   const int32 today = Number(Span::Day);
   if (request.dayindex() != today) return 0;  // it was late
   for (auto& task : request.daily_tasks())
-    if (IsOfToday(task)) Note(*session.Role(), KeyOf(task), std::clamp(task.task_data(), 0, 1000), today);
+    if (Find(task)) Note(*session.Role(), KeyOf(task), std::clamp(task.task_data(), 0, 1000), today);
   return 0;
 }
 
@@ -72,9 +73,12 @@ int32 Claim(Session& session, const ReceiveDailyTaskReq& request, ReceiveDailyTa
   Role& role = *session.Role();
   auto& task = request.task();
   const std::string claim = ClaimOf(task, task.accept2());
-  reply.set_status(request.dayindex() == today && IsOfToday(task) && !Bought(role, claim, today) &&
+  const Task* row = Find(task);
+  reply.set_status(request.dayindex() == today && row && !Bought(role, claim, today) &&
                    Bought(role, KeyOf(task), today) >= task.task_condition());
-  if (reply.status()) Note(role, claim, 1, today);
+  if (!reply.status()) return 0;
+  Note(role, claim, 1, today);
+  Promise(role, ReadGoods(task.accept2() ? row->seasonReward : row->reward, ';', ':'));
   return 0;
 }
 

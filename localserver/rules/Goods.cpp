@@ -225,6 +225,16 @@ void Grant(Session& session, const std::vector<Goods>& goods) {
   if (getsMoney) TellRole(session);
 }
 
+void Promise(Role& role, const std::vector<Goods>& goods) {
+  role.promised.insert(role.promised.end(), goods.begin(), goods.end());
+}
+void KeepPromises(Session& session) {
+  const auto promised = std::exchange(session.Role()->promised, {});
+  for (auto& [id, count] : promised)
+    if (count < 0) Pay(session, {{id, -count}});
+  Grant(session, promised);
+}
+
 void Mail(Role& role, const char* from, const std::string& letter, std::span<const Goods> goods) {
   std::map<int32, int32> sums;
   for (auto& [id, count] : goods) sums[id] += count;

@@ -17,8 +17,10 @@ bool IsEquipment(int32 id);
 int64 CountOf(const Role& role, int32 id);
 bool Pay(Session& session, const std::vector<Goods>& price);  // all of it, or nothing and false
 void Grant(Session& session, const std::vector<Goods>& goods);
-void Endow(Role& role, std::span<const Goods> goods);  // without a word: nobody plays it yet
-void Dress(Role& role);                                // in the first piece it owns for each place
+void Promise(Role& role, const std::vector<Goods>& goods);  // its client fetches them
+void KeepPromises(Session& session);                        // made before its line was cut
+void Endow(Role& role, std::span<const Goods> goods);       // without a word: nobody plays it yet
+void Dress(Role& role);                                     // in the first piece it owns for each place
 void Mail(Role& role, const char* from, const std::string& letter,
           std::span<const Goods> goods);                   // "x": x_title, x_text
 bool GrantFashion(Session& session, int32 fashion);        // into the wardrobe, unless it hangs there

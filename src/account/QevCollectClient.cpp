@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "account/AccountSystem.h"
 #include "account/PlatformInteraction.h"
 #include "account/ProxyUser.h"
 #include "account/collect/QevCollectCodes.h"
@@ -17,6 +18,7 @@
 #include "data/data_instance.pb.h"
 #include "data/data_monster_property.pb.h"
 #include "data/data_transactions.pb.h"
+#include "db/db_game.pb.h"
 #include "engine/platform/Analytics.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/Time.h"
@@ -72,7 +74,7 @@ void Post(const std::string& url, const Record& record) {
 }
 
 std::string RoleId() {
-  const uint64 role = Store()->roleId;
+  const uint64 role = AccountSystem::Instance()->accountData().role_id();  // the last one, before he chooses another
   return role ? std::to_string(role) : "-1";
 }
 
@@ -85,7 +87,9 @@ Record Goods(const Data::Transactions& row) {
 }  // namespace
 
 void QevCollectClient::Report(int32 code, const Record& record) {
-  Record all = {{"opc", std::to_string(code)}};
+  const bool isOfVersions = code == 5808 || code == 5809;  // the collector knows these by their names alone
+  Record all;
+  if (!isOfVersions) all["opc"] = std::to_string(code);
   for (auto& [key, value] : record) all[key] = value;
   all["gameversionid"] = CommonUtil::GetGameVersion();
   all["clienttime"] = std::to_string((DateTime::UtcNow() - DateTime(1970, 1, 1)) / DateTime::kTicksPerSecond);

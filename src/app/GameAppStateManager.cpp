@@ -5,6 +5,7 @@
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "core/QevPlayerPrefs.h"
+#include "engine/audio/AudioEvents.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Time.h"
 #include "features/settings/GameSystemSetting.h"
@@ -76,6 +77,7 @@ void GameAppStateManager::OnApplicationFocus(bool gained) { Tell(focusListeners_
 
 void GameAppStateManager::OnApplicationPause(bool toBackground) {
   Tell(pauseListeners_, toBackground);
+  AudioOutput::Get().isMuted = toBackground;
   if (toBackground) {
     appPausedTime_ = Time::RealtimeSinceStartup();
     Logger::EndSession();

@@ -186,11 +186,11 @@ Routine PatchManager::Download() {
   m_bRemoteDownloadFinish = m_downloadfilelist.empty();
   curDownloadedSize = finishedSize_ = 0;
   failures_ = 0;
-  OnLog("正在下载资源...", "");
+  OnLog(InWordsLanguage("正在下载资源...", "Downloading..."), "");
   if (!m_bRemoteDownloadFinish) downloader_.Start(m_downloadfilelist, sDestfolder());
   while (!m_bRemoteDownloadFinish) AWAIT(NextFrame());
   DownloadedInfo::Clear();
-  OnLog(".  资源下载完毕  .", "");
+  OnLog(InWordsLanguage(".  资源下载完毕  .", "Everything is here"), "");
   PlatformInteraction::Instance()->Refresh();
 }
 

@@ -56,6 +56,8 @@ class PatchManager final : public MonoSingleton<PatchManager> {
   void OnIncreaseDetailProgressBar();
   void OnIncreaseLoadingProgressBar(int32 curValue);
   void OnLog(const std::string& main, const std::string& detail);
+  // The tables of texts are not there yet: what this screen says comes in two languages.
+  static std::string InWordsLanguage(const char* chinese, const char* english);
   void OnMainBarProgress(int64 currentFileSize, int64 totalFileSize);
   void ShowLoading(bool show, const std::vector<std::string>& texts = {});  // texts that follow each other
   Routine ShowTipBox();                                                     // ends with the player's answer

@@ -8,8 +8,7 @@
 #include "engine/ui/Label.h"
 #include "ui/ProgressBar.h"
 
-// The tables of texts are not there yet: what this screen says comes in two languages.
-static std::string InWordsLanguage(const char* chinese, const char* english) {
+std::string PatchManager::InWordsLanguage(const char* chinese, const char* english) {
   return AppGlobal::WordsLanguage == LanguageType::zh_CN ? chinese : english;
 }
 

@@ -9,6 +9,8 @@
 #include <nlohmann/json.hpp>
 #include <utility>
 
+#include "core/encoding/Base64.h"
+
 namespace {
 
 // Keeps the order of the members, which shows in maps. Looks for none while the text is read: replies may have
@@ -282,8 +284,8 @@ std::string ValueText(const Record& message, const FieldDescriptor* field, int p
   return "null";
 }
 
-// Gives the members the names that the schema has, so that any case will do.
-void Rename(Value& record, const Descriptor& type) {
+// Gives the members the names that the schema has, so that any case will do. Bytes are expected in Base64.
+void Rename(Value& record, const Descriptor& type, bool hasPlainBytes) {
   if (!record.is_object()) return;
   Value renamed = Value::object();
   for (auto& [name, value] : record.items()) {
@@ -293,10 +295,12 @@ void Rename(Value& record, const Descriptor& type) {
     if (!field) continue;
     if (field->message_type()) {
       if (value.is_array())
-        for (auto& item : value) Rename(item, *field->message_type());
+        for (auto& item : value) Rename(item, *field->message_type(), hasPlainBytes);
       else
-        Rename(value, *field->message_type());
+        Rename(value, *field->message_type(), hasPlainBytes);
     }
+    if (hasPlainBytes && field->type() == FieldDescriptor::TYPE_BYTES && value.is_string())
+      value = ToBase64(value.get<std::string>());
     renamed[field->name()] = std::move(value);
   }
   record = std::move(renamed);
@@ -349,10 +353,10 @@ std::string ToText(const Record& message) {
   return text;
 }
 
-bool FromText(std::string_view text, Record& message) {
+static bool Read(std::string_view text, Record& message, bool hasPlainBytes) {
   try {
     Value record = Parse(text);
-    Rename(record, *message.GetDescriptor());
+    Rename(record, *message.GetDescriptor(), hasPlainBytes);
     std::string renamed = record.dump(-1, ' ', false, Value::error_handler_t::replace);
     message.Clear();
     if (record.is_object() && google::protobuf::util::JsonStringToMessage(renamed, &message).ok()) return true;
@@ -361,3 +365,5 @@ bool FromText(std::string_view text, Record& message) {
   message.Clear();
   return false;
 }
+bool FromText(std::string_view text, Record& message) { return Read(text, message, false); }
+bool FromJson(std::string_view text, Record& message) { return Read(text, message, true); }

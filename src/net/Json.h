@@ -26,6 +26,7 @@ requires(!std::is_base_of_v<google::protobuf::Message, T>) std::string ToJson(co
 }
 // A message goes by the names of its properties: the field fight_level is "FightLevel".
 std::string ToJson(const google::protobuf::Message& message);
+bool FromJson(std::string_view text, google::protobuf::Message& message);  // on failure the message is cleared
 
 // A new record with what the text says; absent when the text is damaged or says something else.
 template <class T>

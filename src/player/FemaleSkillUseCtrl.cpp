@@ -130,7 +130,7 @@ void FemaleSkillUseCtrl::StartSkill(int32 skillId) {
   }
   if (skillId == kSpecialOfSecond) Skill(kSickle2).left = CoolDown(kSpecialOfSecond);
   Skill(skillId).left = CoolDown(skillId);
-  if (skillId == kLongAttack) FireSoulCore();
+  if (skillId == kLongAttack && Player() == AppGlobal::m_MainPlayer) FireSoulCore();
 }
 
 void FemaleSkillUseCtrl::FireSoulCore() {

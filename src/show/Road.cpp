@@ -414,15 +414,20 @@ const Map<std::string, RoadSteps::Step> RoadSteps::kAll = {
     {"fell", &Fell},   {"listen", &Listen}, {"health", &Health},
 };
 
-// What the speakers would have got.
+// What the speakers would have got, and how often each event began.
 struct Recording {
   std::string path;
+  std::unordered_map<std::string, int32> before{};
   std::unordered_map<std::string, Mixer::Samples> sounds{};
   Mixer mixer{[this](auto& event) {
-    auto [sound, isNew] = sounds.try_emplace(event);
+    auto [sound, isNew] = sounds.try_emplace(event.path);
     return isNew ? sound->second = Mixer::Make(event) : sound->second;
   }};
   std::vector<float> samples{};
+
+  explicit Recording(std::string file) : path(std::move(file)) {
+    for (auto& event : AudioEvents::All()) before[event.path] = AudioEvents::Starts(event.path);
+  }
 
   void Add(float seconds) {
     const int frames = ToInt(seconds * Synth::kRate);
@@ -431,7 +436,11 @@ struct Recording {
     mixer.Mix(samples.data() + samples.size() - static_cast<size_t>(frames) * 2, frames);
   }
   ~Recording() {
-    std::ofstream file(path, std::ios::binary);
+    std::ofstream starts(path + ".txt");
+    for (auto& event : AudioEvents::All())
+      if (const int32 count = AudioEvents::Starts(event.path) - before[event.path])
+        starts << count << " " << event.path << "\n";
+    std::ofstream file(path + ".wav", std::ios::binary);
     auto number = [&](uint32 value, int bytes) { file.write(reinterpret_cast<const char*>(&value), bytes); };
     const auto size = static_cast<uint32>(samples.size() * 2);
     file << "RIFF";
@@ -455,7 +464,7 @@ Road::~Road() = default;
 
 void Road::Listen(const std::string& name) {
   recording_ = nullptr;
-  if (!name.empty()) recording_ = std::make_unique<Recording>(folder_ + "/" + name + ".wav");
+  if (!name.empty()) recording_ = std::make_unique<Recording>(folder_ + "/" + name);
 }
 
 void Road::Play(const std::string& text, const std::string& name) { Play(Split(text, '\n'), 0, name); }

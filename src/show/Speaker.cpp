@@ -61,6 +61,9 @@ Speaker::~Speaker() {
 }
 
 void Speaker::Follow() {
+  // Short sounds are ready before somebody wants them.
+  for (auto& events = AudioEvents::All(); device_ && known_ < events.size(); known_++)
+    if (!events[known_].loop) SoundOf(events[known_]);
   if (device_) mixer_.Follow();
   Listen();
 }
@@ -91,7 +94,7 @@ void Speaker::Listen() {
 
 void Speaker::MakeSounds() {
   for (;;) {
-    std::string event;
+    AudioEvents::Description event;
     {
       std::unique_lock guard(making_);
       wanted_.wait(guard, [&] { return isOver_ || !queue_.empty(); });
@@ -101,13 +104,13 @@ void Speaker::MakeSounds() {
     }
     auto sound = Mixer::Make(event);
     std::lock_guard guard(making_);
-    sounds_[event] = std::move(sound);
+    sounds_[event.path] = std::move(sound);
   }
 }
 
-Mixer::Samples Speaker::SoundOf(const std::string& event) {
+Mixer::Samples Speaker::SoundOf(const AudioEvents::Description& event) {
   std::lock_guard guard(making_);
-  auto [sound, isNew] = sounds_.try_emplace(event);
+  auto [sound, isNew] = sounds_.try_emplace(event.path);
   if (isNew) {
     queue_.push_back(event);
     wanted_.notify_one();

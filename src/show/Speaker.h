@@ -17,16 +17,17 @@ class Speaker {
  private:
   void Listen();
   void MakeSounds();
-  Mixer::Samples SoundOf(const std::string& event);
+  Mixer::Samples SoundOf(const AudioEvents::Description& event);
 
   unsigned device_ = 0, microphone_ = 0;
+  size_t known_ = 0;  // events
   Mixer mixer_{[this](auto& event) { return SoundOf(event); }};
 
   // Sounds are made beside the game: music takes a while.
   std::thread maker_;
   std::mutex making_;
   std::condition_variable wanted_;
-  std::vector<std::string> queue_;
+  std::vector<AudioEvents::Description> queue_;
   std::unordered_map<std::string, Mixer::Samples> sounds_;  // null while it is made
   bool isOver_ = false;
 };

@@ -168,8 +168,9 @@ class Builder {
     };
     DataManager::Instance();
     for (Table* table : Table::All()) {
-      if (!table->IsConfiguration()) continue;
       std::string name = table->resRelativePath.substr(table->resRelativePath.rfind('/') + 1);
+      const bool isForm = std::ranges::any_of(kForms, [&](auto& one) { return Has(one.value, name); });
+      if (!table->IsConfiguration() || isForm) continue;
       std::string type = table->RowType(), empty = std::string(kTableHeader + 2, '\0'), content = empty;
       auto take = [&](const std::string& form, const std::string& otherwise) {
         auto found = sources.find(form);

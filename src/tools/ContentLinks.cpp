@@ -2,9 +2,12 @@
 
 #include <pugixml.hpp>
 
+#include "audio/UISoundID.h"
 #include "battle/action/ActionEventDataBase.h"
 #include "battle/action/EventNames.h"
 #include "engine/animation/Animator.h"
+#include "engine/audio/AudioEvents.h"
+#include "engine/audio/Synth.h"
 #include "engine/files/Files.h"
 #include "engine/template/FieldText.h"
 #include "engine/template/Templates.h"
@@ -75,7 +78,7 @@ const Link kLinks[] = {
     {"dead_alive", "dead_reward alive_reward", "drop_group"},
     {"loadingscene_tips", "name bg_describe", kTexts, kWhole},
     {"sceneSoundCfg", "scene_id", "scene_cfg"},
-    {"sceneSoundCfg", "music_id small_monster_battle sound_id", "soundCfg"},
+    {"sceneSoundCfg", "music_id small_monster_battle sound_id snapshorts", "soundCfg"},
     {"tombbell_controller", "instance_id", "instance"},
     {"rolecombatinfo", "monster_id", "monster_property"},
     {"rolecombat_reward", "BossDrop", "drop_group"},
@@ -112,7 +115,7 @@ const Link kLinks[] = {
 
     // Blows, heroes and what they can
     {"skill_hurt", "effect_name block_effect steel_effect", "effectCfg"},
-    {"skill_hurt", "sound_name block_sound steel_sound", "soundCfg"},
+    {"skill_hurt", "sound_name block_sound steel_sound shield_sound", "soundCfg"},
     {"skill_hurt", "buff_add", "buffer", kFirst},
     {"function_entry", "variable_pram", "buff_entry", kWhole, "function_type", "54"},
     {"skill_upgrade", "skillhurt_id", "skill_hurt"},
@@ -246,8 +249,12 @@ const Link kLinks[] = {
 
     // Sounds and films
     {"soundCfg", "audio_bank", "streaming/AudioBank/*", kWhole},
-    {"soundCfg", "audio_event", "streaming/Sounds/*.txt", kWhole},
     {"uiSoundCfg", "sound_id", "soundCfg"},
+    {"scene_cfg", "bgm_ids other_sound_ids", "soundCfg"},
+    {"role_resource", "sound_ids", "soundCfg"},
+    {"soulcore", "introduce_audio", "soundCfg"},
+    {"PlotDialog", "dialog_sound bgm", "soundCfg"},
+    {"PlotDialogItem", "sound_id", "soundCfg"},
     {"handbook_music", "sound_id", "soundCfg"},
     {"worldmapSoundCfg", "sound1_id sound2_id sound3_id", "soundCfg"},
     {"movie_subtitle", "id", "streaming/*", kWhole},
@@ -261,6 +268,7 @@ const Link kXmlLinks[] = {
     {"ActionDatas", "of", "effectCfg soundCfg"},
     {"ActionDatas", "effectName", "effectCfg"},
     {"ActionDatas", "soundName", "soundCfg"},
+    {"ActionDatas", "soundID", "soundCfg"},
     {"ActionDatas", "param", "data/xml/Emissions/emissionGroup/*.bytes", kWhole, "eventName", "PLAY_EMISSION"},
     {"ActionDatas", "param", "skill_upgrade", kWhole, "eventName", "START_SKILL"},
 };
@@ -387,6 +395,7 @@ class Checker {
       CheckTwice(name, table);
     }
     CheckPortraits();
+    CheckSounds();
     CheckXml();
     CheckFigures();
     CheckLevels();
@@ -506,6 +515,51 @@ class Checker {
       if (!IsFile(path.substr(0, path.find('*'))))
         Mistake(file, static_cast<size_t>(line.number), "there is no " + path);
     }
+  }
+
+  // --- sounds ---
+
+  void CheckSounds() {
+    std::unordered_map<std::string, std::string> banks;  // by event
+    auto forEach = [&](auto check) {
+      for (auto& [path, file] : sources_.files)
+        if (path.ends_with(".bank")) {
+          const std::string text = *ReadFile(sources_.folder + "/" + file);
+          for (auto& event : AudioEvents::ReadBank(text)) {
+            const auto place = text.begin() + static_cast<ptrdiff_t>(text.find(event.path + " "));
+            check(event, file, static_cast<size_t>(std::count(text.begin(), place, '\n')) + 1);
+          }
+        }
+    };
+    forEach([&](auto& event, auto& file, size_t) { banks[event.path] = file.substr(file.rfind('/') + 1); });
+    forEach([&](auto& event, auto& file, size_t line) {
+      for (auto& [level, other] : event.levels)
+        if (!other.empty() && !banks.contains(other)) Mistake(file, line, "there is no event " + other);
+      CheckLength(event, file, line);
+    });
+    for (auto& event : Table("soundCfg").At("audio_event"))
+      if (const std::string bank = In("soundCfg", event.row, "audio_bank"); banks[event.text] != bank)
+        MistakeInTable("soundCfg", event, "audio_event: there is no " + event.text + " in " + bank);
+
+    std::unordered_set<std::string> there;
+    for (auto& id : Table("uiSoundCfg").At("id")) there.insert(id.text);
+    for (auto& [name, id] : ::NamesOf(UISoundID()).Values())
+      if (!there.empty() && !there.contains(std::to_string(id)))
+        Mistake("tables/uiSoundCfg.txt", 1, "there is no row " + std::to_string(id) + " for " + std::string(name));
+  }
+
+  // A sound may be shorter than its bank says, a loop may not: it would pause before it begins anew.
+  void CheckLength(const AudioEvents::Description& event, const std::string& file, size_t line) {
+    const std::string name = PathOf(event.path, "streaming/Sounds/*.txt");
+    const auto text = ReadFile(sources_.folder + "/" + name);
+    if (!text) return Mistake(file, line, "there is no " + name);
+    try {
+      const int32 length = ToInt(Synth::LengthOf(*text) * 1000 + 0.5f);
+      if (event.loop ? length != event.length : length > event.length)
+        Mistake(file, line, event.path + ": " + name + " lasts " + std::to_string(length) + " ms");
+    } catch (const LineMistake& mistake) {
+      Mistake(name, static_cast<size_t>(mistake.line), mistake.what());
+    } catch (const std::exception& mistake) { Mistake(name, 1, mistake.what()); }
   }
 
   // --- XML ---

@@ -80,6 +80,28 @@ TEST_F(ActionHandlerTest, ThrowsBackWhoeverComesNear) {
   EXPECT_FALSE(Scenes::Find("Repel"));
 }
 
+TEST_F(ActionHandlerTest, EachMonsterForgetsItsOwnForcedTarget) {
+  auto other = MakeMonster(), victim = MakeMonster(kBoss);
+  auto battle = BattleLogicManager::Instance();
+  for (uint64 id = 1; auto* entity : {rat.get(), other.get(), victim.get()}) {
+    entity->monsterInfo->FightObjId = id++;
+    entity->monsterInfo->Kyv2NewCamp = Data::CampENERMY;
+    battle->AddEntity(entity);
+  }
+  ActionNormalOneEventData event;
+  event.eventName = Name::ForceLockEntity;
+  event.param = std::to_string(kBoss);
+  event.anotherParam = "0;1;1";  // of its own camp, for a second
+  for (auto* monster : {rat.get(), other.get()}) {
+    event.entity = monster;
+    handler->PlayNormalOneEvent(event);
+    EXPECT_TRUE(monster->forceLockEntity);
+  }
+  World::AdvanceFor(1.2f);
+  EXPECT_FALSE(rat->forceLockEntity);
+  EXPECT_FALSE(other->forceLockEntity);
+}
+
 TEST_F(ActionHandlerTest, SwitchesThingsOffAndOnAgain) {
   auto gate = SceneObject::Create("gate");
   ActionNormalOneEventData event;

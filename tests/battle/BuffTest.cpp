@@ -23,6 +23,8 @@ class BuffTest : public BattleTest {
                        "id: 2 level: 1 buff_value_need: 1 hurt_type: '5' value: '20' duration: -2",
                        "id: 3 level: 1 buff_value_need: 1 hurt_type: '15;5' value: '1;20' duration: 1000",
                        "id: 4 level: 1 buff_value_need: 1 hurt_type: '33' value: '15' duration: -1",
+                       "id: 6 level: 1 buff_value_need: 1 hurt_type: '1;9;16' value: '30;0;0' duration: 1000",
+                       "id: 7 level: 1 buff_value_need: 1 hurt_type: '16;1;9' value: '0;20;0' duration: 3000",
                        "id: 5 level: 1 buff_value_need: 100 buff_type: 0 duration: 1000 EffNum: 1"});
     Put<Data::MonsterMechanismBuff>(
         "monster_mechanism_buff", {"monster_BuffID: 4 counter_BuffType: 2 monster_buff_cd: 2000 buff_effectcount: 2"});
@@ -53,6 +55,19 @@ TEST_F(BuffTest, ActsAtItsIntervalAndIsUndone) {
   EXPECT_EQ(unit->steelAddBuff, 0);
   Pass(30, 0.1f);
   EXPECT_EQ(unit->MoveSpeedScale, 0);  // it doesn't come again by itself
+}
+
+TEST_F(BuffTest, WhatTwoDoLastsAsLongAsOneOfThem) {
+  unit->AddBuffValue(6, 1, false);
+  unit->AddBuffValue(7, 1, false);
+  Pass(20, 0.1f);
+  EXPECT_TRUE(unit->BuffInvincible);
+  EXPECT_TRUE(monster->isFrozen);
+  EXPECT_FLOAT_EQ(unit->MoveSpeedScale, -0.2f);
+  Pass(15, 0.1f);
+  EXPECT_FALSE(unit->BuffInvincible);
+  EXPECT_FALSE(monster->isFrozen);
+  EXPECT_EQ(unit->MoveSpeedScale, 0);
 }
 
 TEST_F(BuffTest, AHigherLevelTakesItsPlaceAndExtraTimeCounts) {

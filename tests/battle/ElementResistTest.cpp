@@ -15,7 +15,7 @@ namespace {
 class ElementResistTest : public BattleTest {
  protected:
   ElementResistTest() {
-    // A normal load loses 2 a frame; a full one is gone after 3 s.
+    // A normal load loses 120 a second; a full one is gone after 3 s.
     Put<Data::ExceptResist>("except_resist", {"id: 1 element_type: 2 status: 1 param: 2 element_value_up: 100",
                                               "id: 2 element_type: 2 status: 2 param: 3000 element_value_up: 100"});
     monster = MakeMonster();
@@ -47,11 +47,11 @@ TEST_F(ElementResistTest, FallsOnlyWhileABarShowsIt) {
   EXPECT_FLOAT_EQ(bar->Bar->fillAmount, 0.41f);
   World::AdvanceFor(1.9f, 0.1f);
   EXPECT_EQ(gauge->CurER(), 41);  // until it has been left alone for 2 s
-  World::AdvanceFor(0.5f, 0.1f);
+  World::AdvanceFor(0.2f, 0.01f);
   const float load = gauge->CurER();
   EXPECT_LT(load, 41);
-  World::Advance(0.01f);
-  EXPECT_EQ(gauge->CurER(), load - 2);
+  World::Advance(0.05f);  // at every frame rate
+  EXPECT_NEAR(gauge->CurER(), load - 6, 0.01f);
   World::AdvanceFor(3, 0.1f);
   EXPECT_EQ(gauge->ERStatus, ELEMENT_RESIST_STATUS::NONE);
   EXPECT_FALSE(bar->Bar->object->ActiveSelf());

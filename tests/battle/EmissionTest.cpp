@@ -4,6 +4,7 @@
 #include "battle/action/emissions/XoqEmission.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/flow/BattleLogicManager.h"
+#include "data/data_buffer.pb.h"
 #include "data/data_entry.pb.h"
 #include "data/data_function_entry.pb.h"
 #include "data/data_soundCfg.pb.h"
@@ -151,6 +152,27 @@ TEST_F(EmissionTest, IsHeardWhereItStrikes) {
   ASSERT_EQ(bang.size(), 1u);
   EXPECT_TRUE(bang[0]->isPlaced);
   EXPECT_GT(bang[0]->position.z, 4);
+}
+
+TEST_F(EmissionTest, EachRingCarriesItsOwnBuffArea) {
+  Put<Data::Buffer>("buffer", {"id: 1 level: 1 buff_type: 1"});
+  hero->roleInfo->Kyv2NewCamp = Data::CampFRIENDLY;
+  Define<Data::XoqEmissionData>(
+      "emission", {"name: 'ring' startSpeed: 1 existTime: 2 hurtMaxCount: -1 AddBuffArea: true "
+                   "BuffAreaItemData { areaName: 'heal' duration: 9 triggerTimes: 9 triggerInterval: 1 buffID: 1 }"});
+  Define<Data::XoqEmissionGroupData>("emissionGroup", {"name: 'cast' datalist { emissionName: 'ring' }"});
+  Launch("cast");
+  Wait(1);
+  auto first = Scenes::Find("ring");
+  first->name = "first";
+  Launch("cast");
+  Wait(0.1f);
+  auto second = Scenes::Find("ring");
+  ASSERT_TRUE(second);
+  EXPECT_TRUE(second->Find("XoqEmission_heal"));
+  Wait(1.2f);
+  EXPECT_FALSE(first);
+  EXPECT_TRUE(second->Find("XoqEmission_heal"));
 }
 
 }  // namespace

@@ -97,6 +97,29 @@ TEST_F(EntryFunctionsTest, TakeBackWhatTheyHaveGiven) {
   }
 }
 
+// Friends may have gone meanwhile.
+TEST_F(EntryFunctionsTest, TakeBackWhatTheyGaveThen) {
+  auto& friends = BattleLogicManager::Instance()->friendlyEntities;
+  friends.resize(5);
+  unit->Kyv2NewCamp = static_cast<Data::Camp>(1);
+  Add("function_type: 46 variable_pramax: 10 function_pram: '2;3;2'");
+  affixes->OnEnityUseSkill();
+  EXPECT_EQ(unit->Atk(), 120);
+  friends.resize(1);
+  affixes->OnHurtEnd();
+  EXPECT_EQ(unit->Atk(), 100);
+}
+
+TEST_F(EntryFunctionsTest, AWeaponBurnsOnWhenItsIceIsOver) {
+  Add("function_type: 7 variable_pramax: 3", 1, 60000);
+  affixes->OnEnityUseSkill();
+  Add("function_type: 7 variable_pramax: 2");
+  affixes->OnEnityUseSkill();
+  EXPECT_EQ(affixes->WeaponElement, HurtType(2));
+  affixes->OnHurtEnd();
+  EXPECT_EQ(affixes->WeaponElement, HurtType(3));
+}
+
 TEST_F(EntryFunctionsTest, OneStrokeWorksWithEveryTrigger) {
   unit->SetHp(100);
   Add("function_type: 34 variable_pramax: 50");

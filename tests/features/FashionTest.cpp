@@ -180,13 +180,13 @@ TEST_F(Wardrobe, WhatIsTriedOnAloneIsNotWorn) {
   EXPECT_TRUE(screen->curModel->isDefault);
   EXPECT_EQ(CountAt(screen->GoModel(), "slots_helmet"), 0u);
   EXPECT_EQ(CountAt(screen->GoModel(), "slots_hair"), 1u);
-  EXPECT_TRUE(screen->GoModel()->Get<FashionControl>()->renderHair->Enabled());
   EXPECT_FALSE(screen->selectFashion);
 
   ASSERT_TRUE(Choose(Mane));
   ASSERT_TRUE(Click(screen->control->btnPutOff));
   EXPECT_TRUE(Play([] { return Worn().empty(); }));
   EXPECT_EQ(CountAt(screen->GoModel(), "slots_hair"), 0u);
+  EXPECT_TRUE(screen->GoModel()->Get<FashionControl>()->renderHair->Enabled());  // his own
 }
 
 TEST_F(Wardrobe, ListsByKindQualityAndOwner) {

@@ -9,6 +9,7 @@
 #include "features/challenges/cloister/EndlessCloisterScreen.h"
 #include "features/guide/GuideMgr.h"
 #include "features/quests/DailyTaskManager.h"
+#include "features/quests/NewQuestInfo.h"
 #include "features/quests/QuestNetInfo.h"
 #include "features/quests/QuestScreen.h"
 #include "features/quests/QuestScreenControl.h"
@@ -50,7 +51,10 @@ class QuestsTest : public Growth {
 TEST_F(QuestsTest, ADayIsDoneAndItsChestsOpen) {
   Do(QuestCompleteType::InstanceLeaveById, 2, 1011);
   Do(QuestCompleteType::MonsterKillByInstanceType, 20);
+  const auto tracked = Store()->QuestInfo()->GetCurrentDailyQuest();
+  EXPECT_EQ(tracked->CompleteCount(), tracked->MaxCount());
   auto screen = GameUI::Show<QuestScreen>();
+  EXPECT_EQ(Store()->QuestInfo()->GetCurrentDailyQuest(), tracked);
   ASSERT_TRUE(Click(screen->control->btnDailyQuest));
   auto& page = *screen->control->dailyQuestPanel;
   int32 claimed = 0;

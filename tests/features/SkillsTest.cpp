@@ -14,6 +14,7 @@
 #include "features/skills/talents/TopTreeDataMgr.h"
 #include "features/skills/talents/TopTreePanel.h"
 #include "features/soulcores/SoulCoreInfoControl.h"
+#include "features/soulcores/SoulCoreItemVo.h"
 #include "features/soulcores/SoulCoreRows.h"
 #include "features/soulcores/bag/SoulCoreBagEquip.h"
 #include "features/soulcores/bag/SoulCoreBagItem.h"
@@ -23,6 +24,7 @@
 #include "net/send/Skills.h"
 #include "net/send/TopTree.h"
 #include "tests/features/Sweep.h"
+#include "ui/TittleBar.h"
 
 namespace {
 
@@ -108,12 +110,30 @@ TEST_F(Skills, WhatIsPlacedRaisedAndLearnedIsKept) {
   EXPECT_EQ(Store()->SoulCoresOnSkills().size(), 1u);
 }
 
+TEST_F(Skills, EachTreeOfTalentsBeginsAtTheTop) {
+  OpenScreen();
+  ASSERT_TRUE(Click(screen->control->btnTopTree));
+  for (size_t tree : {0, 1}) {
+    ASSERT_TRUE(Click(Talents()->HomeTopTreeItems.at(tree)->object));
+    World::AdvanceFor(0.1f);
+    auto cell = screen->control->topTreePanel->object->GetBelow<TalentItem>();
+    EXPECT_GE(cell->object->localPosition.y, 0) << tree;
+    TittleBar::InvokebtnClose();
+  }
+}
+
 TEST_F(Skills, ASecondCoreGoesBesideTheFirst) {
   OpenScreen();
   auto& c = *screen->control;
   auto place = screen->GetSkillSoulItemBylinkposID(1, 1);
-  auto equip = [&](size_t core) {
-    ASSERT_TRUE(Click(c.soulCoreBagEquipControl->rows->Cells().at(core)->mControl->btnSoulCoreItem));
+  auto equip = [&](int32 otherThan) {
+    const auto cells = c.soulCoreBagEquipControl->rows->Cells();
+    const auto cell = std::ranges::find_if(cells, [&](auto& one) {
+      auto core = Store()->GetSoulCoreBagItemVoById(one->mBagItemId);
+      return core && core->sInfo->DataId != otherThan;
+    });
+    ASSERT_NE(cell, cells.end());
+    ASSERT_TRUE(Click((*cell)->mControl->btnSoulCoreItem));
     ASSERT_TRUE(Click(c.soulCoreBagEquipControl->soulCoreInfoControl->btnSoulCoreEquip));
   };
   ASSERT_TRUE(Click(Part(place->soulCoreMain, "spQualityBg")));
@@ -127,7 +147,7 @@ TEST_F(Skills, ASecondCoreGoesBesideTheFirst) {
   ASSERT_TRUE(Click(Part(place->soulCoreMain, "spQualityBg")));
   ASSERT_TRUE(Click(Part(c.placeSockets.at(1), "spQualityBg")));
   ASSERT_TRUE(Click(c.soulCoreInfoControl->btnSoulCoreEquip));
-  equip(4);  // another figure
+  equip(place->soulCoreMain->coreInfo()->DataId);
   ASSERT_TRUE(Play([&] { return place->soulCoreFu1->coreInfo() != nullptr; }));
 }
 

@@ -209,6 +209,13 @@ TEST_F(SoulCores, OneAdvancesForDust) {
   EXPECT_EQ(Cores(), CoresAfterLogin());
 }
 
+TEST_F(SoulCores, OneThatGrowsFromTheSkillsStaysInTheWindow) {
+  OpenBag();
+  screen->OpenCardCultivate(Core(kThorn)->sInfo->Id);
+  screen->FitScreen();  // the window has another size
+  EXPECT_EQ(screen->control->goCultivateMove->object->localPosition.x, 0);
+}
+
 TEST_F(SoulCores, DetailsAboveAllScreensCanBeClosed) {
   OpenBag();
   screen->ShowBagSoulCoreInfo(Core(kThorn));

@@ -4,6 +4,7 @@
 #include <filesystem>
 
 #include "com/com_role.pb.h"
+#include "com/com_task.pb.h"
 #include "cs/cs_area.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_instance.pb.h"
@@ -11,9 +12,11 @@
 #include "cs/cs_login.pb.h"
 #include "cs/cs_role.pb.h"
 #include "cs/cs_shop.pb.h"
+#include "cs/cs_task.pb.h"
 #include "engine/files/Files.h"
 #include "engine/scene/Device.h"
 #include "localserver/Roles.h"
+#include "localserver/rules/Days.h"
 #include "net/CNetRecvMsg.h"
 #include "net/Frame.h"
 #include "net/records/Login.h"
@@ -118,6 +121,89 @@ TEST(LocalServer, KeepsWhatANewerOneHasWritten) {
   roles.Save(id);
   EXPECT_NE(ReadFile(file())->find("sacrificeCoins 7"), std::string::npos);
   EXPECT_NE(ReadFile(file())->find("tomorrow {\"a\":1}"), std::string::npos);
+}
+
+TEST(LocalServer, KeepsWhatComesInOnePacketForEachRole) {
+  const std::string folder = Device::persistentPath + "/packet-test";
+  std::string first, second;
+  {
+    LocalServer server(folder);
+    Client client(server.GetPorts().logic);
+    Enter(server, client, "anna");
+    first = MakeRole(client, "Edda");
+    second = MakeRole(client, "Ylva");
+    Enter(server, client, "anna", first);
+    RoleSaveSignStrValueReq sign;
+    sign.set_sign_key("seen");
+    std::string packet;
+    frame::WriteRequest(packet, CT_Role, CC_RoleSaveSignStrValueReq, sign);
+    frame::WriteText(packet, CT_Account, CC_RoleLoginReq, R"({"charid":")" + second + "\"}");
+    frame::WriteRequest(packet, CT_Role, CC_RoleSaveSignStrValueReq, sign);
+    client.Write(packet);
+    client.Wait(CT_Account, CC_RoleLoginRes);
+    EXPECT_EQ(client.Ask(CT_Shop, CC_GetShopInfoReq, ReqShopInfo()).nRetCode, 0);
+  }
+  local::Disk disk(folder);
+  local::Roles roles(disk);
+  for (auto& id : {first, second}) EXPECT_EQ(roles.Find(std::stoull(id))->info->sign_infos_size(), 1);
+}
+
+// Some rewards the client fetches itself: here one of two, then its line is cut.
+TEST(LocalServer, WhatNobodyFetchedComesWithTheNextLogin) {
+  const std::string folder = Device::persistentPath + "/promises-test";
+  constexpr int32 kGold = 1001, kTime = 1, kLevels = 2;  // and kinds of tasks
+  std::string id;
+  int32 before = 0;
+  {
+    LocalServer server(folder);
+    {
+      Client client(server.GetPorts().logic);
+      Enter(server, client, "anna");
+      id = MakeRole(client, "Edda");
+      Enter(server, client, "anna", id);
+      for (auto [kind, count] : {std::pair(kTime, 1), {kLevels, 2}}) {
+        UpdateDailyTaskReq deeds;
+        deeds.set_dayindex(local::Today());
+        auto& task = *deeds.add_daily_tasks();
+        task.set_task_id(kind);
+        task.set_task_condition(count);
+        task.set_task_data(count);
+        client.Send(CT_DailyTask, CC_UpdateDailyTaskReq, deeds);
+        ReceiveDailyTaskReq claim;
+        claim.set_dayindex(local::Today());
+        *claim.mutable_task() = task;
+        client.Send(CT_DailyTask, CC_ReceiveDailyTaskReq, claim);
+        EXPECT_TRUE(client.Wait(CT_DailyTask, CC_ReceiveDailyTaskRes).GetMsgData<ReceiveDailyTaskRes>()->status());
+        if (kind == kLevels) break;
+        GetItemReq fetch;
+        fetch.set_item_id(kGold);
+        fetch.set_item_num(1000);
+        client.Send(CT_Item, CC_ItemGetReq, fetch);
+        client.Wait(CT_Item, CC_ItemGetRes);
+      }
+    }
+    {
+      local::Disk disk(folder);
+      before = local::Roles(disk).Find(std::stoull(id))->info->gold();
+    }
+    for (int32 login = 0; login < 2; login++) {
+      Client client(server.GetPorts().logic);
+      Enter(server, client, "anna", id);
+    }
+  }
+  local::Disk disk(folder);
+  EXPECT_EQ(local::Roles(disk).Find(std::stoull(id))->info->gold(), before + 2000);
+}
+
+TEST(LocalServer, AHeroPlaysInOneGameAtATime) {
+  LocalServer server;
+  Client first(server.GetPorts().logic), second(server.GetPorts().logic);
+  Enter(server, first, "anna");
+  const std::string id = MakeRole(first, "Edda");
+  Enter(server, first, "anna", id);
+  Enter(server, second, "anna", id);
+  first.Wait(CT_Account, CC_AccountLoginAnotherDevice);
+  EXPECT_EQ(second.Ask(CT_Shop, CC_GetShopInfoReq, ReqShopInfo()).nRetCode, 0);
 }
 
 TEST(LocalServer, KnowsAccountsByTheirPassword) {

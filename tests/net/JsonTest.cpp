@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "cs/cs_chat.pb.h"
 #include "cs/cs_login.pb.h"
 #include "db/db_game.pb.h"
 #include "net/records/OtherRoles.h"
@@ -98,6 +99,13 @@ TEST(Json, StoredMessagesReadBackInAnyCase) {
   EXPECT_FALSE(FromText(R"({"uname":"0","roleId":"x"})", back));
   EXPECT_EQ(back.ByteSizeLong(), 0u);
   EXPECT_FALSE(FromText("null", back));
+}
+
+TEST(Json, BytesOfAMessageArePlainText) {
+  Proto::CS::DiyMsg said, heard;
+  said.set_msg_content("hello, Ann");
+  ASSERT_TRUE(FromJson(ToJson(said), heard));
+  EXPECT_EQ(heard.msg_content(), "hello, Ann");
 }
 
 TEST(OtherRoles, TextsInTheProfile) {

@@ -1,6 +1,7 @@
 #include "app/AppGlobal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "cs/cs_instance.pb.h"
+#include "data/data_instance.pb.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Levels.h"
 #include "tests/net/LoggedIn.h"
@@ -24,8 +25,9 @@ TEST_F(LevelsTest, EnteredPassedAndEnteredAgain) {
   CClientSendMessage::SendInstanceLeave(kLevel);
   EXPECT_TRUE(Play([&] { return store.InstLastNormalId == kLevel && store.IsInstancePass(kLevel, 1); }));
 
-  CClientSendMessage::SendInstanceEnter(kLevel);
+  CClientSendMessage::SendInstanceEnter(kLevel + 1);
   EXPECT_TRUE(Play([&] { return store.InstanceSpaceId != run; }));
+  EXPECT_EQ(store.InstEnterData()->id(), kLevel + 1);
 }
 
 TEST_F(LevelsTest, ARefusedFloorDoesNotBarTheStory) {

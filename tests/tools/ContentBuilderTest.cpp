@@ -104,7 +104,15 @@ TEST_F(ContentBuilder, TellsWhatLeadsNowhere) {
       {"data/xml/SceneDatas/A/New XoqComplexLevelController.xml",
        "<a>\n<e action=\"LevelBattleStart\"><p>1</p></e>\n<e action=\"LevelBattelStart\"/></a>",
        "3: action: there is no word LevelBattelStart"},
+      {"tables/soundCfg.txt",
+       "row { id: 1 audio_event: \"event:/a\" audio_bank: \"b.bank\" }\nrow { id: 2 audio_event: \"event:/c\" audio_bank: "
+       "\"b.bank\" }",
+       "2: audio_event: there is no event:/c in b.bank"},
+      {"streaming/AudioBank/b.bank", "event:/a 200 3=event:/d 4=\nevent:/b 200",
+       "1: there is no event event:/d"},
+      {"streaming/Sounds/b.txt", "tones:\n  Sine 0 soon 0.5", "1: tones: \"soon\" is no number of this kind"},
   };
+  write("streaming/Sounds/a.txt", "tones:\n  Sine 0 0.2 0.5");
   write("tables/item.txt", "row { id: 1001 }");
   write("data/xml/SceneDatas/A/New XoqComplexRefresh.xml", "<a><group groupID=\"1\"/></a>");
   write("data/xml/SceneDatas/A/info.xml", "<a/>");

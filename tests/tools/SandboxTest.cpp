@@ -52,6 +52,20 @@ TEST_F(Sandbox, PutsTheHeroIntoTheLevel) {
   EXPECT_NEAR(AppGlobal::m_MainPlayer->GetPos().z, 0, 0.5);
 }
 
+TEST_F(Sandbox, AMovementThatBeginsAnewAtOnceComesToItsEnd) {
+  constexpr float kFrame = 1 / 60.0f;  // some have no fixed step
+  auto& movements = *AppGlobal::m_MainPlayer->m_ActorCtrl->m_AnimCtrl;
+  for (int phase = 0; phase < 6; phase++) {
+    World::Advance(kFrame);
+    for (int i = 0; i < 2; i++) {
+      movements.Play("hit");
+      World::AdvanceFor(2 * kFrame, kFrame);
+    }
+    World::AdvanceFor(0.7f, kFrame);
+    EXPECT_NE(movements.NowAnimName(), "hit") << phase;
+  }
+}
+
 TEST_F(Sandbox, WindowsMakeMonsters) {
   auto click = [](const char* caption) {
     World::AdvanceFor(0.1f);

@@ -97,15 +97,18 @@ TEST_F(FightPanel, TheButtonShowsTheFormThatIsLeft) {
 }
 
 TEST_F(FightPanel, AWeakHeroIsWarned) {
+  auto fight = [](int32 level, int32 difficulty) {
+    Store()->SetInstEnterId(level);
+    Store()->SetLevelDif(difficulty);
+    Store()->LevelRank = 0;
+    GameUIRoots::Close<FightUICommonPanel>();
+    World::AdvanceFor(0.1f);
+    GameUIRoots::Open<FightUICommonPanel>();
+    World::AdvanceFor(0.2f);
+  };
+  fight(1011, 1);
   EXPECT_FALSE(Widgets().battleLevelTipIcon->object->ActiveInHierarchy());
-  auto store = Store();
-  store->SetInstEnterId(1013);
-  store->SetLevelDif(2);
-  store->LevelRank = 0;
-  GameUIRoots::Close<FightUICommonPanel>();
-  World::AdvanceFor(0.1f);
-  GameUIRoots::Open<FightUICommonPanel>();
-  World::AdvanceFor(0.2f);
+  fight(1013, 2);
   EXPECT_TRUE(Widgets().lbBattleLevelTip->object->ActiveInHierarchy());
   EventCamera::Click(Widgets().battleLevelTipIcon->object);  // with a finger
   World::AdvanceFor(0.2f);

@@ -44,6 +44,18 @@ TEST_F(TittleBarTest, KeepsWhatLiesBelow) {
   EXPECT_EQ(closed, "wash bag ");
 }
 
+TEST_F(TittleBarTest, OnlyWhoHasABackgroundOfHisOwnGoesWithoutIt) {
+  auto& background = *TittleBar::instance->goBg;
+  for (bool hidesIt : {false, true}) {
+    TittleBar::ShowTittle(
+        true, [](auto) {}, "");
+    if (hidesIt) TittleBar::HideBackground();
+    EXPECT_EQ(background.ActiveSelf(), !hidesIt);
+  }
+  TittleBar::InvokebtnClose();
+  EXPECT_TRUE(background.ActiveSelf());
+}
+
 // The map's title comes when its camera has arrived: somebody may have opened a page by then.
 TEST_F(TittleBarTest, AScreenTakesAwayItsOwnTitleAlone) {
   std::string closed;

@@ -3,9 +3,9 @@
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/entries/EntryItem.h"
+#include "battle/skill/buffs/BuffItemCtrl.h"
 #include "battle/unit/UnitBaseInfo.h"
 #include "com/com_item.pb.h"
-#include "core/common/SceneSearch.h"
 #include "core/ex/Parse.h"
 #include "data/data_buff_entry.pb.h"
 #include "data/data_entry.pb.h"
@@ -109,18 +109,9 @@ void BuffItem::StartEffects() {
     const int32 effect = Ex::ParseInt(effects[i]);
     if (effect == 0) continue;
     Vector3 offset;
-    auto place = EffectPlace(points[i < points.size() ? i : 0], offset);
+    auto place = PlaceForBuff(owner_, points[i < points.size() ? i : 0], offset);
     EffectManager::Instance()->PlayEffectTransform(place, effect, offset, 1, true, On<&BuffItem::OnEffect>(this));
   }
-}
-
-Handle<SceneObject> BuffItem::EffectPlace(const std::string& point, Vector3& offset) const {
-  if (auto monster = owner_.As<EntityMonsterNormal>(); monster && !monster->isRoleMonster && monster->buffEffectPos) {
-    offset = monster->delPos;
-    return monster->buffEffectPos;
-  }
-  auto node = CommonUtil::FindTransform(owner_->m_EntityGo, point, true);
-  return node ? node : owner_->GetVirtualPoint(point);
 }
 
 void BuffItem::OnEffect(Handle<EffectPrefabCtrl> effect) {

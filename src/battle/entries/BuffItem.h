@@ -28,7 +28,7 @@ class BuffItem final : public Object {
   bool IsInAttenuationState() const { return isInAttenuationState_; }  // parts of it fall away
   int32 AttenuationTime() const { return attenuationTime_; }           // until the next part
   void SetAttenuationTime(int32 time);
-  int32 AttenuationPeriod() const { return lessTime_; }                 // from part to part
+  int32 AttenuationPeriod() const { return lessTime_; }   // from part to part
   int32 BuffLeftCount() const { return buffLeftCount_; }  // uses; 0 also when they are not limited
   void SetBuffLeftCount(int32 count);
   void PassTime(int32 time);
@@ -42,7 +42,6 @@ class BuffItem final : public Object {
  private:
   void CheckAttenuation();
   void Attenuation();
-  Handle<SceneObject> EffectPlace(const std::string& point, Vector3& offset) const;
   void OnEffect(Handle<EffectPrefabCtrl> effect);
 
   const Handle<EntityBase> owner_;

@@ -74,7 +74,10 @@ void EntryControl::RefreshControl() {
   fresh.soulcoreEntry_ = soulcoreEntry_;
   fresh.skillLinkDic_ = skillLinkDic_;
   fresh.entryItemsTTOBBuff_ = entryItemsTTOBBuff_;
-  for (auto& item : entryItemsTTOBBuff_) fresh.Attach(item);  // they begin anew like all others
+  for (auto& item : entryItemsTTOBBuff_) {  // they begin anew like all others
+    item->raised = nullptr;
+    fresh.Attach(item);
+  }
   *this = std::move(fresh);
   ClearSoulcoreEntries();
   if (entity_) entity_->GetUnitInfo()->RoleNetInfo().mutable_equip_append_layer()->Clear();

@@ -86,6 +86,7 @@ void EntryItem::UpdateTriggerTime() { TriggerTime = AppGlobal::CurServerTimeTick
 
 void EntryItem::Clear() {
   IsEnable = false;
+  raised = nullptr;
   TriggerCount = 0;
   TriggerTime = StartTime = 0;
 }

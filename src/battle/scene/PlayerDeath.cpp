@@ -107,6 +107,7 @@ void SceneEventHandler::LoseLevel() {
     for (auto& [hp, role] : BattleLogicManager::Instance()->FetchInvateLst())
       CClientSendMessage::InvatesSendMailReq(IT_Grave, false, hp, role, store->InstEnterId(), store->LevelDif());
   if (auto guide = GameUIRoots::Get<GuideFightingPanel>()) guide->OnGuideFinish(false);
+  ShowDeathTips();
   OpenResultPanel(false, kLossDelay);
 }
 

@@ -109,15 +109,16 @@ void ElementResist::ShowEffect() const {
   EffectManager::Instance()->PlayEffectTransform(bone, kEffects[static_cast<size_t>(ERType)], Vector3::zero, 5, true);
 }
 
-// A full one drains in a set time. Any other falls by a step a frame once it has been left alone.
+// A full one drains in a set time. Any other falls by steps once it has been left alone.
 void ElementResist::Damping(float deltaTime) {
+  constexpr float kSteps = 60;  // in a second
   if (deltaTime <= 0) return;
   if (ERStatus == ELEMENT_RESIST_STATUS::EXCEPT) {
     const float seconds = exceptParam_ * Param(exceptResist_) / 1000;
     SetERValue(curER_ - maxER_ / seconds * deltaTime);
   } else if (ERStatus == ELEMENT_RESIST_STATUS::NORMAL &&
              static_cast<float>(Time::RealtimeSinceStartup()) >= recordTime_ + kDampingInterval) {
-    SetERValue(curER_ - normalParam_ * Param(normalResist_));
+    SetERValue(curER_ - normalParam_ * Param(normalResist_) * kSteps * deltaTime);
   }
 }
 

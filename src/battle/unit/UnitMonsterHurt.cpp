@@ -18,7 +18,7 @@
 namespace {
 
 // Fights between players, their images among them, do less damage.
-bool IsDuel(const EnitiyMonsterBase& defender, Handle<EntityBase> attacker) {
+bool IsPlayersBlow(const EnitiyMonsterBase& defender, Handle<EntityBase> attacker) {
   if (!defender.isRoleMonster) return false;
   if (attacker.As<EntityPlayerBase>()) return true;
   auto monster = attacker.As<EntityMonsterNormal>();
@@ -54,7 +54,7 @@ void UnitMonsterInfo::handleBeHurt(Handle<EntityBase> entity, Ptr<Data::SkillHur
   CapDamage(damage, GetOnceMaxHurt());
 
   const int32 total = damage.TotalVal();
-  if (IsDuel(*monster(), entity)) damage.TotalValMul(PvpReduction / 100);
+  if (IsPlayersBlow(*monster(), entity)) damage.TotalValMul(PvpReduction / 100);
   if (total < 1 || attacker->isHarmLessHit)
     damage.SetTotalVal(0, hurtType);
   else if (total == 1)

@@ -20,7 +20,7 @@
 namespace {
 
 // Hits of heroes, of their images and of duel opponents are weaker.
-bool IsDuel(Handle<EntityBase> attacker) {
+bool IsPlayersBlow(Handle<EntityBase> attacker) {
   if (attacker.As<EntityPlayerMain>()) return true;
   auto monster = attacker.As<EntityMonsterNormal>();
   return monster && (monster->isRoleMonster || monster->monsterCreateType == MonsterCreateType::PVPMonster);
@@ -76,7 +76,7 @@ void UnitRoleInfo::handleBeHurt(Handle<EntityBase> entity, Ptr<Data::SkillHurt> 
   if (attacker.isHarmLessHit) damage.ClearTotalVal();
   WeakenByEmission(damage, reduceByEmission);
   CapDamage(damage, GetOnceMaxHurt());
-  if (IsDuel(entity)) damage.TotalValMul(PvpReduction / 100);
+  if (IsPlayersBlow(entity)) damage.TotalValMul(PvpReduction / 100);
   if (auto monster = entity.As<EntityMonsterNormal>(); monster && monster->isFixedAI)
     damage.TotalValMul(std::max(static_cast<float>(Hp()) / static_cast<float>(HpMax()), 0.3f) - 0.3f);
 

@@ -1,13 +1,14 @@
 #include "engine/audio/AudioEvents.h"
 
 #include <algorithm>
-#include <fstream>
 #include <sstream>
 
+#include "engine/files/Files.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Time.h"
 #include "lang/Numbers.h"
+#include "lang/Text.h"
 
 namespace {
 
@@ -17,6 +18,7 @@ struct Sounds {
   std::unordered_set<std::string> banks;
   std::vector<AudioEvent*> instances;
   std::unordered_map<std::string, int32> starts;
+  int32 beginnings = 0;
 
   ~Sounds() {
     for (AudioEvent* event : instances) delete event;
@@ -31,10 +33,16 @@ double AudioEvent::Clock() const {
   return IsRunning() ? position_ + (Time::unscaledTime - startedAt_) * 1000 : position_;
 }
 
+void AudioEvent::Begin() {
+  startedAt_ = Time::unscaledTime;
+  beginning_ = ++Global<Sounds>().beginnings;
+  beganAt_ = static_cast<int32>(position_);
+}
+
 void AudioEvent::Start() {
   if (!IsPlaying()) position_ = isStarted_ ? 0 : position_;
   isStarted_ = true;
-  startedAt_ = Time::unscaledTime;
+  Begin();
   Global<Sounds>().starts[path]++;
 }
 
@@ -64,18 +72,14 @@ int32 AudioEvent::Position() const {
 void AudioEvent::SetPosition(int32 milliseconds) {
   isStarted_ = IsPlaying();
   position_ = milliseconds;
-  startedAt_ = Time::unscaledTime;
+  Begin();
 }
 
 // --- banks ---
 
-bool AudioEvents::LoadBank(const std::string& name) {
-  auto& banks = Global<Sounds>().banks;
-  if (banks.contains(name)) return true;
-  std::ifstream file(Device::streamingPath + "/AudioBank/" + name);
-  if (!file) return false;
-  banks.insert(name);
-  for (std::string line; std::getline(file, line);) {
+std::vector<AudioEvents::Description> AudioEvents::ReadBank(const std::string& text) {
+  std::vector<Description> events;
+  for (auto& line : Split(text, '\n')) {
     std::istringstream words(line);
     Description event;
     if (!(words >> event.path >> event.length)) continue;
@@ -86,8 +90,18 @@ bool AudioEvents::LoadBank(const std::string& name) {
       if (sign != word.npos)
         event.levels.push_back({ParseNumber<float>(word.substr(0, sign)).value_or(0), word.substr(sign + 1)});
     }
-    Add(std::move(event));
+    events.push_back(std::move(event));
   }
+  return events;
+}
+
+bool AudioEvents::LoadBank(const std::string& name) {
+  auto& banks = Global<Sounds>().banks;
+  if (banks.contains(name)) return true;
+  const auto text = ReadFile(Device::streamingPath + "/AudioBank/" + name);
+  if (!text) return false;
+  banks.insert(name);
+  for (auto& event : ReadBank(*text)) Add(std::move(event));
   return true;
 }
 
@@ -105,6 +119,8 @@ void AudioEvents::Add(Description event) {
   if (!event.id.empty()) sounds.places.emplace(event.id, place);
   sounds.events.push_back(std::move(event));
 }
+
+const std::vector<AudioEvents::Description>& AudioEvents::All() { return Global<Sounds>().events; }
 
 const AudioEvents::Description* AudioEvents::Find(const std::string& pathOrId) {
   auto& sounds = Global<Sounds>();

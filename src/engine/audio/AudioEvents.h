@@ -18,6 +18,7 @@ class AudioEvent final : public Object {
   float pitch = 1;  // kept, but without effect on its time
   Vector3 position;
   bool isPlaced = false;  // heard from there; otherwise from everywhere
+  Vector2 reach{5, 50};   // m: from where it gets quieter, and from where nothing is heard
 
   void Start();  // from the beginning, or from where it was set before its first start
   void Stop();
@@ -28,6 +29,8 @@ class AudioEvent final : public Object {
   void SetPaused(bool paused);
   int32 Position() const;  // ms
   void SetPosition(int32 milliseconds);
+  int32 Beginning() const { return beginning_; }  // another number whenever any event starts or is set to a place
+  int32 BeganAt() const { return beganAt_; }      // ms
   void SetParameter(const std::string& name, float value) { parameters_[name] = value; }
   float Parameter(const std::string& name) const { return parameters_.Or(name); }  // 0 when never set
 
@@ -37,7 +40,10 @@ class AudioEvent final : public Object {
   bool IsRunning() const { return isStarted_ && !isPaused_; }
   double Clock() const;  // ms played so far, rounds included
 
+  void Begin();
+
   Map<std::string, float> parameters_;
+  int32 beginning_ = 0, beganAt_ = 0;
   double position_ = 0;   // ms, when the clock was last set
   double startedAt_ = 0;  // s
   bool isStarted_ = false, isPaused_ = false, endsAlone_ = false;
@@ -47,8 +53,9 @@ class AudioEvent final : public Object {
 struct AudioOutput {
   static AudioOutput& Get() { return Global<AudioOutput>(); }
 
-  bool isValid = true;  // there are speakers; without them no event can be made
-  float volume = 1;     // of what the engine itself plays: films, voices, audio sources
+  bool isValid = true;   // there are speakers; without them no event can be made
+  bool isMuted = false;  // only voices are heard
+  float volume = 1;      // of what the engine itself plays: films and voices
   Vector3 listenerPosition;
   Quaternion listenerRotation;
 };
@@ -70,8 +77,10 @@ class AudioEvents {
   // an id in braces and levels ("3.5=event:/music/fight", "11=") where they apply. They stay loaded. False when there is
   // no such file.
   static bool LoadBank(const std::string& name);
+  static std::vector<Description> ReadBank(const std::string& text);
   static void Add(Description event);
   static const Description* Find(const std::string& pathOrId);  // null when no bank has it
+  static const std::vector<Description>& All();
   static Handle<AudioEvent> Create(const std::string& pathOrId);
 
   static const std::vector<AudioEvent*>& Instances();  // not released yet, oldest first

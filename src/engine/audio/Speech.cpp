@@ -8,7 +8,7 @@
 
 using namespace Speech;
 
-static_assert(Synth::kRate == 2 * kRate, "each sample is heard twice");
+static_assert(Synth::kRate == 2 * kRate, "between two samples comes their mean");
 
 SpeechWriter::SpeechWriter() : encoder_(opus_encoder_create(kRate, 1, OPUS_APPLICATION_VOIP, nullptr)) {
   opus_encoder_ctl(encoder_, OPUS_SET_BITRATE(20000));
@@ -52,13 +52,15 @@ void SpeechReader::Read(std::string_view piece) {
 void SpeechReader::Mix(float* out, int frames, float volume) {
   std::lock_guard guard(lock_);
   for (int i = 0; i < frames && isHeard_; i++) {
-    if (!std::exchange(hasHalf_, !hasHalf_)) {
-      if (samples_.empty()) isHeard_ = hasHalf_ = false;
-      half_ = samples_.empty() ? 0 : samples_.front();
-      if (!samples_.empty()) samples_.pop_front();
+    float sample = last_;
+    if (std::exchange(isBetween_, !isBetween_)) {
+      isHeard_ = !samples_.empty();
+      last_ = isHeard_ ? samples_.front() : 0;
+      if (isHeard_) samples_.pop_front();
+      sample = (sample + last_) / 2;
     }
-    out[2 * i] += half_ * volume;
-    out[2 * i + 1] += half_ * volume;
+    out[2 * i] += sample * volume;
+    out[2 * i + 1] += sample * volume;
   }
 }
 

@@ -43,6 +43,6 @@ class SpeechReader {
   mutable std::mutex lock_;
   std::deque<float> samples_;
   bool isHeard_ = false;
-  float half_ = 0;  // of a sample that is heard twice
-  bool hasHalf_ = false;
+  float last_ = 0;  // sample
+  bool isBetween_ = false;
 };

@@ -1,7 +1,9 @@
 #include "engine/video/VideoPlayer.h"
 
+#include <filesystem>
 #include <fstream>
 
+#include "engine/audio/AudioEvents.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/Time.h"
 #include "engine/web/WebRequest.h"
@@ -22,6 +24,7 @@ void VideoPlayer::Unload() {
   isLoading_ = wantsToPlay_ = isShown_ = false;
   position_ = 0;
   length_ = width_ = height_ = 0;
+  FollowWithSound();
 }
 
 void VideoPlayer::Play() {
@@ -35,15 +38,34 @@ void VideoPlayer::Play() {
 void VideoPlayer::Pause() {
   wantsToPlay_ = false;
   if (IsPlaying()) state_ = VideoState::Paused;
+  FollowWithSound();
 }
 
 void VideoPlayer::Stop() {
   wantsToPlay_ = false;
   position_ = 0;
   if (state_ != VideoState::NotReady && state_ != VideoState::Error) state_ = VideoState::Stopped;
+  FollowWithSound();
 }
 
-void VideoPlayer::SetPosition(int32 milliseconds) { position_ = Maths::Clamp(milliseconds, 0, length_); }
+void VideoPlayer::SetPosition(int32 milliseconds) {
+  position_ = Maths::Clamp(milliseconds, 0, length_);
+  if (sound_) sound_->SetPosition(Position());
+}
+
+void VideoPlayer::FollowWithSound() {
+  if (!IsPlaying()) {
+    if (sound_) sound_->Release();
+    return;
+  }
+  if (!sound_) {
+    sound_ = AudioEvents::Create("event:/film/" + std::filesystem::path(fileName).stem().string());
+    if (!sound_) return;
+    sound_->SetPosition(Position());
+    sound_->Start();
+  }
+  sound_->volume = volume * AudioOutput::Get().volume;
+}
 
 void VideoPlayer::Open() {
   isLoading_ = false;
@@ -68,10 +90,11 @@ void VideoPlayer::Update() {
   if (!std::exchange(isShown_, true)) onFirstFrame();
   if (!IsPlaying()) return;
   position_ += static_cast<double>(Time::unscaledDeltaTime * speed) * 1000;
-  if (position_ < length_) return;
+  if (position_ < length_) return FollowWithSound();
   position_ = length_;
   state_ = VideoState::End;
   wantsToPlay_ = false;
+  FollowWithSound();
   onEnd();
 }
 

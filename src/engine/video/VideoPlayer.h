@@ -6,10 +6,13 @@
 #include "lang/Action.h"
 #include "lang/Statics.h"
 
+class AudioEvent;
+
 enum class VideoState { NotReady, Ready, End, Playing, Paused, Stopped, Error };
 
 // Plays a video file in real time. Nothing is decoded: a file is a line of text with its length in milliseconds, its
-// width and its height. Callbacks come from its frame step, never from inside a call.
+// width and its height, and sounds like the event that is called like it: "event:/film/intro" for "Movie/intro.mp4".
+// Callbacks come from its frame step, never from inside a call.
 class VideoPlayer final : public Component {
  public:
   std::string fileName;      // below the shipped content, or a whole path or address
@@ -49,7 +52,9 @@ class VideoPlayer final : public Component {
 
  private:
   void Open();
+  void FollowWithSound();
 
+  Handle<AudioEvent> sound_;
   std::string loaded_;  // the file that the state is about
   VideoState state_ = VideoState::NotReady;
   bool isLoading_ = false, wantsToPlay_ = false, isShown_ = false;

@@ -68,7 +68,6 @@ void ActivityCalendarScreen::UpdateBtndayList() {
 }
 
 void ActivityCalendarScreen::OnClickBtnDay(int32 day) {
-  chosenDay_ = day;
   for (size_t i = 0; i < btnDayList.size(); i++) {
     const bool isChosen = static_cast<int32>(i) == day;
     btnDayList[i]->Get<Sprite>()->spriteName = isChosen ? "pic_RiLi_Week2" : "pic_RiLi_Week";

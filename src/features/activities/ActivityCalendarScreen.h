@@ -28,7 +28,6 @@ class ActivityCalendarScreen final : public Screen<ActivityCalendarScreenControl
   void OnClickBtnClaim();
   void OnRewarded(Msg message);
 
-  int32 chosenDay_ = 0;
   std::vector<Handle<SceneObject>> btnDayList;
   std::vector<Handle<ActivityCalendarItem>> itemList;
 };

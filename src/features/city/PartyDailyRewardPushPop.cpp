@@ -122,8 +122,8 @@ void PartyDailyRewardPushPop::ShowRewards() {
 }
 
 void PartyDailyRewardPushPop::SetStartEndTimeWithString(const std::string& start, const std::string& end) {
-  Current().from = DateTime::Parse(start);
-  Current().until = DateTime::Parse(end);
+  Current().from = DateTime::Parse(start).value_or(Today(start));  // or only "19:30"
+  Current().until = DateTime::Parse(end).value_or(Today(end));
 }
 
 bool PartyDailyRewardPushPop::IsDuringEventPeriod() {

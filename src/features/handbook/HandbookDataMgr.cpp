@@ -17,11 +17,13 @@
 #include "data/data_rune.pb.h"
 #include "data/data_soulcore.pb.h"
 #include "data/data_yoke.pb.h"
+#include "features/handbook/HandbookScreen.h"
 #include "features/quests/QuestGuideInfo.h"
 #include "lang/Lists.h"
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Handbook.h"
+#include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
 
@@ -90,6 +92,7 @@ void HandbookDataMgr::HandleHandbookInfoRes(Shared<HandbookInfoRes> reply) {
   marks->CheckHandbookEquipReward();
   marks->CheckHandbookRuneReward();
   marks->CheckHandbookSoulReward();
+  if (auto screen = GameUIRoots::Get<HandbookScreen>()) screen->HandleInfo();
 }
 
 void HandbookDataMgr::InitData() {

@@ -127,6 +127,12 @@ void HandbookScreen::RefreshRedPoint() {
     control->homeHandbookItems[i]->RefreshRedPoint(i < 3 && shown[i]);
 }
 
+void HandbookScreen::HandleInfo() {
+  if (!control || !control->homePanel->ActiveSelf() || control->activeEffect->ActiveSelf()) return;
+  RefreshHome();
+  RefreshChestRewardChest();
+}
+
 void HandbookScreen::SetEffect(float progress) {
   const HandbookProgress::Look look = {"UI_handbook_Main", "handbook_eff_Ani_02", 0, true};
   control->effectPlace->GetOrAdd<HandbookProgress>()->SetEffect(look, progress);

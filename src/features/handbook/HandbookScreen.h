@@ -22,6 +22,7 @@ class HandbookScreen final : public Screen<HandbookScreenControl> {
   void RefreshHome();
   void RefreshChestRewardChest();
   void RefreshRedPoint();
+  void HandleInfo();  // has come anew: after a lost line it may say more than this screen knows
 
   void OnLoadSuccess() override;
   void OnClose() override;

@@ -224,12 +224,12 @@ Shared<NewQuestInfo> QuestNetInfo::GetCurrentChapterQuest() const {
 }
 
 Shared<NewQuestInfo> QuestNetInfo::GetCurrentDailyQuest() const {
-  auto isDone = [](const NewQuestInfo& quest) { return quest.CompleteCount() >= quest.MaxCount(); };
+  auto order = [](const NewQuestInfo& quest) {  // done ones come first
+    return std::pair(quest.CompleteCount() < quest.MaxCount(), quest.QuestId());
+  };
   Shared<NewQuestInfo> current;
-  for (auto& quest : dailyQuestList) {
-    if (!IsToDo(*quest)) continue;
-    if (!current || (isDone(*quest) && !isDone(*current)) || quest->QuestId() < current->QuestId()) current = quest;
-  }
+  for (auto& quest : dailyQuestList)
+    if (IsToDo(*quest) && (!current || order(*quest) < order(*current))) current = quest;
   return current;
 }
 

@@ -12,6 +12,7 @@
 #include "features/settings/CustomerServerPanel.h"
 #include "net/NetDataMgr.h"
 #include "net/records/ServerControl.h"
+#include "net/send/Common.h"
 #include "net/send/Login.h"
 #include "ui/SmallWords.h"
 
@@ -95,8 +96,9 @@ void Buttons::onClickUser() {
 }
 void Buttons::onClickAnnouncement() {
   Click();
-  if (auto states = GameAppStateManager::Instance(); !states->IsGateValid()) {  // lost while he played
-    states->ReconnectGateway();
+  auto gateway = CClientSendMessage::GatewayProcessLayer();
+  if (!gateway->IsConnected() && !gateway->IsConnecting()) {  // lost while he played
+    GameAppStateManager::Instance()->ReconnectGateway();
     return Tip("uiLoginSubDesc_8");
   }
   CClientSendMessage::SendAnnouncementReq(On<&Buttons::ShowNotices>(this));

@@ -121,13 +121,17 @@ void GoodItem::SetName() {
   if (labName) labName->color = ColorOf(IsPackagePage() && quality >= 2 && quality <= 4 ? quality : 1);
 }
 
-void GoodItem::LimitBuy(int32 LimitNum, int32 LimitType, int32 boughtCount) {
+const Map<int32, std::string>& GoodItem::LimitTexts() {
   static const Map<int32, std::string> keys = {{0, "ShopLimitBuyLb"},
                                                {1, "ShopLimitBuyEachDayLb"},
                                                {2, "ShopLimitBuyEachWeekLb"},
                                                {3, "ShopLimitBuyEachMonthLb"}};
+  return keys;
+}
+
+void GoodItem::LimitBuy(int32 LimitNum, int32 LimitType, int32 boughtCount) {
   leftTimesText.clear();
-  if (auto key = keys.Find(LimitType); key && LimitNum > 0)
+  if (auto key = LimitTexts().Find(LimitType); key && LimitNum > 0)
     leftTimesText = GetUIText(*key, {std::to_string(LimitNum), std::to_string(boughtCount)});
   SetTxt(labBuyTimes, leftTimesText);
   Show(labBuyTimes, !leftTimesText.empty());
@@ -332,17 +336,16 @@ void GoodItem::InitInfo(const ExchangeGood& good, ShopIndex shop) {
 }
 
 void GoodItem::InitInfo(const ExchangegoodInfo& good, int32 tabID) {
-  static const Map<int32, std::string> keys = {
-      {0, "ShopLimitBuyLb"}, {2, "ShopLimitBuyEachWeekLb"}, {3, "ShopLimitBuyEachMonthLb"}};
   activityId = tabID;
   exchangeGoodNormalGood = good.netGoodInfo;
   normalGood = good.goodData;
   object->SetActive(static_cast<bool>(normalGood));
-  if (!normalGood) return Console::Error("The exchange shop has unknown goods: " + std::to_string(good.netGoodInfo->id()));
+  if (!normalGood)
+    return Console::Error("The exchange shop has unknown goods: " + std::to_string(good.netGoodInfo->id()));
   ReadGoods(normalGood->items());
   const int32 sold = exchangeGoodNormalGood->exchangetime(), limit = normalGood->limit_num();
   SetTxt(labBuyTimes, limit < 1 ? ""
-                                : GetUIText(keys.Or(normalGood->refresh_type(), "ShopLimitBuyEachDayLb"),
+                                : GetUIText(LimitTexts().Or(normalGood->refresh_type(), "ShopLimitBuyEachDayLb"),
                                             {std::to_string(limit), std::to_string(sold)}));
   price_ = normalGood->price() + sold * normalGood->up_step();
   if (normalGood->max_price() != 0) price_ = std::min(price_, normalGood->max_price());

@@ -33,6 +33,7 @@ class GoodItem final : public Component, public ItemShowDetails {
   Ptr<Data::NormalGoods> normalGood;
 
   static int32 TransactionIdToPrice(int32 transactionId);  // in money
+  static const Map<int32, std::string>& LimitTexts();      // how often it can be bought: keys, by its kind of refresh
 
   void InitInfo(Shared<Proto::CS::GoodInfo> good, Ptr<Proto::CS::Shop_goods> row, Proto::CS::ShopIndex shop);
   void InitRecommendPackage(Shared<Proto::CS::GoodInfo> good, Ptr<Proto::CS::Shop_goods> row,

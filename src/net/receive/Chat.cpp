@@ -194,7 +194,7 @@ void HandleChatOfflineMsgConfirm(Shared<ResChatOfflineMsgConfirm> reply) {
 template <class T>
 Shared<T> ReadText(const CNetRecvMsg& msg) {
   auto message = MakeShared<T>();
-  return FromText(msg.Msg_Body1, *message) ? message : nullptr;
+  return FromJson(msg.Msg_Body1, *message) ? message : nullptr;
 }
 void HandleRecvChatMsgRes(const CNetRecvMsg& msg) {
   if (auto reply = ReadText<RecvMsgRes>(msg)) Store()->RecvChatMsg(reply);

@@ -103,7 +103,7 @@ void CClientSendMessage::ShowNetFailedDialog(Action<> action) {
   GameUIRoots::SetPopDiaglogDepth(kDialogDepth, kDialogOrder);
   auto retry = [] {
     GameUIRoots::RetrunDiaglogDepth();
-    for (auto& again : std::exchange(Failed().again, {})) Guard("another try", again);
+    for (auto& again : std::exchange(Global<FailedRequests>(), {}).again) Guard("another try", again);
   };
   GameUIRoots::ShowDialogExWithLanguage("uiOvertimeTitle", "uiOvertimeText", PopDlgStyle::PS_YESNO, retry,
                                         On<&GoBackToLogin>(),

@@ -237,10 +237,9 @@ void PlayerAIeditor::LightAttack() {
   if (player != AppGlobal::m_MainPlayer) return player->m_ActorCtrl->bsSkillUseCtrl->PlayLightAttack();
   auto panel = GameUIRoots::Get<FightUICommonPanel>();
   if (!panel || player->BInSkillLink) return;
-  panel->TriggerLinkSkill();
   auto chains = player->roleInfo->SkillLinkLogic();
   auto* chain = chains ? chains->SLData.Find(panel->ThisGroupId) : nullptr;
-  if (chain && chain->IsCooling()) player->m_ActorCtrl->bsSkillUseCtrl->PlayLightAttack();
+  chain && chain->IsCooling() ? player->m_ActorCtrl->bsSkillUseCtrl->PlayLightAttack() : panel->TriggerLinkSkill();
 }
 
 void PlayerAIeditor::UpdateExcute(const PlayerExcuteItemData& data) {

@@ -150,7 +150,7 @@ void SystemHelperDialog::UpdatePages() {
   // A few lines alone have a window of their size, in the middle of the display.
   constexpr int32 kHeight = 520, kBelow = 40;
   auto window = rootGo->Find("bg")->Get<Widget>();
-  const auto lines = pageList.size() == 1 && pageList[0].picName.empty()
+  const auto lines = pageList.size() == 1 && pageList[0].picName.empty() && !hasOwnButtons
                          ? Layout::BoundsOf(*pageItem->textTable->object, *rootGo)
                          : std::nullopt;
   window->SetHeight(lines ? std::clamp(kHeight / 2 - ToInt(lines->Min().y) + kBelow, kHeight / 3, kHeight) : kHeight);
@@ -190,5 +190,5 @@ void SystemHelperDialog::OnClickedClose() {
 void SystemHelperDialog::Fields(FieldList& f) {
   f("rootGo", rootGo)("lbTitle", lbTitle)("btnClose", btnClose)("closeMask", closeMask)("pageGrid", pageGrid);
   f("pageTween", pageTween)("pageItem", pageItem)("pagePointGrid", pagePointGrid)("pagePointItem", pagePointItem);
-  f("btnLast", btnLast)("btnNext", btnNext);
+  f("btnLast", btnLast)("btnNext", btnNext)("hasOwnButtons", hasOwnButtons, Optional);
 }

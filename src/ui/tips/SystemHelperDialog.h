@@ -39,7 +39,8 @@ class SystemHelperDialog final : public Component {
   Handle<Grid> pageGrid, pagePointGrid;
   Handle<PositionTween> pageTween;
   Handle<SystemHelperPage> pageItem;
-  bool isOpen = false;  // to be shown again after an offering
+  bool hasOwnButtons = false;  // below the text, so that the window keeps its size
+  bool isOpen = false;         // to be shown again after an offering
   Action<> onClose;
 
   void Show(const std::string& s, int32 page);

@@ -32,6 +32,32 @@ TEST(SpeechTest, ArrivesAsItWasSaidAndSilenceIsNotSent) {
   EXPECT_LT(pieces, 20u);
 }
 
+// How much of a pitch is in it.
+float Part(const std::vector<float>& samples, float pitch) {
+  float sine = 0, cosine = 0;
+  for (size_t i = 0; i < samples.size(); i++) {
+    const float turn = 2 * 3.14159265f * pitch * static_cast<float>(i) / (2 * Speech::kRate);
+    sine += samples[i] * std::sin(turn);
+    cosine += samples[i] * std::cos(turn);
+  }
+  return std::hypot(sine, cosine);
+}
+
+TEST(SpeechTest, DoesNotHiss) {
+  std::vector<float> tone(Speech::kRate / 2), heard;
+  for (size_t i = 0; i < tone.size(); i++)
+    tone[i] = 0.4f * std::sin(2 * 3.14159265f * 3000 * static_cast<float>(i) / Speech::kRate);
+  SpeechWriter writer;
+  SpeechReader reader;
+  for (auto& piece : writer.Write(tone)) {
+    reader.Read(piece);
+    float out[4 * Speech::kPiece] = {};
+    reader.Mix(out, 2 * Speech::kPiece, 1);
+    for (size_t i = 0; i < std::size(out); i += 2) heard.push_back(out[i]);
+  }
+  EXPECT_GT(Part(heard, 3000), 10 * Part(heard, 13000));
+}
+
 TEST(SpeechTest, WhatIsDamagedOrTooMuchIsLeftOut) {
   SpeechReader reader;
   reader.Read("");

@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "engine/audio/AudioEvents.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Time.h"
@@ -11,9 +12,13 @@
 
 namespace {
 
-TEST(Video, PlaysForItsLengthInRealTimeAndTellsItsEndOnce) {
+void WriteFilm() {
   std::filesystem::create_directories(Device::streamingPath + "/Movie");
   std::ofstream(Device::streamingPath + "/Movie/intro.mp4") << "1000 1280 720\n";
+}
+
+TEST(Video, PlaysForItsLengthInRealTimeAndTellsItsEndOnce) {
+  WriteFilm();
   auto object = SceneObject::Create();
   auto player = object->Add<VideoPlayer>();
   std::string told;
@@ -57,6 +62,29 @@ TEST(Video, PlaysForItsLengthInRealTimeAndTellsItsEndOnce) {
   EXPECT_EQ(after(0.1f), "");
   player->Play();
   EXPECT_EQ(after(0.1f), "error ");
+}
+
+TEST(Video, SoundsLikeTheEventOfItsName) {
+  WriteFilm();
+  AudioEvents::Add({.path = "event:/film/intro", .length = 2000});
+  auto heard = [] { return AudioEvents::Playing("event:/film/intro"); };
+  auto player = SceneObject::Create()->Add<VideoPlayer>();
+  player->Load("Movie/intro.mp4");
+  player->Play();
+  World::AdvanceFor(0.5f);
+  ASSERT_EQ(heard().size(), 1u);
+  AudioOutput::Get().volume = 0.3f;
+  player->SetPosition(700);
+  World::Advance(0.1f);
+  EXPECT_NEAR(heard()[0]->volume, 0.3f, 0.01f);
+  EXPECT_EQ(heard()[0]->Position(), 800);
+  player->Pause();
+  EXPECT_TRUE(heard().empty());
+  player->Play();
+  World::Advance(0.1f);
+  EXPECT_EQ(heard().size(), 1u);
+  World::AdvanceFor(0.3f);
+  EXPECT_TRUE(heard().empty());
 }
 
 }  // namespace

@@ -122,7 +122,7 @@ void XoqEmission::OpenBuffArea() {
   const auto& data = emissionData->buffareaitemdata();
   BuffAreaItemData area;
   area.parent = object;  // others are called like it
-  area.areaName = buffArea_ = "XoqEmission_" + data.areaname();
+  area.areaName = "XoqEmission_" + data.areaname();
   area.centerPos = CenterPos(data);
   area.duration = data.duration();
   area.triggerInterval = data.triggerinterval();
@@ -204,7 +204,7 @@ void XoqEmission::Tick(float deltaTime, float unscaledDeltaTime) {
   if (!isReady_) return;
   if (PlayerAIeditor::isInMovieStory && resource_) resource_->SetActive(false);
   if (IsBroken()) {
-    Remove();
+    EndEmission();
     return;
   }
   if (Pause()) return;
@@ -216,7 +216,7 @@ void XoqEmission::Tick(float deltaTime, float unscaledDeltaTime) {
   if (data.back_toattack() && data.backtriggertype() == Data::BackByTime && currentPastTime >= data.backtime())
     isReturning_ = true;
   if (IsOver()) {
-    Remove();
+    EndEmission();
     return;
   }
   const bool hasHit = Hit(deltaTime);
@@ -241,15 +241,10 @@ bool XoqEmission::IsOver() {
   return false;
 }
 
-void XoqEmission::Remove() {
+void XoqEmission::EndEmission() {
   GiveBackResource();
   isReturning_ = false;
   Destroy(object);
-}
-
-void XoqEmission::EndEmission() {
-  if (!buffArea_.empty() && launcher) launcher->GetUnitInfo()->CloseBuffArea(buffArea_);
-  Remove();
 }
 
 void XoqEmission::OnDestroy() {

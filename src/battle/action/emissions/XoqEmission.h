@@ -28,7 +28,7 @@ class XoqEmission final : public Component {
                                     Vector3 forward, Vector3 launchPos, Vector3 launchForward,
                                     std::vector<Handle<EntityBase>> entities);
   void Tick(float deltaTime, float unscaledDeltaTime);
-  void EndEmission();  // at once, with the buff area that it has opened
+  void EndEmission();  // with the buff area that it has opened
 
   void Start() override;
   void OnDestroy() override;
@@ -52,10 +52,9 @@ class XoqEmission final : public Component {
   Routine PlaySound(std::string name, float delay);
 
   // Life
-  bool IsBroken();  // its launcher's action
-  bool Pause();     // with everything else?
-  bool IsOver();    // and gone
-  void Remove();
+  bool IsBroken();      // its launcher's action
+  bool Pause();         // with everything else?
+  bool IsOver();        // and gone
   bool IsBack() const;  // where it returns to
   bool Hit(float deltaTime);
   bool Disappear(bool hasHit);
@@ -92,5 +91,4 @@ class XoqEmission final : public Component {
   Vector3 jumpSpeed_;
   std::vector<bool> othersLaunched_, enemiesCreated_;
   bool hasStoppedPulling_ = false;
-  std::string buffArea_;
 };

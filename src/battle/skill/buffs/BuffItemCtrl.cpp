@@ -115,7 +115,7 @@ void BuffItemCtrl::PlayEffects() {
     const int32 effect = Ex::ParseInt(effects[i]);
     if (effect < 1) continue;
     const std::string point = i < points.size() && !points[i].empty() ? points[i] : "emissionlock1";
-    if (!place) place = EffectPlace(point, offset);
+    if (!place) place = PlaceForBuff(_entity, point, offset);
     EffectManager::Instance()->PlayEffectTransform(
         place, effect, offset, -1, true,
         Action<Handle<EffectPrefabCtrl>>(this, [this, point, buff = currentBuffer](Handle<EffectPrefabCtrl> played) {
@@ -127,13 +127,13 @@ void BuffItemCtrl::PlayEffects() {
   }
 }
 
-Handle<SceneObject> BuffItemCtrl::EffectPlace(const std::string& point, Vector3& offset) const {
-  if (auto monster = MonsterWithBody(_entity); monster && monster->buffEffectPos) {
+Handle<SceneObject> PlaceForBuff(Handle<EntityBase> owner, const std::string& point, Vector3& offset) {
+  if (auto monster = MonsterWithBody(owner); monster && monster->buffEffectPos) {
     offset = monster->delPos;
     return monster->buffEffectPos;
   }
-  auto node = CommonUtil::FindTransform(_entity->m_EntityGo, point, true);
-  return node ? node : _entity->GetVirtualPoint(point);
+  auto node = CommonUtil::FindTransform(owner->m_EntityGo, point, true);
+  return node ? node : owner->GetVirtualPoint(point);
 }
 
 void BuffItemCtrl::OnEffect(Handle<EffectPrefabCtrl> effect, const std::string& point) {

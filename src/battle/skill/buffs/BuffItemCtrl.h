@@ -12,6 +12,9 @@ class EffectPrefabCtrl;
 class EntityBase;
 class XoqEmissionGroup;
 
+// Where a buff's effects stand: at a point of the figure, or where a monster's body has a place for them.
+Handle<SceneObject> PlaceForBuff(Handle<EntityBase> owner, const std::string& point, Vector3& offset);
+
 // Runs one buff on a fighter: its effects at their interval, until its time is over. Then it waits for the next time.
 class BuffItemCtrl : public Component {
  public:
@@ -43,7 +46,6 @@ class BuffItemCtrl : public Component {
   void Undo();
   void PlayEffects();
   void PlayMaterialCue() const;
-  Handle<SceneObject> EffectPlace(const std::string& point, Vector3& offset) const;
   void OnEffect(Handle<EffectPrefabCtrl> effect, const std::string& point);
   void FinishEffects();
 

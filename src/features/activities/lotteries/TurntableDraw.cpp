@@ -77,6 +77,10 @@ size_t TurntableLotteryPanel::GetCurrentIndex() const {
 }
 
 void TurntableLotteryPanel::Update() {
+  if (!std::exchange(hasMusic_, true)) {
+    SoundManager::StopAllBGM();
+    SetTurntableBGM(true);
+  }
   if (!isRotate) return;
   const size_t index = GetCurrentIndex();
   if (index == currentIndex) return;

@@ -254,14 +254,14 @@ void TurntableLotteryPanel::OnDraw(const Data& message) {
   rotateCoro = StartRoutine(RotateTurntable({resDraw->idlist().begin(), resDraw->idlist().end()}));
 }
 
-// ---- Its music
+// ---- Its music. The screen makes all pages when it opens, and hides them at once
 
 void TurntableLotteryPanel::OnEnable() {
-  SoundManager::StopAllBGM();
-  SetTurntableBGM(true);
+  hasMusic_ = false;
   if (isDrawing_) OnRotateFinish();  // it was hidden in the middle of a draw
 }
 void TurntableLotteryPanel::OnDisable() {
+  if (!hasMusic_) return;
   SetTurntableBGM(false);
   SoundManager::PlaySceneAuido(AppGlobal::nLevelID);
 }

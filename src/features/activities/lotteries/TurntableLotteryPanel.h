@@ -125,6 +125,7 @@ class TurntableLotteryPanel final : public EventPage {
   Shared<Proto::CS::ResShopTurntableLotteryDraw> resDraw;
   std::array<Handle<SceneObject>, kAll> effects_;
   Handle<RoutineRun> rotateCoro;
+  bool hasMusic_ = false;
   bool isDrawing_ = false;  // from the reply until its rewards are shown
   bool isRotate = false, isStepOneFinish = false, isOpeningPackage = false;
   size_t currentIndex = SIZE_MAX;

@@ -237,10 +237,12 @@ void VersionActivityScreen::OnSubActivityClick(size_t chosen) {
   auto& cell = *c.rewardItems[chosen];
   const int32 id = Ex::ParseInt(cell.id);
   if (cell.startTime && cell.endTime && cell.startTime < cell.endTime) {
-    auto local = [](int32 second) {
-      return TimeUtil::BaseTime.AddSeconds(second).ToLocalTime().Format("yyyy/MM/dd HH:mm");
-    };
-    SetTxt(c.lbBigVersionTime, local(cell.startTime) + " — " + local(cell.endTime));
+    auto local = [](int32 second) { return TimeUtil::BaseTime.AddSeconds(second).ToLocalTime(); };
+    auto text = [&](int32 second) { return local(second).Format("yyyy/MM/dd HH:mm"); };
+    const int64 ahead = local(cell.startTime) - TimeUtil::BaseTime.AddSeconds(cell.startTime);
+    char zone[32];  // this device's; what the server tells below goes by its own
+    std::snprintf(zone, sizeof zone, " (UTC%+g)", static_cast<double>(ahead / DateTime::kTicksPerSecond) / 3600);
+    SetTxt(c.lbBigVersionTime, text(cell.startTime) + " — " + text(cell.endTime) + zone);
   }
   HighLightButtonBtn(cell.highButtonIdx);
   const bool isOfHeroes = cell.type == kHeroes;

@@ -230,6 +230,7 @@ void InstanceResultScreen::OnInstanceLeaveFaild() {
   ShowNetWaitingMask(false);
   GameUIRoots::Close<PickDropItemPanel>();
   control->failedResultControl->object->SetActive(true);
+  SoundManager::PlayUISound(UISoundID::InstanceFailed);
 
   auto store = Store();
   auto row = DataManager::Instance()->GetInstById(store->InstEnterId(), -1);

@@ -19,10 +19,12 @@
 
 using namespace Proto::CS;
 
-static constexpr Color ChaosStateColor{1, 0.372549f, 0.3058824f, 1}, NormalStateColor{0.4509804f, 0.7176471f, 0.4627451f, 1},
-    UnlockStateColor{1, 1, 1, 1}, LockedStateColor{0.6886792f, 0.6886792f, 0.6886792f, 1},
-    EnterLevelLockedColor{0.5333333f, 0.2f, 0.1882353f, 1}, UnlockEnterLevelColor{0.7607843f, 0.6901961f, 0.6117647f, 1};
-static constexpr Color kLockedArea{0.3490566f, 0.3490566f, 0.3490566f, 1}, kLockedBg{0.6431373f, 0.6431373f, 0.6431373f, 1};
+static constexpr Color ChaosStateColor{1, 0.372549f, 0.3058824f, 1},
+    NormalStateColor{0.4509804f, 0.7176471f, 0.4627451f, 1}, UnlockStateColor{1, 1, 1, 1},
+    LockedStateColor{0.6886792f, 0.6886792f, 0.6886792f, 1}, EnterLevelLockedColor{0.5333333f, 0.2f, 0.1882353f, 1},
+    UnlockEnterLevelColor{0.7607843f, 0.6901961f, 0.6117647f, 1};
+static constexpr Color kLockedArea{0.3490566f, 0.3490566f, 0.3490566f, 1},
+    kLockedBg{0.6431373f, 0.6431373f, 0.6431373f, 1};
 
 static Handle<ChapterLevelMap> PresentMap() { return LevelSelectPanel::wmc()->cur_map; }
 
@@ -82,12 +84,12 @@ void ChapterLevelMapItem::UpdateMapItem() {
 
 // One level is in chaos for those whom the tutorial has led there, the others when the server says so.
 bool ChapterLevelMapItem::IsInChaos() {
-  constexpr int32 kRingOfChaos = 13865103;
   constexpr const char* kSeen = "heighChaosLevelGuide";
   auto store = Store();
   if (!LevelSelectPanel::IsGuidedToChaos(*tInstData))
-    return store->IsInstanceInEvent(RET_LevelChaos, tInstData) || store->IsInstanceInEvent(RET_HighLevelChaos, tInstData);
-  if (store->CurrentGuide.CurrentRing == kRingOfChaos)
+    return store->IsInstanceInEvent(RET_LevelChaos, tInstData) ||
+           store->IsInstanceInEvent(RET_HighLevelChaos, tInstData);
+  if (store->CurrentGuide.CurrentRing == LevelSelectPanel::kRingOfChaos)
     CClientSendMessage::SaveRoleSignStrValue(kSeen, "1");
   else if (Ex::ParseInt(store->GetSignStrValue(kSeen)) < 1)
     return false;

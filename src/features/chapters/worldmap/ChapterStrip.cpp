@@ -56,7 +56,6 @@ Handle<ChapterTabItem> LevelSelectPanel::GetChapterTabById(int32 chapter) {
 }
 
 void LevelSelectPanel::UpdateChapterTab() {
-  constexpr int32 kRingOfChaos = 13865103;
   auto store = Store();
   for (auto& tab : control->ChapterTabList) {
     const bool isOpen = store->IsChapterUnlock(store->LevelDif(), tab->ChapterId);

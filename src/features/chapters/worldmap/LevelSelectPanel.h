@@ -77,6 +77,7 @@ class LevelSelectPanel final : public Screen<LevelSelectControl> {
   Handle<ChapterTabItem> GetChapterTabById(int32 chapter);  // if it is shown
   void UpdateHookRewards();
   void UpdateRandomEvent();
+  static constexpr int32 kRingOfChaos = 13865103;          // the tutorial's part about it
   static bool IsGuidedToChaos(const Data::Instance& row);  // the one level that the tutorial shows
   static bool OffersFloors(const Data::Instance& row);     // once it has been passed
   void ShowHookRewardsView(bool show);

@@ -314,7 +314,7 @@ void AchievementScreen::UpdatachievemenItemDes() {
   if (!row) return SetTxt(control->lbCurrSingleProgess, "");
   auto record = AchievementMangaer::GetAchievementInfoByid(row->id());
   int32 done = record ? record->progress() : 0, target = row->achnumber();
-  if (record && done != target) {  // times are counted in seconds
+  if (record) {  // times are counted in seconds
     const int32 unit = row->achtype() == static_cast<int32>(ACHIEVEMENTKEY::GameTime)         ? 3600
                        : row->achtype() == static_cast<int32>(ACHIEVEMENTKEY::TimeInMainCity) ? 60
                                                                                               : 1;

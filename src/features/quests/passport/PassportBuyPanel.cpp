@@ -26,16 +26,11 @@
 #include "ui/TittleBar.h"
 
 using namespace Proto::CS;
+using Proto::Com::IT_Fashion, Proto::Com::IT_FashionFragment, Proto::Com::IT_SoulCore;
 
 namespace {
 
-constexpr int32 kFashion = 4, kSoulCore = 11, kFragment = 17;  // kinds of items
-
 Shared<PassportInfoManager> Passport() { return Store()->PassportInfo(); }
-
-Ptr<Data::FashionInfo> FashionOf(Ptr<Data::Item> item) {
-  return item ? DataManager::Instance()->GetFashionDataByItem(item) : nullptr;
-}
 
 // The money that an offer costs; the undiscounted price is that of the edition.
 std::string PriceOf(const PassportBuyInfo& offer, const PassportBuyInfo& edition) {
@@ -67,7 +62,7 @@ void PassportBuyPanel::ShowScreen() {
     auto item = cell->object->ActiveSelf() && cell->mItemVo
                     ? DataManager::Instance()->GetItemInfo(cell->mItemVo->itemId)
                     : nullptr;
-    if (!item || (item->type() != kFashion && item->type() != kFragment)) continue;
+    if (!item || (item->type() != IT_Fashion && item->type() != IT_FashionFragment)) continue;
     ExecuteClickEvents(cell->btnIcon);
     break;
   }
@@ -119,10 +114,9 @@ bool PassportBuyPanel::FillRewards() {
   for (auto* labels : {&lbLevelLeft, &lbLevelRight})
     for (auto& label : *labels) SetTxt(label, GetUIText("uiShowLevel2", {std::to_string(level)}));
   Map<int32, int32> items;
-  for (auto& reward : rewards->high_reward()) items[reward.item_id()] += reward.item_count();
   for (auto& [one, all] : passport->LevelRewardDic())
     for (auto& reward : all->high_reward())
-      if (std::ranges::count(kSummed, reward.item_id())) items[reward.item_id()] += reward.item_count();
+      if (all == rewards || Has(kSummed, reward.item_id())) items[reward.item_id()] += reward.item_count();
   FillCells(rewardItemListLeft, items);
   FillCells(rewardItemListRight, items);
   auto high = passport->HighBuyInfo();
@@ -141,10 +135,10 @@ void PassportBuyPanel::FillCells(const Cells& cells, const Map<int32, int32>& it
     cell->object->SetActive(true);
     cell->SetItemIcon(id, count);
     auto item = DataManager::Instance()->GetItemInfo(id);
-    auto fashion = FashionOf(item);
+    auto fashion = FashionOf(id);
     const bool isPet = fashion && fashion->fashion_type() == Proto::Com::FT_Pet;
-    const bool isFashion = item && (item->type() == kFashion || item->type() == kFragment) && !isPet;
-    if (isFashion || (item && item->type() == kSoulCore && !isInPayShop))
+    const bool isFashion = item && (item->type() == IT_Fashion || item->type() == IT_FashionFragment) && !isPet;
+    if (isFashion || (item && item->type() == IT_SoulCore && !isInPayShop))
       BindClick(cell->btnIcon, Action<Handle<SceneObject>>(this, [this, cell](auto) { Select(cell); }));
     else
       cell->BindClick();
@@ -167,8 +161,8 @@ void PassportBuyPanel::Preview(int32 id) {
   Show(fashionPanel, false);
   auto item = DataManager::Instance()->GetItemInfo(id);
   if (!item) return;
-  if (item->type() != kSoulCore) {
-    auto fashion = FashionOf(item);
+  if (item->type() != IT_SoulCore) {
+    auto fashion = FashionOf(id);
     if (!fashion) return;
     isInPayShop ? FashionPreviewScreen::ShowPreviewFashion(fashion) : PreviewFashion(fashion);
   } else if (spinePanel) {

@@ -59,16 +59,16 @@ bool HasOpen(const google::protobuf::RepeatedPtrField<PassportRewardInfo>& rewar
   return std::ranges::any_of(rewards, [](auto& reward) { return !reward.is_receive(); });
 }
 
-Ptr<Data::FashionInfo> FashionOf(const PassportRewardInfo& reward) {
-  auto item = DataManager::Instance()->GetItemInfo(reward.item_id());
-  return item ? DataManager::Instance()->GetFashionDataByItem(item) : nullptr;
-}
-
 bool CanClaim(const Quests& quests) {
   return std::ranges::any_of(quests, [](auto& quest) { return quest->ClaimState() == RewardState::AbleClaim; });
 }
 
 }  // namespace
+
+Ptr<Data::FashionInfo> FashionOf(int32 item) {
+  auto row = DataManager::Instance()->GetItemInfo(item);
+  return row ? DataManager::Instance()->GetFashionDataByItem(row) : nullptr;
+}
 
 PassportInfoManager::PassportInfoManager() : info_(MakeShared<ResPassportInfo>()) {}
 
@@ -94,7 +94,7 @@ void PassportInfoManager::FilterReward() {
   auto filter = [job](auto* rewards) {
     rewards->erase(std::remove_if(rewards->begin(), rewards->end(),
                                   [job](auto& reward) {
-                                    auto fashion = FashionOf(reward);
+                                    auto fashion = FashionOf(reward.item_id());
                                     return fashion && !IsAbleWear(*fashion, job, 0);
                                   }),
                    rewards->end());
@@ -310,7 +310,7 @@ int32 PassportInfoManager::GetLevelByItemId(int32 itemId) const {
 int32 PassportInfoManager::GetFashionClothLevel() const {
   for (auto& [level, reward] : rewards_)
     if (level % 5 == 0 && std::ranges::any_of(reward->high_reward(), [](auto& one) {
-          auto fashion = FashionOf(one);
+          auto fashion = FashionOf(one.item_id());
           return fashion && fashion->fashion_type() == Proto::Com::FT_Clothes;
         }))
       return level;

@@ -9,6 +9,8 @@
 
 class NewQuestInfo;
 
+Ptr<Data::FashionInfo> FashionOf(int32 item);  // that this reward can be worn as; absent for others
+
 // The role's season: its level, rewards and quests. Level -1 stands for all above the highest one.
 class PassportInfoManager {
  public:

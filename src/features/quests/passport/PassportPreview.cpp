@@ -15,14 +15,10 @@
 #include "fx/scene/Ambience.h"
 #include "net/NetDataMgr.h"
 
+using Proto::Com::IT_Fashion, Proto::Com::IT_FashionFragment, Proto::Com::IT_SoulCore;
+
 // What a reward looks like: the hero in the fashions of its level, or the figure of a soul core.
 
-static constexpr int32 kFashion = 4, kSoulCore = 11, kFragment = 17;  // kinds of items
-
-static Ptr<Data::FashionInfo> FashionOf(int32 item) {
-  auto row = DataManager::Instance()->GetItemInfo(item);
-  return row ? DataManager::Instance()->GetFashionDataByItem(row) : nullptr;
-}
 static std::string LevelLine(const PassportReward& chosen) {
   return GetUIText(chosen.isHigh ? "UIPassportScreen_HighRewardResTip" : "UIPassportScreen_LowRewardResTip",
                    {std::to_string(chosen.level)});
@@ -36,8 +32,8 @@ void PassportScreen::OnItemSelect(Msg message) {
   Show(c.spinePanel, false);
   auto item = DataManager::Instance()->GetItemInfo(chosen->item);
   if (!item) return;
-  if (item->type() == kSoulCore) ShowSoulCore(*chosen, item->effect_value());
-  if (item->type() == kFashion || item->type() == kFragment) ShowFashions(*chosen);
+  if (item->type() == IT_SoulCore) ShowSoulCore(*chosen, item->effect_value());
+  if (item->type() == IT_Fashion || item->type() == IT_FashionFragment) ShowFashions(*chosen);
 }
 
 void PassportScreen::ShowSoulCore(const PassportReward& chosen, int32 core) {

@@ -1,5 +1,6 @@
 #include "features/quests/passport/PassportRewardItem.h"
 
+#include "com/com_item.pb.h"
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
@@ -11,6 +12,8 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Passport.h"
 #include "ui/SmallWords.h"
+
+using Proto::Com::IT_Fashion, Proto::Com::IT_FashionFragment, Proto::Com::IT_SoulCore;
 
 static constexpr int32 kRepeat = -1;
 
@@ -60,7 +63,6 @@ void PassportRewardItem::ShowRewards(bool isReached, bool isUnlocked) {
 
 void PassportRewardItem::ShowReward(Handle<ItemShowCompent> cell, const Proto::CS::PassportRewardInfo& reward,
                                     bool canClaim, bool isHigh) {
-  constexpr int32 kFashion = 4, kSoulCore = 11, kFragment = 17;
   cell->SetItemIcon(reward.item_id(), reward.item_count());
   cell->SetClaimeState(reward.is_receive());
   SetTxt(cell->lbItemNum, reward.item_count());
@@ -69,7 +71,7 @@ void PassportRewardItem::ShowReward(Handle<ItemShowCompent> cell, const Proto::C
   if (!row) return;
   if (canClaim) {
     BindClick(cell->btnIcon, On<&ClaimAll>());
-  } else if (row->type() == kFashion || row->type() == kFragment || row->type() == kSoulCore) {
+  } else if (row->type() == IT_Fashion || row->type() == IT_FashionFragment || row->type() == IT_SoulCore) {
     BindClick(cell->btnIcon, [chosen = PassportReward{reward.item_id(), level_, isHigh}](auto) {
       Click();
       MessageDispatcher<UIMsg>::SendMessage(UIMsg::Item_Select, 0, chosen);

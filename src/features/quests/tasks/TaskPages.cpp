@@ -93,7 +93,6 @@ void TaskStoryPanel::Show(bool on) {
   if (!mQuset) {
     if (mCurrentShowChapter == 0) {
       const auto doing = store->GetInDoingTaskIds(TaskType_Story);
-      waitsForLevel_ = doing.empty();
       if (!doing.empty()) mQuset = DataManager::GetTaskById(doing[0]->data_id());
     }
     if (!mQuset) mQuset = store->GetMinUndoTaskId();
@@ -132,7 +131,8 @@ void TaskStoryPanel::UpdateTask() {
                   : std::to_string(store->GetCompletedStoryTaskNum(mCurrentShowChapter)) + "/" + std::to_string(all));
   const bool isPending = static_cast<bool>(Pending()),
              isDone = !isPending && store->IsTaskCompleted(id, TaskType_Story);
-  const bool needsLevel = !isPending && !isDone && waitsForLevel_ && mQuset == store->GetMinUndoTaskId();
+  const bool needsLevel =
+      !isPending && !isDone && store->GetInDoingTaskIds(TaskType_Story).empty() && mQuset == store->GetMinUndoTaskId();
   ::Show(spCompleted, isDone);
   ::Show(btnCurrent, !isPending && !needsLevel);
   ::Show(lbLevel, needsLevel);

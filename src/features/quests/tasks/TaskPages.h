@@ -76,7 +76,6 @@ class TaskStoryPanel final : public TaskPage {
   void OnClickLeftItem(Handle<TaskChapterLeftItemControl> item);
   int32 mCurrentShowChapter = 0, mCurrentStoryChapter = 0;  // 0: not shown yet
   int32 mCurrentShowTaskId = 0, mCurrentStoryTaskId = 0;
-  bool waitsForLevel_ = false;  // no task was under way when it was opened
 };
 
 // Branch tasks that are under way.

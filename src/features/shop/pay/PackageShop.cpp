@@ -9,6 +9,7 @@
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
 #include "features/items/GetItemScreen.h"
+#include "features/shop/GoodItem.h"
 #include "net/MapOf.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Shop.h"
@@ -35,17 +36,13 @@ bool PackageInfoItem::IsUsedUp() const {
 }
 
 void PackageInfoItem::Init(Shared<PackageInfo> packageInfo) {
-  static const Map<int32, std::string> limits = {{0, "ShopLimitBuyLb"},
-                                                 {1, "ShopLimitBuyEachDayLb"},
-                                                 {2, "ShopLimitBuyEachWeekLb"},
-                                                 {3, "ShopLimitBuyEachMonthLb"}};
   info_ = packageInfo;
   BindClick(btnBuy, On<&PackageInfoItem::OnClickBtnBuy>(this));
   UpdatePrice();
   ShowRewards(rewards_, gridItemList, templateReward, MapOf(info_->rewards()));
   SetTxt(lbName, GetUIText(info_->package_name()));
   Show(lbLimit, info_->limit_count() >= 1 || info_->server_limit() > 0);
-  auto key = limits.Find(info_->limit_type());
+  auto key = GoodItem::LimitTexts().Find(info_->limit_type());
   if (info_->server_limit() > 0)
     SetTxt(lbLimit, GetUIText("UIPackageShop_ServerLimitBuy",
                               {std::to_string(info_->server_buy_count()), std::to_string(info_->server_limit())}));

@@ -61,6 +61,7 @@ void SoulCoreBagEquip::ShowEquipPanel() {
   List::sBagSortType = SoulCoreSortType::BagSortType_Quality;
   List::sBagSortOrder = SoulCoreSortOrder::BagSortOrder_Positive;
   ShowSort();
+  List::sCultivatePanelType = SoulCoreEquip;  // what completes a bond comes first
   type_ = 0;
   c.tgTypes[0]->SetValue(true);
   store->LstSoulCoreOrderAssistEquipRefresh();
@@ -107,6 +108,10 @@ void SoulCoreBagEquip::OnClickSortOrder() {
   List::sBagSortOrder = List::OtherOrder(List::sBagSortOrder);
   ShowSort();
   UpdateBagRows();
+}
+
+void SoulCoreBagEquip::OnDisable() {
+  if (List::sCultivatePanelType == SoulCoreEquip) List::sCultivatePanelType = None;
 }
 
 void SoulCoreBagEquip::OnClickClose(Handle<SceneObject> btn) {

@@ -29,6 +29,7 @@ class SoulCoreBagEquip final : public Component {
   void UpdateBagInfo();                        // another core has been selected
   void OnClickClose(Handle<SceneObject> btn);  // absent: no player did
   void Start() override;
+  void OnDisable() override;
 
  private:
   void UpdateBagRows();

@@ -72,6 +72,11 @@ void CarouselView::RestartTurn() {
   currentDuration = 0;
 }
 
+void CarouselView::AimAtPlace() {
+  const float rest = std::fmod(horizontalTargetValue, dFactor * static_cast<float>(GetItems().size()));
+  horizontalTargetValue = dFactor * (std::trunc(rest / dFactor) + (rest >= 0 ? 0.5f : -0.5f));
+}
+
 int32 CarouselView::PlacesAway(const AnimationCurve& curve, float factor, float position) const {
   const auto count = static_cast<int32>(dHorizontalValues.size());
   for (int32 i = 0; i < count; i++) {

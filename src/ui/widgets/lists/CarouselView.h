@@ -48,6 +48,7 @@ class CarouselView : public Component {
   void SetOffset(size_t place, float offset) { dHorizontalValues[place] = offset; }
   void LayOut();
   void BeginTurn(float by);  // of the target
+  void AimAtPlace();         // the target becomes the middle of a place, within one turn
   // How many places a position is away from the front, seen along a curve; 1 when it stands on none.
   int32 PlacesAway(const AnimationCurve& curve, float factor, float position) const;
   Handle<CarouselItem> ItemAt(int32 itemIndex) const;

@@ -127,12 +127,6 @@ void CustomScrollView::TurnTo(int32 itemIndex, bool isVertical) {
   BeginTurn((isVertical ? place.y : place.x) > front ? -dFactor * places : dFactor * places);
 }
 
-// The middle of a place, within one turn.
-void CustomScrollView::SetCardPosFormat() {
-  const float rest = std::fmod(horizontalTargetValue, dFactor * static_cast<float>(scrollViewItems.size()));
-  horizontalTargetValue = dFactor * (std::trunc(rest / dFactor) + (rest >= 0 ? 0.5f : -0.5f));
-}
-
 void CustomScrollView::SetIsDrag(bool drag) {
   if (std::exchange(isDrag_, drag) == drag) return;
   for (auto& item : scrollViewItems) drag ? item->StartDrag() : item->EndDrag();

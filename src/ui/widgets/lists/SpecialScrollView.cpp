@@ -54,11 +54,6 @@ void SpecialScrollView::SetVerticalTargetItemIndex(int32 itemIndex) {
   BeginTurn(y > front ? -dFactor * places : dFactor * places);
 }
 
-void SpecialScrollView::SetPosFormat() {
-  const float rest = std::fmod(horizontalTargetValue, dFactor * static_cast<float>(scrollViewItems.size()));
-  horizontalTargetValue = dFactor * (std::trunc(rest / dFactor) + (rest >= 0 ? 0.5f : -0.5f));
-}
-
 void SpecialScrollView::Fields(FieldList& f) {
   CarouselView::Fields(f);
   f("scrollViewItems", scrollViewItems, 5);

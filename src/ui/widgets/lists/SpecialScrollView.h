@@ -22,7 +22,7 @@ class SpecialScrollView final : public CarouselView {
 
   void Init(Action<int32> onSelected);
   void SetVerticalTargetItemIndex(int32 itemIndex);
-  void SetPosFormat();
+  void SetPosFormat() { AimAtPlace(); }
   void SetItemSelect(int32 index) { horizontalTargetValue = dFactor * (static_cast<float>(index) + 0.5f); }
   void Fields(FieldList& f) override;
 
