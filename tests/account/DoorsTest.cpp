@@ -4,9 +4,8 @@
 #include "engine/scene/Time.h"
 #include "lang/Console.h"
 #include "lang/Text.h"
-#include "engine/physics/Collider.h"
+#include "engine/scene/Scenes.h"
 #include "net/send/Roles.h"
-#include "player/input/CustomInputManager.h"
 #include "tests/account/Road.h"
 #include "tests/account/WayHome.h"
 #include "tests/localserver/Client.h"
@@ -15,32 +14,54 @@ using namespace Proto::CS;
 
 namespace {
 
-// What he clicks, one after the other: the names of buttons. Some stand in the menu of the city.
+// The way to a screen: the names of buttons, one after the other. "@" leads to a thing or a person in the city.
 struct Door {
   const char *screen, *way;
 };
 constexpr Door kDoors[] = {
+    // ---- Around the hero
     {"SystemSettingV2Screen", "btnSetting"},
     {"RoleInfoScreen", "btnRoleInfo"},
+    {"HeadIconSettingsScreen", "btnRoleInfo btnChangeHead"},
     {"SevenDayPartyScreen", "btnSevenDay"},
     {"ActivityCalendarScreen", "btnActivityCalendar"},
     {"VersionActivityScreen", "btnVersionActivity"},
+    {"VersionActivityQuestScreen", "btnVersionActivity btnActivityQuest"},
     {"ChargeRewardScreen", "btnChargeReward"},
     {"RecommendScreen", "btnRecommend"},
     {"SoliderTaskScreen", "btnActivityTask"},
-    {"AdvertGiftScreen", "btnPushGift"},
     {"AdvertGiftScreen", "btnZUDE"},
-    {"InstanceEntranceScreen", "btnWanFaRight"},
+
+    // ---- People, and the book with the map
+    {"CastingFurnaceScreen", "@Brenna lbNPCFuncHead npcfunc_206"},
+    {"AchievementScreen", "@Odalf lbNPCFuncHead npcfunc_404"},
+    {"TaskScreen", "@Odalf lbNPCFuncHead npcfunc_403"},
+    {"SwitchDifficultyScreen", "@Hask lbNPCFuncHead npcfunc_1005"},
+    {"AreaPizzaScreen", "@Pip lbNPCFuncHead npcfunc_406"},
+    {"LevelSelectPanel", "@EventTrigger btnInteract"},
+    {"StoryLevelScreen2", "@EventTrigger btnInteract btnStars"},
+    {"HookRewardsScreen", "@EventTrigger btnInteract ChapterInstHook"},
+
+    // ---- The menu
     {"EquipBagScreen", "btnBagRight"},
+    {"BagRoleInfo", "btnBagRight btnToAttributes"},
+    {"RuneBagInfo", "btnBagRight RuneBtn"},
+    {"StrengthenScreen", "btnBagRight btnEquipItem btnStrengthen"},
+    {"RoleBagWashInfo", "btnBagRight btnEquipItem btnRefine"},
     {"SkillLinkScreen", "btnSkillRight"},
     {"MailScreen", "btnMailRight"},
     {"SoulCoreBagScreen", "btnSoulcoreRight"},
     {"DrawCardPanel", "btnDrawCardRight"},
+    {"SoulCorePreviewScreen", "btnDrawCardRight btnShowAd"},
     {"ChestLotteryScreen", "btnDrawCardRight btnPedestals"},
     {"RoomScreen", "btnMultiplayRight"},
+    {"LobbyScreen", "btnMultiplayRight btnEnterLobby"},
+    {"CreateRoomInfoScreen", "btnMultiplayRight btnCreateRoom"},
     {"PassportScreen", "btnPassportRight"},
+    {"InstanceEntranceScreen", "btnWanFaRight"},
+    {"DailyLevelScreen", "btnWanFaRight btnStart"},
     {"QuestScreen", "btnTaskRight"},
-    {"GuildGuideScreen", "btnGuildRight"},
+    {"GuildGuideScreen", "btnGuildRight"},  // only the first time
     {"GuildScreen", "btnGuildRight"},
     {"ExchangeShopScreen", "btnExchangeShopRight"},
     {"FashionScreen", "btnFashionRight"},
@@ -50,10 +71,10 @@ constexpr Door kDoors[] = {
     {"PayShopScreen", "btnPayShopRight"},
     {"SocialScreen", "btnFriend"},
     {"CampScreen", "btnCampScreen"},
+    {"CampConfrontationScreen", "btnCampScreen btnCampConfront"},
     {"StorageScreen", "btnStorage"},
     {"WorldTreeRewardScreen", "btnWorldTree"},
     {"RecCollocateScreen", "btnEquipRecommand"},
-    {"CastingFurnaceScreen", "btnCastingRight"},
 };
 
 class Doors : public Road {
@@ -77,21 +98,33 @@ class Doors : public Road {
     ASSERT_NO_FATAL_FAILURE(EnterWithRole());
     ASSERT_TRUE(Play([] { return WayHome::IsInCity() && GuideMgr::Instance; }, 60));
     Untaught();
-    auto top = [] { return CustomInputManager::Instance()->GetTopPushKey(); };
-    auto isCalm = [&, calmSince = Time::unscaledTime]() mutable {  // what tells of news at the start is closed
-      if (auto close = WayHome::Find(*GameUIRoots::Instance->object, "btnClose")) {
-        std::printf("closing %s\n", close->Path().c_str());
+    auto isCalm = [calmSince = Time::unscaledTime]() mutable {  // what tells of news at the start is closed
+      if (auto close = WayHome::Find(*GameUIRoots::Instance->object, "btnClose"))
         Hands::Click(close), calmSince = Time::unscaledTime;
-      }
       return Time::unscaledTime > calmSince + 3;
     };
-    ASSERT_TRUE(Play(isCalm)) << top();
+    ASSERT_TRUE(Play(isCalm));
     CClientSendMessage::SendRoleSwitchCampReq(1, false);  // guilds ask for one
     ASSERT_TRUE(Play([] { return Store()->MyCamp() != 0; }));
+    Wait(1);
   }
   static void Wait(double seconds) {  // of the game
     const double end = Time::unscaledTime + seconds;
     Play([end] { return Time::unscaledTime >= end; });
+  }
+  static testing::AssertionResult Go(const std::string& step) {
+    if (step[0] == '@') {
+      auto there = Scenes::Find(step.substr(1));
+      if (!there) return testing::AssertionFailure() << "nobody";
+      AppGlobal::m_MainPlayer->SetPosition(there->Position() + Vector3{0, 0, -1.5f}, Vector3::forward);
+      return testing::AssertionSuccess();
+    }
+    auto find = [&] { return WayHome::Find(*GameUIRoots::Instance->object, step); };
+    if (auto menu = Named("btnOpenBtnGrid")(); !find() && Hands::Obstacle(menu).empty()) {
+      Hands::Click(menu);
+      Wait(0.5);  // it slides in
+    }
+    return ClickOnceShown(find, 5);
   }
   static void Win(Client& client, int32 level) {
     InstanceEnterReq enter;
@@ -108,26 +141,20 @@ class Doors : public Road {
 TEST_F(Doors, LeadSomewhereAndBack) {
   WayHome home;
   for (auto& [screen, way] : kDoors) {
-    SCOPED_TRACE(screen);
+    SCOPED_TRACE(std::string(screen) + ": " + way);
     Console::Recording log;
-    for (auto& name : Split(way, ' ')) {
-      auto find = [&] { return WayHome::Find(*GameUIRoots::Instance->object, name); };
-      if (auto menu = Named("btnOpenBtnGrid")(); !find() && Hands::Obstacle(menu).empty()) {
-        Hands::Click(menu);
-        Wait(0.5);  // it slides in
-      }
-      EXPECT_TRUE(ClickOnceShown(find, 5)) << name;
-    }
-    auto& row = *ScreenRow::OfClass(screen);
-    EXPECT_TRUE(Play([&] { return static_cast<bool>(GameUIRoots::GetUI(row.name)); }, 5));
+    auto isOpen = [row = ScreenRow::OfClass(screen)] { return static_cast<bool>(GameUIRoots::GetUI(row->name)); };
+    auto goThere = [way = way] {
+      for (auto& step : Split(way, ' '))
+        if (auto result = Go(step); !result) return result << " at " << step;
+      return testing::AssertionSuccess();
+    };
+    if (auto result = goThere(); !result)
+      ADD_FAILURE() << result.message();
+    else
+      EXPECT_TRUE(Play(isOpen, 5));
     Wait(1);
-    EXPECT_TRUE(GameUIRoots::GetUI(row.name)) << "it has closed by itself";
-    if (auto ui = GameUIRoots::GetUI(row.name)) {
-      std::printf("TELL %s:", screen);
-      for (auto& box : ui->mPanelRoot->GetAllBelow<Collider>())
-        if (Hands::Obstacle(box->object).empty()) std::printf(" %s", box->object->name.c_str());
-      std::printf("\n");
-    }
+    EXPECT_TRUE(isOpen()) << "it has closed by itself";
     home.steps.clear();
     EXPECT_TRUE(Play([&] { return home.IsThere(); }, 10)) << home.steps << '\n' << home.Change();
     EXPECT_FALSE(log.Has("abandoned"));
