@@ -22,7 +22,7 @@ struct Operation {
 constexpr Operation operations[] = {
     {0, R"({"code":0,"msg":"{\"ab\":{\"version\":0,\"cdn_url\":\"\"},)"
         R"(\"patch\":{\"version\":0,\"cdn_url\":\"\",\"md5_file\":\"\",\"file_size\":0}}"})"},
-    {102, R"(local|{"result":0,"nameList":["Aldric","Brenna","Corvin","Falk","Isolde","Merrin","Osric","Runa"]})"},
+    {102, R"(local|{"result":0,"nameList":["Aldric","Britta","Corvin","Falk","Isolde","Merrin","Osric","Thora"]})"},
     {51, R"(local|{"result":0,"SwitchControl":{"CouldLogin":1},"UserTag":{"BlackListType":0}})"},
 };
 constexpr int32 kDailyTasks = 6001;

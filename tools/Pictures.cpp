@@ -28,6 +28,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Hands.h"
 #include "features/handbook/HandbookDataMgr.h"
+#include "features/settings/GameSettingPage.h"
 #include "localserver/LocalServer.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Common.h"
@@ -220,9 +221,11 @@ int main(int argc, char** argv) {
     Show::Begin();
     Show::isSeen = false;
     StartGame();
-    if (names.empty()) names = Everything();
     if (std::erase(names, "simple")) Show::Simplify();
+    if (std::erase(names, "chinese")) SwitchWordsLanguage(LanguageType::zh_CN);
     Road road(window, argv[1]);
+    road.tellsFaults = std::erase(names, "faults");
+    if (names.empty()) names = Everything();
     road.cut = [] { Server().Cut(); };
     for (auto& name : names) try {
         std::optional<Guest> guest;

@@ -117,7 +117,7 @@ void Rank(const Role& role, Message& reply) {
   };
   const int32 own = TurnsOf(role, 2);
   std::vector<TurntableLotteryRankInfo> places;
-  for (auto& [name, turns] : {Rival{"Isolde", 120}, {"Corvin", 64}, {"Merrin", 31}, {"Falk", 12}, {"Runa", 4}}) {
+  for (auto& [name, turns] : {Rival{"Isolde", 120}, {"Corvin", 64}, {"Merrin", 31}, {"Falk", 12}, {"Thora", 4}}) {
     auto& place = places.emplace_back();
     place.set_name(name);
     place.set_drawtimes(turns);

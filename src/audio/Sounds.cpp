@@ -131,9 +131,11 @@ void SoundManager::StopAllSound() {
 
 // --- sounds in the scene ---
 
+static const std::string kPoint = "SoundPoint3D";
+
 Handle<SoundVolumeManager> SoundManager::AddSoundPoint(Handle<SceneObject> place) {
   auto manager = Instance();
-  if (!manager->sound_point3D) manager->sound_point3D = SceneObject::Create("SoundPoint3D", manager->object);
+  if (!manager->sound_point3D) manager->sound_point3D = SceneObject::Create(kPoint, manager->object);
   auto object = manager->sound_point3D->Copy(place);
   object->ResetLocalPose();
   auto point = object->Add<SoundVolumeManager>();
@@ -142,11 +144,20 @@ Handle<SoundVolumeManager> SoundManager::AddSoundPoint(Handle<SceneObject> place
   return point;
 }
 
+// Whoever sounds again and again has few points.
+static Handle<SoundVolumeManager> IdlePoint(const SceneObject& place) {
+  for (SceneObject* child : place.Children())
+    if (auto point = child->Get<SoundVolumeManager>(); point && child->name == kPoint + "(Clone)" && !point->IsPlaying())
+      return point;
+  return nullptr;
+}
+
 void SoundManager::PlaySoundAt(Handle<SceneObject> place, const std::string& soundName) {
   auto sound = Find(soundName);
-  if (!sound) return;
-  auto point = AddSoundPoint(place);
+  if (!sound || !place) return;
+  auto idle = IdlePoint(*place), point = idle ? idle : AddSoundPoint(place);
   point->SetEvent(sound->audio_event());
+  point->SetVolumeRate(SoundVolumeSetting());
   point->SoundPlay();
 }
 

@@ -5,11 +5,13 @@
 #include "engine/render/RenderTexture.h"
 
 Canvas::Canvas(int width, int height, int samples) : width(width), height(height), samples(samples) {
+  GLint most = 0;
+  glGetIntegerv(GL_MAX_SAMPLES, &most);
   auto buffer = [&](GLenum format, GLenum place) {
     GLuint made = 0;
     glGenRenderbuffers(1, &made);
     glBindRenderbuffer(GL_RENDERBUFFER, made);
-    glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, width, height);
+    glRenderbufferStorageMultisample(GL_RENDERBUFFER, std::min(samples, most), format, width, height);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, place, GL_RENDERBUFFER, made);
     return made;
   };

@@ -508,6 +508,8 @@ void Road::SavePicture(const std::string& name) {
   Pixels picture = window_.Picture();
   if (picture.IsEmpty()) empty.push_back(name);
   pictures.push_back(folder_ + "/" + name + ".png");
+  if (tellsFaults)
+    for (auto& fault : Show::Faults()) std::printf("%s: %s\n", name.c_str(), fault.c_str());
   picture.SavePng(pictures.back());
   small_.push_back(picture.Smaller(4));
 }

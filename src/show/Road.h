@@ -46,6 +46,7 @@ class Road {
   std::vector<std::string> pictures, empty;                     // written so far; those that show nothing
   void SaveSheet() const;                                       // all of them, small, in one
   std::function<void()> cut;                                    // loses all connections
+  bool tellsFaults = false;                                     // of the texts on each picture
 
  private:
   friend struct RoadSteps;

@@ -89,3 +89,4 @@ void Show::Measure(float seconds) {
 
 int Show::Bodies() { return scene->Shown().count; }
 int Show::Widgets() { return widgets->shown; }
+std::vector<std::string> Show::Faults() { return widgets->Faults(); }

@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+#include <vector>
 
 // Makes cameras draw into the window. Needs its GL context.
 struct Show {
@@ -9,4 +11,5 @@ struct Show {
   static void Measure(float seconds);  // how long the last frame took: slow machines get a simpler picture
   static int Bodies();                 // in the last picture of the scene, and widgets
   static int Widgets();
+  static std::vector<std::string> Faults();  // of its texts
 };

@@ -201,7 +201,8 @@ void WidgetPainter::DrawPlate(const Item& item, Rect rect, const SkinPart& part,
   const auto first = NextCharacter(part.sign, next);
   Vector2 middle = rect.Center();
   if (next < part.sign.size()) {
-    size = std::min(rect.height * 0.62f, rect.width * 1.25f / static_cast<float>(part.sign.size()));
+    const float most = part.top.a > 0 ? 34 : rect.height;  // more often stands on such a plate
+    size = std::min({rect.height * 0.62f, rect.width * 1.25f / static_cast<float>(part.sign.size()), most});
     float width = 0;
     for (size_t at = 0; at < part.sign.size();)
       width +=
@@ -245,6 +246,7 @@ float WidgetPainter::DrawText(const Item& item, std::string_view text, Vector2 p
   auto put = [&](const Glyphs::Glyph& glyph, float dx, float dy, Color top, Color bottom) {
     Corner corner{};
     corner.isText = 1;
+    corner.edge = static_cast<float>(pixels);  // for Faults
     float left = std::round(x + glyph.left + dx), high = y + glyph.top + dy;
     // u and v of two opposite corners travel in the places that plates use.
     corner.u = glyph.u0;
@@ -316,6 +318,12 @@ void WidgetPainter::DrawLabel(const Item& item, const Label& label) {
   float shrink = 1;
   if (label.GetOverflow() == Overflow::ShrinkContent)
     shrink = std::min({1.0f, rect.width / widest, (rect.height + 4) / (height * static_cast<float>(lines.size()))});
+  // Nothing is too small to be read, as long as there is room.
+  if (constexpr float kLeast = 12, kMost = 2; lines.size() == 1) {
+    const float wanted = std::min(kLeast / (size * item.plane.x.Length()), kMost);
+    const bool isFree = label.GetOverflow() == Overflow::ResizeFreely;
+    shrink = std::max(shrink, isFree ? wanted : std::min(wanted, rect.width / widest));
+  }
   size *= shrink;
   height *= shrink;
   int32 column = static_cast<int32>(label.pivot) % 3;
@@ -458,7 +466,10 @@ void WidgetPainter::Paint(const Camera& camera, int32 layers) {
     return false;
   });
   std::sort(items_.begin(), items_.end(), [](auto& a, auto& b) { return a.order < b.order; });
-  for (auto& item : items_) Draw(item);
+  for (auto& item : items_) {
+    item.first = corners_.size();
+    Draw(item);
+  }
   if (corners_.empty() || Gl::isDry) return;
 
   glBindFramebuffer(GL_FRAMEBUFFER, 0);

@@ -11,7 +11,8 @@ class WidgetPainter {
  public:
   WidgetPainter();
   void Paint(const Camera& camera, int32 layers);
-  int shown = 0;  // in the last picture
+  int shown = 0;                           // in the last picture
+  std::vector<std::string> Faults() const;  // what can't be read there, each in a line
 
  private:
   struct Corner {
@@ -35,6 +36,7 @@ class WidgetPainter {
     Plane plane;
     float alpha;
     Rect clip;
+    size_t first = 0;  // of its corners
   };
   struct Above {
     int32 sorting = 0, panel = 0, panelPlace = 0;

@@ -234,14 +234,18 @@ void TittleBar::OnDisable() {
 void TittleBar::InitTitleBar() {
   auto top = object->GetAbove<UIRoot>();
   auto background = goBg->Get<Widget>();
+  float edge = 320;  // the upper one of the display
   if (top && top->fitHeight) {
     background->SetWidth(Display::width * 640 / std::max(Display::height, 1));
     object->localPosition = {-20, 300, 0};
   } else {
     background->SetWidth(1422);
-    float height = static_cast<float>(Display::height) * 1422 / static_cast<float>(std::max(Display::width, 1));
-    object->localPosition = {0, height * 0.5f - 25, 0};
+    edge = static_cast<float>(Display::height) * 711 / static_cast<float>(std::max(Display::width, 1));
+    object->localPosition = {0, edge - 25, 0};
   }
+  // As the heads of pages lie: from side to side.
+  const float half = static_cast<float>(background->Height()) / 2;
+  goBg->localPosition = Vector3(0, edge - half) - object->localPosition;
 
   auto title = LbBagTitle->Get<Widget>();
   title->anchorUpdate = AnchorUpdate::EveryFrame;

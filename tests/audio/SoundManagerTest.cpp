@@ -81,6 +81,17 @@ TEST_F(SoundTest, AScenesSoundsFollowTheVolumeAndGoWithTheirObjects) {
   EXPECT_TRUE(SoundManager::Instance()->soundEvents.empty());
 }
 
+TEST_F(SoundTest, WhoeverSoundsAgainAndAgainDoesNotGrow) {
+  auto walker = SceneObject::Create("walker");
+  for (int32 step = 0; step < 5; step++) {
+    SoundManager::PlaySoundAt(walker, "click");
+    SoundManager::PlaySoundAt(walker, "click");
+    EXPECT_EQ(Playing("click"), 2u);
+    World::AdvanceFor(0.3f);
+  }
+  EXPECT_EQ(walker->ChildCount(), 2u);
+}
+
 TEST_F(SoundTest, MusicFollowsTheFight) {
   AppGlobal::nLevelID = 7;
   SoundManager::PlaySceneAuido(7);

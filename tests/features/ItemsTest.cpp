@@ -282,7 +282,7 @@ TEST_F(StorageTest, PackagesOpenAndSplintersMakeOne) {
   };
   ASSERT_TRUE(Click(control.menuItemParnet->object->Child(1)->FindBelow("pageButton")));
   ASSERT_TRUE(choose(3001));
-  EXPECT_EQ(control.itemInfo->lbItemName->Text(), "Supply Chest");
+  EXPECT_EQ(control.itemInfo->lbItemName->Text(), "Supply chest");
   const int64 iron = Count(2001), chests = Count(3001);
   ASSERT_TRUE(Click(control.goUseButton));
   ASSERT_TRUE(Click(control.usePanel->btnUse));

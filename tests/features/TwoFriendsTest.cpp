@@ -1,4 +1,5 @@
 // Two whole games that look at the same things: whatever either player does, both see the same afterwards.
+#include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
 #include "core/keys/SignValueConst.h"
@@ -12,7 +13,12 @@
 #include "features/guild/GuildData.h"
 #include "features/guild/GuildScreen.h"
 #include "features/guild/GuildScreenControl.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/rooms/RoomerInfoItem.h"
+#include "features/session/MultiplayManager.h"
+#include "features/session/NetworkUserData.h"
 #include "net/NetDataMgr.h"
+#include "net/relay/RelayManager.h"
 #include "net/send/Guild.h"
 #include "net/send/Roles.h"
 #include "net/send/Social.h"
@@ -74,7 +80,31 @@ class TwoFriends : public Growth {
     return seen;
   }
 
+  // Who sits in the room, as its cards say.
+  static std::string Cards() {
+    std::string seen;
+    Scenes::WalkRoots([&](SceneObject& root) {
+      for (auto& card : root.GetAllBelow<RoomerInfoItem>())
+        for (auto& label : card->playerInfo->GetAllBelow<Label>()) seen += label->Text() + " ";
+      return false;
+    });
+    return seen;
+  }
+  static std::string DoInRoom(const std::string& what) {
+    if (what.starts_with("room 127")) EnterRoom(what.substr(5));
+    if (what == "room, ready") GameNetPortal::Instance()->LocalUser()->IsReady.Set(true);
+    return Cards() + ".";
+  }
+  static void EnterRoom(const std::string& relay) {
+    ProxyUser::Instance()->Relay.server = relay;
+    GameNetPortal::Instance()->StartLobbyRelayTransport("", [](const Map<std::string, RelayRoom>& rooms) {
+      if (auto* deck = rooms.Find("Deck"))
+        MultiplayManager::Instance()->StartClientConnect(CustomRoomProperty::Of(*deck), true);
+    });
+  }
+
   static std::string Do(const std::string& what) {
+    if (what.starts_with("room")) return DoInRoom(what);
     const std::vector<uint64> other = {Other()};
     if (what == "ask") SendFriendApplyAllReq(other);
     if (what == "refuse") SendFriendDisagreeReq(other);
@@ -146,6 +176,19 @@ TEST_F(TwoFriends, SeeTheSameAfterEachChange) {
     Play([&] { return Friend() == falk.Ask("self") && Self() == falk.Ask("friend"); }, 5);
     EXPECT_EQ(Friend(), falk.Ask("self"));
     EXPECT_EQ(Self(), falk.Ask("friend"));
+  }
+
+  const std::string relay = "127.0.0.1:" + std::to_string(server.GetPorts().relay);
+  ProxyUser::Instance()->Relay.server = relay;
+  MultiplayManager::Instance()->TeamBattleStartHostConnect({.RoomName = "Deck", .MaxRoomNum = 3});
+  ASSERT_TRUE(Play([] { return Cards().find("Edda") != std::string::npos; }));
+  std::string before = Do("room");
+  for (const std::string& what : {"room " + relay, std::string("room, ready")}) {
+    falk.Ask(what);
+    std::string mine, his;
+    EXPECT_TRUE(Play([&] { return (mine = Do("room")) == (his = falk.Ask("room")) && mine != before; }, 10))
+        << what << "\n" << mine << "\n" << his;
+    before = mine;
   }
 }
 

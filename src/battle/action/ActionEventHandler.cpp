@@ -129,6 +129,8 @@ void ActionEventHandler::DestroyEffect(const ActionPlayEffectEventData& data) {
 void ActionEventHandler::PlayPlaySoundEvent(const ActionPlaySoundEventData& data) {
   if (auto monster = data.entity.As<EntityMonsterNormal>())
     monster->m_ActorCtrl->PlaySound(data.soundID, data.soundParamName);
+  else if (IsInFight(data) && data.entity != AppGlobal::m_MainPlayer && !data.soundName.empty())
+    SoundManager::PlaySoundAt(data.entity->m_EntityGo, data.soundName);  // another player is heard where he stands
   else if (data.soundName.empty())
     SoundManager::PlaySoundWithParam(data.soundID, data.soundParamName);
   else

@@ -53,6 +53,7 @@ void ActorMonsterCtrl::PlaySound(int32 soundID, const std::string& paramName) {
   if (!sound) return;
   if (!soundPoint_) soundPoint_ = SoundManager::AddSoundPoint(object);
   soundPoint_->SetEvent(SoundManager::AudioPathByGUID(sound->audio_event()));
+  soundPoint_->SetVolumeRate(SoundManager::SoundVolumeSetting());  // as it is now
   soundPoint_->SoundPlay();
   if (!paramName.empty()) soundPoint_->SetParameter(paramName);
 }

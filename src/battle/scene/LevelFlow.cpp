@@ -156,10 +156,12 @@ Routine SceneEventHandler::setLHeroPos(int32 refreshID) {
   OpenResultPanel(true, delay);
 }
 
-// In a room everybody hears of the result from the host.
+// In a room everybody hears of the result from the host. Nobody is in a nest without one: if it has closed, it has left
+// a result behind.
 bool SceneEventHandler::ReportSharedWin() {
   auto rooms = MultiplayManager::Instance();
-  if (!AppGlobal::isInPvp || !rooms->RoomProperty) return false;
+  if (!AppGlobal::isInPvp || !rooms->RoomProperty)
+    return DataManager::Instance()->GetCurrentInstType() == IT_MultiplayerNest;
   if (rooms->BattleMode() == MultiplayerType::InstanceRank) {
     auto client = RelaySceneClient::Instance;
     auto server = client ? client->netServer.As<NetworkInstanceRankServer>() : Handle<NetworkInstanceRankServer>();

@@ -73,12 +73,13 @@ bool SceneEventHandler::ReportSharedDeath() {
     return true;
   }
   if (GameUIRoots::Get<TTOBInstanceResultScreen>()) return true;  // the run has ended while he fell
-  if (!AppGlobal::isInPvp) return false;
+  const bool isInNest = DataManager::Instance()->GetCurrentInstType() == IT_MultiplayerNest;
+  if (!AppGlobal::isInPvp) return isInNest;  // its room has left a result behind
   if (server && MultiplayManager::Instance()->BattleMode() == MultiplayerType::InstanceRank) {
     OnRankedDeath();
     return true;
   }
-  if (DataManager::Instance()->GetCurrentInstType() != IT_MultiplayerNest) return false;
+  if (!isInNest) return false;
   server.As<NetworkTeamBattleServer>()->MultiplayerRoleDeadServerRpc();
   return true;
 }

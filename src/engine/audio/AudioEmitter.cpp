@@ -12,7 +12,7 @@ void AudioEmitter::Play() {
   if (!instance_) return;
   instance_->position = object->Position();
   instance_->isPlaced = true;
-  if (overridesAttenuation) instance_->reach = {minDistance, maxDistance};
+  if (overridesAttenuation && maxDistance > minDistance) instance_->reach = {minDistance, maxDistance};
   instance_->volume = volume;
   for (auto& [name, value] : parameters_) instance_->SetParameter(name, value);
   instance_->Start();

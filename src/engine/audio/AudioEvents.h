@@ -39,7 +39,6 @@ class AudioEvent final : public Object {
   AudioEvent(std::string path, int32 length, bool loop) : path(std::move(path)), length(length), loop(loop) {}
   bool IsRunning() const { return isStarted_ && !isPaused_; }
   double Clock() const;  // ms played so far, rounds included
-
   void Begin();
 
   Map<std::string, float> parameters_;

@@ -116,6 +116,7 @@ void Synth::Add(std::vector<float>& samples, const Tune& tune, float start, floa
 static Synth Read(std::string_view text) {
   Synth synth;
   ReadFields(FieldsOf(synth), ReadLines(text), nullptr);
+  if (synth.beat <= 0) Give("beat: it has no length");
   return synth;
 }
 

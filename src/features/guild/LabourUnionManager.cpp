@@ -255,6 +255,7 @@ void LabourUnionManager::GenerateMemberEntity(Entry entry) {
   if (place < 0) return;
   auto& base = entry->RoleBaseInfo;
   auto figure = memberTemplate->Copy(memberParent);
+  figure->name = "Member" + std::to_string(base.UID);
   auto mover = figure->GetBelow<Animator>(true);
   if (auto profile = Store()->GetOtherRoleInfo(base.UID)) TakeBody(mover->object, *profile);
   const Vector2 from = memberInitPosXZ[static_cast<size_t>(place)];

@@ -61,7 +61,10 @@ void NetworkRoleClient::LoadPVPRoleData() {
 void NetworkRoleClient::Update() {
   auto hero = Hero();
   if (!hero || !hero->RoleEnduranceView) return;
-  if (IsHost()) NetworkDamageNum.Set(hero->roleInfo->DamageNum);
+  if (IsHost())
+    NetworkDamageNum.Set(hero->roleInfo->DamageNum);
+  else
+    hero->roleInfo->DamageNum = NetworkDamageNum;  // not what he has counted himself: both read the same
   if (!IsOwner()) return;
   NetworkCurStatus.Set(hero->RoleEnduranceView->EnduranceLogic->StatusId());
   NetworkUseLockCamera.Set(hero->UseLockCamera);
@@ -134,11 +137,9 @@ void NetworkRoleClient::TakeMove() {
   move.moveType = static_cast<MoveControl::MoveType>(NetworkMoveCtrlIsMoveType.Value());
 }
 
-void NetworkRoleClient::DamageNumChanged(const int32&, const int32& damage) {
-  auto hero = Hero();
-  if (!hero) return;
-  if (IsInNest()) MessageDispatcher<UIMsg>::SendMessage(UIMsg::TeamBattle_RoleDamageNumChange, 0, OwnerClientId());
-  if (!IsHost()) hero->roleInfo->DamageNum = damage;
+void NetworkRoleClient::DamageNumChanged(const int32&, const int32&) {
+  if (Hero() && IsInNest())
+    MessageDispatcher<UIMsg>::SendMessage(UIMsg::TeamBattle_RoleDamageNumChange, 0, OwnerClientId());
 }
 
 // ---- How far away the host is

@@ -53,6 +53,7 @@ void TheTrialOfBraveFriendItem::Init(const FriendCacheInfo& info) {
   lbState->SetText(GetPlayerStateStr(isOnline, info.offLineTime));
   Ready();
   PlayerInfoItem::LoadCampIcon(info.camp, camp, 1);
+  MainCityScreen::SetHeadIconNameByJob(icon, info.roleJob, info.skillType);
 }
 
 void TheTrialOfBraveFriendItem::InitRobot(Shared<Proto::CS::OtherRoleInfoRes> info) {

@@ -194,7 +194,11 @@ void Lobby::InroomBtnClick() {
 
 void Lobby::OnClickShowRule(Handle<SceneObject> button) {
   if (button) SoundManager::PlayUISound(UISoundID::BossRushRule);
-  GameUIRoots::ShowHelperDialog("14");
+  readsRules_ = true;
+  GameUIRoots::ShowHelperDialog("14", {this, [this] {
+                                         readsRules_ = false;
+                                         TellOfSeason();
+                                       }});
 }
 
 SCREEN(TheTrialOfBraveScreen);

@@ -45,6 +45,7 @@ class TheTrialOfBraveScreen final : public Screen<TheTrialOfBraveControl> {
   void FristShowRule();
   void ShowLastSeasonTip();
   void OnMsg_TTOBSeasonInfo();
+  void TellOfSeason();  // once the rules are read
   void OnMsg_TTOBSeasonStart();
   void RefreshDragArea();
   void OnClickRank();
@@ -72,6 +73,7 @@ class TheTrialOfBraveScreen final : public Screen<TheTrialOfBraveControl> {
   void FriendClose();
   void OutRoomPVPBack();
 
+  bool readsRules_ = false;
   InvitationType invitationType = InvitationType::None;
   Handle<SceneObject> HardModeEffect;
 };

@@ -31,6 +31,10 @@ constexpr const char *LastSeasonShowTag = "LastSeasonShowTag.TTOB", *CurrentSeas
 
 bool IsSeen(const std::string& key) { return !Store()->GetSignStrValue(key).empty(); }
 
+std::string SignOf(const Proto::CS::TTOBSeasonInfoRes& season) {
+  return CurrentSeasonShowTag + std::to_string(season.seasonid());
+}
+
 Ptr<Data::RankStage> OwnStage() {
   const auto& role = *Store()->RoleBaseInfo;
   return DataManager::Instance()->GetRankStageByLevel(role.level(), role.top_level());
@@ -58,7 +62,13 @@ void Lobby::OnMsg_TTOBSeasonInfo() {
   if (GameUIRoots::Get<RankDetailPanelScreen>()) return;  // which asks for itself
   const int32 season = store->ttobSeasonInfoRes->seasonid();
   if (auto stage = OwnStage()) CClientSendMessage::SendTheTrialOfBraveRankInfoReq(season, stage->id());
-  if (IsSeen(CurrentSeasonShowTag + std::to_string(season))) return;
+  TellOfSeason();
+}
+
+// One page after the other: first the rules, then how the last season went.
+void Lobby::TellOfSeason() {
+  auto season = Store()->ttobSeasonInfoRes;
+  if (readsRules_ || !season || !Store()->ttobSeasonOpen || IsSeen(SignOf(*season))) return;
   if (auto& last = TTOBSeasonEndScreen::shown; !last || last->IsClosed()) return OnMsg_TTOBSeasonStart();
   UIBus::RemoveListener(UIMsg::TTOBSeasonStartOpenUI);
   Listen(UIMsg::TTOBSeasonStartOpenUI, On<&Lobby::OnMsg_TTOBSeasonStart>(this));
@@ -67,8 +77,7 @@ void Lobby::OnMsg_TTOBSeasonInfo() {
 void Lobby::OnMsg_TTOBSeasonStart() {
   UIBus::RemoveListener(UIMsg::TTOBSeasonStartOpenUI);
   GameUIRoots::Open<TTOBSeasonStartScreen>();
-  CClientSendMessage::SaveRoleSignStrValue(
-      CurrentSeasonShowTag + std::to_string(Store()->ttobSeasonInfoRes->seasonid()), "1");
+  CClientSendMessage::SaveRoleSignStrValue(SignOf(*Store()->ttobSeasonInfoRes), "1");
 }
 
 // An answer about another stage was asked for by the ranking.

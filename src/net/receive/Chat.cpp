@@ -100,6 +100,7 @@ void SetSelfAsSender(ChatMessage& line) {
   line.fromRoleId = role.id();
   line.fromName = role.name();
   line.fromLevel = role.level();
+  line.fromCamp = role.camp();
   line.headshotId = head->EquipHeadshotId();
   line.headframeId = head->EquipHeadframeId();
   line.titleId = head->EquipTitleId();
@@ -111,6 +112,7 @@ void SetSender(ChatMessage& line, uint64 role, const FriendCacheInfo& info) {
   line.fromJob = info.roleJob;
   line.fromSkillType = info.skillType;
   line.fromLevel = info.level;
+  line.fromCamp = info.camp;
   line.headshotId = info.headshotId;
   line.headframeId = info.headframeId;
   line.titleId = info.titleId;
@@ -129,7 +131,6 @@ void HandleChatFriendMsgSendRes(Shared<ResChatFriendMsgSend> reply) {
   if (IsBanned(reply->beBanned, reply->beBannedTime)) return;
   auto line = MakeShared<ChatMessage>();
   SetSelfAsSender(*line);
-  line->fromCamp = Store()->RoleBaseInfo->camp();
   line->toRoleId = reply->UserId;
   line->toName = Store()->GetFriendName(reply->UserId);
   line->content = reply->Content;
@@ -144,7 +145,6 @@ void HandleChatFriendMsgTrap(Shared<TrapChatFriendMsg> trap) {
   auto partner = *found;
   auto line = MakeShared<ChatMessage>();
   SetSender(*line, trap->UserId, *partner);
-  line->fromCamp = partner->camp;
   line->content = trap->Content;
   partner->unreadMsgCount++;
   FileIfOpen(trap->UserId, line);

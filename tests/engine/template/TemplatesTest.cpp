@@ -147,6 +147,7 @@ TEST(Templates, NameFileLineAndFieldOfAFault) {
   };
   for (auto [text, fault] : {
            Case{"Mail/\n  test::MailControl\n    btnClos: x", "3: no field is called \"btnClos\""},
+           Case{"Mail/\n  active: false\n    Sprite", "3: it stands too far to the right"},
            Case{"Mail/\n  test::MailControl\n    btnClose: top/x",
                 "3: btnClose: there is nothing fitting called \"top/x\""},
            Case{"Mail/\n  test::MailControl\n    speed: fast", "3: speed: \"fast\" is no number"},

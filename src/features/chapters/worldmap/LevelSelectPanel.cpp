@@ -144,7 +144,7 @@ void LevelSelectPanel::CheckNewChapter() {
     const auto parts = Split(entry, ',');
     const int32 difficulty = parts.size() > 1 ? Ex::ParseInt(parts[0]) : 1;
     const int32 chapter = Ex::ParseInt(parts[parts.size() > 1 ? 1 : 0]);
-    if (difficulty == 2 && chapter == kFirstChapter) return;  // the second world opens with a scene of its own
+    if (difficulty == 2 && chapter == kFirstChapter) continue;  // the second world opens with a scene of its own
     if (notice.empty())
       first = chapter;
     else

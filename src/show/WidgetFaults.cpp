@@ -1,0 +1,96 @@
+#include <cmath>
+
+#include "app/AppGlobal.h"
+#include "engine/scene/Device.h"
+#include "lang/Text.h"
+#include "show/WidgetPainter.h"
+
+// Letters of the language that isn't spoken.
+static bool IsForeign(std::string_view text) {
+  constexpr int32 kWord = 4;  // shorter ones are units and keys
+  int32 letters = 0;
+  for (size_t at = 0; at < text.size();) {
+    const char32_t character = NextCharacter(text, at);
+    if (AppGlobal::WordsLanguage != LanguageType::zh_CN) {
+      if (character >= 0x2E80 && character < 0xF000) return true;
+    } else if (character < 128 && std::isalpha(static_cast<int>(character))) {
+      if (++letters == kWord) return true;
+    } else {
+      letters = 0;
+    }
+  }
+  return false;
+}
+
+// What covers what, by their places in the picture.
+std::vector<std::string> WidgetPainter::Faults() const {
+  constexpr float kLeast = 12, kSlack = 3, kOpaque = 0.8f;
+  struct Part {
+    const Item* item;
+    const Label* label;  // of others only what lies beneath can't be seen
+    Rect area;
+    float letters;  // how high
+  };
+  auto common = [](const Rect& a, const Rect& b) {
+    const float x = std::max(a.x, b.x), y = std::max(a.y, b.y);
+    return Rect{x, y, std::max(std::min(a.x + a.width, b.x + b.width) - x, 0.0f),
+                std::max(std::min(a.y + a.height, b.y + b.height) - y, 0.0f)};
+  };
+  auto size = [](const Rect& a) { return a.width * a.height; };
+  const Rect display{0, 0, static_cast<float>(Display::width), static_cast<float>(Display::height)};
+  std::vector<Part> parts;
+  int32 golden = 0;
+  for (size_t i = 0; i < items_.size(); i++) {
+    const Item& item = items_[i];
+    const auto label = dynamic_cast<const Label*>(item.widget);
+    const size_t end = i + 1 < items_.size() ? items_[i + 1].first : corners_.size();
+    Vector2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
+    float letters = 0;
+    for (size_t at = item.first; at < end; at++) {
+      const Corner& corner = corners_[at];
+      if (label ? corner.isText != 1 : corner.isText == 1 || corner.isText == 3 || corner.color[3] < kOpaque) continue;
+      low = {std::min(low.x, corner.x), std::min(low.y, corner.y)};
+      high = {std::max(high.x, corner.x), std::max(high.y, corner.y)};
+      letters = corner.edge;
+    }
+    if (low.x > high.x) continue;
+    const Rect area{low.x, low.y, high.x - low.x, high.y - low.y}, seen = common(area, item.clip);
+    const bool isScrolled = !(item.clip == display);
+    if (size(seen) < size(area) * 0.5f && (!label || isScrolled)) continue;
+    std::erase_if(parts, [&](const Part& below) {
+      return !label && size(common(below.area, seen)) > size(below.area) * 0.9f;
+    });
+    parts.push_back({&item, label, area, letters});
+  }
+  std::vector<std::string> faults;
+  for (auto& part : parts) {
+    if (auto sprite = dynamic_cast<const Sprite*>(part.item->widget)) golden += sprite->spriteName == "main";
+    if (!part.label || part.item->alpha < 0.3f) continue;
+    const std::string text = Label::StripMarkup(part.label->Text());
+    auto tell = [&](const std::string& what) {
+      faults.push_back(what + ": \"" + Replace(text.substr(0, 60), "\n", " ") + "\" " + part.label->object->Path());
+    };
+    const Rect& area = part.area;
+    if (size(common(area, display)) < size(area) * 0.98f) tell("outside");
+    if (part.letters < kLeast) tell("only " + std::to_string(ToInt(part.letters)) + " pixels high");
+    if (IsForeign(text)) tell("in the other language");
+    for (auto& other : parts) {
+      if (&other == &part) break;
+      if (other.label && size(common(other.area, area)) > 0.15f * std::min(size(other.area), size(area)))
+        tell("lies on \"" + Label::StripMarkup(other.label->Text()).substr(0, 30) + "\"");
+    }
+    // The plate that it stands on.
+    for (auto above = part.label->object->Parent(); above; above = above->Parent()) {
+      auto plate = std::ranges::find_if(
+          parts, [&](const Part& other) { return !other.label && other.item->widget->object.Get() == above.Get(); });
+      if (plate == parts.end()) continue;
+      const Rect& ground = plate->area;
+      if (ground.Contains(area.Center()) &&
+          (area.x < ground.x - kSlack || area.x + area.width > ground.x + ground.width + kSlack))
+        tell("wider than its plate");
+      break;
+    }
+  }
+  if (golden > 1) faults.push_back(std::to_string(golden) + " golden things");
+  return faults;
+}
