@@ -43,38 +43,38 @@ constexpr Door kDoors[] = {
     {"HookRewardsScreen", "@EventTrigger btnInteract ChapterInstHook"},
 
     // ---- The menu
-    {"EquipBagScreen", "btnBagRight"},
-    {"BagRoleInfo", "btnBagRight btnToAttributes"},
-    {"RuneBagInfo", "btnBagRight RuneBtn"},
-    {"StrengthenScreen", "btnBagRight btnEquipItem btnStrengthen"},
-    {"RoleBagWashInfo", "btnBagRight btnEquipItem btnRefine"},
-    {"SkillLinkScreen", "btnSkillRight"},
-    {"MailScreen", "btnMailRight"},
-    {"SoulCoreBagScreen", "btnSoulcoreRight"},
-    {"DrawCardPanel", "btnDrawCardRight"},
-    {"SoulCorePreviewScreen", "btnDrawCardRight btnShowAd"},
-    {"ChestLotteryScreen", "btnDrawCardRight btnPedestals"},
-    {"RoomScreen", "btnMultiplayRight"},
-    {"LobbyScreen", "btnMultiplayRight btnEnterLobby"},
-    {"CreateRoomInfoScreen", "btnMultiplayRight btnCreateRoom"},
-    {"PassportScreen", "btnPassportRight"},
-    {"InstanceEntranceScreen", "btnWanFaRight"},
-    {"DailyLevelScreen", "btnWanFaRight btnStart"},
-    {"QuestScreen", "btnTaskRight"},
-    {"GuildGuideScreen", "btnGuildRight"},  // only the first time
-    {"GuildScreen", "btnGuildRight"},
-    {"ExchangeShopScreen", "btnExchangeShopRight"},
-    {"FashionScreen", "btnFashionRight"},
-    {"EventScreen", "btnEventRight"},
-    {"RankDetailPanelScreen", "btnRankRight"},
-    {"HandbookScreen", "btnHandbookRight"},
-    {"PayShopScreen", "btnPayShopRight"},
-    {"SocialScreen", "btnFriend"},
-    {"CampScreen", "btnCampScreen"},
-    {"CampConfrontationScreen", "btnCampScreen btnCampConfront"},
-    {"StorageScreen", "btnStorage"},
-    {"WorldTreeRewardScreen", "btnWorldTree"},
-    {"RecCollocateScreen", "btnEquipRecommand"},
+    {"EquipBagScreen", "menu btnBagRight"},
+    {"BagRoleInfo", "menu btnBagRight btnToAttributes"},
+    {"RuneBagInfo", "menu btnBagRight RuneBtn"},
+    {"StrengthenScreen", "menu btnBagRight btnEquipItem btnStrengthen"},
+    {"RoleBagWashInfo", "menu btnBagRight btnEquipItem btnRefine"},
+    {"SkillLinkScreen", "menu btnSkillRight"},
+    {"MailScreen", "menu btnMailRight"},
+    {"SoulCoreBagScreen", "menu btnSoulcoreRight"},
+    {"DrawCardPanel", "menu btnDrawCardRight"},
+    {"SoulCorePreviewScreen", "menu btnDrawCardRight btnShowAd"},
+    {"ChestLotteryScreen", "menu btnDrawCardRight btnPedestals"},
+    {"RoomScreen", "menu btnMultiplayRight"},
+    {"LobbyScreen", "menu btnMultiplayRight btnEnterLobby"},
+    {"CreateRoomInfoScreen", "menu btnMultiplayRight btnCreateRoom"},
+    {"PassportScreen", "menu btnPassportRight"},
+    {"InstanceEntranceScreen", "menu btnWanFaRight"},
+    {"DailyLevelScreen", "menu btnWanFaRight btnStart"},
+    {"QuestScreen", "menu btnTaskRight"},
+    {"GuildGuideScreen", "menu btnGuildRight"},  // only the first time
+    {"GuildScreen", "menu btnGuildRight"},
+    {"ExchangeShopScreen", "menu btnExchangeShopRight"},
+    {"FashionScreen", "menu btnFashionRight"},
+    {"EventScreen", "menu btnEventRight"},
+    {"RankDetailPanelScreen", "menu btnRankRight"},
+    {"HandbookScreen", "menu btnHandbookRight"},
+    {"PayShopScreen", "menu btnPayShopRight"},
+    {"SocialScreen", "menu btnFriend"},
+    {"CampScreen", "menu btnCampScreen"},
+    {"CampConfrontationScreen", "menu btnCampScreen btnCampConfront"},
+    {"StorageScreen", "menu btnStorage"},
+    {"WorldTreeRewardScreen", "menu btnWorldTree"},
+    {"RecCollocateScreen", "menu btnEquipRecommand"},
 };
 
 class Doors : public Road {
@@ -98,15 +98,14 @@ class Doors : public Road {
     ASSERT_NO_FATAL_FAILURE(EnterWithRole());
     ASSERT_TRUE(Play([] { return WayHome::IsInCity() && GuideMgr::Instance; }, 60));
     Untaught();
+    CClientSendMessage::SendRoleSwitchCampReq(1, false);  // guilds ask for one
+    ASSERT_TRUE(Play([] { return Store()->MyCamp() != 0; }));
     auto isCalm = [calmSince = Time::unscaledTime]() mutable {  // what tells of news at the start is closed
       if (auto close = WayHome::Find(*GameUIRoots::Instance->object, "btnClose"))
         Hands::Click(close), calmSince = Time::unscaledTime;
       return Time::unscaledTime > calmSince + 3;
     };
     ASSERT_TRUE(Play(isCalm));
-    CClientSendMessage::SendRoleSwitchCampReq(1, false);  // guilds ask for one
-    ASSERT_TRUE(Play([] { return Store()->MyCamp() != 0; }));
-    Wait(1);
   }
   static void Wait(double seconds) {  // of the game
     const double end = Time::unscaledTime + seconds;
@@ -119,11 +118,11 @@ class Doors : public Road {
       AppGlobal::m_MainPlayer->SetPosition(there->Position() + Vector3{0, 0, -1.5f}, Vector3::forward);
       return testing::AssertionSuccess();
     }
-    auto find = [&] { return WayHome::Find(*GameUIRoots::Instance->object, step); };
-    if (auto menu = Named("btnOpenBtnGrid")(); !find() && Hands::Obstacle(menu).empty()) {
-      Hands::Click(menu);
-      Wait(0.5);  // it slides in
+    if (step == "menu") {  // it stays out
+      if (auto menu = Named("btnOpenBtnGrid")(); Hands::Obstacle(menu).empty()) Hands::Click(menu), Wait(0.5);
+      return testing::AssertionSuccess();
     }
+    auto find = [&] { return WayHome::Find(*GameUIRoots::Instance->object, step); };
     return ClickOnceShown(find, 5);
   }
   static void Win(Client& client, int32 level) {
