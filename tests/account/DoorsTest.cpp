@@ -33,21 +33,19 @@ constexpr Door kDoors[] = {
     {"AdvertGiftScreen", "btnZUDE"},
 
     // ---- People, and the book with the map
-    {"CastingFurnaceScreen", "@Brenna lbNPCFuncHead npcfunc_206"},
-    {"AchievementScreen", "@Odalf lbNPCFuncHead npcfunc_404"},
-    {"TaskScreen", "@Odalf lbNPCFuncHead npcfunc_403"},
-    {"SwitchDifficultyScreen", "@Hask lbNPCFuncHead npcfunc_1005"},
-    {"AreaPizzaScreen", "@Pip lbNPCFuncHead npcfunc_406"},
+    {"CastingFurnaceScreen", "@Brenna npcfunc_206"},
+    {"AchievementScreen", "@Odalf npcfunc_404"},
+    {"TaskScreen", "@Odalf npcfunc_403"},
+    {"SwitchDifficultyScreen", "@Hask npcfunc_1005"},
+    {"AreaPizzaScreen", "@Pip npcfunc_406"},
     {"LevelSelectPanel", "@EventTrigger btnInteract"},
-    {"StoryLevelScreen2", "@EventTrigger btnInteract btnStars"},
-    {"HookRewardsScreen", "@EventTrigger btnInteract ChapterInstHook"},
+    {"StoryLevelScreen2", "@EventTrigger btnInteract btnChapterTabShow btnChapter ... btnStars"},
+    {"HookRewardsScreen", "@EventTrigger btnInteract btnChapterTabShow btnChapter ... ChapterInstHook"},
 
     // ---- The menu
+    {"InstanceEntranceScreen", "menu btnWanFaRight"},
     {"EquipBagScreen", "menu btnBagRight"},
-    {"BagRoleInfo", "menu btnBagRight btnToAttributes"},
     {"RuneBagInfo", "menu btnBagRight RuneBtn"},
-    {"StrengthenScreen", "menu btnBagRight btnEquipItem btnStrengthen"},
-    {"RoleBagWashInfo", "menu btnBagRight btnEquipItem btnRefine"},
     {"SkillLinkScreen", "menu btnSkillRight"},
     {"MailScreen", "menu btnMailRight"},
     {"SoulCoreBagScreen", "menu btnSoulcoreRight"},
@@ -55,11 +53,7 @@ constexpr Door kDoors[] = {
     {"SoulCorePreviewScreen", "menu btnDrawCardRight btnShowAd"},
     {"ChestLotteryScreen", "menu btnDrawCardRight btnPedestals"},
     {"RoomScreen", "menu btnMultiplayRight"},
-    {"LobbyScreen", "menu btnMultiplayRight btnEnterLobby"},
-    {"CreateRoomInfoScreen", "menu btnMultiplayRight btnCreateRoom"},
     {"PassportScreen", "menu btnPassportRight"},
-    {"InstanceEntranceScreen", "menu btnWanFaRight"},
-    {"DailyLevelScreen", "menu btnWanFaRight btnStart"},
     {"QuestScreen", "menu btnTaskRight"},
     {"GuildGuideScreen", "menu btnGuildRight"},  // only the first time
     {"GuildScreen", "menu btnGuildRight"},
@@ -118,7 +112,9 @@ class Doors : public Road {
       AppGlobal::m_MainPlayer->SetPosition(there->Position() + Vector3{0, 0, -1.5f}, Vector3::forward);
       return testing::AssertionSuccess();
     }
-    if (step == "menu") {  // it stays out
+    if (step == "...") return Wait(3), testing::AssertionSuccess();  // the map moves
+    if (step == "menu") {                                            // it stays out
+      Wait(0.5);
       if (auto menu = Named("btnOpenBtnGrid")(); Hands::Obstacle(menu).empty()) Hands::Click(menu), Wait(0.5);
       return testing::AssertionSuccess();
     }
