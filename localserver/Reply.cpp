@@ -36,7 +36,7 @@ static constexpr std::vector<Replies> (*kThemes[])() = {
     SkillReplies,         SoulCoreReplies, SpaceReplies,        TaskReplies,
     TeamBattleReplies,    TopTreeReplies,  TrialReplies,        VersusReplies,
     WorldBossReplies,     EventReplies,    HeadIconReplies,     TaskBookReplies,
-    SevenDayPartyReplies,
+    SevenDayPartyReplies, LevelEventReplies, TreasureReplies,   VisitorReplies,
 };
 
 Known FindReply(Door door, int32 word) {

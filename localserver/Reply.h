@@ -112,6 +112,7 @@ std::vector<Replies> GuildReplies();
 std::vector<Replies> HandbookReplies();
 std::vector<Replies> HeadIconReplies();
 std::vector<Replies> InstanceRankReplies();
+std::vector<Replies> LevelEventReplies();
 std::vector<Replies> LevelReplies();
 std::vector<Replies> LotteryReplies();
 std::vector<Replies> MailReplies();
@@ -129,8 +130,10 @@ std::vector<Replies> TaskBookReplies();
 std::vector<Replies> TaskReplies();
 std::vector<Replies> TeamBattleReplies();
 std::vector<Replies> TopTreeReplies();
+std::vector<Replies> TreasureReplies();
 std::vector<Replies> TrialReplies();
 std::vector<Replies> VersusReplies();
+std::vector<Replies> VisitorReplies();
 std::vector<Replies> WorldBossReplies();
 
 struct Known {

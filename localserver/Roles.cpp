@@ -62,14 +62,15 @@ void EachLine(Visitor visit, Role& role) {
   auto& [account, info, bag, worn, runes, handbook, fashions, soulCores, skillLinks, skillLeaves, talents, chapters,
          idleSince, archives, day, quests, questDay, passport, passportDay, calendarDay, events, tasks, achievements,
          purchases, guildDay, trial, draws, lotteries, promised, duels, floors, gods, washed, washedPiece, feedback,
-         heads, talkGifts, applauded, teamBattles, climbs, climbSeason, coins, run, runs, lastId, mails, social,
-         unknown] = role;
+         heads, talkGifts, applauded, teamBattles, climbs, climbSeason, coins, run, levelEvents, runs, lastId,
+         mails, social, unknown] = role;
   visit("account", account);
   visit("info", *info);
   visit("bag", *bag);
   visit("worn", *worn);
   for (size_t i = 0; i < chapters.size(); i++) visit("chapters" + std::to_string(i + 1), *chapters[i]);
   visit("run", run);
+  visit("levelEvents", levelEvents);
   visit("runs", runs);
   visit("idleSince", idleSince);
   visit("archives", archives);

@@ -9,6 +9,7 @@
 #include "localserver/rules/Duels.h"
 #include "localserver/rules/Events.h"
 #include "localserver/rules/Gods.h"
+#include "localserver/rules/LevelEvents.h"
 #include "localserver/rules/Luck.h"
 #include "localserver/rules/Social.h"
 #include "localserver/rules/TeamBattles.h"
@@ -26,13 +27,25 @@ struct Goods {
   void Fields(FieldList& f) { f("id", id)("count", count); }
 };
 
+// Dice multiply what lies in a chest. Until the next one is opened, or the level won, they can be thrown again.
+struct Diced {
+  int32 chest = 0;
+  std::vector<Goods> goods;
+  std::vector<int32> dice;
+  void Fields(FieldList& f) { f("chest", chest)("goods", goods)("dice", dice); }
+};
+
 // A level that a role has entered.
 struct Run {
   std::string id;
   int32 level = 0, difficulty = 1;
   std::vector<Goods> goods;   // what a victory brings
   std::vector<int32> chests;  // that are still closed
+  Diced diced;                // what the last open one holds
   int32 graves = 0;           // whose dead may still be beaten
+  bool hasInvader = false;    // a player has been named who breaks in
+  bool hasBoss = false;       // one with a treasure waits for a challenge
+  int32 helpers = 0;          // of the guild, against him
   int32 soul = 0;             // whose fate is still open: its row
   int32 rank = 0;             // the floor of a ranked level
   int32 nest = 0;             // of a team battle: its row. It ends by the team's rules alone
@@ -41,7 +54,8 @@ struct Run {
   bool isHelpPaid = false;     // or disturbance, in the ranked level of another
   int32 tower = 0, floor = 0;  // of the endless cloister
   void Fields(FieldList& f) {
-    f("id", id)("level", level)("difficulty", difficulty)("goods", goods)("chests", chests)("graves", graves);
+    f("id", id)("level", level)("difficulty", difficulty)("goods", goods)("chests", chests)("diced", diced);
+    f("graves", graves)("hasInvader", hasInvader)("hasBoss", hasBoss)("helpers", helpers);
     f("soul", soul)("rank", rank)("nest", nest)("time", time)("isPassed", isPassed)("isFirst", isFirst);
     f("isHelpPaid", isHelpPaid)("tower", tower)("floor", floor);
   }
@@ -119,6 +133,7 @@ struct Role {
   std::array<int32, 2> coins = {};          // of sacrifice and of rescue, ever
 
   Run run;  // the last one
+  LevelEvents levelEvents;
   int32 runs = 0;
   int32 lastId = 0;  // of items, pieces, runes and soul cores: one counter for all
 

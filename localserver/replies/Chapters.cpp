@@ -150,7 +150,6 @@ std::vector<Replies> ChapterReplies() {
                {CT_Instance, CC_InstanceResetCountReq, ResetEntries},
                {CT_Instance, CC_ChapterHookRewardsInfoGetReq, TellIdle},
                {CT_Instance, CC_ChapterHookRewardsGetReq, TakeIdle},
-               {CT_Instance, CC_LevelRandomEventInfoGetReq, kDone},  // there are none
                {CT_Role, CC_RoleSwitchDifficultyReq, SwitchDifficulty},
            }}};
 }

@@ -7,14 +7,12 @@
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_login.pb.h"
 #include "data/TableEnums.h"
-#include "data/data_camp_addtion.pb.h"
 #include "data/data_collection.pb.h"
-#include "data/data_dead_alive.pb.h"
+#include "data/data_def_boss.pb.h"
 #include "data/data_hardmode_exlevel.pb.h"
 #include "data/data_instance.pb.h"
 #include "data/data_instance_rank.pb.h"
 #include "data/data_rank_global.pb.h"
-#include "data/data_rolecombat_reward.pb.h"
 #include "data/data_scene_cfg.pb.h"
 #include "data/data_tombbell_controller.pb.h"
 #include "localserver/Reply.h"
@@ -37,11 +35,11 @@ const ServerTable<Data::InstanceRank> kFloors("instance_rank");
 const ServerTable<Data::RankGlobal> kFloorRules("rank_global");
 const ServerTable<Data::SceneCfg> kScenes("scene_cfg");
 const ServerTable<Data::Collection> kChests("collection");
-const ServerTable<Data::DeadAlive> kSouls("dead_alive");
-const ServerTable<Data::CampAddtion> kCamps("camp_addtion");
 const ServerTable<Data::HardmodeExlevel> kWorlds("hardmode_exlevel");
+const ServerTable<Data::DefBoss> kTreasureBosses("def_boss");
 const ServerTable<Data::TombbellController> kPoints("tombbell_controller");
-const ServerTable<Data::RolecombatReward> kRewardsOfGraves("rolecombat_reward");
+
+constexpr int32 kChaosDrops = 9405;  // what strays into a level leaves something there
 
 const Data::Instance* FindLevel(int32 id, int32 difficulty) {
   for (auto& row : kLevels.Rows())
@@ -81,23 +79,8 @@ std::vector<Goods> DrawReward(const Data::Instance& level, bool isFirst, const R
   return goods;
 }
 
-void Write(Goods goods, Proto::Com::InstanceDropItem& drop) {
-  drop.set_data_id(goods.id);
-  drop.set_item_id(goods.id);
-  drop.set_item_count(goods.count);
-  drop.set_is_equip(IsEquipment(goods.id));
-}
-
 void List(const std::vector<Goods>& goods, InstanceDropList& drops) {
   for (auto& one : goods) Write(one, *drops.add_drop_list());
-}
-
-std::vector<int32> ChestsOf(const Data::Instance& level) {
-  std::vector<int32> chests;
-  if (auto* scene = kScenes.Find(Ex::ParseInt(level.level_cfg_id())))
-    for (auto& id : Split(scene->collectionid(), ','))
-      if (!id.empty()) chests.push_back(Ex::ParseInt(id));
-  return chests;
 }
 
 // The first battle that leaves one: its place in the level, from 1, and the soul.
@@ -128,6 +111,8 @@ int32 Enter(Session& session, const InstanceEnterReq& request, InstanceEnterRes&
   if (level->chapter_type() == IT_EndlessCloister) {
     if (const int32 refusal = EnterFloor(role, request, run)) return refusal;
     goods = RewardOfFloor(role, run);
+  } else if (IsActivity(*level)) {
+    if (!EnterActivity(role, *level)) return EC_INSTANCE_INFO_INVALID;
   } else if (IsDaily(*level)) {
     if (const int32 refusal = EnterDaily(role, *level)) return refusal;
   } else if (request.enter_rank() > 0) {
@@ -140,10 +125,14 @@ int32 Enter(Session& session, const InstanceEnterReq& request, InstanceEnterRes&
   }
   if (run.rank == 0)
     for (auto& drawn : DrawReward(*level, !HasPassed(role, run.level, run.difficulty), role)) goods.push_back(drawn);
+  if (HasEvent(role, RET_HighLevelChaos, run.level, run.difficulty))
+    for (auto& left : DrawDrops(kChaosDrops, role.info->role_job())) goods.push_back(left);
   run.goods = std::move(goods);
   run.chests = ChestsOf(*level);
+  if (!HasEvent(role, RET_GoldChest, run.level, run.difficulty)) std::erase_if(run.chests, IsGoldenChest);
   for (int32 chest : run.chests) reply.add_collection_drop()->set_id(chest);
   run.graves = GravesOf(run);
+  run.hasBoss = std::ranges::find(kTreasureBosses.Rows(), run.level, &Data::DefBoss::level_id) != kTreasureBosses.Rows().end();
   const auto [battle, soul] = SoulOf(*level);
   run.soul = soul;
   if (soul) reply.add_doa_drop()->set_index(battle);
@@ -155,69 +144,10 @@ int32 Enter(Session& session, const InstanceEnterReq& request, InstanceEnterRes&
   return 0;
 }
 
-// What is in it comes with the victory.
-int32 OpenChest(Session& session, const OpenCollectionReq& request, OpenCollectionRes& reply) {
-  Run& run = session.Role()->run;
-  auto chest = std::ranges::find(kChests.Rows(), request.collectionid(), &Data::Collection::collectionid);
-  const bool isClosed = !run.id.empty() && request.uniqid() == run.id && !run.isPassed &&
-                        std::erase(run.chests, request.collectionid()) > 0;
-  if (!isClosed || chest == kChests.Rows().end()) return EC_INSTANCE_INFO_INVALID;
-  reply.set_collectionid(request.collectionid());
-  for (auto& goods : DrawDrops(chest->collectiondrop(), session.Role()->info->role_job())) {
-    run.goods.emplace_back(goods.id, goods.count);
-    Write(goods, *reply.add_basereward());
-  }
-  return 0;
-}
-
-// Whoever rose from a grave has been beaten: what he leaves comes with the victory, too, and coins of his kind.
-int32 EndGrave(Session& session, const TombFinishReq& request, TombFinishRes& reply) {
-  constexpr int32 kSacrifice = 1, kCoins = 5;
-  Run& run = session.Role()->run;
-  if (run.graves <= 0 || run.isPassed || request.uniqid() != run.id) return 0;
-  run.graves--;
-  auto& info = *session.Role()->info;
-  for (auto& row : kRewardsOfGraves.Rows()) {
-    if (info.level() < row.levelmin() || info.level() > row.levelmax()) continue;
-    auto drops = DrawDrops(row.bossdrop(), info.role_job());
-    drops.push_back({request.sacrificesavior() == kSacrifice ? kSacrificeCoin : kRescueCoin, kCoins});
-    for (auto& goods : drops) {
-      run.goods.emplace_back(goods.id, goods.count);
-      Write(goods, *reply.add_tombreward());
-    }
-    break;
-  }
-  return 0;
-}
-
-bool IsCoin(int32 id) { return id == kSacrificeCoin || id == kRescueCoin; }
-
-// Once; camps add to the coins.
-int32 DecideAboutSoul(Session& session, const SacrificialReq& request, SacrificialRes& reply) {
-  constexpr int32 kSacrifice = 1, kRescue = 2;
-  Run& run = session.Role()->run;
-  const bool isSacrifice = request.sacrificesavior() == kSacrifice;
-  if (run.isPassed || request.uniqid() != run.id || (!isSacrifice && request.sacrificesavior() != kRescue))
-    return EC_INSTANCE_INFO_INVALID;
-  auto soul = std::ranges::find(kSouls.Rows(), std::exchange(run.soul, 0), &Data::DeadAlive::doa_id);
-  if (soul == kSouls.Rows().end()) return 0;
-  auto& info = *session.Role()->info;
-  auto camp = std::ranges::find(kCamps.Rows(), info.camp(), &Data::CampAddtion::camp_id);
-  const bool isMember = camp != kCamps.Rows().end();
-  const int32 percent = !isMember ? 100 : isSacrifice ? camp->sacrifice_addtion() : camp->redeem_addtion();
-  for (auto goods : DrawDrops(isSacrifice ? soul->dead_reward() : soul->alive_reward(), info.role_job())) {
-    if (IsCoin(goods.id)) goods.count = goods.count * percent / 100;
-    run.goods.emplace_back(goods.id, goods.count);
-    Write(goods, *reply.add_reward());
-  }
-  isSacrifice ? info.set_scrifice_times(info.scrifice_times() + 1) : info.set_savior_times(info.savior_times() + 1);
-  TellRole(session);
-  return 0;
-}
-
 // Says whether this is the first time.
 bool RecordPass(Session& session, const Run& run) {
   const auto& row = *FindLevel(run.level, run.difficulty);
+  if (IsActivity(row)) return false;
   const bool isDaily = IsDaily(row);
   if (isDaily || row.chapter_type() == IT_EndlessCloister) {
     const bool isNew = isDaily ? PassDaily(*session.Role(), row) : PassFloor(*session.Role(), run);
@@ -268,6 +198,7 @@ int32 Leave(Session& session, const InstanceLeaveReq& request, InstanceLeaveRes&
   if (run.id.empty() || request.uniqid() != run.id || run.nest) return EC_INSTANCE_INFO_INVALID;
   if (!std::exchange(run.isPassed, true)) {
     const auto& level = *FindLevel(run.level, run.difficulty);
+    SettleDice(run);
     Proto::Com::RoleInfo& info = *session.Role()->info;
     info.set_power(std::max(0, info.power() - level.power()));
     GrantExperience(session, level.has_exp());
@@ -276,6 +207,7 @@ int32 Leave(Session& session, const InstanceLeaveReq& request, InstanceLeaveRes&
       if (IsCoin(one.id)) session.Role()->coins[one.id == kRescueCoin] += one.count;
     Grant(session, run.goods);
     run.isFirst = RecordPass(session, run);
+    EndEvents(session, run, run.isFirst);
     if (run.rank > 0) EndFloor(session, run, request.is_costrankitem());
     CountDeed(session, QuestCompleteType::InstanceLeaveById, 1, run.level, run.difficulty);
   }
@@ -289,6 +221,19 @@ int32 Leave(Session& session, const InstanceLeaveReq& request, InstanceLeaveRes&
 }
 
 }  // namespace
+
+std::vector<int32> ChestsOf(const Data::Instance& level) {
+  std::vector<int32> chests;
+  if (auto* scene = kScenes.Find(Ex::ParseInt(level.level_cfg_id())))
+    for (auto& id : Split(scene->collectionid(), ','))
+      if (!id.empty()) chests.push_back(Ex::ParseInt(id));
+  return chests;
+}
+
+bool IsGoldenChest(int32 id) {
+  auto chest = std::ranges::find(kChests.Rows(), id, &Data::Collection::collectionid);
+  return chest != kChests.Rows().end() && chest->superchest_ornot() == 1;
+}
 
 bool HasPassed(const Role& role, int32 level, int32 difficulty) {
   auto* record = FindRecord(role, level, difficulty);
@@ -346,11 +291,6 @@ std::vector<Replies> LevelReplies() {
                {CT_Instance, CC_InstanceLeaveReq, Leave},
                {CT_Instance, CC_BattleFoeFinishReq, kDone},
                {CT_Instance, CC_BattleDropReq, kDone},
-               {CT_Instance, CC_OpenCollectionReq, OpenChest},
-               {CT_Instance, CC_RandomDiceReq, kDone},
-               {CT_Instance, CC_TombFinishReq, EndGrave},
-               {CT_Instance, CC_SacrificialReq, DecideAboutSoul},
-               {CT_Instance, CC_DefBossFinishReq, kDone},
            }}};
 }
 

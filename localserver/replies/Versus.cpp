@@ -147,13 +147,7 @@ int32 Finish(Session& session, const PVPFinishReq& request, PVPFinishRes& reply)
       for (auto& drop : DrawDrops(kWinDrops, job)) goods.push_back(drop);
     }
     Grant(session, goods);
-    for (auto& one : goods) {
-      auto& drop = *reply.add_drop_list();
-      drop.set_data_id(one.id);
-      drop.set_item_id(one.id);
-      drop.set_item_count(one.count);
-      drop.set_is_equip(IsEquipment(one.id));
-    }
+    for (auto& one : goods) Write(one, *reply.add_drop_list());
   }
   reply.set_success(hasWon);
   Tell(season, *reply.add_playerrank());
@@ -166,25 +160,6 @@ int32 Like(Session& session, const PVPClickLikeReq& request, PVPClickLikeRes& re
   role->duels.likes++;
   session.house.roles.Save(request.uid());
   reply.set_success(true);
-  return 0;
-}
-
-// Players whose likenesses fight, those of the right levels first. Where nobody has to come, none do.
-int32 FindMirrors(Session& session, const InstanceLuanRuReq& request, InstanceLuanRuRes& reply) {
-  reply.set_type(request.type());
-  if (request.type() != IT_TTOBImage) return 0;
-  std::vector<std::pair<int32, Role*>> nearest;  // by how far their levels are from the wanted ones
-  for (uint64 id : session.house.roles.All()) {
-    Role* role = session.house.roles.Find(id);
-    const int32 level = request.istoplevel() ? role->info->top_level() : role->info->level();
-    if (id != session.roleId)
-      nearest.emplace_back(std::max({0, request.minlevel() - level, level - request.maxlevel()}), role);
-  }
-  std::ranges::stable_sort(nearest, {}, [](auto& one) { return one.first; });
-  constexpr int32 kMost = 20;
-  for (auto& [off, role] : nearest)
-    if (reply.info_size() < kMost && (off == 0 || reply.info_size() < static_cast<int32>(request.count())))
-      *reply.add_info() = ProfileOf(session.house, *role);
   return 0;
 }
 
@@ -227,7 +202,6 @@ std::vector<Replies> VersusReplies() {
                {CT_PVP, CC_PvpStartReq, Start},
                {CT_PVP, CC_PvpFinishReq, Finish},
                {CT_PVP, CC_PvpClickLikeReq, Like},
-               {CT_Instance, CC_InstanceLuanRuReq, FindMirrors},
                {CT_PVP, CC_PVPGetRoleRankInfoReq, TellRank},
                {CT_PVP, CC_PVPGetTotalRankRewardReq, TellRewards},
            }}};

@@ -1,5 +1,6 @@
 #include "localserver/rules/Drops.h"
 
+#include "com/com_drop_item.pb.h"
 #include "core/ex/Parse.h"
 #include "data/data_drop_group.pb.h"
 #include "data/data_drop_weight_group.pb.h"
@@ -63,6 +64,13 @@ std::vector<Goods> DrawDrops(int32 group, int32 job) {
     if (const Goods goods = DrawOne(Ex::ParseInt(numbers[0]), job); goods.count > 0) drops.push_back(goods);
   }
   return drops;
+}
+
+void Write(Goods goods, Proto::Com::InstanceDropItem& drop) {
+  drop.set_data_id(goods.id);
+  drop.set_item_id(goods.id);
+  drop.set_item_count(goods.count);
+  drop.set_is_equip(IsEquipment(goods.id));
 }
 
 }  // namespace local

@@ -108,7 +108,7 @@ TEST_F(Displays, ShowEveryPageWholeAndEscLeavesIt) {
     EXPECT_TRUE(!screen || screen->IsClosed());
     GameUIRoots::ClearAllScreenOtherMainCityScreen();
     Wait(0.1);
-    ASSERT_TRUE(GameUIRoots::Get<MainCityScreen>());
+    ASSERT_TRUE(Play([] { return GameUIRoots::Get<MainCityScreen>(); }));
   }
   EXPECT_GT(pages, 50u);
 }

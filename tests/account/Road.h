@@ -20,6 +20,7 @@
 #include "features/chapters/results/InstanceResultScreenControl.h"
 #include "features/chapters/worldmap/FightLevelTips.h"
 #include "features/chapters/worldmap/FightLevelTipsCon.h"
+#include "features/chapters/worldmap/LevelSelectControl.h"
 #include "features/chapters/worldmap/LevelSelectPanel.h"
 #include "features/city/MainCityScreen.h"
 #include "features/guide/GuideMgr.h"
@@ -129,6 +130,9 @@ class Road : public StarterContent {
   static void EnterLevel(const char* level) {
     OpenMap();
     auto start = Named("startBtn");
+    if (!Named(level)()) {  // in the next land
+      ASSERT_TRUE(Click([] { return GameUIRoots::Get<LevelSelectPanel>()->control->btnGo; }));
+    }
     for (int32 tries = 5; tries > 0 && !CanClick(start()); tries--) {  // the camera may still be on its way
       ASSERT_TRUE(Click(Named(level)));
       Play([&] { return CanClick(start()); }, 5);

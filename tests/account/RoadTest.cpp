@@ -180,7 +180,7 @@ TEST_F(Road, LeadsHomeAsAWinnerFromTheLastFightOn) {
   ASSERT_NO_FATAL_FAILURE(EnterLevel("Level1011"));
   ASSERT_NO_FATAL_FAILURE(WinAndReturn());
   auto store = Store();
-  int32 level = 1012;
+  int32 level = 0;
   auto leave = [&] {
     auto panel = GameUIRoots::Get<FightUICommonPanel>();
     if (!panel || !panel->control) return Handle<SceneObject>();
@@ -191,8 +191,10 @@ TEST_F(Road, LeadsHomeAsAWinnerFromTheLastFightOn) {
     if (Time::time > next) Hands::Press(Keys::Escape), next = Time::time + 1;
     return Hands::Obstacle(leave()).empty();
   };
-  for (; level <= 1013; level++) {
+  for (int32 next : {1012, 1013, 1021, 1022, 1023}) {
+    level = next;
     SCOPED_TRACE(level);
+    const bool leavesSoul = level % 10 == 3;
     ASSERT_NO_FATAL_FAILURE(EnterLevel(("Level" + std::to_string(level)).c_str()));
     if (level == 1012) {  // too early
       ASSERT_TRUE(Play(openMenu));
@@ -209,8 +211,8 @@ TEST_F(Road, LeadsHomeAsAWinnerFromTheLastFightOn) {
         if (enemy->m_EntityGo) logic->KillMonster(enemy->GetUnitInfo()->property_id);
       auto battle = BattleSceneManager::Instance();
       auto soul = SceneDropingManager::Instance()->DOAEffCtrl;
-      return battle->IsBattleFinish && battle->CurBattleIndex == (level == 1012 ? 4 : 3) &&
-             (level == 1012 || (soul && soul->LoopEffect->ActiveInHierarchy()));
+      return battle->IsBattleFinish && battle->CurBattleIndex == (leavesSoul ? 3 : 4) &&
+             (!leavesSoul || (soul && soul->LoopEffect->ActiveInHierarchy()));
     };
     ASSERT_TRUE(Play(isFought, 90));
     const int32 gold = store->RoleBaseInfo->gold();

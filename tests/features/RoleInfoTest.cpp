@@ -25,6 +25,11 @@ TEST_F(RoleInfoTest, ShowsThePlayerPageByPage) {
   auto isOpen = [](auto page) { return page->object->ActiveInHierarchy(); };
   EXPECT_TRUE(isOpen(control.roleInfoPanel));
   EXPECT_FALSE(control.roleInfoPanel->object->FindBelow("btnGroupRight")->ActiveSelf());
+  ASSERT_TRUE(Click(control.roleInfoPanel->object->FindBelow("btnBattleLevel")));
+  auto tips = control.roleInfoPanel->object->FindBelow("battleLevelTips");
+  EXPECT_TRUE(tips->ActiveSelf());
+  Hands::Press(Keys::Escape);
+  EXPECT_FALSE(tips->ActiveSelf());
   ASSERT_TRUE(Click(control.roleInfoPanel->object->FindBelow("btnEquip")));
   EXPECT_TRUE(isOpen(control.roleEquipPanel));
   EXPECT_FALSE(isOpen(control.roleInfoPanel));

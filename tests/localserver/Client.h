@@ -96,3 +96,25 @@ inline std::string MakeRole(Client& client, const std::string& name) {
   EXPECT_EQ(reply.nRetCode, 0);
   return reply.GetMsgDataJson<RecRoleCreat>()->uid;
 }
+
+// Somebody who plays a new role.
+struct Player {
+  Player(const LocalServer& server, const std::string& account, const std::string& name)
+      : client(server.GetPorts().logic) {
+    using namespace Proto::CS;
+    Enter(server, client, account);
+    id = MakeRole(client, name);
+    client.Send(CT_Account, CC_RoleLoginReq, R"({"charid":")" + id + "\"}");
+    client.Wait(CT_Account, CC_RoleLoginRes);
+  }
+  uint64 Id() const { return std::stoull(id); }
+  template <class Reply, class Request>
+  Shared<Reply> Ask(int32 type, int32 code, const Request& request, int32 result = 0) {
+    client.Send(type, code, request);
+    auto msg = client.Wait(type, code + 1);
+    EXPECT_EQ(msg.nRetCode, result);
+    return msg.GetMsgData<Reply>();
+  }
+  Client client;
+  std::string id;
+};

@@ -11,26 +11,6 @@ using namespace Proto::CS;
 
 namespace {
 
-struct Player {
-  Player(const LocalServer& server, const std::string& account, const std::string& name)
-      : client(server.GetPorts().logic) {
-    Enter(server, client, account);
-    id = MakeRole(client, name);
-    client.Send(CT_Account, CC_RoleLoginReq, R"({"charid":")" + id + "\"}");
-    client.Wait(CT_Account, CC_RoleLoginRes);
-  }
-  uint64 Id() const { return std::stoull(id); }
-  template <class Reply, class Request>
-  Shared<Reply> Ask(int32 type, int32 code, const Request& request, int32 result = 0) {
-    client.Send(type, code, request);
-    auto msg = client.Wait(type, code + 1);
-    EXPECT_EQ(msg.nRetCode, result);
-    return msg.GetMsgData<Reply>();
-  }
-  Client client;
-  std::string id;
-};
-
 TEST(LocalServerDuels, BothReportADuelOnce) {
   LocalServer server;
   Player host(server, "anna", "Edda"), guest(server, "berta", "Falk");
@@ -94,26 +74,6 @@ TEST(LocalServerDuels, MirrorsAreOfAboutTheSameLevel) {
     EXPECT_GE(mirror.roleinfo().level(), 10);
     EXPECT_LE(mirror.roleinfo().level(), 19);
   }
-}
-
-TEST(LocalServerDuels, WhatWasInAChestComesWithTheVictory) {
-  LocalServer server;
-  Player player(server, "anna", "Edda");
-  InstanceEnterReq enter;
-  enter.set_enter_instance_id(1012);
-  enter.set_instance_difficult(1);
-  auto level = player.Ask<InstanceEnterRes>(CT_Instance, CC_InstanceEnterReq, enter);
-  ASSERT_EQ(level->collection_drop_size(), 1);
-  OpenCollectionReq open;
-  open.set_collectionid(level->collection_drop(0).id());
-  open.set_uniqid(level->uniqid());
-  auto chest = player.Ask<OpenCollectionRes>(CT_Instance, CC_OpenCollectionReq, open);
-  ASSERT_EQ(chest->basereward_size(), 1);
-  player.Ask<OpenCollectionRes>(CT_Instance, CC_OpenCollectionReq, open, EC_INSTANCE_INFO_INVALID);
-  InstanceLeaveReq leave;
-  leave.set_uniqid(level->uniqid());
-  auto won = player.Ask<InstanceLeaveRes>(CT_Instance, CC_InstanceLeaveReq, leave);
-  EXPECT_EQ(won->drop_list().drop_list_size(), level->weak_monster_drop().drop_list_size() + 1);
 }
 
 // One way for each, and once. The tenth brings a present.

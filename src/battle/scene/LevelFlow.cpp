@@ -105,8 +105,17 @@ bool SceneEventHandler::HasEnded() {
   return BattleSceneManager::Instance()->isOver || GameUIRoots::Get<InstanceResultScreen>();
 }
 
+// What a chest holds is taken first.
+Routine SceneEventHandler::FinishAfterDice(int32 refreshGroupID) {
+  constexpr float kFalls = 3;  // s
+  AWAIT(Until([] { return !LuckyDrawControl::IsOpen(); }));
+  AWAIT(Seconds(kFalls));
+  levelFinish(refreshGroupID);
+}
+
 void SceneEventHandler::levelFinish(int32 refreshGroupID) {
   if (HasEnded()) return;
+  if (LuckyDrawControl::IsOpen()) return void(StartRoutine(FinishAfterDice(refreshGroupID)));
   auto store = Store();
   auto tables = DataManager::Instance();
   auto hero = AppGlobal::m_MainPlayer;

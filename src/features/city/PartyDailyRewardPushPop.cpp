@@ -86,7 +86,7 @@ void PartyDailyRewardPushPop::Awake() {
   SetTxt(lbGoLabel, GetUIText("uiPushGraceGoLabel"));
   RefleshDisplay();
   isAwake_ = true;
-  CommonUtil::PictureSwitch(spriteTitle, "HunZhiGongMing");
+  if (spriteTitle) CommonUtil::PictureSwitch(spriteTitle, "HunZhiGongMing");
 }
 
 // The effect belongs over the title, once that is drawn.

@@ -59,14 +59,15 @@ void FinishLevel() { XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActio
 // He leads a fight of several: it ends with him.
 bool LeadsOthers() { return AppGlobal::isServer() && GameNetPortal::Instance()->ConnectPlayerDic.size() > 1; }
 
-// The last wave is beaten: only treasure is left.
+// The last wave is beaten: only treasure is left, though somebody may guard it.
 bool IsLevelWon() {
   auto battle = BattleSceneManager::Instance();
   auto level = DataManager::Instance()->GetLevelCfg(AppGlobal::nLevelID);
+  const int32 guards = DataManager::Instance()->GetDefBossInfoByLevelId(Store()->InstEnterId()) ? 1 : 0;
   return level && GameAppStateManager::IsIn(GameAppState::BattlePVE) &&
          DataManager::Instance()->GetCurrentInstType() == IT_General && !AppGlobal::isInPvp &&
          !Store()->IsChaosInstance && !Role().IsDie && battle->IsBattleFinish &&
-         battle->CurBattleIndex == static_cast<int32>(BattleIDArr(*level).size());
+         battle->CurBattleIndex >= static_cast<int32>(BattleIDArr(*level).size()) - guards;
 }
 
 }  // namespace

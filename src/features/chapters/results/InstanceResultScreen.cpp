@@ -15,6 +15,7 @@
 #include "core/UIMsg.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
+#include "data/data_chapter_activity_cfg.pb.h"
 #include "data/data_effectCfg.pb.h"
 #include "data/data_instance.pb.h"
 #include "features/challenges/cloister/EndlessCloisterScreen.h"
@@ -35,6 +36,7 @@
 #include "story/PlotManager.h"
 #include "ui/BlankWhitePanel.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 
 using namespace Proto::CS;
 
@@ -77,14 +79,18 @@ void InstanceResultScreen::OnLoadSuccess() {
     view->object->SetActive(false);  // until the server has answered
   mSuccessResult = control->successResultControl->object->Add<InstanceSuccessResult>();
   Listen(MsgConst::Msg_ServerRoleLevelUp, On<&InstanceResultScreen::OnRoleLevelUp>(this));
-  Listen(MsgConst::Msg_ChapterActivityOpen, {this, [this](const Message<MsgConst>& message) {
-                                               mSuccessResult->ActivityOpenId = *message.data.As<int32>();
-                                             }});
+  Listen(MsgConst::Msg_ChapterActivityOpen, On<&InstanceResultScreen::OnActivity>(this));
   if (PlotManager::IsPlotting) PlotManager::EndPlot(PlotType::PlotBase);
   ReportDeeds();
   CClientSendMessage::SendInstanceLeave(Store()->InstEnterId());
   BlankWhitePanel::FadeOut(nullptr);
   GameUIRoots::Close<SacrificeSaviorScreen>();
+}
+
+void InstanceResultScreen::OnActivity(const Message<MsgConst>& message) {
+  mSuccessResult->ActivityOpenId = *message.data.As<int32>();
+  if (auto row = DataManager::Instance()->GetChapterAcitivityCfg(mSuccessResult->ActivityOpenId))
+    Tip(row->opendesc());
 }
 
 void InstanceResultScreen::ReportDeeds() {

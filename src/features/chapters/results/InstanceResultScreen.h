@@ -44,6 +44,7 @@ class InstanceResultScreen final : public Screen<InstanceResultScreenControl> {
   Routine PickDrops(Shared<Proto::CS::InstanceLeaveRes> reply);
   Routine Banner();
   void OnRoleLevelUp();
+  void OnActivity(const Message<MsgConst>& message);  // a level of the chapter has opened for some minutes
 
   Handle<InstanceSuccessResult> mSuccessResult;
 };

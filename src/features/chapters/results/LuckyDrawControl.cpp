@@ -40,6 +40,11 @@ Handle<LuckyDrawControl> LuckyDrawControl::Find() {
   return panel ? panel->control->luckyDraw : nullptr;
 }
 
+bool LuckyDrawControl::IsOpen() {
+  auto draw = Find();
+  return draw && draw->object->ActiveInHierarchy();
+}
+
 static LuckyDrawControl::Items Copy(const google::protobuf::RepeatedPtrField<Proto::Com::InstanceDropItem>& items) {
   LuckyDrawControl::Items copies;
   for (auto& item : items) copies.push_back(MakeShared<Proto::Com::InstanceDropItem>(item));
@@ -55,14 +60,17 @@ float LuckyDrawControl::RollTime() const {
   auto die = Die();
   return die ? die->RollTime() : 0;
 }
+// Timers of the fight stand still meanwhile, its own don't.
 void LuckyDrawControl::Roll(int32 number, Action<> done) {
-  if (auto die = Die())
-    die->Play(number, PlayType::rotate, std::move(done), kRoll);
-  else
-    done();
+  if (auto die = Die()) die->Play(number, PlayType::rotate, nullptr, kRoll);
+  Invoke(std::move(done), RollTime());
 }
 void LuckyDrawControl::ShowNumber(int32 number) { SetTxt(currRatiotext, std::to_string(number) + "X"); }
-void LuckyDrawControl::ShowButtons() { Show(newPanel, true); }
+void LuckyDrawControl::ShowButtons() {
+  constexpr float kLook = 1.5f;  // s, for whoever fights by himself
+  Show(newPanel, true);
+  if (AppGlobal::m_MainPlayer->IsRobot) Invoke({this, [this] { OnClickReward(BtnReward); }}, kLook);
+}
 void LuckyDrawControl::PlaceDie(Vector3 die, Vector3 effect) {
   for (auto& [thing, place] : {std::pair(diceRotateParent, die), std::pair(diceEff, effect)}) {
     if (!thing) continue;

@@ -44,6 +44,7 @@ class LuckyDrawControl final : public Component {
                      int32 first, int32 second, Handle<ChestInfo> chest);
   static bool ShouDice(float delay, const Items& items, Vector3 place, int32 multiple, Action<> done);
   static bool ShowDiceDefBoss(float delay, Vector3 place, const std::vector<int32>& numbers, const Items& items);
+  static bool IsOpen();           // a chest's dice wait for the player
   void CloseRefrsh(bool active);  // may they be thrown again?
 
   // The same reward with a wheel of multipliers: each a "ratio$weight", with ";" between them.

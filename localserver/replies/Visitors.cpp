@@ -1,0 +1,89 @@
+// Likenesses of other players that come into somebody's level, as foes or as helpers.
+#include "com/com_role.pb.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_instance.pb.h"
+#include "cs/cs_login.pb.h"
+#include "lang/Numbers.h"
+#include "lang/Text.h"
+#include "localserver/Reply.h"
+#include "localserver/rules/Days.h"
+#include "localserver/rules/Goods.h"
+#include "localserver/rules/Pieces.h"
+#include "localserver/rules/Social.h"
+
+using namespace Proto::CS;
+
+namespace local {
+
+namespace {
+
+// Those of the right levels first, and real players before robots; in levels not always the same ones.
+int32 NamePlayers(Session& session, const InstanceLuanRuReq& request, InstanceLuanRuRes& reply) {
+  constexpr int32 kMost = 20;
+  const bool isRoom = request.type() == IT_TTOBImage;
+  Run& run = session.Role()->run;
+  reply.set_type(request.type());
+  if (request.type() == IT_Plot || request.type() == IT_PlotBell) return 0;  // the game knows whom they mean
+  std::vector<std::tuple<int32, bool, int32, Role*>> nearest;  // by how far their levels are from the wanted ones
+  for (uint64 id : session.house.roles.All()) {
+    Role* role = session.house.roles.Find(id);
+    const int32 level = request.istoplevel() ? role->info->top_level() : role->info->level();
+    if (id != session.roleId)
+      nearest.emplace_back(std::max({0, request.minlevel() - level, level - request.maxlevel()}), IsRobot(id),
+                           isRoom ? 0 : Roll(0, 1000), role);
+  }
+  std::ranges::stable_sort(nearest, {}, [](auto& one) { return std::tuple(get<0>(one), get<1>(one), get<2>(one)); });
+  const auto count = std::min(kMost, static_cast<int32>(request.count()));
+  for (auto& [off, isRobot, order, role] : nearest)
+    if (reply.info_size() < count || (isRoom && off == 0 && reply.info_size() < kMost))
+      *reply.add_info() = ProfileOf(session.house, *role);
+  if (request.type() == IT_Invates && reply.info_size() > 0 && !std::exchange(run.hasInvader, true)) run.graves++;
+  return 0;
+}
+
+// Whoever wasn't there reads how his likeness has done, and has something of it; once a day for each he met.
+int32 TellOfMeeting(Session& session, const InvatesSendMailReq& request) {
+  constexpr Goods kThanks{kRescueCoin, 2}, kSpoils{kSacrificeCoin, 3};
+  Role* other = session.house.roles.Find(request.roleid());
+  if (!other || request.roleid() == session.roleId || IsRobot(request.roleid())) return 0;
+  const std::string letter = request.type() == IT_Bell ? "mail_bell" : request.iswin() ? "mail_beaten" : "mail_victor";
+  const std::string& name = session.Role()->info->name();
+  const std::string today = DateHere().substr(0, 10);
+  for (auto& mail : other->mails)
+    if (mail.Send_ID == name && mail.Title == letter + "_title" && mail.Send_Time.starts_with(today)) return 0;
+  std::vector<Goods> goods;
+  if (request.type() == IT_Bell) goods = {kThanks};
+  if (request.type() != IT_Bell && !request.iswin()) goods = {kSpoils};
+  Mail(*other, name.c_str(), letter, goods);
+  session.house.roles.Save(request.roleid());
+  return 0;
+}
+
+// Members of the guild whom the hero has called against a boss.
+int32 CallHelpers(Session& session, const InstanceDefBossReq& request, InstanceDefBossRes& reply) {
+  constexpr int32 kMost = 3;
+  Run& run = session.Role()->run;
+  if (!run.hasBoss) return EC_INSTANCE_INFO_INVALID;
+  Guild* guild = session.house.guilds.Of(session.roleId);
+  for (auto& id : Split(request.ids(), ',')) {
+    const uint64 role = ParseNumber<uint64>(id).value_or(0);
+    if (guild && guild->Find(role) && role != session.roleId && reply.otherarchive_size() < kMost)
+      *reply.add_otherarchive() = ProfileOf(session.house, *session.house.roles.Find(role));
+  }
+  run.helpers = reply.otherarchive_size();
+  return 0;
+}
+
+}  // namespace
+
+std::vector<Replies> VisitorReplies() {
+  return {{Door::Logic,
+           Stage::Role,
+           {
+               {CT_Instance, CC_InstanceLuanRuReq, NamePlayers},
+               {CT_Instance, CC_InvatesSendMailReq, TellOfMeeting},
+               {CT_Instance, CC_InstanceDefBossReq, CallHelpers},
+           }}};
+}
+
+}  // namespace local

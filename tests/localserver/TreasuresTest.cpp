@@ -1,0 +1,130 @@
+#include <numeric>
+
+#include "com/com_drop_item.pb.h"
+#include "com/com_role.pb.h"
+#include "cs/cs_instance.pb.h"
+#include "cs/cs_mail.pb.h"
+#include "localserver/LocalServer.h"
+#include "localserver/rules/Days.h"
+#include "net/records/Mail.h"
+#include "tests/localserver/Client.h"
+
+using namespace Proto::CS;
+
+namespace {
+
+constexpr int32 kLevel = 1012, kBossChest = 2;
+
+struct Treasures : testing::Test {
+  Shared<InstanceEnterRes> Enter(int32 level) {
+    InstanceEnterReq request;
+    request.set_enter_instance_id(level);
+    request.set_instance_difficult(1);
+    return player.Ask<InstanceEnterRes>(CT_Instance, CC_InstanceEnterReq, request);
+  }
+  Shared<InstanceLeaveRes> Win(const InstanceEnterRes& level) {
+    InstanceLeaveReq request;
+    request.set_uniqid(level.uniqid());
+    return player.Ask<InstanceLeaveRes>(CT_Instance, CC_InstanceLeaveReq, request);
+  }
+  LocalServer server;
+  Player player{server, "anna", "Edda"};
+};
+
+int64 Count(const google::protobuf::RepeatedPtrField<Proto::Com::InstanceDropItem>& items) {
+  return std::accumulate(items.begin(), items.end(), int64{0}, [](int64 sum, auto& one) { return sum + one.item_count(); });
+}
+
+TEST_F(Treasures, DiceMultiplyWhatIsInAChestUntilItIsWon) {
+  auto level = Enter(1013);
+  OpenCollectionReq open;
+  open.set_collectionid(kBossChest);
+  open.set_uniqid(level->uniqid());
+  auto chest = player.Ask<OpenCollectionRes>(CT_Instance, CC_OpenCollectionReq, open);
+  player.Ask<OpenCollectionRes>(CT_Instance, CC_OpenCollectionReq, open, EC_INSTANCE_INFO_INVALID);
+  int32 first = chest->dicefristmulti(), second = chest->dicesecondmulti();
+  ASSERT_GT(first, 0);
+  ASSERT_GT(second, 0);
+  const int64 once = Count(chest->basereward()) / (first + second);
+
+  RandomDiceReq again;
+  again.set_collectionid(kBossChest);
+  again.set_uniqid(level->uniqid());
+  again.set_indexdice(2);
+  auto thrown = player.Ask<RandomDiceRes>(CT_Instance, CC_RandomDiceReq, again);
+  second = thrown->dicemulti();
+  EXPECT_EQ(Count(thrown->basereward()), once * (first + second));
+  again.set_indexdice(3);
+  player.Ask<RandomDiceRes>(CT_Instance, CC_RandomDiceReq, again, EC_INSTANCE_INFO_INVALID);
+
+  auto won = Win(*level);
+  EXPECT_EQ(Count(won->drop_list().drop_list()),
+            Count(level->weak_monster_drop().drop_list()) + once * (first + second));
+  again.set_indexdice(1);
+  player.Ask<RandomDiceRes>(CT_Instance, CC_RandomDiceReq, again, EC_INSTANCE_INFO_INVALID);
+}
+
+// A player comes before any robot, if he is of about the same level, and reads of it.
+TEST_F(Treasures, OtherPlayersAnswerAtGravesAndHearOfIt) {
+  Player other(server, "berta", "Falk");
+  Enter(kLevel);
+  InstanceLuanRuReq request;
+  request.set_minlevel(1);
+  request.set_maxlevel(3);
+  request.set_count(1);
+  request.set_type(IT_Grave);
+  auto found = player.Ask<InstanceLuanRuRes>(CT_Instance, CC_InstanceLuanRuReq, request);
+  ASSERT_EQ(found->info_size(), 1);
+  EXPECT_EQ(found->info(0).roleinfo().id(), other.Id());
+  const auto mails = [&] {
+    other.client.Send(CT_Mail, CC_MailGetReq, "{}");
+    return other.client.Wait(CT_Mail, CC_MailGetRes).GetMsgDataJson<RecMailList>()->mail.size();
+  };
+  const size_t before = mails();
+  InvatesSendMailReq tell;
+  tell.set_type(IT_Grave);
+  tell.set_roleid(other.Id());
+  for (int32 i = 0; i < 2; i++) player.Ask<InvatesSendMailRes>(CT_Instance, CC_InvatesSendMailReq, tell);
+  EXPECT_EQ(mails(), before + 1);
+}
+
+// Helpers are members of the same guild; the boss gives his treasure once.
+TEST_F(Treasures, ABossGuardsHisTreasureOnce) {
+  auto level = Enter(1021);
+  InstanceDefBossReq call;
+  call.set_ids("9001,9002");
+  EXPECT_EQ(player.Ask<InstanceDefBossRes>(CT_Instance, CC_InstanceDefBossReq, call)->otherarchive_size(), 0);
+  DefBossFinishReq finish;
+  finish.set_uniqid(level->uniqid());
+  finish.set_level_building_id(1);
+  auto reward = player.Ask<DefBossFinishRes>(CT_Instance, CC_DefBossFinishReq, finish);
+  EXPECT_EQ(reward->dicenum_size(), 1);
+  EXPECT_GT(reward->reward_size(), 0);
+  EXPECT_EQ(player.Ask<DefBossFinishRes>(CT_Instance, CC_DefBossFinishReq, finish)->reward_size(), 0);
+  Enter(kLevel);
+  player.Ask<InstanceDefBossRes>(CT_Instance, CC_InstanceDefBossReq, call, EC_INSTANCE_INFO_INVALID);
+}
+
+// Events come with the next day, to levels that are won, and last until they are won again.
+TEST_F(Treasures, SomethingHappensInWonLevels) {
+  const auto events = [&] {
+    return player.Ask<LevelRandomEventInfoGetRes>(CT_Instance, CC_LevelRandomEventInfoGetReq,
+                                                  LevelRandomEventInfoGetReq());
+  };
+  EXPECT_EQ(events()->event_list_size(), 0);
+  Win(*Enter(kLevel));
+  EXPECT_EQ(events()->event_list_size(), 0);
+  local::clockAhead += local::kDay;
+  auto today = events();
+  ASSERT_EQ(today->event_list_size(), 1);
+  EXPECT_EQ(today->event_list(0).key(), RET_GoldChest);
+  EXPECT_EQ(today->event_list(0).value().levels(0).level_id(), kLevel);
+  auto level = Enter(kLevel);
+  EXPECT_EQ(level->collection_drop_size(), 2);
+  Win(*level);
+  EXPECT_EQ(events()->event_list_size(), 0);
+  EXPECT_EQ(Enter(kLevel)->collection_drop_size(), 1);
+  local::clockAhead -= local::kDay;
+}
+
+}  // namespace
