@@ -39,8 +39,8 @@ constexpr Door kDoors[] = {
     {"SwitchDifficultyScreen", "@Hask npcfunc_1005"},
     {"AreaPizzaScreen", "@Pip npcfunc_406"},
     {"LevelSelectPanel", "@EventTrigger btnInteract"},
-    {"StoryLevelScreen2", "@EventTrigger btnInteract btnChapterTabShow btnChapter ... btnStars"},
-    {"HookRewardsScreen", "@EventTrigger btnInteract btnChapterTabShow btnChapter ... ChapterInstHook"},
+    {"StoryLevelScreen2", "@EventTrigger btnInteract ... btnChapter ... btnStars"},
+    {"HookRewardsScreen", "@EventTrigger btnInteract ... btnChapter ... ChapterInstHook"},
 
     // ---- The menu
     {"InstanceEntranceScreen", "menu btnWanFaRight"},
@@ -73,7 +73,7 @@ constexpr Door kDoors[] = {
 
 class Doors : public Road {
  protected:
-  // Somebody who has won the first chapter, without its fights.
+  // Somebody who has won a level of each chapter, without their fights.
   void SetUp() override {
     Road::SetUp();
     ASSERT_NO_FATAL_FAILURE(LogInAsGuest());
@@ -85,7 +85,7 @@ class Doors : public Road {
     {
       Client client(server.GetPorts().logic);
       Enter(server, client, account, role);
-      for (int32 level : {1011, 1012, 1013}) Win(client, level);
+      for (int32 level : {1011, 1012, 1013, 1021}) Win(client, level);
     }
     StartGame();
     ASSERT_NO_FATAL_FAILURE(GoToSlots());
