@@ -43,7 +43,6 @@ constexpr Goods kFirstGoods[] = {
     {9001, 60}, {9005, 12},  // for skills and talents
     {60101, 6}, {60201, 3}, {60301, 2}, {60501, 2},  // runes: enough for a word, and to merge some
     {3201, 20}, {3202, 3},  // for tailors
-    {1020, 70}, {3301, 1},  // for ghost gods
 };
 constexpr Goods kFromTove[] = {{kGold, 500}, {2001, 3}};
 // clang-format on

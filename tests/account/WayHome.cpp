@@ -102,7 +102,7 @@ Handle<SceneObject> WayHome::Find(const SceneObject& root, std::string_view name
 void WayHome::Step() {
   for (const char* way : {"btnSignleYes", "btnYes", "btnNo", "btnMainCity", "btnBackMainCity", "btnBackToCity",
                           "BackMainCity", "btnReBornQuit", "btnGiveUp", "BtnSkip", "SkipBtn", "btnSkip",
-                          "btnInteraction", "btnSure", "btnReturn", "btnRefuse", "btnClose", "BtnClose"})
+                          "btnInteraction", "btnTalkNext", "btnSure", "btnReturn", "btnRefuse", "btnClose", "BtnClose"})
     if (auto button = Find(*GameUIRoots::Instance->object, way)) {
       Say(way);
       return Hands::Click(button);

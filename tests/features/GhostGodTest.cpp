@@ -10,6 +10,7 @@
 #include "features/skills/ghostgods/GhostGodManager.h"
 #include "features/skills/ghostgods/GhostGodScreen.h"
 #include "net/NetDataMgr.h"
+#include "net/send/Items.h"
 #include "tests/features/Growth.h"
 
 using namespace Proto::CS;
@@ -22,6 +23,9 @@ class GhostGods : public Growth {
   void SetUp() override {
     Growth::SetUp();
     ASSERT_TRUE(Play([] { return Store()->ALLGhostGodList.size() == 3; }));
+    CClientSendMessage::SendItemGetItem(1020, 70);  // what they eat
+    CClientSendMessage::SendItemGetItem(3301, 1);   // the fourth one's bell
+    ASSERT_TRUE(Play([] { return Count(3301) == 1; }));
     screen = GameUI::Show<GhostGodScreen>();
     book = screen->control->BookPage->Get<GhostGodBook>();
     page = screen->control->InfoPage->Get<GhostGodInformation>();

@@ -88,7 +88,7 @@ TEST_F(HandbookTest, PagesShowAllThatCanBeCollected) {
     for (auto& icon : grid->GetAllBelow<ItemShowCompent>(true)) shown += icon->object->ActiveInHierarchy();
     return shown;
   };
-  EXPECT_EQ(icons(), 18);
+  EXPECT_EQ(icons(), 26);
   auto choices = control.equipPanel->object->FindBelow("equipPosSelect");
   ASSERT_TRUE(Click(choices->FindBelow("equipPosSelectBtn")));
   ASSERT_TRUE(Click(choices->FindBelow("equipPosBtnGrid")->Child(1)));

@@ -17,14 +17,14 @@ TEST(LocalServer, GrowthGoesOnBeyondTheLastLevel) {
   session.roleId = role.info->id();
   role.info->set_level(59);
   role.info->set_exp(0);
-  local::GrantExperience(session, 43948 + 100);
+  local::GrantExperience(session, 4552 + 100);
   EXPECT_EQ(role.info->level(), 60);
   EXPECT_EQ(role.info->exp(), 100);
   EXPECT_EQ(role.info->top_level(), 0);
 
   constexpr int32 kTalentPoints = 9005;
   const int64 points = local::CountOf(role, kTalentPoints);
-  local::GrantExperience(session, 45412 + 46912);
+  local::GrantExperience(session, 4612 + 4630);
   EXPECT_EQ(role.info->top_level(), 2);
   EXPECT_EQ(role.info->top_exp(), 100);
   EXPECT_EQ(local::CountOf(role, kTalentPoints), points + 2);

@@ -31,7 +31,6 @@
 #include "net/NetDataMgr.h"
 #include "net/records/SystemMessages.h"
 #include "net/send/Activities.h"
-#include "net/send/Arena.h"
 #include "net/send/Chapters.h"
 #include "net/send/City.h"
 #include "net/send/Mail.h"
@@ -166,9 +165,7 @@ void MainCityScreen::SendMessageToServer() {
   auto store = Store();
   auto data = DataManager::Instance();
   GetWorldTreeProgressInfo();
-  SendTOSAGetInfoReq();
   SendTheTrialOfBraveInfoReq();
-  SendPVEGetArenaInfoReq();
   SendLevelRandomEventInfoGetReq();
   SendChapterHookRewardsInfoGetReq();
   SendMailGetReq(false);

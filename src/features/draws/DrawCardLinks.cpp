@@ -29,6 +29,7 @@
 #include "ui/SmallWords.h"
 #include "ui/widgets/lists/CustomScrollView.h"
 
+class ChestLotteryScreen;
 class ExchangeShopScreen;
 
 using Bus = MessageDispatcher<UIMsg>;
@@ -50,6 +51,10 @@ void DrawCardPanel::BindLinks() {
   bind(c.btnSpine, [this] { ShowAd(); });
   bind(c.btnYokePreview, [this] { OnClickBtnYokePreview(); });
   bind(c.btnHistory, [] { CClientSendMessage::SendDrawHistoryReq(); });
+  bind(c.btnPedestals, [this] {
+    SoundManager::PlayUISound(BtnNormalClick);
+    GameUIRoots::OpenInsteadOf<ChestLotteryScreen>(this);
+  });
   bind(c.btnShowRewards, [this] { ShowDetail(); });
   bind(c.btnDetial, [this] { ShowDetail(); });
   bind(c.backCloseAd, [this] {

@@ -81,7 +81,7 @@ void DrawCardPanelControl::Fields(FieldList& f) {
   f("upSoulCoreList", upSoulCoreList, 5)("gridSoulCoreList", gridSoulCoreList)("sprBack", sprBack);
   f("backCloseAd", backCloseAd)("btnReturn", btnReturn)("btnExchange", btnExchange)("btnShowRewards", btnShowRewards);
   f("btnDetial", btnDetial)("btnShowAd", btnShowAd)("btnHistory", btnHistory)("btnGift", btnGift);
-  f("btnGuideGift", btnGuideGift)("btnPackageShop", btnPackageShop);
+  f("btnGuideGift", btnGuideGift)("btnPackageShop", btnPackageShop)("btnPedestals", btnPedestals);
 }
 
 // ---- Opening and closing

@@ -48,7 +48,7 @@ class DrawCardPanelControl final : public UIControlBase {
 
   // --- Ways to more
   Handle<SceneObject> btnReturn, btnExchange, btnShowRewards, btnDetial, btnShowAd, btnSpine, btnHistory, btnGift;
-  Handle<SceneObject> btnGuideGift, btnPackageShop, btnYokePreview;
+  Handle<SceneObject> btnGuideGift, btnPackageShop, btnYokePreview, btnPedestals;
   Handle<DrawPoolRewardsShowPanel> rewardPanel;
   Handle<DrawProbabilityPanel> probabilityPanel;
   Handle<DrawHistory> drawHistory;

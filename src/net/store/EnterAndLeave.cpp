@@ -2,6 +2,9 @@
 #include "app/GameAppStateManager.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
+#include "data/data_area_shade.pb.h"
+#include "data/data_instance.pb.h"
+#include "features/chapters/results/GameOverScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Roles.h"
 
@@ -22,4 +25,10 @@ void NetDataMgr::UpdateInstanceAllComplete(Shared<Proto::CS::InstanceLeaveRes> r
   constexpr int32 kLastLevel = 1035;
   if (LevelDif() == 2 && reply->leave_instance_id() == kLastLevel && reply->is_first())
     CClientSendMessage::SaveRoleSignStrValue("IsAllComplete", "true");
+
+  auto tables = DataManager::Instance();
+  const auto chapters = tables->GetChapterMapDataList();
+  if (!reply->is_first() || chapters.empty()) return;
+  const auto levels = tables->GetInstanceChapterByChapterIdByDiff(chapters.back()->chapter_id(), LevelDif());
+  if (!levels.empty() && levels.back()->id() == reply->leave_instance_id()) GameOverScreen::NeedShowGameOverScreen(true);
 }

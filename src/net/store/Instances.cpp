@@ -84,6 +84,7 @@ int32 NetDataMgr::GetInstBattleLevel(int32 job) {
   const int32 level = InstEnterId(), difficulty = LevelDif();
   if (LevelRank != 0) return tables->GetInstBattleLevelByIdByDiff(level, difficulty, LevelRank);
   auto row = tables->GetInstByIdByJobByDiff(level, job, difficulty);
+  if (!row) row = tables->GetInstByIdByJobByDiff(level, job, 1);  // those outside the story are alike in all worlds
   if (!row) {
     Console::Error("No level is known with id, job, difficulty " + std::to_string(level) + ", " + std::to_string(job) + ", " +
                    std::to_string(difficulty));

@@ -17,7 +17,6 @@
 #include "engine/animation/Animator.h"
 #include "engine/physics/CharacterController.h"
 #include "features/activities/lotteries/ChestLotteryScreenControl.h"
-#include "features/shop/FashionSalesScreen.h"
 #include "features/skills/fashion/LoadFashionInfo.h"
 #include "fx/avatar/AvatarAnimControl.h"
 #include "net/NetDataMgr.h"
@@ -128,7 +127,7 @@ void ChestLotteryScreen::LoadPrize(size_t place) {
     Place(own);
   };
   auto hero = AppGlobal::ActiveGameWrold->Make<EntityPlayerMain>();
-  hero->GetAvatarObject(ResLoadDelegate(control, loaded), prize.row->jobid(), 1, {}, fashion);
+  hero->GetAvatarObject(ResLoadDelegate(control, loaded), prize.row->jobid(), 0, {}, fashion);
   auto light = [this, place](Shared<ResLoadParams>, Handle<Object> asset) {
     auto& own = prizes[place];
     own.toCome--;
@@ -280,7 +279,7 @@ void ChestLotteryScreen::CloseTip() { Show(control->notEnoughTip, false); }
 void ChestLotteryScreen::OnClickShop() {
   CloseTip();
   SoundManager::PlayUISound(BtnNormalClick);
-  GameUIRoots::Open<FashionSalesScreen>();
+  GameUIRoots::OpenChangeCurrency(kStone, mPanelRoot);
 }
 void ChestLotteryScreen::OnClickBack() {
   SoundManager::PlayUISound(BtnBack);

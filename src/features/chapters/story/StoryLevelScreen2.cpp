@@ -19,6 +19,7 @@
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
+#include "ui/TittleBar.h"
 
 // ---- From outside
 
@@ -74,6 +75,7 @@ void StoryLevelScreen2::OnLoadSuccess() {
   chests_ = control->chestReward->object->Add<StoryLevelChestRewardsPanel>();
   music_.emplace(UISoundID::StoryLevelBgm);
   BindClick(control->btnClose, On<&Screen::OnClickClose>(this));
+  TittleBar::ShowTittle(true, On<&Screen::OnClickClose>(this), GetUIText("uiStarsAndSweeps"));
   BindClick(control->btnNormal, Action<Handle<SceneObject>>(this, [this](auto) { ShowKind(false); }));
   BindClick(control->btnJY, Action<Handle<SceneObject>>(this, [this](auto) { ShowKind(true); }));
   auto turn = [this](Handle<Sprite> arrow, int32 by) {
@@ -276,6 +278,11 @@ void StoryLevelScreen2::ComeBack() {
   auto screen = GameUIRoots::Get<StoryLevelScreen2>();
   if (!screen || !screen->control || screen->control->object->localPosition.y == 0) return;
   screen->HideStoryLevel(false);
+}
+
+void StoryLevelScreen2::OnClose() {
+  TittleBar::PopCloseNoClick(On<&StoryLevelScreen2::OnClickClose>(this));
+  ScreenBase::OnClose();
 }
 
 void StoryLevelScreen2::OnClickClose() {

@@ -26,6 +26,7 @@ class StoryLevelScreen2 final : public Screen<StoryLevelScreen2Control> {
   static bool IsFirstEnterInstance(int32 instanceID);
 
   void OnLoadSuccess() override;
+  void OnClose() override;
   void InitLanguage() override;
   void Refresh();
   void OnClickMaskId(int32 instId);  // a level is chosen

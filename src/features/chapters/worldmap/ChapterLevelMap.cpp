@@ -10,6 +10,7 @@
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
 #include "data/data_instance.pb.h"
+#include "features/chapters/story/StoryLevelScreen2.h"
 #include "features/chapters/worldmap/LevelSelectControl.h"
 #include "features/chapters/worldmap/LevelSelectPanel.h"
 #include "features/chapters/worldmap/WorldMapProperty.h"
@@ -27,7 +28,7 @@ using namespace Proto::CS;
 
 void ChapterLevelMap::Fields(FieldList& f) {
   f("ChapterInstItems", ChapterInstItems)("ChapterInstHook", ChapterInstHook)("chapterAlpha", chapterAlpha);
-  f("lbHookTime", lbHookTime)("spHookIcon", spHookIcon);
+  f("btnStars", btnStars)("lbHookTime", lbHookTime)("spHookIcon", spHookIcon);
 }
 
 Handle<LevelSelectPanel> ChapterLevelMap::Lsp() {
@@ -35,7 +36,14 @@ Handle<LevelSelectPanel> ChapterLevelMap::Lsp() {
   return lsp;
 }
 
-void ChapterLevelMap::Start() { BindClick(ChapterInstHook->object, On<&ChapterLevelMap::OnClickOnhook>(this)); }
+void ChapterLevelMap::Start() {
+  BindClick(ChapterInstHook->object, On<&ChapterLevelMap::OnClickOnhook>(this));
+  BindClick(btnStars, Action<Handle<SceneObject>>(this, [this](auto) {
+              Click();
+              StoryLevelScreen2::s_NeedOpenChapter = chapterId;
+              GameUIRoots::OpenInsteadOf<StoryLevelScreen2>(Lsp());
+            }));
+}
 void ChapterLevelMap::OnDestroy() { StopRoutine(hookTimer); }
 
 void ChapterLevelMap::UpdateMap() {
@@ -45,6 +53,8 @@ void ChapterLevelMap::UpdateMap() {
   for (auto& item : ChapterInstItems) item->UpdateMapItem();
 
   auto store = Store();
+  // Both are for the first world, and for who has won something here.
+  Show(btnStars, store->LevelDif() == 1 && store->IsInstancePass(ChapterInstItems.at(0)->LevelId, 1));
   int32 difficulty = store->LevelDif(), level = kPrologue;
   store->QuestInfo()->TryGetHookUnlockQuestByChapterId(difficulty, chapterId, hookQuestId);
   if (auto quest = store->QuestInfo()->GetHookQuetData(hookQuestId)) {

@@ -47,6 +47,7 @@ class ChapterLevelMap final : public Component {
  public:
   std::vector<Handle<ChapterLevelMapItem>> ChapterInstItems;
   Handle<ChapterLevelMapItem> ChapterInstHook;
+  Handle<SceneObject> btnStars;  // to what its stars open, and to sweeps
   Handle<AlphaTween> chapterAlpha;
   Handle<Label> lbHookTime;
   Handle<Sprite> spHookIcon;
