@@ -117,7 +117,7 @@ void WidgetPainter::Gather(const SceneObject& object, Above above) {
 }
 
 void WidgetPainter::Quad(const Item& item, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Corner corner, Color top,
-                         Color bottom) {
+                         Color bottom, float high) {
   Vector2 at[] = {a, b, c, d};
   float u[] = {corner.u, corner.placeX, corner.placeX, corner.u},
         v[] = {corner.v, corner.v, corner.placeY, corner.placeY};
@@ -130,7 +130,7 @@ void WidgetPainter::Quad(const Item& item, Vector2 a, Vector2 b, Vector2 c, Vect
     one.u = u[i];
     one.v = v[i];
     one.placeX = (i == 1 || i == 2 ? 1.0f : -1.0f) * corner.halfX;
-    one.placeY = (i >= 2 ? 1.0f : -1.0f) * corner.halfY;
+    one.placeY = (i >= 2 ? 2 * high - 1 : -1.0f) * corner.halfY;
     const Color& color = i >= 2 ? top : bottom;
     float own[] = {color.r, color.g, color.b, color.a * item.alpha};
     std::memcpy(one.color, own, sizeof own);
@@ -170,7 +170,9 @@ void WidgetPainter::DrawPlate(const Item& item, Rect rect, const SkinPart& part,
     rect = {from.x, from.y, std::min(rect.x + rect.width, high.x) - from.x,
             std::min(rect.y + rect.height, high.y) - from.y};
   }
-  rect.width *= filled;
+  const bool isRound = part.radius > std::max(rect.width, rect.height);  // it sinks, bars run out
+  const float high = isRound ? filled : 1;
+  if (!isRound) rect.width *= filled;
   Corner corner{};
   corner.halfX = rect.width / 2 * pixels;
   corner.halfY = rect.height / 2 * pixels;
@@ -180,8 +182,9 @@ void WidgetPainter::DrawPlate(const Item& item, Rect rect, const SkinPart& part,
   std::memcpy(corner.edgeColor, edge, sizeof edge);
   auto dyed = [&](Color c) { return Color{c.r * color.r, c.g * color.g, c.b * color.b, c.a}; };
   auto at = [&](float x, float y) { return item.plane({x, y}); };
-  Quad(item, at(rect.x, rect.y), at(rect.x + rect.width, rect.y), at(rect.x + rect.width, rect.y + rect.height),
-       at(rect.x, rect.y + rect.height), corner, dyed(part.top), dyed(part.bottom));
+  const float top = rect.y + rect.height * high;
+  Quad(item, at(rect.x, rect.y), at(rect.x + rect.width, rect.y), at(rect.x + rect.width, top), at(rect.x, top), corner,
+       dyed(part.top), dyed(part.bottom), high);
   for (int32 i = 0; i < part.gems; i++) {  // they stand on their corners
     constexpr float kHalf = 4.5f, kStep = 9.5f;
     const float x = rect.Center().x + (static_cast<float>(i) - static_cast<float>(part.gems - 1) / 2) * kStep,
