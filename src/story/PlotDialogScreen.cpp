@@ -54,6 +54,7 @@ void PlotDialogScreen::OnLoadSuccess() {
 
 Routine PlotDialogScreen::Begin() {
   while (GameUIRoots::GetUI("$LoadingScreen/LoadingScreen.prefab")) AWAIT(NextFrame());
+  if (!hidCity_) HideOthers();  // the city has come meanwhile
   if (auto row = PlotManager::CurPlot()) TriggerPlot(row);
 }
 
