@@ -13,6 +13,8 @@
 #include "app/StartUp.h"
 #include "content/bundles/AssetBundleManager.h"
 #include "data/DataManager.h"
+#include "data/data_instance.pb.h"
+#include "data/data_scene_cfg.pb.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/World.h"
 #include "show/Gl.h"
@@ -54,6 +56,13 @@ static std::unique_ptr<Window> OpenWindow() {
   }
 }
 
+static std::string SceneOf(int32 level) {  // empty when there is no such level
+  auto data = DataManager::Instance();
+  auto row = data->GetInstByIdByDiff(level, 1);
+  auto config = row ? data->GetLevelCfg(ParseNumber<int32>(row->level_cfg_id()).value_or(0)) : nullptr;
+  return config ? std::filesystem::path(config->scene_res()).stem().string() : "";
+}
+
 using Clock = std::chrono::steady_clock;
 
 // No more frames a second than the game asks for. The display waits for the little that is left.
@@ -67,9 +76,11 @@ struct Options {
   long frames = -1;  // without an end
   bool isHeadless = false;
   std::string scene;  // of a level, to fight in at once
+  int32 level = 0;    // the same by its number
 
   bool Read(std::string_view name, const char* value) {  // with a value after it
     if (name == "--scene") return !(scene = value).empty();
+    if (name == "--level") return (level = ParseNumber<int32>(value).value_or(0)) > 0;
     if (name == "--server") return SetServer(value);
     if (name != "--frames") return false;
     frames = ParseNumber<int64>(value).value_or(-1);
@@ -90,7 +101,7 @@ int main(int argc, char** argv) {
       i++;
     }
   }
-  const auto& [frames, isHeadless, scene] = options;
+  auto& [frames, isHeadless, scene, level] = options;
 
   Device::persistentPath = std::filesystem::absolute(Device::persistentPath).string();
   Device::streamingPath = std::filesystem::absolute(Device::streamingPath).string();
@@ -122,9 +133,10 @@ int main(int argc, char** argv) {
     if (!start->error.empty()) return CannotStart(start->error);
     if (start->isReady && !std::exchange(isReady, true)) {
       Console::Info("Ready: " + DataManager::Instance()->LoadAll());
+      if (level && (scene = SceneOf(level)).empty()) return CannotStart("there is no level " + std::to_string(level));
       if (!scene.empty() && !AssetBundleManager::Instance()->HasScene(scene))
         return CannotStart("there is no scene called " + scene + ". A level's scene is the last part of its scene_res");
-      if (!scene.empty()) TestBattleNew::Open(scene);
+      if (!scene.empty()) TestBattleNew::Open(scene, level);
     }
     if (window) {
       speaker->Follow();

@@ -12,7 +12,7 @@ static bool IsForeign(std::string_view text) {
   for (size_t at = 0; at < text.size();) {
     const char32_t character = NextCharacter(text, at);
     if (AppGlobal::WordsLanguage != LanguageType::zh_CN) {
-      if (character >= 0x2E80 && character < 0xF000) return true;
+      if (character >= 0x3400 && character < 0xF000) return true;
     } else if (character < 128 && std::isalpha(static_cast<int>(character))) {
       if (++letters == kWord) return true;
     } else {
@@ -57,9 +57,8 @@ std::vector<std::string> WidgetPainter::Faults() const {
     const Rect area{low.x, low.y, high.x - low.x, high.y - low.y}, seen = common(area, item.clip);
     const bool isScrolled = !(item.clip == display);
     if (size(seen) < size(area) * 0.5f && (!label || isScrolled)) continue;
-    std::erase_if(parts, [&](const Part& below) {
-      return !label && size(common(below.area, seen)) > size(below.area) * 0.9f;
-    });
+    std::erase_if(
+        parts, [&](const Part& below) { return !label && size(common(below.area, seen)) > size(below.area) * 0.9f; });
     parts.push_back({&item, label, area, letters});
   }
   std::vector<std::string> faults;

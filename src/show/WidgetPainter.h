@@ -11,7 +11,7 @@ class WidgetPainter {
  public:
   WidgetPainter();
   void Paint(const Camera& camera, int32 layers);
-  int shown = 0;                           // in the last picture
+  int shown = 0;                            // in the last picture
   std::vector<std::string> Faults() const;  // what can't be read there, each in a line
 
  private:

@@ -3,8 +3,12 @@
 #include <pugixml.hpp>
 
 #include "audio/UISoundID.h"
+#include "battle/StateEventType.h"
 #include "battle/action/ActionEventDataBase.h"
 #include "battle/action/EventNames.h"
+#include "battle/action/editor/ActionEventBase.h"
+#include "battle/mind/FsmConditions.h"
+#include "battle/mind/FsmStateEvents.h"
 #include "engine/animation/Animator.h"
 #include "engine/audio/AudioEvents.h"
 #include "engine/audio/Synth.h"
@@ -420,6 +424,8 @@ class Checker {
     CheckXml();
     CheckFigures();
     CheckLevels();
+    CheckMaps();
+    CheckStates();
   }
 
  private:
@@ -607,7 +613,40 @@ class Checker {
               std::ranges::none_of(word.words, [&](auto* words) { return words->Find(name); }))
             MistakeIn(xml, node, word.attribute + (": there is no word " + std::string(name)));
         }
+        CheckPlace(xml, node, node.child_value());
+        for (auto& attribute : node.attributes()) CheckPlace(xml, node, attribute.value());
+        if (isIn("XmlFsm")) CheckMind(xml, node);
+        if (isIn("ActionDatas")) CheckAction(xml, node);
       }
+    }
+  }
+
+  // "(0,1.5,2)"
+  void CheckPlace(const XmlFile& xml, pugi::xml_node node, const std::string& text) {
+    if (!text.starts_with('(') || text.find('{') != text.npos) return;
+    const auto numbers = Split(text.substr(1, text.size() - 2), ',');
+    auto isNumber = [](auto& number) { return ParseNumber<float>(Trim(number)).has_value(); };
+    if (numbers.size() != 3 || !text.ends_with(')') || !std::ranges::all_of(numbers, isNumber))
+      MistakeIn(xml, node, text + " isn't like (0,1.5,2)");
+  }
+
+  void CheckMind(const XmlFile& xml, pugi::xml_node node) {
+    const std::string type = node.attribute("type").value(), value = node.attribute("val").value();
+    const bool isCondition = node.name() == std::string_view("c");
+    if (!type.empty() && !(isCondition ? FsmConditions::IsKind(type) : FsmStateEvents::IsKind(type)))
+      MistakeIn(xml, node, "type: there is no word " + type);
+    if (type == "eCon_CheckRecvEvent" && !::NamesOf(StateEventType()).Find(value))
+      MistakeIn(xml, node, "val: there is no word " + value);
+  }
+
+  void CheckAction(const XmlFile& xml, pugi::xml_node node) {
+    const auto* type = ::NamesOf(ActionEventType()).Find(node.attribute("eventType").value());
+    if (!type) return;
+    for (auto& attribute : node.attributes()) {
+      const std::string name = attribute.name(), value = attribute.value();
+      if (name == "eventType" || value.find('{') != value.npos) continue;
+      const std::string mistake = ActionEventBase::MistakeIn(static_cast<ActionEventType>(*type), name, value);
+      if (!mistake.empty()) MistakeIn(xml, node, mistake);
     }
   }
 
@@ -633,6 +672,11 @@ class Checker {
           MistakeIn(mind, link, std::string("there is no state ") + link.attribute("to").value());
       const XmlFile actions(sources_, "data/xml/ActionDatas/" + In("role_resource", prefab.row, "action_xml") + ".xml");
       for (auto& action : actions.All("eventItem")) check(actions, action, action.attribute("name").value());
+      auto isStill = [](auto& bone) { return bone.keys.size() == 1 && bone.keys[0].second == Vector3::zero; };
+      for (auto& clip : animator->controller->clips)
+        if (!clip.like.empty() && std::ranges::all_of(clip.bones, isStill))
+          MistakeInTable("role_resource", prefab,
+                         figure->name + ": " + clip.name + " is like " + clip.like + ", which isn't there");
     }
   }
 
@@ -644,6 +688,8 @@ class Checker {
       const std::string folder = info.text.substr(1, info.text.rfind('/'));
       const XmlFile places(sources_, folder + "New XoqComplexRefresh.xml");
       const XmlFile events(sources_, folder + "New XoqComplexLevelController.xml");
+      if (places.All("group[@groupID='1']/refreshPoint").empty())
+        Mistake(places.path, 1, "group 1 has no place for the hero");
       const auto battles = Split(In("scene_cfg", info.row, "battle_id"), ',');
       for (auto& start : events.All("e[@action='LevelBattleStart']")) {
         const auto number = ParseNumber<size_t>(start.child_value("p")).value_or(0);
@@ -679,6 +725,40 @@ class Checker {
                                std::to_string(there) + " places for " + std::to_string(needed) + " foes at once");
         }
       }
+    }
+  }
+
+  // A level that the map of its chapter doesn't show can't be entered.
+  void CheckMaps() {
+    for (auto& map : Table("area_shade").At("chapter_shade")) {
+      const std::string file = "assets/Prefab/UI/$LevelAndMap/ChapterMapArea/$ChapterMap/" + map.text;
+      const std::string chapter = In("area_shade", map.row, "chapter_id"),
+                        text = ReadFile(sources_.folder + "/" + file).value_or("");
+      std::unordered_set<std::string> shown;
+      size_t line = 0;
+      for (auto& written : Split(text, '\n')) {
+        line++;
+        const std::string value(Trim(written));
+        if (!value.starts_with("LevelId: ")) continue;
+        const std::string level = value.substr(9);
+        shown.insert(level);
+        if (!IsThere(level, "instance")) Mistake(file, line, Missing("LevelId", level, "instance"));
+      }
+      for (auto& level : Table("instance").At("id"))
+        if (In("instance", level.row, "chapter_id") == chapter && !shown.contains(level.text))
+          MistakeInTable("instance", level, "id: " + level.text + " isn't on the map of its chapter, " + file);
+    }
+  }
+
+  // Kind 31 gives the affix that stands at its place in "value".
+  void CheckStates() {
+    for (auto& kinds : Table("buffer").At("hurt_type")) {
+      const auto numbers = Split(kinds.text, ';');
+      auto values = Split(In("buffer", kinds.row, "value"), ';');
+      values.resize(numbers.size());
+      for (size_t i = 0; i < numbers.size(); i++)
+        if (numbers[i] == "31" && !IsThere(values[i], "entry"))
+          MistakeInTable("buffer", kinds, Missing("value", values[i], "entry"));
     }
   }
 

@@ -76,13 +76,16 @@ TEST_F(ContentBuilder, ActionsShareWhatIsAlike) {
   EXPECT_THROW(complete("<eventItem name='hit'><blov/></eventItem>"), Abandon);
 }
 
-// Names that lead nowhere. Each text has one, in the line that is told.
+// Names that lead nowhere. Each text has one, in the line that is told; without a text it is another one in that file.
 TEST_F(ContentBuilder, TellsWhatLeadsNowhere) {
   const struct {
     const char *file, *text, *mistake;
   } kCases[] = {
-      {"tables/instance.txt", "row { id: 1 level_cfg_id: \"10\" }\nrow { id: 2 level_cfg_id: \"11\" }",
+      {"tables/instance.txt", "row { id: 1 level_cfg_id: \"10\" chapter_id: 5 }\nrow { id: 2 level_cfg_id: \"11\" }",
        "2: level_cfg_id: there is no 11 in scene_cfg"},
+      {"tables/instance.txt", nullptr,
+       "1: id: 1 isn't on the map of its chapter, "
+       "assets/Prefab/UI/$LevelAndMap/ChapterMapArea/$ChapterMap/Five.prefab"},
       {"tables/scene_cfg.txt", "row { id: 10 scene_info: \"/data/xml/SceneDatas/A/info.xml\"\n  battle_id: \"5,6\" }",
        "2: battle_id: there is no 6 in battle"},
       {"tables/battle.txt", "row { id: 5 monsterGroupID: \"8\" }\nrow { id: 5 monsterGroupID: \"9\" }",
@@ -94,33 +97,47 @@ TEST_F(ContentBuilder, TellsWhatLeadsNowhere) {
       {"tables/role_resource.txt",
        "row { id: 2 ai_xml: \"mind\" prefab: \"a/$b/Foe.prefab\" }\nrow { id: 4 prefab: \"a/$b/Fo.prefab\" }",
        "2: prefab: there is no a/$b/Fo.prefab"},
+      {"tables/role_resource.txt", nullptr, "1: Foe: slip is like slep, which isn't there"},
+      {"tables/buffer.txt", "row { id: 1 hurt_type: \"1;31\" value: \"30;9\" }", "1: value: there is no 9 in entry"},
       {"tables/normal_goods.txt", "row { good_id: 1 items: \"1001,5;1002,5\" }",
        "1: items: there is no 1002 in item, equip, soulcore"},
       {"sales/shop_goods.txt", "# Proto.CS.Shop_goods\nrow { good_id: 1 items: \"1001,1;77,1\" }",
        "2: items: there is no 77 in item, equip, soulcore"},
       {"data/xml/XmlFsm/mind.xml", "<a>\n<state name=\"slam\"/>\n<state name=\"slamm\"/></a>",
        "3: Foe has no movement slamm"},
+      {"data/xml/XmlFsm/wait.xml", "<a>\n<c type=\"eCon_ThinkTim\"/></a>", "2: type: there is no word eCon_ThinkTim"},
+      {"data/xml/XmlFsm/flee.xml", "<a><c type=\"eCon_CheckRecvEvent\" val=\"HIT\"/></a>",
+       "1: val: there is no word HIT"},
+      {"data/xml/ActionDatas/roll.xml", "<a>\n<b eventType=\"PLAY_SOUND\" soundNam=\"\"/></a>",
+       "2: there is no attribute soundNam"},
+      {"data/xml/ActionDatas/run.xml", "<a>\n<b eventType=\"PLAY_SOUND\" level=\"high\"/></a>",
+       "2: level: no number: high"},
+      {"data/xml/SceneDatas/A/New XoqFixedFollowCamera.xml", "<a>\n<b>(0 3 -4)</b></a>",
+       "2: (0 3 -4) isn't like (0,1.5,2)"},
+      {"data/xml/SceneDatas/A/New XoqComplexRefresh.xml", "<a><group groupID=\"1\"/></a>",
+       "1: group 1 has no place for the hero"},
       {"data/xml/ActionDatas/foe.xml", "<a>\n<b hurtID=\"9\"/></a>", "2: hurtID: there is no 9 in skill_hurt"},
       {"data/xml/SceneDatas/A/New XoqComplexLevelController.xml",
        "<a>\n<e action=\"LevelBattleStart\"><p>1</p></e>\n<e action=\"LevelBattelStart\"/></a>",
        "3: action: there is no word LevelBattelStart"},
       {"tables/soundCfg.txt",
-       "row { id: 1 audio_event: \"event:/a\" audio_bank: \"b.bank\" }\nrow { id: 2 audio_event: \"event:/c\" audio_bank: "
+       "row { id: 1 audio_event: \"event:/a\" audio_bank: \"b.bank\" }\nrow { id: 2 audio_event: \"event:/c\" "
+       "audio_bank: "
        "\"b.bank\" }",
        "2: audio_event: there is no event:/c in b.bank"},
-      {"streaming/AudioBank/b.bank", "event:/a 200 3=event:/d 4=\nevent:/b 200",
-       "1: there is no event event:/d"},
+      {"streaming/AudioBank/b.bank", "event:/a 200 3=event:/d 4=\nevent:/b 200", "1: there is no event event:/d"},
       {"streaming/Sounds/b.txt", "tones:\n  Sine 0 soon 0.5", "1: tones: \"soon\" is no number of this kind"},
   };
   write("streaming/Sounds/a.txt", "tones:\n  Sine 0 0.2 0.5");
   write("tables/item.txt", "row { id: 1001 }");
-  write("data/xml/SceneDatas/A/New XoqComplexRefresh.xml", "<a><group groupID=\"1\"/></a>");
+  write("tables/area_shade.txt", "row { chapter_id: 5 chapter_shade: \"Five.prefab\" }");
+  write("assets/Prefab/UI/$LevelAndMap/ChapterMapArea/$ChapterMap/Five.prefab", "Five/\n");
   write("data/xml/SceneDatas/A/info.xml", "<a/>");
   write("assets/a/$b/Foe.prefab", "Foe/\n  Animator\n    controller: a/$b/Foe.controller\n");
-  write("assets/a/$b/Foe.controller", "clips:\n  slam 1 false\n");
+  write("assets/a/$b/Foe.controller", "clips:\n  slam 1 false\n  slip 1 false slep\n");
   std::vector<std::string> expected;
   for (auto& [file, text, mistake] : kCases) {
-    write(file, text);
+    if (text) write(file, text);
     expected.push_back(file + std::string(":") + mistake);
   }
   std::sort(expected.begin(), expected.end());

@@ -280,6 +280,8 @@ bool FsmConditions::AllConditionPass(Handle<EntityAIBase> entity, const LinkStat
   return groups.size() == 1 || std::any_of(groups.begin() + 1, groups.end(), holds);
 }
 
+bool FsmConditions::IsKind(std::string_view name) { return Conditions().contains(name); }
+
 bool FsmConditions::GetCaseValue(const std::string& sOPType, float value, float fValue1, float fValue2) {
   if (sOPType == "Equal" || sOPType == "Euqal") return value == fValue1;
   if (sOPType == "NoEuqal") return value != fValue1;

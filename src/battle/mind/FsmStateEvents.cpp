@@ -166,6 +166,10 @@ constexpr Kind kKinds[] = {
 FsmStateEvents::FsmStateEvents() = default;
 FsmStateEvents::~FsmStateEvents() = default;
 
+bool FsmStateEvents::IsKind(std::string_view name) {
+  return std::ranges::find(kKinds, name, &Kind::name) != std::end(kKinds);
+}
+
 bool FsmStateEvents::Run(const std::string& kind, Handle<EntityAIBase> entity, const Params& params) {
   for (auto& known : kKinds) {
     if (kind != known.name) continue;

@@ -16,6 +16,7 @@ class FsmStateEvents {
   FsmStateEvents();
   ~FsmStateEvents();
 
+  static bool IsKind(std::string_view name);
   bool Run(const std::string& kind, Handle<EntityAIBase> entity, const Params& params);  // false: no such kind
 
   // Variables that were set for a while go back to "0".

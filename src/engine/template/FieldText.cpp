@@ -111,7 +111,8 @@ bool ReadColor(const FieldType& type, void* value, std::string_view text) {
 
 void ReadValue(const FieldType& type, void* value, std::string_view text, const std::vector<TextLine>& below,
                const SetReference& refer) {
-  if (type.kind < FieldType::List && !below.empty()) throw LineMistake(below[0].number, "it stands too far to the right");
+  if (type.kind < FieldType::List && !below.empty())
+    throw LineMistake(below[0].number, "it stands too far to the right");
   switch (type.kind) {
     case FieldType::Bool:
       if (text != "true" && text != "false") Give(Quote(text) + " is neither true nor false");

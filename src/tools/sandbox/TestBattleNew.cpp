@@ -46,12 +46,14 @@ void TestBattleData::Fields(FieldList& f) {
 
 void TestBattleNew::Fields(FieldList& f) { f("testData", testData, Optional)("showEffUI", showEffUI, Optional); }
 
-void TestBattleNew::Open(const std::string& scene) {
+void TestBattleNew::Open(const std::string& scene, int32 level) {
   if (AppInitializer::_instance) AppInitializer::_instance->mbLoadGameUIRoot = true;  // no login follows
-  AssetBundleManager::Instance()->StartLoadBundleLevel("", scene, [](Shared<ResLoadParams>, Handle<Object>) {
+  AssetBundleManager::Instance()->StartLoadBundleLevel("", scene, [level](Shared<ResLoadParams>, Handle<Object>) {
     GameUIRoots::Close<FightUICommonPanel>();  // of the fight before; a new one starts the level
     if (auto world = AppGlobal::ActiveGameWrold) world->ClearCurrentWorld();
-    SceneObject::Create("TestBattle")->Add<TestBattleNew>()->testData.IsDebug = true;
+    auto battle = SceneObject::Create("TestBattle")->Add<TestBattleNew>();
+    battle->testData.IsDebug = true;
+    battle->wantedLevel = level;
   });
 }
 
@@ -74,6 +76,11 @@ Routine TestBattleNew::Run() {
 // Which instance is played here? Without an answer it is the one in testData.
 void TestBattleNew::MatchScene() {
   auto data = DataManager::Instance();
+  if (auto wanted = data->GetInstByIdByDiff(wantedLevel, 1)) {
+    scfg = data->GetLevelCfg(Ex::ParseInt(wanted->level_cfg_id()));
+    TakeInstance(*wanted);
+    return;
+  }
   if (auto level = Scenes::FindRoot(testData.sceneCfgName)) {
     scfg = data->GetLevelCfgByInfoPath(level->Get<XoqComplexLevelManager>()->xmlPath);
     if (!scfg) return;

@@ -26,9 +26,11 @@ struct MonsterWindowInfo {
 // Turns the scene of any level into a fight of its own, with the hero and the monsters that testers ask for.
 class TestBattleNew final : public TestScene {
  public:
-  static void Open(const std::string& scene);  // in place of what is there; with the windows
+  // In place of what is there; with the windows. Without a level it is the first that has this scene.
+  static void Open(const std::string& scene, int32 level = 0);
 
   TestBattleData testData;
+  int32 wantedLevel = 0;
   bool showEffUI = false;
   void Start() override { StartRoutine(Run()); }
   void Update() override;

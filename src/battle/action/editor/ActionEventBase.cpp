@@ -85,6 +85,16 @@ void Write(XmlNode node, const ActionEventBase::Attributes& attributes) {
 
 }  // namespace
 
+std::string ActionEventBase::MistakeIn(ActionEventType type, const std::string& attribute, const std::string& value) {
+  for (auto& known : Split(kKinds[static_cast<size_t>(type)].attributes, ' ')) {
+    if (!known.starts_with(attribute + ":")) continue;
+    const char kind = known[attribute.size() + 1];
+    const bool isNumber = kind == 'f' || kind == 'i';
+    return isNumber && !value.empty() && !ParseNumber<float>(value) ? attribute + ": no number: " + value : "";
+  }
+  return "there is no attribute " + attribute;
+}
+
 // ---- Kinds that act in the preview
 
 static Handle<SceneObject> Model() { return CommonUtil::Find("/hero"); }

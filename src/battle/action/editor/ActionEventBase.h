@@ -26,6 +26,9 @@ class ActionEventBase : public Component {
   static void parseEvents(const XmlNode& element, Handle<SceneObject> eventObject);
   static void AddEvents(XmlNode element, const SceneObject& eventObject);
 
+  // What is wrong with an attribute of such an element; empty: nothing.
+  static std::string MistakeIn(ActionEventType type, const std::string& attribute, const std::string& value);
+
   void Start() override;
   void Update() override;
 
