@@ -55,63 +55,48 @@ int32 FirstPower() {
   return rating == ratings.Rows().end() ? 0 : std::atoi(rating->per_rating().c_str());
 }
 
-// A line of a role's file is a name and a value: this lists them. A new field doesn't compile until it stands among all
-// of them here; give it a line below, too, if it's to be there the next day.
+// A line of a role's file is a name and a value. Each field has one, and is called like it but for these; "": it has
+// none.
+const std::map<std::string, std::string> kLines = {
+    {"soulCores", "soulcores"}, {"climbs1", "climbs"}, {"climbs2", "talentClimbs"}, {"coins1", "sacrificeCoins"},
+    {"coins2", "rescueCoins"},  {"washed", ""},        {"washedPiece", ""}};
+
+template <class Visitor, class Value>
+void VisitField(Visitor& visit, const std::string& field, Value& value) {
+  const auto other = kLines.find(field);
+  const std::string& line = other == kLines.end() ? field : other->second;
+  if (line.empty()) return;
+  if constexpr (requires { value->ByteSizeLong(); })
+    visit(line, *value);
+  else
+    visit(line, value);
+}
+template <class Visitor, class Value, size_t count>
+void VisitField(Visitor& visit, const std::string& field, std::array<Value, count>& values) {
+  for (size_t i = 0; i < count; i++) VisitField(visit, field + std::to_string(i + 1), values[i]);
+}
+template <class Visitor>
+void VisitField(Visitor&, const std::string&, decltype(Role::unknown)&) {}  // lines as they are
+
+template <class Visitor, class... Values>
+void VisitFields(Visitor& visit, const std::string& names, Values&... values) {
+  std::istringstream words(names);
+  std::string name;
+  ((std::getline(words >> std::ws, name, ','), VisitField(visit, name, values)), ...);
+}
+
+// A new field doesn't compile until it stands here, and then it is kept.
 template <class Visitor>
 void EachLine(Visitor visit, Role& role) {
-  auto& [account, info, bag, worn, runes, handbook, fashions, soulCores, skillLinks, skillLeaves, talents, chapters,
-         idleSince, archives, day, quests, questDay, passport, passportDay, calendarDay, events, tasks, achievements,
-         purchases, guildDay, trial, draws, lotteries, promised, duels, floors, gods, washed, washedPiece, feedback,
-         heads, talkGifts, applauded, teamBattles, climbs, climbSeason, coins, run, levelEvents, runs, lastId,
-         mails, social, unknown] = role;
-  visit("account", account);
-  visit("info", *info);
-  visit("bag", *bag);
-  visit("worn", *worn);
-  for (size_t i = 0; i < chapters.size(); i++) visit("chapters" + std::to_string(i + 1), *chapters[i]);
-  visit("run", run);
-  visit("levelEvents", levelEvents);
-  visit("runs", runs);
-  visit("idleSince", idleSince);
-  visit("archives", archives);
-  visit("runes", *runes);
-  visit("handbook", *handbook);
-  visit("fashions", *fashions);
-  visit("soulcores", soulCores);
-  visit("skillLinks", skillLinks);
-  visit("skillLeaves", skillLeaves);
-  visit("talents", *talents);
-  visit("day", day);
-  visit("quests", quests);
-  visit("questDay", questDay);
-  visit("purchases", purchases);
-  visit("passport", *passport);
-  visit("passportDay", passportDay);
-  visit("calendarDay", calendarDay);
-  visit("events", events);
-  visit("tasks", *tasks);
-  visit("achievements", *achievements);
-  visit("draws", draws);
-  visit("feedback", feedback);
-  visit("heads", *heads);
-  visit("talkGifts", talkGifts);
-  visit("applauded", applauded);
-  visit("lotteries", lotteries);
-  visit("promised", promised);
-  visit("duels", duels);
-  visit("floors", floors);
-  visit("trial", trial);
-  visit("gods", gods);
-  visit("guildDay", guildDay);
-  visit("climbs", climbs[0]);
-  visit("talentClimbs", climbs[1]);
-  visit("climbSeason", climbSeason);
-  visit("teamBattles", teamBattles);
-  visit("sacrificeCoins", coins[0]);
-  visit("rescueCoins", coins[1]);
-  visit("lastId", lastId);
-  visit("mails", mails);
-  visit("social", social);
+#define ALL(...)              \
+  auto& [__VA_ARGS__] = role; \
+  VisitFields(visit, #__VA_ARGS__, __VA_ARGS__)
+  ALL(account, info, bag, worn, runes, handbook, fashions, soulCores, skillLinks, skillLeaves, talents, chapters,
+      idleSince, archives, day, quests, questDay, passport, passportDay, calendarDay, events, tasks, achievements,
+      purchases, guildDay, trial, draws, lotteries, promised, duels, floors, gods, washed, washedPiece, feedback, heads,
+      talkGifts, applauded, teamBattles, climbs, climbSeason, coins, run, levelEvents, runs, lastId, mails, social,
+      unknown);
+#undef ALL
 }
 
 template <class T>

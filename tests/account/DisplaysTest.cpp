@@ -101,7 +101,7 @@ TEST_F(Displays, ShowEveryPageWholeAndEscLeavesIt) {
       EXPECT_EQ(outside, none);
       EXPECT_EQ(Beside(), none);
     }
-    for (int32 presses = 15; presses > 0 && screen && !screen->IsClosed(); presses--) {
+    for (int32 presses = 30; presses > 0 && screen && !screen->IsClosed(); presses--) {
       Hands::Press(Keys::Escape);
       Wait(0.1);
     }

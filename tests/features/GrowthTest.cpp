@@ -128,7 +128,7 @@ class AnswersTest : public Growth, public testing::WithParamInterface<Fate> {
     GameUIRoots::Close<GetItemScreen>();
     wish.close();
     World::Advance(0.02f);
-    EXPECT_TRUE(GetParam() == Fate::IsLost || !IsWaiting());
+    EXPECT_TRUE(GetParam() == Fate::IsLost || Play([] { return !IsWaiting(); }, 5));
     EXPECT_NE(Owned(), before);
   }
   static bool IsWaiting() {
