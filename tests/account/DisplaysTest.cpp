@@ -10,9 +10,7 @@ class Displays : public Road {
  protected:
   void SetUp() override {
     Road::SetUp();
-    ASSERT_NO_FATAL_FAILURE(LogInAsGuest());
-    ASSERT_NO_FATAL_FAILURE(GoToSlots());
-    ASSERT_NO_FATAL_FAILURE(MakeRole("Edda"));
+    ASSERT_NO_FATAL_FAILURE(BeginAs("Edda"));
     ASSERT_TRUE(Play([] { return WayHome::IsInCity() && GuideMgr::Instance; }, 60));
     Untaught();
     Wait(3);

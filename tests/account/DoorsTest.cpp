@@ -76,9 +76,7 @@ class Doors : public Road {
   // Somebody who has won a level of each chapter, without their fights.
   void SetUp() override {
     Road::SetUp();
-    ASSERT_NO_FATAL_FAILURE(LogInAsGuest());
-    ASSERT_NO_FATAL_FAILURE(GoToSlots());
-    ASSERT_NO_FATAL_FAILURE(MakeRole("Edda"));
+    ASSERT_NO_FATAL_FAILURE(BeginAs("Edda"));
     ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 60));
     const std::string account = ProxyUser::Instance()->AccountID(), role = std::to_string(Store()->roleId);
     World::Reset();

@@ -8,9 +8,7 @@
 #include "tests/account/Road.h"
 
 TEST_F(Road, MidnightReachesAnOpenShopAndTheBookOfTasks) {
-  ASSERT_NO_FATAL_FAILURE(LogInAsGuest());
-  ASSERT_NO_FATAL_FAILURE(GoToSlots());
-  ASSERT_NO_FATAL_FAILURE(MakeRole("Edda"));
+  ASSERT_NO_FATAL_FAILURE(BeginAs("Edda"));
   ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 60));
   constexpr int32 kFree = 1, kClaimed = 2;
   auto stateOfFree = [] {

@@ -109,6 +109,11 @@ class Road : public StarterContent {
     ASSERT_TRUE(Play([&] { return Login()->goRoleCreatePanel->inputRoleName->Value() == name; }));
     ASSERT_TRUE(Click([] { return Login()->goRoleCreatePanel->btnCreteRole; }));
   }
+  static void BeginAs(const std::string& name) {
+    ASSERT_NO_FATAL_FAILURE(LogInAsGuest());
+    ASSERT_NO_FATAL_FAILURE(GoToSlots());
+    ASSERT_NO_FATAL_FAILURE(MakeRole(name));
+  }
   // The tutorial wants nothing more of him.
   static void Untaught() {
     auto store = Store();

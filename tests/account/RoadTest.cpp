@@ -40,9 +40,7 @@
 using namespace Proto::CS;
 
 TEST_F(Road, LeadsIntoTheCityThroughALevelAndBack) {
-  ASSERT_NO_FATAL_FAILURE(LogInAsGuest());
-  ASSERT_NO_FATAL_FAILURE(GoToSlots());
-  ASSERT_NO_FATAL_FAILURE(MakeRole("Edda"));
+  ASSERT_NO_FATAL_FAILURE(BeginAs("Edda"));
   ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 60));
   EXPECT_EQ(Store()->RoleBaseInfo->name(), "Edda");
   Play([] { return false; }, 4);  // the links live on
@@ -58,9 +56,7 @@ TEST_F(Road, LeadsIntoTheCityThroughALevelAndBack) {
 }
 
 TEST_F(Road, LeadsThroughTheDoorOfTheGuildsHall) {
-  ASSERT_NO_FATAL_FAILURE(LogInAsGuest());
-  ASSERT_NO_FATAL_FAILURE(GoToSlots());
-  ASSERT_NO_FATAL_FAILURE(MakeRole("Edda"));
+  ASSERT_NO_FATAL_FAILURE(BeginAs("Edda"));
   ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 60));
   GuildSimpleInfo lanterns;
   lanterns.guildId = 1;
@@ -99,9 +95,7 @@ TEST_F(Road, LeadsThroughTheDoorOfTheGuildsHall) {
 
 // The hero can be left to himself in the first lands, whatever waits there.
 TEST_F(Road, AHeroWhoFightsByHimselfWinsTheFirstLands) {
-  ASSERT_NO_FATAL_FAILURE(LogInAsGuest());
-  ASSERT_NO_FATAL_FAILURE(GoToSlots());
-  ASSERT_NO_FATAL_FAILURE(MakeRole("Edda"));
+  ASSERT_NO_FATAL_FAILURE(BeginAs("Edda"));
   ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity) && GuideMgr::Instance; }, 60));
   GuideMgr::Instance->object->SetActive(false);
   ASSERT_TRUE(Play([] { return CanClick(Named("btnInteract")()); }));
@@ -133,9 +127,7 @@ TEST_F(Road, AHeroWhoFightsByHimselfWinsTheFirstLands) {
 // A player who only does what the tutorial shows gets into the first level, puts a soul core on a skill, and wears
 // what he has won.
 TEST_F(Road, ObedienceLeadsIntoALevelAndToABetterSword) {
-  ASSERT_NO_FATAL_FAILURE(LogInAsGuest());
-  ASSERT_NO_FATAL_FAILURE(GoToSlots());
-  ASSERT_NO_FATAL_FAILURE(MakeRole("Edda"));
+  ASSERT_NO_FATAL_FAILURE(BeginAs("Edda"));
   ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity) && !GuideMgr::BNotInGuide(); }, 60));
 
   double next = 0;
@@ -173,9 +165,7 @@ TEST_F(Road, ObedienceLeadsIntoALevelAndToABetterSword) {
 
 // Time for treasure, or for the soul of the beaten, is a gift: whoever leaves then, or wants to fight again, has won.
 TEST_F(Road, LeadsHomeAsAWinnerFromTheLastFightOn) {
-  ASSERT_NO_FATAL_FAILURE(LogInAsGuest());
-  ASSERT_NO_FATAL_FAILURE(GoToSlots());
-  ASSERT_NO_FATAL_FAILURE(MakeRole("Edda"));
+  ASSERT_NO_FATAL_FAILURE(BeginAs("Edda"));
   ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 60));
   ASSERT_NO_FATAL_FAILURE(EnterLevel("Level1011"));
   ASSERT_NO_FATAL_FAILURE(WinAndReturn());
@@ -227,9 +217,7 @@ TEST_F(Road, LeadsHomeAsAWinnerFromTheLastFightOn) {
 
 // The result that comes while the hero still picks doesn't take the rest away.
 TEST_F(Road, LootIsPickedToTheLastPiece) {
-  ASSERT_NO_FATAL_FAILURE(LogInAsGuest());
-  ASSERT_NO_FATAL_FAILURE(GoToSlots());
-  ASSERT_NO_FATAL_FAILURE(MakeRole("Edda"));
+  ASSERT_NO_FATAL_FAILURE(BeginAs("Edda"));
   ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 60));
   ASSERT_NO_FATAL_FAILURE(EnterLevel("Level1011"));
   ASSERT_NO_FATAL_FAILURE(Win());
@@ -300,9 +288,7 @@ TEST_F(Road, GoesOnAfterEveryStart) {
 }
 
 TEST_F(Road, GoesOnWhenLinksBreak) {
-  ASSERT_NO_FATAL_FAILURE(LogInAsGuest());
-  ASSERT_NO_FATAL_FAILURE(GoToSlots());
-  ASSERT_NO_FATAL_FAILURE(MakeRole("Edda"));
+  ASSERT_NO_FATAL_FAILURE(BeginAs("Edda"));
   ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 60));
   server.Cut();
   ASSERT_NO_FATAL_FAILURE(EnterLevel("Level1011"));

@@ -62,9 +62,7 @@ class Companion : public Road {
   }
 
   void GoToCity(const std::string& name) {
-    ASSERT_NO_FATAL_FAILURE(LogInAsGuest());
-    ASSERT_NO_FATAL_FAILURE(GoToSlots());
-    ASSERT_NO_FATAL_FAILURE(MakeRole(name));
+    ASSERT_NO_FATAL_FAILURE(BeginAs(name));
     ASSERT_TRUE(Play([] { return WayHome::IsInCity() && GuideMgr::Instance; }, 90));
     Untaught();
     Play([] { return false; }, 1);

@@ -67,9 +67,7 @@ class TwoGames : public Road {
   static Handle<GameNetPortal> Portal() { return GameNetPortal::Instance(); }
 
   static void GoToCity(const std::string& name) {
-    ASSERT_NO_FATAL_FAILURE(LogInAsGuest());
-    ASSERT_NO_FATAL_FAILURE(GoToSlots());
-    ASSERT_NO_FATAL_FAILURE(MakeRole(name));
+    ASSERT_NO_FATAL_FAILURE(BeginAs(name));
     ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 90));
   }
   static bool GuestIsReady() {

@@ -10,9 +10,7 @@
 using namespace Proto::CS;
 
 TEST_F(Road, EndsInACityThatGrows) {
-  ASSERT_NO_FATAL_FAILURE(LogInAsGuest());
-  ASSERT_NO_FATAL_FAILURE(GoToSlots());
-  ASSERT_NO_FATAL_FAILURE(MakeRole("Edda"));
+  ASSERT_NO_FATAL_FAILURE(BeginAs("Edda"));
   ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity) && GameUIRoots::Get<MainCityScreen>(); }, 60));
   constexpr int32 kTreasury = 3;
   auto store = Store();

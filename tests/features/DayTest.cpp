@@ -88,9 +88,7 @@ class Day : public Road {
 };
 
 TEST_F(Day, BringsWhatStaysAndComesOnce) {
-  ASSERT_NO_FATAL_FAILURE(LogInAsGuest());
-  ASSERT_NO_FATAL_FAILURE(GoToSlots());
-  ASSERT_NO_FATAL_FAILURE(MakeRole("Edda"));
+  ASSERT_NO_FATAL_FAILURE(BeginAs("Edda"));
   ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity) && GameUIRoots::Get<MainCityScreen>(); }, 60));
   Untaught();
 

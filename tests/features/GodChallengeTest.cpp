@@ -47,9 +47,7 @@ class GodRoad : public Road {
     };
   }
   static void EnterCity() {
-    ASSERT_NO_FATAL_FAILURE(LogInAsGuest());
-    ASSERT_NO_FATAL_FAILURE(GoToSlots());
-    ASSERT_NO_FATAL_FAILURE(MakeRole("Edda"));
+    ASSERT_NO_FATAL_FAILURE(BeginAs("Edda"));
     ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity) && GameUIRoots::Get<MainCityScreen>(); }, 60));
     GameUIRoots::Open<COGMainScreen>();
   }

@@ -28,9 +28,7 @@ class GrowthRoad : public Road {
  protected:
   void SetUp() override {
     Road::SetUp();
-    ASSERT_NO_FATAL_FAILURE(LogInAsGuest());
-    ASSERT_NO_FATAL_FAILURE(GoToSlots());
-    ASSERT_NO_FATAL_FAILURE(MakeRole("Edda"));
+    ASSERT_NO_FATAL_FAILURE(BeginAs("Edda"));
     ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity) && GameUIRoots::Get<MainCityScreen>(); }, 60));
   }
 

@@ -65,9 +65,7 @@ namespace {
 class ModesRoad : public Road {
  protected:
   static void Arrive() {
-    ASSERT_NO_FATAL_FAILURE(LogInAsGuest());
-    ASSERT_NO_FATAL_FAILURE(GoToSlots());
-    ASSERT_NO_FATAL_FAILURE(MakeRole("Edda"));
+    ASSERT_NO_FATAL_FAILURE(BeginAs("Edda"));
     ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 60));
   }
   static void PassTheFirstLevel() {

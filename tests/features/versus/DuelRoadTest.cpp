@@ -16,9 +16,7 @@
 
 // Who finds nobody to fight meets the mirror of another player.
 TEST_F(Road, LeadsThroughADuelWithAMirror) {
-  ASSERT_NO_FATAL_FAILURE(LogInAsGuest());
-  ASSERT_NO_FATAL_FAILURE(GoToSlots());
-  ASSERT_NO_FATAL_FAILURE(MakeRole("Edda"));
+  ASSERT_NO_FATAL_FAILURE(BeginAs("Edda"));
   ASSERT_TRUE(Play([] { return GameUIRoots::Get<MainCityScreen>() && !LoadingPanel::IsLoading; }, 60));
   Untaught();
   auto other = RoleInfoScreen::GetMyRoleInfoRes();
