@@ -299,9 +299,13 @@ int32 RefuseCode(Session&, const ReqActivityAccountCheckCode&) { return EC_Inval
 
 }  // namespace
 
-void NoteCharge(Role& role) {
-  auto& time = role.events.chargeTime;
-  if (time.empty()) time = DateHere();
+void NoteCharge(Session& session) {
+  auto& time = session.Role()->events.chargeTime;
+  if (!time.empty()) return;
+  time = DateHere();
+  ChargeRewardCheckRes news;
+  TellCharge(session, news);
+  session.Send(CT_Shop, CC_ShopChargeRewardCheckRes, news);
 }
 
 void CountEventDeed(Session& session, QuestCompleteType type, int32 count, int32 second, int32 third) {

@@ -56,7 +56,7 @@ std::string Key(const char* kind, const Row& row) {
 // A purchase for money. The first one opens the rewards for it.
 int32 SellForMoney(Session& session, const Offer& offer) {
   const int32 result = Sell(session, offer);
-  if (result == 0) NoteCharge(*session.Role());
+  if (result == 0) NoteCharge(session);
   return result;
 }
 
@@ -178,7 +178,7 @@ int32 BuyCard(Session& session, const Kyv2_BuyMonthCardReq& request, ResShopMont
   if (!row) return EC_InvalidParameter;
   if (IsRunning(CardOf(role, row->id()))) return EC_InvalidOperation;
   Note(role, KeyOf(row->id()), UnixTime(), row->total_day());
-  NoteCharge(role);
+  NoteCharge(session);
   const auto goods = ReadGoods(row->buy_reward());
   Grant(session, goods);
   reply.set_id(row->id());
@@ -329,7 +329,7 @@ int32 BuyDay(Session& session, Kyv2_BuyResultRes& reply) {
     all.insert(all.end(), goods.begin(), goods.end());
   }
   if (all.size() == kBonusForAll.size()) return EC_RoleReachDailyGainTimesLimit;
-  NoteCharge(role);
+  NoteCharge(session);
   Grant(session, all);
   Tell(all, reply.mutable_buyinfo());
   return 0;
@@ -338,7 +338,7 @@ int32 BuyWeek(Session& session, Kyv2_BuyResultRes& reply) {
   Role& role = *session.Role();
   if (HasWeek(role)) return EC_InvalidOperation;
   Note(role, "daily/week", EndOf(Span::Day) + (kDays - 1) * 86400 - 1);
-  NoteCharge(role);
+  NoteCharge(session);
   Grant(session, kBonusForAll);
   Tell(kBonusForAll, reply.mutable_buyinfo());
   return 0;

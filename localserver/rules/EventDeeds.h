@@ -5,5 +5,5 @@
 namespace local {
 void CountEventDeed(Session& session, QuestCompleteType type, int32 count, int32 second, int32 third);
 void CountVersionDeed(Session& session, QuestCompleteType type, int32 count, int32 second, int32 third);
-void NoteCharge(Role& role);  // it has bought something for money
+void NoteCharge(Session& session);  // something has been bought for money
 }  // namespace local

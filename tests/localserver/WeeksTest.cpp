@@ -63,6 +63,16 @@ struct LocalServerWeeks : testing::Test {
 
 constexpr int32 kDiamonds = 1000;
 
+TEST_F(LocalServerWeeks, ThanksForTheFirstPurchaseAreToldAtOnce) {
+  Enter(server, client, "anna");
+  Enter(server, client, "anna", MakeRole(client, "Edda"));
+  Kyv2_BuyMonthCardReq card;
+  card.set_id(1);
+  client.Send(CT_Shop, CC_BuyMonthCardReq, card);
+  const auto thanks = client.Wait(CT_Shop, CC_ShopChargeRewardCheckRes).GetMsgData<ChargeRewardCheckRes>();
+  EXPECT_FALSE(thanks->chargetime().empty());
+}
+
 TEST_F(LocalServerWeeks, WhatWasEarnedWaitsOrComesByMail) {
   Live(2026, 12, 29);  // a Tuesday
   Enter(server, client, "anna");

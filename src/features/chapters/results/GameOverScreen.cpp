@@ -25,7 +25,7 @@ void GameOverScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   BindClick(control->BtnClose, On<&GameOverScreen::OnClickClose>(this));
   auto mode = DataManager::Instance()->GetDifficultyModebyId(Store()->DifficultyMode());
-  if (!mode) return;
+  if (!mode || mode->passed_drawing().empty()) return;
   CommonUtil::PictureSwitch(control->sp2dBg, mode->passed_drawing(),
                             [picture = control->sp2dBg] { Show(picture, true); });
 }

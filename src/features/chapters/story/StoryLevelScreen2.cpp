@@ -199,8 +199,8 @@ void StoryLevelScreen2::Refresh() {
   ChooseChapter();
   if (auto row = DataManager::Instance()->GetInstanceRewardByChapterId(mCurrentChapterId)) {
     SetTxt(control->lbChapterTitle, mCurrentChapterId);
-    const auto name = Split(GetUIText(row->name()), ' ');
-    if (name.size() > 1) control->lbChapterName->SetText(name[1]);
+    const std::string name = GetUIText(row->name());  // after its number
+    control->lbChapterName->SetText(name.substr(name.find(' ') + 1));
   }
   UpdateLevelMask(mCurrentChapterId);
   updateChapterActivity(mCurrentChapterId);
