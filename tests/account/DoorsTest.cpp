@@ -110,8 +110,13 @@ class Doors : public Road {
       AppGlobal::m_MainPlayer->SetPosition(there->Position() + Vector3{0, 0, -1.5f}, Vector3::forward);
       return testing::AssertionSuccess();
     }
-    if (step == "...") return Wait(3), testing::AssertionSuccess();  // the map moves
-    if (step == "menu") {                                            // it stays out
+    if (step == "...") {  // the map moves, and may explain what happens there today
+      Wait(3);
+      if (auto tip = GameUIRoots::Instance->object->Find("itemTipsRoot/SystemHelp(Clone)"))
+        if (auto close = WayHome::Find(*tip, "btnClose")) Hands::Click(close), Wait(0.5);
+      return testing::AssertionSuccess();
+    }
+    if (step == "menu") {  // it stays out
       Wait(0.5);
       if (auto menu = Named("btnOpenBtnGrid")(); Hands::Obstacle(menu).empty()) Hands::Click(menu), Wait(0.5);
       return testing::AssertionSuccess();
