@@ -54,7 +54,7 @@ TEST_F(QuestsTest, ADayIsDoneAndItsChestsOpen) {
   const auto tracked = Store()->QuestInfo()->GetCurrentDailyQuest();
   EXPECT_EQ(tracked->CompleteCount(), tracked->MaxCount());
   auto screen = GameUI::Show<QuestScreen>();
-  EXPECT_EQ(Store()->QuestInfo()->GetCurrentDailyQuest(), tracked);
+  EXPECT_EQ(Store()->QuestInfo()->GetCurrentDailyQuest()->QuestId(), tracked->QuestId());
   ASSERT_TRUE(Click(screen->control->btnDailyQuest));
   auto& page = *screen->control->dailyQuestPanel;
   int32 claimed = 0;
@@ -137,7 +137,7 @@ TEST_F(QuestsTest, ABadgeIsHadOnce) {
   Do(QuestCompleteType::MonsterKillByInstanceType, 500);
   World::AdvanceFor(0.5f);
   auto badge = screen->control->GAGTypeControls.at(0)->DragItem->object;
-  Hands::Click(badge);
+  ASSERT_TRUE(Click(badge));
   ASSERT_TRUE(Play([] { return Count(kItem) == 1; }));
   World::AdvanceFor(0.5f);
   Hands::Click(badge);  // now it shows what counted for it
