@@ -18,9 +18,11 @@ TEST_F(Road, MidnightReachesAnOpenShopAndTheBookOfTasks) {
         if (package.key() == kFree) return package.value();
     return -1;
   };
+  PayShopScreen::defaultIndex = 2;  // what is on sale
   CClientSendMessage::SendGetSaleShopInfoReq({[] { GameUIRoots::Open<PayShopScreen>(); }});
-  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<PayShopScreen>()); }));
-  CClientSendMessage::Send_GetDailyRewardsReq({kFree});
+  ASSERT_TRUE(Play([] { return CanClick(Named("btnDaily")()); }));
+  GameUIRoots::Get<PayShopScreen>()->SelectSecondaryPage(1);
+  ASSERT_TRUE(Click(Named("btnDailyFree")));
   ASSERT_TRUE(Play([&] { return stateOfFree() == kClaimed; }));
 
   local::clockAhead = local::BeginOfDay(local::Today() + 1) - 1 - std::time(nullptr);
