@@ -56,6 +56,15 @@ bool MyScrollView::GetState() const {
          (uIScrollView->CanMoveVertically() && isBeyond(content.Min().y, content.Max().y, clip.y, halfHeight));
 }
 
+// --- EmptyNote ---
+
+void EmptyNote::Update() {
+  constexpr float kPatience = 0.5f;
+  const bool isEmpty = list->ActiveInHierarchy() && std::ranges::none_of(list->Children(), &SceneObject::ActiveSelf);
+  emptyTime_ = isEmpty ? emptyTime_ + Time::unscaledDeltaTime : 0;
+  words->SetActive(emptyTime_ > kPatience);
+}
+
 // --- Text3DController ---
 
 void Text3DController::Start() {
