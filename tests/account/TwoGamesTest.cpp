@@ -33,13 +33,17 @@
 #include "features/versus/PvpMainScreen.h"
 #include "features/versus/PvpResultScreen.h"
 #include "features/versus/PvpResultScreenControl.h"
+#include "features/versus/team/TeamBattleInstanceResultControl.h"
+#include "features/versus/team/TeamBattleInstanceResultScreen.h"
 #include "net/Frame.h"
 #include "net/NetDataMgr.h"
 #include "net/relay/RelayManager.h"
 #include "tests/account/GuestGame.h"
 #include "tests/account/Road.h"
+#include "ui/bars/MemberInfoItem.h"
 #include "ui/dialogs/PopDialogScreen.h"
 #include "ui/dialogs/PopDialogScreenControl.h"
+#include "ui/fight/FightUICommonPanel.h"
 
 using namespace Proto::CS;
 
@@ -357,6 +361,24 @@ TEST_F(TwoGames, WinANestAndAFloor) {
   EXPECT_EQ(other.End(), "");
 }
 
+TEST_F(TwoGames, WinANestFromWhichAFriendHasVanished) {
+  ASSERT_NO_FATAL_FAILURE(GoToCity("Edda"));
+  GuestGame other(server, "VanishesFromANest");
+  ASSERT_NO_FATAL_FAILURE(HostANest()) << other.End();
+  EXPECT_EQ(other.End(), "");
+  auto bars = [] { return GameUIRoots::Get<FightUICommonPanel>()->mPanelRoot->GetAllBelow<MemberInfoItem>().size(); };
+  EXPECT_TRUE(Play([&] { return bars() == 1; }, 30));
+  ASSERT_TRUE(Play(
+      [] {
+        KillAll();
+        return CanClick(Named("btnDamageRank")());
+      },
+      120));
+  auto list = GameUIRoots::Get<TeamBattleInstanceResultScreen>()->control->battleInfoPanel;
+  EXPECT_EQ(list->grid->object->ChildCount(), 2u);  // what he had done counts
+  ASSERT_NO_FATAL_FAILURE(LeaveTheNest());
+}
+
 TEST_F(TwoGames, ComeToTheSameEndsWhenAllIsHeldBack) {
   ASSERT_NO_FATAL_FAILURE(GoToCity("Edda"));
   GuestGame other(server, "PlaysInStep");
@@ -446,6 +468,14 @@ TEST_F(OtherGame, DISABLED_HelpsTwiceAndVanishes) {
   ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<InstanceResultScreen>()); }, 120));
   ASSERT_NO_FATAL_FAILURE(LeaveTheResult());
   ASSERT_NO_FATAL_FAILURE(HostANest());
+  Play([] { return false; }, 3);
+  _exit(HasFailure());
+}
+
+TEST_F(OtherGame, DISABLED_VanishesFromANest) {
+  ASSERT_NO_FATAL_FAILURE(GoToCity("Falk"));
+  ASSERT_NO_FATAL_FAILURE(Join("Nest"));
+  ASSERT_TRUE(SeeTheNest());
   Play([] { return false; }, 3);
   _exit(HasFailure());
 }

@@ -54,8 +54,11 @@ class TwoFriends : public Growth {
     if (!Friends()->FriendAddList.empty() || !Friends()->FriendApplyList.empty()) seen += ", one has asked";
     for (auto& line : Find("friendChatPanel")->GetAllBelow<ConverseItem>())
       seen += "\n" + line->HeadIcon->spriteName + " " + line->PlayerName->Text() + ": " + line->ChatContext->Text();
-    if (auto guild = GameUIRoots::Get<GuildScreen>(); guild && guild->control)
-      for (auto& row : Rows(guild->control->guildInfoPanel->gridMemberList->object)) seen += "\nmember " + row;
+    if (auto guild = GameUIRoots::Get<GuildScreen>(); guild && guild->control) {
+      auto& page = *guild->control->guildInfoPanel;
+      if (Store()->GuildNetInfo()->BeInGuild()) seen += "\nguild " + page.lbGuildFightForce->Text();
+      for (auto& row : Rows(page.gridMemberList->object)) seen += "\nmember " + row;
+    }
     return seen + "\n";
   }
   // How the other stands among the friends, and how this player would.

@@ -3,6 +3,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/Device.h"
+#include "engine/scene/Time.h"
 #include "engine/ui/Widgets.h"
 
 // --- UIToggledColor ---
