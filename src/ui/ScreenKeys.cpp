@@ -87,8 +87,11 @@ static bool ChooseNextField() {
   return true;
 }
 
-// A chat has its own button beside the page's golden one.
-static bool Sends(const SceneObject& widget) { return Lower(widget.name).find("send") != std::string::npos; }
+// A chat and a search have their own button beside the page's golden one.
+static bool TakesText(const SceneObject& widget) {
+  const std::string name = Lower(widget.name);
+  return name.ends_with("send") || name == "btnsearch";
+}
 
 // Of several, Enter means the one beside the field that he writes in.
 static Widgets Beside(Handle<SceneObject> field, const Widgets& buttons) {
@@ -113,7 +116,7 @@ bool ScreenKeys::Press(int32 key) {
   if (key == Keys::Escape && !CustomInputManager::Instance()->isInEscLock && !IsLed())
     meant = ClosersOnTop();
   else if (key == Keys::Return)
-    meant = field ? Beside(chosen, OnTop([](auto& widget) { return IsGolden(widget) || Sends(widget); }))
+    meant = field ? Beside(chosen, OnTop([](auto& widget) { return IsGolden(widget) || TakesText(widget); }))
                   : OnTop(IsGolden);
   else if (key == Keys::Space)
     meant = Everywhere();
