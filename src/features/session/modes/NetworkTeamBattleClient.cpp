@@ -9,6 +9,7 @@
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/skill/EnduranceView.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/TimeUtil.h"
 #include "core/TimerBehaviour.h"
@@ -39,6 +40,7 @@
 #include "net/send/TeamBattle.h"
 #include "story/PlotManager.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
 #include "ui/UISuspendTextMgr.h"
 #include "ui/fight/FightUICommonControl.h"
@@ -174,8 +176,11 @@ void NetworkTeamBattleClient::RemovePlayerFromBattleScene(uint64 clientId) {
       panel->ShowAttackBtn(false);
     }
   } else {
-    for (auto& hero : networkPlayerList)
-      if (hero && PlayerOf(*hero) == clientId) BattleLogicManager::Instance()->RemoveEntity(hero);
+    for (auto& hero : networkPlayerList) {
+      if (!hero || PlayerOf(*hero) != clientId) continue;
+      BattleLogicManager::Instance()->RemoveEntity(hero);
+      Show(hero->RoleEnduranceView, false);
+    }
   }
   if (!battlePlayers.empty()) {
     if (AppGlobal::isPlayerDead && (!FollowPlayer || followedPlayer == clientId)) ChangeNextBattlePlayerCamera();
