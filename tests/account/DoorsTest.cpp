@@ -76,8 +76,7 @@ class Doors : public Road {
   // Somebody who has won a level of each chapter, without their fights.
   void SetUp() override {
     Road::SetUp();
-    ASSERT_NO_FATAL_FAILURE(BeginAs("Edda"));
-    ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 60));
+    ASSERT_NO_FATAL_FAILURE(BeginInCity());
     const std::string account = ProxyUser::Instance()->AccountID(), role = std::to_string(Store()->roleId);
     World::Reset();
     {

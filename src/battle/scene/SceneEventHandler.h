@@ -126,7 +126,7 @@ class SceneEventHandler final : public XoqLevelLogicInterface {
   void EndTimeLine();
 
  private:
-  Routine FinishAfterDice(int32 refreshGroupID);
+  Routine FinishAfterChests(int32 refreshGroupID);
   Routine setLHeroPos(int32 refreshID);
   bool ReportSharedWin();
   static bool HasEnded();
