@@ -11,8 +11,8 @@
 
 // Built once for all tests of a process, and of those that it starts.
 static const std::string& BuiltContent() {
+  static constexpr const char* kFolder = "GREYHALL_TEST_CONTENT";
   static const struct Built {
-    static constexpr const char* kFolder = "GREYHALL_TEST_CONTENT";
     const bool isOurs = !getenv(kFolder);
     const std::string folder =
         isOurs ? std::filesystem::temp_directory_path() / ("greyhall-content-" + std::to_string(getpid()))

@@ -156,5 +156,5 @@ class SceneEventHandler final : public XoqLevelLogicInterface {
   Handle<SceneObject> rootSkip, core;
   Held<HoldJoystick> story_, movie_, dialogue_;  // what plays leads the hero
   Held<ShowTimelineAlone> timeline_;
-  Held<HideFightButtons> watches_;                  // another, as he is dead
+  Held<HideFightButtons> watches_;  // another, as he is dead
 };

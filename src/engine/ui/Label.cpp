@@ -65,8 +65,8 @@ std::string Label::StripMarkup(std::string_view text) {
   return plain;
 }
 
-// Lines end at line feeds and, where the width is fixed, behind the last blank or wide character that has room. A longer
-// word is broken, unless the text can shrink a little.
+// Lines end at line feeds and, where the width is fixed, behind the last blank or wide character that has room. A
+// longer word is broken, unless the text can shrink a little.
 std::vector<Label::Line> Label::Wrap(std::string_view text) const {
   constexpr float kShrinks = 1.3f;
   bool isFree = overflow_ == Overflow::ResizeFreely;

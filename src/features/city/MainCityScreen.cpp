@@ -59,9 +59,8 @@ void MainCityScreen::OnLoadSuccess() {
     BroadcastManager::Instance()->LoadAllLocalMessage();
     RedPointManager::Instance()->CheckSkillRedPoints();
     RenderSettingEnvironmentData::MainCityData().LoadFromCurrentScene();
-    for (auto& [id, piece] : store->RoleBagEquips)  // won before the game was left
-      if (RedPointManager::Instance()->EquipRedPointCheck(static_cast<int32>(id), EquipRedPoint::GetNewEquip))
-        RecommendManager::Instance()->AddEquipToRecommendList(piece);
+    for (auto& [id, piece] : store->RoleBagEquips)  // what was won before the game was left
+      RecommendManager::Instance()->AddEquipToRecommendList(piece);
   }
   InitIcon();
   funcBtnsGrid_widtn = control->grFuncIcons->cellWidth;
