@@ -22,6 +22,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Tween.h"
+#include "lang/Text.h"
 #include "net/records/Login.h"
 #include "net/send/Login.h"
 #include "story/PlotManager.h"
