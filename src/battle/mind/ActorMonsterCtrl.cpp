@@ -21,6 +21,7 @@
 #include "player/moves/MoveControl.h"
 #include "tools/FightingIndicatorManager.h"
 #include "ui/bars/MonsterHpBarManager.h"
+#include "xml_data/data_XoqEmissionData.pb.h"
 
 void ActorMonsterCtrl::InitCtrl() {
   _moveCtrl = Add<MoveControl>();
