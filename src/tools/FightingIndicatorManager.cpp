@@ -9,6 +9,7 @@
 #include "core/common/Geometry.h"
 #include "engine/render/Camera.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 
 static constexpr const char* kRoot = "IndicatorRoot";
 
@@ -17,6 +18,7 @@ void FightingIndicatorManager::Start() {
     if (auto old = top->fixedLayout0->Find(kRoot)) Destroy(old);
     indicatorRoot = SceneObject::Create(kRoot, top->fixedLayout0);
     indicatorRoot->ResetLocalPose();
+    indicatorRoot->localScale = Vector3::one * 0.93f;  // arrows are as wide as the rest
     indicatorRoot->layer = top->object->layer;
   }
   ResourceManager::Instance()->LoadResourceFromPreload(
@@ -38,7 +40,7 @@ void FightingIndicatorManager::Update() {
   });
   for (auto& [go, eb] : indicators) {
     if (!go) {
-      go = indicatorTemplate->Copy(indicatorRoot);
+      go = AddChild(indicatorRoot, indicatorTemplate);
       go->SetActive(false);
     }
     const bool isShown = eb->m_EntityGo && !CommonUtil::IsInCameraViewField(eb->GetPos() + Vector3::up * 2);
