@@ -127,7 +127,8 @@ class CustomInputManager final : public BehaviorSingleton<CustomInputManager> {
   void SaveCustomInputList(const CustomInputList& list);  // and from now on these keys count
   void RestoreSettingsInputs();
   Shared<CustomInputItem> GetCustomInputByEventId(InputEventId id) const;
-  std::string KeyCap(InputEventId id) const;  // picture of its key on the device in use; empty: it has none
+  std::string KeyCap(InputEventId id) const;           // picture of its key on the device in use; empty: it has none
+  std::string KeyFor(const std::string& label) const;  // the same as a text, by what the settings call the event
 
   // ---- Layers. What a layer doesn't name does nothing, whatever lies below.
   using Actions = Map<InputEventId, Action<>>;
