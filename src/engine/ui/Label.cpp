@@ -65,8 +65,10 @@ std::string Label::StripMarkup(std::string_view text) {
   return plain;
 }
 
-// Lines end at line feeds and, where the width is fixed, behind the last blank or wide character that has room.
+// Lines end at line feeds and, where the width is fixed, behind the last blank or wide character that has room. A
+// longer word is broken, unless the text can shrink a little.
 std::vector<Label::Line> Label::Wrap(std::string_view text) const {
+  constexpr float kShrinks = 1.3f;
   bool isFree = overflow_ == Overflow::ResizeFreely;
   float room = isFree ? std::numeric_limits<float>::max() : static_cast<float>(width_);
   std::vector<Line> lines;
@@ -93,7 +95,9 @@ std::vector<Label::Line> Label::Wrap(std::string_view text) const {
     }
     float advance = Advance(character, fontSize_) + static_cast<float>(spacingX_);
     bool isWide = character >= 0x1100;
-    if (width + advance > room && at > start && character != ' ') {
+    const bool isWhole =
+        overflow_ == Overflow::ShrinkContent && !isWide && stop.end == start && width + advance <= kShrinks * room;
+    if (width + advance > room && at > start && character != ' ' && !isWhole) {
       if (isWide || stop.end == start) stop = {at, width};
       finish(stop);
     }
