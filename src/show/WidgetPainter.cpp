@@ -169,6 +169,7 @@ void WidgetPainter::DrawPlate(const Item& item, Rect rect, const SkinPart& part,
     const Vector2 from{std::max(rect.x, low.x), std::max(rect.y, low.y)};
     rect = {from.x, from.y, std::min(rect.x + rect.width, high.x) - from.x,
             std::min(rect.y + rect.height, high.y) - from.y};
+    if (part.isPage) DrawCoast(item, rect, color);
   }
   const bool isRound = part.radius > std::max(rect.width, rect.height);  // it sinks, bars run out
   const float high = isRound ? filled : 1;
