@@ -187,6 +187,7 @@ void MainCityScreen::ShowChargeReward() {
   auto info = Store()->EventInfoManager()->ChargeRewardInfoManager();
   control->btnChargeReward->object->SetActive(
       info->IsInit() && DataManager::Instance()->IsFunctionOpen(FunctionType::ChargeReward) && !info->IsAllClaimed());
+  control->gridTopRight->Reposition();
 }
 
 // ---- Better equipment
