@@ -9,13 +9,19 @@
 #include "engine/scene/World.h"
 #include "tools/ContentBuilder.h"
 
-// Built once for all tests of a process.
+// Built once for all tests of a process, and of those that it starts.
 static const std::string& BuiltContent() {
+  static constexpr const char* kFolder = "GREYHALL_TEST_CONTENT";
   static const struct Built {
+    const bool isOurs = !getenv(kFolder);
     const std::string folder =
-        std::filesystem::temp_directory_path() / ("greyhall-content-" + std::to_string(getpid()));
-    const ContentReport report = BuildContent(SOURCE_FOLDER "/starter", folder);
-    ~Built() { std::filesystem::remove_all(folder); }
+        isOurs ? std::filesystem::temp_directory_path() / ("greyhall-content-" + std::to_string(getpid()))
+               : std::filesystem::path(getenv(kFolder));
+    const ContentReport report = isOurs ? BuildContent(SOURCE_FOLDER "/starter", folder) : ContentReport();
+    Built() { setenv(kFolder, folder.c_str(), 1); }
+    ~Built() {
+      if (isOurs) std::filesystem::remove_all(folder);
+    }
   } built;
   EXPECT_EQ(built.report.mistakes, std::vector<std::string>());
   EXPECT_EQ(built.report.remarks, std::vector<std::string>());

@@ -30,6 +30,8 @@ struct Channel {
 };
 constexpr Channel kWorld = {1, CC_ChatWorldMsgTrap}, kCamp = {2, CC_ChatCampMsgTrap}, kGuild = {3, CC_ChatGuildMsgTrap};
 
+bool Hears(House& house, uint64 role, uint64 speaker) { return !Has(house.roles.Find(role)->social.blocked, speaker); }
+
 // Who belongs together: those of one camp, those of one guild, all.
 int32 CircleOf(House& house, uint64 role, const Channel& channel) {
   if (channel.number == kCamp.number) return house.roles.Find(role)->info->camp();
@@ -53,7 +55,8 @@ int32 Say(Session& session, const Channel& channel, const ReqChatMsgSend& reques
   trap.msgType = request.MsgType;
   const int32 circle = CircleOf(house, session.roleId, channel);
   for (Session* other : house.sessions)
-    if (other->Role() && house.Playing(other->roleId) == other && CircleOf(house, other->roleId, channel) == circle)
+    if (other->Role() && house.Playing(other->roleId) == other && CircleOf(house, other->roleId, channel) == circle &&
+        Hears(house, other->roleId, session.roleId))
       other->Send(CT_Chat, channel.trap, trap);
 
   house.chats.Add(channel.number, circle,
@@ -89,7 +92,8 @@ int32 SayToCamp(Session& session, const ReqChatMsgSend& request, ResBanned&) {
 int32 ShowHistory(Session& session, const ReqChatMsgListGet& request, ResChatMsgListGet& reply) {
   reply.type = request.type;
   const int32 circle = CircleOf(session.house, session.roleId, {request.type, 0});
-  for (auto& line : session.house.chats.Of(request.type, circle)) reply.chatLog.insert(reply.chatLog.begin(), line);
+  for (auto& line : session.house.chats.Of(request.type, circle))
+    if (Hears(session.house, session.roleId, line.RoleId)) reply.chatLog.insert(reply.chatLog.begin(), line);
   return 0;
 }
 

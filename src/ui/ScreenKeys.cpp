@@ -87,9 +87,15 @@ static bool ChooseNextField() {
   return true;
 }
 
+// A chat and a search have their own button beside the page's golden one.
+static bool TakesText(const SceneObject& widget) {
+  const std::string name = Lower(widget.name);
+  return name.ends_with("send") || name == "btnsearch";
+}
+
 // Of several, Enter means the one beside the field that he writes in.
 static Widgets Beside(Handle<SceneObject> field, const Widgets& buttons) {
-  for (auto above = field ? field->Parent() : nullptr; above; above = above->Parent()) {
+  for (auto above = field->Parent(); above; above = above->Parent()) {
     Widgets near;
     for (auto& button : buttons)
       if (button->IsChildOf(above)) near.push_back(button);
@@ -110,7 +116,8 @@ bool ScreenKeys::Press(int32 key) {
   if (key == Keys::Escape && !CustomInputManager::Instance()->isInEscLock && !IsLed())
     meant = ClosersOnTop();
   else if (key == Keys::Return)
-    meant = Beside(field ? chosen : nullptr, OnTop(IsGolden));
+    meant = field ? Beside(chosen, OnTop([](auto& widget) { return IsGolden(widget) || TakesText(widget); }))
+                  : OnTop(IsGolden);
   else if (key == Keys::Space)
     meant = Everywhere();
   if (meant.empty() || (key == Keys::Return && meant.size() > 1)) return false;  // Enter doesn't choose

@@ -2,7 +2,6 @@
 #include "engine/scene/Device.h"
 #include "engine/ui/ScrollView.h"
 #include "tests/account/Road.h"
-#include "tests/account/WayHome.h"
 
 namespace {
 
@@ -10,13 +9,7 @@ class Displays : public Road {
  protected:
   void SetUp() override {
     Road::SetUp();
-    ASSERT_NO_FATAL_FAILURE(BeginAs("Edda"));
-    ASSERT_TRUE(Play([] { return WayHome::IsInCity() && GuideMgr::Instance; }, 60));
-    Untaught();
-    Wait(3);
-  }
-  static void Wait(double seconds) {
-    Play([] { return false; }, seconds);
+    ASSERT_NO_FATAL_FAILURE(BeginUntaught());
   }
 
   // Buttons that lie outside. Some wait there until their panel slides in.
@@ -85,7 +78,8 @@ TEST_F(Displays, ShowEveryPageWholeAndEscLeavesIt) {
     if (!IsOfTheCity(row)) continue;
     SCOPED_TRACE(std::string(row.type.name));
     auto screen = GameUIRoots::OpenUI(row.name);
-    Wait(0.15);
+    Play([&] { return !screen || screen->IsClosed() || screen->mPanelRoot; }, 5);
+    Wait(0.7);
     if (!screen || !screen->mPanelRoot) continue;  // it has closed by itself
     pages++;
     std::optional<std::set<std::string>> away;
@@ -101,11 +95,11 @@ TEST_F(Displays, ShowEveryPageWholeAndEscLeavesIt) {
     }
     for (int32 presses = 30; presses > 0 && screen && !screen->IsClosed(); presses--) {
       Hands::Press(Keys::Escape);
-      Wait(0.1);
+      Wait(0.5);
     }
     EXPECT_TRUE(!screen || screen->IsClosed());
     GameUIRoots::ClearAllScreenOtherMainCityScreen();
-    Wait(0.1);
+    Wait(0.5);
     ASSERT_TRUE(Play([] { return GameUIRoots::Get<MainCityScreen>(); }));
   }
   EXPECT_GT(pages, 50u);

@@ -1,13 +1,12 @@
 // Every screen that the city leads to, on a player's own way: it opens, stands and closes, and the city is as before.
 #include "account/ProxyUser.h"
 #include "cs/cs_instance.pb.h"
+#include "engine/scene/Scenes.h"
 #include "engine/scene/Time.h"
 #include "lang/Console.h"
 #include "lang/Text.h"
-#include "engine/scene/Scenes.h"
 #include "net/send/Roles.h"
 #include "tests/account/Road.h"
-#include "tests/account/WayHome.h"
 #include "tests/localserver/Client.h"
 
 using namespace Proto::CS;
@@ -76,8 +75,7 @@ class Doors : public Road {
   // Somebody who has won a level of each chapter, without their fights.
   void SetUp() override {
     Road::SetUp();
-    ASSERT_NO_FATAL_FAILURE(BeginAs("Edda"));
-    ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 60));
+    ASSERT_NO_FATAL_FAILURE(BeginInCity());
     const std::string account = ProxyUser::Instance()->AccountID(), role = std::to_string(Store()->roleId);
     World::Reset();
     {
@@ -99,10 +97,6 @@ class Doors : public Road {
     };
     ASSERT_TRUE(Play(isCalm));
   }
-  static void Wait(double seconds) {  // of the game
-    const double end = Time::unscaledTime + seconds;
-    Play([end] { return Time::unscaledTime >= end; });
-  }
   static testing::AssertionResult Go(const std::string& step) {
     if (step[0] == '@') {
       auto there = Scenes::Find(step.substr(1));
@@ -122,7 +116,7 @@ class Doors : public Road {
       return testing::AssertionSuccess();
     }
     auto find = [&] { return WayHome::Find(*GameUIRoots::Instance->object, step); };
-    return ClickOnceShown(find, 5);
+    return ClickOnceShown(find);
   }
   static void Win(Client& client, int32 level) {
     InstanceEnterReq enter;
@@ -150,11 +144,11 @@ TEST_F(Doors, LeadSomewhereAndBack) {
     if (auto result = goThere(); !result)
       ADD_FAILURE() << result.message();
     else
-      EXPECT_TRUE(Play(isOpen, 5));
+      EXPECT_TRUE(Play(isOpen));
     Wait(1);
     EXPECT_TRUE(isOpen()) << "it has closed by itself";
     home.steps.clear();
-    EXPECT_TRUE(Play([&] { return home.IsThere(); }, 10)) << home.steps << '\n' << home.Change();
+    EXPECT_TRUE(Play([&] { return home.IsThere(); })) << home.steps << '\n' << home.Change();
     EXPECT_FALSE(log.Has("abandoned"));
   }
 }

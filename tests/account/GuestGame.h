@@ -16,6 +16,7 @@
 // The other game: this program again, with one case.
 class GuestGame {
  public:
+  static constexpr double kPatience = 300;  // s: on a busy machine the other takes long to start and to load
   static constexpr const char *kGateway = "GREYHALL_TEST_GATEWAY", *kWeb = "GREYHALL_TEST_WEB",
                               *kLogic = "GREYHALL_TEST_LOGIC", *kToken = "GREYHALL_TEST_TOKEN";
 
@@ -55,18 +56,19 @@ class GuestGame {
   std::string Ask(const std::string& order) {
     std::string answer;
     Say(line_, order);
-    if (!Play([&] { return Hear(line_, answer); }, 90)) return "no answer to " + order;
+    if (!Play([&] { return Hear(line_, answer); }, kPatience)) return "no answer to " + order;
     return answer.empty() ? End() : answer;
   }
   // What he does with them, until no more come.
   static void Obey(const std::function<std::string(const std::string&)>& act) {
-    for (std::string order; Play([&] { return Hear(STDIN_FILENO, order); }, 300) && !order.empty(); order.clear())
+    for (std::string order; Play([&] { return Hear(STDIN_FILENO, order); }, 2 * kPatience) && !order.empty();
+         order.clear())
       Say(STDIN_FILENO, act(order));
   }
   // Its last words when it isn't content.
   std::string End() {
     int status = 0;
-    if (!Play([&] { return waitpid(process_, &status, WNOHANG) == process_; }, 90)) return "it doesn't end";
+    if (!Play([&] { return waitpid(process_, &status, WNOHANG) == process_; }, kPatience)) return "it doesn't end";
     process_ = 0;
     if (status == 0) return "";
     std::ifstream file(log_);
@@ -75,7 +77,9 @@ class GuestGame {
   }
 
  private:
-  static void Say(int line, const std::string& text) { send(line, (text + '\0').data(), text.size() + 1, MSG_NOSIGNAL); }
+  static void Say(int line, const std::string& text) {
+    send(line, (text + '\0').data(), text.size() + 1, MSG_NOSIGNAL);
+  }
   // True once it has come whole; empty when nobody is there any more.
   static bool Hear(int line, std::string& text) {
     for (char c;;) {

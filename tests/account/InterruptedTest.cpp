@@ -23,7 +23,6 @@
 #include "story/MoviePlayScreen.h"
 #include "story/PlotManager.h"
 #include "tests/account/Road.h"
-#include "tests/account/WayHome.h"
 
 namespace {
 
@@ -31,15 +30,8 @@ class Interrupted : public Road {
  protected:
   void SetUp() override {
     Road::SetUp();
-    ASSERT_NO_FATAL_FAILURE(BeginAs("Edda"));
-    ASSERT_TRUE(Play([] { return WayHome::IsInCity() && GuideMgr::Instance; }, 60));
-    Untaught();
-    Wait(3);
+    ASSERT_NO_FATAL_FAILURE(BeginUntaught());
     home_.emplace();
-  }
-  static void Wait(double seconds) {
-    const double end = Time::unscaledTime + seconds;
-    Play([end] { return Time::unscaledTime >= end; });
   }
 
   // ---- What he begins

@@ -8,8 +8,7 @@
 #include "tests/account/Road.h"
 
 TEST_F(Road, MidnightReachesAnOpenShopAndTheBookOfTasks) {
-  ASSERT_NO_FATAL_FAILURE(BeginAs("Edda"));
-  ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 60));
+  ASSERT_NO_FATAL_FAILURE(BeginInCity());
   constexpr int32 kFree = 1, kClaimed = 2;
   auto stateOfFree = [] {
     auto shop = Store()->ShopInfoNew()->info;

@@ -28,6 +28,7 @@
 #include "net/NetDataMgr.h"
 #include "net/web/WebServices.h"
 #include "tests/StarterContent.h"
+#include "tests/account/WayHome.h"
 #include "tests/net/Play.h"
 #include "ui/GameUIRoots.h"
 #include "ui/TittleBar.h"
@@ -98,12 +99,13 @@ class Road : public StarterContent {
     ASSERT_TRUE(Play([] { return !AccountSystem::Instance()->ServerList.empty(); }, 30));
     ASSERT_TRUE(Play([] { return !GameUIRoots::Get<AccountLogin>(); }));
   }
+  static auto Slot() { return Login() ? Login()->RoleItem.at(0)->btnLogin : nullptr; }
   static void GoToSlots() {
     ASSERT_TRUE(Click([] { return Login() ? Login()->btnStart : nullptr; }));
-    ASSERT_TRUE(Play([] { return CanClick(Login()->RoleItem.at(0)->btnLogin); }, 30));
+    ASSERT_TRUE(Play([] { return CanClick(Slot()); }, 30));
   }
   static void MakeRole(const std::string& name) {
-    ASSERT_TRUE(Click([] { return Login()->RoleItem.at(0)->btnLogin; }));
+    ASSERT_TRUE(Click(Slot));
     ASSERT_TRUE(Click([] { return Login()->goRoleCreatePanel->inputRoleName; }));
     Hands::Type(name);
     ASSERT_TRUE(Play([&] { return Login()->goRoleCreatePanel->inputRoleName->Value() == name; }));
@@ -114,6 +116,20 @@ class Road : public StarterContent {
     ASSERT_NO_FATAL_FAILURE(GoToSlots());
     ASSERT_NO_FATAL_FAILURE(MakeRole(name));
   }
+  // A new hero, until he stands in the city.
+  static void BeginInCity() {
+    ASSERT_NO_FATAL_FAILURE(BeginAs("Edda"));
+    ASSERT_TRUE(Play([] { return WayHome::IsInCity() && GuideMgr::Instance; }, 60));
+  }
+  static void BeginUntaught() {
+    ASSERT_NO_FATAL_FAILURE(BeginInCity());
+    Untaught();
+    Wait(5);  // whatever greets him has gone
+  }
+  static void Wait(double seconds) {  // of the game
+    const double end = Time::unscaledTime + seconds;
+    Play([end] { return Time::unscaledTime >= end; });
+  }
   // The tutorial wants nothing more of him.
   static void Untaught() {
     auto store = Store();
@@ -123,7 +139,7 @@ class Road : public StarterContent {
     if (auto guide = GuideMgr::Instance) guide->SetCurrentGuideData(), guide->ClearGuide();
   }
   static void EnterWithRole() {
-    ASSERT_TRUE(Click([] { return Login()->RoleItem.at(0)->btnLogin; }));
+    ASSERT_TRUE(Click(Slot));
     ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 60));
   }
   // Who isn't strong enough is asked first.

@@ -40,8 +40,7 @@
 using namespace Proto::CS;
 
 TEST_F(Road, LeadsIntoTheCityThroughALevelAndBack) {
-  ASSERT_NO_FATAL_FAILURE(BeginAs("Edda"));
-  ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 60));
+  ASSERT_NO_FATAL_FAILURE(BeginInCity());
   EXPECT_EQ(Store()->RoleBaseInfo->name(), "Edda");
   Play([] { return false; }, 4);  // the links live on
   EXPECT_TRUE(CClientSendMessage::GameLogicProcessLayer()->IsConnected());
@@ -56,8 +55,7 @@ TEST_F(Road, LeadsIntoTheCityThroughALevelAndBack) {
 }
 
 TEST_F(Road, LeadsThroughTheDoorOfTheGuildsHall) {
-  ASSERT_NO_FATAL_FAILURE(BeginAs("Edda"));
-  ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 60));
+  ASSERT_NO_FATAL_FAILURE(BeginInCity());
   GuildSimpleInfo lanterns;
   lanterns.guildId = 1;
   CClientSendMessage::SendGuildApplyReq({lanterns}, 1);
@@ -95,8 +93,7 @@ TEST_F(Road, LeadsThroughTheDoorOfTheGuildsHall) {
 
 // The hero can be left to himself in the first lands, whatever waits there.
 TEST_F(Road, AHeroWhoFightsByHimselfWinsTheFirstLands) {
-  ASSERT_NO_FATAL_FAILURE(BeginAs("Edda"));
-  ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity) && GuideMgr::Instance; }, 60));
+  ASSERT_NO_FATAL_FAILURE(BeginInCity());
   GuideMgr::Instance->object->SetActive(false);
   ASSERT_TRUE(Play([] { return CanClick(Named("btnInteract")()); }));
   ASSERT_TRUE(Click(Named("btnQuestGo")));  // he stands where his task leads
@@ -124,11 +121,16 @@ TEST_F(Road, AHeroWhoFightsByHimselfWinsTheFirstLands) {
   EXPECT_EQ(role.scrifice_times() + role.savior_times(), 1) << "he has left the Briar King's soul alone";
 }
 
+static Handle<Button> OfferOfEquipment() {
+  auto city = GameUIRoots::Get<MainCityScreen>();
+  return city && city->control ? city->control->recommendPanel->btnYes : nullptr;
+}
+
 // A player who only does what the tutorial shows gets into the first level, puts a soul core on a skill, and wears
 // what he has won.
 TEST_F(Road, ObedienceLeadsIntoALevelAndToABetterSword) {
-  ASSERT_NO_FATAL_FAILURE(BeginAs("Edda"));
-  ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity) && !GuideMgr::BNotInGuide(); }, 60));
+  ASSERT_NO_FATAL_FAILURE(BeginInCity());
+  ASSERT_TRUE(Play([] { return !GuideMgr::BNotInGuide(); }));
 
   double next = 0;
   auto obey = [&next] {
@@ -150,23 +152,18 @@ TEST_F(Road, ObedienceLeadsIntoALevelAndToABetterSword) {
   EXPECT_EQ(Store()->InstEnterId(), 1011);
   ASSERT_NO_FATAL_FAILURE(WinAndReturn());
 
-  auto prompt = [] {
-    auto city = GameUIRoots::Get<MainCityScreen>();
-    return city && city->control ? city->control->recommendPanel->btnYes : nullptr;
-  };
-  ASSERT_TRUE(Play([&] { return !GuideMgr::BNotInGuide() && !CanClick(prompt()); }, 30));  // first a word about it
-  ASSERT_TRUE(Play([&] { return obey(), CanClick(prompt()); }, 30));
+  ASSERT_TRUE(Play([] { return !GuideMgr::BNotInGuide() && !CanClick(OfferOfEquipment()); }, 30));  // a word about it
+  ASSERT_TRUE(Play([&] { return obey(), CanClick(OfferOfEquipment()); }, 30));
   EXPECT_EQ(Store()->SoulCoresOnSkills().size(), 1u);
   constexpr int32 kSword = 10301001;  // what the first victory gives
   EXPECT_FALSE(Store()->IsEquipOnBodyByDataid(kSword));
-  ASSERT_TRUE(Click(prompt));
+  ASSERT_TRUE(Click(OfferOfEquipment));
   EXPECT_TRUE(Play([] { return Store()->IsEquipOnBodyByDataid(kSword); }));
 }
 
 // Time for treasure, or for the soul of the beaten, is a gift: whoever leaves then, or wants to fight again, has won.
 TEST_F(Road, LeadsHomeAsAWinnerFromTheLastFightOn) {
-  ASSERT_NO_FATAL_FAILURE(BeginAs("Edda"));
-  ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 60));
+  ASSERT_NO_FATAL_FAILURE(BeginInCity());
   ASSERT_NO_FATAL_FAILURE(EnterLevel("Level1011"));
   ASSERT_NO_FATAL_FAILURE(WinAndReturn());
   auto store = Store();
@@ -217,8 +214,7 @@ TEST_F(Road, LeadsHomeAsAWinnerFromTheLastFightOn) {
 
 // The result that comes while the hero still picks doesn't take the rest away.
 TEST_F(Road, LootIsPickedToTheLastPiece) {
-  ASSERT_NO_FATAL_FAILURE(BeginAs("Edda"));
-  ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 60));
+  ASSERT_NO_FATAL_FAILURE(BeginInCity());
   ASSERT_NO_FATAL_FAILURE(EnterLevel("Level1011"));
   ASSERT_NO_FATAL_FAILURE(Win());
   SceneDropingManager::Items items(12, MakeShared<SceneDropingManager::Item>());
@@ -272,12 +268,11 @@ TEST_F(Road, GoesOnAfterEveryStart) {
   ASSERT_TRUE(Play([] { return Store()->IsInstancePass(1011, 1); }));
   ASSERT_NO_FATAL_FAILURE(startAgain());  // without having seen his reward
   EXPECT_TRUE(Store()->IsInstancePass(1011, 1));
-  auto swords = Store()->GetItemVoByDataId(kSword);
-  ASSERT_EQ(swords.size(), before + 1);
+  ASSERT_EQ(Store()->GetItemVoByDataId(kSword).size(), before + 1);
 
-  Store()->PutOnEquip(swords[0]->eInfo->item_info().id());
-  EquipBagScreen::SendWearEquip();
-  Play([] { return false; }, 0.5);  // the server hears of it
+  Untaught();
+  ASSERT_TRUE(Click(OfferOfEquipment));
+  ASSERT_TRUE(Play([] { return Store()->IsEquipOnBodyByDataid(kSword); }));
   ASSERT_NO_FATAL_FAILURE(startAgain());
   EXPECT_TRUE(Store()->IsEquipOnBodyByDataid(kSword));
   ASSERT_NO_FATAL_FAILURE(EnterLevel("Level1012"));
@@ -288,8 +283,7 @@ TEST_F(Road, GoesOnAfterEveryStart) {
 }
 
 TEST_F(Road, GoesOnWhenLinksBreak) {
-  ASSERT_NO_FATAL_FAILURE(BeginAs("Edda"));
-  ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 60));
+  ASSERT_NO_FATAL_FAILURE(BeginInCity());
   server.Cut();
   ASSERT_NO_FATAL_FAILURE(EnterLevel("Level1011"));
   server.Cut();

@@ -158,7 +158,7 @@ TEST_F(Together, NobodyIsEverStuck) {
     };
     const auto before = players();
     guest.emplace(server, "FollowsHisHost");
-    ASSERT_TRUE(Play([&] { return players() > before; }, 90)) << guest->End();
+    ASSERT_TRUE(Play([&] { return players() > before; }, GuestGame::kPatience)) << guest->End();
   };
   ASSERT_NO_FATAL_FAILURE(invite());
   PlayDays(3, [&](uint32 seed) {

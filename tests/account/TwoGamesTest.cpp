@@ -33,13 +33,17 @@
 #include "features/versus/PvpMainScreen.h"
 #include "features/versus/PvpResultScreen.h"
 #include "features/versus/PvpResultScreenControl.h"
+#include "features/versus/team/TeamBattleInstanceResultControl.h"
+#include "features/versus/team/TeamBattleInstanceResultScreen.h"
 #include "net/Frame.h"
 #include "net/NetDataMgr.h"
 #include "net/relay/RelayManager.h"
 #include "tests/account/GuestGame.h"
 #include "tests/account/Road.h"
+#include "ui/bars/MemberInfoItem.h"
 #include "ui/dialogs/PopDialogScreen.h"
 #include "ui/dialogs/PopDialogScreenControl.h"
+#include "ui/fight/FightUICommonPanel.h"
 
 using namespace Proto::CS;
 
@@ -71,7 +75,8 @@ class TwoGames : public Road {
     ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 90));
   }
   static bool GuestIsReady() {
-    return Play([] { return Portal()->ConnectPlayerDic.size() == 2 && Rooms()->IsAllPlayerReadly(); }, 120);
+    return Play([] { return Portal()->ConnectPlayerDic.size() == 2 && Rooms()->IsAllPlayerReadly(); },
+                GuestGame::kPatience);
   }
   static void OpenDuels() {
     Untaught();
@@ -88,7 +93,8 @@ class TwoGames : public Road {
     Portal()->StartLobbyRelayTransport("", [ring](const Map<std::string, RelayRoom>& rooms) {
       if (auto* found = rooms.Find(ring)) Rooms()->StartClientConnect(CustomRoomProperty::Of(*found), true);
     });
-    ASSERT_TRUE(Play([] { return Portal()->LocalUser() && Portal()->LocalUser()->mOtherRoleInfoRes; }, 120));
+    ASSERT_TRUE(
+        Play([] { return Portal()->LocalUser() && Portal()->LocalUser()->mOtherRoleInfoRes; }, GuestGame::kPatience));
     Play([] { return false; }, 0.5);
     Portal()->LocalUser()->IsReady.Set(true);
   }
@@ -102,7 +108,7 @@ class TwoGames : public Road {
           if (duel && duel->teamCamp && !duel->networkPlayerList.empty()) other = duel->networkPlayerList[0];
           return other && other->m_EntityGo && !GameUIRoots::Get<LoadingPanel>();
         },
-        120);
+        GuestGame::kPatience);
     return other;
   }
   // What the host does to a hero its player sees, and the host what the player does.
@@ -144,7 +150,7 @@ class TwoGames : public Road {
           auto team = RelaySceneClient::Instance.As<NetworkTeamBattleClient>();
           return team && team->BattlePlayerCount() == 2 && !Enemies().empty() && Enemies()[0]->m_EntityGo;
         },
-        120);
+        GuestGame::kPatience);
   }
 
   // ---- A trial
@@ -228,7 +234,7 @@ class TwoGames : public Road {
           KillAll();
           return static_cast<bool>(Store()->TeamBattleInstanceFinishResMsg);
         },
-        120));
+        GuestGame::kPatience));
     ASSERT_NO_FATAL_FAILURE(LeaveTheNest());
   }
   static void HelpInTheNest() {
@@ -236,7 +242,7 @@ class TwoGames : public Road {
     ASSERT_TRUE(SeeTheNest());
     ASSERT_TRUE(Play([] { return std::ranges::any_of(Enemies(), [](auto& each) { return IsWounded(*each); }); }, 60));
     Portal()->LocalUser()->IsReady.Set(false);
-    ASSERT_TRUE(Play([] { return static_cast<bool>(Store()->TeamBattleInstanceFinishResMsg); }, 120));
+    ASSERT_TRUE(Play([] { return static_cast<bool>(Store()->TeamBattleInstanceFinishResMsg); }, GuestGame::kPatience));
     ASSERT_NO_FATAL_FAILURE(LeaveTheNest());
   }
   static void LeaveTheNest() {
@@ -253,7 +259,7 @@ class TwoGames : public Road {
           return floor && !floor->networkPlayerList.empty() && floor->networkPlayerList[0]->m_EntityGo &&
                  !Enemies().empty() && Enemies()[0]->m_EntityGo && !GameUIRoots::Get<LoadingPanel>();
         },
-        120);
+        GuestGame::kPatience);
     if (!isThere) return testing::AssertionFailure() << "it never begins";
     const float apart = Vector3::Distance(AppGlobal::m_MainPlayer->GetPos(),
                                           RelaySceneClient::Instance->networkPlayerList[0]->GetPos());
@@ -322,7 +328,7 @@ TEST_F(TwoGames, MeetInAQuickMatch) {
   auto visitors = [this] { return std::ranges::count(server.Sent(), frame::CommandWord(CT_PVP, CC_PVPSeasonInfoRes)); };
   const auto before = visitors();
   GuestGame other(server, "SearchesForAnybody");
-  ASSERT_TRUE(Play([&] { return visitors() > before; }, 90)) << other.End();
+  ASSERT_TRUE(Play([&] { return visitors() > before; }, GuestGame::kPatience)) << other.End();
   ASSERT_TRUE(Click(Named("BtnMatching")));
   auto falk = WaitForOpponent();
   ASSERT_TRUE(falk) << other.End();
@@ -357,6 +363,24 @@ TEST_F(TwoGames, WinANestAndAFloor) {
   EXPECT_EQ(other.End(), "");
 }
 
+TEST_F(TwoGames, WinANestFromWhichAFriendHasVanished) {
+  ASSERT_NO_FATAL_FAILURE(GoToCity("Edda"));
+  GuestGame other(server, "VanishesFromANest");
+  ASSERT_NO_FATAL_FAILURE(HostANest()) << other.End();
+  EXPECT_EQ(other.End(), "");
+  auto bars = [] { return GameUIRoots::Get<FightUICommonPanel>()->mPanelRoot->GetAllBelow<MemberInfoItem>().size(); };
+  EXPECT_TRUE(Play([&] { return bars() == 1; }, 30));
+  ASSERT_TRUE(Play(
+      [] {
+        KillAll();
+        return CanClick(Named("btnDamageRank")());
+      },
+      120));
+  auto list = GameUIRoots::Get<TeamBattleInstanceResultScreen>()->control->battleInfoPanel;
+  EXPECT_EQ(list->grid->object->ChildCount(), 2u);  // what he had done counts
+  ASSERT_NO_FATAL_FAILURE(LeaveTheNest());
+}
+
 TEST_F(TwoGames, ComeToTheSameEndsWhenAllIsHeldBack) {
   ASSERT_NO_FATAL_FAILURE(GoToCity("Edda"));
   GuestGame other(server, "PlaysInStep");
@@ -382,7 +406,7 @@ TEST_F(TwoGames, PassATrial) {
   Store()->TTOBDiff = 1;
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::TTOB_RoomIn, 0, Args{std::string("Trial"), std::string(), 1, 1});
   for (auto state : {TTOBOtherPlayerState::wait, TTOBOtherPlayerState::finish})
-    ASSERT_TRUE(Play([=] { return Trial()->otherPlayerState == state; }, 120)) << other.End();
+    ASSERT_TRUE(Play([=] { return Trial()->otherPlayerState == state; }, GuestGame::kPatience)) << other.End();
   ASSERT_TRUE(Click(InLobby(&TheTrialOfBraveControl::friendOKBtn)));
   ASSERT_TRUE(SeeDoors()) << other.End();
   const int32 gold = Gold();  // the ticket is paid
@@ -443,9 +467,17 @@ TEST_F(OtherGame, DISABLED_HelpsTwiceAndVanishes) {
   ASSERT_TRUE(SeeTheFloor());
   Lie();
   Portal()->LocalUser()->IsReady.Set(false);
-  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<InstanceResultScreen>()); }, 120));
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<InstanceResultScreen>()); }, GuestGame::kPatience));
   ASSERT_NO_FATAL_FAILURE(LeaveTheResult());
   ASSERT_NO_FATAL_FAILURE(HostANest());
+  Play([] { return false; }, 3);
+  _exit(HasFailure());
+}
+
+TEST_F(OtherGame, DISABLED_VanishesFromANest) {
+  ASSERT_NO_FATAL_FAILURE(GoToCity("Falk"));
+  ASSERT_NO_FATAL_FAILURE(Join("Nest"));
+  ASSERT_TRUE(SeeTheNest());
   Play([] { return false; }, 3);
   _exit(HasFailure());
 }
@@ -466,7 +498,7 @@ TEST_F(OtherGame, DISABLED_HelpsInATrial) {
   Portal()->StartLobbyRelayTransport("", [](const Map<std::string, RelayRoom>& rooms) {
     if (auto* found = rooms.Find("Trial")) Portal()->JoinRoom(CustomRoomProperty::Of(*found));
   });
-  ASSERT_TRUE(Play([] { return Trial()->otherPlayerState == TTOBOtherPlayerState::wait; }, 120));
+  ASSERT_TRUE(Play([] { return Trial()->otherPlayerState == TTOBOtherPlayerState::wait; }, GuestGame::kPatience));
   ASSERT_TRUE(Click(InLobby(&TheTrialOfBraveControl::prepareBtn)));
   for (int32 layer = 1; layer <= 3; layer++) {
     ASSERT_TRUE(SeeDoors()) << layer;

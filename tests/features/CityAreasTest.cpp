@@ -10,8 +10,7 @@
 using namespace Proto::CS;
 
 TEST_F(Road, EndsInACityThatGrows) {
-  ASSERT_NO_FATAL_FAILURE(BeginAs("Edda"));
-  ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity) && GameUIRoots::Get<MainCityScreen>(); }, 60));
+  ASSERT_NO_FATAL_FAILURE(BeginInCity());
   constexpr int32 kTreasury = 3;
   auto store = Store();
   CClientSendMessage::SendAreaChangeReq(C_AreaUnlockReq, kTreasury);

@@ -88,8 +88,7 @@ class Day : public Road {
 };
 
 TEST_F(Day, BringsWhatStaysAndComesOnce) {
-  ASSERT_NO_FATAL_FAILURE(BeginAs("Edda"));
-  ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity) && GameUIRoots::Get<MainCityScreen>(); }, 60));
+  ASSERT_NO_FATAL_FAILURE(BeginInCity());
   Untaught();
 
   // The city's icons go and come back; the lower bar doesn't turn round on its way

@@ -47,8 +47,7 @@ class GodRoad : public Road {
     };
   }
   static void EnterCity() {
-    ASSERT_NO_FATAL_FAILURE(BeginAs("Edda"));
-    ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity) && GameUIRoots::Get<MainCityScreen>(); }, 60));
+    ASSERT_NO_FATAL_FAILURE(BeginInCity());
     GameUIRoots::Open<COGMainScreen>();
   }
   static void MeetTheGod() {

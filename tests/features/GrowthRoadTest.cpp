@@ -28,8 +28,7 @@ class GrowthRoad : public Road {
  protected:
   void SetUp() override {
     Road::SetUp();
-    ASSERT_NO_FATAL_FAILURE(BeginAs("Edda"));
-    ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity) && GameUIRoots::Get<MainCityScreen>(); }, 60));
+    ASSERT_NO_FATAL_FAILURE(BeginInCity());
   }
 
   static Shared<SoulCoreItemVo> Core(int32 dataId) {

@@ -64,15 +64,8 @@ namespace {
 
 class ModesRoad : public Road {
  protected:
-  static void Arrive() {
-    ASSERT_NO_FATAL_FAILURE(BeginAs("Edda"));
-    ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 60));
-  }
   static void PassTheFirstLevel() {
-    OpenMap();
-    ASSERT_TRUE(Click(Named("Level1011")));
-    ASSERT_TRUE(Click(Named("startBtn")));
-    ASSERT_TRUE(Play([] { return IsIn(GameAppState::BattlePVE); }, 60));
+    ASSERT_NO_FATAL_FAILURE(EnterLevel("Level1011"));
     ASSERT_NO_FATAL_FAILURE(WinAndReturn());
   }
   template <class Screen>
@@ -121,7 +114,7 @@ class ModesRoad : public Road {
 };
 
 TEST_F(ModesRoad, LeadsUpTheTowerAndThroughALevelOfTheDay) {
-  ASSERT_NO_FATAL_FAILURE(Arrive());
+  ASSERT_NO_FATAL_FAILURE(BeginInCity());
   ASSERT_NO_FATAL_FAILURE(PassTheFirstLevel());
 
   ASSERT_NO_FATAL_FAILURE(OpenMode<EndlessCloisterScreen>(8));
@@ -159,7 +152,7 @@ TEST_F(ModesRoad, LeadsUpTheTowerAndThroughALevelOfTheDay) {
 }
 
 TEST_F(ModesRoad, LeadsIntoACamp) {
-  ASSERT_NO_FATAL_FAILURE(Arrive());
+  ASSERT_NO_FATAL_FAILURE(BeginInCity());
   ASSERT_TRUE(Play([] { return EventCamera::Click(Named("btnCampScreen")()); }));  // in the menu
   ASSERT_TRUE(
       Click([] { return Of<CampScreen>() ? Of<CampScreen>()->campSwitchControl->campItems[1]->btnSelect : nullptr; }));
@@ -175,7 +168,7 @@ TEST_F(ModesRoad, LeadsIntoACamp) {
 // A level darkens around the hero until he has chosen; he walks to the circle of his camp, and the others sink.
 TEST_F(ModesRoad, LeadsToThreeCampsInTheDark) {
   constexpr int32 kCourt = 1001;  // whom a fisherman brings there
-  ASSERT_NO_FATAL_FAILURE(Arrive());
+  ASSERT_NO_FATAL_FAILURE(BeginInCity());
   ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<MainCityScreen>()); }));
   GameUIRoots::Get<MainCityScreen>()->InvokeFuncBtn(kCourt, nullptr);
   ASSERT_TRUE(Play([] { return IsIn(GameAppState::BattlePVE) && Of<CampSelectScreen>(); }, 60));

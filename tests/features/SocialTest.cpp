@@ -60,12 +60,13 @@ TEST_F(SocialTest, FriendsAreFoundTalkedToAndBlocked) {
   const std::string id = MakeRole(falk, "Falk");
   Enter(server, falk, "ben", id);
 
-  // Robots take every friend.
+  // Who plays comes first. Robots take every friend.
   Open(1);
   ASSERT_TRUE(Click(Find("btnOpenFriendAdd")));
   auto proposed = Find("gridRecommenList");
   ASSERT_TRUE(Play([&] { return RowsOf(proposed).size() == 4; }));
-  ASSERT_TRUE(Click(RowsOf(proposed)[0]->btnAddFriend));
+  EXPECT_EQ(std::to_string(RowsOf(proposed)[0]->uid), id);
+  ASSERT_TRUE(Click(RowsOf(proposed)[1]->btnAddFriend));
   ASSERT_TRUE(Play([] { return Friends()->FriendDic.size() == 1; }));
   EXPECT_TRUE(Friends()->FriendAddList.empty());
 
@@ -121,6 +122,10 @@ TEST_F(SocialTest, FriendsAreFoundTalkedToAndBlocked) {
   ASSERT_TRUE(Play([] { return Friends()->FriendBlackList.size() == 1; }));
   EXPECT_EQ(Friends()->FriendDic.size(), 1u);
   EXPECT_EQ(chat->GetAllBelow<ConverseItem>().size(), 0u);  // the chat is over
+  falk.Send(CT_Chat, CC_ChatWorldMsgSendReq, R"({"Content":"and now?"})");
+  falk.Wait(CT_Chat, CC_ChatWorldMsgTrap);
+  World::AdvanceFor(0.5f);
+  EXPECT_TRUE(Store()->worldMessageList.empty());
   ASSERT_TRUE(Click(Find("btnClose")));
   EXPECT_FALSE(GameUIRoots::Get<SocialScreen>());
 

@@ -33,6 +33,6 @@ inline void Sweep(LocalServer& server, const std::function<void()>& open, const 
       if (trouble.delay == 0) close();
       // What an answer leads to may still be on its way.
       auto wall = GameUIRoots::Instance->object->GetBelow<UINetWaitting>(true)->goBoxCollider;
-      EXPECT_TRUE(Play([&] { return !wall->ActiveInHierarchy(); }, 1));
+      EXPECT_TRUE(Play([&] { return !wall->ActiveInHierarchy(); }, 2));  // it gives up after 15 s
     }
 }

@@ -54,8 +54,11 @@ class TwoFriends : public Growth {
     if (!Friends()->FriendAddList.empty() || !Friends()->FriendApplyList.empty()) seen += ", one has asked";
     for (auto& line : Find("friendChatPanel")->GetAllBelow<ConverseItem>())
       seen += "\n" + line->HeadIcon->spriteName + " " + line->PlayerName->Text() + ": " + line->ChatContext->Text();
-    if (auto guild = GameUIRoots::Get<GuildScreen>(); guild && guild->control)
-      for (auto& row : Rows(guild->control->guildInfoPanel->gridMemberList->object)) seen += "\nmember " + row;
+    if (auto guild = GameUIRoots::Get<GuildScreen>(); guild && guild->control) {
+      auto& page = *guild->control->guildInfoPanel;
+      if (Store()->GuildNetInfo()->BeInGuild()) seen += "\nguild " + page.lbGuildFightForce->Text();
+      for (auto& row : Rows(page.gridMemberList->object)) seen += "\nmember " + row;
+    }
     return seen + "\n";
   }
   // How the other stands among the friends, and how this player would.
@@ -168,12 +171,12 @@ TEST_F(TwoFriends, SeeTheSameAfterEachChange) {
     if (who != "he") Do(what);
     if (who != "I") falk.Ask(what);
     std::string mine, his;
-    Play([&] { return (mine = Look()) == (his = falk.Ask("look")) && mine.starts_with(becomes + "\n"); }, 5);
+    Play([&] { return (mine = Look()) == (his = falk.Ask("look")) && mine.starts_with(becomes + "\n"); });
     EXPECT_EQ(mine, his);
     EXPECT_EQ(mine.substr(0, mine.find('\n')), becomes);
     if (what == "write") { EXPECT_FALSE(Friends()->IfHaveUnreadMsg()); }  // it stands there
     if (becomes != "friends") continue;
-    Play([&] { return Friend() == falk.Ask("self") && Self() == falk.Ask("friend"); }, 5);
+    Play([&] { return Friend() == falk.Ask("self") && Self() == falk.Ask("friend"); });
     EXPECT_EQ(Friend(), falk.Ask("self"));
     EXPECT_EQ(Self(), falk.Ask("friend"));
   }
@@ -186,8 +189,9 @@ TEST_F(TwoFriends, SeeTheSameAfterEachChange) {
   for (const std::string& what : {"room " + relay, std::string("room, ready")}) {
     falk.Ask(what);
     std::string mine, his;
-    EXPECT_TRUE(Play([&] { return (mine = Do("room")) == (his = falk.Ask("room")) && mine != before; }, 10))
-        << what << "\n" << mine << "\n" << his;
+    EXPECT_TRUE(Play([&] { return (mine = Do("room")) == (his = falk.Ask("room")) && mine != before; })) << what << "\n"
+                                                                                                         << mine << "\n"
+                                                                                                         << his;
     before = mine;
   }
 }

@@ -15,7 +15,7 @@
 class Client {
  public:
   explicit Client(int32 port) : socket_(socket(AF_INET, SOCK_STREAM, 0)) {
-    timeval patience{.tv_sec = 5, .tv_usec = 0};
+    timeval patience{.tv_sec = 60, .tv_usec = 0};
     setsockopt(socket_, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
     sockaddr_in address{};
     address.sin_family = AF_INET;

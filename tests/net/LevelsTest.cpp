@@ -36,7 +36,7 @@ TEST_F(LevelsTest, ARefusedFloorDoesNotBarTheStory) {
   constexpr int32 kLevel = 1011;
   store.LevelRank = 99;  // there is no such floor
   CClientSendMessage::SendInstanceEnter(kLevel);
-  Play([] { return false; }, 0.5);
+  ASSERT_TRUE(Play([&] { return store.LevelRank == 0; }));
   EXPECT_TRUE(store.InstanceSpaceId.empty());
   CClientSendMessage::SendInstanceEnter(kLevel);
   EXPECT_TRUE(Play([&] { return !store.InstanceSpaceId.empty(); }));

@@ -7,16 +7,25 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Hands.h"
 
-// Until something holds that waits for others. The clock of the game runs five times as fast as ours.
+// Until something holds that waits for others; what it asks for may still be absent. The clock of the game runs five
+// times as fast as ours, but no frame is longer than in the real one: a busy machine slows the game, and the patience.
 template <class F>
 bool Play(F until, double limit = 30) {
   using Clock = std::chrono::steady_clock;
-  auto start = Clock::now(), last = start;
-  while (!until()) {
+  constexpr double kSpeed = 5, kLongest = 0.1;
+  auto holds = [&until] {
+    try {
+      return static_cast<bool>(until());
+    } catch (const Abandon&) { return false; }
+  };
+  auto last = Clock::now();
+  for (double played = 0; !holds();) {
+    if (played > limit * kSpeed) return static_cast<bool>(until());  // or it throws what was absent
     std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    auto now = Clock::now();
-    if (now - start > std::chrono::duration<double>(limit)) return false;
-    World::Advance(5 * std::chrono::duration<float>(now - last).count());
+    const auto now = Clock::now();
+    const double frame = std::min(kSpeed * std::chrono::duration<double>(now - last).count(), kLongest);
+    World::Advance(static_cast<float>(frame));
+    played += frame;
     last = now;
   }
   return true;

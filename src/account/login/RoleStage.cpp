@@ -22,6 +22,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Tween.h"
+#include "lang/Text.h"
 #include "net/records/Login.h"
 #include "net/send/Login.h"
 #include "story/PlotManager.h"
@@ -202,7 +203,7 @@ void LoginPanel::LoadEffect(const std::string& path, Handle<SceneObject> parent)
 
 void LoginPanel::onClickCreateRole() {
   auto server = AccountSystem::Instance()->ChoseServer();
-  const std::string name = mControls->goRoleCreatePanel->inputRoleName->Value();
+  const std::string name(Trim(mControls->goRoleCreatePanel->inputRoleName->Value()));
   std::string error;
   if (!CanCreateOn(*server))
     error = GetUIText(server->tips.empty() ? "login_server_tips2" : server->tips);

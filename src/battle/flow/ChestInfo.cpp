@@ -87,6 +87,7 @@ void ChestInfo::InitChest(Ptr<Data::Collection> collection, Handle<AnimCtrl> ani
   animCtrl_ = animCtrl;
   if (!collection) return;
   object->name = "Chest" + std::to_string(collection->collectionid());
+  if (collection->superchest_ornot() == 1) golden = this;
   SetHideState(collection->hide_state() == 1);
   SetLockState(collection->lock_state() == 1);
   Bus::AddListener(MsgConst::Msg_ChestHideStateChange, On<&ChestInfo::onHideStateChange>(this));
@@ -166,6 +167,7 @@ void ChestInfo::OpenChest(const CNetRecvMsg& msg) {
   if (!reply) return;
   SoundManager::PlayUISound(chestType == 1 ? UISoundID::LevelOpenWhiteEff : UISoundID::LevelOpenBox);
   isOpened_ = true;
+  if (collectionData->superchest_ornot() == 1) golden = nullptr;
   Play(kOpens);
   auto store = Store();
   auto battle = BattleSceneManager::Instance();

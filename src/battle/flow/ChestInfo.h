@@ -17,6 +17,7 @@ class ChestInfo final : public Component {
   int32 chestType = 0;  // 1 has a sound of its own
   Handle<Animator> ChestAnimator;
   Ptr<Data::Collection> collectionData;
+  static inline Handle<ChestInfo> golden;  // the level's golden one, as long as it is closed
 
   void InitChest(Ptr<Data::Collection> collection, Handle<AnimCtrl> animCtrl);
   void ResetChest();

@@ -6,6 +6,7 @@
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/ChestInfo.h"
 #include "battle/flow/SceneDropingManager.h"
 #include "battle/scene/SceneEventHandler.h"
 #include "battle/unit/UnitMonsterInfo.h"
@@ -105,20 +106,25 @@ bool SceneEventHandler::HasEnded() {
   return BattleSceneManager::Instance()->isOver || GameUIRoots::Get<InstanceResultScreen>();
 }
 
-// What a chest holds is taken first.
-Routine SceneEventHandler::FinishAfterDice(int32 refreshGroupID) {
-  constexpr float kFalls = 3;  // s
-  AWAIT(Until([] { return !LuckyDrawControl::IsOpen(); }));
+// What a chest holds is taken first, and a golden one is told of.
+Routine SceneEventHandler::FinishAfterChests(int32 refreshGroupID) {
+  constexpr float kFalls = 3, kPatience = 120;  // s
+  const auto limit = Time::time + kPatience;
+  if (ChestInfo::golden) Tip("PushTipGoldenChestLeft");
+  AWAIT(Until([limit] { return !LuckyDrawControl::IsOpen() && (!ChestInfo::golden || Time::time >= limit); }));
+  ChestInfo::golden = nullptr;
   AWAIT(Seconds(kFalls));
   levelFinish(refreshGroupID);
 }
 
 void SceneEventHandler::levelFinish(int32 refreshGroupID) {
   if (HasEnded()) return;
-  if (LuckyDrawControl::IsOpen()) return void(StartRoutine(FinishAfterDice(refreshGroupID)));
+  auto hero = AppGlobal::m_MainPlayer;
+  if (hero->IsRobot) ChestInfo::golden = nullptr;  // he doesn't look for it
+  if (LuckyDrawControl::IsOpen() || ChestInfo::golden)
+    return void(BattleSceneManager::Instance()->StartRoutine(FinishAfterChests(refreshGroupID)));
   auto store = Store();
   auto tables = DataManager::Instance();
-  auto hero = AppGlobal::m_MainPlayer;
   if (auto guide = GameUIRoots::Get<GuideFightingPanel>()) guide->OnGuideFinish(false);
   if (!store->IsInstancePass(store->InstEnterId(), store->LevelDif()))
     if (auto row = tables->GetInstByIdByJob(store->InstEnterId(), store->RoleJobId(), -1))

@@ -27,7 +27,6 @@
 #include "features/session/modes/NetworkTTOBMgrServer.h"
 #include "features/session/modes/NetworkTeamBattleServer.h"
 #include "features/trial/TTOBManager.h"
-#include "features/trial/fight/TTOBInstanceResultScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Levels.h"
 #include "ui/BlankWhitePanel.h"
@@ -72,7 +71,7 @@ bool SceneEventHandler::ReportSharedDeath() {
       server.As<NetworkTTOBMgrServer>()->TTOBHostDieServerRpc();
     return true;
   }
-  if (GameUIRoots::Get<TTOBInstanceResultScreen>()) return true;  // the run has ended while he fell
+  if (BattleSceneManager::Instance()->isDecided) return true;  // the run has ended while he fell
   const bool isInNest = DataManager::Instance()->GetCurrentInstType() == IT_MultiplayerNest;
   if (!AppGlobal::isInPvp) return isInNest;  // its room has left a result behind
   if (server && MultiplayManager::Instance()->BattleMode() == MultiplayerType::InstanceRank) {

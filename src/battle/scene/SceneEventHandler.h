@@ -126,7 +126,7 @@ class SceneEventHandler final : public XoqLevelLogicInterface {
   void EndTimeLine();
 
  private:
-  Routine FinishAfterDice(int32 refreshGroupID);
+  Routine FinishAfterChests(int32 refreshGroupID);
   Routine setLHeroPos(int32 refreshID);
   bool ReportSharedWin();
   static bool HasEnded();
@@ -156,5 +156,5 @@ class SceneEventHandler final : public XoqLevelLogicInterface {
   Handle<SceneObject> rootSkip, core;
   Held<HoldJoystick> story_, movie_, dialogue_;  // what plays leads the hero
   Held<ShowTimelineAlone> timeline_;
-  Held<HideFightButtons> watches_;                  // another, as he is dead
+  Held<HideFightButtons> watches_;  // another, as he is dead
 };

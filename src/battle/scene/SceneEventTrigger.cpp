@@ -100,7 +100,7 @@ void SceneEventTrigger::OnTriggerEnter(Handle<Collider> other) {
   if (!IsHero(*other)) return;
   enterTreeArea = true;
   if (object->name == kToCamp)
-    LeaveFor(AppGlobal::GuildCampId, GameAppState::GuildCamp);
+    GoToHall();
   else if (object->name == kToCity)
     LeaveFor(AppGlobal::MainCityId(), GameAppState::MainCity);
   else
@@ -310,6 +310,12 @@ Routine SceneEventTrigger::OnClickPlayDrama() {
 }
 
 // ---- Ways out
+
+Handle<SceneEventTrigger> SceneEventTrigger::DoorOfHall() {
+  auto door = CommonUtil::Find(kToCamp);
+  return door ? door->Get<SceneEventTrigger>() : nullptr;
+}
+void SceneEventTrigger::GoToHall() { LeaveFor(AppGlobal::GuildCampId, GameAppState::GuildCamp); }
 
 void SceneEventTrigger::LeaveFor(int32 level, GameAppState state) {
   XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::Level_FadeIn);

@@ -17,6 +17,8 @@ class SceneEventTrigger final : public Component {
   static void CreateSceneEventTrigger(const std::string& path, Handle<SceneObject> anchor, Vector3 size,
                                       const std::string& name);
   static void onInteractEvent();  // chooses a level
+  static Handle<SceneEventTrigger> DoorOfHall();  // of the guild: only in the city
+  void GoToHall();
   Routine OnClickPlayTimeLine();  // the same, after the book has opened
 
   void Start() override;

@@ -73,8 +73,10 @@ static bool Opens(char32_t sign) {
   return std::u32string_view(U"（《【「『“‘(").find(sign) != std::u32string_view::npos;
 }
 
-// Lines end at line feeds and, where the width is fixed, behind the last blank or wide character that has room.
+// Lines end at line feeds and, where the width is fixed, behind the last blank or wide character that has room. A
+// longer word is broken, unless the text can shrink a little.
 std::vector<Label::Line> Label::Wrap(std::string_view text) const {
+  constexpr float kShrinks = 1.3f;
   bool isFree = overflow_ == Overflow::ResizeFreely;
   float room = isFree ? std::numeric_limits<float>::max() : static_cast<float>(width_);
   std::vector<Line> lines;
@@ -104,7 +106,9 @@ std::vector<Label::Line> Label::Wrap(std::string_view text) const {
     auto isWide = [](char32_t one) { return one >= 0x1100; };
     const bool isBetween = before == ' ' || isWide(before) || isWide(character);
     if (isBetween && at > start && !Closes(character) && !Opens(before)) stop = {at, width};
-    if (width + advance > room && at > start && character != ' ') {
+    const bool isWhole = overflow_ == Overflow::ShrinkContent && !isWide(character) && stop.end == start &&
+                         width + advance <= kShrinks * room;
+    if (width + advance > room && at > start && character != ' ' && !isWhole) {
       if (stop.end == start) stop = {at, width};
       finish(stop);
     }

@@ -93,7 +93,6 @@ bool IsShown(FunctionType type) {
 void MainCityScreen::InitIcon() {
   for (auto& [button, type] : kButtons) InitIcon(control.Get()->*button, type);
   control->grFuncIcons->Reposition();
-  control->gridTopRight->Reposition();
   InitRightBtnGrid();
   ShowChargeReward();
 }

@@ -59,6 +59,8 @@ void MainCityScreen::OnLoadSuccess() {
     BroadcastManager::Instance()->LoadAllLocalMessage();
     RedPointManager::Instance()->CheckSkillRedPoints();
     RenderSettingEnvironmentData::MainCityData().LoadFromCurrentScene();
+    for (auto& [id, piece] : store->RoleBagEquips)  // what was won before the game was left
+      RecommendManager::Instance()->AddEquipToRecommendList(piece);
   }
   InitIcon();
   funcBtnsGrid_widtn = control->grFuncIcons->cellWidth;

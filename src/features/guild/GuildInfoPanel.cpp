@@ -1,6 +1,7 @@
 #include "features/guild/GuildInfoPanel.h"
 
 #include "app/AppGlobal.h"
+#include "battle/scene/SceneEventTrigger.h"
 #include "core/ExUIEvent.h"
 #include "core/UIMsg.h"
 #include "core/common/Language.h"
@@ -24,6 +25,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
+#include "ui/TittleBar.h"
 
 using CommonUtil::Typed;
 using Bus = MessageDispatcher<UIMsg>;
@@ -77,7 +79,7 @@ void GuildInfoPanel::Fields(FieldList& f) {
   f("lbGuildPresident", lbGuildPresident)("lbGuildMemberCount", lbGuildMemberCount);
   f("lbGuildFightForce", lbGuildFightForce)("lbGuildNotice", lbGuildNotice)("inputGuildNotice", inputGuildNotice);
   f("lbLevelLimit", lbLevelLimit)("lbApplyType", lbApplyType)("lbGuildActive", lbGuildActive);
-  f("btnNoticeEdit", btnNoticeEdit)("btnGuildCancel", btnGuildCancel)("btnMemberList", btnMemberList);
+  f("btnNoticeEdit", btnNoticeEdit)("btnGuildCancel", btnGuildCancel)("btnHall", btnHall)("btnMemberList", btnMemberList);
   f("btnDynamicList", btnDynamicList)("btnApplyList", btnApplyList)("goMemberListPanel", goMemberListPanel);
   f("gridMemberList", gridMemberList)("itemTemplate", itemTemplate)("panelMemberList", panelMemberList);
   f("goBtnPanel", goBtnPanel)("btnCheck", btnCheck)("btnDismiss", btnDismiss)("btnCancelSelect", btnCancelSelect);
@@ -114,6 +116,7 @@ void GuildInfoPanel::Listen(bool on) {
 void GuildInfoPanel::Bind() {
   BindClick(btnNoticeEdit, On<&GuildInfoPanel::OnClickBtnNoticeEdit>(this));
   BindClick(btnGuildCancel, On<&GuildInfoPanel::OnClickBtnGuildCancel>(this));
+  BindClick(btnHall, On<&GuildInfoPanel::OnClickBtnHall>(this));
   for (auto [button, tab] : {std::pair(btnMemberList, goMemberListPanel), std::pair(btnDynamicList, goDynamicListPanel),
                              std::pair(btnApplyList, goApplyListPanel)})
     BindClick(button, Action<Handle<SceneObject>>(this, [this, tab = tab](auto) {
@@ -134,6 +137,7 @@ void GuildInfoPanel::Init() {
   object->SetActive(true);
   Bind();
   for (auto& button : {btnGuildCancel, btnMemberList, btnDynamicList, btnApplyList}) Show(button, true);
+  Show(btnHall, static_cast<bool>(SceneEventTrigger::DoorOfHall()));
   Listen(true);
   ShowTab(goMemberListPanel);
   CClientSendMessage::SendGuildInfoReq();
@@ -145,7 +149,7 @@ void GuildInfoPanel::InitOtherGuildInfo(const ResGuildInfo& guild) {
   isFilled_ = false;
   object->SetActive(true);
   Bind();
-  for (auto& button : {btnGuildCancel, btnMemberList, btnDynamicList, btnApplyList}) Show(button, false);
+  for (auto& button : {btnGuildCancel, btnHall, btnMemberList, btnDynamicList, btnApplyList}) Show(button, false);
   UpdateMemberItemList(*otherGuildData);
   UpdateGuildBaseInfo(*otherGuildData);
   ShowTab(goMemberListPanel);
@@ -180,7 +184,6 @@ void GuildInfoPanel::UpdateGuildBaseInfo(GuildData& guild) {
   lbGuildName->SetText(Typed(guild.guildName));
   lbGuildPresident->SetText(Typed(guild.guildPresidentName));
   UpdateMemberCount(guild);
-  SetTxt(lbGuildFightForce, guild.guildFightForce);
   inputGuildNotice->characterLimit = WritesEnglish() ? 120 : 50;
   ShowNotice(guild.guildNotice);
   lbApplyType->SetText(GetUIText(guild.operationType != 0 ? "UIGuildScreen_ApplyAuto" : "UIGuildScreen_ApplyCheck"));
@@ -194,6 +197,7 @@ void GuildInfoPanel::UpdateGuildBaseInfo(GuildData& guild) {
 void GuildInfoPanel::UpdateMemberCount(const GuildData& guild) {
   lbGuildMemberCount->SetText(std::to_string(guild.GuildMemberInfoList.size()) + "/" +
                               std::to_string(Own()->GuildMemberMaxCount()));
+  SetTxt(lbGuildFightForce, guild.guildFightForce);
 }
 
 // ---- Members
@@ -304,6 +308,11 @@ void GuildInfoPanel::OnClickBtnGuildCancel() {
   GameUIRoots::ShowDialogExImpl(GetUIText("UIPopTips_LeaveGuildTitle"), GetUIText("UIPopTips_SureLeaveGuild"),
                                 PopDlgStyle::PS_YESNO,
                                 [] { CClientSendMessage::SendGuildExitReq(Store()->roleId, Own()->guildId); });
+}
+
+void GuildInfoPanel::OnClickBtnHall() {
+  TittleBar::InvokebtnClose();
+  SceneEventTrigger::DoorOfHall()->GoToHall();
 }
 
 // ---- Applicants and news

@@ -48,7 +48,7 @@ class GuildInfoPanel final : public Component {
       lbLevelLimit, lbApplyType, lbGuildActive;
   Handle<Sprite> spGuildIcon;
   Handle<InputField> inputGuildNotice;
-  Handle<SceneObject> btnNoticeEdit, btnGuildCancel;
+  Handle<SceneObject> btnNoticeEdit, btnGuildCancel, btnHall;
   Handle<SceneObject> btnMemberList, btnDynamicList, btnApplyList;
   Handle<SceneObject> goMemberListPanel, goDynamicListPanel, goApplyListPanel;
   Handle<Grid> gridMemberList, gridDynamicList, gridApplyList;
@@ -86,6 +86,7 @@ class GuildInfoPanel final : public Component {
 
   void OnClickBtnNoticeEdit();
   void OnClickBtnGuildCancel();
+  void OnClickBtnHall();
   void OnClickBtnCheck();
   void OnClickBtnDismiss();
   void OnClickBtnCancelSelect();

@@ -85,22 +85,22 @@ void GuildScreen::OnLoadSuccess() {
     RedPointManager::Instance()->SetDailyRefreshRedPoint(FunctionType::GuildSystem);
   }
   Listen(UIMsg::Guild_Apply, On<&GuildScreen::Init>(this));
-  Listen(UIMsg::Guild_Create, On<&GuildScreen::HandleCreate>(this));
-  Listen(UIMsg::Guild_Exit, On<&GuildScreen::HandleExit>(this));
+  Listen(UIMsg::Guild_Create, On<&GuildScreen::ShowOwnGuild>(this));
+  Listen(UIMsg::Guild_Exit, On<&GuildScreen::ShowGuilds>(this));
   FillBackground();
 }
 
 void GuildScreen::Init() {
-  if (!Store()->GuildNetInfo()->BeInGuild()) return HandleExit();
-  HandleCreate();
+  if (!Store()->GuildNetInfo()->BeInGuild()) return ShowGuilds();
+  ShowOwnGuild();
   if (IsNoted(SignValueConst::FirstJoinGuild) && !IsNoted(SignValueConst::GetJoinGuildReward)) GiveFirstJoinReward();
 }
 
-void GuildScreen::HandleCreate() {
+void GuildScreen::ShowOwnGuild() {
   control->guildListPanel->OnClose();
   control->guildInfoPanel->Init();
 }
-void GuildScreen::HandleExit() {
+void GuildScreen::ShowGuilds() {
   control->guildInfoPanel->OnClose();
   control->guildListPanel->Init();
 }

@@ -24,8 +24,8 @@ class GuildScreen final : public Screen<GuildScreenControl> {
 
  private:
   void Init();
-  void HandleCreate();
-  void HandleExit();
+  void ShowOwnGuild();
+  void ShowGuilds();
   void FillBackground();
   Routine SetAnchorsUpdate();
   static inline Shared<ResGuildInfo> otherGuild;  // to be shown by the next one that opens

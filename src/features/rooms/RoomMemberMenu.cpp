@@ -66,6 +66,7 @@ void RoomMemberMenu::Open(Handle<SceneObject> infoArea) {
   const bool isHost = GameNetPortal::Instance()->NetManager()->IsHost();
   Show(lbRemoveRoomer, isHost);
   spPlayerInfoBG->SetHeight(isHost ? hostHeight : guestHeight);
+  spPlayerInfoBG->object->localPosition.y += static_cast<float>(spPlayerInfoBG->Height()) / 2;  // its middle is there
 }
 
 void RoomMemberMenu::Close() {

@@ -130,11 +130,22 @@ void TeamInfoPanel::InitmemberInfo() {
 
 // Of members each change is told.
 void TeamInfoPanel::Update() {
+  for (auto& [client, row] : Map(memberInfoDic))
+    if (!GameNetPortal::Instance()->ConnectPlayerDic.contains(client)) RemoveMember(client);
   for (auto& [robot, row] : robots_) {
     if (!robot) continue;
     row->UpdateHp(robot->NetworkHp, robot->NetworkMaxHp);
     row->UpdateDamageNum(robot->NetworkDamageNum);
   }
+}
+
+void TeamInfoPanel::RemoveMember(uint64 client) {
+  auto row = memberInfoDic[client]->object;
+  memberInfoDic.erase(client);
+  row->SetActive(false);
+  Destroy(row);
+  memberGrid->Reposition();
+  SetMembersBGHeight(ToInt(memberInfoDic.size() + robots_.size()));
 }
 
 void TeamInfoPanel::SetMembersBGHeight(int32 count) {

@@ -60,7 +60,7 @@ void NetworkUserClient::OtherHasGone() {
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::Room_RemoveRoomer, 0, UserData->RoomPosition.Value());
   if (LevelType() == Proto::CS::IT_MultiplayerNest && State() != GameAppState::MainCity)
     if (auto team = RelaySceneClient::Instance.As<NetworkTeamBattleClient>())
-      team->RemovePlayerFromBattleScene(OwnerClientId());
+      team->PlayerLeaves(*UserData);
 
   if (!AppGlobal::isInPvp) return;
   if (auto lobby = GameUIRoots::Get<TheTrialOfBraveScreen>(); lobby && isHostHere_) lobby->RemoveRoomer();

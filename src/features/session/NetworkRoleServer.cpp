@@ -7,6 +7,7 @@
 #include "battle/entries/EntryControl.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/skill/EnduranceSystem.h"
+#include "battle/skill/EnduranceView.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "features/session/NetworkRoleData.h"
 #include "features/session/RelaySceneClient.h"
@@ -60,6 +61,7 @@ void NetworkRoleServer::OnNetworkDespawn() {
   auto mode = RelaySceneClient::Instance;
   if (mEntityPlayer) {
     BattleLogicManager::Instance()->RemoveEntity(mEntityPlayer);
+    if (!IsOwner() && mEntityPlayer->RoleEnduranceView) mEntityPlayer->RoleEnduranceView->object->SetActive(false);
     if (mode) std::erase(mode->networkPlayerList, mEntityPlayer);
   }
   if (mode) mode->ClientDestroy(OwnerClientId());

@@ -18,7 +18,12 @@ namespace {
 constexpr Color handleBGWhite{1, 1, 1, 0.066f}, handleBGNearestWhite{1, 1, 1, 0.5f},
     handleBGGray{0.5f, 0.5f, 0.5f, 0.066f};
 
-constexpr int32 kF11 = 292;
+// Those that no binding names: the window's own, and that of the spirit at the hero's side.
+const char* OwnKey(int32 keyCode, TriggerState state) {
+  constexpr int32 kF11 = 292;
+  if (keyCode == kF11) return "uiKeyFullScreen";
+  return keyCode == '4' && state == TriggerState::InBattle ? "uiGhostDetail" : nullptr;
+}
 
 // The mouse is drawn beside the gamepad, but its buttons are keys.
 bool IsOfGamepad(int32 keyCode) { return keyCode >= Keys::Gamepad; }
@@ -120,14 +125,14 @@ Handle<SystemSettingV2BtnItem> SystemSettingV2ButtonSetting::SlotOf(int32 keyCod
   return place < slots.size() ? slots[place] : nullptr;
 }
 
-// Of two functions on one key the later one shows.
+// Of two functions on one key the later one shows, but none that is fixed hides one that can be moved.
 void SystemSettingV2ButtonSetting::ShowState(TriggerState triggerState) {
   toggleSelect = triggerState;
   for (auto& slot : Slots()) slot->ClearInfo();
   for (auto& item : customInputItems) {
     if (!item->IsFor(triggerState)) continue;
     for (int32 key : {item->CKey, item->CKeyGamePad})
-      if (auto slot = SlotOf(key)) {
+      if (auto slot = SlotOf(key); slot && (item->Modifiable || !slot->customInputItem || !slot->canSelect)) {
         slot->customInputItem = item;
         const bool isMouse = slot->isHandle && !IsOfGamepad(key);
         slot->canSelect = item->Modifiable && !(isMouse && triggerState == TriggerState::InCity);  // there it clicks
@@ -136,9 +141,9 @@ void SystemSettingV2ButtonSetting::ShowState(TriggerState triggerState) {
   SaveBtn();
   for (auto& slot : Slots()) {
     slot->SetKey(slot->customInputItem);
-    if (slot->keyCode == kF11 && !slot->customInputItem) {  // the window's own
+    if (auto own = OwnKey(slot->keyCode, triggerState); own && !slot->customInputItem) {
       slot->canSelect = false;
-      slot->IbFunction->SetText(GetUIText("uiKeyFullScreen"));
+      slot->IbFunction->SetText(GetUIText(own));
     }
     if (slot->isHandle)
       slot->spCanSelectIcon->color = slot->canSelect ? handleBGWhite : handleBGGray;

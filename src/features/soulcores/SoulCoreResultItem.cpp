@@ -36,7 +36,7 @@ void SoulCoreResultItem::UpdateSoulCoreItem(Shared<SoulCoreItemVo> core) {
   cell->mControl = this;
   cell->UpdateSoulCoreItem(core);
   ItemShowCompent::SetItemQuality(spQualityBg, quality, 1);
-  SetTxt(lbSoulCoreName, GetUIText(core->sData->first_name()));
+  SetTxt(lbSoulCoreName, GetUIText(core->sData->name()));
   lbSoulCoreName->color = DataManager::Instance()->GetColorByItemQuality(static_cast<ItemOREquipQuality>(quality));
   SetTxt(lbCurLevel, info.Lv);
   SetTxt(lbOrderNum, info.ProgLv > 0 ? std::to_string(info.ProgLv) : "");

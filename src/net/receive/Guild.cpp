@@ -150,13 +150,14 @@ void HandleGuildApplyTrap(Shared<TrapGuildApply> trap) {
 
 void HandleGuildMemberAddTrap(Shared<TrapGuildMemberAdd> trap) {
   Own()->AddToGuildMemberInfoList(trap->memberInfo);
+  Own()->guildFightForce += trap->memberInfo.Power;
   const std::vector<uint64> roles = {trap->memberInfo.UID};
   Tell<UIMsg::Guild_Member_Add>(roles);
   Tell<UIMsg::Guild_Apply_Reduce>(roles);
 }
 
 void HandleGuildMemberExitTrap(Shared<TrapGuildMember> trap) {
-  Own()->GetFromGuildMemberInfoList(trap->roleId, true);
+  if (auto gone = Own()->GetFromGuildMemberInfoList(trap->roleId, true)) Own()->guildFightForce -= gone->fightForce;
   Tell<UIMsg::Guild_Member_Reduce>(trap->roleId);
 }
 void HandleGuildMemberDismissTrap(Shared<TrapGuildMember> trap) {

@@ -3,6 +3,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/Device.h"
+#include "engine/scene/Time.h"
 #include "engine/ui/Widgets.h"
 
 // --- UIToggledColor ---
@@ -54,6 +55,15 @@ bool MyScrollView::GetState() const {
   };
   return (uIScrollView->CanMoveHorizontally() && isBeyond(content.Min().x, content.Max().x, clip.x, halfWidth)) ||
          (uIScrollView->CanMoveVertically() && isBeyond(content.Min().y, content.Max().y, clip.y, halfHeight));
+}
+
+// --- EmptyNote ---
+
+void EmptyNote::Update() {
+  constexpr float kPatience = 0.5f;
+  const bool isEmpty = list->ActiveInHierarchy() && std::ranges::none_of(list->Children(), &SceneObject::ActiveSelf);
+  emptyTime_ = isEmpty ? emptyTime_ + Time::unscaledDeltaTime : 0;
+  words->SetActive(emptyTime_ > kPatience);
 }
 
 // --- Text3DController ---

@@ -44,6 +44,18 @@ class MyScrollView final : public Component {
   Handle<ScrollView> uIScrollView;
 };
 
+// Shows its words while a list on the display has no rows, once the server has had time to answer.
+class EmptyNote final : public Component {
+ public:
+  Handle<SceneObject> list, words;
+  void OnEnable() override { emptyTime_ = 0; }
+  void Update() override;
+  void Fields(FieldList& f) override { f("list", list)("words", words); }
+
+ private:
+  float emptyTime_ = 0;  // s
+};
+
 // Text in the scene that turns to the camera, and stays upright.
 class Text3DController final : public Component {
  public:

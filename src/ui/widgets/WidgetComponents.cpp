@@ -25,8 +25,8 @@
 
 void AddWidgetComponents() {
   // Lists and places
-  ComponentNames::AddWithFields<DragIcon, DynamicGrid, EffectTestUIFitScreen, FitScreen, LoopScrollView, MyScrollView,
-                                SpecialScrollItem, SpecialScrollView, SubTabList, TouchController>();
+  ComponentNames::AddWithFields<DragIcon, DynamicGrid, EffectTestUIFitScreen, EmptyNote, FitScreen, LoopScrollView,
+                                MyScrollView, SpecialScrollItem, SpecialScrollView, SubTabList, TouchController>();
   // Looks
   ComponentNames::AddWithFields<ArcText, CaptionTween, CaptionTween3D, ChangeUIMaterial, ClickFeedBack,
                                 FightUIFuncBtnControl, ParticleClip4UIScrollView, ScreenAnimationConfig,

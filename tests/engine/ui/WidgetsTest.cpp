@@ -42,6 +42,9 @@ TEST(Label, MeasuresAtOnce) {
   label->SetSize(100, 40);
   EXPECT_EQ(label->FittingText("one two three four five six"), "one two three four ");
   EXPECT_EQ(label->FittingText("short"), "short");
+  label->SetOverflow(Overflow::ShrinkContent);
+  label->SetText("one abcdefghijk two");
+  EXPECT_EQ(label->Lines().size(), 3u);  // no word is broken
 }
 
 TEST(Grid, PlacesActiveChildrenInSiblingOrder) {

@@ -16,8 +16,7 @@
 
 // Who finds nobody to fight meets the mirror of another player.
 TEST_F(Road, LeadsThroughADuelWithAMirror) {
-  ASSERT_NO_FATAL_FAILURE(BeginAs("Edda"));
-  ASSERT_TRUE(Play([] { return GameUIRoots::Get<MainCityScreen>() && !LoadingPanel::IsLoading; }, 60));
+  ASSERT_NO_FATAL_FAILURE(BeginInCity());
   Untaught();
   auto other = RoleInfoScreen::GetMyRoleInfoRes();
   other->mutable_roleinfo()->set_id(77);

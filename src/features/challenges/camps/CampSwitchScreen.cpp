@@ -14,12 +14,9 @@
 #include "features/guild/GuildData.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Roles.h"
-#include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
-
-class CampScreen;
 
 using Bus = MessageDispatcher<MsgConst>;
 
@@ -65,9 +62,7 @@ void CampSwitchScreen::OnSelectOneCamp(int32 camp) {
 
 void CampSwitchScreen::OnClickBack() {
   Click();
-  if (Store()->MyCamp()) return OnClose();
-  GameUIRoots::Close<CampScreen>();
-  TittleBar::ShowTittle(false);
+  Store()->MyCamp() ? OnClose() : TittleBar::InvokebtnClose();
 }
 
 void CampSwitchScreen::OnClickSwitch() {

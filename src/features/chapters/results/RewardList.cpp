@@ -205,9 +205,6 @@ Handle<DropItemInfo> InstanceRewardPanel::ShowItemPic(const Data::Item& item, in
   cell->InitItem(item.id(), num, nullptr);
   cell->ShowNameAndNum(true);
   ::Show(cell->typeLabel, false);
-  if (item.type() == Proto::Com::IT_SoulCore)
-    if (auto core = DataManager::Instance()->GetSoulcoreInfo(item.id()))
-      SetTxt(cell->itemName, GetUIText(core->first_name()));
   return cell;
 }
 

@@ -36,7 +36,7 @@ void FriendChatPanel::Init(Handle<ChatSystemScreen> host) {
 }
 
 static std::string Power(const FriendCacheInfo& info) {
-  return "[FFEB04]" + std::to_string(info.fightForce) + "[-]";
+  return GetUIText("DiffMode_BattleLevel", {"[FFEB04]" + std::to_string(info.fightForce) + "[-]"});
 }
 void FriendChatPanel::RefreshFriendChatPanel() {
   if (partner) lbFightForce->SetText(Power(*partner));

@@ -225,7 +225,7 @@ void EquipBagItem::SetSelect(Handle<EquipBagItem> item) {
   if (s_SelectBagItem) s_SelectBagItem->ShowSelect(false);
   s_SelectBagItem = item;
   if (!item) return;
-  AppGlobal::roleBagItemVo = item->mBagItemVo;
+  if (item->mBagItemVo) AppGlobal::roleBagItemVo = item->mBagItemVo;
   item->ShowSelect(true);
 }
 
@@ -256,6 +256,7 @@ void EquipBagItem::ShowNew(bool show) {
 
 // The place on the body shows what the bag has for it.
 void EquipBagItem::ShowSift() {
+  SetSelect(this);
   equipBagScreen->LeaveAttributes();
   equipBagScreen->ShowEquipSift(colIndex);
 }

@@ -332,6 +332,7 @@ void EquipBagScreen::OnClickSiftClose() {
   Show(control->goSiftArea, false);
   sBagPanelType = EquipBagPanelType_Bag;
   siftSelectType = 0;
+  EquipBagItem::SetSelect(nullptr);
 }
 
 // ---- Details

@@ -9,6 +9,7 @@
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/skill/EnduranceView.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/TimeUtil.h"
 #include "core/TimerBehaviour.h"
@@ -39,6 +40,7 @@
 #include "net/send/TeamBattle.h"
 #include "story/PlotManager.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
 #include "ui/UISuspendTextMgr.h"
 #include "ui/fight/FightUICommonControl.h"
@@ -174,8 +176,11 @@ void NetworkTeamBattleClient::RemovePlayerFromBattleScene(uint64 clientId) {
       panel->ShowAttackBtn(false);
     }
   } else {
-    for (auto& hero : networkPlayerList)
-      if (hero && PlayerOf(*hero) == clientId) BattleLogicManager::Instance()->RemoveEntity(hero);
+    for (auto& hero : networkPlayerList) {
+      if (!hero || PlayerOf(*hero) != clientId) continue;
+      BattleLogicManager::Instance()->RemoveEntity(hero);
+      Show(hero->RoleEnduranceView, false);
+    }
   }
   if (!battlePlayers.empty()) {
     if (AppGlobal::isPlayerDead && (!FollowPlayer || followedPlayer == clientId)) ChangeNextBattlePlayerCamera();
@@ -225,13 +230,21 @@ void NetworkTeamBattleClient::FinishBattle(bool isWon, int32 instanceId, int32 b
                                                       isWon ? GetPlayerSource(battleTime) : 0);
 }
 
+static void AddDamage(const NetworkUserData& player, std::vector<NetworkTeamBattleClient::PlayerDamageRank>& ranking) {
+  if (auto hero = player.NetworkRole ? player.NetworkRole->Get<NetworkRoleClient>() : nullptr)
+    ranking.push_back({player.UID, player.UserName, player.UserLevel, hero->NetworkDamageNum});
+}
+
+void NetworkTeamBattleClient::PlayerLeaves(const NetworkUserData& player) {
+  AddDamage(player, gonePlayers);
+  RemovePlayerFromBattleScene(player.OwnerClientId());
+}
+
 std::vector<NetworkTeamBattleClient::PlayerDamageRank> NetworkTeamBattleClient::GetPlayerDamageSource() {
   std::vector<PlayerDamageRank> ranking;
-  for (auto& [client, player] : GameNetPortal::Instance()->ConnectPlayerDic)
-    if (auto hero = player->NetworkRole ? player->NetworkRole->Get<NetworkRoleClient>() : nullptr)
-      ranking.push_back({player, hero->NetworkDamageNum});
+  for (auto& [client, player] : GameNetPortal::Instance()->ConnectPlayerDic) AddDamage(*player, ranking);
   std::ranges::sort(ranking, [](auto& a, auto& b) {
-    return a.damage != b.damage ? a.damage > b.damage : a.player->UID < b.player->UID;
+    return a.damage != b.damage ? a.damage > b.damage : a.roleId < b.roleId;
   });
   return ranking;
 }
@@ -250,7 +263,7 @@ int32 NetworkTeamBattleClient::GetPlayerSource(int32 seconds) {
       late == 0 ? row->score_time_ratio() : std::max(row->score_time_ratio() - late * row->score_time_punish(), 0);
   int32 forDamage = 0;
   for (int32 rank = 1; auto& member : GetPlayerDamageSource()) {
-    if (member.player->UID == Store()->roleId)
+    if (member.roleId == Store()->roleId)
       forDamage =
           Ex::ParseInt(DataManager::Instance()->GetGlobalValue(static_cast<GlobalType>(kBeforeFirst + rank), ""));
     rank++;

@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 #include <vector>
 
 #include "core/time/DateTime.h"
@@ -16,13 +17,16 @@ class NetworkTeamBattleClient final : public RelaySceneClient {
   void BindNetPlayerEnduranceView();          // the others' bars on the combat panel
 
   struct PlayerDamageRank {
-    Handle<NetworkUserData> player;
-    int32 damage;
+    uint64 roleId = 0;
+    std::string name;
+    int32 level = 0, damage = 0;
   };
   static std::vector<PlayerDamageRank> GetPlayerDamageSource();  // of members: who has done most comes first
+  std::vector<PlayerDamageRank> gonePlayers;                     // what those had done who have left the room
   static int32 GetPlayerSource(int32 seconds);                   // the player's score for a win
 
-  void RemovePlayerFromBattleScene(uint64 clientId);  // his hero is dead, or he has left
+  void RemovePlayerFromBattleScene(uint64 clientId);  // his hero is dead
+  void PlayerLeaves(const NetworkUserData& player);
   void ChangeNextBattlePlayerCamera();
 
   void OnNetworkSpawn() override;

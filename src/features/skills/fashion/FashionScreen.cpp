@@ -386,6 +386,7 @@ void FashionScreen::OnClose() {
   onlyJobId = 0;
   ShowScreenBehind<PassportScreen>(true);
   ShowScreenBehind<RoleInfoScreen>(true);
+  if (GameUIRoots::Get<RoleInfoScreen>()) RunOnMain([] { TittleBar::ShowTittle(false); });  // it has a head of its own
   if (TittleBar::instance) TittleBar::instance->ResetBtnCloseAnchor();
   Destroy(FashionRoleModel);
 }

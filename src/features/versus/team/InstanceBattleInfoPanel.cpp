@@ -27,14 +27,10 @@ void InstanceBattleInfoPanel::InitInfoPanel() {
 }
 
 void InstanceBattleInfoPanel::ShowTeamBattleInfo() {
-  struct Fighter {
-    uint64 role;
-    std::string name;
-    int32 level, damage;
-  };
-  std::vector<Fighter> ranking;
-  for (auto& [player, damage] : NetworkTeamBattleClient::GetPlayerDamageSource())
-    ranking.push_back({player->UID, player->UserName, player->UserLevel, damage});
+  using Fighter = NetworkTeamBattleClient::PlayerDamageRank;
+  auto ranking = NetworkTeamBattleClient::GetPlayerDamageSource();
+  if (auto battle = RelaySceneClient::Instance.As<NetworkTeamBattleClient>())
+    ranking.insert(ranking.end(), battle->gonePlayers.begin(), battle->gonePlayers.end());
   for (auto& robot : NetworkMonsterServer::Robots())
     if (auto record = robot->RobotRole()) {
       const auto& role = record->roleinfo();
@@ -45,7 +41,7 @@ void InstanceBattleInfoPanel::ShowTeamBattleInfo() {
   for (auto& fighter : ranking) total += fighter.damage;
   for (auto& fighter : ranking) {
     auto row = AddChild(grid->object, playerInfoItemPrefab);
-    row->Init(fighter.role, fighter.name, fighter.level, fighter.damage, total);
+    row->Init(fighter.roleId, fighter.name, fighter.level, fighter.damage, total);
     playerInfoList.push_back(row);
   }
   grid->Reposition();

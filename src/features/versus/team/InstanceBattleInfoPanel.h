@@ -13,6 +13,7 @@ class InstanceBattleInfoPanel final : public Component {
   void InitInfoPanel();
   void ShowPanel();
   void HidePanel();
+  bool IsEmpty() const { return playerInfoList.empty(); }
 
   Handle<InstanceBattlePlayerInfoItem> playerInfoItemPrefab;
   Handle<Grid> grid;

@@ -11,7 +11,7 @@ class TeamBattleInstanceResultControl final : public UIControlBase {
   Handle<ScrollView> dropItemScrollView;
   Handle<Grid> dropItemGrid, dropItemGrid2;  // the second for more than ten
   Handle<DropItemInfo> dropItemPrefab;
-  Handle<Label> lbClearanceTime;
+  Handle<Label> lbClearanceTime, lbLost;
   Handle<Button> btnBackMainCity, btnBackTeamBattle, btnDamageRank;
   Handle<InstanceBattleInfoPanel> battleInfoPanel;
 
@@ -20,7 +20,7 @@ class TeamBattleInstanceResultControl final : public UIControlBase {
     f("successEffect", successEffect)("failedEffect", failedEffect)("resultPanel", resultPanel);
     f("dropItemPanel", dropItemPanel)("dropItemScrollView", dropItemScrollView)("dropItemGrid", dropItemGrid);
     f("dropItemGrid2", dropItemGrid2)("dropItemPrefab", dropItemPrefab)("clearanceTimePanel", clearanceTimePanel);
-    f("lbClearanceTime", lbClearanceTime)("btnBackMainCity", btnBackMainCity)("btnBackTeamBattle", btnBackTeamBattle);
+    f("lbClearanceTime", lbClearanceTime)("lbLost", lbLost)("btnBackMainCity", btnBackMainCity)("btnBackTeamBattle", btnBackTeamBattle);
     f("btnDamageRank", btnDamageRank)("battleInfoPanel", battleInfoPanel);
   }
 };

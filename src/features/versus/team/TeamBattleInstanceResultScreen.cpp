@@ -8,6 +8,7 @@
 #include "battle/flow/SceneDropingManager.h"
 #include "com/com_instance.pb.h"
 #include "core/TimeUtil.h"
+#include "core/common/Language.h"
 #include "cs/cs_team_battle.pb.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/versus/team/TeamBattleInstanceResultControl.h"
@@ -25,6 +26,7 @@ void TeamBattleInstanceResultScreen::OnLoadSuccess() {
   BindClick(control->btnBackTeamBattle, Action<Handle<SceneObject>>(this, [this](auto) { BackToCity(kTeamBattles); }));
   BindClick(control->btnDamageRank, On<&InstanceBattleInfoPanel::ShowPanel>(control->battleInfoPanel.Get()));
   control->battleInfoPanel->InitInfoPanel();
+  Show(control->btnDamageRank, !control->battleInfoPanel->IsEmpty());  // without a room nobody knows
   for (auto& hidden : {control->successEffect, control->failedEffect, control->resultPanel}) Show(hidden, false);
   Show(control->battleInfoPanel, false);
   Show(control->dropItemPrefab, false);
@@ -43,6 +45,8 @@ Routine TeamBattleInstanceResultScreen::ShowBanner() {
   Show(control->resultPanel, true);
   ShowRewardPanel();
   ShowClearanceTime();
+  Show(control->lbLost, !isWon);
+  control->lbLost->SetText(GetUIText(Result() ? "uiTeamBattleLost" : "uiTeamBattleHostLost"));
 }
 
 // What the server gives, and what was picked up in the fight.

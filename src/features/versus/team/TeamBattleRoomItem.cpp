@@ -8,6 +8,7 @@
 #include "engine/ui/Widgets.h"
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/rooms/lobby/RoomLimits.h"
+#include "features/versus/team/TeamBattleTexts.h"
 #include "net/NetDataMgr.h"
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
@@ -16,8 +17,8 @@ constexpr int32 kFirstHardMode = 2;
 
 void TeamBattleRoomItem::Fields(FieldList& f) {
   BaseRoomItem::Fields(f);
-  f("lbInstance", lbInstance)("lbDifficulty", lbDifficulty)("lbLimitLv", lbLimitLv)("lbLimitFight", lbLimitFight);
-  f("spHardMode", spHardMode);
+  f("lbInstance", lbInstance)("lbBoss", lbBoss)("lbDifficulty", lbDifficulty)("lbLimitLv", lbLimitLv);
+  f("lbLimitFight", lbLimitFight)("spHardMode", spHardMode);
 }
 
 std::string TeamBattleRoomItem::GetInstanceTypeName(int32 instanceType) {
@@ -37,6 +38,7 @@ void TeamBattleRoomItem::InitData(const CustomRoomProperty& room) {
   lbRoomName->SetText(CommonUtil::Typed(room.RoomName));
   lbRoomerNum->SetText(std::to_string(room.AllRoomerNum()) + "/" + std::to_string(room.MaxRoomNum));
   lbInstance->SetText(GetInstanceTypeName(room.TeamBattleType));
+  lbBoss->SetText(TeamBattleTexts::InstanceName(room.TeamBattleType));
   lbDifficulty->SetText(GetUIText("uiShowLevel2", {GetDifficultyStr(room.DifficultyMode, room.Difficulty)}));
   lbLimitLv->SetText(LevelLimitText(room.MatchingMinLevel, room.MatchingMaxLevel));
   lbLimitFight->SetText(std::to_string(room.MatchingFightForce));

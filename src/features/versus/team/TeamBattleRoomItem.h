@@ -12,7 +12,7 @@ class TeamBattleRoomItem final : public BaseRoomItem {
   static std::string GetDifficultyStr(int32 hardMode, int32 diff);
   static void SetHardModeIcon(Handle<Sprite> sprite, int32 hardMode);
 
-  Handle<Label> lbInstance, lbDifficulty, lbLimitLv, lbLimitFight;
+  Handle<Label> lbInstance, lbBoss, lbDifficulty, lbLimitLv, lbLimitFight;
   Handle<Sprite> spHardMode;
   void Fields(FieldList& f) override;
 

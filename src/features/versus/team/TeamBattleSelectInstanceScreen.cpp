@@ -89,6 +89,7 @@ void TeamBattleSelectInstanceScreen::GetTeamBattleSeasonInfo() {
 void TeamBattleSelectInstanceScreen::GetTeamBattleLastSeasonInfo() {
   const std::string season = std::to_string(Store()->teamBattleSeasonInfoRes->seasonid());
   CClientSendMessage::SaveRoleSignStrValue(SEASON_ID_KEY, season);
+  control->tabActivtiy->SetValue(true);  // the season's bosses stand there
   GameUIRoots::Open<TeamBattleLastSeasonRankScreen>();
 }
 
