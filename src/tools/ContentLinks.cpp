@@ -725,6 +725,7 @@ class Checker {
       const std::string folder = info.text.substr(1, info.text.rfind('/'));
       const XmlFile places(sources_, folder + "New XoqComplexRefresh.xml");
       const XmlFile events(sources_, folder + "New XoqComplexLevelController.xml");
+      if (places.path.empty()) continue;  // nor is there a scene_info
       if (places.All("group[@groupID='1']/refreshPoint").empty())
         Mistake(places.path, 1, "group 1 has no place for the hero");
       const auto battles = Split(In("scene_cfg", info.row, "battle_id"), ',');
