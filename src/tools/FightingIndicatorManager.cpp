@@ -32,7 +32,7 @@ void FightingIndicatorManager::AddEntityIndicator(Handle<EntityBase> eb) {
 void FightingIndicatorManager::Update() {
   if (!AppGlobal::m_MainPlayer || !AppGlobal::m_MainPlayer->m_EntityGo || !indicatorTemplate || !indicatorRoot) return;
   std::erase_if(indicators, [](auto& one) {
-    if (one.eb && one.eb->m_EntityGo && !one.eb->GetUnitInfo()->IsDie) return false;
+    if (one.eb && !one.eb->GetUnitInfo()->IsDie) return false;
     if (one.go) Destroy(one.go);
     return true;
   });
@@ -41,7 +41,7 @@ void FightingIndicatorManager::Update() {
       go = indicatorTemplate->Copy(indicatorRoot);
       go->SetActive(false);
     }
-    const bool isShown = !CommonUtil::IsInCameraViewField(eb->GetPos() + Vector3::up * 2);
+    const bool isShown = eb->m_EntityGo && !CommonUtil::IsInCameraViewField(eb->GetPos() + Vector3::up * 2);
     if (go->ActiveSelf() != isShown) go->SetActive(isShown);
     if (!isShown) continue;
     const Vector3 toEnemy = (eb->GetPos() - AppGlobal::m_MainPlayer->GetPos()).Normalized();

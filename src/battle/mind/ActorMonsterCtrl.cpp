@@ -19,7 +19,6 @@
 #include "fx/materials/MaterialChangeCtrl.h"
 #include "player/moves/FlyingHurtCtrl.h"
 #include "player/moves/MoveControl.h"
-#include "tools/FightingIndicatorManager.h"
 #include "ui/bars/MonsterHpBarManager.h"
 
 void ActorMonsterCtrl::InitCtrl() {
@@ -66,7 +65,6 @@ void ActorMonsterCtrl::AddHPBar() {
     bars->AddBossHpBar(m_OwnerEnity);
   else
     bars->AddNormalHpBar(m_OwnerEnity);
-  if (unit.Kyv2NewCamp == Data::CampENERMY) FightingIndicatorManager::Instance()->AddEntityIndicator(m_OwnerEnity);
 }
 
 void ActorMonsterCtrl::Update() {
