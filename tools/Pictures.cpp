@@ -202,28 +202,33 @@ std::string GuestOf(const std::string& name) {
 
 int main(int argc, char** argv) {
   if (argc < 2 || argv[1][0] == '-') {
-    std::fprintf(stderr, "usage: makepictures FOLDER [WIDTHxHEIGHT] [FRAMESfps] [NAME...]\n");
+    std::fprintf(stderr, "usage: makepictures FOLDER [WIDTHxHEIGHT...] [FRAMESfps] [NAME...]\n");
     return 2;
   }
   std::filesystem::create_directories(argv[1]);
   int failures = 0;
   try {
     BuildContentIfNeeded(argv[0]);
-    int width = 1600, height = 720;
+    std::vector<std::pair<int, int>> sizes;
     std::vector<std::string> names(argv + 2, argv + argc);
     auto take = [&](bool isThere) { names.erase(names.begin(), names.begin() + isThere); };
-    const bool hasSize = !names.empty() && names[0].find('x') != std::string::npos;  // "8fps" has none
-    take(hasSize && std::sscanf(names[0].c_str(), "%dx%d", &width, &height) == 2);
+    for (int width, height; !names.empty() && std::sscanf(names[0].c_str(), "%dx%d", &width, &height) == 2; take(true))
+      sizes.emplace_back(width, height);
+    if (sizes.empty()) sizes = {{1600, 720}};
     int frames = 30;  // a second
     take(!names.empty() && names[0].ends_with("fps") && std::sscanf(names[0].c_str(), "%d", &frames) == 1);
     Hands::frame = 1 / static_cast<float>(frames);
+    int width = 0, height = 0;  // a window in memory can't grow
+    for (auto& size : sizes) width = std::max(width, size.first), height = std::max(height, size.second);
     Window window(width, height, Window::Kind::InMemory);
+    window.Resize(sizes[0].first, sizes[0].second);
     Show::Begin();
     Show::isSeen = false;
     StartGame();
     if (std::erase(names, "simple")) Show::Simplify();
     if (std::erase(names, "chinese")) SwitchWordsLanguage(LanguageType::zh_CN);
     Road road(window, argv[1]);
+    road.sizes = sizes;
     road.tellsFaults = std::erase(names, "faults");
     if (names.empty()) names = Everything();
     road.cut = [] { Server().Cut(); };

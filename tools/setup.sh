@@ -4,7 +4,7 @@ cd "$(dirname "$0")/.." || exit 1
 
 packages="g++ cmake ninja-build ccache lld protobuf-compiler libprotobuf-dev libcurl4-openssl-dev liblzma-dev libopus-dev
   libpugixml-dev librecast-dev libssl-dev libzip-dev nlohmann-json3-dev zlib1g-dev libgtest-dev libbenchmark-dev
-  libsdl2-dev libgl-dev libfreetype-dev libpng-dev libturbojpeg0-dev fonts-dejavu-core
+  libsdl2-dev libgl-dev libfreetype-dev libfribidi-dev libpng-dev libturbojpeg0-dev fonts-dejavu-core
   fonts-droid-fallback fonts-unifont fonts-vollkorn libgl1-mesa-dri"
 
 missing() {

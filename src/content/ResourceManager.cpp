@@ -127,13 +127,16 @@ void ResourceManager::Clear() {
   ClearLoadedBundle();
 }
 
+static void Unload(const std::string& bundle) {
+  if (auto bundles = AssetBundleManager::Instance()) bundles->UnloadAssetBundle(bundle, false);  // else the game ends
+}
+
 void ResourceManager::ClearLoadedBundle() {
-  for (auto& name : std::exchange(mLoadedBundleList, {}))
-    AssetBundleManager::Instance()->UnloadAssetBundle(name, false);
+  for (auto& name : std::exchange(mLoadedBundleList, {})) Unload(name);
 }
 
 void ResourceManager::RemoveResourceBundle(const std::string& name) {
-  if (std::erase(mLoadedBundleList, name)) AssetBundleManager::Instance()->UnloadAssetBundle(name, false);
+  if (std::erase(mLoadedBundleList, name)) Unload(name);
 }
 
 std::string ResourceManager::GetUIPrefabName(const std::string& path) {

@@ -15,6 +15,7 @@
 #include "data/data_system_notice.pb.h"
 #include "engine/scene/Random.h"
 #include "net/NetDataMgr.h"
+#include "player/input/CustomInputManager.h"
 
 // ---- Placeholders
 
@@ -23,6 +24,7 @@ namespace {
 constexpr std::string_view kRoleName = "{@myname}";
 constexpr std::string_view kNpc = "{@npc_";  // then an id of three digits and "}"
 constexpr size_t kNpcDigits = 3;
+constexpr std::string_view kKey = "{@key_";  // then what the settings call it, and "}"
 
 std::string ReplaceAnyCase(const std::string& text, std::string_view what, std::string_view with) {
   const std::string lower = Lower(text);
@@ -57,6 +59,11 @@ std::string FillNames(std::string text) {
       text = ReplaceAnyCase(text, placeholder, NpcName(*id));
     else
       at += kNpc.size();
+  }
+  for (size_t at; (at = text.find(kKey)) != std::string::npos;) {
+    const size_t end = std::min(text.find('}', at), text.size() - 1);
+    const std::string label = text.substr(at + kKey.size(), end - at - kKey.size());
+    text.replace(at, end + 1 - at, CustomInputManager::Instance()->KeyFor(label));
   }
   return text;
 }
@@ -171,7 +178,7 @@ const Map<int32, std::string>& DataManager::roleNameDict() {
 std::string DataManager::GetRndName() {
   const Map<int32, std::string>& names = roleNameDict();
   if (names.empty()) return "defaultName";
-  return names.Or(Random::Range(1, static_cast<int32>(names.size())), "defaultName");
+  return GetLanguageText(names.Or(Random::Range(1, static_cast<int32>(names.size())), "defaultName"));
 }
 
 std::string DataManager::NumMultiLanguage(int32 number) {

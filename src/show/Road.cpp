@@ -4,6 +4,7 @@
 
 #include <chrono>
 #include <fstream>
+#include <set>
 #include <sstream>
 #include <thread>
 
@@ -41,6 +42,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/TittleBar.h"
 #include "ui/fight/FightUICommonPanel.h"
+#include "ui/widgets/LanguageSwitches.h"
 
 namespace {
 
@@ -52,9 +54,22 @@ float Number(const Words& words, size_t place, std::optional<float> otherwise = 
   return *number;
 }
 
+// Roads are written in English, and lead through the Chinese game as well.
+bool IsChineseFor(const std::string& words, const std::string& text) {
+  static std::set<std::pair<std::string, std::string>> pairs;
+  std::ifstream table(pairs.empty() ? "starter/tables/language.txt" : "");
+  for (std::string row; std::getline(table, row);)
+    if (const auto parts = Split(row, '"'); parts.size() > 5) pairs.emplace(parts[5], parts[3]);
+  return pairs.contains({words, text});
+}
+
 bool SaysThat(const SceneObject& object, const std::string& words) {
   auto label = object.Get<Label>();
-  return label && Label::StripMarkup(label->Text()) == words;
+  if (!label) return false;
+  const std::string text = Label::StripMarkup(label->Text());
+  if (text == words || AppGlobal::WordsLanguage == LanguageType::en) return text == words;
+  auto caption = object.Get<SwitchLabelText>();
+  return caption ? caption->EngishString == words : IsChineseFor(words, text);
 }
 
 bool IsSeen(const std::string& words) {
@@ -342,7 +357,7 @@ struct RoadSteps {
     road.Play(text.str(), words[1]);
   }
 
-  static void Picture(Road& road, const Words& words) { road.SavePicture(words.at(1)); }
+  static void Picture(Road& road, const Words& words) { road.SavePictures(words.at(1)); }
   static void Listen(Road& road, const Words& words) { road.Listen(words.size() > 1 ? words[1] : ""); }
 
   // As if the cable had been pulled.
@@ -375,7 +390,7 @@ struct RoadSteps {
     }
     if (untilWon) turnAuto(2);
     if (time || isOver()) return;
-    road.SavePicture("no-end");
+    road.SavePictures("no-end");
     Give("the fight has no end");
   }
 
@@ -500,6 +515,19 @@ void Road::Wait(float seconds) {
   }
 }
 
+void Road::SavePictures(const std::string& name) {
+  if (sizes.size() < 2) return SavePicture(name);
+  auto resize = [&](std::pair<int, int> size) {
+    window_.Resize(size.first, size.second);
+    Wait(0.2f);
+  };
+  for (auto& size : sizes) {
+    resize(size);
+    SavePicture(name + "-" + std::to_string(size.first) + "x" + std::to_string(size.second));
+  }
+  resize(sizes[0]);
+}
+
 void Road::SavePicture(const std::string& name) {
   Show::isSeen = true;
   window_.Clear();
@@ -516,7 +544,8 @@ void Road::SavePicture(const std::string& name) {
 
 void Road::SaveSheet() const {
   constexpr int kColumns = 4, kGap = 4;
-  int width = small_[0].width + kGap, height = small_[0].height + kGap;
+  int width = 0, height = 0;
+  for (auto& one : small_) width = std::max(width, one.width + kGap), height = std::max(height, one.height + kGap);
   int rows = (static_cast<int>(small_.size()) + kColumns - 1) / kColumns;
   Pixels sheet(width * kColumns, height * rows);
   for (int i = 0; i < static_cast<int>(small_.size()); i++) {

@@ -47,10 +47,12 @@ class Road {
   void SaveSheet() const;                                       // all of them, small, in one
   std::function<void()> cut;                                    // loses all connections
   bool tellsFaults = false;                                     // of the texts on each picture
+  std::vector<std::pair<int, int>> sizes;                       // of displays: each picture is taken on all of them
 
  private:
   friend struct RoadSteps;
   void Play(const std::vector<std::string>& lines, size_t first, const std::string& name);
+  void SavePictures(const std::string& name);
   void SavePicture(const std::string& name);
   void Listen(const std::string& name);  // without one: no more
   Window& window_;

@@ -169,6 +169,7 @@ void WidgetPainter::DrawPlate(const Item& item, Rect rect, const SkinPart& part,
     const Vector2 from{std::max(rect.x, low.x), std::max(rect.y, low.y)};
     rect = {from.x, from.y, std::min(rect.x + rect.width, high.x) - from.x,
             std::min(rect.y + rect.height, high.y) - from.y};
+    if (part.isPage) DrawCoast(item, rect, color);
   }
   const bool isRound = part.radius > std::max(rect.width, rect.height);  // it sinks, bars run out
   const float high = isRound ? filled : 1;
@@ -245,6 +246,7 @@ float WidgetPainter::DrawText(const Item& item, std::string_view text, Vector2 p
   float x = std::round(start.x), y = std::round(start.y),
         spacing = label ? static_cast<float>(label->SpacingX()) * scale : 0;
   const bool isTitle = label && IsTitle(*label);
+  const bool isCounted = label && !isTitle && !HasLettersFromRight(label->Text());  // with the label's own widths
   Style style{isBold, label && (label->fontStyle == FontStyle::Italic || label->fontStyle == FontStyle::BoldAndItalic)};
   auto put = [&](const Glyphs::Glyph& glyph, float dx, float dy, Color top, Color bottom) {
     Corner corner{};
@@ -290,7 +292,7 @@ float WidgetPainter::DrawText(const Item& item, std::string_view text, Vector2 p
     }
     bool isGradient = label && label->applyGradient && colors.empty();
     put(glyph, 0, 0, isGradient ? label->gradientTop : own, isGradient ? label->gradientBottom : own);
-    float advance = label && !isTitle ? Label::Advance(character, pixels) : glyph.advance;
+    float advance = isCounted ? Label::Advance(character, pixels) : glyph.advance;
     if (style.isUnderlined) {
       Corner corner{};
       corner.halfX = advance / 2;
@@ -346,6 +348,9 @@ void WidgetPainter::DrawLabel(const Item& item, const Label& label) {
   for (auto& line : lines) {
     if (label.GetOverflow() == Overflow::ClampContent && top - height < rect.y - height / 2) break;
     std::string_view text = std::string_view(label.Text()).substr(start, line.end - start);
+    const bool isFromRight = HasLettersFromRight(text);
+    const std::string turned = isFromRight ? AsDrawn(text) : "";
+    if (isFromRight) text = turned;
     if (hasStrip) {
       constexpr float kBeside = 4;
       constexpr Color dark{0.04f, 0.07f, 0.09f, 0.6f};
@@ -358,7 +363,7 @@ void WidgetPainter::DrawLabel(const Item& item, const Label& label) {
                                  size, color, isBold, &label);
     // Letters of another width than the label has counted with go where their end belongs.
     const float lacking = std::round((line.width * shrink * item.plane.x.Length() - drawn) * share);
-    if (IsTitle(label))
+    if (isFromRight || IsTitle(label))
       for (size_t i = first; i < corners_.size(); i++) corners_[i].x += lacking;
     if (isWritten && line.end == label.Text().size()) {
       float end = field->Value().empty() ? 0 : line.width * shrink;

@@ -47,6 +47,7 @@ class WidgetPainter {
   void Gather(const SceneObject& object, Above above);
   void Draw(const Item& item);
   void DrawShadow(const Item& item, Rect rect, float radius);
+  void DrawCoast(Item item, Rect rect, Color color);
   void DrawPlate(const Item& item, Rect rect, const SkinPart& part, Color color, float filled = 1);
   void DrawNamed(const Item& item, const std::string& sprite, const SkinPart& part, Color color, float filled);
   void DrawPicture(const Item& item, Rect rect, GLuint picture, Color color, float radius = 0);

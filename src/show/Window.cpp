@@ -9,6 +9,7 @@
 #include "engine/input/KeyCaps.h"
 #include "engine/platform/WindowWishes.h"
 #include "engine/scene/Device.h"
+#include "engine/scene/Time.h"
 #include "engine/scene/World.h"
 #include "engine/ui/EventCamera.h"
 #include "engine/ui/ListAt.h"
@@ -16,6 +17,8 @@
 #include "engine/ui/controls/InputField.h"
 #include "show/Gl.h"
 #include "show/Pixels.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 
 static void Check(bool ok, const char* what) {
   if (!ok) Give(std::string(what) + ": " + SDL_GetError());
@@ -110,6 +113,11 @@ void Window::ReadSize() {
   if (width == Display::width && height == Display::height) return;
   Display::SetResolution(width, height, Display::fullScreen);
   KeepPlace();
+}
+
+void Window::Resize(int width, int height) {
+  SDL_SetWindowSize(window_, width, height);
+  ReadSize();
 }
 
 Vector2 Window::PlaceOf(float x, float y) const {
@@ -221,6 +229,22 @@ static void ReadStick(const SDL_ControllerAxisEvent& event) {
   Input::SetAxis(kAxes[event.axis], isUpright ? -value : value);
 }
 
+// Where the mouse has a pointer, a gamepad's right stick moves it, and the right trigger clicks.
+void Window::PointByPad() {
+  constexpr float kSpeed = 0.9f;  // heights of the display a second
+  const bool canPoint = pad_ && !Input::cursorLocked;
+  const Vector2 way{Input::GetAxis("GamePad_Right_Axis_X"), Input::GetAxis("GamePad_Right_Axis_Y")};
+  const auto width = static_cast<float>(Display::width), height = static_cast<float>(Display::height);
+  if (canPoint && way.Length() > 0) {
+    Vector2 to = Input::MousePosition() + way * (kSpeed * height * std::min(Time::unscaledDeltaTime, 0.1f));
+    to = {std::clamp(to.x, 0.0f, width - 1), std::clamp(to.y, 1.0f, height)};
+    Input::SetMousePosition(to);
+    SDL_WarpMouseInWindow(window_, ToInt(to.x / scale_), ToInt((height - to.y) / scale_));
+  }
+  const bool clicks = canPoint && Input::GetAxis("TriggerRight") > 0.5f;
+  if (clicks != std::exchange(padClicks_, clicks)) Input::SetMouseButton(0, clicks);
+}
+
 void Window::ReadInput() {
   ReadSize();
   const bool isHidden = SDL_GetWindowFlags(window_) & SDL_WINDOW_MINIMIZED;
@@ -285,10 +309,13 @@ void Window::ReadInput() {
         if (pad_) SDL_GameControllerClose(std::exchange(pad_, nullptr));
         break;
       case SDL_CONTROLLERBUTTONDOWN:
+        if (!Input::cursorLocked && GameUIRoots::Instance && !std::exchange(knowsPad_, true)) Tip("uiPadPointer");
+        [[fallthrough]];
       case SDL_CONTROLLERBUTTONUP: ReadButton(event.cbutton.button, event.type == SDL_CONTROLLERBUTTONDOWN); break;
       case SDL_CONTROLLERAXISMOTION: ReadStick(event.caxis); break;
       default: break;
     }
+  PointByPad();
   Input::SetAxis("Mouse X", mouse.x);
   Input::SetAxis("Mouse Y", mouse.y);
 }

@@ -20,6 +20,7 @@ class Window {
   void ReadInput();  // all since the last call
   void Show();       // the finished frame; waits for the display
   void Clear();
+  void Resize(int width, int height);
   Pixels Picture() const;
   static bool HasDisplay();
   bool isClosed = false;
@@ -30,6 +31,7 @@ class Window {
   void KeepPlace() const;
   void ReadShortcut(const SDL_Keysym& pressed);
   void GiveClipboard();
+  void PointByPad();
   void FollowWishes();                      // of the game
   void OpenAddresses();                     // that the game wants to be seen outside
   Vector2 PlaceOf(float x, float y) const;  // pixels from the lower left
@@ -37,6 +39,8 @@ class Window {
   SDL_Window* window_ = nullptr;
   void* context_ = nullptr;
   SDL_GameController* pad_ = nullptr;
+  bool knowsPad_ = false;  // the player has been told how it points
+  bool padClicks_ = false;
   float scale_ = 1;  // pixels of a point of the desktop
   const Kind kind_;
   bool isHidden_ = false;

@@ -9,6 +9,7 @@
 #include "battle/action/editor/ActionEventBase.h"
 #include "battle/mind/FsmConditions.h"
 #include "battle/mind/FsmStateEvents.h"
+#include "battle/skill/buffs/BuffItemCtrl.h"
 #include "engine/animation/Animator.h"
 #include "engine/audio/AudioEvents.h"
 #include "engine/audio/Synth.h"
@@ -34,12 +35,12 @@ enum Part {
 };
 
 constexpr const char* kGoods = "item equip soulcore";
-constexpr const char* kTexts = "language";
 
 struct Link {
   const char* table;
   const char* fields;  // with blanks between them
-  // Tables, one of which has a row whose first field or "name" is this one. With a "*" it is a file.
+  // Tables, one of which has a row whose first field or "name" is this one. With a "*" it is a file. What figures can
+  // do is "movements".
   const char* target;
   Part part = kEach;
   const char* ifField = "";  // counts only in rows where this field ...
@@ -51,37 +52,38 @@ const Link kLinks[] = {
     {"instance", "level_cfg_id", "scene_cfg"},
     {"instance", "pre_instance_id", "instance", kLast},
     {"instance", "item_list first_drop", kGoods, kFirst},
-    {"instance", "lv_name desc", kTexts, kWhole},
+    {"area_unlock", "open_level", "instance", kFirst},
+    {"area_unlock", "item_id", kGoods, kFirst},
+    {"instance", "chapter_id", "instance_chapter", kWhole, "node_type", "1"},  // others are on no map
+    {"instance", "chapter_id", "instance_chapter", kWhole, "node_type", "2"},
+    {"instance_worldmap", "chapter_id", "instance_chapter"},
+    {"area_shade", "chapter_id", "instance_chapter"},
+    {"worldtree_progress", "chapter_last_level", "instance"},
     {"instance_name", "id", "instance"},
-    {"instance_name", "name_top name_bottom", kTexts, kWhole},
     {"instance_rank", "level_id", "instance"},
     {"instance_rank", "firstitem_list item_list", kGoods, kFirst},
     {"instance_rank", "monster_entry elite_entry boss_entry", "entry_drop_weight", kHead},
     {"instance_rank", "monster_tag elite_tag boss_tag", "foe_tag", kFirst},
     {"instance_chapter", "low_star_chest mid_star_chest high_star_chest", kGoods, kFirst},
-    {"instance_chapter", "name", kTexts, kWhole},
     {"chapter_introduc", "levelid", "instance"},
-    {"chapter_introduc", "bosstitle bossname introduction1 introduction2 introduction3", kTexts, kWhole},
+    {"chapter_introduc", "chapter_id", "instance_chapter"},
     {"scene_cfg", "battle_id", "battle"},
     {"scene_cfg", "collectionID", "collection"},
     {"scene_cfg", "doa_idID", "dead_alive"},
-    {"scene_cfg", "scene_name", kTexts, kWhole},
     {"scene_cfg", "scene_info scene_info_boss", "*", kWhole},
     {"battle", "monsterGroupID", "foe"},
     {"foe", "roleID", "monster_property"},
     {"foe", "feature", "monster_feature"},
     {"foe_tag", "PassiveBuff", "entry"},
-    {"foe_tag", "name des", kTexts, kWhole},
     {"monster_property", "role_res_id", "role_resource"},
     {"monster_property", "feature", "monster_feature"},
     {"monster_property", "hurt_material_id", "materialCfg"},
-    {"monster_property", "name", kTexts, kWhole},
     {"role_resource", "ai_xml", "data/xml/XmlFsm/*.xml", kWhole},
     {"role_resource", "action_xml", "data/xml/ActionDatas/*.xml", kWhole},
     {"collection", "collectionDrop", "drop_group"},
     {"dead_alive", "dead_reward alive_reward", "drop_group"},
-    {"loadingscene_tips", "name bg_describe", kTexts, kWhole},
     {"sceneSoundCfg", "scene_id", "scene_cfg"},
+    {"worldmapSoundCfg", "chapter_id", "instance_chapter"},
     {"sceneSoundCfg", "music_id small_monster_battle sound_id snapshorts", "soundCfg"},
     {"tombbell_controller", "instance_id", "instance"},
     {"rolecombatinfo", "monster_id", "monster_property"},
@@ -94,11 +96,9 @@ const Link kLinks[] = {
     {"def_boss", "level_id", "instance"},
     {"npc_battle", "id", "monster_property"},
     {"npc_battle", "plotdialog_chain random_plotdialog", "PlotDialog", kFirst},
-    {"random_type", "tips", kTexts, kWhole},
     {"chapter_activity", "instance_id", "instance"},
     {"chapter_activity", "activity_id", "chapter_activity_cfg"},
     {"chapter_activity_cfg", "instance_id", "instance"},
-    {"chapter_activity_cfg", "name Desc OpenDesc", kTexts, kWhole},
 
     // Modes
     {"endless_cloister", "scene_id", "scene_cfg"},
@@ -109,13 +109,11 @@ const Link kLinks[] = {
     {"endless_cloister_talent", "pass_award_icon first_drop_icon", kGoods, kFirst},
     {"daily_activity", "instance_id", "instance"},
     {"multiplayer_boss", "level_id", "instance"},
-    {"multiplayer_boss", "bosstitle bossname", kTexts, kWhole},
     {"multiplayer_nest", "drop_preview boss_drop repeat_drop repeat_drop_preview", kGoods, kFirst},
     {"warrior_trial", "boss_drop", "drop_group"},
     {"warrior_trial_battlearea", "scene_cfg_id", "scene_cfg"},
     {"warrior_trial_boss_random", "id", "foe"},
     {"warrior_trial_buff", "entry", "entry"},
-    {"warrior_trial_buff", "name desc", kTexts, kWhole},
     {"warrior_trial_rank", "rank_reward", kGoods, kFirst},
     {"warrior_trial_score", "daily_reward repeat_reward", kGoods, kFirst},
     {"warrior_trial_shop", "buff_list", "warrior_trial_buff", kFirst},
@@ -124,9 +122,14 @@ const Link kLinks[] = {
     {"PVP_Rank", "first_reward", "drop_group"},
     {"pvp_Rule", "effect_entry", "entry", kFirst},
     {"god_equip_default", "lightarm heavyarm helmet armor boots ornament", "equip"},
+    {"god_Skill_default", "base_soulcore lightchain_soulcore heavychain_soulcore", "soulcore"},
+    {"ghost_quailty", "role_skill_id", "skill_upgrade"},
+    {"ghost_quailty", "grade_attr_id", "ghost_god_grade_attr"},
     {"output_level", "levelid", "instance"},
+    {"output_level", "chapter_id", "instance_chapter"},
     {"output_level", "out_put", kGoods},
     {"onhook_level", "umlock_level", "instance"},
+    {"onhook_level", "chapter", "instance_chapter"},
     {"onhook_level", "unlock_condition", "quest_onhook"},
     {"quest_onhook", "quest_open", "instance", kLast},
 
@@ -136,22 +139,30 @@ const Link kLinks[] = {
     {"skill_hurt", "buff_add", "buffer", kFirst},
     {"function_entry", "variable_pram", "buff_entry", kWhole, "function_type", "54"},
     {"skill_upgrade", "skillhurt_id", "skill_hurt"},
-    {"skill_upgrade", "name desc", kTexts, kWhole},
+    {"skill_upgrade", "actions", "movements"},
     {"skill_combo", "skill_id", "skill_upgrade"},
     {"skill_link_group", "skillId", "skill_upgrade"},
     {"skill_tree", "skill_id", "skill_upgrade"},
-    {"skill_tree", "name desc", kTexts, kWhole},
     {"skill_tree_hurt", "hurt_id", "skill_hurt"},
+    {"skill_tree_hurt", "unlock_item", kGoods},
+    {"skill_tree_change", "skill_id", "skill_upgrade"},
     {"skill_hun", "soulCore_id", "soulcore"},
     {"skill_hun", "skill_id switch_skill_id", "skill_upgrade"},
     {"job_change", "role_resource", "role_resource"},
+    {"role_property", "role_res_id", "role_resource"},
+    {"role_SPState_info", "idleAnim", "movements"},
+    {"role_SPstate", "animName", "movements"},
+    {"role_hurt_anim", "hurt_anim stagger_anim be_broken_anim", "movements"},
+    {"role_qte_action", "actions", "movements"},
+    {"role_rollstate", "rollAnimName lRollAnimName rRollAnimName uRollAnimName dRollAnimName", "movements"},
     {"top_available", "top_available_tree_id", "top_available_tree"},
     {"top_available", "top_available_upgrade_id", "top_available_upgrade"},
     {"top_available", "unlock_top_available", "top_available"},
     {"top_available_upgrade", "entry", "entry"},
+    {"top_available_upgrade", "upgrade_item", kGoods, kFirst},
+    {"top_level", "top_available_points", kGoods, kFirst},
 
     // Items, and what is made of them
-    {"item", "name desc baseDesc", kTexts, kWhole},
     {"drop_group", "probability", "drop_weight_group", kFirst},
     {"drop_weight_group", "weight", kGoods, kFirst},
     {"optional", "giftid", "item"},
@@ -160,14 +171,12 @@ const Link kLinks[] = {
     {"equip", "suit_id", "suit"},
     {"equip", "equip_broke", kGoods, kFirst},
     {"equip", "pre_entry_id post_entry_id", "entry_drop_weight"},
-    {"equip", "name desc", kTexts, kWhole},
     {"suit", "entry_id", "entry"},
-    {"suit", "suit_name suit_entry_desc", kTexts, kWhole},
     {"entry", "entry_pram", "attribute_entry", kWhole, "entry_type", "1"},
     {"entry", "entry_pram", "function_entry", kWhole, "entry_type", "3"},
-    {"entry", "desc entry_name", kTexts, kWhole},
     {"entry_drop_weight", "weight", "entry", kFirst},
     {"streng_consum", "consum_id consum2_id", kGoods},
+    {"streng_consum", "entry_id", "entry"},
     {"refresh", "consum_id consum2_id", kGoods},
     {"evo_froge", "id evo_id", "equip"},
     {"evo_froge", "consum_id consum2_id", kGoods},
@@ -182,31 +191,28 @@ const Link kLinks[] = {
     {"rune", "item_id", "item"},
     {"rune", "entry_id", "entry"},
     {"rune", "runewords_id", "rune_words"},
+    {"rune_words", "rune_group", "rune_number"},
+    {"rune_words", "entry1 entry2 entry3", "entry"},
     {"soulcore", "cherish_id", "soulcore"},
     {"soulcore", "yoke_id", "yoke"},
     {"soulcore", "skill1_id skill2_id skill3_id", "soulcore_skill"},
+    {"soulcore", "attribute1_type attribute2_type attribute3_type", "entry"},
     {"soulcore", "soulcore_broke1 soulcore_broke2", kGoods},
-    {"soulcore", "name first_name last_name eng_name stage_lines", kTexts, kWhole},
     {"soulcore_skill", "entry_id", "entry"},
-    {"soulcore_skill", "name soulcore_desc", kTexts, kWhole},
+    {"soulcore_progress_consum", "base_consum1_id base_consum2_id", kGoods},
     {"yoke", "effect active_effect", "entry"},
-    {"yoke", "name single_name describe", kTexts, kWhole},
     {"fashion_info", "unlock_price", kGoods, kFirst},
-    {"fashion_info", "fashion_name fashion_des getroad", kTexts, kWhole},
     {"Item_Exchange", "item_id cast_id", kGoods},
 
     // Tasks, people and what they say
     {"quest", "complete_cond_param0", "instance", kWhole, "complete_cond_type0", "10102"},
     {"quest", "accept_cond_val0", "quest", kWhole, "accept_cond_type0", "10801"},
     {"quest", "item1_id", kGoods},
-    {"quest", "name quest_target desc chapter_title chapter_Desc", kTexts, kWhole},
     {"quest_part", "quest_param2", "instance", kWhole, "quest_type", "1"},
     {"quest_part", "quest_reward", "drop_group"},
     {"quest_part", "guid_id", "quest_guide"},
-    {"quest_part", "quest_name quest_desc", kTexts, kWhole},
     {"quest_daily", "quest_reward", "drop_group"},
     {"quest_daily", "guid_id", "quest_guide"},
-    {"quest_daily", "quest_title quest_desc", kTexts, kWhole},
     {"quest_activity", "quest_reward", "drop_group"},
     {"quest_passport", "quest_reward", "drop_group"},
     {"quest_season", "quest_reward", "drop_group"},
@@ -219,29 +225,30 @@ const Link kLinks[] = {
     {"item_part", "PlotDialog_id", "PlotDialog"},
     {"worldtree_progress", "reward_item", kGoods, kFirst},
     {"PlotDialog", "next_dialog", "PlotDialog"},
-    {"PlotDialog", "head_name", kTexts, kWhole},
     {"PlotDialogItem", "item_id", kGoods},
     {"npc_property", "res_id", "role_resource"},
     {"npc_property", "first_talking_id call_id", "talk"},
     {"npc_property", "talking_id", "talk", kBefore},
     {"npc_property", "talking_id", "instance", kBehind},
     {"npc_property", "func", "npc_func"},
-    {"npc_property", "name title btn_name", kTexts, kWhole},
     {"npc_relics", "npc_id", "npc_property"},
     {"npc_relics", "fashion_id", "fashion_info"},
     {"npc_relics", "level_id", "instance", kFirst},
-    {"npc_sensibility", "name_id", kTexts, kWhole},
     {"sensibility_event", "npc_id", "npc_sensibility"},
+    {"sensibility_cfg", "sensibility_change", "npc_sensibility", kFirst},
     {"sensibility_event", "ploat_id", "PlotDialog"},
-    {"sensibility_cfg", "notice_content", kTexts, kWhole},
     {"PlotDialog", "sensibility_id", "sensibility_cfg"},
     {"npc_audio", "Id", "npc_property"},
     {"npc_audio", "audio_res", "soundCfg"},
     {"talk", "next_talk_id", "talk"},
-    {"talk", "talk_content", kTexts, kWhole},
-    {"fight_guide", "head_name desc", kTexts, kWhole},
-    {"guide_1003", "guide_text", kTexts, kWhole},
     {"recommend_func", "guide_id", "quest_guide"},
+    {"recommend", "item_id", kGoods},
+    {"equip_recommend", "recommend1_weapon recommend1_soulcore", kGoods},
+    {"system_guide", "system_award", kGoods, kFirst},
+    {"system_guide", "function_id", "function_open"},
+    {"npc_func", "open_level_id close_level_id", "instance"},
+    {"fight_guide", "level", "instance", kFirst},
+    {"guide_1003", "close_level", "instance", kFirst},
     {"remind", "guide_id", "quest_guide"},
 
     // What is sold
@@ -249,16 +256,15 @@ const Link kLinks[] = {
     {"normal_exchangeShop", "cost_id", kGoods},
     {"normal_goods", "items", kGoods, kFirst},
     {"normal_goods", "currency_type", kGoods},
+    {"guild_item_produced", "drop", "drop_group"},
     {"axe_goods", "goods", kGoods, kFirst},
     {"chest_lottery", "lotteryItems", kGoods, kFirst},
     {"push_gift", "payid", "transactions"},
     {"push_gift", "rewarditem", kGoods, kFirst},
     {"sales/shop_goods", "items", kGoods, kFirst},
-    {"sales/shop_goods", "goodname", kTexts, kWhole},
     {"sales/sale_shop", "good_id", "sales/shop_goods"},
     {"sales/daily_rewards_shop", "itemlist", kGoods, kFirst},
     {"sales/daily_rewards_shop", "price", "transactions"},
-    {"sales/daily_rewards_shop", "name", kTexts, kWhole},
     {"sales/fund_info", "buy_reward", kGoods, kFirst},
     {"sales/fund_info", "price", "transactions"},
     {"sales/fund_quest", "fund_id", "sales/fund_info"},
@@ -266,11 +272,10 @@ const Link kLinks[] = {
     {"sales/hunYuShop", "reward first_buy_reward", kGoods, kFirst},
     {"sales/hunYuShop", "transactions_id", "transactions"},
     {"sales/instance_chapter_package", "itemlist", kGoods, kFirst},
-    {"sales/instance_chapter_package", "name subtitle", kTexts, kWhole},
     {"sales/moon_card", "buy_reward day_reward", kGoods, kFirst},
     {"sales/moon_card", "price", "transactions"},
     {"sales/packages", "item.key", kGoods},
-    {"sales/packages", "name", kTexts, kWhole},
+    {"sales/packages", "currency_type", kGoods},
 
     // Sounds and films
     {"soundCfg", "audio_bank", "streaming/AudioBank/*", kWhole},
@@ -414,18 +419,20 @@ class Checker {
   Checker(const ContentSources& sources, std::vector<std::string>& mistakes) : sources_(sources), mistakes_(mistakes) {}
 
   void Check() {
+    CheckFigures();
     for (auto& link : kLinks) CheckLink(link);
     for (auto& [name, table] : sources_.tables) {
+      CheckTexts(name, table);
       CheckPaths(name, table);
       CheckTwice(name, table);
     }
     CheckPortraits();
     CheckSounds();
     CheckXml();
-    CheckFigures();
     CheckLevels();
     CheckMaps();
     CheckStates();
+    CheckWays();
   }
 
  private:
@@ -491,6 +498,19 @@ class Checker {
         for (auto& name : NamesIn(value.text, link.part))
           if (!IsThere(name, link.target)) MistakeInTable(link.table, value, Missing(field, name, link.target));
       }
+    }
+  }
+
+  // Where most rows name a text of the language table, all do.
+  void CheckTexts(const std::string& name, const TableText& table) {
+    if (name == "language") return;
+    const auto& texts = NamesOf("language");
+    for (auto& [field, values] : table.written) {
+      const auto known = std::ranges::count_if(values, [&](auto& value) { return texts.contains(value.text); });
+      if (known * 2 < std::ssize(values)) continue;
+      for (auto& value : values)
+        for (auto& key : Split(value.text, ','))
+          if (!IsThere(key, "language")) MistakeInTable(name, value, Missing(field, key, "language"));
     }
   }
 
@@ -632,11 +652,27 @@ class Checker {
 
   void CheckMind(const XmlFile& xml, pugi::xml_node node) {
     const std::string type = node.attribute("type").value(), value = node.attribute("val").value();
-    const bool isCondition = node.name() == std::string_view("c");
-    if (!type.empty() && !(isCondition ? FsmConditions::IsKind(type) : FsmStateEvents::IsKind(type)))
+    if (node.name() == std::string_view("c")) {
+      const std::string mistake = FsmConditions::MistakeIn(type, value);
+      if (!mistake.empty()) MistakeIn(xml, node, mistake);
+    } else if (!type.empty() && !FsmStateEvents::IsKind(type)) {
       MistakeIn(xml, node, "type: there is no word " + type);
+    }
     if (type == "eCon_CheckRecvEvent" && !::NamesOf(StateEventType()).Find(value))
       MistakeIn(xml, node, "val: there is no word " + value);
+    if (type == "eCon_CheckStrEqual" || type == "eCon_CheckStrNoEqual") CheckVariable(xml, node, Split(value, ','));
+  }
+
+  // What a mind asks of its variables, one of its events says: "move,slam". Others are set by the game.
+  void CheckVariable(const XmlFile& xml, pugi::xml_node node, const std::vector<std::string>& asked) {
+    bool isHalf = false;
+    for (auto& event : xml.All("event")) {
+      const auto said = Split(event.attribute("val").value(), ',');
+      const auto known = std::ranges::count_if(asked, [&](auto& word) { return Has(said, word); });
+      if (known == std::ssize(asked)) return;
+      isHalf |= known > 0;
+    }
+    if (isHalf) MistakeIn(xml, node, std::string("val: no event says ") + node.attribute("val").value());
   }
 
   void CheckAction(const XmlFile& xml, pugi::xml_node node) {
@@ -659,6 +695,7 @@ class Checker {
       auto figure = found.As<SceneObject>();
       auto animator = figure ? figure->GetBelow<Animator>(true) : nullptr;
       if (!animator || !animator->controller) continue;
+      for (auto& clip : animator->controller->clips) names_["movements"].insert(clip.name);
       auto check = [&](const XmlFile& xml, pugi::xml_node node, const std::string& movement) {
         if (!animator->controller->Find(movement)) MistakeIn(xml, node, figure->name + " has no movement " + movement);
       };
@@ -750,15 +787,28 @@ class Checker {
     }
   }
 
+  // Where a task leads: "1,1012" to a level, "2,104" to somebody in the city.
+  void CheckWays() {
+    for (auto& way : Table("quest").At("quest_extend1")) {
+      const auto parts = Split(way.text, ',');
+      const std::string target = parts[0] == "1" ? "instance" : parts[0] == "2" ? "npc_property" : "";
+      if (!target.empty() && !IsThere(parts.back(), target))
+        MistakeInTable("quest", way, Missing("quest_extend1", parts.back(), target));
+    }
+  }
+
   // Kind 31 gives the affix that stands at its place in "value".
   void CheckStates() {
     for (auto& kinds : Table("buffer").At("hurt_type")) {
       const auto numbers = Split(kinds.text, ';');
       auto values = Split(In("buffer", kinds.row, "value"), ';');
       values.resize(numbers.size());
-      for (size_t i = 0; i < numbers.size(); i++)
+      for (size_t i = 0; i < numbers.size(); i++) {
+        if (!BuffItemCtrl::IsKind(ParseNumber<int32>(numbers[i]).value_or(0)))
+          MistakeInTable("buffer", kinds, "hurt_type: there is no kind " + numbers[i]);
         if (numbers[i] == "31" && !IsThere(values[i], "entry"))
           MistakeInTable("buffer", kinds, Missing("value", values[i], "entry"));
+      }
     }
   }
 

@@ -26,17 +26,22 @@ void FightingIndicatorManager::Start() {
 }
 
 void FightingIndicatorManager::AddEntityIndicator(Handle<EntityBase> eb) {
-  if (!indicatorTemplate || !indicatorRoot) return;
-  auto go = indicatorTemplate->Copy(indicatorRoot);
-  go->SetActive(false);
-  indicators.push_back({go, eb});
+  indicators.push_back({nullptr, eb});
 }
 
 void FightingIndicatorManager::Update() {
-  if (!AppGlobal::m_MainPlayer || !AppGlobal::m_MainPlayer->m_EntityGo) return;
+  if (!AppGlobal::m_MainPlayer || !AppGlobal::m_MainPlayer->m_EntityGo || !indicatorTemplate || !indicatorRoot) return;
+  std::erase_if(indicators, [](auto& one) {
+    if (one.eb && !one.eb->GetUnitInfo()->IsDie) return false;
+    if (one.go) Destroy(one.go);
+    return true;
+  });
   for (auto& [go, eb] : indicators) {
-    const bool isThere = eb && eb->m_EntityGo && !eb->GetUnitInfo()->IsDie;
-    const bool isShown = isThere && !CommonUtil::IsInCameraViewField(eb->GetPos() + Vector3::up * 2);
+    if (!go) {
+      go = indicatorTemplate->Copy(indicatorRoot);
+      go->SetActive(false);
+    }
+    const bool isShown = eb->m_EntityGo && !CommonUtil::IsInCameraViewField(eb->GetPos() + Vector3::up * 2);
     if (go->ActiveSelf() != isShown) go->SetActive(isShown);
     if (!isShown) continue;
     const Vector3 toEnemy = (eb->GetPos() - AppGlobal::m_MainPlayer->GetPos()).Normalized();

@@ -14,7 +14,7 @@ class FightingIndicatorManager final : public BehaviorSingleton<FightingIndicato
     Handle<EntityBase> eb;
   };
   std::vector<IndicatorEntity> indicators;
-  void AddEntityIndicator(Handle<EntityBase> eb);  // nothing until the template is there
+  void AddEntityIndicator(Handle<EntityBase> eb);  // as long as it lives
 
   static Vector2 BorderPoint(float angle);  // degrees from the right, on a frame of 1136 by 640
 

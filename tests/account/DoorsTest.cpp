@@ -104,15 +104,17 @@ class Doors : public Road {
       AppGlobal::m_MainPlayer->SetPosition(there->Position() + Vector3{0, 0, -1.5f}, Vector3::forward);
       return testing::AssertionSuccess();
     }
-    if (step == "...") {  // the map moves, and may explain what happens there today
-      Wait(3);
+    if (step == "...") {  // the map moves, and may explain what happens there today, with its chapters out
+      Wait(12);
       if (auto tip = GameUIRoots::Instance->object->Find("itemTipsRoot/SystemHelp(Clone)"))
-        if (auto close = WayHome::Find(*tip, "btnClose")) Hands::Click(close), Wait(0.5);
+        if (auto close = WayHome::Find(*tip, "btnClose")) Hands::Click(close), Wait(2.5);
+      auto& root = *GameUIRoots::Instance->object;
+      if (!WayHome::Find(root, "btnChapter")) Hands::Click(WayHome::Find(root, "btnChapterTabShow")), Wait(2.5);
       return testing::AssertionSuccess();
     }
     if (step == "menu") {  // it stays out
-      Wait(0.5);
-      if (auto menu = Named("btnOpenBtnGrid")(); Hands::Obstacle(menu).empty()) Hands::Click(menu), Wait(0.5);
+      Wait(2.5);
+      if (auto menu = Named("btnOpenBtnGrid")(); Hands::Obstacle(menu).empty()) Hands::Click(menu), Wait(2.5);
       return testing::AssertionSuccess();
     }
     auto find = [&] { return WayHome::Find(*GameUIRoots::Instance->object, step); };
@@ -146,7 +148,7 @@ TEST_F(Doors, LeadSomewhereAndBack) {
       ADD_FAILURE() << result.message();
     else
       EXPECT_TRUE(Play(isOpen));
-    Wait(1);
+    Wait(5);
     EXPECT_TRUE(isOpen()) << "it has closed by itself";
     home.steps.clear();
     EXPECT_TRUE(Play([&] { return home.IsThere(); })) << home.steps << '\n' << home.Change();

@@ -165,6 +165,7 @@ TEST_F(KeysTest, ThePlayersBindingsAreKept) {
   Tap(Keys::Space);
   EXPECT_EQ(heard, "roll roll ");
   EXPECT_EQ(input->KeyCap(Dodge), "Btn_JP_G");
+  EXPECT_EQ(DataManager::GetLanguageText("{@key_uiInputSetDesc_Dodge}: roll"), "G: roll");
   input->RestoreSettingsInputs();
   Tap(Keys::Space);
   EXPECT_EQ(heard, "roll roll roll ");
@@ -201,7 +202,7 @@ TEST_F(KeysTest, EveryCapHasItsPicture) {
 
 TEST_F(KeysTest, FocusGoesFromWidgetToWidget) {
   auto make = [&](int32 id) {
-    auto item = MakeShared<ControlButtonItem>();
+    auto item = std::make_shared<ControlButtonItem>();
     item->Id = id;
     item->CBSelectAction = [this, id] { heard += std::to_string(id) + " "; };
     return item;

@@ -81,11 +81,19 @@ TEST_F(ContentBuilder, TellsWhatLeadsNowhere) {
   const struct {
     const char *file, *text, *mistake;
   } kCases[] = {
-      {"tables/instance.txt", "row { id: 1 level_cfg_id: \"10\" chapter_id: 5 }\nrow { id: 2 level_cfg_id: \"11\" }",
+      {"tables/instance.txt",
+       "row { id: 1 level_cfg_id: \"10\" chapter_id: 5 node_type: 1 }\nrow { id: 2 level_cfg_id: \"11\" }",
        "2: level_cfg_id: there is no 11 in scene_cfg"},
       {"tables/instance.txt", nullptr,
        "1: id: 1 isn't on the map of its chapter, "
        "assets/Prefab/UI/$LevelAndMap/ChapterMapArea/$ChapterMap/Five.prefab"},
+      {"tables/instance.txt", nullptr, "1: chapter_id: there is no 5 in instance_chapter"},
+      {"tables/area_shade.txt", "row { chapter_id: 5 chapter_shade: \"Five.prefab\" }",
+       "1: chapter_id: there is no 5 in instance_chapter"},
+      {"tables/quest.txt", "row { id: 1 quest_extend1: \"1,3\" }", "1: quest_extend1: there is no 3 in instance"},
+      {"tables/title.txt", "row { title_id: 1 title_name: \"a\" }\nrow { title_id: 2 title_name: \"b\" }",
+       "2: title_name: there is no b in language"},
+      {"tables/skill_upgrade.txt", "row { id: 1 actions: \"slip,slop\" }", "1: actions: there is no slop in movements"},
       {"tables/scene_cfg.txt", "row { id: 10 scene_info: \"/data/xml/SceneDatas/A/info.xml\"\n  battle_id: \"5,6\" }",
        "2: battle_id: there is no 6 in battle"},
       {"tables/battle.txt", "row { id: 5 monsterGroupID: \"8\" }\nrow { id: 5 monsterGroupID: \"9\" }",
@@ -98,7 +106,9 @@ TEST_F(ContentBuilder, TellsWhatLeadsNowhere) {
        "row { id: 2 ai_xml: \"mind\" prefab: \"a/$b/Foe.prefab\" }\nrow { id: 4 prefab: \"a/$b/Fo.prefab\" }",
        "2: prefab: there is no a/$b/Fo.prefab"},
       {"tables/role_resource.txt", nullptr, "1: Foe: slip is like slep, which isn't there"},
-      {"tables/buffer.txt", "row { id: 1 hurt_type: \"1;31\" value: \"30;9\" }", "1: value: there is no 9 in entry"},
+      {"tables/buffer.txt", "row { id: 1 hurt_type: \"1;31\" value: \"30;9\" }\nrow { id: 2 hurt_type: \"34\" }",
+       "1: value: there is no 9 in entry"},
+      {"tables/buffer.txt", nullptr, "2: hurt_type: there is no kind 34"},
       {"tables/normal_goods.txt", "row { good_id: 1 items: \"1001,5;1002,5\" }",
        "1: items: there is no 1002 in item, equip, soulcore"},
       {"sales/shop_goods.txt", "# Proto.CS.Shop_goods\nrow { good_id: 1 items: \"1001,1;77,1\" }",
@@ -106,6 +116,12 @@ TEST_F(ContentBuilder, TellsWhatLeadsNowhere) {
       {"data/xml/XmlFsm/mind.xml", "<a>\n<state name=\"slam\"/>\n<state name=\"slamm\"/></a>",
        "3: Foe has no movement slamm"},
       {"data/xml/XmlFsm/wait.xml", "<a>\n<c type=\"eCon_ThinkTim\"/></a>", "2: type: there is no word eCon_ThinkTim"},
+      {"data/xml/XmlFsm/look.xml", "<a><c type=\"eCon_CheckDist\" val=\"Les,50\"/></a>",
+       "1: val: there is no word Les"},
+      {"data/xml/XmlFsm/vary.xml",
+       "<a><event type=\"eEvent_SetVarValue\" val=\"1,move,slam\"/>\n<c type=\"eCon_CheckStrEqual\" "
+       "val=\"move,slma\"/></a>",
+       "2: val: no event says move,slma"},
       {"data/xml/XmlFsm/flee.xml", "<a><c type=\"eCon_CheckRecvEvent\" val=\"HIT\"/></a>",
        "1: val: there is no word HIT"},
       {"data/xml/ActionDatas/roll.xml", "<a>\n<b eventType=\"PLAY_SOUND\" soundNam=\"\"/></a>",
@@ -130,7 +146,7 @@ TEST_F(ContentBuilder, TellsWhatLeadsNowhere) {
   };
   write("streaming/Sounds/a.txt", "tones:\n  Sine 0 0.2 0.5");
   write("tables/item.txt", "row { id: 1001 }");
-  write("tables/area_shade.txt", "row { chapter_id: 5 chapter_shade: \"Five.prefab\" }");
+  write("tables/language.txt", "row { StringId: \"a\" Value: \"a\" Value_En: \"a\" }");
   write("assets/Prefab/UI/$LevelAndMap/ChapterMapArea/$ChapterMap/Five.prefab", "Five/\n");
   write("data/xml/SceneDatas/A/info.xml", "<a/>");
   write("assets/a/$b/Foe.prefab", "Foe/\n  Animator\n    controller: a/$b/Foe.controller\n");

@@ -26,6 +26,7 @@
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
 #include "net/NetDataMgr.h"
+#include "tools/FightingIndicatorManager.h"
 #include "ui/bars/MonsterHpBarUI.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 
@@ -193,6 +194,7 @@ void BattleSceneManager::Register(const MonsterBirth& birth, Handle<EntityMonste
   monster->SacrificeSavior = birth.SacrificeSavior;
   unit.Kyv2NewCamp = birth.camp;
   BattleLogicManager::Instance()->AddEntity(monster);
+  if (birth.camp == Data::CampENERMY) FightingIndicatorManager::Instance()->AddEntityIndicator(monster);
   SetMonsterRankRandomEntry(monster, birth.monsterGroupID);
   if (monster->m_ActorCtrl) {
     if (auto look = monster->m_ActorCtrl->Get<FourAttribute>()) look->SetAttribute(birth.fourattribute);

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <unordered_map>
+#include <unordered_set>
 
 #include "app/AppGlobal.h"
 #include "battle/StateEventType.h"
@@ -230,6 +231,22 @@ const std::unordered_map<std::string_view, Condition>& Conditions() {
   return conditions;
 }
 
+using Comparison = bool (*)(float value, float bound, float bound2);
+
+const std::unordered_map<std::string_view, Comparison>& Comparisons() {
+  static const std::unordered_map<std::string_view, Comparison> comparisons = {
+      {"Equal", [](float value, float bound, float) { return value == bound; }},
+      {"Euqal", [](float value, float bound, float) { return value == bound; }},
+      {"NoEuqal", [](float value, float bound, float) { return value != bound; }},
+      {"Big", [](float value, float bound, float) { return value > bound; }},
+      {"BigE", [](float value, float bound, float) { return value >= bound; }},
+      {"Less", [](float value, float bound, float) { return value < bound; }},
+      {"LessE", [](float value, float bound, float) { return value <= bound; }},
+      {"Btwn", [](float value, float bound, float bound2) { return bound < value && value < bound2; }},
+  };
+  return comparisons;
+}
+
 // ---- Links
 
 // An idle ordinary monster joins in only while few others attack.
@@ -280,17 +297,21 @@ bool FsmConditions::AllConditionPass(Handle<EntityAIBase> entity, const LinkStat
   return groups.size() == 1 || std::any_of(groups.begin() + 1, groups.end(), holds);
 }
 
-bool FsmConditions::IsKind(std::string_view name) { return Conditions().contains(name); }
-
 bool FsmConditions::GetCaseValue(const std::string& sOPType, float value, float fValue1, float fValue2) {
-  if (sOPType == "Equal" || sOPType == "Euqal") return value == fValue1;
-  if (sOPType == "NoEuqal") return value != fValue1;
-  if (sOPType == "Big") return value > fValue1;
-  if (sOPType == "BigE") return value >= fValue1;
-  if (sOPType == "Less") return value < fValue1;
-  if (sOPType == "LessE") return value <= fValue1;
-  if (sOPType == "Btwn") return fValue1 < value && value < fValue2;
-  return false;
+  const auto known = Comparisons().find(sOPType);
+  return known != Comparisons().end() && known->second(value, fValue1, fValue2);
+}
+
+std::string FsmConditions::MistakeIn(std::string_view kind, const std::string& value) {
+  if (!Conditions().contains(kind)) return "type: there is no word " + std::string(kind);
+  static const std::unordered_set<std::string_view> kComparing = {"eCon_CheckDist", "eCon_Check_HeroHP",
+                                                                  "eCon_Check_HP",  "eCon_Check_Endurance",
+                                                                  "eCon_ThinkTime", "eCon_CheckRand"};
+  if (!kComparing.contains(kind)) return "";
+  const auto parts = Split(value, ',');
+  if (!Comparisons().contains(parts[0])) return "val: there is no word " + parts[0];
+  if (parts.size() < 2 || !ParseNumber<float>(parts[1])) return "val: " + value + " has no number";
+  return "";
 }
 
 void FsmConditions::UpdateStateInfo(Handle<EntityAIBase> entity) {

@@ -13,7 +13,7 @@ class FsmConditions {
  public:
   // The first group must hold, and one of the others if there are any. Kinds that nobody knows hold.
   bool AllConditionPass(Handle<EntityAIBase> entity, const LinkState& link) const;
-  static bool IsKind(std::string_view name);
+  static std::string MistakeIn(std::string_view kind, const std::string& value);  // empty when it is right
   static bool GetCaseValue(const std::string& sOPType, float value, float fValue1, float fValue2);
 
   void UpdateStateInfo(Handle<EntityAIBase> entity);  // every frame; it also turns to its target

@@ -59,6 +59,7 @@ Routine GoOn() {
     AWAIT(Seconds(kBackToPlay));
   }
   if (auto core = SceneDropingManager::Instance()->DOAEffCtrl) core->buttons = false;
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->SwitchState(eFightUIState::eNormalStateRoot);
   AWAIT(Seconds(kResetCamera));
   CameraDragCtrl::Instance()->OnClickReset();
 }

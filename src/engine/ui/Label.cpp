@@ -65,6 +65,14 @@ std::string Label::StripMarkup(std::string_view text) {
   return plain;
 }
 
+// No line begins with what ends a sentence, and none ends with what opens a bracket.
+static bool Closes(char32_t sign) {
+  return std::u32string_view(U"，。、；：！？）》】」』”’…%,.;:!?)").find(sign) != std::u32string_view::npos;
+}
+static bool Opens(char32_t sign) {
+  return std::u32string_view(U"（《【「『“‘(").find(sign) != std::u32string_view::npos;
+}
+
 // Lines end at line feeds and, where the width is fixed, behind the last blank or wide character that has room. A
 // longer word is broken, unless the text can shrink a little.
 std::vector<Label::Line> Label::Wrap(std::string_view text) const {
@@ -75,6 +83,7 @@ std::vector<Label::Line> Label::Wrap(std::string_view text) const {
   float width = 0;
   Line stop{0, 0};  // where this line can be broken; nowhere yet while it stands at the line's start
   size_t start = 0;
+  char32_t before = 0;
   auto finish = [&](Line line) {
     lines.push_back(line);
     width -= line.width;
@@ -94,16 +103,18 @@ std::vector<Label::Line> Label::Wrap(std::string_view text) const {
       continue;
     }
     float advance = Advance(character, fontSize_) + static_cast<float>(spacingX_);
-    bool isWide = character >= 0x1100;
-    const bool isWhole =
-        overflow_ == Overflow::ShrinkContent && !isWide && stop.end == start && width + advance <= kShrinks * room;
+    auto isWide = [](char32_t one) { return one >= 0x1100; };
+    const bool isBetween = before == ' ' || isWide(before) || isWide(character);
+    if (isBetween && at > start && !Closes(character) && !Opens(before)) stop = {at, width};
+    const bool isWhole = overflow_ == Overflow::ShrinkContent && !isWide(character) && stop.end == start &&
+                         width + advance <= kShrinks * room;
     if (width + advance > room && at > start && character != ' ' && !isWhole) {
-      if (isWide || stop.end == start) stop = {at, width};
+      if (stop.end == start) stop = {at, width};
       finish(stop);
     }
     width += advance;
     at = next;
-    if (character == ' ' || isWide) stop = {at, width};
+    before = character;
   }
   lines.push_back({text.size(), width});
   return lines;

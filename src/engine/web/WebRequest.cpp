@@ -16,7 +16,7 @@ std::string UrlToPath(const std::string& url) {
 }
 
 Shared<WebRequest> WebRequest::Get(std::string url) {
-  auto request = MakeShared<WebRequest>();
+  auto request = std::make_shared<WebRequest>();
   request->url = std::move(url);
   return request;
 }
@@ -51,9 +51,9 @@ void WebRequest::Send() {
     return;
   }
   state = State::Queued;
-  auto transfer = MakeShared<WebTransfer>(*this);
+  auto transfer = std::make_shared<WebTransfer>(*this);
   transfer->request = shared_from_this();
-  transfer_ = transfer.Record();
+  transfer_ = transfer;
   Global<WebWorker>().Add(transfer);
 }
 

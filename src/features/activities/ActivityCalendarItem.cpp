@@ -95,6 +95,7 @@ void ActivityCalendarItem::SetActiveState() {
   const bool isOn = IsInActive();
   ::Show(lbState, isOn && buff_ != 0);
   ::Show(lbBuffValue, isOn);
+  ::Show(spBuffBg, isOn);
   SetTxt(lbBuffValue,
          buff_ != 0 ? GetUIText("AddBuffFormat", {std::to_string(buff_)}) : GetUIText("UIActivityCalendar_InActivity"));
   lbActivityName->object->localPosition.y = isOn ? 7.0f : 0;

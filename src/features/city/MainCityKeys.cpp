@@ -70,8 +70,11 @@ static void OpenRoulette(bool open) {
 static bool IsSomebodyThere(const MainCityPanelScreenControl& city) {
   return GuideMgr::BNotInGuide() && city.lbNPCFuncHead->object->ActiveInHierarchy();
 }
+// A gamepad has no other button for what he can touch.
 static void Talk() {
-  if (auto city = GameUIRoots::Get<MainCityScreen>(); city && IsSomebodyThere(*city->control)) Press(F::COGQuick);
+  auto city = GameUIRoots::Get<MainCityScreen>();
+  if (city && (IsSomebodyThere(*city->control) || city->control->btnInteract->object->ActiveInHierarchy()))
+    Press(F::COGQuick);
 }
 
 void MainCityBtn::PushAction() {

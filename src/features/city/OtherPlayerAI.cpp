@@ -1,5 +1,10 @@
 #include "features/city/OtherPlayerAI.h"
 
+#include <utility>
+
+#include "app/AppGlobal.h"
+#include "app/GameWorld.h"
+#include "core/common/Renderers.h"
 #include "core/common/SceneSearch.h"
 #include "data/DataManager.h"
 #include "engine/animation/Animator.h"
@@ -58,6 +63,8 @@ Routine CityWalker::CreateNpcName() {
 // ---- Walking
 
 void CityWalker::Update() {
+  const bool isSeen = AppGlobal::ActiveGameWrold->IsShowPlayerBody;
+  if (isSeen != std::exchange(isSeen_, isSeen)) CommonUtil::ShowMeshRender(object, isSeen);
   const auto count = static_cast<int32>(points_.size());
   if (!isEnabledAI || !IsIn(currentIdx_, 0, count - 1) || !IsIn(nextIdx_, 0, count - 1)) return;
   if (!isWalking_) {

@@ -9,7 +9,7 @@
 class Animator;
 
 // Somebody who walks about the city, so that the hero isn't alone there: between places on the ground, and now and then
-// up the stairs. The way stands in the scene, below "npcsAndPlayers/pos1".
+// up the stairs. The way stands in the scene, below "npcsAndPlayers/pos1". Who hides other players hides him, too.
 class CityWalker : public Component {
  public:
   bool isEnabledAI = true;
@@ -45,7 +45,7 @@ class CityWalker : public Component {
   std::vector<PlayerPoint> points_;
   int32 currentIdx_ = 0, nextIdx_ = 0;
   float currentPeriod_ = 0;
-  bool isWalking_ = false;
+  bool isWalking_ = false, isSeen_ = true;
 };
 
 // One whose animator has a switch "run".

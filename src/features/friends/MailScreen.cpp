@@ -18,6 +18,7 @@
 #include "features/friends/MailScreenControl.h"
 #include "features/items/ItemShowCompent.h"
 #include "net/NetDataMgr.h"
+#include "net/records/ServerTimeRes.h"
 #include "net/send/Mail.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
@@ -120,7 +121,8 @@ void MailRewardsTips::UpdateItem() {
   if (!mInfo) return;
   mControl->lbContent->SetText(Shown(*mInfo, mInfo->content()));
   mControl->lbTitle->SetText(Shown(*mInfo, mInfo->title()));
-  mControl->lbSendTime->SetText(DateTime(static_cast<int64>(mInfo->send_time())).Format("yyyy-MM-dd HH:mm:ss"));
+  const std::string sent = DateTime(static_cast<int64>(mInfo->send_time())).Format("yyyy-MM-dd HH:mm:ss");
+  mControl->lbSendTime->SetText(GetUIText("UICommon_TimePoint", {sent, ServerZone()}));
   const std::string sender = Shown(*mInfo, mInfo->sender_name());
   mControl->lbSender->SetText(mInfo->sender_id() ? "[u]" + sender + "[/u]" : sender);
   if (mInfo->sender_id()) BindClick(mControl->lbSender, On<&MailRewardsTips::OnClickSenderName>(this));

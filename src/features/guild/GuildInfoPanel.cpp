@@ -79,8 +79,10 @@ void GuildInfoPanel::Fields(FieldList& f) {
   f("lbGuildPresident", lbGuildPresident)("lbGuildMemberCount", lbGuildMemberCount);
   f("lbGuildFightForce", lbGuildFightForce)("lbGuildNotice", lbGuildNotice)("inputGuildNotice", inputGuildNotice);
   f("lbLevelLimit", lbLevelLimit)("lbApplyType", lbApplyType)("lbGuildActive", lbGuildActive);
-  f("btnNoticeEdit", btnNoticeEdit)("btnGuildCancel", btnGuildCancel)("btnHall", btnHall)("btnMemberList", btnMemberList);
-  f("btnDynamicList", btnDynamicList)("btnApplyList", btnApplyList)("goMemberListPanel", goMemberListPanel);
+  f("btnNoticeEdit", btnNoticeEdit)("btnGuildCancel", btnGuildCancel)("btnHall", btnHall)("btnMemberList",
+                                                                                          btnMemberList);
+  f("btnDynamicList", btnDynamicList)("btnApplyList", btnApplyList)("applyDot", applyDot)("goMemberListPanel",
+                                                                                          goMemberListPanel);
   f("gridMemberList", gridMemberList)("itemTemplate", itemTemplate)("panelMemberList", panelMemberList);
   f("goBtnPanel", goBtnPanel)("btnCheck", btnCheck)("btnDismiss", btnDismiss)("btnCancelSelect", btnCancelSelect);
   f("btnPos", btnPos)("goDynamicListPanel", goDynamicListPanel)("gridDynamicList", gridDynamicList, Optional);
@@ -324,15 +326,20 @@ void GuildInfoPanel::InitGuildApplyList(const std::vector<Shared<NewGuildMemberI
         row->InitGuildApplyInfo(applicant);
       },
       true);
+  MarkApplicants();
 }
+// For the president alone, who can answer them.
+void GuildInfoPanel::MarkApplicants() { Show(applyDot, !applyItemList.empty() && Own()->IsPresident()); }
 void GuildInfoPanel::HandleApplyAdd(Msg message) {
   applyItemList.push_back(AddChild(gridApplyList->object, templateApply));
   applyItemList.back()->InitGuildApplyInfo(*message.data.As<Shared<NewGuildMemberInfo>>());
   gridApplyList->Reposition();
+  MarkApplicants();
 }
 void GuildInfoPanel::HandleApplyReduce(Msg message) {
   for (uint64 role : *message.data.As<std::vector<uint64>>()) Take(applyItemList, &PlayerInfoItem::GetApplyId, role);
   gridApplyList->Reposition();
+  MarkApplicants();
 }
 
 void GuildInfoPanel::InitGuildDynamicList(const std::vector<Shared<NewGuildDynamicInfo>>& news) {

@@ -49,7 +49,7 @@ class GuildInfoPanel final : public Component {
   Handle<Sprite> spGuildIcon;
   Handle<InputField> inputGuildNotice;
   Handle<SceneObject> btnNoticeEdit, btnGuildCancel, btnHall;
-  Handle<SceneObject> btnMemberList, btnDynamicList, btnApplyList;
+  Handle<SceneObject> btnMemberList, btnDynamicList, btnApplyList, applyDot;
   Handle<SceneObject> goMemberListPanel, goDynamicListPanel, goApplyListPanel;
   Handle<Grid> gridMemberList, gridDynamicList, gridApplyList;
   Handle<PlayerInfoItem> itemTemplate, templateApply;  // a member, an applicant
@@ -83,6 +83,7 @@ class GuildInfoPanel final : public Component {
   void HandleApplyAdd(Msg message);
   void HandleApplyReduce(Msg message);
   void HandleApplyOption();
+  void MarkApplicants();
 
   void OnClickBtnNoticeEdit();
   void OnClickBtnGuildCancel();

@@ -46,3 +46,38 @@ std::string KeyCapOf(int32 keyCode) {
   auto* key = keyCode2KeyBoardBtn().Find(keyCode);
   return key ? KeyBoardBtnEnum2String(*key) : "";
 }
+
+std::string KeySign(const std::string& picture) {
+  static const Map<std::string, std::string> kKeys = {{"Btn_JP_ESC", "Esc"},
+                                                      {"Btn_JP_TAB", "Tab"},
+                                                      {"Btn_JP_SPA", "Space"},
+                                                      {"Btn_JP_ENT", "Enter"},
+                                                      {"Btn_JP_SHIFT", "Shift"},
+                                                      {"Btn_JP_CTR", "Ctrl"},
+                                                      {"Btn_JP_ALT", "Alt"},
+                                                      {"Btn_JP_BS", "Back"},
+                                                      {"Btn_JP_sub", "-"},
+                                                      {"Btn_JP_add", "="},
+                                                      {"Btn_JP_L_brackets", "["},
+                                                      {"Btn_JP_R_brackets", "]"},
+                                                      {"Btn_JP_L_Dia", "\\"},
+                                                      {"Btn_JP_R_Dia", "/"},
+                                                      {"Btn_JP_sem", ";"},
+                                                      {"Btn_JP_comma", ","},
+                                                      {"Btn_JP_point", "."},
+                                                      {"Img_JianShu_ShuBiao_Left", "LMB"},
+                                                      {"Img_JianShu_ShuBiao_Center", "MMB"},
+                                                      {"Img_JianShu_ShuBiao_Rignt", "RMB"},
+                                                      {"back1", "Back"},
+                                                      {"Start1", "Start"},
+                                                      {"Up", "▲"},
+                                                      {"Down", "▼"},
+                                                      {"Left", "◀"},
+                                                      {"Right", "▶"}};
+  const bool isPadButton = picture.size() <= 2 && picture.find_first_not_of("ABXYLRT") == std::string::npos;
+  std::string cap = kKeys.Or(picture);
+  if (cap.empty() && picture.starts_with("Btn_JP_"))
+    for (char c : picture.substr(7)) cap += c >= 'a' && c <= 'z' ? static_cast<char>(c - 'a' + 'A') : c;
+  if (cap.empty() && isPadButton) cap = picture;
+  return cap;
+}

@@ -19,3 +19,4 @@ NAMED_ENUM(KeyBoardBtn, None, Btn_JP_ESC, Btn_JP_F1, Btn_JP_F2, Btn_JP_F3, Btn_J
 const Map<int32, KeyBoardBtn>& keyCode2KeyBoardBtn();
 std::string KeyBoardBtnEnum2String(KeyBoardBtn key);  // its picture
 std::string KeyCapOf(int32 keyCode);                  // the same for the engine's number; empty: it has none
+std::string KeySign(const std::string& picture);      // what stands on it; empty: it is no key

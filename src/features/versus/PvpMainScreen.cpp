@@ -23,6 +23,7 @@
 #include "features/skills/fashion/FashionInfoManager.h"
 #include "features/skills/fashion/LoadFashionInfo.h"
 #include "features/versus/PvpMainScreenControl.h"
+#include "lang/Statics.h"
 #include "net/NetDataMgr.h"
 #include "net/relay/RelayManager.h"
 #include "net/send/Versus.h"
@@ -156,8 +157,10 @@ void PvpMainScreen::ShowRewardWindow(bool on) {
 
 void PvpMainScreen::OnClickCloseReward() {
   ShowRewardWindow(false);
-  if (control->DontShowWindow->Value()) isShowPVPReward = false;
   FashionRoleModel.reset();
+  if (!control->DontShowWindow->Value()) return;
+  AtReset([] { isShowPVPReward = true; });
+  isShowPVPReward = false;
 }
 
 void PvpMainScreen::OnTotalReward(Msg message) {

@@ -221,6 +221,12 @@ std::string CustomInputManager::KeyCap(InputEventId id) const {
   auto item = GetCustomInputByEventId(id);
   return !item || device_ == Device::Touch ? "" : KeyCapOf(IsGamePadInput() ? item->CKeyGamePad : item->CKey);
 }
+std::string CustomInputManager::KeyFor(const std::string& label) const {
+  for (auto& item : CustomInputs)
+    if (item->Key == label)
+      if (auto sign = KeySign(KeyCap(static_cast<InputEventId>(item->Id))); !sign.empty()) return sign;
+  return GetUIText("uiItsButton");
+}
 
 // ---- Layers
 

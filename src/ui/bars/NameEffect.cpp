@@ -3,6 +3,7 @@
 #include <bit>
 
 #include "app/AppGlobal.h"
+#include "app/GameWorld.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -33,7 +34,8 @@ void NameEffect::Update() {
     if (bHasOwner) Destroy(object);
     return;
   }
-  if (PlayerAIeditor::isInMovieStory) return ShowNameEffUI(false);
+  const bool isHidden = eType == NameEffType::NameType_Npc && !AppGlobal::ActiveGameWrold->IsShowPlayerBody;
+  if (PlayerAIeditor::isInMovieStory || isHidden) return ShowNameEffUI(false);
   const bool isInFront = FollowOnScreen(object, followObj->Position() + vOffset);
   ShowNameEffUI(isInFront);
   if (isInFront && eType == NameEffType::NameType_Npc) MakeRoom();

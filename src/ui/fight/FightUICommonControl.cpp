@@ -59,7 +59,7 @@ void FightUICommonControl::ApplySwitches() {
   const bool isUINew = now.ui != old.ui;
   if (isUINew) {
     Enable(PanelOf<MonsterHpBarScreen>(), now.ui);
-    Show(object->Find("NormalStateRoot/head"), now.ui);
+    Show(object->Find("head"), now.ui);
     btnTreasureHelp->localPosition = {now.ui ? 0.0f : 10000.0f, 0, 0};  // out of sight
   }
   if (isUINew || (now.ui && now.button != old.button)) {

@@ -426,6 +426,11 @@ void FightUICommonPanel::ShowState() const {
   ShowOnly(control->tAllStateRoot, static_cast<int32>(isHeld ? eFightUIState::eNone : state_));
 }
 
+// A place that offers something takes the buttons away, not the menu.
+bool FightUICommonPanel::IsMenuInReach() const {
+  return control->object->ActiveInHierarchy() && (state_ == eFightUIState::eQTEStateRoot || buttonHolds == 0);
+}
+
 void FightUICommonPanel::SwitchState(eFightUIState state) {
   state_ = state;
   ShowState();

@@ -48,7 +48,8 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   void OnConnectionReloginOK() override;
   void ShowAttackBtn(bool show);
   void SwitchState(eFightUIState state);
-  void ShowState() const;  // its normal buttons may be held back
+  void ShowState() const;        // its normal buttons may be held back
+  bool IsMenuInReach() const;
 
   // ---- Attacks
   int32 ThisGroupId = 0;  // chain of skills of the present stance
@@ -87,7 +88,7 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   void SetNormal2BSCDTimer(float time);  // so much has passed
   void SwitchNormal(int32 state) { force2Normal(state); }
   void TriggerFinalSkill() { doFinalSkill(); }
-  void EndFinalSkill();  // shows the widgets that it had hidden, in duels too
+  void EndFinalSkill();  // shows the widgets that it had hidden, in duels too, and the menu if it has been asked for
 
   // ---- Skill buttons
   void LoadRole3killIcon(int32 nextWeaponId);
@@ -423,6 +424,7 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   void ShowPage(Handle<SceneObject> page);  // of the menu, or none
   eFightUIState state_ = eFightUIState::eNormalStateRoot;
   Held<HideFightButtons> final_, swims_, counts_;
+  bool isMenuWanted_ = false;  // once the final skill is over
 
   // ---- Chests and treasure
   void onClickChest();

@@ -31,6 +31,7 @@ void FightUICommonPanel::OnMsg_EnterQTEArea(Msg msg) {
   ShowFinger(names && *names == Names{"showFinger"});
 
   control->QTEBtn->SetActive(true);
+  Show(control->QTEBtn->Find("word"), Hero()->isFighting);  // there it is a foe who reels
   for (auto& button : {control->QTEBtn, control->tTOBDoorBtn->object}) {
     auto key = button->Find("key");
     if (!key) continue;

@@ -87,14 +87,14 @@ void FightUICommonPanel::initExitBtn() {
 // ---- The menu
 
 void FightUICommonPanel::OpenExitUI() {
-  if (!IsEntered(1001) && !IsEntered(1003) && Role().ThisEnduranceSys()->CurStatus() != 3) onPressOpenExitUI();
+  if (IsEntered(1001) || IsEntered(1003)) return;
+  isMenuWanted_ = Role().ThisEnduranceSys()->CurStatus() == 3;
+  if (!isMenuWanted_) onPressOpenExitUI();
 }
 
 void FightUICommonPanel::onPressOpenExitUI() {
   Click();
-  // A place that offers something takes the fight's buttons away, not the menu.
-  const bool isSeen = std::ranges::any_of(control->tAllStateRoot, [](auto& root) { return root->ActiveInHierarchy(); });
-  if (!isSeen || !GameUIRoots::CanEscape || IsBattlePaused()) return;
+  if (!IsMenuInReach() || !GameUIRoots::CanEscape || IsBattlePaused()) return;
   if (Hero() && Hero()->roleInfo->IsDie && !AppGlobal::isInPvp) return;  // the result would wait for the menu
   ShowPage(control->goExitPanel);
   if (AppGlobal::isInPvp)  // nothing pauses

@@ -197,6 +197,7 @@ void FightUICommonPanel::CheckFinalSkill() {
 void FightUICommonPanel::EndFinalSkill() {
   final_ = false;
   ShowDuelWidgets(true);
+  if (std::exchange(isMenuWanted_, false)) control->Invoke(On<&FightUICommonPanel::onPressOpenExitUI>(this), 0);
   if (!Role().BInFinalStatus()) return;
   Role().EnergyLogic()->SetStatus(EnergySystem::STATUS::NORMAL);
   force2Normal(Role().ThisEnduranceSys()->LastStatus);

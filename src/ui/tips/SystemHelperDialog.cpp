@@ -33,7 +33,7 @@ void SystemHelperPage::ShowPage(const std::string& text, const std::string& picN
   if (hasPicture) CommonUtil::PictureSwitch(sp2dPic, picName);
   scrollView->object->localPosition = {0, hasPicture ? -164.0f : 20.0f, 0};
   auto panel = scrollView->GetPanel();
-  panel->clipRegion = {0, 0, 760, hasPicture ? 90.0f : 360.0f};
+  panel->clipRegion = {0, 0, 800, hasPicture ? 90.0f : 360.0f};
   panel->clipOffset = {};
 
   ::Show(textTable, !text.empty());

@@ -17,6 +17,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
 #include "engine/ui/TextureWidget.h"
+#include "engine/ui/UIRoot.h"
 #include "features/forge/RoleJobManager.h"
 #include "features/skills/fashion/FashionControl.h"
 #include "features/skills/fashion/LoadFashionInfo.h"
@@ -47,8 +48,12 @@ Show3DRoleModel::Show3DRoleModel(Handle<SceneObject> goRoleParent, Handle<Camera
     : goRoleParent_(goRoleParent), camera3D_(camera3D), texture3d_(texture3d) {
   if (dragObject) dragObject->DragPanel = On<&Show3DRoleModel::OnDragPanel>(this);
   UpdateRenderTexture(width, height);
+  UIRoot::OnScreenResize().Add(On<&Show3DRoleModel::StandInPlace>(this));
 }
-Show3DRoleModel::~Show3DRoleModel() { Release(); }
+Show3DRoleModel::~Show3DRoleModel() {
+  UIRoot::OnScreenResize().Remove(On<&Show3DRoleModel::StandInPlace>(this));
+  Release();
+}
 
 void Show3DRoleModel::UpdateRenderTexture(int32 width, int32 height) {
   if (render_) Ex::ReleaseRenderTexture(render_);
@@ -121,6 +126,11 @@ void Show3DRoleModel::OnModelLoad(Handle<SceneObject> model, int32 request) {
   for (auto& effects : model->GetAllBelow<AnimEffectCtrl>(true)) effects->UpdateEffs(kStand);
   Guard("weapons of a preview", [&] { UpdateRoleEquip(state_); });
   loadDownCallback_(model);
+}
+
+// Another display moves the page, and the camera with it.
+void Show3DRoleModel::StandInPlace() {
+  if (goRoleModel) goRoleModel->SetPosition(goRoleParent_->Position());
 }
 
 void Show3DRoleModel::OnDragPanel(Vector2 delta) {

@@ -24,6 +24,8 @@ class BuffItemCtrl : public Component {
   Ptr<Data::Buffer> currentBuffer;  // absent: it waits
   EntryAdd exTime;                  // longer, for good: ms, and a share
 
+  static bool IsKind(int32 number);  // of what a buff does: its hurt_type
+
   virtual void StartBuffer(Ptr<Data::Buffer> buf);
   virtual void FinishBuffer();  // and undoes what it did
   virtual void UpdateBuff();

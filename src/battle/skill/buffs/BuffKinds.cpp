@@ -287,6 +287,10 @@ bool BuffKinds::GoesOn(const Kind& ended) {
   return goesOn;
 }
 
+bool BuffItemCtrl::IsKind(int32 number) {
+  return std::ranges::find(BuffKinds::kKinds, number, &BuffKinds::Kind::number) != std::end(BuffKinds::kKinds);
+}
+
 void BuffItemCtrl::Execute() {
   _excuteTimes++;
   Guard("a buff", [this] {

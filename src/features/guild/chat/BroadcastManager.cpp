@@ -1,6 +1,8 @@
 #include "features/guild/chat/BroadcastManager.h"
 
 #include "app/GameAppStateManager.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
 #include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/data_activity_notice.pb.h"
@@ -62,6 +64,8 @@ void BroadcastManager::Start() {
   BindUIComponents();
   InvokeRepeating(On<&BroadcastManager::ListeningServerMessage>(this), 0.01f, 0.2f);
   InvokeRepeating(On<&BroadcastManager::LocalMessageHandle>(this), 120, 120);
+  MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_LanguageWordsSwitch,
+                                           On<&BroadcastManager::FollowLanguage>(this));
 }
 void BroadcastManager::BindUIComponents() {
   broadcastGo = GameUIRoots::Instance ? GameUIRoots::Instance->broadcaseInfo : nullptr;
@@ -129,7 +133,7 @@ Routine BroadcastManager::PlayServerMessage() {
 void BroadcastManager::LoadAllLocalMessage() {
   localMessageList.clear();
   for (auto& row : DataManager::Instance()->GetLocalMessageList())
-    localMessageList.push_back({GetUIText(row->content_text_id()), row->notice_id(), row->display_per()});
+    localMessageList.push_back({row->content_text_id(), row->notice_id(), row->display_per()});
 }
 
 void BroadcastManager::LocalMessageHandle() {
@@ -146,7 +150,11 @@ const MovingMessageLocal& BroadcastManager::DrawLocalMessage() const {
   return localMessageList.back();
 }
 Routine BroadcastManager::PlayLocalMessage() {
-  const float duration = local_.Play(DrawLocalMessage().Message, 1);
+  runningKey_ = DrawLocalMessage().Key;
+  const float duration = local_.Play(GetUIText(runningKey_), 1);
   AWAIT(Seconds(duration));
   local_.End();
+}
+void BroadcastManager::FollowLanguage() {
+  if (local_.isPlaying) local_.label->SetText(GetUIText(runningKey_));
 }

@@ -23,7 +23,7 @@ struct MovingMessageServer {
   int32 Priority = 0, PlayTimes = 1;  // 2 goes first, then 1, then 0
 };
 struct MovingMessageLocal {
-  std::string Message;
+  std::string Key;  // of its text
   int32 Id = 0;
   float AppearRate = 0;  // of all together 1
 };
@@ -59,9 +59,11 @@ class BroadcastManager final : public BehaviorSingleton<BroadcastManager> {
   Routine PlayServerMessage();
   Routine PlayLocalMessage();
   const MovingMessageLocal& DrawLocalMessage() const;
+  void FollowLanguage();
 
   std::deque<MovingMessageServer> serverMessageList[3];  // by priority
   std::vector<MovingMessageLocal> localMessageList;
+  std::string runningKey_;
   Lane server_, local_;
   Handle<SceneObject> broadcastGo;
 };
