@@ -118,7 +118,8 @@ class Doors : public Road {
       return testing::AssertionSuccess();
     }
     auto find = [&] { return WayHome::Find(*GameUIRoots::Instance->object, step); };
-    return ClickOnceShown(find);
+    auto result = ClickOnceShown(find);
+    return result ? result : result << " (" << Hands::Obstacle(Named(step.c_str())()) << ")";
   }
   static void Win(Client& client, int32 level) {
     InstanceEnterReq enter;
