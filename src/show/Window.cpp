@@ -126,8 +126,9 @@ Vector2 Window::PlaceOf(float x, float y) const {
 
 void Window::ToggleFullScreen() {
   Display::fullScreen = !Display::fullScreen;
-  SDL_SetWindowFullscreen(window_, Display::fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
-  KeepPlace();
+  const uint32 shape = Display::fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0;
+  SDL_SetWindowFullscreen(window_, shape);
+  Preferences::SetInt(kShape, static_cast<int32>(shape));  // the size comes later, and is kept by then
   Preferences::Save();
 }
 
