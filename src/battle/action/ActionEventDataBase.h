@@ -49,9 +49,7 @@ class ActionEventDataBase {
 template <class Kind, class Base = ActionEventDataBase>
 class ActionEventData : public Base {
  public:
-  Shared<ActionEventDataBase> Clone() const override {
-    return std::make_shared<Kind>(static_cast<const Kind&>(*this));  // some hand out themselves
-  }
+  Shared<ActionEventDataBase> Clone() const override { return MakeShared<Kind>(static_cast<const Kind&>(*this)); }
 };
 
 using ActionEventList = std::vector<Shared<ActionEventDataBase>>;
