@@ -49,7 +49,7 @@ Shared<Data::InstanceDiffpram> DataManager::GetInstanceDiffparm(int32 topLevel, 
   if (topLevel == 0) return defultInstanceParm;
   if (rank == 0) {
     auto row = _instanceDiffParmDatas.First<&Row::instance_id, &Row::diffcult>(instanceLevel, difficulty);
-    return row ? Shared<Row>(Shared<Row>(), row.Get()) : defultInstanceParm;
+    return row ? Shared<Row>(std::shared_ptr<Row>(std::shared_ptr<void>(), row.Get())) : defultInstanceParm;
   }
   auto row = _instanceDiffParmDatas.Last<&Row::instance_id, &Row::diffcult>(instanceLevel, difficulty);
   if (!row) return defultInstanceParm;

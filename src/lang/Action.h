@@ -1,10 +1,10 @@
 #pragma once
+#include <memory>
 #include <type_traits>
 #include <utility>
 #include <vector>
 
 #include "lang/Handle.h"
-#include "lang/Pointers.h"
 
 namespace action {
 template <auto Method, class Target>
@@ -35,7 +35,7 @@ class Action {
   Action(std::nullptr_t) {}
 
   template <auto Method, class Target>
-  Action(action::Bound<Method, Target> bound) : target_(Holder(), ToVoid(bound.target)) {
+  Action(action::Bound<Method, Target> bound) : target_(std::shared_ptr<void>(), ToVoid(bound.target)) {
     if constexpr (std::is_base_of_v<Object, Target>) owner_ = static_cast<Object*>(bound.target), hasOwner_ = true;
     call_ = +[](void* target, Args... args) {
       auto* object = static_cast<Target*>(target);
@@ -59,7 +59,7 @@ class Action {
   // A lambda equals only copies of this Action: for places where nothing removes it.
   template <class F>
   requires(std::is_invocable_v<F&, Args...> && !std::is_same_v<std::decay_t<F>, Action>) Action(F&& function)
-      : target_(Holder::Make<std::decay_t<F>>(std::forward<F>(function))) {
+      : target_(std::make_shared<std::decay_t<F>>(std::forward<F>(function))) {
     call_ = +[](void* target, Args... args) { (*static_cast<std::decay_t<F>*>(target))(std::forward<Args>(args)...); };
   }
 
@@ -76,12 +76,10 @@ class Action {
   void operator()(Args... args) const {
     if (!call_ || IsGone()) return;
     auto keep = target_;  // the call may replace this very Action
-    call_(keep.Target(), std::forward<Args>(args)...);
+    call_(keep.get(), std::forward<Args>(args)...);
   }
 
-  bool operator==(const Action& other) const {
-    return call_ == other.call_ && target_.Target() == other.target_.Target();
-  }
+  bool operator==(const Action& other) const { return call_ == other.call_ && target_ == other.target_; }
 
  private:
   template <class T>
@@ -89,7 +87,7 @@ class Action {
     return const_cast<std::remove_const_t<T>*>(target);
   }
 
-  Holder target_;  // a plain pointer without ownership for methods, the lambda's state otherwise
+  std::shared_ptr<void> target_;  // a plain pointer without ownership for methods, the lambda's state otherwise
   void (*call_)(void*, Args...) = nullptr;
   Handle<Object> owner_;
   bool hasOwner_ = false;
@@ -117,7 +115,7 @@ class Event {
       return;
     }
   }
-  void Clear() { listeners_ = nullptr; }
+  void Clear() { listeners_.reset(); }
   bool IsEmpty() const { return !listeners_ || listeners_->empty(); }
 
   void operator()(Args... args) const {
@@ -130,10 +128,10 @@ class Event {
   // A list that a running call walks is left to it.
   std::vector<Action<Args...>>& Own() {
     if (!listeners_)
-      listeners_ = MakeShared<std::vector<Action<Args...>>>();
-    else if (!listeners_.IsAlone())
-      listeners_ = MakeShared<std::vector<Action<Args...>>>(*listeners_);
+      listeners_ = std::make_shared<std::vector<Action<Args...>>>();
+    else if (listeners_.use_count() > 1)
+      listeners_ = std::make_shared<std::vector<Action<Args...>>>(*listeners_);
     return *listeners_;
   }
-  Shared<std::vector<Action<Args...>>> listeners_;
+  std::shared_ptr<std::vector<Action<Args...>>> listeners_;
 };

@@ -57,7 +57,7 @@ class Boxed {
       return handle ? handle->template As<T>() : Handle<T>();
     } else if constexpr (kIsLarge<T>) {
       auto* shared = Peek<Large<T>>();
-      return Ptr<const T>(shared ? shared->value.Get() : nullptr);
+      return Ptr<const T>(shared ? shared->value.get() : nullptr);
     } else {
       return Ptr<const T>(Peek<T>());
     }
@@ -76,7 +76,7 @@ class Boxed {
   static constexpr bool kIsLarge = sizeof(T) > kRoom || alignof(T) > 8 || !std::is_nothrow_move_constructible_v<T>;
   template <class T>
   struct Large {
-    Shared<const T> value;
+    std::shared_ptr<const T> value;
   };
 
   struct Kind {
@@ -104,7 +104,7 @@ class Boxed {
     else if constexpr (std::is_convertible_v<V, Handle<Object>>)
       Store(Handle<Object>(value));
     else if constexpr (kIsLarge<V>)
-      Store(Large<V>{MakeShared<const V>(std::forward<T>(value))});
+      Store(Large<V>{std::make_shared<const V>(std::forward<T>(value))});
     else
       Store(V(std::forward<T>(value)));
   }

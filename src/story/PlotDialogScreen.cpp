@@ -93,13 +93,14 @@ static constexpr const char* kLayer = "PlotBaes_RootPanel";
 
 void PlotDialogScreen::PushAction() {
   auto input = CustomInputManager::Instance();
-  auto press = [this](Handle<Button> button) {
-    return Action<>(this, [button] {
-      if (button->object->ActiveInHierarchy()) EventListener::Of(button->object)->onClick(button->object);
+  auto press = [this](std::vector<Handle<Button>> buttons) {  // the first that is there
+    return Action<>(this, [buttons] {
+      for (auto& button : buttons)
+        if (button->object->ActiveInHierarchy()) return EventListener::Of(button->object)->onClick(button->object);
     });
   };
-  input->PushAction(kLayer,
-                    {{InputEventId::Menu, press(control->BtnSkip)}, {InputEventId::UISkip, press(control->BtnNext)}});
+  input->PushAction(kLayer, {{InputEventId::Menu, press({control->BtnSkip, control->BtnNext})},
+                             {InputEventId::UISkip, press({control->BtnNext})}});
   input->PushActionUp(kLayer, {});
   input->PushCBtn(kLayer);
 }

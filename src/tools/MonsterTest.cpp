@@ -73,7 +73,7 @@ void MonsterTest::CreatePlayer() {
   auto hero = AppGlobal::m_MainPlayer = CreateHero(jobid, level, On<&MonsterTest::OnPlayerLoaded>(this));
   auto& ghosts = Store()->ALLGhostGodList;
   for (auto& ghost : kGhosts) {
-    auto info = MakeShared<Proto::Com::GhoestGodBaseInfo>();
+    auto info = std::make_shared<Proto::Com::GhoestGodBaseInfo>();
     info->set_id(ghost.id);
     info->set_quailty(Proto::Com::GGQ_Orange);
     info->set_skill_id(ghost.skill);

@@ -63,8 +63,8 @@ static Widgets Everywhere() {
   return middle && middle == At(0.02f, 0.02f) && middle == At(0.98f, 0.02f) ? Widgets{middle} : Widgets{};
 }
 
-// The title bar can be clicked above any shade. But first goes what has darkened the page: by a click on the shade, or by
-// the button that confirms it. Other golden buttons begin something, and some pages are dark themselves.
+// The title bar can be clicked above any shade. But first goes what has darkened the page: by a click on the shade, or
+// by the button that confirms it. Other golden buttons begin something, and some pages are dark themselves.
 static Widgets ClosersOnTop() {
   auto closers = OnTop(Closes);
   auto shade = At(0.2f, 0.02f);
@@ -105,7 +105,16 @@ static Widgets Beside(Handle<SceneObject> field, const Widgets& buttons) {
 }
 
 // A step of the tutorial wants its own button, unless something lies over it.
-static bool IsLed() { return !GuideMgr::BNotInGuide() && !GuideMgr::Instance->IsTargetCovered(); }
+static bool HasStep() { return !GuideMgr::BNotInGuide() && !GuideMgr::Instance->IsTargetCovered(); }
+
+// Whoever has left the page of that button goes where he likes.
+bool ScreenKeys::IsLed() {
+  if (GuideMgr::BNotInGuide()) return false;
+  auto guide = GuideMgr::Instance;
+  const bool isShown =
+      guide->spMask->object->ActiveInHierarchy() || (guide->Target() && guide->Target()->ActiveInHierarchy());
+  return isShown && !guide->IsTargetCovered();
+}
 
 bool ScreenKeys::Press(int32 key) {
   if (!GameUIRoots::Instance) return false;
@@ -113,7 +122,7 @@ bool ScreenKeys::Press(int32 key) {
   const auto chosen = EventCamera::SelectedObject();
   const auto field = chosen ? chosen->Get<InputField>() : nullptr;
   Widgets meant;
-  if (key == Keys::Escape && !CustomInputManager::Instance()->isInEscLock && !IsLed())
+  if (key == Keys::Escape && !CustomInputManager::Instance()->isInEscLock && !HasStep())
     meant = ClosersOnTop();
   else if (key == Keys::Return)
     meant = field ? Beside(chosen, OnTop([](auto& widget) { return IsGolden(widget) || TakesText(widget); }))

@@ -159,7 +159,7 @@ TEST_F(ForgeTest, TellsAllAboutAPiece) {
 
   RoleBagItemVo another;
   another.eData = DataManager::Instance()->GetEquipInfo(10302001);
-  part("suitInfo")->Get<RoleBagSuitInfo>()->Show(*piece, {piece, MakeShared<RoleBagItemVo>(another)});
+  part("suitInfo")->Get<RoleBagSuitInfo>()->Show(*piece, {piece, std::make_shared<RoleBagItemVo>(another)});
   EXPECT_EQ(part("lbTemplateName")->Get<Label>()->Text(), "Tidewarden(2/6)");
   auto bonuses = part("objTableAdd")->GetAllBelow<Label>(false);
   ASSERT_EQ(bonuses.size(), 3u);

@@ -202,7 +202,7 @@ TEST_F(KeysTest, EveryCapHasItsPicture) {
 
 TEST_F(KeysTest, FocusGoesFromWidgetToWidget) {
   auto make = [&](int32 id) {
-    auto item = std::make_shared<ControlButtonItem>();
+    auto item = MakeShared<ControlButtonItem>();
     item->Id = id;
     item->CBSelectAction = [this, id] { heard += std::to_string(id) + " "; };
     return item;

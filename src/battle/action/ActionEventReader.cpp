@@ -192,7 +192,7 @@ void Read(const Attributes& a, ActionSliderQTEEventData& event) {
 
 template <class Kind>
 Shared<ActionEventDataBase> Make(const Attributes& a, ActionEventType type) {
-  auto event = std::make_shared<Kind>();  // some hand out themselves
+  auto event = MakeShared<Kind>();
   event->eventType = type;
   a.Get("startNormalTime", event->startNormalTime).Get("endNormalTime", event->endNormalTime);
   const bool isQTE = type >= ActionEventType::QTE_QUICK_HIT && type <= ActionEventType::QTE_SLIDER;

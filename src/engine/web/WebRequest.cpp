@@ -16,7 +16,7 @@ std::string UrlToPath(const std::string& url) {
 }
 
 Shared<WebRequest> WebRequest::Get(std::string url) {
-  auto request = std::make_shared<WebRequest>();
+  auto request = MakeShared<WebRequest>();
   request->url = std::move(url);
   return request;
 }
@@ -51,9 +51,9 @@ void WebRequest::Send() {
     return;
   }
   state = State::Queued;
-  auto transfer = std::make_shared<WebTransfer>(*this);
+  auto transfer = MakeShared<WebTransfer>(*this);
   transfer->request = shared_from_this();
-  transfer_ = transfer;
+  transfer_ = transfer.Record();
   Global<WebWorker>().Add(transfer);
 }
 

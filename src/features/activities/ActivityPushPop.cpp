@@ -50,7 +50,7 @@ void ActivityPushPop::Init() {
       hasHeldBack_ = true;
       continue;
     }
-    popActivityList.push_back(MakeShared<SinglePopActivity>());
+    popActivityList.push_back(std::make_shared<SinglePopActivity>());
     popActivityList.back()->Init(event);
   }
   Show(pageBtnTemplate, false);

@@ -34,7 +34,7 @@ static std::string LocalTime(int32 second) {
 }
 
 void SinglePopActivity::Init(const Proto::CS::PopEventInfo& event) {
-  info = MakeShared<Proto::CS::PopEventInfo>(event);
+  info = std::make_shared<Proto::CS::PopEventInfo>(event);
   activityName = GetUIText(event.festival_title());
   image = event.bg_pic();
   smallImage = event.tag_pic();
@@ -79,9 +79,9 @@ void PopActivityPage::UpdateCurrentShowActivity(const Activity& activity) {
 
 void PopActivityPage::LoadImage(const std::string& address, Action<Handle<Texture2D>> then) {
   if (address.empty()) return;
-  auto loader = MakeShared<LoadImageController>();
+  auto loader = std::make_shared<LoadImageController>();
   loaders_.push_back(loader);
-  loader->LoadImage(address, "", address, Action<>(this, [then, loader = loader.Get()] { then(loader->Texture); }));
+  loader->LoadImage(address, "", address, Action<>(this, [then, loader = loader.get()] { then(loader->Texture); }));
 }
 
 void PopActivityPage::LoadPage(const Activity& activity) {

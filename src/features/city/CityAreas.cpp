@@ -133,13 +133,13 @@ void EndOpening() {
 }
 
 void TellOfArea(const Data::AreaUnlock& row) {
-  auto tip = MakeShared<Data::FunctionOpen>();
+  auto tip = std::make_shared<Data::FunctionOpen>();
   tip->set_unlock_type(2);
   tip->set_unlock_tips(row.area_tips());
   tip->set_unlock_icon(row.area_icon());
   tip->set_function_des(row.area_name());
   tip->set_type_param(GetUIText("UIUnlockTips_AreaUnlock"));
-  GameUIRoots::ShowFuncUnlockPopTip(tip.Get(), [tip] { EndOpening(); });  // the row lives as long as its tip
+  GameUIRoots::ShowFuncUnlockPopTip(tip.get(), [tip] { EndOpening(); });  // the row lives as long as its tip
 }
 
 // ---- People and things

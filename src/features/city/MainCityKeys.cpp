@@ -12,6 +12,7 @@
 #include "features/guide/GuideMgr.h"
 #include "player/input/CustomInputManager.h"
 #include "ui/GameUIRoots.h"
+#include "ui/ScreenKeys.h"
 
 using F = FunctionType;
 
@@ -55,7 +56,7 @@ static void Press(FunctionType type) {
   if (!city) return;
   const bool isWanted =
       type == F::COGQuick && GuideMgr::Instance && city->control->btnInteract->object == GuideMgr::Instance->Target();
-  if (GuideMgr::BNotInGuide() || isWanted) city->ClickBtnByKeyBorad(type);
+  if (!ScreenKeys::IsLed() || isWanted) city->ClickBtnByKeyBorad(type);
 }
 static void ForceMouse(const char* reason, bool on) {
   on ? CustomInputManager::AddIntoForceShowMainCityMouseList(reason)
@@ -63,7 +64,7 @@ static void ForceMouse(const char* reason, bool on) {
 }
 static void OpenRoulette(bool open) {
   auto city = GameUIRoots::Get<MainCityScreen>();
-  if (city && (!open || GuideMgr::BNotInGuide())) open ? city->ShowRoulette() : city->HideRoulette();
+  if (city && (!open || !ScreenKeys::IsLed())) open ? city->ShowRoulette() : city->HideRoulette();
 }
 
 // The person by whom the hero stands.

@@ -42,7 +42,7 @@ void MainCityScroll::OnMsgActivityScrollList(const Message<UIMsg>& message) {
   loaders_.clear();
   while (info->scroll_list_size() > kMost) info->mutable_scroll_list()->RemoveLast();
   for (auto& banner : info->scroll_list()) {
-    loaders_.push_back(MakeShared<LoadImageController>());
+    loaders_.push_back(std::make_shared<LoadImageController>());
     loaders_.back()->LoadImage(banner.pic_path(), "", banner.pic_path(), nullptr);
   }
   auto timers = TimerBehaviour::Instance();
@@ -64,7 +64,7 @@ void MainCityScroll::InitPicList(const Map<int32, Handle<Texture>>& pictures,
                                  const Proto::CS::ResActivityScrollList& list) {
   picTXDic = pictures;
   picInfoList.clear();
-  for (auto& banner : list.scroll_list()) picInfoList.push_back(MakeShared<Proto::CS::ScrollItemInfo>(banner));
+  for (auto& banner : list.scroll_list()) picInfoList.push_back(std::make_shared<Proto::CS::ScrollItemInfo>(banner));
   std::stable_sort(picInfoList.begin(), picInfoList.end(), [](auto& a, auto& b) { return a->weight() > b->weight(); });
   for (auto& point : pointItemList) Destroy(point);
   pointItemList.clear();

@@ -125,5 +125,5 @@ class DrawCardPanel final : public Screen<DrawCardPanelControl> {
   std::vector<std::pair<Handle<SceneObject>, Handle<SceneObject>>> guideParents_;  // of what the guide has moved
   Handle<PackageShop> goPackageShop;
   Handle<SkillLInkTips> yokeTip;
-  Shared<LoadImageController> picture_;
+  std::shared_ptr<LoadImageController> picture_;
 };

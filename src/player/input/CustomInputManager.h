@@ -148,25 +148,25 @@ class CustomInputManager final : public BehaviorSingleton<CustomInputManager> {
   void CheckItemStackPop(const std::string& pushKey);                        // only if it is
 
   // ---- The widget in focus, one a layer (FocusButtons.cpp)
-  void PushCBtn(const std::string& pushKey, std::shared_ptr<ControlButtonItem> item = nullptr);  // without one: none is
-  std::shared_ptr<ControlButtonItem> PopCBtnStack();
-  std::shared_ptr<ControlButtonItem> PopCBtnStack(const std::string& pushKey);
-  std::shared_ptr<ControlButtonItem> PeekCBtnStack() const { return focus_.Peek(); }
+  void PushCBtn(const std::string& pushKey, Shared<ControlButtonItem> item = nullptr);  // without one: none is
+  Shared<ControlButtonItem> PopCBtnStack();
+  Shared<ControlButtonItem> PopCBtnStack(const std::string& pushKey);
+  Shared<ControlButtonItem> PeekCBtnStack() const { return focus_.Peek(); }
   void ClearCBtnStack() { focus_.Clear(); }
-  std::shared_ptr<ControlButtonItem> GetHeadBtn(const std::string& pushKey) const;
+  Shared<ControlButtonItem> GetHeadBtn(const std::string& pushKey) const;
   void ChooseCBtn(DirectionId direction);
-  void ChangeChooseCBtn(std::shared_ptr<ControlButtonItem> item, bool isSelected);  // selected: and it says so
+  void ChangeChooseCBtn(Shared<ControlButtonItem> item, bool isSelected);  // selected: and it says so
   void ClickSelectCBtn();
   void SubmitCBtn();
-  using Buttons = std::vector<std::shared_ptr<ControlButtonItem>>;
+  using Buttons = std::vector<Shared<ControlButtonItem>>;
   void ChangeHeadBtn(const Buttons& list, int32 keyId);
   void ChangeHeadBtn(const std::vector<Buttons>& rows, int32 keyId);
   // These link widgets to their neighbours and give the first one.
-  static std::shared_ptr<ControlButtonItem> initControlBtnListVertical(const Buttons& list);
-  static std::shared_ptr<ControlButtonItem> initControlBtnListHorizontal(const Buttons& list);
+  static Shared<ControlButtonItem> initControlBtnListVertical(const Buttons& list);
+  static Shared<ControlButtonItem> initControlBtnListHorizontal(const Buttons& list);
   static Buttons initControlBtnListInverted(Buttons list);
-  static std::shared_ptr<ControlButtonItem> InterrelatedRectangleData(const std::vector<Buttons>& rows);
-  static std::shared_ptr<ControlButtonItem> InterrelatedDoubleLinkedList(const std::vector<Buttons>& rows);
+  static Shared<ControlButtonItem> InterrelatedRectangleData(const std::vector<Buttons>& rows);
+  static Shared<ControlButtonItem> InterrelatedDoubleLinkedList(const std::vector<Buttons>& rows);
   void MoveScrollByGamePad(Handle<ScrollView> scrollView, bool isY);  // with the right stick, until it is hidden
   static void UpdateScrollViewPos(Handle<SceneObject> subItem, Handle<ScrollView> scrollView, float moveDistance,
                                   float initialScrollViewY);  // until the entry is seen
@@ -225,7 +225,7 @@ class CustomInputManager final : public BehaviorSingleton<CustomInputManager> {
 
   StackQ<Actions> presses_, releases_;
   Actions held_;  // what follows when the keys for them go up
-  StackQ<std::shared_ptr<ControlButtonItem>> focus_;
+  StackQ<Shared<ControlButtonItem>> focus_;
   std::vector<AxisKeyBtn> axes_;
   std::vector<std::string> forceShowMainCityMouseList;
   enum class Device { Keyboard, GamePad, Touch } device_ = Device::Keyboard;  // used last

@@ -4,10 +4,10 @@
 #include "player/input/ControlButtonItem.h"
 #include "player/input/CustomInputManager.h"
 
-using Item = std::shared_ptr<ControlButtonItem>;
+using Item = Shared<ControlButtonItem>;
 
 void CustomInputManager::PushCBtn(const std::string& pushKey, Item item) {
-  focus_.Push(pushKey, item ? item : std::make_shared<ControlButtonItem>());
+  focus_.Push(pushKey, item ? item : MakeShared<ControlButtonItem>());
 }
 Item CustomInputManager::PopCBtnStack() { return focus_.Pop(); }
 Item CustomInputManager::PopCBtnStack(const std::string& pushKey) { return focus_.Pop(pushKey); }
@@ -67,16 +67,16 @@ void CustomInputManager::ChangeHeadBtn(const std::vector<Buttons>& rows, int32 k
 
 using Way = std::weak_ptr<ControlButtonItem> ControlButtonItem::*;
 
-static void Link(const Item& from, Way way, const Item& to) { (*from).*way = to; }
+static void Link(const Item& from, Way way, const Item& to) { (*from).*way = to.Record(); }
 static Item LinkLine(const CustomInputManager::Buttons& list, Way back, Way on) {
   for (size_t i = 1; i < list.size(); i++) {
     Link(list[i], back, list[i - 1]);
     Link(list[i - 1], on, list[i]);
   }
-  return list.empty() ? std::make_shared<ControlButtonItem>() : list[0];
+  return list.empty() ? MakeShared<ControlButtonItem>() : list[0];
 }
 static Item First(const std::vector<CustomInputManager::Buttons>& rows) {
-  return rows.empty() || rows[0].empty() ? std::make_shared<ControlButtonItem>() : rows[0][0];
+  return rows.empty() || rows[0].empty() ? MakeShared<ControlButtonItem>() : rows[0][0];
 }
 
 Item CustomInputManager::initControlBtnListVertical(const Buttons& list) {

@@ -10,10 +10,16 @@ void FitDisplay::Update() {
   const float shift = (display.y / scale - kHeight) / 2;
   object->localScale = Vector3::one * scale;
   if (whole) whole->SetSize(ToInt(display.x / scale), ToInt(display.y / scale));
+  constexpr float kRoom = 60;
+  constexpr Vector3 kBeside{338, -40, 0};
+  if (const bool isFlat = shift < kRoom; std::exchange(isFlat_, isFlat) != isFlat)
+    for (auto& group : belowTop) group->localPosition += isFlat ? kBeside : -kBeside;
   if (shift == shift_) return;
   for (auto& group : top) group->localPosition.y += shift - shift_;
   for (auto& group : bottom) group->localPosition.y -= shift - shift_;
   shift_ = shift;
 }
 
-void FitDisplay::Fields(FieldList& f) { f("top", top, Optional)("bottom", bottom, Optional)("whole", whole, Optional); }
+void FitDisplay::Fields(FieldList& f) {
+  f("top", top, Optional)("belowTop", belowTop, Optional)("bottom", bottom, Optional)("whole", whole, Optional);
+}

@@ -69,7 +69,7 @@ void EventPageLoginTimeLimit::LoadImg() {
   if (address.empty()) return;
   if (AppGlobal::GameSetting()->GetSetting(GameSystemSetting::WordsLanguage) != 0)
     address = Replace(address, "_cn.png", "_en.png");
-  picture_ = MakeShared<LoadImageController>();
+  picture_ = std::make_shared<LoadImageController>();
   picture_->LoadImage(address, "", address, Action<>(this, [this] { txBg->mainTexture = picture_->Texture; }));
 }
 

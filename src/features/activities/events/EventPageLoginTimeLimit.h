@@ -33,6 +33,6 @@ class EventPageLoginTimeLimit final : public EventPage {
   void OnClose();
   static Routine StartTimeCounter(Handle<Label> label, int64 remaining);
 
-  Shared<LoadImageController> picture_;
+  std::shared_ptr<LoadImageController> picture_;
   Handle<RoutineRun> timeCounter;
 };

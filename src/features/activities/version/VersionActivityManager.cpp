@@ -64,7 +64,7 @@ std::vector<Shared<NewQuestInfo>> VersionActivityManager::GetQuestListByRefreshT
     auto record = MakeShared<Proto::Com::QuestInfo>();
     for (auto& entry : *questInfo->mutable_quest_info()->mutable_info_map())
       if (entry.key() == row->id()) record = {questInfo, entry.mutable_value()};
-    quests.push_back(MakeShared<NewQuestInfo>(Proto::Com::QT_Activity, record, *row));
+    quests.push_back(std::make_shared<NewQuestInfo>(Proto::Com::QT_Activity, record, *row));
   }
   return quests;
 }

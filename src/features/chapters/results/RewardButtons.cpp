@@ -207,9 +207,9 @@ void InstanceRewardPanel::FuncUnlockPopTip() {
   for (auto& [id, function] : opened) {
     if (!function->unlock_tips().empty() && function->unlock_type() == kFloating) Tip(function->unlock_tips().c_str());
     if (!function->unlock_tips().empty() && function->unlock_type() == kPopUp) {
-      auto tip = MakeShared<Data::FunctionOpen>(*function);
+      auto tip = std::make_shared<Data::FunctionOpen>(*function);
       tip->set_type_param(GetUIText("新功能解锁"));
-      GameUIRoots::ShowFuncUnlockPopTip(tip.Get(), [tip] {});  // the row lives as long as its tip
+      GameUIRoots::ShowFuncUnlockPopTip(tip.get(), [tip] {});  // the row lives as long as its tip
     }
     data->unlockFuntions.erase(id);
     QevCollectClient::FunctionUnlock(1, id, 1);
