@@ -56,7 +56,8 @@ class WidgetPainter {
   void DrawSprite(const Item& item, const Sprite& sprite, Color color);
   float DrawText(const Item& item, std::string_view text, Vector2 pen, float size, Color color, bool isBold,
                  const Label* label);
-  void Quad(const Item& item, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Corner corner, Color top, Color bottom, float high = 1);
+  void Quad(const Item& item, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Corner corner, Color top, Color bottom,
+            float high = 1);
 
   Glyphs glyphs_;
   Program program_;

@@ -27,9 +27,7 @@ void FightingIndicatorManager::Start() {
           this, [this](auto, Handle<Object> loaded) { indicatorTemplate = loaded.As<SceneObject>(); }));
 }
 
-void FightingIndicatorManager::AddEntityIndicator(Handle<EntityBase> eb) {
-  indicators.push_back({nullptr, eb});
-}
+void FightingIndicatorManager::AddEntityIndicator(Handle<EntityBase> eb) { indicators.push_back({nullptr, eb}); }
 
 void FightingIndicatorManager::Update() {
   if (!AppGlobal::m_MainPlayer || !AppGlobal::m_MainPlayer->m_EntityGo || !indicatorTemplate || !indicatorRoot) return;

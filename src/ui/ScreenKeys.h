@@ -9,4 +9,4 @@ namespace ScreenKeys {
 bool Press(int32 key);  // false: nothing there answers to it
 bool IsLed();           // a step of the tutorial wants its own button, and shows it
 
-}
+}  // namespace ScreenKeys

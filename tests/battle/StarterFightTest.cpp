@@ -6,6 +6,7 @@
 #include "battle/scene/Drop.h"
 #include "battle/skill/SoulManager.h"
 #include "content/ResourceManager.h"
+#include "engine/animation/Animator.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/World.h"
@@ -112,6 +113,14 @@ TEST_F(StarterFight, ABlowLandsOnAll) {
   answer->Reset("attack01");
   World::AdvanceFor(0.1f);
   expectBothHit("while one of them is interrupted in his attack");
+}
+
+TEST_F(StarterFight, ARollLeadsAhead) {
+  auto animator = hero->m_EntityGo->GetBelow<Animator>(true);
+  animator->Play("roll", 0);
+  float way = 0;
+  for (float time = 0; time < 1; time += 0.02f) World::Advance(0.02f), way += animator->deltaPosition.Length();
+  EXPECT_NEAR(way, 3, 0.5f);
 }
 
 TEST_F(StarterFight, SoulsOfTheFallenHeal) {

@@ -188,6 +188,7 @@ TEST_F(RoomsTest, ARoomNeedsAFreeAndDecentName) {
 }
 
 TEST_F(RoomsTest, HowHardATrialIsIsDraggedOrClicked) {
+  ASSERT_TRUE(Play([] { return static_cast<bool>(Store()->ttobLastSeasonInfoRes); }));
   Rooms()->SetPlayerMode(BossRush);
   auto screen = GameUI::Show<CreateRoomInfoScreen>();
   World::AdvanceFor(2);

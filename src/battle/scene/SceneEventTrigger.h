@@ -16,7 +16,7 @@ class SceneEventTrigger final : public Component {
   // Out of a template; "null": only the place.
   static void CreateSceneEventTrigger(const std::string& path, Handle<SceneObject> anchor, Vector3 size,
                                       const std::string& name);
-  static void onInteractEvent();  // chooses a level
+  static void onInteractEvent();                  // chooses a level
   static Handle<SceneEventTrigger> DoorOfHall();  // of the guild: only in the city
   void GoToHall();
   Routine OnClickPlayTimeLine();  // the same, after the book has opened

@@ -64,7 +64,7 @@ struct AnimationClip {
   Vector3 PoseOf(size_t bone, float time) const;
 
   void Fields(FieldList& f) {
-    f("name", name)("length", length)("loop", loop)("like", like, Optional);
+    f("name", name)("length", length)("loop", loop)("like", like, Optional)("ahead", ahead, Optional);
     f("events", events, Optional)("tracks", tracks, Optional);
     f("poses", poses, Optional)("mirrored", mirrored, Optional)("base", base, Optional);
     f("rootX", rootX, Optional)("rootY", rootY, Optional)("rootZ", rootZ, Optional)("rootYaw", rootYaw, Optional);

@@ -59,8 +59,7 @@ void NetworkUserClient::OtherHasGone() {
   GameNetPortal::Instance()->ConnectPlayerDic.erase(OwnerClientId());
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::Room_RemoveRoomer, 0, UserData->RoomPosition.Value());
   if (LevelType() == Proto::CS::IT_MultiplayerNest && State() != GameAppState::MainCity)
-    if (auto team = RelaySceneClient::Instance.As<NetworkTeamBattleClient>())
-      team->PlayerLeaves(*UserData);
+    if (auto team = RelaySceneClient::Instance.As<NetworkTeamBattleClient>()) team->PlayerLeaves(*UserData);
 
   if (!AppGlobal::isInPvp) return;
   if (auto lobby = GameUIRoots::Get<TheTrialOfBraveScreen>(); lobby && isHostHere_) lobby->RemoveRoomer();

@@ -48,7 +48,7 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   void OnConnectionReloginOK() override;
   void ShowAttackBtn(bool show);
   void SwitchState(eFightUIState state);
-  void ShowState() const;        // its normal buttons may be held back
+  void ShowState() const;  // its normal buttons may be held back
   bool IsMenuInReach() const;
 
   // ---- Attacks

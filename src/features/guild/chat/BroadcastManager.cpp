@@ -102,9 +102,7 @@ std::deque<MovingMessageServer>* BroadcastManager::FirstQueue() {
 }
 
 // A chat begins where the game's own news would run.
-static bool HasRoom() {
-  return GameAppStateManager::IsIn(GameAppState::MainCity) && !GameUIRoots::Get<SocialScreen>();
-}
+static bool HasRoom() { return GameAppStateManager::IsIn(GameAppState::MainCity) && !GameUIRoots::Get<SocialScreen>(); }
 
 void BroadcastManager::ListeningServerMessage() {
   if (server_.IsReady() && FirstQueue()) {

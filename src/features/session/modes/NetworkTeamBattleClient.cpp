@@ -243,9 +243,8 @@ void NetworkTeamBattleClient::PlayerLeaves(const NetworkUserData& player) {
 std::vector<NetworkTeamBattleClient::PlayerDamageRank> NetworkTeamBattleClient::GetPlayerDamageSource() {
   std::vector<PlayerDamageRank> ranking;
   for (auto& [client, player] : GameNetPortal::Instance()->ConnectPlayerDic) AddDamage(*player, ranking);
-  std::ranges::sort(ranking, [](auto& a, auto& b) {
-    return a.damage != b.damage ? a.damage > b.damage : a.roleId < b.roleId;
-  });
+  std::ranges::sort(ranking,
+                    [](auto& a, auto& b) { return a.damage != b.damage ? a.damage > b.damage : a.roleId < b.roleId; });
   return ranking;
 }
 

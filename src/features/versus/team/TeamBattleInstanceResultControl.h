@@ -20,7 +20,8 @@ class TeamBattleInstanceResultControl final : public UIControlBase {
     f("successEffect", successEffect)("failedEffect", failedEffect)("resultPanel", resultPanel);
     f("dropItemPanel", dropItemPanel)("dropItemScrollView", dropItemScrollView)("dropItemGrid", dropItemGrid);
     f("dropItemGrid2", dropItemGrid2)("dropItemPrefab", dropItemPrefab)("clearanceTimePanel", clearanceTimePanel);
-    f("lbClearanceTime", lbClearanceTime)("lbLost", lbLost)("btnBackMainCity", btnBackMainCity)("btnBackTeamBattle", btnBackTeamBattle);
+    f("lbClearanceTime", lbClearanceTime)("lbLost", lbLost)("btnBackMainCity", btnBackMainCity)("btnBackTeamBattle",
+                                                                                                btnBackTeamBattle);
     f("btnDamageRank", btnDamageRank)("battleInfoPanel", battleInfoPanel);
   }
 };
