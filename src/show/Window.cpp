@@ -240,9 +240,10 @@ void Window::PointByPad() {
     Vector2 to = Input::MousePosition() + way * (kSpeed * height * std::min(Time::unscaledDeltaTime, 0.1f));
     to = {std::clamp(to.x, 0.0f, width - 1), std::clamp(to.y, 1.0f, height)};
     Input::SetMousePosition(to);
-    SDL_WarpMouseInWindow(window_, ToInt(to.x / scale_), ToInt((height - to.y) / scale_));
+    SDL_WarpMouseInWindow(window_, ToInt(std::round(to.x / scale_)), ToInt(std::round((height - to.y) / scale_)));
   }
-  const bool clicks = canPoint && Input::GetAxis("TriggerRight") > 0.5f;
+  const bool pulls = Input::GetAxis("TriggerRight") > 0.5f, isNew = !std::exchange(padPulls_, pulls);
+  const bool clicks = canPoint && pulls && (isNew || padClicks_);  // a blow that goes on clicks nothing
   if (clicks != std::exchange(padClicks_, clicks)) Input::SetMouseButton(0, clicks);
 }
 

@@ -40,7 +40,7 @@ class Window {
   void* context_ = nullptr;
   SDL_GameController* pad_ = nullptr;
   bool knowsPad_ = false;  // the player has been told how it points
-  bool padClicks_ = false;
+  bool padClicks_ = false, padPulls_ = false;
   float scale_ = 1;  // pixels of a point of the desktop
   const Kind kind_;
   bool isHidden_ = false;

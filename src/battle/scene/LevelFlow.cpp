@@ -111,7 +111,10 @@ Routine SceneEventHandler::FinishAfterChests(int32 refreshGroupID) {
   constexpr float kFalls = 3, kPatience = 120;  // s
   const auto limit = Time::time + kPatience;
   if (ChestInfo::golden) Tip("PushTipGoldenChestLeft");
-  AWAIT(Until([limit] { return !LuckyDrawControl::IsOpen() && (!ChestInfo::golden || Time::time >= limit); }));
+  AWAIT(Until([limit] {
+    const bool isLeft = !ChestInfo::golden || AppGlobal::m_MainPlayer->IsRobot || Time::time >= limit;
+    return isLeft && !LuckyDrawControl::IsOpen();
+  }));
   ChestInfo::golden = nullptr;
   AWAIT(Seconds(kFalls));
   levelFinish(refreshGroupID);

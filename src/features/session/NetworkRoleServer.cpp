@@ -1,5 +1,6 @@
 #include "features/session/NetworkRoleServer.h"
 
+#include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "app/GameWorld.h"
 #include "battle/StateEventType.h"
@@ -61,7 +62,7 @@ void NetworkRoleServer::OnNetworkDespawn() {
   auto mode = RelaySceneClient::Instance;
   if (mEntityPlayer) {
     BattleLogicManager::Instance()->RemoveEntity(mEntityPlayer);
-    if (!IsOwner() && mEntityPlayer->RoleEnduranceView) mEntityPlayer->RoleEnduranceView->object->SetActive(false);
+    if (mEntityPlayer != AppGlobal::m_MainPlayer && mEntityPlayer->RoleEnduranceView) mEntityPlayer->RoleEnduranceView->object->SetActive(false);
     if (mode) std::erase(mode->networkPlayerList, mEntityPlayer);
   }
   if (mode) mode->ClientDestroy(OwnerClientId());

@@ -3,6 +3,7 @@
 #include "app/GameAppStateManager.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/ChestInfo.h"
 #include "battle/flow/SceneDropingManager.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "core/common/Language.h"
@@ -54,7 +55,10 @@ bool IsDuelYoung() {
   return !duel || duel->SecondsFought() < NetworkSoloMgrClient::kEarly;
 }
 
-void FinishLevel() { XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::LevelFinish); }
+void FinishLevel() {
+  ChestInfo::golden = nullptr;  // whoever asks to leave doesn't want it
+  XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::LevelFinish);
+}
 
 // He leads a fight of several: it ends with him.
 bool LeadsOthers() { return AppGlobal::isServer() && GameNetPortal::Instance()->ConnectPlayerDic.size() > 1; }

@@ -6,6 +6,7 @@
 #include "data/DataManager.h"
 #include "data/data_difficulty_mode.pb.h"
 #include "features/chapters/results/GameOverScreenControl.h"
+#include "lang/Statics.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Roles.h"
 #include "player/MotionState.h"
@@ -15,6 +16,7 @@
 
 void GameOverScreen::NeedShowGameOverScreen(bool bShow) {
   CClientSendMessage::SaveRoleSignStrValue(AppGlobal::RolePassedSignV4_0_0, "1");
+  AtReset([] { ShowGameOverScreen = false; });
   ShowGameOverScreen = bShow;
 }
 void GameOverScreen::CheckShowGameOverScreen() {

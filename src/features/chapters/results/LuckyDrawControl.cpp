@@ -69,7 +69,11 @@ void LuckyDrawControl::ShowNumber(int32 number) { SetTxt(currRatiotext, std::to_
 void LuckyDrawControl::ShowButtons() {
   constexpr float kLook = 1.5f;  // s, for whoever fights by himself
   Show(newPanel, true);
-  if (AppGlobal::m_MainPlayer->IsRobot) Invoke({this, [this] { OnClickReward(BtnReward); }}, kLook);
+  if (!AppGlobal::m_MainPlayer->IsRobot) return;
+  auto take = [this] {  // unless the player has, or throws again
+    if (BtnReward->ActiveInHierarchy()) OnClickReward(BtnReward);
+  };
+  Invoke({this, take}, kLook);
 }
 void LuckyDrawControl::PlaceDie(Vector3 die, Vector3 effect) {
   for (auto& [thing, place] : {std::pair(diceRotateParent, die), std::pair(diceEff, effect)}) {

@@ -111,8 +111,9 @@ void InstanceRewardPanel::ShowWinButtons(bool isFirst) {
     if (isFirst && store->LevelRank == 0) FuncUnlockPopTip();
     ::Show(btnBackWorld, true);
     ::Show(btnReStart, !hasNews && !IsRanked());
-    if (hasNews || !IsRanked() || store->LevelRank == kMostRank || (AppGlobal::isInPvp && !AppGlobal::isServer()))
-      return;
+    const bool isLast = !DataManager::Instance()->GetInstRankByIdByDiffByRank(store->InstEnterId(), store->LevelDif(),
+                                                                              store->LevelRank + 1);
+    if (hasNews || !IsRanked() || isLast || (AppGlobal::isInPvp && !AppGlobal::isServer())) return;
     ::Show(btnNextRank, true);
     SetInstanceRankCost();
   } else if (IsDailyLevel(type)) {
