@@ -44,6 +44,7 @@ TEST_F(Road, EndsInACityThatGrows) {
   EXPECT_EQ(goTo({-7.5f, -6.8f, -7}), kBrenna);
 
   // Keys lead through what she says, line by line, and out of it.
+  Untaught();
   std::vector<std::string> said;
   for (int32 key : {int32{'f'}, int32{Keys::Space}, int32{Keys::Escape}}) {
     Hands::Press(key);

@@ -184,7 +184,8 @@ TEST_F(GuideTest, HoldsBackTheKeyThatClosesScreens) {
   pressBack();
   EXPECT_TRUE(GameUIRoots::Get<HeadIconSettingsScreen>());
 
-  door->SetActive(false);  // the step waits on another page
+  Destroy(door);  // the step waits on another page
+  World::AdvanceFor(0.5f);
   pressBack();
   EXPECT_FALSE(GameUIRoots::Get<HeadIconSettingsScreen>());
   EXPECT_EQ(closed, "");
