@@ -135,7 +135,8 @@ void Bodies::AddSolid(const Solid& solid, const Matrix4x4& place, Kind kind) {
   const Color tint = isTinted ? material->GetColor("_Color") : Color::white;
   const float glow = value("_Glow"), gone = value("_Dissolve") > 0 ? value("_t") : 0;
   if (gone >= 1) return;
-  const float side = value("_SideLightScale") > 0 ? Packed(material->GetColor("_SideLightColor")) : 0;
+  const bool hasSide = material && material->GetFloat("_SideLightScale") > 0;
+  const float side = hasSide ? Packed(material->GetColor("_SideLightColor")) : 0;
   for (auto& part : solid.parts) {
     const Color color{part.color.r * tint.r, part.color.g * tint.g, part.color.b * tint.b, part.color.a};
     Add(forms_.Of(part), Below(place, part.Place()), color, color.a < 0.5f ? Unlit : kind, part.glow + glow, gone,
