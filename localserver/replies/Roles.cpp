@@ -14,6 +14,7 @@
 #include "lang/Text.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/replies/Levels.h"
 #include "localserver/replies/Modes.h"
 #include "localserver/rules/Areas.h"
 #include "localserver/rules/Days.h"
@@ -88,6 +89,23 @@ InstanceInitTrap HowFar(const Role& role) {
   return trap;
 }
 
+}  // namespace
+
+// Nobody can make her. Her boat comes in once the Briar King has fallen, and then she waits where players choose.
+void LetSableLand(Session& session) {
+  constexpr int32 kSable = 1009, kBriarKing = 1013;
+  Role& winner = *session.Role();
+  const auto own = session.house.roles.Of(session.account);
+  if (!HasPassed(winner, kBriarKing, 1)) return;
+  if (std::ranges::any_of(own, [](const Role* role) { return role->info->role_job() == kSable; })) return;
+  std::string name = "Sable";
+  for (int number = 2; session.house.roles.Find(name); number++) name = "Sable " + std::to_string(number);
+  session.house.roles.Create(session.account, name, kSable);
+  Mail(winner, "role_1009", "mail_sable", {});
+}
+
+namespace {
+
 // All that the client needs to know stands before the reply, which takes it into the city.
 int32 LogIn(Session& session, const ChosenRole& request) {
   Role* role = session.house.roles.Find(request.Id());
@@ -107,6 +125,7 @@ int32 LogIn(Session& session, const ChosenRole& request) {
   TellFriends(session.house, session.roleId, true);
   BeginDay(*role);
   KnowAreas(*role);
+  LetSableLand(session);
 
   RoleBaseInfoRes info;
   *info.mutable_role_info() = *role->info;
