@@ -68,11 +68,13 @@ void Window::KeepPlace() const {
   if (kind_ != Kind::Shown) return;
   const uint32 shape = SDL_GetWindowFlags(window_) & (SDL_WINDOW_MAXIMIZED | SDL_WINDOW_FULLSCREEN_DESKTOP);
   Preferences::SetInt(kShape, static_cast<int32>(shape));
-  if (shape) return;
-  int width = 0, height = 0;
-  SDL_GetWindowSize(window_, &width, &height);
-  Preferences::SetInt(kWidth, width);
-  Preferences::SetInt(kHeight, height);
+  if (!shape) {
+    int width = 0, height = 0;
+    SDL_GetWindowSize(window_, &width, &height);
+    Preferences::SetInt(kWidth, width);
+    Preferences::SetInt(kHeight, height);
+  }
+  Preferences::Save();  // whatever ends the game
 }
 
 Window::Window(int width, int height, Kind kind) : kind_(kind) {
@@ -112,9 +114,12 @@ void Window::ReadSize() {
   SDL_GL_GetDrawableSize(window_, &width, &height);
   SDL_GetWindowSize(window_, &points, &high);
   scale_ = static_cast<float>(width) / static_cast<float>(std::max(points, 1));
-  if (width == Display::width && height == Display::height) return;
+  if (width == Display::width && height == Display::height) {
+    if (std::exchange(isResized_, false)) KeepPlace();  // once the player has let go
+    return;
+  }
   Display::SetResolution(width, height, Display::fullScreen);
-  KeepPlace();
+  isResized_ = true;
 }
 
 void Window::Resize(int width, int height) {
