@@ -2,6 +2,7 @@
 #include <unistd.h>
 
 #include <filesystem>
+#include <iostream>
 
 #include "engine/input/Input.h"
 #include "engine/scene/Device.h"
@@ -25,11 +26,29 @@ class CleanSlate final : public testing::EmptyTestEventListener {
   }
 };
 
+// What failed stands at the end, too: before it come thousands of lines that the games of the tests have logged.
+class Failures final : public testing::EmptyTestEventListener {
+  std::string test_, list_;
+
+  void OnTestStart(const testing::TestInfo& test) override {
+    test_ = std::string(test.test_suite_name()) + "." + test.name();
+  }
+  void OnTestPartResult(const testing::TestPartResult& part) override {
+    if (!part.failed()) return;
+    list_ += test_ + ", " + (part.file_name() ? part.file_name() : "") + ":" + std::to_string(part.line_number()) +
+             "\n" + part.message() + "\n";
+  }
+  void OnTestProgramEnd(const testing::UnitTest&) override {
+    if (!list_.empty()) std::cerr << "\nFailed:\n" << list_;
+  }
+};
+
 }  // namespace
 
 int main(int argc, char** argv) {
   testing::InitGoogleTest(&argc, argv);
   testing::UnitTest::GetInstance()->listeners().Append(new CleanSlate);
+  testing::UnitTest::GetInstance()->listeners().Append(new Failures);
   // Several may run at once.
   const std::string files = std::filesystem::temp_directory_path() / ("greyhall-files-" + std::to_string(getpid()));
   std::filesystem::create_directories(files);

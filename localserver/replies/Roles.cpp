@@ -1,5 +1,6 @@
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
+#include "core/TimeUtil.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_equip.pb.h"
 #include "cs/cs_instance.pb.h"
@@ -13,8 +14,10 @@
 #include "lang/Text.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/replies/Levels.h"
 #include "localserver/replies/Modes.h"
 #include "localserver/rules/Areas.h"
+#include "localserver/rules/Days.h"
 #include "localserver/rules/Goods.h"
 #include "localserver/rules/GuildNews.h"
 #include "localserver/rules/Skills.h"
@@ -86,6 +89,23 @@ InstanceInitTrap HowFar(const Role& role) {
   return trap;
 }
 
+}  // namespace
+
+// Nobody can make her. Her boat comes in once the Briar King has fallen, and then she waits where players choose.
+void LetSableLand(Session& session) {
+  constexpr int32 kSable = 1009, kBriarKing = 1013;
+  Role& winner = *session.Role();
+  const auto own = session.house.roles.Of(session.account);
+  if (!HasPassed(winner, kBriarKing, 1)) return;
+  if (std::ranges::any_of(own, [](const Role* role) { return role->info->role_job() == kSable; })) return;
+  std::string name = "Sable";
+  for (int number = 2; session.house.roles.Find(name); number++) name = "Sable " + std::to_string(number);
+  session.house.roles.Create(session.account, name, kSable);
+  Mail(winner, "role_1009", "mail_sable", {});
+}
+
+namespace {
+
 // All that the client needs to know stands before the reply, which takes it into the city.
 int32 LogIn(Session& session, const ChosenRole& request) {
   Role* role = session.house.roles.Find(request.Id());
@@ -105,6 +125,7 @@ int32 LogIn(Session& session, const ChosenRole& request) {
   TellFriends(session.house, session.roleId, true);
   BeginDay(*role);
   KnowAreas(*role);
+  LetSableLand(session);
 
   RoleBaseInfoRes info;
   *info.mutable_role_info() = *role->info;
@@ -246,6 +267,10 @@ OtherRoleInfoRes ProfileOf(House& house, Role& role) {
   info.clear_guide_info();  // what he remembers is nobody else's business
   info.clear_sign_infos();
   info.clear_known_npcs();
+  if (IsRobot(info.id()) || house.Playing(info.id()))
+    info.set_offline_time(UnixTime());
+  else if (!role.social.lastSeen.empty())
+    info.set_offline_time(TimeUtil::ConvertString2Long(role.social.lastSeen));
   for (auto& piece : role.worn->equip_infos())
     if (piece.equip_spec_info().wear_pos() != Proto::Com::EWP_TakeOff) *profile.add_equip_infos() = piece;
   for (auto& fashion : house.roles.Of(role.account).front()->fashions->fashion()) {

@@ -4,6 +4,7 @@
 #include "com/com_role.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_mail.pb.h"
+#include "cs/cs_role.pb.h"
 #include "localserver/LocalServer.h"
 #include "localserver/rules/Days.h"
 #include "net/records/Mail.h"
@@ -51,7 +52,10 @@ TEST_F(Treasures, DiceMultiplyWhatIsInAChestUntilItIsWon) {
   again.set_collectionid(kBossChest);
   again.set_uniqid(level->uniqid());
   again.set_indexdice(2);
-  auto thrown = player.Ask<RandomDiceRes>(CT_Instance, CC_RandomDiceReq, again);
+  Shared<RandomDiceRes> thrown;
+  for (int32 treasures = 10; treasures > 0; treasures--)
+    thrown = player.Ask<RandomDiceRes>(CT_Instance, CC_RandomDiceReq, again);
+  player.Ask<RandomDiceRes>(CT_Instance, CC_RandomDiceReq, again, EC_INSTANCE_INFO_INVALID);  // he has no more
   second = thrown->dicemulti();
   EXPECT_EQ(Count(thrown->basereward()), once * (first + second));
   again.set_indexdice(3);
@@ -125,6 +129,24 @@ TEST_F(Treasures, SomethingHappensInWonLevels) {
   EXPECT_EQ(events()->event_list_size(), 0);
   EXPECT_EQ(Enter(kLevel)->collection_drop_size(), 1);
   local::clockAhead -= local::kDay;
+}
+
+// Players can't make her: she waits among their heroes from then on, once.
+TEST_F(Treasures, SableLandsWhenTheBriarKingHasFallen) {
+  Client choosing(server.GetPorts().logic);
+  ::Enter(server, choosing, "anna");
+  const auto choose = [&](uint64 id) {
+    return choosing.Ask(CT_Account, CC_RoleLoginReq, R"({"charid":")" + std::to_string(id) + "\"}");
+  };
+  Win(*Enter(1012));
+  EXPECT_EQ(choose(player.Id() + 1).nRetCode, EC_USERNotFoundRole);
+  Win(*Enter(1013));
+  Win(*Enter(1013));
+  EXPECT_EQ(choose(player.Id() + 2).nRetCode, EC_USERNotFoundRole);
+  const auto sable = choose(player.Id() + 1).GetMsgData<RoleBaseInfoRes>();
+  ASSERT_TRUE(sable);
+  EXPECT_EQ(sable->role_info().name(), "Sable");
+  EXPECT_EQ(sable->role_info().role_job(), 1009);
 }
 
 }  // namespace
