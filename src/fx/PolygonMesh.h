@@ -1,13 +1,12 @@
 #pragma once
 #include <vector>
 
-#include "engine/scene/Component.h"
-#include "engine/scene/Maths.h"
+#include "engine/ui/Widget.h"
 
 class Mesh;
 
 // Fills a figure around its object: charts of attributes.
-class PolygonMesh final : public Component {
+class PolygonMesh final : public Widget {
  public:
   void ChangeMesh(const std::vector<Vector3>& corners);
   void OnDestroy() override;

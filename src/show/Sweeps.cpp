@@ -19,7 +19,7 @@ std::vector<Sweeps::Edge> Sweeps::Follow(const BladeSweep& blade, Vector3 tip, d
   while (moments.size() > 2 && moments[1].time < oldest) moments.erase(moments.begin());
 
   constexpr float kSlow = 5, kFast = 13;  // m/s of the tip round the hilt
-  constexpr float kInner = 0.45f;         // of the blade; the older the light, the narrower
+  constexpr float kInner = 0.4f;          // of the blade
   constexpr int32 kParts = 5;
   std::vector<Edge> edges;
   for (size_t i = 1; i < moments.size(); i++) {
@@ -34,8 +34,17 @@ std::vector<Sweeps::Edge> Sweeps::Follow(const BladeSweep& blade, Vector3 tip, d
       const float light = Maths::Clamp01(1 - static_cast<float>(now - then) / blade.time);
       const Vector3 foot = Vector3::Lerp(from.hilt, to.hilt, t),
                     along = Between(before, from.blade, to.blade, after, t);
-      edges.push_back({foot + along * Maths::Lerp(1, kInner, light), foot + along, light * light * strength});
+      edges.push_back({foot + along * kInner, foot + along, light * strength});
     }
+  }
+  float whole = 0, passed = 0;
+  for (auto& edge : edges) whole += edge.light;
+  if (whole == 0) return {};
+  for (auto& edge : edges) {  // like a comet's tail
+    passed += edge.light;
+    const float share = passed / whole;
+    edge.inner = Vector3::Lerp(edge.outer, edge.inner, share);
+    edge.light *= share;
   }
   return edges;
 }

@@ -1,12 +1,15 @@
 #include "show/WidgetPainter.h"
 
 #include "engine/input/Input.h"
+#include "engine/render/Mesh.h"
+#include "engine/render/Renderer.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/TextStrip.h"
 #include "engine/ui/Widgets.h"
+#include "fx/PolygonMesh.h"
 #include "lang/Text.h"
 #include "show/Canvas.h"
 #include "show/Portraits.h"
@@ -426,6 +429,14 @@ void WidgetPainter::DrawPicture(const Item& item, Rect rect, GLuint picture, Col
   Quad(item, at(0, 0), at(1, 0), at(1, 1), at(0, 1), corner, color, color);
 }
 
+void WidgetPainter::DrawMesh(const Item& item, const Mesh& mesh, Color color) {
+  Corner corner{};
+  corner.halfX = corner.halfY = 25;  // soft outer edges
+  auto at = [&](size_t i) { return item.plane(Vector2(mesh.vertices[static_cast<size_t>(mesh.triangles[i])])); };
+  for (size_t i = 0; i + 2 < mesh.triangles.size(); i += 3)
+    Quad(item, at(i), at(i + 1), at(i + 2), at(i + 2), corner, color, color);
+}
+
 void WidgetPainter::Need(GLuint picture) {
   if (batches_.back().picture && batches_.back().picture != picture) batches_.push_back({corners_.size(), picture});
   batches_.back().picture = picture;
@@ -450,6 +461,8 @@ void WidgetPainter::Draw(const Item& item) {
       DrawPicture(item, picture.LocalRect(), map, color);
     else if (picture.mainTexture)
       DrawNamed(item, picture.mainTexture->name, SkinOf(picture.mainTexture->name), color, 1);
+  } else if (&type == &ComponentType::Of<PolygonMesh>()) {
+    if (auto filled = item.widget->object->Get<MeshFilter>()) DrawMesh(item, *filled->mesh, color);
   }
   shown++;
 }

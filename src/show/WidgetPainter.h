@@ -6,6 +6,8 @@
 #include "show/Glyphs.h"
 #include "show/Skin.h"
 
+class Mesh;
+
 // Draws the widgets that a camera sees, panel by panel, in one go.
 class WidgetPainter {
  public:
@@ -51,6 +53,7 @@ class WidgetPainter {
   void DrawPlate(const Item& item, Rect rect, const SkinPart& part, Color color, float filled = 1);
   void DrawNamed(const Item& item, const std::string& sprite, const SkinPart& part, Color color, float filled);
   void DrawPicture(const Item& item, Rect rect, GLuint picture, Color color, float radius = 0);
+  void DrawMesh(const Item& item, const Mesh& mesh, Color color);
   void DrawLabel(const Item& item, const Label& label);
   void DrawCursor(const Item& item, Vector2 foot, float size);
   void DrawSprite(const Item& item, const Sprite& sprite, Color color);
