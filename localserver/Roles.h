@@ -32,7 +32,8 @@ struct Diced {
   int32 chest = 0;
   std::vector<Goods> goods;
   std::vector<int32> dice;
-  void Fields(FieldList& f) { f("chest", chest)("goods", goods)("dice", dice); }
+  int32 throws = 0;  // again: each costs one of the treasures that a hero carries
+  void Fields(FieldList& f) { f("chest", chest)("goods", goods)("dice", dice)("throws", throws); }
 };
 
 // A level that a role has entered.
@@ -43,6 +44,7 @@ struct Run {
   std::vector<int32> chests;  // that are still closed
   Diced diced;                // what the last open one holds
   int32 graves = 0;           // whose dead may still be beaten
+  bool hasAbyss = false;      // one of them leads deeper
   bool hasInvader = false;    // a player has been named who breaks in
   bool hasBoss = false;       // one with a treasure waits for a challenge
   int32 helpers = 0;          // of the guild, against him
@@ -55,7 +57,7 @@ struct Run {
   int32 tower = 0, floor = 0;  // of the endless cloister
   void Fields(FieldList& f) {
     f("id", id)("level", level)("difficulty", difficulty)("goods", goods)("chests", chests)("diced", diced);
-    f("graves", graves)("hasInvader", hasInvader)("hasBoss", hasBoss)("helpers", helpers);
+    f("graves", graves)("hasAbyss", hasAbyss)("hasInvader", hasInvader)("hasBoss", hasBoss)("helpers", helpers);
     f("soul", soul)("rank", rank)("nest", nest)("time", time)("isPassed", isPassed)("isFirst", isFirst);
     f("isHelpPaid", isHelpPaid)("tower", tower)("floor", floor);
   }

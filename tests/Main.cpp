@@ -28,14 +28,15 @@ class CleanSlate final : public testing::EmptyTestEventListener {
 
 // What failed stands at the end, too: before it come thousands of lines that the games of the tests have logged.
 class Failures final : public testing::EmptyTestEventListener {
-  std::string list_;
+  std::string test_, list_;
 
+  void OnTestStart(const testing::TestInfo& test) override {
+    test_ = std::string(test.test_suite_name()) + "." + test.name();
+  }
   void OnTestPartResult(const testing::TestPartResult& part) override {
     if (!part.failed()) return;
-    const testing::TestInfo* test = testing::UnitTest::GetInstance()->current_test_info();
-    if (test) list_ += std::string(test->test_suite_name()) + "." + test->name() + ", ";
-    list_ += (part.file_name() ? part.file_name() : "") + std::string(":") + std::to_string(part.line_number()) + "\n" +
-             part.message() + "\n";
+    list_ += test_ + ", " + (part.file_name() ? part.file_name() : "") + ":" + std::to_string(part.line_number()) +
+             "\n" + part.message() + "\n";
   }
   void OnTestProgramEnd(const testing::UnitTest&) override {
     if (!list_.empty()) std::cerr << "\nFailed:\n" << list_;

@@ -64,14 +64,17 @@ LocalServer::Ports Ports() {
 // Another player, who walks a road of his own at the same server.
 class Guest {
  public:
-  Guest(const char* program, const std::string& folder, const std::string& road) {
+  Guest(const char* program, const std::string& folder, std::vector<std::string> words) {
     const auto ports = Ports();
     char told[64];
     std::snprintf(told, sizeof told, "%d %d %d %d", ports.gateway, ports.logic, ports.web, ports.relay);
     setenv(kPorts, told, true);
-    std::string words[] = {program, folder, road};
-    char* const arguments[] = {words[0].data(), words[1].data(), words[2].data(), nullptr};
-    if (posix_spawn(&process_, program, nullptr, nullptr, arguments, environ)) Give("no second player can be started");
+    words.insert(words.begin(), {program, folder});
+    std::vector<char*> arguments;
+    for (auto& word : words) arguments.push_back(word.data());
+    arguments.push_back(nullptr);
+    if (posix_spawn(&process_, program, nullptr, nullptr, arguments.data(), environ))
+      Give("no second player can be started");
     unsetenv(kPorts);
   }
   ~Guest() {
@@ -210,31 +213,40 @@ int main(int argc, char** argv) {
   try {
     BuildContentIfNeeded(argv[0]);
     std::vector<std::pair<int, int>> sizes;
-    std::vector<std::string> names(argv + 2, argv + argc);
-    auto take = [&](bool isThere) { names.erase(names.begin(), names.begin() + isThere); };
+    std::vector<std::string> names(argv + 2, argv + argc), ways;  // what to show, and how: a guest's pictures, too
+    auto take = [&](bool isThere) {
+      if (isThere) ways.push_back(names[0]), names.erase(names.begin());
+    };
+    auto has = [&](const char* way) { return std::erase(names, way) && (ways.emplace_back(way), true); };
     for (int width, height; !names.empty() && std::sscanf(names[0].c_str(), "%dx%d", &width, &height) == 2; take(true))
       sizes.emplace_back(width, height);
-    if (sizes.empty()) sizes = {{1600, 720}};
+    constexpr std::pair kUsual = {1600, 720};  // places that roads click at are meant there
+    if (sizes.empty()) sizes = {kUsual};
     int frames = 30;  // a second
     take(!names.empty() && names[0].ends_with("fps") && std::sscanf(names[0].c_str(), "%d", &frames) == 1);
     Hands::frame = 1 / static_cast<float>(frames);
-    int width = 0, height = 0;  // a window in memory can't grow
+    auto [width, height] = kUsual;  // a window in memory can't grow
     for (auto& size : sizes) width = std::max(width, size.first), height = std::max(height, size.second);
     Window window(width, height, Window::Kind::InMemory);
-    window.Resize(sizes[0].first, sizes[0].second);
+    const auto walked = sizes.size() == 1 ? sizes[0] : kUsual;
+    window.Resize(walked.first, walked.second);
     Show::Begin();
     Show::isSeen = false;
     StartGame();
-    if (std::erase(names, "simple")) Show::Simplify();
-    if (std::erase(names, "chinese")) SwitchWordsLanguage(LanguageType::zh_CN);
+    if (has("simple")) Show::Simplify();
+    if (has("chinese")) SwitchWordsLanguage(LanguageType::zh_CN);
     Road road(window, argv[1]);
     road.sizes = sizes;
-    road.tellsFaults = std::erase(names, "faults");
+    road.tellsFaults = has("faults");
     if (names.empty()) names = Everything();
     road.cut = [] { Server().Cut(); };
     for (auto& name : names) try {
         std::optional<Guest> guest;
-        if (auto with = GuestOf(name); !with.empty()) guest.emplace(argv[0], std::string(argv[1]) + "/guest", with);
+        if (auto with = GuestOf(name); !with.empty()) {
+          auto words = ways;
+          words.push_back(with);
+          guest.emplace(argv[0], std::string(argv[1]) + "/guest", words);
+        }
         name == "role" ? LogIn() : road.Play(RoadOf(name), name);
         if (guest && !guest->HasDoneWell()) Give(name + ": the other player has failed");
         GameUIRoots::ClearAllScreenOtherMainCityScreen();  // what a screen has left open hides the next one

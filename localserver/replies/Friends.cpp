@@ -217,12 +217,14 @@ void Apply(Session& session, const ReqFriendIds& request) {
 
   auto& house = session.house;
   for (uint64 id : asked) {
-    if (IsRobot(id)) {
-      Befriend(house, id, session.roleId);
-      continue;
-    }
     auto& own = session.Role()->social;
     auto& other = house.roles.Find(id)->social;
+    const bool haveBothAsked = Has(own.applicants, id) && !IsFull(other);
+    if (IsRobot(id) || haveBothAsked) {
+      Befriend(house, id, session.roleId);
+      if (haveBothAsked) Befriend(house, session.roleId, id);  // he hears of it, too
+      continue;
+    }
     if (!Has(own.applied, id)) own.applied.push_back(id);
     if (Has(other.applicants, session.roleId)) continue;
     other.applicants.push_back(session.roleId);

@@ -132,6 +132,7 @@ int32 Enter(Session& session, const InstanceEnterReq& request, InstanceEnterRes&
   if (!HasEvent(role, RET_GoldChest, run.level, run.difficulty)) std::erase_if(run.chests, IsGoldenChest);
   for (int32 chest : run.chests) reply.add_collection_drop()->set_id(chest);
   run.graves = GravesOf(run);
+  run.hasAbyss = HasEvent(role, RET_AbyssGrave, run.level, run.difficulty);
   run.hasBoss = std::ranges::find(kTreasureBosses.Rows(), run.level, &Data::DefBoss::level_id) != kTreasureBosses.Rows().end();
   const auto [battle, soul] = SoulOf(*level);
   run.soul = soul;

@@ -1,5 +1,6 @@
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
+#include "core/TimeUtil.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_equip.pb.h"
 #include "cs/cs_instance.pb.h"
@@ -16,6 +17,7 @@
 #include "localserver/replies/Levels.h"
 #include "localserver/replies/Modes.h"
 #include "localserver/rules/Areas.h"
+#include "localserver/rules/Days.h"
 #include "localserver/rules/Goods.h"
 #include "localserver/rules/GuildNews.h"
 #include "localserver/rules/Skills.h"
@@ -265,6 +267,10 @@ OtherRoleInfoRes ProfileOf(House& house, Role& role) {
   info.clear_guide_info();  // what he remembers is nobody else's business
   info.clear_sign_infos();
   info.clear_known_npcs();
+  if (IsRobot(info.id()) || house.Playing(info.id()))
+    info.set_offline_time(UnixTime());
+  else if (!role.social.lastSeen.empty())
+    info.set_offline_time(TimeUtil::ConvertString2Long(role.social.lastSeen));
   for (auto& piece : role.worn->equip_infos())
     if (piece.equip_spec_info().wear_pos() != Proto::Com::EWP_TakeOff) *profile.add_equip_infos() = piece;
   for (auto& fashion : house.roles.Of(role.account).front()->fashions->fashion()) {

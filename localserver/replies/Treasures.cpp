@@ -30,7 +30,8 @@ const ServerTable<Data::RolecombatReward> kRewardsOfGraves("rolecombat_reward");
 const ServerTable<Data::AbyssMonsterGroup> kAbysses("abyss_monster_group");
 const ServerTable<Data::LevelBuilding> kBuildings("level_building");
 
-constexpr int32 kFaces = 12;  // of a die
+constexpr int32 kFaces = 12;          // of a die
+constexpr int32 kMostTreasures = 10;  // that a hero carries
 constexpr int32 kSacrifice = 1, kRescue = 2;
 
 // Pieces of equipment stay what they are.
@@ -71,10 +72,12 @@ int32 OpenChest(Session& session, const OpenCollectionReq& request, OpenCollecti
 
 int32 ThrowAgain(Session& session, const RandomDiceReq& request, RandomDiceRes& reply) {
   Run& run = session.Role()->run;
-  auto& [chest, goods, dice] = run.diced;
+  auto& [chest, goods, dice, throws] = run.diced;
   const auto die = static_cast<size_t>(request.indexdice()) - 1;
-  if (!IsPlaying(run, request.uniqid()) || request.collectionid() != chest || die >= dice.size())
+  if (!IsPlaying(run, request.uniqid()) || request.collectionid() != chest || die >= dice.size() ||
+      throws >= kMostTreasures)
     return EC_INSTANCE_INFO_INVALID;
+  throws++;
   dice[die] = Roll(1, kFaces);
   reply.set_indexdice(request.indexdice());
   reply.set_dicemulti(dice[die]);
@@ -83,12 +86,6 @@ int32 ThrowAgain(Session& session, const RandomDiceReq& request, RandomDiceRes& 
 }
 
 // ---- Whoever rose from a grave, or broke in, has been beaten
-
-// In the abyss several rise at once, and guard more.
-const Data::AbyssMonsterGroup* AbyssAt(const Role& role) {
-  const bool isThere = HasEvent(role, RET_AbyssGrave, role.run.level, role.run.difficulty);
-  return isThere && !kAbysses.Rows().empty() ? &kAbysses.Rows().front() : nullptr;
-}
 
 int32 EndGrave(Session& session, const TombFinishReq& request, TombFinishRes& reply) {
   constexpr int32 kCoins = 5;
@@ -99,9 +96,10 @@ int32 EndGrave(Session& session, const TombFinishReq& request, TombFinishRes& re
   const bool isSacrifice = request.sacrificesavior() == kSacrifice;
   const int32 coin = isSacrifice ? kSacrificeCoin : kRescueCoin;
   std::vector<Goods> drops;
-  if (auto* abyss = AbyssAt(role)) {
-    drops = DrawDrops(abyss->drop_group(), role.info->role_job());
-    drops.push_back({coin, isSacrifice ? abyss->sacrifice() : abyss->redeem()});
+  if (std::exchange(run.hasAbyss, false) && !kAbysses.Rows().empty()) {  // several rise at once there, and guard more
+    auto& abyss = kAbysses.Rows().front();
+    drops = DrawDrops(abyss.drop_group(), role.info->role_job());
+    drops.push_back({coin, isSacrifice ? abyss.sacrifice() : abyss.redeem()});
   } else {
     for (auto& row : kRewardsOfGraves.Rows()) {
       if (role.info->level() < row.levelmin() || role.info->level() > row.levelmax()) continue;

@@ -139,9 +139,10 @@ int32 Enter(Session& session, const EnterWarriorReq& request, EnterWarriorRes& r
       if (run.store == 0 || store.diffcult() == run.difficulty) run.store = store.id();
     OpenDoors(role, run);
   }
+  role.trial.helping = {};
   run.lootBefore = static_cast<int32>(run.loot.size());
   if (Role* partner = session.house.roles.Find(request.clientuid())) {
-    partner->trial.helping = {};
+    partner->trial.helping = {.id = run.id, .difficulty = run.difficulty};
     partner->trial.hasWonAsGuest = false;
   }
   reply.set_level_id(run.layer);
@@ -206,11 +207,12 @@ int32 PassLayer(Session& session, const PassLevelReq& request, PassLevelRes& rep
   return 0;
 }
 
-// One for each boss of the layer; all come with the end of the run.
+// One for each boss of the layer, for everybody who has fought him; all come with the end of the run.
 int32 DropOfBoss(Session& session, const BOSSDropReq& request, BOSSDropRes& reply) {
   Role& role = *session.Role();
-  Trial::Run& run = role.trial.run;
-  if (run.id.empty() || request.uniqid() != run.id) return 0;  // another's run: he gets it
+  const bool isGuest = !role.trial.helping.id.empty();
+  Trial::Run& run = isGuest ? role.trial.helping : role.trial.run;
+  if (run.id.empty() || request.uniqid() != run.id) return 0;
   auto* layer = FindLayer(role, std::max(request.orderid(), 1), run.difficulty);
   if (!layer || run.bossDrops >= layer->boss_num_max()) return 0;
   run.bossDrops++;

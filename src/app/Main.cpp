@@ -1,11 +1,15 @@
+#include <unistd.h>
+
 #include <algorithm>
 #include <cctype>
+#include <cerrno>
 #include <chrono>
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
 #include <memory>
 #include <string_view>
+#include <system_error>
 #include <thread>
 
 #include "account/ProxyUser.h"
@@ -105,7 +109,10 @@ int main(int argc, char** argv) {
 
   Device::persistentPath = std::filesystem::absolute(Device::persistentPath).string();
   Device::streamingPath = std::filesystem::absolute(Device::streamingPath).string();
-  std::filesystem::create_directories(Device::persistentPath);
+  std::error_code failure;
+  std::filesystem::create_directories(Device::persistentPath, failure);
+  if (!failure && access(Device::persistentPath.c_str(), W_OK)) failure = {errno, std::generic_category()};
+  if (failure) return CannotStart("nothing can be saved in " + Device::persistentPath + ": " + failure.message());
   Console::SaveTo(Device::persistentPath + "/log.txt");
   auto window = isHeadless ? nullptr : OpenWindow();
   auto speaker = window ? std::make_unique<Speaker>() : nullptr;

@@ -121,6 +121,11 @@ void Bodies::AddTaken() {
   }
 }
 
+static float Packed(Color color) {
+  const auto byte = [](float share) { return std::round(std::clamp(share, 0.0f, 1.0f) * 255); };
+  return (byte(color.r) * 256 + byte(color.g)) * 256 + byte(color.b);
+}
+
 void Bodies::AddSolid(const Solid& solid, const Matrix4x4& place, Kind kind) {
   auto material = solid.SharedMaterial();
   auto value = [&](const char* property) {
@@ -130,17 +135,17 @@ void Bodies::AddSolid(const Solid& solid, const Matrix4x4& place, Kind kind) {
   const Color tint = isTinted ? material->GetColor("_Color") : Color::white;
   const float glow = value("_Glow"), gone = value("_Dissolve") > 0 ? value("_t") : 0;
   if (gone >= 1) return;
-  constexpr float kSideLight = 0.4f;  // what figures are told apart by
-  const Color side = material ? material->GetColor("_SideLightColor") : Color::white;
-  const float sideShare = material && material->GetFloat("_SideLightScale") > 0 ? kSideLight : 0;
+  const bool hasSide = material && material->GetFloat("_SideLightScale") > 0;
+  const float side = hasSide ? Packed(material->GetColor("_SideLightColor")) : 0;
   for (auto& part : solid.parts) {
-    Color color = Color::Lerp({part.color.r * tint.r, part.color.g * tint.g, part.color.b * tint.b}, side, sideShare);
-    color.a = part.color.a;
-    Add(forms_.Of(part), Below(place, part.Place()), color, color.a < 0.5f ? Unlit : kind, part.glow + glow, gone);
+    const Color color{part.color.r * tint.r, part.color.g * tint.g, part.color.b * tint.b, part.color.a};
+    Add(forms_.Of(part), Below(place, part.Place()), color, color.a < 0.5f ? Unlit : kind, part.glow + glow, gone,
+        side);
   }
 }
 
-void Bodies::Add(Forms::Range form, const Matrix4x4& place, Color color, Kind kind, float glow, float gone) {
+void Bodies::Add(Forms::Range form, const Matrix4x4& place, Color color, Kind kind, float glow, float gone,
+                 float side) {
   const Vector3 middle{place.m[0][3], place.m[1][3], place.m[2][3]};
   Vector3 sides[3];
   for (int i = 0; i < 3; i++) sides[i] = {place.m[0][i], place.m[1][i], place.m[2][i]};
@@ -154,7 +159,7 @@ void Bodies::Add(Forms::Range form, const Matrix4x4& place, Color color, Kind ki
   Group& group = groups_[{kind, isCoarse ? form.coarseFirst : form.first}];
   group.count = isCoarse ? form.coarseCount : form.count;
   group.isClosed = isClosed;
-  Body body{{}, {color.r, color.g, color.b, color.a}, glow, static_cast<float>(kind), gone, 0};
+  Body body{{}, {color.r, color.g, color.b, color.a}, glow, static_cast<float>(kind), gone, side};
   std::memcpy(body.rows, place.m, sizeof body.rows);
   // A mirrored one would show its inside. Closed forms look the same in a mirror.
   if (isClosed && Vector3::Dot(Vector3::Cross(sides[0], sides[1]), sides[2]) < 0)

@@ -34,7 +34,7 @@ class Bodies {
   struct Body {
     float rows[12];
     float color[4];
-    float glow, kind, gone, unused;  // so much of it has dissolved
+    float glow, kind, gone, side;  // so much of it has dissolved; the light on its edges, 0xRRGGBB
   };
   struct Group {
     int count = 0;  // of corners
@@ -47,7 +47,8 @@ class Bodies {
     bool Holds(Vector3 middle, float radius) const;
   };
   void Walk(const SceneObject& object, const Matrix4x4& above);
-  void Add(Forms::Range form, const Matrix4x4& place, Color color, Kind kind, float glow, float gone = 0);
+  void Add(Forms::Range form, const Matrix4x4& place, Color color, Kind kind, float glow, float gone = 0,
+           float side = 0);
   void AddTaken();
   void AddSolid(const Solid& solid, const Matrix4x4& place, Kind kind);
   void Draw(std::vector<Body> Group::*list, Kind only);

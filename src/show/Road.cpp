@@ -182,11 +182,15 @@ struct RoadSteps {
     road.Wait(0.3f);
   }
 
-  static void Press(Road&, const Words& words) {
+  static void Press(Road& road, const Words& words) {
     static const Map<std::string, int32> kKeys = {
         {"space", Keys::Space},    {"escape", Keys::Escape},       {"enter", Keys::Return},        {"tab", Keys::Tab},
         {"left", Keys::MouseLeft}, {"right", Keys::MouseLeft + 1}, {"middle", Keys::MouseLeft + 2}};
-    Hands::Press(words.at(1).size() == 1 ? words[1][0] : kKeys.Or(words[1]), Number(words, 2, 0.05f));
+    const int32 key = words.at(1).size() == 1 ? words[1][0] : kKeys.Or(words[1]);
+    Input::SetKey(key, true);
+    road.Wait(Number(words, 2, 0.05f));  // heard, too, if somebody listens
+    Input::SetKey(key, false);
+    road.Wait(Hands::frame);
   }
 
   static void Type(Road&, const Words& words) { Hands::Type(Join({words.begin() + 1, words.end()}, " ")); }
@@ -517,6 +521,7 @@ void Road::Wait(float seconds) {
 
 void Road::SavePictures(const std::string& name) {
   if (sizes.size() < 2) return SavePicture(name);
+  const std::pair before{Display::width, Display::height};
   auto resize = [&](std::pair<int, int> size) {
     window_.Resize(size.first, size.second);
     Wait(0.2f);
@@ -525,7 +530,7 @@ void Road::SavePictures(const std::string& name) {
     resize(size);
     SavePicture(name + "-" + std::to_string(size.first) + "x" + std::to_string(size.second));
   }
-  resize(sizes[0]);
+  resize(before);
 }
 
 void Road::SavePicture(const std::string& name) {

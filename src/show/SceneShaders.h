@@ -22,16 +22,17 @@ layout(location=0) in vec3 corner;
 layout(location=1) in vec4 row0; layout(location=2) in vec4 row1; layout(location=3) in vec4 row2;
 layout(location=4) in vec4 color; layout(location=5) in vec4 more;
 uniform mat4 view;
-out vec3 world; flat out vec4 tint; flat out vec4 look;  // a linear colour
+out vec3 world; flat out vec4 tint; flat out vec4 look; flat out vec3 side;  // linear colours
 void main() {
   vec4 c = vec4(corner, 1);
   world = vec3(dot(row0, c), dot(row1, c), dot(row2, c));
   tint = vec4(pow(color.rgb, vec3(2.2)), color.a); look = more;
+  side = pow(mod(floor(more.w / vec3(65536, 256, 1)), 256.0) / 255.0, vec3(2.2));
   gl_Position = view * vec4(world, 1);
 })";
 
 inline const std::string kBodyFragment = kAir + R"(
-in vec3 world; flat in vec4 tint; flat in vec4 look;
+in vec3 world; flat in vec4 tint; flat in vec4 look; flat in vec3 side;
 uniform vec3 eye; uniform mat4 shadowView; uniform sampler2DShadow shadow; uniform vec2 fog;
 uniform vec4 lamps[8], lampColors[8];  // with 1 / (range * range)
 #if SIMPLE
@@ -108,7 +109,9 @@ void main() {
     light += lampColors[i].rgb * (0.35 + 0.65 * max(dot(n, way) * inversesqrt(square), 0.0)) * falls * falls;
   }
   vec3 c = albedo * light;
-  float rim = 1.0 - max(dot(n, toEye), 0.0); rim *= rim; rim *= rim;
+  float rim = 1.0 - max(dot(n, toEye), 0.0); rim *= rim;
+  c += rim * side;
+  rim *= rim;
   c += rim * skyLow * 0.10 * (0.4 + lit);
 #if !SIMPLE || KIND == 2
   c += gloss * sunColor * pow(max(dot(reflect(-sun, n), toEye), 0.0), 60.0) * lit;

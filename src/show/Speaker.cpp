@@ -7,6 +7,7 @@
 #include "engine/audio/Speech.h"
 #include "engine/audio/Synth.h"
 #include "engine/platform/Microphone.h"
+#include "engine/scene/Time.h"
 
 // What the sound library tries, it tells the player's terminal.
 class Hush {
@@ -33,6 +34,11 @@ static SDL_AudioDeviceID Open(bool isMicrophone, const SDL_AudioSpec& wanted) {
 Speaker::Speaker() {
   if (const Hush hush; SDL_InitSubSystem(SDL_INIT_AUDIO)) return;
   Microphone::Get().willAllow = SDL_GetNumAudioDevices(true) > 0;
+  Plug();
+  if (device_) maker_ = std::thread([this] { MakeSounds(); });
+}
+
+void Speaker::Plug() {
   SDL_AudioSpec wanted{};
   wanted.freq = Synth::kRate;
   wanted.format = AUDIO_F32SYS;
@@ -42,10 +48,10 @@ Speaker::Speaker() {
   wanted.callback = [](void* mixer, Uint8* out, int bytes) {
     static_cast<Mixer*>(mixer)->Mix(reinterpret_cast<float*>(out), bytes / static_cast<int>(2 * sizeof(float)));
   };
-  device_ = Open(false, wanted);
-  if (!device_) return;
-  maker_ = std::thread([this] { MakeSounds(); });
-  SDL_PauseAudioDevice(device_, 0);
+  const auto device = Open(false, wanted);
+  if (!device) return;
+  if (device_) SDL_CloseAudioDevice(device_);
+  SDL_PauseAudioDevice(device_ = device, 0);
 }
 
 Speaker::~Speaker() {
@@ -65,6 +71,11 @@ void Speaker::Follow() {
   for (auto& events = AudioEvents::All(); device_ && known_ < events.size(); known_++)
     if (!events[known_].loop) SoundOf(events[known_]);
   if (device_) mixer_.Follow();
+  // Headphones are pulled out, and sound servers start anew.
+  if (device_ && SDL_GetAudioDeviceStatus(device_) == SDL_AUDIO_STOPPED && Time::unscaledTime > nextPlug_) {
+    nextPlug_ = Time::unscaledTime + 3;
+    Plug();
+  }
   Listen();
 }
 

@@ -15,12 +15,14 @@ class Speaker {
   void Follow();  // once a frame
 
  private:
+  void Plug();  // a device that is lost stays until there is another
   void Listen();
   void MakeSounds();
   Mixer::Samples SoundOf(const AudioEvents::Description& event);
 
   unsigned device_ = 0, microphone_ = 0;
-  size_t known_ = 0;  // events
+  size_t known_ = 0;     // events
+  double nextPlug_ = 0;  // s
   Mixer mixer_{[this](auto& event) { return SoundOf(event); }};
 
   // Sounds are made beside the game: music takes a while.

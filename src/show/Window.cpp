@@ -68,17 +68,21 @@ void Window::KeepPlace() const {
   if (kind_ != Kind::Shown) return;
   const uint32 shape = SDL_GetWindowFlags(window_) & (SDL_WINDOW_MAXIMIZED | SDL_WINDOW_FULLSCREEN_DESKTOP);
   Preferences::SetInt(kShape, static_cast<int32>(shape));
-  if (shape) return;
-  int width = 0, height = 0;
-  SDL_GetWindowSize(window_, &width, &height);
-  Preferences::SetInt(kWidth, width);
-  Preferences::SetInt(kHeight, height);
+  if (!shape) {
+    int width = 0, height = 0;
+    SDL_GetWindowSize(window_, &width, &height);
+    Preferences::SetInt(kWidth, width);
+    Preferences::SetInt(kHeight, height);
+  }
+  Preferences::Save();  // whatever ends the game
 }
 
 Window::Window(int width, int height, Kind kind) : kind_(kind) {
   if (kind == Kind::InMemory) SDL_setenv("SDL_VIDEODRIVER", "offscreen", 1);
   SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
   Check(SDL_Init(SDL_INIT_VIDEO | SDL_INIT_GAMECONTROLLER) == 0, "the display can't be used");
+  if (kind == Kind::Shown && SDL_GetCurrentVideoDriver() == std::string_view("offscreen"))
+    Give("the display can't be reached");
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
@@ -110,9 +114,12 @@ void Window::ReadSize() {
   SDL_GL_GetDrawableSize(window_, &width, &height);
   SDL_GetWindowSize(window_, &points, &high);
   scale_ = static_cast<float>(width) / static_cast<float>(std::max(points, 1));
-  if (width == Display::width && height == Display::height) return;
+  if (width == Display::width && height == Display::height) {
+    if (std::exchange(isResized_, false)) KeepPlace();  // once the player has let go
+    return;
+  }
   Display::SetResolution(width, height, Display::fullScreen);
-  KeepPlace();
+  isResized_ = true;
 }
 
 void Window::Resize(int width, int height) {
@@ -275,6 +282,7 @@ void Window::ReadInput() {
       case SDL_MOUSEBUTTONDOWN:
       case SDL_MOUSEBUTTONUP: {
         if (event.button.which == SDL_TOUCH_MOUSEID) break;  // comes as a finger, too
+        if (event.button.button > SDL_BUTTON_RIGHT) break;   // the thumb's
         int32 button = event.button.button == SDL_BUTTON_LEFT ? 0 : event.button.button == SDL_BUTTON_RIGHT ? 1 : 2;
         Input::SetMousePosition(PlaceOf(static_cast<float>(event.button.x), static_cast<float>(event.button.y)));
         // Some systems don't tell when they take a finger away.
@@ -308,7 +316,9 @@ void Window::ReadInput() {
         if (!pad_) pad_ = SDL_GameControllerOpen(event.cdevice.which);
         break;
       case SDL_CONTROLLERDEVICEREMOVED:
-        if (pad_) SDL_GameControllerClose(std::exchange(pad_, nullptr));
+        if (!pad_ || SDL_GameControllerFromInstanceID(event.cdevice.which) != pad_) break;
+        SDL_GameControllerClose(std::exchange(pad_, nullptr));
+        for (int i = 0; i < SDL_NumJoysticks() && !pad_; i++) pad_ = SDL_GameControllerOpen(i);
         break;
       case SDL_CONTROLLERBUTTONDOWN:
         if (!Input::cursorLocked && GameUIRoots::Instance && !std::exchange(knowsPad_, true)) Tip("uiPadPointer");

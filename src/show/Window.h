@@ -43,7 +43,7 @@ class Window {
   bool padClicks_ = false, padPulls_ = false;
   float scale_ = 1;  // pixels of a point of the desktop
   const Kind kind_;
-  bool isHidden_ = false;
+  bool isHidden_ = false, isResized_ = false;
   size_t opened_ = 0;      // addresses so far
   std::string clipboard_;  // as the system has it from us, or we from it
 

@@ -409,7 +409,7 @@ class Builder {
     open.push_back({source_ + "/builtin/", AssetBundle::Open(beside + BuiltIn::kFile)});
     for (auto& [place, bundle] : open)
       for (auto& mistake : bundle->Mistakes()) report_.mistakes.push_back(place + mistake);
-    CheckLinks(sources_, report_.mistakes);
+    CheckLinks(sources_, report_);
     for (auto& [place, bundle] : open) bundle->Unload(true);
   }
 

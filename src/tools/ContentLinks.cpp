@@ -10,6 +10,7 @@
 #include "battle/mind/FsmConditions.h"
 #include "battle/mind/FsmStateEvents.h"
 #include "battle/skill/buffs/BuffItemCtrl.h"
+#include "data/TableEnums.h"
 #include "engine/animation/Animator.h"
 #include "engine/audio/AudioEvents.h"
 #include "engine/audio/Synth.h"
@@ -315,6 +316,31 @@ const struct {
     {"SceneDatas", "action", {&NamesOf(XoqTriggerActionType())}},
 };
 
+// Numbers that stand for words of the game.
+const struct {
+  const char *table, *fields;
+  const EnumNames& words;
+} kKinds[] = {
+    {"entry", "entry_type", NamesOf(ENTRY_TYPE())},
+    {"entry", "trigger_event", NamesOf(ENTRY_TRIGGER_TYPE())},
+    {"entry", "condition1 condition2 condition3", NamesOf(ENTRY_CONDITION_TYPE())},
+    {"function_entry", "function_type", NamesOf(ENTRY_FUCTION_TYPE())},
+    {"buffer", "magic_type", NamesOf(MagicType())},
+    {"function_open", "id", NamesOf(FunctionType())},
+};
+
+// Times in ms: who writes 5 means seconds.
+const struct {
+  const char *table, *fields;
+} kTimes[] = {
+    {"buff_entry", "duration_pram interval"},
+    {"buffer", "duration interval"},
+    {"entry", "entry_duration"},
+    {"monster_property", "switch_target_duration hurt_material_time"},
+    {"skill_upgrade", "cd"},
+    {"yoke", "cd"},
+};
+
 // Rows of a table are told apart by their first field, and by difficulty_id where there is one. Here it takes more.
 const std::unordered_map<std::string, const char*> kKeys = {
     {"PVP_Rank", "level"},
@@ -416,13 +442,15 @@ struct XmlFile {
 
 class Checker {
  public:
-  Checker(const ContentSources& sources, std::vector<std::string>& mistakes) : sources_(sources), mistakes_(mistakes) {}
+  Checker(const ContentSources& sources, ContentReport& report) : sources_(sources), report_(report) {}
 
   void Check() {
     CheckFigures();
     for (auto& link : kLinks) CheckLink(link);
+    CheckNumbers();
     for (auto& [name, table] : sources_.tables) {
       CheckTexts(name, table);
+      CheckWords(name, table);
       CheckPaths(name, table);
       CheckTwice(name, table);
     }
@@ -430,6 +458,7 @@ class Checker {
     CheckSounds();
     CheckXml();
     CheckLevels();
+    CheckBattles();
     CheckMaps();
     CheckStates();
     CheckWays();
@@ -452,10 +481,15 @@ class Checker {
 
   void Mistake(const std::string& file, size_t line, const std::string& what) {
     const std::string mistake = sources_.folder + "/" + file + ":" + std::to_string(line) + ": " + what;
-    if (std::ranges::find(mistakes_, mistake) == mistakes_.end()) mistakes_.push_back(mistake);
+    if (!Has(report_.mistakes, mistake)) report_.mistakes.push_back(mistake);
   }
   void MistakeInTable(const std::string& table, const Value& value, const std::string& what) {
     Mistake((table.find('/') == table.npos ? "tables/" : "") + table + ".txt", value.line, what);
+  }
+
+  void Remark(const std::string& table, const Value& value, const std::string& what) {
+    report_.remarks.push_back(sources_.folder + "/tables/" + table + ".txt:" + std::to_string(value.line) + ": " +
+                              what);
   }
 
   // --- names of rows ---
@@ -499,6 +533,44 @@ class Checker {
           if (!IsThere(name, link.target)) MistakeInTable(link.table, value, Missing(field, name, link.target));
       }
     }
+  }
+
+  void CheckNumbers() {
+    auto forEach = [&](auto& list, auto check) {
+      for (auto& one : list)
+        for (auto& field : Split(one.fields, ' '))
+          for (auto& value : Table(one.table).At(field))
+            if (const std::string mistake = check(one, ParseNumber<int32>(value.text).value_or(0)); !mistake.empty())
+              MistakeInTable(one.table, value, field + ": " + mistake);
+    };
+    forEach(kKinds, [](auto& kind, int32 number) {
+      const bool isKnown = number == 0 || std::ranges::count(kind.words.Values(), number, &EnumNames::Value::value);
+      return isKnown ? "" : "there is no kind " + std::to_string(number);
+    });
+    forEach(kTimes, [](auto&, int32 time) {
+      return time > 0 && time < 100 ? std::to_string(time) + " ms are over at once" : "";
+    });
+  }
+
+  // A word in the only row without numbers isn't meant.
+  void CheckWords(const std::string& name, const TableText& table) {
+    for (auto& [field, values] : table.written) {
+      auto isWord = [](auto& value) { return value.text.find_first_not_of(" +-.,:;|$/0123456789") != value.text.npos; };
+      auto word = std::ranges::find_if(values, isWord);
+      if (values.size() > 3 && std::ranges::count_if(values, isWord) == 1)
+        Remark(name, *word, field + ": " + word->text + " is the only one that isn't a number");
+    }
+  }
+
+  // A battle that more have is a common one.
+  void CheckBattles() {
+    std::map<std::string, std::vector<const Value*>> levels;
+    for (auto& battles : Table("scene_cfg").At("battle_id"))
+      for (auto& battle : Split(battles.text, ',')) levels[battle].push_back(&battles);
+    for (auto& [battle, where] : levels)
+      if (where.size() == 2)
+        Remark("scene_cfg", *where[1],
+               "battle_id: " + battle + " is the battle of " + In("scene_cfg", where[0]->row, "id") + ", too");
   }
 
   // Where most rows name a text of the language table, all do.
@@ -814,12 +886,10 @@ class Checker {
   }
 
   const ContentSources& sources_;
-  std::vector<std::string>& mistakes_;
+  ContentReport& report_;
   std::unordered_map<std::string, std::unordered_set<std::string>> names_;  // by table
 };
 
 }  // namespace
 
-void CheckLinks(const ContentSources& sources, std::vector<std::string>& mistakes) {
-  Checker(sources, mistakes).Check();
-}
+void CheckLinks(const ContentSources& sources, ContentReport& report) { Checker(sources, report).Check(); }

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "tools/ContentBuilder.h"
 #include "tools/TableText.h"
 
 // What the sources of the content say of each other.
@@ -14,4 +15,4 @@ struct ContentSources {
 
 // While the bundles are open: tells of names that lead nowhere and of rows that are there twice, as "file:line: what".
 // Which field names what stands in the tables at the top of ContentLinks.cpp: a new link is a line there.
-void CheckLinks(const ContentSources& sources, std::vector<std::string>& mistakes);
+void CheckLinks(const ContentSources& sources, ContentReport& report);

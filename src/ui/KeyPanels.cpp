@@ -59,12 +59,13 @@ void JiaohuPcPanel::Fields(FieldList& f) { f("KeyBoard", KeyBoard, Optional); }
 void NpcDrawPcPanel::OnEnable() {
   CustomInputManager::Instance()->OnChange.Add(On<&NpcDrawPcPanel::SetTips>(this));
   const auto press = On<&NpcDrawPcPanel::Press>(this);
-  PushKeys(npcKeys, {{InputEventId::Submit, press}, {InputEventId::UISkip, press}});
+  PushKeys(npcKeys + object->name,  // a talk has two of them
+           {{InputEventId::Submit, press}, {InputEventId::UISkip, press}, {InputEventId::Menu, press}});
   SetTips();
 }
 void NpcDrawPcPanel::OnDisable() {
   CustomInputManager::Instance()->OnChange.Remove(On<&NpcDrawPcPanel::SetTips>(this));
-  PopKeys(npcKeys);
+  PopKeys(npcKeys + object->name);
 }
 void NpcDrawPcPanel::Press() {
   if (std::exchange(pressed_, Time::frameCount) != Time::frameCount) ExecuteClickEvents(object);

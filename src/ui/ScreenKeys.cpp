@@ -104,10 +104,7 @@ static Widgets Beside(Handle<SceneObject> field, const Widgets& buttons) {
   return buttons;
 }
 
-// A step of the tutorial wants its own button, unless something lies over it.
-static bool HasStep() { return !GuideMgr::BNotInGuide() && !GuideMgr::Instance->IsTargetCovered(); }
-
-// Whoever has left the page of that button goes where he likes.
+// Whoever has left the page of that button, or has opened something above it, goes where he likes.
 bool ScreenKeys::IsLed() {
   if (GuideMgr::BNotInGuide()) return false;
   auto guide = GuideMgr::Instance;
@@ -122,7 +119,7 @@ bool ScreenKeys::Press(int32 key) {
   const auto chosen = EventCamera::SelectedObject();
   const auto field = chosen ? chosen->Get<InputField>() : nullptr;
   Widgets meant;
-  if (key == Keys::Escape && !CustomInputManager::Instance()->isInEscLock && !HasStep())
+  if (key == Keys::Escape && !CustomInputManager::Instance()->isInEscLock && !IsLed())
     meant = ClosersOnTop();
   else if (key == Keys::Return)
     meant = field ? Beside(chosen, OnTop([](auto& widget) { return IsGolden(widget) || TakesText(widget); }))

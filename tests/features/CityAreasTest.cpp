@@ -1,7 +1,10 @@
 #include "battle/unit/UnitNpcInfo.h"
+#include "core/common/Language.h"
 #include "cs/cs_area.pb.h"
 #include "features/city/CityAreas.h"
 #include "features/city/MainCityScreenControl.h"
+#include "features/city/NPCFuncControl.h"
+#include "features/city/NPCFuncScreen.h"
 #include "features/city/NpcFunctionIcons.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Levels.h"
@@ -39,4 +42,15 @@ TEST_F(Road, EndsInACityThatGrows) {
   EXPECT_EQ(goTo({-7.5f, -6.8f, -7}), kBrenna);
   EXPECT_EQ(goTo({-4.6f, -6.8f, -4}), kPip);
   EXPECT_EQ(goTo({-7.5f, -6.8f, -7}), kBrenna);
+
+  // Keys lead through what she says, line by line, and out of it.
+  Untaught();
+  std::vector<std::string> said;
+  for (int32 key : {int32{'f'}, int32{Keys::Space}, int32{Keys::Escape}}) {
+    Hands::Press(key);
+    Play([] { return false; }, 1);
+    auto talk = GameUIRoots::Get<NPCFuncScreen>();
+    said.push_back(talk ? talk->control->lbTalkContent->Text() : "");
+  }
+  EXPECT_EQ(said, (std::vector<std::string>{GetUIText("talk_10009"), GetUIText("talk_10010"), ""}));
 }

@@ -115,7 +115,7 @@ TEST_F(SocialTest, FriendsAreFoundTalkedToAndBlocked) {
   EXPECT_TRUE(Play([&] { return chat->ChildCount() == 4; }));
   World::AdvanceFor(1);
   falk.Send(CT_Chat, CC_ChatFriendMsgSendReq, R"({"Content":"ah","UserId":10001})");
-  EXPECT_TRUE(Play([&] { return chat->ChildCount() == 5; }));
+  EXPECT_TRUE(Play([&] { return chat->ChildCount() == 5; })) << chat->ChildCount();
 
   ASSERT_TRUE(Click(Find("friendChatPanel/btnBlackList")));
   ASSERT_TRUE(Click(GameUIRoots::Get<PopDialogScreen>()->control->btnYes));

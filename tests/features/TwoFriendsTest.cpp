@@ -164,8 +164,7 @@ TEST_F(TwoFriends, SeeTheSameAfterEachChange) {
                                                       {"he", "grow", "friends"},
                                                       {"both", "leave", "friends"},
                                                       {"he", "remove", "strangers"},
-                                                      {"he", "ask", "strangers, one has asked"},
-                                                      {"I", "agree", "friends"},
+                                                      {"both", "ask", "friends"},
                                                       {"I", "block", "strangers"}}) {
     SCOPED_TRACE(who + " " + what);
     if (who != "he") Do(what);

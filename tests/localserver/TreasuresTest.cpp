@@ -52,7 +52,10 @@ TEST_F(Treasures, DiceMultiplyWhatIsInAChestUntilItIsWon) {
   again.set_collectionid(kBossChest);
   again.set_uniqid(level->uniqid());
   again.set_indexdice(2);
-  auto thrown = player.Ask<RandomDiceRes>(CT_Instance, CC_RandomDiceReq, again);
+  Shared<RandomDiceRes> thrown;
+  for (int32 treasures = 10; treasures > 0; treasures--)
+    thrown = player.Ask<RandomDiceRes>(CT_Instance, CC_RandomDiceReq, again);
+  player.Ask<RandomDiceRes>(CT_Instance, CC_RandomDiceReq, again, EC_INSTANCE_INFO_INVALID);  // he has no more
   second = thrown->dicemulti();
   EXPECT_EQ(Count(thrown->basereward()), once * (first + second));
   again.set_indexdice(3);

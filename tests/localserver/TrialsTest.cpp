@@ -78,7 +78,12 @@ TEST(LocalServerTrials, TwoSeeTheSameRun) {
   entry.set_diff(1);
   entry.set_clientuid(std::stoull(ids[1]));
   host.Send(CT_WarriorTrail, CC_EnterWarriorReq, entry);
-  host.Wait(CT_WarriorTrail, CC_EnterWarriorRes);
+  BOSSDropReq beaten;
+  beaten.set_uniqid(host.Wait(CT_WarriorTrail, CC_EnterWarriorRes).GetMsgData<EnterWarriorRes>()->uniqid());
+  for (auto* client : {&host, &guest}) {
+    client->Send(CT_WarriorTrail, CC_BOSSDropReq, beaten);
+    EXPECT_GT(client->Wait(CT_WarriorTrail, CC_BOSSDropRes).GetMsgData<BOSSDropRes>()->tombreward_size(), 0);
+  }
   auto ask = [&](Client& client, int32 code, auto request) {
     request.set_is_pvp(true);
     request.set_is_host(&client == &host);

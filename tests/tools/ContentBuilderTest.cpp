@@ -106,9 +106,12 @@ TEST_F(ContentBuilder, TellsWhatLeadsNowhere) {
        "row { id: 2 ai_xml: \"mind\" prefab: \"a/$b/Foe.prefab\" }\nrow { id: 4 prefab: \"a/$b/Fo.prefab\" }",
        "2: prefab: there is no a/$b/Fo.prefab"},
       {"tables/role_resource.txt", nullptr, "1: Foe: slip is like slep, which isn't there"},
-      {"tables/buffer.txt", "row { id: 1 hurt_type: \"1;31\" value: \"30;9\" }\nrow { id: 2 hurt_type: \"34\" }",
+      {"tables/buffer.txt",
+       "row { id: 1 hurt_type: \"1;31\" value: \"30;9\" }\nrow { id: 2 hurt_type: \"34\" duration: 5 }",
        "1: value: there is no 9 in entry"},
       {"tables/buffer.txt", nullptr, "2: hurt_type: there is no kind 34"},
+      {"tables/buffer.txt", nullptr, "2: duration: 5 ms are over at once"},
+      {"tables/entry.txt", "row { id: 1 entry_type: 9 }", "1: entry_type: there is no kind 9"},
       {"tables/normal_goods.txt", "row { good_id: 1 items: \"1001,5;1002,5\" }",
        "1: items: there is no 1002 in item, equip, soulcore"},
       {"sales/shop_goods.txt", "# Proto.CS.Shop_goods\nrow { good_id: 1 items: \"1001,1;77,1\" }",
@@ -158,6 +161,19 @@ TEST_F(ContentBuilder, TellsWhatLeadsNowhere) {
   }
   std::sort(expected.begin(), expected.end());
   EXPECT_EQ(build().mistakes, expected);
+}
+
+TEST_F(ContentBuilder, RemarksWhatIsHardlyMeant) {
+  write("tables/foe.txt",
+        "row { id: 1 passedBatches: \"1,2\" }\nrow { id: 2 passedBatches: \"big\" }\n"
+        "row { id: 3 passedBatches: \"0.5\" }\nrow { id: 4 passedBatches: \"-1\" }");
+  write("tables/battle.txt", "row { id: 5 }");
+  write("tables/scene_cfg.txt", "row { id: 10 battle_id: \"5\" }\nrow { id: 11 battle_id: \"5\" }");
+  auto report = build();
+  EXPECT_EQ(report.mistakes, std::vector<std::string>());
+  EXPECT_EQ(report.remarks, (std::vector<std::string>{
+                                source + "/tables/foe.txt:2: passedBatches: big is the only one that isn't a number",
+                                source + "/tables/scene_cfg.txt:2: battle_id: 5 is the battle of 10, too"}));
 }
 
 TEST(TableText, EachWorldHasRows) {

@@ -134,9 +134,8 @@ void BattleSceneManager::RewardSpecialFoe(Handle<EntityMonsterNormal> monster) {
       if (!BattleLogicManager::Instance()->AbyssGraveComplete()) break;
       SceneDropingManager::Instance()->RolecombatDrop(monster, monster->monsterInfo->Level());
       AppGlobal::m_MainPlayer->roleInfo->HPMax();
-      if (auto panel = GameUIRoots::Get<FightUICommonPanel>())  // the grave is done with
-        XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::TombMonsterDie,
-                                     {std::to_string(panel->invadesIdenti)});
+      XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::TombMonsterDie,
+                                   {std::to_string(monster->refreshid)});  // the grave is done with
       break;
     case MonsterCreateType::LuanRu: RewardForImage(QuestCompleteType::CampLuanru, 0); break;
     case MonsterCreateType::Grave: RewardForImage(QuestCompleteType::CampGrave, Store()->InstEnterId()); break;

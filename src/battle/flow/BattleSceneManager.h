@@ -144,7 +144,8 @@ class BattleSceneManager final : public BehaviorSingleton<BattleSceneManager> {
   void CreateFoe2(int32 type, int32 foeid, Handle<EntityBase> entity);  // type 2: around the entity
   void CreateTrialRoomFoe(int32 foeid);
   void CreatePVPMonsterByMonsteID(int32 monsterID, int32 refreshGroupID, float delay);
-  void AbyssGraveCreateFoe(int32 foeid, Handle<SceneObject> place, int32 Monster_Level, int32 SacrificeSavior);
+  void AbyssGraveCreateFoe(int32 foeid, Handle<SceneObject> place, int32 Monster_Level, int32 SacrificeSavior,
+                           int32 refreshGroupID);
   void ChaosGraveCreateFoe(int32 foeId, Handle<SceneObject> place, int32 instanLevel);
   // By an emission, at its place; never more than so many at once.
   void CreateFoeTgEmission(int32 foeid, int32 monsterNum, int32 maxCount, Handle<EntityBase> entity,
@@ -260,7 +261,7 @@ class BattleSceneManager final : public BehaviorSingleton<BattleSceneManager> {
   void Register(const MonsterBirth& birth, Handle<EntityMonsterNormal> monster);
   static void PrepareDrops(Handle<EntityMonsterNormal> monster);
   bool CreateGraveFoe(int32 foeid, Handle<SceneObject> place, int32 monsterLevel, MonsterCreateType createType,
-                      int32 SacrificeSavior);
+                      int32 SacrificeSavior, int32 refreshGroupID);
   Routine NestPlayEmission(float time, std::string name, Handle<EntityBase> entity);
 
   // Summoned ones and images

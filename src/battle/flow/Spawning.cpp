@@ -192,6 +192,7 @@ void BattleSceneManager::Register(const MonsterBirth& birth, Handle<EntityMonste
   monster->Show();
   monster->monsterCreateType = birth.createType;
   monster->SacrificeSavior = birth.SacrificeSavior;
+  monster->refreshid = birth.refreshGroupID;
   unit.Kyv2NewCamp = birth.camp;
   BattleLogicManager::Instance()->AddEntity(monster);
   if (birth.camp == Data::CampENERMY) FightingIndicatorManager::Instance()->AddEntityIndicator(monster);
@@ -264,7 +265,7 @@ void BattleSceneManager::CreatePVPMonsterByMonsteID(int32 monsterID, int32 refre
 }
 
 bool BattleSceneManager::CreateGraveFoe(int32 foeid, Handle<SceneObject> place, int32 monsterLevel,
-                                        MonsterCreateType createType, int32 SacrificeSavior) {
+                                        MonsterCreateType createType, int32 SacrificeSavior, int32 refreshGroupID) {
   BattleLogicManager::Instance()->InstMonsterLevel = monsterLevel;
   auto row = DataManager::Instance()->GetFoeItem(foeid);
   if (!row) return false;
@@ -278,19 +279,21 @@ bool BattleSceneManager::CreateGraveFoe(int32 foeid, Handle<SceneObject> place, 
                                  .bloodEnable = row->blood_enable(),
                                  .createType = createType,
                                  .SacrificeSavior = SacrificeSavior,
+                                 .refreshGroupID = refreshGroupID,
                                  .camp = Data::CampENERMY}));
   return true;
 }
 
 void BattleSceneManager::AbyssGraveCreateFoe(int32 foeid, Handle<SceneObject> place, int32 Monster_Level,
-                                             int32 SacrificeSavior) {
-  if (!CreateGraveFoe(foeid, place, Monster_Level, MonsterCreateType::AbyssGrave, SacrificeSavior)) return;
+                                             int32 SacrificeSavior, int32 refreshGroupID) {
+  if (!CreateGraveFoe(foeid, place, Monster_Level, MonsterCreateType::AbyssGrave, SacrificeSavior, refreshGroupID))
+    return;
   auto lockCamera = [] { XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::Level_UseLockCamera); };
   Invoke(lockCamera, kGraveTime);
 }
 
 void BattleSceneManager::ChaosGraveCreateFoe(int32 foeId, Handle<SceneObject> place, int32 instanLevel) {
-  if (!CreateGraveFoe(foeId, place, instanLevel, MonsterCreateType::ChaosMonster, 0)) return;
+  if (!CreateGraveFoe(foeId, place, instanLevel, MonsterCreateType::ChaosMonster, 0, 0)) return;
   auto wake = [] {
     XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::Level_UseLockCamera);
     XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::LevelController_EnableObj,

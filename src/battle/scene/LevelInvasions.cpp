@@ -71,7 +71,7 @@ void OpenAbyssGrave(const FightUICommonPanel& panel, Handle<SceneObject> place) 
   auto group = abyss ? tables->GetAbyssMonsterGroupByid(abyss->monstergrop_id()) : nullptr;
   if (group)
     BattleSceneManager::Instance()->AbyssGraveCreateFoe(group->battle_id(), place, abyss->monster_level(),
-                                                        panel.curreSacrificeSavior);
+                                                        panel.curreSacrificeSavior, panel.invadesIdenti);
 }
 
 void OpenChaosGrave(Handle<SceneObject> place) {

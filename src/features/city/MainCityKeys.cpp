@@ -69,7 +69,7 @@ static void OpenRoulette(bool open) {
 
 // The person by whom the hero stands.
 static bool IsSomebodyThere(const MainCityPanelScreenControl& city) {
-  return GuideMgr::BNotInGuide() && city.lbNPCFuncHead->object->ActiveInHierarchy();
+  return !ScreenKeys::IsLed() && city.lbNPCFuncHead->object->ActiveInHierarchy();
 }
 // A gamepad has no other button for what he can touch.
 static void Talk() {

@@ -197,18 +197,26 @@ void GuideFightingPanel::AddButtonToPanel(bool isEnforce, Handle<SceneObject> bu
                                           bool showLight) {
   curBtn = AddChild(control->GuideObject, button);
   curBtn->localScale = button->Scale() / control->GuideObject->Scale().x;
-  curBtn->SetPosition(button->Position());
+  control->StartRoutine(Follow(curBtn, button));
   pointer_ = isEnforce;
   if (isEnforce) Show(control->GuideMask, true);
   if (showLight) {
     Show(control->GuideLight, true);
-    control->GuideLight->SetPosition(curBtn->Position());
     constexpr float kUsualWidth = 100;
     auto sprite = curBtn->Get<Sprite>();
     control->GuideLight->localScale =
         curBtn->localScale * (sprite ? static_cast<float>(sprite->Width()) / kUsualWidth : 1);
   }
   BindClick(curBtn, [pressed](auto) { pressed(); });
+}
+
+// The copy stays on its button, also when the window gets another size.
+Routine GuideFightingPanel::Follow(Handle<SceneObject> copy, Handle<SceneObject> button) {
+  while (copy && button) {
+    copy->SetPosition(button->Position());
+    control->GuideLight->SetPosition(button->Position());
+    AWAIT(NextFrame());
+  }
 }
 
 void GuideFightingPanel::OnGuideFinish(bool showNextGuide) {

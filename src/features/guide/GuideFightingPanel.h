@@ -92,6 +92,7 @@ class GuideFightingPanel final : public Screen<GuideFightingControl> {
   void GuideFight(Ptr<Data::FightGuide> row);
   void AddButtonToPanel(bool isEnforce, Handle<SceneObject> button, Action<> pressed, bool showLight = true);
   void EndLesson();
+  Routine Follow(Handle<SceneObject> copy, Handle<SceneObject> button);
   static Routine ReduceTimeScaleByDuration(Handle<GuideFightingPanel> panel, float seconds);
 
   std::set<MsgGuide> guideDic;         // taught since the screen has opened

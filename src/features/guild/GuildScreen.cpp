@@ -84,7 +84,6 @@ void GuildScreen::OnLoadSuccess() {
     Init();
     RedPointManager::Instance()->SetDailyRefreshRedPoint(FunctionType::GuildSystem);
   }
-  Listen(UIMsg::Guild_Apply, On<&GuildScreen::Init>(this));
   Listen(UIMsg::Guild_Create, On<&GuildScreen::ShowOwnGuild>(this));
   Listen(UIMsg::Guild_Exit, On<&GuildScreen::ShowGuilds>(this));
   FillBackground();

@@ -14,6 +14,7 @@
 #include "com/com_role.pb.h"
 #include "com/com_skill.pb.h"
 #include "core/Logger.h"
+#include "core/common/Renderers.h"
 #include "core/ex/SceneChores.h"
 #include "cs/cs_login.pb.h"
 #include "data/DataManager.h"
@@ -25,11 +26,13 @@
 #include "features/session/NetworkRoleData.h"
 #include "features/session/NetworkUserData.h"
 #include "features/skills/fashion/FashionInfoManager.h"
+#include "fx/materials/MaterialChangeCtrl.h"
 #include "lang/SeededRandom.h"
 #include "level/XoqComplexRefresh.h"
 #include "net/NetDataMgr.h"
 #include "net/records/OtherRoles.h"
 #include "net/relay/RelayManager.h"
+#include "player/ActorCtrl.h"
 #include "player/input/InputManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/fight/FightUICommonPanel.h"
@@ -137,6 +140,11 @@ void MemberHeroes::JoinFight(EntityPlayerMain& hero) {
   panel->RoleEnduranceOtherView->Init(&unit, false, hero.m_EntityGo,
                                       On<&EntityPlayerMain::OnStaggerExitHandler>(&hero));
   hero.BindEnduranceView(panel->RoleEnduranceOtherView);
+}
+
+void MemberHeroes::ShowSide(EntityPlayerMain& hero, Color light) {
+  CommonUtil::ChangeColor(hero.m_EntityGo, light, 3);
+  hero.m_ActorCtrl->materialChangeCtrl->Init();  // a hit doesn't take it away
 }
 
 std::vector<Handle<SceneObject>> MemberHeroes::StartPoints(int32 seed) {

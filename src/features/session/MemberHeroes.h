@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "Forward.h"
+#include "engine/scene/Maths.h"
 #include "lang/Lang.h"
 
 class EntityBase;
@@ -36,6 +37,10 @@ void StartLevel(Handle<EntityPlayerMain> hero);
 
 // Another's model is there: it fights, with a bar above it. Camps are the mode's.
 void JoinFight(EntityPlayerMain& hero);
+
+// The light on his edges that says whether he is a friend.
+inline constexpr Color kFriend{0, 1, 1, 1 / 255.0f}, kEnemy{1, 0, 0, 1 / 255.0f};
+void ShowSide(EntityPlayerMain& hero, Color light);
 
 // The level's start points, shuffled alike for all who know the seed: everybody places his own hero.
 std::vector<Handle<SceneObject>> StartPoints(int32 seed);

@@ -121,7 +121,7 @@ void Lobby::ShowDifficulty(int32 worldDifficulty) {
   const std::string level = row->difficulty_id() > 1
                                 ? NetDataMgr::GetLevelShow(AppGlobal::MaxLevel, row->monster_level())
                                 : std::to_string(row->monster_level());
-  control->tipDiff->SetText("-" + GetUIText("uiTheTrialOfBraveScreen_lbDiffNum", {level}));
+  control->tipDiff->SetText(GetUIText("uiTheTrialOfBraveScreen_lbDiffNum", {level}));
   const std::string icon = tables->GetHardModeIconName(worldDifficulty, false).second;
   control->tipWorlddiffSp->spriteName = icon;
   control->tipWorlddiff->SetText(tables->GetHardModeTextColor(worldDifficulty) + (icon.empty() ? "【" : "【    ") +

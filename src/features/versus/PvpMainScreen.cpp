@@ -254,8 +254,7 @@ void PvpMainScreen::HostMatchingRoom() {
   rooms->SetPlayerMode(MultiplayerType::PVP);
   rooms->SetNeedCloseCurPanel(false);
   AppGlobal::isPVPMatching = true;
-  rooms->PvpStartHostConnect({.RoomName = GetUIText("uiCOGBattleMatching", {std::to_string(Store()->roleId)}),
-                              .MaxRoomNum = 2,
+  rooms->PvpStartHostConnect({.MaxRoomNum = 2,
                               .RoomStatus = static_cast<int32>(TeamRoomStatus::Fighting),
                               .PvpMode = static_cast<int32>(PvpAttrType::PvpFairMode)});
   SoundManager::PlayUISound(PVPWaitTextChange);

@@ -39,9 +39,3 @@ void CClientSendMessage::SendInstanceResetReq(int32 instance) {
   request.set_instance_id(instance);
   Ask(CT_Instance, CC_InstanceResetCountReq, request);
 }
-
-void CClientSendMessage::SendChapterActivitEnterReq(int32 activity) {
-  ChapterActivityEnterReq request;
-  request.set_id(activity);
-  Ask(CT_Instance, CC_ChapterActivityEnterReq, request);
-}

@@ -14,6 +14,5 @@ void SendInstanceChapterGetReq(Proto::CS::InstanceType type);  // what has been 
 void SendInstanceOpenChestReq(int32 chapter, int32 chest);  // 1 low, 2 middle, 3 high
 void SendInstanceSweepReq(int32 instance, int32 count);
 void SendInstanceResetReq(int32 instance);
-void SendChapterActivitEnterReq(int32 activity);  // not every server answers it
 
 }  // namespace CClientSendMessage

@@ -83,13 +83,15 @@ void NetDataMgr::ChangeGuideRing(int32 ring, int32 step, int32 guideId, bool fin
   SetGuideInfoChange(ring, true, guideId);
 }
 
-// The highest ring that may run takes over. Those below an earlier one wait for their event to come again.
+// The highest ring that may run takes over. Those below an earlier one wait for their event to come again; those that
+// have become needless don't.
 void NetDataMgr::ScheduleRing(Ptr<Data::Guide> row, Action<> callback) {
   const int32 oldRing = CurrentGuide.CurrentRing;
   int32 newRing = 0;
   std::vector<int32> kept;
-  for (int32 ring : CurrentGuide.doingRings)
-    if (ring > newRing && checkGuidePre(ring, RoleBaseInfo->level())) kept.push_back(newRing = ring);
+  for (int32 ring : std::vector(CurrentGuide.doingRings))
+    if (ring > newRing && !CheckGuideFinish(ring) && checkGuidePre(ring, RoleBaseInfo->level()))
+      kept.push_back(newRing = ring);
   CurrentGuide.doingRings = std::move(kept);
   if (newRing < 1 || newRing == oldRing) return;
   callback();

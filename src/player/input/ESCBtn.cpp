@@ -4,8 +4,8 @@
 #include "engine/ui/EventListener.h"
 #include "engine/ui/Hands.h"
 #include "engine/ui/Sprite.h"
-#include "features/guide/GuideMgr.h"
 #include "player/input/CustomInputManager.h"
+#include "ui/ScreenKeys.h"
 
 static void Push(const std::string& pushKey, Action<> back) {
   auto input = CustomInputManager::Instance();
@@ -45,7 +45,7 @@ void ESCBtn::PopActionBtn() {
 
 // A tutorial's step wants its own button. What a free mouse can't click, like a page under a search, stays.
 void ESCBtn::Press() {
-  if (CustomInputManager::Instance()->isInEscLock || !GuideMgr::BNotInGuide()) return;
+  if (CustomInputManager::Instance()->isInEscLock || ScreenKeys::IsLed()) return;
   if (!Input::cursorLocked && !Hands::Obstacle(object).empty()) return;
   EventListener::Of(object)->onClick(object);
 }

@@ -143,8 +143,10 @@ void FightUICommonPanel::RoleInfoUIInit() {
   if (!room || room->networkPlayerList.empty()) return;
   if (LevelType() == IT_MultiplayerNest)
     room.As<NetworkTeamBattleClient>()->BindNetPlayerEnduranceView();
-  else if (auto other = room->networkPlayerList[0]; other->m_EntityGo)
+  else if (auto other = room->networkPlayerList[0]; other->m_EntityGo) {
     BindEndurance(RoleEnduranceOtherView, other);
+    ::Show(RoleEnduranceOtherView, LevelType() != IT_Active);  // the trial's own display has him
+  }
 }
 
 void FightUICommonPanel::OtherSystemInit() {

@@ -82,10 +82,12 @@ void FightUICommonPanel::initExitBtn() {
   control->btnExit->SetActive(false);
   control->btnGiveUp->SetActive(true);
   if (auto key = control->btnGiveUp->Find("clickKey")) ShowKey(key->Get<Sprite>(), InputEventId::ShowMouse);
-  if (mode == MultiplayerType::PVP)
+  if (mode == MultiplayerType::PVP) {
     BindClick(control->btnGiveUp, On<&FightUICommonPanel::onClickGiveUp>(this));
-  else
-    BindClick(control->btnGiveUp, On<&FightUICommonPanel::onPressOpenExitUI>(this));
+    return;
+  }
+  BindClick(control->btnGiveUp, On<&FightUICommonPanel::onPressOpenExitUI>(this));
+  control->btnGiveUp->Find("text")->Get<Label>()->SetText(GetUIText("uiShortcutButton_Menu"));
 }
 
 // ---- The menu

@@ -6,6 +6,7 @@
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "com/com_skill.pb.h"
 #include "content/ResourceManager.h"
+#include "core/TimerBehaviour.h"
 #include "core/ex/Parse.h"
 #include "core/ex/SceneChores.h"
 #include "data/DataManager.h"
@@ -48,10 +49,10 @@ Show3DRoleModel::Show3DRoleModel(Handle<SceneObject> goRoleParent, Handle<Camera
     : goRoleParent_(goRoleParent), camera3D_(camera3D), texture3d_(texture3d) {
   if (dragObject) dragObject->DragPanel = On<&Show3DRoleModel::OnDragPanel>(this);
   UpdateRenderTexture(width, height);
-  UIRoot::OnScreenResize().Add(On<&Show3DRoleModel::StandInPlace>(this));
+  UIRoot::OnScreenResize().Add(On<&Show3DRoleModel::FollowPage>(this));
 }
 Show3DRoleModel::~Show3DRoleModel() {
-  UIRoot::OnScreenResize().Remove(On<&Show3DRoleModel::StandInPlace>(this));
+  UIRoot::OnScreenResize().Remove(On<&Show3DRoleModel::FollowPage>(this));
   Release();
 }
 
@@ -128,7 +129,8 @@ void Show3DRoleModel::OnModelLoad(Handle<SceneObject> model, int32 request) {
   loadDownCallback_(model);
 }
 
-// Another display moves the page, and the camera with it.
+// Another display moves the page, and the camera with it, once its widgets have found their places.
+void Show3DRoleModel::FollowPage() { TimerBehaviour::After(0.05f, On<&Show3DRoleModel::StandInPlace>(this), true); }
 void Show3DRoleModel::StandInPlace() {
   if (goRoleModel) goRoleModel->SetPosition(goRoleParent_->Position());
 }

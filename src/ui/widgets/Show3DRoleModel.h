@@ -48,6 +48,7 @@ class Show3DRoleModel final : public Object {
   void OnModelLoad(Handle<SceneObject> model, int32 request);
   void OnEquipLoad(Handle<SceneObject> copyFrom, const std::string& slotName);
   void OnDragPanel(Vector2 delta);
+  void FollowPage();
   void StandInPlace();
 
   Handle<SceneObject> goRoleParent_;

@@ -174,6 +174,7 @@ TEST_F(GuideTest, HoldsBackTheKeyThatClosesScreens) {
     World::AdvanceFor(0.5f);
   };
   CustomInputManager::Instance();
+  auto door = MakeButton("Door", GameUIRoots::Instance->fixedLayout2);
   Tell(GuideStartType_Enter_MainCity, "1000");
   World::AdvanceFor(0.5f);
   ASSERT_FALSE(GuideMgr::BNotInGuide());
@@ -183,9 +184,8 @@ TEST_F(GuideTest, HoldsBackTheKeyThatClosesScreens) {
   pressBack();
   EXPECT_TRUE(GameUIRoots::Get<HeadIconSettingsScreen>());
 
-  store->CurrentGuide.doingRings.clear();
-  store->CurrentGuide.CurrentRing = 0;
-  guide->SetCurrentGuideData();
+  Destroy(door);  // the step waits on another page
+  World::AdvanceFor(0.5f);
   pressBack();
   EXPECT_FALSE(GameUIRoots::Get<HeadIconSettingsScreen>());
   EXPECT_EQ(closed, "");

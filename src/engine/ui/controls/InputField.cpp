@@ -75,7 +75,8 @@ void InputField::Update() {
 void InputField::UpdateLabel() {
   if (!label) return;
   if (value_.empty()) return label->SetText(defaultText);
-  const std::string text = isPassword ? std::string(Units(value_), '*') : value_;
+  std::string text = isPassword ? std::string(Units(value_), '*') : value_;
+  if (Label::StripMarkup(text) != text) text = Replace(text, "[", "［");  // looks alike and means nothing
   label->SetText(Marked().Get() == this ? "[u]" + text + "[/u]" : text);
 }
 

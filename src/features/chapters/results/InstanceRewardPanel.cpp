@@ -19,6 +19,7 @@
 #include "features/challenges/cloister/EndlessCloisterScreen.h"
 #include "features/challenges/cloister/EndlessMgr.h"
 #include "features/chapters/results/InstanceResultScreen.h"
+#include "features/guide/RecommendManager.h"
 #include "features/session/MultiplayManager.h"
 #include "features/soulcores/SoulCoreResultItem.h"
 #include "net/NetDataMgr.h"
@@ -160,6 +161,7 @@ void InstanceRewardPanel::ShowUsualLayout() {
   ::Show(soulcorePanel, hasCores);
   dropPanel->object->localPosition = {0, hasCores ? kHigh : kLow, 0};
   if (hasCores) ShowSoulCores();
+  ::Show(object->Find("better"), !RecommendManager::Instance()->EquipList.empty());
 }
 
 void InstanceRewardPanel::Fields(FieldList& f) {

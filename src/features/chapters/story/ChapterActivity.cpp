@@ -12,7 +12,6 @@
 #include "data/data_instance.pb.h"
 #include "features/items/ItemShowCompent.h"
 #include "net/NetDataMgr.h"
-#include "net/send/Chapters.h"
 #include "net/send/Levels.h"
 #include "ui/SmallWords.h"
 
@@ -109,7 +108,6 @@ void ChapterActivityInfoPanel::OnClickEnter() {
   AppGlobal::nLevelID = DataManager::Instance()->GetInstLevelId(store->InstEnterId());
   CClientSendMessage::SendInstanceEnter(store->InstEnterId());
   store->ChapterActivitEnd(activityId);
-  CClientSendMessage::SendChapterActivitEnterReq(activityId);
 }
 
 // ---- The notice

@@ -42,6 +42,12 @@ void LevelSelectPanel::InitChapterTab() {
   UpdateChapterTab();
 }
 
+void LevelSelectPanel::FitScreen() {
+  ScreenBase::FitScreen();
+  auto& slide = *control->ChapterTab;
+  if (!slide.Enabled()) slide.object->localPosition = FromLeft(*control, chapterTabShow ? kOut : kIn);
+}
+
 std::vector<Handle<ChapterTabItem>> LevelSelectPanel::ShownTabs() const {
   std::vector<Handle<ChapterTabItem>> shown;
   for (auto& tab : control->ChapterTabList)

@@ -34,6 +34,7 @@ class LevelSelectPanel final : public Screen<LevelSelectControl> {
 
   void OnLoadSuccess() override;
   void OnClose() override;
+  void FitScreen() override;
   void CloseToCity() override;
   void OpenLevelWithChapter(int32 chapterId);  // lists its levels and shows the first
   void OpenLevel(Ptr<Data::Instance> row);

@@ -11,6 +11,7 @@
 #include "features/guild/chat/BroadcastControl.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
+#include "ui/TittleBar.h"
 
 static constexpr int32 kFontWidth = 22;  // of a character, in units
 static constexpr float kSpeed = 2;       // characters a second
@@ -101,8 +102,11 @@ std::deque<MovingMessageServer>* BroadcastManager::FirstQueue() {
   return nullptr;
 }
 
-// A chat begins where the game's own news would run.
-static bool HasRoom() { return GameAppStateManager::IsIn(GameAppState::MainCity) && !GameUIRoots::Get<SocialScreen>(); }
+// A page or a chat begins where the game's own news would run.
+static bool HasRoom() {
+  return GameAppStateManager::IsIn(GameAppState::MainCity) && !TittleBar::CanPopClose() &&
+         !GameUIRoots::Get<SocialScreen>();
+}
 
 void BroadcastManager::ListeningServerMessage() {
   if (server_.IsReady() && FirstQueue()) {

@@ -17,6 +17,12 @@
 
 static constexpr float kLayoutTime = 0.3f;  // s
 
+// What the battle needs. Who hasn't got it himself doesn't shut out his friends.
+static int32 PowerToAsk() {
+  const int32 needed = Store()->SelectMultiplayerNest->player_ce();
+  return Store()->FightForce() < needed ? 0 : needed;
+}
+
 void CreateRoomInfoTeamBattle::Refresh() {
   Logger::Log(LoggerChannel::UI_CHANNEL, "The room of a team battle is set up");
   auto& c = *Control();
@@ -30,8 +36,8 @@ void CreateRoomInfoTeamBattle::Refresh() {
   if (isModify) {
     c.roomName->SetEnabled(false);
     if (auto touch = c.roomName->Get<BoxCollider>()) touch->SetEnabled(false);
-  } else if (auto nest = Store()->SelectMultiplayerNest) {
-    fightLimitItem->Set(nest->player_ce(), 0);
+  } else if (Store()->SelectMultiplayerNest) {
+    fightLimitItem->Set(PowerToAsk(), 0);
   }
 
   for (auto& picker : {c.diffSV, c.layerSV}) picker->GetPanel()->clipRegion.z = 295;
@@ -106,7 +112,7 @@ void CreateRoomInfoTeamBattle::OndiffCenter(Handle<SceneObject> obj) {
   if (store->SelectMultiplayerNest && store->SelectMultiplayerNest->difficulty() == difficulty) return;
   auto chosen = store->SelectTeamBattleInstInfo;
   store->ChangeTeamBattleInstanceInfo(chosen->instance_type(), difficulty, chosen->boss_level_id());
-  if (!isModify) fightLimitItem->Set(store->SelectMultiplayerNest->player_ce(), 0);
+  if (!isModify) fightLimitItem->Set(PowerToAsk(), 0);
 }
 
 // ---- The room

@@ -6,7 +6,6 @@
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/unit/UnitRoleInfo.h"
-#include "core/common/Renderers.h"
 #include "cs/cs_login.pb.h"
 #include "data/DataManager.h"
 #include "data/data_instance_rank.pb.h"
@@ -143,9 +142,9 @@ void NetworkInstanceRankClient::SetRoleColor() {
 }
 
 void NetworkInstanceRankClient::ShowSide(EntityPlayerMain& hero) {
-  constexpr Color kFriend{13 / 255.0f, 45 / 255.0f, 1, 1 / 255.0f}, kEnemy{1, 0, 0, 1 / 255.0f};
+  constexpr Color kBlue{13 / 255.0f, 45 / 255.0f, 1, 1 / 255.0f};
   if (!isRoleLocked_ || !hero.m_EntityGo) return;
   const bool isIntruder = playerMain->roleInfo->Kyv2NewCamp != Data::CampFRIENDLY;
   if (isIntruder != (playerMain.Get() == &hero)) return;
-  CommonUtil::ChangeColor(hero.m_EntityGo, hero.roleInfo->Kyv2NewCamp == Data::CampFRIENDLY ? kFriend : kEnemy, 3);
+  MemberHeroes::ShowSide(hero, hero.roleInfo->Kyv2NewCamp == Data::CampFRIENDLY ? kBlue : MemberHeroes::kEnemy);
 }

@@ -6,7 +6,6 @@
 #include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/TimeUtil.h"
-#include "core/common/Renderers.h"
 #include "cs/cs_login.pb.h"
 #include "cs/cs_pvp_system.pb.h"
 #include "data/DataManager.h"
@@ -57,7 +56,7 @@ void NetworkSoloMgrClient::ShowOpponent(EntityPlayerMain& hero) {
   hero.roleInfo->camp = UnitCamp::ENERMY;
   hero.roleInfo->Kyv2NewCamp = Data::CampENERMY;
   MemberHeroes::JoinFight(hero);
-  CommonUtil::ChangeColor(hero.m_EntityGo, {1, 0, 0, 1.0f / 255}, 3);
+  MemberHeroes::ShowSide(hero, MemberHeroes::kEnemy);
   auto body = SceneObject::Create("body", hero.m_EntityGo)->Add<CapsuleCollider>();
   body->center = {0, 1.1f, 0};
   body->radius = 0.8f;

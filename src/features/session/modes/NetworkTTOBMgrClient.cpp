@@ -10,7 +10,6 @@
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/MsgConst.h"
 #include "core/common/Language.h"
-#include "core/common/Renderers.h"
 #include "core/common/Typed.h"
 #include "cs/cs_warrior_trail.pb.h"
 #include "data/DataManager.h"
@@ -96,7 +95,7 @@ void Me::ShowPartner(EntityPlayerMain& hero) {
   hero.roleInfo->camp = UnitCamp::FRIENDLY;
   hero.roleInfo->Kyv2NewCamp = Data::CampFRIENDLY;
   MemberHeroes::JoinFight(hero);
-  CommonUtil::ChangeColor(hero.m_EntityGo, {0, 1, 1, 1.0f / 255}, 3);
+  MemberHeroes::ShowSide(hero, MemberHeroes::kFriend);
 }
 
 void Me::SendMessageToOther(int32 msgtype, const std::string& sendname, const std::string& content) {

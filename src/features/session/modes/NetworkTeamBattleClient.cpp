@@ -14,7 +14,6 @@
 #include "core/TimeUtil.h"
 #include "core/TimerBehaviour.h"
 #include "core/common/Language.h"
-#include "core/common/Renderers.h"
 #include "core/common/Typed.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_login.pb.h"
@@ -100,7 +99,7 @@ void NetworkTeamBattleClient::LoadComplete(uint64 clientId, Handle<EntityPlayerM
     hero->roleInfo->camp = UnitCamp::FRIENDLY;
     hero->roleInfo->Kyv2NewCamp = Data::CampFRIENDLY;
     MemberHeroes::JoinFight(*hero);
-    CommonUtil::ChangeColor(hero->m_EntityGo, {0, 1, 1, 1 / 255.0f}, 3);
+    MemberHeroes::ShowSide(*hero, MemberHeroes::kFriend);
   }
   SendReadyToServer();
 }

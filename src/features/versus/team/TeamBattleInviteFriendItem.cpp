@@ -26,6 +26,7 @@
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
+static std::string Here() { return "[478655]" + GetUIText("uiFriendOnline") + "[-]"; }
 static std::string Away(int64 since) {
   const int64 passed = TimeUtil::GetServerTimestamp() / 1000 - since;
   return "[808080]" + PlayerInfoItem::GetOfflineTimeFormat(static_cast<int32>(passed)) + "[-]";
@@ -51,9 +52,8 @@ void TeamBattleInviteFriendItem::InitFriendInfo(Shared<FriendCacheInfo> info, bo
   MainCityScreen::SetHeadIconNameByJob(spHeadIcon, info->roleJob, info->skillType);
   SetTxt(lbFightForce, info->fightForce);
   const std::string& left = info->offLineTime;
-  onlineState->SetText(info->isOnline
-                           ? "[478655]" + GetUIText("uiFriendOnline") + "[-]"
-                           : Away(TimeUtil::ConvertString2Long(left.empty() ? PlayerInfoItem::offlineDate : left)));
+  onlineState->SetText(
+      info->isOnline ? Here() : Away(TimeUtil::ConvertString2Long(left.empty() ? PlayerInfoItem::offlineDate : left)));
   Show(btnInvite, info->isOnline || IsMirror);
   BindClick(btnInvite, On<&TeamBattleInviteFriendItem::OnClickInvite>(this));
 }
@@ -70,7 +70,9 @@ void TeamBattleInviteFriendItem::InitRobot(Shared<Proto::CS::OtherRoleInfoRes> i
   PlayerInfoItem::LoadCampIcon(role.camp(), spRoleCamp, 1);
   MainCityScreen::SetHeadIconNameByJob(spHeadIcon, role.role_job(), role.skill_type());
   SetTxt(lbFightForce, Ex::CalcuteOtherRoleFightForce(*info));
-  onlineState->SetText(Away(role.offline_time() < 1 ? kUnknown : role.offline_time()));
+  constexpr int64 kMinute = 60;  // s; whoever plays has been seen just now
+  const bool isHere = TimeUtil::GetServerTimestamp() / 1000 - role.offline_time() < kMinute;
+  onlineState->SetText(isHere ? Here() : Away(role.offline_time() < 1 ? kUnknown : role.offline_time()));
   Show(btnInvite, true);
   BindClick(btnInvite, On<&TeamBattleInviteFriendItem::OnClickInviteRobot>(this));
 }
