@@ -60,13 +60,15 @@ float Shadowed(vec3 n) {
     lit += texture(shadow, vec3(q.xy + vec2(x, y) * (1.1 / 2048.0), q.z - 0.0006));
   return mix(lit / 9.0, 1.0, smoothstep(0.8, 1.0, max(abs(p.x), abs(p.y))));
 }
-// What stands between the eye and the subject isn't there, and comes back towards the edge.
+// What stands between the eye and the subject, or right before the eye, isn't there. It comes back towards the edge.
 bool Hides() {
   if (subject.w <= 0.0) return false;
   vec3 way = subject.xyz - eye, part = world - eye;
   float share = dot(part, way) / dot(way, way), off = length(part - way * share) / (subject.w * share);
-  if (share <= 0.0 || share > 1.0 - 0.75 / length(way) || off > 1.0) return false;
   vec2 pixel = mod(floor(gl_FragCoord.xy), 2.0);
+  float close = length(part) / min(2.2, 0.4 * length(way));
+  if (close < 1.0) return close < 0.7 || pixel.x != pixel.y;
+  if (share <= 0.0 || share > 1.0 - 0.75 / length(way) || off > 1.0) return false;
   return off < 0.65 || (off < 0.85 ? pixel.x + pixel.y > 0.0 : pixel.x != pixel.y);
 }
 void main() {

@@ -13,6 +13,7 @@
 #include "lang/Text.h"
 #include "show/Canvas.h"
 #include "show/Portraits.h"
+#include "ui/UIControlBase.h"
 
 namespace {
 std::vector<Color> colors;  // opened by markup; it can go on in the next line
@@ -233,7 +234,8 @@ static bool IsTitle(const Label& label) {
   constexpr float kLarge = 28, kLargeBold = 24;
   const bool isBold = label.fontStyle == FontStyle::Bold || label.fontStyle == FontStyle::BoldAndItalic;
   const auto above = label.object->Parent();
-  const float size = static_cast<float>(label.FontSize()) * (above ? above->localScale.x : 1);
+  const bool isOfPage = !above || above->Get<UIControlBase>();  // which is as large as the display allows
+  const float size = static_cast<float>(label.FontSize()) * (isOfPage ? 1 : above->localScale.x);
   if (size < (isBold ? kLargeBold : kLarge)) return false;
   const auto listener = above ? above->Get<EventListener>() : nullptr;
   if (listener && !listener->onClick.IsEmpty()) return false;

@@ -21,6 +21,7 @@
 #include "lang/Numbers.h"
 #include "lang/Text.h"
 #include "level/XoqTriggerActionType.h"
+#include "ui/ScreenRows.h"
 
 namespace {
 
@@ -457,6 +458,7 @@ class Checker {
     CheckPortraits();
     CheckSounds();
     CheckXml();
+    CheckScreens();
     CheckLevels();
     CheckBattles();
     CheckMaps();
@@ -756,6 +758,15 @@ class Checker {
       const std::string mistake = ActionEventBase::MistakeIn(static_cast<ActionEventType>(*type), name, value);
       if (!mistake.empty()) MistakeIn(xml, node, mistake);
     }
+  }
+
+  // Without a line there a screen lies below the others.
+  void CheckScreens() {
+    const XmlFile layers(sources_, "data/xml/ScreenDepth.xml");
+    for (auto& row : ScreenRow::All())
+      if (const std::string name(row.name); !layers.path.empty() && name.starts_with('$') &&
+                                            layers.text.find("<screenName>" + name + "<") == std::string::npos)
+        Mistake(layers.path, 1, "there is no line for " + name);
   }
 
   // --- figures ---

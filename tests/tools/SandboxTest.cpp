@@ -3,6 +3,7 @@
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/Pauses.h"
 #include "battle/flow/SceneDropingManager.h"
 #include "battle/scene/SacrificeSaviorContral.h"
 #include "battle/scene/SacrificeSaviorScreen.h"
@@ -27,6 +28,7 @@
 #include "features/chapters/results/InstanceResultScreen.h"
 #include "features/chapters/results/LuckyDrawControl.h"
 #include "fx/AnimCtrl.h"
+#include "lang/Held.h"
 #include "level/XoqComplexLevelConfig.h"
 #include "level/XoqLevelLogicInterface.h"
 #include "net/NetDataMgr.h"
@@ -134,6 +136,21 @@ TEST_F(Sandbox, TheHeroFightsByItself) {
   for (float time = 0; time < 5 && !GameUIRoots::Get<InstanceResultScreen>(); time += 0.1f) World::AdvanceFor(0.1f);
   EXPECT_TRUE(GameUIRoots::Get<InstanceResultScreen>());  // which asks the server to let him go
   EXPECT_EQ(CClientSendMessage::SendInstanceLeaveTimes, reports + 1);
+}
+
+// The last blow may land in the frame of the pause.
+TEST_F(Sandbox, WhoDiesInAPauseFalls) {
+  auto fight = BattleLogicManager::Instance();
+  for (int seconds = 0; seconds < 20 && fight->enimyEntities.empty(); seconds++) World::AdvanceFor(1);
+  ASSERT_FALSE(fight->enimyEntities.empty());
+  auto foe = fight->enimyEntities.back().As<EntityMonsterNormal>();
+  {
+    Held<PauseFight> menu(true);
+    fight->KillMonster(foe->GetUnitInfo()->property_id);
+    World::AdvanceFor(0.5f);
+  }
+  World::AdvanceFor(8);
+  EXPECT_FALSE(foe && foe->m_EntityGo);
 }
 
 // As an interaction of a level wants it; the joystick stays the level's.

@@ -28,6 +28,7 @@
 #include "features/challenges/worldboss/WorldBossManager.h"
 #include "features/quests/achievements/AchievementMangaer.h"
 #include "features/session/NetworkMonsterServer.h"
+#include "fx/AnimCtrl.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
 #include "net/CNetRecvMsg.h"
@@ -63,6 +64,7 @@ void EntityMonsterNormal::logicDie() {
   if (m_EntityGo) {
     if (auto body = m_EntityGo->Get<CharacterController>()) body->SetEnabled(false);
     SetAbsoluteAnimSpeed(-1);
+    CurAnimCtrl()->SetIsPause(false);  // the end of a pause no longer finds it
     OpenColliderArea("", false, true);
     LeaveGrabs();
     if (monsterInfo->IsBoss()) {

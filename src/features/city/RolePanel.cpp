@@ -23,12 +23,12 @@
 #include "features/friends/FriendScreen.h"
 #include "features/friends/HeadIconInfo.h"
 #include "features/friends/PlayerInfoItem.h"
+#include "features/guide/GuideMgr.h"
 #include "features/guide/RecommendManager.h"
 #include "features/items/RoleBagItemVo.h"
 #include "features/items/equips/EquipBagScreen.h"
 #include "fx/EffectManager.h"
 #include "net/NetDataMgr.h"
-#include "ui/ScreenKeys.h"
 #include "ui/SmallWords.h"
 #include "ui/bars/MainPlayerVisualEffect.h"
 #include "ui/redpoints/RedPointManager.h"
@@ -194,7 +194,7 @@ void MainCityScreen::ShowChargeReward() {
 
 void MainCityScreen::UpdateRecommendTip() {
   auto panel = control->recommendPanel;
-  const bool isGuided = ScreenKeys::IsLed();
+  const bool isGuided = !GuideMgr::BNotInGuide();
   if (panel->object->ActiveSelf()) {
     if (isGuided || !curItemVo) panel->object->SetActive(false);
     return;

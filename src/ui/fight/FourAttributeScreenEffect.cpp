@@ -11,6 +11,7 @@
 #include "engine/scene/Device.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/Tween.h"
+#include "engine/ui/UIRoot.h"
 #include "net/NetDataMgr.h"
 
 // The halves are drawn for 2048 x 1080: on a higher display they stretch, on a narrower one they move apart.
@@ -65,13 +66,19 @@ void FourAttributeScreenEffect::Fields(FieldList& f) {
   f("effs", effs, 4)("Left", Left, Optional)("Right", Right, Optional);
 }
 
-void HitScreenEffect::Start() {
+void HitScreenEffect::Awake() {
   if (!Left) Left = object->Find("Left");
   if (!Right) Right = object->Find("Right");
-  FitToDisplay({Left}, {Right});
 }
 
-// It is used again for the next hit.
-void HitScreenEffect::OnEnable() { CommonUtil::PlayTweens(object->GetAllBelow<Tween>(true)); }
+// It is used again for the next hit, and its borders are those of the display.
+void HitScreenEffect::OnEnable() {
+  constexpr float kDrawn = 818;  // where they stand in the template, from its middle
+  FitToDisplay({Left}, {Right});
+  const float half = UIRoot::DisplaySize().x / object->Parent()->localScale.x / 2;
+  if (Left) Left->localPosition.x = kDrawn - half;
+  if (Right) Right->localPosition.x = half - kDrawn;
+  CommonUtil::PlayTweens(object->GetAllBelow<Tween>(true));
+}
 
 void HitScreenEffect::Fields(FieldList& f) { f("Left", Left, Optional)("Right", Right, Optional); }

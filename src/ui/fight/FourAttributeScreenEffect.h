@@ -32,7 +32,7 @@ class FourAttributeScreenEffect final : public Component {
 class HitScreenEffect final : public Component {
  public:
   Handle<SceneObject> Left, Right;  // unset: the children called so
+  void Awake() override;
   void OnEnable() override;
-  void Start() override;
   void Fields(FieldList& f) override;
 };

@@ -443,7 +443,7 @@ TEST(Controls, ShowAndLimitTheirValues) {
   EXPECT_EQ(input->Value(), "");
   EXPECT_EQ(Device::clipboard, "");  // a password stays where it is
   input->isPassword = false;
-  Device::clipboard = "a\nbcd";
+  Device::clipboard = "a\n\u202Ebcd";
   Input::Type(std::string{Typed::Paste, Typed::Cut, 'x', Typed::Paste});
   World::Advance(0.02f);
   EXPECT_EQ(input->Value(), "xab");

@@ -34,10 +34,18 @@ static void TakeLast(std::string& text) {
   if (!text.empty()) text.pop_back();
 }
 
-// A line has no breaks.
+// What nobody sees: breaks, what turns the letters after it round, and what names of nothing are made of. Emojis and
+// Persian need U+200C and U+200D.
+static bool IsUnseen(char32_t c) {
+  return c < ' ' || c == 0x7F || c == 0xAD || c == 0x200B || c == 0x200E || c == 0x200F ||
+         (c >= 0x2028 && c <= 0x202E) || (c >= 0x2060 && c <= 0x206F) || c == 0xFEFF;
+}
+
 static std::string Pasted() {
-  std::string text = Device::clipboard;
-  std::erase_if(text, [](char c) { return static_cast<uint8>(c) < ' ' || c == 127; });
+  const std::string& all = Device::clipboard;
+  std::string text;
+  for (size_t begin = 0, end = 0; begin < all.size(); begin = end)
+    if (!IsUnseen(NextCharacter(all, end))) text += all.substr(begin, end - begin);
   return text;
 }
 
