@@ -13,6 +13,7 @@
 #include "lang/Text.h"
 #include "show/Canvas.h"
 #include "show/Portraits.h"
+#include "show/ScenePainter.h"
 #include "ui/UIControlBase.h"
 
 namespace {
@@ -162,7 +163,7 @@ void WidgetPainter::DrawShadow(const Item& item, Rect rect, float radius) {
 
 void WidgetPainter::DrawPlate(const Item& item, Rect rect, const SkinPart& part, Color color, float filled) {
   if (rect.width <= 0 || rect.height <= 0) return;
-  if (part.isRaised && filled == 1) DrawShadow(item, rect, part.radius);
+  if (part.isRaised && filled == 1 && !ScenePainter::detail.isSimple) DrawShadow(item, rect, part.radius);
   float pixels = item.plane.x.Length();
   constexpr float kSoft = 30;
   if (part.edgeWidth > kSoft) {  // such a rim is that of the display

@@ -131,6 +131,27 @@ TEST_F(Treasures, SomethingHappensInWonLevels) {
   local::clockAhead -= local::kDay;
 }
 
+// Who breaks in there after the grave is worth what he is worth elsewhere.
+TEST_F(Treasures, AnAbyssPaysOnce) {
+  constexpr int32 kWithGrave = 1022;
+  Win(*Enter(kWithGrave));
+  local::clockAhead += local::kDay;
+  player.Ask<LevelRandomEventInfoGetRes>(CT_Instance, CC_LevelRandomEventInfoGetReq, LevelRandomEventInfoGetReq());
+  InstanceLuanRuReq invader;
+  invader.set_maxlevel(5);
+  invader.set_count(1);
+  invader.set_type(IT_Invates);
+  TombFinishReq beaten;
+  beaten.set_uniqid(Enter(kWithGrave)->uniqid());
+  player.Ask<InstanceLuanRuRes>(CT_Instance, CC_InstanceLuanRuReq, invader);
+  std::vector<int64> coins;
+  for (int32 i = 0; i < 2; i++)
+    coins.push_back(
+        player.Ask<TombFinishRes>(CT_Instance, CC_TombFinishReq, beaten)->tombreward().rbegin()->item_count());
+  EXPECT_EQ(coins, (std::vector<int64>{15, 5}));
+  local::clockAhead -= local::kDay;
+}
+
 // Players can't make her: she waits among their heroes from then on, once.
 TEST_F(Treasures, SableLandsWhenTheBriarKingHasFallen) {
   Client choosing(server.GetPorts().logic);
