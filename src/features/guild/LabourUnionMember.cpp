@@ -164,7 +164,14 @@ std::optional<Vector2> LabourUnionMember::ToldPlace() const {
   auto& role = guildMemeberInfoAndFashion->RoleBaseInfo;
   const auto parts = Split(role.Position, ',');
   if (role.Content != kHere || parts.size() != 3) return std::nullopt;
-  return Vector2{Ex::ParseFloat(parts[0]), Ex::ParseFloat(parts[2])};
+  const Vector2 place{Ex::ParseFloat(parts[0]), Ex::ParseFloat(parts[2])};
+  auto hero = AppGlobal::m_MainPlayer;
+  if (!hero) return place;
+  // All come in at one place: there each sees the others beside him.
+  constexpr float kApart = 1;  // m
+  const Vector2 own{hero->GetPos().x, hero->GetPos().z};
+  if (Vector2::Distance(place, own) >= kApart) return place;
+  return own + Vector2{uid > Store()->roleId ? kApart : -kApart, 0};
 }
 
 void LabourUnionMember::Follow(Vector2 place) {
