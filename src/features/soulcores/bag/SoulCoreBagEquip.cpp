@@ -6,6 +6,7 @@
 #include "core/common/Language.h"
 #include "core/common/Pictures.h"
 #include "data/DataManager.h"
+#include "data/data_soulcore.pb.h"
 #include "features/skills/SkillLinkScreen.h"
 #include "features/soulcores/SoulCoreItemVo.h"
 #include "features/soulcores/bag/SoulCoreBagCultivate.h"
@@ -79,10 +80,20 @@ void SoulCoreBagEquip::UpdateBagRows() {
   UpdateBagInfo();
 }
 
+// Another skill has neither it nor one of its figure.
+static bool IsFree(Handle<SoulCoreBagItem> cell) {
+  auto core = Store()->GetSoulCoreBagItemVoById(cell->mBagItemId);
+  return core && !Store()->IsSoulCoreWearInSkillById(cell->mBagItemId) &&
+         !Store()->GetSoulCoreWearInSkillByLayer(core->sData->id(), core->sData->layer());
+}
+
 void SoulCoreBagEquip::UpdateBagInfo() {
   const auto cells = mControl->rows->Cells();
   if (cells.empty()) return SoulCoreBagItem::SetSelect(nullptr);
-  if (!SoulCoreBagItem::s_SelectBagItem.id) SoulCoreBagItem::SetSelect(cells[0]);
+  if (!SoulCoreBagItem::s_SelectBagItem.id) {
+    auto free = std::ranges::find_if(cells, IsFree);
+    SoulCoreBagItem::SetSelect(free == cells.end() ? cells[0] : *free);
+  }
   mSoulCoreBagInfo->UpdateSoulCoreInfo(Store()->GetSoulCoreBagItemVoById(SoulCoreBagItem::s_SelectBagItem.id),
                                        SoulCoreEquip);
 }
