@@ -91,6 +91,7 @@ class LabourUnionManager final : public Component {
   Routine WaitLabourUnionScreenInit();
   Routine WaitShadowProjector();
   Routine WaitToGenerateRobots();
+  Routine TellPlace();
   Routine DeleyLetMemberOffline(Handle<LabourUnionMember> member, float delay);
   Routine MoveCamera(Vector3 position, Quaternion rotation, bool comesBack);
 

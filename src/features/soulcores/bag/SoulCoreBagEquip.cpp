@@ -6,7 +6,6 @@
 #include "core/common/Language.h"
 #include "core/common/Pictures.h"
 #include "data/DataManager.h"
-#include "data/data_soulcore.pb.h"
 #include "features/skills/SkillLinkScreen.h"
 #include "features/soulcores/SoulCoreItemVo.h"
 #include "features/soulcores/bag/SoulCoreBagCultivate.h"
@@ -80,18 +79,11 @@ void SoulCoreBagEquip::UpdateBagRows() {
   UpdateBagInfo();
 }
 
-// Another skill has neither it nor one of its figure.
-static bool IsFree(Handle<SoulCoreBagItem> cell) {
-  auto core = Store()->GetSoulCoreBagItemVoById(cell->mBagItemId);
-  return core && !Store()->IsSoulCoreWearInSkillById(cell->mBagItemId) &&
-         !Store()->GetSoulCoreWearInSkillByLayer(core->sData->id(), core->sData->layer());
-}
-
 void SoulCoreBagEquip::UpdateBagInfo() {
   const auto cells = mControl->rows->Cells();
   if (cells.empty()) return SoulCoreBagItem::SetSelect(nullptr);
-  if (!SoulCoreBagItem::s_SelectBagItem.id) {
-    auto free = std::ranges::find_if(cells, IsFree);
+  if (!SoulCoreBagItem::s_SelectBagItem.id) {  // one that no other skill would lose
+    auto free = std::ranges::find_if(cells, [](auto& cell) { return cell->mBagItemId && !cell->IsEquip(); });
     SoulCoreBagItem::SetSelect(free == cells.end() ? cells[0] : *free);
   }
   mSoulCoreBagInfo->UpdateSoulCoreInfo(Store()->GetSoulCoreBagItemVoById(SoulCoreBagItem::s_SelectBagItem.id),
