@@ -184,10 +184,19 @@ void SetGameTimeSpeed(float speed) {
 }
 
 static int32 stops = 0;
+static float wantedScale = 1;  // once nobody stops it
 
-void SetTimerScale(float scale) { Time::timeScale = stops > 0 ? 0 : MoviePlayScreen::isPlayMovie ? 1 : scale; }
+static void ApplyTimerScale() { Time::timeScale = stops > 0 ? 0 : wantedScale; }
 
-void ResetTimerScale() { Time::timeScale = stops > 0 ? 0 : curGameTimeSpeed; }
+void SetTimerScale(float scale) {
+  wantedScale = MoviePlayScreen::isPlayMovie ? 1 : scale;
+  ApplyTimerScale();
+}
+
+void ResetTimerScale() {
+  wantedScale = curGameTimeSpeed;
+  ApplyTimerScale();
+}
 
 // ---- Camera and screen
 
@@ -281,7 +290,7 @@ const auto restore =
          isInPvp, connectNetSuccess, IsWaitHelp, IsInstanceRankHelper, IsPlayerLoading, isPVPMatching, cogQuickBak,
          combatNumBak, COGQuickRankInfo, fovScale, LotteryNeed, IsTestScene, nWeaponID, IgnoreHurt,
          bDebugLocalNetPlayer, nDebugNetPlayerID, haveAccountLogin, connectCount, serverTimePoint, localTimePoint,
-         curGameTimeSpeed, GameAppStateManager::mCurrentGameAppState, GameAppStateManager::mLastGameAppState);
+         curGameTimeSpeed, wantedScale, GameAppStateManager::mCurrentGameAppState, GameAppStateManager::mLastGameAppState);
 
 void Reset() {
   netData = nullptr;
@@ -306,5 +315,5 @@ std::string CommonVariable::PersistentDataPath() { return PERSISTENT_DATA_PATH()
 
 void StopTime(bool stop) {
   AppGlobal::stops += stop ? 1 : -1;
-  AppGlobal::ResetTimerScale();
+  AppGlobal::ApplyTimerScale();
 }
