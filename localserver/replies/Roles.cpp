@@ -127,6 +127,11 @@ int32 LogIn(Session& session, const ChosenRole& request) {
   KnowAreas(*role);
   LetSableLand(session);
 
+  // He has dropped out of a friend's trial: what the bosses left him comes by mail.
+  std::vector<Goods> loot;
+  for (auto& one : std::exchange(role->trial.helping.loot, {})) loot.push_back({one.item, one.count});
+  if (!loot.empty()) Mail(*role, "mail_council", "mail_left", loot);
+
   RoleBaseInfoRes info;
   *info.mutable_role_info() = *role->info;
   session.Send(CT_Role, CC_RoleBaseInfoRes, info);
