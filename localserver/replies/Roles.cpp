@@ -63,7 +63,8 @@ struct StoredArchives : WebRecBase {
 };
 
 int32 ProposeNames(Session& session, RandomNameRes& reply) {
-  for (const char* name : {"Aldric", "Britta", "Corvin", "Edda", "Falk", "Isolde", "Merrin", "Osric", "Thora", "Wystan"})
+  for (const char* name :
+       {"Aldric", "Britta", "Corvin", "Edda", "Falk", "Isolde", "Merrin", "Osric", "Thora", "Wystan"})
     if (!session.house.roles.Find(name)) reply.NameList.push_back(name);
   return 0;
 }

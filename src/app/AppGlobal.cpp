@@ -281,16 +281,16 @@ auto Keep(Fields&... fields) {
   return [&fields..., start = std::make_tuple(fields...)] { std::tie(fields...) = start; };
 }
 
-const auto restore =
-    Keep(ClientVersion, WordsLanguage, SoundLanguage, AccName, LastLoginServerName, LastLoginServerId,
-         LastLoginServerState, curServerIP, curServerPort, netSvrIP, netPort, ChooseCreatRoleJob, GameLoginStatus,
-         fLastPing, ActiveGameWrold, m_MainPlayer, mGameRunner, nLevelID, bossBattleLevel, LastTreasureNum, isSkip,
-         isPlayerDead, IsCheckFightingArea, iAutoFightStage, CurrentNavNPCID, PortalDummyDestPos, mGlobalStrValue,
-         bFirstInMainCity, lastScrificeRate, lastSaviorRate, roleBagItemVo, m_CurJoystickCtrl, versionActivityHavePop,
-         isInPvp, connectNetSuccess, IsWaitHelp, IsInstanceRankHelper, IsPlayerLoading, isPVPMatching, cogQuickBak,
-         combatNumBak, COGQuickRankInfo, fovScale, LotteryNeed, IsTestScene, nWeaponID, IgnoreHurt,
-         bDebugLocalNetPlayer, nDebugNetPlayerID, haveAccountLogin, connectCount, serverTimePoint, localTimePoint,
-         curGameTimeSpeed, wantedScale, GameAppStateManager::mCurrentGameAppState, GameAppStateManager::mLastGameAppState);
+const auto restore = Keep(
+    ClientVersion, WordsLanguage, SoundLanguage, AccName, LastLoginServerName, LastLoginServerId, LastLoginServerState,
+    curServerIP, curServerPort, netSvrIP, netPort, ChooseCreatRoleJob, GameLoginStatus, fLastPing, ActiveGameWrold,
+    m_MainPlayer, mGameRunner, nLevelID, bossBattleLevel, LastTreasureNum, isSkip, isPlayerDead, IsCheckFightingArea,
+    iAutoFightStage, CurrentNavNPCID, PortalDummyDestPos, mGlobalStrValue, bFirstInMainCity, lastScrificeRate,
+    lastSaviorRate, roleBagItemVo, m_CurJoystickCtrl, versionActivityHavePop, isInPvp, connectNetSuccess, IsWaitHelp,
+    IsInstanceRankHelper, IsPlayerLoading, isPVPMatching, cogQuickBak, combatNumBak, COGQuickRankInfo, fovScale,
+    LotteryNeed, IsTestScene, nWeaponID, IgnoreHurt, bDebugLocalNetPlayer, nDebugNetPlayerID, haveAccountLogin,
+    connectCount, serverTimePoint, localTimePoint, curGameTimeSpeed, wantedScale,
+    GameAppStateManager::mCurrentGameAppState, GameAppStateManager::mLastGameAppState);
 
 void Reset() {
   netData = nullptr;

@@ -1,8 +1,8 @@
 #include "features/guild/LabourUnionManager.h"
 
 #include "app/AppGlobal.h"
-#include "app/loading/LoadingPanel.h"
 #include "app/GameWorld.h"
+#include "app/loading/LoadingPanel.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "com/com_role.pb.h"
 #include "core/TimerBehaviour.h"

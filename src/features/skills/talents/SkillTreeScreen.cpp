@@ -27,8 +27,8 @@
 namespace {
 
 constexpr float kFirstSeen = -560, kLastSeen = 200;  // from the middle; beyond lie the details
-constexpr float kBg1Move = 0.3f, kBg2Move = 0.1f;  // how far the layers behind go along
-constexpr int32 kCharacterTab = 5;                 // of the leaf that stands for a style
+constexpr float kBg1Move = 0.3f, kBg2Move = 0.1f;    // how far the layers behind go along
+constexpr int32 kCharacterTab = 5;                   // of the leaf that stands for a style
 
 Ptr<Data::SkillTree> CharacterLeaf() {
   return DataManager::Instance()->GetSkillLeafByType(Store()->RoleJobId(), Store()->JobSkillType(), kCharacterTab);
