@@ -257,6 +257,7 @@ int32 ShowWhoIsThere(Session& session, const ReqOfGuild&, ResGuildOnlineMemberLi
     row.RoleJob = role->info->role_job();
     row.CurState = other ? other->guildState.CurState : static_cast<int32>(member.role % 13 + 1);
     row.Position = other ? other->guildState.Position : "";
+    row.Content = other ? other->guildState.Content : "";
     reply.GuildOnlineMembers.push_back(entry);
   }
   return 0;

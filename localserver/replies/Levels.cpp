@@ -133,7 +133,8 @@ int32 Enter(Session& session, const InstanceEnterReq& request, InstanceEnterRes&
   for (int32 chest : run.chests) reply.add_collection_drop()->set_id(chest);
   run.graves = GravesOf(run);
   run.hasAbyss = HasEvent(role, RET_AbyssGrave, run.level, run.difficulty);
-  run.hasBoss = std::ranges::find(kTreasureBosses.Rows(), run.level, &Data::DefBoss::level_id) != kTreasureBosses.Rows().end();
+  run.hasBoss =
+      std::ranges::find(kTreasureBosses.Rows(), run.level, &Data::DefBoss::level_id) != kTreasureBosses.Rows().end();
   const auto [battle, soul] = SoulOf(*level);
   run.soul = soul;
   if (soul) reply.add_doa_drop()->set_index(battle);

@@ -63,7 +63,8 @@ struct StoredArchives : WebRecBase {
 };
 
 int32 ProposeNames(Session& session, RandomNameRes& reply) {
-  for (const char* name : {"Aldric", "Britta", "Corvin", "Edda", "Falk", "Isolde", "Merrin", "Osric", "Thora", "Wystan"})
+  for (const char* name :
+       {"Aldric", "Britta", "Corvin", "Edda", "Falk", "Isolde", "Merrin", "Osric", "Thora", "Wystan"})
     if (!session.house.roles.Find(name)) reply.NameList.push_back(name);
   return 0;
 }
@@ -126,6 +127,11 @@ int32 LogIn(Session& session, const ChosenRole& request) {
   BeginDay(*role);
   KnowAreas(*role);
   LetSableLand(session);
+
+  // He has dropped out of a friend's trial: what the bosses left him comes by mail.
+  std::vector<Goods> loot;
+  for (auto& one : std::exchange(role->trial.helping.loot, {})) loot.push_back({one.item, one.count});
+  if (!loot.empty()) Mail(*role, "mail_council", "mail_left", loot);
 
   RoleBaseInfoRes info;
   *info.mutable_role_info() = *role->info;

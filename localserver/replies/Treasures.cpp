@@ -61,8 +61,8 @@ int32 OpenChest(Session& session, const OpenCollectionReq& request, OpenCollecti
       chest == kChests.Rows().end())
     return EC_INSTANCE_INFO_INVALID;
   SettleDice(run);
-  run.diced = {chest->collectionid(), DrawDrops(chest->collectiondrop(), session.Role()->info->role_job()),
-               {Roll(1, kFaces)}};
+  run.diced = {
+      chest->collectionid(), DrawDrops(chest->collectiondrop(), session.Role()->info->role_job()), {Roll(1, kFaces)}};
   reply.set_collectionid(chest->collectionid());
   reply.set_dicefristmulti(run.diced.dice[0]);
   if (chest->colletion_level() > 1) reply.set_dicesecondmulti(run.diced.dice.emplace_back(Roll(1, kFaces)));

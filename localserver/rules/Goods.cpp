@@ -282,6 +282,9 @@ void GrantExperience(Session& session, int32 amount) {
   const auto left = static_cast<int32>(std::min<int64>(experience, INT32_MAX));
   role.set_exp(role.top_level() > 0 ? 0 : left);
   role.set_top_exp(role.top_level() > 0 ? left : 0);
+  constexpr int32 kSecondStyle = 5;  // its level
+  if (before < kSecondStyle && role.level() >= kSecondStyle)
+    Mail(*session.Role(), "guide_harbourmaster", "mail_style", {});
   TellRole(session);
   Grant(session, talentPoints);
   CountDeed(session, QuestCompleteType::LevelUp, role.level() - before);

@@ -184,10 +184,19 @@ void SetGameTimeSpeed(float speed) {
 }
 
 static int32 stops = 0;
+static float wantedScale = 1;  // once nobody stops it
 
-void SetTimerScale(float scale) { Time::timeScale = stops > 0 ? 0 : MoviePlayScreen::isPlayMovie ? 1 : scale; }
+static void ApplyTimerScale() { Time::timeScale = stops > 0 ? 0 : wantedScale; }
 
-void ResetTimerScale() { Time::timeScale = stops > 0 ? 0 : curGameTimeSpeed; }
+void SetTimerScale(float scale) {
+  wantedScale = MoviePlayScreen::isPlayMovie ? 1 : scale;
+  ApplyTimerScale();
+}
+
+void ResetTimerScale() {
+  wantedScale = curGameTimeSpeed;
+  ApplyTimerScale();
+}
 
 // ---- Camera and screen
 
@@ -272,16 +281,16 @@ auto Keep(Fields&... fields) {
   return [&fields..., start = std::make_tuple(fields...)] { std::tie(fields...) = start; };
 }
 
-const auto restore =
-    Keep(ClientVersion, WordsLanguage, SoundLanguage, AccName, LastLoginServerName, LastLoginServerId,
-         LastLoginServerState, curServerIP, curServerPort, netSvrIP, netPort, ChooseCreatRoleJob, GameLoginStatus,
-         fLastPing, ActiveGameWrold, m_MainPlayer, mGameRunner, nLevelID, bossBattleLevel, LastTreasureNum, isSkip,
-         isPlayerDead, IsCheckFightingArea, iAutoFightStage, CurrentNavNPCID, PortalDummyDestPos, mGlobalStrValue,
-         bFirstInMainCity, lastScrificeRate, lastSaviorRate, roleBagItemVo, m_CurJoystickCtrl, versionActivityHavePop,
-         isInPvp, connectNetSuccess, IsWaitHelp, IsInstanceRankHelper, IsPlayerLoading, isPVPMatching, cogQuickBak,
-         combatNumBak, COGQuickRankInfo, fovScale, LotteryNeed, IsTestScene, nWeaponID, IgnoreHurt,
-         bDebugLocalNetPlayer, nDebugNetPlayerID, haveAccountLogin, connectCount, serverTimePoint, localTimePoint,
-         curGameTimeSpeed, GameAppStateManager::mCurrentGameAppState, GameAppStateManager::mLastGameAppState);
+const auto restore = Keep(
+    ClientVersion, WordsLanguage, SoundLanguage, AccName, LastLoginServerName, LastLoginServerId, LastLoginServerState,
+    curServerIP, curServerPort, netSvrIP, netPort, ChooseCreatRoleJob, GameLoginStatus, fLastPing, ActiveGameWrold,
+    m_MainPlayer, mGameRunner, nLevelID, bossBattleLevel, LastTreasureNum, isSkip, isPlayerDead, IsCheckFightingArea,
+    iAutoFightStage, CurrentNavNPCID, PortalDummyDestPos, mGlobalStrValue, bFirstInMainCity, lastScrificeRate,
+    lastSaviorRate, roleBagItemVo, m_CurJoystickCtrl, versionActivityHavePop, isInPvp, connectNetSuccess, IsWaitHelp,
+    IsInstanceRankHelper, IsPlayerLoading, isPVPMatching, cogQuickBak, combatNumBak, COGQuickRankInfo, fovScale,
+    LotteryNeed, IsTestScene, nWeaponID, IgnoreHurt, bDebugLocalNetPlayer, nDebugNetPlayerID, haveAccountLogin,
+    connectCount, serverTimePoint, localTimePoint, curGameTimeSpeed, wantedScale,
+    GameAppStateManager::mCurrentGameAppState, GameAppStateManager::mLastGameAppState);
 
 void Reset() {
   netData = nullptr;
@@ -306,5 +315,5 @@ std::string CommonVariable::PersistentDataPath() { return PERSISTENT_DATA_PATH()
 
 void StopTime(bool stop) {
   AppGlobal::stops += stop ? 1 : -1;
-  AppGlobal::ResetTimerScale();
+  AppGlobal::ApplyTimerScale();
 }

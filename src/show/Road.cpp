@@ -250,7 +250,7 @@ struct RoadSteps {
     if (!hero) Give("no hero has come");
     World::AdvanceFor(1.5f);
     GameUIRoots::Close<TestScencePanel>();
-    GameUIRoots::Close<LoginScreen>();  // it would hold his keys
+    GameUIRoots::Close<LoginScreen>();                                              // it would hold his keys
     for (auto& foe : std::vector(BattleLogicManager::Instance()->enimyEntities)) {  // those of the level stand aside
       if (auto monster = foe.As<EntityMonsterNormal>()) {
         monster->isUseAI = false;

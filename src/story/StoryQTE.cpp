@@ -1,7 +1,10 @@
 #include "story/StoryQTE.h"
 
 #include "audio/SoundManager.h"
+#include "battle/flow/Pauses.h"
+#include "engine/input/Input.h"
 #include "engine/scene/Time.h"
+#include "player/input/CustomInputManager.h"
 
 // ---- What all have
 
@@ -17,7 +20,7 @@ void StoryQTEControl::Begin(Action<> successCB, Action<> failCB) {
 void StoryQTEControl::Count(float seconds) { timeLeft_ = seconds; }
 
 void StoryQTEControl::Update() {
-  if (timeLeft_ == -1) return;
+  if (timeLeft_ == -1 || IsBattlePaused()) return;
   timeLeft_ = std::max(timeLeft_ - Time::unscaledDeltaTime, 0.0f);
   if (timeLeft_ == 0) Fail();
 }
@@ -57,6 +60,27 @@ void StoryHitControl::Awake() {
   });
 }
 
+// Whoever fights by keys strikes it with them; the mouse clicks.
+static bool IsStruck() {
+  auto input = CustomInputManager::Instance();
+  for (auto id : {InputEventId::NormalAttack, InputEventId::Submit})
+    if (auto item = input->GetCustomInputByEventId(id))
+      for (int32 key : {item->CKey, item->CKey2, item->CKeyGamePad})
+        if (key && key != Keys::MouseLeft && input->GetKeyDown(key)) return true;
+  return false;
+}
+
+void StoryHitControl::Update() {
+  StoryQTEControl::Update();
+  if (!IsRunning()) return;
+  const bool isShown = !IsBattlePaused();  // it would lie above the menu
+  if (Hit->object->ActiveSelf() != isShown) {
+    Hit->object->SetActive(isShown);
+    if (isShown) Play('2');
+  }
+  if (isShown && IsStruck()) OnHit();
+}
+
 void StoryHitControl::ShowMark(Vector3 position, float seconds) {
   Hit->object->localPosition = position;
   Play('1');
@@ -75,12 +99,18 @@ void StoryHitControl::End(bool) {
 void StoryQuickHitQTEControl::StartQTE(const QuickHitData& data, Action<> successCB, Action<> failCB) {
   Begin(std::move(successCB), std::move(failCB));
   countLeft_ = data.HitCount;
+  ShowLeft();
   ShowMark(data.HitPos, data.Duration);
 }
 
 void StoryQuickHitQTEControl::OnHit() {
   SoundManager::PlayUISound(UISoundID::QTEButtonClick);
-  if (--countLeft_ <= 0) Pass(UISoundID::StoryQTEButtonBreak);
+  if (--countLeft_ <= 0) return Pass(UISoundID::StoryQTEButtonBreak);
+  ShowLeft();
+}
+
+void StoryQuickHitQTEControl::ShowLeft() {
+  if (auto word = Hit->object->Find("word")) word->Get<Label>()->SetText(std::to_string(countLeft_));
 }
 
 void StorySeriesQTEControl::StartQTE(const std::vector<SeriesHitPointData>& points, Action<> successCB,

@@ -45,6 +45,7 @@ class StoryHitControl : public StoryQTEControl {
   Handle<Animator> Hit;
   float startAnimTime = 0, endAnimTime = 0;  // s that it takes to come and go
   void Awake() override;
+  void Update() override;
   void Fields(FieldList& f) override {
     f("Hit", Hit)("startAnimTime", startAnimTime, Optional)("endAnimTime", endAnimTime, Optional);
   }
@@ -68,6 +69,7 @@ class StoryQuickHitQTEControl : public StoryHitControl {
 
  private:
   void OnHit() override;
+  void ShowLeft();
   int32 countLeft_ = 0;
 };
 

@@ -19,6 +19,7 @@
 #include "data/data_skill_hun.pb.h"
 #include "data/data_skill_tree.pb.h"
 #include "data/data_skill_upgrade.pb.h"
+#include "data/data_soulcore.pb.h"
 #include "data/rows/Fashions.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/CharacterController.h"
@@ -80,6 +81,15 @@ TEST_F(Starter, WhatSoulCoresMakeOfASkillCanBePlayed) {
     ASSERT_TRUE(leaf) << row->ShortDebugString();
     EXPECT_EQ(leaf->skill_id(), row->switch_skill_id());
     EXPECT_TRUE(hero->HasState(data->GetSkillUpgradeOrigin(leaf->skill_id())->actions()));
+  }
+}
+
+// Otherwise a legendary one is weaker than its lessers.
+TEST_F(Starter, StarsStrengthenEachSoulCore) {
+  auto data = DataManager::Instance();
+  constexpr int32 kFood = 5;  // from this type on they only feed others
+  for (auto row : data->GetSoulcoreData()) {
+    EXPECT_TRUE(row->type() >= kFood || data->GetSoulcoreStarAdd(row->id(), row->origin_star())) << row->id();
   }
 }
 

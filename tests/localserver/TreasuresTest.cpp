@@ -33,7 +33,8 @@ struct Treasures : testing::Test {
 };
 
 int64 Count(const google::protobuf::RepeatedPtrField<Proto::Com::InstanceDropItem>& items) {
-  return std::accumulate(items.begin(), items.end(), int64{0}, [](int64 sum, auto& one) { return sum + one.item_count(); });
+  return std::accumulate(items.begin(), items.end(), int64{0},
+                         [](int64 sum, auto& one) { return sum + one.item_count(); });
 }
 
 TEST_F(Treasures, DiceMultiplyWhatIsInAChestUntilItIsWon) {

@@ -361,6 +361,27 @@ TEST_F(Hands, TheLockedTargetStaysInView) {
   EXPECT_FALSE(hero->UseLockCamera);
 }
 
+TEST_F(Hands, TheHeroStaysInViewWhenTheNextTargetIsBehindHim) {
+  auto first = MakeMonster(false), next = MakeMonster(false);
+  next->SetPosition(hero->GetPos() - hero->GetForward() * 5, hero->GetForward());
+  World::AdvanceFor(0.5f);
+  Press(kMiddle);
+  World::AdvanceFor(1.5f);
+  auto logic = BattleLogicManager::Instance();
+  ASSERT_EQ(logic->NowLockTarget(), first);
+  first->monsterInfo->SetHp(1);
+  Press(kLeft);
+  ASSERT_TRUE(WaitUntil([&] { return logic->NowLockTarget() == next; }, 4));
+  for (int32 frame = 0; frame < 20; frame++) {
+    World::Advance(0.1f);  // a slow display
+    const Vector3 seen = AppGlobal::MCamera()->WorldToViewportPoint(hero->GetPos() + Vector3::up);
+    EXPECT_TRUE(seen.z > 0 && seen.x > 0 && seen.x < 1 && seen.y > 0 && seen.y < 1)
+        << frame << ": " << seen.x << " " << seen.y << " " << seen.z;
+  }
+  const Vector3 seen = AppGlobal::MCamera()->WorldToViewportPoint(next->GetPos() + Vector3::up);
+  EXPECT_TRUE(seen.z > 0 && seen.x > 0 && seen.x < 1) << seen.x << " " << seen.z;
+}
+
 TEST_F(Hands, ChangesItsStanceAndBack) {
   auto stance = [&] { return Hero().ThisEnduranceSys()->CurStatus(); };
   const int32 before = stance();
@@ -566,6 +587,25 @@ TEST_F(QuickHands, Win) {
   monster->monsterInfo->SetHp(1);
   monster->monsterInfo->CheckLimitHP();
   EXPECT_EQ(monster->monsterInfo->Hp(), 1);  // nothing saves it now
+}
+
+TEST_F(QuickHands, WinByKeysAndPause) {
+  Press(Keys::Escape);
+  EXPECT_TRUE(Widgets().goExitPanel->ActiveInHierarchy());
+  Press('f');
+  World::AdvanceFor(5);
+  Press(Keys::Escape);  // goes on
+  World::AdvanceFor(0.1f);
+  EXPECT_FALSE(Widgets().goExitPanel->ActiveInHierarchy());
+  ASSERT_TRUE(Mark());
+  EXPECT_LT(Time::timeScale, 1);
+  for (int32 strikes = 0; strikes < 3; strikes++) {
+    Press('f');
+    World::Advance(0.02f);
+  }
+  EXPECT_TRUE(WaitFor(MotionState::IDLE));
+  EXPECT_EQ(Share(), 10);
+  ExpectFree();
 }
 
 TEST_F(QuickHands, LoseWhenTheyWait) {

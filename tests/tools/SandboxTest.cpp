@@ -140,8 +140,8 @@ TEST_F(Sandbox, TheHeroFightsByItself) {
   EXPECT_EQ(CClientSendMessage::SendInstanceLeaveTimes, reports + 1);
 }
 
-// The last blow may land in the frame of the pause.
-TEST_F(Sandbox, WhoDiesInAPauseFalls) {
+// The last blow may land in the frame of a pause, and on somebody who staggers.
+TEST_F(Sandbox, WhoDiesFalls) {
   auto fight = BattleLogicManager::Instance();
   for (int seconds = 0; seconds < 20 && fight->enimyEntities.empty(); seconds++) World::AdvanceFor(1);
   ASSERT_FALSE(fight->enimyEntities.empty());
@@ -151,6 +151,7 @@ TEST_F(Sandbox, WhoDiesInAPauseFalls) {
     fight->KillMonster(foe->GetUnitInfo()->property_id);
     World::AdvanceFor(0.5f);
   }
+  foe->ExitHurtStatus(0);  // a stagger ends after him
   World::AdvanceFor(8);
   EXPECT_FALSE(foe && foe->m_EntityGo);
 }

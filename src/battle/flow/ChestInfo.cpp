@@ -7,6 +7,7 @@
 #include "audio/UISoundID.h"
 #include "battle/entity/EntityChestObj.h"
 #include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/SceneDropingManager.h"
 #include "com/com_drop_item.pb.h"
@@ -183,13 +184,14 @@ void ChestInfo::OpenChest(const CNetRecvMsg& msg) {
   if (auto panel = FightPanel()) panel->UpdateTreasureCount();
 }
 
-// At once, or by the dice. Says how many of them: 0 to 2.
+// At once, or by the dice, which nobody has a hand free for in a fight. Says how many of them: 0 to 2.
 int32 ChestInfo::GiveReward(const Proto::CS::OpenCollectionRes& reply) {
   const int32 first = reply.dicefristmulti(), second = reply.dicesecondmulti();
   const bool hasDice = first >= 1;
   if (hasDice && !FightPanel()) return 0;
-  if (!hasDice || !LuckyDrawControl::ShowUI(reply.basereward(), object->Position(), first, second, this)) {
-    if (hasDice) Console::Error("the dice can't be shown");
+  const bool rolls = hasDice && !BattleLogicManager::Instance()->EnimyExist();
+  if (!rolls || !LuckyDrawControl::ShowUI(reply.basereward(), object->Position(), first, second, this)) {
+    if (rolls) Console::Error("the dice can't be shown");
     SceneDropingManager::Instance()->DropBoom(reply.basereward(), object->Position());
     Invoke({this, [this] { SetHideState(true); }}, 0.5f);
   } else {

@@ -146,8 +146,10 @@ Ptr<StateCommon> FSMXMLMotion::GetNextState(StateCommon& from, Handle<EntityAIBa
 
 void FSMXMLMotion::ChangeState(Handle<EntityAIBase> owner, const std::string& name) {
   if (!curState_) return;
+  auto next = GetState(name);
+  if (next && !IsDeath(*next) && IsDeath(*curState_) && owner->GetUnitInfo()->IsDie) return;  // a late end of a stagger
   Minds().mFsmConditions.UpdateStateInfo(owner);
-  stateChange(owner, GetState(name));
+  stateChange(owner, next);
 }
 
 FSMXMLMotion::Change FSMXMLMotion::stateChange(Handle<EntityAIBase> owner, Ptr<StateCommon> next) {

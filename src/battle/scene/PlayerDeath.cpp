@@ -65,6 +65,7 @@ bool SceneEventHandler::ReportSharedDeath() {
     default: break;
   }
   if (TTOBManager::Instance()->bRuning) {
+    if (TTOBManager::Instance()->isWon) return true;
     if (!AppGlobal::isInPvp)
       TTOBManager::Instance()->Leave(false);
     else if (AppGlobal::isServer())

@@ -10,6 +10,7 @@
 #include "features/city/MainCityScreen.h"
 #include "features/city/MainCityScreenControl.h"
 #include "features/guide/GuideMgr.h"
+#include "features/items/RoleLevelUpScreen.h"
 #include "player/input/CustomInputManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/ScreenKeys.h"
@@ -53,7 +54,7 @@ static constexpr std::pair<InputEventId, FunctionType> kKeys[] = {
 // During the tutorial only the button that it points at has a key.
 static void Press(FunctionType type) {
   auto city = GameUIRoots::Get<MainCityScreen>();
-  if (!city) return;
+  if (!city || RoleLevelUpScreen::shown) return;
   const bool isWanted =
       type == F::COGQuick && GuideMgr::Instance && city->control->btnInteract->object == GuideMgr::Instance->Target();
   if (!ScreenKeys::IsLed() || isWanted) city->ClickBtnByKeyBorad(type);

@@ -65,6 +65,7 @@ void FriendApplyPanel::UpdateFriendApplyItemList() {
     friendApplyItemList[i]->InitFriendApplyInfo(applicants[i], static_cast<int32>(i));
   }
   for (size_t i = applicants.size(); i < friendApplyItemList.size(); i++) Show(friendApplyItemList[i], false);
+  for (auto& button : {btnDisagreeAll, btnAgreeAll}) Show(button, !applicants.empty());
   gridItemList->Reposition();
 }
 

@@ -85,12 +85,16 @@ void SocialFriendPanel::QevCOpenFriendsUI() {
 // ---- The lists
 
 void SocialFriendPanel::Fill(Rows& rows, Handle<Grid> grid, const FriendCacheInfos& players, PlayerInfoType type) {
+  auto& clicked = PlayerInfoItem::selectPlayer;  // his row may become another's
+  const uint64 meant = clicked && clicked->infoType == type ? clicked->friendInfo->roleId : 0;
   for (size_t i = 0; i < players.size(); i++) {
     if (i == rows.size()) rows.push_back(AddChild(grid->object, itemTemplate));
     Show(rows[i], true);
     rows[i]->InitPlayerInfo(players[i], type);
   }
   for (size_t i = players.size(); i < rows.size(); i++) Show(rows[i], false);
+  for (size_t i = 0; i < players.size(); i++)
+    if (players[i]->roleId == meant) clicked = rows[i];
   UpdateLeftMenu(grid->object->ActiveSelf(), grid);
   MarkSelected();
 }

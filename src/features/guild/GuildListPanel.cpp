@@ -253,19 +253,25 @@ void GuildListPanel::ShowPrice() {
 void GuildListPanel::ShowIcons() {
   TransformExtension::DestroyAllChild(gridIconList->object);
   Show(btnIconTemp, false);
+  auto choose = [this](Handle<SceneObject> icon) {
+    selectIconId = ParseNumber<int32>(icon->name).value_or(0);
+    for (size_t i = 0; i < gridIconList->object->ChildCount(); i++) {
+      auto other = gridIconList->object->Child(i);
+      SetAlpha(other, other == icon ? 1 : 0.45f);
+    }
+  };
+  Handle<SceneObject> first;
   for (auto row : DataManager::Instance()->GetGuildIconListByCampId(Store()->RoleBaseInfo->camp())) {
     auto icon = AddChild(gridIconList->object, btnIconTemp);
     icon->name = std::to_string(row->id());
     GuildInfoPanel::GuildIconLoad(row->id(), icon->Get<Sprite>());
-    BindClick(icon, Action<Handle<SceneObject>>(this, [this](Handle<SceneObject> clicked) {
+    BindClick(icon, Action<Handle<SceneObject>>(this, [choose](Handle<SceneObject> clicked) {
                 Click();
-                selectIconId = ParseNumber<int32>(clicked->name).value_or(0);
-                for (size_t i = 0; i < gridIconList->object->ChildCount(); i++) {
-                  auto other = gridIconList->object->Child(i);
-                  SetAlpha(other, other == clicked ? 1 : 0.45f);
-                }
+                choose(clicked);
               }));
+    if (!first) first = icon;
   }
+  if (first) choose(first);
   gridIconList->Reposition();
 }
 

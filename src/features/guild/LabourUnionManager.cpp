@@ -1,8 +1,8 @@
 #include "features/guild/LabourUnionManager.h"
 
 #include "app/AppGlobal.h"
-#include "app/loading/LoadingPanel.h"
 #include "app/GameWorld.h"
+#include "app/loading/LoadingPanel.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "com/com_role.pb.h"
 #include "core/TimerBehaviour.h"
@@ -76,6 +76,7 @@ void LabourUnionManager::OnEnable() {
 }
 void LabourUnionManager::OnDisable() {
   Listen(false);
+  CClientSendMessage::SendMemberCurrentStateReq(GuildGameState::CampStroll, "", "");
   CustomInputManager::RemoveForceShowMainCityMouseList("labour");  // he may have left from beside the soul core
   GameUIRoots::Close<LabourUnionScreen>();
 }
@@ -100,6 +101,21 @@ void LabourUnionManager::Start() {
   Listen(true);
   StartRoutine(WaitLabourUnionScreenInit());
   StartRoutine(WaitShadowProjector());
+  StartRoutine(TellPlace());
+}
+
+// Members who are here see each other where they are.
+Routine LabourUnionManager::TellPlace() {
+  constexpr float kInterval = 0.5f, kStep = 0.3f;  // s, m
+  constexpr int32 kStill = 6;                      // intervals until he says it again
+  Vector3 told;
+  for (int32 count = 0;; count++) {
+    AWAIT(Seconds(kInterval));
+    auto hero = AppGlobal::m_MainPlayer;
+    if (!hero || (count % kStill && Vector3::Distance(told, hero->GetPos()) < kStep)) continue;
+    told = hero->GetPos();
+    CClientSendMessage::SendMemberCurrentStateReq(GuildGameState::CampStroll, "", LabourUnionMember::kHere);
+  }
 }
 
 void LabourUnionManager::SetUpCameras() {

@@ -42,9 +42,9 @@ class LabourUnionManager final : public Component {
   // ---- What the scene says
   std::vector<Vector2> memberInitPosXZ, memberTargettPosXZ;  // where each begins, and walks to
   Handle<SceneObject> memberParent;
-  Handle<SceneObject> memberTemplate;                // whose body is the member's hero
-  Handle<Camera> UICamera;                           // draws what lies over the scene
-  float cameraYOffset = 1.8f, cameraDist = 2.3f;     // in a talk
+  Handle<SceneObject> memberTemplate;             // whose body is the member's hero
+  Handle<Camera> UICamera;                        // draws what lies over the scene
+  float cameraYOffset = 1.8f, cameraDist = 2.3f;  // in a talk
   Handle<PostProcessVolume> Profile;
   float BloomIntensity = 2.5f, BloomThreshold = 0;  // with an eye on the soul core
   Handle<Light> mLight;                             // goes with the camera
@@ -91,6 +91,7 @@ class LabourUnionManager final : public Component {
   Routine WaitLabourUnionScreenInit();
   Routine WaitShadowProjector();
   Routine WaitToGenerateRobots();
+  Routine TellPlace();
   Routine DeleyLetMemberOffline(Handle<LabourUnionMember> member, float delay);
   Routine MoveCamera(Vector3 position, Quaternion rotation, bool comesBack);
 

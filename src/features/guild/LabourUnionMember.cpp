@@ -3,6 +3,7 @@
 #include "app/AppGlobal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "core/common/Language.h"
+#include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
@@ -14,6 +15,7 @@
 #include "features/guild/LabourUnionManager.h"
 #include "features/guild/LabourUnionScreen.h"
 #include "fx/scene/Distance.h"
+#include "lang/Text.h"
 #include "net/NetDataMgr.h"
 #include "net/records/Guild.h"
 #include "net/send/Guild.h"
@@ -148,8 +150,43 @@ void LabourUnionMember::Update() {
   Show(InfoPanel, dist < showInfoDist);
   if (dist < showInfoDist) SetMemberInfo();
   if (isInterchanging || isOnOffLine) return;
+  if (const auto place = ToldPlace()) {
+    const bool isNear = dist < interchangeDist;
+    if (std::exchange(isWaiting, isNear) != isNear && Lus)
+      isNear ? Lus->ShowInterchangeBtn(this) : Lus->HideInterchangeBtn(this);
+    return Follow(*place);
+  }
   if (dist < interchangeDist && !isWaiting) Wait();
   if (dist > interchangeDist) isWaiting ? WalkOn() : FreeAction();
+}
+
+std::optional<Vector2> LabourUnionMember::ToldPlace() const {
+  auto& role = guildMemeberInfoAndFashion->RoleBaseInfo;
+  const auto parts = Split(role.Position, ',');
+  if (role.Content != kHere || parts.size() != 3) return std::nullopt;
+  const Vector2 place{Ex::ParseFloat(parts[0]), Ex::ParseFloat(parts[2])};
+  auto hero = AppGlobal::m_MainPlayer;
+  if (!hero) return place;
+  // All come in at one place: there each sees the others beside him.
+  constexpr float kApart = 1;  // m
+  const Vector2 own{hero->GetPos().x, hero->GetPos().z};
+  if (Vector2::Distance(place, own) >= kApart) return place;
+  return own + Vector2{uid > Store()->roleId ? kApart : -kApart, 0};
+}
+
+void LabourUnionMember::Follow(Vector2 place) {
+  constexpr float kArrived = 0.2f, kFar = 8, kHall = 100, kPace = 3;  // m, m/s
+  const Vector3 here = object->Position();
+  const Vector2 from{here.x, here.z};
+  const float way = (place - from).Length(), floor = FloorHeight();
+  if (!(way < kHall) || floor > kHall) return;
+  const bool walks = way > kArrived;
+  if (std::exchange(isFollowing_, walks) != walks) ToState(walks ? kWalk : kIdle);
+  if (!walks) return;
+  Face({place.x, 0, place.y});
+  const float step = way > kFar ? way : std::min(way, std::max(kPace, way * 2) * Time::deltaTime);
+  const Vector2 next = Vector2::Lerp(from, place, step / way);
+  object->SetPosition({next.x, floor, next.y});
 }
 
 // For the hero.

@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <string>
 
 #include "engine/scene/Component.h"
@@ -32,6 +33,8 @@ class LabourUnionMember final : public Component {
   float idleTime = 5;  // at each end of the way, s
   float walkSpeed = 0.2f;
 
+  static constexpr const char* kHere = "hall";  // what a player says with his place who is in the hall himself
+
   int32 posIndexInUnion = 0;
   Shared<GuildMemeberInfoAndFashion> guildMemeberInfoAndFashion;
   uint64 uid = 0;
@@ -57,6 +60,8 @@ class LabourUnionMember final : public Component {
 
  private:
   void FreeAction();
+  std::optional<Vector2> ToldPlace() const;  // where his player is
+  void Follow(Vector2 place);
   void Wait();
   void WalkOn();
   void Face(Vector3 point);
@@ -71,6 +76,7 @@ class LabourUnionMember final : public Component {
   Handle<LabourUnionScreen> Lus;
   bool isWaiting = false, isInterchanging = false;
   bool isOnOffLine = false;  // arrives or leaves
+  bool isFollowing_ = false;
   Vector2 patrolPosA, patrolPosB;
   float idleResTime = 2;
   float walkRate = 0, walkRatePerFrame = 0;  // from A to B

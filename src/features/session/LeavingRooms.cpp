@@ -52,7 +52,6 @@ void MultiplayManager::PassiviteDisconnectExitRoom() {
 
 void MultiplayManager::onPvpDisconnect() {
   if (!GameAppStateManager::IsIn(GameAppState::MainCity)) return;
-  Tip("PushTipDisbandTeam");
   PopUI(true);
   GameUIRoots::Close<PvpRoomScreen>();
 }

@@ -104,7 +104,10 @@ void NetworkUserClient::onPvpDropLine() {
 void NetworkUserClient::LeaveRoomBehind() {
   auto rooms = MultiplayManager::Instance();
   if (GameNetPortal::isException) {
-    if (UserData->DisconnectType == Dropped) Tip(isHostHere_ ? "uiRoomServerLost" : "PushTipCaptainDropLine");
+    if (UserData->DisconnectType == Dropped)
+      Tip(isHostHere_                         ? "uiRoomServerLost"
+          : State() == GameAppState::MainCity ? "PushTipDisbandTeam"
+                                              : "PushTipCaptainDropLine");
     Guard("the battle goes on without the others", [&] { rooms->DisconnectInBattle(); });
     if (LevelType() == Proto::CS::IT_Active) {
       if (auto lobby = GameUIRoots::Get<TheTrialOfBraveScreen>()) return lobby->OutRoom();

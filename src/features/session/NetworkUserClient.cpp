@@ -130,7 +130,8 @@ void NetworkUserClient::TakeRoomSeat() {
   if (isSelf_) {
     Tell(UIMsg::Room_ChangePanel);
     rooms->OpenPlayModeScreen();
-    if (isHostHere_) news = "UITips_CreateRoom";
+    if (!isHostHere_) return;  // he knows that he has come in
+    news = "UITips_CreateRoom";
   } else {
     Tell(UIMsg::Room_AddRoomer, OwnerClientId());
   }

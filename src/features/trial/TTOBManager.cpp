@@ -97,6 +97,7 @@ Handle<NetworkTTOBMgrClient> Everybody() { return RelaySceneClient::Instance.As<
 
 void TTOBManager::SetRuning(bool isRunning) {
   bRuning = isRunning;
+  isWon = false;
   Console::Info(isRunning ? "A run of the trial begins" : "The run of the trial ends");
 }
 
@@ -272,7 +273,8 @@ void TTOBManager::TTOBCurBossDie() {
   if (!AppGlobal::isInPvp) {
     if (ms) ms->rests = true;
     RestFight();
-    if (HasMoreLayers())
+    isWon = !HasMoreLayers();
+    if (!isWon)
       XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::LevelBattleFinish, {scene->battle_id()});
     return FinishLayerSoon();
   }

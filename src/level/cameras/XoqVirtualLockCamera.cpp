@@ -216,17 +216,17 @@ void XoqVirtualLockCamera::Compose(float deltaTime, float percent) {
 
 // Around the hero at a steady pace, until it stands where it should.
 void XoqVirtualLockCamera::GoRound() {
-  constexpr float kStepAngle = 4;  // degrees in a frame
+  const float step = 240 * Time::deltaTime;  // degrees
   const Vector3 hero = Hero()->Position(), from = VirtualCamera->Position(), angles = VirtualCamera->EulerAngles();
   const Vector3 goal = state_.RawOrientation.EulerAngles();
   const float left = Maths::DeltaAngle(angles.y, goal.y);
   float heading = goal.y, share = 1;
-  if (std::abs(left) <= kStepAngle + 0.1f) {
+  if (std::abs(left) <= step + 0.1f) {
     isInFtoLTranslate_ = false;
     dampingShare_ = 0;
   } else {
-    heading = angles.y + (left > 0 ? kStepAngle : -kStepAngle);
-    share = kStepAngle / std::abs(left);
+    heading = angles.y + (left > 0 ? step : -step);
+    share = step / std::abs(left);
   }
   state_.RawOrientation = Quaternion::Euler(Maths::LerpAngle(angles.x, goal.x, share), heading, 0);
   const float radius = Maths::Lerp((from - hero).Flat().Length(), (state_.RawPosition - hero).Flat().Length(), share);

@@ -39,7 +39,7 @@ std::string CustomInputItem::Name() const {
 bool CustomInputItem::IsFor(TriggerState state) const { return Has(TrStatee, state); }
 
 CustomInputList CustomInputManager::GetInputsDefault() {
-  enum States { Fight, City, Both };
+  enum States { Fight, City, Both, AnyFight, Always };
   enum { Fixed, Free };
   constexpr auto inFight = TriggerType::Battle, ofMenu = TriggerType::Menu;
   static const struct {
@@ -66,10 +66,10 @@ CustomInputList CustomInputManager::GetInputsDefault() {
       {SkillXP, "道具1", "uiInputSetDesc_Item01", '2', 0, 331, Fixed, Fight, inFight},
       {Submit, "确定", "uiShortcutButton_Submit", 'f', 13, 330, Fixed, Both, ofMenu},
       {ItemPick, "拾取", "uiInputSetDesc_Item02", 'c', 0, 331, Free, Both, ofMenu},
-      {BattleMenu, "菜单", "uiShortcutButton_Menu", 27, 0, 337, Fixed, Fight, ofMenu},
+      {BattleMenu, "菜单", "uiShortcutButton_Menu", 27, 0, 337, Fixed, AnyFight, ofMenu},
       {UiKeyV, "按键V", "uiShortcutButton_Help", 27, 0, 330, Fixed, City, ofMenu},
       {UISkip, "下一句", "uiShortcutButton_Skip2", ' ', 0, 330, Fixed, City, ofMenu},
-      {Menu, "跳过/回退", "跳过/回退", 27, 0, 336, Fixed, Both, ofMenu},
+      {Menu, "跳过/回退", "跳过/回退", 27, 0, 336, Fixed, Always, ofMenu},
       {UIShop, "宝库", "UIMainCity_BtnShop", '6', 0, 0, Free, City, ofMenu},
       {UIExchangeShop, "黑市", "UIMainCity_BtnExShop", 'o', 0, 0, Free, City, ofMenu},
       {UITask, "任务", "UIPassportScreen_BtnTask", 't', 0, 0, Free, City, ofMenu},
@@ -103,7 +103,11 @@ CustomInputList CustomInputManager::GetInputsDefault() {
       {ChangeHpBar, "血条样式", "血条样式", 'u', 0, 0, Fixed, Fight, inFight},
   };
   static const std::vector<TriggerState> kStates[] = {
-      {TriggerState::InBattle}, {TriggerState::InCity}, {TriggerState::InBattle, TriggerState::InCity}};
+      {TriggerState::InBattle},
+      {TriggerState::InCity},
+      {TriggerState::InBattle, TriggerState::InCity},
+      {TriggerState::InBattle, TriggerState::InQTE},
+      {TriggerState::InBattle, TriggerState::InCity, TriggerState::InQTE}};
   CustomInputList list;
   for (auto& b : kBindings)
     list.push_back(

@@ -20,6 +20,7 @@
 using namespace fight;
 
 static constexpr const char* kDuelCamera = "New XoqVirtualLockCameraPVP2";
+static constexpr const char* kGoRound = "1";  // the hero; straight through him nothing but the ground is seen
 
 static void TellCameras(XoqTriggerActionType action, const std::vector<std::string>& params) {
   XoqEventManager::SendToLevel("AllCameraStartEvents", action, params);
@@ -99,7 +100,7 @@ void FightUICommonPanel::ChangeTarget() {
   auto target = battle->GetLockTarget();
   if (!target) return CameraDragCtrl::Instance()->OnClickReset();
   UseLockCameraOf(target);
-  TellCameras(XoqTriggerActionType::ChangeTarget, {lockCameraName, "0.1"});
+  TellCameras(XoqTriggerActionType::ChangeTarget, {lockCameraName, "0.1", kGoRound});
 }
 
 // ---- What cameras and the fight say
@@ -145,7 +146,7 @@ void FightUICommonPanel::ChangeLockTarget() {
   if (_cameraSetTodo != CameraSetTodo::ChangeLock || lockTargetT == target->EmissionLockTransform()) return;
   lockTargetT = target->EmissionLockTransform();
   UseLockCameraOf(target);
-  TellCameras(XoqTriggerActionType::ChangeTarget, {lockCameraName, "10"});
+  TellCameras(XoqTriggerActionType::ChangeTarget, {lockCameraName, "10", kGoRound});
 }
 
 // The mark stands over the target.

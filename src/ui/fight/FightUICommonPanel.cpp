@@ -117,7 +117,8 @@ void FightUICommonPanel::RoleInfoUIInit() {
   auto hero = Hero();
   UnitRoleInfo& role = Role();
   if (auto row = DataManager::Instance()->GetRoleInitByRoleJob(role.property_id, role.JobSign)) {
-    const std::string name = GetUIText(row->role_name());
+    // Others know the hero by the player's name.
+    const std::string name = AppGlobal::isInPvp ? Store()->RoleBaseInfo->name() : GetUIText(row->role_name());
     control->lbName->SetText(name);
     control->lbNameSimpleBar->SetText(name);
   }

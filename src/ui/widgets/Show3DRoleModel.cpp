@@ -105,13 +105,9 @@ void Show3DRoleModel::OnModelLoad(Handle<SceneObject> model, int32 request) {
   UseLightProbes(*model, !GameAppStateManager::IsIn(GameAppState::BattlePVP));
   Ex::SetModelLayer(model, "UI3DObject");
 
-  // He stands where the parent is, but not below it: that is scaled for widgets.
   TransformExtension::DestroyAllChild(goRoleParent_);
-  const Vector3 scale = model->localScale;
-  model->SetParent(goRoleParent_);
-  model->localPosition = {};
-  model->localScale = scale;
-  model->SetParent(nullptr);
+  ownScale_ = model->localScale;
+  StandInPlace();
   if (!turned_) {
     model->Rotate({0, roteAngle_, 0});
     turned_ = std::make_shared<Turn>(Turn{model->localRotation});
@@ -131,8 +127,14 @@ void Show3DRoleModel::OnModelLoad(Handle<SceneObject> model, int32 request) {
 
 // Another display moves the page, and the camera with it, once its widgets have found their places.
 void Show3DRoleModel::FollowPage() { TimerBehaviour::After(0.05f, On<&Show3DRoleModel::StandInPlace>(this), true); }
+
+// He stands where the parent is and is as large as the page, but not below it: it goes on being scaled for widgets.
 void Show3DRoleModel::StandInPlace() {
-  if (goRoleModel) goRoleModel->SetPosition(goRoleParent_->Position());
+  if (!goRoleModel) return;
+  goRoleModel->SetParent(goRoleParent_);
+  goRoleModel->localPosition = {};
+  goRoleModel->localScale = ownScale_;
+  goRoleModel->SetParent(nullptr);
 }
 
 void Show3DRoleModel::OnDragPanel(Vector2 delta) {

@@ -2,6 +2,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/scene/Maths.h"
 #include "lang/Action.h"
 #include "lang/Pointers.h"
 
@@ -53,6 +54,7 @@ class Show3DRoleModel final : public Object {
 
   Handle<SceneObject> goRoleParent_;
   Handle<Camera> camera3D_;
+  Vector3 ownScale_;
   Handle<TextureWidget> texture3d_;
   Handle<RenderTexture> render_;
   Handle<EntityPlayerMain> entity3dPlayer_;  // only puts models together

@@ -26,7 +26,6 @@
 #include "features/versus/team/TeamBattleActiveInstItem.h"
 #include "features/versus/team/TeamBattleInstanceInfoControl.h"
 #include "features/versus/team/TeamBattleInstanceInfoScreen.h"
-#include "features/versus/team/TeamBattleLastSeasonRankScreen.h"
 #include "features/versus/team/TeamBattleLobbyPanel.h"
 #include "features/versus/team/TeamBattleNewSeasonScreen.h"
 #include "features/versus/team/TeamBattleRobots.h"
@@ -93,14 +92,12 @@ TEST_F(TeamBattlesTest, FromTheEndOfASeasonToARoomWithRobots) {
   ASSERT_TRUE(Play([&] { return !store->TeamBattleInstList.empty(); }));
   store->SetTeamBattleInstanceType(TeamBattleInstType::Activity);
   GameUI::Show<TeamBattleSelectInstanceScreen>();
-  ASSERT_TRUE(Play([] { return IsOpen<TeamBattleLastSeasonRankScreen>(); }));
-  ASSERT_TRUE(Click(GameUIRoots::Get<TeamBattleLastSeasonRankScreen>()->control->btnClose));
-  ASSERT_TRUE(Play([] { return IsOpen<TeamBattleNewSeasonScreen>(); }));
+  ASSERT_TRUE(Play([] { return IsOpen<TeamBattleNewSeasonScreen>(); }));  // he had no part in the last one
   ASSERT_TRUE(Click(GameUIRoots::Get<TeamBattleNewSeasonScreen>()->control->btnClose));
   GameUIRoots::Close<TeamBattleSelectInstanceScreen>();
   World::AdvanceFor(0.5f);
   auto bosses = GameUI::Show<TeamBattleSelectInstanceScreen>();
-  EXPECT_FALSE(Play([] { return IsOpen<TeamBattleLastSeasonRankScreen>(); }, 0.5));  // once a season
+  EXPECT_FALSE(Play([] { return IsOpen<TeamBattleNewSeasonScreen>(); }, 0.5));  // once a season
 
   auto nests = bosses->control->activeInstGrid->object->GetAllBelow<TeamBattleActiveInstItem>();
   auto found = std::ranges::find_if(nests, [](auto& nest) {

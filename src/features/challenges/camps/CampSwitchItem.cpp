@@ -6,12 +6,25 @@
 #include "core/common/Language.h"
 #include "core/common/Pictures.h"
 #include "data/DataManager.h"
+#include "data/data_camp_addtion.pb.h"
 #include "data/data_camp_info.pb.h"
 #include "engine/ui/Widgets.h"
 #include "ui/SmallWords.h"
 
 void CampSwitchItem::Fields(FieldList& f) {
   f("lbName", lbName)("spCamp", spCamp)("goSelect", goSelect)("btnSelect", btnSelect)("spCurCamp", spCurCamp);
+  f("lbBonus", lbBonus, Optional);
+}
+
+// What its members get more of.
+static std::string BonusOf(int32 camp) {
+  std::string text;
+  auto row = DataManager::Instance()->GetCampAddtionBycampid(camp);
+  if (!row) return text;
+  for (auto [key, percent] : {std::pair("SacrificeCoinAddition", row->sacrifice_addtion()),
+                              std::pair("SaviorCoinAddition", row->redeem_addtion())})
+    if (percent != 100) text += (text.empty() ? "" : "\n") + GetUIText(key) + CampAdditionText(percent);
+  return text;
 }
 
 void CampSwitchItem::Init(int32 camp, Action<int32> selected) {
@@ -21,6 +34,7 @@ void CampSwitchItem::Init(int32 camp, Action<int32> selected) {
     spCamp->spriteName = row->camp_icon();
     lbName->SetText(GetUIText(row->camp_name()) + GetUIText("NPCFunc904"));
   }
+  SetTxt(lbBonus, BonusOf(camp));
   BindClick(btnSelect, On<&CampSwitchItem::OnClick>(this));
   CommonUtil::PictureSwitch(spCurCamp, "pic_CurCamp");
 }

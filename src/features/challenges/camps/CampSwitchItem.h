@@ -11,7 +11,7 @@ class CampSwitchItem final : public Component {
   void OnSelectedOneCamp(int32 camp, Handle<SceneObject> selectEff);  // the highlight goes to the chosen one
   void UpdateItemByMyCamp(int32 myCamp);
 
-  Handle<Label> lbName;
+  Handle<Label> lbName, lbBonus;
   Handle<Sprite> spCamp;
   Handle<SceneObject> goSelect, btnSelect;
   Handle<Sprite> spCurCamp;  // the role belongs to it

@@ -5,6 +5,8 @@
 #include "core/UIMsg.h"
 #include "core/common/Language.h"
 #include "core/common/Typed.h"
+#include "core/ex/Parse.h"
+#include "core/time/DateTime.h"
 #include "engine/physics/Collider.h"
 #include "engine/ui/Widgets.h"
 #include "features/friends/HeadIconInfo.h"
@@ -44,6 +46,14 @@ void ConverseItem::UpdateHead(bool isSendReq) {
   HeadIconInfo::SetNetPlayerTitle(roleId, lbTitle, spTitle, false);
 }
 
+// By the player's own clock; what was said today needs no date.
+static std::string TimeHere(const std::string& serverTime) {
+  const auto time = DateTime::Parse(serverTime);
+  if (!time) return serverTime;
+  const DateTime here = time->AddSeconds(-3600 * Ex::ParseFloat(ServerZone())).ToLocalTime();
+  return here.Format(here.Date() == DateTime::Now().Date() ? "HH:mm" : "yyyy-MM-dd HH:mm");
+}
+
 void ConverseItem::Init(uint64 role, const std::string& name, const std::string& context, int32 level, int32 camp,
                         bool showTime, const std::string& sendTime, int32 messageType) {
   roleId = role;
@@ -52,7 +62,7 @@ void ConverseItem::Init(uint64 role, const std::string& name, const std::string&
   FitBubble(ChatContext, ChatMaxWidth, originalAlignment, [&] { SetMessgByType(context, messageType, sendTime); });
   SetChatColliderSize();
   if (spCamp) PlayerInfoItem::LoadCampIcon(camp, spCamp, 1);
-  if (lbSendTime && showTime) lbSendTime->SetText(GetUIText("UICommon_TimePoint", {sendTime, ServerZone()}));
+  if (lbSendTime && showTime) lbSendTime->SetText(TimeHere(sendTime));
   Show(lbSendTime, showTime);
   HeadIcon->object->GetOrAdd<BoxCollider>()->size = {static_cast<float>(HeadIcon->Width()),
                                                      static_cast<float>(HeadIcon->Height()), 0};

@@ -30,6 +30,7 @@
 #include "net/send/Trials.h"
 #include "story/CameraDragCtrl.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 #include "ui/fight/FightUICommonPanel.h"
 
 class TheTrialOfBraveStoreScreen;
@@ -207,6 +208,7 @@ void Me::TTOBHostDieServerRpc() {
 }
 void Me::TTOBHostDieClientRpc() {
   if (SentToAll<&Me::TTOBHostDieClientRpc>()) return;
+  if (!IsHost()) Tip("uiTrialHostOut");
   TTOBManager::Instance()->Leave(false);
 }
 

@@ -26,8 +26,9 @@
 
 namespace {
 
-constexpr float kBg1Move = 0.3f, kBg2Move = 0.1f;  // how far the layers behind go along
-constexpr int32 kCharacterTab = 5;                 // of the leaf that stands for a style
+constexpr float kFirstSeen = -560, kLastSeen = 200;  // from the middle; beyond lie the details
+constexpr float kBg1Move = 0.3f, kBg2Move = 0.1f;    // how far the layers behind go along
+constexpr int32 kCharacterTab = 5;                   // of the leaf that stands for a style
 
 Ptr<Data::SkillTree> CharacterLeaf() {
   return DataManager::Instance()->GetSkillLeafByType(Store()->RoleJobId(), Store()->JobSkillType(), kCharacterTab);
@@ -182,6 +183,8 @@ void SkillTreeScreen::CenterOn(const SceneObject& leaf, float duration) {
   float x = 0;
   for (const SceneObject* part = &leaf; part && part != mControl->SkillLeafsArea.Get(); part = part->Parent().Get())
     x += part->localPosition.x;
+  const float seenAt = x + mControl->SkillLeafsArea->localPosition.x;
+  if (duration > 0 && seenAt > kFirstSeen && seenAt < kLastSeen) return;  // its neighbours stay where they are, too
   MoveSkillLeafsArea(-x, duration);
 }
 

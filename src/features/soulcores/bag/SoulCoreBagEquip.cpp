@@ -82,7 +82,10 @@ void SoulCoreBagEquip::UpdateBagRows() {
 void SoulCoreBagEquip::UpdateBagInfo() {
   const auto cells = mControl->rows->Cells();
   if (cells.empty()) return SoulCoreBagItem::SetSelect(nullptr);
-  if (!SoulCoreBagItem::s_SelectBagItem.id) SoulCoreBagItem::SetSelect(cells[0]);
+  if (!SoulCoreBagItem::s_SelectBagItem.id) {  // one that no other skill would lose
+    auto free = std::ranges::find_if(cells, [](auto& cell) { return cell->mBagItemId && !cell->IsEquip(); });
+    SoulCoreBagItem::SetSelect(free == cells.end() ? cells[0] : *free);
+  }
   mSoulCoreBagInfo->UpdateSoulCoreInfo(Store()->GetSoulCoreBagItemVoById(SoulCoreBagItem::s_SelectBagItem.id),
                                        SoulCoreEquip);
 }

@@ -1,5 +1,7 @@
 #include "features/trial/fight/TTOBDoorBtnControl.h"
 
+#include "app/AppGlobal.h"
+#include "core/ExUIEvent.h"
 #include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/data_warrior_trial_random.pb.h"
@@ -37,6 +39,8 @@ void TTOBDoorBtnControl::OpenUI(TTOBDoorInfo door) {
   con1->SetText(Replace(parts[1], "{0}", ""));
   Num->SetText("x" + ToText(static_cast<float>(row->item_drop()) * static_cast<float>(ratio) / 100));
   con2->SetText(Replace(parts[2], "{0}", std::to_string(ValueOf(*row, ratio))));
+  if (!AppGlobal::isJustCliect()) return;
+  if (auto go = object->Find("go")) SetTxt(go->Get<Label>(), GetUIText("PushTipTTOBWaitingLeaderSelect"));
 }
 
 void TTOBDoorBtnControl::OnEnable() {

@@ -41,7 +41,8 @@ void TeamBattleRoomItem::InitData(const CustomRoomProperty& room) {
   lbBoss->SetText(TeamBattleTexts::InstanceName(room.TeamBattleType));
   lbDifficulty->SetText(GetUIText("uiShowLevel2", {GetDifficultyStr(room.DifficultyMode, room.Difficulty)}));
   lbLimitLv->SetText(LevelLimitText(room.MatchingMinLevel, room.MatchingMaxLevel));
-  lbLimitFight->SetText(std::to_string(room.MatchingFightForce));
+  const int32 power = room.MatchingFightForce;
+  lbLimitFight->SetText(power ? std::to_string(power) : GetUIText("无限制"));
   SetHardModeIcon(spHardMode, room.DifficultyMode);
   RefreshRoomState(room.RoomStatus);
 }

@@ -35,6 +35,7 @@
 class GuildScreen;
 class TeamBattleInstanceInfoScreen;
 class TeamBattleLastSeasonRankScreen;
+class TeamBattleNewSeasonScreen;
 
 namespace {
 
@@ -90,7 +91,10 @@ void TeamBattleSelectInstanceScreen::GetTeamBattleLastSeasonInfo() {
   const std::string season = std::to_string(Store()->teamBattleSeasonInfoRes->seasonid());
   CClientSendMessage::SaveRoleSignStrValue(SEASON_ID_KEY, season);
   control->tabActivtiy->SetValue(true);  // the season's bosses stand there
-  GameUIRoots::Open<TeamBattleLastSeasonRankScreen>();
+  const bool tookPart = std::ranges::any_of(Store()->TeamBattleLastSeasonInfo->rank_info(),
+                                            [](auto& ranking) { return ranking.value().user_rank() > 0; });
+  tookPart ? (void)GameUIRoots::Open<TeamBattleLastSeasonRankScreen>()
+           : (void)GameUIRoots::Open<TeamBattleNewSeasonScreen>();
 }
 
 // ---- The lists
