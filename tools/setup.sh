@@ -27,4 +27,5 @@ if [ -n "$wanted" ]; then
   fi
 fi
 
-[ -f build/build.ninja ] || cmake --preset dev >/dev/null
+# Also a folder that another compiler has built.
+grep -qs clang++-16 build/compile_commands.json || cmake --preset dev >/dev/null
