@@ -9,14 +9,13 @@
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkUserData.h"
+#include "features/versus/PvpResultScreen.h"
+#include "features/versus/team/TeamBattleInstanceResultScreen.h"
 #include "lang/Lists.h"
 #include "net/relay/RelayManager.h"
 #include "net/send/Rooms.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
-
-class PvpResultScreen;
-class TeamBattleInstanceResultScreen;
 
 static Ptr<MultiplayManager> Rooms() { return MultiplayManager::Instance(); }
 static Handle<GameNetPortal> Portal() { return GameNetPortal::Instance(); }
