@@ -98,7 +98,7 @@ void LocalServer::Run() {
         connections.push_back(std::make_unique<Session>(socket, *house_, i == 0 ? Door::Gateway : Door::Logic));
     }
   }
-  house_->relay.onParting = nullptr;  // nobody leaves of his own accord any more
+  house_->relay.onParting = nullptr;        // nobody leaves of his own accord any more
   for (auto* session : house_->sessions) {  // who plays on another's machine knows why it ends
     if (!session->roleId) continue;
     constexpr int32 kNobodyHasToGo = 2;

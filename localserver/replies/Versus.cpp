@@ -211,8 +211,8 @@ void DecideByParting(House& house, const Parting& parting) {
   if (room->BattleMode != static_cast<int32>(MultiplayerType::PVP) || !host || !gone || !winner) return;
   const std::string key = std::to_string(parting.host);
   const int32 number = host->duels.started;
-  const bool isOpen = host->duels.reported.Or(key) < number &&
-                      room->RoomStatus == static_cast<int32>(TeamRoomStatus::Fighting);
+  const bool isOpen =
+      host->duels.reported.Or(key) < number && room->RoomStatus == static_cast<int32>(TeamRoomStatus::Fighting);
   if (gone == host) host->duels.reported[key] = number;
   if (!isOpen) return;
   gone->duels.reported[key] = number;
