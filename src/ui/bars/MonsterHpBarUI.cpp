@@ -327,6 +327,7 @@ bool MonsterHpBarUI::BossIsSeen() const {
 }
 
 void MonsterHpBarUI::UpdateBoss() {
+  object->localPosition = place->localPosition;
   const bool isChosen = IsChosenBoss();
   if (content->ActiveSelf() != isChosen) content->SetActive(isChosen);
   if (!isChosen) return;
