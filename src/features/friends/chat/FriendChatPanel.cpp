@@ -40,7 +40,7 @@ static std::string Power(const FriendCacheInfo& info) {
 }
 void FriendChatPanel::RefreshFriendChatPanel() {
   if (partner) lbFightForce->SetText(Power(*partner));
-  if (!Friends()->FriendDic.empty()) lbNoFriendTip->SetText(GetUIText("UISocialScreen_NoFriendSelect"));
+  if (!Friends()->FriendDic.empty()) lbNoFriendTip->Get<Label>()->SetText(GetUIText("UISocialScreen_NoFriendSelect"));
   Show(lbNoFriendTip, !partner && messages.Count() == 0 && !lbBlackListTip->ActiveSelf());
 }
 
