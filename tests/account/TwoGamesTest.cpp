@@ -37,6 +37,7 @@
 #include "features/versus/PvpRoomScreen.h"
 #include "features/versus/team/TeamBattleInstanceResultControl.h"
 #include "features/versus/team/TeamBattleInstanceResultScreen.h"
+#include "features/versus/team/TeamBattleRoomScreen.h"
 #include "net/Frame.h"
 #include "net/NetDataMgr.h"
 #include "net/relay/RelayManager.h"
@@ -253,6 +254,17 @@ class TwoGames : public Road {
     ASSERT_NO_FATAL_FAILURE(ComeHome());
   }
 
+  static void MeetBeforeTheNest() {
+    ASSERT_TRUE(Click(Named("btnOnceMore")));
+    ASSERT_TRUE(Play(
+        [] {
+          return IsIn(GameAppState::MainCity) && GameUIRoots::Get<TeamBattleRoomScreen>() &&
+                 Portal()->ConnectPlayerDic.size() == 2;
+        },
+        GuestGame::kPatience));
+    EXPECT_EQ(Rooms()->RoomProperty->LevelId, 17001);
+  }
+
   // Both heroes are on the floor, each at a place of his own.
   static testing::AssertionResult SeeTheFloor() {
     const bool isThere = Play(
@@ -355,6 +367,15 @@ TEST_F(TwoGames, FightOnceMore) {
   ASSERT_TRUE(Click(Named("btnAccept")));
   ASSERT_TRUE(MeetAgain()) << other.End();
   EXPECT_TRUE(AppGlobal::isServer());
+  EXPECT_EQ(other.End(), "");
+}
+
+TEST_F(TwoGames, MeetBeforeTheSameNest) {
+  ASSERT_NO_FATAL_FAILURE(GoToCity("Edda"));
+  GuestGame other(server, "ComesToTheNestOnceMore");
+  ASSERT_NO_FATAL_FAILURE(HostANest()) << other.End();
+  ASSERT_TRUE(Play([] { return KillAll(), static_cast<bool>(Store()->TeamBattleInstanceFinishResMsg); }, 120));
+  ASSERT_NO_FATAL_FAILURE(MeetBeforeTheNest()) << other.End();
   EXPECT_EQ(other.End(), "");
 }
 
@@ -498,6 +519,14 @@ TEST_F(OtherGame, DISABLED_FightsOnceMore) {
     ASSERT_TRUE(Click(Named("btnOnceMore")));
     ASSERT_TRUE(MeetAgain());
   }
+  Play([] { return false; }, 3);  // the other sees him, too
+}
+
+TEST_F(OtherGame, DISABLED_ComesToTheNestOnceMore) {
+  ASSERT_NO_FATAL_FAILURE(GoToCity("Falk"));
+  ASSERT_NO_FATAL_FAILURE(Join("Nest"));
+  ASSERT_TRUE(Play([] { return CanClick(Named("btnOnceMore")()); }, GuestGame::kPatience));
+  ASSERT_NO_FATAL_FAILURE(MeetBeforeTheNest());
   Play([] { return false; }, 3);  // the other sees him, too
 }
 
