@@ -84,6 +84,10 @@ void PlayerInfoItem::RefreshSpBg(int32 index) {
   if (spBg) spBg->spriteName = "bg_tanchuang" + std::to_string(index % 2 + 1);
 }
 
+bool PlayerInfoItem::IsHere(int64 seen) {
+  constexpr int64 kMinute = 60;  // s
+  return TimeUtil::GetServerTimestamp() / 1000 - seen < kMinute;
+}
 std::string PlayerInfoItem::GetOfflineTimeFormat(int32 seconds) {
   auto text = [](const char* unit, int32 number) {
     return GetUIText(std::string("UISocialScreen_OfflineTime") + unit, {std::to_string(number)});
