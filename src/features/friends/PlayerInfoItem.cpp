@@ -52,7 +52,7 @@ void PlayerInfoItem::Awake() {
 // ---- What all rows show
 
 static std::string GetPlayerStateStr(bool isOnline, const std::string& offlineTime) {
-  if (isOnline) return "[478655]" + GetUIText("UISoicalScreen_Online") + "[-]";
+  if (isOnline) return "[6fce7f]" + GetUIText("UISoicalScreen_Online") + "[-]";
   const int64 left = TimeUtil::ConvertString2Long(offlineTime.empty() ? PlayerInfoItem::offlineDate : offlineTime);
   const int64 passed = TimeUtil::GetServerTimestamp() / 1000 - left;
   return "[808080]" + PlayerInfoItem::GetOfflineTimeFormat(static_cast<int32>(passed)) + "[-]";
