@@ -29,6 +29,8 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Hands.h"
 #include "engine/ui/Widgets.h"
+#include "features/chapters/worldmap/FightLevelTips.h"
+#include "features/chapters/worldmap/FightLevelTipsCon.h"
 #include "features/guide/GuideMgr.h"
 #include "fx/AnimCtrl.h"
 #include "lang/Numbers.h"
@@ -159,7 +161,13 @@ struct RoadSteps {
     constexpr int kForOthers = 9000;  // frames: another player may still be fighting elsewhere
     auto* row = ScreenRow::OfClass(words.at(1));
     const std::string text = Join({words.begin() + 1, words.end()}, " ");
-    if (!Until([&] { return row ? static_cast<bool>(GameUIRoots::GetUI(row->name)) : IsSeen(text); }, kForOthers))
+    auto isThere = [&] {
+      auto question = GameUIRoots::Get<FightLevelTips>();  // for who isn't strong enough
+      if (question && question->control && Hands::Obstacle(question->control->btnYes).empty())
+        Hands::Click(question->control->btnYes);
+      return row ? static_cast<bool>(GameUIRoots::GetUI(row->name)) : IsSeen(text);
+    };
+    if (!Until(isThere, kForOthers))
       Give(row ? "it never opens" : "that is never seen");
     road.Wait(1);
   }
