@@ -9,5 +9,6 @@ class ScenePainter;
 // what is seen on which. Each is drawn once, from a template, which never enters the scene.
 struct Portraits {
   static GLuint Of(const std::string& sprite);  // 0: there is none, or not yet
+  static bool IsWide(const std::string& sprite);  // it fills a plate that is wider than high
   static void DrawNext(ScenePainter& painter);  // one in a frame
 };
