@@ -408,7 +408,7 @@ void WidgetPainter::DrawNamed(const Item& item, const std::string& sprite, const
   const GLuint portrait = Portraits::Of(sprite);
   // Black would make a silhouette of a drawn picture, but a hole of a plate.
   const bool isThing = portrait || part.isRaised || !part.sign.empty();
-  if (isThing && color.r + color.g + color.b < 0.1f) color = {0.55f, 0.6f, 0.66f, color.a};
+  if (isThing && color.r + color.g + color.b < 0.1f) color = {0.68f, 0.74f, 0.8f, color.a};
   if (!portrait) return DrawPlate(item, rect, part, color, filled);
   SkinPart plate = part.isThing ? SkinOf("shape") : part;
   plate.sign.clear();

@@ -236,7 +236,7 @@ float MonsterHpBarUI::HalfWidth() const {
 // Where several stand behind one another, their bars stand above one another. Of those with one name only the highest
 // says it, so that each bar stays near its head.
 void MonsterHpBarUI::MakeRoom() {
-  constexpr float kThrong = 70;
+  constexpr float kThrong = 120;
   if (!slider->object->ActiveSelf()) return;
   Vector3& here = object->localPosition;
   bool isEarlier = true, isNamed = true;
