@@ -11,6 +11,7 @@
 #include "features/city/MainCityScreen.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/RoomScreen.h"
+#include "features/session/InCity.h"
 #include "features/session/MultiplayManager.h"
 #include "features/versus/PvpMainScreen.h"
 #include "net/NetDataMgr.h"
@@ -81,8 +82,7 @@ void GameNetPortal::RoomSingleInviteMsg(Shared<Proto::CS::RoomSingleInviteRes> i
   const auto inviter = static_cast<uint64>(invitation->invite_id());
   const int32 mode = invitation->mode();
   const auto kind = static_cast<MultiplayerType>(mode);
-  const bool isInCity = GameAppStateManager::IsIn(GameAppState::MainCity);
-  if (AppGlobal::isInPvp || (!isInCity && kind != MultiplayerType::BossRush))
+  if (AppGlobal::isInPvp || (!IsInCity() && kind != MultiplayerType::BossRush))
     return SendRoomSingleInviteTimeoutReq(inviter, mode);
 
   constexpr float kPatience = 30;  // s: he may have to finish a page, or ask his friend what it is about

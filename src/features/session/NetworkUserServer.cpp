@@ -19,6 +19,7 @@
 #include "features/rooms/ClientGameNetPortal.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/ServerGameNetPortal.h"
+#include "features/session/InCity.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkUserClient.h"
 #include "features/session/NetworkUserData.h"
@@ -87,8 +88,7 @@ void NetworkUserServer::SeatOnceKnown() {
 
 void NetworkUserServer::SyncUserInfoComplete() {
   TakeRoomSeatClientRpc();
-  const bool isInCity = State() == GameAppState::MainCity || State() == GameAppState::GuildCamp;
-  if (!isInCity && MultiplayManager::Instance()->BattleMode() == MultiplayerType::InstanceRank) {
+  if (!IsInCity() && MultiplayManager::Instance()->BattleMode() == MultiplayerType::InstanceRank) {
     if (IsOwner()) UserData->ProgressStatus.Set(NetUserProgress::LoadingAllReady);
     auto store = Store();
     SyncEnterInstanceRankClientRpc(store->InstEnterId(), store->LevelDif(), store->LevelRank);
@@ -166,7 +166,7 @@ void NetworkUserServer::SyncStartInstanceRankClientRpc(int32 instanceId, int32 d
 // The host fights already. Who has just come joins him, to help or to disturb.
 void NetworkUserServer::SyncEnterInstanceRankClientRpc(int32 instanceId, int32 diff, int32 rank) {
   if (SentToAll<&Self::SyncEnterInstanceRankClientRpc>(instanceId, diff, rank)) return;
-  if (State() != GameAppState::MainCity) return;
+  if (!IsInCity()) return;
   UINetWaitting::RemoveByTag("InstanceRankJoin");
   if (!IsFloor(instanceId, diff, rank)) return Refuse("to go to a floor that isn't there");
   auto join = [=, self = Handle(this)](bool isIntrusion) {
