@@ -62,8 +62,7 @@ void InviteGuild(Session& session, const std::string& line) {
   Guild* guild = session.house.guilds.Of(session.roleId);
   const auto parts = Split(line, ';');
   if (!guild || parts.size() < 4) return;
-  const auto invitation =
-      InvitationTo(session, parts[0], parts[1], Ex::ParseInt(parts[2]), Ex::ParseInt(parts[3]));
+  const auto invitation = InvitationTo(session, parts[0], parts[1], Ex::ParseInt(parts[2]), Ex::ParseInt(parts[3]));
   for (auto& member : guild->members) {
     Session* other = session.house.Playing(member.role);
     if (!other || other == &session || Has(other->Role()->social.blocked, session.roleId)) continue;

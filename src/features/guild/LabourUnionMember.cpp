@@ -154,8 +154,10 @@ void LabourUnionMember::Update() {
     const bool isNear = dist < interchangeDist;
     if (std::exchange(isWaiting, isNear) != isNear && Lus)
       isNear ? Lus->ShowInterchangeBtn(this) : Lus->HideInterchangeBtn(this);
+    idleResTime = idleTime;  // if he leaves, his likeness stands at first
     return Follow(*place);
   }
+  if (std::exchange(isFollowing_, false)) ToState(kIdle);
   if (dist < interchangeDist && !isWaiting) Wait();
   if (dist > interchangeDist) isWaiting ? WalkOn() : FreeAction();
 }
@@ -179,14 +181,14 @@ void LabourUnionMember::Follow(Vector2 place) {
   const Vector3 here = object->Position();
   const Vector2 from{here.x, here.z};
   const float way = (place - from).Length(), floor = FloorHeight();
-  if (!(way < kHall) || floor > kHall) return;
+  if (!(way < kHall)) return;
   const bool walks = way > kArrived;
   if (std::exchange(isFollowing_, walks) != walks) ToState(walks ? kWalk : kIdle);
   if (!walks) return;
   Face({place.x, 0, place.y});
   const float step = way > kFar ? way : std::min(way, std::max(kPace, way * 2) * Time::deltaTime);
   const Vector2 next = Vector2::Lerp(from, place, step / way);
-  object->SetPosition({next.x, floor, next.y});
+  object->SetPosition({next.x, floor > kHall ? here.y : floor, next.y});
 }
 
 // For the hero.
@@ -239,6 +241,7 @@ float LabourUnionMember::FloorHeight() const {
 
 void LabourUnionMember::DoCommunicate(bool talk) {
   isInterchanging = talk;
+  isFollowing_ = false;
   talk ? openInterchangeScreen(object) : closeInterchangeScreen();
   ToState(talk ? kTalk : kIdle);
 }

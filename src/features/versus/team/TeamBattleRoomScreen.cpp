@@ -129,7 +129,7 @@ void TeamBattleRoomScreen::ShowBossDraw() {
 // He goes aside while the invitations are open.
 void TeamBattleRoomScreen::LayOutBoss() {
   const bool isWide = maxNum > kOneRow;
-  control->bossTweener->from = {isWide ? -200.0f : 0.0f, 0, 0};
+  control->bossTweener->from = {isWide ? -45.0f : 0.0f, 0, 0};
   control->bossTweener->to = {isWide ? 100.0f : 220.0f, 0, 0};
   for (auto& tween : {control->bossTweener, control->rightMenuTweener}) {
     tween->SetProgress(1);
@@ -235,8 +235,7 @@ void TeamBattleRoomScreen::InitInvietListPanel() {
   if (mode == MoreInstance3Type || mode == MoreInstance5Type) channels = {CT_WorldChannel, CT_CampChannel};
   if (Store()->GuildNetInfo()->BeInGuild()) channels.push_back(CT_GuildChannel);
   const bool isForGuild = Rooms()->RoomProperty->TeamBattleType == GuildInstanceType;
-  control->invitePanel->Init(
-      {.isForGuild = isForGuild, .channels = channels, .tabSound = UISoundID::BtnNormalClick});
+  control->invitePanel->Init({.isForGuild = isForGuild, .channels = channels, .tabSound = UISoundID::BtnNormalClick});
   BindClick(control->btnCloseInviteMask, On<&Self::OnClickCloseInvitePanel>(this));
   if (!isForGuild) return;
   Show(control->invitePanel->toggleFriend, false);  // only its members can come
