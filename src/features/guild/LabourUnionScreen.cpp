@@ -91,8 +91,7 @@ void LabourUnionScreen::OnLoadSuccess() {
     Show(hidden, false);
   SetComponentForPCVersion();
   using enum UIMsg;
-  for (auto event :
-       {Friend_ListGet, Friend_List_Add, Friend_List_Reduce, Friend_ApplyList_Add, Friend_ApplyList_Reduce})
+  for (auto event : {Friend_ListGet, Friend_List_Add, Friend_List_Reduce, Friend_ApplyList_Add, Friend_ApplyList_Reduce})
     Listen(event, On<&LabourUnionScreen::ShowFriendButtons>(this));
 }
 

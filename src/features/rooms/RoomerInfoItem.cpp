@@ -142,8 +142,9 @@ void RoomerInfoItem::OnPVPRoleRank(const CNetRecvMsg& msg) {
 
 void RoomerInfoItem::FindVoice() {
   const bool isOther = userData && userData->UID != Store()->roleId;  // the own voice isn't shown
-  auto found = std::ranges::find_if(
-      SpeakerNet::All(), [&](auto& each) { return isOther && each->object->name == std::to_string(userData->UID); });
+  auto found = std::ranges::find_if(SpeakerNet::All(), [&](auto& each) {
+    return isOther && each->object->name == std::to_string(userData->UID);
+  });
   mSpeakerNet = found == SpeakerNet::All().end() ? nullptr : *found;
 }
 

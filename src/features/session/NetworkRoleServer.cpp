@@ -62,8 +62,7 @@ void NetworkRoleServer::OnNetworkDespawn() {
   auto mode = RelaySceneClient::Instance;
   if (mEntityPlayer) {
     BattleLogicManager::Instance()->RemoveEntity(mEntityPlayer);
-    if (mEntityPlayer != AppGlobal::m_MainPlayer && mEntityPlayer->RoleEnduranceView)
-      mEntityPlayer->RoleEnduranceView->object->SetActive(false);
+    if (mEntityPlayer != AppGlobal::m_MainPlayer && mEntityPlayer->RoleEnduranceView) mEntityPlayer->RoleEnduranceView->object->SetActive(false);
     if (mode) std::erase(mode->networkPlayerList, mEntityPlayer);
   }
   if (mode) mode->ClientDestroy(OwnerClientId());
