@@ -38,7 +38,6 @@
 
 using Self = NetworkUserServer;
 
-static GameAppState State() { return GameAppStateManager::GetCurrentWorldState(); }
 static bool IsInTrial() { return DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_Active; }
 static Shared<CustomRoomProperty> Room() { return MultiplayManager::Instance()->RoomProperty; }
 
