@@ -11,7 +11,7 @@ find_program(CCACHE ccache)
 if(CCACHE)
   set(CMAKE_CXX_COMPILER_LAUNCHER ${PROJECT_SOURCE_DIR}/cmake/compile)
 endif()
-add_compile_options(-fpch-preprocess -ffile-prefix-map=${PROJECT_SOURCE_DIR}/=)
+add_compile_options(-ffile-prefix-map=${PROJECT_SOURCE_DIR}/=)
 add_link_options(-fuse-ld=lld)
 
 add_library(flags_common INTERFACE)
@@ -24,10 +24,8 @@ add_library(flags INTERFACE)
 target_link_libraries(flags INTERFACE flags_common)
 target_compile_options(flags INTERFACE
   -O2
-  # Without these two every failure is reported with the first line of its function.
-  -fno-crossjumping -fno-tree-tail-merge
-  # g++ 12 raises false alarms in optimised code. The checked flavour of the same sources holds them to every warning.
-  -Wno-array-bounds -Wno-stringop-overflow -Wno-stringop-overread -Wno-restrict -Wno-maybe-uninitialized)
+  # Without this failures that share a call are reported with line 0.
+  "SHELL:-mllvm -enable-tail-merge=0")
 
 set(checks -fsanitize=address,undefined,float-cast-overflow -fno-sanitize=null,alignment,vptr,object-size)
 add_library(flags_checked INTERFACE)

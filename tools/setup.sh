@@ -2,7 +2,7 @@
 # Installs the Debian packages that are missing and configures the build folder; does nothing when all is there.
 cd "$(dirname "$0")/.." || exit 1
 
-packages="g++ cmake ninja-build ccache lld protobuf-compiler libprotobuf-dev libcurl4-openssl-dev liblzma-dev libopus-dev
+packages="clang-16 libclang-rt-16-dev g++ cmake ninja-build ccache lld protobuf-compiler libprotobuf-dev libcurl4-openssl-dev liblzma-dev libopus-dev
   libpugixml-dev librecast-dev libssl-dev libzip-dev nlohmann-json3-dev zlib1g-dev libgtest-dev libbenchmark-dev
   libsdl2-dev libgl-dev libfreetype-dev libfribidi-dev libpng-dev libturbojpeg0-dev fonts-dejavu-core
   fonts-droid-fallback fonts-unifont fonts-vollkorn libgl1-mesa-dri"
@@ -27,4 +27,5 @@ if [ -n "$wanted" ]; then
   fi
 fi
 
-[ -f build/build.ninja ] || cmake --preset dev >/dev/null
+# Also a folder that another compiler has built.
+grep -qs clang++-16 build/compile_commands.json || cmake --preset dev >/dev/null

@@ -326,8 +326,8 @@ int32 ClaimQuests(Session& session, ResPassportAllTaskRewardGet& reply) {
   auto& season = SeasonOf(*session.Role());
   const int32 levelBefore = season.level();
   std::vector<Goods> gains;
-  const bool isClaimed = ClaimDailies(*session.Role(), gains) | ClaimChallenges(*session.Role(), gains);
-  if (!isClaimed) return EC_CHAPTERDAILYNotCompletingTheTask;
+  const bool dailies = ClaimDailies(*session.Role(), gains), challenges = ClaimChallenges(*session.Role(), gains);
+  if (!dailies && !challenges) return EC_CHAPTERDAILYNotCompletingTheTask;
   for (auto& quest : season.daily_quest()) ValueOf(*reply.mutable_daily_quest(), quest.key()) = quest.value();
   for (auto& group : season.challenge_quest()) ValueOf(*reply.mutable_challenge_quest(), group.key()) = group.value();
   Finish(session, season, levelBefore, gains, reply);

@@ -27,6 +27,7 @@ class Actor final : public Kind {
   Vector3 GetPos() const override { return pos; }
   void OnEnterWorld() override { story += "enter "; }
   void OnLeaveWorld() override { story += "leave "; }
+#pragma clang diagnostic ignored "-Winconsistent-missing-override"  // only some bases have it
   void logicDie() { story += "die "; }
 
   UnitBaseInfo info;

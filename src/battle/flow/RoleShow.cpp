@@ -115,7 +115,7 @@ void BattleSceneManager::OnModelLoad(Shared<ResLoadParams>, Handle<Object> loade
   for (auto& animator : ActorAnims) AvatarAnimControl::Instance()->PlayOneAnimation(animator, animation, true, kIdle);
   UpdateAnimEffect(animation);
 
-  auto load = [this](const char* path, auto take) { ResourceManager::Instance()->LoadResource(path, take); };
+  auto load = [](const char* path, auto take) { ResourceManager::Instance()->LoadResource(path, take); };
   const auto right = On<&BattleSceneManager::OnPlayerWeapon_Load>(this);
   switch (Store()->JobSkillType()) {
     case 0: return load(kKatana, right);

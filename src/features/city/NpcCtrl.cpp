@@ -33,8 +33,8 @@ using enum StateEventType;
 
 namespace {
 
-constexpr int32 kNone = 0, kPlain = 1;  // ways to show an NPC: plain ones have no name and no icon
-constexpr int32 kOfScene = 2;           // NPCs whose level answers in place of a talk
+constexpr int32 kNone = 0;
+constexpr int32 kOfScene = 2;  // NPCs whose level answers in place of a talk
 
 Handle<EntityPlayerNPC> Find(int32 id) {
   return AppGlobal::ActiveGameWrold ? AppGlobal::ActiveGameWrold->GetNpcByID(id).As<EntityPlayerNPC>() : nullptr;

@@ -5,7 +5,7 @@
 #include "net/send/Tasks.h"
 
 void AddupTaskManager::InitData(const Proto::Com::AddupTaskInfo& record) {
-  taskData.emplace();
+  taskData = AddupTaskData();
   taskData->StartTime = record.start_time();
   taskData->EndTime = record.end_time();
   taskData->Take(record.tasks());

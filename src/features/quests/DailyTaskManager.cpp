@@ -7,7 +7,7 @@
 #include "net/send/Tasks.h"
 
 void DailyTaskManager::InitData(const Proto::Com::DailyTaskInfo& record) {
-  taskData.emplace();
+  taskData = DailyTaskData();
   taskData->DayIndex = record.day_index();
   taskData->Take(record.tasks());
   taskData->counts.Or(static_cast<int32>(DailyTaskType::GAME_LOGIN)) ? FetchTasks() : RecordLogin();  // a new day

@@ -317,7 +317,7 @@ bool CommonBuyItem::CanPay(int32 count) {
 
 void CommonBuyItem::CurrencyNotEnougth(int64 needed) {
   SoundManager::PlayUISound(UISoundID::NoClick);
-  auto ask = [this](const std::string& missing, Action<> getMore) {
+  auto ask = [](const std::string& missing, Action<> getMore) {
     GameUIRoots::ShowDialogEx(GetUIText("uiOvertimeTitle"), GetUIText("UIBuyItem_NotEnougthTips", {missing}),
                               PopDlgStyle::PS_YESNO, std::move(getMore));
   };

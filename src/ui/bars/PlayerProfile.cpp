@@ -25,9 +25,9 @@ static constexpr int32 kNone = -1;
 
 void PlayerProfileControl::Fields(FieldList& f) {
   UIControlBase::Fields(f);
-  f("lbRoleLevel", lbRoleLevel)("spRoleLevel", spRoleLevel)("lbRoleName", lbRoleName, {4})("sliderRoleHp", sliderRoleHp,
-                                                                                           {2});
-  f("lbGuildInfo", lbGuildInfo)("spRoleTitle", spRoleTitle, {2})("lbRoleTitle", lbRoleTitle, {2});
+  f("lbRoleLevel", lbRoleLevel)("spRoleLevel", spRoleLevel)("lbRoleName", lbRoleName, 4)("sliderRoleHp", sliderRoleHp,
+                                                                                         2);
+  f("lbGuildInfo", lbGuildInfo)("spRoleTitle", spRoleTitle, 2)("lbRoleTitle", lbRoleTitle, 2);
 }
 
 void PlayerProfile::SetGlobalShowSwitch(bool bShow) {

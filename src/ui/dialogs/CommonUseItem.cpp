@@ -108,7 +108,7 @@ void CommonUseItem::ClosePanel(Handle<SceneObject> clicked) {
 }
 
 void CommonUseItem::Start() {
-  auto click = [this](Handle<Component> button, Action<> then) {
+  auto click = [](Handle<Component> button, Action<> then) {
     BindClick(button, [then](auto) {
       Click();
       then();

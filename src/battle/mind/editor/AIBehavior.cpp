@@ -32,7 +32,8 @@ AIBehaviorSkillMonster0::AIBehaviorSkillMonster0() {
 static Map<std::string, std::shared_ptr<AIBehaviorBase>> behaviors;
 
 void AIManager::RegistAIBehavior(std::shared_ptr<AIBehaviorBase> behavior) {
-  const std::string type = typeid(*behavior).name();
+  const AIBehaviorBase& kind = *behavior;
+  const std::string type = typeid(kind).name();
   if (!behaviors.Add(type, std::move(behavior))) Give("there is one of these behaviours already");
 }
 std::shared_ptr<AIBehaviorBase> AIManager::Known(const std::string& type) { return behaviors.Or(type); }

@@ -153,7 +153,7 @@ void InstanceRewardPanel::EachCell(const Reward& reward, const News& news,
   const int32 firstPass = reward.isExtra ? 0 : GetFirstDropNum(reward.id);
   auto each = [&](const auto& ids, auto make) {
     for (int32 i = 0; i < std::min(reward.count, static_cast<int32>(ids.size())); i++)
-      add([this, make, id = ids[static_cast<size_t>(i)], isFirst = i < firstPass](Handle<Grid> grid) {
+      add([make, id = ids[static_cast<size_t>(i)], isFirst = i < firstPass](Handle<Grid> grid) {
         make(grid, id, isFirst);
       });
   };

@@ -294,7 +294,7 @@ void TeamBattleRoomScreen::OnClickChatMessageSend() {
   const std::string text = control->iptChat->Value();
   if (text.empty()) return;
   CClientSendMessage::BadwordsTestReq(
-      text, {this, [this, text](bool isFit) { isFit ? Say(text) : Tip("PushTipRoomChatMessageWords"); }});
+      text, {this, [text](bool isFit) { isFit ? Say(text) : Tip("PushTipRoomChatMessageWords"); }});
   control->iptChat->SetValue("");
 }
 
