@@ -38,7 +38,7 @@ std::string ColorTag(uint32 rgb) {
   return tag;
 }
 uint32 EntryColorOf(int32 quality) {
-  constexpr uint32 kColors[] = {0x479ccd, 0x923de2, 0xde8434, 0xde8434};  // from quality 2
+  constexpr uint32 kColors[] = {0x479ccd, 0xb57bf0, 0xde8434, 0xde8434};  // from quality 2
   return quality >= 2 && quality <= 5 ? kColors[quality - 2] : 0xffffff;
 }
 std::string EntryColorTag(int32 quality) { return ColorTag(EntryColorOf(quality)); }

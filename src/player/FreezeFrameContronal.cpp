@@ -23,7 +23,7 @@ static void SetSpeed(EntityBase& entity, float speed) {
 }
 
 void FreezeFrameContronal::EndTimeScale(float scale) {
-  if (Time::timeScale == scale) AppGlobal::ResetTimerScale();
+  if (Time::timeScale == scale || Time::timeScale == 0) AppGlobal::ResetTimerScale();  // also below a menu
 }
 
 void FreezeFrameContronal::Clear() {

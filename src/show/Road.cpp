@@ -498,6 +498,8 @@ void Road::Play(const std::vector<std::string>& lines, size_t first, const std::
     for (auto& word : Split(line.substr(0, line.find('#')), ' '))
       if (!Trim(word).empty()) words.emplace_back(Trim(word));
     if (words.empty()) continue;
+    const bool isMaybe = words[0] == "maybe";
+    if (isMaybe) words.erase(words.begin());
     if (words[0] == "repeat") {
       for (auto times = static_cast<int32>(Number(words, 1)); times > 0; times--) Play(lines, number + 1, name);
       return;
@@ -507,6 +509,7 @@ void Road::Play(const std::vector<std::string>& lines, size_t first, const std::
       if (!step) Give("there is no such step");
       (*step)(*this, words);
     } catch (const std::exception& failure) {
+      if (isMaybe) continue;
       Give(name + ":" + std::to_string(number + 1) + ": " + std::string(Trim(line)) + ": " + failure.what());
     }
   }

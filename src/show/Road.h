@@ -36,6 +36,7 @@ class Window;
 //   cut                      all connections are lost
 //   measure                  prints memory and the time that frames have taken
 //   walk tools/journeys/veteran.txt   another road first
+//   maybe click btnYes       any step: the road goes on if it can't be done
 //   repeat 20                all that follows, so often
 class Road {
  public:

@@ -308,14 +308,13 @@ class Builder {
     }
   }
 
-  // Only what stands as "..._eng" beside a name is empty in English.
   void CheckTexts() {
     auto& texts = sources_.tables["language"];
     std::vector<int32> languages(texts.rows.size());
     for (const char* field : {"Value", "Value_En"})
       for (auto& value : texts.At(field)) languages[value.row]++;
     for (auto& key : texts.At("StringId"))
-      if (languages[key.row] == 1 && !key.text.ends_with("_eng"))
+      if (languages[key.row] == 1)
         report_.remarks.push_back(source_ + "/tables/language.txt:" + std::to_string(key.line) + ": " + key.text +
                                   " stands there in one language only");
   }

@@ -16,6 +16,7 @@
 #include "data/data_entry.pb.h"
 #include "data/data_instance_rank.pb.h"
 #include "data/data_scene_cfg.pb.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/World.h"
 #include "level/XoqComplexLevelConfig.h"
 #include "level/XoqComplexLevelManager.h"
@@ -39,6 +40,7 @@ class BattleFlowTest : public StarterContent, protected Fighters {
     AppGlobal::nLevelID = 10101;
     hero = MakeHero();
     AppGlobal::m_MainPlayer = hero.get();
+    SceneObject::Create("camera")->Add<Camera>()->object->tag = "MainCamera";
     auto level = SceneObject::Create("LevelManager")->Add<XoqComplexLevelManager>();
     level->LoadXML("/data/xml/SceneDatas/Shore01/info.xml");
     XoqComplexLevelConfig::Instance()->levelManager = level;

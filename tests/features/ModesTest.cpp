@@ -96,7 +96,7 @@ class ModesRoad : public Road {
     };
     ASSERT_TRUE(Play(
         [] {
-          return IsIn(GameAppState::BattlePVE) && !GameUIRoots::Get<InstanceResultScreen>() &&
+          return HasEntered() && !GameUIRoots::Get<InstanceResultScreen>() &&
                  BattleLogicManager::Instance()->EnimyExist();
         },
         60));

@@ -11,6 +11,7 @@
 #include "core/common/Language.h"
 #include "data/data_item.pb.h"
 #include "engine/render/Camera.h"
+#include "engine/scene/Device.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Hands.h"
@@ -294,6 +295,21 @@ TEST_F(AboveFighters, ABarFollowsItsMonster) {
   monster->monsterInfo->SetHp(0);
   World::AdvanceFor(0.1f);
   EXPECT_FALSE(bar);
+}
+
+TEST_F(AboveFighters, ABossKeepsHisBarAtTheUpperEdge) {
+  MonsterHpBarManager::Instance()->AddBossHpBar(MakeMonster());
+  World::AdvanceFor(0.1f);
+  auto bar = MonsterHpBarManager::Instance()->MonsterHpBarList().back();
+  auto fromEdge = [&] {  // pixels
+    const float y = bar->object->Position().y - GameUIRoots::Instance->object->Position().y;
+    return (1 - y) / 2 * static_cast<float>(Display::height);
+  };
+  const float before = fromEdge();
+  const int32 height = std::exchange(Display::height, Display::width * 3 / 4);
+  World::AdvanceFor(0.1f);
+  EXPECT_NEAR(fromEdge(), before, 2);
+  Display::height = height;
 }
 
 TEST_F(AboveFighters, AHeroWhoComesBackHasHisBarAgain) {

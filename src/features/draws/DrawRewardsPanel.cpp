@@ -198,7 +198,7 @@ Routine DrawRewardsPanel::TurnCards(std::vector<Handle<DrawResCard>> cards) {
 
 void DrawRewardsPanel::ShowCurrency() {
   const int32 owned = Owned(currencyId);
-  control->lbCurrency->SetText((owned < num ? "[C62A35]" : "") + std::to_string(num) + "/" + std::to_string(owned));
+  control->lbCurrency->SetText((owned < num ? "[FF6A5E]" : "") + std::to_string(num) + "/" + std::to_string(owned));
 }
 
 // ---- What the player does next

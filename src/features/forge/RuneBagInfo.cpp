@@ -134,7 +134,7 @@ void ItemBtnEquipRune::OnBtnClick() {
 void RuneInfoControl::Fields(FieldList& f) {
   UIControlBase::Fields(f);
   f("btnClose", btnClose);
-  f("infoArea", infoArea)("spType", spType)("spRuneIcon", spRuneIcon)("spQualityBg", spQualityBg);
+  f("infoArea", infoArea)("hint", hint)("spType", spType)("spRuneIcon", spRuneIcon)("spQualityBg", spQualityBg);
   f("spTipsLine", spTipsLine)("lbName", lbName)("lbType", lbType)("lbNumber", lbNumber);
   f("lbMainAttribute", lbMainAttribute)("runeWordObj", runeWordObj)("storyObj", storyObj);
   f("itemRuneWords", itemRuneWords)("runeWordsTable", runeWordsTable)("btnRuneWordsRule", btnRuneWordsRule);
@@ -201,6 +201,7 @@ void RuneBagInfo::UpdataUIPanel() {
 void RuneBagInfo::UpdataRuneInfoUIPanel(Ptr<Data::Rune> rune) {
   showRune = rune;
   Show(control->infoArea, static_cast<bool>(rune));
+  Show(control->hint, !rune);
   if (!rune) return;
   auto data = DataManager::Instance();
   Color color;

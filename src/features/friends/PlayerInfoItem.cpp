@@ -52,7 +52,7 @@ void PlayerInfoItem::Awake() {
 // ---- What all rows show
 
 static std::string GetPlayerStateStr(bool isOnline, const std::string& offlineTime) {
-  if (isOnline) return "[478655]" + GetUIText("UISoicalScreen_Online") + "[-]";
+  if (isOnline) return "[6fce7f]" + GetUIText("UISoicalScreen_Online") + "[-]";
   const int64 left = TimeUtil::ConvertString2Long(offlineTime.empty() ? PlayerInfoItem::offlineDate : offlineTime);
   const int64 passed = TimeUtil::GetServerTimestamp() / 1000 - left;
   return "[808080]" + PlayerInfoItem::GetOfflineTimeFormat(static_cast<int32>(passed)) + "[-]";
@@ -84,6 +84,10 @@ void PlayerInfoItem::RefreshSpBg(int32 index) {
   if (spBg) spBg->spriteName = "bg_tanchuang" + std::to_string(index % 2 + 1);
 }
 
+bool PlayerInfoItem::IsHere(int64 seen) {
+  constexpr int64 kMinute = 60;  // s
+  return TimeUtil::GetServerTimestamp() / 1000 - seen < kMinute;
+}
 std::string PlayerInfoItem::GetOfflineTimeFormat(int32 seconds) {
   auto text = [](const char* unit, int32 number) {
     return GetUIText(std::string("UISocialScreen_OfflineTime") + unit, {std::to_string(number)});

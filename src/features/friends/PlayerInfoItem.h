@@ -48,6 +48,7 @@ class PlayerInfoItem final : public Component {
   static void LoadCampIcon(int32 camp, Handle<Sprite> sprite, int32 level);
   static void LoadJobIcon(int32 job, Handle<Sprite> headIcon, bool isAbleClick, Action<> onIconClick);
   static std::string GetOfflineTimeFormat(int32 seconds);
+  static bool IsHere(int64 seen);  // whoever plays has been seen just now
 
   static inline Handle<PlayerInfoItem> selectPlayer;  // the one clicked last
   PlayerInfoType infoType = PlayerInfoType::None;

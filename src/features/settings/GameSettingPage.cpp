@@ -118,7 +118,7 @@ void SystemSettingV2GraphicChoiceItem::Init(const std::string& itemName, const s
 }
 
 void SystemSettingV2GraphicChoiceItem::ShowSelect(int32 level) {
-  constexpr Color grayColor{0.65f, 0.65f, 0.65f, 0.66f};
+  constexpr Color grayColor{0.75f, 0.79f, 0.82f, 1};
   ShowOnly(btnSelectSprites, level);
   for (size_t i = 0; i < lbLevel.size(); i++)
     lbLevel[i]->Get<Label>()->color = static_cast<int32>(i) == level ? Color::black : grayColor;

@@ -1,5 +1,6 @@
 #include "features/settings/KeyBoardBtn.h"
 
+#include "core/common/Language.h"
 #include "engine/input/KeyCaps.h"
 
 const Map<int32, KeyBoardBtn>& keyCode2KeyBoardBtn() {
@@ -65,9 +66,9 @@ std::string KeySign(const std::string& picture) {
                                                       {"Btn_JP_sem", ";"},
                                                       {"Btn_JP_comma", ","},
                                                       {"Btn_JP_point", "."},
-                                                      {"Img_JianShu_ShuBiao_Left", "LMB"},
-                                                      {"Img_JianShu_ShuBiao_Center", "MMB"},
-                                                      {"Img_JianShu_ShuBiao_Rignt", "RMB"},
+                                                      {"Img_JianShu_ShuBiao_Left", "@uiMouseLeft"},
+                                                      {"Img_JianShu_ShuBiao_Center", "@uiMouseMiddle"},
+                                                      {"Img_JianShu_ShuBiao_Rignt", "@uiMouseRight"},
                                                       {"back1", "Back"},
                                                       {"Start1", "Start"},
                                                       {"Up", "▲"},
@@ -79,5 +80,5 @@ std::string KeySign(const std::string& picture) {
   if (cap.empty() && picture.starts_with("Btn_JP_"))
     for (char c : picture.substr(7)) cap += c >= 'a' && c <= 'z' ? static_cast<char>(c - 'a' + 'A') : c;
   if (cap.empty() && isPadButton) cap = picture;
-  return cap;
+  return cap.starts_with('@') ? GetUIText(cap.substr(1)) : cap;
 }

@@ -56,12 +56,6 @@ void TheTrialOfBraveFriendItem::Init(const FriendCacheInfo& info) {
   MainCityScreen::SetHeadIconNameByJob(icon, info.roleJob, info.skillType);
 }
 
-// Whoever plays has been seen just now.
-static bool IsHere(const Proto::Com::RoleInfo& role) {
-  constexpr int64 kMinute = 60;  // s
-  return TimeUtil::GetServerTimestamp() / 1000 - role.offline_time() < kMinute;
-}
-
 void TheTrialOfBraveFriendItem::InitRobot(Shared<Proto::CS::OtherRoleInfoRes> info) {
   const auto& role = info->roleinfo();
   RobotInfo = info;
@@ -73,7 +67,8 @@ void TheTrialOfBraveFriendItem::InitRobot(Shared<Proto::CS::OtherRoleInfoRes> in
   name_->SetText(CommonUtil::Typed(rolename));
   level_->SetText(NetDataMgr::GetLevelShow(role));
   battleNum->SetText(GetUIText("uiTTOBS_lbCombat") + ToText(Ex::CalcuteOtherRoleFightForce(*info)));
-  lbState->SetText(GetPlayerStateStr(IsHere(role), static_cast<int64>(role.offline_time())));
+  lbState->SetText(
+      GetPlayerStateStr(PlayerInfoItem::IsHere(role.offline_time()), static_cast<int64>(role.offline_time())));
   Ready();
   PlayerInfoItem::LoadCampIcon(role.camp(), camp, 1);
   MainCityScreen::SetHeadIconNameByJob(icon, role.role_job(), role.skill_type());

@@ -40,7 +40,7 @@ constexpr const char* Store_Tree_DemoPath =
     "arts/scenes/scenefiles/pve_demowater/$birthplace_tree/prefab/Birthplace_Tree_eff_Demo.prefab";
 constexpr const char* Door_DemoPath = "arts/effect/3d_prefeb/scene/$common/chuansongmen1_eff.prefab";
 constexpr Vector3 Store_pos{-6.7f, 32.91f, 73.8f}, Door_pos{-4.38f, 34.78f, 67.7f};
-constexpr float doorDistance = 7, kTipHeight = 3;
+constexpr float doorDistance = 7, kStoreTipHeight = 3, kDoorTipHeight = 1.9f;
 constexpr Vector3 kReach{3, 5, 3.5f}, kReachOfLaterOne{2, 5, 2};
 constexpr float kBreath = 0.01f;  // s between the stages of loading
 
@@ -93,7 +93,7 @@ void TTOBManager::MakeDoor(size_t number, Vector3 place, Vector3 reach, Action<H
 
 void TTOBManager::AddTips(Handle<SceneObject> target, int32 id) {
   auto tips = AddChild(GameUIRoots::Instance->fixedLayout0, doorPrefab)->Get<TheTrialOfBraveTips>();
-  tips->SetOffset(kTipHeight);
+  tips->SetOffset(id < 1 ? kStoreTipHeight : kDoorTipHeight);
   if (id < 1) {
     tips->SetTitle(GetUIText("uiTheTrialOfBraveTips_lbStore"), target);
     target->Get<TheTrialOfBraveTree>()->tips = tips;

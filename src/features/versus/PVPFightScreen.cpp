@@ -255,6 +255,7 @@ void PVPFightScreen::OnDisConnect() { Server()->DisConnect(otherConnectID); }
 
 void PVPFightScreen::TurnEnd() {
   EnableBattleUI(false);
+  TimerBehaviour::Instance()->RemoveTimer(kBossTimer);
   Show(control->campTips, false);
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) {
     panel->SetCameraSetTodo(FightUICommonPanel::CameraSetTodo::LockToFree);

@@ -86,7 +86,7 @@ Routine MonsterHpBarManager::AddBar(Handle<EnitiyMonsterBase> monster, bool isBo
                      : type == 2 ? all.BossHpBar_Type_2
                                  : all.BossHpBarNormal;
   auto bar = AddChild(all.object, asset);
-  if (isBoss) bar->object->localPosition = all.Type_0_Mid->localPosition;
+  if (isBoss) bar->place = all.Type_0_Mid;
   bar->Init(monster->m_EntityGo, monster->monsterInfo.get(), isBoss,
             On<&EnitiyMonsterBase::OnStaggerHandler>(monster.Get()),
             On<&EnitiyMonsterBase::OnStaggerExitHandler>(monster.Get()));
@@ -105,7 +105,7 @@ void MonsterHpBarManager::PlaceBoss(Handle<MonsterHpBarUI> bar, Handle<EnitiyMon
   auto& bosses = BossHpType[type];
   if (std::ranges::none_of(bosses, [](auto& other) { return other && !other->monsterInfo->IsDie; }))
     bosses.clear();  // they were those of the last layer
-  if (type <= 2 && bosses.size() < 2) bar->object->localPosition = places[type - 1][bosses.size()]->localPosition;
+  if (type <= 2 && bosses.size() < 2) bar->place = places[type - 1][bosses.size()];
   bosses.push_back(monster);
 }
 

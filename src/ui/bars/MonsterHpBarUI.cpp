@@ -28,6 +28,8 @@
 #include "engine/ui/controls/Slider.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/modes/NetworkTeamBattleClient.h"
+#include "features/trial/fight/TTOBFightUIControl.h"
+#include "features/trial/fight/TTOBFightUIScreen.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
@@ -246,18 +248,22 @@ void MonsterHpBarUI::MakeRoom() {
   }
 }
 
-// Those that would lie under a boss's bar or the counter of hits, or leave the display, aren't shown.
+// Those that would lie under a boss's bar, the counter of hits or the cards of a trial's party, or leave the display,
+// aren't shown.
 bool MonsterHpBarUI::IsCovered() const {
   constexpr float kHalfOfBoss = 282;
-  const Vector2 halfOfCounter{95, 36};
   const float half = HalfWidth() * object->localScale.x, top = Top() * object->localScale.x;
   if (object->localPosition.y + top > UIRoot::DisplaySize().y / 2) return true;
-  auto panel = GameUIRoots::Get<FightUICommonPanel>();
-  if (auto counter = panel ? panel->control->hitTitle : nullptr; counter && counter->ActiveInHierarchy()) {
-    const Vector3 way = object->Parent()->InverseTransformPoint(counter->Position()) - object->localPosition;
-    if (std::abs(way.x) < halfOfCounter.x + half && way.y > -halfOfCounter.y && way.y < halfOfCounter.y + top)
-      return true;
-  }
+  auto isBelow = [=, this](Handle<SceneObject> thing, Vector2 halfOfThing, float lift = 0) {
+    if (!thing || !thing->ActiveInHierarchy()) return false;
+    Vector3 way = object->Parent()->InverseTransformPoint(thing->Position()) - object->localPosition;
+    way.y += lift;
+    return std::abs(way.x) < halfOfThing.x + half && way.y > -halfOfThing.y && way.y < halfOfThing.y + top;
+  };
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>(); panel && isBelow(panel->control->hitTitle, {95, 36}))
+    return true;
+  auto trial = GameUIRoots::Get<TTOBFightUIScreen>();
+  if (trial && trial->control && isBelow(trial->control->mRoleInfo->object, {125, 136}, 54)) return true;
   auto& bars = MonsterHpBarManager::Instance()->MonsterHpBarList();
   return std::ranges::any_of(bars, [=, this](auto& boss) {
     if (!boss || !boss->IsBoss || !boss->content->ActiveSelf()) return false;
@@ -327,6 +333,7 @@ bool MonsterHpBarUI::BossIsSeen() const {
 }
 
 void MonsterHpBarUI::UpdateBoss() {
+  object->localPosition = place->localPosition;
   const bool isChosen = IsChosenBoss();
   if (content->ActiveSelf() != isChosen) content->SetActive(isChosen);
   if (!isChosen) return;

@@ -35,6 +35,7 @@ class MonsterHpBarUI final : public Component {
   Handle<ToughnessView> toughnessView;
   Handle<SceneObject> weakSign, attackSign;
   // Of a boss
+  Handle<SceneObject> place;                    // another shape of the display moves it
   Handle<SceneObject> bossName, ForeLightBoss;  // the light stands at the end of the health
   Handle<Label> spNameBoss, spTitleBoss;
   Handle<Slider> slHpChangeBoss;

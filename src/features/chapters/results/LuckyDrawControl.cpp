@@ -67,15 +67,9 @@ void LuckyDrawControl::Roll(int32 number, Action<> done) {
 }
 void LuckyDrawControl::ShowNumber(int32 number) { SetTxt(currRatiotext, std::to_string(number) + "X"); }
 void LuckyDrawControl::ShowButtons() {
-  constexpr float kLook = 1.5f;  // s
+  constexpr float kLook = 1.5f;  // s, for whoever fights by himself
   Show(newPanel, true);
-  Invoke(On<&LuckyDrawControl::TakeInAFight>(this), kLook);
-}
-// Nobody has a hand free for it then, unless the player has taken it or throws again.
-void LuckyDrawControl::TakeInAFight() {
-  if (!BtnReward->ActiveInHierarchy()) return;
-  if (AppGlobal::m_MainPlayer->IsRobot || BattleLogicManager::Instance()->EnimyExist()) return OnClickReward(BtnReward);
-  Invoke(On<&LuckyDrawControl::TakeInAFight>(this), 0.5f);
+  if (AppGlobal::m_MainPlayer->IsRobot) Invoke({this, [this] { OnClickReward(BtnReward); }}, kLook);
 }
 void LuckyDrawControl::PlaceDie(Vector3 die, Vector3 effect) {
   for (auto& [thing, place] : {std::pair(diceRotateParent, die), std::pair(diceEff, effect)}) {

@@ -72,7 +72,6 @@ class LuckyDrawControl final : public Component {
   void Roll(int32 number, Action<> done = nullptr);
   void ShowNumber(int32 number);
   void ShowButtons();
-  void TakeInAFight();
   void PlaceDie(Vector3 die, Vector3 effect);
   void HideDie();
   static Routine Open(Handle<LuckyDrawControl> draw, int32 number);

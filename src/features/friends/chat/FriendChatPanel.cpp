@@ -40,7 +40,8 @@ static std::string Power(const FriendCacheInfo& info) {
 }
 void FriendChatPanel::RefreshFriendChatPanel() {
   if (partner) lbFightForce->SetText(Power(*partner));
-  Show(lbNoFriendTip, Friends()->FriendDic.empty() && messages.Count() == 0 && !lbBlackListTip->ActiveSelf());
+  if (!Friends()->FriendDic.empty()) lbNoFriendTip->Get<Label>()->SetText(GetUIText("UISocialScreen_NoFriendSelect"));
+  Show(lbNoFriendTip, !partner && messages.Count() == 0 && !lbBlackListTip->ActiveSelf());
 }
 
 // ---- Who it is

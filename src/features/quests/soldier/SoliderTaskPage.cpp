@@ -56,7 +56,7 @@ void SoliderTaskContentControl::Init(TASK_TYPE _taskType, const TaskInfo& _task,
   }
   const std::string all = std::to_string(target);
   SetTxt(taskProgress, "[1D1203]" + GetUIText(content, {all}) + "\n" + GetUIText("uiTaskProgress") +
-                           (isDone ? "[-][00ff00]" + all : "[-][ff0000]" + std::to_string(done)) + "[-][1D1203]/" +
+                           (isDone ? "[-][1f7a2e]" + all : "[-][b02a1a]" + std::to_string(done)) + "[-][1D1203]/" +
                            all + "[-]");
 
   SetTxt(lblAccept, GetUIText(isDone ? "uiTaskReceive" : "uiTaskNotFinished"));

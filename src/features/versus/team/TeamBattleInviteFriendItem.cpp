@@ -70,8 +70,7 @@ void TeamBattleInviteFriendItem::InitRobot(Shared<Proto::CS::OtherRoleInfoRes> i
   PlayerInfoItem::LoadCampIcon(role.camp(), spRoleCamp, 1);
   MainCityScreen::SetHeadIconNameByJob(spHeadIcon, role.role_job(), role.skill_type());
   SetTxt(lbFightForce, Ex::CalcuteOtherRoleFightForce(*info));
-  constexpr int64 kMinute = 60;  // s; whoever plays has been seen just now
-  const bool isHere = TimeUtil::GetServerTimestamp() / 1000 - role.offline_time() < kMinute;
+  const bool isHere = PlayerInfoItem::IsHere(role.offline_time());
   onlineState->SetText(isHere ? Here() : Away(role.offline_time() < 1 ? kUnknown : role.offline_time()));
   Show(btnInvite, true);
   BindClick(btnInvite, On<&TeamBattleInviteFriendItem::OnClickInviteRobot>(this));
