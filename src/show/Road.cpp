@@ -289,7 +289,7 @@ struct RoadSteps {
   static void Blow(Road& road, const Words& words) {
     auto strikes = [part = Number(words, 1, 0)](const Handle<EntityBase>& foe) {
       auto monster = foe.As<EntityMonsterNormal>();
-      return monster && monster->isUseAI && monster->GetCurStateName() == "attack01" &&
+      return monster && monster->isUseAI && monster->GetCurStateName().starts_with("attack") &&
              monster->CurAnimCtrl()->NowAnimNormalTimeClamp01() >= part;
     };
     auto& foes = BattleLogicManager::Instance()->enimyEntities;

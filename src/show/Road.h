@@ -14,6 +14,7 @@ class Window;
 //
 //   scene Shore01            open a scene
 //   fight Shore01 3          the hero there, before three thornlings
+//   fight Shore01 2 2008 900 6   before two others, by their monster_property, with so much health, so far away
 //   screens                  what the interface shows is seen again, which "scene" hides
 //   open MailScreen          a screen by its class; "close MailScreen" closes it again
 //   back                     the arrow of the title bar
