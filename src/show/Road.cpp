@@ -184,6 +184,10 @@ struct RoadSteps {
     road.Wait(0.3f);
   }
 
+  static void Maybe(Road& road, const Words& words) {
+    if (Hands::Obstacle(FindWidget(Join({words.begin() + 1, words.end()}, " "))).empty()) Click(road, words);
+  }
+
   static void Press(Road& road, const Words& words) {
     static const Map<std::string, int32> kKeys = {
         {"space", Keys::Space},    {"escape", Keys::Escape},       {"enter", Keys::Return},        {"tab", Keys::Tab},
@@ -433,7 +437,7 @@ const Map<std::string, RoadSteps::Step> RoadSteps::kAll = {
     {"hold", &Hold},   {"camera", &Look},   {"picture", &Picture},   {"fight", &Fight}, {"tell", &Tell},
     {"obey", &Obey},   {"stand", &Stand},   {"untaught", &Untaught}, {"back", &Back},   {"walk", &Walk},
     {"cut", &Cut},     {"battle", &Battle}, {"measure", &Measure},   {"use", &Use},     {"blow", &Blow},
-    {"fell", &Fell},   {"listen", &Listen}, {"health", &Health},
+    {"fell", &Fell},   {"listen", &Listen}, {"health", &Health},     {"maybe", &Maybe},
 };
 
 // What the speakers would have got, and how often each event began.
@@ -498,8 +502,6 @@ void Road::Play(const std::vector<std::string>& lines, size_t first, const std::
     for (auto& word : Split(line.substr(0, line.find('#')), ' '))
       if (!Trim(word).empty()) words.emplace_back(Trim(word));
     if (words.empty()) continue;
-    const bool isMaybe = words[0] == "maybe";
-    if (isMaybe) words.erase(words.begin());
     if (words[0] == "repeat") {
       for (auto times = static_cast<int32>(Number(words, 1)); times > 0; times--) Play(lines, number + 1, name);
       return;
@@ -509,7 +511,6 @@ void Road::Play(const std::vector<std::string>& lines, size_t first, const std::
       if (!step) Give("there is no such step");
       (*step)(*this, words);
     } catch (const std::exception& failure) {
-      if (isMaybe) continue;
       Give(name + ":" + std::to_string(number + 1) + ": " + std::string(Trim(line)) + ": " + failure.what());
     }
   }

@@ -19,6 +19,7 @@ class Window;
 //   back                     the arrow of the title bar
 //   wait 0.5                 s; "await MainCityScreen" until it is open, "await Falk" until that stands somewhere
 //   click btnClaim           with the mouse, by the object's name or the text on it, or at a place: click 640 360
+//   maybe btnYes             the same if it can be clicked now
 //   obey 3                   does what the tutorial shows, for 3 s; "untaught": it shows no more
 //   stand GuildDoor 0 -2     the hero, so far from a thing in the scene
 //   press w 1.2              hold a key, s
@@ -36,7 +37,6 @@ class Window;
 //   cut                      all connections are lost
 //   measure                  prints memory and the time that frames have taken
 //   walk tools/journeys/veteran.txt   another road first
-//   maybe click btnYes       any step: the road goes on if it can't be done
 //   repeat 20                all that follows, so often
 class Road {
  public:
