@@ -281,7 +281,8 @@ float WidgetPainter::DrawText(const Item& item, std::string_view text, Vector2 p
       float far = std::max(1.0f, static_cast<float>(pixels) / 16);
       Color effect = label->effectColor;
       effect.a *= own.a * own.a * own.a * item.alpha * item.alpha;  // its copies add up, also while a text fades
-      if (label->effect == LabelEffect::Outline && pixels < 18) effect.a *= 0.45f;  // it fills the holes of small letters
+      const bool fillsHoles = label->effect == LabelEffect::Outline && pixels < 18;
+      if (fillsHoles) effect.a *= 0.45f;
       if (label->effect == LabelEffect::Shadow)
         put(glyph, far, -far, effect, effect);
       else {
