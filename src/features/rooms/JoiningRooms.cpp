@@ -12,6 +12,7 @@
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/OnceMore.h"
 #include "features/rooms/RoomScreen.h"
+#include "features/session/InCity.h"
 #include "features/session/MultiplayManager.h"
 #include "features/versus/PvpMainScreen.h"
 #include "net/NetDataMgr.h"
@@ -82,7 +83,7 @@ void GameNetPortal::RoomSingleInviteMsg(Shared<Proto::CS::RoomSingleInviteRes> i
   const auto inviter = static_cast<uint64>(invitation->invite_id());
   const int32 mode = invitation->mode();
   const auto kind = static_cast<MultiplayerType>(mode);
-  const bool isInCity = GameAppStateManager::IsIn(GameAppState::MainCity);
+  const bool isInCity = IsInCity();
   const Args room = {invitation->room_name(), mode};
   auto own = MultiplayManager::Instance()->RoomProperty;
   if (isInCity && own && own->RoomName == invitation->room_name()) return;  // he has found it himself

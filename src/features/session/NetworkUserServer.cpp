@@ -20,6 +20,7 @@
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/OnceMore.h"
 #include "features/rooms/ServerGameNetPortal.h"
+#include "features/session/InCity.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkUserClient.h"
 #include "features/session/NetworkUserData.h"
@@ -38,7 +39,6 @@
 
 using Self = NetworkUserServer;
 
-static GameAppState State() { return GameAppStateManager::GetCurrentWorldState(); }
 static bool IsInTrial() { return DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_Active; }
 static Shared<CustomRoomProperty> Room() { return MultiplayManager::Instance()->RoomProperty; }
 
@@ -88,8 +88,7 @@ void NetworkUserServer::SeatOnceKnown() {
 
 void NetworkUserServer::SyncUserInfoComplete() {
   TakeRoomSeatClientRpc();
-  const bool isInCity = State() == GameAppState::MainCity || State() == GameAppState::GuildCamp;
-  if (!isInCity && MultiplayManager::Instance()->BattleMode() == MultiplayerType::InstanceRank) {
+  if (!IsInCity() && MultiplayManager::Instance()->BattleMode() == MultiplayerType::InstanceRank) {
     if (IsOwner()) UserData->ProgressStatus.Set(NetUserProgress::LoadingAllReady);
     auto store = Store();
     SyncEnterInstanceRankClientRpc(store->InstEnterId(), store->LevelDif(), store->LevelRank);
@@ -168,7 +167,7 @@ void NetworkUserServer::SyncStartInstanceRankClientRpc(int32 instanceId, int32 d
 // The host fights already. Who has just come joins him, to help or to disturb.
 void NetworkUserServer::SyncEnterInstanceRankClientRpc(int32 instanceId, int32 diff, int32 rank) {
   if (SentToAll<&Self::SyncEnterInstanceRankClientRpc>(instanceId, diff, rank)) return;
-  if (State() != GameAppState::MainCity) return;
+  if (!IsInCity()) return;
   UINetWaitting::RemoveByTag("InstanceRankJoin");
   if (!IsFloor(instanceId, diff, rank)) return Refuse("to go to a floor that isn't there");
   auto join = [=, self = Handle(this)](bool isIntrusion) {
