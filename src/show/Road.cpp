@@ -29,6 +29,8 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Hands.h"
 #include "engine/ui/Widgets.h"
+#include "features/chapters/worldmap/FightLevelTips.h"
+#include "features/chapters/worldmap/FightLevelTipsCon.h"
 #include "features/guide/GuideMgr.h"
 #include "fx/AnimCtrl.h"
 #include "lang/Numbers.h"
@@ -159,7 +161,13 @@ struct RoadSteps {
     constexpr int kForOthers = 9000;  // frames: another player may still be fighting elsewhere
     auto* row = ScreenRow::OfClass(words.at(1));
     const std::string text = Join({words.begin() + 1, words.end()}, " ");
-    if (!Until([&] { return row ? static_cast<bool>(GameUIRoots::GetUI(row->name)) : IsSeen(text); }, kForOthers))
+    auto isThere = [&] {
+      auto question = GameUIRoots::Get<FightLevelTips>();  // for who isn't strong enough
+      if (question && question->control && Hands::Obstacle(question->control->btnYes).empty())
+        Hands::Click(question->control->btnYes);
+      return row ? static_cast<bool>(GameUIRoots::GetUI(row->name)) : IsSeen(text);
+    };
+    if (!Until(isThere, kForOthers))
       Give(row ? "it never opens" : "that is never seen");
     road.Wait(1);
   }
@@ -281,7 +289,7 @@ struct RoadSteps {
   static void Blow(Road& road, const Words& words) {
     auto strikes = [part = Number(words, 1, 0)](const Handle<EntityBase>& foe) {
       auto monster = foe.As<EntityMonsterNormal>();
-      return monster && monster->isUseAI && monster->GetCurStateName() == "attack01" &&
+      return monster && monster->isUseAI && monster->GetCurStateName().starts_with("attack") &&
              monster->CurAnimCtrl()->NowAnimNormalTimeClamp01() >= part;
     };
     auto& foes = BattleLogicManager::Instance()->enimyEntities;
@@ -498,8 +506,6 @@ void Road::Play(const std::vector<std::string>& lines, size_t first, const std::
     for (auto& word : Split(line.substr(0, line.find('#')), ' '))
       if (!Trim(word).empty()) words.emplace_back(Trim(word));
     if (words.empty()) continue;
-    const bool isMaybe = words[0] == "maybe";
-    if (isMaybe) words.erase(words.begin());
     if (words[0] == "repeat") {
       for (auto times = static_cast<int32>(Number(words, 1)); times > 0; times--) Play(lines, number + 1, name);
       return;
@@ -509,7 +515,6 @@ void Road::Play(const std::vector<std::string>& lines, size_t first, const std::
       if (!step) Give("there is no such step");
       (*step)(*this, words);
     } catch (const std::exception& failure) {
-      if (isMaybe) continue;
       Give(name + ":" + std::to_string(number + 1) + ": " + std::string(Trim(line)) + ": " + failure.what());
     }
   }

@@ -12,6 +12,8 @@
 #include "cs/cs_def.pb.h"
 #include "cs/cs_guild.pb.h"
 #include "cs/cs_login.pb.h"
+#include "data/data_equip.pb.h"
+#include "engine/audio/AudioEvents.h"
 #include "engine/scene/Time.h"
 #include "features/chapters/results/PickDropItemPanel.h"
 #include "features/city/MainCityScreen.h"
@@ -116,6 +118,9 @@ TEST_F(Road, AHeroWhoFightsByHimselfWinsTheFirstLands) {
     const float minutes = GameUIRoots::Instance->playtime / 60;
     EXPECT_TRUE(minutes > 0.5f && minutes < 8) << level << ": " << minutes;
     ASSERT_NO_FATAL_FAILURE(LeaveTheResult());
+    for (auto& [id, piece] : Map(Store()->RoleBagEquips))  // he wears the sword that the first victory gives
+      if (piece->eData->id() == 10301001) Store()->PutOnEquip(id);
+    EquipBagScreen::SendWearEquip();
   }
   auto& role = *Store()->RoleBaseInfo;
   EXPECT_EQ(role.scrifice_times() + role.savior_times(), 1) << "he has left the Briar King's soul alone";
@@ -227,10 +232,12 @@ TEST_F(Road, LootIsPickedToTheLastPiece) {
   burst();
   const auto drops = SceneDropingManager::Instance()->drop3D;
   EXPECT_GE(drops.size(), items.size());
+  const int32 heard = AudioEvents::Starts("event:/fight/roll");  // while one flies
   GameUIRoots::Get<PickDropItemPanel>()->PickAllItem();
   EXPECT_TRUE(Play(
       [&] { return std::ranges::none_of(drops, [](auto& drop) { return drop && drop->object->ActiveInHierarchy(); }); },
       10));
+  EXPECT_EQ(AudioEvents::Starts("event:/fight/roll") - heard, static_cast<int32>(drops.size()));
 
   burst();
   ASSERT_TRUE(Play([] { return SceneDropingManager::Instance()->drop3D.empty(); }, 20));  // the time is over

@@ -28,8 +28,8 @@ using enum Leaving;
 
 GameAppState State() { return GameAppStateManager::GetCurrentWorldState(); }
 Proto::CS::InstanceType LevelType() { return DataManager::Instance()->GetCurrentInstType(); }
-void TellLostLine(Action<> then) {
-  GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", "UIPopTips_MutiPlayerDropLine", PopDlgStyle::PS_YES, then);
+void TellLostLine(Action<> then, const char* text = "UIPopTips_MutiPlayerDropLine") {
+  GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", text, PopDlgStyle::PS_YES, then);
 }
 
 void BackToCityFromDuel() {
@@ -98,7 +98,7 @@ void NetworkUserClient::SelfHasGone() {
 
 void NetworkUserClient::onPvpDropLine() {
   if (!MultiplayManager::Instance()->CheckRoomIsInStatus(TeamRoomStatus::Finish))  // also while it still loads
-    TellLostLine(On<&BackToCityFromDuel>());
+    TellLostLine(On<&BackToCityFromDuel>(), "UIPopTips_DuelDropLine");
 }
 
 void NetworkUserClient::LeaveRoomBehind() {

@@ -18,6 +18,7 @@
 #include "data/DataManager.h"
 #include "features/rooms/ClientGameNetPortal.h"
 #include "features/rooms/GameNetPortal.h"
+#include "features/rooms/OnceMore.h"
 #include "features/rooms/ServerGameNetPortal.h"
 #include "features/session/InCity.h"
 #include "features/session/MultiplayManager.h"
@@ -119,6 +120,7 @@ void NetworkUserServer::StartPVPGameServerRpc() {
 }
 void NetworkUserServer::StartPVPGameClientRpc() {
   if (SentToAll<&Self::StartPVPGameClientRpc>()) return;
+  OnceMore::Instance()->Remember();
   GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::BattlePVP, 0.01f);
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::Room_CloseScreen, 2);
 }
@@ -233,6 +235,7 @@ void NetworkUserServer::SyncStartTeamBattleServerRpc(int32 instanceId, int32 mNe
 }
 void NetworkUserServer::SyncStartTeamBattleClientRpc(int32 instanceId, int32 mNestId) {
   if (SentToAll<&Self::SyncStartTeamBattleClientRpc>(instanceId, mNestId)) return;
+  OnceMore::Instance()->Remember();
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::Room_CloseScreen, 0);
   MultiplayManager::Instance()->ClosePlayModeScreen();
   if (AppGlobal::isJustCliect()) Store()->SetClientTeamBattleType(instanceId, mNestId);
