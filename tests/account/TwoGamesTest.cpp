@@ -21,6 +21,7 @@
 #include "features/session/modes/NetworkInstanceRankServer.h"
 #include "features/session/modes/NetworkSoloMgrClient.h"
 #include "features/session/modes/NetworkTeamBattleClient.h"
+#include "features/settings/GameSettingPage.h"
 #include "features/trial/TTOBManager.h"
 #include "features/trial/TheTrialOfBraveControl.h"
 #include "features/trial/TheTrialOfBraveDoor.h"
@@ -77,8 +78,8 @@ class TwoGames : public Road {
     ASSERT_NO_FATAL_FAILURE(BeginAs(name));
     ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 90));
   }
-  static bool GuestIsReady() {
-    return Play([] { return Portal()->ConnectPlayerDic.size() == 2 && Rooms()->IsAllPlayerReadly(); },
+  static bool GuestIsReady(size_t members = 2) {
+    return Play([=] { return Portal()->ConnectPlayerDic.size() == members && Rooms()->IsAllPlayerReadly(); },
                 GuestGame::kPatience);
   }
   static void OpenDuels() {
@@ -147,11 +148,11 @@ class TwoGames : public Road {
   }
 
   // Both members fight, and what they fight is there.
-  static bool SeeTheNest() {
+  static bool SeeTheNest(int32 members = 2) {
     return Play(
-        [] {
+        [=] {
           auto team = RelaySceneClient::Instance.As<NetworkTeamBattleClient>();
-          return team && team->BattlePlayerCount() == 2 && !Enemies().empty() && Enemies()[0]->m_EntityGo;
+          return team && team->BattlePlayerCount() == members && !Enemies().empty() && Enemies()[0]->m_EntityGo;
         },
         GuestGame::kPatience);
   }
@@ -217,7 +218,7 @@ class TwoGames : public Road {
   }
 
   // ---- A nest and a floor of a level, side by side
-  static void HostANest() {
+  static void HostANest(int32 members = 2) {
     constexpr int32 kBoss = 17001, kDifficulty = 20;
     Store()->ChangeTeamBattleInstanceInfo(MoreInstance3Type, kDifficulty, kBoss);
     Rooms()->TeamBattleStartHostConnect({.RoomName = "Nest",
@@ -225,10 +226,12 @@ class TwoGames : public Road {
                                          .MaxRoomNum = 3,
                                          .Difficulty = kDifficulty,
                                          .TeamBattleType = MoreInstance3Type});
-    ASSERT_TRUE(GuestIsReady());
+    ASSERT_TRUE(GuestIsReady(static_cast<size_t>(members)));
     Rooms()->StartTeamBattleGame();
-    ASSERT_TRUE(Click([] { return GameUIRoots::Get<PopDialogScreen>()->control->btnYes; }));  // a seat is free
-    ASSERT_TRUE(SeeTheNest());
+    if (members < 3) {
+      ASSERT_TRUE(Click([] { return GameUIRoots::Get<PopDialogScreen>()->control->btnYes; }));
+    }
+    ASSERT_TRUE(SeeTheNest(members));
   }
   static void WinTheNest() {
     WoundUntilHeard(*Enemies()[0]);
@@ -240,9 +243,9 @@ class TwoGames : public Road {
         GuestGame::kPatience));
     ASSERT_NO_FATAL_FAILURE(LeaveTheNest());
   }
-  static void HelpInTheNest() {
+  static void HelpInTheNest(int32 members = 2) {
     ASSERT_NO_FATAL_FAILURE(Join("Nest"));
-    ASSERT_TRUE(SeeTheNest());
+    ASSERT_TRUE(SeeTheNest(members));
     ASSERT_TRUE(Play([] { return std::ranges::any_of(Enemies(), [](auto& each) { return IsWounded(*each); }); }, 60));
     Portal()->LocalUser()->IsReady.Set(false);
     ASSERT_TRUE(Play([] { return static_cast<bool>(Store()->TeamBattleInstanceFinishResMsg); }, GuestGame::kPatience));
@@ -421,6 +424,25 @@ TEST_F(TwoGames, WinANestAndAFloor) {
   EXPECT_EQ(other.End(), "");
 }
 
+TEST_F(TwoGames, AndAThirdWinANest) {
+  ASSERT_NO_FATAL_FAILURE(GoToCity("Edda"));
+  GuestGame falk(server, "WinsANestOfThree"), gisa(server, "WinsANestOfThree", "gisa");
+  ASSERT_NO_FATAL_FAILURE(HostANest(3)) << falk.End() << gisa.End();
+  auto bars = [] { return GameUIRoots::Get<FightUICommonPanel>()->mPanelRoot->GetAllBelow<MemberInfoItem>().size(); };
+  EXPECT_TRUE(Play([&] { return bars() == 3; }, 30)) << bars();
+  auto& members = Portal()->ConnectPlayerDic;
+  EXPECT_TRUE(Play(
+      [&] {
+        Wound(*Enemies()[0]);
+        return std::ranges::none_of(members, [](auto& one) { return one.key != 0 && one.value->IsReady; });
+      },
+      60))
+      << "somebody doesn't see how the boss is";
+  ASSERT_NO_FATAL_FAILURE(WinTheNest()) << falk.End() << gisa.End();
+  EXPECT_EQ(falk.End(), "");
+  EXPECT_EQ(gisa.End(), "");
+}
+
 TEST_F(TwoGames, WinANestFromWhichAFriendHasVanished) {
   ASSERT_NO_FATAL_FAILURE(GoToCity("Edda"));
   GuestGame other(server, "VanishesFromANest");
@@ -553,6 +575,13 @@ TEST_F(OtherGame, DISABLED_HelpsTwiceAndVanishes) {
   ASSERT_NO_FATAL_FAILURE(HostANest());
   Play([] { return false; }, 3);
   _exit(HasFailure());
+}
+
+TEST_F(OtherGame, DISABLED_WinsANestOfThree) {
+  const bool isGisa = getenv(GuestGame::kPlayer) == std::string("gisa");
+  ASSERT_NO_FATAL_FAILURE(GoToCity(isGisa ? "Gisa" : "Falk"));
+  if (isGisa) SwitchWordsLanguage(LanguageType::zh_CN);
+  ASSERT_NO_FATAL_FAILURE(HelpInTheNest(3));
 }
 
 TEST_F(OtherGame, DISABLED_VanishesFromANest) {

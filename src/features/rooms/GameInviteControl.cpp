@@ -28,7 +28,9 @@ void GameInviteControl::Fields(FieldList& f) {
 
 static FriendCacheInfos Members() {
   FriendCacheInfos members;
-  for (auto& member : Store()->GuildNetInfo()->GuildMemberInfoList) {
+  auto guild = Store()->GuildNetInfo()->GuildMemberInfoList;
+  std::ranges::reverse(guild);  // newest first
+  for (auto& member : guild) {
     if (!member->isOnline || member->roleId == Store()->roleId) continue;
     auto& info = *members.emplace_back(MakeShared<FriendCacheInfo>());
     info.roleId = member->roleId;

@@ -117,6 +117,10 @@ TEST_F(TeamBattlesTest, FromTheEndOfASeasonToARoomWithRobots) {
   auto& room = *MultiplayManager::Instance()->RoomProperty;
   EXPECT_EQ(store->SelectMultiplayerNest->mode(), 1);
   EXPECT_EQ(room.AllRoomerNum(), 1);
+  c.invitePanel->ShowFriends(false);
+  World::Advance(0.02f);
+  auto invitations = c.invitePanel->gridChannel->object;
+  EXPECT_LT(invitations->Child(1)->localPosition.y, invitations->Child(0)->localPosition.y);  // or nobody sees it
   ASSERT_TRUE(Click(c.btnQuickMatch));
   ASSERT_TRUE(Play([&] { return room.AllRoomerNum() == 3; }));
   EXPECT_EQ(MultiplayManager::Instance()->AIRoleInfoList.size(), 2u);
