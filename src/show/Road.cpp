@@ -289,7 +289,7 @@ struct RoadSteps {
   static void Blow(Road& road, const Words& words) {
     auto strikes = [part = Number(words, 1, 0)](const Handle<EntityBase>& foe) {
       auto monster = foe.As<EntityMonsterNormal>();
-      return monster && monster->isUseAI && monster->GetCurStateName() == "attack01" &&
+      return monster && monster->isUseAI && monster->GetCurStateName().starts_with("attack") &&
              monster->CurAnimCtrl()->NowAnimNormalTimeClamp01() >= part;
     };
     auto& foes = BattleLogicManager::Instance()->enimyEntities;
@@ -506,8 +506,6 @@ void Road::Play(const std::vector<std::string>& lines, size_t first, const std::
     for (auto& word : Split(line.substr(0, line.find('#')), ' '))
       if (!Trim(word).empty()) words.emplace_back(Trim(word));
     if (words.empty()) continue;
-    const bool isMaybe = words[0] == "maybe";
-    if (isMaybe) words.erase(words.begin());
     if (words[0] == "repeat") {
       for (auto times = static_cast<int32>(Number(words, 1)); times > 0; times--) Play(lines, number + 1, name);
       return;
@@ -517,7 +515,6 @@ void Road::Play(const std::vector<std::string>& lines, size_t first, const std::
       if (!step) Give("there is no such step");
       (*step)(*this, words);
     } catch (const std::exception& failure) {
-      if (isMaybe) continue;
       Give(name + ":" + std::to_string(number + 1) + ": " + std::string(Trim(line)) + ": " + failure.what());
     }
   }

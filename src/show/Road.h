@@ -14,6 +14,7 @@ class Window;
 //
 //   scene Shore01            open a scene
 //   fight Shore01 3          the hero there, before three thornlings
+//   fight Shore01 2 2008 900 6   before two others, by their monster_property, with so much health, so far away
 //   screens                  what the interface shows is seen again, which "scene" hides
 //   open MailScreen          a screen by its class; "close MailScreen" closes it again
 //   back                     the arrow of the title bar
@@ -36,7 +37,6 @@ class Window;
 //   cut                      all connections are lost
 //   measure                  prints memory and the time that frames have taken
 //   walk tools/journeys/veteran.txt   another road first
-//   maybe click btnYes       any step: the road goes on if it can't be done
 //   repeat 20                all that follows, so often
 class Road {
  public:

@@ -13,6 +13,7 @@
 #include "cs/cs_guild.pb.h"
 #include "cs/cs_login.pb.h"
 #include "data/data_equip.pb.h"
+#include "engine/audio/AudioEvents.h"
 #include "engine/scene/Time.h"
 #include "features/chapters/results/PickDropItemPanel.h"
 #include "features/city/MainCityScreen.h"
@@ -231,10 +232,12 @@ TEST_F(Road, LootIsPickedToTheLastPiece) {
   burst();
   const auto drops = SceneDropingManager::Instance()->drop3D;
   EXPECT_GE(drops.size(), items.size());
+  const int32 heard = AudioEvents::Starts("event:/fight/roll");  // while one flies
   GameUIRoots::Get<PickDropItemPanel>()->PickAllItem();
   EXPECT_TRUE(Play(
       [&] { return std::ranges::none_of(drops, [](auto& drop) { return drop && drop->object->ActiveInHierarchy(); }); },
       10));
+  EXPECT_EQ(AudioEvents::Starts("event:/fight/roll") - heard, static_cast<int32>(drops.size()));
 
   burst();
   ASSERT_TRUE(Play([] { return SceneDropingManager::Instance()->drop3D.empty(); }, 20));  // the time is over

@@ -342,6 +342,7 @@ void Drop::PickItem() {
        [](Handle<SceneObject> end) { end->SetParent(nullptr); });
   Play(EffectOf(Quality(), "GuiJi", "_eff"), object, 10);
   SoundManager::PlayUISound(UISoundID::PickItemFlash);
+  SoundManager::PlayUISound(UISoundID::ItemFly);
   goToTarget_ = true;
   for (auto& part : {spoil_, name_, model_}) Show(part, false);
   if (target_) object->LookAt(target_->EmissionLockPostion());
@@ -355,7 +356,6 @@ void Drop::Update() {
     return Console::Error("Whom a drop flies to is gone");
   }
   const Vector3 way = target_->EmissionLockPostion() - object->Position();
-  SoundManager::PlayUISound(UISoundID::ItemFly);
   if (way.Length() <= kArrived) return Arrive();
   const float step = Time::deltaTime * kPickSpeed;
   object->SetForward(Vector3::Lerp(object->Forward(), way.Normalized(), std::min(step, 1.0f)));

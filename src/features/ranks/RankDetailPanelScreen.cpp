@@ -1,6 +1,7 @@
 #include "features/ranks/RankDetailPanelScreen.h"
 
 #include "account/ProxyUser.h"
+#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_instance_rank.pb.h"
@@ -33,8 +34,8 @@ const Map<int32, std::string>& RankDetailPanelScreen::rankSpName() {
   return kNames;
 }
 const Map<int32, std::string>& RankDetailPanelScreen::rankID() {
-  static const Map<int32, std::string> kSuffixes = {{1, "st"}, {2, "nd"}, {3, "rd"}};
-  return kSuffixes;
+  static const Map<int32, std::string> kSuffixes = {{1, "st"}, {2, "nd"}, {3, "rd"}}, kNone;
+  return AppGlobal::WordsLanguage == LanguageType::zh_CN ? kNone : kSuffixes;
 }
 
 void RankDetailPanelScreen::OpenRank(RankType rankType, int32 menuSonIndex) {

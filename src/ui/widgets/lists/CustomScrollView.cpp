@@ -222,7 +222,7 @@ void CustomScrollView_ac::Light(const SceneObject& item, bool isLit) const {
     else
       sprite->color = isLit ? Color::white : dim;
   }
-  for (auto& label : item.GetAllBelow<Label>(true)) label->color.a = alpha;
+  for (auto& label : item.GetAllBelow<Label>(true)) label->color.a = isLit ? 1 : 0.6f;
 }
 
 void CustomScrollView_ac::Fields(FieldList& f) {
