@@ -80,6 +80,23 @@ TEST_F(StarterAttackTest, HitsOnceWhileItsAreaIsOpen) {
   EXPECT_EQ(HitsUntil(time, 1), 0);
 }
 
+TEST_F(StarterAttackTest, CarriesTheHeroUpToAFoeWhoIsNearlyInReach) {
+  auto move = hero->m_ActorCtrl->additiveMove = hero->m_EntityGo->Add<AdditiveMove>();
+  move->SetEntity(hero.get());
+  for (auto [distance, isHit] : {std::pair(4.0f, true), std::pair(6.0f, false)}) {
+    hero->m_EntityGo->SetPosition({});
+    monster->m_EntityGo->SetPosition({0, 0, distance});
+    const int32 before = monster->monsterInfo->Hp();
+    for (float time = 0; time < 0.6f; time += 0.02f) {
+      hero->UpdateAnimEvent("attack01", time);
+      World::Advance(0.02f);
+      BattleLogicManager::Instance()->UpdateHurts();
+    }
+    hero->ResetAnimEvent("attack01");
+    EXPECT_EQ(monster->monsterInfo->Hp() < before, isHit) << distance;
+  }
+}
+
 // The same, driven by the animation of the hero's own model.
 TEST_F(StarterAttackTest, TheAnimationDrivesTheAttack) {
   auto anim = hero->m_ActorCtrl->m_AnimCtrl;
