@@ -229,34 +229,43 @@ void MonsterHpBarUI::SetSlideIsShow(bool show) {
   Show(jobSpr, show);
 }
 
-float MonsterHpBarUI::Top() const { return !spNameNoraml->Enabled() ? 6 : EntryNameLab->Text().empty() ? 25 : 40; }
-float MonsterHpBarUI::HalfWidth() const {
-  constexpr float kBar = 82;
-  return (spNameNoraml->Enabled() ? std::max(kBar, static_cast<float>(spNameNoraml->Width())) : kBar) / 2;
+static constexpr float kBarWidth = 82;
+
+float MonsterHpBarUI::Top() const { return EntryNameLab->Text().empty() ? 25 : 40; }
+float MonsterHpBarUI::HalfWidth() const { return std::max(kBarWidth, static_cast<float>(spNameNoraml->Width())) / 2; }
+bool MonsterHpBarUI::SharesName(const MonsterHpBarUI& other) const {
+  return EntryNameLab->Text().empty() && other.EntryNameLab->Text().empty() &&
+         spNameNoraml->Text() == other.spNameNoraml->Text();
 }
 
-// Where several stand behind one another, their bars stand above one another. Of those with one name only the highest
-// says it, so that each bar stays near its head.
+// Where several stand behind one another, their bars stand above one another.
 void MonsterHpBarUI::MakeRoom() {
-  constexpr float kThrong = 120;
+  constexpr float kBar = 6;
   if (!slider->object->ActiveSelf()) return;
-  Vector3& here = object->localPosition;
-  bool isEarlier = true, isNamed = true;
   for (auto& other : MonsterHpBarManager::Instance()->MonsterHpBarList()) {
-    if (other.Get() == this) isEarlier = false;
-    if (other.Get() == this || !other || other->IsBoss || !other->slider->object->ActiveInHierarchy()) continue;
+    if (other.Get() == this) return;
+    if (!other || other->IsBoss || !other->slider->object->ActiveInHierarchy()) continue;
+    Vector3& here = object->localPosition;
     const Vector3 there = other->object->localPosition;
     const float size = std::max(object->localScale.x, other->object->localScale.x);
-    const float aside = std::abs(here.x - there.x), below = other->CurEnduranceView->object->ActiveSelf() ? 19 : 11;
-    const float height = (other->Top() + below) * size;
-    if (isEarlier && aside < (HalfWidth() + other->HalfWidth()) * size && std::abs(here.y - there.y) < height)
-      here.y = there.y + height;
-    const bool isHigher = there.y > here.y || (there.y == here.y && isEarlier);
-    if (isHigher && aside < kThrong * size && there.y < here.y + kThrong * size &&
-        spNameNoraml->Text() == other->spNameNoraml->Text())
-      isNamed = false;
+    const bool isOne = SharesName(*other);  // whoever shows the name: they would change places in each frame
+    const float width = isOne ? kBarWidth : HalfWidth() + other->HalfWidth();
+    const float below = other->CurEnduranceView->object->ActiveSelf() ? 19 : 11;
+    const float height = ((isOne ? kBar : other->Top()) + below) * size;
+    if (std::abs(here.x - there.x) < width * size && std::abs(here.y - there.y) < height) here.y = there.y + height;
   }
-  spNameNoraml->SetEnabled(isNamed || !EntryNameLab->Text().empty());
+}
+
+// Of a throng with one name only the highest says it, so that the bars stay near their heads.
+bool MonsterHpBarUI::IsNamedAbove() const {
+  constexpr float kThrong = 120;
+  auto& bars = MonsterHpBarManager::Instance()->MonsterHpBarList();
+  return std::ranges::any_of(bars, [this](auto& other) {
+    if (!other || other->IsBoss || !other->slider->object->ActiveInHierarchy()) return false;
+    const Vector3 way = other->object->localPosition - object->localPosition;
+    const float reach = kThrong * object->localScale.x;
+    return way.y > 0 && way.y < reach && std::abs(way.x) < reach && SharesName(*other);
+  });
 }
 
 // Those that would lie under a boss's bar, the counter of hits or the cards of a trial's party, or leave the display,
@@ -295,6 +304,7 @@ void MonsterHpBarUI::UpdateNormal() {
     float& y = object->localPosition.y;
     y = std::min(y, UIRoot::DisplaySize().y / 2 - Top() * object->localScale.x - 1);
     MakeRoom();
+    spNameNoraml->SetEnabled(!IsNamedAbove());
   }
   isSeen = isSeen && !IsCovered();
   if (content->ActiveSelf() != isSeen) content->SetActive(isSeen);

@@ -75,7 +75,9 @@ class MonsterHpBarUI final : public Component {
   void UpdateNormal();
   float Top() const;  // how far it reaches above its middle
   float HalfWidth() const;
+  bool SharesName(const MonsterHpBarUI& other) const;
   void MakeRoom();
+  bool IsNamedAbove() const;
   bool IsCovered() const;
   void UpdateBoss();
   bool IsChosenBoss() const;
