@@ -88,7 +88,7 @@ Routine MonsterHpBarManager::AddBar(Handle<EnitiyMonsterBase> monster, bool isBo
                                  : all.BossHpBarNormal;
   auto bar = AddChild(all.object, asset);
   // The upper edge belongs to the head of a duel.
-  const bool isDuel = MultiplayManager::Instance()->BattleMode() == MultiplayerType::PVP;
+  const bool isDuel = MultiplayManager::Instance()->IsInMultiplayBattle(MultiplayerType::PVP);
   if (isBoss) bar->place = isDuel ? all.Type_1_Right : all.Type_0_Mid;
   bar->Init(monster->m_EntityGo, monster->monsterInfo.get(), isBoss,
             On<&EnitiyMonsterBase::OnStaggerHandler>(monster.Get()),
