@@ -13,6 +13,7 @@
 #include "cs/cs_login.pb.h"
 #include "localserver/Session.h"
 #include "localserver/WebSession.h"
+#include "localserver/rules/Duels.h"
 #include "net/records/SystemMessages.h"
 
 using namespace local;
@@ -22,6 +23,7 @@ LocalServer::LocalServer(const std::string& folder, Ports ports)
   for (int32* port : {&ports_.gateway, &ports_.logic, &ports_.web, &ports_.relay}) listeners_.push_back(Listen(*port));
   house_->logicPort = ports_.logic;
   house_->relayPort = ports_.relay;
+  house_->relay.onParting = [this](const Parting& parting) { DecideByParting(*house_, parting); };
   thread_ = std::thread([this] { Run(); });
 }
 
@@ -96,6 +98,7 @@ void LocalServer::Run() {
         connections.push_back(std::make_unique<Session>(socket, *house_, i == 0 ? Door::Gateway : Door::Logic));
     }
   }
+  house_->relay.onParting = nullptr;        // nobody leaves of his own accord any more
   for (auto* session : house_->sessions) {  // who plays on another's machine knows why it ends
     if (!session->roleId) continue;
     constexpr int32 kNobodyHasToGo = 2;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "lang/Numbers.h"
 #include "localserver/Trouble.h"
 #include "net/Frame.h"
 #include "net/relay/RelayWire.h"
@@ -60,7 +61,12 @@ Relay::Room& RelaySession::OwnRoom(bool asHost) {
 void RelaySession::Answer(int32 kind, std::string_view body) {
   std::string frames;
   switch (kind) {
-    case Kind::Enter: version_ = Take<Greeting>(body).version; return;
+    case Kind::Enter: {
+      const auto greeting = Take<Greeting>(body);
+      version_ = greeting.version;
+      role_ = ParseNumber<uint64>(greeting.nickname).value_or(0);
+      return;
+    }
     case Watch:
       if (std::ranges::count(relay_.watchers_, this)) return;
       relay_.watchers_.push_back(this);
@@ -153,6 +159,10 @@ void RelaySession::Leave() {
   std::erase(relay_.watchers_, this);
   if (!room_) return;
   auto& room = *room_;
+  if (room.members.size() == 2 && relay_.onParting) {
+    const uint64 host = room.members.begin()->second->role_, guest = room.members.rbegin()->second->role_;
+    Guard("a parting", [&] { relay_.onParting({room.about, host, role_, id_ == 0 ? guest : host}); });
+  }
   room_ = nullptr;
   room.members.erase(id_);
   room.about.players--;

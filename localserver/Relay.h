@@ -1,6 +1,7 @@
 #pragma once
 #include <atomic>
 #include <deque>
+#include <functional>
 #include <list>
 #include <map>
 #include <set>
@@ -14,6 +15,12 @@ namespace local {
 
 class RelaySession;
 
+// One of two members leaves their room. They are told by their roles.
+struct Parting {
+  const RelayRoom& room;
+  uint64 host, gone, stays;
+};
+
 // Where players meet: rooms with their members. What these tell one another passes through unread. The maker of a room
 // is its member 0, and it ends with him.
 class Relay {
@@ -26,6 +33,7 @@ class Relay {
     int32 paces = 0;  // that its members have taken together
   };
 
+  std::function<void(const Parting&)> onParting;
   std::atomic<int32> lag = 0;  // for tests: members in step hear so many paces later what is told in their room
 
  private:
@@ -55,6 +63,7 @@ class RelaySession final : public Connection {
 
   Relay& relay_;
   std::string version_;
+  uint64 role_ = 0;
   Relay::Room* room_ = nullptr;
   uint64 id_ = 0;
   bool isPaced_ = false;

@@ -60,6 +60,7 @@ class Session final : public Connection {
   std::string account;              // empty before the login
   uint64 roleId = 0;                // 0 before a role is chosen
   GuildMemeberCurState guildState;  // what his guild sees him do
+  int32 guildPage = 0;              // of the list of guilds, as he has asked for it last
   bool knowsOfFullDisk = false;
   std::string looks;                // as others know him: TellOfChange
 

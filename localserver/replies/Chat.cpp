@@ -80,8 +80,10 @@ int32 SayToWorld(Session& session, const ReqChatMsgSend& request, ResBanned&) {
 }
 int32 SayToGuild(Session& session, const ReqChatMsgSend& request, ResBanned&) {
   if (!session.house.guilds.Of(session.roleId)) return EC_ChatGuildNotInGuild;
-  const int32 refusal = CheckText(request.Content, EC_ChatGuildNoInput);
-  return refusal ? refusal : Say(session, kGuild, request);
+  constexpr int32 kInvitation = 1;
+  if (int32 refusal = CheckText(request.Content, EC_ChatGuildNoInput)) return refusal;
+  if (request.MsgType == kInvitation) InviteGuild(session, request.Content);
+  return Say(session, kGuild, request);
 }
 int32 SayToCamp(Session& session, const ReqChatMsgSend& request, ResBanned&) {
   if (!session.Role()->info->camp()) return EC_ChatNoCamp;

@@ -41,11 +41,26 @@ GuildInfoTemp Row(Session& session, Guild& guild) {
 
 int32 List(Session& session, const ReqGuildList& request, ResGuildList& reply) {
   constexpr int32 kPage = 9;
+  session.guildPage = request.page;
   int32 place = 0;
   for (auto& guild : session.house.guilds.all)
     if (place++ / kPage + 1 == request.page) reply.GuildList.push_back(Row(session, guild));
   return 0;
 }
+}  // namespace
+
+GuildKeeper::~GuildKeeper() {
+  house.guilds.Save();
+  for (Session* session : house.sessions) {
+    if (session->guildPage == 0 || Own(*session)) continue;
+    ResGuildList page;
+    List(*session, {session->guildPage}, page);
+    session->Send(CT_Guild, CC_GuildListRes, page);
+  }
+}
+
+namespace {
+
 int32 Search(Session& session, const ReqGuildSerach& request, ResGuildList& reply) {
   if (request.guild_name.empty()) return EC_GUILDNameIsNull;
   for (auto& guild : session.house.guilds.all)

@@ -1,6 +1,8 @@
 #include "com/com_role.pb.h"
+#include "core/ex/Parse.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_room.pb.h"
+#include "lang/Text.h"
 #include "localserver/Reply.h"
 #include "localserver/rules/Social.h"
 
@@ -22,6 +24,18 @@ void Tell(House& house, uint64 inviter, int32 code, uint64 invited, int32 mode) 
   session->Send(CT_Room, code, answer);
 }
 
+RoomSingleInviteRes InvitationTo(Session& session, const std::string& room, const std::string& password, int32 mode,
+                                 int32 seats) {
+  RoomSingleInviteRes invitation;
+  invitation.set_invite_id(static_cast<int32>(session.roleId));
+  invitation.set_invite_name(session.Role()->info->name());
+  invitation.set_room_name(room);
+  invitation.set_room_password(password);
+  invitation.set_mode(mode);
+  invitation.set_max_num(seats);
+  return invitation;
+}
+
 void Invite(Session& session, const RoomSingleInviteReq& request) {
   auto* other = session.house.Playing(request.object_id());
   if (!other)
@@ -30,14 +44,8 @@ void Invite(Session& session, const RoomSingleInviteReq& request) {
   if (Refuses(*other->Role(), Proto::Com::SST_RefuseInvitedInTeam))
     return Tell<RoomSingleInviteRefuseRes>(session.house, session.roleId, CC_RoomSingleInviteRefuseRes,
                                            request.object_id(), request.mode());
-  RoomSingleInviteRes invitation;
-  invitation.set_invite_id(static_cast<int32>(session.roleId));
-  invitation.set_invite_name(session.Role()->info->name());
-  invitation.set_mode(request.mode());
-  invitation.set_room_name(request.room_name());
-  invitation.set_room_password(request.room_password());
-  invitation.set_max_num(request.max_num());
-  other->Send(CT_Room, CC_RoomSingleInviteRes, invitation);
+  other->Send(CT_Room, CC_RoomSingleInviteRes,
+              InvitationTo(session, request.room_name(), request.room_password(), request.mode(), request.max_num()));
 }
 void Refuse(Session& session, const RoomSingleInviteRefuseReq& request) {
   Tell<RoomSingleInviteRefuseRes>(session.house, request.invite_id(), CC_RoomSingleInviteRefuseRes, session.roleId,
@@ -49,6 +57,19 @@ void LetPass(Session& session, const RoomSingleInviteTimeoutReq& request) {
 }
 
 }  // namespace
+
+void InviteGuild(Session& session, const std::string& line) {
+  Guild* guild = session.house.guilds.Of(session.roleId);
+  const auto parts = Split(line, ';');
+  if (!guild || parts.size() < 4) return;
+  const auto invitation = InvitationTo(session, parts[0], parts[1], Ex::ParseInt(parts[2]), Ex::ParseInt(parts[3]));
+  for (auto& member : guild->members) {
+    Session* other = session.house.Playing(member.role);
+    if (!other || other == &session || Has(other->Role()->social.blocked, session.roleId)) continue;
+    if (!Refuses(*other->Role(), Proto::Com::SST_RefuseInvitedInTeam))
+      other->Send(CT_Room, CC_RoomSingleInviteRes, invitation);
+  }
+}
 
 std::vector<Replies> RoomReplies() {
   return {{Door::Logic,

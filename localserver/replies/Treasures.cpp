@@ -5,6 +5,7 @@
 #include "com/com_role.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_instance.pb.h"
+#include "data/data_abyss.pb.h"
 #include "data/data_abyss_monster_group.pb.h"
 #include "data/data_camp_addtion.pb.h"
 #include "data/data_collection.pb.h"
@@ -27,6 +28,7 @@ const ServerTable<Data::Collection> kChests("collection");
 const ServerTable<Data::DeadAlive> kSouls("dead_alive");
 const ServerTable<Data::CampAddtion> kCamps("camp_addtion");
 const ServerTable<Data::RolecombatReward> kRewardsOfGraves("rolecombat_reward");
+const ServerTable<Data::Abyss> kDepths("abyss");
 const ServerTable<Data::AbyssMonsterGroup> kAbysses("abyss_monster_group");
 const ServerTable<Data::LevelBuilding> kBuildings("level_building");
 
@@ -96,10 +98,11 @@ int32 EndGrave(Session& session, const TombFinishReq& request, TombFinishRes& re
   const bool isSacrifice = request.sacrificesavior() == kSacrifice;
   const int32 coin = isSacrifice ? kSacrificeCoin : kRescueCoin;
   std::vector<Goods> drops;
-  if (std::exchange(run.hasAbyss, false) && !kAbysses.Rows().empty()) {  // several rise at once there, and guard more
-    auto& abyss = kAbysses.Rows().front();
-    drops = DrawDrops(abyss.drop_group(), role.info->role_job());
-    drops.push_back({coin, isSacrifice ? abyss.sacrifice() : abyss.redeem()});
+  auto depth = std::ranges::find(kDepths.Rows(), request.monsterlevel(), &Data::Abyss::monster_level);
+  auto* abyss = depth == kDepths.Rows().end() ? nullptr : kAbysses.Find(depth->monstergrop_id());
+  if (abyss && std::exchange(run.hasAbyss, false)) {  // several rise at once there, and guard more
+    drops = DrawDrops(abyss->drop_group(), role.info->role_job());
+    drops.push_back({coin, isSacrifice ? abyss->sacrifice() : abyss->redeem()});
   } else {
     for (auto& row : kRewardsOfGraves.Rows()) {
       if (role.info->level() < row.levelmin() || role.info->level() > row.levelmax()) continue;

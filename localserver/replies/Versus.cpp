@@ -4,9 +4,12 @@
 #include "cs/cs_def.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_login.pb.h"
+#include "cs/cs_mail.pb.h"
 #include "cs/cs_pvp_system.pb.h"
 #include "data/TableEnums.h"
 #include "data/data_item.pb.h"
+#include "features/rooms/CustomRoomProperty.h"
+#include "features/session/MultiplayManager.h"
 #include "lang/Numbers.h"
 #include "lang/Text.h"
 #include "localserver/Reply.h"
@@ -124,33 +127,39 @@ bool IsNew(Session& session, const std::string& uniqid) {
   return true;
 }
 
+// Says what it has brought.
+std::vector<Goods> Count(Role& role, bool hasWon, int32 seconds) {
+  const int32 job = role.info->role_job();
+  auto& season = SeasonOf(role);
+  std::vector<Goods> goods;
+  season.battles++;
+  season.wins += hasWon;
+  season.time += std::clamp(seconds, 0, 3600);
+  auto& style = role.duels.styles[role.info->skill_type()];
+  style.battles++;
+  style.wins += hasWon;
+  Climb(season, hasWon, goods, job);
+  if (std::exchange(role.duels.day, Today()) != Today()) role.duels.rewards = 0;
+  if (hasWon && role.duels.rewards < MostRewards()) {
+    role.duels.rewards++;
+    for (auto& drop : DrawDrops(kWinDrops, job)) goods.push_back(drop);
+  }
+  return goods;
+}
+
 int32 Finish(Session& session, const PVPFinishReq& request, PVPFinishRes& reply) {
   Role& role = *session.Role();
-  auto& season = SeasonOf(role);
   auto& battle = request.battle_res();
   const bool isFirst = battle.role1_info().uid() == session.roleId;
   if (!isFirst && battle.role2_info().uid() != session.roleId) return EC_InvalidParameter;
   const bool hasWon = battle.is_success() == isFirst;
   if (IsNew(session, request.uniqid())) {
-    const int32 job = role.info->role_job();
-    std::vector<Goods> goods;
-    season.battles++;
-    season.wins += hasWon;
-    season.time += std::clamp(battle.time_use(), 0, 3600);
-    auto& style = role.duels.styles[role.info->skill_type()];
-    style.battles++;
-    style.wins += hasWon;
-    Climb(season, hasWon, goods, job);
-    if (std::exchange(role.duels.day, Today()) != Today()) role.duels.rewards = 0;
-    if (hasWon && role.duels.rewards < MostRewards()) {
-      role.duels.rewards++;
-      for (auto& drop : DrawDrops(kWinDrops, job)) goods.push_back(drop);
-    }
+    const auto goods = Count(role, hasWon, battle.time_use());
     Grant(session, goods);
     for (auto& one : goods) Write(one, *reply.add_drop_list());
   }
   reply.set_success(hasWon);
-  Tell(season, *reply.add_playerrank());
+  Tell(SeasonOf(role), *reply.add_playerrank());
   return 0;
 }
 
@@ -192,6 +201,29 @@ int32 TellRewards(Session& session, PVPGetTotalRankRewardRes& reply) {
 }
 
 }  // namespace
+
+// The guest can't know whose line was lost, and reports nothing when his host has gone. Nor does anybody who has gone
+// himself.
+void DecideByParting(House& house, const Parting& parting) {
+  const auto room = CustomRoomProperty::Of(parting.room);
+  Role *host = house.roles.Find(parting.host), *gone = house.roles.Find(parting.gone),
+       *winner = house.roles.Find(parting.stays);
+  if (room->BattleMode != static_cast<int32>(MultiplayerType::PVP) || !host || !gone || !winner) return;
+  const std::string key = std::to_string(parting.host);
+  const int32 number = host->duels.started;
+  const bool isOpen =
+      host->duels.reported.Or(key) < number && room->RoomStatus == static_cast<int32>(TeamRoomStatus::Fighting);
+  if (gone == host) host->duels.reported[key] = number;
+  if (!isOpen) return;
+  gone->duels.reported[key] = number;
+  Count(*gone, false, 0);
+  house.roles.Save(parting.gone);
+  if (gone != host) return;
+  winner->duels.reported[key] = number;
+  Mail(*winner, "mail_duels", "mail_forfeit", Count(*winner, true, 0));
+  house.roles.Save(parting.stays);
+  if (auto* session = house.Playing(parting.stays)) session->Send(CT_Mail, CC_MailGetRes, RecMailList{winner->mails});
+}
 
 std::vector<Replies> VersusReplies() {
   return {{Door::Logic,

@@ -8,6 +8,9 @@
 
 namespace local {
 
+struct House;
+struct Parting;
+
 struct DuelSeason {
   int32 id = 0, time = 0;  // s
   int32 battles = 0, wins = 0;
@@ -34,6 +37,8 @@ struct Duels {
     f("reported", reported);
   }
 };
+
+void DecideByParting(House& house, const Parting& parting);  // who leaves an open duel has lost it
 
 // And the floors of ranked levels.
 struct Floors {

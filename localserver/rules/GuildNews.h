@@ -26,10 +26,10 @@ void TellGuildOfComing(House& house, uint64 role);  // or going: whether he play
 
 void RemoveFromGuild(House& house, uint64 role);  // and from all lists of applicants
 
-// Whatever changes a guild is kept at once.
+// Whatever changes a guild is kept at once, and shown to those who look for one.
 struct GuildKeeper {
   House& house;
-  ~GuildKeeper() { house.guilds.Save(); }
+  ~GuildKeeper();
 };
 
 std::vector<Reply> AltarReplies();  // with rewards and the daily box

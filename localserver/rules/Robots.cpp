@@ -13,7 +13,7 @@ struct Robot {
 };
 constexpr Robot kTable[] = {
     {"Hild", 1003, 3, 460},     {"Torvald", 1006, 5, 980},   {"Ysolt", 1009, 8, 1750},    {"Garrick", 1006, 12, 3100},
-    {"Linnet", 1003, 18, 5600}, {"Ragna", 1003, 27, 11200},  {"Oswin", 1009, 4, 720},     {"Fenna", 1003, 6, 1240},
+    {"Linnet", 1003, 18, 5600}, {"Ragna", 1009, 27, 11200},  {"Oswin", 1009, 4, 720},     {"Fenna", 1003, 6, 1240},
     {"Ulric", 1006, 10, 2300},  {"Sunniva", 1009, 15, 4200}, {"Brannoc", 1006, 22, 7900}, {"Thessaly", 1003, 30, 13800},
 };
 static_assert(std::size(kTable) == kRobots);

@@ -31,5 +31,6 @@ Proto::CS::OtherRoleInfoRes ProfileOf(House& house, Role& role);   // with all t
 void TellFriends(House& house, uint64 role, bool isThere);         // it comes or goes
 void TellOfChange(Session& session);  // friends and guild, when others would see his role differently than before
 void RemoveFromFriends(House& house, uint64 role);  // and from all else that others keep of it
+void InviteGuild(Session& session, const std::string& line);  // into the room of which its chat reads
 
 }  // namespace local

@@ -200,6 +200,8 @@ void Effects::AddIcon(const MeshRenderer& plane, const Matrix4x4& place) {
 }
 
 void Effects::AddText(const std::string& text, int32 fontSize, Color color, const Matrix4x4& place) {
+  if (color.a <= 0.003f) return;
+  color = Tint(color, false);
   constexpr int kPixels = 48;
   constexpr float kHeight = 0.012f;  // m for each unit of its size
   float scale = kHeight * static_cast<float>(fontSize) / kPixels, pen = 0;

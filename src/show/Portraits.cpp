@@ -96,7 +96,7 @@ void Draw(ScenePainter& painter, Portrait& portrait) {
   if (head) {
     const float size = head->Scale().y;
     middle = turn.Inverse() * head->Position() + Vector3::up * (0.1f * size);
-    half = (portrait.view == "head" ? 0.34f : 0.48f) * size;
+    half = (portrait.view == "head" ? 0.34f : portrait.view == "wide" ? 0.8f : 0.48f) * size;
   }
   const float away = half / std::tan(kWide / 2 * Maths::kRadians) + extent.Size().z / 2;
 
@@ -138,6 +138,8 @@ GLuint Portraits::Of(const std::string& sprite) {
   }
   return portrait.texture ? Targets::PictureOf(portrait.texture.Get()) : 0;
 }
+
+bool Portraits::IsWide(const std::string& sprite) { return portraits[sprite].view == "wide"; }
 
 void Portraits::DrawNext(ScenePainter& painter) {
   static int32 drawnIn = 0;

@@ -29,6 +29,8 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Hands.h"
 #include "engine/ui/Widgets.h"
+#include "features/chapters/worldmap/FightLevelTips.h"
+#include "features/chapters/worldmap/FightLevelTipsCon.h"
 #include "features/guide/GuideMgr.h"
 #include "fx/AnimCtrl.h"
 #include "lang/Numbers.h"
@@ -159,7 +161,13 @@ struct RoadSteps {
     constexpr int kForOthers = 9000;  // frames: another player may still be fighting elsewhere
     auto* row = ScreenRow::OfClass(words.at(1));
     const std::string text = Join({words.begin() + 1, words.end()}, " ");
-    if (!Until([&] { return row ? static_cast<bool>(GameUIRoots::GetUI(row->name)) : IsSeen(text); }, kForOthers))
+    auto isThere = [&] {
+      auto question = GameUIRoots::Get<FightLevelTips>();  // for who isn't strong enough
+      if (question && question->control && Hands::Obstacle(question->control->btnYes).empty())
+        Hands::Click(question->control->btnYes);
+      return row ? static_cast<bool>(GameUIRoots::GetUI(row->name)) : IsSeen(text);
+    };
+    if (!Until(isThere, kForOthers))
       Give(row ? "it never opens" : "that is never seen");
     road.Wait(1);
   }
@@ -182,10 +190,6 @@ struct RoadSteps {
       Hands::Click(FindWidget(name));
     }
     road.Wait(0.3f);
-  }
-
-  static void Maybe(Road& road, const Words& words) {
-    if (Hands::Obstacle(FindWidget(Join({words.begin() + 1, words.end()}, " "))).empty()) Click(road, words);
   }
 
   static void Press(Road& road, const Words& words) {
@@ -285,7 +289,7 @@ struct RoadSteps {
   static void Blow(Road& road, const Words& words) {
     auto strikes = [part = Number(words, 1, 0)](const Handle<EntityBase>& foe) {
       auto monster = foe.As<EntityMonsterNormal>();
-      return monster && monster->isUseAI && monster->GetCurStateName() == "attack01" &&
+      return monster && monster->isUseAI && monster->GetCurStateName().starts_with("attack") &&
              monster->CurAnimCtrl()->NowAnimNormalTimeClamp01() >= part;
     };
     auto& foes = BattleLogicManager::Instance()->enimyEntities;
@@ -437,7 +441,7 @@ const Map<std::string, RoadSteps::Step> RoadSteps::kAll = {
     {"hold", &Hold},   {"camera", &Look},   {"picture", &Picture},   {"fight", &Fight}, {"tell", &Tell},
     {"obey", &Obey},   {"stand", &Stand},   {"untaught", &Untaught}, {"back", &Back},   {"walk", &Walk},
     {"cut", &Cut},     {"battle", &Battle}, {"measure", &Measure},   {"use", &Use},     {"blow", &Blow},
-    {"fell", &Fell},   {"listen", &Listen}, {"health", &Health},     {"maybe", &Maybe},
+    {"fell", &Fell},   {"listen", &Listen}, {"health", &Health},
 };
 
 // What the speakers would have got, and how often each event began.

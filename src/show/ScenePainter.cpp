@@ -192,7 +192,10 @@ void ScenePainter::FindLamps(Vector3 eye) {
     if (light->kind == LightKind::Point && light->intensity > 0 &&
         bodies_.Sees(light->object->Position(), light->range))
       lamps.push_back(light);
-  auto away = [&](const Light* light) { return (light->object->Position() - eye).SqrLength(); };
+  // As a share of their reach: a lighthouse far off lights more than the lantern beside it.
+  auto away = [&](const Light* light) {
+    return (light->object->Position() - eye).SqrLength() / (light->range * light->range);
+  };
   std::sort(lamps.begin(), lamps.end(), [&](auto* a, auto* b) { return away(a) < away(b); });
   const size_t count = std::min(lamps.size(), detail.isSimple ? kSimpleLamps : std::size(lamps_));
   for (size_t i = 0; i < count; i++) {

@@ -66,10 +66,10 @@ bool Hides() {
   vec3 way = subject.xyz - eye, part = world - eye;
   float share = dot(part, way) / dot(way, way), off = length(part - way * share) / (subject.w * share);
   vec2 pixel = mod(floor(gl_FragCoord.xy), 2.0);
-  float close = length(part) / min(2.2, 0.4 * length(way));
+  float close = length(part) / min(3.0, 0.5 * length(way));
   if (close < 1.0) return close < 0.7 || pixel.x != pixel.y;
-  if (share <= 0.0 || share > 1.0 - 0.75 / length(way) || off > 1.0) return false;
-  return off < 0.65 || (off < 0.85 ? pixel.x + pixel.y > 0.0 : pixel.x != pixel.y);
+  if (share <= 0.0 || share > 1.0 - 0.75 / length(way) || off > 1.6) return false;
+  return off < 0.8 || (off < 1.1 ? pixel.x + pixel.y > 0.0 : pixel.x != pixel.y);
 }
 void main() {
   float glow = look.x;

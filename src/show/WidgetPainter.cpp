@@ -410,22 +410,25 @@ void WidgetPainter::DrawNamed(const Item& item, const std::string& sprite, const
   const GLuint portrait = Portraits::Of(sprite);
   // Black would make a silhouette of a drawn picture, but a hole of a plate.
   const bool isThing = portrait || part.isRaised || !part.sign.empty();
-  if (isThing && color.r + color.g + color.b == 0) color = {0.35f, 0.4f, 0.45f, color.a};
+  if (isThing && color.r + color.g + color.b < 0.1f) color = {0.68f, 0.74f, 0.8f, color.a};
   if (!portrait) return DrawPlate(item, rect, part, color, filled);
   SkinPart plate = part.isThing ? SkinOf("shape") : part;
   plate.sign.clear();
   DrawPlate(item, rect, plate, color, filled);
-  const float side = std::min(rect.width, rect.height) - 2 * part.edgeWidth;
+  const float high = rect.height - 2 * part.edgeWidth, wide = rect.width - 2 * part.edgeWidth,
+              side = std::min(wide, high), shown = Portraits::IsWide(sprite) ? wide : side;
   const Vector2 middle = rect.Center();
-  DrawPicture(item, {middle.x - side / 2, middle.y - side / 2, side, side}, portrait, color,
-              part.radius - part.edgeWidth);
+  DrawPicture(item, {middle.x - shown / 2, middle.y - side / 2, shown, side}, portrait, color,
+              part.radius - part.edgeWidth, side / shown);
 }
 
-void WidgetPainter::DrawPicture(const Item& item, Rect rect, GLuint picture, Color color, float radius) {
+void WidgetPainter::DrawPicture(const Item& item, Rect rect, GLuint picture, Color color, float radius, float seen) {
   Need(picture);
   Corner corner{};
   corner.isText = 2;
-  corner.placeX = corner.placeY = 1;
+  corner.placeX = 1;
+  corner.v = (1 - seen) / 2;
+  corner.placeY = 1 - corner.v;
   const float pixels = item.plane.x.Length();
   corner.halfX = rect.width / 2 * pixels;
   corner.halfY = rect.height / 2 * pixels;

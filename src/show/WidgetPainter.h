@@ -52,7 +52,8 @@ class WidgetPainter {
   void DrawCoast(Item item, Rect rect, Color color);
   void DrawPlate(const Item& item, Rect rect, const SkinPart& part, Color color, float filled = 1);
   void DrawNamed(const Item& item, const std::string& sprite, const SkinPart& part, Color color, float filled);
-  void DrawPicture(const Item& item, Rect rect, GLuint picture, Color color, float radius = 0);
+  void DrawPicture(const Item& item, Rect rect, GLuint picture, Color color, float radius = 0,
+                   float seen = 1);  // that share of its height, from the middle
   void DrawMesh(const Item& item, const Mesh& mesh, Color color);
   void DrawLabel(const Item& item, const Label& label);
   void DrawCursor(const Item& item, Vector2 foot, float size);

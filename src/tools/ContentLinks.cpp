@@ -786,6 +786,9 @@ class Checker {
       for (auto& state : mind.All("state")) {
         const std::string name = state.attribute("name").value(), movement = state.attribute("default_action").value();
         if (name != "stateany") check(mind, state, movement.empty() ? name : movement);
+        if (name.starts_with("attack") && movement.empty() &&
+            !HasAction(In("role_resource", prefab.row, "action_xml"), name))
+          MistakeIn(mind, state, figure->name + " has no eventItem " + name);
       }
       for (auto& link : mind.All("link"))
         if (mind.All("state[@name='" + std::string(link.attribute("to").value()) + "']").empty())
@@ -798,6 +801,13 @@ class Checker {
           MistakeInTable("role_resource", prefab,
                          figure->name + ": " + clip.name + " is like " + clip.like + ", which isn't there");
     }
+  }
+
+  // In the file or in the one that it is like.
+  bool HasAction(const std::string& file, const std::string& name) {
+    const XmlFile actions(sources_, "data/xml/ActionDatas/" + file + ".xml");
+    const std::string like = actions.document.child("actionEditor").attribute("like").value();
+    return !actions.All("eventItem[@name='" + name + "']").empty() || (!like.empty() && HasAction(like, name));
   }
 
   // --- levels ---
@@ -894,6 +904,9 @@ class Checker {
           MistakeInTable("buffer", kinds, Missing("value", values[i], "entry"));
       }
     }
+    for (auto& interval : Table("buffer").At("interval"))
+      if (In("buffer", interval.row, "count").empty())
+        MistakeInTable("buffer", interval, "interval: without a count it acts only once");
   }
 
   const ContentSources& sources_;

@@ -4,6 +4,7 @@
 
 #include "app/AppGlobal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/flow/BattleLogicManager.h"
 #include "battle/unit/UnitBaseInfo.h"
 #include "content/ResourceManager.h"
 #include "core/common/Geometry.h"
@@ -49,6 +50,7 @@ void FightingIndicatorManager::Update() {
     go->SetLocalEulerAngles({0, 0, angle});
     const Vector2 place = BorderPoint(angle);
     go->localPosition = {place.x, place.y, 0};
+    Show(go->Find("strikes"), BattleLogicManager::IsInAttack(eb, ""));
   }
 }
 

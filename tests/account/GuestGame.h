@@ -18,16 +18,20 @@ class GuestGame {
  public:
   static constexpr double kPatience = 300;  // s: on a busy machine the other takes long to start and to load
   static constexpr const char *kGateway = "GREYHALL_TEST_GATEWAY", *kWeb = "GREYHALL_TEST_WEB",
-                              *kLogic = "GREYHALL_TEST_LOGIC", *kToken = "GREYHALL_TEST_TOKEN";
+                              *kLogic = "GREYHALL_TEST_LOGIC", *kPlayer = "GREYHALL_TEST_PLAYER",
+                              *kToken = "GREYHALL_TEST_TOKEN";
 
-  GuestGame(const LocalServer& server, const std::string& part) {
+  GuestGame(const LocalServer& server, const std::string& part, const std::string& player = "falk")
+      : log_(std::filesystem::temp_directory_path() /
+             ("greyhall-guest-" + std::to_string(getpid()) + "-" + player + ".log")) {
     std::string name = "tests", filter = "--gtest_filter=*.DISABLED_" + part,
                 disabled = "--gtest_also_run_disabled_tests", brief = "--gtest_brief=1";
     char* arguments[] = {name.data(), filter.data(), disabled.data(), brief.data(), nullptr};
     setenv(kGateway, std::to_string(server.GetPorts().gateway).c_str(), 1);
     setenv(kWeb, std::to_string(server.GetPorts().web).c_str(), 1);
     setenv(kLogic, std::to_string(server.GetPorts().logic).c_str(), 1);
-    setenv(kToken, server.TokenOf("falk").c_str(), 1);
+    setenv(kPlayer, player.c_str(), 1);
+    setenv(kToken, server.TokenOf(player).c_str(), 1);
     unsetenv("GTEST_TOTAL_SHARDS");  // this share of the tests is chosen already
     unsetenv("GTEST_SHARD_INDEX");
     int ends[2];
@@ -91,8 +95,7 @@ class GuestGame {
     }
   }
 
-  const std::string log_ =
-      std::filesystem::temp_directory_path() / ("greyhall-guest-" + std::to_string(getpid()) + ".log");
+  const std::string log_;
   pid_t process_ = 0;
   int line_ = 0;
 };

@@ -12,6 +12,7 @@
 #include "cs/cs_def.pb.h"
 #include "cs/cs_guild.pb.h"
 #include "cs/cs_login.pb.h"
+#include "data/data_equip.pb.h"
 #include "engine/audio/AudioEvents.h"
 #include "engine/scene/Time.h"
 #include "features/chapters/results/PickDropItemPanel.h"
@@ -117,6 +118,9 @@ TEST_F(Road, AHeroWhoFightsByHimselfWinsTheFirstLands) {
     const float minutes = GameUIRoots::Instance->playtime / 60;
     EXPECT_TRUE(minutes > 0.5f && minutes < 8) << level << ": " << minutes;
     ASSERT_NO_FATAL_FAILURE(LeaveTheResult());
+    for (auto& [id, piece] : Map(Store()->RoleBagEquips))  // he wears the sword that the first victory gives
+      if (piece->eData->id() == 10301001) Store()->PutOnEquip(id);
+    EquipBagScreen::SendWearEquip();
   }
   auto& role = *Store()->RoleBaseInfo;
   EXPECT_EQ(role.scrifice_times() + role.savior_times(), 1) << "he has left the Briar King's soul alone";

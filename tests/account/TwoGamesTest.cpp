@@ -10,6 +10,7 @@
 #include "cs/cs_team_battle.pb.h"
 #include "cs/cs_warrior_trail.pb.h"
 #include "engine/scene/Scenes.h"
+#include "features/friends/NoticeMessageScreen.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkRoleServer.h"
@@ -33,6 +34,7 @@
 #include "features/versus/PvpMainScreen.h"
 #include "features/versus/PvpResultScreen.h"
 #include "features/versus/PvpResultScreenControl.h"
+#include "features/versus/PvpRoomScreen.h"
 #include "features/versus/team/TeamBattleInstanceResultControl.h"
 #include "features/versus/team/TeamBattleInstanceResultScreen.h"
 #include "net/Frame.h"
@@ -286,6 +288,16 @@ class TwoGames : public Road {
     PvpResultScreen::BackToCity(false);
     ComeHome();
   }
+  // In the room that the last fight has been fought in, with the same two.
+  static testing::AssertionResult MeetAgain() {
+    const bool isThere = Play(
+        [] {
+          return IsIn(GameAppState::MainCity) && GameUIRoots::Get<PvpRoomScreen>() &&
+                 Portal()->ConnectPlayerDic.size() == 2 && Rooms()->IsAllPlayerReadly();
+        },
+        GuestGame::kPatience);
+    return isThere ? testing::AssertionSuccess() : testing::AssertionFailure() << "they don't meet again";
+  }
   static void ComeHome() {
     ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 90));
     EXPECT_FALSE(AppGlobal::isInPvp || AppGlobal::connectNetSuccess || Rooms()->RoomProperty);
@@ -318,6 +330,31 @@ TEST_F(TwoGames, FightDuelsToTheEnd) {
   ASSERT_TRUE(
       Click([] { return GameUIRoots::Get<PopDialogScreen>()->control->btnSignleYes; }));  // nobody is there any more
   ASSERT_NO_FATAL_FAILURE(ComeHome());
+  EXPECT_TRUE(std::ranges::any_of(Store()->LstMails, [](auto& mail) { return mail->title() == "mail_forfeit_title"; }));
+  EXPECT_EQ(other.End(), "");
+}
+
+// At first both want it; then only the guest does, and asks his host, who is in the city.
+TEST_F(TwoGames, FightOnceMore) {
+  ASSERT_NO_FATAL_FAILURE(GoToCity("Edda"));
+  GuestGame other(server, "FightsOnceMore");
+  ASSERT_NO_FATAL_FAILURE(Host("First")) << other.End();
+  for (const char* way : {"btnOnceMore", "btnMainCity"}) {
+    auto falk = WaitForOpponent();
+    ASSERT_TRUE(falk) << other.End();
+    Play([] { return false; }, 1);
+    falk->HurtDamage(falk->roleInfo->Hp());
+    ASSERT_TRUE(Click(Named(way))) << other.End();
+    if (way == std::string("btnMainCity")) break;
+    ASSERT_TRUE(MeetAgain()) << other.End();
+    EXPECT_EQ(Rooms()->RoomProperty->RoomName, "First");
+    ASSERT_TRUE(Click(Named("btnReadly")));
+  }
+  ASSERT_NO_FATAL_FAILURE(ComeHome());
+  ASSERT_TRUE(Play([] { return NoticeMessageScreen::IsShow; }, GuestGame::kPatience)) << other.End();
+  ASSERT_TRUE(Click(Named("btnAccept")));
+  ASSERT_TRUE(MeetAgain()) << other.End();
+  EXPECT_TRUE(AppGlobal::isServer());
   EXPECT_EQ(other.End(), "");
 }
 
@@ -368,8 +405,11 @@ TEST_F(TwoGames, WinANestFromWhichAFriendHasVanished) {
   GuestGame other(server, "VanishesFromANest");
   ASSERT_NO_FATAL_FAILURE(HostANest()) << other.End();
   EXPECT_EQ(other.End(), "");
-  auto bars = [] { return GameUIRoots::Get<FightUICommonPanel>()->mPanelRoot->GetAllBelow<MemberInfoItem>().size(); };
-  EXPECT_TRUE(Play([&] { return bars() == 1; }, 30));
+  auto standing = [] {
+    return std::ranges::count_if(GameUIRoots::Get<FightUICommonPanel>()->mPanelRoot->GetAllBelow<MemberInfoItem>(),
+                                 [](auto& member) { return member->spHpStrand->fillAmount > 0; });
+  };
+  EXPECT_TRUE(Play([&] { return standing() == 1; }, 30));
   ASSERT_TRUE(Play(
       [] {
         KillAll();
@@ -447,6 +487,18 @@ TEST_F(OtherGame, DISABLED_LosesAndVanishes) {
   ASSERT_TRUE(WaitForOpponent());
   Play([] { return false; }, 3);  // the other sees him, too
   _exit(HasFailure());
+}
+
+TEST_F(OtherGame, DISABLED_FightsOnceMore) {
+  ASSERT_NO_FATAL_FAILURE(GoToCity("Falk"));
+  ASSERT_NO_FATAL_FAILURE(Join("First"));
+  for (int32 i = 0; i < 2; i++) {
+    ASSERT_TRUE(WaitForOpponent());
+    ASSERT_TRUE(Play([] { return CanClick(Named("btnOnceMore")()); }, GuestGame::kPatience));
+    ASSERT_TRUE(Click(Named("btnOnceMore")));
+    ASSERT_TRUE(MeetAgain());
+  }
+  Play([] { return false; }, 3);  // the other sees him, too
 }
 
 TEST_F(OtherGame, DISABLED_SearchesForAnybody) {

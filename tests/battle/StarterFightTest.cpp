@@ -1,6 +1,7 @@
 #include "app/EventHandlerManager.h"
 #include "app/GameWorld.h"
 #include "battle/action/RoleActionData.h"
+#include "battle/entries/EntryControl.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/scene/Drop.h"
@@ -136,6 +137,24 @@ TEST_F(StarterFight, SoulsOfTheFallenHeal) {
   World::AdvanceFor(2.5f);
   EXPECT_EQ(unit.Hp(), half + 2 * (10 * unit.HpMax() / 100));
   AppGlobal::m_MainPlayer = nullptr;
+}
+
+TEST_F(StarterFight, TheIconOfAStateGoesWithIt) {
+  constexpr int32 kSlowed = 1002;
+  UnitRoleInfo& unit = *hero->roleInfo;
+  hero->m_ActorCtrl->buffController->SetEntity(hero.get());
+  unit.EntryControl()->SetEntity(hero.get());
+  unit.ParseBuffString("1002,1", {}, {});
+  auto hasIcon = [&](float seconds) {
+    for (float time = 0; time < seconds; time += 0.1f) {
+      World::Advance(0.1f);
+      unit.EntryControl()->EntryUpdate();
+      unit.EntryControl()->EntryDurationUpdate();
+    }
+    return unit.EntryControl()->BuffDic.contains(kSlowed);
+  };
+  EXPECT_TRUE(hasIcon(4));
+  EXPECT_FALSE(hasIcon(2));
 }
 
 TEST_F(StarterFight, ASprayReachesWhoStandsAway) {

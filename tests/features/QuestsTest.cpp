@@ -180,7 +180,7 @@ TEST_F(QuestsTest, TheBookOfDailyTasksTurnsAndPaysOnce) {
   };
   auto book = openBook();
   auto* c = &*book->control;
-  EXPECT_NE(c->bookLeftRoot->taskProgress->Text().find("[00ff00]1"), std::string::npos);
+  EXPECT_NE(c->bookLeftRoot->taskProgress->Text().find("[1f7a2e]1"), std::string::npos);
   Hands::Click(c->bookRightRoot->btnAccept->object);  // not done yet
   EXPECT_FALSE(UINetWaitting::GetTagExist("Receive.Reward"));
   const int64 gold = Count(1001);

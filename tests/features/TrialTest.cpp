@@ -129,9 +129,9 @@ TEST_F(Trial, EndsOnceAndBeginsAnew) {
   Begin();
   for (int32 layer = 1; layer <= 2; layer++) ASSERT_NO_FATAL_FAILURE(WinLayer(Manager()->doors[0]));
   ASSERT_NO_FATAL_FAILURE(KillBosses(Manager()->doors[0]));
-  ASSERT_TRUE(Play([] { return static_cast<bool>(Manager()->ms->rests); }, 30));
-  World::AdvanceFor(2.5f);
-  AppGlobal::m_MainPlayer->SendEvent(StateEventType::FSM_EVENT_DIE);  // of what the last boss has left behind
+  ASSERT_TRUE(Play([] { return Manager()->isWon; }, 30));
+  AppGlobal::m_MainPlayer->SendEvent(
+      StateEventType::FSM_EVENT_DIE);  // of what the last boss has left behind, before he has picked it up
   auto result = Opened<TTOBInstanceResultScreen>();
   World::AdvanceFor(3);
   EXPECT_TRUE(Store()->TTOBLeaveRes->is_success());

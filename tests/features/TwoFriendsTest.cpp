@@ -17,6 +17,7 @@
 #include "features/rooms/RoomerInfoItem.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkUserData.h"
+#include "features/settings/GameSettingPage.h"
 #include "net/NetDataMgr.h"
 #include "net/relay/RelayManager.h"
 #include "net/send/Guild.h"
@@ -25,6 +26,7 @@
 #include "tests/account/GuestGame.h"
 #include "tests/features/Growth.h"
 #include "ui/SmallWords.h"
+#include "ui/TittleBar.h"
 
 using namespace CClientSendMessage;
 
@@ -83,12 +85,15 @@ class TwoFriends : public Growth {
     return seen;
   }
 
-  // Who sits in the room, as its cards say.
+  // Who sits in the room, as its cards say in any language.
   static std::string Cards() {
     std::string seen;
     Scenes::WalkRoots([&](SceneObject& root) {
-      for (auto& card : root.GetAllBelow<RoomerInfoItem>())
-        for (auto& label : card->playerInfo->GetAllBelow<Label>()) seen += label->Text() + " ";
+      for (auto& card : root.GetAllBelow<RoomerInfoItem>()) {
+        if (!card->UserData()) continue;
+        for (auto& label : {card->lbName, card->lbLv, card->lbFightForce}) seen += label->Text() + " ";
+        seen += card->spHeadIcon->spriteName + (card->isReady->ActiveSelf() ? ", ready\n" : "\n");
+      }
       return false;
     });
     return seen;
@@ -96,6 +101,7 @@ class TwoFriends : public Growth {
   static std::string DoInRoom(const std::string& what) {
     if (what.starts_with("room 127")) EnterRoom(what.substr(5));
     if (what == "room, ready") GameNetPortal::Instance()->LocalUser()->IsReady.Set(true);
+    if (what == "room, leave") TittleBar::InvokebtnClose();
     return Cards() + ".";
   }
   static void EnterRoom(const std::string& relay) {
@@ -184,13 +190,25 @@ TEST_F(TwoFriends, SeeTheSameAfterEachChange) {
   ProxyUser::Instance()->Relay.server = relay;
   MultiplayManager::Instance()->TeamBattleStartHostConnect({.RoomName = "Deck", .MaxRoomNum = 3});
   ASSERT_TRUE(Play([] { return Cards().find("Edda") != std::string::npos; }));
+  GuestGame gisa(server, "DoesWhatHeIsTold", "gisa");
   std::string before = Do("room");
-  for (const std::string& what : {"room " + relay, std::string("room, ready")}) {
-    falk.Ask(what);
-    std::string mine, his;
-    EXPECT_TRUE(Play([&] { return (mine = Do("room")) == (his = falk.Ask("room")) && mine != before; })) << what << "\n"
-                                                                                                         << mine << "\n"
-                                                                                                         << his;
+  for (auto& [who, what, others] : std::vector<std::tuple<GuestGame*, std::string, std::vector<GuestGame*>>>{
+           {&falk, "room " + relay, {&falk}},
+           {&gisa, "room " + relay, {&falk, &gisa}},
+           {&falk, "room, ready", {&falk, &gisa}},
+           {&falk, "room, leave", {&gisa}},
+           {&gisa, "room, ready", {&gisa}},
+           {&falk, "room " + relay, {&falk, &gisa}}}) {
+    who->Ask(what);
+    std::string mine, theirs;
+    EXPECT_TRUE(Play([&] {
+      mine = Do("room");
+      return mine != before &&
+             std::ranges::all_of(others, [&](auto* other) { return mine == (theirs = other->Ask("room")); });
+    })) << what
+        << "\n"
+        << mine << "\n"
+        << theirs;
     before = mine;
   }
 }
@@ -198,12 +216,14 @@ TEST_F(TwoFriends, SeeTheSameAfterEachChange) {
 class Guest : public TwoFriends {
  protected:
   int32 Logic() const override { return atoi(getenv(GuestGame::kLogic)); }
-  Account Who() const override { return {"falk", getenv(GuestGame::kToken)}; }
-  NewRole Hero() const override { return {"Falk", 1006}; }
-  ChosenRole Chosen() const override { return {"10002"}; }
+  Account Who() const override { return {getenv(GuestGame::kPlayer), getenv(GuestGame::kToken)}; }
+  NewRole Hero() const override { return IsFalk() ? NewRole{"Falk", 1006} : NewRole{"Gisa", 1003}; }
+  ChosenRole Chosen() const override { return {IsFalk() ? "10002" : "10003"}; }
+  bool IsFalk() const { return Who().acc == "falk"; }
 };
 
 TEST_F(Guest, DISABLED_DoesWhatHeIsTold) {
+  if (!IsFalk()) SwitchWordsLanguage(LanguageType::zh_CN);
   Open();
   GuestGame::Obey(Do);
 }

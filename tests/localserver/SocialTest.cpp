@@ -1,12 +1,15 @@
 #include "cs/cs_chat.pb.h"
 #include "cs/cs_friend.pb.h"
+#include "cs/cs_guild.pb.h"
 #include "cs/cs_item.pb.h"
 #include "cs/cs_mail.pb.h"
+#include "cs/cs_room.pb.h"
 #include "engine/scene/Device.h"
 #include "localserver/LocalServer.h"
 #include "net/Json.h"
 #include "net/records/Chat.h"
 #include "net/records/Friends.h"
+#include "net/records/Guild.h"
 #include "net/records/Mail.h"
 #include "tests/localserver/Client.h"
 
@@ -102,6 +105,22 @@ TEST_F(SocialServer, ADeletedRoleIsNobodysFriendAndNobodyElse) {
   Client other(server->GetPorts().logic);
   Enter(*server, other, "Gerd");
   EXPECT_NE(MakeRole(other, "Gerd"), falk.id);
+}
+
+TEST_F(SocialServer, WhoeverLooksForAGuildSeesWhatHappensAndItsMembersAreAskedToRooms) {
+  constexpr int32 kRavens = 2, kInvitation = 1;
+  auto members = [](const ResGuildList& guilds) { return guilds.GuildList[1].MemberNum; };
+  const int32 before = members(*falk.Ask<ResGuildList>(CT_Guild, cc_GuildListReq, ReqGuildList{1}));
+  const std::string apply = ToJson(ReqGuildApply{1, 1, {{kRavens, 1, 1}}});
+  edda.client->Send(CT_Guild, CC_GuildApplyReq, apply);
+  EXPECT_EQ(members(*falk.client->Wait(CT_Guild, CC_GuildListRes).GetMsgDataJson<ResGuildList>()), before + 1);
+  falk.client->Send(CT_Guild, CC_GuildApplyReq, apply);
+  falk.client->Wait(CT_Guild, CC_GuildApplySuccessTrap);
+  edda.Ask<ResBanned>(CT_Chat, CC_ChatGuildMsgSendReq, ReqChatMsgSend{"Nest;;2;10;0", kInvitation});
+  auto invitation = falk.client->Wait(CT_Room, CC_RoomSingleInviteRes).GetMsgData<RoomSingleInviteRes>();
+  ASSERT_TRUE(invitation);
+  EXPECT_EQ(invitation->room_name(), "Nest");
+  EXPECT_EQ(invitation->invite_name(), "Edda");
 }
 
 TEST_F(SocialServer, GiftsAreClaimedOnce) {

@@ -132,7 +132,7 @@ TEST_F(Treasures, SomethingHappensInWonLevels) {
   local::clockAhead -= local::kDay;
 }
 
-// Who breaks in there after the grave is worth what he is worth elsewhere.
+// Who breaks in there, before the grave or after it, is worth what he is worth elsewhere.
 TEST_F(Treasures, AnAbyssPaysOnce) {
   constexpr int32 kWithGrave = 1022;
   Win(*Enter(kWithGrave));
@@ -146,10 +146,12 @@ TEST_F(Treasures, AnAbyssPaysOnce) {
   beaten.set_uniqid(Enter(kWithGrave)->uniqid());
   player.Ask<InstanceLuanRuRes>(CT_Instance, CC_InstanceLuanRuReq, invader);
   std::vector<int64> coins;
-  for (int32 i = 0; i < 2; i++)
+  for (int32 level : {3, 106}) {
+    beaten.set_monsterlevel(level);
     coins.push_back(
         player.Ask<TombFinishRes>(CT_Instance, CC_TombFinishReq, beaten)->tombreward().rbegin()->item_count());
-  EXPECT_EQ(coins, (std::vector<int64>{15, 5}));
+  }
+  EXPECT_EQ(coins, (std::vector<int64>{5, 15}));
   local::clockAhead -= local::kDay;
 }
 

@@ -107,17 +107,19 @@ TEST_F(ContentBuilder, TellsWhatLeadsNowhere) {
        "2: prefab: there is no a/$b/Fo.prefab"},
       {"tables/role_resource.txt", nullptr, "1: Foe: slip is like slep, which isn't there"},
       {"tables/buffer.txt",
-       "row { id: 1 hurt_type: \"1;31\" value: \"30;9\" }\nrow { id: 2 hurt_type: \"34\" duration: 5 }",
+       "row { id: 1 hurt_type: \"1;31\" value: \"30;9\" }\nrow { id: 2 hurt_type: \"34\" duration: 5 interval: 500 }",
        "1: value: there is no 9 in entry"},
       {"tables/buffer.txt", nullptr, "2: hurt_type: there is no kind 34"},
       {"tables/buffer.txt", nullptr, "2: duration: 5 ms are over at once"},
+      {"tables/buffer.txt", nullptr, "2: interval: without a count it acts only once"},
       {"tables/entry.txt", "row { id: 1 entry_type: 9 }", "1: entry_type: there is no kind 9"},
       {"tables/normal_goods.txt", "row { good_id: 1 items: \"1001,5;1002,5\" }",
        "1: items: there is no 1002 in item, equip, soulcore"},
       {"sales/shop_goods.txt", "# Proto.CS.Shop_goods\nrow { good_id: 1 items: \"1001,1;77,1\" }",
        "2: items: there is no 77 in item, equip, soulcore"},
-      {"data/xml/XmlFsm/mind.xml", "<a>\n<state name=\"slam\"/>\n<state name=\"slamm\"/></a>",
+      {"data/xml/XmlFsm/mind.xml", "<a>\n<state name=\"attack\"/>\n<state name=\"slamm\"/></a>",
        "3: Foe has no movement slamm"},
+      {"data/xml/XmlFsm/mind.xml", nullptr, "2: Foe has no eventItem attack"},
       {"data/xml/XmlFsm/wait.xml", "<a>\n<c type=\"eCon_ThinkTim\"/></a>", "2: type: there is no word eCon_ThinkTim"},
       {"data/xml/XmlFsm/look.xml", "<a><c type=\"eCon_CheckDist\" val=\"Les,50\"/></a>",
        "1: val: there is no word Les"},
@@ -153,7 +155,7 @@ TEST_F(ContentBuilder, TellsWhatLeadsNowhere) {
   write("assets/Prefab/UI/$LevelAndMap/ChapterMapArea/$ChapterMap/Five.prefab", "Five/\n");
   write("data/xml/SceneDatas/A/info.xml", "<a/>");
   write("assets/a/$b/Foe.prefab", "Foe/\n  Animator\n    controller: a/$b/Foe.controller\n");
-  write("assets/a/$b/Foe.controller", "clips:\n  slam 1 false\n  slip 1 false slep\n");
+  write("assets/a/$b/Foe.controller", "clips:\n  attack 1 false\n  slip 1 false slep\n");
   std::vector<std::string> expected;
   for (auto& [file, text, mistake] : kCases) {
     if (text) write(file, text);

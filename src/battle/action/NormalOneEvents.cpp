@@ -359,10 +359,24 @@ void ResetAttackSign(Owner owner, const One&) {
 
 // --- targets ---
 
-void LockTarget(Owner owner, const One&) {
+// Up to a foe before him who stands a little out of reach, if that is no farther than this.
+void StepUp(EntityPlayerMain& hero, float most) {
+  constexpr float kReach = 1.2f, kSeconds = 0.2f, kAside = 45;
+  Handle<EntityBase> foe = hero.LockTarget();
+  if (!foe)
+    if (auto near = Battle()->SearchTarget(&hero, false, most + 2 * kReach, true)) foe = near->entity;
+  if (!foe || Vector3::Angle(hero.GetForward(), (foe->GetPos() - hero.GetPos()).Flat()) > kAside) return;
+  float way = std::numeric_limits<float>::max();
+  for (auto& body : foe->GetHitAreaDatas)
+    way = std::min(way, (body.CurPos() - hero.GetPos()).Flat().Length() - body.radius - kReach);
+  if (way > 0 && way <= most) hero.m_ActorCtrl->additiveMove->StartDistanceMove(0, way, kSeconds, false, 0, true);
+}
+void LockTarget(Owner owner, const One& event) {
   const bool isGuestsMonster = AppGlobal::isInPvp && Monster(owner) && AppGlobal::isJustCliect();
   if (isGuestsMonster || NetPlayerManager::IsSync || !Battle()->canLockEnemy) return;
   Battle()->PlayerLockTarget(owner, 0);
+  auto hero = Hero(owner);
+  if (hero && !hero->IsMirror()) StepUp(*hero, Ex::ParseFloat(event.param));
 }
 void SelectPlayer(Owner owner, const One&) {
   if (owner.As<EnitiyMonsterBase>()) Battle()->SelectPlayer(owner.As<EntityAIBase>());

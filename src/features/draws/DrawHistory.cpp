@@ -17,7 +17,7 @@
 // ---- Rows
 
 void DrawHistoryItem::ShowTime(int64 seconds) {
-  time->SetText(GetUIText("UICommon_TimePoint", {TimeUtil::GetTimeUnix(seconds), ServerZone()}));
+  time->SetText(TimeHere(TimeUtil::GetTimeUnix(seconds)));
 }
 
 // What a table doesn't know keeps the words that are there.

@@ -122,7 +122,7 @@ void MailRewardsTips::UpdateItem() {
   mControl->lbContent->SetText(Shown(*mInfo, mInfo->content()));
   mControl->lbTitle->SetText(Shown(*mInfo, mInfo->title()));
   const std::string sent = DateTime(static_cast<int64>(mInfo->send_time())).Format("yyyy-MM-dd HH:mm:ss");
-  mControl->lbSendTime->SetText(GetUIText("UICommon_TimePoint", {sent, ServerZone()}));
+  mControl->lbSendTime->SetText(TimeHere(sent));
   const std::string sender = Shown(*mInfo, mInfo->sender_name());
   mControl->lbSender->SetText(mInfo->sender_id() ? "[u]" + sender + "[/u]" : sender);
   if (mInfo->sender_id()) BindClick(mControl->lbSender, On<&MailRewardsTips::OnClickSenderName>(this));

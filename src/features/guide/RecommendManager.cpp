@@ -42,16 +42,27 @@ void RecommendManager::AddEquipToRecommendList(Shared<RoleBagItemVo> piece) {
   EquipList.push_back(piece);
 }
 
+// Whether the hero would gain by it as he is now.
+static bool IsWanted(const RoleBagItemVo& piece) {
+  auto store = Store();
+  const auto& row = *piece.eData;
+  if (row.require_role() != store->RoleJobId() ||
+      !store->GetRoleBagItemVoById(piece.eInfo->item_info().id(), BagShowType::BagShowType_Item))
+    return false;
+  auto worn = store->GetRoleEquipByWearPos(row.wear_pos(), false);
+  return !worn || (RecommendManager::IsBetter(piece, *worn) && worn->eData->quality() < kGoodQuality);
+}
+bool RecommendManager::HasBetter() const {
+  return std::ranges::any_of(EquipList, [](auto& piece) { return IsWanted(*piece); });
+}
+
 // The last one first. What another job wears stays.
 Shared<RoleBagItemVo> RecommendManager::GetOneEquipFromEquipList() {
-  auto store = Store();
   for (size_t i = EquipList.size(); i-- > 0;) {
-    if (EquipList[i]->eData->require_role() != store->RoleJobId()) continue;
+    if (EquipList[i]->eData->require_role() != Store()->RoleJobId()) continue;
     auto piece = EquipList[i];
     EquipList.erase(EquipList.begin() + static_cast<std::ptrdiff_t>(i));
-    if (!store->GetRoleBagItemVoById(piece->eInfo->item_info().id(), BagShowType::BagShowType_Item)) continue;
-    auto worn = store->GetRoleEquipByWearPos(piece->eData->wear_pos(), false);
-    if (!worn || (IsBetter(*piece, *worn) && worn->eData->quality() < kGoodQuality)) return piece;
+    if (IsWanted(*piece)) return piece;
   }
   return nullptr;
 }

@@ -14,5 +14,6 @@ class RecommendManager {
   std::vector<Shared<RoleBagItemVo>> EquipListMore;  // in place of good pieces: those only get a mark
   static bool IsBetter(const RoleBagItemVo& piece, const RoleBagItemVo& than);
   void AddEquipToRecommendList(Shared<RoleBagItemVo> piece);
+  bool HasBetter() const;                            // for the hero as he is now
   Shared<RoleBagItemVo> GetOneEquipFromEquipList();  // absent when there is none
 };

@@ -33,7 +33,6 @@ using Bus = MessageDispatcher<UIMsg>;
 namespace {
 
 Shared<GuildData> Own() { return Store()->GuildNetInfo(); }
-std::string TimeLine(const std::string& date) { return GetUIText("UICommon_TimePoint", {date, ServerZone()}); }
 
 template <class Row>
 Handle<Row> Take(std::vector<Handle<Row>>& rows, uint64 (Row::*id)() const, uint64 wanted) {
@@ -54,11 +53,11 @@ void GuildDynamicItem::Fields(FieldList& f) { f("lbDateTime", lbDateTime)("lbDes
 
 void GuildDynamicItem::Init(Shared<NewGuildDynamicInfo> info) {
   dynamicInfo = info;
-  lbDateTime->SetText(TimeLine(info->dynamicDate));
+  lbDateTime->SetText(TimeHere(info->dynamicDate));
   lbDes->SetText(GetDynamicDes(*info));
 }
 void GuildDynamicItem::Init(const std::string& date, const std::string& content) {
-  lbDateTime->SetText(TimeLine(date));
+  lbDateTime->SetText(TimeHere(date));
   lbDes->SetText(lbDateTime->Text() + "\n" + content);
 }
 

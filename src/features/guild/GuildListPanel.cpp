@@ -116,18 +116,18 @@ void GuildListPanel::HandleGuildListRes(const ResGuildList& reply) {
   guildList.clear();
   for (auto& guild : reply.GuildList) guildList.emplace_back(guild);
   hasPage_ = true;
-  Show(btnCancelSearch, false);
-  ShowPage();
+  if (btnCancelSearch->ActiveSelf()) return;  // it comes back when he has done with what he has found
+  ShowPage(guildInfo.guildId);
   Show(lbNoGuildTip, guildList.empty());
 }
 
-void GuildListPanel::ShowPage() {
+void GuildListPanel::ShowPage(int32 chosen) {
   Show(btnNextPage, guildList.size() == kPageSize);
   Show(btnLastPage, index > 1);
-  ShowGuilds(guildList);
+  ShowGuilds(guildList, chosen);
 }
 
-void GuildListPanel::ShowGuilds(const std::vector<GuildSimpleInfo>& guilds) {
+void GuildListPanel::ShowGuilds(const std::vector<GuildSimpleInfo>& guilds, int32 chosen) {
   guildItemList = CommonUtil::InitGridList(
       guilds, gridItemList, itemTemplate,
       [](const GuildSimpleInfo& guild, Handle<GuildInfoItem> item) {
@@ -137,7 +137,9 @@ void GuildListPanel::ShowGuilds(const std::vector<GuildSimpleInfo>& guilds) {
       },
       true);
   Show(goGuildSimpleInfoPanel, false);
-  if (!guildItemList.empty()) guildItemList[0]->OnClickBtnSelect(nullptr);
+  if (guildItemList.empty()) return;
+  auto item = std::ranges::find_if(guildItemList, [&](auto& row) { return row->guildInfo.guildId == chosen; });
+  (item == guildItemList.end() ? guildItemList[0] : *item)->OnClickBtnSelect(nullptr);
 }
 
 void GuildListPanel::TurnPage(int32 by) {
@@ -156,7 +158,7 @@ void GuildListPanel::HandleSelect(Msg message) {
 
 void GuildListPanel::UpdateGuildSimpleInfo(const GuildSimpleInfo& guild) {
   guildInfo = guild;
-  Show(goGuildSimpleInfoPanel, true);
+  Show(goGuildSimpleInfoPanel, !goCreatePanel->ActiveSelf());
   lbGuildName->SetText(Typed(guild.guildName));
   lbGuildPresident->SetText(Typed(guild.guildPresident));
   lbGuildMemberCount->SetText(MembersOf(guild));

@@ -60,8 +60,8 @@ class GuildListPanel final : public Component {
  private:
   using Msg = const Message<UIMsg>&;
   void Listen(bool on);
-  void ShowGuilds(const std::vector<GuildSimpleInfo>& guilds);  // and chooses the first
-  void ShowPage();                                              // and the buttons that turn it
+  void ShowGuilds(const std::vector<GuildSimpleInfo>& guilds, int32 chosen = 0);  // the first, if that isn't there
+  void ShowPage(int32 chosen = 0);                                                // and the buttons that turn it
   void UpdateGuildSimpleInfo(const GuildSimpleInfo& guild);
   void TurnPage(int32 by);
   void HandleApply(Msg message);

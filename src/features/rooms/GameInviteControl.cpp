@@ -26,6 +26,24 @@ void GameInviteControl::Fields(FieldList& f) {
   f("gridFriend", gridFriend)("gridChannel", gridChannel);
 }
 
+static FriendCacheInfos Members() {
+  FriendCacheInfos members;
+  for (auto& member : Store()->GuildNetInfo()->GuildMemberInfoList) {
+    if (!member->isOnline || member->roleId == Store()->roleId) continue;
+    auto& info = *members.emplace_back(MakeShared<FriendCacheInfo>());
+    info.roleId = member->roleId;
+    info.name = member->roleName;
+    info.level = member->roleLevel;
+    info.topLevel = member->TopLevel;
+    info.roleJob = member->roleJob;
+    info.skillType = member->roleSkillType;
+    info.fightForce = member->fightForce;
+    info.camp = member->camp;
+    info.isOnline = true;
+  }
+  return members;
+}
+
 void GameInviteControl::Init(Options options) {
   options_ = std::move(options);
   isInit_ = true;
@@ -37,7 +55,9 @@ void GameInviteControl::Init(Options options) {
   }
   gridChannel->Reposition();
   RefreshFriends();
-  MessageDispatcher<UIMsg>::AddListener(UIMsg::Friend_ListGet, On<&GameInviteControl::RefreshFriends>(this));
+  for (auto event : {UIMsg::Friend_ListGet, UIMsg::Guild_Info, UIMsg::Guild_Member_InfoChange, UIMsg::Guild_Member_Add,
+                     UIMsg::Guild_Member_Reduce})
+    MessageDispatcher<UIMsg>::AddListener(event, On<&GameInviteControl::RefreshFriends>(this));
   CClientSendMessage::SendFriendListGetReq();
   BindClick(toggleFriend, Action<Handle<SceneObject>>(this, [this](auto) { OnToggle(true); }));
   BindClick(toggleChannel, Action<Handle<SceneObject>>(this, [this](auto) { OnToggle(false); }));
@@ -47,19 +67,23 @@ void GameInviteControl::Init(Options options) {
 void GameInviteControl::RefreshFriends() {
   if (!isInit_) return;
   constexpr size_t kMost = 30;
+  auto grid = options_.isForGuild ? gridChannel : gridFriend;
   FriendCacheInfos friends;
-  for (auto& [role, friendInfo] : Store()->FriendInfo()->FriendDic) friends.push_back(friendInfo);
+  if (options_.isForGuild)
+    friends = Members();
+  else
+    for (auto& [role, friendInfo] : Store()->FriendInfo()->FriendDic) friends.push_back(friendInfo);
   if (options_.withMirrors) Sort(friends, [](auto& a, auto& b) { return a->isOnline && !b->isOnline; });
   size_t shown = 0;
   for (auto& friendInfo : friends) {
     if (shown == kMost) break;
     if (IsInRoom(friendInfo->name)) continue;
-    if (shown == friends_.size()) friends_.push_back(AddChild(gridFriend->object, itemFriend));
+    if (shown == friends_.size()) friends_.push_back(AddChild(grid->object, itemFriend));
     Show(friends_[shown], true);
     friends_[shown++]->InitFriendInfo(friendInfo, options_.withMirrors);
   }
   for (size_t i = shown; i < friends_.size(); i++) Show(friends_[i], false);
-  gridFriend->Reposition();
+  grid->Reposition();
 }
 
 void GameInviteControl::OnToggle(bool friends) {

@@ -10,7 +10,9 @@
 #include "features/city/MainCityPushPop.h"
 #include "features/city/MainCityScreen.h"
 #include "features/rooms/GameNetPortal.h"
+#include "features/rooms/OnceMore.h"
 #include "features/rooms/RoomScreen.h"
+#include "features/session/InCity.h"
 #include "features/session/MultiplayManager.h"
 #include "features/versus/PvpMainScreen.h"
 #include "net/NetDataMgr.h"
@@ -81,7 +83,13 @@ void GameNetPortal::RoomSingleInviteMsg(Shared<Proto::CS::RoomSingleInviteRes> i
   const auto inviter = static_cast<uint64>(invitation->invite_id());
   const int32 mode = invitation->mode();
   const auto kind = static_cast<MultiplayerType>(mode);
-  const bool isInCity = GameAppStateManager::IsIn(GameAppState::MainCity);
+  const bool isInCity = IsInCity();
+  const Args room = {invitation->room_name(), mode};
+  auto own = MultiplayManager::Instance()->RoomProperty;
+  if (isInCity && own && own->RoomName == invitation->room_name()) return;  // he has found it himself
+  const auto again = OnceMore::Instance()->Hear(*invitation);
+  if (again == OnceMore::Invited::Known) return;
+  if (again == OnceMore::Invited::Comes && isInCity) return OnRoomSingleInviteAcceptCallbaak(room);
   if (AppGlobal::isInPvp || (!isInCity && kind != MultiplayerType::BossRush))
     return SendRoomSingleInviteTimeoutReq(inviter, mode);
 
@@ -90,7 +98,7 @@ void GameNetPortal::RoomSingleInviteMsg(Shared<Proto::CS::RoomSingleInviteRes> i
       GetUIText("uiSingleInviteTips", {CommonUtil::Typed(invitation->invite_name()), GetPlayMode(kind)}),
       On<&GameNetPortal::OnRoomSingleInviteAcceptCallbaak>(this),
       [=](auto&) { SendRoomSingleInviteRefuseReq(inviter, mode); },
-      [=](auto&) { SendRoomSingleInviteTimeoutReq(inviter, mode); }, kPatience, {invitation->room_name(), mode});
+      [=](auto&) { SendRoomSingleInviteTimeoutReq(inviter, mode); }, kPatience, room);
 }
 
 void GameNetPortal::OnRoomSingleInviteAcceptCallbaak(const Args& invitation) {
@@ -104,6 +112,7 @@ void GameNetPortal::OnRoomSingleInviteAcceptCallbaak(const Args& invitation) {
   if (auto duels = GameUIRoots::Get<PvpMainScreen>())
     duels->OnClickQuitMatching();  // it would end in a room of his own
   invitedTo_ = invitation[0].Or(std::string());
+  if (invitedTo_.empty()) return OnceMore::Instance()->Meet();
   LookForInvitation(On<&GameNetPortal::CheckRoomProperty>(this));
 }
 

@@ -128,24 +128,15 @@ void TeamInfoPanel::InitmemberInfo() {
   Bus::AddListener(UIMsg::TeamBattle_RoleDamageNumChange, On<&TeamInfoPanel::BroadcastPlayerDamageNum>(this));
 }
 
-// Of members each change is told.
+// Of members each change is told. What those have done who have gone still counts.
 void TeamInfoPanel::Update() {
-  for (auto& [client, row] : Map(memberInfoDic))
-    if (!GameNetPortal::Instance()->ConnectPlayerDic.contains(client)) RemoveMember(client);
+  for (auto& [client, row] : memberInfoDic)
+    if (!GameNetPortal::Instance()->ConnectPlayerDic.contains(client)) row->UpdateHp(0, 1);
   for (auto& [robot, row] : robots_) {
     if (!robot) continue;
     row->UpdateHp(robot->NetworkHp, robot->NetworkMaxHp);
     row->UpdateDamageNum(robot->NetworkDamageNum);
   }
-}
-
-void TeamInfoPanel::RemoveMember(uint64 client) {
-  auto row = memberInfoDic[client]->object;
-  memberInfoDic.erase(client);
-  row->SetActive(false);
-  Destroy(row);
-  memberGrid->Reposition();
-  SetMembersBGHeight(ToInt(memberInfoDic.size() + robots_.size()));
 }
 
 void TeamInfoPanel::SetMembersBGHeight(int32 count) {

@@ -44,7 +44,6 @@ class TeamInfoPanel final : public Component {
   void InitmemberInfo();
   void InitVoiceChat();
   void ShowVoices();
-  void RemoveMember(uint64 client);
   void SetMembersBGHeight(int32 count);
   void ClickQuickChat(const std::string& content);
   void ClickChangeCamera();

@@ -12,6 +12,7 @@
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "features/rooms/GameNetPortal.h"
+#include "features/session/InCity.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/RelaySceneClient.h"
 #include "features/session/modes/NetworkInstanceRankServer.h"
@@ -28,7 +29,7 @@ class PvpRoomScreen;
 class TeamBattleInstanceResultScreen;
 class TeamBattleRoomScreen;
 
-static bool IsInCity() {
+bool IsInCity() {
   const auto state = GameAppStateManager::GetCurrentWorldState();
   return state == GameAppState::MainCity || state == GameAppState::GuildCamp;
 }

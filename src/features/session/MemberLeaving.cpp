@@ -9,6 +9,7 @@
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "features/rooms/GameNetPortal.h"
+#include "features/session/InCity.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkUserClient.h"
 #include "features/session/NetworkUserData.h"
@@ -27,8 +28,8 @@ using enum Leaving;
 
 GameAppState State() { return GameAppStateManager::GetCurrentWorldState(); }
 Proto::CS::InstanceType LevelType() { return DataManager::Instance()->GetCurrentInstType(); }
-void TellLostLine(Action<> then) {
-  GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", "UIPopTips_MutiPlayerDropLine", PopDlgStyle::PS_YES, then);
+void TellLostLine(Action<> then, const char* text = "UIPopTips_MutiPlayerDropLine") {
+  GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", text, PopDlgStyle::PS_YES, then);
 }
 
 void BackToCityFromDuel() {
@@ -58,7 +59,7 @@ void NetworkUserClient::OnNetworkDespawn() {
 void NetworkUserClient::OtherHasGone() {
   GameNetPortal::Instance()->ConnectPlayerDic.erase(OwnerClientId());
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::Room_RemoveRoomer, 0, UserData->RoomPosition.Value());
-  if (LevelType() == Proto::CS::IT_MultiplayerNest && State() != GameAppState::MainCity)
+  if (LevelType() == Proto::CS::IT_MultiplayerNest && !IsInCity())
     if (auto team = RelaySceneClient::Instance.As<NetworkTeamBattleClient>()) team->PlayerLeaves(*UserData);
 
   if (!AppGlobal::isInPvp) return;
@@ -82,13 +83,12 @@ void NetworkUserClient::TellWhy(const std::vector<std::string>& name) {
 void NetworkUserClient::SelfHasGone() {
   AppGlobal::isInPvp = false;
   auto rooms = MultiplayManager::Instance();
-  const bool isInCity = State() == GameAppState::MainCity;
   if (GameNetPortal::isException) {
-    if (rooms->BattleMode() == MultiplayerType::InstanceRank && !isInCity && !isHostHere_ && !rooms->IsLevelFinish)
+    if (rooms->BattleMode() == MultiplayerType::InstanceRank && !IsInCity() && !isHostHere_ && !rooms->IsLevelFinish)
       TellLostLine(On<&MultiplayManager::LeaveRankedBattle>());
     if (State() == GameAppState::BattlePVP)
       onPvpDropLine();
-    else if (isInCity || State() == GameAppState::GuildCamp)
+    else if (IsInCity())
       rooms->PassiviteDisconnectExitRoom();
   }
   if (isHostHere_) return;
@@ -98,16 +98,14 @@ void NetworkUserClient::SelfHasGone() {
 
 void NetworkUserClient::onPvpDropLine() {
   if (!MultiplayManager::Instance()->CheckRoomIsInStatus(TeamRoomStatus::Finish))  // also while it still loads
-    TellLostLine(On<&BackToCityFromDuel>());
+    TellLostLine(On<&BackToCityFromDuel>(), "UIPopTips_DuelDropLine");
 }
 
 void NetworkUserClient::LeaveRoomBehind() {
   auto rooms = MultiplayManager::Instance();
   if (GameNetPortal::isException) {
     if (UserData->DisconnectType == Dropped)
-      Tip(isHostHere_                         ? "uiRoomServerLost"
-          : State() == GameAppState::MainCity ? "PushTipDisbandTeam"
-                                              : "PushTipCaptainDropLine");
+      Tip(isHostHere_ ? "uiRoomServerLost" : IsInCity() ? "PushTipDisbandTeam" : "PushTipCaptainDropLine");
     Guard("the battle goes on without the others", [&] { rooms->DisconnectInBattle(); });
     if (LevelType() == Proto::CS::IT_Active) {
       if (auto lobby = GameUIRoots::Get<TheTrialOfBraveScreen>()) return lobby->OutRoom();

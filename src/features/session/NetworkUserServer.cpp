@@ -18,7 +18,9 @@
 #include "data/DataManager.h"
 #include "features/rooms/ClientGameNetPortal.h"
 #include "features/rooms/GameNetPortal.h"
+#include "features/rooms/OnceMore.h"
 #include "features/rooms/ServerGameNetPortal.h"
+#include "features/session/InCity.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkUserClient.h"
 #include "features/session/NetworkUserData.h"
@@ -37,7 +39,6 @@
 
 using Self = NetworkUserServer;
 
-static GameAppState State() { return GameAppStateManager::GetCurrentWorldState(); }
 static bool IsInTrial() { return DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_Active; }
 static Shared<CustomRoomProperty> Room() { return MultiplayManager::Instance()->RoomProperty; }
 
@@ -87,8 +88,7 @@ void NetworkUserServer::SeatOnceKnown() {
 
 void NetworkUserServer::SyncUserInfoComplete() {
   TakeRoomSeatClientRpc();
-  const bool isInCity = State() == GameAppState::MainCity || State() == GameAppState::GuildCamp;
-  if (!isInCity && MultiplayManager::Instance()->BattleMode() == MultiplayerType::InstanceRank) {
+  if (!IsInCity() && MultiplayManager::Instance()->BattleMode() == MultiplayerType::InstanceRank) {
     if (IsOwner()) UserData->ProgressStatus.Set(NetUserProgress::LoadingAllReady);
     auto store = Store();
     SyncEnterInstanceRankClientRpc(store->InstEnterId(), store->LevelDif(), store->LevelRank);
@@ -120,6 +120,7 @@ void NetworkUserServer::StartPVPGameServerRpc() {
 }
 void NetworkUserServer::StartPVPGameClientRpc() {
   if (SentToAll<&Self::StartPVPGameClientRpc>()) return;
+  OnceMore::Instance()->Remember();
   GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::BattlePVP, 0.01f);
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::Room_CloseScreen, 2);
 }
@@ -166,7 +167,7 @@ void NetworkUserServer::SyncStartInstanceRankClientRpc(int32 instanceId, int32 d
 // The host fights already. Who has just come joins him, to help or to disturb.
 void NetworkUserServer::SyncEnterInstanceRankClientRpc(int32 instanceId, int32 diff, int32 rank) {
   if (SentToAll<&Self::SyncEnterInstanceRankClientRpc>(instanceId, diff, rank)) return;
-  if (State() != GameAppState::MainCity) return;
+  if (!IsInCity()) return;
   UINetWaitting::RemoveByTag("InstanceRankJoin");
   if (!IsFloor(instanceId, diff, rank)) return Refuse("to go to a floor that isn't there");
   auto join = [=, self = Handle(this)](bool isIntrusion) {
@@ -234,6 +235,7 @@ void NetworkUserServer::SyncStartTeamBattleServerRpc(int32 instanceId, int32 mNe
 }
 void NetworkUserServer::SyncStartTeamBattleClientRpc(int32 instanceId, int32 mNestId) {
   if (SentToAll<&Self::SyncStartTeamBattleClientRpc>(instanceId, mNestId)) return;
+  OnceMore::Instance()->Remember();
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::Room_CloseScreen, 0);
   MultiplayManager::Instance()->ClosePlayModeScreen();
   if (AppGlobal::isJustCliect()) Store()->SetClientTeamBattleType(instanceId, mNestId);

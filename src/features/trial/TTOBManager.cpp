@@ -257,6 +257,7 @@ void TTOBManager::MonsterDie(const Message<MsgConst>& message) {
 }
 
 void TTOBManager::BossesAreDead() {
+  isWon = !HasMoreLayers();
   const Action<> next = AppGlobal::isInPvp ? Action<>(On<&TTOBManager::TTOBCurBossDieNetWoek>(this))
                                            : Action<>(On<&TTOBManager::TTOBCurBossDie>(this));
   const bool hasDrops = std::exchange(Store()->LayerBossDropCount, 0) > 0;
@@ -273,7 +274,6 @@ void TTOBManager::TTOBCurBossDie() {
   if (!AppGlobal::isInPvp) {
     if (ms) ms->rests = true;
     RestFight();
-    isWon = !HasMoreLayers();
     if (!isWon)
       XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::LevelBattleFinish, {scene->battle_id()});
     return FinishLayerSoon();

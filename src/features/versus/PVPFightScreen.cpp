@@ -18,6 +18,7 @@
 #include "core/ex/Parse.h"
 #include "cs/cs_login.pb.h"
 #include "data/DataManager.h"
+#include "engine/scene/Time.h"
 #include "features/city/MainCityScreen.h"
 #include "features/friends/PlayerInfoItem.h"
 #include "features/rooms/GameNetPortal.h"
@@ -148,10 +149,21 @@ void PVPFightScreen::EnableBattleUI(bool enable) {
 
 // ---- The count-down
 
+// Whose game has loaded later joins in, and who is early waits.
+Wait PVPFightScreen::At(int32 second) {
+  return Until([=, this, duel = client ? Server() : nullptr] {
+    const bool isDue = Time::time >= begin_ + second;
+    if (!duel) return isDue;
+    if (isDue && duel->IsHost()) duel->Clock.Set(second);
+    return duel->Clock >= second;
+  });
+}
+
 void PVPFightScreen::ReadyGame() { StartRoutine(CountDown()); }
 
 Routine PVPFightScreen::CountDown() {
   roundCount++;
+  begin_ = Time::time + NetworkSoloMgrServer::kCountDown;
   control->CurRoundText->SetText(GetUIText("UIPVPBattleRound", {std::to_string(roundCount)}));
   control->upClientInfo->UpdateInfo(0, 0, 0);
   control->upServerInfo->UpdateInfo(0, 0, 0);
@@ -170,11 +182,11 @@ Routine PVPFightScreen::CountDown() {
   SoundManager::PlayUISound(UISoundID::PVPCountDown);
   for (int32 number = 3; number > 0; number--) {
     control->PVP_Ready_Num->spriteName = "Img_Arena_Time_" + std::to_string(number);
-    AWAIT(Seconds(1));
+    AWAIT(At(-1 - number));
   }
   Show(control->PVP_Ready_Num, false);
   Show(control->PVP_Ready_Fight, true);
-  AWAIT(Seconds(2));
+  AWAIT(At(0));
 
   constexpr int32 kMonsters = 101;
   if (auto level = XoqComplexLevelConfig::Instance()->levelLogicInterface) level->Level_Send_AI(kMonsters, 0, "stear");
@@ -195,8 +207,9 @@ void PVPFightScreen::AwaitBoss() {
   auto appear = [boss, hint = control->campTips] {
     BattleSceneManager::Instance()->CreatePVPMonsterByMonsteID(Ex::ParseInt(boss[0]), Ex::ParseInt(boss[1]), 0);
     Tip("UIPVPBossShow");
-    hint->SetText(GetUIText("UIPVPBossShow"));  // as long as it lives
+    hint->SetText(GetUIText("UIPVPBossShow"));
     Show(hint, true);
+    TimerBehaviour::After(10, [hint] { Show(hint, false); });
   };
   TimerBehaviour::Instance()->RemoveTimer(kBossTimer);
   TimerBehaviour::After(static_cast<float>(room.RandomTime), appear, false, kBossTimer);
@@ -220,7 +233,7 @@ Routine PVPFightScreen::UpdateRoundTime() {
       Show(control->campTips, false);
     }
     for (auto& rule : rules.Or(time)) AddFightBuff(rule);
-    AWAIT(Seconds(1));
+    AWAIT(At(time + 1));
   }
 }
 

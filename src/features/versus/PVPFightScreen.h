@@ -45,6 +45,7 @@ class PVPFightScreen final : public Screen<PVPFightControl> {
   void PlaceMarks();
   Handle<NetworkSoloMgrServer> Server() const;
 
+  Wait At(int32 second);  // of the clock, which is the host's
   Routine CountDown();
   Routine UpdateRoundTime();
   void ShowTime(int32 seconds);
@@ -59,6 +60,7 @@ class PVPFightScreen final : public Screen<PVPFightControl> {
   int32 serverCamp = 0, clientCamp = 0;
   uint64 otherConnectID = 0;
   int32 roundCount = 0;
+  double begin_ = 0;  // when the fighting begins, if this is the host
   Handle<RoutineRun> updateRoundTime;
   Held<HoldJoystick> joystick_;
   Held<HideFightButtons> buttons_;

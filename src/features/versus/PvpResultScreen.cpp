@@ -22,11 +22,13 @@
 #include "features/items/GetItemScreen.h"
 #include "features/quests/QuestNetInfo.h"
 #include "features/rooms/GameNetPortal.h"
+#include "features/rooms/OnceMore.h"
 #include "features/versus/PvpResultScreenControl.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Quests.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
+#include "ui/widgets/MainButton.h"
 #include "xml_data/data_PVP_Rank.pb.h"
 
 static const Proto::CS::PVPFinishRes& Result() { return *Store()->PvpFinishRes; }
@@ -50,7 +52,12 @@ void PvpResultScreen::OnLoadSuccess() {
   GameUIRoots::Close<FightUICommonPanel>();
   BindClick(control->btnMainCity, On<&PvpResultScreen::OnClickMainCity>(this));
   BindClick(control->btnBackRoom, On<&PvpResultScreen::OnClickBackRoom>(this));
+  BindClick(control->btnOnceMore, On<&PvpResultScreen::OnClickOnceMore>(this));
   BindClick(control->btnInfo, On<&PvpResultScreen::OnClickInfo>(this));
+  const bool isWithFriend = OnceMore::Instance()->IsPossible();
+  ::Show(control->btnOnceMore, isWithFriend);
+  MarkMain(control->btnBackRoom, !isWithFriend);
+  control->ways->Reposition();
   StartRoutine(ShowResult());
   CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::MultiPlay, 1, 3, 0);
   QuestNetInfo::pvPCount.SendDataToServer(isWon);
@@ -74,6 +81,11 @@ void PvpResultScreen::OnClickMainCity() {
 }
 void PvpResultScreen::OnClickBackRoom() {
   BackToCity(true);
+  OnClose();
+}
+void PvpResultScreen::OnClickOnceMore() {
+  BackToCity(false);
+  OnceMore::Instance()->MeetInCity();
   OnClose();
 }
 void PvpResultScreen::OnClickInfo() { Tip("UITips_FuncNotOpen"); }  // the ways out stand on this panel

@@ -16,6 +16,7 @@ class PvpResultScreen final : public Screen<PvpResultScreenControl> {
  private:
   void OnClickMainCity();
   void OnClickBackRoom();
+  void OnClickOnceMore();
   void OnClickInfo();
   Routine ShowResult();
   void ShowReward(const Proto::CS::PVPRank& rank);

@@ -6,7 +6,8 @@
 
 class PvpResultScreenControl final : public UIControlBase {
  public:
-  Handle<Button> btnMainCity, btnBackRoom, btnInfo;
+  Handle<Button> btnMainCity, btnBackRoom, btnOnceMore, btnInfo;
+  Handle<Grid> ways;  // out of here
   Handle<PvpRoleInfoItem> infoP1;
   Handle<SceneObject> dropPanel;  // rewards of the next rank that has some
   Handle<ScrollView> dropScrollView;
@@ -25,7 +26,8 @@ class PvpResultScreenControl final : public UIControlBase {
 
   void Fields(FieldList& f) override {
     UIControlBase::Fields(f);
-    f("btnMainCity", btnMainCity)("btnBackRoom", btnBackRoom)("btnInfo", btnInfo)("infoP1", infoP1);
+    f("btnMainCity", btnMainCity)("btnBackRoom", btnBackRoom)("btnOnceMore", btnOnceMore)("btnInfo", btnInfo);
+    f("ways", ways)("infoP1", infoP1);
     f("dropPanel", dropPanel)("dropScrollView", dropScrollView)("dropItemGrids", dropItemGrids);
     f("dropItemPrefab", dropItemPrefab)("nextRewardRank", nextRewardRank)("curPlayerRank", curPlayerRank);
     f("curRankLevelEXP", curRankLevelEXP)("reWardEXP", reWardEXP)("exp", exp)("netxExp", netxExp);

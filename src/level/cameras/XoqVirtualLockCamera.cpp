@@ -209,6 +209,8 @@ void XoqVirtualLockCamera::Compose(float deltaTime, float percent) {
   state_.ReferenceLookAt =
       target_ ? target_->Position() + Vector3::up * (GameAppStateManager::IsIn(GameAppState::BattlePVP) ? 0.6f : 0)
               : CameraState::kNoPoint;
+  if (target_ && Hero())  // who has dived is awaited above the ground
+    state_.ReferenceLookAt.y = std::max(state_.ReferenceLookAt.y, Hero()->Position().y + 0.5f);
   composer_.PrePipelineMutateCameraState(state_, target_);
   transposer_.MutateCameraState(state_, deltaTime, percent, target_);
   composer_.MutateCameraState(state_, deltaTime);

@@ -10,3 +10,4 @@ struct ServerTimeRes {
 };
 
 std::string ServerZone();  // the last one told: "8"
+std::string TimeHere(const std::string& serverTime);  // by the player's own clock; what is of today has no date

@@ -5,6 +5,8 @@
 #include "core/LuaFileUtil.h"
 #include "core/TimeUtil.h"
 #include "core/common/Language.h"
+#include "core/ex/Parse.h"
+#include "core/time/DateTime.h"
 #include "cs/cs_csv_yunYing.pb.h"
 #include "cs/cs_gm_cmd.pb.h"
 #include "cs/cs_login.pb.h"
@@ -25,6 +27,12 @@
 std::string ServerZone() {
   auto last = Store()->LastServerTime;
   return std::to_string(last ? last->TimeZone : 8);
+}
+std::string TimeHere(const std::string& serverTime) {
+  const auto time = DateTime::Parse(serverTime);
+  if (!time) return serverTime;
+  const DateTime here = time->AddSeconds(-3600 * Ex::ParseFloat(ServerZone())).ToLocalTime();
+  return here.Format(here.Date() == DateTime::Now().Date() ? "HH:mm" : "yyyy-MM-dd HH:mm");
 }
 
 void NetDataMgr::HandleSyncServertimeRes(Shared<ServerTimeRes> serverTime) {

@@ -229,23 +229,34 @@ void MonsterHpBarUI::SetSlideIsShow(bool show) {
   Show(jobSpr, show);
 }
 
-float MonsterHpBarUI::Top() const { return EntryNameLab->Text().empty() ? 25 : 40; }
-float MonsterHpBarUI::HalfWidth() const { return std::max(112.0f, static_cast<float>(spNameNoraml->Width())) / 2; }
+float MonsterHpBarUI::Top() const { return !spNameNoraml->Enabled() ? 6 : EntryNameLab->Text().empty() ? 25 : 40; }
+float MonsterHpBarUI::HalfWidth() const {
+  constexpr float kBar = 82;
+  return (spNameNoraml->Enabled() ? std::max(kBar, static_cast<float>(spNameNoraml->Width())) : kBar) / 2;
+}
 
-// Where several stand behind one another, their bars stand above one another.
+// Where several stand behind one another, their bars stand above one another. Of those with one name only the highest
+// says it, so that each bar stays near its head.
 void MonsterHpBarUI::MakeRoom() {
-  constexpr float kBelow = 17;
+  constexpr float kThrong = 120;
   if (!slider->object->ActiveSelf()) return;
+  Vector3& here = object->localPosition;
+  bool isEarlier = true, isNamed = true;
   for (auto& other : MonsterHpBarManager::Instance()->MonsterHpBarList()) {
-    if (other.Get() == this) return;
-    if (!other || other->IsBoss || !other->slider->object->ActiveInHierarchy()) continue;
-    Vector3& here = object->localPosition;
+    if (other.Get() == this) isEarlier = false;
+    if (other.Get() == this || !other || other->IsBoss || !other->slider->object->ActiveInHierarchy()) continue;
     const Vector3 there = other->object->localPosition;
     const float size = std::max(object->localScale.x, other->object->localScale.x);
-    const float height = (other->Top() + kBelow) * size;
-    if (std::abs(here.x - there.x) < (HalfWidth() + other->HalfWidth()) * size && std::abs(here.y - there.y) < height)
+    const float aside = std::abs(here.x - there.x), below = other->CurEnduranceView->object->ActiveSelf() ? 19 : 11;
+    const float height = (other->Top() + below) * size;
+    if (isEarlier && aside < (HalfWidth() + other->HalfWidth()) * size && std::abs(here.y - there.y) < height)
       here.y = there.y + height;
+    const bool isHigher = there.y > here.y || (there.y == here.y && isEarlier);
+    if (isHigher && aside < kThrong * size && there.y < here.y + kThrong * size &&
+        spNameNoraml->Text() == other->spNameNoraml->Text())
+      isNamed = false;
   }
+  spNameNoraml->SetEnabled(isNamed || !EntryNameLab->Text().empty());
 }
 
 // Those that would lie under a boss's bar, the counter of hits or the cards of a trial's party, or leave the display,

@@ -161,7 +161,7 @@ void InstanceRewardPanel::ShowUsualLayout() {
   ::Show(soulcorePanel, hasCores);
   dropPanel->object->localPosition = {0, hasCores ? kHigh : kLow, 0};
   if (hasCores) ShowSoulCores();
-  ::Show(object->Find("better"), !RecommendManager::Instance()->EquipList.empty());
+  ::Show(object->Find("better"), RecommendManager::Instance()->HasBetter());
 }
 
 void InstanceRewardPanel::Fields(FieldList& f) {

@@ -37,6 +37,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 #include "ui/UISuspendTextMgr.h"
+#include "ui/widgets/MainButton.h"
 
 using namespace Proto::CS;
 
@@ -45,7 +46,7 @@ class PowerBuyScreen;
 namespace {
 
 const Color kEnough{0.792f, 0.792f, 0.792f, 1}, kLack{0.835f, 0.235f, 0.235f, 1};
-const Color kCaption{0.6705883f, 0.7647059f, 0.7647059f, 1}, kOnGold{0.2f, 0.13f, 0.05f, 1};
+const Color kCaption{0.6705883f, 0.7647059f, 0.7647059f, 1};
 constexpr int32 kMostRank = 100;
 
 // After the floor that has been fought, however often it is asked for.
@@ -97,9 +98,7 @@ void InstanceRewardPanel::ShowBtn(bool win, bool isFirst) {
   bool isMain = !btnNextLevel || !btnNextLevel->object->ActiveSelf();
   for (auto& button : {btnNextRank, btnBackWorld, btnDailyLevel, btnBackGuildCamp, btnMainCity}) {
     if (!button || !button->object->ActiveSelf()) continue;
-    button->Get<Sprite>()->spriteName = isMain ? "main" : "button";
-    if (auto caption = button->object->GetBelow<Label>()) caption->color = isMain ? kOnGold : kCaption;
-    isMain = false;
+    MarkMain(button, std::exchange(isMain, false));
   }
 }
 

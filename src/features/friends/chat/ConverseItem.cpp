@@ -5,8 +5,6 @@
 #include "core/UIMsg.h"
 #include "core/common/Language.h"
 #include "core/common/Typed.h"
-#include "core/ex/Parse.h"
-#include "core/time/DateTime.h"
 #include "engine/physics/Collider.h"
 #include "engine/ui/Widgets.h"
 #include "features/friends/HeadIconInfo.h"
@@ -44,14 +42,6 @@ void ConverseItem::UpdateHead(bool isSendReq) {
   HeadIconInfo::SetNetPlayerHeadshot(roleId, HeadIcon, chatMessage->fromJob, chatMessage->fromSkillType, isSendReq);
   HeadIconInfo::SetNetPlayerHeadframeWithLv(roleId, HeadframeIcon, LvFrameIcon, false);
   HeadIconInfo::SetNetPlayerTitle(roleId, lbTitle, spTitle, false);
-}
-
-// By the player's own clock; what was said today needs no date.
-static std::string TimeHere(const std::string& serverTime) {
-  const auto time = DateTime::Parse(serverTime);
-  if (!time) return serverTime;
-  const DateTime here = time->AddSeconds(-3600 * Ex::ParseFloat(ServerZone())).ToLocalTime();
-  return here.Format(here.Date() == DateTime::Now().Date() ? "HH:mm" : "yyyy-MM-dd HH:mm");
 }
 
 void ConverseItem::Init(uint64 role, const std::string& name, const std::string& context, int32 level, int32 camp,

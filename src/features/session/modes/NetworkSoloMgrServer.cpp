@@ -149,6 +149,7 @@ static Routine GoHomeSoon() {
 }
 static Routine ShowResult() {
   AWAIT(Until(&HasFaded));
+  if (!GameAppStateManager::IsIn(GameAppState::BattlePVP)) co_return;  // he has left meanwhile
   SoundManager::SetSceneMusicEvent(SceneMusicSetEvent::Reset);
   PvpResultScreen::Show();
 }

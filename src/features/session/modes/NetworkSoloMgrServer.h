@@ -13,6 +13,9 @@ enum class MsgConst : int32;
 // first. Who is alone in the room fights the mirror of another player.
 class NetworkSoloMgrServer final : public RelaySceneServer {
  public:
+  static constexpr int32 kCountDown = 5;       // s
+  RelayValue<int32> Clock{this, -kCountDown};  // s since the fighting began, as the host's screen counts them
+
   void SwapMirrorServerRpc();
   void PVPPlayerDead(bool bGiveUp);                   // this member's hero; given up early it doesn't count
   void DisConnect(uint64 clientId);                   // the opponent has gone

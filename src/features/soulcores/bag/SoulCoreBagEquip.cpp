@@ -6,6 +6,7 @@
 #include "core/common/Language.h"
 #include "core/common/Pictures.h"
 #include "data/DataManager.h"
+#include "data/data_soulcore.pb.h"
 #include "features/skills/SkillLinkScreen.h"
 #include "features/soulcores/SoulCoreItemVo.h"
 #include "features/soulcores/bag/SoulCoreBagCultivate.h"
@@ -82,8 +83,12 @@ void SoulCoreBagEquip::UpdateBagRows() {
 void SoulCoreBagEquip::UpdateBagInfo() {
   const auto cells = mControl->rows->Cells();
   if (cells.empty()) return SoulCoreBagItem::SetSelect(nullptr);
-  if (!SoulCoreBagItem::s_SelectBagItem.id) {  // one that no other skill would lose
-    auto free = std::ranges::find_if(cells, [](auto& cell) { return cell->mBagItemId && !cell->IsEquip(); });
+  if (!SoulCoreBagItem::s_SelectBagItem.id) {  // one that may be placed, and that no other skill would lose
+    auto free = std::ranges::find_if(cells, [](auto& cell) {
+      auto core = Store()->GetSoulCoreBagItemVoById(cell->mBagItemId);
+      return core && !cell->IsEquip() &&
+             !Store()->GetSoulCoreWearInSkillByLayer(core->sData->id(), core->sData->layer());
+    });
     SoulCoreBagItem::SetSelect(free == cells.end() ? cells[0] : *free);
   }
   mSoulCoreBagInfo->UpdateSoulCoreInfo(Store()->GetSoulCoreBagItemVoById(SoulCoreBagItem::s_SelectBagItem.id),

@@ -11,8 +11,9 @@ class TeamBattleInstanceResultControl final : public UIControlBase {
   Handle<ScrollView> dropItemScrollView;
   Handle<Grid> dropItemGrid, dropItemGrid2;  // the second for more than ten
   Handle<DropItemInfo> dropItemPrefab;
-  Handle<Label> lbClearanceTime, lbLost;
-  Handle<Button> btnBackMainCity, btnBackTeamBattle, btnDamageRank;
+  Handle<Label> lbFailed, lbClearanceTime, lbLost;
+  Handle<Button> btnBackMainCity, btnBackTeamBattle, btnDamageRank, btnOnceMore;
+  Handle<Grid> ways;  // out of here
   Handle<InstanceBattleInfoPanel> battleInfoPanel;
 
   void Fields(FieldList& f) override {
@@ -22,6 +23,7 @@ class TeamBattleInstanceResultControl final : public UIControlBase {
     f("dropItemGrid2", dropItemGrid2)("dropItemPrefab", dropItemPrefab)("clearanceTimePanel", clearanceTimePanel);
     f("lbClearanceTime", lbClearanceTime)("lbLost", lbLost)("btnBackMainCity", btnBackMainCity)("btnBackTeamBattle",
                                                                                                 btnBackTeamBattle);
-    f("btnDamageRank", btnDamageRank)("battleInfoPanel", battleInfoPanel);
+    f("btnDamageRank", btnDamageRank)("btnOnceMore", btnOnceMore)("ways", ways)("lbFailed", lbFailed);
+    f("battleInfoPanel", battleInfoPanel);
   }
 };

@@ -11,10 +11,12 @@
 #include "core/common/Language.h"
 #include "cs/cs_team_battle.pb.h"
 #include "features/rooms/GameNetPortal.h"
+#include "features/rooms/OnceMore.h"
 #include "features/versus/team/TeamBattleInstanceResultControl.h"
 #include "net/NetDataMgr.h"
 #include "ui/BlankWhitePanel.h"
 #include "ui/SmallWords.h"
+#include "ui/widgets/MainButton.h"
 
 static Shared<Proto::CS::TeamBattleInstanceFinishRes> Result() { return Store()->TeamBattleInstanceFinishResMsg; }
 
@@ -24,9 +26,19 @@ void TeamBattleInstanceResultScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   BindClick(control->btnBackMainCity, Action<Handle<SceneObject>>(this, [this](auto) { BackToCity(0); }));
   BindClick(control->btnBackTeamBattle, Action<Handle<SceneObject>>(this, [this](auto) { BackToCity(kTeamBattles); }));
+  BindClick(control->btnOnceMore, Action<Handle<SceneObject>>(this, [this](auto) {
+              BackToCity(0);
+              OnceMore::Instance()->MeetInCity();
+            }));
   BindClick(control->btnDamageRank, On<&InstanceBattleInfoPanel::ShowPanel>(control->battleInfoPanel.Get()));
   control->battleInfoPanel->InitInfoPanel();
   Show(control->btnDamageRank, !control->battleInfoPanel->IsEmpty());  // without a room nobody knows
+  const bool isWithFriend = Result() && OnceMore::Instance()->IsPossible();
+  Show(control->btnOnceMore, isWithFriend);
+  MarkMain(control->btnBackTeamBattle, Result() && !isWithFriend);
+  MarkMain(control->btnBackMainCity, !Result());  // the server may be gone, too
+  control->ways->Reposition();
+  control->lbFailed->SetText(GetUIText(Result() ? "uiTeamBattleDefeated" : "uiTeamBattleBroken"));
   for (auto& hidden : {control->successEffect, control->failedEffect, control->resultPanel}) Show(hidden, false);
   Show(control->battleInfoPanel, false);
   Show(control->dropItemPrefab, false);

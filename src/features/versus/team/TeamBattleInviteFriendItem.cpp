@@ -43,7 +43,7 @@ void TeamBattleInviteFriendItem::Ready() {
 }
 
 void TeamBattleInviteFriendItem::InitFriendInfo(Shared<FriendCacheInfo> info, bool IsMirror) {
-  if (friendInfo != info) Ready();
+  if (!friendInfo || friendInfo->roleId != info->roleId) Ready();
   friendInfo = info;
   RobotInfo = nullptr;
   lbRoleName->SetText(CommonUtil::Typed(info->name));

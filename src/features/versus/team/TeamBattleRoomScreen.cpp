@@ -129,7 +129,7 @@ void TeamBattleRoomScreen::ShowBossDraw() {
 // He goes aside while the invitations are open.
 void TeamBattleRoomScreen::LayOutBoss() {
   const bool isWide = maxNum > kOneRow;
-  control->bossTweener->from = {isWide ? -200.0f : 0.0f, 0, 0};
+  control->bossTweener->from = {isWide ? -45.0f : 0.0f, 0, 0};
   control->bossTweener->to = {isWide ? 100.0f : 220.0f, 0, 0};
   for (auto& tween : {control->bossTweener, control->rightMenuTweener}) {
     tween->SetProgress(1);
@@ -234,9 +234,10 @@ void TeamBattleRoomScreen::InitInvietListPanel() {
   const int32 mode = Store()->SelectMultiplayerNest ? Store()->SelectMultiplayerNest->mode() : 0;
   if (mode == MoreInstance3Type || mode == MoreInstance5Type) channels = {CT_WorldChannel, CT_CampChannel};
   if (Store()->GuildNetInfo()->BeInGuild()) channels.push_back(CT_GuildChannel);
-  control->invitePanel->Init({.channels = channels, .tabSound = UISoundID::BtnNormalClick});
+  const bool isForGuild = Rooms()->RoomProperty->TeamBattleType == GuildInstanceType;
+  control->invitePanel->Init({.isForGuild = isForGuild, .channels = channels, .tabSound = UISoundID::BtnNormalClick});
   BindClick(control->btnCloseInviteMask, On<&Self::OnClickCloseInvitePanel>(this));
-  if (Rooms()->RoomProperty->TeamBattleType != GuildInstanceType) return;
+  if (!isForGuild) return;
   Show(control->invitePanel->toggleFriend, false);  // only its members can come
   control->invitePanel->ShowFriends(false);
   control->invitePanel->toggleChannel->object->localPosition = {0, 3, 0};

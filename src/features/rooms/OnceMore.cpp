@@ -1,0 +1,98 @@
+#include "features/rooms/OnceMore.h"
+
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "core/common/Typed.h"
+#include "cs/cs_room.pb.h"
+#include "engine/scene/Time.h"
+#include "features/city/MainCityScreen.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/session/MultiplayManager.h"
+#include "features/session/NetworkUserData.h"
+#include "features/versus/PvpResultScreen.h"
+#include "features/versus/team/TeamBattleInstanceResultScreen.h"
+#include "lang/Lists.h"
+#include "net/relay/RelayManager.h"
+#include "net/send/Rooms.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+
+static Ptr<MultiplayManager> Rooms() { return MultiplayManager::Instance(); }
+static Handle<GameNetPortal> Portal() { return GameNetPortal::Instance(); }
+
+void OnceMore::Remember() {
+  auto room = MakeShared<CustomRoomProperty>(*Rooms()->RoomProperty);
+  room->RoomStatus = static_cast<int32>(TeamRoomStatus::Organizing);
+  room->AiPlayerNum = 0;
+  if (room->PvpMode == static_cast<int32>(PvpAttrType::PvpFairMode)) {  // strangers look for such rooms
+    room->PvpMode = static_cast<int32>(PvpAttrType::PvpFairAttrMode);
+    room->RoomName.clear();
+  }
+  room_ = room;
+  others_.clear();
+  for (auto& [client, member] : Portal()->ConnectPlayerDic)
+    if (client != Portal()->LocalClientId()) others_.push_back(member->UID);
+  isOnTheWay_ = false;
+  askedAt_ = -1000;
+}
+
+bool OnceMore::IsPossible() const { return !others_.empty(); }
+bool OnceMore::IsHost() const { return room_ && room_->CreatorId == GameNetPortal::OwnId(); }
+
+void OnceMore::MeetInCity() {
+  isOnTheWay_ = true;
+  MainCityScreen::loadSuccessCallback = On<&OnceMore::Meet>(this);
+}
+
+void OnceMore::Meet() {
+  isOnTheWay_ = false;
+  IsHost() ? OpenRoom() : Portal()->LookForInvitation(On<&OnceMore::LookForRoom>(this));
+}
+
+static Routine InviteOnceOpen(Shared<CustomRoomProperty> room, std::vector<uint64> roles) {
+  AWAIT(Until([room] { return Rooms()->RoomProperty != room || Portal()->NetManager()->IsHost(); }));
+  if (Rooms()->RoomProperty != room) co_return;
+  for (const uint64 role : roles)
+    CClientSendMessage::SendRoomSingleInviteReq(role, room->RoomName, room->RoomPasswordLock, room->BattleMode,
+                                                room->MaxRoomNum);
+}
+
+void OnceMore::OpenRoom() {
+  GameUIRoots::ClearAllScreenOtherMainCityScreen();
+  if (room_->BattleMode == static_cast<int32>(MultiplayerType::PVP))
+    Rooms()->PvpStartHostConnect(*room_);
+  else
+    Rooms()->TeamBattleStartHostConnect(*room_);
+  Portal()->StartRoutine(InviteOnceOpen(Rooms()->RoomProperty, others_));
+}
+
+void OnceMore::LookForRoom(const Map<std::string, RelayRoom>& rooms) {
+  for (auto& [name, listed] : rooms) {
+    auto room = CustomRoomProperty::Of(listed);
+    if (room->CreatorId == room_->CreatorId && room->BattleMode == room_->BattleMode &&
+        room->RoomStatus == room_->RoomStatus && !room->IsFull())
+      return Portal()->JoinRoom(room);
+  }
+  Portal()->StopConnection(false);
+  askedAt_ = Time::unscaledTime;
+  CClientSendMessage::SendRoomSingleInviteReq(ParseNumber<uint64>(room_->CreatorId).value_or(0), "", "",
+                                              room_->BattleMode, room_->MaxRoomNum);
+  Tip("uiOnceMoreAsked", {CommonUtil::Typed(room_->CreatorName)});
+}
+
+OnceMore::Invited OnceMore::Hear(const Proto::CS::RoomSingleInviteRes& invitation) {
+  constexpr double kPatience = 60;  // s
+  const bool isForHost = invitation.room_name().empty();
+  if (!Has(others_, static_cast<uint64>(invitation.invite_id())) || (isForHost && !IsHost()))
+    return isForHost ? Invited::Known : Invited::AsUsual;
+  if (isOnTheWay_) return Invited::Known;
+  if (GameUIRoots::Get<PvpResultScreen>() || GameUIRoots::Get<TeamBattleInstanceResultScreen>()) {
+    Tip("uiOnceMoreWanted", {CommonUtil::Typed(invitation.invite_name())});
+    MainCityScreen::loadSuccessCallback = [later = MakeShared<Proto::CS::RoomSingleInviteRes>(invitation)] {
+      Portal()->RoomSingleInviteMsg(later);  // he has gone home without a word
+    };
+    return Invited::Known;
+  }
+  if (isForHost) return AppGlobal::isInPvp ? Invited::Known : Invited::AsUsual;  // his own invitation is on its way
+  return Time::unscaledTime < askedAt_ + kPatience ? Invited::Comes : Invited::AsUsual;
+}

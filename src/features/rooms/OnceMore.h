@@ -1,0 +1,33 @@
+#pragma once
+#include <vector>
+
+#include "Forward.h"
+#include "core/Singletons.h"
+
+struct CustomRoomProperty;
+struct RelayRoom;
+
+// Who has fought in a room can meet there once more, though the room has ended with its fight: its host makes the same
+// one again and asks the others. They look for it, and ask him when it isn't there yet.
+class OnceMore {
+ public:
+  static Ptr<OnceMore> Instance() { return Singleton<OnceMore>::Instance(); }
+
+  void Remember();          // the fight of the present room begins
+  bool IsPossible() const;  // others were there
+  void MeetInCity();        // once it has loaded
+  void Meet();              // the player is in the city
+
+  enum class Invited { AsUsual, Known, Comes };  // Known: there is nothing to ask him; Comes: he has said yes before
+  Invited Hear(const Proto::CS::RoomSingleInviteRes& invitation);
+
+ private:
+  bool IsHost() const;
+  void OpenRoom();
+  void LookForRoom(const Map<std::string, RelayRoom>& rooms);
+
+  Shared<CustomRoomProperty> room_;  // of the last fight
+  std::vector<uint64> others_;       // roles
+  bool isOnTheWay_ = false;          // to the city, and from there to the room
+  double askedAt_ = -1000;           // s, when the host has been asked for it
+};

@@ -1,0 +1,3 @@
+#pragma once
+
+bool IsInCity();  // or in the guild's hall, which has rooms, too

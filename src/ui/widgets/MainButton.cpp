@@ -1,0 +1,9 @@
+#include "ui/widgets/MainButton.h"
+
+#include "engine/ui/Widgets.h"
+
+void MarkMain(Handle<Button> button, bool isMain) {
+  const Color onGold{0.2f, 0.13f, 0.05f, 1}, caption{0.949f, 0.91f, 0.82f, 1};
+  button->Get<Sprite>()->spriteName = isMain ? "main" : "button";
+  if (auto label = button->object->GetBelow<Label>(true)) label->color = isMain ? onGold : caption;
+}
