@@ -19,6 +19,7 @@
 #include "engine/ui/Label.h"
 #include "features/challenges/gods/ChallengeGodFightingScreen.h"
 #include "features/challenges/gods/offline/ChallengeGodOfflineMgr.h"
+#include "features/session/MultiplayManager.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
@@ -86,7 +87,9 @@ Routine MonsterHpBarManager::AddBar(Handle<EnitiyMonsterBase> monster, bool isBo
                      : type == 2 ? all.BossHpBar_Type_2
                                  : all.BossHpBarNormal;
   auto bar = AddChild(all.object, asset);
-  if (isBoss) bar->place = all.Type_0_Mid;
+  // The upper edge belongs to the head of a duel.
+  const bool isDuel = MultiplayManager::Instance()->IsInMultiplayBattle(MultiplayerType::PVP);
+  if (isBoss) bar->place = isDuel ? all.Type_1_Right : all.Type_0_Mid;
   bar->Init(monster->m_EntityGo, monster->monsterInfo.get(), isBoss,
             On<&EnitiyMonsterBase::OnStaggerHandler>(monster.Get()),
             On<&EnitiyMonsterBase::OnStaggerExitHandler>(monster.Get()));

@@ -158,9 +158,8 @@ void FightUICommonPanel::OnMpNotEnough() {
 
 // ---- Endurance
 
-void FightUICommonPanel::onEnduranceChange() {
-  control->unEnoughEnd->SetActive(canShowGreen && RoleEnduranceView->EnduranceLogic->CurEndurance() <= 0);
-}
+// It comes back at once, and the note has to be read.
+void FightUICommonPanel::onEnduranceChange() { control->unEnoughEnd->SetActive(canShowGreen); }
 
 void FightUICommonPanel::ShowGreen() {
   if (control) StartRoutine(KeepGreen());
