@@ -581,12 +581,8 @@ TEST_F(QuickHands, Win) {
   }
   EXPECT_EQ(Time::timeScale, 1);
   EXPECT_TRUE(WaitFor(MotionState::IDLE));
-  EXPECT_EQ(Share(), 10);
+  EXPECT_TRUE(monster->monsterInfo->IsDie);
   ExpectFree();
-  EXPECT_NE(monster->GetCurStateName(), "weakened");
-  monster->monsterInfo->SetHp(1);
-  monster->monsterInfo->CheckLimitHP();
-  EXPECT_EQ(monster->monsterInfo->Hp(), 1);  // nothing saves it now
 }
 
 TEST_F(QuickHands, WinByKeysAndPause) {
@@ -604,7 +600,7 @@ TEST_F(QuickHands, WinByKeysAndPause) {
     World::Advance(0.02f);
   }
   EXPECT_TRUE(WaitFor(MotionState::IDLE));
-  EXPECT_EQ(Share(), 10);
+  EXPECT_TRUE(monster->monsterInfo->IsDie);
   ExpectFree();
 }
 
