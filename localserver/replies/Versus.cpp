@@ -109,7 +109,8 @@ int32 TellHistory(Session& session, const PVPGetHistoryInfoReq& request, PVPGetH
 
 // ---- A duel. Both players report it by the host's number.
 
-int32 Start(Session& session, const PVPStartReq&, PVPStartRes& reply) {
+int32 Start(Session& session, const PVPStartReq& request, PVPStartRes& reply) {
+  session.Role()->duels.isOpen = request.battle_roles().size() > 1;
   reply.set_uniqid(std::to_string(session.roleId) + "-" + std::to_string(++session.Role()->duels.started));
   return 0;
 }
@@ -211,8 +212,8 @@ void DecideByParting(House& house, const Parting& parting) {
   if (room->BattleMode != static_cast<int32>(MultiplayerType::PVP) || !host || !gone || !winner) return;
   const std::string key = std::to_string(parting.host);
   const int32 number = host->duels.started;
-  const bool isOpen =
-      host->duels.reported.Or(key) < number && room->RoomStatus == static_cast<int32>(TeamRoomStatus::Fighting);
+  const bool isOpen = std::exchange(host->duels.isOpen, false) && host->duels.reported.Or(key) < number &&
+                      room->RoomStatus == static_cast<int32>(TeamRoomStatus::Fighting);
   if (gone == host) host->duels.reported[key] = number;
   if (!isOpen) return;
   gone->duels.reported[key] = number;

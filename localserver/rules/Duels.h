@@ -32,6 +32,7 @@ struct Duels {
   int32 likes = 0, rewards = 0;      // rewards: of this day
   int32 day = 0, started = 0;        // started: duels of which it has been the host
   Map<std::string, int32> reported;  // the last one known, by their hosts' roles
+  bool isOpen = false;               // the last started, against a player; not kept
   void Fields(FieldList& f) {
     f("seasons", seasons)("styles", styles)("likes", likes)("rewards", rewards)("day", day)("started", started);
     f("reported", reported);

@@ -255,6 +255,10 @@ Handle<ScreenBase> GameUIRoots::CheckIfTopmostScreen() {
 }
 
 void GameUIRoots::ClearAllScreenOtherMainCityScreen() {
+  if (GameAppStateManager::IsIn(GameAppState::GuildCamp)) {  // the hall's own screen stays
+    ClearAllScreenExceptLabourUnionScreen();
+    return TittleBar::ClearTittleBar();
+  }
   for (size_t count = OpenScreens().size(); count > 0; count--) {
     auto top = CheckIfTopmostScreen();
     if (!top || IsOneOf<MainCityScreen>(*top)) break;

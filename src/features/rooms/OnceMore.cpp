@@ -86,7 +86,8 @@ OnceMore::Invited OnceMore::Hear(const Proto::CS::RoomSingleInviteRes& invitatio
   if (!Has(others_, static_cast<uint64>(invitation.invite_id())) || (isForHost && !IsHost()))
     return isForHost ? Invited::Known : Invited::AsUsual;
   if (isOnTheWay_) return Invited::Known;
-  if (GameUIRoots::Get<PvpResultScreen>() || GameUIRoots::Get<TeamBattleInstanceResultScreen>()) {
+  const bool isOnTheWayHome = !AppGlobal::isInPvp && !GameUIRoots::Get<MainCityScreen>();
+  if (isOnTheWayHome || GameUIRoots::Get<PvpResultScreen>() || GameUIRoots::Get<TeamBattleInstanceResultScreen>()) {
     Tip("uiOnceMoreWanted", {CommonUtil::Typed(invitation.invite_name())});
     MainCityScreen::loadSuccessCallback = [later = MakeShared<Proto::CS::RoomSingleInviteRes>(invitation)] {
       Portal()->RoomSingleInviteMsg(later);  // he has gone home without a word
@@ -94,5 +95,5 @@ OnceMore::Invited OnceMore::Hear(const Proto::CS::RoomSingleInviteRes& invitatio
     return Invited::Known;
   }
   if (isForHost) return AppGlobal::isInPvp ? Invited::Known : Invited::AsUsual;  // his own invitation is on its way
-  return Time::unscaledTime < askedAt_ + kPatience ? Invited::Comes : Invited::AsUsual;
+  return Time::unscaledTime < std::exchange(askedAt_, -1000) + kPatience ? Invited::Comes : Invited::AsUsual;
 }

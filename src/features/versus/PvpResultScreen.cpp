@@ -68,8 +68,9 @@ void PvpResultScreen::OnLoadSuccess() {
 void PvpResultScreen::BackToCity(bool toDuels) {
   if (AppGlobal::isInPvp) GameNetPortal::Instance()->StopConnection(false);
   if (toDuels)
-    MainCityScreen::loadSuccessCallback = [] {
+    MainCityScreen::loadSuccessCallback = [then = MainCityScreen::loadSuccessCallback] {
       if (auto city = GameUIRoots::Get<MainCityScreen>()) city->OnEnterPVPScreen();
+      if (then) then();  // somebody has asked for him meanwhile
     };
   AppGlobal::nLevelID = AppGlobal::MainCityId();
   GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);

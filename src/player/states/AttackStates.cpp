@@ -1,6 +1,7 @@
 #include "player/states/AttackStates.h"
 
 #include "app/GameAppStateManager.h"
+#include "battle/action/AdditiveMove.h"
 #include "battle/DuelMarks.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/unit/UnitRoleInfo.h"
@@ -30,6 +31,7 @@ ComboTriggerType LongTrigger(const Args& args) {
 
 void AttackState::Exit(EntityPlayerBase& owner, const Args& args) {
   owner.m_ActorCtrl->m_AnimCtrl->SetUseEntrySpeedControl(false);
+  if (auto move = owner.m_ActorCtrl->additiveMove) move->EndTowardsMove();  // a step up to the foe
 }
 
 void AttackState::UseAttackSpeed(EntityPlayerBase& owner, const Data::SkillUpgrade& skill) {

@@ -162,7 +162,7 @@ void LuckyDrawControl::OnRandomDice(const CNetRecvMsg& msg) {
 }
 
 void LuckyDrawControl::OnClickReward(Handle<SceneObject>) {
-  if (IsAsked()) return;
+  if (!BtnReward->ActiveInHierarchy() || IsAsked()) return;
   if (std::exchange(DiceSecond, false)) {
     Tip("PushTipSecendLuckyDraw");
     Show(newPanel, false);
