@@ -71,7 +71,9 @@ Routine NoticeMessageScreen::TimeCountCancel() {
 void NoticeMessageScreen::OnClickAcceptCallback() {
   if (!IsShow) return;
   HidePopUI();
+  Show(control->goMsgPop, false);  // at once: where he goes, it could stand still half out
   curMsg.acceptCallback(curMsg.data);
+  if (!IsWaiting) ShowInviteMessage();
 }
 void NoticeMessageScreen::OnClickRefuseCallback() {
   if (!IsShow) return;
