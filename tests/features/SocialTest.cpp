@@ -236,9 +236,10 @@ TEST_F(SocialTest, HeadsOfOthersAreAskedForOnce) {
   auto asked = [&] {
     return std::ranges::count(server.Sent(), frame::CommandWord(CT_HeadIcon, CC_GetHeadIconInfoRes));
   };
+  auto heads = Store()->HeadIconInfo();
+  ASSERT_TRUE(Play([&] { return heads->EquipHeadshotId() > 0; }));  // with the own one all others are forgotten
   HeadIconInfo::SetNetPlayerHeadshot(9002, sprite, 1006, 0, false);
   for (int32 i = 0; i < 2; i++) HeadIconInfo::SetNetPlayerHeadshot(9002, sprite, 1006, 0, true);
-  auto heads = Store()->HeadIconInfo();
   ASSERT_TRUE(Play([&] { return heads->ContainsNetPlayerInfo(9002); }));
   HeadIconInfo::SetNetPlayerHeadshot(9002, sprite, 1006, 0, true);
   EXPECT_EQ(sprite->spriteName, "Head_1006");
