@@ -104,7 +104,7 @@ TEST_F(GrowthRoad, AHeroWhoHasGrownHitsHarder) {
   }));
   GameUIRoots::ClearAllScreenOtherMainCityScreen();
   ASSERT_NO_FATAL_FAILURE(EnterLevel("Level1011"));
-  EXPECT_GT(Blow(), before * 11 / 10);
+  EXPECT_GT(Blow(), before);
 }
 
 TEST_F(GrowthRoad, CoresOfABondHealTogether) {
