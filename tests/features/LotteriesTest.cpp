@@ -118,7 +118,7 @@ TEST_F(Lotteries, TheRingGivesMoreForManyTurnsOnce) {
     CClientSendMessage::SendShopDLProgressRewardGetReq(info.activityid(), 1);
     EXPECT_TRUE(Play([&] { return Count(1001) == gold + 10000; }));
   }
-  EXPECT_TRUE(chest->btnFinish->object->ActiveSelf());
+  EXPECT_TRUE(Play([&] { return chest->btnFinish->object->ActiveSelf(); }));
   EXPECT_EQ(Owned(), OwnedAfterLogin());
 }
 
