@@ -86,7 +86,8 @@ OnceMore::Invited OnceMore::Hear(const Proto::CS::RoomSingleInviteRes& invitatio
   if (!Has(others_, static_cast<uint64>(invitation.invite_id())) || (isForHost && !IsHost()))
     return isForHost ? Invited::Known : Invited::AsUsual;
   if (isOnTheWay_) return Invited::Known;
-  const bool isOnTheWayHome = !AppGlobal::isInPvp && !GameUIRoots::Get<MainCityScreen>();
+  const bool isOnTheWayHome = !AppGlobal::isInPvp && AppGlobal::nLevelID == AppGlobal::MainCityId() &&
+                              !GameUIRoots::Get<MainCityScreen>();
   if (isOnTheWayHome || GameUIRoots::Get<PvpResultScreen>() || GameUIRoots::Get<TeamBattleInstanceResultScreen>()) {
     Tip("uiOnceMoreWanted", {CommonUtil::Typed(invitation.invite_name())});
     MainCityScreen::loadSuccessCallback = [later = MakeShared<Proto::CS::RoomSingleInviteRes>(invitation)] {
