@@ -63,10 +63,12 @@ void NoticeMessageScreen::ShowInviteMessage() {
 }
 
 void NoticeMessageScreen::OnTweenerFinish() {
-  if (IsShow)
+  if (IsShow) {
     timeCoro = control->StartRoutine(TimeCountCancel());
-  else if (!IsWaiting)
-    ShowInviteMessage();
+    return;
+  }
+  Show(control->goMsgPop, false);  // a tall display would show its edge
+  if (!IsWaiting) ShowInviteMessage();
 }
 
 Routine NoticeMessageScreen::TimeCountCancel() {
@@ -82,9 +84,7 @@ Routine NoticeMessageScreen::TimeCountCancel() {
 void NoticeMessageScreen::OnClickAcceptCallback() {
   if (!IsShow) return;
   HidePopUI();
-  Show(control->goMsgPop, false);  // at once: where he goes, it could stand still half out
   curMsg.acceptCallback(curMsg.data);
-  if (!IsWaiting) ShowInviteMessage();
 }
 void NoticeMessageScreen::OnClickRefuseCallback() {
   if (!IsShow) return;
