@@ -72,7 +72,8 @@ void NoticeMessageScreen::OnClickAcceptCallback() {
   if (!IsShow) return;
   HidePopUI();
   Show(control->goMsgPop, false);  // at once: where he goes, it could stand still half out
-  curMsg.acceptCallback(curMsg.data);
+  const auto accepted = std::move(curMsg);  // the next may come while he goes there
+  accepted.acceptCallback(accepted.data);
   if (!IsWaiting) ShowInviteMessage();
 }
 void NoticeMessageScreen::OnClickRefuseCallback() {
