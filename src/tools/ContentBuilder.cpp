@@ -95,6 +95,7 @@ class Builder {
   ContentReport Build() {
     AddGameComponents();
     FindFiles();
+    if (!report_.mistakes.empty()) return std::move(report_);
     CollectTables();
     ReadSales();
     CollectData();
@@ -118,6 +119,7 @@ class Builder {
     for (auto& file : FilesBelow(source_)) {
       const std::string path = file.lexically_relative(source_).string();
       files[Lower(path)] = path;
+      CheckEditor(file);
     }
     // A folder with places is a level. What it lacks is as usual.
     const fs::path levels = "data/xml/SceneDatas";
@@ -127,6 +129,14 @@ class Builder {
         for (auto& file : FilesBelow(fs::path(source_) / levels / "Usual"))
           usual[Lower((fs::path(path).parent_path() / file.filename()).string())] = levels / "Usual" / file.filename();
     files.merge(usual);
+  }
+
+  // What an editor of another system leaves behind would become part of names.
+  void CheckEditor(const fs::path& file) {
+    const std::string text = *ReadFile(file);
+    if (text.find('\0') != text.npos) return;  // a film
+    if (text.starts_with("\xEF\xBB\xBF")) Mistake(file, 1, "begins with a byte order mark: save it as plain UTF-8");
+    if (text.find('\r') != text.npos) Mistake(file, 1, "has lines that end as on Windows: save it with those of Linux");
   }
 
   // --- tables ---

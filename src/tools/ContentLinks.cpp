@@ -246,7 +246,7 @@ const Link kLinks[] = {
     {"recommend_func", "guide_id", "quest_guide"},
     {"recommend", "item_id", kGoods},
     {"equip_recommend", "recommend1_weapon recommend1_soulcore", kGoods},
-    {"system_guide", "system_award", kGoods, kFirst},
+    {"system_guide", "system_award", kGoods},
     {"system_guide", "function_id", "function_open"},
     {"npc_func", "open_level_id close_level_id", "instance"},
     {"fight_guide", "level", "instance", kFirst},
@@ -315,6 +315,7 @@ const struct {
     {"ActionDatas", "what", {&NamesOf(EventNameType())}},
     {"SceneDatas", "actionType", {&NamesOf(XoqTriggerActionType())}},
     {"SceneDatas", "action", {&NamesOf(XoqTriggerActionType())}},
+    {"SceneDatas", "triggerOn", {&NamesOf(XoqTriggerEventType())}},
 };
 
 // Numbers that stand for words of the game.
@@ -420,6 +421,11 @@ std::vector<std::string> NamesIn(std::string value, Part part) {
   return names;
 }
 
+size_t LineAt(const std::string& text, size_t place) {
+  const auto end = text.begin() + static_cast<ptrdiff_t>(std::min(place, text.size()));
+  return static_cast<size_t>(std::count(text.begin(), end, '\n')) + 1;
+}
+
 struct XmlFile {
   std::string path, text;
   pugi::xml_document document;
@@ -436,8 +442,10 @@ struct XmlFile {
     for (auto& found : document.select_nodes(("//" + name).c_str())) nodes.push_back(found.node());
     return nodes;
   }
-  size_t LineOf(pugi::xml_node node) const {
-    return static_cast<size_t>(std::count(text.begin(), text.begin() + node.offset_debug(), '\n')) + 1;
+  size_t LineOf(pugi::xml_node node, const std::string& attribute) const {
+    const size_t begin = static_cast<size_t>(node.offset_debug());
+    const size_t at = node.attribute(attribute.c_str()) ? text.find(" " + attribute + "=", begin) : begin;
+    return LineAt(text, at);
   }
 };
 
@@ -451,13 +459,14 @@ class Checker {
     CheckNumbers();
     for (auto& [name, table] : sources_.tables) {
       CheckTexts(name, table);
-      CheckWords(name, table);
+      CheckManners(name, table);
       CheckPaths(name, table);
       CheckTwice(name, table);
     }
     CheckPortraits();
     CheckSounds();
     CheckXml();
+    CheckAttributes();
     CheckScreens();
     CheckLevels();
     CheckBattles();
@@ -533,7 +542,17 @@ class Checker {
         if (*link.ifField && In(link.table, value.row, link.ifField) != link.is) continue;
         for (auto& name : NamesIn(value.text, link.part))
           if (!IsThere(name, link.target)) MistakeInTable(link.table, value, Missing(field, name, link.target));
+        if (link.part == kFirst && std::string_view(link.target) == kGoods) CheckCounts(link.table, field, value);
       }
+    }
+  }
+
+  // "1001$200;2001$1"
+  void CheckCounts(const std::string& table, const std::string& field, const Value& value) {
+    for (auto& group : Split(value.text, ';')) {
+      const auto parts = Split(Replace(Replace(group, "$", ","), ":", ","), ',');
+      if (!group.empty() && parts[0] != "0" && (parts.size() < 2 || ParseNumber<int32>(Trim(parts[1])).value_or(0) <= 0))
+        MistakeInTable(table, value, field + ": " + group + " doesn't say how many");
     }
   }
 
@@ -554,14 +573,37 @@ class Checker {
     });
   }
 
-  // A word in the only row without numbers isn't meant.
-  void CheckWords(const std::string& name, const TableText& table) {
+  // Rows are copies of others. Who writes a value as nobody else does has slipped: "10o1" or "1001,5" among "1001$5",
+  // or something below 0. -1 is often for ever.
+  void CheckManners(const std::string& name, const TableText& table) {
     for (auto& [field, values] : table.written) {
-      auto isWord = [](auto& value) { return value.text.find_first_not_of(" +-.,:;|$/0123456789") != value.text.npos; };
-      auto word = std::ranges::find_if(values, isWord);
-      if (values.size() > 3 && std::ranges::count_if(values, isWord) == 1)
-        Remark(name, *word, field + ": " + word->text + " is the only one that isn't a number");
+      const std::string usual = values[values.size() / 2].text;
+      auto isWord = [](auto& text) { return text.find_first_not_of(" +-.,:;|$/0123456789") != text.npos; };
+      if (values.size() < 4 || isWord(usual)) continue;
+      auto isBelow0 = [](auto& text) { return text.starts_with('-') && text != "-1"; };
+      auto isOther = [&](auto& text) {
+        auto usually = SignsIn(usual), here = SignsIn(text);
+        return !text.empty() && !usually.empty() && here != usually && !(usually == "," && here.empty());
+      };
+      auto tell = [&](auto isOdd) {
+        auto odd = std::ranges::find_if(values, isOdd, &Value::text);
+        if (odd != values.end() && !isOdd(usual) && std::ranges::all_of(values, [&](auto& other) {
+              return other.text == odd->text || !isOdd(other.text);
+            }))
+          MistakeInTable(name, *odd, field + ": " + odd->text + " is written like no other, such as " + usual);
+      };
+      tell(isWord);
+      tell(isBelow0);
+      tell(isOther);
     }
+  }
+
+  // What parts the first group: "$" in "1001$5;1002$5".
+  static std::string SignsIn(const std::string& text) {
+    std::string signs;
+    for (char c : text.substr(0, text.find(';')))
+      if (std::string_view(",$:|").find(c) != std::string_view::npos) signs += c;
+    return signs;
   }
 
   // A battle that more have is a common one.
@@ -646,10 +688,7 @@ class Checker {
       for (auto& [path, file] : sources_.files)
         if (path.ends_with(".bank")) {
           const std::string text = *ReadFile(sources_.folder + "/" + file);
-          for (auto& event : AudioEvents::ReadBank(text)) {
-            const auto place = text.begin() + static_cast<ptrdiff_t>(text.find(event.path + " "));
-            check(event, file, static_cast<size_t>(std::count(text.begin(), place, '\n')) + 1);
-          }
+          for (auto& event : AudioEvents::ReadBank(text)) check(event, file, LineAt(text, text.find(event.path + " ")));
         }
     };
     forEach([&](auto& event, auto& file, size_t) { banks[event.path] = file.substr(file.rfind('/') + 1); });
@@ -685,8 +724,9 @@ class Checker {
 
   // --- XML ---
 
+  // "hurtID: there is no 9 in skill_hurt" is told where hurtID stands.
   void MistakeIn(const XmlFile& xml, pugi::xml_node node, const std::string& what) {
-    Mistake(xml.path, xml.LineOf(node), what);
+    Mistake(xml.path, xml.LineOf(node, what.substr(0, what.find(':'))), what);
   }
 
   void CheckXml() {
@@ -695,6 +735,7 @@ class Checker {
       const XmlFile xml(sources_, path);
       auto isIn = [&](std::string folder) { return file.starts_with("data/xml/" + folder + "/"); };
       for (auto& node : xml.All("*")) {
+        CheckSiblings(xml, node);
         for (auto& link : kXmlLinks) {
           const std::string name = node.attribute(link.fields).value();
           const bool counts =
@@ -713,6 +754,39 @@ class Checker {
         if (isIn("ActionDatas")) CheckAction(xml, node);
       }
     }
+  }
+
+  // Only the first of a name is found.
+  void CheckSiblings(const XmlFile& xml, pugi::xml_node node) {
+    const std::string name = node.attribute("name").value();
+    for (auto other = node.next_sibling(node.name()); other && !name.empty(); other = other.next_sibling(node.name()))
+      if (other.attribute("name").value() == name)
+        MistakeIn(xml, other, "name: " + name + " is there already, in line " + std::to_string(xml.LineOf(node, "name")));
+  }
+
+  // An element has the attributes that all others of its kind have.
+  void CheckAttributes() {
+    struct Kind {
+      std::vector<std::pair<std::string, size_t>> places;
+      std::map<std::string, std::unordered_set<size_t>> have;
+    };
+    std::map<std::string, Kind> kinds;
+    for (auto& [path, file] : sources_.files) {
+      if (!path.starts_with("data/xml/") || !path.ends_with(".xml")) continue;
+      const XmlFile xml(sources_, path);
+      for (auto& node : xml.All("*")) {
+        std::string name = Split(path, '/')[2] + node.name();
+        for (const char* part : {"eventType", "type", "action", "actionType"}) name += node.attribute(part).value();
+        Kind& kind = kinds[name];
+        for (auto& attribute : node.attributes()) kind.have[attribute.name()].insert(kind.places.size());
+        kind.places.push_back({file, xml.LineOf(node, "")});
+      }
+    }
+    for (auto& [name, kind] : kinds)
+      for (auto& [attribute, having] : kind.have)
+        for (size_t i = 0; i < kind.places.size() && kind.places.size() > 4 && having.size() + 1 == kind.places.size(); i++)
+          if (!having.contains(i))
+            Mistake(kind.places[i].first, kind.places[i].second, "there is no " + attribute + ", which all others say");
   }
 
   // "(0,1.5,2)"
@@ -798,9 +872,13 @@ class Checker {
       auto isStill = [](auto& bone) { return bone.keys.size() == 1 && bone.keys[0].second == Vector3::zero; };
       for (auto& clip : animator->controller->clips)
         if (!clip.like.empty() && std::ranges::all_of(clip.bones, isStill))
-          MistakeInTable("role_resource", prefab,
-                         figure->name + ": " + clip.name + " is like " + clip.like + ", which isn't there");
+          MistakeInClip(*animator->controller, clip.name, "is like " + clip.like + ", which isn't there");
     }
+  }
+
+  void MistakeInClip(const AnimatorController& controller, const std::string& clip, const std::string& what) {
+    const std::string file = "assets/" + controller.name, text = ReadFile(sources_.folder + "/" + file).value_or("");
+    Mistake(file, LineAt(text, text.find("\n  " + clip) + 1), clip + " " + what);
   }
 
   // In the file or in the one that it is like.
