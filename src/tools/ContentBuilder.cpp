@@ -305,12 +305,10 @@ class Builder {
   // How a figure's movements fade into one another lies beside it, in a file called like its controller. What nobody
   // has written is as usual.
   void AddFades() {
-    const std::string usual = source_ + "/assets/arts/character/$movements/fades.bytes", field = "controller: ";
+    const std::string usual = source_ + "/assets/arts/character/$movements/fades.bytes";
     for (auto& prefab : sources_.tables["role_resource"].At("prefab")) {
-      const std::string text = ReadFile(source_ + "/assets/" + prefab.text).value_or("");
-      const size_t at = text.find(field);
-      if (at == text.npos || !fs::exists(usual)) continue;
-      const fs::path controller = text.substr(at + field.size(), text.find('\n', at) - at - field.size());
+      const fs::path controller = sources_.ControllerOf(prefab.text);
+      if (controller.empty() || !fs::exists(usual)) continue;
       const std::string name = fs::path(prefab.text).replace_filename(controller.stem()).string() + ".bytes";
       auto [bundle, isNew] = known_.try_emplace(Lower(name), BundleOf(name));
       if (isNew)
@@ -325,8 +323,7 @@ class Builder {
       for (auto& value : texts.At(field)) languages[value.row]++;
     for (auto& key : texts.At("StringId"))
       if (languages[key.row] == 1)
-        report_.remarks.push_back(source_ + "/tables/language.txt:" + std::to_string(key.line) + ": " + key.text +
-                                  " stands there in one language only");
+        Mistake(source_ + "/tables/language.txt", key.line, key.text + " stands there in one language only");
   }
 
   // Who has chosen another language shall read it everywhere. What code writes needs no text here.

@@ -204,6 +204,9 @@ const Link kLinks[] = {
     {"soulcore_progress_consum", "base_consum1_id base_consum2_id", kGoods},
     {"yoke", "effect active_effect", "entry"},
     {"fashion_info", "unlock_price", kGoods, kFirst},
+    {"fashion_info", "fashion_type", "fashion_type"},
+    {"fashion_info", "job_limit", "role_init"},
+    {"item", "effect_value", "fashion_info", kWhole, "effect_type", "26"},
     {"Item_Exchange", "item_id cast_id", kGoods},
 
     // Tasks, people and what they say
@@ -305,6 +308,11 @@ const Link kXmlLinks[] = {
     {"ActionDatas", "param", "skill_upgrade", kWhole, "eventName", "START_SKILL"},
 };
 
+// Who hears of a level's events.
+const EnumNames kChannels(
+    "LevelEvents, LevelControllerEvents, SceneInteraction, HeroEvents, AllCameraStartEvents, "
+    "AllRealCameraEvents, ComplexShakeEvents, LevelGuide");
+
 // Attributes that are words of the game.
 const struct {
   const char *folder, *attribute;
@@ -316,7 +324,10 @@ const struct {
     {"SceneDatas", "actionType", {&NamesOf(XoqTriggerActionType())}},
     {"SceneDatas", "action", {&NamesOf(XoqTriggerActionType())}},
     {"SceneDatas", "triggerOn", {&NamesOf(XoqTriggerEventType())}},
+    {"SceneDatas", "eventName", {&kChannels}},
 };
+
+const EnumNames kAfterLevel("LevelIsWon = 10102"), kOpensTask("HeroHasLevel = 10301, TaskIsDone = 10801");
 
 // Numbers that stand for words of the game.
 const struct {
@@ -329,6 +340,20 @@ const struct {
     {"function_entry", "function_type", NamesOf(ENTRY_FUCTION_TYPE())},
     {"buffer", "magic_type", NamesOf(MagicType())},
     {"function_open", "id", NamesOf(FunctionType())},
+    {"equip", "quality", NamesOf(ItemOREquipQuality())},
+    {"equip", "wear_pos", NamesOf(RoleEquipType())},
+    {"item", "quality", NamesOf(ItemOREquipQuality())},
+    {"quest", "complete_cond_type0", kAfterLevel},
+    {"quest", "accept_cond_type0 accept_cond_type1", kOpensTask},
+};
+
+// What no row can be without.
+const struct {
+  const char *table, *fields;
+} kNeeded[] = {
+    {"foe", "roleID maxMount sameTimeMount firstRefreshGoupID nextRefreshGroupID"},
+    {"monster_property", "role_res_id speed_rate height"},
+    {"quest", "item1_id item1_count"},
 };
 
 // Times in ms: who writes 5 means seconds.
@@ -541,7 +566,10 @@ class Checker {
       for (auto& value : table.At(field)) {
         if (*link.ifField && In(link.table, value.row, link.ifField) != link.is) continue;
         for (auto& name : NamesIn(value.text, link.part))
-          if (!IsThere(name, link.target)) MistakeInTable(link.table, value, Missing(field, name, link.target));
+          if (!IsThere(name, link.target))
+            MistakeInTable(link.table, value, Missing(field, name, link.target));
+          else if (std::string_view(link.table) == link.target && name == In(link.table, value.row, KeyOf(table)))
+            MistakeInTable(link.table, value, field + ": " + name + " is this row itself");
         if (link.part == kFirst && std::string_view(link.target) == kGoods) CheckCounts(link.table, field, value);
       }
     }
@@ -551,7 +579,8 @@ class Checker {
   void CheckCounts(const std::string& table, const std::string& field, const Value& value) {
     for (auto& group : Split(value.text, ';')) {
       const auto parts = Split(Replace(Replace(group, "$", ","), ":", ","), ',');
-      if (!group.empty() && parts[0] != "0" && (parts.size() < 2 || ParseNumber<int32>(Trim(parts[1])).value_or(0) <= 0))
+      if (!group.empty() && parts[0] != "0" &&
+          (parts.size() < 2 || ParseNumber<int32>(Trim(parts[1])).value_or(0) <= 0))
         MistakeInTable(table, value, field + ": " + group + " doesn't say how many");
     }
   }
@@ -568,6 +597,10 @@ class Checker {
       const bool isKnown = number == 0 || std::ranges::count(kind.words.Values(), number, &EnumNames::Value::value);
       return isKnown ? "" : "there is no kind " + std::to_string(number);
     });
+    for (auto& [table, fields] : kNeeded)
+      for (auto& field : Split(fields, ' '))
+        for (auto& row : Table(table).At(KeyOf(Table(table))))
+          if (In(table, row.row, field).empty()) MistakeInTable(table, row, field + " is missing or 0");
     forEach(kTimes, [](auto&, int32 time) {
       return time > 0 && time < 100 ? std::to_string(time) + " ms are over at once" : "";
     });
@@ -587,9 +620,8 @@ class Checker {
       };
       auto tell = [&](auto isOdd) {
         auto odd = std::ranges::find_if(values, isOdd, &Value::text);
-        if (odd != values.end() && !isOdd(usual) && std::ranges::all_of(values, [&](auto& other) {
-              return other.text == odd->text || !isOdd(other.text);
-            }))
+        if (odd != values.end() && !isOdd(usual) &&
+            std::ranges::all_of(values, [&](auto& other) { return other.text == odd->text || !isOdd(other.text); }))
           MistakeInTable(name, *odd, field + ": " + odd->text + " is written like no other, such as " + usual);
       };
       tell(isWord);
@@ -751,6 +783,8 @@ class Checker {
         CheckPlace(xml, node, node.child_value());
         for (auto& attribute : node.attributes()) CheckPlace(xml, node, attribute.value());
         if (isIn("XmlFsm")) CheckMind(xml, node);
+        if (node.name() == std::string_view("StateMachine") && xml.All("state[@isStart='true']").size() != 1)
+          MistakeIn(xml, node, "one of its states begins: isStart=\"true\"");
         if (isIn("ActionDatas")) CheckAction(xml, node);
       }
     }
@@ -761,7 +795,8 @@ class Checker {
     const std::string name = node.attribute("name").value();
     for (auto other = node.next_sibling(node.name()); other && !name.empty(); other = other.next_sibling(node.name()))
       if (other.attribute("name").value() == name)
-        MistakeIn(xml, other, "name: " + name + " is there already, in line " + std::to_string(xml.LineOf(node, "name")));
+        MistakeIn(xml, other,
+                  "name: " + name + " is there already, in line " + std::to_string(xml.LineOf(node, "name")));
   }
 
   // An element has the attributes that all others of its kind have.
@@ -784,7 +819,8 @@ class Checker {
     }
     for (auto& [name, kind] : kinds)
       for (auto& [attribute, having] : kind.have)
-        for (size_t i = 0; i < kind.places.size() && kind.places.size() > 4 && having.size() + 1 == kind.places.size(); i++)
+        for (size_t i = 0; i < kind.places.size() && kind.places.size() > 4 && having.size() + 1 == kind.places.size();
+             i++)
           if (!having.contains(i))
             Mistake(kind.places[i].first, kind.places[i].second, "there is no " + attribute + ", which all others say");
   }
@@ -832,6 +868,9 @@ class Checker {
       const std::string mistake = ActionEventBase::MistakeIn(static_cast<ActionEventType>(*type), name, value);
       if (!mistake.empty()) MistakeIn(xml, node, mistake);
     }
+    const float start = node.attribute("startNormalTime").as_float(), end = node.attribute("endNormalTime").as_float();
+    if (start < 0 || start > end || end > 1)
+      MistakeIn(xml, node, "startNormalTime: it has to be before endNormalTime, both from 0 to 1");
   }
 
   // Without a line there a screen lies below the others.
@@ -871,13 +910,16 @@ class Checker {
       for (auto& action : actions.All("eventItem")) check(actions, action, action.attribute("name").value());
       auto isStill = [](auto& bone) { return bone.keys.size() == 1 && bone.keys[0].second == Vector3::zero; };
       for (auto& clip : animator->controller->clips)
-        if (!clip.like.empty() && std::ranges::all_of(clip.bones, isStill))
-          MistakeInClip(*animator->controller, clip.name, "is like " + clip.like + ", which isn't there");
+        if (clip.length <= 0)
+          MistakeInClip(prefab.text, clip.name, "lasts no time");
+        else if (!clip.like.empty() && std::ranges::all_of(clip.bones, isStill))
+          MistakeInClip(prefab.text, clip.name, "is like " + clip.like + ", which isn't there");
     }
   }
 
-  void MistakeInClip(const AnimatorController& controller, const std::string& clip, const std::string& what) {
-    const std::string file = "assets/" + controller.name, text = ReadFile(sources_.folder + "/" + file).value_or("");
+  void MistakeInClip(const std::string& prefab, const std::string& clip, const std::string& what) {
+    const std::string file = "assets/" + sources_.ControllerOf(prefab),
+                      text = ReadFile(sources_.folder + "/" + file).value_or("");
     Mistake(file, LineAt(text, text.find("\n  " + clip) + 1), clip + " " + what);
   }
 
@@ -892,6 +934,8 @@ class Checker {
 
   // Which battles a level starts, and where their foes stand, is written beside its scene_info.
   void CheckLevels() {
+    std::vector<std::string> guarded;  // battles that begin at a treasure
+    for (auto& battle : Table("def_boss").At("battle_id")) guarded.push_back(battle.text);
     for (auto& info : Table("scene_cfg").At("scene_info")) {
       const std::string folder = info.text.substr(1, info.text.rfind('/'));
       const XmlFile places(sources_, folder + "New XoqComplexRefresh.xml");
@@ -900,13 +944,25 @@ class Checker {
       if (places.All("group[@groupID='1']/refreshPoint").empty())
         Mistake(places.path, 1, "group 1 has no place for the hero");
       const auto battles = Split(In("scene_cfg", info.row, "battle_id"), ',');
+      std::unordered_set<std::string> started;
       for (auto& start : events.All("e[@action='LevelBattleStart']")) {
         const auto number = ParseNumber<size_t>(start.child_value("p")).value_or(0);
         if (number < 1 || number > battles.size())
           MistakeIn(events, start, "battle_id of scene_cfg has no place " + std::string(start.child_value("p")));
         else
           CheckPlaces(battles[number - 1], places);
+        started.insert(start.child_value("p"));
       }
+      for (auto& end : events.All("i[@actionType='LevelBattleFinish']/Params/p"))
+        if (const std::string number = end.attribute("value").value(); !started.contains(number))
+          MistakeIn(events, end, "value: no LevelBattleStart begins battle " + number);
+      if (!IsOnMap(In("scene_cfg", info.row, "id"))) continue;
+      for (size_t i = 1; i <= battles.size(); i++)
+        if (!started.contains(std::to_string(i)) && !Has(guarded, std::to_string(i)))
+          MistakeInTable("scene_cfg", info,
+                         "battle_id: no LevelBattleStart in " + events.path + " begins battle " + std::to_string(i));
+      if (events.All("e[@action='LevelFinish']").empty())
+        Mistake(events.path, 1, "there is no LevelFinish: the level never ends");
       for (auto& talk : events.All("e[@action='Level_Dup_PlotDialog']"))
         if (!IsThere(talk.child_value("p"), "PlotDialog"))
           MistakeIn(events, talk, Missing("Level_Dup_PlotDialog", talk.child_value("p"), "PlotDialog"));
@@ -914,6 +970,13 @@ class Checker {
         if (!IsThere(end.attribute("name").value(), "collection"))
           MistakeIn(events, end, "what follows a chest is called like the chest's row in collection");
     }
+  }
+
+  // Of a chapter: these begin and end by themselves.
+  bool IsOnMap(const std::string& scene) const {
+    return std::ranges::any_of(Table("instance").At("level_cfg_id"), [&](auto& level) {
+      return Has(Split(level.text, ','), scene) && !In("instance", level.row, "node_type").empty();
+    });
   }
 
   // Each foe of a group appears at a place of its own, and the level waits for all of them.
@@ -993,5 +1056,11 @@ class Checker {
 };
 
 }  // namespace
+
+std::string ContentSources::ControllerOf(const std::string& prefab) const {
+  const std::string text = ReadFile(folder + "/assets/" + prefab).value_or(""), field = "controller: ";
+  const size_t at = text.find(field);
+  return at == text.npos ? "" : text.substr(at + field.size(), text.find('\n', at) - at - field.size());
+}
 
 void CheckLinks(const ContentSources& sources, ContentReport& report) { Checker(sources, report).Check(); }
