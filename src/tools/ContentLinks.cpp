@@ -606,8 +606,8 @@ class Checker {
     });
   }
 
-  // Rows are copies of others. Who writes a value as nobody else does has slipped: "10o1" or "1001,5" among "1001$5",
-  // or something below 0. -1 is often for ever.
+  // Rows are copies of others. Who writes a value as nobody else does has slipped: "10o1" or "1001,5" among "1001$5".
+  // The first one below 0 may be meant; -1 is often for ever.
   void CheckManners(const std::string& name, const TableText& table) {
     for (auto& [field, values] : table.written) {
       const std::string usual = values[values.size() / 2].text;
@@ -618,15 +618,15 @@ class Checker {
         auto usually = SignsIn(usual), here = SignsIn(text);
         return !text.empty() && !usually.empty() && here != usually && !(usually == "," && here.empty());
       };
-      auto tell = [&](auto isOdd) {
+      auto tell = [&](auto isOdd, auto as) {
         auto odd = std::ranges::find_if(values, isOdd, &Value::text);
         if (odd != values.end() && !isOdd(usual) &&
             std::ranges::all_of(values, [&](auto& other) { return other.text == odd->text || !isOdd(other.text); }))
-          MistakeInTable(name, *odd, field + ": " + odd->text + " is written like no other, such as " + usual);
+          (this->*as)(name, *odd, field + ": " + odd->text + " is written like no other, such as " + usual);
       };
-      tell(isWord);
-      tell(isBelow0);
-      tell(isOther);
+      tell(isWord, &Checker::MistakeInTable);
+      tell(isBelow0, &Checker::Remark);
+      tell(isOther, &Checker::MistakeInTable);
     }
   }
 

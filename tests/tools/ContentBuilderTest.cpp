@@ -186,10 +186,12 @@ TEST_F(ContentBuilder, TellsWhatIsWrittenLikeNoOther) {
         "row { id: 3 output_value: \"1$3;2$3\" overlap_count: -1 }\nrow { id: 4 output_value: \"1$1o\" overlap_count: "
         "-3 }\n"
         "row { id: 5 output_value: \"3$3\" overlap_count: 8 }");
-  EXPECT_EQ(build().mistakes,
-            (std::vector<std::string>{"tables/item.txt:2: output_value: 1,2 is written like no other, such as 1$3;2$3",
-                                      "tables/item.txt:4: output_value: 1$1o is written like no other, such as 1$3;2$3",
-                                      "tables/item.txt:4: overlap_count: -3 is written like no other, such as -1"}));
+  const auto told = build();
+  EXPECT_EQ(told.mistakes, (std::vector<std::string>{
+                               "tables/item.txt:2: output_value: 1,2 is written like no other, such as 1$3;2$3",
+                               "tables/item.txt:4: output_value: 1$1o is written like no other, such as 1$3;2$3"}));
+  EXPECT_EQ(told.remarks, std::vector<std::string>{
+                              source + "/tables/item.txt:4: overlap_count: -3 is written like no other, such as -1"});
 }
 
 TEST_F(ContentBuilder, RemarksWhatIsHardlyMeant) {
