@@ -4,6 +4,7 @@
 #include "engine/scene/Time.h"
 #include "engine/ui/Widgets.h"
 #include "lang/Statics.h"
+#include "ui/GameUIRoots.h"
 #include "ui/UIControlBase.h"
 
 class NoticeMessageControl final : public UIControlBase {
@@ -23,6 +24,16 @@ class NoticeMessageControl final : public UIControlBase {
 };
 
 std::deque<NoticeMessageScreen::NoticeMsg>& NoticeMessageScreen::msgQue() { return Global<std::deque<NoticeMsg>>(); }
+
+bool NoticeMessageScreen::Renew(const NoticeMsg& again) {
+  auto screen = GameUIRoots::Get<NoticeMessageScreen>();
+  auto waiting = std::ranges::find(msgQue(), again.msg, &NoticeMsg::msg);
+  auto* known = screen && IsShow && screen->curMsg.msg == again.msg ? &screen->curMsg
+                : waiting != msgQue().end()                         ? &*waiting
+                                                                    : nullptr;
+  if (known) *known = again;
+  return known;
+}
 
 void NoticeMessageScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
@@ -52,10 +63,12 @@ void NoticeMessageScreen::ShowInviteMessage() {
 }
 
 void NoticeMessageScreen::OnTweenerFinish() {
-  if (IsShow)
+  if (IsShow) {
     timeCoro = control->StartRoutine(TimeCountCancel());
-  else if (!IsWaiting)
-    ShowInviteMessage();
+    return;
+  }
+  Show(control->goMsgPop, false);  // a tall display would show its edge
+  if (!IsWaiting) ShowInviteMessage();
 }
 
 Routine NoticeMessageScreen::TimeCountCancel() {
@@ -64,28 +77,27 @@ Routine NoticeMessageScreen::TimeCountCancel() {
     control->spTimeProgress->fillAmount = (curMsg.stayTime - passed) / curMsg.stayTime;
     AWAIT(EndOfFrame());
   }
-  HidePopUI();
-  curMsg.timeoutCallback(curMsg.data);
+  const auto asked = HidePopUI();
+  asked.timeoutCallback(asked.data);
 }
 
 void NoticeMessageScreen::OnClickAcceptCallback() {
   if (!IsShow) return;
-  HidePopUI();
-  Show(control->goMsgPop, false);  // at once: where he goes, it could stand still half out
-  const auto accepted = std::move(curMsg);  // the next may come while he goes there
-  accepted.acceptCallback(accepted.data);
-  if (!IsWaiting) ShowInviteMessage();
+  const auto asked = HidePopUI();
+  asked.acceptCallback(asked.data);
 }
 void NoticeMessageScreen::OnClickRefuseCallback() {
   if (!IsShow) return;
-  HidePopUI();
-  curMsg.refuseCallback(curMsg.data);
+  const auto asked = HidePopUI();
+  asked.refuseCallback(asked.data);
 }
 
-void NoticeMessageScreen::HidePopUI() {
+// The next may come while this one's answer is being dealt with.
+NoticeMessageScreen::NoticeMsg NoticeMessageScreen::HidePopUI() {
   control->StopRoutine(timeCoro);
   IsShow = false;
   control->tweener->PlayReverse();
+  return std::move(curMsg);
 }
 
 // In the city it comes again once the display has loaded.
@@ -93,11 +105,11 @@ void NoticeMessageScreen::InterruptShowMessage() {
   AtReset([] { IsWaiting = false; });
   IsWaiting = true;
   if (!IsShow) return;
-  HidePopUI();
+  const auto asked = HidePopUI();
   if (GameAppStateManager::IsIn(GameAppState::MainCity))
-    msgQue().push_front(curMsg);
+    msgQue().push_front(asked);
   else
-    curMsg.timeoutCallback(curMsg.data);
+    asked.timeoutCallback(asked.data);
 }
 
 SCREEN(NoticeMessageScreen);
