@@ -260,6 +260,16 @@ static void TakeBody(Handle<SceneObject> place, const Proto::CS::OtherRoleInfoRe
       FashionInfoManager::GetLoadFashionInfo(profile, job, style));
 }
 
+// Before he came in he may have changed his clothes, or grown.
+void LabourUnionManager::DressAnew(Handle<LabourUnionMember> member) {
+  auto dress = [member](const Shared<Proto::CS::OtherRoleInfoRes>& profile) {
+    if (!member) return;
+    member->guildMemeberInfoAndFashion->RoleBaseInfo.Level = profile->roleinfo().level();
+    TakeBody(member->object->GetBelow<Animator>(true)->object, *profile);
+  };
+  CClientSendMessage::SendGetOtherRoleInfoReq(member->uid, false, {this, dress});
+}
+
 int32 LabourUnionManager::TakePlace() {
   const auto count = static_cast<int32>(memberPosOccupy.size());
   for (int32 i = 0; i < count; i++, memberIndex = (memberIndex + 1) % count)
@@ -305,7 +315,9 @@ void LabourUnionManager::HandleChangeMemberState(Msg message) {
   for (auto& entry : waitingQueue)
     if (take(entry->RoleBaseInfo)) return;
   for (auto& member : members) {
+    const bool wasHere = member->IsHere();
     if (!take(member->guildMemeberInfoAndFashion->RoleBaseInfo)) continue;
+    if (!wasHere && member->IsHere()) DressAnew(member);
     if (change->CurState == static_cast<int32>(GuildGameState::Offline))
       StartRoutine(DeleyLetMemberOffline(member, 10));
     return;
