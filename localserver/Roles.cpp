@@ -85,11 +85,13 @@ void VisitFields(Visitor& visit, const std::string& names, Values&... values) {
   ((std::getline(words >> std::ws, name, ','), VisitField(visit, name, values)), ...);
 }
 
-// A new field doesn't compile until it stands here, and then it is kept.
+}  // namespace
+
+// A new field doesn't compile until it stands here, in any order, and then it is kept.
 template <class Visitor>
-void EachLine(Visitor visit, Role& role) {
-#define ALL(...)              \
-  auto& [__VA_ARGS__] = role; \
+void Role::EachLine(Visitor visit) {
+#define ALL(...)                                    \
+  { [[maybe_unused]] auto& [__VA_ARGS__] = *this; } \
   VisitFields(visit, #__VA_ARGS__, __VA_ARGS__)
   ALL(account, info, bag, worn, runes, handbook, fashions, soulCores, skillLinks, skillLeaves, talents, chapters,
       idleSince, archives, day, quests, questDay, passport, passportDay, calendarDay, events, tasks, achievements,
@@ -98,6 +100,8 @@ void EachLine(Visitor visit, Role& role) {
       unknown);
 #undef ALL
 }
+
+namespace {
 
 template <class T>
 constexpr bool kIsMessage = std::is_base_of_v<google::protobuf::Message, T>;
@@ -140,8 +144,8 @@ Role::Role()
 
 std::string Role::Write() const {
   std::string text;
-  EachLine([&](const std::string& name, auto& value) { text += name + " " + ValueText(value) + "\n"; },
-           const_cast<Role&>(*this));
+  const_cast<Role&>(*this).EachLine(
+      [&](const std::string& name, auto& value) { text += name + " " + ValueText(value) + "\n"; });
   for (auto& [name, value] : unknown) text += name + " " + value + "\n";
   return text;
 }
@@ -150,12 +154,10 @@ bool Role::Read(const std::string& text) {
   bool whole = true;
   std::istringstream stream(text);
   for (std::string name, value; stream >> name && std::getline(stream >> std::ws, value);) unknown[name] = value;
-  EachLine(
-      [&](const std::string& name, auto& value) {
-        const auto line = unknown.extract(name);
-        if (line && !ReadValue(line.mapped(), value)) whole = false;
-      },
-      *this);
+  EachLine([&](const std::string& name, auto& value) {
+    const auto line = unknown.extract(name);
+    if (line && !ReadValue(line.mapped(), value)) whole = false;
+  });
   return whole;
 }
 

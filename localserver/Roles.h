@@ -148,6 +148,10 @@ struct Role {
   Role();
   std::string Write() const;
   bool Read(const std::string& text);  // false when some of it is damaged
+
+ private:
+  template <class Visitor>
+  void EachLine(Visitor visit);
 };
 
 // The roles of all accounts. Each has a file of its own.

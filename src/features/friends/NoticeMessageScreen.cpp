@@ -4,6 +4,7 @@
 #include "engine/scene/Time.h"
 #include "engine/ui/Widgets.h"
 #include "lang/Statics.h"
+#include "ui/GameUIRoots.h"
 #include "ui/UIControlBase.h"
 
 class NoticeMessageControl final : public UIControlBase {
@@ -23,6 +24,16 @@ class NoticeMessageControl final : public UIControlBase {
 };
 
 std::deque<NoticeMessageScreen::NoticeMsg>& NoticeMessageScreen::msgQue() { return Global<std::deque<NoticeMsg>>(); }
+
+bool NoticeMessageScreen::Renew(const NoticeMsg& again) {
+  auto screen = GameUIRoots::Get<NoticeMessageScreen>();
+  auto waiting = std::ranges::find(msgQue(), again.msg, &NoticeMsg::msg);
+  auto* known = screen && IsShow && screen->curMsg.msg == again.msg ? &screen->curMsg
+                : waiting != msgQue().end()                         ? &*waiting
+                                                                    : nullptr;
+  if (known) *known = again;
+  return known;
+}
 
 void NoticeMessageScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
