@@ -830,11 +830,12 @@ class Checker {
                   "name: " + name + " is there already, in line " + std::to_string(xml.LineOf(node, "name")));
   }
 
-  // An element has the attributes that all others of its kind have.
+  // An element has the attributes and parts that all others of its kind have.
   void CheckAttributes() {
     struct Kind {
       std::vector<std::pair<std::string, size_t>> places;
       std::map<std::string, std::unordered_set<size_t>> have;
+      std::unordered_set<std::string> optional;  // "0" and "" say as much as nothing
     };
     std::map<std::string, Kind> kinds;
     for (auto& [path, file] : sources_.files) {
@@ -844,7 +845,11 @@ class Checker {
         std::string name = Split(path, '/')[2] + node.name();
         for (const char* part : {"eventType", "type", "action", "actionType"}) name += node.attribute(part).value();
         Kind& kind = kinds[name];
-        for (auto& attribute : node.attributes()) kind.have[attribute.name()].insert(kind.places.size());
+        for (auto& attribute : node.attributes()) {
+          kind.have[attribute.name()].insert(kind.places.size());
+          const std::string value = attribute.value();
+          if (value.empty() || value == "0") kind.optional.insert(attribute.name());
+        }
         for (auto& part : node.children())
           if (*part.name()) kind.have[part.name()].insert(kind.places.size());
         kind.places.push_back({file, xml.LineOf(node, "")});
@@ -852,9 +857,9 @@ class Checker {
     }
     for (auto& [name, kind] : kinds)
       for (auto& [attribute, having] : kind.have)
-        for (size_t i = 0; i < kind.places.size() && kind.places.size() > 4 && having.size() + 1 == kind.places.size();
-             i++)
-          if (!having.contains(i))
+        for (size_t i = 0; i < kind.places.size(); i++)
+          if (!having.contains(i) && !kind.optional.contains(attribute) && kind.places.size() > 9 &&
+              having.size() + 1 == kind.places.size())
             Mistake(kind.places[i].first, kind.places[i].second, "there is no " + attribute + ", which all others say");
   }
 

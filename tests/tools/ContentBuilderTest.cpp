@@ -149,7 +149,9 @@ TEST_F(ContentBuilder, TellsWhatLeadsNowhere) {
       {"data/xml/ActionDatas/foe.xml", "<a>\n<b of=\"\"\n  hurtID=\"9\"/>\n<c name=\"a\"/><c name=\"a\"/></a>",
        "3: hurtID: there is no 9 in skill_hurt"},
       {"data/xml/ActionDatas/foe.xml", nullptr, "4: name: a is there already, in line 4"},
-      {"data/xml/ActionDatas/all.xml", "<a><d x=\"\"/><d x=\"\"/><d x=\"\"/><d x=\"\"/>\n<d/></a>",
+      {"data/xml/ActionDatas/all.xml",
+       "<a><d x=\"1\"/><d x=\"1\"/><d x=\"1\"/><d x=\"1\"/><d x=\"1\"/><d x=\"1\"/><d x=\"1\"/><d x=\"1\"/><d "
+       "x=\"1\"/>\n<d/></a>",
        "2: there is no x, which all others say"},
       {"data/xml/SceneDatas/A/New XoqComplexLevelController.xml",
        "<a>\n<e action=\"LevelBattleStart\"><p>1</p></e>\n<e action=\"LevelBattelStart\"/></a>",
