@@ -623,8 +623,8 @@ class Checker {
     });
   }
 
-  // Rows are copies of others. Who writes a value as nobody else does has slipped: "10o1" or "1001,5" among "1001$5",
-  // or something below 0. -1 is often for ever.
+  // Rows are copies of others. Who writes a value as nobody else does has slipped: "10o1" or "1001,5" among "1001$5".
+  // The first one below 0 may be meant if it isn't an amount; -1 is often for ever.
   void CheckManners(const std::string& name, const TableText& table) {
     for (auto& [field, values] : table.written) {
       const std::string usual = values[values.size() / 2].text;
@@ -640,17 +640,22 @@ class Checker {
         return isWord(usual) && values.size() > 9 && !FrameOf(usual).empty() && !text.empty() &&
                FrameOf(text) != FrameOf(usual);
       };
-      auto tell = [&](auto isOdd) {
+      auto tell = [&](auto isOdd, auto as) {
         auto odd = std::ranges::find_if(values, isOdd, &Value::text);
         if (odd != values.end() && !isOdd(usual) &&
             std::ranges::all_of(values, [&](auto& other) { return other.text == odd->text || !isOdd(other.text); }))
-          MistakeInTable(name, *odd, field + ": " + odd->text + " is written like no other, such as " + usual);
+          (this->*as)(name, *odd, field + ": " + odd->text + " is written like no other, such as " + usual);
       };
-      tell(isWord);
-      tell(isBelow0);
-      tell(isOther);
-      tell(isElse);
+      tell(isWord, &Checker::MistakeInTable);
+      tell(isBelow0, IsAmount(field) ? &Checker::MistakeInTable : &Checker::Remark);
+      tell(isOther, &Checker::MistakeInTable);
+      tell(isElse, &Checker::MistakeInTable);
     }
+  }
+
+  static bool IsAmount(const std::string& field) {
+    return std::ranges::any_of(std::initializer_list<const char*>{"price", "count", "limit", "exp", "gold", "Mount"},
+                               [&](auto* word) { return field.find(word) != field.npos; });
   }
 
   // "Equip," of "Equip,Sword2", ".prefab" of a path.

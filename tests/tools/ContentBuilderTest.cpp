@@ -184,14 +184,16 @@ TEST_F(ContentBuilder, TellsWhatLeadsNowhere) {
 // Rows are copies of each other, so that a value unlike all others is a slip.
 TEST_F(ContentBuilder, TellsWhatIsWrittenLikeNoOther) {
   write("tables/item.txt",
-        "row { id: 1 output_value: \"1$2\" overlap_count: 1 }\nrow { id: 2 output_value: \"1,2\" overlap_count: 3 }\n"
-        "row { id: 3 output_value: \"1$3;2$3\" overlap_count: -1 }\nrow { id: 4 output_value: \"1$1o\" overlap_count: "
+        "row { id: 1 output_value: \"1$2\" effect_value: 1 }\nrow { id: 2 output_value: \"1,2\" effect_value: 3 }\n"
+        "row { id: 3 output_value: \"1$3;2$3\" effect_value: -1 }\nrow { id: 4 output_value: \"1$1o\" effect_value: "
         "-3 }\n"
-        "row { id: 5 output_value: \"3$3\" overlap_count: 8 }");
-  EXPECT_EQ(build().mistakes,
-            (std::vector<std::string>{"tables/item.txt:2: output_value: 1,2 is written like no other, such as 1$3;2$3",
-                                      "tables/item.txt:4: output_value: 1$1o is written like no other, such as 1$3;2$3",
-                                      "tables/item.txt:4: overlap_count: -3 is written like no other, such as -1"}));
+        "row { id: 5 output_value: \"3$3\" effect_value: 8 }");
+  const auto told = build();
+  EXPECT_EQ(told.mistakes, (std::vector<std::string>{
+                               "tables/item.txt:2: output_value: 1,2 is written like no other, such as 1$3;2$3",
+                               "tables/item.txt:4: output_value: 1$1o is written like no other, such as 1$3;2$3"}));
+  EXPECT_EQ(told.remarks, std::vector<std::string>{
+                              source + "/tables/item.txt:4: effect_value: -3 is written like no other, such as -1"});
 }
 
 TEST_F(ContentBuilder, RemarksWhatIsHardlyMeant) {
