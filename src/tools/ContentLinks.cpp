@@ -527,13 +527,19 @@ class Checker {
     const std::string mistake = sources_.folder + "/" + file + ":" + std::to_string(line) + ": " + what;
     if (!Has(report_.mistakes, mistake)) report_.mistakes.push_back(mistake);
   }
+  static std::string FileOf(const std::string& table) {
+    return (table.find('/') == table.npos ? "tables/" : "") + table + ".txt";
+  }
   void MistakeInTable(const std::string& table, const Value& value, const std::string& what) {
-    Mistake((table.find('/') == table.npos ? "tables/" : "") + table + ".txt", value.line, what);
+    Mistake(FileOf(table), value.line, what);
   }
 
-  void Remark(const std::string& table, const Value& value, const std::string& what) {
-    report_.remarks.push_back(sources_.folder + "/tables/" + table + ".txt:" + std::to_string(value.line) + ": " +
-                              what);
+  // What may be meant, though nobody else writes so.
+  void Remark(const std::string& file, size_t line, const std::string& what) {
+    report_.remarks.push_back(sources_.folder + "/" + file + ":" + std::to_string(line) + ": " + what);
+  }
+  void RemarkInTable(const std::string& table, const Value& value, const std::string& what) {
+    Remark(FileOf(table), value.line, what);
   }
 
   // --- names of rows ---
@@ -647,9 +653,9 @@ class Checker {
           (this->*as)(name, *odd, field + ": " + odd->text + " is written like no other, such as " + usual);
       };
       tell(isWord, &Checker::MistakeInTable);
-      tell(isBelow0, IsAmount(field) ? &Checker::MistakeInTable : &Checker::Remark);
+      tell(isBelow0, IsAmount(field) ? &Checker::MistakeInTable : &Checker::RemarkInTable);
       tell(isOther, &Checker::MistakeInTable);
-      tell(isElse, &Checker::MistakeInTable);
+      tell(isElse, &Checker::RemarkInTable);
     }
   }
 
@@ -680,8 +686,8 @@ class Checker {
       for (auto& battle : Split(battles.text, ',')) levels[battle].push_back(&battles);
     for (auto& [battle, where] : levels)
       if (where.size() == 2)
-        Remark("scene_cfg", *where[1],
-               "battle_id: " + battle + " is the battle of " + In("scene_cfg", where[0]->row, "id") + ", too");
+        RemarkInTable("scene_cfg", *where[1],
+                      "battle_id: " + battle + " is the battle of " + In("scene_cfg", where[0]->row, "id") + ", too");
   }
 
   // Where most rows name a text of the language table, all do.
@@ -865,7 +871,7 @@ class Checker {
         for (size_t i = 0; i < kind.places.size(); i++)
           if (!having.contains(i) && !kind.optional.contains(attribute) && kind.places.size() > 9 &&
               having.size() + 1 == kind.places.size())
-            Mistake(kind.places[i].first, kind.places[i].second, "there is no " + attribute + ", which all others say");
+            Remark(kind.places[i].first, kind.places[i].second, "there is no " + attribute + ", which all others say");
   }
 
   // "(0,1.5,2)"

@@ -149,10 +149,6 @@ TEST_F(ContentBuilder, TellsWhatLeadsNowhere) {
       {"data/xml/ActionDatas/foe.xml", "<a>\n<b of=\"\"\n  hurtID=\"9\"/>\n<c name=\"a\"/><c name=\"a\"/></a>",
        "3: hurtID: there is no 9 in skill_hurt"},
       {"data/xml/ActionDatas/foe.xml", nullptr, "4: name: a is there already, in line 4"},
-      {"data/xml/ActionDatas/all.xml",
-       "<a><d x=\"1\"/><d x=\"1\"/><d x=\"1\"/><d x=\"1\"/><d x=\"1\"/><d x=\"1\"/><d x=\"1\"/><d x=\"1\"/><d "
-       "x=\"1\"/>\n<d/></a>",
-       "2: there is no x, which all others say"},
       {"data/xml/SceneDatas/A/New XoqComplexLevelController.xml",
        "<a>\n<e action=\"LevelBattleStart\"><p>1</p></e>\n<e action=\"LevelBattelStart\"/></a>",
        "3: action: there is no word LevelBattelStart"},
@@ -198,11 +194,14 @@ TEST_F(ContentBuilder, TellsWhatIsWrittenLikeNoOther) {
 
 TEST_F(ContentBuilder, RemarksWhatIsHardlyMeant) {
   write("tables/battle.txt", "row { id: 5 }");
+  write("data/xml/ActionDatas/all.xml",
+        "<a><d x='1'/><d x='1'/><d x='1'/><d x='1'/><d x='1'/><d x='1'/><d x='1'/><d x='1'/><d x='1'/>\n<d/></a>");
   write("tables/scene_cfg.txt", "row { id: 10 battle_id: \"5\" }\nrow { id: 11 battle_id: \"5\" }");
   auto report = build();
   EXPECT_EQ(report.mistakes, std::vector<std::string>());
   EXPECT_EQ(report.remarks,
-            std::vector<std::string>{source + "/tables/scene_cfg.txt:2: battle_id: 5 is the battle of 10, too"});
+            (std::vector<std::string>{source + "/data/xml/ActionDatas/all.xml:2: there is no x, which all others say",
+                                      source + "/tables/scene_cfg.txt:2: battle_id: 5 is the battle of 10, too"}));
 }
 
 TEST(TableText, EachWorldHasRows) {
