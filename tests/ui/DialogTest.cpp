@@ -143,7 +143,7 @@ TEST_F(InvitationTest, OneAnswerEach) {
   auto answer = [&](const char* kind) {
     return Action<const Args&>([&answers, kind](const Args& data) { answers += data[0].Or<std::string>("") + kind; });
   };
-  for (const char* name : {"A", "B"})
+  for (const char* name : {"A", "B", "A", "B"})  // who asks twice gets one answer
     GameUIRoots::ShowResponsePopupTips(name, answer("+ "), answer("- "), answer("late "), 1, {name});
   World::AdvanceFor(2);
   EXPECT_EQ(answers, "Alate ");
