@@ -12,7 +12,7 @@
 class PvpRoomScreenControl final : public UIControlBase {
  public:
   std::vector<Handle<RoomerInfoItem>> teamBattleRoomItems;  // the seats
-  Handle<Label> lbRoomName, lbModeTitle, lbMode, lbReadly;
+  Handle<Label> lbRoomName, lbModeTitle, lbMode, lbReadly, lbHostStarts;
   Handle<SceneObject> btnReadly, btnClose, btnChat, btnSetting;
 
   Handle<GameInviteControl> goInvitePanel;  // a tween of its own moves it in
@@ -34,6 +34,7 @@ class PvpRoomScreenControl final : public UIControlBase {
     UIControlBase::Fields(f);
     f("teamBattleRoomItems", teamBattleRoomItems, 2)("lbRoomName", lbRoomName)("lbModeTitle", lbModeTitle);
     f("lbMode", lbMode)("lbReadly", lbReadly)("btnReadly", btnReadly)("btnClose", btnClose)("btnChat", btnChat);
+    f("lbHostStarts", lbHostStarts);
     f("btnSetting", btnSetting)("goInvitePanel", goInvitePanel)("btnCloseInviteMask", btnCloseInviteMask);
     f("clickBox", clickBox)("toggleLately", toggleLately)("gridRecommend", gridRecommend);
     f("ItemRecommend", ItemRecommend)("playerInfoPanel", playerInfoPanel)("RoleModelPrefab", RoleModelPrefab);
