@@ -5,9 +5,11 @@
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "core/UIMsg.h"
+#include "core/common/Language.h"
 #include "core/common/Typed.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
+#include "features/guild/chat/BroadcastManager.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/InCity.h"
 #include "features/session/MultiplayManager.h"
@@ -72,12 +74,13 @@ void NetworkUserClient::OtherHasGone() {
 }
 
 void NetworkUserClient::TellWhy(const std::vector<std::string>& name) {
-  switch (UserData->DisconnectType) {
-    case Dropped: return Tip("UITips_ExitConnect", name);
-    case SentAway: return Tip("UITips_OutRoom", name);
-    case GaveUp: return Tip("uiClientLeaveTeam", name);
-    default: return;
-  }
+  static const Map<Leaving, const char*> kWords = {
+      {Dropped, "UITips_ExitConnect"}, {SentAway, "UITips_OutRoom"}, {GaveUp, "uiClientLeaveTeam"}};
+  auto* words = kWords.Find(UserData->DisconnectType);
+  if (!words) return;
+  Tip(*words, name);
+  if (LevelType() == Proto::CS::IT_Active)  // where no list of members shows it any longer
+    BroadcastManager::Instance()->PushServerMessage(GetUIText(*words, name), 2, 1);
 }
 
 void NetworkUserClient::SelfHasGone() {

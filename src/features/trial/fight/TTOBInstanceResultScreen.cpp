@@ -18,6 +18,7 @@
 #include "features/items/ItemShowCompent.h"
 #include "features/quests/DailyTaskManager.h"
 #include "features/rooms/GameNetPortal.h"
+#include "features/rooms/OnceMore.h"
 #include "features/trial/TTOBManager.h"
 #include "features/trial/TrialDrops.h"
 #include "features/trial/fight/TTOBInstanceResultControl.h"
@@ -40,6 +41,9 @@ void TTOBInstanceResultScreen::OnLoadSuccess() {
   BindClick(control->btnBackToCity, On<&TTOBInstanceResultScreen::OnClickBackToCity>(this));
   BindClick(control->btnBackLevel, On<&TTOBInstanceResultScreen::OnClickBackLevel>(this));
   BindClick(control->btnTryAgain, On<&TTOBInstanceResultScreen::OnClickTryAgain>(this));
+  isWithFriend_ = AppGlobal::isInPvp && OnceMore::Instance()->IsPossible();
+  control->btnBackLevel->object->GetBelow<Label>(true)->SetText(
+      GetUIText(isWithFriend_ ? "uiTrialOnceMoreTogether" : "uiTrialToLobby"));
   for (auto& part : {control->rewardPanel, control->goSuccessed, control->goFailed}) Show(part, false);
   StartRoutine(ShowBanner());
   BlankWhitePanel::FadeOut();
@@ -158,7 +162,7 @@ void TTOBInstanceResultScreen::OnClickBackToCity() {
 void TTOBInstanceResultScreen::OnClickBackLevel() {
   LeaveRoom();
   Click();
-  TTOBManager::Instance()->TheTrialOfBraveEnter();
+  isWithFriend_ ? OnceMore::Instance()->MeetInTrial() : TTOBManager::Instance()->TheTrialOfBraveEnter();
   CClientSendMessage::SendTheTrialOfBraveInfoReq();
   OnClose();
 }
