@@ -75,7 +75,13 @@ std::vector<Goods> DrawReward(const Data::Instance& level, bool isFirst, const R
   const auto known = ReadGoods(level.item_list(), ';', '$');
   if (!known.empty()) goods.push_back(more(known[static_cast<size_t>(role.runs) % known.size()]));
   if (isFirst)
-    for (auto& promised : ReadGoods(level.first_drop(), ';', '$')) goods.push_back(promised);
+    for (auto& promised : ReadGoods(level.first_drop(), ';', '$')) {
+      auto same = std::ranges::find(goods, promised.id, &Goods::id);
+      if (same == goods.end())
+        goods.push_back(promised);
+      else
+        same->count += promised.count;
+    }
   return goods;
 }
 

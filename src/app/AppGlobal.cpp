@@ -317,3 +317,7 @@ void StopTime(bool stop) {
   AppGlobal::stops += stop ? 1 : -1;
   AppGlobal::ApplyTimerScale();
 }
+
+void EndTimerScale(float scale) {
+  if (AppGlobal::wantedScale == scale) AppGlobal::ResetTimerScale();
+}

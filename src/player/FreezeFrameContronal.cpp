@@ -8,6 +8,7 @@
 #include "engine/scene/Time.h"
 #include "fx/AnimCtrl.h"
 #include "player/ActorCtrl.h"
+#include "ui/Holds.h"
 
 static constexpr float kPause = 0.1f;  // s between two
 
@@ -22,13 +23,9 @@ static void SetSpeed(EntityBase& entity, float speed) {
   if (animation) animation->SetSpeed(speed);
 }
 
-void FreezeFrameContronal::EndTimeScale(float scale) {
-  if (Time::timeScale == scale || Time::timeScale == 0) AppGlobal::ResetTimerScale();  // also below a menu
-}
-
 void FreezeFrameContronal::Clear() {
   openFreezeFrame = true;
-  if (std::exchange(inFreezeFram, false)) EndTimeScale(scale_);
+  if (std::exchange(inFreezeFram, false)) EndTimerScale(scale_);
   entity_ = nullptr;
 }
 
@@ -61,6 +58,6 @@ void FreezeFrameContronal::SlowAll(Handle<EntityBase> entity, float speed, float
 void FreezeFrameContronal::Update() {
   if (left_ <= -kPause) return;
   left_ -= Time::unscaledDeltaTime;
-  if (left_ <= 0 && std::exchange(inFreezeFram, false)) EndTimeScale(scale_);
+  if (left_ <= 0 && std::exchange(inFreezeFram, false)) EndTimerScale(scale_);
   if (left_ <= -kPause) entity_ = nullptr;
 }

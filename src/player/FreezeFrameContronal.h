@@ -10,7 +10,6 @@ class FreezeFrameContronal final : public BehaviorSingleton<FreezeFrameContronal
   void Clear();  // for a new world
   void SetFreezeFrame(Handle<EntityBase> entity, Ptr<const Data::SkillHurt> hurt);
   void Update() override;
-  static void EndTimeScale(float scale);  // unless a pause or another has taken its place
 
  private:
   enum SlowType { Struck, Everything };

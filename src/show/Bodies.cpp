@@ -137,8 +137,11 @@ void Bodies::AddSolid(const Solid& solid, const Matrix4x4& place, Kind kind) {
   if (gone >= 1) return;
   const bool hasSide = material && material->GetFloat("_SideLightScale") > 0;
   const float side = hasSide ? Packed(material->GetColor("_SideLightColor")) : 0;
+  const float grey = value("_Grey");
   for (auto& part : solid.parts) {
-    const Color color{part.color.r * tint.r, part.color.g * tint.g, part.color.b * tint.b, part.color.a};
+    const float light = part.color.r * 0.3f + part.color.g * 0.6f + part.color.b * 0.1f;
+    const Color own = Color::Lerp(part.color, {light, light, light, part.color.a}, grey);
+    const Color color{own.r * tint.r, own.g * tint.g, own.b * tint.b, own.a};
     Add(forms_.Of(part), Below(place, part.Place()), color, color.a < 0.5f ? Unlit : kind, part.glow + glow, gone,
         side);
   }

@@ -42,7 +42,8 @@ std::vector<std::string> WidgetPainter::Faults() const {
   int32 golden = 0;
   for (size_t i = 0; i < items_.size(); i++) {
     const Item& item = items_[i];
-    const auto label = dynamic_cast<const Label*>(item.widget);
+    if (!item.widget) continue;
+    const auto label = dynamic_cast<const Label*>(item.widget.Get());
     const size_t end = i + 1 < items_.size() ? items_[i + 1].first : corners_.size();
     Vector2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
     float letters = 0;
@@ -63,7 +64,7 @@ std::vector<std::string> WidgetPainter::Faults() const {
   }
   std::vector<std::string> faults;
   for (auto& part : parts) {
-    if (auto sprite = dynamic_cast<const Sprite*>(part.item->widget)) golden += sprite->spriteName == "main";
+    if (auto sprite = dynamic_cast<const Sprite*>(part.item->widget.Get())) golden += sprite->spriteName == "main";
     if (!part.label || part.item->alpha < 0.3f) continue;
     const std::string text = Label::StripMarkup(part.label->Text());
     auto tell = [&](const std::string& what) {

@@ -34,7 +34,7 @@ class WidgetPainter {
   };
   struct Item {
     Order order;
-    const Widget* widget;
+    Handle<const Widget> widget;  // may go in the frame that shows it
     Plane plane;
     float alpha;
     Rect clip;

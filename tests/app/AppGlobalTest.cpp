@@ -7,6 +7,7 @@
 #include "engine/scene/World.h"
 #include "net/records/Announcements.h"
 #include "story/MoviePlayScreen.h"
+#include "ui/Holds.h"
 
 namespace {
 
@@ -26,6 +27,18 @@ TEST(AppGlobal, TheGameSpeedOutlivesAPause) {
   EXPECT_EQ(Time::timeScale, 0);
   AppGlobal::ResetTimerScale();
   EXPECT_EQ(Time::timeScale, 2);
+}
+
+TEST(AppGlobal, AHitsPauseEndsNobodyElsesSlowMotion) {
+  AppGlobal::SetTimerScale(0.1f);
+  AppGlobal::SetTimerScale(0.5f);
+  {
+    const Held<StopTime> menu(true);
+    EndTimerScale(0.1f);
+  }
+  EXPECT_EQ(Time::timeScale, 0.5f);
+  EndTimerScale(0.5f);
+  EXPECT_EQ(Time::timeScale, 1);
 }
 
 TEST(AppGlobal, ABossBattleIsEnteredForItsOwnLevel) {

@@ -29,6 +29,7 @@
 #include "data/data_role_resource.pb.h"
 #include "data/data_rolecombatinfo.pb.h"
 #include "engine/physics/Collider.h"
+#include "engine/render/Renderer.h"
 #include "features/chapters/results/LuckyDrawControl.h"
 #include "features/session/NetworkMonsterServer.h"
 #include "features/session/SummonedMonster.h"
@@ -198,12 +199,22 @@ void EntityMonsterNormal::OnModel_Shadow_Load(Handle<SceneObject> shadow) {
   BattleSceneManager::Instance()->AddWaterRipper(this);
 }
 
-// Monsters of two blocks of ids are tinted: every other hundred in blue, the rest in red.
+// Monsters of two blocks of ids are tinted: every other hundred in blue, the rest in red. The latter are pale, or one
+// would take them for oneself.
 void EntityMonsterNormal::ChangeColor(int32 id) {
   if (id < 20130000 || id > 20149999) return;
   constexpr float kByte = 1.0f / 255;
   const bool isBlue = id / 100 % 2 == 1;
   CommonUtil::ChangeColor(m_EntityGo, isBlue ? Color{13 * kByte, 45 * kByte, 1, kByte} : Color{1, 0, 0, kByte}, 3);
+  if (isBlue) return;
+  std::vector<Handle<Renderer>> renderers;
+  CommonUtil::GetAllRenderer(m_EntityGo, renderers);
+  for (auto& renderer : renderers)
+    for (auto& material : renderer->OwnMaterials()) {
+      material->SetColor("_Color", {0.9f, 1.1f, 1.2f, 1});
+      material->SetFloat("_Grey", 0.9f);
+      material->SetFloat("_Glow", 0.3f);
+    }
 }
 
 // ---- Loaded ahead

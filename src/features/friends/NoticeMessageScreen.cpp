@@ -84,7 +84,8 @@ Routine NoticeMessageScreen::TimeCountCancel() {
 void NoticeMessageScreen::OnClickAcceptCallback() {
   if (!IsShow) return;
   HidePopUI();
-  curMsg.acceptCallback(curMsg.data);
+  const auto accepted = std::move(curMsg);  // the next may come while he goes there
+  accepted.acceptCallback(accepted.data);
 }
 void NoticeMessageScreen::OnClickRefuseCallback() {
   if (!IsShow) return;

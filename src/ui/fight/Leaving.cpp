@@ -105,6 +105,7 @@ void FightUICommonPanel::onPressOpenExitUI() {
   ShowPage(control->goExitPanel);
   if (AppGlobal::isInPvp)  // nothing pauses
     control->goExitPanel->Find("title")->Get<Label>()->SetText(GetUIText("uiShortcutButton_Menu"));
+  if (IsLevelWon()) control->BackMainCity->GetBelow<Label>(true)->SetText(GetUIText("uiFightTakeHome"));
   const Handle<Toggle> qualities[] = {control->btn_LowQuality, control->btn_MediumQuality, control->btn_HightQuality,
                                       control->btn_UltraQuality};
   const int32 quality = AppGlobal::GameSetting()->GetSetting("setting.graphic_quality");

@@ -165,7 +165,7 @@ void FightUICommonPanel::ShowStyleButtons() {
     const bool isKnown = !isInGuide && !AppGlobal::isInPvp && !store->isLimitState && style != store->JobSkillType() &&
                          !name.empty() && store->IsUnlockJob(job, style) && data->IsOpenJob(job, style, tips);
     button->SetActive(isKnown);
-    if (isKnown) button->GetBelow<Label>(true)->SetText(GetUIText(name));
+    if (isKnown) button->GetBelow<Label>(true)->SetText("→ " + GetUIText(name));
     isAnyKnown = isAnyKnown || isKnown;
   }
   ::Show(control->btnChangeJobs[0]->Parent()->Find("key"), isAnyKnown);

@@ -25,8 +25,8 @@
 #include "fx/materials/MaterialChangeCtrl.h"
 #include "player/ActorCtrl.h"
 #include "player/BSController.h"
-#include "player/FreezeFrameContronal.h"
 #include "player/MotionState.h"
+#include "ui/Holds.h"
 #include "ui/bars/HudTextManager.h"
 
 namespace {
@@ -66,7 +66,7 @@ void StopForHit(Handle<EntityBase> hero, Handle<EntityBase> attacker, const Data
     goOn = [setSpeed] { setSpeed(1); };
   } else if (sh.slow_type() == 1) {
     AppGlobal::SetTimerScale(speed);
-    goOn = [speed] { FreezeFrameContronal::EndTimeScale(speed); };
+    goOn = [speed] { EndTimerScale(speed); };
   } else {
     return;
   }

@@ -6,6 +6,7 @@
 #include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
+#include "data/data_chapter_introduc.pb.h"
 #include "engine/scene/Time.h"
 #include "features/chapters/results/InstanceResultScreen.h"
 #include "features/chapters/results/InstanceResultScreenControl.h"
@@ -22,10 +23,18 @@ void InstanceFailedResultControl::BindControls() {
   BindClick(btnSoulCore, On<&InstanceFailedResultControl::OnClickSoulCore>(this));
   BindClick(btnSkill, On<&InstanceFailedResultControl::OnClickSkill>(this));
   BindClick(btnEquip, On<&InstanceFailedResultControl::OnClickEquip>(this));
-  lbTip->SetText(GetUIText("uiFightResultBeStrong"));
+}
+
+// What his level's page says about the boss, and how to grow stronger.
+static std::string Advice() {
+  const std::string advice = GetUIText("uiFightResultBeStrong");
+  auto boss = DataManager::Instance()->GetChapterIntroducById(Store()->InstEnterId(), Store()->LevelDif());
+  if (!boss) return advice;
+  return GetUIText("uiFightResultBoss", {GetUIText(boss->bossname()), GetUIText(boss->introduction1())}) + "\n" + advice;
 }
 
 void InstanceFailedResultControl::OnEnable() {
+  lbTip->SetText(Advice());
   uiBeStrong->color.a = 0;
   bool hasButton = false;
   for (auto& [button, function] : {std::pair(btnSoulCore, FunctionType::SoulCore),

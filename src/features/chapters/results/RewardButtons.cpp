@@ -96,7 +96,9 @@ void InstanceRewardPanel::ShowBtn(bool win, bool isFirst) {
   btnsGrid->Reposition();
   // One button is golden: the way on. That to the next floor has a golden rim, its caption says what it costs.
   bool isMain = !btnNextLevel || !btnNextLevel->object->ActiveSelf();
-  for (auto& button : {btnNextRank, btnBackWorld, btnDailyLevel, btnBackGuildCamp, btnMainCity}) {
+  std::vector<Handle<Button>> ways = {btnNextRank, btnBackWorld, btnDailyLevel, btnBackGuildCamp, btnMainCity};
+  if (!win && !(lbReStart && lbReStart->color == kLack)) ways.insert(ways.begin(), {btnBossReStart, btnReStart, btnRePlunder});
+  for (auto& button : ways) {
     if (!button || !button->object->ActiveSelf()) continue;
     MarkMain(button, std::exchange(isMain, false));
   }
@@ -225,7 +227,7 @@ void InstanceRewardPanel::OnPowerChange() {
   const int32 energy = Store()->GetRoleEnergyCurrent(), cost = instance_->power();
   const bool lacks = energy < cost;
   for (auto& caption : {lbReStart, lbNextLevel})
-    if (caption) caption->color = lacks ? kLack : kCaption;
+    if (caption && lacks != (caption->color == kLack)) caption->color = lacks ? kLack : kCaption;
   if (cost > 0) {
     for (auto& label : {curPower, curPowerText})
       if (label) label->color = lacks ? kLack : kEnough;
