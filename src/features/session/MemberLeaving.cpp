@@ -18,6 +18,7 @@
 #include "features/session/modes/NetworkTeamBattleClient.h"
 #include "features/trial/TTOBManager.h"
 #include "features/trial/TheTrialOfBraveScreen.h"
+#include "features/trial/fight/TTOBInstanceResultScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/relay/RelayManager.h"
 #include "ui/GameUIRoots.h"
@@ -77,9 +78,9 @@ void NetworkUserClient::TellWhy(const std::vector<std::string>& name) {
   static const Map<Leaving, const char*> kWords = {
       {Dropped, "UITips_ExitConnect"}, {SentAway, "UITips_OutRoom"}, {GaveUp, "uiClientLeaveTeam"}};
   auto* words = kWords.Find(UserData->DisconnectType);
-  if (!words) return;
+  if (!words || GameUIRoots::Get<TTOBInstanceResultScreen>()) return;  // after a trial everybody leaves
   Tip(*words, name);
-  if (LevelType() == Proto::CS::IT_Active)  // where no list of members shows it any longer
+  if (TTOBManager::Instance()->bRuning)  // which has no list of those who have gone
     BroadcastManager::Instance()->PushServerMessage(GetUIText(*words, name), 2, 1);
 }
 
