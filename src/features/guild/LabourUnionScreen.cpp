@@ -91,7 +91,8 @@ void LabourUnionScreen::OnLoadSuccess() {
     Show(hidden, false);
   SetComponentForPCVersion();
   using enum UIMsg;
-  for (auto event : {Friend_ListGet, Friend_List_Add, Friend_List_Reduce, Friend_ApplyList_Add, Friend_ApplyList_Reduce})
+  for (auto event :
+       {Friend_ListGet, Friend_List_Add, Friend_List_Reduce, Friend_ApplyList_Add, Friend_ApplyList_Reduce})
     Listen(event, On<&LabourUnionScreen::ShowFriendButtons>(this));
 }
 
@@ -218,7 +219,7 @@ void LabourUnionScreen::ShowPositionAndNormalConversation() {
     says = isMember ? GetUIText("{0}。{1}", {says, greeting}) : greeting;
   }
   control->memberJobInUnion->SetText(title);
-  control->memberSay->SetText(says);
+  control->memberSay->SetText(curInterchangeMember->IsHere() ? GetUIText("uiHallAskHim") : says);
   if (control->memberJobLineSprites.size() == 2)
     for (auto& line : control->memberJobLineSprites) line->UpdateAnchors();
 }
