@@ -218,6 +218,7 @@ void DecideByParting(House& house, const Parting& parting) {
   if (!isOpen) return;
   gone->duels.reported[key] = number;
   Count(*gone, false, 0);
+  Mail(*gone, "mail_duels", "mail_forfeited", {});
   house.roles.Save(parting.gone);
   if (gone != host) return;
   winner->duels.reported[key] = number;

@@ -67,6 +67,7 @@ Guild& Guilds::Found(const std::string& name, int32 camp) {
 void Guilds::Seed(Roles& roles) {
   if (!all.empty()) return;
   const char* names[] = {"Lanterns", "Ravens"};
+  // Clients have them in their languages: UIGuildScreen_DefaultNotice_...
   const char* notices[] = {"Whoever carries a light is welcome.", "We fly at dusk."};
   const auto now = static_cast<int32>(UnixTime());
   for (int32 camp = 1; camp <= 2; camp++) {

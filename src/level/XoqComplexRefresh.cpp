@@ -73,6 +73,7 @@ Handle<SceneObject> XoqComplexRefresh::GetPlayerBornPos() {
     return points[Store()->AreaIsActive(7) ? 1 : 0];
   }
   if (points.empty()) return nullptr;
+  if (state == GameAppState::GuildCamp) return points[Store()->roleId % points.size()];  // members come in side by side
   if (points.size() > 1 && DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_Active) {
     if (auto image = Store()->curImageInfo)
       if (auto opponent = BattleLogicManager::Instance()->GetTTOBImageEntity(image->roleinfo().id()))

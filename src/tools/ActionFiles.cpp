@@ -1,6 +1,7 @@
 #include "tools/ActionFiles.h"
 
 #include <pugixml.hpp>
+#include <set>
 #include <sstream>
 
 #include "lang/Lang.h"
@@ -65,10 +66,13 @@ std::string CompleteActions(const std::string& text, const std::function<std::st
   xml_document document;
   document.load_string(text.c_str());
   xml_node root = document.child("actionEditor");
-  if (const std::string like = root.attribute("like").value(); !like.empty()) {
+  std::set<std::string> seen;
+  for (std::string like = root.attribute("like").value(); !like.empty();) {
+    if (!seen.insert(like).second) Give(like + " is like itself");
     xml_document other;
-    other.load_string(read(like).c_str());
+    if (!other.load_string(read(like).c_str())) Give("like: there is no " + like + ".xml");
     TakeMissing(root, other.child("actionEditor"));
+    like = other.child("actionEditor").attribute("like").value();
   }
   xml_node events = root.child("events");
   for (xml_node action : events.children("eventItem")) {

@@ -95,6 +95,7 @@ class Builder {
   ContentReport Build() {
     AddGameComponents();
     FindFiles();
+    if (!report_.mistakes.empty()) return std::move(report_);
     CollectTables();
     ReadSales();
     CollectData();
@@ -118,6 +119,7 @@ class Builder {
     for (auto& file : FilesBelow(source_)) {
       const std::string path = file.lexically_relative(source_).string();
       files[Lower(path)] = path;
+      CheckEditor(file);
     }
     // A folder with places is a level. What it lacks is as usual.
     const fs::path levels = "data/xml/SceneDatas";
@@ -127,6 +129,14 @@ class Builder {
         for (auto& file : FilesBelow(fs::path(source_) / levels / "Usual"))
           usual[Lower((fs::path(path).parent_path() / file.filename()).string())] = levels / "Usual" / file.filename();
     files.merge(usual);
+  }
+
+  // What an editor of another system leaves behind would become part of names.
+  void CheckEditor(const fs::path& file) {
+    const std::string text = *ReadFile(file);
+    if (text.find('\0') != text.npos) return;  // a film
+    if (text.starts_with("\xEF\xBB\xBF")) Mistake(file, 1, "begins with a byte order mark: save it as plain UTF-8");
+    if (text.find('\r') != text.npos) Mistake(file, 1, "has lines that end as on Windows: save it with those of Linux");
   }
 
   // --- tables ---
@@ -295,12 +305,10 @@ class Builder {
   // How a figure's movements fade into one another lies beside it, in a file called like its controller. What nobody
   // has written is as usual.
   void AddFades() {
-    const std::string usual = source_ + "/assets/arts/character/$movements/fades.bytes", field = "controller: ";
+    const std::string usual = source_ + "/assets/arts/character/$movements/fades.bytes";
     for (auto& prefab : sources_.tables["role_resource"].At("prefab")) {
-      const std::string text = ReadFile(source_ + "/assets/" + prefab.text).value_or("");
-      const size_t at = text.find(field);
-      if (at == text.npos || !fs::exists(usual)) continue;
-      const fs::path controller = text.substr(at + field.size(), text.find('\n', at) - at - field.size());
+      const fs::path controller = sources_.ControllerOf(prefab.text);
+      if (controller.empty() || !fs::exists(usual)) continue;
       const std::string name = fs::path(prefab.text).replace_filename(controller.stem()).string() + ".bytes";
       auto [bundle, isNew] = known_.try_emplace(Lower(name), BundleOf(name));
       if (isNew)
@@ -315,8 +323,7 @@ class Builder {
       for (auto& value : texts.At(field)) languages[value.row]++;
     for (auto& key : texts.At("StringId"))
       if (languages[key.row] == 1)
-        report_.remarks.push_back(source_ + "/tables/language.txt:" + std::to_string(key.line) + ": " + key.text +
-                                  " stands there in one language only");
+        Mistake(source_ + "/tables/language.txt", key.line, key.text + " stands there in one language only");
   }
 
   // Who has chosen another language shall read it everywhere. What code writes needs no text here.

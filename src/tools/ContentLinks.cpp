@@ -204,6 +204,9 @@ const Link kLinks[] = {
     {"soulcore_progress_consum", "base_consum1_id base_consum2_id", kGoods},
     {"yoke", "effect active_effect", "entry"},
     {"fashion_info", "unlock_price", kGoods, kFirst},
+    {"fashion_info", "fashion_type", "fashion_type"},
+    {"fashion_info", "job_limit", "role_init"},
+    {"item", "effect_value", "fashion_info", kWhole, "effect_type", "26"},
     {"Item_Exchange", "item_id cast_id", kGoods},
 
     // Tasks, people and what they say
@@ -246,7 +249,7 @@ const Link kLinks[] = {
     {"recommend_func", "guide_id", "quest_guide"},
     {"recommend", "item_id", kGoods},
     {"equip_recommend", "recommend1_weapon recommend1_soulcore", kGoods},
-    {"system_guide", "system_award", kGoods, kFirst},
+    {"system_guide", "system_award", kGoods},
     {"system_guide", "function_id", "function_open"},
     {"npc_func", "open_level_id close_level_id", "instance"},
     {"fight_guide", "level", "instance", kFirst},
@@ -305,6 +308,11 @@ const Link kXmlLinks[] = {
     {"ActionDatas", "param", "skill_upgrade", kWhole, "eventName", "START_SKILL"},
 };
 
+// Who hears of a level's events.
+const EnumNames kChannels(
+    "LevelEvents, LevelControllerEvents, SceneInteraction, HeroEvents, AllCameraStartEvents, "
+    "AllRealCameraEvents, ComplexShakeEvents, LevelGuide");
+
 // Attributes that are words of the game.
 const struct {
   const char *folder, *attribute;
@@ -315,7 +323,11 @@ const struct {
     {"ActionDatas", "what", {&NamesOf(EventNameType())}},
     {"SceneDatas", "actionType", {&NamesOf(XoqTriggerActionType())}},
     {"SceneDatas", "action", {&NamesOf(XoqTriggerActionType())}},
+    {"SceneDatas", "triggerOn", {&NamesOf(XoqTriggerEventType())}},
+    {"SceneDatas", "eventName", {&kChannels}},
 };
+
+const EnumNames kAfterLevel("LevelIsWon = 10102"), kOpensTask("HeroHasLevel = 10301, TaskIsDone = 10801");
 
 // Numbers that stand for words of the game.
 const struct {
@@ -328,6 +340,20 @@ const struct {
     {"function_entry", "function_type", NamesOf(ENTRY_FUCTION_TYPE())},
     {"buffer", "magic_type", NamesOf(MagicType())},
     {"function_open", "id", NamesOf(FunctionType())},
+    {"equip", "quality", NamesOf(ItemOREquipQuality())},
+    {"equip", "wear_pos", NamesOf(RoleEquipType())},
+    {"item", "quality", NamesOf(ItemOREquipQuality())},
+    {"quest", "complete_cond_type0", kAfterLevel},
+    {"quest", "accept_cond_type0 accept_cond_type1", kOpensTask},
+};
+
+// What no row can be without.
+const struct {
+  const char *table, *fields;
+} kNeeded[] = {
+    {"foe", "roleID maxMount sameTimeMount firstRefreshGoupID nextRefreshGroupID"},
+    {"monster_property", "role_res_id speed_rate height"},
+    {"quest", "item1_id item1_count"},
 };
 
 // Times in ms: who writes 5 means seconds.
@@ -420,6 +446,11 @@ std::vector<std::string> NamesIn(std::string value, Part part) {
   return names;
 }
 
+size_t LineAt(const std::string& text, size_t place) {
+  const auto end = text.begin() + static_cast<ptrdiff_t>(std::min(place, text.size()));
+  return static_cast<size_t>(std::count(text.begin(), end, '\n')) + 1;
+}
+
 struct XmlFile {
   std::string path, text;
   pugi::xml_document document;
@@ -436,8 +467,10 @@ struct XmlFile {
     for (auto& found : document.select_nodes(("//" + name).c_str())) nodes.push_back(found.node());
     return nodes;
   }
-  size_t LineOf(pugi::xml_node node) const {
-    return static_cast<size_t>(std::count(text.begin(), text.begin() + node.offset_debug(), '\n')) + 1;
+  size_t LineOf(pugi::xml_node node, const std::string& attribute) const {
+    const size_t begin = static_cast<size_t>(node.offset_debug());
+    const size_t at = node.attribute(attribute.c_str()) ? text.find(" " + attribute + "=", begin) : begin;
+    return LineAt(text, at);
   }
 };
 
@@ -451,13 +484,14 @@ class Checker {
     CheckNumbers();
     for (auto& [name, table] : sources_.tables) {
       CheckTexts(name, table);
-      CheckWords(name, table);
+      CheckManners(name, table);
       CheckPaths(name, table);
       CheckTwice(name, table);
     }
     CheckPortraits();
     CheckSounds();
     CheckXml();
+    CheckAttributes();
     CheckScreens();
     CheckLevels();
     CheckBattles();
@@ -532,8 +566,22 @@ class Checker {
       for (auto& value : table.At(field)) {
         if (*link.ifField && In(link.table, value.row, link.ifField) != link.is) continue;
         for (auto& name : NamesIn(value.text, link.part))
-          if (!IsThere(name, link.target)) MistakeInTable(link.table, value, Missing(field, name, link.target));
+          if (!IsThere(name, link.target))
+            MistakeInTable(link.table, value, Missing(field, name, link.target));
+          else if (std::string_view(link.table) == link.target && name == In(link.table, value.row, KeyOf(table)))
+            MistakeInTable(link.table, value, field + ": " + name + " is this row itself");
+        if (link.part == kFirst && std::string_view(link.target) == kGoods) CheckCounts(link.table, field, value);
       }
+    }
+  }
+
+  // "1001$200;2001$1"
+  void CheckCounts(const std::string& table, const std::string& field, const Value& value) {
+    for (auto& group : Split(value.text, ';')) {
+      const auto parts = Split(Replace(Replace(group, "$", ","), ":", ","), ',');
+      if (!group.empty() && parts[0] != "0" &&
+          (parts.size() < 2 || ParseNumber<int32>(Trim(parts[1])).value_or(0) <= 0))
+        MistakeInTable(table, value, field + ": " + group + " doesn't say how many");
     }
   }
 
@@ -549,19 +597,45 @@ class Checker {
       const bool isKnown = number == 0 || std::ranges::count(kind.words.Values(), number, &EnumNames::Value::value);
       return isKnown ? "" : "there is no kind " + std::to_string(number);
     });
+    for (auto& [table, fields] : kNeeded)
+      for (auto& field : Split(fields, ' '))
+        for (auto& row : Table(table).At(KeyOf(Table(table))))
+          if (In(table, row.row, field).empty()) MistakeInTable(table, row, field + " is missing or 0");
     forEach(kTimes, [](auto&, int32 time) {
       return time > 0 && time < 100 ? std::to_string(time) + " ms are over at once" : "";
     });
   }
 
-  // A word in the only row without numbers isn't meant.
-  void CheckWords(const std::string& name, const TableText& table) {
+  // Rows are copies of others. Who writes a value as nobody else does has slipped: "10o1" or "1001,5" among "1001$5".
+  // The first one below 0 may be meant; -1 is often for ever.
+  void CheckManners(const std::string& name, const TableText& table) {
     for (auto& [field, values] : table.written) {
-      auto isWord = [](auto& value) { return value.text.find_first_not_of(" +-.,:;|$/0123456789") != value.text.npos; };
-      auto word = std::ranges::find_if(values, isWord);
-      if (values.size() > 3 && std::ranges::count_if(values, isWord) == 1)
-        Remark(name, *word, field + ": " + word->text + " is the only one that isn't a number");
+      const std::string usual = values[values.size() / 2].text;
+      auto isWord = [](auto& text) { return text.find_first_not_of(" +-.,:;|$/0123456789") != text.npos; };
+      if (values.size() < 4 || isWord(usual)) continue;
+      auto isBelow0 = [](auto& text) { return text.starts_with('-') && text != "-1"; };
+      auto isOther = [&](auto& text) {
+        auto usually = SignsIn(usual), here = SignsIn(text);
+        return !text.empty() && !usually.empty() && here != usually && !(usually == "," && here.empty());
+      };
+      auto tell = [&](auto isOdd, auto as) {
+        auto odd = std::ranges::find_if(values, isOdd, &Value::text);
+        if (odd != values.end() && !isOdd(usual) &&
+            std::ranges::all_of(values, [&](auto& other) { return other.text == odd->text || !isOdd(other.text); }))
+          (this->*as)(name, *odd, field + ": " + odd->text + " is written like no other, such as " + usual);
+      };
+      tell(isWord, &Checker::MistakeInTable);
+      tell(isBelow0, &Checker::Remark);
+      tell(isOther, &Checker::MistakeInTable);
     }
+  }
+
+  // What parts the first group: "$" in "1001$5;1002$5".
+  static std::string SignsIn(const std::string& text) {
+    std::string signs;
+    for (char c : text.substr(0, text.find(';')))
+      if (std::string_view(",$:|").find(c) != std::string_view::npos) signs += c;
+    return signs;
   }
 
   // A battle that more have is a common one.
@@ -646,10 +720,7 @@ class Checker {
       for (auto& [path, file] : sources_.files)
         if (path.ends_with(".bank")) {
           const std::string text = *ReadFile(sources_.folder + "/" + file);
-          for (auto& event : AudioEvents::ReadBank(text)) {
-            const auto place = text.begin() + static_cast<ptrdiff_t>(text.find(event.path + " "));
-            check(event, file, static_cast<size_t>(std::count(text.begin(), place, '\n')) + 1);
-          }
+          for (auto& event : AudioEvents::ReadBank(text)) check(event, file, LineAt(text, text.find(event.path + " ")));
         }
     };
     forEach([&](auto& event, auto& file, size_t) { banks[event.path] = file.substr(file.rfind('/') + 1); });
@@ -685,8 +756,9 @@ class Checker {
 
   // --- XML ---
 
+  // "hurtID: there is no 9 in skill_hurt" is told where hurtID stands.
   void MistakeIn(const XmlFile& xml, pugi::xml_node node, const std::string& what) {
-    Mistake(xml.path, xml.LineOf(node), what);
+    Mistake(xml.path, xml.LineOf(node, what.substr(0, what.find(':'))), what);
   }
 
   void CheckXml() {
@@ -695,6 +767,7 @@ class Checker {
       const XmlFile xml(sources_, path);
       auto isIn = [&](std::string folder) { return file.starts_with("data/xml/" + folder + "/"); };
       for (auto& node : xml.All("*")) {
+        CheckSiblings(xml, node);
         for (auto& link : kXmlLinks) {
           const std::string name = node.attribute(link.fields).value();
           const bool counts =
@@ -710,9 +783,46 @@ class Checker {
         CheckPlace(xml, node, node.child_value());
         for (auto& attribute : node.attributes()) CheckPlace(xml, node, attribute.value());
         if (isIn("XmlFsm")) CheckMind(xml, node);
+        if (node.name() == std::string_view("StateMachine") && xml.All("state[@isStart='true']").size() != 1)
+          MistakeIn(xml, node, "one of its states begins: isStart=\"true\"");
         if (isIn("ActionDatas")) CheckAction(xml, node);
       }
     }
+  }
+
+  // Only the first of a name is found.
+  void CheckSiblings(const XmlFile& xml, pugi::xml_node node) {
+    const std::string name = node.attribute("name").value();
+    for (auto other = node.next_sibling(node.name()); other && !name.empty(); other = other.next_sibling(node.name()))
+      if (other.attribute("name").value() == name)
+        MistakeIn(xml, other,
+                  "name: " + name + " is there already, in line " + std::to_string(xml.LineOf(node, "name")));
+  }
+
+  // An element has the attributes that all others of its kind have.
+  void CheckAttributes() {
+    struct Kind {
+      std::vector<std::pair<std::string, size_t>> places;
+      std::map<std::string, std::unordered_set<size_t>> have;
+    };
+    std::map<std::string, Kind> kinds;
+    for (auto& [path, file] : sources_.files) {
+      if (!path.starts_with("data/xml/") || !path.ends_with(".xml")) continue;
+      const XmlFile xml(sources_, path);
+      for (auto& node : xml.All("*")) {
+        std::string name = Split(path, '/')[2] + node.name();
+        for (const char* part : {"eventType", "type", "action", "actionType"}) name += node.attribute(part).value();
+        Kind& kind = kinds[name];
+        for (auto& attribute : node.attributes()) kind.have[attribute.name()].insert(kind.places.size());
+        kind.places.push_back({file, xml.LineOf(node, "")});
+      }
+    }
+    for (auto& [name, kind] : kinds)
+      for (auto& [attribute, having] : kind.have)
+        for (size_t i = 0; i < kind.places.size() && kind.places.size() > 4 && having.size() + 1 == kind.places.size();
+             i++)
+          if (!having.contains(i))
+            Mistake(kind.places[i].first, kind.places[i].second, "there is no " + attribute + ", which all others say");
   }
 
   // "(0,1.5,2)"
@@ -758,6 +868,9 @@ class Checker {
       const std::string mistake = ActionEventBase::MistakeIn(static_cast<ActionEventType>(*type), name, value);
       if (!mistake.empty()) MistakeIn(xml, node, mistake);
     }
+    const float start = node.attribute("startNormalTime").as_float(), end = node.attribute("endNormalTime").as_float();
+    if (start < 0 || start > end || end > 1)
+      MistakeIn(xml, node, "startNormalTime: it has to be before endNormalTime, both from 0 to 1");
   }
 
   // Without a line there a screen lies below the others.
@@ -797,10 +910,17 @@ class Checker {
       for (auto& action : actions.All("eventItem")) check(actions, action, action.attribute("name").value());
       auto isStill = [](auto& bone) { return bone.keys.size() == 1 && bone.keys[0].second == Vector3::zero; };
       for (auto& clip : animator->controller->clips)
-        if (!clip.like.empty() && std::ranges::all_of(clip.bones, isStill))
-          MistakeInTable("role_resource", prefab,
-                         figure->name + ": " + clip.name + " is like " + clip.like + ", which isn't there");
+        if (clip.length <= 0)
+          MistakeInClip(prefab.text, clip.name, "lasts no time");
+        else if (!clip.like.empty() && std::ranges::all_of(clip.bones, isStill))
+          MistakeInClip(prefab.text, clip.name, "is like " + clip.like + ", which isn't there");
     }
+  }
+
+  void MistakeInClip(const std::string& prefab, const std::string& clip, const std::string& what) {
+    const std::string file = "assets/" + sources_.ControllerOf(prefab),
+                      text = ReadFile(sources_.folder + "/" + file).value_or("");
+    Mistake(file, LineAt(text, text.find("\n  " + clip) + 1), clip + " " + what);
   }
 
   // In the file or in the one that it is like.
@@ -814,6 +934,8 @@ class Checker {
 
   // Which battles a level starts, and where their foes stand, is written beside its scene_info.
   void CheckLevels() {
+    std::vector<std::string> guarded;  // battles that begin at a treasure
+    for (auto& battle : Table("def_boss").At("battle_id")) guarded.push_back(battle.text);
     for (auto& info : Table("scene_cfg").At("scene_info")) {
       const std::string folder = info.text.substr(1, info.text.rfind('/'));
       const XmlFile places(sources_, folder + "New XoqComplexRefresh.xml");
@@ -822,13 +944,25 @@ class Checker {
       if (places.All("group[@groupID='1']/refreshPoint").empty())
         Mistake(places.path, 1, "group 1 has no place for the hero");
       const auto battles = Split(In("scene_cfg", info.row, "battle_id"), ',');
+      std::unordered_set<std::string> started;
       for (auto& start : events.All("e[@action='LevelBattleStart']")) {
         const auto number = ParseNumber<size_t>(start.child_value("p")).value_or(0);
         if (number < 1 || number > battles.size())
           MistakeIn(events, start, "battle_id of scene_cfg has no place " + std::string(start.child_value("p")));
         else
           CheckPlaces(battles[number - 1], places);
+        started.insert(start.child_value("p"));
       }
+      for (auto& end : events.All("i[@actionType='LevelBattleFinish']/Params/p"))
+        if (const std::string number = end.attribute("value").value(); !started.contains(number))
+          MistakeIn(events, end, "value: no LevelBattleStart begins battle " + number);
+      if (!IsOnMap(In("scene_cfg", info.row, "id"))) continue;
+      for (size_t i = 1; i <= battles.size(); i++)
+        if (!started.contains(std::to_string(i)) && !Has(guarded, std::to_string(i)))
+          MistakeInTable("scene_cfg", info,
+                         "battle_id: no LevelBattleStart in " + events.path + " begins battle " + std::to_string(i));
+      if (events.All("e[@action='LevelFinish']").empty())
+        Mistake(events.path, 1, "there is no LevelFinish: the level never ends");
       for (auto& talk : events.All("e[@action='Level_Dup_PlotDialog']"))
         if (!IsThere(talk.child_value("p"), "PlotDialog"))
           MistakeIn(events, talk, Missing("Level_Dup_PlotDialog", talk.child_value("p"), "PlotDialog"));
@@ -836,6 +970,13 @@ class Checker {
         if (!IsThere(end.attribute("name").value(), "collection"))
           MistakeIn(events, end, "what follows a chest is called like the chest's row in collection");
     }
+  }
+
+  // Of a chapter: these begin and end by themselves.
+  bool IsOnMap(const std::string& scene) const {
+    return std::ranges::any_of(Table("instance").At("level_cfg_id"), [&](auto& level) {
+      return Has(Split(level.text, ','), scene) && !In("instance", level.row, "node_type").empty();
+    });
   }
 
   // Each foe of a group appears at a place of its own, and the level waits for all of them.
@@ -915,5 +1056,11 @@ class Checker {
 };
 
 }  // namespace
+
+std::string ContentSources::ControllerOf(const std::string& prefab) const {
+  const std::string text = ReadFile(folder + "/assets/" + prefab).value_or(""), field = "controller: ";
+  const size_t at = text.find(field);
+  return at == text.npos ? "" : text.substr(at + field.size(), text.find('\n', at) - at - field.size());
+}
 
 void CheckLinks(const ContentSources& sources, ContentReport& report) { Checker(sources, report).Check(); }

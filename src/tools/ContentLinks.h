@@ -11,6 +11,8 @@ struct ContentSources {
   std::string folder;
   std::map<std::string, TableText> tables;   // "foe", "sales/shop_goods"
   std::map<std::string, std::string> files;  // paths below the folder, by themselves in lower case
+
+  std::string ControllerOf(const std::string& prefab) const;  // its path; empty when there is none
 };
 
 // While the bundles are open: tells of names that lead nowhere and of rows that are there twice, as "file:line: what".

@@ -119,7 +119,7 @@ static constexpr ScreenRow kRows[] = {
     {"$StorageScreen/StorageScreen.prefab", Built<class StorageScreen>, SafeAreaScale},
     {"$EventScreen/WebViewScreen.prefab", Built<class WebViewScreen>},
     {"$CampTipsScreen/CampTipsScreen.prefab", Built<class CampTipsScreen>},
-    {"$CampScreen/CampScreen.prefab", Built<class CampScreen>, NoMCamera},
+    {"$CampScreen/CampScreen.prefab", Built<class CampScreen>, Post | NoMCamera},
     {"$CampSelectScreen/CampSelectScreen.prefab", Built<class CampSelectScreen>, NoMCamera},
     {"$CampScreen/CampConfrontationScreen.prefab", Built<class CampConfrontationScreen>},
     {"$PassportScreen/PassportScreen.prefab", Built<class PassportScreen>, NoMCamera},

@@ -96,7 +96,9 @@ void GameUIRoots::ShowFuncUnlockPopTip(Ptr<Data::FunctionOpen> data, Action<> cl
 void GameUIRoots::ShowResponsePopupTips(const std::string& msg, Action<const Args&> acceptCallback,
                                         Action<const Args&> refuseCallback, Action<const Args&> timeoutCallback,
                                         float stayTime, const Args& data) {
-  NoticeMessageScreen::msgQue().push_back({msg, acceptCallback, refuseCallback, timeoutCallback, stayTime, data});
+  const NoticeMessageScreen::NoticeMsg asked{msg, acceptCallback, refuseCallback, timeoutCallback, stayTime, data};
+  if (NoticeMessageScreen::Renew(asked)) return;
+  NoticeMessageScreen::msgQue().push_back(asked);
   ShowResponsePopupTips();
 }
 void GameUIRoots::ShowResponsePopupTips() {

@@ -112,7 +112,7 @@ class Doors : public Road {
       if (!WayHome::Find(root, "btnChapter")) Hands::Click(WayHome::Find(root, "btnChapterTabShow")), Wait(2.5);
       return testing::AssertionSuccess();
     }
-    if (step == "menu") {  // it stays out
+    if (step == "menu") {
       Wait(2.5);
       if (auto menu = Named("btnOpenBtnGrid")(); Hands::Obstacle(menu).empty()) Hands::Click(menu), Wait(2.5);
       return testing::AssertionSuccess();

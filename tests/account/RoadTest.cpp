@@ -78,7 +78,13 @@ TEST_F(Road, LeadsThroughTheDoorOfTheGuildsHall) {
   auto hall = LabourUnionManager::Find();
   ASSERT_TRUE(Play([&] { return hall->members.size() == 7; }, 20));
   auto nameOf = [](auto& member) { return member->guildMemeberInfoAndFashion->RoleBaseInfo.UserName; };
-  EXPECT_EQ(std::ranges::count(hall->members, "Falk", nameOf), 1);
+  auto friendHere = std::ranges::find(hall->members, "Falk", nameOf);
+  ASSERT_NE(friendHere, hall->members.end());
+  falk.Send(CT_Guild, CC_GuildMemberCurrentStateReq,
+            ToJson(ReqSendCurrentState{1, "3,0,2", LabourUnionMember::Here(Vector3::right)}));
+  EXPECT_TRUE(Play([figure = (*friendHere)->object] {
+    return Vector3::Distance(figure->Position(), {3, 0, 2}) < 0.5f && Vector3::Angle(figure->Forward(), Vector3::right) < 5;
+  })) << "he isn't seen where he stands, or looks another way";
   auto screen = [] { return GameUIRoots::Get<LabourUnionScreen>()->control; };
   auto member = hall->members[0];
   ASSERT_TRUE(Play([&] { return goTo(member->object, {0, 0, 1}), CanClick(screen()->InterchangeBtn); }, 20));

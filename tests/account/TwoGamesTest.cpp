@@ -45,6 +45,8 @@
 #include "tests/account/GuestGame.h"
 #include "tests/account/Road.h"
 #include "ui/bars/MemberInfoItem.h"
+#include "ui/bars/MonsterHpBarManager.h"
+#include "ui/bars/MonsterHpBarUI.h"
 #include "ui/dialogs/PopDialogScreen.h"
 #include "ui/dialogs/PopDialogScreenControl.h"
 #include "ui/fight/FightUICommonPanel.h"
@@ -430,6 +432,12 @@ TEST_F(TwoGames, AndAThirdWinANest) {
   ASSERT_NO_FATAL_FAILURE(HostANest(3)) << falk.End() << gisa.End();
   auto bars = [] { return GameUIRoots::Get<FightUICommonPanel>()->mPanelRoot->GetAllBelow<MemberInfoItem>().size(); };
   EXPECT_TRUE(Play([&] { return bars() == 3; }, 30)) << bars();
+  auto names = [] {
+    return std::ranges::count_if(MonsterHpBarManager::Instance()->MonsterHpBarList(), [](auto& bar) {
+      return !bar->IsBoss && bar->spNameNoraml->object->ActiveSelf() && bar->spNameNoraml->Text() != "";
+    });
+  };
+  EXPECT_TRUE(Play([&] { return names() == 2; }, 10)) << "unhurt friends have no names";
   auto& members = Portal()->ConnectPlayerDic;
   EXPECT_TRUE(Play(
       [&] {

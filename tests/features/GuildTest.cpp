@@ -1,9 +1,12 @@
 #include "com/com_role.pb.h"
 #include "core/UIMsg.h"
+#include "core/common/Language.h"
 #include "core/keys/SignValueConst.h"
 #include "cs/cs_guild.pb.h"
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
+#include "features/challenges/camps/CampScreen.h"
+#include "features/challenges/camps/CampScreenControl.h"
 #include "features/friends/PlayerInfoItem.h"
 #include "features/guild/GuildAltarScreen.h"
 #include "features/guild/GuildAltarScreenControl.h"
@@ -102,6 +105,7 @@ TEST_F(GuildTest, IsFoundedAndLedByClicks) {
   auto& page = *control->guildInfoPanel;
   ASSERT_TRUE(Play([&] { return static_cast<bool>(Row(page.gridMemberList, "Edda")); }));
   EXPECT_EQ(page.lbGuildName->Text(), "［b]Wolf");  // no markup of players
+  EXPECT_EQ(GuildInfoPanel::NoticeOf("欢迎加入！"), GetUIText("UIGuildScreen_DefaultNotice"));  // a Chinese founder's
   ASSERT_TRUE(Play([&] { return Own()->operationType == 0 && page.goApplyOption->ActiveInHierarchy(); }));
   ASSERT_TRUE(Click(page.btnAdd));
 
@@ -138,6 +142,20 @@ TEST_F(GuildTest, IsFoundedAndLedByClicks) {
   EXPECT_EQ(Own()->guildName, "[b]Wolf");
   EXPECT_EQ(Own()->guildNotice, "Howl with us");
   EXPECT_EQ(Own()->joinLevel, 2);
+}
+
+using WithoutCamp = Growth;
+TEST_F(WithoutCamp, ChoosesOneOnTheWayToTheNewGuild) {
+  GameUIRoots::Open<GuildGuideScreen>();
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<GuildGuideScreen>()); }));
+  ASSERT_TRUE(Click(GameUIRoots::Get<GuildGuideScreen>()->control->btnSingle));
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<CampScreen>()); }));
+  auto& camps = *GameUIRoots::Get<CampScreen>()->control->campSwitchControl;
+  ASSERT_TRUE(Click(camps.campItems[1]->btnSelect));
+  ASSERT_TRUE(Click(camps.btnSwitch));
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<GuildScreen>()); }));
+  EXPECT_FALSE(GameUIRoots::Get<CampScreen>());
+  EXPECT_TRUE(GameUIRoots::Get<GuildScreen>()->control->guildListPanel->goCreatePanel->ActiveInHierarchy());
 }
 
 TEST_F(GuildTest, OfRobotsIsJoinedAndLeftByClicks) {

@@ -80,8 +80,9 @@ TEST_F(SocialTest, FriendsAreFoundTalkedToAndBlocked) {
 
   // Others ask, and are greeted once they are accepted.
   falk.Send(CT_Friend, CC_FriendApplyAllReq, R"({"be_uids":"10001"})");
-  ASSERT_TRUE(Play([] { return !Friends()->FriendApplyList.empty(); }));
-  ASSERT_TRUE(Click(Find("friendApplyPanel/btnPage")));
+  ASSERT_TRUE(Click(Find("btnCloseFriendAdd")));
+  ASSERT_TRUE(Play([&] { return Find("lbNoFriendTip")->Get<Label>()->Text().find("Falk") != std::string::npos; }));
+  ASSERT_TRUE(Click(Find("btnOpenFriendAdd")));  // right to whoever waits
   ASSERT_TRUE(Click(RowsOf(Find("friendApplyPanel/gridItemList"))[0]->btnAgree));
   ASSERT_TRUE(Play([] { return Friends()->FriendDic.size() == 2; }));
   EXPECT_EQ(falk.Wait(CT_Chat, CC_ChatFriendMsgTrap).GetMsgDataJson<TrapChatFriendMsg>()->Content,

@@ -33,14 +33,14 @@ struct ContentBuilder : testing::Test {
 
 // Every mistake is told with its file and line, and the old content stays.
 TEST_F(ContentBuilder, TellsWhereMistakesAre) {
-  write("tables/foe.txt", "row { id: 1 }\nrow { id: 2 }\n");
+  write("tables/item.txt", "row { id: 1 }\nrow { id: 2 }\n");
   write("assets/a/$b/Box.prefab", "Box/\n  BoxCollider\n");
   auto whole = build();
   EXPECT_EQ(whole.mistakes, std::vector<std::string>());
   EXPECT_EQ(whole.rows, 2u);
   auto built = std::filesystem::last_write_time(target + "/appinfo.txt");
 
-  write("tables/foe.txt", "# Foes\nrow { id: 1 }\nrow { idd: 2 }\n");
+  write("tables/item.txt", "# Items\nrow { id: 1 }\nrow { idd: 2 }\n");
   write("tables/nobody.txt", "");
   write("data/xml/a.xml", "<a>\n<b>\n</a>\n");
   write("assets/lost/Box.prefab", "Box/\n");
@@ -49,7 +49,7 @@ TEST_F(ContentBuilder, TellsWhereMistakesAre) {
   std::vector<std::string> places;
   for (auto& mistake : mistakes) places.push_back(mistake.substr(0, mistake.find(": ")));
   EXPECT_EQ(places, (std::vector<std::string>{"assets/a/$b/Other.prefab:3", "assets/lost/Box.prefab:1",
-                                              "data/xml/a.xml:3", "tables/foe.txt:3", "tables/nobody.txt:1"}));
+                                              "data/xml/a.xml:3", "tables/item.txt:3", "tables/nobody.txt:1"}));
   EXPECT_EQ(std::filesystem::last_write_time(target + "/appinfo.txt"), built);
 
   EXPECT_FALSE(BuildContent(source + "/nowhere", target).mistakes.empty());
@@ -90,22 +90,30 @@ TEST_F(ContentBuilder, TellsWhatLeadsNowhere) {
       {"tables/instance.txt", nullptr, "1: chapter_id: there is no 5 in instance_chapter"},
       {"tables/area_shade.txt", "row { chapter_id: 5 chapter_shade: \"Five.prefab\" }",
        "1: chapter_id: there is no 5 in instance_chapter"},
-      {"tables/quest.txt", "row { id: 1 quest_extend1: \"1,3\" }", "1: quest_extend1: there is no 3 in instance"},
+      {"tables/quest.txt", "row { id: 1 item1_id: 1001 item1_count: 1 quest_extend1: \"1,3\" }",
+       "1: quest_extend1: there is no 3 in instance"},
       {"tables/title.txt", "row { title_id: 1 title_name: \"a\" }\nrow { title_id: 2 title_name: \"b\" }",
        "2: title_name: there is no b in language"},
       {"tables/skill_upgrade.txt", "row { id: 1 actions: \"slip,slop\" }", "1: actions: there is no slop in movements"},
       {"tables/scene_cfg.txt", "row { id: 10 scene_info: \"/data/xml/SceneDatas/A/info.xml\"\n  battle_id: \"5,6\" }",
        "2: battle_id: there is no 6 in battle"},
+      {"tables/scene_cfg.txt", nullptr,
+       "1: battle_id: no LevelBattleStart in data/xml/SceneDatas/A/New XoqComplexLevelController.xml begins battle 2"},
       {"tables/battle.txt", "row { id: 5 monsterGroupID: \"8\" }\nrow { id: 5 monsterGroupID: \"9\" }",
        "2: id: 5 is there already, in line 1"},
-      {"tables/foe.txt", "row { id: 8 maxMount: 1 sameTimeMount: 1 firstRefreshGoupID: 101 }\nrow { id: 9 roleID: 7 }",
+      {"tables/foe.txt",
+       "row { id: 8 roleID: 7 maxMount: 1 sameTimeMount: 1 firstRefreshGoupID: 101 nextRefreshGroupID: 101 }\n"
+       "row { id: 9 roleID: 7 maxMount: 0 sameTimeMount: 1 firstRefreshGoupID: 101 nextRefreshGroupID: 101 }",
        "1: firstRefreshGoupID: group 101 in data/xml/SceneDatas/A/New XoqComplexRefresh.xml has 0 places for 1 foes at "
        "once"},
-      {"tables/monster_property.txt", "row { id: 7 role_res_id: 3 }", "1: role_res_id: there is no 3 in role_resource"},
+      {"tables/foe.txt", nullptr, "2: maxMount is missing or 0"},
+      {"tables/monster_property.txt", "row { id: 7 role_res_id: 3 speed_rate: 1 height: 1 }",
+       "1: role_res_id: there is no 3 in role_resource"},
       {"tables/role_resource.txt",
        "row { id: 2 ai_xml: \"mind\" prefab: \"a/$b/Foe.prefab\" }\nrow { id: 4 prefab: \"a/$b/Fo.prefab\" }",
        "2: prefab: there is no a/$b/Fo.prefab"},
-      {"tables/role_resource.txt", nullptr, "1: Foe: slip is like slep, which isn't there"},
+      {"assets/a/$b/Foe.controller", "clips:\n  attack 1 false\n  slip 1 false slep\n",
+       "3: slip is like slep, which isn't there"},
       {"tables/buffer.txt",
        "row { id: 1 hurt_type: \"1;31\" value: \"30;9\" }\nrow { id: 2 hurt_type: \"34\" duration: 5 interval: 500 }",
        "1: value: there is no 9 in entry"},
@@ -113,8 +121,9 @@ TEST_F(ContentBuilder, TellsWhatLeadsNowhere) {
       {"tables/buffer.txt", nullptr, "2: duration: 5 ms are over at once"},
       {"tables/buffer.txt", nullptr, "2: interval: without a count it acts only once"},
       {"tables/entry.txt", "row { id: 1 entry_type: 9 }", "1: entry_type: there is no kind 9"},
-      {"tables/normal_goods.txt", "row { good_id: 1 items: \"1001,5;1002,5\" }",
+      {"tables/normal_goods.txt", "row { good_id: 1 items: \"1001,5;1002,5\" }\nrow { good_id: 2 items: \"1001,0\" }",
        "1: items: there is no 1002 in item, equip, soulcore"},
+      {"tables/normal_goods.txt", nullptr, "2: items: 1001,0 doesn't say how many"},
       {"sales/shop_goods.txt", "# Proto.CS.Shop_goods\nrow { good_id: 1 items: \"1001,1;77,1\" }",
        "2: items: there is no 77 in item, equip, soulcore"},
       {"data/xml/XmlFsm/mind.xml", "<a>\n<state name=\"attack\"/>\n<state name=\"slamm\"/></a>",
@@ -137,10 +146,16 @@ TEST_F(ContentBuilder, TellsWhatLeadsNowhere) {
        "2: (0 3 -4) isn't like (0,1.5,2)"},
       {"data/xml/SceneDatas/A/New XoqComplexRefresh.xml", "<a><group groupID=\"1\"/></a>",
        "1: group 1 has no place for the hero"},
-      {"data/xml/ActionDatas/foe.xml", "<a>\n<b hurtID=\"9\"/></a>", "2: hurtID: there is no 9 in skill_hurt"},
+      {"data/xml/ActionDatas/foe.xml", "<a>\n<b of=\"\"\n  hurtID=\"9\"/>\n<c name=\"a\"/><c name=\"a\"/></a>",
+       "3: hurtID: there is no 9 in skill_hurt"},
+      {"data/xml/ActionDatas/foe.xml", nullptr, "4: name: a is there already, in line 4"},
+      {"data/xml/ActionDatas/all.xml", "<a><d x=\"\"/><d x=\"\"/><d x=\"\"/><d x=\"\"/>\n<d/></a>",
+       "2: there is no x, which all others say"},
       {"data/xml/SceneDatas/A/New XoqComplexLevelController.xml",
        "<a>\n<e action=\"LevelBattleStart\"><p>1</p></e>\n<e action=\"LevelBattelStart\"/></a>",
        "3: action: there is no word LevelBattelStart"},
+      {"data/xml/SceneDatas/A/New XoqComplexLevelController.xml", nullptr,
+       "1: there is no LevelFinish: the level never ends"},
       {"tables/soundCfg.txt",
        "row { id: 1 audio_event: \"event:/a\" audio_bank: \"b.bank\" }\nrow { id: 2 audio_event: \"event:/c\" "
        "audio_bank: "
@@ -155,27 +170,37 @@ TEST_F(ContentBuilder, TellsWhatLeadsNowhere) {
   write("assets/Prefab/UI/$LevelAndMap/ChapterMapArea/$ChapterMap/Five.prefab", "Five/\n");
   write("data/xml/SceneDatas/A/info.xml", "<a/>");
   write("assets/a/$b/Foe.prefab", "Foe/\n  Animator\n    controller: a/$b/Foe.controller\n");
-  write("assets/a/$b/Foe.controller", "clips:\n  attack 1 false\n  slip 1 false slep\n");
   std::vector<std::string> expected;
   for (auto& [file, text, mistake] : kCases) {
     if (text) write(file, text);
     expected.push_back(file + std::string(":") + mistake);
   }
   std::sort(expected.begin(), expected.end());
-  EXPECT_EQ(build().mistakes, expected);
+  EXPECT_EQ(Join(build().mistakes, "\n"), Join(expected, "\n"));
+}
+
+// Rows are copies of each other, so that a value unlike all others is a slip.
+TEST_F(ContentBuilder, TellsWhatIsWrittenLikeNoOther) {
+  write("tables/item.txt",
+        "row { id: 1 output_value: \"1$2\" overlap_count: 1 }\nrow { id: 2 output_value: \"1,2\" overlap_count: 3 }\n"
+        "row { id: 3 output_value: \"1$3;2$3\" overlap_count: -1 }\nrow { id: 4 output_value: \"1$1o\" overlap_count: "
+        "-3 }\n"
+        "row { id: 5 output_value: \"3$3\" overlap_count: 8 }");
+  const auto told = build();
+  EXPECT_EQ(told.mistakes, (std::vector<std::string>{
+                               "tables/item.txt:2: output_value: 1,2 is written like no other, such as 1$3;2$3",
+                               "tables/item.txt:4: output_value: 1$1o is written like no other, such as 1$3;2$3"}));
+  EXPECT_EQ(told.remarks, std::vector<std::string>{
+                              source + "/tables/item.txt:4: overlap_count: -3 is written like no other, such as -1"});
 }
 
 TEST_F(ContentBuilder, RemarksWhatIsHardlyMeant) {
-  write("tables/foe.txt",
-        "row { id: 1 passedBatches: \"1,2\" }\nrow { id: 2 passedBatches: \"big\" }\n"
-        "row { id: 3 passedBatches: \"0.5\" }\nrow { id: 4 passedBatches: \"-1\" }");
   write("tables/battle.txt", "row { id: 5 }");
   write("tables/scene_cfg.txt", "row { id: 10 battle_id: \"5\" }\nrow { id: 11 battle_id: \"5\" }");
   auto report = build();
   EXPECT_EQ(report.mistakes, std::vector<std::string>());
-  EXPECT_EQ(report.remarks, (std::vector<std::string>{
-                                source + "/tables/foe.txt:2: passedBatches: big is the only one that isn't a number",
-                                source + "/tables/scene_cfg.txt:2: battle_id: 5 is the battle of 10, too"}));
+  EXPECT_EQ(report.remarks,
+            std::vector<std::string>{source + "/tables/scene_cfg.txt:2: battle_id: 5 is the battle of 10, too"});
 }
 
 TEST(TableText, EachWorldHasRows) {

@@ -143,7 +143,7 @@ TEST_F(InvitationTest, OneAnswerEach) {
   auto answer = [&](const char* kind) {
     return Action<const Args&>([&answers, kind](const Args& data) { answers += data[0].Or<std::string>("") + kind; });
   };
-  for (const char* name : {"A", "B"})
+  for (const char* name : {"A", "B", "A", "B"})  // who asks twice gets one answer
     GameUIRoots::ShowResponsePopupTips(name, answer("+ "), answer("- "), answer("late "), 1, {name});
   World::AdvanceFor(2);
   EXPECT_EQ(answers, "Alate ");
@@ -157,6 +157,16 @@ TEST_F(InvitationTest, OneAnswerEach) {
   NoticeMessageScreen::IsWaiting = false;
   GameUIRoots::ShowResponsePopupTips();
   EXPECT_TRUE(NoticeMessageScreen::IsShow);
+
+  // The next one comes while the player goes where the last has led.
+  auto go = [&](const Args& data) {
+    GameUIRoots::ShowResponsePopupTips("E", nullptr, nullptr, nullptr, 1, {"E"});
+    answers += data[0].Or(std::string()) + "! ";
+  };
+  GameUIRoots::ShowResponsePopupTips("D", go, nullptr, nullptr, 9, {"D"});
+  World::AdvanceFor(3);
+  Hands::Click(screen->mPanelRoot->FindBelow("btnAccept"));
+  EXPECT_TRUE(answers.ends_with("D! ")) << answers;
 }
 
 }  // namespace

@@ -59,7 +59,7 @@ Routine SceneEventHandler::onPlayerDead() {
 bool SceneEventHandler::ReportSharedDeath() {
   auto server = RelaySceneClient::Instance ? RelaySceneClient::Instance->netServer : Handle<RelaySceneServer>();
   switch (GameAppStateManager::GetCurrentWorldState()) {
-    case GameAppState::BattlePVP: server.As<NetworkSoloMgrServer>()->PVPPlayerDead(false); return true;
+    case GameAppState::BattlePVP: server.As<NetworkSoloMgrServer>()->PVPPlayerDead(false, false); return true;
     case GameAppState::BattleCOG: BattleSceneManager::Instance()->OnCOGModeHeroDie(); return true;
     case GameAppState::BattleCOGOffline: ChallengeGodOfflineMgr::ReportDeath(); return true;
     default: break;

@@ -110,7 +110,7 @@ void MainCityScreen::InitRightBtnGrid() {
   int32 shown = control->btnCastingRight->object->ActiveSelf();
   for (auto& [button, type, open] : kMenu) {
     auto function = control.Get()->*button;
-    BindClick(function, Clicked(this, [this, open](Handle<SceneObject>) { (this->*open)(); }));
+    BindClick(function, Clicked(this, [this, open](Handle<SceneObject>) { Leave(open); }));
     function->object->SetActive(IsShown(type));
     if (!function->object->ActiveSelf()) {
       hidden.push_back(type);
@@ -122,7 +122,8 @@ void MainCityScreen::InitRightBtnGrid() {
     function->order = row->list() < 1 ? kLast : row->list();
     sorted.push_back(function);
   }
-  BindClick(control->btnCastingRight, On<&MainCityScreen::OnClickCasting>(this));
+  BindClick(control->btnCastingRight,
+            Clicked(this, [this](Handle<SceneObject>) { Leave(&MainCityScreen::OnClickCasting); }));
   Sort(sorted, [](auto& a, auto& b) { return a->order < b->order; });
   auto toEnd = [](Handle<SceneObject> button) { button->SetSiblingIndex(button->Parent()->ChildCount() - 1); };
   for (auto& function : sorted) toEnd(function->object);
@@ -185,6 +186,11 @@ void MainCityScreen::OnOpenBagGrid() {
   SoundManager::PlayUISound(UISoundID::MainCityRightLayoutBtnOpen);
   CustomInputManager::AddIntoForceShowMainCityMouseList("rightMenu");
   ShowInteractBtn(false, nullptr);
+}
+
+void MainCityScreen::Leave(void (MainCityScreen::*open)()) {
+  (this->*open)();
+  CloseBagGrid();
 }
 
 void MainCityScreen::CloseBagGrid() {

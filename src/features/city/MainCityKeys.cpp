@@ -149,7 +149,7 @@ void MainCityScreen::ClickBtnByKeyBorad(FunctionType type) {
   };
   for (auto& door : doors) {
     if (door.type != type) continue;
-    if (!door.button || isSeen(door.button)) return (this->*door.open)();
+    if (!door.button || isSeen(door.button)) return Leave(door.open);
     ExFunctionOpen::InstanceLockTips(type == F::Fashion ? F::FashionSystem : type);  // its button hangs on the latter
   }
 

@@ -47,6 +47,7 @@ class MainCityScreen final : public Screen<MainCityPanelScreenControl> {
   void InitIcon();  // what is open, anew
   void OnOpenBagGrid();
   void CloseBagGrid();
+  void Leave(void (MainCityScreen::*open)());  // for a page; the menu is closed when he comes back
   // The menu of an NPC that the hero stands at. The icon: "atlas,sprite"; others have no menu.
   void onNPCFuncInteraction(bool enter, const UnitNpcInfo& npcInfo, const std::string& iconRes, Action<> callback,
                             const std::string& btnName);

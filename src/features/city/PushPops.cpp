@@ -73,6 +73,7 @@ void MainCityScreen::PushPopCheck() { Restart(pushPopCheck_, WaitToPushPopCheck(
 Routine MainCityScreen::WaitToPushPopCheck() {
   AWAIT(Until([] { return GameRunner::MainCityLoadFinish(); }));
   AWAIT(Seconds(kAfterLoading));
+  AWAIT(Until([this] { return !control->recommendPanel->object->ActiveSelf(); }));  // it would lie below
   ShowPushPop();
   ActivityPushPop::havePop = true;
 }

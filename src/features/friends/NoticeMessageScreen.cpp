@@ -4,6 +4,7 @@
 #include "engine/scene/Time.h"
 #include "engine/ui/Widgets.h"
 #include "lang/Statics.h"
+#include "ui/GameUIRoots.h"
 #include "ui/UIControlBase.h"
 
 class NoticeMessageControl final : public UIControlBase {
@@ -23,6 +24,16 @@ class NoticeMessageControl final : public UIControlBase {
 };
 
 std::deque<NoticeMessageScreen::NoticeMsg>& NoticeMessageScreen::msgQue() { return Global<std::deque<NoticeMsg>>(); }
+
+bool NoticeMessageScreen::Renew(const NoticeMsg& again) {
+  auto screen = GameUIRoots::Get<NoticeMessageScreen>();
+  auto waiting = std::ranges::find(msgQue(), again.msg, &NoticeMsg::msg);
+  auto* known = screen && IsShow && screen->curMsg.msg == again.msg ? &screen->curMsg
+                : waiting != msgQue().end()                         ? &*waiting
+                                                                    : nullptr;
+  if (known) *known = again;
+  return known;
+}
 
 void NoticeMessageScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
@@ -52,10 +63,12 @@ void NoticeMessageScreen::ShowInviteMessage() {
 }
 
 void NoticeMessageScreen::OnTweenerFinish() {
-  if (IsShow)
+  if (IsShow) {
     timeCoro = control->StartRoutine(TimeCountCancel());
-  else if (!IsWaiting)
-    ShowInviteMessage();
+    return;
+  }
+  Show(control->goMsgPop, false);  // a tall display would show its edge
+  if (!IsWaiting) ShowInviteMessage();
 }
 
 Routine NoticeMessageScreen::TimeCountCancel() {
@@ -71,9 +84,8 @@ Routine NoticeMessageScreen::TimeCountCancel() {
 void NoticeMessageScreen::OnClickAcceptCallback() {
   if (!IsShow) return;
   HidePopUI();
-  Show(control->goMsgPop, false);  // at once: where he goes, it could stand still half out
-  curMsg.acceptCallback(curMsg.data);
-  if (!IsWaiting) ShowInviteMessage();
+  const auto accepted = std::move(curMsg);  // the next may come while he goes there
+  accepted.acceptCallback(accepted.data);
 }
 void NoticeMessageScreen::OnClickRefuseCallback() {
   if (!IsShow) return;

@@ -17,8 +17,9 @@ class NoticeMessageScreen final : public Screen<NoticeMessageControl> {
     Args data;           // for the callbacks
   };
   static std::deque<NoticeMsg>& msgQue();
-  static inline bool IsWaiting = false;  // the display loads: none may come up now
-  static inline bool IsShow = false;     // one is there
+  static bool Renew(const NoticeMsg& again);  // the question that he hasn't answered yet, if it is the same
+  static inline bool IsWaiting = false;       // the display loads: none may come up now
+  static inline bool IsShow = false;          // one is there
 
   void ShowInviteMessage();  // the next one, unless one is there
   void InterruptShowMessage();

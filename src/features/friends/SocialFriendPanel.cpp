@@ -176,7 +176,10 @@ void SocialFriendPanel::ChooseMenu(bool isFriends) {
 void SocialFriendPanel::OnClickBtnOpenFriendAdd() {
   SoundManager::PlayUISound(BtnNormalClick);
   Show(friendAddPanelObject, true);
-  friendAddPanel->OnClickBtnPage(nullptr);
+  if (Friends()->FriendApplyList.empty())
+    friendAddPanel->OnClickBtnPage(nullptr);
+  else
+    friendApplyPanel->OnClickBtnPage(nullptr);
 }
 void SocialFriendPanel::OnClickBtnCloseFriendAdd() {
   SoundManager::PlayUISound(BtnBack);
@@ -229,4 +232,5 @@ void SocialFriendPanel::RefreshRedPoint() {
   Show(spRedPoint2, isUnread);
   Show(spRedPoint3, hasApplicants);
   Show(friendApplyPanel->spRedpoint, hasApplicants);
+  friendChatPanel->RefreshFriendChatPanel();
 }

@@ -11,6 +11,7 @@
 #include "data/DataManager.h"
 #include "data/data_guild_dynamic.pb.h"
 #include "data/data_guild_icon.pb.h"
+#include "data/data_language.pb.h"
 #include "engine/physics/Collider.h"
 #include "engine/ui/Widgets.h"
 #include "features/friends/PlayerInfoItem.h"
@@ -78,10 +79,9 @@ void GuildInfoPanel::Fields(FieldList& f) {
   f("lbGuildPresident", lbGuildPresident)("lbGuildMemberCount", lbGuildMemberCount);
   f("lbGuildFightForce", lbGuildFightForce)("lbGuildNotice", lbGuildNotice)("inputGuildNotice", inputGuildNotice);
   f("lbLevelLimit", lbLevelLimit)("lbApplyType", lbApplyType)("lbGuildActive", lbGuildActive);
-  f("btnNoticeEdit", btnNoticeEdit)("btnGuildCancel", btnGuildCancel)("btnHall", btnHall)("btnMemberList",
-                                                                                          btnMemberList);
-  f("btnDynamicList", btnDynamicList)("btnApplyList", btnApplyList)("applyDot", applyDot)("goMemberListPanel",
-                                                                                          goMemberListPanel);
+  f("btnNoticeEdit", btnNoticeEdit)("btnGuildCancel", btnGuildCancel)("btnHall", btnHall);
+  f("btnMemberList", btnMemberList)("btnDynamicList", btnDynamicList)("btnApplyList", btnApplyList);
+  f("applyDot", applyDot)("goMemberListPanel", goMemberListPanel)("lbAlone", lbAlone);
   f("gridMemberList", gridMemberList)("itemTemplate", itemTemplate)("panelMemberList", panelMemberList);
   f("goBtnPanel", goBtnPanel)("btnCheck", btnCheck)("btnDismiss", btnDismiss)("btnCancelSelect", btnCancelSelect);
   f("btnPos", btnPos)("goDynamicListPanel", goDynamicListPanel)("gridDynamicList", gridDynamicList, Optional);
@@ -97,6 +97,14 @@ void GuildInfoPanel::GuildIconLoad(int32 iconId, Handle<Sprite> sprite) {
   auto row = DataManager::Instance()->GetGuildIconById(iconId);
   const auto picture = row ? Split(row->icon_res(), ',') : std::vector<std::string>();
   if (picture.size() > 1) CommonUtil::LoadSprite(picture[0], picture[1], sprite);
+}
+
+std::string GuildInfoPanel::NoticeOf(const std::string& notice) {
+  for (auto row : DataManager::Instance()->_languageList())
+    if (row->stringid().starts_with("UIGuildScreen_DefaultNotice") &&
+        (row->value() == notice || row->value_en() == notice))
+      return GetUIText(row->stringid());
+  return Typed(notice);
 }
 
 void GuildInfoPanel::Listen(bool on) {
@@ -196,6 +204,7 @@ void GuildInfoPanel::UpdateGuildBaseInfo(GuildData& guild) {
 }
 
 void GuildInfoPanel::UpdateMemberCount(const GuildData& guild) {
+  Show(lbAlone, !otherGuildData && guild.GuildMemberInfoList.size() == 1);
   lbGuildMemberCount->SetText(std::to_string(guild.GuildMemberInfoList.size()) + "/" +
                               std::to_string(Own()->GuildMemberMaxCount()));
   SetTxt(lbGuildFightForce, guild.guildFightForce);
@@ -260,7 +269,7 @@ void GuildInfoPanel::OnClickBtnCancelSelect() {
 
 // The player writes in the place where the notice stands.
 void GuildInfoPanel::ShowNotice(const std::string& notice) {
-  inputGuildNotice->defaultText = Typed(notice);
+  inputGuildNotice->defaultText = NoticeOf(notice);
   lbGuildNotice->SetText(inputGuildNotice->defaultText);
   inputGuildNotice->UpdateLabel();
 }

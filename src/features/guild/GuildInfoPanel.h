@@ -42,6 +42,7 @@ class GuildInfoPanel final : public Component {
   void InitGuildApplyList(const std::vector<Shared<NewGuildMemberInfo>>& applicants);
 
   static void GuildIconLoad(int32 iconId, Handle<Sprite> sprite);  // an unknown one changes nothing
+  static std::string NoticeOf(const std::string& notice);          // for a label; the game's own in each language
   static bool WritesEnglish();                                     // names and notices may then be longer
 
   Handle<Label> lbGuildId, lbGuildName, lbGuildPresident, lbGuildMemberCount, lbGuildFightForce, lbGuildNotice,
@@ -50,7 +51,7 @@ class GuildInfoPanel final : public Component {
   Handle<InputField> inputGuildNotice;
   Handle<SceneObject> btnNoticeEdit, btnGuildCancel, btnHall;
   Handle<SceneObject> btnMemberList, btnDynamicList, btnApplyList, applyDot;
-  Handle<SceneObject> goMemberListPanel, goDynamicListPanel, goApplyListPanel;
+  Handle<SceneObject> goMemberListPanel, goDynamicListPanel, goApplyListPanel, lbAlone;
   Handle<Grid> gridMemberList, gridDynamicList, gridApplyList;
   Handle<PlayerInfoItem> itemTemplate, templateApply;  // a member, an applicant
   Handle<Panel> panelMemberList;

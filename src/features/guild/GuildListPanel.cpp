@@ -163,7 +163,7 @@ void GuildListPanel::UpdateGuildSimpleInfo(const GuildSimpleInfo& guild) {
   lbGuildPresident->SetText(Typed(guild.guildPresident));
   lbGuildMemberCount->SetText(MembersOf(guild));
   SetTxt(lbGuildFightForce, guild.guildFightForce);
-  lbGuildNotice->SetText(Typed(guild.guildNotice));
+  lbGuildNotice->SetText(GuildInfoPanel::NoticeOf(guild.guildNotice));
   lbApplyType->SetText(GetUIText(guild.operation_type != 0 ? "UIGuildScreen_ApplyAuto" : "UIGuildScreen_ApplyCheck"));
   SetTxt(lbLevelLimit, guild.join_level);
   SetTxt(lbGuildActive, guild.guildActive);

@@ -11,6 +11,7 @@
 #include "data/DataManager.h"
 #include "data/DropRecords.h"
 #include "data/TableEnums.h"
+#include "features/challenges/camps/CampScreen.h"
 #include "features/forge/RoleInfoScreen.h"
 #include "features/guild/GuildData.h"
 #include "features/guild/GuildScreenControl.h"
@@ -26,8 +27,6 @@
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
 #include "ui/redpoints/RedPointManager.h"
-
-class CampScreen;
 
 namespace {
 
@@ -68,10 +67,8 @@ void GuildScreen::OnLoadSuccess() {
   auto store = Store();
   if (store->RoleBaseInfo->camp() == 0) {
     otherGuild = nullptr;
-    Tip("UISocialScreen_NoCampTip");
     TittleBar::InvokebtnClose();
-    GameUIRoots::Open<CampScreen>();  // where he can
-    return;
+    return CampScreen::ChooseFor([] { GameUIRoots::Open<GuildScreen>(); });
   }
   if (!IsNoted(SignValueConst::FirstOpenGuildScreen)) {
     Note(SignValueConst::FirstOpenGuildScreen);
@@ -168,6 +165,7 @@ void GuildGuideScreen::OnLoadSuccess() {
 }
 
 static void InGuildScreen(std::function<void(GuildScreen&)> then) {
+  if (Store()->MyCamp() == 0) return CampScreen::ChooseFor([then] { InGuildScreen(then); });
   if (auto open = GameUIRoots::Get<GuildScreen>()) return then(*open);
   GameUIRoots::Open<GuildScreen>({.post = [then] { then(*GameUIRoots::Get<GuildScreen>()); }});
 }

@@ -106,15 +106,19 @@ void LabourUnionManager::Start() {
 
 // Members who are here see each other where they are.
 Routine LabourUnionManager::TellPlace() {
-  constexpr float kInterval = 0.5f, kStep = 0.3f;  // s, m
-  constexpr int32 kStill = 6;                      // intervals until he says it again
-  Vector3 told;
+  constexpr float kInterval = 0.5f, kStep = 0.3f, kTurn = 15;  // s, m, degrees
+  constexpr int32 kStill = 6;                                  // intervals until he says it again
+  Vector3 place, forward;
   for (int32 count = 0;; count++) {
     AWAIT(Seconds(kInterval));
     auto hero = AppGlobal::m_MainPlayer;
-    if (!hero || (count % kStill && Vector3::Distance(told, hero->GetPos()) < kStep)) continue;
-    told = hero->GetPos();
-    CClientSendMessage::SendMemberCurrentStateReq(GuildGameState::CampStroll, "", LabourUnionMember::kHere);
+    if (!hero) continue;
+    const bool isStill = Vector3::Distance(place, hero->GetPos()) < kStep &&
+                         Vector3::Angle(forward, hero->GetForward()) < kTurn;
+    if (isStill && count % kStill) continue;
+    place = hero->GetPos();
+    forward = hero->GetForward();
+    CClientSendMessage::SendMemberCurrentStateReq(GuildGameState::CampStroll, "", LabourUnionMember::Here(forward));
   }
 }
 

@@ -117,6 +117,11 @@ void LabourUnionMember::Start() {
 }
 
 void LabourUnionMember::Online() {
+  if (auto place = ToldPlace()) {
+    object->SetPosition({place->x, object->Position().y, place->y});
+    object->SetRotation(ToldTurn());
+    return animator->Play(kIdle);
+  }
   isOnOffLine = true;
   if (auto hero = AppGlobal::m_MainPlayer) Face(hero->GetPos());
   animator->Play(kIdle);
@@ -162,14 +167,24 @@ void LabourUnionMember::Update() {
   if (dist > interchangeDist) isWaiting ? WalkOn() : FreeAction();
 }
 
+static constexpr const char* kHere = "hall ";  // then the way he looks, in degrees
+
+std::string LabourUnionMember::Here(Vector3 forward) {
+  return kHere + ToText(Quaternion::LookRotation(forward).EulerAngles().y);
+}
+Quaternion LabourUnionMember::ToldTurn() const {
+  return Quaternion::Euler(
+      0, Ex::ParseFloat(guildMemeberInfoAndFashion->RoleBaseInfo.Content.substr(std::string_view(kHere).size())), 0);
+}
+
 std::optional<Vector2> LabourUnionMember::ToldPlace() const {
   auto& role = guildMemeberInfoAndFashion->RoleBaseInfo;
   const auto parts = Split(role.Position, ',');
-  if (role.Content != kHere || parts.size() != 3) return std::nullopt;
+  if (!role.Content.starts_with(kHere) || parts.size() != 3) return std::nullopt;
   const Vector2 place{Ex::ParseFloat(parts[0]), Ex::ParseFloat(parts[2])};
   auto hero = AppGlobal::m_MainPlayer;
   if (!hero) return place;
-  // All come in at one place: there each sees the others beside him.
+  // Who walk into each other stand beside each other.
   constexpr float kApart = 1;  // m
   const Vector2 own{hero->GetPos().x, hero->GetPos().z};
   if (Vector2::Distance(place, own) >= kApart) return place;
@@ -177,14 +192,15 @@ std::optional<Vector2> LabourUnionMember::ToldPlace() const {
 }
 
 void LabourUnionMember::Follow(Vector2 place) {
-  constexpr float kArrived = 0.2f, kFar = 8, kHall = 100, kPace = 3;  // m, m/s
+  constexpr float kArrived = 0.2f, kFar = 8, kHall = 100, kPace = 3, kTurn = 360;  // m, m/s, degrees/s
   const Vector3 here = object->Position();
   const Vector2 from{here.x, here.z};
   const float way = (place - from).Length(), floor = FloorHeight();
   if (!(way < kHall)) return;
   const bool walks = way > kArrived;
   if (std::exchange(isFollowing_, walks) != walks) ToState(walks ? kWalk : kIdle);
-  if (!walks) return;
+  if (!walks)
+    return object->SetRotation(Quaternion::RotateTowards(object->Rotation(), ToldTurn(), kTurn * Time::deltaTime));
   Face({place.x, 0, place.y});
   const float step = way > kFar ? way : std::min(way, std::max(kPace, way * 2) * Time::deltaTime);
   const Vector2 next = Vector2::Lerp(from, place, step / way);

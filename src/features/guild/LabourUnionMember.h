@@ -33,7 +33,7 @@ class LabourUnionMember final : public Component {
   float idleTime = 5;  // at each end of the way, s
   float walkSpeed = 0.2f;
 
-  static constexpr const char* kHere = "hall";  // what a player says with his place who is in the hall himself
+  static std::string Here(Vector3 forward);  // what a player says with his place who is in the hall himself
 
   int32 posIndexInUnion = 0;
   Shared<GuildMemeberInfoAndFashion> guildMemeberInfoAndFashion;
@@ -61,6 +61,7 @@ class LabourUnionMember final : public Component {
  private:
   void FreeAction();
   std::optional<Vector2> ToldPlace() const;  // where his player is
+  Quaternion ToldTurn() const;               // and where he looks
   void Follow(Vector2 place);
   void Wait();
   void WalkOn();

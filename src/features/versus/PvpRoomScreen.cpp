@@ -66,11 +66,11 @@ void PvpRoomScreen::OnLoadSuccess() {
   portal->NetManager()->onProperties = On<&PvpRoomScreen::OnProperties>(this);
   Listen(UIMsg::PVPLuanRuReq, On<&PvpRoomScreen::OnMirrorsFound>(this));
   Listen(UIMsg::PVPOtherRole_Info, On<&PvpRoomScreen::OnMirror>(this));
-  if (!Store()->PvpSeasonInfoRes) CClientSendMessage::SendPVPSeasonInfoReq(AppGlobal::GetChannelId());
+  CClientSendMessage::SendPVPSeasonInfoReq(AppGlobal::GetChannelId());  // the last duel has changed it
 
   c.lbRoomName->SetText(CommonUtil::Typed(Room()->RoomName));
   SetTxt(c.lbModeTitle, "");
-  c.lbMode->SetText(GetUIText("UIPvpRoomScreen_lbModeTitle") + GetPvpModeName(Mode()));
+  ShowMode();
   ShowHero();
   InitInvitations();
   c.playerInfoPanel->Init();
@@ -162,7 +162,10 @@ void PvpRoomScreen::OnProperties(RelayProperties changed) {
       control->lbReadly->SetText(GetUIText("UIPvpRoom_BtnReadly"));
     }
   }
-  control->lbMode->SetText(GetPvpModeName(Mode()));
+  ShowMode();
+}
+void PvpRoomScreen::ShowMode() {
+  control->lbMode->SetText(GetUIText("UIPvpRoomScreen_lbModeTitle") + GetPvpModeName(Mode()));
 }
 
 // ---- A quick match

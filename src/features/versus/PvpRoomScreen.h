@@ -40,6 +40,7 @@ class PvpRoomScreen final : public Screen<PvpRoomScreenControl> {
   void RefreshMembers();
   void OnReady(Msg message);
   void OnProperties(RelayProperties changed);
+  void ShowMode();
   void OnCloseScreen();
 
   // ---- A quick match

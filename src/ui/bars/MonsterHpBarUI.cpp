@@ -316,15 +316,16 @@ void MonsterHpBarUI::UpdateNormal() {
   auto showEndurance = [this](bool show) {
     if (CurEnduranceView && CurEnduranceView->object->ActiveSelf() != show) CurEnduranceView->object->SetActive(show);
   };
+  slider->SetValue(share);
   if (share >= 1) {
-    SetSlideIsShow(info && info->IsNpcMonster);
+    trail_ = {};
+    SetSlideIsShow(!info || info->IsNpcMonster);  // whoever fights beside one has a name from the start
     return showEndurance(false);
   }
   nowShowTime += Time::deltaTime;
   if (hp != lastHp) {
     lastHp = hp;
     nowShowTime = 0;
-    slider->SetValue(share);
   }
   trail_.Follow(slider->Value());
   slNormalHpChange->SetValue(trail_.Length());

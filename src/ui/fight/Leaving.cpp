@@ -138,7 +138,7 @@ void FightUICommonPanel::GiveUp(bool isEarly) {
   if (!AppGlobal::isInPvp || !duel) return onToExitBattle(nullptr);
   if (MultiplayManager::Instance()->CheckRoomIsInStatus(TeamRoomStatus::Finish))  // the server took no result
     return PvpResultScreen::BackToCity(false);
-  duel->netServer.As<NetworkSoloMgrServer>()->PVPPlayerDead(isEarly);
+  duel->netServer.As<NetworkSoloMgrServer>()->PVPPlayerDead(true, isEarly);
 }
 
 // ---- To the city

@@ -33,6 +33,11 @@
 
 class CampConfrontationScreen;
 
+void CampScreen::ChooseFor(Action<> then) {
+  Tip("UISocialScreen_NoCampTip");
+  GameUIRoots::Open<CampScreen>({.post = [then] { GameUIRoots::Get<CampScreen>()->then_ = then; }});
+}
+
 void CampScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   auto& c = *control;
@@ -45,6 +50,7 @@ void CampScreen::OnLoadSuccess() {
   c.dragObject->DragPanel = On<&CampScreen::OnDrag>(this);
   mCampInfoPanel = c.campInfoControl->object->Add<CampInfoPanel>();
   mCampInfoPanel->Init(c.campInfoControl);
+  Listen(MsgConst::Msg_CampSelectSucceed, On<&CampScreen::OnChosen>(this));
   Listen(MsgConst::Msg_ServerRoleInfoChange, On<&CampScreen::Update>(this));
   Listen(UIMsg::Camp_UIInfoRefresh, On<&CampScreen::Update>(this));
   Listen(UIMsg::CampConfront, On<&CampScreen::ShowConfront>(this));
@@ -83,6 +89,12 @@ void CampScreen::OnClose() {
     Ex::ReleaseRenderTexture(picture);
   }
   ScreenBase::OnClose();
+}
+
+void CampScreen::OnChosen() {
+  if (!then_) return;
+  TittleBar::InvokebtnClose();
+  then_();
 }
 
 void CampScreen::OnClickClose() {

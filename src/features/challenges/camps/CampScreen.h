@@ -10,6 +10,7 @@ class RenderTexture;
 // The role's camp: its totem, how far it has come, its daily gift, and the ways to its ranking, shop and tasks.
 class CampScreen final : public Screen<CampScreenControl> {
  public:
+  static void ChooseFor(Action<> then);  // for what only members of a camp can do
   void OnLoadSuccess() override;
   void Update() override;
   void OnClose() override;
@@ -24,6 +25,7 @@ class CampScreen final : public Screen<CampScreenControl> {
   void OnClickTask();
   void OnClickConfront();
   void ShowConfront();  // the way there, while there is one
+  void OnChosen();
   void OnClickClose();
   Routine FreezeBackground();
 
@@ -32,4 +34,5 @@ class CampScreen final : public Screen<CampScreenControl> {
   Handle<RenderTexture> render;
   Handle<SceneObject> goCamp;
   int32 curTotemsCamp = 0;
+  Action<> then_;
 };

@@ -38,9 +38,15 @@ void FriendChatPanel::Init(Handle<ChatSystemScreen> host) {
 static std::string Power(const FriendCacheInfo& info) {
   return GetUIText("DiffMode_BattleLevel", {"[FFEB04]" + std::to_string(info.fightForce) + "[-]"});
 }
+// What he can do here while nobody is chosen.
+static std::string Advice() {
+  auto& applicants = Friends()->FriendApplyList;
+  if (!applicants.empty()) return GetUIText("UISocialScreen_FriendWaits", {CommonUtil::Typed(applicants[0]->name)});
+  return GetUIText(Friends()->FriendDic.empty() ? "UISocialScreen_NoFriendYet" : "UISocialScreen_WhereFriendsMeet");
+}
 void FriendChatPanel::RefreshFriendChatPanel() {
   if (partner) lbFightForce->SetText(Power(*partner));
-  if (!Friends()->FriendDic.empty()) lbNoFriendTip->Get<Label>()->SetText(GetUIText("UISocialScreen_NoFriendSelect"));
+  lbNoFriendTip->SetText(Advice());
   Show(lbNoFriendTip, !partner && messages.Count() == 0 && !lbBlackListTip->ActiveSelf());
 }
 

@@ -27,6 +27,7 @@ class FriendChatPanel final : public ChatPanel {
 
   Handle<Label> lbFightForce;
   Handle<Grid> gridButton;
-  Handle<SceneObject> btnBlackList, btnDelete, btnReback, lbBlackListTip, lbNoFriendTip;
+  Handle<SceneObject> btnBlackList, btnDelete, btnReback, lbBlackListTip;
+  Handle<Label> lbNoFriendTip;
   Shared<FriendCacheInfo> partner;  // his row may show somebody else by now
 };

@@ -138,8 +138,8 @@ Handle<CreateRoomRuleItem> CreateRoomInfo::AddRule(const char* title, size_t pla
 int32 CreateRoomRuleItem::Min() const { return Ex::ParseInt(inputMin->Value()); }
 int32 CreateRoomRuleItem::Max() const { return Ex::ParseInt(inputMax->Value()); }
 void CreateRoomRuleItem::Set(int32 min, int32 max) {
-  inputMin->SetValue(std::to_string(min));
-  inputMax->SetValue(std::to_string(max));
+  inputMin->SetValue(min == 0 ? "" : std::to_string(min));
+  inputMax->SetValue(max == 0 ? "" : std::to_string(max));
 }
 void CreateRoomRuleItem::ShowMaxLimitRule(bool isShow) {
   Show(inputMax, isShow);

@@ -14,6 +14,7 @@
 #include "core/MsgConst.h"
 #include "core/TimeUtil.h"
 #include "core/common/Language.h"
+#include "core/common/Typed.h"
 #include "core/ex/ExProto.h"
 #include "cs/cs_login.pb.h"
 #include "cs/cs_pvp_system.pb.h"
@@ -103,20 +104,23 @@ void NetworkSoloMgrServer::Update() {
   for (auto& hero : Client()->networkPlayerList) {
     if (!hero || !hero->roleInfo->IsDie) continue;
     deadFor_ += Time::deltaTime;
-    if (deadFor_ > kPatience) return PVPlayerDeadClientRpc(hero->m_NetworkRoleServer->OwnerClientId(), false);
+    if (deadFor_ > kPatience) return PVPlayerDeadClientRpc(hero->m_NetworkRoleServer->OwnerClientId(), false, false);
   }
 }
 
-void NetworkSoloMgrServer::PVPPlayerDead(bool bGiveUp) { PVPPlayerDeadServerRpc(bGiveUp); }
-void NetworkSoloMgrServer::PVPPlayerDeadServerRpc(bool bGiveUp) {
-  if (SentToHostByAnybody<&NetworkSoloMgrServer::PVPPlayerDeadServerRpc>(bGiveUp)) return;
+void NetworkSoloMgrServer::PVPPlayerDead(bool endGame, bool bGiveUp) { PVPPlayerDeadServerRpc(endGame, bGiveUp); }
+void NetworkSoloMgrServer::PVPPlayerDeadServerRpc(bool endGame, bool bGiveUp) {
+  if (SentToHostByAnybody<&NetworkSoloMgrServer::PVPPlayerDeadServerRpc>(endGame, bGiveUp)) return;
   constexpr int32 kOnTheWay = 5;  // s
   const bool isOpen = Client()->SecondsFought() < NetworkSoloMgrClient::kEarly + kOnTheWay && !IsSendersHeroDead();
   if (bGiveUp && !isOpen) Refuse("to leave a duel uncounted that is lost or has begun long ago");
-  PVPlayerDeadClientRpc(Sender(), bGiveUp && isOpen);
+  PVPlayerDeadClientRpc(Sender(), endGame, bGiveUp && isOpen);
 }
-void NetworkSoloMgrServer::PVPlayerDeadClientRpc(uint64 _clientId, bool bGiveUp) {
-  if (SentToAll<&NetworkSoloMgrServer::PVPlayerDeadClientRpc>(_clientId, bGiveUp)) return;
+void NetworkSoloMgrServer::PVPlayerDeadClientRpc(uint64 _clientId, bool endGame, bool bGiveUp) {
+  if (SentToAll<&NetworkSoloMgrServer::PVPlayerDeadClientRpc>(_clientId, endGame, bGiveUp)) return;
+  auto loser = GameNetPortal::Instance()->ConnectPlayerDic.Or(_clientId);
+  if (endGame && !isOver_ && loser && _clientId != NetManager()->LocalClientId())
+    Tip("uiPvpGivenUp", {CommonUtil::Typed(loser->UserName)});
   GameOver(_clientId, bGiveUp);
 }
 

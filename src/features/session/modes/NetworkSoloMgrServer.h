@@ -17,7 +17,7 @@ class NetworkSoloMgrServer final : public RelaySceneServer {
   RelayValue<int32> Clock{this, -kCountDown};  // s since the fighting began, as the host's screen counts them
 
   void SwapMirrorServerRpc();
-  void PVPPlayerDead(bool bGiveUp);                   // this member's hero; given up early it doesn't count
+  void PVPPlayerDead(bool endGame, bool bGiveUp);     // this member's hero; or he gives up, early: `bGiveUp`
   void DisConnect(uint64 clientId);                   // the opponent has gone
   void PVPBuffClientRpc(uint64 uid, int32 _entryId);  // host: an affix for all copies of a role's fighter
   void PVPPlayerChangeStateClientRpc(uint64 clientId, const std::string& state);  // host: a hero lives again
@@ -32,8 +32,8 @@ class NetworkSoloMgrServer final : public RelaySceneServer {
   void SpawnHeroes() override;
   void Begin() override;
   void StartBattleClientRpc(int32 TeamCamp);
-  void PVPPlayerDeadServerRpc(bool bGiveUp);
-  void PVPlayerDeadClientRpc(uint64 _clientId, bool bGiveUp);
+  void PVPPlayerDeadServerRpc(bool endGame, bool bGiveUp);
+  void PVPlayerDeadClientRpc(uint64 _clientId, bool endGame, bool bGiveUp);
   void PVPResultClientRpc(uint64 _clientId, int32 _timeUse, const std::string& _uniqid, bool bGiveUp);
 
   void Msg_MirrorDead(const Message<MsgConst>& message);
