@@ -175,6 +175,11 @@ static int32 KeyOf(const SDL_Keysym& pressed) {
   if (key > SDLK_SPACE && key != SDLK_DELETE && !(key & SDLK_SCANCODE_MASK) && place < kPlaces.size())
     return kPlaces[place];
   switch (key) {
+    case SDLK_UP: return 'w';  // arrows walk, too
+    case SDLK_LEFT: return 'a';
+    case SDLK_DOWN: return 's';
+    case SDLK_RIGHT: return 'd';
+    case SDLK_KP_ENTER: return Keys::Return;
     case SDLK_PAGEUP: return Keys::PageUp;
     case SDLK_RSHIFT: return 303;
     case SDLK_LSHIFT: return 304;
