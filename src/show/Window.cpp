@@ -17,6 +17,7 @@
 #include "engine/ui/controls/InputField.h"
 #include "show/Gl.h"
 #include "show/Pixels.h"
+#include "show/Show.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
@@ -262,7 +263,7 @@ void Window::PointByPad() {
 void Window::ReadInput() {
   ReadSize();
   const bool isHidden = SDL_GetWindowFlags(window_) & SDL_WINDOW_MINIMIZED;
-  if (isHidden != isHidden_) World::SendPause(isHidden_ = isHidden);
+  if (isHidden != isHidden_) World::SendPause(isHidden_ = isHidden), ::Show::isSeen = !isHidden;
   OpenAddresses();
   // The hero's camera follows the mouse, which has no end then.
   if (SDL_GetRelativeMouseMode() != static_cast<SDL_bool>(Input::cursorLocked))
@@ -340,6 +341,7 @@ void Window::ReadInput() {
 }
 
 void Window::Show() {
+  if (isHidden_) return;  // some displays would let the game wait until it is seen, and friends with it
   SDL_GL_SwapWindow(window_);
   Clear();
 }
