@@ -27,5 +27,6 @@ if [ -n "$wanted" ]; then
   fi
 fi
 
-# Also a folder that another compiler has built.
-grep -qs clang++-16 build/compile_commands.json || cmake --preset dev >/dev/null
+# Also a folder that another compiler has built, or that has been moved or copied since.
+{ grep -qs clang++-16 build/compile_commands.json &&
+  grep -qxF "CMAKE_HOME_DIRECTORY:INTERNAL=$(pwd -P)" build/CMakeCache.txt; } || cmake --fresh --preset dev >/dev/null

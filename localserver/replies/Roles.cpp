@@ -107,15 +107,20 @@ void LetSableLand(Session& session) {
 
 namespace {
 
+// One hero can't be in two games.
+void EndOtherGames(Session& session, uint64 role) {
+  for (Session* other : session.house.sessions)
+    if (other != &session && other->roleId == role) {
+      other->roleId = 0;
+      other->SendText(CT_Account, CC_AccountLoginAnotherDevice, "{}");
+    }
+}
+
 // All that the client needs to know stands before the reply, which takes it into the city.
 int32 LogIn(Session& session, const ChosenRole& request) {
   Role* role = session.house.roles.Find(request.Id());
   if (!role || role->account != session.account) return EC_USERNotFoundRole;
-  for (Session* other : session.house.sessions)  // one hero can't be in two games
-    if (other != &session && other->roleId == request.Id()) {
-      other->roleId = 0;
-      other->SendText(CT_Account, CC_AccountLoginAnotherDevice, "{}");
-    }
+  EndOtherGames(session, request.Id());
   session.house.roles.Save(session.roleId);  // of the one before
   session.roleId = request.Id();
   if (auto prizes = session.house.boards.TakePrizes(session.account); !prizes.empty()) {
@@ -160,8 +165,8 @@ int32 Delete(Session& session, const ChosenRole& request) {
   if (!role || role->account != session.account) return EC_USERNotFoundRole;
   RemoveFromGuild(session.house, request.Id());
   RemoveFromFriends(session.house, request.Id());
-  for (Session* player : session.house.sessions)
-    if (player->roleId == request.Id()) player->roleId = 0;
+  EndOtherGames(session, request.Id());
+  if (session.roleId == request.Id()) session.roleId = 0;
   session.house.roles.Delete(request.Id());
   return 0;
 }

@@ -194,10 +194,13 @@ int32 Season(Session&, TeamBattleSeasonInfoRes& reply) {
   return 0;
 }
 
+enum Ranked : int32 { kAll = 1, kOwnGuild };
 template <class List>
-void Rank(Session& session, List& list, int32 TeamBattles::*which) {
+void Rank(Session& session, List& list, int32 TeamBattles::*which, int32 among) {
   EndSeasons(session.house);
+  Guild* guild = session.house.guilds.Of(session.roleId);
   for (auto& [score, role] : RankingOf(session.house, which)) {
+    if (among == kOwnGuild && (!guild || !guild->Find(role->info->id()))) continue;
     auto& row = *list.add_rank_list();
     Describe(*role, list.rank_list_size(), row);
     row.set_host_score(score);
@@ -207,20 +210,19 @@ void Rank(Session& session, List& list, int32 TeamBattles::*which) {
   }
 }
 
-int32 Ranking(Session& session, TeamBattleRankListRes& reply) {
-  Rank(session, reply, &TeamBattles::score);
+int32 Ranking(Session& session, const TeamBattleRankListReq& request, TeamBattleRankListRes& reply) {
+  Rank(session, reply, &TeamBattles::score, request.stage());
   return 0;
 }
 int32 LastSeason(Session& session, TeamBattleLastSeasonInfoRes& reply) {
-  constexpr int32 kRankings = 2;  // of players, and of guilds
   reply.set_seasonid(SeasonId() - 1);
   reply.set_start_time(BeginOf(SeasonId() - 1));
   reply.set_end_time(BeginOf(SeasonId()) - 1);
-  for (int32 stage = 1; stage <= kRankings; stage++) {
+  for (int32 stage : {kAll, kOwnGuild}) {
     auto& entry = *reply.add_rank_info();
     entry.set_key(stage);
     auto& ranking = *entry.mutable_value();
-    Rank(session, ranking, &TeamBattles::lastScore);
+    Rank(session, ranking, &TeamBattles::lastScore, stage);
     if (ranking.user_rank() > 0) ranking.set_reward_list(kPrize);
   }
   return 0;

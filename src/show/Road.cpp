@@ -46,6 +46,7 @@
 #include "ui/fight/FightUICommonPanel.h"
 #include "ui/widgets/LanguageSwitches.h"
 
+class GuideFightingPanel;
 class LoginScreen;
 
 namespace {
@@ -167,8 +168,7 @@ struct RoadSteps {
         Hands::Click(question->control->btnYes);
       return row ? static_cast<bool>(GameUIRoots::GetUI(row->name)) : IsSeen(text);
     };
-    if (!Until(isThere, kForOthers))
-      Give(row ? "it never opens" : "that is never seen");
+    if (!Until(isThere, kForOthers)) Give(row ? "it never opens" : "that is never seen");
     road.Wait(1);
   }
 
@@ -258,7 +258,8 @@ struct RoadSteps {
     if (!hero) Give("no hero has come");
     World::AdvanceFor(1.5f);
     GameUIRoots::Close<TestScencePanel>();
-    GameUIRoots::Close<LoginScreen>();                                              // it would hold his keys
+    GameUIRoots::Close<LoginScreen>();  // it would hold his keys
+    Untaught(road, words);
     for (auto& foe : std::vector(BattleLogicManager::Instance()->enimyEntities)) {  // those of the level stand aside
       if (auto monster = foe.As<EntityMonsterNormal>()) {
         monster->isUseAI = false;
@@ -361,6 +362,7 @@ struct RoadSteps {
   // The tutorial shows no more, so that nothing covers what is clicked.
   static void Untaught(Road&, const Words&) {
     if (auto guide = GuideMgr::Instance) guide->object->SetActive(false);
+    GameUIRoots::Close<GuideFightingPanel>();
   }
 
   // Another road first.

@@ -15,12 +15,12 @@ class Window;
 //   scene Shore01            open a scene
 //   fight Shore01 3          the hero there, before three thornlings
 //   fight Shore01 2 2008 900 6   before two others, by their monster_property, with so much health, so far away
-//   screens                  what the interface shows is seen again, which "scene" hides
+//   screens                  what the interface shows is seen again, which "scene" and "fight" hide
 //   open MailScreen          a screen by its class; "close MailScreen" closes it again
 //   back                     the arrow of the title bar
 //   wait 0.5                 s; "await MainCityScreen" until it is open, "await Falk" until that stands somewhere
 //   click btnClaim           with the mouse, by the object's name or the text on it, or at a place: click 640 360
-//   obey 3                   does what the tutorial shows, for 3 s; "untaught": it shows no more
+//   obey 3                   does what the tutorial shows, for 3 s; "untaught": it shows no more, as in a "fight"
 //   stand GuildDoor 0 -2     the hero, so far from a thing in the scene
 //   press w 1.2              hold a key, s
 //   blow 0.4                 until a monster's blow has come so far

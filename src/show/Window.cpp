@@ -272,7 +272,9 @@ void Window::ReadInput() {
       case SDL_QUIT: isClosed = true; break;
       case SDL_WINDOWEVENT:
         if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) World::SendFocus(true);
-        if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) World::SendFocus(false);
+        if (event.window.event != SDL_WINDOWEVENT_FOCUS_LOST) break;
+        World::SendFocus(false);
+        for (int32 button : {0, 1, 2}) Input::SetMouseButton(button, false);  // another window sees it let go
         break;
       case SDL_MOUSEMOTION:
         if (event.motion.which == SDL_TOUCH_MOUSEID) break;  // comes as a finger, too

@@ -21,6 +21,7 @@
 #include "lang/Numbers.h"
 #include "lang/Text.h"
 #include "level/XoqTriggerActionType.h"
+#include "net/send/Quests.h"
 #include "ui/ScreenRows.h"
 
 namespace {
@@ -138,7 +139,6 @@ const Link kLinks[] = {
     // Blows, heroes and what they can
     {"skill_hurt", "effect_name block_effect steel_effect", "effectCfg"},
     {"skill_hurt", "sound_name block_sound steel_sound shield_sound", "soundCfg"},
-    {"skill_hurt", "buff_add", "buffer", kFirst},
     {"function_entry", "variable_pram", "buff_entry", kWhole, "function_type", "54"},
     {"skill_upgrade", "skillhurt_id", "skill_hurt"},
     {"skill_upgrade", "actions", "movements"},
@@ -345,6 +345,8 @@ const struct {
     {"equip", "wear_pos", NamesOf(RoleEquipType())},
     {"item", "quality", NamesOf(ItemOREquipQuality())},
     {"quest", "complete_cond_type0", kAfterLevel},
+    {"quest_daily", "quest_type", NamesOf(QuestCompleteType())},
+    {"quest_part", "quest_type", NamesOf(QuestCompleteType())},
     {"quest", "accept_cond_type0 accept_cond_type1", kOpensTask},
 };
 
@@ -453,6 +455,12 @@ size_t LineAt(const std::string& text, size_t place) {
   return static_cast<size_t>(std::count(text.begin(), end, '\n')) + 1;
 }
 
+// The rest of the line behind these words.
+std::string ValueIn(const std::string& text, const std::string& words) {
+  const size_t at = ("\n" + text).find(words);
+  return at == text.npos ? "" : text.substr(at + words.size() - 1, text.find('\n', at + 1) - at - words.size() + 1);
+}
+
 struct XmlFile {
   std::string path, text;
   pugi::xml_document document;
@@ -521,13 +529,19 @@ class Checker {
     const std::string mistake = sources_.folder + "/" + file + ":" + std::to_string(line) + ": " + what;
     if (!Has(report_.mistakes, mistake)) report_.mistakes.push_back(mistake);
   }
+  static std::string FileOf(const std::string& table) {
+    return (table.find('/') == table.npos ? "tables/" : "") + table + ".txt";
+  }
   void MistakeInTable(const std::string& table, const Value& value, const std::string& what) {
-    Mistake((table.find('/') == table.npos ? "tables/" : "") + table + ".txt", value.line, what);
+    Mistake(FileOf(table), value.line, what);
   }
 
-  void Remark(const std::string& table, const Value& value, const std::string& what) {
-    report_.remarks.push_back(sources_.folder + "/tables/" + table + ".txt:" + std::to_string(value.line) + ": " +
-                              what);
+  // What may be meant, though nobody else writes so.
+  void Remark(const std::string& file, size_t line, const std::string& what) {
+    report_.remarks.push_back(sources_.folder + "/" + file + ":" + std::to_string(line) + ": " + what);
+  }
+  void RemarkInTable(const std::string& table, const Value& value, const std::string& what) {
+    Remark(FileOf(table), value.line, what);
   }
 
   // --- names of rows ---
@@ -603,22 +617,36 @@ class Checker {
       for (auto& field : Split(fields, ' '))
         for (auto& row : Table(table).At(KeyOf(Table(table))))
           if (In(table, row.row, field).empty()) MistakeInTable(table, row, field + " is missing or 0");
+    for (auto& [name, table] : sources_.tables)
+      for (auto& [field, values] : table.written) {
+        const std::string most = field.ends_with("min") ? field.substr(0, field.size() - 3) + "max" : "";
+        if (table.written.contains(most))
+          for (auto& least : values)
+            if (const auto limit = ParseNumber<int32>(In(name, least.row, most));
+                limit && ParseNumber<int32>(least.text) > limit)
+              MistakeInTable(name, least, field + ": " + least.text + " is above " + most);
+      }
     forEach(kTimes, [](auto&, int32 time) {
       return time > 0 && time < 100 ? std::to_string(time) + " ms are over at once" : "";
     });
   }
 
   // Rows are copies of others. Who writes a value as nobody else does has slipped: "10o1" or "1001,5" among "1001$5".
-  // The first one below 0 may be meant; -1 is often for ever.
+  // The first one below 0 may be meant if it isn't an amount; -1 is often for ever.
   void CheckManners(const std::string& name, const TableText& table) {
     for (auto& [field, values] : table.written) {
       const std::string usual = values[values.size() / 2].text;
       auto isWord = [](auto& text) { return text.find_first_not_of(" +-.,:;|$/0123456789") != text.npos; };
-      if (values.size() < 4 || isWord(usual)) continue;
-      auto isBelow0 = [](auto& text) { return text.starts_with('-') && text != "-1"; };
+      if (values.size() < 4) continue;
+      auto isBelow0 = [&](auto& text) { return !isWord(text) && text.starts_with('-') && text != "-1"; };
       auto isOther = [&](auto& text) {
         auto usually = SignsIn(usual), here = SignsIn(text);
-        return !text.empty() && !usually.empty() && here != usually && !(usually == "," && here.empty());
+        return !text.empty() && !isWord(usual) && !usually.empty() && here != usually &&
+               !(usually == "," && here.empty());
+      };
+      auto isElse = [&](auto& text) {
+        return isWord(usual) && values.size() > 9 && !FrameOf(usual).empty() && !text.empty() &&
+               FrameOf(text) != FrameOf(usual);
       };
       auto tell = [&](auto isOdd, auto as) {
         auto odd = std::ranges::find_if(values, isOdd, &Value::text);
@@ -627,9 +655,22 @@ class Checker {
           (this->*as)(name, *odd, field + ": " + odd->text + " is written like no other, such as " + usual);
       };
       tell(isWord, &Checker::MistakeInTable);
-      tell(isBelow0, &Checker::Remark);
+      tell(isBelow0, IsAmount(field) ? &Checker::MistakeInTable : &Checker::RemarkInTable);
       tell(isOther, &Checker::MistakeInTable);
+      tell(isElse, &Checker::RemarkInTable);
     }
+  }
+
+  static bool IsAmount(const std::string& field) {
+    return std::ranges::any_of(std::initializer_list<const char*>{"price", "count", "limit", "exp", "gold", "Mount"},
+                               [&](auto* word) { return field.find(word) != field.npos; });
+  }
+
+  // "Equip," of "Equip,Sword2", ".prefab" of a path.
+  static std::string FrameOf(const std::string& text) {
+    const size_t end = text.rfind('.');
+    return text.substr(0, text.find(',') + 1) +
+           (text.find('/') == text.npos || end == text.npos ? "" : text.substr(end));
   }
 
   // What parts the first group: "$" in "1001$5;1002$5".
@@ -647,8 +688,8 @@ class Checker {
       for (auto& battle : Split(battles.text, ',')) levels[battle].push_back(&battles);
     for (auto& [battle, where] : levels)
       if (where.size() == 2)
-        Remark("scene_cfg", *where[1],
-               "battle_id: " + battle + " is the battle of " + In("scene_cfg", where[0]->row, "id") + ", too");
+        RemarkInTable("scene_cfg", *where[1],
+                      "battle_id: " + battle + " is the battle of " + In("scene_cfg", where[0]->row, "id") + ", too");
   }
 
   // Where most rows name a text of the language table, all do.
@@ -749,6 +790,7 @@ class Checker {
     if (!text) return Mistake(file, line, "there is no " + name);
     try {
       const int32 length = ToInt(Synth::LengthOf(*text) * 1000 + 0.5f);
+      if (length == 0) Mistake(name, 1, "there are no tones");
       if (event.loop ? length != event.length : length > event.length)
         Mistake(file, line, event.path + ": " + name + " lasts " + std::to_string(length) + " ms");
     } catch (const LineMistake& mistake) {
@@ -801,11 +843,12 @@ class Checker {
                   "name: " + name + " is there already, in line " + std::to_string(xml.LineOf(node, "name")));
   }
 
-  // An element has the attributes that all others of its kind have.
+  // An element has the attributes and parts that all others of its kind have.
   void CheckAttributes() {
     struct Kind {
       std::vector<std::pair<std::string, size_t>> places;
       std::map<std::string, std::unordered_set<size_t>> have;
+      std::unordered_set<std::string> optional;  // "0" and "" say as much as nothing
     };
     std::map<std::string, Kind> kinds;
     for (auto& [path, file] : sources_.files) {
@@ -815,16 +858,22 @@ class Checker {
         std::string name = Split(path, '/')[2] + node.name();
         for (const char* part : {"eventType", "type", "action", "actionType"}) name += node.attribute(part).value();
         Kind& kind = kinds[name];
-        for (auto& attribute : node.attributes()) kind.have[attribute.name()].insert(kind.places.size());
+        for (auto& attribute : node.attributes()) {
+          kind.have[attribute.name()].insert(kind.places.size());
+          const std::string value = attribute.value();
+          if (value.empty() || value == "0") kind.optional.insert(attribute.name());
+        }
+        for (auto& part : node.children())
+          if (*part.name()) kind.have[part.name()].insert(kind.places.size());
         kind.places.push_back({file, xml.LineOf(node, "")});
       }
     }
     for (auto& [name, kind] : kinds)
       for (auto& [attribute, having] : kind.have)
-        for (size_t i = 0; i < kind.places.size() && kind.places.size() > 4 && having.size() + 1 == kind.places.size();
-             i++)
-          if (!having.contains(i))
-            Mistake(kind.places[i].first, kind.places[i].second, "there is no " + attribute + ", which all others say");
+        for (size_t i = 0; i < kind.places.size(); i++)
+          if (!having.contains(i) && !kind.optional.contains(attribute) && kind.places.size() > 9 &&
+              having.size() + 1 == kind.places.size())
+            Remark(kind.places[i].first, kind.places[i].second, "there is no " + attribute + ", which all others say");
   }
 
   // "(0,1.5,2)"
@@ -914,15 +963,20 @@ class Checker {
       for (auto& clip : animator->controller->clips)
         if (clip.length <= 0)
           MistakeInClip(prefab.text, clip.name, "lasts no time");
+        else if (std::ranges::count(animator->controller->clips, clip.name, &AnimationClip::name) > 1)
+          MistakeInClip(prefab.text, clip.name, "is there twice");
         else if (!clip.like.empty() && std::ranges::all_of(clip.bones, isStill))
           MistakeInClip(prefab.text, clip.name, "is like " + clip.like + ", which isn't there");
     }
   }
 
   void MistakeInClip(const std::string& prefab, const std::string& clip, const std::string& what) {
-    const std::string file = "assets/" + sources_.ControllerOf(prefab),
-                      text = ReadFile(sources_.folder + "/" + file).value_or("");
-    Mistake(file, LineAt(text, text.find("\n  " + clip) + 1), clip + " " + what);
+    for (std::string path = sources_.ControllerOf(prefab); !path.empty();) {
+      const std::string text = ReadFile(sources_.folder + "/assets/" + path).value_or("");
+      const size_t at = text.rfind("\n  " + clip);
+      if (at != text.npos) return Mistake("assets/" + path, LineAt(text, at + 1), clip + " " + what);
+      path = ValueIn(text, "\nlike: ");
+    }
   }
 
   // In the file or in the one that it is like.
@@ -1026,6 +1080,10 @@ class Checker {
 
   // Where a task leads: "1,1012" to a level, "2,104" to somebody in the city.
   void CheckWays() {
+    for (auto& talks : Table("npc_property").At("talking_id"))
+      if (NamesIn(talks.text, kBefore).size() !=
+          NamesIn(talks.text, kBehind).size() + (talks.text.find('|') != talks.text.npos))
+        MistakeInTable("npc_property", talks, "talking_id: between two talks is one level");
     for (auto& way : Table("quest").At("quest_extend1")) {
       const auto parts = Split(way.text, ',');
       const std::string target = parts[0] == "1" ? "instance" : parts[0] == "2" ? "npc_property" : "";
@@ -1039,6 +1097,8 @@ class Checker {
     for (auto& kinds : Table("buffer").At("hurt_type")) {
       const auto numbers = Split(kinds.text, ';');
       auto values = Split(In("buffer", kinds.row, "value"), ';');
+      if (values.size() != numbers.size())
+        MistakeInTable("buffer", kinds, "hurt_type: each kind has its number in value");
       values.resize(numbers.size());
       for (size_t i = 0; i < numbers.size(); i++) {
         if (!BuffItemCtrl::IsKind(ParseNumber<int32>(numbers[i]).value_or(0)))
@@ -1047,6 +1107,12 @@ class Checker {
           MistakeInTable("buffer", kinds, Missing("value", values[i], "entry"));
       }
     }
+    for (auto& given : Table("skill_hurt").At("buff_add"))
+      for (auto& state : Split(given.text, ';')) {
+        auto isIt = [&](auto& id) { return id.text + "," + In("buffer", id.row, "level") == state; };
+        if (std::ranges::none_of(Table("buffer").At("id"), isIt))
+          MistakeInTable("skill_hurt", given, "buff_add: no row of buffer has id and level " + state);
+      }
     for (auto& interval : Table("buffer").At("interval"))
       if (In("buffer", interval.row, "count").empty())
         MistakeInTable("buffer", interval, "interval: without a count it acts only once");
@@ -1060,9 +1126,7 @@ class Checker {
 }  // namespace
 
 std::string ContentSources::ControllerOf(const std::string& prefab) const {
-  const std::string text = ReadFile(folder + "/assets/" + prefab).value_or(""), field = "controller: ";
-  const size_t at = text.find(field);
-  return at == text.npos ? "" : text.substr(at + field.size(), text.find('\n', at) - at - field.size());
+  return ValueIn(ReadFile(folder + "/assets/" + prefab).value_or(""), " controller: ");
 }
 
 void CheckLinks(const ContentSources& sources, ContentReport& report) { Checker(sources, report).Check(); }

@@ -65,7 +65,7 @@ void TittleBar::ShowTittle(bool show) {
   if (!instance) return;
   if (show) instance->SetBtnCloseAnchor(instance->btnCloseAnchor_);
   instance->tittleOBJ->SetActive(show);
-  instance->goBg->SetActive(show);
+  instance->goBg->SetActive(show && (Entries().empty() || Entries().back().hasBackground));
 }
 
 void TittleBar::ShowTittle(const std::string& tittle, bool isSkillTree) {

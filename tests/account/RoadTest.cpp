@@ -12,6 +12,7 @@
 #include "cs/cs_def.pb.h"
 #include "cs/cs_guild.pb.h"
 #include "cs/cs_login.pb.h"
+#include "cs/cs_skill.pb.h"
 #include "data/data_equip.pb.h"
 #include "engine/audio/AudioEvents.h"
 #include "engine/scene/Time.h"
@@ -29,6 +30,7 @@
 #include "features/skills/SkillLinkScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/records/Guild.h"
+#include "net/records/Skills.h"
 #include "net/send/Common.h"
 #include "net/send/Guild.h"
 #include "player/moves/MoveControl.h"
@@ -80,11 +82,15 @@ TEST_F(Road, LeadsThroughTheDoorOfTheGuildsHall) {
   auto nameOf = [](auto& member) { return member->guildMemeberInfoAndFashion->RoleBaseInfo.UserName; };
   auto friendHere = std::ranges::find(hall->members, "Falk", nameOf);
   ASSERT_NE(friendHere, hall->members.end());
+  falk.Send(CT_SkillSystem, Proto::CS::ReqChangeJobSign, ToJson(::ReqChangeJobSign{1003, 1}));
   falk.Send(CT_Guild, CC_GuildMemberCurrentStateReq,
             ToJson(ReqSendCurrentState{1, "3,0,2", LabourUnionMember::Here(Vector3::right)}));
   EXPECT_TRUE(Play([figure = (*friendHere)->object] {
-    return Vector3::Distance(figure->Position(), {3, 0, 2}) < 0.5f && Vector3::Angle(figure->Forward(), Vector3::right) < 5;
+    return Vector3::Distance(figure->Position(), {3, 0, 2}) < 0.5f &&
+           Vector3::Angle(figure->Forward(), Vector3::right) < 5;
   })) << "he isn't seen where he stands, or looks another way";
+  EXPECT_TRUE(Play([figure = (*friendHere)->object] { return figure->FindBelow("Second1003(Clone)"); }))
+      << "nor as he is";
   auto screen = [] { return GameUIRoots::Get<LabourUnionScreen>()->control; };
   auto member = hall->members[0];
   ASSERT_TRUE(Play([&] { return goTo(member->object, {0, 0, 1}), CanClick(screen()->InterchangeBtn); }, 20));

@@ -118,7 +118,7 @@ TEST_F(BattleFlowTest, ChestsStandInTheLevel) {
   ASSERT_TRUE(chest && chest->ActiveInHierarchy());
   EXPECT_EQ(SceneDropingManager::treasureInInstance, 1);
   chest->Get<ChestInfo>()->OpenChestReq();
-  chest->Get<ChestInfo>()->OpenChest(CNetRecvMsg());
+  for (int answers = 0; answers < 2; answers++) chest->Get<ChestInfo>()->OpenChest(CNetRecvMsg());
   World::AdvanceFor(1);
   EXPECT_FALSE(chest->ActiveSelf());
   EXPECT_EQ(battle->TreasureNum(), 1);

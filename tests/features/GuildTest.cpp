@@ -107,6 +107,10 @@ TEST_F(GuildTest, IsFoundedAndLedByClicks) {
   EXPECT_EQ(page.lbGuildName->Text(), "［b]Wolf");  // no markup of players
   EXPECT_EQ(GuildInfoPanel::NoticeOf("欢迎加入！"), GetUIText("UIGuildScreen_DefaultNotice"));  // a Chinese founder's
   ASSERT_TRUE(Play([&] { return Own()->operationType == 0 && page.goApplyOption->ActiveInHierarchy(); }));
+  for (auto& [toggle, type] : {std::pair(page.tgAutoAgree, 1), std::pair(page.tgCheckApply, 0)}) {  // at once
+    ASSERT_TRUE(Click(toggle));
+    ASSERT_TRUE(Play([type = type] { return Own()->operationType == type; }));
+  }
   ASSERT_TRUE(Click(page.btnAdd));
 
   // Somebody applies, is taken in and dismissed.

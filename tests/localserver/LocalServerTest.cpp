@@ -204,6 +204,8 @@ TEST(LocalServer, AHeroPlaysInOneGameAtATime) {
   Enter(server, second, "anna", id);
   first.Wait(CT_Account, CC_AccountLoginAnotherDevice);
   EXPECT_EQ(second.Ask(CT_Shop, CC_GetShopInfoReq, ReqShopInfo()).nRetCode, 0);
+  first.Send(CT_Account, CC_DeleteRoleReq, "{\"charid\":\"" + id + "\"}");
+  second.Wait(CT_Account, CC_AccountLoginAnotherDevice);
 }
 
 TEST(LocalServer, KnowsAccountsByTheirPassword) {

@@ -149,8 +149,6 @@ TEST_F(ContentBuilder, TellsWhatLeadsNowhere) {
       {"data/xml/ActionDatas/foe.xml", "<a>\n<b of=\"\"\n  hurtID=\"9\"/>\n<c name=\"a\"/><c name=\"a\"/></a>",
        "3: hurtID: there is no 9 in skill_hurt"},
       {"data/xml/ActionDatas/foe.xml", nullptr, "4: name: a is there already, in line 4"},
-      {"data/xml/ActionDatas/all.xml", "<a><d x=\"\"/><d x=\"\"/><d x=\"\"/><d x=\"\"/>\n<d/></a>",
-       "2: there is no x, which all others say"},
       {"data/xml/SceneDatas/A/New XoqComplexLevelController.xml",
        "<a>\n<e action=\"LevelBattleStart\"><p>1</p></e>\n<e action=\"LevelBattelStart\"/></a>",
        "3: action: there is no word LevelBattelStart"},
@@ -182,25 +180,28 @@ TEST_F(ContentBuilder, TellsWhatLeadsNowhere) {
 // Rows are copies of each other, so that a value unlike all others is a slip.
 TEST_F(ContentBuilder, TellsWhatIsWrittenLikeNoOther) {
   write("tables/item.txt",
-        "row { id: 1 output_value: \"1$2\" overlap_count: 1 }\nrow { id: 2 output_value: \"1,2\" overlap_count: 3 }\n"
-        "row { id: 3 output_value: \"1$3;2$3\" overlap_count: -1 }\nrow { id: 4 output_value: \"1$1o\" overlap_count: "
+        "row { id: 1 output_value: \"1$2\" effect_value: 1 }\nrow { id: 2 output_value: \"1,2\" effect_value: 3 }\n"
+        "row { id: 3 output_value: \"1$3;2$3\" effect_value: -1 }\nrow { id: 4 output_value: \"1$1o\" effect_value: "
         "-3 }\n"
-        "row { id: 5 output_value: \"3$3\" overlap_count: 8 }");
+        "row { id: 5 output_value: \"3$3\" effect_value: 8 }");
   const auto told = build();
   EXPECT_EQ(told.mistakes, (std::vector<std::string>{
                                "tables/item.txt:2: output_value: 1,2 is written like no other, such as 1$3;2$3",
                                "tables/item.txt:4: output_value: 1$1o is written like no other, such as 1$3;2$3"}));
   EXPECT_EQ(told.remarks, std::vector<std::string>{
-                              source + "/tables/item.txt:4: overlap_count: -3 is written like no other, such as -1"});
+                              source + "/tables/item.txt:4: effect_value: -3 is written like no other, such as -1"});
 }
 
 TEST_F(ContentBuilder, RemarksWhatIsHardlyMeant) {
   write("tables/battle.txt", "row { id: 5 }");
+  write("data/xml/ActionDatas/all.xml",
+        "<a><d x='1'/><d x='1'/><d x='1'/><d x='1'/><d x='1'/><d x='1'/><d x='1'/><d x='1'/><d x='1'/>\n<d/></a>");
   write("tables/scene_cfg.txt", "row { id: 10 battle_id: \"5\" }\nrow { id: 11 battle_id: \"5\" }");
   auto report = build();
   EXPECT_EQ(report.mistakes, std::vector<std::string>());
   EXPECT_EQ(report.remarks,
-            std::vector<std::string>{source + "/tables/scene_cfg.txt:2: battle_id: 5 is the battle of 10, too"});
+            (std::vector<std::string>{source + "/data/xml/ActionDatas/all.xml:2: there is no x, which all others say",
+                                      source + "/tables/scene_cfg.txt:2: battle_id: 5 is the battle of 10, too"}));
 }
 
 TEST(TableText, EachWorldHasRows) {

@@ -211,6 +211,7 @@ TEST_F(Sandbox, TheHeroDecidesAboutASoul) {
   ConnectToNobody();
   EXPECT_TRUE(EventCamera::Click(screen->control->btnSavi));
   EXPECT_EQ(battle->offerOrHelp, kRescue);
+  GameUIRoots::Close<SacrificeSaviorScreen>();  // he runs on before the answer comes
 
   Answer(Proto::CS::CT_Instance, Proto::CS::CC_SacrificialRes, Proto::CS::SacrificialRes());
   World::AdvanceFor(5);

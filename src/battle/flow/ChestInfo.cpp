@@ -165,9 +165,8 @@ void ChestInfo::OpenChestReq() {
 
 void ChestInfo::OpenChest(const CNetRecvMsg& msg) {
   auto reply = msg.GetMsgData<Proto::CS::OpenCollectionRes>();
-  if (!reply) return;
+  if (!reply || std::exchange(isOpened_, true)) return;  // a hero who fights by himself asks again and again
   SoundManager::PlayUISound(chestType == 1 ? UISoundID::LevelOpenWhiteEff : UISoundID::LevelOpenBox);
-  isOpened_ = true;
   if (collectionData->superchest_ornot() == 1) golden = nullptr;
   Play(kOpens);
   auto store = Store();

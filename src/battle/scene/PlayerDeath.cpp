@@ -31,6 +31,7 @@
 #include "net/send/Levels.h"
 #include "ui/BlankWhitePanel.h"
 #include "ui/GameUIRoots.h"
+#include "ui/bars/MonsterHpBarManager.h"
 #include "ui/fight/FightUICommonPanel.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 
@@ -52,7 +53,10 @@ void SceneEventHandler::RecievePlayerDeadEvent(const Message<MsgConst>& message)
 // A duel's result is on its way at once: whoever quits now doesn't take it along.
 Routine SceneEventHandler::onPlayerDead() {
   if (!GameAppStateManager::IsIn(GameAppState::BattlePVP)) AWAIT(RealSeconds(1));
-  if (!ReportSharedDeath()) LoseLevel();
+  if (!ReportSharedDeath())
+    LoseLevel();
+  else if (AppGlobal::isInPvp && MonsterHpBarManager::Exists())
+    MonsterHpBarManager::Instance()->isQTE = false;  // the others fight on, and he watches them
 }
 
 // Says whether the mode sees to the rest.

@@ -15,6 +15,7 @@
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
 #include "core/common/Language.h"
+#include "cs/cs_def.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "data/data_camp_addtion.pb.h"
@@ -31,6 +32,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/Holds.h"
 #include "ui/KeyPanels.h"
+#include "ui/UINetWaitting.h"
 #include "ui/fight/FightUICommonPanel.h"
 #include "ui/tips/SystemHelperDialog.h"
 
@@ -149,10 +151,12 @@ static void Reward(const CNetRecvMsg& msg) {
                                                                   std::to_string(battle->offerOrHelp));
 }
 
+// Keys get past what keeps clicks away meanwhile. The hero may have run on before the answer comes, which closes the
+// screen: he gets his reward all the same.
 void SacrificeSaviorScreen::Choose(int32 choice) {
-  Ask(choice, {this, [this](const CNetRecvMsg& msg) {
-                 if (IsClosed()) return;  // pressed twice
-                 OnClose();
+  if (UINetWaitting::HasResponse(Proto::CS::CT_Instance, Proto::CS::CC_SacrificialRes)) return;
+  Ask(choice, {BattleSceneManager::Instance(), [](const CNetRecvMsg& msg) {
+                 GameUIRoots::Close<SacrificeSaviorScreen>();
                  Reward(msg);
                }});
 }

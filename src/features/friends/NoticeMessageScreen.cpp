@@ -77,26 +77,27 @@ Routine NoticeMessageScreen::TimeCountCancel() {
     control->spTimeProgress->fillAmount = (curMsg.stayTime - passed) / curMsg.stayTime;
     AWAIT(EndOfFrame());
   }
-  HidePopUI();
-  curMsg.timeoutCallback(curMsg.data);
+  const auto asked = HidePopUI();
+  asked.timeoutCallback(asked.data);
 }
 
 void NoticeMessageScreen::OnClickAcceptCallback() {
   if (!IsShow) return;
-  HidePopUI();
-  const auto accepted = std::move(curMsg);  // the next may come while he goes there
-  accepted.acceptCallback(accepted.data);
+  const auto asked = HidePopUI();
+  asked.acceptCallback(asked.data);
 }
 void NoticeMessageScreen::OnClickRefuseCallback() {
   if (!IsShow) return;
-  HidePopUI();
-  curMsg.refuseCallback(curMsg.data);
+  const auto asked = HidePopUI();
+  asked.refuseCallback(asked.data);
 }
 
-void NoticeMessageScreen::HidePopUI() {
+// The next may come while this one's answer is being dealt with.
+NoticeMessageScreen::NoticeMsg NoticeMessageScreen::HidePopUI() {
   control->StopRoutine(timeCoro);
   IsShow = false;
   control->tweener->PlayReverse();
+  return std::move(curMsg);
 }
 
 // In the city it comes again once the display has loaded.
@@ -104,11 +105,11 @@ void NoticeMessageScreen::InterruptShowMessage() {
   AtReset([] { IsWaiting = false; });
   IsWaiting = true;
   if (!IsShow) return;
-  HidePopUI();
+  const auto asked = HidePopUI();
   if (GameAppStateManager::IsIn(GameAppState::MainCity))
-    msgQue().push_front(curMsg);
+    msgQue().push_front(asked);
   else
-    curMsg.timeoutCallback(curMsg.data);
+    asked.timeoutCallback(asked.data);
 }
 
 SCREEN(NoticeMessageScreen);

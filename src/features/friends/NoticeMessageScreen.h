@@ -32,7 +32,7 @@ class NoticeMessageScreen final : public Screen<NoticeMessageControl> {
   void OnTweenerFinish();
   void OnShown();
   Routine TimeCountCancel();
-  void HidePopUI();
+  NoticeMsg HidePopUI();  // what was asked
   NoticeMsg curMsg;
   Handle<RoutineRun> timeCoro;
 };

@@ -135,6 +135,7 @@ void GuildInfoPanel::Bind() {
   BindClick(btnCheck, On<&GuildInfoPanel::OnClickBtnCheck>(this));
   BindClick(btnDismiss, On<&GuildInfoPanel::OnClickBtnDismiss>(this));
   BindClick(btnCancelSelect, On<&GuildInfoPanel::OnClickBtnCancelSelect>(this));
+  tgCheckApply->onChange.Set(On<&GuildInfoPanel::CommitJoinOption>(this));  // nobody else comes in unseen
   joinLevel_ = JoinLevel::On(inputLevelLimit, btnAdd, btnSubtract);
   for (auto& copied : {itemTemplate->object, templateApply->object, templateDynamic->object, goBtnPanel, goApplyOption})
     Show(copied, false);
@@ -187,6 +188,11 @@ void GuildInfoPanel::HandleGuildInfo() {
   isFilled_ = true;
 }
 
+void GuildInfoPanel::ShowConditions(const GuildData& guild) {
+  lbApplyType->SetText(GetUIText(guild.operationType != 0 ? "UIGuildScreen_ApplyAuto" : "UIGuildScreen_ApplyCheck"));
+  SetTxt(lbLevelLimit, guild.joinLevel);
+}
+
 void GuildInfoPanel::UpdateGuildBaseInfo(GuildData& guild) {
   GuildIconLoad(guild.guildIcon, spGuildIcon);
   SetTxt(lbGuildId, guild.guildId);
@@ -195,8 +201,7 @@ void GuildInfoPanel::UpdateGuildBaseInfo(GuildData& guild) {
   UpdateMemberCount(guild);
   inputGuildNotice->characterLimit = WritesEnglish() ? 120 : 50;
   ShowNotice(guild.guildNotice);
-  lbApplyType->SetText(GetUIText(guild.operationType != 0 ? "UIGuildScreen_ApplyAuto" : "UIGuildScreen_ApplyCheck"));
-  SetTxt(lbLevelLimit, guild.joinLevel);
+  ShowConditions(guild);
   SetTxt(lbGuildActive, guild.guildActice);
   const bool mayWrite = !otherGuildData && Own()->IsPresident();
   Show(btnNoticeEdit, mayWrite);
@@ -229,6 +234,7 @@ void GuildInfoPanel::HandleMemberAdd(Msg message) {
   }
   gridMemberList->Reposition();
   UpdateMemberCount(*Own());
+  CClientSendMessage::SendGuildDynamicReq(Own()->guildId);
 }
 
 void GuildInfoPanel::HandleMemberReduce(Msg message) {
@@ -237,6 +243,7 @@ void GuildInfoPanel::HandleMemberReduce(Msg message) {
   if (gone == selectMember) Show(goBtnPanel, false);
   gridMemberList->Reposition();
   UpdateMemberCount(*Own());
+  CClientSendMessage::SendGuildDynamicReq(Own()->guildId);
 }
 
 void GuildInfoPanel::HandleMemberInfoChange(Msg message) {
@@ -292,6 +299,7 @@ void GuildInfoPanel::OnClickBtnNoticeEdit() {
 void GuildInfoPanel::HandleApplyOption() {
   originalApplyLevel = Own()->joinLevel;
   originalApplyType = Own()->operationType;
+  ShowConditions(*Own());
 }
 
 void GuildInfoPanel::ShowJoinOption(const GuildData& guild) {

@@ -75,6 +75,7 @@ class GuildInfoPanel final : public Component {
   void ShowNotice(const std::string& notice);
   void ShowJoinOption(const GuildData& guild);
   void CommitJoinOption();
+  void ShowConditions(const GuildData& guild);
 
   void HandleNoticeChange();
   void HandleMemberAdd(Msg message);

@@ -27,6 +27,7 @@
 #include "features/skills/fashion/FashionControl.h"
 #include "features/skills/fashion/FashionInfoManager.h"
 #include "features/skills/fashion/LoadFashionInfo.h"
+#include "fx/avatar/HeldWeapons.h"
 #include "fx/materials/DissolveCtrl.h"
 #include "net/NetDataMgr.h"
 #include "net/records/Guild.h"
@@ -113,8 +114,8 @@ Routine LabourUnionManager::TellPlace() {
     AWAIT(Seconds(kInterval));
     auto hero = AppGlobal::m_MainPlayer;
     if (!hero) continue;
-    const bool isStill = Vector3::Distance(place, hero->GetPos()) < kStep &&
-                         Vector3::Angle(forward, hero->GetForward()) < kTurn;
+    const bool isStill =
+        Vector3::Distance(place, hero->GetPos()) < kStep && Vector3::Angle(forward, hero->GetForward()) < kTurn;
     if (isStill && count % kStill) continue;
     place = hero->GetPos();
     forward = hero->GetForward();
@@ -238,7 +239,9 @@ void LabourUnionManager::Update() {
 
 // His hero, as he goes about, in place of whatever body moves there.
 static void TakeBody(Handle<SceneObject> place, const Proto::CS::OtherRoleInfoRes& profile) {
-  auto take = [place](Shared<ResLoadParams>, Handle<Object> loaded) {
+  const int32 job = profile.roleinfo().role_job(), style = profile.roleinfo().skill_type();
+  auto fashion = FashionInfoManager::GetLoadFashionInfo(profile, job, style);
+  auto take = [=](Shared<ResLoadParams>, Handle<Object> loaded) {
     auto hero = loaded.As<SceneObject>();
     if (!hero) return;
     if (!place) return Destroy(hero);  // he has left meanwhile
@@ -249,15 +252,24 @@ static void TakeBody(Handle<SceneObject> place, const Proto::CS::OtherRoleInfoRe
     if (auto mover = hero->Get<CharacterController>()) mover->SetEnabled(false);
     if (auto animator = hero->Get<Animator>()) animator->SetEnabled(false);  // the place has one for the hall
     auto show = [hero, layer = place->layer] { TransformExtension::ChangeLayer(hero, layer, true); };
+    HoldWeapons(hero, job, style, 1, fashion, [show](Handle<SceneObject>) { show(); });
     if (auto dress = hero->Get<FashionControl>())
       dress->WhenDressed(show);
     else
       show();
   };
-  const int32 job = profile.roleinfo().role_job(), style = profile.roleinfo().skill_type();
-  AppGlobal::ActiveGameWrold->Make<EntityPlayerMain>()->GetAvatarObject(
-      ResLoadDelegate(take), job, style, CreatPlayerExtraData(),
-      FashionInfoManager::GetLoadFashionInfo(profile, job, style));
+  AppGlobal::ActiveGameWrold->Make<EntityPlayerMain>()->GetAvatarObject(ResLoadDelegate(take), job, style,
+                                                                        CreatPlayerExtraData(), fashion);
+}
+
+// Before he came in he may have changed his clothes, or grown.
+void LabourUnionManager::DressAnew(Handle<LabourUnionMember> member) {
+  auto dress = [member](const Shared<Proto::CS::OtherRoleInfoRes>& profile) {
+    if (!member) return;
+    member->guildMemeberInfoAndFashion->RoleBaseInfo.Level = profile->roleinfo().level();
+    TakeBody(member->object->GetBelow<Animator>(true)->object, *profile);
+  };
+  CClientSendMessage::SendGetOtherRoleInfoReq(member->uid, false, {this, dress});
 }
 
 int32 LabourUnionManager::TakePlace() {
@@ -305,7 +317,9 @@ void LabourUnionManager::HandleChangeMemberState(Msg message) {
   for (auto& entry : waitingQueue)
     if (take(entry->RoleBaseInfo)) return;
   for (auto& member : members) {
+    const bool wasHere = member->IsHere();
     if (!take(member->guildMemeberInfoAndFashion->RoleBaseInfo)) continue;
+    if (!wasHere && member->IsHere()) DressAnew(member);
     if (change->CurState == static_cast<int32>(GuildGameState::Offline))
       StartRoutine(DeleyLetMemberOffline(member, 10));
     return;

@@ -100,6 +100,7 @@ class LabourUnionManager final : public Component {
   void Request(Entry entry);
   void Expect(const NewGuildMemberInfo& who, GuildGameState state);  // unless he is known, or the hall is full
   void GenerateMemberEntity(Entry entry);
+  void DressAnew(Handle<LabourUnionMember> member);
   int32 TakePlace();  // -1: none is free
   void LetGo(Handle<LabourUnionMember> member);
   void ClearAllMembers();

@@ -50,6 +50,7 @@ class LabourUnionMember final : public Component {
   void SetJobPosion();
   bool GetFriendship() const;
   float WalkRate() const { return walkRate; }
+  bool IsHere() const { return ToldPlace().has_value(); }  // his player is, not only his likeness
 
   static std::string GetActionOrStateName(GuildGameState state);  // what exactly he does
   static std::string GetCategoryName(GuildGameState state);       // relaxing, fighting, preparing, away

@@ -13,7 +13,6 @@
 #include "cs/cs_login.pb.h"
 #include "cs/cs_team_battle.pb.h"
 #include "cs/cs_warrior_trail.pb.h"
-#include "features/challenges/gods/quick/COGQuickDetailScreen.h"
 #include "features/friends/HeadIconInfo.h"
 #include "features/ranks/RankDetailPanel.h"
 #include "features/ranks/Ranking.h"
@@ -66,7 +65,7 @@ void RankDetailPanelScreen::OnLoadSuccess() {
   show3dRoleModel = std::make_unique<Show3DRoleModel>(control->goRoleParent, control->camera3d, control->texture3d,
                                                       control->dragObject, 1500, 1024);
   ListenToRankings();
-  if (GameUIRoots::Get<COGQuickDetailScreen>()) TittleBar::ShowTittle(false);
+  if (TittleBar::CanPopClose()) TittleBar::ShowTittle(false);  // that of the screen below
   SetComponentForPCVersion();
   Show(control->rankMenuUICtrl, combineRank);
   DefaultCheckFrist();
@@ -81,7 +80,7 @@ void RankDetailPanelScreen::OnClose() {
   show3dRoleModel = nullptr;
   chosen_ = 0;  // what is still to come about him finds no figure
   UINetWaitting::RemoveByTag(RankMenuUICtrl::ReqTag);
-  if (GameUIRoots::Get<COGQuickDetailScreen>()) TittleBar::ShowTittle(true);
+  if (TittleBar::CanPopClose()) TittleBar::ShowTittle(true);
 }
 
 // A season without an end is always open.

@@ -2,10 +2,12 @@
 
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
+#include "core/common/Language.h"
 #include "core/common/Typed.h"
 #include "cs/cs_room.pb.h"
 #include "engine/scene/Time.h"
 #include "features/city/MainCityScreen.h"
+#include "features/guild/chat/BroadcastManager.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkUserData.h"
@@ -77,7 +79,8 @@ void OnceMore::LookForRoom(const Map<std::string, RelayRoom>& rooms) {
   askedAt_ = Time::unscaledTime;
   CClientSendMessage::SendRoomSingleInviteReq(ParseNumber<uint64>(room_->CreatorId).value_or(0), "", "",
                                               room_->BattleMode, room_->MaxRoomNum);
-  Tip("uiOnceMoreAsked", {CommonUtil::Typed(room_->CreatorName)});
+  BroadcastManager::Instance()->PushServerMessage(GetUIText("uiOnceMoreAsked", {CommonUtil::Typed(room_->CreatorName)}),
+                                                  2, 1);
 }
 
 OnceMore::Invited OnceMore::Hear(const Proto::CS::RoomSingleInviteRes& invitation) {
@@ -86,8 +89,8 @@ OnceMore::Invited OnceMore::Hear(const Proto::CS::RoomSingleInviteRes& invitatio
   if (!Has(others_, static_cast<uint64>(invitation.invite_id())) || (isForHost && !IsHost()))
     return isForHost ? Invited::Known : Invited::AsUsual;
   if (isOnTheWay_) return Invited::Known;
-  const bool isOnTheWayHome = !AppGlobal::isInPvp && AppGlobal::nLevelID == AppGlobal::MainCityId() &&
-                              !GameUIRoots::Get<MainCityScreen>();
+  const bool isOnTheWayHome =
+      !AppGlobal::isInPvp && AppGlobal::nLevelID == AppGlobal::MainCityId() && !GameUIRoots::Get<MainCityScreen>();
   if (isOnTheWayHome || GameUIRoots::Get<PvpResultScreen>() || GameUIRoots::Get<TeamBattleInstanceResultScreen>()) {
     Tip("uiOnceMoreWanted", {CommonUtil::Typed(invitation.invite_name())});
     MainCityScreen::loadSuccessCallback = [later = MakeShared<Proto::CS::RoomSingleInviteRes>(invitation)] {

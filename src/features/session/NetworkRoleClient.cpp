@@ -10,6 +10,7 @@
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
+#include "core/common/Typed.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "engine/scene/Time.h"
@@ -21,6 +22,7 @@
 #include "features/session/RelaySceneClient.h"
 #include "player/ActorCtrl.h"
 #include "player/moves/MoveControl.h"
+#include "ui/SmallWords.h"
 #include "ui/bars/HudTextManager.h"
 
 static bool IsInNest() { return DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_MultiplayerNest; }
@@ -96,13 +98,14 @@ void NetworkRoleClient::FollowPlayer(EntityPlayerMain& hero) {
 void NetworkRoleClient::RoleHpValueChanged(const int32& before, const int32& hp) {
   auto hero = Hero();
   if (!hero) return;
+  const bool isDuel = GameAppStateManager::IsIn(GameAppState::BattlePVP);
   hero->roleInfo->SetHp(hp);
   if (hp < 1) {
     Console::Info("The hero of member " + std::to_string(OwnerClientId()) + " has died");
     hero->roleInfo->IsDie = true;
     hero->SendEventLocal(StateEventType::FSM_EVENT_DIE);
+    if (!isDuel && !IsOwner()) Tip("uiFriendHasFallen", {CommonUtil::Typed(hero->roleInfo->Name())});
   }
-  const bool isDuel = GameAppStateManager::IsIn(GameAppState::BattlePVP);
   if (isDuel && before > hp && hero->m_EntityGo)
     HudTextManager::Instance()->AddBeiDongHud(hero->m_EntityGo, before - hp);
   if (IsInNest()) MessageDispatcher<UIMsg>::SendMessage(UIMsg::TeamBattle_RoleHpChange, 0, OwnerClientId());

@@ -38,6 +38,7 @@
 #include "ui/SmallWords.h"
 #include "ui/UINetWaitting.h"
 #include "ui/fight/FightUICommonPanel.h"
+#include "ui/widgets/MainButton.h"
 
 using Lobby = TheTrialOfBraveScreen;
 
@@ -102,6 +103,7 @@ void Lobby::ShowFriendCheck() {
   for (Handle<Component> part : std::initializer_list<Handle<Component>>{control->tipName, control->friendCloseBtn})
     Show(part, true);
   Show(control->friendCheck, true);
+  MarkMain(control->friendOKBtn, !AppGlobal::isInPvp);
   CClientSendMessage::SendFriendListGetReq();
   auto* images = store->invatesDic.Find(Proto::CS::IT_TTOBImage);
   if (!store->FriendInfo()->FriendDic.empty())
@@ -248,6 +250,7 @@ void Lobby::OtherPlayerLoadFinish(Msg message) {
       "Lv." + NetDataMgr::GetLevelShow_2(who->rolelevel, who->roleTopLevel, "[B7B2AD]", "[FFFFFF]", "[91b9ff]") + " " +
       CommonUtil::Typed(who->rolename));
   Show(control->prepareBtn, AppGlobal::isJustCliect());
+  MarkMain(control->prepareBtn, true);
   control->lb_prepare->SetText(GetUIText("uiTTOBS_ReadyBtn"));
   if (AppGlobal::isJustCliect()) Show(control->tipName, true);
   Show(control->invitationPlayerList, false);
@@ -261,6 +264,7 @@ void Lobby::PrepareOnClick() {
   if (!isReady && PartnerState() != TTOBOtherPlayerState::wait) return;
   NetworkUserServer::Local()->SetOtherPlayerStateServerRpc(isReady ? TTOBOtherPlayerState::wait
                                                                    : TTOBOtherPlayerState::finish);
+  MarkMain(control->prepareBtn, isReady);
   control->lb_prepare->SetText(GetUIText(isReady ? "uiTTOBS_ReadyBtn" : "uiTTOBS_CancelReadyBtn"));
 }
 
@@ -271,7 +275,9 @@ void Lobby::SetOtherPlayerState(TTOBOtherPlayerState state) {
   Show(control->deletePlayer, isHost);
   const StateLook look = isHost ? LookOf(state) : StateLook();
   control->otherPlayerState->SetText(look.text);
-  if (isHost) control->otherPlayerState->color = look.color;
+  if (!isHost) return;
+  control->otherPlayerState->color = look.color;
+  MarkMain(control->friendOKBtn, state == TTOBOtherPlayerState::finish);
 }
 
 void Lobby::OnClickRemoveRoomer() {
@@ -297,6 +303,7 @@ void Lobby::EmptySeat() {
 }
 void Lobby::RemoveRoomer() {
   EmptySeat();
+  MarkMain(control->friendOKBtn, !AppGlobal::isInPvp);
   Show(control->invitationPlayerList, true);
   Show(control->addItemBtn, true);
 }

@@ -173,10 +173,8 @@ void PvpResultScreen::UpdateRankLevel(const Proto::CS::PVPRank& rank) {
   auto row = tables->GetPVPRank(rank.rank(), rank.level()), old = OldRank();
   const bool isWon = Result().success();
   const int32 target = rank.curexp() + (rank.rank() == 0 ? 0 : row->total_exp());
-  const int32 change = !old ? 0 : isWon ? old->success() : old->fail();
-  const bool isAtStart = !old || (old == row && old->exp() == rank.curexp());
-  const bool isGain = isWon || !old || old->fail() < 1;
-  StartRoutine(CountExp(isAtStart ? 0 : old->total_exp() + change, target, std::abs(change), isGain ? "+" : "-"));
+  const int32 change = !old ? 0 : isWon ? old->success() : -old->fail();
+  StartRoutine(CountExp(std::max(0, target - change), target));
 
   control->curPlayerRank->SetText(GetUIText(row->name()));
   if (auto next = tables->GetPVPNextRank(rank.rank(), rank.level())) {
@@ -191,12 +189,15 @@ void PvpResultScreen::UpdateRankLevel(const Proto::CS::PVPRank& rank) {
 }
 
 // The sum rises while the change melts away.
-Routine PvpResultScreen::CountExp(int32 from, int32 to, int32 change, std::string sign) {
+Routine PvpResultScreen::CountExp(int32 from, int32 to) {
+  control->curRankLevelEXP->SetText(std::to_string(from));
+  ::Show(control->reWardEXP, from != to);
   AWAIT(Seconds(1));
   SoundManager::PlayUISound(UISoundID::PVExpUp);
   for (float time = 0; time < 1; time += Time::deltaTime) {
     control->curRankLevelEXP->SetText(std::to_string(from + ToInt(static_cast<float>(to - from) * time)));
-    control->reWardEXP->SetText(sign + std::to_string(ToInt(static_cast<float>(change) * (1 - time))));
+    control->reWardEXP->SetText((from < to ? "+" : "-") +
+                                std::to_string(ToInt(static_cast<float>(std::abs(to - from)) * (1 - time))));
     AWAIT(NextFrame());
   }
   control->curRankLevelEXP->SetText(std::to_string(to));

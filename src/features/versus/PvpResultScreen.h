@@ -23,5 +23,5 @@ class PvpResultScreen final : public Screen<PvpResultScreenControl> {
   void ShowDrops();
   void UpdateShowInfo();
   void UpdateRankLevel(const Proto::CS::PVPRank& rank);
-  Routine CountExp(int32 from, int32 to, int32 change, std::string sign);
+  Routine CountExp(int32 from, int32 to);
 };

@@ -11,6 +11,7 @@
 #include "engine/render/Renderer.h"
 #include "features/skills/fashion/FashionInfoManager.h"
 #include "fx/avatar/AvatarAnimControl.h"
+#include "fx/avatar/HeldWeapons.h"
 #include "net/NetDataMgr.h"
 #include "ui/CreatPlayerExtraData.h"
 
@@ -19,7 +20,7 @@ namespace {
 constexpr const char* kStance = "standby_select_4";
 constexpr Vector3 kPlace{-2.55f, 33.11f, 75.32f}, kTurn{0, -46.433f, 0};
 
-void OnModelLoad(Shared<ResLoadParams> param, Handle<Object> loaded) {
+void OnModelLoad(Shared<ResLoadParams> param, Handle<Object> loaded, Shared<LoadFashionInfo> fashion) {
   auto model = loaded.As<SceneObject>();
   if (!model) return;
   if (NetDataMgr::otherPlayerMode) Destroy(NetDataMgr::otherPlayerMode);  // another has been chosen before
@@ -27,6 +28,7 @@ void OnModelLoad(Shared<ResLoadParams> param, Handle<Object> loaded) {
   if (auto body = model->Get<CharacterController>()) body->SetEnabled(false);
   auto who = param->userdata5.As<CreatPlayerExtraData>();
   if (!who) return Console::Error("A partner came that nobody had asked for");
+  HoldWeapons(model, param->userdata0.Or(0), param->userdata1.Or(0), 1, fashion);
   std::vector<Handle<Renderer>> renderers;
   CommonUtil::GetAllRenderer(model, renderers);
   for (auto& renderer : renderers) renderer->lightProbeUsage = 1;
@@ -48,6 +50,7 @@ void NetDataMgr::CreateHelpPlayer(int32 roleId, int32 jobId, const std::string& 
   who.rolename = name;
   who.rolelevel = level;
   who.roleTopLevel = topLevel;
-  AppGlobal::ActiveGameWrold->Make<EntityPlayerMain>()->GetAvatarObject(ResLoadDelegate(OnModelLoad), roleId, jobId,
-                                                                        who, fashion);
+  auto place = [fashion](Shared<ResLoadParams> param, Handle<Object> loaded) { OnModelLoad(param, loaded, fashion); };
+  AppGlobal::ActiveGameWrold->Make<EntityPlayerMain>()->GetAvatarObject(ResLoadDelegate(place), roleId, jobId, who,
+                                                                        fashion);
 }

@@ -14,6 +14,7 @@
 #include "content/ResourceManager.h"
 #include "core/common/Language.h"
 #include "core/common/Pictures.h"
+#include "core/common/Typed.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "data/data_foe_tag.pb.h"
@@ -43,6 +44,7 @@ static constexpr float kShowTime = 15;  // s for which a wounded monster's bar s
 static constexpr float kTrailTime = 0.8f;
 static constexpr int32 kEntryNames = 10;
 static constexpr Color kNameColor{224 / 255.0f, 217 / 255.0f, 222 / 255.0f, 1};
+static constexpr Color kHeroEndurance{0.42f, 0.8f, 0.5f, 1};  // as beside his player's face
 
 static Color ColorOfCamp(Data::Camp camp) {
   switch (static_cast<int32>(camp)) {
@@ -108,9 +110,10 @@ void MonsterHpBarUI::InitNormal(Action<std::string> onStaggerExit) {
   auto info = pro.As<UnitMonsterInfo>();
   slideIsShow = true;
   SetSlideIsShow(false);  // until it is wounded
-  spNameNoraml->SetText(GetUIText(pro->Name()));
+  spNameNoraml->SetText(info ? GetUIText(pro->Name()) : CommonUtil::Typed(pro->Name()));
   CurEnduranceView->Init(pro, static_cast<bool>(info), monster, onStaggerExit);
   toughnessView->Init(pro, static_cast<bool>(info));
+  if (!info) CurEnduranceView->full.OuterBar->color = kHeroEndurance;
   const auto fighter = pro->owner.As<EntityMonsterNormal>();
   spNameNoraml->color = fighter && fighter->isRoleMonster ? ColorOfCamp(pro->Kyv2NewCamp) : kNameColor;
 }

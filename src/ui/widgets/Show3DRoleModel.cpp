@@ -4,26 +4,21 @@
 #include "app/GameAppStateManager.h"
 #include "app/GameWorld.h"
 #include "battle/entity/player/EntityPlayerMain.h"
-#include "com/com_skill.pb.h"
 #include "content/ResourceManager.h"
 #include "core/TimerBehaviour.h"
-#include "core/ex/Parse.h"
 #include "core/ex/SceneChores.h"
 #include "data/DataManager.h"
-#include "data/data_role_SPState_info.pb.h"
 #include "data/data_role_init.pb.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/CharacterController.h"
-#include "engine/physics/RigidBody.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
 #include "engine/ui/TextureWidget.h"
 #include "engine/ui/UIRoot.h"
 #include "features/forge/RoleJobManager.h"
-#include "features/skills/fashion/FashionControl.h"
-#include "features/skills/fashion/LoadFashionInfo.h"
 #include "fx/AnimEffectCtrl.h"
 #include "fx/avatar/AvatarAnimControl.h"
+#include "fx/avatar/HeldWeapons.h"
 #include "ui/SmallWords.h"
 #include "ui/widgets/DragObject.h"
 
@@ -146,41 +141,8 @@ void Show3DRoleModel::OnDragPanel(Vector2 delta) {
 // --- his weapons ---
 
 void Show3DRoleModel::UpdateRoleEquip(int32 state) {
-  auto data = DataManager::Instance();
-  auto row = data->GetRoleSPStateInfo(job_, state, jobSign_);
-  if (!row) return;
-  if (!row->weaponroot().empty()) FashionControl::HideDefaultWeapon(goRoleModel);
-  for (auto& entry : Split(row->weaponroot(), ';')) {
-    auto parts = Split(entry, ',');
-    if (parts.size() != 2) continue;
-    std::string path = data->GetEquipAvatarPath(Ex::ParseInt(parts[1]), job_, Proto::Com::ImprintNone);
-    if (path.empty()) continue;
-    if (fashion_) path = fashion_->GetRoleWeaponPrefabPath(row->roleid(), state, parts[0], path);
-    auto loaded = [this, slot = parts[0], request = request_](Shared<ResLoadParams>, Handle<Object> asset) {
-      if (asset && request == request_) OnEquipLoad(asset.As<SceneObject>(), slot);
-    };
-    ResourceManager::Instance()->LoadResource(path, ResLoadDelegate(this, loaded));
-  }
-  if (job_ != 1003 || jobSign_ != 1) return;
-  if (auto sheath = goRoleModel->FindBelow("Role03_Assassins_aw001_sheath_pf"))
-    sheath->SetActive(!fashion_ || !fashion_->weaponFashionDic.contains(state));
-}
-
-void Show3DRoleModel::OnEquipLoad(Handle<SceneObject> copyFrom, const std::string& slotName) {
-  auto slot = goRoleModel->FindBelow(slotName);
-  if (!slot) return;
-  auto weapon = copyFrom->Copy(slot);
-  weapon->ResetLocalPose();
-  weapon->SetActive(true);
-  Ex::SetModelLayer(weapon, "UI3DObject");
-  for (auto& body : weapon->GetAllBelow<RigidBody>(true)) body->isKinematic = true;
-  if (job_ != 1006 || jobSign_ != 2 || !fashion_ || !fashion_->weaponFashionDic.contains(state_)) return;
-  for (const char* hand : {"slots_hand_R", "slots_hand_L"})
-    if (auto place = slot->FindBelow(hand)) {
-      weapon->localPosition = place->localPosition;
-      weapon->localRotation = place->localRotation;
-      weapon->localScale = place->localScale;
-    }
+  HoldWeapons(goRoleModel, job_, jobSign_, state, fashion_,
+              [](Handle<SceneObject> weapon) { Ex::SetModelLayer(weapon, "UI3DObject"); });
 }
 
 // --- what he does ---

@@ -47,7 +47,6 @@ class Show3DRoleModel final : public Object {
 
  private:
   void OnModelLoad(Handle<SceneObject> model, int32 request);
-  void OnEquipLoad(Handle<SceneObject> copyFrom, const std::string& slotName);
   void OnDragPanel(Vector2 delta);
   void FollowPage();
   void StandInPlace();

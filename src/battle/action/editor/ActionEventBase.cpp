@@ -90,6 +90,8 @@ std::string ActionEventBase::MistakeIn(ActionEventType type, const std::string& 
     if (!known.starts_with(attribute + ":")) continue;
     const char kind = known[attribute.size() + 1];
     const bool isNumber = kind == 'f' || kind == 'i';
+    if (kind == 'b' && !value.empty() && Lower(value) != "true" && Lower(value) != "false")
+      return attribute + ": neither True nor False: " + value;
     return isNumber && !value.empty() && !ParseNumber<float>(value) ? attribute + ": no number: " + value : "";
   }
   return "there is no attribute " + attribute;

@@ -22,6 +22,7 @@
 #include "data/data_scene_cfg.pb.h"
 #include "engine/scene/Random.h"
 #include "engine/scene/Time.h"
+#include "features/guild/chat/BroadcastManager.h"
 #include "features/quests/QuestNetInfo.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/ServerGameNetPortal.h"
@@ -148,6 +149,7 @@ static bool HasFaded() { return !GameUIRoots::Get<PVPFightScreen>(); }
 static Routine GoHomeSoon() {
   AWAIT(Until(&HasFaded));
   Tip("30S内异常退出战局，不记录胜负");
+  BroadcastManager::Instance()->PushServerMessage(GetUIText("30S内异常退出战局，不记录胜负"), 2, 1);  // at home, too
   AWAIT(Seconds(1));
   PvpResultScreen::BackToCity(true);
 }

@@ -172,6 +172,7 @@ void NetworkTeamBattleClient::RemovePlayerFromBattleScene(uint64 clientId) {
     AppGlobal::isPlayerDead = true;
     if (auto panel = GameUIRoots::Get<FightUICommonPanel>(); panel && !battlePlayers.empty()) {
       panel->control->teamInfoPanel->ShowChangeCameraBtn();
+      Show(panel->control->tHpFlashing, false);
       panel->ShowAttackBtn(false);
     }
   } else {
