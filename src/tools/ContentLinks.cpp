@@ -381,6 +381,7 @@ const std::unordered_map<std::string, const char*> kKeys = {
     {"battle", "level"},
     {"buff_entry", "level"},
     {"buffer", "level"},
+    {"camp_level", "grouplevel"},
     {"chapter_introduc", "levelid"},
     {"daily_activity", "week"},
     {"equip", "require_role"},
