@@ -105,7 +105,8 @@ TEST_F(GuildTest, IsFoundedAndLedByClicks) {
   auto& page = *control->guildInfoPanel;
   ASSERT_TRUE(Play([&] { return static_cast<bool>(Row(page.gridMemberList, "Edda")); }));
   EXPECT_EQ(page.lbGuildName->Text(), "［b]Wolf");  // no markup of players
-  EXPECT_EQ(GuildInfoPanel::NoticeOf("欢迎加入！"), GetUIText("UIGuildScreen_DefaultNotice"));  // a Chinese founder's
+  // A Chinese founder's.
+  EXPECT_EQ(GuildInfoPanel::NoticeOf("欢迎加入！"), GetUIText("UIGuildScreen_DefaultNotice"));
   ASSERT_TRUE(Play([&] { return Own()->operationType == 0 && page.goApplyOption->ActiveInHierarchy(); }));
   for (auto& [toggle, type] : {std::pair(page.tgAutoAgree, 1), std::pair(page.tgCheckApply, 0)}) {  // at once
     ASSERT_TRUE(Click(toggle));

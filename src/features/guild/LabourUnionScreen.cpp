@@ -91,7 +91,8 @@ void LabourUnionScreen::OnLoadSuccess() {
     Show(hidden, false);
   SetComponentForPCVersion();
   using enum UIMsg;
-  for (auto event : {Friend_ListGet, Friend_List_Add, Friend_List_Reduce, Friend_ApplyList_Add, Friend_ApplyList_Reduce})
+  for (auto event :
+       {Friend_ListGet, Friend_List_Add, Friend_List_Reduce, Friend_ApplyList_Add, Friend_ApplyList_Reduce})
     Listen(event, On<&LabourUnionScreen::ShowFriendButtons>(this));
 }
 
@@ -214,11 +215,11 @@ void LabourUnionScreen::ShowPositionAndNormalConversation() {
   if (curInterchangeMember->GetFriendship()) {
     const std::string asFriend = GetUIText("uiMultiPlayerTitle02"), greeting = GetUIText("uiMultiPlayerGreeting02");
     const bool isMember = position != GuildPosition::None;
-    title = isMember ? title + "&" + asFriend : asFriend;
+    title = isMember ? GetUIText("{0}&{1}", {title, asFriend}) : asFriend;
     says = isMember ? GetUIText("{0}。{1}", {says, greeting}) : greeting;
   }
   control->memberJobInUnion->SetText(title);
-  control->memberSay->SetText(says);
+  control->memberSay->SetText(curInterchangeMember->IsHere() ? GetUIText("uiHallAskHim") : says);
   if (control->memberJobLineSprites.size() == 2)
     for (auto& line : control->memberJobLineSprites) line->UpdateAnchors();
 }
@@ -255,10 +256,11 @@ void LabourUnionScreen::DeleteFriendClick() {
 void LabourUnionScreen::PlayTogether(FunctionType function, const char* offlineTip, int32 game) {
   Click();
   if (!ExFunctionOpen::InstanceLockTips(function)) return;
-  const int32 state = curInterchangeMember->guildMemeberInfoAndFashion->RoleBaseInfo.CurState;
-  if (state == static_cast<int32>(GuildGameState::Offline)) return Tip(offlineTip);
+  auto& member = curInterchangeMember->guildMemeberInfoAndFashion->RoleBaseInfo;
+  if (member.CurState == static_cast<int32>(GuildGameState::Offline)) return Tip(offlineTip);
   GameUIRoots::Open<RoomScreen>(
       {.post = [game] { GameUIRoots::Get<RoomScreen>()->control->selectModePanel->SelectGames(game); }});
+  Tip("UIGuildInviteToRoom", {CommonUtil::Typed(member.UserName)});
   ExitInterchange();
 }
 
