@@ -20,5 +20,5 @@ class FreezeFrameContronal final : public BehaviorSingleton<FreezeFrameContronal
   Handle<EntityBase> entity_;    // on whose account everything is slow, or was a moment ago
   float left_ = 0;               // s until it no longer is, and until another may slow everything
   bool inFreezeFram = false;
-  float scale_ = 1;              // of the time meanwhile
+  float scale_ = 1;  // of the time meanwhile
 };

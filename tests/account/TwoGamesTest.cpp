@@ -20,6 +20,7 @@
 #include "features/session/modes/NetworkInstanceRankClient.h"
 #include "features/session/modes/NetworkInstanceRankServer.h"
 #include "features/session/modes/NetworkSoloMgrClient.h"
+#include "features/session/modes/NetworkTTOBMgrServer.h"
 #include "features/session/modes/NetworkTeamBattleClient.h"
 #include "features/settings/GameSettingPage.h"
 #include "features/trial/TTOBManager.h"
@@ -203,6 +204,34 @@ class TwoGames : public Road {
     EXPECT_LT(Store()->TTOBStoreCoin(), 100);
   }
   // To the city, with what it has brought.
+  static testing::AssertionResult PartnerIs(TTOBOtherPlayerState state) {
+    return Play([=] { return Trial()->otherPlayerState == state; }, GuestGame::kPatience)
+               ? testing::AssertionSuccess()
+               : testing::AssertionFailure() << static_cast<int32>(Trial()->otherPlayerState);
+  }
+  static void HostATrial() {
+    Trial()->TheTrialOfBraveEnter();
+    ASSERT_TRUE(Play([] { return CanClick(InLobby(&TheTrialOfBraveControl::btnEnter)()); }, 60));
+    Store()->TTOBDiff = 1;
+    MessageDispatcher<UIMsg>::SendMessage(UIMsg::TTOB_RoomIn, 0, Args{std::string("Trial"), std::string(), 1, 1});
+    for (auto state : {TTOBOtherPlayerState::wait, TTOBOtherPlayerState::finish}) ASSERT_TRUE(PartnerIs(state));
+    ASSERT_TRUE(Click(InLobby(&TheTrialOfBraveControl::friendOKBtn)));
+    ASSERT_TRUE(SeeDoors());
+  }
+  static void JoinATrial() {
+    Portal()->StartLobbyRelayTransport("", [](const Map<std::string, RelayRoom>& rooms) {
+      if (auto* found = rooms.Find("Trial")) Portal()->JoinRoom(CustomRoomProperty::Of(*found));
+    });
+    ASSERT_TRUE(PartnerIs(TTOBOtherPlayerState::wait));
+    ASSERT_TRUE(Click(InLobby(&TheTrialOfBraveControl::prepareBtn)));
+  }
+  // One press of each after its end, in whatever order.
+  static void MeetInTheLobby() {
+    ASSERT_TRUE(Play([] { return CanClick(Named("btnBackLevel")()); }, GuestGame::kPatience));
+    ASSERT_TRUE(Click(Named("btnBackLevel")));
+    ASSERT_TRUE(Play([] { return Portal()->ConnectPlayerDic.size() == 2; }, GuestGame::kPatience));
+    ASSERT_TRUE(PartnerIs(TTOBOtherPlayerState::wait));
+  }
   static void ReapTheTrial(int32 goldBefore) {
     ASSERT_TRUE(Click([]() -> Handle<Button> {
       auto result = GameUIRoots::Get<TTOBInstanceResultScreen>();
@@ -492,14 +521,7 @@ TEST_F(TwoGames, PassATrial) {
   constexpr int32 kLayers = 3;
   ASSERT_NO_FATAL_FAILURE(GoToCity("Edda"));
   GuestGame other(server, "HelpsInATrial");
-  Trial()->TheTrialOfBraveEnter();
-  ASSERT_TRUE(Play([] { return CanClick(InLobby(&TheTrialOfBraveControl::btnEnter)()); }, 60));
-  Store()->TTOBDiff = 1;
-  MessageDispatcher<UIMsg>::SendMessage(UIMsg::TTOB_RoomIn, 0, Args{std::string("Trial"), std::string(), 1, 1});
-  for (auto state : {TTOBOtherPlayerState::wait, TTOBOtherPlayerState::finish})
-    ASSERT_TRUE(Play([=] { return Trial()->otherPlayerState == state; }, GuestGame::kPatience)) << other.End();
-  ASSERT_TRUE(Click(InLobby(&TheTrialOfBraveControl::friendOKBtn)));
-  ASSERT_TRUE(SeeDoors()) << other.End();
+  ASSERT_NO_FATAL_FAILURE(HostATrial()) << other.End();
   const int32 gold = Gold();  // the ticket is paid
   for (int32 layer = 1; layer <= kLayers; layer++) {
     ASSERT_TRUE(SeeDoors()) << layer << other.End();
@@ -522,6 +544,16 @@ TEST_F(TwoGames, PassATrial) {
         << layer << other.End();
   }
   ReapTheTrial(gold);
+  EXPECT_EQ(other.End(), "");
+}
+
+TEST_F(TwoGames, DareATrialOnceMore) {
+  ASSERT_NO_FATAL_FAILURE(GoToCity("Edda"));
+  GuestGame other(server, "DaresATrialOnceMore");
+  ASSERT_NO_FATAL_FAILURE(HostATrial()) << other.End();
+  RelaySceneClient::Instance->netServer.As<NetworkTTOBMgrServer>()->TTOBHostDieServerRpc();
+  ASSERT_NO_FATAL_FAILURE(MeetInTheLobby()) << other.End();
+  EXPECT_TRUE(AppGlobal::isServer());
   EXPECT_EQ(other.End(), "");
 }
 
@@ -613,11 +645,7 @@ TEST_F(OtherGame, DISABLED_PlaysInStep) {
 TEST_F(OtherGame, DISABLED_HelpsInATrial) {
   ASSERT_NO_FATAL_FAILURE(GoToCity("Falk"));
   const int32 gold = Gold();
-  Portal()->StartLobbyRelayTransport("", [](const Map<std::string, RelayRoom>& rooms) {
-    if (auto* found = rooms.Find("Trial")) Portal()->JoinRoom(CustomRoomProperty::Of(*found));
-  });
-  ASSERT_TRUE(Play([] { return Trial()->otherPlayerState == TTOBOtherPlayerState::wait; }, GuestGame::kPatience));
-  ASSERT_TRUE(Click(InLobby(&TheTrialOfBraveControl::prepareBtn)));
+  ASSERT_NO_FATAL_FAILURE(JoinATrial());
   for (int32 layer = 1; layer <= 3; layer++) {
     ASSERT_TRUE(SeeDoors()) << layer;
     ASSERT_NO_FATAL_FAILURE(SaySight());
@@ -626,6 +654,13 @@ TEST_F(OtherGame, DISABLED_HelpsInATrial) {
     ASSERT_TRUE(Play([] { return BattleLogicManager::Instance()->enimyEntities.empty(); }, 60)) << layer;
   }
   ReapTheTrial(gold);
+}
+
+TEST_F(OtherGame, DISABLED_DaresATrialOnceMore) {
+  ASSERT_NO_FATAL_FAILURE(GoToCity("Falk"));
+  ASSERT_NO_FATAL_FAILURE(JoinATrial());
+  ASSERT_NO_FATAL_FAILURE(MeetInTheLobby());
+  Play([] { return false; }, 3);  // the other sees him, too
 }
 
 TEST_F(OtherGame, DISABLED_HostsAndVanishes) {

@@ -100,6 +100,7 @@ void BattleSceneManager::ExitLevel() {
       }
       if (AppGlobal::isServer())
         return RelaySceneClient::Instance->netServer.As<NetworkTTOBMgrServer>()->TTOBHostDieServerRpc();
+      if (auto self = GameNetPortal::Instance()->LocalUser()) self->DisconnectType.Set(Leaving::GaveUp);
       return TTOBManager::Instance()->Leave(false);
     case IT_MultiplayerNest: return ExitTeamBattle();
     default: return OnInstanceQuitRes();

@@ -83,8 +83,10 @@ std::string LabourUnionMember::GetActionOrStateName(GuildGameState state) {
 void LabourUnionMember::SetMemberInfo() {
   auto& role = guildMemeberInfoAndFashion->RoleBaseInfo;
   const auto state = static_cast<GuildGameState>(role.CurState);
-  InfoPanel->SetInfo(isInterchanging ? GetActionOrStateName(state) : GetCategoryName(state), std::to_string(role.Level),
-                     role.UserName);
+  InfoPanel->SetInfo(IsHere()          ? GetUIText("uiHallIsHere")
+                     : isInterchanging ? GetActionOrStateName(state)
+                                       : GetCategoryName(state),
+                     std::to_string(role.Level), role.UserName);
 }
 
 // ---- He comes and goes

@@ -225,7 +225,7 @@ void LabourUnionScreen::ShowPositionAndNormalConversation() {
     says = isMember ? GetUIText("{0}。{1}", {says, greeting}) : greeting;
   }
   control->memberJobInUnion->SetText(title);
-  control->memberSay->SetText(says);
+  control->memberSay->SetText(curInterchangeMember->IsHere() ? GetUIText("uiHallAskHim") : says);
   if (control->memberJobLineSprites.size() == 2)
     for (auto& line : control->memberJobLineSprites) line->UpdateAnchors();
 }

@@ -2,6 +2,8 @@
 
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
+#include "core/MessageDispatcher.h"
+#include "core/UIMsg.h"
 #include "core/common/Language.h"
 #include "core/common/Typed.h"
 #include "cs/cs_room.pb.h"
@@ -11,9 +13,13 @@
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkUserData.h"
+#include "features/trial/TTOBManager.h"
+#include "features/trial/TheTrialOfBraveScreen.h"
+#include "features/trial/fight/TTOBInstanceResultScreen.h"
 #include "features/versus/PvpResultScreen.h"
 #include "features/versus/team/TeamBattleInstanceResultScreen.h"
 #include "lang/Lists.h"
+#include "net/NetDataMgr.h"
 #include "net/relay/RelayManager.h"
 #include "net/send/Rooms.h"
 #include "ui/GameUIRoots.h"
@@ -41,12 +47,24 @@ void OnceMore::Remember() {
 bool OnceMore::IsPossible() const { return !others_.empty(); }
 bool OnceMore::IsHost() const { return room_ && room_->CreatorId == GameNetPortal::OwnId(); }
 
+bool OnceMore::IsTrial() const { return room_ && room_->BattleMode == static_cast<int32>(MultiplayerType::BossRush); }
+
+void OnceMore::MeetInTrial() {
+  isOnTheWay_ = true;
+  MainCityScreen::loadSuccessCallback = nullptr;
+  TTOBManager::Instance()->TheTrialOfBraveEnter();
+}
+void OnceMore::ComeIntoLobby() {
+  if (isOnTheWay_ && IsTrial()) Meet();
+}
+
 void OnceMore::MeetInCity() {
   isOnTheWay_ = true;
   MainCityScreen::loadSuccessCallback = On<&OnceMore::Meet>(this);
 }
 
 void OnceMore::Meet() {
+  if (IsTrial() && !GameUIRoots::Get<TheTrialOfBraveScreen>()) return MeetInTrial();
   isOnTheWay_ = false;
   IsHost() ? OpenRoom() : Portal()->LookForInvitation(On<&OnceMore::LookForRoom>(this));
 }
@@ -60,11 +78,16 @@ static Routine InviteOnceOpen(Shared<CustomRoomProperty> room, std::vector<uint6
 }
 
 void OnceMore::OpenRoom() {
-  GameUIRoots::ClearAllScreenOtherMainCityScreen();
-  if (room_->BattleMode == static_cast<int32>(MultiplayerType::PVP))
-    Rooms()->PvpStartHostConnect(*room_);
-  else
-    Rooms()->TeamBattleStartHostConnect(*room_);
+  if (!IsTrial()) GameUIRoots::ClearAllScreenOtherMainCityScreen();
+  switch (static_cast<MultiplayerType>(room_->BattleMode)) {
+    case MultiplayerType::PVP: Rooms()->PvpStartHostConnect(*room_); break;
+    case MultiplayerType::BossRush:
+      Store()->TTOBDiff = room_->Difficulty;
+      MessageDispatcher<UIMsg>::SendMessage(
+          UIMsg::TTOB_RoomIn, 0, Args{room_->RoomName, room_->RoomPasswordLock, room_->Difficulty, room_->Rank});
+      break;
+    default: Rooms()->TeamBattleStartHostConnect(*room_);
+  }
   Portal()->StartRoutine(InviteOnceOpen(Rooms()->RoomProperty, others_));
 }
 
@@ -91,7 +114,8 @@ OnceMore::Invited OnceMore::Hear(const Proto::CS::RoomSingleInviteRes& invitatio
   if (isOnTheWay_) return Invited::Known;
   const bool isOnTheWayHome =
       !AppGlobal::isInPvp && AppGlobal::nLevelID == AppGlobal::MainCityId() && !GameUIRoots::Get<MainCityScreen>();
-  if (isOnTheWayHome || GameUIRoots::Get<PvpResultScreen>() || GameUIRoots::Get<TeamBattleInstanceResultScreen>()) {
+  if (isOnTheWayHome || GameUIRoots::Get<PvpResultScreen>() || GameUIRoots::Get<TeamBattleInstanceResultScreen>() ||
+      GameUIRoots::Get<TTOBInstanceResultScreen>()) {
     Tip("uiOnceMoreWanted", {CommonUtil::Typed(invitation.invite_name())});
     MainCityScreen::loadSuccessCallback = [later = MakeShared<Proto::CS::RoomSingleInviteRes>(invitation)] {
       Portal()->RoomSingleInviteMsg(later);  // he has gone home without a word

@@ -16,13 +16,16 @@ class OnceMore {
   void Remember();          // the fight of the present room begins
   bool IsPossible() const;  // others were there
   void MeetInCity();        // once it has loaded
-  void Meet();              // the player is in the city
+  void MeetInTrial();       // in its lobby
+  void Meet();              // the player is there
+  void ComeIntoLobby();     // of the trial: perhaps to meet
 
   enum class Invited { AsUsual, Known, Comes };  // Known: there is nothing to ask him; Comes: he has said yes before
   Invited Hear(const Proto::CS::RoomSingleInviteRes& invitation);
 
  private:
   bool IsHost() const;
+  bool IsTrial() const;
   void OpenRoom();
   void LookForRoom(const Map<std::string, RelayRoom>& rooms);
 

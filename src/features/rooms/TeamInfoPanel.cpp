@@ -1,5 +1,7 @@
 #include "features/rooms/TeamInfoPanel.h"
 
+#include <algorithm>
+
 #include "app/AppGlobal.h"
 #include "audio/RelayVoiceNetwork.h"
 #include "battle/entity/player/EntityPlayerMain.h"
@@ -130,8 +132,12 @@ void TeamInfoPanel::InitmemberInfo() {
 
 // Of members each change is told. What those have done who have gone still counts.
 void TeamInfoPanel::Update() {
-  for (auto& [client, row] : memberInfoDic)
-    if (!GameNetPortal::Instance()->ConnectPlayerDic.contains(client)) row->UpdateHp(0, 1);
+  const auto& here = GameNetPortal::Instance()->ConnectPlayerDic;
+  auto gone = std::ranges::find_if(memberInfoDic, [&](auto& member) { return !here.contains(member.key); });
+  if (gone != memberInfoDic.end()) {
+    gone->value->ShowGone();
+    memberInfoDic.erase(uint64{gone->key});
+  }
   for (auto& [robot, row] : robots_) {
     if (!robot) continue;
     row->UpdateHp(robot->NetworkHp, robot->NetworkMaxHp);

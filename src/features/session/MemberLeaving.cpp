@@ -5,9 +5,11 @@
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "core/UIMsg.h"
+#include "core/common/Language.h"
 #include "core/common/Typed.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
+#include "features/guild/chat/BroadcastManager.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/InCity.h"
 #include "features/session/MultiplayManager.h"
@@ -16,6 +18,7 @@
 #include "features/session/modes/NetworkTeamBattleClient.h"
 #include "features/trial/TTOBManager.h"
 #include "features/trial/TheTrialOfBraveScreen.h"
+#include "features/trial/fight/TTOBInstanceResultScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/relay/RelayManager.h"
 #include "ui/GameUIRoots.h"
@@ -72,12 +75,13 @@ void NetworkUserClient::OtherHasGone() {
 }
 
 void NetworkUserClient::TellWhy(const std::vector<std::string>& name) {
-  switch (UserData->DisconnectType) {
-    case Dropped: return Tip("UITips_ExitConnect", name);
-    case SentAway: return Tip("UITips_OutRoom", name);
-    case GaveUp: return Tip("uiClientLeaveTeam", name);
-    default: return;
-  }
+  static const Map<Leaving, const char*> kWords = {
+      {Dropped, "UITips_ExitConnect"}, {SentAway, "UITips_OutRoom"}, {GaveUp, "uiClientLeaveTeam"}};
+  auto* words = kWords.Find(UserData->DisconnectType);
+  if (!words || GameUIRoots::Get<TTOBInstanceResultScreen>()) return;  // after a trial everybody leaves
+  Tip(*words, name);
+  if (TTOBManager::Instance()->bRuning)  // which has no list of those who have gone
+    BroadcastManager::Instance()->PushServerMessage(GetUIText(*words, name), 2, 1);
 }
 
 void NetworkUserClient::SelfHasGone() {

@@ -16,6 +16,7 @@
 #include "data/data_warrior_trial_score.pb.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/rooms/GameNetPortal.h"
+#include "features/rooms/OnceMore.h"
 #include "features/rooms/RoomScreen.h"
 #include "features/rooms/hall/RoomControl.h"
 #include "features/session/MultiplayManager.h"
@@ -80,6 +81,7 @@ void Lobby::OnLoadSuccess() {
   QevCollectClient::OpenScreen(QevCollectOpenScreenType::UIBossRush);
   FristShowRule();
   ShowLastSeasonTip();
+  OnceMore::Instance()->ComeIntoLobby();
 }
 
 // Of about the role's level.

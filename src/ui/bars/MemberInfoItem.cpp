@@ -1,5 +1,6 @@
 #include "ui/bars/MemberInfoItem.h"
 
+#include "core/common/Language.h"
 #include "core/ex/Formatting.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Label.h"
@@ -13,6 +14,7 @@ void MemberInfoItem::Fields(FieldList& f) {
 
 void MemberInfoItem::Init(const std::string& name, int32 hp, int32 hpMax) {
   object->SetActive(true);
+  name_ = name;
   lbPlayerName->SetText(name);
   UpdateDamageNum(0);
   UpdateHp(hp, hpMax);
@@ -24,10 +26,17 @@ void MemberInfoItem::UpdateHp(int32 hp, int32 hpMax) {
   const float share = hpMax > 0 ? static_cast<float>(hp) / static_cast<float>(hpMax) : 0;
   spHpStrand->fillAmount = share;
   spHpStrandsRed->fillAmount = std::max(spHpStrandsRed->fillAmount, std::min(share, 1.0f));
+  if (const bool hasFallen = hp <= 0 && hpMax > 0; std::exchange(hasFallen_, hasFallen) != hasFallen)
+    lbPlayerName->SetText(hasFallen ? GetUIText("uiMemberFallen", {name_}) : name_);
   if (hp <= 0) return;
   const bool isLow = int64{hp} * 5 <= hpMax;
   tweenHpBar->SetEnabled(isLow);
   if (!isLow) spHpStrand->color.a = 1;
+}
+
+void MemberInfoItem::ShowGone() {
+  spHpStrand->fillAmount = spHpStrandsRed->fillAmount = 0;
+  lbPlayerName->SetText(GetUIText("uiMemberGone", {name_}));
 }
 
 // A tenth of the bar a second.

@@ -18,8 +18,13 @@ class MemberInfoItem final : public Component {
   void Init(const std::string& name, int32 hp, int32 hpMax);
   void UpdateHp(int32 hp, int32 hpMax);
   void UpdateDamageNum(int32 dnum);
+  void ShowGone();  // he has left the fight
   void Update() override;
   void Fields(FieldList& f) override;
+
+ private:
+  std::string name_;
+  bool hasFallen_ = false;
 };
 
 // Runs through the numbered pictures of a sprite, ten a second.

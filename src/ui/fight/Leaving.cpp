@@ -150,7 +150,7 @@ void FightUICommonPanel::onToExitBattle(Handle<SceneObject> go) {
     return onClickGiveUp();
   }
   ClickOf(go);
-  if (go && !IsLevelWon() && (!AppGlobal::isInPvp || LeadsOthers()))  // a guest's fight would end behind the question
+  if (go && !IsLevelWon())
     return GameUIRoots::ShowDialogExWithLanguage(
         "uiPopDialogTips",
         LeadsOthers()                                                ? "uiFightLeaveAllSure"

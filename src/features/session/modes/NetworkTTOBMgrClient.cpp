@@ -14,6 +14,7 @@
 #include "cs/cs_warrior_trail.pb.h"
 #include "data/DataManager.h"
 #include "data/data_warrior_trial_buff.pb.h"
+#include "features/rooms/OnceMore.h"
 #include "features/session/MemberHeroes.h"
 #include "features/session/NetworkRoleServer.h"
 #include "features/session/NetworkUserData.h"
@@ -105,6 +106,7 @@ void Me::SendMessageToOther(int32 msgtype, const std::string& sendname, const st
 // ---- The start
 
 void Me::StartTTOBGame() {
+  OnceMore::Instance()->Remember();
   SoundManager::PlayUISound(UISoundID::BtnLevelStart);
   GameUIRoots::Open<FightUICommonPanel>({.post = Action<>(On<&Me::OpenUIFightUICommonScreenCall>(this))});
   GameUIRoots::Close<TheTrialOfBraveScreen>();

@@ -14,8 +14,12 @@
 #include "com/com_role.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
+#include "core/common/Language.h"
+#include "core/common/Typed.h"
 #include "data/DataManager.h"
 #include "data/data_entry.pb.h"
+#include "data/data_warrior_trial_random.pb.h"
+#include "features/guild/chat/BroadcastManager.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/ServerGameNetPortal.h"
 #include "features/session/MemberHeroes.h"
@@ -169,6 +173,9 @@ void Me::StartCheckDoorClientRpc(int32 LevelConfID, int32 boosCount) {
   waitsForAll_.reset();
   Bus::SendMessage(MsgConst::Msg_EndQTE, 0);
   SoundManager::PlayUISound(UISoundID::JiaoHuBtn);
+  auto door = DataManager::Instance()->GetTTOBLevelConf(LevelConfID);
+  if (auto host = GameNetPortal::Instance()->ConnectPlayerDic.Or(RelayManager::kHost); door && host && !IsHost())
+    Tip("uiTrialDoorChosen", {CommonUtil::Typed(host->UserName), GetUIText(door->door_name())});
   auto store = Store();
   store->NextLevelConfID = LevelConfID;
   store->NextLevelBossCount = boosCount;
@@ -208,7 +215,7 @@ void Me::TTOBHostDieServerRpc() {
 }
 void Me::TTOBHostDieClientRpc() {
   if (SentToAll<&Me::TTOBHostDieClientRpc>()) return;
-  if (!IsHost()) Tip("uiTrialHostOut");
+  if (!IsHost()) BroadcastManager::Instance()->PushServerMessage(GetUIText("uiTrialHostOut"), 2, 1);
   TTOBManager::Instance()->Leave(false);
 }
 

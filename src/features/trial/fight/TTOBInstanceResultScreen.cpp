@@ -18,6 +18,8 @@
 #include "features/items/ItemShowCompent.h"
 #include "features/quests/DailyTaskManager.h"
 #include "features/rooms/GameNetPortal.h"
+#include "features/rooms/OnceMore.h"
+#include "features/session/NetworkUserData.h"
 #include "features/trial/TTOBManager.h"
 #include "features/trial/TrialDrops.h"
 #include "features/trial/fight/TTOBInstanceResultControl.h"
@@ -40,6 +42,12 @@ void TTOBInstanceResultScreen::OnLoadSuccess() {
   BindClick(control->btnBackToCity, On<&TTOBInstanceResultScreen::OnClickBackToCity>(this));
   BindClick(control->btnBackLevel, On<&TTOBInstanceResultScreen::OnClickBackLevel>(this));
   BindClick(control->btnTryAgain, On<&TTOBInstanceResultScreen::OnClickTryAgain>(this));
+  auto self = GameNetPortal::Instance()->LocalUser();
+  const bool hasGivenUp = self && self->DisconnectType == Leaving::GaveUp;
+  isWithFriend_ = AppGlobal::isInPvp && !hasGivenUp && OnceMore::Instance()->IsPossible();
+  if (hasGivenUp) LeaveRoom();  // the other fights on: his hero goes
+  control->btnBackLevel->object->GetBelow<Label>(true)->SetText(
+      GetUIText(isWithFriend_ ? "uiTrialOnceMoreTogether" : "uiTrialToLobby"));
   for (auto& part : {control->rewardPanel, control->goSuccessed, control->goFailed}) Show(part, false);
   StartRoutine(ShowBanner());
   BlankWhitePanel::FadeOut();
@@ -158,7 +166,7 @@ void TTOBInstanceResultScreen::OnClickBackToCity() {
 void TTOBInstanceResultScreen::OnClickBackLevel() {
   LeaveRoom();
   Click();
-  TTOBManager::Instance()->TheTrialOfBraveEnter();
+  isWithFriend_ ? OnceMore::Instance()->MeetInTrial() : TTOBManager::Instance()->TheTrialOfBraveEnter();
   CClientSendMessage::SendTheTrialOfBraveInfoReq();
   OnClose();
 }

@@ -22,4 +22,5 @@ class TTOBInstanceResultScreen final : public Screen<TTOBInstanceResultControl> 
   void OnClickBackToCity();
   void OnClickBackLevel();
   void OnClickTryAgain();
+  bool isWithFriend_ = false;
 };
