@@ -579,6 +579,7 @@ TEST_F(TwoGames, DareATrialOnceMore) {
   ASSERT_NO_FATAL_FAILURE(GoToCity("Edda"));
   GuestGame other(server, "DaresATrialOnceMore");
   ASSERT_NO_FATAL_FAILURE(HostATrial()) << other.End();
+  ASSERT_NO_FATAL_FAILURE(HearSight());
   RelaySceneClient::Instance->netServer.As<NetworkTTOBMgrServer>()->TTOBHostDieServerRpc();
   ASSERT_NO_FATAL_FAILURE(MeetInTheLobby()) << other.End();
   EXPECT_TRUE(AppGlobal::isServer());
@@ -700,6 +701,8 @@ TEST_F(OtherGame, DISABLED_StandsInTheHall) {
 TEST_F(OtherGame, DISABLED_DaresATrialOnceMore) {
   ASSERT_NO_FATAL_FAILURE(GoToCity("Falk"));
   ASSERT_NO_FATAL_FAILURE(JoinATrial());
+  ASSERT_TRUE(SeeDoors());
+  ASSERT_NO_FATAL_FAILURE(SaySight());
   ASSERT_NO_FATAL_FAILURE(MeetInTheLobby());
   Play([] { return false; }, 3);  // the other sees him, too
 }
