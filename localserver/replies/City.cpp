@@ -17,6 +17,7 @@
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
 #include "localserver/rules/Areas.h"
+#include "localserver/rules/Camps.h"
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Goods.h"
 
@@ -90,6 +91,12 @@ int32 TakeSoulGift(Session& session, RoleGetSaviorSacrificeGiftRes& reply) {
 
 // ---- Camps: the first is free, and so is one's own again
 
+const Data::CampLevel* CampLevelOf(const Proto::Com::RoleInfo& role, int32 above = 0) {
+  for (auto& row : kCampLevels.Rows())
+    if (row.campid() == role.camp() && row.grouplevel() == role.camp_level() + above) return &row;
+  return nullptr;
+}
+
 int32 SwitchCamp(Session& session, const RoleSwitchCampReq& request, RoleSwitchCampRes& reply) {
   constexpr int32 kSwitchCampCost = 40013, kCamps = 3;
   Role& role = *session.Role();
@@ -107,17 +114,25 @@ int32 TakeCampGift(Session& session, RoleGetCampDayGiftRes& reply) {
   auto& info = *session.Role()->info;
   const auto now = static_cast<int32>(UnixTime());
   if (DayOf(info.last_camp_gift_time()) == Today()) return EC_RoleAlreadyReceivedReward;
-  for (auto& row : kCampLevels.Rows()) {
-    if (row.campid() != info.camp() || row.grouplevel() != info.camp_level()) continue;
-    info.set_last_camp_gift_time(now);
-    reply.set_get_gift_time(now);
-    Give(session, ReadGoods(row.reward_show(), ';', '$'), reply);
-    return 0;
-  }
-  return EC_InvalidParameter;
+  auto* row = CampLevelOf(info);
+  if (!row) return EC_InvalidParameter;
+  info.set_last_camp_gift_time(now);
+  reply.set_get_gift_time(now);
+  Give(session, ReadGoods(row->reward_show(), ';', '$'), reply);
+  return 0;
 }
 
 }  // namespace
+
+void RiseInCamp(Proto::Com::RoleInfo& role, int32 experience) {
+  role.set_camp_exp(role.camp_exp() + experience);
+  auto* level = CampLevelOf(role);
+  for (; level && role.camp_exp() >= level->groupexp() && CampLevelOf(role, 1); level = CampLevelOf(role)) {
+    role.set_camp_exp(role.camp_exp() - level->groupexp());
+    role.set_camp_level(role.camp_level() + 1);
+  }
+  if (level) role.set_camp_exp(std::min(role.camp_exp(), level->groupexp()));
+}
 
 void KnowAreas(Role& role) {
   auto& areas = *role.info->mutable_maincityareainfo();

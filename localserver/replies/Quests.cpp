@@ -10,6 +10,7 @@
 #include "data/data_quest_part.pb.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/rules/Camps.h"
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Drops.h"
 #include "localserver/rules/EventDeeds.h"
@@ -100,8 +101,10 @@ int32 ClaimDaily(Session& session, const ReqQuestReward& request, ResQuestReward
   if (const int32 refusal = Claim(session, row, quests.dailyData, reply)) return refusal;
   reply.ActivityValue = row->activity_reward();
   reply.hasExp = row->has_exp();
+  reply.campExp = row->camp_exp();
   quests.dailyActivity += row->activity_reward();
-  GrantExperience(session, row->has_exp());
+  RiseInCamp(*session.Role()->info, row->camp_exp());
+  GrantExperience(session, row->has_exp());  // tells of both
   CountDeed(session, QuestCompleteType::DailyQuestFinish, 1);
   return 0;
 }
@@ -174,6 +177,7 @@ void LeaveQuests(Role& role, Leftovers& left) {
     if (!row || state.completeCount < row->quest_param1() || std::exchange(state.isReceive, true)) continue;
     left.Add(DrawDrops(row->quest_reward(), job));
     left.experience += row->has_exp();
+    RiseInCamp(*role.info, row->camp_exp());
     quests.dailyActivity += row->activity_reward();
   }
   const auto needed = Numbers(GlobalType::ACTIVITY_VAL), groups = Numbers(GlobalType::ACTIVITY_CHEST_REWARD);

@@ -376,6 +376,7 @@ const std::unordered_map<std::string, const char*> kKeys = {
     {"battle", "level"},
     {"buff_entry", "level"},
     {"buffer", "level"},
+    {"camp_level", "grouplevel"},
     {"chapter_introduc", "levelid"},
     {"daily_activity", "week"},
     {"equip", "require_role"},
@@ -501,6 +502,7 @@ class Checker {
     CheckXml();
     CheckAttributes();
     CheckScreens();
+    CheckWidgets();
     CheckLevels();
     CheckBattles();
     CheckMaps();
@@ -929,6 +931,23 @@ class Checker {
       if (const std::string name(row.name); !layers.path.empty() && name.starts_with('$') &&
                                             layers.text.find("<screenName>" + name + "<") == std::string::npos)
         Mistake(layers.path, 1, "there is no line for " + name);
+  }
+
+  // A button that a screen's class needs and its text doesn't have has been made, in a holder called "(btnGet)". Nobody
+  // would see it.
+  void CheckWidgets() {
+    for (auto& [path, file] : sources_.files) {
+      if (!path.starts_with("assets/prefab/ui/") || !path.ends_with(".prefab")) continue;
+      Handle<Object> found = Templates::findAsset(TypeOf<Handle<SceneObject>>(), file.substr(7));
+      if (auto screen = found.As<SceneObject>()) CheckMade(file, *screen);
+    }
+  }
+  void CheckMade(const std::string& file, const SceneObject& object) {
+    for (auto* part : object.Children())
+      if (part->name.starts_with("(btn"))
+        Mistake(file, 1, "there is no " + part->name.substr(1, part->name.size() - 2) + ", which its class needs");
+      else if (!part->name.starts_with('('))
+        CheckMade(file, *part);
   }
 
   // --- figures ---

@@ -94,7 +94,7 @@ TEST_F(Road, LeadsThroughTheDoorOfTheGuildsHall) {
   auto screen = [] { return GameUIRoots::Get<LabourUnionScreen>()->control; };
   auto member = hall->members[0];
   ASSERT_TRUE(Play([&] { return goTo(member->object, {0, 0, 1}), CanClick(screen()->InterchangeBtn); }, 20));
-  ASSERT_TRUE(Click([&] { return screen()->InterchangeBtn; }));
+  Hands::Press('f');
   EXPECT_EQ(screen()->memberName->Text(), nameOf(member));
   EXPECT_FALSE(GameUIRoots::Get<MainCityScreen>()->control->object->ActiveSelf());
   ASSERT_TRUE(Click([&] { return screen()->goodbyeBtn; }));

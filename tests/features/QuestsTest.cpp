@@ -2,6 +2,7 @@
 #include "app/AppGlobal.h"
 #include "com/com_achievement.pb.h"
 #include "com/com_quest.pb.h"
+#include "com/com_role.pb.h"
 #include "cs/cs_seven_days.pb.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
@@ -65,6 +66,7 @@ TEST_F(QuestsTest, ADayIsDoneAndItsChestsOpen) {
       claimed++;
     }
   EXPECT_GE(claimed, 3);
+  EXPECT_GE(Store()->RoleBaseInfo->camp_exp(), 50);
   EXPECT_FALSE(page.IsHaveQuestReward());
 
   auto chest = page.gridChestList->object->GetAllBelow<ChestInfoItem>().at(0);

@@ -146,6 +146,8 @@ TEST_F(ContentBuilder, TellsWhatLeadsNowhere) {
        "2: (0 3 -4) isn't like (0,1.5,2)"},
       {"data/xml/SceneDatas/A/New XoqComplexRefresh.xml", "<a><group groupID=\"1\"/></a>",
        "1: group 1 has no place for the hero"},
+      {"assets/Prefab/UI/$MailScreen/MailScreen.prefab", "MailScreen/\n  MailScreenControl\n  btnDelRead/",
+       "1: there is no btnClaimAll, which its class needs"},
       {"data/xml/ActionDatas/foe.xml", "<a>\n<b of=\"\"\n  hurtID=\"9\"/>\n<c name=\"a\"/><c name=\"a\"/></a>",
        "3: hurtID: there is no 9 in skill_hurt"},
       {"data/xml/ActionDatas/foe.xml", nullptr, "4: name: a is there already, in line 4"},

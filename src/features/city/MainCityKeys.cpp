@@ -10,6 +10,8 @@
 #include "features/city/MainCityScreen.h"
 #include "features/city/MainCityScreenControl.h"
 #include "features/guide/GuideMgr.h"
+#include "features/guild/LabourUnionScreen.h"
+#include "features/guild/LabourUnionScreenControl.h"
 #include "features/items/RoleLevelUpScreen.h"
 #include "player/input/CustomInputManager.h"
 #include "ui/GameUIRoots.h"
@@ -160,6 +162,9 @@ void MainCityScreen::ClickBtnByKeyBorad(FunctionType type) {
     rightMenuInOrOut ? CloseBagGrid() : OnOpenBagGrid();
   } else if (type == F::COGQuick) {
     if (IsSomebodyThere(*control)) return onClickNPCFunc();
+    if (auto hall = GameUIRoots::Get<LabourUnionScreen>())
+      for (auto& button : {hall->control->InterchangeBtn, hall->control->ShowSoulcoreTriggerBtn})
+        if (button->ActiveInHierarchy()) return ExecuteClickEvents(button);
     if (isSeen(control->btnFunc) && HaveBindClick(control->btnFunc->object))
       ExecuteClickEvents(control->btnFunc->object);
     isSeen(control->btnInteract) ? TriggerInteractBtn() : QuestTrackScreen::NavWorldTree();

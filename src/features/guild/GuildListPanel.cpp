@@ -168,6 +168,7 @@ void GuildListPanel::UpdateGuildSimpleInfo(const GuildSimpleInfo& guild) {
   SetTxt(lbLevelLimit, guild.join_level);
   SetTxt(lbGuildActive, guild.guildActive);
   GuildInfoPanel::GuildIconLoad(guild.guildIcon, spGuildIcon);
+  Show(btnApply, !guild.isApply);
 }
 
 // ---- Search
@@ -209,6 +210,7 @@ void GuildListPanel::HandleApply(Msg message) {
     if (item == guildItemList.end()) continue;
     (*item)->guildInfo.isApply = true;
     (*item)->RefreshGuildInfo((*item)->guildInfo);
+    if (*item == selectGuild) UpdateGuildSimpleInfo((*item)->guildInfo);
   }
 }
 

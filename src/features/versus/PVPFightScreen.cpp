@@ -208,7 +208,7 @@ void PVPFightScreen::AwaitBoss() {
     BattleSceneManager::Instance()->CreatePVPMonsterByMonsteID(Ex::ParseInt(boss[0]), Ex::ParseInt(boss[1]), 0);
     Tip("UIPVPBossShow");
     hint->SetText(GetUIText("UIPVPBossShow"));
-    Show(hint, true);
+    TimerBehaviour::After(2, [hint] { Show(hint, true); });  // once the tip has gone
     TimerBehaviour::After(10, [hint] { Show(hint, false); });
   };
   TimerBehaviour::Instance()->RemoveTimer(kBossTimer);

@@ -81,6 +81,8 @@ void PvpRoomScreen::OnLoadSuccess() {
 void PvpRoomScreen::InitReadyButton() {
   const bool isHost = AppGlobal::isServer();
   Show(control->btnReadly, isHost);
+  Show(control->lbHostStarts, !isHost);
+  control->lbHostStarts->SetText(GetUIText("uiPvpHostStarts", {CommonUtil::Typed(Room()->CreatorName)}));
   if (!isHost) return;
   BindClick(control->btnReadly, On<&PvpRoomScreen::OnClickStart>(this));
   control->lbReadly->SetText(GetUIText("UIPvpRoom_BattleStart"));

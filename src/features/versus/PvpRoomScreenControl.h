@@ -12,7 +12,7 @@
 class PvpRoomScreenControl final : public UIControlBase {
  public:
   std::vector<Handle<RoomerInfoItem>> teamBattleRoomItems;  // the seats
-  Handle<Label> lbRoomName, lbModeTitle, lbMode, lbReadly;
+  Handle<Label> lbRoomName, lbModeTitle, lbMode, lbReadly, lbHostStarts;
   Handle<SceneObject> btnReadly, btnClose, btnChat, btnSetting;
 
   Handle<GameInviteControl> goInvitePanel;  // a tween of its own moves it in
@@ -34,8 +34,8 @@ class PvpRoomScreenControl final : public UIControlBase {
     UIControlBase::Fields(f);
     f("teamBattleRoomItems", teamBattleRoomItems, 2)("lbRoomName", lbRoomName)("lbModeTitle", lbModeTitle);
     f("lbMode", lbMode)("lbReadly", lbReadly)("btnReadly", btnReadly)("btnClose", btnClose)("btnChat", btnChat);
-    f("btnSetting", btnSetting)("goInvitePanel", goInvitePanel)("btnCloseInviteMask", btnCloseInviteMask);
-    f("clickBox", clickBox)("toggleLately", toggleLately)("gridRecommend", gridRecommend);
+    f("btnSetting", btnSetting)("goInvitePanel", goInvitePanel)("btnCloseInviteMask", btnCloseInviteMask, Optional);
+    f("clickBox", clickBox)("toggleLately", toggleLately)("gridRecommend", gridRecommend)("lbHostStarts", lbHostStarts);
     f("ItemRecommend", ItemRecommend)("playerInfoPanel", playerInfoPanel)("RoleModelPrefab", RoleModelPrefab);
     f("goRoleParent", goRoleParent)("camera3D", camera3D)("texture3d", texture3d)("dragObject", dragObject);
     f("BG", BG, Optional)("bgTexture", bgTexture, Optional);

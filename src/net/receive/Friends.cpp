@@ -3,6 +3,7 @@
 #include "audio/UISoundID.h"
 #include "core/UIMsg.h"
 #include "core/common/Parsing.h"
+#include "core/common/Typed.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_friend.pb.h"
 #include "cs/cs_head_icon.pb.h"
@@ -90,6 +91,7 @@ void HandleFriendApplyAgreeTrap(Shared<TrapFriendApplyAgree> trap) {
   Friends()->HandleFriendApplyPassedRes(trap);
   Tell<UIMsg::Friend_List_Add>();
   Tell<UIMsg::Friend_AddList_Reduce>(trap->FriendInfo.UserId);
+  Tip("UISocialScreen_FriendAgrees", {CommonUtil::Typed(trap->FriendInfo.UserName)});
 }
 
 void HandleFriendDeleteRes(Shared<ResFriendDelete> reply) {

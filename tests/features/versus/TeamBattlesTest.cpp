@@ -59,11 +59,11 @@ TEST_F(TeamBattlesTest, TheLobbyShowsWhatIsLookedFor) {
   World::AdvanceFor(0.2f);
   GameNetPortal::Instance()->StopConnection(true);  // the real lobby is empty
   auto panel = screen->control->teamBattleLobby->GetBelow<TeamBattleLobbyPanel>(true);
-  auto room = [](const char* name, int32 instance, int32 difficulty) {
+  auto room = [](const char* name, int32 instance, int32 world) {
     return MakeShared<CustomRoomProperty>(CustomRoomProperty{
-        .RoomName = name, .MaxRoomNum = 3, .Difficulty = difficulty, .DifficultyMode = 1, .TeamBattleType = instance});
+        .RoomName = name, .MaxRoomNum = 3, .Difficulty = 20, .DifficultyMode = world, .TeamBattleType = instance});
   };
-  const BaseLobbyPanel::Rooms rooms = {room("Ash", 1, 20), room("Birch", 1, 40), room("Beech", 2, 20)};
+  const BaseLobbyPanel::Rooms rooms = {room("Ash", 1, 1), room("Birch", 1, 2), room("Beech", 2, 1)};
   auto shown = [&] {
     panel->ShowPanel(rooms);
     std::string names;

@@ -23,8 +23,9 @@ void StoryLevelLevelInfoPanel::Sweep(int32 count) {
   const auto vip = tables->GetCurrentVipInfo();
   const bool isMany = count > 1;
   if (row->chapter_type() == Proto::CS::IT_General) {
-    if (isMany && !(vip && vip->instance_multi_sweep()))
-      return RefuseSweep("Vip等级{0}开放十连扫荡", tables->GetInstanceMultiSweepOpenLv());
+    const int32 manyFrom = tables->GetInstanceMultiSweepOpenLv();  // 0: open to everyone
+    if (isMany && manyFrom > 0 && !(vip && vip->instance_multi_sweep()))
+      return RefuseSweep("Vip等级{0}开放十连扫荡", manyFrom);
     auto record = Store()->GetInstInfo(mInstId, 1);
     const bool isMastered = record && record->pass_star() == Proto::Com::StarThree;
     if (!isMastered && !(vip && vip->instance_sweep_cond_one_star()))

@@ -80,6 +80,7 @@ class CastingFurnaceScreen final : public Screen<CastingFurnaceControl> {
   void MasterCastingSwallow();
   Routine ShowEquipMoveEffect();
   void SendSwallow();
+  void StopSwallowing();
   void MasterClickClose();
   void ShowEquipInfo(Handle<CastingFurnaceItem> cell);
   void CloseEquipInfo();

@@ -168,6 +168,11 @@ Routine CastingFurnaceScreen::ShowEquipMoveEffect() {
     AWAIT(Seconds(0.2f));
   }
   SendSwallow();
+  AWAIT(Seconds(1));
+  MasterRightFillUpdata();  // refused: what is chosen lies in the slots again
+}
+void CastingFurnaceScreen::StopSwallowing() {
+  if (swallowing_) control->StopRoutine(std::exchange(swallowing_, nullptr));
 }
 
 void CastingFurnaceScreen::SendSwallow() {
@@ -179,6 +184,7 @@ void CastingFurnaceScreen::SendSwallow() {
 
 void CastingFurnaceScreen::MasterCastingSuccessBack(Shared<Proto::CS::CastingRes> reply) {
   SoundManager::PlayUISound(SoulStarUp);
+  StopSwallowing();
   materials_.clear();
   MasterRightFillUpdata();
   UpdateMasterLeftBag();
@@ -203,7 +209,7 @@ void CastingFurnaceScreen::ClosePerfect() {
 void CastingFurnaceScreen::MasterClickClose() {
   SoundManager::PlayUISound(BtnBack);
   Show(control->masterPanel, false);
-  if (swallowing_) control->StopRoutine(std::exchange(swallowing_, nullptr));
+  StopSwallowing();
   materials_.clear();
 }
 

@@ -214,7 +214,7 @@ void CompoundScreenStone::UpdateProtection() {
 void CompoundScreenStone::OnClickUseRune() {
   const bool hasOne = Owned(kProtection) >= 1;
   usingProtectionRune = hasOne && !usingProtectionRune;
-  if (!hasOne) Tip("uiCompoundLackMaterial");
+  if (!hasOne) Tip("uiCompoundLackMaterial", {DataManager::Instance()->GetItemName(kProtection)});
   Show(spUsingRuneSign, usingProtectionRune);
 }
 
