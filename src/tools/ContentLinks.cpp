@@ -362,6 +362,8 @@ const struct {
     {"quest", "item1_id item1_count"},
     {"quest_daily", "quest_type quest_reward"},
     {"normal_goods", "price currency_type"},
+    {"buff_entry", "buff_picture duration_pram"},
+    {"fashion_info", "fashion_icon fashion_type"},
 };
 
 // Times in ms: who writes 5 means seconds.
@@ -849,6 +851,8 @@ class Checker {
         if (node.name() == std::string_view("StateMachine") && xml.All("state[@isStart='true']").size() != 1)
           MistakeIn(xml, node, "one of its states begins: isStart=\"true\"");
         if (isIn("ActionDatas")) CheckAction(xml, node);
+        if (node.name() == std::string_view("pointItem") && node.attribute("radius").value() == std::string_view("0"))
+          MistakeIn(xml, node, "radius: a blow of 0 m hits nobody");
       }
     }
   }
@@ -1054,7 +1058,8 @@ class Checker {
       for (size_t i = 1; i <= battles.size(); i++)
         if (!started.contains(std::to_string(i)) && !Has(guarded, std::to_string(i)))
           MistakeInTable("scene_cfg", info,
-                         "battle_id: no LevelBattleStart in " + events.path + " begins battle " + std::to_string(i));
+                         "battle_id: no LevelBattleStart in " + folder +
+                             "New XoqComplexLevelController.xml begins battle " + std::to_string(i));
       if (events.All("e[@action='LevelFinish']").empty())
         Mistake(events.path, 1, "there is no LevelFinish: the level never ends");
       for (auto& talk : events.All("e[@action='Level_Dup_PlotDialog']"))
