@@ -72,7 +72,9 @@ std::vector<fs::path> FilesBelow(const fs::path& folder) {
   std::vector<fs::path> files;
   if (!fs::exists(folder)) return files;
   for (auto& entry : fs::recursive_directory_iterator(folder))
-    if (entry.is_regular_file()) files.push_back(entry.path());
+    if (const std::string name = entry.path().filename();
+        entry.is_regular_file() && name[0] != '.' && !name.ends_with('~'))  // editors leave such ones
+      files.push_back(entry.path());
   std::sort(files.begin(), files.end());
   return files;
 }

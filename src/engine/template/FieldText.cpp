@@ -136,7 +136,8 @@ void ReadValue(const FieldType& type, void* value, std::string_view text, const 
       type.resize(value, parts.size() + below.size());
       for (size_t i = 0; i < parts.size(); i++) ReadValue(*type.item, type.at(value, i), parts[i], kNothing, refer);
       for (size_t i = 0; i < below.size(); i++)
-        ReadValue(*type.item, type.at(value, parts.size() + i), below[i].text, below[i].below, refer);
+        ForLine(below[i],
+                [&] { ReadValue(*type.item, type.at(value, parts.size() + i), below[i].text, below[i].below, refer); });
       return;
     }
     case FieldType::Dictionary:
