@@ -391,9 +391,14 @@ std::vector<Ranked> RankingOf(House& house, int32 stage) {
   return ranking;
 }
 
+// Who has climbed together shares a place.
+int32 PlaceOfScore(const std::vector<Ranked>& ranking, int32 score) {
+  auto first = std::ranges::find_if(ranking, [=](auto& one) { return one.score <= score; });
+  return static_cast<int32>(first - ranking.begin()) + 1;
+}
 int32 PlaceIn(const std::vector<Ranked>& ranking, uint64 id) {  // -1: none
   auto own = std::ranges::find_if(ranking, [&](auto& one) { return one.role->info->id() == id; });
-  return own == ranking.end() ? -1 : static_cast<int32>(own - ranking.begin()) + 1;
+  return own == ranking.end() ? -1 : PlaceOfScore(ranking, own->score);
 }
 int32 PlaceOf(Session& session) {
   auto* stage = StageOf(*session.Role());
@@ -404,7 +409,7 @@ template <class Rows>
 void AddRows(const std::vector<Ranked>& ranking, Rows& rows, size_t most) {
   for (size_t i = 0; i < std::min(most, ranking.size()); i++) {
     auto& row = *rows.Add();
-    Describe(*ranking[i].role, static_cast<int32>(i) + 1, row);
+    Describe(*ranking[i].role, PlaceOfScore(ranking, ranking[i].score), row);
     row.set_host_score(ranking[i].score);
   }
 }

@@ -197,6 +197,7 @@ const Link kLinks[] = {
     {"rune_words", "rune_group", "rune_number"},
     {"rune_words", "entry1 entry2 entry3", "entry"},
     {"soulcore", "cherish_id", "soulcore"},
+    {"soulcore", "plot_dialog", "PlotDialog"},
     {"soulcore", "yoke_id", "yoke"},
     {"soulcore", "skill1_id skill2_id skill3_id", "soulcore_skill"},
     {"soulcore", "attribute1_type attribute2_type attribute3_type", "entry"},

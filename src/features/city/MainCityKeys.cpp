@@ -74,10 +74,17 @@ static void OpenRoulette(bool open) {
 static bool IsSomebodyThere(const MainCityPanelScreenControl& city) {
   return !ScreenKeys::IsLed() && city.lbNPCFuncHead->object->ActiveInHierarchy();
 }
+// In the guild's hall members offer themselves by a button of its own.
+static Handle<SceneObject> MemberButton() {
+  auto hall = GameUIRoots::Get<LabourUnionScreen>();
+  auto button = hall ? hall->control->InterchangeBtn : nullptr;
+  return button && button->ActiveInHierarchy() ? button : nullptr;
+}
 // A gamepad has no other button for what he can touch.
 static void Talk() {
   auto city = GameUIRoots::Get<MainCityScreen>();
-  if (city && (IsSomebodyThere(*city->control) || city->control->btnInteract->object->ActiveInHierarchy()))
+  if (city &&
+      (IsSomebodyThere(*city->control) || city->control->btnInteract->object->ActiveInHierarchy() || MemberButton()))
     Press(F::COGQuick);
 }
 
@@ -162,9 +169,7 @@ void MainCityScreen::ClickBtnByKeyBorad(FunctionType type) {
     rightMenuInOrOut ? CloseBagGrid() : OnOpenBagGrid();
   } else if (type == F::COGQuick) {
     if (IsSomebodyThere(*control)) return onClickNPCFunc();
-    if (auto hall = GameUIRoots::Get<LabourUnionScreen>())
-      for (auto& button : {hall->control->InterchangeBtn, hall->control->ShowSoulcoreTriggerBtn})
-        if (button->ActiveInHierarchy()) return ExecuteClickEvents(button);
+    if (auto member = MemberButton()) return ExecuteClickEvents(member);
     if (isSeen(control->btnFunc) && HaveBindClick(control->btnFunc->object))
       ExecuteClickEvents(control->btnFunc->object);
     isSeen(control->btnInteract) ? TriggerInteractBtn() : QuestTrackScreen::NavWorldTree();

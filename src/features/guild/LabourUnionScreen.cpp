@@ -30,6 +30,7 @@
 #include "player/input/CustomInputManager.h"
 #include "player/input/InputManager.h"
 #include "ui/GameUIRoots.h"
+#include "ui/KeyPanels.h"
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
@@ -142,7 +143,12 @@ void LabourUnionScreen::OnClose() {
 
 Handle<LabourUnionManager> LabourUnionScreen::Lum() const { return LabourUnionManager::Find(); }
 
+// The city's keys go with its screen.
 void LabourUnionScreen::SetLevel(Level level) {
+  constexpr const char* kKeys = "btn_soulcoreOfGuild";
+  if (showUILevel == SoulcoreButton) PopKeys(kKeys);
+  if (level == SoulcoreButton)
+    PushKeys(kKeys, {{InputEventId::Submit, On<&LabourUnionScreen::ShowSoulcorePanel>(this)}});
   showUILevel = level;
   if (auto city = GameUIRoots::Get<MainCityScreen>()) city->ShowPanel(level <= MemberButton);
 }

@@ -55,6 +55,10 @@ void SystemSettingV2Screen::OnLanguageWordsSwitchHandle() {
 void SystemSettingV2Screen::onClickBack() {
   Click();
   OnClose();
+}
+
+void SystemSettingV2Screen::OnClose() {
+  ScreenBase::OnClose();
   QevPlayerPrefs::Instance()->Save();  // whatever happens to the game from now on
 }
 

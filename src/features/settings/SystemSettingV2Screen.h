@@ -8,6 +8,7 @@ class SettingScreenV2Control;
 class SystemSettingV2Screen final : public Screen<SettingScreenV2Control> {
  public:
   void OnLoadSuccess() override;
+  void OnClose() override;
   static void OnUseGiftCode(bool isSuccess);  // says how it went
 
  private:

@@ -80,7 +80,7 @@ void HandleGuildApplySuccessTrap(Shared<ResGuildInfo> guild) {
   GameUIRoots::Close<GuildGuideScreen>();
   Own()->HandleGuildInfo(*guild);
   Tell<UIMsg::Guild_Create>();
-  Tip("PushTipPassApplyForGuild", {CommonUtil::Typed(Own()->guildName)});
+  Tip("PushTipPassApplyForGuild", {Typed(Own()->guildName)});
   if (Store()->GetSignStrValueWithOutClear(SignValueConst::FirstJoinGuild).empty()) {
     if (GameUIRoots::Get<GuildScreen>())
       Guard("the reward for joining", &GuildScreen::GiveFirstJoinReward);
