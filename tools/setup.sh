@@ -1,6 +1,6 @@
 #!/bin/sh
 # Installs the Debian packages that are missing and configures the build folder; does nothing when all is there.
-cd "$(dirname "$0")/.." || exit 1
+cd -P "$(dirname "$0")/.." || exit 1
 
 # What else a machine has, from conda for instance, doesn't fit these packages: another protoc above all.
 export PATH=/usr/sbin:/usr/bin:/sbin:/bin

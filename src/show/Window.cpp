@@ -205,7 +205,7 @@ void Window::ReadShortcut(const SDL_Keysym& pressed) {
   static constexpr std::pair<SDL_Keycode, char> kShortcuts[] = {
       {SDLK_a, Typed::MarkAll}, {SDLK_c, Typed::Copy}, {SDLK_v, Typed::Paste}, {SDLK_x, Typed::Cut}};
   if (!(pressed.mod & KMOD_CTRL)) return;
-  const SDL_Keycode letter = pressed.sym < 128 ? pressed.sym : KeyOf(pressed);
+  const SDL_Keycode letter = pressed.sym < 128 || (pressed.sym & SDLK_SCANCODE_MASK) ? pressed.sym : KeyOf(pressed);
   for (auto [key, what] : kShortcuts) {
     if (letter != key) continue;
     if (what == Typed::Paste) {

@@ -317,6 +317,8 @@ const EnumNames kChannels(
     "LevelEvents, LevelControllerEvents, SceneInteraction, HeroEvents, AllCameraStartEvents, "
     "AllRealCameraEvents, ComplexShakeEvents, LevelGuide");
 
+const EnumNames kSwitch("true, false, True, False");
+
 // Attributes that are words of the game.
 const struct {
   const char *folder, *attribute;
@@ -329,6 +331,7 @@ const struct {
     {"SceneDatas", "action", {&NamesOf(XoqTriggerActionType())}},
     {"SceneDatas", "triggerOn", {&NamesOf(XoqTriggerEventType())}},
     {"SceneDatas", "eventName", {&kChannels}},
+    {"SceneDatas", "Active", {&kSwitch}},
 };
 
 const EnumNames kAfterLevel("LevelIsWon = 10102"), kOpensTask("HeroHasLevel = 10301, TaskIsDone = 10801");
@@ -1150,12 +1153,12 @@ class Checker {
       for (size_t i = 0; i < numbers.size(); i++) {
         if (!BuffItemCtrl::IsKind(ParseNumber<int32>(numbers[i]).value_or(0)))
           MistakeInTable("buffer", kinds, "hurt_type: there is no kind " + numbers[i]);
-        if (numbers[i] == "31" && !IsThere(values[i], "entry"))
+        if (numbers[i] == "31" && (values[i].empty() || !IsThere(values[i], "entry")))
           MistakeInTable("buffer", kinds, Missing("value", values[i], "entry"));
       }
     }
     for (auto& given : Table("skill_hurt").At("buff_add"))
-      for (auto& state : Split(given.text, ';')) {
+      for (auto& state : Split(given.text, '|')) {
         auto isIt = [&](auto& id) { return id.text + "," + In("buffer", id.row, "level") == state; };
         if (std::ranges::none_of(Table("buffer").At("id"), isIt))
           MistakeInTable("skill_hurt", given, "buff_add: no row of buffer has id and level " + state);

@@ -417,7 +417,7 @@ TEST_F(TwoGames, FightOnceMore) {
     auto falk = WaitForOpponent();
     ASSERT_TRUE(falk) << other.End();
     Play([] { return false; }, 1);
-    falk->HurtDamage(falk->roleInfo->Hp());
+    EXPECT_TRUE(Play([&] { return falk->HurtDamage(falk->roleInfo->Hp()), falk->roleInfo->IsDie; }, 30));
     ASSERT_TRUE(Click(Named(way))) << other.End();
     if (way == std::string("btnMainCity")) break;
     ASSERT_TRUE(MeetAgain()) << other.End();

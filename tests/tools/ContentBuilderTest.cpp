@@ -181,6 +181,15 @@ TEST_F(ContentBuilder, TellsWhatLeadsNowhere) {
   EXPECT_EQ(Join(build().mistakes, "\n"), Join(expected, "\n"));
 }
 
+TEST_F(ContentBuilder, TellsWhatEditorsLeave) {
+  write("assets/a/$b/Box.prefab", "Box/\n  \tBoxCollider\n");
+  write("tables/item.txt", "\xEF\xBB\xBFrow { id: 1 }");
+  write("tables/.item.txt.swp", "row");
+  EXPECT_EQ(build().mistakes, (std::vector<std::string>{
+                                  "assets/a/$b/Box.prefab:2: begins with a tab, where blanks say what it belongs to",
+                                  "tables/item.txt:1: begins with a byte order mark: save it as plain UTF-8"}));
+}
+
 // Rows are copies of each other, so that a value unlike all others is a slip.
 TEST_F(ContentBuilder, TellsWhatIsWrittenLikeNoOther) {
   write("tables/item.txt",

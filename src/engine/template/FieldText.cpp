@@ -15,8 +15,7 @@ std::vector<TextLine> ReadLines(std::string_view text) {
     number++;
     std::string_view content = Trim(line);
     if (content.empty() || content.starts_with('#')) continue;
-    const size_t indent = line.find_first_not_of(' ');
-    if (line[indent] == '\t') throw LineMistake(number, "a tab, where blanks say what it belongs to");
+    size_t indent = line.find_first_not_of(" \t");
     while (!open.empty() && open.back().first >= indent) open.pop_back();
     if (open.size() >= kDeepest) throw LineMistake(number, "nested too deeply");
     auto& list = open.empty() ? top : *open.back().second;

@@ -114,7 +114,7 @@ void FightUICommonPanel::onPressOpenExitUI() {
 
 // Nobody is beaten while he looks into another program. Who lets his hero fight by himself may do so.
 void FightUICommonPanel::OnFocus(bool gained) {
-  if (!gained && !AppGlobal::isInPvp && AppGlobal::iAutoFightStage == 0) onPressOpenExitUI();
+  if (!gained && !AppGlobal::isInPvp && AppGlobal::iAutoFightStage == 0) OpenExitUI();
 }
 
 // The fight stands as long as one of the menu's pages is shown; in a room the others fight on.
