@@ -84,7 +84,7 @@ void GameNetPortal::RoomSingleInviteMsg(Shared<Proto::CS::RoomSingleInviteRes> i
   const auto inviter = static_cast<uint64>(invitation->invite_id());
   const int32 mode = invitation->mode();
   const auto kind = static_cast<MultiplayerType>(mode);
-  const bool isFree = IsInCity() || GameUIRoots::Get<TheTrialOfBraveScreen>();
+  const bool isFree = IsInCity() || (kind == MultiplayerType::BossRush && GameUIRoots::Get<TheTrialOfBraveScreen>());
   const Args room = {invitation->room_name(), mode};
   auto own = MultiplayManager::Instance()->RoomProperty;
   if (isFree && own && own->RoomName == invitation->room_name()) return;  // he has found it himself

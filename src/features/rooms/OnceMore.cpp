@@ -97,8 +97,10 @@ void OnceMore::LookForRoom(const Map<std::string, RelayRoom>& rooms) {
   for (auto& [name, listed] : rooms) {
     auto room = CustomRoomProperty::Of(listed);
     if (room->CreatorId == room_->CreatorId && room->BattleMode == room_->BattleMode &&
-        room->RoomStatus == room_->RoomStatus && !room->IsFull())
+        room->RoomStatus == room_->RoomStatus && !room->IsFull()) {
+      askedAt_ = -1000;
       return Portal()->JoinRoom(room);
+    }
   }
   Portal()->StopConnection(false);
   askedAt_ = Time::unscaledTime;
@@ -106,6 +108,11 @@ void OnceMore::LookForRoom(const Map<std::string, RelayRoom>& rooms) {
                                               room_->BattleMode, room_->MaxRoomNum);
   BroadcastManager::Instance()->PushServerMessage(GetUIText("uiOnceMoreAsked", {CommonUtil::Typed(room_->CreatorName)}),
                                                   2, 1);
+}
+
+bool OnceMore::IsAtResult() {
+  return GameUIRoots::Get<PvpResultScreen>() || GameUIRoots::Get<TeamBattleInstanceResultScreen>() ||
+         GameUIRoots::Get<TTOBInstanceResultScreen>();
 }
 
 OnceMore::Invited OnceMore::Hear(const Proto::CS::RoomSingleInviteRes& invitation) {
@@ -116,11 +123,12 @@ OnceMore::Invited OnceMore::Hear(const Proto::CS::RoomSingleInviteRes& invitatio
   if (isOnTheWay_) return Invited::Known;
   const bool isOnTheWayHome =
       !AppGlobal::isInPvp && AppGlobal::nLevelID == AppGlobal::MainCityId() && !GameUIRoots::Get<MainCityScreen>();
-  if (isOnTheWayHome || GameUIRoots::Get<PvpResultScreen>() || GameUIRoots::Get<TeamBattleInstanceResultScreen>() ||
-      GameUIRoots::Get<TTOBInstanceResultScreen>()) {
+  if (isOnTheWayHome || IsAtResult()) {
     Tip("uiOnceMoreWanted", {CommonUtil::Typed(invitation.invite_name())});
-    MainCityScreen::loadSuccessCallback = [later = MakeShared<Proto::CS::RoomSingleInviteRes>(invitation)] {
-      Portal()->RoomSingleInviteMsg(later);  // he has gone home without a word
+    MainCityScreen::loadSuccessCallback = [later = MakeShared<Proto::CS::RoomSingleInviteRes>(invitation),
+                                           heard = Time::unscaledTime] {
+      if (Time::unscaledTime < heard + kPatience)
+        Portal()->RoomSingleInviteMsg(later);  // he has gone home without a word
     };
     return Invited::Known;
   }

@@ -20,6 +20,8 @@ class OnceMore {
   void Meet();              // the player is there
   void ComeIntoLobby();     // of the trial: perhaps to meet
 
+  static bool IsAtResult();  // of such a fight: now everybody leaves
+
   enum class Invited { AsUsual, Known, Comes };  // Known: there is nothing to ask him; Comes: he has said yes before
   Invited Hear(const Proto::CS::RoomSingleInviteRes& invitation);
 

@@ -11,6 +11,7 @@
 #include "data/DataManager.h"
 #include "features/guild/chat/BroadcastManager.h"
 #include "features/rooms/GameNetPortal.h"
+#include "features/rooms/OnceMore.h"
 #include "features/session/InCity.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkUserClient.h"
@@ -18,7 +19,6 @@
 #include "features/session/modes/NetworkTeamBattleClient.h"
 #include "features/trial/TTOBManager.h"
 #include "features/trial/TheTrialOfBraveScreen.h"
-#include "features/trial/fight/TTOBInstanceResultScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/relay/RelayManager.h"
 #include "ui/GameUIRoots.h"
@@ -78,7 +78,7 @@ void NetworkUserClient::TellWhy(const std::vector<std::string>& name) {
   static const Map<Leaving, const char*> kWords = {
       {Dropped, "UITips_ExitConnect"}, {SentAway, "UITips_OutRoom"}, {GaveUp, "uiClientLeaveTeam"}};
   auto* words = kWords.Find(UserData->DisconnectType);
-  if (!words || GameUIRoots::Get<TTOBInstanceResultScreen>()) return;  // after a trial everybody leaves
+  if (!words || OnceMore::IsAtResult()) return;
   Tip(*words, name);
   if (TTOBManager::Instance()->bRuning)  // which has no list of those who have gone
     BroadcastManager::Instance()->PushServerMessage(GetUIText(*words, name), 2, 1);

@@ -44,6 +44,7 @@
 #include "features/trial/TheTrialOfBraveTree.h"
 #include "features/trial/fight/TTOBFightUIControl.h"
 #include "features/trial/fight/TTOBFightUIScreen.h"
+#include "features/trial/fight/TTOBInstanceResultScreen.h"
 #include "fx/EffectManager.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
@@ -61,7 +62,6 @@ using Bus = MessageDispatcher<MsgConst>;
 
 class QTEScreenPanel;
 class TTOBFightDeathScreen;
-class TTOBInstanceResultScreen;
 
 namespace {
 
@@ -97,6 +97,7 @@ Handle<NetworkTTOBMgrClient> Everybody() { return RelaySceneClient::Instance.As<
 
 void TTOBManager::SetRuning(bool isRunning) {
   bRuning = isRunning;
+  if (isRunning) TTOBInstanceResultScreen::isHostOut = false;
   isWon = false;
   Console::Info(isRunning ? "A run of the trial begins" : "The run of the trial ends");
 }
