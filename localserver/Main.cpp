@@ -30,7 +30,9 @@ int main(int argc, char** argv) {
     std::fprintf(stderr, "The game's own server can't start:\n%s\n", failure.what());
     auto* ofSystem = dynamic_cast<const std::system_error*>(&failure);
     if (ofSystem && ofSystem->code() == std::errc::address_in_use)
-      std::fputs("If somebody plays here already, ./run --server 127.0.0.1:8002 joins him.\n", stderr);
+      std::fputs("If somebody plays here already, ./run --server 127.0.0.1:8002 joins him. If nobody does, another\n"
+                 "program uses this port and has to end first: ss -ltnp tells which.\n",
+                 stderr);
     return 1;
   }
 }

@@ -1,6 +1,10 @@
 #!/bin/sh
 # Installs the Debian packages that are missing and configures the build folder; does nothing when all is there.
-cd "$(dirname "$0")/.." || exit 1
+cd -P "$(dirname "$0")/.." || exit 1
+
+# What else a machine has, from conda for instance, doesn't fit these packages: another protoc above all.
+export PATH=/usr/sbin:/usr/bin:/sbin:/bin
+unset CXXFLAGS LDFLAGS
 
 packages="clang-16 libclang-rt-16-dev llvm-16 g++ cmake ninja-build ccache lld protobuf-compiler libprotobuf-dev
   libcurl4-openssl-dev liblzma-dev libopus-dev libpugixml-dev librecast-dev libssl-dev libzip-dev nlohmann-json3-dev zlib1g-dev libgtest-dev libbenchmark-dev

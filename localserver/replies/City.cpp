@@ -106,6 +106,8 @@ int32 SwitchCamp(Session& session, const RoleSwitchCampReq& request, RoleSwitchC
     if (!Pay(session, ReadGoods(GlobalValue(kSwitchCampCost)))) return EC_ItemOverlapCountNoEnough;
   }
   role.info->set_camp(request.camp_id());
+  RiseInCamp(*role.info, 0);  // by what he has done before
+  TellRole(session);
   reply.set_camp_id(request.camp_id());
   return 0;
 }

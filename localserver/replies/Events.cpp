@@ -36,7 +36,7 @@ const ServerTable<Data::WorldtreeProgress> kSteps("worldtree_progress");
 
 void CountLogin(Session& session, Events& events) {
   if (std::exchange(events.lastDay, Today()) == Today()) return;
-  if (!events.firstDay) events.firstDay = Today();
+  if (!events.firstDay || events.firstDay > Today()) events.firstDay = Today();  // the clock was wrong
   events.logins++;
   CountEventDeed(session, QuestCompleteType::DailyLogin, 1, 0, 0);
 }

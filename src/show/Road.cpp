@@ -284,6 +284,7 @@ struct RoadSteps {
       const Vector3 way{std::sin(angle), 0, std::cos(angle)};  // before it
       foes[i]->SetPosition(hero->GetPos() + way * Number(words, 5, 4), -way);
     }
+    Scenes::FindComponent<TestBattleNew>()->hasWindows = false;
   }
 
   // Until a monster's blow has come so far, from 0 to 1.

@@ -111,10 +111,8 @@ void main() {
     light += lampColors[i].rgb * (0.35 + 0.65 * max(dot(n, way) * inversesqrt(square), 0.0)) * falls * falls;
   }
   vec3 c = albedo * light;
-  float rim = 1.0 - max(dot(n, toEye), 0.0); rim *= rim;
-  c += rim * side;
-  rim *= rim;
-  c += rim * skyLow * 0.10 * (0.4 + lit);
+  float rim = 1.0 - max(dot(n, toEye), 0.0); rim *= rim; rim *= rim;
+  c += rim * (side + skyLow * 0.10 * (0.4 + lit));
 #if !SIMPLE || KIND == 2
   c += gloss * sunColor * pow(max(dot(reflect(-sun, n), toEye), 0.0), 60.0) * lit;
 #endif

@@ -17,6 +17,7 @@
 #include "engine/ui/controls/InputField.h"
 #include "show/Gl.h"
 #include "show/Pixels.h"
+#include "show/Show.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
@@ -175,6 +176,11 @@ static int32 KeyOf(const SDL_Keysym& pressed) {
   if (key > SDLK_SPACE && key != SDLK_DELETE && !(key & SDLK_SCANCODE_MASK) && place < kPlaces.size())
     return kPlaces[place];
   switch (key) {
+    case SDLK_UP: return 'w';  // arrows walk, too
+    case SDLK_LEFT: return 'a';
+    case SDLK_DOWN: return 's';
+    case SDLK_RIGHT: return 'd';
+    case SDLK_KP_ENTER: return Keys::Return;
     case SDLK_PAGEUP: return Keys::PageUp;
     case SDLK_RSHIFT: return 303;
     case SDLK_LSHIFT: return 304;
@@ -199,7 +205,7 @@ void Window::ReadShortcut(const SDL_Keysym& pressed) {
   static constexpr std::pair<SDL_Keycode, char> kShortcuts[] = {
       {SDLK_a, Typed::MarkAll}, {SDLK_c, Typed::Copy}, {SDLK_v, Typed::Paste}, {SDLK_x, Typed::Cut}};
   if (!(pressed.mod & KMOD_CTRL)) return;
-  const SDL_Keycode letter = pressed.sym < 128 ? pressed.sym : KeyOf(pressed);
+  const SDL_Keycode letter = pressed.sym < 128 || (pressed.sym & SDLK_SCANCODE_MASK) ? pressed.sym : KeyOf(pressed);
   for (auto [key, what] : kShortcuts) {
     if (letter != key) continue;
     if (what == Typed::Paste) {
@@ -257,7 +263,7 @@ void Window::PointByPad() {
 void Window::ReadInput() {
   ReadSize();
   const bool isHidden = SDL_GetWindowFlags(window_) & SDL_WINDOW_MINIMIZED;
-  if (isHidden != isHidden_) World::SendPause(isHidden_ = isHidden);
+  if (isHidden != isHidden_) World::SendPause(isHidden_ = isHidden), ::Show::isSeen = !isHidden;
   OpenAddresses();
   // The hero's camera follows the mouse, which has no end then.
   if (SDL_GetRelativeMouseMode() != static_cast<SDL_bool>(Input::cursorLocked))
@@ -335,6 +341,7 @@ void Window::ReadInput() {
 }
 
 void Window::Show() {
+  if (isHidden_) return;  // some displays would let the game wait until it is seen, and friends with it
   SDL_GL_SwapWindow(window_);
   Clear();
 }

@@ -72,7 +72,9 @@ std::vector<fs::path> FilesBelow(const fs::path& folder) {
   std::vector<fs::path> files;
   if (!fs::exists(folder)) return files;
   for (auto& entry : fs::recursive_directory_iterator(folder))
-    if (entry.is_regular_file()) files.push_back(entry.path());
+    if (const std::string name = entry.path().filename();
+        entry.is_regular_file() && name[0] != '.' && !name.ends_with('~'))  // editors leave such ones
+      files.push_back(entry.path());
   std::sort(files.begin(), files.end());
   return files;
 }
@@ -137,6 +139,15 @@ class Builder {
     if (text.find('\0') != text.npos) return;  // a film
     if (text.starts_with("\xEF\xBB\xBF")) Mistake(file, 1, "begins with a byte order mark: save it as plain UTF-8");
     if (text.find('\r') != text.npos) Mistake(file, 1, "has lines that end as on Windows: save it with those of Linux");
+    const std::string folder = *file.lexically_relative(source_).begin();
+    size_t line = 0;
+    if (folder == "assets" || folder == "streaming")
+      for (auto& written : Split(text, '\n')) {
+        line++;
+        const size_t begin = written.find_first_not_of(' ');
+        if (begin != written.npos && written[begin] == '\t')
+          Mistake(file, line, "begins with a tab, where blanks say what it belongs to");
+      }
   }
 
   // --- tables ---
@@ -234,7 +245,11 @@ class Builder {
       return CompleteActions(
           text, [&](const std::string& other) { return ReadFile(file.parent_path() / (other + ".xml")).value_or(""); });
     } catch (const std::exception& mistake) {
-      Mistake(file, 1, mistake.what());
+      // "there is no pattern clows": where it is named
+      const std::string what = mistake.what();
+      const size_t at = text.find("<" + what.substr(what.rfind(' ') + 1));
+      const auto end = text.begin() + static_cast<ptrdiff_t>(at == text.npos ? 0 : at);
+      Mistake(file, static_cast<size_t>(std::count(text.begin(), end, '\n')) + 1, what);
       return "";
     }
   }

@@ -43,7 +43,7 @@ struct Link {
   const char* table;
   const char* fields;  // with blanks between them
   // Tables, one of which has a row whose first field or "name" is this one. With a "*" it is a file. What figures can
-  // do is "movements".
+  // do is "movements", the points on them "points".
   const char* target;
   Part part = kEach;
   const char* ifField = "";  // counts only in rows where this field ...
@@ -53,6 +53,7 @@ struct Link {
 const Link kLinks[] = {
     // A level, and who fights there
     {"instance", "level_cfg_id", "scene_cfg"},
+    {"instance", "monster_level", "monster_value"},
     {"instance", "pre_instance_id", "instance", kLast},
     {"instance", "item_list first_drop", kGoods, kFirst},
     {"area_unlock", "open_level", "instance", kFirst},
@@ -196,6 +197,7 @@ const Link kLinks[] = {
     {"rune_words", "rune_group", "rune_number"},
     {"rune_words", "entry1 entry2 entry3", "entry"},
     {"soulcore", "cherish_id", "soulcore"},
+    {"soulcore", "plot_dialog", "PlotDialog"},
     {"soulcore", "yoke_id", "yoke"},
     {"soulcore", "skill1_id skill2_id skill3_id", "soulcore_skill"},
     {"soulcore", "attribute1_type attribute2_type attribute3_type", "entry"},
@@ -298,6 +300,8 @@ const Link kLinks[] = {
 // The same for attributes of XML files, by their folder in data/xml.
 const Link kXmlLinks[] = {
     {"ActionDatas", "hurtID", "skill_hurt"},
+    {"ActionDatas", "hitDirectionParent", "points"},
+    {"ActionDatas", "parentTransformName", "points", kWhole, "eventType", "ADD_ATTACK_AREA"},
     {"ActionDatas", "hurt", "skill_hurt"},
     {"ActionDatas", "sound", "soundCfg"},
     {"ActionDatas", "of", "effectCfg soundCfg"},
@@ -313,6 +317,8 @@ const EnumNames kChannels(
     "LevelEvents, LevelControllerEvents, SceneInteraction, HeroEvents, AllCameraStartEvents, "
     "AllRealCameraEvents, ComplexShakeEvents, LevelGuide");
 
+const EnumNames kSwitch("true, false, True, False");
+
 // Attributes that are words of the game.
 const struct {
   const char *folder, *attribute;
@@ -325,6 +331,7 @@ const struct {
     {"SceneDatas", "action", {&NamesOf(XoqTriggerActionType())}},
     {"SceneDatas", "triggerOn", {&NamesOf(XoqTriggerEventType())}},
     {"SceneDatas", "eventName", {&kChannels}},
+    {"SceneDatas", "Active", {&kSwitch}},
 };
 
 const EnumNames kAfterLevel("LevelIsWon = 10102"), kOpensTask("HeroHasLevel = 10301, TaskIsDone = 10801");
@@ -356,6 +363,10 @@ const struct {
     {"foe", "roleID maxMount sameTimeMount firstRefreshGoupID nextRefreshGroupID"},
     {"monster_property", "role_res_id speed_rate height"},
     {"quest", "item1_id item1_count"},
+    {"quest_daily", "quest_type quest_reward"},
+    {"normal_goods", "price currency_type"},
+    {"buff_entry", "buff_picture duration_pram"},
+    {"fashion_info", "fashion_icon fashion_type"},
 };
 
 // Times in ms: who writes 5 means seconds.
@@ -644,9 +655,11 @@ class Checker {
         return !text.empty() && !isWord(usual) && !usually.empty() && here != usually &&
                !(usually == "," && here.empty());
       };
-      auto isElse = [&](auto& text) {
-        return isWord(usual) && values.size() > 9 && !FrameOf(usual).empty() && !text.empty() &&
-               FrameOf(text) != FrameOf(usual);
+      auto hasOther = [&](auto partOf) {
+        return [&, partOf](auto& text) {
+          return isWord(usual) && values.size() > 9 && !partOf(usual).empty() && !text.empty() &&
+                 partOf(text) != partOf(usual);
+        };
       };
       auto tell = [&](auto isOdd, auto as) {
         auto odd = std::ranges::find_if(values, isOdd, &Value::text);
@@ -657,21 +670,24 @@ class Checker {
       tell(isWord, &Checker::MistakeInTable);
       tell(isBelow0, IsAmount(field) ? &Checker::MistakeInTable : &Checker::RemarkInTable);
       tell(isOther, &Checker::MistakeInTable);
-      tell(isElse, &Checker::RemarkInTable);
+      tell(hasOther(&EndingOf), &Checker::MistakeInTable);
+      tell(hasOther(&AtlasOf), &Checker::RemarkInTable);
     }
   }
 
   static bool IsAmount(const std::string& field) {
-    return std::ranges::any_of(std::initializer_list<const char*>{"price", "count", "limit", "exp", "gold", "Mount"},
-                               [&](auto* word) { return field.find(word) != field.npos; });
+    return std::ranges::any_of(
+        std::initializer_list<const char*>{"price", "count", "limit", "exp", "gold", "Mount", "speed", "duration"},
+        [&](auto* word) { return field.find(word) != field.npos; });
   }
 
-  // "Equip," of "Equip,Sword2", ".prefab" of a path.
-  static std::string FrameOf(const std::string& text) {
+  // ".prefab" of a path.
+  static std::string EndingOf(const std::string& text) {
     const size_t end = text.rfind('.');
-    return text.substr(0, text.find(',') + 1) +
-           (text.find('/') == text.npos || end == text.npos ? "" : text.substr(end));
+    return text.find('/') == text.npos || end == text.npos ? "" : text.substr(end);
   }
+  // "Equip," of "Equip,Sword2".
+  static std::string AtlasOf(const std::string& text) { return text.substr(0, text.find(',') + 1); }
 
   // What parts the first group: "$" in "1001$5;1002$5".
   static std::string SignsIn(const std::string& text) {
@@ -713,14 +729,17 @@ class Checker {
     std::vector<std::string> keys(table.rows.size());
     for (auto& field : fields)
       for (auto& value : table.At(field)) keys.at(value.row) += field + value.text + " ";
-    std::unordered_map<std::string, size_t> lines;
-    const std::string key = KeyOf(table);
-    for (auto& value : table.At(key)) {
-      auto [line, isNew] = lines.try_emplace(keys.at(value.row) + value.text, value.line);
-      if (!isNew)
-        MistakeInTable(name, value,
-                       key + ": " + value.text + " is there already, in line " + std::to_string(line->second));
-    }
+    auto check = [&](const std::string& field) {
+      std::unordered_map<std::string, size_t> lines;
+      for (auto& value : table.At(field)) {
+        auto [line, isNew] = lines.try_emplace(keys.at(value.row) + value.text, value.line);
+        if (!isNew)
+          MistakeInTable(name, value,
+                         field + ": " + value.text + " is there already, in line " + std::to_string(line->second));
+      }
+    };
+    check(KeyOf(table));
+    if (name == "soundCfg" || name == "effectCfg") check("name");  // these are called by their names, too
   }
 
   // --- paths ---
@@ -807,6 +826,11 @@ class Checker {
 
   void CheckXml() {
     for (auto& [path, file] : sources_.files) {
+      if (!path.starts_with("data/xml/actiondatas/")) continue;
+      const XmlFile xml(sources_, path);
+      for (auto& point : xml.All("vpItem")) names_["points"].insert(point.attribute("name").value());
+    }
+    for (auto& [path, file] : sources_.files) {
       if (!path.starts_with("data/xml/") || !path.ends_with(".xml")) continue;
       const XmlFile xml(sources_, path);
       auto isIn = [&](std::string folder) { return file.starts_with("data/xml/" + folder + "/"); };
@@ -830,6 +854,8 @@ class Checker {
         if (node.name() == std::string_view("StateMachine") && xml.All("state[@isStart='true']").size() != 1)
           MistakeIn(xml, node, "one of its states begins: isStart=\"true\"");
         if (isIn("ActionDatas")) CheckAction(xml, node);
+        if (node.name() == std::string_view("pointItem") && node.attribute("radius").value() == std::string_view("0"))
+          MistakeIn(xml, node, "radius: a blow of 0 m hits nobody");
       }
     }
   }
@@ -919,6 +945,8 @@ class Checker {
       const std::string mistake = ActionEventBase::MistakeIn(static_cast<ActionEventType>(*type), name, value);
       if (!mistake.empty()) MistakeIn(xml, node, mistake);
     }
+    const std::string kind = node.attribute("eventType").value();
+    if (kind.starts_with("ADD_ATTACK") && !node.attribute("hurtID")) MistakeIn(xml, node, "a blow needs a hurtID");
     const float start = node.attribute("startNormalTime").as_float(), end = node.attribute("endNormalTime").as_float();
     if (start < 0 || start > end || end > 1)
       MistakeIn(xml, node, "startNormalTime: it has to be before endNormalTime, both from 0 to 1");
@@ -1033,7 +1061,8 @@ class Checker {
       for (size_t i = 1; i <= battles.size(); i++)
         if (!started.contains(std::to_string(i)) && !Has(guarded, std::to_string(i)))
           MistakeInTable("scene_cfg", info,
-                         "battle_id: no LevelBattleStart in " + events.path + " begins battle " + std::to_string(i));
+                         "battle_id: no LevelBattleStart in " + folder +
+                             "New XoqComplexLevelController.xml begins battle " + std::to_string(i));
       if (events.All("e[@action='LevelFinish']").empty())
         Mistake(events.path, 1, "there is no LevelFinish: the level never ends");
       for (auto& talk : events.All("e[@action='Level_Dup_PlotDialog']"))
@@ -1079,12 +1108,15 @@ class Checker {
       const std::string file = "assets/Prefab/UI/$LevelAndMap/ChapterMapArea/$ChapterMap/" + map.text;
       const std::string chapter = In("area_shade", map.row, "chapter_id"),
                         text = ReadFile(sources_.folder + "/" + file).value_or("");
-      std::unordered_set<std::string> shown;
+      std::unordered_set<std::string> shown, places;
+      std::string place;  // the last one said
       size_t line = 0;
       for (auto& written : Split(text, '\n')) {
         line++;
         const std::string value(Trim(written));
+        if (value.starts_with("position: ")) place = value;
         if (!value.starts_with("LevelId: ")) continue;
+        if (!places.insert(place).second) Mistake(file, line, value + " stands where another level does, at " + place);
         const std::string level = value.substr(9);
         shown.insert(level);
         if (!IsThere(level, "instance")) Mistake(file, line, Missing("LevelId", level, "instance"));
@@ -1098,9 +1130,10 @@ class Checker {
   // Where a task leads: "1,1012" to a level, "2,104" to somebody in the city.
   void CheckWays() {
     for (auto& talks : Table("npc_property").At("talking_id"))
-      if (NamesIn(talks.text, kBefore).size() !=
-          NamesIn(talks.text, kBehind).size() + (talks.text.find('|') != talks.text.npos))
-        MistakeInTable("npc_property", talks, "talking_id: between two talks is one level");
+      if (talks.text.find(';') != talks.text.npos ||
+          NamesIn(talks.text, kBefore).size() !=
+              NamesIn(talks.text, kBehind).size() + (talks.text.find('|') != talks.text.npos))
+        MistakeInTable("npc_property", talks, "talking_id: between two talks is one level, as in 10004,10006|1012");
     for (auto& way : Table("quest").At("quest_extend1")) {
       const auto parts = Split(way.text, ',');
       const std::string target = parts[0] == "1" ? "instance" : parts[0] == "2" ? "npc_property" : "";
@@ -1120,12 +1153,12 @@ class Checker {
       for (size_t i = 0; i < numbers.size(); i++) {
         if (!BuffItemCtrl::IsKind(ParseNumber<int32>(numbers[i]).value_or(0)))
           MistakeInTable("buffer", kinds, "hurt_type: there is no kind " + numbers[i]);
-        if (numbers[i] == "31" && !IsThere(values[i], "entry"))
+        if (numbers[i] == "31" && (values[i].empty() || !IsThere(values[i], "entry")))
           MistakeInTable("buffer", kinds, Missing("value", values[i], "entry"));
       }
     }
     for (auto& given : Table("skill_hurt").At("buff_add"))
-      for (auto& state : Split(given.text, ';')) {
+      for (auto& state : Split(given.text, '|')) {
         auto isIt = [&](auto& id) { return id.text + "," + In("buffer", id.row, "level") == state; };
         if (std::ranges::none_of(Table("buffer").At("id"), isIt))
           MistakeInTable("skill_hurt", given, "buff_add: no row of buffer has id and level " + state);

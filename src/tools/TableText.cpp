@@ -62,6 +62,7 @@ static void Collect(const proto::Message& message, const proto::TextFormat::Pars
 void TextMistakes::AddError(int line, int, const std::string& what) {
   std::string hint;
   if (what.ends_with("has no field named \"row\".")) hint = " Is a } missing above?";
+  if (what.starts_with("Interpreting non ascii")) hint = " Quotes are straight ones: \"";
   if (what == "Expected identifier, got: ") hint = "the end. Is a } missing?";
   mistakes_.push_back(file_ + ":" + std::to_string(line + 1) + ": " + what + hint);
 }

@@ -1,5 +1,6 @@
 // The whole way from the first scene into the city, as a player goes it: with clicks and typed text only.
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/Pauses.h"
 #include "battle/flow/SceneDropingManager.h"
 #include "battle/scene/Drop.h"
 #include "battle/scene/SceneEventTrigger.h"
@@ -52,6 +53,12 @@ TEST_F(Road, LeadsIntoTheCityThroughALevelAndBack) {
 
   const int32 gold = Store()->RoleBaseInfo->gold();
   ASSERT_NO_FATAL_FAILURE(EnterLevel("Level1011"));
+  Wait(2);
+  World::SendFocus(false);  // the fight waits for who looks elsewhere
+  EXPECT_TRUE(IsBattlePaused());
+  World::SendFocus(true);
+  EXPECT_TRUE(ClickOnceShown(Named("btnToPause")));
+  EXPECT_FALSE(IsBattlePaused());
   ASSERT_NO_FATAL_FAILURE(WinAndReturn());
   EXPECT_GT(Store()->RoleBaseInfo->gold(), gold);
   EXPECT_TRUE(Store()->IsInstancePass(1011, 1));

@@ -5,12 +5,16 @@
 #include "battle/unit/UnitRoleInfo.h"
 #include "com/com_drop_item.pb.h"
 #include "core/UIMsg.h"
+#include "core/common/SceneSearch.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_pvp_system.pb.h"
 #include "cs/cs_team_battle.pb.h"
 #include "cs/cs_warrior_trail.pb.h"
 #include "engine/scene/Scenes.h"
 #include "features/friends/NoticeMessageScreen.h"
+#include "features/guild/GuildData.h"
+#include "features/guild/LabourUnionManager.h"
+#include "features/guild/LabourUnionMember.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkRoleServer.h"
@@ -40,9 +44,12 @@
 #include "features/versus/team/TeamBattleInstanceResultControl.h"
 #include "features/versus/team/TeamBattleInstanceResultScreen.h"
 #include "features/versus/team/TeamBattleRoomScreen.h"
+#include "level/XoqComplexRefresh.h"
 #include "net/Frame.h"
 #include "net/NetDataMgr.h"
+#include "net/records/Guild.h"
 #include "net/relay/RelayManager.h"
+#include "net/send/Guild.h"
 #include "tests/account/GuestGame.h"
 #include "tests/account/Road.h"
 #include "ui/bars/MemberInfoItem.h"
@@ -232,6 +239,27 @@ class TwoGames : public Road {
     ASSERT_TRUE(Play([] { return Portal()->ConnectPlayerDic.size() == 2; }, GuestGame::kPatience));
     ASSERT_TRUE(PartnerIs(TTOBOtherPlayerState::wait));
   }
+  // ---- The guild's hall: members come in side by side, and look along it.
+  static void StandInTheHall() {
+    GuildSimpleInfo lanterns;
+    lanterns.guildId = 1;
+    CClientSendMessage::SendGuildApplyReq({lanterns}, 1);
+    ASSERT_TRUE(Play([] { return CommonUtil::Find("EventTriggerGuildCamp") && Store()->GuildNetInfo()->BeInGuild(); }));
+    AppGlobal::m_MainPlayer->SetPosition(CommonUtil::Find("EventTriggerGuildCamp")->Position() + Vector3::down,
+                                         Vector3::forward);
+    ASSERT_TRUE(Play([] { return IsIn(GameAppState::GuildCamp) && LabourUnionManager::Find(); }, 60));
+    auto others = [] {
+      const auto places = XoqComplexRefresh::instance->GetGroupPos(1);
+      return std::ranges::count_if(LabourUnionManager::Find()->members, [&](auto& member) {
+        const Vector3 place = places[member->uid % places.size()]->Position();
+        return member->IsHere() && Vector3::Distance(member->object->Position(), place) < 0.3f &&
+               Vector3::Angle(member->object->Forward(), Vector3::forward) < 5;
+      });
+    };
+    EXPECT_TRUE(Play([&] { return others() == 2; }, GuestGame::kPatience)) << others();
+    Play([] { return false; }, 8);  // they see this one, too
+  }
+
   static void ReapTheTrial(int32 goldBefore) {
     ASSERT_TRUE(Click([]() -> Handle<Button> {
       auto result = GameUIRoots::Get<TTOBInstanceResultScreen>();
@@ -389,7 +417,7 @@ TEST_F(TwoGames, FightOnceMore) {
     auto falk = WaitForOpponent();
     ASSERT_TRUE(falk) << other.End();
     Play([] { return false; }, 1);
-    falk->HurtDamage(falk->roleInfo->Hp());
+    EXPECT_TRUE(Play([&] { return falk->HurtDamage(falk->roleInfo->Hp()), falk->roleInfo->IsDie; }, 30));
     ASSERT_TRUE(Click(Named(way))) << other.End();
     if (way == std::string("btnMainCity")) break;
     ASSERT_TRUE(MeetAgain()) << other.End();
@@ -551,10 +579,19 @@ TEST_F(TwoGames, DareATrialOnceMore) {
   ASSERT_NO_FATAL_FAILURE(GoToCity("Edda"));
   GuestGame other(server, "DaresATrialOnceMore");
   ASSERT_NO_FATAL_FAILURE(HostATrial()) << other.End();
+  ASSERT_NO_FATAL_FAILURE(HearSight());
   RelaySceneClient::Instance->netServer.As<NetworkTTOBMgrServer>()->TTOBHostDieServerRpc();
   ASSERT_NO_FATAL_FAILURE(MeetInTheLobby()) << other.End();
   EXPECT_TRUE(AppGlobal::isServer());
   EXPECT_EQ(other.End(), "");
+}
+
+TEST_F(TwoGames, AndAThirdStandInTheHall) {
+  ASSERT_NO_FATAL_FAILURE(GoToCity("Edda"));
+  GuestGame falk(server, "StandsInTheHall"), gisa(server, "StandsInTheHall", "gisa");
+  ASSERT_NO_FATAL_FAILURE(StandInTheHall()) << falk.End() << gisa.End();
+  EXPECT_EQ(falk.End(), "");
+  EXPECT_EQ(gisa.End(), "");
 }
 
 using OtherGame = AsGuest<TwoGames>;
@@ -656,9 +693,16 @@ TEST_F(OtherGame, DISABLED_HelpsInATrial) {
   ReapTheTrial(gold);
 }
 
+TEST_F(OtherGame, DISABLED_StandsInTheHall) {
+  ASSERT_NO_FATAL_FAILURE(GoToCity(getenv(GuestGame::kPlayer) == std::string("gisa") ? "Gisa" : "Falk"));
+  ASSERT_NO_FATAL_FAILURE(StandInTheHall());
+}
+
 TEST_F(OtherGame, DISABLED_DaresATrialOnceMore) {
   ASSERT_NO_FATAL_FAILURE(GoToCity("Falk"));
   ASSERT_NO_FATAL_FAILURE(JoinATrial());
+  ASSERT_TRUE(SeeDoors());
+  ASSERT_NO_FATAL_FAILURE(SaySight());
   ASSERT_NO_FATAL_FAILURE(MeetInTheLobby());
   Play([] { return false; }, 3);  // the other sees him, too
 }

@@ -45,7 +45,7 @@ TEST_F(RoleInfoTest, PeopleAreMetForTheFirstTimeOnce) {
   constexpr int32 kSmith = 105;
   Store()->MeetNPC(kSmith);
   OwnedAfterLogin();
-  EXPECT_TRUE(Store()->AlreadyKnownNPC(kSmith));
+  EXPECT_TRUE(Play([] { return Store()->AlreadyKnownNPC(kSmith); }));  // who he is comes behind what he owns
 }
 
 TEST_F(RoleInfoTest, AStrangerCanBeBlocked) {

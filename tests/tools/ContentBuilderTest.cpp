@@ -121,7 +121,9 @@ TEST_F(ContentBuilder, TellsWhatLeadsNowhere) {
       {"tables/buffer.txt", nullptr, "2: duration: 5 ms are over at once"},
       {"tables/buffer.txt", nullptr, "2: interval: without a count it acts only once"},
       {"tables/entry.txt", "row { id: 1 entry_type: 9 }", "1: entry_type: there is no kind 9"},
-      {"tables/normal_goods.txt", "row { good_id: 1 items: \"1001,5;1002,5\" }\nrow { good_id: 2 items: \"1001,0\" }",
+      {"tables/normal_goods.txt",
+       "row { good_id: 1 items: \"1001,5;1002,5\" price: 1 currency_type: 1001 }\nrow { good_id: 2 items: \"1001,0\" "
+       "price: 1 currency_type: 1001 }",
        "1: items: there is no 1002 in item, equip, soulcore"},
       {"tables/normal_goods.txt", nullptr, "2: items: 1001,0 doesn't say how many"},
       {"sales/shop_goods.txt", "# Proto.CS.Shop_goods\nrow { good_id: 1 items: \"1001,1;77,1\" }",
@@ -162,7 +164,7 @@ TEST_F(ContentBuilder, TellsWhatLeadsNowhere) {
        "\"b.bank\" }",
        "2: audio_event: there is no event:/c in b.bank"},
       {"streaming/AudioBank/b.bank", "event:/a 200 3=event:/d 4=\nevent:/b 200", "1: there is no event event:/d"},
-      {"streaming/Sounds/b.txt", "tones:\n  Sine 0 soon 0.5", "1: tones: \"soon\" is no number of this kind"},
+      {"streaming/Sounds/b.txt", "tones:\n  Sine 0 soon 0.5", "2: \"soon\" is no number of this kind"},
   };
   write("streaming/Sounds/a.txt", "tones:\n  Sine 0 0.2 0.5");
   write("tables/item.txt", "row { id: 1001 }");
@@ -177,6 +179,15 @@ TEST_F(ContentBuilder, TellsWhatLeadsNowhere) {
   }
   std::sort(expected.begin(), expected.end());
   EXPECT_EQ(Join(build().mistakes, "\n"), Join(expected, "\n"));
+}
+
+TEST_F(ContentBuilder, TellsWhatEditorsLeave) {
+  write("assets/a/$b/Box.prefab", "Box/\n  \tBoxCollider\n");
+  write("tables/item.txt", "\xEF\xBB\xBFrow { id: 1 }");
+  write("tables/.item.txt.swp", "row");
+  EXPECT_EQ(build().mistakes, (std::vector<std::string>{
+                                  "assets/a/$b/Box.prefab:2: begins with a tab, where blanks say what it belongs to",
+                                  "tables/item.txt:1: begins with a byte order mark: save it as plain UTF-8"}));
 }
 
 // Rows are copies of each other, so that a value unlike all others is a slip.

@@ -15,8 +15,7 @@ std::vector<TextLine> ReadLines(std::string_view text) {
     number++;
     std::string_view content = Trim(line);
     if (content.empty() || content.starts_with('#')) continue;
-    const size_t indent = line.find_first_not_of(' ');
-    if (line[indent] == '\t') throw LineMistake(number, "a tab, where blanks say what it belongs to");
+    size_t indent = line.find_first_not_of(" \t");
     while (!open.empty() && open.back().first >= indent) open.pop_back();
     if (open.size() >= kDeepest) throw LineMistake(number, "nested too deeply");
     auto& list = open.empty() ? top : *open.back().second;
@@ -136,7 +135,8 @@ void ReadValue(const FieldType& type, void* value, std::string_view text, const 
       type.resize(value, parts.size() + below.size());
       for (size_t i = 0; i < parts.size(); i++) ReadValue(*type.item, type.at(value, i), parts[i], kNothing, refer);
       for (size_t i = 0; i < below.size(); i++)
-        ReadValue(*type.item, type.at(value, parts.size() + i), below[i].text, below[i].below, refer);
+        ForLine(below[i],
+                [&] { ReadValue(*type.item, type.at(value, parts.size() + i), below[i].text, below[i].below, refer); });
       return;
     }
     case FieldType::Dictionary:

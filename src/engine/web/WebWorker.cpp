@@ -48,6 +48,7 @@ WebTransfer::WebTransfer(const WebRequest& from) : body(from.body), largest(from
   set(CURLOPT_WRITEDATA, this);
   set(CURLOPT_PRIVATE, this);
   set(CURLOPT_TIMEOUT_MS, std::lround(from.timeout * 1000));
+  if (from.url.starts_with("http://127.0.0.1:")) set(CURLOPT_PROXY, "");  // a player's proxy knows the web, not us
   if (from.connectTimeout > 0) set(CURLOPT_CONNECTTIMEOUT_MS, std::lround(from.connectTimeout * 1000));
 
   headers = curl_slist_append(headers, "Expect:");  // a long body goes out without waiting for leave

@@ -14,6 +14,7 @@
 #include "features/rooms/RoomScreen.h"
 #include "features/session/InCity.h"
 #include "features/session/MultiplayManager.h"
+#include "features/trial/TheTrialOfBraveScreen.h"
 #include "features/versus/PvpMainScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/relay/RelayManager.h"
@@ -83,14 +84,15 @@ void GameNetPortal::RoomSingleInviteMsg(Shared<Proto::CS::RoomSingleInviteRes> i
   const auto inviter = static_cast<uint64>(invitation->invite_id());
   const int32 mode = invitation->mode();
   const auto kind = static_cast<MultiplayerType>(mode);
-  const bool canCome = IsInCity() || kind == MultiplayerType::BossRush;
+  const bool isFree = IsInCity() || GameUIRoots::Get<TheTrialOfBraveScreen>();
   const Args room = {invitation->room_name(), mode};
   auto own = MultiplayManager::Instance()->RoomProperty;
-  if (canCome && own && own->RoomName == invitation->room_name()) return;  // he has found it himself
+  if (isFree && own && own->RoomName == invitation->room_name()) return;  // he has found it himself
   const auto again = OnceMore::Instance()->Hear(*invitation);
   if (again == OnceMore::Invited::Known) return;
-  if (again == OnceMore::Invited::Comes && canCome) return OnRoomSingleInviteAcceptCallbaak(room);
-  if (AppGlobal::isInPvp || !canCome) return SendRoomSingleInviteTimeoutReq(inviter, mode);
+  if (again == OnceMore::Invited::Comes && isFree) return OnRoomSingleInviteAcceptCallbaak(room);
+  if (AppGlobal::isInPvp || (!isFree && kind != MultiplayerType::BossRush))
+    return SendRoomSingleInviteTimeoutReq(inviter, mode);
 
   constexpr float kPatience = 30;  // s: he may have to finish a page, or ask his friend what it is about
   GameUIRoots::ShowResponsePopupTips(

@@ -66,7 +66,9 @@ void OnceMore::MeetInCity() {
 void OnceMore::Meet() {
   if (IsTrial() && !GameUIRoots::Get<TheTrialOfBraveScreen>()) return MeetInTrial();
   isOnTheWay_ = false;
-  IsHost() ? OpenRoom() : Portal()->LookForInvitation(On<&OnceMore::LookForRoom>(this));
+  if (IsHost()) return OpenRoom();
+  askedAt_ = Time::unscaledTime;  // an invitation may come while he looks
+  Portal()->LookForInvitation(On<&OnceMore::LookForRoom>(this));
 }
 
 static Routine InviteOnceOpen(Shared<CustomRoomProperty> room, std::vector<uint64> roles) {

@@ -464,7 +464,7 @@ void SkillLinkScreen::ShowBag(size_t type) {
     skillBagItems[type].front()->onPress(nullptr, true);
 }
 
-// ---- Pictures of jobs. Jobs from 1009 on keep those of the layout
+// ---- Pictures of jobs. Jobs from 1009 on keep those of the layout, apart from the style's name
 
 namespace {
 
@@ -499,6 +499,8 @@ void SkillLinkScreen::SetJobRoleSprite(Handle<Sprite> picRole, int32 onlyJobId, 
 void SkillLinkScreen::SetJobNameSprite(Handle<Sprite> picRoleName, int32 onlyJobId, int32 style) {
   if (auto* pictures = PicturesOf(onlyJobId, style))
     SetPicture(*picRoleName, pictures->name, IsSecondFamily(onlyJobId));
+  else
+    picRoleName->spriteName = style == 0 ? "Txt_Gale" : "Txt_Needle";
 }
 void SkillLinkScreen::SetJobWeaponSprite(Handle<Sprite> sprite, int32 style, bool isLeft) {
   const int32 job = Store()->OnlyJobId();

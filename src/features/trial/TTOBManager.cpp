@@ -234,7 +234,7 @@ void TTOBManager::StopListening() {
   Bus::RemoveListener(MsgConst::Msg_MonsterDie, On<&TTOBManager::MonsterDie>(this));
 }
 void TTOBManager::StopRoutines() {
-  if (ms) ms->control->StopAllRoutines();
+  if (ms && ms->control) ms->control->StopAllRoutines();
 }
 
 // ---- Its bosses

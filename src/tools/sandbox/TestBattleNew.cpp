@@ -155,7 +155,7 @@ void TestBattleNew::triggerEvent() {
 }
 
 void TestBattleNew::Update() {
-  DrawWindows();
+  if (hasWindows) DrawWindows();
   if (testData.IsDebug) MoveNetMonster();
 }
 

@@ -34,6 +34,7 @@ class TestBattleNew final : public TestScene {
   bool showEffUI = false;
   void Start() override { StartRoutine(Run()); }
   void Update() override;
+  bool hasWindows = true;  // for testers
   void Fields(FieldList& f) override;
 
   Ptr<Data::SceneCfg> scfg;                                   // the level that is played here, if it is known

@@ -271,22 +271,36 @@ bool MonsterHpBarUI::IsNamedAbove() const {
   });
 }
 
+bool MonsterHpBarUI::IsBelow(Handle<SceneObject> thing, Vector2 halfOfThing, float lift) const {
+  if (!thing || !thing->ActiveInHierarchy()) return false;
+  const float half = HalfWidth() * object->localScale.x, top = Top() * object->localScale.x;
+  Vector3 way = WayTo(*thing);
+  way.y += lift;
+  return std::abs(way.x) < halfOfThing.x + half && way.y > -halfOfThing.y && way.y < halfOfThing.y + top;
+}
+Vector3 MonsterHpBarUI::WayTo(const SceneObject& thing) const {
+  return object->Parent()->InverseTransformPoint(thing.Position()) - object->localPosition;
+}
+
+// A partner's stands beside the cards of a trial's party.
+bool MonsterHpBarUI::IsBelowCards() {
+  constexpr Vector2 kHalf{125, 136};
+  auto trial = GameUIRoots::Get<TTOBFightUIScreen>();
+  if (!trial || !trial->control || !IsBelow(trial->control->mRoleInfo->object, kHalf, 54)) return false;
+  if (!pro.As<UnitRoleInfo>()) return true;
+  object->localPosition.x += WayTo(*trial->control->mRoleInfo->object).x + kHalf.x + HalfWidth() * object->localScale.x;
+  return false;
+}
+
 // Those that would lie under a boss's bar, the counter of hits or the cards of a trial's party, or leave the display,
 // aren't shown.
-bool MonsterHpBarUI::IsCovered() const {
+bool MonsterHpBarUI::IsCovered() {
   constexpr float kHalfOfBoss = 282;
+  if (IsBelowCards()) return true;
   const float half = HalfWidth() * object->localScale.x, top = Top() * object->localScale.x;
   if (object->localPosition.y + top > UIRoot::DisplaySize().y / 2) return true;
-  auto isBelow = [=, this](Handle<SceneObject> thing, Vector2 halfOfThing, float lift = 0) {
-    if (!thing || !thing->ActiveInHierarchy()) return false;
-    Vector3 way = object->Parent()->InverseTransformPoint(thing->Position()) - object->localPosition;
-    way.y += lift;
-    return std::abs(way.x) < halfOfThing.x + half && way.y > -halfOfThing.y && way.y < halfOfThing.y + top;
-  };
-  if (auto panel = GameUIRoots::Get<FightUICommonPanel>(); panel && isBelow(panel->control->hitTitle, {95, 36}))
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>(); panel && IsBelow(panel->control->hitTitle, {95, 36}))
     return true;
-  auto trial = GameUIRoots::Get<TTOBFightUIScreen>();
-  if (trial && trial->control && isBelow(trial->control->mRoleInfo->object, {125, 136}, 54)) return true;
   auto& bars = MonsterHpBarManager::Instance()->MonsterHpBarList();
   return std::ranges::any_of(bars, [=, this](auto& boss) {
     if (!boss || !boss->IsBoss || !boss->content->ActiveSelf()) return false;

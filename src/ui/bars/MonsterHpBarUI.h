@@ -78,7 +78,10 @@ class MonsterHpBarUI final : public Component {
   bool SharesName(const MonsterHpBarUI& other) const;
   void MakeRoom();
   bool IsNamedAbove() const;
-  bool IsCovered() const;
+  bool IsBelow(Handle<SceneObject> thing, Vector2 halfOfThing, float lift = 0) const;
+  Vector3 WayTo(const SceneObject& thing) const;
+  bool IsBelowCards();
+  bool IsCovered();
   void UpdateBoss();
   bool IsChosenBoss() const;
   bool BossIsSeen() const;

@@ -308,6 +308,7 @@ void FightUICommonPanel::EventListenInit() {
   BindAttacks();
   ShowWaysOut();
   initExitBtn();
+  GameAppStateManager::Instance()->AddFocusListener(On<&FightUICommonPanel::OnFocus>(this));
 
   for (auto change : {MsgConst::Msg_BagAddItem, MsgConst::Msg_BagDelItem})
     Listen(change, On<&FightUICommonPanel::CountPotions>(this));
@@ -457,6 +458,7 @@ void FightUICommonPanel::OnConnectionReloginOK() {
 
 void FightUICommonPanel::OnClose() {
   if (IsClosed() || !control) return ScreenBase::OnClose();
+  GameAppStateManager::Instance()->RemoveFocusListener(On<&FightUICommonPanel::OnFocus>(this));
   if (AppGlobal::iAutoFightStage == 2) OnClickFightAuto();
   if (isWaitJoin && !AppGlobal::isInPvp) GameNetPortal::Instance()->StopConnection(false);
   ShowPage(nullptr);  // each has pushed its keys

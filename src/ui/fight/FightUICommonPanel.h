@@ -382,6 +382,7 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   // ---- Death and leaving
   void initExitBtn();
   void onPressOpenExitUI();
+  void OnFocus(bool gained);
   void RememberPlace();
   static bool IsWithOthers();
   void onClickGiveUp();

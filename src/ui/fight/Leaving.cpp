@@ -112,6 +112,11 @@ void FightUICommonPanel::onPressOpenExitUI() {
   if (quality >= 6 && quality <= 9) qualities[quality - 6]->SetValue(true);
 }
 
+// Nobody is beaten while he looks into another program. Who lets his hero fight by himself may do so.
+void FightUICommonPanel::OnFocus(bool gained) {
+  if (!gained && !AppGlobal::isInPvp && AppGlobal::iAutoFightStage == 0) OpenExitUI();
+}
+
 // The fight stands as long as one of the menu's pages is shown; in a room the others fight on.
 void FightUICommonPanel::ShowPage(Handle<SceneObject> page) {
   menu_ = menuTime_ = page && !AppGlobal::isInPvp;

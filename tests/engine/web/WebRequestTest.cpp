@@ -103,6 +103,13 @@ TEST_F(Web, CarriesFormsBytesAndHeaders) {
   EXPECT_NE(bytes->data.find("Content-Type: application/x-www-form-urlencoded"), std::string::npos);
 }
 
+TEST_F(Web, ReachesThisMachineBesideAProxy) {
+  setenv("http_proxy", "http://127.0.0.1:1", 1);
+  auto request = Run(WebRequest::Get(server.url));
+  unsetenv("http_proxy");
+  EXPECT_EQ(request->status, 200);
+}
+
 TEST_F(Web, TellsHowItFailed) {
   auto missing = WebRequest::Get(server.url + "/none");
   Run(missing);

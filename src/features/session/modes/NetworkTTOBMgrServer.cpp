@@ -19,7 +19,6 @@
 #include "data/DataManager.h"
 #include "data/data_entry.pb.h"
 #include "data/data_warrior_trial_random.pb.h"
-#include "features/guild/chat/BroadcastManager.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/ServerGameNetPortal.h"
 #include "features/session/MemberHeroes.h"
@@ -28,6 +27,7 @@
 #include "features/session/modes/NetworkTTOBMgrClient.h"
 #include "features/trial/TTOBManager.h"
 #include "features/trial/fight/TTOBFightUIScreen.h"
+#include "features/trial/fight/TTOBInstanceResultScreen.h"
 #include "level/XoqComplexLevelConfig.h"
 #include "net/NetDataMgr.h"
 #include "net/relay/RelayManager.h"
@@ -215,7 +215,7 @@ void Me::TTOBHostDieServerRpc() {
 }
 void Me::TTOBHostDieClientRpc() {
   if (SentToAll<&Me::TTOBHostDieClientRpc>()) return;
-  if (!IsHost()) BroadcastManager::Instance()->PushServerMessage(GetUIText("uiTrialHostOut"), 2, 1);
+  TTOBInstanceResultScreen::isHostOut = !IsHost();
   TTOBManager::Instance()->Leave(false);
 }
 

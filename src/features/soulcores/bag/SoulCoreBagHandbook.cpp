@@ -51,6 +51,7 @@ void SoulCoreBagScreen::SetSoulInfoPanel() {
                                  Handle<Component>(c.soulCoreCultivateBtnGrid)})
     Show(part, false);
   for (auto& part : {c.btnToCultivate, c.btnInfoToLast, c.btnInfoToNext}) Show(part, false);
+  Show(c.btnSoulCoreProtect, false);  // it isn't in the bag
   c.goCultivateMove->object->localPosition = {};
   c.goSoulCore3DMove->object->localPosition = {-289, -19, 0};
   mSoulCoreBagInfo->UpdateSoulCoreInfo(core, SoulCorepBagPanelType::SoulCoreBag);

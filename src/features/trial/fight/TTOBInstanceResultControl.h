@@ -6,7 +6,7 @@
 class TTOBInstanceResultControl final : public UIControlBase {
  public:
   Handle<SceneObject> goSuccessed, goFailed, rewardPanel, dropPanel, rankScoreObj;
-  Handle<Label> lbPassTime, lbPassLevel, rankScoreLb, rankIndexLb, lbReStart, lbNeed;
+  Handle<Label> lbPassTime, lbPassLevel, rankScoreLb, rankIndexLb, lbReStart, lbNeed, lbWhy;
   Handle<ScrollView> dropScrollView;
   std::vector<Handle<Grid>> dropItemGrids;  // few, many
   Handle<DropItemInfo> dropItemPrefab;
@@ -20,5 +20,6 @@ class TTOBInstanceResultControl final : public UIControlBase {
     f("rankIndexLb", rankIndexLb)("lbReStart", lbReStart)("lbNeed", lbNeed)("dropScrollView", dropScrollView);
     f("dropItemGrids", dropItemGrids, 2)("dropItemPrefab", dropItemPrefab)("btnsGrid", btnsGrid);
     f("btnTryAgain", btnTryAgain)("btnBackLevel", btnBackLevel)("btnBackToCity", btnBackToCity)("spNeed", spNeed);
+    f("lbWhy", lbWhy);
   }
 };

@@ -48,6 +48,7 @@ void TTOBInstanceResultScreen::OnLoadSuccess() {
   if (hasGivenUp) LeaveRoom();  // the other fights on: his hero goes
   control->btnBackLevel->object->GetBelow<Label>(true)->SetText(
       GetUIText(isWithFriend_ ? "uiTrialOnceMoreTogether" : "uiTrialToLobby"));
+  control->lbWhy->SetText(std::exchange(isHostOut, false) ? GetUIText("uiTrialHostOut") : "");
   for (auto& part : {control->rewardPanel, control->goSuccessed, control->goFailed}) Show(part, false);
   StartRoutine(ShowBanner());
   BlankWhitePanel::FadeOut();

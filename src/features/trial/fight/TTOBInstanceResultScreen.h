@@ -7,6 +7,7 @@ class TTOBInstanceResultControl;
 // The end of a trial: won or lost, and then what it has brought.
 class TTOBInstanceResultScreen final : public Screen<TTOBInstanceResultControl> {
  public:
+  static inline bool isHostOut = false;  // which is why it ends for his guest
   void OnLoadSuccess() override;
 
   void ShowResult(bool show);
