@@ -8,12 +8,16 @@
 #include "com/com_role.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
+#include "core/common/Language.h"
 #include "cs/cs_role.pb.h"
 #include "cs/cs_room.pb.h"
+#include "data/DataManager.h"
 #include "engine/audio/Voice.h"
 #include "engine/platform/Microphone.h"
 #include "features/friends/NoticeMessageScreen.h"
 #include "features/rooms/GameNetPortal.h"
+#include "features/rooms/ranked/InstanceRankRoomScreen.h"
+#include "features/rooms/ranked/InstanceRankRoomScreenControl.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkUserData.h"
 #include "features/session/NetworkUserServer.h"
@@ -144,6 +148,32 @@ TEST_F(SessionTest, AHostSeesHisGuestComeAndGo) {
   Rooms()->ActiveDisconnectExitRoom();
   EXPECT_FALSE(AppGlobal::connectNetSuccess || AppGlobal::isInPvp || Rooms()->RoomProperty);
   EXPECT_TRUE(Portal()->ConnectPlayerDic.empty());
+}
+
+TEST_F(SessionTest, AFloorsRoomNamesItsBossAndShowsWhoHasCome) {
+  Rooms()->InstanceRankStartHostConnect(
+      {.RoomName = "Tower", .LevelId = 1011, .MaxRoomNum = 2, .Difficulty = 1, .Rank = 1});
+  ASSERT_TRUE(Play([&] { return heard.starts_with(" seat"); }));
+  GameUIRoots::Open<InstanceRankRoomScreen>();
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<InstanceRankRoomScreen>()); }));
+  auto widgets = GameUIRoots::Get<InstanceRankRoomScreen>()->control;
+  auto tables = DataManager::Instance();
+  EXPECT_EQ(Rooms()->RoomProperty->RandomSeed, tables->getInstanceRankSeed(1011, 1, 1)) << "another boss will come";
+
+  ASSERT_TRUE(Click(widgets->grid->object->Child(1)->Get<RoomerInfoItem>()->btnInvite));
+  EXPECT_TRUE(widgets->btnCloseInviteMask->ActiveSelf());
+  other->StartClient("Tower");
+  ASSERT_TRUE(Play([&] { return heard.ends_with(" comes"); }));
+  EXPECT_FALSE(widgets->btnCloseInviteMask->ActiveSelf()) << "the invitations lie over the guest";
+
+  ASSERT_EQ(Count(1161), 0);
+  ASSERT_TRUE(Play([&] { return widgets->rightMenuTweener->object->localPosition.x > 900; }));
+  ASSERT_TRUE(Click(widgets->btnReadly));
+  const std::string words = GetUIText("uiHostLacksSeal", {""});  // Falk's game doesn't read names
+  EXPECT_TRUE(Play([&] {
+    return std::ranges::any_of(GameUIRoots::Instance->object->GetAllBelow<Label>(),
+                               [&](auto& label) { return label->Text() == words; });
+  })) << "the guest doesn't know why he waits";
 }
 
 TEST_F(SessionTest, AnInvitedGuestIsThereUntilTheHostLeaves) {

@@ -88,6 +88,13 @@ void GameInviteControl::RefreshFriends() {
   grid->Reposition();
 }
 
+bool GameInviteControl::IsOfUse() const {
+  auto rooms = MultiplayManager::Instance();
+  const size_t taken = GameNetPortal::Instance()->ConnectPlayerDic.size() + rooms->AIRoleInfoList.size();
+  return taken < static_cast<size_t>(rooms->RoomProperty->MaxRoomNum) &&
+         std::ranges::any_of(friends_, [](auto& row) { return row->object->ActiveSelf(); });
+}
+
 void GameInviteControl::OnToggle(bool friends) {
   SoundManager::PlayUISound(options_.tabSound);
   ShowFriends(friends);

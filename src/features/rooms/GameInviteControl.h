@@ -25,6 +25,7 @@ class GameInviteControl final : public UIControlBase {
   };
   void Init(Options options);  // friends are shown first
   void RefreshFriends();       // after members have come or gone; nothing before Init
+  bool IsOfUse() const;        // a seat is free, and somebody is listed who could take it
   void ShowFriends(bool on);   // or the channels
 
   static bool IsInRoom(const std::string& userName);

@@ -32,9 +32,8 @@ void Host(CustomRoomProperty room, MultiplayerType mode) {
 
 void MultiplayManager::InstanceRankStartHostConnect(CustomRoomProperty room) {
   if (RoomProperty) GameNetPortal::Instance()->StopConnection(false);
-  auto store = Store();
   auto tables = DataManager::Instance();
-  room.RandomSeed = tables->getInstanceRankSeed(store->InstEnterId(), store->LevelDif(), store->LevelRank);
+  room.RandomSeed = tables->getInstanceRankSeed(room.LevelId, room.Difficulty, room.Rank);  // as the fight will
   if (auto row = tables->GetInstByIdByDiff(room.LevelId, room.Difficulty)) room.Chapter = row->chapter_id();
   Host(room, MultiplayerType::InstanceRank);
 }

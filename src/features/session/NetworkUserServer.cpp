@@ -64,7 +64,7 @@ void NetworkUserServer::Calls(RelayCalls& calls) {
             &Self::SetTTOBLoadCompleteClientRpc, &Self::SetOtherPlayerStateServerRpc,
             &Self::SetOtherPlayerStateClientRpc, &Self::TTOBOutRoomServerRpc, &Self::TTOBOutRoomClientRpc,
             &Self::RemoveRoomerServerRpc, &Self::RemoveRoomerClientRpc, &Self::SendChatMessageServerRpc,
-            &Self::ConnectResultClientRpc, &Self::SetDisconnectReasonClientRpc>();
+            &Self::ConnectResultClientRpc, &Self::SetDisconnectReasonClientRpc, &Self::HostLacksSealClientRpc>();
 }
 
 // ---- A seat, once everybody knows who the member is
@@ -162,6 +162,11 @@ void NetworkUserServer::SyncStartInstanceRankClientRpc(int32 instanceId, int32 d
     portal->StopConnection(false);
   }
   CClientSendMessage::SendInstanceEnter(instanceId);
+}
+
+void NetworkUserServer::HostLacksSealClientRpc() {
+  if (!SentToAll<&Self::HostLacksSealClientRpc>() && !IsHost())
+    Tip("uiHostLacksSeal", {CommonUtil::Typed(UserData->UserName)});
 }
 
 // The host fights already. Who has just come joins him, to help or to disturb.

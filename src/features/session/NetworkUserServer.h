@@ -28,6 +28,7 @@ class NetworkUserServer final : public RelayBehaviour {
   void StartTTOBGameServerRpc();
   void SyncStartInstanceRankServerRpc(int32 instanceId, int32 diff, int32 rank);
   void SyncStartInstanceRankClientRpc(int32 instanceId, int32 diff, int32 rank);
+  void HostLacksSealClientRpc();  // he can't start yet
   void SyncEnterInstanceRankClientRpc(int32 instanceId, int32 diff, int32 rank);
   void SyncInstanceRankTypeServerRpc(int32 type);  // an InstanceRankType: why he comes into a running fight
   void SyncStartTeamBattleServerRpc(int32 instanceId, int32 mNestId);

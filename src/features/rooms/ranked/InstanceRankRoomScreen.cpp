@@ -20,6 +20,7 @@
 #include "features/rooms/ranked/InstanceRankRoomScreenControl.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkUserData.h"
+#include "features/session/NetworkUserServer.h"
 #include "features/shop/CommonBuyItem.h"
 #include "net/relay/RelayManager.h"
 #include "ui/GameUIRoots.h"
@@ -146,6 +147,7 @@ void InstanceRankRoomScreen::HandleUpdateRoomerInfo2UI() {
     }
   });
   control->inviteMenu->RefreshFriends();
+  if (control->btnCloseInviteMask->ActiveSelf() && !control->inviteMenu->IsOfUse()) OnClickCloseInvitePanel();
 }
 
 void InstanceRankRoomScreen::HandleUpdatePlayerReadyState(const Message<UIMsg>& message) {
@@ -166,6 +168,7 @@ void InstanceRankRoomScreen::SetReadlyButton() {
 void InstanceRankRoomScreen::OnClickStartGame() {
   if (haveEnoughItem) return MultiplayManager::Instance()->StartInstanceRankGame();
   Tip("UIInstanceRank_ItemEnough");
+  NetworkUserServer::Local()->HostLacksSealClientRpc();
   GameUIRoots::Instance->CommonBuyItem->InitExchangeInstanceRankItem();
 }
 

@@ -180,6 +180,7 @@ void TeamBattleRoomScreen::HandleUpdateRoomerInfo2UI() {
   while (seat < static_cast<size_t>(maxNum)) ShowEmptySeat(Card(seat++));
   for (auto& grid : {control->grid, control->tenGrid_1, control->tenGrid_2}) grid->Reposition();
   control->invitePanel->RefreshFriends();
+  if (control->btnCloseInviteMask->ActiveSelf() && !control->invitePanel->IsOfUse()) OnClickCloseInvitePanel();
 }
 
 void TeamBattleRoomScreen::SetReadlyButton() {
