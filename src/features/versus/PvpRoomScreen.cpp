@@ -137,6 +137,7 @@ void PvpRoomScreen::RefreshMembers() {
   for (; seat < c.teamBattleRoomItems.size(); seat++)
     c.teamBattleRoomItems[seat]->Init(nullptr, On<&PvpRoomScreen::OnClickInvite>(this), nullptr);
   c.goInvitePanel->RefreshFriends();
+  if (members.size() > 1 && AppGlobal::isServer()) MoveInvitations(false);  // they lie over whoever has come
   if (auto own = portal->LocalUser()) {
     own->IsReady.Set(true);
     if (auto card = teamBattleRoomItemDic.Or(portal->LocalClientId())) card->UpdatePlayerReadyInfo();
