@@ -22,6 +22,7 @@
 #include "ui/SmallWords.h"
 
 static constexpr const char *kIdle = "standby2_union", *kTalk = "standby1_union", *kWalk = "walk_union";
+static constexpr const char* kPlayed = "stand_union";  // as heroes stand
 
 // ---- Over his head
 
@@ -122,7 +123,7 @@ void LabourUnionMember::Online() {
   if (auto place = ToldPlace()) {
     object->SetPosition({place->x, object->Position().y, place->y});
     object->SetRotation(ToldTurn());
-    return animator->Play(kIdle);
+    return animator->Play(kPlayed);
   }
   isOnOffLine = true;
   if (auto hero = AppGlobal::m_MainPlayer) Face(hero->GetPos());
@@ -200,7 +201,7 @@ void LabourUnionMember::Follow(Vector2 place) {
   const float way = (place - from).Length(), floor = FloorHeight();
   if (!(way < kHall)) return;
   const bool walks = way > kArrived;
-  if (std::exchange(isFollowing_, walks) != walks) ToState(walks ? kWalk : kIdle);
+  if (std::exchange(isFollowing_, walks) != walks) ToState(walks ? kWalk : kPlayed);
   if (!walks)
     return object->SetRotation(Quaternion::RotateTowards(object->Rotation(), ToldTurn(), kTurn * Time::deltaTime));
   Face({place.x, 0, place.y});
