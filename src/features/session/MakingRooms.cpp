@@ -7,7 +7,9 @@
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/lobby/RoomLimits.h"
 #include "features/session/MultiplayManager.h"
+#include "features/trial/TheTrialOfBraveScreen.h"
 #include "net/NetDataMgr.h"
+#include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
 namespace {
@@ -76,6 +78,8 @@ void MultiplayManager::PvpChangeHostConnect(const CustomRoomProperty& changed) {
 
 void MultiplayManager::StartClientConnect(Shared<CustomRoomProperty> room, bool ispvp) {
   if (!room) return;
+  if (room->BattleMode != static_cast<int32>(MultiplayerType::BossRush) && GameUIRoots::Get<TheTrialOfBraveScreen>())
+    return Tip("uiRoomFromCity");  // its lobby lists all rooms, but no other fight begins there
   InitCurRoomProperty(room);
   GameNetPortal::Instance()->StartClientRelayTransport(*room, ispvp);
 }
