@@ -108,7 +108,9 @@ void NetworkUserClient::onPvpDropLine() {
 void NetworkUserClient::LeaveRoomBehind() {
   auto rooms = MultiplayManager::Instance();
   if (GameNetPortal::isException) {
-    if (UserData->DisconnectType == Dropped)
+    if (rooms->IsLevelFinish && rooms->BattleMode() == MultiplayerType::InstanceRank && !isHostHere_)
+      Tip("uiClientLeaveTeam", {CommonUtil::Typed(rooms->RoomProperty->CreatorName)});  // perhaps to the next floor
+    else if (UserData->DisconnectType == Dropped && !OnceMore::IsAtResult())
       Tip(isHostHere_ ? "uiRoomServerLost" : IsInCity() ? "PushTipDisbandTeam" : "PushTipCaptainDropLine");
     Guard("the battle goes on without the others", [&] { rooms->DisconnectInBattle(); });
     if (LevelType() == Proto::CS::IT_Active) {
