@@ -515,6 +515,7 @@ class Checker {
     CheckScreens();
     CheckWidgets();
     CheckLevels();
+    CheckLevelTexts();
     CheckBattles();
     CheckMaps();
     CheckStates();
@@ -646,8 +647,12 @@ class Checker {
   // The first one below 0 may be meant if it isn't an amount; -1 is often for ever.
   void CheckManners(const std::string& name, const TableText& table) {
     for (auto& [field, values] : table.written) {
-      const std::string usual = values[values.size() / 2].text;
       auto isWord = [](auto& text) { return text.find_first_not_of(" +-.,:;|$/0123456789") != text.npos; };
+      auto manner = [&](auto& text) { return (isWord(text) ? "a" : "1") + SignsIn(text); };
+      const std::string &first = values.front().text, &middle = values[values.size() / 2].text;
+      // Two of three are as usual.
+      const std::string usual =
+          manner(first) == manner(values.back().text) && manner(first) != manner(middle) ? first : middle;
       if (values.size() < 4) continue;
       auto isBelow0 = [&](auto& text) { return !isWord(text) && text.starts_with('-') && text != "-1"; };
       auto isOther = [&](auto& text) {
@@ -1071,6 +1076,20 @@ class Checker {
       for (auto& end : events.All("i[@actionType='SI_Open_Chest']/triggerEvent"))
         if (!IsThere(end.attribute("name").value(), "collection"))
           MistakeIn(events, end, "what follows a chest is called like the chest's row in collection");
+    }
+  }
+
+  // Its name when it begins, and what its page says of its boss: for each world.
+  void CheckLevelTexts() {
+    for (auto& level : Table("instance").At("id")) {
+      if (In("instance", level.row, "node_type").empty()) continue;
+      const std::string world = In("instance", level.row, "diffcult");
+      for (auto [table, key, field] :
+           {std::tuple("instance_name", "id", "diffcult"), {"chapter_introduc", "levelid", "difficulty"}})
+        if (std::ranges::none_of(Table(table).At(key), [&, table = table, field = field](auto& row) {
+              return row.text == level.text && In(table, row.row, field) == world;
+            }))
+          MistakeInTable("instance", level, "id: " + std::string(table) + " has no " + level.text + " of this world");
     }
   }
 

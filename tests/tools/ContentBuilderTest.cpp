@@ -87,6 +87,8 @@ TEST_F(ContentBuilder, TellsWhatLeadsNowhere) {
       {"tables/instance.txt", nullptr,
        "1: id: 1 isn't on the map of its chapter, "
        "assets/Prefab/UI/$LevelAndMap/ChapterMapArea/$ChapterMap/Five.prefab"},
+      {"tables/instance.txt", nullptr, "1: id: instance_name has no 1 of this world"},
+      {"tables/instance.txt", nullptr, "1: id: chapter_introduc has no 1 of this world"},
       {"tables/instance.txt", nullptr, "1: chapter_id: there is no 5 in instance_chapter"},
       {"tables/area_shade.txt", "row { chapter_id: 5 chapter_shade: \"Five.prefab\" }",
        "1: chapter_id: there is no 5 in instance_chapter"},
