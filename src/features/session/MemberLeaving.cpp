@@ -9,6 +9,7 @@
 #include "core/common/Typed.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
+#include "features/chapters/results/InstanceResultScreen.h"
 #include "features/guild/chat/BroadcastManager.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/OnceMore.h"
@@ -108,8 +109,8 @@ void NetworkUserClient::onPvpDropLine() {
 void NetworkUserClient::LeaveRoomBehind() {
   auto rooms = MultiplayManager::Instance();
   if (GameNetPortal::isException) {
-    if (rooms->IsLevelFinish && rooms->BattleMode() == MultiplayerType::InstanceRank && !isHostHere_)
-      Tip("uiClientLeaveTeam", {CommonUtil::Typed(rooms->RoomProperty->CreatorName)});  // perhaps to the next floor
+    if (GameUIRoots::Get<InstanceResultScreen>() && !isHostHere_)
+      Tip("uiHostWentOn");  // to the next floor, or home
     else if (UserData->DisconnectType == Dropped && !OnceMore::IsAtResult())
       Tip(isHostHere_ ? "uiRoomServerLost" : IsInCity() ? "PushTipDisbandTeam" : "PushTipCaptainDropLine");
     Guard("the battle goes on without the others", [&] { rooms->DisconnectInBattle(); });
