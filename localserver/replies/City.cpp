@@ -105,9 +105,12 @@ int32 SwitchCamp(Session& session, const RoleSwitchCampReq& request, RoleSwitchC
     if (!request.need_pay() || session.house.guilds.Of(session.roleId)) return EC_InvalidOperation;
     if (!Pay(session, ReadGoods(GlobalValue(kSwitchCampCost)))) return EC_ItemOverlapCountNoEnough;
   }
+  const int32 before = role.info->camp();
   role.info->set_camp(request.camp_id());
   RiseInCamp(*role.info, 0);  // by what he has done before
-  TellRole(session);
+  role.info->set_camp(before);
+  TellRole(session);  // the reply tells of the camp itself
+  role.info->set_camp(request.camp_id());
   reply.set_camp_id(request.camp_id());
   return 0;
 }

@@ -356,13 +356,14 @@ const struct {
     {"quest", "accept_cond_type0 accept_cond_type1", kOpensTask},
 };
 
-// What no row can be without.
-const struct {
+struct TableFields {
   const char *table, *fields;
-} kNeeded[] = {
+};
+
+// What no row can be without.
+const TableFields kNeeded[] = {
     {"foe", "roleID maxMount sameTimeMount firstRefreshGoupID nextRefreshGroupID"},
     {"monster_property", "role_res_id speed_rate height"},
-    {"quest", "item1_id item1_count"},
     {"quest_daily", "quest_type quest_reward"},
     {"normal_goods", "price currency_type"},
     {"buff_entry", "buff_picture duration_pram"},
@@ -370,9 +371,7 @@ const struct {
 };
 
 // Times in ms: who writes 5 means seconds.
-const struct {
-  const char *table, *fields;
-} kTimes[] = {
+const TableFields kTimes[] = {
     {"buff_entry", "duration_pram interval"},
     {"buffer", "duration interval"},
     {"entry", "entry_duration"},
@@ -653,12 +652,12 @@ class Checker {
       // Two of three are as usual.
       const std::string usual =
           manner(first) == manner(values.back().text) && manner(first) != manner(middle) ? first : middle;
-      if (values.size() < 4) continue;
+      if (values.size() < 4 || name == "global") continue;  // there each row is something else
       auto isBelow0 = [&](auto& text) { return !isWord(text) && text.starts_with('-') && text != "-1"; };
       auto isOther = [&](auto& text) {
         auto usually = SignsIn(usual), here = SignsIn(text);
         return !text.empty() && !isWord(usual) && !usually.empty() && here != usually &&
-               !(usually == "," && here.empty());
+               (usually + here).find_first_not_of(',') != text.npos;  // lists may be longer
       };
       auto hasOther = [&](auto partOf) {
         return [&, partOf](auto& text) {
@@ -953,7 +952,7 @@ class Checker {
     const std::string kind = node.attribute("eventType").value();
     if (kind.starts_with("ADD_ATTACK") && !node.attribute("hurtID")) MistakeIn(xml, node, "a blow needs a hurtID");
     const float start = node.attribute("startNormalTime").as_float(), end = node.attribute("endNormalTime").as_float();
-    if (start < 0 || start > end || end > 1)
+    if (*node.attribute("endNormalTime").value() != '{' && (start < 0 || start > end || end > 1))
       MistakeIn(xml, node, "startNormalTime: it has to be before endNormalTime, both from 0 to 1");
   }
 

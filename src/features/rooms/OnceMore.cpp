@@ -125,8 +125,10 @@ OnceMore::Invited OnceMore::Hear(const Proto::CS::RoomSingleInviteRes& invitatio
       !AppGlobal::isInPvp && AppGlobal::nLevelID == AppGlobal::MainCityId() && !GameUIRoots::Get<MainCityScreen>();
   if (isOnTheWayHome || IsAtResult()) {
     Tip("uiOnceMoreWanted", {CommonUtil::Typed(invitation.invite_name())});
-    MainCityScreen::loadSuccessCallback = [later = MakeShared<Proto::CS::RoomSingleInviteRes>(invitation),
+    MainCityScreen::loadSuccessCallback = [then = isOnTheWayHome ? MainCityScreen::loadSuccessCallback : Action<>(),
+                                           later = MakeShared<Proto::CS::RoomSingleInviteRes>(invitation),
                                            heard = Time::unscaledTime] {
+      if (then) then();  // what he has come home for
       if (Time::unscaledTime < heard + kPatience)
         Portal()->RoomSingleInviteMsg(later);  // he has gone home without a word
     };

@@ -161,7 +161,9 @@ void FightUICommonPanel::onToExitBattle(Handle<SceneObject> go) {
         LeadsOthers()                                                ? "uiFightLeaveAllSure"
         : DataManager::Instance()->GetCurrentInstType() == IT_Active ? "uiTTOBGiveUpSure"
                                                                      : "uiFightLeaveSure",
-        PopDlgStyle::PS_YESNO, Action<>(this, [this] { onToExitBattle(nullptr); }));
+        PopDlgStyle::PS_YESNO, Action<>(this, [this] {
+          if (mPanelRoot->ActiveSelf()) onToExitBattle(nullptr);  // the fight may have ended behind the question
+        }));
   ShowPage(nullptr);
   if (go && IsLevelWon()) return FinishLevel();
   control->goExitPanelRoot->SetActive(false);
