@@ -10,8 +10,8 @@ int main(int argc, char** argv) {
   if (argc > 2 || (argc == 2 && argv[1][0] == '-')) {
     std::puts(
         "usage: localserver [folder]\nA server for one machine. Accounts and roles are kept in the folder; without one "
-        "they go with "
-        "it.");
+        "they last as long as "
+        "it runs.");
     return argc == 2 && !std::strcmp(argv[1], "--help") ? 0 : 2;
   }
   sigset_t stop;

@@ -14,21 +14,16 @@ namespace local {
 
 namespace {
 
+// Titles and answers are keys of the language table.
 int32 Questions(Session&, FAQuestionCSRes& reply) {
-  auto add = [&](const char* title, const char* content) {
+  constexpr int32 kQuestions = 4;
+  for (int32 id = 1; id <= kQuestions; id++) {
     auto question = MakeShared<FAQInfomation>();
-    question->TITLE = title;
-    question->ID = static_cast<int32>(reply.questionInfo.size()) + 1;
-    question->CONTENT = content;
+    question->ID = id;
+    question->TITLE = "support_" + std::to_string(id);
+    question->CONTENT = question->TITLE + "_answer";
     reply.questionInfo.push_back(question);
-  };
-  add("How do I get stronger?",
-      "<p>Wear what levels bring, strengthen it with gold, and place soul cores on your skills.</p>"
-      "<p>The <b>red marks</b> show where something new waits for you.</p>");
-  add("Where does my progress stand?",
-      "<p>On the server of this machine, in the folder <b>build/home/server</b>. A new login goes on from there.</p>");
-  add("Are there gift codes?", "<p>Yes: write <b>HARBOUR</b> under Gift code in the settings.</p>");
-  add("A level is too hard", "<p>Hold back until a foe has struck, then dodge: he stands open for a moment.</p>");
+  }
   return 0;
 }
 
@@ -55,8 +50,7 @@ int32 Send(Session& session, const SendFeedbackReq& request) {
   constexpr size_t kMost = 100, kLongest = 500;  // letters
   auto& all = session.Role()->feedback;
   const int32 id = all.empty() ? 1 : all.front().AskId + 1;
-  all.insert(all.begin(), {DateHere(), FirstUnits(request.content, kLongest), id,
-                           "Thank you. On this machine nobody reads along, but your words are kept."});
+  all.insert(all.begin(), {DateHere(), FirstUnits(request.content, kLongest), id, "support_thanks"});
   if (all.size() > kMost) all.pop_back();
   return 0;
 }

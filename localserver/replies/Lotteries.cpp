@@ -145,8 +145,7 @@ void Describe(const Role& role, int32 step, TurntableStepInfo& info) {
   info.set_oneprice(1);
   info.set_tenprice(kTenTurns);
   info.set_activityid(wheel.activity);
-  info.set_ruledes(step == 1 ? "The silver wheel|It turns until its great prize is won. What is left comes with it."
-                             : "The golden wheel|It turns without an end. Those who turn it most are honoured.");
+  info.set_ruledes(step == 1 ? "wheel_silver_rules" : "wheel_golden_rules");
   List(info, wheel.prizes, LeftOn(role, step));
 }
 
@@ -258,7 +257,7 @@ int32 TellRing(Session& session, ResDiceLotteryInfo& reply) {
   info.set_drawtimes(static_cast<int32>(role.lotteries.ring.size()));
   info.set_oneprice(1);
   info.set_activityid(kRing);
-  info.set_ruledes("Each token turns the ring once. What stands in front is yours.");
+  info.set_ruledes("ring_rules");
   List(info, RingPrizes(), LeftOnRing(role));
   for (int32 index = 1; auto& [turns, item, count] : kRingRewards) {
     auto& entry = *info.add_progressrewardlist();

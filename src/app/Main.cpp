@@ -116,7 +116,7 @@ int main(int argc, char** argv) {
   Console::SaveTo(Device::persistentPath + "/log.txt");
   auto window = isHeadless ? nullptr : OpenWindow();
   auto speaker = window ? std::make_unique<Speaker>() : nullptr;
-  if (speaker && !speaker->IsThere()) std::fprintf(stderr, "There is no sound: the machine has no loudspeaker\n");
+  if (speaker && !speaker->IsThere()) std::fprintf(stderr, "There is no sound: no device for it was found\n");
   Handle<StartUp> start;
   try {
     start = StartUp::Begin();

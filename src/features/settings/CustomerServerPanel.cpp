@@ -140,7 +140,7 @@ void CustomerServerPanel::AddSelfChat(const FeedbackChatMessage& entry) {
 
 void CustomerServerPanel::AddOtherChat(const FeedbackChatMessage& entry) {
   constexpr int32 kLevelOfSupport = 50;
-  AddChild(chatTable->object, otherPrefab)->Init(0, "", entry.Response, kLevelOfSupport, 0, false, "", 0);
+  AddChild(chatTable->object, otherPrefab)->Init(0, "", GetUIText(entry.Response), kLevelOfSupport, 0, false, "", 0);
 }
 
 // All of it, once the player has scrolled on; at most every 5 seconds until it has come.
@@ -187,7 +187,7 @@ void CustomerServerPanel::UpdateFAQButtons(const std::vector<Shared<FAQInfomatio
       BindClick(faqButtons[i],
                 Action<Handle<SceneObject>>(this, [this, i](auto) { onClickFAQButton(static_cast<int32>(i)); }));
     }
-    faqButtons[i]->GetBelow<Label>(true)->SetText(TitleWithEllipsis(list[i]->TITLE, 12));
+    faqButtons[i]->GetBelow<Label>(true)->SetText(TitleWithEllipsis(GetUIText(list[i]->TITLE), 12));
   }
   for (size_t i = 0; i < faqButtons.size(); i++) Show(faqButtons[i], i < list.size());
   FAQGrid->Reposition();
@@ -201,8 +201,8 @@ void CustomerServerPanel::onClickFAQButton(int32 index) {
   if (!entry) return;
   Show(questionPage, false);
   Show(answerPage, true);
-  answerTitle->SetText(TitleWithEllipsis(entry->TITLE, 15));
-  answerContent->UpdateContent(entry->CONTENT, entry->ID);
+  answerTitle->SetText(TitleWithEllipsis(GetUIText(entry->TITLE), 15));
+  answerContent->UpdateContent(GetUIText(entry->CONTENT), entry->ID);
   answerScrollView->ResetPosition();
 }
 void CustomerServerPanel::onClickQuestionBack() {

@@ -8,6 +8,7 @@
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
+#include "core/common/Language.h"
 #include "cs/cs_shop.pb.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Time.h"
@@ -42,7 +43,7 @@ void PicShowPanel::Init(Shared<ResShopInfo> info) {
     });
   };
   thumbnails_.Fill(smallImageGrid, smallImage, list, [&](Handle<PicThumbnail> cell, auto& picture) {
-    SetTxt(cell->lbName, picture.tabname());
+    SetTxt(cell->lbName, GetUIText(picture.tabname()));
     BindClick(cell, move(place++));
   });
   place = 0;
@@ -53,7 +54,7 @@ void PicShowPanel::Init(Shared<ResShopInfo> info) {
     BindClick(cell, [info, &picture](auto) {
       MessageDispatcher<UIMsg>::SendMessage(UIMsg::Shop_JumpPage, 0, Shared<RecommendInfo>(info, &picture));
     });
-    SetTxt(cell->lbTitle, picture.tabname());
+    SetTxt(cell->lbTitle, GetUIText(picture.tabname()));
     Show(cell->lbTitle, true);
     LoadPicture(picture.bg_path(), cell, thumbnails_.items[static_cast<size_t>(place++)]->imageShow);
   });

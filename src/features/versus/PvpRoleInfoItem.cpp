@@ -60,6 +60,6 @@ void PvpHistoryItem::Init(const Proto::CS::PVPBattleInfo& record, uint64 viewerU
   const int32 time = record.time_use();
   Show(lbTime, time > 0);
   if (time > 0)
-    lbTime->SetText(std::to_string(time / 60) + GetUIText("minute") + std::to_string(time % 60) + GetUIText("second"));
+    lbTime->SetText(GetUIText("timeUtil_min_second", {std::to_string(time / 60), std::to_string(time % 60)}));
   CommonUtil::PictureSwitch(spIsSuccessed, record.is_success() != isSecond ? "pic_Success" : "pic_Failed");
 }

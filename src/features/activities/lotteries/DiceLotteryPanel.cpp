@@ -164,7 +164,7 @@ void DiceLotteryPanel::ClosePreview() {
   Show(goPreview, false);
 }
 void DiceLotteryPanel::OnClickHelp() {
-  GameUIRoots::ShowHelperDialog(GetUIText("UIDiceLottery_HelpTitle") + "|" + Info().ruledes());
+  GameUIRoots::ShowHelperDialog(GetUIText("UIDiceLottery_HelpTitle") + "|" + GetUIText(Info().ruledes()));
 }
 void DiceLotteryPanel::OnPressRing(bool pressed) {
   for (auto& cell : lotteryItemList) cell->isRotate = pressed;

@@ -203,7 +203,7 @@ void TurntableLotteryPanel::GoToShop() {
   if (auto city = GameUIRoots::Get<MainCityScreen>()) city->OnClickShop();
 }
 void TurntableLotteryPanel::OnClickBtnSystemHelp() {
-  GameUIRoots::ShowHelperDialog(InfoManager()->GetRuleDes(currentStep));
+  GameUIRoots::ShowHelperDialog(GetUIText(InfoManager()->GetRuleDes(currentStep)));
 }
 void TurntableLotteryPanel::OnClickBtnDrawHistory() {
   CClientSendMessage::SendTurntableDrawRecordReq(InfoManager()->ActivityId());
