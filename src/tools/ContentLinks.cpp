@@ -363,10 +363,10 @@ struct TableFields {
 // What no row can be without.
 const TableFields kNeeded[] = {
     {"foe", "roleID maxMount sameTimeMount firstRefreshGoupID nextRefreshGroupID"},
-    {"monster_property", "role_res_id speed_rate height"},
+    {"monster_property", "role_res_id height"},
     {"quest_daily", "quest_type quest_reward"},
     {"normal_goods", "price currency_type"},
-    {"buff_entry", "buff_picture duration_pram"},
+    {"buff_entry", "duration_pram"},
     {"fashion_info", "fashion_icon fashion_type"},
 };
 
@@ -642,8 +642,8 @@ class Checker {
     });
   }
 
-  // Rows are copies of others. Who writes a value as nobody else does has slipped: "10o1" or "1001,5" among "1001$5".
-  // The first one below 0 may be meant if it isn't an amount; -1 is often for ever.
+  // Rows are copies of others. Who writes a value as nobody else does has often slipped: "10o1" or "1001,5" among
+  // "1001$5". Often, not always: somebody is the first to need another kind of value.
   void CheckManners(const std::string& name, const TableText& table) {
     for (auto& [field, values] : table.written) {
       auto isWord = [](auto& text) { return text.find_first_not_of(" +-.,:;|$/0123456789") != text.npos; };
@@ -665,24 +665,18 @@ class Checker {
                  partOf(text) != partOf(usual);
         };
       };
-      auto tell = [&](auto isOdd, auto as) {
+      auto tell = [&](auto isOdd) {
         auto odd = std::ranges::find_if(values, isOdd, &Value::text);
         if (odd != values.end() && !isOdd(usual) &&
             std::ranges::all_of(values, [&](auto& other) { return other.text == odd->text || !isOdd(other.text); }))
-          (this->*as)(name, *odd, field + ": " + odd->text + " is written like no other, such as " + usual);
+          RemarkInTable(name, *odd, field + ": " + odd->text + " is written like no other, such as " + usual);
       };
-      tell(isWord, &Checker::MistakeInTable);
-      tell(isBelow0, IsAmount(field) ? &Checker::MistakeInTable : &Checker::RemarkInTable);
-      tell(isOther, &Checker::MistakeInTable);
-      tell(hasOther(&EndingOf), &Checker::MistakeInTable);
-      tell(hasOther(&AtlasOf), &Checker::RemarkInTable);
+      tell(isWord);
+      tell(isBelow0);
+      tell(isOther);
+      tell(hasOther(&EndingOf));
+      tell(hasOther(&AtlasOf));
     }
-  }
-
-  static bool IsAmount(const std::string& field) {
-    return std::ranges::any_of(
-        std::initializer_list<const char*>{"price", "count", "limit", "exp", "gold", "Mount", "speed", "duration"},
-        [&](auto* word) { return field.find(word) != field.npos; });
   }
 
   // ".prefab" of a path.

@@ -192,7 +192,7 @@ TEST_F(ContentBuilder, TellsWhatEditorsLeave) {
                                   "tables/item.txt:1: begins with a byte order mark: save it as plain UTF-8"}));
 }
 
-// Rows are copies of each other, so that a value unlike all others is a slip.
+// Rows are copies of each other, so that a value unlike all others is often a slip.
 TEST_F(ContentBuilder, TellsWhatIsWrittenLikeNoOther) {
   write("tables/item.txt",
         "row { id: 1 output_value: \"1$2\" effect_value: 1 }\nrow { id: 2 output_value: \"1,2\" effect_value: 3 }\n"
@@ -200,11 +200,13 @@ TEST_F(ContentBuilder, TellsWhatIsWrittenLikeNoOther) {
         "-3 }\n"
         "row { id: 5 output_value: \"3$3\" effect_value: 8 }");
   const auto told = build();
-  EXPECT_EQ(told.mistakes, (std::vector<std::string>{
-                               "tables/item.txt:2: output_value: 1,2 is written like no other, such as 1$3;2$3",
-                               "tables/item.txt:4: output_value: 1$1o is written like no other, such as 1$3;2$3"}));
-  EXPECT_EQ(told.remarks, std::vector<std::string>{
-                              source + "/tables/item.txt:4: effect_value: -3 is written like no other, such as -1"});
+  EXPECT_TRUE(told.mistakes.empty());
+  std::vector<std::string> remarks;
+  for (const char* remark : {"4: output_value: 1$1o is written like no other, such as 1$3;2$3",
+                             "2: output_value: 1,2 is written like no other, such as 1$3;2$3",
+                             "4: effect_value: -3 is written like no other, such as -1"})
+    remarks.push_back(source + "/tables/item.txt:" + remark);
+  EXPECT_EQ(told.remarks, remarks);
 }
 
 TEST_F(ContentBuilder, RemarksWhatIsHardlyMeant) {
