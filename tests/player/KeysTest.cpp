@@ -181,6 +181,19 @@ TEST_F(KeysTest, ThePlayersBindingsAreKept) {
   EXPECT_EQ(input->CustomInputs.size(), 51u);
 }
 
+// An update brings a function that the account has never heard of.
+TEST_F(KeysTest, ANewFunctionLeavesThePlayersKeysAlone) {
+  auto list = CustomInputManager::GetCustomInputList();
+  for (auto& item : list)
+    if (item->Id == static_cast<int32>(Dodge)) item->CKey = 'g';
+  std::erase_if(list, [](auto& item) { return item->Id == static_cast<int32>(UIGuild); });
+  input->SaveCustomInputs(list);
+  input->InitSelf();
+  EXPECT_EQ(input->GetCustomInputByEventId(Dodge)->CKey, 'g');
+  EXPECT_EQ(input->GetCustomInputByEventId(UIGuild)->CKey, 'g');
+  EXPECT_EQ(CustomInputManager::GetCustomInputList().size(), input->CustomInputs.size());
+}
+
 TEST_F(KeysTest, EveryCapHasItsPicture) {
   EXPECT_EQ(keyCode2KeyBoardBtn().size(), 89u);
   const std::pair<int32, const char*> caps[] = {{27, "Btn_JP_ESC"},

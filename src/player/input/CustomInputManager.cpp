@@ -147,19 +147,19 @@ void TakeNewDefaults(StoredInput& input, CustomInputItem& now) {
     if (*keys[i] == input.defaults[i]) *keys[i] = *today[i];
 }
 
-// Bindings of another version have other events.
-bool IsOutdated(const CustomInputList& list) {
-  auto now = CustomInputManager::GetInputsDefault();
-  return !std::ranges::equal(
-      list, now, {}, [](auto& item) { return item->Id; }, [](auto& item) { return item->Id; });
+Shared<CustomInputItem> Find(const CustomInputList& list, int32 id) {
+  auto found = std::ranges::find(list, id, &CustomInputItem::Id);
+  return found == list.end() ? nullptr : *found;
 }
 
+// Another version may have other events.
 void TakeKeys(const CustomInputList& from, const CustomInputList& to) {
-  for (size_t i = 0; i < std::min(from.size(), to.size()); i++) {
-    to[i]->CKey = from[i]->CKey;
-    to[i]->CKey2 = from[i]->CKey2;
-    to[i]->CKeyGamePad = from[i]->CKeyGamePad;
-  }
+  for (auto& item : to)
+    if (auto own = Find(from, item->Id)) {
+      item->CKey = own->CKey;
+      item->CKey2 = own->CKey2;
+      item->CKeyGamePad = own->CKeyGamePad;
+    }
 }
 
 }  // namespace
@@ -167,10 +167,9 @@ void TakeKeys(const CustomInputList& from, const CustomInputList& to) {
 void CustomInputManager::SaveCustomInputs(const CustomInputList& list) {
   std::vector<StoredInput> stored;
   const auto now = GetInputsDefault();
-  for (size_t i = 0; i < list.size(); i++) {
-    auto& item = *list[i];
-    stored.push_back({item, {}, item.Name(), {presses_.Count()}, {releases_.Count()}});
-    for (int32* key : KeysOf(*now.at(i))) stored.back().defaults.push_back(*key);
+  for (auto& item : list) {
+    stored.push_back({*item, {}, item->Name(), {presses_.Count()}, {releases_.Count()}});
+    for (int32* key : KeysOf(*Find(now, item->Id))) stored.back().defaults.push_back(*key);
   }
   AccountSystem::Instance()->SetHistoricalKeyStorage(ToJson(stored));
 }
@@ -183,7 +182,9 @@ CustomInputList CustomInputManager::GetCustomInputList() {
   const auto now = GetInputsDefault();
   if (auto stored = FromJson<std::vector<StoredInput>>(text, &why))
     for (auto& input : *stored) {
-      if (list.size() < now.size()) TakeNewDefaults(input, *now[list.size()]);
+      auto today = Find(now, input.item.Id);
+      if (!today) continue;  // that is gone
+      TakeNewDefaults(input, *today);
       list.push_back(MakeShared<CustomInputItem>(input.item));
     }
   else
@@ -194,12 +195,9 @@ CustomInputList CustomInputManager::GetCustomInputList() {
 // The layers of open screens stay as they are.
 void CustomInputManager::InitSelf() {
   const auto kept = GetCustomInputList();
-  if (IsOutdated(kept)) {
-    InitInputs();
-  } else {
-    CustomInputs = GetInputsDefault();
-    TakeKeys(kept, CustomInputs);
-  }
+  CustomInputs = GetInputsDefault();
+  TakeKeys(kept, CustomInputs);
+  if (kept.size() != CustomInputs.size()) SaveCustomInputs(CustomInputs);
   if (presses_.Count() == 0) PushAction("最底层填一层空的事件", {});
 }
 
