@@ -360,9 +360,9 @@ struct RoadSteps {
     }
   }
 
-  // The tutorial shows no more, so that nothing covers what is clicked.
+  // The tutorial is over, so that nothing covers what is clicked and each key does its work.
   static void Untaught(Road&, const Words&) {
-    if (auto guide = GuideMgr::Instance) guide->object->SetActive(false);
+    if (auto guide = GuideMgr::Instance) guide->SkipAll();
     GameUIRoots::Close<GuideFightingPanel>();
   }
 

@@ -414,7 +414,7 @@ void GuideMgr::OnClickedMask(Handle<SceneObject>) {
 }
 
 // Nothing of the last step may stay: the city waits while there is one.
-void GuideMgr::OnClickedPassRemainStepsYes(Handle<SceneObject>) {
+void GuideMgr::SkipAll() {
   Store()->UpdateGuideInfo(DataManager::Instance()->GetGuideInfoDictionary());
   ClearGuide();
   Store()->CurrentGuide.CurrentRing = 0;

@@ -33,6 +33,7 @@ class GuideMgr final : public Component {
   void CheckSpecialGuide();                               // on entering the city
   void CheckNextGuideStep();                              // this one is done
   void SetCurrentGuideData();                             // as the store says
+  void SkipAll();                                         // the tutorial is over
 
   // ---- Steps
   void EnableGuide(bool enable);
@@ -102,7 +103,7 @@ class GuideMgr final : public Component {
   void _naveMoveEnd();
   void OnPlayFinishBack();
   void OnClickedMask(Handle<SceneObject> mask);
-  void OnClickedPassRemainStepsYes(Handle<SceneObject> button);
+  void OnClickedPassRemainStepsYes(Handle<SceneObject>) { SkipAll(); }
   void OnClickedPassRemainStepsNo(Handle<SceneObject> button);
 
   void CloneControl();
