@@ -187,25 +187,9 @@ void DailyLevelScreen::OnGoToLevel() {
   if (store->IsSoulCoreBagFull()) return RefuseWith(GetUIText("UITips_SoulcoreFull"));
   if (store->IsSoulCoreCostFull()) return RefuseWith(GetUIText("UITips_SoulcoreCostFull"));
   SoundManager::PlayUISound(UISoundID::BtnLevelStart);
-  if (CheckBattleLevel()) CClientSendMessage::SendInstanceEnter(store->InstEnterId());
-}
-
-bool DailyLevelScreen::CheckBattleLevel() {
-  auto store = Store();
-  if (!FightLevelTips::IsNeeded(store->FightLevel(), store->GetInstBattleLevel(store->RoleJobId()))) return true;
-  GameUIRoots::Open<FightLevelTips>({.post = On<&DailyLevelScreen::ShowBattleLevelTips>(this)});
-  return false;
-}
-
-void DailyLevelScreen::ShowBattleLevelTips() {
-  auto tips = GameUIRoots::Get<FightLevelTips>();
-  if (!tips || !select_level) return;
-  auto store = Store();
-  const int32 asked = store->GetInstBattleLevel(store->RoleJobId());
-  tips->ShowBtnTips(
-      select_level->lbLevelName->Text(), asked,
-      DataManager::Instance()->GetBattleRantingInfo(store->FightLevel(), asked),
-      [](auto) { CClientSendMessage::SendInstanceEnter(Store()->InstEnterId()); }, nullptr);
+  FightLevelTips::EnterOrAsk(select_level->lbLevelName->Text(), store->FightLevel(),
+                             store->GetInstBattleLevel(store->RoleJobId()),
+                             [] { CClientSendMessage::SendInstanceEnter(Store()->InstEnterId()); });
 }
 
 void DailyLevelScreen::OnClickBack() {

@@ -24,8 +24,6 @@ class DailyLevelScreen final : public Screen<DailyLevelControl> {
   void SetReward();
   void OnClickBack();
   void OnGoToLevel();
-  bool CheckBattleLevel();
-  void ShowBattleLevelTips();
 
   std::vector<Handle<LevelProperty>> levels;
   Handle<LevelProperty> select_level;

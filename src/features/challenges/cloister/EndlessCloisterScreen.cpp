@@ -208,24 +208,8 @@ void EndlessCloisterScreen::OnStartFightingReq() {
   if (store->IsSoulCoreCostFull()) return Refuse("UITips_SoulcoreCostFull");
   EndlessCloisterFloor::Enter(floor);
   store->SetInstEnterId(TowerInstance());
-  if (CheckBattleLevel()) EnterSelected();
-}
-
-bool EndlessCloisterScreen::CheckBattleLevel() {
-  auto store = Store();
-  if (!FightLevelTips::IsNeeded(store->FightLevel(), store->GetInstBattleLevel(store->RoleJobId()))) return true;
-  GameUIRoots::Open<FightLevelTips>({.post = On<&EndlessCloisterScreen::ShowBattleLevelTips>(this)});
-  return false;
-}
-
-void EndlessCloisterScreen::ShowBattleLevelTips() {
-  auto tips = GameUIRoots::Get<FightLevelTips>();
-  if (!tips) return;
-  auto store = Store();
-  const int32 asked = store->GetInstBattleLevel(store->RoleJobId());
-  tips->ShowBtnTips(control->lbECTitle->Text(), asked,
-                    DataManager::Instance()->GetBattleRantingInfo(store->FightLevel(), asked),
-                    On<&EndlessCloisterScreen::EnterSelected>(), nullptr);
+  FightLevelTips::EnterOrAsk(control->lbECTitle->Text(), store->FightLevel(),
+                             store->GetInstBattleLevel(store->RoleJobId()), On<&EndlessCloisterScreen::EnterSelected>());
 }
 
 static constexpr int32 kSkillFloors = 8000, kTalentFloors = 8002;

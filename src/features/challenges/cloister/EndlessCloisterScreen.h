@@ -48,8 +48,6 @@ class EndlessCloisterScreen final : public Screen<EndlessCloisterControl> {
   void ShowUI();
   void OnClickStartFighting();
   void OnStartFightingReq();
-  bool CheckBattleLevel();
-  void ShowBattleLevelTips();
 
   void OnSeason();
   void RankListBtnClick();

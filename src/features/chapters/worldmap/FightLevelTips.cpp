@@ -44,9 +44,13 @@ void FightLevelTips::OnLoadSuccess() {
     CommonUtil::SetUIEffectRenderQueue(control->goEffRoot, control->spEffOrder, 0, true);
 }
 
-bool FightLevelTips::IsNeeded(int32 own, int32 battleLevel) {
+void FightLevelTips::EnterOrAsk(const std::string& level, int32 own, int32 battleLevel, Action<> enter) {
   auto rating = own < battleLevel ? DataManager::Instance()->GetBattleRantingInfo(own, battleLevel) : nullptr;
-  return rating && (rating->damage_ratio() != 100 || rating->injured_ratio() != 100);
+  if (!rating || (rating->damage_ratio() == 100 && rating->injured_ratio() == 100)) return enter();
+  GameUIRoots::Open<FightLevelTips>({.post = [=] {
+    if (auto tips = GameUIRoots::Get<FightLevelTips>())
+      tips->ShowBtnTips(level, battleLevel, rating, [enter](auto) { enter(); }, nullptr);
+  }});
 }
 
 void FightLevelTips::InitLab(const std::string& level, int32 battleLevel, const Data::BattleRating& rating) {

@@ -10,7 +10,8 @@ class FightLevelTipsCon;
 class FightLevelTips final : public Screen<FightLevelTipsCon> {
  public:
   using Answer = Action<Handle<SceneObject>>;
-  static bool IsNeeded(int32 own, int32 battleLevel);  // whether it makes a difference
+  // Enters, but asks first where a hero of this strength strikes less or suffers more.
+  static void EnterOrAsk(const std::string& level, int32 own, int32 battleLevel, Action<> enter);
   void OnLoadSuccess() override;
   // Before a level: asks whether he goes there all the same.
   void ShowBtnTips(const std::string& level, int32 battleLevel, Ptr<Data::BattleRating> rating, Answer yes, Answer no);

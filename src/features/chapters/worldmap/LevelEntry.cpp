@@ -87,7 +87,7 @@ void LevelSelectPanel::GoToLevel() {
   }
   if (!IsReadyForLoot()) return;
   SoundManager::PlayUISound(UISoundID::BtnLevelStart);
-  if (CheckBattleLevel()) EnterInstanceRank();
+  EnterOrAsk();
 }
 
 // ---- A hero who is too weak is warned first
@@ -98,18 +98,9 @@ int32 LevelSelectPanel::Required() const {
   return DataManager::Instance()->GetInstBattleLevelByIdByDiff(store->InstEnterId(), store->LevelDif(), rankLevel);
 }
 
-bool LevelSelectPanel::CheckBattleLevel() {
-  if (!FightLevelTips::IsNeeded(Store()->FightLevel(), Required())) return true;
-  GameUIRoots::Open<FightLevelTips>({.post = On<&LevelSelectPanel::ShowBattleLevelTips>(this)});
-  return false;
-}
-
-void LevelSelectPanel::ShowBattleLevelTips() {
-  const int32 required = Required();
-  if (auto tips = GameUIRoots::Get<FightLevelTips>())
-    tips->ShowBtnTips(GetUIText(select_level->lv_name()), required,
-                      DataManager::Instance()->GetBattleRantingInfo(Store()->FightLevel(), required),
-                      On<&LevelSelectPanel::EnterInstanceRank>(this), nullptr);
+void LevelSelectPanel::EnterOrAsk() {
+  FightLevelTips::EnterOrAsk(GetUIText(select_level->lv_name()), Store()->FightLevel(), Required(),
+                             On<&LevelSelectPanel::EnterInstanceRank>(this));
 }
 
 void LevelSelectPanel::EnterInstanceRank() {

@@ -105,8 +105,7 @@ class LevelSelectPanel final : public Screen<LevelSelectControl> {
   void Sleep();
 
   bool IsReadyForLoot();
-  bool CheckBattleLevel();
-  void ShowBattleLevelTips();
+  void EnterOrAsk();
   int32 Required() const;
 
   void ShowBoss();

@@ -197,5 +197,5 @@ void LevelSelectPanel::GoToInstanceRankLevel() {
   }
   if (!IsReadyForLoot()) return;
   SoundManager::PlayUISound(UISoundID::BtnLevelStart);
-  if (CheckBattleLevel()) EnterInstanceRank();
+  EnterOrAsk();
 }

@@ -107,16 +107,8 @@ void CreateRoomInfoBossRush::OndiffCenter(Handle<SceneObject> obj) {
 // ---- Into the trial
 
 void CreateRoomInfoBossRush::OnClickCreateRoom(Handle<SceneObject>) {
-  if (!FightLevelTips::IsNeeded(Store()->FightForce(), BattleLevel())) return EnterBossRush();
-  GameUIRoots::Open<FightLevelTips>({.post = Action<>(this, [this] { ShowBattleLevelTips(); })});
-}
-void CreateRoomInfoBossRush::ShowBattleLevelTips() {
-  auto tips = GameUIRoots::Get<FightLevelTips>();
-  if (!tips) return;
-  const int32 own = Store()->FightForce(), battleLevel = BattleLevel();
-  tips->ShowBtnTips(DataManager::Instance()->GetHardModeNameWithColor(Store()->DifficultyMode()), battleLevel,
-                    DataManager::Instance()->GetBattleRantingInfo(own, battleLevel),
-                    On<&CreateRoomInfoBossRush::EnterBossRush>(this), nullptr);
+  FightLevelTips::EnterOrAsk(DataManager::Instance()->GetHardModeNameWithColor(Store()->DifficultyMode()),
+                             Store()->FightForce(), BattleLevel(), On<&CreateRoomInfoBossRush::EnterBossRush>(this));
 }
 
 void CreateRoomInfoBossRush::EnterBossRush() {

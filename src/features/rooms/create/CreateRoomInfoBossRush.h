@@ -14,7 +14,6 @@ class CreateRoomInfoBossRush final : public CreateRoomInfo {
  private:
   void FillDifficulties();
   void FillLayers();
-  void ShowBattleLevelTips();
   void EnterBossRush();
 
   Items diffItems, layerItems;
