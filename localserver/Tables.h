@@ -1,5 +1,4 @@
 #pragma once
-#include <mutex>
 #include <string>
 #include <unordered_map>
 #include <vector>
@@ -32,28 +31,33 @@ class ServerTable final : AnyServerTable {
  public:
   explicit ServerTable(const char* name) : name_(name) {}
 
-  const std::vector<Row>& Rows() const {
-    std::call_once(isRead_, [this] {
-      for (auto& bytes : ReadTable(name_, std::string(Row::default_instance().GetTypeName())))
-        rows_.emplace_back().ParseFromString(bytes);
-      if constexpr (requires(Row row) { int64{row.id()}; })  // some have texts
-        for (auto& row : rows_) byId_.emplace(row.id(), &row);
-    });
-    return rows_;
-  }
+  const std::vector<Row>& Rows() const { return Content().rows; }
   const Row* Find(int64 id) const {  // null when there is none
-    Rows();
-    auto found = byId_.find(id);
-    return found == byId_.end() ? nullptr : found->second;
+    auto& byId = Content().byId;
+    auto found = byId.find(id);
+    return found == byId.end() ? nullptr : found->second;
   }
 
  private:
-  void Read() const override { Rows(); }
+  struct Kept {
+    std::vector<Row> rows;
+    std::unordered_map<int64, const Row*> byId;
+  };
+  // Whoever names the same table shares it.
+  const Kept& Content() const {
+    static const Kept kept = [this] {
+      Kept read;
+      for (auto& bytes : ReadTable(name_, std::string(Row::default_instance().GetTypeName())))
+        read.rows.emplace_back().ParseFromString(bytes);
+      if constexpr (requires(Row row) { int64{row.id()}; })  // some have texts
+        for (auto& row : read.rows) read.byId.emplace(row.id(), &row);
+      return read;
+    }();
+    return kept;
+  }
+  void Read() const override { Content(); }
 
   const char* name_;
-  mutable std::once_flag isRead_;
-  mutable std::vector<Row> rows_;
-  mutable std::unordered_map<int64, const Row*> byId_;
 };
 
 // Of the table "global"; empty when there is none.
