@@ -56,12 +56,6 @@ void AccountSystem::SetUname(const std::string& name) {
   Save();
 }
 
-void AccountSystem::SetThirdPlatformAccount(const std::string& name) {
-  if (accountData().third_platform_account().ends_with(name)) return;
-  accountData_->set_third_platform_account(name);
-  Save();
-}
-
 void AccountSystem::SetDeviceIdWithTimeId(const std::string& id) {
   if (accountData().deviceid_withtimeid() == id) return;
   accountData_->set_deviceid_withtimeid(id);

@@ -27,7 +27,6 @@ class AccountSystem {
   bool SetUsedTimes(int32 rankId, int32 times);            // false: they aren't counted for this one
   void AddRankInfo(int32 rankId, int32 times, int32 day);  // from now on they are
   void SetLastRefreshTime(int32 rankId, int32 day);        // on a new day there are none yet
-  void SetThirdPlatformAccount(const std::string& name);   // unless the present one ends with it
   void SetDeviceIdWithTimeId(const std::string& id);
   void SetHistoricalKeyStorage(const std::string& bindings);  // of the keys
 

@@ -53,12 +53,6 @@ void LoadImageController::LoadPersisPictureOrDownLoad() {
     Download(true);
 }
 
-bool LoadImageController::LoadPicFromStreamingPath() {
-  auto packed = LuaFileUtil::GetFileBuffer(Device::streamingPath + "/" + address_.substr(address_.rfind('/') + 1));
-  auto bytes = packed ? Util::DecompressFileLZMA(*packed) : std::nullopt;
-  return bytes && Take(*bytes, true);
-}
-
 void LoadImageController::LoadPackagePictureResponse(const WebRequest& request) {
   if (request.HasFailed()) return LoadPersisPictureOrDownLoad();
   if (auto bytes = Util::DecompressFileLZMA(request.data)) Take(*bytes, false);

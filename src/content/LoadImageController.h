@@ -22,7 +22,6 @@ class LoadImageController final : public Object {
   void LoadImageIgnoreLocal(const std::string& address, const std::string& persisPath, const std::string& prefs,
                             Action<> callback);  // keeps nothing either
   void LoadPersisPictureOrDownLoad();            // the kept file only if it came from the same address
-  bool LoadPicFromStreamingPath();               // an LZMA file that came with the program
   // An LZMA file that somebody has fetched. Without an answer the picture comes as above.
   void LoadPackagePictureResponse(const WebRequest& request);
 

@@ -587,7 +587,6 @@ class NetDataMgr {
   int32 InstEnterId() const { return InstEnterId_; }
   void SetInstEnterId(int32 id);
   Ptr<Data::Instance> InstEnterData();
-  void SetInstEnterData(Ptr<Data::Instance> row) { InstEnterData_ = row; }
   int32 InstanceRankLevelId();
   void SetInstanceRankLevelId(int32 id) { InstanceRankLevelId_ = id; }
   int32 LevelDif();  // unless chosen, that of the next instance to play

@@ -87,12 +87,6 @@ bool Camera::Sees(Vector3 point) const {
 void Camera::RemoveCommandBuffer(CommandBuffer::Stage stage, const Shared<CommandBuffer>& buffer) {
   std::erase_if(buffers_, [&](auto& entry) { return entry.first == stage && entry.second == buffer; });
 }
-std::vector<Shared<CommandBuffer>> Camera::CommandBuffers(CommandBuffer::Stage stage) const {
-  std::vector<Shared<CommandBuffer>> found;
-  for (auto& [at, buffer] : buffers_)
-    if (at == stage) found.push_back(buffer);
-  return found;
-}
 
 // --- frames ---
 

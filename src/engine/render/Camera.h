@@ -55,7 +55,6 @@ class Camera final : public Component {
     buffers_.push_back({stage, buffer});
   }
   void RemoveCommandBuffer(CommandBuffer::Stage stage, const Shared<CommandBuffer>& buffer);
-  std::vector<Shared<CommandBuffer>> CommandBuffers(CommandBuffer::Stage stage) const;
 
   // Once a frame: the render callbacks of all cameras that are switched on.
   static void RenderAll();

@@ -27,8 +27,6 @@ class ShaderValues {
     return {v.x, v.y, v.z, v.w};
   }
   Handle<Texture> GetTexture(const std::string& property) const { return Read(property).texture; }
-  Vector2 GetTextureOffset(const std::string& property) const { return Read(property).offset; }
-  Vector2 GetTextureScale(const std::string& property) const { return Read(property).scale; }
 
   void SetFloat(const std::string& property, float value) { Write(property).vector = {value, 0, 0, 0}; }
   void SetInt(const std::string& property, int32 value) { SetFloat(property, static_cast<float>(value)); }

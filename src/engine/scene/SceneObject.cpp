@@ -196,10 +196,6 @@ void SceneObject::SetParent(Handle<SceneObject> parent, bool keepWorldPose) {
   if (ActiveInHierarchy() != wasActive) Refresh();
 }
 
-void SceneObject::DetachChildren() {
-  for (SceneObject* child : std::vector(children_)) child->SetParent(nullptr);
-}
-
 Handle<SceneObject> SceneObject::Child(size_t position) const {
   if (position >= children_.size()) Give(name + " has no child " + std::to_string(position));
   return children_[position];

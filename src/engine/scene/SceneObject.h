@@ -62,7 +62,6 @@ class SceneObject final : public Object {
   size_t ChildCount() const { return children_.size(); }
   Handle<SceneObject> Child(size_t position) const;  // beyond the end: given up
   const std::vector<SceneObject*>& Children() const { return children_; }
-  void DetachChildren();
   Handle<SceneObject> Root() const;
   bool IsChildOf(Handle<SceneObject> other) const;  // of itself too
   size_t SiblingIndex() const;
@@ -110,19 +109,18 @@ class SceneObject final : public Object {
   Vector3 TransformDirection(Vector3 local) const { return Rotation() * local; }
   Vector3 InverseTransformPoint(Vector3 world) const;
   Vector3 InverseTransformVector(Vector3 world) const;
-  Vector3 InverseTransformDirection(Vector3 world) const { return Rotation().Inverse() * world; }
   Matrix4x4 LocalToWorld() const;
   // Another number whenever it stands elsewhere, has turned or changed its size since the last call.
   uint32 PoseVersion() const {
-    uint32 above = parent_ ? parent_->PoseVersion() : 0;
-    if (above != seenAbove_ || std::memcmp(&localPosition, seenPose_, sizeof seenPose_) != 0) {
+    const uint32 above = parent_ ? parent_->PoseVersion() : 0;
+    const Pose pose{localPosition, localRotation, localScale};
+    if (above != seenAbove_ || std::memcmp(&pose, &seenPose_, sizeof pose) != 0) {
       seenAbove_ = above;
-      std::memcpy(seenPose_, &localPosition, sizeof seenPose_);
+      seenPose_ = pose;
       poseVersion_ = ++poseVersions_;
     }
     return poseVersion_;
   }
-  Matrix4x4 WorldToLocal() const { return LocalToWorld().Inverse(); }
 
  private:
   friend class Component;
@@ -144,8 +142,12 @@ class SceneObject final : public Object {
   template <class F>
   bool Walk(bool withInactive, F&& visit) const;  // until a visit returns true
 
-  // The three values of the local pose as PoseVersion last saw them; they follow one another in memory.
-  mutable std::byte seenPose_[sizeof(Vector3) + sizeof(Quaternion) + sizeof(Vector3)] = {};
+  struct Pose {
+    Vector3 position;
+    Quaternion rotation;
+    Vector3 scale;
+  };
+  mutable Pose seenPose_{};  // as PoseVersion last saw it
   mutable uint32 seenAbove_ = ~0u, poseVersion_ = 0;
   static inline uint32 poseVersions_ = 0;
 

@@ -121,11 +121,6 @@ Shared<Motion> Tweening::MoveLocalX(Target object, float to, float seconds) {
       object, to, seconds, [](SceneObject& o) { return o.localPosition.x; },
       [](SceneObject& o, float x) { o.localPosition.x = x; });
 }
-Shared<Motion> Tweening::MoveLocalY(Target object, float to, float seconds) {
-  return Pull(
-      object, to, seconds, [](SceneObject& o) { return o.localPosition.y; },
-      [](SceneObject& o, float y) { o.localPosition.y = y; });
-}
 Shared<Motion> Tweening::Scale(Target object, Vector3 to, float seconds) {
   return Pull(
       object, to, seconds, [](SceneObject& o) { return o.localScale; },

@@ -44,7 +44,6 @@ class Tweening {
   static Shared<Motion> Move(Target object, Vector3 to, float seconds);  // in the world
   static Shared<Motion> MoveLocal(Target object, Vector3 to, float seconds);
   static Shared<Motion> MoveLocalX(Target object, float to, float seconds);
-  static Shared<Motion> MoveLocalY(Target object, float to, float seconds);
   static Shared<Motion> MoveAlong(Target object, std::vector<Vector3> points, float seconds);  // smoothly through all
   static Shared<Motion> RotateLocal(Target object, Vector3 angles, float seconds);             // the shortest way
   static Shared<Motion> RotateLocalWhole(Target object, Vector3 angles, float seconds);        // through every degree

@@ -4,7 +4,6 @@
 
 #include "engine/scene/Component.h"
 #include "lang/Action.h"
-#include "lang/Statics.h"
 
 class AudioEvent;
 
@@ -42,8 +41,6 @@ class VideoPlayer final : public Component {
   int32 Height() const { return height_; }
 
   // Over the whole screen, in front of everything, until the player touches it.
-  static void PlayFullScreen(const std::string& file) { FullScreenFiles().push_back(file); }
-  static std::vector<std::string>& FullScreenFiles() { return Global<std::vector<std::string>>(); }  // shown so far
 
   void OnEnable() override;
   void OnDisable() override { Pause(); }

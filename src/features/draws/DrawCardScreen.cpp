@@ -108,10 +108,6 @@ Routine DrawCardResult::TakeOut(std::vector<Proto::Com::InstanceDropItem> items)
   ShowButtons(true);
 }
 
-Routine DrawCardResult::PlaySceneAnimations() {
-  for (auto& animation : anims) animation->Play();
-  AWAIT(Seconds(2));
-}
 Routine DrawCardResult::PlayEffect() {
   Show(go_eff, true);
   AWAIT(Seconds(2));

@@ -49,7 +49,6 @@ class DrawCardResult final : public Component {
   Handle<TweenPlayer> tweens;
 
   void ShowResult(DrawCardActivityEnum type, const Proto::CS::DrawCardRes& res);
-  Routine PlaySceneAnimations();  // more of a show, for who wants it; 2 s each
   Routine PlayEffect();
   void Start() override;
   void Fields(FieldList& f) override;

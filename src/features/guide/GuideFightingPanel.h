@@ -72,7 +72,6 @@ class GuideFightingPanel final : public Screen<GuideFightingControl> {
   void OnBianShenPress(Handle<SceneObject> copy);
   void OnSwitchEquipPress_1002(Handle<SceneObject> copy);
   void OnLightComboPress(Handle<SceneObject> copy);
-  void OnHeavyCombo1Press(Handle<SceneObject> copy);
   void OnHeavyCombo2Press(Handle<SceneObject> copy);
   void OnGrabPress();
   void OnHurtPress();

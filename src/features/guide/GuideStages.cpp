@@ -222,12 +222,6 @@ void Panel_::OnLightComboPress(Handle<SceneObject> copy) {
   Show(control->GuideLight, false);
   SlideOut();
 }
-void Panel_::OnHeavyCombo1Press(Handle<SceneObject> copy) {
-  EndPress(copy);
-  Hero()->fsmMotion->comboController.PlayGuideCombo(kCombo1, ComboTriggerType::HAttack);
-  Show(control->GuideLight, false);
-  SlideOut();
-}
 void Panel_::OnHeavyCombo2Press(Handle<SceneObject> copy) {
   EndPress(copy);
   Hero()->fsmMotion->comboController.PlayGuideCombo(kCombo2, ComboTriggerType::HAttack);

@@ -19,7 +19,6 @@ class SoulCoreAnimationControl final : public Component {
   void OnClick();                                // turns it
   void ResetStoneToBegin();
   static std::string GetBackCardName(const std::string& soulcoreId);  // for others; empty when there is none
-  bool IsFront() const { return front_; }
 
   Handle<SceneObject> soul;  // the figure
   std::vector<Handle<SceneObject>> particles;

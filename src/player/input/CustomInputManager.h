@@ -203,7 +203,6 @@ class CustomInputManager final : public BehaviorSingleton<CustomInputManager> {
   static void AddIntoForceShowMainCityMouseList(const std::string& reason);
   static void RemoveForceShowMainCityMouseList(const std::string& reason);
   float MouseSpeed() const { return currentMouseSpeed; }  // how fast it turns the camera
-  void SetMouseSpeed(float speed) { currentMouseSpeed = std::clamp(speed, 0.0f, 100.0f); }
 
   void Awake() override;
   void Update() override;

@@ -57,12 +57,6 @@ void UITextureMaterialChange::OnDisable() {
 }
 void UITextureMaterialChange::Fields(FieldList& f) { f("uiTex", uiTex)("RateValue", rate_, Optional); }
 
-void ChangeUIMaterial::SetUpDownLeftRightOffsetValue(Vector4 value) {
-  if (std::exchange(offset_, value) == value) return;
-  uiTex->material->SetVector("_UpDownLeftRightOffset", value);
-  uiTex->MarkChanged();
-}
-
 void ChangeUIMaterial::SetGrayValue(float value) {
   if (std::exchange(gray_, value) == value) return;
   uiTex->onRender.Remove(On<&ChangeUIMaterial::ShowGray>(this));

@@ -39,7 +39,6 @@ class UITextureMaterialChange final : public Component {
 class ChangeUIMaterial final : public Component {
  public:
   Handle<TextureWidget> uiTex;
-  void SetUpDownLeftRightOffsetValue(Vector4 value);
   void SetGrayValue(float value);
   void OnDisable() override;
   void Fields(FieldList& f) override;

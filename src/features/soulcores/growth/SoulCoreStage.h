@@ -14,7 +14,6 @@ class SoulCoreStage final : public Component {
   void Clear();
   void ShowCherishEff(bool isCherish);
   void Turn();
-  int32 ShownCore() const { return soulCore3D ? shown_.coreId : 0; }
   Handle<SceneObject> soulCore3D;
 
   static void StopCardSound();
