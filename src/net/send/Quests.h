@@ -7,21 +7,21 @@
 
 // What a quest counts.
 NAMED_ENUM(QuestCompleteType, None = 0, InstanceLeaveById, StateChange, RingBell, DigGrave, InstanceLeaveByType,
-           LevelUp, EquipWear, EquipStrengthen, EquipWash, EquipEvolute, SoulCoreLevelUp, SoulCoreEquip, SoulCoreYoke,
-           SoulCoreUpgrade, SoulCoreSetpUp, TrialOfBrave, MonsterKillByInstanceType, ChestOpen,
-           InstanceLeaveInTimeLimit, ItemGetByType, PowerConsume, GuildJoin, EquipWearByQualityAndCount, DodgeUse,
-           JobSkillUse, BreakJudgeUse, SoulCoreHaveByQualityAndLevel, SoulCoreHaveBySkillLevel, FriendAdd,
-           SoulCoreEquipByQuality, EntryWashByQuality, SkillLinkLength, SkillLevelUp, JobSkillEquip, DailyQuestFinish,
-           EndlessCloisterArrive, RoleJobChange, SoulCoreSetpUpAt, EquipWearByCountAndLevel, RuneEquipByCountAndLevel,
-           RuneYoke, RuneEquipByCount, MasterEquipGet, EquipStrengthendAtLevel, DailyLogin, FriendApply, CampGrave,
-           CampLuanru, CampSendMsg, GuildAltarContend, GuildHURewardGet, GuildHURewardHelp, GuildHURewardPlunder,
-           CampRewardGet, SacrifeCoinGet, ResuceCoinGet, ShopScreenOpen, ShopGoodsBuy, MultiPlay, SoulCoreDraw,
-           SoulCoreStarUp, DailyGiftBuy, TTOBAction, TTOBDifficult, TTOBBuff, RankAction, RankPassWithTimeLimit,
-           RankPassWithTeam, BossJoinWithCount, BossSuccess, BossDamage, BossJoinGuild, BossDamageGuild,
-           BossSoulCoreSkillUse, PVPWithFriend, PVPAction, PVPSuccessWithTimeLimit, PVPLikeOther, PVPContinueSuccess,
-           PVPSuccessWithSoulCore, WorldTreeProgress, HeighChaosLevelComplete, HandBookReceiveReward, GuildPlunder,
-           HaveSoulCoreByQuality, DefBossGetReward, MonsterKillByInstanceId, TTOBPassOneLayer, DefBossGuild = 93,
-           TeamBattleActivity, DrawCardByPoolType);
+           LevelUp = 6, EquipWear, EquipStrengthen, EquipWash, EquipEvolute, SoulCoreLevelUp, SoulCoreEquip,
+           SoulCoreYoke = 13, SoulCoreUpgrade, SoulCoreSetpUp, TrialOfBrave, MonsterKillByInstanceType, ChestOpen,
+           InstanceLeaveInTimeLimit = 19, ItemGetByType, PowerConsume, GuildJoin, EquipWearByQualityAndCount,
+           DodgeUse = 24, JobSkillUse, BreakJudgeUse, SoulCoreHaveByQualityAndLevel, SoulCoreHaveBySkillLevel,
+           FriendAdd = 29, SoulCoreEquipByQuality, EntryWashByQuality, SkillLinkLength, SkillLevelUp, JobSkillEquip,
+           DailyQuestFinish = 35, EndlessCloisterArrive, RoleJobChange, SoulCoreSetpUpAt, EquipWearByCountAndLevel,
+           RuneEquipByCountAndLevel = 40, RuneYoke, RuneEquipByCount, MasterEquipGet, EquipStrengthendAtLevel,
+           DailyLogin = 45, FriendApply, CampGrave, CampLuanru, CampSendMsg, GuildAltarContend, GuildHURewardGet,
+           GuildHURewardHelp = 52, GuildHURewardPlunder, CampRewardGet, SacrifeCoinGet, ResuceCoinGet, ShopScreenOpen,
+           ShopGoodsBuy = 58, MultiPlay, SoulCoreDraw, SoulCoreStarUp, DailyGiftBuy, TTOBAction, TTOBDifficult,
+           TTOBBuff = 65, RankAction, RankPassWithTimeLimit, RankPassWithTeam, BossJoinWithCount, BossSuccess,
+           BossDamage = 71, BossJoinGuild, BossDamageGuild, BossSoulCoreSkillUse, PVPWithFriend, PVPAction,
+           PVPSuccessWithTimeLimit = 77, PVPLikeOther, PVPContinueSuccess, PVPSuccessWithSoulCore, WorldTreeProgress,
+           HeighChaosLevelComplete = 82, HandBookReceiveReward, GuildPlunder, HaveSoulCoreByQuality, DefBossGetReward,
+           MonsterKillByInstanceId = 87, TTOBPassOneLayer, DefBossGuild = 93, TeamBattleActivity, DrawCardByPoolType);
 struct QuestDeed {
   QuestCompleteType type{};
   int32 param1 = 0, param2 = 0, param3 = 0;
