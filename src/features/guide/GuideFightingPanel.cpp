@@ -112,6 +112,7 @@ void GuideFightingPanel::Schedule(Lesson row) {
 void GuideFightingPanel::HandleMsgFromeScene(Msg message) {
   // Levels say other things here; and a lesson may have been for an earlier fight.
   if (message.sender.As<GuideFightingPanel>() != Handle(this)) return;
+  if (auto fight = GameUIRoots::Get<FightUICommonPanel>(); fight && !fight->mPanelRoot->ActiveSelf()) return;  // over
   auto row = *message.data.As<Lesson>();
   if (curGuideData) OnGuideFinish(false);
   GuideFight(row);
