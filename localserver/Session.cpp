@@ -30,6 +30,16 @@ Session* House::Playing(uint64 role) const {
   return role == 0 || found == sessions.rend() ? nullptr : *found;
 }
 
+bool House::IsHere(const std::string& account) const {
+  return std::ranges::any_of(sessions, [&](Session* other) { return other->roleId && other->account == account; });
+}
+
+std::vector<uint64> Session::Others() const {
+  auto ids = house.roles.All();
+  std::erase_if(ids, [this](uint64 id) { return house.roles.Find(id)->account == account; });
+  return ids;
+}
+
 static void TellOfDisk(Session& session) {
   enum : int32 { kDiskIsFull = 1, kDiskHasRoom };  // rows of the notices
   GmCmdSystemNoticeTrap notice;
