@@ -74,9 +74,13 @@ TEST(LocalServerTrials, TwoSeeTheSameRun) {
     Enter(server, *client, name);
     Enter(server, *client, name, *id = MakeRole(*client, name));
   }
+  Player stranger(server, "mal", "Mal");  // says that both fight with him
   EnterWarriorReq entry;
   entry.set_diff(1);
-  entry.set_clientuid(std::stoull(ids[1]));
+  for (auto& id : ids) {
+    entry.set_clientuid(std::stoull(id));
+    stranger.Ask<EnterWarriorRes>(CT_WarriorTrail, CC_EnterWarriorReq, entry);
+  }
   host.Send(CT_WarriorTrail, CC_EnterWarriorReq, entry);
   BOSSDropReq beaten;
   beaten.set_uniqid(host.Wait(CT_WarriorTrail, CC_EnterWarriorRes).GetMsgData<EnterWarriorRes>()->uniqid());
