@@ -165,17 +165,12 @@ class Roles {
   std::vector<uint64> All() const;
   std::vector<Role*> Of(const std::string& account);  // the oldest first
   void Delete(uint64 id);
-  void Save(uint64 id);  // when something has changed
+  void Save(uint64 id);  // if something has changed
 
  private:
-  struct Kept {
-    Role role;
-    std::string saved;
-  };
-
   Disk& disk_;
   uint64 last_ = 10000;  // id ever given; old records of the client hold ids in 31 bits
-  std::map<uint64, Kept> roles_;
+  std::map<uint64, Role> roles_;
 };
 
 }  // namespace local

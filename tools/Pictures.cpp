@@ -19,6 +19,7 @@
 #include "app/StartUp.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "com/com_role.pb.h"
+#include "content/bundles/AssetBundleManager.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "cs/cs_def.pb.h"
@@ -191,6 +192,7 @@ std::string RoadOf(const std::string& name) {
       return text.str();
     }
   if (ScreenRow::OfClass(name)) return "open " + name + "\npicture " + name + "\nclose " + name;
+  if (!AssetBundleManager::Instance()->HasScene(name)) Give(name + " is no road, no screen and no scene");
   return "scene " + name + "\npicture " + name;
 }
 

@@ -20,6 +20,7 @@
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Goods.h"
 #include "localserver/rules/GuildNews.h"
+#include "localserver/rules/Seasons.h"
 #include "localserver/rules/Skills.h"
 #include "net/records/Login.h"
 #include "net/records/SkillLinks.h"
@@ -130,6 +131,7 @@ int32 LogIn(Session& session, const ChosenRole& request) {
   }
   TellFriends(session.house, session.roleId, true);
   BeginDay(*role);
+  ReturnToPresent(*role);
   KnowAreas(*role);
   SettlePieces(*role);
   LetSableLand(session);

@@ -41,7 +41,9 @@ Guilds::Guilds(Disk& disk) : disk_(disk) {
   for (auto& guild : all) last_ = std::max(last_, guild.info.GuildId);
 }
 
-void Guilds::Save() const { disk_.Keep(kFile, ToJson(Kept{{all.begin(), all.end()}, last_})); }
+void Guilds::Save() const {
+  disk_.Keep(kFile, [this] { return ToJson(Kept{{all.begin(), all.end()}, last_}); });
+}
 
 Guild* Guilds::Find(int32 id) {
   auto found = std::ranges::find_if(all, [&](auto& guild) { return guild.info.GuildId == id; });

@@ -2,6 +2,7 @@
 #include <string>
 #include <vector>
 
+#include "localserver/Roles.h"
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Goods.h"
 #include "localserver/rules/Robots.h"
@@ -16,6 +17,20 @@ constexpr int32 kThursday = 3;  // 1 January 1970 was one: seasons and their wee
 inline int32 SeasonId() { return (Today() + kThursday) / kSeason - kBefore; }
 inline bool HasEnded(int32 season) { return season < SeasonId(); }  // a clock that was wrong once ends none
 inline int32 BeginOf(int32 season) { return static_cast<int32>(BeginOfDay((season + kBefore) * kSeason - kThursday)); }
+
+// Once the clock that was ahead is right again, what it has called a later season is the present one.
+inline void ReturnToPresent(Role& role) {
+  const int32 present = SeasonId();
+  for (int32* season : {&role.trial.season, &role.climbSeason, &role.teamBattles.season, &role.floors.season})
+    *season = std::min(*season, present);
+  auto& duels = role.duels.seasons;
+  while (!duels.empty() && duels.back().id > present) {
+    if (duels.size() > 1 && duels.end()[-2].id >= present)
+      duels.pop_back();
+    else
+      duels.back().id = present;
+  }
+}
 
 // Gold for the places of most rankings.
 struct Band {

@@ -316,7 +316,8 @@ const Link kXmlLinks[] = {
 // Who hears of a level's events.
 const EnumNames kChannels(
     "LevelEvents, LevelControllerEvents, SceneInteraction, HeroEvents, AllCameraStartEvents, "
-    "AllRealCameraEvents, ComplexShakeEvents, LevelGuide");
+    "AllRealCameraEvents, ComplexShakeEvents, LevelGuide, AllTriggersEvents, AllAirwallEvents, SceneObjEvents, "
+    "TrapEvents");
 
 const EnumNames kSwitch("true, false, True, False");
 
@@ -850,7 +851,8 @@ class Checker {
             MistakeIn(xml, node, word.attribute + (": there is no word " + std::string(name)));
         }
         CheckPlace(xml, node, node.child_value());
-        for (auto& attribute : node.attributes()) CheckPlace(xml, node, attribute.value());
+        for (auto& attribute : node.attributes())
+          if (attribute.name() != std::string_view("range")) CheckPlace(xml, node, attribute.value());
         if (isIn("XmlFsm")) CheckMind(xml, node);
         if (node.name() == std::string_view("StateMachine") && xml.All("state[@isStart='true']").size() != 1)
           MistakeIn(xml, node, "one of its states begins: isStart=\"true\"");

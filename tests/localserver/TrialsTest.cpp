@@ -31,6 +31,7 @@ TEST(LocalServerTrials, SeasonsEndWithPrizes) {
       ids.push_back(role.info->id());
       roles.Save(ids.back());
     }
+    disk.WriteAll();
   }
   {
     LocalServer server(folder);
