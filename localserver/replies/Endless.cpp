@@ -42,7 +42,8 @@ void BeginDay(Role& role) {
   info.set_endless_cloister_talent_last_refresh_reward_time(midnight);
   info.clear_endless_cloister_receive_reward_cnt();
   info.clear_endless_cloister_talent_receive_reward_cnt();
-  constexpr int32 kPassesADay = 3;
+  constexpr int32 kPassesADay = 3, kPower = 120;  // enough for all levels of the day
+  info.set_power(std::max(info.power(), kPower));
   info.mutable_daily_level_info()->set_pass_limit(kPassesADay);
   info.mutable_daily_level_info()->clear_pass_cnt();
 }

@@ -60,10 +60,10 @@ TEST(LocalServerTrials, SeasonsEndWithPrizes) {
     return prizes;
   };
   const std::string nests = "1000:100;1001:5000";
-  EXPECT_EQ(prizesOf(ids[0]),
-            (std::vector<std::string>{"1000:300;1001:30000", "1001:50000", nests, "1001:50000", "1000:100;1134:3"}));
-  EXPECT_EQ(prizesOf(ids[1]),
-            (std::vector<std::string>{"1000:200;1001:20000", "1001:30000", nests, "1001:30000", "1000:60;1134:2"}));
+  EXPECT_EQ(prizesOf(ids[0]), (std::vector<std::string>{"1000:300;1001:30000", "1001:50000", nests, "1001:50000",
+                                                        "1000:100;1134:3;10157:1"}));
+  EXPECT_EQ(prizesOf(ids[1]), (std::vector<std::string>{"1000:200;1001:20000", "1001:30000", nests, "1001:30000",
+                                                        "1000:60;1134:2;10158:1"}));
   EXPECT_EQ(roles.Find(ids[1])->trial.past.place, 2);
 }
 
