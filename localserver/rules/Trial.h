@@ -21,6 +21,7 @@ struct Trial {
     Map<int32, int32> buffs{};             // levels by buff
     int32 hpBought = 0, energyBought = 0, revivals = 0, refreshes = 0;
     int32 discount = 0, moreGoods = 0;  // of the store
+    int32 goodsBefore = 0;              // that a guest has been told of in the last layer
     float hp = 1, energy = 1;           // shares
     uint64 image = 0;                   // of the role that fights beside him
     int32 imageStyle = 0;
