@@ -189,8 +189,7 @@ int32 KeepRecord(Session& session, const Ranked& request, RecUpdateRecord& reply
 
 int32 ShowHelpers(Session& session, CC_COG_TEAMPlayerListRes& reply) {
   constexpr size_t kOffered = 5;
-  auto ids = session.house.roles.All();
-  std::erase(ids, session.roleId);
+  auto ids = session.Others();
   for (size_t i = 0; i < std::min(kOffered, ids.size()); i++) {
     const auto chosen = i + static_cast<size_t>(std::rand()) % (ids.size() - i);
     std::swap(ids[i], ids[chosen]);

@@ -176,7 +176,7 @@ int32 FindRobots(Session& session, const TeamBattleMatchAIReq& request, TeamBatt
   constexpr int32 kMost = 9;
   std::vector<Role*> others;
   for (uint64 id : session.house.roles.All())
-    if (!session.house.Playing(id)) others.push_back(session.house.roles.Find(id));
+    if (auto* role = session.house.roles.Find(id); !session.house.IsHere(role->account)) others.push_back(role);
   const int32 middle = (request.min_power() + request.max_power()) / 2;
   std::ranges::sort(others, {}, [&](Role* role) { return std::abs(role->info->combat_power() - middle); });
   others.resize(std::min(others.size(), static_cast<size_t>(std::clamp(request.count(), 0, kMost))));

@@ -25,12 +25,11 @@ int32 NamePlayers(Session& session, const InstanceLuanRuReq& request, InstanceLu
   reply.set_type(request.type());
   if (request.type() == IT_Plot || request.type() == IT_PlotBell) return 0;  // the game knows whom they mean
   std::vector<std::tuple<int32, bool, int32, Role*>> nearest;  // by how far their levels are from the wanted ones
-  for (uint64 id : session.house.roles.All()) {
+  for (uint64 id : session.Others()) {
     Role* role = session.house.roles.Find(id);
     const int32 level = request.istoplevel() ? role->info->top_level() : role->info->level();
-    if (id != session.roleId)
-      nearest.emplace_back(std::max({0, request.minlevel() - level, level - request.maxlevel()}), IsRobot(id),
-                           isRoom ? 0 : Roll(0, 1000), role);
+    nearest.emplace_back(std::max({0, request.minlevel() - level, level - request.maxlevel()}), IsRobot(id),
+                         isRoom ? 0 : Roll(0, 1000), role);
   }
   std::ranges::stable_sort(nearest, {}, [](auto& one) { return std::tuple(get<0>(one), get<1>(one), get<2>(one)); });
   const auto count = std::min(kMost, static_cast<int32>(request.count()));
