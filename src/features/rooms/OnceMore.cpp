@@ -97,9 +97,11 @@ void OnceMore::LookForRoom(const Map<std::string, RelayRoom>& rooms) {
   for (auto& [name, listed] : rooms) {
     auto room = CustomRoomProperty::Of(listed);
     if (room->CreatorId == room_->CreatorId && room->BattleMode == room_->BattleMode &&
-        room->RoomStatus == room_->RoomStatus && !room->IsFull()) {
+        room->RoomStatus == room_->RoomStatus) {
       askedAt_ = -1000;
-      return Portal()->JoinRoom(room);
+      if (!room->IsFull()) return Portal()->JoinRoom(room);
+      Tip("PushTipRoomIsFull");  // another friend has the seat
+      return Portal()->StopConnection(true);
     }
   }
   Portal()->StopConnection(false);
