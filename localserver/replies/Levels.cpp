@@ -197,11 +197,13 @@ void EndFloor(Session& session, const Run& run, bool isPaying) {
   Role& role = *session.Role();
   auto* ticket = kFloorRules.Find(static_cast<int32>(InstanceRankGlobalType::CostItem));
   if (isPaying && ticket) Pay(session, ReadGoods(ticket->value()));
-  if (run.time <= 0) return;
+  if (isPaying || run.time > 0) {
+    auto& score = role.floors.scores[1];
+    score = std::max<int64>(score, run.rank);
+  }
+  if (run.time <= 0) return;  // with friends
   auto& best = role.floors.times[FloorKey(run.level, run.difficulty, run.rank)];
   best = best == 0 ? run.time : std::min(best, run.time);
-  auto& score = role.floors.scores[1];
-  score = std::max<int64>(score, run.rank);
 }
 
 // Clients ask until they hear the answer: whoever has left hears it again.
