@@ -95,8 +95,8 @@ void Role::EachLine(Visitor visit) {
   ALL(account, info, bag, worn, runes, handbook, fashions, soulCores, skillLinks, skillLeaves, talents, chapters,
       idleSince, archives, day, quests, questDay, passport, passportDay, calendarDay, events, tasks, achievements,
       purchases, guildDay, trial, draws, lotteries, promised, duels, floors, gods, washed, washedPiece, feedback, heads,
-      talkGifts, applauded, teamBattles, climbs, climbSeason, coins, run, levelEvents, runs, lastId, mails, social,
-      unknown);
+      talkGifts, applauded, teamBattles, climbs, climbSeason, coins, coinSeason, run, levelEvents, runs, lastId, mails,
+      social, unknown);
 #undef ALL
 }
 

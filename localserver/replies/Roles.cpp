@@ -20,6 +20,7 @@
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Goods.h"
 #include "localserver/rules/GuildNews.h"
+#include "localserver/rules/Leftovers.h"
 #include "localserver/rules/Seasons.h"
 #include "localserver/rules/Skills.h"
 #include "net/records/Login.h"
