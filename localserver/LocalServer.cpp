@@ -11,10 +11,12 @@
 
 #include "cs/cs_def.pb.h"
 #include "cs/cs_login.pb.h"
+#include "features/session/RelayTemplates.h"
 #include "localserver/Session.h"
 #include "localserver/WebSession.h"
 #include "localserver/rules/Duels.h"
 #include "net/records/SystemMessages.h"
+#include "net/relay/RelayWire.h"
 
 using namespace local;
 
@@ -24,6 +26,11 @@ LocalServer::LocalServer(const std::string& folder, Ports ports)
   house_->logicPort = ports_.logic;
   house_->relayPort = ports_.relay;
   house_->relay.onParting = [this](const Parting& parting) { DecideByParting(*house_, parting); };
+  house_->relay.isProved = [this](uint64 role, const std::string& proof) {
+    auto* known = house_->roles.Find(role);
+    return known && proof == relay::ProofOf(std::to_string(role), house_->accounts.TokenOf(known->account));
+  };
+  house_->relay.build = RoomBuild();
   house_->disk.onWritten = [this] { eventfd_write(wake_, 1); };
   thread_ = std::thread([this] { Run(); });
 }

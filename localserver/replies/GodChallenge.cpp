@@ -13,6 +13,7 @@
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
 #include "localserver/rules/Days.h"
+#include "localserver/rules/Purchases.h"
 #include "localserver/rules/Rankings.h"
 #include "localserver/rules/Seasons.h"
 #include "net/records/RankSeason.h"
@@ -84,8 +85,10 @@ struct Prize {
   int32 first, last;
   const char* goods;
 };
-constexpr Prize kPrizes[] = {
-    {1, 1, "1000:100;1134:3"}, {2, 2, "1000:60;1134:2"}, {3, 10, "1000:30;1134:1"}, {11, 50, "1001:2000"}};
+constexpr Prize kPrizes[] = {{1, 1, "1000:100;1134:3;10157:1"},
+                             {2, 2, "1000:60;1134:2;10158:1"},
+                             {3, 10, "1000:30;1134:1;10159:1"},
+                             {11, 50, "1001:2000"}};
 
 RecordInfo Record(uint64 id, const Role& role, int32 level) {
   auto& info = *role.info;
@@ -217,6 +220,7 @@ int32 StopMatch(Session& session, const COGOfflineCancelQuickMatchReq&) {
 
 std::vector<Goods> RewardOf(Session& session, const Data::Instance& level) {
   if (level.chapter_type() == IT_COG_Quick && ++session.Role()->gods.rewardedRuns > kRewardedRuns) return {};
+  if (level.chapter_type() == IT_COG_Offline && Sell(session, {"gods", {}, {}, kRewardedRuns, Span::Day})) return {};
   auto goods = ReadGoods(level.item_list(), ';', '$');
   if (level.drop_gold() > 0) goods.push_back({kGold, level.drop_gold()});
   return goods;

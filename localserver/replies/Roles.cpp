@@ -134,6 +134,7 @@ int32 LogIn(Session& session, const ChosenRole& request) {
   BeginDay(*role);
   ReturnToPresent(*role);
   KnowAreas(*role);
+  SettlePieces(*role);
   LetSableLand(session);
 
   // He has dropped out of a friend's trial: what the bosses left him comes by mail.

@@ -134,17 +134,14 @@ int32 Enter(Session& session, const EnterWarriorReq& request, EnterWarriorRes& r
     if (!difficulty) return EC_WarriorTrialDataInvalid;
     if (!Pay(session, ReadGoods(GlobalValue(GlobalType::TTOBEnter), '|', ';')))
       return EC_WarriorTrialEnterCountNotEnough;
-    run = {.id = std::to_string(++role.runs), .difficulty = request.diff()};
+    run = {.id = std::to_string(session.roleId) + "-" + std::to_string(++role.runs), .difficulty = request.diff()};
     for (auto& store : kStores.Rows())
       if (run.store == 0 || store.diffcult() == run.difficulty) run.store = store.id();
     OpenDoors(role, run);
   }
   role.trial.helping = {};
   run.lootBefore = static_cast<int32>(run.loot.size());
-  if (Role* partner = session.house.roles.Find(request.clientuid())) {
-    partner->trial.helping = {.id = run.id, .difficulty = run.difficulty};
-    partner->trial.hasWonAsGuest = false;
-  }
+  run.partner = request.clientuid();
   reply.set_level_id(run.layer);
   reply.set_store(run.store);
   reply.set_uniqid(run.id);
@@ -209,12 +206,25 @@ int32 PassLayer(Session& session, const PassLevelReq& request, PassLevelRes& rep
   return 0;
 }
 
+// The run in which he says to fight: his own, or that of a host who has named him.
+Trial::Run* FindRun(Session& session, const std::string& id) {
+  Trial& trial = session.Role()->trial;
+  if (id.empty() || id == trial.run.id) return id.empty() ? nullptr : &trial.run;
+  Role* host = session.house.roles.Find(ParseNumber<uint64>(Split(id, '-')[0]).value_or(0));
+  if (!host || host->trial.run.id != id || host->trial.run.partner != session.roleId) return nullptr;
+  if (trial.helping.id != id) {
+    trial.helping = {.id = id, .difficulty = host->trial.run.difficulty};
+    trial.hasWonAsGuest = false;
+  }
+  return &trial.helping;
+}
+
 // One for each boss of the layer, for everybody who has fought him; all come with the end of the run.
 int32 DropOfBoss(Session& session, const BOSSDropReq& request, BOSSDropRes& reply) {
   Role& role = *session.Role();
-  const bool isGuest = !role.trial.helping.id.empty();
-  Trial::Run& run = isGuest ? role.trial.helping : role.trial.run;
-  if (run.id.empty() || request.uniqid() != run.id) return 0;
+  auto* found = FindRun(session, request.uniqid());
+  if (!found) return 0;
+  Trial::Run& run = *found;
   auto* layer = FindLayer(role, std::max(request.orderid(), 1), run.difficulty);
   if (!layer || run.bossDrops >= layer->boss_num_max()) return 0;
   run.bossDrops++;

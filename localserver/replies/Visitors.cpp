@@ -55,6 +55,7 @@ int32 TellOfMeeting(Session& session, const InvatesSendMailReq& request) {
   constexpr Goods kThanks{kRescueCoin, 2}, kSpoils{kSacrificeCoin, 3};
   Role* other = session.house.roles.Find(request.roleid());
   if (!other || request.roleid() == session.roleId || IsRobot(request.roleid())) return 0;
+  if (Has(other->social.blocked, session.roleId)) return 0;
   const std::string letter = request.type() == IT_Bell ? "mail_bell" : request.iswin() ? "mail_beaten" : "mail_victor";
   const std::string& name = session.Role()->info->name();
   const std::string today = DateHere().substr(0, 10);

@@ -15,7 +15,7 @@ void EndSeasons(House& house) {
 }
 
 void BeginDay(Role& role) {
-  constexpr int32 kPassesADay = 3;
+  constexpr int32 kPassesADay = 3, kPower = 120;  // enough for all levels of the day
   auto& info = *role.info;
   if (DayOf(info.endless_cloister_last_refresh_reward_time()) == Today()) return;
   const auto midnight = static_cast<int32>(BeginOfDay(Today()));
@@ -23,6 +23,7 @@ void BeginDay(Role& role) {
   info.set_endless_cloister_talent_last_refresh_reward_time(midnight);
   info.clear_endless_cloister_receive_reward_cnt();
   info.clear_endless_cloister_talent_receive_reward_cnt();
+  info.set_power(std::max(info.power(), kPower));
   info.mutable_daily_level_info()->set_pass_limit(kPassesADay);
   info.mutable_daily_level_info()->clear_pass_cnt();
   info.clear_buy_power_count();

@@ -28,6 +28,7 @@ struct Trial {
     float imageHp = 1;
     int32 bossDrops = 0;       // in this layer
     std::vector<Loot> loot{};  // items and counts
+    uint64 partner = 0;        // who fights with him now, as a guest
     int32 lootBefore = 0;      // of it, from before the player last came in: the client knows what he has picked since
     void Fields(FieldList& f) {
       f("id", id)("difficulty", difficulty)("layer", layer)("store", store)("coins", coins)("score", score);

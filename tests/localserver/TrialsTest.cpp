@@ -54,8 +54,8 @@ TEST(LocalServerTrials, SeasonsEndWithPrizes) {
   // Of the cloister, the floors, the gods, the nests, all invasions, sacrifices and the trial.
   const std::string first = "1001:50000", second = "1001:30000";
   EXPECT_EQ(prizesOf(ids[0]),
-            (std::vector<std::string>{first, first, "1000:100;1134:3", first, first, first, "1000:300;1001:30000"}));
-  EXPECT_EQ(prizesOf(ids[1]), (std::vector<std::string>{second, second, "1000:60;1134:2", second, second, second,
+            (std::vector<std::string>{first, first, "1000:100;1134:3;10157:1", first, first, first, "1000:300;1001:30000"}));
+  EXPECT_EQ(prizesOf(ids[1]), (std::vector<std::string>{second, second, "1000:60;1134:2;10158:1", second, second, second,
                                                         "1000:200;1001:20000"}));
   EXPECT_EQ(roles.Find(ids[1])->trial.past.place, 2);
 }
@@ -68,9 +68,13 @@ TEST(LocalServerTrials, TwoSeeTheSameRun) {
     Enter(server, *client, name);
     Enter(server, *client, name, *id = MakeRole(*client, name));
   }
+  Player stranger(server, "mal", "Mal");  // says that both fight with him
   EnterWarriorReq entry;
   entry.set_diff(1);
-  entry.set_clientuid(std::stoull(ids[1]));
+  for (auto& id : ids) {
+    entry.set_clientuid(std::stoull(id));
+    stranger.Ask<EnterWarriorRes>(CT_WarriorTrail, CC_EnterWarriorReq, entry);
+  }
   host.Send(CT_WarriorTrail, CC_EnterWarriorReq, entry);
   BOSSDropReq beaten;
   beaten.set_uniqid(host.Wait(CT_WarriorTrail, CC_EnterWarriorRes).GetMsgData<EnterWarriorRes>()->uniqid());
