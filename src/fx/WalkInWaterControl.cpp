@@ -59,7 +59,7 @@ int32 WalkInWaterControl::Depth(Vector3 place) const {
 void WalkInWaterControl::Update() { SetInWaterArea(!onBattle && Depth(object->Position()) < kDry); }
 
 void WalkInWaterControl::SetInWaterArea(bool is) {
-  if (std::exchange(isInWaterArea_, is) == is) return;
+  if (std::exchange(isInWaterArea_, is) == is || entity_ != AppGlobal::m_MainPlayer) return;
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->WalkInWater(is);
 }
 

@@ -182,8 +182,8 @@ const Link kLinks[] = {
     {"streng_consum", "entry_id", "entry"},
     {"refresh", "consum_id consum2_id", kGoods},
     {"evo_froge", "id evo_id", "equip"},
-    {"evo_froge", "consum_id consum2_id", kGoods},
-    {"evolution_froge", "consum_id consum2_id", kGoods},
+    {"evo_froge", "consum_id consum2_id consum3_id", kGoods},
+    {"evolution_froge", "consum_id consum2_id consum3_id", kGoods},
     {"legend_froge", "equip_id", "equip"},
     {"legend_froge", "blueprint_id consum_id consum2_id", kGoods},
     {"compound_equip", "id", "equip"},
@@ -213,6 +213,7 @@ const Link kLinks[] = {
 
     // Tasks, people and what they say
     {"quest", "complete_cond_param0", "instance", kWhole, "complete_cond_type0", "10102"},
+    {"quest", "complete_cond_param0", "instance", kWhole, "complete_cond_type0", "10412"},
     {"quest", "accept_cond_val0", "quest", kWhole, "accept_cond_type0", "10801"},
     {"quest", "item1_id", kGoods},
     {"quest_part", "quest_param2", "instance", kWhole, "quest_type", "1"},
@@ -335,7 +336,8 @@ const struct {
     {"SceneDatas", "Active", {&kSwitch}},
 };
 
-const EnumNames kAfterLevel("LevelIsWon = 10102"), kOpensTask("HeroHasLevel = 10301, TaskIsDone = 10801");
+const EnumNames kAfterLevel("LevelIsWon = 10102, WonInHaskWorld = 10410, WonInSecondWorld = 10412"),
+    kOpensTask("HeroHasLevel = 10301, TaskIsDone = 10801");
 
 // Numbers that stand for words of the game.
 const struct {
@@ -436,6 +438,7 @@ const std::unordered_map<std::string, const char*> kKeys = {
     {"soulcore_skill", "skill_level"},
     {"soulcore_starup_add", "star_level"},
     {"streng_consum", "quality equip_level streng_level"},
+    {"evolution_froge", "equip_hardmode"},
     {"suit", "wear_count"},
     {"tombbell_controller", "diffcult group_id"},
     {"top_available_upgrade", "level"},
