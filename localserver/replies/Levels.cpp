@@ -216,7 +216,10 @@ int32 Leave(Session& session, const InstanceLeaveReq& request, InstanceLeaveRes&
     Grant(session, run.goods);
     run.isFirst = RecordPass(session, run);
     EndEvents(session, run, run.isFirst);
-    if (run.isFirst) LetSableLand(session);
+    if (run.isFirst) {
+      LetSableLand(session);
+      BringGhostGod(session, run);
+    }
     if (run.rank > 0) EndFloor(session, run, request.is_costrankitem());
     CountDeed(session, QuestCompleteType::InstanceLeaveById, 1, run.level, run.difficulty);
   }
