@@ -41,6 +41,7 @@ struct Run {
   std::string id;
   int32 level = 0, difficulty = 1;
   std::vector<Goods> goods;   // what a victory brings
+  std::vector<Goods> spoils;  // and what the treasures bring that he has carried to its end
   std::vector<int32> chests;  // that are still closed
   Diced diced;                // what the last open one holds
   int32 graves = 0;           // whose dead may still be beaten
@@ -56,7 +57,8 @@ struct Run {
   bool isHelpPaid = false;     // or disturbance, in the ranked level of another
   int32 tower = 0, floor = 0;  // of the endless cloister
   void Fields(FieldList& f) {
-    f("id", id)("level", level)("difficulty", difficulty)("goods", goods)("chests", chests)("diced", diced);
+    f("id", id)("level", level)("difficulty", difficulty)("goods", goods)("spoils", spoils)("chests", chests);
+    f("diced", diced);
     f("graves", graves)("hasAbyss", hasAbyss)("hasInvader", hasInvader)("hasBoss", hasBoss)("helpers", helpers);
     f("soul", soul)("rank", rank)("nest", nest)("time", time)("isPassed", isPassed)("isFirst", isFirst);
     f("isHelpPaid", isHelpPaid)("tower", tower)("floor", floor);
@@ -140,7 +142,8 @@ struct Role {
   TeamBattles teamBattles;
   std::array<Map<int32, int32>, 2> climbs;  // of the two towers: ms that a floor has taken
   int32 climbSeason = 0;                    // in which that was
-  std::array<int32, 2> coins = {};          // of sacrifice and of rescue, ever
+  std::array<int32, 2> coins = {};          // of sacrifice and of rescue, this season
+  int32 coinSeason = 0;
 
   Run run;  // the last one
   LevelEvents levelEvents;
@@ -173,17 +176,12 @@ class Roles {
   std::vector<uint64> All() const;
   std::vector<Role*> Of(const std::string& account);  // the oldest first
   void Delete(uint64 id);
-  void Save(uint64 id);  // when something has changed
+  void Save(uint64 id);  // if something has changed
 
  private:
-  struct Kept {
-    Role role;
-    std::string saved;
-  };
-
   Disk& disk_;
   uint64 last_ = 10000;  // id ever given; old records of the client hold ids in 31 bits
-  std::map<uint64, Kept> roles_;
+  std::map<uint64, Role> roles_;
 };
 
 }  // namespace local

@@ -19,6 +19,7 @@
 #include "app/StartUp.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "com/com_role.pb.h"
+#include "content/bundles/AssetBundleManager.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "cs/cs_def.pb.h"
@@ -141,6 +142,7 @@ void LogIn() {
   server->id = 1;
   AccountSystem::Instance()->ServerList = {server};
   ProxyUser::Instance()->Relay.server = "127.0.0.1:" + std::to_string(Server().GetPorts().relay);
+  ProxyUser::Instance()->Token = Login().token;
   auto logic = CClientSendMessage::GameLogicProcessLayer();
   logic->ConnectToServer("127.0.0.1", Ports().logic);
   Play([&] { return logic->IsConnected(); });
@@ -191,6 +193,7 @@ std::string RoadOf(const std::string& name) {
       return text.str();
     }
   if (ScreenRow::OfClass(name)) return "open " + name + "\npicture " + name + "\nclose " + name;
+  if (!AssetBundleManager::Instance()->HasScene(name)) Give(name + " is no road, no screen and no scene");
   return "scene " + name + "\npicture " + name;
 }
 

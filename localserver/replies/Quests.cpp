@@ -179,7 +179,7 @@ void CountDeed(Session& session, QuestCompleteType type, int32 count, int32 seco
     return row.partnum() == chapter || (row.partnum() > chapter && row.quest_param1() == 1);  // nobody is sent twice
   });
   CountPassportDeed(session, type, count, second, third);
-  CountTaskDeed(session, type, count, second);
+  CountTaskDeed(session, type, count, second, third);
   CountEventDeed(session, type, count, second, third);
 }
 

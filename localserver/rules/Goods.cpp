@@ -12,6 +12,7 @@
 #include "cs/cs_rune.pb.h"
 #include "cs/cs_soulcore.pb.h"
 #include "data/data_equip.pb.h"
+#include "data/data_hardmode_exlevel.pb.h"
 #include "data/data_item.pb.h"
 #include "data/data_role_upgrade.pb.h"
 #include "data/data_rune.pb.h"
@@ -38,6 +39,7 @@ const ServerTable<Data::Item> kItems("item");
 const ServerTable<Data::Soulcore> kSoulCores("soulcore");
 const ServerTable<Data::RoleUpgrade> kLevels("role_upgrade");
 const ServerTable<Data::TopLevel> kTopLevels("top_level");
+const ServerTable<Data::HardmodeExlevel> kWorlds("hardmode_exlevel");
 
 constexpr int32 kMostLevel = 60;
 
@@ -79,6 +81,10 @@ void AddPiece(Role& role, const Data::Equip& row, AddItemTrap& news) {
   RollAffixes(piece, row);
   RollRunePlaces(piece, row);
   SetBaseStat(piece, row);
+  const int32 world = std::max(static_cast<int32>(role.info->difficulty_mode()), 1);
+  auto levels = std::ranges::find(kWorlds.Rows(), world, &Data::HardmodeExlevel::hardmode_id);
+  if (levels != kWorlds.Rows().end())
+    SetLevel(piece, row, world, std::clamp(role.info->top_level(), levels->equiplevel_min(), levels->equiplevel_max()));
   *news.add_equip_infos() = piece;
 }
 
@@ -209,6 +215,12 @@ void Dress(Role& role) {
   for (auto& piece : *role.worn->mutable_equip_infos())
     if (const int32 place = kEquips.Find(piece.item_info().data_id())->wear_pos(); taken.insert(place).second)
       piece.mutable_equip_spec_info()->set_wear_pos(static_cast<Proto::Com::EquipWearPos>(place));
+}
+
+void SettlePieces(Role& role) {
+  for (auto& piece : *role.worn->mutable_equip_infos())
+    if (auto* row = kEquips.Find(piece.item_info().data_id()); row && piece.difficulty() == 0)
+      SetLevel(piece, *row, 1, piece.top_level());
 }
 
 void Grant(Session& session, const std::vector<Goods>& goods) {

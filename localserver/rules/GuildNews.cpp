@@ -88,6 +88,13 @@ void RemoveFromGuild(House& house, uint64 role) {
   }
 }
 
+void CountForGuild(Session& session) {
+  Guild* guild = session.house.guilds.Of(session.roleId);
+  if (!guild) return;
+  guild->info.GuildActive += 5;
+  session.house.guilds.Save();
+}
+
 void TellGuildOfComing(House& house, uint64 role) {
   Guild* guild = house.guilds.Of(role);
   if (!guild) return;

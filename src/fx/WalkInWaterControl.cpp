@@ -6,7 +6,9 @@
 #include "content/ResourceManager.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
+#include "core/TagManager.h"
 #include "engine/physics/CharacterController.h"
+#include "engine/physics/Physics.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Scenes.h"
@@ -57,7 +59,7 @@ int32 WalkInWaterControl::Depth(Vector3 place) const {
 void WalkInWaterControl::Update() { SetInWaterArea(!onBattle && Depth(object->Position()) < kDry); }
 
 void WalkInWaterControl::SetInWaterArea(bool is) {
-  if (std::exchange(isInWaterArea_, is) == is) return;
+  if (std::exchange(isInWaterArea_, is) == is || entity_ != AppGlobal::m_MainPlayer) return;
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->WalkInWater(is);
 }
 
@@ -92,12 +94,22 @@ void WalkInWaterControl::SetSpeedScale(float scale) {
   const float sunk = IsCalmWallShown() ? (1 - speedScale_ * speedScale_) * kDeepest : 0;
   if (body_) body_->center = bodyCenter_ + Vector3{0, sunk, 0};
   if (IsInWater) {
+    Sink(sunk);
     MoveRings(sunk);
     SetRipple(Maths::Lerp(1, 0.3f, speedScale_ * speedScale_));
   } else if (!ringsRest_) {
     MoveRings(-1);
     SetRipple(0.3f);
   }
+}
+
+// Nothing else lowers a body that isn't kept on the floor.
+void WalkInWaterControl::Sink(float depth) {
+  Vector3 place = object->Position();
+  const auto floor = Physics::Raycast({place + Vector3::up * 2, Vector3::down}, 4, TagManager::FloorLayerMask);
+  if (!floor) return;
+  place.y = floor->point.y - depth;
+  object->SetPosition(place);
 }
 
 // To the surface above the sunken feet, or back to the toes.

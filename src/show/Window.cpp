@@ -192,10 +192,14 @@ static int32 KeyOf(const SDL_Keysym& pressed) {
   }
 }
 
-// Text is written while a field is chosen: then a display without keys draws some, and a method for Chinese helps.
+// Text is written while a field is chosen: then a display without keys draws some, and a method for Chinese helps. It
+// begins while the mouse is still on its way there, or the first letters after the click would be lost.
 static void FollowField() {
-  auto chosen = EventCamera::SelectedObject();
-  const bool writes = chosen && chosen->ActiveInHierarchy() && chosen->Get<InputField>();
+  auto isField = [](Handle<SceneObject> object) {
+    return object && object->ActiveInHierarchy() && object->Get<InputField>();
+  };
+  const bool writes =
+      isField(EventCamera::SelectedObject()) || (!Input::cursorLocked && isField(EventCamera::HoveredObject()));
   if (writes == static_cast<bool>(SDL_IsTextInputActive())) return;
   writes ? SDL_StartTextInput() : SDL_StopTextInput();
 }

@@ -68,6 +68,23 @@ TEST_F(Sandbox, AMovementThatBeginsAnewAtOnceComesToItsEnd) {
   }
 }
 
+TEST_F(Sandbox, AFingerParriesButNotThroughTheMenu) {
+  auto parry = Widgets().FemaleskillBtn[1]->object;
+  SendFoesAway();
+  const Vector3 place = EventCamera::Main()->WorldToScreenPoint(parry->Position());
+  auto tap = [&] {
+    Input::SetTouch(1, {place.x, place.y});
+    Input::EndTouch(1);
+    World::AdvanceFor(0.1f);
+  };
+  tap();
+  EXPECT_EQ(AppGlobal::m_MainPlayer->CurrentMotionState, MotionState::Block);
+  World::AdvanceFor(3);
+  Hands::Press(Keys::Escape);
+  World::AdvanceFor(0.5f);
+  EXPECT_NE(EventCamera::Pick({place.x, place.y}), parry);
+}
+
 TEST_F(Sandbox, WindowsMakeMonsters) {
   auto click = [](const char* caption) {
     World::AdvanceFor(0.1f);

@@ -375,12 +375,11 @@ void FightUICommonPanel::BindAttacks() {
     BindPress(attacks[0], On<&Panel::onPressAttack>(this));
     BindPress(attacks[1], On<&Panel::onPressSkillLink>(this));
     BindPress(skills[0], On<&Panel::onPressComplexSkill>(this));
-    BindPress(skills[1], On<&Panel::onPressed>(this));
+    for (auto& button : {skills[1], skills[3]}) BindPress(button, On<&Panel::onPressed>(this));
     if (Store()->IsSickleOnBody())
       BindPress(skills[2], On<&Panel::onPressed>(this));
     else
       BindPress(skills[2], On<&Panel::onClickSwitchStatus>(this));
-    BindPress(skills[3], On<&Panel::onPressed>(this));
     BuildQuickKeyBoard();
   } else {
     for (auto& button : attacks) BindPress(button, On<&Panel::onPressComplexAttack>(this));
