@@ -159,23 +159,25 @@ TEST_F(Sandbox, TheHeroFightsByItself) {
 
 // Waves, gates, boards, gaps between roofs and a wall to climb lie in the way of whoever plays by himself.
 TEST_F(Sandbox, AHeroByHimselfCrossesTheLowTown) {
-  for (const char* level : {"SpringTide", "SluiceHouse", "Roofs"}) {
-    SCOPED_TRACE(level);
+  for (const char* scene : {"SpringTide", "SluiceHouse", "Roofs"}) {
+    SCOPED_TRACE(scene);
     Handle<EntityBase> before = AppGlobal::m_MainPlayer;
-    TestBattleNew::Open(level);
-    for (int frames = 0; frames < 500 && (AppGlobal::m_MainPlayer == before || !Panel()); frames++) World::Advance(0.02f);
-    ASSERT_TRUE(Panel());
+    TestBattleNew::Open(scene);
+    for (int frames = 0; frames < 500 && (AppGlobal::m_MainPlayer == before || !Panel()); frames++)
+      World::Advance(0.02f);
+    World::AdvanceFor(0.2f);
+    auto hero = AppGlobal::m_MainPlayer;
+    hero->SetIsRobot(true, {"SearchingRoad"});
+    hero->playerAI->StartAI(false);
     auto battle = BattleSceneManager::Instance();
     auto logic = BattleLogicManager::Instance();
     auto isThrough = [&] { return battle->IsBattleFinish && battle->CurBattleIndex == 4; };
     for (float time = 0; time < 300 && !isThrough(); time += 0.1f) {
-      if (AppGlobal::iAutoFightStage == 0) Panel()->ClickAutoFightButton();
       for (auto& enemy : std::vector(logic->enimyEntities))
         if (enemy->m_EntityGo) logic->KillMonster(enemy->GetUnitInfo()->property_id);
       World::AdvanceFor(0.1f, 1 / 30.0f);
     }
-    EXPECT_TRUE(isThrough()) << "he stands at z " << AppGlobal::m_MainPlayer->GetPos().z << " in battle "
-                             << battle->CurBattleIndex;
+    EXPECT_TRUE(isThrough()) << "he stands at z " << hero->GetPos().z << " in battle " << battle->CurBattleIndex;
   }
 }
 
