@@ -433,6 +433,8 @@ struct RoadSteps {
     if (!row && !time) Give("no screen is of this class");
     auto isOver = [&] {
       auto logic = BattleLogicManager::Instance();
+      auto panel = GameUIRoots::Get<FightUICommonPanel>();
+      if (row && panel && !logic->EnimyExist() && AppGlobal::iAutoFightStage == 0) panel->ClickAutoFightButton();
       for (auto& foe : std::vector(logic->enimyEntities))
         if (foe->m_EntityGo) logic->KillMonster(foe->GetUnitInfo()->property_id);
       return row && GameUIRoots::GetUI(row->name);

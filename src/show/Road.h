@@ -29,7 +29,7 @@ class Window;
 //   health 0.2               so much of the hero's life is left
 //   type Hello
 //   battle won               the hero fights by itself until nobody is left
-//   fell InstanceResultScreen  foes fall as they come, until that opens, or for so many s
+//   fell InstanceResultScreen  foes fall as they come, and he goes on to the next, until that opens, or for so many s
 //   picture mail             writes mail.png
 //   listen fight             writes what is heard from now on to fight.wav, until another "listen" or the road's end
 //   tell hero                where it stands; "camera", or the name of anything else, or what a click at 640 360 hits
