@@ -171,6 +171,21 @@ TEST(LocalServerDuels, FloorsAreClimbedOneByOne) {
   EXPECT_EQ(best->selfranklist(0).totaltime(), 70000);
   ASSERT_EQ(best->ranklist_size(), 1);
   EXPECT_EQ(best->ranklist(0).name(), "Edda");
+
+  // With friends nobody takes the time, but whoever led them has climbed.
+  InstanceEnterReq enter;
+  enter.set_enter_instance_id(1011);
+  enter.set_instance_difficult(1);
+  enter.set_enter_rank(4);
+  InstanceLeaveReq leave;
+  leave.set_uniqid(player.Ask<InstanceEnterRes>(CT_Instance, CC_InstanceEnterReq, enter)->uniqid());
+  leave.set_is_costrankitem(true);
+  player.Ask<InstanceLeaveRes>(CT_Instance, CC_InstanceLeaveReq, leave);
+  InstanceRankSynthRankListReq climbers;
+  climbers.set_stage(1);
+  EXPECT_EQ(player.Ask<InstanceRankSynthRankListRes>(CT_InstanceRank, CC_InstanceRankSynthRankListReq, climbers)
+                ->host_score(),
+            4);
 }
 
 }  // namespace

@@ -91,6 +91,7 @@ void PlayerInfoItem::InitGuildApplyInfo(Shared<NewGuildMemberInfo> info) {
   };
   BindClick(btnAgree, answer(1));
   BindClick(btnDisagree, answer(0));
+  for (auto& button : {btnAgree, btnDisagree}) SetAlpha(button, Guild()->IsPresident() ? 1 : 0.4f);
 }
 
 uint64 PlayerInfoItem::GetMemberId() const { return guildMemberInfo ? guildMemberInfo->roleId : 0; }

@@ -100,8 +100,12 @@ void OnceMore::LookForRoom(const Map<std::string, RelayRoom>& rooms) {
   for (auto& [name, listed] : rooms) {
     auto room = CustomRoomProperty::Of(listed);
     if (room->CreatorId == room_->CreatorId && room->BattleMode == room_->BattleMode &&
-        room->RoomStatus == room_->RoomStatus && !room->IsFull()) {
+        room->RoomStatus == room_->RoomStatus) {
       askedAt_ = -1000;
+      if (room->IsFull()) {  // another friend has the seat
+        Tip("PushTipRoomIsFull");
+        return Portal()->StopConnection(true);
+      }
       room->Unlock(room_->RoomPasswordLock);
       return Portal()->JoinRoom(room);
     }
