@@ -45,7 +45,7 @@ void Equip(Role& role) {
     spec.clear_pre_entry_info();
     spec.clear_post_entry_info();
     spec.clear_spe_entry_info();
-    spec.mutable_base_stats(0)->set_val(RangeOf(*kEquips.Find(piece.item_info().data_id())).most);
+    spec.mutable_base_stats(0)->set_val(RangeOf(*kEquips.Find(piece.item_info().data_id()), piece).most);
   }
 }
 
