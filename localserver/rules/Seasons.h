@@ -21,7 +21,8 @@ inline int32 BeginOf(int32 season) { return static_cast<int32>(BeginOfDay((seaso
 // Once the clock that was ahead is right again, what it has called a later season is the present one.
 inline void ReturnToPresent(Role& role) {
   const int32 present = SeasonId();
-  for (int32* season : {&role.trial.season, &role.climbSeason, &role.teamBattles.season, &role.floors.season})
+  for (int32* season :
+       {&role.trial.season, &role.climbSeason, &role.teamBattles.season, &role.floors.season, &role.coinSeason})
     *season = std::min(*season, present);
   auto& duels = role.duels.seasons;
   while (!duels.empty() && duels.back().id > present) {

@@ -9,6 +9,7 @@
 #include "battle/action/editor/ActionEventBase.h"
 #include "battle/mind/FsmConditions.h"
 #include "battle/mind/FsmStateEvents.h"
+#include "battle/mind/StateAnimation.h"
 #include "battle/skill/buffs/BuffItemCtrl.h"
 #include "data/TableEnums.h"
 #include "engine/animation/Animator.h"
@@ -994,10 +995,12 @@ class Checker {
       auto check = [&](const XmlFile& xml, pugi::xml_node node, const std::string& movement) {
         if (!animator->controller->Find(movement)) MistakeIn(xml, node, figure->name + " has no movement " + movement);
       };
+      const bool isHero = prefab.text.starts_with("arts/character/role/");
       const XmlFile mind(sources_, "data/xml/XmlFsm/" + In("role_resource", prefab.row, "ai_xml") + ".xml");
       for (auto& state : mind.All("state")) {
         const std::string name = state.attribute("name").value(), movement = state.attribute("default_action").value();
-        if (name != "stateany") check(mind, state, movement.empty() ? name : movement);
+        if (name != "stateany" && !(isHero && IsMoveOfPlayer(movement)))
+          check(mind, state, movement.empty() ? name : movement);
         if (name.starts_with("attack") && movement.empty() &&
             !HasAction(In("role_resource", prefab.row, "action_xml"), name))
           MistakeIn(mind, state, figure->name + " has no eventItem " + name);
