@@ -234,8 +234,11 @@ int32 Leave(Session& session, const InstanceLeaveReq& request, InstanceLeaveRes&
     Grant(session, run.spoils);
     run.isFirst = RecordPass(session, run);
     EndEvents(session, run, run.isFirst);
-    if (run.isFirst) LetSableLand(session);
-    if (run.isFirst) SendLetters(*session.Role(), run);
+    if (run.isFirst) {
+      LetSableLand(session);
+      BringGhostGod(session, run);
+      SendLetters(*session.Role(), run);
+    }
     if (run.rank > 0) EndFloor(session, run, request.is_costrankitem());
     CountForGuild(session);
     CountDeed(session, QuestCompleteType::InstanceLeaveById, 1, run.level, run.difficulty);

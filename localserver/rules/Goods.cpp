@@ -294,9 +294,10 @@ void GrantExperience(Session& session, int32 amount) {
   const auto left = static_cast<int32>(std::min<int64>(experience, INT32_MAX));
   role.set_exp(role.top_level() > 0 ? 0 : left);
   role.set_top_exp(role.top_level() > 0 ? left : 0);
-  constexpr int32 kSecondStyle = 5;  // its level
-  if (before < kSecondStyle && role.level() >= kSecondStyle)
-    Mail(*session.Role(), "guide_harbourmaster", "mail_style", {});
+  constexpr std::pair<int32, const char*> kLetters[] = {  // of what opens with a level
+      {5, "mail_style"}, {28, "mail_runes"}, {30, "mail_strength_2"}, {45, "mail_strength_3"}};
+  for (auto& [level, letter] : kLetters)
+    if (before < level && role.level() >= level) Mail(*session.Role(), "guide_harbourmaster", letter, {});
   TellRole(session);
   Grant(session, talentPoints);
   CountDeed(session, QuestCompleteType::LevelUp, role.level() - before);
