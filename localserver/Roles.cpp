@@ -39,6 +39,7 @@ constexpr Goods kFirstGoods[] = {
     {520010, 6}, {530010, 2}, {630010, 1}, {740010, 1}, {2201, 60},                // and what they grow by
     {3001, 2}, {3002, 1}, {3003, 3}, {3101, 7},  // for the store
     {1151, 5},                                   // to sweep levels
+    {1020, 20},                                  // a meal for a spirit
     {9001, 60}, {9005, 12},  // for skills and talents
     {60101, 6}, {60201, 3}, {60301, 2}, {60501, 2},  // runes: enough for a word, and to merge some
     {3201, 20}, {3202, 3},  // for tailors
@@ -92,7 +93,7 @@ void Role::EachLine(Visitor visit) {
 #define ALL(...)                                    \
   { [[maybe_unused]] auto& [__VA_ARGS__] = *this; } \
   VisitFields(visit, #__VA_ARGS__, __VA_ARGS__)
-  ALL(account, info, bag, worn, runes, handbook, fashions, soulCores, skillLinks, skillLeaves, talents, chapters,
+  ALL(account, info, bag, worn, runes, handbook, fashions, soulCores, skillLinks, skillLeaves, ghosts, talents, chapters,
       idleSince, archives, day, quests, questDay, passport, passportDay, calendarDay, events, tasks, achievements,
       purchases, guildDay, trial, draws, lotteries, promised, duels, floors, gods, washed, washedPiece, feedback, heads,
       talkGifts, applauded, teamBattles, climbs, climbSeason, coins, coinSeason, run, levelEvents, runs, lastId, mails,

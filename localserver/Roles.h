@@ -83,6 +83,13 @@ struct GuildDay {
   }
 };
 
+// The spirits that follow a hero.
+struct GhostGods {
+  int32 chosen = 0;          // comes along into fights; 0: the first one
+  Map<int32, int32> levels;  // of those that have been fed
+  void Fields(FieldList& f) { f("chosen", chosen)("levels", levels); }
+};
+
 // All that the server keeps of a role. Most of it stands as the messages that tell the client about it.
 struct Role {
   std::string account;
@@ -95,6 +102,7 @@ struct Role {
   SoulcoreBagInfoRes soulCores;                // and their places on skills
   SkillLinkInfo_ skillLinks;
   Map<int32, SkillLeafInfo> skillLeaves;  // those that have been raised
+  GhostGods ghosts;
   Shared<Proto::CS::GetTopTreeInfoRes> talents;
   std::array<Shared<Proto::CS::InstanceGetByTypeRes>, 3> chapters;  // by difficulty, from 1
   Map<std::string, int64> idleSince;                                // Unix time, s, by "difficulty,chapter"

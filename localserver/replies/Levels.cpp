@@ -234,8 +234,11 @@ int32 Leave(Session& session, const InstanceLeaveReq& request, InstanceLeaveRes&
     Grant(session, run.spoils);
     run.isFirst = RecordPass(session, run);
     EndEvents(session, run, run.isFirst);
-    if (run.isFirst) LetSableLand(session);
-    if (run.isFirst) SendLetters(*session.Role(), run);
+    if (run.isFirst) {
+      LetSableLand(session);
+      BringGhostGod(session, run);
+      SendLetters(*session.Role(), run);
+    }
     if (run.rank > 0) EndFloor(session, run, request.is_costrankitem());
     CountForGuild(session);
     CountDeed(session, QuestCompleteType::InstanceLeaveById, 1, run.level, run.difficulty);
@@ -252,7 +255,7 @@ int32 Leave(Session& session, const InstanceLeaveReq& request, InstanceLeaveRes&
 
 // Now and then a beaten group leaves a page for the handbook: at most one in each level.
 int32 EndGroup(Session& session, const BattleFoeFinishReq& request, BattleFoeFinishRes& reply) {
-  constexpr int32 kPage = 1310, kOneIn = 4;
+  constexpr int32 kPage = 1310, kOneIn = 6;
   Run& run = session.Role()->run;
   if (run.id.empty() || run.id != request.uniqid() || run.isPassed || run.nest) return 0;
   bool hasPage = std::ranges::count(run.goods, kPage, &Goods::id) > 0;

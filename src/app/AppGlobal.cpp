@@ -6,6 +6,7 @@
 #include "app/GameWorld.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entity/player/EntityPlayerShip.h"
+#include "battle/flow/Pauses.h"
 #include "battle/unit/UnitBaseInfo.h"
 #include "content/ResourceManager.h"
 #include "core/Logger.h"
@@ -31,6 +32,7 @@
 #include "net/records/Announcements.h"
 #include "net/relay/RelayManager.h"
 #include "story/MoviePlayScreen.h"
+#include "ui/GameUIRoots.h"
 #include "ui/Holds.h"
 
 namespace AppGlobal {
@@ -186,8 +188,6 @@ void SetGameTimeSpeed(float speed) {
 static int32 stops = 0;
 static float wantedScale = 1;  // once nobody stops it
 
-static void ApplyTimerScale() { Time::timeScale = stops > 0 ? 0 : wantedScale; }
-
 void SetTimerScale(float scale) {
   wantedScale = MoviePlayScreen::isPlayMovie ? 1 : scale;
   ApplyTimerScale();
@@ -315,7 +315,13 @@ std::string CommonVariable::PersistentDataPath() { return PERSISTENT_DATA_PATH()
 
 void StopTime(bool stop) {
   AppGlobal::stops += stop ? 1 : -1;
-  AppGlobal::ApplyTimerScale();
+  ApplyTimerScale();
+}
+
+// A cutscene hides the page that would let time go on, and slow motion ends by timers that a pause stops.
+void ApplyTimerScale() {
+  const bool stands = AppGlobal::stops > 0 && GameUIRoots::CanEscape;
+  Time::timeScale = stands ? 0 : AreMonstersPaused() ? AppGlobal::curGameTimeSpeed : AppGlobal::wantedScale;
 }
 
 void EndTimerScale(float scale) {

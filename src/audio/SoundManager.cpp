@@ -28,8 +28,8 @@ static std::optional<std::string> Unpack(const std::string& name) {
     return std::nullopt;
   }
   const std::string path = CommonVariable::PERSISTENT_DATA_PATH() + "/" + name;
-  ReplaceFile(path, request->data);
-  return ReadFile(path);
+  Guard("a copy of the list of banks", [&] { ReplaceFile(path, request->data); });  // the disk may be full
+  return request->data;
 }
 
 Routine SoundManager::InitAudioSystem() {

@@ -117,8 +117,9 @@ void WalkInWaterControl::MoveRings(float height) {
   ringsRest_ = height < 0;
   auto move = [&](Handle<SceneObject> ring, Handle<SceneObject> toe) {
     if (!ring || (ringsRest_ && !toe)) return;
-    ring->SetParent(ringsRest_ ? toe : object, false);
+    ring->SetParent(ringsRest_ ? toe : object);
     ring->localPosition = {0, std::max(height, 0.0f), 0};
+    ring->SetRotation(Quaternion::identity);  // it lies flat, however the foot stood
   };
   move(ripperL_role, LFoot);
   move(ripperR_role, RFoot);

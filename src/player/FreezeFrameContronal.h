@@ -7,6 +7,7 @@ class EntityBase;
 // Slows a fighter, or everything, for the moment in which a blow lands.
 class FreezeFrameContronal final : public BehaviorSingleton<FreezeFrameContronal> {
  public:
+  void Awake() override { AwakeDontDestroyOnLoad(); }
   void Clear();  // for a new world
   void SetFreezeFrame(Handle<EntityBase> entity, Ptr<const Data::SkillHurt> hurt);
   void Update() override;

@@ -83,7 +83,7 @@ void MoviePlayScreen::OnFinish() {
 }
 
 Routine MoviePlayScreen::CloseAfter(float seconds) {
-  AWAIT(Seconds(seconds));
+  AWAIT(RealSeconds(seconds));  // it lies over whatever lets time stand
   const auto ended = std::exchange(now_.onMovieEnd, nullptr);
   Next().movie.empty() ? OnClose() : StartMovie();  // another one has been asked for meanwhile
   ended();                                          // another one may follow

@@ -1,5 +1,7 @@
 #include "engine/files/Preferences.h"
 
+#include <unistd.h>
+
 #include <filesystem>
 #include <fstream>
 
@@ -108,7 +110,7 @@ TEST(Preferences, ASaveThatFailsOrBreaksOffKeepsTheOldFile) {
   Preferences::SetInt("a", 1);
   Preferences::Save();
   Preferences::SetInt("a", 2);
-  std::string beside = File() + ".new";
+  std::string beside = File() + ".new" + std::to_string(getpid());
   std::filesystem::create_directory(beside);
   Console::Recording console;
   Preferences::Save();

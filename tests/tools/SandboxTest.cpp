@@ -157,6 +157,28 @@ TEST_F(Sandbox, TheHeroFightsByItself) {
   EXPECT_EQ(CClientSendMessage::SendInstanceLeaveTimes, reports + 1);
 }
 
+// Waves, gates, boards, gaps between roofs and a wall to climb lie in the way of whoever plays by himself.
+TEST_F(Sandbox, AHeroByHimselfCrossesTheLowTown) {
+  for (const char* level : {"SpringTide", "SluiceHouse", "Roofs"}) {
+    SCOPED_TRACE(level);
+    Handle<EntityBase> before = AppGlobal::m_MainPlayer;
+    TestBattleNew::Open(level);
+    for (int frames = 0; frames < 500 && (AppGlobal::m_MainPlayer == before || !Panel()); frames++) World::Advance(0.02f);
+    ASSERT_TRUE(Panel());
+    auto battle = BattleSceneManager::Instance();
+    auto logic = BattleLogicManager::Instance();
+    auto isThrough = [&] { return battle->IsBattleFinish && battle->CurBattleIndex == 4; };
+    for (float time = 0; time < 300 && !isThrough(); time += 0.1f) {
+      if (AppGlobal::iAutoFightStage == 0) Panel()->ClickAutoFightButton();
+      for (auto& enemy : std::vector(logic->enimyEntities))
+        if (enemy->m_EntityGo) logic->KillMonster(enemy->GetUnitInfo()->property_id);
+      World::AdvanceFor(0.1f, 1 / 30.0f);
+    }
+    EXPECT_TRUE(isThrough()) << "he stands at z " << AppGlobal::m_MainPlayer->GetPos().z << " in battle "
+                             << battle->CurBattleIndex;
+  }
+}
+
 // The last blow may land in the frame of a pause, and on somebody who staggers.
 TEST_F(Sandbox, WhoDiesFalls) {
   auto fight = BattleLogicManager::Instance();

@@ -65,7 +65,7 @@ void UserManager::SaveUserData() const {
   SavedUserData saved;
   if (currentUser_) saved.currentUserGuid = currentUser_->guid;
   for (auto& user : AllHistoricalUsers) saved.allHistoricalUsers.push_back(*user);
-  ReplaceFile(Path(), ExEncrypt::Encrypt(ToJson(saved)));
+  Guard("the accounts to remember", [&] { ReplaceFile(Path(), ExEncrypt::Encrypt(ToJson(saved))); });
 }
 
 void UserManager::SetCurrentUser(Shared<User> user) {

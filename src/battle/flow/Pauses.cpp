@@ -26,6 +26,7 @@ void ApplyPauses() {
     fight->PauseFighting();
   else if (monsterPauses > 0)
     fight->PauseMonster();
+  ApplyTimerScale();
 }
 
 // States in which a pause stops the fight itself.

@@ -211,7 +211,10 @@ void SceneEventHandler::OpenResultPanel(bool bWin, float delay) {
   if (kind == IT_COG_Offline || kind == IT_COG_Quick) return;
   const bool hasPlundered = kind == IT_GuildPlunder && !SceneDropingManager::Instance()->guildPlunderDropList.empty();
   AppGlobal::isPlayerDead = !bWin && !hasPlundered;
-  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->mPanelRoot->SetActive(false);
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) {
+    panel->onToPause(nullptr);  // the result would wait for the menu, which goes with the panel
+    panel->mPanelRoot->SetActive(false);
+  }
   AppGlobal::SetTimerScale(1);
   if (IsDailyLevel(kind)) return ShowResultPanel();
   const Action<> show = On<&SceneEventHandler::ShowResultPanel>();

@@ -51,6 +51,7 @@ void ShowTimelineAlone(bool show) {
   auto roots = GameUIRoots::Instance;
   HoldJoystick(show);
   GameUIRoots::CanEscape = !show;
+  ApplyTimerScale();
   roots->UIBlackSprite->object->SetActive(show);
   roots->mainCamera->object->SetActive(!show);
   ShaderGlobals::Values().SetFloat("DitherClipOffset", show ? -10 : 0);

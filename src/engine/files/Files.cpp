@@ -63,7 +63,7 @@ std::optional<std::string> ReadFile(const std::string& path) {
 }
 
 void ReplaceFile(const std::string& path, std::string_view content, Folder folder) {
-  std::string beside = path + ".new";
+  const std::string beside = path + ".new" + std::to_string(::getpid());  // another game may write the same file
   {
     Descriptor file(beside, O_WRONLY | O_CREAT | O_TRUNC);
     if (!file || !WriteAll(file, content) || ::fsync(file) != 0 || !file.Close()) {

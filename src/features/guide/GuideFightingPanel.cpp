@@ -15,7 +15,6 @@
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
 #include "data/data_fight_guide.pb.h"
-#include "engine/scene/Time.h"
 #include "features/guide/GuideFightingControl.h"
 #include "features/guide/GuideFightingManager.h"
 #include "level/XoqComplexLevelConfig.h"
@@ -126,7 +125,7 @@ Routine GuideFightingPanel::ReduceTimeScaleByDuration(Handle<GuideFightingPanel>
   panel->waitEnd = true;
   AppGlobal::SetTimerScale(kSlow);
   AWAIT(RealSeconds(seconds));
-  if (panel && panel->waitEnd && Time::timeScale == kSlow) panel->Freeze();
+  if (panel && panel->waitEnd) panel->Freeze();
 }
 
 void GuideFightingPanel::GuideFight(Ptr<Data::FightGuide> row) {

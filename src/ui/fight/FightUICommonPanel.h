@@ -416,7 +416,6 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   static Routine CountTime(Handle<FightUICommonPanel> panel, float second);
   bool bLoadSceneText = false;
   int32 warningSound = 0;
-  Held<StopTime> warned_;
 
   // ---- Its own pauses
   Held<PauseBattle> menu_, dies_;

@@ -132,16 +132,21 @@ void FightUICommonPanel::PlayWarning(const std::string& warningId, int32 soundId
                                            }));
 }
 
+// In real time: whoever pauses the fight meanwhile may wait for this to end. It ends with the panel, too.
+static Routine Warn(Handle<SceneObject> picture) {
+  struct Warning {
+    Handle<SceneObject> picture;
+    Held<StopTime> time{true};
+    ~Warning() { Show(picture, false); }
+  } const warning{picture};
+  Show(picture, true);
+  AWAIT(RealSeconds(3.3f));
+}
+
 void FightUICommonPanel::ShowWarning(Handle<Texture> picture) {
   control->warningBG->mainTexture = picture;
-  warned_ = true;
-  control->warning->SetActive(true);
   if (warningSound != 0) SoundManager::PlaySound(warningSound);
-  auto goOn = [this] {
-    control->warning->SetActive(false);
-    warned_ = false;
-  };
-  After(3.3f, "warnTimer", Action<>(this, goOn));
+  StartRoutine(Warn(control->warning));
 }
 
 // ---- Invaders, countdowns, greed

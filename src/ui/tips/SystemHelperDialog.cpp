@@ -81,7 +81,11 @@ void SystemHelperDialog::Start() {
   if (GameUIRoots::GetUI(ScreenRow::Of<PlotDialogScreen>().name)) OnHide();
 }
 
-void SystemHelperDialog::OnHide() { ::Show(rootGo, false); }
+void SystemHelperDialog::OnHide() {
+  const bool isClosed = rootGo->ActiveSelf() && !isOpen;  // it doesn't come back
+  ::Show(rootGo, false);
+  if (isClosed) onClose();
+}
 void SystemHelperDialog::OnShow() {
   if (std::exchange(isOpen, false)) ::Show(rootGo, true);
 }
