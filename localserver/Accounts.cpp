@@ -32,7 +32,7 @@ std::string SecretOf(Disk& disk) {
   if (!secret.empty()) return secret;
   std::random_device random;
   for (int32 i = 0; i < 4; i++) secret += std::to_string(random()) + " ";
-  disk.Keep(kSecret, secret);
+  disk.Keep(kSecret, [secret] { return secret; });
   return secret;
 }
 
@@ -54,10 +54,12 @@ Accounts::Accounts(Disk& disk) : disk_(disk), secret_(SecretOf(disk)) {
 }
 
 void Accounts::Save() const {
-  std::string text;
-  for (auto& [id, account] : accounts_)
-    text += ToHex(id) + " " + ToHex(account.name) + " " + account.salt + " " + account.digest + "\n";
-  disk_.Keep(kFile, text);
+  disk_.Keep(kFile, [this] {
+    std::string text;
+    for (auto& [id, account] : accounts_)
+      text += ToHex(id) + " " + ToHex(account.name) + " " + account.salt + " " + account.digest + "\n";
+    return text;
+  });
 }
 
 std::string Accounts::IdOf(const std::string& name) const {

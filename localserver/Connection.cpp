@@ -8,6 +8,7 @@
 #include <cerrno>
 #include <chrono>
 
+#include "localserver/Disk.h"
 #include "localserver/Trouble.h"
 #include "net/Connections.h"
 
@@ -15,26 +16,33 @@ namespace local {
 
 double Now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
 
-Connection::Connection(int socket) : socket_(socket) {
+Connection::Connection(int socket, const Disk* disk) : socket_(socket), disk_(disk) {
   PrepareConnection(socket_);
   fcntl(socket_, F_SETFL, O_NONBLOCK);
 }
 Connection::~Connection() { close(socket_); }
 
-// A client that doesn't read its answers is not heard until it does.
 short Connection::Events(double now) const {
-  constexpr size_t kPatience = 8 << 20;
-  return static_cast<short>((waiting_ < kPatience ? POLLIN : 0) | (Due() <= now ? POLLOUT : 0));
+  return static_cast<short>((IsHeard() ? POLLIN : 0) | (Due() <= now ? POLLOUT : 0));
 }
 
-double Connection::Due() const { return out_.empty() ? std::numeric_limits<double>::infinity() : out_.front().due; }
+double Connection::Due() const {
+  const bool waits = out_.empty() || (disk_ && !disk_->HasKept(out_.front().batch));
+  return waits ? std::numeric_limits<double>::infinity() : out_.front().due;
+}
+
+bool Connection::IsOthersTurn() { return isInterrupted_ = Now() > turnEnds_; }
 
 void Connection::Read() {
-  char block[65536];
-  ssize_t count = recv(socket_, block, sizeof block, 0);
-  if (count < 0 && (errno == EAGAIN || errno == EINTR)) return;
-  if (count <= 0) return End();
-  received_.append(block, static_cast<size_t>(count));
+  constexpr double kTurn = 0.01;
+  if (!std::exchange(isInterrupted_, false)) {
+    char block[65536];
+    ssize_t count = recv(socket_, block, sizeof block, 0);
+    if (count < 0 && (errno == EAGAIN || errno == EINTR)) return;
+    if (count <= 0) return End();
+    received_.append(block, static_cast<size_t>(count));
+  }
+  turnEnds_ = Now() + kTurn;
   std::string_view rest = received_;
   Answer(rest);
   received_.erase(0, received_.size() - rest.size());
@@ -64,7 +72,7 @@ void Connection::Send(std::string bytes, const Trouble& trouble) {
   if (trouble.cut) bytes.resize(std::min(bytes.size(), *trouble.cut));
   auto add = [&](std::string piece, bool last) {
     waiting_ += piece.size();
-    out_.push_back({due, std::move(piece), last});
+    out_.push_back({due, std::move(piece), last, disk_ ? disk_->Batch() : 0});
   };
   for (int32 copy = 0; copy < trouble.copies; copy++) {
     size_t size = trouble.pieces ? trouble.pieces : std::max<size_t>(bytes.size(), 1);

@@ -4,6 +4,7 @@
 
 #include "engine/files/Files.h"
 #include "lang/Lang.h"
+#include "localserver/Connection.h"
 
 namespace local {
 
@@ -13,38 +14,83 @@ Disk::Disk(const std::string& folder) : folder_(folder) {
 
 std::string Disk::PathOf(const std::string& name) const { return std::filesystem::path(folder_) / name; }
 
-std::optional<std::string> Disk::Read(const std::string& name) const {
-  return folder_.empty() ? std::nullopt : ReadFile(PathOf(name));
+std::optional<std::string> Disk::Read(const std::string& name) {
+  return folder_.empty() ? std::nullopt : known_[name] = ReadFile(PathOf(name));
 }
 
-void Disk::Keep(const std::string& name, std::string content) {
-  if (folder_.empty()) return;
-  if (Write(name, content))
-    waiting_.erase(name);
-  else
-    waiting_[name] = std::move(content);
+void Disk::Keep(const std::string& name, Content content) {
+  if (!folder_.empty()) changed_[name] = std::move(content);
 }
 
-void Disk::Remove(const std::string& name) {
-  waiting_.erase(name);
-  if (!folder_.empty()) std::filesystem::remove(PathOf(name));
-}
+bool Disk::HasKept(int64 batch) const { return batch <= done_ || isFull_ || (done_ == begun_ && changed_.empty()); }
 
-bool Disk::KeepWhatWaits() {
-  while (!waiting_.empty() && Write(waiting_.begin()->first, waiting_.begin()->second))
-    waiting_.erase(waiting_.begin());
-  return waiting_.empty();
-}
-
-bool Disk::Write(const std::string& name, const std::string& content) {
-  try {
-    ReplaceFile(PathOf(name), content);
-    return true;
-  } catch (const std::filesystem::filesystem_error& failure) {
-    if (waiting_.empty())
-      Console::Warning("local server: it waits for room on the disk: " + std::string(failure.what()));
-    return false;
+void Disk::Write() {
+  if (writing_.valid()) {
+    if (!isDone_) return;
+    const Files unsaved = writing_.get();
+    done_ = begun_;
+    isFull_ = !unsaved.empty();
+    retryAt_ = isFull_ ? Now() + 1 : 0;
+    for (auto& [name, content] : unsaved) {
+      known_.erase(name);
+      changed_.try_emplace(name, content ? Content([content] { return *content; }) : nullptr);
+    }
   }
+  if (Now() < retryAt_) return;
+  Files files;
+  for (auto& [name, content] : std::exchange(changed_, {})) {
+    auto now = content ? std::optional(content()) : std::nullopt;
+    auto known = known_.find(name);
+    if (known != known_.end() && known->second == now) continue;
+    known_[name] = now;
+    files[name] = std::move(now);
+  }
+  if (files.empty()) return;
+  begun_++;
+  isDone_ = false;
+  writing_ = std::async(std::launch::async, [this, files = std::move(files)] {
+    Files unsaved = Write(files);
+    isDone_ = true;
+    if (onWritten) onWritten();
+    return unsaved;
+  });
+}
+
+std::vector<std::string> Disk::WriteAll() {
+  retryAt_ = 0;
+  do {
+    if (writing_.valid()) writing_.wait();
+    Write();
+  } while (writing_.valid());
+  std::vector<std::string> unsaved;
+  for (auto& [name, content] : changed_) unsaved.push_back(name);
+  return unsaved;
+}
+
+Disk::Files Disk::Write(const Files& files) const {
+  Files unsaved;
+  std::string why;
+  for (auto& [name, content] : files) {
+    if (!content) continue;
+    try {
+      ReplaceFile(PathOf(name), *content, Folder::SyncedLater);
+    } catch (const std::filesystem::filesystem_error& failure) {
+      unsaved[name] = content;
+      why = failure.what();
+    }
+  }
+  SyncFolder(folder_);
+  for (auto& [name, content] : files) {  // last, for what was in it may stand in another one now
+    std::error_code hasGone;
+    if (content) continue;
+    if (unsaved.empty())
+      std::filesystem::remove(PathOf(name), hasGone);
+    else
+      unsaved[name] = content;
+  }
+  if (!unsaved.empty() && !isFull_)
+    Console::Warning("local server: it waits for room on the disk, make some before you stop it: " + why);
+  return unsaved;
 }
 
 }  // namespace local

@@ -11,10 +11,12 @@
 
 #include "cs/cs_def.pb.h"
 #include "cs/cs_login.pb.h"
+#include "features/session/RelayTemplates.h"
 #include "localserver/Session.h"
 #include "localserver/WebSession.h"
 #include "localserver/rules/Duels.h"
 #include "net/records/SystemMessages.h"
+#include "net/relay/RelayWire.h"
 
 using namespace local;
 
@@ -24,13 +26,24 @@ LocalServer::LocalServer(const std::string& folder, Ports ports)
   house_->logicPort = ports_.logic;
   house_->relayPort = ports_.relay;
   house_->relay.onParting = [this](const Parting& parting) { DecideByParting(*house_, parting); };
+  house_->relay.isProved = [this](uint64 role, const std::string& proof) {
+    auto* known = house_->roles.Find(role);
+    return known && proof == relay::ProofOf(std::to_string(role), house_->accounts.TokenOf(known->account));
+  };
+  house_->relay.build = RoomBuild();
+  house_->disk.onWritten = [this] { eventfd_write(wake_, 1); };
   thread_ = std::thread([this] { Run(); });
 }
 
-LocalServer::~LocalServer() {
+std::vector<std::string> LocalServer::Close() {
   stop_ = true;
   eventfd_write(wake_, 1);
-  thread_.join();
+  if (thread_.joinable()) thread_.join();
+  return house_->disk.WriteAll();
+}
+
+LocalServer::~LocalServer() {
+  Close();
   for (int listener : listeners_) close(listener);
   close(wake_);
 }
@@ -63,9 +76,10 @@ void LocalServer::Run() {
     if (isResting) next = std::min(next, restUntil);
     for (auto& connection : connections) {
       polled.push_back({connection->Socket(), connection->Events(now), 0});
+      if (connection->IsInterrupted()) next = now;
       if (connection->Due() > now) next = std::min(next, connection->Due());
     }
-    poll(polled.data(), polled.size(), static_cast<int>(std::ceil((next - now) * 1000)));
+    poll(polled.data(), polled.size(), std::max(0, static_cast<int>(std::ceil((next - now) * 1000))));
 
     eventfd_t wakes;
     eventfd_read(wake_, &wakes);
@@ -74,7 +88,7 @@ void LocalServer::Run() {
     for (size_t i = 0; i < connections.size(); i++) {
       Connection& connection = *connections[i];
       try {
-        if (polled[1 + listeners_.size() + i].revents & ~POLLOUT) connection.Read();
+        if (connection.IsInterrupted() || polled[1 + listeners_.size() + i].revents & ~POLLOUT) connection.Read();
         connection.Write();
       } catch (const std::exception& failure) {
         Console::Warning(std::string("local server: a connection ends: ") + failure.what());
@@ -98,6 +112,7 @@ void LocalServer::Run() {
         connections.push_back(std::make_unique<Session>(socket, *house_, i == 0 ? Door::Gateway : Door::Logic));
     }
   }
+  house_->disk.WriteAll();                  // answers may still wait for it
   house_->relay.onParting = nullptr;        // nobody leaves of his own accord any more
   for (auto* session : house_->sessions) {  // who plays on another's machine knows why it ends
     if (!session->roleId) continue;

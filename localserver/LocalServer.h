@@ -24,6 +24,7 @@ class LocalServer {
   LocalServer(const std::string& folder, Ports ports);
   ~LocalServer();
   const Ports& GetPorts() const { return ports_; }
+  std::vector<std::string> Close();  // for good. Names the files that a full disk hasn't taken; again: tries them again
   std::string TokenOf(const std::string& account) const;  // for who comes to the logic server without a login
 
   // For tests. Commands are those of the answers; type 0 stands for the web services.

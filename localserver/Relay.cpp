@@ -13,13 +13,22 @@ namespace local {
 
 void Relay::TellRooms(const std::string& version, RelaySession* only) {
   RoomList list;
-  for (auto& room : rooms_)
-    if (room.version == version) list.rooms.push_back(room.about);
-  std::string frames;
-  PutFrame(frames, Rooms, list);
+  std::vector<uint64> hosts;
+  for (auto& room : rooms_) {
+    if (room.version != version) continue;
+    auto& listed = list.rooms.emplace_back(room.about);
+    if (!room.lock.empty()) listed.properties[RelayRoom::kPassword] = room.lock;
+    hosts.push_back(room.members.at(0)->role_);
+  }
+  std::string body, frames;
+  Put(body, list);
+  Put(body, hosts);
+  PutFrame(frames, Rooms, std::string_view(body));
   for (auto* watcher : watchers_)
     if (watcher->version_ == version && (!only || only == watcher)) watcher->Send(frames);
 }
+
+std::string Relay::Room::Password() const { return about.properties.Or(RelayRoom::kPassword).text.value_or(""); }
 
 void RelaySession::Send(std::string frames) { Connection::Send(std::move(frames), Trouble()); }
 
@@ -63,32 +72,39 @@ void RelaySession::Answer(int32 kind, std::string_view body) {
   switch (kind) {
     case Kind::Enter: {
       const auto greeting = Take<Greeting>(body);
-      version_ = greeting.version;
+      const auto proof = body.empty() ? "" : Take<std::string>(body);
       role_ = ParseNumber<uint64>(greeting.nickname).value_or(0);
-      return;
+      if (!relay_.isProved || !relay_.isProved(role_, proof)) role_ = 0;
+      version_ = greeting.version + (role_ ? "" : " of nobody");
+      PutFrame(frames, Build, Peer{relay_.build, ""});
+      return Send(std::move(frames));
     }
     case Watch:
       if (std::ranges::count(relay_.watchers_, this)) return;
       relay_.watchers_.push_back(this);
       return relay_.TellRooms(version_, this);
     case Create: {
-      constexpr size_t kMostRooms = 100;  // so that their list fits into a frame
+      constexpr size_t kMostRooms = 100, kLongestName = 200;  // so that their list fits into a frame, and a display
       const size_t size = body.size();
       auto about = Take<RelayRoom>(body);
-      if (size > RelayRoom::kLargest || about.maxPlayers < 1 || about.maxPlayers > RelayRoom::kMostPlayers)
+      if (size > RelayRoom::kLargest || about.name.size() > kLongestName || about.maxPlayers < 1 ||
+          about.maxPlayers > RelayRoom::kMostPlayers)
         Give("a room of an impossible size");
       const bool isTaken = std::ranges::any_of(
           relay_.rooms_, [&](auto& room) { return room.version == version_ && room.about.name == about.name; });
       if (room_ || about.name.empty() || isTaken || relay_.rooms_.size() >= kMostRooms) break;
       about.players = 0;
-      relay_.rooms_.push_back({version_, std::move(about), {}});
-      return Enter(relay_.rooms_.back());
+      auto& room = relay_.rooms_.emplace_back(version_, std::move(about));
+      room.lock = RelayRoom::LockOf(room.Password(), role_);
+      return Enter(room);
     }
     case Kind::Join: {
       const auto name = Take<RelayRoom>(body).name;
+      const auto password = body.empty() ? "" : Take<std::string>(body);
       auto room = std::ranges::find_if(relay_.rooms_,
                                        [&](auto& room) { return room.version == version_ && room.about.name == name; });
       if (room_ || room == relay_.rooms_.end() || room->about.players >= room->about.maxPlayers) break;
+      if (!room->lock.empty() && password != room->Password()) break;
       return Enter(*room);
     }
     case Kind::SetProperties: {
@@ -102,6 +118,7 @@ void RelaySession::Answer(int32 kind, std::string_view body) {
       Put(bytes, all);
       if (bytes.size() > RelayRoom::kLargest) Give("a room that says too much of itself");
       about = std::move(all);
+      if (changed.properties.contains(RelayRoom::kPassword)) room_->lock = RelayRoom::LockOf(room_->Password(), role_);
       PutFrame(frames, Changed, changed);
       for (auto& member : room_->members) member.second->Tell(frames);
       return relay_.TellRooms(version_);
@@ -109,7 +126,7 @@ void RelaySession::Answer(int32 kind, std::string_view body) {
     case Remove: {
       const auto id = Take<Peer>(body).id;
       auto& members = OwnRoom(true).members;
-      if (id && members.contains(id)) members.at(id)->SendAway();
+      if (id && members.contains(id)) members.at(id)->SendAway(false);
       return;
     }
     case Kind::Send: {  // members talk to the host, and he to them
@@ -131,9 +148,9 @@ void RelaySession::Answer(int32 kind, std::string_view body) {
   SendAway();
 }
 
-void RelaySession::SendAway() {
+void RelaySession::SendAway(bool isOwnWish) {
   for (auto& held : std::exchange(held_, {})) Send(std::move(held.frames));
-  Leave();
+  Leave(isOwnWish);
   std::string frames;
   PutFrame(frames, Refused);
   Send(frames);
@@ -149,17 +166,17 @@ void RelaySession::Enter(Relay::Room& room) {
   Send(std::move(frames));
   if (id_) {
     std::string news;
-    PutFrame(news, Came, Peer{id_, ""});
+    PutFrame(news, Came, Peer{id_, std::to_string(role_)});
     room.members.at(0)->Tell(news);
   }
   relay_.TellRooms(version_);
 }
 
-void RelaySession::Leave() {
+void RelaySession::Leave(bool isOwnWish) {
   std::erase(relay_.watchers_, this);
   if (!room_) return;
   auto& room = *room_;
-  if (room.members.size() == 2 && relay_.onParting) {
+  if (isOwnWish && room.members.size() == 2 && relay_.onParting) {
     const uint64 host = room.members.begin()->second->role_, guest = room.members.rbegin()->second->role_;
     Guard("a parting", [&] { relay_.onParting({room.about, host, role_, id_ == 0 ? guest : host}); });
   }

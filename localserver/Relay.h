@@ -15,7 +15,8 @@ namespace local {
 
 class RelaySession;
 
-// One of two members leaves their room. They are told by their roles.
+// One of two members leaves their room, and isn't sent away. They are told by their roles; 0 is nobody whom the server
+// knows.
 struct Parting {
   const RelayRoom& room;
   uint64 host, gone, stays;
@@ -28,12 +29,16 @@ class Relay {
   struct Room {
     std::string version;
     RelayRoom about;
+    std::string lock;  // in place of the password, for those who aren't members
     std::map<uint64, RelaySession*> members;
     uint64 lastId = 0;
     int32 paces = 0;  // that its members have taken together
+    std::string Password() const;
   };
 
   std::function<void(const Parting&)> onParting;
+  std::function<bool(uint64 role, const std::string& proof)> isProved;
+  uint64 build = 0;            // RoomBuild() of this server
   std::atomic<int32> lag = 0;  // for tests: members in step hear so many paces later what is told in their room
 
  private:
@@ -54,8 +59,8 @@ class RelaySession final : public Connection {
   void Answer(std::string_view& received) override;
   void Answer(int32 kind, std::string_view body);
   void Enter(Relay::Room& room);
-  void Leave();
-  void SendAway();
+  void Leave(bool isOwnWish = true);
+  void SendAway(bool isOwnWish = true);
   void Send(std::string frames);
   void Tell(std::string frames);  // of his room
   static void PaceIfAllHave(Relay::Room& room);

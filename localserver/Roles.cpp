@@ -16,7 +16,6 @@
 #include "cs/cs_toptree.pb.h"
 #include "data/data_system_rating.pb.h"
 #include "db/db_Archive.pb.h"
-#include "engine/files/Files.h"
 #include "localserver/Tables.h"
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Goods.h"
@@ -40,6 +39,7 @@ constexpr Goods kFirstGoods[] = {
     {520010, 6}, {530010, 2}, {630010, 1}, {740010, 1}, {2201, 60},                // and what they grow by
     {3001, 2}, {3002, 1}, {3003, 3}, {3101, 7},  // for the store
     {1151, 5},                                   // to sweep levels
+    {1020, 20},                                  // a meal for a spirit
     {9001, 60}, {9005, 12},  // for skills and talents
     {60101, 6}, {60201, 3}, {60301, 2}, {60501, 2},  // runes: enough for a word, and to merge some
     {3201, 20}, {3202, 3},  // for tailors
@@ -93,11 +93,11 @@ void Role::EachLine(Visitor visit) {
 #define ALL(...)                                    \
   { [[maybe_unused]] auto& [__VA_ARGS__] = *this; } \
   VisitFields(visit, #__VA_ARGS__, __VA_ARGS__)
-  ALL(account, info, bag, worn, runes, handbook, fashions, soulCores, skillLinks, skillLeaves, talents, chapters,
-      idleSince, archives, day, quests, questDay, passport, passportDay, calendarDay, events, tasks, achievements,
-      purchases, guildDay, trial, draws, lotteries, promised, duels, floors, gods, washed, washedPiece, feedback, heads,
-      talkGifts, applauded, teamBattles, climbs, climbSeason, coins, run, levelEvents, runs, lastId, mails, social,
-      unknown);
+  ALL(account, info, bag, worn, runes, handbook, fashions, soulCores, skillLinks, skillLeaves, ghosts, talents,
+      chapters, idleSince, archives, day, quests, questDay, passport, passportDay, calendarDay, events, tasks,
+      achievements, purchases, guildDay, trial, draws, lotteries, promised, duels, floors, gods, washed, washedPiece,
+      feedback, heads, talkGifts, applauded, teamBattles, climbs, climbSeason, coins, coinSeason, run, levelEvents,
+      runs, lastId, mails, social, unknown);
 #undef ALL
 }
 
@@ -169,18 +169,17 @@ Roles::Roles(Disk& disk) : disk_(disk) {
   last_ = std::max(last_, ParseNumber<uint64>(disk_.Read(kLast).value_or("")).value_or(0));
   for (auto& file : std::filesystem::directory_iterator(disk_.Folder())) {
     if (file.path().extension() != ".role") continue;
-    Kept kept;
-    kept.saved = ReadFile(file.path()).value_or("");
-    bool whole = kept.role.Read(kept.saved);
-    uint64 id = kept.role.info->id();
+    Role role;
+    const bool whole = role.Read(disk_.Read(file.path().filename()).value_or(""));
+    const uint64 id = role.info->id();
     if (!whole || FileOf(id) != file.path().filename()) Give("damaged file " + file.path().string());
     last_ = std::max(last_, id);
-    roles_.emplace(id, std::move(kept));
+    roles_.emplace(id, std::move(role));
   }
 }
 
 Role& Roles::Add(uint64 id, const std::string& account, const std::string& name, int32 job) {
-  Role& role = roles_[id].role;
+  Role& role = roles_[id];
   role.account = account;
   role.info->set_id(id);
   role.info->set_name(name);
@@ -194,7 +193,7 @@ Role& Roles::Add(uint64 id, const std::string& account, const std::string& name,
 
 Role& Roles::Create(const std::string& account, const std::string& name, int32 job) {
   const uint64 id = last_ + 1;  // whoever knows a deleted role shall not meet another in its place
-  disk_.Keep(kLast, std::to_string(id));
+  disk_.Keep(kLast, [id] { return std::to_string(id); });
   Role& role = Add(id, account, name, job);
   role.info->set_power(120);
   role.info->set_combat_power(FirstPower());
@@ -217,25 +216,25 @@ Role& Roles::Create(const std::string& account, const std::string& name, int32 j
 
 Role* Roles::Find(uint64 id) {
   auto found = roles_.find(id);
-  return found == roles_.end() ? nullptr : &found->second.role;
+  return found == roles_.end() ? nullptr : &found->second;
 }
 
 Role* Roles::Find(const std::string& name) {
-  for (auto& [id, kept] : roles_)
-    if (kept.role.info->name() == name) return &kept.role;
+  for (auto& [id, role] : roles_)
+    if (role.info->name() == name) return &role;
   return nullptr;
 }
 
 std::vector<uint64> Roles::All() const {
   std::vector<uint64> ids;
-  for (auto& [id, kept] : roles_) ids.push_back(id);
+  for (auto& [id, role] : roles_) ids.push_back(id);
   return ids;
 }
 
 std::vector<Role*> Roles::Of(const std::string& account) {
   std::vector<Role*> found;
-  for (auto& [id, kept] : roles_)
-    if (kept.role.account == account) found.push_back(&kept.role);
+  for (auto& [id, role] : roles_)
+    if (role.account == account) found.push_back(&role);
   return found;
 }
 
@@ -251,11 +250,7 @@ void Roles::Delete(uint64 id) {
 
 void Roles::Save(uint64 id) {
   auto found = roles_.find(id);
-  if (!disk_ || found == roles_.end()) return;
-  std::string text = found->second.role.Write();
-  if (text == found->second.saved) return;
-  disk_.Keep(FileOf(id), text);
-  found->second.saved = std::move(text);
+  if (found != roles_.end()) disk_.Keep(FileOf(id), [&role = found->second] { return role.Write(); });
 }
 
 }  // namespace local

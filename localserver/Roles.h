@@ -41,6 +41,7 @@ struct Run {
   std::string id;
   int32 level = 0, difficulty = 1;
   std::vector<Goods> goods;   // what a victory brings
+  std::vector<Goods> spoils;  // and what the treasures bring that he has carried to its end
   std::vector<int32> chests;  // that are still closed
   Diced diced;                // what the last open one holds
   int32 graves = 0;           // whose dead may still be beaten
@@ -57,7 +58,8 @@ struct Run {
   bool isHelpPaid = false;     // or disturbance, in the ranked level of another
   int32 tower = 0, floor = 0;  // of the endless cloister
   void Fields(FieldList& f) {
-    f("id", id)("level", level)("difficulty", difficulty)("goods", goods)("chests", chests)("diced", diced);
+    f("id", id)("level", level)("difficulty", difficulty)("goods", goods)("spoils", spoils)("chests", chests);
+    f("diced", diced);
     f("graves", graves)("hasAbyss", hasAbyss)("hasInvader", hasInvader)("hasBoss", hasBoss)("helpers", helpers);
     f("soul", soul)("rank", rank)("nest", nest)("time", time)("isWon", isWon)("isPassed", isPassed);
     f("isFirst", isFirst)("isHelpPaid", isHelpPaid)("tower", tower)("floor", floor);
@@ -82,6 +84,13 @@ struct GuildDay {
   }
 };
 
+// The spirits that follow a hero.
+struct GhostGods {
+  int32 chosen = 0;          // comes along into fights; 0: the first one
+  Map<int32, int32> levels;  // of those that have been fed
+  void Fields(FieldList& f) { f("chosen", chosen)("levels", levels); }
+};
+
 // All that the server keeps of a role. Most of it stands as the messages that tell the client about it.
 struct Role {
   std::string account;
@@ -94,6 +103,7 @@ struct Role {
   SoulcoreBagInfoRes soulCores;                // and their places on skills
   SkillLinkInfo_ skillLinks;
   Map<int32, SkillLeafInfo> skillLeaves;  // those that have been raised
+  GhostGods ghosts;
   Shared<Proto::CS::GetTopTreeInfoRes> talents;
   std::array<Shared<Proto::CS::InstanceGetByTypeRes>, 3> chapters;  // by difficulty, from 1
   Map<std::string, int64> idleSince;                                // Unix time, s, by "difficulty,chapter"
@@ -133,7 +143,8 @@ struct Role {
   TeamBattles teamBattles;
   std::array<Map<int32, int32>, 2> climbs;  // of the two towers: ms that a floor has taken
   int32 climbSeason = 0;                    // in which that was
-  std::array<int32, 2> coins = {};          // of sacrifice and of rescue, ever
+  std::array<int32, 2> coins = {};          // of sacrifice and of rescue, this season
+  int32 coinSeason = 0;
 
   Run run;  // the last one
   LevelEvents levelEvents;
@@ -166,17 +177,12 @@ class Roles {
   std::vector<uint64> All() const;
   std::vector<Role*> Of(const std::string& account);  // the oldest first
   void Delete(uint64 id);
-  void Save(uint64 id);  // when something has changed
+  void Save(uint64 id);  // if something has changed
 
  private:
-  struct Kept {
-    Role role;
-    std::string saved;
-  };
-
   Disk& disk_;
   uint64 last_ = 10000;  // id ever given; old records of the client hold ids in 31 bits
-  std::map<uint64, Kept> roles_;
+  std::map<uint64, Role> roles_;
 };
 
 }  // namespace local

@@ -12,7 +12,7 @@ using namespace Proto::CS;
 
 namespace local {
 
-Session::Session(int socket, House& house, Door door) : Connection(socket), house(house), door(door) {
+Session::Session(int socket, House& house, Door door) : Connection(socket, &house.disk), house(house), door(door) {
   house.sessions.push_back(this);
 }
 Session::~Session() {
@@ -30,6 +30,16 @@ Session* House::Playing(uint64 role) const {
   return role == 0 || found == sessions.rend() ? nullptr : *found;
 }
 
+bool House::IsHere(const std::string& account) const {
+  return std::ranges::any_of(sessions, [&](Session* other) { return other->roleId && other->account == account; });
+}
+
+std::vector<uint64> Session::Others() const {
+  auto ids = house.roles.All();
+  std::erase_if(ids, [this](uint64 id) { return house.roles.Find(id)->account == account; });
+  return ids;
+}
+
 static void TellOfDisk(Session& session) {
   enum : int32 { kDiskIsFull = 1, kDiskHasRoom };  // rows of the notices
   GmCmdSystemNoticeTrap notice;
@@ -41,7 +51,8 @@ static void TellOfDisk(Session& session) {
 
 double House::DoWhatIsDue() {
   while (!later.empty() && later.begin()->first <= Now()) Guard("later", later.extract(later.begin()).mapped());
-  const bool isFull = !disk.KeepWhatWaits();
+  disk.Write();
+  const bool isFull = disk.IsFull();
   for (Session* session : sessions)
     if (session->roleId && std::exchange(session->knowsOfFullDisk, isFull) != isFull) TellOfDisk(*session);
   if (isFull) return Now() + 1;
@@ -64,13 +75,14 @@ void Session::SendText(int32 type, int32 code, std::string_view json) {
 }
 
 void Session::Answer(std::string_view& received) {
-  for (Frame request;;) {
-    switch (frame::Take(received, request)) {
-      case frame::Cut::Partial: return house.roles.Save(roleId);  // once for all: it writes the whole role
-      case frame::Cut::Broken: Give("a frame of an impossible length");
-      case frame::Cut::Whole: Answer(request);
-    }
+  for (Frame request; !IsOthersTurn();) {
+    const auto cut = frame::Take(received, request);
+    if (cut == frame::Cut::Broken) Give("a frame of an impossible length");
+    if (cut == frame::Cut::Partial) break;
+    Answer(request);
   }
+  house.roles.Save(roleId);
+  TellOfChange(*this);
 }
 
 void Session::Answer(const Frame& request) {
@@ -82,7 +94,6 @@ void Session::Answer(const Frame& request) {
   if (!known.reply || Progress() < known.stage) return Refuse(request);
   if (Role()) SendLeftovers(*this);
   known.reply->answer(*this, request.body, request.type, known.reply->replyCode);
-  TellOfChange(*this);
 }
 
 // Ends the client's wait without a dialog. An empty success could make it forget what it has.

@@ -38,8 +38,9 @@ struct House {
   Troubles troubles;
   int32 logicPort = 0, relayPort = 0;
   Relay relay;
-  std::vector<Session*> sessions;       // the open ones
-  Session* Playing(uint64 role) const;  // for what he is to be told; null when he isn't there
+  std::vector<Session*> sessions;                 // the open ones
+  Session* Playing(uint64 role) const;            // for what he is to be told; null when he isn't there
+  bool IsHere(const std::string& account) const;  // with one of his heroes
 
   std::multimap<double, std::function<void()>> later;  // by when it is to be done
   void Later(double seconds, std::function<void()> what) { later.emplace(Now() + seconds, std::move(what)); }
@@ -62,9 +63,10 @@ class Session final : public Connection {
   GuildMemeberCurState guildState;  // what his guild sees him do
   int32 guildPage = 0;              // of the list of guilds, as he has asked for it last
   bool knowsOfFullDisk = false;
-  std::string looks;                // as others know him: TellOfChange
+  std::string looks;  // as others know him: TellOfChange
 
   local::Role* Role() const { return house.roles.Find(roleId); }
+  std::vector<uint64> Others() const;  // heroes of other players
   Stage Progress() const { return Role() ? Stage::Role : account.empty() ? Stage::Stranger : Stage::Account; }
 
   template <IsMessage T>

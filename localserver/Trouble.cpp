@@ -9,7 +9,7 @@ void Troubles::Plan(int32 word, Trouble trouble, int32 times) {
 
 Trouble Troubles::Next(int32 word) {
   std::lock_guard lock(mutex_);
-  sent_.push_back(word);
+  sent_[word]++;
   auto next = std::ranges::find(planned_, word, &Planned::word);
   if (next == planned_.end()) return {};
   Trouble trouble = next->trouble;
@@ -19,7 +19,9 @@ Trouble Troubles::Next(int32 word) {
 
 std::vector<int32> Troubles::Sent() const {
   std::lock_guard lock(mutex_);
-  return sent_;
+  std::vector<int32> words;
+  for (auto [word, times] : sent_) words.insert(words.end(), times, word);
+  return words;
 }
 
 }  // namespace local

@@ -1,4 +1,5 @@
 #pragma once
+#include <map>
 #include <mutex>
 #include <optional>
 #include <string>
@@ -21,8 +22,8 @@ namespace local {
 class Troubles {
  public:
   void Plan(int32 word, Trouble trouble, int32 times);
-  Trouble Next(int32 word);  // for the answer that is about to go out
-  std::vector<int32> Sent() const;
+  Trouble Next(int32 word);         // for the answer that is about to go out
+  std::vector<int32> Sent() const;  // in no order
 
  private:
   struct Planned {
@@ -33,7 +34,7 @@ class Troubles {
 
   mutable std::mutex mutex_;
   std::vector<Planned> planned_;
-  std::vector<int32> sent_;
+  std::map<int32, size_t> sent_;  // how often
 };
 
 }  // namespace local

@@ -37,6 +37,20 @@ size_t NumberAfter(std::string_view text, std::string_view name) {
   return number;
 }
 
+// For browsers: where the game's buttons "Join" and "Follow" lead.
+struct Page {
+  std::string_view path, text;
+};
+constexpr Page kPages[] = {
+    {"/community",
+     "Whoever plays on this server meets in the game: in the city, in the chat of the world, and in guilds.\n"
+     "To play with somebody, look for his name under Menu > Friends.\n\n"
+     "在这个服务器上，大家就在游戏里见面：城里、世界聊天，还有公会。\n"
+     "想一起玩，就在“好友”里搜索对方的名字。\n"},
+    {"/news",
+     "News of the harbour come by letter: look into your mail in the city.\n\n"
+     "港口的消息会寄到信箱里：在城里打开邮件看看。\n"}};
+
 // The time, signed as clients of the starter content check it: without a key.
 struct SignedAnswer {
   int32 code = 0;
@@ -75,8 +89,10 @@ void WebSession::Answer(std::string_view& received) {
 void WebSession::Answer(std::string_view path, std::string_view form) {
   int32 code = path.starts_with("/hotfix/") ? 0 : static_cast<int32>(NumberAfter("&" + std::string(form), "&opc="));
   auto operation = std::ranges::find(operations, code, &Operation::code);
+  const auto page = std::ranges::find(kPages, path, &Page::path);
   Trouble trouble = troubles_.Next(code);
-  std::string body = trouble.body.value_or(form.find(kSalt) != form.npos       ? TellTime(form)
+  std::string body = trouble.body.value_or(page != std::end(kPages)            ? std::string(page->text)
+                                           : form.find(kSalt) != form.npos     ? TellTime(form)
                                            : code == kDailyTasks               ? "local|" + ToJson(DailyTasks())
                                            : operation == std::end(operations) ? kUnknown
                                                                                : operation->answer);

@@ -142,6 +142,7 @@ void LogIn() {
   server->id = 1;
   AccountSystem::Instance()->ServerList = {server};
   ProxyUser::Instance()->Relay.server = "127.0.0.1:" + std::to_string(Server().GetPorts().relay);
+  ProxyUser::Instance()->Token = Login().token;
   auto logic = CClientSendMessage::GameLogicProcessLayer();
   logic->ConnectToServer("127.0.0.1", Ports().logic);
   Play([&] { return logic->IsConnected(); });

@@ -138,7 +138,7 @@ int32 PointsOf(Role& role, int32 camp) {
 void AddPoints(Role& role, int32 camp, int32 points) {
   Note(role, "camp/" + std::to_string(camp), PointsOf(role, camp) + points, Number(Span::Month));
 }
-int32 ScoreOf(Role& role, int32 camp) { return kOthersHave[camp - 1] + PointsOf(role, camp); }
+int32 ScoreOf(Role& role, int32 camp) { return std::max(kOthersHave[camp - 1] + PointsOf(role, camp), 0); }
 
 int32 TellScores(Session& session, InvadeScoreRes& reply) {
   reply.set_zhixu_score(ScoreOf(*session.Role(), 1));
@@ -203,6 +203,9 @@ int32 MoveCamp(Session& session, const ReqCampConfrontAttackCamp& request, ResCa
   AddPoints(role, kOwnPoints, points * count);
   reply.set_camp_source(points * count);
   reply.set_self_camp_source(PointsOf(role, kOwnPoints));
+  session.house.Later(0, [house = &session.house, id = session.roleId] {  // behind the reply
+    if (auto* player = house->Playing(id)) TellCamps(*player);
+  });
   return 0;
 }
 int32 ClaimTiers(Session& session, ResCampConfrontGetReward& reply) {

@@ -101,6 +101,7 @@ int32 TellIdle(Session& session, ChapterHookRewardsInfoGetRes& reply) {
   return 0;
 }
 
+// Counted by the clock, not from the last time: who comes often gets the slow ones, too.
 int32 TakeIdle(Session& session, ChapterHookRewardsGetRes& reply) {
   constexpr int64 kMinute = 60, kMost = 24 * 60 * kMinute;  // as the client's table says
   Role& role = *session.Role();
@@ -108,11 +109,13 @@ int32 TakeIdle(Session& session, ChapterHookRewardsGetRes& reply) {
   std::map<int32, int32> sums;
   for (auto& chapter : kIdle.Rows()) {
     if (!IsIdleOpen(role, chapter)) continue;
-    const int64 idle = std::clamp<int64>(now - IdleSince(role, chapter), 0, kMost);
+    const int64 since = std::clamp(IdleSince(role, chapter), now - kMost, now);
     for (auto& output : kOutput.Rows())
       if (output.chapter_id() == chapter.chapter() && output.difficulty() == chapter.difficulty() &&
-          output.number() > 0 && HasPassed(role, output.levelid(), output.difficulty()))
-        sums[output.out_put()] += static_cast<int32>(idle / (output.number() * kMinute));
+          output.number() > 0 && HasPassed(role, output.levelid(), output.difficulty())) {
+        const int64 each = output.number() * kMinute;
+        sums[output.out_put()] += static_cast<int32>(now / each - since / each);
+      }
     IdleSince(role, chapter) = now;
   }
   std::vector<Goods> goods;

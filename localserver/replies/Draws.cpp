@@ -20,7 +20,7 @@ const ServerTable<Data::ItemExchange> kRates("Item_Exchange");
 
 // ---- Pools
 
-enum : int32 { kLowTicket = 1133, kHighTicket = 1134, kHighPiece = 1136 };
+enum : int32 { kLowTicket = 1133, kHighTicket = 1134, kLowPiece = 1135, kHighPiece = 1136 };
 constexpr int32 kBestWithin = 160, kGoodWithin = 80, kGood = 4, kMostAtOnce = 100, kKept = 210;
 constexpr int32 kNeededForReward = 30;
 
@@ -53,13 +53,15 @@ Draws::Pool& BookOf(Role& role, int32 pool) {
   return book == books.end() ? books.emplace_back(Draws::Pool{pool}) : *book;
 }
 
-// They change every week at midnight.
+// Those around a certain core take turns, a week each.
 constexpr int32 kPoolDays = 7;
 int32 EndOfPools() { return static_cast<int32>(BeginOfDay((Today() / kPoolDays + 1) * kPoolDays)); }
+bool IsAway(const PoolRow& pool) { return pool.featured && pool.id % 2 != Today() / kPoolDays % 2; }
 
 int32 List(Session& session, ResDrawCardPoolList& reply) {
   Role& role = *session.Role();
   for (auto& row : Pools()) {
+    if (IsAway(row)) continue;
     auto& pool = *reply.add_cardpoollist();
     auto& book = BookOf(role, row.id);
     pool.set_cardpoolid(row.id);
@@ -87,7 +89,8 @@ int32 List(Session& session, ResDrawCardPoolList& reply) {
         card.set_key(core);
         card.set_value(1);
         pool.add_rewardids(core);
-        if (quality >= kGood) pool.add_soulcore_ids(core);
+        if (quality == kGood || (quality > kGood && (core == row.featured || !row.featured)))
+          pool.add_soulcore_ids(core);
       }
     }
   }
@@ -134,7 +137,7 @@ int32 Draw(Session& session, const ReqDrawCard& request, ResDrawCardRewards& rep
   if (!Pay(session, {{pool->ticket, count}})) return EC_DrawCountNoEnough;
   std::vector<Goods> goods;
   for (int32 i = 0; i < count; i++) goods.push_back({DrawOne(role, *pool), 1});
-  if (count >= 10) goods.push_back({kHighPiece, count / 10});
+  if (count >= 10) goods.push_back({pool->ticket == kHighTicket ? kHighPiece : kLowPiece, count / 10});
   if (pool->ticket == kHighTicket) role.draws.counted += count;
   Grant(session, goods);
   for (auto& [id, number] : goods) {

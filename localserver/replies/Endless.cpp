@@ -32,21 +32,6 @@ int32 MostADay() {
 
 }  // namespace
 
-// ---- The day
-
-void BeginDay(Role& role) {
-  auto& info = *role.info;
-  if (DayOf(info.endless_cloister_last_refresh_reward_time()) == Today()) return;
-  const auto midnight = static_cast<int32>(BeginOfDay(Today()));
-  info.set_endless_cloister_last_refresh_reward_time(midnight);
-  info.set_endless_cloister_talent_last_refresh_reward_time(midnight);
-  info.clear_endless_cloister_receive_reward_cnt();
-  info.clear_endless_cloister_talent_receive_reward_cnt();
-  constexpr int32 kPassesADay = 3;
-  info.mutable_daily_level_info()->set_pass_limit(kPassesADay);
-  info.mutable_daily_level_info()->clear_pass_cnt();
-}
-
 // ---- Floors
 
 int32 FloorsToday(const Role& role, int32 tower) {
@@ -55,7 +40,6 @@ int32 FloorsToday(const Role& role, int32 tower) {
 }
 
 int32 EnterFloor(Role& role, const InstanceEnterReq& request, Run& run) {
-  BeginDay(role);
   run.tower = request.endlesstype();
   run.floor = request.enter_level_id();
   if (!FindFloor(run.tower, run.floor) || run.floor > Reached(role, run.tower) + 1) return EC_INSTANCE_INFO_INVALID;
@@ -155,35 +139,11 @@ void RewardClimbs(House& house) {
       ranking, "uiFunctionEC", [](auto& role) { return HasEnded(role.climbSeason); }, GoldFor);
 }
 
-// Whoever asks first in a new season ends the one before for everybody.
-void EndSeasons(House& house) {
-  RewardClimbs<kSkills>(house);
-  RewardClimbs<kTalents>(house);
-  for (uint64 id : house.roles.All()) {
-    Role& role = *house.roles.Find(id);
-    if (IsRobot(id) || !HasEnded(role.climbSeason)) continue;
-    role.climbSeason = SeasonId();
-    if (role.climbs[0].empty() && role.climbs[1].empty()) continue;  // saved when he comes
-    role.climbs = {};
-    house.roles.Save(id);
-  }
-}
-
 template <int32 tower>
 int32 Season(Session& session, EndlessSeasonInfoRes& reply) {
-  Role& role = *session.Role();
-  BeginDay(role);
-  EndSeasons(session.house);
-  reply.set_seasonid(SeasonId());
-  reply.set_start_time(BeginOf(SeasonId()));
-  reply.set_end_time(BeginOf(SeasonId() + 1));
-  for (auto& band : kBands) {
-    auto& prize = *reply.add_reward_list();
-    prize.set_rank_area(band.Area());
-    auto& item = *prize.add_rewards();
-    item.set_itemid(kGold);
-    item.set_itemcount(band.gold);
-  }
+  const Role& role = *session.Role();
+  TellSeason(reply);
+  ListGold(*reply.mutable_reward_list());
   reply.set_max_level(Reached(role, tower));
   reply.set_everydaypasstimes(FloorsToday(role, tower));
   return 0;
@@ -214,7 +174,6 @@ int32 Report(Session& session, const EndlessUpDateReq& request, EndlessUpDateRes
   const Run& run = session.Role()->run;
   if (!run.isPassed || run.tower != tower || run.floor != request.steplevel() || request.pass_time() <= 0)
     return EC_InvalidParameter;
-  EndSeasons(session.house);
   int32& best = TimesOf<tower>(*session.Role())[run.floor];
   if (best == 0 || request.pass_time() < best) best = request.pass_time();
   for (int32 rank = 0; auto& climb : Climbs<tower>(session.house)) {
@@ -243,6 +202,17 @@ int32 Fastest(Session& session, const EndlessLevelFastReq& request, EndlessLevel
 }
 
 }  // namespace
+
+void EndClimbs(House& house) {
+  RewardClimbs<kSkills>(house);
+  RewardClimbs<kTalents>(house);
+  BeginSeason(
+      house, [](Role& role) { return &role.climbSeason; },
+      [](Role& role, int32) {
+        const auto climbs = std::exchange(role.climbs, {});
+        return !climbs[0].empty() || !climbs[1].empty();
+      });
+}
 
 std::vector<Replies> EndlessReplies() {
   return {{Door::Logic,

@@ -147,7 +147,7 @@ bool Grow(EquipInfo& piece, const Data::Equip& row, CastingRes& reply) {
     return true;
   };
   auto& spec = *piece.mutable_equip_spec_info();
-  if (!spec.base_stats().empty() && grow(*spec.mutable_base_stats(0), RangeOf(row), 1, true)) return true;
+  if (!spec.base_stats().empty() && grow(*spec.mutable_base_stats(0), RangeOf(row, piece), 1, true)) return true;
   for (auto* list : {spec.mutable_pre_entry_info(), spec.mutable_post_entry_info()})
     for (auto& entry : *list->mutable_entry_stats())
       if (grow(entry, RangeOf(entry.entry_id()), entry.entry_id(), false)) return true;
@@ -203,7 +203,7 @@ int32 AddLevel(Session& session, const CastingEvolutionReq& request, CastingEvol
   });
   if (price == prices.end()) return EC_CantFindData;
   if (!Pay(session, PriceOf(*price, request.evolution_lv()))) return EC_ItemOverlapCountNoEnough;
-  piece->set_top_level(level);
+  SetLevel(*piece, *row, piece->difficulty(), level);
   TellPiece(session, *piece);
   reply.set_bagitem_id(request.bagitem_id());
   reply.set_new_lv(level);

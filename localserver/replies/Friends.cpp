@@ -153,10 +153,10 @@ int32 ListRecentChats(Session& session, ResFriendRecentChatListGet& reply) {
 int32 Recommend(Session& session, FriendListReply& reply) {
   constexpr size_t kMost = 12;
   auto& social = session.Role()->social;
-  auto roles = session.house.roles.All();
+  auto roles = session.Others();
   std::ranges::stable_partition(roles, [&](uint64 id) { return session.house.Playing(id); });  // they come first
   for (uint64 id : roles)
-    if (id != session.roleId && !Has(social.friends, id) && !Has(social.blocked, id) && reply.FriendList.size() < kMost)
+    if (!Has(social.friends, id) && !Has(social.blocked, id) && reply.FriendList.size() < kMost)
       reply.FriendList.push_back(InfoOf(session.house, id));
   return 0;
 }

@@ -8,10 +8,13 @@
 #include "cs/cs_endless_cloister.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_login.pb.h"
+#include "data/TableEnums.h"
 #include "data/data_instance.pb.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
 #include "localserver/rules/Days.h"
+#include "localserver/rules/Purchases.h"
+#include "localserver/rules/Rankings.h"
 #include "localserver/rules/Seasons.h"
 #include "net/records/RankSeason.h"
 #include "quenra/base/dispatch/msg.pb.h"
@@ -82,52 +85,31 @@ struct Prize {
   int32 first, last;
   const char* goods;
 };
-constexpr Prize kPrizes[] = {
-    {1, 1, "1000:100;1134:3"}, {2, 2, "1000:60;1134:2"}, {3, 10, "1000:30;1134:1"}, {11, 50, "1001:2000"}};
-
-// Whoever comes first in a new season ends the one before for everybody.
-void EndSeasons(House& house) {
-  EachLevel(IT_COG_Quick, [&](auto& level) {
-    MailPrizes(
-        RankingOf(house, level.id()), "scene_gods", [](auto& role) { return role.gods.season < Season(); },
-        [](int32 place) {
-          for (auto& prize : kPrizes)
-            if (prize.first <= place && place <= prize.last) return ReadGoods(prize.goods, ';', ':');
-          return std::vector<Goods>();
-        });
-  });
-  for (uint64 id : house.roles.All()) {
-    auto& gods = house.roles.Find(id)->gods;
-    if (IsRobot(id) || gods.season >= Season()) continue;
-    gods.season = Season();
-    if (gods.rewardedRuns == 0 && gods.best.empty()) continue;  // saved when he comes
-    gods.rewardedRuns = 0;
-    gods.best.clear();
-    house.roles.Save(id);
-  }
-}
-Gods& ThisSeason(Session& session) {
-  EndSeasons(session.house);
-  return session.Role()->gods;
-}
+constexpr Prize kPrizes[] = {{1, 1, "1000:100;1134:3;10157:1"},
+                             {2, 2, "1000:60;1134:2;10158:1"},
+                             {3, 10, "1000:30;1134:1;10159:1"},
+                             {11, 50, "1001:2000"}};
 
 RecordInfo Record(uint64 id, const Role& role, int32 level) {
   auto& info = *role.info;
   RecordInfo record;
   record.Uin = std::to_string(id);  // accounts are nobody's business
-  record.Uid = record.RoleId = id;
+  record.Uid = id;
   record.ProfileName = info.name();
   record.PassTime = BestOf(id, role, level);
   record.CombatNum = info.combat_power();
-  record.Level = info.level();
+  record.Level = PackedLevel(info);
   record.Camp = info.camp();
-  record.JobId = info.role_job();
+  record.RoleId = info.role_job();
+  record.JobId = info.skill_type();
+  record.HeadshotId = role.heads->headshot_id();
+  record.HeadframeId = role.heads->headframes_id();
+  record.TitleId = role.heads->title_id();
   return record;
 }
 
 int32 ShowRanking(Session& session, const Ranked& request, RecRankLst& reply) {
   constexpr size_t kMost = 50;
-  EndSeasons(session.house);
   reply.RankId = RankId();
   reply.LvId = request.LvId;
   reply.SelfRecord = MakeShared<RecordInfo>(Record(session.roleId, *session.Role(), request.LvId));
@@ -167,14 +149,14 @@ int32 ShowQuickSeason(Session& session, RecRankSeason& season) {
 }
 
 int32 CountRewards(Session& session, CC_COG_OfflineRewardTimesRes& reply) {
-  reply.set_times(ThisSeason(session).rewardedRuns);
+  reply.set_times(session.Role()->gods.rewardedRuns);
   reply.set_seasonid(Season());
   return 0;
 }
 
 // Only what has been fought before counts.
 int32 KeepRecord(Session& session, const Ranked& request, RecUpdateRecord& reply) {
-  auto& gods = ThisSeason(session);
+  auto& gods = session.Role()->gods;
   auto won = gods.lastReward;
   if (!won || !won->is_win() || won->instance_id() != request.LvId) return EC_INSTANCE_INFO_INVALID;
   int32& best = gods.best[request.LvId];
@@ -187,10 +169,13 @@ int32 KeepRecord(Session& session, const Ranked& request, RecUpdateRecord& reply
 
 // ---- The battle
 
+// Others than those that have just been offered cost something.
 int32 ShowHelpers(Session& session, CC_COG_TEAMPlayerListRes& reply) {
   constexpr size_t kOffered = 5;
-  auto ids = session.house.roles.All();
-  std::erase(ids, session.roleId);
+  if (std::exchange(session.Role()->gods.offered, &session) == &session &&
+      !Pay(session, ReadGoods(GlobalValue(GlobalType::COGrefreshCost), '|', ';')))
+    return EC_RoleGoldNoEnough;
+  auto ids = session.Others();
   for (size_t i = 0; i < std::min(kOffered, ids.size()); i++) {
     const auto chosen = i + static_cast<size_t>(std::rand()) % (ids.size() - i);
     std::swap(ids[i], ids[chosen]);
@@ -202,6 +187,7 @@ int32 ShowHelpers(Session& session, CC_COG_TEAMPlayerListRes& reply) {
 void Begin(Session& session) {
   auto& role = *session.Role();
   if (!std::exchange(role.gods.isMatching, false)) return;
+  role.gods.offered = nullptr;
   COGOfflineEnterBattleTrap battle;
   battle.set_instance_id(role.gods.level);
   battle.set_leader_id(session.roleId);
@@ -233,7 +219,8 @@ int32 StopMatch(Session& session, const COGOfflineCancelQuickMatchReq&) {
 }
 
 std::vector<Goods> RewardOf(Session& session, const Data::Instance& level) {
-  if (level.chapter_type() == IT_COG_Quick && ++ThisSeason(session).rewardedRuns > kRewardedRuns) return {};
+  if (level.chapter_type() == IT_COG_Quick && ++session.Role()->gods.rewardedRuns > kRewardedRuns) return {};
+  if (level.chapter_type() == IT_COG_Offline && Sell(session, {"gods", {}, {}, kRewardedRuns, Span::Day})) return {};
   auto goods = ReadGoods(level.item_list(), ';', '$');
   if (level.drop_gold() > 0) goods.push_back({kGold, level.drop_gold()});
   return goods;
@@ -282,6 +269,27 @@ int32 Finish(Session& session, const COGOllineFinishBattleReq& request, COGOffli
 int32 RefuseTeam(Session&, const COGStartQuickMatchReq&) { return EC_INSTANCE_INFO_INVALID; }
 
 }  // namespace
+
+void EndGods(House& house) {
+  EachLevel(IT_COG_Quick, [&](auto& level) {
+    MailPrizes(
+        RankingOf(house, level.id()), "scene_gods", [](auto& role) { return role.gods.season < Season(); },
+        [](int32 place) {
+          for (auto& prize : kPrizes)
+            if (prize.first <= place && place <= prize.last) return ReadGoods(prize.goods, ';', ':');
+          return std::vector<Goods>();
+        });
+  });
+  for (uint64 id : house.roles.All()) {
+    auto& gods = house.roles.Find(id)->gods;
+    if (IsRobot(id) || gods.season >= Season()) continue;
+    gods.season = Season();
+    if (gods.rewardedRuns == 0 && gods.best.empty()) continue;  // saved when he comes
+    gods.rewardedRuns = 0;
+    gods.best.clear();
+    house.roles.Save(id);
+  }
+}
 
 std::vector<Replies> GodChallengeReplies() {
   return {{Door::Logic,

@@ -6,9 +6,9 @@
 #include "data/data_guild_icon.pb.h"
 #include "lang/Text.h"
 #include "localserver/Tables.h"
-#include "localserver/rules/Days.h"
 #include "localserver/rules/Goods.h"
 #include "localserver/rules/GuildNews.h"
+#include "localserver/rules/Seasons.h"
 #include "net/records/GuildRoles.h"
 
 using namespace Proto::CS;
@@ -139,10 +139,7 @@ void Apply(Session& session, const ReqGuildApply& request) {
       reply.result = EC_GUILDRoleLevelIsNotEnough;
     } else {
       reply.guildIds += (reply.guildIds.empty() ? "" : ",") + std::to_string(wanted.guild_id);
-      const bool isLedByRobot = std::ranges::any_of(guild->members, [&](auto& member) {
-        return member.position == GuildPosition::President && IsRobot(member.role);
-      });
-      if (!takes && (guild->info.OperateType == 1 || isLedByRobot)) takes = guild;
+      if (!takes && (guild->info.OperateType == 1 || guild->IsLedByRobot())) takes = guild;
     }
   }
   if (!reply.guildIds.empty()) reply.result = 0;
@@ -301,8 +298,10 @@ std::string Progress(const InstanceGetByTypeRes& chapters) {
 }
 
 int32 ShowProfile(Session& session, const WhoseProfile& request, ResGuildRoleInfo& profile) {
+  constexpr int32 kMedals[] = {10157, 10158, 10159};
   Role* role = session.house.roles.Find(request.UID);
   if (!role) return EC_USERNotFoundRole;
+  for (int32 medal : kMedals) profile.CupInfo[medal] = static_cast<int32>(CountOf(*role, medal));
   profile.LowDiff = Progress(*role->chapters[0]);
   profile.MidDiff = Progress(*role->chapters[1]);
   profile.HighDiff = Progress(*role->chapters[2]);
@@ -317,13 +316,10 @@ int32 ShowProfile(Session& session, const WhoseProfile& request, ResGuildRoleInf
   return 0;
 }
 
-// ---- Who is the best
+// ---- Who is the most active
 
 int32 Season(Session&, GuildSeasonInfoRes& reply) {
-  const auto today = static_cast<int32>(BeginOfDay(Today()));
-  reply.set_seasonid(1);
-  reply.set_start_time(today - 7 * kDay);
-  reply.set_end_time(today + 21 * kDay);
+  TellSeason(reply);
   return 0;
 }
 
@@ -343,6 +339,12 @@ int32 Rank(Session& session, GuildRankListRes& reply) {
 }
 
 }  // namespace
+
+void EndGuilds(House& house) {
+  for (auto& guild : house.guilds.all)
+    if (HasEnded(guild.season)) guild.BeginSeason();
+  house.guilds.Save();
+}
 
 std::vector<Replies> GuildReplies() {
   return {{Door::Logic,

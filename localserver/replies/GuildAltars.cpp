@@ -88,6 +88,8 @@ int32 List(Session& session, const ReqOfGuild& request, ResGuildHURewardList& re
     row.Position = member.Position;
     row.Level = member.Level;
     row.TopLv = member.TopLv;
+    row.JOB = member.JOB;
+    row.skillType = member.skillType;
     row.ZDL = member.Power;
     row.GuildId = guild->info.GuildId;
     row.GuildName = guild->info.GuildName;
@@ -210,17 +212,40 @@ int32 ClaimGrace(Session& session, GuildGraceClaimRes& reply) {
   return 0;
 }
 
-// ---- The neutral altar: who begins wins after a while
+// ---- The neutral altar: the bar moves towards the guild whose members there are stronger together
 
 enum : int32 { kBegun = 8, kBegunByEnemy, kJoined };  // news
-constexpr float kPace = 2;                            // of 100, a second
+
+std::vector<GuildDynamicInfo> Fighters(const Guild& guild, int32 of) {
+  auto fighters = guild.fight;
+  std::erase_if(fighters, [=](auto& event) { return event.Type != kJoined || event.GuildId != of; });
+  return fighters;
+}
+
+float LeadOf(const Guild& guild) {
+  const auto seconds = static_cast<float>(local::Now() - guild.fightSince);
+  return std::clamp(guild.lead + guild.pace * seconds, -100.0f, 100.0f);
+}
+
+// Equals move it, too, or it would never end.
+void SetPace(Guild& guild) {
+  constexpr float kFastest = 2, kSlowest = 0.5f;
+  float begun = 0, all = 0;
+  for (auto& event : guild.fight) {
+    if (event.Type != kJoined) continue;
+    const auto power = static_cast<float>(std::max(event.UserPower, 1));
+    all += power;
+    if (event.GuildId == guild.fightFor) begun += power;
+  }
+  const float share = 2 * begun / all - 1;
+  guild.pace = std::copysign(std::max(kFastest * std::abs(share), kSlowest), share);
+}
 
 AltarStateInfo StateFor(const Guild& guild) {
   AltarStateInfo state;
-  const auto passed = static_cast<float>(local::Now() - guild.fightBegan);
-  const bool isOwn = guild.fightFor == guild.info.GuildId;
-  (isOwn ? state.SelfGuildProgress : state.EnemyGuildProgress) = std::min(kPace * passed, 100.0f);
-  state.SelfGuildSpeed = isOwn ? kPace : -kPace;
+  const float side = guild.fightFor == guild.info.GuildId ? 1 : -1, lead = side * LeadOf(guild);
+  (lead > 0 ? state.SelfGuildProgress : state.EnemyGuildProgress) = std::abs(lead);
+  state.SelfGuildSpeed = side * guild.pace;
   state.EnemyGuildSpeed = -state.SelfGuildSpeed;
   return state;
 }
@@ -233,13 +258,15 @@ std::vector<Guild*> Rivals(House& house, Guild& guild) {
   return both;
 }
 
-void FinishFight(House& house, int32 id, double began) {
+void FinishFight(House& house, int32 id, double since) {
   Guild* guild = house.guilds.Find(id);
-  if (!guild || guild->fightBegan != began || guild->fightFor == 0) return;
+  if (!guild || guild->fightSince != since || guild->fightFor == 0) return;
   GuildKeeper keeper{house};
   TrapGuildAltarOccupyFinish trap;
-  if (Guild* winner = house.guilds.Find(guild->fightFor)) trap.GuildInfo = Describe(house, winner).guildInfo;
-  for (Guild* one : Rivals(house, *guild)) {
+  const auto both = Rivals(house, *guild);
+  for (Guild* one : both)
+    if ((one->info.GuildId == guild->fightFor) == (guild->pace > 0)) trap.GuildInfo = Describe(house, one).guildInfo;
+  for (Guild* one : both) {
     if (one->altar == one->info.GuildId && !one->held.empty()) one->held.back().EndTime = DateText();
     one->altar = trap.GuildInfo.GuildId;
     if (one->altar == one->info.GuildId) one->held.push_back({DateText(), ""});
@@ -257,10 +284,12 @@ int32 ShowAltar(Session& session, ResGuildAltarInfo& reply) {
   reply.OccDynamic = guild->fight;
   reply.IsHelp = std::ranges::any_of(guild->fight, [&](auto& event) { return event.UID == session.roleId; });
   if (guild->fightFor) reply.ScrambleInfo = StateFor(*guild);
-  if (!guild->fight.empty()) {
-    auto& first = guild->fight.front();
-    auto& best = *std::ranges::max_element(guild->fight, {}, &GuildDynamicInfo::UserPower);
-    reply.SettlementInfo[first.GuildId] = {first.UserName, first.UserPower, best.UserName, best.UserPower};
+  for (int32 side : {guild->info.GuildId, guild->enemy}) {
+    const auto fighters = Fighters(*guild, side);
+    if (fighters.empty()) continue;
+    auto& first = fighters.front();
+    auto& best = *std::ranges::max_element(fighters, {}, &GuildDynamicInfo::UserPower);
+    reply.SettlementInfo[side] = {first.UserName, first.UserPower, best.UserName, best.UserPower};
   }
   return 0;
 }
@@ -273,7 +302,7 @@ void Occupy(Session& session, const ReqGuildAltarOccupy& request) {
   const bool begins = request.state == kBegin;
   if (begins ? guild->fightFor != 0 || guild->altar == guild->info.GuildId : guild->fightFor == 0) return;
   if (!begins && std::ranges::any_of(guild->fight, [&](auto& event) { return event.UID == session.roleId; })) return;
-  const double now = begins ? local::Now() : guild->fightBegan;
+  const double now = local::Now();
   const GuildDynamicInfo news = News(house, *guild, kJoined, session.roleId);
   for (Guild* one : Rivals(house, *guild)) {
     if (begins) {
@@ -283,19 +312,22 @@ void Occupy(Session& session, const ReqGuildAltarOccupy& request) {
       first.BeUserName = news.UserName;
       one->fight = {first};
       one->fightFor = guild->info.GuildId;
-      one->fightBegan = now;
       TrapGuildAltarOccupyStart start;
       start.GuildInfo = {guild->info.GuildId, news.UserName, news.Position, guild->info.GuildName,
                          session.Role()->info->level()};
       TellMembers(house, *one, CC_GuildAltarOccupyStartTrap, start);
     }
+    one->lead = begins ? 0 : LeadOf(*one);
+    one->fightSince = now;
     one->fight.push_back(news);
+    SetPace(*one);
     TrapGuildAltarState trap;
     trap.ScrambleInfo = StateFor(*one);
     trap.Dynamic = news;
     TellMembers(house, *one, CC_GuildAltarStateTrap, trap);
   }
-  if (begins) house.Later(100 / kPace, [&house, id = guild->info.GuildId, now] { FinishFight(house, id, now); });
+  const float way = guild->pace > 0 ? 100 - guild->lead : 100 + guild->lead;
+  house.Later(way / std::abs(guild->pace), [&house, id = guild->info.GuildId, now] { FinishFight(house, id, now); });
 }
 
 }  // namespace

@@ -6,10 +6,12 @@
 #include "cs/cs_fame_hall.pb.h"
 #include "cs/cs_head_icon.pb.h"
 #include "cs/cs_invade_rank.pb.h"
+#include "cs/cs_login.pb.h"
 #include "localserver/Reply.h"
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Rankings.h"
 #include "localserver/rules/Seasons.h"
+#include "localserver/rules/Social.h"
 
 using namespace Proto::CS;
 
@@ -74,15 +76,15 @@ int32 TakeTitleOff(Session& session) {
 
 // Everybody there is, by some number of his.
 template <class Value>
-std::vector<Role*> Best(Session& session, Value value) {
+std::vector<Role*> Best(House& house, Value value) {
   std::vector<Role*> all;
-  for (uint64 id : session.house.roles.All()) all.push_back(session.house.roles.Find(id));
+  for (uint64 id : house.roles.All()) all.push_back(house.roles.Find(id));
   std::ranges::stable_sort(all, [&](Role* a, Role* b) { return value(*a) > value(*b); });
   return all;
 }
 
 int32 CombatPower(Session& session, CombatRankListRes& reply) {
-  for (Role* role : Best(session, [](Role& role) { return role.info->combat_power(); })) {
+  for (Role* role : Best(session.house, [](Role& role) { return role.info->combat_power(); })) {
     auto& info = *role->info;
     auto& row = *reply.add_ranklist();
     row.set_rank(reply.ranklist_size());
@@ -99,50 +101,55 @@ int32 CombatPower(Session& session, CombatRankListRes& reply) {
   return 0;
 }
 
-// By the coins that souls have brought, of both kinds or of one. Robots pretend.
-int32 Season(Session&, InvadeSeasonInfoRes& reply) {
-  constexpr int32 kKeys = 12;
-  const auto today = static_cast<int32>(BeginOfDay(Today()));
-  reply.set_seasonid(1);
-  reply.set_start_time(today - 7 * kDay);
-  reply.set_end_time(today + 21 * kDay);
-  for (int32 key = 1; key <= kKeys; key++) {
+// ---- The season of invasions: by the coins that souls have brought, of both kinds or of one
+
+struct Deeds {
+  InvadeRankType type;
+  const char* name;
+};
+constexpr Deeds kDeeds[] = {
+    {score, "uiRank_typeScore"}, {sacrifice, "uiRank_typeSacrifice"}, {help, "uiRank_typeHelp"}};
+
+int32 CoinsOf(const Role& role, int32 type) {
+  if (IsRobot(role.info->id())) return 50 * role.info->level() / std::max(1, type);  // pretended
+  const auto [sacrificed, saved] = role.coins;
+  return type == sacrifice ? sacrificed : type == help ? saved : sacrificed + saved;
+}
+
+std::vector<Role*> InvasionRanking(House& house, int32 type) {
+  auto all = Best(house, [=](Role& role) { return CoinsOf(role, type); });
+  std::erase_if(all, [=](auto* role) { return CoinsOf(*role, type) == 0; });
+  return all;
+}
+
+// Prizes are for the places among all camps.
+int32 InvasionSeason(Session&, InvadeSeasonInfoRes& reply) {
+  TellSeason(reply);
+  for (auto& deeds : kDeeds) {
     auto& bands = *reply.add_reward_list();
-    bands.set_key(key);
-    for (auto& band : kBands) {
-      auto& prize = *bands.mutable_value()->add_rewards();
-      prize.set_rank_area(band.Area());
-      auto& item = *prize.add_rewards();
-      item.set_itemid(kGold);
-      item.set_itemcount(band.gold);
-    }
+    bands.set_key(4 * (deeds.type - score) + 1);
+    ListGold(*bands.mutable_value()->mutable_rewards());
   }
   return 0;
 }
 
 int32 Invasions(Session& session, const InvadeRankListReq& request, InvadeRankListRes& reply) {
-  auto points = [&](Role& role) {
-    const auto [sacrificed, saved] = role.coins;
-    if (!role.account.empty())
-      return request.ranktype() == sacrifice ? sacrificed : request.ranktype() == help ? saved : sacrificed + saved;
-    return role.info->combat_power() / (10 * std::max(1, request.ranktype()));
-  };
-  for (Role* role : Best(session, points)) {
-    auto& info = *role->info;
-    if (request.campid() && info.camp() != request.campid()) continue;
-    if (points(*role) == 0) continue;
+  for (Role* role : InvasionRanking(session.house, request.ranktype())) {
+    if (request.campid() && role->info->camp() != request.campid()) continue;
     auto& row = *reply.add_ranklist();
     Describe(*role, reply.ranklist_size(), row);
-    row.set_value(points(*role));
+    row.set_value(CoinsOf(*role, request.ranktype()));
     if (role == session.Role()) reply.set_user_rank(row.rank());
   }
-  reply.set_cur_num(points(*session.Role()));
+  reply.set_cur_num(CoinsOf(*session.Role(), request.ranktype()));
   return 0;
 }
 
+// ---- The best of the nests' season
+
 int32 FameHall(Session& session, GetFameHallInfoRes& reply) {
   constexpr int32 kBest = 3;
-  for (Role* role : Best(session, [](Role& role) { return role.info->combat_power(); })) {
+  for (auto& [points, role] : NestRanking(session.house)) {
     if (reply.role_info_list_size() == kBest) break;
     auto& info = *role->info;
     auto& row = *reply.add_role_info_list();
@@ -152,7 +159,12 @@ int32 FameHall(Session& session, GetFameHallInfoRes& reply) {
     row.set_role_id(info.role_job());
     row.set_job_id(info.skill_type());
     row.set_role_camp(info.camp());
-    row.set_score(info.combat_power());
+    row.set_score(points);
+    for (auto& clothes : ProfileOf(session.house, *role).fashion_infos()) {
+      auto& entry = *row.add_fashion_info();
+      entry.set_key(clothes.key());
+      *entry.mutable_value() = clothes.value();
+    }
     *row.mutable_head_icon_info() = *role->heads;
     row.set_is_thumbs_up(Has(session.Role()->applauded, info.id()));
     row.set_thumbs_up_num(static_cast<int32>(std::ranges::count_if(session.house.roles.All(), [&](uint64 other) {
@@ -177,6 +189,18 @@ int32 Applaud(Session& session, const ThumbsUpReq& request, ThumbsUpRes& reply) 
 
 }  // namespace
 
+void EndSouls(House& house) {
+  for (auto& [type, name] : kDeeds)
+    MailPrizes(
+        InvasionRanking(house, type), name, [](auto& role) { return HasEnded(role.coinSeason); }, GoldFor);
+  BeginSeason(
+      house, [](Role& role) { return &role.coinSeason; },
+      [](Role& role, int32) {
+        const auto [sacrificed, saved] = std::exchange(role.coins, {});
+        return sacrificed + saved > 0;
+      });
+}
+
 std::vector<Replies> HeadIconReplies() {
   return {{Door::Logic,
            Stage::Role,
@@ -188,7 +212,7 @@ std::vector<Replies> HeadIconReplies() {
                {CT_HeadIcon, CC_ChangeTitleReq, WearTitle},
                {CT_HeadIcon, CC_RemoveTitleReq, TakeTitleOff},
                {CT_CombatRank, cc_CombatRankReq, CombatPower},
-               {CT_Invade, CC_InvadeSeasonInfoReq, Season},
+               {CT_Invade, CC_InvadeSeasonInfoReq, InvasionSeason},
                {CT_Invade, CC_InvadeRankListReq, Invasions},
                {CT_Invade, CC_InvadeUpdateReq, kDone},  // it has counted them itself
                {CT_FameHall, CC_GetFameHallInfoReq, FameHall},

@@ -96,11 +96,8 @@ int32 TellLevel(Session& session, const GetInstanceRankInfoReq& request, GetInst
   return 0;
 }
 
-void EndSeasons(House& house);
-
 // It counts once the floor has been left as passed.
 int32 KeepTime(Session& session, const PassLevelRefreshTime& request, PassLevelRefreshTimeRes& reply) {
-  EndSeasons(session.house);
   session.Role()->run.time = request.pass_time();
   reply.set_rank(request.rank());
   return 0;
@@ -113,7 +110,6 @@ int32 End(Session& session, int32 score, InstanceRankGlobalType type, Reply& rep
   auto& run = session.Role()->run;
   if (run.rank == 0 || std::exchange(run.isHelpPaid, true)) return Proto::CS::EC_INSTANCE_INFO_INVALID;
   const auto goods = RuledGoods(type);
-  EndSeasons(session.house);
   session.Role()->floors.scores[score]++;
   Grant(session, goods);
   for (auto& one : goods) {
@@ -158,52 +154,24 @@ std::vector<std::pair<int64, Role*>> RankingOf(House& house, int32 stage) {
   std::vector<std::pair<int64, Role*>> all;
   for (uint64 id : house.roles.All()) {
     Role* role = house.roles.Find(id);
-    const int64 score = role->floors.scores.Or(stage, IsRobot(id) ? role->info->level() / 3 : 0);
+    const int64 score = role->floors.scores.Or(stage, IsRobot(id) ? role->info->level() / 4 : 0);
     if (score > 0) all.emplace_back(score, role);
   }
   std::ranges::stable_sort(all, std::greater(), &std::pair<int64, Role*>::first);
   return all;
 }
 
-// Whoever asks first in a new season ends the one before for everybody.
-void EndSeasons(House& house) {
-  for (int32 stage : kStages) {
-    std::vector<Role*> ranking;
-    for (auto& [score, role] : RankingOf(house, stage)) ranking.push_back(role);
-    MailPrizes(
-        ranking, "GameRoomDesc1", [](auto& role) { return HasEnded(role.floors.season); }, GoldFor);
-  }
-  for (uint64 id : house.roles.All()) {
-    Role& role = *house.roles.Find(id);
-    if (IsRobot(id) || !HasEnded(role.floors.season)) continue;
-    role.floors.season = SeasonId();
-    if (role.floors.scores.empty()) continue;  // saved when he comes
-    role.floors.scores.clear();
-    house.roles.Save(id);
-  }
-}
-
-int32 TellSeason(Session& session, InstanceRankSeasonInfoRes& reply) {
-  EndSeasons(session.house);
-  reply.set_seasonid(SeasonId());
-  reply.set_start_time(BeginOf(SeasonId()));
-  reply.set_end_time(BeginOf(SeasonId() + 1));
+int32 Season(Session&, InstanceRankSeasonInfoRes& reply) {
+  TellSeason(reply);
   for (int32 stage : kStages) {
     auto& bands = *reply.add_reward_list();
     bands.set_key(stage);
-    for (auto& band : kBands) {
-      auto& prize = *bands.mutable_value()->add_reward_list();
-      prize.set_rank_area(band.Area());
-      auto& item = *prize.add_rewards();
-      item.set_itemid(kGold);
-      item.set_itemcount(band.gold);
-    }
+    ListGold(*bands.mutable_value()->mutable_reward_list());
   }
   return 0;
 }
 
 int32 TellRanking(Session& session, const InstanceRankSynthRankListReq& request, InstanceRankSynthRankListRes& reply) {
-  EndSeasons(session.house);
   for (auto& [score, role] : RankingOf(session.house, request.stage())) {
     auto& row = *reply.add_rank_list();
     Describe(*role, reply.rank_list_size(), row);
@@ -217,6 +185,18 @@ int32 TellRanking(Session& session, const InstanceRankSynthRankListReq& request,
 
 }  // namespace
 
+void EndFloors(House& house) {
+  for (int32 stage : kStages) {
+    std::vector<Role*> ranking;
+    for (auto& [score, role] : RankingOf(house, stage)) ranking.push_back(role);
+    MailPrizes(
+        ranking, "GameRoomDesc1", [](auto& role) { return HasEnded(role.floors.season); }, GoldFor);
+  }
+  BeginSeason(
+      house, [](Role& role) { return &role.floors.season; },
+      [](Role& role, int32) { return !std::exchange(role.floors.scores, {}).empty(); });
+}
+
 std::vector<Replies> InstanceRankReplies() {
   return {{Door::Logic,
            Stage::Role,
@@ -227,7 +207,7 @@ std::vector<Replies> InstanceRankReplies() {
                {CT_InstanceRank, CC_PassLevelHelpReq, EndHelp},
                {CT_InstanceRank, CC_PassLevelContaminateReq, EndDisturbance},
                {CT_InstanceRank, CC_PowereChangeItemReq, BuySeals},
-               {CT_InstanceRank, CC_InstanceRankSeasonInfoReq, TellSeason},
+               {CT_InstanceRank, CC_InstanceRankSeasonInfoReq, Season},
                {CT_InstanceRank, CC_InstanceRankSynthRankListReq, TellRanking},
            }}};
 }

@@ -94,12 +94,10 @@ void DrawActivity(Session& session, int32 level, bool isFirst) {
   }
 }
 
-int32 TellEvents(Session& session, LevelRandomEventInfoGetRes& reply) {
-  DrawEvents(*session.Role());
-  for (auto& [id, since] : session.Role()->levelEvents.activities)
-    if (!IsOver(id, since)) TellActivity(session, id, since);
+LevelRandomEventInfoGetRes PlacesOf(const Role& role) {
+  LevelRandomEventInfoGetRes reply;
   std::map<int32, RandomPosInfos> events;
-  for (auto& place : session.Role()->levelEvents.places) {
+  for (auto& place : role.levelEvents.places) {
     auto& level = *events[place.type].add_levels();
     level.set_diff(place.difficulty);
     level.set_level_id(place.level);
@@ -110,6 +108,14 @@ int32 TellEvents(Session& session, LevelRandomEventInfoGetRes& reply) {
     entry.set_key(type);
     *entry.mutable_value() = levels;
   }
+  return reply;
+}
+
+int32 TellEvents(Session& session, LevelRandomEventInfoGetRes& reply) {
+  DrawEvents(*session.Role());
+  for (auto& [id, since] : session.Role()->levelEvents.activities)
+    if (!IsOver(id, since)) TellActivity(session, id, since);
+  reply = PlacesOf(*session.Role());
   return 0;
 }
 
@@ -134,8 +140,11 @@ bool HasEvent(const Role& role, RandomEventType type, int32 level, int32 difficu
 }
 
 void EndEvents(Session& session, const Run& run, bool isFirst) {
-  std::erase_if(session.Role()->levelEvents.places,
-                [&](auto& place) { return place.level == run.level && place.difficulty == run.difficulty; });
+  const auto ended = std::erase_if(session.Role()->levelEvents.places, [&](auto& place) {
+    return place.level == run.level && place.difficulty == run.difficulty;
+  });
+  // From its result he may enter the same level again.
+  if (ended > 0) session.Send(CT_Instance, CC_LevelRandomEventInfoGetRes, PlacesOf(*session.Role()));
   DrawActivity(session, run.level, isFirst);
 }
 

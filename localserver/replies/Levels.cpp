@@ -20,6 +20,8 @@
 #include "localserver/replies/Modes.h"
 #include "localserver/rules/Drops.h"
 #include "localserver/rules/Goods.h"
+#include "localserver/rules/GuildNews.h"
+#include "localserver/rules/Pieces.h"
 #include "localserver/rules/Quests.h"
 #include "localserver/rules/Social.h"
 #include "localserver/rules/SoulCores.h"
@@ -40,6 +42,7 @@ const ServerTable<Data::DefBoss> kTreasureBosses("def_boss");
 const ServerTable<Data::TombbellController> kPoints("tombbell_controller");
 
 constexpr int32 kChaosDrops = 9405;  // what strays into a level leaves something there
+constexpr int32 kTreasureDrops = 9401, kMostTreasures = 10;
 
 const Data::Instance* FindLevel(int32 id, int32 difficulty) {
   for (auto& row : kLevels.Rows())
@@ -63,15 +66,17 @@ const Data::InstanceRank* FindFloor(const Run& run) {  // null: it is an ordinar
   return row == rows.end() ? nullptr : &*row;
 }
 
-// Gold, the coin that the map shows, one of the things that the level is known for and, the first time, what it
+// Gold, the coins that the map shows, one of the things that the level is known for and, the first time, what it
 // promises. Harder worlds bring more.
-std::vector<Goods> DrawReward(const Data::Instance& level, bool isFirst, const Role& role) {
+std::vector<Goods> DrawReward(Session& session, const Data::Instance& level, bool isFirst) {
+  const Role& role = *session.Role();
   auto world = std::ranges::find(kWorlds.Rows(), role.info->difficulty_mode(), &Data::HardmodeExlevel::hardmode_id);
   const float share = 1 + (world == kWorlds.Rows().end() ? 0 : world->addition_coefficient());
   auto more = [&](Goods one) { return Goods{one.id, ToInt(std::ceil(share * static_cast<float>(one.count)))}; };
   std::vector<Goods> goods;
   if (level.drop_gold() > 0) goods.push_back(more({kGold, level.drop_gold()}));
-  goods.push_back({kRescueCoin, 1});
+  goods.push_back({kRescueCoin, 10});
+  AddBonus(session, goods);
   const auto known = ReadGoods(level.item_list(), ';', '$');
   if (!known.empty()) goods.push_back(more(known[static_cast<size_t>(role.runs) % known.size()]));
   if (isFirst)
@@ -134,7 +139,7 @@ int32 Enter(Session& session, const InstanceEnterReq& request, InstanceEnterRes&
       for (auto& promised : ReadGoods(floor->firstitem_list(), ';', '$')) goods.push_back(promised);
   }
   if (run.rank == 0)
-    for (auto& drawn : DrawReward(*level, !HasPassed(role, run.level, run.difficulty), role)) goods.push_back(drawn);
+    for (auto& drawn : DrawReward(session, *level, !HasPassed(role, run.level, run.difficulty))) goods.push_back(drawn);
   if (HasEvent(role, RET_HighLevelChaos, run.level, run.difficulty))
     for (auto& left : DrawDrops(kChaosDrops, role.info->role_job())) goods.push_back(left);
   run.goods = std::move(goods);
@@ -190,20 +195,30 @@ bool RecordPass(Session& session, const Run& run) {
   return isFirst;
 }
 
+// What people of the city write when a level has been won for the first time.
+void SendLetters(Role& role, const Run& run) {
+  constexpr int32 kLamp = 1023, kSluices = 1035;
+  if (run.difficulty != 1) return;
+  if (run.level == kLamp) Mail(role, "npc_110", "mail_ship", {});
+  if (run.level == kSluices) Mail(role, "npc_103", "mail_window", {});
+}
+
 // Whoever leads the way pays with a seal.
 void EndFloor(Session& session, const Run& run, bool isPaying) {
   Role& role = *session.Role();
   auto* ticket = kFloorRules.Find(static_cast<int32>(InstanceRankGlobalType::CostItem));
   if (isPaying && ticket) Pay(session, ReadGoods(ticket->value()));
-  if (run.time <= 0) return;
+  if (isPaying || run.time > 0) {
+    auto& score = role.floors.scores[1];
+    score = std::max<int64>(score, run.rank);
+  }
+  if (run.time <= 0) return;  // with friends
   auto& best = role.floors.times[FloorKey(run.level, run.difficulty, run.rank)];
   best = best == 0 ? run.time : std::min(best, run.time);
-  auto& score = role.floors.scores[1];
-  score = std::max<int64>(score, run.rank);
 }
 
 // What a victory brings, once.
-void Pass(Session& session, Run& run, bool isPaying) {
+void Pass(Session& session, Run& run, int32 treasures, bool isPaying) {
   if (std::exchange(run.isPassed, true)) return;
   const auto& level = *FindLevel(run.level, run.difficulty);
   SettleDice(run);
@@ -214,23 +229,27 @@ void Pass(Session& session, Run& run, bool isPaying) {
   for (auto& one : run.goods)
     if (IsCoin(one.id)) session.Role()->coins[one.id == kRescueCoin] += one.count;
   Grant(session, run.goods);
+  for (int32 i = level.chapter_type() == IT_General ? std::min(treasures, kMostTreasures) : 0; i > 0; i--)
+    for (auto& one : DrawDrops(kTreasureDrops, info.role_job())) run.spoils.push_back(one);
+  Grant(session, run.spoils);
   run.isFirst = RecordPass(session, run);
   EndEvents(session, run, run.isFirst);
-  if (run.isFirst) LetSableLand(session);
+  if (run.isFirst) {
+    LetSableLand(session);
+    BringGhostGod(session, run);
+    SendLetters(*session.Role(), run);
+  }
   if (run.rank > 0) EndFloor(session, run, isPaying);
+  CountForGuild(session);
   CountDeed(session, QuestCompleteType::InstanceLeaveById, 1, run.level, run.difficulty);
 }
 
 // From the last wave on a level is won, though its end is still to come. Floors are counted by who leads there.
-int32 EndWave(Session& session, const BattleFoeFinishReq& request, BattleFoeFinishRes&) {
-  Run& run = session.Role()->run;
-  if (run.id.empty() || request.uniqid() != run.id || run.rank > 0) return 0;
+bool IsLastWave(const Run& run, int32 wave) {
   const auto& level = *FindLevel(run.level, run.difficulty);
   auto* scene = kScenes.Find(Ex::ParseInt(level.level_cfg_id()));
-  if (level.chapter_type() != IT_General || !scene) return 0;
-  const auto waves = std::ssize(Split(scene->battle_id(), ',')) - HasTreasureBoss(run.level);  // nobody has to fight him
-  run.isWon = run.isWon || request.index() >= waves;
-  return 0;
+  if (run.rank > 0 || level.chapter_type() != IT_General || !scene) return false;
+  return wave >= std::ssize(Split(scene->battle_id(), ',')) - HasTreasureBoss(run.level);  // nobody has to fight him
 }
 
 // Clients ask until they hear the answer: whoever has left hears it again.
@@ -241,13 +260,30 @@ int32 Leave(Session& session, const InstanceLeaveReq& request, InstanceLeaveRes&
     return EC_INSTANCE_TIMEOUT;
   }
   if (run.id.empty() || request.uniqid() != run.id || run.nest) return EC_INSTANCE_INFO_INVALID;
-  Pass(session, run, request.is_costrankitem());
+  Pass(session, run, request.treasurenum(), request.is_costrankitem());
   reply.set_leave_instance_id(run.level);
   reply.set_leave_level_id(request.leave_level_id());
   reply.set_pass_star(Proto::Com::StarThree);
   reply.set_is_first(run.isFirst);
   if (run.floor) reply.set_everydaypasstimes(FloorsToday(*session.Role(), run.tower));
   List(run.goods, *reply.mutable_drop_list());
+  List(run.spoils, *reply.mutable_drop_list_treasure());
+  return 0;
+}
+
+// Now and then a beaten group leaves a page for the handbook: at most one in each level.
+int32 EndGroup(Session& session, const BattleFoeFinishReq& request, BattleFoeFinishRes& reply) {
+  constexpr int32 kPage = 1310, kOneIn = 6;
+  Run& run = session.Role()->run;
+  if (run.id.empty() || run.id != request.uniqid() || run.isPassed || run.nest) return 0;
+  run.isWon = run.isWon || IsLastWave(run, request.index());
+  bool hasPage = std::ranges::count(run.goods, kPage, &Goods::id) > 0;
+  if (!hasPage && Roll(1, kOneIn) == 1) {
+    hasPage = true;
+    run.goods.push_back({kPage, 1});
+    Write(run.goods.back(), *reply.add_drop_reward());
+  }
+  reply.set_is_drop_limit(hasPage);
   return 0;
 }
 
@@ -256,7 +292,7 @@ int32 Leave(Session& session, const InstanceLeaveReq& request, InstanceLeaveRes&
 void CollectVictory(Session& session) {
   Run& run = session.Role()->run;
   if (!run.isWon || run.isPassed) return;
-  Pass(session, run, false);
+  Pass(session, run, 0, false);
   Mail(*session.Role(), "mail_council", "mail_won", {});
 }
 
@@ -297,7 +333,7 @@ int32 Sweep(Session& session, const InstanceSweepReq& request, InstanceSweepRes&
   role.info->set_power(role.info->power() - level.power() * count);
   for (int32 i = 0; i < count; i++) {
     role.runs++;
-    const auto goods = DrawReward(level, false, role);
+    const auto goods = DrawReward(session, level, false);
     Grant(session, goods);
     std::vector<Goods> drops;
     for (auto& one : goods)
@@ -327,7 +363,7 @@ std::vector<Replies> LevelReplies() {
            {
                {CT_Instance, CC_InstanceEnterReq, Enter},
                {CT_Instance, CC_InstanceLeaveReq, Leave},
-               {CT_Instance, CC_BattleFoeFinishReq, EndWave},
+               {CT_Instance, CC_BattleFoeFinishReq, EndGroup},
                {CT_Instance, CC_BattleDropReq, kDone},
            }}};
 }

@@ -79,7 +79,7 @@ const Wheel& WheelOf(int32 step) {
                                    {kGold, 5000, 6, 1, 20},
                                    {1133, 1, 4, 2, 12},
                                    {2001, 10, 6, 1, 20},
-                                   {1134, 1, 3, 3, 8},
+                                   {10289, 1, 3, 3, 8},
                                    {kDiamonds, 20, 4, 2, 12},
                                    {2003, 2, 5, 2, 16},
                                    {2002, 2, 3, 3, 10}}},
@@ -92,7 +92,7 @@ const Wheel& WheelOf(int32 step) {
                                    {1134, 1, -1, 3, 10},
                                    {kDiamonds, 30, -1, 2, 15},
                                    {2003, 4, -1, 2, 20},
-                                   {240040, 1, -1, 4, 5}}}};
+                                   {10290, 1, -1, 4, 5}}}};
   return wheels[step - 1];
 }
 
@@ -117,7 +117,7 @@ void Rank(const Role& role, Message& reply) {
   };
   const int32 own = TurnsOf(role, 2);
   std::vector<TurntableLotteryRankInfo> places;
-  for (auto& [name, turns] : {Rival{"Isolde", 120}, {"Corvin", 64}, {"Merrin", 31}, {"Falk", 12}, {"Thora", 4}}) {
+  for (auto& [name, turns] : {Rival{"Isolde", 24}, {"Corvin", 15}, {"Merrin", 9}, {"Falk", 5}, {"Thora", 2}}) {
     auto& place = places.emplace_back();
     place.set_name(name);
     place.set_drawtimes(turns);

@@ -11,7 +11,6 @@ namespace local {
 
 struct Goods;
 
-void BeginDay(Role& role);  // nothing has been done today, if it is a new one
 void LetSableLand(Session& session);
 
 int32 EnterFloor(Role& role, const Proto::CS::InstanceEnterReq& request, Run& run);  // 0, or why not

@@ -159,9 +159,9 @@ const Data::BattlepassLevel* RowOf(int32 level) {
 }
 
 void AddExperience(ResPassportInfo& season, int32 amount) {
+  season.set_daily_exp(season.daily_exp() + amount);  // its chests open though the week's is full
   amount = std::clamp(amount, 0, kWeekMost - season.week_receive_exp());
   season.set_week_receive_exp(season.week_receive_exp() + amount);
-  season.set_daily_exp(season.daily_exp() + amount);
   season.set_exp(season.exp() + amount);
   auto needed = [&] {
     auto* row = RowOf(season.upgrade_level());
@@ -263,6 +263,7 @@ bool ClaimDaily(const Role& role, Proto::DB::ActivityQuest& quest, std::vector<G
   if (!row || !isLeft || quest.complete_count() < (quest.receive_count() + 1) * row->quest_param1()) return false;
   quest.set_receive_count(quest.receive_count() + 1);
   Reward(role, *row, gains);
+  if (row->id() == role.passport->recommend_daily_quest()) Reward(role, *row, gains);  // "+"
   return true;
 }
 bool ClaimChallenge(const Role& role, Proto::DB::SeasonGroupQuest& group, std::vector<Goods>& gains) {

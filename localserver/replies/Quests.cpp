@@ -37,6 +37,18 @@ QuestInfo& StateOf(std::vector<QuestInfo>& states, int32 quest) {
   return state == states.end() ? states.emplace_back(QuestInfo{quest, 0, false}) : *state;
 }
 
+// What the role's camp asks of its members today.
+std::vector<int32> CampQuests(const Role& role) {
+  std::vector<int32> all;
+  for (auto& row : kDailyQuests.Rows())
+    if (row.camp_quest_group() && row.camp_quest_group() == role.info->camp()) all.push_back(row.id());
+  if (all.empty()) return all;
+  return {all[static_cast<size_t>(Today()) % all.size()]};
+}
+bool IsAsked(const Role& role, const Data::QuestDaily& row) {
+  return !row.camp_quest_group() || Has(CampQuests(role), row.id());
+}
+
 // Daily ones begin anew each day; with them begins the activity that they bring.
 ResQuestInfoList& QuestsOf(Role& role) {
   if (std::exchange(role.questDay, Today()) != Today()) {
@@ -57,6 +69,7 @@ const Data::ItemPart* ChapterRow(int32 chapter) {
 int32 List(Session& session, ResQuestInfoList& reply) {
   TellTasks(session);
   reply = QuestsOf(*session.Role());
+  reply.CampList = CampQuests(*session.Role());
   return 0;
 }
 
@@ -98,6 +111,7 @@ int32 ClaimChapter(Session& session, const ReqQuestReward& request, ResQuestRewa
 int32 ClaimDaily(Session& session, const ReqQuestReward& request, ResQuestReward& reply) {
   auto& quests = QuestsOf(*session.Role()).DailyList;
   auto* row = kDailyQuests.Find(request.quest_id);
+  if (row && !IsAsked(*session.Role(), *row)) row = nullptr;
   if (const int32 refusal = Claim(session, row, quests.dailyData, reply)) return refusal;
   reply.ActivityValue = row->activity_reward();
   reply.hasExp = row->has_exp();
@@ -158,13 +172,14 @@ void CountDeed(Session& session, QuestCompleteType type, int32 count, int32 seco
     }
     if (!news.infoList.empty()) session.Send(CT_QuestSystem, CmdCodeQuestSystem_CC_QuestInfoTrap, news);
   };
-  tell(kDaily, kDailyQuests.Rows(), quests.DailyList.dailyData, [](auto&) { return true; });
+  tell(kDaily, kDailyQuests.Rows(), quests.DailyList.dailyData,
+       [&](auto& row) { return IsAsked(*session.Role(), row); });
   tell(kChapter, kChapterQuests.Rows(), quests.ChapterList.chapterData, [&](auto& row) {
     const int32 chapter = quests.ChapterList.currentChapterId;
     return row.partnum() == chapter || (row.partnum() > chapter && row.quest_param1() == 1);  // nobody is sent twice
   });
   CountPassportDeed(session, type, count, second, third);
-  CountTaskDeed(session, type, count, second);
+  CountTaskDeed(session, type, count, second, third);
   CountEventDeed(session, type, count, second, third);
 }
 

@@ -20,6 +20,8 @@
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Goods.h"
 #include "localserver/rules/GuildNews.h"
+#include "localserver/rules/Leftovers.h"
+#include "localserver/rules/Seasons.h"
 #include "localserver/rules/Skills.h"
 #include "net/records/Login.h"
 #include "net/records/SkillLinks.h"
@@ -131,7 +133,9 @@ int32 LogIn(Session& session, const ChosenRole& request) {
   }
   TellFriends(session.house, session.roleId, true);
   BeginDay(*role);
+  ReturnToPresent(*role);
   KnowAreas(*role);
+  SettlePieces(*role);
   LetSableLand(session);
 
   // He has dropped out of a friend's trial: what the bosses left him comes by mail.
@@ -277,6 +281,7 @@ OtherRoleInfoRes ProfileOf(House& house, Role& role) {
   OtherRoleInfoRes profile;
   auto& info = *profile.mutable_roleinfo();
   info = *role.info;
+  *profile.mutable_head_icon_info() = *role.heads;
   info.clear_guide_info();  // what he remembers is nobody else's business
   info.clear_sign_infos();
   info.clear_known_npcs();

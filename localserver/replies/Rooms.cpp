@@ -41,7 +41,8 @@ void Invite(Session& session, const RoomSingleInviteReq& request) {
   if (!other)
     return Tell<RoomSingleInviteTimeoutRes>(session.house, session.roleId, CC_RoomSingleInviteTimeoutRes,
                                             request.object_id(), request.mode());
-  if (Refuses(*other->Role(), Proto::Com::SST_RefuseInvitedInTeam))
+  if (Has(other->Role()->social.blocked, session.roleId) ||
+      Refuses(*other->Role(), Proto::Com::SST_RefuseInvitedInTeam))
     return Tell<RoomSingleInviteRefuseRes>(session.house, session.roleId, CC_RoomSingleInviteRefuseRes,
                                            request.object_id(), request.mode());
   other->Send(CT_Room, CC_RoomSingleInviteRes,

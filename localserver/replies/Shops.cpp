@@ -1,4 +1,6 @@
 // Shops. Nothing asks for money: what a store would sell comes at once.
+#include <random>
+
 #include "com/com_role.pb.h"
 #include "core/encoding/Digest.h"
 #include "core/ex/Parse.h"
@@ -152,8 +154,12 @@ int32 BuyHunYu(Session& session, const Kyv2_BuyHunYuItemReq& request, Kyv2_BuyRe
   auto goods = ReadGoods(pack->reward());
   if (Bought(*session.Role(), Key("hunyu", *pack)) == 0)
     for (auto& more : ReadGoods(pack->first_buy_reward())) goods.push_back(more);
+  constexpr int32 kFirstLarge = 4;  // packs from this one on come once a month each
+  const Offer offer = {Key("hunyu month", *pack), {}, goods, pack->id() >= kFirstLarge ? 1 : 0, Span::Month};
+  if (const int32 refusal = SellForMoney(session, offer)) return refusal;
+  Note(*session.Role(), Key("hunyu", *pack), 1);
   Tell(goods, reply.mutable_buyinfo());
-  return SellForMoney(session, {Key("hunyu", *pack), {}, goods});
+  return 0;
 }
 
 // ---- Month cards
@@ -489,14 +495,21 @@ normalShopTabs TabOf(Role& role, const Data::NormalExchangeShop& shop) {
   return tab;
 }
 
-constexpr int32 kCorePrice = 300, kCoreRefreshes = 3, kCoreRefreshPrice = 20, kCoresOffered = 4;
+constexpr int32 kCoreRefreshes = 3, kCoreRefreshPrice = 20, kCoresOffered = 4;
 
 int32 CoreRefreshes(Role& role) { return static_cast<int32>(Bought(role, "cores", Today())); }
 std::string CoreKey(int32 index) { return "core/" + std::to_string(index); }
 int32 CoreRound(Role& role) { return Today() * 100 + CoreRefreshes(role); }
 const Data::Soulcore& CoreAt(Role& role, int32 index) {
-  auto& rows = kSoulCores.Rows();
-  return rows[static_cast<size_t>(CoreRound(role) * kCoresOffered + index) % rows.size()];
+  std::vector<const Data::Soulcore*> cores;
+  for (auto& row : kSoulCores.Rows()) cores.push_back(&row);
+  std::ranges::shuffle(cores, std::mt19937(static_cast<uint32>(CoreRound(role))));
+  return *cores.at(static_cast<size_t>(index));
+}
+// In the shards that ten draws leave.
+Goods PriceOf(const Data::Soulcore& core) {
+  constexpr Goods kPrices[] = {{1135, 1}, {1135, 1}, {1135, 3}, {1136, 5}, {1136, 20}};  // by quality
+  return kPrices[std::clamp(core.quality() + core.is_cherish(), 1, 5) - 1];
 }
 
 int32 ListExchangeShops(Session& session, ExchangeShopRes& reply) {
@@ -509,8 +522,8 @@ int32 ListExchangeShops(Session& session, ExchangeShopRes& reply) {
     auto& good = *cores.add_goods_list();
     good.set_index(i);
     good.set_id(CoreAt(role, i).id());
-    good.set_price(kCorePrice);
-    good.set_cost_item_id(kDiamonds);
+    good.set_price(PriceOf(CoreAt(role, i)).count);
+    good.set_cost_item_id(PriceOf(CoreAt(role, i)).id);
     good.set_exchangetime(static_cast<int32>(Bought(role, CoreKey(i), CoreRound(role))));
   }
   for (auto& shop : kExchangeShops.Rows()) *reply.add_tabs() = TabOf(role, shop);
@@ -521,7 +534,7 @@ int32 BuySoulCore(Session& session, const BuyExchangeGoodReq& request, Kyv2_BuyR
   const int32 index = request.index_id();
   if (index < 0 || index >= kCoresOffered) return EC_InvalidParameter;
   if (Bought(role, CoreKey(index), CoreRound(role)) > 0) return EC_RoleReachDailyGainTimesLimit;
-  if (!Pay(session, {{kDiamonds, kCorePrice}})) return EC_RoleDiamondNoEnough;
+  if (!Pay(session, {PriceOf(CoreAt(role, index))})) return EC_ItemOverlapCountNoEnough;
   const std::vector<Goods> goods = {{CoreAt(role, index).id(), 1}};
   Note(role, CoreKey(index), 1, CoreRound(role));
   Grant(session, goods);

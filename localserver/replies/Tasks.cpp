@@ -42,6 +42,16 @@ bool CanAccept(const Role& role, const Data::Quest& task) {
          holds(task.accept_cond_type1(), task.accept_cond_val1());
 }
 
+// Whether a victory is one that the task asks for.
+bool Counts(const Role& role, const QuestCond& condition, int32 level, int32 difficulty) {
+  switch (condition.type()) {
+    case ET_InstancePassCount: return level == condition.param();
+    case ET_InstanceHeroPass: return level == condition.param() && difficulty == 2;         // in the second world
+    case ET_InstanceGeneralPass: return role.info->difficulty_mode() >= condition.param();  // in one of Hask's
+    default: return false;
+  }
+}
+
 void Accept(Session& session, bool tells) {
   Role& role = *session.Role();
   for (auto& row : kTasks.Rows()) {
@@ -80,10 +90,10 @@ int32 Commit(Session& session, const CommitQuestReq& request, CommitQuestRes& re
   return 0;
 }
 
-void CountForTasks(Session& session, int32 count, int32 instance) {
+void CountForTasks(Session& session, int32 count, int32 level, int32 difficulty) {
   for (auto& task : *session.Role()->tasks->mutable_pending_quest_infos()) {
     auto& condition = *task.mutable_conds(0);
-    if (task.is_completed() || condition.type() != ET_InstancePassCount || condition.param() != instance) continue;
+    if (task.is_completed() || !Counts(*session.Role(), condition, level, difficulty)) continue;
     condition.set_run_val(std::min<int64>(condition.run_val() + count, condition.val()));
     auto* row = kTasks.Find(task.data_id());
     QuestInfoTrap progress;
@@ -148,14 +158,17 @@ void TellTasks(Session& session) {
   TellDailyTasks(session);
 }
 
-void CountTaskDeed(Session& session, QuestCompleteType type, int32 count, int32 second) {
+void CountTaskDeed(Session& session, QuestCompleteType type, int32 count, int32 second, int32 third) {
   using enum QuestCompleteType;
   if (type == InstanceLeaveById) {
-    CountForTasks(session, count, second);
+    CountForTasks(session, count, second, third);
     CountForAchievements(session, ACHIEVEMENTKEY::PassLevel, count);
   }
   if (type == MonsterKillByInstanceType) CountForAchievements(session, ACHIEVEMENTKEY::KillMonster, count);
-  if (type == LevelUp) CountForAchievements(session, ACHIEVEMENTKEY::PlayerLevel, count);
+  if (type == LevelUp) {
+    CountForAchievements(session, ACHIEVEMENTKEY::PlayerLevel, count);
+    Accept(session, true);
+  }
   if (type == EquipStrengthen) CountForAchievements(session, ACHIEVEMENTKEY::StrengthEquip, count);
 }
 

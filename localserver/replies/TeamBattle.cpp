@@ -12,6 +12,7 @@
 #include "data/data_multiplayer_nest.pb.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/rules/GuildNews.h"
 #include "localserver/rules/Rankings.h"
 #include "localserver/rules/Seasons.h"
 #include "localserver/rules/Social.h"
@@ -22,42 +23,10 @@ namespace local {
 
 namespace {
 
-constexpr const char* kPrize = "1000:100,1001:5000";  // for everybody who has won points
 const ServerTable<Data::MultiplayerNest> kNests("multiplayer_nest");
 
-// Those who are always there have gathered points by their strength.
-std::vector<std::pair<int32, Role*>> RankingOf(House& house, int32 TeamBattles::*score) {
-  std::vector<std::pair<int32, Role*>> all;
-  for (uint64 id : house.roles.All()) {
-    Role* role = house.roles.Find(id);
-    const int32 points = IsRobot(id) ? role->info->combat_power() / 10 : role->teamBattles.*score;
-    if (points > 0) all.emplace_back(points, role);
-  }
-  std::ranges::stable_sort(all, std::greater(), [](auto& entry) { return entry.first; });
-  return all;
-}
-
-// Whoever comes first in a new season ends the one before for everybody.
-void EndSeasons(House& house) {
-  std::vector<Role*> ranking;
-  for (auto& [score, role] : RankingOf(house, &TeamBattles::score)) ranking.push_back(role);
-  MailPrizes(
-      ranking, "mail_nests", [](auto& role) { return HasEnded(role.teamBattles.season); },
-      [](int32) { return ReadGoods(kPrize, ',', ':'); });
-  for (uint64 id : house.roles.All()) {
-    auto& battles = house.roles.Find(id)->teamBattles;
-    if (IsRobot(id) || !HasEnded(battles.season)) continue;
-    const int32 season = std::exchange(battles.season, SeasonId());
-    if (battles.score == 0 && battles.lastScore == 0) continue;  // saved when he comes
-    const int32 score = std::exchange(battles.score, 0);
-    battles.lastScore = season == SeasonId() - 1 ? score : 0;
-    house.roles.Save(id);
-  }
-}
-
-// Counts begin anew with a day, points with a season.
+// Counts begin anew with a day.
 TeamBattles& BattlesOf(Session& session) {
-  EndSeasons(session.house);
   auto& battles = session.Role()->teamBattles;
   if (std::exchange(battles.day, Today()) != Today()) {
     battles.activityRewards = battles.storyRewards = 0;
@@ -138,7 +107,8 @@ void Reward(Session& session, Run& run, int32 score) {
   auto& battles = BattlesOf(session);
   int32& taken = isStory ? battles.storyRewards : battles.activityRewards;
   const int32 most = Ex::ParseInt(GlobalValue(isStory ? GlobalType::TeamBattlePlotGetRewardMaxCount
-                                                      : GlobalType::TeamBattleActivityGetRewardMaxCount));
+                                                      : GlobalType::TeamBattleActivityGetRewardMaxCount)) +
+                     (IsWeekend() ? Ex::ParseInt(GlobalValue(GlobalType::TeamBattleExGetRewardCount)) : 0);
   const auto goods = ReadGoods(taken < most ? row.boss_drop() : row.repeat_drop(), ';', '$');
   if (taken < most) {
     taken++;
@@ -149,6 +119,7 @@ void Reward(Session& session, Run& run, int32 score) {
   score = std::clamp(score, 0, kMostPoints);
   battles.score += score;
   battles.scores[row.mode()] += score;
+  CountForGuild(session);
 }
 
 // Clients ask until they hear the answer: it is given once, and told again.
@@ -176,7 +147,7 @@ int32 FindRobots(Session& session, const TeamBattleMatchAIReq& request, TeamBatt
   constexpr int32 kMost = 9;
   std::vector<Role*> others;
   for (uint64 id : session.house.roles.All())
-    if (!session.house.Playing(id)) others.push_back(session.house.roles.Find(id));
+    if (auto* role = session.house.roles.Find(id); !session.house.IsHere(role->account)) others.push_back(role);
   const int32 middle = (request.min_power() + request.max_power()) / 2;
   std::ranges::sort(others, {}, [&](Role* role) { return std::abs(role->info->combat_power() - middle); });
   others.resize(std::min(others.size(), static_cast<size_t>(std::clamp(request.count(), 0, kMost))));
@@ -187,19 +158,21 @@ int32 FindRobots(Session& session, const TeamBattleMatchAIReq& request, TeamBatt
 
 // ---- Seasons
 
+enum Ranked : int32 { kAll = 1, kOwnGuild };
+
+// Prizes are for the places among all.
 int32 Season(Session&, TeamBattleSeasonInfoRes& reply) {
-  reply.set_seasonid(SeasonId());
-  reply.set_start_time(BeginOf(SeasonId()));
-  reply.set_end_time(BeginOf(SeasonId() + 1) - 1);
+  TellSeason(reply);
+  auto& bands = *reply.add_reward_list();
+  bands.set_key(kAll);
+  ListGold(*bands.mutable_value()->mutable_reward_list());
   return 0;
 }
 
-enum Ranked : int32 { kAll = 1, kOwnGuild };
 template <class List>
 void Rank(Session& session, List& list, int32 TeamBattles::*which, int32 among) {
-  EndSeasons(session.house);
   Guild* guild = session.house.guilds.Of(session.roleId);
-  for (auto& [score, role] : RankingOf(session.house, which)) {
+  for (auto& [score, role] : NestRanking(session.house, which)) {
     if (among == kOwnGuild && (!guild || !guild->Find(role->info->id()))) continue;
     auto& row = *list.add_rank_list();
     Describe(*role, list.rank_list_size(), row);
@@ -215,20 +188,47 @@ int32 Ranking(Session& session, const TeamBattleRankListReq& request, TeamBattle
   return 0;
 }
 int32 LastSeason(Session& session, TeamBattleLastSeasonInfoRes& reply) {
-  reply.set_seasonid(SeasonId() - 1);
-  reply.set_start_time(BeginOf(SeasonId() - 1));
-  reply.set_end_time(BeginOf(SeasonId()) - 1);
+  TellSeason(reply, SeasonId() - 1);
   for (int32 stage : {kAll, kOwnGuild}) {
     auto& entry = *reply.add_rank_info();
     entry.set_key(stage);
     auto& ranking = *entry.mutable_value();
     Rank(session, ranking, &TeamBattles::lastScore, stage);
-    if (ranking.user_rank() > 0) ranking.set_reward_list(kPrize);
+    if (stage == kAll)
+      for (auto [id, count] : GoldFor(ranking.user_rank()))
+        ranking.set_reward_list(std::to_string(id) + ":" + std::to_string(count));
   }
   return 0;
 }
 
 }  // namespace
+
+// Those who are always there have gathered points by their levels.
+std::vector<std::pair<int32, Role*>> NestRanking(House& house, int32 TeamBattles::*score) {
+  std::vector<std::pair<int32, Role*>> all;
+  for (uint64 id : house.roles.All()) {
+    Role* role = house.roles.Find(id);
+    const int32 points = IsRobot(id) ? 45 * role->info->level() : role->teamBattles.*score;
+    if (points > 0) all.emplace_back(points, role);
+  }
+  std::ranges::stable_sort(all, std::greater(), [](auto& entry) { return entry.first; });
+  return all;
+}
+
+void EndNests(House& house) {
+  std::vector<Role*> ranking;
+  for (auto& [score, role] : NestRanking(house)) ranking.push_back(role);
+  MailPrizes(
+      ranking, "mail_nests", [](auto& role) { return HasEnded(role.teamBattles.season); }, GoldFor);
+  BeginSeason(
+      house, [](Role& role) { return &role.teamBattles.season; },
+      [](Role& role, int32 ended) {
+        auto& battles = role.teamBattles;
+        const int32 score = std::exchange(battles.score, 0);
+        const int32 before = std::exchange(battles.lastScore, ended == SeasonId() - 1 ? score : 0);
+        return score > 0 || before > 0;
+      });
+}
 
 std::vector<Replies> TeamBattleReplies() {
   return {{Door::Logic,

@@ -3,8 +3,10 @@
 
 #include "com/com_drop_item.pb.h"
 #include "com/com_role.pb.h"
+#include "core/ex/Parse.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_instance.pb.h"
+#include "data/TableEnums.h"
 #include "data/data_abyss.pb.h"
 #include "data/data_abyss_monster_group.pb.h"
 #include "data/data_camp_addtion.pb.h"
@@ -111,11 +113,12 @@ int32 EndGrave(Session& session, const TombFinishReq& request, TombFinishRes& re
       break;
     }
   }
+  AddBonus(session, drops);
   Give(run, drops, *reply.mutable_tombreward());
   return 0;
 }
 
-// ---- The soul of a boss: once. Camps add to the coins
+// ---- The soul of a boss: once
 
 int32 DecideAboutSoul(Session& session, const SacrificialReq& request, SacrificialRes& reply) {
   Run& run = session.Role()->run;
@@ -125,12 +128,8 @@ int32 DecideAboutSoul(Session& session, const SacrificialReq& request, Sacrifici
   auto soul = std::ranges::find(kSouls.Rows(), std::exchange(run.soul, 0), &Data::DeadAlive::doa_id);
   if (soul == kSouls.Rows().end()) return 0;
   auto& info = *session.Role()->info;
-  auto camp = std::ranges::find(kCamps.Rows(), info.camp(), &Data::CampAddtion::camp_id);
-  const bool isMember = camp != kCamps.Rows().end();
-  const int32 percent = !isMember ? 100 : isSacrifice ? camp->sacrifice_addtion() : camp->redeem_addtion();
   auto drops = DrawDrops(isSacrifice ? soul->dead_reward() : soul->alive_reward(), info.role_job());
-  for (auto& goods : drops)
-    if (IsCoin(goods.id)) goods.count = goods.count * percent / 100;
+  AddBonus(session, drops);
   Give(run, drops, *reply.mutable_reward());
   isSacrifice ? info.set_scrifice_times(info.scrifice_times() + 1) : info.set_savior_times(info.savior_times() + 1);
   TellRole(session);
@@ -153,6 +152,17 @@ int32 EndTreasureBoss(Session& session, const DefBossFinishReq& request, DefBoss
 }  // namespace
 
 bool IsCoin(int32 id) { return id == kSacrificeCoin || id == kRescueCoin; }
+
+void AddBonus(Session& session, std::vector<Goods>& goods) {
+  auto camp = std::ranges::find(kCamps.Rows(), session.Role()->info->camp(), &Data::CampAddtion::camp_id);
+  if (camp == kCamps.Rows().end()) return;
+  const int32 guild =
+      session.house.guilds.Of(session.roleId) ? Ex::ParseInt(GlobalValue(GlobalType::GuildSaHelpAddtion), 100) : 100;
+  for (auto& one : goods)
+    if (IsCoin(one.id))
+      one.count =
+          one.count * (one.id == kSacrificeCoin ? camp->sacrifice_addtion() : camp->redeem_addtion()) * guild / 10000;
+}
 
 void SettleDice(Run& run) {
   for (auto& one : Multiplied(run.diced.goods, run.diced.dice)) run.goods.push_back(one);

@@ -131,20 +131,17 @@ int32 Enter(Session& session, const EnterWarriorReq& request, EnterWarriorRes& r
   Trial::Run& run = role.trial.run;
   if (run.id.empty()) {
     auto* difficulty = FindDifficulty(role, request.diff());
-    if (!difficulty || request.diff() > role.trial.passed + 1) return EC_WarriorTrialDataInvalid;
+    if (!difficulty) return EC_WarriorTrialDataInvalid;
     if (!Pay(session, ReadGoods(GlobalValue(GlobalType::TTOBEnter), '|', ';')))
       return EC_WarriorTrialEnterCountNotEnough;
-    run = {.id = std::to_string(++role.runs), .difficulty = request.diff()};
+    run = {.id = std::to_string(session.roleId) + "-" + std::to_string(++role.runs), .difficulty = request.diff()};
     for (auto& store : kStores.Rows())
       if (run.store == 0 || store.diffcult() == run.difficulty) run.store = store.id();
     OpenDoors(role, run);
   }
   role.trial.helping = {};
   run.lootBefore = static_cast<int32>(run.loot.size());
-  if (Role* partner = session.house.roles.Find(request.clientuid())) {
-    partner->trial.helping = {.id = run.id, .difficulty = run.difficulty};
-    partner->trial.hasWonAsGuest = false;
-  }
+  run.partner = request.clientuid();
   reply.set_level_id(run.layer);
   reply.set_store(run.store);
   reply.set_uniqid(run.id);
@@ -155,13 +152,12 @@ int32 Enter(Session& session, const EnterWarriorReq& request, EnterWarriorRes& r
 
 // What the door to the layer has promised. Gives a buff, if there is one.
 int32 Reward(const Role& role, Trial::Run& run, const Data::WarriorTrialRandom& door) {
-  enum { Sale = 2, Coins, Buff, Health, Goods, Interest };
+  enum { Sale = 2, Coins, Buff, Health, Goods };
   const int32 ratio = FindDifficulty(role, run.difficulty)->drop_ratio();
   run.coins += door.item_drop() * ratio / 100;
   run.discount = door.type() == Sale ? door.sale() : 0;
   run.moreGoods = door.type() == Goods ? door.shop_goods_add() : 0;
   if (door.type() == Coins) run.coins += door.item_drop() * (ratio / 100) / 2;
-  if (door.type() == Interest) run.coins += run.coins * door.interest() / 100;
   if (door.type() != Buff) return 0;
   const auto choices = Split(door.buff_drop(), ';');
   const int32 buff = Ex::ParseInt(choices[static_cast<size_t>(Roll(0, static_cast<int32>(choices.size()) - 1))]);
@@ -182,8 +178,10 @@ int32 PassLayer(Session& session, const PassLevelReq& request, PassLevelRes& rep
   if (!door) return EC_WarriorTrialDataInvalid;
   int32 buff = 0;
   if (isGuest ? request.cur_level_id() != run.layer : request.cur_level_id() == std::max(run.layer, 1) + 1) {
+    run.goodsBefore = isGuest ? run.moreGoods : 0;
     if (isGuest) run.coins = 0, run.buffs.clear();  // who plays in another's room only hears what he gains
     buff = Reward(role, run, *door);
+    if (!isGuest) run.coins += run.coins * door->interest() / 100;
     run.layer = request.cur_level_id();
     run.score += std::max(request.rankscore(), 0);
     run.seconds += std::max(request.pass_time(), 0);
@@ -197,8 +195,9 @@ int32 PassLayer(Session& session, const PassLevelReq& request, PassLevelRes& rep
   }
   reply.set_buff(buff);
   reply.set_storecoin(run.coins);
+  if (isGuest) reply.set_storecoinaddpercent(door->interest());  // he knows his coins himself
   reply.set_discount(static_cast<float>(run.discount));
-  reply.set_buffcountextra(run.moreGoods);
+  reply.set_buffcountextra(run.moreGoods - run.goodsBefore);
   reply.set_is_pvp(request.is_pvp());
   reply.set_is_host(request.is_host());
   Copy(run.doors, *reply.mutable_door());
@@ -207,12 +206,25 @@ int32 PassLayer(Session& session, const PassLevelReq& request, PassLevelRes& rep
   return 0;
 }
 
+// The run in which he says to fight: his own, or that of a host who has named him.
+Trial::Run* FindRun(Session& session, const std::string& id) {
+  Trial& trial = session.Role()->trial;
+  if (id.empty() || id == trial.run.id) return id.empty() ? nullptr : &trial.run;
+  Role* host = session.house.roles.Find(ParseNumber<uint64>(Split(id, '-')[0]).value_or(0));
+  if (!host || host->trial.run.id != id || host->trial.run.partner != session.roleId) return nullptr;
+  if (trial.helping.id != id) {
+    trial.helping = {.id = id, .difficulty = host->trial.run.difficulty};
+    trial.hasWonAsGuest = false;
+  }
+  return &trial.helping;
+}
+
 // One for each boss of the layer, for everybody who has fought him; all come with the end of the run.
 int32 DropOfBoss(Session& session, const BOSSDropReq& request, BOSSDropRes& reply) {
   Role& role = *session.Role();
-  const bool isGuest = !role.trial.helping.id.empty();
-  Trial::Run& run = isGuest ? role.trial.helping : role.trial.run;
-  if (run.id.empty() || request.uniqid() != run.id) return 0;
+  auto* found = FindRun(session, request.uniqid());
+  if (!found) return 0;
+  Trial::Run& run = *found;
   auto* layer = FindLayer(role, std::max(request.orderid(), 1), run.difficulty);
   if (!layer || run.bossDrops >= layer->boss_num_max()) return 0;
   run.bossDrops++;
@@ -235,7 +247,6 @@ bool TakesFullReward(Trial& trial) {
 }
 
 int32 PlaceOf(Session& session);
-void EndSeasons(House& house);
 
 // Whoever asks again hears the same; a guest's own run isn't touched by that of his host.
 int32 Leave(Session& session, const LeaveReq& request, LeaveRes& reply) {
@@ -262,7 +273,6 @@ int32 Leave(Session& session, const LeaveReq& request, LeaveRes& reply) {
   }
   run.seconds += std::max(request.pass_time(), 0);
   Grant(session, goods);
-  EndSeasons(session.house);
   trial.best = std::max(trial.best, run.score);
   reply.set_is_success(request.is_success());
   reply.set_pass_time(run.seconds);
@@ -423,37 +433,8 @@ std::vector<Goods> PrizeOf(int32 stage, int32 place) {
   return prize ? ReadGoods(prize->rank_reward()) : std::vector<Goods>();
 }
 
-// Whoever asks first in a new season ends the one before for everybody. All places are known before a score goes.
-void EndSeasons(House& house) {
-  std::vector<std::pair<uint64, Trial::Past>> ended;
-  for (uint64 id : house.roles.All()) {
-    const Role& role = *house.roles.Find(id);
-    if (IsRobot(id) || !HasEnded(role.trial.season)) continue;
-    auto* stage = StageOf(role);
-    const int32 stageId = stage && role.trial.best > 0 ? stage->id() : 0;
-    ended.push_back({id,
-                     {.season = role.trial.season,
-                      .stage = stageId,
-                      .place = stageId ? PlaceIn(RankingOf(house, stageId), id) : -1,
-                      .score = role.trial.best}});
-  }
-  for (auto& [id, past] : ended) {
-    Role& role = *house.roles.Find(id);
-    role.trial.season = SeasonId();
-    if (role.trial.best == 0) continue;  // saved when he comes
-    role.trial.best = 0;
-    if (past.stage) role.trial.past = past;
-    if (const auto prize = PrizeOf(past.stage, past.place); !prize.empty())
-      Mail(role, "mail_tree", "mail_season", prize);
-    house.roles.Save(id);
-  }
-}
-
-int32 ShowSeason(Session& session, const TTOBSeasonInfoReq&, TTOBSeasonInfoRes& reply) {
-  EndSeasons(session.house);
-  reply.set_seasonid(SeasonId());
-  reply.set_start_time(BeginOf(SeasonId()));
-  reply.set_end_time(BeginOf(SeasonId() + 1));
+int32 ShowSeason(Session&, const TTOBSeasonInfoReq&, TTOBSeasonInfoRes& reply) {
+  TellSeason(reply);
   for (auto& stage : kStages.Rows()) {
     auto& entry = *reply.add_reward_list();
     entry.set_key(stage.id());
@@ -483,7 +464,6 @@ int32 ShowRanking(Session& session, const TTOBRankListReq& request, TTOBRankList
 
 // Besides the player only those who are always here were there. Who wasn't there himself hears nothing of it.
 int32 ShowLastSeason(Session& session, const TTOBLastSeasonInfoReq&, TTOBLastSeasonInfoRes& reply) {
-  EndSeasons(session.house);
   const Trial::Past& past = session.Role()->trial.past;
   if (past.season != SeasonId() - 1 || !kStages.Find(past.stage)) return 0;
   auto ranking = RankingOf(session.house, past.stage);
@@ -496,9 +476,7 @@ int32 ShowLastSeason(Session& session, const TTOBLastSeasonInfoReq&, TTOBLastSea
     item.set_itemid(goods.id);
     item.set_itemcount(goods.count);
   }
-  reply.set_seasonid(past.season);
-  reply.set_start_time(BeginOf(past.season));
-  reply.set_end_time(BeginOf(SeasonId()));
+  TellSeason(reply, past.season);
   reply.set_rankstage_id(past.stage);
   reply.set_user_rank(past.place);
   AddRows(ranking, *reply.mutable_ranklist(), 10);
@@ -506,6 +484,26 @@ int32 ShowLastSeason(Session& session, const TTOBLastSeasonInfoReq&, TTOBLastSea
 }
 
 }  // namespace
+
+// All places are known before a score goes.
+void EndTrials(House& house) {
+  std::map<const Role*, Trial::Past> places;
+  for (uint64 id : house.roles.All()) {
+    const Role& role = *house.roles.Find(id);
+    auto* stage = StageOf(role);
+    if (IsRobot(id) || !HasEnded(role.trial.season) || role.trial.best == 0 || !stage) continue;
+    places[&role] = {role.trial.season, stage->id(), PlaceIn(RankingOf(house, stage->id()), id), role.trial.best};
+  }
+  for (auto& [role, past] : places)
+    if (const auto prize = PrizeOf(past.stage, past.place); !prize.empty())
+      Mail(*house.roles.Find(role->info->id()), "mail_tree", "mail_season", prize);
+  BeginSeason(
+      house, [](Role& role) { return &role.trial.season; },
+      [&](Role& role, int32) {
+        if (places.contains(&role)) role.trial.past = places[&role];
+        return std::exchange(role.trial.best, 0) > 0;
+      });
+}
 
 std::vector<Replies> TrialReplies() {
   return {{Door::Logic,

@@ -67,11 +67,9 @@ void Tell(const DuelSeason& season, PVPRank& rank) {
   rank.set_curexp(season.exp);
 }
 
-int32 TellSeason(Session& session, PVPSeasonInfoRes& reply) {
+int32 Season(Session& session, PVPSeasonInfoRes& reply) {
   auto& season = SeasonOf(*session.Role());
-  reply.set_seasonid(season.id);
-  reply.set_start_time(BeginOf(season.id));
-  reply.set_end_time(BeginOf(season.id + 1));
+  TellSeason(reply, season.id);
   reply.set_rank(season.rank);
   reply.set_level(season.level);
   return 0;
@@ -231,7 +229,7 @@ std::vector<Replies> VersusReplies() {
   return {{Door::Logic,
            Stage::Role,
            {
-               {CT_PVP, CC_PVPSeasonInfoReq, TellSeason},
+               {CT_PVP, CC_PVPSeasonInfoReq, Season},
                {CT_PVP, CC_PvpGetHistoryInfoReq, TellHistory},
                {CT_PVP, CC_PvpStartReq, Start},
                {CT_PVP, CC_PvpFinishReq, Finish},

@@ -3,9 +3,11 @@
 #include "cs/cs_def.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_login.pb.h"
+#include "data/data_function_open.pb.h"
 #include "lang/Numbers.h"
 #include "lang/Text.h"
 #include "localserver/Reply.h"
+#include "localserver/Tables.h"
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Goods.h"
 #include "localserver/rules/Pieces.h"
@@ -17,6 +19,13 @@ namespace local {
 
 namespace {
 
+const ServerTable<Data::FunctionOpen> kFunctions("function_open");
+
+int32 LevelOfTrials() {
+  constexpr int32 kTrial = 7;
+  return std::ranges::find(kFunctions.Rows(), kTrial, &Data::FunctionOpen::function_id)->role_level();
+}
+
 // Those of the right levels first, and real players before robots; in levels not always the same ones.
 int32 NamePlayers(Session& session, const InstanceLuanRuReq& request, InstanceLuanRuRes& reply) {
   constexpr int32 kMost = 20;
@@ -25,12 +34,12 @@ int32 NamePlayers(Session& session, const InstanceLuanRuReq& request, InstanceLu
   reply.set_type(request.type());
   if (request.type() == IT_Plot || request.type() == IT_PlotBell) return 0;  // the game knows whom they mean
   std::vector<std::tuple<int32, bool, int32, Role*>> nearest;  // by how far their levels are from the wanted ones
-  for (uint64 id : session.house.roles.All()) {
+  for (uint64 id : session.Others()) {
     Role* role = session.house.roles.Find(id);
     const int32 level = request.istoplevel() ? role->info->top_level() : role->info->level();
-    if (id != session.roleId)
-      nearest.emplace_back(std::max({0, request.minlevel() - level, level - request.maxlevel()}), IsRobot(id),
-                           isRoom ? 0 : Roll(0, 1000), role);
+    if (isRoom && role->info->level() < LevelOfTrials()) continue;
+    nearest.emplace_back(std::max({0, request.minlevel() - level, level - request.maxlevel()}), IsRobot(id),
+                         isRoom ? 0 : Roll(0, 1000), role);
   }
   std::ranges::stable_sort(nearest, {}, [](auto& one) { return std::tuple(get<0>(one), get<1>(one), get<2>(one)); });
   const auto count = std::min(kMost, static_cast<int32>(request.count()));
@@ -46,6 +55,7 @@ int32 TellOfMeeting(Session& session, const InvatesSendMailReq& request) {
   constexpr Goods kThanks{kRescueCoin, 2}, kSpoils{kSacrificeCoin, 3};
   Role* other = session.house.roles.Find(request.roleid());
   if (!other || request.roleid() == session.roleId || IsRobot(request.roleid())) return 0;
+  if (Has(other->social.blocked, session.roleId)) return 0;
   const std::string letter = request.type() == IT_Bell ? "mail_bell" : request.iswin() ? "mail_beaten" : "mail_victor";
   const std::string& name = session.Role()->info->name();
   const std::string today = DateHere().substr(0, 10);
@@ -67,8 +77,9 @@ int32 CallHelpers(Session& session, const InstanceDefBossReq& request, InstanceD
   Guild* guild = session.house.guilds.Of(session.roleId);
   for (auto& id : Split(request.ids(), ',')) {
     const uint64 role = ParseNumber<uint64>(id).value_or(0);
-    if (guild && guild->Find(role) && role != session.roleId && reply.otherarchive_size() < kMost)
-      *reply.add_otherarchive() = ProfileOf(session.house, *session.house.roles.Find(role));
+    Role* member = guild && guild->Find(role) ? session.house.roles.Find(role) : nullptr;
+    if (member && member->account != session.account && reply.otherarchive_size() < kMost)
+      *reply.add_otherarchive() = ProfileOf(session.house, *member);
   }
   run.helpers = reply.otherarchive_size();
   return 0;

@@ -29,7 +29,9 @@ Boards::Boards(Disk& disk) : disk_(disk) {
   boards_ = kept->boards;
 }
 
-void Boards::Save() const { disk_.Keep(kFile, ToJson(AllBoards{boards_})); }
+void Boards::Save() const {
+  disk_.Keep(kFile, [this] { return ToJson(AllBoards{boards_}); });
+}
 
 // What isn't locked is made up for by the first rewards.
 std::vector<Goods> Boards::TakePrizes(const std::string& account) {

@@ -23,7 +23,7 @@ void Chats::Add(int32 channel, int32 circle, const ChatLog& line) {
   auto& lines = lines_[KeyOf(channel, circle)];
   lines.push_back(line);
   if (lines.size() > kMost) lines.erase(lines.begin());
-  disk_.Keep(kFile, ToJson(lines_));
+  disk_.Keep(kFile, [this] { return ToJson(lines_); });
 }
 
 std::vector<ChatLog> Chats::Of(int32 channel, int32 circle) const { return lines_.Or(KeyOf(channel, circle)); }

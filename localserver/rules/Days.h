@@ -13,6 +13,7 @@ inline std::atomic<int64> clockAhead = 0;        // s; tests live through weeks
 inline int64 UnixTime() { return std::time(nullptr) + clockAhead; }
 inline int32 DayOf(int64 time) { return static_cast<int32>((time + kZone) / kDay); }
 inline int32 Today() { return DayOf(UnixTime()); }
+inline bool IsWeekend() { return (Today() + 3) % 7 >= 5; }  // the first one was a Thursday
 inline int64 BeginOfDay(int32 day) { return int64{day} * kDay - kZone; }
 // Now, by that calendar: "2026-12-24 20:15:00".
 inline std::string DateHere() {

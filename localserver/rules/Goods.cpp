@@ -12,6 +12,7 @@
 #include "cs/cs_rune.pb.h"
 #include "cs/cs_soulcore.pb.h"
 #include "data/data_equip.pb.h"
+#include "data/data_hardmode_exlevel.pb.h"
 #include "data/data_item.pb.h"
 #include "data/data_role_upgrade.pb.h"
 #include "data/data_rune.pb.h"
@@ -38,6 +39,7 @@ const ServerTable<Data::Item> kItems("item");
 const ServerTable<Data::Soulcore> kSoulCores("soulcore");
 const ServerTable<Data::RoleUpgrade> kLevels("role_upgrade");
 const ServerTable<Data::TopLevel> kTopLevels("top_level");
+const ServerTable<Data::HardmodeExlevel> kWorlds("hardmode_exlevel");
 
 constexpr int32 kMostLevel = 60;
 
@@ -79,6 +81,10 @@ void AddPiece(Role& role, const Data::Equip& row, AddItemTrap& news) {
   RollAffixes(piece, row);
   RollRunePlaces(piece, row);
   SetBaseStat(piece, row);
+  const int32 world = std::max(static_cast<int32>(role.info->difficulty_mode()), 1);
+  auto levels = std::ranges::find(kWorlds.Rows(), world, &Data::HardmodeExlevel::hardmode_id);
+  if (levels != kWorlds.Rows().end())
+    SetLevel(piece, row, world, std::clamp(role.info->top_level(), levels->equiplevel_min(), levels->equiplevel_max()));
   *news.add_equip_infos() = piece;
 }
 
@@ -211,6 +217,12 @@ void Dress(Role& role) {
       piece.mutable_equip_spec_info()->set_wear_pos(static_cast<Proto::Com::EquipWearPos>(place));
 }
 
+void SettlePieces(Role& role) {
+  for (auto& piece : *role.worn->mutable_equip_infos())
+    if (auto* row = kEquips.Find(piece.item_info().data_id()); row && piece.difficulty() == 0)
+      SetLevel(piece, *row, 1, piece.top_level());
+}
+
 void Grant(Session& session, const std::vector<Goods>& goods) {
   constexpr int32 kSilk = 3201;  // what clothes are sewn from, and what is left of those that he has already
   auto forBag = goods;
@@ -282,9 +294,10 @@ void GrantExperience(Session& session, int32 amount) {
   const auto left = static_cast<int32>(std::min<int64>(experience, INT32_MAX));
   role.set_exp(role.top_level() > 0 ? 0 : left);
   role.set_top_exp(role.top_level() > 0 ? left : 0);
-  constexpr int32 kSecondStyle = 5;  // its level
-  if (before < kSecondStyle && role.level() >= kSecondStyle)
-    Mail(*session.Role(), "guide_harbourmaster", "mail_style", {});
+  constexpr std::pair<int32, const char*> kLetters[] = {  // of what opens with a level
+      {5, "mail_style"}, {28, "mail_runes"}, {30, "mail_strength_2"}, {45, "mail_strength_3"}};
+  for (auto& [level, letter] : kLetters)
+    if (before < level && role.level() >= level) Mail(*session.Role(), "guide_harbourmaster", letter, {});
   TellRole(session);
   Grant(session, talentPoints);
   CountDeed(session, QuestCompleteType::LevelUp, role.level() - before);

@@ -21,6 +21,7 @@ void Promise(Role& role, const std::vector<Goods>& goods);  // its client fetche
 void KeepPromises(Session& session);                        // made before its line was cut
 void Endow(Role& role, std::span<const Goods> goods);       // without a word: nobody plays it yet
 void Dress(Role& role);                                     // in the first piece it owns for each place
+void SettlePieces(Role& role);                              // those from before pieces belonged to a world
 void Mail(Role& role, const char* from, const std::string& letter,
           std::span<const Goods> goods);                   // "x": x_title, x_text
 bool GrantFashion(Session& session, int32 fashion);        // into the wardrobe, unless it hangs there
@@ -32,5 +33,6 @@ void RemovePieces(Session& session, const std::vector<uint64>& ids);
 void TellPiece(Session& session, const Proto::Com::EquipInfo& piece);  // it has changed
 void TellRole(Session& session);                                       // its record has changed
 void TellGhostGods(Session& session);
+void BringGhostGod(Session& session, const Run& won);  // with the last level of a chapter
 
 }  // namespace local

@@ -25,6 +25,7 @@ void TellMembers(House& house, Guild& guild, int32 code, const Record& record, u
 void TellGuildOfComing(House& house, uint64 role);  // or going: whether he plays now
 
 void RemoveFromGuild(House& house, uint64 role);  // and from all lists of applicants
+void CountForGuild(Session& session);             // a member has won: it is the more active
 
 // Whatever changes a guild is kept at once, and shown to those who look for one.
 struct GuildKeeper {

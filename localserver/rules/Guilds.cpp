@@ -4,6 +4,7 @@
 #include "localserver/Roles.h"
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Robots.h"
+#include "localserver/rules/Seasons.h"
 #include "net/Json.h"
 
 namespace local {
@@ -20,7 +21,18 @@ struct Kept {
 
 void Guild::Fields(FieldList& f) {
   f("info", info)("members", members)("applicants", applicants)("news", news)("enemy", enemy)("altar", altar);
-  f("held", held);
+  f("held", held)("season", season);
+}
+
+bool Guild::IsLedByRobot() const {
+  return std::ranges::any_of(
+      members, [](auto& member) { return member.position == GuildPosition::President && IsRobot(member.role); });
+}
+
+// Robots are never quite idle.
+void Guild::BeginSeason() {
+  info.GuildActive = IsLedByRobot() ? 320 / info.CampId : 0;
+  season = SeasonId();
 }
 
 GuildMember* Guild::Find(uint64 role) {
@@ -41,7 +53,9 @@ Guilds::Guilds(Disk& disk) : disk_(disk) {
   for (auto& guild : all) last_ = std::max(last_, guild.info.GuildId);
 }
 
-void Guilds::Save() const { disk_.Keep(kFile, ToJson(Kept{{all.begin(), all.end()}, last_})); }
+void Guilds::Save() const {
+  disk_.Keep(kFile, [this] { return ToJson(Kept{{all.begin(), all.end()}, last_}); });
+}
 
 Guild* Guilds::Find(int32 id) {
   auto found = std::ranges::find_if(all, [&](auto& guild) { return guild.info.GuildId == id; });
@@ -61,6 +75,7 @@ Guild& Guilds::Found(const std::string& name, int32 camp) {
   guild.info.GuildName = name;
   guild.info.CampId = camp;
   guild.enemy = enemyId;
+  guild.season = SeasonId();
   return guild;
 }
 
@@ -76,7 +91,6 @@ void Guilds::Seed(Roles& roles) {
     guild.info.HeadInfo = camp * 100 + camp;
     guild.info.JoinLV = 1;
     guild.info.OperateType = 1;
-    guild.info.GuildActive = 320 / camp;
     for (int32 i = 0; i < kRobots; i++) {
       auto* robot = roles.Find(kFirstRobot + static_cast<uint64>(i));
       if (!robot || robot->info->camp() != camp) continue;
@@ -85,6 +99,7 @@ void Guilds::Seed(Roles& roles) {
                                                         : GuildPosition::Member;
       guild.members.push_back({robot->info->id(), position, now - (i + 1) * 3600, ""});
     }
+    guild.BeginSeason();
   }
   all.front().enemy = all.back().info.GuildId;
   Save();

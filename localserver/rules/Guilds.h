@@ -25,15 +25,19 @@ struct Guild {
   int32 enemy = 0;
   int32 altar = 0;                    // who holds the neutral one
   std::vector<AltarOccupyDate> held;  // when this guild did
+  int32 season = 0;                   // in which it has been as active as it is
   void Fields(FieldList& f);
 
   // The present fight for the altar; it is over when the server ends.
-  int32 fightFor = 0;  // the guild that began it
-  double fightBegan = 0;
+  int32 fightFor = 0;        // the guild that began it
+  double fightSince = 0;     // the last one came: then stood the bar, and began to move, like this
+  float lead = 0, pace = 0;  // of 100, for the guild that began; the latter a second
   std::vector<GuildDynamicInfo> fight;
 
   GuildMember* Find(uint64 role);
   bool IsLedBy(uint64 role) { return Find(role) && Find(role)->position == GuildPosition::President; }
+  bool IsLedByRobot() const;
+  void BeginSeason();
 };
 
 class Guilds {

@@ -13,6 +13,7 @@ struct Leftovers {
 
 // Before the role does anything on a new day.
 void SendLeftovers(Session& session);
+void BeginDay(Role& role);  // what he has done so many times today
 
 // Each takes it from what it keeps, once.
 void LeavePassport(Role& role, Leftovers& left);

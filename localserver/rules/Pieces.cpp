@@ -12,6 +12,7 @@
 #include "data/data_equip.pb.h"
 #include "data/data_function_entry.pb.h"
 #include "data/data_groove.pb.h"
+#include "data/data_peak_ratio.pb.h"
 #include "lang/Text.h"
 #include "localserver/Tables.h"
 
@@ -27,6 +28,7 @@ const ServerTable<Data::Entry> kEntries("entry");
 const ServerTable<Data::EntryDropWeight> kPools("entry_drop_weight");
 const ServerTable<Data::FunctionEntry> kFunctionEntries("function_entry");
 const ServerTable<Data::Groove> kGrooves("groove");
+const ServerTable<Data::PeakRatio> kPeakRatios("peak_ratio");
 
 constexpr int32 kRuneTypes = 4;
 
@@ -39,6 +41,16 @@ void Fill(EntryAttrInfo& affixes, int32 pool, int32 least, int32 most) {
     *affixes.add_entry_stats() = RollAffix(*chosen);
     entries.erase(chosen);
   }
+}
+
+// As the client works it out.
+float PeakRatioOf(const EquipInfo& piece) {
+  auto row = std::ranges::find(kPeakRatios.Rows(), piece.top_level(), &Data::PeakRatio::peak_level);
+  const int32 world = piece.difficulty();
+  if (row == kPeakRatios.Rows().end() || world < 1 || world > 6) return 1;
+  const int32 ratios[] = {row->infernal_normal(), row->infernal_1(), row->infernal_2(),
+                          row->infernal_3(),      row->infernal_4(), row->infernal_5()};
+  return static_cast<float>(ratios[world - 1]) / 1000;
 }
 
 }  // namespace
@@ -59,12 +71,13 @@ Range RangeOf(int32 id) {
   return row ? Range{row->variable_pram(), row->variable_pramax()} : Range();
 }
 
-Range RangeOf(const Data::Equip& row) {
+Range RangeOf(const Data::Equip& row, const EquipInfo& piece) {
+  const float ratio = PeakRatioOf(piece);
   const int32 least = row.attribute1_score(), most = least + row.attribute1_extra_random();
   for (auto& score : kAttributeScores.Rows())
     if (score.attribute_type() == Ex::ParseInt(row.attribute1_type()) && score.score() > 0)
-      return {static_cast<int32>(static_cast<float>(least) / score.score()),
-              static_cast<int32>(static_cast<float>(most) / score.score())};
+      return {static_cast<int32>(ratio * (static_cast<float>(least) / score.score())),
+              static_cast<int32>(ratio * (static_cast<float>(most) / score.score()))};
   return {least, most};
 }
 
@@ -73,8 +86,18 @@ void SetBaseStat(EquipInfo& piece, const Data::Equip& row) {
   stats.Clear();
   auto& stat = *stats.Add();
   stat.set_type(Ex::ParseInt(row.attribute1_type()));
-  const Range range = RangeOf(row);
+  const Range range = RangeOf(row, piece);
   stat.set_val(Roll(range.least, range.most));
+}
+
+void SetLevel(EquipInfo& piece, const Data::Equip& row, int32 world, int32 topLevel) {
+  const Range before = RangeOf(row, piece);
+  piece.set_difficulty(world);
+  piece.set_top_level(topLevel);
+  const Range now = RangeOf(row, piece);
+  for (auto& stat : *piece.mutable_equip_spec_info()->mutable_base_stats())  // keeps its place between the two
+    stat.set_val(now.least +
+                 (stat.val() - before.least) * (now.most - now.least) / std::max(before.most - before.least, 1));
 }
 
 std::vector<int32> EntriesOf(int32 pool) {

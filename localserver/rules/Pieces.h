@@ -14,8 +14,10 @@ struct Range {
   int32 least = 0, most = 0;
 };
 Range RangeOf(int32 entry);
-Range RangeOf(const Data::Equip& row);  // of its base stat
+Range RangeOf(const Data::Equip& row, const Proto::Com::EquipInfo& piece);  // of its base stat
 void SetBaseStat(Proto::Com::EquipInfo& piece, const Data::Equip& row);
+// Of this world and extra level from now on: its base stat grows with them.
+void SetLevel(Proto::Com::EquipInfo& piece, const Data::Equip& row, int32 world, int32 topLevel);
 
 std::vector<int32> EntriesOf(int32 pool);
 Proto::Com::EntryAttr RollAffix(int32 entry);

@@ -1,37 +1,69 @@
 #include "localserver/rules/Robots.h"
 
+#include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
+#include "cs/cs_equip.pb.h"
+#include "data/data_equip.pb.h"
 #include "localserver/Roles.h"
+#include "localserver/Tables.h"
+#include "localserver/rules/Goods.h"
+#include "localserver/rules/Pieces.h"
 
 namespace local {
 
 namespace {
 
+const ServerTable<Data::Equip> kEquips("equip");
+
 struct Robot {
   const char* name;
-  int32 job, level, power;
+  int32 job, level;
 };
 constexpr Robot kTable[] = {
-    {"Hild", 1003, 3, 460},     {"Torvald", 1006, 5, 980},   {"Ysolt", 1009, 8, 1750},    {"Garrick", 1006, 12, 3100},
-    {"Linnet", 1003, 18, 5600}, {"Ragna", 1009, 27, 11200},  {"Oswin", 1009, 4, 720},     {"Fenna", 1003, 6, 1240},
-    {"Ulric", 1006, 10, 2300},  {"Sunniva", 1009, 15, 4200}, {"Brannoc", 1006, 22, 7900}, {"Thessaly", 1003, 30, 13800},
+    {"Hild", 1003, 3},    {"Torvald", 1006, 5},  {"Ysolt", 1009, 8},    {"Garrick", 1006, 12},
+    {"Linnet", 1003, 18}, {"Ragna", 1009, 27},   {"Oswin", 1009, 4},    {"Fenna", 1003, 6},
+    {"Ulric", 1006, 10},  {"Sunniva", 1009, 15}, {"Brannoc", 1006, 22}, {"Thessaly", 1003, 30},
 };
 static_assert(std::size(kTable) == kRobots);
+
+// One of the three plain sets, by his level, and nothing about it left to chance: clients rate his power by it.
+void Equip(Role& role) {
+  struct Set {
+    int32 fromLevel, first, power;
+  };
+  constexpr Set kSets[] = {{15, 10401001, 1740}, {6, 10301001, 840}, {1, 10201001, 600}};
+  constexpr int32 kPieces = 6, kNextPlace = 1000, kPowerOfALevel = 25;
+  const int32 level = role.info->level();
+  const Set& chosen = *std::ranges::find_if(kSets, [=](auto& set) { return level >= set.fromLevel; });
+  role.info->set_combat_power(chosen.power + kPowerOfALevel * level);
+  std::vector<Goods> set;
+  for (int32 i = 0; i < kPieces; i++) set.push_back({chosen.first + kNextPlace * i, 1});
+  Endow(role, set);
+  Dress(role);
+  for (auto& piece : *role.worn->mutable_equip_infos()) {
+    auto& spec = *piece.mutable_equip_spec_info();
+    spec.clear_pre_entry_info();
+    spec.clear_post_entry_info();
+    spec.clear_spe_entry_info();
+    spec.mutable_base_stats(0)->set_val(RangeOf(*kEquips.Find(piece.item_info().data_id()), piece).most);
+  }
+}
 
 }  // namespace
 
 void SeedRobots(Roles& roles) {
   for (int32 i = 0; i < kRobots; i++) {
     const uint64 id = kFirstRobot + static_cast<uint64>(i);
-    if (roles.Find(id)) continue;
     const Robot& robot = kTable[i];
-    Role& role = roles.Add(id, "", robot.name, robot.job);
+    Role* known = roles.Find(id);
+    Role& role = known ? *known : roles.Add(id, "", robot.name, robot.job);
+    if (!role.worn->equip_infos().empty()) continue;
     for (auto& climb : role.climbs)
       for (int32 floor = 1; floor <= robot.level / 4; floor++) climb[floor] = 40000 + 6000 * floor + 1370 * i;
     auto& info = *role.info;
     info.set_level(robot.level);
-    info.set_combat_power(robot.power);
     info.set_camp(i < kRobots / 2 ? 1 : 2);
+    Equip(role);
     roles.Save(id);
   }
 }

@@ -2,6 +2,7 @@
 #include <string>
 #include <vector>
 
+#include "localserver/Roles.h"
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Goods.h"
 #include "localserver/rules/Robots.h"
@@ -17,16 +18,57 @@ inline int32 SeasonId() { return (Today() + kThursday) / kSeason - kBefore; }
 inline bool HasEnded(int32 season) { return season < SeasonId(); }  // a clock that was wrong once ends none
 inline int32 BeginOf(int32 season) { return static_cast<int32>(BeginOfDay((season + kBefore) * kSeason - kThursday)); }
 
-// Gold for the places of most rankings.
+// Once the clock that was ahead is right again, what it has called a later season is the present one.
+inline void ReturnToPresent(Role& role) {
+  const int32 present = SeasonId();
+  for (int32* season :
+       {&role.trial.season, &role.climbSeason, &role.teamBattles.season, &role.floors.season, &role.coinSeason})
+    *season = std::min(*season, present);
+  auto& duels = role.duels.seasons;
+  while (!duels.empty() && duels.back().id > present) {
+    if (duels.size() > 1 && duels.end()[-2].id >= present)
+      duels.pop_back();
+    else
+      duels.back().id = present;
+  }
+}
+
+// On its first day, before anybody does anything: prizes for the last one, and all begin anew.
+void EndSeasons(House& house);
+void EndClimbs(House& house);
+void EndFloors(House& house);
+void EndGods(House& house);
+void EndGuilds(House& house);
+void EndNests(House& house);
+void EndSouls(House& house);
+void EndTrials(House& house);
+
+template <class Reply>
+void TellSeason(Reply& reply, int32 season = SeasonId()) {
+  reply.set_seasonid(season);
+  reply.set_start_time(BeginOf(season));
+  reply.set_end_time(BeginOf(season + 1));
+}
+
+// Gold for the places of most rankings; the last band is for all others who stand there.
 struct Band {
   int32 first, last, gold;
-  std::string Area() const { return std::to_string(first) + (last > first ? ";" + std::to_string(last) : ""); }
 };
-constexpr Band kBands[] = {{1, 1, 50000}, {2, 3, 30000}, {4, 10, 15000}, {11, 100, 5000}};
+constexpr Band kBands[] = {{1, 1, 50000}, {2, 3, 30000}, {4, 10, 15000}, {11, -1, 5000}};
 inline std::vector<Goods> GoldFor(int32 place) {
   for (auto& band : kBands)
-    if (band.first <= place && place <= band.last) return {{kGold, band.gold}};
+    if (band.first <= place && (place <= band.last || band.last < 0)) return {{kGold, band.gold}};
   return {};
+}
+template <class Prizes>
+void ListGold(Prizes& prizes) {
+  for (auto& [first, last, gold] : kBands) {
+    auto& prize = *prizes.Add();
+    prize.set_rank_area(std::to_string(first) + (last == first ? "" : ";" + std::to_string(last)));
+    auto& item = *prize.add_rewards();
+    item.set_itemid(kGold);
+    item.set_itemcount(gold);
+  }
 }
 
 // For a ranking, the best first. Those who stand in the new season already have got theirs.
@@ -36,6 +78,17 @@ void MailPrizes(const std::vector<Role*>& ranking, const char* from, Ended hasEn
     if (!IsRobot(role->info->id()) && hasEnded(*role))
       if (const auto prize = prizeFor(place); !prize.empty()) Mail(*role, from, "mail_season", prize);
     place++;
+  }
+}
+
+// Who hasn't done anything in the ended one isn't saved before he comes.
+template <class SeasonOf, class Clear>
+void BeginSeason(House& house, SeasonOf seasonOf, Clear clear) {
+  for (uint64 id : house.roles.All()) {
+    Role& role = *house.roles.Find(id);
+    if (IsRobot(id) || !HasEnded(*seasonOf(role))) continue;
+    const int32 ended = std::exchange(*seasonOf(role), SeasonId());
+    if (clear(role, ended)) house.roles.Save(id);
   }
 }
 

@@ -1,7 +1,12 @@
 #pragma once
+#include <vector>
+
 #include "lang/Lang.h"
 
 namespace local {
+
+struct House;
+struct Role;
 
 // What a role has done in team battles: points of a season, and what it got today.
 struct TeamBattles {
@@ -14,5 +19,7 @@ struct TeamBattles {
     f("storyRewards", storyRewards)("rewards", rewards)("scores", scores);
   }
 };
+
+std::vector<std::pair<int32, Role*>> NestRanking(House& house, int32 TeamBattles::*score = &TeamBattles::score);
 
 }  // namespace local

@@ -21,12 +21,14 @@ struct Trial {
     Map<int32, int32> buffs{};             // levels by buff
     int32 hpBought = 0, energyBought = 0, revivals = 0, refreshes = 0;
     int32 discount = 0, moreGoods = 0;  // of the store
+    int32 goodsBefore = 0;              // that a guest has been told of in the last layer
     float hp = 1, energy = 1;           // shares
     uint64 image = 0;                   // of the role that fights beside him
     int32 imageStyle = 0;
     float imageHp = 1;
     int32 bossDrops = 0;       // in this layer
     std::vector<Loot> loot{};  // items and counts
+    uint64 partner = 0;        // who fights with him now, as a guest
     int32 lootBefore = 0;      // of it, from before the player last came in: the client knows what he has picked since
     void Fields(FieldList& f) {
       f("id", id)("difficulty", difficulty)("layer", layer)("store", store)("coins", coins)("score", score);

@@ -280,15 +280,22 @@ static bool IsLoggingIn() {
 Routine LoginPanel::StartOnceLoggedIn() {
   AWAIT(Until([] { return !IsLoggingIn(); }));
   start_ = nullptr;
-  OnClickBtnStart();
+  StartGame();
 }
 
 void LoginPanel::OnClickBtnStart() {
   StopRoutine(start_);
-  if (IsLoggingIn()) {
+  auto states = GameAppStateManager::Instance();
+  const bool isKnown = !ProxyUser::UseSDKLogin() && ProxyUser::Instance()->HaveLocalAccount();
+  if (isKnown && !AppGlobal::HaveAccountLogin() && !states->IsGateValid() && !IsLoggingIn())
+    states->ConnectHttpLink(nullptr);  // the server wasn't there when the game began
+  if (IsLoggingIn())
     start_ = StartRoutine(StartOnceLoggedIn());
-    return;
-  }
+  else
+    StartGame();
+}
+
+void LoginPanel::StartGame() {
   auto user = ProxyUser::Instance();
   auto account = AccountSystem::Instance();
   if (AppGlobal::HaveAccountLogin() && account->ServerList.empty() &&

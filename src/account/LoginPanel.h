@@ -60,6 +60,7 @@ class LoginPanel final : public Component {
   void AutoLoginGame();
   void onRelogin();
   void OnClickBtnStart();
+  void StartGame();
   Routine StartOnceLoggedIn();
   void enterGame();
   bool CanChoose(const ServerInfo& server, bool isEntering);

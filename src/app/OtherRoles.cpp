@@ -60,7 +60,7 @@ struct CoreAffixes {
   void AddCore(const SoulCoreInfo& core, Ptr<Data::Soulcore> row) {
     using namespace SoulCoreUtils;
     auto tables = DataManager::Instance();
-    auto ratios = tables->GetSoulcoreProgressConsum(core.DataId, core.ProgLv);
+    auto ratios = core.ProgLv > 0 ? tables->GetSoulcoreProgressConsum(core.DataId, core.ProgLv) : nullptr;
     auto star = tables->GetSoulcoreStarAdd(core.DataId, core.StarLv);
     const Shared<EntryAttr> attributes[] = {
         AddEntry(row->attribute1_type(), GetSoulCoreAttrAdd_l(row, star, core.Lv),

@@ -243,7 +243,7 @@ void AppGlobal::COGQuickReset() {
 Shared<Proto::Com::EquipInfo> AppGlobal::CreatEquipInfo(const Data::Equip& row) {
   auto data = DataManager::Instance();
   auto piece = MakeShared<Proto::Com::EquipInfo>();
-  piece->mutable_item_info();
+  piece->mutable_item_info()->set_data_id(row.id());
   piece->mutable_equip_grow_info();
   auto& spec = *piece->mutable_equip_spec_info();
   *spec.add_base_stats() = *data->GenerateEquipAttr(Ex::ParseInt(row.attribute1_type()), row.attribute1_score(), 0);

@@ -21,7 +21,7 @@ namespace {
 // A member of the voice room, as everybody there has him.
 class VoiceMember final : public RelayBehaviour {
  public:
-  RelayValue<std::string> nickName{this, RelayRight::Owner};
+  RelayValue<std::string> nickName{this};  // his role, as the service knows him
   RelayValue<bool> isMuted{this, true, RelayRight::Owner};
 
   void Calls(RelayCalls& calls) override { calls.Add<&VoiceMember::SayServerRpc, &VoiceMember::HearClientRpc>(); }
@@ -36,10 +36,10 @@ class VoiceMember final : public RelayBehaviour {
     auto player = MakeShared<VoicePlayer>();
     player->actorNumber = static_cast<int32>(OwnerClientId());
     Get<VoiceSpeaker>()->player = player;
-    nickName.OnChanged.Add(On<&VoiceMember::Introduce>(this));
     isMuted.OnChanged.Add(On<&VoiceMember::Show>(this));
-    if (IsOwner()) nickName.Set(std::to_string(Store()->roleId));
-    if (!IsOwner() && !nickName.Value().empty()) Introduce();
+    if (IsOwner() && IsHost()) nickName.Set(std::to_string(Store()->roleId));
+    if (IsOwner()) isMuted.Set(!RelayVoiceNetwork::Instance()->IsMicrophoneOpen());
+    Introduce();
   }
 
  private:
@@ -75,6 +75,10 @@ void RelayVoiceNetwork::Awake() {
     member->Add<SpeakerNet>();
     member->Add<VoiceMember>();
   });
+  voice_->onKnock = [voice = voice_](uint64 client, uint64 role) {
+    voice->Admit(client,
+                 [role](auto member) { member->template Get<VoiceMember>()->nickName.Set(std::to_string(role)); });
+  };
 }
 
 // Only members of the game's room know it: the service neither lists the voice room to anybody else nor lets him in.
@@ -93,7 +97,8 @@ void RelayVoiceNetwork::Update() {
   const bool isWanted = !hasLeft_ && game->IsClient() && property && !Key().empty();
   const std::string there = isWanted ? "voice_" + property->RoomName : "";
   if (there != room_ && (there.empty() || isFollowing_)) Enter(there);
-  if (std::exchange(isInRoom_, InRoom()) != InRoom()) isTeamSoundOpen_ = isInRoom_;
+  if (!room_.empty() && key_ != Key()) Restart();  // somebody has left who knows the old one
+  isInRoom_ = InRoom();
   Balance();
   Speak();
   if (room_.empty() || voice_->IsRunning()) return;
@@ -108,11 +113,17 @@ bool RelayVoiceNetwork::ConnectAndJoinRoom() {
   return true;
 }
 
-void RelayVoiceNetwork::Enter(const std::string& room) {
+void RelayVoiceNetwork::Restart() {
   voice_->Stop();
-  room_ = room;
+  key_ = Key();
   triesAsHost_ = false;
   untilNextTry_ = 0;
+}
+
+void RelayVoiceNetwork::Enter(const std::string& room) {
+  room_ = room;
+  isTeamSoundOpen_ = !room.empty();
+  Restart();
   if (room.empty()) return;
   permission_->CheckPermissionAndAutoStart();
   Invoke(Action<>(this, [] { Tip("uiAutoJoinVoiceRoom"); }), 1);
@@ -130,8 +141,9 @@ void RelayVoiceNetwork::Speak() {
 void RelayVoiceNetwork::Try() {
   auto game = GameNetPortal::Instance()->NetManager();
   voice_->address = game->address;
-  voice_->version = game->version + " voice " + Key();
-  voice_->nickname = std::to_string(Store()->roleId);
+  voice_->version = game->version + " voice " + key_;
+  voice_->nickname = game->nickname;
+  voice_->token = game->token;
   if (std::exchange(triesAsHost_, !triesAsHost_))
     voice_->StartHost(room_, RelayRoom::kMostPlayers, {});
   else

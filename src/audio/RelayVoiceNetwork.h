@@ -35,6 +35,7 @@ class RelayVoiceNetwork final : public MonoSingleton<RelayVoiceNetwork> {
  private:
   bool InRoom() const;
   void Enter(const std::string& room);
+  void Restart();
   void Try();
   void Speak();
   void Balance();
@@ -42,7 +43,7 @@ class RelayVoiceNetwork final : public MonoSingleton<RelayVoiceNetwork> {
   Handle<RelayManager> voice_;
   Handle<VoiceRecorder> recorder_;
   Handle<MicrophonePermission> permission_;
-  std::string room_;        // that it is in, or on the way to
+  std::string room_, key_;  // that it is in, or on the way to
   float untilNextTry_ = 0;  // s
   SpeechWriter speech_;
   bool isFollowing_ = false, hasLeft_ = false, isInRoom_ = false, triesAsHost_ = false;

@@ -57,7 +57,7 @@ void PatchManager::OnMainBarProgress(int64 currentFileSize, int64 totalFileSize)
   SampleSpeed(currentFileSize);
   if (!MainBar || totalFileSize <= 0) return;
   int64 percent = currentFileSize * 100 / totalFileSize;
-  MainBar->Progress = static_cast<float>(percent) / 100;
+  MainBar->Progress = MainBar->Maximum * static_cast<float>(percent) / 100;
   MainBar->SetProgressText(std::to_string(percent) + "% - (" + Utils::FormatSizeBinary(currentFileSize, 2) + "/" +
                            Utils::FormatSizeBinary(totalFileSize, 2) + ") @ " +
                            Utils::FormatSizeBinary(downloadSpeed_, 2) + "/s");

@@ -8,9 +8,7 @@ namespace ExUIEvent {
 template <class... Args>
 static bool Bind(Handle<SceneObject> object, Event<Args...> EventListener::*event, Action<Args...> handler) {
   if (!object) return false;
-  auto& bound = (*EventListener::Of(object)).*event;
-  bound.Clear();
-  bound.Add(std::move(handler));
+  ((*EventListener::Of(object)).*event).Set(std::move(handler));
   return true;
 }
 

@@ -9,6 +9,7 @@
 #include "content/ResourceManager.h"
 #include "core/common/SceneSearch.h"
 #include "engine/render/ParticleSystem.h"
+#include "engine/render/Solid.h"
 #include "player/ActorCtrl.h"
 
 void FourAttributeHitted::Start() {
@@ -60,6 +61,8 @@ void FourAttributeHitted::CreateEffect(Element& element, const SceneObject& patt
   constexpr int32 kSkin = 14;  // shape
   constexpr float kStandardHeight = 4;
   auto& model = *owner_->m_EntityGo;
+  for (auto& solid : model.GetAllBelow<Solid>())
+    entitySize_ = std::max(entitySize_, solid->object->Position().y - model.Position().y);
   for (auto& renderer : model.GetAllBelow<MeshRenderer>())
     if (MayBurn(renderer->object->name)) entitySize_ = std::max(entitySize_, renderer->WorldBounds().extents.y * 2);
   for (auto& renderer : model.GetAllBelow<SkinnedMeshRenderer>()) {

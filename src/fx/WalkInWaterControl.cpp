@@ -6,7 +6,9 @@
 #include "content/ResourceManager.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
+#include "core/TagManager.h"
 #include "engine/physics/CharacterController.h"
+#include "engine/physics/Physics.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Scenes.h"
@@ -57,7 +59,7 @@ int32 WalkInWaterControl::Depth(Vector3 place) const {
 void WalkInWaterControl::Update() { SetInWaterArea(!onBattle && Depth(object->Position()) < kDry); }
 
 void WalkInWaterControl::SetInWaterArea(bool is) {
-  if (std::exchange(isInWaterArea_, is) == is) return;
+  if (std::exchange(isInWaterArea_, is) == is || entity_ != AppGlobal::m_MainPlayer) return;
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->WalkInWater(is);
 }
 
@@ -92,6 +94,7 @@ void WalkInWaterControl::SetSpeedScale(float scale) {
   const float sunk = IsCalmWallShown() ? (1 - speedScale_ * speedScale_) * kDeepest : 0;
   if (body_) body_->center = bodyCenter_ + Vector3{0, sunk, 0};
   if (IsInWater) {
+    Sink(sunk);
     MoveRings(sunk);
     SetRipple(Maths::Lerp(1, 0.3f, speedScale_ * speedScale_));
   } else if (!ringsRest_) {
@@ -100,13 +103,23 @@ void WalkInWaterControl::SetSpeedScale(float scale) {
   }
 }
 
+// Nothing else lowers a body that isn't kept on the floor.
+void WalkInWaterControl::Sink(float depth) {
+  Vector3 place = object->Position();
+  const auto floor = Physics::Raycast({place + Vector3::up * 2, Vector3::down}, 4, TagManager::FloorLayerMask);
+  if (!floor) return;
+  place.y = floor->point.y - depth;
+  object->SetPosition(place);
+}
+
 // To the surface above the sunken feet, or back to the toes.
 void WalkInWaterControl::MoveRings(float height) {
   ringsRest_ = height < 0;
   auto move = [&](Handle<SceneObject> ring, Handle<SceneObject> toe) {
     if (!ring || (ringsRest_ && !toe)) return;
-    ring->SetParent(ringsRest_ ? toe : object, false);
+    ring->SetParent(ringsRest_ ? toe : object);
     ring->localPosition = {0, std::max(height, 0.0f), 0};
+    ring->SetRotation(Quaternion::identity);  // it lies flat, however the foot stood
   };
   move(ripperL_role, LFoot);
   move(ripperR_role, RFoot);

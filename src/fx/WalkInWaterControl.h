@@ -39,6 +39,7 @@ class WalkInWaterControl final : public Component {
   float Rate() const;                // of the arena's size
   bool IsCalmWallShown() const;
   void SetSpeedScale(float scale);
+  void Sink(float depth);
   void MoveRings(float height);
   void SetRipple(float strength);
   void SetInWaterArea(bool is);

@@ -14,6 +14,9 @@ using namespace XoqGameComplexUtil;
 
 void XoqComplexDirectionLine::Awake() {
   lineRenderer_ = object->GetOrAdd<LineRenderer>();
+  lineRenderer_->startWidth = lineRenderer_->endWidth = 0.16f;
+  lineRenderer_->startColor = {1, 0.85f, 0.5f, 0.25f};
+  lineRenderer_->endColor = {1, 0.85f, 0.5f, 0.9f};
   ResourceManager::Instance()->LoadResource("arts/effect/3d_prefeb/$directLine/mt_trail_renderer.mat",
                                             ResLoadDelegate(this,
                                                             [this](Shared<ResLoadParams>, Handle<Object> loaded) {

@@ -192,6 +192,20 @@ struct RoadSteps {
     road.Wait(0.3f);
   }
 
+  static void Drag(Road& road, const Words& words) {
+    const auto height = static_cast<float>(Display::height);
+    const Vector2 from{Number(words, 1), height - Number(words, 2)}, to{Number(words, 3), height - Number(words, 4)};
+    Input::SetMousePosition(from);
+    road.Wait(Hands::frame);
+    Input::SetKey(Keys::MouseLeft, true);
+    for (float share = 0; share <= 1; share += 0.05f) {
+      Input::SetMousePosition(from + (to - from) * share);
+      road.Wait(Hands::frame);
+    }
+    Input::SetKey(Keys::MouseLeft, false);
+    road.Wait(0.3f);
+  }
+
   static void Press(Road& road, const Words& words) {
     static const Map<std::string, int32> kKeys = {
         {"space", Keys::Space},    {"escape", Keys::Escape},       {"enter", Keys::Return},        {"tab", Keys::Tab},
@@ -419,6 +433,8 @@ struct RoadSteps {
     if (!row && !time) Give("no screen is of this class");
     auto isOver = [&] {
       auto logic = BattleLogicManager::Instance();
+      auto panel = GameUIRoots::Get<FightUICommonPanel>();
+      if (row && panel && !logic->EnimyExist() && AppGlobal::iAutoFightStage == 0) panel->ClickAutoFightButton();
       for (auto& foe : std::vector(logic->enimyEntities))
         if (foe->m_EntityGo) logic->KillMonster(foe->GetUnitInfo()->property_id);
       return row && GameUIRoots::GetUI(row->name);
@@ -444,7 +460,7 @@ const Map<std::string, RoadSteps::Step> RoadSteps::kAll = {
     {"hold", &Hold},   {"camera", &Look},   {"picture", &Picture},   {"fight", &Fight}, {"tell", &Tell},
     {"obey", &Obey},   {"stand", &Stand},   {"untaught", &Untaught}, {"back", &Back},   {"walk", &Walk},
     {"cut", &Cut},     {"battle", &Battle}, {"measure", &Measure},   {"use", &Use},     {"blow", &Blow},
-    {"fell", &Fell},   {"listen", &Listen}, {"health", &Health},
+    {"fell", &Fell},   {"listen", &Listen}, {"health", &Health},     {"drag", &Drag},
 };
 
 // What the speakers would have got, and how often each event began.

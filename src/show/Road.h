@@ -20,6 +20,7 @@ class Window;
 //   back                     the arrow of the title bar
 //   wait 0.5                 s; "await MainCityScreen" until it is open, "await Falk" until that stands somewhere
 //   click btnClaim           with the mouse, by the object's name or the text on it, or at a place: click 640 360
+//   drag 640 360 400 360     with the mouse, from there to there
 //   obey 3                   does what the tutorial shows, for 3 s; "untaught": it shows no more, as in a "fight"
 //   stand GuildDoor 0 -2     the hero, so far from a thing in the scene
 //   press w 1.2              hold a key, s
@@ -28,7 +29,7 @@ class Window;
 //   health 0.2               so much of the hero's life is left
 //   type Hello
 //   battle won               the hero fights by itself until nobody is left
-//   fell InstanceResultScreen  foes fall as they come, until that opens, or for so many s
+//   fell InstanceResultScreen  foes fall as they come, and he goes on to the next, until that opens, or for so many s
 //   picture mail             writes mail.png
 //   listen fight             writes what is heard from now on to fight.wav, until another "listen" or the road's end
 //   tell hero                where it stands; "camera", or the name of anything else, or what a click at 640 360 hits

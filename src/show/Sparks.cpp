@@ -78,6 +78,18 @@ std::pair<Vector3, Vector3> BeginOf(const Particles::Shape& shape) {
   return {shape.position + turn * Vector3::Scale(place, shape.scale), turn * way};
 }
 
+// On a skin without a mesh: at any of the solids that the figure is built of.
+std::optional<Vector3> OnBody(const Particles::Shape& shape) {
+  constexpr int32 kSkin = 14;
+  if (!shape.enabled || shape.shapeType != kSkin || !shape.skinnedMeshRenderer) return std::nullopt;
+  const auto solids = shape.skinnedMeshRenderer->object->Parent()->GetAllBelow<Solid>();
+  if (solids.empty()) return std::nullopt;
+  const auto& solid = *solids[static_cast<size_t>(Chance() * 0.999f * static_cast<float>(solids.size()))];
+  if (solid.parts.empty()) return solid.object->Position();
+  const auto& part = solid.parts.front();
+  return solid.object->TransformPoint(part.center + Vector3::Scale(Anywhere(), part.size) * 0.5f);
+}
+
 }  // namespace
 
 Color Sparks::Spark::ColorNow(const ParticleSystem& system) const {
@@ -97,8 +109,11 @@ void Sparks::Emit(Cloud& cloud, const Matrix4x4& place, int count) {
     Spark spark;
     spark.luck = Chance();
     auto [from, way] = BeginOf(cloud.system->shape);
+    if (auto body = OnBody(cloud.system->shape))
+      spark.place = isInWorld ? *body : place.Inverse().MultiplyPoint(*body);
+    else
+      spark.place = isInWorld ? place.MultiplyPoint(from) : from;
     float speed = At(main.startSpeed, share, Chance());
-    spark.place = isInWorld ? place.MultiplyPoint(from) : from;
     spark.speed = (isInWorld ? place.MultiplyVector(way).Normalized() : way) * speed;
     spark.life = std::max(At(main.startLifetime, share, Chance()), 0.01f);
     spark.size = At(main.startSize, share, Chance());

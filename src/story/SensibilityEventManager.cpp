@@ -238,17 +238,23 @@ bool SensibilityEventManager::TriggerSensilityEvent(const std::string& npcId) {
     return true;
   }
   const auto* ranks = normalEventDic_.Find(npc->NpcType);
-  for (int32 level = npc->SenbilityNum; ranks && level != 0; level += level > 0 ? -1 : 1) {
-    const auto* events = ranks->Find(level);
-    if (!events) continue;
-    const auto& row = (*events)[static_cast<size_t>(Random::Range(0, static_cast<int32>(events->size())))];
-    RecordSensibilityEvent(npcId, std::to_string(row->ploat_id()));
-    StartPlotEvent(row->ploat_id(), npcId, [this, npcId] {
-      if (!IsTrigger(npcId)) EndTalk(npcId);
-    });
-    return true;
-  }
-  return false;
+  if (!ranks) return false;
+  // The highest rank that his favour has reached; below 0 the lowest.
+  const int64 favour = npc->SenbilityNum;
+  const Events* events = nullptr;
+  int64 reached = 0;
+  for (auto& [rank, talks] : *ranks)
+    if (favour * rank > 0 && std::abs(rank) <= std::abs(favour) && std::abs(rank) > reached) {
+      reached = std::abs(rank);
+      events = &talks;
+    }
+  if (!events) return false;
+  const auto& row = (*events)[static_cast<size_t>(Random::Range(0, static_cast<int32>(events->size())))];
+  RecordSensibilityEvent(npcId, std::to_string(row->ploat_id()));
+  StartPlotEvent(row->ploat_id(), npcId, [this, npcId] {
+    if (!IsTrigger(npcId)) EndTalk(npcId);
+  });
+  return true;
 }
 
 bool SensibilityEventManager::MainCityTriggerSensilityEvent() {

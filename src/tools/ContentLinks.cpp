@@ -9,6 +9,7 @@
 #include "battle/action/editor/ActionEventBase.h"
 #include "battle/mind/FsmConditions.h"
 #include "battle/mind/FsmStateEvents.h"
+#include "battle/mind/StateAnimation.h"
 #include "battle/skill/buffs/BuffItemCtrl.h"
 #include "data/TableEnums.h"
 #include "engine/animation/Animator.h"
@@ -182,8 +183,8 @@ const Link kLinks[] = {
     {"streng_consum", "entry_id", "entry"},
     {"refresh", "consum_id consum2_id", kGoods},
     {"evo_froge", "id evo_id", "equip"},
-    {"evo_froge", "consum_id consum2_id", kGoods},
-    {"evolution_froge", "consum_id consum2_id", kGoods},
+    {"evo_froge", "consum_id consum2_id consum3_id", kGoods},
+    {"evolution_froge", "consum_id consum2_id consum3_id", kGoods},
     {"legend_froge", "equip_id", "equip"},
     {"legend_froge", "blueprint_id consum_id consum2_id", kGoods},
     {"compound_equip", "id", "equip"},
@@ -213,6 +214,7 @@ const Link kLinks[] = {
 
     // Tasks, people and what they say
     {"quest", "complete_cond_param0", "instance", kWhole, "complete_cond_type0", "10102"},
+    {"quest", "complete_cond_param0", "instance", kWhole, "complete_cond_type0", "10412"},
     {"quest", "accept_cond_val0", "quest", kWhole, "accept_cond_type0", "10801"},
     {"quest", "item1_id", kGoods},
     {"quest_part", "quest_param2", "instance", kWhole, "quest_type", "1"},
@@ -315,7 +317,8 @@ const Link kXmlLinks[] = {
 // Who hears of a level's events.
 const EnumNames kChannels(
     "LevelEvents, LevelControllerEvents, SceneInteraction, HeroEvents, AllCameraStartEvents, "
-    "AllRealCameraEvents, ComplexShakeEvents, LevelGuide");
+    "AllRealCameraEvents, ComplexShakeEvents, LevelGuide, AllTriggersEvents, AllAirwallEvents, SceneObjEvents, "
+    "TrapEvents");
 
 const EnumNames kSwitch("true, false, True, False");
 
@@ -334,7 +337,8 @@ const struct {
     {"SceneDatas", "Active", {&kSwitch}},
 };
 
-const EnumNames kAfterLevel("LevelIsWon = 10102"), kOpensTask("HeroHasLevel = 10301, TaskIsDone = 10801");
+const EnumNames kAfterLevel("LevelIsWon = 10102, WonInHaskWorld = 10410, WonInSecondWorld = 10412"),
+    kOpensTask("HeroHasLevel = 10301, TaskIsDone = 10801");
 
 // Numbers that stand for words of the game.
 const struct {
@@ -435,6 +439,7 @@ const std::unordered_map<std::string, const char*> kKeys = {
     {"soulcore_skill", "skill_level"},
     {"soulcore_starup_add", "star_level"},
     {"streng_consum", "quality equip_level streng_level"},
+    {"evolution_froge", "equip_hardmode"},
     {"suit", "wear_count"},
     {"tombbell_controller", "diffcult group_id"},
     {"top_available_upgrade", "level"},
@@ -847,7 +852,8 @@ class Checker {
             MistakeIn(xml, node, word.attribute + (": there is no word " + std::string(name)));
         }
         CheckPlace(xml, node, node.child_value());
-        for (auto& attribute : node.attributes()) CheckPlace(xml, node, attribute.value());
+        for (auto& attribute : node.attributes())
+          if (attribute.name() != std::string_view("range")) CheckPlace(xml, node, attribute.value());
         if (isIn("XmlFsm")) CheckMind(xml, node);
         if (node.name() == std::string_view("StateMachine") && xml.All("state[@isStart='true']").size() != 1)
           MistakeIn(xml, node, "one of its states begins: isStart=\"true\"");
@@ -989,10 +995,12 @@ class Checker {
       auto check = [&](const XmlFile& xml, pugi::xml_node node, const std::string& movement) {
         if (!animator->controller->Find(movement)) MistakeIn(xml, node, figure->name + " has no movement " + movement);
       };
+      const bool isHero = prefab.text.starts_with("arts/character/role/");
       const XmlFile mind(sources_, "data/xml/XmlFsm/" + In("role_resource", prefab.row, "ai_xml") + ".xml");
       for (auto& state : mind.All("state")) {
         const std::string name = state.attribute("name").value(), movement = state.attribute("default_action").value();
-        if (name != "stateany") check(mind, state, movement.empty() ? name : movement);
+        if (name != "stateany" && !(isHero && IsMoveOfPlayer(movement)))
+          check(mind, state, movement.empty() ? name : movement);
         if (name.starts_with("attack") && movement.empty() &&
             !HasAction(In("role_resource", prefab.row, "action_xml"), name))
           MistakeIn(mind, state, figure->name + " has no eventItem " + name);

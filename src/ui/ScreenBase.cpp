@@ -11,6 +11,7 @@
 #include "engine/scene/Device.h"
 #include "engine/ui/Widgets.h"
 #include "features/guide/GuideTypes.h"
+#include "lang/Lists.h"
 #include "net/NetDataMgr.h"
 #include "player/MotionState.h"
 #include "player/input/ESCBtn.h"
@@ -74,7 +75,8 @@ void ScreenBase::UpdateLayoutLevelFromData() {
 
 // The key for "back" presses whatever closes the screen, or a panel in it.
 static void AnswerToBackKey(SceneObject& object) {
-  if (object.name == "btnClose" || object.name == "btnBack") object.GetOrAdd<ESCBtn>();
+  static constexpr std::string_view kNames[] = {"btnClose", "btnBack", "btn_Close", "closeBtn", "goBack"};
+  if (Has(kNames, object.name)) object.GetOrAdd<ESCBtn>();
   for (SceneObject* child : object.Children()) AnswerToBackKey(*child);
 }
 

@@ -1,4 +1,6 @@
 // Servers that answer badly, late or not at all. Whoever goes on touching what he is offered gets into the game.
+#include <fcntl.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <filesystem>
@@ -160,6 +162,17 @@ TEST_F(LostServer, FindsThePlayerAgain) {
   ASSERT_TRUE(GetsToTheCity());
   EXPECT_EQ(Store()->roleId, hero);
   EXPECT_TRUE(log.Has("2ndlaunch"));
+}
+
+TEST_F(LostServer, MayBeSilentForLongWhileTheFirstHeroIsMade) {
+  ASSERT_TRUE(GetsToTheHeroes());
+  const std::string stuck = folder + "/last.new";  // its disk waits for a reader, and it says nothing meanwhile
+  ASSERT_EQ(mkfifo(stuck.c_str(), 0600), 0);
+  Play([&] { return Insist(), false; }, 8);
+  const int reader = open(stuck.c_str(), O_RDONLY | O_NONBLOCK);
+  EXPECT_TRUE(GetsToTheCity());
+  EXPECT_EQ(ProxyUser::Instance()->CharacterInfoLst.size(), 1u);
+  close(reader);
 }
 
 // It has been away while a level loaded: what he wins there still counts.

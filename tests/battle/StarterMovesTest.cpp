@@ -7,6 +7,7 @@
 #include "data/DataManager.h"
 #include "data/data_job_change.pb.h"
 #include "data/data_role_resource.pb.h"
+#include "data/data_skill_combo.pb.h"
 #include "data/data_skill_hurt.pb.h"
 #include "data/data_skill_tree.pb.h"
 #include "data/data_skill_tree_hurt.pb.h"
@@ -48,6 +49,22 @@ TEST_F(StarterMoves, EachSkillDoesWhatItsPageSaysAndIsRaisedAlone) {
     }
   }
   EXPECT_EQ(skills, 6 * 11);
+}
+
+// Who stands for a player in a duel has a body of his own, whose blows are in another file.
+TEST_F(StarterMoves, AMirrorsBlowsStrike) {
+  auto data = DataManager::Instance();
+  XoqActionEventManager::LoadData("double", XoqActionEventManager::PathOf("double"));
+  auto actions = XoqActionEventManager::GetRoleActionData("double");
+  int32 blows = 0;
+  for (auto style : data->_jobChangeDatas())
+    for (int32 pressed : {1, 2, 3})
+      for (auto& combo : data->GetSkillCombosByTriggerType(style->id(), pressed, style->job())) {
+        const std::string blow = data->GetSkillUpgrade(combo->skill_id(), 1)->actions();
+        EXPECT_FALSE(actions.GetHurtIds(blow).empty()) << blow;
+        blows++;
+      }
+  EXPECT_GT(blows, 0);
 }
 
 }  // namespace

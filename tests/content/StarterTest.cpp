@@ -57,6 +57,7 @@ TEST_F(Starter, AllTablesAreThere) {
 TEST_F(Starter, HeroAndMonsterHaveTheirModels) {
   auto data = DataManager::Instance();
   for (auto row : data->_roleResourceDatas()) {
+    if (row->prefab().empty()) continue;  // stands in its scene
     auto model = LoadNow(row->prefab()).As<SceneObject>();
     ASSERT_TRUE(model) << row->prefab();
     auto animator = model->Copy()->Get<Animator>();

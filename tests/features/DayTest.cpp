@@ -1,8 +1,10 @@
 // A new role's first day, with clicks. What it has brought is there at the next login, and comes only once.
 #include "com/com_social.pb.h"
+#include "cs/cs_activity.pb.h"
 #include "features/activities/events/EventPageNewPlayerLogin.h"
 #include "features/activities/events/EventScreen.h"
 #include "features/city/MainCityScreenControl.h"
+#include "features/city/MainCityScroll.h"
 #include "features/draws/DrawCardPanel.h"
 #include "features/draws/DrawCardPanelControl.h"
 #include "features/draws/DrawResControl.h"
@@ -90,6 +92,12 @@ class Day : public Road {
 TEST_F(Day, BringsWhatStaysAndComesOnce) {
   ASSERT_NO_FATAL_FAILURE(BeginInCity());
   Untaught();
+
+  // The server may have a picture for its wall
+  Proto::CS::ResActivityScrollList banners;
+  banners.add_scroll_list()->set_id(1);
+  City().mainCityScroll->object->SetActive(true);
+  City().mainCityScroll->InitPicList({}, banners);
 
   // The city's icons go and come back; the lower bar doesn't turn round on its way
   auto city = GameUIRoots::Get<MainCityScreen>();

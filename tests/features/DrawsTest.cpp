@@ -42,6 +42,12 @@ class SoulCoreDraws : public Growth {
     stage->StartRoutine(stage->LoadDrawCard());
     ASSERT_TRUE(Play([&] { return static_cast<bool>(stage->StoneFlow); }));
   }
+  // The pool around a certain core.
+  static Ptr<Proto::CS::DrawCardPoolInfo> ThisWeek() {
+    for (auto& pool : *Store()->DrawPool->mutable_cardpoollist())
+      if (pool.upid()) return &pool;
+    return nullptr;
+  }
   void OpenPanel() {
     ASSERT_TRUE(Play([] {
       return Store()->DrawPool && Store()->CurrentSoulCoreBagNum() > 0 && !UINetWaitting::HasResponse(63, 14);
@@ -67,7 +73,7 @@ class SoulCoreDraws : public Growth {
 TEST_F(SoulCoreDraws, TenCardsAndTenMoreThroughTheExchange) {
   BuildStage();
   OpenPanel();
-  panel->ChangeSelectPool("DrawPool_Storm");
+  panel->ChangeSelectPool(ThisWeek()->poolnmae());
   const int32 cores = Store()->CurrentSoulCoreBagNum();
   ASSERT_EQ(Count(HighTicket), 10);
   ASSERT_TRUE(Click(panel->control->btnTen));
@@ -140,14 +146,15 @@ TEST_F(SoulCoreDraws, TheChestOpensOnceForThirty) {
 }
 
 TEST_F(SoulCoreDraws, TheRingBringsTheTappedPoolToTheFront) {
-  DrawCardPanel::defaultUpId = 350010;
+  ASSERT_TRUE(Play([] { return static_cast<bool>(Store()->DrawPool); }));
+  const int32 wanted = DrawCardPanel::defaultUpId = ThisWeek()->upid();
   OpenPanel();
   auto poolAt = [&](size_t place) {
     auto cards = panel->control->customScroll->scrollViewItems;
     std::ranges::sort(cards, {}, [](auto& card) { return card->object->Position().x; });
     return cards[place]->object->template Get<CardPoolItem>()->poolId;
   };
-  EXPECT_EQ(Store()->SelectPool->upid(), 350010);
+  EXPECT_EQ(Store()->SelectPool->upid(), wanted);
   for (size_t place : {3u, 3u, 1u}) {
     const int32 wanted = poolAt(place), middle = poolAt(2);
     EXPECT_EQ(Store()->SelectPool->cardpoolid(), middle);
@@ -182,7 +189,7 @@ TEST_F(SoulCoreDraws, RefusalsAndSilenceEndTheWait) {
 
 TEST_F(SoulCoreDraws, ThePanelIsAsItWasAfterALookElsewhere) {
   OpenPanel();
-  panel->ChangeSelectPool("DrawPool_Storm");
+  panel->ChangeSelectPool(ThisWeek()->poolnmae());
   auto& c = *panel->control;
   for (int i = 0; i < 2; i++) {  // the bond explains itself as often as one asks
     ASSERT_TRUE(Click(c.btnYokePreview));
@@ -200,7 +207,7 @@ TEST_F(SoulCoreDraws, ThePanelIsAsItWasAfterALookElsewhere) {
 
 TEST_F(SoulCoreDraws, ATicketDroppedOnAButtonDraws) {
   OpenPanel();
-  panel->ChangeSelectPool("DrawPool_Storm");
+  panel->ChangeSelectPool(ThisWeek()->poolnmae());
   auto& c = *panel->control;
   auto ticket = c.SprCost->object;
   const Vector3 place = ticket->Position();

@@ -50,7 +50,7 @@ TEST_F(GhostGods, TheBookShowsWhatTheRoleHasFirst) {
   auto& c = *screen->control->BookPage;
   EXPECT_EQ(book->GAGSeLectItem()->TemplateInfo->id(), 4001);  // it follows the role
   EXPECT_FALSE(c.BtnUse->ActiveSelf());
-  EXPECT_EQ(Text(c.LbMainAttrAttack), std::to_string((16 + 15) + (24 + 10) + (24 + 5)));
+  EXPECT_EQ(Text(c.LbMainAttrAttack), "14");
   EXPECT_TRUE(c.GAGItemControls[3]->LbToActive->object->ActiveSelf());  // its bell is in the bag
   EXPECT_FALSE(c.GAGItemControls[4]->LbToActive->object->ActiveSelf());
 }
@@ -60,27 +60,46 @@ TEST_F(GhostGods, APageTellsAllAboutOne) {
   World::AdvanceFor(0.1f);
   auto& c = *screen->control->InfoPage;
   EXPECT_FALSE(screen->control->BookPage->object->ActiveSelf());
-  EXPECT_EQ(Text(c.MainAttrAttackControl->LbAttrValue), "31");
-  EXPECT_EQ(Text(c.MainAttrAttackControl->LbAttrChange), "+5");
-  EXPECT_EQ(Text(c.LbLevelUp), "60");
+  EXPECT_EQ(Text(c.MainAttrAttackControl->LbAttrValue), "4");
+  EXPECT_EQ(Text(c.MainAttrAttackControl->LbAttrChange), "+3");
+  EXPECT_EQ(Text(c.LbLevelUp), "20");
   ASSERT_TRUE(c.BtnLevelUp->ActiveSelf());
   EXPECT_TRUE(GhostGodManager::IsAnyCardCanLevelUp());
   EXPECT_FALSE(GhostGodManager::IsAnyCardCanStarUp());  // without chips
 
-  // The server grants what was asked for.
+  // Each meal makes it stronger, and its hero with it, until it is fully grown.
+  const int32 attack = Store()->RoleAttrInfo().attack();
+  const int64 sugar = Count(1020);
   ASSERT_TRUE(Click(c.BtnLevelUp));
-  auto change = MakeShared<GhostGodChangeTrap>();
-  *change->add_infos() = *page->InstanceInfo;
-  change->mutable_infos(0)->set_level(5);
-  Store()->HandleGhostGodChangedTrap(change);
-  EXPECT_EQ(page->InstanceInfo->level(), 5u);
-  EXPECT_EQ(Text(c.MainAttrAttackControl->LbAttrValue), "41");
-  EXPECT_TRUE(c.GoLevelUpMax->ActiveSelf());
+  ASSERT_TRUE(Play([&] { return page->InstanceInfo->level() == 2u; }));
+  EXPECT_EQ(Count(1020), sugar - 20);
+  EXPECT_EQ(Text(c.MainAttrAttackControl->LbAttrValue), "7");
+  EXPECT_EQ(Store()->RoleAttrInfo().attack(), attack + 3 + 4);  // it is in use
   EXPECT_TRUE(c.goLecelUpEffs[0]->ActiveSelf());
+  CClientSendMessage::SendItemGetItem(1020, 200);
+  for (uint32 level : {3u, 4u, 5u}) {
+    ASSERT_TRUE(Click(c.BtnLevelUp));
+    ASSERT_TRUE(Play([&] { return page->InstanceInfo->level() == level; }));
+  }
+  EXPECT_TRUE(c.GoLevelUpMax->ActiveSelf());
   World::AdvanceFor(2.5f);
   EXPECT_FALSE(c.goLecelUpEffs[0]->ActiveSelf());
   ASSERT_TRUE(Click(c.BtnClose));
   EXPECT_TRUE(screen->control->BookPage->object->ActiveSelf());
+}
+
+TEST_F(GhostGods, TheOneInFrontIsTakenAlong) {
+  ASSERT_TRUE(OpenCard(0));
+  World::AdvanceFor(0.1f);
+  ASSERT_TRUE(Click(screen->control->InfoPage->BtnClose));
+  World::AdvanceFor(1);
+  EXPECT_EQ(book->GAGSeLectItem()->TemplateInfo->id(), 4003);
+  ASSERT_TRUE(Click(screen->control->BookPage->BtnUse));
+  ASSERT_TRUE(Play([] { return Store()->GetWearGhostGodByPos(1)->id() == 4003; }));
+  EXPECT_EQ(Store()->GetPosGhosts().size(), 1u);
+  EXPECT_EQ(Store()->GetWearGhostGodByPos(1)->skill_id(), 5113);
+  OwnedAfterLogin();
+  EXPECT_EQ(Store()->GetWearGhostGodByPos(1)->id(), 4003);
 }
 
 TEST_F(GhostGods, TheDiskTurnsToTheNextOne) {
@@ -105,8 +124,8 @@ TEST_F(GhostGods, TheDiskTurnsToTheNextOne) {
 
 TEST_F(GhostGods, TheStoreFollowsTheServer) {
   auto store = Store();
-  EXPECT_EQ(store->GhostSumFightingForce, 300);
-  EXPECT_EQ(store->GhostLeftFightingForce, 260);
+  EXPECT_EQ(store->GhostSumFightingForce, 150);
+  EXPECT_EQ(store->GhostLeftFightingForce, 110);
   auto list = store->ALLGhostGodList;
   EXPECT_EQ(store->GetNeighbourGhost(1, list[2]), list[0]);
   EXPECT_EQ(store->GetNeighbourGhost(-1, list[0]), list[2]);

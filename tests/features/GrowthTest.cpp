@@ -47,7 +47,7 @@ TEST_F(Growth, RefusedRequestsCostNothing) {
   ExpectRefused({
       {"no such drawing", [&] { SendEquipLegendCastingReq(77); }},
       {"a drawing that is a piece", [&] { SendEquipLegendCastingReq(id); }},
-      {"no such next piece", [&] { SendEquipCastingReq(77, id); }},
+      {"makes a better one of nothing", [&] { SendEquipCastingReq(77, 77); }},
       {"swallows itself", [&] { SendEquipMasterCastingReq(id, {id}); }},
       {"swallows nothing", [&] { SendEquipMasterCastingReq(id, {}); }},
       {"swallows what isn't there", [&] { SendEquipMasterCastingReq(id, {77}); }},

@@ -1,7 +1,9 @@
 #include <ctime>
 
 #include "com/com_instance_rank.pb.h"
+#include "com/com_role.pb.h"
 #include "core/common/Language.h"
+#include "core/ex/FightForce.h"
 #include "cs/cs_cog_offline.pb.h"
 #include "cs/cs_combat_rank.pb.h"
 #include "cs/cs_def.pb.h"
@@ -13,7 +15,9 @@
 #include "cs/cs_warrior_trail.pb.h"
 #include "features/ranks/RankDetailPanel.h"
 #include "features/ranks/RankDetailPanelScreen.h"
+#include "localserver/rules/Robots.h"
 #include "net/NetDataMgr.h"
+#include "net/send/Roles.h"
 #include "tests/features/Sweep.h"
 #include "tests/localserver/Client.h"
 #include "tests/net/Answer.h"
@@ -70,6 +74,17 @@ TEST_F(Ranks, EverybodyStandsInThem) {
   OtherRoleInfoRes profile;
   profile.mutable_roleinfo()->set_id(store->roleId);
   Answer(CT_Role, CS_GetOtherRoleInfoRes, profile);
+}
+
+// Lists believe the server; rooms work it out of what he wears.
+TEST_F(Ranks, WhoIsAlwaysThereHasOnePower) {
+  for (uint64 id = local::kFirstRobot; local::IsRobot(id); id++) {
+    Shared<OtherRoleInfoRes> profile;
+    CClientSendMessage::SendGetOtherRoleInfoReq(id, false, {[&](auto& known) { profile = known; }});
+    ASSERT_TRUE(Play([&] { return static_cast<bool>(profile); }));
+    EXPECT_EQ(Ex::CalcuteOtherRoleFightForce(*profile), profile->roleinfo().combat_power())
+        << profile->roleinfo().name();
+  }
 }
 
 TEST_F(Ranks, NobodyIsLeftWaiting) {

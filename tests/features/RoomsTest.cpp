@@ -1,4 +1,3 @@
-#include "account/PlatformInteraction.h"
 #include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
@@ -41,6 +40,7 @@
 #include "net/relay/RelayManager.h"
 #include "tests/content/FileServer.h"
 #include "tests/features/Growth.h"
+#include "tests/localserver/Client.h"
 #include "ui/UINetWaitting.h"
 #include "ui/dialogs/PopDialogScreen.h"
 #include "ui/tips/SystemHelperDialog.h"
@@ -53,6 +53,7 @@ class RoomsTest : public Growth {
  protected:
   void SetUp() override {
     Growth::SetUp();
+    falk = std::make_unique<Player>(server, "ben", "Falk");
     GameAppStateManager::mCurrentGameAppState = GameAppState::MainCity;
     ProxyUser::Instance()->Relay.server = Relay();
   }
@@ -63,7 +64,9 @@ class RoomsTest : public Growth {
     if (room.MaxRoomNum == 0) room.MaxRoomNum = 2;
     auto manager = SceneObject::Create(room.RoomName)->Add<RelayManager>();
     manager->address = Relay();
-    manager->version = PlatformInteraction::Instance()->ShortUIVersionName();
+    manager->version = GameNetPortal::Version();
+    manager->nickname = falk->id;
+    manager->token = server.TokenOf("ben");
     manager->memberTemplate = "Somebody";
     manager->AddTemplate("Somebody", [](Handle<SceneObject>) {});
     manager->StartHost(room.RoomName, room.MaxRoomNum, room.ToDictionary());
@@ -84,6 +87,7 @@ class RoomsTest : public Growth {
     return names;
   }
   static Ptr<MultiplayManager> Rooms() { return MultiplayManager::Instance(); }
+  std::unique_ptr<Player> falk;
 };
 
 TEST_F(RoomsTest, TheLobbyListsRoomsAndLeadsIntoThem) {
@@ -286,11 +290,8 @@ TEST_F(RoomsTest, MembersTalkInTheRoom) {
 }
 
 TEST_F(RoomsTest, AChatLineLeadsIntoTheRoom) {
-  auto host = Host({.RoomName = "Nest",
-                    .MatchingFightForce = 5,
-                    .CreatorId = "77",
-                    .MaxRoomNum = 5,
-                    .BattleMode = static_cast<int32>(TeamBattle)});
+  auto host = Host(
+      {.RoomName = "Nest", .MatchingFightForce = 5, .MaxRoomNum = 5, .BattleMode = static_cast<int32>(TeamBattle)});
   const std::string text = "Nest;;2;5;5";
   auto top = SceneObject::Create("Line", GameUIRoots::Instance->object);
   auto line = top->Add<ConverseItem>();
@@ -303,16 +304,16 @@ TEST_F(RoomsTest, AChatLineLeadsIntoTheRoom) {
   };
   FileServer silent;
   ProxyUser::Instance()->Relay.server = silent.url.substr(7);
-  click(77, 10);
+  click(falk->Id(), 10);
   EXPECT_TRUE(GameNetPortal::Instance()->NetManager()->IsRunning());
   World::AdvanceFor(11);
   EXPECT_FALSE(GameNetPortal::Instance()->NetManager()->IsRunning());  // the player has gone on
   ProxyUser::Instance()->Relay.server = Relay();
-  click(77, 1000);  // too old
+  click(falk->Id(), 1000);  // too old
   EXPECT_FALSE(Play([&] { return host->ConnectedClients().size() == 2; }, 0.3));
-  click(78, 10);  // of somebody else
+  click(falk->Id() + 1, 10);  // of somebody else
   EXPECT_FALSE(Play([&] { return host->ConnectedClients().size() == 2; }, 0.5));
-  click(77, 10);
+  click(falk->Id(), 10);
   EXPECT_TRUE(Play([&] { return host->ConnectedClients().size() == 2; }));
 }
 

@@ -1,4 +1,3 @@
-#include "account/PlatformInteraction.h"
 #include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
@@ -30,30 +29,11 @@ using namespace Proto::CS;
 
 namespace {
 
-// A member whose game is another one: he says who he is, and that he knows the others.
-class Hand final : public RelayBehaviour {
- public:
-  void OnNetworkSpawn() override {
-    auto user = Get<NetworkUserData>();
-    user->roleInfo.OnChanged.Add(On<&Hand::Know>(this));
-    if (!user->roleInfo.Value().empty()) Know();
-    if (!IsOwner()) return;
-    OtherRoleInfoRes role;
-    role.mutable_roleinfo()->set_id(77);
-    role.mutable_roleinfo()->set_name("Falk");
-    user->roleInfo.Set(role.SerializeAsString());
-  }
-  void Know() { Get<NetworkUserServer>()->SyncUserInfoCompleteServerRpc(); }
-};
-
 // What a member of a voice room says.
 struct Voice final : RelayBehaviour {
-  RelayValue<std::string> nickName{this, RelayRight::Owner};
+  RelayValue<std::string> nickName{this};
   RelayValue<bool> isMuted{this, true, RelayRight::Owner};
   SpeechReader speech;
-  void OnNetworkSpawn() override {
-    if (IsOwner()) nickName.Set("77");
-  }
   void Calls(RelayCalls& calls) override { calls.Add<&Voice::SayServerRpc, &Voice::HearClientRpc>(); }
   void SayServerRpc(const std::string& piece) { SentToHost<&Voice::SayServerRpc>(piece); }
   void HearClientRpc(const std::string& piece) { speech.Read(piece); }
@@ -70,16 +50,18 @@ class SessionTest : public Growth {
  protected:
   void SetUp() override {
     Growth::SetUp();
+    falk = std::make_unique<Player>(server, "ben", "Falk");
     heard.clear();
     GameAppStateManager::mCurrentGameAppState = GameAppState::MainCity;
     other = SceneObject::Create("Falk's game")->Add<RelayManager>();
     ProxyUser::Instance()->Relay.server = other->address = "127.0.0.1:" + std::to_string(server.GetPorts().relay);
-    other->version = PlatformInteraction::Instance()->ShortUIVersionName();
+    other->version = GameNetPortal::Version();
+    other->nickname = falk->id;
+    other->token = server.TokenOf("ben");
     other->memberTemplate = "NetworkUser";
     other->AddTemplate("NetworkUser", [](Handle<SceneObject> object) {
       object->Add<NetworkUserData>();
       object->Add<NetworkUserServer>();
-      object->Add<Hand>();
     });
     for (auto [event, name] : {std::pair(UIMsg::Room_ChangePanel, " seat"),
                                {UIMsg::Room_AddRoomer, " comes"},
@@ -96,7 +78,8 @@ class SessionTest : public Growth {
   static Ptr<MultiplayManager> Rooms() { return MultiplayManager::Instance(); }
   static Handle<GameNetPortal> Portal() { return GameNetPortal::Instance(); }
 
-  Handle<RelayManager> other;
+  std::unique_ptr<Player> falk;
+  Handle<RelayManager> other;       // his game
   static inline std::string heard;  // members go after the test, and are heard of
 };
 
@@ -110,14 +93,17 @@ TEST_F(SessionTest, AHostSeesHisGuestComeAndGo) {
     if (!rooms.empty()) listed = CustomRoomProperty::Of(rooms.begin()->value);
   });
   ASSERT_TRUE(Play([&] { return static_cast<bool>(listed); }));
+  EXPECT_NE(listed->RoomPasswordLock, "sesame");
+  EXPECT_FALSE(listed->Unlock("please"));
+  EXPECT_TRUE(listed->Unlock("sesame"));
   for (auto& [key, value] : Rooms()->RoomProperty->ToDictionary())
     EXPECT_TRUE(listed->ToDictionary().Or(key) == value) << key;
   EXPECT_EQ(listed->CreatorId, std::to_string(Store()->roleId));
   EXPECT_EQ(listed->AllRoomerNum(), 1);
 
-  other->StartClient(listed->RoomName);
-  ASSERT_TRUE(Play([&] { return heard.ends_with(" comes"); }));
-  EXPECT_TRUE(Store()->OtherRoleInfoResDic.contains(77));
+  other->StartClient(listed->RoomName, "sesame");
+  ASSERT_TRUE(Play([&] { return heard.ends_with(" comes") && Falk(); }));
+  EXPECT_TRUE(Store()->OtherRoleInfoResDic.contains(falk->Id()));
   EXPECT_FALSE(Rooms()->IsAllPlayerReadly());
   Falk()->IsReady.Set(true);
   Falk()->Get<NetworkUserServer>()->SendChatMessageServerRpc("Hello");
@@ -135,7 +121,7 @@ TEST_F(SessionTest, AHostSeesHisGuestComeAndGo) {
   Falk()->Get<NetworkUserServer>()->SyncInstanceRankTypeServerRpc(1);  // he has nowhere to come to help
   Falk()->Get<NetworkUserServer>()->SendChatMessageServerRpc("Bye");
   ASSERT_TRUE(Play([&] { return chat.Entries().size() == 2; }));
-  EXPECT_EQ(chat.Entries()[1].UID, 77u);
+  EXPECT_EQ(chat.Entries()[1].UID, falk->Id());
   EXPECT_EQ(Rooms()->RoomProperty->InstanceRankType, 0);
 
   // Who waits for all goes on when the slow one has gone.
@@ -148,6 +134,35 @@ TEST_F(SessionTest, AHostSeesHisGuestComeAndGo) {
   Rooms()->ActiveDisconnectExitRoom();
   EXPECT_FALSE(AppGlobal::connectNetSuccess || AppGlobal::isInPvp || Rooms()->RoomProperty);
   EXPECT_TRUE(Portal()->ConnectPlayerDic.empty());
+}
+
+TEST_F(SessionTest, OnlyWhoIsKnownAndHasThePasswordComesIn) {
+  Rooms()->TeamBattleStartHostConnect({.RoomName = "Deck", .RoomPasswordLock = "sesame", .MaxRoomNum = 4});
+  ASSERT_TRUE(Play([&] { return heard.starts_with(" seat"); }));
+  const std::string self = GameNetPortal::OwnId(), token = server.TokenOf("ben");
+  for (auto& [role, proof, password] : {std::tuple(std::string(), std::string(), "sesame"),
+                                        {self, token, "sesame"},
+                                        {falk->id, "guessed", "sesame"},
+                                        {falk->id, token, "please"}}) {
+    other->nickname = role;
+    other->token = proof;
+    other->StartClient("Deck", password);
+    EXPECT_TRUE(Play([&] { return !other->IsRunning(); })) << role << password;
+  }
+  EXPECT_EQ(heard, " seat");
+  other->nickname = falk->id;
+  other->token = token;
+  other->StartClient("Deck", "sesame");
+  ASSERT_TRUE(Play([&] { return heard.ends_with(" comes"); }));
+
+  auto& key = Portal()->LocalUser()->VoiceKey;
+  const std::string before = key;
+  other->Stop();
+  ASSERT_TRUE(Play([&] { return key.Value() != before; })) << "he still hears the others";
+  other->version += " voice " + key.Value();
+  bool isThere = false;
+  other->StartLobby([&](auto& rooms) { isThere = rooms.contains("voice_Deck"); });
+  EXPECT_TRUE(Play([&] { return isThere; })) << "they don't talk any more";
 }
 
 TEST_F(SessionTest, AFloorsRoomNamesItsBossAndShowsWhoHasCome) {
@@ -179,18 +194,26 @@ TEST_F(SessionTest, AFloorsRoomNamesItsBossAndShowsWhoHasCome) {
 TEST_F(SessionTest, AnInvitedGuestIsThereUntilTheHostLeaves) {
   CustomRoomProperty room{
       .RoomName = "Deck", .MaxRoomNum = 2, .BattleMode = static_cast<int32>(MultiplayerType::TeamBattle)};
+  auto introduce = [](Handle<SceneObject> member, const char* name) {
+    OtherRoleInfoRes record;
+    record.mutable_roleinfo()->set_name(name);
+    member->Get<NetworkUserData>()->roleInfo.Set(record.SerializeAsString());
+  };
+  other->onKnock = [&](uint64 client, uint64 role) {
+    EXPECT_EQ(role, Store()->roleId);
+    other->Admit(client, [&](auto member) { introduce(member, "Edda"); });
+    other->ConnectedClients()[1].player->template Get<NetworkUserServer>()->TakeRoomSeatClientRpc();
+  };
   other->StartHost("Deck", 2, room.ToDictionary());
   ASSERT_TRUE(Play([&] { return other->IsHost(); }));
+  introduce(other->ConnectedClients()[0].player, "Falk");
 
-  Client falk(server.GetPorts().logic);
-  Enter(server, falk, "ben");
-  Enter(server, falk, "ben", MakeRole(falk, "Falk"));
   RoomSingleInviteReq invitation;
   invitation.set_object_id(Store()->roleId);
   invitation.set_room_name("Deck");
   invitation.set_mode(static_cast<int32>(MultiplayerType::TeamBattle));
   auto answer = [&](const char* button) {
-    falk.Send(CT_Room, CC_RoomSingleInviteReq, invitation);
+    falk->client.Send(CT_Room, CC_RoomSingleInviteReq, invitation);
     auto shown = [button] {
       auto notice = GameUIRoots::Get<NoticeMessageScreen>();
       return notice && notice->IsShow ? notice->mPanelRoot->FindBelow(button) : nullptr;
@@ -199,7 +222,7 @@ TEST_F(SessionTest, AnInvitedGuestIsThereUntilTheHostLeaves) {
     ASSERT_TRUE(Click(shown()));
   };
   answer("btnRefuse");
-  auto refusal = falk.Wait(CT_Room, CC_RoomSingleInviteRefuseRes).GetMsgData<RoomSingleInviteRefuseRes>();
+  auto refusal = falk->client.Wait(CT_Room, CC_RoomSingleInviteRefuseRes).GetMsgData<RoomSingleInviteRefuseRes>();
   EXPECT_EQ(refusal->invited_name(), "Edda");
   answer("btnAccept");
   ASSERT_TRUE(Play([&] { return heard.ends_with(" seat"); }));
@@ -231,21 +254,21 @@ TEST_F(SessionTest, ATeamTalksInARoomOfItsOwn) {
   other->memberTemplate = "VoiceMember";
   other->AddTemplate("VoiceMember", [](Handle<SceneObject> object) { object->Add<Voice>(); });
   other->StartClient("voice_Deck");
-  ASSERT_TRUE(Play([&] { return static_cast<bool>(voice->GetSpeakerByName("77")); }));
-  auto falk = voice->GetSpeakerByName("77")->Get<SpeakerNet>();
-  EXPECT_TRUE(falk->GetMutedState());  // he has said nothing yet
-  Handle<Voice> his, mine;             // in his game
+  ASSERT_TRUE(Play([&] { return voice->GetSpeakerByName(falk->id) && other->ConnectedClients().size() == 2; }));
+  auto speaker = voice->GetSpeakerByName(falk->id)->Get<SpeakerNet>();
+  EXPECT_TRUE(speaker->GetMutedState());  // he has said nothing yet
+  Handle<Voice> his, mine;                // in his game
   for (auto& member : other->ConnectedClients())
     (member.id == other->LocalClientId() ? his : mine) = member.player->Get<Voice>();
   auto isQuiet = [] { return SoundManager::BGMVolumeSetting() < 0.5f; };
   voice->OnSetMicrophoneEnabled(false);
   EXPECT_TRUE(Play([&] { return !isQuiet(); }));  // nobody speaks
   his->isMuted.Set(false);
-  EXPECT_TRUE(Play([&] { return !falk->GetMutedState() && isQuiet(); }));
-  EXPECT_FALSE(mine->speech.IsHeard() || falk->Get<VoiceSpeaker>()->IsPlaying());
+  EXPECT_TRUE(Play([&] { return !speaker->GetMutedState() && isQuiet(); }));
+  EXPECT_FALSE(mine->speech.IsHeard() || speaker->Get<VoiceSpeaker>()->IsPlaying());
   SpeechWriter writer;
   for (auto& piece : writer.Write(Aah())) his->SayServerRpc(piece);
-  EXPECT_TRUE(Play([&] { return falk->Get<VoiceSpeaker>()->IsPlaying(); }));
+  EXPECT_TRUE(Play([&] { return speaker->Get<VoiceSpeaker>()->IsPlaying(); }));
   Microphone::Get().willAllow = true;
   voice->OnSetMicrophoneEnabled(true);
   EXPECT_TRUE(Play([&] {

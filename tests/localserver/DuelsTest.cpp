@@ -4,7 +4,10 @@
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_pvp_system.pb.h"
 #include "cs/cs_role.pb.h"
+#include "features/rooms/CustomRoomProperty.h"
+#include "features/session/MultiplayManager.h"
 #include "localserver/LocalServer.h"
+#include "net/relay/RelayWire.h"
 #include "tests/localserver/Client.h"
 
 using namespace Proto::CS;
@@ -41,6 +44,39 @@ TEST(LocalServerDuels, BothReportADuelOnce) {
 
   result.set_uniqid(host.id + "-7");  // nobody has begun it
   EXPECT_EQ(host.Ask<PVPFinishRes>(CT_PVP, CC_PvpFinishReq, result)->playerrank(0).curexp(), 30);
+}
+
+// Who leaves a duel has lost it, if it is he.
+TEST(LocalServerDuels, NobodyLosesThemForSomebodyElse) {
+  LocalServer server;
+  Player host(server, "anna", "Edda"), guest(server, "berta", "Falk");
+  PVPStartReq start;
+  start.add_battle_roles(0);
+  start.add_battle_roles(1);
+  CustomRoomProperty duel{.BattleMode = static_cast<int32>(MultiplayerType::PVP),
+                          .RoomStatus = static_cast<int32>(TeamRoomStatus::Fighting)};
+  auto enter = [&](relay::Kind kind, const std::string& role, const std::string& token) {
+    auto member = std::make_unique<Client>(server.GetPorts().relay);
+    std::string greeting, frames;
+    relay::Put(greeting, relay::Greeting{"1", role});
+    relay::Put(greeting, relay::ProofOf(role, token));
+    relay::PutFrame(frames, relay::Kind::Enter, std::string_view(greeting));
+    relay::PutFrame(frames, kind, RelayRoom{"Deck", 0, 2, duel.ToDictionary()});
+    member->Write(frames);
+    while (member->Next().m_nCmdCode != relay::Joined) {}
+    return member;
+  };
+  PVPGetHistoryInfoReq whose;
+  whose.set_uid(guest.Id());
+  for (bool lies : {true, false}) {
+    host.Ask<PVPStartRes>(CT_PVP, CC_PvpStartReq, start);
+    auto one = enter(relay::Create, host.id, lies ? "" : server.TokenOf("anna"));
+    auto other = enter(relay::Kind::Join, guest.id, lies ? "" : server.TokenOf("berta"));
+    other.reset();
+    while (one->Next().m_nCmdCode != relay::Left) {}
+    auto history = host.Ask<PVPGetHistoryInfoRes>(CT_PVP, CC_PvpGetHistoryInfoReq, whose);
+    EXPECT_EQ(history->historyseason_info(0).battle_times(), lies ? 0 : 1);
+  }
 }
 
 TEST(LocalServerDuels, RanksAreClimbed) {
@@ -135,6 +171,21 @@ TEST(LocalServerDuels, FloorsAreClimbedOneByOne) {
   EXPECT_EQ(best->selfranklist(0).totaltime(), 70000);
   ASSERT_EQ(best->ranklist_size(), 1);
   EXPECT_EQ(best->ranklist(0).name(), "Edda");
+
+  // With friends nobody takes the time, but whoever led them has climbed.
+  InstanceEnterReq enter;
+  enter.set_enter_instance_id(1011);
+  enter.set_instance_difficult(1);
+  enter.set_enter_rank(4);
+  InstanceLeaveReq leave;
+  leave.set_uniqid(player.Ask<InstanceEnterRes>(CT_Instance, CC_InstanceEnterReq, enter)->uniqid());
+  leave.set_is_costrankitem(true);
+  player.Ask<InstanceLeaveRes>(CT_Instance, CC_InstanceLeaveReq, leave);
+  InstanceRankSynthRankListReq climbers;
+  climbers.set_stage(1);
+  EXPECT_EQ(player.Ask<InstanceRankSynthRankListRes>(CT_InstanceRank, CC_InstanceRankSynthRankListReq, climbers)
+                ->host_score(),
+            4);
 }
 
 }  // namespace

@@ -1,4 +1,6 @@
+#include <fcntl.h>
 #include <sys/resource.h>
+#include <sys/stat.h>
 
 #include <csignal>
 
@@ -7,6 +9,7 @@
 #include "cs/cs_role.pb.h"
 #include "engine/scene/Device.h"
 #include "localserver/Roles.h"
+#include "net/relay/RelayWire.h"
 #include "tests/localserver/Client.h"
 
 using namespace Proto::CS;
@@ -29,33 +32,79 @@ struct FullDisk {
   const rlimit before_;
 };
 
-TEST(LocalServerFullDisk, ThePlayerGoesOnAndAllIsKeptOnceThereIsRoom) {
-  const std::string folder = Device::persistentPath + "/full-disk-test";
-  std::string id;
-  auto hear = [](Client& client) {
-    return client.Wait(CT_GmCmd, CC_GmCmdSystemNoticeTrap).GetMsgData<GmCmdSystemNoticeTrap>()->data_id();
-  };
-  {
-    LocalServer server(folder);
-    Client client(server.GetPorts().logic);
-    Enter(server, client, "anna");
+class LocalServerDisk : public testing::Test {
+ protected:
+  LocalServerDisk() : client(server->GetPorts().logic) {
+    Enter(*server, client, "anna");
     id = MakeRole(client, "Edda");
-    Enter(server, client, "anna", id);
-    {
-      FullDisk full;
-      RoleSaveSignStrValueReq sign;
-      sign.set_sign_key("won");
-      sign.set_sign_value("yes");
-      client.Send(CT_Role, CC_RoleSaveSignStrValueReq, sign);
-      EXPECT_EQ(hear(client), 1);
-    }
-    EXPECT_EQ(hear(client), 2);
+    Enter(*server, client, "anna", id);
   }
-  local::Disk disk(folder);
-  local::Roles roles(disk);
-  auto& signs = roles.Find(std::stoull(id))->info->sign_infos();
-  ASSERT_EQ(signs.size(), 1);
-  EXPECT_EQ(signs[0].value(), "yes");
+  void Keep(const std::string& value) {
+    RoleSaveSignStrValueReq sign;
+    sign.set_sign_key("won");
+    sign.set_sign_value(value);
+    client.Send(CT_Role, CC_RoleSaveSignStrValueReq, sign);
+  }
+  std::string Kept() const {
+    local::Disk disk(folder);
+    local::Roles roles(disk);
+    auto& signs = roles.Find(std::stoull(id))->info->sign_infos();
+    return signs.empty() ? "" : signs[0].value();
+  }
+  int32 Notice() {
+    return client.Wait(CT_GmCmd, CC_GmCmdSystemNoticeTrap).GetMsgData<GmCmdSystemNoticeTrap>()->data_id();
+  }
+
+  const std::string folder = Device::persistentPath + "/disk-test";
+  std::optional<LocalServer> server{folder};
+  Client client;
+  std::string id;
+};
+
+TEST_F(LocalServerDisk, KeepsWhatAPlayerIsTold) {
+  for (int32 i = 0; i < 20; i++) {
+    Keep(std::to_string(i));
+    client.Send(CT_System, CC_TickReq, "null");
+    client.Wait(CT_System, CC_TickRes);
+    ASSERT_EQ(Kept(), std::to_string(i));
+  }
+}
+
+TEST_F(LocalServerDisk, IsAwaitedByNobodyWhoFights) {
+  const std::string stuck = folder + "/" + id + ".role.new";  // the disk writes there until somebody reads
+  ASSERT_EQ(mkfifo(stuck.c_str(), 0600), 0);
+  Keep("yes");
+  Client fighter(server->GetPorts().relay);
+  for (int32 i = 0; i < 3; i++) {
+    std::string watch;
+    relay::PutFrame(watch, relay::Watch);
+    fighter.Write(watch);
+    if (i == 0) EXPECT_TRUE(fighter.Read());
+  }
+  const int reader = open(stuck.c_str(), O_RDONLY);
+  EXPECT_EQ(Notice(), 1);  // a pipe keeps nothing
+  close(reader);
+  EXPECT_EQ(Notice(), 2);
+  EXPECT_EQ(Kept(), "yes");
+}
+
+TEST_F(LocalServerDisk, ThatIsFullGetsAllOnceThereIsRoom) {
+  {
+    FullDisk full;
+    Keep("yes");
+    EXPECT_EQ(Notice(), 1);
+  }
+  EXPECT_EQ(Notice(), 2);
+  EXPECT_EQ(Kept(), "yes");
+  {
+    FullDisk full;
+    Keep("again");
+    EXPECT_EQ(Notice(), 1);
+    const auto unsaved = server->Close();
+    EXPECT_TRUE(std::ranges::count(unsaved, id + ".role"));
+  }
+  EXPECT_TRUE(server->Close().empty());
+  EXPECT_EQ(Kept(), "again");
 }
 
 }  // namespace

@@ -2,10 +2,17 @@
 
 #include <gtest/gtest.h>
 
+#include "com/com_item.pb.h"
+#include "com/com_quest.pb.h"
 #include "com/com_role.pb.h"
+#include "cs/cs_equip.pb.h"
+#include "cs/cs_quest.pb.h"
+#include "data/data_equip.pb.h"
 #include "data/data_soulcore.pb.h"
 #include "engine/scene/Device.h"
 #include "localserver/Session.h"
+#include "localserver/rules/Pieces.h"
+#include "localserver/rules/Quests.h"
 #include "localserver/rules/SoulCores.h"
 
 namespace {
@@ -28,6 +35,60 @@ TEST(LocalServer, GrowthGoesOnBeyondTheLastLevel) {
   EXPECT_EQ(role.info->top_level(), 2);
   EXPECT_EQ(role.info->top_exp(), 100);
   EXPECT_EQ(local::CountOf(role, kTalentPoints), points + 2);
+}
+
+TEST(LocalServer, EquipmentIsWorthMoreInHarderWorlds) {
+  constexpr int32 kBlade = 10301001;
+  local::House house(Device::persistentPath + "/worlds-test");
+  local::Session session(-1, house, local::Door::Logic);
+  auto& role = house.roles.Create("anna", "Edda", 1003);
+  session.roleId = role.info->id();
+  role.info->set_top_level(50);
+  for (auto [world, level] : {std::pair(1, 20), {2, 20}, {3, 40}, {4, 50}}) {
+    role.info->set_difficulty_mode(world);
+    local::Grant(session, {{kBlade, 1}});
+    EXPECT_EQ(role.worn->equip_infos().rbegin()->top_level(), level);
+    EXPECT_EQ(role.worn->equip_infos().rbegin()->difficulty(), world);
+  }
+
+  Data::Equip row;
+  row.set_attribute1_type("2");
+  row.set_attribute1_score(120);
+  row.set_attribute1_extra_random(30);
+  Proto::Com::EquipInfo piece;
+  local::SetBaseStat(piece, row);
+  auto& value = *piece.mutable_equip_spec_info()->mutable_base_stats(0);
+  value.set_val(local::RangeOf(row, piece).most);
+  for (auto [world, level] : {std::pair(1, 10), {1, 20}, {2, 20}, {3, 40}}) {
+    const int32 before = value.val();
+    local::SetLevel(piece, row, world, level);
+    EXPECT_GT(value.val(), before) << world << ", " << level;
+    EXPECT_EQ(value.val(), local::RangeOf(row, piece).most);
+  }
+}
+
+TEST(LocalServer, TheLongWatchAsksForVictoriesOnHard) {
+  constexpr int32 kLastOfTheStory = 100163, kHask = 200201, kBriar = 200202, kBriarKing = 1013;
+  local::House house(Device::persistentPath + "/watch-test");
+  local::Session session(-1, house, local::Door::Logic);
+  auto& role = house.roles.Create("anna", "Edda", 1003);
+  session.roleId = role.info->id();
+  for (int32 done : {kLastOfTheStory, kHask}) role.tasks->add_completed_quest_ids(done);
+  role.info->set_level(25);
+  auto task = [&] {
+    auto& pending = role.tasks->pending_quest_infos();
+    auto found = std::ranges::find(pending, kBriar, &Proto::Com::PendingQuestInfo::data_id);
+    return found == pending.end() ? nullptr : &*found;
+  };
+  EXPECT_FALSE(task());
+  local::GrantExperience(session, local::ExperienceToNext(*role.info));
+  ASSERT_TRUE(task());
+  auto win = [&](int32 difficulty) {
+    local::CountDeed(session, QuestCompleteType::InstanceLeaveById, 1, kBriarKing, difficulty);
+    return task()->is_completed();
+  };
+  EXPECT_FALSE(win(1));
+  EXPECT_TRUE(win(2));
 }
 
 TEST(LocalServer, SoulCoresLearnInLevelsWhereTheyArePlaced) {

@@ -112,13 +112,16 @@ TEST(LocalServer, KeepsWhatANewerOneHasWritten) {
   auto file = [&] { return folder + "/" + std::to_string(id) + ".role"; };
   {
     local::Disk disk(folder);
-    id = local::Roles(disk).Create("anna", "Edda", 1003).info->id();
+    local::Roles roles(disk);
+    id = roles.Create("anna", "Edda", 1003).info->id();
+    disk.WriteAll();
   }
   ReplaceFile(file(), *ReadFile(file()) + "tomorrow {\"a\":1}\n");
   local::Disk disk(folder);
   local::Roles roles(disk);
   roles.Find(id)->coins[0] = 7;
   roles.Save(id);
+  disk.WriteAll();
   EXPECT_NE(ReadFile(file())->find("sacrificeCoins 7"), std::string::npos);
   EXPECT_NE(ReadFile(file())->find("tomorrow {\"a\":1}"), std::string::npos);
 }
@@ -266,6 +269,21 @@ TEST(LocalServer, ServesOnlyWhoHasComeThatFar) {
   for (int32 code : {CC_RoleLoginReq, CC_DeleteRoleReq})
     EXPECT_EQ(ben.Ask(CT_Account, code, R"({"charid":")" + id + "\"}").nRetCode, EC_USERNotFoundRole);
   EXPECT_EQ(ben.Ask(CT_Account, CC_RoleCreatReq, R"({"name":"Edda"})").nRetCode, EC_USERDuplicateRoleName);
+}
+
+TEST(LocalServer, AnswersOthersWhileOneSendsALot) {
+  constexpr int32 kMany = 300;  // each takes a while: guessing passwords shall
+  LocalServer server;
+  Client greedy(server.GetPorts().gateway), other(server.GetPorts().logic);
+  std::string all;
+  for (int32 i = 0; i < kMany; i++)
+    frame::WriteText(all, CT_Account, CC_AccountRegisterReq,
+                     R"({"accountName":"a)" + std::to_string(i) + R"(","password":"x"})");
+  greedy.Write(all);
+  greedy.Next();
+  Enter(server, other, "anna");
+  EXPECT_LT(std::ranges::count(server.Sent(), frame::CommandWord(CT_Account, CC_AccountRegisterRes)), kMany);
+  for (int32 i = 1; i < kMany; i++) greedy.Wait(CT_Account, CC_AccountRegisterRes);
 }
 
 TEST(LocalServer, BadInputEndsOneConnection) {

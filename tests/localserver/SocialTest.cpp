@@ -9,7 +9,7 @@
 #include "net/Json.h"
 #include "net/records/Chat.h"
 #include "net/records/Friends.h"
-#include "net/records/Guild.h"
+#include "net/records/GuildAltars.h"
 #include "net/records/Mail.h"
 #include "tests/localserver/Client.h"
 
@@ -121,6 +121,26 @@ TEST_F(SocialServer, WhoeverLooksForAGuildSeesWhatHappensAndItsMembersAreAskedTo
   ASSERT_TRUE(invitation);
   EXPECT_EQ(invitation->room_name(), "Nest");
   EXPECT_EQ(invitation->invite_name(), "Edda");
+}
+
+// Whoever comes second turns it, if he is the stronger one.
+TEST_F(SocialServer, TheStrongerGuildWinsTheAltar) {
+  constexpr int32 kLanterns = 1, kRavens = 2, kBegin = 1, kJoin = 2;
+  auto stand = [](Player& player, int32 guild, int32 power, int32 what) {
+    player.client->Send(CT_Account, CS_SyncRoleInfoReq, "{\"Cp\":" + std::to_string(power) + "}");
+    player.client->Send(CT_Guild, CC_GuildApplyReq, ToJson(ReqGuildApply{1, 1, {{guild, 1, 1}}}));
+    player.client->Wait(CT_Guild, CC_GuildApplySuccessTrap);
+    ReqGuildAltarOccupy request;
+    request.state = what;
+    player.client->Send(CT_Guild, CC_GuildAltarOccupyReq, ToJson(request));
+    return player.client->Wait(CT_Guild, CC_GuildAltarStateTrap).GetMsgDataJson<TrapGuildAltarState>()->ScrambleInfo;
+  };
+  EXPECT_GT(stand(edda, kLanterns, 1000, kBegin).SelfGuildSpeed, 0);
+  EXPECT_GT(stand(falk, kRavens, 3000, kJoin).SelfGuildSpeed, 0);
+  auto altar = edda.Ask<ResGuildAltarInfo>(CT_Guild, CC_GuildAltarInfoReq, ReqOfGuild{kLanterns});
+  EXPECT_LT(altar->ScrambleInfo.SelfGuildSpeed, 0);
+  EXPECT_EQ(altar->SettlementInfo[kLanterns].UserName, "Edda");
+  EXPECT_EQ(altar->SettlementInfo[kRavens].UserName, "Falk");
 }
 
 TEST_F(SocialServer, GiftsAreClaimedOnce) {

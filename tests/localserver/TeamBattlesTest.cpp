@@ -6,6 +6,7 @@
 #include "cs/cs_team_battle.pb.h"
 #include "engine/scene/Device.h"
 #include "localserver/LocalServer.h"
+#include "localserver/rules/Days.h"
 #include "tests/localserver/Client.h"
 
 using namespace Proto::CS;
@@ -71,10 +72,19 @@ TEST_F(TeamBattleServer, RewardsAFightOnce) {
   EXPECT_EQ(List()->instance_receive_count(), 1);
   EXPECT_EQ(End(Begin(17001, 1001), false, 0), "");
   EXPECT_EQ(List()->instance_receive_count(), 1);
+  End(Begin(17001, 1001), true, 1000000);
+  EXPECT_EQ(List()->score(), 1120);
+}
 
-  for (int32 i = 0; i < 2; i++) End(Begin(17001, 1001), true, 1000000);
-  EXPECT_EQ(List()->score(), 2120);
-  EXPECT_EQ(End(Begin(17001, 1001), true, 0), "1001x75 ");  // the day's full rewards are taken
+TEST_F(TeamBattleServer, RewardsMoreFightsAtWeekends) {
+  for (const bool isWeekend : {true, false}) {
+    do local::clockAhead += local::kDay;
+    while (local::IsWeekend() != isWeekend);
+    for (int32 left = isWeekend ? 5 : 3; left > 0; left--)
+      EXPECT_NE(End(Begin(17001, 1001), true, 0), "1001x75 ") << left;
+    EXPECT_EQ(End(Begin(17001, 1001), true, 0), "1001x75 ");
+  }
+  local::clockAhead = 0;
 }
 
 TEST_F(TeamBattleServer, KnowsItsNests) {

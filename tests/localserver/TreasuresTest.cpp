@@ -71,6 +71,7 @@ TEST_F(Treasures, DiceMultiplyWhatIsInAChestUntilItIsWon) {
 
 // A player comes before any robot, if he is of about the same level, and reads of it.
 TEST_F(Treasures, OtherPlayersAnswerAtGravesAndHearOfIt) {
+  MakeRole(player.client, "Hedda");  // nobody meets himself
   Player other(server, "berta", "Falk");
   Enter(kLevel);
   InstanceLuanRuReq request;
@@ -91,6 +92,31 @@ TEST_F(Treasures, OtherPlayersAnswerAtGravesAndHearOfIt) {
   tell.set_roleid(other.Id());
   for (int32 i = 0; i < 2; i++) player.Ask<InvatesSendMailRes>(CT_Instance, CC_InvatesSendMailReq, tell);
   EXPECT_EQ(mails(), before + 1);
+}
+
+// For who plays past midnight, too.
+TEST_F(Treasures, LevelsOfTheDayCanBeWonThreeTimesADay) {
+  constexpr int32 kOfTheDay = 15001;
+  InstanceEnterReq request;
+  request.set_enter_instance_id(kOfTheDay);
+  request.set_instance_difficult(1);
+  for (int32 day = 0; day < 2; day++) {
+    for (int32 i = 0; i < 3; i++) Win(*Enter(kOfTheDay));
+    player.Ask<InstanceEnterRes>(CT_Instance, CC_InstanceEnterReq, request, EC_InstanceEnterCount);
+    local::clockAhead += local::kDay;
+  }
+  local::clockAhead = 0;
+}
+
+// Treasures that are left at the end of a level of the story open something.
+TEST_F(Treasures, WhatIsCarriedToTheEndIsWorthSomething) {
+  InstanceLeaveReq request;
+  request.set_uniqid(Enter(kLevel)->uniqid());
+  request.set_treasurenum(100);
+  auto won = player.Ask<InstanceLeaveRes>(CT_Instance, CC_InstanceLeaveReq, request);
+  EXPECT_EQ(won->drop_list_treasure().drop_list_size(), 10);
+  EXPECT_EQ(player.Ask<InstanceLeaveRes>(CT_Instance, CC_InstanceLeaveReq, request)->SerializeAsString(),
+            won->SerializeAsString());
 }
 
 // Helpers are members of the same guild; the boss gives his treasure once.

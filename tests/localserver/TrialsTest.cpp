@@ -12,7 +12,8 @@ using namespace Proto::CS;
 
 namespace {
 
-// Places are known before anybody's score goes, and each prize comes once.
+// The first request of a new season ends them all. Places are known before anybody's score goes, and each prize comes
+// once.
 TEST(LocalServerTrials, SeasonsEndWithPrizes) {
   constexpr int32 kLongAgo = 1;
   const std::string folder = Device::persistentPath + "/seasons-test";
@@ -25,29 +26,21 @@ TEST(LocalServerTrials, SeasonsEndWithPrizes) {
       role.trial.season = role.climbSeason = kLongAgo;
       role.trial.best = score;
       role.climbs[0][score] = 60000;
-      role.teamBattles.score = static_cast<int32>(role.floors.scores[1] = score);
+      role.teamBattles.score = role.coins[0] = static_cast<int32>(role.floors.scores[1] = score);
       role.gods.season = kLongAgo;
       role.gods.best[13005] = 1000000 / score;
       ids.push_back(role.info->id());
       roles.Save(ids.back());
     }
+    disk.WriteAll();
   }
   {
     LocalServer server(folder);
     for (uint64 id : ids) {
       Client client(server.GetPorts().logic);
       Enter(server, client, "anna", std::to_string(id));
-      auto ask = [&](int32 type, int32 code, const google::protobuf::Message& request) {
-        client.Send(type, code, request);
-        client.Wait(type, code + 1);
-      };
-      for (int32 i = 0; i < 2; i++) {
-        ask(CT_WarriorTrail, CC_TTOBSeasonInfoReq, TTOBSeasonInfoReq());
-        ask(CT_EndlessCloister, CC_EndlessSeasonInfoReq, EndlessSeasonInfoReq());
-        ask(CT_TeamBattle, CC_TeamBattleInstanceListReq, TeamBattleInstanceListReq());
-        ask(CT_InstanceRank, Proto::Com::CC_InstanceRankSeasonInfoReq, Proto::Com::InstanceRankSeasonInfoReq());
-        ask(CT_COG_Offline, CC_COG_OfflineReceiveRewardTimesReq, EndlessSeasonInfoReq());
-      }
+      client.Send(CT_TeamBattle, CC_TeamBattleInstanceListReq, TeamBattleInstanceListReq());
+      client.Wait(CT_TeamBattle, CC_TeamBattleInstanceListRes);
     }
   }
   local::Disk disk(folder);
@@ -58,11 +51,12 @@ TEST(LocalServerTrials, SeasonsEndWithPrizes) {
       if (mail.Title == "mail_season_title") prizes.push_back(mail.Attachment);
     return prizes;
   };
-  const std::string nests = "1000:100;1001:5000";
+  // Of the cloister, the floors, the gods, the nests, all invasions, sacrifices and the trial.
+  const std::string first = "1001:50000", second = "1001:30000";
   EXPECT_EQ(prizesOf(ids[0]),
-            (std::vector<std::string>{"1000:300;1001:30000", "1001:50000", nests, "1001:50000", "1000:100;1134:3"}));
-  EXPECT_EQ(prizesOf(ids[1]),
-            (std::vector<std::string>{"1000:200;1001:20000", "1001:30000", nests, "1001:30000", "1000:60;1134:2"}));
+            (std::vector<std::string>{first, first, "1000:100;1134:3;10157:1", first, first, first, "1000:300;1001:30000"}));
+  EXPECT_EQ(prizesOf(ids[1]), (std::vector<std::string>{second, second, "1000:60;1134:2;10158:1", second, second, second,
+                                                        "1000:200;1001:20000"}));
   EXPECT_EQ(roles.Find(ids[1])->trial.past.place, 2);
 }
 
@@ -74,9 +68,13 @@ TEST(LocalServerTrials, TwoSeeTheSameRun) {
     Enter(server, *client, name);
     Enter(server, *client, name, *id = MakeRole(*client, name));
   }
+  Player stranger(server, "mal", "Mal");  // says that both fight with him
   EnterWarriorReq entry;
   entry.set_diff(1);
-  entry.set_clientuid(std::stoull(ids[1]));
+  for (auto& id : ids) {
+    entry.set_clientuid(std::stoull(id));
+    stranger.Ask<EnterWarriorRes>(CT_WarriorTrail, CC_EnterWarriorReq, entry);
+  }
   host.Send(CT_WarriorTrail, CC_EnterWarriorReq, entry);
   BOSSDropReq beaten;
   beaten.set_uniqid(host.Wait(CT_WarriorTrail, CC_EnterWarriorRes).GetMsgData<EnterWarriorRes>()->uniqid());

@@ -1,5 +1,6 @@
 // Weeks at the local server, by a clock that runs ahead.
 #include "core/time/DateTime.h"
+#include "cs/cs_draw.pb.h"
 #include "cs/cs_mail.pb.h"
 #include "cs/cs_passport_activity.pb.h"
 #include "cs/cs_questsystem.pb.h"
@@ -62,6 +63,34 @@ struct LocalServerWeeks : testing::Test {
 };
 
 constexpr int32 kDiamonds = 1000;
+
+TEST_F(LocalServerWeeks, PoolsAroundACertainCoreTakeTurns) {
+  Enter(server, client, "anna");
+  Enter(server, client, "anna", MakeRole(client, "Edda"));
+  std::vector<int32> featured;
+  for (int32 day : {1, 7, 8, 14}) {  // from a Thursday on
+    Live(2026, 1, day);
+    const auto list = Ask<ResDrawCardPoolList>(CT_Draw, CC_DrawCardInfoReq, Quenra::NullReq());
+    for (auto& pool : list->cardpoollist())
+      if (pool.upid()) featured.push_back(pool.upid());
+  }
+  ASSERT_EQ(featured.size(), 4u);
+  EXPECT_EQ(featured[0], featured[1]);
+  EXPECT_NE(featured[1], featured[2]);
+  EXPECT_EQ(featured[2], featured[3]);
+}
+
+TEST_F(LocalServerWeeks, TheDaysChestsOpenThoughTheWeekIsFull) {
+  Enter(server, client, "anna");
+  Enter(server, client, "anna", MakeRole(client, "Edda"));
+  for (int32 day = 5; day < 12; day++) {  // a Monday
+    Live(2026, 1, day);
+    Season();
+    BeBusy();
+    client.Send(CT_PassportActivity, CC_PassportAllTaskRewardsGetReq, Quenra::NullReq());
+    EXPECT_GE(Season()->daily_exp(), 300) << day;
+  }
+}
 
 TEST_F(LocalServerWeeks, ThanksForTheFirstPurchaseAreToldAtOnce) {
   Enter(server, client, "anna");

@@ -1,4 +1,5 @@
 #pragma once
+#include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "cs/cs_def.pb.h"
@@ -27,6 +28,7 @@ class LoggedIn : public StarterContent {
     auto logic = CClientSendMessage::GameLogicProcessLayer();
     logic->ConnectToServer("127.0.0.1", Logic());
     Play([&] { return logic->IsConnected(); });
+    ProxyUser::Instance()->Token = Who().token;
     logic->SendNetMessage(CT_System, CC_SyncPvReq, Who());
     logic->SendNetMessage(CT_Account, CC_RoleCreatReq, Hero());
     logic->SendNetMessage(CT_Account, CC_RoleLoginReq, Chosen());

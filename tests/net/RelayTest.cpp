@@ -1,5 +1,8 @@
 #include <gtest/gtest.h>
 
+#include <cmath>
+#include <set>
+
 #include "engine/scene/Scenes.h"
 #include "localserver/LocalServer.h"
 #include "net/relay/RelayBehaviour.h"
@@ -138,6 +141,57 @@ TEST_F(Relay, MembersInStepHearLaterWhatTheServiceHoldsBack) {
     ASSERT_TRUE(step());
   }
   EXPECT_EQ(copy->course, 90);
+}
+
+TEST_F(Relay, NobodyIsThereBeforeTheHostAdmitsHim) {
+  auto host = Member(), guest = Member();
+  uint64 knocks = 0;
+  host->onKnock = [&](uint64 id, uint64) { knocks = id; };
+  host->StartHost("Deck", 2, {});
+  ASSERT_TRUE(Play([&] { return host->IsHost(); }));
+  host->Make("Boat")->Get<RelayObject>()->Spawn(RelayManager::kHost);
+  guest->StartClient("Deck");
+  ASSERT_TRUE(Play([&] { return knocks == 1; }));
+  World::AdvanceFor(9);
+  EXPECT_EQ(host->ConnectedClients().size(), 1u);
+  EXPECT_TRUE(guest->IsClient() && guest->Objects().empty());
+  EXPECT_TRUE(Play([&] { return !guest->IsRunning(); })) << "he keeps a seat for ever";
+
+  guest->StartClient("Deck");
+  ASSERT_TRUE(Play([&] { return knocks == 2; }));
+  host->Admit(knocks);
+  ASSERT_TRUE(Play([&] { return static_cast<bool>(BoatOf(guest)); }));
+  BoatOf(guest)->HornServerRpc("toot", {std::nanf(""), 0, 0});
+  EXPECT_TRUE(Play([&] { return host->ConnectedClients().size() == 1; })) << "a place that isn't one";
+  EXPECT_EQ(BoatOf(host)->heard, "here:3");
+}
+
+TEST(RelayBehaviours, AreDescribedByWhatMembersCanTellEachOther) {
+  struct Place {
+    float x = 0;
+    void Fields(FieldList& f) { f("x", x); }
+  };
+  struct Plain : RelayBehaviour {
+    RelayValue<int32> value{this};
+  } plain, again;
+  struct Owned : RelayBehaviour {
+    RelayValue<int32> value{this, RelayRight::Owner};
+  } owned;
+  struct Listed : RelayBehaviour {
+    RelayList<Place> value{this};
+  } listed;
+  struct Numbers : RelayBehaviour {
+    RelayList<float> value{this};
+  } numbers;
+  struct Calling : Plain {
+    void Horn(int32) {}
+    void Calls(RelayCalls& calls) override { calls.Add<&Calling::Horn>(); }
+  } calling;
+  EXPECT_EQ(plain.Describe(), again.Describe());
+  std::set<std::string> all;
+  for (RelayBehaviour* each : std::initializer_list<RelayBehaviour*>{&plain, &owned, &listed, &numbers, &calling})
+    all.insert(each->Describe());
+  EXPECT_EQ(all.size(), 5u);
 }
 
 TEST_F(Relay, TheLobbyShowsRoomsOfItsVersion) {

@@ -68,6 +68,23 @@ TEST_F(Sandbox, AMovementThatBeginsAnewAtOnceComesToItsEnd) {
   }
 }
 
+TEST_F(Sandbox, AFingerParriesButNotThroughTheMenu) {
+  auto parry = Widgets().FemaleskillBtn[1]->object;
+  SendFoesAway();
+  const Vector3 place = EventCamera::Main()->WorldToScreenPoint(parry->Position());
+  auto tap = [&] {
+    Input::SetTouch(1, {place.x, place.y});
+    Input::EndTouch(1);
+    World::AdvanceFor(0.1f);
+  };
+  tap();
+  EXPECT_EQ(AppGlobal::m_MainPlayer->CurrentMotionState, MotionState::Block);
+  World::AdvanceFor(3);
+  Hands::Press(Keys::Escape);
+  World::AdvanceFor(0.5f);
+  EXPECT_NE(EventCamera::Pick({place.x, place.y}), parry);
+}
+
 TEST_F(Sandbox, WindowsMakeMonsters) {
   auto click = [](const char* caption) {
     World::AdvanceFor(0.1f);
@@ -138,6 +155,30 @@ TEST_F(Sandbox, TheHeroFightsByItself) {
   for (float time = 0; time < 5 && !GameUIRoots::Get<InstanceResultScreen>(); time += 0.1f) World::AdvanceFor(0.1f);
   EXPECT_TRUE(GameUIRoots::Get<InstanceResultScreen>());  // which asks the server to let him go
   EXPECT_EQ(CClientSendMessage::SendInstanceLeaveTimes, reports + 1);
+}
+
+// Waves, gates, boards, gaps between roofs and a wall to climb lie in the way of whoever plays by himself.
+TEST_F(Sandbox, AHeroByHimselfCrossesTheLowTown) {
+  for (const char* scene : {"SpringTide", "SluiceHouse", "Roofs"}) {
+    SCOPED_TRACE(scene);
+    Handle<EntityBase> before = AppGlobal::m_MainPlayer;
+    TestBattleNew::Open(scene);
+    for (int frames = 0; frames < 500 && (AppGlobal::m_MainPlayer == before || !Panel()); frames++)
+      World::Advance(0.02f);
+    World::AdvanceFor(0.2f);
+    auto hero = AppGlobal::m_MainPlayer;
+    hero->SetIsRobot(true, {"SearchingRoad"});
+    hero->playerAI->StartAI(false);
+    auto battle = BattleSceneManager::Instance();
+    auto logic = BattleLogicManager::Instance();
+    auto isThrough = [&] { return battle->IsBattleFinish && battle->CurBattleIndex == 4; };
+    for (float time = 0; time < 300 && !isThrough(); time += 0.1f) {
+      for (auto& enemy : std::vector(logic->enimyEntities))
+        if (enemy->m_EntityGo) logic->KillMonster(enemy->GetUnitInfo()->property_id);
+      World::AdvanceFor(0.1f, 1 / 30.0f);
+    }
+    EXPECT_TRUE(isThrough()) << "he stands at z " << hero->GetPos().z << " in battle " << battle->CurBattleIndex;
+  }
 }
 
 // The last blow may land in the frame of a pause, and on somebody who staggers.

@@ -7,7 +7,9 @@
 #include "engine/ui/Widgets.h"
 #include "features/friends/MailScreen.h"
 #include "net/NetDataMgr.h"
+#include "player/input/CustomInputManager.h"
 #include "tests/ui/GameUI.h"
+#include "ui/ScreenRows.h"
 #include "ui/UIControlBase.h"
 #include "ui/dialogs/PopDialogScreen.h"
 #include "ui/dialogs/PopDialogScreenControl.h"
@@ -110,6 +112,18 @@ TEST_F(ScreenSweep, EveryButtonCanBePressed) {
   GameUIRoots::ShowDefDialog("still there?", [&] { isHeard = true; });
   EXPECT_TRUE(EventCamera::Click(GameUIRoots::Get<PopDialogScreen>()->control->btnSignleYes->object));
   EXPECT_TRUE(isHeard);
+}
+
+// Whatever their way back is called, keys of the city do nothing behind them.
+TEST_F(ScreenSweep, FullPagesHaveTheKeysToThemselves) {
+  for (const char* page :
+       {"MailScreen", "StorageScreen", "RankDetailPanelScreen", "HandbookScreen", "EndlessCloisterScreen"}) {
+    auto screen = GameUIRoots::OpenUI(ScreenRow::OfClass(page)->name);
+    World::AdvanceFor(0.3f);
+    EXPECT_TRUE(CustomInputManager::Instance()->GetTopPushKey().starts_with("btn_esc")) << page;
+    screen->OnClose();
+    World::AdvanceFor(1);
+  }
 }
 
 TEST_F(ScreenSweep, OpenScreensFollowTheWindowsSize) {

@@ -231,7 +231,9 @@ void LoginPanel::CreateButNeedDownLoad() {
 
 void LoginPanel::OnMsg_RefreshSelectRole(const Told& message) {
   const std::string result = message.data.Or(std::string());
-  if (result == "failed") return GameAppStateManager::Instance()->ShowReReconnectGatewayTips();
+  auto states = GameAppStateManager::Instance();
+  const bool isLost = result == "timeout" && !states->IsGateValid();  // nobody has heard the question
+  if (result == "failed" || isLost) return states->ShowReReconnectGatewayTips();
   if (result != "ok") return;
   RefreshSelectRole();
   mControls->ServerSelect->UpdateMyServerInfo();

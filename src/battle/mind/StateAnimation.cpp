@@ -92,6 +92,10 @@ void Speak(const std::string& animation) {
 
 }  // namespace
 
+bool IsMoveOfPlayer(std::string_view action) {
+  return std::ranges::any_of(kActionsOfPlayer, [&](auto& known) { return known.name == action; });
+}
+
 void PlayStateAnimation(Handle<EntityAIBase> entity, const StateCommon& state) {
   std::string animation = state.ActionName;
   auto monster = entity.As<EntityMonsterNormal>();

@@ -1,4 +1,6 @@
 #pragma once
+#include <string_view>
+
 #include "lang/Handle.h"
 
 class EntityAIBase;
@@ -7,3 +9,6 @@ class StateCommon;
 // What an entity plays when it enters a state. One that stands for a player moves as that player would with the weapon
 // in hand.
 void PlayStateAnimation(Handle<EntityAIBase> entity, const StateCommon& state);
+
+// Whether minds of such entities call a move so.
+bool IsMoveOfPlayer(std::string_view action);

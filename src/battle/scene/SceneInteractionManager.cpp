@@ -47,13 +47,13 @@ void SceneInteractionManager::EnterJHArea(const Words& args) {
   if (isGuest && MultiplayManager::Instance()->BattleMode() == MultiplayerType::InstanceRank) return;
   if (std::exchange(_isInJHArea, true)) return;
   Bus::SendMessage(MsgConst::Msg_EnterInteracArea, 0, args.empty() || args[0].empty() ? Boxed() : Boxed(args));
-  Bus::AddListener(MsgConst::Msg_StartInterac, On<&SceneInteractionManager::OnPress>(this));
+  Bus::AddListener(MsgConst::Msg_StartInterac, On<&SceneInteractionManager::ClickJHUI>(this));
   SetMind(1, -1);
 }
 
 void SceneInteractionManager::ExitJHArea(const Words& args) {
   if (!std::exchange(_isInJHArea, false)) return;
-  Bus::RemoveListener(MsgConst::Msg_StartInterac, On<&SceneInteractionManager::OnPress>(this));
+  Bus::RemoveListener(MsgConst::Msg_StartInterac, On<&SceneInteractionManager::ClickJHUI>(this));
   if (args.empty() || args[0] == "0")
     Bus::SendMessage(MsgConst::Msg_ExitInteracArea, 0);
   else
@@ -61,18 +61,12 @@ void SceneInteractionManager::ExitJHArea(const Words& args) {
   SetMind(0, -1);
 }
 
-// Once for each time that the hero comes.
-void SceneInteractionManager::OnPress(const Message<MsgConst>&) {
-  Bus::RemoveListener(MsgConst::Msg_StartInterac, On<&SceneInteractionManager::OnPress>(this));
-  ClickJHUI();
-}
-
+// Once for each time that the hero comes. What is refused doesn't count.
 void SceneInteractionManager::ClickJHUI() {
   SoundManager::PlayUISound(UISoundID::JiaoHuBtn);
-  if (BattleLogicManager::Instance()->EnimyRoleMonsterExist())
-    Tip("LevelTipHaveEnimyEntities");
-  else
-    TellLevel(XoqTriggerActionType::SI_Click_JHButton);
+  if (BattleLogicManager::Instance()->EnimyRoleMonsterExist()) return Tip("LevelTipHaveEnimyEntities");
+  Bus::RemoveListener(MsgConst::Msg_StartInterac, On<&SceneInteractionManager::ClickJHUI>(this));
+  TellLevel(XoqTriggerActionType::SI_Click_JHButton);
 }
 
 // ---- The level leads

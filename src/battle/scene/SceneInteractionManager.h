@@ -31,7 +31,6 @@ class SceneInteractionManager final : public BehaviorSingleton<SceneInteractionM
   void Update() override;
 
  private:
-  void OnPress(const Message<MsgConst>& message);
   void SetMind(int32 isNear, int32 isBusy);
   Routine WalkTo(Handle<SceneObject> spot);
 

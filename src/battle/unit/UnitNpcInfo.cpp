@@ -28,6 +28,7 @@ void UnitNpcInfo::init(int32 uid) {
   Init4Store(uid);
   camp = UnitCamp::NEUTRAL_FRIENDLY;
   unitType = UnitType::Npc;
+  SetLevel(1);
   RoleNetInfo().mutable_base_layer()->set_hp(1);
   SetHp(1);
   InitTalks();

@@ -62,7 +62,7 @@ std::optional<std::string> ReadFile(const std::string& path) {
   }
 }
 
-void ReplaceFile(const std::string& path, std::string_view content) {
+void ReplaceFile(const std::string& path, std::string_view content, Folder folder) {
   const std::string beside = path + ".new" + std::to_string(::getpid());  // another game may write the same file
   {
     Descriptor file(beside, O_WRONLY | O_CREAT | O_TRUNC);
@@ -74,7 +74,10 @@ void ReplaceFile(const std::string& path, std::string_view content) {
     }
   }
   if (::rename(beside.c_str(), path.c_str()) != 0) Fail("cannot replace", path);
-  auto folder = std::filesystem::path(path).parent_path().string();
-  Descriptor entry(folder.empty() ? "." : folder, O_RDONLY | O_DIRECTORY);
-  if (entry) ::fsync(entry);  // the new name survives too
+  if (folder == Folder::Synced) SyncFolder(std::filesystem::path(path).parent_path());
+}
+
+void SyncFolder(const std::string& path) {
+  Descriptor folder(path.empty() ? "." : path, O_RDONLY | O_DIRECTORY);
+  if (folder) ::fsync(folder);  // new names survive too
 }

@@ -15,10 +15,18 @@ struct Hands;
 
 // Says false while it has to wait, so that a quick tap is seen at both ends.
 struct Change {
-  enum Kind { Key, Finger, Other } kind;
+  enum Kind { Key, Finger, Text, Other } kind;
   int32 number;
   std::function<bool(Hands&)> apply;
   bool IsOfSame(const Change& other) const { return kind == other.kind && number == other.number; }
+
+  // Text is for the field that was chosen when it was typed. So it never comes in one frame with what may end a text or
+  // choose another field: 1 and -1.
+  int32 Side() const {
+    const bool isButton = number >= Keys::MouseLeft && number < Keys::Gamepad;
+    if (kind == Key) return isButton || number == Keys::Return || number == Keys::Tab ? -1 : 0;
+    return kind == Text ? 1 : kind == Finger ? -1 : 0;
+  }
 };
 
 struct Hands {
@@ -26,7 +34,7 @@ struct Hands {
   std::vector<Touch> touches;
   Map<std::string, float> axes;
   Vector2 mouse;
-  std::string typed, typedSince;
+  std::string typed;
 
   std::vector<Change> changes, waiting;  // told since the last frame
 
@@ -126,21 +134,32 @@ void Input::EndTouch(int32 fingerId, bool canceled) {
   });
 }
 
-void Input::Type(std::string_view text) { Now().typedSince += text; }
+void Input::Type(std::string_view text) {
+  if (text.empty()) return;
+  Tell(Change::Text, 0, [text = std::string(text)](Hands& hands) {
+    hands.typed += text;
+    return true;
+  });
+}
 
 void Input::Advance() {
   Hands& hands = Now();
-  hands.typed = std::exchange(hands.typedSince, {});
+  hands.typed.clear();
   for (auto& [number, key] : hands.keys) key.wentDown = key.wentUp = false;
   std::erase_if(hands.touches, [](const Touch& touch) { return touch.IsOver(); });
   for (auto& touch : hands.touches) {
     touch.phase = TouchPhase::Stationary;
     touch.deltaPosition = {};
   }
+  int32 side = 0;
   for (auto& change : hands.changes) {
-    auto isOfSame = [&](const Change& earlier) { return earlier.IsOfSame(change); };
-    if (std::any_of(hands.waiting.begin(), hands.waiting.end(), isOfSame) || !change.apply(hands))
+    auto isInWay = [&](const Change& earlier) {
+      return earlier.IsOfSame(change) || earlier.Side() * change.Side() < 0;
+    };
+    if (side * change.Side() < 0 || std::ranges::any_of(hands.waiting, isInWay) || !change.apply(hands))
       hands.waiting.push_back(std::move(change));
+    else if (change.Side())
+      side = change.Side();
   }
   hands.changes.clear();
   std::swap(hands.changes, hands.waiting);

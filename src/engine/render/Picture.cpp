@@ -21,7 +21,23 @@ bool Make(Bytes& pixels, Size size) {
   return true;
 }
 
-std::optional<Size> ReadPng(std::string_view file, Bytes& pixels) {
+// Without comments and profiles: each may unpack to megabytes.
+std::string WhatIsSeen(std::string_view file) {
+  constexpr size_t kSignature = 8, kAround = 12;
+  std::string seen(file.substr(0, kSignature));
+  bool hasTransparency = false;
+  for (file.remove_prefix(seen.size()); file.size() >= kAround;) {
+    const auto* size = reinterpret_cast<const uint8*>(file.data());
+    const size_t whole = kAround + (size_t{size[0]} << 24 | size_t{size[1]} << 16 | size_t{size[2]} << 8 | size[3]);
+    const std::string_view chunk = file.substr(0, whole), name = chunk.substr(4, 4);
+    if (std::isupper(name[0]) || (name == "tRNS" && !std::exchange(hasTransparency, true))) seen += chunk;
+    file.remove_prefix(chunk.size());
+  }
+  return seen;
+}
+
+std::optional<Size> ReadPng(std::string_view whole, Bytes& pixels) {
+  const std::string file = WhatIsSeen(whole);
   png_image image{};
   image.version = PNG_IMAGE_VERSION;
   if (!png_image_begin_read_from_memory(&image, file.data(), file.size())) return std::nullopt;
@@ -33,7 +49,17 @@ std::optional<Size> ReadPng(std::string_view file, Bytes& pixels) {
   return isRead ? std::optional(size) : std::nullopt;
 }
 
+// A file of a few bytes more could be painted over and over, for minutes.
+bool HasTooManyLayers(std::string_view file) {
+  constexpr int32 kMost = 50;  // usual are ten
+  int32 layers = 0;
+  for (size_t at = 0; (at = file.find("\xFF\xDA", at)) != file.npos; at++)
+    if (++layers > kMost) return true;
+  return false;
+}
+
 std::optional<Size> ReadJpeg(std::string_view file, Bytes& pixels) {
+  if (HasTooManyLayers(file)) return std::nullopt;
   auto* bytes = reinterpret_cast<const unsigned char*>(file.data());
   const std::unique_ptr<void, int (*)(void*)> reader(tjInitDecompress(), tjDestroy);
   Size size;

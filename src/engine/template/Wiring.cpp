@@ -5,6 +5,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Layers.h"
+#include "engine/ui/HeardOnly.h"
 #include "engine/ui/Widgets.h"
 #include "lang/Text.h"
 
@@ -80,6 +81,7 @@ void GiveBody(SceneObject& object) {
   }
   if (isTouchable) return;
   object.Add<BoxCollider>()->size = {100, 100, 0};
+  object.Add<HeardOnly>();
   if (widget->Width() <= 0) return;
   widget->resizeCollider = true;
   widget->SetSize(widget->Width(), widget->Height());

@@ -7,6 +7,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Time.h"
+#include "engine/ui/HeardOnly.h"
 #include "engine/ui/ListAt.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/ScrollView.h"
@@ -32,6 +33,14 @@ Events& All() { return Global<Events>(); }
 bool IsLocked(const SceneObject& object) {
   auto button = object.Get<Button>();
   return button && !button->Enabled();
+}
+
+bool IsHeard(const SceneObject& object) {
+  if (auto listener = object.Get<EventListener>())
+    if (!listener->onClick.IsEmpty() || !listener->onDoubleClick.IsEmpty() || !listener->onPress.IsEmpty()) return true;
+  return std::ranges::any_of(object.Components(), [](Component* component) {
+    return dynamic_cast<PointerEvents*>(component) || dynamic_cast<Button*>(component);
+  });
 }
 
 bool IsTouchable(const SceneObject& object) {
@@ -75,7 +84,7 @@ Handle<SceneObject> PickThrough(const EventCamera& events, Vector2 screenPoint) 
   for (auto& hit : Physics::RaycastAll(camera->ScreenPointToRay(screenPoint), camera->farClipPlane,
                                        camera->cullingMask & events.eventMask)) {
     SceneObject& object = *hit.collider->object;
-    if (IsLocked(object) || IsClipped(object, hit.point)) continue;
+    if (IsLocked(object) || IsClipped(object, hit.point) || (object.Get<HeardOnly>() && !IsHeard(object))) continue;
     auto order = DrawOrder(object);
     if (top && order <= highest) continue;
     top = &object;

@@ -187,6 +187,7 @@ MainCityScreen::Clicked MainCityScreen::GetFuncDelegate(int32 id) {
                                                   {208, &S::OnClickRoleBag},
                                                   {206, &S::OnClickCasting},
                                                   {209, &S::OnClickSkill},
+                                                  {210, &S::OnClickGhostGod},
                                                   {403, &S::OnClickTask},
                                                   {405, &S::OnClickMail},
                                                   {406, &S::OnclickAreaUnActive},

@@ -354,6 +354,7 @@ void MainCityScreen::OnRefreshNpcChatFuncRedPoint() {
     switch (id) {
       case 206: return daily(F::AdvForging) || daily(F::LegForging);
       case 209: return red->SkillRedPointState().CheckNeedShow();
+      case 210: return static_cast<bool>(red->NeedShowGhostPoint);
       case 405: return red->MailRedPointState().CheckNeedShow();
       case 407: return daily(F::DrawCard);
       case 408: return red->EnablePayShopScreenRedPoint();

@@ -26,6 +26,7 @@
 #include "features/guild/chat/BroadcastManager.h"
 #include "features/quests/DailyTaskManager.h"
 #include "features/rooms/InviteMessageUI.h"
+#include "features/rooms/OnceMore.h"
 #include "features/settings/GameSystemSetting.h"
 #include "fx/scene/Environment.h"
 #include "net/NetDataMgr.h"
@@ -84,6 +85,7 @@ void MainCityScreen::OnLoadSuccess() {
   OpenAllCompleteTip();
   GuildCampInit();
   if (auto callback = std::exchange(loadSuccessCallback, nullptr)) callback();
+  OnceMore::Instance()->ComeHome();
   CheckShowSystemMessage();
   VersionActivityCheck();
   SendMessageToServer();

@@ -62,6 +62,7 @@ Routine MainCityScroll::CheckPicLoadSuccess() {
 
 void MainCityScroll::InitPicList(const Map<int32, Handle<Texture>>& pictures,
                                  const Proto::CS::ResActivityScrollList& list) {
+  if (picList.empty() || !list.scroll_list_size()) return;
   picTXDic = pictures;
   picInfoList.clear();
   for (auto& banner : list.scroll_list()) picInfoList.push_back(std::make_shared<Proto::CS::ScrollItemInfo>(banner));

@@ -15,6 +15,7 @@
 #include "features/city/MainCityScreen.h"
 #include "features/city/MainCityScreenControl.h"
 #include "features/guide/GuideMgr.h"
+#include "features/guild/LabourUnionManager.h"
 #include "features/quests/AllCompleteTip.h"
 #include "features/quests/QuestTrackScreen.h"
 #include "features/shop/ShopInfoManager.h"
@@ -39,6 +40,7 @@ void MainCityScreen::VersionActivityCheck() { Restart(versionActivityCheck_, Wai
 Routine MainCityScreen::WaitToVersionActivityCheck() {
   AWAIT(Until([] { return GameRunner::MainCityLoadFinish(); }));
   AWAIT(Seconds(kAfterLoading));
+  if (LabourUnionManager::Find()) co_return;  // who goes to the guild's hall wants to see that
   if (AppGlobal::versionActivityHavePop) {
     PushPopCheck();
     ShowBtnVersionActivity();

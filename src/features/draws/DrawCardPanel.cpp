@@ -319,7 +319,7 @@ void DrawCardPanel::ShowTotalProcess() {
   const int32 needed = reward->needdrawcount(), drawn = reward->totaldrawcount();
   control->labTotalProcess->SetText(std::to_string(std::min(drawn, needed)) + "/" + std::to_string(needed));
   control->sprTotalProcess->fillAmount =
-      needed > 0 ? std::min(static_cast<float>(drawn) / static_cast<float>(needed), 1.0f) : 0;
+      needed > 0 ? Maths::Clamp01(static_cast<float>(drawn) / static_cast<float>(needed)) : 0;
 }
 
 void DrawCardPanel::OnClickChest() {

@@ -199,6 +199,7 @@ Routine DrawRewardsPanel::TurnCards(std::vector<Handle<DrawResCard>> cards) {
 void DrawRewardsPanel::ShowCurrency() {
   const int32 owned = Owned(currencyId);
   control->lbCurrency->SetText((owned < num ? "[FF6A5E]" : "") + std::to_string(num) + "/" + std::to_string(owned));
+  SetAlpha(control->btnAgain, owned < num ? 0.5f : 1);  // a click says where more comes from
 }
 
 // ---- What the player does next

@@ -91,6 +91,7 @@ void PlayerInfoItem::InitGuildApplyInfo(Shared<NewGuildMemberInfo> info) {
   };
   BindClick(btnAgree, answer(1));
   BindClick(btnDisagree, answer(0));
+  for (auto& button : {btnAgree, btnDisagree}) SetAlpha(button, Guild()->IsPresident() ? 1 : 0.4f);
 }
 
 uint64 PlayerInfoItem::GetMemberId() const { return guildMemberInfo ? guildMemberInfo->roleId : 0; }
@@ -103,11 +104,12 @@ void PlayerInfoItem::InitGuildAltarInfo(Shared<NewGuildMemberInfo> info) {
   Show(lbNoMember, isEmpty);
   if (isEmpty) return;
   altarMemberInfo = info;
-  SetTxt(lbLevel, NetDataMgr::GetLevelShow(info->roleLevel, info->TopLevel));
+  SetTxt(lbLevel, info->roleLevel > 0 ? NetDataMgr::GetLevelShow(info->roleLevel, info->TopLevel) : "");
   SetTxt(lbName, Typed(info->roleName));
   SetTxt(lbFightForce, info->fightForce);
-  if (info->roleId != 0)  // of some only the name is known
-    BindClick(spHeadIcon, Clicked(this, [this](auto) { ShowProfile<GuildAltarScreen>(altarMemberInfo->roleId); }));
+  if (info->roleId == 0) return;  // of some only the name is known
+  ShowHead(info->roleId, info->roleJob, info->roleSkillType);
+  BindClick(spHeadIcon, Clicked(this, [this](auto) { ShowProfile<GuildAltarScreen>(altarMemberInfo->roleId); }));
 }
 
 // ---- Rewards for being away
@@ -153,6 +155,7 @@ void PlayerInfoItem::InitGuildHangUpInfo(Shared<GuildHangUpMemberInfo> info,
   plunderLeftTimes = left;
   guildHUMemberInfo = info;
   ShowHangUp(*this, GuildRewards::Expected(*info, occupied, isSelf));
+  ShowHead(info->UID, info->JOB, info->skillType);
   BindClick(spHeadIcon, Clicked(this, [this](auto) { ShowProfile<GuildHangUpScreen>(guildHUMemberInfo->UID); }));
   BindClick(btnGetReward, Clicked(this, [this](auto) {
               if (!TakeHangUpReward()) Refuse("PushTipStandbyLessReceive");

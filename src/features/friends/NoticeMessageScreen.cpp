@@ -1,8 +1,11 @@
 #include "features/friends/NoticeMessageScreen.h"
 
+#include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Widgets.h"
+#include "features/rooms/CustomRoomProperty.h"
+#include "features/session/MultiplayManager.h"
 #include "lang/Statics.h"
 #include "ui/GameUIRoots.h"
 #include "ui/UIControlBase.h"
@@ -50,8 +53,18 @@ void NoticeMessageScreen::OnShown() {
   if (IsShow && !control->tweener->Enabled()) OnTweenerFinish();
 }
 
+// He has accepted another one, or gone into a room by himself.
+static bool IsTooLate() { return AppGlobal::isInPvp && MultiplayManager::Instance()->RoomProperty; }
+static void LetPass(const NoticeMessageScreen::NoticeMsg& asked) {
+  const bool isWithHim = IsTooLate() && !asked.data.empty() &&
+                         asked.data[0].Or(std::string()) == MultiplayManager::Instance()->RoomProperty->RoomName;
+  if (!isWithHim) asked.timeoutCallback(asked.data);
+}
+
 void NoticeMessageScreen::ShowInviteMessage() {
   if (IsShow) return;
+  if (IsTooLate())
+    for (auto& asked : std::exchange(msgQue(), {})) LetPass(asked);
   Show(control->goMsgPop, !msgQue().empty());
   if (msgQue().empty()) return;
   curMsg = msgQue().front();
@@ -72,13 +85,12 @@ void NoticeMessageScreen::OnTweenerFinish() {
 }
 
 Routine NoticeMessageScreen::TimeCountCancel() {
-  for (float passed = 0; passed <= curMsg.stayTime;) {
+  for (float passed = 0; passed <= curMsg.stayTime && !IsTooLate();) {
     passed += Time::deltaTime;
     control->spTimeProgress->fillAmount = (curMsg.stayTime - passed) / curMsg.stayTime;
     AWAIT(EndOfFrame());
   }
-  const auto asked = HidePopUI();
-  asked.timeoutCallback(asked.data);
+  LetPass(HidePopUI());
 }
 
 void NoticeMessageScreen::OnClickAcceptCallback() {

@@ -28,6 +28,7 @@
 #include "ui/UiPanelClip.h"
 
 class ExchangeShopScreen;
+class PayShopScreen;
 class HandbookScreen;
 
 static void SetTexts(Handle<SceneObject> button, const std::string& text) {
@@ -67,6 +68,7 @@ void RecommendScreen::Leave(int32 guideId) {
   GameUIRoots::Close<RecommendScreen>();
   for (int32 left = TittleBar::GetTitleStackCount(); left > 0; left--) TittleBar::InvokebtnClose();
   GameUIRoots::Close<ExchangeShopScreen>();
+  GameUIRoots::Close<PayShopScreen>();
   QuestTrackScreen::NewQuestGuide(guideId);
 }
 

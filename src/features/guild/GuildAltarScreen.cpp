@@ -71,7 +71,7 @@ void GuildAltarScreen::HandleGuildAltarStateChange(Msg message) {
   }
   if (altarState == AltarState::Contending) {
     UpdateProgressInfo(change.ScrambleInfo);
-    AddMember(change.Dynamic, 0);
+    AddMember(change.Dynamic);
   } else {
     ResGuildAltarInfo info;
     info.ScrambleInfo = change.ScrambleInfo;
@@ -126,7 +126,7 @@ void GuildAltarScreen::UpdateContendingPanel(const ResGuildAltarInfo& info) {
     side.power->SetText("0");
   }
   for (auto& event : info.OccDynamic)
-    if (event.Type == kJoined) AddMember(event, 12);
+    if (event.Type == kJoined) AddMember(event);
   UpdateProgressInfo(info.ScrambleInfo);
 }
 
@@ -136,12 +136,15 @@ GuildAltarScreen::Side GuildAltarScreen::SideOf(int32 guild) const {
   return {control->gridEnemyGuildMemberList, control->enemyItemTemp, control->lbEnemyGuildFightForce};
 }
 
-void GuildAltarScreen::AddMember(const GuildDynamicInfo& event, int32 level) {
+void GuildAltarScreen::AddMember(const GuildDynamicInfo& event) {
   auto side = SideOf(event.GuildId);
   auto member = MakeShared<NewGuildMemberInfo>();
   member->roleId = event.UID;
   member->roleName = event.UserName;
-  member->roleLevel = level;
+  member->roleLevel = event.LV;
+  member->TopLevel = event.TopLv;
+  member->roleJob = event.JOB;
+  member->roleSkillType = event.skillType;
   member->fightForce = event.UserPower;
   AddChild(side.members->object, side.row)->InitGuildAltarInfo(member);
   side.members->RepositionLater();

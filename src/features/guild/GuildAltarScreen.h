@@ -36,7 +36,7 @@ class GuildAltarScreen final : public Screen<GuildAltarScreenControl> {
   void UpdateContendingPanel(const ResGuildAltarInfo& info);
   void UpdateOccupiedPanel(const Map<int32, OccupiedInfo>& settlement);
   Side SideOf(int32 guild) const;  // whoever isn't of the own guild is an enemy
-  void AddMember(const GuildDynamicInfo& event, int32 level);
+  void AddMember(const GuildDynamicInfo& event);
   void UpdateProgressInfo(const AltarStateInfo& state);
   Routine UpdateProgress(float progress, int32 remainSecond, float speed);
   void AddLog(const GuildDynamicInfo& event);

@@ -107,8 +107,9 @@ void GuildAltarSelfPanel::UpdateGuildInfo(int32 altarGuildId) {
   const int32 altar = more(GlobalType::GuildAltarBuff), help = more(GlobalType::GuildSaHelpAddtion);
   const bool holds = Guild()->BeInGuild() && altarGuildId == Guild()->guildId;
   std::string line = "[B6AC9F]" + GetUIText("UIGuildHangUpScreen_RewardBuff") + "[-] [BFA167]";
-  line += std::to_string(holds ? altar + help : help) + "%（" + GetUIText("NPCFunc409") + std::to_string(help) + "%";
-  if (holds) line += "+" + GetUIText("UIGuildHangUpScreen_Altar") + std::to_string(altar) + "%";
+  line +=
+      std::to_string(holds ? altar + help : help) + "%（" + GetUIText("NPCFunc409") + " " + std::to_string(help) + "%";
+  if (holds) line += "+" + GetUIText("UIGuildHangUpScreen_Altar") + " " + std::to_string(altar) + "%";
   lbAltarBuff->SetText(line + "）[-]");
 }
 

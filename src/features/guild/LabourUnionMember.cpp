@@ -163,7 +163,7 @@ void LabourUnionMember::Update() {
     if (std::exchange(isWaiting, isNear) != isNear && Lus)
       isNear ? Lus->ShowInterchangeBtn(this) : Lus->HideInterchangeBtn(this);
     idleResTime = idleTime;  // if he leaves, his likeness stands at first
-    return Follow(*place);
+    return Follow(PlaceBesideOthers(*place));
   }
   if (std::exchange(isFollowing_, false)) ToState(kIdle);
   if (dist < interchangeDist && !isWaiting) Wait();
@@ -182,16 +182,28 @@ Quaternion LabourUnionMember::ToldTurn() const {
 
 std::optional<Vector2> LabourUnionMember::ToldPlace() const {
   auto& role = guildMemeberInfoAndFashion->RoleBaseInfo;
+  if (!role.Content.starts_with(kHere)) return std::nullopt;
   const auto parts = Split(role.Position, ',');
-  if (!role.Content.starts_with(kHere) || parts.size() != 3) return std::nullopt;
-  const Vector2 place{Ex::ParseFloat(parts[0]), Ex::ParseFloat(parts[2])};
-  auto hero = AppGlobal::m_MainPlayer;
-  if (!hero) return place;
-  // Who walk into each other stand beside each other.
+  if (parts.size() != 3) return std::nullopt;
+  return Vector2{Ex::ParseFloat(parts[0]), Ex::ParseFloat(parts[2])};
+}
+
+// Who walk into each other stand in a row, by their ids. One's own hero stays where he is.
+Vector2 LabourUnionMember::PlaceBesideOthers(Vector2 place) const {
   constexpr float kApart = 1;  // m
-  const Vector2 own{hero->GetPos().x, hero->GetPos().z};
-  if (Vector2::Distance(place, own) >= kApart) return place;
-  return own + Vector2{uid > Store()->roleId ? kApart : -kApart, 0};
+  std::map<uint64, Vector2> row;
+  auto join = [&](uint64 id, Vector2 where) {
+    if (Vector2::Distance(place, where) < kApart) row[id] = where;
+  };
+  if (auto hall = LabourUnionManager::Find())
+    for (auto& other : hall->members)
+      if (const auto told = other ? other->ToldPlace() : std::nullopt) join(other->uid, *told);
+  row[uid] = place;
+  auto hero = AppGlobal::m_MainPlayer;
+  if (hero) join(Store()->roleId, {hero->GetPos().x, hero->GetPos().z});
+  const auto own = row.find(Store()->roleId), first = own == row.end() ? row.begin() : own;
+  const auto steps = std::distance(row.begin(), row.find(uid)) - std::distance(row.begin(), first);
+  return first->second + Vector2{kApart * static_cast<float>(steps), 0};
 }
 
 void LabourUnionMember::Follow(Vector2 place) {

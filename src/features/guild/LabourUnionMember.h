@@ -62,7 +62,8 @@ class LabourUnionMember final : public Component {
  private:
   void FreeAction();
   std::optional<Vector2> ToldPlace() const;  // where his player is
-  Quaternion ToldTurn() const;               // and where he looks
+  Vector2 PlaceBesideOthers(Vector2 place) const;
+  Quaternion ToldTurn() const;  // and where he looks
   void Follow(Vector2 place);
   void Wait();
   void WalkOn();

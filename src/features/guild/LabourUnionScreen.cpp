@@ -53,7 +53,7 @@ void LabourUnionScreenControl::Fields(FieldList& f) {
   f("goodbyeBtn", goodbyeBtn)("heroTestLb", heroTestLb)("tenPeopleLb", tenPeopleLb)("helpLb", helpLb)("duelLb", duelLb);
   f("ExitLb", ExitLb)("ShowSoulcoreTriggerBtn", ShowSoulcoreTriggerBtn)("GamesBtn", GamesBtn)("SummonBtn", SummonBtn);
   f("ResonateBtn", ResonateBtn)("GamesBtnLb", GamesBtnLb)("SummonBtnLb", SummonBtnLb)("ResonateBtnLb", ResonateBtnLb);
-  f("mask", mask, Optional)("NPCTalkScreenObject", NPCTalkScreenObject, Optional);
+  f("StepBackBtn", StepBackBtn)("mask", mask, Optional)("NPCTalkScreenObject", NPCTalkScreenObject, Optional);
 }
 
 void LabourUnionScreenControl::Start() {
@@ -87,7 +87,7 @@ void LabourUnionScreen::OnLoadSuccess() {
                                                                     {c.duelLb, "GameRoomDesc4"}})
     label->SetText(GetUIText(key));
   Bind();
-  for (auto& hidden : {c.LabourUnionRoleBtns, c.InterchangeBtn, c.GamesBtn, c.SummonBtn, c.ResonateBtn,
+  for (auto& hidden : {c.LabourUnionRoleBtns, c.InterchangeBtn, c.GamesBtn, c.SummonBtn, c.ResonateBtn, c.StepBackBtn,
                        c.ShowSoulcoreTriggerBtn, c.HealBtn->object, c.GiveGiftBtn})  // the last two do nothing
     Show(hidden, false);
   SetComponentForPCVersion();
@@ -104,6 +104,7 @@ void LabourUnionScreen::Bind() {
   BindClick(c.GamesBtn, On<&LabourUnionScreen::ShowGames>(this));
   BindClick(c.SummonBtn, On<&LabourUnionScreen::DoSummon>(this));
   BindClick(c.ResonateBtn, On<&LabourUnionScreen::DoResonateBtn>(this));
+  BindClick(c.StepBackBtn, On<&LabourUnionScreen::LeaveSoulcore>(this));
 
   // While a button is held, the member says something about it.
   struct Talk {
@@ -314,12 +315,21 @@ void LabourUnionScreen::ShowSoulcoreButtons(bool isShown) {
   Show(control->GamesBtn, isShown && DataManager::Instance()->IsFunctionOpen(FunctionType::MultiPlay));
   Show(control->SummonBtn, isShown);
   Show(control->ResonateBtn, !isShown);
+  Show(control->StepBackBtn, true);
 }
 
 // A talk is at the same level, and stays.
 void LabourUnionScreen::HideSoulcorePanel() {
-  for (auto& button : {control->SummonBtn, control->GamesBtn, control->ResonateBtn}) Show(button, false);
+  for (auto& button : {control->SummonBtn, control->GamesBtn, control->ResonateBtn, control->StepBackBtn})
+    Show(button, false);
   if (!control->LabourUnionRoleBtns->ActiveSelf()) SetLevel(None);
+}
+
+void LabourUnionScreen::LeaveSoulcore() {
+  Click();
+  HideSoulcorePanel();
+  Lum()->CancelFocusSoulcore();
+  ShowSoulcoreTriggerButton();  // he still stands there
 }
 
 void LabourUnionScreen::DoSummon() {

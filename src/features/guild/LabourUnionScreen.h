@@ -47,6 +47,7 @@ class LabourUnionScreen final : public Screen<LabourUnionScreenControl> {
 
   void ShowSoulcorePanel();
   void ShowSoulcoreButtons(bool isShown);
+  void LeaveSoulcore();
   void DoSummon();
   void DoResonateBtn();
   void ShowGames();

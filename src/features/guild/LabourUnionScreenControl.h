@@ -15,7 +15,7 @@ class LabourUnionScreenControl final : public UIControlBase {
   Handle<SceneObject> heroTestBtn, tenPeopleBtn, helpBtn, duelBtn, goodbyeBtn;
   Handle<Label> heroTestLb, tenPeopleLb, helpLb, duelLb, ExitLb;
   // The soul core
-  Handle<SceneObject> ShowSoulcoreTriggerBtn, GamesBtn, SummonBtn, ResonateBtn;
+  Handle<SceneObject> ShowSoulcoreTriggerBtn, GamesBtn, SummonBtn, ResonateBtn, StepBackBtn;
   Handle<Label> GamesBtnLb, SummonBtnLb, ResonateBtnLb;
   Handle<Sprite> mask;  // over everything until the hall is there
 

@@ -149,7 +149,8 @@ void StorageScreen::BindButtons() {
     auto used = message.data.As<Shared<ItemUseGeneralRes>>();
     Map<int32, int32> sums;
     for (auto& gain : (*used)->reward()) sums[gain.data_id()] += gain.count();
-    if (!sums.empty()) GetItemScreen::ShowGetItems(sums);
+    if (sums.empty()) return Tip("uiBuyStaminaRestored");  // all else that can be used brings something
+    GetItemScreen::ShowGetItems(sums);
   });
 }
 

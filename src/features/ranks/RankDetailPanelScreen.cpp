@@ -179,7 +179,7 @@ void RankDetailPanelScreen::DrawRewards(const Ranking& ranking) {
     AddChild(control->rewardRuleGrid->object, control->rewardDetailItem)->Init(band, index++);
     if (!own && band.Holds(ranking.place)) own = &band;
   }
-  if (!own && ranking.lastBandServesOthers) own = &ranking.bands.back();
+  if (!own && ranking.place > 0 && ranking.lastBandServesOthers) own = &ranking.bands.back();
   control->rewardRuleGrid->RepositionLater();
   ShowRewards(control->rewardGrid, control->dropItemInfo, own ? own->rewards : RankBand::Items());
   Show(control->dropItemInfo, false);

@@ -75,6 +75,7 @@ RankEntry::RankEntry(const Proto::CS::EndlessRankRow& row) {
 }
 RankEntry::RankEntry(const Proto::Com::RankRow& row) {
   TakeLevel(*this, row);
+  layer = std::to_string(row.curlevel());
   value = Ex::FormatMs(static_cast<int32>(row.totaltime()), 2);
 }
 RankEntry::RankEntry(const Proto::CS::InvadeRankRow& row) {

@@ -107,7 +107,11 @@ std::optional<Ranking> GodChallenge() {
   }
   auto* bands = season->RankId == rewards->RankId ? rewards->RankRewardMap.Find(list->LvId) : nullptr;
   if (bands)
-    for (auto& [area, text] : *bands) ranking.bands.push_back(RankBand{std::string(area), RankBand::GetItems(text)});
+    for (auto& [area, text] : *bands) {
+      const auto [first, end] = RankBand::Places(area);  // up to the one before
+      const std::string last = first == end ? "" : "," + std::to_string(end - 1);
+      ranking.bands.push_back(RankBand{std::to_string(first) + last, RankBand::GetItems(text)});
+    }
   ranking.lastBandServesOthers = true;
   return ranking;
 }
@@ -142,7 +146,7 @@ std::optional<Ranking> OneLevel() {
   ranking.rows = RowsOf(list->ranklist());
   ranking.place = list->user_rank();
   ranking.value = Ex::FormatMs(static_cast<int32>(list->total_time()), 2);
-  ranking.layer = std::to_string(Store()->GetHEndlessCloisterFloor(EndlessType::skill));
+  ranking.layer = std::to_string(list->cur_step());
   return ranking;
 }
 

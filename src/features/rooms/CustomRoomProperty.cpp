@@ -1,6 +1,7 @@
 #include "features/rooms/CustomRoomProperty.h"
 
 #include "lang/Lists.h"
+#include "lang/Numbers.h"
 #include "lang/Text.h"
 #include "net/relay/RelayManager.h"
 
@@ -13,7 +14,7 @@ void EachProperty(CustomRoomProperty& room, Visit visit) {
   visit("roomId", room.RoomId, kFixed);
   visit("roomName", room.RoomName, kFixed);
   visit("roomContent", room.RoomContent);
-  visit("roomPasswordLock", room.RoomPasswordLock);
+  visit(RelayRoom::kPassword, room.RoomPasswordLock);
   visit("levelId", room.LevelId);
   visit("matchingMinLevel", room.MatchingMinLevel);
   visit("matchingMaxLevel", room.MatchingMaxLevel);
@@ -52,7 +53,17 @@ Shared<CustomRoomProperty> CustomRoomProperty::Of(const RelayRoom& listed) {
   room->CurRoomNum = listed.players;
   room->MaxRoomNum = std::clamp(listed.maxPlayers, 0, RelayRoom::kMostPlayers);
   EachProperty(*room, [&](const char* key, auto& field, bool = false) { Take(field, listed.properties.Or(key)); });
+  room->RoomName = listed.name;  // whatever its host says
+  room->CreatorId = std::to_string(listed.host);
   return room;
+}
+
+bool CustomRoomProperty::Unlock(const std::string& password) {
+  if (RoomPasswordLock != password &&
+      RoomPasswordLock != RelayRoom::LockOf(password, ParseNumber<uint64>(CreatorId).value_or(0)))
+    return false;
+  RoomPasswordLock = password;
+  return true;
 }
 
 RelayProperties CustomRoomProperty::ToDictionary() const {

@@ -19,6 +19,9 @@
 static const std::string kWait = "RoomNetWaiting";
 
 std::string GameNetPortal::OwnId() { return std::to_string(Store()->roleId); }
+std::string GameNetPortal::Version() {
+  return PlatformInteraction::Instance()->ShortUIVersionName() + " " + std::to_string(RoomBuild());
+}
 
 void GameNetPortal::Awake() {
   MonoSingleton::Awake();
@@ -29,6 +32,9 @@ void GameNetPortal::Awake() {
   m_NetworkManager->memberTemplate = "NetworkUser";
   AddRelayTemplates(m_NetworkManager);
   m_NetworkManager->OnServerStarted.Add(On<&GameNetPortal::OnNetworkReady>(this));
+  m_NetworkManager->onBuild = [](uint64 build) {
+    if (build != RoomBuild()) Tip("uiRoomOtherBuild");
+  };
   m_NetworkManager->OnClientConnected.Add(On<&GameNetPortal::ClientNetworkReadyWrapper>(this));
 }
 
@@ -38,7 +44,7 @@ Handle<NetworkUserData> GameNetPortal::LocalUser() const { return ConnectPlayerD
 // ---- Ways in
 
 // What still runs ends here, and takes its own room along, not the one to come.
-void GameNetPortal::Prepare(const std::string& nickName) {
+void GameNetPortal::Prepare() {
   auto rooms = MultiplayManager::Instance();
   const auto room = rooms->RoomProperty;
   isException = false;
@@ -47,37 +53,37 @@ void GameNetPortal::Prepare(const std::string& nickName) {
   ConnectPlayerDic.clear();
   AppGlobal::IsWaitHelp = false;
   m_NetworkManager->address = ProxyUser::Instance()->Relay.server;
-  m_NetworkManager->version = PlatformInteraction::Instance()->ShortUIVersionName();
-  m_NetworkManager->nickname = nickName;
+  m_NetworkManager->version = Version();
+  m_NetworkManager->nickname = OwnId();
+  m_NetworkManager->token = ProxyUser::Instance()->Token;
 }
 
 void GameNetPortal::StartHostRelayTransport(const CustomRoomProperty& room) {
   StartRelayConnectNetWaitting(kConnectTime);
-  Prepare(OwnId());
+  Prepare();
   AppGlobal::isInPvp = isException = true;
   m_NetworkManager->StartHost(room.RoomName, room.MaxRoomNum, room.ToDictionary());
 }
 
-void GameNetPortal::StartClient(const std::string& nickName, const std::string& roomName, bool inBattle) {
+void GameNetPortal::StartClient(const std::string& roomName, const std::string& password, bool inBattle) {
   StartRelayConnectNetWaitting(kConnectTime);
-  Prepare(nickName);
+  Prepare();
   AppGlobal::isInPvp = inBattle;
   isException = true;
-  m_NetworkManager->StartClient(roomName);
+  m_NetworkManager->StartClient(roomName, password);
 }
 void GameNetPortal::StartClientRelayTransport(const CustomRoomProperty& room, bool inBattle) {
-  StartClient(OwnId(), room.RoomName, inBattle);
+  StartClient(room.RoomName, room.RoomPasswordLock, inBattle);
 }
 void GameNetPortal::StartClientRelayTransport(const std::string& nickName, const std::string& roomName, bool inBattle) {
   Console::Info("Joins the room " + roomName + " as " + nickName);
-  StartClient(nickName, roomName, inBattle);
-  MultiplayManager::Instance()->InitCurRoomProperty(
-      MakeShared<CustomRoomProperty>(CustomRoomProperty{.RoomName = roomName, .MaxRoomNum = 2}));
+  StartClient(roomName, RoomPassword, inBattle);
+  MultiplayManager::Instance()->InitCurRoomProperty(MakeShared<CustomRoomProperty>(
+      CustomRoomProperty{.RoomName = roomName, .RoomPasswordLock = RoomPassword, .MaxRoomNum = 2}));
 }
 
-void GameNetPortal::StartLobbyRelayTransport(const std::string& nickName,
-                                             Action<const Map<std::string, RelayRoom>&> callback) {
-  Prepare(nickName);
+void GameNetPortal::StartLobbyRelayTransport(const std::string&, Action<const Map<std::string, RelayRoom>&> callback) {
+  Prepare();
   m_NetworkManager->StartLobby(std::move(callback));
 }
 

@@ -47,14 +47,15 @@ class GameNetPortal final : public MonoSingleton<GameNetPortal> {
   void RoomSingleInviteMsg(Shared<Proto::CS::RoomSingleInviteRes> invitation);
   static std::string GetPlayMode(MultiplayerType mode);  // its name
   static std::string OwnId();                            // the own role's: this client's nickname
+  static std::string Version();                          // rooms of others are neither seen nor entered
 
   void Awake() override;
 
  private:
   static constexpr float kConnectTime = 10;  // s
 
-  void Prepare(const std::string& nickName);
-  void StartClient(const std::string& nickName, const std::string& roomName, bool inBattle);
+  void Prepare();
+  void StartClient(const std::string& roomName, const std::string& password, bool inBattle);
   void ConnectRelayFailed();
   void ClientNetworkReadyWrapper(uint64 clientId);
   void OnNetworkReady();
@@ -64,5 +65,5 @@ class GameNetPortal final : public MonoSingleton<GameNetPortal> {
   void CheckRoomProperty(const Map<std::string, RelayRoom>& rooms);
 
   Handle<RelayManager> m_NetworkManager;
-  std::string invitedTo_;  // a room that is looked for in the lobby
+  std::string invitedTo_, invitedWith_;  // a room that is looked for in the lobby, and its password
 };

@@ -85,7 +85,7 @@ void GameNetPortal::RoomSingleInviteMsg(Shared<Proto::CS::RoomSingleInviteRes> i
   const int32 mode = invitation->mode();
   const auto kind = static_cast<MultiplayerType>(mode);
   const bool isFree = IsInCity() || (kind == MultiplayerType::BossRush && GameUIRoots::Get<TheTrialOfBraveScreen>());
-  const Args room = {invitation->room_name(), mode};
+  const Args room = {invitation->room_name(), mode, invitation->room_password()};
   auto own = MultiplayManager::Instance()->RoomProperty;
   if (isFree && own && own->RoomName == invitation->room_name()) return;  // he has found it himself
   const auto again = OnceMore::Instance()->Hear(*invitation);
@@ -113,6 +113,7 @@ void GameNetPortal::OnRoomSingleInviteAcceptCallbaak(const Args& invitation) {
   if (auto duels = GameUIRoots::Get<PvpMainScreen>())
     duels->OnClickQuitMatching();  // it would end in a room of his own
   invitedTo_ = invitation[0].Or(std::string());
+  invitedWith_ = invitation[2].Or(std::string());
   if (invitedTo_.empty()) return OnceMore::Instance()->Meet();
   LookForInvitation(On<&GameNetPortal::CheckRoomProperty>(this));
 }
@@ -121,6 +122,7 @@ void GameNetPortal::CheckRoomProperty(const Map<std::string, RelayRoom>& rooms) 
   const char* whyNot = "PushTipContFindRoom";
   if (auto* listed = rooms.Find(invitedTo_)) {
     auto room = CustomRoomProperty::Of(*listed);
+    room->Unlock(invitedWith_);
     if (!room->IsFull()) return JoinRoom(room);  // which ends the look into the lobby
     whyNot = "PushTipRoomIsFull";
   }

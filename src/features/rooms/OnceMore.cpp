@@ -25,6 +25,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
+static constexpr double kPatience = 60;  // s
 static Ptr<MultiplayManager> Rooms() { return MultiplayManager::Instance(); }
 static Handle<GameNetPortal> Portal() { return GameNetPortal::Instance(); }
 
@@ -51,6 +52,7 @@ bool OnceMore::IsTrial() const { return room_ && room_->BattleMode == static_cas
 
 void OnceMore::MeetInTrial() {
   isOnTheWay_ = true;
+  later_ = nullptr;
   MainCityScreen::loadSuccessCallback = nullptr;
   TTOBManager::Instance()->TheTrialOfBraveEnter();
 }
@@ -60,6 +62,7 @@ void OnceMore::ComeIntoLobby() {
 
 void OnceMore::MeetInCity() {
   isOnTheWay_ = true;
+  later_ = nullptr;
   MainCityScreen::loadSuccessCallback = On<&OnceMore::Meet>(this);
 }
 
@@ -97,8 +100,13 @@ void OnceMore::LookForRoom(const Map<std::string, RelayRoom>& rooms) {
   for (auto& [name, listed] : rooms) {
     auto room = CustomRoomProperty::Of(listed);
     if (room->CreatorId == room_->CreatorId && room->BattleMode == room_->BattleMode &&
-        room->RoomStatus == room_->RoomStatus && !room->IsFull()) {
+        room->RoomStatus == room_->RoomStatus) {
       askedAt_ = -1000;
+      if (room->IsFull()) {  // another friend has the seat
+        Tip("PushTipRoomIsFull");
+        return Portal()->StopConnection(true);
+      }
+      room->Unlock(room_->RoomPasswordLock);
       return Portal()->JoinRoom(room);
     }
   }
@@ -115,8 +123,12 @@ bool OnceMore::IsAtResult() {
          GameUIRoots::Get<TTOBInstanceResultScreen>();
 }
 
+void OnceMore::ComeHome() {
+  auto invitation = std::exchange(later_, nullptr);
+  if (invitation && Time::unscaledTime < heardAt_ + kPatience) Portal()->RoomSingleInviteMsg(invitation);
+}
+
 OnceMore::Invited OnceMore::Hear(const Proto::CS::RoomSingleInviteRes& invitation) {
-  constexpr double kPatience = 60;  // s
   const bool isForHost = invitation.room_name().empty();
   if (!Has(others_, static_cast<uint64>(invitation.invite_id())) || (isForHost && !IsHost()))
     return isForHost ? Invited::Known : Invited::AsUsual;
@@ -124,14 +136,9 @@ OnceMore::Invited OnceMore::Hear(const Proto::CS::RoomSingleInviteRes& invitatio
   const bool isOnTheWayHome =
       !AppGlobal::isInPvp && AppGlobal::nLevelID == AppGlobal::MainCityId() && !GameUIRoots::Get<MainCityScreen>();
   if (isOnTheWayHome || IsAtResult()) {
-    Tip("uiOnceMoreWanted", {CommonUtil::Typed(invitation.invite_name())});
-    MainCityScreen::loadSuccessCallback = [then = isOnTheWayHome ? MainCityScreen::loadSuccessCallback : Action<>(),
-                                           later = MakeShared<Proto::CS::RoomSingleInviteRes>(invitation),
-                                           heard = Time::unscaledTime] {
-      if (then) then();  // what he has come home for
-      if (Time::unscaledTime < heard + kPatience)
-        Portal()->RoomSingleInviteMsg(later);  // he has gone home without a word
-    };
+    if (!later_) Tip("uiOnceMoreWanted", {CommonUtil::Typed(invitation.invite_name())});
+    later_ = MakeShared<Proto::CS::RoomSingleInviteRes>(invitation);  // if he goes home without a word
+    heardAt_ = Time::unscaledTime;
     return Invited::Known;
   }
   if (isForHost) return AppGlobal::isInPvp ? Invited::Known : Invited::AsUsual;  // his own invitation is on its way

@@ -19,6 +19,7 @@ class OnceMore {
   void MeetInTrial();       // in its lobby
   void Meet();              // the player is there
   void ComeIntoLobby();     // of the trial: perhaps to meet
+  void ComeHome();          // the city has loaded: somebody may have asked meanwhile
 
   static bool IsAtResult();  // of such a fight: now everybody leaves
 
@@ -31,8 +32,10 @@ class OnceMore {
   void OpenRoom();
   void LookForRoom(const Map<std::string, RelayRoom>& rooms);
 
-  Shared<CustomRoomProperty> room_;  // of the last fight
-  std::vector<uint64> others_;       // roles
-  bool isOnTheWay_ = false;          // to the city, and from there to the room
-  double askedAt_ = -1000;           // s, when the host has been asked for it
+  Shared<CustomRoomProperty> room_;               // of the last fight
+  std::vector<uint64> others_;                    // roles
+  bool isOnTheWay_ = false;                       // to the city, and from there to the room
+  double askedAt_ = -1000;                        // s, when the host has been asked for it
+  Shared<Proto::CS::RoomSingleInviteRes> later_;  // the last that has come on the way home, and when
+  double heardAt_ = 0;
 };

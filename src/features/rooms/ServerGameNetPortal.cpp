@@ -2,17 +2,46 @@
 
 #include "app/AppGlobal.h"
 #include "audio/RelayVoiceNetwork.h"
+#include "cs/cs_login.pb.h"
+#include "engine/scene/Device.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkUserData.h"
 #include "features/session/NetworkUserServer.h"
 #include "net/Json.h"
 #include "net/relay/RelayManager.h"
+#include "net/send/Rooms.h"
+
+static Handle<NetworkUserServer> UserOf(uint64 clientId) {
+  return GameNetPortal::Instance()->ConnectPlayerDic[clientId]->Get<NetworkUserServer>();
+}
 
 void ServerGameNetPortal::Awake() {
   relay_ = Get<RelayManager>();
   relay_->OnServerStarted.Add(On<&ServerGameNetPortal::ServerStartedHandler>(this));
   relay_->OnClientDisconnected.Add(On<&ServerGameNetPortal::OnClientDisconnect>(this));
+  relay_->OnClientConnected.Add(On<&ServerGameNetPortal::GiveSeat>(this));
+  relay_->onKnock = On<&ServerGameNetPortal::LetIn>(this);
+}
+
+// ---- Who comes. The service knows his role, and the game's server what that is like.
+
+void ServerGameNetPortal::LetIn(uint64 clientId, uint64 role) {
+  auto admit = [=, this](const Shared<Proto::CS::OtherRoleInfoRes>& record) {
+    for (auto& [id, member] : Get<GameNetPortal>()->ConnectPlayerDic) {
+      if (!member || member->UID != role) continue;
+      if (id == RelayManager::kHost) return;
+      relay_->DisconnectClient(id);  // he has lost his line, and is back before anybody knows
+    }
+    relay_->Admit(clientId, [record](Handle<SceneObject> member) {
+      member->Get<NetworkUserData>()->roleInfo.Set(record->SerializeAsString());
+    });
+  };
+  CClientSendMessage::SendMemberInfoReq(role, {this, admit});
+}
+
+void ServerGameNetPortal::GiveSeat(uint64 clientId) {
+  if (relay_->IsHost()) UserOf(clientId)->SyncUserInfoComplete();
 }
 
 // ---- Who is there
@@ -23,6 +52,7 @@ void ServerGameNetPortal::ServerStartedHandler() {
   m_ClientData[kHostGuid] = {Get<GameNetPortal>()->PlayerName, self};
   m_ClientIDToGuid[self] = kHostGuid;
   m_ClientSceneMap[self] = AppGlobal::nLevelID;
+  GiveSeat(self);
 }
 
 bool ServerGameNetPortal::ApprovalCheck(const std::string& connectionData, uint64 clientId) {
@@ -58,6 +88,7 @@ bool ServerGameNetPortal::AreAllClientsInServerScene() const {
 void ServerGameNetPortal::OnClientDisconnect(uint64 clientId) {
   if (!relay_->IsHost()) return;
   RelayVoiceNetwork::Instance()->RemoveStateChanged();
+  if (auto self = Get<GameNetPortal>()->LocalUser()) self->VoiceKey.Set(Device::NewId());  // he knows the old one
   ClientDisconnectEvent(clientId);
   m_ClientSceneMap.erase(clientId);
   const std::string guid = m_ClientIDToGuid.Or(clientId);
@@ -98,9 +129,6 @@ void ServerGameNetPortal::OnceAllHaveReached(NetUserProgress progress, Action<> 
 
 // ---- Words to one client
 
-static Handle<NetworkUserServer> UserOf(uint64 clientId) {
-  return GameNetPortal::Instance()->ConnectPlayerDic[clientId]->Get<NetworkUserServer>();
-}
 void ServerGameNetPortal::SendServerToClientConnectResult(uint64 clientId, ConnectStatus status) {
   UserOf(clientId)->ConnectResultClientRpc(status);
 }

@@ -45,6 +45,8 @@ class ServerGameNetPortal final : public Component {
   void Awake() override;
 
  private:
+  void LetIn(uint64 clientId, uint64 role);
+  void GiveSeat(uint64 clientId);
   void ServerStartedHandler();
   void OnClientDisconnect(uint64 clientId);
   void OnceAllHaveReached(NetUserProgress progress, Action<> then);

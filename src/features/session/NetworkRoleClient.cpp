@@ -9,10 +9,12 @@
 #include "battle/skill/EnduranceView.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/MessageDispatcher.h"
+#include "core/TagManager.h"
 #include "core/UIMsg.h"
 #include "core/common/Typed.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
+#include "engine/physics/Physics.h"
 #include "engine/scene/Time.h"
 #include "features/quests/QuestNetInfo.h"
 #include "features/rooms/GameNetPortal.h"
@@ -41,11 +43,12 @@ void NetworkRoleClient::Awake() {
   NetworkMoveCtrlIsNowDirect.OnChanged.Add(On<&Client::MoveIsClickedValueChanged>(this));
   NetworkMoveCtrlIsMoveType.OnChanged.Add(On<&Client::MoveIsMoveTypeValueChanged>(this));
   NetworkDamageNum.OnChanged.Add(On<&Client::DamageNumChanged>(this));
-  NetworkPosVariable.OnChanged.Add(On<&Pursuit::Heard>(&pursuit_));
+  NetworkPosVariable.OnChanged.Add(On<&Client::PosValueChanged>(this));
 }
 
 void NetworkRoleClient::OnNetworkSpawn() {
   object->SetPosition(NetworkPosVariable);
+  place_ = NetworkPosVariable;
   StartRTT = IsOwner() && !IsHost();
   LoadPVPRoleData();
 }
@@ -84,9 +87,31 @@ void NetworkRoleClient::LateUpdate() {
   NetworkRotVariable.Set(hero->m_EntityGo->EulerAngles().y);
 }
 
+static bool HasFloor(Vector3 place) {
+  constexpr float kDeep = 50;
+  return Physics::Raycast({place + Vector3::up, -Vector3::up}, kDeep, TagManager::FloorLayerMask).has_value();
+}
+
+// He says where he is. Nobody leaves the floor that he stands on.
+void NetworkRoleClient::PosValueChanged(const Vector3& before, const Vector3& place) {
+  if (IsHost() && !HasFloor(place) && HasFloor(place_)) return;
+  pursuit_.Heard(before, place);
+  place_ = place;
+}
+
+// Heroes are set elsewhere when they come, return to life or go through a door, not all the time.
 void NetworkRoleClient::FollowPlayer(EntityPlayerMain& hero) {
-  Vector3 place = hero.m_EntityGo->Position();
-  const float part = pursuit_.StepTo(place, NetworkPosVariable);
+  constexpr float kFastest = 30, kFar = 4;  // m/s, of rolls and charges; m
+  constexpr double kBetween = 5;            // s
+  const Vector3 from = hero.m_EntityGo->Position();
+  Vector3 place = from;
+  const float part = pursuit_.StepTo(place, place_);
+  const Vector3 way = place - from;
+  const float most = kFastest * Time::deltaTime;
+  if (way.Length() > kFar && Time::unscaledTime > setAt_ + kBetween)
+    setAt_ = Time::unscaledTime;
+  else if (way.Length() > most)
+    place = from + way * (most / way.Length());
   hero.m_EntityGo->SetPosition(place);
   const Vector3 angles = hero.m_EntityGo->EulerAngles();
   hero.m_EntityGo->SetRotation(

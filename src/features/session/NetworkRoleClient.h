@@ -51,10 +51,13 @@ class NetworkRoleClient final : public RelayBehaviour {
   void MoveIsClickedValueChanged(const Vector2& before, const Vector2& direct) { TakeMove(); }
   void MoveIsMoveTypeValueChanged(const int32& before, const int32& type) { TakeMove(); }
   void TakeMove();
+  void PosValueChanged(const Vector3& before, const Vector3& place);
   void DamageNumChanged(const int32& before, const int32& damage);
 
   RelayValue<float> delay_{this, RelayRight::Owner};
-  Pursuit pursuit_;  // of the player's copy
+  Pursuit pursuit_;       // of the player's copy
+  Vector3 place_;         // where that can be
+  double setAt_ = -1000;  // s, when it has been somewhere else at once
 
   static constexpr double m_PingIntervalSeconds = 1;
   static constexpr size_t m_MaxWindowSize = 3;

@@ -10,7 +10,13 @@
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/skill/EnduranceView.h"
 #include "battle/unit/UnitRoleInfo.h"
+#include "data/data_foe.pb.h"
+#include "data/data_quick_chat.pb.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/rooms/TeamInfoPanel.h"
+#include "features/session/NetworkMonsterServer.h"
 #include "features/session/NetworkRoleData.h"
+#include "features/session/NetworkUserData.h"
 #include "features/session/RelaySceneClient.h"
 #include "features/session/SummonedMonster.h"
 #include "fx/AnimCtrl.h"
@@ -62,7 +68,8 @@ void NetworkRoleServer::OnNetworkDespawn() {
   auto mode = RelaySceneClient::Instance;
   if (mEntityPlayer) {
     BattleLogicManager::Instance()->RemoveEntity(mEntityPlayer);
-    if (mEntityPlayer != AppGlobal::m_MainPlayer && mEntityPlayer->RoleEnduranceView) mEntityPlayer->RoleEnduranceView->object->SetActive(false);
+    if (mEntityPlayer != AppGlobal::m_MainPlayer && mEntityPlayer->RoleEnduranceView)
+      mEntityPlayer->RoleEnduranceView->object->SetActive(false);
     if (mode) std::erase(mode->networkPlayerList, mEntityPlayer);
   }
   if (mode) mode->ClientDestroy(OwnerClientId());
@@ -195,11 +202,27 @@ void NetworkRoleServer::JXSendSetBreakActioClientRpc(int32 brokeID, const std::s
 
 // Everybody gets the monster as an object of its own.
 void NetworkRoleServer::JXCreateEntryMonsterServerRpc(const SummonedMonster& monster) {
+  constexpr ptrdiff_t kMost = 20;  // at once
   if (SentToHost<&NetworkRoleServer::JXCreateEntryMonsterServerRpc>(monster) || !mEntityPlayer) return;
+  auto row = DataManager::Instance()->GetFoeItem(monster.monsterGroupID);
+  const auto his = std::ranges::count_if(NetManager()->Objects(), [this](auto& each) {
+    return each.value && each.value->owner == Sender() && each.value->template Get<NetworkMonsterServer>();
+  });
+  if (!row || his >= kMost) return Refuse("to summon that");
   SummonedMonster summoned = monster;
+  summoned.fetureId = row->feature();
   summoned.cliendId = Sender();
   summoned.objectId = -1;
   mEntityPlayer->CreateEntryMonsterLocal(summoned);
+}
+
+static bool IsQuickWord(const std::string& text) {
+  auto tables = DataManager::Instance();
+  for (auto mode : {MultiBattleGameMode::TeamBattle, MultiBattleGameMode::BossRush})
+    for (int32 kind : {1, 2})
+      for (auto& row : tables->GetQuickChatListBuyModeType(static_cast<int32>(mode), kind))
+        if (row->chat_text() == text) return true;
+  return false;
 }
 
 void NetworkRoleServer::SendMessageToOtherServerRpc(int32 msgtype, const std::string& sendname,
@@ -210,7 +233,9 @@ void NetworkRoleServer::SendMessageToOtherServerRpc(int32 msgtype, const std::st
 void NetworkRoleServer::SendMessageToOtherClientRpc(int32 msgtype, const std::string& sendname,
                                                     const std::string& content) {
   if (SentToAll<&NetworkRoleServer::SendMessageToOtherClientRpc>(msgtype, sendname, content)) return;
-  if (auto mode = RelaySceneClient::Instance) mode->SendMessageToOther(msgtype, sendname, content);
+  auto member = GameNetPortal::Instance()->ConnectPlayerDic.Or(OwnerClientId());  // whatever name he gives
+  auto mode = RelaySceneClient::Instance;
+  if (member && mode && IsQuickWord(content)) mode->SendMessageToOther(msgtype, member->UserName, content);
 }
 
 void NetworkRoleServer::Calls(RelayCalls& calls) {

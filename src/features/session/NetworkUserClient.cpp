@@ -57,12 +57,11 @@ void NetworkUserClient::ListenNetVariable() {
   UserData->AIRoleInfoList.OnChanged.Add(On<&NetworkUserClient::GetAIPlayersInfo>(this));
 }
 
-// The others learn who this member is. Who was there before is known at once, and may still wait for a seat until
-// this client says so.
+// The others learn who the host is. Who his guests are, he has from the server.
 void NetworkUserClient::sendPlayerInfo() {
-  if (isSelf_)
+  if (isSelf_ && isHostHere_)
     UserData->roleInfo.Set(RoleInfoScreen::GetMyRoleInfoRes()->SerializeAsString());
-  else if (!UserData->roleInfo.Value().empty())
+  else
     OnRoleInfoChanged();
 }
 
@@ -89,10 +88,6 @@ bool NetworkUserClient::OtherRoleInfoInit(const std::string& bytes) {
   auto& role = *record->mutable_roleinfo();
   role.set_name(FirstUnits(role.name(), kLongestName));
   NetworkUserData& user = *UserData;
-  const bool isOthers = std::ranges::any_of(GameNetPortal::Instance()->ConnectPlayerDic, [&](auto& member) {
-    return member.value && member.value != UserData && member.value->UID == role.id();
-  });
-  if (isOthers || (user.UID && user.UID != role.id())) return false;  // nobody becomes somebody else
   user.mOtherRoleInfoRes = record;
   user.Camp = role.camp();
   user.RoleId = role.role_job();
@@ -110,7 +105,6 @@ void NetworkUserClient::OnRoleInfoChanged() {
   if (!OtherRoleInfoInit(UserData->roleInfo))
     return Console::Error("Who member " + std::to_string(OwnerClientId()) + " is can't be read");
   ReqPlayerInfoClient();
-  UserServer->SyncUserInfoCompleteServerRpc();
   if (isSelf_) UserData->IsReady.Set(false);
 }
 
@@ -158,6 +152,7 @@ void NetworkUserClient::OnDisconnectTypeChanged() {
 void NetworkUserClient::GetAIPlayersInfo() {
   auto host = GameNetPortal::Instance()->ConnectPlayerDic.Or(RelayManager::kHost);
   if (isHostHere_ || !host) return;
+  if (host->AIRoleInfoList.Entries().size() > RelayRoom::kMostPlayers) return;
   auto rooms = MultiplayManager::Instance();
   rooms->ClearAIRoleInfos();
   for (auto& bytes : host->AIRoleInfoList.Entries()) rooms->SetAIRoleInfo(Decode<OtherRoleInfoRes>(bytes));

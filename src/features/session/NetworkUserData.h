@@ -52,10 +52,10 @@ class NetworkUserData final : public RelayBehaviour {
 
   RelayValue<bool> IsReady{this, RelayRight::Owner};
   RelayValue<int32> RoomPosition{this};
-  RelayValue<int32> SelectLevelId{this};                      // the host's choice
-  RelayValue<std::string> roleInfo{this, RelayRight::Owner};  // OtherRoleInfoRes as bytes
-  RelayValue<int32> SelectDiffId{this}, SelectRankId{this};   // of a ranked instance
-  RelayValue<bool> IsContaminate{this, RelayRight::Owner};    // came into a ranked instance to disturb, not to help
+  RelayValue<int32> SelectLevelId{this};                     // the host's choice
+  RelayValue<std::string> roleInfo{this};                    // OtherRoleInfoRes as bytes: what the server says of him
+  RelayValue<int32> SelectDiffId{this}, SelectRankId{this};  // of a ranked instance
+  RelayValue<bool> IsContaminate{this, RelayRight::Owner};   // came into a ranked instance to disturb, not to help
   RelayValue<Leaving> DisconnectType{this, RelayRight::Owner};
   RelayValue<NetUserProgress> ProgressStatus{this};
   RelayList<NetworkChatMessage> ChatMessage{this};  // of the room: the host's

@@ -52,39 +52,21 @@ Handle<NetworkUserServer> NetworkUserServer::Local() {
 void NetworkUserServer::OnNetworkSpawn() {
   UserData = Get<NetworkUserData>();
   UserClient = Get<NetworkUserClient>();
-  if (IsHost()) NetManager()->OnClientDisconnected.Add(On<&Self::SeatOnceKnown>(this));
 }
 
 void NetworkUserServer::Calls(RelayCalls& calls) {
-  calls.Add<&Self::SyncUserInfoCompleteServerRpc, &Self::TakeRoomSeatClientRpc, &Self::StartPVPGameServerRpc,
-            &Self::StartPVPGameClientRpc, &Self::StartTTOBGameServerRpc, &Self::SyncStartInstanceRankServerRpc,
-            &Self::SyncStartInstanceRankClientRpc, &Self::SyncEnterInstanceRankClientRpc,
-            &Self::SyncInstanceRankTypeServerRpc, &Self::SyncStartTeamBattleServerRpc,
-            &Self::SyncStartTeamBattleClientRpc, &Self::SendLoadSceneDoneServerRpc, &Self::SetTTOBLoadCompleteServerRpc,
-            &Self::SetTTOBLoadCompleteClientRpc, &Self::SetOtherPlayerStateServerRpc,
-            &Self::SetOtherPlayerStateClientRpc, &Self::TTOBOutRoomServerRpc, &Self::TTOBOutRoomClientRpc,
-            &Self::RemoveRoomerServerRpc, &Self::RemoveRoomerClientRpc, &Self::SendChatMessageServerRpc,
-            &Self::ConnectResultClientRpc, &Self::SetDisconnectReasonClientRpc, &Self::HostLacksSealClientRpc>();
+  calls.Add<&Self::TakeRoomSeatClientRpc, &Self::StartPVPGameServerRpc, &Self::StartPVPGameClientRpc,
+            &Self::StartTTOBGameServerRpc, &Self::SyncStartInstanceRankServerRpc, &Self::SyncStartInstanceRankClientRpc,
+            &Self::SyncEnterInstanceRankClientRpc, &Self::SyncInstanceRankTypeServerRpc,
+            &Self::SyncStartTeamBattleServerRpc, &Self::SyncStartTeamBattleClientRpc, &Self::SendLoadSceneDoneServerRpc,
+            &Self::SetTTOBLoadCompleteServerRpc, &Self::SetTTOBLoadCompleteClientRpc,
+            &Self::SetOtherPlayerStateServerRpc, &Self::SetOtherPlayerStateClientRpc, &Self::TTOBOutRoomServerRpc,
+            &Self::TTOBOutRoomClientRpc, &Self::RemoveRoomerServerRpc, &Self::RemoveRoomerClientRpc,
+            &Self::SendChatMessageServerRpc, &Self::ConnectResultClientRpc, &Self::SetDisconnectReasonClientRpc,
+            &Self::HostLacksSealClientRpc>();
 }
 
-// ---- A seat, once everybody knows who the member is
-
-void NetworkUserServer::SyncUserInfoCompleteServerRpc() {
-  if (SentToHostByAnybody<&Self::SyncUserInfoCompleteServerRpc>()) return;
-  auto& knowing = SyncUserInfoCompleteNum;
-  if (Has(knowing, Sender())) return;
-  knowing.push_back(Sender());
-  SeatOnceKnown();
-}
-
-void NetworkUserServer::SeatOnceKnown() {
-  const auto& members = NetManager()->ConnectedClients();
-  const bool isKnown =
-      std::ranges::all_of(members, [&](auto& member) { return Has(SyncUserInfoCompleteNum, member.id); });
-  if (isSeated_ || members.empty() || !isKnown) return;
-  isSeated_ = true;
-  SyncUserInfoComplete();
-}
+// ---- A seat: what everybody has to know of the member has been sent before
 
 void NetworkUserServer::SyncUserInfoComplete() {
   TakeRoomSeatClientRpc();

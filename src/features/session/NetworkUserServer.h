@@ -17,9 +17,7 @@ class NetworkUserServer final : public RelayBehaviour {
 
   Handle<NetworkUserData> UserData;
   Handle<NetworkUserClient> UserClient;
-  std::vector<uint64> SyncUserInfoCompleteNum;  // host: clients that know this member
-
-  void SyncUserInfoCompleteServerRpc();  // the caller knows this member
+  void SyncUserInfoComplete();  // host: everybody has been told of this member, who takes his seat
   void TakeRoomSeatClientRpc();
 
   // ---- Starting a mode
@@ -55,12 +53,10 @@ class NetworkUserServer final : public RelayBehaviour {
   void Calls(RelayCalls& calls) override;
 
  private:
-  void SeatOnceKnown();
   bool IsOfHost() const;
-  void SyncUserInfoComplete();
   void SetUsdataIsHelp(int32 instanceId, int32 diff, int32 rank, bool isIntrusion);
   void addInstanceRankNewPlayerMessage(const NetworkUserData& user, int32 type);
   static void LoadNetworkModeManager();
 
-  bool isSeated_ = false, hasJoinedFight_ = false;  // host
+  bool hasJoinedFight_ = false;  // host
 };

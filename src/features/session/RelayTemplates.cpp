@@ -1,5 +1,9 @@
 #include "features/session/RelayTemplates.h"
 
+#include <cstring>
+#include <memory>
+
+#include "core/encoding/Digest.h"
 #include "engine/scene/SceneObject.h"
 #include "features/session/NetworkMonsterServer.h"
 #include "features/session/NetworkRoleClient.h"
@@ -23,24 +27,41 @@ namespace {
 struct Template {
   const char* name;
   void (*addParts)(Handle<SceneObject> object);
+  std::string (*describe)();
 };
+template <class Part>
+std::string Describe() {
+  return std::make_unique<Part>()->Describe();
+}
 template <class... Parts>  // in this order: the later ones find the earlier
-void Of(Handle<SceneObject> object) {
-  (object->Add<Parts>(), ...);
+constexpr Template Of(const char* name) {
+  return {name, [](Handle<SceneObject> object) { (object->Add<Parts>(), ...); },
+          [] { return (Describe<Parts>() + ...); }};
 }
 
 constexpr Template kTemplates[] = {
-    {"NetworkUser", Of<NetworkUserData, NetworkUserServer, NetworkUserClient>},
-    {"NetworkHero", Of<NetworkRoleData, NetworkRoleServer, NetworkRoleClient>},
-    {"NetworkMonster", Of<NetworkMonsterServer>},
-    {"NetworkSoloMgrServer", Of<NetworkSoloMgrServer, NetworkSoloMgrClient>},
-    {"NetworkTeamBattleServer", Of<NetworkTeamBattleServer, NetworkTeamBattleClient>},
-    {"NetworkTTOBMgrServer", Of<NetworkTTOBMgrServer, NetworkTTOBMgrClient>},
-    {"NetworkInstanceRankServer", Of<NetworkInstanceRankServer, NetworkInstanceRankClient>},
+    Of<NetworkUserData, NetworkUserServer, NetworkUserClient>("NetworkUser"),
+    Of<NetworkRoleData, NetworkRoleServer, NetworkRoleClient>("NetworkHero"),
+    Of<NetworkMonsterServer>("NetworkMonster"),
+    Of<NetworkSoloMgrServer, NetworkSoloMgrClient>("NetworkSoloMgrServer"),
+    Of<NetworkTeamBattleServer, NetworkTeamBattleClient>("NetworkTeamBattleServer"),
+    Of<NetworkTTOBMgrServer, NetworkTTOBMgrClient>("NetworkTTOBMgrServer"),
+    Of<NetworkInstanceRankServer, NetworkInstanceRankClient>("NetworkInstanceRankServer"),
 };
 
 }  // namespace
 
 void AddRelayTemplates(Handle<RelayManager> manager) {
   for (auto& each : kTemplates) manager->AddTemplate(each.name, each.addParts);
+}
+
+uint64 RoomBuild() {
+  static const uint64 build = [] {
+    std::string all;
+    for (auto& each : kTemplates) all += each.name + each.describe();
+    uint64 first = 0;
+    std::memcpy(&first, Digest(all, HashAlgorithm::Sha256).data(), sizeof first);
+    return first;
+  }();
+  return build;
 }

@@ -7,6 +7,7 @@
 #include "audio/SoundManager.h"
 #include "com/com_role.pb.h"
 #include "core/TimeUtil.h"
+#include "core/ex/Formatting.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "engine/files/Preferences.h"
@@ -164,8 +165,7 @@ void GameSystemSetting::ApplySceneInfoSetting() {
 void GameSystemSetting::OnUpdateSeverTime(int64 severTime) {
   auto settings = AppGlobal::GameSetting();
   const int64 last = ParseNumber<int64>(settings->GetStringSetting(LastDaySeverTime)).value_or(0);
-  constexpr int64 kDay = 24 * 60 * 60;
-  if (severTime / kDay <= last / kDay) return;
+  if (!Store()->roleId || Ex::Convert2DayIndex_CCT(severTime) <= Ex::Convert2DayIndex_CCT(last)) return;
   settings->SetSetting(TodayPushAdCount, 0);
   settings->SetStringSetting(LastDaySeverTime, std::to_string(severTime));
   if (DataManager::DataAssetBundle) RedPointManager::Instance()->RefreshShopPoint();

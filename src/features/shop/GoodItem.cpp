@@ -318,7 +318,7 @@ void GoodItem::InitInfo(const ExchangeGood& good, ShopIndex shop) {
   exchangeGoodFormSever = MakeShared<ExchangeGood>(good);
   goodInfo = DataManager::Instance()->GetGoods(good.id());
   const bool isSold = good.exchangetime() > 0;
-  SetTxt(labName, GetUIText(core ? core->first_name() : good.name()));
+  SetTxt(labName, GetUIText(core ? core->name() : good.name()));
   SetTxt(labGet, GetUIText("uiNPCStoreSoldOut"));
   ShowPrice(std::to_string(good.price()), good.cost_item_id());
   Show(labPrice, !isSold);

@@ -86,7 +86,7 @@ Routine NormalExchangePanel::CountDown() {
   for (;;) {
     const int64 left = ExchangeTabInfo->nextrefreshtime() - ProxyUser::Instance()->ServerTime();
     if (left <= 0) co_return;
-    SetTxt(nextRefreshTime, Ex::FormatTimeStr(left % 86400));
+    SetTxt(nextRefreshTime, left < 86400 ? Ex::FormatTimeStr(left) : Ex::FormatTimeStrDetail(left));
     AWAIT(RealSeconds(1));
   }
 }

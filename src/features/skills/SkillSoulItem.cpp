@@ -136,7 +136,9 @@ void SkillSoulItem::RefeshSkillHun_UI() {
   Tip("uiTips_skillhun", {GetUIText(usual->name()), GetUIText(shown.row->name())});
 }
 
-void SkillSoulItem::ShowRedPoint() { Show(redPoint, Points().CheckPoint(leafid, SkillRedPointType::SkillCanUp)); }
+void SkillSoulItem::ShowRedPoint() {
+  if (leafid) Show(redPoint, Points().CheckPoint(leafid, SkillRedPointType::SkillCanUp));
+}
 
 void SkillSoulItem::ShowChangeEffect(bool withSoulcore, bool show) {
   if (goReplaceEff_) {

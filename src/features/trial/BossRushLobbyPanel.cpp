@@ -99,7 +99,9 @@ static bool HasTopLevels() { return Store()->RoleBaseInfo->top_level() > 0; }
 RoomFilter::Options BossRushLobbyPanel::Difficulties() const {
   RoomFilter::Options options;
   if (!HasTopLevels()) {
-    for (int32 i = 1; i <= diffMax; i++) options.emplace_back(i, GetUIText("uiShowLevel", {std::to_string(10 * i)}));
+    for (int32 i = 1; i <= diffMax; i++)
+      if (auto row = DataManager::Instance()->GetWarriorTrialScore(i, Store()->DifficultyMode()))
+        options.emplace_back(i, GetUIText("uiShowLevel", {std::to_string(row->monster_level())}));
     return options;
   }
   for (auto [low, high, mode] : DataManager::Instance()->GetWarriorTrialScore()) {
@@ -139,9 +141,9 @@ void BossRushLobbyPanel::OnClickOpenFiltratePanel() {
   const bool isOpen = comprehensivePanel->ActiveSelf();
   Show(comprehensivePanel, !isOpen);
   if (isOpen) return;
-  if (filtrateToggle[0]->Value()) return OnClickOpenMoreFiltratePanel();
   if (filtrateToggle[1]->Value()) return OnClickOpenDifficultyFiltratePanel();
-  if (filtrateToggle[2]->Value()) OnClickOpenRankFiltratePanel();
+  if (filtrateToggle[2]->Value()) return OnClickOpenRankFiltratePanel();
+  OnClickOpenMoreFiltratePanel();  // lit from the next frame on
 }
 void BossRushLobbyPanel::OnClickConfigFiltrate() {
   GameUIRoots::Get<LobbyScreen>()->RefreshRoomList();
@@ -163,7 +165,7 @@ void BossRushLobbyPanel::FiltrateRoomList(const Rooms& rooms) {
   roomInfoList.clear();
   std::ranges::copy_if(rooms, std::back_inserter(roomInfoList), [&](auto& room) {
     return search.empty() ? AcceptsDifficulty(*room) && rankMap.Accepts(room->Rank - 1)
-                          : room->RoomName.starts_with(search);
+                          : Lower(room->RoomName).starts_with(Lower(search));
   });
 }
 

@@ -40,9 +40,8 @@ void PvpRoomItem::OnClickJoinRoom(Handle<SceneObject> go) {
   if (!IsWithin(OwnLevel(), room.MatchingMinLevel, room.MatchingMaxLevel)) return Tip("PushTipLevelWithout");
   if (!IsWithin(Store()->FightForce(), room.MatchingFightForce, room.MatchingFightForceMax))
     return Tip("PushTipForceWithout");
-  const auto status = static_cast<TeamRoomStatus>(room.RoomStatus);
-  if (status == TeamRoomStatus::Fighting) return Tip("PushTipFighting");
-  if (status == TeamRoomStatus::Organizing) BaseRoomItem::OnClickJoinRoom(go);
+  if (room.RoomStatus != static_cast<int32>(TeamRoomStatus::Organizing)) return Tip("PushTipFighting");
+  BaseRoomItem::OnClickJoinRoom(go);
 }
 
 // ---- Their page

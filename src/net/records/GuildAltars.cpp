@@ -15,6 +15,8 @@ ResGuildHURewardList::Members& ResGuildHURewardList::GuildMemberHUList() {
     row->Position = member.Position;
     row->Level = member.Level;
     row->TopLevel = member.TopLv;
+    row->JOB = member.JOB;
+    row->skillType = member.skillType;
     row->ZDL = member.ZDL;
     row->GoddessRes = member.GoddessRes;
     guildMemberHUList->push_back(row);

@@ -13,7 +13,7 @@ struct HangUpRewardInfo {
 struct GuildMemberInfo {
   uint64 UID = 0;
   std::string UserName;
-  int32 Position = 0, Level = 0, TopLv = 0;
+  int32 Position = 0, Level = 0, TopLv = 0, JOB = 0, skillType = 0;
   int64 Power = 0;
   int32 ZDL = 0, DropTime = 0;
   Shared<HangUpRewardInfo> GoddessRes;
@@ -22,19 +22,20 @@ struct GuildMemberInfo {
   void Fields(FieldList& f) {
     f("UID", UID)("UserName", UserName)("Position", Position)("Level", Level)("TopLv", TopLv)("Power", Power);
     f("ZDL", ZDL)("DropTime", DropTime)("GoddessRes", GoddessRes)("GuildId", GuildId)("GuildName", GuildName);
+    f("JOB", JOB)("skillType", skillType);
   }
 };
 // The same for a row.
 struct GuildHangUpMemberInfo {
   uint64 UID = 0;
   std::string UserName;
-  int32 Position = 0, Level = 0, TopLevel = 0;
+  int32 Position = 0, Level = 0, TopLevel = 0, JOB = 0, skillType = 0;
   int64 Power = 0;
   int32 ZDL = 0;
   Shared<HangUpRewardInfo> GoddessRes = MakeShared<HangUpRewardInfo>();
   void Fields(FieldList& f) {
     f("UID", UID)("UserName", UserName)("Position", Position)("Level", Level)("TopLevel", TopLevel)("Power", Power);
-    f("ZDL", ZDL)("GoddessRes", GoddessRes);
+    f("ZDL", ZDL)("GoddessRes", GoddessRes)("JOB", JOB)("skillType", skillType);
   }
 };
 // For how long a guild has held the neutral altar.

@@ -52,6 +52,18 @@ static const RelayCalls& CallsOf(RelayBehaviour& behaviour) {
   return place->second;
 }
 
+std::string RelayBehaviour::Describe() {
+  std::string out;
+  for (auto* value : values_) {
+    out += static_cast<char>('0' + static_cast<int32>(value->right_));
+    relay::Describe(out, value->type_, value->place_);
+  }
+  RelayCalls calls;
+  Calls(calls);
+  for (auto& call : calls.calls_) call.describe(out += ' ');
+  return out;
+}
+
 void RelayBehaviour::Post(const char* call, std::string arguments) {
   if (!IsSpawned()) return;
   auto& calls = CallsOf(*this).calls_;

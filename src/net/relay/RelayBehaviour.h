@@ -15,6 +15,7 @@ namespace relay {
 // Any value that lists its fields, as bytes. Reading gives false for damaged ones.
 void Write(std::string& out, const FieldType& type, const void* value);
 bool Read(std::string_view& bytes, const FieldType& type, void* value);
+void Describe(std::string& out, const FieldType& type, void* value);
 
 template <class M>
 struct Signature;
@@ -141,7 +142,7 @@ class RelayCalls {
  public:
   template <auto... Methods>
   void Add() {
-    (calls_.push_back({&kKey<Methods>, &Run<Methods>}), ...);
+    (calls_.push_back({&kKey<Methods>, &Run<Methods>, &Describe<Methods>}), ...);
   }
 
  private:
@@ -152,9 +153,13 @@ class RelayCalls {
   template <auto Method>
   static bool Run(RelayBehaviour& behaviour, std::string_view arguments);  // false: they are damaged
 
+  template <auto Method>
+  static void Describe(std::string& out);
+
   struct Call {
     const char* key;
     bool (*run)(RelayBehaviour& behaviour, std::string_view arguments);
+    void (*describe)(std::string& out);
   };
   std::vector<Call> calls_;
 };
@@ -177,6 +182,7 @@ class RelayBehaviour : public Component {
   virtual void OnNetworkDespawn() {}  // before it is destroyed
 
   virtual void Calls(RelayCalls&) {}
+  std::string Describe();  // what its members can tell one another: changes with its values and calls
 
   bool IsSpawned() const;
   bool IsHost() const;   // this process is the host
@@ -244,4 +250,10 @@ bool RelayCalls::Run(RelayBehaviour& behaviour, std::string_view arguments) {
   behaviour.arriving_ = &kKey<Method>;
   std::apply([&](auto&... each) { relay::Call<Method>(behaviour, each...); }, values);
   return true;
+}
+template <auto Method>
+void RelayCalls::Describe(std::string& out) {
+  relay::ArgumentsOf<Method> values;
+  std::apply([&]<class... T>(T&... each) { (relay::Describe(out, TypeOf<T>(), &each), ...); }, values);
+  out += ';';
 }

@@ -1,6 +1,9 @@
 #include "net/relay/RelayManager.h"
 
+#include "core/encoding/Digest.h"
 #include "engine/scene/Scenes.h"
+#include "engine/scene/Time.h"
+#include "lang/Numbers.h"
 #include "net/Frame.h"
 #include "net/NetPort.h"
 #include "net/relay/RelayBehaviour.h"
@@ -11,6 +14,14 @@ using namespace relay;
 RelayManager::RelayManager() = default;
 RelayManager::~RelayManager() = default;
 
+std::string RelayRoom::LockOf(const std::string& password, uint64 host) {
+  constexpr int32 kRounds = 2000;  // guessing shall take time
+  if (password.empty()) return "";
+  std::string digest = password;
+  for (int32 i = 0; i < kRounds; i++) digest = Digest(std::to_string(host) + digest, HashAlgorithm::Sha256);
+  return ToHex(digest);
+}
+
 // ---- Starts and ends
 
 void RelayManager::Begin(Role role) {
@@ -19,9 +30,12 @@ void RelayManager::Begin(Role role) {
   if (colon == std::string::npos) Give("the relay service has no address");
   role_ = role;
   port_ = std::make_unique<NetPort>(address.substr(0, colon), std::atoi(address.c_str() + colon + 1));
-  std::string frames;
-  PutFrame(frames, Kind::Enter, Greeting{version, nickname});
+  std::string greeting, frames;
+  Put(greeting, Greeting{version, nickname});
+  Put(greeting, ProofOf(nickname, token));
+  PutFrame(frames, Kind::Enter, std::string_view(greeting));
   port_->Send(frames);
+  build_ = 0;
 }
 
 void RelayManager::StartHost(const std::string& room, int32 maxPlayers, const RelayProperties& properties) {
@@ -30,10 +44,12 @@ void RelayManager::StartHost(const std::string& room, int32 maxPlayers, const Re
   PutFrame(frames, Create, RelayRoom{room, 0, maxPlayers, properties});
   port_->Send(frames);
 }
-void RelayManager::StartClient(const std::string& room) {
+void RelayManager::StartClient(const std::string& room, const std::string& password) {
   Begin(Role::Client);
-  std::string frames;
-  PutFrame(frames, Kind::Join, RelayRoom{.name = room});
+  std::string body, frames;
+  Put(body, RelayRoom{.name = room});
+  Put(body, password);
+  PutFrame(frames, Kind::Join, std::string_view(body));
   port_->Send(frames);
 }
 void RelayManager::StartLobby(Action<const Map<std::string, RelayRoom>&> onRooms) {
@@ -62,6 +78,7 @@ void RelayManager::Stop() {
     if (entry.value) DestroyNow(entry.value->object);
   objects_.clear();
   members_.clear();
+  knocking_.clear();
 }
 
 // The game hears of it before its objects go: it may want to see who was there.
@@ -113,24 +130,45 @@ void RelayManager::Update() {
   std::string_view rest = frames;
   for (Frame each; session == session_ && frame::Take(rest, each) == frame::Cut::Whole;)
     Guard("relay", [&] { Receive(each.code, each.body); });
-  if (isClosed && session == session_) OnLost();
+  if (isClosed && session == session_) return OnLost();
+  constexpr double kPatience = 10;  // s
+  for (auto& [id, since] : Map(knocking_)) {
+    if (Time::unscaledTime < since + kPatience) continue;
+    knocking_.erase(id);
+    DisconnectClient(id);
+  }
+}
+
+void RelayManager::TellBuild() {
+  if (auto build = std::exchange(build_, std::nullopt); build && onBuild) onBuild(*build);
 }
 
 void RelayManager::Receive(int32 kind, std::string_view body) {
   switch (kind) {
     case Rooms: {
       Map<std::string, RelayRoom> rooms;
-      for (auto& room : Take<RoomList>(body).rooms) rooms[room.name] = room;
+      auto list = Take<RoomList>(body).rooms;
+      const auto hosts = body.empty() ? std::vector<uint64>() : Take<std::vector<uint64>>(body);
+      for (size_t i = 0; i < list.size(); i++) {
+        list[i].host = i < hosts.size() ? hosts[i] : 0;
+        rooms[list[i].name] = list[i];
+      }
+      TellBuild();
       return onRooms_(rooms);
     }
     case Joined: return OnJoined(Take<Peer>(body).id);
     case Refused: return OnLost();
-    case Came: return OnCame(Take<Peer>(body).id);
+    case Came: {
+      const Peer guest = Take<Peer>(body);
+      return OnCame(guest.id, ParseNumber<uint64>(guest.bytes).value_or(0));
+    }
     case Left: return OnLeft(Take<Peer>(body).id);
     case Changed: return onProperties(Take<RelayRoom>(body).properties);
     case Paced: paces_++; return;
+    case Build: build_ = Take<Peer>(body).id; return;
     case Bytes: {
       const Peer packet = Take<Peer>(body);
+      if (IsHost() && !std::ranges::count(members_, packet.id, &Member::id)) return;  // not yet, or not any more
       return Read(packet.id, packet.bytes);
     }
     default: return;
@@ -140,6 +178,7 @@ void RelayManager::Receive(int32 kind, std::string_view body) {
 void RelayManager::OnJoined(uint64 id) {
   isConnected_ = true;
   id_ = id;
+  TellBuild();
   if (role_ != Role::Host) return;  // the host welcomes it
   const int32 session = session_;
   members_.push_back({kHost, nullptr});
@@ -148,12 +187,19 @@ void RelayManager::OnJoined(uint64 id) {
   if (session == session_) OnServerStarted();
 }
 
-void RelayManager::OnCame(uint64 id) {
+void RelayManager::OnCame(uint64 id, uint64 role) {
+  knocking_[id] = Time::unscaledTime;
+  onKnock ? onKnock(id, role) : Admit(id);
+}
+
+void RelayManager::Admit(uint64 id, Action<Handle<SceneObject>> fill) {
+  if (!knocking_.erase(id)) return;  // he has gone
   const int32 session = session_;
   FlushValues();
   for (auto& entry : objects_) TellOne(id, Entry::Spawn, Describe(*entry.value));
   members_.push_back({id, nullptr});
   auto player = members_.back().player = Make(memberTemplate);
+  if (fill) fill(player);
   player->Get<RelayObject>()->Spawn(id, false);
   if (session != session_) return;
   TellOne(id, Entry::Welcome, Peer{id, ""});
@@ -162,7 +208,8 @@ void RelayManager::OnCame(uint64 id) {
 
 void RelayManager::OnLeft(uint64 id) {
   const int32 session = session_;
-  std::erase_if(members_, [id](auto& member) { return member.id == id; });
+  knocking_.erase(id);
+  if (!std::erase_if(members_, [id](auto& member) { return member.id == id; })) return;
   queues_.erase(id);
   for (auto& entry : Map(objects_))
     if (entry.value && entry.value->owner == id) DestroyNow(entry.value->object);
@@ -217,9 +264,10 @@ void RelayManager::ReadSpawn(const ObjectEntry& entry) {
   Enter(object);
 }
 
+static constexpr size_t kLargest = 16 * 1024;  // bytes of a value or call that the host takes from a member
+
 // All of them are there before the first is told.
 void RelayManager::ReadValues(uint64 sender, ObjectEntry entry) {
-  constexpr size_t kLargest = 128 * 1024;  // bytes, of a member's own value
   auto object = Find(entry.object);
   if (!object) return;  // has gone in the meantime
   std::vector<std::pair<Handle<RelayBehaviour>, RelayValueBase*>> changed;
@@ -227,7 +275,7 @@ void RelayManager::ReadValues(uint64 sender, ObjectEntry entry) {
     auto behaviour = object->behaviours_.at(static_cast<size_t>(value.behaviour));
     auto& target = *behaviour->values_.at(static_cast<size_t>(value.value));
     if (IsHost() && !target.MayWrite(sender)) return true;
-    if (IsHost() && value.bytes.size() > kLargest) Give("a value that newcomers couldn't be told");
+    if (IsHost() && value.bytes.size() > kLargest) Give("too large a value");
     target.Keep();
     std::string_view bytes = value.bytes;
     if (!relay::Read(bytes, target.type_, target.place_)) Give("a damaged value");
@@ -247,6 +295,8 @@ void RelayManager::ReadList(uint64 sender, Entry kind, const ObjectEntry& entry)
       *object->behaviours_.at(static_cast<size_t>(value.behaviour))->values_.at(static_cast<size_t>(value.value));
   if (!target.type_.item || (IsHost() && !target.MayWrite(sender))) return;
   const size_t size = target.type_.size(target.place_);
+  constexpr size_t kMostEntries = 1000;
+  if (kind == Entry::ListAdd && size >= kMostEntries) Give("a list without an end");
   std::string_view bytes = value.bytes;
   target.type_.resize(target.place_, kind == Entry::ListClear ? 0 : size + 1);
   if (kind == Entry::ListAdd && !relay::Read(bytes, *target.type_.item, target.type_.at(target.place_, size))) {
@@ -260,6 +310,7 @@ void RelayManager::ReadList(uint64 sender, Entry kind, const ObjectEntry& entry)
 void RelayManager::ReadCall(uint64 sender, const CallEntry& entry) {
   auto object = Find(entry.object);
   if (!object) return;
+  if (IsHost() && entry.arguments.size() > kLargest) Give("too large a call");
   auto behaviour = object->behaviours_.at(static_cast<size_t>(entry.behaviour));
   bool isWhole = true;
   Guard("relay call", [&] { isWhole = behaviour->Run(entry.call, entry.arguments); });

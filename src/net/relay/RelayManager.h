@@ -27,10 +27,13 @@ using RelayProperties = Map<std::string, RelayProperty>;
 struct RelayRoom {
   static constexpr int32 kMostPlayers = 10;     // that any mode has seats for
   static constexpr size_t kLargest = 8 * 1024;  // bytes of all that it says; the lobby's list has to fit into a frame
+  static constexpr const char* kPassword = "roomPasswordLock";          // the property that only members read as it is
+  static std::string LockOf(const std::string& password, uint64 host);  // what others see of it
 
   std::string name = {};
   int32 players = 0, maxPlayers = 0;
   RelayProperties properties = {};
+  uint64 host = 0;  // his role, as the service knows him
   void Fields(FieldList& f) { f("name", name)("players", players)("maxPlayers", maxPlayers)("properties", properties); }
 };
 
@@ -54,12 +57,20 @@ class RelayManager final : public Component {
   // Where the service is, and which rooms can be seen: those of the same version.
   std::string address;  // "host:port"
   std::string version;
-  std::string nickname;
+  std::string nickname;        // the own role
+  std::string token;           // of the login, which proves it
   std::string memberTemplate;  // made for everybody who comes
+
+  // Host: a client knocks who is this role. Nobody is told of him, nor he of anybody, until he is admitted; who waits
+  // too long is sent away. Without it everybody comes in.
+  Action<uint64, uint64> onKnock;
+  void Admit(uint64 id, Action<Handle<SceneObject>> fill = nullptr);  // with the first values of his member object
+
+  Action<uint64> onBuild;  // of the service, once inside; 0: it doesn't say
 
   // Each ends what ran before and returns at once; what comes of it is heard below.
   void StartHost(const std::string& room, int32 maxPlayers, const RelayProperties& properties);
-  void StartClient(const std::string& room);
+  void StartClient(const std::string& room, const std::string& password = "");
   // With all rooms: once after entering, even when there are none, and after every change.
   void StartLobby(Action<const Map<std::string, RelayRoom>&> onRooms);
   // In any role and at any moment, also from inside a call or change that has just come. The callbacks of all its
@@ -125,7 +136,8 @@ class RelayManager final : public Component {
   void Begin(Role role);
   void Receive(int32 kind, std::string_view body);
   void OnJoined(uint64 id);
-  void OnCame(uint64 id);
+  void OnCame(uint64 id, uint64 role);
+  void TellBuild();
   void OnLeft(uint64 id);
   void OnLost();
 
@@ -156,7 +168,9 @@ class RelayManager final : public Component {
   int32 session_ = 0;  // number of the present one: what belongs to an older one isn't delivered
   uint64 id_ = 0, sender_ = 0, lastObject_ = 0;
   int32 paces_ = 0;
+  std::optional<uint64> build_;  // of the service, until it is told
   std::vector<Member> members_;
+  Map<uint64, double> knocking_;  // since when, s
   Map<std::string, Action<Handle<SceneObject>>> templates_;
   Map<uint64, Handle<RelayObject>> objects_;  // in the order in which they came
   std::vector<Handle<RelayObject>> dirty_;    // with values to be told

@@ -1,7 +1,9 @@
 #include "net/relay/RelayWire.h"
 
+#include <cmath>
 #include <cstring>
 
+#include "core/encoding/Digest.h"
 #include "net/Frame.h"
 
 using namespace relay;
@@ -18,6 +20,10 @@ bool TakePlain(std::string_view& bytes, void* value) {
   std::memcpy(value, bytes.data(), sizeof(T));
   bytes.remove_prefix(sizeof(T));
   return true;
+}
+template <class T>
+bool TakeNumber(std::string_view& bytes, void* value) {  // one that isn't any would stick wherever it is added
+  return TakePlain<T>(bytes, value) && std::isfinite(*static_cast<T*>(value));
 }
 void PutSize(std::string& out, size_t size) {
   const auto count = static_cast<uint32>(size);
@@ -91,11 +97,11 @@ bool relay::Read(std::string_view& bytes, const FieldType& type, void* value) {
       return true;
     }
     case FieldType::Int32:
-    case FieldType::UInt32:
-    case FieldType::Float: return TakePlain<int32>(bytes, value);
+    case FieldType::UInt32: return TakePlain<int32>(bytes, value);
     case FieldType::Int64:
-    case FieldType::UInt64:
-    case FieldType::Double: return TakePlain<int64>(bytes, value);
+    case FieldType::UInt64: return TakePlain<int64>(bytes, value);
+    case FieldType::Float: return TakeNumber<float>(bytes, value);
+    case FieldType::Double: return TakeNumber<double>(bytes, value);
     case FieldType::Text:
       if (!TakeSize(bytes, size)) return false;
       static_cast<std::string*>(value)->assign(bytes.substr(0, size));
@@ -128,6 +134,24 @@ bool relay::Read(std::string_view& bytes, const FieldType& type, void* value) {
     case FieldType::Reference: break;
   }
   return false;
+}
+
+// What two games that write the same here can tell one another. The value is one to look into.
+void relay::Describe(std::string& out, const FieldType& type, void* value) {
+  out += static_cast<char>('a' + type.kind);
+  if (type.key) Describe(out, *type.key, nullptr);
+  if (type.kind == FieldType::Record) {
+    for (auto& field : FieldsOf(type, value)) Describe(out, field.type, field.value);
+    out += '.';
+  }
+  if (type.kind == FieldType::List || type.kind == FieldType::Maybe) {
+    type.resize(value, 1);
+    Describe(out, *type.item, type.at(value, 0));
+  }
+}
+
+std::string relay::ProofOf(const std::string& nickname, const std::string& token) {
+  return ToHex(Digest("room " + nickname + " " + token, HashAlgorithm::Sha256));
 }
 
 void relay::PutFrame(std::string& out, Kind kind, std::string_view body) { frame::Write(out, {0, kind, body}); }

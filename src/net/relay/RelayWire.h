@@ -10,25 +10,27 @@
 namespace relay {
 
 enum Kind : int32 {
-  Enter = 1,      // Member: Greeting
+  Enter = 1,      // Member: Greeting, and its proof
   Watch,          //
   Create,         // RelayRoom
-  Join,           // RelayRoom, its name
+  Join,           // RelayRoom, its name, and the password
   SetProperties,  // RelayRoom, its properties
   Remove,         // Peer: out of the room
   Send,           // Peer and bytes
   Pace,           // answered once all of the room have sent it: then everything sent before has arrived
 
-  Rooms = 100,  // Service: RoomList
+  Rooms = 100,  // Service: RoomList, and their hosts' roles
   Joined,       // Peer: the own id
   Refused,      // or sent away, or the room has ended
-  Came,         // Peer, to the host
+  Came,         // Peer and his role, to the host
   Left,         // Peer, to the host
   Changed,      // RelayRoom, its changed properties
   Bytes,        // Peer and bytes
-  Paced         //
+  Paced,        //
+  Build         // Peer: RoomBuild() of the service; to everybody who enters
 };
 
+// The nickname is a role. Whose proof doesn't fit is nobody, and meets only his like.
 struct Greeting {
   std::string version, nickname;
   void Fields(FieldList& f) { f("version", version)("nickname", nickname); }
@@ -53,6 +55,9 @@ T Take(std::string_view& bytes) {  // damaged ones are given up
   if (!Read(bytes, TypeOf<T>(), &value)) Give("damaged relay message");
   return value;
 }
+
+// Only who has logged in with the role can give it, and nobody learns his token from it.
+std::string ProofOf(const std::string& nickname, const std::string& token);
 
 void PutFrame(std::string& out, Kind kind, std::string_view body = {});
 template <class T>

@@ -30,6 +30,14 @@ void CClientSendMessage::SendRoomSingleInviteTimeoutReq(uint64 inviter, int32 mo
   request.set_mode(mode);
   Ask(CT_Room, CC_RoomSingleInviteTimeoutReq, request);
 }
+// The host may be in the middle of a fight: he hears of nothing.
+void CClientSendMessage::SendMemberInfoReq(uint64 role, Action<const Shared<OtherRoleInfoRes>&> known) {
+  OtherRoleInfoReq request;
+  request.set_roleid(role);
+  Ask(CT_Role, CS_GetOtherRoleInfoReq, request, ReplyWait().Then([known](const CNetRecvMsg& msg) {
+    if (auto record = msg.nRetCode == 0 ? msg.GetMsgData<OtherRoleInfoRes>() : nullptr) known(record);
+  }));
+}
 void CClientSendMessage::BadwordsTestReq(const std::string& text, Action<bool> isFit) {
   Proto::CS::BadwordsTestReq request;
   request.set_con(text);

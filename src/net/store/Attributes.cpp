@@ -33,6 +33,7 @@
 #include "net/NetDataMgr.h"
 #include "net/TextKey.h"
 #include "net/records/SoulCores.h"
+#include "net/send/Quests.h"
 #include "ui/GameUIRoots.h"
 #include "ui/UISuspendTextMgr.h"
 
@@ -162,6 +163,7 @@ int32 NetDataMgr::MyCamp() const { return RoleBaseInfo->camp(); }
 void NetDataMgr::HandleRoleSwitchCamp(int32 camp) {
   QevCollectClient::CampChangeEvent(RoleBaseInfo->camp(), camp);
   RoleBaseInfo->set_camp(camp);
+  CClientSendMessage::SendQuestInfoListReq();  // the camp has quests of its own
   QevPlayerPrefs::Instance()->SetInt(CampSelectMgr::RoleCampKey() + std::to_string(RoleBaseInfo->id()), camp);
   if (GameAppStateManager::IsIn(GameAppState::MainCity)) GameUIRoots::Open<CampTipsScreen>();
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_CampSelectSucceed, 0);

@@ -4,11 +4,14 @@
 #include "core/ex/EquipEntries.h"
 #include "data/DataManager.h"
 #include "data/data_equip.pb.h"
+#include "data/data_fashion_info.pb.h"
 #include "data/data_item.pb.h"
 #include "data/data_rune.pb.h"
 #include "data/data_rune_words.pb.h"
 #include "data/data_suit.pb.h"
 #include "features/items/RoleBagItemVo.h"
+#include "features/skills/fashion/FashionInfoManager.h"
+#include "features/skills/fashion/LoadFashionInfo.h"
 #include "net/NetDataMgr.h"
 
 // ---- How much there is of something
@@ -58,6 +61,8 @@ void NetDataMgr::RefreshIsHammerOnBody() { IsHammerOnBody_ = WearsWeaponFashion(
 void NetDataMgr::RefreshIsSickleOnBody() { IsSickleOnBody_ = WearsWeaponFashion({200046, 200052}); }
 
 bool NetDataMgr::WearsWeaponFashion(std::initializer_list<int32> equipIds) {
+  const auto worn = FashionInfo()->GetMyLoadFashionInfo();
+  if (auto* weapon = worn->weaponFashionDic.Find(1)) return Has(equipIds, (*weapon)->fashion_id());
   if (!RoleBaseInfo->show_equip() || RoleJob() == 1002) return false;
   for (auto& [uid, fashion] : FashionsOnBody) {
     const auto& row = *fashion->eData;

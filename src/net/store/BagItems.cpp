@@ -110,8 +110,9 @@ bool NetDataMgr::IsHaveItemOrEquip(int32 dataId) {
 bool NetDataMgr::isAcquiredFashionByDataId(int32 dataId) { return static_cast<bool>(FirstOf(RoleBagFashions, dataId)); }
 
 bool NetDataMgr::IsHaveAttribute(Shared<EquipInfo> piece, int32 attribute) {
-  constexpr int32 kFunction = 3, kElement = 7;
+  constexpr int32 kFunction = 3, kElement = 7, kPhysical = 1;
   if (!piece) return false;
+  bool hasElement = false;
   auto tables = DataManager::Instance();
   auto& spec = piece->equip_spec_info();
   for (auto* info : {&spec.post_entry_info(), &spec.pre_entry_info()})
@@ -119,9 +120,11 @@ bool NetDataMgr::IsHaveAttribute(Shared<EquipInfo> piece, int32 attribute) {
       auto row = tables->GetEntryById(affix.entry_id());
       if (!row || row->entry_type() != kFunction) continue;
       auto function = tables->GetFunctionEntryById(row->entry_pram());
-      if (function && function->function_type() == kElement && affix.val() == attribute) return true;
+      if (!function || function->function_type() != kElement) continue;
+      if (affix.val() == attribute) return true;
+      hasElement = true;
     }
-  return false;
+  return !hasElement && attribute == kPhysical;
 }
 bool NetDataMgr::IsHaveAttribute(const std::vector<Item>& pieces, int32 attribute) {
   return std::ranges::any_of(pieces, [&](auto& piece) { return IsHaveAttribute(piece->eInfo, attribute); });

@@ -62,6 +62,7 @@ void NetDataMgr::HandleGhostGodChangedTrap(Shared<Proto::CS::GhostGodChangeTrap>
   }
   GhostBuffLevel = trap->fight_buff_level();
   Order(*this);
+  UpdateRoleAttrs();
   TellScreen();
   RedPointManager::Instance()->CheckGhostRedPoints();
   AchievementMangaer::CheckCommonAchievement(ACHIEVEMENTKEY::AllGhost);

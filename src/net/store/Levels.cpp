@@ -132,7 +132,7 @@ void NetDataMgr::HandlerSpaceInstanceEnterRes(Shared<InstanceEnterRes> reply) {
   InstanceCollectionDropList = PartsOf(reply, reply->mutable_collection_drop());
   MessageDispatcher<MsgConst>::RemoveListener(MsgConst::Msg_TriggerAwakeMonsterEvent);
   MessageDispatcher<MsgConst>::RemoveListener(MsgConst::Msg_CheckMonsterInfoEvent);
-  IsChaosInstance |= IsGuidedChaosLevel(*this) || IsInstanceInEvent(RET_HighLevelChaos, InstEnterId_, LevelDif());
+  IsChaosInstance = IsGuidedChaosLevel(*this) || IsInstanceInEvent(RET_HighLevelChaos, InstEnterId_, LevelDif());
   const std::string oldSpace = std::exchange(InstanceSpaceId, reply->uniqid());
 
   auto row = DataManager::Instance()->GetInstById(InstEnterId_, -1);

@@ -7,6 +7,7 @@
 #include "battle/flow/Pauses.h"
 #include "battle/unit/RoleAttrLayer.h"
 #include "battle/unit/UnitRoleInfo.h"
+#include "com/com_ghost_god.pb.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
 #include "core/MessageDispatcher.h"
@@ -18,10 +19,13 @@
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_role.pb.h"
 #include "data/DataManager.h"
+#include "data/data_ghost_god_base.pb.h"
+#include "data/data_ghost_god_grade_attr.pb.h"
 #include "data/data_job_change.pb.h"
 #include "features/items/RoleBagItemVo.h"
 #include "features/skills/SkillLinkScreen.h"
 #include "features/skills/fashion/FashionInfoManager.h"
+#include "features/skills/ghostgods/GhostGodScreen.h"
 #include "features/soulcores/SoulCoreItemVo.h"
 #include "fx/AboutVFXGhostTrail.h"
 #include "net/NetDataMgr.h"
@@ -127,8 +131,27 @@ void NetDataMgr::CallJobChange(int32 skillType) {
 
 // ---- Attributes
 
+// All ghost gods strengthen their role; the one in use lends it its element.
+static void AddGhostGods(RoleAttrLayer& layer) {
+  for (auto& ghost : Store()->GhostGodList()) {
+    auto tables = DataManager::Instance();
+    auto row = tables->GetGhostGodAttr(ghost->id(), ghost->quailty(), static_cast<int32>(ghost->level()));
+    if (!row) continue;
+    AddAttrByEquipWashType(layer, EWT_Damage, row->enhance_damage());
+    AddAttrByEquipWashType(layer, EWT_Defence, row->enhance_defense());
+    AddAttrByEquipWashType(layer, EWT_Hp, row->enhance_hp());
+    if (ghost->pos() < 1) continue;
+    const int32 property = tables->GetGhostGodInfo(ghost->id())->property_type();
+    const auto element = GhostGodScreen::ElementOf(property, *row);
+    AddAttrByEquipWashType(layer, property ? EWT_IceAttack + property - 1 : EWT_Damage, element.attack);
+    AddAttrByEquipWashType(layer, property ? EWT_IceResis + property - 1 : EWT_Defence, element.resistance);
+  }
+}
+
 RoleAttrLayer NetDataMgr::getRoleBaseAttrLayer() {
-  return RoleBaseLayer(RoleJobId(), JobSkillType(), RoleBaseInfo->level(), RoleBaseInfo->top_level());
+  auto layer = RoleBaseLayer(RoleJobId(), JobSkillType(), RoleBaseInfo->level(), RoleBaseInfo->top_level());
+  if (!AppGlobal::cogQuickBak) AddGhostGods(layer);  // there everybody has the same hero
+  return layer;
 }
 
 RoleAttrLayer NetDataMgr::getRoleEquipAttrLayer() {

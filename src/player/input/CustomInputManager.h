@@ -183,6 +183,7 @@ class CustomInputManager final : public BehaviorSingleton<CustomInputManager> {
   TriggerState GameTriggerState = TriggerState::InBattle;
   bool IsGamePadInput() const { return device_ == Device::GamePad; }
   bool IsTouchInput() const { return device_ == Device::Touch; }
+  static bool IsTyping();  // letters go into a field
   bool GetKey(int32 code) const;
   bool GetKeyDown(int32 code);  // of sticks and triggers, too
   bool GetKeyUp(int32 code);

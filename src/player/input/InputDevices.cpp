@@ -21,7 +21,7 @@ static bool IsInCity() {
   return AppGlobal::nLevelID == AppGlobal::GuildCampId || GameAppStateManager::IsIn(GameAppState::MainCity);
 }
 
-static bool IsTyping() {
+bool CustomInputManager::IsTyping() {
   auto selected = EventCamera::SelectedObject();
   return selected && selected->ActiveInHierarchy() && selected->Get<InputField>();
 }
@@ -30,7 +30,8 @@ static bool IsTyping() {
 static bool PressScreenKeys() {
   if (Input::cursorLocked) return false;
   for (int32 key : {Keys::Escape, Keys::Return, Keys::Space, Keys::Tab})
-    if (Input::GetKeyDown(key) && !(key == Keys::Space && IsTyping()) && ScreenKeys::Press(key)) return true;
+    if (Input::GetKeyDown(key) && !(key == Keys::Space && CustomInputManager::IsTyping()) && ScreenKeys::Press(key))
+      return true;
   return false;
 }
 

@@ -8,6 +8,7 @@
 #include "engine/scene/Time.h"
 #include "player/ActorCtrl.h"
 #include "player/auto/PlayerAIeditor.h"
+#include "player/input/CustomInputManager.h"
 #include "player/moves/MoveControl.h"
 
 void InputManager::Awake() {
@@ -105,7 +106,7 @@ void InputManager::Update() {
   UpdateGestures();
   if (GetKeyDown(Keys::PageUp))
     InputType = InputType == eInputType::Keyboard ? eInputType::JoyStick : eInputType::Keyboard;
-  if (InputType == eInputType::Keyboard) KeyBoardHandle();
+  if (InputType == eInputType::Keyboard && JoyStickEnable && !CustomInputManager::IsTyping()) KeyBoardHandle();
 }
 
 void InputManager::UpdateGestures() {

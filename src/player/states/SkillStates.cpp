@@ -63,10 +63,9 @@ int32 PlayerStateSkill::NeedEnergy(EntityPlayerBase& owner, const Args& args) { 
 void PlayerStateSkill::Enter(EntityPlayerBase& owner, const Args& args) {
   owner.SetCrossFadeEnabled(false);
   IStatePlayer::Enter(owner, args);
-  constexpr int32 kSecondWeaponJob = 1002;
   auto store = Store();
-  const int32 what = args.at(0).Or(0);
-  if (store->RoleJob() == kSecondWeaponJob || store->IsSickleOnBody()) {
+  const int32 what = args.at(0).Or(0);  // a slot, or the skill itself
+  if (what > static_cast<int32>(Hammer_switch)) {
     skillID_ = what;
     auto row = DataManager::Instance()->GetSkillUpgradeOrigin(what);
     if (!row) Give("no skill " + std::to_string(what));

@@ -84,6 +84,7 @@ void TestScene::CreateManagers(bool isNewJoystick) {
 
 Handle<EntityPlayerMain> TestScene::CreateHero(int32 job, int32 level, Action<> loaded) {
   auto hero = AppGlobal::ActiveGameWrold->Make<EntityPlayerMain>();
+  if (!AppGlobal::m_MainPlayer) AppGlobal::m_MainPlayer = hero;  // `loaded` may run at once
   hero->mInitCB = Action<Handle<SceneObject>, Handle<Object>>(this, [loaded](auto, auto) { loaded(); });
   hero->CreateActualModel(job, 0, nullptr);
   hero->roleInfo->InitTest(level);

@@ -9,6 +9,9 @@
 #include "data/data_foe_tag.pb.h"
 #include "data/data_multiplayer_boss.pb.h"
 #include "engine/ui/Widgets.h"
+#include "features/rooms/ranked/InstanceRankMonsterInfo.h"
+#include "features/session/RelaySceneClient.h"
+#include "features/session/modes/NetworkTeamBattleServer.h"
 #include "lang/Text.h"
 #include "ui/widgets/RawTouches.h"
 
@@ -70,35 +73,31 @@ Tags TagsOf(const Data::MultiplayerBoss& row, int32 nestType) {
     default: return {};
   }
 }
-constexpr size_t kAll = std::numeric_limits<size_t>::max();
 
 }  // namespace
 
 // Tags without a row get no icon, and nothing takes their place.
-int32 EntryShowPanel::Add(Handle<Grid> grid, const std::string& tags, size_t count, const Clicked& clicked,
-                          bool isBoss) {
-  int32 made = 0;
-  const auto parts = Split(tags, ';');
-  for (size_t i = 0; i < std::min(count, parts.size()); i++) {
-    const int32 id = Ex::ParseInt(Split(parts[i], '$')[0]);
+void EntryShowPanel::Add(Handle<Grid> grid, const std::string& tags, const Clicked& clicked, bool isBoss) {
+  for (auto& part : Split(tags, ';')) {
+    const int32 id = Ex::ParseInt(Split(part, '$')[0]);
     if (!DataManager::Instance()->GetFoeTag(id)) continue;
     auto icon = entryItemTemplate->Copy(grid->object);
     icon->SetActive(true);
     icon->Get<EntryInfoShowItem>()->InitEntryInfo(id, clicked, isBoss);
-    made++;
   }
-  return made;
 }
 
+// In the fight: what has been drawn for it, not all that could have been.
 void EntryShowPanel::ShowTeamBattleEntryInfo(int32 levelId, int32 nestType, bool isDynamic) {
   auto row = DataManager::Instance()->GetMultiplayerBossByLevelId(levelId);
   if (!row) return Console::Error("No affixes are known of team level " + std::to_string(levelId));
-  const Tags tags = TagsOf(*row, nestType);
+  auto host = RelaySceneClient::Instance->netServer.As<NetworkTeamBattleServer>();
+  const auto drawn = DataManager::Instance()->GetMultiplayerNestEntry(row, nestType, host->EntryRandomSeed);
   const Clicked clicked = isDynamic ? Clicked(On<&EntryShowPanel::OnClickDynamicShowEntryDesc>(this))
                                     : Clicked(On<&EntryShowPanel::OnCliclStaticShowEntryDesc>(this));
   TransformExtension::DestroyAllChild(entryGrid->object);
-  const int32 made = Add(entryGrid, tags.boss, TeamBattleEntryMaxCount, clicked, true);
-  Add(entryGrid, tags.player, static_cast<size_t>(TeamBattleEntryMaxCount - made), clicked, false);
+  Add(entryGrid, std::to_string(drawn->bossTag), clicked, true);
+  Add(entryGrid, std::to_string(drawn->playerTag), clicked, false);
   entryGrid->Reposition();
 }
 
@@ -108,7 +107,7 @@ void EntryShowPanel::ShowTeamBattleEntryInfoInRoom(int32 levelId, int32 nestType
   const Tags tags = TagsOf(*row, nestType);
   auto fill = [&](Handle<Grid> grid, const std::string& list, bool isBoss) {
     TransformExtension::DestroyAllChild(grid->object);
-    Add(grid, list, kAll, On<&EntryShowPanel::OnClickDynamicShowEntryDesc>(this), isBoss);
+    Add(grid, list, On<&EntryShowPanel::OnClickDynamicShowEntryDesc>(this), isBoss);
     grid->Reposition();
   };
   fill(entryGrid, tags.boss, true);

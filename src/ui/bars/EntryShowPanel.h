@@ -32,8 +32,6 @@ class EntryInfoShowItem final : public Component {
 // All of them in a row, and what they mean.
 class EntryShowPanel final : public Component {
  public:
-  static constexpr int32 TeamBattleEntryMaxCount = 6;  // in a fight
-
   Handle<SceneObject> entryItemTemplate, entryPanel, entryDescRoot;
   Handle<Grid> entryGrid, entryGrid2;  // the second: of the players, outside of fights
   Handle<Sprite> entryIcon;
@@ -49,7 +47,7 @@ class EntryShowPanel final : public Component {
 
  private:
   using Clicked = Action<Handle<EntryInfoShowItem>>;
-  int32 Add(Handle<Grid> grid, const std::string& tags, size_t count, const Clicked& clicked, bool isBoss);
+  void Add(Handle<Grid> grid, const std::string& tags, const Clicked& clicked, bool isBoss);
   void OnClickDynamicShowEntryDesc(Handle<EntryInfoShowItem> item) { Explain(item, true); }
   void OnCliclStaticShowEntryDesc(Handle<EntryInfoShowItem> item) { Explain(item, false); }
   void OnClickCloseEntryPanel();

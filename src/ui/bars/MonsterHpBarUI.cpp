@@ -39,6 +39,7 @@
 #include "ui/bars/ToughnessView.h"
 #include "ui/fight/FightUICommonControl.h"
 #include "ui/fight/FightUICommonPanel.h"
+#include "xml_data/data_XoqEmissionData.pb.h"
 
 static constexpr float kShowTime = 15;  // s for which a wounded monster's bar stays
 static constexpr float kTrailTime = 0.8f;
@@ -110,17 +111,22 @@ void MonsterHpBarUI::InitNormal(Action<std::string> onStaggerExit) {
   auto info = pro.As<UnitMonsterInfo>();
   slideIsShow = true;
   SetSlideIsShow(false);  // until it is wounded
-  spNameNoraml->SetText(info ? GetUIText(pro->Name()) : CommonUtil::Typed(pro->Name()));
   CurEnduranceView->Init(pro, static_cast<bool>(info), monster, onStaggerExit);
   toughnessView->Init(pro, static_cast<bool>(info));
   if (!info) CurEnduranceView->full.OuterBar->color = kHeroEndurance;
   const auto fighter = pro->owner.As<EntityMonsterNormal>();
-  spNameNoraml->color = fighter && fighter->isRoleMonster ? ColorOfCamp(pro->Kyv2NewCamp) : kNameColor;
+  const bool isHero = fighter && fighter->isRoleMonster;
+  spNameNoraml->color = isHero ? ColorOfCamp(pro->Kyv2NewCamp) : kNameColor;
+  isHostileHero_ = isHero && pro->Kyv2NewCamp == Data::CampENERMY;
+  SetName(info ? GetUIText(pro->Name()) : CommonUtil::Typed(pro->Name()));
 }
 
 // ---- Names and signs
 
-void MonsterHpBarUI::SetName(const std::string& name) { (IsBoss ? spNameBoss : spNameNoraml)->SetText(name); }
+// Not everybody sees that a name is red.
+void MonsterHpBarUI::SetName(const std::string& name) {
+  (IsBoss ? spNameBoss : spNameNoraml)->SetText((isHostileHero_ ? "☠ " : "") + name);
+}
 
 void MonsterHpBarUI::SetEntryNameAndTag() {
   if (IsBoss && MultiplayManager::IsTeamBattle()) SetTeambattleMonsterEntry(kEntryNames);

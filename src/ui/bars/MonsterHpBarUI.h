@@ -77,6 +77,7 @@ class MonsterHpBarUI final : public Component {
   float HalfWidth() const;
   bool SharesName(const MonsterHpBarUI& other) const;
   void MakeRoom();
+  bool isHostileHero_ = false;
   bool IsNamedAbove() const;
   bool IsBelow(Handle<SceneObject> thing, Vector2 halfOfThing, float lift = 0) const;
   Vector3 WayTo(const SceneObject& thing) const;

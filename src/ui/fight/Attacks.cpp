@@ -63,7 +63,7 @@ void FightUICommonPanel::onClicked(Handle<SceneObject> go) {
   } else if (go == skills[0]->object) {
     hasSickle ? skill->PlaySkill31() : skill->PlaySkill1();
   } else if (go == skills[1]->object) {
-    hasSickle ? skill->PlaySkill32() : PlayParry();
+    PlayParry();
   } else if (go == skills[2]->object) {
     hasSickle ? skill->PlaySkill33() : skill->PlaySkill3();
   }
@@ -81,8 +81,14 @@ void FightUICommonPanel::PlayDodge() {
 }
 
 void FightUICommonPanel::PlayParry() {
-  if (control->FemaleskillBtn[1]->object->ActiveInHierarchy() && Obeys())
-    Hero()->m_ActorCtrl->skillUseCtrl->PlaySkillBlock();
+  if (!control->FemaleskillBtn[1]->object->ActiveInHierarchy() || !Obeys()) return;
+  auto actor = Hero()->m_ActorCtrl;
+  if (!Store()->IsSickleOnBody())
+    actor->skillUseCtrl->PlaySkillBlock();
+  else if (Role().IsInSickleCombo)
+    actor->femaleSkillUseCtrl->PlaySkill33();  // whom it has hooked
+  else
+    actor->femaleSkillUseCtrl->PlaySkill32();
 }
 
 // During a heavy attack a press counts for later.
@@ -136,6 +142,8 @@ void FightUICommonPanel::initAttackLongPress() {
 // ---- The long attack, and one that is charged
 
 void FightUICommonPanel::onPressComplexSkill(Handle<SceneObject> go, bool pressed) {
+  if (Store()->IsHammerOnBody()) return onPressForce(go, pressed);
+  if (Store()->IsSickleOnBody()) return onPressed(go, pressed);
   auto actor = Hero()->m_ActorCtrl;
   if (pressed && DoAtk(false) && actor->femaleSkillUseCtrl->GetCurSkillCDPer(kLongAttack) <= 0 &&
       control->FemaleskillBtnMask[0]->fillAmount <= 0)
@@ -152,7 +160,7 @@ void FightUICommonPanel::onPressForce(Handle<SceneObject> go, bool pressed) {
   };
   TimerBehaviour::Instance()->StartTimer(0, 0.1f, std::numeric_limits<int32>::max(), Action<>(this, charge), nullptr,
                                          true, kForceTimer);
-  onClicked(go);
+  if (Obeys() && DoAtk(false)) Hero()->m_ActorCtrl->skillUseCtrl->PlaySkillForce();
 }
 void FightUICommonPanel::stopForce() {
   TimerBehaviour::Instance()->RemoveTimer(kForceTimer);

@@ -127,8 +127,7 @@ void FightUICommonPanel::RoleInfoUIInit() {
   if (Store()->IsSickleOnBody()) {
     control->Female->SetActive(true);
     LoadRoleSkillSickleIcon();
-    static constexpr Vector3 places[] = {{141, 119}, {-60, 0}, {28, 79}};
-    for (size_t i = 0; i < std::size(places); i++) control->FemaleskillBtn[i]->object->localPosition = places[i];
+    ::Show(control->FemaleskillBtn[2], true);  // its third skill has a button of its own
   }
   SceneIntroInit();
   initAttackLongPress();
@@ -376,9 +375,11 @@ void FightUICommonPanel::BindAttacks() {
     BindPress(attacks[0], On<&Panel::onPressAttack>(this));
     BindPress(attacks[1], On<&Panel::onPressSkillLink>(this));
     BindPress(skills[0], On<&Panel::onPressComplexSkill>(this));
-    BindPress(skills[1], nullptr);
-    for (size_t i = 2; i < skills.size(); i++) BindPress(skills[i], On<&Panel::onClickSwitchStatus>(this));
-    BindPress(skills[3], On<&Panel::onPressed>(this));
+    for (auto& button : {skills[1], skills[3]}) BindPress(button, On<&Panel::onPressed>(this));
+    if (Store()->IsSickleOnBody())
+      BindPress(skills[2], On<&Panel::onPressed>(this));
+    else
+      BindPress(skills[2], On<&Panel::onClickSwitchStatus>(this));
     BuildQuickKeyBoard();
   } else {
     for (auto& button : attacks) BindPress(button, On<&Panel::onPressComplexAttack>(this));

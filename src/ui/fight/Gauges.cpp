@@ -214,7 +214,10 @@ void FightUICommonPanel::UpdateSkills() {
     c.FemaleskillBtnMask[slot]->object->localScale = SizeIf(left > 0);
   };
   const bool hasSickle = Store()->IsSickleOnBody();  // else the second button parries
-  const float left1 = skills->GetCurSkillCDPer(kLongAttack), left3 = skills->GetCurSkill3CDPer(),
+  const float left1 = Store()->IsHammerOnBody() ? actor->skillUseCtrl->GetCurrSkillForceCDPer()
+                      : hasSickle               ? skills->GetCurSkill1CDPer()
+                                                : skills->GetCurSkillCDPer(kLongAttack),
+              left3 = skills->GetCurSkill3CDPer(),
               left2 = hasSickle ? skills->GetCurSkill2CDPer() : actor->skillUseCtrl->GetCurSkillBlockCDPer(),
               dodge = actor->skillUseCtrl->GetCurDodgeCD();
   show(0, left1);

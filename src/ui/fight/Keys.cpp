@@ -76,7 +76,10 @@ void FightUICommonPanel::PushAction() {
     return Action<>(control, [=, this] { (this->*button)(control->FemaleAttackBtn[attack]->object, false); });
   };
   input->PushActionUp(kLayer, {{InputEventId::NormalAttack, released(&Panel::onPressAttack, 0)},
-                               {InputEventId::HeavyAttack, released(&Panel::onPressSkillLink, 1)}});
+                               {InputEventId::HeavyAttack, released(&Panel::onPressSkillLink, 1)},
+                               {InputEventId::Skill1, Action<>(control, [this] {
+                                  onPressComplexSkill(control->FemaleskillBtn[0]->object, false);
+                                })}});
   input->PushCBtn(kLayer);
   SetTips();
   if (!input->IsTouchInput()) SetComponentForPCVersion();

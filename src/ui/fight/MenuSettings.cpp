@@ -1,4 +1,5 @@
 // Settings that can be changed in the middle of a fight.
+#include "core/QevPlayerPrefs.h"
 #include "features/settings/GameSystemSetting.h"
 #include "fx/post/DepthAndColorRT.h"
 #include "ui/SmallWords.h"
@@ -38,6 +39,7 @@ void FightUICommonPanel::OnChangeGraphics() {
   auto camera = AppGlobal::MainCamera();
   if (auto targets = camera ? camera->Get<DepthAndColorRT>() : nullptr) targets->ResetRT();
   DoChangeEffectDistortion(AppGlobal::GameSetting()->GetSetting(kDistortion) != 0);
+  QevPlayerPrefs::Instance()->Save();
 }
 
 void FightUICommonPanel::DoChangeEffectDistortion(bool on) {

@@ -141,6 +141,7 @@ void FightUICommonPanel::OnMsg_HandbookCollectMaterial() {
 }
 
 void FightUICommonPanel::UpdateHandbookMaterialCollectCount(int32 collectCnt, int32 maxCnt) {
+  if (!control->object->ActiveInHierarchy()) return;  // what has lain there is picked up at the end
   control->lbInstanceHandbookCollectCount->SetText("[ffdeae]" + std::to_string(collectCnt) + "[-][c4a569]/" +
                                                    std::to_string(maxCnt) + "[-]");
   control->handbookProgress->fillAmount = maxCnt > 0 ? static_cast<float>(collectCnt) / static_cast<float>(maxCnt) : 0;

@@ -69,6 +69,8 @@ void FightUICommonPanel::LoadRole3killIcon(int32 nextWeaponId) {
   c.FemaleAttackBtn[0]->spriteName = "Icon_" + std::to_string(nextWeaponId);
   LoadIcon(first + 1 + (hasWeapon ? 99 : 0), c.FemaleAttackBtn[0], false);
   LoadIcon(first + 30 + (hasWeapon ? 100 : 0), c.FemaleskillBtn[0], false);
+  if (Store()->IsHammerOnBody()) LoadIcon(4101, c.FemaleskillBtn[0], false);
+  if (Store()->IsSickleOnBody()) LoadRoleSkillSickleIcon();
   LoadIcon(job * 100 + 1, c.FemaleskillBtn[3], false);
   LoadIcon(job * 100 + 1, c.DoFinalBtnSprite, true);
   const auto bar = RoleJobManager::GetNormalSprite(job);

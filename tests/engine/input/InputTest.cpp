@@ -35,6 +35,23 @@ TEST(Input, KeepsTheOrderOfSeveralQuickTaps) {
   EXPECT_EQ(Input::TouchCount(), 0);
 }
 
+// On a slow machine a click, some letters and Enter come within one frame.
+TEST(Input, TextComesAfterTheClickThatChoseItsFieldAndBeforeWhatSendsIt) {
+  for (bool held : {true, false}) Input::SetMouseButton(0, held);
+  Input::Type("hel");
+  Input::Type("lo");
+  for (bool held : {true, false}) Input::SetKey(Keys::Return, held);
+  Input::Type("next");
+  std::string seen;
+  for (int32 frame = 0; frame < 8; frame++) {
+    World::Advance(0.02f);
+    if (Input::GetMouseButtonUp(0)) seen += "click ";
+    if (Input::GetKeyDown(Keys::Return)) seen += "Enter ";
+    if (!Input::TypedText().empty()) seen += Input::TypedText() + " ";
+  }
+  EXPECT_EQ(seen, "click hello Enter next ");
+}
+
 TEST(Input, FollowsFingers) {
   auto phases = [] {
     std::string text;

@@ -139,6 +139,21 @@ MailScreen/
   EXPECT_NE(control->lbName, control->mailTemplate->lbName);
 }
 
+// A picture with a name keeps no finger from what lies below it, unless somebody listens to it.
+TEST(Templates, NamedThingsAreTouchedWhileSomebodyListens) {
+  ComponentNames::Add<RowControl>();
+  Stage stage;
+  auto button = stage.Box("button", {}, 100, 100);
+  auto row = Templates::ReadWidgets("Row/\n  test::RowControl\n  spIcon/\n    Sprite\n      depth: 1\n      width: 80", "row.txt",
+                                    &ComponentType::Of<RowControl>())
+                 ->Copy(stage.root);
+  const Vector2 center(640, 320);
+  EXPECT_EQ(EventCamera::Pick(center), button);
+  auto icon = row->Get<RowControl>()->spIcon->object;
+  EventListener::Of(icon)->onClick.Add([](auto) {});
+  EXPECT_EQ(EventCamera::Pick(center), icon);
+}
+
 TEST(Templates, NameFileLineAndFieldOfAFault) {
   ComponentNames::Add<MailControl>();
   struct Case {

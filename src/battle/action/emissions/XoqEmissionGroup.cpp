@@ -85,10 +85,11 @@ void XoqEmissionGroup::Launch(const std::string& name) {
   if (entryItem) launcher_->GetUnitInfo()->EntryControl()->emissions[entryItem].push_back(emission);
 }
 
+// The present target first, if it is near; then two for each of the others.
 void XoqEmissionGroup::ChooseEnemy() {
+  if (std::erase(nearEnemies_, enemy_) > 0) return;
   if (nearEnemies_.empty())
-    nearEnemies_ = EnemiesOf(launcher_);  // each has had one, or this is the first
+    nearEnemies_ = EnemiesOf(launcher_);
   else
     enemy_ = nearEnemies_.front();
-  std::erase(nearEnemies_, enemy_);
 }

@@ -77,6 +77,9 @@ void DiceLotteryPanel::Fill() {
     chest->isDiceLottery = true;
     chest->InitProgressReward({diceLotteryInfo, &reward}, info.drawtimes(), info.activityid(), 0);
   }
+  if (progressBar->foreground)
+    progressBar->foreground->SetWidth(ToInt(gridProgressList->cellWidth * static_cast<float>(progressItemList.size())) -
+                                      40);
   gridProgressList->Reposition();
   AttachAsset("arts/effect/$2d_prefeb/$Common/UI_jinlunjia_select_eff.prefab", object,
               Action<Handle<SceneObject>>(this, [this](Handle<SceneObject> effect) {

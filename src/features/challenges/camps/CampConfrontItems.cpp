@@ -7,6 +7,7 @@
 #include "core/common/Typed.h"
 #include "cs/cs_activity.pb.h"
 #include "data/DataManager.h"
+#include "data/data_camp_info.pb.h"
 #include "data/data_item.pb.h"
 #include "engine/ui/Widgets.h"
 #include "features/activities/version/VersionActivityManager.h"
@@ -71,8 +72,9 @@ void CampConfrontLogItem::InitLogInfo(const Proto::CS::CampConfrontLogInfo& log)
   auto means = Store()->VersionActivityInfoNew()->GetCampAttackItemById(deed.item_id(), deed.is_attack());
   auto item = means ? DataManager::Instance()->GetItemInfo(means->cost_item_id()) : nullptr;
   if (!item) return;
+  auto camp = DataManager::Instance()->GetCampInfoByCamp(deed.attack_camp());
   auto text = [](const std::string& key, const std::vector<std::string>& args = {}) { return GetUIText(key, args); };
-  lbMessage->SetText(text(deed.is_attack() ? "CampConfrontAttackLog" : "CampConfrontHelpLog",
-                          {text(item->name()), text("CampName", {std::to_string(deed.attack_camp())}),
-                           std::to_string(deed.attack_source())}));
+  lbMessage->SetText(
+      text(deed.is_attack() ? "CampConfrontAttackLog" : "CampConfrontHelpLog",
+           {text(item->name()), camp ? text(camp->camp_name()) : "", std::to_string(deed.attack_source())}));
 }

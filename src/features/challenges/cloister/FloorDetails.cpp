@@ -164,7 +164,7 @@ void EndlessCloisterScreen::OnSeason() {
 
 void EndlessCloisterScreen::RefreshTimes() {
   const int32 left = RunsLeft();
-  if (left < 1) control->powerNum->color = Color::red;
+  control->powerNum->color = left < 1 ? Color::red : Color{0.949f, 0.91f, 0.82f, 1};
   control->powerNum->SetText(GetUIText("TTOB_leftcount", {(left < 1 ? "[FF0000]" : "") + std::to_string(left) +
                                                           "[ABABAB]/" + std::to_string(Store()->EndLessMaxTimes())}));
 }

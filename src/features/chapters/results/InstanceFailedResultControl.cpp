@@ -1,4 +1,5 @@
 // The view of a level that was lost: advice on how to grow stronger.
+#include "app/GameAppStateManager.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExFunctionOpen.h"
@@ -30,17 +31,24 @@ static std::string Advice() {
   const std::string advice = GetUIText("uiFightResultBeStrong");
   auto boss = DataManager::Instance()->GetChapterIntroducById(Store()->InstEnterId(), Store()->LevelDif());
   if (!boss) return advice;
-  return GetUIText("uiFightResultBoss", {GetUIText(boss->bossname()), GetUIText(boss->introduction1())}) + "\n" + advice;
+  return GetUIText("uiFightResultBoss", {GetUIText(boss->bossname()), GetUIText(boss->introduction1())}) + "\n" +
+         advice;
+}
+
+// Against the clock everybody fights with the same hero: nothing of his own helps.
+static bool IsWithOwnHero() {
+  return !GameAppStateManager::IsIn(GameAppState::BattleCOGOffline) || Store()->COGMode != COG_MODE::QUICK;
 }
 
 void InstanceFailedResultControl::OnEnable() {
-  lbTip->SetText(Advice());
+  const bool isOwn = IsWithOwnHero();
+  lbTip->SetText(isOwn ? Advice() : "");
   uiBeStrong->color.a = 0;
   bool hasButton = false;
   for (auto& [button, function] : {std::pair(btnSoulCore, FunctionType::SoulCore),
                                    {btnSkill, FunctionType::Skill},
                                    {btnEquip, FunctionType::Role}}) {
-    const bool isOpen = DataManager::Instance()->IsFunctionOpen(function);
+    const bool isOpen = isOwn && DataManager::Instance()->IsFunctionOpen(function);
     button->SetActive(isOpen);
     hasButton |= isOpen;
   }

@@ -152,8 +152,9 @@ void InstanceRewardPanel::ShowRuns(int32 remaining, int32 most) {
 void InstanceRewardPanel::ShowUsualLayout() {
   const bool isGuest = AppGlobal::isInPvp && !AppGlobal::isServer() &&
                        MultiplayManager::Instance()->SelectMode == MultiplayerType::InstanceRank;
-  SetTxt(lbuserTime, isGuest ? "" : GetUIText("uiFightTime", {TimeText(GameUIRoots::Instance->playtime)}));
-  const float bossTime = BattleLogicManager::Instance()->BossFightTime();
+  const float time = GameUIRoots::Instance->playtime;
+  SetTxt(lbuserTime, isGuest ? "" : GetUIText("uiFightTime", {TimeText(time)}));
+  const float bossTime = std::min(BattleLogicManager::Instance()->BossFightTime(), time);  // he may wait for the start
   SetTxt(lbBossTime, isGuest ? "" : GetUIText("uiBossFightTime", {TimeText(bossTime)}));
   ::Show(lbBossTime, bossTime > 0);
   ::Show(dailyLevelPanel, false);

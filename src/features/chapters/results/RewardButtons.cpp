@@ -97,11 +97,13 @@ void InstanceRewardPanel::ShowBtn(bool win, bool isFirst) {
   // One button is golden: the way on. That to the next floor has a golden rim, its caption says what it costs.
   bool isMain = !btnNextLevel || !btnNextLevel->object->ActiveSelf();
   std::vector<Handle<Button>> ways = {btnNextRank, btnBackWorld, btnDailyLevel, btnBackGuildCamp, btnMainCity};
-  if (!win && !(lbReStart && lbReStart->color == kLack)) ways.insert(ways.begin(), {btnBossReStart, btnReStart, btnRePlunder});
+  if (!win && !(lbReStart && lbReStart->color == kLack))
+    ways.insert(ways.begin(), {btnBossReStart, btnReStart, btnRePlunder});
   for (auto& button : ways) {
     if (!button || !button->object->ActiveSelf()) continue;
     MarkMain(button, std::exchange(isMain, false));
   }
+  SetInstanceRankCost();
 }
 
 void InstanceRewardPanel::ShowWinButtons(bool isFirst) {
@@ -116,7 +118,6 @@ void InstanceRewardPanel::ShowWinButtons(bool isFirst) {
                                                                               store->LevelRank + 1);
     if (hasNews || !IsRanked() || isLast || (AppGlobal::isInPvp && !AppGlobal::isServer())) return;
     ::Show(btnNextRank, true);
-    SetInstanceRankCost();
   } else if (IsDailyLevel(type)) {
     ::Show(btnDailyLevel, true);
     ::Show(btnReStart, !IsRed(lbDailyLevelNum) && !IsRed(lbPower));
@@ -246,7 +247,7 @@ void InstanceRewardPanel::OnPowerChange() {
 }
 
 void InstanceRewardPanel::SetInstanceRankCost() {
-  if (!btnNextRank) return;
+  if (!btnNextRank || !btnNextRank->object->ActiveSelf()) return;
   auto store = Store();
   SetTxt(lbNextRank, GetUIText("uiNextRank", {std::to_string(NextRank())}));
   const auto cost = Split(DataManager::Instance()->GetInstanceGlobalValue(InstanceRankGlobalType::CostItem, ""), ',');
@@ -257,7 +258,7 @@ void InstanceRewardPanel::SetInstanceRankCost() {
   haveEnoughItem_ = owned >= count;
   if (!nextRankCostLabel) return;
   nextRankCostLabel->SetText(std::to_string(count) + "/" + std::to_string(owned));
-  nextRankCostLabel->color = haveEnoughItem_ ? kCaption : Color::red;
+  nextRankCostLabel->color = !haveEnoughItem_ ? Color::red : lbNextRank ? lbNextRank->color : kCaption;
 }
 
 void InstanceRewardPanel::LoadFinger() {

@@ -5,7 +5,6 @@
 #include "data/TableEnums.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Time.h"
-#include "features/chapters/worldmap/HookRewardsScreen.h"
 #include "features/chapters/worldmap/LevelSelectControl.h"
 #include "features/chapters/worldmap/LevelSelectPanel.h"
 #include "features/chapters/worldmap/WorldMapProperty.h"
@@ -13,6 +12,7 @@
 #include "features/chapters/worldmap/WorldmapEffectControl.h"
 #include "features/guide/GuideMgr.h"
 #include "ui/GameUIRoots.h"
+#include "ui/TittleBar.h"
 #include "ui/widgets/DragObject.h"
 
 void WorldMapDrag::Start() {
@@ -44,8 +44,9 @@ void WorldMapDrag::OnDrag(Vector2 delta) {
 }
 
 void WorldMapDrag::Update() {
-  if (IsLocked() || GameUIRoots::Get<HookRewardsScreen>()) return;
-  if (auto panel = wmp->Lsp(); panel && panel->control->goHookRewardsView->ActiveInHierarchy()) return;
+  auto panel = wmp ? wmp->Lsp() : nullptr;
+  if (IsLocked() || !panel || GameUIRoots::CheckIfTopmostScreen() != panel) return;
+  if (panel->inLevel || panel->control->goHookRewardsView->ActiveInHierarchy()) return;
   if (Input::TouchCount() != 2) {
     updateDrag = true;
     return;
@@ -69,7 +70,10 @@ void WorldMapDrag::Zoom(float size, float wanted) {
   if (wanted == size) return;
   float& view = wmp->animaCam->orthographicSize;
   if (wmp->isChapterMap) {
-    if (wanted > size) return wmp->LeaveChapterMap(false);
+    if (wanted > size) {
+      TittleBar::PopCloseNoClick();
+      return wmp->LeaveChapterMap(false);
+    }
     view = std::max(wanted, kNearest * wmp->cur_chapter->camPoint->localScale.x);
     return wmp->CurChapterMapKickback();
   }

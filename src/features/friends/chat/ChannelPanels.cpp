@@ -49,15 +49,18 @@ void WorldChatPanel::OnClickBtnSend(Handle<SceneObject>) {
 
 void GuildChatPanel::Init(Handle<ChatSystemScreen> host) {
   ChatPanel::Init(host);
-  lbChannelName->SetText(CommonUtil::Typed(Store()->GuildNetInfo()->guildName));
+  ShowName();
   InitMessageList(Store()->guildMessageList);
 }
+
+void GuildChatPanel::ShowName() { lbChannelName->SetText(CommonUtil::Typed(Store()->GuildNetInfo()->guildName)); }
 
 void GuildChatPanel::OnClickBtnChannel(Handle<SceneObject> go) {
   if (!DataManager::Instance()->IsFunctionOpen(FunctionType::GuildSystem)) {
     Refuse("PushTipOpenGuildSystem");
     return RestoreToggles();
   }
+  ShowName();  // he may have been taken in since
   if (Store()->GuildNetInfo()->BeInGuild()) return ChatPanel::OnClickBtnChannel(go);
   SoundManager::PlayUISound(NoClick);
   auto join = [] {
@@ -81,11 +84,15 @@ void GuildChatPanel::OnClickBtnSend(Handle<SceneObject>) {
 
 void CampChatPanel::Init(Handle<ChatSystemScreen> host) {
   ChatPanel::Init(host);
-  auto camp = DataManager::Instance()->GetCampInfoByCamp(Store()->MyCamp());
-  lbChannelName->SetText(GetUIText(camp ? camp->camp_name() : "CampNameNone"));
+  ShowName();
   InitMessageList(Store()->campMessageList);
 }
+void CampChatPanel::ShowName() {
+  auto camp = DataManager::Instance()->GetCampInfoByCamp(Store()->MyCamp());
+  lbChannelName->SetText(GetUIText(camp ? camp->camp_name() : "CampNameNone"));
+}
 void CampChatPanel::OnClickBtnChannel(Handle<SceneObject> go) {
+  ShowName();
   if (Store()->MyCamp() != 0) return ChatPanel::OnClickBtnChannel(go);
   Refuse("UISocialScreen_NoCampTip");
 }

@@ -16,6 +16,9 @@ class GuildChatPanel final : public ChatPanel {
   void Init(Handle<ChatSystemScreen> host) override;
   void OnClickBtnChannel(Handle<SceneObject> go) override;
   void OnClickBtnSend(Handle<SceneObject> go) override;
+
+ private:
+  void ShowName();
 };
 
 class CampChatPanel final : public ChatPanel {
@@ -23,6 +26,9 @@ class CampChatPanel final : public ChatPanel {
   void Init(Handle<ChatSystemScreen> host) override;
   void OnClickBtnChannel(Handle<SceneObject> go) override;
   void OnClickBtnSend(Handle<SceneObject> go) override;
+
+ private:
+  void ShowName();
 };
 
 class SystemChatPanel final : public ChatPanel {};

@@ -40,8 +40,14 @@ static std::string Power(const FriendCacheInfo& info) {
 }
 // What he can do here while nobody is chosen.
 static std::string Advice() {
+  constexpr size_t kNamed = 3;
   auto& applicants = Friends()->FriendApplyList;
-  if (!applicants.empty()) return GetUIText("UISocialScreen_FriendWaits", {CommonUtil::Typed(applicants[0]->name)});
+  std::string names;
+  for (size_t i = 0; i < std::min(kNamed, applicants.size()); i++)
+    names += (i ? ", " : "") + CommonUtil::Typed(applicants[i]->name);
+  if (applicants.size() > kNamed) names += " ...";
+  if (!names.empty())
+    return GetUIText(applicants.size() > 1 ? "UISocialScreen_FriendsWait" : "UISocialScreen_FriendWaits", {names});
   return GetUIText(Friends()->FriendDic.empty() ? "UISocialScreen_NoFriendYet" : "UISocialScreen_WhereFriendsMeet");
 }
 void FriendChatPanel::RefreshFriendChatPanel() {

@@ -1,17 +1,15 @@
 #include "features/guild/chat/BroadcastManager.h"
 
-#include "app/GameAppStateManager.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/data_activity_notice.pb.h"
 #include "engine/scene/Random.h"
-#include "features/friends/SocialScreen.h"
+#include "features/city/MainCityScreen.h"
 #include "features/guild/chat/BroadcastControl.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
-#include "ui/TittleBar.h"
 
 static constexpr int32 kFontWidth = 22;  // of a character, in units
 static constexpr float kSpeed = 2;       // characters a second
@@ -102,10 +100,10 @@ std::deque<MovingMessageServer>* BroadcastManager::FirstQueue() {
   return nullptr;
 }
 
-// A page or a chat begins where the game's own news would run.
+// Whatever opens above the city begins where the game's own news would run.
 static bool HasRoom() {
-  return GameAppStateManager::IsIn(GameAppState::MainCity) && !TittleBar::CanPopClose() &&
-         !GameUIRoots::Get<SocialScreen>();
+  auto city = GameUIRoots::Get<MainCityScreen>();
+  return city && GameUIRoots::CheckIfTopmostScreen() == city;
 }
 
 void BroadcastManager::ListeningServerMessage() {

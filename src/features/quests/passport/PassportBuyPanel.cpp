@@ -114,9 +114,10 @@ bool PassportBuyPanel::FillRewards() {
   for (auto* labels : {&lbLevelLeft, &lbLevelRight})
     for (auto& label : *labels) SetTxt(label, GetUIText("uiShowLevel2", {std::to_string(level)}));
   Map<int32, int32> items;
+  for (auto& reward : rewards->high_reward()) items[reward.item_id()] += reward.item_count();
   for (auto& [one, all] : passport->LevelRewardDic())
     for (auto& reward : all->high_reward())
-      if (all == rewards || Has(kSummed, reward.item_id())) items[reward.item_id()] += reward.item_count();
+      if (all != rewards && Has(kSummed, reward.item_id())) items[reward.item_id()] += reward.item_count();
   FillCells(rewardItemListLeft, items);
   FillCells(rewardItemListRight, items);
   auto high = passport->HighBuyInfo();

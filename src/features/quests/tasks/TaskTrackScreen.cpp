@@ -54,10 +54,8 @@ void TaskTrackScreen::RefreshStory() {
   story_.pending = doing.empty() ? nullptr : doing[0];
   story_.row =
       story_.pending ? DataManager::Instance()->GetTaskById(story_.pending->data_id()) : store->GetMinUndoTaskId();
-  if (!story_.row) {
-    if (!story_.pending) object->SetActive(false);
-    return;
-  }
+  Show(mControl->objQuest, story_.row != nullptr);  // branches go on after the story
+  if (!story_.row) return;
   auto& task = *story_.row;
   if (story_.pending) {
     SetTxt(mControl->lbQuestName, GetUIText(task.name()));

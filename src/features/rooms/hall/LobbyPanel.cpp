@@ -209,7 +209,7 @@ void LobbyPanel::OpenInputPasswordUI(Shared<CustomRoomProperty> property) {
 }
 void LobbyPanel::OnClickJoinRoom() {
   auto room = curRoomProperty;
-  if (iptPassword->Value() != room->RoomPasswordLock) return Tip("PushTipRoomPasswordError");
+  if (!room->Unlock(iptPassword->Value())) return Tip("PushTipRoomPasswordError");
   if (!CheckRoomContains(room->RoomName)) return ::Show(iptPasswordPanel, false);
   Join(room);
 }

@@ -61,9 +61,9 @@ void BaseRoomItem::JoinIfWelcome(Handle<SceneObject> go) {
   if (!MultiplayManager::Instance()->IsMatchRoomProperty(roomProperty, true))
     return SoundManager::PlayUISound(UISoundID::NoClick);
   const TeamRoomStatus status{room.RoomStatus};
-  if (status == TeamRoomStatus::Fighting && MultiplayerType{room.BattleMode} != MultiplayerType::InstanceRank)
-    return Refuse("PushTipFighting");
-  if (status != TeamRoomStatus::Organizing && status != TeamRoomStatus::Fighting) return;
+  const bool isOpen =
+      status == TeamRoomStatus::Fighting && MultiplayerType{room.BattleMode} == MultiplayerType::InstanceRank;
+  if (status != TeamRoomStatus::Organizing && !isOpen) return Refuse("PushTipFighting");
   Click();
   BaseRoomItem::OnClickJoinRoom(go);
 }
@@ -81,8 +81,8 @@ void BaseRoomItem::RefreshRoomState(int32 rstate) {
   }
   switch (status) {
     case TeamRoomStatus::Organizing: return ShowState("7AACC6", "uiReading", true);
-    case TeamRoomStatus::Fighting: return ShowState("7BBF71", "uiFighting", false);
-    default: return;
+    case TeamRoomStatus::Finish: return ShowState("7BBF71", "uiSettlementing", false);
+    default: return ShowState("7BBF71", "uiFighting", false);
   }
 }
 void BaseRoomItem::ShowState(const char* color, const char* key, bool canJoin) {

@@ -181,7 +181,7 @@ void LobbyScreen::OnClickConfig(Handle<SceneObject> go) {
     Tip("PushTipRoomNonExistent");
     return OnClickCancel();
   }
-  if (control->iptPassward->Value() != selectRoomProperty->RoomPasswordLock) return Tip("PushTipInputPWDError");
+  if (!selectRoomProperty->Unlock(control->iptPassward->Value())) return Tip("PushTipInputPWDError");
   onClickConfigDelegate(go);
 }
 

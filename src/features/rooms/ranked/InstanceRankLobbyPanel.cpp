@@ -118,8 +118,10 @@ void InstanceRankLobbyPanel::ShowSearch(bool on) {  // what has been written goe
 void InstanceRankLobbyPanel::OnClickOpenFiltratePanel() {
   const bool opens = !comprehensivePanel->ActiveSelf();
   Show(comprehensivePanel, opens);
-  for (Page page : {All, Instance, Difficulty, Rank})
-    if (opens && filtrateToggle[page]->Value()) return ShowPage(page);
+  if (!opens) return;
+  for (Page page : {Instance, Difficulty, Rank})
+    if (filtrateToggle[page]->Value()) return ShowPage(page);
+  ShowPage(All);  // lit from the next frame on
 }
 
 void InstanceRankLobbyPanel::ShowPage(Page page) {

@@ -1,7 +1,6 @@
 #include "features/skills/ghostgods/GhostGodBook.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
@@ -60,10 +59,13 @@ void GhostGodBook::UpdateGhostItems() {
 }
 
 void GhostGodBook::ShowUsingCard() {
-  auto used =
-      std::ranges::find_if(mGhostList, [](auto& card) { return card->InstanceInfo && card->InstanceInfo->pos() > 0; });
-  if (used != mGhostList.end())
-    mControl->CardsCScrollView->SetCardSelect(static_cast<int32>(used - mGhostList.begin()));
+  for (auto& card : mGhostList)
+    if (card->InstanceInfo && card->IsInUse()) return BringToFront(card->InstanceInfo->id());
+}
+void GhostGodBook::BringToFront(int32 id) {
+  auto card = std::ranges::find(mGhostList, id, [](auto& one) { return one->TemplateInfo->id(); });
+  if (card != mGhostList.end())
+    mControl->CardsCScrollView->SetCardSelect(static_cast<int32>(card - mGhostList.begin()));
 }
 
 void GhostGodBook::OnSelectCardChange(Handle<GhostGodCard> card) {
@@ -114,11 +116,7 @@ void GhostGodBook::OnClickGhostGodUse() {
   gagSeLectItem->PlayUsingEffect();
 }
 
-void GhostGodBook::OnDragPanel(Vector2 delta) {
-  constexpr float sDragDistance = 5;
-  const float step = std::fmod(delta.x, sDragDistance);
-  if (std::abs(step) >= 1) mControl->CardsCScrollView->ItemsMoveTo(step);
-}
+void GhostGodBook::OnDragPanel(Vector2 delta) { mControl->CardsCScrollView->ItemsMoveTo(delta.x); }
 void GhostGodBook::OnPressPanel(bool pressed) {
   if (!pressed) mControl->CardsCScrollView->SetCardPosFormat();
 }

@@ -15,6 +15,7 @@ class GhostGodBook final : public Component {
 
   void Start() override;
   void ResetPanelState();
+  void BringToFront(int32 id);
   void OnSelectCardChange(Handle<GhostGodCard> card);
   void UpdateAttribute();
   Handle<GhostGodCard> GAGSeLectItem() const { return gagSeLectItem; }

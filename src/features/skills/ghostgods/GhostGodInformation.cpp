@@ -43,7 +43,7 @@ void GhostGodInformation::Start() {
 void GhostGodInformation::OnClickClose() {
   SoundManager::PlayUISound(UISoundID::BtnBack);
   ParentScreen->ShowInfoPage(false);
-  ParentScreen->ShowBookPage();
+  ParentScreen->ShowInBook(TemplateInfo->id());
 }
 
 // ---- One ghost god

@@ -73,6 +73,10 @@ void GhostGodScreen::ShowBookPage() {
   Show(control->BookPage, true);
   mBookPanel->ResetPanelState();
 }
+void GhostGodScreen::ShowInBook(int32 id) {
+  ShowBookPage();
+  mBookPanel->BringToFront(id);
+}
 void GhostGodScreen::ShowInfoPage(bool show) { Show(control->InfoPage, show); }
 void GhostGodScreen::HideParentWndBgWidgets() {
   Show(control->BookPage, false);

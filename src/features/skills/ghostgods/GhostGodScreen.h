@@ -22,6 +22,7 @@ class GhostGodScreen final : public Screen<GhostGodScreenControl> {
   void OnClose() override;
 
   void ShowBookPage();
+  void ShowInBook(int32 id);  // in front, where it can be taken along
   void ShowInfoPage(bool show);
   void HandleGhostGodHaveClickAction(Shared<Proto::Com::GhoestGodBaseInfo> info);
   void HandleGhostGodNoHaveClickAction(Ptr<Data::GhostGodBase> info);  // the role lacks it

@@ -132,9 +132,12 @@ void TeamBattleInstanceInfoScreen::SetReward() {
   if (!nest) return;
   ItemShowCompent::ShowItemsGain(control->rewardGrid, CommonUtil::GetItemShowVoListByRewardData(nest->drop_preview()),
                                  0.8f);
+  control->lbGetRewardCount->SetText(std::to_string(RewardsLeft()));
+}
+int32 TeamBattleInstanceInfoScreen::RewardsLeft() const {
   const bool isActivity = Store()->TeamBattleInstType == TeamBattleInstType::Activity;
   const int32 taken = isActivity ? Store()->TeamBattleIntstanceRewardCount : Store()->TeamBattleLevelRewardCount;
-  control->lbGetRewardCount->SetText(std::to_string(std::max(rewardMaxCount - taken, 0)));
+  return std::max(rewardMaxCount - taken, 0);
 }
 
 void TeamBattleInstanceInfoScreen::ShowBossBaseInfo() {
@@ -159,11 +162,7 @@ bool TeamBattleInstanceInfoScreen::IsLevelTooLow() const {
 void TeamBattleInstanceInfoScreen::OnClickCreateRoomWithTips() {
   Click();
   if (IsLevelTooLow()) return;
-  const int32 mode = Store()->SelectMultiplayerNest->mode();
-  const bool isUsedUp = std::ranges::any_of(Store()->SelectTeamBattleInstInfo->reward_count(), [&](auto& taken) {
-    return taken.key() == mode && rewardMaxCount - taken.value() < 1;
-  });
-  if (!isUsedUp) return OnClickCreateRoom();
+  if (RewardsLeft() > 0) return OnClickCreateRoom();
   GameUIRoots::ShowDialogExWithLanguage("uiOvertimeTitle", "uiInstanceRewardUsedUpTips", PopDlgStyle::PS_YESNO,
                                         On<&TeamBattleInstanceInfoScreen::OnClickCreateRoom>(this));
 }

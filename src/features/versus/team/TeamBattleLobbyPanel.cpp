@@ -169,8 +169,9 @@ void TeamBattleLobbyPanel::OnClickOpenFiltratePanel() {
   if (comprehensivePanel->ActiveSelf()) return OnClickCloseFiltratePanel();
   Click();
   Show(comprehensivePanel, true);
-  if (filtrateToggle.at(0)->Value()) return ShowMore();
-  ShowSingle(filtrateToggle.at(1)->Value());
+  if (filtrateToggle.at(1)->Value()) return ShowSingle(true);
+  if (filtrateToggle.at(2)->Value()) return ShowSingle(false);
+  ShowMore();  // lit from the next frame on
 }
 void TeamBattleLobbyPanel::OnClickCloseFiltratePanel() {
   Back();

@@ -23,9 +23,9 @@ void TeamBattleRobots::Ask() {
   const bool isTop = store->RoleBaseInfo->top_level() >= 1;
   const int32 level = isTop ? store->RoleBaseInfo->top_level() : store->RoleBaseInfo->level();
   const int32 highest = isTop ? 300 : 50, power = store->FightForce();
-  CClientSendMessage::SendTeamBattleMatchAIReq(
-      Proto::CS::IT_TeamBattle, std::clamp(level - below + 5, 1, highest - 5), std::min(level + above + 5, highest),
-      room.MaxRoomNum - room.AllRoomerNum(), isTop, std::max(power - below, 100), power + below + 200);
+  CClientSendMessage::SendTeamBattleMatchAIReq(Proto::CS::IT_TeamBattle, std::clamp(level - below + 5, 1, highest - 5),
+                                               std::min(level + above + 5, highest), room.MaxRoomNum - room.CurRoomNum,
+                                               isTop, std::max(power - below, 100), power + below + 200);
 }
 
 static Handle<NetworkUserData> Host() {
@@ -39,6 +39,10 @@ void TeamBattleRobots::Add(std::vector<Shared<Proto::CS::OtherRoleInfoRes>> robo
   auto room = rooms->RoomProperty;
   const int32 seats = room ? room->MaxRoomNum - room->AllRoomerNum() : 0;  // others may have come meanwhile
   if (seats <= 0) return;
+  std::erase_if(robots, [&](auto& robot) {  // the same ones are named again
+    return std::ranges::count(rooms->AIRoleInfoList, robot->roleinfo().id(),
+                              [](auto& seated) { return seated->roleinfo().id(); }) > 0;
+  });
   if (robots.size() > static_cast<size_t>(seats)) robots.resize(static_cast<size_t>(seats));
   rooms->SetAISetting();
   rooms->SetAIRoleInfos(robots);

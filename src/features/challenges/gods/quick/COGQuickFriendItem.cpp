@@ -7,6 +7,7 @@
 #include "core/common/Typed.h"
 #include "cs/cs_login.pb.h"
 #include "engine/ui/Widgets.h"
+#include "features/friends/HeadIconInfo.h"
 #include "lang/Statics.h"
 #include "net/NetDataMgr.h"
 
@@ -24,6 +25,8 @@ void COGQuickFriendItem::Init(Shared<Proto::CS::OtherRoleInfoRes> info) {
   name_->SetText(CommonUtil::Typed(info->roleinfo().name()));
   level_->SetText(NetDataMgr::GetLevelShow(info->roleinfo()));
   battleNum->SetText(GetUIText("uiRoleCombatPower") + " " + std::to_string(info->roleinfo().combat_power()));
+  HeadIconInfo::SetHeadshotIcon(head, info->head_icon_info().headshot_id(), info->roleinfo().role_job(),
+                                info->roleinfo().skill_type());
   IToggle->onChange.Clear();
   IToggle->SetValue(false);
   IToggle->onChange.Add(On<&COGQuickFriendItem::OnDayChanged>(this));
@@ -52,5 +55,5 @@ void COGQuickFriendItem::Leave() {
 }
 
 void COGQuickFriendItem::Fields(FieldList& f) {
-  f("name_", name_)("level_", level_)("battleNum", battleNum)("IToggle", IToggle);
+  f("head", head, Optional)("name_", name_)("level_", level_)("battleNum", battleNum)("IToggle", IToggle);
 }

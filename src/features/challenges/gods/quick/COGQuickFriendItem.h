@@ -5,6 +5,7 @@
 #include "engine/scene/Component.h"
 
 class Label;
+class Sprite;
 class Toggle;
 
 // Somebody who offers his help. Two can come along: a third takes the place of the first.
@@ -13,6 +14,7 @@ class COGQuickFriendItem final : public Component {
   static constexpr size_t maxCheck = 2;
   static std::vector<Handle<COGQuickFriendItem>>& checkItem();  // the chosen ones, as in the store's list
 
+  Handle<Sprite> head;
   Handle<Label> name_, level_, battleNum;
   Handle<Toggle> IToggle;
   Shared<Proto::CS::OtherRoleInfoRes> role;
