@@ -103,7 +103,7 @@ class FightGoesOn : public Road {
         {"slow motion", [] { BattleSceneManager::Instance()->WitchTime(Hero(), 0.2f, 2); }},
         {"victory", [] { Tell(XoqTriggerActionType::LevelFinish); }},
         {"defeat", [] { Tell(XoqTriggerActionType::LevelLost); }},
-        {"death", [] { Hero()->HurtDamage(1 << 30); }},
+        {"death", [] { Hero()->DirectDie(); }},
     };
     chance_.seed(seed);
     did_.clear();
