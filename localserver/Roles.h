@@ -53,6 +53,7 @@ struct Run {
   int32 rank = 0;             // the floor of a ranked level
   int32 nest = 0;             // of a team battle: its row. It ends by the team's rules alone
   int64 time = 0;             // ms, as the client says at its end
+  bool isWon = false;  // the last wave is beaten
   bool isPassed = false, isFirst = false;
   bool isHelpPaid = false;     // or disturbance, in the ranked level of another
   int32 tower = 0, floor = 0;  // of the endless cloister
@@ -60,8 +61,8 @@ struct Run {
     f("id", id)("level", level)("difficulty", difficulty)("goods", goods)("spoils", spoils)("chests", chests);
     f("diced", diced);
     f("graves", graves)("hasAbyss", hasAbyss)("hasInvader", hasInvader)("hasBoss", hasBoss)("helpers", helpers);
-    f("soul", soul)("rank", rank)("nest", nest)("time", time)("isPassed", isPassed)("isFirst", isFirst);
-    f("isHelpPaid", isHelpPaid)("tower", tower)("floor", floor);
+    f("soul", soul)("rank", rank)("nest", nest)("time", time)("isWon", isWon)("isPassed", isPassed);
+    f("isFirst", isFirst)("isHelpPaid", isHelpPaid)("tower", tower)("floor", floor);
   }
 };
 

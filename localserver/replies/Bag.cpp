@@ -9,6 +9,7 @@
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
 #include "localserver/rules/Goods.h"
+#include "localserver/rules/Pieces.h"
 #include "localserver/rules/Tasks.h"
 
 using namespace Proto::CS;
@@ -24,6 +25,8 @@ const ServerTable<Data::PlotDialogItem> kGifts("PlotDialogItem");
 
 constexpr int32 kMostAtOnce = 9999;
 
+constexpr int32 kCorePackages[] = {10289, 10290};  // each holds one of its soul cores
+
 // ---- Using: a package gives all that is in it, energy goes to the role
 
 int32 Use(Session& session, const ItemUseGeneralReq& request, ItemUseGeneralRes& reply) {
@@ -35,6 +38,13 @@ int32 Use(Session& session, const ItemUseGeneralReq& request, ItemUseGeneralRes&
     for (auto& content : kContents.Rows())
       if (content.giftid() == item->id()) gains.push_back({content.itemid(), content.itemnum() * request.count()});
     if (gains.empty()) return EC_CantFindData;
+    if (Has(kCorePackages, item->id())) {
+      const auto cores = std::exchange(gains, {});
+      for (int32 i = 0; i < request.count(); i++) {
+        auto& core = cores[static_cast<size_t>(Roll(0, static_cast<int32>(cores.size()) - 1))];
+        gains.push_back({core.id, 1});
+      }
+    }
   } else if (item->effect_type() != IET_ItemToEnergy) {
     return EC_ItemEffectTypeInvalid;
   }

@@ -25,8 +25,8 @@ constexpr int32 kLastOfChapters[] = {1013, 1023};  // each brings one more
 
 int32 CountOfGhosts(const Role& role) {
   constexpr int32 kFirst = 3;
-  return kFirst + static_cast<int32>(std::ranges::count_if(
-                      kLastOfChapters, [&](int32 level) { return HasPassed(role, level, 1); }));
+  return kFirst + static_cast<int32>(
+                      std::ranges::count_if(kLastOfChapters, [&](int32 level) { return HasPassed(role, level, 1); }));
 }
 
 // Those that the hero has, of his job's. One of them comes along into fights.

@@ -103,6 +103,10 @@ std::pair<int32, int32> SoulOf(const Data::Instance& level) {
   return {0, 0};
 }
 
+bool HasTreasureBoss(int32 level) {
+  return std::ranges::find(kTreasureBosses.Rows(), level, &Data::DefBoss::level_id) != kTreasureBosses.Rows().end();
+}
+
 int32 GravesOf(const Run& run) {
   constexpr int32 kGrave = 2;
   return static_cast<int32>(std::ranges::count_if(kPoints.Rows(), [&](auto& point) {
@@ -144,8 +148,7 @@ int32 Enter(Session& session, const InstanceEnterReq& request, InstanceEnterRes&
   for (int32 chest : run.chests) reply.add_collection_drop()->set_id(chest);
   run.graves = GravesOf(run);
   run.hasAbyss = HasEvent(role, RET_AbyssGrave, run.level, run.difficulty);
-  run.hasBoss =
-      std::ranges::find(kTreasureBosses.Rows(), run.level, &Data::DefBoss::level_id) != kTreasureBosses.Rows().end();
+  run.hasBoss = HasTreasureBoss(run.level);
   const auto [battle, soul] = SoulOf(*level);
   run.soul = soul;
   if (soul) reply.add_doa_drop()->set_index(battle);
@@ -214,35 +217,50 @@ void EndFloor(Session& session, const Run& run, bool isPaying) {
   best = best == 0 ? run.time : std::min(best, run.time);
 }
 
+// What a victory brings, once.
+void Pass(Session& session, Run& run, int32 treasures, bool isPaying) {
+  if (std::exchange(run.isPassed, true)) return;
+  const auto& level = *FindLevel(run.level, run.difficulty);
+  SettleDice(run);
+  Proto::Com::RoleInfo& info = *session.Role()->info;
+  info.set_power(std::max(0, info.power() - level.power()));
+  GrantExperience(session, level.has_exp());
+  TrainSoulCores(session, level.soulcore_exp());
+  for (auto& one : run.goods)
+    if (IsCoin(one.id)) session.Role()->coins[one.id == kRescueCoin] += one.count;
+  Grant(session, run.goods);
+  for (int32 i = level.chapter_type() == IT_General ? std::min(treasures, kMostTreasures) : 0; i > 0; i--)
+    for (auto& one : DrawDrops(kTreasureDrops, info.role_job())) run.spoils.push_back(one);
+  Grant(session, run.spoils);
+  run.isFirst = RecordPass(session, run);
+  EndEvents(session, run, run.isFirst);
+  if (run.isFirst) {
+    LetSableLand(session);
+    BringGhostGod(session, run);
+    SendLetters(*session.Role(), run);
+  }
+  if (run.rank > 0) EndFloor(session, run, isPaying);
+  CountForGuild(session);
+  CountDeed(session, QuestCompleteType::InstanceLeaveById, 1, run.level, run.difficulty);
+}
+
+// From the last wave on a level is won, though its end is still to come. Floors are counted by who leads there.
+bool IsLastWave(const Run& run, int32 wave) {
+  const auto& level = *FindLevel(run.level, run.difficulty);
+  auto* scene = kScenes.Find(Ex::ParseInt(level.level_cfg_id()));
+  if (run.rank > 0 || level.chapter_type() != IT_General || !scene) return false;
+  return wave >= std::ssize(Split(scene->battle_id(), ',')) - HasTreasureBoss(run.level);  // nobody has to fight him
+}
+
 // Clients ask until they hear the answer: whoever has left hears it again.
 int32 Leave(Session& session, const InstanceLeaveReq& request, InstanceLeaveRes& reply) {
   Run& run = session.Role()->run;
-  if (request.is_dead()) return EC_INSTANCE_TIMEOUT;
-  if (run.id.empty() || request.uniqid() != run.id || run.nest) return EC_INSTANCE_INFO_INVALID;
-  if (!std::exchange(run.isPassed, true)) {
-    const auto& level = *FindLevel(run.level, run.difficulty);
-    SettleDice(run);
-    Proto::Com::RoleInfo& info = *session.Role()->info;
-    info.set_power(std::max(0, info.power() - level.power()));
-    GrantExperience(session, level.has_exp());
-    TrainSoulCores(session, level.soulcore_exp());
-    for (auto& one : run.goods)
-      if (IsCoin(one.id)) session.Role()->coins[one.id == kRescueCoin] += one.count;
-    Grant(session, run.goods);
-    for (int32 i = level.chapter_type() == IT_General ? std::min(request.treasurenum(), kMostTreasures) : 0; i > 0; i--)
-      for (auto& one : DrawDrops(kTreasureDrops, info.role_job())) run.spoils.push_back(one);
-    Grant(session, run.spoils);
-    run.isFirst = RecordPass(session, run);
-    EndEvents(session, run, run.isFirst);
-    if (run.isFirst) {
-      LetSableLand(session);
-      BringGhostGod(session, run);
-      SendLetters(*session.Role(), run);
-    }
-    if (run.rank > 0) EndFloor(session, run, request.is_costrankitem());
-    CountForGuild(session);
-    CountDeed(session, QuestCompleteType::InstanceLeaveById, 1, run.level, run.difficulty);
+  if (request.is_dead()) {
+    run.isWon = false;
+    return EC_INSTANCE_TIMEOUT;
   }
+  if (run.id.empty() || request.uniqid() != run.id || run.nest) return EC_INSTANCE_INFO_INVALID;
+  Pass(session, run, request.treasurenum(), request.is_costrankitem());
   reply.set_leave_instance_id(run.level);
   reply.set_leave_level_id(request.leave_level_id());
   reply.set_pass_star(Proto::Com::StarThree);
@@ -258,6 +276,7 @@ int32 EndGroup(Session& session, const BattleFoeFinishReq& request, BattleFoeFin
   constexpr int32 kPage = 1310, kOneIn = 6;
   Run& run = session.Role()->run;
   if (run.id.empty() || run.id != request.uniqid() || run.isPassed || run.nest) return 0;
+  run.isWon = run.isWon || IsLastWave(run, request.index());
   bool hasPage = std::ranges::count(run.goods, kPage, &Goods::id) > 0;
   if (!hasPage && Roll(1, kOneIn) == 1) {
     hasPage = true;
@@ -269,6 +288,13 @@ int32 EndGroup(Session& session, const BattleFoeFinishReq& request, BattleFoeFin
 }
 
 }  // namespace
+
+void CollectVictory(Session& session) {
+  Run& run = session.Role()->run;
+  if (!run.isWon || run.isPassed) return;
+  Pass(session, run, 0, false);
+  Mail(*session.Role(), "mail_council", "mail_won", {});
+}
 
 std::vector<int32> ChestsOf(const Data::Instance& level) {
   std::vector<int32> chests;

@@ -42,7 +42,8 @@ struct NewRole {
 
 struct ChosenRole {
   std::string charid;
-  void Fields(FieldList& f) { f("charid", charid); }
+  bool isBack = false;  // his line was cut: he goes on where he is
+  void Fields(FieldList& f) { f("charid", charid)("isBack", isBack); }
   uint64 Id() const { return std::strtoull(charid.c_str(), nullptr, 10); }
 };
 
@@ -145,7 +146,6 @@ int32 LogIn(Session& session, const ChosenRole& request) {
   RoleBaseInfoRes info;
   *info.mutable_role_info() = *role->info;
   session.Send(CT_Role, CC_RoleBaseInfoRes, info);
-  session.Send(CT_Instance, CC_InstanceInitTrap, HowFar(*role));
   for (auto& chapters : role->chapters) session.Send(CT_Instance, CC_InstanceGetByTypeRes, *chapters);
   session.Send(CT_Item, CC_ItemGetRes, *role->bag);
   session.Send(CT_Equip, CC_EquipGetRes, *role->worn);
@@ -153,6 +153,8 @@ int32 LogIn(Session& session, const ChosenRole& request) {
   TellGhostGods(session);
   TellChests(session);
   KeepPromises(session);
+  if (!request.isBack) CollectVictory(session);
+  session.Send(CT_Instance, CC_InstanceInitTrap, HowFar(*role));
   TellGuildOfComing(session.house, session.roleId);
   return 0;
 }

@@ -59,6 +59,10 @@ GuildDynamicInfo News(House& house, Guild& guild, int32 type, uint64 role, uint6
   if (auto* who = house.roles.Find(role)) {
     news.UserName = who->info->name();
     news.UserPower = who->info->combat_power();
+    news.LV = who->info->level();
+    news.TopLv = who->info->top_level();
+    news.JOB = who->info->role_job();
+    news.skillType = who->info->skill_type();
   }
   if (auto* member = guild.Find(role)) news.Position = static_cast<int32>(member->position);
   news.BeUID = other;

@@ -86,7 +86,8 @@ void LogicServer::Greet() {
 
 void LogicServer::LoginRoleAgain() {
   if (const uint64 role = RoleToReturn())
-    CClientSendMessage::SendRoleLoginReq(std::to_string(role), [](const CNetRecvMsg&) { Layer()->OnRoleLoggedIn(); });
+    CClientSendMessage::SendRoleLoginReq(
+        std::to_string(role), [](const CNetRecvMsg&) { Layer()->OnRoleLoggedIn(); }, true);
 }
 
 // A reply that did not come says so as well: nothing is wrong then while the connection stands.

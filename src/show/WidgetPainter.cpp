@@ -267,7 +267,13 @@ float WidgetPainter::DrawText(const Item& item, std::string_view text, Vector2 p
     Quad(item, {left, high - glyph.height}, {left + glyph.width, high - glyph.height}, {left + glyph.width, high},
          {left, high}, corner, top, bottom);
   };
+  // What lies outside of the picture isn't drawn, apart from its markup. A line may still be moved a little to the
+  // side.
+  const float wide = static_cast<float>(Display::width), aside = wide / 4, beyond = 2 * static_cast<float>(pixels);
+  const bool isOutside = y < -beyond || y > static_cast<float>(Display::height) + beyond;
   for (size_t at = 0; at < text.size();) {
+    if (isOutside || x > wide + aside) at = label ? text.find('[', at) : text.npos;
+    if (at == text.npos) break;
     if (const size_t tag = label && text[at] == '[' ? style.Take(text.substr(at)) : 0) {
       at += tag;
       continue;
@@ -275,6 +281,11 @@ float WidgetPainter::DrawText(const Item& item, std::string_view text, Vector2 p
     char32_t character = NextCharacter(text, at);
     if (character == '\n') continue;
     auto& glyph = glyphs_.Of(character, pixels, style.isBold, style.isSlanted, isTitle);
+    const float advance = isCounted ? Label::Advance(character, pixels) : glyph.advance;
+    if (x < -aside - glyph.width) {
+      x += advance + spacing;
+      continue;
+    }
     Color own =
         colors.empty() ? color : Color{colors.back().r, colors.back().g, colors.back().b, color.a * colors.back().a};
     if (label && label->effect != LabelEffect::None) {
@@ -300,7 +311,6 @@ float WidgetPainter::DrawText(const Item& item, std::string_view text, Vector2 p
     }
     bool isGradient = label && label->applyGradient && colors.empty();
     put(glyph, 0, 0, isGradient ? label->gradientTop : own, isGradient ? label->gradientBottom : own);
-    float advance = isCounted ? Label::Advance(character, pixels) : glyph.advance;
     if (style.isUnderlined) {
       Corner corner{};
       corner.halfX = advance / 2;

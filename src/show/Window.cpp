@@ -19,6 +19,7 @@
 #include "show/Pixels.h"
 #include "show/Show.h"
 #include "ui/GameUIRoots.h"
+#include "ui/ScreenKeys.h"
 #include "ui/SmallWords.h"
 
 static void Check(bool ok, const char* what) {
@@ -247,14 +248,21 @@ static void ReadStick(const SDL_ControllerAxisEvent& event) {
   Input::SetAxis(kAxes[event.axis], isUpright ? -value : value);
 }
 
-// Where the mouse has a pointer, a gamepad's right stick moves it, and the right trigger clicks.
+// Where the mouse has a pointer, a gamepad's right stick moves it, its cross takes it to the next thing to click, and the
+// right trigger clicks.
 void Window::PointByPad() {
   constexpr float kSpeed = 0.9f;  // heights of the display a second
   const bool canPoint = pad_ && !Input::cursorLocked;
   const Vector2 way{Input::GetAxis("GamePad_Right_Axis_X"), Input::GetAxis("GamePad_Right_Axis_Y")};
   const auto width = static_cast<float>(Display::width), height = static_cast<float>(Display::height);
-  if (canPoint && way.Length() > 0) {
-    Vector2 to = Input::MousePosition() + way * (kSpeed * height * std::min(Time::unscaledDeltaTime, 0.1f));
+  const Vector2 cross{Input::GetAxis("AxisDirectionRight") - Input::GetAxis("AxisDirectionLeft"),
+                      Input::GetAxis("AxisDirectionUp") - Input::GetAxis("AxisDirectionDown")};
+  std::optional<Vector2> next;
+  if (cross != std::exchange(padCross_, cross) && cross != Vector2() && canPoint)
+    next = ScreenKeys::Next(Input::MousePosition(), cross.Normalized());
+  if (next || (canPoint && way.Length() > 0)) {
+    const float step = kSpeed * height * std::min(Time::unscaledDeltaTime, 0.1f);
+    Vector2 to = next ? *next : Input::MousePosition() + way * step;
     to = {std::clamp(to.x, 0.0f, width - 1), std::clamp(to.y, 1.0f, height)};
     Input::SetMousePosition(to);
     SDL_WarpMouseInWindow(window_, ToInt(std::round(to.x / scale_)), ToInt(std::round((height - to.y) / scale_)));

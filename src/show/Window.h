@@ -41,6 +41,7 @@ class Window {
   SDL_GameController* pad_ = nullptr;
   bool knowsPad_ = false;  // the player has been told how it points
   bool padClicks_ = false, padPulls_ = false;
+  Vector2 padCross_;
   float scale_ = 1;  // pixels of a point of the desktop
   const Kind kind_;
   bool isHidden_ = false, isResized_ = false;

@@ -1,6 +1,8 @@
 #include "ui/ScreenKeys.h"
 
 #include "engine/input/Input.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/Device.h"
 #include "engine/ui/Hands.h"
 #include "engine/ui/Widgets.h"
@@ -132,4 +134,21 @@ bool ScreenKeys::Press(int32 key) {
   if (key == Keys::Return && field && EventCamera::SelectedObject() == meant.back() && Hands::Obstacle(chosen).empty())
     field->SetSelected(true);
   return true;
+}
+
+// The nearest, but rather straight ahead than aside.
+std::optional<Vector2> ScreenKeys::Next(Vector2 place, Vector2 way) {
+  std::optional<Vector2> next;
+  float least = std::numeric_limits<float>::max();
+  for (auto& listener : GameUIRoots::Instance->object->GetAllBelow<EventListener>()) {
+    auto body = listener->Get<Collider>();
+    if (!body || listener->onClick.IsEmpty()) continue;
+    const Vector2 middle(EventCamera::Main()->WorldToScreenPoint(body->WorldBounds().center)), gap = middle - place;
+    const float ahead = gap.x * way.x + gap.y * way.y, aside = (gap - way * ahead).Length();
+    const float cost = ahead + 2 * aside;
+    if (ahead < 8 || aside > 2 * ahead || cost >= least || !Hands::Obstacle(listener->object).empty()) continue;
+    least = cost;
+    next = middle;
+  }
+  return next;
 }

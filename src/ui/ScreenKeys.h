@@ -1,5 +1,7 @@
 #pragma once
-#include "lang/Types.h"
+#include <optional>
+
+#include "engine/scene/Maths.h"
 
 // One rule for all screens: Esc closes what lies on top, Enter presses the golden button there, and Space goes on where
 // a click anywhere would. Each clicks what the mouse could click just then, so that no screen has to do anything for
@@ -7,6 +9,7 @@
 namespace ScreenKeys {
 
 bool Press(int32 key);  // false: nothing there answers to it
+std::optional<Vector2> Next(Vector2 place, Vector2 way);  // what can be clicked in that direction; pixels
 bool IsLed();           // a step of the tutorial wants its own button, and shows it
 
 }  // namespace ScreenKeys

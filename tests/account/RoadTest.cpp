@@ -71,11 +71,15 @@ TEST_F(Road, LeadsThroughTheDoorOfTheGuildsHall) {
   lanterns.guildId = 1;
   CClientSendMessage::SendGuildApplyReq({lanterns}, 1);
   ASSERT_TRUE(Play([] { return Store()->GuildNetInfo()->BeInGuild(); }));
-  Client falk(server.GetPorts().logic);
-  Enter(server, falk, "ben");
-  Enter(server, falk, "ben", ::MakeRole(falk, "Falk"));
-  falk.Send(CT_Guild, CC_GuildApplyReq, ToJson(ReqGuildApply{1, 1, {{lanterns.guildId, 1, 0}}}));
-  falk.Wait(CT_Guild, CC_GuildApplySuccessTrap);
+  Client falk(server.GetPorts().logic), ivo(server.GetPorts().logic);
+  auto join = [&](Client& client, const std::string& name) {
+    Enter(server, client, name);
+    Enter(server, client, name, ::MakeRole(client, name));
+    client.Send(CT_Guild, CC_GuildApplyReq, ToJson(ReqGuildApply{1, 1, {{lanterns.guildId, 1, 0}}}));
+    client.Wait(CT_Guild, CC_GuildApplySuccessTrap);
+  };
+  join(falk, "Falk");
+  join(ivo, "Ivo");
   auto goTo = [](Handle<SceneObject> place, Vector3 off) {
     AppGlobal::m_MainPlayer->m_EntityGo->SetPosition(place->Position() + off);
   };
@@ -85,10 +89,12 @@ TEST_F(Road, LeadsThroughTheDoorOfTheGuildsHall) {
 
   // All of them come, robots and players, and one after the other stops to talk.
   auto hall = LabourUnionManager::Find();
-  ASSERT_TRUE(Play([&] { return hall->members.size() == 7; }, 20));
+  ASSERT_TRUE(Play([&] { return hall->members.size() == 8; }, 20));
   auto nameOf = [](auto& member) { return member->guildMemeberInfoAndFashion->RoleBaseInfo.UserName; };
   auto friendHere = std::ranges::find(hall->members, "Falk", nameOf);
   ASSERT_NE(friendHere, hall->members.end());
+  auto other = std::ranges::find(hall->members, "Ivo", nameOf);
+  ASSERT_NE(other, hall->members.end());
   falk.Send(CT_SkillSystem, Proto::CS::ReqChangeJobSign, ToJson(::ReqChangeJobSign{1003, 1}));
   falk.Send(CT_Guild, CC_GuildMemberCurrentStateReq,
             ToJson(ReqSendCurrentState{1, "3,0,2", LabourUnionMember::Here(Vector3::right)}));
@@ -96,6 +102,10 @@ TEST_F(Road, LeadsThroughTheDoorOfTheGuildsHall) {
     return Vector3::Distance(figure->Position(), {3, 0, 2}) < 0.5f &&
            Vector3::Angle(figure->Forward(), Vector3::right) < 5;
   })) << "he isn't seen where he stands, or looks another way";
+  ivo.Send(CT_Guild, CC_GuildMemberCurrentStateReq,
+           ToJson(ReqSendCurrentState{1, "3,0,2", LabourUnionMember::Here(Vector3::right)}));
+  EXPECT_TRUE(Play([figure = (*other)->object] { return Vector3::Distance(figure->Position(), {4, 0, 2}) < 0.5f; }))
+      << "two who go to one place stand in each other";
   EXPECT_TRUE(Play([figure = (*friendHere)->object] { return figure->FindBelow("Second1003(Clone)"); }))
       << "nor as he is";
   auto screen = [] { return GameUIRoots::Get<LabourUnionScreen>()->control; };
@@ -110,6 +120,8 @@ TEST_F(Road, LeadsThroughTheDoorOfTheGuildsHall) {
   goTo(hall->labourUnionSoulcore->object, {0, 0, -3});
   ASSERT_TRUE(Click([&] { return screen()->ShowSoulcoreTriggerBtn; }));
   EXPECT_TRUE(Play([&] { return CanClick(screen()->ResonateBtn) || CanClick(screen()->SummonBtn); }));
+  Hands::Press(Keys::Escape);
+  EXPECT_TRUE(Play([&] { return CanClick(screen()->ShowSoulcoreTriggerBtn); }));
 }
 
 // The hero can be left to himself in the first lands, whatever waits there.

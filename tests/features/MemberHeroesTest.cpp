@@ -1,8 +1,10 @@
 #include "app/GameAppStateManager.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "core/MsgConst.h"
+#include "core/TagManager.h"
 #include "data/data_skill_combo.pb.h"
 #include "data/data_skill_upgrade.pb.h"
+#include "engine/physics/Collider.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/NetworkRoleClient.h"
 #include "features/session/NetworkRoleData.h"
@@ -79,6 +81,24 @@ TEST_F(MemberHeroesTest, CopiesDoWhatThePlayersHeroDoes) {
   guest.hero->ForceChangeMotionState(MotionState::SUCCESS, {true});
   EXPECT_TRUE(Play([&] { return host.hero->CurrentMotionState == MotionState::SUCCESS; }));
   EXPECT_EQ(guest.hero->CurrentMotionState, MotionState::SUCCESS);
+}
+
+TEST_F(MemberHeroesTest, NobodyIsEverywhereAtOnce) {
+  auto floor = SceneObject::Create("floor");
+  floor->layer = TagManager::FloorLayer;
+  floor->SetPosition({50, -1, 0});
+  floor->Add<BoxCollider>()->size = {20, 1, 20};
+  auto says = [this](float x) {
+    guest.hero->m_EntityGo->SetPosition({x, 0, 0});
+    World::AdvanceFor(0.1f);
+    EXPECT_TRUE(Play([&] { return host.state->NetworkPosVariable.Value().x == x; }));
+    World::AdvanceFor(0.5f);
+    return host.hero->GetPos().x;
+  };
+  EXPECT_EQ(says(50), 50);  // where his player begins
+  EXPECT_EQ(says(9999), 50) << "there is nothing to stand on";
+  DestroyNow(floor);
+  EXPECT_LT(says(8888), 200);
 }
 
 TEST_F(MemberHeroesTest, TheHostDecidesOverLifeAndDeath) {

@@ -3,13 +3,16 @@
 #include <gtest/gtest.h>
 
 #include "com/com_item.pb.h"
+#include "com/com_quest.pb.h"
 #include "com/com_role.pb.h"
 #include "cs/cs_equip.pb.h"
+#include "cs/cs_quest.pb.h"
 #include "data/data_equip.pb.h"
 #include "data/data_soulcore.pb.h"
 #include "engine/scene/Device.h"
 #include "localserver/Session.h"
 #include "localserver/rules/Pieces.h"
+#include "localserver/rules/Quests.h"
 #include "localserver/rules/SoulCores.h"
 
 namespace {
@@ -62,6 +65,30 @@ TEST(LocalServer, EquipmentIsWorthMoreInHarderWorlds) {
     EXPECT_GT(value.val(), before) << world << ", " << level;
     EXPECT_EQ(value.val(), local::RangeOf(row, piece).most);
   }
+}
+
+TEST(LocalServer, TheLongWatchAsksForVictoriesOnHard) {
+  constexpr int32 kLastOfTheStory = 100163, kHask = 200201, kBriar = 200202, kBriarKing = 1013;
+  local::House house(Device::persistentPath + "/watch-test");
+  local::Session session(-1, house, local::Door::Logic);
+  auto& role = house.roles.Create("anna", "Edda", 1003);
+  session.roleId = role.info->id();
+  for (int32 done : {kLastOfTheStory, kHask}) role.tasks->add_completed_quest_ids(done);
+  role.info->set_level(25);
+  auto task = [&] {
+    auto& pending = role.tasks->pending_quest_infos();
+    auto found = std::ranges::find(pending, kBriar, &Proto::Com::PendingQuestInfo::data_id);
+    return found == pending.end() ? nullptr : &*found;
+  };
+  EXPECT_FALSE(task());
+  local::GrantExperience(session, local::ExperienceToNext(*role.info));
+  ASSERT_TRUE(task());
+  auto win = [&](int32 difficulty) {
+    local::CountDeed(session, QuestCompleteType::InstanceLeaveById, 1, kBriarKing, difficulty);
+    return task()->is_completed();
+  };
+  EXPECT_FALSE(win(1));
+  EXPECT_TRUE(win(2));
 }
 
 TEST(LocalServer, SoulCoresLearnInLevelsWhereTheyArePlaced) {

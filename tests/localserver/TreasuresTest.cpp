@@ -181,6 +181,24 @@ TEST_F(Treasures, AnAbyssPaysOnce) {
   local::clockAhead -= local::kDay;
 }
 
+// The last wave decides, though the game may end before it can say so. Whose line was cut goes on there.
+TEST_F(Treasures, AWonLevelIsWon) {
+  BattleFoeFinishReq wave;
+  wave.set_uniqid(Enter(1013)->uniqid());
+  const auto furthestLevel = [&](const char* how) {
+    player.client.Send(CT_Account, CC_RoleLoginReq, R"({"charid":")" + player.id + '"' + how + '}');
+    auto trap = player.client.Wait(CT_Instance, CC_InstanceInitTrap).GetMsgData<InstanceInitTrap>();
+    return trap->last_general_instance();
+  };
+  for (int32 index : {2, 3}) {
+    EXPECT_EQ(furthestLevel(""), 1011);
+    wave.set_index(index);
+    player.Ask<BattleFoeFinishRes>(CT_Instance, CC_BattleFoeFinishReq, wave);
+  }
+  EXPECT_EQ(furthestLevel(R"(,"isBack":true)"), 1011);
+  EXPECT_EQ(furthestLevel(""), 1013);
+}
+
 // Players can't make her: she waits among their heroes from then on, once.
 TEST_F(Treasures, SableLandsWhenTheBriarKingHasFallen) {
   Client choosing(server.GetPorts().logic);

@@ -5,8 +5,10 @@
 #include "engine/scene/Time.h"
 #include "features/friends/NoticeMessageScreen.h"
 #include "net/LogicServer.h"
+#include "engine/render/Camera.h"
 #include "player/input/InputManager.h"
 #include "tests/ui/GameUI.h"
+#include "ui/ScreenKeys.h"
 #include "ui/UINetWaitting.h"
 #include "ui/dialogs/PopDialogScreen.h"
 #include "ui/dialogs/PopDialogScreenControl.h"
@@ -37,6 +39,9 @@ TEST_F(DialogTest, AskOneAfterTheOther) {
   Hands::Click(Control().btnYes->object);
   EXPECT_EQ(Control().lbText->Text(), "second");
   EXPECT_EQ(Control().lbBtnSure->Text() + Control().lbBtnCancel->Text(), "GoStay");
+  const auto place = [](auto& button) { return Vector2(EventCamera::Main()->WorldToScreenPoint(button->Position())); };
+  const Vector2 yes = place(Control().btnYes->object), no = place(Control().btnNo->object);
+  EXPECT_EQ(ScreenKeys::Next(yes, (no - yes).Normalized()), no);  // where a gamepad's cross leads
   Hands::Click(Control().btnNo->object);
   Hands::Click(Control().btnSignleYes->object);
   Hands::Click(Control().btnSignleYes->object);

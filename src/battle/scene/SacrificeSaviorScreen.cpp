@@ -29,6 +29,7 @@
 #include "net/send/Levels.h"
 #include "net/send/Roles.h"
 #include "story/CameraDragCtrl.h"
+#include "story/PlotManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Holds.h"
 #include "ui/KeyPanels.h"
@@ -133,6 +134,7 @@ static void Reward(const CNetRecvMsg& msg) {
   SceneDropingManager::Items rewards;
   for (auto& item : reply->reward()) rewards.push_back(MakeShared<SceneDropingManager::Item>(item));
   drops->DropDOAReward(battle->CurBattleIndex, isSacrifice, reply->dicemulti(), std::move(rewards));
+  PlotManager::ClearCommonPlot();  // the line that has sent him here
   XoqEventManager::SendToLevel("SceneInteraction", XoqTriggerActionType::SI_Choice_DeadAlive,
                                {isSacrifice ? "0" : "1"});
   auto toNormal = [] {

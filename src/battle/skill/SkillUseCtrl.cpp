@@ -193,11 +193,19 @@ void SkillUseCtrl::PlayHitDodge() {
   Role().EntryControl()->OnUseDoge();
 }
 
+// Tasks of the day count in the story only.
+static void RecordTask(DailyTaskType ofToday, AddupTaskType ever) {
+  if (DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_General)
+    DailyTaskManager::Instance()->Record(ofToday, 1, false);
+  AddupTaskManager::Instance()->Record(ever, 1, false);
+}
+
 void SkillUseCtrl::PlaySeniorDodge(int32 dogeType) {
   if (seniorDodge_.left > 0) return Warn("PlaySeniorDodge in CD");
   if (!Role().IsInSeniorDodgeArea) return;
   seniorDodge_.Begin();
   _entity->SendEvent(FSM_EVENT_SENIOR_DODGE, {dogeType});
+  if (IsOwnHero()) RecordTask(DailyTaskType::SENIOR_DODGE, AddupTaskType::SENIOR_DODGE);
 }
 
 void SkillUseCtrl::PlayGhostGodSkill(Proto::Com::GhostGodPos pos) {
@@ -206,10 +214,7 @@ void SkillUseCtrl::PlayGhostGodSkill(Proto::Com::GhostGodPos pos) {
   if (!Role().GetGhostGodSkill(pos)) return;
   ghostGod_.Begin();
   _entity->SendEvent(FSM_EVENT_START_GHOST_GOD_SKILL, {pos});
-  if (!IsOwnHero()) return;
-  if (DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_General)
-    DailyTaskManager::Instance()->Record(DailyTaskType::GHOST, 1, false);
-  AddupTaskManager::Instance()->Record(AddupTaskType::GHOST, 1, false);
+  if (IsOwnHero()) RecordTask(DailyTaskType::GHOST, AddupTaskType::GHOST);
 }
 
 // ---- Executions

@@ -104,12 +104,12 @@ void PlayerInfoItem::InitGuildAltarInfo(Shared<NewGuildMemberInfo> info) {
   Show(lbNoMember, isEmpty);
   if (isEmpty) return;
   altarMemberInfo = info;
-  auto member = Guild()->GetFromGuildMemberInfoList(info->roleId);  // of enemies nobody knows the level
-  SetTxt(lbLevel, member ? NetDataMgr::GetLevelShow(member->roleLevel, member->TopLevel) : "");
+  SetTxt(lbLevel, info->roleLevel > 0 ? NetDataMgr::GetLevelShow(info->roleLevel, info->TopLevel) : "");
   SetTxt(lbName, Typed(info->roleName));
   SetTxt(lbFightForce, info->fightForce);
-  if (info->roleId != 0)  // of some only the name is known
-    BindClick(spHeadIcon, Clicked(this, [this](auto) { ShowProfile<GuildAltarScreen>(altarMemberInfo->roleId); }));
+  if (info->roleId == 0) return;  // of some only the name is known
+  ShowHead(info->roleId, info->roleJob, info->roleSkillType);
+  BindClick(spHeadIcon, Clicked(this, [this](auto) { ShowProfile<GuildAltarScreen>(altarMemberInfo->roleId); }));
 }
 
 // ---- Rewards for being away

@@ -372,7 +372,6 @@ void HeadIconInfo::SendNetPlayersHeadIconInfo(const std::vector<uint64>& roles) 
   CClientSendMessage::SendGetHeadIconInfoReq(unknown);
 }
 
-// What is known already stays until the next login.
 void HeadIconInfo::HandleNetPlayerGetHeadIconInfo(Shared<GetHeadIconInfoRes> reply) {
   for (auto& entry : reply->info_map()) {
     sendPlayerIdMsgSet.erase(entry.key());

@@ -141,6 +141,10 @@ void GuildAltarScreen::AddMember(const GuildDynamicInfo& event) {
   auto member = MakeShared<NewGuildMemberInfo>();
   member->roleId = event.UID;
   member->roleName = event.UserName;
+  member->roleLevel = event.LV;
+  member->TopLevel = event.TopLv;
+  member->roleJob = event.JOB;
+  member->roleSkillType = event.skillType;
   member->fightForce = event.UserPower;
   AddChild(side.members->object, side.row)->InitGuildAltarInfo(member);
   side.members->RepositionLater();

@@ -242,11 +242,13 @@ struct GuildDynamicInfo {
   uint64 BeUID = 0;
   std::string BeUserName;
   int32 UserPower = 0, Position = 0;
+  int32 LV = 0, TopLv = 0, JOB = 0, skillType = 0;
   ItemsItem Resource;
   void Fields(FieldList& f) {
     f("Type", Type)("CrTime", CrTime)("GuildId", GuildId)("GuildName", GuildName)("BeGuildId", BeGuildId);
     f("BeGuildName", BeGuildName)("UID", UID)("UserName", UserName)("BeUID", BeUID)("BeUserName", BeUserName);
-    f("UserPower", UserPower)("Position", Position)("Resource", Resource);
+    f("UserPower", UserPower)("Position", Position)("LV", LV)("TopLv", TopLv)("JOB", JOB)("skillType", skillType);
+    f("Resource", Resource);
   }
 };
 struct ReqOfGuild {  // whatever is asked of one guild

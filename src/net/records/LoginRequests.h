@@ -73,9 +73,12 @@ struct ReqBindAppleGC {
 
 struct ReqRoleCharid {
   std::string charid, partnerid, lang, deviceid;
+  bool isBack = false;
 
   explicit ReqRoleCharid(const std::string& roleId);
-  void Fields(FieldList& f) { f("charid", charid)("partnerid", partnerid)("lang", lang)("deviceid", deviceid); }
+  void Fields(FieldList& f) {
+    f("charid", charid)("partnerid", partnerid)("lang", lang)("deviceid", deviceid)("isBack", isBack);
+  }
 };
 
 struct ReqRoleDataGet {  // archives

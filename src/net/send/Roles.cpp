@@ -66,12 +66,14 @@ void CClientSendMessage::PlotDialogGetItem(int32 dialogue) {
   Ask(CT_Item, CC_ItemGetPlotDialogReq, request, Retry([=] { PlotDialogGetItem(dialogue); }));
 }
 
-void CClientSendMessage::SendRoleLoginReq(const std::string& roleId, Answered answered) {
+void CClientSendMessage::SendRoleLoginReq(const std::string& roleId, Answered answered, bool isBack) {
   auto id = ParseNumber<uint64>(roleId);
   if (!id) Give("no role id: " + roleId);
   AccountSystem::Instance()->SetRoleId(*id);
   Store()->roleId = *id;
-  Ask(CT_Account, CC_RoleLoginReq, ReqRoleCharid{roleId},
+  ReqRoleCharid request(roleId);
+  request.isBack = isBack;
+  Ask(CT_Account, CC_RoleLoginReq, request,
       TellTimeout(MsgConst::Msg_ServerRoleLogin).Then(std::move(answered)));
 }
 

@@ -8,7 +8,8 @@
 // Making, choosing and leaving a role, and what the server keeps of it.
 namespace CClientSendMessage {
 
-void SendRoleLoginReq(const std::string& roleId, Answered answered = nullptr);
+// isBack: its line was cut, and it goes on where it is.
+void SendRoleLoginReq(const std::string& roleId, Answered answered = nullptr, bool isBack = false);
 void DelaySendRoleLoginReq(const std::string& roleId, float seconds);  // one at a time: a second one is dropped
 void SendGetOtherRoleInfoReq(uint64 role, bool isNpc, Action<const Shared<Proto::CS::OtherRoleInfoRes>&> known);
 void SendSyncRoleInfoReq(int32 combatPower, int32 fightLevel);

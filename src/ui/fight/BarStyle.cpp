@@ -8,6 +8,9 @@
 #include "core/common/Language.h"
 #include "engine/scene/Time.h"
 #include "features/guild/GuildData.h"
+#include "features/rooms/CustomRoomProperty.h"
+#include "features/rooms/TeamInfoPanel.h"
+#include "features/session/MultiplayManager.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
 #include "net/NetDataMgr.h"
@@ -63,13 +66,18 @@ Routine FightUICommonPanel::ChangeToExplicit() {
 
 // ---- Beside them
 
+// Below the list of the team, however many there are.
 void FightUICommonPanel::AddNewNetworkRoleEndurance(Handle<EntityPlayerMain> player) {
   constexpr float kLine = 38;
+  constexpr int32 kHigher = 7;  // members, in the list
   const auto& first = *RoleEnduranceOtherView->object;
   const auto bars = std::ranges::count_if(
       first.Parent()->Children(), [](SceneObject* child) { return static_cast<bool>(child->Get<EnduranceView>()); });
   auto bar = first.Copy(first.Parent());
   bar->localPosition.y -= kLine * static_cast<float>(bars - 1);
+  if (auto room = MultiplayManager::Instance()->RoomProperty; room && room->AllRoomerNum() > kHigher)
+    bar->localPosition.y -=
+        control->teamInfoPanel->memberGrid->cellHeight * static_cast<float>(room->AllRoomerNum() - kHigher);
   BindEndurance(bar->Get<EnduranceView>(), player);
 }
 
