@@ -246,6 +246,7 @@ TEST_F(Road, LeadsHomeAsAWinnerFromTheLastFightOn) {
     EXPECT_TRUE(store->IsInstancePass(level, 1));
     EXPECT_GT(store->RoleBaseInfo->gold(), gold);
   }
+  ASSERT_NO_FATAL_FAILURE(EnterLevel("Level1031"));  // in the land that the last victory opens
 }
 
 // The result that comes while the hero still picks doesn't take the rest away.
