@@ -4,6 +4,7 @@
 #include <set>
 
 #include "engine/scene/Scenes.h"
+#include "features/session/RelayTemplates.h"
 #include "localserver/LocalServer.h"
 #include "net/relay/RelayBehaviour.h"
 #include "net/relay/RelayManager.h"
@@ -203,8 +204,11 @@ TEST_F(Relay, TheLobbyShowsRoomsOfItsVersion) {
       seen.back() += name + std::to_string(room.players) + "/" + std::to_string(room.maxPlayers) + "," +
                      std::to_string(room.properties.Or("level").number.value_or(0));
   };
+  uint64 build = 0;
+  watcher->onBuild = [&build](uint64 heard) { build = heard; };
   watcher->StartLobby(tell);
   ASSERT_TRUE(Play([&] { return seen.size() == 1; }));  // also when there is none
+  EXPECT_EQ(build, RoomBuild()) << "a game that fits its server is told to update";
   host->StartHost("Deck", 1, {{"level", 4}});
   ASSERT_TRUE(Play([&] { return host->IsHost() && seen.back() == "Deck1/1,4"; }));
 
