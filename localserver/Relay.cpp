@@ -28,6 +28,10 @@ void Relay::TellRooms(const std::string& version, RelaySession* only) {
     if (watcher->version_ == version && (!only || only == watcher)) watcher->Send(frames);
 }
 
+void Relay::TellNews() {
+  for (auto& version : std::exchange(news_, {})) TellRooms(version);
+}
+
 std::string Relay::Room::Password() const { return about.properties.Or(RelayRoom::kPassword).text.value_or(""); }
 
 void RelaySession::Send(std::string frames) { Connection::Send(std::move(frames), Trouble()); }
@@ -53,13 +57,13 @@ void RelaySession::PaceIfAllHave(Relay::Room& room) {
 }
 
 void RelaySession::Answer(std::string_view& received) {
-  for (Frame request;;) {
-    switch (frame::Take(received, request)) {
-      case frame::Cut::Partial: return;
-      case frame::Cut::Broken: Give("a frame of an impossible length");
-      case frame::Cut::Whole: Answer(request.code, request.body);
-    }
+  for (Frame request; !IsOthersTurn();) {
+    const auto cut = frame::Take(received, request);
+    if (cut == frame::Cut::Broken) Give("a frame of an impossible length");
+    if (cut == frame::Cut::Partial) break;
+    Answer(request.code, request.body);
   }
+  relay_.TellNews();  // once, however much he has changed
 }
 
 Relay::Room& RelaySession::OwnRoom(bool asHost) {
@@ -121,7 +125,8 @@ void RelaySession::Answer(int32 kind, std::string_view body) {
       if (changed.properties.contains(RelayRoom::kPassword)) room_->lock = RelayRoom::LockOf(room_->Password(), role_);
       PutFrame(frames, Changed, changed);
       for (auto& member : room_->members) member.second->Tell(frames);
-      return relay_.TellRooms(version_);
+      relay_.news_.insert(version_);
+      return;
     }
     case Remove: {
       const auto id = Take<Peer>(body).id;
@@ -169,7 +174,7 @@ void RelaySession::Enter(Relay::Room& room) {
     PutFrame(news, Came, Peer{id_, std::to_string(role_)});
     room.members.at(0)->Tell(news);
   }
-  relay_.TellRooms(version_);
+  relay_.news_.insert(version_);
 }
 
 void RelaySession::Leave(bool isOwnWish) {
@@ -195,7 +200,7 @@ void RelaySession::Leave(bool isOwnWish) {
     room.members.at(0)->Tell(news);
     PaceIfAllHave(room);  // the others may have waited for him
   }
-  relay_.TellRooms(version_);
+  relay_.news_.insert(version_);
 }
 
 }  // namespace local

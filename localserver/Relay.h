@@ -44,15 +44,20 @@ class Relay {
  private:
   friend class RelaySession;
   void TellRooms(const std::string& version, RelaySession* only = nullptr);
+  void TellNews();
 
   std::list<Room> rooms_;
   std::vector<RelaySession*> watchers_;
+  std::set<std::string> news_;  // versions whose rooms have changed
 };
 
 class RelaySession final : public Connection {
  public:
   RelaySession(int socket, Relay& relay) : Connection(socket), relay_(relay) {}
-  ~RelaySession() override { Leave(); }
+  ~RelaySession() override {
+    Leave();
+    relay_.TellNews();
+  }
 
  private:
   friend class Relay;

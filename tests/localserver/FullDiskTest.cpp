@@ -71,7 +71,8 @@ TEST_F(LocalServerDisk, KeepsWhatAPlayerIsTold) {
 }
 
 TEST_F(LocalServerDisk, IsAwaitedByNobodyWhoFights) {
-  const std::string stuck = folder + "/" + id + ".role.new";  // the disk writes there until somebody reads
+  const std::string stuck =
+      folder + "/" + id + ".role.new" + std::to_string(getpid());  // the disk writes there until somebody reads
   ASSERT_EQ(mkfifo(stuck.c_str(), 0600), 0);
   Keep("yes");
   Client fighter(server->GetPorts().relay);
@@ -82,6 +83,7 @@ TEST_F(LocalServerDisk, IsAwaitedByNobodyWhoFights) {
     if (i == 0) EXPECT_TRUE(fighter.Read());
   }
   const int reader = open(stuck.c_str(), O_RDONLY);
+  for (char block[4096]; read(reader, block, sizeof block) > 0;) {}
   EXPECT_EQ(Notice(), 1);  // a pipe keeps nothing
   close(reader);
   EXPECT_EQ(Notice(), 2);
