@@ -72,12 +72,12 @@ void PlayerInfoItem::ShowHead(uint64 role, int32 job, int32 skill) {
   roleId = job;
   skillType = skill;
   HeadIconInfo::SetNetPlayerHeadshot(uid, spHeadIcon, roleId, skillType, true);
-  HeadIconInfo::SetNetPlayerHeadframeWithLv(uid, spHeadframe, spLvFrame, false);
+  if (spHeadframe) HeadIconInfo::SetNetPlayerHeadframeWithLv(uid, spHeadframe, spLvFrame, false);
 }
 void PlayerInfoItem::UpdatePlayerHeadIconInfo() {
   if (uid == 0) return;  // a template, or not filled yet
   HeadIconInfo::SetNetPlayerHeadshot(uid, spHeadIcon, roleId, skillType, false);
-  HeadIconInfo::SetNetPlayerHeadframeWithLv(uid, spHeadframe, spLvFrame, false);
+  if (spHeadframe) HeadIconInfo::SetNetPlayerHeadframeWithLv(uid, spHeadframe, spLvFrame, false);
 }
 
 void PlayerInfoItem::RefreshSpBg(int32 index) {

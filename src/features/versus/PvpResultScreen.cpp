@@ -173,7 +173,8 @@ void PvpResultScreen::UpdateRankLevel(const Proto::CS::PVPRank& rank) {
   auto row = tables->GetPVPRank(rank.rank(), rank.level()), old = OldRank();
   const bool isWon = Result().success();
   const int32 target = rank.curexp() + (rank.rank() == 0 ? 0 : row->total_exp());
-  const int32 change = !old ? 0 : isWon ? old->success() : -old->fail();
+  // Who has nothing left in his rank may have had nothing to lose.
+  const int32 change = !old ? 0 : isWon ? old->success() : rank.curexp() > 0 ? -old->fail() : 0;
   StartRoutine(CountExp(std::max(0, target - change), target));
 
   control->curPlayerRank->SetText(GetUIText(row->name()));
