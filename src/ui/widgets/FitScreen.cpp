@@ -69,5 +69,6 @@ void CoverDisplay(UIControlBase& control, Handle<Widget> background) {
   if (!background || !control.fitFullScreenWidget) return;
   background->SetAnchor(control.fitFullScreenWidget->object);
   background->anchorUpdate = AnchorUpdate::EveryFrame;
+  background->resizeCollider = true;
   control.Invoke(Action<>(background, [background] { background->anchorUpdate = AnchorUpdate::OnEnable; }), 1);
 }

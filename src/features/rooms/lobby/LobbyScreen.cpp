@@ -61,6 +61,7 @@ void LobbyScreen::AnchorLayout() {
   };
   tie(control->leftMenuBg, {0, 0}, {0, 300}, {0, 0}, {1, 0});
   tie(control->uiMask, {0, 0}, {1, 0}, {0, 0}, {1, 0});
+  if (control->uiMask) control->uiMask->Get<Widget>()->resizeCollider = true;
   for (auto& back : control->rightBg) tie(back, {0, 292}, {1, 0}, {0, 0}, {1, 0});
   for (auto& title : control->roomTitle) tie(title, {0, 0}, {1, 0}, {1, -110}, {1, 0});
 }
