@@ -239,7 +239,7 @@ const Link kLinks[] = {
     {"npc_property", "first_talking_id call_id", "talk"},
     {"npc_property", "talking_id", "talk", kBefore},
     {"npc_property", "talking_id", "instance", kBehind},
-    {"npc_property", "func", "npc_func"},
+    {"npc_property", "func", "npc_func", kEach, "func_type", ""},  // otherwise it is a message for the level
     {"npc_relics", "npc_id", "npc_property"},
     {"npc_relics", "fashion_id", "fashion_info"},
     {"npc_relics", "level_id", "instance", kFirst},
