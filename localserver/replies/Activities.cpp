@@ -188,9 +188,7 @@ void TellDeeds(House& house, ResCampConfrontInfo& info) {
 }
 
 std::string KeyOf(const Tier& tier) { return "camp/tier/" + std::to_string(tier.points); }
-Goods RewardOf(const Tier& tier, int32 clout) {
-  return {tier.reward.id, tier.reward.count * (100 + clout) / 100};
-}
+Goods RewardOf(const Tier& tier, int32 clout) { return {tier.reward.id, tier.reward.count * (100 + clout) / 100}; }
 template <class Tiers>
 void TellTiers(Session& session, Tiers* tiers) {
   for (auto& tier : kTiers) {
