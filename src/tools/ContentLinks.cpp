@@ -657,7 +657,7 @@ class Checker {
       // Two of three are as usual.
       const std::string usual =
           manner(first) == manner(values.back().text) && manner(first) != manner(middle) ? first : middle;
-      if (values.size() < 4 || name == "global") continue;  // there each row is something else
+      if (values.size() < 4 || name == "global" || field == "func") continue;  // there each row is something else
       auto isBelow0 = [&](auto& text) { return !isWord(text) && text.starts_with('-') && text != "-1"; };
       auto isOther = [&](auto& text) {
         auto usually = SignsIn(usual), here = SignsIn(text);
