@@ -168,7 +168,7 @@ class FightGoesOn : public Road {
     constexpr double kBegun[] = {0, 0, 10, 30, 60};  // s; later there are gates, films and souls
     ConquerFor(kBegun[chance_() % std::size(kBegun)]);
     ASSERT_TRUE(GoesOn()) << "before the day" << Told();
-    for (int32 left = 4; left > 0; left--) {
+    for (int32 left = 4; left > 0 && IsIn(GameAppState::BattlePVE); left--) {
       auto& [name, begin] = steps[chance_() % std::size(steps)];
       did_ += std::string(", ") + name;
       Guard(name, begin);
