@@ -108,6 +108,8 @@ void CompoundScreenEquip::UpdateShowEquipItems() {
     if (!first) first = recipe;
   }
   grEquip->Reposition();
+  Show(equipProperty, first != nullptr);
+  colliderCompound->SetEnabled(false);  // until there is one to make
   if (first) {
     OnEquipSelected(first);
     mEquipItemList[0]->tgItem->SetValue(true);
