@@ -96,6 +96,11 @@ TEST_F(TargetTest, TheHeroStrikesAtTheNearestThatItsLockAllows) {
   EXPECT_FALSE(hero->LockTarget());
 }
 
+TEST_F(TargetTest, SeesWhoStandsExactlyBehind) {
+  Add({0, 0, -4});
+  EXPECT_TRUE(battle->SearchTarget(hero.get(), false, 40, true));
+}
+
 TEST_F(TargetTest, ObjectsAreTheLastChoiceAndBossesAreLarge) {
   EntitySceneObj crate;
   crate.m_EntityGo = SceneObject::Create("crate");

@@ -86,7 +86,6 @@ Ptr<const SphereData> BattleLogicManager::SearchTarget(Handle<EntityBase> player
   Vector3 direction = player->m_EntityGo->Forward().Flat();
   if (isJoysTick) direction = SteerDirection(*player.As<EntityPlayerMain>());
   if (isJoysTick && direction == Vector3::zero) return nullptr;
-  const float widest = isJoysTick ? 90 : 180;
 
   const Vector3 from = player->m_EntityGo->Position();
   float best = kFarAway;
@@ -101,7 +100,7 @@ Ptr<const SphereData> BattleLogicManager::SearchTarget(Handle<EntityBase> player
     const Vector3 way = entity->m_EntityGo->Position() - from;
     const float distance = way.Length();
     if (distance >= best || (distance > maxScope && !ReachesInto(entity, from, maxScope))) continue;
-    if (Vector3::Angle(direction, way.Normalized()) >= widest) continue;
+    if (isJoysTick && Vector3::Angle(direction, way.Normalized()) >= 90) continue;
     if (unit->unitType == UnitType::SceneObject) {
       foundObject = entity;
     } else {
