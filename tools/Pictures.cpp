@@ -1,5 +1,6 @@
 #include <signal.h>
 #include <spawn.h>
+#include <sys/file.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -91,9 +92,8 @@ class Guest {
   pid_t process_ = 0;
 };
 
-void StartGame() {
-  const bool isGuest = std::getenv(kPorts);
-  Device::persistentPath = std::filesystem::absolute(isGuest ? "build/guest-home" : "build/pictures-home").string();
+void StartGame(const std::string& folder) {
+  Device::persistentPath = std::filesystem::absolute(folder + "-home").string();
   std::filesystem::remove_all(Device::persistentPath);  // always somebody new
   Device::streamingPath = std::filesystem::absolute(Device::streamingPath).string();
   AppGlobal::netSvrIP = "127.0.0.1";
@@ -161,6 +161,8 @@ void LogIn() {
 // Made anew when it is older than its sources or the game.
 void BuildContentIfNeeded(const char* program) {
   namespace fs = std::filesystem;
+  const std::unique_ptr<FILE, int (*)(FILE*)> lock(std::fopen("build/content.lock", "a"), &std::fclose);
+  flock(fileno(lock.get()), LOCK_EX);  // whoever waits finds all done
   fs::path mark = "build/content/appinfo.txt";
   auto isNewer = [&](const fs::path& path) { return fs::last_write_time(path) > fs::last_write_time(mark); };
   bool isOld = !fs::exists(mark) || isNewer(program);
@@ -235,7 +237,7 @@ int main(int argc, char** argv) {
     window.Resize(walked.first, walked.second);
     Show::Begin();
     Show::isSeen = false;
-    StartGame();
+    StartGame(argv[1]);
     if (has("simple")) Show::Simplify();
     if (has("chinese")) SwitchWordsLanguage(LanguageType::zh_CN);
     Road road(window, argv[1]);

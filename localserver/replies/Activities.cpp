@@ -125,36 +125,78 @@ struct Means {
 };
 struct Tier {
   int32 points;
-  const char* rewards;
+  Goods reward;
 };
 constexpr Means kMeans[] = {{10, {kGold, 500}}, {60, {kToken, 10}}, {150, {kDiamonds, 50}}};
-constexpr Tier kTiers[] = {{50, "1001$3000"}, {200, "2001$20"}, {600, "1000$100"}};
+constexpr Tier kTiers[] = {{50, {kGold, 3000}}, {200, {2001, 20}}, {600, {kDiamonds, 100}}};
 constexpr int32 kOthersHave[] = {2400, 2150, 2260};  // points of the camps
-constexpr int32 kOwnPoints = 0;
+constexpr const char* kOwnPoints = "0";
 
-int32 PointsOf(Role& role, int32 camp) {
-  return static_cast<int32>(Bought(role, "camp/" + std::to_string(camp), Number(Span::Month)));
+// Of the whole month. Those for a camp are kept by the means that moved them: "camp/2/1".
+std::string KeyOf(int32 camp, size_t means) { return std::to_string(camp) + "/" + std::to_string(means); }
+int32 PointsOf(Role& role, const std::string& key) {
+  return static_cast<int32>(Bought(role, "camp/" + key, Number(Span::Month)));
 }
-void AddPoints(Role& role, int32 camp, int32 points) {
-  Note(role, "camp/" + std::to_string(camp), PointsOf(role, camp) + points, Number(Span::Month));
+void AddPoints(Role& role, const std::string& key, int32 points) {
+  Note(role, "camp/" + key, PointsOf(role, key) + points, Number(Span::Month));
 }
-int32 ScoreOf(Role& role, int32 camp) { return std::max(kOthersHave[camp - 1] + PointsOf(role, camp), 0); }
+int32 ScoreOf(House& house, int32 camp) {
+  int32 score = kOthersHave[camp - 1];
+  for (uint64 id : house.roles.All())
+    for (size_t means = 1; means <= std::size(kMeans); means++)
+      score += PointsOf(*house.roles.Find(id), KeyOf(camp, means));
+  return std::max(score, 0);
+}
+
+// The stronger a camp, the more its members get.
+int32 CloutOf(Session& session) {
+  constexpr int32 kPoints = 100, kMost = 50;
+  const int32 camp = session.Role()->info->camp();
+  return camp ? std::min(ScoreOf(session.house, camp) / kPoints, kMost) : 0;
+}
 
 int32 TellScores(Session& session, InvadeScoreRes& reply) {
-  reply.set_zhixu_score(ScoreOf(*session.Role(), 1));
-  reply.set_hunluan_score(ScoreOf(*session.Role(), 2));
-  reply.set_tianming_score(ScoreOf(*session.Role(), 3));
+  reply.set_zhixu_score(ScoreOf(session.house, 1));
+  reply.set_hunluan_score(ScoreOf(session.house, 2));
+  reply.set_tianming_score(ScoreOf(session.house, 3));
   return 0;
 }
 
+// What each has done for or against a camp, by each means.
+void TellDeeds(House& house, ResCampConfrontInfo& info) {
+  for (uint64 id : house.roles.All()) {
+    Role& role = *house.roles.Find(id);
+    for (int32 camp = 1; camp <= 3; camp++)
+      for (size_t means = 1; means <= std::size(kMeans); means++) {
+        const int32 points = PointsOf(role, KeyOf(camp, means));
+        if (points == 0) continue;
+        auto& log = *info.add_logs();
+        log.set_name(role.info->name());
+        log.set_level(role.info->level());
+        log.set_top_level(role.info->top_level());
+        log.set_role_id(role.info->role_job());
+        log.set_skill_type(role.info->skill_type());
+        *log.mutable_head_info() = *role.heads;
+        log.set_camp(role.info->camp());
+        auto& deed = *log.mutable_message();
+        deed.set_item_id(static_cast<int32>(means));
+        deed.set_is_attack(points < 0);
+        deed.set_attack_camp(camp);
+        deed.set_attack_source(std::abs(points));
+      }
+  }
+}
+
 std::string KeyOf(const Tier& tier) { return "camp/tier/" + std::to_string(tier.points); }
+Goods RewardOf(const Tier& tier, int32 clout) { return {tier.reward.id, tier.reward.count * (100 + clout) / 100}; }
 template <class Tiers>
-void TellTiers(Role& role, Tiers* tiers) {
+void TellTiers(Session& session, Tiers* tiers) {
   for (auto& tier : kTiers) {
     auto& entry = *tiers->Add();
+    const Goods reward = RewardOf(tier, CloutOf(session));
     entry.set_source(tier.points);
-    entry.set_rewards(tier.rewards);
-    entry.set_is_get(Bought(role, KeyOf(tier), Number(Span::Month)) > 0);
+    entry.set_rewards(std::to_string(reward.id) + "$" + std::to_string(reward.count));
+    entry.set_is_get(Bought(*session.Role(), KeyOf(tier), Number(Span::Month)) > 0);
   }
 }
 int32 GetCamps(Session& session, ResCampConfrontInfo& info) {
@@ -163,10 +205,13 @@ int32 GetCamps(Session& session, ResCampConfrontInfo& info) {
   for (int32 camp = 1; camp <= 3; camp++) {
     auto& entry = *info.add_campinfo();
     entry.set_camp_id(camp);
-    entry.set_camp_source(ScoreOf(role, camp));
+    entry.set_camp_source(ScoreOf(session.house, camp));
   }
+  info.set_active_clout(CloutOf(session));
+  info.set_active_reward_addrate(CloutOf(session));
+  TellDeeds(session.house, info);
   info.set_self_camp_source(PointsOf(role, kOwnPoints));
-  TellTiers(role, info.mutable_rewards());
+  TellTiers(session, info.mutable_rewards());
   for (int32 id = 1; auto& [points, price] : kMeans) {
     auto& entry = *info.add_attack_items();
     entry.set_key(id);
@@ -199,7 +244,8 @@ int32 MoveCamp(Session& session, const ReqCampConfrontAttackCamp& request, ResCa
     return EC_InvalidParameter;
   const auto& [points, price] = kMeans[request.attack_item_id() - 1];
   if (!Pay(session, {{price.id, price.count * count}})) return EC_ItemOverlapCountNoEnough;
-  AddPoints(role, request.camp_id(), request.camp_id() == own ? points * count : -points * count);
+  AddPoints(role, KeyOf(request.camp_id(), static_cast<size_t>(request.attack_item_id())),
+            request.camp_id() == own ? points * count : -points * count);
   AddPoints(role, kOwnPoints, points * count);
   reply.set_camp_source(points * count);
   reply.set_self_camp_source(PointsOf(role, kOwnPoints));
@@ -215,11 +261,11 @@ int32 ClaimTiers(Session& session, ResCampConfrontGetReward& reply) {
     const int32 month = Number(Span::Month);
     if (PointsOf(role, kOwnPoints) < tier.points || Bought(role, KeyOf(tier), month) > 0) continue;
     Note(role, KeyOf(tier), 1, month);
-    for (auto& part : ReadGoods(tier.rewards, ';', '$')) goods.push_back(part);
+    goods.push_back(RewardOf(tier, CloutOf(session)));
   }
   if (goods.empty()) return EC_ActiveNotEnough;
   Grant(session, goods);
-  TellTiers(role, reply.mutable_rewards());
+  TellTiers(session, reply.mutable_rewards());
   return 0;
 }
 
@@ -270,8 +316,8 @@ void LeaveVersion(Role& role, Leftovers& left) {
     leave(KeyOf(row), SpanOf(row), row.quest_param1(), KeyOf(row) + "/claimed",
           [&] { return DrawDrops(row.quest_reward(), role.info->role_job()); });
   for (auto& tier : kTiers)
-    leave("camp/" + std::to_string(kOwnPoints), Span::Month, tier.points, KeyOf(tier),
-          [&] { return ReadGoods(tier.rewards, ';', '$'); });
+    leave(std::string("camp/") + kOwnPoints, Span::Month, tier.points, KeyOf(tier),
+          [&] { return std::vector{tier.reward}; });
 }
 
 std::vector<Replies> ActivityReplies() {

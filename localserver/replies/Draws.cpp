@@ -118,11 +118,14 @@ int32 DrawOne(Role& role, const PoolRow& pool) {
   const int32 quality = RollQuality(pool, book);
   book.sinceBest = quality >= 5 ? 0 : book.sinceBest + 1;
   book.sinceGood = quality >= kGood ? 0 : book.sinceGood + 1;
-  const auto cores = CoresOf(quality);
-  const auto* featured = kSoulCores.Find(pool.featured);
-  const bool isFeatured = featured && featured->quality() == quality && Roll(0, 1) == 1;
-  const int32 core =
-      isFeatured ? pool.featured : cores[static_cast<size_t>(Roll(0, static_cast<int32>(cores.size()) - 1))];
+  auto cores = CoresOf(quality);
+  if (cores.size() > 1 && Has(cores, pool.featured)) {  // half of them
+    if (Roll(0, 1) == 1)
+      cores = {pool.featured};
+    else
+      std::erase(cores, pool.featured);
+  }
+  const int32 core = cores[static_cast<size_t>(Roll(0, static_cast<int32>(cores.size()) - 1))];
   auto& history = role.draws.history;
   history.push_back({pool.name, UnixTime(), core});
   if (history.size() > kKept) history.erase(history.begin());

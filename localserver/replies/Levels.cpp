@@ -244,11 +244,13 @@ void Pass(Session& session, Run& run, int32 treasures, bool isPaying) {
   CountDeed(session, QuestCompleteType::InstanceLeaveById, 1, run.level, run.difficulty);
 }
 
-// From the last wave on a level is won, though its end is still to come. Floors are counted by who leads there.
+// From the last wave on a level is won, though its end is still to come.
 bool IsLastWave(const Run& run, int32 wave) {
   const auto& level = *FindLevel(run.level, run.difficulty);
   auto* scene = kScenes.Find(Ex::ParseInt(level.level_cfg_id()));
-  if (run.rank > 0 || level.chapter_type() != IT_General || !scene) return false;
+  const int32 kind = level.chapter_type();
+  const bool endsByWaves = kind == IT_General || kind == IT_LandOfLust || kind == IT_TreasureOfSecrtArea;
+  if (!endsByWaves || !scene) return false;
   return wave >= std::ssize(Split(scene->battle_id(), ',')) - HasTreasureBoss(run.level);  // nobody has to fight him
 }
 
@@ -292,7 +294,8 @@ int32 EndGroup(Session& session, const BattleFoeFinishReq& request, BattleFoeFin
 void CollectVictory(Session& session) {
   Run& run = session.Role()->run;
   if (!run.isWon || run.isPassed) return;
-  Pass(session, run, 0, false);
+  const bool mayLead = run.rank <= HighestFloor(*session.Role(), run.level, run.difficulty) + 1;  // or he only helped
+  Pass(session, run, 0, run.rank > 0 && mayLead);
   Mail(*session.Role(), "mail_council", "mail_won", {});
 }
 

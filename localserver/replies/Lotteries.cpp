@@ -117,7 +117,7 @@ void Rank(const Role& role, Message& reply) {
   };
   const int32 own = TurnsOf(role, 2);
   std::vector<TurntableLotteryRankInfo> places;
-  for (auto& [name, turns] : {Rival{"Isolde", 24}, {"Corvin", 15}, {"Merrin", 9}, {"Falk", 5}, {"Thora", 2}}) {
+  for (auto& [name, turns] : {Rival{"Thessaly", 24}, {"Ragna", 15}, {"Brannoc", 9}, {"Linnet", 5}, {"Sunniva", 2}}) {
     auto& place = places.emplace_back();
     place.set_name(name);
     place.set_drawtimes(turns);

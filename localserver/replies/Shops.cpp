@@ -402,9 +402,7 @@ int32 BuyPackage(Session& session, const ReqShopPackageBuy& request, ResShopPack
 AdvertGiftInfo GiftOf(const Data::PushGift& row, int64 begin, bool isBought) {
   AdvertGiftInfo gift;
   gift.set_id(row.id());
-  gift.set_starttime(DateTime(begin * DateTime::kTicksPerSecond + 621'355'968'000'000'000, DateTime::Zone::Utc)
-                         .ToLocalTime()
-                         .Format("yyyy-MM-dd HH:mm:ss"));
+  gift.set_starttime(DateTime(1970, 1, 1).AddSeconds(static_cast<double>(begin + kZone)).Format("yyyy-MM-dd HH:mm:ss"));
   gift.set_isbuy(isBought);
   return gift;
 }

@@ -10,7 +10,7 @@
 #include "player/ActorCtrl.h"
 #include "ui/Holds.h"
 
-static constexpr float kPause = 0.1f;  // s between two
+static constexpr float kPause = 0.3f;  // s between two: a swing that meets many foes one after the other stops once
 
 static void SetSpeed(EntityBase& entity, float speed) {
   entity.SetEffectSpeed(speed);

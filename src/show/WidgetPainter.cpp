@@ -418,9 +418,13 @@ void WidgetPainter::DrawNamed(const Item& item, const std::string& sprite, const
                               float filled) {
   const Rect rect = item.widget->LocalRect();
   const GLuint portrait = Portraits::Of(sprite);
-  // Black would make a silhouette of a drawn picture, but a hole of a plate.
+  // Black makes a silhouette of a large portrait, before a lighter plate, but a hole of an icon.
   const bool isThing = portrait || part.isRaised || !part.sign.empty();
-  if (isThing && color.r + color.g + color.b < 0.1f) color = {0.68f, 0.74f, 0.8f, color.a};
+  const bool isBlack = isThing && color.r + color.g + color.b < 0.1f;
+  const bool isSilhouette = isBlack && portrait && rect.height > 100;
+  const Color figure = isSilhouette ? Color{0.05f, 0.08f, 0.12f, color.a} : color;
+  if (isSilhouette) color = {1.5f, 1.6f, 1.7f, color.a};
+  else if (isBlack) color = {0.68f, 0.74f, 0.8f, color.a};
   if (!portrait) return DrawPlate(item, rect, part, color, filled);
   SkinPart plate = part.isThing ? SkinOf("shape") : part;
   plate.sign.clear();
@@ -428,7 +432,7 @@ void WidgetPainter::DrawNamed(const Item& item, const std::string& sprite, const
   const float high = rect.height - 2 * part.edgeWidth, wide = rect.width - 2 * part.edgeWidth,
               side = std::min(wide, high), shown = Portraits::IsWide(sprite) ? wide : side;
   const Vector2 middle = rect.Center();
-  DrawPicture(item, {middle.x - shown / 2, middle.y - side / 2, shown, side}, portrait, color,
+  DrawPicture(item, {middle.x - shown / 2, middle.y - side / 2, shown, side}, portrait, figure,
               part.radius - part.edgeWidth, side / shown);
 }
 

@@ -239,7 +239,7 @@ const Link kLinks[] = {
     {"npc_property", "first_talking_id call_id", "talk"},
     {"npc_property", "talking_id", "talk", kBefore},
     {"npc_property", "talking_id", "instance", kBehind},
-    {"npc_property", "func", "npc_func"},
+    {"npc_property", "func", "npc_func", kEach, "func_type", ""},  // otherwise it is a message for the level
     {"npc_relics", "npc_id", "npc_property"},
     {"npc_relics", "fashion_id", "fashion_info"},
     {"npc_relics", "level_id", "instance", kFirst},
@@ -657,7 +657,7 @@ class Checker {
       // Two of three are as usual.
       const std::string usual =
           manner(first) == manner(values.back().text) && manner(first) != manner(middle) ? first : middle;
-      if (values.size() < 4 || name == "global") continue;  // there each row is something else
+      if (values.size() < 4 || name == "global" || field == "func") continue;  // there each row is something else
       auto isBelow0 = [&](auto& text) { return !isWord(text) && text.starts_with('-') && text != "-1"; };
       auto isOther = [&](auto& text) {
         auto usually = SignsIn(usual), here = SignsIn(text);

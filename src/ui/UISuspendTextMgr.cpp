@@ -1,6 +1,7 @@
 #include "ui/UISuspendTextMgr.h"
 
 #include "app/GameAppStateManager.h"
+#include "app/loading/LoadingPanel.h"
 #include "core/common/Language.h"
 #include "core/ex/Formatting.h"
 #include "cs/cs_equip.pb.h"
@@ -11,6 +12,7 @@
 #include "engine/scene/Time.h"
 #include "features/items/equips/EquipEntryControl.h"
 #include "player/auto/PlayerAIeditor.h"
+#include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
 using Proto::CS::EquipWashType;
@@ -60,7 +62,7 @@ void UISuspendTextMgr::PushAttrTipText(float old_value, float new_value, const s
 
 Routine UISuspendTextMgr::ShowPropChangeText() {
   while (true) {
-    if (!waiting_.empty()) {
+    if (!waiting_.empty() && !GameUIRoots::Get<LoadingPanel>()) {  // behind that nobody would have read them
       Raise();
       auto tips = std::exchange(waiting_, {});
       for (auto& tip : tips) {

@@ -9,17 +9,20 @@
 #include "core/MsgConst.h"
 #include "core/TimerBehaviour.h"
 #include "data/data_fight_guide.pb.h"
+#include "engine/scene/Device.h"
 #include "features/chapters/results/LuckyDrawControl.h"
 #include "features/guide/GuideFightingPanel.h"
 #include "level/XoqComplexLevelConfig.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqLevelLogicInterface.h"
 #include "level/XoqTriggerActionType.h"
+#include "net/send/Levels.h"
 #include "player/input/InputManager.h"
 #include "story/MoviePlayScreen.h"
 #include "story/PlotManager.h"
 #include "tests/account/Road.h"
 #include "ui/BlankWhitePanel.h"
+#include "ui/UINetWaitting.h"
 #include "ui/dialogs/QuitAppDialog.h"
 #include "ui/fight/FightUICommonControl.h"
 #include "ui/fight/FightUICommonPanel.h"
@@ -39,7 +42,9 @@ class FightGoesOn : public Road {
     auto& foes = BattleLogicManager::Instance()->enimyEntities;
     return foes.empty() ? nullptr : Handle<EntityBase>(foes.front());
   }
-  static void Tell(XoqTriggerActionType action) { XoqEventManager::SendToLevel("LevelEvents", action, {}); }
+  static void Tell(XoqTriggerActionType action, const std::vector<std::string>& words = {}) {
+    XoqEventManager::SendToLevel("LevelEvents", action, words);
+  }
   // A heavy blow stops everything for an instant.
   static void Strike(Handle<EntityBase> whom, Handle<EntityBase> by) {
     whom->BeHitted(by, DataManager::Instance()->GetSkillHurt(5011, 1), whom->GetPos(), true, 0, false);
@@ -49,17 +54,35 @@ class FightGoesOn : public Road {
     return Panel() && Panel()->control->tAllStateRoot[0]->ActiveInHierarchy() && Time::timeScale == 1 &&
            !AreMonstersPaused() && !TimerBehaviour::isPause && InputManager::JoyStickEnable;
   }
+  static void SwipeRight() {
+    const Vector2 from{Display::width / 2.0f, Display::height / 2.0f};
+    Input::SetMousePosition(from), World::Advance(Hands::frame);
+    Input::SetKey(Keys::MouseLeft, true), World::Advance(Hands::frame);
+    Input::SetMousePosition(from + Vector2{300, 0}), World::Advance(Hands::frame);
+    Input::SetKey(Keys::MouseLeft, false), World::Advance(Hands::frame);
+  }
   // What a player presses who wants to go on.
   bool Press() {
     auto guide = GameUIRoots::Get<GuideFightingPanel>();
     auto button = guide && Hands::Obstacle(guide->Taught()).empty() ? guide->Taught() : Handle<SceneObject>();
-    for (const char* way : {"btnLeftNo", "btnMiddleYes", "btnSignleYes", "btnNo", "btnToPause", "BtnReward", "SkipBtn",
-                            "BtnSkip", "btnMainCity", "goMask"})
+    for (const char* way : {"btnLeftNo", "btnMiddleYes", "btnSignleYes", "btnYes", "btnToPause", "BtnReward", "SkipBtn",
+                            "BtnSkip", "btnMainCity", "goMask", "Hit", "sSlider"})
       if (!button) button = WayHome::Find(*GameUIRoots::Instance->object, way);
     if (!button) return false;
     did_ += ", " + button->name;
-    Hands::Click(button);
+    button->name == "sSlider" ? SwipeRight() : Hands::Click(button);
     return true;
+  }
+
+  std::string Told() const {  // what has been done, and what stands now
+    std::string text = did_ + "\ntime " + std::to_string(Time::timeScale);
+    auto add = [&](bool is, const char* what) { text += is ? std::string(", ") + what : ""; };
+    add(TimerBehaviour::isPause, "timers stand"), add(AreMonstersPaused(), "foes stand");
+    add(!InputManager::JoyStickEnable, "no joystick");
+    add(!Panel(), "no panel"), add(Panel() && !Panel()->control->tAllStateRoot[0]->ActiveInHierarchy(), "no buttons");
+    for (auto& row : ScreenRow::All())
+      if (GameUIRoots::GetUI(row.name)) text += ", " + std::string(row.name);
+    return text;
   }
 
   // Whenever it doesn't, there is something to press within ten seconds.
@@ -73,9 +96,38 @@ class FightGoesOn : public Road {
       if (now < next) return false;
       next = now + 0.5;
       const bool wasDecided = std::exchange(isDecided, static_cast<bool>(GameUIRoots::Get<InstanceResultScreen>()));
-      if (LoadingPanel::IsLoading || MoviePlayScreen::isPlayMovie || isDecided != wasDecided || Press()) last = now;
+      const bool isWaiting = GameUIRoots::Instance->netWaitting->goBoxCollider->ActiveInHierarchy();  // for a lost link
+      if (isWaiting || LoadingPanel::IsLoading || MoviePlayScreen::isPlayMovie || isDecided != wasDecided || Press())
+        last = now;
       return isOver() || now - last > kPatience;
     }, 120) && isOver();
+  }
+
+  // A hero who is strong enough: whoever comes falls, and he goes on to the next.
+  static void Conquer() {
+    auto logic = BattleLogicManager::Instance();
+    if (Panel() && !logic->EnimyExist() && AppGlobal::iAutoFightStage == 0) Panel()->ClickAutoFightButton();
+    for (auto& foe : std::vector(logic->enimyEntities))
+      if (foe->m_EntityGo) logic->KillMonster(foe->GetUnitInfo()->property_id);
+  }
+
+  static void ConquerFor(double seconds) {
+    PlayAlone([] { return Guard("a fight", Conquer), GameUIRoots::Get<InstanceResultScreen>(); }, seconds);
+  }
+  static void Invade() {  // another player's likeness
+    Tell(XoqTriggerActionType::Level_GetBossInvadesInfo, {"3", "1"});
+    Wait(0.5);
+    Tell(XoqTriggerActionType::Level_ShowBOSSInvades, {"302", "1", "100"});
+  }
+
+  void Enter(int32 level) {
+    auto hasEntered = [] { return IsIn(GameAppState::BattlePVE); };
+    for (int32 tries = 3; tries > 0 && !hasEntered(); tries--) {  // the link may just have been cut
+      CClientSendMessage::SendInstanceEnter(level);
+      Play(hasEntered, 20);
+    }
+    ASSERT_TRUE(hasEntered()) << level;
+    did_ += " in " + std::to_string(level);
   }
 
   static void Teach() {  // what he learns next stops the time until he has pressed it
@@ -104,19 +156,26 @@ class FightGoesOn : public Road {
         {"victory", [] { Tell(XoqTriggerActionType::LevelFinish); }},
         {"defeat", [] { Tell(XoqTriggerActionType::LevelLost); }},
         {"death", [] { Hero()->DirectDie(); }},
+        {"a cut link", [this] { server.Cut(); }},
+        {"the fall of all foes", Conquer},
+        {"the next fight", [] { ConquerFor(5); }},
+        {"an invader", Invade},
     };
+    constexpr int32 kLevels[] = {1011, 1013, 1022, 1023, 1031, 1032, 1035};
     chance_.seed(seed);
     did_.clear();
-    if (WayHome::IsInCity()) ASSERT_NO_FATAL_FAILURE(EnterLevel("Level1011"));
-    ASSERT_TRUE(GoesOn()) << "before the day" << did_;
-    for (int32 left = 4; left > 0; left--) {
+    if (WayHome::IsInCity()) ASSERT_NO_FATAL_FAILURE(Enter(kLevels[chance_() % std::size(kLevels)]));
+    constexpr double kBegun[] = {0, 0, 10, 30, 60};  // s; later there are gates, films and souls
+    ConquerFor(kBegun[chance_() % std::size(kBegun)]);
+    ASSERT_TRUE(GoesOn()) << "before the day" << Told();
+    for (int32 left = 4; left > 0 && IsIn(GameAppState::BattlePVE); left--) {
       auto& [name, begin] = steps[chance_() % std::size(steps)];
       did_ += std::string(", ") + name;
       Guard(name, begin);
       constexpr double kPauses[] = {0, 0.05, 0.3, 1, 3};  // s
       Wait(kPauses[chance_() % std::size(kPauses)]);
     }
-    ASSERT_TRUE(GoesOn()) << did_;
+    ASSERT_TRUE(GoesOn()) << Told();
   }
 
  private:

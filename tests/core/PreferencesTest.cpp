@@ -1,7 +1,5 @@
 #include "engine/files/Preferences.h"
 
-#include <unistd.h>
-
 #include <filesystem>
 #include <fstream>
 
@@ -110,7 +108,7 @@ TEST(Preferences, ASaveThatFailsOrBreaksOffKeepsTheOldFile) {
   Preferences::SetInt("a", 1);
   Preferences::Save();
   Preferences::SetInt("a", 2);
-  std::string beside = File() + ".new" + std::to_string(getpid());
+  std::string beside = File() + ".new";
   std::filesystem::create_directory(beside);
   Console::Recording console;
   Preferences::Save();

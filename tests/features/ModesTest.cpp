@@ -307,7 +307,8 @@ TEST_F(Modes, ACampLeadsIntoItsConfrontation) {
   ASSERT_TRUE(Click(control.attackGrid->GetChildList().at(kDearest)->Get<CampAttackItem>()->btnAttack));
   const int64 gold = Count(1001);
   ASSERT_TRUE(Click(control.btnGetReward));
-  EXPECT_TRUE(Play([&] { return Count(1001) == gold + 3000; }));
+  EXPECT_EQ(control.lbAddRate->Text(), "25%");  // of the camp's 2550 points
+  EXPECT_TRUE(Play([&] { return Count(1001) == gold + 3750; }));
   EXPECT_TRUE(Play([&] { return !control.btnGetReward->ActiveSelf(); }));
   GameUIRoots::Close<GetItemScreen>();
   ASSERT_TRUE(Click(control.btnClose));

@@ -3,7 +3,7 @@
 #include "account/ProxyUser.h"
 #include "com/com_instance.pb.h"
 #include "com/com_role.pb.h"
-#include "core/time/DateTime.h"
+#include "core/TimeUtil.h"
 #include "cs/cs_csv_yunYing.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_instance.pb.h"
@@ -384,7 +384,7 @@ TEST_F(ShopsTest, TheNextGiftTakesThePlaceOfTheBoughtOne) {
   for (int32 id : {1, 2, 3}) {
     auto gift = MakeShared<Proto::CS::AdvertGiftInfo>();
     gift->set_id(id);
-    gift->set_starttime(DateTime::Now().Format("yyyy-MM-dd HH:mm:ss"));
+    gift->set_starttime(TimeUtil::GetTime("yyyy-MM-dd HH:mm:ss"));
     Store()->PushGift()->AddGift(gift);
   }
   AdvertGiftScreen::Show(AdvertGiftScreen::Offer::PushedGifts);

@@ -71,8 +71,7 @@ TEST_F(LocalServerDisk, KeepsWhatAPlayerIsTold) {
 }
 
 TEST_F(LocalServerDisk, IsAwaitedByNobodyWhoFights) {
-  const std::string stuck =
-      folder + "/" + id + ".role.new" + std::to_string(getpid());  // the disk writes there until somebody reads
+  const std::string stuck = folder + "/" + id + ".role.new";  // the disk writes there until somebody reads
   ASSERT_EQ(mkfifo(stuck.c_str(), 0600), 0);
   Keep("yes");
   Client fighter(server->GetPorts().relay);

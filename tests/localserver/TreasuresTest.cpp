@@ -197,6 +197,16 @@ TEST_F(Treasures, AWonLevelIsWon) {
   }
   EXPECT_EQ(furthestLevel(R"(,"isBack":true)"), 1011);
   EXPECT_EQ(furthestLevel(""), 1013);
+
+  InstanceEnterReq floor;
+  floor.set_enter_instance_id(1013);
+  floor.set_instance_difficult(1);
+  floor.set_enter_rank(1);
+  wave.set_uniqid(player.Ask<InstanceEnterRes>(CT_Instance, CC_InstanceEnterReq, floor)->uniqid());
+  player.Ask<BattleFoeFinishRes>(CT_Instance, CC_BattleFoeFinishReq, wave);
+  player.client.Send(CT_Account, CC_RoleLoginReq, R"({"charid":")" + player.id + "\"}");
+  auto won = player.client.Wait(CT_Instance, CC_InstanceGetByChapterTrap).GetMsgData<InstanceGetByChapterTrap>();
+  EXPECT_EQ(won->info().instance_list(won->info().instance_list_size() - 1).max_passrank(), 1);
 }
 
 // Players can't make her: she waits among their heroes from then on, once.

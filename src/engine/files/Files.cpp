@@ -1,6 +1,7 @@
 #include "engine/files/Files.h"
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -20,12 +21,12 @@ constexpr mode_t kOnlyTheOwner = 0600;
 class Descriptor {
  public:
   Descriptor(const std::string& path, int flags) : number_(::open(path.c_str(), flags | O_CLOEXEC, kOnlyTheOwner)) {}
-  ~Descriptor() { Close(); }
-  Descriptor(const Descriptor&) = delete;
-  Descriptor& operator=(const Descriptor&) = delete;
+  Descriptor(Descriptor&& other) : number_(std::exchange(other.number_, -1)) {}
+  ~Descriptor() {
+    if (number_ >= 0) ::close(number_);
+  }
   explicit operator bool() const { return number_ >= 0; }
   operator int() const { return number_; }
-  bool Close() { return number_ < 0 || ::close(std::exchange(number_, -1)) == 0; }
 
  private:
   int number_;
@@ -39,6 +40,17 @@ bool WriteAll(int file, std::string_view content) {
     content.remove_prefix(static_cast<size_t>(written));
   }
   return true;
+}
+
+// Another game may write the same file: this waits until that is done.
+Descriptor OpenAlone(const std::string& path) {
+  for (;;) {
+    Descriptor file(path, O_WRONLY | O_CREAT);
+    if (!file) Fail("cannot write", path);
+    ::flock(file, LOCK_EX);
+    struct stat mine, there;
+    if (::fstat(file, &mine) == 0 && ::stat(path.c_str(), &there) == 0 && mine.st_ino == there.st_ino) return file;
+  }
 }
 
 }  // namespace
@@ -63,15 +75,13 @@ std::optional<std::string> ReadFile(const std::string& path) {
 }
 
 void ReplaceFile(const std::string& path, std::string_view content, Folder folder) {
-  const std::string beside = path + ".new" + std::to_string(::getpid());  // another game may write the same file
-  {
-    Descriptor file(beside, O_WRONLY | O_CREAT | O_TRUNC);
-    if (!file || !WriteAll(file, content) || ::fsync(file) != 0 || !file.Close()) {
-      int reason = errno;
-      ::unlink(beside.c_str());
-      errno = reason;
-      Fail("cannot write", path);
-    }
+  const std::string beside = path + ".new";  // one that was killed in the middle has left it, and it is written anew
+  Descriptor file = OpenAlone(beside);
+  if (::ftruncate(file, 0) != 0 || !WriteAll(file, content) || ::fsync(file) != 0) {
+    int reason = errno;
+    ::unlink(beside.c_str());
+    errno = reason;
+    Fail("cannot write", path);
   }
   if (::rename(beside.c_str(), path.c_str()) != 0) Fail("cannot replace", path);
   if (folder == Folder::Synced) SyncFolder(std::filesystem::path(path).parent_path());

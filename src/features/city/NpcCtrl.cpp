@@ -60,10 +60,10 @@ void NpcCtrl::InitCtrl(Handle<EntityPlayerNPC> npc) {
   functionIcon = Add<NpcFunctionIcons>();
   functionIcon->Init(*npc->NpcInfo, On<&NpcCtrl::Interact>(this));
   StartRoutine(WatchHero());
-  Bus::AddListener(MsgConst::Msg_OnNpcTalk, On<&NpcCtrl::OnNpcTalk>(this));
+  Bus::AddListener(MsgConst::Msg_OnNpcTalk, On<&NpcCtrl::UpdateAttention>(this));
   Bus::AddListener(MsgConst::Msg_LanguageWordsSwitch, On<&NpcCtrl::OnLanguageSwitch>(this));
   Bus::AddListener(MsgConst::Msg_SpecialEventLoadSuccess, On<&NpcCtrl::UpdateAttention>(this));
-  OnNpcTalk();
+  UpdateAttention();
 }
 
 void NpcCtrl::Update() {
@@ -154,11 +154,8 @@ void NpcCtrl::Interact() {
   entity->SendEvent(FSM_EVENT_NPC_INTERACTION);
 }
 
-void NpcCtrl::OnNpcTalk() {
-  if (entity->NpcInfo->npcProperty->func_type() == kOfScene) UpdateAttention();
-}
-
 void NpcCtrl::UpdateAttention() {
+  if (entity->NpcInfo->npcProperty->func_type() != kOfScene) return;
   auto feelings = SensibilityEventManager::Instance();
   constexpr int32 kOfTalks = 1;
   isAttentionWanted_ = std::ranges::any_of(DataManager::Instance()->GetSensibilityCdsByType(kOfTalks), [&](auto row) {

@@ -33,7 +33,6 @@ class NpcCtrl final : public Component {
   void LookForHero();
   void Call();
   Routine CallOut();
-  void OnNpcTalk();
   void OnLanguageSwitch();
 
   bool isInCallArea_ = false, isInInteractionArea_ = false;

@@ -118,12 +118,14 @@ void NetDataMgr::CallJobChange(int32 skillType) {
     CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::RoleJobChange, 1, 0, 0);
     MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_OnRoleSwitchJob, 0);
   }
+  OnlyJobId_ = 0;
+  RefreshIsHammerOnBody();  // each style has a weapon of its own, and the buttons go by it
+  RefreshIsSickleOnBody();
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) {
     panel->SwitchNormal(0);
     panel->LoadRole3killIcon(0);
     panel->RefreshSkilllinkInfo();
   }
-  OnlyJobId_ = 0;
   AppGlobal::m_MainPlayer->SwitchActualModel(RoleJobId(), skillType, FashionInfo()->GetMyLoadFashionInfo());
   if (skillLinks) skillLinks->UpdateSkillLinkRole();
   if (auto trail = AppGlobal::m_MainPlayer->m_ActorCtrl->AboutVFXGhostTrailCtrl) trail->ResetList();

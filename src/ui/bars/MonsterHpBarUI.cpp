@@ -47,6 +47,8 @@ static constexpr int32 kEntryNames = 10;
 static constexpr Color kNameColor{224 / 255.0f, 217 / 255.0f, 222 / 255.0f, 1};
 static constexpr Color kHeroEndurance{0.42f, 0.8f, 0.5f, 1};  // as beside his player's face
 
+static constexpr Color kPaleEdge{1, 0.96f, 0.9f, 0.9f};  // round the hostile heroes' dark letters
+
 static Color ColorOfCamp(Data::Camp camp) {
   switch (static_cast<int32>(camp)) {
     case 1: return {50 / 255.0f, 156 / 255.0f, 245 / 255.0f, 1};
@@ -118,6 +120,7 @@ void MonsterHpBarUI::InitNormal(Action<std::string> onStaggerExit) {
   const bool isHero = fighter && fighter->isRoleMonster;
   spNameNoraml->color = isHero ? ColorOfCamp(pro->Kyv2NewCamp) : kNameColor;
   isHostileHero_ = isHero && pro->Kyv2NewCamp == Data::CampENERMY;
+  if (isHostileHero_) spNameNoraml->effectColor = kPaleEdge;
   SetName(info ? GetUIText(pro->Name()) : CommonUtil::Typed(pro->Name()));
 }
 

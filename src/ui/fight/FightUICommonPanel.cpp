@@ -127,7 +127,7 @@ void FightUICommonPanel::RoleInfoUIInit() {
   if (Store()->IsSickleOnBody()) {
     control->Female->SetActive(true);
     LoadRoleSkillSickleIcon();
-    ::Show(control->FemaleskillBtn[2], true);  // its third skill has a button of its own
+    ::Show(control->FemaleskillBtn[2], true);
   }
   SceneIntroInit();
   initAttackLongPress();
@@ -376,10 +376,9 @@ void FightUICommonPanel::BindAttacks() {
     BindPress(attacks[1], On<&Panel::onPressSkillLink>(this));
     BindPress(skills[0], On<&Panel::onPressComplexSkill>(this));
     for (auto& button : {skills[1], skills[3]}) BindPress(button, On<&Panel::onPressed>(this));
-    if (Store()->IsSickleOnBody())
-      BindPress(skills[2], On<&Panel::onPressed>(this));
-    else
-      BindPress(skills[2], On<&Panel::onClickSwitchStatus>(this));
+    BindPress(skills[2], Action<Handle<SceneObject>, bool>(this, [this](Handle<SceneObject> go, bool pressed) {
+                Store()->IsSickleOnBody() ? onPressed(go, pressed) : onClickSwitchStatus(go, pressed);
+              }));
     BuildQuickKeyBoard();
   } else {
     for (auto& button : attacks) BindPress(button, On<&Panel::onPressComplexAttack>(this));

@@ -70,7 +70,12 @@ void FightUICommonPanel::LoadRole3killIcon(int32 nextWeaponId) {
   LoadIcon(first + 1 + (hasWeapon ? 99 : 0), c.FemaleAttackBtn[0], false);
   LoadIcon(first + 30 + (hasWeapon ? 100 : 0), c.FemaleskillBtn[0], false);
   if (Store()->IsHammerOnBody()) LoadIcon(4101, c.FemaleskillBtn[0], false);
-  if (Store()->IsSickleOnBody()) LoadRoleSkillSickleIcon();
+  const bool hasSickle = Store()->IsSickleOnBody();
+  if (hasSickle)
+    LoadRoleSkillSickleIcon();
+  else
+    c.FemaleskillBtn[1]->spriteName = "parry";
+  ::Show(c.FemaleskillBtn[2], hasSickle);  // its third skill has a button of its own
   LoadIcon(job * 100 + 1, c.FemaleskillBtn[3], false);
   LoadIcon(job * 100 + 1, c.DoFinalBtnSprite, true);
   const auto bar = RoleJobManager::GetNormalSprite(job);

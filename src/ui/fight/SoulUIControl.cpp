@@ -17,6 +17,7 @@
 #include "data/data_instance.pb.h"
 #include "data/data_rolecombat_reward.pb.h"
 #include "data/rows/Icons.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Widgets.h"
 #include "features/items/ItemShowCompent.h"
 #include "lang/Text.h"
@@ -49,7 +50,11 @@ void SoulUIControl::ShowCamp(size_t look) {
   if (look >= std::size(kLooks)) return;
   auto& [type, color, big, background, dot] = kLooks[look];
   typeName->SetText(GetUIText(type));
-  typeName->color = m_name->color = color;
+  for (auto& label : {typeName, m_name}) {
+    label->color = color;
+    label->effect = look == 1 ? LabelEffect::Outline : LabelEffect::None;  // red on dark is hard to read
+    label->effectColor = {1, 0.96f, 0.9f, 0.9f};
+  }
   if (*big) iconBig_bell->spriteName = big;
   nameBg->spriteName = background;
   nameBgDot->spriteName = dot;

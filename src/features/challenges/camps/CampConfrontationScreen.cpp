@@ -34,18 +34,24 @@ void CampConfrontationScreen::OnLoadSuccess() {
   Listen(UIMsg::CampConfrontSelectAttackCamp, On<&CampConfrontationScreen::OnSelectCamp>(this));
   Listen(UIMsg::CampConfrontAttackCamp, On<&CampConfrontationScreen::OnAttack>(this));
   Listen(UIMsg::CampConfrontCampleteAttackCamp, On<&CampConfrontationScreen::OnAttackDone>(this));
-  Listen(UIMsg::CampConfront, On<&CampConfrontationScreen::UpdateOwnSource>(this));
+  Listen(UIMsg::CampConfront, On<&CampConfrontationScreen::ShowCamps>(this));
+  ShowCamps();
+  for (size_t i = 0; i < control->campItems.size(); i++)
+    if (static_cast<int32>(i) + 1 == Role().camp()) selectCamp = control->campItems[i];
+  ShowTiers();
+  for (auto& log : resInfo->logs()) AddLog(log);
+  UpdateAttackList();
+}
+
+void CampConfrontationScreen::ShowCamps() {
+  resInfo = Activity()->ConfrontInfo;  // it may have come anew
   SetTxt(control->lbCloutVal, resInfo->active_clout());
   control->lbAddRate->SetText(std::to_string(resInfo->active_reward_addrate()) + "%");
   for (int32 k = 0; auto& item : control->campItems) {
     if (k == resInfo->campinfo_size()) break;
     const auto& camp = resInfo->campinfo(k++);
     item->Init(camp.camp_id(), camp.camp_source());
-    if (k == Role().camp()) selectCamp = item;
   }
-  ShowTiers();
-  for (auto& log : resInfo->logs()) AddLog(log);
-  UpdateAttackList();
   UpdateOwnSource();
 }
 
@@ -58,15 +64,18 @@ void CampConfrontationScreen::OnClose() {
 void CampConfrontationScreen::ShowTiers() {
   constexpr int32 kThousand = 1000;
   const auto count = std::min(control->lbRewardProgressVals.size(), static_cast<size_t>(resInfo->rewards_size()));
+  const auto width = static_cast<float>(control->spProgress->Width());
   for (size_t i = 0; i < count; i++) {
     const int32 source = resInfo->rewards(static_cast<int32>(i)).source();
+    const float share = static_cast<float>(source) / static_cast<float>(resInfo->rewards().rbegin()->source());
+    control->lbRewardProgressVals[i]->object->localPosition.x = width * (share - 0.5f);  // where the bar will be then
     control->lbRewardProgressVals[i]->SetText(source < kThousand ? std::to_string(source)
                                                                  : std::to_string(source / kThousand) + "k");
   }
 }
 
 void CampConfrontationScreen::ShowOwn() {
-  HeadIconInfo::SetSelfHeadframesIcon(control->headIcon);
+  HeadIconInfo::SetSelfHeadshotIcon(control->headIcon);
   HeadIconInfo::SetSelfHeadframesIconWithLv(control->headframe, control->lvFrame);
   control->lbLevel->SetText(Store()->GetLevelShow());
   control->lbName->SetText(Role().name());
@@ -78,7 +87,6 @@ void CampConfrontationScreen::AddLog(const Proto::CS::CampConfrontLogInfo& log) 
 }
 
 void CampConfrontationScreen::UpdateOwnSource() {
-  resInfo = Activity()->ConfrontInfo;  // it may have come anew
   const int32 source = Activity()->CampConfrontSelfSource;
   SetTxt(control->lbRwardSource, source);
   SetTxt(control->lbSource, source);

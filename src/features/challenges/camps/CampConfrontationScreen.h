@@ -18,6 +18,7 @@ class CampConfrontationScreen final : public Screen<CampConfrontationScreenContr
   void OnClose() override;
 
  private:
+  void ShowCamps();
   void ShowTiers();
   void ShowOwn();
   void AddLog(const Proto::CS::CampConfrontLogInfo& log);

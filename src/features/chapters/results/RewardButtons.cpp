@@ -266,7 +266,7 @@ void InstanceRewardPanel::LoadFinger() {
   AttachAsset("arts/effect/$2d_prefeb/$Common/$guide/UI_Finger_01_eff.prefab", btnBossReStart->object,
               {this, [this](Handle<SceneObject> finger) {
                  finger_ = finger;
-                 ::Show(finger->Find("Pos/finger_01/mask"), false);
+                 ::Show(finger->Find("ring"), false);  // it would lie behind the page
                  CommonUtil::SetUIEffectRenderQueue(finger, btnBossReStart->object->Get<Widget>(), 1, true);
                }});
 }

@@ -180,15 +180,9 @@ void LevelSelectPanel::SetReward() {
 // ---- The rules of a floor's boss
 
 void LevelSelectPanel::ShowTips() {
-  auto tables = DataManager::Instance();
-  auto boss = select_level ? tables->GetInstRankMonsterInfo(select_level->id(), select_level->diffcult(), rankLevel, 0)
-                           : nullptr;
-  if (!boss) return;
-  std::string rules = GetUIText("uiInstanceRank") + "|[F18F39]" + GetUIText("uiInstanceRankJob") + ":[-]\n  ";
-  if (auto tag = tables->GetFoeTag(boss->bossTag)) rules += GetUIText(tag->name()) + ":" + GetUIText(tag->des());
-  rules += "\n  [F18F39]" + GetUIText("uiInstanceRankEntry") + ":";
-  for (int32 id : boss->boss_entrys)
-    if (auto affix = tables->GetEntryById(id))
-      rules += "\n  " + GetUIText(affix->entry_name()) + ":" + GetUIText(affix->desc());
-  GameUIRoots::ShowHelperDialog(instanceRankRuleId, nullptr, [rules] { GameUIRoots::AddPage(rules, ""); });
+  if (!select_level) return;
+  if (auto boss = DataManager::Instance()->GetInstRankMonsterInfo(select_level->id(), select_level->diffcult(),
+                                                                  rankLevel, 0))
+    GameUIRoots::ShowHelperDialog(instanceRankRuleId, nullptr,
+                                  [rules = boss->Rules()] { GameUIRoots::AddPage(rules, ""); });
 }

@@ -38,6 +38,12 @@ static constexpr int32 kFirstLevel = 1011, kFirstChapter = 101;
 
 Handle<WorldmapControl> LevelSelectPanel::wmc() { return WorldmapControl::Instance; }
 
+static int32 CountFloors(const Data::Instance& level) {
+  int32 floors = 0;
+  while (DataManager::Instance()->GetInstRankByIdByDiffByRank(level.id(), level.diffcult(), floors + 1)) floors++;
+  return floors;
+}
+
 static void TellGuild(GuildGameState state) { CClientSendMessage::SendMemberCurrentStateReq(state, "", ""); }
 
 // ---- Opening
@@ -242,7 +248,10 @@ void LevelSelectPanel::OpenLevel(Ptr<Data::Instance> row) {
   if (row != select_level) {
     Choose(row);
     const int32 floor = store->GetInstanceRankPassProcess(row->id(), row->diffcult());
-    control->selectPanel->SetScrollViewCenterData(floor + 1);
+    const int32 floors = CountFloors(*row);
+    for (auto& card : control->selectPanel->CardsCScrollView->scrollViewItems)
+      card->TotalDataCount = floors + 1;  // the level itself comes before them
+    control->selectPanel->SetScrollViewCenterData(std::min(floor + 1, floors));
     store->InstacneRankPassInfo.clear();
     CClientSendMessage::SendGetInstanceRankBestInfoReq(row->id(), row->diffcult(), floor);
     CClientSendMessage::SendGetInstanceRankInfoReq(row->id(), row->diffcult());

@@ -1,9 +1,12 @@
 #include "features/rooms/ranked/InstanceRankMonsterInfo.h"
 
 #include "content/RandomBySeed.h"
+#include "core/common/Language.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
+#include "data/data_entry.pb.h"
 #include "data/data_foe.pb.h"
+#include "data/data_foe_tag.pb.h"
 #include "data/data_instance_rank.pb.h"
 #include "data/data_monster_property.pb.h"
 #include "data/data_scene_cfg.pb.h"
@@ -98,4 +101,19 @@ Ptr<const std::vector<int32>> InstanceRankMonsterInfo::GetMonsterEntryByFoeId(in
 int32 InstanceRankMonsterInfo::GetMonsterTagByFoeId(int32 foeId) const {
   auto* foe = monsterEntry.Find(foeId);
   return foe ? foe->monsterTag : 0;
+}
+
+std::string InstanceRankMonsterInfo::Rules() const {
+  auto tables = DataManager::Instance();
+  std::string text = GetUIText("uiInstanceRank") + "|[F18F39]" + GetUIText("uiInstanceRankJob") + ":[-]\n  ";
+  if (auto tag = tables->GetFoeTag(bossTag)) text += GetUIText(tag->name()) + ":" + GetUIText(tag->des());
+  auto list = [&](const char* title, const std::vector<int32>& affixes) {
+    text += "\n  [F18F39]" + GetUIText(title) + ":";
+    for (int32 id : affixes)
+      if (auto affix = tables->GetEntryById(id))
+        text += "\n  " + GetUIText(affix->entry_name()) + ":" + GetUIText(affix->desc());
+  };
+  list("uiInstanceRankEntry", boss_entrys);
+  if (!level_entrys.empty()) list("uiInstanceRankLevelEntry", level_entrys);
+  return text;
 }

@@ -31,6 +31,7 @@ class InstanceRankMonsterInfo {
 
   Ptr<const std::vector<int32>> GetMonsterEntryByFoeId(int32 foeId) const;
   int32 GetMonsterTagByFoeId(int32 foeId) const;
+  std::string Rules() const;  // a page about the boss and the level
 
   static std::pair<int32, int32> GetEntryGroupIdAndNum(const std::string& spec, int32 seed);  // group and count
   static int32 GetMonsterTag(const std::string& tags, int32 seed);

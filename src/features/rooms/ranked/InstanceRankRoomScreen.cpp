@@ -9,7 +9,6 @@
 #include "core/common/Typed.h"
 #include "data/DataManager.h"
 #include "data/data_entry.pb.h"
-#include "data/data_foe_tag.pb.h"
 #include "data/data_instance.pb.h"
 #include "data/data_instance_rank.pb.h"
 #include "features/items/ItemShowCompent.h"
@@ -116,17 +115,8 @@ void InstanceRankRoomScreen::ShowPassLevelReward() {
 }
 
 void InstanceRankRoomScreen::OnClickShowTips() {
-  auto tables = DataManager::Instance();
-  auto monsters = Host() ? Monsters() : nullptr;
-  auto tag = monsters ? tables->GetFoeTag(monsters->bossTag) : nullptr;
-  if (!monsters) return;
-  std::string text = GetUIText("uiInstanceRank") + "|[F18F39]" + GetUIText("uiInstanceRankJob") + ":[-]\n  ";
-  if (tag) text += GetUIText(tag->name()) + ":" + GetUIText(tag->des());
-  text += "\n  [F18F39]" + GetUIText("uiInstanceRankEntry") + ":";
-  for (int32 id : monsters->boss_entrys)
-    if (auto entry = tables->GetEntryById(id))
-      text += "\n  " + GetUIText(entry->entry_name()) + ":" + GetUIText(entry->desc());
-  GameUIRoots::ShowHelperDialog("13", nullptr, [text] { GameUIRoots::AddPage(text, ""); });
+  if (auto monsters = Host() ? Monsters() : nullptr)
+    GameUIRoots::ShowHelperDialog("13", nullptr, [text = monsters->Rules()] { GameUIRoots::AddPage(text, ""); });
 }
 
 // ---- Members

@@ -1,6 +1,6 @@
 #include "features/shop/pay/PushGiftManager.h"
 
-#include "core/time/DateTime.h"
+#include "core/TimeUtil.h"
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
 #include "data/data_push_gift.pb.h"
@@ -11,7 +11,7 @@ double PushGiftInfo::GetRemainSecond() const {
   const auto begin = DateTime::Parse(info->starttime());
   if (!data || !begin) return -1;
   return data->exist_time() * kMinute -
-         static_cast<double>(DateTime::Now().Ticks() - begin->Ticks()) / static_cast<double>(DateTime::kTicksPerSecond);
+         static_cast<double>(TimeUtil::GetDate() - *begin) / static_cast<double>(DateTime::kTicksPerSecond);
 }
 
 static Shared<PushGiftInfo> Known(Shared<Proto::CS::AdvertGiftInfo> gift) {
