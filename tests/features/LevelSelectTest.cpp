@@ -167,7 +167,11 @@ TEST_F(LevelSelect, AWonLevelCanBeFoughtAgainOnAnyOfItsFloors) {
   GameUIRoots::CloseCurrentDialog();
   const std::string before = store->InstanceSpaceId;
   ASSERT_TRUE(Click(control.startBtn));
-  EXPECT_TRUE(Play([&] { return store->InstanceSpaceId != before; }));
+  EXPECT_TRUE(Play([&] {
+    auto question = GameUIRoots::Get<FightLevelTips>();  // his gear may be too weak, by luck
+    if (question && question->control) Click(question->control->btnYes);
+    return store->InstanceSpaceId != before;
+  }));
 }
 
 TEST_F(LevelSelect, ChaptersGatherRewards) {
