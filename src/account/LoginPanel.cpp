@@ -295,6 +295,12 @@ void LoginPanel::OnClickBtnStart() {
     StartGame();
 }
 
+// A server that is closed may have opened by the next press.
+static void AskForServers() {
+  if (GameAppStateManager::Instance()->IsGateValid())
+    CClientSendMessage::SendSeveralListReq(ProxyUser::Instance()->AccountID());
+}
+
 void LoginPanel::StartGame() {
   auto user = ProxyUser::Instance();
   auto account = AccountSystem::Instance();
@@ -302,7 +308,7 @@ void LoginPanel::StartGame() {
       (!ProxyUser::UseSDKLogin() || user->SDKLoginSucess))
     return Tip("UILoginPanel_NoServerTip");
   auto last = account->GetServerById(AppGlobal::LastLoginServerId);
-  if (last && !SetCurrentServer(last)) return;
+  if (last && !SetCurrentServer(last)) return AskForServers();
   checkServerControl(On<&LoginPanel::enterGame>(this));
 }
 
@@ -352,8 +358,15 @@ bool LoginPanel::SetCurrentServer(Shared<ServerInfo> server) {
 
 bool LoginPanel::EnterServer() {
   auto server = AccountSystem::Instance()->ChoseServer();
-  if (!server) Tip("login_server_tips0");
-  if (!server || !CanChoose(*server, true) || !IsGatewayThere()) return false;
+  if (!server) {
+    Tip("login_server_tips0");
+    return false;
+  }
+  if (!CanChoose(*server, true)) {
+    AskForServers();
+    return false;
+  }
+  if (!IsGatewayThere()) return false;
   CClientSendMessage::SendEnterServerReq(server->id);
   return true;
 }

@@ -97,7 +97,9 @@ class FightGoesOn : public Road {
       next = now + 0.5;
       const bool wasDecided = std::exchange(isDecided, static_cast<bool>(GameUIRoots::Get<InstanceResultScreen>()));
       const bool isWaiting = GameUIRoots::Instance->netWaitting->goBoxCollider->ActiveInHierarchy();  // for a lost link
-      if (isWaiting || LoadingPanel::IsLoading || MoviePlayScreen::isPlayMovie || isDecided != wasDecided || Press())
+      const bool isPicking = isDecided && InputManager::JoyStickEnable;  // the hero walks to what lies there
+      if (isWaiting || isPicking || LoadingPanel::IsLoading || MoviePlayScreen::isPlayMovie ||
+          isDecided != wasDecided || Press())
         last = now;
       return isOver() || now - last > kPatience;
     }, 120) && isOver();

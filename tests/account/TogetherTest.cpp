@@ -28,6 +28,7 @@
 #include "tests/account/GuestGame.h"
 #include "tests/account/Road.h"
 #include "tests/account/WayHome.h"
+#include "ui/fight/FightUICommonPanel.h"
 
 using namespace Proto::CS;
 
@@ -69,6 +70,14 @@ class Companion : public Road {
     home_.emplace();
   }
 
+  // What happens to one of them while both fight.
+  static void Disturb(uint32 chance) {
+    if (!GameUIRoots::Get<FightUICommonPanel>() || WayHome::IsInCity()) return;
+    if (chance == 0) return Hands::Press(Keys::Escape);
+    if (chance == 1) return World::SendFocus(false), World::SendFocus(true);
+    if (chance == 2) AppGlobal::m_MainPlayer->HurtDamage(AppGlobal::m_MainPlayer->roleInfo->Hp());
+  }
+
   // What leads to the end of a game; twice a second until he has enough of it.
   void PlayAlong(uint32 seed, const std::function<void()>& step) {
     std::mt19937 chance(seed);
@@ -80,6 +89,7 @@ class Companion : public Road {
           if (Time::unscaledTime < next) return false;
           next = Time::unscaledTime + 0.5;
           Guard("a step of a game", step);
+          Guard("a disturbance", [&] { Disturb(chance() % 20); });
           return Time::unscaledTime >= end || GameUIRoots::Get<PvpResultScreen>() ||
                  GameUIRoots::Get<TeamBattleInstanceResultScreen>() || GameUIRoots::Get<TTOBInstanceResultScreen>();
         },

@@ -32,4 +32,15 @@ TEST_F(WithoutServer, EndsInAMessage) {
   EXPECT_TRUE(Play([] { return !GameUIRoots::Get<AccountLogin>(); }, 10));
 }
 
+// Who has found it closed needs no list of servers to get in afterwards.
+class ClosedServer : public Road {};
+TEST_F(ClosedServer, IsEnteredOnceItHasOpened) {
+  ASSERT_NO_FATAL_FAILURE(LogInAsGuest());
+  auto state = []() -> auto& { return AccountSystem::Instance()->ServerList.at(0)->status; };
+  state() = "0";
+  ASSERT_TRUE(Click([] { return Login()->btnStart; }));
+  EXPECT_TRUE(Play([&] { return state() != "0"; }, 10));
+  GoToSlots();
+}
+
 }  // namespace

@@ -145,8 +145,9 @@ TEST_F(LevelSelect, AWonLevelCanBeFoughtAgainOnAnyOfItsFloors) {
   EXPECT_EQ(wheel->CenterItem()->DataIndex(), 1);
   Hands::Click(below);
   World::AdvanceFor(1);
-  EXPECT_EQ(wheel->CenterItem()->DataIndex(), 0);  // the level itself
-  for (int32 up : {-9, 9}) {                       // dragged away and back
+  EXPECT_EQ(wheel->CenterItem()->DataIndex(), 0);                                       // the level itself
+  Input::SetMousePosition({Input::MousePosition().x - 100, Input::MousePosition().y});  // beside the rewards
+  for (int32 up : {-9, 9}) {                                                            // dragged away and back
     Input::SetMouseButton(0, true);
     for (int32 i = 0; i < 10; i++) {
       World::Advance(0.02f);
@@ -166,7 +167,11 @@ TEST_F(LevelSelect, AWonLevelCanBeFoughtAgainOnAnyOfItsFloors) {
   GameUIRoots::CloseCurrentDialog();
   const std::string before = store->InstanceSpaceId;
   ASSERT_TRUE(Click(control.startBtn));
-  EXPECT_TRUE(Play([&] { return store->InstanceSpaceId != before; }));
+  EXPECT_TRUE(Play([&] {
+    auto question = GameUIRoots::Get<FightLevelTips>();  // his gear may be too weak, by luck
+    if (question && question->control) Click(question->control->btnYes);
+    return store->InstanceSpaceId != before;
+  }));
 }
 
 TEST_F(LevelSelect, ChaptersGatherRewards) {

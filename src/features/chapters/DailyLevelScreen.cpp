@@ -8,10 +8,10 @@
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "data/data_instance.pb.h"
+#include "features/chapters/AdvisedPower.h"
 #include "features/chapters/DailyLevelControl.h"
 #include "features/chapters/modes/InstanceEntranceScreen.h"
 #include "features/chapters/worldmap/FightLevelTips.h"
-#include "features/chapters/worldmap/LevelSelectPanel.h"
 #include "features/items/ItemShowVo.h"
 #include "net/NetDataMgr.h"
 #include "net/TextKey.h"
@@ -133,10 +133,7 @@ void DailyLevelScreen::SetLevel(const Data::Instance& row) {
 
 void DailyLevelScreen::ShowBattleLevel() {
   auto store = Store();
-  const int32 asked = store->GetInstBattleLevel(store->RoleJobId());
-  control->lbBattleLevel->SetText(asked < 1 ? "" : GetUIText("UiBattleLevel") + std::to_string(asked));
-  control->lbBattleLevel->color =
-      store->FightLevel() < asked ? LevelSelectPanel::WarningColor : LevelSelectPanel::NormalColor;
+  ShowAdvisedPower(control->lbBattleLevel, GetUIText("UiBattleLevel"), store->GetInstBattleLevel(store->RoleJobId()));
 }
 
 void DailyLevelScreen::SetReward() {

@@ -11,6 +11,7 @@
 #include "features/activities/ActivityPushPop.h"
 #include "features/activities/version/VersionActivityManager.h"
 #include "features/chapters/modes/InstanceEntranceScreen.h"
+#include "features/chapters/results/GameOverScreen.h"
 #include "features/city/MainCityPushPop.h"
 #include "features/city/MainCityScreen.h"
 #include "features/city/MainCityScreenControl.h"
@@ -23,6 +24,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Activities.h"
 #include "net/send/Shop.h"
+#include "story/PlotDialogScreen.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
@@ -38,8 +40,9 @@ static bool IsVersionActivityOn() { return Store()->VersionActivityInfoNew()->bV
 void MainCityScreen::VersionActivityCheck() { Restart(versionActivityCheck_, WaitToVersionActivityCheck()); }
 
 Routine MainCityScreen::WaitToVersionActivityCheck() {
-  AWAIT(Until([] { return GameRunner::MainCityLoadFinish(); }));
+  AWAIT(Until([] { return GameRunner::MainCityLoadFinish() && !GameOverScreen::ShowGameOverScreen; }));
   AWAIT(Seconds(kAfterLoading));
+  AWAIT(Until([] { return !GameUIRoots::Get<PlotDialogScreen>(); }));  // the last word after the end
   if (LabourUnionManager::Find()) co_return;  // who goes to the guild's hall wants to see that
   if (AppGlobal::versionActivityHavePop) {
     PushPopCheck();

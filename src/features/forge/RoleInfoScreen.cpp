@@ -241,6 +241,7 @@ void RoleInfoScreen::ShowPlayer() {
   first.ShowActions(!isSelf);
   first.SetFightForce(role.combat_power());
   control->roleEquipPanel->Init(info1, *attributes, allEntries);
+  Show(control->roleEquipPanel->object->Find("whereToChange"), isSelf);
   control->roleEquipPanel->lbFightForce->SetText(std::to_string(role.combat_power()));
   control->roleEquipPanel->roleAttrInfoPanel->SetFightForce(role.combat_power());
   control->roleSkillPanel->Init(info1);

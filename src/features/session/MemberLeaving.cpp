@@ -21,7 +21,9 @@
 #include "features/trial/TTOBManager.h"
 #include "features/trial/TheTrialOfBraveScreen.h"
 #include "net/NetDataMgr.h"
+#include "net/NetProcessLayer.h"
 #include "net/relay/RelayManager.h"
+#include "net/send/Common.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 #include "ui/fight/FightUICommonPanel.h"
@@ -112,7 +114,8 @@ void NetworkUserClient::LeaveRoomBehind() {
     if (GameUIRoots::Get<InstanceResultScreen>() && !isHostHere_)
       Tip("uiHostWentOn");  // to the next floor, or home
     else if (UserData->DisconnectType == Dropped && !OnceMore::IsAtResult())
-      Tip(isHostHere_ ? "uiRoomServerLost" : IsInCity() ? "PushTipDisbandTeam" : "PushTipCaptainDropLine");
+      Tip(isHostHere_ || !CClientSendMessage::GameLogicProcessLayer()->IsConnected() ? "uiRoomServerLost"
+          : IsInCity() ? "PushTipDisbandTeam" : "PushTipCaptainDropLine");
     Guard("the battle goes on without the others", [&] { rooms->DisconnectInBattle(); });
     if (LevelType() == Proto::CS::IT_Active) {
       if (auto lobby = GameUIRoots::Get<TheTrialOfBraveScreen>()) return lobby->OutRoom();

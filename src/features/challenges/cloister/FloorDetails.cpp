@@ -23,7 +23,7 @@
 #include "features/challenges/cloister/EndlessCloisterFloor.h"
 #include "features/challenges/cloister/EndlessCloisterScreen.h"
 #include "features/challenges/cloister/EndlessMgr.h"
-#include "features/chapters/worldmap/LevelSelectPanel.h"
+#include "features/chapters/AdvisedPower.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/ranks/RankDetailPanelScreen.h"
 #include "fx/FourAttribute.h"
@@ -101,10 +101,7 @@ void EndlessCloisterScreen::RefreshFloorInfo(int32 floor) {
   auto row = DataManager::Instance()->GetFloorInfo(EndlessCloisterFloor::curSelectedFloorNo, EndlessTypeCur);
   if (!row) return;
   if (auto boss = BossOf(*row)) LoadMonster(boss->roleid(), boss->four_attribute());
-  const int32 asked = row->battle_level();
-  control->lbFightForce->SetText(asked < 1 ? "" : GetUIText("uiRecommendFightForce") + ": " + std::to_string(asked));
-  control->lbFightForce->color =
-      Store()->FightLevel() < asked ? LevelSelectPanel::WarningColor : LevelSelectPanel::NormalColor;
+  ShowAdvisedPower(control->lbFightForce, GetUIText("uiRecommendFightForce") + ": ", row->battle_level());
 }
 
 void EndlessCloisterScreen::LoadMonster(int32 monID, int32 fourattribute) {

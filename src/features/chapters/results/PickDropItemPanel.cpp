@@ -6,6 +6,7 @@
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/SceneDropingManager.h"
 #include "battle/scene/Drop.h"
+#include "battle/unit/UnitRoleInfo.h"
 #include "com/com_role.pb.h"
 #include "core/MsgConst.h"
 #include "core/common/Language.h"
@@ -87,7 +88,8 @@ Routine PickDropItemPanel::CountDown() {
       if (!Drops().empty()) PickAllItem();  // they have fallen since
       continue;
     }
-    endTime_ = std::max(0.0f, endTime_ - Time::deltaTime);
+    const bool isDead = AppGlobal::m_MainPlayer->roleInfo->IsDie;  // by the last blow that he got: he can't run to them
+    endTime_ = isDead ? 0 : std::max(0.0f, endTime_ - Time::deltaTime);
     if (endTime_ == 0) PickAllItem();
     control->downObj->SetActive(endTime_ != 0);
     ShowTime();

@@ -12,6 +12,7 @@
 #include "data/data_foe_tag.pb.h"
 #include "data/data_instance.pb.h"
 #include "data/data_scene_cfg.pb.h"
+#include "features/chapters/AdvisedPower.h"
 #include "features/chapters/worldmap/LevelSelectControl.h"
 #include "features/chapters/worldmap/LevelSelectPanel.h"
 #include "features/chapters/worldmap/LevelTitle.h"
@@ -30,9 +31,7 @@ void LevelSelectPanel::SetLevelDesc() {
   LevelTitle{control->levelName, control->lbChapter, control->lbLevel, control->levelNameTable}.Show(row);
   control->levelDesc->SetText(GetUIText(row.desc()));
   if (auto view = control->levelDesc->object->GetAbove<ScrollView>()) view->ResetPosition();
-  const int32 required = Required();
-  control->lbBattleLevel->color = store->FightLevel() < required ? WarningColor : NormalColor;
-  control->lbBattleLevel->SetText(required < 1 ? "" : GetUIText("UiBattleLevel") + std::to_string(required));
+  ShowAdvisedPower(control->lbBattleLevel, GetUIText("UiBattleLevel"), Required());
   pre_instance_tips = DataManager::Instance()->GetPreInstancesTips(row.pre_instance_id());
   OnPowerChange();
   SetReward();
