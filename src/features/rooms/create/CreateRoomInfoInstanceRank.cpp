@@ -108,7 +108,8 @@ void CreateRoomInfoInstanceRank::FillInstances() {
 
 void CreateRoomInfoInstanceRank::FillRanks() {
   int32 most = std::clamp(Store()->GetInstanceRankPassProcess(level, diff) + 1, 1, 100);
-  if (!DataManager::Instance()->GetInstRankByIdByDiffByRank(level, diff, most)) most--;  // the last one has been passed
+  const bool isThere = static_cast<bool>(DataManager::Instance()->GetInstRankByIdByDiffByRank(level, diff, most));
+  if (!isThere && most > 1) most--;  // the last one has been passed
   Offers offers;
   for (int32 k = 1; k <= most; k++) offers.emplace_back(k, std::to_string(k));
   if (rank < 1 || rank > most) rank = 1;
