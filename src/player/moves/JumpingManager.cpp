@@ -21,16 +21,17 @@ void JumpingManager::EnterJumpingStartArea(const std::vector<std::string>& param
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_EndBS, 0, hero);
   hero->m_EntityGo->SetForward(points[0]->Forward());
   JumpDistance = points[0]->localScale.z;
-  StartRoutine(StartJump());
+  StartRoutine(StartJump(points[0]->Forward()));
 }
 
 // In its own form again.
-Routine JumpingManager::StartJump() {
+Routine JumpingManager::StartJump(Vector3 direction) {
   AWAIT(Until([] {
     auto hero = AppGlobal::m_MainPlayer;
     return !hero || !hero->BSController || !hero->BSController->IsInBS();
   }));
   if (!AppGlobal::m_MainPlayer) co_return;
+  AppGlobal::m_MainPlayer->m_EntityGo->SetForward(direction);  // who runs on has turned since
   XoqEventManager::Instance()->SendEvent("HeroEvents", XoqTriggerActionType::HeroEnterJumpingStatus, {});
   AppGlobal::m_MainPlayer->SendEvent(StateEventType::FSM_EVENT_JUMPING_START);
 }

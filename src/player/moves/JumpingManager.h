@@ -16,5 +16,5 @@ class JumpingManager final : public BehaviorSingleton<JumpingManager> {
   void EnterJumpingEndArea();
 
  private:
-  Routine StartJump();
+  Routine StartJump(Vector3 direction);
 };
