@@ -21,6 +21,7 @@
 #include "localserver/rules/Drops.h"
 #include "localserver/rules/Goods.h"
 #include "localserver/rules/GuildNews.h"
+#include "localserver/rules/Leftovers.h"
 #include "localserver/rules/Pieces.h"
 #include "localserver/rules/Quests.h"
 #include "localserver/rules/Social.h"
@@ -294,6 +295,7 @@ int32 EndGroup(Session& session, const BattleFoeFinishReq& request, BattleFoeFin
 void CollectVictory(Session& session) {
   Run& run = session.Role()->run;
   if (!run.isWon || run.isPassed) return;
+  SendLeftovers(session);  // the victory counts for today, and yesterday's prizes aren't lost by that
   const bool mayLead = run.rank <= HighestFloor(*session.Role(), run.level, run.difficulty) + 1;  // or he only helped
   Pass(session, run, 0, run.rank > 0 && mayLead);
   Mail(*session.Role(), "mail_council", "mail_won", {});

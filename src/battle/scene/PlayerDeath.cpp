@@ -112,6 +112,7 @@ void SceneEventHandler::LoseLevel() {
     for (auto& [hp, role] : BattleLogicManager::Instance()->FetchInvateLst())
       CClientSendMessage::InvatesSendMailReq(IT_Grave, false, hp, role, store->InstEnterId(), store->LevelDif());
   if (auto guide = GameUIRoots::Get<GuideFightingPanel>()) guide->OnGuideFinish(false);
+  AppGlobal::SetTimerScale(1);
   ShowDeathTips();  // on the panel that the result hides
   Invoke(Action<>(this, [this] { OpenResultPanel(false, 0); }), kLossDelay);
 }

@@ -27,7 +27,9 @@ void ServerGameNetPortal::Awake() {
 // ---- Who comes. The service knows his role, and the game's server what that is like.
 
 void ServerGameNetPortal::LetIn(uint64 clientId, uint64 role) {
+  knocking_[clientId] = role;
   auto admit = [=, this](const Shared<Proto::CS::OtherRoleInfoRes>& record) {
+    if (knocking_[clientId] != role) return;  // he knocked at a former room
     for (auto& [id, member] : Get<GameNetPortal>()->ConnectPlayerDic) {
       if (!member || member->UID != role) continue;
       if (id == RelayManager::kHost) return;

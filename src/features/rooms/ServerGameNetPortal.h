@@ -46,6 +46,7 @@ class ServerGameNetPortal final : public Component {
 
  private:
   void LetIn(uint64 clientId, uint64 role);
+  Map<uint64, uint64> knocking_;  // roles, by client
   void GiveSeat(uint64 clientId);
   void ServerStartedHandler();
   void OnClientDisconnect(uint64 clientId);

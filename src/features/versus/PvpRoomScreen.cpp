@@ -217,6 +217,7 @@ void PvpRoomScreen::AskForMirrors(bool isMatching) {
 
 void PvpRoomScreen::OnMirrorsFound() {
   auto found = Store()->invatesDic.Or(IT_TTOBImage);
+  if (!found.empty() && control->toggleLately->Value()) OnToggleMirrors();  // their list has waited for them
   if (!found.empty())
     return CClientSendMessage::SendGetOtherRoleInfoReq(found[0]->roleinfo().id(), false,
                                                        On<&PvpRoomScreen::SeatMirror>(this));

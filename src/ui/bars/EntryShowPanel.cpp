@@ -92,6 +92,7 @@ void EntryShowPanel::ShowTeamBattleEntryInfo(int32 levelId, int32 nestType, bool
   auto row = DataManager::Instance()->GetMultiplayerBossByLevelId(levelId);
   if (!row) return Console::Error("No affixes are known of team level " + std::to_string(levelId));
   auto host = RelaySceneClient::Instance->netServer.As<NetworkTeamBattleServer>();
+  if (!host) return;  // the line is lost
   const auto drawn = DataManager::Instance()->GetMultiplayerNestEntry(row, nestType, host->EntryRandomSeed);
   const Clicked clicked = isDynamic ? Clicked(On<&EntryShowPanel::OnClickDynamicShowEntryDesc>(this))
                                     : Clicked(On<&EntryShowPanel::OnCliclStaticShowEntryDesc>(this));

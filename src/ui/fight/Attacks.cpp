@@ -153,7 +153,7 @@ void FightUICommonPanel::onPressComplexSkill(Handle<SceneObject> go, bool presse
 void FightUICommonPanel::onPressForce(Handle<SceneObject> go, bool pressed) {
   if (!pressed) return stopForce();
   auto charge = [this, go] {
-    if (go && go->ActiveInHierarchy())
+    if (go && go->ActiveInHierarchy() && Store()->IsHammerOnBody())
       Hero()->ForceTime += 0.1f;
     else
       stopForce();

@@ -25,6 +25,7 @@
 #include "features/trial/fight/TTOBFightUIScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/records/OldCacheRoleInfo.h"
+#include "player/auto/PlayerAIeditor.h"
 #include "player/input/CustomInputManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Holds.h"
@@ -43,7 +44,7 @@ constexpr int32 kHandbookMaterial = 1310;
 std::vector<Handle<Drop>>& Drops() { return SceneDropingManager::Instance()->drop3D; }
 
 // Not while a menu or a choice lies over the fight.
-bool CanPick() { return !Drops().empty() && CustomInputManager::Instance()->Hears(InputEventId::ItemPick); }
+bool CanPick() { return !Drops().empty() && !PlayerAIeditor::isInMovieStory && CustomInputManager::Instance()->Hears(InputEventId::ItemPick); }
 
 }  // namespace
 
