@@ -66,6 +66,7 @@ void PlayerStateSkill::Enter(EntityPlayerBase& owner, const Args& args) {
   auto store = Store();
   const int32 what = args.at(0).Or(0);  // a slot, or the skill itself
   if (what > static_cast<int32>(Hammer_switch)) {
+    SlotType = NONE;
     skillID_ = what;
     auto row = DataManager::Instance()->GetSkillUpgradeOrigin(what);
     if (!row) Give("no skill " + std::to_string(what));
