@@ -108,6 +108,7 @@ void ChapterLevelMapItem::ShowEnterLevel() {
   auto& role = *Store()->RoleBaseInfo;
   const int32 needed = tInstData->enter_level(), extra = tInstData->enter_exlevel();
   const std::string extraPart = extra < 1 ? "" : "(" + std::to_string(extra) + ")";
+  Show(lbEnterLevel, needed > 1 || extra > 0);  // everybody has level 1
   const bool isTooLow = role.level() < needed;
   const std::string color = isTooLow ? "" : role.top_level() < extra ? "[883330]" : "[91b9ff]";
   lbEnterLevel->SetText("[Lv." + std::to_string(needed) + color + extraPart + (isTooLow ? "" : "[-]") + "]");
