@@ -101,6 +101,9 @@ void ChapterLevelMapItem::ShowName() {
   const auto parts = Split(name, '-');
   lbChapterId->SetText(parts.size() > 1 ? parts[0] + "-" : "");
   lbLevelName->SetText(parts.size() > 1 ? parts[1] : name);
+  const float number = static_cast<float>(lbChapterId->Width()), rest = static_cast<float>(lbLevelName->Width());
+  lbChapterId->object->localPosition.x = -rest / 2;  // together they stand in the middle
+  lbLevelName->object->localPosition.x = number / 2;
   spDiffIcon->color = lbLevelName->color = lbChapterId->color = isUnlock() ? UnlockStateColor : LockedStateColor;
 }
 
