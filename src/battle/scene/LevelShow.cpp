@@ -133,6 +133,7 @@ Routine SceneEventHandler::_FinishStory(float duration) {
 // ---- Dialogues
 
 void SceneEventHandler::StartPlotDialog(int32 id) {
+  PlotManager::ClearCommonPlot();  // a line that still stands there gives way to what is said now
   PlotManager::TriggerPlot(id, On<&SceneEventHandler::EndActionCallBack>(this),
                            On<&SceneEventHandler::StartActionCallBack>(this));
 }
