@@ -46,7 +46,7 @@ struct Page {
 constexpr Page kPages[] = {
     {"/community",
      "Whoever plays on this server meets in the game: in the city, in the chat of the world, and in guilds.\n"
-     "To play with somebody, look for his name under Menu > Friends.\n\n"
+     "To play with somebody, look for their name under Menu > Friends.\n\n"
      "在这个服务器上，大家就在游戏里见面：城里、世界聊天，还有公会。\n"
      "想一起玩，就在“好友”里搜索对方的名字。\n"},
     {"/news",

@@ -886,6 +886,7 @@ class Checker {
       if (!path.starts_with("data/xml/") || !path.ends_with(".xml")) continue;
       const XmlFile xml(sources_, path);
       for (auto& node : xml.All("*")) {
+        if (node.attribute("like")) continue;  // the other says it
         std::string name = Split(path, '/')[2] + node.name();
         for (const char* part : {"eventType", "type", "action", "actionType"}) name += node.attribute(part).value();
         Kind& kind = kinds[name];

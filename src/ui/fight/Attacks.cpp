@@ -18,6 +18,7 @@
 #include "net/NetDataMgr.h"
 #include "net/records/SoulCores.h"
 #include "player/ActorCtrl.h"
+#include "player/BSSkillUseCtrl.h"
 #include "player/FemaleSkillUseCtrl.h"
 #include "player/MotionState.h"
 #include "player/auto/PlayerAIeditor.h"
@@ -48,6 +49,13 @@ bool Obeys() {
   return !isWeak && !hero->playerAI;
 }
 
+// In its other form the hero has moves of its own, on the same buttons.
+bool PlayInRage(void (BSSkillUseCtrl::*move)()) {
+  if (!IsInRage()) return false;
+  if (Obeys()) (*Hero()->m_ActorCtrl->bsSkillUseCtrl.*move)();
+  return true;
+}
+
 }  // namespace
 
 void FightUICommonPanel::onClicked(Handle<SceneObject> go) {
@@ -70,10 +78,12 @@ void FightUICommonPanel::onClicked(Handle<SceneObject> go) {
 }
 
 void FightUICommonPanel::PlayLightAttack() {
-  if (Obeys() && DoAtk(false)) Hero()->m_ActorCtrl->skillUseCtrl->PlayLightAttack();
+  if (!PlayInRage(&BSSkillUseCtrl::PlayLightAttack) && Obeys() && DoAtk(false))
+    Hero()->m_ActorCtrl->skillUseCtrl->PlayLightAttack();
 }
 void FightUICommonPanel::PlayHeavyAttack() {
-  if (control->FemaleAttackBtn[1]->object->ActiveInHierarchy() && Obeys()) PressHeavyAttack();
+  if (!control->FemaleAttackBtn[1]->object->ActiveInHierarchy() || PlayInRage(&BSSkillUseCtrl::PlaySkill3)) return;
+  if (Obeys()) PressHeavyAttack();
 }
 void FightUICommonPanel::PlayDodge() {
   if (control->FemaleskillBtn[3]->object->ActiveInHierarchy() && Obeys())
@@ -81,7 +91,8 @@ void FightUICommonPanel::PlayDodge() {
 }
 
 void FightUICommonPanel::PlayParry() {
-  if (!control->FemaleskillBtn[1]->object->ActiveInHierarchy() || !Obeys()) return;
+  if (!control->FemaleskillBtn[1]->object->ActiveInHierarchy() || PlayInRage(&BSSkillUseCtrl::PlaySkill2) || !Obeys())
+    return;
   auto actor = Hero()->m_ActorCtrl;
   if (!Store()->IsSickleOnBody())
     actor->skillUseCtrl->PlaySkillBlock();
@@ -142,6 +153,11 @@ void FightUICommonPanel::initAttackLongPress() {
 // ---- The long attack, and one that is charged
 
 void FightUICommonPanel::onPressComplexSkill(Handle<SceneObject> go, bool pressed) {
+  if (Hero()->BSController) {
+    if (pressed && !PlayInRage(&BSSkillUseCtrl::PlaySkill1) && RageShare() >= 1 && !IsHelpless() && Obeys())
+      MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_StartBS, 0, Hero());
+    return;
+  }
   if (Store()->IsHammerOnBody()) return onPressForce(go, pressed);
   if (Store()->IsSickleOnBody()) return onPressed(go, pressed);
   auto actor = Hero()->m_ActorCtrl;

@@ -70,6 +70,7 @@ void FightUICommonPanel::LoadRole3killIcon(int32 nextWeaponId) {
   LoadIcon(first + 1 + (hasWeapon ? 99 : 0), c.FemaleAttackBtn[0], false);
   LoadIcon(first + 30 + (hasWeapon ? 100 : 0), c.FemaleskillBtn[0], false);
   if (Store()->IsHammerOnBody()) LoadIcon(4101, c.FemaleskillBtn[0], false);
+  if (Hero()->BSController) LoadIcon(3040, c.FemaleskillBtn[0], false);
   const bool hasSickle = Store()->IsSickleOnBody();
   if (hasSickle)
     LoadRoleSkillSickleIcon();

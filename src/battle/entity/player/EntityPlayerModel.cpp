@@ -35,6 +35,7 @@
 #include "level/XoqComplexLevelConfig.h"
 #include "net/NetDataMgr.h"
 #include "player/ActorCtrl.h"
+#include "player/BSController.h"
 #include "player/MotionState.h"
 #include "player/moves/RootMotioinHandler.h"
 #include "ui/CreatPlayerExtraData.h"
@@ -104,6 +105,7 @@ void EntityPlayerMain::InitRole(int32 roleId, int32 jobSign) {
 
 void EntityPlayerMain::SwitchActualModel(int32 roleId, int32 jobSign, Shared<LoadFashionInfo> fashion) {
   if (!m_EntityGo) return;
+  if (BSController) BSController->NetEndBS();  // what it adds isn't his own
   const auto affixes = roleInfo->RoleNetInfo().equip_append_layer();
   const float health = static_cast<float>(roleInfo->Hp()) / static_cast<float>(std::max(roleInfo->HpMax(), 1));
   RemoveLastAvatar();
@@ -123,6 +125,7 @@ void EntityPlayerMain::SwitchActualModel(int32 roleId, int32 jobSign, Shared<Loa
 
 void EntityPlayerMain::SwitchActualModelByTest(int32 roleId, int32 jobSign) {
   if (!m_EntityGo) return;
+  if (BSController) BSController->NetEndBS();
   RemoveLastAvatar();
   roleInfo->weaponPaths.clear();
   InitRole(roleId, jobSign);
@@ -315,6 +318,7 @@ void EntityPlayerMain::EnterScene() {
 
 void EntityPlayerMain::ReenterScene() {
   BindAvatar();
+  CreateBSModel();
   Role3WeaponModelPreLoad();
   m_MainPlayerVisualEffect->Reset(this);
   m_ActorCtrl->m_AnimCtrl->InitAccessoryAnimators();
