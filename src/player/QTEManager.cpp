@@ -21,6 +21,7 @@
 #include "player/moves/RidingManager.h"
 #include "player/moves/RootControl.h"
 #include "ui/GameUIRoots.h"
+#include "ui/fight/FightUICommonControl.h"
 #include "ui/fight/FightUICommonPanel.h"
 
 using Bus = MessageDispatcher<MsgConst>;
@@ -35,7 +36,7 @@ void QTEManager::CheckQTEArea(Handle<EntityBase> monster, Vector3 deltaPos, floa
   _qteFOV = fov > 0 ? static_cast<float>(fov) : 45;
   _monster = monster.As<EntityMonsterNormal>();
   auto hero = AppGlobal::m_MainPlayer;
-  if (!hero) return;
+  if (!hero || AppGlobal::isInPvp) return;  // time goes on for whoever fights beside him
   if (Vector3::Distance(hero->GetPos(), monster->GetPos() + deltaPos) <= radius)
     enterQTEArea();
   else
@@ -115,6 +116,7 @@ void QTEManager::StartQTE() {
   _monster->StartQTE(hero);
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->pauseScreenEff(true);
   CustomInputManager::Instance()->isQTE = true;
+  FightUICommonControl::EnableUI = false;
 }
 
 void QTEManager::FinishQTE() {
@@ -128,12 +130,15 @@ void QTEManager::FinishQTE() {
   Bus::SendMessage(Msg_EndQTE, 0);
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->pauseScreenEff(false);
   CustomInputManager::Instance()->isQTE = false;
+  FightUICommonControl::EnableUI = true;
   AchievementMangaer::UpdateProgressByType(ACHIEVEMENTKEY::QTENum, 1, true);
   AddupTaskManager::Instance()->Record(AddupTaskType::QTE, 1);
 }
 
 void QTEManager::OnDestroy() {
-  if (CustomInputManager::Exists()) CustomInputManager::Instance()->isQTE = false;
+  if (!CustomInputManager::Exists() || !CustomInputManager::Instance()->isQTE) return;
+  CustomInputManager::Instance()->isQTE = false;
+  FightUICommonControl::EnableUI = true;
 }
 
 void QTEManager::ActionEnd() { AppGlobal::m_MainPlayer->SendEvent(StateEventType::FSM_EVENT_QTE_ACTION_END); }

@@ -38,6 +38,7 @@
 #include "lang/Numbers.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
+#include "net/send/Items.h"
 #include "player/ActorCtrl.h"
 #include "show/Show.h"
 #include "show/Window.h"
@@ -353,6 +354,12 @@ struct RoadSteps {
     road.Wait(0.5f);
   }
 
+  // Something that the hero would get later on.
+  static void Have(Road& road, const Words& words) {
+    CClientSendMessage::SendItemGetItem(ToInt(Number(words, 1)), ToInt(Number(words, 2, 1)));
+    road.Wait(0.5f);
+  }
+
   // Where the camera, the hero or anything else stands; of a place in the picture what the mouse would hit.
   static void Tell(Road&, const Words& words) {
     if (words.size() == 3 && ParseNumber<float>(words[1])) {
@@ -472,6 +479,7 @@ const Map<std::string, RoadSteps::Step> RoadSteps::kAll = {
     {"obey", &Obey},   {"stand", &Stand},   {"untaught", &Untaught}, {"back", &Back},   {"walk", &Walk},
     {"cut", &Cut},     {"battle", &Battle}, {"measure", &Measure},   {"use", &Use},     {"blow", &Blow},
     {"fell", &Fell},   {"listen", &Listen}, {"health", &Health},     {"drag", &Drag},   {"wear", &Wear},
+    {"have", &Have},
 };
 
 // What the speakers would have got, and how often each event began.

@@ -55,7 +55,7 @@ TEST(LocalServer, LeadsFromARegistrationIntoTheCity) {
     EXPECT_EQ(info->role_info().name(), "Edda");
     EXPECT_TRUE(info->role_info().has_maincityareainfo());
   }
-  EXPECT_EQ(order, "21/18 36/29 36/29 36/29 25/12 26/12 79/6 58/11 36/10 50/40 ");
+  EXPECT_EQ(order, "21/18 36/29 36/29 36/29 25/12 26/12 79/6 58/11 36/10 33/54 50/40 ");
   EXPECT_EQ(logic.Ask(CT_Shop, CC_GetShopInfoReq, ReqShopInfo()).nRetCode, 0);
 
   auto roles = gateway.Ask(CT_Account, CC_GetRoleListReq, "\"\"").GetMsgDataJson<RecGetRoleList>();

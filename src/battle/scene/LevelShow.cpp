@@ -98,13 +98,15 @@ void SceneEventHandler::StartMovie(bool _changeIdle) {
   PauseScreenEffects(true);
   if (_changeIdle) StandStill();
   PlayerAIeditor::isInMovieStory = true;
-  AtReset([] { PlayerAIeditor::isInMovieStory = false; });
+  FightUICommonControl::EnableUI = false;
+  AtReset([] { PlayerAIeditor::isInMovieStory = !(FightUICommonControl::EnableUI = true); });
   movie_ = true;
   StartStory();
 }
 
 void SceneEventHandler::FinishMovie() {
   PlayerAIeditor::isInMovieStory = false;
+  FightUICommonControl::EnableUI = true;
   movie_ = false;
   FinishStory(0);
   StandStill();
