@@ -426,7 +426,8 @@ void HideFightButtons(bool hide) {
 void FightUICommonPanel::ShowAttackBtn(bool show) { control->Female->SetActive(show && !bIsBianshen); }
 
 void FightUICommonPanel::ShowState() const {
-  const bool isHeld = state_ == eFightUIState::eNormalStateRoot && buttonHolds > 0;
+  const bool isHidden = buttonHolds > 0 || !FightUICommonControl::EnableUI;
+  const bool isHeld = state_ == eFightUIState::eNormalStateRoot && isHidden;
   ShowOnly(control->tAllStateRoot, static_cast<int32>(isHeld ? eFightUIState::eNone : state_));
 }
 
