@@ -3,6 +3,7 @@
 #include <chrono>
 #include <filesystem>
 
+#include "com/com_quest.pb.h"
 #include "com/com_role.pb.h"
 #include "com/com_task.pb.h"
 #include "cs/cs_area.pb.h"
@@ -19,7 +20,6 @@
 #include "localserver/Roles.h"
 #include "localserver/rules/Banners.h"
 #include "localserver/rules/Days.h"
-#include "localserver/rules/Goods.h"
 #include "net/CNetRecvMsg.h"
 #include "net/Frame.h"
 #include "net/records/Login.h"
@@ -339,13 +339,13 @@ TEST(LocalServer, TroublesOnTheWay) {
 }
 
 TEST(LocalServer, OnlyPortraitsThatAreWonCanBeWorn) {
-  constexpr int32 kBriarKing = 12001, kSluicemaster = 12003;
+  constexpr int32 kTask = 100103, kBriarKing = 12001, kSluicemaster = 12003;
   const std::string folder = Device::persistentPath + "/portraits-test";
   {
     local::Disk disk(folder);
     local::Roles roles(disk);
     auto& role = roles.Create("anna", "Edda", 1003);
-    local::Endow(role, std::vector<local::Goods>{{kBriarKing, 1}});
+    role.tasks->add_completed_quest_ids(kTask);  // before it brought one
     roles.Save(role.info->id());
     disk.WriteAll();
   }
