@@ -3,7 +3,6 @@
 #include <chrono>
 #include <filesystem>
 
-#include "com/com_quest.pb.h"
 #include "com/com_role.pb.h"
 #include "com/com_task.pb.h"
 #include "cs/cs_area.pb.h"
@@ -12,6 +11,7 @@
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_item.pb.h"
 #include "cs/cs_login.pb.h"
+#include "cs/cs_quest.pb.h"
 #include "cs/cs_role.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "cs/cs_task.pb.h"
