@@ -3,7 +3,9 @@
 #include <charconv>
 
 #include "core/ex/Encode.h"
+#include "localserver/Tables.h"
 #include "localserver/Trouble.h"
+#include "localserver/rules/Banners.h"
 #include "localserver/rules/DailyTasks.h"
 #include "localserver/rules/Days.h"
 #include "net/Json.h"
@@ -91,7 +93,9 @@ void WebSession::Answer(std::string_view path, std::string_view form) {
   auto operation = std::ranges::find(operations, code, &Operation::code);
   const auto page = std::ranges::find(kPages, path, &Page::path);
   Trouble trouble = troubles_.Next(code);
-  std::string body = trouble.body.value_or(page != std::end(kPages)            ? std::string(page->text)
+  const bool isBanner = std::ranges::find(kBanners, path, &Banner::path) != std::end(kBanners);
+  std::string body = trouble.body.value_or(isBanner                            ? ReadBanner(path)
+                                           : page != std::end(kPages)          ? std::string(page->text)
                                            : form.find(kSalt) != form.npos     ? TellTime(form)
                                            : code == kDailyTasks               ? "local|" + ToJson(DailyTasks())
                                            : operation == std::end(operations) ? kUnknown

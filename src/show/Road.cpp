@@ -341,7 +341,7 @@ struct RoadSteps {
     auto row = DataManager::Instance()->GetFashionDataById(static_cast<int32>(Number(words, 1)));
     if (!hero || !row) Give("one of them isn't there");
     hero->fashionInfo = MakeShared<LoadFashionInfo>(row);
-    hero->SwitchActualModelByTest(hero->roleInfo->property_id, hero->roleInfo->JobSign);
+    hero->SwitchActualModelByTest(hero->roleInfo->property_id, static_cast<int32>(Number(words, 2, 0)));
     road.Wait(0.5f);
   }
 
