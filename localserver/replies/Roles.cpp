@@ -156,6 +156,7 @@ int32 LogIn(Session& session, const ChosenRole& request) {
   if (!request.isBack) CollectVictory(session);
   session.Send(CT_Instance, CC_InstanceInitTrap, HowFar(*role));
   TellGuildOfComing(session.house, session.roleId);
+  TellGrace(session);
   return 0;
 }
 

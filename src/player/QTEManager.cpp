@@ -21,7 +21,6 @@
 #include "player/moves/RidingManager.h"
 #include "player/moves/RootControl.h"
 #include "ui/GameUIRoots.h"
-#include "ui/fight/FightUICommonControl.h"
 #include "ui/fight/FightUICommonPanel.h"
 
 using Bus = MessageDispatcher<MsgConst>;
@@ -116,7 +115,7 @@ void QTEManager::StartQTE() {
   _monster->StartQTE(hero);
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->pauseScreenEff(true);
   CustomInputManager::Instance()->isQTE = true;
-  FightUICommonControl::EnableUI = false;
+  display_ = true;
 }
 
 void QTEManager::FinishQTE() {
@@ -130,15 +129,13 @@ void QTEManager::FinishQTE() {
   Bus::SendMessage(Msg_EndQTE, 0);
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->pauseScreenEff(false);
   CustomInputManager::Instance()->isQTE = false;
-  FightUICommonControl::EnableUI = true;
+  display_ = false;
   AchievementMangaer::UpdateProgressByType(ACHIEVEMENTKEY::QTENum, 1, true);
   AddupTaskManager::Instance()->Record(AddupTaskType::QTE, 1);
 }
 
 void QTEManager::OnDestroy() {
-  if (!CustomInputManager::Exists() || !CustomInputManager::Instance()->isQTE) return;
-  CustomInputManager::Instance()->isQTE = false;
-  FightUICommonControl::EnableUI = true;
+  if (CustomInputManager::Exists()) CustomInputManager::Instance()->isQTE = false;
 }
 
 void QTEManager::ActionEnd() { AppGlobal::m_MainPlayer->SendEvent(StateEventType::FSM_EVENT_QTE_ACTION_END); }

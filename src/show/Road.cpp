@@ -38,6 +38,7 @@
 #include "lang/Numbers.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
+#include "net/send/Items.h"
 #include "player/ActorCtrl.h"
 #include "show/Show.h"
 #include "show/Window.h"
@@ -340,7 +341,7 @@ struct RoadSteps {
     auto row = DataManager::Instance()->GetFashionDataById(static_cast<int32>(Number(words, 1)));
     if (!hero || !row) Give("one of them isn't there");
     hero->fashionInfo = MakeShared<LoadFashionInfo>(row);
-    hero->SwitchActualModelByTest(hero->roleInfo->property_id, hero->roleInfo->JobSign);
+    hero->SwitchActualModelByTest(hero->roleInfo->property_id, static_cast<int32>(Number(words, 2, 0)));
     road.Wait(0.5f);
   }
 
@@ -350,6 +351,12 @@ struct RoadSteps {
     auto hero = AppGlobal::m_MainPlayer;
     if (!thing || !hero) Give("one of them isn't there");
     hero->m_EntityGo->SetPosition(thing->Position() + Vector3{Number(words, 2, 0), 0, Number(words, 3, 0)});
+    road.Wait(0.5f);
+  }
+
+  // Something that the hero would get later on.
+  static void Have(Road& road, const Words& words) {
+    CClientSendMessage::SendItemGetItem(ToInt(Number(words, 1)), ToInt(Number(words, 2, 1)));
     road.Wait(0.5f);
   }
 
@@ -472,6 +479,7 @@ const Map<std::string, RoadSteps::Step> RoadSteps::kAll = {
     {"obey", &Obey},   {"stand", &Stand},   {"untaught", &Untaught}, {"back", &Back},   {"walk", &Walk},
     {"cut", &Cut},     {"battle", &Battle}, {"measure", &Measure},   {"use", &Use},     {"blow", &Blow},
     {"fell", &Fell},   {"listen", &Listen}, {"health", &Health},     {"drag", &Drag},   {"wear", &Wear},
+    {"have", &Have},
 };
 
 // What the speakers would have got, and how often each event began.

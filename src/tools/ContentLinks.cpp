@@ -74,6 +74,7 @@ const Link kLinks[] = {
     {"chapter_introduc", "chapter_id", "instance_chapter"},
     {"scene_cfg", "battle_id", "battle"},
     {"scene_cfg", "collectionID", "collection"},
+    {"scene_cfg", "battle_drop", "drop_group"},
     {"scene_cfg", "doa_idID", "dead_alive"},
     {"scene_cfg", "scene_info scene_info_boss", "*", kWhole},
     {"battle", "monsterGroupID", "foe"},

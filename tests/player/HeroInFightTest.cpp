@@ -1,10 +1,12 @@
 #include "com/com_ghost_god.pb.h"
+#include "engine/animation/Animator.h"
 #include "engine/input/Input.h"
 #include "engine/ui/EventListener.h"
 #include "engine/ui/Hands.h"
 #include "engine/ui/Sprite.h"
 #include "features/skills/fashion/LoadFashionInfo.h"
 #include "player/BSController.h"
+#include "player/BSFemaleController.h"
 #include "player/MotionState.h"
 #include "player/input/InputManager.h"
 #include "tests/tools/Sandbox.h"
@@ -26,9 +28,9 @@ class HeroInFight : public Sandbox {
     return Vector3::Distance(from, hero->GetPos());
   }
   // With a weapon of the wardrobe.
-  void Carry(int32 fashion) {
+  void Carry(int32 fashion, int32 style = 0) {
     hero->fashionInfo = MakeShared<LoadFashionInfo>(DataManager::Instance()->GetFashionDataById(fashion));
-    hero->SwitchActualModelByTest(hero->roleInfo->property_id, hero->roleInfo->JobSign);
+    hero->SwitchActualModelByTest(hero->roleInfo->property_id, style);
     World::AdvanceFor(0.5f);
   }
   void TurnIntoTheWolf() {
@@ -157,6 +159,46 @@ TEST_F(HeroInFight, IsHimselfAgainWhateverInterruptsTheWolf) {
   World::AdvanceFor(0.5f);
   EXPECT_FALSE(hero->BSController || hero->m_BSGO);
   EXPECT_TRUE(hero->m_EntityGoTemp->ActiveInHierarchy());
+}
+
+TEST_F(HeroInFight, DrawsPistolsAndCutlasses) {
+  Carry(5504, 1);
+  const auto own = hero->m_EntityGoTemp;
+  auto draw = [&](int32 weapon) {
+    Hands::Press('1');
+    return Sees([&] { return hero->roleInfo->WeaponId == weapon && hero->CurrentMotionState == MotionState::IDLE; });
+  };
+  auto plays = [&](int32 key, const char* action) {
+    Hands::Press(key);
+    World::AdvanceFor(0.15f);
+    const bool does = hero->m_EntityGo->Get<Animator>()->Current().IsName(action);
+    return Sees([&] { return hero->CurrentMotionState == MotionState::IDLE; }) && does;
+  };
+  ASSERT_TRUE(draw(1));
+  EXPECT_TRUE(hero->m_EntityGoTemp == hero->m_BSGoFemale && !own->ActiveSelf());
+  EXPECT_TRUE(plays(Keys::MouseLeft, "shot01"));
+  EXPECT_TRUE(plays(Keys::MouseLeft + 1, "shot_volley"));
+  EXPECT_TRUE(plays('q', "shot_powder"));
+  Hands::Press(Keys::Tab);  // one change at a time
+  World::AdvanceFor(0.3f);
+  EXPECT_FALSE(hero->roleInfo->BInBSStatus());
+
+  ASSERT_TRUE(draw(2));
+  EXPECT_TRUE(hero->m_EntityGoTemp == hero->m_BSGoTwoBlade && !hero->m_BSGoFemale->ActiveSelf());
+  EXPECT_TRUE(plays(Keys::MouseLeft + 1, "blades_whirl"));
+  hero->roleInfo->SetFemaleAnger(1);  // his time is up
+  EXPECT_TRUE(Sees([&] { return hero->roleInfo->WeaponId == 0 && hero->CurrentMotionState == MotionState::IDLE; }));
+  EXPECT_TRUE(hero->m_EntityGoTemp == own && own->ActiveSelf() && !hero->m_BSGoTwoBlade->ActiveSelf());
+  EXPECT_TRUE(plays(Keys::MouseLeft, "attack01"));
+
+  Hands::Press('1');
+  World::AdvanceFor(0.1f);
+  hero->ForceChangeMotionState(MotionState::IDLE);  // a page has opened
+  EXPECT_EQ(hero->roleInfo->WeaponId, 1);
+  Carry(5503);  // another style
+  EXPECT_EQ(hero->roleInfo->WeaponId, 0);
+  EXPECT_FALSE(hero->BSFController || hero->m_BSGoFemale);
+  EXPECT_TRUE(hero->m_EntityGoTemp->ActiveInHierarchy() && hero->BSController);
 }
 
 }  // namespace

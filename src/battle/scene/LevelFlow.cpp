@@ -41,7 +41,6 @@
 #include "story/PlotManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/bars/MonsterHpBarManager.h"
-#include "ui/fight/FightUICommonControl.h"
 #include "ui/fight/FightUICommonPanel.h"
 
 using namespace Proto::CS;
@@ -68,9 +67,8 @@ void SceneEventHandler::Leave() {
   StopAllRoutines();
   CancelInvoke();
   PlayerAIeditor::isInMovieStory = false;  // nobody ends it any more
-  FightUICommonControl::EnableUI = true;
   _curEnableScene = 1;
-  story_ = movie_ = dialogue_ = timeline_ = watches_ = false;
+  story_ = movie_ = dialogue_ = timeline_ = watches_ = film_ = false;
 }
 
 void SceneEventHandler::levelStart() {

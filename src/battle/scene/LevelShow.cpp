@@ -39,7 +39,6 @@
 #include "ui/GameUIRoots.h"
 #include "ui/Holds.h"
 #include "ui/dialogs/CommonDialog.h"
-#include "ui/fight/FightUICommonControl.h"
 #include "ui/fight/FightUICommonPanel.h"
 
 using Bus = MessageDispatcher<MsgConst>;
@@ -53,7 +52,7 @@ void EndHeroCamera() { XoqEventManager::SendToLevel("AllCameraStartEvents", XoqT
 void StopHero() { AppGlobal::m_MainPlayer->SendEvent(StateEventType::FSM_EVENT_JOYSTICKEND); }
 
 void HugHero(bool hugs) {
-  FightUICommonControl::EnableUI = !hugs;
+  HideFight(hugs);
   HoldJoystick(hugs);
 }
 
@@ -98,16 +97,14 @@ void SceneEventHandler::StartMovie(bool _changeIdle) {
   PauseScreenEffects(true);
   if (_changeIdle) StandStill();
   PlayerAIeditor::isInMovieStory = true;
-  FightUICommonControl::EnableUI = false;
-  AtReset([] { PlayerAIeditor::isInMovieStory = !(FightUICommonControl::EnableUI = true); });
-  movie_ = true;
+  AtReset([] { PlayerAIeditor::isInMovieStory = false; });
+  movie_ = film_ = true;
   StartStory();
 }
 
 void SceneEventHandler::FinishMovie() {
   PlayerAIeditor::isInMovieStory = false;
-  FightUICommonControl::EnableUI = true;
-  movie_ = false;
+  movie_ = film_ = false;
   FinishStory(0);
   StandStill();
   PauseScreenEffects(false);

@@ -17,6 +17,7 @@
 #include "core/common/Typed.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
+#include "data/QualityColors.h"
 #include "data/data_foe_tag.pb.h"
 #include "data/data_monster_property.pb.h"
 #include "engine/render/Camera.h"
@@ -46,8 +47,6 @@ static constexpr float kTrailTime = 0.8f;
 static constexpr int32 kEntryNames = 10;
 static constexpr Color kNameColor{224 / 255.0f, 217 / 255.0f, 222 / 255.0f, 1};
 static constexpr Color kHeroEndurance{0.42f, 0.8f, 0.5f, 1};  // as beside his player's face
-
-static constexpr Color kPaleEdge{1, 0.96f, 0.9f, 0.9f};  // round the hostile heroes' dark letters
 
 // Of a whole bar. Whoever lives has some of it left to be seen.
 static float LifeOf(UnitBaseInfo& unit) {

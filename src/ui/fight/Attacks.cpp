@@ -12,12 +12,14 @@
 #include "data/data_role_SPState_info.pb.h"
 #include "data/data_role_SPstate.pb.h"
 #include "data/data_skill_hun.pb.h"
+#include "engine/scene/Time.h"
 #include "features/chapters/results/PickDropItemPanel.h"
 #include "features/soulcores/SoulCoreItemVo.h"
 #include "features/trial/fight/TTOBDoorBtnControl.h"
 #include "net/NetDataMgr.h"
 #include "net/records/SoulCores.h"
 #include "player/ActorCtrl.h"
+#include "player/BSFemaleController.h"
 #include "player/BSSkillUseCtrl.h"
 #include "player/FemaleSkillUseCtrl.h"
 #include "player/MotionState.h"
@@ -47,6 +49,28 @@ bool Obeys() {
   else if (hero->playerAI)
     hero->playerAI->Delay();
   return !isWeak && !hero->playerAI;
+}
+
+// The next of his weapons. A press amid a blow is kept for a while.
+Routine DrawWhenFree() {
+  constexpr float kPatience = 2;  // s
+  const auto hero = Hero();
+  auto isFree = [&] {
+    return hero->CurrentMotionState == MotionState::IDLE || hero->CurrentMotionState == MotionState::WALKING;
+  };
+  for (const float end = Time::time + kPatience; !isFree() && Time::time < end;) {
+    AWAIT(NextFrame());
+    if (!hero) co_return;
+  }
+  if (!isFree() || Role().BInBSStatus()) co_return;
+  auto weapons = hero->m_ActorCtrl->femaleSkillUseCtrl;
+  HasSecondWeapon() ? weapons->PlaySwtichTwoBlade() : weapons->PlaySwtich();
+}
+
+bool PlayWithSecondWeapon(void (FemaleSkillUseCtrl::*skill)()) {
+  if (!HasSecondWeapon()) return false;
+  if (Obeys()) (*Hero()->m_ActorCtrl->femaleSkillUseCtrl.*skill)();
+  return true;
 }
 
 // In its other form the hero has moves of its own, on the same buttons.
@@ -82,7 +106,9 @@ void FightUICommonPanel::PlayLightAttack() {
     Hero()->m_ActorCtrl->skillUseCtrl->PlayLightAttack();
 }
 void FightUICommonPanel::PlayHeavyAttack() {
-  if (!control->FemaleAttackBtn[1]->object->ActiveInHierarchy() || PlayInRage(&BSSkillUseCtrl::PlaySkill3)) return;
+  if (!control->FemaleAttackBtn[1]->object->ActiveInHierarchy() || PlayInRage(&BSSkillUseCtrl::PlaySkill3) ||
+      PlayWithSecondWeapon(&FemaleSkillUseCtrl::PlaySkill1))
+    return;
   if (Obeys()) PressHeavyAttack();
 }
 void FightUICommonPanel::PlayDodge() {
@@ -91,7 +117,8 @@ void FightUICommonPanel::PlayDodge() {
 }
 
 void FightUICommonPanel::PlayParry() {
-  if (!control->FemaleskillBtn[1]->object->ActiveInHierarchy() || PlayInRage(&BSSkillUseCtrl::PlaySkill2) || !Obeys())
+  if (!control->FemaleskillBtn[1]->object->ActiveInHierarchy() || PlayInRage(&BSSkillUseCtrl::PlaySkill2) ||
+      PlayWithSecondWeapon(&FemaleSkillUseCtrl::PlaySkill2) || !Obeys())
     return;
   auto actor = Hero()->m_ActorCtrl;
   if (!Store()->IsSickleOnBody())
@@ -158,6 +185,10 @@ void FightUICommonPanel::onPressComplexSkill(Handle<SceneObject> go, bool presse
       MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_StartBS, 0, Hero());
     return;
   }
+  if (Hero()->BSFController) {
+    if (pressed && Obeys()) StartRoutine(DrawWhenFree());
+    return;
+  }
   if (Store()->IsHammerOnBody()) return onPressForce(go, pressed);
   if (Store()->IsSickleOnBody()) return onPressed(go, pressed);
   auto actor = Hero()->m_ActorCtrl;
@@ -187,6 +218,7 @@ void FightUICommonPanel::stopForce() {
 // ---- The stance: the first attack of a fight draws the weapon
 
 void FightUICommonPanel::SwitchWeapon(int32 job, int32 stance, int32 weapon, int32 from, int32 to, bool force) {
+  if (HasSecondWeapon()) return;  // it has no stances
   auto info = DataManager::Instance()->GetRoleSPStateInfo(job, stance, Role().JobSign);
   Hero()->SwitchWeaponRole3ActualModel(job, info->weaponroot(), weapon, from, to, force);
 }

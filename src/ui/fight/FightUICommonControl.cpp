@@ -14,6 +14,7 @@
 #include "features/trial/fight/TTOBDoorBtnControl.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Levels.h"
+#include "ui/Holds.h"
 #include "ui/SmallWords.h"
 #include "ui/bars/BuffUiItem.h"
 #include "ui/bars/HudTextScreen.h"
@@ -53,6 +54,12 @@ static Handle<Panel> PanelOf() {
 }
 static void Enable(Handle<Panel> panel, bool on) {
   if (panel) panel->SetEnabled(on);
+}
+
+void HideFight(bool hide) {
+  static int32 holds = 0;
+  holds += hide ? 1 : -1;
+  FightUICommonControl::EnableUI = holds == 0;
 }
 
 void FightUICommonControl::ApplySwitches() {

@@ -22,6 +22,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Items.h"
 #include "player/ActorCtrl.h"
+#include "player/BSFemaleController.h"
 #include "player/BSSkillUseCtrl.h"
 #include "player/FemaleSkillUseCtrl.h"
 #include "ui/bars/BuffUiItem.h"
@@ -218,15 +219,17 @@ void FightUICommonPanel::UpdateSkills() {
   auto rage = IsInRage() ? actor->bsSkillUseCtrl : nullptr;
   const float left1 = rage                        ? rage->GetCurSkill1CDPer()
                       : Hero()->BSController      ? 1 - RageShare()
+                      : Hero()->BSFController     ? (HasSecondWeapon() ? 1 - Role().FemaleAnger() / 100 : 0)
                       : Store()->IsHammerOnBody() ? actor->skillUseCtrl->GetCurrSkillForceCDPer()
                       : hasSickle                 ? skills->GetCurSkill1CDPer()
                                                   : skills->GetCurSkillCDPer(kLongAttack),
               left3 = skills->GetCurSkill3CDPer(),
-              left2 = rage        ? rage->GetCurSkill2CDPer()
-                      : hasSickle ? skills->GetCurSkill2CDPer()
-                                  : actor->skillUseCtrl->GetCurSkillBlockCDPer(),
+              left2 = rage                             ? rage->GetCurSkill2CDPer()
+                      : hasSickle || HasSecondWeapon() ? skills->GetCurSkill2CDPer()
+                                                       : actor->skillUseCtrl->GetCurSkillBlockCDPer(),
               dodge = rage ? 1 : actor->skillUseCtrl->GetCurDodgeCD();
   if (rage) HandleSkillLinkCD(ThisGroupId, 0, rage->GetCurSkill3CDPer());
+  if (HasSecondWeapon()) HandleSkillLinkCD(ThisGroupId, 0, skills->GetCurSkill1CDPer());
   show(0, left1);
   c.Skill1_CDPoint->localScale = SizeIf(left1 > 0);
   TurnHand(c.Skill1_CDPoint, left1);
@@ -238,9 +241,9 @@ void FightUICommonPanel::UpdateSkills() {
   c.FemaleskillBtnMask[3]->fillAmount = dodge;
   c.FemaleskillBtn[3]->SetEnabled(dodge <= 0);
   c.FemaleskillCD[0]->SetEnabled(false);
-  SetText(c.FemaleskillCD[1], rage        ? rage->GetCurSkill2CD()
-                              : hasSickle ? skills->GetCurSkill2CD()
-                                          : actor->skillUseCtrl->GetCurSkillBlockCD());
+  SetText(c.FemaleskillCD[1], rage                             ? rage->GetCurSkill2CD()
+                              : hasSickle || HasSecondWeapon() ? skills->GetCurSkill2CD()
+                                                               : actor->skillUseCtrl->GetCurSkillBlockCD());
   SetText(c.FemaleskillCD[2], skills->GetCurSkill3CD());
   updateShowKillBtn(actor->skillUseCtrl->HasCanKillEnermy());
 }

@@ -29,6 +29,9 @@ inline bool IsEntered(int32 instance) {  // at its first difficulty
   return Store()->InstEnterId() == instance && Store()->LevelDif() == 1;
 }
 
+// One of the two that he draws besides his own.
+inline bool HasSecondWeapon() { return Role().WeaponId != 0; }
+
 inline constexpr int32 kLongAttack = 5030;  // the skill of the weapon's own button
 
 // Broken, or about to stagger.

@@ -29,7 +29,7 @@ constexpr int32 kFinalSkillUnlock = 5;
 bool IsPlain(int32 stance) { return stance == 0 || stance == 1; }
 
 bool IsFreeToChange() {
-  return !IsInRage() && Hero()->CurrentMotionState != MotionState::HIT && !IsHelpless() &&
+  return !IsInRage() && !HasSecondWeapon() && Hero()->CurrentMotionState != MotionState::HIT && !IsHelpless() &&
          !Role().BInVariantSwitchStatus;
 }
 

@@ -27,10 +27,10 @@
 
 namespace {
 
-constexpr int32 kGreyFang = 5503;
+constexpr int32 kGreyFang = 5503, kSmugglersBelt = 5504;
 
 // By birth, or because of the weapon that he carries.
-bool CanTransform(const EntityPlayerMain& hero, int32 job, int32 weapon = 0) {
+bool CanTransform(const EntityPlayerMain& hero, int32 job, int32 weapon) {
   if (GameAppStateManager::IsIn(GameAppState::MainCity)) return false;
   auto* carried = hero.isLoadFashion && hero.fashionInfo ? hero.fashionInfo->weaponFashionDic.Find(1) : nullptr;
   return hero.roleInfo->property_id == job || (carried && (*carried)->fashion_id() == weapon);
@@ -52,6 +52,10 @@ void EntityPlayerMain::LoadForm(const std::string& path, Handle<SceneObject> Ent
       }));
 }
 
+static void ShowButtons(const EntityPlayerMain& hero) {
+  if (auto panel = hero.IsSelfEntity() ? GameUIRoots::Get<FightUICommonPanel>() : nullptr) panel->LoadRole3killIcon(0);
+}
+
 void EntityPlayerMain::CreateBSModel() {
   const bool can = CanTransform(*this, 1001, kGreyFang);
   if (can && !m_BSGO)
@@ -64,7 +68,7 @@ void EntityPlayerMain::CreateBSModel() {
 void EntityPlayerMain::AddBSController() {
   BSController = m_EntityGo->Add<::BSController>();
   BSController->player = this;
-  if (auto panel = IsSelfEntity() ? GameUIRoots::Get<FightUICommonPanel>() : nullptr) panel->LoadRole3killIcon(0);
+  ShowButtons(*this);
 }
 
 void EntityPlayerMain::CreatBsModelTest(const std::string& bsPrefabPath, Action<> loaded) {
@@ -77,7 +81,10 @@ void EntityPlayerMain::CreatBsModelTest(const std::string& bsPrefabPath, Action<
 }
 
 void EntityPlayerMain::CreatFemaleBSModel() {
-  if (!CanTransform(*this, 1002)) return;
+  if (BSFController) DestroyNow(BSFController);  // of his other style
+  for (auto& old : {m_BSGoFemale, m_BSGoTwoBlade})
+    if (old) DestroyNow(old);
+  if (!CanTransform(*this, 1002, kSmugglersBelt)) return;
   auto models = Split(roleInfo->roleResource->bs_prefab(), ',');
   auto loaded = On<&EntityPlayerMain::AddBSFController>(this);
   LoadForm(models.at(0), &EntityPlayerMain::m_BSGoFemale, loaded);
@@ -89,6 +96,7 @@ void EntityPlayerMain::AddBSFController() {
   if (!m_BSGoFemale || !m_BSGoTwoBlade) return;
   BSFController = m_EntityGo->Add<BSFemaleController>();
   BSFController->Init(this);
+  ShowButtons(*this);
 }
 
 // ---- A model that performs skills
