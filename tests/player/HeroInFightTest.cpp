@@ -9,6 +9,7 @@
 #include "player/BSFemaleController.h"
 #include "player/MotionState.h"
 #include "player/input/InputManager.h"
+#include "player/moves/JumpingManager.h"
 #include "tests/tools/Sandbox.h"
 
 namespace {
@@ -144,6 +145,12 @@ TEST_F(HeroInFight, IsHimselfAgainWhateverInterruptsTheWolf) {
   EXPECT_FALSE(hero->IsCanbeHurt());  // while he changes
   hero->ForceChangeMotionState(MotionState::IDLE);
   EXPECT_TRUE(hero->IsCanbeHurt() && InputManager::JoyStickEnable);
+
+  TurnIntoTheWolf();
+  JumpingManager::Instance()->EnterJumpingStartArea({"1"});
+  EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::JUMP; }));
+  EXPECT_TRUE(IsHimself());
+  hero->ForceChangeMotionState(MotionState::IDLE);
 
   TurnIntoTheWolf();
   hero->HurtPercent(1);

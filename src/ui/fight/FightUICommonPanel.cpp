@@ -423,7 +423,7 @@ void HideFightButtons(bool hide) {
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>(); panel && panel->control) panel->ShowState();
 }
 
-void FightUICommonPanel::ShowAttackBtn(bool show) { control->Female->SetActive(show && !bIsBianshen); }
+void FightUICommonPanel::ShowAttackBtn(bool show) { control->Female->SetActive(show); }
 
 void FightUICommonPanel::ShowState() const {
   const bool isHidden = buttonHolds > 0 || !FightUICommonControl::EnableUI;

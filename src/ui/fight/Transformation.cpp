@@ -236,7 +236,6 @@ void FightUICommonPanel::OnMsg_SwitchNormal(Msg msg) { force2Normal(*msg.data.As
 void FightUICommonPanel::OnMsg_StartBS_UI() {
   if (Store()->IsSickleOnBody()) control->Female->SetActive(false);
   control->tGAG->SetActive(false);
-  bIsBianshen = true;
   LoadIcon(3041, control->FemaleskillBtn[0], false);
   LoadIcon(3042, control->FemaleskillBtn[1], false);
   LoadIcon(3043, control->FemaleAttackBtn[1], false);
@@ -245,7 +244,6 @@ void FightUICommonPanel::OnMsg_StartBS_UI() {
 void FightUICommonPanel::OnMsg_EndBS_UI() {
   if (Store()->IsSickleOnBody()) control->Female->SetActive(true);
   control->tGAG->SetActive(true);
-  bIsBianshen = false;
   control->SwitchCD->fillAmount = 0;
   LoadRole3killIcon(0);
   RefreshSkilllinkInfo();
