@@ -329,9 +329,9 @@ void Occupy(Session& session, const ReqGuildAltarOccupy& request) {
     trap.ScrambleInfo = StateFor(*one);
     trap.Dynamic = news;
     TellMembers(house, *one, CC_GuildAltarStateTrap, trap);
+    const float way = one->pace > 0 ? 100 - one->lead : 100 + one->lead;  // each ends it for both: one may be no more
+    house.Later(way / std::abs(one->pace), [&house, id = one->info.GuildId, now] { FinishFight(house, id, now); });
   }
-  const float way = guild->pace > 0 ? 100 - guild->lead : 100 + guild->lead;
-  house.Later(way / std::abs(guild->pace), [&house, id = guild->info.GuildId, now] { FinishFight(house, id, now); });
 }
 
 }  // namespace

@@ -26,6 +26,14 @@
 
 using namespace CClientSendMessage;
 
+// A room of the trial is its lobby, seen from elsewhere.
+static void CloseWhatCoversLobby() {
+  auto covers = [](Handle<ScreenBase> page) { return page && !page.As<TheTrialOfBraveScreen>(); };
+  if (!GameUIRoots::Get<TheTrialOfBraveScreen>()) return;
+  for (auto page = GameUIRoots::CheckIfTopmostScreen(); covers(page); page = GameUIRoots::CheckIfTopmostScreen())
+    page->OnClose();
+}
+
 void GameNetPortal::JoinRoom(Shared<CustomRoomProperty> room) {
   constexpr int32 kWaitingRanked = 7;  // a ranked fight whose host has called for help
   Console::Info("Joins a room of mode " + std::to_string(room->BattleMode));
@@ -37,7 +45,7 @@ void GameNetPortal::JoinRoom(Shared<CustomRoomProperty> room) {
   if (mode == MultiplayerType::BossRush) {
     const bool isInTrial = DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_Active;
     Store()->ttobLobbyIn = !isInTrial;
-    if (!isInTrial) GameUIRoots::ClearAllScreenOtherMainCityScreen();
+    isInTrial ? CloseWhatCoversLobby() : GameUIRoots::ClearAllScreenOtherMainCityScreen();
     rooms->StartClientConnect(room, isInTrial);
     return SetRoomNameAndPassword(room->RoomName, room->RoomPasswordLock, mode);
   }

@@ -5,6 +5,7 @@
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/BattleSceneManager.h"
 #include "com/com_role.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
@@ -238,8 +239,9 @@ void NetworkUserServer::SendLoadSceneDoneServerRpc() {
                                                            On<&Self::LoadNetworkModeManager>());
 }
 
-// A fight that is on already becomes everybody's.
+// A fight that is on already becomes everybody's, unless it has been won while they loaded.
 static void OpenRunningBattle() {
+  if (BattleSceneManager::Instance()->isOver) return GameNetPortal::Instance()->StopConnection(false);
   AppGlobal::IsPlayerLoading = true;
   auto giveUpWaiting = [] {
     if (std::exchange(AppGlobal::IsPlayerLoading, false))

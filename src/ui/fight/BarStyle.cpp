@@ -66,18 +66,18 @@ Routine FightUICommonPanel::ChangeToExplicit() {
 
 // ---- Beside them
 
-// Below the list of the team, however many there are.
+// Below the list of the team; beside a long one.
 void FightUICommonPanel::AddNewNetworkRoleEndurance(Handle<EntityPlayerMain> player) {
   constexpr float kLine = 38;
-  constexpr int32 kHigher = 7;  // members, in the list
+  constexpr int32 kShort = 5;  // members in a list that leaves room below it
+  constexpr Vector3 kBeside{290, 240, 0};
   const auto& first = *RoleEnduranceOtherView->object;
   const auto bars = std::ranges::count_if(
       first.Parent()->Children(), [](SceneObject* child) { return static_cast<bool>(child->Get<EnduranceView>()); });
   auto bar = first.Copy(first.Parent());
   bar->localPosition.y -= kLine * static_cast<float>(bars - 1);
-  if (auto room = MultiplayManager::Instance()->RoomProperty; room && room->AllRoomerNum() > kHigher)
-    bar->localPosition.y -=
-        control->teamInfoPanel->memberGrid->cellHeight * static_cast<float>(room->AllRoomerNum() - kHigher);
+  if (auto room = MultiplayManager::Instance()->RoomProperty; room && room->AllRoomerNum() > kShort)
+    bar->localPosition += kBeside;
   BindEndurance(bar->Get<EnduranceView>(), player);
 }
 

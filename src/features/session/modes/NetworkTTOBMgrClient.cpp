@@ -108,8 +108,8 @@ void Me::SendMessageToOther(int32 msgtype, const std::string& sendname, const st
 void Me::StartTTOBGame() {
   OnceMore::Instance()->Remember();
   SoundManager::PlayUISound(UISoundID::BtnLevelStart);
+  GameUIRoots::ClearAllScreenOtherMainCityScreen();  // a ready partner may be writing
   GameUIRoots::Open<FightUICommonPanel>({.post = Action<>(On<&Me::OpenUIFightUICommonScreenCall>(this))});
-  GameUIRoots::Close<TheTrialOfBraveScreen>();
   TheTrialOfBraveScreen::enterMultipStart = false;
   if (NetDataMgr::otherPlayerMode) Destroy(std::exchange(NetDataMgr::otherPlayerMode, nullptr));
 }
