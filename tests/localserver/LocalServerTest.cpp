@@ -11,6 +11,7 @@
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_item.pb.h"
 #include "cs/cs_login.pb.h"
+#include "cs/cs_quest.pb.h"
 #include "cs/cs_role.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "cs/cs_task.pb.h"
@@ -19,7 +20,6 @@
 #include "localserver/Roles.h"
 #include "localserver/rules/Banners.h"
 #include "localserver/rules/Days.h"
-#include "localserver/rules/Goods.h"
 #include "net/CNetRecvMsg.h"
 #include "net/Frame.h"
 #include "net/records/Login.h"
@@ -339,13 +339,13 @@ TEST(LocalServer, TroublesOnTheWay) {
 }
 
 TEST(LocalServer, OnlyPortraitsThatAreWonCanBeWorn) {
-  constexpr int32 kBriarKing = 12001, kSluicemaster = 12003;
+  constexpr int32 kTask = 100103, kBriarKing = 12001, kSluicemaster = 12003;
   const std::string folder = Device::persistentPath + "/portraits-test";
   {
     local::Disk disk(folder);
     local::Roles roles(disk);
     auto& role = roles.Create("anna", "Edda", 1003);
-    local::Endow(role, std::vector<local::Goods>{{kBriarKing, 1}});
+    role.tasks->add_completed_quest_ids(kTask);  // before it brought one
     roles.Save(role.info->id());
     disk.WriteAll();
   }

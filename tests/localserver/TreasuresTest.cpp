@@ -70,7 +70,7 @@ TEST_F(Treasures, DiceMultiplyWhatIsInAChestUntilItIsWon) {
 }
 
 TEST_F(Treasures, ABattleLeavesItsGoodsOnce) {
-  auto level = Enter(kLevel);
+  auto level = Enter(1013);
   BattleDropReq request;
   request.set_uniqid(level->uniqid());
   for (auto [group, isLeft] : {std::pair(9402, false), {9501, true}, {9501, false}}) {
