@@ -25,6 +25,7 @@ LocalServer::LocalServer(const std::string& folder, Ports ports)
   for (int32* port : {&ports_.gateway, &ports_.logic, &ports_.web, &ports_.relay}) listeners_.push_back(Listen(*port));
   house_->logicPort = ports_.logic;
   house_->relayPort = ports_.relay;
+  house_->webPort = ports_.web;
   house_->relay.onParting = [this](const Parting& parting) { DecideByParting(*house_, parting); };
   house_->relay.isProved = [this](uint64 role, const std::string& proof) {
     auto* known = house_->roles.Find(role);

@@ -32,7 +32,7 @@ constexpr Goods kFirstGoods[] = {
     {1134, 10}, {1133, 20}, {kHunYu, 60},  // soul cores are drawn for these
     {1141, 20}, {1142, 10}, {1143, 5}, {4016, 2},  // and lotteries turn for these
     {1310, 10},  // two entries of the handbook
-    {2001, 60}, {2002, 10}, {2003, 20}, {2101, 1}, {2102, 1},  // for the forge, with two drawings
+    {2001, 60}, {2002, 10}, {2003, 20},  // for the forge
     {10201001, 2}, {10302001, 1}, {10303001, 1}, {10204001, 1}, {10205001, 1}, {10206001, 1},  // worn at once
     {10301001, 3}, {10202001, 1}, {10203001, 1},
     {130010, 3}, {330010, 2}, {230010, 1}, {220010, 3}, {120010, 2}, {430010, 1},  // soul cores, ...
@@ -42,7 +42,6 @@ constexpr Goods kFirstGoods[] = {
     {1020, 20},                                  // a meal for a spirit
     {9001, 60}, {9005, 12},  // for skills and talents
     {60101, 6}, {60201, 3}, {60301, 2}, {60501, 2},  // runes: enough for a word, and to merge some
-    {3201, 20}, {3202, 3},  // for tailors
 };
 constexpr Goods kFromTove[] = {{kGold, 500}, {2001, 3}};
 // clang-format on

@@ -43,6 +43,7 @@ struct Run {
   std::vector<Goods> goods;   // what a victory brings
   std::vector<Goods> spoils;  // and what the treasures bring that he has carried to its end
   std::vector<int32> chests;  // that are still closed
+  std::vector<int32> drops;   // groups of goods that its battles still leave on the ground
   Diced diced;                // what the last open one holds
   int32 graves = 0;           // whose dead may still be beaten
   bool hasAbyss = false;      // one of them leads deeper
@@ -59,7 +60,7 @@ struct Run {
   int32 tower = 0, floor = 0;  // of the endless cloister
   void Fields(FieldList& f) {
     f("id", id)("level", level)("difficulty", difficulty)("goods", goods)("spoils", spoils)("chests", chests);
-    f("diced", diced);
+    f("drops", drops)("diced", diced);
     f("graves", graves)("hasAbyss", hasAbyss)("hasInvader", hasInvader)("hasBoss", hasBoss)("helpers", helpers);
     f("soul", soul)("rank", rank)("nest", nest)("time", time)("isWon", isWon)("isPassed", isPassed);
     f("isFirst", isFirst)("isHelpPaid", isHelpPaid)("tower", tower)("floor", floor);

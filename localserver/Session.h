@@ -36,7 +36,7 @@ struct House {
   Boards boards;
   Chats chats;
   Troubles troubles;
-  int32 logicPort = 0, relayPort = 0;
+  int32 logicPort = 0, relayPort = 0, webPort = 0;
   Relay relay;
   std::vector<Session*> sessions;                 // the open ones
   Session* Playing(uint64 role) const;            // for what he is to be told; null when he isn't there

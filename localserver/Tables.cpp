@@ -23,6 +23,10 @@ std::vector<std::string> local::ReadTable(const std::string& name, const std::st
   return rows;
 }
 
+std::string local::ReadBanner(std::string_view name) {
+  return ReadFile(TABLE_FOLDER "/../streaming/Banners" + std::string(name)).value_or("");
+}
+
 static std::vector<const AnyServerTable*>& All() {
   static std::vector<const AnyServerTable*> tables;
   return tables;

@@ -10,6 +10,7 @@ enum class GlobalType : int32;
 namespace local {
 
 std::vector<std::string> ReadTable(const std::string& name, const std::string& rowType);
+std::string ReadBanner(std::string_view name);  // a picture; empty when there is none
 
 class AnyServerTable {
  public:

@@ -3,7 +3,9 @@
 #include <charconv>
 
 #include "core/ex/Encode.h"
+#include "localserver/Tables.h"
 #include "localserver/Trouble.h"
+#include "localserver/rules/Banners.h"
 #include "localserver/rules/DailyTasks.h"
 #include "localserver/rules/Days.h"
 #include "net/Json.h"
@@ -44,7 +46,7 @@ struct Page {
 constexpr Page kPages[] = {
     {"/community",
      "Whoever plays on this server meets in the game: in the city, in the chat of the world, and in guilds.\n"
-     "To play with somebody, look for his name under Menu > Friends.\n\n"
+     "To play with somebody, look for their name under Menu > Friends.\n\n"
      "在这个服务器上，大家就在游戏里见面：城里、世界聊天，还有公会。\n"
      "想一起玩，就在“好友”里搜索对方的名字。\n"},
     {"/news",
@@ -91,7 +93,9 @@ void WebSession::Answer(std::string_view path, std::string_view form) {
   auto operation = std::ranges::find(operations, code, &Operation::code);
   const auto page = std::ranges::find(kPages, path, &Page::path);
   Trouble trouble = troubles_.Next(code);
-  std::string body = trouble.body.value_or(page != std::end(kPages)            ? std::string(page->text)
+  const bool isBanner = std::ranges::find(kBanners, path, &Banner::path) != std::end(kBanners);
+  std::string body = trouble.body.value_or(isBanner                            ? ReadBanner(path)
+                                           : page != std::end(kPages)          ? std::string(page->text)
                                            : form.find(kSalt) != form.npos     ? TellTime(form)
                                            : code == kDailyTasks               ? "local|" + ToJson(DailyTasks())
                                            : operation == std::end(operations) ? kUnknown

@@ -16,7 +16,9 @@
 #include "data/data_camp_level.pb.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/replies/Levels.h"
 #include "localserver/rules/Areas.h"
+#include "localserver/rules/Banners.h"
 #include "localserver/rules/Camps.h"
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Goods.h"
@@ -127,6 +129,19 @@ int32 TakeCampGift(Session& session, RoleGetCampDayGiftRes& reply) {
   return 0;
 }
 
+// Newcomers have enough to look at.
+int32 ShowBanners(Session& session, ResActivityScrollList& reply) {
+  constexpr int32 kCoast = 1013;
+  if (!HasPassed(*session.Role(), kCoast, 1)) return 0;
+  for (auto& [path, guide] : kBanners) {
+    auto& banner = *reply.add_scroll_list();
+    banner.set_id(guide);
+    banner.set_pic_path("http://127.0.0.1:" + std::to_string(session.house.webPort) + std::string(path));
+    banner.set_guide_param(std::to_string(guide));
+  }
+  return 0;
+}
+
 }  // namespace
 
 void RiseInCamp(Proto::Com::RoleInfo& role, int32 experience) {
@@ -162,7 +177,7 @@ std::vector<Replies> CityReplies() {
                {CT_Role, CC_RoleGetSaviorSacrificeGiftReq, TakeSoulGift},
 
                // Nothing goes on at the moment.
-               {CT_Activity, CC_ActivityScrollListReq, kDone},
+               {CT_Activity, CC_ActivityScrollListReq, ShowBanners},
                {CT_Activity, CC_ActivityPageWeightReq, kDone},
            }}};
 }

@@ -136,14 +136,14 @@ void RewardClimbs(House& house) {
   std::vector<Role*> ranking;
   for (auto& climb : Climbs<tower>(house)) ranking.push_back(climb.role);
   MailPrizes(
-      ranking, "uiFunctionEC", [](auto& role) { return HasEnded(role.climbSeason); }, GoldFor);
+      ranking, "uiFunctionEC", [](auto& role) { return HasEnded(role.climbSeason); }, RankPrize);
 }
 
 template <int32 tower>
 int32 Season(Session& session, EndlessSeasonInfoRes& reply) {
   const Role& role = *session.Role();
   TellSeason(reply);
-  ListGold(*reply.mutable_reward_list());
+  ListPrizes(*reply.mutable_reward_list());
   reply.set_max_level(Reached(role, tower));
   reply.set_everydaypasstimes(FloorsToday(role, tower));
   return 0;

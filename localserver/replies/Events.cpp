@@ -22,6 +22,7 @@
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Drops.h"
 #include "localserver/rules/EventDeeds.h"
+#include "localserver/rules/Keepsakes.h"
 #include "localserver/rules/Leftovers.h"
 #include "localserver/rules/Passport.h"
 
@@ -251,7 +252,8 @@ int32 UnlockStep(Session& session, const UnlockTreeProgressReq& request, UnlockT
   steps.push_back(row->id());
   const auto parts = Split(row->reward_item(), ',');
   const Goods gift{Ex::ParseInt(parts.front()), Ex::ParseInt(parts.back())};
-  Grant(session, {gift});
+  const int32 gem = GemOf(row->id());
+  Grant(session, {gift, {gem, gem ? 1 : 0}});
   reply.set_state(1);
   auto& entry = *reply.add_gift();
   entry.set_key(gift.id);

@@ -8,6 +8,7 @@
 #include "features/guild/GuildRewards.h"
 #include "lang/Text.h"
 #include "localserver/Tables.h"
+#include "localserver/replies/Levels.h"
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Drops.h"
 #include "localserver/rules/GuildNews.h"
@@ -189,11 +190,14 @@ int32 MinuteOf(const std::string& text) {
   return Ex::ParseInt(parts[0]) * 60 + Ex::ParseInt(parts.back());
 }
 
+// Its hours bring an invitation. A newcomer without a guild has none before he knows the first chapter.
 int32 ShowGrace(Session& session, GuildGraceInfoRes& reply) {
+  constexpr int32 kBriarKing = 1013;
+  const bool isInvited = session.house.guilds.Of(session.roleId) || HasPassed(*session.Role(), kBriarKing, 1);
   const std::string day = DateText().substr(0, 11);
   reply.set_claimed(GuildToday(session).hasGrace);
   reply.set_time_start(day + GraceWindow().begins);
-  reply.set_time_end(day + GraceWindow().ends);
+  reply.set_time_end(day + (isInvited ? GraceWindow().ends : GraceWindow().begins));
   return 0;
 }
 int32 ClaimGrace(Session& session, GuildGraceClaimRes& reply) {
@@ -325,12 +329,18 @@ void Occupy(Session& session, const ReqGuildAltarOccupy& request) {
     trap.ScrambleInfo = StateFor(*one);
     trap.Dynamic = news;
     TellMembers(house, *one, CC_GuildAltarStateTrap, trap);
+    const float way = one->pace > 0 ? 100 - one->lead : 100 + one->lead;  // each ends it for both: one may be no more
+    house.Later(way / std::abs(one->pace), [&house, id = one->info.GuildId, now] { FinishFight(house, id, now); });
   }
-  const float way = guild->pace > 0 ? 100 - guild->lead : 100 + guild->lead;
-  house.Later(way / std::abs(guild->pace), [&house, id = guild->info.GuildId, now] { FinishFight(house, id, now); });
 }
 
 }  // namespace
+
+void TellGrace(Session& session) {
+  GuildGraceInfoRes hours;
+  ShowGrace(session, hours);
+  session.Send(CT_Activity, CC_GuildGraceInfoRes, hours);
+}
 
 std::vector<Reply> AltarReplies() {
   return {

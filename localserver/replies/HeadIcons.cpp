@@ -6,9 +6,13 @@
 #include "cs/cs_fame_hall.pb.h"
 #include "cs/cs_head_icon.pb.h"
 #include "cs/cs_invade_rank.pb.h"
+#include "cs/cs_item.pb.h"
 #include "cs/cs_login.pb.h"
+#include "data/data_item.pb.h"
 #include "localserver/Reply.h"
+#include "localserver/Tables.h"
 #include "localserver/rules/Days.h"
+#include "localserver/rules/Goods.h"
 #include "localserver/rules/Rankings.h"
 #include "localserver/rules/Seasons.h"
 #include "localserver/rules/Social.h"
@@ -36,10 +40,15 @@ int32 Worn(Session& session, GetEquipHeadIconRes& reply) {
   return 0;
 }
 
-// What is free for all belongs to whoever wears it.
+const ServerTable<Data::Item> kItems("item");
+
+// What is won is an item of the same number, and lies in the bag. What is free for all has none, and belongs to whoever
+// wears it.
+bool MayWear(Session& session, int32 id) { return !kItems.Find(id) || CountOf(*session.Role(), id) > 0; }
+
 int32 Open(Session& session, OpenHeadIconInfoPanelRes& reply) {
   auto own = [](int32 id, auto* list) {
-    if (id == 0) return;
+    if (id == 0 || std::ranges::any_of(*list, [=](auto& entry) { return entry.key() == id; })) return;
     auto& entry = *list->Add();
     entry.set_key(id);
     Tell(id, *entry.mutable_value());
@@ -48,21 +57,31 @@ int32 Open(Session& session, OpenHeadIconInfoPanelRes& reply) {
   own(heads.headshot_id(), reply.mutable_head_host_list());
   own(heads.headframes_id(), reply.mutable_head_frames_list());
   own(heads.title_id(), reply.mutable_title_list());
+  for (auto& item : session.Role()->bag->item_infos()) {
+    auto* row = kItems.Find(item.data_id());
+    if (!row || row->type() != Proto::Com::IT_HeadIcon) continue;
+    if (row->effect_type() == IET_ItemToHeadshot) own(row->id(), reply.mutable_head_host_list());
+    if (row->effect_type() == IET_ItemToHeadframe) own(row->id(), reply.mutable_head_frames_list());
+    if (row->effect_type() == IET_ItemToTitle) own(row->id(), reply.mutable_title_list());
+  }
   reply.set_cur_time(UnixTime());
   return 0;
 }
 
 int32 WearHeadshot(Session& session, const ChangeHeadshotReq& request, ChangeHeadshotRes& reply) {
+  if (!MayWear(session, request.new_headshot_id())) return EC_InvalidParameter;
   session.Role()->heads->set_headshot_id(request.new_headshot_id());
   Tell(request.new_headshot_id(), *reply.mutable_get_new_headshot());
   return 0;
 }
 int32 WearFrame(Session& session, const ChangeHeadframesReq& request, ChangeHeadframesRes& reply) {
+  if (!MayWear(session, request.new_head_frame_id())) return EC_InvalidParameter;
   session.Role()->heads->set_headframes_id(request.new_head_frame_id());
   Tell(request.new_head_frame_id(), *reply.mutable_get_new_headframes());
   return 0;
 }
 int32 WearTitle(Session& session, const ChangeTitleReq& request, ChangeTitleRes& reply) {
+  if (!MayWear(session, request.new_title_id())) return EC_InvalidParameter;
   session.Role()->heads->set_title_id(request.new_title_id());
   Tell(request.new_title_id(), *reply.mutable_get_new_title());
   return 0;
@@ -128,7 +147,7 @@ int32 InvasionSeason(Session&, InvadeSeasonInfoRes& reply) {
   for (auto& deeds : kDeeds) {
     auto& bands = *reply.add_reward_list();
     bands.set_key(4 * (deeds.type - score) + 1);
-    ListGold(*bands.mutable_value()->mutable_rewards());
+    ListPrizes(*bands.mutable_value()->mutable_rewards());
   }
   return 0;
 }
@@ -177,7 +196,7 @@ int32 FameHall(Session& session, GetFameHallInfoRes& reply) {
 int32 Applaud(Session& session, const ThumbsUpReq& request, ThumbsUpRes& reply) {
   constexpr int32 kReward = 100;
   auto& applauded = session.Role()->applauded;
-  if (std::ranges::count(applauded, request.uid())) return EC_CantFindData;
+  if (!session.house.roles.Find(request.uid()) || Has(applauded, request.uid())) return EC_CantFindData;
   applauded.push_back(request.uid());
   Grant(session, {{kGold, kReward}});
   reply.set_uid(request.uid());
@@ -192,7 +211,7 @@ int32 Applaud(Session& session, const ThumbsUpReq& request, ThumbsUpRes& reply) 
 void EndSouls(House& house) {
   for (auto& [type, name] : kDeeds)
     MailPrizes(
-        InvasionRanking(house, type), name, [](auto& role) { return HasEnded(role.coinSeason); }, GoldFor);
+        InvasionRanking(house, type), name, [](auto& role) { return HasEnded(role.coinSeason); }, RankPrize);
   BeginSeason(
       house, [](Role& role) { return &role.coinSeason; },
       [](Role& role, int32) {

@@ -166,7 +166,7 @@ int32 Season(Session&, InstanceRankSeasonInfoRes& reply) {
   for (int32 stage : kStages) {
     auto& bands = *reply.add_reward_list();
     bands.set_key(stage);
-    ListGold(*bands.mutable_value()->mutable_reward_list());
+    ListPrizes(*bands.mutable_value()->mutable_reward_list());
   }
   return 0;
 }
@@ -190,7 +190,7 @@ void EndFloors(House& house) {
     std::vector<Role*> ranking;
     for (auto& [score, role] : RankingOf(house, stage)) ranking.push_back(role);
     MailPrizes(
-        ranking, "GameRoomDesc1", [](auto& role) { return HasEnded(role.floors.season); }, GoldFor);
+        ranking, "GameRoomDesc1", [](auto& role) { return HasEnded(role.floors.season); }, RankPrize);
   }
   BeginSeason(
       house, [](Role& role) { return &role.floors.season; },

@@ -147,6 +147,8 @@ int32 Enter(Session& session, const InstanceEnterReq& request, InstanceEnterRes&
   run.chests = ChestsOf(*level);
   if (!HasEvent(role, RET_GoldChest, run.level, run.difficulty)) std::erase_if(run.chests, IsGoldenChest);
   for (int32 chest : run.chests) reply.add_collection_drop()->set_id(chest);
+  if (auto* scene = kScenes.Find(Ex::ParseInt(level->level_cfg_id())))
+    for (auto& group : ReadGoods(scene->battle_drop(), ',')) run.drops.push_back(group.id);
   run.graves = GravesOf(run);
   run.hasAbyss = HasEvent(role, RET_AbyssGrave, run.level, run.difficulty);
   run.hasBoss = HasTreasureBoss(run.level);
@@ -274,6 +276,19 @@ int32 Leave(Session& session, const InstanceLeaveReq& request, InstanceLeaveRes&
   return 0;
 }
 
+// Some battles leave goods, each once.
+int32 DropOfBattle(Session& session, const BattleDropReq& request, BattleDropRes& reply) {
+  Run& run = session.Role()->run;
+  auto group = std::ranges::find(run.drops, request.dropgroupid());
+  if (run.id != request.uniqid() || run.isPassed || group == run.drops.end()) return 0;
+  run.drops.erase(group);
+  for (auto& one : DrawDrops(request.dropgroupid(), session.Role()->info->role_job())) {
+    run.goods.push_back(one);
+    Write(one, *reply.add_rewards());
+  }
+  return 0;
+}
+
 // Now and then a beaten group leaves a page for the handbook: at most one in each level.
 int32 EndGroup(Session& session, const BattleFoeFinishReq& request, BattleFoeFinishRes& reply) {
   constexpr int32 kPage = 1310, kOneIn = 6;
@@ -369,7 +384,7 @@ std::vector<Replies> LevelReplies() {
                {CT_Instance, CC_InstanceEnterReq, Enter},
                {CT_Instance, CC_InstanceLeaveReq, Leave},
                {CT_Instance, CC_BattleFoeFinishReq, EndGroup},
-               {CT_Instance, CC_BattleDropReq, kDone},
+               {CT_Instance, CC_BattleDropReq, DropOfBattle},
            }}};
 }
 

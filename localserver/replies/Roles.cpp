@@ -20,6 +20,7 @@
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Goods.h"
 #include "localserver/rules/GuildNews.h"
+#include "localserver/rules/Keepsakes.h"
 #include "localserver/rules/Leftovers.h"
 #include "localserver/rules/Seasons.h"
 #include "localserver/rules/Skills.h"
@@ -135,6 +136,7 @@ int32 LogIn(Session& session, const ChosenRole& request) {
   BeginDay(*role);
   ReturnToPresent(*role);
   KnowAreas(*role);
+  BringKeepsakes(*role);
   SettlePieces(*role);
   LetSableLand(session);
 
@@ -156,6 +158,7 @@ int32 LogIn(Session& session, const ChosenRole& request) {
   if (!request.isBack) CollectVictory(session);
   session.Send(CT_Instance, CC_InstanceInitTrap, HowFar(*role));
   TellGuildOfComing(session.house, session.roleId);
+  TellGrace(session);
   return 0;
 }
 

@@ -1,6 +1,7 @@
 #include "localserver/rules/Tasks.h"
 
 #include "com/com_achievement.pb.h"
+#include "com/com_item.pb.h"
 #include "com/com_quest.pb.h"
 #include "com/com_role.pb.h"
 #include "cs/cs_achievement.pb.h"
@@ -8,6 +9,7 @@
 #include "cs/cs_event.pb.h"
 #include "cs/cs_quest.pb.h"
 #include "data/data_achievement.pb.h"
+#include "data/data_item.pb.h"
 #include "data/data_quest.pb.h"
 #include "features/quests/achievements/AchievementMangaer.h"
 #include "localserver/Reply.h"
@@ -16,6 +18,7 @@
 #include "localserver/rules/DailyTasks.h"
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Goods.h"
+#include "localserver/rules/Keepsakes.h"
 
 using namespace Proto::CS;
 using namespace Proto::Com;
@@ -26,6 +29,7 @@ namespace {
 
 const ServerTable<Data::Quest> kTasks("quest");
 const ServerTable<Data::Achievement> kAchievements("achievement");
+const ServerTable<Data::Item> kItems("item");
 
 // ---- Tasks: accepted by themselves, as soon as they can be
 
@@ -150,6 +154,18 @@ void CountForAchievements(Session& session, ACHIEVEMENTKEY key, int32 count) {
 }
 
 }  // namespace
+
+void BringKeepsakes(Role& role) {
+  auto bring = [&](int32 item) {
+    if (item > 0 && CountOf(role, item) == 0) Endow(role, std::vector<Goods>{{item, 1}});
+  };
+  for (int32 step : role.events.treeSteps) bring(GemOf(step));
+  for (int32 id : role.tasks->completed_quest_ids()) {
+    auto* task = kTasks.Find(id);
+    auto* item = task ? kItems.Find(task->item2_id()) : nullptr;
+    if (item && item->type() == IT_HeadIcon) bring(item->id());
+  }
+}
 
 void TellTasks(Session& session) {
   Accept(session, false);

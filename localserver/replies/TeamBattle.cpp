@@ -165,7 +165,7 @@ int32 Season(Session&, TeamBattleSeasonInfoRes& reply) {
   TellSeason(reply);
   auto& bands = *reply.add_reward_list();
   bands.set_key(kAll);
-  ListGold(*bands.mutable_value()->mutable_reward_list());
+  ListPrizes(*bands.mutable_value()->mutable_reward_list());
   return 0;
 }
 
@@ -195,7 +195,7 @@ int32 LastSeason(Session& session, TeamBattleLastSeasonInfoRes& reply) {
     auto& ranking = *entry.mutable_value();
     Rank(session, ranking, &TeamBattles::lastScore, stage);
     if (stage == kAll)
-      for (auto [id, count] : GoldFor(ranking.user_rank()))
+      for (auto [id, count] : RankPrize(ranking.user_rank()))
         ranking.set_reward_list(std::to_string(id) + ":" + std::to_string(count));
   }
   return 0;
@@ -219,7 +219,7 @@ void EndNests(House& house) {
   std::vector<Role*> ranking;
   for (auto& [score, role] : NestRanking(house)) ranking.push_back(role);
   MailPrizes(
-      ranking, "mail_nests", [](auto& role) { return HasEnded(role.teamBattles.season); }, GoldFor);
+      ranking, "mail_nests", [](auto& role) { return HasEnded(role.teamBattles.season); }, RankPrize);
   BeginSeason(
       house, [](Role& role) { return &role.teamBattles.season; },
       [](Role& role, int32 ended) {

@@ -294,8 +294,12 @@ void GrantExperience(Session& session, int32 amount) {
   const auto left = static_cast<int32>(std::min<int64>(experience, INT32_MAX));
   role.set_exp(role.top_level() > 0 ? 0 : left);
   role.set_top_exp(role.top_level() > 0 ? left : 0);
-  constexpr std::pair<int32, const char*> kLetters[] = {  // of what opens with a level
-      {5, "mail_style"}, {28, "mail_runes"}, {30, "mail_strength_2"}, {45, "mail_strength_3"}};
+  constexpr std::pair<int32, const char*> kLetters[] = {// of what opens with a level
+                                                        {5, "mail_style"},
+                                                        {12, "mail_places"},
+                                                        {28, "mail_runes"},
+                                                        {30, "mail_strength_2"},
+                                                        {45, "mail_strength_3"}};
   for (auto& [level, letter] : kLetters)
     if (before < level && role.level() >= level) Mail(*session.Role(), "guide_harbourmaster", letter, {});
   TellRole(session);

@@ -33,6 +33,8 @@ struct GuildKeeper {
   ~GuildKeeper();
 };
 
+void TellGrace(Session& session);  // when the soul core of the guilds has its gift
+
 std::vector<Reply> AltarReplies();  // with rewards and the daily box
 
 }  // namespace local

@@ -50,24 +50,32 @@ void TellSeason(Reply& reply, int32 season = SeasonId()) {
   reply.set_end_time(BeginOf(season + 1));
 }
 
-// Gold for the places of most rankings; the last band is for all others who stand there.
+// For the places of most rankings: gold, and for the best something to be known by. The last band is for all others who
+// stand there.
+constexpr int32 kLaurels = 300003, kAmongTheBest = 400004;  // a frame and a title
 struct Band {
-  int32 first, last, gold;
+  int32 first, last;
+  std::vector<Goods> prize;
 };
-constexpr Band kBands[] = {{1, 1, 50000}, {2, 3, 30000}, {4, 10, 15000}, {11, -1, 5000}};
-inline std::vector<Goods> GoldFor(int32 place) {
+inline const Band kBands[] = {{1, 1, {{kGold, 50000}, {kLaurels, 1}}},
+                              {2, 3, {{kGold, 30000}, {kAmongTheBest, 1}}},
+                              {4, 10, {{kGold, 15000}}},
+                              {11, -1, {{kGold, 5000}}}};
+inline std::vector<Goods> RankPrize(int32 place) {
   for (auto& band : kBands)
-    if (band.first <= place && (place <= band.last || band.last < 0)) return {{kGold, band.gold}};
+    if (band.first <= place && (place <= band.last || band.last < 0)) return band.prize;
   return {};
 }
 template <class Prizes>
-void ListGold(Prizes& prizes) {
-  for (auto& [first, last, gold] : kBands) {
+void ListPrizes(Prizes& prizes) {
+  for (auto& [first, last, goods] : kBands) {
     auto& prize = *prizes.Add();
     prize.set_rank_area(std::to_string(first) + (last == first ? "" : ";" + std::to_string(last)));
-    auto& item = *prize.add_rewards();
-    item.set_itemid(kGold);
-    item.set_itemcount(gold);
+    for (auto& [id, count] : goods) {
+      auto& item = *prize.add_rewards();
+      item.set_itemid(id);
+      item.set_itemcount(count);
+    }
   }
 }
 

@@ -4,6 +4,7 @@
 #include <cctype>
 #include <cerrno>
 #include <chrono>
+#include <csignal>
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
@@ -67,6 +68,16 @@ static std::string SceneOf(int32 level) {  // empty when there is no such level
   return config ? std::filesystem::path(config->scene_res()).stem().string() : "";
 }
 
+// Who ends the game from a terminal, or shuts the machine down, loses nothing either. A second time it ends at once.
+static volatile std::sig_atomic_t isTold = 0;
+static void EndWhenTold() {
+  for (int signal : {SIGINT, SIGTERM, SIGHUP})
+    std::signal(signal, [](int number) {
+      isTold = 1;
+      std::signal(number, SIG_DFL);
+    });
+}
+
 using Clock = std::chrono::steady_clock;
 
 // No more frames a second than the game asks for. The display waits for the little that is left.
@@ -122,12 +133,13 @@ int main(int argc, char** argv) {
     start = StartUp::Begin();
   } catch (const std::exception& failure) { return CannotStart(failure.what()); }
 
+  EndWhenTold();
   // With a window, frames follow the display and the player's setting. A counted run goes as fast as it can.
   constexpr auto kFrame = std::chrono::microseconds(16667);
   constexpr float kLongest = 0.1f;  // s; after a standstill the game goes on where it was
   bool isReady = false;
   auto last = Clock::now(), next = last;
-  for (long frame = 0; frame != frames && !World::IsQuitting(); ++frame) {
+  for (long frame = 0; frame != frames && !isTold && !World::IsQuitting(); ++frame) {
     float seconds = std::chrono::duration<float>(kFrame).count();
     if (window) {
       auto now = Clock::now();

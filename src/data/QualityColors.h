@@ -14,3 +14,5 @@ Color ToColor(uint32 rgb);
 std::string ColorTag(uint32 rgb);          // colours the text after it, up to "[-]"
 uint32 EntryColorOf(int32 quality);        // of an affix
 std::string EntryColorTag(int32 quality);  // the same
+
+constexpr Color kPaleEdge{1, 0.96f, 0.9f, 0.9f};  // round red letters, which are hard to read on dark ground

@@ -12,8 +12,9 @@
 #include "data/data_role_resource.pb.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Time.h"
-#include "features/session/NetPlayerManager.h"
+#include "fx/materials/MaterialChangeCtrl.h"
 #include "net/NetDataMgr.h"
+#include "player/ActorCtrl.h"
 #include "player/MotionState.h"
 #include "player/states/RageStates.h"
 
@@ -44,16 +45,19 @@ void BSController::OnStartRequest(const Message<MsgConst>& message) {
 }
 
 void BSController::BeginBS() {
-  if (player->IsMirror()) return;
+  if (player->IsMirror()) return;  // its own player's game says when
   _isBSStartFinish = false;
   isInBS = true;
   joystick_ = player == AppGlobal::m_MainPlayer;
 }
 
 void BSController::ShowRageModel(bool rage) {
-  player->m_EntityGoTemp->SetActive(!rage);
-  player->m_BSGO->SetActive(rage);
-  player->CopyCommpoent(rage ? player->m_BSGO : player->m_EntityGoTemp, !rage);
+  auto &own = player->m_EntityGoTemp, &other = player->m_BSGO;
+  own->SetActive(!rage);
+  other->SetActive(rage);
+  (rage ? other : own)->SetSiblingIndex(0);  // the first skeleton moves
+  player->CopyCommpoent(rage ? other : own, !rage);
+  if (player->m_ActorCtrl->materialChangeCtrl) player->m_ActorCtrl->materialChangeCtrl->Init();
 }
 
 void BSController::StartBS() {
@@ -65,17 +69,17 @@ void BSController::StartBS() {
   player->roleInfo->StartBS();
   player->SendEvent(FSM_BS_START);
   _isBSStartFinish = true;
-  isEndAsked_ = false;
+  isEnding = false;
   player->roleInfo->CreateBSActionData(player->roleInfo->BSActionXml(), player);
 }
 
 void BSController::Update() {
-  if (!IsInBS() || Scenes::Active().name == "MonsterTest") return;
+  if (!IsInBS() || player->IsMirror() || Scenes::Active().name == "MonsterTest") return;
   constexpr float kFullAnger = 200;
   past_ += Time::deltaTime;
   player->roleInfo->SetAnger(ToInt((1 - past_ / bsMaxTime()) * kFullAnger));
-  if (player->roleInfo->Anger() > 0 || isEndAsked_) return;
-  isEndAsked_ = true;
+  if (player->roleInfo->Anger() > 0 || isEnding) return;
+  isEnding = true;
   Bus::SendMessage(MsgConst::Msg_EndBS, 0, player);
 }
 
@@ -83,25 +87,14 @@ void BSController::Update() {
 
 void BSController::OnEndRequest(const Message<MsgConst>& message) {
   if (!isInBS || !IsFor(message)) return;
-  joystick_ = player == AppGlobal::m_MainPlayer;
+  joystick_ = player == AppGlobal::m_MainPlayer && !player->roleInfo->IsDie;  // dead, it changes when it is revived
   player->SendEvent(FSM_BS, {PlayerStateBS::BSState::RageToRole});
-  if (player->CurrentMotionState == MotionState::BS) return;
-  // Helpless, it changes at once; dead, when it is revived.
-  if (player->roleInfo->IsDie)
-    joystick_ = false;
-  else
-    EndBS();
 }
 
 void BSController::EndBS() {
-  if (!isInBS) return;
-  joystick_ = false;
-  ShowRageModel(false);
+  if (!isInBS || player->IsMirror()) return;
+  NetEndBS();
   player->SendEvent(FSM_BS_FINISH);
-  if (player == AppGlobal::m_MainPlayer) Bus::SendMessage(MsgConst::Msg_EndBS_UI, 0);
-  player->roleInfo->EndBS();
-  isInBS = _isBSStartFinish = false;
-  player->roleInfo->CreateActionData(player->roleInfo->roleResource->action_xml(), player);
 }
 
 void BSController::OnEndImmediately(const Message<MsgConst>& message) {
@@ -112,14 +105,14 @@ void BSController::OnEndImmediately(const Message<MsgConst>& message) {
 }
 
 void BSController::ResetBSBool() {
-  isInBS = _isBSStartFinish = isEndAsked_ = false;
+  isInBS = _isBSStartFinish = isEnding = false;
   joystick_ = false;
 }
 
-// ---- Heroes of other clients
+// ---- Without a word: others are told by their own players' games
 
 void BSController::NetStartBS() {
-  if (!NetPlayerManager::IsSync || !player->IsMirror() || player->m_BSGO->ActiveSelf()) return;
+  if (!player->IsMirror() || player->m_BSGO->ActiveSelf()) return;
   isInBS = _isBSStartFinish = true;
   past_ = 0;
   ShowRageModel(true);
@@ -128,9 +121,11 @@ void BSController::NetStartBS() {
 }
 
 void BSController::NetEndBS() {
-  if (!NetPlayerManager::IsSync || !player->IsMirror() || !player->m_BSGO->ActiveSelf()) return;
-  isInBS = _isBSStartFinish = false;
+  const bool isChanged = IsInBS();
+  ResetBSBool();
+  if (!isChanged) return;
   ShowRageModel(false);
-  player->roleInfo->CreateActionData(player->roleInfo->roleResource->action_xml(), player);
+  if (player == AppGlobal::m_MainPlayer) Bus::SendMessage(MsgConst::Msg_EndBS_UI, 0);
   player->roleInfo->EndBS();
+  player->roleInfo->CreateActionData(player->roleInfo->roleResource->action_xml(), player);
 }

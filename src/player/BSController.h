@@ -12,6 +12,7 @@ class BSController final : public Component {
   Handle<EntityPlayerMain> player;
   bool isInBS = false;            // from the first animation until the models have changed back
   bool _isBSStartFinish = false;  // the rage model has taken over
+  bool isEnding = false;          // it has been asked to change back
 
   bool IsInBS() const { return isInBS && _isBSStartFinish; }
   bool IsInBSAnimating() const { return isInBS && !_isBSStartFinish; }
@@ -22,7 +23,7 @@ class BSController final : public Component {
   void EndBS();        // and back
   void ResetBSBool();  // nothing has come of it
   void NetStartBS();   // at once: for heroes of other clients
-  void NetEndBS();
+  void NetEndBS();     // at once, for whatever leads out of it
 
   void Start() override;
   void Update() override;
@@ -35,6 +36,5 @@ class BSController final : public Component {
   void ShowRageModel(bool rage);
 
   float duration_ = 20, past_ = 0;  // s
-  bool isEndAsked_ = false;
   Held<HoldJoystick> joystick_;  // while a change plays
 };

@@ -22,6 +22,8 @@ void BSFemaleController::Init(Handle<EntityPlayerMain> player) {
     for (auto& renderer : form.model->GetAllBelow<Renderer>(true))
       for (auto& material : renderer->OwnMaterials())
         if (material && material->HasProperty(kDissolve)) form.materials.push_back(material);
+    if (&form == &Of(TwoGuns))
+      for (auto& material : form.materials) material->SetFloat("_Appears", 1);
     if (&form != forms_) form.particles = form.model->GetBelow<ParticleSystem>(true);
   }
   SetProcess(0);
@@ -32,7 +34,8 @@ void BSFemaleController::SetProcess(int32 percent) {
   if (std::exchange(process_, percent) == percent) return;
   const float shown = static_cast<float>(percent) / 100;
   auto dissolve = [](const Form& form, float value) {
-    for (auto& material : form.materials) material->SetFloat(kDissolve, value);
+    for (auto& material : form.materials)
+      if (material) material->SetFloat(kDissolve, value);  // its model may be gone
   };
   dissolve(Of(NORMAL), shown);
   dissolve(Of(TwoGuns), CurWeaponState == TwoBlade ? 1 - shown : shown);
@@ -45,9 +48,12 @@ void BSFemaleController::SetProcess(int32 percent) {
 void BSFemaleController::Take(WeaponState weapon, const char* leavingAction) {
   auto leaving = Of(CurWeaponState).model;
   auto coming = Of(weapon).model;
-  (weapon == NORMAL ? leaving : coming)->SetSiblingIndex(0);
+  coming->SetSiblingIndex(0);  // the first skeleton moves
   player_->m_EntityGoTemp = coming;
   coming->SetActive(true);
+  auto body = player_->m_EntityGo->Get<Animator>();
+  body->controller = nullptr;  // both have the same one: it forgets whose bones it moved
+  body->Evaluate(0);
   player_->CopyCommpoent(coming, true);
   player_->roleInfo->CreateActionData(player_->roleInfo->roleResource->action_xml(), player_);
   leaving->SetActive(true);

@@ -21,6 +21,7 @@ class BSFemaleController final : public Component {
   void StartBSFinish();
   void EndBS();
   void EndBSFinish();
+  void Finish() { CurWeaponState == WeaponState::NORMAL ? EndBSFinish() : StartBSFinish(); }
   void OnDestroy() override;
 
  private:

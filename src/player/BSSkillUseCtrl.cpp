@@ -7,6 +7,7 @@
 #include "core/Logger.h"
 #include "core/ex/RecordParts.h"
 #include "data/DataManager.h"
+#include "data/data_job_change.pb.h"
 #include "data/data_skill_upgrade.pb.h"
 #include "engine/scene/Time.h"
 #include "features/session/NetPlayerManager.h"
@@ -23,8 +24,11 @@ Handle<EntityPlayerMain> BSSkillUseCtrl::Player() const { return _entity.As<Enti
 
 void BSSkillUseCtrl::Start() {
   constexpr int32 kRageSkill = 6;  // skill_type
+  auto data = DataManager::Instance();
+  const int32 job =
+      data->GetJobChangeByIDJOB(Player()->roleInfo->property_id, Player()->roleInfo->JobSign)->other_job_id();
   for (int32 i = 0; i < 3; i++) {
-    auto row = DataManager::Instance()->GetSkillUpgradeBySkillIndex(Player()->roleInfo->property_id, kRageSkill, i + 1);
+    auto row = data->GetSkillUpgradeBySkillIndex(job, kRageSkill, i + 1);
     if (!row) continue;
     auto& skill = skills_[static_cast<size_t>(i)];
     skill.full = static_cast<float>(row->cd()) / 1000;

@@ -10,6 +10,7 @@
 #include "battle/unit/UnitRoleInfo.h"
 #include "lang/Console.h"
 #include "player/ActorCtrl.h"
+#include "player/BSController.h"
 #include "player/MotionState.h"
 #include "player/moves/RootMotioinHandler.h"
 #include "player/states/EndStates.h"
@@ -124,11 +125,22 @@ bool FSMMotion::ChangeStatus(EntityPlayerBase& owner, const std::string& newStat
   return newState != owner.CurrentMotionState && ForceChangeStatus(owner, newState, args);
 }
 
-bool FSMMotion::ForceChangeStatus(EntityPlayerBase& owner, const std::string& newState, const Args& args) {
+// Who stands or walks stays in its other form; whatever else it does, it does as itself.
+static std::string InItsForm(const EntityPlayerBase& owner, const std::string& state) {
+  const auto rage = owner.BSController;
+  if (!rage || !rage->IsInBS() || rage->isEnding) return state;
+  return state == MotionState::IDLE      ? MotionState::BS_IDLE
+         : state == MotionState::WALKING ? MotionState::BS_WALK
+                                         : state;
+}
+
+bool FSMMotion::ForceChangeStatus(EntityPlayerBase& owner, const std::string& wanted, const Args& args) {
+  const std::string newState = InItsForm(owner, wanted);
   auto next = GetState(newState);
   if (!next) return false;
   if (newState != MotionState::HATTACK && newState != MotionState::IDLE) presses.ClearPreList();
   if (!CanEnter(owner, *next, args)) return false;
+  if (owner.BSController && !newState.starts_with(MotionState::BS)) owner.BSController->NetEndBS();
 
   if (auto current = GetState(owner.CurrentMotionState)) {
     comboController.CheckResetComboValue(owner, newState);

@@ -78,7 +78,9 @@ void FemaleSkillUseCtrl::Update() {
     constexpr float kAngerPerSecond = 3;
     UnitRoleInfo& role = *player->roleInfo;
     role.SetFemaleAnger(role.FemaleAnger() - kAngerPerSecond * Time::deltaTime);
-    if (role.FemaleAnger() <= 0 && !player->IsMirror())  // his own player's game tells the others
+    const bool listens =
+        player->CurrentMotionState == MotionState::IDLE || player->CurrentMotionState == MotionState::WALKING;
+    if (role.FemaleAnger() <= 0 && listens && !player->IsMirror())  // his own player's game tells the others
       player->SendEvent(STATE_EVENT_FEMALE_SWTICH_WEAPON_BUTTON__PRESS, {0});
   }
   for (auto& [id, skill] : skills_) skill.Run(Time::deltaTime);

@@ -6,6 +6,7 @@
 #include "battle/unit/UnitRoleInfo.h"
 #include "fx/AnimCtrl.h"
 #include "player/ActorCtrl.h"
+#include "player/BSController.h"
 #include "player/FSMMotion.h"
 #include "player/FemaleSkillUseCtrl.h"
 #include "player/MotionState.h"
@@ -207,6 +208,7 @@ void IStatePlayer::StartAnything(EntityPlayerBase& owner, StateEventType event, 
 }
 
 bool IStatePlayer::BS_UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args) {
+  if (event == FSM_BS_FINISH && owner.BSController) owner.BSController->NetEndBS();
   if (auto* change = Find(kRageChanges, event)) {
     Apply(*change, owner, args);
     return false;

@@ -35,7 +35,7 @@ void QTEManager::CheckQTEArea(Handle<EntityBase> monster, Vector3 deltaPos, floa
   _qteFOV = fov > 0 ? static_cast<float>(fov) : 45;
   _monster = monster.As<EntityMonsterNormal>();
   auto hero = AppGlobal::m_MainPlayer;
-  if (!hero) return;
+  if (!hero || AppGlobal::isInPvp) return;  // time goes on for whoever fights beside him
   if (Vector3::Distance(hero->GetPos(), monster->GetPos() + deltaPos) <= radius)
     enterQTEArea();
   else
@@ -115,6 +115,7 @@ void QTEManager::StartQTE() {
   _monster->StartQTE(hero);
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->pauseScreenEff(true);
   CustomInputManager::Instance()->isQTE = true;
+  display_ = true;
 }
 
 void QTEManager::FinishQTE() {
@@ -128,6 +129,7 @@ void QTEManager::FinishQTE() {
   Bus::SendMessage(Msg_EndQTE, 0);
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->pauseScreenEff(false);
   CustomInputManager::Instance()->isQTE = false;
+  display_ = false;
   AchievementMangaer::UpdateProgressByType(ACHIEVEMENTKEY::QTENum, 1, true);
   AddupTaskManager::Instance()->Record(AddupTaskType::QTE, 1);
 }

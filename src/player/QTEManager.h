@@ -65,5 +65,6 @@ class QTEManager final : public BehaviorSingleton<QTEManager> {
   float _qteFOV = 45;
   Handle<EntityMonsterNormal> _monster;  // of the last check
   Held<HoldJoystick> joystick_;
+  Held<HideFight> display_;
   BoneCamera camera_;
 };

@@ -133,7 +133,10 @@ void Bodies::AddSolid(const Solid& solid, const Matrix4x4& place, Kind kind) {
   };
   const bool isTinted = material && material->HasProperty("_Color");
   const Color tint = isTinted ? material->GetColor("_Color") : Color::white;
-  const float glow = value("_Glow"), gone = value("_Dissolve") > 0 ? value("_t") : 0;
+  const float progress = value("_DissolveProgress");
+  const float glow = value("_Glow"), gone = value("_Dissolve") > 0  ? value("_t")
+                                            : value("_Appears") > 0 ? 1 - progress
+                                                                    : progress;
   if (gone >= 1) return;
   const bool hasSide = material && material->GetFloat("_SideLightScale") > 0;
   const float side = hasSide ? Packed(material->GetColor("_SideLightColor")) : 0;

@@ -17,6 +17,7 @@
 #include "battle/unit/UnitRoleInfo.h"
 #include "content/ResourceManager.h"
 #include "content/bundles/AssetBundleManager.h"
+#include "data/DataManager.h"
 #include "engine/animation/Animator.h"
 #include "engine/audio/Mixer.h"
 #include "engine/audio/Synth.h"
@@ -32,10 +33,12 @@
 #include "features/chapters/worldmap/FightLevelTips.h"
 #include "features/chapters/worldmap/FightLevelTipsCon.h"
 #include "features/guide/GuideMgr.h"
+#include "features/skills/fashion/LoadFashionInfo.h"
 #include "fx/AnimCtrl.h"
 #include "lang/Numbers.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
+#include "net/send/Items.h"
 #include "player/ActorCtrl.h"
 #include "show/Show.h"
 #include "show/Window.h"
@@ -333,12 +336,27 @@ struct RoadSteps {
     road.Wait(0.3f);
   }
 
+  static void Wear(Road& road, const Words& words) {
+    auto hero = AppGlobal::m_MainPlayer;
+    auto row = DataManager::Instance()->GetFashionDataById(static_cast<int32>(Number(words, 1)));
+    if (!hero || !row) Give("one of them isn't there");
+    hero->fashionInfo = MakeShared<LoadFashionInfo>(row);
+    hero->SwitchActualModelByTest(hero->roleInfo->property_id, static_cast<int32>(Number(words, 2, 0)));
+    road.Wait(0.5f);
+  }
+
   // The hero steps beside a thing: its name, how far to its side and before it.
   static void Stand(Road& road, const Words& words) {
     auto thing = Scenes::Find(words.at(1));
     auto hero = AppGlobal::m_MainPlayer;
     if (!thing || !hero) Give("one of them isn't there");
     hero->m_EntityGo->SetPosition(thing->Position() + Vector3{Number(words, 2, 0), 0, Number(words, 3, 0)});
+    road.Wait(0.5f);
+  }
+
+  // Something that the hero would get later on.
+  static void Have(Road& road, const Words& words) {
+    CClientSendMessage::SendItemGetItem(ToInt(Number(words, 1)), ToInt(Number(words, 2, 1)));
     road.Wait(0.5f);
   }
 
@@ -460,7 +478,8 @@ const Map<std::string, RoadSteps::Step> RoadSteps::kAll = {
     {"hold", &Hold},   {"camera", &Look},   {"picture", &Picture},   {"fight", &Fight}, {"tell", &Tell},
     {"obey", &Obey},   {"stand", &Stand},   {"untaught", &Untaught}, {"back", &Back},   {"walk", &Walk},
     {"cut", &Cut},     {"battle", &Battle}, {"measure", &Measure},   {"use", &Use},     {"blow", &Blow},
-    {"fell", &Fell},   {"listen", &Listen}, {"health", &Health},     {"drag", &Drag},
+    {"fell", &Fell},   {"listen", &Listen}, {"health", &Health},     {"drag", &Drag},   {"wear", &Wear},
+    {"have", &Have},
 };
 
 // What the speakers would have got, and how often each event began.

@@ -27,6 +27,8 @@ class Window;
 //   blow 0.4                 until a monster's blow has come so far
 //   use i                    a skill of the hero that has no button
 //   health 0.2               so much of the hero's life is left
+//   wear 5504 1              the hero has a weapon of the wardrobe, in his second style
+//   have 3201 20             so many of an item
 //   type Hello
 //   battle won               the hero fights by itself until nobody is left
 //   fell InstanceResultScreen  foes fall as they come, and he goes on to the next, until that opens, or for so many s

@@ -123,14 +123,23 @@ class Builder {
       files[Lower(path)] = path;
       CheckEditor(file);
     }
-    // A folder with places is a level. What it lacks is as usual.
-    const fs::path levels = "data/xml/SceneDatas";
-    std::map<std::string, std::string> usual;
-    for (auto& [lower, path] : files)
-      if (fs::path(path).filename() == "New XoqComplexRefresh.xml")
-        for (auto& file : FilesBelow(fs::path(source_) / levels / "Usual"))
-          usual[Lower((fs::path(path).parent_path() / file.filename()).string())] = levels / "Usual" / file.filename();
-    files.merge(usual);
+    // A folder with places is a level. What it lacks is as in the one that its info.xml is "like", or as usual.
+    const fs::path root = source_, levels = "data/xml/SceneDatas";
+    std::map<std::string, std::string> others;
+    for (auto& [lower, path] : files) {
+      if (fs::path(path).filename() != "New XoqComplexRefresh.xml") continue;
+      const fs::path folder = fs::path(path).parent_path(), info = root / folder / "info.xml";
+      pugi::xml_document level;
+      level.load_file(info.c_str());
+      const std::string like = level.first_child().attribute("like").value();
+      if (!like.empty() && !fs::exists(root / levels / like))
+        Mistake(info, 1, "is like a level that isn't there: " + like);
+      for (const std::string& other : {like, std::string("Usual")})
+        if (!other.empty())
+          for (auto& file : FilesBelow(root / levels / other))
+            others.try_emplace(Lower((folder / file.filename()).string()), levels / other / file.filename());
+    }
+    files.merge(others);
   }
 
   // What an editor of another system leaves behind would become part of names.

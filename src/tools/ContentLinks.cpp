@@ -74,6 +74,7 @@ const Link kLinks[] = {
     {"chapter_introduc", "chapter_id", "instance_chapter"},
     {"scene_cfg", "battle_id", "battle"},
     {"scene_cfg", "collectionID", "collection"},
+    {"scene_cfg", "battle_drop", "drop_group"},
     {"scene_cfg", "doa_idID", "dead_alive"},
     {"scene_cfg", "scene_info scene_info_boss", "*", kWhole},
     {"battle", "monsterGroupID", "foe"},
@@ -885,6 +886,7 @@ class Checker {
       if (!path.starts_with("data/xml/") || !path.ends_with(".xml")) continue;
       const XmlFile xml(sources_, path);
       for (auto& node : xml.All("*")) {
+        if (node.attribute("like")) continue;  // the other says it
         std::string name = Split(path, '/')[2] + node.name();
         for (const char* part : {"eventType", "type", "action", "actionType"}) name += node.attribute(part).value();
         Kind& kind = kinds[name];

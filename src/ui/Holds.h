@@ -4,6 +4,7 @@
 // What may be held up for a while (lang/Held.h).
 void HoldJoystick(bool hold);      // it is away
 void HideFightButtons(bool hide);  // all buttons of the fight
+void HideFight(bool hide);         // and its bars, numbers and tips: for films
 void EndTimerScale(float scale);   // back to the game's speed, unless somebody has set another since
 
 // The game stands still, at whatever speed it is told to go. Whoever does this ends in real time or by a page that can

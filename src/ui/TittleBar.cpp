@@ -163,8 +163,9 @@ void TittleBar::RefreshTalentNum() { SetTxt(lbItemNumTalent, Store()->GetRoleBag
 
 void TittleBar::ShowHardModeIcon(bool show) {
   auto data = DataManager::Instance();
-  const bool isOpen = show && data->IsFunctionOpen(FunctionType::ChangeHardMode);
   const int32 mode = Store()->DifficultyMode();
+  // The usual one goes without saying: "Normal" above the hard levels of the map would only confuse.
+  const bool isOpen = show && mode != 0 && data->IsFunctionOpen(FunctionType::ChangeHardMode);
   spHardMode->spriteName = isOpen ? data->GetHardModeIconName(mode, false).second : "";
   lbHardMode->SetText(isOpen ? data->GetHardModeNameWithColor(mode) : "");
 }

@@ -12,6 +12,7 @@
 #include "engine/scene/Device.h"
 #include "features/chapters/results/LuckyDrawControl.h"
 #include "features/guide/GuideFightingPanel.h"
+#include "features/skills/fashion/LoadFashionInfo.h"
 #include "level/XoqComplexLevelConfig.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqLevelLogicInterface.h"
@@ -132,6 +133,18 @@ class FightGoesOn : public Road {
     did_ += " in " + std::to_string(level);
   }
 
+  // Turns into the wolf, or draws a pistol.
+  static void Use(int32 outfit, int32 style) {
+    auto* carried = Hero()->fashionInfo ? Hero()->fashionInfo->weaponFashionDic.Find(1) : nullptr;
+    auto row = DataManager::Instance()->GetFashionDataById(outfit);
+    if (!carried || *carried != row) {
+      Hero()->fashionInfo = MakeShared<LoadFashionInfo>(row);
+      Hero()->SwitchActualModelByTest(Hero()->roleInfo->property_id, style);
+    }
+    Hero()->roleInfo->SetAnger(200);
+    Hands::Press('1');
+  }
+
   static void Teach() {  // what he learns next stops the time until he has pressed it
     static Data::FightGuide lesson;
     lesson.set_is_pause(1);
@@ -162,6 +175,8 @@ class FightGoesOn : public Road {
         {"the fall of all foes", Conquer},
         {"the next fight", [] { ConquerFor(5); }},
         {"an invader", Invade},
+        {"the grey wolf", [] { Use(5503, 0); }},
+        {"a second weapon", [] { Use(5504, 1); }},
     };
     constexpr int32 kLevels[] = {1011, 1013, 1022, 1023, 1031, 1032, 1035};
     chance_.seed(seed);

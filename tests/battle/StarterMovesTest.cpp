@@ -60,6 +60,7 @@ TEST_F(StarterMoves, AMirrorsBlowsStrike) {
   for (auto style : data->_jobChangeDatas())
     for (int32 pressed : {1, 2, 3})
       for (auto& combo : data->GetSkillCombosByTriggerType(style->id(), pressed, style->job())) {
+        if (combo->id() / 100 % 10 > 2) continue;  // of weapons that only players draw
         const std::string blow = data->GetSkillUpgrade(combo->skill_id(), 1)->actions();
         EXPECT_FALSE(actions.GetHurtIds(blow).empty()) << blow;
         blows++;

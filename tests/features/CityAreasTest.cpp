@@ -22,12 +22,9 @@ TEST_F(Road, EndsInACityThatGrows) {
   store->AreaActiveMainCity();
   ASSERT_TRUE(Play([] { return CityAreas::IsOpening(); }));
   EXPECT_TRUE(store->AreaIsActive(kTreasury));
-  EXPECT_TRUE(Play(
-      [] {
-        GameUIRoots::CloseCurrentDialog();  // which tells of it
-        return !CityAreas::IsOpening();
-      },
-      30));
+  Hands::Press(Keys::Escape);  // the camera goes on
+  EXPECT_TRUE(ClickOnceShown([] { return Named("goFuncTip")()->FindBelow("btnClose"); }));
+  EXPECT_FALSE(CityAreas::IsOpening());
   EXPECT_TRUE(AppGlobal::m_MainPlayer->m_EntityGoTemp->ActiveSelf());
 
   // Somebody's button is there again when the hero turns back from another one close by.

@@ -58,7 +58,9 @@ class Wardrobe : public Growth {
     if (job != 1003)
       CClientSendMessage::GameLogicProcessLayer()->SendNetMessage(Proto::CS::CT_Account, Proto::CS::CC_RoleCreatReq,
                                                                   NewRole{"Falk", job});
-    ASSERT_TRUE(Play([&] { return Store()->RoleJobId() == job && Count(Silk) > 0; }));
+    ASSERT_TRUE(Play([&] { return Store()->RoleJobId() == job && Count(1001) > 0; }));
+    CClientSendMessage::SendItemGetItem(Silk, 20);
+    ASSERT_TRUE(Play([&] { return Count(Silk) > 0; }));
     auto hero = AppGlobal::ActiveGameWrold->Make<EntityPlayerMain>();
     AppGlobal::m_MainPlayer = hero;
     hero->CreateActualModel(job, 0, Store()->FashionInfo()->GetMyLoadFashionInfo());

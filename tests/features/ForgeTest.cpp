@@ -131,6 +131,19 @@ TEST_F(ForgeTest, GemsCountWhatCanBeMade) {
   EXPECT_FALSE(page->FindBelow("btnNoMateral")->ActiveSelf());
 }
 
+TEST_F(ForgeTest, RecipesStandUnderTheirPlaces) {
+  auto screen = GameUI::Show<CompoundScreen>();
+  ASSERT_TRUE(screen);
+  ASSERT_TRUE(Click(screen->control->btnEquip));
+  auto page = screen->control->equipPage->object;
+  auto recipes = [&] { return page->Find("grEquip")->ChildCount(); };
+  EXPECT_EQ(recipes(), 1u);  // a weapon
+  ASSERT_TRUE(Click(page->Find("tgEquipPos/1")));
+  EXPECT_EQ(recipes(), 0u);
+  ASSERT_TRUE(Click(page->Find("tgEquipPos/2")));
+  EXPECT_EQ(recipes(), 1u);  // a helmet
+}
+
 TEST_F(ForgeTest, ShowsWhatHasBeenMade) {
   auto screen = GameUI::Show<ComposeScreen>();
   ASSERT_TRUE(screen);

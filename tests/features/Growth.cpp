@@ -13,6 +13,7 @@
 #include "features/items/RoleBagItemVo.h"
 #include "features/items/equips/EquipBagScreen.h"
 #include "net/NetDataMgr.h"
+#include "net/send/Items.h"
 #include "net/send/Levels.h"
 #include "tests/features/Belongings.h"
 
@@ -23,6 +24,8 @@ void Growth::SetUp() {
   GameUI::OpenTop();
   ProxyUser::Instance()->GetServerTime(std::time(nullptr));
   ASSERT_TRUE(Play([] { return Count(1001) > 0 && !Store()->RoleRuneItems.empty(); }));
+  for (int32 drawing : {2101, 2102}) CClientSendMessage::SendItemGetItem(drawing, 1);  // else they come with the story
+  ASSERT_TRUE(Play([] { return Store()->RoleDrawItems.size() == 2; }));
 }
 
 // The next test has tables of its own.

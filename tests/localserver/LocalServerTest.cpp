@@ -7,15 +7,18 @@
 #include "com/com_task.pb.h"
 #include "cs/cs_area.pb.h"
 #include "cs/cs_def.pb.h"
+#include "cs/cs_head_icon.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_item.pb.h"
 #include "cs/cs_login.pb.h"
+#include "cs/cs_quest.pb.h"
 #include "cs/cs_role.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "cs/cs_task.pb.h"
 #include "engine/files/Files.h"
 #include "engine/scene/Device.h"
 #include "localserver/Roles.h"
+#include "localserver/rules/Banners.h"
 #include "localserver/rules/Days.h"
 #include "net/CNetRecvMsg.h"
 #include "net/Frame.h"
@@ -55,7 +58,7 @@ TEST(LocalServer, LeadsFromARegistrationIntoTheCity) {
     EXPECT_EQ(info->role_info().name(), "Edda");
     EXPECT_TRUE(info->role_info().has_maincityareainfo());
   }
-  EXPECT_EQ(order, "21/18 36/29 36/29 36/29 25/12 26/12 79/6 58/11 36/10 50/40 ");
+  EXPECT_EQ(order, "21/18 36/29 36/29 36/29 25/12 26/12 79/6 58/11 36/10 33/54 50/40 ");
   EXPECT_EQ(logic.Ask(CT_Shop, CC_GetShopInfoReq, ReqShopInfo()).nRetCode, 0);
 
   auto roles = gateway.Ask(CT_Account, CC_GetRoleListReq, "\"\"").GetMsgDataJson<RecGetRoleList>();
@@ -335,6 +338,32 @@ TEST(LocalServer, TroublesOnTheWay) {
   EXPECT_FALSE(client.Read());
 }
 
+TEST(LocalServer, OnlyPortraitsThatAreWonCanBeWorn) {
+  constexpr int32 kTask = 100103, kBriarKing = 12001, kSluicemaster = 12003;
+  const std::string folder = Device::persistentPath + "/portraits-test";
+  {
+    local::Disk disk(folder);
+    local::Roles roles(disk);
+    auto& role = roles.Create("anna", "Edda", 1003);
+    role.tasks->add_completed_quest_ids(kTask);  // before it brought one
+    roles.Save(role.info->id());
+    disk.WriteAll();
+  }
+  LocalServer server(folder);
+  Client client(server.GetPorts().logic);
+  Enter(server, client, "anna", "10001");
+  client.Send(CT_HeadIcon, CC_OpenHeadIconInfoPanelReq, OpenHeadIconInfoPanelReq());
+  auto own = client.Wait(CT_HeadIcon, CC_OpenHeadIconInfoPanelRes).GetMsgData<OpenHeadIconInfoPanelRes>();
+  ASSERT_EQ(own->head_host_list_size(), 1);
+  EXPECT_EQ(own->head_host_list(0).key(), kBriarKing);
+  for (auto [portrait, isWorn] : {std::pair(kBriarKing, true), {kSluicemaster, false}, {0, true}}) {
+    ChangeHeadshotReq request;
+    request.set_new_headshot_id(portrait);
+    client.Send(CT_HeadIcon, CC_ChangeHeadshotReq, request);
+    EXPECT_EQ(client.Wait(CT_HeadIcon, CC_ChangeHeadshotRes).nRetCode == 0, isWorn) << portrait;
+  }
+}
+
 TEST(LocalServer, WebServices) {
   LocalServer server;
   Client client(server.GetPorts().web);
@@ -350,6 +379,13 @@ TEST(LocalServer, WebServices) {
   EXPECT_TRUE(post("/hotfix/hotfix.php", "idg=1").starts_with(R"({"code":0,"msg":"{\"ab\":)"));
   EXPECT_TRUE(post("/1.0/control", "idg=1&opc=51&userid=0").starts_with(R"(local|{"result":0,"SwitchControl":)"));
   EXPECT_TRUE(post("/", "opc=9999").starts_with(R"(local|{"result":1)"));
+  for (auto& banner : local::kBanners) {
+    Client viewer(server.GetPorts().web);
+    viewer.Write("GET " + std::string(banner.path) + " HTTP/1.1\r\n\r\n");
+    auto comes = [&] { return viewer.received.find("\r\n\r\n\x89PNG") != std::string::npos; };
+    while (!comes() && viewer.Read()) {}
+    EXPECT_TRUE(comes()) << banner.path;
+  }
 }
 
 }  // namespace

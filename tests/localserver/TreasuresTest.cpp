@@ -69,6 +69,17 @@ TEST_F(Treasures, DiceMultiplyWhatIsInAChestUntilItIsWon) {
   player.Ask<RandomDiceRes>(CT_Instance, CC_RandomDiceReq, again, EC_INSTANCE_INFO_INVALID);
 }
 
+TEST_F(Treasures, ABattleLeavesItsGoodsOnce) {
+  auto level = Enter(1013);
+  BattleDropReq request;
+  request.set_uniqid(level->uniqid());
+  for (auto [group, isLeft] : {std::pair(9402, false), {9501, true}, {9501, false}}) {
+    request.set_dropgroupid(group);
+    EXPECT_EQ(player.Ask<BattleDropRes>(CT_Instance, CC_BattleDropReq, request)->rewards_size() > 0, isLeft) << group;
+  }
+  EXPECT_GT(Count(Win(*level)->drop_list().drop_list()), Count(level->weak_monster_drop().drop_list()));
+}
+
 // A player comes before any robot, if he is of about the same level, and reads of it.
 TEST_F(Treasures, OtherPlayersAnswerAtGravesAndHearOfIt) {
   MakeRole(player.client, "Hedda");  // nobody meets himself

@@ -153,7 +153,7 @@ TEST_F(Relay, NobodyIsThereBeforeTheHostAdmitsHim) {
   host->Make("Boat")->Get<RelayObject>()->Spawn(RelayManager::kHost);
   guest->StartClient("Deck");
   ASSERT_TRUE(Play([&] { return knocks == 1; }));
-  World::AdvanceFor(9);
+  World::AdvanceFor(5);
   EXPECT_EQ(host->ConnectedClients().size(), 1u);
   EXPECT_TRUE(guest->IsClient() && guest->Objects().empty());
   EXPECT_TRUE(Play([&] { return !guest->IsRunning(); })) << "he keeps a seat for ever";

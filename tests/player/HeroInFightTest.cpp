@@ -1,9 +1,15 @@
 #include "com/com_ghost_god.pb.h"
+#include "engine/animation/Animator.h"
 #include "engine/input/Input.h"
 #include "engine/ui/EventListener.h"
 #include "engine/ui/Hands.h"
 #include "engine/ui/Sprite.h"
+#include "features/skills/fashion/LoadFashionInfo.h"
+#include "player/BSController.h"
+#include "player/BSFemaleController.h"
 #include "player/MotionState.h"
+#include "player/input/InputManager.h"
+#include "player/moves/JumpingManager.h"
 #include "tests/tools/Sandbox.h"
 
 namespace {
@@ -21,6 +27,25 @@ class HeroInFight : public Sandbox {
     const Vector3 from = hero->GetPos();
     World::AdvanceFor(seconds);
     return Vector3::Distance(from, hero->GetPos());
+  }
+  // With a weapon of the wardrobe.
+  void Carry(int32 fashion, int32 style = 0) {
+    hero->fashionInfo = MakeShared<LoadFashionInfo>(DataManager::Instance()->GetFashionDataById(fashion));
+    hero->SwitchActualModelByTest(hero->roleInfo->property_id, style);
+    World::AdvanceFor(0.5f);
+  }
+  void TurnIntoTheWolf() {
+    Carry(5503);
+    hero->roleInfo->SetAnger(200);
+    Hands::Press('1');
+    ASSERT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::BS_IDLE; }));
+  }
+  bool Sees(const std::function<bool()>& what, float seconds = 3) {
+    for (; seconds > 0 && !what(); seconds -= 0.02f) World::Advance(0.02f);
+    return what();
+  }
+  bool IsHimself() const {
+    return !hero->BSController->IsInBS() && hero->m_EntityGoTemp->ActiveSelf() && !hero->m_BSGO->ActiveSelf();
   }
   Handle<EntityPlayerMain> hero;
 };
@@ -66,6 +91,121 @@ TEST_F(HeroInFight, CallsTheSpiritAtHisSide) {
   EXPECT_EQ(hero->CurrentMotionState, MotionState::GHOST_GOD_SKILL);
   World::AdvanceFor(4);
   EXPECT_EQ(hero->CurrentMotionState, MotionState::DEAD);
+}
+
+TEST_F(HeroInFight, IsTheGreyWolfForAWhile) {
+  Carry(5503);
+  const int32 health = hero->roleInfo->HpMax();
+  hero->roleInfo->SetAnger(199);
+  Hands::Press('1');
+  World::AdvanceFor(0.3f);
+  EXPECT_EQ(hero->CurrentMotionState, MotionState::IDLE);  // not yet
+  TurnIntoTheWolf();
+  EXPECT_FALSE(hero->m_EntityGoTemp->ActiveSelf());
+  EXPECT_GT(hero->roleInfo->HpMax(), health);
+  Input::SetKey('d', true);
+  EXPECT_GT(Walked(0.5f), 2);
+  Input::SetKey('d', false);
+  World::AdvanceFor(0.3f);
+
+  const std::pair<int32, const char*> moves[] = {{Keys::MouseLeft, MotionState::BS_ATTACK},
+                                                 {'1', MotionState::BS_SKILL},
+                                                 {'q', MotionState::BS_SKILL},
+                                                 {Keys::MouseLeft + 1, MotionState::BS_SKILL}};
+  for (auto& [key, state] : moves) {
+    Hands::Press(key);
+    World::AdvanceFor(0.1f);
+    EXPECT_EQ(hero->CurrentMotionState, state) << key;
+    EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::BS_IDLE; })) << key;
+  }
+  for (int32 key : {static_cast<int32>(Keys::Space), static_cast<int32>(Keys::Tab), int32{'3'}}) {  // his own moves
+    Hands::Press(key);
+    World::AdvanceFor(0.1f);
+    EXPECT_EQ(hero->CurrentMotionState, MotionState::BS_IDLE) << key;
+  }
+  EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::IDLE; }, 16));
+  EXPECT_TRUE(IsHimself());
+  EXPECT_EQ(hero->roleInfo->HpMax(), health);
+  EXPECT_EQ(hero->roleInfo->Anger(), 0);
+}
+
+TEST_F(HeroInFight, IsHimselfAgainWhateverInterruptsTheWolf) {
+  TurnIntoTheWolf();
+  const int32 health = hero->roleInfo->HpMax();
+  hero->ForceChangeMotionState(MotionState::IDLE);  // a page has opened
+  EXPECT_EQ(hero->CurrentMotionState, MotionState::BS_IDLE);
+  hero->ForceChangeMotionState(MotionState::SUCCESS);
+  EXPECT_TRUE(IsHimself());
+  EXPECT_LT(hero->roleInfo->HpMax(), health);
+
+  hero->ForceChangeMotionState(MotionState::IDLE);
+  hero->roleInfo->SetAnger(200);
+  Hands::Press('1');
+  World::AdvanceFor(0.2f);
+  EXPECT_FALSE(hero->IsCanbeHurt());  // while he changes
+  hero->ForceChangeMotionState(MotionState::IDLE);
+  EXPECT_TRUE(hero->IsCanbeHurt() && InputManager::JoyStickEnable);
+
+  TurnIntoTheWolf();
+  JumpingManager::Instance()->EnterJumpingStartArea({"1"});
+  EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::JUMP; }));
+  EXPECT_TRUE(IsHimself());
+  hero->ForceChangeMotionState(MotionState::IDLE);
+
+  TurnIntoTheWolf();
+  hero->HurtPercent(1);
+  World::AdvanceFor(0.2f);
+  EXPECT_EQ(hero->CurrentMotionState, MotionState::BS_DEAD);
+  hero->ResetEntity();
+  World::AdvanceFor(0.5f);
+  EXPECT_TRUE(IsHimself());
+
+  TurnIntoTheWolf();
+  hero->fashionInfo = MakeShared<LoadFashionInfo>();
+  hero->SwitchActualModelByTest(hero->roleInfo->property_id, 1);  // another style
+  World::AdvanceFor(0.5f);
+  EXPECT_FALSE(hero->BSController || hero->m_BSGO);
+  EXPECT_TRUE(hero->m_EntityGoTemp->ActiveInHierarchy());
+}
+
+TEST_F(HeroInFight, DrawsPistolsAndCutlasses) {
+  Carry(5504, 1);
+  const auto own = hero->m_EntityGoTemp;
+  auto draw = [&](int32 weapon) {
+    Hands::Press('1');
+    return Sees([&] { return hero->roleInfo->WeaponId == weapon && hero->CurrentMotionState == MotionState::IDLE; });
+  };
+  auto plays = [&](int32 key, const char* action) {
+    Hands::Press(key);
+    World::AdvanceFor(0.15f);
+    const bool does = hero->m_EntityGo->Get<Animator>()->Current().IsName(action);
+    return Sees([&] { return hero->CurrentMotionState == MotionState::IDLE; }) && does;
+  };
+  ASSERT_TRUE(draw(1));
+  EXPECT_TRUE(hero->m_EntityGoTemp == hero->m_BSGoFemale && !own->ActiveSelf());
+  EXPECT_TRUE(plays(Keys::MouseLeft, "shot01"));
+  EXPECT_TRUE(plays(Keys::MouseLeft + 1, "shot_volley"));
+  EXPECT_TRUE(plays('q', "shot_powder"));
+  Hands::Press(Keys::Tab);  // one change at a time
+  World::AdvanceFor(0.3f);
+  EXPECT_FALSE(hero->roleInfo->BInBSStatus());
+
+  ASSERT_TRUE(draw(2));
+  EXPECT_TRUE(hero->m_EntityGoTemp == hero->m_BSGoTwoBlade && !hero->m_BSGoFemale->ActiveSelf());
+  EXPECT_TRUE(plays(Keys::MouseLeft + 1, "blades_whirl"));
+  hero->roleInfo->SetFemaleAnger(1);  // his time is up
+  EXPECT_TRUE(Sees([&] { return hero->roleInfo->WeaponId == 0 && hero->CurrentMotionState == MotionState::IDLE; }));
+  EXPECT_TRUE(hero->m_EntityGoTemp == own && own->ActiveSelf() && !hero->m_BSGoTwoBlade->ActiveSelf());
+  EXPECT_TRUE(plays(Keys::MouseLeft, "attack01"));
+
+  Hands::Press('1');
+  World::AdvanceFor(0.1f);
+  hero->ForceChangeMotionState(MotionState::IDLE);  // a page has opened
+  EXPECT_EQ(hero->roleInfo->WeaponId, 1);
+  Carry(5503);  // another style
+  EXPECT_EQ(hero->roleInfo->WeaponId, 0);
+  EXPECT_FALSE(hero->BSFController || hero->m_BSGoFemale);
+  EXPECT_TRUE(hero->m_EntityGoTemp->ActiveInHierarchy() && hero->BSController);
 }
 
 }  // namespace

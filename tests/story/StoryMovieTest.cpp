@@ -2,7 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "app/AppGlobal.h"
 #include "engine/scene/Time.h"
+#include "level/XoqComplexRefresh.h"
 #include "level/XoqTriggerActionType.h"
 #include "player/QTEScreenPanel.h"
 #include "story/StoryItem.h"
@@ -96,6 +98,21 @@ TEST_F(StoryMovie, LetsGoOfTheHeroWhenItEnds) {
   EXPECT_NEAR(where, 2, 0.3);
   World::AdvanceFor(1);
   EXPECT_EQ(hero->Position().x, where);
+}
+
+TEST_F(StoryMovie, FriendsArriveSideBySide) {
+  Write("points.xml", R"xml(<complexRefresh><group name="heroes" groupID="1">
+    <refreshPoint>(0, 0, 0)</refreshPoint><refreshPoint>(2, 0, 0)</refreshPoint></group></complexRefresh>)xml");
+  SceneObject::Create("points")->Add<XoqComplexRefresh>()->LoadXML("/data/xml/Test/points.xml");
+  Play(Frame("0", Event("SetHeroPos", "pos=\"(0, 0, 3)\" duration=\"1\"")), false);
+  AppGlobal::isInPvp = true;
+  hero->SetPosition({2, 0, 0});
+  Start();
+  World::AdvanceFor(1.2f);
+  EXPECT_EQ(hero->Position(), (Vector3{2, 0, 3}));
+  Tell("LevelEvents", Level_Jump_StoryMovie);
+  EXPECT_EQ(hero->Position(), (Vector3{2, 0, 3}));
+  AppGlobal::isInPvp = false;
 }
 
 TEST_F(StoryMovie, LinesAreTypedAndButtonsSteer) {

@@ -183,6 +183,21 @@ TEST_F(ContentBuilder, TellsWhatLeadsNowhere) {
   EXPECT_EQ(Join(build().mistakes, "\n"), Join(expected, "\n"));
 }
 
+TEST_F(ContentBuilder, ALevelHasWhatStandsInTheOneThatItIsLike) {
+  write("tables/battle.txt", "row { id: 5 }");
+  write("tables/scene_cfg.txt", "row { id: 10 scene_info: \"/data/xml/SceneDatas/B/info.xml\" battle_id: \"5\" }");
+  write("data/xml/SceneDatas/A/New XoqComplexLevelController.xml",
+        "<a>\n<e action=\"LevelBattleStart\"><p>2</p></e></a>");
+  write("data/xml/SceneDatas/B/New XoqComplexRefresh.xml",
+        "<a><group groupID=\"1\"><refreshPoint>(0,0,0)</refreshPoint></group></a>");
+  write("data/xml/SceneDatas/B/info.xml", "<a like=\"A\"/>");
+  EXPECT_EQ(build().mistakes, std::vector<std::string>{"data/xml/SceneDatas/A/New XoqComplexLevelController.xml:2: "
+                                                       "battle_id of scene_cfg has no place 2"});
+  write("data/xml/SceneDatas/B/info.xml", "<a like=\"C\"/>");
+  EXPECT_EQ(build().mistakes,
+            std::vector<std::string>{"data/xml/SceneDatas/B/info.xml:1: is like a level that isn't there: C"});
+}
+
 TEST_F(ContentBuilder, TellsWhatEditorsLeave) {
   write("assets/a/$b/Box.prefab", "Box/\n  \tBoxCollider\n");
   write("tables/item.txt", "\xEF\xBB\xBFrow { id: 1 }");

@@ -44,7 +44,7 @@ void Sandbox::ExpectShown() {
     const bool isHit = seenHealth_[unit->FightObjId] != unit->Hp();
     for (auto& bar : MonsterHpBarManager::Instance()->MonsterHpBarList()) {
       if (isHit || !bar || bar->Monster() != enemy->m_EntityGo || !bar->slider->object->ActiveInHierarchy()) continue;
-      EXPECT_NEAR(bar->slider->Value(), Share(*unit), 0.001);
+      EXPECT_NEAR(bar->slider->Value(), std::max(Share(*unit), 0.02f), 0.001);  // who lives has some left to be seen
     }
   }
   seenHealth_ = std::move(health);

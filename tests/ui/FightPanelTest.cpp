@@ -26,6 +26,8 @@
 #include "features/guild/InviteMemberControl.h"
 #include "features/items/RoleBagItemVo.h"
 #include "features/trial/fight/TTOBTempBreakScreen.h"
+#include "level/XoqComplexLevelConfig.h"
+#include "level/XoqLevelLogicInterface.h"
 #include "net/NetDataMgr.h"
 #include "player/ActorCtrl.h"
 #include "player/input/CustomInputManager.h"
@@ -34,6 +36,7 @@
 #include "ui/bars/HudTextManager.h"
 #include "ui/bars/MainPlayerVisualEffect.h"
 #include "ui/bars/MonsterHpBarManager.h"
+#include "ui/bars/MonsterHpBarScreen.h"
 #include "ui/bars/MonsterHpBarUI.h"
 #include "ui/bars/PlayerProfile.h"
 
@@ -57,6 +60,23 @@ TEST_F(FightPanel, ShowsTheHero) {
   Hero().SetHp(Hero().HpMax() / 4);
   World::AdvanceFor(0.6f);
   EXPECT_TRUE(Widgets().tHpFlashing->object->ActiveInHierarchy());
+}
+
+TEST_F(FightPanel, AFilmHasTheDisplayToItself) {
+  auto& bars = *GameUIRoots::Get<MonsterHpBarScreen>();
+  auto isShown = [&] {
+    return std::array{Widgets().lbName->object->ActiveInHierarchy(), Widgets().tAllStateRoot[0]->ActiveInHierarchy(),
+                      bars.control->BossHpBarNormal->object->ActiveSelf()};  // which is only there to be copied
+  };
+  const auto before = isShown();
+  ASSERT_EQ(before, (std::array{true, true, false}));
+  auto level = XoqComplexLevelConfig::Instance()->levelLogicInterface;
+  level->StartMovie(true);
+  World::AdvanceFor(0.1f);
+  EXPECT_EQ(isShown(), (std::array{false, false, false}));
+  level->FinishMovie();
+  World::AdvanceFor(0.1f);
+  EXPECT_EQ(isShown(), before);
 }
 
 TEST_F(FightPanel, APotionIsDrunkOnceAtATime) {
@@ -292,6 +312,9 @@ TEST_F(AboveFighters, ABarFollowsItsMonster) {
   EXPECT_GT(bar->slNormalHpChange->Value(), 0.5f);
   World::AdvanceFor(1);
   EXPECT_NEAR(bar->slNormalHpChange->Value(), 0.25f, 0.01f);
+  monster->monsterInfo->SetHp(1);
+  World::AdvanceFor(0.1f);
+  EXPECT_GT(bar->slider->Value(), 0.01f);  // it still lives
   monster->monsterInfo->SetHp(0);
   World::AdvanceFor(0.1f);
   EXPECT_FALSE(bar);

@@ -1,3 +1,4 @@
+#include "battle/scene/SceneEventHandler.h"
 #include "data/data_PlotDialog.pb.h"
 #include "engine/ui/Widgets.h"
 #include "tests/ui/GameUI.h"
@@ -28,6 +29,19 @@ TEST_F(StoryBoxTest, TypesWithoutShowingHalfAMark) {
   EXPECT_TRUE(box->GoAppear->ActiveSelf());
   World::AdvanceFor(0.3f);  // its time is over
   EXPECT_FALSE(box->GoAppear->ActiveSelf());
+}
+
+TEST_F(StoryBoxTest, WhatALevelSaysNextTakesThePlaceOfALineThatStillStandsThere) {
+  auto level = GameUIRoots::Instance->object->Add<SceneEventHandler>();
+  auto& words = GameUIRoots::Instance->CommonDialog->lbDialog;
+  level->StartPlotDialog(303205);
+  World::AdvanceFor(1);
+  const std::string first = words->Text();
+  EXPECT_FALSE(first.empty());
+  level->StartPlotDialog(303202);
+  World::AdvanceFor(1);
+  EXPECT_FALSE(words->Text().empty());
+  EXPECT_NE(words->Text(), first);
 }
 
 }  // namespace

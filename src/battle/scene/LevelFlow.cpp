@@ -68,7 +68,7 @@ void SceneEventHandler::Leave() {
   CancelInvoke();
   PlayerAIeditor::isInMovieStory = false;  // nobody ends it any more
   _curEnableScene = 1;
-  story_ = movie_ = dialogue_ = timeline_ = watches_ = false;
+  story_ = movie_ = dialogue_ = timeline_ = watches_ = film_ = false;
 }
 
 void SceneEventHandler::levelStart() {

@@ -39,7 +39,6 @@
 #include "ui/GameUIRoots.h"
 #include "ui/Holds.h"
 #include "ui/dialogs/CommonDialog.h"
-#include "ui/fight/FightUICommonControl.h"
 #include "ui/fight/FightUICommonPanel.h"
 
 using Bus = MessageDispatcher<MsgConst>;
@@ -53,7 +52,7 @@ void EndHeroCamera() { XoqEventManager::SendToLevel("AllCameraStartEvents", XoqT
 void StopHero() { AppGlobal::m_MainPlayer->SendEvent(StateEventType::FSM_EVENT_JOYSTICKEND); }
 
 void HugHero(bool hugs) {
-  FightUICommonControl::EnableUI = !hugs;
+  HideFight(hugs);
   HoldJoystick(hugs);
 }
 
@@ -99,13 +98,13 @@ void SceneEventHandler::StartMovie(bool _changeIdle) {
   if (_changeIdle) StandStill();
   PlayerAIeditor::isInMovieStory = true;
   AtReset([] { PlayerAIeditor::isInMovieStory = false; });
-  movie_ = true;
+  movie_ = film_ = true;
   StartStory();
 }
 
 void SceneEventHandler::FinishMovie() {
   PlayerAIeditor::isInMovieStory = false;
-  movie_ = false;
+  movie_ = film_ = false;
   FinishStory(0);
   StandStill();
   PauseScreenEffects(false);
@@ -133,6 +132,7 @@ Routine SceneEventHandler::_FinishStory(float duration) {
 // ---- Dialogues
 
 void SceneEventHandler::StartPlotDialog(int32 id) {
+  PlotManager::ClearCommonPlot();  // a line that still stands there gives way to what is said now
   PlotManager::TriggerPlot(id, On<&SceneEventHandler::EndActionCallBack>(this),
                            On<&SceneEventHandler::StartActionCallBack>(this));
 }

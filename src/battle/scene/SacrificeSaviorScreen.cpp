@@ -76,7 +76,7 @@ void KeepHelp(bool isOpen) {
 
 void SacrificeSaviorScreen::OnClose() {
   KeepHelp(false);
-  PopKeys(kKeys);
+  if (std::exchange(hasKeys_, false)) PopKeys(kKeys);
   ScreenBase::OnClose();
 }
 
@@ -89,6 +89,7 @@ void SacrificeSaviorScreen::OnLoadSuccess() {
   if (AppGlobal::m_MainPlayer->IsRobot) return AutiFight();
   SceneDropingManager::Instance()->dropFromBoss = true;
   auto chooses = [this](int32 choice) { return Action<>(this, [this, choice] { Choose(choice); }); };
+  hasKeys_ = true;
   PushKeys(kKeys, {{InputEventId::UISacr, chooses(kSacrifice)}, {InputEventId::UISavi, chooses(kSavior)}});
   ShowHelpOnce();
   ShowCampBonus();

@@ -16,4 +16,5 @@ class SacrificeSaviorScreen final : public Screen<SacrificeSaviorContral> {
   void ShowCampBonus();
   void AutiFight();
   void Choose(int32 choice);
+  bool hasKeys_ = false;
 };

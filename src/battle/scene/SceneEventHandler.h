@@ -157,4 +157,5 @@ class SceneEventHandler final : public XoqLevelLogicInterface {
   Held<HoldJoystick> story_, movie_, dialogue_;  // what plays leads the hero
   Held<ShowTimelineAlone> timeline_;
   Held<HideFightButtons> watches_;  // another, as he is dead
+  Held<HideFight> film_;
 };

@@ -163,7 +163,8 @@ SkillStart UnitRoleInfo::StartSkill(int32 skillId) {
   mp = std::max(mp - skill->mp_use(), 0);
 
   auto actor = hero->m_ActorCtrl;
-  const bool hasTwoWeapons = property_id == 1002 || (hero == AppGlobal::m_MainPlayer && Store()->IsSickleOnBody());
+  const bool hasTwoWeapons =
+      property_id == 1002 || WeaponId != 0 || (hero == AppGlobal::m_MainPlayer && Store()->IsSickleOnBody());
   if (hero->BSController && hero->BSController->IsInBS())
     actor->bsSkillUseCtrl->StartSkill();
   else if (hasTwoWeapons)

@@ -20,7 +20,8 @@ struct Plain {
   Handle<Material> material = new Material(shader);
   Plain() {
     shader->name = "Plain";
-    shader->properties = {{"_Color", {1, 1, 1, 1}}, {"_Glow", {}}, {"_Grey", {}}, {"_Dissolve", {}}, {"_t", {}}};
+    shader->properties = {{"_Color", {1, 1, 1, 1}},  {"_Glow", {}},   {"_Grey", {}}, {"_Dissolve", {}}, {"_t", {}},
+                          {"_DissolveProgress", {}}, {"_Appears", {}}};
     material->name = "Plain body";
   }
 };

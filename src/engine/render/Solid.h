@@ -24,8 +24,8 @@ class Solid final : public Renderer {
   };
   std::vector<Part> parts;
 
-  // Without a material it wears a plain one: _Grey takes the parts' own colours away, _Color tints them, _Glow lets them
-  // shine, and while _Dissolve is set, _t of them is gone.
+  // Without a material it wears a plain one: _Grey takes the parts' own colours away, _Color tints them, _Glow lets
+  // them shine, and while _Dissolve is set, _t of them is gone. So is _DissolveProgress, or with _Appears the rest.
   void Awake() override;
   void Fields(FieldList& f) override;
 };

@@ -1,5 +1,6 @@
 #include "features/chapters/AdvisedPower.h"
 
+#include "data/QualityColors.h"
 #include "features/chapters/worldmap/LevelSelectPanel.h"
 #include "net/NetDataMgr.h"
 
@@ -7,6 +8,6 @@ void ShowAdvisedPower(Handle<Label> label, const std::string& caption, int32 adv
   const bool isTooHigh = Store()->FightLevel() < advised;
   label->SetText(advised < 1 ? "" : (isTooHigh ? "⚠ " : "") + caption + std::to_string(advised));
   label->color = isTooHigh ? LevelSelectPanel::WarningColor : LevelSelectPanel::NormalColor;
-  label->effect = isTooHigh ? LabelEffect::Outline : LabelEffect::None;  // red on dark is hard to read
-  label->effectColor = {1, 0.96f, 0.9f, 0.9f};
+  label->effect = isTooHigh ? LabelEffect::Outline : LabelEffect::None;
+  label->effectColor = kPaleEdge;
 }

@@ -273,10 +273,9 @@ void CityAreas::ShowGold() {
     heap = std::min(row->list(), kLargest);
   }
   if (heap != 0 || !props->GoldStack()) props->LoadGoldCoin(heap);
-  if (HaveGetChest(*store->AreaInfo()))
-    Show(props->goCoinBoxOpened, true);
-  else if (props->blackAnimated_Gold_eff)
-    props->blackAnimated_Gold_eff->object->SetActive(true);
+  const bool isOpened = HaveGetChest(*store->AreaInfo());
+  Show(props->goCoinBoxOpened, isOpened);
+  if (props->blackAnimated_Gold_eff) props->blackAnimated_Gold_eff->object->SetActive(!isOpened);
 }
 
 void CityAreas::ShowTreasure(const Data::Treasure& row) {

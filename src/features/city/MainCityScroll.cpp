@@ -107,6 +107,7 @@ void MainCityScroll::UpdateCurrentPoint(int32 selectIndex) {
 Routine MainCityScroll::ScrollPicList() {
   while (true) {
     AWAIT(Seconds(scrollInterval));
+    if (!uICenterOnChild) co_return;  // the city has gone before it was ever seen
     auto shown = uICenterOnChild->CenteredObject();
     const int32 next = shown ? Ex::ParseInt(shown->name) + 1 : 0;
     if (auto slot = gridPicList->object->Find(std::to_string(next))) uICenterOnChild->CenterOn(slot);

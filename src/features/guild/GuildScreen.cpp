@@ -40,7 +40,7 @@ void GuildScreen::OpenOtherGuildInfo(Shared<ResGuildInfo> guild) {
   GameUIRoots::Open<GuildScreen>();
 }
 
-void GuildScreen::GiveFirstJoinReward() {
+void GuildScreen::GiveFirstJoinReward(Action<> then) {
   // Before the items: the server answers those with the whole role, signs included.
   Note(SignValueConst::FirstJoinGuild);
   Note(SignValueConst::GetJoinGuildReward);
@@ -50,10 +50,11 @@ void GuildScreen::GiveFirstJoinReward() {
     rewards[item.Id()] += item.Count;
     CClientSendMessage::SendItemGetItem(item.Id(), item.Count);
   }
-  GetItemScreen::Fill([rewards](GetItemScreen& screen) {
+  GetItemScreen::Fill([=](GetItemScreen& screen) {
     screen.AddItem(rewards);
     screen.StartAction();
     screen.InitTitle("UIGuildScreen_FirstJoinReward");
+    screen.SetOnCloseCallback(then);
   });
 }
 

@@ -12,7 +12,7 @@ struct ResGuildList;
 class GuildScreen final : public Screen<GuildScreenControl> {
  public:
   static void OpenOtherGuildInfo(Shared<ResGuildInfo> guild);  // another guild's page
-  static void GiveFirstJoinReward();                           // once in a role's life: it is noted
+  static void GiveFirstJoinReward(Action<> then = nullptr);    // once in a role's life: it is noted
   static void NoteFirstJoin();                                 // the next guild screen gives it
 
   void OnLoadSuccess() override;

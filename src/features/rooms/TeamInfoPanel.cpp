@@ -135,7 +135,14 @@ void TeamInfoPanel::Update() {
   const auto& here = GameNetPortal::Instance()->ConnectPlayerDic;
   auto gone = std::ranges::find_if(memberInfoDic, [&](auto& member) { return !here.contains(member.key); });
   if (gone != memberInfoDic.end()) {
-    gone->value->ShowGone();
+    auto battle = RelaySceneClient::Instance.As<NetworkTeamBattleClient>();
+    // Who is lost while the level loads was never there: those who load longer have no row for him either.
+    if (battle && !battle->HasBegun()) {
+      gone->value->object->SetActive(false);
+      memberGrid->Reposition();
+    } else {
+      gone->value->ShowGone();
+    }
     memberInfoDic.erase(uint64{gone->key});
   }
   for (auto& [robot, row] : robots_) {

@@ -156,8 +156,8 @@ std::string ChapterPackageInfo::ChapterName() const {
   auto instance = tables->GetInstById(data->instance_id(), data->diff());
   auto world = instance ? tables->GetWorldDataByChapter(instance->chapter_id()) : nullptr;
   if (!world) return "";
-  return Split(GetUIText(world->chapter_name()), ',')[0] + "(" +
-         GetUIText("LevelWorldPrefix" + std::to_string(data->diff())) + ")";
+  return GetUIText("UIChapterPackage_Chapter", {Split(GetUIText(world->chapter_name()), ',')[0],
+                                                GetUIText("LevelWorldPrefix" + std::to_string(data->diff()))});
 }
 std::string ChapterPackageInfo::IconPath() const {
   const std::string& path = data->bg_path();

@@ -32,6 +32,7 @@ void PvpRoomItem::InitData(const CustomRoomProperty& room) {
   SetTxt(lbDifficulty, room.Difficulty);
   SetTxt(lbLimitLv, LevelLimitText(room.MatchingMinLevel, room.MatchingMaxLevel));
   SetTxt(lbLimitFight, FightForceLimitText(room.MatchingFightForce, room.MatchingFightForceMax));
+  ShowJoin(room.RoomStatus == static_cast<int32>(TeamRoomStatus::Organizing) ? nullptr : "uiFighting");
 }
 
 void PvpRoomItem::OnClickJoinRoom(Handle<SceneObject> go) {

@@ -3,6 +3,7 @@
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/flow/BattleLogicManager.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "core/TagManager.h"
@@ -182,8 +183,19 @@ void XoqFixedFollowCamera::EndExcuteHeroAnim(const Words& args) {
   EndHandOver();
   Resume(args.empty() ? translateDuration : Ex::ParseFloat(args[0]));
 }
+// Towards the next pack, wherever the last foe has left the hero looking.
 void XoqFixedFollowCamera::FixCameraPos() {
-  if (IsStart() && !IsJumping()) ResetCamera();
+  if (IsStart() && !IsJumping()) {
+    ResetCamera();
+    float nearest = std::numeric_limits<float>::max();
+    for (auto& foe : BattleLogicManager::Instance()->LockTargetList()) {
+      if (!foe || !hero) continue;
+      const Vector3 way = foe->GetPos() - hero->Position();
+      if (way.SqrLength() >= nearest) continue;
+      nearest = way.SqrLength();
+      tRecoveryEluY_ = std::atan2(way.x, way.z) * Maths::kDegrees;
+    }
+  }
   DragCamera::FixCameraPos();
 }
 

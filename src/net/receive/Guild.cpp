@@ -63,29 +63,36 @@ void HandleGuildInfoRes(Shared<ResGuildInfo> guild) {
   Tell<UIMsg::Guild_Camp_Change>();
 }
 
+bool IsFirst() { return Store()->GetSignStrValueWithOutClear(SignValueConst::FirstJoinGuild).empty(); }
+
+// Behind the reward for the first guild, if there is one: its page has the same place.
+void Welcome(Action<> tell) {
+  if (IsFirst())
+    Guard("the reward for joining", [&] { GuildScreen::GiveFirstJoinReward(tell); });
+  else
+    tell();
+}
+
 void HandleGuildCreateRes(Shared<ResGuildCreate> founded) {
   GameUIRoots::Close<GuildGuideScreen>();
   ResGuildInfo guild;
   static_cast<ResGuildCreate&>(guild) = *founded;
   Own()->HandleGuildInfo(guild);
-  Tip("PushTipGuildCreateSuccess");
   Tell<UIMsg::Guild_Create>();
-  if (Store()->GetSignStrValueWithOutClear(SignValueConst::FirstJoinGuild).empty())
-    Guard("the reward for joining", &GuildScreen::GiveFirstJoinReward);
+  Welcome([] { Tip("PushTipGuildCreateSuccess"); });
   Tell<UIMsg::Guild_Camp_Change>();
 }
 
-// Without an open guild screen the reward waits for the next one.
 void HandleGuildApplySuccessTrap(Shared<ResGuildInfo> guild) {
   GameUIRoots::Close<GuildGuideScreen>();
   Own()->HandleGuildInfo(*guild);
   Tell<UIMsg::Guild_Create>();
-  Tip("PushTipPassApplyForGuild", {Typed(Own()->guildName)});
-  if (Store()->GetSignStrValueWithOutClear(SignValueConst::FirstJoinGuild).empty()) {
-    if (GameUIRoots::Get<GuildScreen>())
-      Guard("the reward for joining", &GuildScreen::GiveFirstJoinReward);
-    else
-      GuildScreen::NoteFirstJoin();
+  auto tell = [name = Typed(Own()->guildName)] { Tip("PushTipPassApplyForGuild", {name}); };
+  if (GameUIRoots::Get<GuildScreen>()) {
+    Welcome(tell);
+  } else {  // the reward waits for the next one
+    tell();
+    if (IsFirst()) GuildScreen::NoteFirstJoin();
   }
   Tell<UIMsg::Guild_Camp_Change>();
 }

@@ -10,7 +10,7 @@
 #include "level/XoqComplexLevelConfig.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
-#include "player/BSController.h"
+#include "player/MotionState.h"
 
 void JumpingManager::EnterJumpingStartArea(const std::vector<std::string>& params) {
   if (params.size() > 1) actions = Split(params[1], ',');
@@ -28,7 +28,7 @@ void JumpingManager::EnterJumpingStartArea(const std::vector<std::string>& param
 Routine JumpingManager::StartJump(Vector3 direction) {
   AWAIT(Until([] {
     auto hero = AppGlobal::m_MainPlayer;
-    return !hero || !hero->BSController || !hero->BSController->IsInBS();
+    return !hero || !hero->CurrentMotionState.starts_with(MotionState::BS);
   }));
   if (!AppGlobal::m_MainPlayer) co_return;
   AppGlobal::m_MainPlayer->m_EntityGo->SetForward(direction);  // who runs on has turned since

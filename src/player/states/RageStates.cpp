@@ -41,6 +41,7 @@ void PlayerStateBS::Process(EntityPlayerBase& owner, const Args& args) {
     case BSState::RageAppear: return PlayAnim(owner, IsMonsterTest() ? "attack01" : "appear_rage");
     case BSState::RoleAppear: return PlayAnim(owner, "disappear_role");
     case BSState::RageToRole:
+      owner.BSController->isEnding = true;
       if (owner.BSController->IsInBS()) return PlayAnim(owner, IsMonsterTest() ? "attack01" : "disappear_rage");
       // The models have not been changed yet: nothing comes of it.
       PlayAnim(owner, "disappear_role");
@@ -50,8 +51,14 @@ void PlayerStateBS::Process(EntityPlayerBase& owner, const Args& args) {
 }
 
 bool PlayerStateBS::UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args) {
-  if (event == FSM_BS_START) Process(owner, {BSState::RageAppear});
-  if (event == FSM_BS_FINISH) Process(owner, {BSState::RoleAppear});
+  if (event == FSM_BS_START) {
+    if (owner.BSController) owner.BSController->NetStartBS();
+    Process(owner, {BSState::RageAppear});
+  }
+  if (event == FSM_BS_FINISH) {
+    if (owner.BSController) owner.BSController->NetEndBS();
+    Process(owner, {BSState::RoleAppear});
+  }
   if (event == FSM_BS) Process(owner, args);
   if (event != STATE_EVENT_ANIMATION_PLAY_END || !owner.BSController) return true;
   switch (state_) {
@@ -172,6 +179,7 @@ bool PlayerStateBSHelpless::UpdateStateEvent(EntityPlayerBase& owner, StateEvent
   if (event == FSM_EVENT_DIE) owner.ChangeMotionState(MotionState::DEAD);
   if (event == (isFaint ? FSM_EVENT_FAINT_FINISH : FSM_EVENT_FROZEN_FINISH))
     owner.ChangeMotionState(MotionState::BS_IDLE);
+  if (event == FSM_BS && owner.BSController) owner.BSController->EndBS();  // without a movement
   if (event == FSM_BS_FINISH) owner.ChangeMotionState(isFaint ? MotionState::FAINT : MotionState::FROZEN);
   return true;
 }

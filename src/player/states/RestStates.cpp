@@ -74,7 +74,6 @@ bool RestState::HasPlayed(const EntityPlayerBase& owner, float share) const {
 // ---- Idle
 
 void PlayerStateIdle::Enter(EntityPlayerBase& owner, const Args& args) {
-  if (owner.BSController) owner.BSController->NetEndBS();
   AnimCtrl::isCrossFadeEnableGlobal = true;
   owner.SetCrossFadeEnabled(args.empty() || args[0].Or(true));
   RestState::Enter(owner, args);

@@ -368,6 +368,20 @@ void PlayerStateSwitchWeapon::Process(EntityPlayerBase& owner, const Args& args)
   PlayAnim(owner, kActions[static_cast<size_t>(weapon_)]);
 }
 
+// Interrupted or not, he has it now.
+void PlayerStateSwitchWeapon::Exit(EntityPlayerBase& owner, const Args& args) {
+  constexpr int32 kOfStances = 2;  // weapons whose blows these have
+  if (!owner.BSFController) return;  // he has another style now
+  owner.BSFController->Finish();
+  auto& role = *owner.roleInfo;
+  role.WeaponId = static_cast<int32>(owner.BSFController->CurWeaponState);
+  role.InitFemaleComboSkill(role.WeaponId == 0 ? 0 : kOfStances + role.WeaponId);
+  auto panel = IsOwnHero(owner) ? GameUIRoots::Get<FightUICommonPanel>() : nullptr;
+  if (!panel) return;
+  panel->RefreshSkilllinkInfo();
+  panel->LoadRole3killIcon(0);
+}
+
 bool PlayerStateSwitchWeapon::UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args) {
   if (event == STATE_EVENT_ANIMATION_PLAY_END) Rest(owner);
   return true;

@@ -116,6 +116,7 @@ class PlayerStateSwitchWeapon final : public IStatePlayer {
   using IStatePlayer::IStatePlayer;
   void Enter(EntityPlayerBase& owner, const Args& args) override;
   void Process(EntityPlayerBase& owner, const Args& args) override;
+  void Exit(EntityPlayerBase& owner, const Args& args) override;
   bool UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args) override;
 
  private:

@@ -1,7 +1,9 @@
 // Where the actors of a movie, the hero, the camera and other objects stand, and what they do there.
+#include "app/AppGlobal.h"
 #include "engine/animation/Animator.h"
 #include "engine/scene/SceneObject.h"
 #include "level/XoqComplexLevelConfig.h"
+#include "level/XoqComplexRefresh.h"
 #include "level/XoqGameComplexUtil.h"
 #include "story/XoqStoryMovie.h"
 #include "story/movie/MFE_Base.h"
@@ -134,13 +136,13 @@ class SetPos final : public MFE_Base {
   void ExcuteEvent() override {
     Handle<SceneObject> go = who.Get();
     if (!go) return;
-    const Vector3 from = go->Position(), way = pos - from;
+    const Vector3 from = go->Position(), to = Goal(from), way = to - from;
     if (kIsPerson<Who>) go->SetForward({way.x, 0, way.z});
-    if (duration == 0) return go->SetPosition(pos);
+    if (duration == 0) return go->SetPosition(to);
     if (std::is_same_v<Who, Actor>) HoldRootMotion(go);
-    Over(duration, [this, go, from](float share) {
+    Over(duration, [this, go, from, to](float share) {
       if (!go) return;
-      Vector3 place = Vector3::Lerp(from, pos, share);
+      Vector3 place = Vector3::Lerp(from, to, share);
       if (std::is_same_v<Who, Actor>) place.y = go->Position().y;  // on its own ground
       go->SetPosition(place);
       if (share == 1) Arrive(go);
@@ -151,11 +153,12 @@ class SetPos final : public MFE_Base {
     Stop();
     Handle<SceneObject> go = who.Get();
     if (!go) return;
-    go->SetPosition(pos);
+    go->SetPosition(Goal(go->Position()));
     Arrive(go);
   }
   void TSReset() override {
     MFE_Base::TSReset();
+    goal_.reset();
     FreeRootMotion();
   }
   void Finish() override {
@@ -168,6 +171,16 @@ class SetPos final : public MFE_Base {
   }
 
  private:
+  // Friends who start a level side by side arrive side by side.
+  Vector3 Goal(const Vector3& from) {
+    if (goal_) return *goal_;
+    goal_ = pos;
+    if (!std::is_same_v<Who, Hero> || !AppGlobal::isInPvp || !XoqComplexRefresh::instance) return pos;
+    const auto starts = XoqComplexRefresh::instance->GetGroupPos(1);
+    for (auto& start : starts)
+      if (Vector3::Distance(start->Position(), from) < 0.5f) *goal_ += start->Position() - starts[0]->Position();
+    return *goal_;
+  }
   void HoldRootMotion(Handle<SceneObject> go) {
     Handle<Animator> animator = go->GetBelow<Animator>();
     if (!animator || !animator->applyRootMotion) return;
@@ -184,6 +197,7 @@ class SetPos final : public MFE_Base {
     if (Handle<Animator> animator = go->GetBelow<Animator>()) animator->Play(kRest);
   }
   Handle<Animator> held_;
+  std::optional<Vector3> goal_;
 };
 
 // ---- What they do

@@ -101,15 +101,24 @@ Routine MonsterHpBarManager::AddBar(Handle<EnitiyMonsterBase> monster, bool isBo
   if (isBoss && type > 0) PlaceBoss(bar, monster, type);
 }
 
-// Two bosses of a kind stand side by side.
+// The bars of two bosses of a kind stand one below the other.
 void MonsterHpBarManager::PlaceBoss(Handle<MonsterHpBarUI> bar, Handle<EnitiyMonsterBase> monster, int32 type) {
   auto& all = *root->control;
   const Handle<SceneObject> places[][2] = {{all.Type_1_Left, all.Type_1_Right}, {all.Type_2_Left, all.Type_2_Right}};
   auto& bosses = BossHpType[type];
-  if (std::ranges::none_of(bosses, [](auto& other) { return other && !other->monsterInfo->IsDie; }))
-    bosses.clear();  // they were those of the last layer
+  std::erase_if(bosses, [](auto& other) { return !other || other->monsterInfo->IsDie; });
   if (type <= 2 && bosses.size() < 2) bar->place = places[type - 1][bosses.size()];
   bosses.push_back(monster);
+}
+
+void MonsterHpBarManager::CloseHpBar(Handle<MonsterHpBarUI> bar) {
+  std::erase(monsterHpBarList, bar);
+  auto& all = *root->control;
+  const auto below = bar->place == all.Type_1_Left   ? all.Type_1_Right
+                     : bar->place == all.Type_2_Left ? all.Type_2_Right
+                                                     : nullptr;
+  for (auto& other : monsterHpBarList)
+    if (below && other && other->place == below) other->place = bar->place;  // whoever is left moves up
 }
 
 Routine MonsterHpBarManager::AddPlayerBar(Handle<EntityPlayerMain> player) {

@@ -27,7 +27,7 @@ class MonsterHpBarManager final : public BehaviorSingleton<MonsterHpBarManager> 
     StartRoutine(AddBreakBar(target, isMonster, entity));
   }
   void AddResistViewBar(Handle<EnitiyMonsterBase> monster, bool isBoss, Handle<SceneObject> grid);
-  void CloseHpBar(Handle<MonsterHpBarUI> bar) { std::erase(monsterHpBarList, bar); }
+  void CloseHpBar(Handle<MonsterHpBarUI> bar);
   static void CloseManager();
 
   // The level's clock.

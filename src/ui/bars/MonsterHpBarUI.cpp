@@ -17,6 +17,7 @@
 #include "core/common/Typed.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
+#include "data/QualityColors.h"
 #include "data/data_foe_tag.pb.h"
 #include "data/data_monster_property.pb.h"
 #include "engine/render/Camera.h"
@@ -47,7 +48,11 @@ static constexpr int32 kEntryNames = 10;
 static constexpr Color kNameColor{224 / 255.0f, 217 / 255.0f, 222 / 255.0f, 1};
 static constexpr Color kHeroEndurance{0.42f, 0.8f, 0.5f, 1};  // as beside his player's face
 
-static constexpr Color kPaleEdge{1, 0.96f, 0.9f, 0.9f};  // round the hostile heroes' dark letters
+// Of a whole bar. Whoever lives has some of it left to be seen.
+static float LifeOf(UnitBaseInfo& unit) {
+  constexpr float kLeast = 0.02f;
+  return std::max(static_cast<float>(unit.Hp()) / static_cast<float>(unit.HpMax()), kLeast);
+}
 
 static Color ColorOfCamp(Data::Camp camp) {
   switch (static_cast<int32>(camp)) {
@@ -337,7 +342,7 @@ void MonsterHpBarUI::UpdateNormal() {
   if (!isSeen) return;
 
   const int32 hp = pro->Hp();
-  const float share = static_cast<float>(hp) / static_cast<float>(pro->HpMax());
+  const float share = LifeOf(*pro);
   auto info = pro.As<UnitMonsterInfo>();
   auto showEndurance = [this](bool show) {
     if (CurEnduranceView && CurEnduranceView->object->ActiveSelf() != show) CurEnduranceView->object->SetActive(show);
@@ -395,7 +400,7 @@ void MonsterHpBarUI::UpdateBoss() {
   show(jobSpr->object, isSeen && isAlone && !jobSpr->spriteName.empty());
   if (isSeen) show(EntryNameLab->object, isAlone);
 
-  slider->SetValue(static_cast<float>(pro->Hp()) / static_cast<float>(pro->HpMax()));
+  slider->SetValue(LifeOf(*pro));
   const auto width = static_cast<float>(spFore->Width());
   ForeLightBoss->localPosition = {slider->Value() * width - width / 2, slHpChangeBoss->object->localPosition.y, 0};
   if (trail_.Follow(slider->Value()))

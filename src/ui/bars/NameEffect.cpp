@@ -7,6 +7,7 @@
 #include "engine/render/Camera.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "features/city/CityAreas.h"
 #include "fx/EffectManager.h"
 #include "player/auto/PlayerAIeditor.h"
 #include "ui/SmallWords.h"
@@ -34,7 +35,8 @@ void NameEffect::Update() {
     if (bHasOwner) Destroy(object);
     return;
   }
-  const bool isHidden = eType == NameEffType::NameType_Npc && !AppGlobal::ActiveGameWrold->IsShowPlayerBody;
+  const bool isHidden = eType == NameEffType::NameType_Npc &&
+                        (!AppGlobal::ActiveGameWrold->IsShowPlayerBody || CityAreas::IsOpening());
   if (PlayerAIeditor::isInMovieStory || isHidden) return ShowNameEffUI(false);
   const bool isInFront = FollowOnScreen(object, followObj->Position() + vOffset);
   ShowNameEffUI(isInFront);

@@ -6,6 +6,7 @@
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/data_PlotDialog.pb.h"
+#include "engine/scene/Time.h"
 #include "engine/ui/Widgets.h"
 #include "features/guide/GoDialogHintPublic.h"
 #include "lang/Text.h"
@@ -115,6 +116,13 @@ void CommonDialog::ShowDialogHintPublic(Ptr<Data::FightGuide> row, Action<> ende
 }
 void CommonDialog::CloseDialogHintPublic() {
   if (goDialogHintPublic) goDialogHintPublic->Close();
+}
+
+// One speaks at a time: a lesson waits until the story has said its line. Where time stands, that would never end.
+void CommonDialog::Update() {
+  if (!goDialogHintPublic) return;
+  const bool waits = GoAppear->ActiveSelf() && Time::timeScale > 0;
+  goDialogHintPublic->Get<Panel>()->alpha = waits ? 0 : 1;
 }
 
 void CommonDialog::Start() {

@@ -28,6 +28,7 @@ class CommonDialog final : public Component {
   Handle<Sprite> bgSprite;
   Handle<SceneObject> DialogPrefab;  // a picture instead of the line
   void Start() override;
+  void Update() override;
   void Fields(FieldList& f) override;
 
  private:

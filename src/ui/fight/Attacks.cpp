@@ -12,12 +12,15 @@
 #include "data/data_role_SPState_info.pb.h"
 #include "data/data_role_SPstate.pb.h"
 #include "data/data_skill_hun.pb.h"
+#include "engine/scene/Time.h"
 #include "features/chapters/results/PickDropItemPanel.h"
 #include "features/soulcores/SoulCoreItemVo.h"
 #include "features/trial/fight/TTOBDoorBtnControl.h"
 #include "net/NetDataMgr.h"
 #include "net/records/SoulCores.h"
 #include "player/ActorCtrl.h"
+#include "player/BSFemaleController.h"
+#include "player/BSSkillUseCtrl.h"
 #include "player/FemaleSkillUseCtrl.h"
 #include "player/MotionState.h"
 #include "player/auto/PlayerAIeditor.h"
@@ -48,6 +51,35 @@ bool Obeys() {
   return !isWeak && !hero->playerAI;
 }
 
+// The next of his weapons. A press amid a blow is kept for a while.
+Routine DrawWhenFree() {
+  constexpr float kPatience = 2;  // s
+  const auto hero = Hero();
+  auto isFree = [&] {
+    return hero->CurrentMotionState == MotionState::IDLE || hero->CurrentMotionState == MotionState::WALKING;
+  };
+  for (const float end = Time::time + kPatience; !isFree() && Time::time < end;) {
+    AWAIT(NextFrame());
+    if (!hero) co_return;
+  }
+  if (!isFree() || Role().BInBSStatus()) co_return;
+  auto weapons = hero->m_ActorCtrl->femaleSkillUseCtrl;
+  HasSecondWeapon() ? weapons->PlaySwtichTwoBlade() : weapons->PlaySwtich();
+}
+
+bool PlayWithSecondWeapon(void (FemaleSkillUseCtrl::*skill)()) {
+  if (!HasSecondWeapon()) return false;
+  if (Obeys()) (*Hero()->m_ActorCtrl->femaleSkillUseCtrl.*skill)();
+  return true;
+}
+
+// In its other form the hero has moves of its own, on the same buttons.
+bool PlayInRage(void (BSSkillUseCtrl::*move)()) {
+  if (!IsInRage()) return false;
+  if (Obeys()) (*Hero()->m_ActorCtrl->bsSkillUseCtrl.*move)();
+  return true;
+}
+
 }  // namespace
 
 void FightUICommonPanel::onClicked(Handle<SceneObject> go) {
@@ -70,10 +102,14 @@ void FightUICommonPanel::onClicked(Handle<SceneObject> go) {
 }
 
 void FightUICommonPanel::PlayLightAttack() {
-  if (Obeys() && DoAtk(false)) Hero()->m_ActorCtrl->skillUseCtrl->PlayLightAttack();
+  if (!PlayInRage(&BSSkillUseCtrl::PlayLightAttack) && Obeys() && DoAtk(false))
+    Hero()->m_ActorCtrl->skillUseCtrl->PlayLightAttack();
 }
 void FightUICommonPanel::PlayHeavyAttack() {
-  if (control->FemaleAttackBtn[1]->object->ActiveInHierarchy() && Obeys()) PressHeavyAttack();
+  if (!control->FemaleAttackBtn[1]->object->ActiveInHierarchy() || PlayInRage(&BSSkillUseCtrl::PlaySkill3) ||
+      PlayWithSecondWeapon(&FemaleSkillUseCtrl::PlaySkill1))
+    return;
+  if (Obeys()) PressHeavyAttack();
 }
 void FightUICommonPanel::PlayDodge() {
   if (control->FemaleskillBtn[3]->object->ActiveInHierarchy() && Obeys())
@@ -81,7 +117,9 @@ void FightUICommonPanel::PlayDodge() {
 }
 
 void FightUICommonPanel::PlayParry() {
-  if (!control->FemaleskillBtn[1]->object->ActiveInHierarchy() || !Obeys()) return;
+  if (!control->FemaleskillBtn[1]->object->ActiveInHierarchy() || PlayInRage(&BSSkillUseCtrl::PlaySkill2) ||
+      PlayWithSecondWeapon(&FemaleSkillUseCtrl::PlaySkill2) || !Obeys())
+    return;
   auto actor = Hero()->m_ActorCtrl;
   if (!Store()->IsSickleOnBody())
     actor->skillUseCtrl->PlaySkillBlock();
@@ -142,6 +180,15 @@ void FightUICommonPanel::initAttackLongPress() {
 // ---- The long attack, and one that is charged
 
 void FightUICommonPanel::onPressComplexSkill(Handle<SceneObject> go, bool pressed) {
+  if (Hero()->BSController) {
+    if (pressed && !PlayInRage(&BSSkillUseCtrl::PlaySkill1) && RageShare() >= 1 && !IsHelpless() && Obeys())
+      MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_StartBS, 0, Hero());
+    return;
+  }
+  if (Hero()->BSFController) {
+    if (pressed && Obeys()) StartRoutine(DrawWhenFree());
+    return;
+  }
   if (Store()->IsHammerOnBody()) return onPressForce(go, pressed);
   if (Store()->IsSickleOnBody()) return onPressed(go, pressed);
   auto actor = Hero()->m_ActorCtrl;
@@ -171,6 +218,7 @@ void FightUICommonPanel::stopForce() {
 // ---- The stance: the first attack of a fight draws the weapon
 
 void FightUICommonPanel::SwitchWeapon(int32 job, int32 stance, int32 weapon, int32 from, int32 to, bool force) {
+  if (HasSecondWeapon()) return;  // it has no stances
   auto info = DataManager::Instance()->GetRoleSPStateInfo(job, stance, Role().JobSign);
   Hero()->SwitchWeaponRole3ActualModel(job, info->weaponroot(), weapon, from, to, force);
 }

@@ -14,11 +14,14 @@
 #include "features/trial/fight/TTOBDoorBtnControl.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Levels.h"
+#include "ui/Holds.h"
 #include "ui/SmallWords.h"
 #include "ui/bars/BuffUiItem.h"
 #include "ui/bars/HudTextScreen.h"
+#include "ui/bars/MonsterHpBarManager.h"
 #include "ui/bars/MonsterHpBarScreen.h"
 #include "ui/bars/MonsterHpBarUI.h"
+#include "ui/fight/FightUICommonPanel.h"
 #include "ui/fight/FourAttributeScreenEffect.h"
 #include "ui/fight/Parts.h"
 #include "ui/fight/SoulUIControl.h"
@@ -53,6 +56,12 @@ static void Enable(Handle<Panel> panel, bool on) {
   if (panel) panel->SetEnabled(on);
 }
 
+void HideFight(bool hide) {
+  static int32 holds = 0;
+  holds += hide ? 1 : -1;
+  FightUICommonControl::EnableUI = holds == 0;
+}
+
 void FightUICommonControl::ApplySwitches() {
   const Switches now{EnableUI, EnableButton, EnableNum, EnableHp}, old = std::exchange(seen_, now);
   if (now == old) return;
@@ -60,6 +69,8 @@ void FightUICommonControl::ApplySwitches() {
   if (isUINew) {
     Enable(PanelOf<MonsterHpBarScreen>(), now.ui);
     Show(object->Find("head"), now.ui);
+    object->Find("levelTip")->localScale = now.ui ? Vector3::one : Vector3::zero;
+    if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->ShowState();
     btnTreasureHelp->localPosition = {now.ui ? 0.0f : 10000.0f, 0, 0};  // out of sight
   }
   if (isUINew || (now.ui && now.button != old.button)) {
@@ -69,8 +80,9 @@ void FightUICommonControl::ApplySwitches() {
     Show(LockPoint, show);
   }
   if (isUINew || (now.ui && now.num != old.num)) Enable(PanelOf<HudTextScreen>(), now.ui && now.num);
-  if (!now.ui || (!isUINew && now.hp == old.hp)) return;
-  if (auto bars = GameUIRoots::Get<MonsterHpBarScreen>()) Show(bars->control->BossHpBarNormal, now.hp);
+  if (now.hp == old.hp) return;
+  for (auto& bar : MonsterHpBarManager::Instance()->MonsterHpBarList())
+    if (bar && bar->IsBoss) bar->EnableHpbar(now.hp);
 }
 
 // ---- A hit shakes the health bar

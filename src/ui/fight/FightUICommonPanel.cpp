@@ -423,10 +423,11 @@ void HideFightButtons(bool hide) {
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>(); panel && panel->control) panel->ShowState();
 }
 
-void FightUICommonPanel::ShowAttackBtn(bool show) { control->Female->SetActive(show && !bIsBianshen); }
+void FightUICommonPanel::ShowAttackBtn(bool show) { control->Female->SetActive(show); }
 
 void FightUICommonPanel::ShowState() const {
-  const bool isHeld = state_ == eFightUIState::eNormalStateRoot && buttonHolds > 0;
+  const bool isHidden = buttonHolds > 0 || !FightUICommonControl::EnableUI;
+  const bool isHeld = state_ == eFightUIState::eNormalStateRoot && isHidden;
   ShowOnly(control->tAllStateRoot, static_cast<int32>(isHeld ? eFightUIState::eNone : state_));
 }
 

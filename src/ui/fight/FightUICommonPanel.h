@@ -318,7 +318,6 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   void OnMsg_StartBS_UI();
   void OnMsg_EndBS_UI();
   float _normal2BSCDTimer = 0;  // s until the next change
-  bool bIsBianshen = false;     // the rage form
 
   // ---- Skill buttons
   void InitSkillLockState();

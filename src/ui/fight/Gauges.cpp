@@ -22,6 +22,8 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Items.h"
 #include "player/ActorCtrl.h"
+#include "player/BSFemaleController.h"
+#include "player/BSSkillUseCtrl.h"
 #include "player/FemaleSkillUseCtrl.h"
 #include "ui/bars/BuffUiItem.h"
 #include "ui/fight/FourAttributeScreenEffect.h"
@@ -214,12 +216,20 @@ void FightUICommonPanel::UpdateSkills() {
     c.FemaleskillBtnMask[slot]->object->localScale = SizeIf(left > 0);
   };
   const bool hasSickle = Store()->IsSickleOnBody();  // else the second button parries
-  const float left1 = Store()->IsHammerOnBody() ? actor->skillUseCtrl->GetCurrSkillForceCDPer()
-                      : hasSickle               ? skills->GetCurSkill1CDPer()
-                                                : skills->GetCurSkillCDPer(kLongAttack),
+  auto rage = IsInRage() ? actor->bsSkillUseCtrl : nullptr;
+  const float left1 = rage                        ? rage->GetCurSkill1CDPer()
+                      : Hero()->BSController      ? 1 - RageShare()
+                      : Hero()->BSFController     ? (HasSecondWeapon() ? 1 - Role().FemaleAnger() / 100 : 0)
+                      : Store()->IsHammerOnBody() ? actor->skillUseCtrl->GetCurrSkillForceCDPer()
+                      : hasSickle                 ? skills->GetCurSkill1CDPer()
+                                                  : skills->GetCurSkillCDPer(kLongAttack),
               left3 = skills->GetCurSkill3CDPer(),
-              left2 = hasSickle ? skills->GetCurSkill2CDPer() : actor->skillUseCtrl->GetCurSkillBlockCDPer(),
-              dodge = actor->skillUseCtrl->GetCurDodgeCD();
+              left2 = rage                             ? rage->GetCurSkill2CDPer()
+                      : hasSickle || HasSecondWeapon() ? skills->GetCurSkill2CDPer()
+                                                       : actor->skillUseCtrl->GetCurSkillBlockCDPer(),
+              dodge = rage ? 1 : actor->skillUseCtrl->GetCurDodgeCD();
+  if (rage) HandleSkillLinkCD(ThisGroupId, 0, rage->GetCurSkill3CDPer());
+  if (HasSecondWeapon()) HandleSkillLinkCD(ThisGroupId, 0, skills->GetCurSkill1CDPer());
   show(0, left1);
   c.Skill1_CDPoint->localScale = SizeIf(left1 > 0);
   TurnHand(c.Skill1_CDPoint, left1);
@@ -231,7 +241,9 @@ void FightUICommonPanel::UpdateSkills() {
   c.FemaleskillBtnMask[3]->fillAmount = dodge;
   c.FemaleskillBtn[3]->SetEnabled(dodge <= 0);
   c.FemaleskillCD[0]->SetEnabled(false);
-  SetText(c.FemaleskillCD[1], hasSickle ? skills->GetCurSkill2CD() : actor->skillUseCtrl->GetCurSkillBlockCD());
+  SetText(c.FemaleskillCD[1], rage                             ? rage->GetCurSkill2CD()
+                              : hasSickle || HasSecondWeapon() ? skills->GetCurSkill2CD()
+                                                               : actor->skillUseCtrl->GetCurSkillBlockCD());
   SetText(c.FemaleskillCD[2], skills->GetCurSkill3CD());
   updateShowKillBtn(actor->skillUseCtrl->HasCanKillEnermy());
 }
@@ -251,6 +263,7 @@ void FightUICommonPanel::UpdateGhostSkill() {
 
 // While it cools down, and while there is too little energy for it.
 void FightUICommonPanel::UpdateTransformation() {
+  if (IsInRage()) control->SwitchCD->fillAmount = RageShare();  // so long it lasts
   const bool isPossible = Role().EnergyLogic()->AllowEnterBS() || Role().BInBSStatus();
   control->SwitchCD->object->SetActive(!isPossible || control->SwitchCD->fillAmount > 0);
 }

@@ -16,6 +16,7 @@
 #include "data/TableEnums.h"
 #include "engine/ui/Widgets.h"
 #include "net/NetDataMgr.h"
+#include "player/BSController.h"
 #include "ui/GameUIRoots.h"
 #include "ui/fight/FightUICommonControl.h"
 #include "ui/fight/FightUICommonPanel.h"
@@ -28,11 +29,22 @@ inline bool IsEntered(int32 instance) {  // at its first difficulty
   return Store()->InstEnterId() == instance && Store()->LevelDif() == 1;
 }
 
+// One of the two that he draws besides his own.
+inline bool HasSecondWeapon() { return Role().WeaponId != 0; }
+
 inline constexpr int32 kLongAttack = 5030;  // the skill of the weapon's own button
 
 // Broken, or about to stagger.
 inline bool IsHelpless() {
   return Role().BreakLogic()->BInBrokenAnimStatus || Role().ThisEnduranceSys()->StatusId() == 1;
+}
+
+inline bool IsInRage() { return Hero()->BSController && Hero()->BSController->IsInBS(); }
+
+// How far he is from his other form. Not in the stance that the energy gives him: one change at a time.
+inline float RageShare() {
+  constexpr float kFullAnger = 200;
+  return Role().BInBSStatus() ? 0 : static_cast<float>(Role().Anger()) / kFullAnger;
 }
 
 // Once the template is there; not at all when there is none.

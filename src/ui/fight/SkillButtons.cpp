@@ -12,6 +12,7 @@
 #include "features/guide/GuideFightingPanel.h"
 #include "net/NetDataMgr.h"
 #include "player/ActorCtrl.h"
+#include "player/BSFemaleController.h"
 #include "player/FemaleSkillUseCtrl.h"
 #include "ui/SmallWords.h"
 #include "ui/fight/Parts.h"
@@ -70,11 +71,16 @@ void FightUICommonPanel::LoadRole3killIcon(int32 nextWeaponId) {
   LoadIcon(first + 1 + (hasWeapon ? 99 : 0), c.FemaleAttackBtn[0], false);
   LoadIcon(first + 30 + (hasWeapon ? 100 : 0), c.FemaleskillBtn[0], false);
   if (Store()->IsHammerOnBody()) LoadIcon(4101, c.FemaleskillBtn[0], false);
+  if (Hero()->BSController) LoadIcon(3040, c.FemaleskillBtn[0], false);
+  if (Hero()->BSFController) LoadIcon(2030 + 100 * Role().WeaponId, c.FemaleskillBtn[0], false);
   const bool hasSickle = Store()->IsSickleOnBody();
   if (hasSickle)
     LoadRoleSkillSickleIcon();
+  else if (HasSecondWeapon())
+    LoadIcon(2032 + 100 * Role().WeaponId, c.FemaleskillBtn[1], false);
   else
     c.FemaleskillBtn[1]->spriteName = "parry";
+  if (HasSecondWeapon()) LoadIcon(2031 + 100 * Role().WeaponId, c.FemaleAttackBtn[1], false);
   ::Show(c.FemaleskillBtn[2], hasSickle);  // its third skill has a button of its own
   LoadIcon(job * 100 + 1, c.FemaleskillBtn[3], false);
   LoadIcon(job * 100 + 1, c.DoFinalBtnSprite, true);

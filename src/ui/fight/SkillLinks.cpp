@@ -61,7 +61,7 @@ void FightUICommonPanel::InitSkillLinkIcon(int32 statusId) {
   int32 skill = static_cast<size_t>(position) <= chain.size() ? chain[position - 1].second : 0;
   if (auto other = SkillLinkSystem::GetSkillSwitch(ThisGroupId + 1, position, skill)) skill = other->switch_skill_id();
   auto row = data->GetSkillUpgrade(skill, -1);
-  if (!row) return;
+  if (!row || HasSecondWeapon()) return;
   ShowIcon(control->FemaleAttackBtn[1], row->skill_icon());
   CheckSkillLinkEntry();
 }
@@ -76,7 +76,7 @@ void FightUICommonPanel::SwitchLinkSkill(int32 groupId, int32 nxtSkillId, int32 
   if (groupId != ThisGroupId) return;
   nextSkillPos = nextPos;
   auto row = DataManager::Instance()->GetSkillUpgrade(nxtSkillId, -1);
-  if (!row || row->skill_icon().empty()) return;
+  if (!row || row->skill_icon().empty() || HasSecondWeapon()) return;
   ShowIcon(control->FemaleAttackBtn[1], row->skill_icon());
   CheckSkillLinkEntry();
 }

@@ -10,6 +10,7 @@
 #include "core/ex/Parse.h"
 #include "cs/cs_login.pb.h"
 #include "data/DataManager.h"
+#include "data/QualityColors.h"
 #include "data/data_abyss.pb.h"
 #include "data/data_abyss_monster_group.pb.h"
 #include "data/data_camp_info.pb.h"
@@ -52,8 +53,8 @@ void SoulUIControl::ShowCamp(size_t look) {
   typeName->SetText(GetUIText(type));
   for (auto& label : {typeName, m_name}) {
     label->color = color;
-    label->effect = look == 1 ? LabelEffect::Outline : LabelEffect::None;  // red on dark is hard to read
-    label->effectColor = {1, 0.96f, 0.9f, 0.9f};
+    label->effect = look == 1 ? LabelEffect::Outline : LabelEffect::None;
+    label->effectColor = kPaleEdge;
   }
   if (*big) iconBig_bell->spriteName = big;
   nameBg->spriteName = background;

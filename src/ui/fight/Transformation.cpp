@@ -29,7 +29,8 @@ constexpr int32 kFinalSkillUnlock = 5;
 bool IsPlain(int32 stance) { return stance == 0 || stance == 1; }
 
 bool IsFreeToChange() {
-  return Hero()->CurrentMotionState != MotionState::HIT && !IsHelpless() && !Role().BInVariantSwitchStatus;
+  return !IsInRage() && !HasSecondWeapon() && Hero()->CurrentMotionState != MotionState::HIT && !IsHelpless() &&
+         !Role().BInVariantSwitchStatus;
 }
 
 void ShowDuelWidgets(bool show) {
@@ -167,7 +168,7 @@ Routine FightUICommonPanel::ChangeToNormal() {
 
 void FightUICommonPanel::doFinalSkill() {
   UnitRoleInfo& role = Role();
-  if (role.BInFinalStatus() || role.IsDie || Hero()->isFrozen) return;
+  if (role.BInFinalStatus() || role.IsDie || Hero()->isFrozen || IsInRage()) return;
   if (Hero()->CurrentMotionState == MotionState::HIT) Hero()->ExitHurtStatus(0);
   if (IsHelpless() || role.WeakState() || !role.EnergyLogic()->AllowDoFinal()) return;
   const int32 from = role.ThisEnduranceSys()->CurStatus();
@@ -235,12 +236,17 @@ void FightUICommonPanel::OnMsg_SwitchNormal(Msg msg) { force2Normal(*msg.data.As
 void FightUICommonPanel::OnMsg_StartBS_UI() {
   if (Store()->IsSickleOnBody()) control->Female->SetActive(false);
   control->tGAG->SetActive(false);
-  bIsBianshen = true;
+  LoadIcon(3041, control->FemaleskillBtn[0], false);
+  LoadIcon(3042, control->FemaleskillBtn[1], false);
+  LoadIcon(3043, control->FemaleAttackBtn[1], false);
 }
 
 void FightUICommonPanel::OnMsg_EndBS_UI() {
   if (Store()->IsSickleOnBody()) control->Female->SetActive(true);
   control->tGAG->SetActive(true);
-  bIsBianshen = false;
+  control->SwitchCD->fillAmount = 0;
+  LoadRole3killIcon(0);
+  RefreshSkilllinkInfo();
+  ResetSkillLinkCD();
   GuideFightingManager::Instance()->CheckGuideFightingStage(GuideFightEnum::Stage_Fighting);
 }

@@ -151,8 +151,8 @@ void RedPointManager::AddNewItemRedPoint(const RoleBagItemVo* item) {
 void RedPointManager::AddNewItemRedPoint(Ptr<Data::Item> item) {
   static const Map<int32, ItemRedPoint> marks{
       {30, ItemRedPoint::NewHeadshot}, {31, ItemRedPoint::NewHeadframe}, {32, ItemRedPoint::NewTitle}};
-  if (!item) return;
-  if (auto* mark = marks.Find(item->effect_type())) ItemRedPointState().AddPoint(item->id(), *mark);
+  auto* mark = item ? marks.Find(item->effect_type()) : nullptr;
+  if (mark && !ItemRedPointState().ContainsKey(item->id())) ItemRedPointState().AddPoint(item->id(), *mark);
 }
 bool RedPointManager::EnableHeadIconRedPoint() {
   return EnableHeadshotRedPoint() || EnableHeadframesRedPoint() || EnableTitleRedPoint();

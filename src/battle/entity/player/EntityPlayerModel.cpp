@@ -35,6 +35,8 @@
 #include "level/XoqComplexLevelConfig.h"
 #include "net/NetDataMgr.h"
 #include "player/ActorCtrl.h"
+#include "player/BSController.h"
+#include "player/BSFemaleController.h"
 #include "player/MotionState.h"
 #include "player/moves/RootMotioinHandler.h"
 #include "ui/CreatPlayerExtraData.h"
@@ -67,6 +69,13 @@ constexpr const char* kCharacter = "arts/Prefab_Preload/$character/";
 void PutUnder(Handle<SceneObject> object, Handle<SceneObject> parent) {
   object->SetParent(parent, false);
   object->ResetLocalPose();
+}
+
+// What another shape adds isn't his own.
+void LeaveForms(EntityPlayerMain& hero) {
+  if (hero.BSController) hero.BSController->NetEndBS();
+  if (hero.BSFController && hero.BSFController->CurWeaponState != WeaponState::NORMAL) hero.BSFController->EndBS();
+  hero.roleInfo->WeaponId = 0;
 }
 
 void PlayUnlessCurrent(Animator& animator, const std::string& action) {
@@ -104,6 +113,7 @@ void EntityPlayerMain::InitRole(int32 roleId, int32 jobSign) {
 
 void EntityPlayerMain::SwitchActualModel(int32 roleId, int32 jobSign, Shared<LoadFashionInfo> fashion) {
   if (!m_EntityGo) return;
+  LeaveForms(*this);
   const auto affixes = roleInfo->RoleNetInfo().equip_append_layer();
   const float health = static_cast<float>(roleInfo->Hp()) / static_cast<float>(std::max(roleInfo->HpMax(), 1));
   RemoveLastAvatar();
@@ -123,6 +133,7 @@ void EntityPlayerMain::SwitchActualModel(int32 roleId, int32 jobSign, Shared<Loa
 
 void EntityPlayerMain::SwitchActualModelByTest(int32 roleId, int32 jobSign) {
   if (!m_EntityGo) return;
+  LeaveForms(*this);
   RemoveLastAvatar();
   roleInfo->weaponPaths.clear();
   InitRole(roleId, jobSign);
@@ -225,6 +236,7 @@ void EntityPlayerMain::AttachPart(AvatarLoad& load, EquipWearPos pos, Handle<Sce
   PutUnder(object, CommonUtil::FindTransform(load.model, bone, true));
   if (pos == Proto::Com::EWP_Weapon) {
     if (auto own = object->Parent()->Find("defaultWeapon")) own->SetActive(false);  // the model's
+    if (auto fashion = load.model->Get<FashionControl>()) fashion->defaultWeapon = object;
     if (auto imprint = object->Get<WeaponImprintEffectBase>()) imprint->Init(roleInfo->FightObjId);
   } else if (pos == Proto::Com::EWP_Necklace) {
     object->SetLocalEulerAngles({-90, 90, 0});
@@ -315,6 +327,8 @@ void EntityPlayerMain::EnterScene() {
 
 void EntityPlayerMain::ReenterScene() {
   BindAvatar();
+  CreateBSModel();
+  CreatFemaleBSModel();
   Role3WeaponModelPreLoad();
   m_MainPlayerVisualEffect->Reset(this);
   m_ActorCtrl->m_AnimCtrl->InitAccessoryAnimators();

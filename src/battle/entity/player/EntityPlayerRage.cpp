@@ -8,11 +8,13 @@
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/data_buffer.pb.h"
+#include "data/data_fashion_info.pb.h"
 #include "data/data_imprint_upgrade.pb.h"
 #include "data/data_role_resource.pb.h"
 #include "data/data_skill_upgrade.pb.h"
 #include "engine/animation/Animator.h"
 #include "features/forge/RoleJobManager.h"
+#include "features/skills/fashion/LoadFashionInfo.h"
 #include "fx/materials/MaterialChangeCtrl.h"
 #include "net/NetDataMgr.h"
 #include "player/ActorCtrl.h"
@@ -20,10 +22,19 @@
 #include "player/BSFemaleController.h"
 #include "player/MotionState.h"
 #include "player/moves/RootMotioinHandler.h"
+#include "ui/GameUIRoots.h"
+#include "ui/fight/FightUICommonPanel.h"
 
 namespace {
 
-bool CanTransform(int32 job) { return Store()->RoleJob() == job && !GameAppStateManager::IsIn(GameAppState::MainCity); }
+constexpr int32 kGreyFang = 5503, kSmugglersBelt = 5504;
+
+// By birth, or because of the weapon that he carries.
+bool CanTransform(const EntityPlayerMain& hero, int32 job, int32 weapon) {
+  if (GameAppStateManager::IsIn(GameAppState::MainCity)) return false;
+  auto* carried = hero.isLoadFashion && hero.fashionInfo ? hero.fashionInfo->weaponFashionDic.Find(1) : nullptr;
+  return hero.roleInfo->property_id == job || (carried && (*carried)->fashion_id() == weapon);
+}
 
 }  // namespace
 
@@ -41,14 +52,23 @@ void EntityPlayerMain::LoadForm(const std::string& path, Handle<SceneObject> Ent
       }));
 }
 
+static void ShowButtons(const EntityPlayerMain& hero) {
+  if (auto panel = hero.IsSelfEntity() ? GameUIRoots::Get<FightUICommonPanel>() : nullptr) panel->LoadRole3killIcon(0);
+}
+
 void EntityPlayerMain::CreateBSModel() {
-  if (CanTransform(1001))
+  const bool can = CanTransform(*this, 1001, kGreyFang);
+  if (can && !m_BSGO)
     LoadForm(roleInfo->BSPrefab(), &EntityPlayerMain::m_BSGO, On<&EntityPlayerMain::AddBSController>(this));
+  if (can || !m_BSGO) return;
+  DestroyNow(m_BSGO);  // his other style has another weapon
+  DestroyNow(BSController);
 }
 
 void EntityPlayerMain::AddBSController() {
   BSController = m_EntityGo->Add<::BSController>();
   BSController->player = this;
+  ShowButtons(*this);
 }
 
 void EntityPlayerMain::CreatBsModelTest(const std::string& bsPrefabPath, Action<> loaded) {
@@ -61,7 +81,10 @@ void EntityPlayerMain::CreatBsModelTest(const std::string& bsPrefabPath, Action<
 }
 
 void EntityPlayerMain::CreatFemaleBSModel() {
-  if (!CanTransform(1002)) return;
+  if (BSFController) DestroyNow(BSFController);  // of his other style
+  for (auto& old : {m_BSGoFemale, m_BSGoTwoBlade})
+    if (old) DestroyNow(old);
+  if (!CanTransform(*this, 1002, kSmugglersBelt)) return;
   auto models = Split(roleInfo->roleResource->bs_prefab(), ',');
   auto loaded = On<&EntityPlayerMain::AddBSFController>(this);
   LoadForm(models.at(0), &EntityPlayerMain::m_BSGoFemale, loaded);
@@ -73,6 +96,7 @@ void EntityPlayerMain::AddBSFController() {
   if (!m_BSGoFemale || !m_BSGoTwoBlade) return;
   BSFController = m_EntityGo->Add<BSFemaleController>();
   BSFController->Init(this);
+  ShowButtons(*this);
 }
 
 // ---- A model that performs skills

@@ -2,6 +2,10 @@
 #include "app/GameAppStateManager.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
+#include "battle/entity/EntityMonsterNormal.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/FightRules.h"
+#include "battle/unit/UnitMonsterInfo.h"
 #include "core/ExFunctionOpen.h"
 #include "core/ExUIEvent.h"
 #include "core/common/Language.h"
@@ -26,11 +30,18 @@ void InstanceFailedResultControl::BindControls() {
   BindClick(btnEquip, On<&InstanceFailedResultControl::OnClickEquip>(this));
 }
 
-// What his level's page says about the boss, and how to grow stronger.
+static bool IsBossThere() {
+  bool isThere = false;
+  EachBackwards<EntityMonsterNormal>(BattleLogicManager::Instance()->battleEntities,
+                                     [&](auto monster) { isThere |= monster->monsterInfo->IsBoss(); });
+  return isThere;
+}
+
+// What his level's page says about the boss, if it was he who won, and how to grow stronger.
 static std::string Advice() {
   const std::string advice = GetUIText("uiFightResultBeStrong");
   auto boss = DataManager::Instance()->GetChapterIntroducById(Store()->InstEnterId(), Store()->LevelDif());
-  if (!boss) return advice;
+  if (!boss || !IsBossThere()) return advice;
   return GetUIText("uiFightResultBoss", {GetUIText(boss->bossname()), GetUIText(boss->introduction1())}) + "\n" +
          advice;
 }

@@ -110,6 +110,7 @@ Routine ChapterLevelMap::PressLevel(Handle<ChapterLevelMapItem> level) {
   AWAIT(Seconds(click_time));
   clickLevel = nullptr;
   if (!level->tInstData || !level->isUnlock()) co_return;
+  Lsp()->wmc()->EnterChapter();
   Lsp()->OpenLevel(level->tInstData);
   ShowHookRewardsGuideEff(false);
 }

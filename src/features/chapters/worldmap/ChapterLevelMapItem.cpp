@@ -101,6 +101,9 @@ void ChapterLevelMapItem::ShowName() {
   const auto parts = Split(name, '-');
   lbChapterId->SetText(parts.size() > 1 ? parts[0] + "-" : "");
   lbLevelName->SetText(parts.size() > 1 ? parts[1] : name);
+  const float number = static_cast<float>(lbChapterId->Width()), rest = static_cast<float>(lbLevelName->Width());
+  lbChapterId->object->localPosition.x = -rest / 2;  // together they stand in the middle
+  lbLevelName->object->localPosition.x = number / 2;
   spDiffIcon->color = lbLevelName->color = lbChapterId->color = isUnlock() ? UnlockStateColor : LockedStateColor;
 }
 
@@ -108,6 +111,7 @@ void ChapterLevelMapItem::ShowEnterLevel() {
   auto& role = *Store()->RoleBaseInfo;
   const int32 needed = tInstData->enter_level(), extra = tInstData->enter_exlevel();
   const std::string extraPart = extra < 1 ? "" : "(" + std::to_string(extra) + ")";
+  Show(lbEnterLevel, needed > 1 || extra > 0);  // everybody has level 1
   const bool isTooLow = role.level() < needed;
   const std::string color = isTooLow ? "" : role.top_level() < extra ? "[883330]" : "[91b9ff]";
   lbEnterLevel->SetText("[Lv." + std::to_string(needed) + color + extraPart + (isTooLow ? "" : "[-]") + "]");

@@ -160,7 +160,7 @@ void LevelSelectPanel::CheckNewChapter() {
   }
   if (notice.empty()) return;
   Tip("UIStoryLevel_AreaOpened", {notice});
-  wmc()->ClickMap(first, false, false);
+  if (!wmc()->isChapterMap) wmc()->ClickMap(first, false, false);  // the levels of another would stay before it
 }
 
 void LevelSelectPanel::ShowGuideMask(bool show) { Show(control->goGuideMask, show); }

@@ -21,8 +21,10 @@ static std::string NameOfWorld() {
 }
 
 void LevelSelectPanel::CheckWorldChange() {
-  Show(control->worldChangeBtnPanel, ExFunctionOpen::CheckFunctionOpen(FunctionType::WorldChange, "", false) &&
-                                         (wheel_->DiffWorldUnlock(2) || wheel_->DiffWorldUnlock(3)));
+  const bool hasWheel = ExFunctionOpen::CheckFunctionOpen(FunctionType::WorldChange, "", false) &&
+                        (wheel_->DiffWorldUnlock(2) || wheel_->DiffWorldUnlock(3));
+  Show(control->worldChangeBtnPanel, hasWheel);
+  Show(control->lbWorldName, !hasWheel);  // the wheel says it
 }
 
 void LevelSelectPanel::InitWorldChange() {

@@ -97,6 +97,12 @@ void WorldmapControl::PushTitle() {
                         false, 1000, 10, true);
 }
 
+// Also by a level that is tapped while the camera is still on its way: the way back from the level lies above.
+void WorldmapControl::EnterChapter() {
+  if (Lsp() && !isChapterMap) PushTitle();
+  isChapterMap = true;
+}
+
 void WorldmapControl::MoveToChapterMap(Handle<WorldMapProperty> node, bool immediate) {
   if (!node) return;
   StopRoutine(std::exchange(moveCamera, nullptr));
@@ -110,8 +116,7 @@ void WorldmapControl::MoveToChapterMap(Handle<WorldMapProperty> node, bool immed
       cur_map->object->localPosition = Vector3::zero;
       cur_map->object->localScale = Vector3::one;
     }
-    if (Lsp() && !isChapterMap) PushTitle();
-    isChapterMap = true;
+    EnterChapter();
   } else {
     Move(CameraAndMapMove(node, size, true, On<&WorldmapControl::OnChapterReached>(this)));
   }
@@ -120,8 +125,8 @@ void WorldmapControl::MoveToChapterMap(Handle<WorldMapProperty> node, bool immed
 
 void WorldmapControl::OnChapterReached() {
   constexpr float kUntilTips = 0.9f;
+  EnterChapter();
   if (Lsp()) {
-    if (!isChapterMap) PushTitle();
     TimerBehaviour::Instance()->RemoveTimer(kTipsTimer);
     TimerBehaviour::After(kUntilTips, On<&WorldmapControl::ShowChapterTips>(this), false, kTipsTimer);
   }

@@ -72,6 +72,7 @@ class WorldmapControl final : public Component {
   void OpenChapterScreen(int32 id);
   void ClickToChapterMap(int32 id, bool immediate);
   void MoveToChapterMap(Handle<WorldMapProperty> node, bool immediate);
+  void EnterChapter();
   void ShowChapterMap(bool show, bool immediate);
   void LeaveChapterMap(bool immediate);
   void OnClickLeaveChapterMap(Handle<SceneObject> clicked);

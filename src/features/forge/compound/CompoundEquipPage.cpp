@@ -14,13 +14,7 @@
 #include "net/send/Forge.h"
 #include "ui/SmallWords.h"
 
-using namespace Proto::Com;
-
 namespace {
-
-// Places of the body in the order of their buttons.
-constexpr EquipWearPos kPlaces[] = {EWP_Weapon, EWP_Head, EWP_Clothes,  EWP_Hand,
-                                    EWP_Pants,  EWP_Foot, EWP_Necklace, EWP_Ring};
 
 struct Need {
   int32 id = 0, needed = 0, owned = 0;
@@ -39,6 +33,7 @@ int32 PlaceOf(const Data::CompoundEquip& recipe) {
   auto piece = DataManager::Instance()->GetEquipInfo(recipe.id());
   return piece ? piece->wear_pos() : 0;
 }
+int32 PlaceOf(size_t button) { return static_cast<int32>(button) + 1; }
 
 // One that only shows, instead of the former one.
 void ShowIcon(int32 id, Handle<SceneObject> parent) {
@@ -76,7 +71,7 @@ void CompoundScreenEquip::InitPosAndLevelOptions() {
   for (size_t i = 0; i < tgEquipPos.size(); i++)
     tgEquipPos[i]->onChange.Add(Action<>(this, [this, i] {
       if (!tgEquipPos[i]->Value()) return;
-      mSelectedPos = kPlaces[i];
+      mSelectedPos = PlaceOf(i);
       UpdateShowEquipItems();
     }));
   for (int32 level : DataManager::Instance()->CompoundEquipLevelList()) {
@@ -124,7 +119,7 @@ void CompoundScreenEquip::UpdatePosAndLevelMark() {
   for (auto recipe : DataManager::Instance()->CompoundEquipList()) {
     if (!CanMake(recipe->id())) continue;
     for (size_t i = 0; i < spEquipPosMark.size(); i++)
-      if (recipe->require_level() == mSelectedLevel && kPlaces[i] == PlaceOf(*recipe)) Show(spEquipPosMark[i], true);
+      if (recipe->require_level() == mSelectedLevel && PlaceOf(i) == PlaceOf(*recipe)) Show(spEquipPosMark[i], true);
     for (auto& level : mEquipLevelList)
       if (level->CompoundEquipLevel == recipe->require_level()) Show(level->spMark, true);
   }

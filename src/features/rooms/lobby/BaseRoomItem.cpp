@@ -16,7 +16,7 @@
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
-static constexpr Color kGrey{0.5f, 0.5f, 0.5f, 1};
+static constexpr Color kGrey{0.6f, 0.6f, 0.6f, 1};
 
 void BaseRoomItem::Fields(FieldList& f) {
   f("goLock", goLock)("lbRoomName", lbRoomName)("lbRoomerNum", lbRoomerNum)("btnJoinRoom", btnJoinRoom);
@@ -87,8 +87,17 @@ void BaseRoomItem::RefreshRoomState(int32 rstate) {
 }
 void BaseRoomItem::ShowState(const char* color, const char* key, bool canJoin) {
   SetTxt(lbRoomState, std::string("[") + color + "]" + GetUIText(key) + "[-]");
-  const Color look = canJoin ? Color::white : kGrey;
+  ShowJoin(canJoin ? nullptr : key);
+}
+
+// Where nobody can join, the button says why.
+void BaseRoomItem::ShowJoin(const char* obstacle) {
+  if (!obstacle && roomProperty->IsFull()) obstacle = "uiRoomFull";
+  const Color look = obstacle ? kGrey : Color::white;
   if (auto plate = btnJoinRoom->Get<Widget>()) plate->color = look;
   if (btnJoinRoom->object->ChildCount() == 0) return;
-  if (auto caption = btnJoinRoom->object->Child(0)->Get<Label>()) caption->color = look;
+  if (auto caption = btnJoinRoom->object->Child(0)->Get<Label>()) {
+    caption->color = look;
+    caption->SetText(GetUIText(obstacle ? obstacle : "ui_Join"));
+  }
 }

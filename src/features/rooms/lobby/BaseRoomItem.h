@@ -32,6 +32,7 @@ class BaseRoomItem : public Component {
   virtual void RefreshRoomState(int32 rstate);
 
   void ShowState(const char* color, const char* key, bool canJoin);
+  void ShowJoin(const char* obstacle);  // none: null
 
  private:
   Handle<Panel> scrollViewWindow;

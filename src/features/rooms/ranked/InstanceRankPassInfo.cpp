@@ -13,6 +13,7 @@
 #include "data/data_instance_rank.pb.h"
 #include "data/data_scene_cfg.pb.h"
 #include "engine/ui/Widgets.h"
+#include "features/chapters/AdvisedPower.h"
 #include "features/rooms/FloorRecords.h"
 #include "features/rooms/ranked/InstanceRankItem.h"
 #include "net/NetDataMgr.h"
@@ -62,14 +63,11 @@ void InstanceRankPassInfo::ShowName(int32 difficultyAbove) {
 }
 
 void InstanceRankPassInfo::showBattleLv() {
-  constexpr Color kNormal{207 / 255.0f, 207 / 255.0f, 205 / 255.0f, 1},
-      kTooHigh{232 / 255.0f, 47 / 255.0f, 33 / 255.0f, 1};
   auto store = Store();
   const int32 level =
       rank == 0 ? store->GetInstBattleLevel(store->RoleJobId())
                 : DataManager::Instance()->GetInstBattleLevelByIdByDiff(store->InstEnterId(), store->LevelDif(), rank);
-  SetTxt(BattleLevelInfo, level < 1 ? "" : GetUIText("UiBattleLevel") + std::to_string(level));
-  BattleLevelInfo->color = store->FightLevel() < level ? kTooHigh : kNormal;
+  ShowAdvisedPower(BattleLevelInfo, GetUIText("UiBattleLevel"), level);
 }
 
 // ---- One of four panels

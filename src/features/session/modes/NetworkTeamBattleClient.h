@@ -13,6 +13,7 @@ class NetworkTeamBattleClient final : public RelaySceneClient {
 
   int32 BattlePlayerCount() const { return static_cast<int32>(battlePlayers.size()); }  // who is still in the fight
   int32 BattleSeconds() const;
+  bool HasBegun() const { return state_ == State::Started; }
   std::vector<uint64> AIPlayerRoles() const;  // robots
   void BindNetPlayerEnduranceView();          // the others' bars on the combat panel
 

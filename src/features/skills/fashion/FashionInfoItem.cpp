@@ -29,7 +29,7 @@ const char* FrameOf(int32 quality) {
 std::string IconFolder(const Data::FashionInfo& row) {
   const std::string folder = "Prefab/UI/$FashionScreen/$FashionIcon/";
   if (row.fashion_type() != Proto::Com::FT_Weapon) return folder;
-  for (auto [job, name] : {std::pair(1003, "$hl/"), {1006, "$yst/"}, {1009, "$kas/"}})
+  for (auto [job, name] : {std::pair(1003, "$hl/"), {1004, "$hl/"}, {1006, "$yst/"}, {1009, "$kas/"}})
     if (IsAbleWear(row, job, 0)) return folder + name;
   return "";
 }

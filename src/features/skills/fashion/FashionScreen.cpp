@@ -151,14 +151,14 @@ void FashionScreen::BindButtons() {
 
 // ---- Jobs
 
-// Heroes without pictures of their own have those of the table; styles that a hero lacks have no button.
+// Heroes without buttons of their own have plain ones; styles that a hero lacks have no button.
 void FashionScreen::InitJobButtons() {
   auto* looks = JobLooks().Find(roleId);
   for (size_t style = 0; auto& button : control->btnJobPreviewList) {
     auto row = DataManager::Instance()->GetJobChangeByIDJOB(roleId, static_cast<int32>(style));
     button->name = std::to_string(row->other_job_id());
     Show(button, static_cast<int32>(style) == skillType || row->id() != 0);
-    button->Get<Sprite>()->spriteName = looks ? (*looks)[style].sprite : row->char_icon();
+    if (looks) button->Get<Sprite>()->spriteName = (*looks)[style].sprite;
     if (auto name = button->GetBelow<Label>(true))
       name->SetText(GetUIText(looks ? (*looks)[style].name : row->job_name()));
     Show(button->Find("goSelect"), false);
