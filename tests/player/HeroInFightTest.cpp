@@ -71,6 +71,7 @@ TEST_F(HeroInFight, StandsWhenHeIsTakenOutOfThePlayersHands) {
 TEST_F(HeroInFight, CallsTheSpiritAtHisSide) {
   auto button = Widgets().btnGhost->object;
   EXPECT_FALSE(button->ActiveSelf());  // nobody is there yet
+  TurnIntoTheWolf();
   auto spirit = MakeShared<Proto::Com::GhoestGodBaseInfo>();
   spirit->set_pos(Proto::Com::GGQ_PosOne);
   spirit->set_skill_id(5111);
@@ -80,6 +81,10 @@ TEST_F(HeroInFight, CallsTheSpiritAtHisSide) {
     Hands::Press('4');
     World::AdvanceFor(0.5f);
   };
+  press();  // the wolf calls nobody, and nothing cools down
+  EXPECT_EQ(hero->CurrentMotionState, MotionState::BS_IDLE);
+  hero->ForceChangeMotionState(MotionState::SUCCESS);
+  hero->ForceChangeMotionState(MotionState::IDLE);
   press();
   EXPECT_EQ(hero->CurrentMotionState, MotionState::GHOST_GOD_SKILL);
   World::AdvanceFor(4);
