@@ -31,7 +31,9 @@
 #include "fx/AnimCtrl.h"
 #include "lang/Held.h"
 #include "level/XoqComplexLevelConfig.h"
+#include "level/XoqEventManager.h"
 #include "level/XoqLevelLogicInterface.h"
+#include "level/XoqTriggerActionType.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Levels.h"
 #include "player/ActorCtrl.h"
@@ -197,6 +199,36 @@ TEST_F(Sandbox, AHeroByHimselfCrossesTheLowTown) {
     }
     EXPECT_TRUE(isThrough()) << "he stands at z " << hero->GetPos().z << " in battle " << battle->CurBattleIndex;
     EXPECT_EQ(changes > 0, outfit != 0);
+  }
+}
+
+// From every place at the eaves, and not by a blow that was meant for a foe.
+TEST_F(Sandbox, TheHeroLeapsWhenHeWalksToTheEaves) {
+  Handle<EntityBase> before = AppGlobal::m_MainPlayer;
+  TestBattleNew::Open("Roofs");
+  for (int frames = 0; frames < 500 && (AppGlobal::m_MainPlayer == before || !Panel()); frames++) World::Advance(0.02f);
+  World::AdvanceFor(8);  // the level's opening places him
+  SendFoesAway();
+  auto hero = AppGlobal::m_MainPlayer;
+  auto stand = [&](float x, float z) {
+    hero->m_EntityGo->SetPosition({x, 4.1f, z});
+    hero->m_EntityGo->SetForward(Vector3::forward);
+    World::AdvanceFor(0.5f);
+  };
+  stand(0, 45.3f);
+  ::Hands::Press(Keys::MouseLeft);
+  World::Advance(0.02f);
+  XoqEventManager::SendToLevel("AllTriggersEvents", XoqTriggerActionType::OpenTrigger, {"leap2"});
+  World::AdvanceFor(1.5f);
+  EXPECT_EQ(hero->CurrentMotionState, MotionState::IDLE);
+  for (float x : {0.0f, -5.8f, 5.8f}) {
+    stand(x, 42.5f);
+    Input::SetKey('w', true);
+    for (float time = 0; time < 3 && hero->CurrentMotionState != MotionState::JUMP; time += 0.1f)
+      World::AdvanceFor(0.1f);
+    Input::SetKey('w', false);
+    World::AdvanceFor(4);
+    EXPECT_GT(hero->GetPos().z, 51) << "from x " << x << " he got to x " << hero->GetPos().x;
   }
 }
 
