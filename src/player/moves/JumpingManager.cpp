@@ -24,11 +24,12 @@ void JumpingManager::EnterJumpingStartArea(const std::vector<std::string>& param
   StartRoutine(StartJump(points[0]->Forward()));
 }
 
-// In its own form again.
+// In its own form again: who changes, or draws another weapon, doesn't listen.
 Routine JumpingManager::StartJump(Vector3 direction) {
   AWAIT(Until([] {
     auto hero = AppGlobal::m_MainPlayer;
-    return !hero || !hero->CurrentMotionState.starts_with(MotionState::BS);
+    return !hero || !(hero->CurrentMotionState.starts_with(MotionState::BS) ||
+                      hero->CurrentMotionState == MotionState::SwitchWeapon);
   }));
   if (!AppGlobal::m_MainPlayer) co_return;
   AppGlobal::m_MainPlayer->m_EntityGo->SetForward(direction);  // who runs on has turned since

@@ -28,9 +28,11 @@ constexpr int32 kFinalSkillUnlock = 5;
 
 bool IsPlain(int32 stance) { return stance == 0 || stance == 1; }
 
+// One change at a time, also while another plays.
 bool IsFreeToChange() {
-  return !IsInRage() && !HasSecondWeapon() && Hero()->CurrentMotionState != MotionState::HIT && !IsHelpless() &&
-         !Role().BInVariantSwitchStatus;
+  const std::string& state = Hero()->CurrentMotionState;
+  return !IsInRage() && !HasSecondWeapon() && state != MotionState::BS && state != MotionState::SwitchWeapon &&
+         state != MotionState::HIT && !IsHelpless() && !Role().BInVariantSwitchStatus;
 }
 
 void ShowDuelWidgets(bool show) {
