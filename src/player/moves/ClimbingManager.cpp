@@ -23,8 +23,10 @@ void ClimbingManager::EnterClimbingStartArea(int32 refreshID) {
   IsInClimbingStatus = false;
   Logger::Debug(LoggerChannel::FIGHTING_CHANNEL, "EnterClimbingStartArea ", refreshID);
   Bus::AddListener(MsgConst::Msg_StartInterac, On<&ClimbingManager::_MsgStartClimb>(this));
-  Bus::SendMessage(MsgConst::Msg_EnterInteracArea, 0);
-  if (auto hero = AppGlobal::m_MainPlayer; hero && hero->playerAI) hero->playerAI->IsInClimbingArea = true;
+  auto hero = AppGlobal::m_MainPlayer;
+  if (!hero || hero->CurrentMotionState != MotionState::CLIMB)  // his body on the wall enters once more
+    Bus::SendMessage(MsgConst::Msg_EnterInteracArea, 0);
+  if (hero && hero->playerAI) hero->playerAI->IsInClimbingArea = true;
 }
 
 void ClimbingManager::LeaveClimbingStartArea() {
