@@ -60,6 +60,7 @@ static void Press(FunctionType type) {
   if (!city || RoleLevelUpScreen::shown) return;
   const bool isWanted =
       type == F::COGQuick && GuideMgr::Instance && city->control->btnInteract->object == GuideMgr::Instance->Target();
+  if (type == F::COGQuick && !isWanted && !GameUIRoots::JoystickIsEnable()) return;  // a page covers whoever is there
   if (!ScreenKeys::IsLed() || isWanted) city->ClickBtnByKeyBorad(type);
 }
 static void ForceMouse(const char* reason, bool on) {

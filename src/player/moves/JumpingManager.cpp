@@ -29,7 +29,8 @@ static bool WalksTo(const EntityPlayerMain& hero, Vector3 direction) {
   return isWalking && Vector3::Dot(hero.m_EntityGo->Forward(), direction) > 0;
 }
 
-// In its own form again. Whom only a blow has carried there leaps once he walks on.
+// In its own form again: who changes, or draws another weapon, doesn't listen. Whom only a blow has carried there leaps
+// once he walks on.
 Routine JumpingManager::StartJump(Vector3 direction, float distance) {
   auto hero = AppGlobal::m_MainPlayer;
   if (!hero->IsRobot && hero->m_ActorCtrl->m_AnimCtrl->BInAtkStatus())
@@ -40,7 +41,8 @@ Routine JumpingManager::StartJump(Vector3 direction, float distance) {
   JumpDistance = distance;
   AWAIT(Until([] {
     auto hero = AppGlobal::m_MainPlayer;
-    return !hero || !hero->CurrentMotionState.starts_with(MotionState::BS);
+    return !hero || !(hero->CurrentMotionState.starts_with(MotionState::BS) ||
+                      hero->CurrentMotionState == MotionState::SwitchWeapon);
   }));
   if (!AppGlobal::m_MainPlayer) co_return;
   AppGlobal::m_MainPlayer->m_EntityGo->SetForward(direction);  // who runs on has turned since

@@ -31,6 +31,7 @@
 #include "features/guide/GuideMgr.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/MultiplayManager.h"
+#include "features/shop/CommonBuyItem.h"
 #include "net/NetDataMgr.h"
 #include "net/send/GodChallenge.h"
 #include "net/send/Levels.h"
@@ -417,7 +418,10 @@ void InstanceRewardPanel::OnBackBossBattle() {
 void InstanceRewardPanel::OnNextRank() {
   Click();
   if (!HasRoom(false)) return;
-  if (!haveEnoughItem_) return Tip("UILevelTower_NoTicket");
+  if (!haveEnoughItem_) {
+    Tip("UILevelTower_NoTicket");
+    return GameUIRoots::Instance->CommonBuyItem->InitExchangeInstanceRankItem();
+  }
   if (!IsRanked()) return;
   LeaveRoom();
   auto store = Store();
