@@ -106,8 +106,8 @@ void MainCityBtn::PushAction() {
   input->HiddenInputTipBar();
 }
 void MainCityBtn::PopActionBtn() {
+  if (!CustomInputManager::Exists()) return;  // the game ends
   auto input = CustomInputManager::Instance();
-  if (!input) return;
   input->PopCBtn(kLayer);
   input->PopAction(kLayer);
   input->PopActionUp(kLayer);

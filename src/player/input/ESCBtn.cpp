@@ -14,8 +14,8 @@ static void Push(const std::string& pushKey, Action<> back) {
   input->PushCBtn(pushKey);
 }
 static void Pop(const std::string& pushKey) {
+  if (!CustomInputManager::Exists()) return;  // the game ends
   auto input = CustomInputManager::Instance();
-  if (!input) return;  // the game ends
   input->PopCBtnStack(pushKey);
   input->PopActionStack(pushKey);
   input->PopActionUpStack(pushKey);
