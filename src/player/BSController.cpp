@@ -99,8 +99,8 @@ void BSController::EndBS() {
 
 void BSController::OnEndImmediately(const Message<MsgConst>& message) {
   if (!IsFor(message)) return;
-  if (_isBSStartFinish) return EndBS();
-  ResetBSBool();
+  if (_isBSStartFinish && !player->IsMirror()) return EndBS();
+  NetEndBS();  // the dead tell others nothing
   player->ChangeMotionState(MotionState::IDLE);
 }
 

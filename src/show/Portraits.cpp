@@ -1,6 +1,7 @@
 #include "show/Portraits.h"
 
 #include <fstream>
+#include <optional>
 #include <sstream>
 #include <unordered_map>
 
@@ -12,6 +13,7 @@
 #include "engine/scene/Device.h"
 #include "engine/scene/Time.h"
 #include "lang/Text.h"
+#include "net/NetDataMgr.h"
 #include "show/Canvas.h"
 #include "show/ScenePainter.h"
 
@@ -19,9 +21,12 @@ namespace {
 
 struct Portrait {
   std::string view, path;
+  std::optional<int32> hero;      // whom it shows, where the path asks for one
   Handle<SceneObject> shape;      // while it waits to be drawn
   Handle<RenderTexture> texture;  // once it has been
 };
+
+constexpr const char* kHero = "{hero}";
 
 // The file says how its lines look.
 Portrait Find(const std::string& sprite) {
@@ -40,6 +45,10 @@ Portrait Find(const std::string& sprite) {
     const size_t star = name.find('*');
     if (star == std::string::npos ? name != sprite : !sprite.starts_with(name.substr(0, star))) continue;
     if (star != std::string::npos) found.path = Replace(found.path, "*", sprite.substr(star));
+    if (found.path.find(kHero) != std::string::npos) {
+      found.hero = Store()->RoleJobId();
+      found.path = Replace(found.path, kHero, std::to_string(*found.hero));
+    }
     return found;
   }
   return {};
@@ -128,7 +137,7 @@ void Draw(ScenePainter& painter, Portrait& portrait) {
 GLuint Portraits::Of(const std::string& sprite) {
   auto [found, isNew] = portraits.try_emplace(sprite);
   Portrait& portrait = found->second;
-  if (isNew) {
+  if (isNew || (portrait.hero && *portrait.hero != Store()->RoleJobId())) {  // another one plays now
     portrait = Find(sprite);
     if (!portrait.path.empty())
       ResourceManager::Instance()->LoadResource(portrait.path, [sprite](Shared<ResLoadParams>, Handle<Object> loaded) {

@@ -1,6 +1,7 @@
 // Every page on displays of all shapes, as a player in the city opens it.
 #include "engine/scene/Device.h"
 #include "engine/ui/ScrollView.h"
+#include "features/friends/NoticeMessageScreen.h"
 #include "tests/account/Road.h"
 
 namespace {
@@ -103,6 +104,18 @@ TEST_F(Displays, ShowEveryPageWholeAndEscLeavesIt) {
     ASSERT_TRUE(Play([] { return GameUIRoots::Get<MainCityScreen>(); }));
   }
   EXPECT_GT(pages, 50u);
+}
+
+TEST_F(Displays, ShowAnInvitationOverEveryPage) {
+  GameUIRoots::ShowResponsePopupTips("Falk invites you", nullptr, nullptr, nullptr, 1000, {});
+  for (auto& name : {"CreateRoomInfoScreen", "ComposeScreen", "PayShopScreen"}) {
+    auto screen = GameUIRoots::OpenUI(ScreenRow::OfClass(name)->name);
+    ASSERT_TRUE(Play([&] { return static_cast<bool>(screen->mPanelRoot); })) << name;
+    Wait(1);
+    EXPECT_EQ(Hands::Obstacle(GameUIRoots::Get<NoticeMessageScreen>()->mPanelRoot->FindBelow("btnAccept")), "") << name;
+    screen->OnClose();
+    Wait(0.5);
+  }
 }
 
 }  // namespace

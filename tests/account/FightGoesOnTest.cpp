@@ -145,6 +145,16 @@ class FightGoesOn : public Road {
     Hands::Press('1');
   }
 
+  // Whatever lies below his fingers, and it meets whatever he has just begun.
+  void PressKeys() {
+    constexpr int32 kKeys[] = {
+        '1', '1', 'q', 'x', 'f', '2', '3', '4', Keys::Tab, Keys::Space, Keys::MouseLeft, Keys::MouseLeft + 1};
+    for (int32 left = 8; left > 0; left--) {
+      Hands::Press(kKeys[chance_() % std::size(kKeys)]);
+      Wait(static_cast<double>(chance_() % 10) / 10);
+    }
+  }
+
   static void Teach() {  // what he learns next stops the time until he has pressed it
     static Data::FightGuide lesson;
     lesson.set_is_pause(1);
@@ -177,6 +187,7 @@ class FightGoesOn : public Road {
         {"an invader", Invade},
         {"the grey wolf", [] { Use(5503, 0); }},
         {"a second weapon", [] { Use(5504, 1); }},
+        {"quick fingers", [this] { PressKeys(); }},
     };
     constexpr int32 kLevels[] = {1011, 1013, 1022, 1023, 1031, 1032, 1035};
     chance_.seed(seed);
@@ -185,6 +196,10 @@ class FightGoesOn : public Road {
     constexpr double kBegun[] = {0, 0, 10, 30, 60};  // s; later there are gates, films and souls
     ConquerFor(kBegun[chance_() % std::size(kBegun)]);
     ASSERT_TRUE(GoesOn()) << "before the day" << Told();
+    if (const uint32 shape = chance_() % 4; shape > 1 && IsIn(GameAppState::BattlePVE)) {
+      did_ += shape == 2 ? ", as the wolf" : ", with pistols";
+      Guard("another shape", [shape] { shape == 2 ? Use(5503, 0) : Use(5504, 1); });
+    }
     for (int32 left = 4; left > 0 && IsIn(GameAppState::BattlePVE); left--) {
       auto& [name, begin] = steps[chance_() % std::size(steps)];
       did_ += std::string(", ") + name;

@@ -34,6 +34,7 @@
 #include "net/records/Skills.h"
 #include "net/send/Common.h"
 #include "net/send/Guild.h"
+#include "net/send/HeadIcons.h"
 #include "player/moves/MoveControl.h"
 #include "tests/account/Road.h"
 #include "tests/localserver/Client.h"
@@ -50,6 +51,12 @@ TEST_F(Road, LeadsIntoTheCityThroughALevelAndBack) {
   Play([] { return false; }, 4);  // the links live on
   EXPECT_TRUE(CClientSendMessage::GameLogicProcessLayer()->IsConnected());
   EXPECT_TRUE(CClientSendMessage::GatewayProcessLayer()->IsConnected());
+
+  // His portrait may come when the city stands already.
+  auto portrait = GameUIRoots::Get<MainCityScreen>()->control->spHeadIcon;
+  portrait->spriteName.clear();
+  CClientSendMessage::SendGetEquipHeadIconReq();
+  EXPECT_TRUE(Play([&] { return !portrait->spriteName.empty(); }));
 
   const int32 gold = Store()->RoleBaseInfo->gold();
   ASSERT_NO_FATAL_FAILURE(EnterLevel("Level1011"));

@@ -2,6 +2,7 @@
 #include "core/UIMsg.h"
 #include "core/common/Language.h"
 #include "core/keys/SignValueConst.h"
+#include "cs/cs_activity.pb.h"
 #include "cs/cs_guild.pb.h"
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
@@ -19,6 +20,7 @@
 #include "features/items/GetItemScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/records/GuildAltars.h"
+#include "net/send/Activities.h"
 #include "net/send/Guild.h"
 #include "net/send/Roles.h"
 #include "tests/features/Growth.h"
@@ -224,6 +226,18 @@ TEST_F(GuildTest, TroublesLeaveNoWait) {
   list.inputField->SetValue("lantern");
   ASSERT_TRUE(Click(list.btnSearch));
   ASSERT_TRUE(Play([&] { return list.gridItemList->object->ChildCount() == 1; }));
+}
+
+TEST_F(GuildTest, InvitesNoNewcomerToItsDailyGift) {
+  auto lasts = [] {
+    auto gift = Store()->guildGraceInfo;
+    return gift && gift->time_start() != gift->time_end();
+  };
+  ASSERT_TRUE(Play([] { return static_cast<bool>(Store()->guildGraceInfo); }));
+  EXPECT_FALSE(lasts());
+  for (int32 level : {1011, 1012, 1013}) ASSERT_NO_FATAL_FAILURE(Pass(level));
+  CClientSendMessage::SendGuildGraceInfoReq();
+  EXPECT_TRUE(Play(lasts));
 }
 
 TEST_F(GuildTest, RewardsAreClaimedAndTheAltarIsTaken) {

@@ -109,6 +109,9 @@ TEST_F(RoomsTest, TheLobbyListsRoomsAndLeadsIntoThem) {
     return panel->roomInfoList.size() == 4;
   }));
   EXPECT_EQ(Shown(*panel), "Open Locked Ranked Fighting ");
+  std::string doors;
+  for (auto& row : panel->roomItemLinkedList) doors += row->btnJoinRoom->object->Child(0)->Get<Label>()->Text() + " ";
+  EXPECT_EQ(doors, "Join Join Join Fighting ");
   GameNetPortal::Instance()->StopConnection(true);  // an invitation has led nowhere
   World::AdvanceFor(5);
   EXPECT_TRUE(GameNetPortal::Instance()->NetManager()->IsRunning());

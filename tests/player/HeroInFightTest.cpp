@@ -1,3 +1,4 @@
+#include "battle/skill/EnergySystem.h"
 #include "com/com_ghost_god.pb.h"
 #include "engine/animation/Animator.h"
 #include "engine/input/Input.h"
@@ -70,6 +71,7 @@ TEST_F(HeroInFight, StandsWhenHeIsTakenOutOfThePlayersHands) {
 TEST_F(HeroInFight, CallsTheSpiritAtHisSide) {
   auto button = Widgets().btnGhost->object;
   EXPECT_FALSE(button->ActiveSelf());  // nobody is there yet
+  TurnIntoTheWolf();
   auto spirit = MakeShared<Proto::Com::GhoestGodBaseInfo>();
   spirit->set_pos(Proto::Com::GGQ_PosOne);
   spirit->set_skill_id(5111);
@@ -79,6 +81,10 @@ TEST_F(HeroInFight, CallsTheSpiritAtHisSide) {
     Hands::Press('4');
     World::AdvanceFor(0.5f);
   };
+  press();  // the wolf calls nobody, and nothing cools down
+  EXPECT_EQ(hero->CurrentMotionState, MotionState::BS_IDLE);
+  hero->ForceChangeMotionState(MotionState::SUCCESS);
+  hero->ForceChangeMotionState(MotionState::IDLE);
   press();
   EXPECT_EQ(hero->CurrentMotionState, MotionState::GHOST_GOD_SKILL);
   World::AdvanceFor(4);
@@ -161,11 +167,32 @@ TEST_F(HeroInFight, IsHimselfAgainWhateverInterruptsTheWolf) {
   EXPECT_TRUE(IsHimself());
 
   TurnIntoTheWolf();
+  hero->bIsNetPlayer = true;  // a friend's has fallen, and is revived
+  hero->ForceChangeMotionState(MotionState::BS_DEAD);
+  hero->ResetEntity();
+  EXPECT_TRUE(IsHimself());
+  hero->bIsNetPlayer = false;
+
+  TurnIntoTheWolf();
   hero->fashionInfo = MakeShared<LoadFashionInfo>();
   hero->SwitchActualModelByTest(hero->roleInfo->property_id, 1);  // another style
   World::AdvanceFor(0.5f);
   EXPECT_FALSE(hero->BSController || hero->m_BSGO);
   EXPECT_TRUE(hero->m_EntityGoTemp->ActiveInHierarchy());
+}
+
+TEST_F(HeroInFight, ChangesOnceAtATime) {
+  for (auto& [outfit, style] : {std::pair(5503, 0), {5504, 1}}) {
+    Carry(outfit, style);
+    hero->roleInfo->SetAnger(200);
+    hero->roleInfo->EnergyLogic()->SetEnergy(1);
+    Hands::Press('1');
+    World::AdvanceFor(0.1f);
+    Hands::Press(Keys::Tab);
+    World::AdvanceFor(3);
+    EXPECT_TRUE(hero->roleInfo->WeaponId != 0 || hero->CurrentMotionState == MotionState::BS_IDLE) << outfit;
+    EXPECT_FALSE(hero->roleInfo->BInBSStatus()) << outfit;
+  }
 }
 
 TEST_F(HeroInFight, DrawsPistolsAndCutlasses) {
@@ -206,6 +233,27 @@ TEST_F(HeroInFight, DrawsPistolsAndCutlasses) {
   EXPECT_EQ(hero->roleInfo->WeaponId, 0);
   EXPECT_FALSE(hero->BSFController || hero->m_BSGoFemale);
   EXPECT_TRUE(hero->m_EntityGoTemp->ActiveInHierarchy() && hero->BSController);
+}
+
+TEST_F(HeroInFight, ButtonsShowWhatTheyDo) {
+  auto shown = [] {
+    std::string names;
+    for (auto& button : {Widgets().FemaleskillBtn[0], Widgets().FemaleskillBtn[1], Widgets().FemaleAttackBtn[1]})
+      names += button->spriteName + " ";
+    return names;
+  };
+  const std::string own = shown();
+  for (auto& [outfit, style] : {std::pair(5503, 0), {5504, 1}}) {
+    Carry(outfit, style);
+    hero->roleInfo->SetAnger(200);
+    Hands::Press('1');
+    World::AdvanceFor(3);
+    EXPECT_NE(shown(), own) << outfit;
+    hero->fashionInfo = MakeShared<LoadFashionInfo>();
+    hero->SwitchActualModelByTest(hero->roleInfo->property_id, 0);
+    World::AdvanceFor(0.5f);
+    EXPECT_EQ(shown(), own) << outfit;
+  }
 }
 
 }  // namespace

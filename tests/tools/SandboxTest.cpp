@@ -27,14 +27,19 @@
 #include "engine/ui/Sprite.h"
 #include "features/chapters/results/InstanceResultScreen.h"
 #include "features/chapters/results/LuckyDrawControl.h"
+#include "features/skills/fashion/LoadFashionInfo.h"
 #include "fx/AnimCtrl.h"
 #include "lang/Held.h"
 #include "level/XoqComplexLevelConfig.h"
+#include "level/XoqEventManager.h"
 #include "level/XoqLevelLogicInterface.h"
+#include "level/XoqTriggerActionType.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Levels.h"
 #include "player/ActorCtrl.h"
+#include "player/BSFemaleController.h"
 #include "player/ComboController.h"
+#include "player/FemaleSkillUseCtrl.h"
 #include "player/MotionState.h"
 #include "player/auto/PlayerAIeditor.h"
 #include "player/input/InputManager.h"
@@ -157,27 +162,73 @@ TEST_F(Sandbox, TheHeroFightsByItself) {
   EXPECT_EQ(CClientSendMessage::SendInstanceLeaveTimes, reports + 1);
 }
 
-// Waves, gates, boards, gaps between roofs and a wall to climb lie in the way of whoever plays by himself.
+// Waves, gates, boards, gaps between roofs and a wall to climb lie in the way of whoever plays by himself, also as the
+// wolf or with pistols in his hands.
 TEST_F(Sandbox, AHeroByHimselfCrossesTheLowTown) {
-  for (const char* scene : {"SpringTide", "SluiceHouse", "Roofs"}) {
-    SCOPED_TRACE(scene);
+  constexpr int32 kWolf = 5503, kPistols = 5504;
+  constexpr std::pair<const char*, int32> kWays[] = {
+      {"SpringTide", 0}, {"SluiceHouse", 0}, {"Roofs", 0}, {"Roofs", kWolf}, {"Roofs", kPistols}};
+  for (auto& [scene, outfit] : kWays) {
+    SCOPED_TRACE(scene + std::to_string(outfit));
     Handle<EntityBase> before = AppGlobal::m_MainPlayer;
     TestBattleNew::Open(scene);
     for (int frames = 0; frames < 500 && (AppGlobal::m_MainPlayer == before || !Panel()); frames++)
       World::Advance(0.02f);
     World::AdvanceFor(0.2f);
     auto hero = AppGlobal::m_MainPlayer;
+    if (outfit != 0) {
+      hero->fashionInfo = MakeShared<LoadFashionInfo>(DataManager::Instance()->GetFashionDataById(outfit));
+      hero->SwitchActualModelByTest(hero->roleInfo->property_id, outfit == kPistols);
+      World::AdvanceFor(0.5f);
+    }
     hero->SetIsRobot(true, {"SearchingRoad"});
     hero->playerAI->StartAI(false);
     auto battle = BattleSceneManager::Instance();
     auto logic = BattleLogicManager::Instance();
     auto isThrough = [&] { return battle->IsBattleFinish && battle->CurBattleIndex == 4; };
-    for (float time = 0; time < 300 && !isThrough(); time += 0.1f) {
+    int32 changes = 0;
+    for (int32 tenths = 0; tenths < 3000 && !isThrough(); tenths++) {
       for (auto& enemy : std::vector(logic->enimyEntities))
         if (enemy->m_EntityGo) logic->KillMonster(enemy->GetUnitInfo()->property_id);
+      if (outfit != 0 && tenths % 70 == 0) {
+        MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_StartBS, 0, hero);
+        if (hero->BSFController) hero->m_ActorCtrl->femaleSkillUseCtrl->PlaySwtich();
+      }
       World::AdvanceFor(0.1f, 1 / 30.0f);
+      changes += hero->roleInfo->WeaponId != 0 || hero->CurrentMotionState.starts_with(MotionState::BS);
     }
     EXPECT_TRUE(isThrough()) << "he stands at z " << hero->GetPos().z << " in battle " << battle->CurBattleIndex;
+    EXPECT_EQ(changes > 0, outfit != 0);
+  }
+}
+
+// From every place at the eaves, and not by a blow that was meant for a foe.
+TEST_F(Sandbox, TheHeroLeapsWhenHeWalksToTheEaves) {
+  Handle<EntityBase> before = AppGlobal::m_MainPlayer;
+  TestBattleNew::Open("Roofs");
+  for (int frames = 0; frames < 500 && (AppGlobal::m_MainPlayer == before || !Panel()); frames++) World::Advance(0.02f);
+  World::AdvanceFor(8);  // the level's opening places him
+  SendFoesAway();
+  auto hero = AppGlobal::m_MainPlayer;
+  auto stand = [&](float x, float z) {
+    hero->m_EntityGo->SetPosition({x, 4.1f, z});
+    hero->m_EntityGo->SetForward(Vector3::forward);
+    World::AdvanceFor(0.5f);
+  };
+  stand(0, 45.3f);
+  ::Hands::Press(Keys::MouseLeft);
+  World::Advance(0.02f);
+  XoqEventManager::SendToLevel("AllTriggersEvents", XoqTriggerActionType::OpenTrigger, {"leap2"});
+  World::AdvanceFor(1.5f);
+  EXPECT_EQ(hero->CurrentMotionState, MotionState::IDLE);
+  for (float x : {0.0f, -5.8f, 5.8f}) {
+    stand(x, 42.5f);
+    Input::SetKey('w', true);
+    for (float time = 0; time < 3 && hero->CurrentMotionState != MotionState::JUMP; time += 0.1f)
+      World::AdvanceFor(0.1f);
+    Input::SetKey('w', false);
+    World::AdvanceFor(4);
+    EXPECT_GT(hero->GetPos().z, 51) << "from x " << x << " he got to x " << hero->GetPos().x;
   }
 }
 

@@ -60,10 +60,17 @@ HitPos HitByBox(const EntityBase& defender, const CubeData& box) {
   });
 }
 
+// It may stay lost for a whole fight: that is said once.
+void TellLost(const EntityBase& defender, const SphereData& sphere) {
+  static std::string told;
+  const std::string whose = defender.m_EntityGo ? defender.m_EntityGo->name : "somebody without a model";
+  const std::string text = "A hit box of " + whose + " is lost: " + sphere.name;
+  if (std::exchange(told, text) != text) Console::Error(text);
+}
+
 HitPos IsHited(const EntityBase& attacker, const EntityBase& defender) {
   for (auto& sphere : defender.GetHitAreaDatas)
-    if (!IsThere(sphere))
-      Console::Error("A hit box is lost: " + sphere.name + ", below " + (sphere.parent ? sphere.parent->name : ""));
+    if (!IsThere(sphere)) TellLost(defender, sphere);
   for (auto& sphere : attacker.AttackAreaPoints)
     if (IsThere(sphere))
       if (HitPos place = HitBySphere(defender, sphere.CurPos(), sphere.radius)) return place;

@@ -190,7 +190,6 @@ int32 ChestInfo::GiveReward(const Proto::CS::OpenCollectionRes& reply) {
   if (hasDice && !FightPanel()) return 0;
   const bool rolls = hasDice && !BattleLogicManager::Instance()->EnimyExist();
   if (!rolls || !LuckyDrawControl::ShowUI(reply.basereward(), object->Position(), first, second, this)) {
-    if (rolls) Console::Error("the dice can't be shown");
     SceneDropingManager::Instance()->DropBoom(reply.basereward(), object->Position());
     Invoke({this, [this] { SetHideState(true); }}, 0.5f);
   } else {

@@ -5,6 +5,7 @@
 #include "data/TableEnums.h"
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
+#include "engine/scene/Time.h"
 #include "engine/ui/EventCamera.h"
 #include "engine/ui/Widgets.h"
 #include "features/city/MainCityScreen.h"
@@ -59,6 +60,7 @@ static void Press(FunctionType type) {
   if (!city || RoleLevelUpScreen::shown) return;
   const bool isWanted =
       type == F::COGQuick && GuideMgr::Instance && city->control->btnInteract->object == GuideMgr::Instance->Target();
+  if (type == F::COGQuick && !isWanted && !GameUIRoots::JoystickIsEnable()) return;  // a page covers whoever is there
   if (!ScreenKeys::IsLed() || isWanted) city->ClickBtnByKeyBorad(type);
 }
 static void ForceMouse(const char* reason, bool on) {
@@ -113,9 +115,14 @@ void MainCityBtn::PopActionBtn() {
 
 void MainCityBtn::OnEnable() {
   if (KeyBoard) KeyBoard->SetEnabled(false);
+  if (auto city = object->Get<MainCityPanelScreenControl>())  // the pause between two keys doesn't wait for the city
+    city->clickBtnResCDByKeyBoard -= static_cast<float>(Time::time - hiddenAt_);
   PushAction();
 }
-void MainCityBtn::OnDisable() { PopActionBtn(); }
+void MainCityBtn::OnDisable() {
+  hiddenAt_ = Time::time;
+  PopActionBtn();
+}
 void MainCityBtn::OnApplicationFocus(bool focus) {
   if (!focus) ForceMouse("altShow", false);
 }

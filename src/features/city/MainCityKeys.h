@@ -16,6 +16,9 @@ class MainCityBtn final : public Component {
   void OnDisable() override;
   void OnApplicationFocus(bool focus) override;
   void Fields(FieldList& f) override { f("KeyBoard", KeyBoard, Optional); }
+
+ private:
+  double hiddenAt_ = 0;
 };
 
 // A ring of eight functions: mouse or stick point at one, and closing it opens that.

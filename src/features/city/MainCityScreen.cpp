@@ -119,6 +119,7 @@ void MainCityScreen::AddListeners() {
   Listen(UIMsg::HeadIcon_ChangeHeadshotSuccess, On<&MainCityScreen::ShowHeadIcons>(this));
   Listen(UIMsg::HeadIcon_ChangeHeadframesSuccess, On<&MainCityScreen::ShowHeadIcons>(this));
   Listen(UIMsg::HeadIcon_ChangeTitleSuccess, On<&MainCityScreen::ShowHeadIcons>(this));
+  Listen(UIMsg::HeadIcon_UpdateNetPlayerInfo, On<&MainCityScreen::ShowHeadIcons>(this));
   Listen(UIMsg::MainCityEquipMoreTip,
          Action<const Message<UIMsg>&>(this, [this](auto&) { control->equipMoreTip->SetActive(false); }));
   Listen(UIMsg::Friend_Redpoint, On<&MainCityScreen::UpdateChatSystemRedpoint>(this));

@@ -50,10 +50,13 @@ void MainCityScroll::OnMsgActivityScrollList(const Message<UIMsg>& message) {
   checkLoad = timers->StartRoutine(CheckPicLoadSuccess());
 }
 
-// They show together.
+// They show together. A city that goes before it was seen, behind the map, isn't told by OnDestroy.
 Routine MainCityScroll::CheckPicLoadSuccess() {
-  while (!std::all_of(loaders_.begin(), loaders_.end(), [](auto& loader) { return loader->Texture; }))
+  const Handle<MainCityScroll> self = this;
+  while (!std::all_of(loaders_.begin(), loaders_.end(), [](auto& loader) { return loader->Texture; })) {
     AWAIT(Seconds(1));
+    if (!self) co_return;
+  }
   Map<int32, Handle<Texture>> pictures;
   for (int32 i = 0; i < info->scroll_list_size(); i++)
     pictures[info->scroll_list(i).id()] = loaders_[static_cast<size_t>(i)]->Texture;
@@ -105,9 +108,10 @@ void MainCityScroll::UpdateCurrentPoint(int32 selectIndex) {
 }
 
 Routine MainCityScroll::ScrollPicList() {
+  const Handle<MainCityScroll> self = this;
   while (true) {
     AWAIT(Seconds(scrollInterval));
-    if (!uICenterOnChild) co_return;  // the city has gone before it was ever seen
+    if (!self) co_return;
     auto shown = uICenterOnChild->CenteredObject();
     const int32 next = shown ? Ex::ParseInt(shown->name) + 1 : 0;
     if (auto slot = gridPicList->object->Find(std::to_string(next))) uICenterOnChild->CenterOn(slot);

@@ -97,6 +97,7 @@ void MainCityScreen::Msg_RoleLevelUp() {
 }
 
 void MainCityScreen::ShowHeadIcons() {
+  if (!Store()->HeadIconInfo()->EquipHeadshot) return;  // the server still has to say it
   HeadIconInfo::SetSelfHeadshotIcon(control->spHeadIcon);
   HeadIconInfo::SetSelfHeadframesIconWithLv(control->spHeadframe, control->spLvFrame);
   HeadIconInfo::SetSelfTitleIcon(control->spTitle, control->lbTitle, true, 2.2f);

@@ -1,6 +1,7 @@
 #include "level/cameras/XoqStoryCamera.h"
 
 #include "core/ex/Parse.h"
+#include "engine/scene/Maths.h"
 #include "engine/scene/Time.h"
 #include "level/ConstComplexEvent.h"
 #include "level/XoqComplexLevelConfig.h"
@@ -97,6 +98,7 @@ void XoqStoryCamera::Update() {
   const float share = from.duration > 0 ? std::min(1.0f, (currentPastTime_ - from.stayTime) / from.duration) : 1;
   auto camera = XoqComplexLevelConfig::Instance()->MainCamera();
   camera->SetPosition(BezierPoint(from.position, from.startBezier, to.endBezier, to.position, share));
-  camera->SetRotation(Quaternion::Lerp(Quaternion::Euler(from.eluAngle), Quaternion::Euler(to.eluAngle), share));
+  auto turned = [&](float Vector3::*axis) { return Maths::LerpAngle(from.eluAngle.*axis, to.eluAngle.*axis, share); };
+  camera->SetEulerAngles({turned(&Vector3::x), turned(&Vector3::y), turned(&Vector3::z)});  // the horizon stays level
   if (share == 1) Begin(currentIdx_ + 1);
 }

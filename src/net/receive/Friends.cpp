@@ -166,7 +166,8 @@ std::span<const Handler> FriendHandlers() {
       {CT_Friend, CC_FriendOfflineTrap, Into<&FriendNetInfo::HandleFriendOfflineTrap, UIMsg::Friend_ListGet>},
       {CT_Role, CC_RoleGetStrangerListRes, Into<&NetDataMgr::HandleGetStrangerList>},
 
-      {CT_HeadIcon, CC_GetEquipHeadIconRes, Into<&HeadIconInfo::HandleGetEquipIconRes>},
+      {CT_HeadIcon, CC_GetEquipHeadIconRes,
+       Into<&HeadIconInfo::HandleGetEquipIconRes, UIMsg::HeadIcon_UpdateNetPlayerInfo>},
       {CT_HeadIcon, CC_OpenHeadIconInfoPanelRes, Into<&HeadIconInfo::HandleOpenHeadIconInfoPanelRes>},
       {CT_HeadIcon, CC_ChangeHeadshotRes, Into<HandleChangeHeadshotRes>},
       {CT_HeadIcon, CC_ChangeHeadframesRes, Into<HandleChangeHeadframesRes>},

@@ -232,9 +232,11 @@ void PlayerAIeditor::ExcuteStateEvent(PlayerStateType state) {
   }
 }
 
-// The chain of skills while it can be used, and plain blows while it cools down. Only the own hero has chains.
+// The chain of skills while it can be used, and plain blows while it cools down. Only the own hero has chains, and they
+// are of his own weapon.
 void PlayerAIeditor::LightAttack() {
-  if (player != AppGlobal::m_MainPlayer) return player->m_ActorCtrl->bsSkillUseCtrl->PlayLightAttack();
+  if (player != AppGlobal::m_MainPlayer || player->roleInfo->WeaponId != 0)
+    return player->m_ActorCtrl->bsSkillUseCtrl->PlayLightAttack();
   auto panel = GameUIRoots::Get<FightUICommonPanel>();
   if (!panel || player->BInSkillLink) return;
   auto chains = player->roleInfo->SkillLinkLogic();

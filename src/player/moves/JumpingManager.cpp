@@ -7,9 +7,11 @@
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "core/ex/Parse.h"
+#include "fx/AnimCtrl.h"
 #include "level/XoqComplexLevelConfig.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
+#include "player/ActorCtrl.h"
 #include "player/MotionState.h"
 
 void JumpingManager::EnterJumpingStartArea(const std::vector<std::string>& params) {
@@ -17,18 +19,30 @@ void JumpingManager::EnterJumpingStartArea(const std::vector<std::string>& param
   auto points = XoqComplexLevelConfig::Instance()->GetGroupPosByID(Ex::ParseInt(params.at(0)));
   if (points.empty())
     return Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "There are no points to jump to: " + params[0]);
-  auto hero = AppGlobal::m_MainPlayer;
-  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_EndBS, 0, hero);
-  hero->m_EntityGo->SetForward(points[0]->Forward());
-  JumpDistance = points[0]->localScale.z;
-  StartRoutine(StartJump(points[0]->Forward()));
+  isAtStart_ = true;
+  StartRoutine(StartJump(points[0]->Forward(), points[0]->localScale.z));
 }
 
-// In its own form again.
-Routine JumpingManager::StartJump(Vector3 direction) {
+static bool WalksTo(const EntityPlayerMain& hero, Vector3 direction) {
+  const bool isWalking =
+      hero.CurrentMotionState == MotionState::WALKING || hero.CurrentMotionState == MotionState::BS_WALK;
+  return isWalking && Vector3::Dot(hero.m_EntityGo->Forward(), direction) > 0;
+}
+
+// In its own form again: who changes, or draws another weapon, doesn't listen. Whom only a blow has carried there leaps
+// once he walks on.
+Routine JumpingManager::StartJump(Vector3 direction, float distance) {
+  auto hero = AppGlobal::m_MainPlayer;
+  if (!hero->IsRobot && hero->m_ActorCtrl->m_AnimCtrl->BInAtkStatus())
+    AWAIT(Until([this, hero, direction] { return !hero || !isAtStart_ || WalksTo(*hero, direction); }));
+  if (!hero || !isAtStart_) co_return;
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_EndBS, 0, hero);
+  hero->m_EntityGo->SetForward(direction);
+  JumpDistance = distance;
   AWAIT(Until([] {
     auto hero = AppGlobal::m_MainPlayer;
-    return !hero || !hero->CurrentMotionState.starts_with(MotionState::BS);
+    return !hero || !(hero->CurrentMotionState.starts_with(MotionState::BS) ||
+                      hero->CurrentMotionState == MotionState::SwitchWeapon);
   }));
   if (!AppGlobal::m_MainPlayer) co_return;
   AppGlobal::m_MainPlayer->m_EntityGo->SetForward(direction);  // who runs on has turned since

@@ -12,9 +12,10 @@ class JumpingManager final : public BehaviorSingleton<JumpingManager> {
   float JumpDistance = 1;            // of the present jump
 
   void EnterJumpingStartArea(const std::vector<std::string>& params);  // group of its points, actions "a,b,c"
-  void LeaveJumpingStartArea() {}
+  void LeaveJumpingStartArea() { isAtStart_ = false; }
   void EnterJumpingEndArea();
 
  private:
-  Routine StartJump(Vector3 direction);
+  Routine StartJump(Vector3 direction, float distance);
+  bool isAtStart_ = false;
 };

@@ -51,7 +51,10 @@ Routine TestScene::Prepare(Handle<TestScene> scene) {
   auto texts = SceneObject::Create("HUDRoot", scene->tempUIRoot);
   texts->ResetLocalPose();
   texts->Add<HUDRoot>();
-  if (auto hero = Scenes::FindRoot("hero")) Destroy(hero);
+  if (auto hero = Scenes::FindRoot("hero")) {  // of another test
+    BattleLogicManager::Instance()->RemoveEntity(AppGlobal::m_MainPlayer);
+    Destroy(hero);
+  }
   EffectManager::Instance();
 }
 

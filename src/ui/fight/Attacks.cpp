@@ -51,8 +51,8 @@ bool Obeys() {
   return !isWeak && !hero->playerAI;
 }
 
-// The next of his weapons. A press amid a blow is kept for a while.
-Routine DrawWhenFree() {
+// The next of his weapons. A press amid a blow is kept for a while, but not into a film.
+Routine DrawWhenFree(Handle<SceneObject> button) {
   constexpr float kPatience = 2;  // s
   const auto hero = Hero();
   auto isFree = [&] {
@@ -62,7 +62,7 @@ Routine DrawWhenFree() {
     AWAIT(NextFrame());
     if (!hero) co_return;
   }
-  if (!isFree() || Role().BInBSStatus()) co_return;
+  if (!isFree() || Role().BInBSStatus() || !button->ActiveInHierarchy()) co_return;
   auto weapons = hero->m_ActorCtrl->femaleSkillUseCtrl;
   HasSecondWeapon() ? weapons->PlaySwtichTwoBlade() : weapons->PlaySwtich();
 }
@@ -186,7 +186,7 @@ void FightUICommonPanel::onPressComplexSkill(Handle<SceneObject> go, bool presse
     return;
   }
   if (Hero()->BSFController) {
-    if (pressed && Obeys()) StartRoutine(DrawWhenFree());
+    if (pressed && Obeys()) StartRoutine(DrawWhenFree(go));
     return;
   }
   if (Store()->IsHammerOnBody()) return onPressForce(go, pressed);

@@ -231,6 +231,7 @@ void FightUICommonPanel::UpdateSkills() {
   if (rage) HandleSkillLinkCD(ThisGroupId, 0, rage->GetCurSkill3CDPer());
   if (HasSecondWeapon()) HandleSkillLinkCD(ThisGroupId, 0, skills->GetCurSkill1CDPer());
   show(0, left1);
+  ::Show(c.FemaleskillBtn[0]->object->Find("rage"), Hero()->BSController && !rage && left1 <= 0);
   c.Skill1_CDPoint->localScale = SizeIf(left1 > 0);
   TurnHand(c.Skill1_CDPoint, left1);
   show(1, left2);

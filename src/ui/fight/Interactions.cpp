@@ -9,6 +9,7 @@
 #include "features/guide/GuideFightingManager.h"
 #include "features/trial/fight/TTOBDoorBtnControl.h"
 #include "player/input/CustomInputManager.h"
+#include "player/moves/ClimbingManager.h"
 #include "ui/bars/MonsterHpBarManager.h"
 #include "ui/fight/Parts.h"
 #include "ui/fight/SoulUIControl.h"
@@ -31,7 +32,9 @@ void FightUICommonPanel::OnMsg_EnterQTEArea(Msg msg) {
   ShowFinger(names && *names == Names{"showFinger"});
 
   control->QTEBtn->SetActive(true);
-  Show(control->QTEBtn->Find("word"), Hero()->isFighting);  // there it is a foe who reels
+  const bool isWall = ClimbingManager::Instance()->IsInClimingArea;
+  Show(control->QTEBtn->Find("climb"), isWall);
+  Show(control->QTEBtn->Find("word"), !isWall && Hero()->isFighting);  // there it is a foe who reels
   for (auto& button : {control->QTEBtn, control->tTOBDoorBtn->object}) {
     auto key = button->Find("key");
     if (!key) continue;

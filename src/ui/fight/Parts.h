@@ -17,6 +17,7 @@
 #include "engine/ui/Widgets.h"
 #include "net/NetDataMgr.h"
 #include "player/BSController.h"
+#include "player/MotionState.h"
 #include "ui/GameUIRoots.h"
 #include "ui/fight/FightUICommonControl.h"
 #include "ui/fight/FightUICommonPanel.h"
@@ -40,6 +41,12 @@ inline bool IsHelpless() {
 }
 
 inline bool IsInRage() { return Hero()->BSController && Hero()->BSController->IsInBS(); }
+
+// Another shape or weapon comes, and he hears nothing else.
+inline bool IsChanging() {
+  const std::string& state = Hero()->CurrentMotionState;
+  return state == MotionState::BS || state == MotionState::SwitchWeapon;
+}
 
 // How far he is from his other form. Not in the stance that the energy gives him: one change at a time.
 inline float RageShare() {

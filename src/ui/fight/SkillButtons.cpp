@@ -142,7 +142,8 @@ void FightUICommonPanel::SickleNextOver() {
 }
 
 void FightUICommonPanel::OnClickGhostSkill(Handle<SceneObject> go, bool bPress) {
-  if (bPress) Hero()->m_ActorCtrl->skillUseCtrl->PlayGhostGodSkill(Proto::Com::GGQ_PosOne);
+  if (bPress && !IsInRage() && !IsChanging())  // it would cool down for nothing
+    Hero()->m_ActorCtrl->skillUseCtrl->PlayGhostGodSkill(Proto::Com::GGQ_PosOne);
 }
 
 void FightUICommonPanel::ShowGhostSkillIcon(bool visible) { ::Show(control->btnGhost, visible); }

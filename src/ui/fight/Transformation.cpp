@@ -28,9 +28,10 @@ constexpr int32 kFinalSkillUnlock = 5;
 
 bool IsPlain(int32 stance) { return stance == 0 || stance == 1; }
 
+// One change at a time.
 bool IsFreeToChange() {
-  return !IsInRage() && !HasSecondWeapon() && Hero()->CurrentMotionState != MotionState::HIT && !IsHelpless() &&
-         !Role().BInVariantSwitchStatus;
+  return !IsInRage() && !HasSecondWeapon() && !IsChanging() && Hero()->CurrentMotionState != MotionState::HIT &&
+         !IsHelpless() && !Role().BInVariantSwitchStatus;
 }
 
 void ShowDuelWidgets(bool show) {

@@ -53,7 +53,10 @@ void EntityPlayerMain::LoadForm(const std::string& path, Handle<SceneObject> Ent
 }
 
 static void ShowButtons(const EntityPlayerMain& hero) {
-  if (auto panel = hero.IsSelfEntity() ? GameUIRoots::Get<FightUICommonPanel>() : nullptr) panel->LoadRole3killIcon(0);
+  auto panel = hero.IsSelfEntity() ? GameUIRoots::Get<FightUICommonPanel>() : nullptr;
+  if (!panel) return;
+  panel->LoadRole3killIcon(0);
+  panel->RefreshSkilllinkInfo();
 }
 
 void EntityPlayerMain::CreateBSModel() {
@@ -84,6 +87,7 @@ void EntityPlayerMain::CreatFemaleBSModel() {
   if (BSFController) DestroyNow(BSFController);  // of his other style
   for (auto& old : {m_BSGoFemale, m_BSGoTwoBlade})
     if (old) DestroyNow(old);
+  if (bInitOK) ShowButtons(*this);  // he may have carried something else before
   if (!CanTransform(*this, 1002, kSmugglersBelt)) return;
   auto models = Split(roleInfo->roleResource->bs_prefab(), ',');
   auto loaded = On<&EntityPlayerMain::AddBSFController>(this);

@@ -93,6 +93,11 @@ bool LuckyDrawControl::ShowUI(const google::protobuf::RepeatedPtrField<Proto::Co
                               Vector3 place, int32 first, int32 second, Handle<ChestInfo> chest) {
   auto draw = Find();
   if (!draw || !draw->BtnReward || !AppGlobal::mGameRunner) return false;
+  draw->object->SetActive(true);
+  if (!IsOpen()) {  // the level has ended meanwhile: nobody could press its buttons
+    draw->object->SetActive(false);
+    return false;
+  }
   draw->BindButtons();
   draw->rewardRandomIndex = 1;
   draw->multipFristNum = first;
@@ -101,7 +106,6 @@ bool LuckyDrawControl::ShowUI(const google::protobuf::RepeatedPtrField<Proto::Co
   draw->pos = place;
   draw->dropItems = Copy(items);
   draw->chestInfo = chest;
-  draw->object->SetActive(true);
   Show(draw->newPanel, false);
   auto store = Store();
   draw->CloseRefrsh(store->InstEnterId() != kFirstDice || store->LevelDif() != 1);

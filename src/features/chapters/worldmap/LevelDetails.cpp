@@ -71,10 +71,17 @@ void LevelSelectPanel::ShowBoss() {
   if (boss) {
     if (auto tag = tables->GetFoeTag(boss->bossTag))
       ShowProfile({tag->attribute1(), tag->attribute4(), tag->attribute5(), tag->attribute3(), tag->attribute2()});
-    for (size_t i = 0; i < control->lbFeatures.size(); i++) {
-      auto affix = i < boss->boss_entrys.size() ? tables->GetEntryById(boss->boss_entrys[i]) : nullptr;
-      show(i, affix ? GetUIText(affix->entry_name()) : "");
-    }
+    std::vector<std::string> features;
+    auto add = [&](const std::vector<int32>& affixes, const std::string& before) {
+      for (int32 id : affixes)
+        if (auto affix = tables->GetEntryById(id)) features.push_back(before + GetUIText(affix->entry_name()));
+    };
+    const size_t lines = control->lbFeatures.size();
+    add(boss->boss_entrys, "");
+    if (!boss->level_entrys.empty()) features.resize(std::min(features.size(), lines - 1));  // one is for all foes
+    add(boss->level_entrys, GetUIText("uiInstanceRankLevelEntry") + ": ");
+    features.resize(lines);
+    for (size_t i = 0; i < lines; i++) show(i, features[i]);
   } else {
     ShowProfile({row->attribute1(), row->attribute4(), row->attribute5(), row->attribute3(), row->attribute2()});
     size_t i = 0;
