@@ -1,5 +1,6 @@
 #include "features/session/NetworkRoleClient.h"
 
+#include <algorithm>
 #include <numeric>
 
 #include "app/GameAppStateManager.h"
@@ -175,10 +176,12 @@ void NetworkRoleClient::DamageNumChanged(const int32&, const int32&) {
 void NetworkRoleClient::FixedUpdate() {
   const double now = Time::RealtimeSinceStartup();
   if (!StartRTT || now - m_LastPingTime <= m_PingIntervalSeconds) return;
+  const double silence = m_PingHistoryStartTimes.empty() ? 0 : now - m_PingHistoryStartTimes.begin()->value;
   PingServerRPC(m_CurrentRTTPingId);
   m_PingHistoryStartTimes[m_CurrentRTTPingId++] = now;
   m_LastPingTime = now;
-  GameNetPortal::Instance()->PingText = std::to_string(ToInt(LastRTT * 1000 * 0.5f)) + " ms ";
+  const float delay = std::max(LastRTT, static_cast<float>(silence));  // the host's machine may be asleep
+  GameNetPortal::Instance()->PingText = std::to_string(ToInt(delay * 1000 * 0.5f)) + " ms ";
 }
 
 void NetworkRoleClient::PingServerRPC(int32 pingId) {
@@ -191,7 +194,7 @@ void NetworkRoleClient::PongClientRPC(int32 pingId) {
   auto* sent = m_PingHistoryStartTimes.Find(pingId);
   if (!sent) return;
   m_MovingWindow.push_back(static_cast<float>(Time::RealtimeSinceStartup() - *sent));
-  m_PingHistoryStartTimes.erase(pingId);
+  while (m_PingHistoryStartTimes.erase(pingId)) pingId--;  // those before it have been lost
   UpdateRTTSlidingWindowAverage();
 }
 
