@@ -100,7 +100,7 @@ TEST_F(Starter, PortraitsHaveTheirTemplates) {
   for (std::string line; std::getline(file, line);) {
     const auto words = Split(line, ' ');
     if (line.starts_with('#') || words.size() != 3 || words[2].find('*') != std::string::npos) continue;
-    EXPECT_TRUE(LoadNow(words[2])) << line;
+    for (const char* hero : {"1003", "1006", "1009"}) EXPECT_TRUE(LoadNow(Replace(words[2], "{hero}", hero))) << line;
     found++;
   }
   EXPECT_GT(found, 0);

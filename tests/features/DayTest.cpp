@@ -139,6 +139,7 @@ TEST_F(Day, BringsWhatStaysAndComesOnce) {
     Play([] { return CanClick(City().lbNPCFuncHead); }, 10);
   }
   ASSERT_TRUE(CanClick(City().lbNPCFuncHead));
+  ASSERT_TRUE(Play([] { return GameUIRoots::JoystickIsEnable(); }));  // the city has come
   Hands::Press('f');
   Play([] { return false; }, 2);  // something is said
   ASSERT_TRUE(Click(In<PlotDialogScreen>([](auto& c) { return c.BtnSkip; })));
