@@ -6,6 +6,8 @@
 #include "engine/ui/Hands.h"
 #include "engine/ui/Sprite.h"
 #include "features/skills/fashion/LoadFashionInfo.h"
+#include "level/XoqComplexLevelConfig.h"
+#include "level/XoqLevelLogicInterface.h"
 #include "player/BSController.h"
 #include "player/BSFemaleController.h"
 #include "player/MotionState.h"
@@ -233,6 +235,26 @@ TEST_F(HeroInFight, DrawsPistolsAndCutlasses) {
   EXPECT_EQ(hero->roleInfo->WeaponId, 0);
   EXPECT_FALSE(hero->BSFController || hero->m_BSGoFemale);
   EXPECT_TRUE(hero->m_EntityGoTemp->ActiveInHierarchy() && hero->BSController);
+}
+
+TEST_F(HeroInFight, IsHimselfInAFilm) {
+  auto level = XoqComplexLevelConfig::Instance()->levelLogicInterface;
+  for (auto& [outfit, style] : {std::pair(5503, 0), {5504, 1}}) {
+    Carry(outfit, style);
+    const auto own = hero->m_EntityGoTemp;
+    hero->roleInfo->SetAnger(200);
+    Hands::Press('1');
+    World::AdvanceFor(3);
+    ASSERT_FALSE(own->ActiveSelf()) << outfit;
+    level->StartMovie(true);
+    EXPECT_TRUE(hero->m_EntityGoTemp == own && own->ActiveInHierarchy()) << outfit;
+    for (auto& other : {hero->m_BSGO, hero->m_BSGoFemale, hero->m_BSGoTwoBlade})
+      EXPECT_FALSE(other && other->ActiveSelf()) << outfit;
+    EXPECT_EQ(hero->roleInfo->WeaponId, 0);
+    EXPECT_EQ(hero->CurrentMotionState, MotionState::IDLE) << outfit;
+    level->FinishMovie();
+    World::AdvanceFor(0.1f);
+  }
 }
 
 TEST_F(HeroInFight, ButtonsShowWhatTheyDo) {

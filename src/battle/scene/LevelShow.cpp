@@ -29,6 +29,7 @@
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
 #include "player/ActorCtrl.h"
+#include "player/BSFemaleController.h"
 #include "player/MotionState.h"
 #include "player/auto/PlayerAIeditor.h"
 #include "story/MoviePlayScreen.h"
@@ -57,6 +58,14 @@ void HugHero(bool hugs) {
 }
 
 void StandStill() { AppGlobal::m_MainPlayer->ForceChangeMotionState(MotionState::IDLE, {false}); }
+
+// In his own form, with his own weapon, as soon as he stands still.
+void BeHimself() {
+  auto hero = AppGlobal::m_MainPlayer;
+  Bus::SendMessage(MsgConst::Msg_EndBSImmediately, 0, hero);
+  if (hero->BSFController && hero->BSFController->CurWeaponState != WeaponState::NORMAL)
+    hero->ForceChangeMotionState(MotionState::SwitchWeapon, {WeaponState::NORMAL});
+}
 
 void PauseScreenEffects(bool pause) {
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->pauseScreenEff(pause);
@@ -93,7 +102,7 @@ void SceneEventHandler::ShowScreens() {
 
 void SceneEventHandler::StartMovie(bool _changeIdle) {
   EndHeroCamera();
-  if (_changeIdle) Bus::SendMessage(MsgConst::Msg_EndBSImmediately, 0, AppGlobal::m_MainPlayer);
+  if (_changeIdle) BeHimself();
   PauseScreenEffects(true);
   if (_changeIdle) StandStill();
   PlayerAIeditor::isInMovieStory = true;
