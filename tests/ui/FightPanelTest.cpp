@@ -1,4 +1,6 @@
 #include "battle/entity/EntityMonsterNormal.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/SceneDropingManager.h"
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/skill/EnduranceView.h"
 #include "battle/skill/EnergySystem.h"
@@ -21,6 +23,7 @@
 #include "features/challenges/DefBossManager.h"
 #include "features/chapters/LevelBuildingManager.h"
 #include "features/chapters/results/LuckyDrawControl.h"
+#include "features/chapters/results/PickDropItemPanel.h"
 #include "features/chapters/worldmap/FightLevelTips.h"
 #include "features/guild/GuildData.h"
 #include "features/guild/InviteMemberControl.h"
@@ -77,6 +80,28 @@ TEST_F(FightPanel, AFilmHasTheDisplayToItself) {
   level->FinishMovie();
   World::AdvanceFor(0.1f);
   EXPECT_EQ(isShown(), before);
+}
+
+TEST_F(FightPanel, WhatLiesFarAwayWaitsForTheBoss) {
+  auto hero = AppGlobal::m_MainPlayer;
+  const Vector3 place = hero->GetPos();
+  SceneDropingManager::Items items(1, MakeShared<SceneDropingManager::Item>());
+  items[0]->set_data_id(2001);
+  items[0]->set_item_count(1);
+  SceneDropingManager::Instance()->DropBoom(items, place);
+  World::AdvanceFor(2);
+  auto isShown = [] {
+    World::AdvanceFor(0.1f);
+    return GameUIRoots::Get<PickDropItemPanel>()->control->btnPickAllItem->ActiveInHierarchy();
+  };
+  auto& isInBossFight = BattleLogicManager::Instance()->isInBossFight;
+  EXPECT_TRUE(isShown());
+  isInBossFight = true;
+  EXPECT_TRUE(isShown());
+  hero->m_EntityGo->SetPosition(place + Vector3::forward * 15);
+  EXPECT_FALSE(isShown());
+  isInBossFight = false;
+  EXPECT_TRUE(isShown());
 }
 
 TEST_F(FightPanel, APotionIsDrunkOnceAtATime) {

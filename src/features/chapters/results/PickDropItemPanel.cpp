@@ -4,6 +4,7 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/SceneDropingManager.h"
 #include "battle/scene/Drop.h"
 #include "battle/unit/UnitRoleInfo.h"
@@ -43,8 +44,15 @@ constexpr int32 kHandbookMaterial = 1310;
 
 std::vector<Handle<Drop>>& Drops() { return SceneDropingManager::Instance()->drop3D; }
 
-// Not while a menu or a choice lies over the fight.
-bool CanPick() { return !Drops().empty() && !PlayerAIeditor::isInMovieStory && CustomInputManager::Instance()->Hears(InputEventId::ItemPick); }
+bool IsNear(Handle<Drop> drop) {
+  return drop && Vector3::Distance(drop->object->Position(), AppGlobal::m_MainPlayer->GetPos()) < drop->showDist;
+}
+
+// Not while a menu or a choice lies over the fight. Against a boss, what lies far away can wait.
+bool CanPick() {
+  if (PlayerAIeditor::isInMovieStory || !CustomInputManager::Instance()->Hears(InputEventId::ItemPick)) return false;
+  return BattleLogicManager::Instance()->isInBossFight ? std::ranges::any_of(Drops(), IsNear) : !Drops().empty();
+}
 
 }  // namespace
 
