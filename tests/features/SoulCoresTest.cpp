@@ -4,6 +4,7 @@
 #include "data/DataManager.h"
 #include "data/data_soulcore.pb.h"
 #include "data/data_soulcore_exp.pb.h"
+#include "features/chapters/results/InstanceResultScreenControl.h"
 #include "features/skills/SkillLinkSoulCoreItem.h"
 #include "features/soulcores/SoulCoreItemVo.h"
 #include "features/soulcores/SoulCoreUtils.h"
@@ -251,6 +252,22 @@ TEST_F(SoulCores, TheyGoOnSkillsAndOff) {
   CClientSendMessage::SendSoulcoreUnequipReq(1, 2, 0, core->sInfo->Id);
   ASSERT_TRUE(Play([&] { return Store()->SoulCoresOnSkills().empty(); }));
   EXPECT_EQ(Cores(), CoresAfterLogin());
+}
+
+TEST_F(SoulCores, ALostFightAdvisesThemWhileTheyFit) {
+  Handle<InstanceResultScreenControl> result;
+  AttachAsset("Prefab/UI/$InstanceResultScreen/InstanceResultScreen.prefab", GameUIRoots::Instance->fixedLayout1,
+              [&](Handle<SceneObject> loaded) { result = loaded->Get<InstanceResultScreenControl>(); });
+  ASSERT_TRUE(Play([&] { return static_cast<bool>(result); }));
+  auto failed = result->failedResultControl;
+  auto advice = [&] {
+    failed->object->SetActive(false);
+    failed->object->SetActive(true);
+    return failed->lbTip->Text();
+  };
+  EXPECT_EQ(advice(), GetUIText("uiFightResultBeStrong"));
+  Store()->SoulCoresCost = Store()->SoulCoresCostMax();
+  EXPECT_EQ(advice(), GetUIText("uiFightResultGrow"));
 }
 
 TEST_F(SoulCores, TroublesLeaveNoWait) {

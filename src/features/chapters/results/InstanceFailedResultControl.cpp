@@ -12,9 +12,12 @@
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
 #include "data/data_chapter_introduc.pb.h"
+#include "data/data_soulcore.pb.h"
 #include "engine/scene/Time.h"
 #include "features/chapters/results/InstanceResultScreen.h"
 #include "features/chapters/results/InstanceResultScreenControl.h"
+#include "features/soulcores/SoulCoreItemVo.h"
+#include "features/soulcores/SoulCoreUtils.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
@@ -37,9 +40,20 @@ static bool IsBossThere() {
   return isThere;
 }
 
+// One more beside those on his skills.
+static bool CanPlaceSoulCore() {
+  auto store = Store();
+  const int32 room = store->SoulCoresCostMax() + store->SoulNeedLess() - store->SoulCoresCost;
+  return std::ranges::any_of(store->SoulCoreBagitems(), [&](auto& entry) {
+    auto& row = *entry.value->sData;
+    return SoulCoreUtils::IsFighter(row) && row.cost() <= room &&
+           !store->GetSoulCoreWearInSkillByLayer(row.id(), row.layer());
+  });
+}
+
 // What his level's page says about the boss, if it was he who won, and how to grow stronger.
 static std::string Advice() {
-  const std::string advice = GetUIText("uiFightResultBeStrong");
+  const std::string advice = GetUIText(CanPlaceSoulCore() ? "uiFightResultBeStrong" : "uiFightResultGrow");
   auto boss = DataManager::Instance()->GetChapterIntroducById(Store()->InstEnterId(), Store()->LevelDif());
   if (!boss || !IsBossThere()) return advice;
   return GetUIText("uiFightResultBoss", {GetUIText(boss->bossname()), GetUIText(boss->introduction1())}) + "\n" +
