@@ -260,11 +260,13 @@ void FightUICommonPanel::InitForInstance() {
     control->teamInfoPanel->object->SetActive(true);
     control->teamInfoPanel->Init(MultiBattleGameMode::TeamBattle);
   } else if (LevelType() == IT_Active && AppGlobal::isInPvp) {
-    control->teamInfoPanel->object->localPosition = {18, -115, 0};
+    control->teamInfoPanel->object->localPosition = {51, 27, 0};  // above the doors' names
     control->teamInfoPanel->object->SetActive(true);
     ::Show(control->teamInfoPanel->btnMicrophone, false);
     ::Show(control->teamInfoPanel->btnTeamSound, false);
     control->teamInfoPanel->Init(MultiBattleGameMode::BossRush);
+    if (auto key = control->teamInfoPanel->object->Find("clickKey"))
+      key->localPosition = control->teamInfoPanel->btnMicrophone->localPosition;
   }
 
   if (!isRanked) {

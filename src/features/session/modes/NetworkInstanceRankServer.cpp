@@ -55,6 +55,7 @@ void Later(Handle<Object> owner, float seconds, std::function<void()> what) {
 }
 
 void OpenResult(bool isWon) {
+  MultiplayManager::Instance()->IsLevelFinish = true;  // from now on nobody misses who leaves
   if (auto level = XoqComplexLevelConfig::Instance()->levelLogicInterface.As<SceneEventHandler>())
     level->OpenResultPanel(isWon, 3);
 }
@@ -192,7 +193,6 @@ static bool IsWithFriends() {
 
 void NetworkInstanceRankServer::RoleHelpClientRpc(bool isWin) {
   if (SentToAll<&NetworkInstanceRankServer::RoleHelpClientRpc>(isWin)) return;
-  MultiplayManager::Instance()->IsLevelFinish = true;
   if (!isWin) return OpenResult(false);
   auto store = Store();
   if (!IsHost())
