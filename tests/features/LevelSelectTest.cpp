@@ -250,6 +250,22 @@ TEST_F(LevelSelect, TheWorldGetsHarderForThoseWhoMay) {
   EXPECT_EQ(Store()->DifficultyMode(), 2);
 }
 
+TEST_F(LevelSelect, AChangeOfWorldsEndsThoughThePanelIsHiddenMeanwhile) {
+  for (int32 chapter : {101, 102, 103})
+    for (auto level : DataManager::Instance()->GetInstanceChapterByChapterIdByDiff(chapter, 1)) Pass(level->id());
+  OpenMap();
+  auto control = panel->control;
+  ASSERT_TRUE(Click(control->btnGo));
+  ASSERT_TRUE(panel->isChange);
+  control->object->SetActive(false);
+  World::AdvanceFor(0.1f);
+  control->object->SetActive(true);
+  EXPECT_TRUE(Play([] { return WorldmapControl::Instance->isChapterMap; })) << "it leads on to the next level";
+  ASSERT_EQ(Store()->LevelDif(), 2);
+  ASSERT_TRUE(Click(control->btnWorldChanges.at(1)));
+  EXPECT_EQ(Store()->LevelDif(), 1);
+}
+
 TEST_F(LevelSelect, TheBookLeadsIntoItsModes) {
   Pass(1011);
   GameUIRoots::Open<InstanceEntranceScreen>();

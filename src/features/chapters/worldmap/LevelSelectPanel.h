@@ -115,6 +115,8 @@ class LevelSelectPanel final : public Screen<LevelSelectControl> {
 
   void InitWorldChange();
   void SetChange(bool change);
+  struct WorldTurn;
+  void EndWorldChange();
   void OnClickWorldChange(Handle<LevelSelectWorldBtn> world);
 
   Routine delayShowInstanceRankPanel();
@@ -144,7 +146,8 @@ class LevelSelectPanel final : public Screen<LevelSelectControl> {
   std::vector<Handle<LevelProperty>> levels;
   std::vector<Handle<DropItemInfo>> dropItemInfos;
   Handle<WorldWheel> wheel_;
-  Action<> afterChange_;            // of worlds
+  int32 change_ = 0;  // of worlds: the latest
+  Action<> afterChange_;
   bool isShowInstacneRank = false;  // the floors came by themselves, with a title of their own
   bool isShowSelect = false;        // they are there
   Handle<RoutineRun> floors_;

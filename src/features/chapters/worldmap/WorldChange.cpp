@@ -45,6 +45,7 @@ void LevelSelectPanel::OnClickWorldChange(Handle<LevelSelectWorldBtn> world) {
 
 void LevelSelectPanel::toWorldChange(int32 difficulty, Action<> next) {
   Store()->SetLevelDif(difficulty);
+  ++change_;
   control->StopAllRoutines();
   afterChange_ = std::move(next);
   wheel_->TurnTo(difficulty);
@@ -59,7 +60,18 @@ void LevelSelectPanel::toWorldChange(int32 difficulty, Action<> next) {
   map->MoveToAll(true, false, false, nullptr);
 }
 
+// What it holds back comes again however it ends: a panel that is hidden meanwhile loses its routines.
+struct LevelSelectPanel::WorldTurn {
+  Handle<LevelSelectPanel> panel;
+  int32 number = ++panel->change_;
+  ~WorldTurn() {
+    if (panel && panel->control && panel->change_ == number)
+      Guard("end of a change of worlds", [this] { panel->EndWorldChange(); });
+  }
+};
+
 Routine LevelSelectPanel::WorldChangeAni() {
+  const WorldTurn turn{this};
   SetChange(true);
   control->lbWorldName->SetText(NameOfWorld());
   auto map = wmc();
@@ -70,6 +82,10 @@ Routine LevelSelectPanel::WorldChangeAni() {
   Show(control->btnGo, false);
   Show(control->ChapterTab, false);
   AWAIT(Seconds(map->timeLine->Duration()));
+}
+
+void LevelSelectPanel::EndWorldChange() {
+  auto map = wmc();
   map->UpdateChapter();
   map->ShowInfo(true, false);
   Store()->TriggerGuideEnd(GuideEndType::GuideEndType_EndWorldMap, 0.5f);

@@ -123,9 +123,17 @@ Routine WorldWheel::TurnOn(bool forward) {
   Select(forward ? kNext : kBefore, true, seconds);
   Turn(angle, forward ? -change_angle : change_angle, seconds);
   AWAIT(Seconds(seconds));
+  Settle();
+}
+
+void WorldWheel::Settle() {
   wheel_->SetEnabled(false);
   wheel_->object->localRotation = {};
   SetWorld(world_);
+}
+
+void WorldWheel::OnEnable() {
+  if (wheel_) Settle();  // a turn has ended when it was hidden
 }
 
 // ---- By hand

@@ -24,6 +24,8 @@ class WorldWheel final : public Component {
   void Click(Handle<LevelSelectWorldBtn> button);
   bool isHeld = false;  // it can't be dragged
 
+  void OnEnable() override;
+
  private:
   void ShowEnds(bool show);
   float Angle() const;
@@ -31,6 +33,7 @@ class WorldWheel final : public Component {
   void Fade(size_t button, float to, float seconds);
   void Select(size_t button, bool on, float seconds);
   Routine TurnOn(bool forward);
+  void Settle();
   void OnDrag(Vector2 delta);
   void OnPress(bool pressed);
   void SnapBack(float angle);
