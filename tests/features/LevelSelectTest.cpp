@@ -264,6 +264,14 @@ TEST_F(LevelSelect, AChangeOfWorldsEndsThoughThePanelIsHiddenMeanwhile) {
   ASSERT_EQ(Store()->LevelDif(), 2);
   ASSERT_TRUE(Click(control->btnWorldChanges.at(1)));
   EXPECT_EQ(Store()->LevelDif(), 1);
+
+  // A level of the harder world leads there, too: the wheel knows the way back.
+  World::AdvanceFor(3);
+  panel->OpenLevel(DataManager::Instance()->GetInstByIdByDiff(1011, 2));
+  panel->BackMainScene(nullptr);
+  ASSERT_EQ(Store()->LevelDif(), 2);
+  ASSERT_TRUE(Click(control->btnWorldChanges.at(1)));
+  EXPECT_EQ(Store()->LevelDif(), 1);
 }
 
 TEST_F(LevelSelect, TheBookLeadsIntoItsModes) {

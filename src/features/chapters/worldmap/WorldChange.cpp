@@ -25,6 +25,7 @@ void LevelSelectPanel::CheckWorldChange() {
                         (wheel_->DiffWorldUnlock(2) || wheel_->DiffWorldUnlock(3));
   Show(control->worldChangeBtnPanel, hasWheel);
   Show(control->lbWorldName, !hasWheel);  // the wheel says it
+  wheel_->SetWorld(Store()->LevelDif());  // a level of another world may have been looked at
 }
 
 void LevelSelectPanel::InitWorldChange() {
