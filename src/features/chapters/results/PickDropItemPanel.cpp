@@ -48,9 +48,10 @@ bool IsNear(Handle<Drop> drop) {
   return drop && Vector3::Distance(drop->object->Position(), AppGlobal::m_MainPlayer->GetPos()) < drop->showDist;
 }
 
-// Not while a menu or a choice lies over the fight. Against a boss, what lies far away can wait.
+// Not while a menu, a choice or quick presses lie over the fight. Against a boss, what lies far away can wait.
 bool CanPick() {
-  if (PlayerAIeditor::isInMovieStory || !CustomInputManager::Instance()->Hears(InputEventId::ItemPick)) return false;
+  auto keys = CustomInputManager::Instance();
+  if (PlayerAIeditor::isInMovieStory || keys->isQTE || !keys->Hears(InputEventId::ItemPick)) return false;
   return BattleLogicManager::Instance()->isInBossFight ? std::ranges::any_of(Drops(), IsNear) : !Drops().empty();
 }
 
