@@ -313,16 +313,28 @@ EquipInfo* FindPiece(Role& role, uint64 id) {
   return nullptr;
 }
 
+// Their runes go back into the bag.
 void RemovePieces(Session& session, const std::vector<uint64>& ids) {
   auto& pieces = *session.Role()->worn->mutable_equip_infos();
   DelItemTrap gone;
+  std::map<int32, int32> runes;  // by item
   auto isGone = [&](const EquipInfo& piece) { return Has(ids, piece.item_info().id()); };
   for (auto& piece : pieces) {
     if (!isGone(piece)) continue;
     auto& item = *gone.add_del_items();
     item.set_item_id(piece.item_info().id());
     item.set_item_num(1);
+    for (auto* link : {&piece.equip_grow_info().runelink1(), &piece.equip_grow_info().runelink2()})
+      for (auto& place : *link) runes[place.runeid()]++;
   }
+  GetRuneRes stacks;
+  for (auto& stack : *session.Role()->runes->mutable_rune_infos()) {
+    const auto freed = runes.find(stack.item_info().data_id());
+    if (freed == runes.end()) continue;
+    stack.set_equipnum(std::max(0, stack.equipnum() - freed->second));
+    *stacks.add_rune_infos() = stack;
+  }
+  if (stacks.rune_infos_size() > 0) session.Send(CT_Rune, CR_RuneChangeTrap, stacks);
   pieces.erase(std::remove_if(pieces.begin(), pieces.end(), isGone), pieces.end());
   if (gone.del_items_size() > 0) session.Send(CT_Item, CC_ItemDelTrap, gone);
 }
