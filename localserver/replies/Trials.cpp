@@ -258,7 +258,8 @@ int32 Leave(Session& session, const LeaveReq& request, LeaveRes& reply) {
   Trial::Run run = std::exchange(isGuest ? trial.helping : trial.run, {.difficulty = trial.run.difficulty});
   if (isGuest) run.difficulty = request.diff();
   Role* host = isGuest ? session.house.roles.Find(ParseNumber<uint64>(Split(run.id, '-')[0]).value_or(0)) : nullptr;
-  if (host && host->trial.run.id == run.id) host->trial.run.partner = 0;  // who has left draws no more of its loot
+  if (host && host->trial.run.id == run.id && host->trial.run.partner == session.roleId)
+    host->trial.run.partner = 0;  // who has left draws no more of its loot
   auto* difficulty = FindDifficulty(role, run.difficulty);
   if (!difficulty) return EC_WarriorTrialDataInvalid;
 

@@ -53,6 +53,7 @@ struct Trial {
                                // layers' score and time
   void Fields(FieldList& f) {
     f("run", run)("passed", passed)("season", season)("best", best)("past", past)("day", day)("rewards", rewards);
+    f("helping", helping);
   }
 };
 
