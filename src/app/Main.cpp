@@ -71,11 +71,12 @@ static std::string SceneOf(int32 level) {  // empty when there is no such level
 // Who ends the game from a terminal, or shuts the machine down, loses nothing either. A second time it ends at once.
 static volatile std::sig_atomic_t isTold = 0;
 static void EndWhenTold() {
+  auto end = [](int number) {
+    isTold = 1;
+    std::signal(number, SIG_DFL);
+  };
   for (int signal : {SIGINT, SIGTERM, SIGHUP})
-    std::signal(signal, [](int number) {
-      isTold = 1;
-      std::signal(number, SIG_DFL);
-    });
+    if (std::signal(signal, end) == SIG_IGN) std::signal(signal, SIG_IGN);  // nohup: it outlives its terminal
 }
 
 using Clock = std::chrono::steady_clock;

@@ -3,6 +3,7 @@
 #include "app/AppGlobal.h"
 #include "battle/StateEventType.h"
 #include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/unit/UnitRoleInfo.h"
 #include "core/Logger.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
@@ -44,7 +45,7 @@ Routine JumpingManager::StartJump(Vector3 direction, float distance) {
     return !hero || !(hero->CurrentMotionState.starts_with(MotionState::BS) ||
                       hero->CurrentMotionState == MotionState::SwitchWeapon);
   }));
-  if (!AppGlobal::m_MainPlayer) co_return;
+  if (!AppGlobal::m_MainPlayer || AppGlobal::m_MainPlayer->roleInfo->IsDie) co_return;  // the dead don't leap
   AppGlobal::m_MainPlayer->m_EntityGo->SetForward(direction);  // who runs on has turned since
   XoqEventManager::Instance()->SendEvent("HeroEvents", XoqTriggerActionType::HeroEnterJumpingStatus, {});
   AppGlobal::m_MainPlayer->SendEvent(StateEventType::FSM_EVENT_JUMPING_START);
