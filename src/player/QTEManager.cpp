@@ -120,7 +120,7 @@ void QTEManager::StartQTE() {
 
 void QTEManager::FinishQTE() {
   if (!camera_.IsOn()) return;
-  joystick_ = false;
+  joystick_ = display_ = false;
   BattleSceneManager::Instance()->SetCamereFOV(60, false);
   if (_monster) EnableBody(*_monster, true);
   EnableBody(*AppGlobal::m_MainPlayer, true);
@@ -129,7 +129,6 @@ void QTEManager::FinishQTE() {
   Bus::SendMessage(Msg_EndQTE, 0);
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->pauseScreenEff(false);
   CustomInputManager::Instance()->isQTE = false;
-  display_ = false;
   AchievementMangaer::UpdateProgressByType(ACHIEVEMENTKEY::QTENum, 1, true);
   AddupTaskManager::Instance()->Record(AddupTaskType::QTE, 1);
 }

@@ -2,6 +2,7 @@
 
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
+#include "battle/entity/EntitySceneObj.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "core/MessageDispatcher.h"
@@ -187,12 +188,13 @@ void XoqFixedFollowCamera::EndExcuteHeroAnim(const Words& args) {
 void XoqFixedFollowCamera::FixCameraPos() {
   if (IsStart() && !IsJumping()) {
     ResetCamera();
-    float nearest = std::numeric_limits<float>::max();
+    std::pair nearest(true, std::numeric_limits<float>::max());  // barrels are aimed at, too, but they come last
     for (auto& foe : BattleLogicManager::Instance()->LockTargetList()) {
       if (!foe || !hero) continue;
       const Vector3 way = foe->GetPos() - hero->Position();
-      if (way.SqrLength() >= nearest) continue;
-      nearest = way.SqrLength();
+      const std::pair rank(static_cast<bool>(foe.As<EntitySceneObj>()), way.SqrLength());
+      if (rank >= nearest) continue;
+      nearest = rank;
       tRecoveryEluY_ = std::atan2(way.x, way.z) * Maths::kDegrees;
     }
   }
