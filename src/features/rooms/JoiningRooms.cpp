@@ -30,8 +30,12 @@ using namespace CClientSendMessage;
 static void CloseWhatCoversLobby() {
   auto covers = [](Handle<ScreenBase> page) { return page && !page.As<TheTrialOfBraveScreen>(); };
   if (!GameUIRoots::Get<TheTrialOfBraveScreen>()) return;
-  for (auto page = GameUIRoots::CheckIfTopmostScreen(); covers(page); page = GameUIRoots::CheckIfTopmostScreen())
+  Handle<ScreenBase> closed;  // one that takes its time to go is still there
+  for (auto page = GameUIRoots::CheckIfTopmostScreen(); covers(page) && !(page == closed);
+       page = GameUIRoots::CheckIfTopmostScreen()) {
+    closed = page;
     page->OnClose();
+  }
 }
 
 void GameNetPortal::JoinRoom(Shared<CustomRoomProperty> room) {

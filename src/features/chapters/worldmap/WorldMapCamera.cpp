@@ -127,7 +127,10 @@ Routine WorldmapControl::CameraMoveToAll(bool change, bool immediate, bool isGui
     AWAIT(NextFrame());
   }
   if (!immediate && isGuide) TellGuide();
-  if (auto panel = change ? Lsp() : nullptr) panel->control->StartRoutine(panel->WorldChangeAni());
+  if (auto panel = change ? Lsp() : nullptr) {
+    while (panel && !panel->control->object->ActiveInHierarchy()) AWAIT(NextFrame());  // the shop lies over it
+    if (panel) panel->control->StartRoutine(panel->WorldChangeAni());
+  }
   EndMove(back);
 }
 
