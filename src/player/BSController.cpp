@@ -12,6 +12,7 @@
 #include "data/data_role_resource.pb.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Time.h"
+#include "fx/AnimCtrl.h"
 #include "fx/materials/MaterialChangeCtrl.h"
 #include "net/NetDataMgr.h"
 #include "player/ActorCtrl.h"
@@ -75,6 +76,7 @@ void BSController::StartBS() {
 
 void BSController::Update() {
   if (!IsInBS() || player->IsMirror() || Scenes::Active().name == "MonsterTest") return;
+  if (player->m_ActorCtrl->m_AnimCtrl->IsPause()) return;
   constexpr float kFullAnger = 200;
   past_ += Time::deltaTime;
   player->roleInfo->SetAnger(ToInt((1 - past_ / bsMaxTime()) * kFullAnger));

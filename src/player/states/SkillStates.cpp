@@ -351,6 +351,12 @@ bool PlayerStateGhostGodSkill::UpdateStateEvent(EntityPlayerBase& owner, StateEv
 
 // ---- Weapons and stances
 
+// He may have changed his style since the press, and another player's game may ask for anything.
+bool PlayerStateSwitchWeapon::PreEnter(EntityPlayerBase& owner, const Args& args) {
+  const auto weapon = args.at(0).Or(WeaponState::NORMAL);
+  return owner.BSFController && weapon >= WeaponState::NORMAL && weapon <= WeaponState::TwoBlade;
+}
+
 void PlayerStateSwitchWeapon::Enter(EntityPlayerBase& owner, const Args& args) {
   owner.SetCrossFadeEnabled(false);
   IStatePlayer::Enter(owner, args);
@@ -380,6 +386,7 @@ void PlayerStateSwitchWeapon::Exit(EntityPlayerBase& owner, const Args& args) {
   if (!panel) return;
   panel->RefreshSkilllinkInfo();
   panel->LoadRole3killIcon(0);
+  panel->ResetSkillLinkCD();  // that of the other weapon
 }
 
 bool PlayerStateSwitchWeapon::UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args) {

@@ -114,6 +114,7 @@ class PlayerStateGhostGodSkill final : public IStatePlayer {
 class PlayerStateSwitchWeapon final : public IStatePlayer {
  public:
   using IStatePlayer::IStatePlayer;
+  bool PreEnter(EntityPlayerBase& owner, const Args& args) override;
   void Enter(EntityPlayerBase& owner, const Args& args) override;
   void Process(EntityPlayerBase& owner, const Args& args) override;
   void Exit(EntityPlayerBase& owner, const Args& args) override;

@@ -57,6 +57,7 @@ static void ShowButtons(const EntityPlayerMain& hero) {
   if (!panel) return;
   panel->LoadRole3killIcon(0);
   panel->RefreshSkilllinkInfo();
+  panel->ResetSkillLinkCD();
 }
 
 void EntityPlayerMain::CreateBSModel() {
