@@ -274,6 +274,18 @@ TEST_F(LevelSelect, AChangeOfWorldsEndsThoughThePanelIsHiddenMeanwhile) {
   EXPECT_EQ(Store()->LevelDif(), 1);
 }
 
+TEST_F(LevelSelect, TheMapOpensWithTheChaptersOfItsWorld) {
+  for (int32 chapter : {101, 102, 103})
+    for (auto level : DataManager::Instance()->GetInstanceChapterByChapterIdByDiff(chapter, 1)) Pass(level->id());
+  auto map = WorldmapControl::Instance;
+  Store()->SetLevelDif(2);
+  map->UpdateChapter();  // the city comes after a level of the harder world
+  Store()->SetLevelDif(1);
+  OpenMap();
+  map->ClickToChapterMap(102, true);
+  EXPECT_EQ(map->cur_chapter->chapterID, 102);
+}
+
 TEST_F(LevelSelect, TheBookLeadsIntoItsModes) {
   Pass(1011);
   GameUIRoots::Open<InstanceEntranceScreen>();

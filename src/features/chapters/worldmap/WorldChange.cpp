@@ -35,6 +35,8 @@ void LevelSelectPanel::InitWorldChange() {
   wheel_->SetWorld(store->LevelDif());
   SetChange(false);
   control->lbWorldName->SetText(NameOfWorld());
+  wmc()->SetTimeLineActivity(false);  // an invitation may have closed the map during a change
+  wmc()->UpdateChapter();             // the city may have come with another world
   wmc()->ShowWorld();
 }
 
