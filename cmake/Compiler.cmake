@@ -15,7 +15,6 @@ add_compile_options(-ffile-prefix-map=${PROJECT_SOURCE_DIR}/=)
 add_link_options(-fuse-ld=lld)
 
 add_library(flags_common INTERFACE)
-target_include_directories(flags_common INTERFACE ${PROJECT_SOURCE_DIR}/src)
 target_compile_options(flags_common INTERFACE
   -fwrapv -ffp-contract=off -g1
   -Wall -Wextra -Werror -Wno-unused-parameter)

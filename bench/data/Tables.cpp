@@ -1,8 +1,8 @@
 #include <benchmark/benchmark.h>
 #include <google/protobuf/message.h>
 
-#include "core/common/Language.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_equip.pb.h"
 #include "data/data_foe.pb.h"
 #include "data/data_item.pb.h"

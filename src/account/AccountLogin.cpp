@@ -8,7 +8,7 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/MsgConst.h"
-#include "core/common/Language.h"
+#include "data/Language.h"
 #include "db/db_game.pb.h"
 #include "net/records/Login.h"
 #include "net/send/Login.h"

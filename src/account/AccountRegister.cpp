@@ -6,7 +6,7 @@
 #include "account/ProxyUser.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
-#include "core/common/Language.h"
+#include "data/Language.h"
 #include "features/guide/GuideTypes.h"
 #include "features/settings/older/SystemSettingScreen.h"
 #include "lang/Text.h"

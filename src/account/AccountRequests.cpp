@@ -1,10 +1,10 @@
 #include "account/AccountRequests.h"
 
 #include "account/AccountSystem.h"
+#include "account/Identity.h"
 #include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
 #include "app/GameCommon.h"
-#include "core/common/Identity.h"
 #include "db/db_game.pb.h"
 
 void ReqPickCDKey::AddFields(WebRequest::Pairs& form) const {

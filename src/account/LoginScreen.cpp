@@ -5,9 +5,9 @@
 #include "account/QevCollectClient.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
-#include "core/common/Language.h"
 #include "core/common/SceneSearch.h"
 #include "core/ex/Parse.h"
+#include "data/Language.h"
 #include "db/db_game.pb.h"
 #include "engine/files/Preferences.h"
 

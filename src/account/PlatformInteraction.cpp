@@ -6,11 +6,11 @@
 #include "core/LuaFileUtil.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
-#include "core/encoding/JsonSerialize.h"
 #include "core/ex/Encode.h"
 #include "engine/scene/Device.h"
 #include "features/shop/pay/IAPManager.h"
 #include "lang/Text.h"
+#include "net/JsonSerialize.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
 #include "account/ProxyUser.h"
 
 #include "account/AccountSystem.h"
+#include "account/Identity.h"
 #include "account/LoginScreen.h"
 #include "account/PlatformInteraction.h"
 #include "core/QevPlayerPrefs.h"
-#include "core/common/Identity.h"
 #include "db/db_game.pb.h"
 #include "features/settings/GameSystemSetting.h"
 #include "net/records/Announcements.h"

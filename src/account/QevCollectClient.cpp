@@ -3,6 +3,7 @@
 #include <map>
 
 #include "account/AccountSystem.h"
+#include "account/Identity.h"
 #include "account/PlatformInteraction.h"
 #include "account/ProxyUser.h"
 #include "account/collect/QevCollectCodes.h"
@@ -11,10 +12,9 @@
 #include "battle/unit/UnitMonsterInfo.h"
 #include "com/com_role.pb.h"
 #include "core/QevPlayerPrefs.h"
-#include "core/common/Identity.h"
-#include "core/common/Language.h"
 #include "core/encoding/Digest.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_instance.pb.h"
 #include "data/data_monster_property.pb.h"
 #include "data/data_transactions.pb.h"

@@ -1,8 +1,8 @@
 #include "account/ReqServerControl.h"
 
+#include "account/Identity.h"
 #include "account/ProxyUser.h"
 #include "app/GameCommon.h"
-#include "core/common/Identity.h"
 
 void ReqServerControl::AddFields(WebRequest::Pairs& form) const {
   form.insert(form.end(), {{"version", GameCommon::Version()},

@@ -1,10 +1,10 @@
 #include "account/SmallRequests.h"
 
+#include "account/Identity.h"
 #include "account/PlatformInteraction.h"
 #include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
 #include "app/GameCommon.h"
-#include "core/common/Identity.h"
 #include "lang/Text.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "app/GameCommon.h"
 
+#include "account/Identity.h"
 #include "account/PlatformInteraction.h"
-#include "core/common/Identity.h"
 #include "net/web/WebServices.h"
 
 const std::string& GameCommon::SECRET_KEY() { return WebServices::Get().SecretHashKey; }

@@ -2,11 +2,11 @@
 
 #include "app/AppGlobal.h"
 #include "battle/entries/EntryItem.h"
+#include "battle/entries/EquipEntries.h"
 #include "battle/unit/RoleAttrLayer.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
 #include "core/common/Parsing.h"
-#include "core/ex/EquipEntries.h"
 #include "cs/cs_login.pb.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"

@@ -7,7 +7,7 @@
 #include "audio/SoundManager.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
-#include "core/common/Language.h"
+#include "data/Language.h"
 #include "features/quests/achievements/AchievementMangaer.h"
 #include "net/GatewayServer.h"
 #include "net/Json.h"

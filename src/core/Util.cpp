@@ -3,7 +3,6 @@
 #include <fstream>
 
 #include "core/encoding/Lzma.h"
-#include "core/ex/Formatting.h"
 #include "engine/scene/Device.h"
 #include "engine/web/WebRequest.h"
 
@@ -14,7 +13,9 @@ std::string ToPercentage(float fraction) {
 }
 
 static std::string Clock(int32 seconds, bool withHours) {
-  return withHours ? Ex::FormatTimeStr(seconds) : Ex::FormatSec(seconds);
+  const int32 minutes = seconds / 60;
+  const std::string hours = withHours ? Padded(minutes / 60, 2) + ":" : "";
+  return hours + Padded(withHours ? minutes % 60 : minutes, 2) + ":" + Padded(seconds % 60, 2);
 }
 
 std::string ToTimeMinutes(int32 seconds) { return Clock(seconds, seconds > 3600); }

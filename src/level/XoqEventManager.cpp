@@ -2,7 +2,7 @@
 
 #include "core/Logger.h"
 #include "core/Xml.h"
-#include "core/common/DataFiles.h"
+#include "data/DataFiles.h"
 #include "engine/scene/Scenes.h"
 #include "level/XoqTriggerActionType.h"
 

@@ -1,7 +1,7 @@
 #include "level/XoqGameComplexUtil.h"
 
 #include "core/Logger.h"
-#include "core/common/DataFiles.h"
+#include "data/DataFiles.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Scenes.h"
 #include "engine/template/ComponentNames.h"

@@ -2,9 +2,9 @@
 
 #include "account/ProxyUser.h"
 #include "core/MsgConst.h"
-#include "core/common/Language.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_login.pb.h"
+#include "data/Language.h"
 #include "net/records/Login.h"
 #include "net/send/Common.h"
 #include "net/send/Login.h"

@@ -3,9 +3,9 @@
 #include "battle/StateEventType.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
+#include "battle/unit/UnitBaseInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/Logger.h"
-#include "core/ex/RecordParts.h"
 #include "data/DataManager.h"
 #include "data/data_job_change.pb.h"
 #include "data/data_skill_upgrade.pb.h"
@@ -48,7 +48,9 @@ int32 BSSkillUseCtrl::Playing() const {
   return static_cast<int32>(dynamic_cast<PlayerStateBSSkill&>(*state).SkillState());
 }
 
-bool BSSkillUseCtrl::CanPay(size_t skill) const { return ExEntityPlayerMain::IsMpEnough(Player(), skills_[skill].mp); }
+bool BSSkillUseCtrl::CanPay(size_t skill) const {
+  return skills_[skill].mp <= static_cast<float>(Player()->GetUnitInfo()->mp);
+}
 
 void BSSkillUseCtrl::PlaySkill(int32 skill) {
   const auto index = static_cast<size_t>(skill);

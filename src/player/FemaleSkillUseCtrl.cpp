@@ -6,9 +6,9 @@
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/flow/BattleLogicManager.h"
+#include "battle/unit/UnitBaseInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/Logger.h"
-#include "core/ex/RecordParts.h"
 #include "data/DataManager.h"
 #include "data/data_skill_upgrade.pb.h"
 #include "engine/scene/Time.h"
@@ -94,7 +94,9 @@ bool FemaleSkillUseCtrl::PozhaoSkill() {
   return false;
 }
 
-bool FemaleSkillUseCtrl::IsSkillMpEnough(int32 id) { return ExEntityPlayerMain::IsMpEnough(Player(), Skill(id).mp); }
+bool FemaleSkillUseCtrl::IsSkillMpEnough(int32 id) {
+  return Skill(id).mp <= static_cast<float>(Player()->GetUnitInfo()->mp);
+}
 
 void FemaleSkillUseCtrl::PlaySkill(int32 id) {
   auto& skill = Skill(id);

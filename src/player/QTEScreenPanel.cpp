@@ -3,7 +3,6 @@
 #include "audio/SoundManager.h"
 #include "core/Logger.h"
 #include "core/TimerBehaviour.h"
-#include "core/common/Pictures.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/data_death_tips.pb.h"
@@ -13,6 +12,7 @@
 #include "features/quests/achievements/AchievementMangaer.h"
 #include "player/QTEManager.h"
 #include "player/QTEScreenControl.h"
+#include "ui/Pictures.h"
 
 using Bus = MessageDispatcher<MsgConst>;
 

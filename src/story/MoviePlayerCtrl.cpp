@@ -1,8 +1,8 @@
 #include "story/MoviePlayerCtrl.h"
 
 #include "core/Logger.h"
-#include "core/common/Language.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_movie_subtitle.pb.h"
 #include "data/data_producer_list.pb.h"
 #include "ui/SmallWords.h"

@@ -2,12 +2,12 @@
 
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
-#include "core/common/Language.h"
-#include "core/common/Pictures.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_equip.pb.h"
 #include "data/data_item.pb.h"
 #include "features/items/ItemShowCompent.h"
+#include "ui/Pictures.h"
 #include "ui/SmallWords.h"
 
 static void Restart(const std::vector<Handle<Tween>>& tweens) {

@@ -3,10 +3,9 @@
 #include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
-#include "core/common/Language.h"
-#include "core/common/Pictures.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_PlotDialog.pb.h"
 #include "data/data_PlotDialogItem.pb.h"
 #include "engine/scene/Random.h"
@@ -22,6 +21,7 @@
 #include "story/PlotRow.h"
 #include "story/SensibilityEventManager.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Pictures.h"
 
 static std::vector<int32> Numbers(const std::string& list) {
   std::vector<int32> numbers;

@@ -1,8 +1,8 @@
 #include "ui/GiftCell.h"
 
 #include "content/ResourceManager.h"
-#include "core/common/Language.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_equip.pb.h"
 #include "data/data_item.pb.h"
 #include "data/data_soulcore.pb.h"

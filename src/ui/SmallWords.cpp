@@ -4,7 +4,7 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "content/ResourceManager.h"
-#include "core/common/Language.h"
+#include "data/Language.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/EventCamera.h"
 #include "engine/ui/Panel.h"

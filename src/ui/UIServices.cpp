@@ -1,7 +1,7 @@
 // What the screen manager does for everybody: dialogs, tips, help and the way to the shops.
 #include "content/ResourceManager.h"
-#include "core/common/Language.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/rows/Icons.h"
 #include "engine/ui/Widgets.h"
 #include "features/chapters/modes/HardModeTips.h"

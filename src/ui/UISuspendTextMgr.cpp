@@ -2,10 +2,10 @@
 
 #include "app/GameAppStateManager.h"
 #include "app/loading/LoadingPanel.h"
-#include "core/common/Language.h"
-#include "core/ex/Formatting.h"
 #include "cs/cs_equip.pb.h"
 #include "data/DataManager.h"
+#include "data/Formatting.h"
+#include "data/Language.h"
 #include "data/data_equip.pb.h"
 #include "data/data_item.pb.h"
 #include "engine/animation/Animation.h"

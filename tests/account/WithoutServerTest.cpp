@@ -1,4 +1,4 @@
-#include "core/common/Language.h"
+#include "data/Language.h"
 #include "tests/account/Road.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "battle/scene/SceneEventTrigger.h"
 
-#include "core/common/Language.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Grid.h"

@@ -2,9 +2,9 @@
 #include <set>
 
 #include "battle/action/XoqActionEventManager.h"
-#include "core/common/Language.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_job_change.pb.h"
 #include "data/data_role_resource.pb.h"
 #include "data/data_skill_combo.pb.h"

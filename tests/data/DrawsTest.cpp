@@ -1,7 +1,7 @@
 #include "app/AppGlobal.h"
 #include "com/com_item.pb.h"
 #include "com/com_lottery.pb.h"
-#include "content/RandomBySeed.h"
+#include "core/RandomBySeed.h"
 #include "cs/cs_equip.pb.h"
 #include "data/Tables.h"
 #include "data/data_attribute_score.pb.h"

@@ -1,6 +1,6 @@
 #include "battle/unit/UnitNpcInfo.h"
-#include "core/common/Language.h"
 #include "cs/cs_area.pb.h"
+#include "data/Language.h"
 #include "features/city/CityAreas.h"
 #include "features/city/MainCityScreenControl.h"
 #include "features/city/NPCFuncControl.h"

@@ -1,9 +1,8 @@
 #include <ctime>
 
+#include "battle/unit/FightForce.h"
 #include "com/com_instance_rank.pb.h"
 #include "com/com_role.pb.h"
-#include "core/common/Language.h"
-#include "core/ex/FightForce.h"
 #include "cs/cs_cog_offline.pb.h"
 #include "cs/cs_combat_rank.pb.h"
 #include "cs/cs_def.pb.h"
@@ -13,6 +12,7 @@
 #include "cs/cs_login.pb.h"
 #include "cs/cs_team_battle.pb.h"
 #include "cs/cs_warrior_trail.pb.h"
+#include "data/Language.h"
 #include "features/ranks/RankDetailPanel.h"
 #include "features/ranks/RankDetailPanelScreen.h"
 #include "localserver/rules/Robots.h"

@@ -1,7 +1,7 @@
-#include "core/common/Language.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_soulcore.pb.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_soulcore.pb.h"
 #include "data/data_soulcore_exp.pb.h"
 #include "features/chapters/results/InstanceResultScreenControl.h"

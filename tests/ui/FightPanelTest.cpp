@@ -10,7 +10,7 @@
 #include "com/com_social.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
-#include "core/common/Language.h"
+#include "data/Language.h"
 #include "data/data_item.pb.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Device.h"

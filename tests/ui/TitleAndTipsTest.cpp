@@ -1,4 +1,4 @@
-#include "core/ex/Formatting.h"
+#include "data/Formatting.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Widgets.h"
 #include "features/friends/MailScreen.h"

@@ -8,10 +8,9 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/MsgConst.h"
-#include "core/common/Language.h"
-#include "core/common/Pictures.h"
 #include "cs/cs_role.pb.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_difficulty_mode.pb.h"
 #include "data/data_instance.pb.h"
 #include "data/data_role_init.pb.h"
@@ -19,6 +18,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Login.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Pictures.h"
 #include "ui/SmallWords.h"
 
 class LoginScreen;

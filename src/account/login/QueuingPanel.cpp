@@ -6,7 +6,7 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
-#include "core/common/Language.h"
+#include "data/Language.h"
 #include "net/send/Login.h"
 #include "ui/SmallWords.h"
 

@@ -1,7 +1,7 @@
 #include "account/sdk/QevCommonUtil.h"
 
 #include "core/TimeUtil.h"
-#include "core/common/Language.h"
+#include "data/Language.h"
 #include "lang/Text.h"
 
 namespace QevSDK::QevCommonUtil {

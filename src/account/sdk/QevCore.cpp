@@ -1,5 +1,6 @@
 #include "account/sdk/QevCore.h"
 
+#include "account/Identity.h"
 #include "account/PlatformInteraction.h"
 #include "account/ProxyUser.h"
 #include "account/sdk/QevLoginScreen.h"
@@ -8,8 +9,7 @@
 #include "account/sdk/UserManager.h"
 #include "app/GameCommon.h"
 #include "core/TimerBehaviour.h"
-#include "core/common/Identity.h"
-#include "core/common/Language.h"
+#include "data/Language.h"
 #include "engine/scene/World.h"
 #include "net/Json.h"
 #include "ui/GameUIRoots.h"

@@ -4,7 +4,7 @@
 #include "account/sdk/QevLoginControl.h"
 #include "account/sdk/UserManager.h"
 #include "core/TimerBehaviour.h"
-#include "core/common/Language.h"
+#include "data/Language.h"
 #include "engine/platform/WebView.h"
 #include "engine/scene/World.h"
 #include "lang/Text.h"

@@ -1,8 +1,8 @@
 #include "account/sdk/QevRequests.h"
 
+#include "account/Identity.h"
 #include "account/PlatformInteraction.h"
 #include "app/GameCommon.h"
-#include "core/common/Identity.h"
 
 WebRequest::Pairs QevSDK::WithPlatform(WebRequest::Pairs own) {
   auto platform = PlatformInteraction::Instance();

@@ -5,7 +5,7 @@
 #include "account/sdk/QevUserCenterControl.h"
 #include "account/sdk/UserManager.h"
 #include "core/TimerBehaviour.h"
-#include "core/common/Language.h"
+#include "data/Language.h"
 #include "engine/platform/WebView.h"
 #include "net/web/WebServices.h"
 #include "ui/GameUIRoots.h"

@@ -1,7 +1,7 @@
 #include "app/loading/LoadingTexts.h"
 
-#include "core/common/Language.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_loading_tips.pb.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Device.h"

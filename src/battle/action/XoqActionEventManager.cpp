@@ -4,8 +4,8 @@
 #include "battle/action/ActionEventReader.h"
 #include "battle/action/PlayEventData.h"
 #include "core/Logger.h"
-#include "core/common/DataFiles.h"
 #include "core/common/Parsing.h"
+#include "data/DataFiles.h"
 
 static void ReadPoints(const XmlNode& root, RoleActionData& data) {
   for (auto& element : root.Child("virtualPoint").Children()) {

@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "core/ex/EntryMap.h"
+#include "battle/entries/EntryMap.h"
 #include "features/items/RoleBagItemVo.h"
 #include "net/StoreRecords.h"
 

@@ -2,8 +2,8 @@
 
 #include "core/Logger.h"
 #include "core/Xml.h"
-#include "core/common/DataFiles.h"
 #include "core/ex/Parse.h"
+#include "data/DataFiles.h"
 
 namespace {
 

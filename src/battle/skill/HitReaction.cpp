@@ -1,9 +1,9 @@
 #include "battle/skill/HitReaction.h"
 
 #include "core/Xml.h"
-#include "core/common/DataFiles.h"
 #include "core/common/SceneSearch.h"
 #include "core/ex/Parse.h"
+#include "data/DataFiles.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Time.h"
 

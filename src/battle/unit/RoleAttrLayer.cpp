@@ -2,9 +2,9 @@
 
 #include <cmath>
 
+#include "battle/unit/ExProto.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
-#include "core/ex/ExProto.h"
 #include "cs/cs_equip.pb.h"
 #include "data/DataManager.h"
 #include "data/data_attribute_score.pb.h"

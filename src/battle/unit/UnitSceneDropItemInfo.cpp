@@ -1,8 +1,8 @@
 #include "battle/unit/UnitSceneDropItemInfo.h"
 
 #include "core/Logger.h"
-#include "core/common/Language.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_equip.pb.h"
 #include "data/data_item.pb.h"

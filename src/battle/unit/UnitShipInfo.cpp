@@ -2,8 +2,8 @@
 
 #include "battle/unit/RoleAttrLayer.h"
 #include "com/com_role.pb.h"
-#include "core/common/Language.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_player_ship.pb.h"
 #include "data/data_ship_weapon.pb.h"
 #include "net/NetDataMgr.h"

@@ -2,11 +2,11 @@
 
 #include <cstring>
 
+#include "account/Identity.h"
 #include "account/PlatformInteraction.h"
 #include "app/GameCommon.h"
 #include "content/BinaryFile.h"
 #include "core/LuaFileUtil.h"
-#include "core/common/Identity.h"
 #include "core/ex/Encode.h"
 #include "engine/bundles/AssetBundle.h"
 #include "engine/files/Files.h"

@@ -1,6 +1,6 @@
 #include "core/common/Draws.h"
 
-#include "content/RandomBySeed.h"
+#include "core/RandomBySeed.h"
 #include "core/ex/Parse.h"
 #include "engine/scene/Random.h"
 

@@ -6,8 +6,6 @@
 #include "engine/scene/Maths.h"
 #include "lang/NamedEnum.h"
 
-struct ItemShowVo;
-
 // Texts of tables and editor files as values. What cannot be read is logged and counts as 0.
 namespace CommonUtil {
 
@@ -32,12 +30,5 @@ template <class T>
 std::vector<T> ParseToArray(std::string_view text, char separator);  // int32 or float
 
 Vector3 GetPosBySplit(std::string_view text, std::string_view separators);  // any of these characters
-
-// Rewards for item icons: "1001$2;1002" is two pieces of 1001 and one of 1002.
-std::vector<ItemShowVo> GetItemShowVoListByRewardData(std::string_view text);
-std::vector<ItemShowVo> GetItemShowVoListByRewardData(const std::vector<std::string>& entries);
-std::vector<ItemShowVo> GetDorpItem(std::string_view text);
-// The same, where "2|1001$2" is only for job 2.
-std::vector<ItemShowVo> GetItemShowVoListByRewardDataAndJob(std::string_view text, int32 job);
 
 }  // namespace CommonUtil

@@ -1,7 +1,6 @@
 #pragma once
 #include <vector>
 
-#include "Forward.h"
 #include "core/TransformExtension.h"
 #include "engine/ui/Grid.h"
 
@@ -9,7 +8,6 @@ class Label;
 class Slider;
 class Sprite;
 class Tween;
-struct RoleBagItemVo;
 
 namespace CommonUtil {
 
@@ -39,10 +37,5 @@ void ChangeAllForeground(Handle<Slider> slider);  // every filled sprite of its 
 void SetUIEffectRenderQueue(Handle<SceneObject> effect, Handle<Widget> target, int32 offset, bool keepOrder);
 void AddLableFlicker(Handle<Label> label, Color color);
 float GetAttrSliderValue(int32 value, int32 maximum);  // 0 to 1, and a little for nothing
-
-// Marks of a piece's gem slots: those that its quality opens.
-void ShowEquipGemInfo(const std::vector<Handle<Sprite>>& slots, Ptr<Data::Equip> row);
-inline void ShowEquipGemInfo(const std::vector<Handle<Sprite>>&, Shared<RoleBagItemVo>) {}
-void ClearEquipGemInfo(const std::vector<Handle<Sprite>>& slots);
 
 }  // namespace CommonUtil

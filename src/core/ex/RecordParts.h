@@ -3,14 +3,12 @@
 #include <string>
 #include <string_view>
 
-#include "Forward.h"
 #include "lang/Console.h"
 #include "lang/Handle.h"
 
 // Numbers that share one field of a record.
 
 class Component;
-class EntityPlayerMain;
 
 namespace ExMath {
 inline int32 BitCount2(int32 value) { return std::popcount(static_cast<uint32>(value)); }
@@ -50,14 +48,6 @@ int32 GoodsAdShowCount(const SwitchControl& switches) {
   return switches.AdSwitch % 10;
 }
 }  // namespace ExSwitchControl
-
-namespace ExEntityPlayerMain {
-bool IsMpEnough(Handle<EntityPlayerMain> player, float cost);
-}
-
-namespace ExPoint {
-std::string ToStr(const Proto::CS::Point& point);  // "<1, 2, 3>"
-}
 
 namespace ExtendDebugClass {
 inline void ConsolePrint(Handle<Component>, std::string_view message) { Console::Info(message); }

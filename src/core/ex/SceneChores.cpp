@@ -1,9 +1,6 @@
 #include "core/ex/SceneChores.h"
 
 #include "core/TransformExtension.h"
-#include "data/DataManager.h"
-#include "data/data_item.pb.h"
-#include "data/rows/Icons.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Light.h"
 #include "engine/scene/Device.h"
@@ -11,7 +8,6 @@
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
-#include "features/items/ItemShowCompent.h"
 
 namespace Ex {
 
@@ -48,15 +44,6 @@ bool SetRenderTexture(Handle<TextureWidget> widget, Handle<RenderTexture> textur
 }
 
 void ReleaseRenderTexture(Handle<RenderTexture> texture) { RenderTexture::ReleaseTemporary(texture); }
-
-void SetItemIconByItemId(Handle<Sprite> sprite, int32 itemId) {
-  auto row = DataManager::Instance()->GetItemInfo(itemId);
-  if (!row) {
-    Console::Error("There is no item with the id " + std::to_string(itemId));
-    return;
-  }
-  ItemShowCompent::SetItemIcon(sprite, IconRes(*row));
-}
 
 // --- layout ---
 

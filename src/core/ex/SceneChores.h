@@ -39,8 +39,6 @@ void SetRenderTexture(Handle<Camera> camera, const Action<Handle<RenderTexture>>
 bool SetRenderTexture(Handle<TextureWidget> widget, Handle<RenderTexture> texture, int32 width, int32 height);
 void ReleaseRenderTexture(Handle<RenderTexture> texture);
 
-void SetItemIconByItemId(Handle<Sprite> sprite, int32 itemId);
-
 // Layouts are drawn for a screen of 800 x 480.
 struct Margins {
   int32 left = 0, right = 0, top = 0, bottom = 0;

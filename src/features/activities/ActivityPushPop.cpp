@@ -3,7 +3,6 @@
 #include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
-#include "core/ExFunctionOpen.h"
 #include "core/ExUIEvent.h"
 #include "core/QevPlayerPrefs.h"
 #include "core/ex/Parse.h"
@@ -18,6 +17,7 @@
 #include "features/quests/QuestTrackScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Activities.h"
+#include "ui/ExFunctionOpen.h"
 #include "ui/SmallWords.h"
 
 void ActivityPushPop::Fields(FieldList& f) {

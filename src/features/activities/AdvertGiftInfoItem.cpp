@@ -3,11 +3,10 @@
 #include "account/QevCollectClient.h"
 #include "core/ExUIEvent.h"
 #include "core/TimeUtil.h"
-#include "core/common/Language.h"
-#include "core/common/Pictures.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_push_gift.pb.h"
 #include "data/data_transactions.pb.h"
@@ -20,6 +19,7 @@
 #include "net/send/Roles.h"
 #include "net/send/Shop.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Pictures.h"
 #include "ui/SmallWords.h"
 
 using enum QevCollectBillingEntrance;

@@ -1,9 +1,9 @@
 #include "features/activities/ChargeRewardInfoManager.h"
 
 #include "account/ProxyUser.h"
-#include "core/ex/Formatting.h"
 #include "core/time/DateTime.h"
 #include "cs/cs_shop.pb.h"
+#include "data/Formatting.h"
 #include "lang/Numbers.h"
 #include "lang/Text.h"
 #include "ui/redpoints/RedPointManager.h"

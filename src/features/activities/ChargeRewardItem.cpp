@@ -1,7 +1,7 @@
 #include "features/activities/ChargeRewardItem.h"
 
 #include "core/ExUIEvent.h"
-#include "core/common/Language.h"
+#include "data/Language.h"
 #include "engine/ui/Widgets.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/quests/RewardState.h"

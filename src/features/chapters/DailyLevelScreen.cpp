@@ -2,11 +2,9 @@
 
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
-#include "core/common/Language.h"
-#include "core/common/Parsing.h"
-#include "core/common/Pictures.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_instance.pb.h"
 #include "features/chapters/AdvisedPower.h"
 #include "features/chapters/DailyLevelControl.h"
@@ -17,6 +15,7 @@
 #include "net/TextKey.h"
 #include "net/send/Levels.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Pictures.h"
 #include "ui/TittleBar.h"
 #include "ui/UISuspendTextMgr.h"
 

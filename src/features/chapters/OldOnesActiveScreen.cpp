@@ -3,16 +3,16 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/TimeUtil.h"
-#include "core/common/Language.h"
-#include "core/common/Pictures.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_old_ones.pb.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_instance.pb.h"
 #include "features/chapters/OldOnesActiveScreenControl.h"
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Levels.h"
+#include "ui/Pictures.h"
 #include "ui/SmallWords.h"
 
 // ---- Rows and cells

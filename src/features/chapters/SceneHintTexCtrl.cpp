@@ -1,8 +1,8 @@
 #include "features/chapters/SceneHintTexCtrl.h"
 
-#include "core/common/Language.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_instance_name.pb.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"

@@ -12,12 +12,11 @@
 #include "core/MessageDispatcher.h"
 #include "core/TimerBehaviour.h"
 #include "core/UIMsg.h"
-#include "core/common/Language.h"
-#include "core/common/Pictures.h"
 #include "core/common/SceneSearch.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_area_unlock.pb.h"
 #include "data/data_coin.pb.h"
 #include "data/data_function_open.pb.h"
@@ -43,6 +42,7 @@
 #include "story/TimeLineArea.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Holds.h"
+#include "ui/Pictures.h"
 
 using UIBus = MessageDispatcher<UIMsg>;
 

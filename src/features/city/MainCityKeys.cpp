@@ -1,6 +1,5 @@
 #include "features/city/MainCityKeys.h"
 
-#include "core/ExFunctionOpen.h"
 #include "core/ExUIEvent.h"
 #include "data/TableEnums.h"
 #include "engine/input/Input.h"
@@ -15,6 +14,7 @@
 #include "features/guild/LabourUnionScreenControl.h"
 #include "features/items/RoleLevelUpScreen.h"
 #include "player/input/CustomInputManager.h"
+#include "ui/ExFunctionOpen.h"
 #include "ui/GameUIRoots.h"
 #include "ui/ScreenKeys.h"
 

@@ -2,10 +2,10 @@
 
 #include "core/ExUIEvent.h"
 #include "core/TimeUtil.h"
-#include "core/common/Language.h"
 #include "cs/cs_draw.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_soulcore.pb.h"
 #include "engine/ui/Widgets.h"
 #include "features/activities/events/EventInfoManager.h"

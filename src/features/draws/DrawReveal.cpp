@@ -2,9 +2,8 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "content/ResourceManager.h"
-#include "core/common/Language.h"
-#include "core/common/Pictures.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_soulcore.pb.h"
 #include "engine/render/ParticleSystem.h"
@@ -16,6 +15,7 @@
 #include "features/draws/DrawResControl.h"
 #include "features/draws/DrawRewardsPanel.h"
 #include "features/soulcores/SoulCoreAnimationControl.h"
+#include "ui/Pictures.h"
 
 using enum UISoundID;
 

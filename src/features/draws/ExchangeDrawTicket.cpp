@@ -6,11 +6,10 @@
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
-#include "core/common/Language.h"
-#include "core/common/Pictures.h"
 #include "cs/cs_csv_yunYing.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_Item_Exchange.pb.h"
 #include "data/data_item.pb.h"
 #include "data/rows/Icons.h"
@@ -23,6 +22,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Shop.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Pictures.h"
 #include "ui/SmallWords.h"
 
 namespace {

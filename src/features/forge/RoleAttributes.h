@@ -2,7 +2,7 @@
 #include <optional>
 #include <string>
 
-#include "core/ex/EntryMap.h"
+#include "battle/entries/EntryMap.h"
 #include "engine/ui/Widgets.h"
 #include "features/skills/AttributeDetails.h"
 

@@ -4,8 +4,8 @@
 #include "battle/entries/EntryMgr.h"
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
-#include "core/common/Language.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "net/NetDataMgr.h"
 #include "ui/SmallWords.h"
 

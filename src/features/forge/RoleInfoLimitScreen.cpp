@@ -2,7 +2,7 @@
 
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
-#include "core/common/Language.h"
+#include "data/Language.h"
 #include "features/challenges/gods/quick/COGQuickDetailScreen.h"
 #include "features/items/equips/EquipBagScreen.h"
 #include "features/skills/SkillLinkScreen.h"

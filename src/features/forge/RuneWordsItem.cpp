@@ -2,10 +2,10 @@
 
 #include "com/com_item.pb.h"
 #include "core/ExUIEvent.h"
-#include "core/common/Language.h"
 #include "core/common/Widgets.h"
 #include "cs/cs_rune.pb.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_entry.pb.h"
 #include "data/data_equip.pb.h"
 #include "data/data_item.pb.h"

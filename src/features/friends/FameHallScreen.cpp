@@ -2,10 +2,10 @@
 
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
-#include "core/common/Language.h"
 #include "core/common/Typed.h"
 #include "cs/cs_fame_hall.pb.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_item.pb.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Widgets.h"

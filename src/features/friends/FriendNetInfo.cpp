@@ -1,11 +1,11 @@
 #include "features/friends/FriendNetInfo.h"
 
 #include "com/com_role.pb.h"
-#include "core/common/Language.h"
 #include "core/common/Parsing.h"
 #include "core/ex/Parse.h"
 #include "core/time/DateTime.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/TableEnums.h"
 #include "net/NetDataMgr.h"
 #include "net/records/Friends.h"

@@ -2,10 +2,10 @@
 
 #include "com/com_social.pb.h"
 #include "core/UIMsg.h"
-#include "core/common/Language.h"
 #include "core/common/Typed.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/TableEnums.h"
 #include "engine/scene/Time.h"
 #include "features/friends/FriendScreenControl.h"

@@ -8,11 +8,10 @@
 #include "core/MessageDispatcher.h"
 #include "core/TimeUtil.h"
 #include "core/UIMsg.h"
-#include "core/common/Language.h"
-#include "core/common/Pictures.h"
 #include "core/common/Typed.h"
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_camp_level.pb.h"
 #include "engine/physics/Collider.h"
 #include "engine/ui/Widgets.h"
@@ -27,6 +26,7 @@
 #include "net/send/Rooms.h"
 #include "net/send/Social.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Pictures.h"
 #include "ui/SmallWords.h"
 
 using enum UISoundID;

@@ -2,10 +2,10 @@
 
 #include "core/ExUIEvent.h"
 #include "core/TimerBehaviour.h"
-#include "core/common/Language.h"
 #include "core/common/SceneSearch.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_fight_guide.pb.h"
 #include "engine/ui/Widgets.h"
 #include "lang/Text.h"

@@ -2,8 +2,8 @@
 
 #include "com/com_activity.pb.h"
 #include "core/ExUIEvent.h"
-#include "core/common/Language.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_remind.pb.h"
 #include "engine/ui/Label.h"
 #include "features/handbook/HandbookDataMgr.h"

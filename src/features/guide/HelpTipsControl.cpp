@@ -1,10 +1,10 @@
 #include "features/guide/HelpTipsControl.h"
 
-#include "core/common/Language.h"
-#include "core/common/Pictures.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_help_tips.pb.h"
 #include "engine/ui/Widgets.h"
+#include "ui/Pictures.h"
 #include "ui/SmallWords.h"
 
 void HelpTipsControl::Awake() {

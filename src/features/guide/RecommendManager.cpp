@@ -1,8 +1,8 @@
 #include "features/guide/RecommendManager.h"
 
+#include "battle/unit/FightForce.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
-#include "core/ex/FightForce.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
 #include "data/data_equip.pb.h"

@@ -2,9 +2,9 @@
 
 #include "com/com_role.pb.h"
 #include "core/TimeUtil.h"
-#include "core/common/Language.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_role_resource.pb.h"
 #include "features/friends/PlayerInfoItem.h"

@@ -1,9 +1,9 @@
 #include "features/guild/InviteMemberControl.h"
 
 #include "core/ExUIEvent.h"
-#include "core/common/Language.h"
 #include "core/common/Typed.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/TableEnums.h"
 #include "engine/physics/Collider.h"
 #include "engine/ui/Widgets.h"

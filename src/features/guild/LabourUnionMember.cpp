@@ -2,9 +2,9 @@
 
 #include "app/AppGlobal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
-#include "core/common/Language.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"

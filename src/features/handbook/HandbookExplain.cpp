@@ -3,14 +3,14 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
-#include "core/common/Language.h"
-#include "core/common/Pictures.h"
+#include "data/Language.h"
 #include "data/data_handbook_qa.pb.h"
 #include "data/data_handbook_qa_group.pb.h"
 #include "engine/ui/Tweening.h"
 #include "features/handbook/HandbookDataMgr.h"
 #include "features/handbook/HandbookScreen.h"
 #include "lang/Text.h"
+#include "ui/Pictures.h"
 #include "ui/SmallWords.h"
 
 using enum UISoundID;

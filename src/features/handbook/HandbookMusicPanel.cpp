@@ -7,7 +7,7 @@
 #include "content/ResourceManager.h"
 #include "core/ExUIEvent.h"
 #include "core/TimeUtil.h"
-#include "core/common/Language.h"
+#include "data/Language.h"
 #include "data/data_handbook_music.pb.h"
 #include "db/db_game.pb.h"
 #include "engine/files/Preferences.h"

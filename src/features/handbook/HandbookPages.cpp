@@ -1,9 +1,9 @@
 #include "features/handbook/HandbookPages.h"
 
-#include "core/common/Language.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_handbook.pb.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_equip.pb.h"
 #include "data/data_rune.pb.h"

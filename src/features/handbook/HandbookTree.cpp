@@ -3,13 +3,13 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
-#include "core/common/Language.h"
-#include "core/common/Pictures.h"
+#include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_handbook_world.pb.h"
 #include "features/handbook/HandbookDataMgr.h"
 #include "features/handbook/HandbookScreen.h"
 #include "lang/Text.h"
+#include "ui/Pictures.h"
 #include "ui/SmallWords.h"
 
 using enum UISoundID;

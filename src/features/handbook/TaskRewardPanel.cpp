@@ -2,9 +2,9 @@
 
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
-#include "core/common/Language.h"
 #include "cs/cs_handbook.pb.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_handbook_equip.pb.h"
 #include "data/data_handbook_rune.pb.h"
 #include "data/data_handbook_soulcore.pb.h"

@@ -1,8 +1,8 @@
 #include "features/items/EntryText.h"
 
-#include "core/common/Language.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_attribute_entry.pb.h"
 #include "data/data_entry.pb.h"

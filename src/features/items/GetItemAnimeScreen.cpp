@@ -5,10 +5,9 @@
 #include "com/com_item.pb.h"
 #include "content/ResourceManager.h"
 #include "core/UIMsg.h"
-#include "core/common/Language.h"
-#include "core/common/Pictures.h"
 #include "cs/cs_item.pb.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_item.pb.h"
 #include "data/data_soulcore.pb.h"
@@ -18,6 +17,7 @@
 #include "features/items/GetItemAnimeScreenControl.h"
 #include "net/send/Items.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Pictures.h"
 
 using enum UISoundID;
 

@@ -3,7 +3,7 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/UIMsg.h"
-#include "core/common/Language.h"
+#include "data/Language.h"
 #include "features/items/GetItemControl.h"
 #include "ui/GameUIRoots.h"
 

@@ -1,12 +1,12 @@
 #include "features/items/GrowUpItems.h"
 
 #include "core/ExUIEvent.h"
-#include "core/common/Language.h"
-#include "core/common/Pictures.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_skill_tree.pb.h"
 #include "lang/Numbers.h"
 #include "lang/Text.h"
+#include "ui/Pictures.h"
 
 void AttrGrowUpItem::Write(const std::string& name, const std::string& oldValue, const std::string& newValue) {
   SetTxt(attrName, name);

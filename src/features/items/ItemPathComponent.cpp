@@ -1,11 +1,11 @@
 #include "features/items/ItemPathComponent.h"
 
 #include "com/com_role.pb.h"
-#include "core/common/Language.h"
 #include "core/common/Widgets.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_instance.pb.h"
 #include "data/data_item.pb.h"

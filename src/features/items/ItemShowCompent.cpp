@@ -3,9 +3,9 @@
 #include "com/com_item.pb.h"
 #include "content/ResourceManager.h"
 #include "core/ExUIEvent.h"
-#include "core/common/Language.h"
-#include "core/ex/Formatting.h"
 #include "data/DataManager.h"
+#include "data/Formatting.h"
+#include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_equip.pb.h"
 #include "data/data_item.pb.h"
@@ -157,6 +157,15 @@ void ItemShowCompent::SetItemIcon(Handle<Sprite> sprite, const AtlasSprite& pict
   };
   ResourceManager::Instance()->LoadIcon((isPath ? "Prefab/" : "Prefab/Atlas/$Icon/") + picture.atlas + ".prefab",
                                         Action<Handle<Atlas>>(loaded));
+}
+
+void ItemShowCompent::SetItemIconByItemId(Handle<Sprite> sprite, int32 itemId) {
+  auto row = DataManager::Instance()->GetItemInfo(itemId);
+  if (!row) {
+    Console::Error("There is no item with the id " + std::to_string(itemId));
+    return;
+  }
+  SetItemIcon(sprite, IconRes(*row));
 }
 
 void ItemShowCompent::SetItemQuality(Handle<Sprite> sprite, int32 quality, int32 isSoulcore) {

@@ -47,6 +47,7 @@ class ItemShowCompent final : public Component, public ItemShowDetails {
   static void UpdateItemIcon(int32 itemId, Handle<Sprite> icon, Handle<Sprite> quality);
   static void UpdateItemIcon(Handle<Sprite> icon, const AtlasSprite& picture, Handle<Sprite> frame, int32 quality);
   static void SetItemIcon(Handle<Sprite> sprite, const AtlasSprite& picture);
+  static void SetItemIconByItemId(Handle<Sprite> sprite, int32 itemId);  // no equipment
   static void SetItemQuality(Handle<Sprite> sprite, int32 quality, int32 isSoulcore = 0);
 
   // --- Filling

@@ -2,9 +2,9 @@
 
 #include <ctime>
 
+#include "battle/unit/FightForce.h"
 #include "battle/unit/RoleAttrLayer.h"
 #include "com/com_item.pb.h"
-#include "core/ex/FightForce.h"
 #include "cs/cs_equip.pb.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"

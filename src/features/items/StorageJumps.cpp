@@ -1,8 +1,7 @@
 // Items that lead to the screen in which they are used.
-#include "core/ExFunctionOpen.h"
 #include "core/TimerBehaviour.h"
-#include "core/common/Language.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/TableEnums.h"
 #include "features/chapters/modes/InstanceEntranceScreen.h"
 #include "features/city/MainCityScreen.h"
@@ -12,6 +11,7 @@
 #include "features/items/StorageScreen.h"
 #include "features/shop/ExchangeShopScreenControl.h"
 #include "lang/Text.h"
+#include "ui/ExFunctionOpen.h"
 #include "ui/GameUIRoots.h"
 
 static bool IsOpen(FunctionType function) {

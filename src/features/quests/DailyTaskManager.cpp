@@ -3,7 +3,7 @@
 #include "account/ProxyUser.h"
 #include "account/SmallRequests.h"
 #include "com/com_task.pb.h"
-#include "core/ex/Formatting.h"
+#include "data/Formatting.h"
 #include "net/send/Tasks.h"
 
 void DailyTaskManager::InitData(const Proto::Com::DailyTaskInfo& record) {

@@ -2,9 +2,9 @@
 
 #include "com/com_quest.pb.h"
 #include "core/ExUIEvent.h"
-#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/DropRecords.h"
+#include "data/Language.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/quests/NewQuestInfo.h"
 #include "features/quests/QuestScreen.h"

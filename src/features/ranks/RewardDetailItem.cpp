@@ -1,7 +1,7 @@
 #include "features/ranks/RewardDetailItem.h"
 
-#include "core/common/Language.h"
 #include "core/ex/Parse.h"
+#include "data/Language.h"
 #include "engine/ui/Widgets.h"
 #include "features/ranks/RankDetailPanelScreen.h"
 #include "ui/DropItemInfo.h"

@@ -4,17 +4,17 @@
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
 #include "core/TransformExtension.h"
-#include "core/common/Language.h"
-#include "core/common/Parsing.h"
 #include "core/common/Typed.h"
-#include "core/ex/Formatting.h"
-#include "core/ex/SceneChores.h"
 #include "data/DataManager.h"
+#include "data/Formatting.h"
+#include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_instance_rank.pb.h"
 #include "engine/ui/Widgets.h"
 #include "features/friends/HeadIconInfo.h"
 #include "features/friends/PlayerInfoItem.h"
+#include "features/items/ItemShowCompent.h"
+#include "features/items/ItemShowVo.h"
 #include "features/rooms/ranked/InstanceRankItem.h"
 #include "lang/Numbers.h"
 #include "lang/Text.h"
@@ -47,7 +47,7 @@ std::optional<bool> ShowFloorPrice(const std::vector<Handle<Sprite>>& icons, con
   if (price.size() != 2) return std::nullopt;
   const auto item = ParseNumber<int32>(price[0]), needed = ParseNumber<int32>(price[1]);
   if (item)
-    for (auto& icon : icons) Ex::SetItemIconByItemId(icon, *item);
+    for (auto& icon : icons) ItemShowCompent::SetItemIconByItemId(icon, *item);
   if (!needed) return std::nullopt;
   const int32 owned = Store()->GetRoleBagItemVoQtyByDataId(item.value_or(0));
   for (auto& label : labels) {

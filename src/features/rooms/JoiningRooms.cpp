@@ -1,11 +1,11 @@
 // From the lobby, or because somebody has asked.
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
-#include "core/common/Language.h"
 #include "core/common/Typed.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_room.pb.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/TableEnums.h"
 #include "features/city/MainCityPushPop.h"
 #include "features/city/MainCityScreen.h"

@@ -1,8 +1,8 @@
 #include "features/rooms/QuickChatItem.h"
 
 #include "core/ExUIEvent.h"
-#include "core/common/Language.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "engine/ui/Label.h"
 
 void QuickChatItem::Init(const std::string& describe, Action<const std::string&> callack) {

@@ -1,8 +1,8 @@
 // What a host says of his room, and who may join another's.
 #include "com/com_role.pb.h"
-#include "core/common/Language.h"
 #include "cs/cs_pvp_system.pb.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_instance.pb.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/lobby/RoomLimits.h"

@@ -1,6 +1,6 @@
 #include "features/settings/KeyBoardBtn.h"
 
-#include "core/common/Language.h"
+#include "data/Language.h"
 #include "engine/input/KeyCaps.h"
 
 const Map<int32, KeyBoardBtn>& keyCode2KeyBoardBtn() {

@@ -1,8 +1,8 @@
 #include "features/settings/KeySettingPage.h"
 
 #include "core/ExUIEvent.h"
-#include "core/common/Language.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "engine/input/Input.h"
 #include "engine/input/KeyCaps.h"
 #include "engine/render/Camera.h"

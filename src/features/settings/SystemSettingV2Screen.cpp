@@ -4,7 +4,7 @@
 #include "account/ProxyUser.h"
 #include "core/MsgConst.h"
 #include "core/QevPlayerPrefs.h"
-#include "core/common/Language.h"
+#include "data/Language.h"
 #include "engine/scene/Device.h"
 #include "engine/ui/UIRoot.h"
 #include "features/settings/SettingScreenV2Control.h"

@@ -4,14 +4,14 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
-#include "core/common/Language.h"
-#include "core/common/Pictures.h"
 #include "cs/cs_csv_yunYing.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_transactions.pb.h"
 #include "features/shop/ShopWords.h"
 #include "net/send/Shop.h"
+#include "ui/Pictures.h"
 
 using namespace Proto::CS;
 

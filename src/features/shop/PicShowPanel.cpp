@@ -8,8 +8,8 @@
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
-#include "core/common/Language.h"
 #include "cs/cs_shop.pb.h"
+#include "data/Language.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Time.h"
 

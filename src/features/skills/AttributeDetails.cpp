@@ -1,11 +1,11 @@
 #include "features/skills/AttributeDetails.h"
 
+#include "battle/unit/FightForce.h"
 #include "core/ExUIEvent.h"
-#include "core/common/Language.h"
-#include "core/ex/FightForce.h"
-#include "core/ex/Formatting.h"
 #include "cs/cs_equip.pb.h"
 #include "data/DataManager.h"
+#include "data/Formatting.h"
+#include "data/Language.h"
 #include "ui/SmallWords.h"
 
 void AttributeDetails::Fields(FieldList& f) {

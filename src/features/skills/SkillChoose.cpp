@@ -1,7 +1,6 @@
 #include "features/skills/SkillChoose.h"
 
 #include "core/ExUIEvent.h"
-#include "core/common/Pictures.h"
 #include "data/DataManager.h"
 #include "data/data_skill_upgrade.pb.h"
 #include "features/skills/SkillScreen2.h"
@@ -9,6 +8,7 @@
 #include "net/NetDataMgr.h"
 #include "net/records/Skills.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Pictures.h"
 #include "ui/SmallWords.h"
 
 void SkillChoose::Fields(FieldList& f) {

@@ -2,9 +2,8 @@
 
 #include "com/com_skill.pb.h"
 #include "core/ExUIEvent.h"
-#include "core/common/Language.h"
-#include "core/common/Pictures.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_item.pb.h"
 #include "data/data_skill_upgrade.pb.h"
 #include "data/rows/Icons.h"
@@ -13,6 +12,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Skills.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Pictures.h"
 #include "ui/SmallWords.h"
 
 static constexpr int32 kGold = 1001;

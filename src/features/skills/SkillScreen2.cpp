@@ -2,7 +2,6 @@
 
 #include "com/com_skill.pb.h"
 #include "core/TransformExtension.h"
-#include "core/common/Pictures.h"
 #include "data/DataManager.h"
 #include "data/data_skill_upgrade.pb.h"
 #include "engine/scene/Time.h"
@@ -13,6 +12,7 @@
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Skills.h"
+#include "ui/Pictures.h"
 
 static constexpr int32 kTabs = 4930;  // group of the toggles
 

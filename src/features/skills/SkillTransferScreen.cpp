@@ -4,10 +4,9 @@
 #include "audio/UISoundID.h"
 #include "battle/unit/RoleAttrLayer.h"
 #include "com/com_role.pb.h"
-#include "core/common/Language.h"
-#include "core/common/Pictures.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/QualityColors.h"
 #include "data/data_character_create.pb.h"
 #include "data/data_job_change.pb.h"
@@ -17,6 +16,7 @@
 #include "features/items/ItemShowCompent.h"
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
+#include "ui/Pictures.h"
 #include "ui/UIControlBase.h"
 
 class SkillTransferScreenControl final : public UIControlBase {

@@ -1,12 +1,12 @@
 #include "features/skills/YokeItem.h"
 
-#include "core/common/Pictures.h"
 #include "data/DataManager.h"
 #include "data/data_yoke.pb.h"
 #include "features/skills/SkillLinkScreen.h"
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Pictures.h"
 #include "ui/SmallWords.h"
 
 void YokeItem::Fields(FieldList& f) {

@@ -9,12 +9,12 @@
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "core/TimerBehaviour.h"
-#include "core/common/Pictures.h"
 #include "data/data_yoke.pb.h"
 #include "engine/scene/Time.h"
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
 #include "player/MotionState.h"
+#include "ui/Pictures.h"
 #include "ui/SmallWords.h"
 
 using Bus = MessageDispatcher<MsgConst>;

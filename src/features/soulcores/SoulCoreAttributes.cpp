@@ -1,9 +1,9 @@
 #include "features/soulcores/SoulCoreAttributes.h"
 
-#include "core/common/Language.h"
-#include "core/ex/Formatting.h"
 #include "cs/cs_equip.pb.h"
 #include "data/DataManager.h"
+#include "data/Formatting.h"
+#include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_attribute_entry.pb.h"
 #include "data/data_entry.pb.h"

@@ -1,8 +1,8 @@
 #include "features/soulcores/SoulCoreMaterialItem.h"
 
 #include "core/ExUIEvent.h"
-#include "core/common/Language.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_soulcore.pb.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/soulcores/SoulCoreItemVo.h"

@@ -1,8 +1,8 @@
 #include "features/soulcores/SoulCoreResultItem.h"
 
 #include "core/ExUIEvent.h"
-#include "core/common/Language.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_instance.pb.h"
 #include "data/data_soulcore.pb.h"

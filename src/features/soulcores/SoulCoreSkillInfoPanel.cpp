@@ -3,9 +3,8 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
-#include "core/common/Language.h"
-#include "core/common/Pictures.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_attribute_entry.pb.h"
 #include "data/data_entry.pb.h"
 #include "data/data_function_entry.pb.h"
@@ -21,6 +20,7 @@
 #include "fx/post/LocalBloom.h"
 #include "lang/Numbers.h"
 #include "lang/Text.h"
+#include "ui/Pictures.h"
 #include "ui/SmallWords.h"
 
 void SoulCoreSkillInfoPanel::Fields(FieldList& f) {

@@ -1,8 +1,8 @@
 #include "features/soulcores/SoulCoreSkillItemControl.h"
 
 #include "core/ExUIEvent.h"
-#include "core/common/Language.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_skill_hun.pb.h"
 #include "data/data_soulcore_skill.pb.h"
 #include "data/rows/Icons.h"

@@ -4,9 +4,9 @@
 
 #include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
-#include "core/common/Language.h"
 #include "core/common/Typed.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_warrior_trial.pb.h"
 #include "data/data_warrior_trial_score.pb.h"
 #include "engine/ui/Widgets.h"

@@ -7,7 +7,7 @@
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/MsgConst.h"
 #include "core/common/Geometry.h"
-#include "core/common/Language.h"
+#include "data/Language.h"
 #include "features/trial/TTOBManager.h"
 #include "features/trial/TheTrialOfBraveDoor.h"
 #include "features/trial/TheTrialOfBraveTips.h"

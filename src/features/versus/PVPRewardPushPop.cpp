@@ -2,11 +2,11 @@
 
 #include "content/LoadImageController.h"
 #include "core/ExUIEvent.h"
-#include "core/common/Pictures.h"
 #include "cs/cs_pvp_system.pb.h"
 #include "engine/render/Texture.h"
 #include "engine/ui/Widgets.h"
 #include "lang/Text.h"
+#include "ui/Pictures.h"
 
 using UIBus = MessageDispatcher<UIMsg>;
 

@@ -2,8 +2,8 @@
 
 #include "app/AppGlobal.h"
 #include "core/ExUIEvent.h"
-#include "core/common/Language.h"
 #include "core/ex/Parse.h"
+#include "data/Language.h"
 #include "engine/ui/Widgets.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/RoomerInfoItem.h"

@@ -1,15 +1,15 @@
 #include "features/versus/PvpRoleInfoItem.h"
 
 #include "core/ExUIEvent.h"
-#include "core/common/Language.h"
-#include "core/common/Pictures.h"
 #include "core/common/Typed.h"
 #include "cs/cs_pvp_system.pb.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_role_init.pb.h"
 #include "engine/ui/Widgets.h"
 #include "features/city/MainCityScreen.h"
 #include "features/friends/PlayerInfoItem.h"
+#include "ui/Pictures.h"
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 

@@ -1,8 +1,8 @@
 #include "level/cameras/SceneCfgManger.h"
 
 #include "core/Xml.h"
-#include "core/common/DataFiles.h"
 #include "core/common/SceneSearch.h"
+#include "data/DataFiles.h"
 #include "data/DataManager.h"
 #include "data/data_scene_cfg.pb.h"
 #include "level/cameras/XoqComplexHeroAnimCamera.h"

@@ -1,7 +1,7 @@
 #include "level/cameras/XoqComplexCamera.h"
 
 #include "core/TagManager.h"
-#include "core/common/DataFiles.h"
+#include "data/DataFiles.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Time.h"
 #include "level/cameras/XoqComplexFollowArea.h"

@@ -3,7 +3,6 @@
 #include "account/ProxyUser.h"
 #include "core/MsgConst.h"
 #include "core/UIMsg.h"
-#include "core/common/Parsing.h"
 #include "core/keys/SignValueConst.h"
 #include "cs/cs_activity.pb.h"
 #include "cs/cs_def.pb.h"

@@ -2,9 +2,9 @@
 
 #include <charconv>
 
-#include "core/common/Language.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_login.pb.h"
+#include "data/Language.h"
 #include "features/guide/GuideTypes.h"
 #include "net/Answers.h"
 #include "net/NetDataMgr.h"

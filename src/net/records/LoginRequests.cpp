@@ -1,11 +1,11 @@
 #include "net/records/LoginRequests.h"
 
 #include "account/AccountSystem.h"
+#include "account/Identity.h"
 #include "account/PlatformInteraction.h"
 #include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
 #include "app/GameCommon.h"
-#include "core/common/Identity.h"
 #include "engine/scene/Device.h"
 
 namespace {

@@ -1,10 +1,10 @@
 #include "net/send/Items.h"
 
 #include "com/com_item.pb.h"
-#include "core/common/Language.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_item.pb.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_equip.pb.h"
 #include "data/data_item.pb.h"
 #include "features/items/RoleBagItemVo.h"

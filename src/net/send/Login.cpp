@@ -1,12 +1,12 @@
 #include "net/send/Login.h"
 
 #include "account/AccountSystem.h"
+#include "account/Identity.h"
 #include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
 #include "app/GameCommon.h"
 #include "core/MsgConst.h"
 #include "core/QevPlayerPrefs.h"
-#include "core/common/Identity.h"
 #include "cs/cs_announcement.pb.h"
 #include "cs/cs_csv_yunYing.pb.h"
 #include "cs/cs_customer_server.pb.h"

@@ -2,11 +2,11 @@
 
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
-#include "core/common/Language.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_invade_rank.pb.h"
 #include "cs/cs_pvp_system.pb.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "features/rooms/GameNetPortal.h"
 #include "net/CNetRecvMsg.h"
 #include "net/send/Common.h"

@@ -1,7 +1,7 @@
 #include "app/AppGlobal.h"
+#include "battle/entries/EquipEntries.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
-#include "core/ex/EquipEntries.h"
 #include "data/DataManager.h"
 #include "data/data_equip.pb.h"
 #include "data/data_fashion_info.pb.h"

@@ -1,9 +1,9 @@
 // Events that the server puts on levels of the chapter maps, each for some time.
 #include <algorithm>
 
-#include "core/common/Language.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_instance.pb.h"
 #include "features/chapters/worldmap/LevelSelectPanel.h"
 #include "lang/Text.h"

@@ -1,8 +1,8 @@
 // The orders in which screens show soul cores, and which of them a way of growing may use.
 #include "battle/entries/EntryMgr.h"
+#include "battle/unit/FightForce.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
-#include "core/ex/FightForce.h"
 #include "data/DataManager.h"
 #include "data/data_soulcore.pb.h"
 #include "data/data_soulcore_exp.pb.h"

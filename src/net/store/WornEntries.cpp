@@ -2,9 +2,9 @@
 #include <algorithm>
 
 #include "battle/entries/EntryMgr.h"
+#include "battle/entries/EquipEntries.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
-#include "core/ex/EquipEntries.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/data_equip.pb.h"

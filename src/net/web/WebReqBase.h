@@ -2,9 +2,9 @@
 #include <string>
 #include <type_traits>
 
-#include "core/encoding/JsonSerialize.h"
 #include "engine/web/WebRequest.h"
 #include "lang/NamedEnum.h"
+#include "net/JsonSerialize.h"
 #include "net/records/WebRecBase.h"
 
 // Operations of the web services.

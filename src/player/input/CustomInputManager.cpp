@@ -2,8 +2,8 @@
 #include "player/input/CustomInputManager.h"
 
 #include "account/AccountSystem.h"
-#include "core/common/Language.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "db/db_game.pb.h"
 #include "features/settings/KeyBoardBtn.h"
 #include "lang/Text.h"

@@ -2,10 +2,9 @@
 
 #include "core/ExUIEvent.h"
 #include "core/TransformExtension.h"
-#include "core/common/Language.h"
-#include "core/common/Pictures.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_foe_tag.pb.h"
 #include "data/data_multiplayer_boss.pb.h"
 #include "engine/ui/Widgets.h"
@@ -13,6 +12,7 @@
 #include "features/session/RelaySceneClient.h"
 #include "features/session/modes/NetworkTeamBattleServer.h"
 #include "lang/Text.h"
+#include "ui/Pictures.h"
 #include "ui/widgets/RawTouches.h"
 
 static void ShowIcon(const Data::FoeTag& tag, Handle<Sprite> sprite) {

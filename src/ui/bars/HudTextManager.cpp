@@ -2,12 +2,12 @@
 
 #include "app/AppGlobal.h"
 #include "content/ResourceManager.h"
-#include "core/common/Pictures.h"
 #include "data/DataManager.h"
 #include "data/data_picture_switch.pb.h"
 #include "lang/Console.h"
 #include "player/auto/PlayerAIeditor.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Pictures.h"
 #include "ui/SmallWords.h"
 #include "ui/bars/HUDText.h"
 #include "ui/bars/HudTextScreen.h"

@@ -1,10 +1,10 @@
 #include "ui/bars/MechanismBuffView.h"
 
-#include "core/common/Pictures.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
+#include "ui/Pictures.h"
 
 void MechanismBuffView::Fields(FieldList& f) { f("Icon", Icon)("Bar", Bar); }
 

@@ -1,7 +1,7 @@
 #include "ui/bars/MemberInfoItem.h"
 
-#include "core/common/Language.h"
-#include "core/ex/Formatting.h"
+#include "data/Formatting.h"
+#include "data/Language.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"

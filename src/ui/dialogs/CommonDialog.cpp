@@ -1,10 +1,9 @@
 #include "ui/dialogs/CommonDialog.h"
 
 #include "audio/SoundManager.h"
-#include "core/common/Language.h"
-#include "core/common/Pictures.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_PlotDialog.pb.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Widgets.h"
@@ -12,6 +11,7 @@
 #include "lang/Text.h"
 #include "story/PlotManager.h"
 #include "story/PlotRow.h"
+#include "ui/Pictures.h"
 #include "ui/SmallWords.h"
 #include "ui/widgets/FitScreen.h"
 

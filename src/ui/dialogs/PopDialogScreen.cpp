@@ -2,8 +2,8 @@
 
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
-#include "core/common/Language.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_function_open.pb.h"
 #include "lang/Statics.h"
 #include "ui/KeyPanels.h"

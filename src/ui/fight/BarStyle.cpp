@@ -5,7 +5,7 @@
 #include "battle/skill/ElementResistView.h"
 #include "battle/skill/EnduranceView.h"
 #include "battle/skill/EnergyView.h"
-#include "core/common/Language.h"
+#include "data/Language.h"
 #include "engine/scene/Time.h"
 #include "features/guild/GuildData.h"
 #include "features/rooms/CustomRoomProperty.h"

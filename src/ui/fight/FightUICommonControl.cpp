@@ -4,7 +4,7 @@
 #include "battle/scene/ChaosDrawNpcControl.h"
 #include "battle/skill/EnduranceView.h"
 #include "battle/skill/EnergyView.h"
-#include "core/ex/Formatting.h"
+#include "data/Formatting.h"
 #include "engine/animation/Animator.h"
 #include "engine/scene/Random.h"
 #include "engine/scene/Time.h"

@@ -1,11 +1,11 @@
 // Who answers when the hero rings a bell or digs up a grave.
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/InvasionSpots.h"
-#include "core/common/Language.h"
 #include "core/common/SceneSearch.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_role.pb.h"
+#include "data/Language.h"
 #include "data/data_camp_addtion.pb.h"
 #include "data/data_tombbell_controller.pb.h"
 #include "engine/scene/Random.h"

@@ -1,9 +1,8 @@
 // What the player is told of the level: its name, whether the hero is strong enough, its clock, who comes.
 #include "app/GameAppStateManager.h"
-#include "core/common/Language.h"
-#include "core/common/Pictures.h"
 #include "core/common/Widgets.h"
 #include "cs/cs_instance.pb.h"
+#include "data/Language.h"
 #include "data/data_battle_rating.pb.h"
 #include "data/data_boss_warning.pb.h"
 #include "data/data_instance.pb.h"
@@ -12,6 +11,7 @@
 #include "features/chapters/SceneHintTexCtrl.h"
 #include "features/chapters/worldmap/FightLevelTips.h"
 #include "net/NetDataMgr.h"
+#include "ui/Pictures.h"
 #include "ui/bars/MonsterHpBarManager.h"
 #include "ui/fight/Parts.h"
 

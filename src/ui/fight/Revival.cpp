@@ -1,11 +1,11 @@
 // When the hero has died.
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/skill/EnduranceTimer.h"
-#include "core/common/Pictures.h"
 #include "data/data_death_tips.pb.h"
 #include "features/quests/AddupTaskManager.h"
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/session/MultiplayManager.h"
+#include "ui/Pictures.h"
 #include "ui/fight/Parts.h"
 
 using namespace fight;

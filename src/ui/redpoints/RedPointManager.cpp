@@ -8,7 +8,7 @@
 #include "core/MsgConst.h"
 #include "core/QevPlayerPrefs.h"
 #include "core/UIMsg.h"
-#include "core/ex/Formatting.h"
+#include "data/Formatting.h"
 #include "features/items/RoleBagItemVo.h"
 #include "net/NetDataMgr.h"
 

@@ -1,9 +1,9 @@
 #include "ui/tips/SmallTips.h"
 
 #include "core/ExUIEvent.h"
-#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/DropRecords.h"
+#include "data/Language.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Widgets.h"
 #include "features/activities/lotteries/ChestRewardItem.h"

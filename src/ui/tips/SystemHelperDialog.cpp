@@ -6,9 +6,8 @@
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
-#include "core/common/Language.h"
-#include "core/common/Pictures.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_language_role.pb.h"
 #include "engine/physics/Collider.h"
 #include "engine/ui/Layout.h"
@@ -16,6 +15,7 @@
 #include "features/settings/GameSystemSetting.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Pictures.h"
 #include "ui/SmallWords.h"
 #include "ui/WidgetTemplates.h"
 

@@ -4,8 +4,8 @@
 #include "core/MessageDispatcher.h"
 #include "core/TimerBehaviour.h"
 #include "core/UIMsg.h"
-#include "core/common/Language.h"
-#include "core/ex/Formatting.h"
+#include "data/Formatting.h"
+#include "data/Language.h"
 #include "engine/ui/Label.h"
 #include "ui/SmallWords.h"
 

@@ -3,13 +3,13 @@
 #include "app/AppGlobal.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
-#include "core/common/Language.h"
-#include "core/common/Pictures.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Texture.h"
 #include "engine/ui/Widgets.h"
 #include "features/settings/GameSystemSetting.h"
+#include "ui/Pictures.h"
 #include "ui/SmallWords.h"
 
 void LanguageSwitch::Awake() {

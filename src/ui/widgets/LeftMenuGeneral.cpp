@@ -1,7 +1,7 @@
 #include "ui/widgets/LeftMenuGeneral.h"
 
-#include "core/common/Language.h"
 #include "cs/cs_activity.pb.h"
+#include "data/Language.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/ui/Grid.h"
 #include "net/NetDataMgr.h"

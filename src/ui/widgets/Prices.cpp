@@ -2,10 +2,9 @@
 
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
-#include "core/common/Language.h"
-#include "core/common/Pictures.h"
-#include "core/ex/Formatting.h"
 #include "data/DataManager.h"
+#include "data/Formatting.h"
+#include "data/Language.h"
 #include "data/QualityColors.h"
 #include "data/data_item.pb.h"
 #include "data/rows/Icons.h"
@@ -13,6 +12,7 @@
 #include "features/items/ItemShowCompent.h"
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
+#include "ui/Pictures.h"
 #include "ui/SmallWords.h"
 
 void ButtonAndTxt::Awake() { InitLanguage(langTextID); }

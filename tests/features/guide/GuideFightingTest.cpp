@@ -3,7 +3,7 @@
 #include "battle/skill/SkillUseCtrl.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
-#include "core/common/Language.h"
+#include "data/Language.h"
 #include "data/data_fight_guide.pb.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Hands.h"

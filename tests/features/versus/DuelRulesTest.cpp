@@ -1,4 +1,4 @@
-#include "core/common/Language.h"
+#include "data/Language.h"
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/rooms/lobby/RoomLimits.h"
 #include "features/rooms/ranked/InstanceRankLobbyPanel.h"

@@ -5,8 +5,8 @@
 #include "battle/action/editor/EditorParts.h"
 #include "core/Logger.h"
 #include "core/TransformExtension.h"
-#include "core/common/DataFiles.h"
 #include "core/ex/Parse.h"
+#include "data/DataFiles.h"
 #include "engine/files/Files.h"
 
 namespace {

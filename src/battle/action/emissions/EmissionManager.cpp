@@ -5,7 +5,7 @@
 #include "battle/action/emissions/XoqEmissionGroup.h"
 #include "battle/action/emissions/XoqPlotEmission.h"
 #include "core/Xml.h"
-#include "core/common/DataFiles.h"
+#include "data/DataFiles.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 #include "xml_data/data_XoqEmissionGroupData.pb.h"
 

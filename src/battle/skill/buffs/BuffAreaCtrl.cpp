@@ -2,10 +2,10 @@
 
 #include "battle/entity/EntityBase.h"
 #include "battle/entries/EntryControl.h"
+#include "battle/entries/TargetFilter.h"
 #include "battle/skill/EnduranceTimer.h"
 #include "battle/unit/UnitBaseInfo.h"
 #include "core/ex/Parse.h"
-#include "core/ex/TargetFilter.h"
 #include "data/DataManager.h"
 #include "data/data_buff_entry.pb.h"
 #include "data/data_selection_target.pb.h"

@@ -1,8 +1,8 @@
 #include "features/activities/events/EventPage.h"
 
 #include "core/MessageDispatcher.h"
-#include "core/common/Language.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "engine/render/Texture.h"
 #include "engine/ui/Widgets.h"
 #include "features/activities/events/EventScreen.h"

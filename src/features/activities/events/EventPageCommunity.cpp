@@ -2,15 +2,15 @@
 
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
-#include "core/common/Language.h"
-#include "core/common/Pictures.h"
 #include "cs/cs_activity.pb.h"
+#include "data/Language.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Device.h"
 #include "engine/ui/Widgets.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Activities.h"
 #include "ui/DropItemInfo.h"
+#include "ui/Pictures.h"
 #include "ui/SmallWords.h"
 
 static Ptr<Proto::CS::OfficialAccountCommunity> Community() {

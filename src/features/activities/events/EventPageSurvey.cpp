@@ -2,10 +2,9 @@
 
 #include "account/WebViewScreen.h"
 #include "com/com_role.pb.h"
-#include "core/common/Language.h"
-#include "core/common/Pictures.h"
 #include "core/encoding/Digest.h"
 #include "cs/cs_activity.pb.h"
+#include "data/Language.h"
 #include "engine/render/Texture.h"
 #include "engine/ui/Widgets.h"
 #include "features/activities/events/EventScreen.h"
@@ -13,6 +12,7 @@
 #include "net/web/WebServices.h"
 #include "ui/DropItemInfo.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Pictures.h"
 
 static Shared<Proto::CS::SurveyQuestionRes> Survey() { return Store()->SurveyQuestion; }
 static const std::vector<int32>& Rewards() { return Store()->RewardSurveyList; }

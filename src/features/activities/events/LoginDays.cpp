@@ -1,7 +1,7 @@
 #include "features/activities/events/LoginDays.h"
 
-#include "core/common/Language.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_compound_soulcore.pb.h"
 #include "data/data_item.pb.h"
 #include "data/data_soulcore.pb.h"

@@ -1,7 +1,7 @@
 #include "features/activities/lotteries/ChessLotteryInfoManager.h"
 
-#include "core/common/Language.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 
 void ChessLotteryInfoManager::HandleChessLotteryInfoRes(Shared<ResChessLotteryInfo> res) {
   info = res;

@@ -4,7 +4,7 @@
 #include "account/PopDialogProBarScreen.h"
 #include "account/ProxyUser.h"
 #include "core/MessageDispatcher.h"
-#include "core/common/Language.h"
+#include "data/Language.h"
 #include "features/activities/events/EventInfoManager.h"
 #include "features/activities/lotteries/ChessLotteryScreenControl.h"
 #include "net/NetDataMgr.h"

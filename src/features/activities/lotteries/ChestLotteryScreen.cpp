@@ -9,14 +9,15 @@
 #include "com/com_lottery.pb.h"
 #include "content/ResourceManager.h"
 #include "core/MsgConst.h"
-#include "core/common/Language.h"
 #include "core/ex/SceneChores.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_chest_lottery.pb.h"
 #include "data/rows/Items.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/CharacterController.h"
 #include "features/activities/lotteries/ChestLotteryScreenControl.h"
+#include "features/items/ItemShowCompent.h"
 #include "features/skills/fashion/LoadFashionInfo.h"
 #include "fx/avatar/AvatarAnimControl.h"
 #include "net/NetDataMgr.h"
@@ -66,7 +67,7 @@ void ChestLotteryScreen::OnClose() {
 
 void ChestLotteryScreen::InitLottery() {
   curLotteryGroup = AppGlobal::GetLotteryGroupByType(LotteryType::JLJLottery);
-  Ex::SetItemIconByItemId(control->spConsumeIcon, kStone);
+  ItemShowCompent::SetItemIconByItemId(control->spConsumeIcon, kStone);
   control->lblLotteryJLJ->SetText(GetUIText("uilotteryLbl", {std::to_string(AppGlobal::LotteryJLJStoneNeed)}));
   for (auto row : DataManager::Instance()->GetChestLotteryLst(curLotteryGroup, true)) prizes.emplace_back().row = row;
   static const Map<int32, std::string> kTitles = {

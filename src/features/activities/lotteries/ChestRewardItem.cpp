@@ -1,9 +1,9 @@
 #include "features/activities/lotteries/ChestRewardItem.h"
 
-#include "core/common/Pictures.h"
 #include "data/DataManager.h"
 #include "data/rows/Icons.h"
 #include "engine/ui/Widgets.h"
+#include "ui/Pictures.h"
 
 void ChestRewardItem::Init(int32 itemId, int32 itemNum) {
   object->SetActive(true);

@@ -5,15 +5,15 @@
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
 #include "core/TimeUtil.h"
-#include "core/common/Language.h"
 #include "core/ex/Parse.h"
-#include "core/ex/SceneChores.h"
 #include "cs/cs_shop.pb.h"
+#include "data/Language.h"
 #include "engine/render/Texture.h"
 #include "engine/ui/Widgets.h"
 #include "features/activities/lotteries/ChestInfoItem.h"
 #include "features/activities/lotteries/LotteryItem.h"
 #include "features/items/GetItemScreen.h"
+#include "features/items/ItemShowCompent.h"
 #include "net/NetDataMgr.h"
 #include "net/records/ServerTimeRes.h"
 #include "net/send/Lotteries.h"
@@ -62,7 +62,7 @@ void DiceLotteryPanel::OnEnable() {
 
 void DiceLotteryPanel::Fill() {
   auto& info = Info();
-  Ex::SetItemIconByItemId(spConsume, info.tokenid());
+  ItemShowCompent::SetItemIconByItemId(spConsume, info.tokenid());
   lbCounsumeCount->SetText("x" + std::to_string(info.oneprice()));
   const int32 count = info.lotteryitemlist_size();
   for (int32 i = 0; i < count; i++) {

@@ -4,8 +4,7 @@
 #include "audio/UISoundID.h"
 #include "content/ResourceManager.h"
 #include "core/ExUIEvent.h"
-#include "core/common/Language.h"
-#include "core/common/Pictures.h"
+#include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_soulcore.pb.h"
 #include "data/rows/SoulCores.h"
@@ -14,6 +13,7 @@
 #include "engine/ui/Widgets.h"
 #include "features/draws/DrawEffects.h"
 #include "features/draws/DrawRewardsPanel.h"
+#include "ui/Pictures.h"
 #include "ui/SmallWords.h"
 
 void DrawnCoreCard::ShowCore(Ptr<Data::Soulcore> row) {

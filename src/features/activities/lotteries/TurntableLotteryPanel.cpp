@@ -6,11 +6,10 @@
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
 #include "core/TimeUtil.h"
-#include "core/common/Language.h"
-#include "core/ex/SceneChores.h"
 #include "cs/cs_item.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "engine/render/Texture.h"
 #include "engine/ui/Widgets.h"
 #include "features/activities/events/EventInfoManager.h"
@@ -94,7 +93,8 @@ void TurntableLotteryPanel::UpdateTurntablePanel() {
     turntableTra->localPosition = step.tablePlace->localPosition;
     if (step.timePlace) lbTimeCounter->object->localPosition = step.timePlace->localPosition;
     if (step.skipPlace) tgSkip->object->localPosition = step.skipPlace->localPosition;
-    for (auto& sprite : {step.spIconToken, step.spConsume}) Ex::SetItemIconByItemId(sprite, info->tokenid());
+    for (auto& sprite : {step.spIconToken, step.spConsume})
+      ItemShowCompent::SetItemIconByItemId(sprite, info->tokenid());
   }
   pointer->Get<Sprite>()->spriteName = currentStep == 2 ? "pic_ZhuanPan_ZhiZhen" : "pic_ZhuanPan_ZhiZhen2";
   Show(btnSoulCorePreview, currentStep == 1);

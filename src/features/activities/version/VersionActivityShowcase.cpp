@@ -1,13 +1,13 @@
 #include "content/ResourceManager.h"
-#include "core/common/Language.h"
-#include "core/common/Pictures.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_item.pb.h"
 #include "data/data_soulcore.pb.h"
 #include "data/rows/SoulCores.h"
 #include "features/activities/version/VersionActivityScreen.h"
 #include "features/activities/version/VersionActivityScreenControl.h"
 #include "features/draws/DrawRewardsPanel.h"
+#include "ui/Pictures.h"
 
 void VersionActivityScreen::UpdatePreviewReward(int32 id, Vector3 position, Vector3 scale) {
   constexpr int32 kSoulCore = 11, kSecondHero = 1006, kThirdHero = 1009;

@@ -1,6 +1,6 @@
 #include "features/activities/version/WorldTreeParts.h"
 
-#include "core/common/Language.h"
+#include "data/Language.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Widgets.h"

@@ -2,15 +2,15 @@
 
 #include "account/ProxyUser.h"
 #include "core/ExUIEvent.h"
-#include "core/common/Language.h"
-#include "core/common/Parsing.h"
-#include "core/ex/Formatting.h"
 #include "data/DataManager.h"
+#include "data/Formatting.h"
+#include "data/Language.h"
 #include "data/data_camp_addtion.pb.h"
 #include "data/data_camp_info.pb.h"
 #include "data/data_camp_level.pb.h"
 #include "features/challenges/camps/CampSwitchItem.h"
 #include "features/items/ItemShowCompent.h"
+#include "features/items/ItemShowVo.h"
 #include "net/send/Roles.h"
 #include "ui/SmallWords.h"
 

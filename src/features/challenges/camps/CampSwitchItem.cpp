@@ -3,12 +3,12 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
-#include "core/common/Language.h"
-#include "core/common/Pictures.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_camp_addtion.pb.h"
 #include "data/data_camp_info.pb.h"
 #include "engine/ui/Widgets.h"
+#include "ui/Pictures.h"
 #include "ui/SmallWords.h"
 
 void CampSwitchItem::Fields(FieldList& f) {

@@ -5,13 +5,13 @@
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
-#include "core/common/Language.h"
 #include "core/common/Parsing.h"
-#include "core/ex/SceneChores.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_item.pb.h"
 #include "features/guild/GuildData.h"
+#include "features/items/ItemShowCompent.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Roles.h"
 #include "ui/Refuse.h"
@@ -39,7 +39,7 @@ void CampSwitchScreen::ReadPrice() {
   const auto price = CommonUtil::ParseToArray<int32>(data->GetGlobalValue(GlobalType::SwitchCampCost, ""), ',');
   if (price.size() > 1 && data->GetItemInfo(price[0])) switchCostItem = price[0];
   if (!price.empty()) switchCostCount = price[price.size() > 1 ? 1 : 0];
-  Ex::SetItemIconByItemId(mControl->spSwitchCost, switchCostItem);
+  ItemShowCompent::SetItemIconByItemId(mControl->spSwitchCost, switchCostItem);
 }
 
 void CampSwitchScreen::OpenCampSwitchScreen() { OpenCampSwitchScreen(Store()->MyCamp()); }

@@ -1,9 +1,9 @@
 #include "features/challenges/cloister/EndlessCloisterFloor.h"
 
 #include "content/ResourceManager.h"
-#include "core/common/Language.h"
 #include "core/ex/SceneChores.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_endless_cloister.pb.h"
 #include "features/challenges/cloister/EndlessCloisterControl.h"
 #include "features/challenges/cloister/EndlessCloisterScreen.h"

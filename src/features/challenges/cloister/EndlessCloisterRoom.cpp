@@ -2,13 +2,13 @@
 
 #include "core/ExUIEvent.h"
 #include "core/TimeUtil.h"
-#include "core/common/Language.h"
-#include "core/common/Parsing.h"
 #include "core/common/Typed.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_endless_cloister.pb.h"
 #include "features/challenges/cloister/EndlessCloisterScreen.h"
 #include "features/items/ItemShowCompent.h"
+#include "features/items/ItemShowVo.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
 

@@ -2,9 +2,9 @@
 
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
-#include "core/common/Language.h"
 #include "core/common/Typed.h"
 #include "cs/cs_cog.pb.h"
+#include "data/Language.h"
 #include "features/challenges/gods/ChallengeGodFriendList.h"
 #include "features/guild/chat/ChatManager.h"
 #include "net/NetDataMgr.h"

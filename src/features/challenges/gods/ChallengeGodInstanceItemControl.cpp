@@ -2,8 +2,6 @@
 
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
-#include "core/common/Parsing.h"
-#include "core/common/Pictures.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_instance.pb.h"
 #include "data/data_instance.pb.h"
@@ -11,8 +9,10 @@
 #include "features/challenges/gods/GodRules.h"
 #include "features/challenges/gods/offline/ChallengeGodOfflineAdScreen.h"
 #include "features/items/ItemShowCompent.h"
+#include "features/items/ItemShowVo.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Pictures.h"
 #include "ui/SmallWords.h"
 
 void ChallengeGodInstanceItemControl::Fill(const Data::Instance& level, bool canEnter) {

@@ -1,7 +1,7 @@
 #include "features/challenges/gods/ChallengeGodLoadingTips.h"
 
 #include "core/ExUIEvent.h"
-#include "core/common/Language.h"
+#include "data/Language.h"
 #include "net/NetDataMgr.h"
 #include "net/send/GodChallenge.h"
 

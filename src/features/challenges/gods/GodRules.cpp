@@ -4,8 +4,8 @@
 
 #include "app/AppGlobal.h"
 #include "app/Presets.h"
-#include "core/common/Language.h"
 #include "cs/cs_cog.pb.h"
+#include "data/Language.h"
 #include "data/data_instance.pb.h"
 #include "engine/ui/Label.h"
 #include "net/NetDataMgr.h"

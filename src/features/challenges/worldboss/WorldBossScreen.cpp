@@ -1,10 +1,10 @@
 #include "features/challenges/worldboss/WorldBossScreen.h"
 
 #include "core/TimeUtil.h"
-#include "core/common/Language.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_world_boss.pb.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_worldboss_activity.pb.h"
 #include "features/challenges/worldboss/WorldBossManager.h"
 #include "features/challenges/worldboss/WorldBossScreenControl.h"

@@ -1,8 +1,8 @@
 // The pages of the book of play modes. The second pair carries the new mode while the leaf turns.
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
-#include "core/common/Language.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_system_guide.pb.h"
 #include "features/chapters/modes/InstanceEntranceScreen.h"
 #include "features/chapters/modes/InstanceEntranceScreenControl.h"

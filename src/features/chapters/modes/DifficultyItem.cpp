@@ -2,8 +2,8 @@
 
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
-#include "core/common/Language.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_hardmode_exlevel.pb.h"
 #include "net/NetDataMgr.h"
 #include "net/TextKey.h"

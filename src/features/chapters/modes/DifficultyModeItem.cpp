@@ -1,10 +1,10 @@
 #include "features/chapters/modes/DifficultyModeItem.h"
 
 #include "core/ExUIEvent.h"
-#include "core/common/Language.h"
-#include "core/common/Pictures.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_difficulty_mode.pb.h"
+#include "ui/Pictures.h"
 #include "ui/SmallWords.h"
 #include "ui/UISuspendTextMgr.h"
 

@@ -1,14 +1,14 @@
 #include "features/chapters/modes/InstanceEntranceItem.h"
 
 #include "com/com_activity.pb.h"
-#include "core/ExFunctionOpen.h"
 #include "core/ExUIEvent.h"
-#include "core/common/Language.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_system_guide.pb.h"
 #include "features/chapters/modes/InstanceEntranceScreen.h"
 #include "net/NetDataMgr.h"
+#include "ui/ExFunctionOpen.h"
 #include "ui/SmallWords.h"
 
 using namespace Proto::Com;

@@ -4,15 +4,15 @@
 #include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
 #include "core/UIMsg.h"
-#include "core/common/Language.h"
-#include "core/common/Pictures.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_hardmode_exlevel.pb.h"
 #include "features/chapters/modes/SwitchDifficultyScreenControl.h"
 #include "net/NetDataMgr.h"
 #include "net/TextKey.h"
 #include "net/send/Roles.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Pictures.h"
 #include "ui/SmallWords.h"
 
 static std::string Text(const std::string& key, const std::vector<int32>& numbers = {}) {

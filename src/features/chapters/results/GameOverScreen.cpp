@@ -2,7 +2,6 @@
 
 #include "app/AppGlobal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
-#include "core/common/Pictures.h"
 #include "data/DataManager.h"
 #include "data/data_difficulty_mode.pb.h"
 #include "features/chapters/results/GameOverScreenControl.h"
@@ -13,6 +12,7 @@
 #include "story/PlotManager.h"
 #include "story/SensibilityEventManager.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Pictures.h"
 
 void GameOverScreen::NeedShowGameOverScreen(bool bShow) {
   CClientSendMessage::SaveRoleSignStrValue(AppGlobal::RolePassedSignV4_0_0, "1");

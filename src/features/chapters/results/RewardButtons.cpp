@@ -10,12 +10,11 @@
 #include "com/com_role.pb.h"
 #include "core/QevPlayerPrefs.h"
 #include "core/UIMsg.h"
-#include "core/common/Language.h"
 #include "core/common/Widgets.h"
 #include "core/ex/Parse.h"
-#include "core/ex/SceneChores.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_endless_cloister.pb.h"
 #include "data/data_function_open.pb.h"
 #include "data/data_hardmode_exlevel.pb.h"
@@ -29,6 +28,7 @@
 #include "features/chapters/results/InstanceResultScreen.h"
 #include "features/chapters/results/InstanceRewardPanel.h"
 #include "features/guide/GuideMgr.h"
+#include "features/items/ItemShowCompent.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/MultiplayManager.h"
 #include "features/shop/CommonBuyItem.h"
@@ -254,7 +254,7 @@ void InstanceRewardPanel::SetInstanceRankCost() {
   const auto cost = Split(DataManager::Instance()->GetInstanceGlobalValue(InstanceRankGlobalType::CostItem, ""), ',');
   if (cost.size() != 2) return;
   const int32 item = Ex::ParseInt(cost[0]), count = Ex::ParseInt(cost[1]);
-  if (nextRankCostItem) Ex::SetItemIconByItemId(nextRankCostItem, item);
+  if (nextRankCostItem) ItemShowCompent::SetItemIconByItemId(nextRankCostItem, item);
   const int32 owned = store->GetRoleBagItemVoQtyByDataId(item);
   haveEnoughItem_ = owned >= count;
   if (!nextRankCostLabel) return;

@@ -2,9 +2,9 @@
 
 #include "com/com_instance.pb.h"
 #include "core/ExUIEvent.h"
-#include "core/common/Language.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_instance.pb.h"
 #include "features/chapters/story/StoryLevelScreen2.h"
 #include "net/NetDataMgr.h"

@@ -2,9 +2,8 @@
 
 #include "app/GameAppStateManager.h"
 #include "com/com_role.pb.h"
-#include "core/ExFunctionOpen.h"
-#include "core/common/Language.h"
 #include "core/common/Widgets.h"
+#include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_battle_rating.pb.h"
 #include "features/challenges/cloister/EndlessCloisterScreen.h"
@@ -13,6 +12,7 @@
 #include "features/chapters/worldmap/LevelSelectPanel.h"
 #include "features/soulcores/bag/SoulCoreBagScreen.h"
 #include "net/NetDataMgr.h"
+#include "ui/ExFunctionOpen.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"

@@ -1,10 +1,8 @@
 // What the details of a level tell: names, the strength it asks for, its boss and what it brings.
 #include "core/TransformExtension.h"
-#include "core/common/Language.h"
-#include "core/common/Parsing.h"
-#include "core/common/Pictures.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_chapter_introduc.pb.h"
 #include "data/data_dead_alive.pb.h"
@@ -22,6 +20,7 @@
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Pictures.h"
 
 void LevelSelectPanel::SetLevelDesc() {
   if (!select_level) return;
@@ -187,8 +186,8 @@ void LevelSelectPanel::SetReward() {
 
 void LevelSelectPanel::ShowTips() {
   if (!select_level) return;
-  if (auto boss = DataManager::Instance()->GetInstRankMonsterInfo(select_level->id(), select_level->diffcult(),
-                                                                  rankLevel, 0))
+  if (auto boss =
+          DataManager::Instance()->GetInstRankMonsterInfo(select_level->id(), select_level->diffcult(), rankLevel, 0))
     GameUIRoots::ShowHelperDialog(instanceRankRuleId, nullptr,
                                   [rules = boss->Rules()] { GameUIRoots::AddPage(rules, ""); });
 }

@@ -1,8 +1,8 @@
 // From a chosen level into it.
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
-#include "core/common/Language.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_battle_rating.pb.h"
 #include "data/data_instance.pb.h"
 #include "features/chapters/worldmap/FightLevelTips.h"

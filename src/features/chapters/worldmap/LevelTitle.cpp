@@ -1,7 +1,7 @@
 #include "features/chapters/worldmap/LevelTitle.h"
 
-#include "core/common/Language.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_instance.pb.h"
 #include "lang/Text.h"
 

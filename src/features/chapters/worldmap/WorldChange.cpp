@@ -1,9 +1,8 @@
 // From one world into another.
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
-#include "core/ExFunctionOpen.h"
-#include "core/common/Language.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/TableEnums.h"
 #include "engine/timeline/TimelineDirector.h"
 #include "features/chapters/worldmap/LevelSelectControl.h"
@@ -13,6 +12,7 @@
 #include "features/chapters/worldmap/WorldmapControl.h"
 #include "features/guide/GuideTypes.h"
 #include "net/NetDataMgr.h"
+#include "ui/ExFunctionOpen.h"
 #include "ui/TittleBar.h"
 
 static std::string NameOfWorld() {

@@ -1,6 +1,5 @@
 #include "features/chapters/worldmap/WorldMapDrag.h"
 
-#include "core/ExFunctionOpen.h"
 #include "core/common/SceneSearch.h"
 #include "data/TableEnums.h"
 #include "engine/render/Camera.h"
@@ -11,6 +10,7 @@
 #include "features/chapters/worldmap/WorldmapControl.h"
 #include "features/chapters/worldmap/WorldmapEffectControl.h"
 #include "features/guide/GuideMgr.h"
+#include "ui/ExFunctionOpen.h"
 #include "ui/GameUIRoots.h"
 #include "ui/TittleBar.h"
 #include "ui/widgets/DragObject.h"

@@ -4,12 +4,12 @@
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
 #include "core/TimerBehaviour.h"
-#include "core/common/Language.h"
-#include "core/common/Pictures.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_onhook_level.pb.h"
 #include "features/chapters/worldmap/LevelSelectWorldBtn.h"
 #include "net/NetDataMgr.h"
+#include "ui/Pictures.h"
 #include "ui/SmallWords.h"
 
 static constexpr float change_angle = 32.16f;  // degrees from one button to the next

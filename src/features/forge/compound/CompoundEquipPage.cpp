@@ -2,10 +2,10 @@
 
 #include "com/com_item.pb.h"
 #include "core/ExUIEvent.h"
-#include "core/common/Language.h"
 #include "cs/cs_compound.pb.h"
 #include "data/DataManager.h"
 #include "data/DropRecords.h"
+#include "data/Language.h"
 #include "data/data_compound_equip.pb.h"
 #include "data/data_equip.pb.h"
 #include "engine/physics/Collider.h"

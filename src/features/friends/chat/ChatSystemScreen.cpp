@@ -2,8 +2,8 @@
 
 #include "account/ProxyUser.h"
 #include "core/ExUIEvent.h"
-#include "core/common/Language.h"
 #include "cs/cs_chat.pb.h"
+#include "data/Language.h"
 #include "engine/ui/Widgets.h"
 #include "features/friends/chat/ChatPanel.h"
 #include "net/NetDataMgr.h"

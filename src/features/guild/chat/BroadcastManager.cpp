@@ -2,8 +2,8 @@
 
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
-#include "core/common/Language.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_activity_notice.pb.h"
 #include "engine/scene/Random.h"
 #include "features/city/MainCityScreen.h"

@@ -1,9 +1,9 @@
 #include "features/items/equips/EquipBattleLevelDesc.h"
 
+#include "battle/unit/FightForce.h"
 #include "core/ExUIEvent.h"
-#include "core/common/Language.h"
-#include "core/ex/FightForce.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/TableEnums.h"
 #include "ui/SmallWords.h"
 

@@ -1,7 +1,7 @@
 #include "features/items/equips/EquipContrastControl.h"
 
-#include "core/ex/SceneChores.h"
 #include "data/data_equip.pb.h"
+#include "features/items/ItemShowCompent.h"
 #include "features/items/ItemShowDetails.h"
 #include "features/items/RoleBagItemVo.h"
 #include "features/items/equips/EquipBagInfo.h"
@@ -19,7 +19,7 @@ void EquipContrastControl::InitPanel(Shared<RoleBagItemVo> equip, int32 costId, 
   if (!equip) return Close();
   equipItem = equip;
   costLabel->SetText(costNum);
-  Ex::SetItemIconByItemId(costIcon, costId);
+  ItemShowCompent::SetItemIconByItemId(costIcon, costId);
   auto worn = Store()->GetRoleEquipByWearPos(equip->eData->wear_pos(), false);
   if (oldEquip)
     oldEquip->UpdateEquipInfo(worn, Evolution);

@@ -1,6 +1,6 @@
 #include "features/items/equips/EquipDescription.h"
 
-#include "core/common/Language.h"
+#include "data/Language.h"
 #include "data/data_equip.pb.h"
 #include "data/rows/Icons.h"
 #include "features/items/ItemShowCompent.h"

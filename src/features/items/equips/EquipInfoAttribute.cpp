@@ -1,11 +1,11 @@
 #include "features/items/equips/EquipInfoAttribute.h"
 
 #include "com/com_item.pb.h"
-#include "core/common/Language.h"
 #include "core/common/Widgets.h"
-#include "core/ex/Formatting.h"
 #include "cs/cs_equip.pb.h"
 #include "data/DataManager.h"
+#include "data/Formatting.h"
+#include "data/Language.h"
 #include "data/data_attribute_score.pb.h"
 
 static Ptr<Data::AttributeScore> RowOf(int32 type) { return DataManager::Instance()->GetAttributeScoreInfo(type); }

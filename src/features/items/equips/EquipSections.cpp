@@ -2,10 +2,10 @@
 
 #include "com/com_item.pb.h"
 #include "core/ExUIEvent.h"
-#include "core/common/Language.h"
-#include "core/ex/Formatting.h"
 #include "cs/cs_equip.pb.h"
 #include "data/DataManager.h"
+#include "data/Formatting.h"
+#include "data/Language.h"
 #include "data/data_attribute_score.pb.h"
 #include "data/data_equip.pb.h"
 #include "data/data_streng_consum.pb.h"

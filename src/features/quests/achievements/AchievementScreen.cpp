@@ -5,14 +5,14 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_achievement.pb.h"
-#include "core/common/Language.h"
-#include "core/common/Pictures.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/QualityColors.h"
 #include "data/data_achievement.pb.h"
 #include "features/quests/achievements/AchievementMangaer.h"
 #include "features/quests/achievements/AchievementScreenControl.h"
 #include "net/send/Items.h"
+#include "ui/Pictures.h"
 
 namespace {
 

@@ -2,8 +2,8 @@
 
 #include "audio/SoundManager.h"
 #include "core/TimerBehaviour.h"
-#include "core/common/Language.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_achievement.pb.h"
 #include "features/quests/achievements/AchievementMangaer.h"
 #include "features/quests/achievements/AchievementScreenControl.h"

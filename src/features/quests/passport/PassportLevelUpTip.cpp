@@ -1,8 +1,8 @@
 #include "features/quests/passport/PassportLevelUpTip.h"
 
 #include "core/ExUIEvent.h"
-#include "core/common/Language.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "features/quests/passport/PassportInfoManager.h"
 #include "ui/SmallWords.h"
 

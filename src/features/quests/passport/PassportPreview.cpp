@@ -1,9 +1,8 @@
 #include "com/com_item.pb.h"
 #include "core/UIMsg.h"
-#include "core/common/Language.h"
-#include "core/common/Pictures.h"
 #include "cs/cs_passport_activity.pb.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_fashion_info.pb.h"
 #include "data/data_item.pb.h"
 #include "data/data_soulcore.pb.h"
@@ -14,6 +13,7 @@
 #include "features/skills/fashion/LoadFashionInfo.h"
 #include "fx/scene/Ambience.h"
 #include "net/NetDataMgr.h"
+#include "ui/Pictures.h"
 
 using Proto::Com::IT_Fashion, Proto::Com::IT_FashionFragment, Proto::Com::IT_SoulCore;
 

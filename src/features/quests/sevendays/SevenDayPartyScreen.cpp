@@ -1,9 +1,9 @@
 #include "features/quests/sevendays/SevenDayPartyScreen.h"
 
 #include "core/TimeUtil.h"
-#include "core/common/Language.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_operation_activity.pb.h"
+#include "data/Language.h"
 #include "features/quests/sevendays/SevenDayPartyScreenControl.h"
 #include "net/NetDataMgr.h"
 #include "ui/SmallWords.h"

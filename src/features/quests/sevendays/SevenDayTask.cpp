@@ -2,12 +2,11 @@
 
 #include "core/ExUIEvent.h"
 #include "core/UIMsg.h"
-#include "core/common/Language.h"
-#include "core/common/Pictures.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_seven_days.pb.h"
 #include "data/DataManager.h"
 #include "data/DropRecords.h"
+#include "data/Language.h"
 #include "data/data_seven_daylist.pb.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/ParticleSystem.h"
@@ -16,6 +15,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Activities.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Pictures.h"
 #include "ui/SmallWords.h"
 
 using UIBus = MessageDispatcher<UIMsg>;

@@ -2,8 +2,8 @@
 
 #include "com/com_task.pb.h"
 #include "core/ExUIEvent.h"
-#include "core/common/Language.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_addup_task.pb.h"
 #include "data/data_daily_task.pb.h"
 #include "features/quests/soldier/SoliderTaskScreenControl.h"

@@ -1,5 +1,5 @@
 #include "com/com_task.pb.h"
-#include "core/ex/Formatting.h"
+#include "data/Formatting.h"
 #include "features/quests/tasks/TaskInfo.h"
 
 int32 RecDailyTask::DayIndex() const { return Ex::Convert2DayIndex(taskTime); }

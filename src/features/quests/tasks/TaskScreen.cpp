@@ -4,8 +4,8 @@
 #include "audio/UISoundID.h"
 #include "com/com_quest.pb.h"
 #include "core/MsgConst.h"
-#include "core/common/Language.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "features/quests/tasks/TaskPanelScreenControl.h"
 #include "ui/SmallWords.h"
 

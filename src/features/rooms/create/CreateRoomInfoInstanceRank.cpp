@@ -1,9 +1,9 @@
 #include "features/rooms/create/CreateRoomInfoInstanceRank.h"
 
 #include "core/Logger.h"
-#include "core/common/Language.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_area_shade.pb.h"
 #include "data/data_instance.pb.h"
 #include "data/data_onhook_level.pb.h"

@@ -2,7 +2,7 @@
 
 #include "app/AppGlobal.h"
 #include "core/Logger.h"
-#include "core/common/Language.h"
+#include "data/Language.h"
 #include "engine/physics/Collider.h"
 #include "features/rooms/create/CreateRoomInfoControl.h"
 #include "features/rooms/create/CreateRoomInfoScreen.h"

@@ -2,7 +2,6 @@
 
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
-#include "core/common/Pictures.h"
 #include "cs/cs_login.pb.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
@@ -18,6 +17,7 @@
 #include "features/skills/fashion/FashionScreen.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Pictures.h"
 #include "ui/widgets/FitScreen.h"
 
 static void ChooseByClick(Handle<Widget> dragArea, Handle<CenterOnChild> picker) {

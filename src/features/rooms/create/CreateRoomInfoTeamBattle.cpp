@@ -1,9 +1,9 @@
 #include "features/rooms/create/CreateRoomInfoTeamBattle.h"
 
 #include "core/Logger.h"
-#include "core/common/Language.h"
 #include "cs/cs_team_battle.pb.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_multiplayer_boss.pb.h"
 #include "data/data_multiplayer_nest.pb.h"
 #include "engine/physics/Collider.h"

@@ -2,7 +2,7 @@
 
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
-#include "core/common/Language.h"
+#include "data/Language.h"
 #include "engine/ui/Label.h"
 #include "features/rooms/RoomScreen.h"
 #include "features/session/MultiplayManager.h"

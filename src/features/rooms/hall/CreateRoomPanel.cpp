@@ -1,8 +1,8 @@
 #include "features/rooms/hall/CreateRoomPanel.h"
 
 #include "com/com_role.pb.h"
-#include "core/common/Language.h"
 #include "core/common/Typed.h"
+#include "data/Language.h"
 #include "engine/ui/Widgets.h"
 #include "features/rooms/RoomScreen.h"
 #include "lang/Numbers.h"

@@ -1,7 +1,7 @@
 #include "features/rooms/hall/InvitePanel.h"
 
 #include "core/ExUIEvent.h"
-#include "core/common/Language.h"
+#include "data/Language.h"
 #include "engine/ui/Widgets.h"
 #include "features/friends/FriendNetInfo.h"
 #include "features/friends/PlayerInfoItem.h"

@@ -1,10 +1,10 @@
 #include "features/rooms/hall/LobbyPanel.h"
 
 #include "com/com_role.pb.h"
-#include "core/common/Language.h"
 #include "core/common/Typed.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "engine/ui/Widgets.h"
 #include "features/friends/FriendNetInfo.h"
 #include "features/rooms/CustomRoomProperty.h"

@@ -1,14 +1,14 @@
 #include "features/rooms/hall/RoomLevelPanel.h"
 
 #include "core/ExUIEvent.h"
-#include "core/common/Language.h"
-#include "core/common/Pictures.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_instance.pb.h"
 #include "engine/ui/Widgets.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/NetworkUserData.h"
+#include "ui/Pictures.h"
 #include "ui/SmallWords.h"
 
 void RoomLevelItem::Fields(FieldList& f) { f("levelName", levelName)("select", select)("btnClick", btnClick); }

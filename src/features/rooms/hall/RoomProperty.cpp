@@ -1,6 +1,6 @@
 #include "features/rooms/hall/RoomProperty.h"
 
-#include "core/common/Language.h"
+#include "data/Language.h"
 #include "engine/ui/Widgets.h"
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/rooms/hall/CreateRoomPanel.h"

@@ -1,8 +1,8 @@
 // The season below the board of modes.
 #include "com/com_quest.pb.h"
 #include "core/ExUIEvent.h"
-#include "core/ex/Formatting.h"
 #include "cs/cs_passport_activity.pb.h"
+#include "data/Formatting.h"
 #include "engine/animation/Animation.h"
 #include "engine/render/Material.h"
 #include "engine/render/ParticleSystem.h"

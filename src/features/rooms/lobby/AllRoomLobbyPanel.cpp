@@ -2,8 +2,8 @@
 
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
-#include "core/common/Language.h"
 #include "core/common/Typed.h"
+#include "data/Language.h"
 #include "engine/ui/Widgets.h"
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/rooms/GameNetPortal.h"

@@ -4,7 +4,7 @@
 #include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
-#include "core/common/Language.h"
+#include "data/Language.h"
 #include "engine/physics/Collider.h"
 #include "engine/ui/Widgets.h"
 #include "features/rooms/CustomRoomProperty.h"

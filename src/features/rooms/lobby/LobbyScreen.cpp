@@ -3,7 +3,6 @@
 #include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
-#include "core/ExFunctionOpen.h"
 #include "core/common/Typed.h"
 #include "data/TableEnums.h"
 #include "engine/render/ParticleSystem.h"
@@ -13,6 +12,7 @@
 #include "features/rooms/lobby/LobbyControl.h"
 #include "features/session/MultiplayManager.h"
 #include "net/NetDataMgr.h"
+#include "ui/ExFunctionOpen.h"
 #include "ui/SmallWords.h"
 
 static int32 MaskOf(size_t page) { return page == 0 ? 15 : 1 << (page - 1); }

@@ -1,8 +1,8 @@
 #include "features/rooms/lobby/RoomLimits.h"
 
-#include "core/common/Language.h"
 #include "cs/cs_team_battle.pb.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "features/guild/GuildData.h"
 #include "features/rooms/CustomRoomProperty.h"
 #include "net/NetDataMgr.h"

@@ -1,8 +1,8 @@
 #include "features/rooms/ranked/InstanceRankItem.h"
 
-#include "core/common/Pictures.h"
 #include "engine/ui/Sprite.h"
 #include "features/items/ItemShowCompent.h"
+#include "ui/Pictures.h"
 #include "ui/SmallWords.h"
 
 Handle<InstanceRankItem> InstanceRankItem::CopyInstanceRankItem() const {

@@ -4,9 +4,9 @@
 
 #include "account/QevCollectClient.h"
 #include "core/ExUIEvent.h"
-#include "core/common/Language.h"
 #include "core/common/Typed.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_area_shade.pb.h"
 #include "data/data_instance.pb.h"

@@ -1,9 +1,9 @@
 #include "features/rooms/ranked/InstanceRankMonsterInfo.h"
 
-#include "content/RandomBySeed.h"
-#include "core/common/Language.h"
+#include "core/RandomBySeed.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_entry.pb.h"
 #include "data/data_foe.pb.h"
 #include "data/data_foe_tag.pb.h"

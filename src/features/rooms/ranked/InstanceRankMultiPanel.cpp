@@ -1,6 +1,6 @@
 #include "features/rooms/ranked/InstanceRankMultiPanel.h"
 
-#include "core/common/Language.h"
+#include "data/Language.h"
 #include "engine/ui/Label.h"
 #include "net/NetDataMgr.h"
 

@@ -1,7 +1,7 @@
 #include "account/AccountRegisterControl.h"
 #include "account/ProxyUser.h"
 #include "core/ExUIEvent.h"
-#include "core/common/Language.h"
+#include "data/Language.h"
 #include "features/settings/AccountPages.h"
 #include "features/settings/older/PageControls.h"
 #include "features/settings/older/SettingPages.h"

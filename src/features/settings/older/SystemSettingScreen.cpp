@@ -4,7 +4,7 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/MsgConst.h"
-#include "core/common/Language.h"
+#include "data/Language.h"
 #include "features/settings/older/SettingPages.h"
 #include "features/settings/older/SettingScreenControl.h"
 #include "net/records/ServerControl.h"

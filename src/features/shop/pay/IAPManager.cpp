@@ -1,9 +1,9 @@
 #include "features/shop/pay/IAPManager.h"
 
 #include "account/ProxyUser.h"
-#include "core/common/Language.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_transactions.pb.h"
 #include "features/shop/pay/PayRecords.h"
 #include "ui/UISuspendTextMgr.h"

@@ -1,7 +1,7 @@
 #include "features/shop/pay/JewelBuyTimeTips.h"
 
 #include "core/ExUIEvent.h"
-#include "core/common/Language.h"
+#include "data/Language.h"
 #include "engine/ui/Widgets.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"

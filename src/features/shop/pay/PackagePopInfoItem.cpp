@@ -1,8 +1,8 @@
 #include "features/shop/pay/PackagePopInfoItem.h"
 
 #include "account/QevCollectClient.h"
-#include "core/common/Language.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "features/activities/AdvertGiftScreen.h"
 #include "features/shop/pay/PayShopScreen.h"
 #include "net/send/Shop.h"

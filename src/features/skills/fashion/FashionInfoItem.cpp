@@ -5,13 +5,13 @@
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
-#include "core/common/Language.h"
-#include "core/ex/SceneChores.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_fashion_info.pb.h"
 #include "data/rows/Fashions.h"
 #include "engine/render/Texture.h"
 #include "engine/ui/Widgets.h"
+#include "features/items/ItemShowCompent.h"
 #include "features/skills/fashion/FashionInfoManager.h"
 #include "net/NetDataMgr.h"
 #include "net/records/Fashions.h"
@@ -82,7 +82,7 @@ void FashionInfoItem::ShowPrice() {
   if (!info->isShowSelf) return;
   lbPrice->SetText(Coloured(isEnough ? color : "8D1515", std::to_string(isEnough ? need : have)) +
                    Coloured(color, "/" + std::to_string(need)));
-  if (!price.empty()) Ex::SetItemIconByItemId(spPrice, price.begin()->key);
+  if (!price.empty()) ItemShowCompent::SetItemIconByItemId(spPrice, price.begin()->key);
   Show(goPrice, true);
   Show(goLock, true);
 }

@@ -2,8 +2,8 @@
 
 #include "com/com_ghost_god.pb.h"
 #include "core/ExUIEvent.h"
-#include "core/common/Language.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_ghost_god_base.pb.h"
 #include "features/skills/ghostgods/GhostGodControls.h"
 #include "features/skills/ghostgods/GhostGodScreen.h"

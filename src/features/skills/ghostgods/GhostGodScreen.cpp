@@ -4,7 +4,7 @@
 #include "audio/UISoundID.h"
 #include "com/com_ghost_god.pb.h"
 #include "content/ResourceManager.h"
-#include "core/common/Language.h"
+#include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_ghost_god_base.pb.h"
 #include "data/data_ghost_god_grade_attr.pb.h"

@@ -1,9 +1,9 @@
 #include "features/skills/talents/TopTreeDataMgr.h"
 
+#include "battle/entries/EquipEntries.h"
 #include "com/com_item.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
-#include "core/ex/EquipEntries.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_toptree.pb.h"
 #include "data/DataManager.h"

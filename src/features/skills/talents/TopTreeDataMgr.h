@@ -2,8 +2,8 @@
 #include <array>
 #include <vector>
 
+#include "battle/entries/EntryMap.h"
 #include "core/Singletons.h"
-#include "core/ex/EntryMap.h"
 
 class HomeTopTreeItem;
 class TalentItem;

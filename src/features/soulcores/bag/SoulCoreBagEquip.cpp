@@ -3,9 +3,8 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
-#include "core/common/Language.h"
-#include "core/common/Pictures.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_soulcore.pb.h"
 #include "features/skills/SkillLinkScreen.h"
 #include "features/soulcores/SoulCoreItemVo.h"
@@ -14,6 +13,7 @@
 #include "features/soulcores/bag/SoulCoreBagItem.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Pictures.h"
 #include "ui/SmallWords.h"
 
 using enum SoulCorepBagPanelType;

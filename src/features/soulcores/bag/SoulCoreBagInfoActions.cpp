@@ -1,8 +1,8 @@
 // What can be done with the soul core that a panel shows.
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
+#include "battle/unit/FightForce.h"
 #include "core/ExUIEvent.h"
-#include "core/ex/FightForce.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
 #include "data/data_soulcore.pb.h"

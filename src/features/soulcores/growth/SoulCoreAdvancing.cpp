@@ -2,10 +2,10 @@
 
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
+#include "battle/unit/FightForce.h"
 #include "core/ExUIEvent.h"
-#include "core/common/Language.h"
-#include "core/ex/FightForce.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_soulcore.pb.h"
 #include "data/data_soulcore_progress_consum.pb.h"
 #include "features/guide/RecommendScreen.h"

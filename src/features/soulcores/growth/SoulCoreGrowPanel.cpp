@@ -1,7 +1,7 @@
 #include "features/soulcores/growth/SoulCoreGrowPanel.h"
 
+#include "battle/unit/FightForce.h"
 #include "core/ExUIEvent.h"
-#include "core/ex/FightForce.h"
 #include "data/DataManager.h"
 #include "data/data_soulcore.pb.h"
 #include "data/data_soulcore_exp.pb.h"

@@ -2,8 +2,8 @@
 
 #include "content/ResourceManager.h"
 #include "core/ExUIEvent.h"
-#include "core/common/Language.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_SoulCoreSpine.pb.h"
 #include "data/data_skill_hun.pb.h"

@@ -2,8 +2,8 @@
 
 #include "app/AppGlobal.h"
 #include "core/ExUIEvent.h"
-#include "core/common/Language.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_warrior_trial_random.pb.h"
 #include "data/data_warrior_trial_score.pb.h"
 #include "engine/ui/Widgets.h"

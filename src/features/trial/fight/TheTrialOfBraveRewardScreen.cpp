@@ -2,8 +2,8 @@
 
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
-#include "core/common/Language.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_warrior_trial.pb.h"
 #include "data/rows/Icons.h"
 #include "features/items/ItemShowCompent.h"

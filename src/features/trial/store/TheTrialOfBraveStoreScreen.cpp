@@ -3,7 +3,7 @@
 #include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
-#include "core/common/Language.h"
+#include "data/Language.h"
 #include "data/data_warrior_trial_shop.pb.h"
 #include "features/trial/TTOBManager.h"
 #include "features/trial/store/TheTrialOfBraveStoreControl.h"

@@ -3,13 +3,13 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
-#include "core/common/Pictures.h"
 #include "core/common/Typed.h"
 #include "engine/ui/Widgets.h"
 #include "features/friends/FriendNetInfo.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Social.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Pictures.h"
 #include "ui/SmallWords.h"
 
 void InstanceBattlePlayerInfoItem::Fields(FieldList& f) {

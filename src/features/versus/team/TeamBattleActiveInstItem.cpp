@@ -1,7 +1,6 @@
 #include "features/versus/team/TeamBattleActiveInstItem.h"
 
 #include "core/ExUIEvent.h"
-#include "core/common/Pictures.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_team_battle.pb.h"
 #include "data/DataManager.h"
@@ -9,6 +8,7 @@
 #include "engine/ui/Widgets.h"
 #include "features/versus/team/TeamBattleSelectInstanceScreen.h"
 #include "features/versus/team/TeamBattleTexts.h"
+#include "ui/Pictures.h"
 
 void TeamBattleActiveInstItem::Fields(FieldList& f) {
   f("lbInstanceName", lbInstanceName)("lbBossName", lbBossName)("lbOpenTime", lbOpenTime);

@@ -1,13 +1,13 @@
 #include "features/versus/team/TeamBattleInstanceItem.h"
 
 #include "core/ExUIEvent.h"
-#include "core/common/Language.h"
-#include "core/common/Pictures.h"
 #include "cs/cs_team_battle.pb.h"
+#include "data/Language.h"
 #include "engine/ui/Widgets.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/versus/team/TeamBattleSelectInstanceScreen.h"
 #include "features/versus/team/TeamBattleTexts.h"
+#include "ui/Pictures.h"
 #include "ui/SmallWords.h"
 
 void TeamBattleInstanceItem::Fields(FieldList& f) {

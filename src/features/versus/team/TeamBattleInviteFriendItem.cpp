@@ -2,16 +2,16 @@
 
 #include <algorithm>
 
+#include "battle/unit/FightForce.h"
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
 #include "core/TimeUtil.h"
 #include "core/UIMsg.h"
-#include "core/common/Language.h"
 #include "core/common/Typed.h"
-#include "core/ex/FightForce.h"
 #include "cs/cs_login.pb.h"
 #include "cs/cs_team_battle.pb.h"
+#include "data/Language.h"
 #include "engine/scene/Random.h"
 #include "engine/ui/Widgets.h"
 #include "features/city/MainCityScreen.h"

@@ -5,10 +5,10 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/TimeUtil.h"
-#include "core/common/Pictures.h"
 #include "cs/cs_team_battle.pb.h"
 #include "features/versus/team/TeamBattleSeasonControls.h"
 #include "net/NetDataMgr.h"
+#include "ui/Pictures.h"
 
 void TeamBattleNewSeasonScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();

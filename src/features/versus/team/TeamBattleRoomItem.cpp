@@ -1,10 +1,10 @@
 #include "features/versus/team/TeamBattleRoomItem.h"
 
 #include "com/com_role.pb.h"
-#include "core/common/Language.h"
 #include "core/common/Typed.h"
 #include "cs/cs_team_battle.pb.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "engine/ui/Widgets.h"
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/rooms/lobby/RoomLimits.h"

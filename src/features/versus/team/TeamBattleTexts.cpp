@@ -1,9 +1,8 @@
 #include "features/versus/team/TeamBattleTexts.h"
 
 #include "core/TimeUtil.h"
-#include "core/common/Language.h"
-#include "core/common/Parsing.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_instance.pb.h"
 #include "data/data_multiplayer_boss.pb.h"
 #include "data/data_multiplayer_nest.pb.h"

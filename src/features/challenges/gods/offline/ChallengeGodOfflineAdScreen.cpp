@@ -4,9 +4,9 @@
 
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
-#include "core/common/Language.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/data_instance.pb.h"
 #include "features/challenges/gods/COGMainScreen.h"
 #include "features/city/MainCityScreen.h"

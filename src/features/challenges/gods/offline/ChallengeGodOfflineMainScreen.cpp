@@ -5,7 +5,7 @@
 #include "app/Presets.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
-#include "core/common/Language.h"
+#include "data/Language.h"
 #include "features/challenges/gods/ChallengeGodInstanceList.h"
 #include "features/challenges/gods/ChallengeGodLoadingTips.h"
 #include "features/challenges/gods/ChallengeGodScreenControl.h"

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "com/com_role.pb.h"
-#include "core/common/Language.h"
 #include "core/common/Typed.h"
 #include "cs/cs_login.pb.h"
+#include "data/Language.h"
 #include "engine/ui/Widgets.h"
 #include "features/friends/HeadIconInfo.h"
 #include "lang/Statics.h"

@@ -2,13 +2,13 @@
 
 #include "content/ResourceManager.h"
 #include "core/TimeUtil.h"
-#include "core/common/Language.h"
-#include "core/common/Pictures.h"
+#include "data/Language.h"
 #include "data/data_instance.pb.h"
 #include "features/challenges/gods/COGMainScreen.h"
 #include "features/challenges/gods/GodRules.h"
 #include "net/NetDataMgr.h"
 #include "net/records/RankSeason.h"
+#include "ui/Pictures.h"
 
 using enum GodRules::Look;
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "Forward.h"
-#include "core/ex/EntryMap.h"
+#include "battle/entries/EntryMap.h"
 
 // What the pieces of equipment bring: attributes, entries, and how far they have been forged.
 namespace Ex {

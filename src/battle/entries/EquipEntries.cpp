@@ -1,4 +1,4 @@
-#include "core/ex/EquipEntries.h"
+#include "battle/entries/EquipEntries.h"
 
 #include "battle/entries/EntryMgr.h"
 #include "battle/unit/RoleAttrLayer.h"

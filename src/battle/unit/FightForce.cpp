@@ -1,11 +1,11 @@
-#include "core/ex/FightForce.h"
+#include "battle/unit/FightForce.h"
 
 #include "app/AppGlobal.h"
 #include "app/OtherRoles.h"
+#include "battle/entries/EquipEntries.h"
 #include "battle/unit/RoleAttrLayer.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
-#include "core/ex/EquipEntries.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_login.pb.h"
 #include "data/DataManager.h"

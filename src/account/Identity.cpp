@@ -1,4 +1,4 @@
-#include "core/common/Identity.h"
+#include "account/Identity.h"
 
 #include "account/PlatformInteraction.h"
 #include "account/ProxyUser.h"

@@ -1,4 +1,4 @@
-#include "core/ExFunctionOpen.h"
+#include "ui/ExFunctionOpen.h"
 
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"

@@ -1,4 +1,4 @@
-#include "core/ex/TargetFilter.h"
+#include "battle/entries/TargetFilter.h"
 
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entries/BuffItem.h"

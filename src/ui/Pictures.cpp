@@ -1,4 +1,4 @@
-#include "core/common/Pictures.h"
+#include "ui/Pictures.h"
 
 #include "app/AppGlobal.h"
 #include "content/ResourceManager.h"

@@ -1,13 +1,14 @@
-#include "core/ex/Formatting.h"
+#include "data/Formatting.h"
 
 #include "account/ServerInfo.h"
 #include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
 #include "core/TimeUtil.h"
-#include "core/common/Language.h"
 #include "cs/cs_equip.pb.h"
+#include "cs/cs_pvp.pb.h"
 #include "cs/cs_space.pb.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "net/NetDataMgr.h"
 #include "net/records/ServerTimeRes.h"
 
@@ -164,3 +165,7 @@ std::string ToStr(const Proto::CS::BattleHpMpInfo& info) {
 }
 
 }  // namespace Ex
+
+std::string ExPoint::ToStr(const Proto::CS::Point& point) {
+  return "<" + std::to_string(point.x()) + ", " + std::to_string(point.y()) + ", " + std::to_string(point.z()) + ">";
+}

@@ -1,4 +1,4 @@
-#include "core/common/DataFiles.h"
+#include "data/DataFiles.h"
 
 #include "app/AppGlobal.h"
 #include "core/Xml.h"

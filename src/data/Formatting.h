@@ -42,3 +42,7 @@ std::string ToStr(const Proto::Com::RoleAttrLayer& layer);
 std::string ToStr(const Proto::CS::BattleHpMpInfo& info);
 
 }  // namespace Ex
+
+namespace ExPoint {
+std::string ToStr(const Proto::CS::Point& point);  // "<1, 2, 3>"
+}

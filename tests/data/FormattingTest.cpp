@@ -1,10 +1,10 @@
-#include "core/ex/Formatting.h"
+#include "data/Formatting.h"
 
 #include "account/ServerInfo.h"
 #include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
-#include "core/common/Language.h"
 #include "cs/cs_equip.pb.h"
+#include "data/Language.h"
 #include "data/Tables.h"
 #include "data/data_language.pb.h"
 #include "net/NetDataMgr.h"

@@ -1,4 +1,4 @@
-#include "core/ex/ExProto.h"
+#include "battle/unit/ExProto.h"
 
 #include "com/com_role.pb.h"
 #include "cs/cs_pvp_system.pb.h"

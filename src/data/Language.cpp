@@ -1,4 +1,4 @@
-#include "core/common/Language.h"
+#include "data/Language.h"
 
 #include "app/AppGlobal.h"
 #include "data/DataManager.h"

@@ -1,9 +1,9 @@
-#include "core/ex/EquipEntries.h"
+#include "battle/entries/EquipEntries.h"
 
 #include "battle/entries/EntryMgr.h"
+#include "battle/unit/FightForce.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
-#include "core/ex/FightForce.h"
 #include "cs/cs_login.pb.h"
 #include "data/Tables.h"
 #include "data/data_attribute_entry.pb.h"

@@ -1,4 +1,4 @@
-#include "core/ex/TargetFilter.h"
+#include "battle/entries/TargetFilter.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-#include "core/common/Identity.h"
+#include "account/Identity.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-#include "content/RandomBySeed.h"
+#include "core/RandomBySeed.h"
 
 #include <unordered_map>
 
