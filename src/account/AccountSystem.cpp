@@ -1,7 +1,7 @@
 #include "account/AccountSystem.h"
 
+#include "account/saves/DBDataMrg.h"
 #include "app/AppGlobal.h"
-#include "content/saves/DBDataMrg.h"
 #include "core/common/Parsing.h"
 #include "core/ex/RecordParts.h"
 #include "db/db_game.pb.h"

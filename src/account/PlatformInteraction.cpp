@@ -1,8 +1,8 @@
 #include "account/PlatformInteraction.h"
 
 #include "account/sdk/QevCore.h"
-#include "content/PatchManager.h"
 #include "content/patch/ConfigServer.h"
+#include "content/patch/PatchFolders.h"
 #include "core/LuaFileUtil.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
@@ -35,7 +35,7 @@ struct Written : SDKEvent {
 
 // Absent when there is none that can be read.
 Shared<ChannelParams> ReadCopy(const std::string& folder) {
-  auto text = LuaFileUtil::GetFileBuffer(folder + PatchManager::RelativePath() + PatchManager::ChannelParams);
+  auto text = LuaFileUtil::GetFileBuffer(folder + PatchFolders::RelativePath() + PatchFolders::ChannelParams);
   if (!text) return nullptr;
   Ex::Decrypt(*text, ChannelParams::kKey, ChannelParams::kOffset);
   return JsonSerialize::DeserializeObject<ChannelParams>(*text);

@@ -4,8 +4,8 @@
 
 #include "account/AccountSystem.h"
 #include "account/ProxyUser.h"
+#include "account/saves/DBDataMrg.h"
 #include "app/GameAppStateManager.h"
-#include "content/saves/DBDataMrg.h"
 #include "core/MsgConst.h"
 #include "core/TimerBehaviour.h"
 #include "core/encoding/Digest.h"

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "app/AppGlobal.h"
+#include "app/patch/PatchManager.h"
 #include "battle/entity/player/EntityPlayerMain.h"
-#include "content/PatchManager.h"
 #include "core/Logger.h"
 #include "data/DataManager.h"
 #include "data/data_scene_cfg.pb.h"

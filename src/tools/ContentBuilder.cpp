@@ -10,8 +10,8 @@
 #include "account/ChannelParams.h"
 #include "app/GameComponents.h"
 #include "content/GlobalCfg.h"
-#include "content/PatchManager.h"
 #include "content/bundles/AssetBundleManager.h"
+#include "content/patch/PatchFolders.h"
 #include "core/Util.h"
 #include "core/ex/Encode.h"
 #include "data/DataManager.h"
@@ -388,7 +388,7 @@ class Builder {
   // --- files ---
 
   void Write() {
-    const std::string beside = target_ + ".new", folder = beside + PatchManager::RelativePath();
+    const std::string beside = target_ + ".new", folder = beside + PatchFolders::RelativePath();
     fs::remove_all(beside);
     fs::create_directories(folder);
     std::string manifest, patchInfo;
@@ -406,14 +406,14 @@ class Builder {
     Bundle list;
     list.assets.push_back({"AssetBundleManifest", AssetKind::Manifest, manifest});
     write(ABNameHash::StoredName(Utility::GetPlatformName()), list);
-    std::ofstream(folder + PatchManager::PatchInfo) << patchInfo;
+    std::ofstream(folder + PatchFolders::PatchInfo) << patchInfo;
     std::string channel = ToJson(ChannelParams());
     Ex::Encrypt(channel, ChannelParams::kKey, ChannelParams::kOffset);
-    std::ofstream(folder + PatchManager::ChannelParams, std::ios::binary) << channel;
+    std::ofstream(folder + PatchFolders::ChannelParams, std::ios::binary) << channel;
     std::ofstream(beside + BuiltIn::kFile, std::ios::binary) << MakeBundle(builtIn_.assets);
     if (fs::exists(source_ + "/streaming"))
       fs::copy(source_ + "/streaming", beside, fs::copy_options::recursive | fs::copy_options::overwrite_existing);
-    std::ofstream(beside + PatchManager::AppInfo) << Version();
+    std::ofstream(beside + PatchFolders::AppInfo) << Version();
 
     CheckAssets(folder, beside);
     if (!report_.mistakes.empty()) return (void)fs::remove_all(beside);

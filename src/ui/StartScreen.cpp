@@ -1,6 +1,6 @@
 #include "ui/StartScreen.h"
 
-#include "content/patch/PatchPanel.h"
+#include "app/patch/PatchPanel.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "engine/scene/Scenes.h"

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "account/PlatformInteraction.h"
-#include "content/PatchManager.h"
+#include "app/patch/PatchManager.h"
 #include "core/LuaFileUtil.h"
 #include "core/ex/Encode.h"
 #include "engine/scene/Device.h"

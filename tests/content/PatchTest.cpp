@@ -4,12 +4,12 @@
 #include <filesystem>
 #include <fstream>
 
+#include "app/patch/Hotfix.h"
+#include "app/patch/PatchManager.h"
 #include "content/FileServer.h"
 #include "content/GlobalCfg.h"
 #include "content/LoadImageController.h"
-#include "content/PatchManager.h"
 #include "content/patch/ConfigServer.h"
-#include "content/patch/Hotfix.h"
 #include "core/LuaFileUtil.h"
 #include "core/encoding/Base64.h"
 #include "engine/render/Texture.h"

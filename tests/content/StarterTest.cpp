@@ -3,9 +3,9 @@
 #include <filesystem>
 #include <fstream>
 
+#include "app/patch/PatchManager.h"
 #include "com/com_skill.pb.h"
 #include "content/GlobalCfg.h"
-#include "content/PatchManager.h"
 #include "content/ResourceManager.h"
 #include "content/bundles/AssetBundleManager.h"
 #include "core/Util.h"

@@ -1,8 +1,8 @@
 #include "content/bundles/AssetBundleManager.h"
 
 #include "content/GlobalCfg.h"
-#include "content/PatchManager.h"
 #include "content/bundles/AssetBundlePatcher.h"
+#include "content/patch/PatchFolders.h"
 #include "core/Util.h"
 #include "engine/bundles/AssetBundleManifest.h"
 #include "engine/scene/Device.h"
@@ -101,10 +101,10 @@ void AssetBundleManager::Awake() {
 void AssetBundleManager::InitInfo() { StartRoutine(InitBundleInfo()); }
 
 Routine AssetBundleManager::InitBundleInfo() {
-  const std::string folder = PatchManager::RelativePath() + "/";
+  const std::string folder = PatchFolders::RelativePath() + "/";
   AssetBundlePatcher::Instance()->SetUrl("file://" + Device::streamingPath + folder,
                                          "file://" + Device::persistentPath + folder);
-  AssetBundlePatcher::Instance()->InitPatchedInfo(PatchManager::PersistentPatchedInfo());
+  AssetBundlePatcher::Instance()->InitPatchedInfo(PatchFolders::PersistentPatchedInfo());
 
   std::string name = ABNameHash::StoredName(Utility::GetPlatformName());
   auto manifest = MakeShared<AssetBundleLoadAssetOperation>(name, "AssetBundleManifest", AssetKind::Manifest);

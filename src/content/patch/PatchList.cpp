@@ -4,7 +4,7 @@
 #include <unordered_set>
 
 #include "content/GlobalCfg.h"
-#include "content/PatchManager.h"
+#include "content/patch/PatchFolders.h"
 #include "core/LuaFileUtil.h"
 #include "lang/Numbers.h"
 
@@ -57,26 +57,26 @@ std::vector<PatchFile> FilesToFetch(const PatchDiff& diff, const PatchList& remo
 
   std::vector<PatchFile> files;
   for (auto& bundle : bundles) files.push_back({root + "/" + bundle.name, bundle.size, bundle.hash});
-  files.push_back({root + PatchManager::PatchInfo});
+  files.push_back({root + PatchFolders::PatchInfo});
   return files;
 }
 
 void DownloadedInfo::Record(int32 version, const std::string& name) {
-  const std::string file = PatchManager::loadedInfoPath();
+  const std::string file = PatchFolders::loadedInfoPath();
   LuaFileUtil::CreateFile(file,
                           LuaFileUtil::GetFileString(file).value_or(std::to_string(version) + "\n") + name + "\n");
 }
 
-void DownloadedInfo::Clear() { LuaFileUtil::DeleteFile(PatchManager::loadedInfoPath()); }
+void DownloadedInfo::Clear() { LuaFileUtil::DeleteFile(PatchFolders::loadedInfoPath()); }
 
 void DownloadedInfo::RemoveFetched(int32 version, PatchDiff& diff) {
-  auto text = LuaFileUtil::GetFileString(PatchManager::loadedInfoPath());
+  auto text = LuaFileUtil::GetFileString(PatchFolders::loadedInfoPath());
   if (!text) return;
   auto lines = Split(*text, '\n');
   if (lines[0] != std::to_string(version)) return Clear();
   std::unordered_set<std::string> fetched;
   for (size_t i = 1; i < lines.size(); i++)
-    if (!lines[i].empty() && LuaFileUtil::FileExist(PatchManager::sDestfolder() + "/" + lines[i]))
+    if (!lines[i].empty() && LuaFileUtil::FileExist(PatchFolders::sDestfolder() + "/" + lines[i]))
       fetched.insert(lines[i]);
   for (auto* list : {&diff.added, &diff.updated})
     std::erase_if(*list, [&](auto& bundle) { return fetched.contains(bundle.name); });

@@ -1,11 +1,11 @@
 #include "features/quests/soldier/ActivityRewardsPanel.h"
 
 #include "account/ProxyUser.h"
+#include "account/saves/DBDataMrg.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
 #include "com/com_task.pb.h"
-#include "content/saves/DBDataMrg.h"
 #include "core/ExUIEvent.h"
 #include "core/Logger.h"
 #include "core/ex/Parse.h"

@@ -1,7 +1,7 @@
-#include "content/saves/IdGenerater.h"
+#include "account/saves/IdGenerater.h"
 
 #include "account/ProxyUser.h"
-#include "content/saves/DBDataMrg.h"
+#include "account/saves/DBDataMrg.h"
 #include "db/db_game.pb.h"
 #include "lang/Statics.h"
 

@@ -1,4 +1,4 @@
-#include "content/patch/PatchPanel.h"
+#include "app/patch/PatchPanel.h"
 
 #include "core/ExUIEvent.h"
 #include "engine/ui/Label.h"

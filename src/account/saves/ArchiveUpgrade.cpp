@@ -1,9 +1,9 @@
-#include "content/saves/ArchiveUpgrade.h"
+#include "account/saves/ArchiveUpgrade.h"
 
 #include <set>
 
+#include "account/saves/DBDataMrg.h"
 #include "com/com_role.pb.h"
-#include "content/saves/DBDataMrg.h"
 #include "core/QevPlayerPrefs.h"
 #include "db/db_Archive.pb.h"
 #include "db/db_game.pb.h"

@@ -1,9 +1,9 @@
-#include "content/saves/DBDataMrg.h"
+#include "account/saves/DBDataMrg.h"
 
 #include "account/ProxyUser.h"
+#include "account/saves/IdGenerater.h"
 #include "com/com_instance.pb.h"
 #include "com/com_role.pb.h"
-#include "content/saves/IdGenerater.h"
 #include "core/QevPlayerPrefs.h"
 #include "core/encoding/Base64.h"
 #include "db/db_Archive.pb.h"

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "content/patch/PatchFolders.h"
 #include "content/patch/PatchList.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
@@ -16,7 +17,7 @@ class WebRequest;
 
 // Brings content up to date at the start, and owns the screen that shows how far it is. Whatever the screen doesn't
 // have isn't shown.
-class PatchManager final : public MonoSingleton<PatchManager> {
+class PatchManager final : public MonoSingleton<PatchManager>, public PatchFolders {
  public:
   // Writes which copy of each bundle counts: file, the program's own patch list, the current one.
   using PatchBuilder = std::function<void(const std::string&, const PatchList&, const PatchList&)>;
@@ -27,17 +28,7 @@ class PatchManager final : public MonoSingleton<PatchManager> {
   Routine StartAutoPatchTaskWithoutAB(bool enablePatch, PatchBuilder builder);  // the hot-fix patch alone
   std::string startError;  // why the program's own content can't be used
 
-  // --- files; folders have no slash at the end ---
-  static constexpr const char* AppInfo = "/appinfo.txt";  // version of the resources, a whole number
-  static constexpr const char* PatchInfo = "/PatchInfo.txt";
-  static constexpr const char* PatchedInfo = "/patchedinfo.txt";
-  static constexpr const char* downLoadedInfo = "/downLoadedInfo.txt";
-  static constexpr const char* ChannelParams = "/ChannelParams.txt";
-  static std::string RelativePath();  // of bundles, in both folders
-  static std::string sDestfolder();   // where downloads go
-  static std::string PersistentPatchedInfo() { return sDestfolder() + PatchedInfo; }
-  static std::string loadedInfoPath() { return sDestfolder() + downLoadedInfo; }
-
+  // --- files ---
   static int32 VersionInfo();  // -1 when the program has none. Drops downloads that are older than the program.
   static void CleanVersionInfo();
   static void CleanPatchedInfoFile();

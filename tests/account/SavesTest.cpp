@@ -8,10 +8,10 @@
 #include <fstream>
 #include <thread>
 
+#include "account/saves/ArchiveUpgrade.h"
+#include "account/saves/DBDataMrg.h"
+#include "account/saves/IdGenerater.h"
 #include "com/com_role.pb.h"
-#include "content/saves/ArchiveUpgrade.h"
-#include "content/saves/DBDataMrg.h"
-#include "content/saves/IdGenerater.h"
 #include "core/QevPlayerPrefs.h"
 #include "db/db_Archive.pb.h"
 #include "db/db_game.pb.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-#include "content/saves/DBTypes.h"
+#include "account/saves/DBTypes.h"
 #include "lang/Map.h"
 #include "lang/Pointers.h"
 

@@ -1,11 +1,11 @@
-#include "content/PatchManager.h"
+#include "app/patch/PatchManager.h"
 
 #include <algorithm>
 
 #include "account/PlatformInteraction.h"
 #include "app/loading/LoadingTipBox.h"
+#include "app/patch/Hotfix.h"
 #include "content/GlobalCfg.h"
-#include "content/patch/Hotfix.h"
 #include "core/ExUIEvent.h"
 #include "core/LuaFileUtil.h"
 #include "core/Util.h"
@@ -14,9 +14,6 @@
 #include "lang/Statics.h"
 
 // --- files ---
-
-std::string PatchManager::RelativePath() { return "/AssetBundles/" + Utility::GetPlatformName(); }
-std::string PatchManager::sDestfolder() { return Device::persistentPath + RelativePath(); }
 
 static std::optional<int32> ReadVersion(const std::string& folder) {
   auto text = LuaFileUtil::GetFileString(folder + PatchManager::AppInfo);

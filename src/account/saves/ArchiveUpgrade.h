@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "content/saves/DBTypes.h"
+#include "account/saves/DBTypes.h"
 
 // Brings saved texts from the layout of an older release to that of this one, kind by kind and step by step.
 struct ArchiveUpgrader {

@@ -1,4 +1,4 @@
-#include "content/patch/Hotfix.h"
+#include "app/patch/Hotfix.h"
 
 #include <cstring>
 
