@@ -37,7 +37,7 @@ void AccountLogin::OnLoadSuccess() {
   auto known = control->AHLControl;
   auto fresh = control->RegisterControl;
   auto go = [this](View view) {
-    return Action<Handle<SceneObject>>(this, [this, view](auto) {
+    return Action<Handle<SceneObject>>(this, [this, view] {
       Click();
       ShowView(view);
     });

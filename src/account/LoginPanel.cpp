@@ -119,11 +119,11 @@ void LoginPanel::BindStart() {
       {mControls->btnVellomarStart, LoginWay::Vellomar, false},
   };
   for (auto& way : ways)
-    BindClick(way.button, Action<Handle<SceneObject>>(this, [this, way](auto) {
-                currentLoginWay = way.way;
-                if (way.isSDK) PlatformInteraction::Instance()->UseSDK(*way.isSDK);
-                OnClickBtnStart();
-              }));
+    BindClick(way.button, {this, [this, way] {
+                             currentLoginWay = way.way;
+                             if (way.isSDK) PlatformInteraction::Instance()->UseSDK(*way.isSDK);
+                             OnClickBtnStart();
+                           }});
 }
 
 void LoginPanel::SetLoginBtnStyle() {
@@ -137,10 +137,10 @@ void LoginPanel::SetLoginBtnStyle() {
 
 void LoginPanel::BindOthers() {
   auto click = [this](auto widget, auto handler) {
-    BindClick(widget, Action<Handle<SceneObject>>(this, [handler](auto) {
-                Click();
-                handler();
-              }));
+    BindClick(widget, {this, [handler] {
+                         Click();
+                         handler();
+                       }});
   };
   BindClick(mControls->quitGame, [](auto) { World::RequestQuit(); });
   click(mControls->btnSwitchAcc, [] { GameUIRoots::Open<AccountLogin>(); });
@@ -152,16 +152,17 @@ void LoginPanel::BindOthers() {
   });
   click(mControls->btnLogoutAccount, [this] { onClickLogout(); });
   click(mControls->btnAnnouncement, [this] { onClickAnnouncement(); });
-  BindClick(mControls->btnSelectServer, Action<Handle<SceneObject>>(this, [this](auto) {
-              const bool isAsked = OpenServerSelectPanel();
-              SoundManager::PlayUISound(isAsked ? UISoundID::BtnNormalClick : UISoundID::NoClick);
-            }));
+  BindClick(mControls->btnSelectServer,
+            {this, [this] {
+               const bool isAsked = OpenServerSelectPanel();
+               SoundManager::PlayUISound(isAsked ? UISoundID::BtnNormalClick : UISoundID::NoClick);
+             }});
   BindClick(mControls->RoleHideMask, On<&LoginPanel::HideRoles>(this));
   BindClick(mControls->goRoleCreatePanel->btnCreteRole, On<&LoginPanel::onClickCreateRole>(this));
-  BindClick(mControls->goRoleCreatePanel->btnCanelCreateRole, Action<Handle<SceneObject>>(this, [this](auto) {
-              SoundManager::PlayUISound(UISoundID::BtnBack);
-              CloseCreatePanel(nullptr);
-            }));
+  BindClick(mControls->goRoleCreatePanel->btnCanelCreateRole, {this, [this] {
+                                                                 SoundManager::PlayUISound(UISoundID::BtnBack);
+                                                                 CloseCreatePanel(nullptr);
+                                                               }});
   Show(mControls->btnAnnouncement, false);
   Show(mControls->btnUserCenter, false);
   Show(mControls->btnLogoutAccount, false);
@@ -176,20 +177,21 @@ void LoginPanel::BindOthers() {
 void LoginPanel::SetAgeNotice() {
   auto platform = PlatformInteraction::Instance();
   Show(mControls->btnAgeNotice, platform->ShowRightAgeBtn());
-  BindClick(mControls->btnAgeNoticeClose, Action<Handle<SceneObject>>(this, [this](auto) {
-              Click();
-              Show(mControls->goAgeNoticePanel, false);
-            }));
+  BindClick(mControls->btnAgeNoticeClose, {this, [this] {
+                                             Click();
+                                             Show(mControls->goAgeNoticePanel, false);
+                                           }});
   if (!platform->ShowRightAgeBtn() || !mControls->btnAgeNotice) return;
   const bool isAdult = platform->GetAgeLimit() == 18;
   if (auto sprite = mControls->btnAgeNotice->Get<Sprite>()) sprite->spriteName = isAdult ? "Pic_child_18" : "Pic_child";
   Show(mControls->tb18AgeNotice, isAdult);
   Show(mControls->tb16AgeNotice, !isAdult);
-  BindClick(mControls->btnAgeNotice, Action<Handle<SceneObject>>(this, [this, isAdult](auto) {
-              Click();
-              Show(mControls->goAgeNoticePanel, true);
-              if (auto text = isAdult ? mControls->tb18AgeNotice : mControls->tb16AgeNotice) text->Reposition();
-            }));
+  BindClick(mControls->btnAgeNotice, {this, [this, isAdult] {
+                                        Click();
+                                        Show(mControls->goAgeNoticePanel, true);
+                                        if (auto text = isAdult ? mControls->tb18AgeNotice : mControls->tb16AgeNotice)
+                                          text->Reposition();
+                                      }});
 }
 
 void LoginPanel::SetChannelNotice() {

@@ -36,7 +36,7 @@ void PopDialogProBarScreen::OnLoadSuccess() {
   control->InvokeRepeating(On<&PopDialogProBarScreen::RefreshAgain>(this), 1.1f, 1.1f);  // hidden as well
   for (size_t i = 0; i < control->btnIntroduceList.size(); i++)
     BindClick(control->btnIntroduceList[i]->btnSelect,
-              Action<Handle<SceneObject>>(this, [this, i](auto) { OnClickIntroduction(static_cast<int32>(i)); }));
+              {this, [this, i] { OnClickIntroduction(static_cast<int32>(i)); }});
 }
 
 void PopDialogProBarScreen::InitLanguage() {

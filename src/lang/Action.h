@@ -56,14 +56,20 @@ class Action {
     };
   }
 
-  // A lambda equals only copies of this Action: for places where nothing removes it.
+  // A lambda equals only copies of this Action: for places where nothing removes it. It, too, may take no arguments.
   template <class F>
-  requires(std::is_invocable_v<F&, Args...> && !std::is_same_v<std::decay_t<F>, Action>) Action(F&& function)
-      : target_(std::make_shared<std::decay_t<F>>(std::forward<F>(function))) {
-    call_ = +[](void* target, Args... args) { (*static_cast<std::decay_t<F>*>(target))(std::forward<Args>(args)...); };
+    requires((std::is_invocable_v<F&, Args...> || std::is_invocable_v<F&>) && !std::is_same_v<std::decay_t<F>, Action>)
+  Action(F&& function) : target_(std::make_shared<std::decay_t<F>>(std::forward<F>(function))) {
+    call_ = +[](void* target, Args... args) {
+      auto& function = *static_cast<std::decay_t<F>*>(target);
+      if constexpr (std::is_invocable_v<F&, Args...>)
+        function(std::forward<Args>(args)...);
+      else
+        function();
+    };
   }
 
-  // The same, but it ends with an object: for lambdas that capture `this`.
+  // The same, but it ends with an object: for lambdas that capture `this`. BindClick(button, {this, [this] { Buy(); }})
   template <class F>
   Action(Handle<Object> owner, F&& function) : Action(std::forward<F>(function)) {
     owner_ = owner;

@@ -444,10 +444,9 @@ void PlotDialogScreen::ShowChoices() {
     auto button = layout_->BtnChoices[i]->object;
     button->SetActive(true);
     if (auto label = button->GetBelow<Label>()) label->SetText(GetUIText(Split(choices_[i], ';')[0]));
-    EventListener::Of(button)->onPress.Set(
-        Action<Handle<SceneObject>, bool>(this, [this, i](Handle<SceneObject>, bool pressed) {
-          if (pressed) OnChoice(i);
-        }));
+    EventListener::Of(button)->onPress.Set({this, [this, i](Handle<SceneObject>, bool pressed) {
+                                              if (pressed) OnChoice(i);
+                                            }});
   }
   layout_->BtnChoicesGrid->Reposition();
 }

@@ -97,10 +97,10 @@ void XoqActionUI::FillList() {
     row->name = name;
     row->localPosition = {0, static_cast<float>((count / 2 - i) * kRowHeight), 0};
     row->GetBelow<Label>(true)->SetText(name);
-    BindClick(row, Action<Handle<SceneObject>>(this, [this, name](auto) {
-                Console::Info(name);
-                currentActionState = name;
-              }));
+    BindClick(row, {this, [this, name] {
+                      Console::Info(name);
+                      currentActionState = name;
+                    }});
   }
 }
 

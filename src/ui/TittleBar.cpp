@@ -205,9 +205,7 @@ void TittleBar::Awake() {
 }
 
 void TittleBar::Start() {
-  auto adds = [this](int32 id) {
-    return Action<Handle<SceneObject>>(this, [this, id](Handle<SceneObject>) { OnClickCurrencyAdd(id); });
-  };
+  auto adds = [this](int32 id) { return Action<Handle<SceneObject>>(this, [this, id] { OnClickCurrencyAdd(id); }); };
   BindClick(btnPowerAdd, [](auto) {
     Click();
     GameUIRoots::Open<PowerBuyScreen>();

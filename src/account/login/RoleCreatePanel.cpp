@@ -79,11 +79,11 @@ void RoleCreatePanel::RefreshPanel(int32 roleid) {
     item->icon->spriteName = job->skill_icon();
     item->jobName->SetText(GetUIText(job->job_name()));
     item->moveName = job->job_movie();
-    BindClick(item->btn, Action<Handle<SceneObject>>(this, [this, i, job](auto) {
-                SoundManager::PlayUISound(UISoundID::ChoseDrop);
-                lbIntroduce->SetText(GetUIText(job->job_change_desc()));
-                JobSkillBtnCall(i);
-              }));
+    BindClick(item->btn, {this, [this, i, job] {
+                            SoundManager::PlayUISound(UISoundID::ChoseDrop);
+                            lbIntroduce->SetText(GetUIText(job->job_change_desc()));
+                            JobSkillBtnCall(i);
+                          }});
   }
   JobSkillBtnCall(0);
 }

@@ -97,7 +97,7 @@ void ServerListPanel::AddMenu(const std::string& name, Action<> show) {
   auto item = AddChild(menuGrid->object, serverMenuItem);
   item->serverName->SetText(name);
   const size_t place = serverMenus_.size();
-  BindClick(item, Action<Handle<SceneObject>>(this, [this, place](auto) { Select(place, true); }));
+  BindClick(item, {this, [this, place] { Select(place, true); }});
   serverMenus_.push_back({item, std::move(show)});
 }
 

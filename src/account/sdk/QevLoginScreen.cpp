@@ -40,9 +40,7 @@ void QevLoginScreen::OnLoadSuccess() {
   BindClick(control->spLogin, On<&QevLoginScreen::OnClickLogin>(this));
   BindClick(control->spDropDown, On<&QevLoginScreen::OnClickDropDown>(this));
   BindClick(control->spSubmitRealNameInfo, On<&QevLoginScreen::OnClickSubmitInfo>(this));
-  auto click = [this](auto widget, auto handler) {
-    BindClick(widget, Action<Handle<SceneObject>>(this, [handler](auto) { handler(); }));
-  };
+  auto click = [this](auto widget, auto handler) { BindClick(widget, {this, [handler] { handler(); }}); };
   click(control->lbEncounterProblem, [this] { SwitchPanel(LoginPanelType::MoreInfoPanel); });
   click(control->lbSwitchAccount, [this] { SwitchPanel(LoginPanelType::InputPhonePanel); });
   click(control->spAddNewAccount, [this] {
@@ -231,8 +229,8 @@ void QevLoginScreen::OnClickDropDown() {
 
 void QevLoginScreen::AddRow(Handle<QevSDKUserInfoItemControl> row, Shared<User> user) {
   row->Show(user, false);
-  BindClick(row->spItemBg, Action<Handle<SceneObject>>(this, [this, user](auto) { OnClickItem(user); }));
-  BindClick(row->spDeleteBtn, Action<Handle<SceneObject>>(this, [this, user](auto) { OnClickDelete(user); }));
+  BindClick(row->spItemBg, {this, [this, user] { OnClickItem(user); }});
+  BindClick(row->spDeleteBtn, {this, [this, user] { OnClickDelete(user); }});
   if (auto drag = row->Get<DragScroll>()) drag->SetEnabled(UserManager::Instance()->AllHistoricalUsers.size() > 3);
   rows_.push_back(row);
 }

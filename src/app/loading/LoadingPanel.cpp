@@ -293,7 +293,7 @@ Shared<Show3DRoleModel> LoadingPanel::PVPLoading(int32 job, int32 skillType, Han
     EffectManager::Instance()->PlayEffectTransform(CommonUtil::FindTransform(role, "Bip001 Spine", true), effect, {},
                                                    15, true);
   };
-  model->UpdateRoleModel(job, skillType, clothes, Action<Handle<SceneObject>>(this, greet), angle);
+  model->UpdateRoleModel(job, skillType, clothes, {this, greet}, angle);
   return model;
 }
 

@@ -82,8 +82,8 @@ void SacrificeSaviorScreen::OnClose() {
 
 void SacrificeSaviorScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
-  BindClick(control->btnSacr, Action<Handle<SceneObject>>(this, [this](auto) { Choose(kSacrifice); }));
-  BindClick(control->btnSavi, Action<Handle<SceneObject>>(this, [this](auto) { Choose(kSavior); }));
+  BindClick(control->btnSacr, {this, [this] { Choose(kSacrifice); }});
+  BindClick(control->btnSavi, {this, [this] { Choose(kSavior); }});
   GrowWhilePressed(control->btnSacr);
   GrowWhilePressed(control->btnSavi);
   if (AppGlobal::m_MainPlayer->IsRobot) return AutiFight();

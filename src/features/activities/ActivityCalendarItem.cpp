@@ -122,7 +122,7 @@ void ActivityCalendarItem::InitPassportQuestItem(Shared<NewQuestInfo> quest) {
   ::Show(lbState, true);
   spBanner->spriteName = "pic_HDRL_Line_ShuangBeiJingYan";
   spBanner->fillAmount = 1;
-  BindClick(btnGuide, Action<Handle<SceneObject>>([guide = quest->GuideId()](auto) { Follow(guide); }));
+  BindClick(btnGuide, [guide = quest->GuideId()] { Follow(guide); });
 }
 
 void ActivityCalendarItem::Fields(FieldList& f) {

@@ -44,7 +44,7 @@ void ActivityCalendarScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   auto& c = *control;
   Listen(UIMsg::Activity_CalendarReward, On<&ActivityCalendarScreen::OnRewarded>(this));
-  BindClick(c.btnClose, Action<Handle<SceneObject>>(this, [this](auto) { OnClose(); }));
+  BindClick(c.btnClose, {this, [this] { OnClose(); }});
   BindClick(c.btnClaim, On<&ActivityCalendarScreen::OnClickBtnClaim>(this));
   Show(c.templateBtn, false);
   Show(c.itemTemplate, false);
@@ -62,7 +62,7 @@ void ActivityCalendarScreen::UpdateBtndayList() {
     auto button = AddChild(c.gridBtn->object, c.templateBtn);
     btnDayList.push_back(button);
     SetTxt(button->GetBelow<Label>(), GetUIText(kDays[day]) + " " + monday.AddDays(day).Format("MM.dd"));
-    BindClick(button, Action<Handle<SceneObject>>(this, [this, day](auto) { OnClickBtnDay(day); }));
+    BindClick(button, {this, [this, day] { OnClickBtnDay(day); }});
   }
   c.gridBtn->Reposition();
 }

@@ -36,8 +36,8 @@ void ActivityPushPop::Awake() {
   MainCityPushPop::Awake();
   CClientSendMessage::SendGetPopEventWindowInfoReq(On<&ActivityPushPop::Init>(this));
   if (auto cover = backBG->Get<Widget>()) cover->SetAnchor(btnCloseMask, -200, -200, 200, 200);
-  BindClick(backBG, Action<Handle<SceneObject>>(this, [this](Handle<SceneObject>) { onClickClose(); }));
-  BindClick(page->pageImage, Action<Handle<SceneObject>>(this, [this](Handle<SceneObject>) { onClickGo(); }));
+  BindClick(backBG, {this, [this] { onClickClose(); }});
+  BindClick(page->pageImage, {this, [this] { onClickGo(); }});
 }
 
 void ActivityPushPop::Init() {

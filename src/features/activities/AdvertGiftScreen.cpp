@@ -29,9 +29,9 @@ void AdvertGiftScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   auto& c = *control;
   auto bind = [this](Handle<SceneObject> button, std::function<void()> go) {
-    BindClick(button, Action<Handle<SceneObject>>(this, [this, go](auto) {
-                if (isAbleClick) go();
-              }));
+    BindClick(button, {this, [this, go] {
+                         if (isAbleClick) go();
+                       }});
   };
   BindClick(c.btnClose, On<&AdvertGiftScreen::OnClose>(this));
   bind(c.btnLeft, [this] { GoToPage(currentIndex - 1); });

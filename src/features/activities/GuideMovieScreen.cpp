@@ -16,8 +16,7 @@ void GuideMovieScreen::OnLoadSuccess() {
   BindClick(c.btnMovie, On<&GuideMovieScreen::OnClickBtnMovie>(this));
   BindClick(c.btnClose, On<&GuideMovieScreen::OnClose>(this));
   for (int32 tab = 0; tab < static_cast<int32>(c.btnLabList.size()); tab++)
-    BindClick(c.btnLabList[static_cast<size_t>(tab)],
-              Action<Handle<SceneObject>>(this, [this, tab](auto) { OnClickBtnMoiveSelect(tab); }));
+    BindClick(c.btnLabList[static_cast<size_t>(tab)], {this, [this, tab] { OnClickBtnMoiveSelect(tab); }});
   c.player->onEnd = On<&GuideMovieScreen::OnMediaPlayEnd>(this);
   OnClickBtnMoiveSelect(0);
 }

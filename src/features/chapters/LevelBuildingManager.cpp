@@ -50,8 +50,7 @@ void LevelBuildingManager::DestroyAll() {
 
 void LevelBuildingManager::CreateLevelBuilding(int32 buildingId, Handle<SceneObject> place) {
   if (auto row = DataManager::Instance()->GetLevelBuildingById(buildingId))
-    CreateBuildingPrefab(place, row->prefab_res(),
-                         Action<Handle<SceneObject>>(this, [this, row](auto building) { Register(*row, building); }));
+    CreateBuildingPrefab(place, row->prefab_res(), {this, [this, row](auto building) { Register(*row, building); }});
 }
 
 void LevelBuildingManager::CreateBuildingPrefab(Handle<SceneObject> posInfo, const std::string& prefabRes,

@@ -19,8 +19,8 @@ void MainCityPushPop::Fields(FieldList& f) {
 
 void MainCityPushPop::Awake() {
   UIControlBase::Awake();
-  BindClick(btnClose, Action<Handle<SceneObject>>(this, [this](Handle<SceneObject>) { onClickClose(); }));
-  BindClick(btnGo, Action<Handle<SceneObject>>(this, [this](Handle<SceneObject>) { onClickGo(); }));
+  BindClick(btnClose, {this, [this] { onClickClose(); }});
+  BindClick(btnGo, {this, [this] { onClickGo(); }});
 }
 void MainCityPushPop::onClickClose() { Destroy(object); }
 

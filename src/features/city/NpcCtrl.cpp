@@ -164,12 +164,12 @@ void NpcCtrl::UpdateAttention() {
   if (attention_ || !isAttentionWanted_) return Show(attention_, isAttentionWanted_);
   if (std::exchange(isAttentionAsked_, true)) return;
   AttachAsset("Prefab/Effects/$Scenes/EF_Sensibility_NPC.prefab", object,
-              Action<Handle<SceneObject>>(this, [this](Handle<SceneObject> mark) {
-                constexpr float kAboveHead = 0.2f;
-                attention_ = mark;
-                mark->localPosition = Vector3::up * (entity->NpcInfo->Height() + kAboveHead);
-                mark->SetActive(isAttentionWanted_);
-              }));
+              {this, [this](Handle<SceneObject> mark) {
+                 constexpr float kAboveHead = 0.2f;
+                 attention_ = mark;
+                 mark->localPosition = Vector3::up * (entity->NpcInfo->Height() + kAboveHead);
+                 mark->SetActive(isAttentionWanted_);
+               }});
 }
 
 // ---- On the way to one

@@ -37,9 +37,7 @@ using enum UISoundID;
 
 void DrawCardPanel::BindLinks() {
   auto& c = *control;
-  auto bind = [this](Handle<SceneObject> button, auto then) {
-    BindClick(button, Action<Handle<SceneObject>>(this, [then](auto) { then(); }));
-  };
+  auto bind = [this](Handle<SceneObject> button, auto then) { BindClick(button, {this, [then] { then(); }}); };
   bind(c.btnAddCurrency, [this] { BuyItem(HighCurrency); });
   bind(c.btnAddLowCurrency, [this] { BuyItem(LowCurrency); });
   bind(c.btnAddHighTrick, [this] { BuyItem(HighTicket); });
@@ -130,16 +128,16 @@ void DrawCardPanel::OnClickBtnYokePreview() {
   if (yoke == 0) return;
   if (yokeTip) return ShowYoke(yoke);
   AttachAsset("Prefab/UI/$SkillLinkScreen/SoulCoreFetterTips.prefab", GameUIRoots::Instance->fixedLayout4,
-              Action<Handle<SceneObject>>(this, [this, yoke](Handle<SceneObject> tips) {
-                if (yokeTip) return Destroy(tips);  // of another click
-                yokeTip = tips->Get<SkillLInkTips>();
-                auto own = mPanelRoot->Get<Panel>();
-                for (size_t i = 0; i < yokeTip->infoPanels.size(); i++) {
-                  yokeTip->infoPanels[i]->depth = own->depth + static_cast<int32>(i) + 1000;
-                  yokeTip->infoPanels[i]->sortingOrder = own->sortingOrder + static_cast<int32>(i) + 15;
-                }
-                ShowYoke(yoke);
-              }));
+              {this, [this, yoke](Handle<SceneObject> tips) {
+                 if (yokeTip) return Destroy(tips);  // of another click
+                 yokeTip = tips->Get<SkillLInkTips>();
+                 auto own = mPanelRoot->Get<Panel>();
+                 for (size_t i = 0; i < yokeTip->infoPanels.size(); i++) {
+                   yokeTip->infoPanels[i]->depth = own->depth + static_cast<int32>(i) + 1000;
+                   yokeTip->infoPanels[i]->sortingOrder = own->sortingOrder + static_cast<int32>(i) + 15;
+                 }
+                 ShowYoke(yoke);
+               }});
 }
 
 // Taps on the tips don't turn the ring below.

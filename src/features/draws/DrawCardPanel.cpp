@@ -91,18 +91,18 @@ void DrawCardPanel::OnLoadSuccess() {
   auto& c = *control;
   BindClick(c.btnOne, On<&DrawCardPanel::OnClickOne>(this));
   BindClick(c.btnTen, On<&DrawCardPanel::OnClickTen>(this));
-  BindClick(c.btnAdd, Action<Handle<SceneObject>>(this, [this](auto) { AddCount(1); }));
-  BindClick(c.btnDel, Action<Handle<SceneObject>>(this, [this](auto) { AddCount(-1); }));
+  BindClick(c.btnAdd, {this, [this] { AddCount(1); }});
+  BindClick(c.btnDel, {this, [this] { AddCount(-1); }});
   for (auto& toggle : {c.btnOneToggle, c.btnTenToggle})
     BindClick(toggle, [](auto) { SoundManager::PlayUISound(BtnNormalClick); });
   c.inputDrawConst->onChange.Add(On<&DrawCardPanelControl::InputVal>(control.Get()));
   c.inputDrawConst->SetValue("1");
   BindClick(c.btnGetTexture, On<&DrawCardPanel::OnClickChest>(this));
-  BindClick(c.btnCloseTip, Action<Handle<SceneObject>>(this, [this](auto) { Show(control->goTip, false); }));
+  BindClick(c.btnCloseTip, {this, [this] { Show(control->goTip, false); }});
   BindClick(c.btnLottery, On<&DrawCardPanel::OnClickLottery>(this));
   BindClick(c.btnCancelLottery, On<&DrawCardPanel::OnClickCancelLottery>(this));
   BindClick(c.btnReturn, On<&DrawCardPanel::OnClickReturn>(this));
-  BindClick(c.guidePanel, Action<Handle<SceneObject>>(this, [this](auto) { ShowOneDrawGuide(false); }));
+  BindClick(c.guidePanel, {this, [this] { ShowOneDrawGuide(false); }});
   BindLinks();
   for (auto& closed : {c.goTip, c.goLottery, c.goUpHandEff, c.guidePanel, c.sprBack->object, c.drawHistory->object,
                        c.rewardPanel->object, c.probabilityPanel->object})

@@ -150,10 +150,10 @@ void DrawCardPanel::UpdateUpPreview() {
     auto icon = c.upSoulCoreList[first + i];
     icon->SetItemIcon(cores[i]->id(), 1);
     Show(icon, true);
-    BindClick(icon->btnIcon, Action<Handle<SceneObject>>(this, [this, id = cores[i]->id()](auto) {
-                SoundManager::PlayUISound(SoulCoreDetail);
-                Preview(id);
-              }));
+    BindClick(icon->btnIcon, {this, [this, id = cores[i]->id()] {
+                                SoundManager::PlayUISound(SoulCoreDetail);
+                                Preview(id);
+                              }});
   }
   c.gridSoulCoreList->Reposition();
   const int32 yoke = selectPool()->yoke_id();

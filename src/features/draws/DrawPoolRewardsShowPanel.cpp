@@ -48,7 +48,7 @@ void DrawPoolRewardsShowPanel::AddCore(Handle<SceneObject> grid, const Data::Sou
   SoulCoreBagItem::SetSoulCoreIcon(cell->spSoulCoreIcon, core.icon_res());
   ItemShowCompent::SetItemQuality(cell->spQualityBg, core.quality(), 1);
   Show(cell->goUp, isFeatured);
-  BindClick(cell->btnSoulCoreItem, Action<Handle<SceneObject>>(this, [this, id = core.id()](auto) { Preview(id); }));
+  BindClick(cell->btnSoulCoreItem, {this, [this, id = core.id()] { Preview(id); }});
 }
 
 void DrawPoolRewardsShowPanel::SetQualityLabel(Handle<Label> label, int32 quality) {

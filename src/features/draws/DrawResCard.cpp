@@ -53,12 +53,11 @@ void DrawResCard::Init(Ptr<Data::Soulcore> core, int32 starLv, bool showTitleBar
 // Golden cards and myths have effects of their own, which come when they are first needed.
 void DrawResCard::LoadEffect(Handle<SceneObject>& kept, const char* name, Handle<DrawEffectColorChange> beside) {
   if (kept) return;
-  AttachAsset(kEffects + name + ".prefab", beside->object->Parent(),
-              Action<Handle<SceneObject>>(this, [this, &kept](Handle<SceneObject> effect) {
-                if (kept) return Destroy(effect);
-                kept = effect;
-                ShowEffects();
-              }));
+  AttachAsset(kEffects + name + ".prefab", beside->object->Parent(), {this, [this, &kept](Handle<SceneObject> effect) {
+                                                                        if (kept) return Destroy(effect);
+                                                                        kept = effect;
+                                                                        ShowEffects();
+                                                                      }});
 }
 
 void DrawResCard::ShowEffects() {
@@ -90,10 +89,10 @@ void DrawResCard::ShowCherish(bool isCherish) {
     for (auto& renderer : effect->GetAllBelow<ParticleSystemRenderer>(true)) renderer->sortingOrder = kAboveCard;
   });
   AttachAsset(kEffects + "DrawCard_CardList_ZhiZhen_02_eff.prefab", fireEff_normal->object->Parent(),
-              Action<Handle<SceneObject>>(this, [this](Handle<SceneObject> effect) {
-                cherishEff = effect;
-                Show(effect, cherishParent->ActiveSelf());
-              }));
+              {this, [this](Handle<SceneObject> effect) {
+                 cherishEff = effect;
+                 Show(effect, cherishParent->ActiveSelf());
+               }});
 }
 
 // ---- Stars: a big one counts for four
@@ -107,8 +106,7 @@ void DrawResCard::ShowStars(int32 level) {
     for (size_t i = stars.made.size(); i < stars.wanted; i++)
       AttachAsset(
           std::string("arts/effect/$2d_prefeb/$UI_Starclass/UI_Starclass_") + (isBig ? "W" : "Y") + "_S_eff.prefab",
-          girdStats->object,
-          Action<Handle<SceneObject>>(this, [this, isBig](Handle<SceneObject> star) { TakeStar(star, isBig); }));
+          girdStats->object, {this, [this, isBig](Handle<SceneObject> star) { TakeStar(star, isBig); }});
   }
   girdStats->Reposition();
 }

@@ -133,10 +133,10 @@ void DrawRewardsPanel::ShowCherish(bool isCherish) {
     for (auto& renderer : effect->GetAllBelow<ParticleSystemRenderer>(true)) renderer->sortingOrder = kAboveCard;
   });
   AttachAsset(kEffects + "DrawCard_Resback_ZhiZhen_02_eff.prefab", control->roleBack_eff[0]->Parent(),
-              Action<Handle<SceneObject>>(mPanelRoot, [this](Handle<SceneObject> effect) {
-                cherishEff = effect;
-                Show(effect, control->cherishParent->ActiveSelf());
-              }));
+              {mPanelRoot, [this](Handle<SceneObject> effect) {
+                 cherishEff = effect;
+                 Show(effect, control->cherishParent->ActiveSelf());
+               }});
 }
 
 void DrawRewardsPanel::TakeFigure(Handle<SceneObject> copyFrom, Ptr<Data::Soulcore> core) {

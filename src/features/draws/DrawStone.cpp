@@ -38,11 +38,11 @@ void DrawRewardsPanel::PrepareFlash(int32 quality) {
   FlashTransform = place->Find(name);
   if (FlashTransform) return Show(FlashTransform, false);
   AttachAsset("arts/effect/$2d_prefeb/$UI_DrawCard/$Ui_DrawCardEff/" + name + ".prefab", place,
-              Action<Handle<SceneObject>>(mPanelRoot, [this, name](Handle<SceneObject> flash) {
-                flash->name = name;
-                flash->SetActive(false);
-                FlashTransform = flash;
-              }));
+              {mPanelRoot, [this, name](Handle<SceneObject> flash) {
+                 flash->name = name;
+                 flash->SetActive(false);
+                 FlashTransform = flash;
+               }});
 }
 
 // ---- The plays

@@ -67,13 +67,12 @@ void KyvShopUIDropItem::Shine() {
   const Vector3 place = std::exchange(lastToggle, nullptr)->object->Position();
   if (trans) return ShineAt(place);
   AttachAsset("arts/effect/$2d_prefeb/$UI_DrawCard/$Ui_DrawCardEff/DrawPanel_DrawTen_Shine_eff.prefab",
-              GameUIRoots::Instance->fixedLayout5,
-              Action<Handle<SceneObject>>(this, [this, place](Handle<SceneObject> shine) {
-                SoundManager::PlayUISound(UISoundID::SoulContractDissolve);
-                if (trans) Destroy(trans);
-                trans = shine;
-                ShineAt(place);
-              }));
+              GameUIRoots::Instance->fixedLayout5, {this, [this, place](Handle<SceneObject> shine) {
+                                                      SoundManager::PlayUISound(UISoundID::SoulContractDissolve);
+                                                      if (trans) Destroy(trans);
+                                                      trans = shine;
+                                                      ShineAt(place);
+                                                    }});
 }
 
 void KyvShopUIDropItem::ShineAt(Vector3 place) {

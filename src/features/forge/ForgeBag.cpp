@@ -30,7 +30,7 @@ void CastingFurnaceItem::Bind(Action<Handle<CastingFurnaceItem>> click, Action<H
   click_ = std::move(click);
   longPress_ = std::move(longPress);
   BindClick(btnItem, On<&CastingFurnaceItem::OnClickItem>(this));
-  BindPress(btnItem, Action<Handle<SceneObject>, bool>(this, [this](auto, bool pressed) { OnPress(pressed); }));
+  BindPress(btnItem, {this, [this](auto, bool pressed) { OnPress(pressed); }});
 }
 
 void CastingFurnaceItem::UpdateItem(Shared<RoleBagItemVo> itemVo, Mark mark) {
@@ -108,8 +108,7 @@ void ForgeBag::Fields(FieldList& f) { f("tgTypes", tgTypes, 4)("scrollView", scr
 void ForgeBag::Init(Handle<CastingFurnaceItemRow> rowTemplate, Fill fill) {
   rowTemplate_ = rowTemplate;
   fill_ = std::move(fill);
-  for (size_t i = 0; i < tgTypes.size(); i++)
-    BindClick(tgTypes[i], Action<Handle<SceneObject>>(this, [this, i](auto) { Choose(i); }));
+  for (size_t i = 0; i < tgTypes.size(); i++) BindClick(tgTypes[i], {this, [this, i] { Choose(i); }});
 }
 
 void ForgeBag::Choose(size_t filter) {

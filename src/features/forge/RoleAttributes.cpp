@@ -127,7 +127,7 @@ void RoleAttributes::OfferCritDetails(Handle<SceneObject> line, const RoleAttrLa
     attrDetails->object->SetPosition(place);
     attrDetails->ShowCritDetails(rating, crit, level, topLevel);
   };
-  BindClick(button, Action<Handle<SceneObject>>(this, show));
+  BindClick(button, {this, show});
 }
 
 void RoleAttributes::ShowEntries(const EntryMap& entries) {

@@ -185,12 +185,12 @@ void RoleBagWashInfo::UpdataWashEntry() {
     auto& entry = entries_[i].entry;
     washEntryItems[i]->SetText(DataManager::Instance()->GetAttText(entry), entry->quailty());
     if (entry->entry_id() == wanted) picked = i;
-    BindClick(washEntryItems[i]->btn, Action<Handle<SceneObject>>(this, [this, i](auto) {
-                const bool isLocked = IsWashed() && i != picked_;
-                if (isLocked || control->OKWash->ActiveSelf()) return;
-                SoundManager::PlayUISound(BtnNormalClick);
-                Pick(i);
-              }));
+    BindClick(washEntryItems[i]->btn, {this, [this, i] {
+                                         const bool isLocked = IsWashed() && i != picked_;
+                                         if (isLocked || control->OKWash->ActiveSelf()) return;
+                                         SoundManager::PlayUISound(BtnNormalClick);
+                                         Pick(i);
+                                       }});
   }
   if (!entries_.empty()) Pick(picked);
 }
@@ -271,10 +271,10 @@ void RoleBagWashInfo::UpdataWashSaveEntry(const WashAttrEquipRes& reply) {
     auto& row = saveEntryItems[static_cast<size_t>(i)];
     auto& entry = reply.entry_attrs(i);
     row->SetText(DataManager::Instance()->GetAttText(MakeShared<EntryAttr>(entry)), entry.quailty());
-    BindClick(row->btn, Action<Handle<SceneObject>>(this, [this, i](auto) {
-                SoundManager::PlayUISound(BtnNormalClick);
-                ChooseResult(static_cast<size_t>(i));
-              }));
+    BindClick(row->btn, {this, [this, i] {
+                           SoundManager::PlayUISound(BtnNormalClick);
+                           ChooseResult(static_cast<size_t>(i));
+                         }});
   }
 }
 

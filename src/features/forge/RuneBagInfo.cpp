@@ -167,7 +167,7 @@ void RuneBagInfo::OnLoadSuccess() {
   BindClick(control->btnClose, On<&RuneBagInfo::OnClickClose>(this));
   BindClick(control->btnRuneWordsRule, On<&RuneBagInfo::RuneWordsRuleClick>(this));
   for (size_t i = 0; i < control->tgTypes.size(); i++)
-    BindClick(control->tgTypes[i], Action<Handle<SceneObject>>(this, [this, i](auto) { SelectType(RuneBagType(i)); }));
+    BindClick(control->tgTypes[i], {this, [this, i] { SelectType(RuneBagType(i)); }});
   for (Handle<Component> hidden : {Handle<Component>(control->itemRow), Handle<Component>(control->itemBtnRune),
                                    Handle<Component>(control->itemRuneWords)})
     Show(hidden, false);

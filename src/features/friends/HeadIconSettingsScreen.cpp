@@ -153,17 +153,18 @@ void HeadIconItem::RemoveRedPoint() {
 void HeadIconSettingsScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   for (auto kind : {Headshot, Headframe, Title}) Fill(kind);
-  auto close = Action<Handle<SceneObject>>(this, [this](auto) {
+  auto close = Action<Handle<SceneObject>>(this, [this] {
     SoundManager::PlayUISound(UISoundID::BtnBack);
     OnClose();
   });
   BindClick(control->btnClose, close);
   BindClick(control->btnMask, close);
   for (int32 i = 0; i < 3; i++)
-    BindClick(control->tabs.at(static_cast<size_t>(i)), Action<Handle<SceneObject>>(this, [this, i](auto) {
-                SoundManager::PlayUISound(UISoundID::HeadIconChangeToggle);
-                if (static_cast<HeadIconKind>(i) != kind_) ShowKind(static_cast<HeadIconKind>(i));
-              }));
+    BindClick(control->tabs.at(static_cast<size_t>(i)), {this, [this, i] {
+                                                           SoundManager::PlayUISound(UISoundID::HeadIconChangeToggle);
+                                                           if (static_cast<HeadIconKind>(i) != kind_)
+                                                             ShowKind(static_cast<HeadIconKind>(i));
+                                                         }});
   BindClick(control->btnWear, On<&HeadIconSettingsScreen::OnClickWaerRequest>(this));
   Listen(UIMsg::HeadIcon_ChangeHeadshotSuccess, [this](auto&) { OnWorn("uiChangeHeadshotTips"); });
   Listen(UIMsg::HeadIcon_ChangeHeadframesSuccess, [this](auto&) { OnWorn("uiChangeHeadframesTips"); });

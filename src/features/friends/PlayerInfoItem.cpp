@@ -117,7 +117,7 @@ void PlayerInfoItem::LoadJobIcon(int32, Handle<Sprite> headIcon, bool isAbleClic
   if (!isAbleClick) return;
   headIcon->object->GetOrAdd<BoxCollider>()->size = {static_cast<float>(headIcon->Width()),
                                                      static_cast<float>(headIcon->Height()), 0};
-  BindClick(headIcon, Action<Handle<SceneObject>>([onIconClick](auto) { onIconClick(); }));
+  BindClick(headIcon, [onIconClick] { onIconClick(); });
 }
 
 // ---- To chat with

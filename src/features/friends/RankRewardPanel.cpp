@@ -31,16 +31,17 @@ static void MarkCherished(Handle<Grid> grid) {
     auto core = item && item->type() == kSoulCore ? data->GetSoulcoreInfo(item->effect_value()) : nullptr;
     if (core && core->is_cherish())
       AttachAsset("arts/effect/$2d_prefeb/$UI_Soulcore/UI_Soulcore_CherishICOBag_eff.prefab", cell->object,
-                  Action<Handle<SceneObject>>([](Handle<SceneObject> effect) {
-                    for (auto& renderer : effect->GetAllBelow<ParticleSystemRenderer>(true)) renderer->sortingOrder = 32;
-                  }));
+                  [](Handle<SceneObject> effect) {
+                    for (auto& renderer : effect->GetAllBelow<ParticleSystemRenderer>(true))
+                      renderer->sortingOrder = 32;
+                  });
   }
 }
 
 void RankRewardPanel::Init(const std::vector<Shared<Proto::CS::TLRankReward>>& list,
                            Shared<Proto::CS::TurntableLotteryRankInfo> own) {
   rankList = list;
-  BindClick(btnClose, Action<Handle<SceneObject>>(this, [this](auto) { object->SetActive(false); }));
+  BindClick(btnClose, {this, [this] { object->SetActive(false); }});
   Show(itemTemplate, false);
   TransformExtension::DestroyAllChild(gridRewardList->object);
   int32 index = 0;

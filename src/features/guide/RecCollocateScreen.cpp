@@ -105,10 +105,10 @@ void RecCollocateScreen::OnLoadSuccess() {
                            {TittleConType{1}, TittleConType{2}, TittleConType{3}});
   for (int32 order = 1; order <= 3; order++) {
     const auto i = static_cast<size_t>(order - 1);
-    BindClick(control->btns.at(i), Action<Handle<SceneObject>>(this, [this, order](auto) {
-                Click();
-                RefreshUI(order, false);
-              }));
+    BindClick(control->btns.at(i), {this, [this, order] {
+                                      Click();
+                                      RefreshUI(order, false);
+                                    }});
     auto row = DataManager::Instance()->GetEquipRecommendByOrder(Store()->RoleJobId(), Store()->JobSkillType(), order);
     EquipRecommendS[i + 1] = row;
     if (!row) continue;

@@ -57,20 +57,20 @@ void GuildAltarSelfPanel::InitGrid(bool inGuild) {
 }
 
 void GuildAltarSelfPanel::AttachEffect(const char* path, Handle<SceneObject> parent, int32 order, Vector3 place) {
-  AttachAsset(path, parent, Action<Handle<SceneObject>>(this, [this, order, place](Handle<SceneObject> effect) {
-                effect->localPosition = place;
-                const int32 above = (panelEff ? panelEff->sortingOrder : 0) + order;
-                for (auto& particles : effect->GetAllBelow<ParticleSystemRenderer>(true))
-                  particles->sortingOrder = above;
-              }));
+  AttachAsset(path, parent, {this, [this, order, place](Handle<SceneObject> effect) {
+                               effect->localPosition = place;
+                               const int32 above = (panelEff ? panelEff->sortingOrder : 0) + order;
+                               for (auto& particles : effect->GetAllBelow<ParticleSystemRenderer>(true))
+                                 particles->sortingOrder = above;
+                             }});
 }
 
 void GuildAltarSelfPanel::Init(ResGuildHURewardList& reply) {
   Bus::AddListener(UIMsg::Guild_HUReward_Get, On<&GuildAltarSelfPanel::HandleGuildHURewardGet>(this));
   Bus::AddListener(UIMsg::Guild_HUReward_GetHelp, On<&GuildAltarSelfPanel::HandleGuildHURewardGetHelp>(this));
-  BindClick(btnRewardAll, Action<Handle<SceneObject>>(this, [this](auto) { TakeAll(); }));
+  BindClick(btnRewardAll, {this, [this] { TakeAll(); }});
   BindClick(btnReady, On<&GuildAltarSelfPanel::OnClickAccept>(this));
-  BindClick(btnAccept, Action<Handle<SceneObject>>([](auto) { Tip("uiDailyBoxCD"); }));
+  BindClick(btnAccept, [] { Tip("uiDailyBoxCD"); });
   UpdateRewardPreview();
   UpdateGuildInfo(Guild()->altarGuildId);
   if (reply.GuildInfo) UpdateMembers(reply);

@@ -128,10 +128,10 @@ void GuildInfoPanel::Bind() {
   BindClick(btnHall, On<&GuildInfoPanel::OnClickBtnHall>(this));
   for (auto [button, tab] : {std::pair(btnMemberList, goMemberListPanel), std::pair(btnDynamicList, goDynamicListPanel),
                              std::pair(btnApplyList, goApplyListPanel)})
-    BindClick(button, Action<Handle<SceneObject>>(this, [this, tab = tab](auto) {
-                Click();
-                ShowTab(tab);
-              }));
+    BindClick(button, {this, [this, tab = tab] {
+                         Click();
+                         ShowTab(tab);
+                       }});
   BindClick(btnCheck, On<&GuildInfoPanel::OnClickBtnCheck>(this));
   BindClick(btnDismiss, On<&GuildInfoPanel::OnClickBtnDismiss>(this));
   BindClick(btnCancelSelect, On<&GuildInfoPanel::OnClickBtnCancelSelect>(this));

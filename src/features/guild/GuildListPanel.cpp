@@ -95,8 +95,8 @@ void GuildListPanel::Init() {
   BindClick(btnApply, On<&GuildListPanel::OnClickBtnApply>(this));
   BindClick(btnClose, On<&GuildListPanel::OnClickBtnCreateClose>(this));
   BindClick(btnCreateSubmit, On<&GuildListPanel::OnClickBtnCreateSubmit>(this));
-  BindClick(btnNextPage, Action<Handle<SceneObject>>(this, [this](auto) { TurnPage(1); }));
-  BindClick(btnLastPage, Action<Handle<SceneObject>>(this, [this](auto) { TurnPage(-1); }));
+  BindClick(btnNextPage, {this, [this] { TurnPage(1); }});
+  BindClick(btnLastPage, {this, [this] { TurnPage(-1); }});
   Listen(true);
   lbNoGuildTip->SetText(GetUIText("EcGuildNoGuildOnList"));
   Show(itemTemplate, false);
@@ -269,10 +269,10 @@ void GuildListPanel::ShowIcons() {
     auto icon = AddChild(gridIconList->object, btnIconTemp);
     icon->name = std::to_string(row->id());
     GuildInfoPanel::GuildIconLoad(row->id(), icon->Get<Sprite>());
-    BindClick(icon, Action<Handle<SceneObject>>(this, [choose](Handle<SceneObject> clicked) {
-                Click();
-                choose(clicked);
-              }));
+    BindClick(icon, {this, [choose](Handle<SceneObject> clicked) {
+                       Click();
+                       choose(clicked);
+                     }});
     if (!first) first = icon;
   }
   if (first) choose(first);

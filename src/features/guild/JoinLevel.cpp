@@ -9,7 +9,7 @@ static constexpr int32 kLowest = 1, kHighest = 60;
 Handle<JoinLevel> JoinLevel::On(Handle<InputField> input, Handle<SceneObject> add, Handle<SceneObject> subtract) {
   auto level = input->object->GetOrAdd<JoinLevel>();
   auto step = [&](int32 by) {
-    return Action<Handle<SceneObject>>(level, [level = level.Get(), by](auto) { level->Step(by); });
+    return Action<Handle<SceneObject>>(level, [level = level.Get(), by] { level->Step(by); });
   };
   BindClick(add, step(1));
   BindClick(subtract, step(-1));

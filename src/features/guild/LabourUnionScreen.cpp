@@ -126,13 +126,13 @@ void LabourUnionScreen::Bind() {
       {c.goodbyeBtn, "GuildMemberTalk09", [this] { SayGoodbye(); }},
   };
   for (auto& talk : talks) {
-    BindClick(talk.button, Action<Handle<SceneObject>>(this, [click = talk.click](auto) { click(); }));
-    BindPress(talk.button, Action<Handle<SceneObject>, bool>(this, [this, says = talk.says](auto, bool down) {
-                if (down)
-                  control->memberSay->SetText(GetUIText(says));
-                else
-                  ShowPositionAndNormalConversation();
-              }));
+    BindClick(talk.button, {this, [click = talk.click] { click(); }});
+    BindPress(talk.button, {this, [this, says = talk.says](auto, bool down) {
+                              if (down)
+                                control->memberSay->SetText(GetUIText(says));
+                              else
+                                ShowPositionAndNormalConversation();
+                            }});
   }
 }
 

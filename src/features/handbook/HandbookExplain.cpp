@@ -70,7 +70,7 @@ void HandbookExplain::RefreshPanel(Handle<SceneObject> clicked) {
   BindClick(closeBtn, On<&HandbookExplain::BackHomeClick>(this));
   BindClick(leftBtn, On<&HandbookExplain::ShowLast>(this));
   BindClick(rightBtn, On<&HandbookExplain::ShowNext>(this));
-  BindClick(iInput, Action<Handle<SceneObject>>(this, [](auto) { SoundManager::PlayUISound(HandBookSysOpenSearch); }));
+  BindClick(iInput, {this, [] { SoundManager::PlayUISound(HandBookSysOpenSearch); }});
   iInput->onChange.Add(On<&HandbookExplain::InputOnChange>(this));
   Show(iTableSearch, false);
   RefreshMenu();

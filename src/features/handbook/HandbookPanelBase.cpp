@@ -24,14 +24,14 @@ void PopupHandbook::Fields(FieldList& f) {
 }
 
 void PopupHandbook::Init(int32 choices, OnSelectBack onSelectBack, SetItemLb setItemLb) {
-  BindClick(closeBnt, Action<Handle<SceneObject>>(this, [this](auto) { ShowList(false); }));
+  BindClick(closeBnt, {this, [this] { ShowList(false); }});
   BindClick(equipPosSelectBtn, On<&PopupHandbook::EquipPosSelectBtn>(this));
   SceneObject& list = *equipPosBtnGrid->object;
   for (int32 i = 0; i < choices; i++) {
     auto entry = static_cast<size_t>(i) < list.ChildCount() ? list.Child(static_cast<size_t>(i))
                                                             : AddChild(&list, list.Child(0));
     entry->GetBelow<Label>(true)->SetText(setItemLb(i));
-    BindClick(entry, Action<Handle<SceneObject>>(this, [=, this](auto) { Choose(i, setItemLb, onSelectBack); }));
+    BindClick(entry, {this, [=, this] { Choose(i, setItemLb, onSelectBack); }});
   }
   equipPosBtnGrid->Reposition();
   equipPosSelectLb->SetText(setItemLb(0));

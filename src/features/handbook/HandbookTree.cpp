@@ -75,8 +75,7 @@ void HandbookTree::Bind() {
   BindClick(detailBtn, On<&HandbookTree::ShowDetailPanelClick>(this));
   BindClick(detailBtnMask, On<&HandbookTree::ShowDetailPanelClick>(this));
   BindClick(closeDetail, On<&HandbookTree::CloseDetailPanelClick>(this));
-  for (size_t i = 0; i < tabBtn.size(); i++)
-    BindClick(tabBtn[i], Action<Handle<SceneObject>>(this, [this, i](auto) { ChangeTabClick(i); }));
+  for (size_t i = 0; i < tabBtn.size(); i++) BindClick(tabBtn[i], {this, [this, i] { ChangeTabClick(i); }});
   Show(detailPanel, false);
   for (auto& tween : {up, down, left, right}) tween->SetEnabled(false);
 }

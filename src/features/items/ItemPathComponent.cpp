@@ -107,10 +107,10 @@ void ItemPathComponent::AddPath(const std::string& text, bool isLocked, Action<>
   ::Show(path->btnOpen, !isLocked);
   ::Show(path->btnClosed, isLocked);
   ::Show(path, true);
-  BindClick(path->btnOpen, Action<Handle<SceneObject>>(this, [this, go = std::move(go)](auto) {
-              const Action<> leave = enterLevelCallback, start = go;  // closing destroys the rows
-              leave();
-              GameUIRoots::CloseItemTips();
-              start();
-            }));
+  BindClick(path->btnOpen, {this, [this, go = std::move(go)] {
+                              const Action<> leave = enterLevelCallback, start = go;  // closing destroys the rows
+                              leave();
+                              GameUIRoots::CloseItemTips();
+                              start();
+                            }});
 }

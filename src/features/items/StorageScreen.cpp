@@ -110,16 +110,15 @@ void StorageScreen::BindButtons() {
   for (auto& [button, currency] :
        {std::pair(c.btnAddHighCurrency, HighCurrency), std::pair(c.btnAddLowCurrency, LowCurrency),
         std::pair(c.btnAddHighTrick, HighTicket)})
-    BindClick(button, Action<Handle<SceneObject>>(
-                          this, [this, id = currency](auto) { GameUIRoots::OpenChangeCurrency(id, control->object); }));
+    BindClick(button, {this, [this, id = currency] { GameUIRoots::OpenChangeCurrency(id, control->object); }});
   auto set = [this](Handle<SceneObject> button, int32 (*count)(int32 now, int32 most)) {
-    BindClick(button, Action<Handle<SceneObject>>(this, [this, count](auto) {
-                const auto price = Split(currentCompoundInfo->item_id_num1(), ',');
-                const int32 perUnit = price.size() > 1 ? Ex::ParseInt(price[1]) : 0;
-                const int32 owned = Store()->GetRoleBagItemNumByDataId(Ex::ParseInt(price[0]));
-                const int32 most = std::max(perUnit > 0 ? owned / perUnit : 0, 1);
-                UpdateCompoundInfo(count(compoundCount_, most));
-              }));
+    BindClick(button, {this, [this, count] {
+                         const auto price = Split(currentCompoundInfo->item_id_num1(), ',');
+                         const int32 perUnit = price.size() > 1 ? Ex::ParseInt(price[1]) : 0;
+                         const int32 owned = Store()->GetRoleBagItemNumByDataId(Ex::ParseInt(price[0]));
+                         const int32 most = std::max(perUnit > 0 ? owned / perUnit : 0, 1);
+                         UpdateCompoundInfo(count(compoundCount_, most));
+                       }});
   };
   set(c.btnMinus, [](int32 now, int32) { return std::max(now - 1, 1); });
   set(c.btnAdd, [](int32 now, int32 most) { return std::max(std::min(now + 1, most), now); });
@@ -174,7 +173,7 @@ void StorageScreen::ShowItemMenu() {
     const bool isEmpty = itemClassList[i].items.empty();
     auto open = [this, i](auto) { ShowItemGrid(i); };
     menuPageList[i]->Init(static_cast<int32>(i), itemClassList[i].id, GetUIText(itemClassList[i].name),
-                          c.menuColors[isEmpty ? 2 : 0], Action<Handle<SceneObject>>(this, open));
+                          c.menuColors[isEmpty ? 2 : 0], {this, open});
     if (auto collider = menuPageList[i]->pageButton->Get<Collider>()) collider->SetEnabled(!isEmpty);
   }
   c.menuItemParnet->Reposition();

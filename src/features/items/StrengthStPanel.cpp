@@ -46,7 +46,7 @@ void StrengthStPanel::Fields(FieldList& f) {
 
 void StrengthStPanel::Start() {
   BindClick(btnStart, On<&StrengthStPanel::OnClickStartSt>(this));
-  BindPress(btnStart, Action<Handle<SceneObject>, bool>(this, [this](auto, bool on) { OnPressStartSt(on); }));
+  BindPress(btnStart, {this, [this](auto, bool on) { OnPressStartSt(on); }});
 }
 
 // ---- What there is to see

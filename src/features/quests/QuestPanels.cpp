@@ -122,7 +122,7 @@ void DailyQuestPanel::Init(Shared<QuestNetInfo> info) {
   QuestPanel::Init(info);
   UIBus::AddListener(UIMsg::Quest_DailyChest_Select, On<&DailyQuestPanel::OnChestSelect>(this));
   UIBus::AddListener(UIMsg::Quest_DailyChest_Reward, On<&DailyQuestPanel::OnChestReward>(this));
-  BindClick(btnPreviewClose, Action<Handle<SceneObject>>(this, [this](auto) { goPreview->SetActive(false); }));
+  BindClick(btnPreviewClose, {this, [this] { goPreview->SetActive(false); }});
   goPreview->SetActive(false);
   UpdateActivity();
   auto quests = info->dailyQuestList;  // the city's list wants them by their ids

@@ -35,7 +35,7 @@ void QuestScreen::OnLoadSuccess() {
   control->chapterQuestPanel->Init(quests);
   for (bool isDaily : {true, false}) {
     auto tab = isDaily ? control->btnDailyQuest : control->btnChapterQuest;
-    BindClick(tab, Action<Handle<SceneObject>>(this, [this, isDaily](auto) { SelectPage(isDaily, true); }));
+    BindClick(tab, {this, [this, isDaily] { SelectPage(isDaily, true); }});
     Show(tab->object->Find("goLock"), !IsOpen(isDaily));
     Show(tab->object->Find("goUnSelect"), IsOpen(isDaily));
     Show(tab->object->Find("goSelect"), false);

@@ -90,8 +90,7 @@ void QuestTrackScreen::Start() {
 
 void QuestTrackScreen::BindClicks() {
   auto bind = [this](std::initializer_list<Handle<SceneObject>> buttons, auto act) {
-    for (auto& button : buttons)
-      BindClick(button, Action<Handle<SceneObject>>(this, [act](Handle<SceneObject>) { act(); }));
+    for (auto& button : buttons) BindClick(button, {this, [act] { act(); }});
   };
   auto openQuests = [](Type type) {
     SoundManager::PlayUISound(UISoundID::QuestTrackBtn);
@@ -430,12 +429,12 @@ void QuestTrackScreen::ShowFinger(bool show) {
   showFinger_ = show;
   if (!show || std::exchange(isFingerAsked_, true)) return;
   AttachAsset("arts/effect/$2d_prefeb/$Common/$guide/UI_Finger_01_eff.prefab", chapter.final->object,
-              Action<Handle<SceneObject>>(this, [this](Handle<SceneObject> finger) {
-                finger_ = finger;
-                finger->localScale = Vector3::one * 0.6f;
-                if (auto ring = finger->Find("ring")) ring->SetActive(false);
-                finger->SetActive(false);
-              }));
+              {this, [this](Handle<SceneObject> finger) {
+                 finger_ = finger;
+                 finger->localScale = Vector3::one * 0.6f;
+                 if (auto ring = finger->Find("ring")) ring->SetActive(false);
+                 finger->SetActive(false);
+               }});
 }
 
 // It is drawn right over the text, and waits while the tutorial points at something else.

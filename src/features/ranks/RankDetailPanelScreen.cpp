@@ -51,13 +51,12 @@ void RankDetailPanelScreen::OpenRankOne(RankType rankType) {
 
 void RankDetailPanelScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
-  BindClick(control->closeBtn, Action<Handle<SceneObject>>(this, [this](auto) { OnClose(); }));
-  BindClick(control->awardBtn, Action<Handle<SceneObject>>(this, [this](auto) {
-              Show(control->rewardRule, true);
-              SoundManager::PlayUISound(UISoundID::RankRewardBtn);
-            }));
-  BindClick(control->rewardRuleCloseBtn,
-            Action<Handle<SceneObject>>(this, [this](auto) { Show(control->rewardRule, false); }));
+  BindClick(control->closeBtn, {this, [this] { OnClose(); }});
+  BindClick(control->awardBtn, {this, [this] {
+                                  Show(control->rewardRule, true);
+                                  SoundManager::PlayUISound(UISoundID::RankRewardBtn);
+                                }});
+  BindClick(control->rewardRuleCloseBtn, {this, [this] { Show(control->rewardRule, false); }});
   for (auto* part : {&control->rewardRule, &control->titleRoot, &control->awardBtn}) Show(*part, false);
   Show(control->rankDetailItem, false);
   Show(control->rankDetailItem_Guild, false);

@@ -89,8 +89,7 @@ void RankMenuUICtrl::RefreshMenu() {
     const FunctionType need = NeedOf(type);
     if (type == InstanceRank || (need != FunctionType{} && !DataManager::Instance()->IsFunctionOpen(need)))
       Show(btnsType[i], false);  // the ranking of one level opens from there
-    BindClick(btnsType[i], Action<Handle<SceneObject>>(
-                               this, [this, i](Handle<SceneObject>) { btnsTypeCall(static_cast<int32>(i)); }));
+    BindClick(btnsType[i], {this, [this, i] { btnsTypeCall(static_cast<int32>(i)); }});
   }
   ITable->Reposition();
 }
@@ -185,10 +184,10 @@ void RankMenuUICtrl::ShowRank() {
   for (size_t i = 0; i < entries.size(); i++) {
     auto entry = AddChild(ITableSon->object, rankSonItem);
     entry->iLabel->SetText(GetUIText(entries[i]));
-    BindClick(entry, Action<Handle<SceneObject>>(this, [this, i](Handle<SceneObject>) {
-                Choose(static_cast<int32>(i));
-                SoundManager::PlayUISound(UISoundID::RankSonMenuChange);
-              }));
+    BindClick(entry, {this, [this, i] {
+                        Choose(static_cast<int32>(i));
+                        SoundManager::PlayUISound(UISoundID::RankSonMenuChange);
+                      }});
   }
   ITableSon->RepositionLater();
   if (entries.empty()) {

@@ -131,7 +131,7 @@ void RankDetailItem::BindRow(Action<> onClick) {
     onClick();
     SoundManager::PlayUISound(UISoundID::RankItemChange);
   });
-  BindClick(this, Action<Handle<SceneObject>>(this, [this](auto) { eventCallback(); }));
+  BindClick(this, {this, [this] { eventCallback(); }});
 }
 
 void RankDetailItem::Init(const RankEntry& entry, Action<> onClick) {
@@ -167,10 +167,10 @@ void RankDetailItem::InitGuild(const GuildRank& guild, Action<> onClick) {
   lbTime1->SetText(GetUIText("uiRankDetailPanel_lbGuildLeader") + Typed(info.UserName));
   lbCombat->SetText(GetUIText("uiRankDetailPanel_lbGuildCombat") + std::to_string(info.ZDL));
   lbName->SetText(GetUIText("uiRankDetailPanel_lbGuildName") + Typed(info.GuildName));
-  BindClick(spIcon, Action<Handle<SceneObject>>(this, [record = guild.guildInfo](auto) {
-              GuildScreen::OpenOtherGuildInfo(record);
-              if (auto ranks = GameUIRoots::Get<RankDetailPanelScreen>()) Show(ranks->mPanelRoot, false);
-            }));
+  BindClick(spIcon, {this, [record = guild.guildInfo] {
+                       GuildScreen::OpenOtherGuildInfo(record);
+                       if (auto ranks = GameUIRoots::Get<RankDetailPanelScreen>()) Show(ranks->mPanelRoot, false);
+                     }});
 }
 
 // ---- The player's own line

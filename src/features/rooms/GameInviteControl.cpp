@@ -53,7 +53,7 @@ void GameInviteControl::Init(Options options) {
   Show(itemChannel, false);
   for (auto channel : options_.channels) {
     auto row = AddChild(gridChannel->object, itemChannel);
-    row->Init(channel, Action<Handle<SceneObject>>([channel](auto) { InviteChannel(channel); }));
+    row->Init(channel, [channel] { InviteChannel(channel); });
   }
   gridChannel->Reposition();
   RefreshFriends();
@@ -61,8 +61,8 @@ void GameInviteControl::Init(Options options) {
                      UIMsg::Guild_Member_Reduce})
     MessageDispatcher<UIMsg>::AddListener(event, On<&GameInviteControl::RefreshFriends>(this));
   CClientSendMessage::SendFriendListGetReq();
-  BindClick(toggleFriend, Action<Handle<SceneObject>>(this, [this](auto) { OnToggle(true); }));
-  BindClick(toggleChannel, Action<Handle<SceneObject>>(this, [this](auto) { OnToggle(false); }));
+  BindClick(toggleFriend, {this, [this] { OnToggle(true); }});
+  BindClick(toggleChannel, {this, [this] { OnToggle(false); }});
   ShowFriends(true);
 }
 

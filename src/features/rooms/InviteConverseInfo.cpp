@@ -104,5 +104,5 @@ void InviteConverseInfo::SetConverseContext(const std::string& context) {
   auto& touched = converseItem->ChatContextCollider;
   if (!touched) touched = converseItem->ChatContext->object->GetOrAdd<BoxCollider>();
   touched->SetEnabled(true);
-  BindClick(converseItem->ChatContext, Action<Handle<SceneObject>>([room](auto) { OnClickJoinRoom(room); }));
+  BindClick(converseItem->ChatContext, [room] { OnClickJoinRoom(room); });
 }

@@ -18,8 +18,7 @@ void InviteMessageUI::Start() {
   mControls = Get<InviteMessagePopupControl>();
   auto& c = *mControls;
   const Handle<SceneObject> prompts[] = {c.btnPrompt1, c.btnPrompt2, c.btnPrompt3};
-  for (int32 i = 0; i < 3; i++)
-    BindClick(prompts[i], Action<Handle<SceneObject>>(this, [this, i](auto) { ShowDialog(i); }));
+  for (int32 i = 0; i < 3; i++) BindClick(prompts[i], {this, [this, i] { ShowDialog(i); }});
   BindClick(c.btnSure, On<&InviteMessageUI::OnClickSure>(this));
   BindClick(c.btnRefuse, On<&InviteMessageUI::OnClickRefuse>(this));
   Bus::AddListener(MsgConst::Msg_ReceiveInvite, On<&InviteMessageUI::UpdateItemInfo>(this));

@@ -8,5 +8,5 @@
 void QuickChatItem::Init(const std::string& describe, Action<const std::string&> callack) {
   object->SetActive(true);
   lbItemDescribe->SetText(GetUIText(describe));
-  BindClick(lbItemDescribe, Action<Handle<SceneObject>>(this, [=](auto) { callack(describe); }));
+  BindClick(lbItemDescribe, {this, [=] { callack(describe); }});
 }

@@ -89,7 +89,7 @@ void TeamInfoPanel::InitChat() {
     auto icon = icons[i++];
     if (!icon) continue;
     icon->spriteName = row->chat_icon();
-    BindClick(icon, Action<Handle<SceneObject>>(this, [this, row](auto) { ClickQuickChat(row->chat_text()); }));
+    BindClick(icon, {this, [this, row] { ClickQuickChat(row->chat_text()); }});
   }
   for (auto& row : phrases(kText))
     AddChild(chatGrid->object, chatItemPrefab)->Init(row->chat_text(), On<&TeamInfoPanel::ClickQuickChat>(this));
@@ -178,16 +178,16 @@ void TeamInfoPanel::ClickChangeCamera() {
 // ---- Voices
 
 void TeamInfoPanel::InitVoiceChat() {
-  BindClick(btnMicrophone, Action<Handle<SceneObject>>(this, [this](auto) {
-              auto voices = RelayVoiceNetwork::Instance();
-              voices->OnSetMicrophoneEnabled(!voices->IsMicrophoneOpen());
-              ShowVoices();
-            }));
-  BindClick(btnTeamSound, Action<Handle<SceneObject>>(this, [this](auto) {
-              auto voices = RelayVoiceNetwork::Instance();
-              voices->OnSetTeamSoundEnabled(!voices->IsTeamSoundOpen());
-              ShowVoices();
-            }));
+  BindClick(btnMicrophone, {this, [this] {
+                              auto voices = RelayVoiceNetwork::Instance();
+                              voices->OnSetMicrophoneEnabled(!voices->IsMicrophoneOpen());
+                              ShowVoices();
+                            }});
+  BindClick(btnTeamSound, {this, [this] {
+                             auto voices = RelayVoiceNetwork::Instance();
+                             voices->OnSetTeamSoundEnabled(!voices->IsTeamSoundOpen());
+                             ShowVoices();
+                           }});
   ShowVoices();
 }
 void TeamInfoPanel::ShowVoices() {

@@ -35,7 +35,7 @@ void CustomerServerPanel::Awake() {
   for (int32 i = 0; i < 2; i++) leftMenu->AddPage(i, leftMenuTitle[i], false);
   leftMenu->SetOnSelectCallBack(On<&CustomerServerPanel::OnSelectPage>(this));
   leftMenu->RepositionPage();
-  BindClick(btnClose, Action<Handle<SceneObject>>(this, [this](auto) { object->SetActive(false); }));
+  BindClick(btnClose, {this, [this] { object->SetActive(false); }});
   BindClick(btnQuestionBack, On<&CustomerServerPanel::onClickQuestionBack>(this));
   BindClick(btnFeedbackSubmit, On<&CustomerServerPanel::onClickFeedbackSubmit>(this));
   Show(selfPrefab, false);
@@ -184,8 +184,7 @@ void CustomerServerPanel::UpdateFAQButtons(const std::vector<Shared<FAQInfomatio
   for (size_t i = 0; i < list.size(); i++) {
     if (i == faqButtons.size()) {
       faqButtons.push_back(i ? AddChild(FAQGrid->object, FAQButtonPrefab) : FAQButtonPrefab);
-      BindClick(faqButtons[i],
-                Action<Handle<SceneObject>>(this, [this, i](auto) { onClickFAQButton(static_cast<int32>(i)); }));
+      BindClick(faqButtons[i], {this, [this, i] { onClickFAQButton(static_cast<int32>(i)); }});
     }
     faqButtons[i]->GetBelow<Label>(true)->SetText(TitleWithEllipsis(GetUIText(list[i]->TITLE), 12));
   }

@@ -105,9 +105,7 @@ void SystemSettingV2GraphicChoiceItem::Fields(FieldList& f) {
 }
 
 void SystemSettingV2GraphicChoiceItem::Awake() {
-  for (size_t i = 0; i < btns.size(); i++)
-    BindClick(btns[i],
-              Action<Handle<SceneObject>>(this, [this, i](Handle<SceneObject>) { ClickBtn(static_cast<int32>(i)); }));
+  for (size_t i = 0; i < btns.size(); i++) BindClick(btns[i], {this, [this, i] { ClickBtn(static_cast<int32>(i)); }});
 }
 
 void SystemSettingV2GraphicChoiceItem::Init(const std::string& itemName, const std::vector<std::string>& levelSet,
@@ -145,8 +143,8 @@ void SystemSettingV2GraphicItem::Fields(FieldList& f) {
 }
 
 void SystemSettingV2GraphicItem::Awake() {
-  BindClick(leftBtn, Action<Handle<SceneObject>>(this, [this](Handle<SceneObject>) { Step(-1); }));
-  BindClick(rightBtn, Action<Handle<SceneObject>>(this, [this](Handle<SceneObject>) { Step(1); }));
+  BindClick(leftBtn, {this, [this] { Step(-1); }});
+  BindClick(rightBtn, {this, [this] { Step(1); }});
 }
 
 void SystemSettingV2GraphicItem::Init(const std::string& itemName, const std::vector<std::string>& levels,

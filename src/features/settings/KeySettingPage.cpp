@@ -94,7 +94,7 @@ std::vector<Handle<SystemSettingV2BtnItem>> SystemSettingV2ButtonSetting::Slots(
 void SystemSettingV2ButtonSetting::Awake() {
   BindClick(btnReset, On<&SystemSettingV2ButtonSetting::ResetAllBtn>(this));
   auto tab = [this](Handle<SceneObject> button, TriggerState state) {
-    BindClick(button, Action<Handle<SceneObject>>(this, [this, state](Handle<SceneObject>) { ShowState(state); }));
+    BindClick(button, {this, [this, state] { ShowState(state); }});
   };
   tab(btnMaincityToggle, TriggerState::InCity);
   tab(btnFightingToggle, TriggerState::InBattle);

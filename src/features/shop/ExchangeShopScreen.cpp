@@ -78,10 +78,10 @@ void ExchangeShopScreen::OnLoadSuccess() {
     AttachAsset("arts/effect/$soulcore/$partOther/soulcore_430020_ui_gorran.prefab", control->SoulCoreRoot);
   Show(control->equipCompareItem, false);
   BindClick(control->equipCompareItem->mask, On<&ExchangeShopScreen::OnClickBtnEquipShowPanelClose>(this));
-  BindClick(control->btnClose, Action<Handle<SceneObject>>(this, [this](auto) {
-              SoundManager::PlayUISound(UISoundID::BtnBack);
-              OnClose();
-            }));
+  BindClick(control->btnClose, {this, [this] {
+                                  SoundManager::PlayUISound(UISoundID::BtnBack);
+                                  OnClose();
+                                }});
   BindClick(control->btnAddLowPiece, [](auto) { GameUIRoots::Instance->CommonBuyItem->InitExchangeItem(kLowPiece); });
   BindClick(control->btnAddHighPiece, [](auto) { GameUIRoots::Instance->CommonBuyItem->InitExchangeItem(kHighPiece); });
   QevCollectClient::SceneDuration(SceneDurationQevType::UIEXStore);
@@ -105,7 +105,7 @@ void ExchangeShopScreen::OnClose() {
 void ExchangeShopScreen::InitTabs() {
   auto add = [&] {
     auto tab = AddChild(control->tabTable->object, control->tabTemplate);
-    BindClick(tab->toggle, Action<Handle<SceneObject>>(this, [this, tab](auto) { OnClickTab(tab); }));
+    BindClick(tab->toggle, {this, [this, tab] { OnClickTab(tab); }});
     tabs_.push_back(tab);
     return tab;
   };

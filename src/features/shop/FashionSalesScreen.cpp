@@ -72,10 +72,10 @@ void FashionSalesScreen::OnLoadSuccess() {
   c.lbFashionTitle->SetText(GetUIText("NSTSecretStore"));
   c.LotteryItem->lbName->SetText(GetUIText("uiFashionLotteryAxeTitle"));
   c.LotteryItem->lbDiscount->SetText(GetUIText("uiFashionLimitTime"));
-  BindClick(c.btnBack, Action<Handle<SceneObject>>(this, [this](auto) {
-              SoundManager::PlayUISound(BtnBack);
-              OnClose();
-            }));
+  BindClick(c.btnBack, {this, [this] {
+                          SoundManager::PlayUISound(BtnBack);
+                          OnClose();
+                        }});
   BindClick(c.btnBudan, [](Handle<SceneObject>) {
     SoundManager::PlayUISound(BtnNormalClick);
     KyvIAPManager::Instance()->replenishPay();
@@ -83,8 +83,8 @@ void FashionSalesScreen::OnLoadSuccess() {
   BindClick(c.btnBuy, On<&FashionSalesScreen::OnClickedBuy>(this));
   BindClick(c.LotteryItem, On<&FashionSalesScreen::ShowLottery>(this));
   BindClick(c.btnlLotteryAdd, On<&FashionSalesScreen::ShowLottery>(this));
-  BindClick(c.btnBuyWeapon, Action<Handle<SceneObject>>(this, [this](auto) { buyAxeGoods(0); }));
-  BindClick(c.btnBuyClothes, Action<Handle<SceneObject>>(this, [this](auto) { buyAxeGoods(1); }));
+  BindClick(c.btnBuyWeapon, {this, [this] { buyAxeGoods(0); }});
+  BindClick(c.btnBuyClothes, {this, [this] { buyAxeGoods(1); }});
   InitSalesInfo();
   ShowLottery();
   SoundManager::SetBgmVolumeZero();
@@ -119,10 +119,10 @@ void FashionSalesScreen::AddPages() {
     item->lbName->SetText(GetUIText(row->title_name()));
     CommonUtil::PictureSwitch(item->spIcon, row->content());
     Show(item->spSelect, false);
-    BindClick(item, Action<Handle<SceneObject>>(this, [this, page = pages_.size()](auto) {
-                SoundManager::PlayUISound(BtnNormalClick);
-                swithOneAxePage(page);
-              }));
+    BindClick(item, {this, [this, page = pages_.size()] {
+                       SoundManager::PlayUISound(BtnNormalClick);
+                       swithOneAxePage(page);
+                     }});
     listFashionSales.push_back(item);
     pages_.push_back({row});
   }
@@ -132,10 +132,10 @@ void FashionSalesScreen::AddGifts() {
   for (auto& row : SalesManager::Instance()->GetTransactionsSalesByTypes({TransactionType::Fashion})) {
     auto item = AddChild(control->itemGrid->object, control->itemTemp);
     item->setInfo(row);
-    BindClick(item, Action<Handle<SceneObject>>(this, [this, gift = mFSItems.size()](auto) {
-                SoundManager::PlayUISound(BtnNormalClick);
-                ClickChooseRefesh(gift);
-              }));
+    BindClick(item, {this, [this, gift = mFSItems.size()] {
+                       SoundManager::PlayUISound(BtnNormalClick);
+                       ClickChooseRefesh(gift);
+                     }});
     mFSItems.push_back(item);
   }
 }
@@ -145,10 +145,10 @@ void FashionSalesScreen::AddTickets() {
     auto item = AddChild(control->gridAxeItem->object, control->goAxeItem);
     item->lbCount->SetText("");
     item->lbBuyPrice->SetText(InMoney(*row));
-    BindClick(item->btnBuy, Action<Handle<SceneObject>>(this, [this, row](auto) {
-                SoundManager::PlayUISound(BtnNormalClick);
-                Buy(row);
-              }));
+    BindClick(item->btnBuy, {this, [this, row] {
+                               SoundManager::PlayUISound(BtnNormalClick);
+                               Buy(row);
+                             }});
   }
 }
 

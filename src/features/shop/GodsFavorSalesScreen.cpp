@@ -26,7 +26,7 @@ void GodsFavorSalesScreen::AddItemToGrid(Ptr<Data::Transactions> row) {
   auto item = AddChild(control->itemGrid->object, control->itemTemp);
   SetTxt(item->lbName, GetUIText(row->name()));
   SetTxt(item->lbBuyPrice, GetUIText("￥{0} 购买", {Decimals(row->payprice() / 100.0, 2)}));
-  BindClick(item, Action<Handle<SceneObject>>(this, [this, id = row->id()](auto) { onClickSalesItem(id); }));
+  BindClick(item, {this, [this, id = row->id()] { onClickSalesItem(id); }});
 }
 
 void GodsFavorSalesScreen::updateBottleCount() {

@@ -326,9 +326,7 @@ void GoodItem::InitInfo(const ExchangeGood& good, ShopIndex shop) {
   Show(labGet, isSold);
   BindClick(btnBuy, isSold ? nullptr : Action<Handle<SceneObject>>(On<&GoodItem::ExchangeSoulcore>(this)));
   BindClick(labPrice, On<&GoodItem::ExchangeSoulcore>(this));
-  BindClick(itemBg, Action<Handle<SceneObject>>(this, [this, id = good.id()](auto) {
-              OpenDetails(this, ItemShowType::ItemShowType_Item, id, 0);
-            }));
+  BindClick(itemBg, {this, [this, id = good.id()] { OpenDetails(this, ItemShowType::ItemShowType_Item, id, 0); }});
   if (!core) return;
   SoulCoreBagItem::SetSoulCoreIcon(soulcoreIcon, core->icon_res());
   ItemShowCompent::SetItemQuality(qualityBox, core->quality(), 1);

@@ -31,22 +31,22 @@ void GoodsAdScreen::OnLoadSuccess() {
   c.lbBtnDetails->SetText(GetUIText("uiFashionDetail"));
   c.lbBtnBuy->SetText(GetUIText("uiFashionPurchaseNow"));
   for (auto& panel : {c.goNormalAD, c.goAD3, c.goAD4, c.goAD5}) Show(panel, false);
-  BindClick(c.btnClose, Action<Handle<SceneObject>>(this, [this](auto) {
-              SoundManager::PlayUISound(BtnBack);
-              showNextAd();
-            }));
-  BindClick(c.btnDetails, Action<Handle<SceneObject>>(this, [this](auto) {
-              SoundManager::PlayUISound(BtnNormalClick);
-              GameUIRoots::Open<FashionSalesScreen>();
-              OnClose();
-            }));
+  BindClick(c.btnClose, {this, [this] {
+                           SoundManager::PlayUISound(BtnBack);
+                           showNextAd();
+                         }});
+  BindClick(c.btnDetails, {this, [this] {
+                             SoundManager::PlayUISound(BtnNormalClick);
+                             GameUIRoots::Open<FashionSalesScreen>();
+                             OnClose();
+                           }});
   BindClick(c.btnBuy, On<&GoodsAdScreen::OnClickBuy>(this));
   BindClick(c.btnAd3Details, On<&GoodsAdScreen::OnClickFashions>(this));
   BindClick(c.btnAd4Details, On<&GoodsAdScreen::OnClickTasks>(this));
-  BindClick(c.btnAd5Details, Action<Handle<SceneObject>>(this, [this](auto) {
-              OnClose();
-              GameUIRoots::Open<ChestLotteryScreen>();
-            }));
+  BindClick(c.btnAd5Details, {this, [this] {
+                                OnClose();
+                                GameUIRoots::Open<ChestLotteryScreen>();
+                              }});
   c.Invoke(Action<>(this,
                     [this] {
                       const bool isRunning = bAutoPush || curState != GoodsAdState::Normal;

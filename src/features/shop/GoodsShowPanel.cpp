@@ -214,7 +214,7 @@ void GoodsShowPanel::OnDailyPackageGet(const Message<UIMsg>& message) {
 void GoodsShowPanel::InitChapterPackagePanel(Shared<ShopInfoManager> tempShopInfo) {
   TempShopInfo = tempShopInfo;
   UpdateChapterPackages();
-  BindClick(btnClosePopItem, Action<Handle<SceneObject>>(this, [this](auto) { Show(popItem, false); }));
+  BindClick(btnClosePopItem, {this, [this] { Show(popItem, false); }});
 }
 void GoodsShowPanel::UpdateChapterPackages() {
   cells_.Fill(gridGoodsList, templateChapterPackageItem, TempShopInfo->GetChapterPackageInfoList(true, false),

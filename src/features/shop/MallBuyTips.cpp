@@ -16,13 +16,13 @@ using namespace Proto::Com;
 
 void MallBuyTips::Start() {
   auto bind = [this](Handle<SceneObject> button, std::function<int32()> count) {
-    BindClick(button, Action<Handle<SceneObject>>(this, [this, count](auto) { SetCurrentCount(count()); }));
+    BindClick(button, {this, [this, count] { SetCurrentCount(count()); }});
   };
   bind(btnAddCount, [this] { return currentCount + 1; });
   bind(btnReduceCount, [this] { return currentCount - 1; });
   bind(btnMaxCount, [this] { return maxCount; });
   BindClick(btnSure, On<&MallBuyTips::OnClickSure>(this));
-  BindClick(btnCancel, Action<Handle<SceneObject>>(this, [this](auto) { Show(object, false); }));
+  BindClick(btnCancel, {this, [this] { Show(object, false); }});
   lbBuyCount->onChange.Add(On<&MallBuyTips::OnInputChange>(this));
 }
 

@@ -114,7 +114,7 @@ void MallScreen::AddNewItem(Shared<ShopItem> record, size_t background) {
   auto cell = AddChild(control->gridItemGroup->object, control->itemTemplateControl);
   const ShopItem& item = *record;
   cell->index = item.index();
-  BindClick(cell, Action<Handle<SceneObject>>(this, [this, cell](auto) { OnClickBuy(cell); }));
+  BindClick(cell, {this, [this, cell] { OnClickBuy(cell); }});
   ShowOnly(cell->spBG, static_cast<int32>(background));
   ShowOnly(cell->spConsumeType, item.comuse_type() - 1);
   SetTxt(cell->lbItemName, DataManager::Instance()->GetItemName(item.item_id()));

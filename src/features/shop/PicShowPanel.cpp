@@ -38,7 +38,7 @@ void PicShowPanel::Init(Shared<ResShopInfo> info) {
   DropLoads();
   int32 place = 0;
   auto move = [this](int32 index) {
-    return Action<Handle<SceneObject>>(this, [this, index](auto) {
+    return Action<Handle<SceneObject>>(this, [this, index] {
       if (canMove) MoveTo(index);
     });
   };

@@ -13,7 +13,7 @@ void AttributeDetails::Fields(FieldList& f) {
   f("attrItem", attrItem)("totalAttrItem", totalAttrItem);
 }
 void AttributeDetails::Awake() {
-  BindClick(btnClose, Action<Handle<SceneObject>>(this, [this](auto) { object->SetActive(false); }));
+  BindClick(btnClose, {this, [this] { object->SetActive(false); }});
 }
 
 void AttributeDetails::ShowCritDetails(int32 critRating, int32 crit, int32 level, int32 topLevel) {

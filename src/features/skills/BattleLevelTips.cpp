@@ -144,10 +144,10 @@ void BattleLevelTips::Init() {
   const Handle<SceneObject> buttons[] = {btnLevelDetails, btnEquipDetails, btnSoulcoreDetails, btnFashionDetails};
   for (size_t i = 0; i < blvItems.size() && i < std::size(buttons); i++) {
     blvItems[i]->SetTitle(GetUIText(kTitles[i]));
-    BindClick(buttons[i], Action<Handle<SceneObject>>(this, [this, type = static_cast<BattleLvType>(i)](auto) {
-                Select(type);
-                SoundManager::PlayUISound(UISoundID::BtnBack);
-              }));
+    BindClick(buttons[i], {this, [this, type = static_cast<BattleLvType>(i)] {
+                             Select(type);
+                             SoundManager::PlayUISound(UISoundID::BtnBack);
+                           }});
   }
 }
 

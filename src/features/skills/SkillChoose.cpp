@@ -19,9 +19,9 @@ void SkillChoose::Fields(FieldList& f) {
 }
 
 void SkillChoose::Start() {
-  BindClick(btnSkillIcon, Action<Handle<SceneObject>>(this, [this](auto) {
-              if (auto screen = GameUIRoots::Get<SkillScreen2>()) screen->OnClickSkillChoose(skillPos);
-            }));
+  BindClick(btnSkillIcon, {this, [this] {
+                             if (auto screen = GameUIRoots::Get<SkillScreen2>()) screen->OnClickSkillChoose(skillPos);
+                           }});
 }
 
 void SkillChoose::UpdateSkill(int32 skill) {

@@ -89,7 +89,7 @@ void SkillLinkScreen::OnLoadSuccess() {
   BindClick(c.bagBG, On<&SkillLinkScreen::OnClickCloseSkillBag>(this));
   size_t type = 0;
   for (auto& toggle : {c.bagControl->normalToggle, c.bagControl->awakeToggle, c.bagControl->awake2Toggle})
-    BindClick(toggle, Action<Handle<SceneObject>>(this, [this, type = type++](auto) { ShowBag(type); }));
+    BindClick(toggle, {this, [this, type = type++] { ShowBag(type); }});
   SetUpTree();
   UpdateSkillLinkRole();
 
@@ -364,9 +364,7 @@ void SkillLinkScreen::RefreshYoke() {
     Show(item, isUsed);
     if (!isUsed) continue;
     item->Init(static_cast<int32>(i));
-    BindClick(item, Action<Handle<SceneObject>>(this, [this, item](auto) {
-                soulCoreEquip->mSoulCoreBagInfo->OnClickYokeItem(item->Yoke()->id());
-              }));
+    BindClick(item, {this, [this, item] { soulCoreEquip->mSoulCoreBagInfo->OnClickYokeItem(item->Yoke()->id()); }});
     groups[item->isActivity ? 0 : 1].push_back(item);
   }
   for (auto& group : groups) {

@@ -41,7 +41,7 @@ class SkillScreenImprint final : public UIControlBase {
     for (size_t i = 0; i < tgSkills.size(); i++)
       tgSkills[i]->SetValue(Chosen() ? tgSkills[i]->object->name == std::to_string(Chosen()->data_id()) : i == 0);
     BindClick(btnLevelUp, On<&SkillScreenImprint::OnImprintLevelUpClicked>(this));
-    BindPress(btnLevelUp, Action<Handle<SceneObject>, bool>(this, [this](auto, bool press) { bPress = press; }));
+    BindPress(btnLevelUp, {this, [this](auto, bool press) { bPress = press; }});
   }
   void Update() override {
     constexpr float kInterval = 0.2f;  // s
@@ -68,10 +68,10 @@ class SkillScreenPreview final : public UIControlBase {
  public:
   Handle<SceneObject> btnClose, goRoleParent;
   void Start() override {
-    BindClick(btnClose, Action<Handle<SceneObject>>(this, [this](auto) {
-                TransformExtension::DestroyAllChild(goRoleParent);
-                object->SetActive(false);
-              }));
+    BindClick(btnClose, {this, [this] {
+                           TransformExtension::DestroyAllChild(goRoleParent);
+                           object->SetActive(false);
+                         }});
   }
   void Fields(FieldList& f) override {
     UIControlBase::Fields(f);

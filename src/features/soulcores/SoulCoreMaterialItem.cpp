@@ -53,8 +53,7 @@ Handle<SoulCoreUpgradeChooseItemControl> SoulCoreUpgradeChooseItem::Places() con
 Shared<SoulCoreItemVo> SoulCoreUpgradeChooseItem::Grown() const { return mSelect ? mSelect : Store()->soulCoreSelect; }
 
 void SoulCoreUpgradeChooseItem::Start() {
-  BindClick(mControl->btnSoulCoreItem,
-            Action<Handle<SceneObject>>(this, [this](auto btn) { OnClickSoulCoreItem(btn); }));
+  BindClick(mControl->btnSoulCoreItem, {this, [this](auto btn) { OnClickSoulCoreItem(btn); }});
 }
 
 void SoulCoreUpgradeChooseItem::OnClickSoulCoreItem(Handle<SceneObject>) {

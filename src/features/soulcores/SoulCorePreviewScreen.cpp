@@ -41,7 +41,7 @@ void SoulCorePreviewScreen::OnLoadSuccess() {
   BindClick(c.btnClose, On<&SoulCorePreviewScreen::OnClickClose>(this));
   BindClick(c.btnDialog, On<&SoulCorePreviewScreen::OnClickDialog>(this));
   for (auto& turn : {c.stage->btnSoulCore3DTurn, c.stage->btnSoulCore3DTurnIcon})
-    BindClick(turn, Action<Handle<SceneObject>>(this, [this](auto) { control->stage->Turn(); }));
+    BindClick(turn, {this, [this] { control->stage->Turn(); }});
 }
 
 void SoulCorePreviewScreen::SetLastUIScreen(bool showTitleBar, const std::vector<Handle<SceneObject>>& panels) {

@@ -71,16 +71,15 @@ void BossRushLobbyPanel::UIBindLisenter() {
   for (auto& row : tables->GetTTOBWarriorDatasByDiff(diffMax, mode)) rankMax = std::max(rankMax, row->id());
 
   using Me = BossRushLobbyPanel;
-  const auto does = [this](auto what) { return Action<Handle<SceneObject>>(this, [what](auto) { what(); }); };
   BindClick(btnSelectDifficulty, On<&Me::OnClickOpenDifficultyFiltratePanel>(this));
   BindClick(btnSelectRank, On<&Me::OnClickOpenRankFiltratePanel>(this));
   BindClick(filtrateToggle[0], On<&Me::OnClickOpenMoreFiltratePanel>(this));
   BindClick(filtrateToggle[1], On<&Me::OnClickOpenDifficultyFiltratePanel>(this));
   BindClick(filtrateToggle[2], On<&Me::OnClickOpenRankFiltratePanel>(this));
   BindClick(btnFiltrate, On<&Me::OnClickOpenFiltratePanel>(this));
-  BindClick(uiMask, does([this] { Show(comprehensivePanel, false); }));
-  BindClick(btnSearch, does([this] { ShowSearch(true); }));
-  BindClick(btnCancel, does([this] { ShowSearch(false); }));
+  BindClick(uiMask, {this, [this] { Show(comprehensivePanel, false); }});
+  BindClick(btnSearch, {this, [this] { ShowSearch(true); }});
+  BindClick(btnCancel, {this, [this] { ShowSearch(false); }});
   iptSearchRoom->onChange.Set(Action<>(this, [] { GameUIRoots::Get<LobbyScreen>()->RefreshRoomList(); }));
   BindClick(btnConfigFiltrate, On<&Me::OnClickConfigFiltrate>(this));
   BindClick(btnQuickEnterRoom, On<&Me::OnClickQuickEnterRoom>(this));

@@ -68,13 +68,13 @@ void TTOBSeasonEndScreen::RefreshMyinfo() {
   auto own = control->myRankDetailItems;
   HeadIconInfo::SetSelfHeadshotIcon(own->spIcon);
   HeadIconInfo::SetSelfHeadframesIconWithLv(own->spHeadFrame, own->spLvFrame);
-  BindClick(own->spIcon, Action<Handle<SceneObject>>(this, [](auto) {
-              if (auto ranks = GameUIRoots::Get<RankDetailPanelScreen>())
-                RoleInfoScreen::ShowOtherRoleInfo(
-                    Store()->RoleBaseInfo->id(), ranks->mPanelRoot, [] { GameUIRoots::Close<RankDetailPanelScreen>(); },
-                    false);
-              SoundManager::PlayUISound(UISoundID::RankIconClickBtn);
-            }));
+  BindClick(own->spIcon, {this, [] {
+                            if (auto ranks = GameUIRoots::Get<RankDetailPanelScreen>())
+                              RoleInfoScreen::ShowOtherRoleInfo(
+                                  Store()->RoleBaseInfo->id(), ranks->mPanelRoot,
+                                  [] { GameUIRoots::Close<RankDetailPanelScreen>(); }, false);
+                            SoundManager::PlayUISound(UISoundID::RankIconClickBtn);
+                          }});
   Show(own->lbCombat, false);
   own->lbName->SetText(store->RoleBaseInfo->name());
   SetTxt(own->lbLeve, store->GetLevelShow());

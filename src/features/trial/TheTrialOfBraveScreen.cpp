@@ -68,9 +68,8 @@ void Lobby::OnLoadSuccess() {
   BindClick(c.invitationPlayerList->toggleLately, On<&Lobby::ShowLatelyItemToggle>(this));
   BindClick(c.inroomBtn, On<&Lobby::InroomBtnClick>(this));
   BindClick(c.pvpCloseBtn, [](Handle<SceneObject>) { GameNetPortal::Instance()->StopConnection(true); });
-  BindClick(c.closebtnLobby, Action<Handle<SceneObject>>(this, [this](auto) { Show(control->lobbyPanel, false); }));
-  BindClick(c.addItemBtn,
-            Action<Handle<SceneObject>>(this, [this](auto) { Show(control->invitationPlayerList, true); }));
+  BindClick(c.closebtnLobby, {this, [this] { Show(control->lobbyPanel, false); }});
+  BindClick(c.addItemBtn, {this, [this] { Show(control->invitationPlayerList, true); }});
   BindClick(c.prepareBtn, On<&Lobby::PrepareOnClick>(this));
   BindClick(c.btnSystemHelper, On<&Lobby::OnClickShowRule>(this));
   BindClick(c.deletePlayer, On<&Lobby::OnClickRemoveRoomer>(this));

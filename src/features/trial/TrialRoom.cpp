@@ -202,7 +202,7 @@ void Lobby::ShowChannelItemToggle() {
     return grid->object->Child(i)->Get<TTOBchannelItem>();
   };
   auto through = [this](void (*send)(const std::string&, int32)) {
-    return Action<Handle<SceneObject>>(this, [this, send](auto) { Invite(send); });
+    return Action<Handle<SceneObject>>(this, [this, send] { Invite(send); });
   };
   auto camp = DataManager::Instance()->GetCampInfoByCamp(store->RoleBaseInfo->camp());
   if (auto row = channel(0, static_cast<bool>(camp)); camp)

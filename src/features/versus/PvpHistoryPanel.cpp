@@ -101,10 +101,10 @@ void PvpHistoryPanel::InitSeasonData(const Proto::CS::PVPGetHistoryInfoRes& hist
     seasonsData[label] = MakeShared<Proto::CS::PVPHistorySeasonInfo>(record);
     auto entry = AddChild(SeasonGrid->object, SeasonLabelObj);
     SetTxt(entry->GetBelow<Label>(true), label);
-    BindClick(entry, Action<Handle<SceneObject>>(this, [this, label](Handle<SceneObject>) {
-                UpdateHistoryInfo(label);
-                OnClickSeasonSelect();
-              }));
+    BindClick(entry, {this, [this, label] {
+                        UpdateHistoryInfo(label);
+                        OnClickSeasonSelect();
+                      }});
   }
 }
 

@@ -56,16 +56,15 @@ void PvpLobbyPanel::Fields(FieldList& f) {
 }
 
 void PvpLobbyPanel::UIBindLisenter() {
-  const auto does = [this](auto what) { return Action<Handle<SceneObject>>(this, [what](auto) { what(); }); };
   BindClick(btnSelectInstance, On<&PvpLobbyPanel::OnClickOpenFiltrate>(this));
-  BindClick(btnSearch, does([this] { ShowSearch(true); }));
-  BindClick(btnCancel, does([this] { ShowSearch(false); }));
+  BindClick(btnSearch, {this, [this] { ShowSearch(true); }});
+  BindClick(btnCancel, {this, [this] { ShowSearch(false); }});
   iptSearchRoom->onChange.Set(Action<>(this, [] { GameUIRoots::Get<LobbyScreen>()->RefreshRoomList(); }));
   BindClick(btnConfigFiltrate, On<&PvpLobbyPanel::OnClickConfigFiltrate>(this));
-  BindClick(btnQuickEnterRoom, does([this] {
-              Click();
-              QuickJoinRoom();
-            }));
+  BindClick(btnQuickEnterRoom, {this, [this] {
+                                  Click();
+                                  QuickJoinRoom();
+                                }});
 }
 
 void PvpLobbyPanel::ShowSearch(bool on) {  // what has been written goes on filtering

@@ -81,18 +81,17 @@ void PvpMainScreen::BindButtons() {
   BindClick(c.btnHistory, On<&PvpMainScreen::OnClickHistory>(this));
   BindClick(c.btnChat, On<&PvpMainScreen::OnClickChat>(this));
   BindClick(c.BtnClose, On<&PvpMainScreen::OnClickClose>(this));
-  const auto does = [this](auto what) { return Action<Handle<SceneObject>>(this, [what](auto) { what(); }); };
-  BindClick(c.FashionDetailsBtn, does([this] {
-              ShowFashionSuit(1);
-              Show(control->FashionDetailsPanel, true);
-            }));
-  BindClick(c.closeShowDetailsBtn, does([this] { Show(control->FashionDetailsPanel, false); }));
-  BindClick(c.leftChangeFashionBtn, does([this] {
-              if (fisionType > 1) ShowFashionSuit(fisionType - 1);
-            }));
-  BindClick(c.rightChangeFashionBtn, does([this] {
-              if (fisionType <= 1) ShowFashionSuit(fisionType + 1);
-            }));
+  BindClick(c.FashionDetailsBtn, {this, [this] {
+                                    ShowFashionSuit(1);
+                                    Show(control->FashionDetailsPanel, true);
+                                  }});
+  BindClick(c.closeShowDetailsBtn, {this, [this] { Show(control->FashionDetailsPanel, false); }});
+  BindClick(c.leftChangeFashionBtn, {this, [this] {
+                                       if (fisionType > 1) ShowFashionSuit(fisionType - 1);
+                                     }});
+  BindClick(c.rightChangeFashionBtn, {this, [this] {
+                                        if (fisionType <= 1) ShowFashionSuit(fisionType + 1);
+                                      }});
 }
 
 void PvpMainScreen::OnClose() {

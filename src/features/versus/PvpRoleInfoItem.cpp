@@ -50,7 +50,7 @@ void PvpHistoryItem::Fields(FieldList& f) {
 }
 
 void PvpHistoryItem::Start() {
-  BindClick(btnShare, Action<Handle<SceneObject>>(this, [](Handle<SceneObject>) { Refuse("uiCommonFuncUnopen"); }));
+  BindClick(btnShare, {this, [] { Refuse("uiCommonFuncUnopen"); }});
 }
 
 void PvpHistoryItem::Init(const Proto::CS::PVPBattleInfo& record, uint64 viewerUid) {

@@ -128,9 +128,7 @@ void PvpRoomScreen::RefreshMembers() {
   for (auto& [client, member] : members) {
     if (seat == c.teamBattleRoomItems.size()) break;
     auto card = c.teamBattleRoomItems[seat++];
-    card->Init(member, nullptr, Action<Handle<SceneObject>>(this, [this](Handle<SceneObject> info) {
-                 control->playerInfoPanel->Open(info);
-               }));
+    card->Init(member, nullptr, {this, [this](Handle<SceneObject> info) { control->playerInfoPanel->Open(info); }});
     card->UpDatePvpRankScoreInfo(Mode());
     teamBattleRoomItemDic[client] = card;
   }
@@ -257,7 +255,7 @@ void PvpRoomScreen::InitInvitations() {
   c.goInvitePanel->Init(
       {.withMirrors = true, .channels = GameInviteControl::AllChannels(), .tabSound = BtnNormalClick});
   Show(c.gridRecommend, false);
-  const auto out = Action<Handle<SceneObject>>(this, [this](auto) { MoveInvitations(false); });
+  const auto out = Action<Handle<SceneObject>>(this, [this] { MoveInvitations(false); });
   BindClick(c.btnCloseInviteMask, out);
   BindClick(c.clickBox, out);
   c.toggleLately->onChange.Add(On<&PvpRoomScreen::OnToggleMirrors>(this));

@@ -29,8 +29,7 @@ void DissolveCtrl::Start() {
   isAppearing_ = needInvDisslove;
   if (playEff)
     BattleLogicManager::Instance()->LoadResourceFromBattlePreload(
-        ResPathConst::SiWangEff,
-        Action<Handle<SceneObject>>(this, [this](Handle<SceneObject> smoke) { smokePattern_ = smoke; }));
+        ResPathConst::SiWangEff, {this, [this](Handle<SceneObject> smoke) { smokePattern_ = smoke; }});
 }
 
 void DissolveCtrl::InvDissolve() {

@@ -31,8 +31,7 @@ void XoqTrapItem::StartTrap() {
 
 void XoqTrapItem::LoadPieces() {
   for (auto& res : data.trapRes)
-    Logic()->createTrapObj(
-        res, Action<Handle<SceneObject>>(this, [this, &res](Handle<SceneObject> go) { AddPiece(res, go); }));
+    Logic()->createTrapObj(res, {this, [this, &res](Handle<SceneObject> go) { AddPiece(res, go); }});
 }
 
 void XoqTrapItem::AddPiece(const XoqTrapRes& res, Handle<SceneObject> go) {

@@ -31,7 +31,7 @@ void TestScenceCon::Update() {
 void TestScencePanel::OnLoadSuccess() {
   Screen::OnLoadSuccess();
   auto job = [this](Handle<SceneObject> button, int32 id, int32 sign) {
-    BindClick(button, Action<Handle<SceneObject>>(this, [this, id, sign](auto) { ChangeJob(id, sign); }));
+    BindClick(button, {this, [this, id, sign] { ChangeJob(id, sign); }});
   };
   job(control->VaLa_Normal, 1003, 0);
   job(control->VaLa_Ass, 1003, 1);
@@ -43,10 +43,9 @@ void TestScencePanel::OnLoadSuccess() {
   job(control->Chaos_1, 1009, 1);
   job(control->Chaos_2, 1009, 2);
   const Handle<SceneObject> worlds[] = {control->Level_diff1, control->Level_diff2, control->Level_diff3};
-  for (int32 i = 0; i < 3; i++)
-    BindClick(worlds[i], Action<Handle<SceneObject>>(this, [this, i](auto) { ChangeWorld(i + 1); }));
-  BindClick(control->ShowSelectPanel, Action<Handle<SceneObject>>(this, [this](auto) { ShowSelectPanel(true); }));
-  BindClick(control->HideSelectPanel, Action<Handle<SceneObject>>(this, [this](auto) { ShowSelectPanel(false); }));
+  for (int32 i = 0; i < 3; i++) BindClick(worlds[i], {this, [this, i] { ChangeWorld(i + 1); }});
+  BindClick(control->ShowSelectPanel, {this, [this] { ShowSelectPanel(true); }});
+  BindClick(control->HideSelectPanel, {this, [this] { ShowSelectPanel(false); }});
 }
 
 void TestScencePanel::ShowSelectPanel(bool show) {

@@ -378,9 +378,9 @@ void FightUICommonPanel::BindAttacks() {
     BindPress(attacks[1], On<&Panel::onPressSkillLink>(this));
     BindPress(skills[0], On<&Panel::onPressComplexSkill>(this));
     for (auto& button : {skills[1], skills[3]}) BindPress(button, On<&Panel::onPressed>(this));
-    BindPress(skills[2], Action<Handle<SceneObject>, bool>(this, [this](Handle<SceneObject> go, bool pressed) {
-                Store()->IsSickleOnBody() ? onPressed(go, pressed) : onClickSwitchStatus(go, pressed);
-              }));
+    BindPress(skills[2], {this, [this](Handle<SceneObject> go, bool pressed) {
+                            Store()->IsSickleOnBody() ? onPressed(go, pressed) : onClickSwitchStatus(go, pressed);
+                          }});
     BuildQuickKeyBoard();
   } else {
     for (auto& button : attacks) BindPress(button, On<&Panel::onPressComplexAttack>(this));

@@ -10,7 +10,7 @@ static Display::Resolution Largest() { return Display::resolutions.back(); }
 
 void PCWindowManager::Start() {
   auto bind = [this](Handle<SceneObject> button, void (PCWindowManager::*act)()) {
-    BindClick(button, Action<Handle<SceneObject>>(this, [this, act](auto) { (this->*act)(); }));
+    BindClick(button, {this, [this, act] { (this->*act)(); }});
   };
   bind(btnShrink, &PCWindowManager::btn_shrinkWindow);
   bind(btnExlarge, &PCWindowManager::btn_exlargeWindow);

@@ -157,8 +157,7 @@ void XoqEmission::LoadResource() {
     for (auto& area : effect->GetAllBelow<EffectHurt>(true)) area->SetParent(launcher);
     StartRoutine(ShowResource());
   };
-  EffectManager::Instance()->XoqEmissionGetResourcrs(emissionData->emiresname(),
-                                                     Action<Handle<SceneObject>>(this, loaded));
+  EffectManager::Instance()->XoqEmissionGetResourcrs(emissionData->emiresname(), {this, loaded});
 }
 
 Routine XoqEmission::ShowResource() {

@@ -68,16 +68,17 @@ void XoqPlotEmission::Appear() {
 }
 
 void XoqPlotEmission::LoadResource() {
-  EffectManager::Instance()->XoqEmissionGetResourcrs(
-      data_->emiresname(), Action<Handle<SceneObject>>(this, [this](Handle<SceneObject> effect) {
-        if (!effect) return;
-        resource_ = effect;
-        effect->SetActive(false);
-        effect->SetParent(object);
-        effect->ResetLocalPose();
-        if (auto control = effect->Get<EffectPrefabCtrl>()) control->isUse = true;
-        StartRoutine(ShowResource());
-      }));
+  EffectManager::Instance()->XoqEmissionGetResourcrs(data_->emiresname(),
+                                                     {this, [this](Handle<SceneObject> effect) {
+                                                        if (!effect) return;
+                                                        resource_ = effect;
+                                                        effect->SetActive(false);
+                                                        effect->SetParent(object);
+                                                        effect->ResetLocalPose();
+                                                        if (auto control = effect->Get<EffectPrefabCtrl>())
+                                                          control->isUse = true;
+                                                        StartRoutine(ShowResource());
+                                                      }});
 }
 
 Routine XoqPlotEmission::ShowResource() {

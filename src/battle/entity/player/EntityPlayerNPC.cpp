@@ -66,14 +66,14 @@ void EntityPlayerNPC::OnModelLoad(Handle<SceneObject> model) {
 
 void EntityPlayerNPC::LoadShadow() {
   BattleLogicManager::Instance()->LoadResourceFromBattlePreload(
-      ResPathConst::Shadow, Action<Handle<SceneObject>>(this, [this](Handle<SceneObject> shadow) {
-        Logger::Log(LoggerChannel::FIGHTING_CHANNEL, "An NPC's shadow is loaded");
-        PlaneShadowGO = shadow->Copy(m_EntityGo);
-        PlaneShadowGO->localPosition = Vector3::zero;
-        PlaneShadowGO->SetLocalEulerAngles({90, 0, 0});
-        SetPlaneShadowScale(1.5f);
-        SetShadowVisible(true);
-      }));
+      ResPathConst::Shadow, {this, [this](Handle<SceneObject> shadow) {
+                               Logger::Log(LoggerChannel::FIGHTING_CHANNEL, "An NPC's shadow is loaded");
+                               PlaneShadowGO = shadow->Copy(m_EntityGo);
+                               PlaneShadowGO->localPosition = Vector3::zero;
+                               PlaneShadowGO->SetLocalEulerAngles({90, 0, 0});
+                               SetPlaneShadowScale(1.5f);
+                               SetShadowVisible(true);
+                             }});
 }
 
 void EntityPlayerNPC::ShowSoulCore() {

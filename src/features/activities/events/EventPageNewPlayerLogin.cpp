@@ -111,7 +111,7 @@ void EventPageNewPlayerLogin::InitItem(int32 day, int32 itemId, int32 itemCount)
   } else if (day > info->daily_login_count()) {
     cell->BindClick();
   } else {
-    BindClick(cell->btnIcon, Action<Handle<SceneObject>>(this, [this, day](auto) { OnClickBtnGetReward(day); }));
+    BindClick(cell->btnIcon, {this, [this, day] { OnClickBtnGetReward(day); }});
     AddGlitter(cell);
   }
 }

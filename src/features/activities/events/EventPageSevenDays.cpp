@@ -72,8 +72,7 @@ void EventPageSevenDays::DayTagInit() {
   for (int32 i = 0; auto& tag : dayTags) {
     tag->SetDay(++i);
     tag->SetLock(i > days);
-    if (i <= days)
-      BindClick(tag->object, Action<Handle<SceneObject>>(this, [this, day = i - 1](auto) { SelectDayTag(day); }));
+    if (i <= days) BindClick(tag->object, {this, [this, day = i - 1] { SelectDayTag(day); }});
   }
   SelectDayTag(std::max(std::min(days, static_cast<int32>(dayTags.size())), 1) - 1);
   eventCurrent->SetText(GetUIText("UISevenDaysCurrent"));

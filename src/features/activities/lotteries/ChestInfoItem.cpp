@@ -31,11 +31,11 @@ void ChestInfoItem::Glisten(bool on) {
   Show(effect_, on);
   if (!on || std::exchange(isEffectAsked_, true)) return;
   AttachAsset("arts/effect/$2d_prefeb/$Common/box_glisten_eff.prefab", object,
-              Action<Handle<SceneObject>>(this, [this](Handle<SceneObject> effect) {
-                effect_ = effect;
-                effect->localPosition = {0, -15, 0};
-                effect->SetActive(isGlistening_);
-              }));
+              {this, [this](Handle<SceneObject> effect) {
+                 effect_ = effect;
+                 effect->localPosition = {0, -15, 0};
+                 effect->SetActive(isGlistening_);
+               }});
 }
 
 void ChestInfoItem::Select() {
@@ -93,10 +93,10 @@ void ChestInfoItem::GetReward() {
   progressInfo->set_isreceive(true);
   UpdateProgressRewardState(0);
   AttachAsset("arts/effect/$2d_prefeb/$Common/box_overflow_eff.prefab", btnFinish->object,
-              Action<Handle<SceneObject>>(this, [this](Handle<SceneObject> effect) {
-                effect->localPosition = {0, -21, 0};
-                Invoke(Action<>(effect, [effect] { Destroy(effect); }), 2);
-              }));
+              {this, [this](Handle<SceneObject> effect) {
+                 effect->localPosition = {0, -21, 0};
+                 Invoke(Action<>(effect, [effect] { Destroy(effect); }), 2);
+               }});
 }
 
 void ChestInfoItem::Preview(Handle<SceneObject> panel) {

@@ -82,10 +82,10 @@ void DiceLotteryPanel::Fill() {
                                       40);
   gridProgressList->Reposition();
   AttachAsset("arts/effect/$2d_prefeb/$Common/UI_jinlunjia_select_eff.prefab", object,
-              Action<Handle<SceneObject>>(this, [this](Handle<SceneObject> effect) {
-                goEff = effect;
-                effect->SetActive(false);
-              }));
+              {this, [this](Handle<SceneObject> effect) {
+                 goEff = effect;
+                 effect->SetActive(false);
+               }});
   auto date = [](const std::string& text) { return TimeUtil::GetTimeUnix(SecondsOf(text), "MM/dd HH:mm"); };
   lbTimeCounter->SetText(GetUIText(
       "UICommon_TimeFrame", {date(diceLotteryInfo->starttime()), date(diceLotteryInfo->endtime()), ServerZone()}));

@@ -114,9 +114,9 @@ void LotteryItem::Init(Shared<LotteryItemInfo> prize, float angleOffset) {
   LoadReward();
   const std::string quality = std::to_string(std::clamp(diceInfo->quality(), 1, 5));
   AttachAsset("arts/effect/3d_prefeb/$common/DiceLotteryStand" + quality + "_eff.prefab", effParent,
-              Action<Handle<SceneObject>>(this, [this](Handle<SceneObject> effect) { TakeQualityEffect(effect); }));
+              {this, [this](Handle<SceneObject> effect) { TakeQualityEffect(effect); }});
   AttachAsset("arts/effect/3d_prefeb/$common/DiceLotteryIconEff.prefab", diceParent,
-              Action<Handle<SceneObject>>(this, [this](Handle<SceneObject> board) { TakeIconBoard(board); }));
+              {this, [this](Handle<SceneObject> board) { TakeIconBoard(board); }});
 }
 
 void LotteryItem::LoadReward() {

@@ -43,16 +43,16 @@ void TurntableLotteryPanel::LoadUIEff() {
                       {SpecialLight, "select", {}, 0, true}}) {
     auto parent = place.effect < ItemArea ? turntableTra : object;
     AttachAsset("arts/effect/$2d_prefeb/$Common/UI_zhuanpan_silver_" + std::string(place.name) + "_eff.prefab", parent,
-                Action<Handle<SceneObject>>(this, [this, place](Handle<SceneObject> effect) {
-                  effects_[place.effect] = effect;
-                  effect->localPosition = place.position;
-                  if (place.angle != 0) effect->SetLocalEulerAngles({0, 0, place.angle});
-                  if (place.effect == RubLeft2) effect->localScale = {-1, 1, 1};
-                  if (place.isAbove)
-                    for (auto& renderer : effect->GetAllBelow<ParticleSystemRenderer>(true))
-                      renderer->sortingOrder = 21;
-                  effect->SetActive(false);
-                }));
+                {this, [this, place](Handle<SceneObject> effect) {
+                   effects_[place.effect] = effect;
+                   effect->localPosition = place.position;
+                   if (place.angle != 0) effect->SetLocalEulerAngles({0, 0, place.angle});
+                   if (place.effect == RubLeft2) effect->localScale = {-1, 1, 1};
+                   if (place.isAbove)
+                     for (auto& renderer : effect->GetAllBelow<ParticleSystemRenderer>(true))
+                       renderer->sortingOrder = 21;
+                   effect->SetActive(false);
+                 }});
   }
 }
 void TurntableLotteryPanel::ShowEff(Effect effect, bool on) const { Show(effects_[effect], on); }

@@ -172,10 +172,10 @@ void TurntableLotteryPanel::LightRank(Handle<SceneObject> row) {
   };
   if (rankLight_) return place();
   AttachAsset("arts/effect/$2d_prefeb/$Common/UI_MyRank_eff.prefab", row,
-              Action<Handle<SceneObject>>(this, [this, place](Handle<SceneObject> light) {
-                Destroy(std::exchange(rankLight_, light));
-                place();
-              }));
+              {this, [this, place](Handle<SceneObject> light) {
+                 Destroy(std::exchange(rankLight_, light));
+                 place();
+               }});
 }
 
 // ---- Buttons

@@ -17,9 +17,9 @@ void VersionActivityQuestScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   auto& c = *control;
   Listen(UIMsg::VersionActivityQuestClaim, On<&VersionActivityQuestScreen::OnClaimed>(this));
-  BindClick(c.btnTab1, Action<Handle<SceneObject>>(this, [this](auto) { UpdateQuestPanel(0); }));
-  BindClick(c.btnTab2, Action<Handle<SceneObject>>(this, [this](auto) { UpdateQuestPanel(1); }));
-  BindClick(c.btnClose, Action<Handle<SceneObject>>(this, [this](auto) { OnClose(); }));
+  BindClick(c.btnTab1, {this, [this] { UpdateQuestPanel(0); }});
+  BindClick(c.btnTab2, {this, [this] { UpdateQuestPanel(1); }});
+  BindClick(c.btnClose, {this, [this] { OnClose(); }});
   UpdateQuestPanel(0);
   const int32 today = Activity()->TodayTokenCount(), most = Activity()->DailyTokenMax();
   c.spProgress->fillAmount = static_cast<float>(today) / static_cast<float>(most);

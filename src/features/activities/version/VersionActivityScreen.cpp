@@ -84,9 +84,9 @@ void VersionActivityScreen::Leave(Action<> go) {
 void VersionActivityScreen::BindDoors() {
   auto& c = *control;
   auto bind = [this](Handle<SceneObject> button, auto act) {
-    BindClick(button, Action<Handle<SceneObject>>(this, [this, act](auto) {
-                if (!haveClose) act();
-              }));
+    BindClick(button, {this, [this, act] {
+                         if (!haveClose) act();
+                       }});
   };
   bind(c.btnBtnGuShenGongDou, [this] {
     if (!ExFunctionOpen::InstanceLockTips(FunctionType::Teambattle)) return;
@@ -159,9 +159,9 @@ void VersionActivityScreen::InitCells() {
     Show(cells[i], i < parts.size());
     if (i >= parts.size()) continue;
     InitCell(*cells[i], parts[i]);
-    BindClick(cells[i], Action<Handle<SceneObject>>(this, [this, i](auto) {
-                if (!haveClose) OnSubActivityClick(i);
-              }));
+    BindClick(cells[i], {this, [this, i] {
+                           if (!haveClose) OnSubActivityClick(i);
+                         }});
   }
 }
 

@@ -20,10 +20,10 @@ void CampConfrontationScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   if (TittleBar::CanPopClose()) TittleBar::ShowTittle(false);  // that of the screen below
   BindClick(control->btnClose, On<&CampConfrontationScreen::OnClose>(this));
-  BindClick(control->btnGetReward, Action<Handle<SceneObject>>(this, [](auto) {
-              Click();
-              CClientSendMessage::SendCampConfrontGetRewardReq();
-            }));
+  BindClick(control->btnGetReward, {this, [] {
+                                      Click();
+                                      CClientSendMessage::SendCampConfrontGetRewardReq();
+                                    }});
   Show(control->btnGetReward, false);
   for (auto* hidden : {&*control->attackItemTemplate->object, &*control->campConfrontLogTemplate->object,
                        &*control->flyLabelTemplate->object})

@@ -71,9 +71,9 @@ void COGInstanceList::InitControl(ChallengeGodInstanceItemControl& item, const D
   Show(item.recordRoot, best != nullptr);
   SetTxt(item.lbRecordName, best ? CommonUtil::Typed(best->ProfileName) : "--[-]");
   SetTxt(item.lbRecordTime, best ? best->GetPassTime() : "--[-]");
-  BindPress(item.btnClick,
-            Action<Handle<SceneObject>, bool>(this, [this, self = Handle<ChallengeGodInstanceItemControl>(&item)](
-                                                        auto, bool pressed) { OnPressInstance(self, pressed); }));
+  BindPress(item.btnClick, {this, [this, self = Handle<ChallengeGodInstanceItemControl>(&item)](auto, bool pressed) {
+                              OnPressInstance(self, pressed);
+                            }});
 }
 
 Handle<ChallengeGodInstanceItemControl> COGInstanceList::Find(int32 instance) const {

@@ -72,8 +72,7 @@ void COGMainScreen::OnLoadSuccess() {
   Show(c.checkMultip, false);
   ChooseFirstMode();
   c.onUpdate = On<&COGMainScreen::UpdateCountdown>(this);
-  BindClick(c.checkMultipCloseBtn,
-            Action<Handle<SceneObject>>(this, [this](auto) { Show(control->checkMultip, false); }));
+  BindClick(c.checkMultipCloseBtn, {this, [this] { Show(control->checkMultip, false); }});
   BindClick(c.checkMultipRefreshBtn, On<&COGMainScreen::RefreshCheckMultiplayerClick>(this));
   const auto cost = Split(DataManager::Instance()->GetGlobalValue(GlobalType::COGrefreshCost, "0;0"), ';');
   if (cost.size() == 2) {

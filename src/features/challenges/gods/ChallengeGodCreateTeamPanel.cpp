@@ -38,7 +38,7 @@ void ChallengeGodCreateTeamPanel::Start() {
   auto& c = *mControls;
   friends_ = c.goFriendList->Add<ChallengeGodFriendList>();
   friends_->SetRoomMode(roomMode);
-  auto bind = [this](Handle<Button> button, auto run) { BindClick(button, Action<Handle<SceneObject>>(this, run)); };
+  auto bind = [this](Handle<Button> button, auto run) { BindClick(button, {this, run}); };
   bind(c.btnFriend, [this](auto) { friends_->ShowTab(CommonFriend); });
   bind(c.btnGuild, [this](auto) { friends_->ShowTab(GuildFriend); });
   bind(c.btnStranger, [this](auto) { friends_->ShowTab(Strangers); });

@@ -28,7 +28,7 @@ static constexpr const char* kRebornWait = "COG.reborn";
 
 void ChallengeGodFightingScreen::OnLoadSuccess() {
   GodBattleScreen::OnLoadSuccess();
-  BindClick(control->btnRebornConfirm, Action<Handle<SceneObject>>(this, [this](auto) { Reborn(true); }));
+  BindClick(control->btnRebornConfirm, {this, [this] { Reborn(true); }});
   Show(control->goWaitFightingStart, true);
   CClientSendMessage::SendCOGFightingReady();
 }

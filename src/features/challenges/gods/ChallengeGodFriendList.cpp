@@ -49,7 +49,7 @@ void ChallengeGodFriendList::AddPlayer(const Player& player) {
   row->lbLV->SetText(std::to_string(player.level()));
   row->lbConbatNumber->SetText(std::to_string(player.fighting_force()));
   row->lbProfession->SetText(JobName(player.job_id()));
-  BindClick(row->btnInvite, Action<Handle<SceneObject>>(this, [this, role](auto) { OnClickInvitePlayer(role); }));
+  BindClick(row->btnInvite, {this, [this, role] { OnClickInvitePlayer(role); }});
   BindClick(row->btnHirePlayer, [role](auto) { OnClickHirePlayer(role); });
   const bool canHire = roomMode == RoomMode::Hire, isHired = canHire && Store()->COGIsPlayerInvited(role);
   Show(row->btnInvite, !canHire);

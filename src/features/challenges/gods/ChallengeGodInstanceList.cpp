@@ -33,11 +33,11 @@ void ChallengeGodInstanceList::Build(const Rows<Data::Instance>& levels, Action<
     SetTxt(item->bossName, GetUIText(GodRules::LookOf(*level, GodRules::Look::Name)));
     SetTxt(item->bossLevel, "Lv." + std::to_string(level->gradelimit()));
     Show(item->recordRoot, false);
-    BindPress(item->btnClick, Action<Handle<SceneObject>, bool>(this, [this, item](auto, bool pressed) {
-                if (pressed) return SoundManager::PlayUISound(UISoundID::BtnMatch);
-                Store()->COGCurrentInstanceId = item->Instance();
-                onChosen_();
-              }));
+    BindPress(item->btnClick, {this, [this, item](auto, bool pressed) {
+                                 if (pressed) return SoundManager::PlayUISound(UISoundID::BtnMatch);
+                                 Store()->COGCurrentInstanceId = item->Instance();
+                                 onChosen_();
+                               }});
   }
   mControls->instanceGrid->Reposition();
 }

@@ -69,14 +69,13 @@ void WorldBossFighttingScreen::OnLoadSuccess() {
 }
 
 void WorldBossFighttingScreen::BindButtons() {
-  auto does = [this](auto what) { return Action<Handle<SceneObject>>(this, [what](auto) { what(); }); };
   BindClick(control->btnBack, On<&WorldBossFighttingScreen::OnClickedBack>(this));
   BindClick(control->btnFire, On<&WorldBossFighttingScreen::OnClickedFire>(this));
-  BindClick(control->btnGoldLvUp, does([this] { goldLvUpTips->Show(Proto::CS::UT_GOLD); }));
-  BindClick(control->btnJewelLvUp, does([this] { goldLvUpTips->Show(Proto::CS::UT_DIAMOND); }));
-  BindClick(control->btnCannon, does([this] { UseWeapon(kCannon); }));
-  BindClick(control->btnDartle, does([this] { UseWeapon(kRapidFire); }));
-  BindClick(control->btnDargon, does([this] { UseWeapon(kDragon); }));
+  BindClick(control->btnGoldLvUp, {this, [this] { goldLvUpTips->Show(Proto::CS::UT_GOLD); }});
+  BindClick(control->btnJewelLvUp, {this, [this] { goldLvUpTips->Show(Proto::CS::UT_DIAMOND); }});
+  BindClick(control->btnCannon, {this, [this] { UseWeapon(kCannon); }});
+  BindClick(control->btnDartle, {this, [this] { UseWeapon(kRapidFire); }});
+  BindClick(control->btnDargon, {this, [this] { UseWeapon(kDragon); }});
 }
 
 void WorldBossFighttingScreen::AddPanels() {

@@ -81,9 +81,8 @@ Routine WorldBossRepairTips::CountDown(uint64 cdTime) {
 
 void WorldBossGoldLvUpTips::Start() {
   auto control = Get<WorldBossFighttingGoldLevelUpTipsControl>();
-  BindClick(control->btnOK, Action<Handle<SceneObject>>(
-                                this, [this](auto) { CClientSendMessage::SendWorldBossBatteryUpgradeReq(lvUpType); }));
-  BindClick(control->btnCancel, Action<Handle<SceneObject>>(this, [this](auto) { object->SetActive(false); }));
+  BindClick(control->btnOK, {this, [this] { CClientSendMessage::SendWorldBossBatteryUpgradeReq(lvUpType); }});
+  BindClick(control->btnCancel, {this, [this] { object->SetActive(false); }});
 }
 void WorldBossGoldLvUpTips::Show(int32 type) {
   lvUpType = type;

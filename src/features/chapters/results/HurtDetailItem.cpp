@@ -32,11 +32,11 @@ void HurtDetailItem::ShowRole(const Proto::Com::RoleInfo& role) {
   const uint64 id = role.id();
   const std::string name = CommonUtil::Typed(role.name());
   requestFriendBtn->SetActive(id != store->roleId && !store->FriendInfo()->IsInFriendDic(id));
-  BindClick(requestFriendBtn, Action<Handle<SceneObject>>(this, [this, id, name](auto) {
-              requestFriendBtn->SetActive(false);
-              Tip("uiSendFriendRequest", {name});
-              CClientSendMessage::SendFriendApplyAllReq({id});
-            }));
+  BindClick(requestFriendBtn, {this, [this, id, name] {
+                                 requestFriendBtn->SetActive(false);
+                                 Tip("uiSendFriendRequest", {name});
+                                 CClientSendMessage::SendFriendApplyAllReq({id});
+                               }});
 }
 
 void HurtDetailItem::Init(bool oneself, int32 HurtAll, Handle<EnitiyMonsterBase> monster) {

@@ -24,9 +24,9 @@ void StoryLevelChestRewardsPanel::Start() {
   BindClick(control.btnChest, On<&Panel::OnClickChest>(this));
   BindClick(control.spMask, On<&Panel::OnClickChest>(this));
   BindClick(control.btnRewardPreview, On<&Panel::OnClickRewardPreview>(this));
-  BindClick(control.btnLowChest, Action<Handle<SceneObject>>(this, [this](auto) { OnClick(1, lowChestisEnabled); }));
-  BindClick(control.btnMidChest, Action<Handle<SceneObject>>(this, [this](auto) { OnClick(2, midChestisEnabled); }));
-  BindClick(control.btnHighChest, Action<Handle<SceneObject>>(this, [this](auto) { OnClick(3, highChestisEnabled); }));
+  BindClick(control.btnLowChest, {this, [this] { OnClick(1, lowChestisEnabled); }});
+  BindClick(control.btnMidChest, {this, [this] { OnClick(2, midChestisEnabled); }});
+  BindClick(control.btnHighChest, {this, [this] { OnClick(3, highChestisEnabled); }});
 }
 
 void StoryLevelChestRewardsPanel::UpdateInfo(int32 chapterId) {

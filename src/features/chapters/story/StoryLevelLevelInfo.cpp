@@ -52,15 +52,13 @@ void StoryLevelLevelInfoPanel::Start() {
   BindClick(control.btnClose, On<&Panel::OnClickClose>(this));
   BindClick(control.btnFight, On<&Panel::OnClickFight>(this));
   for (auto& button : {control.btnSweep, control.btnSweepAgain, control.btnKeepSweep})
-    BindClick(button, Action<Handle<SceneObject>>(this, [this](auto) { Sweep(1); }));
-  for (auto& button : {control.btnSweepTen, control.btnSweepTenAgain})
-    BindClick(button, Action<Handle<SceneObject>>(this, [this](auto) { Sweep(10); }));
+    BindClick(button, {this, [this] { Sweep(1); }});
+  for (auto& button : {control.btnSweepTen, control.btnSweepTenAgain}) BindClick(button, {this, [this] { Sweep(10); }});
   BindClick(control.btnReset, On<&Panel::OnClickReset>(this));
   BindClick(control.btnGet, On<&Panel::OnClickGet>(this));
   BindClick(control.btnSeleclFemale, On<&Panel::GoIntoLevel>(this));
   BindClick(control.btnSeleclMale, On<&Panel::GoIntoLevel>(this));
-  BindClick(control.btnCloseSelect,
-            Action<Handle<SceneObject>>(this, [this](auto) { Show(Control().LevelSelectRole, false); }));
+  BindClick(control.btnCloseSelect, {this, [this] { Show(Control().LevelSelectRole, false); }});
 }
 
 void StoryLevelLevelInfoPanel::ShowView(Handle<SceneObject> view) {

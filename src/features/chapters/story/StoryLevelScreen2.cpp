@@ -76,13 +76,13 @@ void StoryLevelScreen2::OnLoadSuccess() {
   music_.emplace(UISoundID::StoryLevelBgm);
   BindClick(control->btnClose, On<&Screen::OnClickClose>(this));
   TittleBar::ShowTittle(true, On<&Screen::OnClickClose>(this), GetUIText("uiStarsAndSweeps"));
-  BindClick(control->btnNormal, Action<Handle<SceneObject>>(this, [this](auto) { ShowKind(false); }));
-  BindClick(control->btnJY, Action<Handle<SceneObject>>(this, [this](auto) { ShowKind(true); }));
+  BindClick(control->btnNormal, {this, [this] { ShowKind(false); }});
+  BindClick(control->btnJY, {this, [this] { ShowKind(true); }});
   auto turn = [this](Handle<Sprite> arrow, int32 by) {
-    BindClick(arrow, Action<Handle<SceneObject>>(this, [this, by](auto) {
-                Click();
-                Turn(by);
-              }));
+    BindClick(arrow, {this, [this, by] {
+                        Click();
+                        Turn(by);
+                      }});
   };
   turn(control->spLeftArrow.at(0), -1);
   turn(control->spRightArrow.at(0), 1);

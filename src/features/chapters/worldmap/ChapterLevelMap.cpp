@@ -38,11 +38,11 @@ Handle<LevelSelectPanel> ChapterLevelMap::Lsp() {
 
 void ChapterLevelMap::Start() {
   BindClick(ChapterInstHook->object, On<&ChapterLevelMap::OnClickOnhook>(this));
-  BindClick(btnStars, Action<Handle<SceneObject>>(this, [this](auto) {
-              Click();
-              StoryLevelScreen2::s_NeedOpenChapter = chapterId;
-              GameUIRoots::OpenInsteadOf<StoryLevelScreen2>(Lsp());
-            }));
+  BindClick(btnStars, {this, [this] {
+                         Click();
+                         StoryLevelScreen2::s_NeedOpenChapter = chapterId;
+                         GameUIRoots::OpenInsteadOf<StoryLevelScreen2>(Lsp());
+                       }});
 }
 void ChapterLevelMap::OnDestroy() { StopRoutine(hookTimer); }
 

@@ -32,7 +32,7 @@ void FightLevelTips::OnLoadSuccess() {
   BindClick(control->closeBtn, On<&FightLevelTips::CloseUi>(this));
   BindClick(control->maskBg, On<&FightLevelTips::CloseUi>(this));
   auto jump = [this](Handle<Button> button, void (*open)()) {
-    BindClick(button, Action<Handle<SceneObject>>(this, [this, open](auto) { clickToJump(open); }));
+    BindClick(button, {this, [this, open] { clickToJump(open); }});
   };
   jump(control->btnSoulcore, OpenSoulCores);
   jump(control->btnSkilllink, [] { GameUIRoots::Open<SkillLinkScreen>(); });

@@ -113,8 +113,7 @@ void LevelSelectPanel::BindButtons() {
   wheel_ = control->object->GetOrAdd<WorldWheel>();
   wheel_->Begin(control->btnWorldChanges, control->worldBtnsRotation, control->btnWorldChangeDrag,
                 Action<int32>(this, [this](int32 world) { toWorldChange(world, nullptr); }));
-  for (auto& world : control->btnWorldChanges)
-    BindClick(world, Action<Handle<SceneObject>>(this, [this, world](auto) { OnClickWorldChange(world); }));
+  for (auto& world : control->btnWorldChanges) BindClick(world, {this, [this, world] { OnClickWorldChange(world); }});
 }
 
 void LevelSelectPanel::ShowTitle(const std::string& chapter) {
@@ -184,7 +183,7 @@ void LevelSelectPanel::OpenLevelWithChapter(int32 chapterId) {
   for (auto row : rows) {
     auto level = AddChild(control->levelGrid->object, control->levelItem);
     level->InitExtraLevel(row);
-    BindClick(level->intoBtn, Action<Handle<SceneObject>>(this, [this, level](auto) { OnClickChapterLevel(level); }));
+    BindClick(level->intoBtn, {this, [this, level] { OnClickChapterLevel(level); }});
     levels.push_back(level);
   }
   control->levelGrid->Reposition();

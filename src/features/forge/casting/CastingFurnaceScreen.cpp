@@ -116,11 +116,9 @@ void CastingFurnaceScreen::ShowCastingLeftList() {
         DataManager::Instance()->IsFunctionOpen(function) ? 0 : DataManager::Instance()->GetFunctionShow(function);
     Show(control->btnTypes[i], look == 0);
     Show(control->btnLocks[i], look == kLocked || look == kTellsWhy);
-    BindClick(control->btnTypes[i],
-              Action<Handle<SceneObject>>(this, [this, type = type](auto clicked) { SwitchTo(type, clicked); }));
+    BindClick(control->btnTypes[i], {this, [this, type = type](auto clicked) { SwitchTo(type, clicked); }});
     if (look == kTellsWhy)
-      BindClick(control->btnLocks[i],
-                Action<Handle<SceneObject>>(this, [function = function](auto) { CheckFunctionOpen(function); }));
+      BindClick(control->btnLocks[i], {this, [function = function] { CheckFunctionOpen(function); }});
   }
   MsgUpdateRedPoint();
 }

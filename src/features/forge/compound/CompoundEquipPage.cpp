@@ -96,7 +96,7 @@ void CompoundScreenEquip::UpdateShowEquipItems() {
   for (auto recipe : DataManager::Instance()->CompoundEquipList()) {
     if (recipe->require_level() != mSelectedLevel || PlaceOf(*recipe) != mSelectedPos) continue;
     auto entry = AddChild(grEquip->object, goEquip);
-    BindClick(entry->btnSelect, Action<Handle<SceneObject>>(this, [this, recipe](auto) { OnEquipSelected(recipe); }));
+    BindClick(entry->btnSelect, {this, [this, recipe] { OnEquipSelected(recipe); }});
     ShowIcon(recipe->id(), entry->tParent);
     Show(entry->goEff, CanMake(recipe->id()));
     mEquipItemList.push_back(entry);

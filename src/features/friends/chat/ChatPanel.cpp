@@ -42,7 +42,7 @@ void ChatPanel::Init(Handle<ChatSystemScreen> host) {
   messages.Init();
   BindClick(btnChannel, On<&ChatPanel::OnClickBtnChannel>(this));
   BindClick(btnSend, On<&ChatPanel::OnClickBtnSend>(this));
-  BindClick(btnPic, Action<Handle<SceneObject>>([](auto) { Tip("PushTipFunctionNotOpen2"); }));
+  BindClick(btnPic, [] { Tip("PushTipFunctionNotOpen2"); });
   if (btnChannel)
     for (auto& label : btnChannel->GetAllBelow<Label>(true)) label->SetText(GetUIText(names.Or(panelChannel, "")));
   Show(btnChannel, panelChannel != CT_SystemChannel && panelChannel != CT_FriendChannel);

@@ -58,8 +58,7 @@ void SelectionMark::Load() {
     Show(effect, false);
     if (chosen_) MoveTo(chosen_);
   };
-  AttachAsset("arts/effect/$2d_prefeb/$Common/addresslist_checked_eff.prefab", object,
-              Action<Handle<SceneObject>>(this, take));
+  AttachAsset("arts/effect/$2d_prefeb/$Common/addresslist_checked_eff.prefab", object, {this, take});
 }
 
 void SelectionMark::MoveTo(Handle<SceneObject> chosen) {

@@ -17,7 +17,7 @@
 using enum ChannelType;
 
 void ChatContentFunc::Awake() {
-  BindClick(object, Action<Handle<SceneObject>>(this, [this](auto) { ChatManager::ClickContent(Get<Label>()); }));
+  BindClick(object, {this, [this] { ChatManager::ClickContent(Get<Label>()); }});
 }
 
 void ChatView::Fields(FieldList& f) {

@@ -46,8 +46,8 @@ void EquipBagInfo::Awake() {
   BindClick(c.equipDescriptionPanel->closeBtn, On<&EquipBagInfo::CloseDescriptionPanel>(this));
   BindClick(c.btnRandomCost, On<&EquipBagInfo::OnClickResharpen>(this));
   BindClick(c.btnRandomClose, On<&EquipBagInfo::CloseRunePosRandom>(this));
-  BindClick(c.link1, Action<Handle<SceneObject>>(this, [this](auto) { ChangeRuneLink(1); }));
-  BindClick(c.link2, Action<Handle<SceneObject>>(this, [this](auto) { ChangeRuneLink(2); }));
+  BindClick(c.link1, {this, [this] { ChangeRuneLink(1); }});
+  BindClick(c.link2, {this, [this] { ChangeRuneLink(2); }});
   for (auto& hidden : {c.RunePosRandom, c.equipDescriptionPanel->object, c.entryEffect, c.spCompareCopy->object})
     Show(hidden, false);
 }

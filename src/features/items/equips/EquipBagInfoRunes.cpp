@@ -149,7 +149,7 @@ void EquipBagInfo::ShowRuneLink(int32 link, int32 lit) {
     Show(widget->tipSp, i < lit);
     Show(widget->lightKuang, i < lit);
     if (i < lit) ItemShowCompent::SetItemIcon(widget->lightKuang, Lit(place->postype()));
-    BindClick(widget, Action<Handle<SceneObject>>(this, [this, place](auto) { RuneIconClick(place); }));
+    BindClick(widget, {this, [this, place] { RuneIconClick(place); }});
     (link == 2 ? RunePos_2 : RunePos_1).push_back(widget);
   }
 }

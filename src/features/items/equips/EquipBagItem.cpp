@@ -148,7 +148,7 @@ void EquipBagItem::ShowPiece() {
     BindClick(c.btnEquipItem, On<&EquipBagItem::OnClickEquipMultiResolveItem>(this));
   } else {
     BindClick(c.btnEquipItem, On<&EquipBagItem::OnClickEquipItemShowEquipSift>(this));
-    BindPress(c.btnEquipItem, Action<Handle<SceneObject>, bool>(this, [this](auto, bool on) { OnPressEquipItem(on); }));
+    BindPress(c.btnEquipItem, {this, [this](auto, bool on) { OnPressEquipItem(on); }});
     c.btnEquipItem->GetOrAdd<DragObject>()->DragPanel = On<&EquipBagItem::OnDragEquipItem>(this);
   }
   const bool hasRoom = colIndex + EquipBagScreen::s_GridNumPreRow * (rowIndex - 1) <= store->MaxBagNum;

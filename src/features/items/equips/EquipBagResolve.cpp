@@ -32,21 +32,21 @@ void EquipBagScreen::BindResolve() {
   BindClick(c.btnMultiResolveSure, On<&EquipBagScreen::OnClickEquipMultiResolveSure>(this));
   BindClick(c.btnMultiResolveCancel, On<&EquipBagScreen::OnClickTipsClose>(this));
   BindClick(c.btnResolveAreaSure, On<&EquipBagScreen::OnClickEquipMultiResolveAreaSure>(this));
-  BindClick(c.btnResolveAreaCancel, Action<Handle<SceneObject>>(this, [this](auto) {
-              SoundManager::PlayUISound(BtnNormalClick);
-              CloseMultiResolveArea();
-            }));
+  BindClick(c.btnResolveAreaCancel, {this, [this] {
+                                       SoundManager::PlayUISound(BtnNormalClick);
+                                       CloseMultiResolveArea();
+                                     }});
   BindClick(c.btnGainSure, On<&EquipBagScreen::OnClickEquipResolveSure>(this));
   for (size_t i = 0; i < c.btnEquipMultiResolveQualitys.size(); i++) {
     auto& toggle = c.btnEquipMultiResolveQualitys[i];
     toggle->SetValue(IsChosen(static_cast<int32>(i + 1)));
-    BindClick(toggle, Action<Handle<SceneObject>>(this, [this, i](auto) { OnSelectMultiResolveQualityChange(i); }));
+    BindClick(toggle, {this, [this, i] { OnSelectMultiResolveQualityChange(i); }});
   }
   for (size_t i = 0; i < c.tgResolvePages.size(); i++)
-    BindClick(
-        c.tgResolvePages[i], Action<Handle<SceneObject>>(this, [this, i](auto) {
-          ChooseResolvePage(EquipBagShowType(static_cast<int32>(EquipBagShowType_Resolve_All) + static_cast<int32>(i)));
-        }));
+    BindClick(c.tgResolvePages[i], {this, [this, i] {
+                                      ChooseResolvePage(EquipBagShowType(
+                                          static_cast<int32>(EquipBagShowType_Resolve_All) + static_cast<int32>(i)));
+                                    }});
 }
 
 // ---- By quality

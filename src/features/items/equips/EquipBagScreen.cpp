@@ -100,9 +100,10 @@ void EquipBagScreen::InitLanguage() {
 void EquipBagScreen::BindButtons() {
   auto& c = *control;
   for (size_t i = 0; i < c.tgPages.size(); i++)
-    BindClick(c.tgPages[i], Action<Handle<SceneObject>>(this, [this, i](auto) {
-                ChoosePage(EquipBagShowType(static_cast<int32>(EquipBagShowType_All) + static_cast<int32>(i)));
-              }));
+    BindClick(c.tgPages[i],
+              {this, [this, i] {
+                 ChoosePage(EquipBagShowType(static_cast<int32>(EquipBagShowType_All) + static_cast<int32>(i)));
+               }});
   BindClick(c.btnSort, On<&EquipBagScreen::OnClickEquipSort>(this));
   BindClick(c.btnSiftClose, On<&EquipBagScreen::OnClickSiftClose>(this));
   BindClick(c.btnInfoClose, On<&EquipBagScreen::OnClickInfoClose>(this));
@@ -397,8 +398,7 @@ void EquipBagScreen::ShowUnlockRunePosCost(const std::string& cost, Action<> act
   Show(c.btnTipsClose, true);
   Show(c.goUnlockRune, true);
   BindClick(c.btnUnlockRuneCancel, On<&EquipBagScreen::OnClickTipsClose>(this));
-  BindClick(c.btnUnlockRuneSure,
-            Action<Handle<SceneObject>>(this, [this, action](auto) { OnClickUnlockRune(action); }));
+  BindClick(c.btnUnlockRuneSure, {this, [this, action] { OnClickUnlockRune(action); }});
   unlockRuneMaterialEnough = true;
   TransformExtension::DestroyImmediateAllChild(c.gridUnlockRune->object);
   for (auto& part : Split(cost, ';')) {
@@ -429,11 +429,11 @@ void EquipBagScreen::OnBagAreaMove(bool show) {
   toAttribute = show;
   if (show)
     TittleBar::ShowTittle(true,
-                          Action<Handle<SceneObject>>(this,
-                                                      [this](auto) {
-                                                        SoundManager::PlayUISound(BtnBack);
-                                                        OnBagAreaMove(false);
-                                                      }),
+                          {this,
+                           [this] {
+                             SoundManager::PlayUISound(BtnBack);
+                             OnBagAreaMove(false);
+                           }},
                           GetUIText("uiEquipBagScreen_lbTipAttribute"));
   else
     TittleBar::SetLittle(GetUIText("uiEquipBagInfo_lbTipEquip"));

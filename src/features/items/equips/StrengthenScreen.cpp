@@ -29,8 +29,7 @@ void StrengthenScreen::OnLoadSuccess() {
   auto& c = *control;
   TittleBar::ShowTittle(true, On<&StrengthenScreen::OnClickBack>(this), GetUIText("uiStrengthenScreen_TipStreng"),
                         false, 1000, 2);
-  for (size_t i = 0; i < c.tgFilters.size(); i++)
-    BindClick(c.tgFilters[i], Action<Handle<SceneObject>>(this, [this, i](auto) { ChangeBagItem(i); }));
+  for (size_t i = 0; i < c.tgFilters.size(); i++) BindClick(c.tgFilters[i], {this, [this, i] { ChangeBagItem(i); }});
   for (auto& hidden : {c.effectQHSuccess, c.effectQHFailed, c.bagItem->object}) Show(hidden, false);
   auto store = Store();
   auto& chosen = AppGlobal::roleBagItemVo;

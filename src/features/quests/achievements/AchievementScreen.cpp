@@ -65,10 +65,10 @@ void AchievementScreen::OnLoadSuccess() {
     card->DragItem->PressPanel = On<&AchievementScreen::OnPressCard>(this);
   }
   auto bind = [this](Handle<SceneObject> button, UISoundID sound, auto act) {
-    BindClick(button, Action<Handle<SceneObject>>(this, [sound, act](auto) {
-                SoundManager::PlayUISound(sound);
-                act();
-              }));
+    BindClick(button, {this, [sound, act] {
+                         SoundManager::PlayUISound(sound);
+                         act();
+                       }});
   };
   auto& list = *c.mtControls;
   bind(c.btnClose, UISoundID::BtnBack, [this] { OnClose(); });

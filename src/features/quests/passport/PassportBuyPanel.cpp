@@ -47,10 +47,10 @@ std::string PriceOf(const PassportBuyInfo& offer, const PassportBuyInfo& edition
 
 void PassportBuyPanel::Start() {
   BindClick(btnClose, On<&PassportBuyPanel::OnClickBtnClose>(this));
-  BindClick(btnBuy, Action<Handle<SceneObject>>(this, [this](auto) { Buy(PBT_Normal); }));
-  BindClick(btnBuyHigh, Action<Handle<SceneObject>>(this, [this](auto) { Buy(PBT_High); }));
+  BindClick(btnBuy, {this, [this] { Buy(PBT_Normal); }});
+  BindClick(btnBuyHigh, {this, [this] { Buy(PBT_High); }});
   for (auto& owned : {btnHaveBuy, btnHaveBuyHigh}) BindClick(owned, On<&PassportBuyPanel::TellOwned>(this));
-  BindClick(btnClosePreview, Action<Handle<SceneObject>>(this, [this](auto) { Show(fashionPanel, false); }));
+  BindClick(btnClosePreview, {this, [this] { Show(fashionPanel, false); }});
 }
 
 // ---- Showing it
@@ -140,7 +140,7 @@ void PassportBuyPanel::FillCells(const Cells& cells, const Map<int32, int32>& it
     const bool isPet = fashion && fashion->fashion_type() == Proto::Com::FT_Pet;
     const bool isFashion = item && (item->type() == IT_Fashion || item->type() == IT_FashionFragment) && !isPet;
     if (isFashion || (item && item->type() == IT_SoulCore && !isInPayShop))
-      BindClick(cell->btnIcon, Action<Handle<SceneObject>>(this, [this, cell](auto) { Select(cell); }));
+      BindClick(cell->btnIcon, {this, [this, cell] { Select(cell); }});
     else
       cell->BindClick();
   }
@@ -172,7 +172,7 @@ void PassportBuyPanel::Preview(int32 id) {
       if (auto row = DataManager::Instance()->GetSoulcoreInfo(core)) SetTxt(lbRewardName, GetUIText(row->name()));
     };
     Show(spinePanel, true);
-    spinePanel->LoadSpine(core, desPanel ? desPanel->sortingOrder - 1 : 0, Action<Handle<SceneObject>>(this, shown));
+    spinePanel->LoadSpine(core, desPanel ? desPanel->sortingOrder - 1 : 0, {this, shown});
   }
 }
 

@@ -13,10 +13,10 @@ void PassportChestItem::Init(Shared<Proto::CS::PassportChestReward> data) {
   rewardData_ = data;
   Show(rewardGet, data->is_receive());
   SetTxt(lbDailyProgressVal, data->receive_progress());
-  BindClick(btnReward, Action<Handle<SceneObject>>(this, [this](auto) {
-              MessageDispatcher<UIMsg>::SendMessage(UIMsg::Passport_Select_ChestReward, 0,
-                                                    Handle<PassportChestItem>(this));
-            }));
+  BindClick(btnReward, {this, [this] {
+                          MessageDispatcher<UIMsg>::SendMessage(UIMsg::Passport_Select_ChestReward, 0,
+                                                                Handle<PassportChestItem>(this));
+                        }});
   const bool isReached = Store()->PassportInfo()->DailyReceiveExp() >= data->receive_progress();
   Glisten(isReached && !data->is_receive());
   if (isReached) lbDailyProgressVal->color = receiveColor;
@@ -34,8 +34,7 @@ void PassportChestItem::Glisten(bool on) {
     effect->SetActive(isGlistening_);
     for (auto& renderer : effect->GetAllBelow<ParticleSystemRenderer>(true)) renderer->sortingOrder = kAboveChests;
   };
-  AttachAsset("arts/effect/$2d_prefeb/$Common/box_glisten_eff.prefab", object,
-              Action<Handle<SceneObject>>(this, loaded));
+  AttachAsset("arts/effect/$2d_prefeb/$Common/box_glisten_eff.prefab", object, {this, loaded});
 }
 
 void PassportChestItem::SetRecieive() {

@@ -53,7 +53,7 @@ void PassportScreen::ShowSoulCore(const PassportReward& chosen, int32 core) {
     CommonUtil::PictureSwitch(c.spSoulCoreQuality, DrawRewardsPanel::GetQualityPic(row->quality()));
     SetTxt(c.lbSoulCoreLevel, LevelLine(chosen));
   };
-  c.spinePanel->LoadSpine(core, 1, Action<Handle<SceneObject>>(this, describe));
+  c.spinePanel->LoadSpine(core, 1, {this, describe});
 }
 
 void PassportScreen::ShowFashions(const PassportReward& chosen) {

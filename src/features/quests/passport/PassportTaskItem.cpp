@@ -180,7 +180,7 @@ void PassportTaskItem::AddEffect(const std::string& name, Vector3 place, Vector3
       clip->OnStart();
     }
   };
-  AttachAsset("arts/effect/$2d_prefeb/$Common/" + name + ".prefab", object, Action<Handle<SceneObject>>(this, loaded));
+  AttachAsset("arts/effect/$2d_prefeb/$Common/" + name + ".prefab", object, {this, loaded});
 }
 
 void PassportTaskItem::Fields(FieldList& f) {

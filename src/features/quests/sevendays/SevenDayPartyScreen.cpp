@@ -13,7 +13,7 @@ static constexpr int32 kDays = 7;
 void SevenDayPartyScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   auto& c = *control;
-  BindClick(c.btnBack, Action<Handle<SceneObject>>(this, [this](auto) { OnClose(); }));
+  BindClick(c.btnBack, {this, [this] { OnClose(); }});
   if (auto event = Store()->ActivitySevenDay) activeCountDown = event->active_count_down();
   for (size_t i = 0; i < c.btn7Days.size(); i++)
     c.btn7Days[i]->onChange.Add(Action<>(this, [this, i] {
@@ -36,7 +36,7 @@ void SevenDayPartyScreen::LockDays() {
   for (size_t i = 0; i < days.size(); i++) {
     if (static_cast<int64>(i) < kDays - locked) continue;
     days[i]->SetEnabled(false);
-    BindClick(days[i], Action<Handle<SceneObject>>([](auto) { Tip("PushTipItsNotTime"); }));
+    BindClick(days[i], [] { Tip("PushTipItsNotTime"); });
   }
 }
 

@@ -137,8 +137,7 @@ void SevenDayTemplate1::Fields(FieldList& f) {
 // ---- The offer
 
 void SevenDayTemplate2::Start() {
-  BindClick(btnBuy, Action<Handle<SceneObject>>(
-                        this, [this](auto) { CClientSendMessage::SendGetSevenDayBuyRushPurcheReq(currentDayIndex); }));
+  BindClick(btnBuy, {this, [this] { CClientSendMessage::SendGetSevenDayBuyRushPurcheReq(currentDayIndex); }});
 }
 
 void SevenDayTemplate2::Show(int32 dayindex) {

@@ -147,8 +147,7 @@ void SevenDayChest::UpdateAbleClaimEff(bool isShow) {
     for (auto& renderer : effect->GetAllBelow<ParticleSystemRenderer>(true)) renderer->sortingOrder = 21;
     effect->SetActive(isGlowing_);
   };
-  AttachAsset("arts/effect/$2d_prefeb/$Common/UI_shopdraw_2_eff.prefab", object,
-              Action<Handle<SceneObject>>(this, loaded));
+  AttachAsset("arts/effect/$2d_prefeb/$Common/UI_shopdraw_2_eff.prefab", object, {this, loaded});
 }
 void SevenDayChest::Fields(FieldList& f) {
   UIControlBase::Fields(f);

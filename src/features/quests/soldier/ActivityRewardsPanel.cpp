@@ -21,7 +21,7 @@
 // ---- A box
 
 void ActivityBoxItem::Start() {
-  BindClick(btnOpenReward, Action<Handle<SceneObject>>(this, [this](auto) { openBox_(Process); }));
+  BindClick(btnOpenReward, {this, [this] { openBox_(Process); }});
 }
 
 void ActivityBoxItem::UpdateItem(const RecAddupTask& list, int32 process, int32 processSum, bool isBigBox,
@@ -48,7 +48,7 @@ void ActivityBoxItem::Fields(FieldList& f) {
 // ---- All of them
 
 void ActivityRewardsPanel::Start() {
-  BindClick(btnCloseItem, Action<Handle<SceneObject>>(this, [this](auto) { Show(goItemShowPanel, false); }));
+  BindClick(btnCloseItem, {this, [this] { Show(goItemShowPanel, false); }});
 }
 
 static int32 PointsOf(const RecAddupTask& list) {

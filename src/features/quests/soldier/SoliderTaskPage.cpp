@@ -11,9 +11,9 @@
 
 void SoliderTaskContentControl::BindPageBtn(Action<> turn, Claim claim) {
   claim_ = std::move(claim);
-  BindClick(iconPage, Action<Handle<SceneObject>>([turn](auto) { turn(); }));
-  BindClick(btnAccept, Action<Handle<SceneObject>>(this, [this](auto) { OnClick(false); }));
-  BindClick(btnPassport, Action<Handle<SceneObject>>(this, [this](auto) { OnClick(true); }));
+  BindClick(iconPage, [turn] { turn(); });
+  BindClick(btnAccept, {this, [this] { OnClick(false); }});
+  BindClick(btnPassport, {this, [this] { OnClick(true); }});
 }
 void SoliderTaskContentControl::OnClick(bool isPassport) {
   if (!shown_) return;

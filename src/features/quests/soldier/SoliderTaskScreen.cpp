@@ -28,10 +28,10 @@ void SoliderTaskScreen::OnLoadSuccess() {
   c.dragPanel->dragPanel = On<&SoliderTaskScreen::OnDragPanel>(this);
   c.dragPanel->pressPanel = Action<bool>(this, [this](bool isPressed) { bHaveDrag = bHaveDrag && isPressed; });
   auto bind = [this](Handle<Component> button, auto act) {
-    BindClick(button, Action<Handle<SceneObject>>(this, [act](auto) {
-                Click();
-                act();
-              }));
+    BindClick(button, {this, [act] {
+                         Click();
+                         act();
+                       }});
   };
   bind(c.btnDailyTask, [this] { FetchDaily(); });
   bind(c.btnAddupTask, [this] { FetchAddup(); });
@@ -184,7 +184,7 @@ void SoliderTaskScreen::ShowBookmarks() {
     SetTxt(mark->lblPage, std::to_string(2 * i + 1) + "-" + std::to_string(2 * i + 2));
     mark->iconBg->spriteName = i == tab.spread ? "HD_Tip_XZ" : "HD_Tip_WXZ";
     Show(mark->iconCheck, isReceived(static_cast<size_t>(2 * i)) && isReceived(static_cast<size_t>(2 * i + 1)));
-    BindClick(mark, Action<Handle<SceneObject>>(this, [this, i](auto) { TurnTo(i); }));
+    BindClick(mark, {this, [this, i] { TurnTo(i); }});
   }
   control->bookmarkGrid->Reposition();
 }

@@ -81,8 +81,7 @@ void TaskPage::Fields(FieldList& f) {
 void TaskStoryPanel::Start() {
   TaskPage::Start();
   BindClick(btnCurrent, On<&TaskStoryPanel::OnClickCurrent>(this));
-  for (auto& item : leftItems)
-    BindClick(item->btnChapterIndex, Action<Handle<SceneObject>>(this, [this, item](auto) { OnClickLeftItem(item); }));
+  for (auto& item : leftItems) BindClick(item->btnChapterIndex, {this, [this, item] { OnClickLeftItem(item); }});
 }
 
 void TaskStoryPanel::Show(bool on) {

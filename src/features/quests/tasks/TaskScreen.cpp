@@ -34,7 +34,7 @@ void TaskScreen::OnLoadSuccess() {
                              {c.btnActived, TaskType_Activity},
                              {c.btnDelegate, TaskType_Delegate},
                              {c.btnSociaty, TaskType_Sociaty}})
-    BindClick(button, Action<Handle<SceneObject>>(this, [this, tab = tab](auto) { ChooseTab(tab); }));
+    BindClick(button, {this, [this, tab = tab] { ChooseTab(tab); }});
   BindClick(c.btnClose, On<&TaskScreen::CloseTaskPanel>(this));
   StartRoutine(OpenBook());
 }

@@ -21,16 +21,17 @@
 #include "ui/widgets/FitScreen.h"
 
 static void ChooseByClick(Handle<Widget> dragArea, Handle<CenterOnChild> picker) {
-  BindClick(dragArea, Action<Handle<SceneObject>>(picker, [picker](auto) {
-              constexpr float kItemHeight = 52;  // with the gap to the next
-              auto camera = EventCamera::Main();
-              for (SceneObject* item : picker->object->Children()) {
-                const float height = camera->WorldToScreenPoint(item->Position()).y;
-                const float next = camera->WorldToScreenPoint(item->TransformPoint({0, kItemHeight})).y;
-                if (item->ActiveSelf() && std::abs(EventCamera::LastEventPosition().y - height) < (next - height) / 2)
-                  return picker->CenterOn(item);
-              }
-            }));
+  BindClick(dragArea,
+            {picker, [picker] {
+               constexpr float kItemHeight = 52;  // with the gap to the next
+               auto camera = EventCamera::Main();
+               for (SceneObject* item : picker->object->Children()) {
+                 const float height = camera->WorldToScreenPoint(item->Position()).y;
+                 const float next = camera->WorldToScreenPoint(item->TransformPoint({0, kItemHeight})).y;
+                 if (item->ActiveSelf() && std::abs(EventCamera::LastEventPosition().y - height) < (next - height) / 2)
+                   return picker->CenterOn(item);
+               }
+             }});
 }
 
 void CreateRoomInfoScreen::OnLoadSuccess() {

@@ -27,10 +27,10 @@ void CreateRoomPanel::SetRoomName(const std::string& name) { iptRoomName->SetVal
 
 void CreateRoomPanel::BindUIListener() {
   auto bind = [this](Handle<Toggle> toggle, Handle<InputField> input) {
-    BindClick(toggle, Action<Handle<SceneObject>>(this, [=, this](auto) {
-                ::Show(input, toggle->Value());
-                iptGrid->Reposition();
-              }));
+    BindClick(toggle, {this, [=, this] {
+                         ::Show(input, toggle->Value());
+                         iptGrid->Reposition();
+                       }});
   };
   bind(btnSetPassword, iptPassword);
   bind(btnSetLevel, iptLevel);

@@ -111,9 +111,7 @@ void LobbyPanel::Hide() {
 }
 
 void LobbyPanel::BindUIListener() {
-  auto bind = [this](auto button, auto act) {
-    BindClick(button, Action<Handle<SceneObject>>(this, [act](auto) { act(); }));
-  };
+  auto bind = [this](auto button, auto act) { BindClick(button, {this, [act] { act(); }}); };
   bind(leftArrow, [this] { TurnPage(-ROOM_MAX_NUM); });
   bind(rightArrow, [this] { TurnPage(ROOM_MAX_NUM); });
   bind(uiMask, [this] { ::Show(iptPasswordPanel, false); });

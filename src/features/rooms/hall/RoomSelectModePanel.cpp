@@ -79,10 +79,10 @@ void RoomSelectModePanel::BindUIListener() {
   BindClick(neutral.btnStart, On<&RoomSelectModePanel::OnClickStartNeutral>(this));
   BindClick(btnPass, On<&RoomSelectModePanel::OnClickPass>(this));
   BindClick(btnJoinLobby, On<&RoomSelectModePanel::OnClickJoinLobby>(this));
-  BindClick(btnRefreshC, Action<Handle<SceneObject>>(this, [this](auto) { UpdateChallengeTaskRows(true); }));
-  BindClick(btnRefreshD, Action<Handle<SceneObject>>(this, [this](auto) { UpdateEverydayTaskRows(true); }));
+  BindClick(btnRefreshC, {this, [this] { UpdateChallengeTaskRows(true); }});
+  BindClick(btnRefreshD, {this, [this] { UpdateEverydayTaskRows(true); }});
   auto tell = [](Handle<SceneObject> icon, FunctionType function) {
-    BindClick(icon, Action<Handle<SceneObject>>([=](auto) { ExFunctionOpen::InstanceLockTips(function); }));
+    BindClick(icon, [=] { ExFunctionOpen::InstanceLockTips(function); });
   };
   tell(pvp.lockIcon, FunctionType::PVP);
   tell(trial.lockIcon, FunctionType::TTOB);

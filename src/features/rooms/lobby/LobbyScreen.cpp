@@ -28,16 +28,15 @@ void LobbyScreen::OnLoadSuccess() {
   BindClick(c.btnConfig, On<&LobbyScreen::OnClickConfig>(this));
   BindClick(c.btnCancel, On<&LobbyScreen::OnClickCancel>(this));
   for (size_t i = 0; i < c.btnPageList.size(); i++) {
-    BindClick(c.btnPageList[i],
-              Action<Handle<SceneObject>>(this, [this, i](auto) { SelectPage(static_cast<int32>(i), true); }));
+    BindClick(c.btnPageList[i], {this, [this, i] { SelectPage(static_cast<int32>(i), true); }});
     Show(c.btnPageLockList[i], i > 0 && !CheckModeLock(MaskOf(i)));
   }
   AttachAsset("arts/effect/$2d_prefeb/$Commonprologue/label_checked_eff.prefab", c.object,
-              Action<Handle<SceneObject>>(this, [this](Handle<SceneObject> effect) {
-                for (auto& renderer : effect->GetAllBelow<ParticleSystemRenderer>(true)) renderer->sortingOrder = 1;
-                goSelectEffect = effect;
-                PlaceSelectEffect();
-              }));
+              {this, [this](Handle<SceneObject> effect) {
+                 for (auto& renderer : effect->GetAllBelow<ParticleSystemRenderer>(true)) renderer->sortingOrder = 1;
+                 goSelectEffect = effect;
+                 PlaceSelectEffect();
+               }});
   SelectPage(0, false);
   control->InvokeRepeating(On<&LobbyScreen::WatchLobby>(this), 0.1f, 5);
   AnchorLayout();

@@ -95,16 +95,15 @@ void InstanceRankLobbyPanel::Fields(FieldList& f) {
 }
 
 void InstanceRankLobbyPanel::UIBindLisenter() {
-  const auto does = [this](auto what) { return Action<Handle<SceneObject>>(this, [what](auto) { what(); }); };
-  const auto opens = [&](Page page) { return does([this, page] { ShowPage(page); }); };
+  const auto opens = [&](Page page) { return Action<Handle<SceneObject>>(this, [this, page] { ShowPage(page); }); };
   for (Page page : {All, Instance, Difficulty, Rank}) BindClick(filtrateToggle[page], opens(page));
   BindClick(btnSelectInstance, opens(Instance));
   BindClick(btnSelectDifficulty, opens(Difficulty));
   BindClick(btnSelectRank, opens(Rank));
   BindClick(btnFiltrate, On<&InstanceRankLobbyPanel::OnClickOpenFiltratePanel>(this));
-  BindClick(uiMask, does([this] { Show(comprehensivePanel, false); }));
-  BindClick(btnSearch, does([this] { ShowSearch(true); }));
-  BindClick(btnCancel, does([this] { ShowSearch(false); }));
+  BindClick(uiMask, {this, [this] { Show(comprehensivePanel, false); }});
+  BindClick(btnSearch, {this, [this] { ShowSearch(true); }});
+  BindClick(btnCancel, {this, [this] { ShowSearch(false); }});
   iptSearchRoom->onChange.Set(Action<>(this, [] { GameUIRoots::Get<LobbyScreen>()->RefreshRoomList(); }));
   BindClick(btnConfigFiltrate, On<&InstanceRankLobbyPanel::OnClickConfigFiltrate>(this));
   BindClick(btnQuickEnterRoom, On<&InstanceRankLobbyPanel::OnClickQuickEnterRoom>(this));

@@ -75,7 +75,7 @@ void SystemSettingQuality::Start() {
   for (auto [toggle, value] : {std::pair(c.btn_LowQuality, kLow), {c.btn_HightQuality, kHigh}}) {
     toggle->group = 654;
     toggle->SetValue(level == value);
-    BindClick(toggle, Action<Handle<SceneObject>>(this, [this, value = value](auto) { OnChangeGraphics(value); }));
+    BindClick(toggle, {this, [this, value = value] { OnChangeGraphics(value); }});
   }
   BindClick(c.btn_backLogin, [](auto) { LogOutOfGame(); });
   BindClick(c.btn_continue, On<&SystemSettingQuality::OnClickedBack>(this));

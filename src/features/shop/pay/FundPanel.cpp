@@ -64,8 +64,7 @@ void FundQuestItem::Init(Shared<FundQuestInfo> questInfo) {
       icon.lowEffect = AddChild(icon.object, templateAbleClaimEff);
     Show(icon.lowEffect, state == RewardState::AbleClaim);
     const bool isFashion = static_cast<bool>(FashionOf(icon.mItemVo->itemId));
-    if (state == RewardState::AbleClaim || isFashion)
-      BindClick(icon.btnIcon, Action<Handle<SceneObject>>(this, [this, i](auto) { OnClickReward(i); }));
+    if (state == RewardState::AbleClaim || isFashion) BindClick(icon.btnIcon, {this, [this, i] { OnClickReward(i); }});
   }
 }
 
@@ -115,13 +114,12 @@ void FundPanel::Init(Shared<ShopInfoManager> info) {
   BindClick(btnBuy, On<&FundPanel::OnClickBtnBuy>(this));
   BindClick(btnBuyReward, On<&FundPanel::OnClickBtnBuy>(this));
   BindClick(btnClaimed, On<&FundPanel::OnClickBtnClaimed>(this));
-  BindClick(btnClaimAll, Action<Handle<SceneObject>>(
-                             this, [this](auto) { CClientSendMessage::SendShopFundGetAllRewardReq(isHigh_); }));
-  BindClick(btnClose, Action<Handle<SceneObject>>(this, [this](auto) { Show(goRewardGetPanel, false); }));
-  BindClick(btnFashionPreview, Action<Handle<SceneObject>>(this, [this](auto) {
-              if (auto fashion = TempShopInfo->GetFundFashion(isHigh_))
-                FashionPreviewScreen::ShowPreviewFashion(fashion);
-            }));
+  BindClick(btnClaimAll, {this, [this] { CClientSendMessage::SendShopFundGetAllRewardReq(isHigh_); }});
+  BindClick(btnClose, {this, [this] { Show(goRewardGetPanel, false); }});
+  BindClick(btnFashionPreview, {this, [this] {
+                                  if (auto fashion = TempShopInfo->GetFundFashion(isHigh_))
+                                    FashionPreviewScreen::ShowPreviewFashion(fashion);
+                                }});
   Show(goRewardGetPanel, false);
   Show(goBlock, false);
 }

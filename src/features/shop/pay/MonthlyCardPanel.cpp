@@ -44,8 +44,7 @@ void MonthCardInfoItem::Init(Shared<MonthCardData> info, int32 maxSweepCount) {
   for (auto& icon : buyRewards_.items) icon->SetClaimeState(isOwned);
   for (size_t i = 0; i < privilegeItemList.size(); i++) {
     privilegeItemList[i]->SetClaimeState(isOwned);
-    BindClick(privilegeItemList[i]->btnIcon,
-              Action<Handle<SceneObject>>(this, [this, i](auto) { OnClickBtnPrivilegeItem(i); }));
+    BindClick(privilegeItemList[i]->btnIcon, {this, [this, i] { OnClickBtnPrivilegeItem(i); }});
   }
   UpdateBtnState();
 }
@@ -107,9 +106,9 @@ void MonthlyCardPanel::Init(Shared<ShopInfoManager> info) {
     if (auto& type = cardItemList[i]->cardType; type == MonthCardType::None) type = static_cast<MonthCardType>(i + 1);
   Show(goDesPanel, false);
   Show(goSystemHelp, false);
-  BindClick(btnCloseDes, Action<Handle<SceneObject>>(this, [this](auto) { Show(goDesPanel, false); }));
+  BindClick(btnCloseDes, {this, [this] { Show(goDesPanel, false); }});
   BindClick(btnSystemhelp, On<&MonthlyCardPanel::OnClickBtnSystemhelp>(this));
-  BindClick(btnSystemHelpClose, Action<Handle<SceneObject>>(this, [this](auto) { Show(goSystemHelp, false); }));
+  BindClick(btnSystemHelpClose, {this, [this] { Show(goSystemHelp, false); }});
 }
 void MonthlyCardPanel::AddListener() {
   Bus::AddListener(UIMsg::Shop_MonthCard_Buy, On<&MonthlyCardPanel::OnMsgShop_MonthCard_Buy>(this));

@@ -110,8 +110,8 @@ void PackageShop::Init(Shared<ResShopPackageInfo> info) {
   Bus::AddListener(UIMsg::Shop_PackageInfo, On<&PackageShop::OnPackageInfo>(this));
   Bus::AddListener(UIMsg::Shop_PackageBuy, On<&PackageShop::OnPackageBuy>(this));
   BindClick(btnClose, On<&PackageShop::OnClose>(this));
-  BindClick(btnLeft, Action<Handle<SceneObject>>(this, [this](auto) { UpdateShopPage(currentIndex - 1); }));
-  BindClick(btnRight, Action<Handle<SceneObject>>(this, [this](auto) { UpdateShopPage(currentIndex + 1); }));
+  BindClick(btnLeft, {this, [this] { UpdateShopPage(currentIndex - 1); }});
+  BindClick(btnRight, {this, [this] { UpdateShopPage(currentIndex + 1); }});
   UpdateShopPage(0);
 }
 void PackageShop::OnClose() {

@@ -96,20 +96,20 @@ void PayShopScreen::InitLanguage() {
 
 void PayShopScreen::BindButtons() {
   auto& c = *control;
-  BindClick(c.btnClose, Action<Handle<SceneObject>>(this, [this](auto) {
-              SoundManager::PlayUISound(UISoundID::BtnBack);
-              OnClose();
-            }));
-  BindClick(c.btnAddCurrency, Action<Handle<SceneObject>>(this, [this](auto) {
-              Click();
-              SelectMainPage(HunYu);
-            }));
-  BindClick(c.btnAddLowCurrency, Action<Handle<SceneObject>>(this, [this](auto) { BuyCurrency(kLowCurrency); }));
-  BindClick(c.btnAddHighTrick, Action<Handle<SceneObject>>(this, [this](auto) { BuyCurrency(kHighTicket); }));
-  BindClick(c.btnAddVersionCurrency, Action<Handle<SceneObject>>(this, [this](auto) {
-              OnClose();
-              GameUIRoots::Open<VersionActivityScreen>();
-            }));
+  BindClick(c.btnClose, {this, [this] {
+                           SoundManager::PlayUISound(UISoundID::BtnBack);
+                           OnClose();
+                         }});
+  BindClick(c.btnAddCurrency, {this, [this] {
+                                 Click();
+                                 SelectMainPage(HunYu);
+                               }});
+  BindClick(c.btnAddLowCurrency, {this, [this] { BuyCurrency(kLowCurrency); }});
+  BindClick(c.btnAddHighTrick, {this, [this] { BuyCurrency(kHighTicket); }});
+  BindClick(c.btnAddVersionCurrency, {this, [this] {
+                                        OnClose();
+                                        GameUIRoots::Open<VersionActivityScreen>();
+                                      }});
   for (auto& page : c.btnPageList) BindClick(page, On<&PayShopScreen::OnClickBtnPageSelect>(this));
   for (auto& tab : {c.btnRecommend, c.btnDaily, c.btnChapter, c.btnFundNormal, c.btnFundHigh})
     BindClick(tab, On<&PayShopScreen::OnClickBtnSecondaryPageSelect>(this));

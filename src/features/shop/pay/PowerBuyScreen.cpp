@@ -21,7 +21,7 @@ static const Proto::Com::RoleInfo& Role() { return *Store()->RoleBaseInfo; }
 void PowerBuyScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   auto bind = [this](Handle<SceneObject> button, std::function<int32()> next) {
-    BindClick(button, Action<Handle<SceneObject>>(this, [this, next](auto) { SetMultip(next()); }));
+    BindClick(button, {this, [this, next] { SetMultip(next()); }});
   };
   bind(control->BtnMin, [] { return 1; });
   bind(control->BtnMax, [this] { return remainingTimes; });

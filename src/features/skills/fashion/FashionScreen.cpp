@@ -121,15 +121,15 @@ void FashionScreen::BindButtons() {
         {0, 120, static_cast<float>(back->topAnchor.absolute), static_cast<float>(back->bottomAnchor.absolute)});
   c.dragObject->DragPanel = On<&FashionScreen::OnDragModel>(this);
   for (int32 quality = 0; auto& button : c.btnQualityList)
-    BindClick(button, Action<Handle<SceneObject>>(this, [quality = quality++](auto) {
-                MessageDispatcher<UIMsg>::SendMessage(UIMsg::Fashion_Quality_Select, 0, quality);
-              }));
-  BindClick(c.btnIsHave, Action<Handle<SceneObject>>(this, [this](auto) {
-              SoundManager::PlayUISound(BtnNormalClick);
-              MessageDispatcher<UIMsg>::SendMessage(UIMsg::Fashion_IsHave_Select, 0, isHave);
-            }));
+    BindClick(button, {this, [quality = quality++] {
+                         MessageDispatcher<UIMsg>::SendMessage(UIMsg::Fashion_Quality_Select, 0, quality);
+                       }});
+  BindClick(c.btnIsHave, {this, [this] {
+                            SoundManager::PlayUISound(BtnNormalClick);
+                            MessageDispatcher<UIMsg>::SendMessage(UIMsg::Fashion_IsHave_Select, 0, isHave);
+                          }});
   auto showQualities = [this](bool isShown) {
-    return Action<Handle<SceneObject>>(this, [this, isShown](auto) {
+    return Action<Handle<SceneObject>>(this, [this, isShown] {
       if (isShown) SoundManager::PlayUISound(BtnNormalClick);
       Show(control->goQualityLimit, isShown);
     });

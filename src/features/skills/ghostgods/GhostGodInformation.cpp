@@ -32,8 +32,8 @@ void GhostGodInformation::Start() {
   auto& c = *mControl;
   BindClick(c.BtnClose, On<&GhostGodInformation::OnClickClose>(this));
   BindClick(c.BtnLevelUp, On<&GhostGodInformation::OnLevelUpClicked>(this));
-  BindClick(c.BtnLeftArrow, Action<Handle<SceneObject>>(this, [this](auto) { OnClickArrow(71); }));
-  BindClick(c.BtnRightArrow, Action<Handle<SceneObject>>(this, [this](auto) { OnClickArrow(-71); }));
+  BindClick(c.BtnLeftArrow, {this, [this] { OnClickArrow(71); }});
+  BindClick(c.BtnRightArrow, {this, [this] { OnClickArrow(-71); }});
   const Vector3 center = EventCamera::Main()->WorldToViewportPoint(c.RotationCenter->Position());
   diskCenter = {center.x, center.y};
   UpdateGhostItemInfo();

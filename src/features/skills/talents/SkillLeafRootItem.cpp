@@ -46,7 +46,7 @@ void SkillLeafRootItem::Fields(FieldList& f) {
   f("isLoadingTip", isLoadingTip, Optional);
 }
 void SkillLeafRootItem::Awake() {
-  BindClick(btnLeaf, Action<Handle<SceneObject>>(this, [this](auto) { onPress(); }));
+  BindClick(btnLeaf, {this, [this] { onPress(); }});
 }
 
 Shared<Data::SkillTree> SkillLeafRootItem::data() {

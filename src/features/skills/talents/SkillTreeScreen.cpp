@@ -60,13 +60,12 @@ void SkillTreeScreen::SetUp() {
     job->SetEnabled(false);  // a click only asks
     job->object->GetOrAdd<DragObject>()->DragPanel = drag;
   }
-  BindPress(c.btnSkillDrag,
-            Action<Handle<SceneObject>, bool>(this, [this](auto, bool press) { OnPressSkillDrag(press); }));
+  BindPress(c.btnSkillDrag, {this, [this](auto, bool press) { OnPressSkillDrag(press); }});
   BindClick(c.btnSkillDrag, On<&SkillTreeScreen::CloseDetail>(this));
   BindClick(c.characterBtn, On<&SkillTreeScreen::OpenCharacterLeaf>(this));
   if (auto track = c.process->object->Parent()->Get<Sprite>()) processTotalLength_ = track->Width() / 2;
 
-  BindClick(c.switchJob1, Action<Handle<SceneObject>>(this, [this](auto) { ChangeJob(0); }));
+  BindClick(c.switchJob1, {this, [this] { ChangeJob(0); }});
   const bool isSecondHero = Store()->RoleJobId() == 1006;
   PrepareJob(1, isSecondHero ? FunctionType::YLN_Job1Open : FunctionType::Job1Open);
   PrepareJob(2, isSecondHero ? FunctionType::YLN_Job2Open : FunctionType::Job2Open);
@@ -83,7 +82,7 @@ void SkillTreeScreen::PrepareJob(int32 style, FunctionType function) {
   const bool isUnlocked = Store()->IsUnlockJob(Store()->RoleJobId(), style);
   std::string tip;
   if (isUnlocked && DataManager::Instance()->IsFunctionOpen(function, tip)) {
-    BindClick(toggle, Action<Handle<SceneObject>>(this, [this, style](auto) { ChangeJob(style); }));
+    BindClick(toggle, {this, [this, style] { ChangeJob(style); }});
     return;
   }
   std::string caption = GetUIText("UISkillItem_NotOpen");
@@ -101,7 +100,7 @@ void SkillTreeScreen::PrepareJob(int32 style, FunctionType function) {
     Show(item->Iconspr, false);
     item->LockLab->SetText(caption);
   }
-  BindClick(toggle, Action<Handle<SceneObject>>([tip](auto) { UISuspendTextMgr::PushCommonTipText(tip, false); }));
+  BindClick(toggle, [tip] { UISuspendTextMgr::PushCommonTipText(tip, false); });
 }
 
 void SkillTreeScreen::ShowJob() {

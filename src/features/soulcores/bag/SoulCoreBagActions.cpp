@@ -30,7 +30,7 @@ using enum SoulCorepBagPanelType;
 void SoulCoreBagScreen::BindActions() {
   auto& c = *control;
   auto opens = [this](SoulCorepBagPanelType panel) {
-    return Action<Handle<SceneObject>>(this, [this, panel](auto) { OnClickStar(panel); });
+    return Action<Handle<SceneObject>>(this, [this, panel] { OnClickStar(panel); });
   };
   BindClick(c.btnSoulCoreProtect, On<&SoulCoreBagScreen::OnClickProtect>(this));
   BindClick(c.btnSoulCoreResolve, On<&SoulCoreBagScreen::OnClickResolve>(this));
@@ -42,11 +42,11 @@ void SoulCoreBagScreen::BindActions() {
   BindClick(c.btnMultiResolve, On<&SoulCoreBagScreen::OnClickMultiResolve>(this));
   BindClick(c.btnCard, On<&SoulCoreBagScreen::OnClickCard>(this));
   BindClick(c.btnHandbook, [](auto) { Refuse("UISkillDetail_FunOpen"); });
-  BindClick(c.btnBreachShortcut, Action<Handle<SceneObject>>(this, [this](auto) {
-              Click();
-              control->goSoulCoreBreachShortcut->init();
-            }));
-  BindClick(c.btnTipsCloseMask, Action<Handle<SceneObject>>(this, [this](auto) { CloseBoxes(true); }));
+  BindClick(c.btnBreachShortcut, {this, [this] {
+                                    Click();
+                                    control->goSoulCoreBreachShortcut->init();
+                                  }});
+  BindClick(c.btnTipsCloseMask, {this, [this] { CloseBoxes(true); }});
 }
 
 void SoulCoreBagScreen::OnClickProtect() {
@@ -94,10 +94,10 @@ void SoulCoreBagScreen::SoulCoreResolveWarning(Action<> sure, const std::vector<
     auto item = cell->Add<SoulCoreBagItem>();
     item->mControl = cell;
     item->rowIndex = item->colIndex = -1;
-    BindClick(cell->btnSoulCoreItem, Action<Handle<SceneObject>>(this, [this, core = cores[i]](auto) {
-                Click();
-                ShowBagSoulCoreInfo(core);
-              }));
+    BindClick(cell->btnSoulCoreItem, {this, [this, core = cores[i]] {
+                                        Click();
+                                        ShowBagSoulCoreInfo(core);
+                                      }});
     item->UpdateSoulCoreItem(cores[i]);
   }
   const bool isLong = cores.size() > kCentred;
@@ -112,12 +112,12 @@ void SoulCoreBagScreen::ShowBox(Handle<SoulCoreBoxControl> box, Action<> sure) {
   CloseBoxes(false);
   Show(box, true);
   Show(control->btnTipsCloseMask, true);
-  BindClick(box->btnSure, Action<Handle<SceneObject>>(this, [this, sure](auto) {
-              Click();
-              CloseBoxes(false);
-              sure();
-            }));
-  if (box->btnCancel) BindClick(box->btnCancel, Action<Handle<SceneObject>>(this, [this](auto) { CloseBoxes(true); }));
+  BindClick(box->btnSure, {this, [this, sure] {
+                             Click();
+                             CloseBoxes(false);
+                             sure();
+                           }});
+  if (box->btnCancel) BindClick(box->btnCancel, {this, [this] { CloseBoxes(true); }});
 }
 
 void SoulCoreBagScreen::CloseBoxes(bool isByPlayer) {

@@ -103,7 +103,7 @@ void SoulCoreBagCultivate::Start() {
   BindClick(c.btnSortOrder, On<&SoulCoreBagCultivate::OnClickSortOrder>(this));
   BindClick(c.btnQuickSelect, On<&SoulCoreBagCultivate::OnClickQuickSelect>(this));
   for (size_t i = 0; i < c.tgTypes.size(); i++) {
-    BindClick(c.tgTypes[i], Action<Handle<SceneObject>>(this, [this, i](auto) { Choose(i); }));
+    BindClick(c.tgTypes[i], {this, [this, i] { Choose(i); }});
     if (i < c.lbTypes.size()) SetTxt(c.lbTypes[i], GetUIText(kTypes[i]));
   }
   SetTxt(c.lbQuickSelect, GetUIText("UpgradeQuickSelect"));

@@ -44,7 +44,7 @@ void SoulCoreBagEquip::Start() {
   BindClick(c.btnSort, On<&SoulCoreBagEquip::OnClickSort>(this));
   BindClick(c.btnSortOrder, On<&SoulCoreBagEquip::OnClickSortOrder>(this));
   for (size_t i = 0; i < c.tgTypes.size(); i++) {
-    BindClick(c.tgTypes[i], Action<Handle<SceneObject>>(this, [this, i](auto) { Choose(i); }));
+    BindClick(c.tgTypes[i], {this, [this, i] { Choose(i); }});
     if (i < c.lbTypes.size()) SetTxt(c.lbTypes[i], GetUIText(kTypes[i]));
   }
 }

@@ -40,10 +40,10 @@ void SoulCoreBagScreen::SetSoulInfoPanel() {
   BindClick(c.btnDialog, On<&SoulCoreBagScreen::OnClickOpenDialog>(this));
   BindClick(c.btnStoryMovie, On<&SoulCoreBagScreen::OnClickOpenStoryMovie>(this));
   BindClick(c.btnStoryVoice, On<&SoulCoreBagScreen::OnClickOpenStoryVoice>(this));
-  BindClick(c.closeStoryMovieMask, Action<Handle<SceneObject>>(this, [this](auto) {
-              control->soulCoreStoryMovieCtrl->Stop();
-              Show(control->storyMoviePanel, false);
-            }));
+  BindClick(c.closeStoryMovieMask, {this, [this] {
+                                      control->soulCoreStoryMovieCtrl->Stop();
+                                      Show(control->storyMoviePanel, false);
+                                    }});
   auto core = soulCoreHandboolSelect;
   if (!core) return;
   const Data::Soulcore& row = *core->sData;

@@ -99,7 +99,7 @@ void SoulCoreBagInfo::Start() {
   bind(c.btnInfoCloseMask, On<&SoulCoreBagInfo::OnClickClose>(this));
   bind(c.btnSoulCoreAudio, On<&SoulCoreBagInfo::OnClickSoulCoreAudio>(this));
   auto closes = [this](Handle<SceneObject> panel) {
-    return Action<Handle<SceneObject>>(this, [panel](auto) {
+    return Action<Handle<SceneObject>>(this, [panel] {
       SoundManager::PlayUISound(UISoundID::BtnBack);
       Show(panel, false);
     });
@@ -361,7 +361,7 @@ void SoulCoreBagInfo::SetSkills() {
     Show(line, i < fusions.size());
     if (i >= fusions.size()) continue;
     line->UpdateSoulSkillFusion(fusions[i], info.StarLv, GameUIRoots::Get<SkillLinkScreen>());
-    BindClick(line->btnSkillItem, Action<Handle<SceneObject>>(this, [this, line](auto) { OnClickFusion(line); }));
+    BindClick(line->btnSkillItem, {this, [this, line] { OnClickFusion(line); }});
   }
   c.soulCoreSkillGrid->Reposition();
   SelectSkill(nullptr);

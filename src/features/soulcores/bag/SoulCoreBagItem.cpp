@@ -49,9 +49,7 @@ Handle<SoulCoreBagEquipControl> EquipPanel() {
 }  // namespace
 
 void SoulCoreBagItem::Start() {
-  if (rowIndex >= 1)
-    BindClick(mControl->btnSoulCoreItem,
-              Action<Handle<SceneObject>>(this, [this](auto btn) { OnClickSoulCoreItem(btn); }));
+  if (rowIndex >= 1) BindClick(mControl->btnSoulCoreItem, {this, [this](auto btn) { OnClickSoulCoreItem(btn); }});
   MessageDispatcher<UIMsg>::AddListener(UIMsg::SoulCore_HideNewSoulCoreRedPoint, On<&SoulCoreBagItem::OnHideNew>(this));
 }
 
@@ -207,8 +205,7 @@ void SoulCoreBagItem::OnClickSoulCoreItem(Handle<SceneObject> btn) {
 }
 
 void SoulCoreBagItem::SetPress() {
-  BindPress(mControl->btnSoulCoreItem,
-            Action<Handle<SceneObject>, bool>(this, [this](auto, bool isPressed) { OnPress(isPressed); }));
+  BindPress(mControl->btnSoulCoreItem, {this, [this](auto, bool isPressed) { OnPress(isPressed); }});
   mControl->btnSoulCoreItem->GetOrAdd<DragObject>()->DragPanel = {this, [this](Vector2 delta) {
                                                                     if (delta.y != 0) OnPress(false);
                                                                   }};

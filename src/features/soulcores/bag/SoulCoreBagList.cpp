@@ -23,8 +23,7 @@ int32 SoulCoreBagScreen::Count() const { return Store()->GetSoulCoreCountByBagTy
 void SoulCoreBagScreen::BindList() {
   auto& c = *control;
   c.rows->soulCoreItemRow = c.goCultivatePanel->rows->soulCoreItemRow = c.soulCoreItemRow;
-  for (size_t i = 0; i < c.tgTypes.size(); i++)
-    BindClick(c.tgTypes[i], Action<Handle<SceneObject>>(this, [this, i](auto) { Choose(i); }));
+  for (size_t i = 0; i < c.tgTypes.size(); i++) BindClick(c.tgTypes[i], {this, [this, i] { Choose(i); }});
   BindClick(c.btnSort, On<&SoulCoreBagScreen::OnClickSort>(this));
   BindClick(c.btnSortOrder, On<&SoulCoreBagScreen::OnClickSortOrder>(this));
   BindClick(c.btnInfoToLast, On<&SoulCoreBagScreen::OnClickLast>(this));

@@ -37,20 +37,20 @@ void SoulCoreBagScreen::BindMoves() {
   c.goCultivateMove->object->localPosition = {Width(), 0, 0};
   c.bagDargArea->DragPanel = On<&SoulCoreBagScreen::OnDrag>(this);
   c.stage->btnSoulCore3DTurn->GetOrAdd<DragObject>()->DragPanel = On<&SoulCoreBagScreen::OnDrag>(this);
-  BindClick(c.bagDargArea, Action<Handle<SceneObject>>(this, [this](auto) {
-              if (!toDraw_) return;
-              SoundManager::PlayUISound(UISoundID::BtnBack);
-              OnBagAreaToDraw(false);
-            }));
-  BindClick(c.btnToCultivate, Action<Handle<SceneObject>>(this, [this](auto) {
-              if (isMoving_) return;
-              Click();
-              OnBagAreaMove(true);
-            }));
-  BindClick(c.btnDraw, Action<Handle<SceneObject>>(this, [this](auto) {
-              Click();
-              OnBagAreaToDraw(true);
-            }));
+  BindClick(c.bagDargArea, {this, [this] {
+                              if (!toDraw_) return;
+                              SoundManager::PlayUISound(UISoundID::BtnBack);
+                              OnBagAreaToDraw(false);
+                            }});
+  BindClick(c.btnToCultivate, {this, [this] {
+                                 if (isMoving_) return;
+                                 Click();
+                                 OnBagAreaMove(true);
+                               }});
+  BindClick(c.btnDraw, {this, [this] {
+                          Click();
+                          OnBagAreaToDraw(true);
+                        }});
 }
 
 void SoulCoreBagScreen::OnDrag(Vector2 delta) {
@@ -70,11 +70,11 @@ void SoulCoreBagScreen::OnBagAreaMove(bool toCultivate) {
   toCultivate_ = toCultivate;
   if (toCultivate)
     TittleBar::ShowTittle(true,
-                          Action<Handle<SceneObject>>(this,
-                                                      [this](auto) {
-                                                        SoundManager::PlayUISound(UISoundID::BtnBack);
-                                                        OnBagAreaMove(false);
-                                                      }),
+                          {this,
+                           [this] {
+                             SoundManager::PlayUISound(UISoundID::BtnBack);
+                             OnBagAreaMove(false);
+                           }},
                           GetUIText("titlebar_soulcoreCultivate"));
   else
     TittleBar::SetLittle(GetUIText("titlebar_soulcorebag"));

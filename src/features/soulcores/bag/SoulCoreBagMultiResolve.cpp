@@ -35,12 +35,12 @@ void SoulCoreBagMultiResolve::SetUp() {
   BindClick(c.btnMultiResolveSure, On<&SoulCoreBagMultiResolve::OnClickSure>(this));
   BindClick(c.btnMultiResolveCancel, On<&SoulCoreBagMultiResolve::OnClickCancel>(this));
   BindClick(c.btnMultiResolveQualitysSure, On<&SoulCoreBagMultiResolve::OnClickQualitiesSure>(this));
-  BindClick(c.btnMultiResolveQualitysCancel, Action<Handle<SceneObject>>(this, [this](auto) {
-              Click();
-              ShowQualities(false);
-            }));
+  BindClick(c.btnMultiResolveQualitysCancel, {this, [this] {
+                                                Click();
+                                                ShowQualities(false);
+                                              }});
   for (size_t i = 0; i < c.btnMultiResolveQualitys.size(); i++) {
-    BindClick(c.btnMultiResolveQualitys[i], Action<Handle<SceneObject>>(this, [this, i](auto) { OnClickQuality(i); }));
+    BindClick(c.btnMultiResolveQualitys[i], {this, [this, i] { OnClickQuality(i); }});
     text(c.lbQualitys.at(i), "MultiResolveQualitys" + std::to_string(i + 1));
   }
   text(c.lbMultiResolveTitle, "MultiResolveTitle");

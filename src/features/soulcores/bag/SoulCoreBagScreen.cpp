@@ -76,9 +76,9 @@ void SoulCoreBagScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   auto& c = *control;
   for (auto& turn : {c.stage->btnSoulCore3DTurn, c.stage->btnSoulCore3DTurnIcon})
-    BindClick(turn, Action<Handle<SceneObject>>(this, [this](auto) {
-                if (!isMoving_) control->stage->Turn();
-              }));
+    BindClick(turn, {this, [this] {
+                       if (!isMoving_) control->stage->Turn();
+                     }});
   for (auto& part : {c.storyMoviePanel, c.btnTipsCloseMask, c.btnStoryMovie, c.btnStoryVoice, c.btnDialog})
     Show(part, false);
   for (auto& box : {c.resolveWarning, c.gainPreview, c.gainBox, c.fuseWarning}) Show(box, false);
@@ -158,14 +158,14 @@ void SoulCoreBagScreen::UpdateSoulCoreBag() {
 void SoulCoreBagScreen::OpenCardCultivate(int32 id) {
   auto& c = *control;
   TittleBar::ShowTittle(true,
-                        Action<Handle<SceneObject>>(this,
-                                                    [this](auto) {
-                                                      OnClickClose();
-                                                      auto links = GameUIRoots::Get<SkillLinkScreen>();
-                                                      if (!links) return;
-                                                      TittleBar::SetLittle(GetUIText("UISkillScreen_SkillTree"));
-                                                      Show(links->mPanelRoot, true);
-                                                    }),
+                        {this,
+                         [this] {
+                           OnClickClose();
+                           auto links = GameUIRoots::Get<SkillLinkScreen>();
+                           if (!links) return;
+                           TittleBar::SetLittle(GetUIText("UISkillScreen_SkillTree"));
+                           Show(links->mPanelRoot, true);
+                         }},
                         GetUIText("titlebar_soulcoreCultivate"));
   mode_ = Mode::Cultivate;
   c.goBagMove->object->localPosition = {-Width(), 0, 0};

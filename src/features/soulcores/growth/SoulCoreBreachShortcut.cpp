@@ -67,8 +67,7 @@ void SoulCoreBreachShortcut::Start() {
 }
 
 void SoulCoreBreachShortcut::init() {
-  TittleBar::ShowTittle(true, Action<Handle<SceneObject>>(this, [this](auto) { Close(); }),
-                        GetUIText("uiSoulCoreBreachTitle"));
+  TittleBar::ShowTittle(true, {this, [this] { Close(); }}, GetUIText("uiSoulCoreBreachTitle"));
   object->SetActive(true);
   RefreshGrid();
   auto store = Store();

@@ -55,9 +55,7 @@ void TeamBattleInstanceInfoScreen::OnLoadSuccess() {
 
   BindClick(control->btnCreateRoom, On<&Self::OnClickCreateRoomWithTips>(this));
   BindClick(control->btnLobby, On<&Self::OnClickOpenLobbyScreen>(this));
-  BindClick(control->btnFameHall, Action<Handle<SceneObject>>(this, [this](auto) {
-              TeamBattleSelectInstanceScreen::OpenFameHall(mPanelRoot);
-            }));
+  BindClick(control->btnFameHall, {this, [this] { TeamBattleSelectInstanceScreen::OpenFameHall(mPanelRoot); }});
   BindClick(control->btnShop, On<&TeamBattleSelectInstanceScreen::OpenShop>());
   BindClick(control->btnRank, [](auto) {
     Click();
@@ -101,10 +99,10 @@ void TeamBattleInstanceInfoScreen::InitDifficulties() {
     button->object->name = isOffered ? std::to_string(nests[i]->difficulty()) : "";
     Mark(button, false);
     if (!isOffered) continue;
-    BindClick(button, Action<Handle<SceneObject>>(this, [this, i](auto) {
-                Click();
-                OnClickSelectDiff(static_cast<int32>(i));
-              }));
+    BindClick(button, {this, [this, i] {
+                         Click();
+                         OnClickSelectDiff(static_cast<int32>(i));
+                       }});
   }
 }
 

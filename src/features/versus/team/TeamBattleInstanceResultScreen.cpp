@@ -24,12 +24,12 @@ constexpr int32 kTeamBattles = 17;  // a screen that the city can open
 
 void TeamBattleInstanceResultScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
-  BindClick(control->btnBackMainCity, Action<Handle<SceneObject>>(this, [this](auto) { BackToCity(0); }));
-  BindClick(control->btnBackTeamBattle, Action<Handle<SceneObject>>(this, [this](auto) { BackToCity(kTeamBattles); }));
-  BindClick(control->btnOnceMore, Action<Handle<SceneObject>>(this, [this](auto) {
-              BackToCity(0);
-              OnceMore::Instance()->MeetInCity();
-            }));
+  BindClick(control->btnBackMainCity, {this, [this] { BackToCity(0); }});
+  BindClick(control->btnBackTeamBattle, {this, [this] { BackToCity(kTeamBattles); }});
+  BindClick(control->btnOnceMore, {this, [this] {
+                                     BackToCity(0);
+                                     OnceMore::Instance()->MeetInCity();
+                                   }});
   BindClick(control->btnDamageRank, On<&InstanceBattleInfoPanel::ShowPanel>(control->battleInfoPanel.Get()));
   control->battleInfoPanel->InitInfoPanel();
   Show(control->btnDamageRank, !control->battleInfoPanel->IsEmpty());  // without a room nobody knows

@@ -51,10 +51,10 @@ void TeamBattleLobbyPanel::Fields(FieldList& f) {
 
 void TeamBattleLobbyPanel::UIBindLisenter() {
   auto bind = [this](auto widget, void (*sound)(), std::function<void()> then) {
-    BindClick(widget, Action<Handle<SceneObject>>(this, [=](auto) {
-                sound();
-                then();
-              }));
+    BindClick(widget, {this, [=] {
+                         sound();
+                         then();
+                       }});
   };
   bind(btnSelectInstance, Click, [this] { ShowSingle(true); });
   bind(btnSelectDifficulty, Click, [this] { ShowSingle(false); });

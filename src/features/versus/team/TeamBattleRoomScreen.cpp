@@ -276,9 +276,8 @@ void TeamBattleRoomScreen::InitChat() {
                                     Show(control->quickChatPanel, false);
                                   }});
   control->quickChatGrid->Reposition();
-  BindClick(control->btnQuickChat, Action<Handle<SceneObject>>(this, [this](auto) {
-              Show(control->quickChatPanel, !control->quickChatPanel->ActiveSelf());
-            }));
+  BindClick(control->btnQuickChat,
+            {this, [this] { Show(control->quickChatPanel, !control->quickChatPanel->ActiveSelf()); }});
 }
 
 void TeamBattleRoomScreen::UpdateNewMessage(const NetworkChatMessage& message) {
@@ -311,21 +310,21 @@ void TeamBattleRoomScreen::InitVoice() {
   showMicrophone(false);
   showSound(true);
   RelayVoiceNetwork::Instance()->SetIsMicrophoneOpen(false);
-  BindClick(control->btnMicrophone, Action<Handle<SceneObject>>(this, [=](auto) {
-              const bool on = !RelayVoiceNetwork::Instance()->IsMicrophoneOpen();
-              showMicrophone(on);
-              RelayVoiceNetwork::Instance()->OnSetMicrophoneEnabled(on);
-            }));
-  BindClick(control->btnTeamSound, Action<Handle<SceneObject>>(this, [=](auto) {
-              const bool on = !RelayVoiceNetwork::Instance()->IsTeamSoundOpen();
-              showSound(on);
-              RelayVoiceNetwork::Instance()->OnSetTeamSoundEnabled(on);
-            }));
-  BindClick(control->btnShieldMicrophone, Action<Handle<SceneObject>>(this, [this](auto) {
-              auto card = control->playerInfoPanel->selectRoomerInfoItem;
-              control->playerInfoPanel->Close();
-              if (card && card->mSpeakerNet) card->mSpeakerNet->SetMutedState(false);
-            }));
+  BindClick(control->btnMicrophone, {this, [=] {
+                                       const bool on = !RelayVoiceNetwork::Instance()->IsMicrophoneOpen();
+                                       showMicrophone(on);
+                                       RelayVoiceNetwork::Instance()->OnSetMicrophoneEnabled(on);
+                                     }});
+  BindClick(control->btnTeamSound, {this, [=] {
+                                      const bool on = !RelayVoiceNetwork::Instance()->IsTeamSoundOpen();
+                                      showSound(on);
+                                      RelayVoiceNetwork::Instance()->OnSetTeamSoundEnabled(on);
+                                    }});
+  BindClick(control->btnShieldMicrophone, {this, [this] {
+                                             auto card = control->playerInfoPanel->selectRoomerInfoItem;
+                                             control->playerInfoPanel->Close();
+                                             if (card && card->mSpeakerNet) card->mSpeakerNet->SetMutedState(false);
+                                           }});
 }
 
 // ---- Buttons

@@ -57,7 +57,7 @@ void TeamBattleSelectInstanceScreen::OnLoadSuccess() {
   ShowInstanceListByType();
   QevCollectClient::OpenScreen(QevCollectOpenScreenType::UITeamBattle);
 
-  BindClick(control->btnFameHall, Action<Handle<SceneObject>>(this, [this](auto) { OpenFameHall(mPanelRoot); }));
+  BindClick(control->btnFameHall, {this, [this] { OpenFameHall(mPanelRoot); }});
   BindClick(control->btnShop, On<&OpenShop>());
   BindClick(control->btnSystemHelper, [](auto) {
     Click();

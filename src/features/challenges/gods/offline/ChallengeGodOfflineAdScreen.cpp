@@ -23,8 +23,7 @@ void ChallengeGodOfflineAdScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   ShowOnly(control->rootAd, -1);
   for (auto& button : control->btnChallengeAd)
-    BindPress(button,
-              Action<Handle<SceneObject>, bool>(this, [this](auto, bool pressed) { OnPressChallenge(pressed); }));
+    BindPress(button, {this, [this](auto, bool pressed) { OnPressChallenge(pressed); }});
   for (auto& button : control->btnCloseAd) BindClick(button, On<&ChallengeGodOfflineAdScreen::OnClose>(this));
   BindClick(control->btnClose, On<&ChallengeGodOfflineAdScreen::OnClose>(this));
   for (auto level : DataManager::Instance()->GetInstanceOfCOGOffline()) levels_.push_back(level->id());

@@ -35,8 +35,7 @@ void ChallengeGodOfflineResultScreen::OnLoadSuccess() {
                      c.rankRoot, c.goNetWaitingMask})
     Show(part, false);
   Show(c.rewardPanel->treasureObj, false);
-  BindClick(c.HurtDetailClosebtn,
-            Action<Handle<SceneObject>>(this, [this](auto) { Show(control->HurtDetail, false); }));
+  BindClick(c.HurtDetailClosebtn, {this, [this] { Show(control->HurtDetail, false); }});
   if (IsQuick()) UploadRecord();
   auto reward = Store()->COGOfflineResultReward;
   NotifyLeaveResult(reward && reward->is_win());
