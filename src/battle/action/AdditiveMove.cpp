@@ -189,7 +189,7 @@ void AdditiveMove::Step(Vector3 way) {
     object->Translate(way);
 }
 
-bool AdditiveMove::EnsureTarget() {
+bool AdditiveMove::NeedsTarget() {
   if (!entity_->LockTarget() && entity_.As<EnitiyMonsterBase>()) entity_->SetLockTarget(AppGlobal::m_MainPlayer);
   return static_cast<bool>(entity_->LockTarget());
 }
@@ -202,7 +202,7 @@ constexpr float kTolerance = 0.1f;  // of the distance at which moves end
 void AdditiveMove::MoveOn(float deltaTime) {
   const Vector3 forward = Turned(entity_->GetForward(), entity_->closeLock ? 0 : offsetAngle_);
   float way = deltaTime * MoveSpeed();
-  if (isForceEndMove_ && EnsureTarget()) {
+  if (isForceEndMove_ && NeedsTarget()) {
     const float distance = TargetDistance();
     if (distance <= endDistance_ + kTolerance) {
       EndMove();
@@ -237,7 +237,7 @@ void AdditiveMove::MoveDistance(float deltaTime) {
 }
 
 void AdditiveMove::UpdateDistanceMove(float percent) {
-  if (isForceEndMove_ && EnsureTarget() && TargetDistance() <= endDistance_ + kTolerance) {
+  if (isForceEndMove_ && NeedsTarget() && TargetDistance() <= endDistance_ + kTolerance) {
     EndTowardsMove();
     return;
   }

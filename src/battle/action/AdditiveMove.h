@@ -55,7 +55,7 @@ class AdditiveMove final : public Component {
   float MoveSpeed() const;
   bool IsBlocked(Vector3 forward) const;
   void AvoidWall(Vector3 target);
-  bool EnsureTarget();  // monsters turn to the hero; false: there is none
+  bool NeedsTarget();  // is there one now?
   float TargetDistance() const;
   void CheckFloor();
 

@@ -214,7 +214,7 @@ void XoqEmission::Tick(float deltaTime, float unscaledDeltaTime) {
   currentPastTime += step;
   if (data.back_toattack() && data.backtriggertype() == Data::BackByTime && currentPastTime >= data.backtime())
     isReturning_ = true;
-  if (NoticeEnd()) {
+  if (IsOver()) {
     EndEmission();
     return;
   }
@@ -229,7 +229,7 @@ bool XoqEmission::IsBack() const {
 }
 
 // One frame passes between its end and its removal: what follows it starts where it is.
-bool XoqEmission::NoticeEnd() {
+bool XoqEmission::IsOver() {
   const bool returnsToEntity = isReturning_ && emissionData->backpos() == Data::BackEntity;
   if (isDisappear_) return !returnsToEntity || IsBack();
   if (currentPastTime >= emissionData->existtime() && !returnsToEntity) {

@@ -54,7 +54,7 @@ class XoqEmission final : public Component {
   // Life
   bool IsBroken();      // its launcher's action
   bool Pause();         // with everything else?
-  bool NoticeEnd();     // and gone
+  bool IsOver();        // and gone
   bool IsBack() const;  // where it returns to
   bool Hit(float deltaTime);
   bool Disappear(bool hasHit);

@@ -163,7 +163,6 @@ void EndlessCloisterScreen::BindFloorData(Handle<EndlessCloisterFloor> cell, int
 
 void EndlessCloisterScreen::ChangeTypeBtn() {
   Click();
-  isChanging_ = true;
   control->ChangeTypeBtn->Get<BoxCollider>()->SetEnabled(false);
   Slide(control->rightObj, 800);
   Slide(control->leftObj, -800);
@@ -173,7 +172,6 @@ void EndlessCloisterScreen::ChangeTypeBtn() {
 
 void EndlessCloisterScreen::ChangeTypeUIRefresh() {
   control->leftObj->Get<PositionTween>()->onFinished.Clear();
-  isChanging_ = false;
   control->ChangeTypeBtn->Get<BoxCollider>()->SetEnabled(true);
   UpdateVisbileFloorData(EndlessTypeCur == EndlessType::skill ? EndlessType::talent : EndlessType::skill,
                          On<&EndlessCloisterScreen::ShowUI>(this));
@@ -189,7 +187,7 @@ void EndlessCloisterScreen::ShowUI() {
 // ---- Into the fight for a floor
 
 void EndlessCloisterScreen::OnClickStartFighting() {
-  if (isChanging_) return;
+  if (!control->ChangeTypeBtn->Get<BoxCollider>()->Enabled()) return;  // the other tower is on its way
   const int32 floor = EndlessCloisterFloor::curSelectedFloorNo;
   if (floor > DataManager::Instance()->GetFloorCount(EndlessTypeCur)) return;
   if (floor > Reached() + 1) return Tip("PushTipFrontLevel");
