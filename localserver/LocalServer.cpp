@@ -5,7 +5,6 @@
 #include <sys/eventfd.h>
 #include <sys/socket.h>
 #include <unistd.h>
-
 #include <cerrno>
 #include <system_error>
 
@@ -14,7 +13,7 @@
 #include "features/session/RelayTemplates.h"
 #include "localserver/Session.h"
 #include "localserver/WebSession.h"
-#include "localserver/rules/Duels.h"
+#include "localserver/replies/Versus.h"
 #include "net/records/SystemMessages.h"
 #include "net/relay/RelayWire.h"
 

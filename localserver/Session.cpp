@@ -4,9 +4,9 @@
 #include "cs/cs_gm_cmd.pb.h"
 #include "cs/cs_login.pb.h"
 #include "localserver/Reply.h"
+#include "localserver/replies/Friends.h"
+#include "localserver/rules/Days.h"
 #include "localserver/rules/GuildNews.h"
-#include "localserver/rules/Leftovers.h"
-#include "localserver/rules/Social.h"
 
 using namespace Proto::CS;
 
@@ -92,7 +92,7 @@ void Session::Answer(const Frame& request) {
   if (size > kLongest && !isSave) Give("a request of " + std::to_string(size) + " bytes");
   Known known = FindReply(door, frame::CommandWord(request.type, request.code));
   if (!known.reply || Progress() < known.stage) return Refuse(request);
-  if (Role()) SendLeftovers(*this);
+  if (Role()) BeginNewDay(*this);
   known.reply->answer(*this, request.body, request.type, known.reply->replyCode);
 }
 

@@ -6,6 +6,7 @@
 #include "cs/cs_def.pb.h"
 #include "cs/cs_login.pb.h"
 #include "localserver/Reply.h"
+#include "localserver/replies/Quests.h"
 #include "localserver/rules/Days.h"
 #include "net/records/Login.h"
 #include "net/records/ServerTimeRes.h"

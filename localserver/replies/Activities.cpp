@@ -1,3 +1,5 @@
+#include "localserver/replies/Activities.h"
+
 #include "com/com_activity.pb.h"
 #include "com/com_role.pb.h"
 #include "core/ex/Parse.h"
@@ -11,11 +13,10 @@
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
 #include "localserver/replies/Levels.h"
+#include "localserver/replies/Quests.h"
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Drops.h"
-#include "localserver/rules/EventDeeds.h"
 #include "localserver/rules/Leftovers.h"
-#include "localserver/rules/Passport.h"
 #include "localserver/rules/Purchases.h"
 
 using namespace Proto::CS;

@@ -8,9 +8,9 @@
 #include "data/data_optional.pb.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/replies/Tasks.h"
 #include "localserver/rules/Goods.h"
 #include "localserver/rules/Pieces.h"
-#include "localserver/rules/Tasks.h"
 
 using namespace Proto::CS;
 

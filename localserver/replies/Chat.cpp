@@ -5,10 +5,10 @@
 #include "lang/Text.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/replies/Rooms.h"
 #include "localserver/rules/Chats.h"
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Goods.h"
-#include "localserver/rules/Social.h"
 
 using namespace Proto::CS;
 

@@ -1,3 +1,5 @@
+#include "localserver/replies/City.h"
+
 #include "com/com_role.pb.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_activity.pb.h"
@@ -17,9 +19,7 @@
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
 #include "localserver/replies/Levels.h"
-#include "localserver/rules/Areas.h"
 #include "localserver/rules/Banners.h"
-#include "localserver/rules/Camps.h"
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Goods.h"
 

@@ -6,7 +6,6 @@
 #include "localserver/Reply.h"
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Purchases.h"
-#include "localserver/rules/Social.h"
 
 using namespace Proto::CS;
 

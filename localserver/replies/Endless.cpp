@@ -1,3 +1,5 @@
+#include "localserver/replies/Endless.h"
+
 #include "com/com_role.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_endless_cloister.pb.h"
@@ -6,7 +8,6 @@
 #include "data/data_instance.pb.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
-#include "localserver/replies/Modes.h"
 #include "localserver/rules/Rankings.h"
 #include "localserver/rules/Seasons.h"
 

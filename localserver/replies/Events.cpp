@@ -1,4 +1,4 @@
-#include "localserver/rules/Events.h"
+#include "localserver/replies/Events.h"
 
 #include <ctime>
 
@@ -19,12 +19,12 @@
 #include "lang/Text.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/replies/Activities.h"
+#include "localserver/replies/Quests.h"
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Drops.h"
-#include "localserver/rules/EventDeeds.h"
-#include "localserver/rules/Keepsakes.h"
+#include "localserver/rules/Events.h"
 #include "localserver/rules/Leftovers.h"
-#include "localserver/rules/Passport.h"
 
 using namespace Proto::CS;
 

@@ -1,3 +1,5 @@
+#include "localserver/replies/Fashions.h"
+
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
 #include "cs/cs_def.pb.h"

@@ -1,3 +1,5 @@
+#include "localserver/replies/Friends.h"
+
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
 #include "cs/cs_def.pb.h"
@@ -6,8 +8,8 @@
 #include "lang/Text.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/replies/Roles.h"
 #include "localserver/rules/GuildNews.h"
-#include "localserver/rules/Seasons.h"
 #include "localserver/rules/Social.h"
 
 using namespace Proto::CS;

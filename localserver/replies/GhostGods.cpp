@@ -1,3 +1,5 @@
+#include "localserver/replies/GhostGods.h"
+
 #include "com/com_ghost_god.pb.h"
 #include "com/com_role.pb.h"
 #include "cs/cs_def.pb.h"

@@ -1,4 +1,7 @@
+#include "localserver/replies/GodChallenge.h"
+
 #include <algorithm>
+
 #include "com/com_drop_item.pb.h"
 #include "com/com_role.pb.h"
 #include "core/ex/RecordParts.h"
@@ -12,6 +15,7 @@
 #include "data/data_instance.pb.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/replies/Roles.h"
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Purchases.h"
 #include "localserver/rules/Rankings.h"

@@ -1,3 +1,5 @@
+#include "localserver/replies/Guild.h"
+
 #include "com/com_instance.pb.h"
 #include "com/com_role.pb.h"
 #include "core/ex/Parse.h"
@@ -6,6 +8,7 @@
 #include "data/data_guild_icon.pb.h"
 #include "lang/Text.h"
 #include "localserver/Tables.h"
+#include "localserver/replies/GuildAltars.h"
 #include "localserver/rules/Goods.h"
 #include "localserver/rules/GuildNews.h"
 #include "localserver/rules/Seasons.h"

@@ -1,3 +1,5 @@
+#include "localserver/replies/GuildAltars.h"
+
 #include <cmath>
 
 #include "com/com_role.pb.h"

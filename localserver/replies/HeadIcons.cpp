@@ -1,4 +1,7 @@
+#include "localserver/replies/HeadIcons.h"
+
 #include <algorithm>
+
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
 #include "cs/cs_combat_rank.pb.h"
@@ -11,11 +14,12 @@
 #include "data/data_item.pb.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/replies/Roles.h"
+#include "localserver/replies/TeamBattle.h"
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Goods.h"
 #include "localserver/rules/Rankings.h"
 #include "localserver/rules/Seasons.h"
-#include "localserver/rules/Social.h"
 
 using namespace Proto::CS;
 

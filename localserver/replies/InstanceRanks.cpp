@@ -1,3 +1,5 @@
+#include "localserver/replies/InstanceRanks.h"
+
 #include "com/com_instance_rank.pb.h"
 #include "com/com_role.pb.h"
 #include "core/ex/Parse.h"

@@ -1,5 +1,5 @@
 // Levels of the chapters in which something happens today: a grave that leads deeper, a golden chest, chaos.
-#include "localserver/rules/LevelEvents.h"
+#include "localserver/replies/LevelEvents.h"
 
 #include "com/com_instance.pb.h"
 #include "core/ex/Parse.h"

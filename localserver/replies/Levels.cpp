@@ -1,4 +1,5 @@
 #include "localserver/replies/Levels.h"
+
 #include "com/com_drop_item.pb.h"
 #include "com/com_instance.pb.h"
 #include "com/com_role.pb.h"
@@ -17,15 +18,18 @@
 #include "data/data_tombbell_controller.pb.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
-#include "localserver/replies/Modes.h"
+#include "localserver/replies/Endless.h"
+#include "localserver/replies/GhostGods.h"
+#include "localserver/replies/LevelEvents.h"
+#include "localserver/replies/Quests.h"
+#include "localserver/replies/Roles.h"
+#include "localserver/replies/SoulCores.h"
+#include "localserver/replies/Treasures.h"
+#include "localserver/rules/Days.h"
 #include "localserver/rules/Drops.h"
 #include "localserver/rules/Goods.h"
 #include "localserver/rules/GuildNews.h"
-#include "localserver/rules/Leftovers.h"
 #include "localserver/rules/Pieces.h"
-#include "localserver/rules/Quests.h"
-#include "localserver/rules/Social.h"
-#include "localserver/rules/SoulCores.h"
 
 using namespace Proto::CS;
 
@@ -310,7 +314,7 @@ int32 EndGroup(Session& session, const BattleFoeFinishReq& request, BattleFoeFin
 void CollectVictory(Session& session) {
   Run& run = session.Role()->run;
   if (!run.isWon || run.isPassed) return;
-  SendLeftovers(session);  // the victory counts for today, and yesterday's prizes aren't lost by that
+  BeginNewDay(session);  // the victory counts for today, and yesterday's prizes aren't lost by that
   const bool mayLead = run.rank <= HighestFloor(*session.Role(), run.level, run.difficulty) + 1;  // or he only helped
   Pass(session, run, 0, run.rank > 0 && mayLead);
   Mail(*session.Role(), "mail_council", "mail_won", {});

@@ -1,3 +1,5 @@
+#include "localserver/replies/Lotteries.h"
+
 #include "com/com_item.pb.h"
 #include "com/com_lottery.pb.h"
 #include "cs/cs_def.pb.h"

@@ -1,4 +1,4 @@
-#include "localserver/rules/Passport.h"
+#include "localserver/replies/Passport.h"
 
 #include "com/com_role.pb.h"
 #include "core/ex/Parse.h"
@@ -11,6 +11,7 @@
 #include "data/data_quest_season.pb.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/replies/Quests.h"
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Drops.h"
 #include "localserver/rules/Leftovers.h"

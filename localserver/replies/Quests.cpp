@@ -1,4 +1,4 @@
-#include "localserver/rules/Quests.h"
+#include "localserver/replies/Quests.h"
 
 #include "com/com_role.pb.h"
 #include "core/ex/Parse.h"
@@ -10,13 +10,13 @@
 #include "data/data_quest_part.pb.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
-#include "localserver/rules/Camps.h"
+#include "localserver/replies/City.h"
+#include "localserver/replies/Events.h"
+#include "localserver/replies/Passport.h"
+#include "localserver/replies/Tasks.h"
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Drops.h"
-#include "localserver/rules/EventDeeds.h"
 #include "localserver/rules/Leftovers.h"
-#include "localserver/rules/Passport.h"
-#include "localserver/rules/Tasks.h"
 
 using namespace Proto::CS;
 

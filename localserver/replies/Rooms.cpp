@@ -1,10 +1,12 @@
+#include "localserver/replies/Rooms.h"
+
 #include "com/com_role.pb.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_room.pb.h"
 #include "lang/Text.h"
 #include "localserver/Reply.h"
-#include "localserver/rules/Social.h"
+#include "localserver/replies/Roles.h"
 
 using namespace Proto::CS;
 

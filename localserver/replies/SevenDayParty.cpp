@@ -1,4 +1,6 @@
 // What a new role is offered on each of its first seven days. The newer event of those days stands in Events.cpp.
+#include "localserver/replies/SevenDayParty.h"
+
 #include "com/com_activity.pb.h"
 #include "com/com_role.pb.h"
 #include "core/ex/Parse.h"

@@ -1,4 +1,6 @@
 // Shops. Nothing asks for money: what a store would sell comes at once.
+#include "localserver/replies/Shops.h"
+
 #include <random>
 
 #include "com/com_role.pb.h"
@@ -18,8 +20,8 @@
 #include "lang/Text.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/replies/Events.h"
 #include "localserver/rules/Days.h"
-#include "localserver/rules/EventDeeds.h"
 #include "localserver/rules/Leftovers.h"
 #include "localserver/rules/Purchases.h"
 #include "net/records/Login.h"

@@ -1,4 +1,4 @@
-#include "localserver/rules/Skills.h"
+#include "localserver/replies/Skills.h"
 
 #include "com/com_role.pb.h"
 #include "core/ex/Parse.h"

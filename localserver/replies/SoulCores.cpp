@@ -1,4 +1,4 @@
-#include "localserver/rules/SoulCores.h"
+#include "localserver/replies/SoulCores.h"
 
 #include "com/com_role.pb.h"
 #include "cs/cs_def.pb.h"
@@ -11,6 +11,7 @@
 #include "features/soulcores/SoulCoreUtils.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/replies/Quests.h"
 #include "localserver/rules/Goods.h"
 
 using namespace Proto::CS;

@@ -1,4 +1,4 @@
-#include "localserver/rules/Tasks.h"
+#include "localserver/replies/Tasks.h"
 
 #include "com/com_achievement.pb.h"
 #include "com/com_item.pb.h"
@@ -14,11 +14,11 @@
 #include "features/quests/achievements/AchievementMangaer.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/replies/Events.h"
 #include "localserver/replies/Levels.h"
-#include "localserver/rules/DailyTasks.h"
+#include "localserver/replies/TaskBook.h"
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Goods.h"
-#include "localserver/rules/Keepsakes.h"
 
 using namespace Proto::CS;
 using namespace Proto::Com;

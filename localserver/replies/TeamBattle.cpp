@@ -1,3 +1,5 @@
+#include "localserver/replies/TeamBattle.h"
+
 #include <algorithm>
 #include <ctime>
 
@@ -12,10 +14,10 @@
 #include "data/data_multiplayer_nest.pb.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/replies/Roles.h"
 #include "localserver/rules/GuildNews.h"
 #include "localserver/rules/Rankings.h"
 #include "localserver/rules/Seasons.h"
-#include "localserver/rules/Social.h"
 
 using namespace Proto::CS;
 

@@ -1,4 +1,6 @@
 // What is found in levels: chests with dice, graves, souls, a boss with a treasure. All of it comes with the victory.
+#include "localserver/replies/Treasures.h"
+
 #include <numeric>
 
 #include "com/com_drop_item.pb.h"

@@ -1,4 +1,6 @@
 // The trial of the brave: runs of layers with a store and doors between them, and their season.
+#include "localserver/replies/Trials.h"
+
 #include "com/com_drop_item.pb.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
@@ -21,11 +23,11 @@
 #include "lang/Text.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/replies/Roles.h"
 #include "localserver/rules/Drops.h"
 #include "localserver/rules/Pieces.h"
 #include "localserver/rules/Rankings.h"
 #include "localserver/rules/Seasons.h"
-#include "localserver/rules/Social.h"
 
 using namespace Proto::CS;
 

@@ -1,3 +1,5 @@
+#include "localserver/replies/Versus.h"
+
 #include "com/com_instance.pb.h"
 #include "com/com_role.pb.h"
 #include "core/ex/Parse.h"

@@ -8,7 +8,6 @@
 namespace local {
 
 struct Goods;
-class Session;
 
 // The board game that is played before a role enters, for each account.
 class Boards {
@@ -35,7 +34,5 @@ class Boards {
   Disk& disk_;
   Map<std::string, Board> boards_;
 };
-
-void TellChests(Session& session);  // which of them the role has won
 
 }  // namespace local

@@ -20,11 +20,12 @@
 #include "data/data_top_level.pb.h"
 #include "lang/Text.h"
 #include "localserver/Tables.h"
+#include "localserver/replies/Fashions.h"
+#include "localserver/replies/Friends.h"
+#include "localserver/replies/Quests.h"
+#include "localserver/replies/SoulCores.h"
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Pieces.h"
-#include "localserver/rules/Quests.h"
-#include "localserver/rules/Social.h"
-#include "localserver/rules/SoulCores.h"
 
 using namespace Proto::CS;
 using Proto::Com::EquipInfo;

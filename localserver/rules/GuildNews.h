@@ -1,6 +1,6 @@
 #pragma once
 #include "cs/cs_def.pb.h"
-#include "localserver/Reply.h"
+#include "localserver/Session.h"
 #include "localserver/rules/Days.h"
 
 // What members of a guild are told.
@@ -32,9 +32,5 @@ struct GuildKeeper {
   House& house;
   ~GuildKeeper();
 };
-
-void TellGrace(Session& session);  // when the soul core of the guilds has its gift
-
-std::vector<Reply> AltarReplies();  // with rewards and the daily box
 
 }  // namespace local

@@ -33,16 +33,6 @@ inline void ReturnToPresent(Role& role) {
   }
 }
 
-// On its first day, before anybody does anything: prizes for the last one, and all begin anew.
-void EndSeasons(House& house);
-void EndClimbs(House& house);
-void EndFloors(House& house);
-void EndGods(House& house);
-void EndGuilds(House& house);
-void EndNests(House& house);
-void EndSouls(House& house);
-void EndTrials(House& house);
-
 template <class Reply>
 void TellSeason(Reply& reply, int32 season = SeasonId()) {
   reply.set_seasonid(season);
