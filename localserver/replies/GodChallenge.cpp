@@ -176,7 +176,7 @@ int32 KeepRecord(Session& session, const Ranked& request, RecUpdateRecord& reply
 // Others than those that have just been offered cost something.
 int32 ShowHelpers(Session& session, CC_COG_TEAMPlayerListRes& reply) {
   constexpr size_t kOffered = 5;
-  if (std::exchange(session.Role()->gods.offered, &session) == &session &&
+  if (std::exchange(session.Role()->gods.hasOffers, true) &&
       !Pay(session, ReadGoods(GlobalValue(GlobalType::COGrefreshCost), '|', ';')))
     return EC_RoleGoldNoEnough;
   auto ids = session.Others();
@@ -191,7 +191,7 @@ int32 ShowHelpers(Session& session, CC_COG_TEAMPlayerListRes& reply) {
 void Begin(Session& session) {
   auto& role = *session.Role();
   if (!std::exchange(role.gods.isMatching, false)) return;
-  role.gods.offered = nullptr;
+  role.gods.hasOffers = false;
   COGOfflineEnterBattleTrap battle;
   battle.set_instance_id(role.gods.level);
   battle.set_leader_id(session.roleId);

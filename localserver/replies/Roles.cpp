@@ -138,6 +138,7 @@ int32 LogIn(Session& session, const ChosenRole& request) {
   }
   TellFriends(session.house, session.roleId, true);
   BeginDay(*role);
+  role->gods.hasOffers = false;
   ReturnToPresent(*role);
   KnowAreas(*role);
   BringKeepsakes(*role);
