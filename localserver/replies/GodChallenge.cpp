@@ -17,6 +17,7 @@
 #include "localserver/Tables.h"
 #include "localserver/replies/Roles.h"
 #include "localserver/rules/Days.h"
+#include "localserver/rules/Pieces.h"
 #include "localserver/rules/Purchases.h"
 #include "localserver/rules/Rankings.h"
 #include "localserver/rules/Seasons.h"
@@ -175,15 +176,15 @@ int32 KeepRecord(Session& session, const Ranked& request, RecUpdateRecord& reply
 
 // Others than those that have just been offered cost something.
 int32 ShowHelpers(Session& session, CC_COG_TEAMPlayerListRes& reply) {
-  constexpr size_t kOffered = 5;
+  constexpr int32 kOffered = 5;
   if (std::exchange(session.Role()->gods.hasOffers, true) &&
       !Pay(session, ReadGoods(GlobalValue(GlobalType::COGrefreshCost), '|', ';')))
     return EC_RoleGoldNoEnough;
   auto ids = session.Others();
-  for (size_t i = 0; i < std::min(kOffered, ids.size()); i++) {
-    const auto chosen = i + static_cast<size_t>(std::rand()) % (ids.size() - i);
-    std::swap(ids[i], ids[chosen]);
-    *reply.add_info() = ProfileOf(session.house, *session.house.roles.Find(ids[i]));
+  for (int32 i = 0; i < kOffered && !ids.empty(); i++) {
+    const auto chosen = ids.begin() + Roll(0, static_cast<int32>(ids.size()) - 1);
+    *reply.add_info() = ProfileOf(session.house, *session.house.roles.Find(*chosen));
+    ids.erase(chosen);
   }
   return 0;
 }
