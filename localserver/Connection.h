@@ -37,7 +37,8 @@ class Connection {
   // connection.
   virtual void Answer(std::string_view& received) = 0;
   void Send(std::string bytes, const Trouble& trouble);
-  bool IsOthersTurn();  // he has been answered for so long that the rest has to wait
+  // Between two requests: says whether the client has been answered for so long that its next ones wait for the others.
+  bool EndTurnIfDue();
 
  private:
   bool IsHeard() const { return waiting_ < 8 << 20; }  // who doesn't read his answers is not, until he does

@@ -57,7 +57,7 @@ void RelaySession::PaceIfAllHave(Relay::Room& room) {
 }
 
 void RelaySession::Answer(std::string_view& received) {
-  for (Frame request; !IsOthersTurn();) {
+  for (Frame request; !EndTurnIfDue();) {
     const auto cut = frame::Take(received, request);
     if (cut == frame::Cut::Broken) Give("a frame of an impossible length");
     if (cut == frame::Cut::Partial) break;

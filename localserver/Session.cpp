@@ -75,7 +75,7 @@ void Session::SendText(int32 type, int32 code, std::string_view json) {
 }
 
 void Session::Answer(std::string_view& received) {
-  for (Frame request; !IsOthersTurn();) {
+  for (Frame request; !EndTurnIfDue();) {
     const auto cut = frame::Take(received, request);
     if (cut == frame::Cut::Broken) Give("a frame of an impossible length");
     if (cut == frame::Cut::Partial) break;

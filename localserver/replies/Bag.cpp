@@ -81,7 +81,7 @@ int32 Get(Session& session, const GetItemReq& request, GetItemRes& bag) {
       promised, [&](auto& goods) { return goods.id == request.item_id() && goods.count == request.item_num(); });
   if (fetched != promised.end()) promised.erase(fetched);
   if (std::abs(int64{request.item_num()}) > kMostAtOnce) return EC_InvalidParameter;
-  if (request.item_num() > 0 && !MayGrant(session, request.item_id())) return EC_RewardsCannotBeRepeated;
+  if (request.item_num() > 0 && !ClaimBadge(session, request.item_id())) return EC_RewardsCannotBeRepeated;
   if (request.item_num() > 0)
     Grant(session, {{request.item_id(), request.item_num()}});
   else if (!Pay(session, {{request.item_id(), -request.item_num()}}))

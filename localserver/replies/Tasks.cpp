@@ -131,11 +131,12 @@ void SetGot(AchievementInfo& record) {
   record.set_get_time(static_cast<uint64>(UnixTime()) * 1000);
 }
 
-bool IsComplete(Role& role, const Data::Achievement& badge) {
+bool IsComplete(const Role& role, const Data::Achievement& badge) {
   int32 points = 0;
-  for (auto& row : kAchievements.Rows())
-    if (row.achtype() != kBadge && row.subtype() == badge.subtype() && RecordOf(role, row.id()).is_got())
-      points += row.achievementgrade();
+  for (auto& record : role.achievements->achievement_infos()) {
+    auto* row = record.is_got() ? kAchievements.Find(static_cast<int64>(record.id())) : nullptr;
+    if (row && row->achtype() != kBadge && row->subtype() == badge.subtype()) points += row->achievementgrade();
+  }
   return points == badge.achievementgrade();
 }
 
@@ -188,11 +189,11 @@ void CountTaskDeed(Session& session, QuestCompleteType type, int32 count, int32 
   if (type == EquipStrengthen) CountForAchievements(session, ACHIEVEMENTKEY::StrengthEquip, count);
 }
 
-// The client takes a badge by asking for its item.
-bool MayGrant(Session& session, int32 item) {
+// The client claims a badge by asking for the item that is its reward.
+bool ClaimBadge(Session& session, int32 reward) {
   Role& role = *session.Role();
   for (auto& row : kAchievements.Rows()) {
-    if (row.achtype() != kBadge || row.rewardid() != item) continue;
+    if (row.achtype() != kBadge || row.rewardid() != reward) continue;
     auto& record = RecordOf(role, row.id());
     if (record.is_got() || !IsComplete(role, row)) return false;
     SetGot(record);

@@ -115,8 +115,8 @@ int32 Start(Session& session, const PVPStartReq& request, PVPStartRes& reply) {
   return 0;
 }
 
-// Whoever hears no answer asks again: it counts once.
-bool IsNew(Session& session, const std::string& uniqid) {
+// A client that hears no answer reports the duel again. Says whether this is the first time: only that counts.
+bool NoteReport(Session& session, const std::string& uniqid) {
   const auto parts = Split(uniqid, '-');
   const auto host = ParseNumber<uint64>(parts[0]);
   const int32 number = parts.size() == 2 ? Ex::ParseInt(parts[1]) : 0;
@@ -154,7 +154,7 @@ int32 Finish(Session& session, const PVPFinishReq& request, PVPFinishRes& reply)
   const bool isFirst = battle.role1_info().uid() == session.roleId;
   if (!isFirst && battle.role2_info().uid() != session.roleId) return EC_InvalidParameter;
   const bool hasWon = battle.is_success() == isFirst;
-  if (IsNew(session, request.uniqid())) {
+  if (NoteReport(session, request.uniqid())) {
     const auto goods = Count(role, hasWon, battle.time_use());
     Grant(session, goods);
     for (auto& one : goods) Write(one, *reply.add_drop_list());
