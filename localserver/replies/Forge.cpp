@@ -90,9 +90,11 @@ int32 Keep(Session& session, const ConfirmWashAttrReq& request, ConfirmWashAttrR
   auto* piece = FindPiece(role, request.id());
   if (!piece || !role.washed || role.washedPiece != request.id()) return EC_EquipWashAttrNoExist;
   auto& growth = *piece->mutable_equip_grow_info();
+  auto* washed = FindEntry(*piece, growth.wash_entry()).entry;
+  if (!washed) return EC_EquipWashAttrNoExist;
   for (auto& offer : role.washed->entry_attrs()) {
     if (offer.entry_id() != request.entry_attr().entry_id() || offer.val() != request.entry_attr().val()) continue;
-    *FindEntry(*piece, growth.wash_entry()).entry = offer;
+    *washed = offer;
     growth.set_wash_entry(offer.entry_id());
     role.washed = nullptr;
     TellPiece(session, *piece);
