@@ -25,6 +25,8 @@ namespace local {
 
 namespace {
 
+const ServerTable<Data::SystemRating> kRatings("system_rating");
+
 // What a new role owns: a line for each part of the game that asks for something.
 // clang-format off
 constexpr Goods kFirstGoods[] = {
@@ -49,9 +51,8 @@ constexpr Goods kFromTove[] = {{kGold, 500}, {2001, 3}};
 // Combat power of a hero of the first level, as the client rates it. What he wears counts once he is played.
 int32 FirstPower() {
   constexpr int32 kOfEachLevel = 13;
-  static const ServerTable<Data::SystemRating> ratings("system_rating");
-  auto rating = std::ranges::find(ratings.Rows(), kOfEachLevel, &Data::SystemRating::system_type);
-  return rating == ratings.Rows().end() ? 0 : std::atoi(rating->per_rating().c_str());
+  auto rating = std::ranges::find(kRatings.Rows(), kOfEachLevel, &Data::SystemRating::system_type);
+  return rating == kRatings.Rows().end() ? 0 : std::atoi(rating->per_rating().c_str());
 }
 
 // A line of a role's file is a name and a value. Each field has one, and is called like it but for these; "": it has
