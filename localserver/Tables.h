@@ -24,8 +24,8 @@ class AnyServerTable {
   virtual void Read() const = 0;
 };
 
-// The server's own copy of a table: the game's belongs to the game's thread. It stands outside of functions, so that all
-// of them are known when the server starts and reads them.
+// The server's own copy of a table: the game's belongs to the game's thread. It stands outside of functions, so that
+// all of them are known when the server starts and reads them.
 //
 //   const ServerTable<Data::Item> kItems("item");
 //   if (auto* item = kItems.Find(1001)) ...

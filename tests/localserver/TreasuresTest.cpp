@@ -127,9 +127,8 @@ TEST_F(Treasures, EachTowerPromisesItsOwn) {
     request.set_enter_level_id(1);
     request.set_endlesstype(tower);
     auto level = player.Ask<InstanceEnterRes>(CT_Instance, CC_InstanceEnterReq, request);
-    EXPECT_EQ(std::ranges::count(level->weak_monster_drop().drop_list(), promised,
-                                 &Proto::Com::InstanceDropItem::data_id),
-              1)
+    EXPECT_EQ(
+        std::ranges::count(level->weak_monster_drop().drop_list(), promised, &Proto::Com::InstanceDropItem::data_id), 1)
         << tower;
   }
 }
