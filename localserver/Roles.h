@@ -150,7 +150,7 @@ struct Role {
   Run run;  // the last one
   LevelEvents levelEvents;
   int32 runs = 0;
-  int32 lastId = 0;  // of items, pieces, runes and soul cores: one counter for all
+  int32 lastId = 0;  // of items, pieces, runes, soul cores, clothes and mails: one counter for all
 
   std::vector<MailBean> mails;
 

@@ -258,9 +258,7 @@ void Mail(Role& role, const char* from, const std::string& letter, std::span<con
   for (auto& [id, count] : sums)
     mail.Attachment += (mail.Attachment.empty() ? "" : ";") + std::to_string(id) + ":" + std::to_string(count);
   mail.Send_Time = DateHere();
-  mail.Id = 0;
-  for (auto& other : role.mails) mail.Id = std::max(mail.Id, other.Id);
-  mail.Id++;
+  mail.Id = ++role.lastId;
   role.mails.push_back(mail);
 }
 
