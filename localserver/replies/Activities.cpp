@@ -64,12 +64,7 @@ int32 GetAnnouncements(Session&, GetPopEventWindowInfoRes&) { return 0; }
 // ---- The event of the version: a month, for whoever has come through the first chapter
 
 const ServerTable<Data::QuestActivity> kQuests("quest_activity");
-constexpr int32 kToken = 10391;
-
-bool TakesPart(Session& session) {
-  constexpr int32 kLastLevel = 1013;
-  return HasPassed(*session.Role(), kLastLevel, 1);
-}
+bool TakesPart(Session& session) { return HasPassed(*session.Role(), kBriarKingLevel, 1); }
 
 Span SpanOf(const Data::QuestActivity& quest) { return quest.reset_type() == 1 ? Span::Day : Span::Month; }
 std::string KeyOf(const Data::QuestActivity& quest) { return "version/" + std::to_string(quest.id()); }
@@ -81,7 +76,7 @@ bool IsClaimed(Role& role, const Data::QuestActivity& quest) {
 }
 int32 TokensIn(const std::vector<Goods>& goods) {
   int32 tokens = 0;
-  for (auto& [id, count] : goods) tokens += id == kToken ? count : 0;
+  for (auto& [id, count] : goods) tokens += id == kTideShell ? count : 0;
   return tokens;
 }
 
@@ -128,8 +123,8 @@ struct Tier {
   int32 points;
   Goods reward;
 };
-constexpr Means kMeans[] = {{10, {kGold, 500}}, {60, {kToken, 10}}, {150, {kDiamonds, 50}}};
-constexpr Tier kTiers[] = {{50, {kGold, 3000}}, {200, {2001, 20}}, {600, {kDiamonds, 100}}};
+constexpr Means kMeans[] = {{10, {kGold, 500}}, {60, {kTideShell, 10}}, {150, {kDiamonds, 50}}};
+constexpr Tier kTiers[] = {{50, {kGold, 3000}}, {200, {kSpiritIron, 20}}, {600, {kDiamonds, 100}}};
 constexpr int32 kOthersHave[] = {2400, 2150, 2260};  // points of the camps
 constexpr const char* kOwnPoints = "0";
 

@@ -25,7 +25,7 @@ const ServerTable<Data::PlotDialogItem> kGifts("PlotDialogItem");
 
 constexpr int32 kMostAtOnce = 9999;
 
-constexpr int32 kCorePackages[] = {10289, 10290};  // each holds one of its soul cores
+constexpr int32 kCorePackages[] = {kCoreParcel, kGoldenCoreParcel};  // each holds one of its soul cores
 
 // ---- Using: a package gives all that is in it, energy goes to the role
 

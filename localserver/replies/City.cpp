@@ -131,8 +131,7 @@ int32 TakeCampGift(Session& session, RoleGetCampDayGiftRes& reply) {
 
 // Newcomers have enough to look at.
 int32 ShowBanners(Session& session, ResActivityScrollList& reply) {
-  constexpr int32 kCoast = 1013;
-  if (!HasPassed(*session.Role(), kCoast, 1)) return 0;
+  if (!HasPassed(*session.Role(), kBriarKingLevel, 1)) return 0;
   for (auto& [path, guide] : kBanners) {
     auto& banner = *reply.add_scroll_list();
     banner.set_id(guide);

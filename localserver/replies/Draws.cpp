@@ -20,7 +20,6 @@ const ServerTable<Data::ItemExchange> kRates("Item_Exchange");
 
 // ---- Pools
 
-enum : int32 { kLowTicket = 1133, kHighTicket = 1134, kLowPiece = 1135, kHighPiece = 1136 };
 constexpr int32 kBestWithin = 160, kGoodWithin = 80, kGood = 4, kMostAtOnce = 100, kKept = 210;
 constexpr int32 kNeededForReward = 30;
 

@@ -95,8 +95,8 @@ int32 ClaimWelcome(Session& session, const ReqActivityLogInNewPlayerReward& requ
 // ---- A festival of two weeks, from the role's first day on
 
 constexpr int32 kFestival = 7, kFestivalDays = 14;
-constexpr Goods kFestivalRewards[] = {{kGold, 3000}, {2001, 20},    {kDiamonds, 50}, {2003, 5},
-                                      {1133, 2},     {kGold, 8000}, {1134, 2}};
+constexpr Goods kFestivalRewards[] = {{kGold, 3000},   {kSpiritIron, 20}, {kDiamonds, 50}, {kWhetstone, 5},
+                                      {kLowTicket, 2}, {kGold, 8000},     {kHighTicket, 2}};
 
 int32 TellFestival(Session& session, ResActivityLoginTimeLimitInfo& reply) {
   auto& events = EventsOf(session);

@@ -86,14 +86,10 @@ std::vector<Role*> RankingOf(House& house, int32 level) {
   return ranking;
 }
 
-struct Prize {
-  int32 first, last;
-  const char* goods;
-};
-constexpr Prize kPrizes[] = {{1, 1, "1000:100;1134:3;10157:1"},
-                             {2, 2, "1000:60;1134:2;10158:1"},
-                             {3, 10, "1000:30;1134:1;10159:1"},
-                             {11, 50, "1001:2000"}};
+const Band kPrizes[] = {{1, 1, {{kDiamonds, 100}, {kHighTicket, 3}, {kGoldMedal, 1}}},
+                        {2, 2, {{kDiamonds, 60}, {kHighTicket, 2}, {kSilverMedal, 1}}},
+                        {3, 10, {{kDiamonds, 30}, {kHighTicket, 1}, {kCopperMedal, 1}}},
+                        {11, 50, {{kGold, 2000}}}};
 
 RecordInfo Record(uint64 id, const Role& role, int32 level) {
   auto& info = *role.info;
@@ -133,7 +129,7 @@ int32 ShowRankRewards(Session&, RecRankReward& reply) {
   EachLevel(IT_COG_Quick, [&](auto& level) {
     for (auto& [first, last, goods] : kPrizes)  // up to the one before
       reply.RankRewardMap[level.id()][std::to_string(first) + (last > first ? "," + std::to_string(last + 1) : "")] =
-          goods;
+          TextOf(goods);
   });
   return 0;
 }
@@ -281,7 +277,7 @@ void EndGods(House& house) {
         RankingOf(house, level.id()), "scene_gods", [](auto& role) { return role.gods.season < Season(); },
         [](int32 place) {
           for (auto& prize : kPrizes)
-            if (prize.first <= place && place <= prize.last) return ReadGoods(prize.goods, ';', ':');
+            if (prize.first <= place && place <= prize.last) return prize.prize;
           return std::vector<Goods>();
         });
   });

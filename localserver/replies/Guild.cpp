@@ -301,10 +301,10 @@ std::string Progress(const InstanceGetByTypeRes& chapters) {
 }
 
 int32 ShowProfile(Session& session, const WhoseProfile& request, ResGuildRoleInfo& profile) {
-  constexpr int32 kMedals[] = {10157, 10158, 10159};
   Role* role = session.house.roles.Find(request.UID);
   if (!role) return EC_USERNotFoundRole;
-  for (int32 medal : kMedals) profile.CupInfo[medal] = static_cast<int32>(CountOf(*role, medal));
+  for (int32 medal : {kGoldMedal, kSilverMedal, kCopperMedal})
+    profile.CupInfo[medal] = static_cast<int32>(CountOf(*role, medal));
   profile.LowDiff = Progress(*role->chapters[0]);
   profile.MidDiff = Progress(*role->chapters[1]);
   profile.HighDiff = Progress(*role->chapters[2]);

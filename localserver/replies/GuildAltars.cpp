@@ -194,8 +194,7 @@ int32 MinuteOf(const std::string& text) {
 
 // Its hours bring an invitation. A newcomer without a guild has none before he knows the first chapter.
 int32 ShowGrace(Session& session, GuildGraceInfoRes& reply) {
-  constexpr int32 kBriarKing = 1013;
-  const bool isInvited = session.house.guilds.Of(session.roleId) || HasPassed(*session.Role(), kBriarKing, 1);
+  const bool isInvited = session.house.guilds.Of(session.roleId) || HasPassed(*session.Role(), kBriarKingLevel, 1);
   const std::string day = DateText().substr(0, 11);
   reply.set_claimed(GuildToday(session).hasGrace);
   reply.set_time_start(day + GraceWindow().begins);

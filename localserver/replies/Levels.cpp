@@ -204,10 +204,9 @@ bool RecordPass(Session& session, const Run& run) {
 
 // What people of the city write when a level has been won for the first time.
 void SendLetters(Role& role, const Run& run) {
-  constexpr int32 kLamp = 1023, kSluices = 1035;
   if (run.difficulty != 1) return;
-  if (run.level == kLamp) Mail(role, "npc_110", "mail_ship", {});
-  if (run.level == kSluices) Mail(role, "npc_103", "mail_window", {});
+  if (run.level == kKeeperLevel) Mail(role, "npc_110", "mail_ship", {});
+  if (run.level == kSluicemasterLevel) Mail(role, "npc_103", "mail_window", {});
 }
 
 // Whoever leads the way pays with a seal.
@@ -295,14 +294,14 @@ int32 DropOfBattle(Session& session, const BattleDropReq& request, BattleDropRes
 
 // Now and then a beaten group leaves a page for the handbook: at most one in each level.
 int32 EndGroup(Session& session, const BattleFoeFinishReq& request, BattleFoeFinishRes& reply) {
-  constexpr int32 kPage = 1310, kOneIn = 6;
+  constexpr int32 kOneIn = 6;
   Run& run = session.Role()->run;
   if (run.id.empty() || run.id != request.uniqid() || run.isPassed || run.nest) return 0;
   run.isWon = run.isWon || IsLastWave(run, request.index());
-  bool hasPage = std::ranges::count(run.goods, kPage, &Goods::id) > 0;
+  bool hasPage = std::ranges::count(run.goods, kHandbookPage, &Goods::id) > 0;
   if (!hasPage && Roll(1, kOneIn) == 1) {
     hasPage = true;
-    run.goods.push_back({kPage, 1});
+    run.goods.push_back({kHandbookPage, 1});
     Write(run.goods.back(), *reply.add_drop_reward());
   }
   reply.set_is_drop_limit(hasPage);

@@ -31,7 +31,6 @@ const ServerTable<Data::QuestPassport> kDailyQuests("quest_passport");
 const ServerTable<Data::QuestSeason> kChallenges("quest_season");
 
 constexpr int32 kHighestLevel = 30, kRepeat = -1, kPaidGroup = 1;
-constexpr int32 kGift = 1311;                 // of the high edition
 constexpr int32 kPriceOfLevel = 200;          // diamonds
 constexpr int32 kWeekMost = 3000;             // experience
 constexpr int32 kChests[] = {100, 200, 300};  // experience of a day that opens them
@@ -72,7 +71,7 @@ void PutRewards(ResPassportInfo& season) {
   for (int32 level = 1; level <= kHighestLevel; level++) {
     auto& rewards = ValueOf(*season.mutable_level_reward(), level);
     level % 5 ? Put(rewards, false, kGold, 500 * level) : Put(rewards, false, kDiamonds, 50);
-    Put(rewards, true, 2001, 2 + level / 5);
+    Put(rewards, true, kSpiritIron, 2 + level / 5);
     if (level % 2 == 0) Put(rewards, true, kDiamonds, 20);
     if (level % 10 == 0) Put(rewards, true, kSoulCores[level / 10 - 1], 1);
     if (level == kLevelOfCoat) Put(rewards, true, kCoat, 1);  // no tailor makes it
@@ -207,7 +206,7 @@ int32 BuyEdition(Session& session, const ReqPassportHighBuy& request, ResPasspor
   std::vector<Goods> gifts;
   for (auto& item : ValueOf(*season.mutable_buy_info(), request.buy_type()).reward())
     gifts.push_back({item.key(), item.value()});
-  if (request.buy_type() == PBT_High) gifts.push_back({kGift, 1});
+  if (request.buy_type() == PBT_High) gifts.push_back({kMarkOfPatrons, 1});
   Grant(session, gifts);
   AddPairs(*reply.mutable_reward(), gifts);
   reply.set_buy_type(season.buy_type());

@@ -91,7 +91,7 @@ int32 Create(Session& session, const NewRole& request, RecRoleCreat& reply) {
 InstanceInitTrap HowFar(const Role& role) {
   constexpr int32 kPrologue = 100;
   InstanceInitTrap trap;
-  trap.set_last_general_instance(1011);
+  trap.set_last_general_instance(kFirstLevel);
   for (auto& chapter : role.chapters[0]->info())
     if (chapter.chapter_id() > kPrologue && chapter.instance_list_size() > 0)
       trap.set_last_general_instance(chapter.instance_list().rbegin()->instance_id());
@@ -102,10 +102,9 @@ InstanceInitTrap HowFar(const Role& role) {
 
 // Nobody can make her. Her boat comes in once the Briar King has fallen, and then she waits where players choose.
 void LetSableLand(Session& session) {
-  constexpr int32 kSable = 1009, kBriarKing = 1013;
   Role& winner = *session.Role();
   const auto own = session.house.roles.Of(session.account);
-  if (!HasPassed(winner, kBriarKing, 1)) return;
+  if (!HasPassed(winner, kBriarKingLevel, 1)) return;
   if (std::ranges::any_of(own, [](const Role* role) { return role->info->role_job() == kSable; })) return;
   std::string name = "Sable";
   for (int number = 2; session.house.roles.Find(name); number++) name = "Sable " + std::to_string(number);

@@ -50,7 +50,7 @@ const ServerTable<Data::Soulcore> kSoulCores("soulcore");
 
 constexpr int32 kWeeklyCard = 1, kMostSweeps = 3, kDays = 7;
 constexpr int32 kAllForADay = 10024, kAllForAWeek = 10025;  // transactions
-const std::vector<Goods> kBonusForAll = {{kDiamonds, 100}}, kSweep = {{kGold, 3000}, {2001, 2}};
+const std::vector<Goods> kBonusForAll = {{kDiamonds, 100}}, kSweep = {{kGold, 3000}, {kSpiritIron, 2}};
 
 template <class Row>
 std::string Key(const char* kind, const Row& row) {
@@ -366,7 +366,7 @@ int32 BuyChapterPackage(Session& session, const ReqBuyInstanceChapterPkg& reques
 }
 // The package for the first draws is a present of the tutorial.
 int32 GiveForDraws(Session& session, const ReqGuideBuyGX&, ResGuideBuyGX&) {
-  return Sell(session, {"guide gift", {}, {{1134, 10}}, 1});
+  return Sell(session, {"guide gift", {}, {{kHighTicket, 10}}, 1});
 }
 
 std::vector<Goods> GoodsOf(const Package_Info& row) {
@@ -508,7 +508,8 @@ const Data::Soulcore& CoreAt(Role& role, int32 index) {
 }
 // In the shards that ten draws leave.
 Goods PriceOf(const Data::Soulcore& core) {
-  constexpr Goods kPrices[] = {{1135, 1}, {1135, 1}, {1135, 3}, {1136, 5}, {1136, 20}};  // by quality
+  constexpr Goods kPrices[] = {
+      {kLowPiece, 1}, {kLowPiece, 1}, {kLowPiece, 3}, {kHighPiece, 5}, {kHighPiece, 20}};  // by quality
   return kPrices[std::clamp(core.quality() + core.is_cherish(), 1, 5) - 1];
 }
 

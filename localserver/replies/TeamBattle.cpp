@@ -196,11 +196,7 @@ int32 LastSeason(Session& session, TeamBattleLastSeasonInfoRes& reply) {
     entry.set_key(stage);
     auto& ranking = *entry.mutable_value();
     Rank(session, ranking, &TeamBattles::lastScore, stage);
-    if (stage != kAll) continue;
-    std::string prize;
-    for (auto [id, count] : RankPrize(ranking.user_rank()))
-      prize += (prize.empty() ? "" : ",") + std::to_string(id) + ":" + std::to_string(count);
-    ranking.set_reward_list(prize);
+    if (stage == kAll) ranking.set_reward_list(TextOf(RankPrize(ranking.user_rank()), ','));
   }
   return 0;
 }

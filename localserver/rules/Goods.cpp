@@ -111,6 +111,15 @@ std::vector<Goods> ReadGoods(std::string_view text, char between, char within) {
   return goods;
 }
 
+std::string TextOf(const std::vector<Goods>& goods, char between) {
+  std::string text;
+  for (auto& [id, count] : goods) {
+    if (!text.empty()) text += between;
+    text += std::to_string(id) + ":" + std::to_string(count);
+  }
+  return text;
+}
+
 bool IsEquipment(int32 id) { return kEquips.Find(id); }
 
 int64 CountOf(const Role& role, int32 id) {
@@ -251,12 +260,13 @@ void KeepPromises(Session& session) {
 void Mail(Role& role, const char* from, const std::string& letter, std::span<const Goods> goods) {
   std::map<int32, int32> sums;
   for (auto& [id, count] : goods) sums[id] += count;
+  std::vector<Goods> attached;
   MailBean mail;
   mail.Send_ID = from;
   mail.Title = letter + "_title";
   mail.Content = letter + "_text";
-  for (auto& [id, count] : sums)
-    mail.Attachment += (mail.Attachment.empty() ? "" : ";") + std::to_string(id) + ":" + std::to_string(count);
+  for (auto& [id, count] : sums) attached.push_back({id, count});
+  mail.Attachment = TextOf(attached);
   mail.Send_Time = DateHere();
   mail.Id = ++role.lastId;
   role.mails.push_back(mail);

@@ -2,6 +2,7 @@
 #include <span>
 #include <string_view>
 
+#include "data/KnownIds.h"
 #include "localserver/Session.h"
 
 // What a role owns, pays and gets. Each change is pushed to the client at once: replies come behind it, so screens find
@@ -9,9 +10,8 @@
 
 namespace local {
 
-enum : int32 { kDiamonds = 1000, kGold = 1001, kHunYu = 1138, kSacrificeCoin = 1139, kRescueCoin = 1140 };
-
 std::vector<Goods> ReadGoods(std::string_view text, char between = ';', char within = ',');  // "1001,500;9001,3"
+std::string TextOf(const std::vector<Goods>& goods, char between = ';');                     // "1001:500;9001:3"
 
 bool IsEquipment(int32 id);
 int64 CountOf(const Role& role, int32 id);

@@ -8,6 +8,7 @@
 #include "core/UIMsg.h"
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_normal_exchangeShop.pb.h"
@@ -22,8 +23,6 @@
 #include "ui/redpoints/RedPointManager.h"
 
 using namespace Proto::CS;
-
-static constexpr int32 kLowPiece = 1135, kHighPiece = 1136;
 
 // ---- A tab
 

@@ -7,6 +7,7 @@
 #include "cs/cs_seven_days.pb.h"
 #include "data/DataManager.h"
 #include "data/Formatting.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_item.pb.h"
@@ -142,7 +143,7 @@ void EventPageSevenDays::ChestsInit() {
 }
 
 void EventPageSevenDays::InitChest(SevenDayChest& chest) {
-  int32 item = 1000, count = 1;
+  int32 item = kDiamonds, count = 1;
   if (chest.index < State()->chestreward_size()) {
     const auto parts = Split(Split(State()->chestreward(chest.index), ';').front(), ',');
     if (parts.size() == 2) item = Ex::ParseInt(parts[0]), count = Ex::ParseInt(parts[1]);
