@@ -90,7 +90,7 @@ struct Replies {
   std::vector<Reply> list;
 };
 
-// All tables, a function for each file in replies/.
+// The tables of all themes: each source in replies/ defines one.
 std::vector<Replies> AccountReplies();
 std::vector<Replies> ActivityReplies();
 std::vector<Replies> BagReplies();

@@ -55,8 +55,8 @@ int32 FirstPower() {
   return rating == kRatings.Rows().end() ? 0 : std::atoi(rating->per_rating().c_str());
 }
 
-// A line of a role's file is a name and a value. Each field has one, and is called like it but for these; "": it has
-// none.
+// A role's file has a line for each field: its name and its value. These fields have another name there. Those with ""
+// have no line, and are forgotten when the server ends.
 const std::map<std::string, std::string> kLines = {
     {"soulCores", "soulcores"}, {"climbs1", "climbs"}, {"climbs2", "talentClimbs"}, {"coins1", "sacrificeCoins"},
     {"coins2", "rescueCoins"},  {"washed", ""},        {"washedPiece", ""}};
@@ -87,7 +87,7 @@ void VisitFields(Visitor& visit, const std::string& names, Values&... values) {
 
 }  // namespace
 
-// A new field doesn't compile until it stands here, in any order, and then it is kept.
+// Visits each line of a role's file. A new field of Role doesn't compile until it stands here, in any order.
 template <class Visitor>
 void Role::EachLine(Visitor visit) {
 #define ALL(...)                                    \
@@ -192,7 +192,7 @@ Role& Roles::Add(uint64 id, const std::string& account, const std::string& name,
 }
 
 Role& Roles::Create(const std::string& account, const std::string& name, int32 job) {
-  const uint64 id = last_ + 1;  // whoever knows a deleted role shall not meet another in its place
+  const uint64 id = last_ + 1;  // a client that knows a deleted role shall not meet another in its place
   disk_.Keep(kLast, [id] { return std::to_string(id); });
   Role& role = Add(id, account, name, job);
   role.info->set_power(120);

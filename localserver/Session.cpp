@@ -24,7 +24,7 @@ Session::~Session() {
   });
 }
 
-// Who has lost his connection may be back before the server knows.
+// The latest one: a client whose line was cut may be back before the server knows of the cut.
 Session* House::Playing(uint64 role) const {
   auto found = std::ranges::find(sessions.rbegin(), sessions.rend(), role, &Session::roleId);
   return role == 0 || found == sessions.rend() ? nullptr : *found;
@@ -86,7 +86,7 @@ void Session::Answer(std::string_view& received) {
 }
 
 void Session::Answer(const Frame& request) {
-  constexpr size_t kLongest = 64 << 10;  // others hear of much that he says; only his saves are longer
+  constexpr size_t kLongest = 64 << 10;  // others hear of much that a client says; only its saves are longer
   const bool isSave = request.type == CT_Account && request.code == CC_RoleSaveReq;
   const size_t size = (frame::IsJson(request.type) ? frame::Text(request.body) : request.body).size();
   if (size > kLongest && !isSave) Give("a request of " + std::to_string(size) + " bytes");
@@ -96,7 +96,8 @@ void Session::Answer(const Frame& request) {
   known.reply->answer(*this, request.body, request.type, known.reply->replyCode);
 }
 
-// Ends the client's wait without a dialog. An empty success could make it forget what it has.
+// Answers a request that isn't known, or comes too early: the client stops waiting, without a dialog. An empty success
+// could make it forget what it has.
 void Session::Refuse(const Frame& request) {
   char text[64];
   std::snprintf(text, sizeof text, "%02X%02X%02X%02X not answered: %d/%d", request.code & 0xFF,

@@ -67,7 +67,7 @@ class ServerTable final : AnyServerTable {
   Kept& kept_;
 };
 
-// Of the table "global"; empty when there is none.
+// A value of the table "global"; empty when it has no such row.
 std::string GlobalValue(int32 id);
 inline std::string GlobalValue(GlobalType type) { return GlobalValue(static_cast<int32>(type)); }
 

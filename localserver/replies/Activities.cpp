@@ -29,7 +29,7 @@ namespace {
 
 constexpr const char* kReward = "1000,20";  // of each day
 
-// A week. On each day the guilds' soul cores have a gift, at certain hours.
+// The calendar of a week: on each day the guilds' soul core has a gift, at certain hours.
 int32 GetCalendar(Session& session, ResActivityCalendarInfo& reply) {
   const auto hours = Split(GlobalValue(GlobalType::GuildGraceOpenTime), '-');
   auto secondOf = [](const std::string& time) {  // "19:30"
@@ -58,7 +58,7 @@ int32 TakeReward(Session& session, ResActivityCalendarReward& reply) {
   return 0;
 }
 
-// None: a page without a picture would be an empty window.
+// There are none: an announcement without a picture would be an empty window.
 int32 GetAnnouncements(Session&, GetPopEventWindowInfoRes&) { return 0; }
 
 // ---- The event of the version: a month, for whoever has come through the first chapter
@@ -128,7 +128,8 @@ constexpr Tier kTiers[] = {{50, {kGold, 3000}}, {200, {kSpiritIron, 20}}, {600, 
 constexpr int32 kOthersHave[] = {2400, 2150, 2260};  // points of the camps
 constexpr const char* kOwnPoints = "0";
 
-// Of the whole month. Those for a camp are kept by the means that moved them: "camp/2/1".
+// Points count for the whole month. Those that a role has given a camp are kept by the means that brought them:
+// "camp/2/1".
 std::string KeyOf(int32 camp, size_t means) { return std::to_string(camp) + "/" + std::to_string(means); }
 int32 PointsOf(Role& role, const std::string& key) {
   return static_cast<int32>(Bought(role, "camp/" + key, Number(Span::Month)));
@@ -300,7 +301,7 @@ void CountVersionDeed(Session& session, QuestCompleteType type, int32 count, int
     if (Fits(row, type, second, third)) Note(role, KeyOf(row), Progress(role, row) + count, Number(SpanOf(row)));
 }
 
-// What stands for an earlier day or month, and wasn't claimed then.
+// Rewards of an earlier day or month that weren't claimed then.
 void LeaveVersion(Role& role, Leftovers& left) {
   auto leave = [&](const std::string& key, Span span, int32 needed, const std::string& claim, auto goodsOf) {
     auto known = role.purchases.Find(key);

@@ -74,7 +74,7 @@ int32 Choose(Session& session, const ItemChoiceGiftReq& request, ItemChoiceGiftR
   return 0;
 }
 
-// What features of the client hand out themselves; below 0 it is a price.
+// Some features of the client hand out goods themselves, and ask for them here. A count below 0 is a price.
 int32 Get(Session& session, const GetItemReq& request, GetItemRes& bag) {
   auto& promised = session.Role()->promised;
   const auto fetched = std::ranges::find_if(
@@ -90,7 +90,7 @@ int32 Get(Session& session, const GetItemReq& request, GetItemRes& bag) {
   return 0;
 }
 
-// In a talk, once to each.
+// A gift that somebody of the city gives in a talk, to each role once.
 int32 TakeFromTalk(Session& session, const ItemGetPlotDialogReq& request, ItemGetPlotDialogRes& reply) {
   constexpr int32 kGiven = 1, kHasIt = 2;
   auto* gift = kGifts.Find(request.id());

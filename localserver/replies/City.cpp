@@ -67,7 +67,7 @@ int32 TakeAreaGift(Session& session, const GetActiveAreaGiftReq& request, GetAct
   return 0;
 }
 
-// It stands among the gold.
+// The chest stands in the area of wealth, and can be opened once.
 int32 TakeAreaChest(Session& session, GetAreaChestRes& reply) {
   constexpr int32 kWealthArea = 3;
   auto& areas = *session.Role()->info->mutable_maincityareainfo();
@@ -79,7 +79,7 @@ int32 TakeAreaChest(Session& session, GetAreaChestRes& reply) {
   return 0;
 }
 
-// For enough souls whose fate the role has decided.
+// A gift for having decided the fate of enough souls.
 int32 TakeSoulGift(Session& session, RoleGetSaviorSacrificeGiftRes& reply) {
   constexpr int32 kSoulsForGift = 40032;
   auto& info = *session.Role()->info;
@@ -129,7 +129,7 @@ int32 TakeCampGift(Session& session, RoleGetCampDayGiftRes& reply) {
   return 0;
 }
 
-// Newcomers have enough to look at.
+// A role sees no banners before it has passed the first chapter: it has enough to look at.
 int32 ShowBanners(Session& session, ResActivityScrollList& reply) {
   if (!HasPassed(*session.Role(), kBriarKingLevel, 1)) return 0;
   for (auto& [path, guide] : kBanners) {
@@ -175,7 +175,6 @@ std::vector<Replies> CityReplies() {
                {CT_Role, CC_RoleGetCampDayGiftReq, TakeCampGift},
                {CT_Role, CC_RoleGetSaviorSacrificeGiftReq, TakeSoulGift},
 
-               // Nothing goes on at the moment.
                {CT_Activity, CC_ActivityScrollListReq, ShowBanners},
                {CT_Activity, CC_ActivityPageWeightReq, kDone},
            }}};

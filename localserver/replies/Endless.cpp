@@ -169,7 +169,7 @@ int32 Ranking(Session& session, EndlessRankListRes& reply) {
   return 0;
 }
 
-// Of the run that has just been won.
+// The client reports how long the floor has taken that has just been won.
 template <int32 tower>
 int32 Report(Session& session, const EndlessUpDateReq& request, EndlessUpDateRes& reply) {
   const Run& run = session.Role()->run;

@@ -326,7 +326,7 @@ void CountEventDeed(Session& session, QuestCompleteType type, int32 count, int32
   CountVersionDeed(session, type, count, second, third);
 }
 
-// Whoever comes back after the end of an event.
+// Rewards of events that have ended since the role was here.
 void LeaveEvents(Role& role, Leftovers& left) {
   auto& events = role.events;
   auto isOver = [&](int32 days) {

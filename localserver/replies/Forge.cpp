@@ -134,7 +134,7 @@ int32 ForgeLegend(Session& session, int32 drawing, CastingRes& reply) {
   return 0;
 }
 
-// Raises one value by a step, the first that isn't at its greatest. False when all are.
+// Raises the first value that isn't at its greatest by a step. False when all are at their greatest.
 bool Grow(EquipInfo& piece, const Data::Equip& row, CastingRes& reply) {
   const int32 steps = std::max(GlobalOf(GlobalType::MasterForgeTimesToFill), 1);
   auto grow = [&](auto& value, Range range, int32 id, bool isBase) {

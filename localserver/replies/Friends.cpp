@@ -48,7 +48,7 @@ int32 ListFriends(Session& session, ResFriendList& reply) {
   return 0;
 }
 
-// A list of his, after somebody else has changed what stands there.
+// Sends one of a player's lists anew, after somebody else has changed what stands there.
 void ShowList(House& house, uint64 id, std::vector<uint64> Social::*list) {
   Session* session = house.Playing(id);
   if (!session) return;
@@ -151,7 +151,7 @@ int32 ListRecentChats(Session& session, ResFriendRecentChatListGet& reply) {
   return 0;
 }
 
-// Everybody else who isn't a friend already.
+// Recommends players who are neither friends nor blocked. Those who are in the game come first.
 int32 Recommend(Session& session, FriendListReply& reply) {
   constexpr size_t kMost = 12;
   auto& social = session.Role()->social;

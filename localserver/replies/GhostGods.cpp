@@ -30,7 +30,7 @@ int32 CountOfGhosts(const Role& role) {
                       std::ranges::count_if(kLastOfChapters, [&](int32 level) { return HasPassed(role, level, 1); }));
 }
 
-// Those that the hero has, of his job's. One of them comes along into fights.
+// Lists the spirits that the hero has. One of them comes along into fights.
 template <class Infos>
 void List(const Role& role, Infos& infos) {
   const int32 count = CountOfGhosts(role);

@@ -155,7 +155,7 @@ int32 CountRewards(Session& session, CC_COG_OfflineRewardTimesRes& reply) {
   return 0;
 }
 
-// Only what has been fought before counts.
+// Takes over the time of the last battle, if it was won in this level.
 int32 KeepRecord(Session& session, const Ranked& request, RecUpdateRecord& reply) {
   auto& gods = session.Role()->gods;
   auto won = gods.lastReward;
@@ -170,7 +170,7 @@ int32 KeepRecord(Session& session, const Ranked& request, RecUpdateRecord& reply
 
 // ---- The battle
 
-// Others than those that have just been offered cost something.
+// Names helpers for the next battle. The first list is free, each refresh costs something.
 int32 ShowHelpers(Session& session, CC_COG_TEAMPlayerListRes& reply) {
   constexpr int32 kOffered = 5;
   if (std::exchange(session.Role()->gods.hasOffers, true) &&
@@ -285,7 +285,7 @@ void EndGods(House& house) {
     auto& gods = house.roles.Find(id)->gods;
     if (IsRobot(id) || gods.season >= Season()) continue;
     gods.season = Season();
-    if (gods.rewardedRuns == 0 && gods.best.empty()) continue;  // saved when he comes
+    if (gods.rewardedRuns == 0 && gods.best.empty()) continue;  // a role that has done nothing is saved when it comes
     gods.rewardedRuns = 0;
     gods.best.clear();
     house.roles.Save(id);

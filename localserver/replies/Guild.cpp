@@ -124,7 +124,7 @@ int32 Create(Session& session, const ReqGuildCreate& request, ResGuildCreate& re
   return 0;
 }
 
-// The reply comes first: whom a guild takes at once hears of that behind it.
+// Asks several guilds. One that takes everybody takes the role at once, and tells it so behind the reply.
 void Apply(Session& session, const ReqGuildApply& request) {
   House& house = session.house;
   GuildKeeper keeper{house};
@@ -183,7 +183,7 @@ int32 ShowApplicants(Session& session, ResGuildApplyList& reply) {
   return 0;
 }
 
-// Those who went elsewhere since are passed over.
+// Takes applicants in, or refuses them. Those who have joined another guild since are passed over.
 int32 HandleApplicants(Session& session, const ReqGuildApplyHandle& request, ResGuildApplyHandle& reply) {
   GuildKeeper keeper{session.house};
   Guild* guild = Own(session);
@@ -253,7 +253,7 @@ int32 ChangeOption(Session& session, const ReqGuildApplyOptionChange& request, R
 
 // ---- The hall
 
-// Robots do this and that, each something else.
+// Members who are in the game, with what they do. Each robot always does the same.
 int32 ShowWhoIsThere(Session& session, const ReqOfGuild&, ResGuildOnlineMemberList& reply) {
   Guild* guild = Own(session);
   if (!guild) return 0;

@@ -115,7 +115,7 @@ int32 Claim(Session& session, ResGuildHURewardGet& reply) {
   return 0;
 }
 
-// Who is helped finds them in his bag.
+// Claims the rewards of another member, who finds them in the bag.
 int32 Help(Session& session, const ReqGuildHURewardGetHelp& request, ResGuildHURewardGetHelp& reply) {
   Guild* guild = session.house.guilds.Of(session.roleId);
   GuildMember* member = guild ? guild->Find(request.be_user_id) : nullptr;
@@ -138,7 +138,7 @@ int32 Help(Session& session, const ReqGuildHURewardGetHelp& request, ResGuildHUR
   return 0;
 }
 
-// A fifth of what he has earned, while he keeps the rest.
+// A member of the enemies' guild is robbed: a fifth of what he has earned comes on top of it, and he loses nothing.
 template <bool isFirst>
 int32 Plunder(Session& session, const ReqGuildHURewardPlunder& request, ResGuildHURewardPlunder& reply) {
   Guild* own = session.house.guilds.Of(session.roleId);
@@ -163,7 +163,7 @@ int32 Plunder(Session& session, const ReqGuildHURewardPlunder& request, ResGuild
   }
   return 0;
 }
-void Ignore(Session&, const ReqGuildPlunderDefeated&) {}  // whoever still stands has lost nothing
+void Ignore(Session&, const ReqGuildPlunderDefeated&) {}  // it costs nobody anything
 
 int32 OpenBox(Session& session, ResGuildDailyBox& reply) {
   GuildDay& today = GuildToday(session);
@@ -192,7 +192,8 @@ int32 MinuteOf(const std::string& text) {
   return Ex::ParseInt(parts[0]) * 60 + Ex::ParseInt(parts.back());
 }
 
-// Its hours bring an invitation. A newcomer without a guild has none before he knows the first chapter.
+// Tells the hours of the gift, in which the client shows an invitation. A role that has neither a guild nor passed the
+// first chapter isn't invited: for it, they end when they begin.
 int32 ShowGrace(Session& session, GuildGraceInfoRes& reply) {
   const bool isInvited = session.house.guilds.Of(session.roleId) || HasPassed(*session.Role(), kBriarKingLevel, 1);
   const std::string day = DateText().substr(0, 11);
@@ -232,7 +233,7 @@ float LeadOf(const Guild& guild) {
   return std::clamp(guild.lead + guild.pace * seconds, -100.0f, 100.0f);
 }
 
-// Equals move it, too, or it would never end.
+// How fast the bar moves, and to which side. It never stands still, or a fight between equals would have no end.
 void SetPace(Guild& guild) {
   constexpr float kFastest = 2, kSlowest = 0.5f;
   float begun = 0, all = 0;
@@ -255,7 +256,7 @@ AltarStateInfo StateFor(const Guild& guild) {
   return state;
 }
 
-// Both guilds, as long as each is the other's enemy.
+// The guild, and its enemies as long as it is theirs.
 std::vector<Guild*> Rivals(House& house, Guild& guild) {
   std::vector<Guild*> both = {&guild};
   Guild* enemy = house.guilds.Find(guild.enemy);

@@ -46,8 +46,8 @@ int32 Worn(Session& session, GetEquipHeadIconRes& reply) {
 
 const ServerTable<Data::Item> kItems("item");
 
-// What is won is an item of the same number, and lies in the bag. What is free for all has none, and belongs to whoever
-// wears it.
+// A portrait, a frame or a title that has to be won is an item of the same number in the bag. Those without an item are
+// free for all.
 bool MayWear(Session& session, int32 id) { return !kItems.Find(id) || CountOf(*session.Role(), id) > 0; }
 
 int32 Open(Session& session, OpenHeadIconInfoPanelRes& reply) {
@@ -97,7 +97,7 @@ int32 TakeTitleOff(Session& session) {
 
 // ---- Rankings
 
-// Everybody there is, by some number of his.
+// All roles, those first for whom the value is greatest.
 template <class Value>
 std::vector<Role*> Best(House& house, Value value) {
   std::vector<Role*> all;
@@ -145,7 +145,7 @@ std::vector<Role*> InvasionRanking(House& house, int32 type) {
   return all;
 }
 
-// Prizes are for the places among all camps.
+// Prizes go by places in the ranking of all camps.
 int32 InvasionSeason(Session&, InvadeSeasonInfoRes& reply) {
   TellSeason(reply);
   for (auto& deeds : kDeeds) {

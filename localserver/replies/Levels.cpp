@@ -99,7 +99,7 @@ void List(const std::vector<Goods>& goods, InstanceDropList& drops) {
   for (auto& one : goods) Write(one, *drops.add_drop_list());
 }
 
-// The first battle that leaves one: its place in the level, from 1, and the soul.
+// The first battle whose boss leaves a soul: its place in the level, from 1, and the soul; zeros when there is none.
 std::pair<int32, int32> SoulOf(const Data::Instance& level) {
   auto* scene = kScenes.Find(Ex::ParseInt(level.level_cfg_id()));
   const auto souls = scene ? Split(scene->doa_idid(), ',') : std::vector<std::string>();
@@ -167,7 +167,7 @@ int32 Enter(Session& session, const InstanceEnterReq& request, InstanceEnterRes&
   return 0;
 }
 
-// Says whether this is the first time.
+// Notes that the level is passed, and says whether this is the first time.
 bool RecordPass(Session& session, const Run& run) {
   const auto& row = *FindLevel(run.level, run.difficulty);
   if (IsActivity(row)) return false;
@@ -209,7 +209,7 @@ void SendLetters(Role& role, const Run& run) {
   if (run.level == kSluicemasterLevel) Mail(role, "npc_103", "mail_window", {});
 }
 
-// Whoever leads the way pays with a seal.
+// Notes the result of a ranked floor. The player who has led the way pays for it with a seal.
 void EndFloor(Session& session, const Run& run, bool isPaying) {
   Role& role = *session.Role();
   auto* ticket = kFloorRules.Find(static_cast<int32>(InstanceRankGlobalType::CostItem));
@@ -223,7 +223,7 @@ void EndFloor(Session& session, const Run& run, bool isPaying) {
   best = best == 0 ? run.time : std::min(best, run.time);
 }
 
-// What a victory brings, once.
+// Gives the role all that the victory brings, and counts it. A second call does nothing.
 void Pass(Session& session, Run& run, int32 treasures, bool isPaying) {
   if (std::exchange(run.isPassed, true)) return;
   const auto& level = *FindLevel(run.level, run.difficulty);
@@ -260,7 +260,7 @@ bool IsLastWave(const Run& run, int32 wave) {
   return wave >= std::ssize(Split(scene->battle_id(), ',')) - HasTreasureBoss(run.level);  // nobody has to fight him
 }
 
-// Clients ask until they hear the answer: whoever has left hears it again.
+// The level is over. A client asks until it hears the answer, so that the same one is given as often as needed.
 int32 Leave(Session& session, const InstanceLeaveReq& request, InstanceLeaveRes& reply) {
   Run& run = session.Role()->run;
   if (request.is_dead()) {

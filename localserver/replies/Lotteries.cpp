@@ -110,7 +110,7 @@ int32 TurnsOf(const Role& role, int32 step) {
   return static_cast<int32>(std::ranges::count(role.lotteries.turns, step, &Lotteries::Turn::step));
 }
 
-// The role among those who always play.
+// The ranking of those who turn the second wheel: the role among some invented players.
 template <class Message>
 void Rank(const Role& role, Message& reply) {
   struct Rival {

@@ -123,7 +123,7 @@ int64 BeginOfWeek() {
   return BeginOfDay((Today() + kThursday) / days * days - kThursday);
 }
 
-// As it is today.
+// The role's season, after a new season, week or day has begun in it if it is time.
 ResPassportInfo& SeasonOf(Role& role) {
   auto& season = *role.passport;
   const int32 today = Today(), number = NumberOfSeason();
@@ -174,7 +174,7 @@ void AddExperience(ResPassportInfo& season, int32 amount) {
   }
 }
 
-// What the levels from one to another bring the role itself; bought ones bring nothing.
+// The experience of the hero that levels of the season bring, from one to another. Bought ones bring none.
 int32 RoleExperience(const Proto::Com::RoleInfo& role, int32 from, int32 to) {
   const int32 ratioLevel = role.top_level() > 0 ? -1 : role.level();
   auto ratio = std::ranges::find(kRatios.Rows(), ratioLevel, &Data::LevelRatio::level);
@@ -251,12 +251,12 @@ int32 ClaimLevels(Session& session, ResPassportAllRewardGet& reply) {
   return 0;
 }
 
-// One claim of a quest that is done; false when there is none to make.
 template <class Row>
 void Reward(const Role& role, const Row& row, std::vector<Goods>& gains) {
   for (auto& goods : DrawDrops(row.quest_reward(), role.info->role_job())) gains.push_back(goods);
   AddExperience(*role.passport, row.passport_exp());
 }
+// These claim a quest once. False when it isn't done, or claimed already.
 bool ClaimDaily(const Role& role, Proto::DB::ActivityQuest& quest, std::vector<Goods>& gains) {
   auto* row = kDailyQuests.Find(quest.task_id());
   const bool isLeft = quest.receive_count_limit() < 0 || quest.receive_count() < quest.receive_count_limit();

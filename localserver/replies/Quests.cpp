@@ -49,7 +49,7 @@ bool IsAsked(const Role& role, const Data::QuestDaily& row) {
   return !row.camp_quest_group() || Has(CampQuests(role), row.id());
 }
 
-// Daily ones begin anew each day; with them begins the activity that they bring.
+// The role's quests. On a new day the daily ones begin anew, and so does the activity that they bring.
 ResQuestInfoList& QuestsOf(Role& role) {
   if (std::exchange(role.questDay, Today()) != Today()) {
     role.quests.DailyList = {};
@@ -138,7 +138,7 @@ int32 ClaimChest(Session& session, const ReqQuestDailyChestRewardGet& request, R
   return 0;
 }
 
-// Once all of a chapter is claimed. After the last one there is nothing more.
+// Opens the next chapter of quests, once all rewards of this one are claimed. After the last one nothing opens.
 int32 UnlockChapter(Session& session, ResQuestChapterUnlock& reply) {
   auto& quests = QuestsOf(*session.Role());
   auto& list = quests.ChapterList;

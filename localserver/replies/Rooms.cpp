@@ -14,7 +14,7 @@ namespace local {
 
 namespace {
 
-// Invitations go from one player to another. Who isn't there doesn't answer.
+// Tells the player who has invited another what has become of it.
 template <class Answer>
 void Tell(House& house, uint64 inviter, int32 code, uint64 invited, int32 mode) {
   auto* session = house.Playing(inviter);

@@ -506,7 +506,7 @@ const Data::Soulcore& CoreAt(Role& role, int32 index) {
   std::ranges::shuffle(cores, std::mt19937(static_cast<uint32>(CoreRound(role))));
   return *cores.at(static_cast<size_t>(index));
 }
-// In the shards that ten draws leave.
+// What a soul core costs in shards, which ten draws at once leave.
 Goods PriceOf(const Data::Soulcore& core) {
   constexpr Goods kPrices[] = {
       {kLowPiece, 1}, {kLowPiece, 1}, {kLowPiece, 3}, {kHighPiece, 5}, {kHighPiece, 20}};  // by quality
@@ -615,7 +615,7 @@ int32 BuyPower(Session& session, const RoleBuyPowerReq& request, RoleBuyPowerRes
 
 }  // namespace
 
-// Days that are paid for, from one to another, count as claimed once they have come by mail.
+// How many of the days from the first to the last are paid for and weren't claimed. They count as claimed from now on.
 static int32 TakeMissed(Role& role, const std::string& claim, int32 first, int32 last) {
   if (auto known = role.purchases.Find(claim)) first = std::max(first, known->span + 1);
   last = std::min(last, Today() - 1);

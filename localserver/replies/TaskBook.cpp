@@ -1,5 +1,5 @@
-// The book of daily tasks. The account's web service lists them; here stands how far a role is. What is claimed, the
-// client asks for itself.
+// The book of daily tasks. The web service lists them, and this theme keeps how far a role is with them. Their rewards
+// are fetched by the client: see Bag.cpp.
 #include "localserver/replies/TaskBook.h"
 
 #include "com/com_task.pb.h"

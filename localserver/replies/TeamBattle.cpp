@@ -27,7 +27,7 @@ namespace {
 
 const ServerTable<Data::MultiplayerNest> kNests("multiplayer_nest");
 
-// Counts begin anew with a day.
+// The role's team battles. Its counts of the day begin anew with each day.
 TeamBattles& BattlesOf(Session& session) {
   auto& battles = session.Role()->teamBattles;
   if (std::exchange(battles.day, Today()) != Today()) {
@@ -101,7 +101,7 @@ int32 Enter(Session& session, const TeamBattleInstanceEnterReq& request, TeamBat
   return 0;
 }
 
-// The full reward a few times a day, after that a little.
+// Gives the full reward a few times a day, and after that a small one.
 void Reward(Session& session, Run& run, int32 score) {
   constexpr int32 kMostPoints = 1000;  // in one fight; the client reckons them
   const auto& row = *kNests.Find(run.nest);
@@ -124,7 +124,7 @@ void Reward(Session& session, Run& run, int32 score) {
   CountForGuild(session);
 }
 
-// Clients ask until they hear the answer: it is given once, and told again.
+// The fight is over. A client asks until it hears the answer: the reward is given once, and told each time.
 int32 Finish(Session& session, const TeamBattleInstanceFinishReq& request, TeamBattleInstanceFinishRes& reply) {
   Run& run = session.Role()->run;
   if (run.id.empty() || request.uniqid() != run.id || !kNests.Find(run.nest)) return EC_INSTANCE_INFO_INVALID;
@@ -143,8 +143,8 @@ int32 Finish(Session& session, const TeamBattleInstanceFinishReq& request, TeamB
   return 0;
 }
 
-// Likenesses of other players for free seats, not of those who play: they may come themselves. Whoever is about as
-// strong comes first.
+// Likenesses of other players for free seats, those first who are about as strong as wanted. Players who are in the
+// game are left out: they may come themselves.
 int32 FindRobots(Session& session, const TeamBattleMatchAIReq& request, TeamBattleMatchAIRes& reply) {
   constexpr int32 kMost = 9;
   std::vector<Role*> others;
@@ -162,7 +162,7 @@ int32 FindRobots(Session& session, const TeamBattleMatchAIReq& request, TeamBatt
 
 enum Ranked : int32 { kAll = 1, kOwnGuild };
 
-// Prizes are for the places among all.
+// Prizes go by places in the ranking of all, not in that of the guild.
 int32 Season(Session&, TeamBattleSeasonInfoRes& reply) {
   TellSeason(reply);
   auto& bands = *reply.add_reward_list();
@@ -203,7 +203,7 @@ int32 LastSeason(Session& session, TeamBattleLastSeasonInfoRes& reply) {
 
 }  // namespace
 
-// Those who are always there have gathered points by their levels.
+// Robots have as many points as their level says.
 std::vector<std::pair<int32, Role*>> NestRanking(House& house, int32 TeamBattles::*score) {
   std::vector<std::pair<int32, Role*>> all;
   for (uint64 id : house.roles.All()) {

@@ -33,7 +33,7 @@ void Boards::Save() const {
   disk_.Keep(kFile, [this] { return ToJson(AllBoards{boards_}); });
 }
 
-// What isn't locked is made up for by the first rewards.
+// For each place that isn't locked the first rewards of the board are given.
 std::vector<Goods> Boards::TakePrizes(const std::string& account) {
   auto* board = boards_.Find(account);
   if (!board || !board->isOver || std::exchange(board->isPaid, true)) return {};

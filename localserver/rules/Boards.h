@@ -9,7 +9,7 @@ namespace local {
 
 struct Goods;
 
-// The board game that is played before a role enters, for each account.
+// The board game that is played before a hero is chosen: each account has one.
 class Boards {
  public:
   struct Board {

@@ -23,7 +23,7 @@ using namespace Proto::CS;
 
 namespace local {
 
-// Prizes for those that are over; their scores begin anew. Nothing happens while all of them go on.
+// Gives the prizes of seasons that are over, and lets their scores begin anew. Seasons that go on are left alone.
 static void EndSeasons(House& house) {
   for (auto* end : {EndClimbs, EndFloors, EndGods, EndGuilds, EndNests, EndSouls, EndTrials}) end(house);
 }

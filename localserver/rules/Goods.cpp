@@ -44,7 +44,7 @@ const ServerTable<Data::HardmodeExlevel> kWorlds("hardmode_exlevel");
 
 constexpr int32 kMostLevel = 60;
 
-// Where the count of a currency stands; null for everything else.
+// Reads how much of a currency a role has; null for items that aren't one.
 int32 (*Read(int32 id))(const Proto::Com::RoleInfo&) {
   if (id == kDiamonds) return [](auto& role) { return role.diamond(); };
   if (id == kGold) return [](auto& role) { return role.gold(); };
@@ -67,7 +67,7 @@ ItemInfo NewItem(Role& role, int32 id, int32 count) {
   return info;
 }
 
-// The client hears of all of them in one frame.
+// How many more of these the role can own: the client is told of all in one frame.
 int32 RoomFor(int32 count, auto& owned) {
   constexpr size_t kMost = 2000;
   const auto free = static_cast<int32>(kMost - std::min<size_t>(kMost, static_cast<size_t>(owned.size())));
@@ -89,7 +89,7 @@ void AddPiece(Role& role, const Data::Equip& row, AddItemTrap& news) {
   *news.add_equip_infos() = piece;
 }
 
-// The client adds runes to what it has and takes over the stacks of items.
+// Adds to the stack of an item, or begins one.
 template <class Stacks, class InfoOf>
 void AddTo(Role& role, Stacks& stacks, InfoOf infoOf, int32 id, int32 count) {
   for (auto& stack : stacks)
@@ -176,7 +176,7 @@ bool Pay(Session& session, const std::vector<Goods>& price) {
   return true;
 }
 
-// What the client has to know of it.
+// What the client has to be told of new goods.
 struct News {
   AddItemTrap items;
   SoulcoreGachaRes soulCores;
@@ -272,7 +272,7 @@ void Mail(Role& role, const char* from, const std::string& letter, std::span<con
   role.mails.push_back(mail);
 }
 
-// Extra levels follow the last one.
+// Beyond the last level a hero gains extra levels: this is the row of one.
 static const Data::TopLevel* TopLevelOf(int32 level) {
   auto& rows = kTopLevels.Rows();
   auto row = std::ranges::find(rows, level, &Data::TopLevel::top_level);
@@ -322,7 +322,7 @@ EquipInfo* FindPiece(Role& role, uint64 id) {
   return nullptr;
 }
 
-// Their runes go back into the bag.
+// Runes that were in the pieces go back into the bag.
 void RemovePieces(Session& session, const std::vector<uint64>& ids) {
   auto& pieces = *session.Role()->worn->mutable_equip_infos();
   DelItemTrap gone;

@@ -22,12 +22,12 @@ void TellMembers(House& house, Guild& guild, int32 code, const Record& record, u
     if (auto* session = member.role == except ? nullptr : house.Playing(member.role))
       session->Send(Proto::CS::CT_Guild, code, record);
 }
-void TellGuildOfComing(House& house, uint64 role);  // or going: whether he plays now
+void TellGuildOfComing(House& house, uint64 role);  // or going: whether the role is played now
 
 void RemoveFromGuild(House& house, uint64 role);  // and from all lists of applicants
 void CountForGuild(Session& session);             // a member has won: it is the more active
 
-// Whatever changes a guild is kept at once, and shown to those who look for one.
+// Stands in each function that changes a guild: at its end the guilds are saved, and shown to players who look for one.
 struct GuildKeeper {
   House& house;
   ~GuildKeeper();

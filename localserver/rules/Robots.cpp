@@ -26,7 +26,7 @@ constexpr Robot kTable[] = {
 };
 static_assert(std::size(kTable) == kRobots);
 
-// One of the three plain sets, by his level, and nothing about it left to chance: clients rate his power by it.
+// Gives a robot one of three plain sets, by its level. Nothing of it is left to chance: clients rate power by it.
 void Equip(Role& role) {
   struct Set {
     int32 fromLevel, first, power;
