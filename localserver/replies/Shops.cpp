@@ -499,11 +499,14 @@ constexpr int32 kCoreRefreshes = 3, kCoreRefreshPrice = 20, kCoresOffered = 4;
 
 int32 CoreRefreshes(Role& role) { return static_cast<int32>(Bought(role, "cores", Today())); }
 std::string CoreKey(int32 index) { return "core/" + std::to_string(index); }
+// Each day and each refresh begin a new round, in which other cores are offered. The role buys from the round that its
+// client has been told of last, or it would get something else than it sees.
+constexpr const char* kCoresOfferedIn = "cores/offered";
 int32 CoreRound(Role& role) { return Today() * 100 + CoreRefreshes(role); }
-const Data::Soulcore& CoreAt(Role& role, int32 index) {
+const Data::Soulcore& CoreAt(int32 round, int32 index) {
   std::vector<const Data::Soulcore*> cores;
   for (auto& row : kSoulCores.Rows()) cores.push_back(&row);
-  std::ranges::shuffle(cores, std::mt19937(static_cast<uint32>(CoreRound(role))));
+  std::ranges::shuffle(cores, std::mt19937(static_cast<uint32>(round)));
   return *cores.at(static_cast<size_t>(index));
 }
 // What a soul core costs in shards, which ten draws at once leave.
@@ -519,25 +522,29 @@ int32 ListExchangeShops(Session& session, ExchangeShopRes& reply) {
   cores.set_refresh(kCoreRefreshes);
   cores.set_currentrefresh(CoreRefreshes(role));
   cores.set_nextrefreshtime(static_cast<int32>(EndOf(Span::Day)));
+  const int32 round = CoreRound(role);
+  Note(role, kCoresOfferedIn, round);
   for (int32 i = 0; i < kCoresOffered; i++) {
+    const Data::Soulcore& core = CoreAt(round, i);
     auto& good = *cores.add_goods_list();
     good.set_index(i);
-    good.set_id(CoreAt(role, i).id());
-    good.set_price(PriceOf(CoreAt(role, i)).count);
-    good.set_cost_item_id(PriceOf(CoreAt(role, i)).id);
-    good.set_exchangetime(static_cast<int32>(Bought(role, CoreKey(i), CoreRound(role))));
+    good.set_id(core.id());
+    good.set_price(PriceOf(core).count);
+    good.set_cost_item_id(PriceOf(core).id);
+    good.set_exchangetime(static_cast<int32>(Bought(role, CoreKey(i), round)));
   }
   for (auto& shop : kExchangeShops.Rows()) *reply.add_tabs() = TabOf(role, shop);
   return 0;
 }
 int32 BuySoulCore(Session& session, const BuyExchangeGoodReq& request, Kyv2_BuyResultRes& reply) {
   Role& role = *session.Role();
-  const int32 index = request.index_id();
-  if (index < 0 || index >= kCoresOffered) return EC_InvalidParameter;
-  if (Bought(role, CoreKey(index), CoreRound(role)) > 0) return EC_RoleReachDailyGainTimesLimit;
-  if (!Pay(session, {PriceOf(CoreAt(role, index))})) return EC_ItemOverlapCountNoEnough;
-  const std::vector<Goods> goods = {{CoreAt(role, index).id(), 1}};
-  Note(role, CoreKey(index), 1, CoreRound(role));
+  const int32 index = request.index_id(), round = static_cast<int32>(Bought(role, kCoresOfferedIn));
+  if (index < 0 || index >= kCoresOffered || round == 0) return EC_InvalidParameter;
+  if (Bought(role, CoreKey(index), round) > 0) return EC_RoleReachDailyGainTimesLimit;
+  const Data::Soulcore& core = CoreAt(round, index);
+  if (!Pay(session, {PriceOf(core)})) return EC_ItemOverlapCountNoEnough;
+  const std::vector<Goods> goods = {{core.id(), 1}};
+  Note(role, CoreKey(index), 1, round);
   Grant(session, goods);
   Tell(goods, reply.mutable_buyinfo());
   return 0;
