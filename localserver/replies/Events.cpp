@@ -200,10 +200,10 @@ enum : int32 { kAccount = 1, kCommunity };
 
 int32 TellPlaces(Session& session, OfficialAccountCommunityRes& reply) {
   auto& events = EventsOf(session);
-  auto fill = [](auto& place, int32 id, const char* items, const char* page, bool isFinished) {
+  auto fill = [&](auto& place, int32 id, const char* items, const char* page, bool isFinished) {
     place.set_id(id);
     place.set_items(items);
-    place.set_jump_url(std::string("http://127.0.0.1:8004/") + page);
+    place.set_jump_url("http://127.0.0.1:" + std::to_string(session.house.webPort) + "/" + page);
     place.set_finished(isFinished);
   };
   fill(*reply.mutable_official_account(), kAccount, kFollowReward, "news", events.hasFollowed);
