@@ -2,6 +2,7 @@
 #include "cs/cs_chat.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_login.pb.h"
+#include "data/TableEnums.h"
 #include "lang/Text.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
@@ -74,7 +75,7 @@ int32 Say(Session& session, const Channel& channel, const ReqChatMsgSend& reques
 
 int32 SayToWorld(Session& session, const ReqChatMsgSend& request, ResBanned&) {
   if (int32 refusal = CheckText(request.Content, EC_ChatFriendNoInput)) return refusal;
-  const auto price = ReadGoods(GlobalValue(40040));
+  const auto price = ReadGoods(GlobalValue(GlobalType::WorldChatConsume));
   if (!price.empty() && price[0].count > 0 && !Pay(session, price)) return EC_RoleGoldNoEnough;
   return Say(session, kWorld, request);
 }

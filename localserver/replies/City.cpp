@@ -14,6 +14,7 @@
 #include "cs/cs_role.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "cs/cs_soulcore.pb.h"
+#include "data/TableEnums.h"
 #include "data/data_area_unlock.pb.h"
 #include "data/data_camp_level.pb.h"
 #include "localserver/Reply.h"
@@ -81,9 +82,8 @@ int32 TakeAreaChest(Session& session, GetAreaChestRes& reply) {
 
 // A gift for having decided the fate of enough souls.
 int32 TakeSoulGift(Session& session, RoleGetSaviorSacrificeGiftRes& reply) {
-  constexpr int32 kSoulsForGift = 40032;
   auto& info = *session.Role()->info;
-  if (info.scrifice_times() + info.savior_times() < Ex::ParseInt(GlobalValue(kSoulsForGift)))
+  if (info.scrifice_times() + info.savior_times() < Ex::ParseInt(GlobalValue(GlobalType::SacrificeRedemptionGiftTimes)))
     return EC_InvalidOperation;
   if (info.get_savior_sacrifice_present()) return EC_RoleAlreadyReceivedReward;
   info.set_get_savior_sacrifice_present(true);
@@ -100,12 +100,12 @@ const Data::CampLevel* CampLevelOf(const Proto::Com::RoleInfo& role, int32 above
 }
 
 int32 SwitchCamp(Session& session, const RoleSwitchCampReq& request, RoleSwitchCampRes& reply) {
-  constexpr int32 kSwitchCampCost = 40013, kCamps = 3;
+  constexpr int32 kCamps = 3;
   Role& role = *session.Role();
   if (request.camp_id() < 1 || request.camp_id() > kCamps) return EC_InvalidParameter;
   if (role.info->camp() && role.info->camp() != request.camp_id()) {
     if (!request.need_pay() || session.house.guilds.Of(session.roleId)) return EC_InvalidOperation;
-    if (!Pay(session, ReadGoods(GlobalValue(kSwitchCampCost)))) return EC_ItemOverlapCountNoEnough;
+    if (!Pay(session, ReadGoods(GlobalValue(GlobalType::SwitchCampCost)))) return EC_ItemOverlapCountNoEnough;
   }
   const int32 before = role.info->camp();
   role.info->set_camp(request.camp_id());

@@ -4,6 +4,7 @@
 #include "cs/cs_def.pb.h"
 #include "cs/cs_endless_cloister.pb.h"
 #include "cs/cs_instance.pb.h"
+#include "data/TableEnums.h"
 #include "data/data_endless_cloister.pb.h"
 #include "data/data_instance.pb.h"
 #include "localserver/Reply.h"
@@ -26,10 +27,7 @@ const Data::EndlessCloister* FindFloor(int32 tower, int32 floor) {
 int32 Reached(const Role& role, int32 tower) {
   return tower == kTalents ? role.info->endless_talent_level() : role.info->endless_cloister_level();
 }
-int32 MostADay() {
-  constexpr int32 kEndLessMaxTimes = 82;
-  return std::atoi(GlobalValue(kEndLessMaxTimes).c_str());
-}
+int32 MostADay() { return std::atoi(GlobalValue(GlobalType::EndLessMaxTimes).c_str()); }
 
 }  // namespace
 

@@ -129,7 +129,7 @@ int32 ClaimFestival(Session& session, const ReqActivityLoginTimeLimitReward& req
 
 // ---- The first days, with quests whose stars open chests
 
-constexpr int32 kChests = 7, kFirstThreshold = 40015, kLastDay = 10;
+constexpr int32 kChests = 7, kLastDay = 10;
 constexpr const char* kChestRewards[kChests] = {"1001,5000", "2001,20", "1133,3",  "1000,100",
                                                 "2003,10",   "1134,3",  "140010,1"};
 
@@ -185,7 +185,7 @@ int32 OpenChest(Session& session, const SevenDayChestRewardGetReq& request, Seve
   auto& events = EventsOf(session);
   const int32 chest = request.id();
   if (chest < 0 || chest >= kChests || EventDay(events) > kLastDay) return EC_InvalidParameter;
-  if (events.stars < Ex::ParseInt(GlobalValue(kFirstThreshold + chest))) return EC_ActiveNotEnough;
+  if (events.stars < Ex::ParseInt(GlobalValue(kStarsForFirstChest + chest))) return EC_ActiveNotEnough;
   if (Has(events.chests, chest)) return EC_RoleAlreadyReceivedReward;
   events.chests.push_back(chest);
   reply.set_id(chest);
@@ -344,7 +344,7 @@ void LeaveEvents(Role& role, Leftovers& left) {
     left.Add(DrawDrops(row->quest_reward(), role.info->role_job()));
   }
   for (int32 chest = 0; chest < kChests; chest++) {
-    if (events.stars < Ex::ParseInt(GlobalValue(kFirstThreshold + chest)) || Has(events.chests, chest)) continue;
+    if (events.stars < Ex::ParseInt(GlobalValue(kStarsForFirstChest + chest)) || Has(events.chests, chest)) continue;
     events.chests.push_back(chest);
     left.Add(ReadGoods(kChestRewards[chest]));
   }

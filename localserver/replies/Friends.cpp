@@ -5,6 +5,7 @@
 #include "cs/cs_def.pb.h"
 #include "cs/cs_friend.pb.h"
 #include "cs/cs_head_icon.pb.h"
+#include "data/TableEnums.h"
 #include "lang/Text.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
@@ -122,9 +123,11 @@ void RemoveFromFriends(House& house, uint64 gone) {
 
 namespace {
 
-int32 Limit(int32 globalValue) { return ParseNumber<int32>(GlobalValue(globalValue)).value_or(0); }
+int32 Limit(GlobalType type) { return ParseNumber<int32>(GlobalValue(type)).value_or(0); }
 
-bool IsFull(const Social& social) { return static_cast<int32>(social.friends.size()) >= Limit(40000); }
+bool IsFull(const Social& social) {
+  return static_cast<int32>(social.friends.size()) >= Limit(GlobalType::FriendCountMax);
+}
 
 std::vector<uint64> IdsOf(const std::string& text) {  // each once
   std::vector<uint64> ids;
@@ -273,7 +276,8 @@ int32 Block(Session& session, const ReqFriendBlackList& request, ResFriendBlackL
   auto& blocked = session.Role()->social.blocked;
   if (!session.house.roles.Find(id) || id == session.roleId) return EC_FriendNoExist;
   if (Has(blocked, id)) return EC_FriendAlreadyInBlackList;
-  if (static_cast<int32>(blocked.size()) >= Limit(40002)) return EC_FriendHaveReachedBlackNumberLimit;
+  if (static_cast<int32>(blocked.size()) >= Limit(GlobalType::BlackListCountMax))
+    return EC_FriendHaveReachedBlackNumberLimit;
   std::erase(session.Role()->social.friends, id);  // the reply says so
   for (auto list : {&Social::friends, &Social::applicants, &Social::applied}) {
     Forget(session.house, session.roleId, id, list);

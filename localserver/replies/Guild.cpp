@@ -5,6 +5,7 @@
 #include "core/ex/Parse.h"
 #include "cs/cs_guild.pb.h"
 #include "cs/cs_instance.pb.h"
+#include "data/TableEnums.h"
 #include "data/data_guild_icon.pb.h"
 #include "lang/Text.h"
 #include "localserver/Tables.h"
@@ -22,7 +23,6 @@ namespace {
 
 const ServerTable<Data::GuildIcon> kIcons("guild_icon");
 constexpr size_t kLongestNotice = 1000;
-constexpr int32 kPrice = 40014, kMostMembers = 40033;  // of the globals
 
 enum : int32 { kFounded = 1, kJoined, kLeft, kDismissed };  // news
 
@@ -109,7 +109,7 @@ int32 Create(Session& session, const ReqGuildCreate& request, ResGuildCreate& re
   if (std::ranges::any_of(house.guilds.all, [&](auto& guild) { return guild.info.GuildName == request.guild_name; }))
     return EC_GUILDNameAlreadyHas;
   if (!icon || icon->camp_id() != role.info->camp() || request.join_level < 1) return EC_GUILDInvalidParameter;
-  if (!Pay(session, ReadGoods(GlobalValue(kPrice)))) return EC_GUILDRoleGoldIsNotEnough;
+  if (!Pay(session, ReadGoods(GlobalValue(GlobalType::GUILD_CREATE_CONSUME)))) return EC_GUILDRoleGoldIsNotEnough;
 
   GuildKeeper keeper{house};
   Guild& guild = house.guilds.Found(request.guild_name, role.info->camp());
@@ -131,7 +131,7 @@ void Apply(Session& session, const ReqGuildApply& request) {
   Role& role = *session.Role();
   ResGuildApply reply;
   Guild* takes = nullptr;
-  const auto room = static_cast<size_t>(Ex::ParseInt(GlobalValue(kMostMembers), 1));
+  const auto room = static_cast<size_t>(Ex::ParseInt(GlobalValue(GlobalType::GuildMemberMaxCount), 1));
   reply.result = Own(session) ? EC_GUILDRoleAlreadyInAGuild : EC_GUILDHaveNoGuildForApplying;
   for (auto& wanted : request.guild_list) {
     Guild* guild = Own(session) ? nullptr : house.guilds.Find(wanted.guild_id);
@@ -188,7 +188,7 @@ int32 HandleApplicants(Session& session, const ReqGuildApplyHandle& request, Res
   GuildKeeper keeper{session.house};
   Guild* guild = Own(session);
   if (!guild || !guild->IsLedBy(session.roleId)) return EC_GUILDNotEnoughAuthority;
-  const auto room = static_cast<size_t>(Ex::ParseInt(GlobalValue(kMostMembers), 1));
+  const auto room = static_cast<size_t>(Ex::ParseInt(GlobalValue(GlobalType::GuildMemberMaxCount), 1));
   int32 refusal = EC_GUILDApplierNotExist;
   reply.type = request.type;
   for (auto& text : Split(request.uids, ',')) {

@@ -6,6 +6,7 @@
 #include "core/ex/Parse.h"
 #include "cs/cs_activity.pb.h"
 #include "cs/cs_guild.pb.h"
+#include "data/TableEnums.h"
 #include "data/data_guild_item_produced.pb.h"
 #include "features/guild/GuildRewards.h"
 #include "lang/Text.h"
@@ -22,13 +23,12 @@ namespace local {
 namespace {
 
 const ServerTable<Data::GuildItemProduced> kProduced("guild_item_produced");
-constexpr int32 kWhole = 40011, kAltar = 40012, kGraceTime = 40030, kGraceRewards = 40031;  // of the globals
 
 constexpr int32 kHour = 3600, kShortest = 2 * kHour;  // s until something can be taken
 constexpr int32 kPlunders = 3;                        // a day
 
-std::string Global(int32 id, const char* otherwise) {
-  const std::string value = GlobalValue(id);
+std::string Global(GlobalType type, const char* otherwise) {
+  const std::string value = GlobalValue(type);
   return value.empty() ? otherwise : value;
 }
 
@@ -56,7 +56,8 @@ std::vector<Goods> Earned(Session& session, const Guild& guild, const GuildMembe
   const auto from = *DateTime::Parse(DateText(member.since));
   const auto held = static_cast<int32>(GuildRewards::Held(from, from.AddSeconds(seconds), guild.held));
   const int32 period = std::max(row->timel(), 1);
-  const float altar = Ex::ParseFloat(Global(kAltar, "100")) / 100, whole = Ex::ParseFloat(Global(kWhole, "100")) / 100;
+  const float altar = Ex::ParseFloat(Global(GlobalType::GuildAltarBuff, "100")) / 100,
+              whole = Ex::ParseFloat(Global(GlobalType::GuildSaHelpAddtion, "100")) / 100;
   const float periods =
       whole * (altar * static_cast<float>(held / period) + static_cast<float>(seconds / period - held / period));
   auto goods = DrawDrops(Ex::ParseInt(row->drop()), role->info->role_job());
@@ -170,7 +171,8 @@ int32 OpenBox(Session& session, ResGuildDailyBox& reply) {
   if (!session.house.guilds.Of(session.roleId)) return EC_GUILDRoleNotInAGuild;
   if (today.nextBox > Now()) return EC_DailyTreasureChestHasNoTimes;
   today.nextBox = Now() + 24 * kHour;
-  const auto goods = DrawDrops(Ex::ParseInt(Global(kGraceRewards, "0")), session.Role()->info->role_job());
+  const auto goods =
+      DrawDrops(Ex::ParseInt(Global(GlobalType::GuildGraceRewards, "0")), session.Role()->info->role_job());
   Grant(session, goods);
   for (auto& item : goods) reply.DailyBoxReward[item.id] += item.count;
   reply.DailyBoxStatus = true;
@@ -184,7 +186,7 @@ struct Window {
   std::string begins, ends;  // "19:30"
 };
 Window GraceWindow() {
-  const auto parts = Split(Global(kGraceTime, "0:01-23:59"), '-');
+  const auto parts = Split(Global(GlobalType::GuildGraceOpenTime, "0:01-23:59"), '-');
   return {parts[0], parts.back()};
 }
 int32 MinuteOf(const std::string& text) {
@@ -208,7 +210,8 @@ int32 ClaimGrace(Session& session, GuildGraceClaimRes& reply) {
   if (minute <= MinuteOf(GraceWindow().begins) || minute >= MinuteOf(GraceWindow().ends))
     return EC_BlessNotInTheOpenTimeRange;
   if (std::exchange(GuildToday(session).hasGrace, true)) return EC_BlessAwardReceived;
-  const auto goods = DrawDrops(Ex::ParseInt(Global(kGraceRewards, "0")), session.Role()->info->role_job());
+  const auto goods =
+      DrawDrops(Ex::ParseInt(Global(GlobalType::GuildGraceRewards, "0")), session.Role()->info->role_job());
   Grant(session, goods);
   for (auto& item : goods) {
     auto& row = *reply.add_items();

@@ -12,6 +12,7 @@
 #include "cs/cs_login.pb.h"
 #include "cs/cs_role.pb.h"
 #include "cs/cs_shop.pb.h"
+#include "data/TableEnums.h"
 #include "data/data_normal_exchangeShop.pb.h"
 #include "data/data_normal_goods.pb.h"
 #include "data/data_push_gift.pb.h"
@@ -594,7 +595,7 @@ int32 RefreshShop(Session& session, const RefreshNormalExchangeShop& request, Re
 
 // ---- Stamina
 
-int32 Global(int32 id) { return Ex::ParseInt(GlobalValue(id)); }
+int32 Global(GlobalType type) { return Ex::ParseInt(GlobalValue(type)); }
 void RenewPower(Session& session) {  // a new day
   Role& role = *session.Role();
   const auto bought = static_cast<int32>(Bought(role, "power", Today()));
@@ -603,16 +604,17 @@ void RenewPower(Session& session) {  // a new day
   TellRole(session);
 }
 int32 BuyPower(Session& session, const RoleBuyPowerReq& request, RoleBuyPowerRes& reply) {
-  constexpr int32 kCost = 26, kGet = 27, kLimit = 28, kMost = 29, kGuideGift = 5;
+  constexpr int32 kGuideGift = 5;
   Role& role = *session.Role();
   const bool isGift = request.guide_flage() == 1;
   if (isGift && Bought(role, "power gift") > 0) return EC_RoleGuidePowerReceived;
-  if (!isGift && role.info->power() >= Global(kMost)) return EC_InvalidOperation;
-  const auto price = ReadGoods(GlobalValue(kCost));
+  if (!isGift && role.info->power() >= Global(GlobalType::PowerLimit)) return EC_InvalidOperation;
+  const auto price = ReadGoods(GlobalValue(GlobalType::PowerBuyCost));
   const int32 result = isGift ? Sell(session, {"power gift", {}, {}, 1})
-                              : Sell(session, {"power", price.at(0), {}, Global(kLimit), Span::Day}, request.number());
+                              : Sell(session, {"power", price.at(0), {}, Global(GlobalType::PowerBuyLimit), Span::Day},
+                                     request.number());
   if (result != 0) return result;
-  role.info->set_power(role.info->power() + Global(kGet) * (isGift ? kGuideGift : request.number()));
+  role.info->set_power(role.info->power() + Global(GlobalType::PowerBuyGet) * (isGift ? kGuideGift : request.number()));
   role.info->set_buy_power_count(static_cast<int32>(Bought(role, "power", Today())));
   reply.set_power(role.info->power());
   reply.set_buy_power_count(role.info->buy_power_count());

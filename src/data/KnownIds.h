@@ -21,4 +21,6 @@ KNOWN_IDS(KnownItem, kDiamonds = 1000, kGold, kSpiritSugar = 1020, kLowTicket = 
 KNOWN_IDS(KnownLevel, kPrologue = 1001, kFirstLevel = 1011, kBriarKingLevel = 1013, kKeeperLevel = 1023,
           kSluicemasterLevel = 1035, kMysteryRoom = 8001);
 
+KNOWN_IDS(KnownGlobal, kStarsForFirstChest = 40015);  // the six other chests follow
+
 KNOWN_IDS(KnownHero, kMaren = 1003, kGorran = 1006, kSable = 1009);

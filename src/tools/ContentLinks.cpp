@@ -370,6 +370,7 @@ const struct {
     {"item", NamesOf(KnownItem())},
     {"instance", NamesOf(KnownLevel())},
     {"role_init", NamesOf(KnownHero())},
+    {"global", NamesOf(KnownGlobal())},
 };
 
 struct TableFields {

@@ -27,7 +27,7 @@ using Bus = MessageDispatcher<UIMsg>;
 
 namespace {
 
-constexpr int32 kChests = 7, kFirstThreshold = 40015, kLastDay = 10;
+constexpr int32 kChests = 7, kLastDay = 10;
 
 Shared<Proto::CS::SevenDaysStateRes> State() { return Store()->SevenDaysState; }
 
@@ -127,7 +127,7 @@ void EventPageSevenDays::ChestsInit() {
     chestList.push_back(i == 0 ? chestPrefab : AddChild(chestGrid->object, chestPrefab));
     auto& chest = *chestList.back();
     chest.index = i;
-    chest.collect = Ex::ParseInt(DataManager::Instance()->GetGlobalValue(GlobalType{kFirstThreshold + i}, ""));
+    chest.collect = Ex::ParseInt(DataManager::Instance()->GetGlobalValue(GlobalType{kStarsForFirstChest + i}, ""));
     progressPoint.push_back(chest.collect);
     InitChest(chest);
   }
