@@ -178,7 +178,7 @@ void ExchangeShopScreen::OnSeen(Handle<ShopTab> tab) {
 void ExchangeShopScreen::InitCurrency() {
   const bool isSoulCores = !shown_ || shown_->tabId == 0;
   const auto kinds =
-      isSoulCores ? std::vector{kLowPiece, kHighPiece} : Store()->GetNormalExhchangeShopCurrency(shown_->tabId);
+      isSoulCores ? std::vector<int32>{kLowPiece, kHighPiece} : Store()->GetNormalExhchangeShopCurrency(shown_->tabId);
   Show(control->btnAddLowPiece, isSoulCores);
   Show(control->btnAddHighPiece, isSoulCores);
   for (size_t i = 0; i < control->currency.size(); i++) {
