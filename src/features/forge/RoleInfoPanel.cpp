@@ -209,7 +209,7 @@ void RoleInfoPanel::OnClickDelete() {
   CClientSendMessage::SendFriendDeleteReq(Role().id());
 }
 
-// The list shows him at once.
+// The list of blocked players shows the role at once, before the server answers.
 void RoleInfoPanel::OnClickBtnBlock() {
   SoundManager::PlayUISound(BtnNormalClick);
   auto friends = Store()->FriendInfo();
