@@ -6,6 +6,7 @@
 #include "features/forge/RoleInfoScreenControl.h"
 #include "features/friends/FriendNetInfo.h"
 #include "net/NetDataMgr.h"
+#include "net/records/Friends.h"
 #include "tests/features/Growth.h"
 
 namespace {
@@ -63,6 +64,8 @@ TEST_F(RoleInfoTest, AStrangerCanBeBlocked) {
   EXPECT_FALSE(find("btnDelete")->ActiveInHierarchy());
   ASSERT_TRUE(Click(find("btnBlock")));
   auto friends = Store()->FriendInfo();
+  ASSERT_EQ(friends->FriendBlackList.size(), 1u);
+  friends->HandleFriendBlackListGetRes(MakeShared<ResFriendBlackList>());  // asked for before
   ASSERT_EQ(friends->FriendBlackList.size(), 1u);
   EXPECT_EQ(friends->FriendBlackList[0]->name, "Falk");
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::Friend_BlackList_Add, 0);  // the server agrees
