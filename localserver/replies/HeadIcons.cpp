@@ -179,7 +179,8 @@ int32 FameHall(Session& session, GetFameHallInfoRes& reply) {
     row.set_job_id(info.skill_type());
     row.set_role_camp(info.camp());
     row.set_score(points);
-    for (auto& clothes : ProfileOf(session.house, *role).fashion_infos()) {
+    const auto profile = ProfileOf(session.house, *role);
+    for (auto& clothes : profile.fashion_infos()) {
       auto& entry = *row.add_fashion_info();
       entry.set_key(clothes.key());
       *entry.mutable_value() = clothes.value();
