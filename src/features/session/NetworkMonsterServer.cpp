@@ -11,6 +11,7 @@
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/SceneDropingManager.h"
+#include "battle/skill/ElementResist.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/skill/SoulManager.h"
 #include "battle/unit/UnitMonsterInfo.h"
@@ -119,6 +120,7 @@ void NetworkMonsterServer::Awake() {
   NetworkMaxHp.OnChanged.Add(On<&Monster::RoleMaxHpValueChanged>(this));
   NetworkcurEndurance.OnChanged.Add(On<&Monster::RoleCurEnduranceValueChanged>(this));
   NetworkMaxEndurance.OnChanged.Add(On<&Monster::RoleMaxEnduranceValueChanged>(this));
+  NetworkElements.OnChanged.Add(On<&Monster::ElementsChanged>(this));
 }
 
 void NetworkMonsterServer::OnNetworkSpawn() {
@@ -281,6 +283,7 @@ void NetworkMonsterServer::LateUpdate() {
   NetworkMaxHp.Set(unit.HpMax());
   NetworkcurEndurance.Set(ToInt(unit.EnduranceLogic()->CurEndurance()));
   NetworkMaxEndurance.Set(ToInt(unit.EnduranceLogic()->MaxEndurance()));
+  NetworkElements.Set(unit.erEntity()->Full());
   if (kind_ == Kind::Robot) NetworkDamageNum.Set(unit.RealTotalHurt);
 }
 
@@ -334,6 +337,9 @@ void NetworkMonsterServer::RoleCurEnduranceValueChanged(const int32&, const int3
 }
 void NetworkMonsterServer::RoleMaxEnduranceValueChanged(const int32&, const int32& endurance) {
   if (auto monster = Follower()) monster->monsterInfo->EnduranceLogic()->SetMaxEndurance(static_cast<float>(endurance));
+}
+void NetworkMonsterServer::ElementsChanged(const int32&, const int32& full) {
+  if (auto monster = Follower()) monster->monsterInfo->erEntity()->TakeFull(full);
 }
 
 // ---- It appears for all at once

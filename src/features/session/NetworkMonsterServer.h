@@ -38,6 +38,7 @@ class NetworkMonsterServer final : public RelayBehaviour {
   RelayValue<Vector3> NetworkPosVariable{this}, NetworkRotVariable{this};  // in the world; angles
   RelayValue<int32> NetworkHp{this}, NetworkMaxHp{this};
   RelayValue<int32> NetworkcurEndurance{this}, NetworkMaxEndurance{this};
+  RelayValue<int32> NetworkElements{this};   // those that have hold of it
   RelayValue<int32> NetworkDamageNum{this};  // a robot's
 
   ::Shared<Proto::CS::OtherRoleInfoRes> RobotRole() const;    // absent: it isn't one
@@ -84,6 +85,7 @@ class NetworkMonsterServer final : public RelayBehaviour {
   void RoleMaxHpValueChanged(const int32& before, const int32& hp);
   void RoleCurEnduranceValueChanged(const int32& before, const int32& endurance);
   void RoleMaxEnduranceValueChanged(const int32& before, const int32& endurance);
+  void ElementsChanged(const int32& before, const int32& full);
 
   void TakeHealth(UnitMonsterInfo& unit, int32 hp);
   void Appear();
