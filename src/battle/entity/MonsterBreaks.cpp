@@ -180,6 +180,7 @@ void EntityMonsterNormal::OnStaggerHandler(int32 /*lastStatusId*/, int32 statusI
   if (statusId != 1 && statusId != 2) return;
   SendEvent(statusId == 1 ? StateEventType::FSM_EVENT_EXHAUSTION1_ENTER : StateEventType::FSM_EVENT_EXHAUSTION2_ENTER);
   monsterInfo->BreakLogic()->CloseBebrokenStatus();
+  monsterInfo->BreakLogic()->ResetBrokenAnimStatus();  // it ends that, too
 }
 void EntityMonsterNormal::OnStaggerExitHandler(const std::string& /*animName*/) {
   SendEvent(StateEventType::FSM_EVENT_EXIT_EXHAUSTION);
