@@ -12,7 +12,8 @@
 
 namespace {
 
-bool isSaid = false;  // one at a time
+bool isSaid = false;
+double next = 0;  // s of real time; there is quiet between two
 
 // As long as the fight is seen.
 Routine Say(Handle<FightUICommonPanel> panel, Ptr<Data::FightGuide> row) {
@@ -20,6 +21,7 @@ Routine Say(Handle<FightUICommonPanel> panel, Ptr<Data::FightGuide> row) {
     Said() { isSaid = true; }
     ~Said() {
       isSaid = false;
+      next = Time::unscaledTime + 20;
       if (auto box = GameUIRoots::Instance ? GameUIRoots::Instance->CommonDialog : nullptr) box->CloseDialogHintPublic();
     }
   } said;
@@ -34,7 +36,7 @@ Routine Say(Handle<FightUICommonPanel> panel, Ptr<Data::FightGuide> row) {
 
 void Teach(Lesson lesson) {
   auto panel = GameUIRoots::Get<FightUICommonPanel>();
-  if (isSaid || !panel || !panel->control || GameUIRoots::Get<GuideFightingPanel>()) return;
+  if (isSaid || Time::unscaledTime < next || !panel || !panel->control || GameUIRoots::Get<GuideFightingPanel>()) return;
   const auto id = static_cast<int32>(lesson);
   auto row = DataManager::Instance()->GetFightGuideById(id);
   if (!row) return;

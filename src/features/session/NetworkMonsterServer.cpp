@@ -430,10 +430,23 @@ void NetworkMonsterServer::JXCreateEntryMonsterServerRpc(const SummonedMonster& 
   mEntityMonster->CreateEntryMonsterLocal(summoned);
 }
 
+void NetworkMonsterServer::ExecuteServerRpc() {
+  if (SentToHostByAnybody<&NetworkMonsterServer::ExecuteServerRpc>()) return;
+  constexpr float kReach = 6;
+  auto member = GameNetPortal::Instance()->ConnectPlayerDic.Or(Sender());
+  auto role = member && member->NetworkRole ? member->NetworkRole->Get<NetworkRoleServer>() : nullptr;
+  auto hero = role ? role->EntityPlayer() : nullptr;
+  const bool isThere = mEntityMonster && hero && !hero->roleInfo->IsDie &&
+                       Vector3::Distance(hero->GetPos(), mEntityMonster->GetPos()) < kReach;
+  if (isThere && !mEntityMonster->monsterInfo->IsDie && mEntityMonster->monsterInfo->CanKilled())
+    mEntityMonster->DieExecuted(1);
+}
+
 void NetworkMonsterServer::Calls(RelayCalls& calls) {
   using Monster = NetworkMonsterServer;
   calls.Add<&Monster::ShowServerRpc, &Monster::ShowClientRpc, &Monster::ShowClientElseClientRpc,
             &Monster::SetPositionServerRpc, &Monster::SetPositionClientRpc, &Monster::PlayAnimClientRpc,
             &Monster::ChangeStateClientRpc, &Monster::UpdateStateEventClientRpc, &Monster::NormalHurtViewServerRpc,
-            &Monster::NormalHurtViewClientRpc, &Monster::JXCreateEntryMonsterServerRpc>();
+            &Monster::NormalHurtViewClientRpc, &Monster::JXCreateEntryMonsterServerRpc,
+            &Monster::ExecuteServerRpc>();
 }
