@@ -98,7 +98,6 @@ class EntityMonsterNormal : public EnitiyMonsterBase {
   // ---- Death
   virtual void logicDie();  // out of the fight, for whoever finds it dead
   bool BeKilled(Handle<EntityBase> attacker) override;
-  void DieExecuted(int32 action);
   void OnLeaveWorld() override;
 
  private:

@@ -438,8 +438,7 @@ void NetworkMonsterServer::ExecuteServerRpc() {
   auto hero = role ? role->EntityPlayer() : nullptr;
   const bool isThere = mEntityMonster && hero && !hero->roleInfo->IsDie &&
                        Vector3::Distance(hero->GetPos(), mEntityMonster->GetPos()) < kReach;
-  if (isThere && !mEntityMonster->monsterInfo->IsDie && mEntityMonster->monsterInfo->CanKilled())
-    mEntityMonster->DieExecuted(1);
+  if (isThere && !mEntityMonster->monsterInfo->IsDie) mEntityMonster->BeKilled(nullptr);
 }
 
 void NetworkMonsterServer::Calls(RelayCalls& calls) {
