@@ -95,9 +95,7 @@ std::vector<int32> RoleActionData::getEachHurtIds(const std::string& eachEventIt
   if (!events) return {};
   std::vector<const ActionAttackEventData*> attacks;
   for (auto& event : *events)
-    if (auto* attack = dynamic_cast<const ActionAttackEventData*>(event.Get());
-        attack && attack->attackAreaType != AttackAreaType::Killed)
-      attacks.push_back(attack);
+    if (auto* attack = dynamic_cast<const ActionAttackEventData*>(event.Get())) attacks.push_back(attack);
   std::ranges::stable_sort(attacks, {}, &ActionAttackEventData::startNormalTime);
   std::vector<int32> ids;
   for (auto* attack : attacks) ids.push_back(attack->hurtID);
