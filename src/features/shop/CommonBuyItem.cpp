@@ -12,6 +12,7 @@
 #include "cs/cs_csv_yunYing.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_Item_Exchange.pb.h"
@@ -44,8 +45,8 @@ class PowerBuyScreen;
 
 namespace {
 
-constexpr int32 Money = 0, Free = 1, Energy = -1, Diamonds = 1000, HighCurrency = 1138;  // what is paid with
-constexpr int32 PassportExp = 9004, SoulCore = 11, MostAtOnce = 9999;
+constexpr int32 Money = 0, Free = 1, Energy = -1;  // what is paid with
+constexpr int32 SoulCore = 11, MostAtOnce = 9999;
 
 std::string Times(int32 count) { return "[i]x[/i]" + std::to_string(count); }
 // "1001,5;1002,1": items and their counts.
@@ -146,7 +147,7 @@ void CommonBuyItem::InitExchangePassportExp() {
   if (!passport->IsInActivity()) return;
   const int32 levelsLeft = passport->MaxLevel() - passport->CurrentLevel();
   Open(Kind::PassportExp, levelsLeft > 0 ? levelsLeft : 999);
-  ShowThing(PassportExp);
+  ShowThing(kSeasonExperience);
   auto [currency, unitPrice] = passport->ExpBuyPrice();
   labGoodNumber->SetText(Times(unitPrice));
   SetCurrency(currency, unitPrice);
@@ -327,14 +328,14 @@ void CommonBuyItem::CurrencyNotEnougth(int64 needed) {
                  GameUIRoots::Open<PowerBuyScreen>();
                  ClosePanel();
                }));
-  if (priceId == Diamonds || priceId == HighCurrency) {
+  if (priceId == kDiamonds || priceId == kHunYu) {
     const auto missing = static_cast<int32>(std::min<int64>(needed - Owned(), INT32_MAX));
-    if (priceId == Diamonds && Store()->CheckCanChange(Diamonds, missing))
-      return GameUIRoots::OpenExchangeHunShi(Diamonds, missing, nullptr);
+    if (priceId == kDiamonds && Store()->CheckCanChange(kDiamonds, missing))
+      return GameUIRoots::OpenExchangeHunShi(kDiamonds, missing, nullptr);
     return ask(currency, Action<>(this, [this, id = priceId] {
                  GameUIRoots::AddShopHideObj(hideObjs);
                  GameUIRoots::OpenChangeCurrency(id, nullptr);
-                 if (id != Diamonds) ClosePanel();  // those are sold right here
+                 if (id != kDiamonds) ClosePanel();  // those are sold right here
                }));
   }
   GameUIRoots::ShowDefDialog(GetUIText("uiCompoundLackMaterial", {currency}), Action<>(this, [this, id = priceId] {

@@ -8,6 +8,7 @@
 #include "core/UIMsg.h"
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_normal_exchangeShop.pb.h"
@@ -22,8 +23,6 @@
 #include "ui/redpoints/RedPointManager.h"
 
 using namespace Proto::CS;
-
-static constexpr int32 kLowPiece = 1135, kHighPiece = 1136;
 
 // ---- A tab
 
@@ -179,7 +178,7 @@ void ExchangeShopScreen::OnSeen(Handle<ShopTab> tab) {
 void ExchangeShopScreen::InitCurrency() {
   const bool isSoulCores = !shown_ || shown_->tabId == 0;
   const auto kinds =
-      isSoulCores ? std::vector{kLowPiece, kHighPiece} : Store()->GetNormalExhchangeShopCurrency(shown_->tabId);
+      isSoulCores ? std::vector<int32>{kLowPiece, kHighPiece} : Store()->GetNormalExhchangeShopCurrency(shown_->tabId);
   Show(control->btnAddLowPiece, isSoulCores);
   Show(control->btnAddHighPiece, isSoulCores);
   for (size_t i = 0; i < control->currency.size(); i++) {

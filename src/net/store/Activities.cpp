@@ -9,6 +9,7 @@
 #include "cs/cs_operation_activity.pb.h"
 #include "cs/cs_seven_days.pb.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_seven_daylist.pb.h"
@@ -45,11 +46,10 @@ static bool CanClaim(const Proto::CS::QuestInfo& quest, int32 days) {
   return row && !quest.isreceive() && quest.completecount() >= row->quest_param1() && row->day_num() <= days;
 }
 static bool CanOpenChest(const SevenDaysStateRes& state) {
-  constexpr int32 kFirstChest = 40015;  // of the global values
   const auto next = std::ranges::find(state.chests(), false) - state.chests().begin();
   if (next >= std::min(state.chests_size(), kSevenDaysChests)) return false;
-  return state.stars() >=
-         Ex::ParseInt(DataManager::Instance()->GetGlobalValue(GlobalType{kFirstChest + static_cast<int32>(next)}, ""));
+  return state.stars() >= Ex::ParseInt(DataManager::Instance()->GetGlobalValue(
+                              GlobalType{kStarsForFirstChest + static_cast<int32>(next)}, ""));
 }
 void NetDataMgr::CheckSevenDaysReward() {
   const auto state = SevenDaysState;

@@ -5,6 +5,7 @@
 #include "com/com_quest.pb.h"
 #include "core/ExUIEvent.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/data_quest.pb.h"
 #include "features/items/ItemShowCompent.h"
@@ -59,7 +60,6 @@ bool TaskPage::ShowTask() {
 }
 
 void TaskPage::ShowRewards() {
-  constexpr int32 kExperience = 9002, kGold = 1001;
   TransformExtension::DestroyImmediateAllChild(prizeItemParent->object);
   for (auto [item, count] : {std::pair{mQuset->item1_id(), mQuset->item1_count()},
                              {mQuset->item2_id(), mQuset->item2_count()},
