@@ -152,7 +152,8 @@ void ElementResistEntity::Damping(float deltaTime) {
 int32 ElementResistEntity::Full() {
   int32 full = 0;
   for (int32 element = 1; element <= 4; element++)
-    if (Gauge(static_cast<ELEMENT_RESIST_TYPE>(element))->ERStatus == ELEMENT_RESIST_STATUS::EXCEPT) full |= 1 << element;
+    if (Gauge(static_cast<ELEMENT_RESIST_TYPE>(element))->ERStatus == ELEMENT_RESIST_STATUS::EXCEPT)
+      full |= 1 << element;
   return full;
 }
 

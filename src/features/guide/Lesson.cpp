@@ -23,7 +23,8 @@ Routine Say(Handle<FightUICommonPanel> panel, Ptr<Data::FightGuide> row) {
     ~Said() {
       isSaid = false;
       next = Time::unscaledTime + 20;
-      if (auto box = GameUIRoots::Instance ? GameUIRoots::Instance->CommonDialog : nullptr) box->CloseDialogHintPublic();
+      if (auto box = GameUIRoots::Instance ? GameUIRoots::Instance->CommonDialog : nullptr)
+        box->CloseDialogHintPublic();
     }
   } said;
   GameUIRoots::Instance->CommonDialog->ShowDialogHintPublic(row, nullptr, nullptr);
@@ -37,7 +38,8 @@ Routine Say(Handle<FightUICommonPanel> panel, Ptr<Data::FightGuide> row) {
 
 void Teach(Lesson lesson) {
   auto panel = GameUIRoots::Get<FightUICommonPanel>();
-  if (isSaid || Time::unscaledTime < next || !panel || !panel->control || GameUIRoots::Get<GuideFightingPanel>()) return;
+  if (isSaid || Time::unscaledTime < next || !panel || !panel->control || GameUIRoots::Get<GuideFightingPanel>())
+    return;
   const auto id = static_cast<int32>(lesson);
   auto row = DataManager::Instance()->GetFightGuideById(id);
   if (!row) return;

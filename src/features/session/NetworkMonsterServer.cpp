@@ -446,6 +446,5 @@ void NetworkMonsterServer::Calls(RelayCalls& calls) {
   calls.Add<&Monster::ShowServerRpc, &Monster::ShowClientRpc, &Monster::ShowClientElseClientRpc,
             &Monster::SetPositionServerRpc, &Monster::SetPositionClientRpc, &Monster::PlayAnimClientRpc,
             &Monster::ChangeStateClientRpc, &Monster::UpdateStateEventClientRpc, &Monster::NormalHurtViewServerRpc,
-            &Monster::NormalHurtViewClientRpc, &Monster::JXCreateEntryMonsterServerRpc,
-            &Monster::ExecuteServerRpc>();
+            &Monster::NormalHurtViewClientRpc, &Monster::JXCreateEntryMonsterServerRpc, &Monster::ExecuteServerRpc>();
 }

@@ -53,7 +53,7 @@ class NetworkMonsterServer final : public RelayBehaviour {
   void UpdateStateEventClientRpc(StateEventType state, const std::string& args);  // the host's, for the others
   void NormalHurtView(bool _isCrit, int32 _hpHurt, int32 skillType);
   void JXCreateEntryMonsterServerRpc(const SummonedMonster& monster);
-  void ExecuteServerRpc();  // a guest's hero has: the host's dies of it
+  void ExecuteServerRpc();                                        // a guest's hero has: the host's dies of it
   void RoleHpValueChanged(const int32& before, const int32& hp);  // what the host says; below 1 it dies
 
   void Awake() override;
