@@ -53,7 +53,7 @@ void ShopTab::SetFunction(int32 id, const char* unlockTips) {
   function = id;
   isLock = !DataManager::Instance()->IsFunctionOpen(type);
   const int32 look = isLock ? DataManager::Instance()->GetFunctionShow(type) : 0;
-  const bool isClosed = look == 1 || look == 2;
+  isClosed = look == 1 || look == 2;
   Show(object, look >= 0 && look <= 2);
   Show(spLock, isClosed);
   Show(redPoint,
@@ -122,16 +122,16 @@ void ExchangeShopScreen::OpenFirst() {
   using Control = ExchangeShopScreenControl;
   const auto place = static_cast<size_t>(std::exchange(Control::firstOpenTabIndex, -1));
   const std::string word = std::exchange(Control::firstOpenTabKeyWord, "");
-  if (place < tabs_.size() && !tabs_[place]->spLock->ActiveSelf()) return ClickMainTab(tabs_[place]);
+  if (place < tabs_.size() && !tabs_[place]->isClosed) return ClickMainTab(tabs_[place]);
   if (!word.empty() && ClickMainTab(word)) return;
   for (auto& child : control->tabTable->GetChildList())  // as they are shown
-    if (auto tab = child->Get<ShopTab>(); tab && !tab->spLock->ActiveSelf()) return ClickMainTab(tab);
+    if (auto tab = child->Get<ShopTab>(); tab && !tab->isClosed) return ClickMainTab(tab);
 }
 
 // ---- Pages
 
 void ExchangeShopScreen::OnClickTab(Handle<ShopTab> tab) {
-  if (tab->spLock->ActiveSelf()) return;
+  if (tab->isClosed) return;
   SoundManager::PlayUISound(UISoundID::SidebarNormalClick);
   ClickMainTab(tab);
 }

@@ -3,6 +3,7 @@
 #include "core/ExUIEvent.h"
 #include "core/MsgConst.h"
 #include "core/UIMsg.h"
+#include "core/ex/Pairs.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_activity.pb.h"
 #include "cs/cs_business_activity.pb.h"
@@ -101,9 +102,7 @@ void NetDataMgr::GetRewardShow(const Map<int32, int32>& items) {
 }
 void NetDataMgr::HandleItemChoiceGift(const std::string& reward) {
   Map<int32, int32> items;
-  for (auto& entry : Split(reward, ';'))
-    if (const auto parts = Split(entry, ','); parts.size() == 2)
-      items[Ex::ParseInt(parts[0])] += Ex::ParseInt(parts[1]);
+  for (auto& [item, count] : Ex::PairsOf(reward)) items[item] += count;
   GetRewardShow(items);
 }
 

@@ -112,4 +112,6 @@ class InstanceRewardPanel final : public Component {
   Ptr<Data::Instance> instance_;
   Handle<SceneObject> finger_;
   bool isWin_ = false, haveEnoughItem_ = false;
+  bool hasRunsLeft_ = true, hasEnergyLeft_ = true;  // for one more, in modes with so many runs a day
+  bool lacksEnergy_ = false;                        // to fight here again
 };
