@@ -320,6 +320,7 @@ const Link kXmlLinks[] = {
 const EnumNames kChannels(
     "LevelEvents, LevelControllerEvents, SceneInteraction, HeroEvents, AllCameraStartEvents, "
     "AllRealCameraEvents, ComplexShakeEvents, LevelGuide, AllTriggersEvents, AllAirwallEvents, SceneObjEvents, "
+    "SceneAttributeEvents, "
     "TrapEvents");
 
 const EnumNames kSwitch("true, false, True, False");
@@ -418,6 +419,7 @@ const std::unordered_map<std::string, const char*> kKeys = {
     {"groove", "equip_pos"},
     {"instance", "diffcult"},
     {"instance_name", "diffcult"},
+    {"instance_Entry", "diffcult"},
     {"instance_rank", "diffcult rank_id"},
     {"instance_worldmap", "chapter_id"},
     {"job_change", "job"},
