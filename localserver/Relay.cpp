@@ -75,6 +75,7 @@ void RelaySession::Answer(int32 kind, std::string_view body) {
   std::string frames;
   switch (kind) {
     case Kind::Enter: {
+      if (room_) Give("another name in the midst of a room");
       const auto greeting = Take<Greeting>(body);
       const auto proof = body.empty() ? "" : Take<std::string>(body);
       role_ = ParseNumber<uint64>(greeting.nickname).value_or(0);

@@ -8,6 +8,7 @@
 #include "localserver/Tables.h"
 #include "localserver/rules/Goods.h"
 #include "localserver/rules/Pieces.h"
+#include "localserver/replies/Quests.h"
 
 using namespace Proto::CS;
 using Proto::Com::EquipInfo;
@@ -81,6 +82,7 @@ int32 Strengthen(Session& session, const StrengEquipReq& request, StrengEquipRes
     entry.set_strength_level(level);
   }
   TellPiece(session, *piece);
+  CountDeed(session, QuestCompleteType::EquipStrengthen, 1);
   return 0;
 }
 

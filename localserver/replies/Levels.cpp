@@ -263,7 +263,9 @@ bool IsLastWave(const Run& run, int32 wave) {
 // The level is over. A client asks until it hears the answer, so that the same one is given as often as needed.
 int32 Leave(Session& session, const InstanceLeaveReq& request, InstanceLeaveRes& reply) {
   Run& run = session.Role()->run;
-  if (request.is_dead()) {
+  auto* level = FindLevel(run.level, run.difficulty);
+  const bool isLate = level && level->chapter_type() == IT_LandOfLust && request.lolbossblood() == 0;  // some are left
+  if (request.is_dead() || isLate) {
     run.isWon = false;
     return EC_INSTANCE_TIMEOUT;
   }
@@ -304,7 +306,7 @@ int32 EndGroup(Session& session, const BattleFoeFinishReq& request, BattleFoeFin
     run.goods.push_back({kHandbookPage, 1});
     Write(run.goods.back(), *reply.add_drop_reward());
   }
-  reply.set_is_drop_limit(hasPage);
+  reply.set_is_drop_limit(hasPage && run.isWon);  // the client reports no more groups then
   return 0;
 }
 

@@ -257,13 +257,15 @@ int32 RewardBuild(Session& session, const GetAwardReq& request, GetAwardRes& rep
   const std::string step = std::to_string(request.pregress());
   const std::string sign = "RC_REWARD_" + std::to_string(role.role_job()) + "_" + std::to_string(role.skill_type()) +
                            "_" + std::to_string(request.order()) + "_" + step;
-  if (std::ranges::count(role.sign_infos(), sign, &Proto::Com::SignStrValue::key) > 0) return 0;
+  auto& signs = *role.mutable_sign_infos();
+  auto kept = std::ranges::find(signs, sign, &Proto::Com::SignStrValue::key);
+  if (kept != signs.end() && !kept->value().empty()) return 0;  // one that the client has asked for is there, but empty
   for (auto& build : kBuilds.Rows()) {
     if (build.id() != role.role_job() || build.job() != role.skill_type() || build.order() != request.order()) continue;
     for (auto& entry : Split(build.reward(), ';')) {
       const auto parts = Split(entry, ',');
       if (parts.size() < 2 || parts[0] != step) continue;
-      auto& claimed = *role.add_sign_infos();
+      auto& claimed = kept == signs.end() ? *signs.Add() : *kept;
       claimed.set_key(sign);
       claimed.set_value("1");
       Grant(session, ReadGoods(parts[1], ';', '$'));

@@ -57,6 +57,7 @@ void SeedRobots(Roles& roles) {
     const Robot& robot = kTable[i];
     Role* known = roles.Find(id);
     Role& role = known ? *known : roles.Add(id, "", robot.name, robot.job);
+    role.info->set_endless_cloister_level(robot.level / 4);
     if (!role.worn->equip_infos().empty()) continue;
     for (auto& climb : role.climbs)
       for (int32 floor = 1; floor <= robot.level / 4; floor++) climb[floor] = 40000 + 6000 * floor + 1370 * i;

@@ -20,6 +20,9 @@
 #include "engine/render/PostProcessing.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/Time.h"
+#include "features/activities/events/EventPageAccountBind.h"
+#include "features/activities/events/EventPageLoginTimeLimit.h"
+#include "features/activities/events/EventPageNewPlayerLogin.h"
 #include "features/challenges/worldboss/WorldBossManager.h"
 #include "features/forge/RoleJobManager.h"
 #include "features/guild/chat/ChatManager.h"
@@ -69,6 +72,10 @@ Ptr<NetDataMgr> NetData() {
 void CleanData() {
   droppedNetData = std::move(netData);
   ChatManager::Clear();
+  EventPageNewPlayerLogin::info = nullptr;
+  EventPageLoginTimeLimit::info = nullptr;
+  EventPageAccountBind::info = nullptr;
+  bFirstInMainCity = true;
 }
 
 Ptr<GameSystemSetting> GameSetting() {

@@ -21,6 +21,7 @@
 #include "core/common/SceneSearch.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
+#include "engine/files/Preferences.h"
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/EventCamera.h"
@@ -196,9 +197,22 @@ void GameAppStateManager::LeaveLastGameState() {
 // ---- Entering
 
 void GameAppStateManager::GoTo(SceneDestination destination) {
+  Preferences::Save();  // a game that is ended from outside keeps what was noted so far
   DestroyNow(mSceneTranistion);  // whoever goes elsewhere on the way doesn't arrive
   mSceneTranistion = SceneTranistor->Add<SceneTranistion>();
   mSceneTranistion->StartTransition(destination, nullptr, TransitionType::Auto);
+}
+
+// The next one to log in begins with a fresh store. What belongs to the account stays.
+static void ForgetRole() {
+  auto old = Store();
+  old->CacheClear();
+  AppGlobal::CleanData();
+  auto store = Store();
+  store->playerUin = old->playerUin;
+  store->LastServerTime = old->LastServerTime;
+  store->AnnountcementList = old->AnnountcementList;
+  store->transactionPriceList = old->transactionPriceList;
 }
 
 void GameAppStateManager::EnterCurrentGameState() {
@@ -225,8 +239,7 @@ void GameAppStateManager::EnterCurrentGameState() {
       GoTo(SceneDestination::ReLogin);
       BroadcastManager::Instance()->ShowBroadcast(false);
       TittleBar::ClearTittleBar();
-      Store()->CacheClear();
-      Store()->roleId = 0;  // or a connection that comes back would log the old role in
+      ForgetRole();
       break;
     case MainCity: {
       QevPlayerPrefs::Instance()->SetString("ACC_NAME", AppGlobal::AccName);

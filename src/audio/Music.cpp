@@ -329,13 +329,15 @@ void SoundManager::SceneBGMFadeOut(float seconds) {
 }
 
 ScreenMusic::ScreenMusic(UISoundID music) {
-  SoundManager::SceneBGMFadeOut(2);
+  auto scene = SoundManager::Instance()->BGM(eBGMType_SceneBGM);
+  hasSilencedScene_ = scene && scene->IsPlaying();
+  if (hasSilencedScene_) SoundManager::SceneBGMFadeOut(2);
   SoundManager::PlayUIBGM(music, true);
 }
 ScreenMusic::~ScreenMusic() {
-  Guard("end of a screen's music", [] {
+  Guard("end of a screen's music", [this] {
     SoundManager::StopBGM(eBGMType_UIBGM);
-    SoundManager::SceneBGMFadeIn(2);
+    if (hasSilencedScene_) SoundManager::SceneBGMFadeIn(2);
   });
 }
 

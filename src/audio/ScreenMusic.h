@@ -8,4 +8,7 @@ class ScreenMusic {
   explicit ScreenMusic(UISoundID music);
   ~ScreenMusic();
   ScreenMusic(const ScreenMusic&) = delete;
+
+ private:
+  bool hasSilencedScene_;  // the page below may have done so before
 };

@@ -108,8 +108,18 @@ void TittleBar::Close(Handle<SceneObject> clicked, bool keepsGroups) {
     Entries().pop_back();
     Guard("close of a title", [&] { entry._eventCallback(clicked); });
   }
-  if (Entries().empty()) return ShowTittle(false);
-  if (instance) instance->Show(Entries().back(), keepsGroups);
+  ShowLast(keepsGroups);
+}
+
+void TittleBar::ShowLast(bool keepsGroups) {
+  ShowTittle(!Entries().empty());  // whoever has closed may have hidden the bar for himself
+  if (instance && !Entries().empty()) instance->Show(Entries().back(), keepsGroups);
+}
+
+// A page that is gone takes its title along, whoever has closed it.
+void TittleBar::Update() {
+  const size_t gone = std::erase_if(Entries(), [](auto& entry) { return entry._eventCallback.IsGone(); });
+  if (gone > 0 && tittleOBJ->ActiveSelf()) ShowLast(false);
 }
 
 void TittleBar::InvokebtnClose() { Close(nullptr, false); }

@@ -58,6 +58,7 @@ class TittleBar final : public Component {
   Handle<Panel> iPanel;
   void Awake() override;
   void Start() override;
+  void Update() override;
   void OnEnable() override;
   void OnDisable() override;
   void OnDestroy() override;
@@ -68,6 +69,7 @@ class TittleBar final : public Component {
   static std::vector<TitleData>& Entries();  // the last is shown
   static void Push(TitleData entry);
   static void Close(Handle<SceneObject> clicked, bool keepsGroups);
+  static void ShowLast(bool keepsGroups);
   void Show(const TitleData& entry, bool keepsGroups = true);
   void SetItemActive(const std::vector<TittleConType>& groups);
   void ShowHardModeIcon(bool show);

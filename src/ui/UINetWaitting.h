@@ -17,6 +17,7 @@ class UINetWaitting final : public Component {
   static void RemoveByTag(const std::string& tag);
   static void RemoveAll();
   static bool GetTagExist(const std::string& tag);
+  static bool KeepsInputAway() { return instance_ && instance_->isShowing; }
 
   // For the reply with this command, 15 s at least. When time runs out the connection is looked after as well.
   static void WaitResponse(int32 cmdType, int32 cmdCode, float seconds, Action<int32> timeoutHdlr, bool showAnim);

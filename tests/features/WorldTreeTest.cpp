@@ -37,13 +37,13 @@ TEST_F(WorldTreeTest, StepsAreUnlockedOneByOne) {
   Know({{101, 2}, {102, 1}, {103, 1}});
   auto screen = GameUI::Show<WorldTreeRewardScreen>();
   auto& c = *screen->control;
-  EXPECT_EQ(Looks(c), "u-----");
+  EXPECT_EQ(Looks(c), "u------");
   EXPECT_TRUE(c.btnUnlock->ActiveSelf());
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::WorldTreeUnlock, 0);
-  EXPECT_EQ(Looks(c), "uw----");
+  EXPECT_EQ(Looks(c), "uw-----");
   EXPECT_FALSE(c.btnUnlock->ActiveSelf());
   ASSERT_TRUE(Click(c.btnReward));
-  EXPECT_EQ(Looks(c), "uu----");
+  EXPECT_EQ(Looks(c), "uu-----");
   EXPECT_TRUE(c.btnUnlock->ActiveSelf());  // for the next one
   World::AdvanceFor(0.1f);
   EXPECT_TRUE(GameUIRoots::Get<GetItemScreen>());

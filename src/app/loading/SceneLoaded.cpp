@@ -1,4 +1,3 @@
-#include "account/AccountSystem.h"
 #include "account/QevCollectClient.h"
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
@@ -19,13 +18,12 @@
 #include "data/DataManager.h"
 #include "data/KnownIds.h"
 #include "data/Language.h"
-#include "db/db_game.pb.h"
-#include "engine/files/Preferences.h"
 #include "engine/ui/EventCamera.h"
 #include "features/challenges/worldboss/WorldBossManager.h"
 #include "features/chapters/modes/InstanceEntranceScreen.h"
 #include "features/city/MainCityScreen.h"
 #include "features/city/NpcCtrl.h"
+#include "features/handbook/HandbookMusicPanel.h"
 #include "features/session/NetPlayerManager.h"
 #include "features/trial/TTOBManager.h"
 #include "features/versus/PVPServManager.h"
@@ -118,12 +116,7 @@ void GameAppStateManager::OnCityLoaded() {
   TimerBehaviour::Instance()->RemoveTimer("WitchTime");
   AppGlobal::SetTimerScale(1);
   SoundManager::Instance()->ResetSettingVolume();
-  const int32 music =
-      Preferences::GetInt("MainCity_BGM_" + std::to_string(AccountSystem::Instance()->accountData().role_id()), -1);
-  if (music == -1)
-    SoundManager::PlaySceneAuido(AppGlobal::nLevelID);
-  else
-    SoundManager::PlayAnyBGM(music, eBGMType::eBGMType_SceneBGM, true);
+  HandbookMusicPanel::PlayCityMusic();
   auto store = Store();
   store->IsChaosInstance = store->IsChaosNPCBoss = false;
   TimerBehaviour::isPause = false;

@@ -175,7 +175,8 @@ void BattleSceneManager::FinishBattleWithSendEvent(Handle<EntityMonsterNormal> k
   if (!defence->BattleStart) {
     if (DataManager::Instance()->GetCurrentInstType() != Proto::CS::IT_Active)
       StartRoutine(SendToSceneEditorBattleFinish(groupId));
-    if (!store->IsCollectLimit) {
+    const bool isWon = groupId != -1;  // not by leaving, nor by the clock
+    if (isWon && !store->IsCollectLimit) {
       dropPos = hero->GetPos();
       CClientSendMessage::SendBattleFoeFinishReq(store->InstEnterId(), store->LevelDif(), store->InstanceSpaceId,
                                                  CurBattleIndex);

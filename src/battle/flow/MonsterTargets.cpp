@@ -128,7 +128,7 @@ bool BattleLogicManager::CheckBattleEnemy(int32 type) const {
   return std::any_of(enimyEntities.begin(), enimyEntities.end(), [&](auto& entity) {
     if (!entity->m_EntityGo || !IsFightingMonster(entity)) return false;
     auto row = DataManager::Instance()->GetMonsterProperty(entity->GetUnitInfo()->property_id);
-    return row && row->type() == type;
+    return row && row->monster_type() == type;
   });
 }
 

@@ -31,9 +31,4 @@ constexpr uint32 ReverseInt(uint32 value) { return __builtin_bswap32(value); }
 constexpr int32 ReverseInt(int32 value) { return static_cast<int32>(ReverseInt(static_cast<uint32>(value))); }
 constexpr int32 ExtensibleTag(int32 commandType, int32 commandCode) { return commandType * 100 + commandCode; }
 
-// Main thread only; the result is good until the next call. A body of one byte stays as it is, and so does what isn't
-// packed.
-std::string_view Compress(std::string_view body);
-std::string_view DeCompress(std::string_view bytes);
-
 }  // namespace Ex

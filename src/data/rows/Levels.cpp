@@ -3,6 +3,7 @@
 #include "cs/cs_instance.pb.h"
 #include "data/data_abyss.pb.h"
 #include "data/data_battle.pb.h"
+#include "data/data_instance.pb.h"
 #include "data/data_level_soulpower.pb.h"
 #include "data/data_scene_cfg.pb.h"
 #include "data/rows/Texts.h"
@@ -15,6 +16,8 @@ bool IsDailyLevel(int32 type) {
   using namespace Proto::CS;
   return type == IT_LandOfLust || type == IT_TreasureOfSecrtArea || type == IT_SoulOfSecrtArea;
 }
+
+bool IsChapterActivity(const Data::Instance& row) { return row.chapter_id() > kActivityChapters; }
 
 std::pair<int32, int32> DifficlutMinMax(const Data::Abyss& row) {
   auto& numbers = Numbers(row.difficlut(), ',');

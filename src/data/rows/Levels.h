@@ -13,6 +13,11 @@ std::vector<int32> GetLevelSoulPowerModuleList(const Data::LevelSoulpower& row);
 
 bool IsDailyLevel(int32 type);  // a Proto::CS::InstanceType
 
+// Activities of a chapter open for some minutes after a victory there, and can be entered once. Their own chapters are
+// numbered so much above the one that shows them.
+inline constexpr int32 kActivityChapters = 10000;
+bool IsChapterActivity(const Data::Instance& row);
+
 struct InstanceAt {
   int32 id;
   int32 difficulty;

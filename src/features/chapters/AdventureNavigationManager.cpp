@@ -42,9 +42,12 @@ void AdventureNavigationManager::GoToChapter() {
   if (portal && *portal) return feet->GoToNavTarget((*portal)->Position());
   if (chapterId_ != store->GetLastUnLockChapterId()) return StoryLevelScreen2::ClearShowChapter();
   auto levels = CommonUtil::Find("EventTrigger");
-  if (!levels) return;
-  auto place = levels->Get<Collider>();
   auto city = GameUIRoots::Get<MainCityScreen>();
+  if (!levels) {  // in the guild's hall
+    if (city) city->OnClickQuickBackMainCity();
+    return;
+  }
+  auto place = levels->Get<Collider>();
   if (city && place && place->WorldBounds().Contains(feet->object->Position())) return city->TriggerInteractBtn();
   if (feet->CheckGoMove(levels->Position())) feet->GoToNavTarget(levels->Position());
 }

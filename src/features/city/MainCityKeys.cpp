@@ -17,6 +17,7 @@
 #include "ui/ExFunctionOpen.h"
 #include "ui/GameUIRoots.h"
 #include "ui/ScreenKeys.h"
+#include "ui/UINetWaitting.h"
 
 using F = FunctionType;
 
@@ -58,6 +59,7 @@ static constexpr std::pair<InputEventId, FunctionType> kKeys[] = {
 static void Press(FunctionType type) {
   auto city = GameUIRoots::Get<MainCityScreen>();
   if (!city || RoleLevelUpScreen::shown) return;
+  if (UINetWaitting::KeepsInputAway()) return;  // the page that he has chosen is on its way
   const bool isWanted =
       type == F::COGQuick && GuideMgr::Instance && city->control->btnInteract->object == GuideMgr::Instance->Target();
   if (type == F::COGQuick && !isWanted && !GameUIRoots::JoystickIsEnable()) return;  // a page covers whoever is there

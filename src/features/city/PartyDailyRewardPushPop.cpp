@@ -77,11 +77,13 @@ void PartyDailyRewardPushPop::Fields(FieldList& f) {
 }
 
 // After a change of scene it only leads the hero on to the party.
+bool PartyDailyRewardPushPop::LeadOn() {
+  const int32 place = std::exchange(Current().guideInCamp, -1);
+  if (place > 0) TimerBehaviour::Instance()->StartRoutine(WaitToGuide(place));
+  return place > 0;
+}
 void PartyDailyRewardPushPop::Awake() {
-  if (const int32 place = std::exchange(Current().guideInCamp, -1); place > 0) {
-    TimerBehaviour::Instance()->StartRoutine(WaitToGuide(place));
-    return onClickClose();
-  }
+  if (LeadOn()) return onClickClose();
   MainCityPushPop::Awake();
   SetTxt(lbGoLabel, GetUIText("uiPushGraceGoLabel"));
   RefleshDisplay();

@@ -20,6 +20,7 @@ class PartyDailyRewardPushPop final : public MainCityPushPop {
   void RefleshDisplay();
   static void SetStartEndTimeWithString(const std::string& start, const std::string& end);
   static bool IsDuringEventPeriod();
+  static bool LeadOn();  // to where he was sent before the scene changed
   void Fields(FieldList& f) override;
 
  private:

@@ -15,6 +15,7 @@
 #include "features/city/MainCityPushPop.h"
 #include "features/city/MainCityScreen.h"
 #include "features/city/MainCityScreenControl.h"
+#include "features/city/PartyDailyRewardPushPop.h"
 #include "features/guide/GuideMgr.h"
 #include "features/guild/LabourUnionManager.h"
 #include "features/quests/AllCompleteTip.h"
@@ -43,7 +44,10 @@ Routine MainCityScreen::WaitToVersionActivityCheck() {
   AWAIT(Until([] { return GameRunner::MainCityLoadFinish() && !GameOverScreen::ShowGameOverScreen; }));
   AWAIT(Seconds(kAfterLoading));
   AWAIT(Until([] { return !GameUIRoots::Get<PlotDialogScreen>(); }));  // the last word after the end
-  if (LabourUnionManager::Find()) co_return;  // who goes to the guild's hall wants to see that
+  if (LabourUnionManager::Find()) {                                    // who goes to the guild's hall wants to see that
+    PartyDailyRewardPushPop::LeadOn();
+    co_return;
+  }
   if (AppGlobal::versionActivityHavePop) {
     PushPopCheck();
     ShowBtnVersionActivity();

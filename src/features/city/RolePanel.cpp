@@ -7,6 +7,7 @@
 #include "core/Logger.h"
 #include "core/TimeUtil.h"
 #include "core/TimerBehaviour.h"
+#include "core/common/Typed.h"
 #include "data/DataManager.h"
 #include "data/Formatting.h"
 #include "data/KnownIds.h"
@@ -40,7 +41,7 @@ void MainCityScreen::UpdateRoleInfo(bool isMsg_) {
   auto store = Store();
   auto data = DataManager::Instance();
   auto& role = *store->RoleBaseInfo;
-  SetTxt(control->labelName, role.name());
+  SetTxt(control->labelName, CommonUtil::Typed(role.name()));
   SetTxt(control->labelLevel, store->GetLevelShow());
   int32 have = role.exp(), need = 0;
   if (role.top_level() < 1) {

@@ -17,7 +17,7 @@
 // ---- Rows
 
 void DrawHistoryItem::ShowTime(int64 seconds) {
-  time->SetText(TimeHere(TimeUtil::GetTimeUnix(seconds)));
+  time->SetText(TimeHere(TimeUtil::GetTimeUnix(seconds, "yyyy-MM-dd HH:mm:ss")));
 }
 
 // What a table doesn't know keeps the words that are there.

@@ -220,9 +220,10 @@ void RuneBagInfo::UpdataRuneInfoUIPanel(Ptr<Data::Rune> rune) {
   control->lbType->SetText(TextOfKey(DataManager::rareRune, rune->rare()) +
                            TextOfKey(DataManager::typeRune, rune->type()) + GetUIText("uiEquipBagInfo_lbRuneDes"));
   control->lbType->color = color;
-  if (auto entry = data->GetEntryById(rune->entry_id()))
-    control->lbMainAttribute->SetText(
-        GetUIText(entry->desc(), {std::to_string(RoleBagItemVo::GetRuneEntryVal(entry->id()))}));
+  if (auto entry = data->GetEntryById(rune->entry_id())) {
+    const auto value = static_cast<float>(RoleBagItemVo::GetRuneEntryVal(entry->id()));
+    control->lbMainAttribute->SetText(GetUIText(entry->desc(), {DataManager::GetEntryValueText(value, entry, false)}));
+  }
   ShowButtons(rune);
   const bool hasWords = data->IsFunctionOpen(FunctionType::RuneWords);
   Show(control->runeWordObj, hasWords);

@@ -76,6 +76,7 @@ void RecommendScreen::Leave(int32 guideId) {
 
 void RecommendScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
+  if (TittleBar::CanPopClose()) TittleBar::ShowTittle(false);  // that of the screen below
   BuildMenu();
   BuildGuide();
   BindClick(control->btnClose, On<&RecommendScreen::OnClickClose>(this));
@@ -112,7 +113,9 @@ void RecommendScreen::OnClickClose(Handle<SceneObject>) {
   OnClose();
 }
 void RecommendScreen::OnClose() {
+  if (IsClosed()) return;
   ScreenBase::OnClose();
+  if (TittleBar::CanPopClose()) TittleBar::ShowTittle(true);
   mainIndex = secondIndex = 1;
 }
 

@@ -283,6 +283,7 @@ void GuildListPanel::OnClickBtnCreateClose() {
   SoundManager::PlayUISound(UISoundID::BtnBack);
   InitGuildCreatePanel();
   Show(goCreatePanel, false);
+  Show(goGuildSimpleInfoPanel, !guildItemList.empty());
 }
 
 void GuildListPanel::OnClickBtnCreateSubmit() {

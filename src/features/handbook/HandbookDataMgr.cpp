@@ -202,7 +202,10 @@ bool HandbookDataMgr::IsHandbookMusicActive(Ptr<Data::HandbookMusic> row) const 
 }
 
 int32 HandbookDataMgr::EquipCount() const { return Info().equiplist_size(); }
-int32 HandbookDataMgr::SoulCount() const { return Info().soullist_size(); }
+int32 HandbookDataMgr::SoulCount() const {  // a cherished core and its plain one are one entry
+  return static_cast<int32>(
+      std::ranges::count_if(HandbookSouls, [&](auto row) { return ContainsSoul(IdOf(row->id())); }));
+}
 int32 HandbookDataMgr::RuneCount() const { return Info().runelist_size(); }
 int32 HandbookDataMgr::SoulActiveCount() const { return Info().activesoullist_size(); }
 int32 HandbookDataMgr::WorldActiveCount() const { return Info().activeworldlist_size(); }

@@ -264,11 +264,15 @@ void HandbookMusicPanel::OnClickChangeLoginBGM() { SetAsMusicOf("Login", "uiHand
 void HandbookMusicPanel::StopBGM() {
   if (playingHandbookMusicItem && playingHandbookMusicItem->IsPlaying) playingHandbookMusicItem->StopBGM();
   if (coro) StopRoutine(coro);
+  PlayCityMusic();
+}
+
+void HandbookMusicPanel::PlayCityMusic() {
   const int32 music = Preferences::GetInt(KeyOf("MainCity"), -1);
   if (music == -1)
     SoundManager::PlaySceneAuido(AppGlobal::nLevelID);
   else
-    SoundManager::PlayAnyBGM(music, true);
+    SoundManager::PlayAnyBGM(music, eBGMType::eBGMType_SceneBGM, true);
 }
 void HandbookMusicPanel::BackHomeClick() {
   SoundManager::PlayUISound(BtnBack);

@@ -44,6 +44,7 @@ class HandbookMusicPanel final : public Component {
   void PlayBGM(Handle<HandbookMusicItem> row, bool isInit);  // isInit: from the beginning, even if it only pauses
   void SetSelectBGM(Handle<HandbookMusicItem> row);
   void StopBGM();  // the city's comes back
+  static void PlayCityMusic();  // what the role has chosen for it, else the scene's own
   void Fields(FieldList& f) override;
 
  private:

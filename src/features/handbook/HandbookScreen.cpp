@@ -212,7 +212,7 @@ void HandbookScreen::ActiveWorld(int32 id) {
 
 void HandbookScreen::ActiveMusic(int32 id) {
   auto row = DataManager::Instance()->GetHandbookMusic(id);
-  Tip("uiHandbook_ActiveNewHandbookTips", {GetUIText("uiHandbook_Music"), GetUIText(row->name())});
+  Tip("uiHandbook_ActiveNewHandbookTips", {GetUIText("uiHandbook_Music"), Split(GetUIText(row->name()), '_')[0]});
   control->musicPanel->SetPlayeringMusicID(id);
   control->musicPanel->RefreshPanel(nullptr);
 }

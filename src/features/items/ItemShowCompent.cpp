@@ -336,8 +336,8 @@ void ItemShowCompent::OnCherishEffect(Handle<SceneObject> effect, Handle<ScrollV
   // The icon may have been filled anew since.
   auto core = DataManager::Instance()->GetSoulcoreInfo(mItemVo ? mItemVo->itemId : 0);
   Show(effect, core && core->is_cherish() && !(goClaimed && goClaimed->ActiveSelf()));
-  effect->localPosition = {0, -20.9f, 0};
-  effect->localScale = {0.55f, 0.55f, 1};
+  effect->localPosition = {};
+  effect->localScale = Vector3::one;
   for (auto& particles : effect->GetAllBelow<ParticleSystem>(true)) {
     if (auto renderer = particles->Get<ParticleSystemRenderer>(); renderer && effSortOrder != 0)
       renderer->sortingOrder = effSortOrder;

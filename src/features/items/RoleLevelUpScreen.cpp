@@ -48,7 +48,6 @@ void RoleLevelUpScreen::SetPanelDepth() {
 
 void RoleLevelUpScreen::ShowLevelUpInFight() {
   auto store = Store();
-  isInFight = true;
   if (auto level = DataManager::Instance()->GetInstByIdByDiff(store->InstEnterId(), store->LevelDif()))
     SetTxt(control->lbRewardExp, "+" + std::to_string(level->has_exp()));
   Begin(4);

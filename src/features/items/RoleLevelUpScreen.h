@@ -35,7 +35,6 @@ class RoleLevelUpScreen final : public Screen<RoleLevelUpScreenControl> {
 
   static inline Handle<SceneObject> mPrevPanelRoot;
   bool isLevelUp = false;  // what has grown is listed
-  bool isInFight = false;
   bool isTopLvChange = false;
   Handle<RoutineRun> effectEnd_;
   std::vector<Handle<AttrGrowUpItem>> infoGrowUpItemList;

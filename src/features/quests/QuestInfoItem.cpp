@@ -58,7 +58,7 @@ void QuestInfoItem::Go() {
   Click();
   const int32 guide = info_->GuideId();
   if (!QuestTrackScreen::CheckFunctionOpen(guide)) return;
-  if (GameUIRoots::Get<QuestScreen>()) TittleBar::InvokebtnClose();
+  for (int32 left = TittleBar::GetTitleStackCount(); left > 0; left--) TittleBar::InvokebtnClose();
   QuestTrackScreen::NewQuestGuide(guide);
 }
 

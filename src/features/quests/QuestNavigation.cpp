@@ -236,7 +236,10 @@ bool GoToPage(const std::string& param) {
 
 void GoToNpc(int32 npc) {
   if (npc != 0) return NpcCtrl::MoveToNPC(npc, nullptr, false);
-  if (auto city = MainCityTimeLineCtrl::Instance; !city || !city->tree) return;
+  if (auto city = MainCityTimeLineCtrl::Instance; !city || !city->tree) {  // in the guild's hall
+    if (auto doors = City()) doors->OnClickQuickBackMainCity();
+    return;
+  }
   if (Feet()->IsMovingNavTarget()) Feet()->NavMeshStop(true);  // the latest wish counts
   QuestTrackScreen::NavWorldTree(On<&onMoveEnd>());
 }

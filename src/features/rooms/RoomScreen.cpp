@@ -34,7 +34,6 @@ void RoomScreen::OnLoadSuccess() {
 void RoomScreen::OnClose() {
   if (IsClosed()) return;
   ScreenBase::OnClose();
-  TittleBar::ClearTittleBar();
   if (control && control->selectModePanel) control->selectModePanel->RemoveListener();
 }
 

@@ -36,6 +36,7 @@ void NormalExchangePanel::OnEnable() {
   Bus::AddListener(UIMsg::RefreshExchangeItem, On<&NormalExchangePanel::OnMsg_Refresh>(this));
 }
 void NormalExchangePanel::OnMsg_Refresh() {
+  if (!object->ActiveInHierarchy()) return;  // its tab fills it anew
   auto tab = ExchangeTabInfo ? Store()->GetNormolExchangeTab(ExchangeTabInfo->tabid()) : nullptr;
   if (tab) Init(tab, false);
 }

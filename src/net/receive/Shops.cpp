@@ -176,7 +176,7 @@ std::span<const Handler> ShopHandlers() {
       {CT_Shop, CC_GetShopInfoRes, Into<HandleGetShopInfo>},
       {CT_Shop, CC_ShopSaleInfoRes, Into<HandleShopSaleInfoRes>},
       {CT_Shop, CC_BuyShopItemRes, Into<HandleShopBuyRes>, Silent},
-      {CT_Shop, CC_BuyHunYuItemRes, Into<HandleShopBuyRes>, Silent},
+      {CT_Shop, CC_BuyHunYuItemRes, Into<HandleShopBuyRes>},
       {CT_Shop, CC_BuyFashionRes, Into<HandleShopBuyRes>, Silent},
       {CT_Shop, CC_BuySaleShopRes, Into<HandleShopBuyRes>, Silent},
       {CT_Shop, CC_BuyExchangeShopRes, Into<HandleShopBuyRes>, Silent},

@@ -24,6 +24,7 @@
 #include "data/data_onhook_level.pb.h"
 #include "data/data_output_level.pb.h"
 #include "data/data_quest_onhook.pb.h"
+#include "data/rows/Levels.h"
 #include "features/chapters/DailyLevelScreen.h"
 #include "features/chapters/worldmap/HookRewardsScreen.h"
 #include "features/chapters/worldmap/LevelSelectPanel.h"
@@ -120,11 +121,13 @@ void NetDataMgr::UpdateHookRewards() {
   constexpr int64 kMinute = 60;
   for (auto& info : ChapterHookInfos) {
     Map<int32, int32> amounts;
-    const int64 idle = GetChapterHookTime(GetChapterHookStartTime(info->chapter_id(), info->diff()));
+    // Counted by the clock, as the server does: who has been idle over midday gets what comes at midday.
+    const int64 now = ProxyUser::Instance()->ServerTime();
+    const int64 since = now - GetChapterHookTime(GetChapterHookStartTime(info->chapter_id(), info->diff()));
     for (auto level : tables->GetInstanceChapterByChapterIdDiff(info->chapter_id(), info->diff())) {
       auto output = tables->GetHookOutputLevelData(level->id(), level->diffcult());
       if (!output || output->number() == 0 || !IsInstancePass(level->id(), level->diffcult())) continue;
-      const int64 amount = idle / (output->number() * kMinute);
+      const int64 each = output->number() * kMinute, amount = now / each - since / each;
       if (amount > 0) amounts[output->out_put()] += ToInt(amount);
     }
     info->clear_items();
@@ -185,10 +188,14 @@ bool NetDataMgr::IsChapterHookGuideEffShowed(int32 chapter, int32 difficulty) {
 
 // ---- Activities of chapters
 
+static bool IsOver(const ChapterActivityOpenInfo& activity, const Data::ChapterActivityCfg& row) {
+  return activity.OpenTime + row.duration() * int64{1000} <= TimeUtil::GetDateTime();
+}
+
 void NetDataMgr::HandlerChapterActivityOpenTrap(Shared<ChapterActivityOpenTrap> trap) {
-  constexpr int32 kActivityChapters = 10000;  // so much above the chapter that shows them
-  if (openedChapterActivitys.contains(trap->id())) return;
   auto row = DataManager::Instance()->GetChapterAcitivityCfg(trap->id());
+  auto* known = openedChapterActivitys.Find(trap->id());
+  if (known && row && !IsOver(*known, *row)) return;  // the same news again
   const int32 chapter = row ? DataManager::Instance()->GetChapterIdById(row->instance_id(), 1) : 0;
   openedChapterActivitys[trap->id()] = {trap->id(), chapter - kActivityChapters,
                                         static_cast<int64>(trap->start_time())};
@@ -203,11 +210,10 @@ const ChapterActivityOpenInfo& NetDataMgr::GetChapterActivityOpenInfo(int32 acti
 }
 
 std::vector<int32> NetDataMgr::GetOpenedChapterActivitysByChapterId(int32 chapter) {
-  const int64 now = TimeUtil::GetDateTime();
   std::vector<int32> open, over;
   for (auto& [id, info] : openedChapterActivitys) {
     auto row = DataManager::Instance()->GetChapterAcitivityCfg(id);
-    if (!row || info.OpenTime + row->duration() * int64{1000} <= now)
+    if (!row || IsOver(info, *row))
       over.push_back(id);
     else if (info.ChapterId == chapter)
       open.push_back(id);

@@ -153,14 +153,16 @@ void NetDataMgr::HandlerSpaceInstanceEnterRes(Shared<InstanceEnterRes> reply) {
 void NetDataMgr::HandlerSpaceInstanceLeaveRes(Shared<InstanceLeaveRes> reply) {
   auto battle = BattleSceneManager::Instance();
   const int32 left = reply->leave_instance_id();
-  if (EndlessCloisterScreen::EndlessTypeCur == EndlessType::skill)
-    RoleBaseInfo->set_endless_cloister_receive_reward_cnt(reply->everydaypasstimes());
-  else
-    RoleBaseInfo->set_endless_cloister_talent_receive_reward_cnt(reply->everydaypasstimes());
+  const auto kind = DataManager::Instance()->GetChapterTypeById(left);
+  if (kind == IT_EndlessCloister) {
+    if (EndlessCloisterScreen::EndlessTypeCur == EndlessType::skill)
+      RoleBaseInfo->set_endless_cloister_receive_reward_cnt(reply->everydaypasstimes());
+    else
+      RoleBaseInfo->set_endless_cloister_talent_receive_reward_cnt(reply->everydaypasstimes());
+  }
   InstLeaveId = left;
   PlayTotalFailedTimes = reply->failed_time();
   if (reply->pass_star() > 0) {
-    const auto kind = DataManager::Instance()->GetChapterTypeById(left);
     auto next = GetNextInst();
     if (kind == IT_Hero && (InstLastJyId == 0 || (next && next->id() == left))) InstLastJyId = left;
     if (kind == IT_General) {

@@ -376,6 +376,7 @@ std::vector<Shared<BreachShortcutRowData>> NetDataMgr::PlanBreaches(std::vector<
     const int32 star = target->sInfo->StarLv;
     auto row = tables->GetSoulcoreStarupInfo(star + 1);
     if (target->sProcessingFlag || !row ||
+        !tables->IsSoulcoreStarOpen(star + 1, RoleBaseInfo->level(), RoleBaseInfo->top_level()) ||
         !tables->GetSoulcoreExpInfo(star + 1, 10 * star + 10, target->sData->quality()))
       continue;
     auto step = MakeShared<BreachShortcutRowData>();

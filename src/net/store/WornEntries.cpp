@@ -102,7 +102,7 @@ void NetDataMgr::GetEntryInSuit(EntryMap& entries, EntryMap& added, int32 morePi
 
 // A row with other numbers of affixes and values ends it all.
 void NetDataMgr::GetEntryInFashion(EntryMap& entries) {
-  for (auto& fashion : FashionInfo()->GetFashionListOnBody(OnlyJobId())) {
+  for (auto& fashion : FashionInfo()->GetFashionListOnBody(FashionInfoManager::Wearer())) {
     auto row = DataManager::Instance()->GetFashionEntryByIdLevel(fashion->info->data_id(),
                                                                  std::max(fashion->info->level(), 1));
     if (!row) continue;

@@ -228,7 +228,6 @@ Handle<SceneObject> EntityPlayerMain::FindWeaponTransfrom() const {
 }
 
 void EntityPlayerMain::KeepFashionState() {
-  auto store = Store();
-  for (auto& fashion : store->FashionInfo()->GetFashionListOnBody(store->OnlyJobId()))
+  for (auto& fashion : Store()->FashionInfo()->GetFashionListOnBody(FashionInfoManager::Wearer()))
     if (fashion->data->fashion_type() == Proto::Com::FT_Helmet) FashionControl::ShowModelHead(false, m_EntityGoTemp);
 }

@@ -128,7 +128,8 @@ void ChestLotteryScreen::LoadPrize(size_t place) {
     Place(own);
   };
   auto hero = AppGlobal::ActiveGameWrold->Make<EntityPlayerMain>();
-  hero->GetAvatarObject(ResLoadDelegate(control, loaded), prize.row->jobid(), 0, {}, fashion);
+  const int32 job = prize.row->jobid() ? prize.row->jobid() : Store()->RoleJobId();
+  hero->GetAvatarObject(ResLoadDelegate(control, loaded), job, 0, {}, fashion);
   auto light = [this, place](Shared<ResLoadParams>, Handle<Object> asset) {
     auto& own = prizes[place];
     own.toCome--;

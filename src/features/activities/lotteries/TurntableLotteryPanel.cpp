@@ -20,6 +20,7 @@
 #include "features/draws/DrawHistory.h"
 #include "features/friends/PlayerInfoItem.h"
 #include "features/friends/RankRewardPanel.h"
+#include "features/handbook/HandbookMusicPanel.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/shop/pay/PayShopScreen.h"
 #include "features/soulcores/SoulCorePreviewScreen.h"
@@ -263,7 +264,7 @@ void TurntableLotteryPanel::OnEnable() {
 void TurntableLotteryPanel::OnDisable() {
   if (!hasMusic_) return;
   SetTurntableBGM(false);
-  SoundManager::PlaySceneAuido(AppGlobal::nLevelID);
+  HandbookMusicPanel::PlayCityMusic();
 }
 void TurntableLotteryPanel::SetTurntableBGM(bool on) {
   if (on) {

@@ -5,11 +5,13 @@
 #include "data/DropRecords.h"
 #include "features/activities/version/VersionActivityManager.h"
 #include "features/activities/version/VersionActivityQuestScreenControl.h"
+#include "features/activities/version/VersionActivityScreen.h"
 #include "features/items/GetItemScreen.h"
 #include "features/quests/NewQuestInfo.h"
 #include "features/quests/QuestTrackScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Activities.h"
+#include "ui/GameUIRoots.h"
 
 static auto Activity() { return Store()->VersionActivityInfoNew(); }
 
@@ -87,7 +89,11 @@ void ActivityQuestInfoItem::UpdateRewardItemList() {
 }
 
 void ActivityQuestInfoItem::OnClickBtnGuide() {
-  if (QuestTrackScreen::CheckFunctionOpen(info->GuideId())) QuestTrackScreen::NewQuestGuide(info->GuideId());
+  const int32 guide = info->GuideId();
+  if (!QuestTrackScreen::CheckFunctionOpen(guide)) return;
+  GameUIRoots::Close<VersionActivityQuestScreen>();
+  GameUIRoots::Close<VersionActivityScreen>();
+  QuestTrackScreen::NewQuestGuide(guide);
 }
 void ActivityQuestInfoItem::OnClickBtnClaim() { CClientSendMessage::SendVersionActivityQuestClaimReq(info->QuestId()); }
 

@@ -19,7 +19,7 @@ class WorldTreeRewardControl final : public UIControlBase {
 
   void Fields(FieldList& f) override {
     UIControlBase::Fields(f);
-    f("trProgresRewards", trProgresRewards, 6)("progressPic", progressPic, 7)("btnHide", btnHide)("btnMovie", btnMovie);
+    f("trProgresRewards", trProgresRewards, 7)("progressPic", progressPic, 8)("btnHide", btnHide)("btnMovie", btnMovie);
     f("btnUnlock", btnUnlock)("btnReward", btnReward)("btnClose", btnClose)("goPicList", goPicList)("lbHide", lbHide);
     f("lbUnlock", lbUnlock)("lbReward", lbReward)("txWorldTree", txWorldTree, 3);
     f("btnWorldChanges", btnWorldChanges, 5)("btnWorldChangeDrag", btnWorldChangeDrag);

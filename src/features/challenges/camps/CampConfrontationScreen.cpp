@@ -53,6 +53,7 @@ void CampConfrontationScreen::ShowCamps() {
     item->Init(camp.camp_id(), camp.camp_source());
   }
   UpdateOwnSource();
+  UpdateAttackList();  // with what can be paid now
 }
 
 void CampConfrontationScreen::OnClose() {
@@ -107,6 +108,7 @@ void CampConfrontationScreen::OnSelectCamp(const Message<UIMsg>& message) {
 
 void CampConfrontationScreen::UpdateAttackList() {
   if (!selectCamp) return;
+  for (auto& camp : control->campItems) camp->btnSelect->Get<Sprite>()->spriteName = camp == selectCamp ? "pick" : "";
   size_t used = 0;
   auto fill = [&](auto& means) {
     for (auto& entry : means) {

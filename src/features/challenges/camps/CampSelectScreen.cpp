@@ -64,7 +64,7 @@ void CampSelectScreen::OnSelectOneCamp(int32 camp) {
 void CampSelectScreen::OnClickBack() {
   const bool hasCamp = Store()->MyCamp() != 0;
   SoundManager::PlayUISound(hasCamp ? UISoundID::BtnBack : UISoundID::NoClick);
-  if (hasCamp) OnClose();
+  if (hasCamp) CClientSendMessage::SendRoleSwitchCampReq(Store()->MyCamp(), false);  // the level ends with it
 }
 
 void CampSelectScreen::OnClickSelect() {

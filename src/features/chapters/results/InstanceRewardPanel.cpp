@@ -115,7 +115,9 @@ Routine InstanceRewardPanel::ShowWinFlow(bool isFirst) {
 void InstanceRewardPanel::LayOut() {
   auto store = Store();
   const int32 type = instance_->chapter_type();
-  if (IsDailyLevel(type)) {
+  if (IsChapterActivity(*instance_)) {
+    ShowUsualLayout();
+  } else if (IsDailyLevel(type)) {
     ShowRuns(store->GetDailyLevelCanEnter(InstanceType(type)),
              Ex::ParseInt(DataManager::Instance()->GetGlobalValue(GlobalType::PowerLimit, "0")));
   } else if (type == IT_EndlessCloister) {

@@ -106,6 +106,7 @@ void InstanceRewardPanel::ShowBtn(bool win, bool isFirst) {
 }
 
 void InstanceRewardPanel::ShowWinButtons(bool isFirst) {
+  if (IsChapterActivity(*instance_)) return;  // over, and nothing follows it
   const int32 type = instance_->chapter_type();
   auto store = Store();
   if (type == IT_General) {
@@ -138,6 +139,7 @@ void InstanceRewardPanel::ShowWinButtons(bool isFirst) {
 }
 
 void InstanceRewardPanel::ShowLossButtons() {
+  if (IsChapterActivity(*instance_)) return;  // over, and nothing follows it
   const int32 type = instance_->chapter_type();
   if (IsDailyLevel(type)) {
     ::Show(btnDailyLevel, true);

@@ -11,6 +11,7 @@
 #include "data/Language.h"
 #include "data/data_instance.pb.h"
 #include "data/data_instance_chapter.pb.h"
+#include "features/chapters/modes/InstanceEntranceScreen.h"
 #include "features/chapters/story/StoryLevelScreen2Control.h"
 #include "features/city/MainCityScreen.h"
 #include "features/city/PlayerDistanceCheck.h"
@@ -75,6 +76,7 @@ void StoryLevelScreen2::OnLoadSuccess() {
   chests_ = control->chestReward->object->Add<StoryLevelChestRewardsPanel>();
   music_.emplace(UISoundID::StoryLevelBgm);
   BindClick(control->btnClose, On<&Screen::OnClickClose>(this));
+  if (auto modes = GameUIRoots::Get<InstanceEntranceScreen>()) modes->ScreenShow(false);
   TittleBar::ShowTittle(true, On<&Screen::OnClickClose>(this), GetUIText("uiStarsAndSweeps"));
   BindClick(control->btnNormal, {this, [this] { ShowKind(false); }});
   BindClick(control->btnJY, {this, [this] { ShowKind(true); }});
@@ -291,6 +293,10 @@ void StoryLevelScreen2::OnClickClose() {
   auto city = GameUIRoots::Get<MainCityScreen>();
   if (city && PlayerDistanceCheck::NeedShowChapter) city->ShowStoryLevelBtn(true, nullptr);
   OnClose();
+  if (auto modes = GameUIRoots::Get<InstanceEntranceScreen>()) {
+    modes->TittleCloseShow();
+    modes->ScreenShow(true);
+  }
   s_NeedOpenLevelInfoId = s_NeedOpenChapter = 0;
   switch (GameAppStateManager::GetCurrentWorldState()) {
     case GameAppState::MainCity: break;

@@ -93,16 +93,21 @@ void EquipBagInfo::UpdateInfoLegendForge(Shared<RoleBagItemVo> itemVo, Ptr<Data:
   ShowHeader(EquipBagInfoPanelType::BagPanel);
   HideFightValueAdd();
   c.lbEquipName->SetText(GetUIText(row.name()));
-  int32 extraLevel = piece ? piece->top_level() : recipe ? recipe->equip_exlevel() : store->RoleBaseInfo->top_level();
-  const int32 difficulty = piece ? piece->difficulty() : recipe ? recipe->equip_hardmode() : store->DifficultyMode();
+  int32 extraLevel = store->GetCreateEquipTopLevel(), difficulty = std::max(store->DifficultyMode(), 1);
+  if (piece) {
+    extraLevel = piece->top_level();
+    difficulty = piece->difficulty();
+  } else if (recipe && recipe->equip_hardmode() > 0) {  // others make it for the role's own world
+    extraLevel = recipe->equip_exlevel();
+    difficulty = recipe->equip_hardmode();
+  }
   if (piece) {
     const int32 strength = piece->equip_grow_info().streng_level();
     c.lbEquipStrengthen->SetText(strength == 0 ? "" : std::to_string(strength));
   } else {
     c.lbEquipStrengthen->SetText("");
     c.lbEquipFight->SetText("???");
-    c.lbEquipRequireLevel->SetText(store->GetLevelShowByEquip(
-        row.require_level(), recipe ? recipe->equip_exlevel() : store->GetCreateEquipTopLevel()));
+    c.lbEquipRequireLevel->SetText(store->GetLevelShowByEquip(row.require_level(), extraLevel));
   }
 
   ClearRows();

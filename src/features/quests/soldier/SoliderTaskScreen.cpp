@@ -194,16 +194,26 @@ void SoliderTaskScreen::SetInFlip(bool on) {
   Show(control->goEventMask, on);
 }
 
+// Its end comes however it ends: a page that is hidden meanwhile loses its routines.
+struct SoliderTaskScreen::InFlip {
+  explicit InFlip(Handle<SoliderTaskScreen> book) : book(book) { book->SetInFlip(true); }
+  InFlip(const InFlip&) = delete;
+  ~InFlip() {
+    if (!book || book->IsClosed()) return;
+    book->SetInFlip(false);
+    Show(book->control->go2dPart, true);
+    Guard("a turned page", [this] { book->ShowBook(); });
+  }
+  const Handle<SoliderTaskScreen> book;
+};
+
 Routine SoliderTaskScreen::OpenBook() {
   if (bIsInFlip) co_return;
   SoundManager::PlayUISound(UISoundID::TaskChapterSwitch);
   Show(control->go2dPart, false);
   if (control->aniBook) control->aniBook->Play("Start");
-  SetInFlip(true);
+  const InFlip inFlip(this);
   AWAIT(Seconds(0.9f));
-  SetInFlip(false);
-  Show(control->go2dPart, true);
-  ShowBook();
 }
 
 Routine SoliderTaskScreen::Flip(int32 spread) {
@@ -213,11 +223,9 @@ Routine SoliderTaskScreen::Flip(int32 spread) {
   Show(control->bookLeftRoot, false);
   Show(control->bookRightRoot, false);
   if (control->aniBook) control->aniBook->Play(spread < tab.spread ? "FlipLeftStay" : "FlipStay");
-  SetInFlip(true);
-  AWAIT(Seconds(0.7f));
-  SetInFlip(false);
   tab.spread = spread;
-  ShowBook();
+  const InFlip inFlip(this);
+  AWAIT(Seconds(0.7f));
 }
 
 void SoliderTaskScreen::OnDragPanel(Vector2 delta) {

@@ -43,6 +43,7 @@ class SoliderTaskScreen final : public Screen<SoliderTaskScreenControl> {
   void ShowPage(Handle<SoliderTaskContentControl> page, int32 task);
   void ShowBookmarks();
   void SetInFlip(bool on);
+  struct InFlip;
   Routine OpenBook();
   void TurnTo(int32 spread) { StartRoutine(Flip(spread)); }
   Routine Flip(int32 spread);

@@ -101,6 +101,7 @@ void TaskStoryPanel::Show(bool on) {
     } else if (mCurrentShowChapter == 0) {  // the player has done them all
       mCurrentShowChapter = mCurrentStoryChapter = kLastChapter;
       mCurrentShowTaskId = mCurrentStoryTaskId = kLastTask;
+      mQuset = DataManager::GetTaskById(kLastTask);
     }
   }
   ShowBookmarks();
@@ -111,7 +112,7 @@ void TaskStoryPanel::ShowBookmarks() {
   for (size_t i = 0; i < leftItems.size(); i++) {
     auto& item = *leftItems[i];
     if (i > 0) item.object->SetActive(item.chapterIndex <= mCurrentStoryChapter);
-    ::Show(item.spFinish, item.chapterIndex < mCurrentStoryChapter || !mQuset);
+    ::Show(item.spFinish, item.chapterIndex < mCurrentStoryChapter || !Store()->GetMinUndoTaskId());
     auto first = DataManager::GetFristStoryTaskByChapterIndex(item.chapterIndex);
     SetTxt(item.lbChapterTitle,
            first ? GetUIText(first->chapter_title()) : GetUIText("章节{0}不存在", {std::to_string(item.chapterIndex)}));
@@ -146,7 +147,7 @@ void TaskStoryPanel::UpdateTask() {
 
 void TaskStoryPanel::GetCurTask() {
   mQuset = DataManager::GetTaskById(mCurrentStoryTaskId);
-  mCurrentShowChapter = mQuset ? mQuset->chapter_index() : 1;
+  mCurrentShowChapter = mQuset ? mQuset->chapter_index() : 0;
 }
 
 static Ptr<Data::Quest> Neighbour(int32 task, bool back) {

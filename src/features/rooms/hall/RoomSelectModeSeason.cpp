@@ -138,6 +138,7 @@ void RoomSelectModePanel::OnQuestReward(const Message<UIMsg>& message) {
     auto quest = row->GetQuestInfo();
     return (*reply)->quest_type() == type && quest && quest->QuestId() == (*reply)->quest_id();
   };
+  UpdateScreen();  // its bar has grown
   if (isShown(DailyTaskItem, QT_PassportDaily)) UpdateEverydayTaskRows(false);
   if (isShown(ChallageTaskItem, QT_PassportChallenge)) UpdateChallengeTaskRows(false);
 }

@@ -57,7 +57,7 @@ void FashionInfoItem::Init(Shared<FashionInfo> fashionInfo) {
   auto store = Store();
   auto* isSeen = store->FashionInfo()->NewFashionDic().Find(row.fashion_id());
   SetRedPoint(isSeen && !*isSeen);
-  Show(goEquip, IsCurrentStateWear(*info->info, store->OnlyJobId(), 0));
+  Show(goEquip, IsCurrentStateWear(*info->info, FashionInfoManager::Wearer(), 0));
   Show(lbFashionName, true);
 }
 

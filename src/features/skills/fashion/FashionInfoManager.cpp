@@ -30,15 +30,15 @@ using namespace Proto::Com;
 
 namespace {
 
-// The jobs of the role that may wear a fashion, by their own ids.
-std::vector<int32> WearJobs(const Data::FashionInfo& row) {
+// The styles of the role that may wear a fashion.
+std::vector<int32> Wearers(const Data::FashionInfo& row) {
   const auto allowed = Ex::SplitToListInt(row.job_limit(), ',');
-  std::vector<int32> jobs;
+  std::vector<int32> wearers;
   for (int32 skillType : {0, 1, 2}) {
-    const int32 job = DataManager::Instance()->GetJobChangeByIDJOB(Store()->RoleJobId(), skillType)->other_job_id();
-    if (Has(allowed, job)) jobs.push_back(job);
+    auto style = DataManager::Instance()->GetJobChangeByIDJOB(Store()->RoleJobId(), skillType);
+    if (Has(allowed, style->other_job_id())) wearers.push_back(style->role_resource());
   }
-  return jobs;
+  return wearers;
 }
 int32 WearState(const Data::FashionInfo& row) { return Ex::ParseInt(row.state_limit()); }
 
@@ -94,10 +94,15 @@ void FashionInfoManager::UpdateFashionInfoList() {
       list_.push_back(MakeShared<FashionInfo>(FashionInfo{{info_, entry.mutable_value()}, row}));
 }
 
-std::vector<Shared<FashionInfo>> FashionInfoManager::GetFashionListOnBody(int32 onlyJobId) {
+int32 FashionInfoManager::Wearer(int32 roleJob, int32 skillType) {
+  return DataManager::Instance()->GetJobChangeByIDJOB(roleJob, skillType)->role_resource();
+}
+int32 FashionInfoManager::Wearer() { return Wearer(Store()->RoleJobId(), Store()->JobSkillType()); }
+
+std::vector<Shared<FashionInfo>> FashionInfoManager::GetFashionListOnBody(int32 wearer) {
   std::vector<Shared<FashionInfo>> worn;
   for (auto& fashion : list_)
-    if (IsCurrentStateWear(*fashion->info, onlyJobId, 0)) worn.push_back(fashion);
+    if (IsCurrentStateWear(*fashion->info, wearer, 0)) worn.push_back(fashion);
   return worn;
 }
 
@@ -153,17 +158,17 @@ void FashionInfoManager::HandleFashionUpdateRes(Shared<Proto::CS::FashionUpateRe
 // ---- Dressing
 
 void FashionInfoManager::PutOnFashion(Shared<FashionInfo> selected) {
-  const auto jobs = WearJobs(*selected->data);
-  const int32 state = WearState(*selected->data), job = Store()->OnlyJobId();
+  const auto wearers = Wearers(*selected->data);
+  const int32 state = WearState(*selected->data), self = Wearer();
   std::vector<Shared<FashionNetInfo>> changes;
   for (auto& fashion : list_) {
     if (fashion->Id() == selected->Id()) {
       changes.push_back(Copy(*fashion));
-      AddWearInfo(*changes.back(), jobs, state);
+      AddWearInfo(*changes.back(), wearers, state);
     } else if (HideEachOther(FashionTypeOf(*selected->data), FashionTypeOf(*fashion->data)) &&
-               IsCurrentStateWear(*fashion->info, job, state)) {
+               IsCurrentStateWear(*fashion->info, self, state)) {
       changes.push_back(Copy(*fashion));
-      RemoveWearInfo(*changes.back(), jobs, state);
+      RemoveWearInfo(*changes.back(), wearers, state);
     }
   }
   CClientSendMessage::SendFashionUpdateReq(changes);
@@ -171,7 +176,7 @@ void FashionInfoManager::PutOnFashion(Shared<FashionInfo> selected) {
 
 void FashionInfoManager::PutOffFashion(Shared<FashionInfo> worn) {
   auto change = Copy(*worn);
-  RemoveWearInfo(*change, WearJobs(*worn->data), WearState(*worn->data));
+  RemoveWearInfo(*change, Wearers(*worn->data), WearState(*worn->data));
   CClientSendMessage::SendFashionUpdateReq({change});
 }
 
@@ -179,14 +184,14 @@ void FashionInfoManager::PutOffFashion(Shared<FashionInfo> worn) {
 
 Shared<LoadFashionInfo> FashionInfoManager::GetMyLoadFashionInfo() {
   auto worn = MakeShared<LoadFashionInfo>();
-  const int32 job = Store()->OnlyJobId();
-  for (auto& fashion : GetFashionListOnBody(job)) {
+  const int32 self = Wearer();
+  for (auto& fashion : GetFashionListOnBody(self)) {
     if (FashionTypeOf(*fashion->data) != FT_Weapon) {
       Put(*worn, fashion->data);
       continue;
     }
     for (int32 state : {1, 2})
-      if (IsCurrentStateWear(*fashion->info, job, state)) worn->weaponFashionDic[state] = fashion->data;
+      if (IsCurrentStateWear(*fashion->info, self, state)) worn->weaponFashionDic[state] = fashion->data;
   }
   return worn;
 }
@@ -195,14 +200,14 @@ Shared<LoadFashionInfo> FashionInfoManager::GetLoadFashionInfo(const std::vector
                                                                int32 roleJob, int32 skillType) {
   auto worn = MakeShared<LoadFashionInfo>();
   if (skillType == -1) skillType = Store()->JobSkillType();
-  const int32 job = DataManager::Instance()->GetJobChangeByIDJOB(roleJob, skillType)->other_job_id();
+  const int32 wearer = Wearer(roleJob, skillType);
   for (auto* fashion : fashions) {
     auto row = DataManager::Instance()->GetFashionDataById(fashion->data_id());
     if (!row) continue;
     if (FashionTypeOf(*row) == FT_Weapon) {
       for (int32 state : {1, 2})
-        if (IsCurrentStateWear(*fashion, job, state)) worn->weaponFashionDic[state] = row;
-    } else if (IsCurrentStateWear(*fashion, job, WearState(*row))) {
+        if (IsCurrentStateWear(*fashion, wearer, state)) worn->weaponFashionDic[state] = row;
+    } else if (IsCurrentStateWear(*fashion, wearer, WearState(*row))) {
       Put(*worn, row);
     }
   }

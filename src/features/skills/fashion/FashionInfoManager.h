@@ -19,12 +19,14 @@ struct FashionInfo {
   std::string GetTextColor() const;
 };
 
-// The fashions of the account, who wears them, and how they are put on. A job and a style of it wear them as one, under
-// their job id; each has two states with weapons of their own.
+// The fashions of the account, who wears them, and how they are put on. Each hero dresses for himself, and once more
+// for his other style; each of them has two states with weapons of their own.
 class FashionInfoManager {
  public:
   std::vector<Shared<FashionInfo>>& FashionInfoList() { return list_; }  // made anew by each reply
-  std::vector<Shared<FashionInfo>> GetFashionListOnBody(int32 onlyJobId);
+  static int32 Wearer(int32 roleJob, int32 skillType);  // by which number a hero in a style is known here
+  static int32 Wearer();                                // the role in its present style
+  std::vector<Shared<FashionInfo>> GetFashionListOnBody(int32 wearer);
   Shared<FashionInfo> GetFashionInfoById(int32 id);
   void PutOnFashion(Shared<FashionInfo> selected);  // both ask the server
   void PutOffFashion(Shared<FashionInfo> worn);

@@ -90,7 +90,6 @@ void FashionScreen::SetUp() {
   if (IsOwn()) {
     roleId = store->RoleJobId();
     skillType = store->RoleBaseInfo->skill_type();
-    onlyJobId = DataManager::Instance()->GetJobChangeByIDJOB(roleId, skillType)->other_job_id();
   }
   BindButtons();
   InitJobButtons();
@@ -230,7 +229,7 @@ void FashionScreen::ClearSelection() {
 }
 
 bool FashionScreen::IsWorn(const FashionInfo& fashion) const {
-  return fashion.IsHave() && IsCurrentStateWear(*fashion.info, onlyJobId, 0);
+  return fashion.IsHave() && IsCurrentStateWear(*fashion.info, FashionInfoManager::Wearer(), 0);
 }
 
 void FashionScreen::ShowDetails(const FashionInfo& fashion) {
@@ -288,6 +287,10 @@ void FashionScreen::OnBuy(const Message<UIMsg>& message) {
   if (!bought || !*bought) return;
   const int32 id = (*bought)->data_id();
   if (!TakeRecord((*bought)->id())) return;
+  for (auto& row : control->itemRowList)  // others may cost the same goods
+    for (auto& cell : row->itemList)
+      if (cell->info) cell->Init(cell->info);
+  MarkSelection();
   if (selectFashion) TryOnFashion(selectFashion);
   if (auto item = DataManager::Instance()->GetItemInfoByEffValue(id))
     GetItemScreen::Fill([item = item->id()](GetItemScreen& screen) {
@@ -383,7 +386,6 @@ void FashionScreen::OnClose() {
     Ex::ReleaseRenderTexture(renderTx);
   }
   SetRoleFashionInfo(FashionShowType::Self, 0, 0, nullptr);
-  onlyJobId = 0;
   ShowScreenBehind<PassportScreen>(true);
   ShowScreenBehind<RoleInfoScreen>(true);
   if (GameUIRoots::Get<RoleInfoScreen>()) RunOnMain([] { TittleBar::ShowTittle(false); });  // it has a head of its own

@@ -26,7 +26,6 @@ class FashionScreen final : public Screen<FashionScreenControl> {
  public:
   FashionShowType showType = FashionShowType::Self;
   int32 roleId = 0, skillType = 0;  // job and style
-  int32 onlyJobId = 0;              // both as one; 0 for another's
   Shared<LoadFashionInfo> otherFashionInfo;
 
   // To show another player's fashions: called before the screen has loaded.

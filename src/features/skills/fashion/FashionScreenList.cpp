@@ -43,6 +43,7 @@ void FashionScreen::InitLocalFashionInfoList() {
 void FashionScreen::InitOtherRoleFashionInfoList() {
   tempInfoList.clear();
   if (!otherFashionInfo) return;
+  if (otherFashionInfo->clothFashion) tempInfoList.push_back(NewEntry(otherFashionInfo->clothFashion));
   for (auto* worn : {&otherFashionInfo->commonFashionDic, &otherFashionInfo->weaponFashionDic})
     for (auto& [place, row] : *worn) tempInfoList.push_back(NewEntry(row));
   SortFashionInfoList();

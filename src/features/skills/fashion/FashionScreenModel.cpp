@@ -360,7 +360,7 @@ void FashionScreen::OnClickPutOff() {
 // Gives the figure back what the role wears.
 void FashionScreen::OnClickReset() {
   SoundManager::PlayUISound(BtnNormalClick);
-  auto worn = TempFashionInfo()->GetFashionListOnBody(Store()->OnlyJobId());
+  auto worn = TempFashionInfo()->GetFashionListOnBody(FashionInfoManager::Wearer());
   auto wornAs = [&](const FashionTryOnInfo& piece) -> Shared<FashionInfo> {
     auto found = std::ranges::find(worn, piece.fashionData->fashion_id(), &::FashionInfo::DataId);
     return found == worn.end() ? nullptr : *found;
@@ -371,7 +371,9 @@ void FashionScreen::OnClickReset() {
     auto own = wornAs(*piece);
     const bool isWeapon = TypeOf(*piece) == FT_Weapon;
     piece->SetFashionActive(own && !isWeapon);
-    if (own && isWeapon && IsCurrentStateWear(*own->info, curOnlyJobId, currentStatus)) weapon = piece;
+    if (own && isWeapon &&
+        IsCurrentStateWear(*own->info, FashionInfoManager::Wearer(roleId, curSkillType), currentStatus))
+      weapon = piece;
   }
   for (auto& piece : fashionClothList) {
     piece->SetFashionActive(false, curSkillType);

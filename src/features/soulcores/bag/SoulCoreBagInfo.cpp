@@ -209,6 +209,7 @@ void SoulCoreBagInfo::SetSoulcoreLV(int32 lv, bool isAdd, bool isLvMax) {
 }
 void SoulCoreBagInfo::SetSoulcoreLvMax(int32 lvMax, bool isAdd, bool isLvMax) {
   SetLevelLabel(mControl->lbSoulCoreLevelMax, "[f3d6ac]/[-]" + std::to_string(lvMax), isAdd, isLvMax);
+  Show(mControl->lbSoulCoreLevelMax, lvMax > 0);  // materials have no levels
 }
 
 void SoulCoreBagInfo::SetLevel() {
