@@ -5,6 +5,8 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/Device.h"
 #include "engine/ui/Hands.h"
+#include "engine/ui/ListAt.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Widgets.h"
 #include "engine/ui/controls/InputField.h"
 #include "features/guide/GuideMgr.h"
@@ -123,6 +125,8 @@ bool ScreenKeys::Press(int32 key) {
   Widgets meant;
   if (key == Keys::Escape && !CustomInputManager::Instance()->isInEscLock && !IsLed())
     meant = ClosersOnTop();
+  else if (key == Keys::Return && IsLed() && GuideMgr::Instance->Target())
+    meant = {GuideMgr::Instance->Target()};
   else if (key == Keys::Return)
     meant = field ? Beside(chosen, OnTop([](auto& widget) { return IsGolden(widget) || TakesText(widget); }))
                   : OnTop(IsGolden);
@@ -136,19 +140,55 @@ bool ScreenKeys::Press(int32 key) {
   return true;
 }
 
-// The nearest, but rather straight ahead than aside.
+// ---- Without a mouse
+
+static Vector2 MiddleOf(const Collider& body) {
+  return Vector2(EventCamera::Main()->WorldToScreenPoint(body.WorldBounds().center));
+}
+
+// What lies behind a window, and closes it, is no thing to go to.
+static bool IsPressable(const SceneObject& widget) {
+  auto listener = widget.Get<EventListener>();
+  const bool answers = (listener && (!listener->onClick.IsEmpty() || !listener->onPress.IsEmpty())) ||
+                       widget.Get<Button>() || widget.Get<Toggle>() || widget.Get<PopupList>() ||
+                       widget.Get<InputField>() || widget.Get<Slider>();
+  return answers && (At(0.02f, 0.02f).Get() != &widget || At(0.98f, 0.02f).Get() != &widget);
+}
+
+Handle<SceneObject> ScreenKeys::PressableAt(Vector2 place) {
+  auto widget = EventCamera::Pick(place);
+  return widget && IsPressable(*widget) ? widget : nullptr;
+}
+
+// The nearest, but rather straight ahead than aside. Who hasn't chosen anything yet begins at the golden button.
 std::optional<Vector2> ScreenKeys::Next(Vector2 place, Vector2 way) {
+  const auto from = PressableAt(place);
+  if (auto golden = from ? Widgets() : OnTop(IsGolden); golden.size() == 1)
+    place = MiddleOf(*golden[0]->Get<Collider>());
   std::optional<Vector2> next;
   float least = std::numeric_limits<float>::max();
-  for (auto& listener : GameUIRoots::Instance->object->GetAllBelow<EventListener>()) {
-    auto body = listener->Get<Collider>();
-    if (!body || listener->onClick.IsEmpty()) continue;
-    const Vector2 middle(EventCamera::Main()->WorldToScreenPoint(body->WorldBounds().center)), gap = middle - place;
+  for (auto& body : GameUIRoots::Instance->object->GetAllBelow<Collider>()) {
+    const Vector2 middle = MiddleOf(*body), gap = middle - place;
     const float ahead = gap.x * way.x + gap.y * way.y, aside = (gap - way * ahead).Length();
     const float cost = ahead + 2 * aside;
-    if (ahead < 8 || aside > 2 * ahead || cost >= least || !Hands::Obstacle(listener->object).empty()) continue;
+    if (way != Vector2() && (ahead < 8 || aside > 2 * ahead)) continue;
+    if (cost >= least || body->object == from || !IsPressable(*body->object)) continue;
+    if (EventCamera::Pick(middle) != body->object || !Hands::Obstacle(body->object).empty()) continue;
     least = cost;
     next = middle;
   }
   return next;
+}
+
+Handle<ScrollView> ScreenKeys::ListFor(Vector2 place) {
+  if (auto list = ListAt(place)) return list;
+  Handle<ScrollView> largest;
+  float most = 0;
+  for (auto& list : GameUIRoots::Instance->object->GetAllBelow<ScrollView>()) {
+    const Rect view = list->GetPanel()->View();
+    const float area = view.width * view.height;
+    const Vector2 middle(EventCamera::Main()->WorldToScreenPoint(list->object->TransformPoint(Vector3(view.Center()))));
+    if (area > most && ListAt(middle) == list) most = area, largest = list;
+  }
+  return largest;
 }

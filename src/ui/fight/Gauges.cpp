@@ -55,8 +55,8 @@ Routine FightUICommonPanel::UpdateUI() {
       &Panel::UpdateEntries,        &Panel::UpdateMp,
       &Panel::UpdateSkills,         &Panel::UpdateCombo,
       &Panel::onEnduranceChange,    &Panel::UpdateGhostSkill,
-      &Panel::UpdateGhostKey,       &Panel::UpdatePotion,
-      &Panel::UpdateTransformation, &Panel::updateLockTargetInCamera,
+      &Panel::UpdatePotion,         &Panel::UpdateTransformation,
+      &Panel::updateLockTargetInCamera,
   };
   while (Hero()) {
     for (auto step : kSteps) Guard("gauges", [&] { (this->*step)(); });
