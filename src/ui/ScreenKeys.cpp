@@ -142,8 +142,8 @@ bool ScreenKeys::Press(int32 key) {
 
 // ---- Without a mouse
 
-static Vector2 MiddleOf(const Collider& body) {
-  return Vector2(EventCamera::Main()->WorldToScreenPoint(body.WorldBounds().center));
+static Vector2 MiddleOf(const SceneObject& widget) {
+  return Vector2(EventCamera::Main()->WorldToScreenPoint(widget.Get<Collider>()->WorldBounds().center));
 }
 
 // What lies behind a window, and closes it, is no thing to go to.
@@ -160,19 +160,22 @@ Handle<SceneObject> ScreenKeys::PressableAt(Vector2 place) {
   return widget && IsPressable(*widget) ? widget : nullptr;
 }
 
-// The nearest, but rather straight ahead than aside. Who hasn't chosen anything yet begins at the golden button.
-std::optional<Vector2> ScreenKeys::Next(Vector2 place, Vector2 way) {
-  const auto from = PressableAt(place);
-  if (auto golden = from ? Widgets() : OnTop(IsGolden); golden.size() == 1)
-    place = MiddleOf(*golden[0]->Get<Collider>());
+// The nearest, but rather straight ahead than aside.
+std::optional<Vector2> ScreenKeys::Next(Handle<SceneObject> from, Vector2 way) {
+  if (!from) {
+    const auto golden = OnTop(IsGolden);
+    if (golden.size() > 1) return MiddleOf(*golden[0]);
+    if (!golden.empty()) from = golden[0];
+  }
+  if (way == Vector2()) return {};
+  const Vector2 place = from ? MiddleOf(*from) : Input::MousePosition();
   std::optional<Vector2> next;
   float least = std::numeric_limits<float>::max();
   for (auto& body : GameUIRoots::Instance->object->GetAllBelow<Collider>()) {
-    const Vector2 middle = MiddleOf(*body), gap = middle - place;
+    const Vector2 middle = MiddleOf(*body->object), gap = middle - place;
     const float ahead = gap.x * way.x + gap.y * way.y, aside = (gap - way * ahead).Length();
     const float cost = ahead + 2 * aside;
-    if (way != Vector2() && (ahead < 8 || aside > 2 * ahead)) continue;
-    if (cost >= least || body->object == from || !IsPressable(*body->object)) continue;
+    if (ahead < 8 || aside > 2 * ahead || cost >= least || body->object == from || !IsPressable(*body->object)) continue;
     if (EventCamera::Pick(middle) != body->object || !Hands::Obstacle(body->object).empty()) continue;
     least = cost;
     next = middle;

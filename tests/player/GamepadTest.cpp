@@ -11,7 +11,7 @@
 
 namespace {
 
-enum Button : int32 { A = Keys::Gamepad, B, X, Y, LB, RB, Back, Start };
+enum Button : int32 { kA = Keys::Gamepad, kB, kX, kY, kLB, kRB, kBack, kStart };
 
 void PushCross(const char* way) {
   for (float value : {1.0f, 0.0f}) {
@@ -33,17 +33,17 @@ TEST_F(PadOnPage, TakesTheGoldenButtonUntilThePlayerHasChosenAnother) {
     World::AdvanceFor(0.1f);
   };
   ask();
-  press(A);
+  press(kA);
   ask();
-  press(B);
+  press(kB);
   ask();
   auto& dialog = *GameUIRoots::Get<PopDialogScreen>()->control;
-  const bool isLeft = dialog.btnNo->Position().x < dialog.btnYes->Position().x;
+  const bool isLeft = dialog.btnNo->object->Position().x < dialog.btnYes->object->Position().x;
   PushCross(isLeft ? "Left" : "Right");
   EXPECT_EQ(EventCamera::HoveredObject(), dialog.btnNo->object);
-  press(A);
+  press(kA);
   ask();  // the pointer still lies where "no" is, but nobody has chosen it this time
-  press(A);
+  press(kA);
   EXPECT_EQ(story, "yes no no yes ");
   EXPECT_TRUE(CustomInputManager::Instance()->IsGamePadInput());  // also after a click of its own
 }
@@ -61,8 +61,8 @@ TEST_F(PadInFight, StrikesAndOpensAndClosesTheMenu) {
   Input::SetAxis("GamePad_Axis_Y", 0);
   EXPECT_GT(Vector3::Distance(place, AppGlobal::m_MainPlayer->GetPos()), 0.5f);
   EXPECT_EQ(Widgets().KeyBoard[0]->Get<Sprite>()->spriteName, "RB");
-  for (int32 way : {B, Start, A}) {
-    Hands::Press(Start);
+  for (int32 way : {kB, kStart, kA}) {
+    Hands::Press(kStart);
     World::AdvanceFor(0.5f);
     EXPECT_TRUE(IsBattlePaused());
     EXPECT_TRUE(Widgets().goExitPanel->ActiveSelf());
@@ -70,7 +70,7 @@ TEST_F(PadInFight, StrikesAndOpensAndClosesTheMenu) {
     World::AdvanceFor(0.5f);
     EXPECT_FALSE(IsBattlePaused()) << way;
   }
-  Hands::Press(LB);  // parries, and the mouse stays the hero's
+  Hands::Press(kLB);  // parries, and the mouse stays the hero's
   EXPECT_TRUE(Input::cursorLocked);
   EXPECT_TRUE(input->IsGamePadInput());
 }

@@ -217,6 +217,7 @@ class CustomInputManager final : public BehaviorSingleton<CustomInputManager> {
   bool IsPadPointing() const;  // with the right stick
   bool IsButtonTaken(int32 button) const;
   bool PressPadButtons();
+  Handle<SceneObject> Aim() const;
   void MovePointer(std::optional<Vector2> to);
   void PointByPad();
 

@@ -52,10 +52,10 @@ bool CustomInputManager::IsButtonTaken(int32 button) const {
 bool CustomInputManager::PressPadButtons() {
   if (Input::cursorLocked || !GameUIRoots::Instance) return false;
   if (Input::GetKeyDown(kA)) {
-    if (pad_.aim && pad_.aim == EventCamera::HoveredObject()) return pad_.presses = true;
+    if (Aim()) return pad_.presses = true;
     if (!IsButtonTaken(kA) || ScreenKeys::IsLed()) {
       if (ScreenKeys::Press(Keys::Return) || ScreenKeys::Press(Keys::Space)) return true;
-      if (!IsHeroSteered()) return MovePointer(ScreenKeys::Next(Input::MousePosition(), {})), true;
+      if (!IsHeroSteered()) return MovePointer(ScreenKeys::Next(nullptr, {})), true;
     }
   }
   for (int32 button : {kB, kBack, kStart}) {
@@ -64,6 +64,11 @@ bool CustomInputManager::PressPadButtons() {
     if (auto back = presses_.Peek().Or(InputEventId::Menu)) return Guard("a button that leads back", back), true;
   }
   return false;
+}
+
+// What the player has chosen, as long as the pointer lies on it and nothing above.
+Handle<SceneObject> CustomInputManager::Aim() const {
+  return pad_.aim && pad_.aim == EventCamera::HoveredObject() ? pad_.aim : nullptr;
 }
 
 // A window that has a pointer of its own takes it along.
@@ -85,7 +90,7 @@ void CustomInputManager::PointByPad() {
   const bool isNewWay = cross != std::exchange(pad_.cross, cross) && cross != Vector2();
   const Vector2 place = Input::MousePosition(), way = IsPadPointing() ? RightStick() : Vector2();
   if (canPoint && isNewWay)
-    MovePointer(ScreenKeys::Next(place, cross.Normalized()));
+    MovePointer(ScreenKeys::Next(Aim(), cross.Normalized()));
   else if (canPoint && way != Vector2())
     MovePointer(place + way * kSpeed * static_cast<float>(Display::height) * seconds);
 
