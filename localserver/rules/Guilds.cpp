@@ -29,7 +29,7 @@ bool Guild::IsLedByRobot() const {
       members, [](auto& member) { return member.position == GuildPosition::President && IsRobot(member.role); });
 }
 
-// Robots are never quite idle.
+// Guilds begin at no activity, but for those that robots lead.
 void Guild::BeginSeason() {
   info.GuildActive = IsLedByRobot() ? 320 / info.CampId : 0;
   season = SeasonId();
@@ -66,7 +66,7 @@ Guild* Guilds::Of(uint64 role) {
   return found == all.end() ? nullptr : &*found;
 }
 
-// Its enemies are the oldest guild of another camp.
+// A new guild gets the oldest one of another camp as its enemies.
 Guild& Guilds::Found(const std::string& name, int32 camp) {
   auto enemy = std::ranges::find_if(all, [&](auto& guild) { return guild.info.CampId != camp; });
   const int32 enemyId = enemy == all.end() ? 0 : enemy->info.GuildId;
