@@ -25,7 +25,8 @@ using PadOnPage = GameUI;
 TEST_F(PadOnPage, TakesTheGoldenButtonUntilThePlayerHasChosenAnother) {
   std::string story;
   auto ask = [&] {
-    GameUIRoots::ShowDialogEx("", "sure?", PopDlgStyle::PS_YESNO, [&] { story += "yes "; }, [&] { story += "no "; });
+    GameUIRoots::ShowDialogEx(
+        "", "sure?", PopDlgStyle::PS_YESNO, [&] { story += "yes "; }, [&] { story += "no "; });
     World::AdvanceFor(0.1f);
   };
   auto press = [](int32 button) {

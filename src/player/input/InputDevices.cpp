@@ -184,7 +184,8 @@ void CustomInputManager::TurnCamera() {
   constexpr float kPixels = 2, kStick = 1.2f;  // for each unit of the mouse's speed
   const Vector2 mouse{Input::GetAxis("Mouse X"), Input::GetAxis("Mouse Y")};
   const Vector2 stick{Input::GetAxis("GamePad_Right_Axis_X"), Input::GetAxis("GamePad_Right_Axis_Y")};
-  const Vector2 way = (Input::cursorLocked ? mouse * kPixels : Vector2()) + (IsPadPointing() ? Vector2() : stick * kStick);
+  const Vector2 way =
+      (Input::cursorLocked ? mouse * kPixels : Vector2()) + (IsPadPointing() ? Vector2() : stick * kStick);
   const bool isTurning = InputManager::JoyStickEnable && !showMainCityRoulette && way.Length() > kStill;
   auto camera = CameraDragCtrl::Instance();
   if (isTurning != isTurning_) isTurning ? camera->OnPanelDragStart() : camera->OnPanelDragEnd();
@@ -215,8 +216,8 @@ void CustomInputManager::ShowCursor() {
   constexpr double kLastBlow = 1;  // s
   const bool isForHero = isHideMouse && (InputManager::JoyStickEnable || showMainCityRoulette);
   const bool strikes = isForHero || (isHideMouse && Input::cursorLocked && BattleSceneManager::Instance()->isOver);
-  const bool clicks = Input::GetMouseButtonDown(0) || Input::GetMouseButtonDown(1) ||
-                      GetKeyDown(Keys::Gamepad) || GetKeyDown(kRightTrigger);
+  const bool clicks = Input::GetMouseButtonDown(0) || Input::GetMouseButtonDown(1) || GetKeyDown(Keys::Gamepad) ||
+                      GetKeyDown(kRightTrigger);
   if (strikes && clicks && !IsInCity()) lastBlow_ = Time::unscaledTime;
   Input::cursorLocked = !isQTE && !WantsToClick() && (isForHero || Time::unscaledTime < lastBlow_ + kLastBlow);
   Input::cursorVisible = !Input::cursorLocked;

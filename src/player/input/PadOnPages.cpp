@@ -1,5 +1,6 @@
 // A gamepad where the mouse would have a pointer. Its buttons belong to what lies on top: A presses what the player has
-// chosen there, or else the golden button, B leads back. The cross and the right stick choose, the left one moves lists.
+// chosen there, or else the golden button, B leads back. The cross and the right stick choose, the left one moves
+// lists.
 #include "app/AppGlobal.h"
 #include "battle/flow/Pauses.h"
 #include "engine/input/Input.h"
