@@ -11,6 +11,9 @@
 #include "data/data_warrior_trial_buff.pb.h"
 #include "data/data_warrior_trial_shop.pb.h"
 #include "features/activities/events/EventInfoManager.h"
+#include "features/activities/events/EventPageAccountBind.h"
+#include "features/activities/events/EventPageLoginTimeLimit.h"
+#include "features/activities/events/EventPageNewPlayerLogin.h"
 #include "features/activities/version/VersionActivityManager.h"
 #include "features/challenges/cloister/EndlessCloisterScreen.h"
 #include "features/chapters/OldOnesInfo.h"
@@ -85,6 +88,14 @@ void NetDataMgr::CacheClear() {
   HandbookDataMgr::Instance()->Clear();
   TopTreeDataMgr::Instance()->Clear();
   SensibilityEventManager::Instance()->Clear();
+
+  // The city asks only for what isn't known yet, and the next player has claimed other things.
+  EventInfoManager_ = nullptr;
+  activityCalendarInfo = nullptr;
+  EventPageNewPlayerLogin::info = nullptr;
+  EventPageLoginTimeLimit::info = nullptr;
+  EventPageAccountBind::info = nullptr;
+  FashionInfo_ = nullptr;  // or all clothes that the last account lacks would be new
 }
 
 void NetDataMgr::ClearSoulCoreBag() {
