@@ -96,6 +96,7 @@ void NetDataMgr::CacheClear() {
   EventPageLoginTimeLimit::info = nullptr;
   EventPageAccountBind::info = nullptr;
   FashionInfo_ = nullptr;  // or all clothes that the last account lacks would be new
+  invatesDic.clear();      // opponents of about the last hero's level
 }
 
 void NetDataMgr::ClearSoulCoreBag() {
