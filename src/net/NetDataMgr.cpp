@@ -19,6 +19,7 @@
 #include "features/chapters/OldOnesInfo.h"
 #include "features/friends/FriendNetInfo.h"
 #include "features/friends/HeadIconInfo.h"
+#include "features/guide/RecommendManager.h"
 #include "features/guild/GuildData.h"
 #include "features/handbook/HandbookDataMgr.h"
 #include "features/quests/QuestGuideInfo.h"
@@ -97,6 +98,8 @@ void NetDataMgr::CacheClear() {
   EventPageAccountBind::info = nullptr;
   FashionInfo_ = nullptr;  // or all clothes that the last account lacks would be new
   invatesDic.clear();      // opponents of about the last hero's level
+  RecommendManager::Instance()->EquipList.clear();  // its pieces have numbers that others in the next bag have, too
+  RecommendManager::Instance()->EquipListMore.clear();
 }
 
 void NetDataMgr::ClearSoulCoreBag() {
