@@ -96,8 +96,7 @@ void NetDataMgr::CacheClear() {
   EventPageNewPlayerLogin::info = nullptr;
   EventPageLoginTimeLimit::info = nullptr;
   EventPageAccountBind::info = nullptr;
-  FashionInfo_ = nullptr;  // or all clothes that the last account lacks would be new
-  invatesDic.clear();      // opponents of about the last hero's level
+  invatesDic.clear();                               // opponents of about the last hero's level
   RecommendManager::Instance()->EquipList.clear();  // its pieces have numbers that others in the next bag have, too
   RecommendManager::Instance()->EquipListMore.clear();
 }
