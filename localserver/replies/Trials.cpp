@@ -134,8 +134,7 @@ int32 Enter(Session& session, const EnterWarriorReq& request, EnterWarriorRes& r
   if (run.id.empty()) {
     auto* difficulty = FindDifficulty(role, request.diff());
     if (!difficulty) return EC_WarriorTrialDataInvalid;
-    if (!Pay(session, ReadGoods(GlobalValue(GlobalType::TTOBEnter), '|', ';')))
-      return EC_WarriorTrialEnterCountNotEnough;
+    if (!Pay(session, ReadGoods(GlobalValue(GlobalType::TTOBEnter), '|', ';'))) return EC_ItemOverlapCountNoEnough;
     run = {.id = std::to_string(session.roleId) + "-" + std::to_string(++role.runs),
            .difficulty = request.diff(),
            .since = UnixTime()};

@@ -8,6 +8,7 @@
 #include "features/items/GetItemScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/records/ServerTimeRes.h"
+#include "net/send/Activities.h"
 #include "net/send/Items.h"
 #include "net/send/Passport.h"
 #include "net/send/Quests.h"
@@ -47,6 +48,9 @@ void ProxyUser::Update() {
   CClientSendMessage::SendQuestInfoListReq();  // a new day has new ones
   CClientSendMessage::SendPassportInfoGetReq();
   CClientSendMessage::SendGetSaleShopInfoReq();
+  CClientSendMessage::SendActivityLoginNewPlayerInfoReq();  // its gifts have their marks in the city
+  CClientSendMessage::SendActivityLoginTimeLimitInfoReq();
+  CClientSendMessage::SendActivityCalendarInfoReq();
 }
 
 template <class Timer>

@@ -32,6 +32,7 @@
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetPlayerManager.h"
 #include "features/settings/GameSystemSetting.h"
+#include "features/trial/TTOBManager.h"
 #include "level/XoqComplexLevelConfig.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
@@ -234,6 +235,9 @@ void GameAppStateManager::EnterCurrentGameState() {
     case StoryLevel: GoTo(SceneDestination::StoryLevel); break;
     case Login: GoTo(SceneDestination::Login); break;
     case ReLogin:
+      // He may have been thrown out in the middle of a trial or of a room, which don't go on with the next hero.
+      TTOBManager::Instance()->SetRuning(false);
+      if (AppGlobal::isInPvp) GameNetPortal::Instance()->StopConnection(false);
       Bus::AddListener(MsgConst::Msg_GoToLogin, On<&GameAppStateManager::OnMsg_GoToLogin>(this));
       Bus::AddListener(MsgConst::Msg_GoMainCity, On<&GameAppStateManager::OnMsgGoMainCity>(this));
       GoTo(SceneDestination::ReLogin);

@@ -54,7 +54,7 @@ void PlayerInfoItem::Awake() {
 static std::string GetPlayerStateStr(bool isOnline, const std::string& offlineTime) {
   if (isOnline) return "[6fce7f]" + GetUIText("UISoicalScreen_Online") + "[-]";
   const int64 left = TimeUtil::ConvertString2Long(offlineTime.empty() ? PlayerInfoItem::offlineDate : offlineTime);
-  const int64 passed = TimeUtil::GetServerTimestamp() / 1000 - left;
+  const int64 passed = TimeUtil::GetDateTime() / 1000 - left;
   return "[808080]" + PlayerInfoItem::GetOfflineTimeFormat(static_cast<int32>(passed)) + "[-]";
 }
 

@@ -22,7 +22,7 @@ int64 SecondsOf(const std::string& date) {
 
 }  // namespace
 
-int64 NewGuildMemberInfo::GetOfflineSecond() const { return TimeUtil::GetServerTimestamp() / 1000 - offlineTime; }
+int64 NewGuildMemberInfo::GetOfflineSecond() const { return TimeUtil::GetDateTime() / 1000 - offlineTime; }
 
 GuildSimpleInfo::GuildSimpleInfo(const GuildInfoTemp& guild)
     : guildId(guild.GuildId),

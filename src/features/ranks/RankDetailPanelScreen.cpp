@@ -17,6 +17,7 @@
 #include "features/ranks/RankDetailPanel.h"
 #include "features/ranks/Ranking.h"
 #include "features/skills/fashion/FashionInfoManager.h"
+#include "lang/Lists.h"
 #include "net/NetDataMgr.h"
 #include "net/records/Guild.h"
 #include "net/send/Roles.h"
@@ -193,12 +194,15 @@ void RankDetailPanelScreen::DefaultCheckFrist() {
   if (auto toggle = rankDetailItems[0]->Get<Toggle>()) toggle->SetValue(true);
 }
 
+// Each visit asks once: he may have changed since an earlier one.
 void RankDetailPanelScreen::ChooseRole(uint64 role) {
   chosen_ = role;
-  if (auto* known = Store()->OtherRoleInfoResDic.Find(role))
+  auto* known = Store()->OtherRoleInfoResDic.Find(role);
+  if (known && Has(seen_, role))
     UpdataRole(*known);
   else if (role)
     CClientSendMessage::SendGetOtherRoleInfoReq(role, false, {this, [this, role](auto& profile) {
+                                                                seen_.push_back(role);
                                                                 if (role == chosen_) UpdataRole(profile);
                                                               }});
 }

@@ -57,6 +57,7 @@ class RankDetailPanelScreen final : public Screen<RankDetailPanel> {
 
   static inline bool combineRank = false;
   std::vector<Handle<RankDetailItem>> rankDetailItems;
-  uint64 chosen_ = 0;  // whose figure is wanted
+  uint64 chosen_ = 0;         // whose figure is wanted
+  std::vector<uint64> seen_;  // who has been asked for since it opened
   std::unique_ptr<Show3DRoleModel> show3dRoleModel;
 };

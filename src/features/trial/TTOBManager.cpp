@@ -97,7 +97,10 @@ Handle<NetworkTTOBMgrClient> Everybody() { return RelaySceneClient::Instance.As<
 
 void TTOBManager::SetRuning(bool isRunning) {
   bRuning = isRunning;
-  if (isRunning) TTOBInstanceResultScreen::isHostOut = false;
+  if (isRunning)
+    TTOBInstanceResultScreen::isHostOut = false;
+  else
+    StopListening();
   isWon = false;
   Console::Info(isRunning ? "A run of the trial begins" : "The run of the trial ends");
 }

@@ -100,6 +100,7 @@ void NetDataMgr::ProcessRoleBaseInfo(RoleInfo& record, bool change) {
   record.set_level(std::clamp(record.level(), 0, kEnough));
   record.set_top_level(std::clamp(record.top_level(), 0, kEnough));
   RoleInfo& role = *RoleBaseInfo;
+  const bool isAnother = role.id() != record.id();
   auto take = [&](std::initializer_list<int> fields) { Take(role, record, fields); };
   take({RoleInfo::kIdFieldNumber, RoleInfo::kDifficultyModeFieldNumber, RoleInfo::kUnlockJobsFieldNumber});
   if (role.combat_power() != record.combat_power()) {
@@ -121,7 +122,9 @@ void NetDataMgr::ProcessRoleBaseInfo(RoleInfo& record, bool change) {
 
   const bool hasLearnt = record.level() != role.level() || record.exp() != role.exp() ||
                          record.top_level() != role.top_level() || record.top_exp() != role.top_exp();
-  if (hasLearnt && !RoleLevelUpScreen::shown)  // it shows what has grown since then
+  if (isAnother)
+    OldCacheRoleInfo()->ClearRoleBaseInfo();        // he hasn't grown out of the last one
+  else if (hasLearnt && !RoleLevelUpScreen::shown)  // it shows what has grown since then
     OldCacheRoleInfo()->SetBeforeRoleBaseInfo();
   const bool hasRisen = role.level() < record.level() || role.top_level() < record.top_level();
   if (change && role.level() != 0 && record.level() != 0 && hasRisen) RiseTo(record.level(), record.top_level());

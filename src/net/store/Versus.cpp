@@ -15,17 +15,7 @@
 
 using namespace Proto::CS;
 
-// Pages that hold the history see the new one: it is filled anew, not replaced.
-void NetDataMgr::HandlePvpHistoryInfoRes(Shared<PVPGetHistoryInfoRes> reply) {
-  if (!PvpHistoryInfos) {
-    PvpHistoryInfos = reply;
-    return;
-  }
-  PvpHistoryInfos->clear_battle_infos();
-  PvpHistoryInfos->clear_history_infos();
-  PvpHistoryInfos->clear_historyseason_info();
-  PvpHistoryInfos->MergeFrom(*reply);
-}
+void NetDataMgr::HandlePvpHistoryInfoRes(Shared<PVPGetHistoryInfoRes> reply) { PvpHistoryInfos = reply; }
 void NetDataMgr::HandlePvpStartRes(Shared<PVPStartRes> reply) { PvpUniqid = reply->uniqid(); }
 void NetDataMgr::HandlePVPSeasonInfoRes(Shared<PVPSeasonInfoRes> reply) { PvpSeasonInfoRes = reply; }
 void NetDataMgr::HandlePVPCurRankRes(Shared<PVPGetRoleRankInfoRes> reply) {

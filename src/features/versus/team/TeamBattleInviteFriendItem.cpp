@@ -28,7 +28,7 @@
 
 static std::string Here() { return "[478655]" + GetUIText("uiFriendOnline") + "[-]"; }
 static std::string Away(int64 since) {
-  const int64 passed = TimeUtil::GetServerTimestamp() / 1000 - since;
+  const int64 passed = TimeUtil::GetDateTime() / 1000 - since;
   return "[808080]" + PlayerInfoItem::GetOfflineTimeFormat(static_cast<int32>(passed)) + "[-]";
 }
 
