@@ -298,9 +298,10 @@ void SceneEventHandler::PlayHug(const Words& args) {
   if (auto body = friendly->Get<Collider>()) body->isTrigger = true;
   hero->m_EntityGo->SetPosition(place->Position());
   hero->m_EntityGo->SetRotation(place->Rotation());
-  auto endurance = hero->roleInfo->ThisEnduranceSys();
+  const auto endurance = hero->roleInfo->ThisEnduranceSys();
+  const auto stance = endurance ? endurance->CurStatus() : 0;  // the first message changes it at once
   Bus::SendMessage(MsgConst::Msg_SwitchNormal, 0, 0);
-  Bus::SendMessage(MsgConst::Msg_SwitchNormal, 3, endurance ? endurance->CurStatus() : 0);
+  Bus::SendMessage(MsgConst::Msg_SwitchNormal, 3, stance);
   const auto animations = Split(args[1], ',');
   if (auto animator = friendly->Get<Animator>())
     AvatarAnimControl::Instance()->PlayOneAnimation(animator, animations[0], true,
