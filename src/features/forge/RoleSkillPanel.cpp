@@ -154,8 +154,14 @@ void RoleSkillPanel::UpdateSoulCores(const SkillLinkInfo_& links) {
 // ---- Details, without anything to do
 
 void RoleSkillPanel::OnSkillSelect(const SkillInfoTemp& skill) {
+  auto& role = otherRoleInfo->roleinfo();
+  auto leaf = DataManager::Instance()->GetSkillLeafById(skill.leafId, role.role_job(), role.skill_type());
+  if (!leaf) return;
   Show(skillInfo, true);
-  skillInfo->UpdateInfo(skill.leafId, skill.skillLevel, true, 0, true, 0);
+  if (role.id() == Store()->roleId)
+    skillInfo->UpdateInfo(skill.leafId, skill.skillLevel, true, 0, true, 0);
+  else
+    skillInfo->ShowOther(leaf, skill.skillLevel);
   Show(skillInfo->normalBtn, false);
 }
 void RoleSkillPanel::OnSoulCoreSelect(const SoulCoreInfoTemp& core) {

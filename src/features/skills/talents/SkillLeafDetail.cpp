@@ -95,7 +95,7 @@ void SkillLeafDetail::UpdateInfo(int32 leafid, int32 skillLevel, bool needUpdate
   ShowPicture();
   ShowStats();
 
-  const bool isOpen = Store()->GetSkillisActive(curId);
+  const bool isOpen = !isOwn_ || Store()->GetSkillisActive(curId);
   Show(normalBtn, isOpen);
   Show(lbLeafNoLimit, isOpen);
   Show(lbLeafLimit->object->Parent(), !isOpen);
@@ -108,10 +108,18 @@ void SkillLeafDetail::UpdateInfo(int32 leafid, int32 skillLevel, bool needUpdate
   ShowUpgrade(showBtn);
 }
 
+void SkillLeafDetail::ShowOther(Ptr<Data::SkillTree> leaf, int32 level) {
+  isOwn_ = false;
+  tData = {Shared<Data::SkillTree>(), leaf.Get()};  // it lives for the run
+  Show(skillHunname, false);
+  Show(skillHunTipsBg, false);
+  UpdateInfo(leaf->leaf_id(), std::max(level, 1), false, 0, true, 0);
+}
+
 void SkillLeafDetail::ShowLevel(int32 skillLevel) {
   curSkillLevel = skillLevel ? skillLevel : Store()->GetSkillLevel(curId, false);
   auto hero = AppGlobal::m_MainPlayer;
-  const int32 extra = hero ? hero->roleInfo->EntryControl()->GetExSkillLevel(curId) : 0;
+  const int32 extra = isOwn_ && hero ? hero->roleInfo->EntryControl()->GetExSkillLevel(curId) : 0;
   lbLeafLevel->SetText((extra < 1 ? "" : "[09D22B]") + std::to_string(curSkillLevel + std::max(extra, 0)));
 }
 
@@ -137,8 +145,9 @@ void SkillLeafDetail::ShowPicture() {
 
 void SkillLeafDetail::ShowStats() {
   if (tData->unlock_pre_id() != 0) return lbSkillLeafDes->SetText(GetUIText(tData->desc()));
-  const EntryAdd less = OwnSkillCdLess();
-  SkillAtrs sum = GetSkillAtrs(*tData, Store()->GetSkillLevel(tData->leaf_id(), true), less, true);
+  const EntryAdd less = isOwn_ ? OwnSkillCdLess() : EntryAdd();
+  const int32 level = isOwn_ ? Store()->GetSkillLevel(tData->leaf_id(), true) : curSkillLevel;
+  SkillAtrs sum = GetSkillAtrs(*tData, level, less, true);
   for (auto& part : Split(tData->skill_des_leafs(), ',')) {
     const int32 id = Ex::ParseInt(part);
     auto other = DataManager::Instance()->GetSkillLeafById(id, Store()->RoleJobId(), -1);

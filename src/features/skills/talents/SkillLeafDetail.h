@@ -15,6 +15,7 @@ class SkillLeafDetail final : public Component {
   // Level 0 is the role's own; the core stands in the main socket of the leaf's place, 0 for none.
   void UpdateInfo(int32 leafid, int32 skillLevel, bool needUpdatetData, int32 soulCoreId, bool showBtn,
                   int32 soulCoreStarlv);
+  void ShowOther(Ptr<Data::SkillTree> leaf, int32 level);  // of another player, only to be looked at
   static std::string GetSkillTypeText(int32 skillType);
 
   static float getHurt(const std::string& name);  // of a described damage, with the role's attributes
@@ -67,4 +68,5 @@ class SkillLeafDetail final : public Component {
   int32 curId = 0;
   Shared<Data::SkillTree> tData;
   int32 curSkillLevel = 0;
+  bool isOwn_ = true;
 };
