@@ -11,9 +11,6 @@
 #include "data/data_warrior_trial_buff.pb.h"
 #include "data/data_warrior_trial_shop.pb.h"
 #include "features/activities/events/EventInfoManager.h"
-#include "features/activities/events/EventPageAccountBind.h"
-#include "features/activities/events/EventPageLoginTimeLimit.h"
-#include "features/activities/events/EventPageNewPlayerLogin.h"
 #include "features/activities/version/VersionActivityManager.h"
 #include "features/challenges/cloister/EndlessCloisterScreen.h"
 #include "features/chapters/OldOnesInfo.h"
@@ -90,13 +87,6 @@ void NetDataMgr::CacheClear() {
   TopTreeDataMgr::Instance()->Clear();
   SensibilityEventManager::Instance()->Clear();
 
-  // The city asks only for what isn't known yet, and the next player has claimed other things.
-  EventInfoManager_ = nullptr;
-  activityCalendarInfo = nullptr;
-  EventPageNewPlayerLogin::info = nullptr;
-  EventPageLoginTimeLimit::info = nullptr;
-  EventPageAccountBind::info = nullptr;
-  invatesDic.clear();                               // opponents of about the last hero's level
   RecommendManager::Instance()->EquipList.clear();  // its pieces have numbers that others in the next bag have, too
   RecommendManager::Instance()->EquipListMore.clear();
 }

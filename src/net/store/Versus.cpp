@@ -15,7 +15,12 @@
 
 using namespace Proto::CS;
 
-void NetDataMgr::HandlePvpHistoryInfoRes(Shared<PVPGetHistoryInfoRes> reply) { PvpHistoryInfos = reply; }
+void NetDataMgr::HandlePvpHistoryInfoRes(Shared<PVPGetHistoryInfoRes> reply) {
+  if (PvpHistoryInfos)
+    *PvpHistoryInfos = *reply;  // pages that hold it see the news
+  else
+    PvpHistoryInfos = reply;
+}
 void NetDataMgr::HandlePvpStartRes(Shared<PVPStartRes> reply) { PvpUniqid = reply->uniqid(); }
 void NetDataMgr::HandlePVPSeasonInfoRes(Shared<PVPSeasonInfoRes> reply) { PvpSeasonInfoRes = reply; }
 void NetDataMgr::HandlePVPCurRankRes(Shared<PVPGetRoleRankInfoRes> reply) {
