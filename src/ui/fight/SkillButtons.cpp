@@ -143,7 +143,9 @@ void FightUICommonPanel::SickleNextOver() {
 }
 
 void FightUICommonPanel::OnClickGhostSkill(Handle<SceneObject> go, bool bPress) {
-  if (bPress && !IsInRage() && !IsChanging())  // it would cool down for nothing
+  const std::string& state = Hero()->CurrentMotionState;
+  const bool isAway = state == MotionState::RIDING || state == MotionState::CLIMB || state == MotionState::JUMP;
+  if (bPress && !isAway && !Hero()->isFrozen && !IsInRage() && !IsChanging())  // it would cool down for nothing
     Hero()->m_ActorCtrl->skillUseCtrl->PlayGhostGodSkill(Proto::Com::GGQ_PosOne);
 }
 
