@@ -18,6 +18,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/scene/Time.h"
 #include "fx/EffectPrefabCtrl.h"
+#include "player/MotionState.h"
 
 static constexpr auto kFighting = LoggerChannel::FIGHTING_CHANNEL;
 
@@ -181,12 +182,18 @@ bool EntityBase::ProcessGrab(Handle<EntityBase> attacker) {
   attacker->startGrab = false;
   attacker->GrabEntity = this;
   const Handle<EntityBase> self = this;
+  if (auto hero = self.As<EntityPlayerMain>()) {
+    SendEvent(StateEventType::FSM_EVENT_BEGRAB, {"BEGRAB", attacker});
+    // Who has changed his form, leaps or climbs can't be held. In rooms the host says later whether he is.
+    if (!AppGlobal::isInPvp && hero->CurrentMotionState != MotionState::GRAB) {
+      attacker->GrabEntity = nullptr;
+      return false;
+    }
+  }
   if (attacker.As<EntityMonsterNormal>()) attacker->SendEvent(StateEventType::FSM_EVENT_BEGRAB, {"GRAB"});
   if (auto monster = self.As<EntityMonsterNormal>()) {
     SendEvent(StateEventType::FSM_EVENT_BEGRAB, {"BEGRAB"});
     monster->m_ActorCtrl->additiveMove->HandleGrab(attacker);
-  } else if (self.As<EntityPlayerMain>()) {
-    SendEvent(StateEventType::FSM_EVENT_BEGRAB, {"BEGRAB", attacker});
   }
   return true;
 }

@@ -234,7 +234,7 @@ void DrawRewardsPanel::OnClickBtnSure() {
 // ---- How every screen shows a new core
 
 std::string DrawRewardsPanel::GetQualityColor(int32 quality) {
-  return quality == 1 ? "[bdbdbd]" : quality == 2 ? "[479ccd]" : quality == 3 ? "[923de2]" : "[de8434]";
+  return quality == 1 ? "[bdbdbd]" : quality == 2 ? "[479ccd]" : quality == 3 ? "[b57bf0]" : "[de8434]";
 }
 
 std::string DrawRewardsPanel::GetQualityPic(int32 quality) {

@@ -28,6 +28,7 @@ void RidingManager::FinishRiding() {
 
 void RidingManager::ThrownOff() {
   if (_monster) EnableBody(*_monster, true);
+  EnableBody(*AppGlobal::m_MainPlayer, true);
   _monster = nullptr;
   Bus::SendMessage(MsgConst::Msg_Riding_Down_Finish, 0);
 }

@@ -229,6 +229,10 @@ bool PlayerStateRiding::UpdateStateEvent(EntityPlayerBase& owner, StateEventType
 void PlayerStateRiding::UpdateState(EntityPlayerBase& owner) {
   using enum SubStateActionEventType;
   if (!monster_) return;
+  if (state_ >= RidingState::IDLE && owner.roleInfo->IsDie) {  // of what he had brought along, like poison
+    owner.ChangeMotionState(MotionState::DEAD);
+    return;
+  }
   if (state_ >= RidingState::IDLE) {
     owner.m_EntityGo->SetPosition(monster_->m_EntityGo->Position());
     monster_->m_EntityGo->SetForward(owner.m_EntityGo->Forward());

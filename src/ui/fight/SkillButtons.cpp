@@ -142,8 +142,15 @@ void FightUICommonPanel::SickleNextOver() {
   Hero()->m_ActorCtrl->femaleSkillUseCtrl->StartSkill(3033);
 }
 
+// Frozen, on a mount, on a wall, in a leap or in another shape.
+static bool IsTaken() {
+  const std::string& state = Hero()->CurrentMotionState;
+  return state == MotionState::RIDING || state == MotionState::CLIMB || state == MotionState::JUMP ||
+         Hero()->isFrozen || IsInRage() || IsChanging();
+}
+
 void FightUICommonPanel::OnClickGhostSkill(Handle<SceneObject> go, bool bPress) {
-  if (bPress && !IsInRage() && !IsChanging())  // it would cool down for nothing
+  if (bPress && !IsTaken())  // it would cool down for nothing
     Hero()->m_ActorCtrl->skillUseCtrl->PlayGhostGodSkill(Proto::Com::GGQ_PosOne);
 }
 
@@ -195,6 +202,8 @@ void FightUICommonPanel::OnClickChangeJob(Handle<SceneObject> go) {
   if (!DataManager::Instance()->GetSkillPosState(2, 1)) return Tip("PushTipUnlockJobLevel5");
   if (Hero()->BInSkillLink) return Tip("PushTipSkillReleasing");
   if (IsLinkInCD()) return Tip("PushTipSkillInCD");
+  // Whoever has changed stands: it would break the ice, throw him off his mount or raise the dead.
+  if (IsTaken() || Role().IsDie || Hero()->CurrentMotionState == MotionState::GRAB) return;
   Click();
   auto& buttons = control->btnChangeJobs;
   auto found = std::ranges::find(buttons, go);

@@ -72,6 +72,7 @@ void SoulUIControl::ShowUI(Shared<Proto::CS::OtherRoleInfoRes> foe, int32 camp, 
   ShowCamp(static_cast<size_t>(camp - 1));
   if (camp == 2) abyssGraveSp->SetActive(isAbyssGrave);
   object->SetActive(true);
+  infoRoot->SetActive(true);  // a boss has none
   m_level->SetText("Lv " +
                    NetDataMgr::GetLevelShow_2(role.level(), role.top_level(), "[FFFFFF]", "[FFFFFF]", "[91b9ff]"));
   m_name->SetText(GetUIText(role.name()));
