@@ -142,7 +142,8 @@ void AdditiveMove::Update() {
   if (isPause) return;
   // A controller only notices what it touches when it moves.
   if (controller_) controller_->Move(object->Forward() * (Time::deltaTime * 0.001f));
-  const bool isInWitchTime = entity_->GetUnitInfo()->Un_deltatime != 0 && entity_.As<EntityPlayerMain>();
+  const bool isInWitchTime =
+      Time::timeScale != 0 && entity_->GetUnitInfo()->Un_deltatime != 0 && entity_.As<EntityPlayerMain>();
   const float deltaTime = isInWitchTime ? Time::unscaledDeltaTime : Time::deltaTime;
   if (auto monster = entity_.As<EntityMonsterNormal>(); monster && monster->m_ActorCtrl->m_AnimCtrl->IsPause()) return;
 

@@ -36,10 +36,11 @@ void MakeWay() {
   BattleLogicManager::Instance()->SetAllEnemyAnimScaleTime(1);
 }
 
+// While a lesson, a talk or a warning stops time, the hero stands, too. What is left of it comes afterwards.
 void Tick(Handle<EntityBase> entity) {
   if (!AppGlobal::m_MainPlayer) return End();
   UnitBaseInfo& hero = *AppGlobal::m_MainPlayer->roleInfo;
-  if (Time::timeScale == 0 && hero.Un_deltatime_Size > 0) return;  // a menu is open
+  if (Time::timeScale == 0 && hero.Un_deltatime_Size > 0) return SetRealTime(entity, false);
   hero.Un_deltatime -= kTick;
   const bool goesOn = hero.Un_deltatime > 0;
   if (!goesOn) {
@@ -69,6 +70,7 @@ void BattleSceneManager::WitchTime(Handle<EntityBase> entity, float scale, float
 // ---- Only the enemies are slow
 
 static void TickEnemies(Handle<EntityPlayerMain> hero) {
+  if (Time::timeScale == 0) return SetRealTime(hero, false);
   const float left = hero ? hero->roleInfo->Un_deltatime - kTick : 0;
   const bool goesOn = left > 0;
   if (hero) {

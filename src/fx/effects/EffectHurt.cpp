@@ -24,7 +24,8 @@ void EffectHurt::OnEnable() {
 
 void EffectHurt::Update() {
   if (!canHurt_) return;
-  const bool isSlowMotion = parent_ && parent_->GetUnitInfo()->Un_deltatime != 0;  // which spares its owner
+  // Which spares its owner. Nothing spares him when time stands still.
+  const bool isSlowMotion = Time::timeScale != 0 && parent_ && parent_->GetUnitInfo()->Un_deltatime != 0;
   const float passed = isSlowMotion ? Time::unscaledDeltaTime : Time::deltaTime;
   time_ += passed;
   if (time_ <= delayTime || time_ > delayTime + duration) return;

@@ -86,7 +86,8 @@ void MoveControl::Update() {
 
 float MoveControl::FrameTime() const {
   auto hero = Hero();
-  return hero && hero->roleInfo->Un_deltatime != 0 ? Time::unscaledDeltaTime : Time::smoothDeltaTime;
+  const bool isInSlowMotion = Time::timeScale != 0 && hero && hero->roleInfo->Un_deltatime != 0;
+  return isInSlowMotion ? Time::unscaledDeltaTime : Time::smoothDeltaTime;
 }
 
 bool MoveControl::CanWalk() const {

@@ -18,6 +18,7 @@
 #include "core/TagManager.h"
 #include "data/DataManager.h"
 #include "data/rows/Emissions.h"
+#include "engine/scene/Time.h"
 #include "fx/EffectManager.h"
 #include "fx/EffectPrefabCtrl.h"
 #include "fx/effects/EffectHurt.h"
@@ -191,9 +192,11 @@ bool XoqEmission::IsBroken() {
   return (AppGlobal::isInPvp && !monster->m_EntityGo) || (emissionData->iscanpozhao() && monster->breakJudge(enermy));
 }
 
+// Slow motion spares the hero's, but not a talk or a warning for which time stands still.
 bool XoqEmission::Pause() {
-  if (isPaused_ != XoqEmissionGroup::isPause) {
-    isPaused_ = XoqEmissionGroup::isPause;
+  const bool stands = XoqEmissionGroup::isPause || Time::timeScale == 0;
+  if (isPaused_ != stands) {
+    isPaused_ = stands;
     if (resource_) XoqActionUtil::SetParticlesSpeed(resource_, isPaused_ ? 0 : 1);
   }
   return isPaused_;
