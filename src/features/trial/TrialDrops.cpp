@@ -64,11 +64,14 @@ void TrialDrops::Show(Handle<DropItemInfo> copyFrom, Handle<Grid> grid, Handle<S
     auto cell = AddChild(grid->object, copyFrom);
     cell->object->localScale = copyFrom->object->localScale;
     cell->object->GetOrAdd<DragScroll>()->scrollView = scrollView;
-    if (auto found = news.find(id); found != news.end()) {
-      cell->SetItemType(kind, found->second);
+    const auto found = news.find(id);
+    const uint64 own = found == news.end() ? 0 : found->second;
+    if (own) cell->SetItemType(kind, own);  // a piece is drawn as it is
+    cell->InitItem(id, count, nullptr);
+    if (own) {
+      cell->SetItemType(kind, own);  // a soul core has been filled in as any item
       news.erase(found);
     }
-    cell->InitItem(id, count, nullptr);
     cell->ShowNameAndNum(true);
     ::Show(cell->typeLabel, false);
     return cell;

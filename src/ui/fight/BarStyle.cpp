@@ -98,7 +98,7 @@ Routine FightUICommonPanel::CountTime(Handle<FightUICommonPanel> panel, float se
     if (!panel || panel->IsClosed()) return;
     panel->control->goTimeCounter->SetActive(isCounting);
     panel->counts_ = isCounting;
-    panel->control->tAllStateRoot[1]->SetActive(!isCounting);
+    if (isCounting) panel->control->tAllStateRoot[1]->SetActive(false);  // it comes back only to a place that needs it
   };
   const std::string text = GetUIText("uiTTOBSettlement");
   float left = second;

@@ -134,7 +134,6 @@ void FightUICommonPanel::ResetSkillLinkCD() {
 
 void FightUICommonPanel::OnClickSkillLink() {
   Click();
-  if (auto drops = GameUIRoots::Get<PickDropItemPanel>()) drops->HideEff(false);
   SetSkilllinkInfo();
 }
 
@@ -146,5 +145,6 @@ void FightUICommonPanel::SetSkilllinkInfo() {
     return Tip("PushTipSkillReleasing");
   if (IsLinkInCD()) return Tip("PushTipSkillInCD");
   if (GameUIRoots::GetUI("$SkillLinkScreen/SkillLinkScreen.prefab")) return;
+  if (auto drops = GameUIRoots::Get<PickDropItemPanel>()) drops->HideEff(false);  // until that screen closes
   GameUIRoots::Open<SkillLinkScreen>();
 }

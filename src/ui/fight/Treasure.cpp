@@ -74,7 +74,9 @@ void FightUICommonPanel::SetTreasure(bool active, int32 num, int32 up) {
   ::Show(BoxNumEffectFull, isFull);
   if (!isFull) control->treasureSlider->fillAmount = static_cast<float>(num) / BattleSceneManager::treasureNumMax;
 
-  auto showNumber = [this, num] { control->treasureNum->SetText(std::to_string(num)); };
+  auto showNumber = [this] {  // as it is by then
+    control->treasureNum->SetText(std::to_string(BattleSceneManager::Instance()->TreasureNum()));
+  };
   if (up < 1 || !BoxNumEffectFly) {
     showNumber();
     if (up < 0) ShowForASecond(BoxNumEffectDown);
