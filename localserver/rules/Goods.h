@@ -33,6 +33,7 @@ void RemovePieces(Session& session, const std::vector<uint64>& ids);
 void TellPiece(Session& session, const Proto::Com::EquipInfo& piece);  // it has changed
 void TellRole(Session& session);                                       // its record has changed
 void TellGhostGods(Session& session);
+void ListGhostGods(const Role& role, google::protobuf::RepeatedPtrField<Proto::Com::GhoestGodBaseInfo>& infos);
 void BringGhostGod(Session& session, const Run& won);  // with the last level of a chapter
 
 }  // namespace local
