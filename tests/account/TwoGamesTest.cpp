@@ -2,6 +2,8 @@
 #include <unistd.h>
 
 #include "app/loading/LoadingPanel.h"
+#include "battle/entity/EntityMonsterNormal.h"
+#include "battle/flow/Heroes.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "com/com_drop_item.pb.h"
 #include "core/UIMsg.h"
@@ -199,6 +201,11 @@ class TwoGames : public Road {
   static bool SeeBosses() {
     return Play([] { return !Enemies().empty() && Enemies()[0]->m_EntityGo; }, 60);
   }
+  static void GoThroughADoor() {
+    AppGlobal::m_MainPlayer->SetPosition(Trial()->doors[0]->object->Position(), Vector3::forward);
+    Play([] { return false; }, 0.2);
+    AppGlobal::m_MainPlayer->StartInterac();
+  }
   static void BuyABuff() {
     Store()->SetTTOBStoreCoin(100);
     GameUIRoots::Open<TheTrialOfBraveStoreScreen>();
@@ -348,6 +355,21 @@ class TwoGames : public Road {
       if (enemy->m_EntityGo) BattleLogicManager::Instance()->KillMonster(enemy->GetUnitInfo()->property_id);
   }
 
+  // Their host. Foes go on with whoever still stands: those who sleep turn every blow away.
+  static void FallFirst() {
+    auto self = AppGlobal::m_MainPlayer;
+    self->HurtDamage(self->roleInfo->Hp());
+    EXPECT_TRUE(Play(
+        [&] {
+          const auto friends = Heroes::Standing();
+          auto foe = Enemies().empty() ? nullptr : Enemies()[0].As<EntityMonsterNormal>();
+          return self->roleInfo->IsDie && foe && foe->IsFight() &&
+                 Has(friends, foe->LockTarget().As<EntityPlayerMain>());
+        },
+        60))
+        << "with its host the fight is over";
+  }
+
   static void ReadResult(bool hasWon) {
     ASSERT_TRUE(Click([] {
       auto screen = GameUIRoots::Get<PvpResultScreen>();
@@ -417,7 +439,8 @@ TEST_F(TwoGames, FightOnceMore) {
     auto falk = WaitForOpponent();
     ASSERT_TRUE(falk) << other.End();
     Play([] { return false; }, 1);
-    EXPECT_TRUE(Play([&] { return falk->HurtDamage(falk->roleInfo->Hp()), falk->roleInfo->IsDie; }, 30));
+    const auto falls = way == std::string("btnOnceMore") ? AppGlobal::m_MainPlayer : falk;
+    EXPECT_TRUE(Play([&] { return falls->HurtDamage(falls->roleInfo->Hp()), falls->roleInfo->IsDie; }, 30));
     ASSERT_TRUE(Click(Named(way))) << other.End();
     if (way == std::string("btnMainCity")) break;
     ASSERT_TRUE(MeetAgain()) << other.End();
@@ -475,6 +498,7 @@ TEST_F(TwoGames, WinANestAndAFloor) {
   ASSERT_TRUE(SeeTheFloor()) << other.End();
   ASSERT_TRUE(Play([] { return !Rooms()->IsAllPlayerReadly(); }, 60)) << other.End();
   ExpectNoneOfIt();
+  FallFirst();
   ASSERT_NO_FATAL_FAILURE(WinAndReturn()) << other.End();
   ASSERT_NO_FATAL_FAILURE(Join("Nest")) << other.End();
   ASSERT_TRUE(SeeTheNest()) << other.End();
@@ -503,6 +527,7 @@ TEST_F(TwoGames, AndAThirdWinANest) {
       },
       60))
       << "somebody doesn't see how the boss is";
+  FallFirst();
   ASSERT_NO_FATAL_FAILURE(WinTheNest()) << falk.End() << gisa.End();
   EXPECT_EQ(falk.End(), "");
   EXPECT_EQ(gisa.End(), "");
@@ -557,11 +582,12 @@ TEST_F(TwoGames, PassATrial) {
     if (layer == 2) {  // the partner shops
       ASSERT_TRUE(Play([] { return !Store()->TTOBOtherPlayerBuffInfos.empty(); }, 60)) << other.End();
     }
-    AppGlobal::m_MainPlayer->SetPosition(Trial()->doors[0]->object->Position(), Vector3::forward);
-    Play([] { return false; }, 0.2);
-    AppGlobal::m_MainPlayer->StartInterac();
+    const bool hasFallen = AppGlobal::m_MainPlayer->roleInfo->IsDie;
+    EXPECT_EQ(hasFallen, layer == 2) << "his friend brings him back";
+    if (!hasFallen) GoThroughADoor();
     ASSERT_TRUE(SeeBosses()) << layer << other.End();
     Play([] { return false; }, 1);
+    if (layer == 1) FallFirst();
     ASSERT_TRUE(Play(
         [&] {
           KillAll();
@@ -615,6 +641,7 @@ TEST_F(OtherGame, DISABLED_FightsOnceMore) {
   for (int32 i = 0; i < 2; i++) {
     ASSERT_TRUE(WaitForOpponent());
     ASSERT_TRUE(Play([] { return CanClick(Named("btnOnceMore")()); }, GuestGame::kPatience));
+    EXPECT_EQ(Store()->PvpFinishRes->success(), i == 0);
     ASSERT_TRUE(Click(Named("btnOnceMore")));
     ASSERT_TRUE(MeetAgain());
   }
@@ -646,6 +673,7 @@ TEST_F(OtherGame, DISABLED_HelpsTwiceAndVanishes) {
   ASSERT_NO_FATAL_FAILURE(Join("Floor"));
   ASSERT_TRUE(SeeTheFloor());
   Lie();
+  AppGlobal::m_MainPlayer->SetPosition(Enemies()[0]->GetPos() + Vector3::forward, Vector3::back);
   Portal()->LocalUser()->IsReady.Set(false);
   ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<InstanceResultScreen>()); }, GuestGame::kPatience));
   ASSERT_NO_FATAL_FAILURE(LeaveTheResult());
@@ -686,8 +714,13 @@ TEST_F(OtherGame, DISABLED_HelpsInATrial) {
   for (int32 layer = 1; layer <= 3; layer++) {
     ASSERT_TRUE(SeeDoors()) << layer;
     ASSERT_NO_FATAL_FAILURE(SaySight());
-    if (layer == 2) { ASSERT_NO_FATAL_FAILURE(BuyABuff()); }
+    if (layer == 2) {
+      ASSERT_NO_FATAL_FAILURE(BuyABuff());
+      GameUIRoots::Close<TheTrialOfBraveStoreScreen>();
+      GoThroughADoor();  // the host can't
+    }
     ASSERT_TRUE(SeeBosses()) << layer;
+    if (layer == 2) Trial()->ReviveImage(0.5f);
     ASSERT_TRUE(Play([] { return BattleLogicManager::Instance()->enimyEntities.empty(); }, 60)) << layer;
   }
   ReapTheTrial(gold);
