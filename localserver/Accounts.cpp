@@ -4,6 +4,7 @@
 #include <sstream>
 
 #include "core/encoding/Digest.h"
+#include "localserver/replies/Quests.h"
 
 namespace local {
 

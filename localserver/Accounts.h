@@ -9,16 +9,16 @@ namespace local {
 
 inline constexpr int32 kServer = 1;  // its number in the list that players choose from
 
-// Who may log in. In their file passwords stand as digests only.
+// The accounts that may log in. Of their passwords the file keeps digests only.
 class Accounts {
  public:
   explicit Accounts(Disk& disk);
-  std::string IdOf(const std::string& name) const;  // of an id too; empty: nobody has it
+  std::string IdOf(const std::string& name) const;  // of a name or an id; empty when no account has it
   void Add(const std::string& id, const std::string& password);
   void Rename(const std::string& id, const std::string& name);
   void SetPassword(const std::string& id, const std::string& password);
   bool Fits(const std::string& id, const std::string& password) const;
-  // Opens the logic server's door to who has logged in, until the password changes.
+  // A client that has logged in at the gateway shows it to the logic server. It fits until the password changes.
   std::string TokenOf(const std::string& id) const;
 
  private:

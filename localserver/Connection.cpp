@@ -31,7 +31,7 @@ double Connection::Due() const {
   return waits ? std::numeric_limits<double>::infinity() : out_.front().due;
 }
 
-bool Connection::IsOthersTurn() { return isInterrupted_ = Now() > turnEnds_; }
+bool Connection::EndTurnIfDue() { return isInterrupted_ = Now() > turnEnds_; }
 
 void Connection::Read() {
   constexpr double kTurn = 0.01;

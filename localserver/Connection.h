@@ -13,8 +13,8 @@ class Disk;
 
 double Now();  // seconds
 
-// One client's socket. What is sent goes out when it is due, in its order, and once the disk has kept what has changed
-// until then, if the client relies on that.
+// One client's socket. Answers go out when they are due and in their order. If the client relies on the disk, each
+// waits until the disk has kept all that had changed by then.
 class Connection {
  public:
   explicit Connection(int socket, const Disk* disk = nullptr);
@@ -24,23 +24,24 @@ class Connection {
 
   int Socket() const { return socket_; }
   bool IsEnded() const { return ended_; }
-  short Events(double now) const;  // to poll for
-  double Due() const;              // when there is something to write
+  short Events(double now) const;  // for which its socket is polled
+  double Due() const;              // when the next piece can be written
 
-  void Read();                                                        // and answers what has come
-  bool IsInterrupted() const { return isInterrupted_ && IsHeard(); }  // and goes on in the next turn
+  void Read();                                                        // takes in what has come, and answers it
+  bool IsInterrupted() const { return isInterrupted_ && IsHeard(); }  // Read has left requests for its next turn
   void Write();
   void End() { ended_ = true; }
 
  protected:
-  // Takes off what it has answered and leaves the beginning of the next. Gives up on what makes no sense: that ends the
-  // connection.
+  // Answers the requests that have come whole and takes them off; the beginning of the next one stays. Gives up on what
+  // makes no sense, which ends the connection.
   virtual void Answer(std::string_view& received) = 0;
   void Send(std::string bytes, const Trouble& trouble);
-  bool IsOthersTurn();  // he has been answered for so long that the rest has to wait
+  // Between two requests: says whether the client has been answered for so long that its next ones wait for the others.
+  bool EndTurnIfDue();
 
  private:
-  bool IsHeard() const { return waiting_ < 8 << 20; }  // who doesn't read his answers is not, until he does
+  bool IsHeard() const { return waiting_ < 8 << 20; }  // a client that doesn't read its answers isn't, until it does
 
   struct Piece {
     double due;

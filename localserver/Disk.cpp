@@ -48,12 +48,18 @@ void Disk::Write() {
   if (files.empty()) return;
   begun_++;
   isDone_ = false;
-  writing_ = std::async(std::launch::async, [this, files = std::move(files)] {
+  const auto write = [this, files = std::move(files)] {
     Files unsaved = Write(files);
     isDone_ = true;
     if (onWritten) onWritten();
     return unsaved;
-  });
+  };
+  try {
+    writing_ = std::async(std::launch::async, write);
+  } catch (const std::system_error&) {  // the machine has no thread to spare: this time the game waits
+    writing_ = std::async(std::launch::deferred, write);
+    writing_.wait();
+  }
 }
 
 std::vector<std::string> Disk::WriteAll() {

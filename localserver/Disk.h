@@ -11,9 +11,9 @@
 
 namespace local {
 
-// Where the server keeps its files: a folder, or nowhere when that has no name. They are written beside the game, which
-// goes on meanwhile; only who is told something waits until it can't be lost any more. What doesn't fit on a full disk
-// waits in memory until there is room.
+// Where the server keeps its files: a folder, or nowhere when that has no name. Another thread writes them while the
+// game goes on. Only answers wait until what they tell can't be lost any more. What doesn't fit on a full disk waits in
+// memory until there is room.
 class Disk {
  public:
   explicit Disk(const std::string& folder);
@@ -22,22 +22,22 @@ class Disk {
   std::string PathOf(const std::string& name) const;
   std::optional<std::string> Read(const std::string& name);
 
-  // Asks for the content when it has time to write, once for all changes until then.
+  // The disk asks for the content when it has time to write, once for all changes until then.
   using Content = std::function<std::string()>;
   void Keep(const std::string& name, Content content);
   void Remove(const std::string& name) { Keep(name, nullptr); }
 
-  void Write();                         // begins with what has changed, once that of before is done
-  std::vector<std::string> WriteAll();  // waits for it, and names the files that have no room
+  void Write();                         // begins to write what has changed, unless it still writes
+  std::vector<std::string> WriteAll();  // waits until all is written, and names the files without room
   bool IsFull() const { return isFull_; }
-  std::function<void()> onWritten;  // called by another thread
+  std::function<void()> onWritten;  // a batch is done; called by the thread that writes
 
-  int64 Batch() const { return begun_ + 1; }  // with which the changes of now are written
-  bool HasKept(int64 batch) const;            // or tried to
+  int64 Batch() const { return begun_ + 1; }  // with which the changes of this moment will be written
+  bool HasKept(int64 batch) const;            // true also when there was no room for it
 
  private:
-  using Files = std::map<std::string, std::optional<std::string>>;  // contents by name; none: it goes
-  Files Write(const Files& files) const;                            // says what has no room
+  using Files = std::map<std::string, std::optional<std::string>>;  // contents by name; a file without one is removed
+  Files Write(const Files& files) const;                            // says which of them have no room
 
   const std::string folder_;
   std::map<std::string, Content> changed_;

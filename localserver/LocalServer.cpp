@@ -5,7 +5,6 @@
 #include <sys/eventfd.h>
 #include <sys/socket.h>
 #include <unistd.h>
-
 #include <cerrno>
 #include <system_error>
 
@@ -14,7 +13,7 @@
 #include "features/session/RelayTemplates.h"
 #include "localserver/Session.h"
 #include "localserver/WebSession.h"
-#include "localserver/rules/Duels.h"
+#include "localserver/replies/Versus.h"
 #include "net/records/SystemMessages.h"
 #include "net/relay/RelayWire.h"
 
@@ -67,7 +66,7 @@ int LocalServer::Listen(int32& port) {
 
 void LocalServer::Run() {
   std::vector<std::unique_ptr<Connection>> connections;
-  double restUntil = 0;  // nobody is let in, for want of descriptors
+  double restUntil = 0;  // no new client is let in, for want of descriptors
   while (!stop_) {
     std::vector<pollfd> polled = {{wake_, POLLIN, 0}};
     const double now = Now();
@@ -114,8 +113,8 @@ void LocalServer::Run() {
     }
   }
   house_->disk.WriteAll();                  // answers may still wait for it
-  house_->relay.onParting = nullptr;        // nobody leaves of his own accord any more
-  for (auto* session : house_->sessions) {  // who plays on another's machine knows why it ends
+  house_->relay.onParting = nullptr;        // those who leave now do so because the server ends
+  for (auto* session : house_->sessions) {  // players on other machines shall know why it ends
     if (!session->roleId) continue;
     constexpr int32 kNobodyHasToGo = 2;
     session->Send(Proto::CS::CT_System, Proto::CS::CC_ServerUpdateKicksOffline,

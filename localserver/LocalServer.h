@@ -24,14 +24,15 @@ class LocalServer {
   LocalServer(const std::string& folder, Ports ports);
   ~LocalServer();
   const Ports& GetPorts() const { return ports_; }
-  std::vector<std::string> Close();  // for good. Names the files that a full disk hasn't taken; again: tries them again
-  std::string TokenOf(const std::string& account) const;  // for who comes to the logic server without a login
+  // Ends it for good, and names the files that a full disk hasn't taken. Each further call tries them again.
+  std::vector<std::string> Close();
+  std::string TokenOf(const std::string& account) const;  // lets a client in at the logic server without a login
 
   // For tests. Commands are those of the answers; type 0 stands for the web services.
   void Disturb(int32 type, int32 code, Trouble trouble, int32 times = 1);
   std::vector<int32> Sent() const;  // command words
   void Cut();                       // ends all connections
-  void HoldBack(int32 paces);       // what members of a room in step tell one another
+  void HoldBack(int32 paces);       // members of a room in step hear one another so much later
 
  private:
   int Listen(int32& port);

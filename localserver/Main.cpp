@@ -15,7 +15,8 @@ A friend on another machine needs all four ports, by the same numbers:
 A copy of the folder is a backup, also while the server runs, and all that another machine needs to go on with it.
 When the disk is full, all play on, but what they win is only in memory: make room before you stop the server.)";
 
-// Waits until there is room for them, or until somebody doesn't want to wait any more.
+// While the disk is full, the server can't end: it waits until there is room, or until it is stopped once more. Says
+// whether all is saved.
 static bool SaveTheRest(LocalServer& server, const sigset_t& stop) {
   constexpr int kSameWish = 5;  // s: Ctrl+C reaches the server itself, and then by ./run
   const timespec second{.tv_sec = 1, .tv_nsec = 0};

@@ -57,17 +57,17 @@ void RelaySession::PaceIfAllHave(Relay::Room& room) {
 }
 
 void RelaySession::Answer(std::string_view& received) {
-  for (Frame request; !IsOthersTurn();) {
+  for (Frame request; !EndTurnIfDue();) {
     const auto cut = frame::Take(received, request);
     if (cut == frame::Cut::Broken) Give("a frame of an impossible length");
     if (cut == frame::Cut::Partial) break;
     Answer(request.code, request.body);
   }
-  relay_.TellNews();  // once, however much he has changed
+  relay_.TellNews();  // once, however much the client has changed
 }
 
 Relay::Room& RelaySession::OwnRoom(bool asHost) {
-  if (!room_ || (asHost && id_)) Give("not his to do");
+  if (!room_ || (asHost && id_)) Give("only the host of a room may do this");
   return *room_;
 }
 
@@ -134,7 +134,7 @@ void RelaySession::Answer(int32 kind, std::string_view body) {
       if (id && members.contains(id)) members.at(id)->SendAway(false);
       return;
     }
-    case Kind::Send: {  // members talk to the host, and he to them
+    case Kind::Send: {  // members talk to the host, and the host to each of them
       auto packet = Take<Peer>(body);
       auto& members = OwnRoom(false).members;
       auto to = members.find(packet.id);
@@ -198,7 +198,7 @@ void RelaySession::Leave(bool isOwnWish) {
     std::string news;
     PutFrame(news, Left, Peer{id_, ""});
     room.members.at(0)->Tell(news);
-    PaceIfAllHave(room);  // the others may have waited for him
+    PaceIfAllHave(room);  // the others may have waited for this one
   }
   relay_.news_.insert(version_);
 }

@@ -15,24 +15,24 @@ namespace local {
 
 class RelaySession;
 
-// One of two members leaves their room, and isn't sent away. They are told by their roles; 0 is nobody whom the server
-// knows.
+// One of a room's two members goes, by its own wish or because its line was cut; nobody has sent it away. All are named
+// by their roles; 0 is a client whose role isn't proved.
 struct Parting {
   const RelayRoom& room;
   uint64 host, gone, stays;
 };
 
-// Where players meet: rooms with their members. What these tell one another passes through unread. The maker of a room
-// is its member 0, and it ends with him.
+// Where players meet: rooms with their members. What these tell one another passes through unread. The client that has
+// made a room is its member 0, and the room ends when it goes.
 class Relay {
  public:
   struct Room {
     std::string version;
     RelayRoom about;
-    std::string lock;  // in place of the password, for those who aren't members
+    std::string lock;  // others than members are told this in place of the password
     std::map<uint64, RelaySession*> members;
     uint64 lastId = 0;
-    int32 paces = 0;  // that its members have taken together
+    int32 paces = 0;  // steps that all its members have taken
     std::string Password() const;
   };
 
@@ -67,9 +67,9 @@ class RelaySession final : public Connection {
   void Leave(bool isOwnWish = true);
   void SendAway(bool isOwnWish = true);
   void Send(std::string frames);
-  void Tell(std::string frames);  // of his room
+  void Tell(std::string frames);  // what happens in its room; later, while the relay lags
   static void PaceIfAllHave(Relay::Room& room);
-  Relay::Room& OwnRoom(bool asHost);  // gives up when he has none, or isn't its host
+  Relay::Room& OwnRoom(bool asHost);  // gives up when this client is in none, or isn't its host
 
   Relay& relay_;
   std::string version_;

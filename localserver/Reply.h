@@ -90,10 +90,9 @@ struct Replies {
   std::vector<Reply> list;
 };
 
-// All tables, a function for each file in replies/.
+// The tables of all themes: each source in replies/ defines one.
 std::vector<Replies> AccountReplies();
 std::vector<Replies> ActivityReplies();
-std::vector<Replies> ArenaReplies();
 std::vector<Replies> BagReplies();
 std::vector<Replies> ChapterReplies();
 std::vector<Replies> ChatReplies();
@@ -125,7 +124,6 @@ std::vector<Replies> SevenDayPartyReplies();
 std::vector<Replies> ShopReplies();
 std::vector<Replies> SkillReplies();
 std::vector<Replies> SoulCoreReplies();
-std::vector<Replies> SpaceReplies();
 std::vector<Replies> TaskBookReplies();
 std::vector<Replies> TaskReplies();
 std::vector<Replies> TeamBattleReplies();
@@ -134,7 +132,6 @@ std::vector<Replies> TreasureReplies();
 std::vector<Replies> TrialReplies();
 std::vector<Replies> VersusReplies();
 std::vector<Replies> VisitorReplies();
-std::vector<Replies> WorldBossReplies();
 
 struct Known {
   const Reply* reply;

@@ -25,37 +25,38 @@ namespace local {
 
 namespace {
 
+const ServerTable<Data::SystemRating> kRatings("system_rating");
+
 // What a new role owns: a line for each part of the game that asks for something.
 // clang-format off
 constexpr Goods kFirstGoods[] = {
     {kGold, 50000}, {kDiamonds, 1000},
-    {1134, 10}, {1133, 20}, {kHunYu, 60},  // soul cores are drawn for these
-    {1141, 20}, {1142, 10}, {1143, 5}, {4016, 2},  // and lotteries turn for these
-    {1310, 10},  // two entries of the handbook
-    {2001, 60}, {2002, 10}, {2003, 20},  // for the forge
+    {kHighTicket, 10}, {kLowTicket, 20}, {kHunYu, 60},  // soul cores are drawn for these
+    {kSilverToken, 20}, {kGoldenToken, 10}, {kRingToken, 5}, {kWishingStone, 2},  // and lotteries turn for these
+    {kHandbookPage, 10},  // two entries of the handbook
+    {kSpiritIron, 60}, {kVoidSand, 10}, {kWhetstone, 20},  // for the forge
     {10201001, 2}, {10302001, 1}, {10303001, 1}, {10204001, 1}, {10205001, 1}, {10206001, 1},  // worn at once
     {10301001, 3}, {10202001, 1}, {10203001, 1},
     {130010, 3}, {330010, 2}, {230010, 1}, {220010, 3}, {120010, 2}, {430010, 1},  // soul cores, ...
     {520010, 6}, {530010, 2}, {630010, 1}, {740010, 1}, {2201, 60},                // and what they grow by
     {3001, 2}, {3002, 1}, {3003, 3}, {3101, 7},  // for the store
     {1151, 5},                                   // to sweep levels
-    {1020, 20},                                  // a meal for a spirit
-    {9001, 60}, {9005, 12},  // for skills and talents
+    {kSpiritSugar, 20},                                  // a meal for a spirit
+    {kSkillPoint, 60}, {kTalentPoint, 12},  // for skills and talents
     {60101, 6}, {60201, 3}, {60301, 2}, {60501, 2},  // runes: enough for a word, and to merge some
 };
-constexpr Goods kFromTove[] = {{kGold, 500}, {2001, 3}};
+constexpr Goods kFromTove[] = {{kGold, 500}, {kSpiritIron, 3}};
 // clang-format on
 
 // Combat power of a hero of the first level, as the client rates it. What he wears counts once he is played.
 int32 FirstPower() {
   constexpr int32 kOfEachLevel = 13;
-  static const ServerTable<Data::SystemRating> ratings("system_rating");
-  auto rating = std::ranges::find(ratings.Rows(), kOfEachLevel, &Data::SystemRating::system_type);
-  return rating == ratings.Rows().end() ? 0 : std::atoi(rating->per_rating().c_str());
+  auto rating = std::ranges::find(kRatings.Rows(), kOfEachLevel, &Data::SystemRating::system_type);
+  return rating == kRatings.Rows().end() ? 0 : std::atoi(rating->per_rating().c_str());
 }
 
-// A line of a role's file is a name and a value. Each field has one, and is called like it but for these; "": it has
-// none.
+// A role's file has a line for each field: its name and its value. These fields have another name there. Those with ""
+// have no line, and are forgotten when the server ends.
 const std::map<std::string, std::string> kLines = {
     {"soulCores", "soulcores"}, {"climbs1", "climbs"}, {"climbs2", "talentClimbs"}, {"coins1", "sacrificeCoins"},
     {"coins2", "rescueCoins"},  {"washed", ""},        {"washedPiece", ""}};
@@ -86,7 +87,7 @@ void VisitFields(Visitor& visit, const std::string& names, Values&... values) {
 
 }  // namespace
 
-// A new field doesn't compile until it stands here, in any order, and then it is kept.
+// Visits each line of a role's file. A new field of Role doesn't compile until it stands here, in any order.
 template <class Visitor>
 void Role::EachLine(Visitor visit) {
 #define ALL(...)                                    \
@@ -191,7 +192,7 @@ Role& Roles::Add(uint64 id, const std::string& account, const std::string& name,
 }
 
 Role& Roles::Create(const std::string& account, const std::string& name, int32 job) {
-  const uint64 id = last_ + 1;  // whoever knows a deleted role shall not meet another in its place
+  const uint64 id = last_ + 1;  // a client that knows a deleted role shall not meet another in its place
   disk_.Keep(kLast, [id] { return std::to_string(id); });
   Role& role = Add(id, account, name, job);
   role.info->set_power(120);
@@ -200,7 +201,7 @@ Role& Roles::Create(const std::string& account, const std::string& name, int32 j
   auto& chapter = *role.chapters[0]->add_info();                   // past the introduction
   chapter.set_chapter_id(100);
   auto& introduction = *chapter.add_instance_list();
-  introduction.set_instance_id(1001);
+  introduction.set_instance_id(kPrologue);
   introduction.set_pass_star(Proto::Com::StarThree);
   role.bag->set_max(200);
   role.bag->set_free(200);

@@ -41,22 +41,22 @@ struct Run {
   std::string id;
   int32 level = 0, difficulty = 1;
   std::vector<Goods> goods;   // what a victory brings
-  std::vector<Goods> spoils;  // and what the treasures bring that he has carried to its end
+  std::vector<Goods> spoils;  // what treasures bring that the hero has carried to its end
   std::vector<int32> chests;  // that are still closed
   std::vector<int32> drops;   // groups of goods that its battles still leave on the ground
   Diced diced;                // what the last open one holds
-  int32 graves = 0;           // whose dead may still be beaten
-  bool hasAbyss = false;      // one of them leads deeper
-  bool hasInvader = false;    // a player has been named who breaks in
-  bool hasBoss = false;       // one with a treasure waits for a challenge
-  int32 helpers = 0;          // of the guild, against him
-  int32 soul = 0;             // whose fate is still open: its row
+  int32 graves = 0;           // whose dead haven't been beaten yet
+  bool hasAbyss = false;      // one of the graves leads deeper
+  bool hasInvader = false;    // another player has been named who breaks in
+  bool hasBoss = false;       // one who guards a treasure can still be challenged
+  int32 helpers = 0;          // members of the guild who fight against that boss
+  int32 soul = 0;             // of a boss whose fate is still open: its row
   int32 rank = 0;             // the floor of a ranked level
-  int32 nest = 0;             // of a team battle: its row. It ends by the team's rules alone
+  int32 nest = 0;             // of a team battle: its row. Such a level ends by the rules of team battles alone
   int64 time = 0;             // ms, as the client says at its end
   bool isWon = false;  // the last wave is beaten
   bool isPassed = false, isFirst = false;
-  bool isHelpPaid = false;     // or disturbance, in the ranked level of another
+  bool isHelpPaid = false;     // the reward for having helped or disturbed somebody in a ranked level
   int32 tower = 0, floor = 0;  // of the endless cloister
   void Fields(FieldList& f) {
     f("id", id)("level", level)("difficulty", difficulty)("goods", goods)("spoils", spoils)("chests", chests);
@@ -67,7 +67,7 @@ struct Run {
   }
 };
 
-// How often a role has bought something, in a day, a week or a month of this number; 0: ever.
+// How often a role has bought something in one day, week or month, which has this number; 0: ever.
 struct Purchase {
   int64 count = 0;
   int32 span = 0;
@@ -92,7 +92,7 @@ struct GhostGods {
   void Fields(FieldList& f) { f("chosen", chosen)("levels", levels); }
 };
 
-// All that the server keeps of a role. Most of it stands as the messages that tell the client about it.
+// All that the server keeps of a role. Most of it is kept as the very messages that tell the client about it.
 struct Role {
   std::string account;
   Shared<Proto::Com::RoleInfo> info;
@@ -110,12 +110,12 @@ struct Role {
   Map<std::string, int64> idleSince;                                // Unix time, s, by "difficulty,chapter"
   Map<std::string, std::string> archives;                           // texts of the client's, by their kind
 
-  int32 day = 0;  // on which it has been here last
+  int32 day = 0;  // on which it was played last
   ResQuestInfoList quests;
   int32 questDay = 0;  // of the daily ones
   Shared<Proto::CS::ResPassportInfo> passport;
   int32 passportDay = 0;
-  int32 calendarDay = 0;  // of its last reward from the calendar
+  int32 calendarDay = 0;  // on which it has taken the calendar's reward last
   Events events;
   Shared<Proto::CS::GetQuestRes> tasks;
   Shared<Proto::CS::AchievementInfoTrap> achievements;
@@ -127,7 +127,7 @@ struct Role {
 
   Draws draws;  // of soul cores
   Lotteries lotteries;
-  std::vector<Goods> promised;  // that its client is about to fetch; below 0 it is a price
+  std::vector<Goods> promised;  // that the client is about to fetch; what it is about to pay is below 0
   Duels duels;
   Floors floors;
   Gods gods;
@@ -138,8 +138,8 @@ struct Role {
   std::vector<FeedbackChatMessage> feedback;  // to the people who run the game, the newest first
 
   Shared<Proto::Com::HeadIconNetInfo> heads;  // what he shows of himself; 0: what he began with
-  std::vector<int32> talkGifts;               // that people have given him
-  std::vector<uint64> applauded;              // of the hall of fame
+  std::vector<int32> talkGifts;               // that people of the city have given the hero
+  std::vector<uint64> applauded;              // roles in the hall of fame
 
   TeamBattles teamBattles;
   std::array<Map<int32, int32>, 2> climbs;  // of the two towers: ms that a floor has taken
@@ -150,7 +150,7 @@ struct Role {
   Run run;  // the last one
   LevelEvents levelEvents;
   int32 runs = 0;
-  int32 lastId = 0;  // of items, pieces, runes and soul cores: one counter for all
+  int32 lastId = 0;  // of items, pieces, runes, soul cores, clothes and mails: one counter for all
 
   std::vector<MailBean> mails;
 
@@ -160,7 +160,7 @@ struct Role {
 
   Role();
   std::string Write() const;
-  bool Read(const std::string& text);  // false when some of it is damaged
+  bool Read(const std::string& text);  // false when a line is damaged
 
  private:
   template <class Visitor>
@@ -171,8 +171,8 @@ struct Role {
 class Roles {
  public:
   explicit Roles(Disk& disk);
-  Role& Create(const std::string& account, const std::string& name, int32 job);  // with all that a new role owns
-  Role& Add(uint64 id, const std::string& account, const std::string& name, int32 job);  // with nothing
+  Role& Create(const std::string& account, const std::string& name, int32 job);          // it owns what new roles own
+  Role& Add(uint64 id, const std::string& account, const std::string& name, int32 job);  // it owns nothing
   Role* Find(uint64 id);                                                                 // null when there is none
   Role* Find(const std::string& name);
   std::vector<uint64> All() const;

@@ -4,9 +4,9 @@
 #include "cs/cs_gm_cmd.pb.h"
 #include "cs/cs_login.pb.h"
 #include "localserver/Reply.h"
+#include "localserver/replies/Friends.h"
+#include "localserver/rules/Days.h"
 #include "localserver/rules/GuildNews.h"
-#include "localserver/rules/Leftovers.h"
-#include "localserver/rules/Social.h"
 
 using namespace Proto::CS;
 
@@ -24,7 +24,7 @@ Session::~Session() {
   });
 }
 
-// Who has lost his connection may be back before the server knows.
+// The latest one: a client whose line was cut may be back before the server knows of the cut.
 Session* House::Playing(uint64 role) const {
   auto found = std::ranges::find(sessions.rbegin(), sessions.rend(), role, &Session::roleId);
   return role == 0 || found == sessions.rend() ? nullptr : *found;
@@ -75,7 +75,7 @@ void Session::SendText(int32 type, int32 code, std::string_view json) {
 }
 
 void Session::Answer(std::string_view& received) {
-  for (Frame request; !IsOthersTurn();) {
+  for (Frame request; !EndTurnIfDue();) {
     const auto cut = frame::Take(received, request);
     if (cut == frame::Cut::Broken) Give("a frame of an impossible length");
     if (cut == frame::Cut::Partial) break;
@@ -86,17 +86,18 @@ void Session::Answer(std::string_view& received) {
 }
 
 void Session::Answer(const Frame& request) {
-  constexpr size_t kLongest = 64 << 10;  // others hear of much that he says; only his saves are longer
+  constexpr size_t kLongest = 64 << 10;  // others hear of much that a client says; only its saves are longer
   const bool isSave = request.type == CT_Account && request.code == CC_RoleSaveReq;
   const size_t size = (frame::IsJson(request.type) ? frame::Text(request.body) : request.body).size();
   if (size > kLongest && !isSave) Give("a request of " + std::to_string(size) + " bytes");
   Known known = FindReply(door, frame::CommandWord(request.type, request.code));
   if (!known.reply || Progress() < known.stage) return Refuse(request);
-  if (Role()) SendLeftovers(*this);
+  if (Role()) BeginNewDay(*this);
   known.reply->answer(*this, request.body, request.type, known.reply->replyCode);
 }
 
-// Ends the client's wait without a dialog. An empty success could make it forget what it has.
+// Answers a request that isn't known, or comes too early: the client stops waiting, without a dialog. An empty success
+// could make it forget what it has.
 void Session::Refuse(const Frame& request) {
   char text[64];
   std::snprintf(text, sizeof text, "%02X%02X%02X%02X not answered: %d/%d", request.code & 0xFF,

@@ -39,12 +39,12 @@ struct House {
   int32 logicPort = 0, relayPort = 0, webPort = 0;
   Relay relay;
   std::vector<Session*> sessions;                 // the open ones
-  Session* Playing(uint64 role) const;            // for what he is to be told; null when he isn't there
-  bool IsHere(const std::string& account) const;  // with one of his heroes
+  Session* Playing(uint64 role) const;            // the client that plays it; null: nobody does
+  bool IsHere(const std::string& account) const;  // its player is in the game, with any of its heroes
 
-  std::multimap<double, std::function<void()>> later;  // by when it is to be done
+  std::multimap<double, std::function<void()>> later;  // what is to be done, by its time
   void Later(double seconds, std::function<void()> what) { later.emplace(Now() + seconds, std::move(what)); }
-  double DoWhatIsDue();  // says when there will be more
+  double DoWhatIsDue();  // and says when there will be more
 };
 
 template <class T>
@@ -60,10 +60,10 @@ class Session final : public Connection {
   const Door door;
   std::string account;              // empty before the login
   uint64 roleId = 0;                // 0 before a role is chosen
-  GuildMemeberCurState guildState;  // what his guild sees him do
-  int32 guildPage = 0;              // of the list of guilds, as he has asked for it last
+  GuildMemeberCurState guildState;  // what the guild sees its hero do
+  int32 guildPage = 0;              // of the list of guilds: the one that the client has seen last
   bool knowsOfFullDisk = false;
-  std::string looks;  // as others know him: TellOfChange
+  std::string looks;  // what others have been told of its hero: TellOfChange
 
   local::Role* Role() const { return house.roles.Find(roleId); }
   std::vector<uint64> Others() const;  // heroes of other players

@@ -6,6 +6,7 @@
 #include "cs/cs_def.pb.h"
 #include "cs/cs_login.pb.h"
 #include "localserver/Reply.h"
+#include "localserver/replies/Quests.h"
 #include "localserver/rules/Days.h"
 #include "net/records/Login.h"
 #include "net/records/ServerTimeRes.h"
@@ -39,7 +40,7 @@ struct NewName {
   void Fields(FieldList& f) { f("accountName", accountName); }
 };
 
-// As the client knows them.
+// Refusals, by the numbers for which the client has words.
 constexpr int32 kWrongPassword = -173004, kNoSuchAccount = -173005, kNameIsTaken = 502701;
 
 struct Sync {
@@ -62,10 +63,10 @@ std::vector<AccountCharacterInfo> RolesOf(Session& session) {
   return list;
 }
 
-// Each change writes all accounts.
+// All accounts stand in one file, and each change writes it anew.
 bool IsTooLong(const std::string& name) { return name.size() > 100; }
 
-// A guest gets a number for a name, and a password that only his device knows.
+// A guest, who names no account, gets a number as its name, and a password that only the device knows.
 int32 Register(Session& session, const Registration& request, RecRegAccount& reply) {
   auto& accounts = session.house.accounts;
   if (IsTooLong(request.accountName)) return kNameIsTaken;

@@ -1,3 +1,5 @@
+#include "localserver/replies/Activities.h"
+
 #include "com/com_activity.pb.h"
 #include "com/com_role.pb.h"
 #include "core/ex/Parse.h"
@@ -11,11 +13,10 @@
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
 #include "localserver/replies/Levels.h"
+#include "localserver/replies/Quests.h"
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Drops.h"
-#include "localserver/rules/EventDeeds.h"
 #include "localserver/rules/Leftovers.h"
-#include "localserver/rules/Passport.h"
 #include "localserver/rules/Purchases.h"
 
 using namespace Proto::CS;
@@ -28,7 +29,7 @@ namespace {
 
 constexpr const char* kReward = "1000,20";  // of each day
 
-// A week. On each day the guilds' soul cores have a gift, at certain hours.
+// The calendar of a week: on each day the guilds' soul core has a gift, at certain hours.
 int32 GetCalendar(Session& session, ResActivityCalendarInfo& reply) {
   const auto hours = Split(GlobalValue(GlobalType::GuildGraceOpenTime), '-');
   auto secondOf = [](const std::string& time) {  // "19:30"
@@ -57,18 +58,13 @@ int32 TakeReward(Session& session, ResActivityCalendarReward& reply) {
   return 0;
 }
 
-// None: a page without a picture would be an empty window.
+// There are none: an announcement without a picture would be an empty window.
 int32 GetAnnouncements(Session&, GetPopEventWindowInfoRes&) { return 0; }
 
 // ---- The event of the version: a month, for whoever has come through the first chapter
 
 const ServerTable<Data::QuestActivity> kQuests("quest_activity");
-constexpr int32 kToken = 10391;
-
-bool TakesPart(Session& session) {
-  constexpr int32 kLastLevel = 1013;
-  return HasPassed(*session.Role(), kLastLevel, 1);
-}
+bool TakesPart(Session& session) { return HasPassed(*session.Role(), kBriarKingLevel, 1); }
 
 Span SpanOf(const Data::QuestActivity& quest) { return quest.reset_type() == 1 ? Span::Day : Span::Month; }
 std::string KeyOf(const Data::QuestActivity& quest) { return "version/" + std::to_string(quest.id()); }
@@ -80,7 +76,7 @@ bool IsClaimed(Role& role, const Data::QuestActivity& quest) {
 }
 int32 TokensIn(const std::vector<Goods>& goods) {
   int32 tokens = 0;
-  for (auto& [id, count] : goods) tokens += id == kToken ? count : 0;
+  for (auto& [id, count] : goods) tokens += id == kTideShell ? count : 0;
   return tokens;
 }
 
@@ -127,12 +123,13 @@ struct Tier {
   int32 points;
   Goods reward;
 };
-constexpr Means kMeans[] = {{10, {kGold, 500}}, {60, {kToken, 10}}, {150, {kDiamonds, 50}}};
-constexpr Tier kTiers[] = {{50, {kGold, 3000}}, {200, {2001, 20}}, {600, {kDiamonds, 100}}};
+constexpr Means kMeans[] = {{10, {kGold, 500}}, {60, {kTideShell, 10}}, {150, {kDiamonds, 50}}};
+constexpr Tier kTiers[] = {{50, {kGold, 3000}}, {200, {kSpiritIron, 20}}, {600, {kDiamonds, 100}}};
 constexpr int32 kOthersHave[] = {2400, 2150, 2260};  // points of the camps
 constexpr const char* kOwnPoints = "0";
 
-// Of the whole month. Those for a camp are kept by the means that moved them: "camp/2/1".
+// Points count for the whole month. Those that a role has given a camp are kept by the means that brought them:
+// "camp/2/1".
 std::string KeyOf(int32 camp, size_t means) { return std::to_string(camp) + "/" + std::to_string(means); }
 int32 PointsOf(Role& role, const std::string& key) {
   return static_cast<int32>(Bought(role, "camp/" + key, Number(Span::Month)));
@@ -304,7 +301,7 @@ void CountVersionDeed(Session& session, QuestCompleteType type, int32 count, int
     if (Fits(row, type, second, third)) Note(role, KeyOf(row), Progress(role, row) + count, Number(SpanOf(row)));
 }
 
-// What stands for an earlier day or month, and wasn't claimed then.
+// Rewards of an earlier day or month that weren't claimed then.
 void LeaveVersion(Role& role, Leftovers& left) {
   auto leave = [&](const std::string& key, Span span, int32 needed, const std::string& claim, auto goodsOf) {
     auto known = role.purchases.Find(key);

@@ -8,9 +8,9 @@
 #include "data/data_optional.pb.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/replies/Tasks.h"
 #include "localserver/rules/Goods.h"
 #include "localserver/rules/Pieces.h"
-#include "localserver/rules/Tasks.h"
 
 using namespace Proto::CS;
 
@@ -25,7 +25,7 @@ const ServerTable<Data::PlotDialogItem> kGifts("PlotDialogItem");
 
 constexpr int32 kMostAtOnce = 9999;
 
-constexpr int32 kCorePackages[] = {10289, 10290};  // each holds one of its soul cores
+constexpr int32 kCorePackages[] = {kCoreParcel, kGoldenCoreParcel};  // each holds one of its soul cores
 
 // ---- Using: a package gives all that is in it, energy goes to the role
 
@@ -74,14 +74,14 @@ int32 Choose(Session& session, const ItemChoiceGiftReq& request, ItemChoiceGiftR
   return 0;
 }
 
-// What features of the client hand out themselves; below 0 it is a price.
+// Some features of the client hand out goods themselves, and ask for them here. A count below 0 is a price.
 int32 Get(Session& session, const GetItemReq& request, GetItemRes& bag) {
   auto& promised = session.Role()->promised;
   const auto fetched = std::ranges::find_if(
       promised, [&](auto& goods) { return goods.id == request.item_id() && goods.count == request.item_num(); });
   if (fetched != promised.end()) promised.erase(fetched);
   if (std::abs(int64{request.item_num()}) > kMostAtOnce) return EC_InvalidParameter;
-  if (request.item_num() > 0 && !MayGrant(session, request.item_id())) return EC_RewardsCannotBeRepeated;
+  if (request.item_num() > 0 && !ClaimBadge(session, request.item_id())) return EC_RewardsCannotBeRepeated;
   if (request.item_num() > 0)
     Grant(session, {{request.item_id(), request.item_num()}});
   else if (!Pay(session, {{request.item_id(), -request.item_num()}}))
@@ -90,7 +90,7 @@ int32 Get(Session& session, const GetItemReq& request, GetItemRes& bag) {
   return 0;
 }
 
-// In a talk, once to each.
+// A gift that somebody of the city gives in a talk, to each role once.
 int32 TakeFromTalk(Session& session, const ItemGetPlotDialogReq& request, ItemGetPlotDialogRes& reply) {
   constexpr int32 kGiven = 1, kHasIt = 2;
   auto* gift = kGifts.Find(request.id());

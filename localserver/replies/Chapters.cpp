@@ -75,7 +75,7 @@ bool IsIdleOpen(const Role& role, const Data::OnhookLevel& chapter) {
   return HasPassed(role, needed.level, needed.difficulty);
 }
 
-// A chapter that opens has an hour behind it.
+// Since when a chapter has gathered rewards. One that has just opened begins with those of an hour.
 int64& IdleSince(Role& role, const Data::OnhookLevel& chapter) {
   constexpr int64 kWelcome = 3600;
   auto& since = role.idleSince[std::to_string(chapter.difficulty()) + "," + std::to_string(chapter.chapter())];
@@ -101,7 +101,7 @@ int32 TellIdle(Session& session, ChapterHookRewardsInfoGetRes& reply) {
   return 0;
 }
 
-// Counted by the clock, not from the last time: who comes often gets the slow ones, too.
+// Rewards fall due by the clock, not so long after the last visit: a player who comes often gets the rare ones, too.
 int32 TakeIdle(Session& session, ChapterHookRewardsGetRes& reply) {
   constexpr int64 kMinute = 60, kMost = 24 * 60 * kMinute;  // as the client's table says
   Role& role = *session.Role();

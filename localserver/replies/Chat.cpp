@@ -2,13 +2,14 @@
 #include "cs/cs_chat.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_login.pb.h"
+#include "data/TableEnums.h"
 #include "lang/Text.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/replies/Rooms.h"
 #include "localserver/rules/Chats.h"
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Goods.h"
-#include "localserver/rules/Social.h"
 
 using namespace Proto::CS;
 
@@ -23,7 +24,7 @@ int32 CheckText(const std::string& text, int32 ifEmpty) {
   return Trim(text).empty() ? ifEmpty : Units(text) > kLongest ? EC_InvalidParameter : 0;
 }
 
-// ---- Channels. Whoever writes hears himself as the others do.
+// ---- Channels. A line goes to its writer, too, like to all others
 
 struct Channel {
   int32 number, trap;  // number in the history's request
@@ -32,7 +33,7 @@ constexpr Channel kWorld = {1, CC_ChatWorldMsgTrap}, kCamp = {2, CC_ChatCampMsgT
 
 bool Hears(House& house, uint64 role, uint64 speaker) { return !Has(house.roles.Find(role)->social.blocked, speaker); }
 
-// Who belongs together: those of one camp, those of one guild, all.
+// Whose lines a role hears in a channel: those of its camp, of its guild, or of everybody. 0: there is no such circle.
 int32 CircleOf(House& house, uint64 role, const Channel& channel) {
   if (channel.number == kCamp.number) return house.roles.Find(role)->info->camp();
   if (channel.number != kGuild.number) return 1;
@@ -74,7 +75,7 @@ int32 Say(Session& session, const Channel& channel, const ReqChatMsgSend& reques
 
 int32 SayToWorld(Session& session, const ReqChatMsgSend& request, ResBanned&) {
   if (int32 refusal = CheckText(request.Content, EC_ChatFriendNoInput)) return refusal;
-  const auto price = ReadGoods(GlobalValue(40040));
+  const auto price = ReadGoods(GlobalValue(GlobalType::WorldChatConsume));
   if (!price.empty() && price[0].count > 0 && !Pay(session, price)) return EC_RoleGoldNoEnough;
   return Say(session, kWorld, request);
 }
@@ -149,7 +150,7 @@ int32 MarkRead(Session& session, const ReqChatOfflineMsgConfirm& request, ResCha
 
 // ---- Names of rooms, and what is said in them
 
-// Nobody speaks for the house.
+// Names and words that could pass for those who run the game are refused.
 int32 TestWords(Session&, const BadwordsTestReq& request, BadwordsTestRes& reply) {
   const std::string text = Lower(request.con());
   reply.set_passtest(text.find("admin") == std::string::npos && text.find("gamemaster") == std::string::npos);

@@ -1,3 +1,5 @@
+#include "localserver/replies/City.h"
+
 #include "com/com_role.pb.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_activity.pb.h"
@@ -12,14 +14,13 @@
 #include "cs/cs_role.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "cs/cs_soulcore.pb.h"
+#include "data/TableEnums.h"
 #include "data/data_area_unlock.pb.h"
 #include "data/data_camp_level.pb.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
 #include "localserver/replies/Levels.h"
-#include "localserver/rules/Areas.h"
 #include "localserver/rules/Banners.h"
-#include "localserver/rules/Camps.h"
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Goods.h"
 
@@ -67,7 +68,7 @@ int32 TakeAreaGift(Session& session, const GetActiveAreaGiftReq& request, GetAct
   return 0;
 }
 
-// It stands among the gold.
+// The chest stands in the area of wealth, and can be opened once.
 int32 TakeAreaChest(Session& session, GetAreaChestRes& reply) {
   constexpr int32 kWealthArea = 3;
   auto& areas = *session.Role()->info->mutable_maincityareainfo();
@@ -79,11 +80,10 @@ int32 TakeAreaChest(Session& session, GetAreaChestRes& reply) {
   return 0;
 }
 
-// For enough souls whose fate the role has decided.
+// A gift for having decided the fate of enough souls.
 int32 TakeSoulGift(Session& session, RoleGetSaviorSacrificeGiftRes& reply) {
-  constexpr int32 kSoulsForGift = 40032;
   auto& info = *session.Role()->info;
-  if (info.scrifice_times() + info.savior_times() < Ex::ParseInt(GlobalValue(kSoulsForGift)))
+  if (info.scrifice_times() + info.savior_times() < Ex::ParseInt(GlobalValue(GlobalType::SacrificeRedemptionGiftTimes)))
     return EC_InvalidOperation;
   if (info.get_savior_sacrifice_present()) return EC_RoleAlreadyReceivedReward;
   info.set_get_savior_sacrifice_present(true);
@@ -100,12 +100,12 @@ const Data::CampLevel* CampLevelOf(const Proto::Com::RoleInfo& role, int32 above
 }
 
 int32 SwitchCamp(Session& session, const RoleSwitchCampReq& request, RoleSwitchCampRes& reply) {
-  constexpr int32 kSwitchCampCost = 40013, kCamps = 3;
+  constexpr int32 kCamps = 3;
   Role& role = *session.Role();
   if (request.camp_id() < 1 || request.camp_id() > kCamps) return EC_InvalidParameter;
   if (role.info->camp() && role.info->camp() != request.camp_id()) {
     if (!request.need_pay() || session.house.guilds.Of(session.roleId)) return EC_InvalidOperation;
-    if (!Pay(session, ReadGoods(GlobalValue(kSwitchCampCost)))) return EC_ItemOverlapCountNoEnough;
+    if (!Pay(session, ReadGoods(GlobalValue(GlobalType::SwitchCampCost)))) return EC_ItemOverlapCountNoEnough;
   }
   const int32 before = role.info->camp();
   role.info->set_camp(request.camp_id());
@@ -129,10 +129,9 @@ int32 TakeCampGift(Session& session, RoleGetCampDayGiftRes& reply) {
   return 0;
 }
 
-// Newcomers have enough to look at.
+// A role sees no banners before it has passed the first chapter: it has enough to look at.
 int32 ShowBanners(Session& session, ResActivityScrollList& reply) {
-  constexpr int32 kCoast = 1013;
-  if (!HasPassed(*session.Role(), kCoast, 1)) return 0;
+  if (!HasPassed(*session.Role(), kBriarKingLevel, 1)) return 0;
   for (auto& [path, guide] : kBanners) {
     auto& banner = *reply.add_scroll_list();
     banner.set_id(guide);
@@ -176,7 +175,6 @@ std::vector<Replies> CityReplies() {
                {CT_Role, CC_RoleGetCampDayGiftReq, TakeCampGift},
                {CT_Role, CC_RoleGetSaviorSacrificeGiftReq, TakeSoulGift},
 
-               // Nothing goes on at the moment.
                {CT_Activity, CC_ActivityScrollListReq, ShowBanners},
                {CT_Activity, CC_ActivityPageWeightReq, kDone},
            }}};

@@ -6,7 +6,6 @@
 #include "localserver/Reply.h"
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Purchases.h"
-#include "localserver/rules/Social.h"
 
 using namespace Proto::CS;
 
@@ -32,7 +31,7 @@ int32 Chat(Session& session, GetFeedbackChatRes& reply) {
   return 0;
 }
 
-// What is written on the harbour's welcome. Each role may take it once.
+// There is one gift code, HARBOUR: the answers above tell it. Each role may use it once.
 int32 Redeem(Session& session, const RedeemCodeCSReq& request, RedeemCodeCSRes& reply) {
   constexpr int32 kNoCode = 162002, kUnknown = 162003, kUsed = 162007;  // as the client knows them
   constexpr const char *kCode = "HARBOUR", *kGift = "1001:1000;1000:50";
@@ -45,7 +44,7 @@ int32 Redeem(Session& session, const RedeemCodeCSReq& request, RedeemCodeCSRes& 
   return 0;
 }
 
-// Nobody sits at the other end.
+// Keeps the message, with thanks as the answer: nobody reads it.
 int32 Send(Session& session, const SendFeedbackReq& request) {
   constexpr size_t kMost = 100, kLongest = 500;  // letters
   auto& all = session.Role()->feedback;

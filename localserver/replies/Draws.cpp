@@ -20,7 +20,6 @@ const ServerTable<Data::ItemExchange> kRates("Item_Exchange");
 
 // ---- Pools
 
-enum : int32 { kLowTicket = 1133, kHighTicket = 1134, kLowPiece = 1135, kHighPiece = 1136 };
 constexpr int32 kBestWithin = 160, kGoodWithin = 80, kGood = 4, kMostAtOnce = 100, kKept = 210;
 constexpr int32 kNeededForReward = 30;
 
@@ -39,7 +38,7 @@ const std::vector<PoolRow>& Pools() {
   return pools;
 }
 
-// Fighters, but for cherished ones.
+// All soul cores of a quality that a draw can bring: fighters, without the cherished ones.
 std::vector<int32> CoresOf(int32 quality) {
   std::vector<int32> cores;
   for (auto& row : kSoulCores.Rows())
@@ -53,7 +52,7 @@ Draws::Pool& BookOf(Role& role, int32 pool) {
   return book == books.end() ? books.emplace_back(Draws::Pool{pool}) : *book;
 }
 
-// Those around a certain core take turns, a week each.
+// Pools that promise a certain core take turns, a week each.
 constexpr int32 kPoolDays = 7;
 int32 EndOfPools() { return static_cast<int32>(BeginOfDay((Today() / kPoolDays + 1) * kPoolDays)); }
 bool IsAway(const PoolRow& pool) { return pool.featured && pool.id % 2 != Today() / kPoolDays % 2; }
@@ -163,7 +162,7 @@ int32 TellHistory(Session& session, ResDrawHistory& reply) {
   return 0;
 }
 
-// A die of twelve says how often the reward comes.
+// The reward for many draws comes as often as a die of twelve says.
 int32 OpenChest(Session& session, ResGetTotalReward& reply) {
   int32& counted = session.Role()->draws.counted;
   if (counted < kNeededForReward) return EC_DrawTotalRewardNotEnough;

@@ -1,12 +1,14 @@
+#include "localserver/replies/Endless.h"
+
 #include "com/com_role.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_endless_cloister.pb.h"
 #include "cs/cs_instance.pb.h"
+#include "data/TableEnums.h"
 #include "data/data_endless_cloister.pb.h"
 #include "data/data_instance.pb.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
-#include "localserver/replies/Modes.h"
 #include "localserver/rules/Rankings.h"
 #include "localserver/rules/Seasons.h"
 
@@ -25,10 +27,7 @@ const Data::EndlessCloister* FindFloor(int32 tower, int32 floor) {
 int32 Reached(const Role& role, int32 tower) {
   return tower == kTalents ? role.info->endless_talent_level() : role.info->endless_cloister_level();
 }
-int32 MostADay() {
-  constexpr int32 kEndLessMaxTimes = 82;
-  return std::atoi(GlobalValue(kEndLessMaxTimes).c_str());
-}
+int32 MostADay() { return std::atoi(GlobalValue(GlobalType::EndLessMaxTimes).c_str()); }
 
 }  // namespace
 
@@ -168,7 +167,7 @@ int32 Ranking(Session& session, EndlessRankListRes& reply) {
   return 0;
 }
 
-// Of the run that has just been won.
+// The client reports how long the floor has taken that has just been won.
 template <int32 tower>
 int32 Report(Session& session, const EndlessUpDateReq& request, EndlessUpDateRes& reply) {
   const Run& run = session.Role()->run;

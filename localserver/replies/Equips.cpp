@@ -31,7 +31,7 @@ int32 CheckWear(Role& role, const Proto::Com::WearEquipInfo& wish, int32 lessLev
   return role.info->top_level() < piece->top_level() ? EC_RoleTopLevelNoEnough : 0;
 }
 
-// All of it or nothing.
+// Puts on or takes off several pieces: all of them, or none if one is refused.
 int32 Wear(Session& session, const WearEquipReq& request) {
   Role& role = *session.Role();
   for (auto& wish : request.wear_equip_infos())

@@ -1,4 +1,4 @@
-#include "localserver/rules/Events.h"
+#include "localserver/replies/Events.h"
 
 #include <ctime>
 
@@ -19,12 +19,12 @@
 #include "lang/Text.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/replies/Activities.h"
+#include "localserver/replies/Quests.h"
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Drops.h"
-#include "localserver/rules/EventDeeds.h"
-#include "localserver/rules/Keepsakes.h"
+#include "localserver/rules/Events.h"
 #include "localserver/rules/Leftovers.h"
-#include "localserver/rules/Passport.h"
 
 using namespace Proto::CS;
 
@@ -95,8 +95,8 @@ int32 ClaimWelcome(Session& session, const ReqActivityLogInNewPlayerReward& requ
 // ---- A festival of two weeks, from the role's first day on
 
 constexpr int32 kFestival = 7, kFestivalDays = 14;
-constexpr Goods kFestivalRewards[] = {{kGold, 3000}, {2001, 20},    {kDiamonds, 50}, {2003, 5},
-                                      {1133, 2},     {kGold, 8000}, {1134, 2}};
+constexpr Goods kFestivalRewards[] = {{kGold, 3000},   {kSpiritIron, 20}, {kDiamonds, 50}, {kWhetstone, 5},
+                                      {kLowTicket, 2}, {kGold, 8000},     {kHighTicket, 2}};
 
 int32 TellFestival(Session& session, ResActivityLoginTimeLimitInfo& reply) {
   auto& events = EventsOf(session);
@@ -129,7 +129,7 @@ int32 ClaimFestival(Session& session, const ReqActivityLoginTimeLimitReward& req
 
 // ---- The first days, with quests whose stars open chests
 
-constexpr int32 kChests = 7, kFirstThreshold = 40015, kLastDay = 10;
+constexpr int32 kChests = 7, kLastDay = 10;
 constexpr const char* kChestRewards[kChests] = {"1001,5000", "2001,20", "1133,3",  "1000,100",
                                                 "2003,10",   "1134,3",  "140010,1"};
 
@@ -185,7 +185,7 @@ int32 OpenChest(Session& session, const SevenDayChestRewardGetReq& request, Seve
   auto& events = EventsOf(session);
   const int32 chest = request.id();
   if (chest < 0 || chest >= kChests || EventDay(events) > kLastDay) return EC_InvalidParameter;
-  if (events.stars < Ex::ParseInt(GlobalValue(kFirstThreshold + chest))) return EC_ActiveNotEnough;
+  if (events.stars < Ex::ParseInt(GlobalValue(kStarsForFirstChest + chest))) return EC_ActiveNotEnough;
   if (Has(events.chests, chest)) return EC_RoleAlreadyReceivedReward;
   events.chests.push_back(chest);
   reply.set_id(chest);
@@ -200,10 +200,10 @@ enum : int32 { kAccount = 1, kCommunity };
 
 int32 TellPlaces(Session& session, OfficialAccountCommunityRes& reply) {
   auto& events = EventsOf(session);
-  auto fill = [](auto& place, int32 id, const char* items, const char* page, bool isFinished) {
+  auto fill = [&](auto& place, int32 id, const char* items, const char* page, bool isFinished) {
     place.set_id(id);
     place.set_items(items);
-    place.set_jump_url(std::string("http://127.0.0.1:8004/") + page);
+    place.set_jump_url("http://127.0.0.1:" + std::to_string(session.house.webPort) + "/" + page);
     place.set_finished(isFinished);
   };
   fill(*reply.mutable_official_account(), kAccount, kFollowReward, "news", events.hasFollowed);
@@ -326,7 +326,7 @@ void CountEventDeed(Session& session, QuestCompleteType type, int32 count, int32
   CountVersionDeed(session, type, count, second, third);
 }
 
-// Whoever comes back after the end of an event.
+// Rewards of events that have ended since the role was here.
 void LeaveEvents(Role& role, Leftovers& left) {
   auto& events = role.events;
   auto isOver = [&](int32 days) {
@@ -344,7 +344,7 @@ void LeaveEvents(Role& role, Leftovers& left) {
     left.Add(DrawDrops(row->quest_reward(), role.info->role_job()));
   }
   for (int32 chest = 0; chest < kChests; chest++) {
-    if (events.stars < Ex::ParseInt(GlobalValue(kFirstThreshold + chest)) || Has(events.chests, chest)) continue;
+    if (events.stars < Ex::ParseInt(GlobalValue(kStarsForFirstChest + chest)) || Has(events.chests, chest)) continue;
     events.chests.push_back(chest);
     left.Add(ReadGoods(kChestRewards[chest]));
   }

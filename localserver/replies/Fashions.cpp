@@ -1,3 +1,5 @@
+#include "localserver/replies/Fashions.h"
+
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
 #include "cs/cs_def.pb.h"
@@ -60,7 +62,7 @@ int32 Buy(Session& session, const FashionBuyReq& request, FashionBuyRes& reply) 
   return 0;
 }
 
-// Who wears them is all that the client may change.
+// The client says which heroes wear these clothes. Nothing else of what it sends is taken over.
 int32 Wear(Session& session, const FashionUpateReq& request, FashionUpateRes& reply) {
   Role& keeper = Keeper(session);
   for (auto& changed : request.update_fashion())

@@ -90,9 +90,11 @@ int32 Keep(Session& session, const ConfirmWashAttrReq& request, ConfirmWashAttrR
   auto* piece = FindPiece(role, request.id());
   if (!piece || !role.washed || role.washedPiece != request.id()) return EC_EquipWashAttrNoExist;
   auto& growth = *piece->mutable_equip_grow_info();
+  auto* washed = FindEntry(*piece, growth.wash_entry()).entry;
+  if (!washed) return EC_EquipWashAttrNoExist;
   for (auto& offer : role.washed->entry_attrs()) {
     if (offer.entry_id() != request.entry_attr().entry_id() || offer.val() != request.entry_attr().val()) continue;
-    *FindEntry(*piece, growth.wash_entry()).entry = offer;
+    *washed = offer;
     growth.set_wash_entry(offer.entry_id());
     role.washed = nullptr;
     TellPiece(session, *piece);
@@ -132,7 +134,7 @@ int32 ForgeLegend(Session& session, int32 drawing, CastingRes& reply) {
   return 0;
 }
 
-// Raises one value by a step, the first that isn't at its greatest. False when all are.
+// Raises the first value that isn't at its greatest by a step. False when all are at their greatest.
 bool Grow(EquipInfo& piece, const Data::Equip& row, CastingRes& reply) {
   const int32 steps = std::max(GlobalOf(GlobalType::MasterForgeTimesToFill), 1);
   auto grow = [&](auto& value, Range range, int32 id, bool isBase) {

@@ -1,13 +1,16 @@
+#include "localserver/replies/Friends.h"
+
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_friend.pb.h"
 #include "cs/cs_head_icon.pb.h"
+#include "data/TableEnums.h"
 #include "lang/Text.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/replies/Roles.h"
 #include "localserver/rules/GuildNews.h"
-#include "localserver/rules/Seasons.h"
 #include "localserver/rules/Social.h"
 
 using namespace Proto::CS;
@@ -46,7 +49,7 @@ int32 ListFriends(Session& session, ResFriendList& reply) {
   return 0;
 }
 
-// A list of his, after somebody else has changed what stands there.
+// Sends one of a player's lists anew, after somebody else has changed what stands there.
 void ShowList(House& house, uint64 id, std::vector<uint64> Social::*list) {
   Session* session = house.Playing(id);
   if (!session) return;
@@ -120,9 +123,11 @@ void RemoveFromFriends(House& house, uint64 gone) {
 
 namespace {
 
-int32 Limit(int32 globalValue) { return ParseNumber<int32>(GlobalValue(globalValue)).value_or(0); }
+int32 Limit(GlobalType type) { return ParseNumber<int32>(GlobalValue(type)).value_or(0); }
 
-bool IsFull(const Social& social) { return static_cast<int32>(social.friends.size()) >= Limit(40000); }
+bool IsFull(const Social& social) {
+  return static_cast<int32>(social.friends.size()) >= Limit(GlobalType::FriendCountMax);
+}
 
 std::vector<uint64> IdsOf(const std::string& text) {  // each once
   std::vector<uint64> ids;
@@ -149,7 +154,7 @@ int32 ListRecentChats(Session& session, ResFriendRecentChatListGet& reply) {
   return 0;
 }
 
-// Everybody else who isn't a friend already.
+// Recommends players who are neither friends nor blocked. Those who are in the game come first.
 int32 Recommend(Session& session, FriendListReply& reply) {
   constexpr size_t kMost = 12;
   auto& social = session.Role()->social;
@@ -271,7 +276,8 @@ int32 Block(Session& session, const ReqFriendBlackList& request, ResFriendBlackL
   auto& blocked = session.Role()->social.blocked;
   if (!session.house.roles.Find(id) || id == session.roleId) return EC_FriendNoExist;
   if (Has(blocked, id)) return EC_FriendAlreadyInBlackList;
-  if (static_cast<int32>(blocked.size()) >= Limit(40002)) return EC_FriendHaveReachedBlackNumberLimit;
+  if (static_cast<int32>(blocked.size()) >= Limit(GlobalType::BlackListCountMax))
+    return EC_FriendHaveReachedBlackNumberLimit;
   std::erase(session.Role()->social.friends, id);  // the reply says so
   for (auto list : {&Social::friends, &Social::applicants, &Social::applied}) {
     Forget(session.house, session.roleId, id, list);

@@ -1,3 +1,5 @@
+#include "localserver/replies/GhostGods.h"
+
 #include "com/com_ghost_god.pb.h"
 #include "com/com_role.pb.h"
 #include "cs/cs_def.pb.h"
@@ -20,8 +22,7 @@ const ServerTable<Data::GhostGodBase> kGhosts("ghost_god_base");
 const ServerTable<Data::GhostQuailty> kQualities("ghost_quailty");
 const ServerTable<Data::GhostGodGradeExp> kMeals("ghost_god_grade_exp");
 
-constexpr int32 kSugar = 1020;                     // what they eat
-constexpr int32 kLastOfChapters[] = {1013, 1023};  // each brings one more
+constexpr int32 kLastOfChapters[] = {kBriarKingLevel, kKeeperLevel};  // each brings one more
 
 int32 CountOfGhosts(const Role& role) {
   constexpr int32 kFirst = 3;
@@ -37,7 +38,7 @@ void TellChange(Session& session) {
 }
 
 bool Owns(const Role& role, int32 id) {
-  google::protobuf::RepeatedPtrField<Proto::Com::GhoestGodBaseInfo> all;
+  GhostGodList all;
   ListGhostGods(role, all);
   return std::ranges::find(all, id, &Proto::Com::GhoestGodBaseInfo::id) != all.end();
 }
@@ -55,7 +56,7 @@ int32 Feed(Session& session, const GhostGodLevelUpReq& request) {
   const int32 level = role.ghosts.levels.Or(request.id(), 1);
   auto meal = std::ranges::find(kMeals.Rows(), level, &Data::GhostGodGradeExp::level);
   if (level >= kQualities.Find(request.id())->max_level() || meal == kMeals.Rows().end()) return EC_GhostIsMaxLevel;
-  if (!Pay(session, {{kSugar, meal->exp()}})) return EC_GhostLevelMaterialIsNotEnough;
+  if (!Pay(session, {{kSpiritSugar, meal->exp()}})) return EC_GhostLevelMaterialIsNotEnough;
   role.ghosts.levels[request.id()] = level + 1;
   TellChange(session);
   return 0;
@@ -64,7 +65,7 @@ int32 Feed(Session& session, const GhostGodLevelUpReq& request) {
 }  // namespace
 
 // Those that the hero has, of his job's. One of them comes along into fights.
-void ListGhostGods(const Role& role, google::protobuf::RepeatedPtrField<Proto::Com::GhoestGodBaseInfo>& infos) {
+void ListGhostGods(const Role& role, GhostGodList& infos) {
   const int32 count = CountOfGhosts(role);
   for (auto& row : kGhosts.Rows()) {
     if (row.job_id() != role.info->role_job() || infos.size() == count) continue;
@@ -88,7 +89,7 @@ void TellGhostGods(Session& session) {
 }
 
 void BringGhostGod(Session& session, const Run& won) {
-  constexpr Goods kSweets[] = {{kSugar, 20}};
+  constexpr Goods kSweets[] = {{kSpiritSugar, 20}};
   if (won.difficulty != 1 || !Has(kLastOfChapters, won.level)) return;
   TellChange(session);
   Mail(*session.Role(), "npc_107", "mail_spirit", kSweets);

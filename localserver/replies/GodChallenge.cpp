@@ -1,4 +1,7 @@
+#include "localserver/replies/GodChallenge.h"
+
 #include <algorithm>
+
 #include "com/com_drop_item.pb.h"
 #include "com/com_role.pb.h"
 #include "core/ex/RecordParts.h"
@@ -12,7 +15,9 @@
 #include "data/data_instance.pb.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/replies/Roles.h"
 #include "localserver/rules/Days.h"
+#include "localserver/rules/Pieces.h"
 #include "localserver/rules/Purchases.h"
 #include "localserver/rules/Rankings.h"
 #include "localserver/rules/Seasons.h"
@@ -81,14 +86,10 @@ std::vector<Role*> RankingOf(House& house, int32 level) {
   return ranking;
 }
 
-struct Prize {
-  int32 first, last;
-  const char* goods;
-};
-constexpr Prize kPrizes[] = {{1, 1, "1000:100;1134:3;10157:1"},
-                             {2, 2, "1000:60;1134:2;10158:1"},
-                             {3, 10, "1000:30;1134:1;10159:1"},
-                             {11, 50, "1001:2000"}};
+const Band kPrizes[] = {{1, 1, {{kDiamonds, 100}, {kHighTicket, 3}, {kGoldMedal, 1}}},
+                        {2, 2, {{kDiamonds, 60}, {kHighTicket, 2}, {kSilverMedal, 1}}},
+                        {3, 10, {{kDiamonds, 30}, {kHighTicket, 1}, {kCopperMedal, 1}}},
+                        {11, 50, {{kGold, 2000}}}};
 
 RecordInfo Record(uint64 id, const Role& role, int32 level) {
   auto& info = *role.info;
@@ -128,7 +129,7 @@ int32 ShowRankRewards(Session&, RecRankReward& reply) {
   EachLevel(IT_COG_Quick, [&](auto& level) {
     for (auto& [first, last, goods] : kPrizes)  // up to the one before
       reply.RankRewardMap[level.id()][std::to_string(first) + (last > first ? "," + std::to_string(last + 1) : "")] =
-          goods;
+          TextOf(goods);
   });
   return 0;
 }
@@ -154,7 +155,7 @@ int32 CountRewards(Session& session, CC_COG_OfflineRewardTimesRes& reply) {
   return 0;
 }
 
-// Only what has been fought before counts.
+// Takes over the time of the last battle, if it was won in this level.
 int32 KeepRecord(Session& session, const Ranked& request, RecUpdateRecord& reply) {
   auto& gods = session.Role()->gods;
   auto won = gods.lastReward;
@@ -169,17 +170,17 @@ int32 KeepRecord(Session& session, const Ranked& request, RecUpdateRecord& reply
 
 // ---- The battle
 
-// Others than those that have just been offered cost something.
+// Names helpers for the next battle. The first list is free, each refresh costs something.
 int32 ShowHelpers(Session& session, CC_COG_TEAMPlayerListRes& reply) {
-  constexpr size_t kOffered = 5;
-  if (std::exchange(session.Role()->gods.offered, &session) == &session &&
+  constexpr int32 kOffered = 5;
+  if (std::exchange(session.Role()->gods.hasOffers, true) &&
       !Pay(session, ReadGoods(GlobalValue(GlobalType::COGrefreshCost), '|', ';')))
     return EC_RoleGoldNoEnough;
   auto ids = session.Others();
-  for (size_t i = 0; i < std::min(kOffered, ids.size()); i++) {
-    const auto chosen = i + static_cast<size_t>(std::rand()) % (ids.size() - i);
-    std::swap(ids[i], ids[chosen]);
-    *reply.add_info() = ProfileOf(session.house, *session.house.roles.Find(ids[i]));
+  for (int32 i = 0; i < kOffered && !ids.empty(); i++) {
+    const auto chosen = ids.begin() + Roll(0, static_cast<int32>(ids.size()) - 1);
+    *reply.add_info() = ProfileOf(session.house, *session.house.roles.Find(*chosen));
+    ids.erase(chosen);
   }
   return 0;
 }
@@ -187,7 +188,7 @@ int32 ShowHelpers(Session& session, CC_COG_TEAMPlayerListRes& reply) {
 void Begin(Session& session) {
   auto& role = *session.Role();
   if (!std::exchange(role.gods.isMatching, false)) return;
-  role.gods.offered = nullptr;
+  role.gods.hasOffers = false;
   COGOfflineEnterBattleTrap battle;
   battle.set_instance_id(role.gods.level);
   battle.set_leader_id(session.roleId);
@@ -276,7 +277,7 @@ void EndGods(House& house) {
         RankingOf(house, level.id()), "scene_gods", [](auto& role) { return role.gods.season < Season(); },
         [](int32 place) {
           for (auto& prize : kPrizes)
-            if (prize.first <= place && place <= prize.last) return ReadGoods(prize.goods, ';', ':');
+            if (prize.first <= place && place <= prize.last) return prize.prize;
           return std::vector<Goods>();
         });
   });
@@ -284,7 +285,7 @@ void EndGods(House& house) {
     auto& gods = house.roles.Find(id)->gods;
     if (IsRobot(id) || gods.season >= Season()) continue;
     gods.season = Season();
-    if (gods.rewardedRuns == 0 && gods.best.empty()) continue;  // saved when he comes
+    if (gods.rewardedRuns == 0 && gods.best.empty()) continue;  // a role that has done nothing is saved when it comes
     gods.rewardedRuns = 0;
     gods.best.clear();
     house.roles.Save(id);

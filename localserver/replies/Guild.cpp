@@ -1,11 +1,15 @@
+#include "localserver/replies/Guild.h"
+
 #include "com/com_instance.pb.h"
 #include "com/com_role.pb.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_guild.pb.h"
 #include "cs/cs_instance.pb.h"
+#include "data/TableEnums.h"
 #include "data/data_guild_icon.pb.h"
 #include "lang/Text.h"
 #include "localserver/Tables.h"
+#include "localserver/replies/GuildAltars.h"
 #include "localserver/rules/Goods.h"
 #include "localserver/rules/GuildNews.h"
 #include "localserver/rules/Seasons.h"
@@ -19,7 +23,6 @@ namespace {
 
 const ServerTable<Data::GuildIcon> kIcons("guild_icon");
 constexpr size_t kLongestNotice = 1000;
-constexpr int32 kPrice = 40014, kMostMembers = 40033;  // of the globals
 
 enum : int32 { kFounded = 1, kJoined, kLeft, kDismissed };  // news
 
@@ -106,7 +109,7 @@ int32 Create(Session& session, const ReqGuildCreate& request, ResGuildCreate& re
   if (std::ranges::any_of(house.guilds.all, [&](auto& guild) { return guild.info.GuildName == request.guild_name; }))
     return EC_GUILDNameAlreadyHas;
   if (!icon || icon->camp_id() != role.info->camp() || request.join_level < 1) return EC_GUILDInvalidParameter;
-  if (!Pay(session, ReadGoods(GlobalValue(kPrice)))) return EC_GUILDRoleGoldIsNotEnough;
+  if (!Pay(session, ReadGoods(GlobalValue(GlobalType::GUILD_CREATE_CONSUME)))) return EC_GUILDRoleGoldIsNotEnough;
 
   GuildKeeper keeper{house};
   Guild& guild = house.guilds.Found(request.guild_name, role.info->camp());
@@ -121,14 +124,14 @@ int32 Create(Session& session, const ReqGuildCreate& request, ResGuildCreate& re
   return 0;
 }
 
-// The reply comes first: whom a guild takes at once hears of that behind it.
+// Asks several guilds. One that takes everybody takes the role at once, and tells it so behind the reply.
 void Apply(Session& session, const ReqGuildApply& request) {
   House& house = session.house;
   GuildKeeper keeper{house};
   Role& role = *session.Role();
   ResGuildApply reply;
   Guild* takes = nullptr;
-  const auto room = static_cast<size_t>(Ex::ParseInt(GlobalValue(kMostMembers), 1));
+  const auto room = static_cast<size_t>(Ex::ParseInt(GlobalValue(GlobalType::GuildMemberMaxCount), 1));
   reply.result = Own(session) ? EC_GUILDRoleAlreadyInAGuild : EC_GUILDHaveNoGuildForApplying;
   for (auto& wanted : request.guild_list) {
     Guild* guild = Own(session) ? nullptr : house.guilds.Find(wanted.guild_id);
@@ -180,12 +183,12 @@ int32 ShowApplicants(Session& session, ResGuildApplyList& reply) {
   return 0;
 }
 
-// Those who went elsewhere since are passed over.
+// Takes applicants in, or refuses them. Those who have joined another guild since are passed over.
 int32 HandleApplicants(Session& session, const ReqGuildApplyHandle& request, ResGuildApplyHandle& reply) {
   GuildKeeper keeper{session.house};
   Guild* guild = Own(session);
   if (!guild || !guild->IsLedBy(session.roleId)) return EC_GUILDNotEnoughAuthority;
-  const auto room = static_cast<size_t>(Ex::ParseInt(GlobalValue(kMostMembers), 1));
+  const auto room = static_cast<size_t>(Ex::ParseInt(GlobalValue(GlobalType::GuildMemberMaxCount), 1));
   int32 refusal = EC_GUILDApplierNotExist;
   reply.type = request.type;
   for (auto& text : Split(request.uids, ',')) {
@@ -250,7 +253,7 @@ int32 ChangeOption(Session& session, const ReqGuildApplyOptionChange& request, R
 
 // ---- The hall
 
-// Robots do this and that, each something else.
+// Members who are in the game, with what they do. Each robot always does the same.
 int32 ShowWhoIsThere(Session& session, const ReqOfGuild&, ResGuildOnlineMemberList& reply) {
   Guild* guild = Own(session);
   if (!guild) return 0;
@@ -298,10 +301,10 @@ std::string Progress(const InstanceGetByTypeRes& chapters) {
 }
 
 int32 ShowProfile(Session& session, const WhoseProfile& request, ResGuildRoleInfo& profile) {
-  constexpr int32 kMedals[] = {10157, 10158, 10159};
   Role* role = session.house.roles.Find(request.UID);
   if (!role) return EC_USERNotFoundRole;
-  for (int32 medal : kMedals) profile.CupInfo[medal] = static_cast<int32>(CountOf(*role, medal));
+  for (int32 medal : {kGoldMedal, kSilverMedal, kCopperMedal})
+    profile.CupInfo[medal] = static_cast<int32>(CountOf(*role, medal));
   profile.LowDiff = Progress(*role->chapters[0]);
   profile.MidDiff = Progress(*role->chapters[1]);
   profile.HighDiff = Progress(*role->chapters[2]);

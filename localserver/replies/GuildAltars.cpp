@@ -1,9 +1,12 @@
+#include "localserver/replies/GuildAltars.h"
+
 #include <cmath>
 
 #include "com/com_role.pb.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_activity.pb.h"
 #include "cs/cs_guild.pb.h"
+#include "data/TableEnums.h"
 #include "data/data_guild_item_produced.pb.h"
 #include "features/guild/GuildRewards.h"
 #include "lang/Text.h"
@@ -20,13 +23,12 @@ namespace local {
 namespace {
 
 const ServerTable<Data::GuildItemProduced> kProduced("guild_item_produced");
-constexpr int32 kWhole = 40011, kAltar = 40012, kGraceTime = 40030, kGraceRewards = 40031;  // of the globals
 
 constexpr int32 kHour = 3600, kShortest = 2 * kHour;  // s until something can be taken
 constexpr int32 kPlunders = 3;                        // a day
 
-std::string Global(int32 id, const char* otherwise) {
-  const std::string value = GlobalValue(id);
+std::string Global(GlobalType type, const char* otherwise) {
+  const std::string value = GlobalValue(type);
   return value.empty() ? otherwise : value;
 }
 
@@ -54,7 +56,8 @@ std::vector<Goods> Earned(Session& session, const Guild& guild, const GuildMembe
   const auto from = *DateTime::Parse(DateText(member.since));
   const auto held = static_cast<int32>(GuildRewards::Held(from, from.AddSeconds(seconds), guild.held));
   const int32 period = std::max(row->timel(), 1);
-  const float altar = Ex::ParseFloat(Global(kAltar, "100")) / 100, whole = Ex::ParseFloat(Global(kWhole, "100")) / 100;
+  const float altar = Ex::ParseFloat(Global(GlobalType::GuildAltarBuff, "100")) / 100,
+              whole = Ex::ParseFloat(Global(GlobalType::GuildSaHelpAddtion, "100")) / 100;
   const float periods =
       whole * (altar * static_cast<float>(held / period) + static_cast<float>(seconds / period - held / period));
   auto goods = DrawDrops(Ex::ParseInt(row->drop()), role->info->role_job());
@@ -113,7 +116,7 @@ int32 Claim(Session& session, ResGuildHURewardGet& reply) {
   return 0;
 }
 
-// Who is helped finds them in his bag.
+// Claims the rewards of another member, who finds them in the bag.
 int32 Help(Session& session, const ReqGuildHURewardGetHelp& request, ResGuildHURewardGetHelp& reply) {
   Guild* guild = session.house.guilds.Of(session.roleId);
   GuildMember* member = guild ? guild->Find(request.be_user_id) : nullptr;
@@ -136,7 +139,7 @@ int32 Help(Session& session, const ReqGuildHURewardGetHelp& request, ResGuildHUR
   return 0;
 }
 
-// A fifth of what he has earned, while he keeps the rest.
+// A member of the enemies' guild is robbed: a fifth of what he has earned comes on top of it, and he loses nothing.
 template <bool isFirst>
 int32 Plunder(Session& session, const ReqGuildHURewardPlunder& request, ResGuildHURewardPlunder& reply) {
   Guild* own = session.house.guilds.Of(session.roleId);
@@ -161,14 +164,15 @@ int32 Plunder(Session& session, const ReqGuildHURewardPlunder& request, ResGuild
   }
   return 0;
 }
-void Ignore(Session&, const ReqGuildPlunderDefeated&) {}  // whoever still stands has lost nothing
+void Ignore(Session&, const ReqGuildPlunderDefeated&) {}  // it costs nobody anything
 
 int32 OpenBox(Session& session, ResGuildDailyBox& reply) {
   GuildDay& today = GuildToday(session);
   if (!session.house.guilds.Of(session.roleId)) return EC_GUILDRoleNotInAGuild;
   if (today.nextBox > Now()) return EC_DailyTreasureChestHasNoTimes;
   today.nextBox = Now() + 24 * kHour;
-  const auto goods = DrawDrops(Ex::ParseInt(Global(kGraceRewards, "0")), session.Role()->info->role_job());
+  const auto goods =
+      DrawDrops(Ex::ParseInt(Global(GlobalType::GuildGraceRewards, "0")), session.Role()->info->role_job());
   Grant(session, goods);
   for (auto& item : goods) reply.DailyBoxReward[item.id] += item.count;
   reply.DailyBoxStatus = true;
@@ -182,7 +186,7 @@ struct Window {
   std::string begins, ends;  // "19:30"
 };
 Window GraceWindow() {
-  const auto parts = Split(Global(kGraceTime, "0:01-23:59"), '-');
+  const auto parts = Split(Global(GlobalType::GuildGraceOpenTime, "0:01-23:59"), '-');
   return {parts[0], parts.back()};
 }
 int32 MinuteOf(const std::string& text) {
@@ -190,10 +194,10 @@ int32 MinuteOf(const std::string& text) {
   return Ex::ParseInt(parts[0]) * 60 + Ex::ParseInt(parts.back());
 }
 
-// Its hours bring an invitation. A newcomer without a guild has none before he knows the first chapter.
+// Tells the hours of the gift, in which the client shows an invitation. A role that has neither a guild nor passed the
+// first chapter isn't invited: for it, they end when they begin.
 int32 ShowGrace(Session& session, GuildGraceInfoRes& reply) {
-  constexpr int32 kBriarKing = 1013;
-  const bool isInvited = session.house.guilds.Of(session.roleId) || HasPassed(*session.Role(), kBriarKing, 1);
+  const bool isInvited = session.house.guilds.Of(session.roleId) || HasPassed(*session.Role(), kBriarKingLevel, 1);
   const std::string day = DateText().substr(0, 11);
   reply.set_claimed(GuildToday(session).hasGrace);
   reply.set_time_start(day + GraceWindow().begins);
@@ -206,7 +210,8 @@ int32 ClaimGrace(Session& session, GuildGraceClaimRes& reply) {
   if (minute <= MinuteOf(GraceWindow().begins) || minute >= MinuteOf(GraceWindow().ends))
     return EC_BlessNotInTheOpenTimeRange;
   if (std::exchange(GuildToday(session).hasGrace, true)) return EC_BlessAwardReceived;
-  const auto goods = DrawDrops(Ex::ParseInt(Global(kGraceRewards, "0")), session.Role()->info->role_job());
+  const auto goods =
+      DrawDrops(Ex::ParseInt(Global(GlobalType::GuildGraceRewards, "0")), session.Role()->info->role_job());
   Grant(session, goods);
   for (auto& item : goods) {
     auto& row = *reply.add_items();
@@ -231,7 +236,7 @@ float LeadOf(const Guild& guild) {
   return std::clamp(guild.lead + guild.pace * seconds, -100.0f, 100.0f);
 }
 
-// Equals move it, too, or it would never end.
+// How fast the bar moves, and to which side. It never stands still, or a fight between equals would have no end.
 void SetPace(Guild& guild) {
   constexpr float kFastest = 2, kSlowest = 0.5f;
   float begun = 0, all = 0;
@@ -254,7 +259,7 @@ AltarStateInfo StateFor(const Guild& guild) {
   return state;
 }
 
-// Both guilds, as long as each is the other's enemy.
+// The guild, and its enemies as long as it is theirs.
 std::vector<Guild*> Rivals(House& house, Guild& guild) {
   std::vector<Guild*> both = {&guild};
   Guild* enemy = house.guilds.Find(guild.enemy);

@@ -1,4 +1,7 @@
+#include "localserver/replies/HeadIcons.h"
+
 #include <algorithm>
+
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
 #include "cs/cs_combat_rank.pb.h"
@@ -11,11 +14,12 @@
 #include "data/data_item.pb.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/replies/Roles.h"
+#include "localserver/replies/TeamBattle.h"
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Goods.h"
 #include "localserver/rules/Rankings.h"
 #include "localserver/rules/Seasons.h"
-#include "localserver/rules/Social.h"
 
 using namespace Proto::CS;
 
@@ -42,8 +46,8 @@ int32 Worn(Session& session, GetEquipHeadIconRes& reply) {
 
 const ServerTable<Data::Item> kItems("item");
 
-// What is won is an item of the same number, and lies in the bag. What is free for all has none, and belongs to whoever
-// wears it.
+// A portrait, a frame or a title that has to be won is an item of the same number in the bag. Those without an item are
+// free for all.
 bool MayWear(Session& session, int32 id) { return !kItems.Find(id) || CountOf(*session.Role(), id) > 0; }
 
 int32 Open(Session& session, OpenHeadIconInfoPanelRes& reply) {
@@ -93,7 +97,7 @@ int32 TakeTitleOff(Session& session) {
 
 // ---- Rankings
 
-// Everybody there is, by some number of his.
+// All roles, those first for whom the value is greatest.
 template <class Value>
 std::vector<Role*> Best(House& house, Value value) {
   std::vector<Role*> all;
@@ -141,7 +145,7 @@ std::vector<Role*> InvasionRanking(House& house, int32 type) {
   return all;
 }
 
-// Prizes are for the places among all camps.
+// Prizes go by places in the ranking of all camps.
 int32 InvasionSeason(Session&, InvadeSeasonInfoRes& reply) {
   TellSeason(reply);
   for (auto& deeds : kDeeds) {
@@ -179,7 +183,8 @@ int32 FameHall(Session& session, GetFameHallInfoRes& reply) {
     row.set_job_id(info.skill_type());
     row.set_role_camp(info.camp());
     row.set_score(points);
-    for (auto& clothes : ProfileOf(session.house, *role).fashion_infos()) {
+    const auto profile = ProfileOf(session.house, *role);
+    for (auto& clothes : profile.fashion_infos()) {
       auto& entry = *row.add_fashion_info();
       entry.set_key(clothes.key());
       *entry.mutable_value() = clothes.value();

@@ -1,3 +1,5 @@
+#include "localserver/replies/InstanceRanks.h"
+
 #include "com/com_instance_rank.pb.h"
 #include "com/com_role.pb.h"
 #include "core/ex/Parse.h"
@@ -74,7 +76,7 @@ int32 TellBest(Session& session, const GetInstanceRankBestInfoReq& request, GetI
   return 0;
 }
 
-// Whoever has come highest, and among them the fastest.
+// The ranking of a level: by the highest floor, and on the same floor by time.
 int32 TellLevel(Session& session, const GetInstanceRankInfoReq& request, GetInstanceRankInfoRes& reply) {
   constexpr int32 kFloors = 100;
   std::vector<uint64> listed;
@@ -96,7 +98,7 @@ int32 TellLevel(Session& session, const GetInstanceRankInfoReq& request, GetInst
   return 0;
 }
 
-// It counts once the floor has been left as passed.
+// Notes the time of a floor. It counts once the level is left as won.
 int32 KeepTime(Session& session, const PassLevelRefreshTime& request, PassLevelRefreshTimeRes& reply) {
   session.Role()->run.time = request.pass_time();
   reply.set_rank(request.rank());
@@ -128,7 +130,7 @@ int32 EndDisturbance(Session& session, const PassLevelContaminate& request, Pass
              reply);
 }
 
-// Seals for energy.
+// Sells seals, which open ranked levels, for energy.
 int32 BuySeals(Session& session, const PowereChangeItemReq& request, PowereChangeItemRes& reply) {
   auto& info = *session.Role()->info;
   const auto ticket = RuledGoods(InstanceRankGlobalType::CostItem);

@@ -1,5 +1,5 @@
 // Levels of the chapters in which something happens today: a grave that leads deeper, a golden chest, chaos.
-#include "localserver/rules/LevelEvents.h"
+#include "localserver/replies/LevelEvents.h"
 
 #include "com/com_instance.pb.h"
 #include "core/ex/Parse.h"
@@ -30,7 +30,7 @@ const ServerTable<Data::TombbellController> kPoints("tombbell_controller");
 const ServerTable<Data::ChapterActivity> kChances("chapter_activity");
 const ServerTable<Data::ChapterActivityCfg> kActivities("chapter_activity_cfg");
 
-// Each needs its place in the level.
+// Whether the level has a place for such an event.
 bool CanHappen(RandomEventType type, const Data::Instance& level) {
   constexpr int32 kGrave = 2;
   auto* scene = kScenes.Find(Ex::ParseInt(level.level_cfg_id()));
@@ -47,7 +47,7 @@ bool CanHappen(RandomEventType type, const Data::Instance& level) {
   }
 }
 
-// Levels that the role has won already, and each has one event at most.
+// Chooses the events of a new day, among levels that the role has won. Each level has one event at most.
 void DrawEvents(Role& role) {
   constexpr int32 kSpots = 4;
   auto& places = role.levelEvents.places;

@@ -1,4 +1,5 @@
 #include "localserver/replies/Levels.h"
+
 #include "com/com_drop_item.pb.h"
 #include "com/com_instance.pb.h"
 #include "com/com_role.pb.h"
@@ -17,15 +18,18 @@
 #include "data/data_tombbell_controller.pb.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
-#include "localserver/replies/Modes.h"
+#include "localserver/replies/Endless.h"
+#include "localserver/replies/GhostGods.h"
+#include "localserver/replies/LevelEvents.h"
+#include "localserver/replies/Quests.h"
+#include "localserver/replies/Roles.h"
+#include "localserver/replies/SoulCores.h"
+#include "localserver/replies/Treasures.h"
+#include "localserver/rules/Days.h"
 #include "localserver/rules/Drops.h"
 #include "localserver/rules/Goods.h"
 #include "localserver/rules/GuildNews.h"
-#include "localserver/rules/Leftovers.h"
 #include "localserver/rules/Pieces.h"
-#include "localserver/rules/Quests.h"
-#include "localserver/rules/Social.h"
-#include "localserver/rules/SoulCores.h"
 
 using namespace Proto::CS;
 
@@ -95,7 +99,7 @@ void List(const std::vector<Goods>& goods, InstanceDropList& drops) {
   for (auto& one : goods) Write(one, *drops.add_drop_list());
 }
 
-// The first battle that leaves one: its place in the level, from 1, and the soul.
+// The first battle whose boss leaves a soul: its place in the level, from 1, and the soul; zeros when there is none.
 std::pair<int32, int32> SoulOf(const Data::Instance& level) {
   auto* scene = kScenes.Find(Ex::ParseInt(level.level_cfg_id()));
   const auto souls = scene ? Split(scene->doa_idid(), ',') : std::vector<std::string>();
@@ -163,7 +167,7 @@ int32 Enter(Session& session, const InstanceEnterReq& request, InstanceEnterRes&
   return 0;
 }
 
-// Says whether this is the first time.
+// Notes that the level is passed, and says whether this is the first time.
 bool RecordPass(Session& session, const Run& run) {
   const auto& row = *FindLevel(run.level, run.difficulty);
   if (IsActivity(row)) return false;
@@ -200,13 +204,12 @@ bool RecordPass(Session& session, const Run& run) {
 
 // What people of the city write when a level has been won for the first time.
 void SendLetters(Role& role, const Run& run) {
-  constexpr int32 kLamp = 1023, kSluices = 1035;
   if (run.difficulty != 1) return;
-  if (run.level == kLamp) Mail(role, "npc_110", "mail_ship", {});
-  if (run.level == kSluices) Mail(role, "npc_103", "mail_window", {});
+  if (run.level == kKeeperLevel) Mail(role, "npc_110", "mail_ship", {});
+  if (run.level == kSluicemasterLevel) Mail(role, "npc_103", "mail_window", {});
 }
 
-// Whoever leads the way pays with a seal.
+// Notes the result of a ranked floor. The player who has led the way pays for it with a seal.
 void EndFloor(Session& session, const Run& run, bool isPaying) {
   Role& role = *session.Role();
   auto* ticket = kFloorRules.Find(static_cast<int32>(InstanceRankGlobalType::CostItem));
@@ -220,7 +223,7 @@ void EndFloor(Session& session, const Run& run, bool isPaying) {
   best = best == 0 ? run.time : std::min(best, run.time);
 }
 
-// What a victory brings, once.
+// Gives the role all that the victory brings, and counts it. A second call does nothing.
 void Pass(Session& session, Run& run, int32 treasures, bool isPaying) {
   if (std::exchange(run.isPassed, true)) return;
   const auto& level = *FindLevel(run.level, run.difficulty);
@@ -257,7 +260,7 @@ bool IsLastWave(const Run& run, int32 wave) {
   return wave >= std::ssize(Split(scene->battle_id(), ',')) - HasTreasureBoss(run.level);  // nobody has to fight him
 }
 
-// Clients ask until they hear the answer: whoever has left hears it again.
+// The level is over. A client asks until it hears the answer, so that the same one is given as often as needed.
 int32 Leave(Session& session, const InstanceLeaveReq& request, InstanceLeaveRes& reply) {
   Run& run = session.Role()->run;
   if (request.is_dead()) {
@@ -291,14 +294,14 @@ int32 DropOfBattle(Session& session, const BattleDropReq& request, BattleDropRes
 
 // Now and then a beaten group leaves a page for the handbook: at most one in each level.
 int32 EndGroup(Session& session, const BattleFoeFinishReq& request, BattleFoeFinishRes& reply) {
-  constexpr int32 kPage = 1310, kOneIn = 6;
+  constexpr int32 kOneIn = 6;
   Run& run = session.Role()->run;
   if (run.id.empty() || run.id != request.uniqid() || run.isPassed || run.nest) return 0;
   run.isWon = run.isWon || IsLastWave(run, request.index());
-  bool hasPage = std::ranges::count(run.goods, kPage, &Goods::id) > 0;
+  bool hasPage = std::ranges::count(run.goods, kHandbookPage, &Goods::id) > 0;
   if (!hasPage && Roll(1, kOneIn) == 1) {
     hasPage = true;
-    run.goods.push_back({kPage, 1});
+    run.goods.push_back({kHandbookPage, 1});
     Write(run.goods.back(), *reply.add_drop_reward());
   }
   reply.set_is_drop_limit(hasPage);
@@ -310,7 +313,7 @@ int32 EndGroup(Session& session, const BattleFoeFinishReq& request, BattleFoeFin
 void CollectVictory(Session& session) {
   Run& run = session.Role()->run;
   if (!run.isWon || run.isPassed) return;
-  SendLeftovers(session);  // the victory counts for today, and yesterday's prizes aren't lost by that
+  BeginNewDay(session);  // the victory counts for today, and yesterday's prizes aren't lost by that
   const bool mayLead = run.rank <= HighestFloor(*session.Role(), run.level, run.difficulty) + 1;  // or he only helped
   Pass(session, run, 0, run.rank > 0 && mayLead);
   Mail(*session.Role(), "mail_council", "mail_won", {});

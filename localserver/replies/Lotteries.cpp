@@ -1,3 +1,5 @@
+#include "localserver/replies/Lotteries.h"
+
 #include "com/com_item.pb.h"
 #include "com/com_lottery.pb.h"
 #include "cs/cs_def.pb.h"
@@ -74,25 +76,25 @@ struct Wheel {
 };
 const Wheel& WheelOf(int32 step) {
   static const Wheel wheels[] = {{501,
-                                  1141,
+                                  kSilverToken,
                                   {{140010, 1, 1, 4, 2, true},
                                    {kGold, 5000, 6, 1, 20},
-                                   {1133, 1, 4, 2, 12},
-                                   {2001, 10, 6, 1, 20},
-                                   {10289, 1, 3, 3, 8},
+                                   {kLowTicket, 1, 4, 2, 12},
+                                   {kSpiritIron, 10, 6, 1, 20},
+                                   {kCoreParcel, 1, 3, 3, 8},
                                    {kDiamonds, 20, 4, 2, 12},
-                                   {2003, 2, 5, 2, 16},
-                                   {2002, 2, 3, 3, 10}}},
+                                   {kWhetstone, 2, 5, 2, 16},
+                                   {kVoidSand, 2, 3, 3, 10}}},
                                  {502,
-                                  1142,
+                                  kGoldenToken,
                                   {{150010, 1, -1, 5, 2, true},
                                    {kGold, 8000, -1, 1, 30},
-                                   {1133, 2, -1, 2, 15},
-                                   {2001, 20, -1, 1, 25},
-                                   {1134, 1, -1, 3, 10},
+                                   {kLowTicket, 2, -1, 2, 15},
+                                   {kSpiritIron, 20, -1, 1, 25},
+                                   {kHighTicket, 1, -1, 3, 10},
                                    {kDiamonds, 30, -1, 2, 15},
-                                   {2003, 4, -1, 2, 20},
-                                   {10290, 1, -1, 4, 5}}}};
+                                   {kWhetstone, 4, -1, 2, 20},
+                                   {kGoldenCoreParcel, 1, -1, 4, 5}}}};
   return wheels[step - 1];
 }
 
@@ -108,7 +110,7 @@ int32 TurnsOf(const Role& role, int32 step) {
   return static_cast<int32>(std::ranges::count(role.lotteries.turns, step, &Lotteries::Turn::step));
 }
 
-// The role among those who always play.
+// The ranking of those who turn the second wheel: the role among some invented players.
 template <class Message>
 void Rank(const Role& role, Message& reply) {
   struct Rival {
@@ -231,18 +233,18 @@ int32 TellTurns(Session& session, const ReqTurntableDrawRecord& request, ResTurn
 
 // ---- The ring
 
-constexpr int32 kRing = 510, kRingToken = 1143;
+constexpr int32 kRing = 510;
 const std::vector<Prize>& RingPrizes() {
   static const std::vector<Prize> prizes = {
-      {240040, 1, 1, 4, 3}, {kGold, 6000, -1, 1, 30}, {1133, 2, 5, 2, 12}, {2001, 15, -1, 1, 30},
-      {2003, 3, 5, 3, 12},  {2002, 2, 5, 3, 10},      {1134, 1, 3, 4, 6},  {kDiamonds, 30, 6, 2, 12},
+      {240040, 1, 1, 4, 3},      {kGold, 6000, -1, 1, 30}, {kLowTicket, 2, 5, 2, 12}, {kSpiritIron, 15, -1, 1, 30},
+      {kWhetstone, 3, 5, 3, 12}, {kVoidSand, 2, 5, 3, 10}, {kHighTicket, 1, 3, 4, 6}, {kDiamonds, 30, 6, 2, 12},
   };
   return prizes;
 }
 struct RingReward {
   int32 turns, item, count;
 };
-constexpr RingReward kRingRewards[] = {{2, kGold, 10000}, {5, 1133, 3}, {10, 1134, 3}};
+constexpr RingReward kRingRewards[] = {{2, kGold, 10000}, {5, kLowTicket, 3}, {10, kHighTicket, 3}};
 
 std::vector<int32> LeftOnRing(const Role& role) {
   auto left = StockOf(RingPrizes());
@@ -309,12 +311,10 @@ int32 RewardTurns(Session& session, const ReqShopDLProgressRewardGet& request, R
 
 // ---- Chests: the client fetches the prize and pays for it
 
-constexpr int32 kStone = 4016;
-
 int32 OpenOne(Session& session, const ChestLotteryReq& request, ChestLotteryRes& reply) {
   Role& role = *session.Role();
   auto& won = role.lotteries.chests;
-  if (CountOf(role, kStone) < 1) return EC_ItemOverlapCountNoEnough;
+  if (CountOf(role, kWishingStone) < 1) return EC_ItemOverlapCountNoEnough;
   std::vector<const Data::ChestLottery*> left;
   int32 sum = 0;
   for (auto& row : kChests.Rows()) {
@@ -329,7 +329,7 @@ int32 OpenOne(Session& session, const ChestLotteryReq& request, ChestLotteryRes&
   auto drawn = std::ranges::find_if(left, [&](auto* row) { return (rest -= row->weight()) <= 0; });
   const auto& prize = drawn == left.end() ? *left.back() : **drawn;
   won.push_back({prize.index(), prize.lotterygroup()});
-  Promise(role, {{kStone, -1}});
+  Promise(role, {{kWishingStone, -1}});
   Promise(role, ReadGoods(prize.lotteryitems(), ';', ':'));
   reply.set_index(prize.index());
   reply.set_lottery_group(prize.lotterygroup());

@@ -1,4 +1,4 @@
-#include "localserver/rules/Passport.h"
+#include "localserver/replies/Passport.h"
 
 #include "com/com_role.pb.h"
 #include "core/ex/Parse.h"
@@ -11,6 +11,7 @@
 #include "data/data_quest_season.pb.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/replies/Quests.h"
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Drops.h"
 #include "localserver/rules/Leftovers.h"
@@ -30,7 +31,6 @@ const ServerTable<Data::QuestPassport> kDailyQuests("quest_passport");
 const ServerTable<Data::QuestSeason> kChallenges("quest_season");
 
 constexpr int32 kHighestLevel = 30, kRepeat = -1, kPaidGroup = 1;
-constexpr int32 kGift = 1311;                 // of the high edition
 constexpr int32 kPriceOfLevel = 200;          // diamonds
 constexpr int32 kWeekMost = 3000;             // experience
 constexpr int32 kChests[] = {100, 200, 300};  // experience of a day that opens them
@@ -71,7 +71,7 @@ void PutRewards(ResPassportInfo& season) {
   for (int32 level = 1; level <= kHighestLevel; level++) {
     auto& rewards = ValueOf(*season.mutable_level_reward(), level);
     level % 5 ? Put(rewards, false, kGold, 500 * level) : Put(rewards, false, kDiamonds, 50);
-    Put(rewards, true, 2001, 2 + level / 5);
+    Put(rewards, true, kSpiritIron, 2 + level / 5);
     if (level % 2 == 0) Put(rewards, true, kDiamonds, 20);
     if (level % 10 == 0) Put(rewards, true, kSoulCores[level / 10 - 1], 1);
     if (level == kLevelOfCoat) Put(rewards, true, kCoat, 1);  // no tailor makes it
@@ -123,7 +123,7 @@ int64 BeginOfWeek() {
   return BeginOfDay((Today() + kThursday) / days * days - kThursday);
 }
 
-// As it is today.
+// The role's season, after a new season, week or day has begun in it if it is time.
 ResPassportInfo& SeasonOf(Role& role) {
   auto& season = *role.passport;
   const int32 today = Today(), number = NumberOfSeason();
@@ -174,7 +174,7 @@ void AddExperience(ResPassportInfo& season, int32 amount) {
   }
 }
 
-// What the levels from one to another bring the role itself; bought ones bring nothing.
+// The experience of the hero that levels of the season bring, from one to another. Bought ones bring none.
 int32 RoleExperience(const Proto::Com::RoleInfo& role, int32 from, int32 to) {
   const int32 ratioLevel = role.top_level() > 0 ? -1 : role.level();
   auto ratio = std::ranges::find(kRatios.Rows(), ratioLevel, &Data::LevelRatio::level);
@@ -206,7 +206,7 @@ int32 BuyEdition(Session& session, const ReqPassportHighBuy& request, ResPasspor
   std::vector<Goods> gifts;
   for (auto& item : ValueOf(*season.mutable_buy_info(), request.buy_type()).reward())
     gifts.push_back({item.key(), item.value()});
-  if (request.buy_type() == PBT_High) gifts.push_back({kGift, 1});
+  if (request.buy_type() == PBT_High) gifts.push_back({kMarkOfPatrons, 1});
   Grant(session, gifts);
   AddPairs(*reply.mutable_reward(), gifts);
   reply.set_buy_type(season.buy_type());
@@ -251,12 +251,12 @@ int32 ClaimLevels(Session& session, ResPassportAllRewardGet& reply) {
   return 0;
 }
 
-// One claim of a quest that is done; false when there is none to make.
 template <class Row>
 void Reward(const Role& role, const Row& row, std::vector<Goods>& gains) {
   for (auto& goods : DrawDrops(row.quest_reward(), role.info->role_job())) gains.push_back(goods);
   AddExperience(*role.passport, row.passport_exp());
 }
+// These claim a quest once. False when it isn't done, or claimed already.
 bool ClaimDaily(const Role& role, Proto::DB::ActivityQuest& quest, std::vector<Goods>& gains) {
   auto* row = kDailyQuests.Find(quest.task_id());
   const bool isLeft = quest.receive_count_limit() < 0 || quest.receive_count() < quest.receive_count_limit();

@@ -1,4 +1,4 @@
-#include "localserver/rules/Quests.h"
+#include "localserver/replies/Quests.h"
 
 #include "com/com_role.pb.h"
 #include "core/ex/Parse.h"
@@ -10,13 +10,13 @@
 #include "data/data_quest_part.pb.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
-#include "localserver/rules/Camps.h"
+#include "localserver/replies/City.h"
+#include "localserver/replies/Events.h"
+#include "localserver/replies/Passport.h"
+#include "localserver/replies/Tasks.h"
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Drops.h"
-#include "localserver/rules/EventDeeds.h"
 #include "localserver/rules/Leftovers.h"
-#include "localserver/rules/Passport.h"
-#include "localserver/rules/Tasks.h"
 
 using namespace Proto::CS;
 
@@ -49,7 +49,7 @@ bool IsAsked(const Role& role, const Data::QuestDaily& row) {
   return !row.camp_quest_group() || Has(CampQuests(role), row.id());
 }
 
-// Daily ones begin anew each day; with them begins the activity that they bring.
+// The role's quests. On a new day the daily ones begin anew, and so does the activity that they bring.
 ResQuestInfoList& QuestsOf(Role& role) {
   if (std::exchange(role.questDay, Today()) != Today()) {
     role.quests.DailyList = {};
@@ -138,7 +138,7 @@ int32 ClaimChest(Session& session, const ReqQuestDailyChestRewardGet& request, R
   return 0;
 }
 
-// Once all of a chapter is claimed. After the last one there is nothing more.
+// Opens the next chapter of quests, once all rewards of this one are claimed. After the last one nothing opens.
 int32 UnlockChapter(Session& session, ResQuestChapterUnlock& reply) {
   auto& quests = QuestsOf(*session.Role());
   auto& list = quests.ChapterList;

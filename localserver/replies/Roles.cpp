@@ -1,3 +1,5 @@
+#include "localserver/replies/Roles.h"
+
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
 #include "core/TimeUtil.h"
@@ -14,16 +16,18 @@
 #include "lang/Text.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/replies/City.h"
+#include "localserver/replies/Friends.h"
+#include "localserver/replies/GhostGods.h"
+#include "localserver/replies/GuildAltars.h"
 #include "localserver/replies/Levels.h"
-#include "localserver/replies/Modes.h"
-#include "localserver/rules/Areas.h"
+#include "localserver/replies/Lotteries.h"
+#include "localserver/replies/Skills.h"
+#include "localserver/replies/Tasks.h"
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Goods.h"
 #include "localserver/rules/GuildNews.h"
-#include "localserver/rules/Keepsakes.h"
-#include "localserver/rules/Leftovers.h"
 #include "localserver/rules/Seasons.h"
-#include "localserver/rules/Skills.h"
 #include "net/records/Login.h"
 #include "net/records/SkillLinks.h"
 
@@ -43,7 +47,7 @@ struct NewRole {
 
 struct ChosenRole {
   std::string charid;
-  bool isBack = false;  // his line was cut: he goes on where he is
+  bool isBack = false;  // its line was cut for a moment, and the game goes on where it is
   void Fields(FieldList& f) { f("charid", charid)("isBack", isBack); }
   uint64 Id() const { return std::strtoull(charid.c_str(), nullptr, 10); }
 };
@@ -87,7 +91,7 @@ int32 Create(Session& session, const NewRole& request, RecRoleCreat& reply) {
 InstanceInitTrap HowFar(const Role& role) {
   constexpr int32 kPrologue = 100;
   InstanceInitTrap trap;
-  trap.set_last_general_instance(1011);
+  trap.set_last_general_instance(kFirstLevel);
   for (auto& chapter : role.chapters[0]->info())
     if (chapter.chapter_id() > kPrologue && chapter.instance_list_size() > 0)
       trap.set_last_general_instance(chapter.instance_list().rbegin()->instance_id());
@@ -96,12 +100,12 @@ InstanceInitTrap HowFar(const Role& role) {
 
 }  // namespace
 
-// Nobody can make her. Her boat comes in once the Briar King has fallen, and then she waits where players choose.
+// Sable is a hero whom nobody can make. Once a hero of the account has beaten the Briar King, her boat comes in, and
+// she waits where players choose their hero.
 void LetSableLand(Session& session) {
-  constexpr int32 kSable = 1009, kBriarKing = 1013;
   Role& winner = *session.Role();
   const auto own = session.house.roles.Of(session.account);
-  if (!HasPassed(winner, kBriarKing, 1)) return;
+  if (!HasPassed(winner, kBriarKingLevel, 1)) return;
   if (std::ranges::any_of(own, [](const Role* role) { return role->info->role_job() == kSable; })) return;
   std::string name = "Sable";
   for (int number = 2; session.house.roles.Find(name); number++) name = "Sable " + std::to_string(number);
@@ -111,7 +115,7 @@ void LetSableLand(Session& session) {
 
 namespace {
 
-// One hero can't be in two games.
+// A hero can't be in two games: the others are told to end.
 void EndOtherGames(Session& session, uint64 role) {
   for (Session* other : session.house.sessions)
     if (other != &session && other->roleId == role) {
@@ -120,12 +124,12 @@ void EndOtherGames(Session& session, uint64 role) {
     }
 }
 
-// All that the client needs to know stands before the reply, which takes it into the city.
+// A hero enters the game. All that the client needs to know is sent before the reply, which takes it into the city.
 int32 LogIn(Session& session, const ChosenRole& request) {
   Role* role = session.house.roles.Find(request.Id());
   if (!role || role->account != session.account) return EC_USERNotFoundRole;
   EndOtherGames(session, request.Id());
-  session.house.roles.Save(session.roleId);  // of the one before
+  session.house.roles.Save(session.roleId);  // the role that was played before
   session.roleId = request.Id();
   if (auto prizes = session.house.boards.TakePrizes(session.account); !prizes.empty()) {
     Endow(*role, prizes);
@@ -134,6 +138,7 @@ int32 LogIn(Session& session, const ChosenRole& request) {
   }
   TellFriends(session.house, session.roleId, true);
   BeginDay(*role);
+  role->gods.hasOffers = false;
   ReturnToPresent(*role);
   KnowAreas(*role);
   BringKeepsakes(*role);
@@ -180,7 +185,7 @@ int32 Delete(Session& session, const ChosenRole& request) {
   return 0;
 }
 
-// All of them have to fit into the reply that brings them back.
+// Keeps texts of the client's, by their kind. All together have to fit into the reply that brings them back.
 void KeepArchives(Session& session, const Archives& request) {
   constexpr size_t kMost = 900'000;  // bytes
   auto all = session.Role()->archives;
@@ -196,7 +201,7 @@ int32 LoadArchives(Session& session, StoredArchives& reply) {
   return 0;
 }
 
-// He is told all of it with every change.
+// Whether the role's record may grow by such a message: all of it is told to the client with every change.
 bool HasRoom(const Session& session, const google::protobuf::Message& news) {
   constexpr size_t kMost = 64 << 10;  // bytes
   const bool has = session.Role()->info->ByteSizeLong() + news.ByteSizeLong() <= kMost;
@@ -244,7 +249,7 @@ void KeepPower(Session& session, const Power& power) {
   if (isNew) TellRole(session);
 }
 
-// A step of a recommended build, once. The client keeps the sign of it too.
+// Rewards a step of a recommended build, once. That is noted by a sign, which the client reads as well.
 int32 RewardBuild(Session& session, const GetAwardReq& request, GetAwardRes& reply) {
   auto& role = *session.Role()->info;
   reply.set_order(request.order());
@@ -285,7 +290,7 @@ OtherRoleInfoRes ProfileOf(House& house, Role& role) {
   auto& info = *profile.mutable_roleinfo();
   info = *role.info;
   *profile.mutable_head_icon_info() = *role.heads;
-  info.clear_guide_info();  // what he remembers is nobody else's business
+  info.clear_guide_info();  // what the role remembers is nobody else's business
   info.clear_sign_infos();
   info.clear_known_npcs();
   if (IsRobot(info.id()) || house.Playing(info.id()))

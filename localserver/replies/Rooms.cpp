@@ -1,10 +1,12 @@
+#include "localserver/replies/Rooms.h"
+
 #include "com/com_role.pb.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_room.pb.h"
 #include "lang/Text.h"
 #include "localserver/Reply.h"
-#include "localserver/rules/Social.h"
+#include "localserver/replies/Roles.h"
 
 using namespace Proto::CS;
 
@@ -12,7 +14,7 @@ namespace local {
 
 namespace {
 
-// Invitations go from one player to another. Who isn't there doesn't answer.
+// Tells the player who has invited another what has become of it.
 template <class Answer>
 void Tell(House& house, uint64 inviter, int32 code, uint64 invited, int32 mode) {
   auto* session = house.Playing(inviter);

@@ -51,7 +51,7 @@ RunePosInfo* FindPlace(EquipInfo* piece, int32 link, int32 pos) {
 
 // ---- Runes on a piece
 
-// Changes to a piece and to the stacks that its runes belong to: all of them, or none.
+// Changes the runes of a piece, and the stacks in the bag that they belong to: all at once, or nothing.
 class Setting {
  public:
   Setting(Session& session, uint64 pieceId) : session_(session), piece_(FindPiece(*session.Role(), pieceId)) {
@@ -107,7 +107,7 @@ class Setting {
   std::map<int32, int32> used_;  // more or fewer of them in pieces than before, by item
 };
 
-// The reply's code says what has been done.
+// Answers by a code for each kind of change.
 void Finish(Session& session, RuneReplaceType type, int32 result) {
   const int32 code = type == RRT_Replace ? CR_ReplaceRes : type == RRT_Equip ? CR_EquipRes : CR_UnEquipRes;
   session.Send(CT_Rune, code, RuneRes(), result);
@@ -151,7 +151,7 @@ int32 Unlock(Session& session, const RunePosUnlockReq& request) {
   return 0;
 }
 
-// Runes that no longer fit go back into the bag.
+// Gives the places of a piece new types, for a price. Runes that no longer fit go back into the bag.
 int32 RollPlaces(Session& session, const RunePosRandomReq& request) {
   Setting setting(session, request.equip_data_id());
   if (!setting.Piece()) return EC_EquipNoExisted;
@@ -188,7 +188,7 @@ int32 MergeOne(Session& session, const RuneOneCompoundReq& request, RuneCompound
   return Merge(session, request.rune_id(), 1, reply);
 }
 
-// From the lowest level up, so that what comes out can go on.
+// Merges all runes that can be merged, from the lowest level up: what comes out of one step goes on into the next.
 int32 MergeAll(Session& session, RuneCompoundRes& reply) {
   for (int32 level = 1; level < kHighestLevel; level++)
     for (auto& rune : kRunes.Rows()) {
@@ -198,7 +198,7 @@ int32 MergeAll(Session& session, RuneCompoundRes& reply) {
   return reply.rune_data_id_size() > 0 ? 0 : EC_RuneNotEnough;
 }
 
-// The one in the piece and two out of the bag.
+// Merges a rune that is in a piece with two out of the bag.
 int32 UpgradeSet(Session& session, const EquippedUpgradeReq& request, EquippedUpgradeRes&) {
   Role& role = *session.Role();
   auto* place =

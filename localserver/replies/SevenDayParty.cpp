@@ -1,4 +1,6 @@
 // What a new role is offered on each of its first seven days. The newer event of those days stands in Events.cpp.
+#include "localserver/replies/SevenDayParty.h"
+
 #include "com/com_activity.pb.h"
 #include "com/com_role.pb.h"
 #include "core/ex/Parse.h"
@@ -27,7 +29,7 @@ bool HasCome(const Role& role, int32 day) { return SecondsLeft(role) > 0 && Seco
 std::string GiftOf(int32 day) { return "party/" + std::to_string(day); }
 std::string OfferOf(int32 day) { return "party/" + std::to_string(day) + "/offer"; }
 
-// "1001$5" or, for one job only, "1003$1001$5".
+// Reads "1001$5" or, for one job only, "1003$1001$5".
 std::vector<Goods> GoodsFor(const Role& role, const std::string& text) {
   std::vector<Goods> goods;
   for (auto& entry : Split(Replace(text, ",", ";"), ';')) {

@@ -1,4 +1,6 @@
 // Shops. Nothing asks for money: what a store would sell comes at once.
+#include "localserver/replies/Shops.h"
+
 #include <random>
 
 #include "com/com_role.pb.h"
@@ -10,6 +12,7 @@
 #include "cs/cs_login.pb.h"
 #include "cs/cs_role.pb.h"
 #include "cs/cs_shop.pb.h"
+#include "data/TableEnums.h"
 #include "data/data_normal_exchangeShop.pb.h"
 #include "data/data_normal_goods.pb.h"
 #include "data/data_push_gift.pb.h"
@@ -18,8 +21,8 @@
 #include "lang/Text.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/replies/Events.h"
 #include "localserver/rules/Days.h"
-#include "localserver/rules/EventDeeds.h"
 #include "localserver/rules/Leftovers.h"
 #include "localserver/rules/Purchases.h"
 #include "net/records/Login.h"
@@ -48,7 +51,7 @@ const ServerTable<Data::Soulcore> kSoulCores("soulcore");
 
 constexpr int32 kWeeklyCard = 1, kMostSweeps = 3, kDays = 7;
 constexpr int32 kAllForADay = 10024, kAllForAWeek = 10025;  // transactions
-const std::vector<Goods> kBonusForAll = {{kDiamonds, 100}}, kSweep = {{kGold, 3000}, {2001, 2}};
+const std::vector<Goods> kBonusForAll = {{kDiamonds, 100}}, kSweep = {{kGold, 3000}, {kSpiritIron, 2}};
 
 template <class Row>
 std::string Key(const char* kind, const Row& row) {
@@ -364,7 +367,7 @@ int32 BuyChapterPackage(Session& session, const ReqBuyInstanceChapterPkg& reques
 }
 // The package for the first draws is a present of the tutorial.
 int32 GiveForDraws(Session& session, const ReqGuideBuyGX&, ResGuideBuyGX&) {
-  return Sell(session, {"guide gift", {}, {{1134, 10}}, 1});
+  return Sell(session, {"guide gift", {}, {{kHighTicket, 10}}, 1});
 }
 
 std::vector<Goods> GoodsOf(const Package_Info& row) {
@@ -497,16 +500,20 @@ constexpr int32 kCoreRefreshes = 3, kCoreRefreshPrice = 20, kCoresOffered = 4;
 
 int32 CoreRefreshes(Role& role) { return static_cast<int32>(Bought(role, "cores", Today())); }
 std::string CoreKey(int32 index) { return "core/" + std::to_string(index); }
+// Each day and each refresh begin a new round, in which other cores are offered. The role buys from the round that its
+// client has been told of last, or it would get something else than it sees.
+constexpr const char* kCoresOfferedIn = "cores/offered";
 int32 CoreRound(Role& role) { return Today() * 100 + CoreRefreshes(role); }
-const Data::Soulcore& CoreAt(Role& role, int32 index) {
+const Data::Soulcore& CoreAt(int32 round, int32 index) {
   std::vector<const Data::Soulcore*> cores;
   for (auto& row : kSoulCores.Rows()) cores.push_back(&row);
-  std::ranges::shuffle(cores, std::mt19937(static_cast<uint32>(CoreRound(role))));
+  std::ranges::shuffle(cores, std::mt19937(static_cast<uint32>(round)));
   return *cores.at(static_cast<size_t>(index));
 }
-// In the shards that ten draws leave.
+// What a soul core costs in shards, which ten draws at once leave.
 Goods PriceOf(const Data::Soulcore& core) {
-  constexpr Goods kPrices[] = {{1135, 1}, {1135, 1}, {1135, 3}, {1136, 5}, {1136, 20}};  // by quality
+  constexpr Goods kPrices[] = {
+      {kLowPiece, 1}, {kLowPiece, 1}, {kLowPiece, 3}, {kHighPiece, 5}, {kHighPiece, 20}};  // by quality
   return kPrices[std::clamp(core.quality() + core.is_cherish(), 1, 5) - 1];
 }
 
@@ -516,25 +523,29 @@ int32 ListExchangeShops(Session& session, ExchangeShopRes& reply) {
   cores.set_refresh(kCoreRefreshes);
   cores.set_currentrefresh(CoreRefreshes(role));
   cores.set_nextrefreshtime(static_cast<int32>(EndOf(Span::Day)));
+  const int32 round = CoreRound(role);
+  Note(role, kCoresOfferedIn, round);
   for (int32 i = 0; i < kCoresOffered; i++) {
+    const Data::Soulcore& core = CoreAt(round, i);
     auto& good = *cores.add_goods_list();
     good.set_index(i);
-    good.set_id(CoreAt(role, i).id());
-    good.set_price(PriceOf(CoreAt(role, i)).count);
-    good.set_cost_item_id(PriceOf(CoreAt(role, i)).id);
-    good.set_exchangetime(static_cast<int32>(Bought(role, CoreKey(i), CoreRound(role))));
+    good.set_id(core.id());
+    good.set_price(PriceOf(core).count);
+    good.set_cost_item_id(PriceOf(core).id);
+    good.set_exchangetime(static_cast<int32>(Bought(role, CoreKey(i), round)));
   }
   for (auto& shop : kExchangeShops.Rows()) *reply.add_tabs() = TabOf(role, shop);
   return 0;
 }
 int32 BuySoulCore(Session& session, const BuyExchangeGoodReq& request, Kyv2_BuyResultRes& reply) {
   Role& role = *session.Role();
-  const int32 index = request.index_id();
-  if (index < 0 || index >= kCoresOffered) return EC_InvalidParameter;
-  if (Bought(role, CoreKey(index), CoreRound(role)) > 0) return EC_RoleReachDailyGainTimesLimit;
-  if (!Pay(session, {PriceOf(CoreAt(role, index))})) return EC_ItemOverlapCountNoEnough;
-  const std::vector<Goods> goods = {{CoreAt(role, index).id(), 1}};
-  Note(role, CoreKey(index), 1, CoreRound(role));
+  const int32 index = request.index_id(), round = static_cast<int32>(Bought(role, kCoresOfferedIn));
+  if (index < 0 || index >= kCoresOffered || round == 0) return EC_InvalidParameter;
+  if (Bought(role, CoreKey(index), round) > 0) return EC_RoleReachDailyGainTimesLimit;
+  const Data::Soulcore& core = CoreAt(round, index);
+  if (!Pay(session, {PriceOf(core)})) return EC_ItemOverlapCountNoEnough;
+  const std::vector<Goods> goods = {{core.id(), 1}};
+  Note(role, CoreKey(index), 1, round);
   Grant(session, goods);
   Tell(goods, reply.mutable_buyinfo());
   return 0;
@@ -584,7 +595,7 @@ int32 RefreshShop(Session& session, const RefreshNormalExchangeShop& request, Re
 
 // ---- Stamina
 
-int32 Global(int32 id) { return Ex::ParseInt(GlobalValue(id)); }
+int32 Global(GlobalType type) { return Ex::ParseInt(GlobalValue(type)); }
 void RenewPower(Session& session) {  // a new day
   Role& role = *session.Role();
   const auto bought = static_cast<int32>(Bought(role, "power", Today()));
@@ -593,16 +604,17 @@ void RenewPower(Session& session) {  // a new day
   TellRole(session);
 }
 int32 BuyPower(Session& session, const RoleBuyPowerReq& request, RoleBuyPowerRes& reply) {
-  constexpr int32 kCost = 26, kGet = 27, kLimit = 28, kMost = 29, kGuideGift = 5;
+  constexpr int32 kGuideGift = 5;
   Role& role = *session.Role();
   const bool isGift = request.guide_flage() == 1;
   if (isGift && Bought(role, "power gift") > 0) return EC_RoleGuidePowerReceived;
-  if (!isGift && role.info->power() >= Global(kMost)) return EC_InvalidOperation;
-  const auto price = ReadGoods(GlobalValue(kCost));
+  if (!isGift && role.info->power() >= Global(GlobalType::PowerLimit)) return EC_InvalidOperation;
+  const auto price = ReadGoods(GlobalValue(GlobalType::PowerBuyCost));
   const int32 result = isGift ? Sell(session, {"power gift", {}, {}, 1})
-                              : Sell(session, {"power", price.at(0), {}, Global(kLimit), Span::Day}, request.number());
+                              : Sell(session, {"power", price.at(0), {}, Global(GlobalType::PowerBuyLimit), Span::Day},
+                                     request.number());
   if (result != 0) return result;
-  role.info->set_power(role.info->power() + Global(kGet) * (isGift ? kGuideGift : request.number()));
+  role.info->set_power(role.info->power() + Global(GlobalType::PowerBuyGet) * (isGift ? kGuideGift : request.number()));
   role.info->set_buy_power_count(static_cast<int32>(Bought(role, "power", Today())));
   reply.set_power(role.info->power());
   reply.set_buy_power_count(role.info->buy_power_count());
@@ -612,7 +624,7 @@ int32 BuyPower(Session& session, const RoleBuyPowerReq& request, RoleBuyPowerRes
 
 }  // namespace
 
-// Days that are paid for, from one to another, count as claimed once they have come by mail.
+// How many of the days from the first to the last are paid for and weren't claimed. They count as claimed from now on.
 static int32 TakeMissed(Role& role, const std::string& claim, int32 first, int32 last) {
   if (auto known = role.purchases.Find(claim)) first = std::max(first, known->span + 1);
   last = std::min(last, Today() - 1);

@@ -1,4 +1,4 @@
-#include "localserver/rules/Skills.h"
+#include "localserver/replies/Skills.h"
 
 #include "com/com_role.pb.h"
 #include "core/ex/Parse.h"
@@ -44,7 +44,7 @@ bool IsOpen(const Role& role, int32 link, int32 place) {
     return row.skillchain_type() == link && row.id() == place && row.unlock_level() <= role.info->level();
   });
 }
-// Only the chains of the weapons are the player's to arrange.
+// A place of a chain; null when there is none, or the player may not change it: only the weapons' chains are his.
 int32* PlaceIn(Role& role, int32 link, int32 place) {
   auto* places = link == 1 || link == 2 ? SkillLinksOf(role).data.Find(link) : nullptr;
   return places && IsOpen(role, link, place) ? places->Find(place) : nullptr;
@@ -56,7 +56,7 @@ bool IsPlaced(Role& role, int32 leaf) {
   return false;
 }
 
-// Always whole: the client forgets what it isn't told.
+// Tells all chains, though one has changed: the client forgets what it isn't told.
 void Fill(Role& role, ResSkillLinkInfo& reply) {
   reply.data = SkillLinksOf(role);
   reply.data.job = role.info->skill_type();
@@ -75,8 +75,8 @@ int32 TakeOut(Session& session, const ReqSkillUnload& request, ResSkillLinkInfo&
   return TellLinks(session, reply);
 }
 
-// The second leaf goes to the first place, and what was there to where that one was, if anywhere. Cores stay with their
-// skills.
+// Puts a skill into a place of a chain. If it was in another one, the two change places, and their soul cores go with
+// them.
 int32 PutIn(Session& session, const ::ReqSkillExchange& request, ResSkillLinkInfo& reply) {
   Role& role = *session.Role();
   int32* place = PlaceIn(role, request.link_id, request.pos1_id);
@@ -129,7 +129,7 @@ std::optional<Step> StepOf(const Data::SkillTree& row, int32 level) {
   return std::nullopt;
 }
 
-// From one level on, so many more.
+// What it costs to raise a skill by so many levels.
 std::vector<Goods> CostOf(const Data::SkillTree& row, int32 level, int32 levels) {
   Map<int32, int32> sum;
   for (int32 i = 0; i < levels; i++)

@@ -1,4 +1,4 @@
-#include "localserver/rules/SoulCores.h"
+#include "localserver/replies/SoulCores.h"
 
 #include "com/com_role.pb.h"
 #include "cs/cs_def.pb.h"
@@ -11,6 +11,7 @@
 #include "features/soulcores/SoulCoreUtils.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/replies/Quests.h"
 #include "localserver/rules/Goods.h"
 
 using namespace Proto::CS;
@@ -34,7 +35,7 @@ SoulCoreInfo* FindCore(Role& role, int32 id) {
     if (core.Id == id) return &core;
   return nullptr;
 }
-// The one that the client finds, and shows the price of.
+// The row of a level that the client finds, too: it shows the price that stands there.
 const Data::SoulcoreExp* LevelRow(const Data::Soulcore& row, int32 star, int32 level) {
   const int32 starOfLevel = level / 10;
   for (auto& one : kLevels.Rows())
@@ -57,7 +58,7 @@ bool IsPlaced(const Role& role, int32 id) {
 bool IsSamePlace(const SoulCoreLinkInfo& a, const SoulCoreLinkInfo& b) {
   return a.link_id == b.link_id && a.pos_id == b.pos_id;
 }
-// The two side slots hang on the main one.
+// Takes a core off its skill. With the main one, the two beside it go as well.
 void TakeOff(Role& role, const SoulCoreLinkInfo& place) {
   std::erase_if(role.soulCores.linkInfos, [&](auto& other) {
     return IsSamePlace(other, place) && (other.index == place.index || place.index == 0);
@@ -94,7 +95,7 @@ int32 Remove(Session& session, const SoulcoreEquipReq& request) {
   return 0;
 }
 
-// Two change places, or one goes where nobody is.
+// Moves a core to another place. If another core is there, the two change places.
 int32 Exchange(Session& session, const SoulcoreExchangeReq& request, SoulcoreExchangeRes& reply) {
   Role& role = *session.Role();
   auto& places = role.soulCores.linkInfos;
@@ -117,7 +118,7 @@ int32 Exchange(Session& session, const SoulcoreExchangeReq& request, SoulcoreExc
 
 // ---- Growth
 
-// Those that may be used up for a core, in the order given. Empty when any of them may not.
+// The cores that are to be used up for another, in the order given. Empty when any of them may not be used up.
 std::vector<Material> Materials(Role& role, int32 target, const std::vector<int32>& ids) {
   std::vector<Material> materials;
   std::set<int32> used = {target};
@@ -133,7 +134,7 @@ void RemoveCores(Role& role, const std::vector<int32>& ids) {
   std::erase_if(role.soulCores.bagInfos, [&](auto& core) { return Has(ids, core.Id); });
 }
 
-// One level after the other, to the skill that is furthest behind.
+// Each level that the core has gained goes to the skill that is furthest behind.
 void RaiseSkills(SoulCoreInfo& core, const Data::Soulcore& row, int32 levels) {
   for (; levels > 0; levels--) {
     SoulCoreSkill* lowest = nullptr;
@@ -195,7 +196,7 @@ int32 Grow(Session& session, const SoulcoreUpgradeReq& request, SoulcoreInfoRes&
   return 0;
 }
 
-// What a star asks for: each group is one core.
+// Whether a core is what a star asks for at this place.
 bool Fits(const Material& material, const Data::Soulcore& row, int32 kind, int32 star) {
   enum Kind : int32 { Any, SameQuality, SameFigure };
   const bool isOfQuality = material.row->quality() == row.quality();

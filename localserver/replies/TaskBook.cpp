@@ -1,11 +1,12 @@
-// The book of daily tasks. The account's web service lists them; here stands how far a role is. What is claimed, the
-// client asks for itself.
+// The book of daily tasks. The web service lists them, and this theme keeps how far a role is with them. Their rewards
+// are fetched by the client: see Bag.cpp.
+#include "localserver/replies/TaskBook.h"
+
 #include "com/com_task.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_task.pb.h"
 #include "features/quests/DailyTaskManager.h"
 #include "localserver/Reply.h"
-#include "localserver/rules/DailyTasks.h"
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Goods.h"
 #include "localserver/rules/Purchases.h"

@@ -1,4 +1,4 @@
-#include "localserver/rules/Tasks.h"
+#include "localserver/replies/Tasks.h"
 
 #include "com/com_achievement.pb.h"
 #include "com/com_item.pb.h"
@@ -14,11 +14,11 @@
 #include "features/quests/achievements/AchievementMangaer.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/replies/Events.h"
 #include "localserver/replies/Levels.h"
-#include "localserver/rules/DailyTasks.h"
+#include "localserver/replies/TaskBook.h"
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Goods.h"
-#include "localserver/rules/Keepsakes.h"
 
 using namespace Proto::CS;
 using namespace Proto::Com;
@@ -131,11 +131,12 @@ void SetGot(AchievementInfo& record) {
   record.set_get_time(static_cast<uint64>(UnixTime()) * 1000);
 }
 
-bool IsComplete(Role& role, const Data::Achievement& badge) {
+bool IsComplete(const Role& role, const Data::Achievement& badge) {
   int32 points = 0;
-  for (auto& row : kAchievements.Rows())
-    if (row.achtype() != kBadge && row.subtype() == badge.subtype() && RecordOf(role, row.id()).is_got())
-      points += row.achievementgrade();
+  for (auto& record : role.achievements->achievement_infos()) {
+    auto* row = record.is_got() ? kAchievements.Find(static_cast<int64>(record.id())) : nullptr;
+    if (row && row->achtype() != kBadge && row->subtype() == badge.subtype()) points += row->achievementgrade();
+  }
   return points == badge.achievementgrade();
 }
 
@@ -188,11 +189,11 @@ void CountTaskDeed(Session& session, QuestCompleteType type, int32 count, int32 
   if (type == EquipStrengthen) CountForAchievements(session, ACHIEVEMENTKEY::StrengthEquip, count);
 }
 
-// The client takes a badge by asking for its item.
-bool MayGrant(Session& session, int32 item) {
+// The client claims a badge by asking for the item that is its reward.
+bool ClaimBadge(Session& session, int32 reward) {
   Role& role = *session.Role();
   for (auto& row : kAchievements.Rows()) {
-    if (row.achtype() != kBadge || row.rewardid() != item) continue;
+    if (row.achtype() != kBadge || row.rewardid() != reward) continue;
     auto& record = RecordOf(role, row.id());
     if (record.is_got() || !IsComplete(role, row)) return false;
     SetGot(record);

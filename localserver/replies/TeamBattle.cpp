@@ -1,3 +1,5 @@
+#include "localserver/replies/TeamBattle.h"
+
 #include <algorithm>
 #include <ctime>
 
@@ -12,10 +14,10 @@
 #include "data/data_multiplayer_nest.pb.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/replies/Roles.h"
 #include "localserver/rules/GuildNews.h"
 #include "localserver/rules/Rankings.h"
 #include "localserver/rules/Seasons.h"
-#include "localserver/rules/Social.h"
 
 using namespace Proto::CS;
 
@@ -25,7 +27,7 @@ namespace {
 
 const ServerTable<Data::MultiplayerNest> kNests("multiplayer_nest");
 
-// Counts begin anew with a day.
+// The role's team battles. Its counts of the day begin anew with each day.
 TeamBattles& BattlesOf(Session& session) {
   auto& battles = session.Role()->teamBattles;
   if (std::exchange(battles.day, Today()) != Today()) {
@@ -99,7 +101,7 @@ int32 Enter(Session& session, const TeamBattleInstanceEnterReq& request, TeamBat
   return 0;
 }
 
-// The full reward a few times a day, after that a little.
+// Gives the full reward a few times a day, and after that a small one.
 void Reward(Session& session, Run& run, int32 score) {
   constexpr int32 kMostPoints = 1000;  // in one fight; the client reckons them
   const auto& row = *kNests.Find(run.nest);
@@ -122,7 +124,7 @@ void Reward(Session& session, Run& run, int32 score) {
   CountForGuild(session);
 }
 
-// Clients ask until they hear the answer: it is given once, and told again.
+// The fight is over. A client asks until it hears the answer: the reward is given once, and told each time.
 int32 Finish(Session& session, const TeamBattleInstanceFinishReq& request, TeamBattleInstanceFinishRes& reply) {
   Run& run = session.Role()->run;
   if (run.id.empty() || request.uniqid() != run.id || !kNests.Find(run.nest)) return EC_INSTANCE_INFO_INVALID;
@@ -141,8 +143,8 @@ int32 Finish(Session& session, const TeamBattleInstanceFinishReq& request, TeamB
   return 0;
 }
 
-// Likenesses of other players for free seats, not of those who play: they may come themselves. Whoever is about as
-// strong comes first.
+// Likenesses of other players for free seats, those first who are about as strong as wanted. Players who are in the
+// game are left out: they may come themselves.
 int32 FindRobots(Session& session, const TeamBattleMatchAIReq& request, TeamBattleMatchAIRes& reply) {
   constexpr int32 kMost = 9;
   std::vector<Role*> others;
@@ -160,7 +162,7 @@ int32 FindRobots(Session& session, const TeamBattleMatchAIReq& request, TeamBatt
 
 enum Ranked : int32 { kAll = 1, kOwnGuild };
 
-// Prizes are for the places among all.
+// Prizes go by places in the ranking of all, not in that of the guild.
 int32 Season(Session&, TeamBattleSeasonInfoRes& reply) {
   TellSeason(reply);
   auto& bands = *reply.add_reward_list();
@@ -194,18 +196,14 @@ int32 LastSeason(Session& session, TeamBattleLastSeasonInfoRes& reply) {
     entry.set_key(stage);
     auto& ranking = *entry.mutable_value();
     Rank(session, ranking, &TeamBattles::lastScore, stage);
-    if (stage != kAll) continue;
-    std::string prize;
-    for (auto [id, count] : RankPrize(ranking.user_rank()))
-      prize += (prize.empty() ? "" : ",") + std::to_string(id) + ":" + std::to_string(count);
-    ranking.set_reward_list(prize);
+    if (stage == kAll) ranking.set_reward_list(TextOf(RankPrize(ranking.user_rank()), ','));
   }
   return 0;
 }
 
 }  // namespace
 
-// Those who are always there have gathered points by their levels.
+// Robots have as many points as their level says.
 std::vector<std::pair<int32, Role*>> NestRanking(House& house, int32 TeamBattles::*score) {
   std::vector<std::pair<int32, Role*>> all;
   for (uint64 id : house.roles.All()) {

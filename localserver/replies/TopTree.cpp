@@ -32,7 +32,7 @@ bool IsOpen(const Role& role, int32 tree) {
   return row && role.info->top_level() >= row->unlock_level();
 }
 
-// For so many levels after one.
+// What it costs to raise a talent by so many levels.
 std::vector<Goods> CostOf(const Data::TopAvailable& talent, int32 level, int32 levels) {
   Map<int32, int32> sum;
   for (auto& row : kUpgrades.Rows())
@@ -64,7 +64,7 @@ int32 Learn(Session& session, const UpgradeTopTreeReq& request, UpgradeTopTreeRe
   return 0;
 }
 
-// All points come back.
+// Forgets all talents, and gives back what they have cost.
 int32 Reset(Session& session, ResetTopTreeRes& reply) {
   Role& role = *session.Role();
   std::vector<Goods> spent;

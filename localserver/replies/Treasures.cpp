@@ -1,4 +1,6 @@
 // What is found in levels: chests with dice, graves, souls, a boss with a treasure. All of it comes with the victory.
+#include "localserver/replies/Treasures.h"
+
 #include <numeric>
 
 #include "com/com_drop_item.pb.h"
@@ -38,7 +40,7 @@ constexpr int32 kFaces = 12;          // of a die
 constexpr int32 kMostTreasures = 10;  // that a hero carries
 constexpr int32 kSacrifice = 1, kRescue = 2;
 
-// Pieces of equipment stay what they are.
+// Goods, as many times as the dice say. Pieces of equipment aren't multiplied.
 std::vector<Goods> Multiplied(std::vector<Goods> goods, const std::vector<int32>& dice) {
   const int32 times = std::max(1, std::accumulate(dice.begin(), dice.end(), 0));
   for (auto& one : goods)
@@ -89,7 +91,7 @@ int32 ThrowAgain(Session& session, const RandomDiceReq& request, RandomDiceRes& 
   return 0;
 }
 
-// ---- Whoever rose from a grave, or broke in, has been beaten
+// ---- A foe who rose from a grave, or broke in, has been beaten
 
 int32 EndGrave(Session& session, const TombFinishReq& request, TombFinishRes& reply) {
   constexpr int32 kCoins = 5;

@@ -1,4 +1,6 @@
 // The trial of the brave: runs of layers with a store and doors between them, and their season.
+#include "localserver/replies/Trials.h"
+
 #include "com/com_drop_item.pb.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
@@ -21,11 +23,11 @@
 #include "lang/Text.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/replies/Roles.h"
 #include "localserver/rules/Drops.h"
 #include "localserver/rules/Pieces.h"
 #include "localserver/rules/Rankings.h"
 #include "localserver/rules/Seasons.h"
-#include "localserver/rules/Social.h"
 
 using namespace Proto::CS;
 
@@ -69,8 +71,8 @@ void AddBuffs(const Map<int32, int32>& buffs, Buffs& to) {
 
 // ---- A run
 
-// Different ones, by their weights; how many wait there follows the layer behind them. Two who fight together draw the
-// same: they say the same seed.
+// Draws the doors to the next layer, each of another kind, and how many bosses wait behind them. Players who fight
+// together send the same seed, and see the same doors.
 void OpenDoors(const Role& role, Trial::Run& run, int32 seed = 0) {
   SeededRandom dice(seed ? seed : Roll(1, 1 << 30));
   constexpr int32 kMost = 3;
@@ -125,7 +127,7 @@ int32 Show(Session& session, WarriorInfoRes& reply) {
   return 0;
 }
 
-// The ticket is for a new run; one in progress goes on.
+// Goes on with the run in progress, or begins a new one, which costs a ticket.
 int32 Enter(Session& session, const EnterWarriorReq& request, EnterWarriorRes& reply) {
   Role& role = *session.Role();
   Trial::Run& run = role.trial.run;
@@ -150,7 +152,7 @@ int32 Enter(Session& session, const EnterWarriorReq& request, EnterWarriorRes& r
   return 0;
 }
 
-// What the door to the layer has promised. Gives a buff, if there is one.
+// Gives what the door to this layer has promised, and says which buff that was; 0: none.
 int32 Reward(const Role& role, Trial::Run& run, const Data::WarriorTrialRandom& door) {
   enum { Sale = 2, Coins, Buff, Health, Goods };
   const int32 ratio = FindDifficulty(role, run.difficulty)->drop_ratio();
@@ -165,7 +167,8 @@ int32 Reward(const Role& role, Trial::Run& run, const Data::WarriorTrialRandom& 
   return buff;
 }
 
-// The layer before this one is done. Who asks again gets the same answer, without another reward.
+// A layer is done, and the player goes through a door into the next one. A client that asks again gets the same answer,
+// without another reward.
 int32 PassLayer(Session& session, const PassLevelReq& request, PassLevelRes& reply) {
   Role& role = *session.Role();
   const bool isGuest = request.is_pvp() && !request.is_host();
@@ -206,7 +209,7 @@ int32 PassLayer(Session& session, const PassLevelReq& request, PassLevelRes& rep
   return 0;
 }
 
-// The run in which he says to fight: his own, or that of a host who has named him.
+// The run of this id: the player's own, or what he gains in that of a host who has named him as partner.
 Trial::Run* FindRun(Session& session, const std::string& id) {
   Trial& trial = session.Role()->trial;
   if (id.empty() || id == trial.run.id) return id.empty() ? nullptr : &trial.run;
@@ -219,7 +222,7 @@ Trial::Run* FindRun(Session& session, const std::string& id) {
   return &trial.helping;
 }
 
-// One for each boss of the layer, for everybody who has fought him; all come with the end of the run.
+// What a boss leaves for each player who has fought him. The role gets it at the end of the run.
 int32 DropOfBoss(Session& session, const BOSSDropReq& request, BOSSDropRes& reply) {
   Role& role = *session.Role();
   auto* found = FindRun(session, request.uniqid());
@@ -248,7 +251,7 @@ bool TakesFullReward(Trial& trial) {
 
 int32 PlaceOf(Session& session);
 
-// Whoever asks again hears the same; a guest's own run isn't touched by that of his host.
+// A run is over. A client that asks again hears the same. A guest's own run goes on after that of his host.
 int32 Leave(Session& session, const LeaveReq& request, LeaveRes& reply) {
   Role& role = *session.Role();
   Trial& trial = role.trial;
@@ -422,7 +425,7 @@ void AddRows(const std::vector<Ranked>& ranking, Rows& rows, size_t most) {
   }
 }
 
-// Each prize is for the places down to its own.
+// The prize for a place. Each row has that for all places from the row before down to its own.
 std::vector<Goods> PrizeOf(int32 stage, int32 place) {
   const Data::WarriorTrialRank* prize = nullptr;
   for (auto& row : kPrizes.Rows())
@@ -460,7 +463,8 @@ int32 ShowRanking(Session& session, const TTOBRankListReq& request, TTOBRankList
   return 0;
 }
 
-// Besides the player only those who are always here were there. Who wasn't there himself hears nothing of it.
+// The ranking of the season before, with the player's prize. Of other players nothing is kept: only robots stand beside
+// him. A player who wasn't ranked is told nothing.
 int32 ShowLastSeason(Session& session, const TTOBLastSeasonInfoReq&, TTOBLastSeasonInfoRes& reply) {
   const Trial::Past& past = session.Role()->trial.past;
   if (past.season != SeasonId() - 1 || !kStages.Find(past.stage)) return 0;
@@ -483,7 +487,7 @@ int32 ShowLastSeason(Session& session, const TTOBLastSeasonInfoReq&, TTOBLastSea
 
 }  // namespace
 
-// All places are known before a score goes.
+// First all places are found, and then the scores are cleared: a place depends on everybody's score.
 void EndTrials(House& house) {
   std::map<const Role*, Trial::Past> places;
   for (uint64 id : house.roles.All()) {

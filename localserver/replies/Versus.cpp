@@ -1,3 +1,5 @@
+#include "localserver/replies/Versus.h"
+
 #include "com/com_instance.pb.h"
 #include "com/com_role.pb.h"
 #include "core/ex/Parse.h"
@@ -30,7 +32,7 @@ const ServerTable<Data::Item> kItems("item");
 
 int32 MostRewards() { return Ex::ParseInt(GlobalValue(GlobalType::PVPRewardMaxTimes)); }
 
-// A new season begins with a new rank.
+// The role's present season. A new one begins at the lowest rank.
 DuelSeason& SeasonOf(Role& role) {
   auto& seasons = role.duels.seasons;
   if (seasons.empty() || seasons.back().id < SeasonId()) seasons.push_back({.id = SeasonId()});
@@ -44,7 +46,7 @@ size_t PlaceOf(const DuelSeason& season) {
   return static_cast<size_t>(row - rows.begin());
 }
 
-// The ranks stand in their order. A defeat costs no rank.
+// Adds or takes points, and raises the rank when they are enough. A defeat costs no rank.
 void Climb(DuelSeason& season, bool hasWon, std::vector<Goods>& goods, int32 job) {
   auto& rows = kRanks.Rows();
   size_t place = PlaceOf(season);
@@ -105,7 +107,7 @@ int32 TellHistory(Session& session, const PVPGetHistoryInfoReq& request, PVPGetH
   return 0;
 }
 
-// ---- A duel. Both players report it by the host's number.
+// ---- A duel. Both players report it by the number that its host was given
 
 int32 Start(Session& session, const PVPStartReq& request, PVPStartRes& reply) {
   session.Role()->duels.isOpen = request.battle_roles().size() > 1;
@@ -113,20 +115,20 @@ int32 Start(Session& session, const PVPStartReq& request, PVPStartRes& reply) {
   return 0;
 }
 
-// Whoever hears no answer asks again: it counts once.
-bool IsNew(Session& session, const std::string& uniqid) {
+// A client that hears no answer reports the duel again. Says whether this is the first time: only that counts.
+bool NoteReport(Session& session, const std::string& uniqid) {
   const auto parts = Split(uniqid, '-');
   const auto host = ParseNumber<uint64>(parts[0]);
   const int32 number = parts.size() == 2 ? Ex::ParseInt(parts[1]) : 0;
   Role* role = host ? session.house.roles.Find(*host) : nullptr;
   if (!role || number > role->duels.started) return false;
-  int32& last = session.Role()->duels.reported[std::to_string(*host)];  // however he writes it
+  int32& last = session.Role()->duels.reported[std::to_string(*host)];  // however the client writes it
   if (number <= last) return false;
   last = number;
   return true;
 }
 
-// Says what it has brought.
+// Counts a duel for one of its players, and says what it has brought.
 std::vector<Goods> Count(Role& role, bool hasWon, int32 seconds) {
   const int32 job = role.info->role_job();
   auto& season = SeasonOf(role);
@@ -152,7 +154,7 @@ int32 Finish(Session& session, const PVPFinishReq& request, PVPFinishRes& reply)
   const bool isFirst = battle.role1_info().uid() == session.roleId;
   if (!isFirst && battle.role2_info().uid() != session.roleId) return EC_InvalidParameter;
   const bool hasWon = battle.is_success() == isFirst;
-  if (IsNew(session, request.uniqid())) {
+  if (NoteReport(session, request.uniqid())) {
     const auto goods = Count(role, hasWon, battle.time_use());
     Grant(session, goods);
     for (auto& one : goods) Write(one, *reply.add_drop_list());
@@ -181,7 +183,7 @@ int32 TellRank(Session& session, const PVPGetRoleRankInfoReq& request, PVPGetRol
   return 0;
 }
 
-// Clothes among the rewards make two figures: of the lower ranks, and of the higher.
+// Lists the rewards of all ranks. The client shows their clothes on two figures, for lower and for higher ranks.
 int32 TellRewards(Session& session, PVPGetTotalRankRewardRes& reply) {
   constexpr int32 kHigh = 4;
   for (auto& row : kRanks.Rows()) {
@@ -201,8 +203,8 @@ int32 TellRewards(Session& session, PVPGetTotalRankRewardRes& reply) {
 
 }  // namespace
 
-// The guest can't know whose line was lost, and reports nothing when his host has gone. Nor does anybody who has gone
-// himself.
+// A player who leaves an open duel has lost it. Nobody else reports that: the one who has gone doesn't, and a guest
+// whose host has gone can't know whose line was cut.
 void DecideByParting(House& house, const Parting& parting) {
   const auto room = CustomRoomProperty::Of(parting.room);
   Role *host = house.roles.Find(parting.host), *gone = house.roles.Find(parting.gone),

@@ -8,10 +8,10 @@
 #include "lang/Text.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/replies/Roles.h"
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Goods.h"
 #include "localserver/rules/Pieces.h"
-#include "localserver/rules/Social.h"
 
 using namespace Proto::CS;
 
@@ -26,7 +26,7 @@ int32 LevelOfTrials() {
   return std::ranges::find(kFunctions.Rows(), kTrial, &Data::FunctionOpen::function_id)->role_level();
 }
 
-// Those of the right levels first, and real players before robots; in levels not always the same ones.
+// Names other players, those of the right levels first, and robots last. In levels it isn't always the same ones.
 int32 NamePlayers(Session& session, const InstanceLuanRuReq& request, InstanceLuanRuRes& reply) {
   constexpr int32 kMost = 20;
   const bool isRoom = request.type() == IT_TTOBImage;
@@ -50,7 +50,7 @@ int32 NamePlayers(Session& session, const InstanceLuanRuReq& request, InstanceLu
   return 0;
 }
 
-// Whoever wasn't there reads how his likeness has done, and has something of it; once a day for each he met.
+// The player whose likeness was met gets a letter that tells how it went, often with a gift: once a day from each.
 int32 TellOfMeeting(Session& session, const InvatesSendMailReq& request) {
   constexpr Goods kThanks{kRescueCoin, 2}, kSpoils{kSacrificeCoin, 3};
   Role* other = session.house.roles.Find(request.roleid());
@@ -69,7 +69,7 @@ int32 TellOfMeeting(Session& session, const InvatesSendMailReq& request) {
   return 0;
 }
 
-// Members of the guild whom the hero has called against a boss.
+// Calls likenesses of members of the guild against a boss who guards a treasure.
 int32 CallHelpers(Session& session, const InstanceDefBossReq& request, InstanceDefBossRes& reply) {
   constexpr int32 kMost = 3;
   Run& run = session.Role()->run;

@@ -17,9 +17,9 @@ struct AllBoards {
 }  // namespace
 
 const std::vector<Boards::Reward>& Boards::Rewards() {
-  static const std::vector<Reward> rewards = {{kGold, 2000}, {2001, 10}, {1133, 1},       {kGold, 5000},
-                                              {2002, 3},     {1133, 2},  {kDiamonds, 50}, {kGold, 8000},
-                                              {1134, 2},     {2001, 20}, {kDiamonds, 80}, {1134, 5}};
+  static const std::vector<Reward> rewards = {{kGold, 2000},    {kSpiritIron, 10}, {kLowTicket, 1}, {kGold, 5000},
+                                              {kVoidSand, 3},   {kLowTicket, 2},   {kDiamonds, 50}, {kGold, 8000},
+                                              {kHighTicket, 2}, {kSpiritIron, 20}, {kDiamonds, 80}, {kHighTicket, 5}};
   return rewards;
 }
 
@@ -33,7 +33,7 @@ void Boards::Save() const {
   disk_.Keep(kFile, [this] { return ToJson(AllBoards{boards_}); });
 }
 
-// What isn't locked is made up for by the first rewards.
+// For each place that isn't locked the first rewards of the board are given.
 std::vector<Goods> Boards::TakePrizes(const std::string& account) {
   auto* board = boards_.Find(account);
   if (!board || !board->isOver || std::exchange(board->isPaid, true)) return {};

@@ -8,9 +8,8 @@
 namespace local {
 
 struct Goods;
-class Session;
 
-// The board game that is played before a role enters, for each account.
+// The board game that is played before a hero is chosen: each account has one.
 class Boards {
  public:
   struct Board {
@@ -35,7 +34,5 @@ class Boards {
   Disk& disk_;
   Map<std::string, Board> boards_;
 };
-
-void TellChests(Session& session);  // which of them the role has won
 
 }  // namespace local

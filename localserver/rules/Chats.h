@@ -7,7 +7,7 @@
 
 namespace local {
 
-// What was said last in the channels.
+// The latest lines of the chat's channels.
 class Chats {
  public:
   explicit Chats(Disk& disk);

@@ -8,6 +8,9 @@
 // The server's calendar: its days begin at midnight in UTC+8.
 namespace local {
 
+struct Role;
+class Session;
+
 constexpr int32 kDay = 86400, kZone = 8 * 3600;  // s
 inline std::atomic<int64> clockAhead = 0;        // s; tests live through weeks
 inline int64 UnixTime() { return std::time(nullptr) + clockAhead; }
@@ -19,5 +22,10 @@ inline int64 BeginOfDay(int32 day) { return int64{day} * kDay - kZone; }
 inline std::string DateHere() {
   return DateTime(1970, 1, 1).AddSeconds(static_cast<double>(UnixTime() + kZone)).Format("yyyy-MM-dd HH:mm:ss");
 }
+
+// Called before a role does anything. On a new day it ends the seasons that are over, for everybody, gives the role
+// what it may do each day, and mails what it had earned and not fetched.
+void BeginNewDay(Session& session);
+void BeginDay(Role& role);  // only what it may do: once a day
 
 }  // namespace local

@@ -8,9 +8,6 @@
 
 namespace local {
 
-struct House;
-struct Parting;
-
 struct DuelSeason {
   int32 id = 0, time = 0;  // s
   int32 battles = 0, wins = 0;
@@ -39,9 +36,7 @@ struct Duels {
   }
 };
 
-void DecideByParting(House& house, const Parting& parting);  // who leaves an open duel has lost it
-
-// And the floors of ranked levels.
+// What a role has reached in ranked levels.
 struct Floors {
   Map<std::string, int64> times;  // ms, by "level,difficulty,floor"
   Map<int32, int64> scores;       // of the season: 1 floors, 2 disturbed, 3 helped

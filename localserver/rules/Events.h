@@ -4,7 +4,7 @@
 
 #include "lang/Lang.h"
 
-// What a role has made of the events that reward it day by day.
+// What a role has done in events that reward it day by day.
 namespace local {
 
 struct Events {

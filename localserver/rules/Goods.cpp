@@ -20,11 +20,12 @@
 #include "data/data_top_level.pb.h"
 #include "lang/Text.h"
 #include "localserver/Tables.h"
+#include "localserver/replies/Fashions.h"
+#include "localserver/replies/Friends.h"
+#include "localserver/replies/Quests.h"
+#include "localserver/replies/SoulCores.h"
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Pieces.h"
-#include "localserver/rules/Quests.h"
-#include "localserver/rules/Social.h"
-#include "localserver/rules/SoulCores.h"
 
 using namespace Proto::CS;
 using Proto::Com::EquipInfo;
@@ -43,7 +44,7 @@ const ServerTable<Data::HardmodeExlevel> kWorlds("hardmode_exlevel");
 
 constexpr int32 kMostLevel = 60;
 
-// Where the count of a currency stands; null for everything else.
+// Reads how much of a currency a role has; null for items that aren't one.
 int32 (*Read(int32 id))(const Proto::Com::RoleInfo&) {
   if (id == kDiamonds) return [](auto& role) { return role.diamond(); };
   if (id == kGold) return [](auto& role) { return role.gold(); };
@@ -66,7 +67,7 @@ ItemInfo NewItem(Role& role, int32 id, int32 count) {
   return info;
 }
 
-// The client hears of all of them in one frame.
+// How many more of these the role can own: the client is told of all in one frame.
 int32 RoomFor(int32 count, auto& owned) {
   constexpr size_t kMost = 2000;
   const auto free = static_cast<int32>(kMost - std::min<size_t>(kMost, static_cast<size_t>(owned.size())));
@@ -88,7 +89,7 @@ void AddPiece(Role& role, const Data::Equip& row, AddItemTrap& news) {
   *news.add_equip_infos() = piece;
 }
 
-// The client adds runes to what it has and takes over the stacks of items.
+// Adds to the stack of an item, or begins one.
 template <class Stacks, class InfoOf>
 void AddTo(Role& role, Stacks& stacks, InfoOf infoOf, int32 id, int32 count) {
   for (auto& stack : stacks)
@@ -108,6 +109,15 @@ std::vector<Goods> ReadGoods(std::string_view text, char between, char within) {
       goods.push_back({id, numbers.size() > 1 ? Ex::ParseInt(numbers[1]) : 1});
   }
   return goods;
+}
+
+std::string TextOf(const std::vector<Goods>& goods, char between) {
+  std::string text;
+  for (auto& [id, count] : goods) {
+    if (!text.empty()) text += between;
+    text += std::to_string(id) + ":" + std::to_string(count);
+  }
+  return text;
 }
 
 bool IsEquipment(int32 id) { return kEquips.Find(id); }
@@ -166,7 +176,7 @@ bool Pay(Session& session, const std::vector<Goods>& price) {
   return true;
 }
 
-// What the client has to know of it.
+// What the client has to be told of new goods.
 struct News {
   AddItemTrap items;
   SoulcoreGachaRes soulCores;
@@ -250,20 +260,19 @@ void KeepPromises(Session& session) {
 void Mail(Role& role, const char* from, const std::string& letter, std::span<const Goods> goods) {
   std::map<int32, int32> sums;
   for (auto& [id, count] : goods) sums[id] += count;
+  std::vector<Goods> attached;
   MailBean mail;
   mail.Send_ID = from;
   mail.Title = letter + "_title";
   mail.Content = letter + "_text";
-  for (auto& [id, count] : sums)
-    mail.Attachment += (mail.Attachment.empty() ? "" : ";") + std::to_string(id) + ":" + std::to_string(count);
+  for (auto& [id, count] : sums) attached.push_back({id, count});
+  mail.Attachment = TextOf(attached);
   mail.Send_Time = DateHere();
-  mail.Id = 0;
-  for (auto& other : role.mails) mail.Id = std::max(mail.Id, other.Id);
-  mail.Id++;
+  mail.Id = ++role.lastId;
   role.mails.push_back(mail);
 }
 
-// Extra levels follow the last one.
+// Beyond the last level a hero gains extra levels: this is the row of one.
 static const Data::TopLevel* TopLevelOf(int32 level) {
   auto& rows = kTopLevels.Rows();
   auto row = std::ranges::find(rows, level, &Data::TopLevel::top_level);
@@ -313,7 +322,7 @@ EquipInfo* FindPiece(Role& role, uint64 id) {
   return nullptr;
 }
 
-// Their runes go back into the bag.
+// Runes that were in the pieces go back into the bag.
 void RemovePieces(Session& session, const std::vector<uint64>& ids) {
   auto& pieces = *session.Role()->worn->mutable_equip_infos();
   DelItemTrap gone;

@@ -2,6 +2,7 @@
 #include <span>
 #include <string_view>
 
+#include "data/KnownIds.h"
 #include "localserver/Session.h"
 
 // What a role owns, pays and gets. Each change is pushed to the client at once: replies come behind it, so screens find
@@ -9,9 +10,8 @@
 
 namespace local {
 
-enum : int32 { kDiamonds = 1000, kGold = 1001, kHunYu = 1138, kSacrificeCoin = 1139, kRescueCoin = 1140 };
-
 std::vector<Goods> ReadGoods(std::string_view text, char between = ';', char within = ',');  // "1001,500;9001,3"
+std::string TextOf(const std::vector<Goods>& goods, char between = ';');                     // "1001:500;9001:3"
 
 bool IsEquipment(int32 id);
 int64 CountOf(const Role& role, int32 id);
@@ -24,7 +24,6 @@ void Dress(Role& role);                                     // in the first piec
 void SettlePieces(Role& role);                              // those from before pieces belonged to a world
 void Mail(Role& role, const char* from, const std::string& letter,
           std::span<const Goods> goods);                   // "x": x_title, x_text
-bool GrantFashion(Session& session, int32 fashion);        // into the wardrobe, unless it hangs there
 int32 ExperienceToNext(const Proto::Com::RoleInfo& role);  // 0: there is no further level
 void GrantExperience(Session& session, int32 amount);
 
@@ -32,8 +31,5 @@ Proto::Com::EquipInfo* FindPiece(Role& role, uint64 id);
 void RemovePieces(Session& session, const std::vector<uint64>& ids);
 void TellPiece(Session& session, const Proto::Com::EquipInfo& piece);  // it has changed
 void TellRole(Session& session);                                       // its record has changed
-void TellGhostGods(Session& session);
-void ListGhostGods(const Role& role, google::protobuf::RepeatedPtrField<Proto::Com::GhoestGodBaseInfo>& infos);
-void BringGhostGod(Session& session, const Run& won);  // with the last level of a chapter
 
 }  // namespace local

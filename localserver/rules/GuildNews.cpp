@@ -76,7 +76,7 @@ void AddNews(House& house, Guild& guild, int32 type, uint64 role, uint64 other) 
   if (guild.news.size() > kMost) guild.news.resize(kMost);
 }
 
-// Somebody has to lead; a guild without members is no more.
+// If the president goes, the next in rank leads. A guild without members is no more.
 void RemoveFromGuild(House& house, uint64 role) {
   GuildKeeper keeper{house};
   for (auto& other : house.guilds.all) std::erase(other.applicants, role);

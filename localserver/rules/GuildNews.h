@@ -1,6 +1,6 @@
 #pragma once
 #include "cs/cs_def.pb.h"
-#include "localserver/Reply.h"
+#include "localserver/Session.h"
 #include "localserver/rules/Days.h"
 
 // What members of a guild are told.
@@ -22,19 +22,15 @@ void TellMembers(House& house, Guild& guild, int32 code, const Record& record, u
     if (auto* session = member.role == except ? nullptr : house.Playing(member.role))
       session->Send(Proto::CS::CT_Guild, code, record);
 }
-void TellGuildOfComing(House& house, uint64 role);  // or going: whether he plays now
+void TellGuildOfComing(House& house, uint64 role);  // or going: whether the role is played now
 
 void RemoveFromGuild(House& house, uint64 role);  // and from all lists of applicants
 void CountForGuild(Session& session);             // a member has won: it is the more active
 
-// Whatever changes a guild is kept at once, and shown to those who look for one.
+// Stands in each function that changes a guild: at its end the guilds are saved, and shown to players who look for one.
 struct GuildKeeper {
   House& house;
   ~GuildKeeper();
 };
-
-void TellGrace(Session& session);  // when the soul core of the guilds has its gift
-
-std::vector<Reply> AltarReplies();  // with rewards and the daily box
 
 }  // namespace local

@@ -29,7 +29,7 @@ bool Guild::IsLedByRobot() const {
       members, [](auto& member) { return member.position == GuildPosition::President && IsRobot(member.role); });
 }
 
-// Robots are never quite idle.
+// Guilds begin at no activity, but for those that robots lead.
 void Guild::BeginSeason() {
   info.GuildActive = IsLedByRobot() ? 320 / info.CampId : 0;
   season = SeasonId();

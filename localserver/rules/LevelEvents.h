@@ -1,18 +1,9 @@
 #pragma once
 #include <vector>
 
-#include "Forward.h"
 #include "lang/Lang.h"
 
-namespace Data {
-class Instance;
-}
-
 namespace local {
-
-struct Role;
-struct Run;
-class Session;
 
 // What waits in a role's levels today, besides what always does.
 struct LevelEvents {
@@ -27,11 +18,5 @@ struct LevelEvents {
   Map<int32, int64> activities;  // levels that are open for some minutes, since when, ms: by their rows
   void Fields(FieldList& f) { f("day", day)("places", places)("plots", plots)("activities", activities); }
 };
-
-bool HasEvent(const Role& role, Proto::CS::RandomEventType type, int32 level, int32 difficulty);
-void EndEvents(Session& session, const Run& run, bool isFirst);  // it has been won: something else may open
-
-bool IsActivity(const Data::Instance& level);
-bool EnterActivity(Role& role, const Data::Instance& level);  // once; false when it isn't open
 
 }  // namespace local

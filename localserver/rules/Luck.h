@@ -6,7 +6,7 @@
 
 namespace local {
 
-// What draws of soul cores have come to.
+// What a role has drawn of soul cores, and how long it has waited for good ones.
 struct Draws {
   struct Pool {
     int32 id = 0, sinceBest = 0, sinceGood = 0;  // draws without one
@@ -24,7 +24,7 @@ struct Draws {
   void Fields(FieldList& f) { f("pools", pools)("history", history)("counted", counted); }
 };
 
-// What the other lotteries have come to.
+// What a role has won in the other lotteries.
 struct Lotteries {
   struct Turn {
     int64 time = 0;

@@ -32,7 +32,7 @@ const ServerTable<Data::PeakRatio> kPeakRatios("peak_ratio");
 
 constexpr int32 kRuneTypes = 4;
 
-// Each entry once.
+// Gives a piece some affixes of a pool, each at most once.
 void Fill(EntryAttrInfo& affixes, int32 pool, int32 least, int32 most) {
   auto entries = EntriesOf(pool);
   affixes.set_entry_pool(pool);
@@ -43,7 +43,7 @@ void Fill(EntryAttrInfo& affixes, int32 pool, int32 least, int32 most) {
   }
 }
 
-// As the client works it out.
+// How much more a piece is worth in its world and extra level. The client reckons the same.
 float PeakRatioOf(const EquipInfo& piece) {
   auto row = std::ranges::find(kPeakRatios.Rows(), piece.top_level(), &Data::PeakRatio::peak_level);
   const int32 world = piece.difficulty();
@@ -126,7 +126,7 @@ void RollAffixes(EquipInfo& piece, const Data::Equip& row) {
   Fill(*spec.mutable_spe_entry_info(), row.spe_entry_id(), row.spe_entry_min(), row.spe_entry_max());
 }
 
-// At first the types of the places stand in their order; the last places are the closed ones.
+// Gives a piece its places for runes. Their types stand in a fixed order, and the last ones are closed.
 void RollRunePlaces(EquipInfo& piece, const Data::Equip& row) {
   for (auto& groove : kGrooves.Rows()) {
     if (groove.equip_level() != row.equip_level() || groove.equip_pos() != row.wear_pos() ||

@@ -9,7 +9,7 @@ namespace local {
 
 int32 Roll(int32 from, int32 until);  // both included
 
-// From the least to the greatest value.
+// The least and the greatest value that something can have.
 struct Range {
   int32 least = 0, most = 0;
 };

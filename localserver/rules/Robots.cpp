@@ -20,13 +20,13 @@ struct Robot {
   int32 job, level;
 };
 constexpr Robot kTable[] = {
-    {"Hild", 1003, 3},    {"Torvald", 1006, 5},  {"Ysolt", 1009, 8},    {"Garrick", 1006, 12},
-    {"Linnet", 1003, 18}, {"Ragna", 1009, 27},   {"Oswin", 1009, 4},    {"Fenna", 1003, 6},
-    {"Ulric", 1006, 10},  {"Sunniva", 1009, 15}, {"Brannoc", 1006, 22}, {"Thessaly", 1003, 30},
+    {"Hild", kMaren, 3},    {"Torvald", kGorran, 5}, {"Ysolt", kSable, 8},     {"Garrick", kGorran, 12},
+    {"Linnet", kMaren, 18}, {"Ragna", kSable, 27},   {"Oswin", kSable, 4},     {"Fenna", kMaren, 6},
+    {"Ulric", kGorran, 10}, {"Sunniva", kSable, 15}, {"Brannoc", kGorran, 22}, {"Thessaly", kMaren, 30},
 };
 static_assert(std::size(kTable) == kRobots);
 
-// One of the three plain sets, by his level, and nothing about it left to chance: clients rate his power by it.
+// Gives a robot one of three plain sets, by its level. Nothing of it is left to chance: clients rate power by it.
 void Equip(Role& role) {
   struct Set {
     int32 fromLevel, first, power;

@@ -18,7 +18,8 @@ inline int32 SeasonId() { return (Today() + kThursday) / kSeason - kBefore; }
 inline bool HasEnded(int32 season) { return season < SeasonId(); }  // a clock that was wrong once ends none
 inline int32 BeginOf(int32 season) { return static_cast<int32>(BeginOfDay((season + kBefore) * kSeason - kThursday)); }
 
-// Once the clock that was ahead is right again, what it has called a later season is the present one.
+// While the machine's clock was ahead, the role may have begun a later season. Once the clock is right, that counts as
+// the present one.
 inline void ReturnToPresent(Role& role) {
   const int32 present = SeasonId();
   for (int32* season :
@@ -32,16 +33,6 @@ inline void ReturnToPresent(Role& role) {
       duels.back().id = present;
   }
 }
-
-// On its first day, before anybody does anything: prizes for the last one, and all begin anew.
-void EndSeasons(House& house);
-void EndClimbs(House& house);
-void EndFloors(House& house);
-void EndGods(House& house);
-void EndGuilds(House& house);
-void EndNests(House& house);
-void EndSouls(House& house);
-void EndTrials(House& house);
 
 template <class Reply>
 void TellSeason(Reply& reply, int32 season = SeasonId()) {
@@ -85,7 +76,7 @@ void ListPrizes(Prizes& prizes) {
   }
 }
 
-// For a ranking, the best first. Those who stand in the new season already have got theirs.
+// Mails the prizes of a ranking, the best first. Roles that are in the new season already have got theirs.
 template <class Ended, class PrizeFor>
 void MailPrizes(const std::vector<Role*>& ranking, const char* from, Ended hasEnded, PrizeFor prizeFor) {
   for (int32 place = 1; auto* role : ranking) {
@@ -95,7 +86,7 @@ void MailPrizes(const std::vector<Role*>& ranking, const char* from, Ended hasEn
   }
 }
 
-// Who hasn't done anything in the ended one isn't saved before he comes.
+// Puts all roles into the new season. One that has done nothing in the ended one isn't saved before it is played.
 template <class SeasonOf, class Clear>
 void BeginSeason(House& house, SeasonOf seasonOf, Clear clear) {
   for (uint64 id : house.roles.All()) {

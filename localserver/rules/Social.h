@@ -1,15 +1,10 @@
 #pragma once
 #include <vector>
 
-#include "Forward.h"
 #include "net/records/Chat.h"
 #include "net/records/Friends.h"
 
 namespace local {
-
-struct House;
-struct Role;
-class Session;
 
 // Whom a role knows.
 struct Social {
@@ -24,13 +19,5 @@ struct Social {
     f("unread", unread)("chats", chats)("lastSeen", lastSeen);
   }
 };
-
-bool Refuses(const Role& role, Proto::Com::SystemSetupType wish);  // what others ask of it
-FriendInfoTemp InfoOf(House& house, uint64 role);                  // as others see it
-Proto::CS::OtherRoleInfoRes ProfileOf(House& house, Role& role);   // with all that it wears and can do
-void TellFriends(House& house, uint64 role, bool isThere);         // it comes or goes
-void TellOfChange(Session& session);  // friends and guild, when others would see his role differently than before
-void RemoveFromFriends(House& house, uint64 role);  // and from all else that others keep of it
-void InviteGuild(Session& session, const std::string& line);  // into the room of which its chat reads
 
 }  // namespace local

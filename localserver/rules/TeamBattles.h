@@ -5,9 +5,6 @@
 
 namespace local {
 
-struct House;
-struct Role;
-
 // What a role has done in team battles: points of a season, and what it got today.
 struct TeamBattles {
   int32 season = 0, score = 0, lastScore = 0;  // the last one's
@@ -19,7 +16,5 @@ struct TeamBattles {
     f("storyRewards", storyRewards)("rewards", rewards)("scores", scores);
   }
 };
-
-std::vector<std::pair<int32, Role*>> NestRanking(House& house, int32 TeamBattles::*score = &TeamBattles::score);
 
 }  // namespace local

@@ -47,7 +47,7 @@ struct Trial {
     void Fields(FieldList& f) { f("season", season)("stage", stage)("place", place)("score", score); }
   } past;                      // how the last season that he took part in has ended
   int32 day = 0, rewards = 0;  // full ones of that day
-  std::string result;          // what the last run has come to, for those who ask again
+  std::string result;          // what the last run has come to, for a client that asks again
   bool hasWonAsGuest = false;  // that run
   Run helping;                 // of another's run, in which he fights: what he has gained in the last layer, and all
                                // layers' score and time

@@ -3,7 +3,7 @@
 #include "account/AccountRegisterControl.h"
 #include "app/GameAppStateManager.h"
 #include "core/ExUIEvent.h"
-#include "core/ex/Parse.h"
+#include "core/ex/Pairs.h"
 #include "data/Language.h"
 #include "features/items/GetItemScreen.h"
 #include "features/settings/SettingScreenV2Control.h"
@@ -100,10 +100,7 @@ void RedeemCodePanel::ReciveRedeemResult(int32 code, const std::string& content)
                 GetUIText(isKnown ? "uiSettingCDK_Error_" + std::to_string(code - kFirst + 1) : "EcUnknown"));
   }
   Map<int32, int32> items;
-  for (auto& part : Split(content, ';')) {
-    auto item = Split(part, ':');
-    if (item.size() != 2) continue;
-    const int32 id = Ex::ParseInt(item[0]), count = Ex::ParseInt(item[1]);
+  for (auto& [id, count] : Ex::PairsOf(content, ';', ':')) {
     items[id] += count;
     CClientSendMessage::SendItemGetItem(id, count);
   }

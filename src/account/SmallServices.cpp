@@ -3,7 +3,7 @@
 #include "account/AccountSystem.h"
 #include "account/ProxyUser.h"
 #include "core/UIMsg.h"
-#include "core/ex/Parse.h"
+#include "core/ex/Pairs.h"
 #include "db/db_game.pb.h"
 #include "features/items/GetItemScreen.h"
 #include "net/NetDataMgr.h"
@@ -102,10 +102,7 @@ void ProxyUser::ReqPickCDKey(const std::string& cdKey, Action<const Shared<RecPi
 // "item:count;item:count". The account's service knows no bags: the game server is asked for each.
 void ProxyUser::OnPickCDKeySuccess(const RecPickCDKey& reply) {
   GetItemScreen::Fill([content = reply.Content](GetItemScreen& screen) {
-    for (auto& part : Split(content, ';')) {
-      auto item = Split(part, ':');
-      if (item.size() != 2) continue;
-      const int32 id = Ex::ParseInt(item[0]), count = Ex::ParseInt(item[1]);
+    for (auto& [id, count] : Ex::PairsOf(content, ';', ':')) {
       CClientSendMessage::SendItemGetItemWithTip(id, count);
       screen.AddItem(id, count);
     }

@@ -6,6 +6,7 @@
 #include "core/Logger.h"
 #include "cs/cs_area.pb.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/data_area_unlock.pb.h"
 #include "data/data_guide.pb.h"
 #include "net/NetDataMgr.h"
@@ -18,7 +19,6 @@ namespace {
 
 constexpr int32 kLastRing = 19999999;  // those above repair themselves
 constexpr int32 kAfterLevel = 24;      // start type: a level has been won
-constexpr int32 kFirstLevel = 1001;
 
 // The ring that has to be completed before an area is activated.
 const Map<int32, int32> kAreaGuideMap = {{7, 10001101}, {2, 10211102}, {5, 10613102}, {6, 10815102}, {4, 11121102},
@@ -67,14 +67,14 @@ void CGPlay::LoadMainScene() {
     GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);
     return;
   }
-  Store()->SetInstEnterId(kFirstLevel);
+  Store()->SetInstEnterId(kPrologue);
   Store()->SetLevelDif(1);
-  CClientSendMessage::SendInstanceEnter(kFirstLevel);
+  CClientSendMessage::SendInstanceEnter(kPrologue);
 }
 
 bool CGPlay::isLevelUnusual() const {
   auto store = Store();
-  return store->RoleBaseInfo->level() > 1 || store->IsInstancePass(kFirstLevel, 1);
+  return store->RoleBaseInfo->level() > 1 || store->IsInstancePass(kPrologue, 1);
 }
 
 void CGPlay::OnMsg_InstanceEnterRes() {

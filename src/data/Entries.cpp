@@ -1,4 +1,5 @@
 #include "com/com_item.pb.h"
+#include "core/ex/Pairs.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/EntryTexts.h"
@@ -112,12 +113,16 @@ std::string DataManager::GetEntryValueText(float value, Ptr<Data::Entry> entry, 
   if (grant->isInTenths) return Tenths(value) + (showRatio ? "%" : "");
   return grant->attribute ? Ex::SetValToStringType(value, *grant->attribute, false) : ToText(value);
 }
+bool IsBestValue(float value, Ptr<Data::Entry> entry) {
+  const auto grant = entry ? GrantOf(entry) : std::nullopt;
+  return grant && !grant->isElement && value >= static_cast<float>(grant->most);
+}
 std::string DataManager::GetEntryValueColorText(float value, Ptr<Data::Entry> entry) {
   if (!entry) return "";
   const auto grant = GrantOf(entry);
   if (grant && grant->isElement) return ElementName(value);
-  const bool isBest = grant && value >= static_cast<float>(grant->most);
-  return ColorTag(isBest ? kBestValueColor : kValueColor) + " +" + GetEntryValueText(value, entry, false);
+  return ColorTag(IsBestValue(value, entry) ? kBestValueColor : kValueColor) + " +" +
+         GetEntryValueText(value, entry, false);
 }
 
 // The two texts below hold the description's key and the value, with "|" between them.
@@ -207,12 +212,8 @@ Map<int32, int32> DataManager::RatingPairs(SystemRatingType type) {
   Map<int32, int32> pairs;
   auto row = GetSystemRatingByType(type);
   if (!row) return pairs;
-  for (auto& pair : Split(row->per_rating(), ';')) {
-    auto parts = Split(pair, ',');
-    if (parts.size() != 2) continue;
-    int32 key = Ex::ParseInt(parts[0]), value = Ex::ParseInt(parts[1]);
+  for (auto& [key, value] : Ex::PairsOf(row->per_rating()))
     if (key && value) pairs[key] = value;
-  }
   return pairs;
 }
 int32 DataManager::GetFightLevelBySoulCoreQuality(int32 quality) {

@@ -2,6 +2,7 @@
 #include "cs/cs_compound.pb.h"
 #include "data/DataManager.h"
 #include "data/DropRecords.h"
+#include "data/KnownIds.h"
 #include "data/data_compound_equip.pb.h"
 #include "data/data_compound_gem.pb.h"
 #include "data/data_compound_soulcore.pb.h"
@@ -72,7 +73,6 @@ Ptr<Data::CompoundSoulcore> DataManager::GetCompoundSoulcoreByItemId(int32 id) {
 // ---- Casting furnace
 
 std::optional<std::vector<DropItem>> DataManager::GetCastingData(Proto::CS::CastingMode mode, int32 id) {
-  constexpr int32 kGold = 1001;
   switch (mode) {
     case Proto::CS::CM_Evolution: return getCastingData(id);
     case Proto::CS::CM_Legend: return GetLegendFrogeCostData(id);

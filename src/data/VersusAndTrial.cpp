@@ -1,4 +1,5 @@
 #include "battle/flow/BattleLogicManager.h"
+#include "core/ex/Pairs.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/data_job_change.pb.h"
@@ -48,10 +49,8 @@ Map<int32, Rows<Data::PvpRule>> DataManager::GetPVPRuleStartTime() {
 }
 int32 DataManager::GetPVPRuleRandonBuffID(Ptr<Data::PvpRule> rule) {  // "501,30;502,60;503,100": 30 %, 30 %, 40 %
   const int32 drawn = Random::Range(0, 100);
-  for (auto& entry : Split(rule->effect_entry(), ';')) {
-    const auto parts = Split(entry, ',');
-    if (parts.size() > 1 && drawn < Ex::ParseInt(parts[1])) return Ex::ParseInt(parts[0]);
-  }
+  for (auto& [buff, upTo] : Ex::LeadingPairsOf(rule->effect_entry()))
+    if (drawn < upTo) return buff;
   return 0;
 }
 

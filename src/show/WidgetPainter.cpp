@@ -423,8 +423,10 @@ void WidgetPainter::DrawNamed(const Item& item, const std::string& sprite, const
   const bool isBlack = isThing && color.r + color.g + color.b < 0.1f;
   const bool isSilhouette = isBlack && portrait && rect.height > 100;
   const Color figure = isSilhouette ? Color{0.05f, 0.08f, 0.12f, color.a} : color;
-  if (isSilhouette) color = {1.5f, 1.6f, 1.7f, color.a};
-  else if (isBlack) color = {0.68f, 0.74f, 0.8f, color.a};
+  if (isSilhouette)
+    color = {1.5f, 1.6f, 1.7f, color.a};
+  else if (isBlack)
+    color = {0.68f, 0.74f, 0.8f, color.a};
   if (!portrait) return DrawPlate(item, rect, part, color, filled);
   SkinPart plate = part.isThing ? SkinOf("shape") : part;
   plate.sign.clear();

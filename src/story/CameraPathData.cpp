@@ -6,6 +6,7 @@
 #include "audio/UISoundID.h"
 #include "core/TimerBehaviour.h"
 #include "core/common/SceneSearch.h"
+#include "data/KnownIds.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Tweening.h"
@@ -41,10 +42,10 @@ void CameraPathData::Fields(FieldList& f) {
 
 void CameraPathData::PlayCamera(int32 roleid, Action<> onComplete) {
   roleid_ = roleid;
-  const bool isVala = roleid == 1003;
-  if (!isVala && roleid != 1006 && roleid != 1009) return;
-  FadeMask(isVala ? bgMask1003 : roleid == 1006 ? bgMask1006 : bgMask1009, 1, 1.4f);
-  if (isVala) {
+  const bool isMaren = roleid == kMaren;
+  if (!isMaren && roleid != kGorran && roleid != kSable) return;
+  FadeMask(isMaren ? bgMask1003 : roleid == kGorran ? bgMask1006 : bgMask1009, 1, 1.4f);
+  if (isMaren) {
     FadeWeapon(0, 1);
     SoundManager::PlayUISound(UISoundID::ValaStandUp);
     auto showEffect = [] {
@@ -54,7 +55,7 @@ void CameraPathData::PlayCamera(int32 roleid, Action<> onComplete) {
     TimerBehaviour::After(1.67f, showEffect, false);
   }
 
-  auto path = isVala ? path1003 : roleid == 1006 ? path1006 : path1009;
+  auto path = isMaren ? path1003 : roleid == kGorran ? path1006 : path1009;
   std::vector<Vector3> points;
   for (SceneObject* point : path->Children()) points.push_back(point->Position());
   if (points.empty()) return;
@@ -65,7 +66,7 @@ void CameraPathData::PlayCamera(int32 roleid, Action<> onComplete) {
 }
 
 void CameraPathData::CloseCreatePanel(Action<> closeFinish) {
-  if (roleid_ == 1003) SoundManager::PlayUISound(UISoundID::ValaSitDown);
+  if (roleid_ == kMaren) SoundManager::PlayUISound(UISoundID::ValaSitDown);
   auto camera = AppGlobal::MainCamera(), begin = path1003->Child(0);
   Tweening::MoveLocal(camera, begin->Position(), kFlightSeconds)->OnComplete(closeFinish);
   Tweening::RotateLocal(camera, begin->EulerAngles(), kFlightSeconds);

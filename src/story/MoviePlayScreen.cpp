@@ -3,6 +3,7 @@
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "core/MsgConst.h"
+#include "data/KnownIds.h"
 #include "engine/render/Camera.h"
 #include "lang/Statics.h"
 #include "level/ConstComplexEvent.h"
@@ -25,7 +26,7 @@ static float SecondsUntilSkip() {
   auto net = Store();
   const auto level = net->InstEnterData();
   const bool isLate = GameAppStateManager::IsIn(GameAppState::BattlePVE) && level && net->IsInstanceUnlock(*level) &&
-                      net->IsInstancePass(1001, 1);
+                      net->IsInstancePass(kPrologue, 1);
   return isLate ? 10 : 2;
 }
 

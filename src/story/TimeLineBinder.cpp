@@ -5,6 +5,7 @@
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "content/ResourceManager.h"
 #include "core/TimerBehaviour.h"
+#include "data/KnownIds.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Scenes.h"
@@ -14,8 +15,6 @@
 #include "net/NetDataMgr.h"
 #include "player/ActorCtrl.h"
 #include "ui/SmallWords.h"
-
-static constexpr int32 kVala = 1003, kIrene = 1006;  // jobs
 
 // ---- On and off
 
@@ -87,10 +86,10 @@ void TimeLineBinder::MuteOtherJobs() {
     for (auto& track : tracks) director_->Bind(track, nullptr);
   };
   const int32 job = Store()->RoleJob();
-  if (job != kVala) mute(ValaTracks);
-  if (job != kIrene) mute(IreneTracks);
-  if (job == kVala || job == kIrene) mute(ChaosTracks);
-  if (job != kIrene || IreneTracks.size() < 2) return;
+  if (job != kMaren) mute(ValaTracks);
+  if (job != kGorran) mute(IreneTracks);
+  if (job == kMaren || job == kGorran) mute(ChaosTracks);
+  if (job != kGorran || IreneTracks.size() < 2) return;
   // She looks different with each of her weapons.
   const std::vector<std::string> looks[] = {{"irene"}, {"irene_23", "irene23"}, {"irene_24", "irene24"}};
   const auto own = static_cast<size_t>(Store()->JobSkillType());
@@ -101,7 +100,7 @@ void TimeLineBinder::MuteOtherJobs() {
 static std::vector<std::string> WeaponPaths(int32 job, int32 skillType) {
   if (skillType < 0 || skillType > 2) return {};
   const auto type = static_cast<size_t>(skillType);
-  if (job == kVala) {
+  if (job == kMaren) {
     constexpr const char* kModels[] = {"role03_pf", "role03_assassins_pf", "role03_warriors_pf"};
     std::vector<std::string> paths;
     for (bool isRight : {true, false}) {
@@ -112,7 +111,7 @@ static std::vector<std::string> WeaponPaths(int32 job, int32 skillType) {
     }
     return paths;
   }
-  if (job != kIrene) return {};
+  if (job != kGorran) return {};
   switch (type) {
     case 0:
       return {"role04_irene_pf(Clone)/Shortgunb", "role04_irene_pf(Clone)/Shortgunw", "role04_irene_pf(Clone)/Sniperw"};
@@ -124,7 +123,7 @@ static std::vector<std::string> WeaponPaths(int32 job, int32 skillType) {
 void TimeLineBinder::HideWeapons() {
   auto net = Store();
   const int32 level = net->InstEnterId();
-  if (level != 1001 && level != 1064 && level != 1065) return;
+  if (level != kPrologue && level != 1064 && level != 1065) return;
   for (auto& path : WeaponPaths(net->RoleJob(), net->JobSkillType()))
     if (auto weapon = AppGlobal::m_MainPlayer->m_ActorCtrl->object->Find(path)) {
       weapon->SetActive(false);
@@ -165,8 +164,8 @@ void TimeLineBookCtrl::Awake() {
 
 static bool IsTrackOf(const std::string& track, int32 job, int32 skillType) {
   auto has = [&](const char* word) { return track.find(word) != std::string::npos; };
-  if (job == kVala) return has("role03");
-  if (job != kIrene) return false;
+  if (job == kMaren) return has("role03");
+  if (job != kGorran) return false;
   return skillType == 0 ? has("irene") && !has("23") && !has("24") : has(skillType == 1 ? "23" : "24");
 }
 

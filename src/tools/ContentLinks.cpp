@@ -11,6 +11,7 @@
 #include "battle/mind/FsmStateEvents.h"
 #include "battle/mind/StateAnimation.h"
 #include "battle/skill/buffs/BuffItemCtrl.h"
+#include "data/KnownIds.h"
 #include "data/TableEnums.h"
 #include "engine/animation/Animator.h"
 #include "engine/audio/AudioEvents.h"
@@ -361,6 +362,17 @@ const struct {
     {"quest", "accept_cond_type0 accept_cond_type1", kOpensTask},
 };
 
+// Rows that code names.
+const struct {
+  const char* table;
+  const EnumNames& ids;
+} kKnown[] = {
+    {"item", NamesOf(KnownItem())},
+    {"instance", NamesOf(KnownLevel())},
+    {"role_init", NamesOf(KnownHero())},
+    {"global", NamesOf(KnownGlobal())},
+};
+
 struct TableFields {
   const char *table, *fields;
 };
@@ -507,6 +519,7 @@ class Checker {
     CheckFigures();
     for (auto& link : kLinks) CheckLink(link);
     CheckNumbers();
+    CheckKnownIds();
     for (auto& [name, table] : sources_.tables) {
       CheckTexts(name, table);
       CheckManners(name, table);
@@ -646,6 +659,16 @@ class Checker {
     forEach(kTimes, [](auto&, int32 time) {
       return time > 0 && time < 100 ? std::to_string(time) + " ms are over at once" : "";
     });
+  }
+
+  // Content without heroes is only a part of a game, and needn't have them.
+  void CheckKnownIds() {
+    if (Table("role_init").rows.empty()) return;
+    for (auto& [table, ids] : kKnown)
+      for (auto& [name, id] : ids.Values())
+        if (!NamesOf(table).contains(std::to_string(id)))
+          Mistake(FileOf(table), 1,
+                  "there is no " + std::to_string(id) + ", which data/KnownIds.h calls " + std::string(name));
   }
 
   // Rows are copies of others. Who writes a value as nobody else does has often slipped: "10o1" or "1001,5" among

@@ -6,6 +6,7 @@
 #include "core/MsgConst.h"
 #include "data/DataManager.h"
 #include "data/Formatting.h"
+#include "data/KnownIds.h"
 #include "data/TableEnums.h"
 #include "engine/scene/Device.h"
 #include "engine/ui/Widgets.h"
@@ -28,8 +29,6 @@ struct TittleBar::TitleData {
 };
 
 namespace {
-
-constexpr int32 kGold = 1001, kDiamond = 1000, kHunYu = 1138, kSkillPoint = 9001, kTalentPoint = 9005;  // items
 
 void RecommendFor(int32 item) {
   Click();
@@ -211,7 +210,7 @@ void TittleBar::Start() {
     GameUIRoots::Open<PowerBuyScreen>();
   });
   BindClick(btnGuBiAdd, adds(kGold));
-  BindClick(btnHunShiAdd, adds(kDiamond));
+  BindClick(btnHunShiAdd, adds(kDiamonds));
   BindClick(btnHunYuAdd, adds(kHunYu));
   BindClick(btnClose, On<&TittleBar::BtnCloseClick>(this));
   BindClick(btnSkillAdd, [](auto) { RecommendFor(kSkillPoint); });

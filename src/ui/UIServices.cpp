@@ -1,6 +1,7 @@
 // What the screen manager does for everybody: dialogs, tips, help and the way to the shops.
 #include "content/ResourceManager.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/rows/Icons.h"
 #include "engine/ui/Widgets.h"
@@ -221,7 +222,7 @@ void GoTOHunYuPanel() {
 }  // namespace
 
 void GameUIRoots::OpenChangeCurrency(int32 id, Handle<SceneObject> backScreen) {
-  static const Map<int32, int32> payShopPages{{1001, 5}, {1138, 1}};
+  static const Map<int32, int32> payShopPages{{kGold, 5}, {kHunYu, 1}};
   auto* page = payShopPages.Find(id);
   if (!page) {
     auto dialog = Instance->CommonBuyItem;

@@ -1,4 +1,5 @@
 #include "core/ex/Collections.h"
+#include "core/ex/Pairs.h"
 #include "core/ex/Parse.h"
 
 #include <set>
@@ -19,6 +20,13 @@ TEST(ExParse, BadTextsGiveTheOtherValue) {
   EXPECT_EQ(Ex::ParseVector3("1,x,3", nines), Vector3(1, 0, 3));
   EXPECT_EQ(Ex::ParseVector3("1,2", nines), nines);
   EXPECT_EQ(Ex::ParseVector3("1,2,3,4", nines), Vector3(1, 2, 3));
+}
+
+TEST(ExParse, PairsLeaveOutWhatIsNone) {
+  using Pairs = std::vector<std::pair<int32, int32>>;
+  EXPECT_EQ(Ex::PairsOf("1001,5;;1002;1003,x;1004,1,9"), (Pairs{{1001, 5}, {1003, 0}}));
+  EXPECT_EQ(Ex::LeadingPairsOf("1001:5,1004:1:9", ',', ':'), (Pairs{{1001, 5}, {1004, 1}}));
+  EXPECT_EQ(Ex::PairsOf(""), Pairs());
 }
 
 TEST(ExParse, StrictReadersGiveUp) {

@@ -32,6 +32,19 @@ struct FullDisk {
   const rlimit before_;
 };
 
+// No thread can be started: each new one would ask for more memory than there are addresses.
+struct NoThreads {
+  NoThreads() {
+    pthread_attr_t huge;
+    pthread_getattr_default_np(&before_);
+    pthread_getattr_default_np(&huge);
+    pthread_attr_setstacksize(&huge, size_t{1} << 47);
+    pthread_setattr_default_np(&huge);
+  }
+  ~NoThreads() { pthread_setattr_default_np(&before_); }
+  pthread_attr_t before_;
+};
+
 class LocalServerDisk : public testing::Test {
  protected:
   LocalServerDisk() : client(server->GetPorts().logic) {
@@ -51,6 +64,14 @@ class LocalServerDisk : public testing::Test {
     auto& signs = roles.Find(std::stoull(id))->info->sign_infos();
     return signs.empty() ? "" : signs[0].value();
   }
+  void KeepsAll() {
+    for (int32 i = 0; i < 20; i++) {
+      Keep(std::to_string(i));
+      client.Send(CT_System, CC_TickReq, "null");
+      client.Wait(CT_System, CC_TickRes);
+      ASSERT_EQ(Kept(), std::to_string(i));
+    }
+  }
   int32 Notice() {
     return client.Wait(CT_GmCmd, CC_GmCmdSystemNoticeTrap).GetMsgData<GmCmdSystemNoticeTrap>()->data_id();
   }
@@ -61,14 +82,7 @@ class LocalServerDisk : public testing::Test {
   std::string id;
 };
 
-TEST_F(LocalServerDisk, KeepsWhatAPlayerIsTold) {
-  for (int32 i = 0; i < 20; i++) {
-    Keep(std::to_string(i));
-    client.Send(CT_System, CC_TickReq, "null");
-    client.Wait(CT_System, CC_TickRes);
-    ASSERT_EQ(Kept(), std::to_string(i));
-  }
-}
+TEST_F(LocalServerDisk, KeepsWhatAPlayerIsTold) { KeepsAll(); }
 
 TEST_F(LocalServerDisk, IsAwaitedByNobodyWhoFights) {
   const std::string stuck = folder + "/" + id + ".role.new";  // the disk writes there until somebody reads
@@ -87,6 +101,11 @@ TEST_F(LocalServerDisk, IsAwaitedByNobodyWhoFights) {
   close(reader);
   EXPECT_EQ(Notice(), 2);
   EXPECT_EQ(Kept(), "yes");
+}
+
+TEST_F(LocalServerDisk, IsWrittenThoughNoThreadCanBeStarted) {
+  NoThreads none;
+  KeepsAll();
 }
 
 TEST_F(LocalServerDisk, ThatIsFullGetsAllOnceThereIsRoom) {

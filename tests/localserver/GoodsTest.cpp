@@ -11,9 +11,9 @@
 #include "data/data_soulcore.pb.h"
 #include "engine/scene/Device.h"
 #include "localserver/Session.h"
+#include "localserver/replies/Quests.h"
+#include "localserver/replies/SoulCores.h"
 #include "localserver/rules/Pieces.h"
-#include "localserver/rules/Quests.h"
-#include "localserver/rules/SoulCores.h"
 
 namespace {
 

@@ -6,6 +6,7 @@
 #include "com/com_role.pb.h"
 #include "com/com_task.pb.h"
 #include "cs/cs_area.pb.h"
+#include "cs/cs_cog_offline.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_head_icon.pb.h"
 #include "cs/cs_instance.pb.h"
@@ -23,6 +24,7 @@
 #include "net/CNetRecvMsg.h"
 #include "net/Frame.h"
 #include "net/records/Login.h"
+#include "quenra/base/dispatch/msg.pb.h"
 #include "tests/localserver/Client.h"
 
 using namespace Proto::CS;
@@ -362,6 +364,20 @@ TEST(LocalServer, OnlyPortraitsThatAreWonCanBeWorn) {
     client.Send(CT_HeadIcon, CC_ChangeHeadshotReq, request);
     EXPECT_EQ(client.Wait(CT_HeadIcon, CC_ChangeHeadshotRes).nRetCode == 0, isWorn) << portrait;
   }
+}
+
+TEST(LocalServer, TheFirstLookForHelpersIsFreeAtEachLogin) {
+  LocalServer server;
+  Player anna(server, "anna", "Edda");
+  auto look = [&] {  // says how often the purse has changed by then
+    anna.Ask<CC_COG_TEAMPlayerListRes>(CT_COG_Offline, CC_COG_TEAM_PlayerListReq, Quenra::NullReq());
+    return std::ranges::count(server.Sent(), frame::CommandWord(CT_Role, CC_RoleBaseInfoTrap));
+  };
+  EXPECT_EQ(look(), 0);
+  EXPECT_EQ(look(), 1);
+  anna.client.Send(CT_Account, CC_RoleLogoutReq, "{}");
+  anna.client.Send(CT_Account, CC_RoleLoginReq, R"({"charid":")" + anna.id + "\"}");
+  EXPECT_EQ(look(), 1);
 }
 
 TEST(LocalServer, WebServices) {

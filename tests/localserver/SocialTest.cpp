@@ -148,7 +148,11 @@ TEST_F(SocialServer, GiftsAreClaimedOnce) {
     std::string mail_id;
     void Fields(FieldList& f) { f("mail_id", mail_id); }
   };
-  auto claim = [&] { return edda.Ask<WebRecBase>(CT_Mail, CC_MailGetAttachmentReq, Ids{"2"})->result; };
+  const auto mails = edda.Ask<RecMailList>(CT_Mail, CC_MailGetReq, Ids())->mail;
+  const auto gift = std::ranges::find_if(mails, [](auto& mail) { return !mail.Attachment.empty(); });
+  ASSERT_NE(gift, mails.end());
+  const Ids ids{std::to_string(gift->Id)};
+  auto claim = [&] { return edda.Ask<WebRecBase>(CT_Mail, CC_MailGetAttachmentReq, ids)->result; };
   EXPECT_EQ(claim(), 0);
   EXPECT_NE(claim(), 0);
   Restart();

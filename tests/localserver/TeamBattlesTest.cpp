@@ -1,8 +1,10 @@
 #include "com/com_drop_item.pb.h"
 #include "com/com_instance.pb.h"
 #include "com/com_role.pb.h"
+#include "cs/cs_fame_hall.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_login.pb.h"
+#include "cs/cs_shop.pb.h"
 #include "cs/cs_team_battle.pb.h"
 #include "engine/scene/Device.h"
 #include "localserver/LocalServer.h"
@@ -74,6 +76,19 @@ TEST_F(TeamBattleServer, RewardsAFightOnce) {
   EXPECT_EQ(List()->instance_receive_count(), 1);
   End(Begin(17001, 1001), true, 1000000);
   EXPECT_EQ(List()->score(), 1120);
+}
+
+TEST_F(TeamBattleServer, TheHallOfFameShowsWhatTheBestWear) {
+  FashionBuyReq clothes;
+  clothes.set_fashion_id(200042);
+  client->Send(CT_Shop, CC_FashionBuyReq, clothes);
+  EXPECT_EQ(client->Wait(CT_Shop, CC_FashionBuyRes).nRetCode, 0);
+  while (List()->score() < 1500) End(Begin(17001, 1001), true, 1000);
+  client->Send(CT_FameHall, CC_GetFameHallInfoReq, GetFameHallInfoReq());
+  auto hall = client->Wait(CT_FameHall, CC_GetFameHallInfoRes).GetMsgData<GetFameHallInfoRes>();
+  ASSERT_TRUE(hall && hall->role_info_list_size());
+  EXPECT_EQ(hall->role_info_list(0).name(), "Edda");
+  EXPECT_EQ(hall->role_info_list(0).fashion_info_size(), 1);
 }
 
 TEST_F(TeamBattleServer, RewardsMoreFightsAtWeekends) {

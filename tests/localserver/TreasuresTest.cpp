@@ -119,6 +119,20 @@ TEST_F(Treasures, LevelsOfTheDayCanBeWonThreeTimesADay) {
   local::clockAhead = 0;
 }
 
+TEST_F(Treasures, EachTowerPromisesItsOwn) {
+  constexpr int32 kTowers = 8000, kForSkills = 9001, kForArmour = 2003;
+  for (auto [tower, promised] : {std::pair(1, kForSkills), {2, kForArmour}}) {
+    InstanceEnterReq request;
+    request.set_enter_instance_id(kTowers);
+    request.set_enter_level_id(1);
+    request.set_endlesstype(tower);
+    auto level = player.Ask<InstanceEnterRes>(CT_Instance, CC_InstanceEnterReq, request);
+    EXPECT_EQ(
+        std::ranges::count(level->weak_monster_drop().drop_list(), promised, &Proto::Com::InstanceDropItem::data_id), 1)
+        << tower;
+  }
+}
+
 // Treasures that are left at the end of a level of the story open something.
 TEST_F(Treasures, WhatIsCarriedToTheEndIsWorthSomething) {
   InstanceLeaveReq request;

@@ -1,6 +1,7 @@
 // Weeks at the local server, by a clock that runs ahead.
 #include "core/time/DateTime.h"
 #include "cs/cs_draw.pb.h"
+#include "cs/cs_item.pb.h"
 #include "cs/cs_mail.pb.h"
 #include "cs/cs_passport_activity.pb.h"
 #include "cs/cs_questsystem.pb.h"
@@ -78,6 +79,25 @@ TEST_F(LocalServerWeeks, PoolsAroundACertainCoreTakeTurns) {
   EXPECT_EQ(featured[0], featured[1]);
   EXPECT_NE(featured[1], featured[2]);
   EXPECT_EQ(featured[2], featured[3]);
+}
+
+TEST_F(LocalServerWeeks, SoulCoresAreSoldAsTheyWereOffered) {
+  Enter(server, client, "anna");
+  Enter(server, client, "anna", MakeRole(client, "Edda"));
+  Live(2026, 1, 5);
+  const auto shop = Ask<ExchangeShopRes>(CT_Shop, CC_GetSoulcoreShopReq, ExchangeShopReq());
+  Live(2026, 1, 6);  // the page is still open
+  for (auto& core : shop->soulcore_exchange_shop().goods_list()) {
+    GetItemReq shards;
+    shards.set_item_id(core.cost_item_id());
+    shards.set_item_num(core.price());
+    client.Send(CT_Item, CC_ItemGetReq, shards);
+    BuyExchangeGoodReq request;
+    request.set_index_id(core.index());
+    const auto bought = Ask<Kyv2_BuyResultRes>(CT_Shop, CC_BuySoulcoreReq, request);
+    ASSERT_EQ(bought->buyinfo_size(), 1) << core.index();
+    EXPECT_EQ(bought->buyinfo(0).key(), core.id());
+  }
 }
 
 TEST_F(LocalServerWeeks, TheDaysChestsOpenThoughTheWeekIsFull) {

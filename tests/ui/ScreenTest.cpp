@@ -118,10 +118,6 @@ TEST_F(ScreenTest, OneThatIsClosedWhileItLoadsDoesNotCome) {
   EXPECT_TRUE(GameUIRoots::Get<MailScreen>());
 }
 
-}  // namespace
-
-namespace {
-
 TEST_F(ScreenTest, ATextHoldsOnlyWhatIsDifferent) {
   GameUIRoots::Open<MailScreen>();
   World::AdvanceFor(0.5f);

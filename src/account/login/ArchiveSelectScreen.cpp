@@ -10,6 +10,7 @@
 #include "core/MsgConst.h"
 #include "cs/cs_role.pb.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/data_difficulty_mode.pb.h"
 #include "data/data_instance.pb.h"
@@ -25,7 +26,7 @@ class LoginScreen;
 
 namespace {
 
-constexpr int32 kFirstLevel = 1001, kSecondLevel = 1004;  // of the story
+constexpr int32 kSecondLevel = 1004;  // of the story
 
 }  // namespace
 
@@ -169,7 +170,7 @@ void ArchiveSelectScreen::ShowRole(const Role& role) {
 
   const int32 last = role.last_general_instance();
   auto next = last == 0              ? data->GetInstByIdByJob(kSecondLevel, role.data_id(), -1)
-              : last == kSecondLevel ? data->GetInstByIdByJob(kFirstLevel, role.data_id(), -1)
+              : last == kSecondLevel ? data->GetInstByIdByJob(kPrologue, role.data_id(), -1)
                                      : Store()->GetNextInst();
   c.lbInstanceLevel->SetText(GetUIText(next ? next->lv_name() : "uiArchiveFinish"));
   if (next)

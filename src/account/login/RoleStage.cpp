@@ -16,6 +16,7 @@
 #include "core/MsgConst.h"
 #include "core/TimerBehaviour.h"
 #include "core/common/SceneSearch.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/CharacterController.h"
@@ -36,7 +37,6 @@ class PopDialogProBarScreen;
 
 namespace {
 
-constexpr int32 kVala = 1003, kGorran = 1006, kBrave = 1009;
 constexpr int32 kSelectionMusic = 50006;
 constexpr const char* kPlacing = "CreatFinishTag";
 
@@ -165,12 +165,12 @@ void LoginPanel::HideRoles() {
 
 void LoginPanel::ShowCreateRolePanel(int32 job) {
   AppGlobal::ChooseCreatRoleJob = job;
-  if (job == kBrave) return PlayBraveScene();
+  if (job == kSable) return PlayBraveScene();
   createRoleType_ = job;
   mControls->goRoleCreatePanel->ShowCreatePanel(job);
   Show(mControls->goRoleSelectPanel, false);
   if (job == kGorran) SoundManager::PlaySound(110003);
-  if (job == kVala) SoundManager::PlaySound(110005);
+  if (job == kMaren) SoundManager::PlaySound(110005);
 }
 
 // This job can't be had yet: it only shows itself.
@@ -180,7 +180,7 @@ void LoginPanel::PlayBraveScene() {
       "Bip001 L Forearm/Bip001 L Hand";
   PlotManager::TriggerPlot(10031009);
   SoundManager::PlayUISound(UISoundID::NoCreateRoleBrave);
-  auto animator = AnimatorOf(kBrave);
+  auto animator = AnimatorOf(kSable);
   if (!animator) return;
   animator->Play("standby_select_1", 0);
   auto hand = animator->object->Find(kHand);

@@ -17,6 +17,7 @@
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_space.pb.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "db/db_game.pb.h"
 #include "engine/files/Preferences.h"
@@ -153,7 +154,7 @@ bool GameAppStateManager::OnBattleLoaded() {
   auto logic = XoqComplexLevelConfig::Instance()->levelLogicInterface;
   if (!logic) return false;
   logic->levelStart();
-  if (Store()->InstEnterId() == 1001 && Store()->LevelDif() == 1) QevCollectClient::Enter1001();
+  if (Store()->InstEnterId() == kPrologue && Store()->LevelDif() == 1) QevCollectClient::Enter1001();
   return true;
 }
 

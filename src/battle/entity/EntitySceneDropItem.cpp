@@ -12,6 +12,7 @@
 #include "core/TimerBehaviour.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/data_role_resource.pb.h"
 #include "engine/scene/Time.h"
@@ -20,7 +21,6 @@
 
 namespace {
 
-constexpr int32 kGold = 1001;  // picked up without a word, and soon gone
 
 }  // namespace
 
@@ -67,6 +67,7 @@ void EntitySceneDropItem::OnModelLoad(Handle<SceneObject> model) {
     EffectManager::Instance()->CreateNameEff(m_EntityGo, sceneItemInfo->ItemName(), sceneItemInfo->ItemColor(),
                                              Vector3::up, NameEffType::NameType_Item);
   if (auto sounds = Sounds(); !sounds[0].empty()) SoundManager::PlaySound(Ex::ParseInt(sounds[0]));
+  // Gold is picked up without a word, and soon gone.
   const float life = sceneItemInfo->SafeTime + (sceneItemInfo->property_id == kGold ? 0.5f : 3);
   TimerBehaviour::After(life, On<&EntitySceneDropItem::DieTimeout>(this), true, timer_);
 }

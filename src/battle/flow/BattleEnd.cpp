@@ -17,6 +17,7 @@
 #include "cs/cs_event.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/TableEnums.h"
 #include "data/data_battle.pb.h"
 #include "data/data_foe.pb.h"
@@ -41,7 +42,6 @@
 
 namespace {
 
-constexpr int32 kHandbookMaterial = 1310;
 constexpr const char* kHealEffect = "npc_Odalf_hh_hit_eff";
 constexpr float kPlunderCountDown = 10;  // s
 
@@ -213,7 +213,7 @@ void BattleSceneManager::OnFoeFinishDropHandler(const Message<MsgConst>& message
   auto reply = message.data.As<Shared<Proto::CS::BattleFoeFinishRes>>();
   if (!reply || !*reply) return;
   for (auto& item : (*reply)->drop_reward())
-    if (item.data_id() == kHandbookMaterial) SetHandbookDrop(item);
+    if (item.data_id() == kHandbookPage) SetHandbookDrop(item);
   SceneDropingManager::Instance()->DropBoom((*reply)->drop_reward(), dropPos);
 }
 

@@ -16,6 +16,7 @@
 #include "core/time/DateTime.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/data_instance.pb.h"
 #include "data/rows/Levels.h"
 #include "engine/scene/Time.h"
@@ -48,7 +49,6 @@ using Bus = MessageDispatcher<MsgConst>;
 
 namespace {
 
-constexpr int32 kPrologue = 1001;
 constexpr float kLuckyDrawLimit = 5, kSuccessTime = 3;  // s
 
 int32 Percent(int32 part, int32 whole) {

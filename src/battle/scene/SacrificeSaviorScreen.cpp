@@ -103,7 +103,7 @@ void SacrificeSaviorScreen::OnLoadSuccess() {
 void SacrificeSaviorScreen::ShowHelpOnce() {
   if (Store()->GetSignStrValue(kHelpShown) == "1") return;
   QevCollectClient::UpdateGuideStep(GuideStepCollect::Guide_FirstSoul);
-  GameUIRoots::ShowHelperDialog(GetUIText("7"), nullptr, [] { KeepHelp(true); });
+  GameUIRoots::ShowHelperDialog("7", nullptr, [] { KeepHelp(true); });
   CClientSendMessage::SaveRoleSignStrValue(kHelpShown, "1");
 }
 

@@ -5,42 +5,42 @@
 
 namespace CommonUtil {
 
-static void LogError(const char* what, std::string_view text) {
+void LogError(const char* what, std::string_view text) {
   Logger::Error(LoggerChannel::NORMAL_CHANNEL, what + std::string(text));
 }
 
-int32 ParseName(const EnumNames& names, std::string_view text) {
+int32 ParseName(const EnumNames& names, std::string_view text, Report report) {
   if (const int32* value = names.Find(text)) return *value;
-  LogError("Not a known name: ", text);
+  report("Not a known name: ", text);
   return 0;
 }
 
 template <class T>
-static T ParseOrZero(std::string_view text, const char* error, bool isSilent) {
+static T ReadNumber(std::string_view text, const char* error, Report report) {
   if (auto value = ParseNumber<T>(text)) return *value;
-  if (!isSilent) LogError(error, text);
+  report(error, text);
   return 0;
 }
 
 template <>
-int32 Parse(std::string_view text) {
-  return ParseOrZero<int32>(text, "Not a whole number: ", text.empty());
+int32 Read(std::string_view text, Report report) {
+  return ReadNumber<int32>(text, "Not a whole number: ", report);
 }
 
 template <>
-float Parse(std::string_view text) {
-  return ParseOrZero<float>(text, "Not a number: ", text.empty());
+float Read(std::string_view text, Report report) {
+  return ReadNumber<float>(text, "Not a number: ", report);
 }
 
 template <>
-uint64 Parse(std::string_view text) {
-  return ParseOrZero<uint64>(text, "Not a positive whole number: ", text.empty());
+uint64 Read(std::string_view text, Report report) {
+  return ReadNumber<uint64>(text, "Not a positive whole number: ", report);
 }
 
 template <>
-bool Parse(std::string_view text) {
-  std::string word = Lower(Trim(text));
-  if (word != "true" && word != "false") LogError("Neither true nor false: ", text);
+bool Read(std::string_view text, Report report) {
+  const std::string word = Lower(Trim(text));
+  if (word != "true" && word != "false") report("Neither true nor false: ", text);
   return word == "true";
 }
 
@@ -52,19 +52,20 @@ Vector3 Parse(std::string_view text) {
 }
 
 template <class T>
-static std::vector<T> ParseList(std::string_view text, char separator, const char* error) {
+static std::vector<T> ParseList(std::string_view text, char separator) {
+  if (text.empty()) return {0};
   std::vector<T> values;
-  for (auto& part : Split(text, separator)) values.push_back(ParseOrZero<T>(part, error, text.empty()));
+  for (auto& part : Split(text, separator)) values.push_back(Read<T>(part, LogError));
   return values;
 }
 
 template <>
 std::vector<int32> ParseToArray(std::string_view text, char separator) {
-  return ParseList<int32>(text, separator, "Not a whole number: ");
+  return ParseList<int32>(text, separator);
 }
 template <>
 std::vector<float> ParseToArray(std::string_view text, char separator) {
-  return ParseList<float>(text, separator, "Not a number: ");
+  return ParseList<float>(text, separator);
 }
 
 Vector3 GetPosBySplit(std::string_view text, std::string_view separators) {

@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 #include <string_view>
+#include <type_traits>
 #include <vector>
 
 #include "engine/scene/Maths.h"
@@ -9,20 +10,31 @@
 // Texts of tables and editor files as values. What cannot be read is logged and counts as 0.
 namespace CommonUtil {
 
-int32 ParseName(const EnumNames& names, std::string_view text);
+using Report = void (*)(const char* what, std::string_view text);
+void LogError(const char* what, std::string_view text);
 
+int32 ParseName(const EnumNames& names, std::string_view text, Report report = LogError);
+
+// The report hears of whatever can't be read.
 template <class T>
-T Parse(std::string_view text) {  // an enumeration, by exact name
-  return static_cast<T>(ParseName(NamesOf(T()), text));
+T Read(std::string_view text, Report report) {  // an enumeration, by exact name
+  return static_cast<T>(ParseName(NamesOf(T()), text, report));
 }
 template <>
-int32 Parse(std::string_view text);
+int32 Read(std::string_view text, Report report);
 template <>
-float Parse(std::string_view text);
+float Read(std::string_view text, Report report);
 template <>
-bool Parse(std::string_view text);
+bool Read(std::string_view text, Report report);
 template <>
-uint64 Parse(std::string_view text);
+uint64 Read(std::string_view text, Report report);
+
+// The same, logged as an error. An empty text is no error where a number is wanted.
+template <class T>
+T Parse(std::string_view text) {
+  constexpr bool isNumber = std::is_arithmetic_v<T> && !std::is_same_v<T, bool>;
+  return isNumber && text.empty() ? T() : Read<T>(text, LogError);
+}
 template <>
 Vector3 Parse(std::string_view text);  // "1,2,3"
 

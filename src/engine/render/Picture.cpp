@@ -30,7 +30,8 @@ std::string WhatIsSeen(std::string_view file) {
     const auto* size = reinterpret_cast<const uint8*>(file.data());
     const size_t whole = kAround + (size_t{size[0]} << 24 | size_t{size[1]} << 16 | size_t{size[2]} << 8 | size[3]);
     const std::string_view chunk = file.substr(0, whole), name = chunk.substr(4, 4);
-    if (std::isupper(name[0]) || (name == "tRNS" && !std::exchange(hasTransparency, true))) seen += chunk;
+    const bool isCritical = !(name[0] & 0x20);  // its first letter is a capital
+    if (isCritical || (name == "tRNS" && !std::exchange(hasTransparency, true))) seen += chunk;
     file.remove_prefix(chunk.size());
   }
   return seen;

@@ -168,10 +168,7 @@ void DailyLevelScreen::OnGoToLevel() {
   if (!select_level || !select_level->InstData) return;
   auto store = Store();
   const auto& row = *select_level->InstData;
-  if (!select_level->UnLocked()) {
-    const std::string why = select_level->lockDesc ? select_level->lockDesc->Text() : "";
-    return RefuseWith(why.substr(0, why.find('\n')));
-  }
+  if (!select_level->UnLocked()) return RefuseWith(Split(select_level->lockReasons, '\n')[0]);
   if (store->GetDailyLevelCanEnter(static_cast<InstanceType>(row.chapter_type())) < 1)
     return RefuseWith(GetUIText("UIDailyLevel_NoTimes"));
   if (store->GetRoleEnergyCurrent() < row.power()) {

@@ -16,6 +16,7 @@
 #include "core/ex/Parse.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/data_area_unlock.pb.h"
 #include "data/data_coin.pb.h"
@@ -263,7 +264,7 @@ bool CityAreas::IsOpening() { return State().isOn; }
 // ---- The treasury
 
 void CityAreas::ShowGold() {
-  constexpr int32 kGold = 1001, kLargest = 5;
+  constexpr int32 kLargest = 5;
   auto props = MainCityTimeLineCtrl::Instance;
   auto store = Store();
   if (!props || !props->goldcoinArea || !store->AreaIsActive(kWealthArea) || State().played == kWealthArea) return;

@@ -15,6 +15,7 @@
 #include "cs/cs_invade_rank.pb.h"
 #include "data/DataManager.h"
 #include "data/Formatting.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_camp_addtion.pb.h"
@@ -176,7 +177,7 @@ void MainCityScreen::BindDoors() {
   for (auto& [button, open] : doors)
     BindClick(button, Clicked(this, [this, open = open](Handle<SceneObject>) { (this->*open)(); }));
   const std::pair<Handle<Button>, int32> currencies[] = {
-      {control->btnGold, 1001}, {control->btnJewel, 1000}, {control->btnHunyu, 1138}};
+      {control->btnGold, kGold}, {control->btnJewel, kDiamonds}, {control->btnHunyu, kHunYu}};
   for (auto& [button, item] : currencies)
     BindClick(button, Clicked(this, [this, item = item](Handle<SceneObject>) { OnClickCurrencyAdd(item); }));
 }

@@ -3,7 +3,7 @@
 #include "app/AppGlobal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "core/ExUIEvent.h"
-#include "core/ex/Parse.h"
+#include "core/ex/Pairs.h"
 #include "engine/ui/Widgets.h"
 #include "features/items/ItemShowCompent.h"
 #include "level/XoqComplexLevelConfig.h"
@@ -24,13 +24,7 @@ void MainCityPushPop::Awake() {
 }
 void MainCityPushPop::onClickClose() { Destroy(object); }
 
-void MainCityPushPop::DisplayRewards(const std::string& rewards) {
-  std::vector<std::pair<int32, int32>> items;
-  for (auto& entry : Split(rewards, ';'))
-    if (const auto parts = Split(entry, ','); parts.size() >= 2)
-      items.emplace_back(Ex::ParseInt(parts[0]), Ex::ParseInt(parts[1]));
-  DisplayRewards(items);
-}
+void MainCityPushPop::DisplayRewards(const std::string& rewards) { DisplayRewards(Ex::LeadingPairsOf(rewards)); }
 
 void MainCityPushPop::DisplayRewards(const std::vector<std::pair<int32, int32>>& items) {
   if (!rewardPrefab || !rewardGrid) return;

@@ -9,6 +9,7 @@
 #include "core/TimerBehaviour.h"
 #include "data/DataManager.h"
 #include "data/Formatting.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/QualityColors.h"
 #include "data/TableEnums.h"
@@ -104,7 +105,7 @@ void MainCityScreen::ShowHeadIcons() {
 }
 
 void MainCityScreen::ShowBloodBottles() {
-  const int32 bottles = Store()->GetRoleBagItemVoQtyByDataId(1000);
+  const int32 bottles = Store()->GetRoleBagItemVoQtyByDataId(kDiamonds);
   SetTxt(control->labelBloodBottle, Ex::ChangeCurrencyByW(std::max(0, bottles)));
 }
 

@@ -6,6 +6,7 @@
 #include "Forward.h"
 #include "audio/ScreenMusic.h"
 #include "core/UIMsg.h"
+#include "data/KnownIds.h"
 #include "ui/Screen.h"
 
 enum class MsgConst : int32;
@@ -18,13 +19,13 @@ class SkillLInkTips;
 
 // Items that draws cost and bring.
 enum DrawItemType : int32 {
-  LowCurrency = 1000,  // diamonds
-  LowTicket = 1133,
-  HighTicket = 1134,  // its draws count towards the reward for many
-  LowPiece = 1135,
-  HighPiece = 1136,
-  HighCurrency = 1138,
-  VersionCurrency = 10391
+  LowCurrency = kDiamonds,
+  LowTicket = kLowTicket,
+  HighTicket = kHighTicket,  // its draws count towards the reward for many
+  LowPiece = kLowPiece,
+  HighPiece = kHighPiece,
+  HighCurrency = kHunYu,
+  VersionCurrency = kTideShell
 };
 
 // Where soul cores are drawn: the player turns a ring of pools and draws from the one in front. It opens with the

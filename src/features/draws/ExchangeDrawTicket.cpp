@@ -9,6 +9,7 @@
 #include "cs/cs_csv_yunYing.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/data_Item_Exchange.pb.h"
 #include "data/data_item.pb.h"
@@ -27,7 +28,7 @@
 
 namespace {
 
-constexpr int32 kDiamonds = 1000, kHighCurrency = 1138, kHighTicket = 1134, kGiftOfDraws = 2;
+constexpr int32 kGiftOfDraws = 2;
 
 int32 Owned(int32 id) { return Store()->GetRoleBagItemVoQtyByDataId(id); }
 // Prices are reckoned in single precision, as the server does.
@@ -88,7 +89,7 @@ bool ExchangeDrawTicket::CanChange() {
     item.set_num(num);
   };
   const int32 owned = Owned(castId);
-  needHunyuNum = castId == kHighCurrency ? costNum : 0;
+  needHunyuNum = castId == kHunYu ? costNum : 0;
   if (owned >= costNum) {
     needHunyuNum = 0;
     ask(targetId, RoundUp(static_cast<float>(needNumber) / static_cast<float>(info->num())));
@@ -206,7 +207,7 @@ void ExchangeDrawTicket::OnClickNo() {
 
 void ExchangeDrawTicket::ShowPack() {
   auto tables = DataManager::Instance();
-  const int32 shortfall = needHunyuNum - Owned(kHighCurrency);
+  const int32 shortfall = needHunyuNum - Owned(kHunYu);
   price = tables->GetNeedPriceId(shortfall);
   if (!price) return Show(object, false);
   ShowFace(true);

@@ -187,7 +187,7 @@ void RoleBagWashInfo::UpdataWashEntry() {
     if (entry->entry_id() == wanted) picked = i;
     BindClick(washEntryItems[i]->btn, {this, [this, i] {
                                          const bool isLocked = IsWashed() && i != picked_;
-                                         if (isLocked || control->OKWash->ActiveSelf()) return;
+                                         if (isLocked || results_) return;  // one of them is to be chosen first
                                          SoundManager::PlayUISound(BtnNormalClick);
                                          Pick(i);
                                        }});
@@ -249,6 +249,7 @@ void RoleBagWashInfo::WashClick() {
 void RoleBagWashInfo::ShowResults(bool show) {
   for (auto& widget : {control->OKWash, control->giveupWash, control->continueWash, control->saveEntryPanl})
     Show(widget, show);
+  if (!show) results_ = nullptr;
   Show(control->washBtn, !show);
   Show(control->targetEntryPanl, !show);
   control->targetTip->SetText(GetUIText(show ? "uiEquipWash_lbSelectSaveEntry" : "uiEquipWash_lbReplace"));

@@ -11,6 +11,7 @@
 #include "core/common/Typed.h"
 #include "cs/cs_login.pb.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/data_instance.pb.h"
 #include "engine/scene/Device.h"
@@ -132,7 +133,7 @@ void RoleInfoPanel::OnChangeTitle() {
 }
 
 void RoleInfoPanel::SetExtraInfo(const ResGuildRoleInfo& info, bool isSelf) {
-  constexpr int32 kMedals[] = {10157, 10158, 10159};  // gold, silver, copper
+  constexpr int32 kMedals[] = {kGoldMedal, kSilverMedal, kCopperMedal};
   lbGuild->SetText(info.RoleGuildInfo.GuildId ? CommonUtil::Typed(info.RoleGuildInfo.GuildName)
                                               : GetUIText("UIRoleInfoScreen_NoGuild"));
   auto reached = DataManager::Instance()->GetCurrInstance(info);

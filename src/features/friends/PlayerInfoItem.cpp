@@ -153,7 +153,7 @@ void PlayerInfoItem::SetFriendSelect(bool isSelect, Handle<SelectionMark> mark) 
 
 // ---- Friends to be
 
-static bool HasRoomForFriends() {
+static bool HasRoomOrTells() {
   auto friends = Store()->FriendInfo();
   const bool hasRoom = static_cast<int32>(friends->FriendDic.size()) < friends->FriendMaxCount();
   SoundManager::PlayUISound(hasRoom ? BtnNormalClick : NoClick);
@@ -178,7 +178,7 @@ void PlayerInfoItem::RefreshFriendAddInfo() {
   gridButtonGroup->Reposition();
 }
 void PlayerInfoItem::OnClickBtnAddFriend() {
-  if (HasRoomForFriends()) CClientSendMessage::SendFriendApplyAllReq({friendAddInfo->roleId});
+  if (HasRoomOrTells()) CClientSendMessage::SendFriendApplyAllReq({friendAddInfo->roleId});
 }
 
 void PlayerInfoItem::InitFriendApplyInfo(Shared<FriendCacheInfo> info, int32 index) {
@@ -189,7 +189,7 @@ void PlayerInfoItem::InitFriendApplyInfo(Shared<FriendCacheInfo> info, int32 ind
   BindClick(btnDisagree, On<&PlayerInfoItem::OnClickBtnDisagreeFriendApply>(this));
 }
 void PlayerInfoItem::OnClickBtnAgreeFriendApply() {
-  if (HasRoomForFriends()) CClientSendMessage::SendFriendAgreeAllReq({friendApplyInfo->roleId});
+  if (HasRoomOrTells()) CClientSendMessage::SendFriendAgreeAllReq({friendApplyInfo->roleId});
 }
 void PlayerInfoItem::OnClickBtnDisagreeFriendApply() {
   SoundManager::PlayUISound(BtnNormalClick);

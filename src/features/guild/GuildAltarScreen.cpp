@@ -4,7 +4,6 @@
 #include "audio/UISoundID.h"
 #include "core/UIMsg.h"
 #include "core/common/Typed.h"
-#include "core/ex/Parse.h"
 #include "core/time/DateTime.h"
 #include "data/Language.h"
 #include "features/guild/GuildAltarScreenControl.h"
@@ -123,17 +122,17 @@ void GuildAltarScreen::UpdateContendingPanel(const ResGuildAltarInfo& info) {
   for (int32 guild : {Guild()->guildId, 0}) {
     auto side = SideOf(guild);
     TransformExtension::DestroyAllChild(side.members->object);
-    side.power->SetText("0");
+    SetTxt(side.power, side.sum = 0);
   }
   for (auto& event : info.OccDynamic)
     if (event.Type == kJoined) AddMember(event);
   UpdateProgressInfo(info.ScrambleInfo);
 }
 
-GuildAltarScreen::Side GuildAltarScreen::SideOf(int32 guild) const {
+GuildAltarScreen::Side GuildAltarScreen::SideOf(int32 guild) {
   if (guild == Guild()->guildId)
-    return {control->gridMyGuildMemberList, control->selfItemTemp, control->lbMyGuildFightForce};
-  return {control->gridEnemyGuildMemberList, control->enemyItemTemp, control->lbEnemyGuildFightForce};
+    return {control->gridMyGuildMemberList, control->selfItemTemp, control->lbMyGuildFightForce, ownPower_};
+  return {control->gridEnemyGuildMemberList, control->enemyItemTemp, control->lbEnemyGuildFightForce, enemyPower_};
 }
 
 void GuildAltarScreen::AddMember(const GuildDynamicInfo& event) {
@@ -148,7 +147,7 @@ void GuildAltarScreen::AddMember(const GuildDynamicInfo& event) {
   member->fightForce = event.UserPower;
   AddChild(side.members->object, side.row)->InitGuildAltarInfo(member);
   side.members->RepositionLater();
-  SetTxt(side.power, Ex::ParseInt(side.power->Text()) + event.UserPower);
+  SetTxt(side.power, side.sum += event.UserPower);
 }
 
 void GuildAltarScreen::UpdateProgressInfo(const AltarStateInfo& state) {

@@ -25,6 +25,7 @@ class GuildAltarScreen final : public Screen<GuildAltarScreenControl> {
     Handle<Grid> members;
     Handle<PlayerInfoItem> row;
     Handle<Label> power;
+    int32& sum;  // of it
   };
   void HandleGuildAltarInfo(Msg message);
   void HandleGuildAltarStateChange(Msg message);
@@ -35,7 +36,7 @@ class GuildAltarScreen final : public Screen<GuildAltarScreenControl> {
   void UpdateNeutralPanel();
   void UpdateContendingPanel(const ResGuildAltarInfo& info);
   void UpdateOccupiedPanel(const Map<int32, OccupiedInfo>& settlement);
-  Side SideOf(int32 guild) const;  // whoever isn't of the own guild is an enemy
+  Side SideOf(int32 guild);  // whoever isn't of the own guild is an enemy
   void AddMember(const GuildDynamicInfo& event);
   void UpdateProgressInfo(const AltarStateInfo& state);
   Routine UpdateProgress(float progress, int32 remainSecond, float speed);
@@ -48,6 +49,7 @@ class GuildAltarScreen final : public Screen<GuildAltarScreenControl> {
   void OnClickBtnLogPanelClose();
 
   bool isHelp = false;  // the player takes part
+  int32 ownPower_ = 0, enemyPower_ = 0;
   AltarState altarState = AltarState::Neutral;
   Handle<RoutineRun> progressCoro;
 };

@@ -5,6 +5,7 @@
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/DropRecords.h"
+#include "data/KnownIds.h"
 #include "data/TableEnums.h"
 #include "data/data_camp_addtion.pb.h"
 #include "data/data_guild_item_produced.pb.h"
@@ -37,15 +38,14 @@ Map<int32, int32> GuildRewards::Expected(const GuildHangUpMemberInfo& member, co
   const int32 all = periods((until - from) / DateTime::kTicksPerSecond);
   const int32 atAltar = periods(Held(from, until, held));
 
-  constexpr int32 kOfSacrifice = 1139, kOfRescue = 1140;  // coins that a camp may favour
   auto guild = Store()->GuildNetInfo();
   auto camp = data->GetCampAddtionBycampid(isOwn ? guild->guildCamp : guild->enemyGuildCamp);
   auto percent = [&](GlobalType type) { return Ex::ParseFloat(data->GetGlobalValue(type, "100"), 100) / 100; };
   const float altar = percent(GlobalType::GuildAltarBuff), whole = percent(GlobalType::GuildSaHelpAddtion);
   for (auto& drop : SceneDropingManager::DropItemByGroup(Ex::ParseInt(row->drop()))) {
     int32 weight = 100;
-    if (camp && drop.Id() == kOfSacrifice) weight = camp->sacrifice_addtion();
-    if (camp && drop.Id() == kOfRescue) weight = camp->redeem_addtion();
+    if (camp && drop.Id() == kSacrificeCoin) weight = camp->sacrifice_addtion();
+    if (camp && drop.Id() == kRescueCoin) weight = camp->redeem_addtion();
     const float count =
         altar * static_cast<float>(drop.Count * atAltar) + static_cast<float>(drop.Count * (all - atAltar));
     rewards[drop.Id()] += ToInt(static_cast<float>(weight) / 100 * (whole * count));

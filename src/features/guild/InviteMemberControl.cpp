@@ -54,10 +54,10 @@ void InviteMemberControl::ShowUI(const std::vector<Shared<NewGuildMemberInfo>>& 
   BindClick(ruleBtn, On<&InviteMemberControl::OnClickRule>(this));
   object->SetActive(true);
   auto data = DataManager::Instance();
-  const bool isLocked = members.empty() || !data->IsFunctionOpen(FunctionType::GuildSystem) ||
-                        data->GetGlobalValue(GlobalType::DefBossHelpOpen, "") == "0";
-  Show(spLock, isLocked);
-  if (isLocked || !grid || !itemTemplate) return;
+  isLocked_ = members.empty() || !data->IsFunctionOpen(FunctionType::GuildSystem) ||
+              data->GetGlobalValue(GlobalType::DefBossHelpOpen, "") == "0";
+  Show(spLock, isLocked_);
+  if (isLocked_ || !grid || !itemTemplate) return;
   selectedMemberList.clear();
   allMemberList.clear();
   DefBossManager::Instance()->InviteMemberList.clear();
@@ -116,7 +116,7 @@ void InviteMemberControl::OnClickWithGuild(Handle<SceneObject>) {
   if (!DataManager::Instance()->IsFunctionOpen(FunctionType::GuildSystem)) return Tip("UITips_FuncNotOpen");
   if (!Store()->GuildNetInfo()->BeInGuild()) return Tip("PushTipDefBossNoGuild");
   if (isEmpty_) return Tip("PushTipDefBossNoInviteList");
-  if (spLock && spLock->ActiveInHierarchy()) return Tip("UISkillDetail_FunOpen");
+  if (isLocked_) return Tip("UISkillDetail_FunOpen");
   Show(invitationPlayerList, true);
 }
 

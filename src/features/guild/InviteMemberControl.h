@@ -55,5 +55,5 @@ class InviteMemberControl final : public Component {
   void ShowSelection();
   void SetTips();
   std::vector<Handle<InviteMemberItem>> selectedMemberList, allMemberList;
-  bool isEmpty_ = true;
+  bool isEmpty_ = true, isLocked_ = true;
 };

@@ -45,11 +45,12 @@ void LabourUnionSoulcore::OnTriggerExit(Handle<Collider> other) {
 
 void LabourUnionManager::HandleShowSoulcore(Shared<Proto::CS::GuildGraceInfoRes> reply) {
   if (!reply) return;
+  const bool hasWindow = !reply->time_start().empty() || !reply->time_end().empty();
+  if (!hasWindow && !std::exchange(hasAskedAgain_, true)) CClientSendMessage::SendGuildGraceInfoReq();
   if (!IsDuringEventPeriod(reply->time_start(), reply->time_end()) || reply->claimed()) ShowSoulcoreTest(0.5f);
 }
 
-// Only hours and minutes count. Without a window from the server the tables have one, and the server is asked once
-// more.
+// Only hours and minutes count. Without a window from the server the tables have one.
 bool LabourUnionManager::IsDuringEventPeriod(const std::string& start, const std::string& end) {
   std::optional<DateTime> from = DateTime::Parse(start), until = DateTime::Parse(end);
   auto minute = [](DateTime time) { return time.Hour() * 60 + time.Minute(); };
@@ -62,7 +63,6 @@ bool LabourUnionManager::IsDuringEventPeriod(const std::string& start, const std
     };
     begins = read(window[0]);
     ends = read(window.back());
-    if (!std::exchange(hasAskedAgain_, true)) CClientSendMessage::SendGuildGraceInfoReq();
   }
   const int32 now = minute(TimeUtil::GetDate(ProxyUser::Instance()->ServerTime() * 1000));
   return now > begins && now < ends;

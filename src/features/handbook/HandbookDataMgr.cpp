@@ -3,6 +3,7 @@
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "core/UIMsg.h"
+#include "core/ex/Pairs.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_handbook.pb.h"
 #include "data/DataManager.h"
@@ -305,9 +306,7 @@ Map<int32, int32> HandbookDataMgr::GetCollectRewards(Kind kind, int32 id) const 
                               : kind == rune ? data->GetHandbookRuneByid(id)->rune_reward()
                                              : "";
   Map<int32, int32> items;
-  for (auto& reward : Split(rewards, ';'))
-    if (const auto parts = Split(reward, '$'); parts.size() == 2)
-      items[Ex::ParseInt(parts[0])] = Ex::ParseInt(parts[1]);
+  for (auto& [item, count] : Ex::PairsOf(rewards, ';', '$')) items[item] = count;
   return items;
 }
 

@@ -7,6 +7,7 @@
 #include "core/UIMsg.h"
 #include "cs/cs_item.pb.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_item.pb.h"
@@ -22,8 +23,7 @@
 using enum UISoundID;
 
 // Packages with one soul core each.
-enum Package : int32 { kPurple = 10289, kGoldPackage = 10290 };
-static bool IsPackage(int32 item) { return item == kPurple || item == kGoldPackage; }
+static bool IsPackage(int32 item) { return item == kCoreParcel || item == kGoldenCoreParcel; }
 
 void GetItemAnimeScreen::ShowGetReward(const std::vector<ItemShowVo>& itemList, Action<> onCloseCallback) {
   if (itemList.empty()) return;
@@ -89,7 +89,7 @@ Routine GetItemAnimeScreen::ShowReward() {
     if (IsPackage(rewardList[0].itemId)) {
       const ItemShowVo package = rewardList[0];
       Show(c.goPackage, true);
-      Show(package.itemId == kPurple ? c.goPurplePackage : c.goGoldPackage, true);
+      Show(package.itemId == kCoreParcel ? c.goPurplePackage : c.goGoldPackage, true);
       SoundManager::PlayUISound(SoulcorePackageOpen);
       isOpeningPackage = true;
       CClientSendMessage::SendItemUseGeneralReq(package.itemId, package.itemNum);

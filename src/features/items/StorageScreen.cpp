@@ -8,6 +8,7 @@
 #include "core/ex/Parse.h"
 #include "cs/cs_item.pb.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_bag_sort.pb.h"
@@ -29,8 +30,6 @@
 
 using namespace Proto::CS;
 using enum UISoundID;
-
-enum DrawItemType : int32 { LowCurrency = 1000, HighTicket = 1134, HighCurrency = 1138 };
 
 // What can be done with an item: bits of its function, and some effects.
 enum ItemFunction : int32 { kUse = 2, kCompound = 8 };
@@ -107,9 +106,8 @@ void StorageScreen::BindButtons() {
   BindClick(c.goBack, On<&StorageScreen::OnClose>(this));
   BindClick(c.goSortButton, On<&StorageScreen::OnClickSort>(this));
   BindClick(c.goUseButton, On<&StorageScreen::OnClickUse>(this));
-  for (auto& [button, currency] :
-       {std::pair(c.btnAddHighCurrency, HighCurrency), std::pair(c.btnAddLowCurrency, LowCurrency),
-        std::pair(c.btnAddHighTrick, HighTicket)})
+  for (auto& [button, currency] : {std::pair(c.btnAddHighCurrency, kHunYu), std::pair(c.btnAddLowCurrency, kDiamonds),
+                                   std::pair(c.btnAddHighTrick, kHighTicket)})
     BindClick(button, {this, [this, id = currency] { GameUIRoots::OpenChangeCurrency(id, control->object); }});
   auto set = [this](Handle<SceneObject> button, int32 (*count)(int32 now, int32 most)) {
     BindClick(button, {this, [this, count] {
@@ -231,9 +229,9 @@ void StorageScreen::RefreshItems() {
 
 void StorageScreen::RefreshCurrency() {
   auto show = [](Handle<Label> label, int32 id) { SetTxt(label, Store()->GetRoleBagItemVoQtyByDataId(id)); };
-  show(control->lbHighCurrency, HighCurrency);
-  show(control->lbLowCurrency, LowCurrency);
-  show(control->lbHighTicket, HighTicket);
+  show(control->lbHighCurrency, kHunYu);
+  show(control->lbLowCurrency, kDiamonds);
+  show(control->lbHighTicket, kHighTicket);
 }
 
 // ---- The selected one

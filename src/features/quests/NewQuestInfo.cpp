@@ -7,6 +7,7 @@
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "data/DropRecords.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/data_quest_activity.pb.h"
 #include "data/data_quest_daily.pb.h"
@@ -20,8 +21,6 @@
 #include "net/send/Quests.h"
 
 using enum Proto::Com::QuestType;
-
-static constexpr int32 kSeasonExperience = 9004, kExperience = 9002, kCampExperience = 9003, kActivity = 1137;
 
 // ---- Kinds
 

@@ -9,6 +9,7 @@
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "data/DropRecords.h"
+#include "data/KnownIds.h"
 #include "data/TableEnums.h"
 #include "data/data_item_part.pb.h"
 #include "data/data_onhook_level.pb.h"
@@ -28,8 +29,6 @@ using enum Proto::Com::QuestType;
 using Quests = QuestNetInfo::Quests;
 
 namespace {
-
-constexpr int32 kActivity = 1137, kExperience = 9002, kCampExperience = 9003;
 
 Shared<Proto::Com::QuestInfo> Record(int32 id, const std::vector<QuestInfo>& states) {
   auto record = MakeShared<Proto::Com::QuestInfo>();

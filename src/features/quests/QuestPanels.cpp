@@ -8,7 +8,7 @@
 #include "core/MessageDispatcher.h"
 #include "core/TimeUtil.h"
 #include "core/UIMsg.h"
-#include "core/ex/Parse.h"
+#include "core/ex/Pairs.h"
 #include "data/DataManager.h"
 #include "data/DropRecords.h"
 #include "data/Language.h"
@@ -17,7 +17,6 @@
 #include "features/quests/NewQuestInfo.h"
 #include "features/quests/QuestNetInfo.h"
 #include "features/quests/RewardState.h"
-#include "lang/Text.h"
 #include "net/records/Quests.h"
 #include "ui/SmallWords.h"
 #include "ui/UISuspendTextMgr.h"
@@ -83,12 +82,8 @@ void ChapterQuestPanel::UpdateChapterInfo() {
   if (!row) return;
   SetTxt(lbChapterTitleNew, GetUIText(row->part_name()));
   SetTxt(lbChapterIdNew, GetUIText("UIQuestScreen_ChapterNum", {std::to_string(row->partnum())}));
-  for (auto& part : Split(row->reward_show(), ';')) {
-    const auto item = Split(part, '$');
-    if (item.size() != 2) continue;
-    ItemShowCompent::CopyItemShowCompent(Ex::ParseInt(item[0]), Ex::ParseInt(item[1]), gridChapterReward->object)
-        ->SetIconScale(0.6f);
-  }
+  for (auto& [item, count] : Ex::PairsOf(row->reward_show(), ';', '$'))
+    ItemShowCompent::CopyItemShowCompent(item, count, gridChapterReward->object)->SetIconScale(0.6f);
   gridChapterReward->Reposition();
 }
 

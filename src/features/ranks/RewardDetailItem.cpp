@@ -1,5 +1,6 @@
 #include "features/ranks/RewardDetailItem.h"
 
+#include "core/ex/Pairs.h"
 #include "core/ex/Parse.h"
 #include "data/Language.h"
 #include "engine/ui/Widgets.h"
@@ -25,13 +26,7 @@ std::string RankBand::Text(const std::string& area) {
   return GetUIText("uiRankReward_lbRankindex2", {std::to_string(first), std::to_string(last)});
 }
 
-RankBand::Items RankBand::GetItems(const std::string& text) {
-  Items items;
-  for (auto& part : Split(text, ';'))
-    if (auto item = Split(part, ':'); item.size() == 2)
-      items.emplace_back(Ex::ParseInt(item[0]), Ex::ParseInt(item[1]));
-  return items;
-}
+RankBand::Items RankBand::GetItems(const std::string& text) { return Ex::PairsOf(text, ';', ':'); }
 
 void ShowRewards(Handle<Grid> grid, Handle<DropItemInfo> copyFrom, const RankBand::Items& items) {
   TransformExtension::DestroyAllChild(grid->object);

@@ -8,10 +8,12 @@
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
+#include "core/ex/Pairs.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_csv_yunYing.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_Item_Exchange.pb.h"
@@ -44,18 +46,10 @@ class PowerBuyScreen;
 
 namespace {
 
-constexpr int32 Money = 0, Free = 1, Energy = -1, Diamonds = 1000, HighCurrency = 1138;  // what is paid with
-constexpr int32 PassportExp = 9004, SoulCore = 11, MostAtOnce = 9999;
+constexpr int32 Money = 0, Free = 1, Energy = -1;  // what is paid with
+constexpr int32 SoulCore = 11, MostAtOnce = 9999;
 
 std::string Times(int32 count) { return "[i]x[/i]" + std::to_string(count); }
-// "1001,5;1002,1": items and their counts.
-std::vector<std::pair<int32, int32>> ItemsOf(const std::string& text) {
-  std::vector<std::pair<int32, int32>> items;
-  for (auto& part : Split(text, ';'))
-    if (auto pair = Split(part, ','); pair.size() == 2)
-      items.emplace_back(Ex::ParseInt(pair[0]), Ex::ParseInt(pair[1]));
-  return items;
-}
 
 }  // namespace
 
@@ -102,7 +96,7 @@ void CommonBuyItem::InitGoodId(ShopIndex index, Handle<GoodItem> cell, int32 act
   SetCurrency(goods.currency_type(),
               goods.currency_type() == Money ? GoodItem::TransactionIdToPrice(goods.price()) : goods.price());
 
-  auto items = ItemsOf(goods.items());
+  auto items = Ex::PairsOf(goods.items());
   if (goods.items().find(';') == std::string::npos && !items.empty()) {
     InitItem(items.front().first, true);
     labGoodNumber->SetText(Times(items.front().second));
@@ -123,7 +117,7 @@ void CommonBuyItem::InitGoodId(Handle<GoodItem> cell, const std::string& time, c
                                int32 leftTimes) {
   Open(Kind::ExchangeGoods, leftTimes);
   goodItem = cell;
-  if (auto items = ItemsOf(cell->normalGood->items()); !items.empty()) {
+  if (auto items = Ex::PairsOf(cell->normalGood->items()); !items.empty()) {
     ShowThing(items.front().first);
     labGoodNumber->SetText(Times(items.front().second));
   }
@@ -146,7 +140,7 @@ void CommonBuyItem::InitExchangePassportExp() {
   if (!passport->IsInActivity()) return;
   const int32 levelsLeft = passport->MaxLevel() - passport->CurrentLevel();
   Open(Kind::PassportExp, levelsLeft > 0 ? levelsLeft : 999);
-  ShowThing(PassportExp);
+  ShowThing(kSeasonExperience);
   auto [currency, unitPrice] = passport->ExpBuyPrice();
   labGoodNumber->SetText(Times(unitPrice));
   SetCurrency(currency, unitPrice);
@@ -227,7 +221,7 @@ void CommonBuyItem::ShowContents(const std::string& text) {
   leftLabel->SetText(GetUIText("UIBuyItem_GiftTitle"));
   Show(labShopDescParent, false);
   Show(itemGrid, true);
-  auto items = ItemsOf(text);
+  auto items = Ex::PairsOf(text);
   auto grid = itemGrid->object;
   while (grid->ChildCount() < items.size()) AddChild(grid, grid->Child(0));
   for (size_t i = 0; i < grid->ChildCount(); i++) {
@@ -308,7 +302,7 @@ int32 CommonBuyItem::Owned() const {
 // --- buying ---
 
 // The server has the last word: the price of the next one counts for all.
-bool CommonBuyItem::CanPay(int32 count) {
+bool CommonBuyItem::PaysOrAdvises(int32 count) {
   const int64 needed = int64{price} * count;
   if (priceId == Free || Owned() >= needed) return true;
   CurrencyNotEnougth(needed);
@@ -327,14 +321,14 @@ void CommonBuyItem::CurrencyNotEnougth(int64 needed) {
                  GameUIRoots::Open<PowerBuyScreen>();
                  ClosePanel();
                }));
-  if (priceId == Diamonds || priceId == HighCurrency) {
+  if (priceId == kDiamonds || priceId == kHunYu) {
     const auto missing = static_cast<int32>(std::min<int64>(needed - Owned(), INT32_MAX));
-    if (priceId == Diamonds && Store()->CheckCanChange(Diamonds, missing))
-      return GameUIRoots::OpenExchangeHunShi(Diamonds, missing, nullptr);
+    if (priceId == kDiamonds && Store()->CheckCanChange(kDiamonds, missing))
+      return GameUIRoots::OpenExchangeHunShi(kDiamonds, missing, nullptr);
     return ask(currency, Action<>(this, [this, id = priceId] {
                  GameUIRoots::AddShopHideObj(hideObjs);
                  GameUIRoots::OpenChangeCurrency(id, nullptr);
-                 if (id != Diamonds) ClosePanel();  // those are sold right here
+                 if (id != kDiamonds) ClosePanel();  // those are sold right here
                }));
   }
   GameUIRoots::ShowDefDialog(GetUIText("uiCompoundLackMaterial", {currency}), Action<>(this, [this, id = priceId] {
@@ -344,7 +338,7 @@ void CommonBuyItem::CurrencyNotEnougth(int64 needed) {
 }
 
 // Whoever has got no answer has read so: nobody knows yet whether it is bought.
-static bool IsBought(bool isGranted) {
+static bool BoughtOrTells(bool isGranted) {
   if (!isGranted && !CClientSendMessage::IsFailureTold()) GameUIRoots::ShowDefDialog(GetUIText("UIBuyItem_ErrorTips"));
   return isGranted;
 }
@@ -352,7 +346,7 @@ static bool IsBought(bool isGranted) {
 void CommonBuyItem::BuyItem() {
   const int32 count = GetBuyNum();
   if (count < 1) return SoundManager::PlayUISound(UISoundID::NoClick);
-  if (kind_ != Kind::Item && !CanPay(count)) return;
+  if (kind_ != Kind::Item && !PaysOrAdvises(count)) return;
   const bool isReward = kind_ == Kind::PassportExp || kind_ == Kind::RankTicket;
   SoundManager::PlayUISound(isReward ? UISoundID::GetRewards : UISoundID::BtnNormalClick);
   switch (kind_) {
@@ -364,14 +358,14 @@ void CommonBuyItem::BuyItem() {
       item->set_id(Itemid);
       item->set_num(count);
       ClosePanel();
-      return CClientSendMessage::Send_ExchangeItemReq(request, On<&IsBought>());
+      return CClientSendMessage::Send_ExchangeItemReq(request, On<&BoughtOrTells>());
     }
     case Kind::ExchangeGoods: return Exchange(*goodItem, count, {this, [this] { ClosePanel(); }});
     case Kind::Goods: return BuyGoods(count);
     case Kind::Item:
       return CClientSendMessage::SendBuyShop(Shop_Normal, Itemid, count, 0, {this, [this](bool isGranted) {
                                                                                ClosePanel();
-                                                                               IsBought(isGranted);
+                                                                               BoughtOrTells(isGranted);
                                                                              }});
   }
 }
@@ -380,7 +374,7 @@ void CommonBuyItem::BuyGoods(int32 count) {
   const bool isSoldAsOnSale = index_ == Shop_Normal || index_ == Shop_VersionActivity;
   auto answered = [this, isDailyGift = index_ == Shop_OnSale](bool isGranted) {
     ClosePanel();
-    if (!IsBought(isGranted)) return;
+    if (!BoughtOrTells(isGranted)) return;
     CClientSendMessage::SendGetSaleShopInfoReq();
     if (isDailyGift) CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::DailyGiftBuy, 1, 0, 0);
   };
@@ -391,7 +385,7 @@ void CommonBuyItem::BuyGoods(int32 count) {
 void CommonBuyItem::Exchange(const GoodItem& cell, int32 count, Action<> answered) {
   auto bought = [count, answered, state = cell.exchangeGoodNormalGood](bool isGranted) {
     answered();
-    if (!IsBought(isGranted)) return;
+    if (!BoughtOrTells(isGranted)) return;
     const int32 shop = ExchangeShopScreen::currSelectShotType;
     CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::ShopGoodsBuy, count, shop, shop);
     state->set_exchangetime(state->exchangetime() + count);

@@ -74,7 +74,7 @@ class CommonBuyItem final : public Component {
   void SetPriceString();
   int64 GetTotalPrice(int32 count) const;
   int32 Owned() const;
-  bool CanPay(int32 count);
+  bool PaysOrAdvises(int32 count);
   void CurrencyNotEnougth(int64 needed);
   void BuyItem();
   void BuyGoods(int32 count);

@@ -8,6 +8,7 @@
 #include "core/UIMsg.h"
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_normal_exchangeShop.pb.h"
@@ -22,8 +23,6 @@
 #include "ui/redpoints/RedPointManager.h"
 
 using namespace Proto::CS;
-
-static constexpr int32 kLowPiece = 1135, kHighPiece = 1136;
 
 // ---- A tab
 
@@ -54,7 +53,7 @@ void ShopTab::SetFunction(int32 id, const char* unlockTips) {
   function = id;
   isLock = !DataManager::Instance()->IsFunctionOpen(type);
   const int32 look = isLock ? DataManager::Instance()->GetFunctionShow(type) : 0;
-  const bool isClosed = look == 1 || look == 2;
+  isClosed = look == 1 || look == 2;
   Show(object, look >= 0 && look <= 2);
   Show(spLock, isClosed);
   Show(redPoint,
@@ -123,16 +122,16 @@ void ExchangeShopScreen::OpenFirst() {
   using Control = ExchangeShopScreenControl;
   const auto place = static_cast<size_t>(std::exchange(Control::firstOpenTabIndex, -1));
   const std::string word = std::exchange(Control::firstOpenTabKeyWord, "");
-  if (place < tabs_.size() && !tabs_[place]->spLock->ActiveSelf()) return ClickMainTab(tabs_[place]);
+  if (place < tabs_.size() && !tabs_[place]->isClosed) return ClickMainTab(tabs_[place]);
   if (!word.empty() && ClickMainTab(word)) return;
   for (auto& child : control->tabTable->GetChildList())  // as they are shown
-    if (auto tab = child->Get<ShopTab>(); tab && !tab->spLock->ActiveSelf()) return ClickMainTab(tab);
+    if (auto tab = child->Get<ShopTab>(); tab && !tab->isClosed) return ClickMainTab(tab);
 }
 
 // ---- Pages
 
 void ExchangeShopScreen::OnClickTab(Handle<ShopTab> tab) {
-  if (tab->spLock->ActiveSelf()) return;
+  if (tab->isClosed) return;
   SoundManager::PlayUISound(UISoundID::SidebarNormalClick);
   ClickMainTab(tab);
 }
@@ -179,7 +178,7 @@ void ExchangeShopScreen::OnSeen(Handle<ShopTab> tab) {
 void ExchangeShopScreen::InitCurrency() {
   const bool isSoulCores = !shown_ || shown_->tabId == 0;
   const auto kinds =
-      isSoulCores ? std::vector{kLowPiece, kHighPiece} : Store()->GetNormalExhchangeShopCurrency(shown_->tabId);
+      isSoulCores ? std::vector<int32>{kLowPiece, kHighPiece} : Store()->GetNormalExhchangeShopCurrency(shown_->tabId);
   Show(control->btnAddLowPiece, isSoulCores);
   Show(control->btnAddHighPiece, isSoulCores);
   for (size_t i = 0; i < control->currency.size(); i++) {

@@ -3,7 +3,7 @@
 #include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
-#include "core/ex/Parse.h"
+#include "core/ex/Pairs.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
 #include "data/data_axe_goods.pb.h"
@@ -32,12 +32,7 @@ static std::string InMoney(const Data::Transactions& row) {
 
 // "3001$1;3002$1"
 static std::vector<std::pair<int32, int32>> FashionsOf(const Data::AxeGoods& row) {
-  std::vector<std::pair<int32, int32>> fashions;
-  for (auto& entry : Split(row.goods(), ';')) {
-    const auto parts = Split(entry, '$');
-    if (parts.size() == 2) fashions.emplace_back(Ex::ParseInt(parts[0]), Ex::ParseInt(parts[1]));
-  }
-  return fashions;
+  return Ex::PairsOf(row.goods(), ';', '$');
 }
 static bool IsOwned(const Data::AxeGoods& row) {
   return std::ranges::all_of(FashionsOf(row),

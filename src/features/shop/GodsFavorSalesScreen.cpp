@@ -4,6 +4,7 @@
 #include "audio/UISoundID.h"
 #include "core/MsgConst.h"
 #include "data/Formatting.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/data_transactions.pb.h"
 #include "features/shop/GodsFavorSalesControl.h"
@@ -30,7 +31,6 @@ void GodsFavorSalesScreen::AddItemToGrid(Ptr<Data::Transactions> row) {
 }
 
 void GodsFavorSalesScreen::updateBottleCount() {
-  constexpr int32 kDiamonds = 1000;
   const auto count = Store()->GetRoleBagItemVoQtyByDataId(kDiamonds);
   SetTxt(control->lbBottleCount, count < 1 ? "0" : Ex::ChangeCurrencyByW(static_cast<int32>(count)));
 }

@@ -4,7 +4,7 @@
 #include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
 #include "core/ExUIEvent.h"
-#include "core/ex/Parse.h"
+#include "core/ex/Pairs.h"
 #include "cs/cs_csv_yunYing.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
@@ -68,7 +68,7 @@ void GoodItem::Take(Shared<GoodInfo> good, Ptr<Shop_goods> row, ShopIndex shop) 
   endTime = good->starttime() != 0 ? good->endtime() : 0;
   onsale = ProxyUser::Instance()->ServerTime() >= good->starttime();
   LimitBuy(good->limitnum(), good->limittype(), good->boughtcount());
-  ReadGoods(row->items());
+  goods_ = Ex::LeadingPairsOf(row->items());
 }
 
 void GoodItem::InitInfo(Shared<GoodInfo> good, Ptr<Shop_goods> row, ShopIndex shop) {
@@ -171,13 +171,6 @@ void GoodItem::SetPriceText() {
                                 : On<&GoodItem::ShowGoodDetial>(this));
 }
 
-void GoodItem::ReadGoods(const std::string& items) {
-  goods_.clear();
-  for (auto& part : Split(items, ';'))
-    if (auto pair = Split(part, ','); pair.size() >= 2)
-      goods_.emplace_back(Ex::ParseInt(pair[0]), Ex::ParseInt(pair[1]));
-}
-
 void GoodItem::SetIconAndNum() {
   auto tables = DataManager::Instance();
   for (auto& icon : rewardList) Show(icon, false);
@@ -237,7 +230,7 @@ void GoodItem::UpdateIconList() {
   ShowContents(goodInfo->items(), 3);
 }
 void GoodItem::ShowContents(const std::string& items, size_t most) {
-  ReadGoods(items);
+  goods_ = Ex::LeadingPairsOf(items);
   for (size_t i = 0; i < rewardList.size(); i++) {
     const bool isUsed = i < std::min(most, goods_.size());
     Show(rewardList[i], isUsed);
@@ -340,7 +333,7 @@ void GoodItem::InitInfo(const ExchangegoodInfo& good, int32 tabID) {
   object->SetActive(static_cast<bool>(normalGood));
   if (!normalGood)
     return Console::Error("The exchange shop has unknown goods: " + std::to_string(good.netGoodInfo->id()));
-  ReadGoods(normalGood->items());
+  goods_ = Ex::LeadingPairsOf(normalGood->items());
   const int32 sold = exchangeGoodNormalGood->exchangetime(), limit = normalGood->limit_num();
   SetTxt(labBuyTimes, limit < 1 ? ""
                                 : GetUIText(LimitTexts().Or(normalGood->refresh_type(), "ShopLimitBuyEachDayLb"),

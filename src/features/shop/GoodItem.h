@@ -64,7 +64,6 @@ class GoodItem final : public Component, public ItemShowDetails {
   void ShowPrice(const std::string& amount, int32 currency);  // in an item
   void ShowPriceText(const std::string& text);                // in words, or in money
   void SetPriceText();
-  void ReadGoods(const std::string& items);
   void SetIconAndNum();
   void SetItemNameColor(int32 quality);
   void ShowContents(const std::string& items, size_t most);

@@ -110,6 +110,12 @@ void MallScreen::UpdateGoods(size_t background) {
   Show(control->lbEmpty, Store()->ShopItemList.empty());
 }
 
+// To this role, or to everybody.
+static bool IsSoldOut(const ShopItem& item) {
+  return (item.max_count() > 0 && item.buy_count() >= item.max_count()) ||
+         (item.service_max_count() > 0 && item.service_buy_count() >= item.service_max_count());
+}
+
 void MallScreen::AddNewItem(Shared<ShopItem> record, size_t background) {
   auto cell = AddChild(control->gridItemGroup->object, control->itemTemplateControl);
   const ShopItem& item = *record;
@@ -127,14 +133,13 @@ void MallScreen::AddNewItem(Shared<ShopItem> record, size_t background) {
   Show(cell->lbtipInfo2, item.service_max_count() > 0);
   SetTxt(cell->lbtipInfo2,
          GetUIText("MallRestOfAll", {std::to_string(item.service_max_count() - item.service_buy_count())}));
-  Show(cell->spSoldOut, (item.service_max_count() > 0 && item.service_buy_count() >= item.service_max_count()) ||
-                            (item.max_count() > 0 && item.buy_count() >= item.max_count()));
+  Show(cell->spSoldOut, IsSoldOut(item));
 }
 
 void MallScreen::OnClickBuy(Handle<MallTemplateControl> cell) {
-  if (cell->spSoldOut->ActiveSelf()) return Tip("PushTipProductSoldOut");
   for (auto& record : Store()->ShopItemList)
-    if (record->index() == cell->index) return control->mallBuyTipsControl->ShowMallBuyTips(record);
+    if (record->index() == cell->index)
+      return IsSoldOut(*record) ? Tip("PushTipProductSoldOut") : control->mallBuyTipsControl->ShowMallBuyTips(record);
 }
 
 void MallScreen::OnClickedSystemHelp() {

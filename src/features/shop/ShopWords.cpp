@@ -2,6 +2,7 @@
 
 #include "account/QevCollectClient.h"
 #include "content/ResourceManager.h"
+#include "data/KnownIds.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/render/Texture.h"
 #include "engine/ui/Panel.h"
@@ -32,7 +33,6 @@ void ShowPackagePicture(const ChapterPackageInfo& package, Handle<TextureWidget>
   });
 }
 bool CanPayPackage(const ChapterPackageInfo& package) {
-  constexpr int32 kHunYu = 1138;
   const auto cost = package.Price();
   return cost.currency_type != kHunYu || Store()->GetRoleBagItemVoQtyByDataId(kHunYu) >= cost.price;
 }

@@ -3,6 +3,7 @@
 #include "com/com_skill.pb.h"
 #include "core/ExUIEvent.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/data_item.pb.h"
 #include "data/data_skill_upgrade.pb.h"
@@ -14,8 +15,6 @@
 #include "ui/GameUIRoots.h"
 #include "ui/Pictures.h"
 #include "ui/SmallWords.h"
-
-static constexpr int32 kGold = 1001;
 
 void SkillItem::Fields(FieldList& f) {
   UIControlBase::Fields(f);

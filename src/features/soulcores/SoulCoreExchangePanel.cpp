@@ -7,6 +7,7 @@
 #include "core/UIMsg.h"
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/data_item.pb.h"
 #include "features/shop/ExchangeShopScreen.h"
@@ -16,7 +17,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
-static constexpr int32 kDiamonds = 1000, kPrice = 20;
+static constexpr int32 kPrice = 20;
 using UIBus = MessageDispatcher<UIMsg>;
 
 void SoulCoreExchangePanel::Fields(FieldList& f) {

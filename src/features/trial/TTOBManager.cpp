@@ -367,7 +367,7 @@ void TTOBManager::OnPVPTTOBCurLevelFinish(int32 seed) {
 
 void TTOBManager::TTOBPassLevelRes() {
   Console::Info("The server has counted the layer");
-  const bool isNew = ms && ms->control->lbLevel->object->name != std::to_string(Store()->TheTrialOfBraveOrderID());
+  const bool isNew = ms && ms->layer != Store()->TheTrialOfBraveOrderID();
   if (isNew && std::exchange(toShow, false)) {
     ShowStoreAndDoors(true);
     LevelFinishCamReset();

@@ -5,6 +5,7 @@
 #include "core/TransformExtension.h"
 #include "core/common/SceneSearch.h"
 #include "core/ex/Parse.h"
+#include "data/KnownIds.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Painter.h"
 #include "engine/scene/Time.h"
@@ -216,8 +217,8 @@ void LevelCamera::MakeVirtualCamera(Vector3 position) {
 
 float CameraScaleOfRole() {
   switch (Store()->RoleJobId()) {
-    case 1003: return 1.14f;
-    case 1009: return 1.1f;
+    case kMaren: return 1.14f;
+    case kSable: return 1.1f;
     default: return 1;
   }
 }

@@ -82,7 +82,8 @@ void HandleChatMsgListGetRes(Shared<ResChatMsgListGet> reply) {
   }
 }
 
-bool IsBanned(int32 beBanned, const std::string& until) {
+// Returns whether there is one.
+bool NoteBan(int32 beBanned, const std::string& until) {
   auto store = Store();
   store->isBanned = beBanned == 1;
   if (!store->isBanned) return false;
@@ -90,7 +91,7 @@ bool IsBanned(int32 beBanned, const std::string& until) {
   Tip("PushTipYouAlreadyBeBanned");
   return true;
 }
-void HandleBannedMsgRes(Shared<ResBanned> reply) { IsBanned(reply->beBanned, reply->btBannedTime); }
+void HandleBannedMsgRes(Shared<ResBanned> reply) { NoteBan(reply->beBanned, reply->btBannedTime); }
 
 // ---- Friends
 
@@ -128,7 +129,7 @@ void FileIfOpen(uint64 partner, Shared<ChatMessage> line) {
 }
 
 void HandleChatFriendMsgSendRes(Shared<ResChatFriendMsgSend> reply) {
-  if (IsBanned(reply->beBanned, reply->beBannedTime)) return;
+  if (NoteBan(reply->beBanned, reply->beBannedTime)) return;
   auto line = MakeShared<ChatMessage>();
   SetSelfAsSender(*line);
   line->toRoleId = reply->UserId;

@@ -1,6 +1,7 @@
 #include "core/UIMsg.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_passport_activity.pb.h"
+#include "data/KnownIds.h"
 #include "features/quests/passport/PassportInfoManager.h"
 #include "net/MapOf.h"
 #include "net/receive/Into.h"
@@ -18,11 +19,10 @@ void TellRefusal(const CNetRecvMsg& msg) {
 }
 
 void HandlePassportHighBuyRes(Shared<ResPassportHighBuy> reply) {
-  constexpr int32 kGiftOfHighEdition = 1311;
   if (reply->buy_type() == PBT_High &&
-      std::ranges::none_of(reply->reward(), [](auto& item) { return item.key() == kGiftOfHighEdition; })) {
+      std::ranges::none_of(reply->reward(), [](auto& item) { return item.key() == kMarkOfPatrons; })) {
     auto& gift = *reply->add_reward();
-    gift.set_key(kGiftOfHighEdition);
+    gift.set_key(kMarkOfPatrons);
     gift.set_value(1);
   }
   Store()->PassportInfo()->HandlePassportBuyRes(reply);

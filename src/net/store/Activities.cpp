@@ -3,12 +3,14 @@
 #include "core/ExUIEvent.h"
 #include "core/MsgConst.h"
 #include "core/UIMsg.h"
+#include "core/ex/Pairs.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_activity.pb.h"
 #include "cs/cs_business_activity.pb.h"
 #include "cs/cs_operation_activity.pb.h"
 #include "cs/cs_seven_days.pb.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_seven_daylist.pb.h"
@@ -45,11 +47,10 @@ static bool CanClaim(const Proto::CS::QuestInfo& quest, int32 days) {
   return row && !quest.isreceive() && quest.completecount() >= row->quest_param1() && row->day_num() <= days;
 }
 static bool CanOpenChest(const SevenDaysStateRes& state) {
-  constexpr int32 kFirstChest = 40015;  // of the global values
   const auto next = std::ranges::find(state.chests(), false) - state.chests().begin();
   if (next >= std::min(state.chests_size(), kSevenDaysChests)) return false;
-  return state.stars() >=
-         Ex::ParseInt(DataManager::Instance()->GetGlobalValue(GlobalType{kFirstChest + static_cast<int32>(next)}, ""));
+  return state.stars() >= Ex::ParseInt(DataManager::Instance()->GetGlobalValue(
+                              GlobalType{kStarsForFirstChest + static_cast<int32>(next)}, ""));
 }
 void NetDataMgr::CheckSevenDaysReward() {
   const auto state = SevenDaysState;
@@ -101,9 +102,7 @@ void NetDataMgr::GetRewardShow(const Map<int32, int32>& items) {
 }
 void NetDataMgr::HandleItemChoiceGift(const std::string& reward) {
   Map<int32, int32> items;
-  for (auto& entry : Split(reward, ';'))
-    if (const auto parts = Split(entry, ','); parts.size() == 2)
-      items[Ex::ParseInt(parts[0])] += Ex::ParseInt(parts[1]);
+  for (auto& [item, count] : Ex::PairsOf(reward)) items[item] += count;
   GetRewardShow(items);
 }
 

@@ -3,6 +3,7 @@
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/data_equip.pb.h"
 #include "data/data_fashion_info.pb.h"
 #include "data/data_item.pb.h"
@@ -18,14 +19,13 @@
 
 namespace {
 
-enum Currency : int32 { kDiamond = 1000, kGold = 1001, kHunyu = 1138 };
 
 }  // namespace
 
 int32 NetDataMgr::GetRoleBagItemVoQtyByDataId(int32 id) {
-  if (id == kDiamond) return static_cast<int32>(RoleBaseInfo->diamond());
+  if (id == kDiamonds) return static_cast<int32>(RoleBaseInfo->diamond());
   if (id == kGold) return static_cast<int32>(RoleBaseInfo->gold());
-  if (id == kHunyu) return static_cast<int32>(RoleBaseInfo->hunyu());
+  if (id == kHunYu) return static_cast<int32>(RoleBaseInfo->hunyu());
   int32 sum = 0;
   for (auto& [uid, item] : RoleBagitems)
     if (item->iData->id() == id) sum += item->iInfo->overlap_count();

@@ -8,6 +8,7 @@
 #include "core/UIMsg.h"
 #include "cs/cs_item.pb.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/TableEnums.h"
 #include "data/data_Item_Exchange.pb.h"
 #include "data/data_entry.pb.h"
@@ -225,7 +226,7 @@ void NetDataMgr::HandleRoleBagItemAdd(Shared<Proto::CS::AddItemTrap> trap) {
 }
 
 void NetDataMgr::AddItem(const Shared<Proto::CS::AddItemTrap>& trap, ItemInfo& info) {
-  constexpr int32 kTalentPoint = 9005, kGem = 15, kWealth = 10;
+  constexpr int32 kGem = 15, kWealth = 10;
   auto redPoints = RedPointManager::Instance();
   auto item = NewItem(trap, info);
   if (!item) return;

@@ -14,6 +14,7 @@
 #include "cs/cs_combat_rank.pb.h"
 #include "cs/cs_endless_cloister.pb.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/data_endless_cloister.pb.h"
 #include "data/data_hardmode_exlevel.pb.h"
@@ -31,8 +32,6 @@
 using namespace Proto::CS;
 
 namespace {
-
-constexpr int32 kMysteryRoom = 8001;
 
 void TakeFloor(Data::Instance& row, const Data::EndlessCloister& floor) {
   row.set_level_cfg_id(std::to_string(floor.scene_id()));

@@ -2,6 +2,7 @@
 #include "app/GameAppStateManager.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/data_area_shade.pb.h"
 #include "data/data_instance.pb.h"
 #include "features/chapters/results/GameOverScreen.h"
@@ -22,8 +23,7 @@ void NetDataMgr::HandlerTrialRoomEnterRes(int32 levelId, int32 soulCoreId) {
 }
 
 void NetDataMgr::UpdateInstanceAllComplete(Shared<Proto::CS::InstanceLeaveRes> reply) {
-  constexpr int32 kLastLevel = 1035;
-  if (LevelDif() == 2 && reply->leave_instance_id() == kLastLevel && reply->is_first())
+  if (LevelDif() == 2 && reply->leave_instance_id() == kSluicemasterLevel && reply->is_first())
     CClientSendMessage::SaveRoleSignStrValue("IsAllComplete", "true");
 
   auto tables = DataManager::Instance();

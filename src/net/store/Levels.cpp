@@ -18,6 +18,7 @@
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_login.pb.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/data_area_unlock.pb.h"
 #include "data/data_battle.pb.h"
 #include "data/data_foe.pb.h"
@@ -43,7 +44,6 @@ class DailyLevelScreen;
 
 namespace {
 
-constexpr int32 kTutorial = 1001;
 constexpr const char* kChaosGuide = "heighChaosLevelGuide";
 
 bool IsGuidedChaosLevel(NetDataMgr& store) {
@@ -66,7 +66,7 @@ void ChooseChaosBoss(NetDataMgr& store, const Data::Instance& row) {
 
 void TellAnalytics(NetDataMgr& store, int32 state, const std::string& oldSpace = "0") {
   if (store.LevelRank != 0) return;
-  if (store.InstEnterId() == kTutorial) {
+  if (store.InstEnterId() == kPrologue) {
     store.EnterNewPlayerGuide = true;
     SDKEvent event;
     event.eventName = "enter_new_player_guide";
@@ -167,7 +167,7 @@ void NetDataMgr::HandlerSpaceInstanceLeaveRes(Shared<InstanceLeaveRes> reply) {
       InstLastNormalId = left;
       if (battle->instanceRank) CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::MultiPlay, 1, 4, 0);
     }
-    if (LevelDif() == 1 && left == kTutorial)
+    if (LevelDif() == 1 && left == kPrologue)
       QevCollectClient::UpdateGuideStep(GuideStepCollect::Guide_FinishTeachInstance);
   }
   if (auto screen = GameUIRoots::Get<InstanceResultScreen>()) screen->OnInstanceLeaveRes(reply);

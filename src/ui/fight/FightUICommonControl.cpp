@@ -5,6 +5,7 @@
 #include "battle/skill/EnduranceView.h"
 #include "battle/skill/EnergyView.h"
 #include "data/Formatting.h"
+#include "data/KnownIds.h"
 #include "engine/animation/Animator.h"
 #include "engine/scene/Random.h"
 #include "engine/scene/Time.h"
@@ -40,7 +41,7 @@ void FightUICommonControl::Update() {
     }
   }
   UpdatePanel();
-  if (IsEntered(1001)) return;  // the first level shows things one after another
+  if (IsEntered(kPrologue)) return;  // the first level shows things one after another
   ApplySwitches();
   if (slider_bg->object->ActiveInHierarchy()) slider_bg->fillAmount = slider_EffectFade->Value();
   DoHpSlideShake();

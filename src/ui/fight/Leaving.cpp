@@ -7,6 +7,7 @@
 #include "battle/flow/SceneDropingManager.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "cs/cs_instance.pb.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/data_instance.pb.h"
 #include "data/rows/Levels.h"
@@ -93,7 +94,7 @@ void FightUICommonPanel::initExitBtn() {
 // ---- The menu
 
 void FightUICommonPanel::OpenExitUI() {
-  if (IsEntered(1001) || IsEntered(1003)) return;
+  if (IsEntered(kPrologue) || IsEntered(1003)) return;
   isMenuWanted_ = Role().ThisEnduranceSys()->CurStatus() == 3;
   if (!isMenuWanted_) onPressOpenExitUI();
 }

@@ -5,6 +5,7 @@
 #include "battle/skill/SkillUseCtrl.h"
 #include "com/com_ghost_god.pb.h"
 #include "core/Logger.h"
+#include "data/KnownIds.h"
 #include "data/data_job_change.pb.h"
 #include "data/data_skill_tree.pb.h"
 #include "features/forge/RoleJobManager.h"
@@ -152,7 +153,7 @@ void FightUICommonPanel::ShowGhostSkillIcon(bool visible) { ::Show(control->btnG
 
 void FightUICommonPanel::CheckChangeJobBtnActivity() {
   auto& c = *control;
-  if (IsEntered(1001)) {  // the first level teaches to move before anything else
+  if (IsEntered(kPrologue)) {  // the first level teaches to move before anything else
     isInGuide = true;
     for (auto& button : c.btnChangeJobs) button->SetActive(false);
     for (auto& part : {c.btnSkillLink, c.goExitPanelRoot, c.btnFightAuto, c.FemaleskillBtn[3]->object,
@@ -215,7 +216,7 @@ void FightUICommonPanel::OnMsg_RidingDown() {
 
 void FightUICommonPanel::WalkInWater(bool is) {
   initFuncBtnLst();
-  swims_ = is && Store()->InstEnterId() == 1001;
+  swims_ = is && Store()->InstEnterId() == kPrologue;
 }
 
 Handle<SceneObject> FightUICommonPanel::GetBrokenbtnPos() const { return control->FemaleskillBtn[0]->object; }

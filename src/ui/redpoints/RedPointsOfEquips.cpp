@@ -1,6 +1,7 @@
 #include "com/com_item.pb.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/TableEnums.h"
 #include "data/data_equip.pb.h"
 #include "data/data_gem_stone.pb.h"
@@ -164,7 +165,7 @@ bool RedPointManager::EnableHeadframesRedPoint() {
 bool RedPointManager::EnableTitleRedPoint() { return ItemRedPointState().CheckNeedShow(ItemRedPoint::NewTitle); }
 
 void RedPointManager::ItemAddToRedPoint(Ptr<Data::Item> item) {
-  constexpr int32 SkillBook = 1005, GhostFood = 1020, GhostSoul = 9;
+  constexpr int32 SkillBook = 1005, GhostSoul = 9;
   if (!item) return;
   auto lottery = Store()->EventInfoManager()->TurntableLotteryManager();
   if (lottery->IsActive() && (item->id() == lottery->StepOneTokenId() || item->id() == lottery->StepTwoTokenId()))
@@ -173,7 +174,7 @@ void RedPointManager::ItemAddToRedPoint(Ptr<Data::Item> item) {
     CheckGemRedPoints();
   else if (enableSkillRedPoint_ && item->id() == SkillBook)
     CheckSkillRedPoints();
-  else if (enableGhostRedPoint_ && (item->id() == GhostFood || item->effect_type() == GhostSoul))
+  else if (enableGhostRedPoint_ && (item->id() == kSpiritSugar || item->effect_type() == GhostSoul))
     CheckGhostRedPoints();
 }
 void RedPointManager::ItemRemoveToRedPoint(Ptr<Data::Item> item) {

@@ -4,6 +4,7 @@
 #include "core/ex/Parse.h"
 #include "cs/cs_draw.pb.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/TableEnums.h"
 #include "data/data_equip_recommend.pb.h"
 #include "data/data_fashion_info.pb.h"
@@ -75,12 +76,11 @@ void RedPointManager::CheckSkillCanEquipRedPoint() {
 }
 
 void RedPointManager::CheckTalentTree() {
-  constexpr int32 TalentPoint = 9005;  // an item
   auto store = Store();
   auto canRise = [&](int32 tree) {
     auto row = DataManager::Instance()->GetTopAvailableTree(tree);
     return row && store->RoleBaseInfo->top_level() >= row->unlock_level() &&
-           store->GetRoleBagItemNumByDataId(TalentPoint) > 0 &&
+           store->GetRoleBagItemNumByDataId(kTalentPoint) > 0 &&
            TopTreeDataMgr::Instance()->GetTopTreeAllLevel(tree) <
                DataManager::Instance()->GetTopAvailableTreeMaxLevel(tree);
   };
@@ -174,7 +174,7 @@ void RedPointManager::CheckGhostRedPoints() {
 }
 
 bool RedPointManager::CheckGhostCanLevelUp(const Proto::Com::GhoestGodBaseInfo* ghost) {
-  constexpr int32 Food = 1020, GateLevel = 5, GateInstance = 1065;
+  constexpr int32 GateLevel = 5, GateInstance = 1065;
   if (!ghost) return false;
   auto store = Store();
   auto tables = DataManager::Instance();
@@ -183,7 +183,7 @@ bool RedPointManager::CheckGhostCanLevelUp(const Proto::Com::GhoestGodBaseInfo* 
   if (!quality || level == quality->max_level()) return false;
   if (level == GateLevel && !store->IsInstancePass(GateInstance, 1)) return false;
   auto next = tables->GetGhostGodExp(level);
-  return next && store->GetRoleBagItemNumByDataId(Food) >= next->exp() - static_cast<int32>(ghost->cur_exp());
+  return next && store->GetRoleBagItemNumByDataId(kSpiritSugar) >= next->exp() - static_cast<int32>(ghost->cur_exp());
 }
 
 bool RedPointManager::CheckGhostCanActive(int32 ghostId) { return Store()->GetBagHasGhost(ghostId); }

@@ -38,10 +38,10 @@ void ButtonAndTxt::SetCost(int32 itemId, int32 costNum) {
   Show(goCost, costNum >= 0 && row);
   if (costNum < 0 || !row) return;
   ItemShowCompent::SetItemIcon(spCost, IconRes(*row));
-  const bool canPay = Store()->GetRoleBagItemVoQtyByDataId(itemId) >= costNum;
-  lbNum->color = canPay ? ToColor(0xd3ccc1) : Color::red;
+  lbNum->color = CanPay() ? ToColor(0xd3ccc1) : Color::red;
   lbNum->SetText(Ex::ChangeCurrencyByW(costNum));
 }
+bool ButtonAndTxt::CanPay() const { return Store()->GetRoleBagItemVoQtyByDataId(mItemId) >= mcostNum; }
 
 void ButtonAndTxt::SetTotal(int32 total) {
   if (lbTotalNum) lbTotalNum->SetText(GetUIText("soulcore_upgradematerial", {std::to_string(total)}));

@@ -14,6 +14,7 @@ class ButtonAndTxt final : public Component {
  public:
   void InitLanguage(const std::string& langId);
   void SetCost(int32 itemId, int32 costNum);  // below 0: nothing
+  bool CanPay() const;
   void SetTotal(int32 total);
   void SetFuseTotal(int32 total);
   // The last of the visible buttons is the one that the player is to take.

@@ -41,9 +41,8 @@ void MechanismBuffItemCtrl::SetMaxValue(float value) {
 }
 
 // A shield is used up; anything else yields to the other element.
-bool MechanismBuffItemCtrl::IsBroken() {
+bool MechanismBuffItemCtrl::IsBroken() const {
   auto unit = _entity->GetUnitInfo();
-  if (uiEffect) uiEffect->SetCurValue(isShield ? static_cast<float>(unit->ShieldHp) : _currentDuration);
   if (isShield) return unit->ShieldHp <= 0;
   const auto counter = static_cast<ELEMENT_RESIST_TYPE>(monsterMechanismBuff->counter_bufftype());
   return unit->IsInElementResistStatus(counter, ELEMENT_RESIST_STATUS::EXCEPT);
@@ -51,7 +50,10 @@ bool MechanismBuffItemCtrl::IsBroken() {
 
 void MechanismBuffItemCtrl::UpdateBuff() {
   BuffItemCtrl::UpdateBuff();
-  if (!currentBuffer || !IsBroken()) return;
+  if (!currentBuffer) return;
+  if (uiEffect)
+    uiEffect->SetCurValue(isShield ? static_cast<float>(_entity->GetUnitInfo()->ShieldHp) : _currentDuration);
+  if (!IsBroken()) return;
   FinishBuffer();
   _currentDuration = 0;
   if (_entity.As<EnitiyMonsterBase>()) _entity->SendEvent(StateEventType::FSM_EVENT_MECHANSMBUFF_BREAK, {1});

@@ -13,7 +13,7 @@ class MechanismBuffItemCtrl final : public BuffItemCtrl {
   void SetMaxValue(float value);
 
  private:
-  bool IsBroken();
+  bool IsBroken() const;
   void ForAttached(void (*step)(UnitBaseInfo& unit, int32 buff, int32 value));
 
   Ptr<Data::MonsterMechanismBuff> monsterMechanismBuff;

@@ -7,6 +7,7 @@
 #include "cs/cs_seven_days.pb.h"
 #include "data/DataManager.h"
 #include "data/Formatting.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_item.pb.h"
@@ -26,7 +27,7 @@ using Bus = MessageDispatcher<UIMsg>;
 
 namespace {
 
-constexpr int32 kChests = 7, kFirstThreshold = 40015, kLastDay = 10;
+constexpr int32 kChests = 7, kLastDay = 10;
 
 Shared<Proto::CS::SevenDaysStateRes> State() { return Store()->SevenDaysState; }
 
@@ -126,7 +127,7 @@ void EventPageSevenDays::ChestsInit() {
     chestList.push_back(i == 0 ? chestPrefab : AddChild(chestGrid->object, chestPrefab));
     auto& chest = *chestList.back();
     chest.index = i;
-    chest.collect = Ex::ParseInt(DataManager::Instance()->GetGlobalValue(GlobalType{kFirstThreshold + i}, ""));
+    chest.collect = Ex::ParseInt(DataManager::Instance()->GetGlobalValue(GlobalType{kStarsForFirstChest + i}, ""));
     progressPoint.push_back(chest.collect);
     InitChest(chest);
   }
@@ -142,7 +143,7 @@ void EventPageSevenDays::ChestsInit() {
 }
 
 void EventPageSevenDays::InitChest(SevenDayChest& chest) {
-  int32 item = 1000, count = 1;
+  int32 item = kDiamonds, count = 1;
   if (chest.index < State()->chestreward_size()) {
     const auto parts = Split(Split(State()->chestreward(chest.index), ';').front(), ',');
     if (parts.size() == 2) item = Ex::ParseInt(parts[0]), count = Ex::ParseInt(parts[1]);

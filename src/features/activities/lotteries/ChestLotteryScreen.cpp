@@ -11,6 +11,7 @@
 #include "core/MsgConst.h"
 #include "core/ex/SceneChores.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/data_chest_lottery.pb.h"
 #include "data/rows/Items.h"
@@ -33,9 +34,8 @@ using enum UISoundID;
 
 static constexpr int32 kWaitSeconds = 5;
 static constexpr const char* kWait = "chest_lottery.lottery";
-static constexpr int32 kStone = 4016;  // what a draw costs
 
-static int32 Stones() { return std::max(0, Store()->GetRoleBagItemNumByDataId(kStone)); }
+static int32 Stones() { return std::max(0, Store()->GetRoleBagItemNumByDataId(kWishingStone)); }
 
 void ChestLotteryScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
@@ -67,7 +67,7 @@ void ChestLotteryScreen::OnClose() {
 
 void ChestLotteryScreen::InitLottery() {
   curLotteryGroup = AppGlobal::GetLotteryGroupByType(LotteryType::JLJLottery);
-  ItemShowCompent::SetItemIconByItemId(control->spConsumeIcon, kStone);
+  ItemShowCompent::SetItemIconByItemId(control->spConsumeIcon, kWishingStone);
   control->lblLotteryJLJ->SetText(GetUIText("uilotteryLbl", {std::to_string(AppGlobal::LotteryJLJStoneNeed)}));
   for (auto row : DataManager::Instance()->GetChestLotteryLst(curLotteryGroup, true)) prizes.emplace_back().row = row;
   static const Map<int32, std::string> kTitles = {
@@ -208,7 +208,7 @@ void ChestLotteryScreen::EndDraw() {
 void ChestLotteryScreen::Fetch(const Proto::Com::LotteryRecord& won) {
   auto row = DataManager::Instance()->GetChestLottery(won);
   if (!row) return;
-  CClientSendMessage::SendItemGetItem(kStone, -AppGlobal::LotteryJLJStoneNeed);
+  CClientSendMessage::SendItemGetItem(kWishingStone, -AppGlobal::LotteryJLJStoneNeed);
   for (auto& content : ChestContent(*row)) CClientSendMessage::SendItemGetItem(content.key, content.value);
   ProxyUser::Instance()->ReqUploadSaves();
 }
@@ -280,7 +280,7 @@ void ChestLotteryScreen::CloseTip() { Show(control->notEnoughTip, false); }
 void ChestLotteryScreen::OnClickShop() {
   CloseTip();
   SoundManager::PlayUISound(BtnNormalClick);
-  GameUIRoots::OpenChangeCurrency(kStone, mPanelRoot);
+  GameUIRoots::OpenChangeCurrency(kWishingStone, mPanelRoot);
 }
 void ChestLotteryScreen::OnClickBack() {
   SoundManager::PlayUISound(BtnBack);

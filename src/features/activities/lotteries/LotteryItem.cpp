@@ -30,7 +30,6 @@
 using Proto::CS::LotteryItemInfo;
 
 static constexpr int32 kSpecial = 4;  // this quality and the next
-static constexpr const char* kEndless = "∞";
 
 static std::pair<int32, int32> FirstReward(const LotteryItemInfo& info) {
   return info.reward().empty() ? std::pair(0, 0) : std::pair(info.reward(0).key(), info.reward(0).value());
@@ -76,14 +75,16 @@ bool LotteryItem::ShowSoulCorePicture(int32 itemId) {
 void LotteryItem::ShowSoulCorePreview() { MessageDispatcher<UIMsg>::SendMessage(UIMsg::Item_Select, 0); }
 
 void LotteryItem::UpdateRemainCount(const LotteryItemInfo& prize) {
-  lbRemainCount->SetText(prize.count() < 0 ? kEndless : std::to_string(prize.count()));
-  Show(goMask, prize.count() == 0);
+  left_ = prize.count();
+  ShowLeft();
 }
 void LotteryItem::RemainCountMinus() {
-  if (lbRemainCount->Text() == kEndless) return;
-  const int32 left = std::stoi(lbRemainCount->Text()) - 1;
-  SetTxt(lbRemainCount, left);
-  Show(goMask, left == 0);
+  if (left_ > 0) left_--;
+  ShowLeft();
+}
+void LotteryItem::ShowLeft() {
+  lbRemainCount->SetText(left_ < 0 ? "∞" : std::to_string(left_));
+  Show(goMask, left_ == 0);
 }
 void LotteryItem::UpdateDrawTime(bool isShow) {
   drawCount = isShow ? drawCount + 1 : 0;

@@ -42,6 +42,7 @@ class LotteryItem final : public Component {
   void Fields(FieldList& f) override;
 
  private:
+  void ShowLeft();
   bool ShowSoulCorePicture(int32 itemId);
   void ShowSoulCorePreview();
   void LoadReward();
@@ -55,6 +56,7 @@ class LotteryItem final : public Component {
   Routine Rotate(float duration);
 
   Shared<Proto::CS::LotteryItemInfo> info;
+  int32 left_ = 0;  // below 0: without end
   int32 drawCount = 0, rewardCount = 0;
   std::string rewardName;
   AtlasSprite iconInfo;

@@ -6,6 +6,7 @@
 #include "cs/cs_item.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/Random.h"
@@ -20,8 +21,7 @@
 
 using enum UISoundID;
 
-static constexpr int32 kPurplePackage = 10289, kGoldPackage = 10290;
-static bool IsPackage(int32 id) { return id == kPurplePackage || id == kGoldPackage; }
+static bool IsPackage(int32 id) { return id == kCoreParcel || id == kGoldenCoreParcel; }
 
 // ---- Effects
 
@@ -179,8 +179,8 @@ void TurntableLotteryPanel::OpenPackageAni(int32 itemId, int32 count) {
   constexpr float kLate = 8;  // s; it may be refused
   if (!IsPackage(itemId)) return;
   Show(goPackage, true);
-  Show(goGoldPackage, itemId == kGoldPackage);
-  Show(goPurplePackage, itemId == kPurplePackage);
+  Show(goGoldPackage, itemId == kGoldenCoreParcel);
+  Show(goPurplePackage, itemId == kCoreParcel);
   SoundManager::PlayUISound(SoulcorePackageOpen);
   isOpeningPackage = true;
   TimerBehaviour::After(kLate, On<&TurntableLotteryPanel::EndPackage>(this), true, kPackageTimer);

@@ -13,6 +13,7 @@
 #include "core/ex/Parse.h"
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_function_open.pb.h"
@@ -39,7 +40,6 @@
 class COGMainScreen;
 class VersionActivityQuestScreen;
 
-static constexpr int32 kCurrency = 10391;
 static constexpr int32 kSoulCore = 1, kHeroes = 2, kOfSeason = 3;  // kinds of parts
 
 static auto Activity() { return Store()->VersionActivityInfoNew(); }
@@ -66,7 +66,7 @@ void VersionActivityScreen::OnLoadSuccess() {
 }
 
 void VersionActivityScreen::ShowCurrency() {
-  SetTxt(control->lbVersionCurrency, Store()->GetRoleBagItemVoQtyByDataId(kCurrency));
+  SetTxt(control->lbVersionCurrency, Store()->GetRoleBagItemVoQtyByDataId(kTideShell));
 }
 void VersionActivityScreen::OnClickedSystemHelp() {
   GameUIRoots::ShowHelperDialog(GetUIText(Activity()->activityRule));

@@ -1,5 +1,6 @@
 #include "content/ResourceManager.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/data_item.pb.h"
 #include "data/data_soulcore.pb.h"
@@ -10,7 +11,7 @@
 #include "ui/Pictures.h"
 
 void VersionActivityScreen::UpdatePreviewReward(int32 id, Vector3 position, Vector3 scale) {
-  constexpr int32 kSoulCore = 11, kSecondHero = 1006, kThirdHero = 1009;
+  constexpr int32 kSoulCore = 11;
   auto& c = *control;
   wanted_ = id;
   Show(goSelectSoulcore, false);
@@ -19,9 +20,9 @@ void VersionActivityScreen::UpdatePreviewReward(int32 id, Vector3 position, Vect
   if (!item) return;
   if (item->type() != kSoulCore) {
     Show(c.goFashion, true);
-    if (id >= kThirdHero) return;
-    Show(c.goFashionRole1, id < kSecondHero);
-    Show(c.goFashionRole2, id >= kSecondHero);
+    if (id >= kSable) return;
+    Show(c.goFashionRole1, id < kGorran);
+    Show(c.goFashionRole2, id >= kGorran);
     return;
   }
   if (previewSoulCoreGoDic.Or(id)) return SetSoulcoreMask(id);

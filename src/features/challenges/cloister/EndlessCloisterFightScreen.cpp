@@ -7,6 +7,7 @@
 #include "battle/flow/BattleSceneManager.h"
 #include "core/MsgConst.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/data_endless_cloister.pb.h"
 #include "data/data_instance.pb.h"
@@ -40,7 +41,6 @@ void EndlessCloisterFightScreen::OnLoadSuccess() {
   ShowArriveNextFloorBtn(false);
   endlessMgr = control->object->Add<EndlessMgr>();
   endlessMgr->StartBattle();
-  constexpr int32 kMysteryRoom = 8001;
   auto store = Store();
   UpdateFloorInfo(store->InstEnterId() == kMysteryRoom ? store->MysteryRoomFloor
                                                        : EndlessCloisterFloor::curSelectedFloorNo);

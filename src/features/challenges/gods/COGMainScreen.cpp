@@ -108,6 +108,11 @@ void COGMainScreen::BindHelp() {
 
 // What a mode that isn't open yet looks like stands in its row: 0 as usual, 1 locked, 2 locked with the reason, and
 // otherwise it doesn't show.
+static int32 LookOf(FunctionType mode) {
+  auto row = DataManager::Instance()->GetFunctionOpen(mode);
+  return DataManager::Instance()->IsFunctionOpen(mode) ? 0 : row ? row->front_show() : -1;
+}
+
 void COGMainScreen::BindTabs() {
   struct Tab {
     FunctionType function;
@@ -119,9 +124,7 @@ void COGMainScreen::BindTabs() {
                       {FunctionType::COGSingle, control->singleMode, control->singleLock,
                        On<&COGMainScreen::switchSingleMode>(this), [] { Tip("PushTipFunctionNotOpen"); }}};
   for (auto& tab : tabs) {
-    auto data = DataManager::Instance();
-    auto row = data->GetFunctionOpen(tab.function);
-    const int32 look = data->IsFunctionOpen(tab.function) ? 0 : row ? row->front_show() : -1;
+    const int32 look = LookOf(tab.function);
     Show(tab.lock, look == 1 || look == 2);
     Show(tab.button, look >= 0 && look <= 2);
     auto choose = look == 1 ? tab.chooseLocked : tab.choose;
@@ -143,7 +146,7 @@ void COGMainScreen::ChooseFirstMode() {
     from = 0;
   }
   Store()->COGMode = wanted_ = defaultCOGMode;
-  if (defaultCOGMode == QUICK && !control->quickLock->ActiveSelf())
+  if (defaultCOGMode == QUICK && LookOf(FunctionType::COGQuick) == 0)
     switchQuickMode();
   else
     updateModeShow(defaultCOGMode);

@@ -11,6 +11,7 @@
 #include "core/common/Typed.h"
 #include "cs/cs_cog.pb.h"
 #include "cs/cs_space.pb.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "features/challenges/gods/ChallengeGodFightingScreenControl.h"
 #include "features/session/NetPlayerManager.h"
@@ -72,7 +73,6 @@ void ChallengeGodFightingScreen::UpdateAutoRebornLeftTime(int32 seconds) {
 }
 
 void ChallengeGodFightingScreen::Reborn(bool forJewels) {
-  constexpr int32 kDiamonds = 1000;
   if (Store()->RoleBaseInfo->diamond() < AppGlobal::JewelCost4Revive) return Tip("ECRoleDiamondNoEnough");
   if (forJewels) CClientSendMessage::SendItemGetItem(kDiamonds, -AppGlobal::JewelCost4Revive);
   UINetWaitting::WaitForSeconds(kRebornWait, CClientSendMessage::commonTimeOut, nullptr, true);

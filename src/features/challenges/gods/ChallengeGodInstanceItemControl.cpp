@@ -2,7 +2,6 @@
 
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
-#include "core/ex/Parse.h"
 #include "cs/cs_instance.pb.h"
 #include "data/data_instance.pb.h"
 #include "engine/physics/Collider.h"
@@ -21,7 +20,7 @@ void ChallengeGodInstanceItemControl::Fill(const Data::Instance& level, bool can
   if (const auto picture = GodRules::LookOf(level, GodRules::Look::Picture); !picture.empty())
     CommonUtil::LoadSprite("Prefab/UI/$LevelAndMap/$LevelPic/" + picture, bossPreview);
   bossPreview->color = canEnter ? Color::white : Color::black;
-  instanceId->SetText(std::to_string(level.id()));
+  instance_ = level.id();
   Show(unlock, !canEnter);
   Show(btnTip, level.chapter_type() == Proto::CS::IT_COG_Offline);  // the others have no advert
   BindClick(btnTip, On<&ChallengeGodInstanceItemControl::OnClickTip>(this));
@@ -37,8 +36,6 @@ void ChallengeGodInstanceItemControl::Fill(const Data::Instance& level, bool can
   }
   levelDropItemsGrid->Reposition();
 }
-
-int32 ChallengeGodInstanceItemControl::Instance() const { return Ex::ParseInt(instanceId->Text()); }
 
 void ChallengeGodInstanceItemControl::OnClickTip() {
   Click();

@@ -13,16 +13,18 @@ class ChallengeGodInstanceItemControl final : public UIControlBase {
   Handle<SceneObject> recordRoot;  // the best of the season
   Handle<Label> lbRecordName, lbRecordTime;
   Handle<Label> bossName, bossLevel;
-  Handle<Label> instanceId;  // hidden: whose entry this is
 
   void Fill(const Data::Instance& level, bool canEnter);  // with what it brings; names are left to the list
-  int32 Instance() const;
+  int32 Instance() const { return instance_; }
   void OnClickTip();
   void Fields(FieldList& f) override {
     UIControlBase::Fields(f);
     f("bossPreview", bossPreview)("unlock", unlock, Optional)("btnClick", btnClick)("btnTip", btnTip, Optional);
     f("levelDropItemsGrid", levelDropItemsGrid)("recordRoot", recordRoot, Optional);
     f("lbRecordName", lbRecordName, Optional)("lbRecordTime", lbRecordTime, Optional);
-    f("bossName", bossName, Optional)("bossLevel", bossLevel, Optional)("__INST_ID", instanceId);
+    f("bossName", bossName, Optional)("bossLevel", bossLevel, Optional);
   }
+
+ private:
+  int32 instance_ = 0;
 };

@@ -22,6 +22,6 @@ void DifficultyModeItem::Init(DifficultyType type, const std::vector<int32>& pas
 }
 
 void DifficultyModeItem::OnModeClicked() {
-  if (isLocked) return UISuspendTextMgr::PushCommonTipText(lbCondition->Text());
+  if (isLocked) return UISuspendTextMgr::PushCommonTipText(GetUIText(difficultyMode->open_des()));
   onModeClick_(static_cast<DifficultyType>(difficultyMode->id()));
 }

@@ -28,7 +28,7 @@ void InstanceEntranceItem::Init(Handle<InstanceEntranceScreen> book, int32 place
   }
   Show(lbInActivity, false);
   lbTitle->SetText(GetUIText(row->system_title()));
-  const bool isLocked = row->function_id() > 0 && !DataManager::Instance()->IsFunctionOpen(row->function_id());
+  isLocked = row->function_id() > 0 && !DataManager::Instance()->IsFunctionOpen(row->function_id());
   Show(spLock, isLocked);
   if (isLocked) {
     BindClick(btnLock, On<&InstanceEntranceItem::OnClickLock>(this));

@@ -14,6 +14,7 @@ class InstanceEntranceItem final : public Component {
   Handle<PositionTween> tweenPos;
   Handle<Label> lbInActivity;  // it gives more today
   int32 index = 0;
+  bool isLocked = false;  // its function isn't open yet
   Ptr<Data::SystemGuide> data;
   Handle<InstanceEntranceScreen> screen;
 

@@ -135,7 +135,7 @@ void InstanceEntranceScreen::SelectInstance(Handle<InstanceEntranceItem> item) {
   const int32 previous = select_item ? select_item->index : 0, direction = item->index < previous ? -1 : 1;
   if (select_item) select_item->SelectInstanceMove(false);
   control->StopRoutine(std::exchange(moveInstacePanel, nullptr));
-  if (item->spLock->object->ActiveSelf()) return;
+  if (item->isLocked) return;
   select_item = item;
   nowInstance = item->data;
   for (auto& one : instanceList) Show(one->spSelect, one == item);

@@ -15,6 +15,7 @@
 #include "core/UIMsg.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/data_chapter_activity_cfg.pb.h"
 #include "data/data_effectCfg.pb.h"
 #include "data/data_instance.pb.h"
@@ -45,7 +46,7 @@ class SacrificeSaviorScreen;
 
 namespace {
 
-constexpr int32 kTutorial = 1001, kEndsWithMovie = 1050, kFirstAddupBoss = 1030;
+constexpr int32 kEndsWithMovie = 1050, kFirstAddupBoss = 1030;
 constexpr int32 kLevelUpEffect = 14021;
 constexpr GuideStartType kPassLevel3Star{18}, kNotPassLevel3Star{19}, kInstanceFinishSuccessed{24},
     kInstanceFinishFailed{26};
@@ -125,7 +126,7 @@ void InstanceResultScreen::OnInstanceLeaveRes(Shared<InstanceLeaveRes> reply) {
   mLeaveRes = reply;
   ShowNetWaitingMask(false);
   auto store = Store();
-  if (store->InstEnterId() == kTutorial && store->LevelDif() == 1) {
+  if (store->InstEnterId() == kPrologue && store->LevelDif() == 1) {
     BackToCity();
     BattleSceneManager::Instance()->isDecided = true;
     return;

@@ -139,7 +139,8 @@ void InstanceRewardPanel::ShowRuns(int32 remaining, int32 most) {
   dropPanel->object->localPosition = {0, kHigh, 0};
   SetTxt(lbDailyLevelNumBefore, remaining < 0 ? remaining : std::min(remaining + 1, most));
   SetTxt(lbDailyLevelNum, remaining);
-  if (remaining <= 0) Redden({lbDailyLevelNumTitle, lbDailyLevelNum, lbDailyLevelNumBefore});
+  hasRunsLeft_ = remaining > 0;
+  if (!hasRunsLeft_) Redden({lbDailyLevelNumTitle, lbDailyLevelNum, lbDailyLevelNumBefore});
 
   const int32 cost = instance_->power(), energy = Store()->GetRoleEnergyCurrent();
   for (auto& part : {lbPowerTitle, lbPowerBefore, lbPower}) ::Show(part, cost >= 1);
@@ -147,7 +148,8 @@ void InstanceRewardPanel::ShowRuns(int32 remaining, int32 most) {
   const int32 limit = Ex::ParseInt(DataManager::Instance()->GetGlobalValue(GlobalType::PowerLimit, "0"));
   SetTxt(lbPowerBefore, std::min(energy + cost, std::max(limit, energy)));
   SetTxt(lbPower, energy);
-  if (energy <= cost) Redden({lbPowerTitle, lbPower, lbPowerBefore});
+  hasEnergyLeft_ = energy > cost;
+  if (!hasEnergyLeft_) Redden({lbPowerTitle, lbPower, lbPowerBefore});
 }
 
 void InstanceRewardPanel::ShowUsualLayout() {

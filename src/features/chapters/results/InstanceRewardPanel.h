@@ -5,6 +5,7 @@
 
 #include "Forward.h"
 #include "core/MessageDispatcher.h"
+#include "data/KnownIds.h"
 #include "engine/ui/Widgets.h"
 
 class DropItemInfo;
@@ -19,7 +20,7 @@ enum class UIMsg : int32;
 class InstanceRewardPanel final : public Component {
  public:
   enum class FlowSetpType : int32 { None, SaHelp, ExReward };
-  static constexpr int32 SacrificeCoin = 1139, SaviorCoin = 1140;
+  static constexpr int32 SacrificeCoin = kSacrificeCoin, SaviorCoin = kRescueCoin;
 
   // How often an item, or which pieces and soul cores of it, the level has brought.
   struct Reward {
@@ -111,4 +112,6 @@ class InstanceRewardPanel final : public Component {
   Ptr<Data::Instance> instance_;
   Handle<SceneObject> finger_;
   bool isWin_ = false, haveEnoughItem_ = false;
+  bool hasRunsLeft_ = true, hasEnergyLeft_ = true;  // for one more, in modes with so many runs a day
+  bool lacksEnergy_ = false;                        // to fight here again
 };

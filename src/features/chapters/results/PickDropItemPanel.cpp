@@ -12,6 +12,7 @@
 #include "core/MsgConst.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/data_hardmode_exlevel.pb.h"
 #include "data/data_instance.pb.h"
@@ -40,7 +41,6 @@ namespace {
 constexpr float kSlide = 0.1f, kStay = 3;        // of a banner, s
 constexpr float kWindow = 10, kTrialWindow = 7;  // for picking by hand, s
 constexpr float kBannerHeight = 36;
-constexpr int32 kHandbookMaterial = 1310;
 
 std::vector<Handle<Drop>>& Drops() { return SceneDropingManager::Instance()->drop3D; }
 
@@ -167,7 +167,7 @@ Routine PickDropItemPanel::PickAll() {
   for (auto& drop : drops) {
     if (!drop) continue;
     const Banner banner{drop->IconRes(), drop->IsItem(), drop->Quality(), drop->count, drop->Name()};
-    const bool isMaterial = drop->IsItem() && drop->Id() == kHandbookMaterial;
+    const bool isMaterial = drop->IsItem() && drop->Id() == kHandbookPage;
     drop->PickItem();
     AddBanner(banner);
     if (isMaterial) MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_HandbookCollectMaterial, -1);

@@ -57,7 +57,6 @@ int32 NextRank() {
 }
 
 bool IsRanked() { return static_cast<bool>(BattleSceneManager::Instance()->instanceRank); }
-bool IsRed(Handle<Label> label) { return label && label->color == Color::red; }
 
 void LeaveRoom(bool isLost = false) {
   if (AppGlobal::isInPvp) GameNetPortal::Instance()->StopConnection(isLost);
@@ -98,8 +97,7 @@ void InstanceRewardPanel::ShowBtn(bool win, bool isFirst) {
   // One button is golden: the way on. That to the next floor has a golden rim, its caption says what it costs.
   bool isMain = !btnNextLevel || !btnNextLevel->object->ActiveSelf();
   std::vector<Handle<Button>> ways = {btnNextRank, btnBackWorld, btnDailyLevel, btnBackGuildCamp, btnMainCity};
-  if (!win && !(lbReStart && lbReStart->color == kLack))
-    ways.insert(ways.begin(), {btnBossReStart, btnReStart, btnRePlunder});
+  if (!win && !lacksEnergy_) ways.insert(ways.begin(), {btnBossReStart, btnReStart, btnRePlunder});
   for (auto& button : ways) {
     if (!button || !button->object->ActiveSelf()) continue;
     MarkMain(button, std::exchange(isMain, false));
@@ -121,7 +119,7 @@ void InstanceRewardPanel::ShowWinButtons(bool isFirst) {
     ::Show(btnNextRank, true);
   } else if (IsDailyLevel(type)) {
     ::Show(btnDailyLevel, true);
-    ::Show(btnReStart, !IsRed(lbDailyLevelNum) && !IsRed(lbPower));
+    ::Show(btnReStart, hasRunsLeft_ && hasEnergyLeft_);
   } else if (type == IT_EndlessCloister) {
     auto floor = DataManager::Instance()->GetFloorInfo(EndlessCloisterFloor::curSelectedFloorNo,
                                                        EndlessCloisterScreen::EndlessTypeCur);
@@ -143,7 +141,7 @@ void InstanceRewardPanel::ShowLossButtons() {
   const int32 type = instance_->chapter_type();
   if (IsDailyLevel(type)) {
     ::Show(btnDailyLevel, true);
-    ::Show(btnReStart, !IsRed(lbDailyLevelNum) && (instance_->power() < 1 || !IsRed(lbPower)));
+    ::Show(btnReStart, hasRunsLeft_ && hasEnergyLeft_);
   } else if (type == IT_EndlessCloister || type == IT_COG_Offline || type == IT_COG_Quick) {
     ::Show(btnDailyLevel, true);
     ::Show(btnReStart, true);
@@ -228,12 +226,12 @@ void InstanceRewardPanel::OnPowerChange() {
   ::Show(curPower->object->Parent(), false);
   if (IsRanked()) return;
   const int32 energy = Store()->GetRoleEnergyCurrent(), cost = instance_->power();
-  const bool lacks = energy < cost;
+  const bool lacked = std::exchange(lacksEnergy_, energy < cost);
   for (auto& caption : {lbReStart, lbNextLevel})
-    if (caption && lacks != (caption->color == kLack)) caption->color = lacks ? kLack : kCaption;
+    if (caption && lacked != lacksEnergy_) caption->color = lacksEnergy_ ? kLack : kCaption;
   if (cost > 0) {
     for (auto& label : {curPower, curPowerText})
-      if (label) label->color = lacks ? kLack : kEnough;
+      if (label) label->color = lacksEnergy_ ? kLack : kEnough;
     curPower->SetText(std::to_string(energy) + "(-" + std::to_string(cost) + ")");
   }
   if (curPowerTextBoss) {  // it tells what the way back to the boss is for

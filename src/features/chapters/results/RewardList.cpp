@@ -10,6 +10,7 @@
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_invade_rank.pb.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/data_equip.pb.h"
 #include "data/data_instance.pb.h"
@@ -34,14 +35,13 @@ using Drops = google::protobuf::RepeatedPtrField<InstanceDropItem>;
 
 namespace {
 
-constexpr int32 kHandbookMaterial = 1310;
 constexpr int32 kFew = 9;  // cells of the first grid
 
 // The first in order come first: material, coins, pieces, everything else.
 bool SortItem(const InstanceRewardPanel::Reward& a, const InstanceRewardPanel::Reward& b) {
   auto key = [](const InstanceRewardPanel::Reward& reward) {
     const bool isCoin = reward.id == InstanceRewardPanel::SacrificeCoin || reward.id == InstanceRewardPanel::SaviorCoin;
-    const int32 group = reward.id == kHandbookMaterial ? 0 : isCoin ? 1 : reward.isEquip ? 2 : 3;
+    const int32 group = reward.id == kHandbookPage ? 0 : isCoin ? 1 : reward.isEquip ? 2 : 3;
     return std::pair(group, isCoin ? 0 : -reward.id);
   };
   return key(a) < key(b);

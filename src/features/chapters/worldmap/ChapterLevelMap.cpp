@@ -7,6 +7,7 @@
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "data/Formatting.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_instance.pb.h"
@@ -47,7 +48,6 @@ void ChapterLevelMap::Start() {
 void ChapterLevelMap::OnDestroy() { StopRoutine(hookTimer); }
 
 void ChapterLevelMap::UpdateMap() {
-  constexpr int32 kPrologue = 1001;
   ClearRandomEventPos();
   chapterId = LevelSelectPanel::wmc()->cur_chapter->chapterID;
   for (auto& item : ChapterInstItems) item->UpdateMapItem();

@@ -36,7 +36,7 @@ class ChapterLevelMapItem final : public Component {
   void Fields(FieldList& f) override;
 
  private:
-  bool IsInChaos();
+  bool NoteChaos();
   void ShowName();
   void ShowEnterLevel();
   void AddEventPriority(Proto::CS::RandomEventType type);

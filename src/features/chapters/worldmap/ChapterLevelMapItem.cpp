@@ -73,7 +73,7 @@ void ChapterLevelMapItem::UpdateMapItem() {
     spLevelArea->color = UnlockStateColor;
     spLevelArea->object->GetOrAdd<ColorTween>()->PlayFrom(UnlockStateColor, {1, 1, 1, 0}, 0.5f);
   } else {
-    isChaos = IsInChaos();
+    isChaos = NoteChaos();
     spLevelArea->color = isChaos ? ChaosStateColor : NormalStateColor;
     if (!isChaos) spLevelArea->spriteName = "level_done";
   }
@@ -83,7 +83,7 @@ void ChapterLevelMapItem::UpdateMapItem() {
 }
 
 // One level is in chaos for those whom the tutorial has led there, the others when the server says so.
-bool ChapterLevelMapItem::IsInChaos() {
+bool ChapterLevelMapItem::NoteChaos() {
   constexpr const char* kSeen = "heighChaosLevelGuide";
   auto store = Store();
   if (!LevelSelectPanel::IsGuidedToChaos(*tInstData))

@@ -2,6 +2,7 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/data_battle_rating.pb.h"
 #include "data/data_instance.pb.h"
@@ -38,7 +39,7 @@ void LevelSelectPanel::EnterLevel(Ptr<Data::Instance> row) {
 // ---- Where the story goes on
 
 void LevelSelectPanel::GoTONowChapter() {
-  constexpr int32 kFirstLevel = 1011, kEndOfStory = 1003;
+  constexpr int32 kEndOfStory = 1003;
   SoundManager::PlayUISound(UISoundID::WorldMapGo);
   auto store = Store();
   auto next = store->GetNextInst();

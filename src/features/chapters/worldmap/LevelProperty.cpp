@@ -61,8 +61,9 @@ void LevelProperty::Init(Ptr<Data::Instance> row, Clicked clicked) {
     ShowEx();
     SetReward();
     RefreshSelect();
-  } else if (lockDesc) {
-    lockDesc->SetText(LockReasons(isLowerPassed));
+  } else {
+    lockReasons = LockReasons(isLowerPassed);
+    SetTxt(lockDesc, lockReasons);
   }
   BindClick(intoBtn, On<&LevelProperty::ClickLevel>(this));
 }

@@ -22,6 +22,7 @@ class LevelProperty final : public Component {
   Handle<SceneObject> exEff;
 
   Ptr<Data::Instance> InstData;
+  std::string lockReasons;  // a line for each; the first weighs most
   bool Complont() const { return isComplont; }
   bool UnLocked() const { return isUnLock; }
   bool Select() const { return isSelect; }

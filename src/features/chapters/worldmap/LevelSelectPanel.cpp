@@ -12,6 +12,7 @@
 #include "core/ex/Parse.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_instance.pb.h"
@@ -34,7 +35,7 @@
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
 
-static constexpr int32 kFirstLevel = 1011, kFirstChapter = 101;
+static constexpr int32 kFirstChapter = 101;
 
 Handle<WorldmapControl> LevelSelectPanel::wmc() { return WorldmapControl::Instance; }
 

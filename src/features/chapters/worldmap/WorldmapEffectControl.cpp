@@ -4,6 +4,7 @@
 #include "com/com_role.pb.h"
 #include "core/MsgConst.h"
 #include "core/QevPlayerPrefs.h"
+#include "data/KnownIds.h"
 #include "engine/animation/Animation.h"
 #include "engine/render/Renderer.h"
 #include "features/chapters/worldmap/LevelSelectPanel.h"
@@ -31,10 +32,10 @@ void WorldmapEffectControl::Fields(FieldList& f) {
 // ---- The sun over the second world
 
 void WorldmapEffectControl::ShowSunAni() {
-  constexpr int32 kLastLevel = 1035, kRingOfSun = 10126;
+  constexpr int32 kRingOfSun = 10126;
   isSunHaveShow = true;
   auto store = Store();
-  if (!store->IsInstancePass(kLastLevel, 1)) return showSunAni(false);
+  if (!store->IsInstancePass(kSluicemasterLevel, 1)) return showSunAni(false);
   const std::string key = "ShowNewChapterId" + std::to_string(store->RoleBaseInfo->id());
   auto kept = QevPlayerPrefs::Instance();
   const bool isNew = kept->GetString(key, "") == "2,101;" || showSunUnlockAni ||

@@ -67,7 +67,7 @@ void CastingFurnaceScreen::OnClickEvolutionCastingBack() {
 }
 
 void CastingFurnaceScreen::OnClickExLvEvolutionConfirm() {
-  if (success_ || !selected_ || !TargetOf(selected_) || !CanPay(CostsOf(selected_))) return;
+  if (success_ || !selected_ || !TargetOf(selected_) || !PaysOrAdvises(CostsOf(selected_))) return;
   SoundManager::PlayUISound(SoulAwakeUp);
   const auto id = static_cast<int32>(selected_->eInfo->item_info().id());
   if (type_ == ExLvEvolveForge)

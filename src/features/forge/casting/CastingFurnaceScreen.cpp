@@ -225,7 +225,7 @@ void CastingFurnaceScreen::ShowCosts(Handle<Grid> grid, const Costs& costs) {
   grid->Reposition();
 }
 
-bool CastingFurnaceScreen::CanPay(const Costs& costs) {
+bool CastingFurnaceScreen::PaysOrAdvises(const Costs& costs) {
   Map<int32, int32> sums;
   for (auto& cost : costs) sums[cost.id] += cost.Count;
   const int32 missing = RecommendScreen::CheckConsumeEnough(sums);

@@ -46,7 +46,7 @@ class CastingFurnaceScreen final : public Screen<CastingFurnaceControl> {
   void OnClickCell(Handle<CastingFurnaceItem> cell);
   void OnClickBack();
   void ShowCosts(Handle<Grid> grid, const Costs& costs);
-  bool CanPay(const Costs& costs);  // or the player is sent where the first missing thing comes from
+  bool PaysOrAdvises(const Costs& costs);  // or the player is sent where the first missing thing comes from
 
   // A piece before and after
   Piece TargetOf(const Piece& piece) const;  // none: it can't

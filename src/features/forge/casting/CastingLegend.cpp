@@ -43,7 +43,7 @@ void CastingFurnaceScreen::ShowLegendForgePanel(const Piece& drawing) {
 void CastingFurnaceScreen::LegendCastingBtn() {
   if (!selected_) return;
   auto row = DataManager::Instance()->GetLegendFrogeDataByID(selected_->iData->id());
-  if (!CanPay(::CostsOf(*row))) return;
+  if (!PaysOrAdvises(::CostsOf(*row))) return;
   SoundManager::PlayUISound(BtnNormalClick);
   CClientSendMessage::SendEquipLegendCastingReq(row->blueprint_id());
 }

@@ -8,6 +8,7 @@
 #include "cs/cs_compound.pb.h"
 #include "data/DataManager.h"
 #include "data/DropRecords.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_equip.pb.h"
@@ -27,8 +28,6 @@ using enum EquipBagInfoPanelType;
 using enum UISoundID;
 
 namespace {
-
-constexpr int32 kGold = 1001;
 
 uint64 IdOf(const RoleBagItemVo& piece) { return piece.eInfo->item_info().id(); }
 int32 PriceOf(size_t materials) {

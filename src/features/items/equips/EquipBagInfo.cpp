@@ -7,6 +7,7 @@
 #include "core/ex/Parse.h"
 #include "cs/cs_def.pb.h"
 #include "data/DataManager.h"
+#include "data/EntryTexts.h"
 #include "data/Formatting.h"
 #include "data/Language.h"
 #include "data/QualityColors.h"
@@ -154,13 +155,15 @@ Handle<EquipEntryControl> EquipBagInfo::AddEntryRow(Handle<EquipEntryControl> co
   if (entry->entry_type() == static_cast<int32>(ENTRY_TYPE::FUNC_ENTRY))
     if (auto function = data->GetFunctionEntryById(entry->entry_pram()); function->function_type() == kWithWord)
       otherwise = valueText;
-  auto row = AddRow(copyFrom, GetUIText(entry->desc(), {valueText}), true, otherwise);
+  const std::string text = GetUIText(entry->desc(), {valueText});
+  const bool showsValue = !otherwise.empty() || text.find(valueText) != std::string::npos;
+  auto row = AddRow(copyFrom, text, true, otherwise);
   row->lbEquipAttribute->SetText(EntryColorTag(colorQuality ? colorQuality : entry->entry_quality()) +
                                  row->lbEquipAttribute->Text());
   row->entryID = entryId;
   row->quality = entry->entry_quality();
   row->value = value;
-  row->SetMax(true);
+  row->SetMax(showsValue && IsBestValue(value, entry));
   return row;
 }
 

@@ -76,7 +76,6 @@ void EquipBagInfo::UpdateAttrInfoEvolutionNew() {
     const std::string value = DataManager::GetEntryValueColorText(static_cast<float>(own.val()), entry);
     auto row = AddRow(mControl->lbEquipLegendAttribute, EntryColorTag(4) + GetUIText(entry->desc(), {value}), false);
     row->entryID = own.entry_id();
-    row->SetMax(true);
   }
   AttrInfoCompare(false, {});
 }

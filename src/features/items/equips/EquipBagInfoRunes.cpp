@@ -271,7 +271,7 @@ bool EquipBagInfo::LockRunePos(const ItemBtnRandomRunePos& place) {
 void EquipBagInfo::OnClickResharpen() {
   RuneBagInfo::equipBagInfo = this;  // the answer is shown here
   const int32 link = checkRuneLink;
-  if (mControl->btnRandomCost->lbNum->color == Color::red) return Refuse("uiComposeLackMaterial");
+  if (!mControl->btnRandomCost->CanPay()) return Refuse("uiComposeLackMaterial");
   if (std::ranges::any_of(Link(link), [](auto& place) { return place.runeid() > 0; })) {
     SoundManager::PlayUISound(NoClick);
     return GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", "RunePosRandom_TipPosRandomUnEquipRune",

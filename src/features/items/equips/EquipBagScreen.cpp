@@ -8,7 +8,7 @@
 #include "core/MsgConst.h"
 #include "core/UIMsg.h"
 #include "core/common/Typed.h"
-#include "core/ex/Parse.h"
+#include "core/ex/Pairs.h"
 #include "cs/cs_equip.pb.h"
 #include "data/DataManager.h"
 #include "data/Formatting.h"
@@ -23,7 +23,6 @@
 #include "features/skills/fashion/LoadFashionInfo.h"
 #include "fx/scene/Environment.h"
 #include "lang/Lists.h"
-#include "lang/Text.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Equips.h"
 #include "net/send/Guild.h"
@@ -401,12 +400,9 @@ void EquipBagScreen::ShowUnlockRunePosCost(const std::string& cost, Action<> act
   BindClick(c.btnUnlockRuneSure, {this, [this, action] { OnClickUnlockRune(action); }});
   unlockRuneMaterialEnough = true;
   TransformExtension::DestroyImmediateAllChild(c.gridUnlockRune->object);
-  for (auto& part : Split(cost, ';')) {
-    const auto numbers = Split(part, ',');
-    if (numbers.size() < 2) continue;
-    auto cell = AddChild(c.gridUnlockRune->object, c.unlockRuneCost);
-    cell->InitItemWithNum(Ex::ParseInt(numbers[0]), Ex::ParseInt(numbers[1]), nullptr);
-    if (cell->itemNum->color == Color::red) unlockRuneMaterialEnough = false;
+  for (auto& [item, count] : Ex::LeadingPairsOf(cost)) {
+    AddChild(c.gridUnlockRune->object, c.unlockRuneCost)->InitItemWithNum(item, count, nullptr);
+    if (Store()->GetRoleBagItemVoQtyByDataId(item) < count) unlockRuneMaterialEnough = false;
   }
   c.gridUnlockRune->Reposition();
 }

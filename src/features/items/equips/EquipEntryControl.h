@@ -15,11 +15,10 @@ class EquipEntryControl final : public UIControlBase {
   int32 attrType = 0, entryID = 0, quality = 0;
   float value = 0;
 
-  // Marks it, or not, when its value is the greatest that there is.
-  void SetMax(bool show) {
+  // Marks it, or not, as one whose value is the greatest that there is.
+  void SetMax(bool isMax) {
     if (!spMax) return;
-    if (show) lbEquipAttributeForCompare->SetText(lbEquipAttribute->Text());
-    const bool isMax = show && lbEquipAttributeValue->Text().find("[ffac54]") != std::string::npos;
+    lbEquipAttributeForCompare->SetText(lbEquipAttribute->Text());
     spMax->color = {1, 1, 1, isMax ? 1.0f : 0.0f};
   }
 

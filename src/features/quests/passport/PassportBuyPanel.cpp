@@ -7,6 +7,7 @@
 #include "core/ExUIEvent.h"
 #include "cs/cs_passport_activity.pb.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/data_fashion_info.pb.h"
 #include "data/data_item.pb.h"
@@ -106,7 +107,7 @@ void PassportBuyPanel::ShowOffers() {
 
 // Those of the level with the season's clothes, and what all levels together bring of two currencies.
 bool PassportBuyPanel::FillRewards() {
-  constexpr int32 kSummed[] = {1134, 10391}, kGift = 1311;
+  constexpr int32 kSummed[] = {kHighTicket, kTideShell};
   auto passport = Passport();
   const int32 level = passport->GetFashionClothLevel();
   auto rewards = passport->LevelRewardDic().Or(level);
@@ -122,7 +123,7 @@ bool PassportBuyPanel::FillRewards() {
   FillCells(rewardItemListRight, items);
   auto high = passport->HighBuyInfo();
   auto gifts = high ? MapOf(high->reward()) : Map<int32, int32>();
-  gifts.Add(kGift, 1);
+  gifts.Add(kMarkOfPatrons, 1);
   FillCells(buyRewardItemList, gifts);
   gridBuyReward->Reposition();
   return true;

@@ -8,6 +8,7 @@
 #include "cs/cs_passport_activity.pb.h"
 #include "data/DataManager.h"
 #include "data/DropRecords.h"
+#include "data/KnownIds.h"
 #include "data/TableEnums.h"
 #include "data/data_battlepass_level.pb.h"
 #include "data/data_fashion_info.pb.h"
@@ -32,7 +33,7 @@ using Quests = PassportInfoManager::Quests;
 
 namespace {
 
-constexpr int32 kRepeat = -1, kRoleExperience = 9002;
+constexpr int32 kRepeat = -1;
 
 template <class Entries>
 auto* Find(Entries* entries, int32 key) {
@@ -247,7 +248,7 @@ void PassportInfoManager::CheckLevelUp(int32 before, int32 now, bool isRoleExp) 
     const int32 last = std::clamp(MaxLevel(), before, now);  // from there on each gives the same
     float sum = static_cast<float>(now - last) * RoleExpOfLevel(last, 0).value_or(0);
     for (int32 level = std::max(before, 0); level < last; level++) sum += RoleExpOfLevel(level, 0).value_or(0);
-    if (sum != 0) UISuspendTextMgr::PushItemGetTipText(kRoleExperience, ToInt(sum));
+    if (sum != 0) UISuspendTextMgr::PushItemGetTipText(kExperience, ToInt(sum));
   }
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::Passport_LevelUp, 0);
 }

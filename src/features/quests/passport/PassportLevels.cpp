@@ -3,6 +3,7 @@
 #include "audio/UISoundID.h"
 #include "cs/cs_passport_activity.pb.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "features/items/GetItemScreen.h"
 #include "features/quests/passport/PassportInfoManager.h"
@@ -21,7 +22,6 @@
 using namespace Proto::CS;
 
 static constexpr int32 kRepeat = -1;
-static constexpr int32 kTicket = 1134, kDiamonds = 1000;  // items
 
 static Shared<PassportInfoManager> Passport() { return Store()->PassportInfo(); }
 
@@ -158,7 +158,7 @@ void PassportScreen::OnBuy(Msg message) {
   auto reply = message.data.Or(Shared<ResPassportHighBuy>());
   if (!reply) return;
   auto passport = Passport();
-  auto isValued = [](auto& reward) { return reward.item_id() == kTicket || reward.item_id() == kDiamonds; };
+  auto isValued = [](auto& reward) { return reward.item_id() == kHighTicket || reward.item_id() == kDiamonds; };
   Items more;
   if (auto last = passport->LevelRewardDic().Or(kHighest)) Add(more, last->high_reward(), All);
   for (auto& [level, reward] : passport->LevelRewardDic()) {

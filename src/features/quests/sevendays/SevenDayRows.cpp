@@ -4,6 +4,7 @@
 #include "core/Logger.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/data_item.pb.h"
 #include "data/data_quest.pb.h"
@@ -57,7 +58,6 @@ void SevenDayOneTask::ShowDailyReward(int32 day, const std::vector<std::pair<int
 }
 
 void SevenDayOneTask::ShowQuest(int32 quest) {
-  constexpr int32 kExperience = 9002, kGold = 1001;
   quest_ = DataManager::GetTaskById(quest);
   if (!quest_) return;
   SetTxt(lbTask, GetUIText(quest_->name()));

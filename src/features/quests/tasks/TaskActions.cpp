@@ -1,6 +1,7 @@
 #include "com/com_quest.pb.h"
 #include "com/com_role.pb.h"
 #include "core/Logger.h"
+#include "core/ex/Pairs.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_event.pb.h"
 #include "cs/cs_instance.pb.h"
@@ -26,9 +27,7 @@ using Proto::Com::TaskType;
 
 Map<int32, int32> TaskInfo::Rewards(const std::string& text) {
   Map<int32, int32> rewards;
-  for (auto& entry : Split(text, ';'))
-    if (const auto parts = Split(entry, ':'); parts.size() == 2)
-      rewards[Ex::ParseInt(parts[0])] = Ex::ParseInt(parts[1]);
+  for (auto& [item, count] : Ex::PairsOf(text, ';', ':')) rewards[item] = count;
   return rewards;
 }
 

@@ -5,6 +5,7 @@
 #include "com/com_quest.pb.h"
 #include "core/ExUIEvent.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/data_quest.pb.h"
 #include "features/items/ItemShowCompent.h"
@@ -59,7 +60,6 @@ bool TaskPage::ShowTask() {
 }
 
 void TaskPage::ShowRewards() {
-  constexpr int32 kExperience = 9002, kGold = 1001;
   TransformExtension::DestroyImmediateAllChild(prizeItemParent->object);
   for (auto [item, count] : {std::pair{mQuset->item1_id(), mQuset->item1_count()},
                              {mQuset->item2_id(), mQuset->item2_count()},
@@ -128,11 +128,11 @@ void TaskStoryPanel::UpdateTask() {
   SetTxt(lbProgressValue,
          all == 0 ? "0/0"
                   : std::to_string(store->GetCompletedStoryTaskNum(mCurrentShowChapter)) + "/" + std::to_string(all));
-  const bool isPending = static_cast<bool>(Pending()),
-             isDone = !isPending && store->IsTaskCompleted(id, TaskType_Story);
+  const bool isPending = static_cast<bool>(Pending());
+  isDone_ = !isPending && store->IsTaskCompleted(id, TaskType_Story);
   const bool needsLevel =
-      !isPending && !isDone && store->GetInDoingTaskIds(TaskType_Story).empty() && mQuset == store->GetMinUndoTaskId();
-  ::Show(spCompleted, isDone);
+      !isPending && !isDone_ && store->GetInDoingTaskIds(TaskType_Story).empty() && mQuset == store->GetMinUndoTaskId();
+  ::Show(spCompleted, isDone_);
   ::Show(btnCurrent, !isPending && !needsLevel);
   ::Show(lbLevel, needsLevel);
   if (needsLevel)
@@ -168,7 +168,7 @@ void TaskStoryPanel::Turn(bool back) {
 void TaskStoryPanel::OnClickCurrent() {
   Click();
   GetCurTask();
-  if (auto book = GameUIRoots::Get<TaskScreen>()) book->ClickStoryChapterLeftItem(!spCompleted->ActiveSelf());
+  if (auto book = GameUIRoots::Get<TaskScreen>()) book->ClickStoryChapterLeftItem(!isDone_);
 }
 
 void TaskStoryPanel::OnClickLeftItem(Handle<TaskChapterLeftItemControl> item) {
@@ -193,27 +193,27 @@ void TaskStoryPanel::Fields(FieldList& f) {
 
 static auto Branches() { return Store()->GetInDoingTaskIds(TaskType_Branch); }
 
+// Where the task that is shown stands among those under way; -1: it has ended, or there is none.
+int32 TaskBranchPanel::Place() const {
+  const auto doing = Branches();
+  for (size_t i = 0; i < doing.size(); i++)
+    if (mQuset && doing[i]->data_id() == mQuset->id()) return static_cast<int32>(i);
+  return -1;
+}
+
 void TaskBranchPanel::Show(bool on) {
   object->SetActive(on);
   if (!on) return;
-  if (mCurrentShowTaskIndex == -1) {
-    const auto doing = Branches();
-    if (!doing.empty()) {
-      mCurrentShowTaskIndex = 0;
-      mQuset = DataManager::GetTaskById(doing[0]->data_id());
-    }
-  }
+  const auto doing = Branches();
+  if (Place() < 0) mQuset = doing.empty() ? nullptr : DataManager::GetTaskById(doing[0]->data_id());
   ShowTask();
 }
 
 bool TaskBranchPanel::CanTurn(bool back) const {
-  const auto count = static_cast<int32>(Branches().size());
-  return back ? count >= 2 && mCurrentShowTaskIndex >= 1 : mCurrentShowTaskIndex < count - 1;
+  return back ? Place() >= 1 : Place() < static_cast<int32>(Branches().size()) - 1;
 }
 void TaskBranchPanel::Turn(bool back) {
-  if (CanTurn(back)) {
-    mCurrentShowTaskIndex += back ? -1 : 1;
-    mQuset = DataManager::GetTaskById(Branches()[static_cast<size_t>(mCurrentShowTaskIndex)]->data_id());
-  }
+  if (CanTurn(back))
+    mQuset = DataManager::GetTaskById(Branches()[static_cast<size_t>(Place() + (back ? -1 : 1))]->data_id());
   Show(true);
 }

@@ -76,6 +76,7 @@ class TaskStoryPanel final : public TaskPage {
   void OnClickLeftItem(Handle<TaskChapterLeftItemControl> item);
   int32 mCurrentShowChapter = 0, mCurrentStoryChapter = 0;  // 0: not shown yet
   int32 mCurrentShowTaskId = 0, mCurrentStoryTaskId = 0;
+  bool isDone_ = false;  // the task that is shown
 };
 
 // Branch tasks that are under way.
@@ -86,5 +87,5 @@ class TaskBranchPanel final : public TaskPage {
   void Turn(bool back) override;
 
  private:
-  int32 mCurrentShowTaskIndex = -1;  // not shown yet
+  int32 Place() const;
 };

@@ -58,18 +58,17 @@ void TaskTrackScreen::RefreshStory() {
   if (!story_.row) return;
   auto& task = *story_.row;
   if (story_.pending) {
-    SetTxt(mControl->lbQuestName, GetUIText(task.name()));
+    store->DoingNpcTaskName = GetUIText(task.name());
     SetTxt(mControl->lbQuestDescribe, GetUIText(task.quest_target()));
     store->IsDoingNpcTask = task.complete_cond_type0() == Proto::CS::ET_TalkNpc;
     PointAtNpc(task, store->IsDoingNpcTask && !story_.pending->is_completed());
   } else {
     store->IsDoingNpcTask = false;
     PointAtNpc(task, false);
-    const std::string needed = GetUIText("提升至{0}级", {std::to_string(task.accept_cond_val1())});
-    SetTxt(mControl->lbQuestName, needed);
-    SetTxt(mControl->lbQuestDescribe, needed);
+    store->DoingNpcTaskName = GetUIText("提升至{0}级", {std::to_string(task.accept_cond_val1())});
+    SetTxt(mControl->lbQuestDescribe, store->DoingNpcTaskName);
   }
-  store->DoingNpcTaskName = mControl->lbQuestName->Text();
+  SetTxt(mControl->lbQuestName, store->DoingNpcTaskName);
 }
 
 void TaskTrackScreen::RefreshBranch() {

@@ -8,6 +8,7 @@
 #include "cs/cs_csv_yunYing.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/data_fashion_info.pb.h"
 #include "data/data_item.pb.h"
@@ -23,7 +24,7 @@
 using namespace Proto::CS;
 using Bus = MessageDispatcher<UIMsg>;
 
-static constexpr int32 kFashion = 4, kDiamonds = 1000;
+static constexpr int32 kFashion = 4;
 static constexpr int32 kFirstCenter = 2;  // cell in the middle at the start
 
 static int32 LevelFor(bool isHigh) {

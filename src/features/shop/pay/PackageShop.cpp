@@ -7,6 +7,7 @@
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
 #include "data/Formatting.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "features/items/GetItemScreen.h"
 #include "features/shop/GoodItem.h"
@@ -19,7 +20,7 @@
 using namespace Proto::CS;
 using Bus = MessageDispatcher<UIMsg>;
 
-static constexpr int32 kFree = 0, kMoney = 1, kHunYu = 1138;  // what is paid with; otherwise an item
+static constexpr int32 kFree = 0, kMoney = 1;  // what is paid with; otherwise an item
 
 // ---- A package
 

@@ -9,6 +9,7 @@
 #include "cs/cs_passport_activity.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/TableEnums.h"
 #include "features/activities/events/EventScreen.h"
@@ -33,7 +34,6 @@ using namespace Proto::CS;
 namespace {
 
 enum Page { Pictures, HunYu, Packages, MonthCards, Funds, Market, Passport, VersionExchange };
-constexpr int32 kLowCurrency = 1000, kGold = 1001, kHighTicket = 1134, kHighCurrency = 1138, kVersionCurrency = 10391;
 constexpr int32 kHighFundLevel = 60;
 
 void ShowSelected(Handle<SceneObject> button, bool isSelected) {
@@ -104,7 +104,7 @@ void PayShopScreen::BindButtons() {
                                  Click();
                                  SelectMainPage(HunYu);
                                }});
-  BindClick(c.btnAddLowCurrency, {this, [this] { BuyCurrency(kLowCurrency); }});
+  BindClick(c.btnAddLowCurrency, {this, [this] { BuyCurrency(kDiamonds); }});
   BindClick(c.btnAddHighTrick, {this, [this] { BuyCurrency(kHighTicket); }});
   BindClick(c.btnAddVersionCurrency, {this, [this] {
                                         OnClose();
@@ -273,10 +273,10 @@ void PayShopScreen::TagViewPositionFix() {
 
 void PayShopScreen::UpdateCurrency() {
   auto show = [](Handle<Label> label, int32 item) { SetTxt(label, Store()->GetRoleBagItemVoQtyByDataId(item)); };
-  show(control->lbHighCurrency, kHighCurrency);
-  show(control->lbLowCurrency, kLowCurrency);
+  show(control->lbHighCurrency, kHunYu);
+  show(control->lbLowCurrency, kDiamonds);
   show(control->lbHighTicket, kHighTicket);
-  show(control->lbVersionCurrency, kVersionCurrency);
+  show(control->lbVersionCurrency, kTideShell);
   show(control->lbGold, kGold);
 }
 
@@ -321,7 +321,7 @@ void PayShopScreen::OnPassportBuy(Msg message) {
     if (level < pass->CurrentLevel()) continue;
     for (auto* list : {&rewards->normal_reward(), &rewards->high_reward()})
       for (auto& item : *list)
-        if (item.item_id() == kHighTicket || item.item_id() == kLowCurrency) later[item.item_id()] += item.item_count();
+        if (item.item_id() == kHighTicket || item.item_id() == kDiamonds) later[item.item_id()] += item.item_count();
   }
   RewardDisplayScreen::ShowRewards(GetUIText("uiAchObtainTips"), GetUIText("UIPassportScreen_PassportBuyTip"),
                                    MapOf(reply->reward()), later, 0);

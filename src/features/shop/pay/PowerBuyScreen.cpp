@@ -6,6 +6,7 @@
 #include "core/MsgConst.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/TableEnums.h"
 #include "features/items/ItemShowCompent.h"
@@ -50,7 +51,7 @@ void PowerBuyScreen::RefreshScreen() {
   SetTxt(control->lbRemainTimes,
          GetUIText("uiBuyStaminaRemainingTimes", {std::to_string(std::max(0, remainingTimes))}));
   const auto cost = Split(Global(GlobalType::PowerBuyCost), ',');  // "1000,50", or the diamonds alone
-  costId = cost.size() > 1 ? Ex::ParseInt(cost[0], 1000) : 1000;
+  costId = cost.size() > 1 ? Ex::ParseInt(cost[0], kDiamonds) : kDiamonds;
   costNum = Ex::ParseInt(cost.size() > 1 ? cost[1] : cost[0]);
   powerBuyGet = Ex::ParseInt(Global(GlobalType::PowerBuyGet));
   ItemShowCompent::UpdateItemIcon(costId, control->spPayItemIcon, nullptr);

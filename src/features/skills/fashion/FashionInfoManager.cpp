@@ -8,6 +8,7 @@
 #include "core/MessageDispatcher.h"
 #include "core/QevPlayerPrefs.h"
 #include "core/UIMsg.h"
+#include "core/ex/Pairs.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_equip.pb.h"
 #include "cs/cs_item.pb.h"
@@ -62,9 +63,7 @@ int32 FashionInfo::Id() const { return info ? info->id() : -1; }
 int32 FashionInfo::DataId() const { return data->fashion_id(); }
 Map<int32, int32> FashionInfo::Price() const {
   Map<int32, int32> price;
-  for (auto& pair : Split(data->unlock_price(), ';'))
-    if (const auto parts = Split(pair, ','); parts.size() > 1)
-      price.Add(Ex::ParseInt(parts[0]), Ex::ParseInt(parts[1]));
+  for (auto& [item, count] : Ex::LeadingPairsOf(data->unlock_price())) price.Add(item, count);
   return price;
 }
 int32 FashionInfo::ConsumeBagCount() const {

@@ -17,7 +17,7 @@ void GhostGodCard::Refresh(Shared<Proto::Com::GhoestGodBaseInfo> info, bool bSho
   InstanceInfo = info;
   TemplateInfo = DataManager::Instance()->GetGhostGodInfo(info->id());
   Draw("Lv." + std::to_string(info->level()));
-  Show(mControl->SpUsingFlag, info->pos() > 0);
+  Show(mControl->SpUsingFlag, IsInUse());
   Show(mControl->SpRedPoint, RedPointManager::Instance()->CheckGhostCanLevelUp(info.Get()));
   Show(mControl->LbToActive, false);
   ShowSclectEff(bShowEff);
@@ -96,7 +96,7 @@ void GhostGodCard::PlayUsingEffect() {
   Show(mControl->GoUsingEff, true);
 }
 
-bool GhostGodCard::IsInUse() const { return mControl->SpUsingFlag && mControl->SpUsingFlag->ActiveSelf(); }
+bool GhostGodCard::IsInUse() const { return InstanceInfo && InstanceInfo->pos() > 0; }
 
 void GhostGodCard::OnGhostCardClicked() {
   auto screen = GameUIRoots::Get<GhostGodScreen>();

@@ -7,6 +7,7 @@
 #include "core/ExUIEvent.h"
 #include "core/TimerBehaviour.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_ghost_god_base.pb.h"
@@ -25,8 +26,6 @@
 #include "net/send/GhostGods.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
-
-static constexpr int32 kFood = 1020;
 
 void GhostGodInformation::Start() {
   auto& c = *mControl;
@@ -142,7 +141,7 @@ float GhostGodInformation::getHurt(int32 id, int32 level) {
 // ---- Its next level
 
 void GhostGodInformation::initMaterial() {
-  const int32 count = Store()->GetRoleBagItemVoQtyByDataId(kFood);
+  const int32 count = Store()->GetRoleBagItemVoQtyByDataId(kSpiritSugar);
   SetTxt(mControl->lbStoneNum, count > 10000 ? std::to_string(count / 10000) + "W" : std::to_string(count));
 }
 
@@ -161,7 +160,7 @@ void GhostGodInformation::refreashLevelUpButton() {
     if (!quality || !next || level == quality->max_level() ||
         (level == kGateLevel && !store->IsInstancePass(kGate, 1))) {
       shown = c.GoLevelUpMax;
-    } else if (store->GetRoleBagItemNumByDataId(kFood) < needCount) {
+    } else if (store->GetRoleBagItemNumByDataId(kSpiritSugar) < needCount) {
       shown = c.GoLevelNotEnough;
       SetTxt(c.LbLevelUpNotEnough, needCount);
     } else {
@@ -180,8 +179,8 @@ void GhostGodInformation::OnLevelUpClicked() {
   Click();
   ParentScreen->LastOpt = GhostGodScreen::GhostGodOptType::GhostGodOpt_LevelUp;
   GhostGodScreen::sCurOptGhost = InstanceInfo;
-  if (Store()->GetRoleBagItemNumByDataId(kFood) < needCount) return tell("ECGhostLevelMaterialIsNotEnough");
-  CClientSendMessage::SendGhostGodLevelUpReq(InstanceInfo->id(), kFood, needCount);
+  if (Store()->GetRoleBagItemNumByDataId(kSpiritSugar) < needCount) return tell("ECGhostLevelMaterialIsNotEnough");
+  CClientSendMessage::SendGhostGodLevelUpReq(InstanceInfo->id(), kSpiritSugar, needCount);
 }
 
 void GhostGodInformation::PlayLevelUp() {

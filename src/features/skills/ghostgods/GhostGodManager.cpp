@@ -2,6 +2,7 @@
 
 #include "com/com_ghost_god.pb.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/data_ghost_god_grade_exp.pb.h"
 #include "data/data_ghost_god_star_up.pb.h"
 #include "data/data_ghost_quailty.pb.h"
@@ -14,14 +15,13 @@ bool GhostGodManager::IsCardCanStarUp(const Proto::Com::GhoestGodBaseInfo& ghost
 }
 
 bool GhostGodManager::IsCardCanLevelUp(const Proto::Com::GhoestGodBaseInfo& ghost) {
-  constexpr int32 kFood = 1020;
   auto tables = DataManager::Instance();
   const auto level = static_cast<int32>(ghost.level());
   auto quality = tables->GetGhostQualityInfo(ghost.id(), ghost.quailty());
   auto next = tables->GetGhostGodExp(level);
-  auto food = tables->GetItemInfo(kFood);
+  auto food = tables->GetItemInfo(kSpiritSugar);
   if (!quality || level >= quality->max_level() || !next || !food) return false;
-  return Store()->GetRoleBagItemNumByDataId(kFood) * food->effect_value() >=
+  return Store()->GetRoleBagItemNumByDataId(kSpiritSugar) * food->effect_value() >=
          next->exp() - static_cast<int32>(ghost.cur_exp());
 }
 

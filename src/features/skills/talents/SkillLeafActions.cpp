@@ -6,6 +6,7 @@
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/DropRecords.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/data_skill_tree.pb.h"
 #include "data/data_skill_tree_hurt.pb.h"
@@ -23,8 +24,6 @@
 #include "ui/SmallWords.h"
 
 namespace {
-
-constexpr int32 kSkillMaterial = 9001;
 
 Handle<SkillLinkScreen> Links() { return GameUIRoots::Get<SkillLinkScreen>(); }
 void Play(UISoundID sound) { SoundManager::PlayUISound(sound); }
@@ -70,7 +69,7 @@ Stage StageOf(const Data::SkillTree& leaf, int32 level) {
 
 int32 SkillLeafDetail::GetLevelUpCostId(int32 level) const {
   const Stage stage = StageOf(*tData, level);
-  return stage.isThere ? stage.item : kSkillMaterial;
+  return stage.isThere ? stage.item : kSkillPoint;
 }
 
 bool SkillLeafDetail::CheckRoleLevel(bool showTip, int32 upLevel) const {
@@ -130,7 +129,7 @@ void SkillLeafDetail::OnClickUpgradeNotEnough() {
   Play(UISoundID::NoClick);
   if (!CheckRoleLevel(true, 1)) return;
   Tip("UISkillUpgradeMaterialIsNotEnough");
-  RecommendScreen::OpenRecommendScreenByItemId(kSkillMaterial);
+  RecommendScreen::OpenRecommendScreenByItemId(kSkillPoint);
 }
 
 void SkillLeafDetail::OnClickRestoreSkill() {

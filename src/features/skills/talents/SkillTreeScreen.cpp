@@ -4,6 +4,7 @@
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_function_open.pb.h"
@@ -66,7 +67,7 @@ void SkillTreeScreen::SetUp() {
   if (auto track = c.process->object->Parent()->Get<Sprite>()) processTotalLength_ = track->Width() / 2;
 
   BindClick(c.switchJob1, {this, [this] { ChangeJob(0); }});
-  const bool isSecondHero = Store()->RoleJobId() == 1006;
+  const bool isSecondHero = Store()->RoleJobId() == kGorran;
   PrepareJob(1, isSecondHero ? FunctionType::YLN_Job1Open : FunctionType::Job1Open);
   PrepareJob(2, isSecondHero ? FunctionType::YLN_Job2Open : FunctionType::Job2Open);
   RefreshCharacterBtn();

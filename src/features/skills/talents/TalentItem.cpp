@@ -5,6 +5,7 @@
 #include "core/ExUIEvent.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/data_top_available.pb.h"
 #include "data/data_top_available_upgrade.pb.h"
@@ -25,7 +26,7 @@ constexpr Color kDimmed{0.35f, 0.35f, 0.35f, 1}, kCost{244 / 255.0f, 166 / 255.0
 constexpr Color kIdle{0.62f, 0.7f, 0.75f, 1};  // what a talent would give
 
 Ptr<TopTreeDataMgr> Talents() { return TopTreeDataMgr::Instance(); }
-int32 Points() { return Store()->GetRoleBagItemVoQtyByDataId(TopTreeDataMgr::kTalentPoint); }
+int32 Points() { return Store()->GetRoleBagItemVoQtyByDataId(kTalentPoint); }
 
 std::vector<Ptr<Data::TopAvailable>> NeedsOf(const Data::TopAvailable& talent) {
   std::vector<Ptr<Data::TopAvailable>> needs;

@@ -12,8 +12,6 @@ class TalentItem;
 // a passive one always.
 class TopTreeDataMgr {
  public:
-  static constexpr int32 kTalentPoint = 9005;  // an item
-
   static Ptr<TopTreeDataMgr> Instance() { return Singleton<TopTreeDataMgr>::Instance(); }
   void Clear();  // another role
 

@@ -4,6 +4,7 @@
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/data_soulcore.pb.h"
 #include "data/data_soulcore_exp.pb.h"
@@ -23,8 +24,6 @@
 
 using enum SoulCorepBagPanelType;
 using namespace SoulCoreUtils;
-
-static constexpr int32 kGold = 1001;
 
 void SoulCoreUpgradeControl::Fields(FieldList& f) {
   UIControlBase::Fields(f);

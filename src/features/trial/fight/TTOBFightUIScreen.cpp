@@ -50,15 +50,13 @@ void TTOBFightUIScreen::OnClickArrow() {
   slide->PlayForward();
 }
 
-// The name of the layer's label says which one has been shown last.
 void TTOBFightUIScreen::UpdateScreen() {
   if (!control) return Console::Error("The trial's screen has no controls");
   bIsShow = false;
   OnClickArrow();
   auto store = Store();
   auto tables = DataManager::Instance();
-  const int32 layer = std::max(store->TheTrialOfBraveOrderID(), 0);
-  control->lbLevel->object->name = std::to_string(layer);
+  layer = std::max(store->TheTrialOfBraveOrderID(), 0);
   control->lbLevel->SetText(GetUIText("uiTheTrialOfBraveTips_lbDiffNum") + std::to_string(std::max(layer, 1)) + "/" +
                             std::to_string(tables->GetTTOBLastOrder(store->TTOBDiff)));
   auto row = tables->GetWarriorTrialScore(store->TTOBDiff, store->DifficultyMode());

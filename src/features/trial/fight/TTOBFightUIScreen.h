@@ -14,6 +14,7 @@ void HoldControls(bool hold);  // joystick and camera
 class TTOBFightUIScreen final : public Screen<TTOBFightUIControl> {
  public:
   Held<HoldControls> rests;  // between the last boss and the next layer
+  int32 layer = -1;          // shown last
   void UpdateScreen();
   void SetScore(int32 score);
   void AddScore(int32 score);  // counts up

@@ -128,7 +128,8 @@ void TTOBInstanceResultScreen::ShowTicket() {
   const int32 item = Ex::ParseInt(ticket.at(0)), need = Ex::ParseInt(ticket.at(1));
   const int32 have = Store()->GetRoleBagItemVoQtyByDataId(item);
   if (auto row = tables->GetItemInfo(item)) ItemShowCompent::SetItemIcon(control->spNeed, IconRes(*row));
-  control->lbNeed->color = control->lbReStart->color = have < need ? Color::red : kEnough;
+  canPayAgain_ = have >= need;
+  control->lbNeed->color = control->lbReStart->color = canPayAgain_ ? kEnough : Color::red;
   control->lbNeed->SetText(std::to_string(have) + "/" + std::to_string(need));
 }
 
@@ -173,7 +174,7 @@ void TTOBInstanceResultScreen::OnClickBackLevel() {
 
 void TTOBInstanceResultScreen::OnClickTryAgain() {
   LeaveRoom();
-  if (control->lbReStart->color == Color::red) {
+  if (!canPayAgain_) {
     SoundManager::PlayUISound(UISoundID::NoClick);
     return Tip("uiTrialNoTicket");
   }

@@ -7,7 +7,7 @@
 #include "com/com_role.pb.h"
 #include "core/TimeUtil.h"
 #include "core/common/Typed.h"
-#include "core/ex/Parse.h"
+#include "core/ex/Pairs.h"
 #include "cs/cs_team_battle.pb.h"
 #include "data/Language.h"
 #include "features/friends/HeadIconInfo.h"
@@ -68,9 +68,7 @@ void TeamBattleLastSeasonRankScreen::RefreshRankInfo(int32 stage) {
                                                      : std::to_string(ranking.user_rank()));
 
   std::vector<ItemShowVo> rewards;
-  for (auto& reward : Split(ranking.reward_list(), ','))
-    if (const auto parts = Split(reward, ':'); parts.size() == 2)
-      rewards.push_back({Ex::ParseInt(parts[0]), Ex::ParseInt(parts[1])});
+  for (auto& [item, count] : Ex::PairsOf(ranking.reward_list(), ',', ':')) rewards.push_back({item, count});
   for (auto& icon : ItemShowCompent::ShowItemsGain(control->rewardGrid, rewards, 0.86f)) Show(icon->lbItemName, true);
 }
 

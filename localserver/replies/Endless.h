@@ -2,16 +2,9 @@
 #include "Forward.h"
 #include "localserver/Session.h"
 
-namespace Data {
-class Instance;
-}
-
-// Levels that only so many times a day bring something: floors of the two towers, and the levels of the day.
 namespace local {
 
-struct Goods;
-
-void LetSableLand(Session& session);
+// Levels that only so many times a day bring something: floors of the two towers, and the levels of the day.
 
 int32 EnterFloor(Role& role, const Proto::CS::InstanceEnterReq& request, Run& run);  // 0, or why not
 std::vector<Goods> RewardOfFloor(const Role& role, const Run& run);
@@ -19,7 +12,9 @@ bool PassFloor(Role& role, const Run& run);  // says whether it is the first tim
 int32 FloorsToday(const Role& role, int32 tower);
 
 bool IsDaily(const Data::Instance& level);
-int32 EnterDaily(const Role& role, const Data::Instance& level);
-bool PassDaily(Role& role, const Data::Instance& level);
+int32 EnterDaily(const Role& role, const Data::Instance& level);  // 0, or why not
+bool PassDaily(Role& role, const Data::Instance& level);          // says whether it is the first time
+
+void EndClimbs(House& house);  // the season of both towers
 
 }  // namespace local

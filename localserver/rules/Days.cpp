@@ -1,16 +1,30 @@
-#include "localserver/rules/Leftovers.h"
+#include "localserver/rules/Days.h"
 
 #include "com/com_role.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_mail.pb.h"
-#include "localserver/rules/Days.h"
-#include "localserver/rules/Seasons.h"
+#include "localserver/replies/Activities.h"
+#include "localserver/replies/Endless.h"
+#include "localserver/replies/Events.h"
+#include "localserver/replies/GodChallenge.h"
+#include "localserver/replies/Guild.h"
+#include "localserver/replies/HeadIcons.h"
+#include "localserver/replies/InstanceRanks.h"
+#include "localserver/replies/Lotteries.h"
+#include "localserver/replies/Passport.h"
+#include "localserver/replies/Quests.h"
+#include "localserver/replies/SevenDayParty.h"
+#include "localserver/replies/Shops.h"
+#include "localserver/replies/TeamBattle.h"
+#include "localserver/replies/Trials.h"
+#include "localserver/rules/Leftovers.h"
 
 using namespace Proto::CS;
 
 namespace local {
 
-void EndSeasons(House& house) {
+// Gives the prizes of seasons that are over, and lets their scores begin anew. Seasons that go on are left alone.
+static void EndSeasons(House& house) {
   for (auto* end : {EndClimbs, EndFloors, EndGods, EndGuilds, EndNests, EndSouls, EndTrials}) end(house);
 }
 
@@ -34,7 +48,7 @@ void BeginDay(Role& role) {
   }
 }
 
-void SendLeftovers(Session& session) {
+void BeginNewDay(Session& session) {
   Role& role = *session.Role();
   Leftovers left;
   left.lastDay = std::exchange(role.day, Today());

@@ -3,6 +3,8 @@
 #include "localserver/Session.h"
 
 namespace local {
+
 RecDailyTask DailyTasks();              // of today: what the web service tells of them
 void TellDailyTasks(Session& session);  // how far the role is with them
+
 }  // namespace local

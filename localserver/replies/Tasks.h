@@ -3,7 +3,10 @@
 #include "net/send/Quests.h"
 
 namespace local {
+
+void BringKeepsakes(Role& role);   // what a role keeps for ever of some deeds, for those from before there was any
 void TellTasks(Session& session);  // all of them, and the role's achievements
 void CountTaskDeed(Session& session, QuestCompleteType type, int32 count, int32 second, int32 third);  // for both
-bool MayGrant(Session& session, int32 item);  // false for the reward of a badge that isn't complete, or has been taken
+bool ClaimBadge(Session& session, int32 reward);  // false when it isn't complete, or claimed; true for any other item
+
 }  // namespace local

@@ -3,7 +3,10 @@
 #include "net/send/Quests.h"
 
 namespace local {
-void CountEventDeed(Session& session, QuestCompleteType type, int32 count, int32 second, int32 third);
+
+struct Leftovers;
+
 void CountVersionDeed(Session& session, QuestCompleteType type, int32 count, int32 second, int32 third);
-void NoteCharge(Session& session);  // something has been bought for money
+void LeaveVersion(Role& role, Leftovers& left);  // rewards of an earlier day or month that weren't claimed then
+
 }  // namespace local

@@ -5,7 +5,6 @@ namespace local {
 
 struct Role;
 
-// A role that has none yet gets its first skills.
-SkillLinkInfo_& SkillLinksOf(Role& role);
+SkillLinkInfo_& SkillLinksOf(Role& role);  // a role that has none yet gets its first skills
 
 }  // namespace local

@@ -1,0 +1,8 @@
+#pragma once
+#include "localserver/Session.h"
+
+namespace local {
+
+bool GrantFashion(Session& session, int32 fashion);  // into the wardrobe; false when it hangs there already
+
+}  // namespace local

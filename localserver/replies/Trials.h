@@ -1,0 +1,8 @@
+#pragma once
+#include "localserver/Session.h"
+
+namespace local {
+
+void EndTrials(House& house);  // the season of the trial of the brave
+
+}  // namespace local

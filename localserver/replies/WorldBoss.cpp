@@ -1,3 +1,0 @@
-#include "localserver/Reply.h"
-
-std::vector<local::Replies> local::WorldBossReplies() { return {}; }
