@@ -1,6 +1,7 @@
 #include <signal.h>
 #include <spawn.h>
 #include <sys/file.h>
+#include <sys/socket.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -27,6 +28,7 @@
 #include "cs/cs_login.pb.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/Scenes.h"
+#include "engine/scene/Time.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Hands.h"
 #include "features/handbook/HandbookDataMgr.h"
@@ -63,6 +65,31 @@ LocalServer::Ports Ports() {
   return ports;
 }
 
+// Keeps step with another game: on a busy machine the time of one would run ahead of the other's, and nobody would wait
+// long enough for anybody.
+class InStep final : public Component {
+ public:
+  static void With(int line) {
+    auto step = SceneObject::Create("InStep")->Add<InStep>();
+    Scenes::KeepAcrossLoads(step->object);
+    lines_.push_back(step->line_ = line);
+  }
+  static void NoMore() {
+    for (int line : lines_) shutdown(line, SHUT_RDWR);
+  }
+  void Update() override {
+    constexpr int32 kFrames = 10;
+    if (Time::frameCount % kFrames) return;
+    char beat = 0;
+    send(line_, &beat, 1, MSG_NOSIGNAL);
+    if (recv(line_, &beat, 1, 0) != 1) Destroy(object);  // the other has ended
+  }
+
+ private:
+  static inline std::vector<int> lines_;
+  int line_ = -1;
+};
+
 // Another player, who walks a road of his own at the same server.
 class Guest {
  public:
@@ -75,14 +102,23 @@ class Guest {
     std::vector<char*> arguments;
     for (auto& word : words) arguments.push_back(word.data());
     arguments.push_back(nullptr);
-    if (posix_spawn(&process_, program, nullptr, nullptr, arguments.data(), environ))
+    int ends[2];
+    if (socketpair(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0, ends)) Give("there is no line to a second player");
+    posix_spawn_file_actions_t files;
+    posix_spawn_file_actions_init(&files);
+    posix_spawn_file_actions_adddup2(&files, ends[1], STDIN_FILENO);
+    if (posix_spawn(&process_, program, &files, nullptr, arguments.data(), environ))
       Give("no second player can be started");
+    posix_spawn_file_actions_destroy(&files);
+    close(ends[1]);
     unsetenv(kPorts);
+    InStep::With(ends[0]);
   }
   ~Guest() {
     if (process_) kill(process_, SIGKILL), waitpid(process_, nullptr, 0);
   }
   bool HasDoneWell() {
+    InStep::NoMore();
     int status = 1;
     waitpid(std::exchange(process_, 0), &status, 0);
     return status == 0;
@@ -238,6 +274,7 @@ int main(int argc, char** argv) {
     Show::Begin();
     Show::isSeen = false;
     StartGame(argv[1]);
+    if (std::getenv(kPorts)) InStep::With(STDIN_FILENO);
     if (has("simple")) Show::Simplify();
     if (has("chinese")) SwitchWordsLanguage(LanguageType::zh_CN);
     Road road(window, argv[1]);

@@ -3,6 +3,7 @@
 #include <unistd.h>
 
 #include <chrono>
+#include <filesystem>
 #include <fstream>
 #include <set>
 #include <sstream>
@@ -404,7 +405,7 @@ struct RoadSteps {
     if (!file) Give("there is no such road");
     std::stringstream text;
     text << file.rdbuf();
-    road.Play(text.str(), words[1]);
+    road.Play(Split(text.str(), '\n'), 0, words[1]);
   }
 
   static void Picture(Road& road, const Words& words) { road.SavePictures(words.at(1)); }
@@ -439,9 +440,7 @@ struct RoadSteps {
       road.Wait(1);
     }
     if (untilWon) turnAuto(2);
-    if (time || isOver()) return;
-    road.SavePictures("no-end");
-    Give("the fight has no end");
+    if (!time && !isOver()) Give("the fight has no end");
   }
 
   // Foes fall as soon as they come, until a screen opens, or for so long: for what comes after them.
@@ -535,7 +534,14 @@ void Road::Listen(const std::string& name) {
   if (!name.empty()) recording_ = std::make_unique<Recording>(folder_ + "/" + name);
 }
 
-void Road::Play(const std::string& text, const std::string& name) { Play(Split(text, '\n'), 0, name); }
+void Road::Play(const std::string& text, const std::string& name) {
+  try {
+    Play(Split(text, '\n'), 0, name);
+  } catch (const std::exception&) {
+    Guard("a picture of the failure", [&] { SavePictures(std::filesystem::path(name).stem().string() + "-failed"); });
+    throw;
+  }
+}
 
 void Road::Play(const std::vector<std::string>& lines, size_t first, const std::string& name) {
   for (size_t number = first; number < lines.size(); number++) {

@@ -45,7 +45,8 @@ class Road {
  public:
   Road(Window& window, std::string folder);
   ~Road();
-  void Play(const std::string& text, const std::string& name);  // gives up at the first line that can't be done
+  // Gives up at the first line that can't be done, with a picture of that moment.
+  void Play(const std::string& text, const std::string& name);
   void Wait(float seconds);                                     // unseen: only pictures are drawn
   std::vector<std::string> pictures, empty;                     // written so far; those that show nothing
   void SaveSheet() const;                                       // all of them, small, in one

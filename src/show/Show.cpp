@@ -1,5 +1,7 @@
 #include "show/Show.h"
 
+#include <malloc.h>
+
 #include "app/AppGlobal.h"
 #include "engine/render/Painter.h"
 #include "engine/scene/Device.h"
@@ -63,6 +65,8 @@ static ScenePainter::Detail Chosen() {
 }
 
 void Show::Simplify() {
+  // The processor draws, and takes some 20 MB for each picture: they stay with the game, or cost more than the drawing.
+  mallopt(M_TRIM_THRESHOLD, 32 << 20);
   level = least = kSimplest;
   ScenePainter::detail = kLevels[level];
 }

@@ -49,7 +49,8 @@ std::vector<std::string> WidgetPainter::Faults() const {
     float letters = 0;
     for (size_t at = item.first; at < end; at++) {
       const Corner& corner = corners_[at];
-      if (label ? corner.isText != 1 : corner.isText == 1 || corner.isText == 3 || corner.color[3] < kOpaque) continue;
+      if (label ? corner.kind != Text : corner.kind == Text || corner.kind == Shadow || corner.color[3] < kOpaque)
+        continue;
       low = {std::min(low.x, corner.x), std::min(low.y, corner.y)};
       high = {std::max(high.x, corner.x), std::max(high.y, corner.y)};
       letters = corner.edge;

@@ -51,33 +51,42 @@ struct Style {
 
 const char* kVertex = R"(
 layout(location=0) in vec4 at; layout(location=1) in vec2 place; layout(location=2) in vec4 form;
-layout(location=3) in vec4 color; layout(location=4) in vec4 edgeColor; layout(location=5) in vec4 clip; layout(location=6) in float isText;
+layout(location=3) in vec4 color; layout(location=4) in vec4 edgeColor; layout(location=5) in vec4 clip;
 uniform vec2 screen;
-out vec2 uv, p, pixel; flat out vec4 f; out vec4 c; flat out vec4 e, cut; flat out float text;
-void main() { uv = at.zw; p = place; f = form; c = color; e = edgeColor; cut = clip; text = isText; pixel = at.xy; gl_Position = vec4(at.xy / screen * 2.0 - 1.0, 0, 1); })";
+out vec2 uv, p, pixel; flat out vec4 f; out vec4 c; flat out vec4 e, cut;
+void main() { uv = at.zw; p = place; f = form; c = color; e = edgeColor; cut = clip; pixel = at.xy; gl_Position = vec4(at.xy / screen * 2.0 - 1.0, 0, 1); })";
+// One for each kind: without a graphics card what is passed over costs as much as what is done.
 const char* kFragment = R"(
-in vec2 uv, p, pixel; flat in vec4 f; in vec4 c; flat in vec4 e, cut; flat in float text;
-uniform sampler2D font, picture; out vec4 result;
-void main() {
-  if (pixel.x < cut.x || pixel.y < cut.y || pixel.x > cut.z || pixel.y > cut.w) discard;
-  if (text == 1.0) { result = vec4(c.rgb, c.a * texture(font, uv).r); return; }
+in vec2 uv, p, pixel; flat in vec4 f; in vec4 c; flat in vec4 e, cut;
+uniform sampler2D picture; out vec4 result;
+float Off() {  // so far outside of a plate with round corners
   vec2 q = abs(p) - f.xy + f.z;
-  float d = length(max(q, 0.0)) + min(max(q.x, q.y), 0.0) - f.z;
-  if (text == 3.0) { result = vec4(c.rgb, c.a * smoothstep(0.0, f.w, -d)); return; }
-  if (text == 2.0) { result = texture(picture, uv) * c * vec4(1, 1, 1, clamp(0.5 - d, 0.0, 1.0)); return; }
+  return length(max(q, 0.0)) + min(max(q.x, q.y), 0.0) - f.z;
+}
+vec4 Plate() {
+  float d = Off();
   float rim = f.w > 30.0 ? pow(clamp(d / f.w + 1.0, 0.0, 1.0), 2.0) : f.w > 0.0 ? clamp(d + f.w + 0.5, 0.0, 1.0) : 0.0;  // wide ones are soft
   vec4 own = mix(c, vec4(mix(c.rgb, e.rgb, e.a), max(c.a, e.a * c.a + e.a * (1.0 - c.a))), rim);
-  result = vec4(own.rgb, own.a * clamp(0.5 - d, 0.0, 1.0));
+  return vec4(own.rgb, own.a * clamp(0.5 - d, 0.0, 1.0));
+}
+vec4 Text() { return vec4(c.rgb, c.a * texture(picture, uv).r); }
+vec4 Picture() { return texture(picture, uv) * c * vec4(1, 1, 1, clamp(0.5 - Off(), 0.0, 1.0)); }
+vec4 Shadow() { return vec4(c.rgb, c.a * smoothstep(0.0, f.w, -Off())); }
+void main() {
+  if (pixel.x < cut.x || pixel.y < cut.y || pixel.x > cut.z || pixel.y > cut.w) discard;
+  result = KIND();
 })";
 }  // namespace
 
-WidgetPainter::WidgetPainter() : program_(kVertex, kFragment) {
+WidgetPainter::WidgetPainter() {
+  for (const std::string kind : {"Plate", "Text", "Picture", "Shadow"})
+    programs_.emplace_back(kVertex, "#define KIND " + kind + kFragment);
   glGenVertexArrays(1, &array_);
   glGenBuffers(1, &buffer_);
   glBindVertexArray(array_);
   glBindBuffer(GL_ARRAY_BUFFER, buffer_);
   size_t place = 0;
-  for (GLuint i = 0; GLint size : {4, 2, 4, 4, 4, 4, 1}) {
+  for (GLuint i = 0; GLint size : {4, 2, 4, 4, 4, 4}) {
     glVertexAttribPointer(i, size, GL_FLOAT, GL_FALSE, sizeof(Corner), reinterpret_cast<const void*>(place));
     glEnableVertexAttribArray(i++);
     place += static_cast<size_t>(size) * 4;
@@ -148,7 +157,7 @@ void WidgetPainter::DrawShadow(const Item& item, Rect rect, float radius) {
   const float soft = std::clamp(std::min(rect.width, rect.height) * 0.12f, 4.0f, 26.0f), lower = soft * 0.35f;
   const float pixels = item.plane.x.Length();
   Corner corner{};
-  corner.isText = 3;
+  corner.kind = Shadow;
   corner.halfX = (rect.width / 2 + soft) * pixels;
   corner.halfY = (rect.height / 2 + soft) * pixels;
   corner.radius = std::min({(radius + soft) * pixels, corner.halfX, corner.halfY});
@@ -256,7 +265,7 @@ float WidgetPainter::DrawText(const Item& item, std::string_view text, Vector2 p
   Style style{isBold, label && (label->fontStyle == FontStyle::Italic || label->fontStyle == FontStyle::BoldAndItalic)};
   auto put = [&](const Glyphs::Glyph& glyph, float dx, float dy, Color top, Color bottom) {
     Corner corner{};
-    corner.isText = 1;
+    corner.kind = Text;
     corner.edge = static_cast<float>(pixels);  // for Faults
     float left = std::round(x + glyph.left + dx), high = y + glyph.top + dy;
     // u and v of two opposite corners travel in the places that plates use.
@@ -439,9 +448,9 @@ void WidgetPainter::DrawNamed(const Item& item, const std::string& sprite, const
 }
 
 void WidgetPainter::DrawPicture(const Item& item, Rect rect, GLuint picture, Color color, float radius, float seen) {
-  Need(picture);
   Corner corner{};
-  corner.isText = 2;
+  corner.kind = Picture;
+  corner.picture = picture;
   corner.placeX = 1;
   corner.v = (1 - seen) / 2;
   corner.placeY = 1 - corner.v;
@@ -459,11 +468,6 @@ void WidgetPainter::DrawMesh(const Item& item, const Mesh& mesh, Color color) {
   auto at = [&](size_t i) { return item.plane(Vector2(mesh.vertices[static_cast<size_t>(mesh.triangles[i])])); };
   for (size_t i = 0; i + 2 < mesh.triangles.size(); i += 3)
     Quad(item, at(i), at(i + 1), at(i + 2), at(i + 2), corner, color, color);
-}
-
-void WidgetPainter::Need(GLuint picture) {
-  if (batches_.back().picture && batches_.back().picture != picture) batches_.push_back({corners_.size(), picture});
-  batches_.back().picture = picture;
 }
 
 void WidgetPainter::Draw(const Item& item) {
@@ -494,7 +498,6 @@ void WidgetPainter::Draw(const Item& item) {
 void WidgetPainter::Paint(const Camera& camera, int32 layers) {
   items_.clear();
   corners_.clear();
-  batches_ = {{0, 0}};
   shown = 0;
   layers_ = layers;
   // Pixels of a flat view.
@@ -526,14 +529,16 @@ void WidgetPainter::Paint(const Camera& camera, int32 layers) {
   glBindBuffer(GL_ARRAY_BUFFER, buffer_);
   glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(corners_.size() * sizeof(Corner)), corners_.data(),
                GL_STREAM_DRAW);
-  program_.Use();
-  program_.Set("screen", Vector2{static_cast<float>(Display::width), static_cast<float>(Display::height)});
-  program_.Set("font", 0);
-  program_.Set("picture", 1);
-  Gl::Bind(0, glyphs_.texture);
-  for (size_t i = 0; i < batches_.size(); i++) {
-    size_t end = i + 1 < batches_.size() ? batches_[i + 1].first : corners_.size();
-    Gl::Bind(1, batches_[i].picture ? batches_[i].picture : glyphs_.texture);
-    glDrawArrays(GL_TRIANGLES, static_cast<GLint>(batches_[i].first), static_cast<GLsizei>(end - batches_[i].first));
+  for (auto& program : programs_) {
+    program.Use();
+    program.Set("screen", Vector2{static_cast<float>(Display::width), static_cast<float>(Display::height)});
+    program.Set("picture", 0);
+  }
+  for (size_t first = 0, end = 0; first < corners_.size(); first = end) {
+    const Corner& corner = corners_[first];
+    while (end < corners_.size() && corners_[end].kind == corner.kind && corners_[end].picture == corner.picture) end++;
+    programs_[corner.kind].Use();
+    Gl::Bind(0, corner.kind == Text ? glyphs_.texture : corner.picture);
+    glDrawArrays(GL_TRIANGLES, static_cast<GLint>(first), static_cast<GLsizei>(end - first));
   }
 }

@@ -17,12 +17,14 @@ class WidgetPainter {
   std::vector<std::string> Faults() const;  // what can't be read there, each in a line
 
  private:
+  enum Kind { Plate, Text, Picture, Shadow };
   struct Corner {
     float x, y, u, v;      // pixels; in the font's texture
     float placeX, placeY;  // from the middle of its rectangle, pixels
     float halfX, halfY, radius, edge;
     float color[4], edgeColor[4], clip[4];
-    float isText;
+    Kind kind;
+    GLuint picture;
   };
   struct Plane {  // an object's x and y in pixels
     Vector2 origin, x, y;
@@ -64,15 +66,9 @@ class WidgetPainter {
             float high = 1);
 
   Glyphs glyphs_;
-  Program program_;
+  std::vector<Program> programs_;  // by their kind
   GLuint array_ = 0, buffer_ = 0;
   std::vector<Corner> corners_;
-  struct Batch {
-    size_t first;
-    GLuint picture;
-  };
-  std::vector<Batch> batches_;  // a new one where another picture is needed
-  void Need(GLuint picture);
   std::vector<Item> items_;
   Matrix4x4 view_;  // from the world to pixels
   int32 layers_ = 0;

@@ -1,12 +1,12 @@
 #include "com/com_role.pb.h"
-#include "core/MessageDispatcher.h"
-#include "core/UIMsg.h"
-#include "cs/cs_login.pb.h"
 #include "features/forge/RoleInfoScreen.h"
 #include "features/forge/RoleInfoScreenControl.h"
 #include "features/friends/FriendNetInfo.h"
+#include "features/quests/QuestNetInfo.h"
 #include "net/NetDataMgr.h"
+#include "net/records/Friends.h"
 #include "tests/features/Growth.h"
+#include "tests/localserver/Client.h"
 
 namespace {
 
@@ -49,13 +49,9 @@ TEST_F(RoleInfoTest, PeopleAreMetForTheFirstTimeOnce) {
 }
 
 TEST_F(RoleInfoTest, AStrangerCanBeBlocked) {
-  using namespace Proto::CS;
-  uint64& me = Store()->roleId;
-  const uint64 edda = me;
-  CClientSendMessage::GameLogicProcessLayer()->SendNetMessage(CT_Account, CC_RoleCreatReq, NewRole{"Falk", 1006});
-  ASSERT_TRUE(Play([&] { return me != edda; }));  // who makes a role wants to play it
-  me = edda;
-  Open(10002);
+  Player falk(server, "ben", "Falk");
+  ASSERT_TRUE(Play([] { return Store()->QuestInfo()->isInit; }));  // after them a login asks who is blocked
+  Open(falk.Id());
   auto page = screen->control->roleInfoPanel->object;
   auto find = [&](const char* name) { return page->FindBelow(name); };
   EXPECT_EQ(find("lbRoleName")->Get<Label>()->Text(), "Falk");
@@ -63,11 +59,11 @@ TEST_F(RoleInfoTest, AStrangerCanBeBlocked) {
   EXPECT_FALSE(find("btnDelete")->ActiveInHierarchy());
   ASSERT_TRUE(Click(find("btnBlock")));
   auto friends = Store()->FriendInfo();
+  friends->HandleFriendBlackListGetRes(MakeShared<ResFriendBlackList>());  // that answer comes late
   ASSERT_EQ(friends->FriendBlackList.size(), 1u);
   EXPECT_EQ(friends->FriendBlackList[0]->name, "Falk");
-  MessageDispatcher<UIMsg>::SendMessage(UIMsg::Friend_BlackList_Add, 0);  // the server agrees
+  EXPECT_TRUE(Play([&] { return find("btnReback")->ActiveInHierarchy(); }));
   EXPECT_FALSE(find("btnBlock")->ActiveInHierarchy());
-  EXPECT_TRUE(find("btnReback")->ActiveInHierarchy());
 }
 
 }  // namespace

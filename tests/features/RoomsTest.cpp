@@ -344,6 +344,7 @@ TEST_F(RoomsTest, EscGivesUpTheSearchForAnOpponent) {
   Hands::Press(Keys::Escape);
   EXPECT_TRUE(room());
   duels->CanSearchBtn();
+  EXPECT_EQ(Hands::Obstacle(widget("BtnQuitMatching")), "");
   Hands::Press(Keys::Escape);
   EXPECT_FALSE(room());
   EXPECT_FALSE(widget("MatchingTips")->ActiveSelf());

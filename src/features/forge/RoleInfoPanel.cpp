@@ -209,22 +209,20 @@ void RoleInfoPanel::OnClickDelete() {
   CClientSendMessage::SendFriendDeleteReq(Role().id());
 }
 
-// The list shows him at once.
 void RoleInfoPanel::OnClickBtnBlock() {
   SoundManager::PlayUISound(BtnNormalClick);
   auto friends = Store()->FriendInfo();
   auto& role = Role();
   if (friends->IsInBlackList(role.id())) return Tip("PushTipAlreadyAddBlack");
-  if (!friends->GetCachInfoById(role.id()))
-    friends->FriendBlackList.push_back(MakeShared<FriendCacheInfo>(FriendCacheInfo{.roleId = role.id(),
-                                                                                   .roleJob = role.role_job(),
-                                                                                   .skillType = role.skill_type(),
-                                                                                   .level = role.level(),
-                                                                                   .name = role.name(),
-                                                                                   .offLineTime = "2021-11-01 17:08:08",
-                                                                                   .fightForce = fightForce_,
-                                                                                   .camp = role.camp()}));
-  CClientSendMessage::SendFriendBlackListAddReq(role.id());
+  if (friends->GetCachInfoById(role.id())) return CClientSendMessage::SendFriendBlackListAddReq(role.id());
+  friends->Block(MakeShared<FriendCacheInfo>(FriendCacheInfo{.roleId = role.id(),
+                                                             .roleJob = role.role_job(),
+                                                             .skillType = role.skill_type(),
+                                                             .level = role.level(),
+                                                             .name = role.name(),
+                                                             .offLineTime = "2021-11-01 17:08:08",
+                                                             .fightForce = fightForce_,
+                                                             .camp = role.camp()}));
 }
 void RoleInfoPanel::OnClickBtnReback() {
   SoundManager::PlayUISound(BtnNormalClick);

@@ -120,8 +120,19 @@ void FriendNetInfo::HandleFriendDisagreeRes(Shared<ResFriendDisAgree> reply) {
   for (uint64 role : reply->Ids) RemoveFromFriendApplyList(role);
 }
 
+void FriendNetInfo::AskForBlackList() {
+  blockedSince_.clear();
+  CClientSendMessage::SendFriendBlackListGetReq();
+}
+void FriendNetInfo::Block(Shared<FriendCacheInfo> info) {
+  FriendBlackList.push_back(info);
+  blockedSince_.push_back(info);
+  CClientSendMessage::SendFriendBlackListAddReq(info->roleId);
+}
 void FriendNetInfo::HandleFriendBlackListGetRes(Shared<ResFriendBlackList> reply) {
   FriendBlackList = FriendsOf(reply->FriendList);
+  for (auto& info : blockedSince_)  // the server didn't know of them yet
+    if (!IsInBlackList(info->roleId)) FriendBlackList.push_back(info);
 }
 void FriendNetInfo::HandleFriendBlackListAddRes(Shared<ResFriendBlackListAdd> reply) {
   auto info = GetCachInfoById(reply->UserId);

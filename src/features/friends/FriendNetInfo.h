@@ -63,6 +63,9 @@ class FriendNetInfo {
   void RemoveFromFriendApplyList(uint64 role) { Take(FriendApplyList, role); }
   void RemoveFromFriendDic(uint64 role) { FriendDic.erase(role); }
 
+  void AskForBlackList();
+  void Block(Shared<FriendCacheInfo> info);  // lists him at once, whatever the server will say
+
   void HandleFriendListGetRes(Shared<ResFriendList> reply);
   void HandleFriendApplyListGetRes(Shared<ResFriendApplyListGet> reply);
   void HandleFriendApplyTrap(Shared<TrapFriendApply> trap);
@@ -81,5 +84,6 @@ class FriendNetInfo {
  private:
   static Shared<FriendCacheInfo> In(const List& list, uint64 role);
   static Shared<FriendCacheInfo> Take(List& list, uint64 role);             // the first; absent when there is none
+  List blockedSince_;                                                       // the black list was asked for
   int32 friendMaxCount = 0, recentChatMaxCount = 0, blackListMaxCount = 0;  // 0: not read yet
 };

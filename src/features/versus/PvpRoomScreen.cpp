@@ -66,7 +66,8 @@ void PvpRoomScreen::OnLoadSuccess() {
   portal->NetManager()->onProperties = On<&PvpRoomScreen::OnProperties>(this);
   Listen(UIMsg::PVPLuanRuReq, On<&PvpRoomScreen::OnMirrorsFound>(this));
   Listen(UIMsg::PVPOtherRole_Info, On<&PvpRoomScreen::OnMirror>(this));
-  CClientSendMessage::SendPVPSeasonInfoReq(AppGlobal::GetChannelId());  // the last duel has changed it
+  // The last duel has changed it. Nobody waits for that: a search can be given up meanwhile.
+  CClientSendMessage::SendPVPSeasonInfoReq(AppGlobal::GetChannelId(), false);
 
   c.lbRoomName->SetText(CommonUtil::Typed(Room()->RoomName));
   SetTxt(c.lbModeTitle, "");

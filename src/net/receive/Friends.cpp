@@ -111,7 +111,7 @@ void HandleFriendBlackListAddRes(Shared<ResFriendBlackListAdd> reply) {
 // The profile has put him on the list already.
 void RefuseBlackListAdd(const CNetRecvMsg& msg) {
   CommonNetErrorTips(msg);
-  CClientSendMessage::SendFriendBlackListGetReq();
+  Friends()->AskForBlackList();
 }
 void HandleFriendBlackListRemoveRes(Shared<ResFriendBlackListRemove> reply) {
   Friends()->HandleFriendBlackListRemoveRes(reply);

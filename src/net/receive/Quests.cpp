@@ -9,6 +9,7 @@
 #include "cs/cs_questsystem.pb.h"
 #include "data/DataManager.h"
 #include "data/data_item_part.pb.h"
+#include "features/friends/FriendNetInfo.h"
 #include "features/quests/QuestNetInfo.h"
 #include "net/receive/Into.h"
 #include "net/receive/Themes.h"
@@ -28,7 +29,7 @@ void AskForSocialData() {
   using namespace CClientSendMessage;
   SendFriendListGetReq();
   SendFriendApplyListGetReq();
-  SendFriendBlackListGetReq();
+  Store()->FriendInfo()->AskForBlackList();
   SendFriendAddListGetReq();
   const auto chats = Store()->friendMessageListDic;  // open ones, when a lost connection has returned
   Store()->ChatMessageCacheClear();

@@ -32,10 +32,10 @@ void CClientSendMessage::SendPVPStartReq(int32 pvpMode, int32 matchMode, const s
   request.mutable_battle_roles()->Assign(roles.begin(), roles.end());
   Ask(CT_PVP, CC_PvpStartReq, request, OkDialog().IfGranted(std::move(granted)));
 }
-void CClientSendMessage::SendPVPSeasonInfoReq(const std::string& channel) {
+void CClientSendMessage::SendPVPSeasonInfoReq(const std::string& channel, bool isWaitSeen) {
   PVPSeasonInfoReq request;
   request.set_channel(channel);
-  Ask(CT_PVP, CC_PVPSeasonInfoReq, request, OkDialog());
+  Ask(CT_PVP, CC_PVPSeasonInfoReq, request, isWaitSeen ? OkDialog() : OkDialog().Hidden());
 }
 void CClientSendMessage::SendGetPVPHistoryInfoReq(uint64 role, Action<> granted) {
   PVPGetHistoryInfoReq request;

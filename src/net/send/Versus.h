@@ -21,7 +21,7 @@ struct DuelResult {
 };
 void SendPVPFinishReq(const DuelResult& result, Action<> granted);
 
-void SendPVPSeasonInfoReq(const std::string& channel);
+void SendPVPSeasonInfoReq(const std::string& channel, bool isWaitSeen = true);
 void SendGetPVPHistoryInfoReq(uint64 role, Action<> granted = nullptr);
 void SendPVPClickLikeReq(uint64 role);
 void SendPVPGetRoleRankInfoReq(uint64 role, Answered known);

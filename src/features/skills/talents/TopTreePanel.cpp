@@ -222,11 +222,13 @@ void TopTreePanel::RefreshTopTreeUI(Ptr<Data::TopAvailableTree> tree, bool upgre
   Show(talentItem, false);
   talentGrid->Reposition();
   if (selected) selected->Select();
+  if (stateShow_) RefreshAttShow();
 }
 
 void TopTreePanel::RefreshTopTreeInfoByCheckTree() {
   ShowTips();
   if (auto cell = Talents()->CheckTalentItem) cell->Select();
+  if (stateShow_) RefreshAttShow();
 }
 
 void TopTreePanel::CheckClick() {
