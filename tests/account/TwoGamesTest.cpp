@@ -6,6 +6,7 @@
 #include "battle/flow/Heroes.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "com/com_drop_item.pb.h"
+#include "com/com_ghost_god.pb.h"
 #include "core/UIMsg.h"
 #include "core/common/SceneSearch.h"
 #include "cs/cs_def.pb.h"
@@ -283,9 +284,23 @@ class TwoGames : public Road {
     EXPECT_GE(Gold(), goldBefore + gold);  // and what he has picked up on the way
   }
 
+  // Of the own hero: the same in the city and among friends.
+  struct Strength {
+    UnitRoleInfo& hero = *AppGlobal::m_MainPlayer->roleInfo;
+    int32 life = hero.HpMax(), attack = hero.Atk(), defence = hero.Defense();
+    bool hasSpirit = static_cast<bool>(hero.GetGhostGodSkill(Proto::Com::GGQ_PosOne));
+    bool operator==(const Strength& other) const {
+      return life == other.life && attack == other.attack && defence == other.defence && hasSpirit == other.hasSpirit;
+    }
+    friend std::ostream& operator<<(std::ostream& out, const Strength& of) {
+      return out << of.life << " life, " << of.attack << " attack, " << of.defence << " defence, spirit " << of.hasSpirit;
+    }
+  };
+
   // ---- A nest and a floor of a level, side by side
   static void HostANest(int32 members = 2) {
     constexpr int32 kBoss = 17001, kDifficulty = 20;
+    const Strength own;
     Store()->ChangeTeamBattleInstanceInfo(MoreInstance3Type, kDifficulty, kBoss);
     Rooms()->TeamBattleStartHostConnect({.RoomName = "Nest",
                                          .LevelId = kBoss,
@@ -298,6 +313,7 @@ class TwoGames : public Road {
       ASSERT_TRUE(Click([] { return GameUIRoots::Get<PopDialogScreen>()->control->btnYes; }));
     }
     ASSERT_TRUE(SeeTheNest(members));
+    EXPECT_EQ(Strength(), own);
   }
   static void WinTheNest() {
     WoundUntilHeard(*Enemies()[0]);
@@ -310,8 +326,10 @@ class TwoGames : public Road {
     ASSERT_NO_FATAL_FAILURE(LeaveTheNest());
   }
   static void HelpInTheNest(int32 members = 2) {
+    const Strength own;
     ASSERT_NO_FATAL_FAILURE(Join("Nest"));
     ASSERT_TRUE(SeeTheNest(members));
+    EXPECT_EQ(Strength(), own);
     ASSERT_TRUE(Play([] { return std::ranges::any_of(Enemies(), [](auto& each) { return IsWounded(*each); }); }, 60));
     Portal()->LocalUser()->IsReady.Set(false);
     ASSERT_TRUE(Play([] { return static_cast<bool>(Store()->TeamBattleInstanceFinishResMsg); }, GuestGame::kPatience));
@@ -355,19 +373,18 @@ class TwoGames : public Road {
       if (enemy->m_EntityGo) BattleLogicManager::Instance()->KillMonster(enemy->GetUnitInfo()->property_id);
   }
 
-  // Their host. Foes go on with whoever still stands: those who sleep turn every blow away.
-  static void FallFirst() {
-    auto self = AppGlobal::m_MainPlayer;
-    self->HurtDamage(self->roleInfo->Hp());
+  // At the host. Foes go on with whoever still stands: those who sleep turn every blow away.
+  static void Fell(Handle<EntityPlayerMain> hero) {
+    hero->HurtDamage(hero->roleInfo->Hp());
     EXPECT_TRUE(Play(
         [&] {
           const auto friends = Heroes::Standing();
           auto foe = Enemies().empty() ? nullptr : Enemies()[0].As<EntityMonsterNormal>();
-          return self->roleInfo->IsDie && foe && foe->IsFight() &&
+          return hero->roleInfo->IsDie && foe && foe->IsFight() &&
                  Has(friends, foe->LockTarget().As<EntityPlayerMain>());
         },
         60))
-        << "with its host the fight is over";
+        << "with " << hero->roleInfo->Name() << " the fight is over";
   }
 
   static void ReadResult(bool hasWon) {
@@ -498,7 +515,7 @@ TEST_F(TwoGames, WinANestAndAFloor) {
   ASSERT_TRUE(SeeTheFloor()) << other.End();
   ASSERT_TRUE(Play([] { return !Rooms()->IsAllPlayerReadly(); }, 60)) << other.End();
   ExpectNoneOfIt();
-  FallFirst();
+  Fell(AppGlobal::m_MainPlayer);
   ASSERT_NO_FATAL_FAILURE(WinAndReturn()) << other.End();
   ASSERT_NO_FATAL_FAILURE(Join("Nest")) << other.End();
   ASSERT_TRUE(SeeTheNest()) << other.End();
@@ -527,7 +544,8 @@ TEST_F(TwoGames, AndAThirdWinANest) {
       },
       60))
       << "somebody doesn't see how the boss is";
-  FallFirst();
+  Fell(AppGlobal::m_MainPlayer);
+  Fell(Heroes::Standing()[0]);
   ASSERT_NO_FATAL_FAILURE(WinTheNest()) << falk.End() << gisa.End();
   EXPECT_EQ(falk.End(), "");
   EXPECT_EQ(gisa.End(), "");
@@ -587,7 +605,7 @@ TEST_F(TwoGames, PassATrial) {
     if (!hasFallen) GoThroughADoor();
     ASSERT_TRUE(SeeBosses()) << layer << other.End();
     Play([] { return false; }, 1);
-    if (layer == 1) FallFirst();
+    if (layer == 1) Fell(AppGlobal::m_MainPlayer);
     ASSERT_TRUE(Play(
         [&] {
           KillAll();
