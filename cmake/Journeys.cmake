@@ -1,18 +1,18 @@
-# ctest reads this: each journey with a call in its head is a test, and is played as it says. Those with fights take long
-# and are played without checks.
+# ctest reads this: each journey with a call in its head is a test, and is played as it says. Those with fights or several
+# players take long and are played without checks.
 get_filename_component(root ${CMAKE_CURRENT_LIST_DIR} DIRECTORY)
 file(GLOB journeys ${root}/tools/journeys/*.txt)
 foreach(journey IN LISTS journeys)
   get_filename_component(name ${journey} NAME_WE)
   file(STRINGS ${journey} call REGEX "^# tools/pictures ")
-  file(STRINGS ${journey} fights REGEX "^(battle|fell|walk) ")
+  file(STRINGS ${journey} fights REGEX "^(battle|fell|walk) |FightUICommonPanel")
   if(NOT call)
     continue()
   endif()
   string(REPLACE "# tools/pictures " "" call "${call}")
   separate_arguments(call)
   set(player makepictures)
-  if(fights)
+  if(fights OR EXISTS ${root}/tools/journeys/${name}-guest.txt)
     set(player playroads)
   endif()
   add_test(journey_${name} ${root}/build/${player} build/journeys/${name} ${call})

@@ -60,6 +60,12 @@ void Append(xml_node action, xml_node event, xml_node patterns) {
   }
 }
 
+std::string TextOf(const xml_document& document) {
+  std::ostringstream text;
+  document.save(text, " ");
+  return text.str();
+}
+
 }  // namespace
 
 std::string CompleteActions(const std::string& text, const std::function<std::string(const std::string&)>& read) {
@@ -82,7 +88,24 @@ std::string CompleteActions(const std::string& text, const std::function<std::st
     for (xml_node event : parts) Append(action, event, events);
   }
   while (events.remove_child("pattern")) continue;
-  std::ostringstream complete;
-  document.save(complete, " ");
-  return complete.str();
+  return TextOf(document);
+}
+
+std::string CompleteMind(const std::string& text, const std::function<std::string(const std::string&)>& read) {
+  xml_document document, other;
+  document.load_string(text.c_str());
+  const std::string like = document.document_element().attribute("like").value();
+  if (like.empty()) return text;
+  if (!other.load_string(read(like).c_str())) Give("like: there is no " + like + ".xml");
+  xml_node states = document.document_element().child("StateNodeList");
+  for (xml_node state : other.document_element().child("StateNodeList")) {
+    xml_node own = Named(states, "state", state.attribute("name").value());
+    if (!own) {
+      states.append_copy(state);
+      continue;
+    }
+    xml_node links = own.child("LinkOutList"), first = links.first_child();
+    for (xml_node link : state.child("LinkOutList")) links.insert_copy_before(link, first);
+  }
+  return TextOf(document);
 }

@@ -233,8 +233,10 @@ class Builder {
       if (!path.starts_with("data/")) continue;
       const fs::path file = source_ + "/" + source;
       std::string name = "assets/" + path, text = *ReadFile(file);
-      if (file.extension() == ".xml" && CheckXml(file, text) && path.starts_with("data/xml/actiondatas/"))
-        text = ReadActions(file, text);
+      if (file.extension() == ".xml" && CheckXml(file, text)) {
+        if (path.starts_with("data/xml/actiondatas/")) text = Complete(file, text, CompleteActions);
+        if (path.starts_with("data/xml/xmlfsm/")) text = Complete(file, text, CompleteMind);
+      }
       if (file.extension() == ".bytes") text = EncodeMessage(file, text);
       data_.assets.push_back({name, AssetKind::Text, text});
     }
@@ -249,9 +251,9 @@ class Builder {
     return false;
   }
 
-  std::string ReadActions(const fs::path& file, const std::string& text) {
+  std::string Complete(const fs::path& file, const std::string& text, decltype(CompleteActions)& complete) {
     try {
-      return CompleteActions(
+      return complete(
           text, [&](const std::string& other) { return ReadFile(file.parent_path() / (other + ".xml")).value_or(""); });
     } catch (const std::exception& mistake) {
       // "there is no pattern clows": where it is named

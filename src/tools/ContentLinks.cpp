@@ -320,6 +320,7 @@ const Link kXmlLinks[] = {
 const EnumNames kChannels(
     "LevelEvents, LevelControllerEvents, SceneInteraction, HeroEvents, AllCameraStartEvents, "
     "AllRealCameraEvents, ComplexShakeEvents, LevelGuide, AllTriggersEvents, AllAirwallEvents, SceneObjEvents, "
+    "SceneAttributeEvents, "
     "TrapEvents");
 
 const EnumNames kSwitch("true, false, True, False");
@@ -418,6 +419,7 @@ const std::unordered_map<std::string, const char*> kKeys = {
     {"groove", "equip_pos"},
     {"instance", "diffcult"},
     {"instance_name", "diffcult"},
+    {"instance_Entry", "diffcult"},
     {"instance_rank", "diffcult rank_id"},
     {"instance_worldmap", "chapter_id"},
     {"job_change", "job"},
@@ -1022,17 +1024,22 @@ class Checker {
       };
       const bool isHero = prefab.text.starts_with("arts/character/role/");
       const XmlFile mind(sources_, "data/xml/XmlFsm/" + In("role_resource", prefab.row, "ai_xml") + ".xml");
-      for (auto& state : mind.All("state")) {
-        const std::string name = state.attribute("name").value(), movement = state.attribute("default_action").value();
-        if (name != "stateany" && !(isHero && IsMoveOfPlayer(movement)))
-          check(mind, state, movement.empty() ? name : movement);
-        if (name.starts_with("attack") && movement.empty() &&
-            !HasAction(In("role_resource", prefab.row, "action_xml"), name))
-          MistakeIn(mind, state, figure->name + " has no eventItem " + name);
+      const XmlFile shared(sources_, LikeOf(mind));
+      for (auto* file : {&mind, &shared}) {
+        for (auto& state : file->All("state")) {
+          const std::string name = state.attribute("name").value(),
+                            movement = state.attribute("default_action").value();
+          if (name != "stateany" && !(isHero && IsMoveOfPlayer(movement)))
+            check(*file, state, movement.empty() ? name : movement);
+          if (name.starts_with("attack") && movement.empty() &&
+              !HasAction(In("role_resource", prefab.row, "action_xml"), name))
+            MistakeIn(*file, state, figure->name + " has no eventItem " + name);
+        }
+        for (auto& link : file->All("link")) {
+          const std::string to = link.attribute("to").value(), state = "state[@name='" + to + "']";
+          if (mind.All(state).empty() && shared.All(state).empty()) MistakeIn(*file, link, "there is no state " + to);
+        }
       }
-      for (auto& link : mind.All("link"))
-        if (mind.All("state[@name='" + std::string(link.attribute("to").value()) + "']").empty())
-          MistakeIn(mind, link, std::string("there is no state ") + link.attribute("to").value());
       const XmlFile actions(sources_, "data/xml/ActionDatas/" + In("role_resource", prefab.row, "action_xml") + ".xml");
       for (auto& action : actions.All("eventItem")) check(actions, action, action.attribute("name").value());
       auto isStill = [](auto& bone) { return bone.keys.size() == 1 && bone.keys[0].second == Vector3::zero; };
@@ -1044,6 +1051,11 @@ class Checker {
         else if (!clip.like.empty() && std::ranges::all_of(clip.bones, isStill))
           MistakeInClip(prefab.text, clip.name, "is like " + clip.like + ", which isn't there");
     }
+  }
+
+  // The mind of which another has what it doesn't say itself.
+  static std::string LikeOf(const XmlFile& mind) {
+    return std::string("data/xml/XmlFsm/") + mind.document.document_element().attribute("like").value() + ".xml";
   }
 
   void MistakeInClip(const std::string& prefab, const std::string& clip, const std::string& what) {

@@ -4,6 +4,8 @@
 #include "app/loading/LoadingPanel.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/flow/Heroes.h"
+#include "battle/skill/ElementResist.h"
+#include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "com/com_drop_item.pb.h"
 #include "com/com_ghost_god.pb.h"
@@ -386,6 +388,29 @@ class TwoGames : public Road {
         60))
         << "with " << hero->roleInfo->Name() << " the fight is over";
   }
+  // The host freezes them and leaves them little life. His friend sees it, and executes one.
+  static void FreezeAndWeaken() {
+    for (auto& enemy : std::vector(Enemies())) {
+      auto& unit = *enemy->GetUnitInfo();
+      if (!enemy->m_EntityGo || !enemy.As<EntityMonsterNormal>()->IsFight()) continue;
+      unit.erEntity()->ERRecord(ELEMENT_RESIST_TYPE::ICE, 1000);
+      unit.SetHp(unit.HpMax() / 10);
+    }
+  }
+  static bool ExecuteOneWhoIsFrozen() {
+    Handle<EntityBase> victim;
+    const bool isFrozen = Play(
+        [&] {
+          for (auto& enemy : Enemies())
+            if (enemy->isFrozen && enemy.As<EntityMonsterNormal>()->monsterInfo->CanKilled()) victim = enemy;
+          return static_cast<bool>(victim);
+        },
+        60);
+    if (!isFrozen) return false;
+    AppGlobal::m_MainPlayer->SetPosition(victim->GetPos() + Vector3::back, Vector3::forward);
+    Play([] { return false; }, 1);
+    return victim->BeKilled(AppGlobal::m_MainPlayer) && Play([=] { return victim->GetUnitInfo()->IsDie; }, 10);
+  }
 
   static void ReadResult(bool hasWon) {
     ASSERT_TRUE(Click([] {
@@ -513,7 +538,7 @@ TEST_F(TwoGames, WinANestAndAFloor) {
   ASSERT_TRUE(GuestIsReady()) << other.End();
   Rooms()->StartInstanceRankGame();
   ASSERT_TRUE(SeeTheFloor()) << other.End();
-  ASSERT_TRUE(Play([] { return !Rooms()->IsAllPlayerReadly(); }, 60)) << other.End();
+  ASSERT_TRUE(Play([] { return FreezeAndWeaken(), !Rooms()->IsAllPlayerReadly(); }, 60)) << other.End();
   ExpectNoneOfIt();
   Fell(AppGlobal::m_MainPlayer);
   ASSERT_NO_FATAL_FAILURE(WinAndReturn()) << other.End();
@@ -691,7 +716,7 @@ TEST_F(OtherGame, DISABLED_HelpsTwiceAndVanishes) {
   ASSERT_NO_FATAL_FAILURE(Join("Floor"));
   ASSERT_TRUE(SeeTheFloor());
   Lie();
-  AppGlobal::m_MainPlayer->SetPosition(Enemies()[0]->GetPos() + Vector3::forward, Vector3::back);
+  EXPECT_TRUE(ExecuteOneWhoIsFrozen());
   Portal()->LocalUser()->IsReady.Set(false);
   ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<InstanceResultScreen>()); }, GuestGame::kPatience));
   ASSERT_NO_FATAL_FAILURE(LeaveTheResult());

@@ -31,7 +31,7 @@ TEST_F(ActionHandlerTest, SingleEventsActAndAreUndone) {
   } cases[] = {
       {Name::INVINCIBLE_OPEN, "", [](EntityBase& e) -> float { return e.GetUnitInfo()->IsInvincible; }, 1, 0},
       {Name::ENABLE_IN_AIR, "", [](EntityBase& e) -> float { return e.GetUnitInfo()->IsInAir; }, 1, 0},
-      {Name::DISABLE_CHECK_FLOOR, "", [](EntityBase& e) -> float { return e.CheckFloor; }, 0, 0},
+      {Name::DISABLE_CHECK_FLOOR, "", [](EntityBase& e) -> float { return e.CheckFloor; }, 0, 1},
       {Name::ROTATE_SPEED, "90", [](EntityBase& e) { return e.GetUnitInfo()->RotateSpeed; }, 90, 0},
       {Name::LocKEntityHP, "50", [](EntityBase& e) -> float { return e.GetUnitInfo()->LimiteHp; }, 50, 50},
       {Name::ENTER_BLOCK_STATUS, "1,guard", [](EntityBase& e) -> float { return e.GetUnitInfo()->IsBlocking; }, 1, 1},

@@ -101,6 +101,7 @@ TEST_F(EntityTest, WhoCanBeGrabbed) {
     Actor attacker, defender;
     attacker.startGrab = true;
     defender.unit.blockType = block;
+    defender.unit.IsBlocking = true;
     defender.unit.grabType = grab;
     defender.isFrozen = isFrozen;
     EXPECT_EQ(defender.ProcessGrab(&attacker), isCaught);

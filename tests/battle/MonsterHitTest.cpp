@@ -155,9 +155,9 @@ TEST_F(MonsterHitTest, ABlockedHitTiresButDoesNoDamage) {
   fight.unit.BreakLogic()->BInCanBreakStatus = true;
   fight.foe.BreakLogic()->BInCanBeBrokenStatus = true;
   fight.unit.SetHp(500);
-  fight.unit.SetExtraReward(0, 0, 30);
+  fight.unit.SetExtraReward(0, 0, 30);  // percent
   EXPECT_EQ(fight.Hit(), Spread(400));
-  EXPECT_EQ(fight.unit.Hp(), 530);
+  EXPECT_EQ(fight.unit.Hp(), 800);
   EXPECT_EQ(fight.monster->events, (std::vector{StateEventType::FSM_EVENT_BREAKUP, StateEventType::FSM_EVENT_HURT}));
 }
 

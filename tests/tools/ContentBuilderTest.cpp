@@ -76,6 +76,21 @@ TEST_F(ContentBuilder, ActionsShareWhatIsAlike) {
   EXPECT_THROW(complete("<eventItem name='hit'><blov/></eventItem>"), Abandon);
 }
 
+TEST_F(ContentBuilder, MindsShareWhatAllDo) {
+  const std::string whole = CompleteMind(
+      "<StateMachine like='foe'><StateNodeList><state name='hurt'/><state name='stateany'><LinkOutList>"
+      "<link to='hurt'/></LinkOutList></state></StateNodeList></StateMachine>",
+      [](auto&) {
+        return "<Shared><StateNodeList><state name='death'/><state name='hurt' default_action='other'/>"
+               "<state name='stateany'><LinkOutList><link to='death'/></LinkOutList></state></StateNodeList></Shared>";
+      });
+  std::string brief;
+  for (auto& line : Split(whole, '\n')) brief += Trim(line);
+  EXPECT_NE(brief.find("<link to=\"death\" /><link to=\"hurt\" />"), std::string::npos) << whole;
+  EXPECT_NE(brief.find("<state name=\"death\" />"), std::string::npos);
+  EXPECT_EQ(brief.find("other"), std::string::npos);
+}
+
 // Names that lead nowhere. Each text has one, in the line that is told; without a text it is another one in that file.
 TEST_F(ContentBuilder, TellsWhatLeadsNowhere) {
   const struct {

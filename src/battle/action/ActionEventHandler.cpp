@@ -19,6 +19,7 @@
 #include "battle/unit/UnitBaseInfo.h"
 #include "core/Logger.h"
 #include "core/ex/Parse.h"
+#include "engine/animation/Animator.h"
 #include "engine/scene/Time.h"
 #include "fx/AnimCtrl.h"
 #include "fx/EffectManager.h"
@@ -181,7 +182,10 @@ void ActionEventHandler::UpdateMoveEvent(const ActionMoveEventData& data) {
   if (data.CurNormalLizedTime < data.startNormalTime || data.CurNormalLizedTime > data.endNormalTime) return;
   const float span = data.endNormalTime - data.startNormalTime;
   const float part = span > 0 ? (data.CurNormalLizedTime - data.startNormalTime) / span : 1;
-  data.entity->MoveTransform({0, data.startKeySpeed + part * (data.endKeySpeed - data.startKeySpeed), 0});
+  float speed = data.startKeySpeed + part * (data.endKeySpeed - data.startKeySpeed);
+  // Whoever is frozen in the air, or slow, doesn't rise meanwhile.
+  if (auto monster = data.entity.As<EnitiyMonsterBase>()) speed *= monster->m_EntityGo->Get<Animator>()->speed;
+  data.entity->MoveTransform({0, speed, 0});
 }
 
 // --- quick-time events ---

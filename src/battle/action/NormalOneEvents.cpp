@@ -849,7 +849,7 @@ constexpr Behaviour kEvents[] = {
     {Name::ENABLE_CHARACTOR_CTR, EnableBody<true>},
     {Name::DISABLE_CHARACTOR_CTR, EnableBody<false>},
     {Name::ENABLE_CHECK_FLOOR, EnableFloor<true>},
-    {Name::DISABLE_CHECK_FLOOR, EnableFloor<false>},
+    {Name::DISABLE_CHECK_FLOOR, EnableFloor<false>, EnableFloor<true>},
     {Name::SHADOW_ENABLE, ShowShadow<true>},
     {Name::SHADOW_DISABLE, ShowShadow<false>},
     {Name::SHADOW_SCALE, ScaleShadow},

@@ -170,7 +170,7 @@ void EntityBase::SeparateEntity(Handle<EntityBase> entity) {
 bool EntityBase::ProcessGrab(Handle<EntityBase> attacker) {
   if (!attacker || !attacker->startGrab) return false;
   auto unit = GetUnitInfo();
-  if (unit->blockType != UnitBlockType::None) {
+  if (unit->IsBlocking && unit->blockType != UnitBlockType::None) {  // the kind outlives the block
     SendEvent(StateEventType::FSM_EVENT_BLOCK_BREAK);
     attacker->SendEvent(StateEventType::FSM_EVENT_GRAB_BREAK_BLOCK);
     return false;

@@ -18,6 +18,7 @@
 #include "data/DataManager.h"
 #include "data/data_role_hurt_anim.pb.h"
 #include "data/data_skill_hurt.pb.h"
+#include "features/guide/Lesson.h"
 #include "features/quests/QuestNetInfo.h"
 #include "fx/AnimCtrl.h"
 #include "fx/EffectManager.h"
@@ -146,6 +147,7 @@ void EntityMonsterNormal::EnterBreakStatus(float seconds, Action<> ended) {
 }
 void EntityMonsterNormal::EnterBebrokenStatus(float seconds, const std::string& animName) {
   monsterInfo->BreakLogic()->EnterBebrokenStatus(seconds, animName);
+  Teach(Lesson::Break);
 }
 void EntityMonsterNormal::playBreakupAnim(std::string animName) {
   SendEvent(StateEventType::FSM_EVENT_BREAKUP, {animName});
@@ -180,6 +182,7 @@ void EntityMonsterNormal::OnStaggerHandler(int32 /*lastStatusId*/, int32 statusI
   if (statusId != 1 && statusId != 2) return;
   SendEvent(statusId == 1 ? StateEventType::FSM_EVENT_EXHAUSTION1_ENTER : StateEventType::FSM_EVENT_EXHAUSTION2_ENTER);
   monsterInfo->BreakLogic()->CloseBebrokenStatus();
+  monsterInfo->BreakLogic()->ResetBrokenAnimStatus();  // it ends that, too
 }
 void EntityMonsterNormal::OnStaggerExitHandler(const std::string& /*animName*/) {
   SendEvent(StateEventType::FSM_EVENT_EXIT_EXHAUSTION);
@@ -193,4 +196,5 @@ void EntityMonsterNormal::SetWeakState(bool weak) {
   else
     look->ResetMaterialByType(MaterialChangeType::Weak);
   m_ActorCtrl->HPBar->SetSign(HPBarSignType::Weak, weak);
+  if (weak) Teach(Lesson::Weak);
 }

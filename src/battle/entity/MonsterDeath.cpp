@@ -28,6 +28,7 @@
 #include "features/challenges/worldboss/WorldBossManager.h"
 #include "features/quests/achievements/AchievementMangaer.h"
 #include "features/session/NetworkMonsterServer.h"
+#include "features/session/NetworkRoleServer.h"
 #include "fx/AnimCtrl.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
@@ -167,6 +168,9 @@ void EntityMonsterNormal::ReportTomb() {
 bool EntityMonsterNormal::BeKilled(Handle<EntityBase> attacker) {
   const Data::MonsterProperty& row = *monsterInfo->monsterProperty;
   if (!row.can_killed() || !monsterInfo->CanKilled()) return false;
+  // In a battle between members the hero's own player says so, and the host does it, without an attacker.
+  auto member = AppGlobal::isInPvp ? attacker.As<EntityPlayerMain>() : nullptr;
+  if (member && member->m_NetworkRoleServer && !member->m_NetworkRoleServer->IsOwner()) return false;
   if (row.bekilled_actions().empty()) {
     Console::Error("A monster has no death actions: " + m_EntityGo->name);
     return false;
@@ -184,15 +188,22 @@ bool EntityMonsterNormal::BeKilled(Handle<EntityBase> attacker) {
     return false;
   }
 
-  if (auto body = m_EntityGo->Get<CharacterController>()) body->SetEnabled(false);
-  monsterInfo->IsDie = true;
-  int32 direc = 1;
-  const Vector3 offset = ParseVectorString(parts[2], &direc);
-  m_EntityGo->SetForward(attacker->GetForward() * static_cast<float>(direc));
-  attacker->m_EntityGo->SetPosition(GetPos() - m_EntityGo->TransformDirection(offset));
-  ForceSendEvent(StateEventType::FSM_EVENT_BEKILLED, {Ex::ParseInt(parts[0])});
-  attacker->SendEvent(StateEventType::FSM_EVENT_KILLED, {Ex::ParseInt(parts[1])});
-  logicDie();
+  if (attacker) {
+    int32 direc = 1;
+    const Vector3 offset = ParseVectorString(parts[2], &direc);
+    m_EntityGo->SetForward(attacker->GetForward() * static_cast<float>(direc));
+    attacker->m_EntityGo->SetPosition(GetPos() - m_EntityGo->TransformDirection(offset));
+  }
+  if (IsNetMonster) {
+    m_NetworkMonsterServer->ExecuteServerRpc();
+  } else {
+    if (auto body = m_EntityGo->Get<CharacterController>()) body->SetEnabled(false);
+    monsterInfo->IsDie = true;
+    ForceSendEvent(StateEventType::FSM_EVENT_BEKILLED, {Ex::ParseInt(parts[0])});
+    monsterInfo->SetHp(0);  // the others see it, too
+    logicDie();
+  }
+  if (attacker) attacker->SendEvent(StateEventType::FSM_EVENT_KILLED, {Ex::ParseInt(parts[1])});
   return true;
 }
 

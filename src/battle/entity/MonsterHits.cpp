@@ -31,6 +31,7 @@
 #include "data/data_mosterSoundCfg.pb.h"
 #include "data/data_skill_hurt.pb.h"
 #include "engine/animation/FullBodySolver.h"
+#include "features/guide/Lesson.h"
 #include "features/quests/QuestNetInfo.h"
 #include "features/quests/achievements/AchievementMangaer.h"
 #include "features/session/MultiplayManager.h"
@@ -214,7 +215,11 @@ bool EntityMonsterNormal::React(const Data::SkillHurt& sh, Handle<EntityBase> at
     if (auto hero = attacker.As<EntityPlayerBase>()) hero->TakeBreakReward();
     return true;
   }
-  if (isAction && toughness != Toughness::Held) SendEvent(StateEventType::FSM_EVENT_HIT, {HurtTypeByState(sh)});
+  if (isAction && toughness != Toughness::Held) {
+    const int32 reaction = HurtTypeByState(sh);
+    SendEvent(StateEventType::FSM_EVENT_HIT, {reaction});
+    if (reaction == static_cast<int32>(UnitHurtType::CommonFlyUp) && !monsterInfo->IsBoss()) Teach(Lesson::Air);
+  }
   enduranceDeduct(sh, attacker, false);
   return false;
 }

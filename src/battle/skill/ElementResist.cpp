@@ -12,6 +12,7 @@
 #include "data/DataManager.h"
 #include "data/data_except_resist.pb.h"
 #include "engine/scene/Time.h"
+#include "features/guide/Lesson.h"
 #include "fx/EffectManager.h"
 #include "player/ActorCtrl.h"
 
@@ -86,10 +87,12 @@ void ElementResist::ERRecord(float delta) {
   }
   SetERValue(curER_ + delta);
   if (ERStatus == ELEMENT_RESIST_STATUS::NORMAL) GiveBuff(normalResist_, true);
+  if (entity_ == AppGlobal::m_MainPlayer) Teach(Lesson::Element);
   if (ERStatus != ELEMENT_RESIST_STATUS::EXCEPT) return;
   if (normalResist_ && normalResist_->buff_id()) entity_->GetUnitInfo()->ResetBuff(normalResist_->buff_id());
   GiveBuff(exceptResist_, false);
   ShowEffect();
+  if (ERType == ELEMENT_RESIST_TYPE::ICE && belongs_ != BELONGS_TYPE::ROLE) Teach(Lesson::Frozen);
 }
 
 void ElementResist::GiveBuff(Ptr<Data::ExceptResist> state, bool again) {
@@ -139,6 +142,29 @@ Ptr<ElementResist> ElementResistEntity::Gauge(ELEMENT_RESIST_TYPE type) {
 void ElementResistEntity::CleanEPR(int32 type) {
   for (int32 element = 1; element <= 4; element++)
     if (type == 0 || type == element) Gauge(static_cast<ELEMENT_RESIST_TYPE>(element))->SetERValue(0);
+}
+
+void ElementResistEntity::Damping(float deltaTime) {
+  for (auto& gauge : gauges_)
+    if (gauge) gauge->Damping(deltaTime);
+}
+
+int32 ElementResistEntity::Full() {
+  int32 full = 0;
+  for (int32 element = 1; element <= 4; element++)
+    if (Gauge(static_cast<ELEMENT_RESIST_TYPE>(element))->ERStatus == ELEMENT_RESIST_STATUS::EXCEPT)
+      full |= 1 << element;
+  return full;
+}
+
+void ElementResistEntity::TakeFull(int32 full) {
+  for (int32 element = 1; element <= 4; element++) {
+    auto gauge = Gauge(static_cast<ELEMENT_RESIST_TYPE>(element));
+    if (full & 1 << element)
+      gauge->ERRecord(gauge->MaxER());
+    else
+      gauge->SetERValue(0);
+  }
 }
 
 void ElementResistEntity::AddDampingTime(const EntryAdd& time) {

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "app/AppGlobal.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/unit/UnitRoleInfo.h"
@@ -15,6 +17,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/controls/Slider.h"
+#include "features/guide/Lesson.h"
 #include "net/NetDataMgr.h"
 
 static constexpr float kChangeTime = 0.8f;       // s
@@ -99,6 +102,8 @@ void EnduranceView::TriggerPreviewWhite(int32 resetFrame) {
   const float seconds = EnduranceLogic->TriggerPreviewWhite(resetFrame, On<&EnduranceView::Previewing>(this));
   Redraw(true);
   ShowEffect(true);
+  const bool isShort = EnduranceLogic->CurEndurance() < EnduranceLogic->MaxEndurance() / 3;
+  if (isShort && UnitInfo->owner == AppGlobal::m_MainPlayer) Teach(Lesson::Breath);
   for (auto particles : previewEffArr_)
     particles->main.simulationSpeed = kEffectDuration / (seconds + EnduranceSystem::ExtraPreviewTime);
 }

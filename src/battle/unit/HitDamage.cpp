@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/AppGlobal.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/entries/EntryItem.h"
 #include "battle/skill/ElementResist.h"
@@ -91,6 +92,7 @@ void CapDamage(TotalHurt& damage, int32 most) {
 
 bool LoadElement(UnitBaseInfo& defender, UnitBaseInfo& attacker, const Data::SkillHurt& sh, bool withAffixes) {
   const HurtType kind = HurtTypeOf(sh, attacker);
+  if (AppGlobal::isInPvp && !AppGlobal::isServer()) return false;  // the host tells
   if (sh.element_resist_record() == 0 || defender.EntryControl()->GetAbnormalImmune(kind)) return false;
 
   auto gauges = defender.erEntity();

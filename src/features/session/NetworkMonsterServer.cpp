@@ -11,6 +11,7 @@
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/SceneDropingManager.h"
+#include "battle/skill/ElementResist.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/skill/SoulManager.h"
 #include "battle/unit/UnitMonsterInfo.h"
@@ -119,6 +120,7 @@ void NetworkMonsterServer::Awake() {
   NetworkMaxHp.OnChanged.Add(On<&Monster::RoleMaxHpValueChanged>(this));
   NetworkcurEndurance.OnChanged.Add(On<&Monster::RoleCurEnduranceValueChanged>(this));
   NetworkMaxEndurance.OnChanged.Add(On<&Monster::RoleMaxEnduranceValueChanged>(this));
+  NetworkElements.OnChanged.Add(On<&Monster::ElementsChanged>(this));
 }
 
 void NetworkMonsterServer::OnNetworkSpawn() {
@@ -281,6 +283,7 @@ void NetworkMonsterServer::LateUpdate() {
   NetworkMaxHp.Set(unit.HpMax());
   NetworkcurEndurance.Set(ToInt(unit.EnduranceLogic()->CurEndurance()));
   NetworkMaxEndurance.Set(ToInt(unit.EnduranceLogic()->MaxEndurance()));
+  NetworkElements.Set(unit.erEntity()->Full());
   if (kind_ == Kind::Robot) NetworkDamageNum.Set(unit.RealTotalHurt);
 }
 
@@ -334,6 +337,9 @@ void NetworkMonsterServer::RoleCurEnduranceValueChanged(const int32&, const int3
 }
 void NetworkMonsterServer::RoleMaxEnduranceValueChanged(const int32&, const int32& endurance) {
   if (auto monster = Follower()) monster->monsterInfo->EnduranceLogic()->SetMaxEndurance(static_cast<float>(endurance));
+}
+void NetworkMonsterServer::ElementsChanged(const int32&, const int32& full) {
+  if (auto monster = Follower()) monster->monsterInfo->erEntity()->TakeFull(full);
 }
 
 // ---- It appears for all at once
@@ -424,10 +430,21 @@ void NetworkMonsterServer::JXCreateEntryMonsterServerRpc(const SummonedMonster& 
   mEntityMonster->CreateEntryMonsterLocal(summoned);
 }
 
+void NetworkMonsterServer::ExecuteServerRpc() {
+  if (SentToHostByAnybody<&NetworkMonsterServer::ExecuteServerRpc>()) return;
+  constexpr float kReach = 6;
+  auto member = GameNetPortal::Instance()->ConnectPlayerDic.Or(Sender());
+  auto role = member && member->NetworkRole ? member->NetworkRole->Get<NetworkRoleServer>() : nullptr;
+  auto hero = role ? role->EntityPlayer() : nullptr;
+  const bool isThere = mEntityMonster && hero && !hero->roleInfo->IsDie &&
+                       Vector3::Distance(hero->GetPos(), mEntityMonster->GetPos()) < kReach;
+  if (isThere && !mEntityMonster->monsterInfo->IsDie) mEntityMonster->BeKilled(nullptr);
+}
+
 void NetworkMonsterServer::Calls(RelayCalls& calls) {
   using Monster = NetworkMonsterServer;
   calls.Add<&Monster::ShowServerRpc, &Monster::ShowClientRpc, &Monster::ShowClientElseClientRpc,
             &Monster::SetPositionServerRpc, &Monster::SetPositionClientRpc, &Monster::PlayAnimClientRpc,
             &Monster::ChangeStateClientRpc, &Monster::UpdateStateEventClientRpc, &Monster::NormalHurtViewServerRpc,
-            &Monster::NormalHurtViewClientRpc, &Monster::JXCreateEntryMonsterServerRpc>();
+            &Monster::NormalHurtViewClientRpc, &Monster::JXCreateEntryMonsterServerRpc, &Monster::ExecuteServerRpc>();
 }

@@ -38,6 +38,7 @@ class NetworkMonsterServer final : public RelayBehaviour {
   RelayValue<Vector3> NetworkPosVariable{this}, NetworkRotVariable{this};  // in the world; angles
   RelayValue<int32> NetworkHp{this}, NetworkMaxHp{this};
   RelayValue<int32> NetworkcurEndurance{this}, NetworkMaxEndurance{this};
+  RelayValue<int32> NetworkElements{this};   // those that have hold of it
   RelayValue<int32> NetworkDamageNum{this};  // a robot's
 
   ::Shared<Proto::CS::OtherRoleInfoRes> RobotRole() const;    // absent: it isn't one
@@ -52,6 +53,7 @@ class NetworkMonsterServer final : public RelayBehaviour {
   void UpdateStateEventClientRpc(StateEventType state, const std::string& args);  // the host's, for the others
   void NormalHurtView(bool _isCrit, int32 _hpHurt, int32 skillType);
   void JXCreateEntryMonsterServerRpc(const SummonedMonster& monster);
+  void ExecuteServerRpc();                                        // a guest's hero has: the host's dies of it
   void RoleHpValueChanged(const int32& before, const int32& hp);  // what the host says; below 1 it dies
 
   void Awake() override;
@@ -84,6 +86,7 @@ class NetworkMonsterServer final : public RelayBehaviour {
   void RoleMaxHpValueChanged(const int32& before, const int32& hp);
   void RoleCurEnduranceValueChanged(const int32& before, const int32& endurance);
   void RoleMaxEnduranceValueChanged(const int32& before, const int32& endurance);
+  void ElementsChanged(const int32& before, const int32& full);
 
   void TakeHealth(UnitMonsterInfo& unit, int32 hp);
   void Appear();

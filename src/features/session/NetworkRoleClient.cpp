@@ -6,6 +6,7 @@
 #include "app/GameAppStateManager.h"
 #include "battle/StateEventType.h"
 #include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/skill/ElementResist.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/skill/EnduranceView.h"
 #include "battle/unit/UnitRoleInfo.h"
@@ -37,6 +38,7 @@ void NetworkRoleClient::Awake() {
   roleServer = Get<NetworkRoleServer>();
   using Client = NetworkRoleClient;
   RoleData->RoleHpVariable.OnChanged.Add(On<&Client::RoleHpValueChanged>(this));
+  RoleData->RoleElementsVariable.OnChanged.Add(On<&Client::RoleElementsChanged>(this));
   RoleData->RoleEnduranceVariable.OnChanged.Add(On<&Client::RoleEnduranceValueChanged>(this));
   RoleData->RoleWeakStateVariable.OnChanged.Add(On<&Client::RoleWeakStateValueChanged>(this));
   NetworkCurStatus.OnChanged.Add(On<&Client::CurStatusValueChanged>(this));
@@ -135,6 +137,10 @@ void NetworkRoleClient::RoleHpValueChanged(const int32& before, const int32& hp)
   if (isDuel && before > hp && hero->m_EntityGo)
     HudTextManager::Instance()->AddBeiDongHud(hero->m_EntityGo, before - hp);
   if (IsInNest()) MessageDispatcher<UIMsg>::SendMessage(UIMsg::TeamBattle_RoleHpChange, 0, OwnerClientId());
+}
+
+void NetworkRoleClient::RoleElementsChanged(const int32&, const int32& full) {
+  if (auto hero = IsHost() ? nullptr : Hero()) hero->roleInfo->erEntity()->TakeFull(full);
 }
 
 void NetworkRoleClient::RoleEnduranceValueChanged(const float&, const float& endurance) {

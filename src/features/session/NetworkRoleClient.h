@@ -44,6 +44,7 @@ class NetworkRoleClient final : public RelayBehaviour {
   void UpdateRTTSlidingWindowAverage();
 
   void RoleHpValueChanged(const int32& before, const int32& hp);
+  void RoleElementsChanged(const int32& before, const int32& full);
   void RoleEnduranceValueChanged(const float& before, const float& endurance);
   void RoleWeakStateValueChanged(const bool& before, const bool& weak);
   void CurStatusValueChanged(const int32& before, const int32& status);

@@ -10,6 +10,7 @@ class NetworkRoleData final : public RelayBehaviour {
   RelayValue<uint64> RoleUIDVariable{this};  // the role; only in trials
   RelayValue<int32> RoleHpVariable{this};    // below 1 it is dead
   RelayValue<int32> RoleHpMaxVariable{this};
+  RelayValue<int32> RoleElementsVariable{this};  // those that have hold of it
   RelayValue<int32> RoleJobVariable{this};
   RelayValue<bool> RoleInitVariable{this};        // has its first values
   RelayValue<float> RoleEnduranceVariable{this};  // only in duels

@@ -7,11 +7,13 @@
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/flow/BattleLogicManager.h"
+#include "battle/skill/ElementResist.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/skill/EnduranceView.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "data/data_foe.pb.h"
 #include "data/data_quick_chat.pb.h"
+#include "engine/scene/Time.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/TeamInfoPanel.h"
 #include "features/session/NetworkMonsterServer.h"
@@ -58,6 +60,9 @@ void NetworkRoleServer::LateUpdate() {
   UnitRoleInfo& role = *mEntityPlayer->roleInfo;
   RoleData->RoleHpVariable.Set(role.Hp());
   RoleData->RoleHpMaxVariable.Set(role.HpMax());
+  auto elements = role.erEntity();
+  if (mEntityPlayer != AppGlobal::m_MainPlayer) elements->Damping(Time::deltaTime);  // no bar does it
+  RoleData->RoleElementsVariable.Set(elements->Full());
   if (!GameAppStateManager::IsIn(GameAppState::BattlePVP)) return;
   RoleData->RoleEnduranceVariable.Set(role.EnduranceLogic()->CurEndurance());
   RoleData->RoleWeakStateVariable.Set(role.WeakState());

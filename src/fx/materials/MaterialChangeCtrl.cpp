@@ -97,6 +97,8 @@ void MaterialChangeCtrl::ChangeMaterial(int32 id, int32 endTime) {
     endTime = std::max(atLeast, endTime);
     if (!parts_.empty()) path = "arts/Prefab_Preload/$material/NoneAttributeHurt";
   }
+  if (isHurt && worn && resetTime_ == -1) underHurt_ = worn->id();
+  if (!isHurt) underHurt_ = 0;
   curMaterialId_ = row->id();
   resetTime_ = endTime;
   Wear(*row, path);
@@ -145,11 +147,13 @@ void MaterialChangeCtrl::TakeOff() {
 }
 
 void MaterialChangeCtrl::ResetMaterial(int32 id) {
+  if (id == underHurt_) underHurt_ = 0;
   const bool isSkyThunder = id != 0 && id == skyThunderId_ && curMaterialId_ == thunderMatId_;
   if ((id != curMaterialId_ && !isSkyThunder) || id == -1) return;
   curMaterialId_ = resetTime_ = -1;
   skyThunderId_ = 0;
   TakeOff();
+  if (const int32 lasting = std::exchange(underHurt_, 0)) ChangeMaterial(lasting, -1);
 }
 
 void MaterialChangeCtrl::Update() {

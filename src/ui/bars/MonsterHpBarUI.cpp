@@ -176,9 +176,6 @@ Handle<SceneObject> MonsterHpBarUI::Sign(HPBarSignType type) const {
 
 void MonsterHpBarUI::SetSign(HPBarSignType type, bool show) {
   if (IsBoss) return;
-  auto net = Store();
-  constexpr int32 kSickleJob = 1001;
-  if (type == HPBarSignType::Weak && (net->RoleJob() != kSickleJob || net->IsSickleOnBody())) return;
   if (show) {
     if (!content->ActiveSelf() || curSignType >= type) return;
     Show(Sign(curSignType), false);

@@ -71,7 +71,7 @@ bool EntityPlayerBase::IsTwoBladeWeapon() const {
 void EntityPlayerBase::TakeBreakReward() {
   roleInfo->EnergyLogic()->AddEnergy(static_cast<float>(roleInfo->ExtraEnergy));
   roleInfo->ThisEnduranceSys()->RecoverEndurance(static_cast<float>(roleInfo->ExtraEndurance));
-  roleInfo->RecoverHP(roleInfo->ExtraHP, nullptr);
+  roleInfo->RecoverHP(static_cast<float>(roleInfo->ExtraHP) / 100, nullptr);
   roleInfo->ResetExtraReward();
   roleInfo->EntryControl()->OnBreakSkill();
 }

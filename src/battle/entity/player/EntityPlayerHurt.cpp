@@ -21,6 +21,7 @@
 #include "data/data_role_property.pb.h"
 #include "data/data_skill_hurt.pb.h"
 #include "engine/scene/Random.h"
+#include "features/guide/Lesson.h"
 #include "features/session/NetPlayerManager.h"
 #include "fx/EffectManager.h"
 #include "fx/post/BlurManager.h"
@@ -41,6 +42,7 @@ void EntityPlayerMain::BeHittedByEmission(Handle<EntityBase> attacker, Handle<Xo
         SendBack(attacker, *data);
       else
         BeHittedBySkill(attacker, *data);
+      if (this == AppGlobal::m_MainPlayer.Get()) Teach(Lesson::Missile);
       break;
     case Data::SOUL_HP:  // percent
       if (canHeal) role.SetHp(role.Hp() + HpShare(role, Ex::ParseInt(data->param)));

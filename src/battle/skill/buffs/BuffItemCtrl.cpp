@@ -45,7 +45,6 @@ void ScaleParticles(SceneObject& effect, float scale) {
 void BuffItemCtrl::Init(Handle<EntityBase> entity, Handle<BuffController> controller) {
   _entity = entity;
   bufController = controller;
-  _enemy = controller->enemy;
 }
 
 void BuffItemCtrl::StartBuffer(Ptr<Data::Buffer> buf) {

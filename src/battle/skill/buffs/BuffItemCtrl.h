@@ -37,7 +37,7 @@ class BuffItemCtrl : public Component {
   void ClearBuffEmission();
 
  protected:
-  Handle<EntityBase> _entity, _enemy;
+  Handle<EntityBase> _entity;
   Handle<BuffController> bufController;
   float _currentDuration = 0;  // s
 

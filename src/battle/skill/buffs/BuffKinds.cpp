@@ -140,11 +140,12 @@ struct BuffKinds {
   }
   void Wound() {
     auto hurt = DataManager::Instance()->GetSkillHurt(Int(), 1);
-    if (!hurt) return;
+    const auto from = item.bufController->enemy;
+    if (!hurt || !from) return;  // whoever has given it is gone
     if (hero)
-      hero->ProcessNormalHurt(hurt, item._enemy, 0);
+      hero->ProcessNormalHurt(hurt, from, 0);
     else if (monster)
-      monster->ProcessNormalHurt(hurt, item._enemy, 0);
+      monster->ProcessNormalHurt(hurt, from, 0);
   }
   void Shield() {
     const auto points = static_cast<int32>(int64{unit.HpMax()} * Int() / 100);

@@ -1,0 +1,52 @@
+#include "features/guide/Lesson.h"
+
+#include "core/QevPlayerPrefs.h"
+#include "data/DataManager.h"
+#include "data/data_fight_guide.pb.h"
+#include "engine/scene/Time.h"
+#include "features/guide/GuideFightingPanel.h"
+#include "net/NetDataMgr.h"
+#include "ui/GameUIRoots.h"
+#include "ui/dialogs/CommonDialog.h"
+#include "ui/fight/FightUICommonControl.h"
+#include "ui/fight/FightUICommonPanel.h"
+
+namespace {
+
+bool isSaid = false;
+double next = 0;  // s of real time; there is quiet between two
+
+// As long as the fight is seen.
+Routine Say(Handle<FightUICommonPanel> panel, Ptr<Data::FightGuide> row) {
+  const struct Said {
+    Said() { isSaid = true; }
+    ~Said() {
+      isSaid = false;
+      next = Time::unscaledTime + 20;
+      if (auto box = GameUIRoots::Instance ? GameUIRoots::Instance->CommonDialog : nullptr)
+        box->CloseDialogHintPublic();
+    }
+  } said;
+  GameUIRoots::Instance->CommonDialog->ShowDialogHintPublic(row, nullptr, nullptr);
+  for (float left = static_cast<float>(row->close_timer()); left > 0; left -= Time::deltaTime) {
+    AWAIT(NextFrame());
+    if (!panel || !panel->mPanelRoot->ActiveSelf()) co_return;
+  }
+}
+
+}  // namespace
+
+void Teach(Lesson lesson) {
+  auto panel = GameUIRoots::Get<FightUICommonPanel>();
+  if (isSaid || Time::unscaledTime < next || !panel || !panel->control || GameUIRoots::Get<GuideFightingPanel>())
+    return;
+  const auto id = static_cast<int32>(lesson);
+  auto row = DataManager::Instance()->GetFightGuideById(id);
+  if (!row) return;
+  const auto role = Store()->RoleBaseInfo ? Store()->RoleBaseInfo->id() : 0;
+  const std::string key = "Taught" + std::to_string(role) + "_" + std::to_string(id);
+  auto prefs = QevPlayerPrefs::Instance();
+  if (prefs->GetBool(key, false)) return;
+  prefs->SetBool(key, true);
+  panel->control->StartRoutine(Say(panel, row));
+}
