@@ -22,7 +22,7 @@ using Texts = std::vector<std::string>;
 
 namespace {
 
-// Others hear nothing while the dialogs load; questions wait for them.
+// Calls the dialogs if they are there. While they load, questions wait for them and all else is dropped.
 template <class Call>
 void ToDialogs(Call call) {
   if (auto dialogs = GameUIRoots::Get<PopDialogScreen>()) call(*dialogs);

@@ -7,7 +7,7 @@
 #include "engine/ui/EventCamera.h"
 #include "engine/ui/controls/Button.h"
 
-// On the display.
+// Where a collider lies on the display.
 static Rect AreaOf(const Collider& collider) {
   const Bounds bounds = collider.WorldBounds();
   auto camera = EventCamera::Main();

@@ -88,7 +88,7 @@ void FightUICommonPanel::UpdateHp() {
   onHpChange(hp);
 }
 
-// It follows a loss slowly, and a gain at once.
+// The red part of the bar follows a loss slowly, and a gain at once.
 void FightUICommonPanel::UpdateRedStrand() {
   const auto red = control->spHpStrandsRed;
   const bool isFalling = hpShare < red->fillAmount;
@@ -160,7 +160,7 @@ void FightUICommonPanel::OnMpNotEnough() {
 
 // ---- Endurance
 
-// It comes back at once, and the note has to be read.
+// Endurance comes back at once, and the note that it is short has to be read.
 void FightUICommonPanel::onEnduranceChange() { control->unEnoughEnd->SetActive(canShowGreen); }
 
 void FightUICommonPanel::ShowGreen() {
@@ -262,7 +262,7 @@ void FightUICommonPanel::UpdateGhostSkill() {
   SetText(control->lbGhostSkillCD, skills->GetCurGOGSkillCD());
 }
 
-// While it cools down, and while there is too little energy for it.
+// Covers the button while it cools down, and while there is too little energy for it.
 void FightUICommonPanel::UpdateTransformation() {
   if (IsInRage()) control->SwitchCD->fillAmount = RageShare();  // so long it lasts
   const bool isPossible = Role().EnergyLogic()->AllowEnterBS() || Role().BInBSStatus();

@@ -174,7 +174,7 @@ void NetworkSoloMgrServer::PVPResultClientRpc(uint64 _clientId, int32 _timeUse, 
   CountResult(*battle);
 }
 
-// As this member sees it.
+// The result of a duel as this member sees it.
 ::Shared<PVPBattleInfo> NetworkSoloMgrServer::MakeResult(uint64 loser, int32 seconds) const {
   auto battle = MakeShared<PVPBattleInfo>();
   battle->set_time_use(seconds);
