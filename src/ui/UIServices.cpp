@@ -99,7 +99,14 @@ void GameUIRoots::ShowResponsePopupTips(const std::string& msg, Action<const Arg
                                         float stayTime, const Args& data) {
   const NoticeMessageScreen::NoticeMsg asked{msg, acceptCallback, refuseCallback, timeoutCallback, stayTime, data};
   if (NoticeMessageScreen::Renew(asked)) return;
-  NoticeMessageScreen::msgQue().push_back(asked);
+  constexpr size_t kMostWaiting = 3;  // each takes half a minute
+  auto& waiting = NoticeMessageScreen::msgQue();
+  waiting.push_back(asked);
+  if (waiting.size() > kMostWaiting) {
+    const auto oldest = waiting.front();
+    waiting.pop_front();
+    oldest.timeoutCallback(oldest.data);
+  }
   ShowResponsePopupTips();
 }
 void GameUIRoots::ShowResponsePopupTips() {

@@ -134,7 +134,7 @@ void GameNetPortal::OnRoomSingleInviteAcceptCallbaak(const Args& invitation) {
 void GameNetPortal::CheckRoomProperty(const Map<std::string, RelayRoom>& rooms) {
   if (auto* listed = rooms.Find(invitedTo_)) {
     auto room = CustomRoomProperty::Of(*listed);
-    room->Unlock(invitedWith_);
+    room->RoomPasswordLock = invitedWith_;
     return JoinRoom(room);
   }
   Tip("PushTipContFindRoom");

@@ -63,6 +63,7 @@ void NetworkSoloMgrServer::StartBattleClientRpc(int32 TeamCamp) {
   if (SentToAll<&NetworkSoloMgrServer::StartBattleClientRpc>(TeamCamp)) return;
   Client()->BattleStartTime = TimeUtil::GetDate();
   Client()->teamCamp = IsHost() ? TeamCamp : 3 - TeamCamp;
+  NetManager()->SayFight();
   TittleBar::ClearTittleBar();
   GameAppStateManager::Instance()->OnSceneLoadOK();
   GameAppStateManager::Instance()->RemoveLoadingMask();
