@@ -103,6 +103,7 @@ class StorySliderQTEControl : public StoryQTEControl, public PointerEvents {
   }
 
  private:
+  void Judge(Vector2 way);
   void End(bool isPassed) override;
   SliderData data_;
   std::optional<Vector2> startPos_;  // of the swipe, in pixels

@@ -50,13 +50,19 @@ void TurnHand(Handle<SceneObject> pointer, float share) { pointer->SetLocalEuler
 Routine FightUICommonPanel::UpdateUI() {
   using Panel = FightUICommonPanel;
   static constexpr void (Panel::*kSteps[])() = {
-      &Panel::UpdateClocks,         &Panel::UpdateHp,
-      &Panel::UpdateRedStrand,      &Panel::UpdateBuffs,
-      &Panel::UpdateEntries,        &Panel::UpdateMp,
-      &Panel::UpdateSkills,         &Panel::UpdateCombo,
-      &Panel::onEnduranceChange,    &Panel::UpdateGhostSkill,
-      &Panel::UpdateGhostKey,       &Panel::UpdatePotion,
-      &Panel::UpdateTransformation, &Panel::updateLockTargetInCamera,
+      &Panel::UpdateClocks,
+      &Panel::UpdateHp,
+      &Panel::UpdateRedStrand,
+      &Panel::UpdateBuffs,
+      &Panel::UpdateEntries,
+      &Panel::UpdateMp,
+      &Panel::UpdateSkills,
+      &Panel::UpdateCombo,
+      &Panel::onEnduranceChange,
+      &Panel::UpdateGhostSkill,
+      &Panel::UpdatePotion,
+      &Panel::UpdateTransformation,
+      &Panel::updateLockTargetInCamera,
   };
   while (Hero()) {
     for (auto step : kSteps) Guard("gauges", [&] { (this->*step)(); });
