@@ -27,6 +27,7 @@
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Goods.h"
 #include "localserver/rules/GuildNews.h"
+#include "localserver/rules/Notices.h"
 #include "localserver/rules/Seasons.h"
 #include "net/records/Login.h"
 #include "net/records/SkillLinks.h"
@@ -142,6 +143,7 @@ int32 LogIn(Session& session, const ChosenRole& request) {
   ReturnToPresent(*role);
   KnowAreas(*role);
   BringKeepsakes(*role);
+  KnowNotices(*role);
   SettlePieces(*role);
   LetSableLand(session);
 
