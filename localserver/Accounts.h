@@ -4,6 +4,7 @@
 
 #include "lang/Lang.h"
 #include "localserver/Disk.h"
+#include "localserver/Guesses.h"
 
 namespace local {
 
@@ -20,6 +21,7 @@ class Accounts {
   bool Fits(const std::string& id, const std::string& password) const;
   // A client that has logged in at the gateway shows it to the logic server. It fits until the password changes.
   std::string TokenOf(const std::string& id) const;
+  std::map<std::string, Guesses> guesses;  // of their passwords
 
  private:
   struct Account {

@@ -31,10 +31,14 @@ double Connection::Due() const {
   return waits ? std::numeric_limits<double>::infinity() : out_.front().due;
 }
 
-bool Connection::EndTurnIfDue() { return isInterrupted_ = Now() > turnEnds_; }
+// Turns end early for a client that isn't heard.
+bool Connection::EndTurnIfDue() { return isInterrupted_ = Now() > turnEnds_ || !IsHeard(); }
+
+bool Connection::IsHeard() const { return Owner().empty() ? !IsBehind() : waiting_ < 8 << 20; }
 
 void Connection::Read() {
-  constexpr double kTurn = 0.01;
+  const double turn = Owner().empty() ? 0.001 : 0.01;
+  heardAt_ = Now();
   if (!std::exchange(isInterrupted_, false)) {
     char block[65536];
     ssize_t count = recv(socket_, block, sizeof block, 0);
@@ -42,7 +46,7 @@ void Connection::Read() {
     if (count <= 0) return End();
     received_.append(block, static_cast<size_t>(count));
   }
-  turnEnds_ = Now() + kTurn;
+  turnEnds_ = Now() + turn;
   std::string_view rest = received_;
   Answer(rest);
   received_.erase(0, received_.size() - rest.size());

@@ -26,6 +26,8 @@ class Connection {
   bool IsEnded() const { return ended_; }
   short Events(double now) const;  // for which its socket is polled
   double Due() const;              // when the next piece can be written
+  double HeardAt() const { return heardAt_; }       // when something has come last
+  virtual std::string Owner() const { return ""; }  // the account that has logged in; strangers have none
 
   void Read();                                                        // takes in what has come, and answers it
   bool IsInterrupted() const { return isInterrupted_ && IsHeard(); }  // Read has left requests for its next turn
@@ -37,12 +39,14 @@ class Connection {
   // makes no sense, which ends the connection.
   virtual void Answer(std::string_view& received) = 0;
   void Send(std::string bytes, const Trouble& trouble);
-  // Between two requests: says whether the client has been answered for so long that its next ones wait for the others.
+  // Between two requests: says whether the client has been answered for so long, or reads so little, that its next ones
+  // wait.
   bool EndTurnIfDue();
+  bool IsBehind() const { return waiting_ > 1 << 20; }  // it reads more slowly than it is told something
+  bool HasRead() const { return waiting_ == 0; }
+  virtual bool IsHeard() const;  // a client that doesn't read its answers isn't, until it does
 
  private:
-  bool IsHeard() const { return waiting_ < 8 << 20; }  // a client that doesn't read its answers isn't, until it does
-
   struct Piece {
     double due;
     std::string bytes;
@@ -53,7 +57,7 @@ class Connection {
   const int socket_;
   const Disk* const disk_;
   bool ended_ = false, isInterrupted_ = false;
-  double turnEnds_ = 0;
+  double turnEnds_ = 0, heardAt_ = Now();
   std::string received_;
   std::deque<Piece> out_;
   size_t waiting_ = 0;  // bytes in out_

@@ -3,6 +3,7 @@
 #include <netinet/in.h>
 #include <poll.h>
 #include <sys/eventfd.h>
+#include <sys/resource.h>
 #include <sys/socket.h>
 #include <unistd.h>
 #include <cerrno>
@@ -26,9 +27,13 @@ LocalServer::LocalServer(const std::string& folder, Ports ports)
   house_->relayPort = ports_.relay;
   house_->webPort = ports_.web;
   house_->relay.onParting = [this](const Parting& parting) { DecideByParting(*house_, parting); };
-  house_->relay.isProved = [this](uint64 role, const std::string& proof) {
+  house_->relay.onFight = [this](const RelayRoom& room, uint64 host, uint64 role) {
+    BeginDuel(*house_, room.name, host, role);
+  };
+  house_->relay.accountOf = [this](uint64 role, const std::string& proof) {
     auto* known = house_->roles.Find(role);
-    return known && proof == relay::ProofOf(std::to_string(role), house_->accounts.TokenOf(known->account));
+    const bool isHis = known && proof == relay::ProofOf(std::to_string(role), house_->accounts.TokenOf(known->account));
+    return isHis ? known->account : "";
   };
   house_->relay.build = RoomBuild();
   house_->disk.onWritten = [this] { eventfd_write(wake_, 1); };
@@ -64,13 +69,29 @@ int LocalServer::Listen(int32& port) {
   return listener;
 }
 
+using Connections = std::vector<std::unique_ptr<Connection>>;
+
+// The account that has most connections, or the strangers together, loses the one that has been silent for longest:
+// when these are too many, or when few descriptors are left. Saving needs some, too.
+static void MakeRoom(Connections& connections) {
+  constexpr size_t kMostOfOne = 200, kForOthers = 100;
+  rlimit files;
+  getrlimit(RLIMIT_NOFILE, &files);
+  std::map<std::string, std::vector<Connection*>> all;
+  for (auto& connection : connections) all[connection->Owner()].push_back(connection.get());
+  auto& most = std::ranges::max_element(all, {}, [](auto& owner) { return owner.second.size(); })->second;
+  if (most.size() > kMostOfOne || connections.size() + kForOthers > files.rlim_cur)
+    (*std::ranges::min_element(most, {}, &Connection::HeardAt))->End();
+}
+
 void LocalServer::Run() {
-  std::vector<std::unique_ptr<Connection>> connections;
+  constexpr double kTurn = 0.01;  // s, for all connections of one owner together
+  Connections connections;
   double restUntil = 0;  // no new client is let in, for want of descriptors
   while (!stop_) {
     std::vector<pollfd> polled = {{wake_, POLLIN, 0}};
     const double now = Now();
-    double next = std::min(now + 60, house_->DoWhatIsDue());
+    double next = std::min({now + 60, house_->DoWhatIsDue(), house_->relay.TellNews()});
     const bool isResting = now < restUntil;
     for (int listener : listeners_) polled.push_back({listener, static_cast<short>(isResting ? 0 : POLLIN), 0});
     if (isResting) next = std::min(next, restUntil);
@@ -85,16 +106,30 @@ void LocalServer::Run() {
     eventfd_read(wake_, &wakes);
     if (cut_.exchange(false)) connections.clear();
 
+    std::map<std::string, double> used;
+    size_t first = 0;  // in the next round: whom this one has no time for
     for (size_t i = 0; i < connections.size(); i++) {
       Connection& connection = *connections[i];
+      const short news = polled[1 + listeners_.size() + i].revents;
       try {
-        if (connection.IsInterrupted() || polled[1 + listeners_.size() + i].revents & ~POLLOUT) connection.Read();
+        if (connection.IsInterrupted() || news & POLLIN) {
+          double& time = used[connection.Owner()];
+          const double begin = Now();
+          if (time < kTurn)
+            connection.Read();
+          else if (first == 0)
+            first = i;
+          time += Now() - begin;
+        } else if (news & ~POLLOUT) {
+          connection.End();  // he has gone, and isn't heard
+        }
         connection.Write();
       } catch (const std::exception& failure) {
         Console::Warning(std::string("local server: a connection ends: ") + failure.what());
         connection.End();
       }
     }
+    std::ranges::rotate(connections, connections.begin() + static_cast<ptrdiff_t>(first));
     std::erase_if(connections, [](auto& connection) { return connection->IsEnded(); });
 
     for (size_t i = 0; i < listeners_.size(); i++) {
@@ -110,6 +145,7 @@ void LocalServer::Run() {
         connections.push_back(std::make_unique<WebSession>(socket, house_->troubles));
       else
         connections.push_back(std::make_unique<Session>(socket, *house_, i == 0 ? Door::Gateway : Door::Logic));
+      MakeRoom(connections);
     }
   }
   house_->disk.WriteAll();                  // answers may still wait for it

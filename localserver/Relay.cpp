@@ -11,28 +11,75 @@ using namespace relay;
 
 namespace local {
 
-void Relay::TellRooms(const std::string& version, RelaySession* only) {
+std::string Relay::Describe(const std::string& version) const {
   RoomList list;
   std::vector<uint64> hosts;
   for (auto& room : rooms_) {
     if (room.version != version) continue;
     auto& listed = list.rooms.emplace_back(room.about);
-    if (!room.lock.empty()) listed.properties[RelayRoom::kPassword] = room.lock;
+    if (!room.Password().empty()) listed.properties[RelayRoom::kPassword] = RelayProperty(RelayRoom::kLocked);
     hosts.push_back(room.members.at(0)->role_);
   }
   std::string body, frames;
   Put(body, list);
   Put(body, hosts);
   PutFrame(frames, Rooms, std::string_view(body));
-  for (auto* watcher : watchers_)
-    if (watcher->version_ == version && (!only || only == watcher)) watcher->Send(frames);
+  return frames;
 }
 
-void Relay::TellNews() {
-  for (auto& version : std::exchange(news_, {})) TellRooms(version);
+double Relay::TellNews() {
+  double next = std::numeric_limits<double>::infinity();
+  std::map<std::string, std::string> lists;
+  for (auto* watcher : watchers_) {
+    watcher->hasNews_ |= news_.contains(watcher->version_);
+    if (!watcher->hasNews_ || !watcher->HasRead()) continue;
+    if (watcher->nextNews_ > Now()) {
+      next = std::min(next, watcher->nextNews_);
+      continue;
+    }
+    auto& list = lists[watcher->version_];
+    if (list.empty()) list = Describe(watcher->version_);
+    watcher->hasNews_ = false;
+    watcher->nextNews_ = Now() + 1;
+    watcher->Send(list);
+  }
+  news_.clear();
+  return next;
+}
+
+void Relay::Part(const Parting& parting) const {
+  if (onParting) Guard("a parting", [&] { onParting(parting); });
+}
+
+// A player has one. Others may be left over from lines that were cut.
+void Relay::EndOldRooms(const std::string& version, const std::string& account) {
+  constexpr ptrdiff_t kMost = 4;
+  auto isHis = [&](auto& room) {
+    return !account.empty() && room.version == version && room.members.at(0)->account_ == account;
+  };
+  if (std::ranges::count_if(rooms_, isHis) >= kMost) std::ranges::find_if(rooms_, isHis)->members.at(0)->SendAway();
+}
+
+// A guest speaks to his host, and who is alone with his host to him: while one reads too little, the other isn't heard.
+bool RelaySession::IsHeard() const {
+  auto* other = !room_ ? nullptr : id_ ? room_->members.at(0) : room_->members.rbegin()->second;
+  const bool isFull = other && other != this && (id_ || room_->members.size() == 2) && other->IsBehind();
+  return Connection::IsHeard() && !isFull;
 }
 
 std::string Relay::Room::Password() const { return about.properties.Or(RelayRoom::kPassword).text.value_or(""); }
+
+PasswordFit Relay::Room::Try(const std::string& password) {
+  if (Password().empty()) return PasswordFit::Yes;
+  if (guesses.MustWait()) return PasswordFit::TooEarly;
+  return guesses.Note(password == Password()) ? PasswordFit::Yes : PasswordFit::No;
+}
+
+Relay::Room* Relay::Find(const std::string& version, const std::string& name) {
+  auto room =
+      std::ranges::find_if(rooms_, [&](auto& room) { return room.version == version && room.about.name == name; });
+  return room == rooms_.end() ? nullptr : &*room;
+}
 
 void RelaySession::Send(std::string frames) { Connection::Send(std::move(frames), Trouble()); }
 
@@ -63,7 +110,6 @@ void RelaySession::Answer(std::string_view& received) {
     if (cut == frame::Cut::Partial) break;
     Answer(request.code, request.body);
   }
-  relay_.TellNews();  // once, however much the client has changed
 }
 
 Relay::Room& RelaySession::OwnRoom(bool asHost) {
@@ -75,41 +121,49 @@ void RelaySession::Answer(int32 kind, std::string_view body) {
   std::string frames;
   switch (kind) {
     case Kind::Enter: {
+      if (room_) Give("another name in the midst of a room");
       const auto greeting = Take<Greeting>(body);
       const auto proof = body.empty() ? "" : Take<std::string>(body);
       role_ = ParseNumber<uint64>(greeting.nickname).value_or(0);
-      if (!relay_.isProved || !relay_.isProved(role_, proof)) role_ = 0;
+      account_ = relay_.accountOf ? relay_.accountOf(role_, proof) : "";
+      if (account_.empty()) role_ = 0;
       version_ = greeting.version + (role_ ? "" : " of nobody");
       PutFrame(frames, Build, Peer{relay_.build, ""});
       return Send(std::move(frames));
     }
     case Watch:
       if (std::ranges::count(relay_.watchers_, this)) return;
-      relay_.watchers_.push_back(this);
-      return relay_.TellRooms(version_, this);
+      hasNews_ = true;
+      return relay_.watchers_.push_back(this);
     case Create: {
-      constexpr size_t kMostRooms = 100, kLongestName = 200;  // so that their list fits into a frame, and a display
+      constexpr size_t kLongestName = 200;
+      constexpr ptrdiff_t kMostRooms = 100;  // so that their list fits into a frame, and a display
       const size_t size = body.size();
       auto about = Take<RelayRoom>(body);
       if (size > RelayRoom::kLargest || about.name.size() > kLongestName || about.maxPlayers < 1 ||
           about.maxPlayers > RelayRoom::kMostPlayers)
         Give("a room of an impossible size");
-      const bool isTaken = std::ranges::any_of(
-          relay_.rooms_, [&](auto& room) { return room.version == version_ && room.about.name == about.name; });
-      if (room_ || about.name.empty() || isTaken || relay_.rooms_.size() >= kMostRooms) break;
+      if (room_) break;
+      relay_.EndOldRooms(version_, account_);
+      const bool isFull = std::ranges::count(relay_.rooms_, version_, &Relay::Room::version) >= kMostRooms;
+      if (about.name.empty() || relay_.Find(version_, about.name) || isFull) break;
       about.players = 0;
-      auto& room = relay_.rooms_.emplace_back(version_, std::move(about));
-      room.lock = RelayRoom::LockOf(room.Password(), role_);
-      return Enter(room);
+      return Enter(relay_.rooms_.emplace_back(version_, std::move(about)));
     }
     case Kind::Join: {
       const auto name = Take<RelayRoom>(body).name;
       const auto password = body.empty() ? "" : Take<std::string>(body);
-      auto room = std::ranges::find_if(relay_.rooms_,
-                                       [&](auto& room) { return room.version == version_ && room.about.name == name; });
-      if (room_ || room == relay_.rooms_.end() || room->about.players >= room->about.maxPlayers) break;
-      if (!room->lock.empty() && password != room->Password()) break;
+      auto* room = relay_.Find(version_, name);
+      if (room_ || !room || room->about.players >= room->about.maxPlayers) break;
+      if (room->Try(password) != PasswordFit::Yes) break;
       return Enter(*room);
+    }
+    case Try: {
+      const auto name = Take<RelayRoom>(body).name;
+      auto* room = relay_.Find(version_, name);
+      const auto fit = room ? room->Try(body.empty() ? "" : Take<std::string>(body)) : PasswordFit::No;
+      PutFrame(frames, Tried, Peer{static_cast<uint64>(fit), ""});
+      return Send(std::move(frames));
     }
     case Kind::SetProperties: {
       auto& about = OwnRoom(true).about;
@@ -122,7 +176,6 @@ void RelaySession::Answer(int32 kind, std::string_view body) {
       Put(bytes, all);
       if (bytes.size() > RelayRoom::kLargest) Give("a room that says too much of itself");
       about = std::move(all);
-      if (changed.properties.contains(RelayRoom::kPassword)) room_->lock = RelayRoom::LockOf(room_->Password(), role_);
       PutFrame(frames, Changed, changed);
       for (auto& member : room_->members) member.second->Tell(frames);
       relay_.news_.insert(version_);
@@ -131,8 +184,9 @@ void RelaySession::Answer(int32 kind, std::string_view body) {
     case Remove: {
       const auto id = Take<Peer>(body).id;
       auto& members = OwnRoom(true).members;
-      if (id && members.contains(id)) members.at(id)->SendAway(false);
-      return;
+      if (!id || !members.contains(id)) return;
+      relay_.Part({room_->about, role_, role_, members.at(id)->role_, true});
+      return members.at(id)->SendAway(false);
     }
     case Kind::Send: {  // members talk to the host, and the host to each of them
       auto packet = Take<Peer>(body);
@@ -143,6 +197,9 @@ void RelaySession::Answer(int32 kind, std::string_view body) {
       PutFrame(frames, Bytes, packet);
       return to->second->Tell(frames);
     }
+    case Fight:
+      if (relay_.onFight) relay_.onFight(OwnRoom(false).about, room_->members.at(0)->role_, role_);
+      return;
     case Pace: {
       auto& room = OwnRoom(false);
       isPaced_ = true;
@@ -181,10 +238,8 @@ void RelaySession::Leave(bool isOwnWish) {
   std::erase(relay_.watchers_, this);
   if (!room_) return;
   auto& room = *room_;
-  if (isOwnWish && room.members.size() == 2 && relay_.onParting) {
-    const uint64 host = room.members.begin()->second->role_, guest = room.members.rbegin()->second->role_;
-    Guard("a parting", [&] { relay_.onParting({room.about, host, role_, id_ == 0 ? guest : host}); });
-  }
+  const uint64 host = room.members.at(0)->role_, other = room.members.rbegin()->second->role_;
+  if (isOwnWish) relay_.Part({room.about, host, role_, id_ ? host : other == host ? 0 : other});
   room_ = nullptr;
   room.members.erase(id_);
   room.about.players--;

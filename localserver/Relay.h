@@ -8,18 +8,19 @@
 #include <string>
 #include <vector>
 
-#include "localserver/Connection.h"
+#include "localserver/Guesses.h"
 #include "net/relay/RelayManager.h"
 
 namespace local {
 
 class RelaySession;
 
-// One of a room's two members goes, by its own wish or because its line was cut; nobody has sent it away. All are named
-// by their roles; 0 is a client whose role isn't proved.
+// One of a room's two members goes, by its own wish or because its line was cut, or the host sends the other away. All
+// are named by their roles; 0 is a client whose role isn't proved.
 struct Parting {
   const RelayRoom& room;
   uint64 host, gone, stays;
+  bool isSentAway = false;
 };
 
 // Where players meet: rooms with their members. What these tell one another passes through unread. The client that has
@@ -29,24 +30,29 @@ class Relay {
   struct Room {
     std::string version;
     RelayRoom about;
-    std::string lock;  // others than members are told this in place of the password
+    Guesses guesses;  // of its password
     std::map<uint64, RelaySession*> members;
     uint64 lastId = 0;
     int32 paces = 0;  // steps that all its members have taken
     std::string Password() const;
+    PasswordFit Try(const std::string& password);
   };
 
   std::function<void(const Parting&)> onParting;
-  std::function<bool(uint64 role, const std::string& proof)> isProved;
+  std::function<void(const RelayRoom& room, uint64 host, uint64 role)> onFight;  // as a member says of himself
+  std::function<std::string(uint64 role, const std::string& proof)> accountOf;   // empty: he isn't that role
   uint64 build = 0;            // RoomBuild() of this server
   std::atomic<int32> lag = 0;  // for tests: members in step hear so many paces later what is told in their room
+  double TellNews();           // to the lobby, once a second; says when there will be more
 
  private:
   friend class RelaySession;
-  void TellRooms(const std::string& version, RelaySession* only = nullptr);
-  void TellNews();
+  std::string Describe(const std::string& version) const;  // its rooms
+  Room* Find(const std::string& version, const std::string& name);
+  void EndOldRooms(const std::string& version, const std::string& account);
+  void Part(const Parting& parting) const;
 
-  std::list<Room> rooms_;
+  std::list<Room> rooms_;  // the oldest first
   std::vector<RelaySession*> watchers_;
   std::set<std::string> news_;  // versions whose rooms have changed
 };
@@ -54,15 +60,14 @@ class Relay {
 class RelaySession final : public Connection {
  public:
   RelaySession(int socket, Relay& relay) : Connection(socket), relay_(relay) {}
-  ~RelaySession() override {
-    Leave();
-    relay_.TellNews();
-  }
+  ~RelaySession() override { Leave(); }
+  std::string Owner() const override { return account_; }
 
  private:
   friend class Relay;
   void Answer(std::string_view& received) override;
   void Answer(int32 kind, std::string_view body);
+  bool IsHeard() const override;
   void Enter(Relay::Room& room);
   void Leave(bool isOwnWish = true);
   void SendAway(bool isOwnWish = true);
@@ -72,8 +77,10 @@ class RelaySession final : public Connection {
   Relay::Room& OwnRoom(bool asHost);  // gives up when this client is in none, or isn't its host
 
   Relay& relay_;
-  std::string version_;
+  std::string version_, account_;
   uint64 role_ = 0;
+  bool hasNews_ = false;  // of rooms: he hears of them once a second, if he has read the last ones
+  double nextNews_ = 0;
   Relay::Room* room_ = nullptr;
   uint64 id_ = 0;
   bool isPaced_ = false;

@@ -1,6 +1,7 @@
 #pragma once
 #include <functional>
 
+#include "cs/cs_def.pb.h"
 #include "localserver/Session.h"
 #include "net/Decode.h"
 
@@ -67,8 +68,11 @@ class Answer {
   }
   template <class Result>
   static void Finish(Session& session, int32 type, int32 code, int32 returnCode, const Result& result) {
-    if (returnCode)
-      SendCode(session, type, code, returnCode);
+    bool fits = true;
+    if constexpr (IsMessage<Result>) fits = result.ByteSizeLong() < frame::kLargest - 100;
+    if (!fits) Console::Warning("local server: a reply fits into no frame: " + std::to_string(type));
+    if (returnCode || !fits)
+      SendCode(session, type, code, returnCode ? returnCode : Proto::CS::EC_Unknown);
     else
       session.Send(type, code, result);
   }

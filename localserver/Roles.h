@@ -53,6 +53,7 @@ struct Run {
   int32 soul = 0;             // of a boss whose fate is still open: its row
   int32 rank = 0;             // the floor of a ranked level
   int32 nest = 0;             // of a team battle: its row. Such a level ends by the rules of team battles alone
+  int64 since = 0;            // when it was entered; Unix time, s
   int64 time = 0;             // ms, as the client says at its end
   bool isWon = false;  // the last wave is beaten
   bool isPassed = false, isFirst = false;
@@ -63,7 +64,7 @@ struct Run {
     f("drops", drops)("diced", diced);
     f("graves", graves)("hasAbyss", hasAbyss)("hasInvader", hasInvader)("hasBoss", hasBoss)("helpers", helpers);
     f("soul", soul)("rank", rank)("nest", nest)("time", time)("isWon", isWon)("isPassed", isPassed);
-    f("isFirst", isFirst)("isHelpPaid", isHelpPaid)("tower", tower)("floor", floor);
+    f("isFirst", isFirst)("isHelpPaid", isHelpPaid)("tower", tower)("floor", floor)("since", since);
   }
 };
 

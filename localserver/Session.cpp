@@ -17,11 +17,20 @@ Session::Session(int socket, House& house, Door door) : Connection(socket, &hous
 }
 Session::~Session() {
   std::erase(house.sessions, this);
-  Guard("farewell", [this] {
-    house.roles.Save(roleId);
-    if (roleId && !house.Playing(roleId)) TellFriends(house, roleId, false);
-    TellGuildOfComing(house, roleId);
-  });
+  Guard("farewell", [this] { LeaveRole(); });
+}
+
+void Session::LeaveRole() {
+  const uint64 role = std::exchange(roleId, 0);
+  house.roles.Save(role);
+  if (role && !house.Playing(role)) TellFriends(house, role, false);
+  TellGuildOfComing(house, role);
+}
+
+void Session::EndLogin() {
+  SendText(CT_Account, CC_AccountLoginAnotherDevice, "{}");
+  LeaveRole();
+  account.clear();
 }
 
 // The latest one: a client whose line was cut may be back before the server knows of the cut.
@@ -50,6 +59,7 @@ static void TellOfDisk(Session& session) {
 }
 
 double House::DoWhatIsDue() {
+  answered = nullptr;
   while (!later.empty() && later.begin()->first <= Now()) Guard("later", later.extract(later.begin()).mapped());
   disk.Write();
   const bool isFull = disk.IsFull();
@@ -59,7 +69,9 @@ double House::DoWhatIsDue() {
   return later.empty() ? std::numeric_limits<double>::infinity() : later.begin()->first;
 }
 
+// Who reads too little misses what others say, or they could keep him from hearing his own answers.
 void Session::Send(int32 type, int32 code, std::string frame) {
+  if (house.answered && house.answered != this && IsBehind()) return;
   Trouble trouble = house.troubles.Next(frame::CommandWord(type, code));
   if (trouble.body) {
     frame.clear();
@@ -75,6 +87,7 @@ void Session::SendText(int32 type, int32 code, std::string_view json) {
 }
 
 void Session::Answer(std::string_view& received) {
+  house.answered = this;
   for (Frame request; !EndTurnIfDue();) {
     const auto cut = frame::Take(received, request);
     if (cut == frame::Cut::Broken) Give("a frame of an impossible length");

@@ -39,6 +39,7 @@ struct House {
   int32 logicPort = 0, relayPort = 0, webPort = 0;
   Relay relay;
   std::vector<Session*> sessions;                 // the open ones
+  Session* answered = nullptr;                    // whose requests are dealt with at the moment
   Session* Playing(uint64 role) const;            // the client that plays it; null: nobody does
   bool IsHere(const std::string& account) const;  // its player is in the game, with any of its heroes
 
@@ -66,6 +67,9 @@ class Session final : public Connection {
   bool knowsOfFullDisk = false;
   std::string looks;  // what others have been told of its hero: TellOfChange
 
+  std::string Owner() const override { return account; }
+  void LeaveRole();
+  void EndLogin();  // the player reads that somebody else has logged in
   local::Role* Role() const { return house.roles.Find(roleId); }
   std::vector<uint64> Others() const;  // heroes of other players
   Stage Progress() const { return Role() ? Stage::Role : account.empty() ? Stage::Stranger : Stage::Account; }

@@ -74,7 +74,7 @@ std::string TellTime(std::string_view question) {
 }  // namespace
 
 void WebSession::Answer(std::string_view& received) {
-  for (;;) {
+  while (!EndTurnIfDue()) {
     size_t head = received.find("\r\n\r\n");
     if (std::min(head, received.size()) > kLargestHead) Give("a web request with too long a head");
     if (head == std::string_view::npos) return;

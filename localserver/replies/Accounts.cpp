@@ -38,7 +38,8 @@ struct Language {
 
 struct NewPassword {
   std::string pwd;
-  void Fields(FieldList& f) { f("pwd", pwd); }
+  uint64 role = 0;  // that he plays
+  void Fields(FieldList& f) { f("pwd", pwd)("role", role); }
 };
 
 struct NewName {
@@ -47,7 +48,7 @@ struct NewName {
 };
 
 // Refusals, by the numbers for which the client has words.
-constexpr int32 kWrongPassword = -173004, kNoSuchAccount = -173005, kNameIsTaken = 502701;
+constexpr int32 kWrongPassword = -173004, kNoSuchAccount = -173005, kTooEarly = -173007, kNameIsTaken = 502701;
 
 struct Sync {
   std::string acc, token;
@@ -105,7 +106,9 @@ int32 LogIn(Session& session, const Login& request, RecAccountRoleList& reply) {
   std::string id = accounts.IdOf(name);
   if (id.empty() && name == request.accountName) return kNoSuchAccount;
   if (id.empty()) accounts.Add(id = name, request.password);
-  if (!accounts.Fits(id, request.password)) return kWrongPassword;
+  auto& guesses = accounts.guesses[id];
+  if (guesses.MustWait()) return kTooEarly;
+  if (!guesses.Note(accounts.Fits(id, request.password))) return kWrongPassword;
   session.account = id;
   SwitchLanguage(session, {request.lang});
   reply.AccountId = session.account;
@@ -120,8 +123,12 @@ int32 LogOut(Session& session) {
   return 0;
 }
 
+// Who knew the old one doesn't play on. The player who changes it may be in the game himself.
 int32 ChangePassword(Session& session, const NewPassword& request) {
   session.house.accounts.SetPassword(session.account, request.pwd);
+  for (Session* other : session.house.sessions)
+    if (other != &session && other->account == session.account && (!other->roleId || other->roleId != request.role))
+      other->EndLogin();
   return 0;
 }
 

@@ -35,6 +35,7 @@ const ServerTable<Data::CampLevel> kCampLevels("camp_level");
 
 // An area is locked first, then unlocked, then active, and never goes back.
 int32 ChangeArea(Session& session, const AreaReq& request, AreaRes& reply) {
+  if (!kAreas.Find(request.id())) return EC_InvalidParameter;
   auto& areas = *session.Role()->info->mutable_maincityareainfo();
   bool active = request.code() == C_AreaActiveReq || std::ranges::count(areas.areaactive_infos(), request.id());
   for (auto* ids :

@@ -171,7 +171,8 @@ int32 Ranking(Session& session, EndlessRankListRes& reply) {
 template <int32 tower>
 int32 Report(Session& session, const EndlessUpDateReq& request, EndlessUpDateRes& reply) {
   const Run& run = session.Role()->run;
-  if (!run.isPassed || run.tower != tower || run.floor != request.steplevel() || request.pass_time() <= 0)
+  if (!run.isPassed || run.tower != tower || run.floor != request.steplevel() || request.pass_time() <= 0 ||
+      IsTooShort(request.pass_time()))
     return EC_InvalidParameter;
   int32& best = TimesOf<tower>(*session.Role())[run.floor];
   if (best == 0 || request.pass_time() < best) best = request.pass_time();

@@ -7,6 +7,7 @@
 #include "cs/cs_item.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "data/data_fashion_info.pb.h"
+#include "data/data_role_init.pb.h"
 #include "db/db_Archive.pb.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
@@ -62,6 +63,22 @@ int32 Buy(Session& session, const FashionBuyReq& request, FashionBuyRes& reply) 
   return 0;
 }
 
+// The heroes that wear something, each in its two shapes, as far as the client's list makes sense: others are told it.
+using Wearers = google::protobuf::RepeatedPtrField<Proto::Com::FashionWearInfo>;
+Wearers Sound(const Wearers& said) {
+  static const ServerTable<Data::RoleInit> heroes("role_init");
+  Wearers all;
+  for (auto& hero : heroes.Rows()) {
+    auto own = std::ranges::find(said, hero.role_job(), &Proto::Com::FashionWearInfo::job_id);
+    if (own == said.end()) continue;
+    auto& wearer = *all.Add();
+    wearer.set_job_id(hero.role_job());
+    for (int32 shape : {1, 2})
+      if (Has(own->status_list(), shape)) wearer.add_status_list(shape);
+  }
+  return all;
+}
+
 // The client says which heroes wear these clothes. Nothing else of what it sends is taken over.
 int32 Wear(Session& session, const FashionUpateReq& request, FashionUpateRes& reply) {
   Role& keeper = Keeper(session);
@@ -69,7 +86,7 @@ int32 Wear(Session& session, const FashionUpateReq& request, FashionUpateRes& re
     if (!Find(keeper, &FashionNetInfo::id, changed.id())) return EC_ItemNoExisted;
   for (auto& changed : request.update_fashion()) {
     auto* fashion = Find(keeper, &FashionNetInfo::id, changed.id());
-    *fashion->mutable_wearinfo() = changed.wearinfo();
+    *fashion->mutable_wearinfo() = Sound(changed.wearinfo());
     *reply.add_update_fashion() = *fashion;
   }
   session.house.roles.Save(keeper.info->id());

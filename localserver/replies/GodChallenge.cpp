@@ -189,6 +189,7 @@ void Begin(Session& session) {
   auto& role = *session.Role();
   if (!std::exchange(role.gods.isMatching, false)) return;
   role.gods.hasOffers = false;
+  role.gods.since = UnixTime();
   COGOfflineEnterBattleTrap battle;
   battle.set_instance_id(role.gods.level);
   battle.set_leader_id(session.roleId);
@@ -232,6 +233,8 @@ int32 Finish(Session& session, const COGOllineFinishBattleReq& request, COGOffli
   auto& gods = role.gods;
   auto* level = kLevels.Find(request.instance_id());
   if (!level || level->id() != gods.level) return EC_INSTANCE_INFO_INVALID;
+  if (request.boss_die() && (IsTooEarly(gods.since) || IsTooShort(request.pass_time())))
+    return EC_InstanceChallengeFailed;
   // Until the answer comes, heroes with the mode's equipment take over no record.
   session.house.Later(0, [house = &session.house, id = session.roleId] {
     if (auto* player = house->Playing(id)) TellRole(*player);

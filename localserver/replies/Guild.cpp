@@ -12,6 +12,7 @@
 #include "localserver/replies/GuildAltars.h"
 #include "localserver/rules/Goods.h"
 #include "localserver/rules/GuildNews.h"
+#include "localserver/rules/Names.h"
 #include "localserver/rules/Seasons.h"
 #include "net/records/GuildRoles.h"
 
@@ -104,7 +105,7 @@ int32 Create(Session& session, const ReqGuildCreate& request, ResGuildCreate& re
   auto* icon = kIcons.Find(request.head_info);
   if (Own(session)) return EC_GUILDAlreadyHas;
   if (request.guild_name.empty()) return EC_GUILDNameIsNull;
-  if (Units(request.guild_name) > kLongestName) return EC_GUILDNameOutOfRange;
+  if (Units(request.guild_name) > kLongestName || !IsName(request.guild_name)) return EC_GUILDNameOutOfRange;
   if (request.notice.size() > kLongestNotice) return EC_GUILDNoticeOutOfRange;
   if (std::ranges::any_of(house.guilds.all, [&](auto& guild) { return guild.info.GuildName == request.guild_name; }))
     return EC_GUILDNameAlreadyHas;

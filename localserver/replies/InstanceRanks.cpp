@@ -100,6 +100,7 @@ int32 TellLevel(Session& session, const GetInstanceRankInfoReq& request, GetInst
 
 // Notes the time of a floor. It counts once the level is left as won.
 int32 KeepTime(Session& session, const PassLevelRefreshTime& request, PassLevelRefreshTimeRes& reply) {
+  if (IsTooShort(request.pass_time())) return Proto::CS::EC_InvalidParameter;
   session.Role()->run.time = request.pass_time();
   reply.set_rank(request.rank());
   return 0;
@@ -110,7 +111,8 @@ int32 KeepTime(Session& session, const PassLevelRefreshTime& request, PassLevelR
 template <class Reply>
 int32 End(Session& session, int32 score, InstanceRankGlobalType type, Reply& reply) {
   auto& run = session.Role()->run;
-  if (run.rank == 0 || std::exchange(run.isHelpPaid, true)) return Proto::CS::EC_INSTANCE_INFO_INVALID;
+  if (run.rank == 0 || IsTooEarly(run.since) || std::exchange(run.isHelpPaid, true))
+    return Proto::CS::EC_INSTANCE_INFO_INVALID;
   const auto goods = RuledGoods(type);
   session.Role()->floors.scores[score]++;
   Grant(session, goods);

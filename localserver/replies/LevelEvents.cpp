@@ -8,6 +8,7 @@
 #include "data/data_chapter_activity.pb.h"
 #include "data/data_chapter_activity_cfg.pb.h"
 #include "data/data_instance.pb.h"
+#include "data/data_monster_property.pb.h"
 #include "data/data_random_type.pb.h"
 #include "data/data_scene_cfg.pb.h"
 #include "data/data_tombbell_controller.pb.h"
@@ -127,6 +128,8 @@ int32 TellNextPlot(Session& session, const HeighChaosPilotReq& request, HeighCha
 }
 
 int32 NotePlot(Session& session, const HeighChaosTriggerPilotReq& request) {
+  static const ServerTable<Data::MonsterProperty> foes("monster_property");
+  if (!foes.Find(request.npc_id())) return EC_CantFindData;
   session.Role()->levelEvents.plots[request.npc_id()] = request.pilot_index() + 1;
   return 0;
 }

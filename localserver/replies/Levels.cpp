@@ -123,6 +123,7 @@ int32 Enter(Session& session, const InstanceEnterReq& request, InstanceEnterRes&
   Role& role = *session.Role();
   Run run;
   run.id = std::to_string(++role.runs);
+  run.since = UnixTime();
   run.level = request.enter_instance_id();
   run.difficulty = std::clamp(request.instance_difficult(), 1, 3);
   auto* level = FindLevel(run.level, run.difficulty);
@@ -214,6 +215,7 @@ void EndFloor(Session& session, const Run& run, bool isPaying) {
   Role& role = *session.Role();
   auto* ticket = kFloorRules.Find(static_cast<int32>(InstanceRankGlobalType::CostItem));
   if (isPaying && ticket) Pay(session, ReadGoods(ticket->value()));
+  if (run.rank > HighestFloor(role, run.level, run.difficulty)) return;  // he has only helped
   if (isPaying || run.time > 0) {
     auto& score = role.floors.scores[1];
     score = std::max<int64>(score, run.rank);
@@ -268,6 +270,7 @@ int32 Leave(Session& session, const InstanceLeaveReq& request, InstanceLeaveRes&
     return EC_INSTANCE_TIMEOUT;
   }
   if (run.id.empty() || request.uniqid() != run.id || run.nest) return EC_INSTANCE_INFO_INVALID;
+  if (IsTooEarly(run.since)) return EC_InstanceChallengeFailed;
   Pass(session, run, request.treasurenum(), request.is_costrankitem());
   reply.set_leave_instance_id(run.level);
   reply.set_leave_level_id(request.leave_level_id());
@@ -297,7 +300,7 @@ int32 EndGroup(Session& session, const BattleFoeFinishReq& request, BattleFoeFin
   constexpr int32 kOneIn = 6;
   Run& run = session.Role()->run;
   if (run.id.empty() || run.id != request.uniqid() || run.isPassed || run.nest) return 0;
-  run.isWon = run.isWon || IsLastWave(run, request.index());
+  run.isWon = run.isWon || (IsLastWave(run, request.index()) && !IsTooEarly(run.since));
   bool hasPage = std::ranges::count(run.goods, kHandbookPage, &Goods::id) > 0;
   if (!hasPage && Roll(1, kOneIn) == 1) {
     hasPage = true;

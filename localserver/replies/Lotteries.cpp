@@ -314,7 +314,8 @@ int32 RewardTurns(Session& session, const ReqShopDLProgressRewardGet& request, R
 int32 OpenOne(Session& session, const ChestLotteryReq& request, ChestLotteryRes& reply) {
   Role& role = *session.Role();
   auto& won = role.lotteries.chests;
-  if (CountOf(role, kWishingStone) < 1) return EC_ItemOverlapCountNoEnough;
+  const auto owed = std::ranges::count(role.promised, kWishingStone, &Goods::id);  // for chests that are open already
+  if (CountOf(role, kWishingStone) <= owed) return EC_ItemOverlapCountNoEnough;
   std::vector<const Data::ChestLottery*> left;
   int32 sum = 0;
   for (auto& row : kChests.Rows()) {

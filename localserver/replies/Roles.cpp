@@ -12,6 +12,7 @@
 #include "cs/cs_role.pb.h"
 #include "cs/cs_rune.pb.h"
 #include "data/data_equip_recommend.pb.h"
+#include "data/data_role_init.pb.h"
 #include "db/db_Archive.pb.h"
 #include "lang/Text.h"
 #include "localserver/Reply.h"
@@ -27,6 +28,7 @@
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Goods.h"
 #include "localserver/rules/GuildNews.h"
+#include "localserver/rules/Names.h"
 #include "localserver/rules/Notices.h"
 #include "localserver/rules/Seasons.h"
 #include "net/records/Login.h"
@@ -78,10 +80,21 @@ int32 ProposeNames(Session& session, RandomNameRes& reply) {
   return 0;
 }
 
+// Each player has a place for each hero; styles are no heroes of their own.
+bool MayMake(Session& session, int32 job) {
+  static const ServerTable<Data::RoleInit> heroes("role_init");
+  auto hero = std::ranges::find(heroes.Rows(), job, &Data::RoleInit::role_job);
+  return hero != heroes.Rows().end() && hero->role_name() == "role_" + std::to_string(job) &&
+         std::ranges::none_of(session.house.roles.Of(session.account),
+                              [=](const Role* role) { return role->info->role_job() == job; });
+}
+
 int32 Create(Session& session, const NewRole& request, RecRoleCreat& reply) {
   if (request.name.empty()) return EC_USERRoleNameIsEmpty;
-  if (Units(request.name) > kLongestName) return EC_USERRoleNameBeLongOrSensitive;
+  const bool isSound = IsName(request.name) && request.name.find_first_of("\"'[{]}|:,\\") == std::string::npos;
+  if (Units(request.name) > kLongestName || !isSound) return EC_USERRoleNameBeLongOrSensitive;
   if (session.house.roles.Find(request.name)) return EC_USERDuplicateRoleName;
+  if (!MayMake(session, request.jobid)) return EC_InvalidParameter;
   const Role& role = session.house.roles.Create(session.account, request.name, request.jobid);
   reply.uid = std::to_string(role.info->id());
   reply.name = request.name;
@@ -244,9 +257,11 @@ int32 KeepRefusal(Session& session, const RoleDoSystemSetupReq& request, RoleDoS
 }
 
 void KeepPower(Session& session, const Power& power) {
+  constexpr int32 kMost = 200000;  // more than all that a hero can wear
   auto& role = *session.Role()->info;
-  const bool isNew = role.combat_power() != power.Cp;
-  role.set_combat_power(power.Cp);
+  const int32 sound = std::clamp(power.Cp, 0, kMost);
+  const bool isNew = role.combat_power() != sound;
+  role.set_combat_power(sound);
   role.set_fight_level(power.FightLevel);
   if (isNew) TellRole(session);
 }

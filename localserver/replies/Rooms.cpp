@@ -39,6 +39,8 @@ RoomSingleInviteRes InvitationTo(Session& session, const std::string& room, cons
 }
 
 void Invite(Session& session, const RoomSingleInviteReq& request) {
+  constexpr size_t kLongest = 200;  // as the relay has them
+  if (request.room_name().size() > kLongest || request.room_password().size() > kLongest) return;
   auto* other = session.house.Playing(request.object_id());
   if (!other)
     return Tell<RoomSingleInviteTimeoutRes>(session.house, session.roleId, CC_RoomSingleInviteTimeoutRes,

@@ -12,6 +12,7 @@
 #include "cs/cs_team_battle.pb.h"
 #include "data/TableEnums.h"
 #include "data/data_multiplayer_nest.pb.h"
+#include "data/data_score.pb.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
 #include "localserver/replies/Roles.h"
@@ -94,6 +95,7 @@ int32 Enter(Session& session, const TeamBattleInstanceEnterReq& request, TeamBat
   if (!nest || !IsOpen(*nest)) return EC_INSTANCE_INFO_INVALID;
   role.run = {};
   role.run.id = std::to_string(++role.runs);
+  role.run.since = UnixTime();
   role.run.level = nest->level;
   role.run.nest = row->id();
   reply.set_enter_instance_id(nest->level);
@@ -101,9 +103,17 @@ int32 Enter(Session& session, const TeamBattleInstanceEnterReq& request, TeamBat
   return 0;
 }
 
+// The most that a client can reckon for a victory: for the nest, its time and the first place among the members.
+int32 MostPoints(const Data::MultiplayerNest& nest) {
+  static const ServerTable<Data::Score> scores("score");
+  for (auto& row : scores.Rows())
+    if (row.type() == nest.mode() && row.monster_level() == nest.difficulty())
+      return row.score_base() + row.score_time_ratio() + Ex::ParseInt(GlobalValue(GlobalType::TeamBattleHurtScore));
+  return 0;
+}
+
 // Gives the full reward a few times a day, and after that a small one.
 void Reward(Session& session, Run& run, int32 score) {
-  constexpr int32 kMostPoints = 1000;  // in one fight; the client reckons them
   const auto& row = *kNests.Find(run.nest);
   const bool isStory = row.mode() >= PlotInstance1Type;
   auto& battles = BattlesOf(session);
@@ -118,7 +128,7 @@ void Reward(Session& session, Run& run, int32 score) {
   }
   for (auto& one : goods) run.goods.push_back(one);
   Grant(session, goods);
-  score = std::clamp(score, 0, kMostPoints);
+  score = std::clamp(score, 0, MostPoints(row));
   battles.score += score;
   battles.scores[row.mode()] += score;
   CountForGuild(session);
@@ -128,6 +138,7 @@ void Reward(Session& session, Run& run, int32 score) {
 int32 Finish(Session& session, const TeamBattleInstanceFinishReq& request, TeamBattleInstanceFinishRes& reply) {
   Run& run = session.Role()->run;
   if (run.id.empty() || request.uniqid() != run.id || !kNests.Find(run.nest)) return EC_INSTANCE_INFO_INVALID;
+  if (request.is_success() && IsTooEarly(run.since)) return EC_InstanceChallengeFailed;
   if (!std::exchange(run.isPassed, true) && request.is_success()) Reward(session, run, request.battle_source());
   reply.set_leave_instance_id(run.level);
   reply.set_pass_time(request.battle_time());

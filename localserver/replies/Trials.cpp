@@ -136,7 +136,9 @@ int32 Enter(Session& session, const EnterWarriorReq& request, EnterWarriorRes& r
     if (!difficulty) return EC_WarriorTrialDataInvalid;
     if (!Pay(session, ReadGoods(GlobalValue(GlobalType::TTOBEnter), '|', ';')))
       return EC_WarriorTrialEnterCountNotEnough;
-    run = {.id = std::to_string(session.roleId) + "-" + std::to_string(++role.runs), .difficulty = request.diff()};
+    run = {.id = std::to_string(session.roleId) + "-" + std::to_string(++role.runs),
+           .difficulty = request.diff(),
+           .since = UnixTime()};
     for (auto& store : kStores.Rows())
       if (run.store == 0 || store.diffcult() == run.difficulty) run.store = store.id();
     OpenDoors(role, run);
@@ -167,6 +169,15 @@ int32 Reward(const Role& role, Trial::Run& run, const Data::WarriorTrialRandom& 
   return buff;
 }
 
+// The most that a client can reckon for a layer: for the difficulty, each second left and the best door.
+int32 MostPoints(const Role& role, int32 difficulty) {
+  int32 forDoor = 0;
+  for (auto& door : kDoors.Rows()) forDoor = std::max(forDoor, door.score());
+  auto& row = *FindDifficulty(role, difficulty);
+  const int32 seconds = Ex::ParseInt(GlobalValue(GlobalType::TTOBLevelTime));
+  return (row.score_base() + row.score_time_ratio() * seconds / 100) * (100 + forDoor) / 100;
+}
+
 // A layer is done, and the player goes through a door into the next one. A client that asks again gets the same answer,
 // without another reward.
 int32 PassLayer(Session& session, const PassLevelReq& request, PassLevelRes& reply) {
@@ -181,12 +192,15 @@ int32 PassLayer(Session& session, const PassLevelReq& request, PassLevelRes& rep
   if (!door) return EC_WarriorTrialDataInvalid;
   int32 buff = 0;
   if (isGuest ? request.cur_level_id() != run.layer : request.cur_level_id() == std::max(run.layer, 1) + 1) {
+    if (IsTooEarly(run.since)) return EC_InstanceChallengeFailed;
     run.goodsBefore = isGuest ? run.moreGoods : 0;
     if (isGuest) run.coins = 0, run.buffs.clear();  // who plays in another's room only hears what he gains
     buff = Reward(role, run, *door);
     if (!isGuest) run.coins += run.coins * door->interest() / 100;
     run.layer = request.cur_level_id();
-    run.score += std::max(request.rankscore(), 0);
+    const int32 most = MostPoints(role, run.difficulty);
+    run.score = std::min(run.score + std::clamp(request.rankscore(), 0, most), most * run.layer);
+    run.since = UnixTime();
     run.seconds += std::max(request.pass_time(), 0);
     run.hp = std::clamp(request.hp(), 0.0f, 1.0f);
     run.energy = std::clamp(request.energy(), 0.0f, 1.0f);

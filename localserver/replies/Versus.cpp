@@ -109,9 +109,19 @@ int32 TellHistory(Session& session, const PVPGetHistoryInfoReq& request, PVPGetH
 
 // ---- A duel. Both players report it by the number that its host was given
 
+bool HasReported(const Role& role, uint64 host, int32 number) {
+  return role.duels.reported.Or(std::to_string(host)) >= number;
+}
+
+// One that is on stays open, whatever else its host begins.
 int32 Start(Session& session, const PVPStartReq& request, PVPStartRes& reply) {
-  session.Role()->duels.isOpen = request.battle_roles().size() > 1;
-  reply.set_uniqid(std::to_string(session.roleId) + "-" + std::to_string(++session.Role()->duels.started));
+  Duels& duels = session.Role()->duels;
+  duels.started++;
+  duels.since = UnixTime();
+  const bool isOn = duels.open.hostFights && duels.open.guestFights &&
+                    !HasReported(*session.Role(), session.roleId, duels.open.number);
+  if (!isOn) duels.open = {.number = request.battle_roles().size() > 1 ? duels.started : 0};
+  reply.set_uniqid(std::to_string(session.roleId) + "-" + std::to_string(duels.started));
   return 0;
 }
 
@@ -121,11 +131,21 @@ bool NoteReport(Session& session, const std::string& uniqid) {
   const auto host = ParseNumber<uint64>(parts[0]);
   const int32 number = parts.size() == 2 ? Ex::ParseInt(parts[1]) : 0;
   Role* role = host ? session.house.roles.Find(*host) : nullptr;
-  if (!role || number > role->duels.started) return false;
+  if (!role || number > role->duels.started || IsTooEarly(role->duels.since)) return false;
   int32& last = session.Role()->duels.reported[std::to_string(*host)];  // however the client writes it
   if (number <= last) return false;
   last = number;
   return true;
+}
+
+// In a duel both games say that they fight. One that doesn't, though the other does, could leave without a defeat: its
+// player gains nothing by a victory either.
+bool HasFought(Session& session, const std::string& uniqid) {
+  const auto host = ParseNumber<uint64>(Split(uniqid, '-')[0]).value_or(0);
+  Role* role = session.house.roles.Find(host);
+  if (!role) return false;
+  const auto& [number, guest, hosts, guests, room] = role->duels.open;
+  return number == 0 || (host == session.roleId ? hosts || !guests : guests || !hosts);
 }
 
 // Counts a duel for one of its players, and says what it has brought.
@@ -154,7 +174,7 @@ int32 Finish(Session& session, const PVPFinishReq& request, PVPFinishRes& reply)
   const bool isFirst = battle.role1_info().uid() == session.roleId;
   if (!isFirst && battle.role2_info().uid() != session.roleId) return EC_InvalidParameter;
   const bool hasWon = battle.is_success() == isFirst;
-  if (NoteReport(session, request.uniqid())) {
+  if (HasFought(session, request.uniqid()) && NoteReport(session, request.uniqid())) {
     const auto goods = Count(role, hasWon, battle.time_use());
     Grant(session, goods);
     for (auto& one : goods) Write(one, *reply.add_drop_list());
@@ -166,7 +186,11 @@ int32 Finish(Session& session, const PVPFinishReq& request, PVPFinishRes& reply)
 
 int32 Like(Session& session, const PVPClickLikeReq& request, PVPClickLikeRes& reply) {
   Role* role = session.house.roles.Find(request.uid());
+  auto& own = session.Role()->duels;
   if (!role || request.uid() == session.roleId) return EC_InvalidParameter;
+  if (std::exchange(own.likeDay, Today()) != Today()) own.liked.clear();
+  if (Has(own.liked, request.uid())) return EC_RoleAlreadyReceivedReward;
+  own.liked.push_back(request.uid());
   role->duels.likes++;
   session.house.roles.Save(request.uid());
   reply.set_success(true);
@@ -203,28 +227,53 @@ int32 TellRewards(Session& session, PVPGetTotalRankRewardRes& reply) {
 
 }  // namespace
 
-// A player who leaves an open duel has lost it. Nobody else reports that: the one who has gone doesn't, and a guest
-// whose host has gone can't know whose line was cut.
+// A game says that the fight begins for its player. It counts only at the beginning, when nobody knows how it ends.
+void BeginDuel(House& house, const std::string& room, uint64 host, uint64 fighter) {
+  constexpr double kBeginning = 30;  // s
+  Role* role = house.roles.Find(host);
+  if (!role || !role->duels.open.number) return;
+  Duel& duel = role->duels.open;
+  auto& own = fighter == host ? duel.hostFights : duel.guestFights;
+  const double others = fighter == host ? duel.guestFights : duel.hostFights;
+  if (own > 0 || (others > 0 && Now() > others + kBeginning)) return;
+  own = Now();
+  duel.room = room;
+  if (fighter != host) duel.guest = fighter;
+}
+
+// A player who leaves an open duel has lost it, and so has a host who sends the guest away. Nobody else reports that:
+// the one who has gone doesn't, and a guest whose host has gone can't know whose line was cut. It counts if both fight.
+// Older games don't say so; of theirs only a host is sure to have wanted a duel.
 void DecideByParting(House& house, const Parting& parting) {
+  constexpr double kEarly = 40;  // s: until then two can part without a result
+  Role *host = house.roles.Find(parting.host), *gone = house.roles.Find(parting.gone);
+  if (!host || !gone || !host->duels.open.number) return;
+  const Duel duel = host->duels.open;
+  if (!duel.room.empty() && duel.room != parting.room.name) return;  // the end of a line that was cut long ago
+  const uint64 guestId = duel.guest ? duel.guest : parting.stays;
+  Role* guest = house.roles.Find(guestId);
+  if (!guest || guest == host || (gone != host && gone != guest)) return;
+  host->duels.open = {};
+  if (HasReported(*host, parting.host, duel.number) || HasReported(*guest, parting.host, duel.number)) return;
+
   const auto room = CustomRoomProperty::Of(parting.room);
-  Role *host = house.roles.Find(parting.host), *gone = house.roles.Find(parting.gone),
-       *winner = house.roles.Find(parting.stays);
-  if (room->BattleMode != static_cast<int32>(MultiplayerType::PVP) || !host || !gone || !winner) return;
+  const bool isOn = room->RoomStatus == static_cast<int32>(TeamRoomStatus::Fighting);
+  const bool isOlder = gone == host && !parting.isSentAway && !duel.hostFights && !duel.guestFights &&
+                       room->BattleMode == static_cast<int32>(MultiplayerType::PVP);
+  const bool areFighting = duel.hostFights && duel.guestFights && (isOn || Now() > duel.hostFights + kEarly);
+  if (!areFighting && !(isOlder && isOn)) return;
+
   const std::string key = std::to_string(parting.host);
   const int32 number = host->duels.started;
-  const bool isOpen = std::exchange(host->duels.isOpen, false) && host->duels.reported.Or(key) < number &&
-                      room->RoomStatus == static_cast<int32>(TeamRoomStatus::Fighting);
-  if (gone == host) host->duels.reported[key] = number;
-  if (!isOpen) return;
   gone->duels.reported[key] = number;
   Count(*gone, false, 0);
   Mail(*gone, "mail_duels", "mail_forfeited", {});
   house.roles.Save(parting.gone);
   if (gone != host) return;
-  winner->duels.reported[key] = number;
-  Mail(*winner, "mail_duels", "mail_forfeit", Count(*winner, true, 0));
-  house.roles.Save(parting.stays);
-  if (auto* session = house.Playing(parting.stays)) session->Send(CT_Mail, CC_MailGetRes, RecMailList{winner->mails});
+  guest->duels.reported[key] = number;
+  Mail(*guest, "mail_duels", "mail_forfeit", Count(*guest, true, 0));
+  house.roles.Save(guestId);
+  if (auto* session = house.Playing(guestId)) session->Send(CT_Mail, CC_MailGetRes, RecMailList{guest->mails});
 }
 
 std::vector<Replies> VersusReplies() {

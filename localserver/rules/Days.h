@@ -14,6 +14,12 @@ class Session;
 constexpr int32 kDay = 86400, kZone = 8 * 3600;  // s
 inline std::atomic<int64> clockAhead = 0;        // s; tests live through weeks
 inline int64 UnixTime() { return std::time(nullptr) + clockAhead; }
+
+// Nobody wins sooner after he has begun. Tests play faster than any player, and have no such limit.
+inline std::atomic<int32> shortestFight = 0;  // s
+inline bool IsTooEarly(int64 since) { return UnixTime() < since + shortestFight; }
+inline bool IsTooShort(int64 ms) { return ms < int64{1000} * shortestFight; }
+
 inline int32 DayOf(int64 time) { return static_cast<int32>((time + kZone) / kDay); }
 inline int32 Today() { return DayOf(UnixTime()); }
 inline bool IsWeekend() { return (Today() + 3) % 7 >= 5; }  // the first one was a Thursday

@@ -18,6 +18,14 @@ struct DuelSeason {
   }
 };
 
+// Between two players. Their games say when the fight begins for them, the host's server knows it before.
+struct Duel {
+  int32 number = 0;  // of its host's; 0: there is none
+  uint64 guest = 0;
+  double hostFights = 0, guestFights = 0;  // since when
+  std::string room = {};                   // where they do
+};
+
 // What a role has fought against other players, or their likenesses.
 struct Duels {
   struct Style {  // of its job
@@ -29,10 +37,13 @@ struct Duels {
   int32 likes = 0, rewards = 0;      // rewards: of this day
   int32 day = 0, started = 0;        // started: duels of which it has been the host
   Map<std::string, int32> reported;  // the last one known, by their hosts' roles
-  bool isOpen = false;               // the last started, against a player; not kept
+  std::vector<uint64> liked;         // players, once each on that day
+  int32 likeDay = 0;
+  Duel open;        // as its host; not kept
+  int64 since = 0;  // the last started; Unix time, s
   void Fields(FieldList& f) {
     f("seasons", seasons)("styles", styles)("likes", likes)("rewards", rewards)("day", day)("started", started);
-    f("reported", reported);
+    f("reported", reported)("liked", liked)("likeDay", likeDay);
   }
 };
 

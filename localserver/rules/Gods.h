@@ -14,6 +14,7 @@ struct Gods {
   bool hasOffers = false;  // since its login, or its last battle, helpers have been named: others cost something
   int32 level = 0;         // matched last
   bool isMatching = false;
+  int64 since = 0;         // of the battle; Unix time, s
   std::string lastReport;  // should it come again, it gets the same answer
   Shared<Proto::CS::COGOfflineRewardTrap> lastReward;
 };

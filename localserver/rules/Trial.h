@@ -17,6 +17,7 @@ struct Trial {
     int32 difficulty = 1, layer = 0;
     int32 store = 0;  // which one stands there
     int32 coins = 0, score = 0, seconds = 0;
+    int64 since = 0;                       // of this layer; Unix time, s
     std::vector<int32> doors{}, bosses{};  // to choose from: what waits there, and how many
     Map<int32, int32> buffs{};             // levels by buff
     int32 hpBought = 0, energyBought = 0, revivals = 0, refreshes = 0;
@@ -36,7 +37,7 @@ struct Trial {
       f("energyBought", energyBought)("revivals", revivals)("refreshes", refreshes)("discount", discount);
       f("moreGoods", moreGoods)("hp", hp)("energy", energy)("image", image)("imageStyle", imageStyle);
       f("imageHp", imageHp)("bossDrops", bossDrops)("loot", loot);
-      f("lootBefore", lootBefore);
+      f("lootBefore", lootBefore)("since", since);
     }
   };
   Run run;

@@ -162,11 +162,9 @@ void AccountLogin::OnLoggedIn(const Shared<RecAccountRoleList>& reply, const std
   if (!reply) return RefeshTip("uiLoginSubDesc_8");
   if (reply->result != 0) {
     static constexpr std::pair<int32, const char*> why[] = {
-        {-173006, ""},
-        {-173005, "uiLoginSubDesc_10"},
-        {-173004, "uiLoginSubDesc_9"},
-        {-166002, "uiLoginSubDesc_6"},
-        {-16601, "uiLoginSubDesc_5"},
+        {-173007, "uiPasswordTooEarly"}, {-173006, ""},
+        {-173005, "uiLoginSubDesc_10"},  {-173004, "uiLoginSubDesc_9"},
+        {-166002, "uiLoginSubDesc_6"},   {-16601, "uiLoginSubDesc_5"},
         {-1, "uiLoginSubDesc_7"},
     };
     auto known = std::ranges::find(why, reply->result, &std::pair<int32, const char*>::first);

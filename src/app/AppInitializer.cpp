@@ -186,7 +186,7 @@ void AppInitializer::onClickSkip() {
   checkQulitySetting();
 }
 
-// After the first start, once.
+// A device that took long for its first start gets low graphics, once.
 void AppInitializer::checkQulitySetting() {
   constexpr int32 kLowest = 6, kLow = 7;
   auto settings = AppGlobal::GameSetting();

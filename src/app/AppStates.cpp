@@ -110,7 +110,7 @@ void GameAppStateManager::LeaveFight() {
   ResourceManager::Instance()->Clear();
 }
 
-// What is open in a city; most of it closes by itself before.
+// Closes what is still open of a city once the loading screen covers it; most of it closes by itself before.
 static void CloseOnceCovered() {
   for (auto& row : ScreenRow::All()) {
     const bool stays = row.name == ScreenRow::Of<PopDialogScreen>().name ||

@@ -49,7 +49,7 @@ void CGPlay::Start() {
   StartRoutine(StartMainCoroutine());
 }
 
-// For the levels that the role has passed, but no more than 4 s.
+// Waits for the list of levels that the role has passed, but no more than 4 s.
 Routine CGPlay::StartMainCoroutine() {
   for (int32 polls = 0; polls < 80; polls++) {
     AWAIT(Seconds(0.05f));

@@ -164,7 +164,7 @@ void GameRunner::InitBattle() {
   SceneDropingManager::Instance()->InitDropping();
 }
 
-// Of the whole way, or of the boss alone.
+// Begins the fight and names its scene: that of the whole way, or that of the boss alone.
 std::string GameRunner::BeginBattle(const Data::SceneCfg& scene, Ptr<Data::InstanceRank> rank) {
   const bool isBoss = AppGlobal::isEnterBossBattle(false) || (rank && !rank->whole_process());
   BattleSceneManager::Instance()->instanceRank = rank;

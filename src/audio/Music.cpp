@@ -145,7 +145,7 @@ void SoundManager::StopAllBGM() {
   for (int32 slot = 0; slot < static_cast<int32>(eBGMType_MAX); slot++) StopBGM(static_cast<eBGMType>(slot));
 }
 
-// Only while the scene's music plays.
+// Music is only paused while that of the scene plays.
 void SoundManager::PauseBGM(bool pause, eBGMType slot) {
   auto& music = Instance()->BGM(slot);
   if (!music) return;

@@ -144,7 +144,7 @@ Handle<SoundVolumeManager> SoundManager::AddSoundPoint(Handle<SceneObject> place
   return point;
 }
 
-// Whoever sounds again and again has few points.
+// A place that sounds again and again uses its points anew, so that it has few.
 static Handle<SoundVolumeManager> IdlePoint(const SceneObject& place) {
   for (SceneObject* child : place.Children())
     if (auto point = child->Get<SoundVolumeManager>(); point && child->name == kPoint + "(Clone)" && !point->IsPlaying())

@@ -42,7 +42,7 @@ Content ContentOf(const fs::path& folder, std::string_view pattern) {
   return content;
 }
 
-// Whether something was kept.
+// Returns whether one of the files was to be kept.
 bool DeleteBelow(const std::string& root, const fs::path& folder, std::string_view pattern, bool recursive,
                  const LuaFileUtil::Names& keep) {
   if (!fs::is_directory(folder)) return false;

@@ -5,6 +5,7 @@
 #include "core/time/DateTime.h"
 #include "cs/cs_csv_yunYing.pb.h"
 #include "data/DataManager.h"
+#include "data/KeyTexts.h"
 #include "data/data_chat_cfg.pb.h"
 #include "data/data_filter_words.pb.h"
 #include "data/data_language.pb.h"
@@ -60,6 +61,18 @@ std::string FillNames(std::string text) {
     else
       at += kNpc.size();
   }
+  return FillKeys(std::move(text));
+}
+
+void BreakLines(std::string& text) {
+  if (text.find('\\') != std::string::npos) text = Replace(text, "\\n", "\n");
+}
+
+constexpr const char* kForPad = "_pad";
+
+}  // namespace
+
+std::string FillKeys(std::string text) {
   for (size_t at; (at = text.find(kKey)) != std::string::npos;) {
     const size_t end = std::min(text.find('}', at), text.size() - 1);
     const std::string label = text.substr(at + kKey.size(), end - at - kKey.size());
@@ -68,14 +81,13 @@ std::string FillNames(std::string text) {
   return text;
 }
 
-void BreakLines(std::string& text) {
-  if (text.find('\\') != std::string::npos) text = Replace(text, "\\n", "\n");
-}
-
-}  // namespace
+bool HasTextForPad(const std::string& textKey) { return DataManager::CheckLanguageKey(textKey + kForPad); }
 
 std::string DataManager::GetLanguageText(const std::string& key, const std::vector<std::string>& args) {
-  const std::string* found = Instance()->mLanguageText.Find(key);
+  const auto& texts = Instance()->mLanguageText;
+  const bool isForPad = CustomInputManager::Exists() && CustomInputManager::Instance()->IsGamePadInput();
+  const std::string* found = isForPad ? texts.Find(key + kForPad) : nullptr;
+  if (!found) found = texts.Find(key);
   if (!found) Logger::Warn(LoggerChannel::LOADING_CHANNEL, "There is no text for " + key);
   std::string text = found ? *found : key;
   if (text.find("{@") != std::string::npos) text = FillNames(std::move(text));

@@ -29,7 +29,7 @@ class SoulPicture : public Component {
   Window window_;
 };
 
-// Stands in the city.
+// The picture of a soul that stands in the city.
 class LookAtTarget final : public SoulPicture {
  public:
   Handle<SceneObject> Target;
@@ -41,7 +41,7 @@ class LookAtTarget final : public SoulPicture {
   int32 IdOf(const std::string& name) const override;
 };
 
-// Stands in the guild's hall.
+// The picture of a soul that stands in the guild's hall.
 class LookAtTarget2D final : public SoulPicture {
  public:
   Handle<SceneObject> target;

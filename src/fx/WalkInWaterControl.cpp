@@ -112,7 +112,7 @@ void WalkInWaterControl::Sink(float depth) {
   object->SetPosition(place);
 }
 
-// To the surface above the sunken feet, or back to the toes.
+// Moves the rings to the surface above the sunken feet, or back to the toes.
 void WalkInWaterControl::MoveRings(float height) {
   ringsRest_ = height < 0;
   auto move = [&](Handle<SceneObject> ring, Handle<SceneObject> toe) {

@@ -259,7 +259,7 @@ void ShowCameraButton(A, const Words& args) {
 
 // ---- Stories
 
-// Of one word for each hero, that of the player's.
+// Levels may give a word for each hero: this is the one for the player's.
 const std::string& OwnWord(const Words& args) {
   const auto place = static_cast<size_t>(Ex::GetRoleIndex(Store()->RoleJob()));
   return args[args.size() > place ? place : 0];

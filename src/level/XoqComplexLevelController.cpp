@@ -25,7 +25,7 @@ void XoqComplexLevelController::Awake() {
 
 namespace {
 
-// By its name or its number.
+// Level files give a value by its name or its number.
 template <NamedEnum E>
 E ParseValue(const std::string& text) {
   if (auto value = ParseEnum<E>(text)) return *value;

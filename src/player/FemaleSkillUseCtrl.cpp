@@ -123,7 +123,7 @@ void FemaleSkillUseCtrl::PlaySkill(int32 id) {
   player->roleInfo->EntryControl()->OnEnityUseSkill();
 }
 
-// Always with a full gauge.
+// Takes up another weapon, always with a full gauge, or puts it away.
 void FemaleSkillUseCtrl::SwitchTo(int32 weapon) {
   Player()->roleInfo->SetFemaleAnger(100);
   const bool isBack = Player()->roleInfo->WeaponId == weapon;

@@ -16,6 +16,7 @@ class SliderQTEControl final : public Component, public PointerEvents {
 
   void OnMsg_SliderEnter(const Message<MsgConst>& message);
   void OnMsg_SliderExit();
+  void Update() override;
   void OnDragStart() override;
   void OnDragEnd() override;
   void Fields(FieldList& f) override { f("slider", slider, 4); }

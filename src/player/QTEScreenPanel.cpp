@@ -12,6 +12,7 @@
 #include "features/quests/achievements/AchievementMangaer.h"
 #include "player/QTEManager.h"
 #include "player/QTEScreenControl.h"
+#include "player/input/CustomInputManager.h"
 #include "ui/Pictures.h"
 
 using Bus = MessageDispatcher<MsgConst>;
@@ -118,6 +119,12 @@ void SliderQTEControl::OnMsg_SliderEnter(const Message<MsgConst>& message) {
 void SliderQTEControl::OnDragStart() { startPos = EventCamera::CurrentTouch().position; }
 void SliderQTEControl::OnDragEnd() {
   if (curQTEIndex) Judge(IsRight(EventCamera::CurrentTouch().position - startPos));
+}
+
+// A gamepad's stick swipes, too, however far it goes.
+void SliderQTEControl::Update() {
+  const Vector2 flick = CustomInputManager::Instance()->padFlick;
+  if (curQTEIndex && flick != Vector2()) Judge(IsRight(flick * static_cast<float>(Display::width)));
 }
 
 // Within 30 degrees of the right way, over a tenth of the display.

@@ -217,13 +217,25 @@ struct RoadSteps {
   }
 
   static void Press(Road& road, const Words& words) {
-    static const Map<std::string, int32> kKeys = {
-        {"space", Keys::Space},    {"escape", Keys::Escape},       {"enter", Keys::Return},        {"tab", Keys::Tab},
-        {"left", Keys::MouseLeft}, {"right", Keys::MouseLeft + 1}, {"middle", Keys::MouseLeft + 2}};
-    const int32 key = words.at(1).size() == 1 ? words[1][0] : kKeys.Or(words[1]);
-    Input::SetKey(key, true);
+    static const Map<std::string, int32> kKeys = {{"space", Keys::Space},          {"escape", Keys::Escape},
+                                                  {"enter", Keys::Return},         {"tab", Keys::Tab},
+                                                  {"left", Keys::MouseLeft},       {"right", Keys::MouseLeft + 1},
+                                                  {"middle", Keys::MouseLeft + 2}, {"padA", Keys::Gamepad},
+                                                  {"padB", Keys::Gamepad + 1},     {"padX", Keys::Gamepad + 2},
+                                                  {"padY", Keys::Gamepad + 3},     {"padLB", Keys::Gamepad + 4},
+                                                  {"padRB", Keys::Gamepad + 5},    {"padBack", Keys::Gamepad + 6},
+                                                  {"padStart", Keys::Gamepad + 7}};
+    const std::string& name = words.at(1);
+    const int32 key = name.size() == 1 ? name[0] : kKeys.Or(name);
+    auto hold = [&](bool held) {
+      if (name.starts_with("cross"))
+        Input::SetAxis("AxisDirection" + name.substr(5), held);
+      else
+        Input::SetKey(key, held);
+    };
+    hold(true);
     road.Wait(Number(words, 2, 0.05f));  // heard, too, if somebody listens
-    Input::SetKey(key, false);
+    hold(false);
     road.Wait(Hands::frame);
   }
 

@@ -9,7 +9,6 @@
 #include "engine/input/KeyCaps.h"
 #include "engine/platform/WindowWishes.h"
 #include "engine/scene/Device.h"
-#include "engine/scene/Time.h"
 #include "engine/scene/World.h"
 #include "engine/ui/EventCamera.h"
 #include "engine/ui/ListAt.h"
@@ -18,9 +17,6 @@
 #include "show/Gl.h"
 #include "show/Pixels.h"
 #include "show/Show.h"
-#include "ui/GameUIRoots.h"
-#include "ui/ScreenKeys.h"
-#include "ui/SmallWords.h"
 
 static void Check(bool ok, const char* what) {
   if (!ok) Give(std::string(what) + ": " + SDL_GetError());
@@ -145,6 +141,11 @@ void Window::FollowWishes() {
   using enum WindowWishes::Shape;
   auto wishes = std::exchange(WindowWishes::Get(), {});
   if (kind_ != Kind::Shown) return;
+  if (auto place = wishes.pointer) {
+    Input::SetMousePosition(*place);  // what the mouse itself has told meanwhile is older
+    const Vector2 points = Vector2{place->x, static_cast<float>(Display::height) - place->y} * (1 / scale_);
+    SDL_WarpMouseInWindow(window_, ToInt(std::round(points.x)), ToInt(std::round(points.y)));
+  }
   if (auto shape = wishes.shape) {
     if (*shape == Minimized) SDL_MinimizeWindow(window_);
     if (*shape == Maximized) SDL_MaximizeWindow(window_);
@@ -248,30 +249,6 @@ static void ReadStick(const SDL_ControllerAxisEvent& event) {
   Input::SetAxis(kAxes[event.axis], isUpright ? -value : value);
 }
 
-// Where the mouse has a pointer, a gamepad's right stick moves it, its cross takes it to the next thing to click, and the
-// right trigger clicks.
-void Window::PointByPad() {
-  constexpr float kSpeed = 0.9f;  // heights of the display a second
-  const bool canPoint = pad_ && !Input::cursorLocked;
-  const Vector2 way{Input::GetAxis("GamePad_Right_Axis_X"), Input::GetAxis("GamePad_Right_Axis_Y")};
-  const auto width = static_cast<float>(Display::width), height = static_cast<float>(Display::height);
-  const Vector2 cross{Input::GetAxis("AxisDirectionRight") - Input::GetAxis("AxisDirectionLeft"),
-                      Input::GetAxis("AxisDirectionUp") - Input::GetAxis("AxisDirectionDown")};
-  std::optional<Vector2> next;
-  if (cross != std::exchange(padCross_, cross) && cross != Vector2() && canPoint)
-    next = ScreenKeys::Next(Input::MousePosition(), cross.Normalized());
-  if (next || (canPoint && way.Length() > 0)) {
-    const float step = kSpeed * height * std::min(Time::unscaledDeltaTime, 0.1f);
-    Vector2 to = next ? *next : Input::MousePosition() + way * step;
-    to = {std::clamp(to.x, 0.0f, width - 1), std::clamp(to.y, 1.0f, height)};
-    Input::SetMousePosition(to);
-    SDL_WarpMouseInWindow(window_, ToInt(std::round(to.x / scale_)), ToInt(std::round((height - to.y) / scale_)));
-  }
-  const bool pulls = Input::GetAxis("TriggerRight") > 0.5f, isNew = !std::exchange(padPulls_, pulls);
-  const bool clicks = canPoint && pulls && (isNew || padClicks_);  // a blow that goes on clicks nothing
-  if (clicks != std::exchange(padClicks_, clicks)) Input::SetMouseButton(0, clicks);
-}
-
 void Window::ReadInput() {
   ReadSize();
   const bool isHidden = SDL_GetWindowFlags(window_) & SDL_WINDOW_MINIMIZED;
@@ -281,7 +258,6 @@ void Window::ReadInput() {
   if (SDL_GetRelativeMouseMode() != static_cast<SDL_bool>(Input::cursorLocked))
     SDL_SetRelativeMouseMode(static_cast<SDL_bool>(Input::cursorLocked));
   SDL_ShowCursor(Input::cursorVisible ? SDL_ENABLE : SDL_DISABLE);
-  FollowWishes();
   FollowField();
   GiveClipboard();
   Input::SetAxis("Mouse ScrollWheel", 0);
@@ -341,13 +317,11 @@ void Window::ReadInput() {
         for (int i = 0; i < SDL_NumJoysticks() && !pad_; i++) pad_ = SDL_GameControllerOpen(i);
         break;
       case SDL_CONTROLLERBUTTONDOWN:
-        if (!Input::cursorLocked && GameUIRoots::Instance && !std::exchange(knowsPad_, true)) Tip("uiPadPointer");
-        [[fallthrough]];
       case SDL_CONTROLLERBUTTONUP: ReadButton(event.cbutton.button, event.type == SDL_CONTROLLERBUTTONDOWN); break;
       case SDL_CONTROLLERAXISMOTION: ReadStick(event.caxis); break;
       default: break;
     }
-  PointByPad();
+  FollowWishes();
   Input::SetAxis("Mouse X", mouse.x);
   Input::SetAxis("Mouse Y", mouse.y);
 }

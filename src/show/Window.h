@@ -31,7 +31,6 @@ class Window {
   void KeepPlace() const;
   void ReadShortcut(const SDL_Keysym& pressed);
   void GiveClipboard();
-  void PointByPad();
   void FollowWishes();                      // of the game
   void OpenAddresses();                     // that the game wants to be seen outside
   Vector2 PlaceOf(float x, float y) const;  // pixels from the lower left
@@ -39,9 +38,6 @@ class Window {
   SDL_Window* window_ = nullptr;
   void* context_ = nullptr;
   SDL_GameController* pad_ = nullptr;
-  bool knowsPad_ = false;  // the player has been told how it points
-  bool padClicks_ = false, padPulls_ = false;
-  Vector2 padCross_;
   float scale_ = 1;  // pixels of a point of the desktop
   const Kind kind_;
   bool isHidden_ = false, isResized_ = false;

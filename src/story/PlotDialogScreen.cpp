@@ -467,7 +467,7 @@ Routine PlotDialogScreen::Choose(int32 next, float seconds) {
 
 // ---- Shakes and flashes
 
-// "target,way,seconds,extent,frequency"
+// Shakes what the row names: "target,way,seconds,extent,frequency".
 void PlotDialogScreen::ShakeAsRowSays() {
   constexpr Vector3 kWays[] = {{}, {0, -1, 0}, {1, 0, 0}, {-1, 1, 0}, {1, 1, 0}, {1, 0, 0}};
   constexpr size_t kRandom = 5, kBox = 3;

@@ -2,6 +2,7 @@
 
 #include "app/AppGlobal.h"
 #include "core/common/Parsing.h"
+#include "data/KeyTexts.h"
 #include "data/data_PlotDialog.pb.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Tween.h"
@@ -12,7 +13,7 @@ std::string PlotRow::OfHero(const std::string& text) {
   return Replace(text, "{hero}", std::to_string(Store()->RoleJobId()));
 }
 
-const std::string& PlotRow::LineOf(const Data::PlotDialog& row) {
+static const std::string& TextOf(const Data::PlotDialog& row) {
   switch (AppGlobal::WordsLanguage) {
     case LanguageType::ja: return row.dialog_text_jpn();
     case LanguageType::zh_TW: return row.dialog_text_tc();
@@ -20,6 +21,7 @@ const std::string& PlotRow::LineOf(const Data::PlotDialog& row) {
     default: return row.dialog_text();
   }
 }
+std::string PlotRow::LineOf(const Data::PlotDialog& row) { return FillKeys(TextOf(row)); }
 
 Color PlotRow::ColorOf(const std::string& bytes, Color otherwise) {
   const auto parts = CommonUtil::ParseToArray<float>(bytes, ';');

@@ -12,7 +12,7 @@ namespace PlotRow {
 
 // Of whoever speaks: "role_{hero}" is the player's own hero.
 std::string OfHero(const std::string& text);
-const std::string& LineOf(const Data::PlotDialog& row);  // in the language of the words
+std::string LineOf(const Data::PlotDialog& row);  // in the language of the words, with the keys in force
 Color ColorOf(const std::string& bytes,
               Color otherwise = {192 / 255.0f, 193 / 255.0f, 185 / 255.0f, 1});  // "255;0;0;255"
 

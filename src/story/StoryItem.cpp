@@ -84,7 +84,7 @@ void StoryDialogItem::SetItem(StoryItemSetType setType, const std::vector<std::s
   lbText->SetText(game ? game->GetLanguage(words[0]) : words[0]);
 }
 
-// Which way, how far, how often.
+// Shakes its text. The words say which way, how far and how often.
 void StoryDialogItem::Shake(const std::vector<std::string>& words) {
   constexpr Vector3 kWays[] = {{}, {0, 1, 0}, {1, 0, 0}, {-1, 1, 0}, {1, 1, 0}};
   if (words.empty() || words.size() > 3) return;

@@ -152,13 +152,17 @@ void StorySliderQTEControl::StartQTE(const SliderData& data, Action<> successCB,
 void StorySliderQTEControl::Update() {
   StoryQTEControl::Update();
   if (timeLeft_ != -1) Fill->fillAmount = timeLeft_ / data_.Duration;
+  const Vector2 flick = CustomInputManager::Instance()->padFlick;
+  if (flick != Vector2() && IsRunning() && !IsBattlePaused()) Judge(flick);
 }
 
 void StorySliderQTEControl::OnDragStart() { startPos_ = EventCamera::CurrentTouch().position; }
 
 void StorySliderQTEControl::OnDragEnd() {
-  if (!startPos_ || !IsRunning()) return;
-  const Vector2 way = EventCamera::CurrentTouch().position - *startPos_;
+  if (startPos_ && IsRunning()) Judge(EventCamera::CurrentTouch().position - *startPos_);
+}
+
+void StorySliderQTEControl::Judge(Vector2 way) {
   const float angle = std::atan2(way.y, way.x) * Maths::kDegrees;
   const float off = way == Vector2() ? 0 : std::abs(Maths::DeltaAngle(angle, data_.SliderRot));
   off < static_cast<float>(data_.AngleRange) ? Pass(UISoundID::QTESliderSuccessed) : Fail();

@@ -61,7 +61,7 @@ class StoryHitControl : public StoryQTEControl {
   const char* animations_;  // followed by 1, 2 and 3: it comes, waits and goes
 };
 
-// As often as is asked for.
+// A mark to be tapped as often as the row says.
 class StoryQuickHitQTEControl : public StoryHitControl {
  public:
   StoryQuickHitQTEControl() : StoryHitControl("QTE QuickHit") {}
@@ -73,7 +73,7 @@ class StoryQuickHitQTEControl : public StoryHitControl {
   int32 countLeft_ = 0;
 };
 
-// One mark after the other.
+// Marks to be tapped one after the other.
 class StorySeriesQTEControl : public StoryHitControl {
  public:
   StorySeriesQTEControl() : StoryHitControl("QTE Hit") {}
@@ -103,6 +103,7 @@ class StorySliderQTEControl : public StoryQTEControl, public PointerEvents {
   }
 
  private:
+  void Judge(Vector2 way);
   void End(bool isPassed) override;
   SliderData data_;
   std::optional<Vector2> startPos_;  // of the swipe, in pixels

@@ -877,9 +877,10 @@ class Checker {
               std::ranges::none_of(word.words, [&](auto* words) { return words->Find(name); }))
             MistakeIn(xml, node, word.attribute + (": there is no word " + std::string(name)));
         }
-        CheckPlace(xml, node, node.child_value());
+        CheckPlace(xml, node, node.child_value(), 3);
         for (auto& attribute : node.attributes())
-          if (attribute.name() != std::string_view("range")) CheckPlace(xml, node, attribute.value());
+          if (const std::string_view name = attribute.name(); name != "range")
+            CheckPlace(xml, node, attribute.value(), name == "spriteSize" ? 2 : 3);
         if (isIn("XmlFsm")) CheckMind(xml, node);
         if (node.name() == std::string_view("StateMachine") && xml.All("state[@isStart='true']").size() != 1)
           MistakeIn(xml, node, "one of its states begins: isStart=\"true\"");
@@ -933,13 +934,13 @@ class Checker {
             Remark(kind.places[i].first, kind.places[i].second, "there is no " + attribute + ", which all others say");
   }
 
-  // "(0,1.5,2)"
-  void CheckPlace(const XmlFile& xml, pugi::xml_node node, const std::string& text) {
+  // "(0,1.5,2)", or "(40,20)" for a size
+  void CheckPlace(const XmlFile& xml, pugi::xml_node node, const std::string& text, size_t count) {
     if (!text.starts_with('(') || text.find('{') != text.npos) return;
     const auto numbers = Split(text.substr(1, text.size() - 2), ',');
     auto isNumber = [](auto& number) { return ParseNumber<float>(Trim(number)).has_value(); };
-    if (numbers.size() != 3 || !text.ends_with(')') || !std::ranges::all_of(numbers, isNumber))
-      MistakeIn(xml, node, text + " isn't like (0,1.5,2)");
+    if (numbers.size() != count || !text.ends_with(')') || !std::ranges::all_of(numbers, isNumber))
+      MistakeIn(xml, node, text + " isn't like " + (count == 2 ? "(40,20)" : "(0,1.5,2)"));
   }
 
   void CheckMind(const XmlFile& xml, pugi::xml_node node) {

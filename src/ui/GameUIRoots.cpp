@@ -72,7 +72,7 @@ Handle<ScreenBase> Opened() {
   return GameUIRoots::GetUI(ScreenRow::Of<T>().name);
 }
 
-// Not there yet.
+// A screen that has been opened, but isn't shown yet.
 Handle<ScreenBase> Loading(std::string_view name) {
   for (auto& screen : All().made)
     if (screen && screen->mStrUIName == name && !screen->IsClosed()) return screen;
@@ -334,7 +334,7 @@ void GameUIRoots::Start() {
   Bus::AddListener(MsgConst::Msg_LanguageWordsSwitch, On<&GameUIRoots::InitLanguage>(this));
 }
 
-// Its screens go with it.
+// Ends the screens that lie below it.
 void GameUIRoots::OnDestroy() {
   UIRoot::OnScreenResize().Remove(On<&GameUIRoots::DoSetScreenSize>());
   UIRoot::OnScreenResize().Remove(On<&GameUIRoots::ScreenSizeChanged>(this));

@@ -5,6 +5,8 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/Device.h"
 #include "engine/ui/Hands.h"
+#include "engine/ui/ListAt.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Widgets.h"
 #include "engine/ui/controls/InputField.h"
 #include "features/guide/GuideMgr.h"
@@ -65,17 +67,26 @@ static Widgets Everywhere() {
   return middle && middle == At(0.02f, 0.02f) && middle == At(0.98f, 0.02f) ? Widgets{middle} : Widgets{};
 }
 
-// The title bar can be clicked above any shade. But first goes what has darkened the page: by a click on the shade, or
-// by the button that confirms it. Other golden buttons begin something, and some pages are dark themselves.
+// What lies behind a window and takes the clicks beside it. Some windows stand near the edge, and it with them.
+static Handle<SceneObject> Ground() {
+  const auto left = At(0.2f, 0.02f), middle = At(0.5f, 0.02f), right = At(0.8f, 0.02f);
+  return left == middle || left == right ? left : middle == right ? middle : nullptr;
+}
+
+// The title bar can be clicked above any shade. But first goes the window that lies on top: by a click beside it, or by
+// the button that confirms it. Other golden buttons begin something, and some pages are dark themselves.
 static Widgets ClosersOnTop() {
   auto closers = OnTop(Closes);
-  auto shade = At(0.2f, 0.02f);
-  auto sprite = shade && shade == At(0.8f, 0.02f) ? shade->Get<Sprite>() : nullptr;
-  if (closers.empty() || !sprite || sprite->spriteName != "shade" || HeightOf(*closers[0]) >= HeightOf(*shade))
-    return closers;
-  if (auto listener = shade->Get<EventListener>(); listener && !listener->onClick.IsEmpty()) return {shade};
+  auto ground = Ground();
+  if (!ground || (!closers.empty() && HeightOf(*closers[0]) >= HeightOf(*ground))) return closers;
+  auto sprite = ground->Get<Sprite>();
+  const bool isShade = sprite && sprite->spriteName == "shade";
+  auto listener = ground->Get<EventListener>();
+  const bool isHeard = listener && !listener->onClick.IsEmpty();
+  if (isHeard && (isShade || Lower(ground->name).find("mask") != std::string::npos)) return {ground};
+  if (!isShade || closers.empty()) return closers;
   auto confirm = OnTop([](const SceneObject& widget) { return IsGolden(widget) && widget.name == "btnConfirm"; });
-  return confirm.size() == 1 && HeightOf(*confirm[0]) >= HeightOf(*shade) ? confirm : closers;
+  return confirm.size() == 1 && HeightOf(*confirm[0]) >= HeightOf(*ground) ? confirm : closers;
 }
 
 static bool ChooseNextField() {
@@ -123,6 +134,8 @@ bool ScreenKeys::Press(int32 key) {
   Widgets meant;
   if (key == Keys::Escape && !CustomInputManager::Instance()->isInEscLock && !IsLed())
     meant = ClosersOnTop();
+  else if (key == Keys::Return && IsLed() && GuideMgr::Instance->Target())
+    meant = {GuideMgr::Instance->Target()};
   else if (key == Keys::Return)
     meant = field ? Beside(chosen, OnTop([](auto& widget) { return IsGolden(widget) || TakesText(widget); }))
                   : OnTop(IsGolden);
@@ -136,19 +149,59 @@ bool ScreenKeys::Press(int32 key) {
   return true;
 }
 
+// ---- Without a mouse
+
+static Vector2 MiddleOf(const SceneObject& widget) {
+  return Vector2(EventCamera::Main()->WorldToScreenPoint(widget.Get<Collider>()->WorldBounds().center));
+}
+
+// What lies behind a window, and closes it, is no thing to go to.
+static bool IsPressable(const SceneObject& widget) {
+  auto listener = widget.Get<EventListener>();
+  const bool answers = (listener && (!listener->onClick.IsEmpty() || !listener->onPress.IsEmpty())) ||
+                       widget.Get<Button>() || widget.Get<Toggle>() || widget.Get<PopupList>() ||
+                       widget.Get<InputField>() || widget.Get<Slider>();
+  return answers && (At(0.02f, 0.02f).Get() != &widget || At(0.98f, 0.02f).Get() != &widget);
+}
+
+Handle<SceneObject> ScreenKeys::PressableAt(Vector2 place) {
+  auto widget = EventCamera::Pick(place);
+  return widget && IsPressable(*widget) ? widget : nullptr;
+}
+
 // The nearest, but rather straight ahead than aside.
-std::optional<Vector2> ScreenKeys::Next(Vector2 place, Vector2 way) {
+std::optional<Vector2> ScreenKeys::Next(Handle<SceneObject> from, Vector2 way) {
+  if (!from) {
+    const auto golden = OnTop(IsGolden);
+    if (golden.size() > 1 || (!golden.empty() && GameUIRoots::JoystickIsEnable())) return MiddleOf(*golden[0]);
+    if (!golden.empty()) from = golden[0];  // that is what a press would mean
+  }
+  if (way == Vector2()) return {};
+  const Vector2 place = from ? MiddleOf(*from) : Input::MousePosition();
   std::optional<Vector2> next;
   float least = std::numeric_limits<float>::max();
-  for (auto& listener : GameUIRoots::Instance->object->GetAllBelow<EventListener>()) {
-    auto body = listener->Get<Collider>();
-    if (!body || listener->onClick.IsEmpty()) continue;
-    const Vector2 middle(EventCamera::Main()->WorldToScreenPoint(body->WorldBounds().center)), gap = middle - place;
+  for (auto& body : GameUIRoots::Instance->object->GetAllBelow<Collider>()) {
+    const Vector2 middle = MiddleOf(*body->object), gap = middle - place;
     const float ahead = gap.x * way.x + gap.y * way.y, aside = (gap - way * ahead).Length();
     const float cost = ahead + 2 * aside;
-    if (ahead < 8 || aside > 2 * ahead || cost >= least || !Hands::Obstacle(listener->object).empty()) continue;
+    if (ahead < 8 || aside > 2 * ahead || cost >= least || body->object == from || !IsPressable(*body->object))
+      continue;
+    if (EventCamera::Pick(middle) != body->object || !Hands::Obstacle(body->object).empty()) continue;
     least = cost;
     next = middle;
   }
   return next;
+}
+
+Handle<ScrollView> ScreenKeys::ListFor(Vector2 place) {
+  if (auto list = ListAt(place)) return list;
+  Handle<ScrollView> largest;
+  float most = 0;
+  for (auto& list : GameUIRoots::Instance->object->GetAllBelow<ScrollView>()) {
+    const Rect view = list->GetPanel()->View();
+    const float area = view.width * view.height;
+    const Vector2 middle(EventCamera::Main()->WorldToScreenPoint(list->object->TransformPoint(Vector3(view.Center()))));
+    if (area > most && ListAt(middle) == list) most = area, largest = list;
+  }
+  return largest;
 }

@@ -2,6 +2,10 @@
 #include <optional>
 
 #include "engine/scene/Maths.h"
+#include "lang/Handle.h"
+
+class SceneObject;
+class ScrollView;
 
 // One rule for all screens: Esc closes what lies on top, Enter presses the golden button there, and Space goes on where
 // a click anywhere would. Each clicks what the mouse could click just then, so that no screen has to do anything for
@@ -9,7 +13,12 @@
 namespace ScreenKeys {
 
 bool Press(int32 key);  // false: nothing there answers to it
-std::optional<Vector2> Next(Vector2 place, Vector2 way);  // what can be clicked in that direction; pixels
 bool IsLed();           // a step of the tutorial wants its own button, and shows it
+
+// For those without a mouse; places are pixels.
+// What can be pressed in that direction. Who hasn't chosen anything begins at what is golden.
+std::optional<Vector2> Next(Handle<SceneObject> from, Vector2 way);
+Handle<SceneObject> PressableAt(Vector2 place);
+Handle<ScrollView> ListFor(Vector2 place);  // the one there, or else the largest that can be reached
 
 }  // namespace ScreenKeys

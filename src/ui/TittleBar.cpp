@@ -37,7 +37,7 @@ void RecommendFor(int32 item) {
 
 }  // namespace
 
-// They outlive the bar.
+// The titles, the present one last. They outlive the bar.
 std::vector<TittleBar::TitleData>& TittleBar::Entries() { return Global<std::vector<TitleData>>(); }
 
 // --- entries ---

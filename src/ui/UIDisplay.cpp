@@ -15,7 +15,7 @@
 
 namespace {
 
-// Below 0: disabled.
+// How often the joystick was enabled more than disabled. Below 0 it is away.
 struct JoystickCount {
   int32 value = 0;
 };

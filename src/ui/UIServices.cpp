@@ -22,7 +22,7 @@ using Texts = std::vector<std::string>;
 
 namespace {
 
-// Others hear nothing while the dialogs load; questions wait for them.
+// Calls the dialogs if they are there. While they load, questions wait for them and all else is dropped.
 template <class Call>
 void ToDialogs(Call call) {
   if (auto dialogs = GameUIRoots::Get<PopDialogScreen>()) call(*dialogs);
@@ -99,7 +99,14 @@ void GameUIRoots::ShowResponsePopupTips(const std::string& msg, Action<const Arg
                                         float stayTime, const Args& data) {
   const NoticeMessageScreen::NoticeMsg asked{msg, acceptCallback, refuseCallback, timeoutCallback, stayTime, data};
   if (NoticeMessageScreen::Renew(asked)) return;
-  NoticeMessageScreen::msgQue().push_back(asked);
+  constexpr size_t kMostWaiting = 3;  // each takes half a minute
+  auto& waiting = NoticeMessageScreen::msgQue();
+  waiting.push_back(asked);
+  if (waiting.size() > kMostWaiting) {
+    const auto oldest = waiting.front();
+    waiting.pop_front();
+    oldest.timeoutCallback(oldest.data);
+  }
   ShowResponsePopupTips();
 }
 void GameUIRoots::ShowResponsePopupTips() {

@@ -189,7 +189,7 @@ class FightGoesOn : public Road {
         {"a second weapon", [] { Use(5504, 1); }},
         {"quick fingers", [this] { PressKeys(); }},
     };
-    constexpr int32 kLevels[] = {1011, 1013, 1022, 1023, 1031, 1032, 1035};
+    constexpr int32 kLevels[] = {1011, 1013, 1022, 1023, 1031, 1032, 1035, 1036};
     chance_.seed(seed);
     did_.clear();
     if (WayHome::IsInCity()) ASSERT_NO_FATAL_FAILURE(Enter(kLevels[chance_() % std::size(kLevels)]));

@@ -120,9 +120,11 @@ TEST_F(RoomsTest, TheLobbyListsRoomsAndLeadsIntoThem) {
   EXPECT_EQ(Shown(*panel), "Locked ");
   ASSERT_TRUE(Click(panel->roomItemLinkedList[0]->btnJoinRoom));
   EXPECT_FALSE(AppGlobal::isInPvp);  // not without the password
-  screen->control->iptPassward->SetValue("please");
-  ASSERT_TRUE(Click(screen->control->btnConfig));
-  EXPECT_FALSE(AppGlobal::isInPvp);
+  for (const std::string password : {"please", "sesame"}) {
+    screen->control->iptPassward->SetValue(password);
+    ASSERT_TRUE(Click(screen->control->btnConfig));
+    EXPECT_EQ(Play([] { return AppGlobal::isInPvp; }, 3), password == "sesame");
+  }
   panel->iptSearchRoom->SetValue("");  // the row shows another room now
   EXPECT_EQ(panel->roomItemLinkedList[0]->roomProperty->RoomName, "Open");
   screen->control->iptPassward->SetValue("sesame");

@@ -15,6 +15,7 @@
 #include "engine/platform/Microphone.h"
 #include "features/friends/NoticeMessageScreen.h"
 #include "features/rooms/GameNetPortal.h"
+#include "features/rooms/ServerGameNetPortal.h"
 #include "features/rooms/ranked/InstanceRankRoomScreen.h"
 #include "features/rooms/ranked/InstanceRankRoomScreenControl.h"
 #include "features/session/MultiplayManager.h"
@@ -93,9 +94,15 @@ TEST_F(SessionTest, AHostSeesHisGuestComeAndGo) {
     if (!rooms.empty()) listed = CustomRoomProperty::Of(rooms.begin()->value);
   });
   ASSERT_TRUE(Play([&] { return static_cast<bool>(listed); }));
-  EXPECT_NE(listed->RoomPasswordLock, "sesame");
-  EXPECT_FALSE(listed->Unlock("please"));
-  EXPECT_TRUE(listed->Unlock("sesame"));
+  EXPECT_EQ(listed->RoomPasswordLock, RelayRoom::kLocked);
+  for (auto& [password, fits] :
+       {std::pair("please", PasswordFit::No), {"*", PasswordFit::No}, {"sesame", PasswordFit::Yes}}) {
+    std::optional<PasswordFit> answer;
+    other->TryPassword(listed->RoomName, password, [&](PasswordFit said) { answer = said; });
+    ASSERT_TRUE(Play([&] { return answer.has_value(); }));
+    EXPECT_EQ(*answer, fits) << password;
+  }
+  listed->RoomPasswordLock = "sesame";
   for (auto& [key, value] : Rooms()->RoomProperty->ToDictionary())
     EXPECT_TRUE(listed->ToDictionary().Or(key) == value) << key;
   EXPECT_EQ(listed->CreatorId, std::to_string(Store()->roleId));
@@ -124,11 +131,22 @@ TEST_F(SessionTest, AHostSeesHisGuestComeAndGo) {
   EXPECT_EQ(chat.Entries()[1].UID, falk->Id());
   EXPECT_EQ(Rooms()->RoomProperty->InstanceRankType, 0);
 
-  // Who waits for all goes on when the slow one has gone.
-  NetworkUserServer::Local()->SendLoadSceneDoneServerRpc();
-  EXPECT_FALSE(Rooms()->CheckNetUserProgress(NetUserProgress::LoadSceneComplete));
+  // Who waits for all goes on when the last one has come there, even by leaving out a step, and when he has gone.
+  std::string reached;
+  auto reaches = [&](uint64 member, NetUserProgress step) {
+    Portal()->m_ServerPortal->MemberReaches(member, step,
+                                            [&, step] { reached += std::to_string(static_cast<int32>(step)); });
+  };
+  reaches(0, NetUserProgress::LoadSceneComplete);
+  reaches(0, NetUserProgress::LoadModeManger);
+  EXPECT_EQ(reached, "");
+  reaches(other->LocalClientId(), NetUserProgress::LoadModeManger);
+  EXPECT_EQ(reached, "45");
+  reaches(0, NetUserProgress::LoadingAllReady);
+  EXPECT_EQ(reached, "45");
   other->Stop();
   ASSERT_TRUE(Play([&] { return heard.ends_with(" leaves"); }));
+  EXPECT_EQ(reached, "456");
   EXPECT_TRUE(Rooms()->CheckNetUserProgress(NetUserProgress::LoadSceneComplete));
 
   Rooms()->ActiveDisconnectExitRoom();

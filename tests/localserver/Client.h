@@ -90,9 +90,10 @@ inline void Enter(const LocalServer& server, Client& client, const std::string& 
   while (Command(client.Next()) != "50/40") {}
 }
 
-inline std::string MakeRole(Client& client, const std::string& name) {
+inline std::string MakeRole(Client& client, const std::string& name, int32 job = 1003) {
   using namespace Proto::CS;
-  auto reply = client.Ask(CT_Account, CC_RoleCreatReq, R"({"name":")" + name + R"(","jobid":1003})");
+  auto reply =
+      client.Ask(CT_Account, CC_RoleCreatReq, R"({"name":")" + name + R"(","jobid":)" + std::to_string(job) + "}");
   EXPECT_EQ(reply.nRetCode, 0);
   return reply.GetMsgDataJson<RecRoleCreat>()->uid;
 }

@@ -46,8 +46,8 @@ TEST(LocalServerDuels, BothReportADuelOnce) {
   EXPECT_EQ(host.Ask<PVPFinishRes>(CT_PVP, CC_PvpFinishReq, result)->playerrank(0).curexp(), 30);
 }
 
-// Who leaves a duel has lost it, if it is he.
-TEST(LocalServerDuels, NobodyLosesThemForSomebodyElse) {
+// Who leaves a duel has lost it, if he fights in it, whatever he does before.
+TEST(LocalServerDuels, WhoLeavesThemHasLost) {
   LocalServer server;
   Player host(server, "anna", "Edda"), guest(server, "berta", "Falk");
   PVPStartReq start;
@@ -55,27 +55,57 @@ TEST(LocalServerDuels, NobodyLosesThemForSomebodyElse) {
   start.add_battle_roles(1);
   CustomRoomProperty duel{.BattleMode = static_cast<int32>(MultiplayerType::PVP),
                           .RoomStatus = static_cast<int32>(TeamRoomStatus::Fighting)};
+  auto send = [](Client& member, relay::Kind kind, const auto& record) {
+    std::string frames;
+    relay::PutFrame(frames, kind, record);
+    member.Write(frames);
+  };
   auto enter = [&](relay::Kind kind, const std::string& role, const std::string& token) {
     auto member = std::make_unique<Client>(server.GetPorts().relay);
-    std::string greeting, frames;
+    std::string greeting;
     relay::Put(greeting, relay::Greeting{"1", role});
     relay::Put(greeting, relay::ProofOf(role, token));
-    relay::PutFrame(frames, relay::Kind::Enter, std::string_view(greeting));
-    relay::PutFrame(frames, kind, RelayRoom{"Deck", 0, 2, duel.ToDictionary()});
-    member->Write(frames);
+    send(*member, relay::Kind::Enter, std::string_view(greeting));
+    send(*member, kind, RelayRoom{"Deck", 0, 2, duel.ToDictionary()});
     while (member->Next().m_nCmdCode != relay::Joined) {}
     return member;
   };
-  PVPGetHistoryInfoReq whose;
-  whose.set_uid(guest.Id());
-  for (bool lies : {true, false}) {
+  auto score = [&](const Player& whose) {  // victories and duels
+    PVPGetHistoryInfoReq request;
+    request.set_uid(whose.Id());
+    auto history = host.Ask<PVPGetHistoryInfoRes>(CT_PVP, CC_PvpGetHistoryInfoReq, request);
+    auto& season = history->historyseason_info(0);
+    return std::to_string(season.success_times()) + "/" + std::to_string(season.battle_times());
+  };
+  enum class How { GuestGoes, AsNobody, WithoutAFight, HostGoes, HostBeginsAnother, HostSendsHimAway };
+  for (auto [how, hosts, guests] : {std::tuple(How::AsNobody, "0/0", "0/0"),
+                                    {How::WithoutAFight, "0/0", "0/0"},  // he has come for something else
+                                    {How::GuestGoes, "0/0", "0/1"},      // the host reports himself
+                                    {How::HostGoes, "0/1", "1/2"},
+                                    {How::HostBeginsAnother, "0/2", "2/3"},
+                                    {How::HostSendsHimAway, "0/3", "3/4"}}) {
+    SCOPED_TRACE(static_cast<int32>(how));
+    const bool lies = how == How::AsNobody;
     host.Ask<PVPStartRes>(CT_PVP, CC_PvpStartReq, start);
     auto one = enter(relay::Create, host.id, lies ? "" : server.TokenOf("anna"));
     auto other = enter(relay::Kind::Join, guest.id, lies ? "" : server.TokenOf("berta"));
-    other.reset();
-    while (one->Next().m_nCmdCode != relay::Left) {}
-    auto history = host.Ask<PVPGetHistoryInfoRes>(CT_PVP, CC_PvpGetHistoryInfoReq, whose);
-    EXPECT_EQ(history->historyseason_info(0).battle_times(), lies ? 0 : 1);
+    if (how != How::WithoutAFight)
+      for (Client* member : {one.get(), other.get()}) {
+        send(*member, relay::Fight, std::string_view());
+        send(*member, relay::Try, RelayRoom{.name = "Deck"});
+        while (member->Next().m_nCmdCode != relay::Tried) {}  // so the service knows both
+      }
+    if (how == How::HostBeginsAnother) host.Ask<PVPStartRes>(CT_PVP, CC_PvpStartReq, PVPStartReq());
+    if (how == How::HostSendsHimAway) send(*one, relay::Remove, relay::Peer{1, ""});
+    if (how == How::HostGoes || how == How::HostBeginsAnother) {
+      one.reset();
+      while (other->Next().m_nCmdCode != relay::Refused) {}
+    } else {
+      if (how != How::HostSendsHimAway) other.reset();
+      while (one->Next().m_nCmdCode != relay::Left) {}
+    }
+    EXPECT_EQ(score(host), hosts);
+    EXPECT_EQ(score(guest), guests);
   }
 }
 
@@ -176,7 +206,7 @@ TEST(LocalServerDuels, FloorsAreClimbedOneByOne) {
   InstanceEnterReq enter;
   enter.set_enter_instance_id(1011);
   enter.set_instance_difficult(1);
-  enter.set_enter_rank(4);
+  enter.set_enter_rank(2);
   InstanceLeaveReq leave;
   leave.set_uniqid(player.Ask<InstanceEnterRes>(CT_Instance, CC_InstanceEnterReq, enter)->uniqid());
   leave.set_is_costrankitem(true);
@@ -185,7 +215,7 @@ TEST(LocalServerDuels, FloorsAreClimbedOneByOne) {
   climbers.set_stage(1);
   EXPECT_EQ(player.Ask<InstanceRankSynthRankListRes>(CT_InstanceRank, CC_InstanceRankSynthRankListReq, climbers)
                 ->host_score(),
-            4);
+            2);
 }
 
 }  // namespace

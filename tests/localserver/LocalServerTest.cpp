@@ -166,7 +166,7 @@ TEST(LocalServer, KeepsWhatComesInOnePacketForEachRole) {
     Client client(server.GetPorts().logic);
     Enter(server, client, "anna");
     first = MakeRole(client, "Edda");
-    second = MakeRole(client, "Ylva");
+    second = MakeRole(client, "Ylva", 1006);
     Enter(server, client, "anna", first);
     RoleSaveSignStrValueReq sign;
     sign.set_sign_key("seen");
@@ -276,14 +276,81 @@ TEST(LocalServer, NamesADamagedFileOrGoesOnWithoutIt) {
   }
 }
 
-TEST(LocalServer, ANewPasswordEndsOldTokens) {
+TEST(LocalServer, ANewPasswordKeepsOutWhoKnewTheOldOne) {
+  LocalServer server;
+  Client gateway(server.GetPorts().gateway), thief(server.GetPorts().gateway);
+  gateway.Ask(CT_Account, CC_AccountRegisterReq, R"({"accountName":"anna","password":"x"})");
+  for (Client* each : {&gateway, &thief})
+    each->Ask(CT_Account, CC_LoginAccountReq, R"({"account":"anna","password":"x"})");
+  Player plays(server, "anna", "Edda");
+  Client stolen(server.GetPorts().logic);
+  Enter(server, stolen, "anna");
+  const std::string before = server.TokenOf("anna");
+  gateway.Ask(CT_Account, CC_AccountChangePwdReq, R"({"pwd":"y","role":)" + plays.id + "}");
+  EXPECT_NE(server.TokenOf("anna"), before);
+  for (Client* each : {&thief, &stolen}) each->Wait(CT_Account, CC_AccountLoginAnotherDevice);
+  thief.Send(CT_Account, CC_AccountChangePwdReq, R"({"pwd":"z"})");
+  EXPECT_NE(thief.Next().m_nCmdType, CT_Account) << "he takes the account";
+  plays.Ask<OtherRoleInfoRes>(CT_Role, CS_GetOtherRoleInfoReq, OtherRoleInfoReq(), EC_USERNotFoundRole);
+}
+
+TEST(LocalServer, PasswordsCantBeTriedWithoutEnd) {
   LocalServer server;
   Client gateway(server.GetPorts().gateway);
-  gateway.Ask(CT_Account, CC_AccountRegisterReq, R"({"accountName":"anna","password":"x"})");
-  gateway.Ask(CT_Account, CC_LoginAccountReq, R"({"account":"anna","password":"x"})");
-  const std::string before = server.TokenOf("anna");
-  gateway.Ask(CT_Account, CC_AccountChangePwdReq, R"({"pwd":"y"})");
-  EXPECT_NE(server.TokenOf("anna"), before);
+  auto result = [&](const char* password) {
+    return gateway
+        .Ask(CT_Account, CC_LoginAccountReq, std::string(R"({"account":"anna","password":")") + password + "\"}")
+        .GetMsgDataJson<RecAccountRoleList>()
+        ->result;
+  };
+  EXPECT_EQ(result("right"), 0);
+  for (int32 i = 0; i < 5; i++) EXPECT_EQ(result("wrong"), -173004);
+  EXPECT_EQ(result("right"), -173007);
+  sleep(1);
+  EXPECT_EQ(result("right"), 0);
+}
+
+TEST(LocalServer, HeroesCanBeToldApart) {
+  LocalServer server;
+  Client client(server.GetPorts().logic);
+  Enter(server, client, "anna");
+  auto result = [&](const std::string& name, int32 job) {
+    return client.Ask(CT_Account, CC_RoleCreatReq, R"({"name":")" + name + R"(","jobid":)" + std::to_string(job) + "}")
+        .nRetCode;
+  };
+  EXPECT_EQ(result("Edda", 1003), 0);
+  EXPECT_EQ(result("Falk", 1003), EC_InvalidParameter);  // she is there already
+  for (int32 job : {0, 1004, 77777}) EXPECT_EQ(result("Falk", job), EC_InvalidParameter) << job;
+  for (const char* name : {"Edda ", "Ed\u200Bda", "\u202EaddE", "mail_council"})
+    EXPECT_EQ(result(name, 1006), EC_USERRoleNameBeLongOrSensitive) << name;
+  EXPECT_EQ(result("Edda of the Quay", 1006), 0);
+}
+
+// They open connections and say nothing.
+TEST(LocalServer, StrangersDontKeepPlayersOut) {
+  LocalServer server;
+  Client plays(server.GetPorts().logic);
+  Enter(server, plays, "anna");
+  std::vector<std::unique_ptr<Client>> silent;
+  for (int32 i = 0; i < 210; i++) silent.push_back(std::make_unique<Client>(server.GetPorts().web));
+  EXPECT_FALSE(silent[0]->Read()) << "there is no end of them";
+  MakeRole(plays, "Edda");
+  Client comes(server.GetPorts().logic);
+  Enter(server, comes, "ben");
+}
+
+TEST(LocalServer, AVictoryTakesAMoment) {
+  LocalServer server;
+  Player player(server, "anna", "Edda");
+  local::shortestFight = 5;
+  InstanceEnterReq enter;
+  enter.set_enter_instance_id(1011);
+  InstanceLeaveReq leave;
+  leave.set_uniqid(player.Ask<InstanceEnterRes>(CT_Instance, CC_InstanceEnterReq, enter)->uniqid());
+  player.Ask<InstanceLeaveRes>(CT_Instance, CC_InstanceLeaveReq, leave, EC_InstanceChallengeFailed);
+  local::clockAhead += 5;
+  player.Ask<InstanceLeaveRes>(CT_Instance, CC_InstanceLeaveReq, leave);
+  local::clockAhead = local::shortestFight = 0;
 }
 
 TEST(LocalServer, ServesOnlyWhoHasComeThatFar) {

@@ -75,7 +75,7 @@ TEST_F(TeamBattleServer, RewardsAFightOnce) {
   EXPECT_EQ(End(Begin(17001, 1001), false, 0), "");
   EXPECT_EQ(List()->instance_receive_count(), 1);
   End(Begin(17001, 1001), true, 1000000);
-  EXPECT_EQ(List()->score(), 1120);
+  EXPECT_EQ(List()->score(), 340);  // no victory there is worth more
 }
 
 TEST_F(TeamBattleServer, TheHallOfFameShowsWhatTheBestWear) {

@@ -82,7 +82,7 @@ TEST_F(Treasures, ABattleLeavesItsGoodsOnce) {
 
 // A player comes before any robot, if he is of about the same level, and reads of it.
 TEST_F(Treasures, OtherPlayersAnswerAtGravesAndHearOfIt) {
-  MakeRole(player.client, "Hedda");  // nobody meets himself
+  MakeRole(player.client, "Hedda", 1006);  // nobody meets himself
   Player other(server, "berta", "Falk");
   Enter(kLevel);
   InstanceLuanRuReq request;

@@ -140,8 +140,10 @@ TEST_F(KeysTest, KeysAndStickLeadTheHero) {
 }
 
 TEST_F(KeysTest, AxesWorkAsKeys) {
-  input->PushAction("fight", Note({HeavyAttack}, "heavy "));
-  input->PushActionUp("fight", Note({HeavyAttack}, "up "));
+  held = false;
+  input->PushAction("firstPanel_FightUICommonPanel", Note({HeavyAttack}, "heavy "));
+  input->PushActionUp("firstPanel_FightUICommonPanel", Note({HeavyAttack}, "up "));
+  World::Advance(0.02f);
   for (float pull : {0.0f, 0.4f, 0.9f, 1.0f, 0.0f, 0.0f, -0.5f}) {
     Input::SetAxis("TriggerRight", pull);
     World::Advance(0.02f);
@@ -152,9 +154,9 @@ TEST_F(KeysTest, AxesWorkAsKeys) {
 TEST_F(KeysTest, ThePlayersBindingsAreKept) {
   const std::string& stored = AccountSystem::Instance()->accountData().historical_key_storage();
   EXPECT_EQ(stored.rfind(R"([{"Id":1001,"Name":)", 0), 0u) << stored.substr(0, 60);
-  EXPECT_EQ(input->CustomInputs.size(), 51u);
+  EXPECT_EQ(input->CustomInputs.size(), 52u);
   auto list = CustomInputManager::GetCustomInputList();
-  ASSERT_EQ(list.size(), 51u);
+  ASSERT_EQ(list.size(), 52u);
   auto dodge = std::ranges::find(list, static_cast<int32>(Dodge), [](auto& item) { return item->Id; });
   (*dodge)->CKey = 'g';
   input->SaveCustomInputList(list);
@@ -178,7 +180,7 @@ TEST_F(KeysTest, ThePlayersBindingsAreKept) {
   EXPECT_EQ(heard, "roll roll roll roll ");
   AccountSystem::Instance()->SetHistoricalKeyStorage("[{\"Id\":1]");
   input->InitSelf();
-  EXPECT_EQ(input->CustomInputs.size(), 51u);
+  EXPECT_EQ(input->CustomInputs.size(), 52u);
 }
 
 // An update brings a function that the account has never heard of.

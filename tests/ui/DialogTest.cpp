@@ -41,7 +41,7 @@ TEST_F(DialogTest, AskOneAfterTheOther) {
   EXPECT_EQ(Control().lbBtnSure->Text() + Control().lbBtnCancel->Text(), "GoStay");
   const auto place = [](auto& button) { return Vector2(EventCamera::Main()->WorldToScreenPoint(button->Position())); };
   const Vector2 yes = place(Control().btnYes->object), no = place(Control().btnNo->object);
-  EXPECT_EQ(ScreenKeys::Next(yes, (no - yes).Normalized()), no);  // where a gamepad's cross leads
+  EXPECT_EQ(ScreenKeys::Next(Control().btnYes->object, (no - yes).Normalized()), no);  // where a gamepad's cross leads
   Hands::Click(Control().btnNo->object);
   Hands::Click(Control().btnSignleYes->object);
   Hands::Click(Control().btnSignleYes->object);

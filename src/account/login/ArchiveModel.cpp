@@ -23,7 +23,7 @@ constexpr int32 kSmallRole = 1002;
 
 }  // namespace
 
-// Whatever still loads comes too late.
+// Figures that still load aren't wanted any more when they come.
 void ArchiveSelectScreen::ForgetLoads() {
   request_++;
   for (const char* wait : {kLoadRole, kLoadDefault})

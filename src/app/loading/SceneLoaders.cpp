@@ -69,7 +69,7 @@ void SceneTranistion::LoadBattlePVEByInfo(int32 nID) {
   LoadScene(row->scene_res(), ResLoadDelegate(this, [this, more](auto...) { LoadMore(more); }), LoadSceneMode::Single);
 }
 
-// Each only after the one before.
+// Loads further scenes beside the level's own, one after the other.
 void SceneTranistion::LoadMore(std::vector<std::string> scenes) {
   if (scenes.empty()) return LoadPVESceneOk();
   const std::string next = scenes.front();

@@ -125,7 +125,7 @@ void MoveTowards(Owner owner, Area& event) {
     MoveOf(owner)->UpdateTowardsMove(Progress(event));
 }
 
-// To where the lock target can be struck from, if it is one that can be grabbed.
+// Moves the hero to where the lock target can be struck from, if it is one that can be grabbed.
 void StartMoveToEnemy(Owner owner, Area& event) {
   if (!Hero(owner)) return;
   Vector3 forward = event.entityGO->Forward();

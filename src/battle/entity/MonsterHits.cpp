@@ -145,7 +145,7 @@ void EntityMonsterNormal::CheckOpenAI(Handle<EntityBase> attacker) {
 
 // ---- A hit that counts
 
-// Has it done damage here?
+// Returns whether the hit has done damage on this machine. Monsters of other members take theirs over there.
 bool EntityMonsterNormal::processNormalHurt(Ptr<Data::SkillHurt> sh, Handle<EntityBase> attacker, Vector3 hitPos,
                                             int32 reduceByEmission) {
   buffEffectPos = nullptr;
@@ -403,7 +403,7 @@ void EntityMonsterNormal::HurtPercent(float percent) {
   if (monsterInfo->IsDie) Die();
 }
 
-// Whoever calls it sees to a death.
+// Takes life. What follows from a death is the caller's business.
 void EntityMonsterNormal::HurtDamage(int32 damage) {
   if (!monsterInfo->IsDie && !IsNetMonster) LoseHp(damage);
 }

@@ -103,7 +103,7 @@ void FadeWeapon(Handle<WeaponAnimCtrl> weapon, bool isShow, const Data::RoleWeap
 
 }  // namespace
 
-// What is left over is dropped.
+// "bone,item,bone,item": a bone without an item is dropped.
 std::vector<std::pair<std::string, int32>> BonesAndItems(const std::string& text) {
   auto words = Split(text, ',');
   std::vector<std::pair<std::string, int32>> pairs;

@@ -126,7 +126,7 @@ namespace {
 
 using Kind = ENTRY_FUCTION_TYPE;
 
-// Those that only add to a sum.
+// Functions that only add to a sum.
 constexpr struct {
   Kind kind;
   EntryAdd EntryControl::*sum;

@@ -195,7 +195,7 @@ int32 GetMasterTimesBaseAttr(Ptr<const EquipInfo> piece, int32 job, Ptr<Data::Eq
   return base ? base->range.Left(base->value) : 0;
 }
 
-// Over the pre and post entries.
+// Adds up what is counted for each affix of a piece.
 template <class F>
 static int32 Sum(const EquipInfo& piece, F count) {
   int32 sum = 0;

@@ -60,7 +60,7 @@ HitPos HitByBox(const EntityBase& defender, const CubeData& box) {
   });
 }
 
-// It may stay lost for a whole fight: that is said once.
+// A hit box may stay lost for a whole fight: that is said once.
 void TellLost(const EntityBase& defender, const SphereData& sphere) {
   static std::string told;
   const std::string whose = defender.m_EntityGo ? defender.m_EntityGo->name : "somebody without a model";

@@ -162,7 +162,7 @@ void BattleSceneManager::StartFirstGroups() {
   if (m_nCurMonsterType == static_cast<int32>(MonsterType::BOSS)) m_nCurBoosId = last;
 }
 
-// Unless it waits for other groups.
+// Brings the first monsters of a group, unless it waits for other groups.
 bool BattleSceneManager::StartGroup(FoeData& group) {
   if (group.foe->sametimemount() > group.foe->maxmount()) {
     Logger::Warn(LoggerChannel::FIGHTING_CHANNEL, "foe sameTimeMount more then foe maxMount");

@@ -95,7 +95,7 @@ Routine SceneDropingManager::DelayDropBoom(Items items, Vector3 position, float 
   done();
 }
 
-// One object for all of them.
+// What a trial's monster leaves behind bursts out as a single object, whatever its count.
 void SceneDropingManager::TTOBDropBoom(TTOBItemType kind, Vector3 position, int32 count, bool isBoss) {
   int32 quality = 0;
   switch (kind) {

@@ -43,7 +43,7 @@ void AddTag(int32 id, Handle<EntityBase> entity) {
       if (!entry.empty()) BattleLogicManager::Instance()->AddEntry(entity, Ex::ParseInt(entry), false);
 }
 
-// The same for everybody in the room.
+// The monsters of a nest and their affixes, the same for everybody in the room.
 Shared<InstanceRankMonsterInfo> NestSet() {
   auto store = Store();
   auto host = RelaySceneClient::Instance->netServer.As<NetworkTeamBattleServer>();

@@ -41,7 +41,7 @@ void Tell(MsgConst event, Handle<EntityMonsterNormal> monster) {
   MessageDispatcher<MsgConst>::SendMessage(event, 0, monster);
 }
 
-// One of the places without anybody, if some draws find it.
+// A random place without anybody on it, if some draws find one.
 Handle<SceneObject> AnyOf(const std::vector<Handle<SceneObject>>& places) {
   auto draw = [&] { return places[static_cast<size_t>(Random::Range(0, static_cast<int32>(places.size())))]; };
   const auto otherwise = draw();
@@ -109,7 +109,7 @@ Routine BattleSceneManager::CreateMonster(MonsterOrder order) {
     CreateAtGroup(order.mount, birth);
 }
 
-// As many as find room.
+// Brings as many monsters as find room around a place.
 void BattleSceneManager::CreateAround(Handle<SceneObject> place, int32 mount, MonsterBirth birth) {
   const auto free = CommonUtil::GetEmptyPos(place, kCell);
   for (size_t i = 0; i < free.size() && static_cast<int32>(i) < mount; i++) {

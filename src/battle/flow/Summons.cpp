@@ -142,7 +142,7 @@ Routine BattleSceneManager::_CreateMonsterByEntry(Shared<FoeData> group, Handle<
   if (camp == Data::CampFRIENDLY) monster->SetCurrentAttractionPlayer(summoner);
 }
 
-// Without waiting for its model.
+// Lets a monster join the fight without waiting for its model.
 void BattleSceneManager::JoinAt(Handle<SceneObject> marker, bool bloodEnable, Handle<EntityMonsterNormal> monster) {
   monster->setPosition(marker);
   monster->monsterInfo->BloodEnable = bloodEnable;

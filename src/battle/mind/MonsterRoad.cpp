@@ -38,7 +38,7 @@ size_t AwayFromPlayer(const EntityAIBase& entity, size_t start, const Places& po
   return (start + 1) % points.size();
 }
 
-// Of the first at the greatest value.
+// Which point has the greatest value; the first of several.
 template <class Value>
 size_t Best(const Places& points, Value value) {
   size_t best = 0;

@@ -150,7 +150,7 @@ void Drop::Fly() {
   StartRoutine(ShootThenDrop({std::cos(angle), std::sin(angle)}));
 }
 
-// On the floor, and not beyond a wall.
+// Where a drop comes to lie: on the floor, and not beyond a wall.
 Vector3 Drop::LandingPoint(Vector3 start, Vector3 far) const {
   const float floor = SceneDropingManager::Instance()->floorPosY;
   far.y = std::isfinite(floor) ? floor : 0;
@@ -261,7 +261,7 @@ void Drop::OnNameLoaded(Handle<SceneObject> asset) {
   if (iconPlane_) ShowIcon();
 }
 
-// Beside the name; cut out of its atlas, since the plane shows whole textures.
+// Shows the icon beside the name. It is cut out of its atlas, since the plane shows whole textures.
 void Drop::ShowIcon() {
   const auto icon = Split(iData_ ? iData_->icon_res() : eData_->icon_res_1003(), ',');
   if (icon.size() != 2) return;

@@ -101,7 +101,7 @@ void SceneEventHandler::battleFinish() { Logger::Debug(LoggerChannel::FIGHTING_C
 
 // ---- Won
 
-// The first result counts.
+// A level that has a result takes no second one.
 bool SceneEventHandler::HasEnded() {
   return BattleSceneManager::Instance()->isOver || GameUIRoots::Get<InstanceResultScreen>();
 }

@@ -52,7 +52,7 @@ void SceneEventHandler::Level_Send_AI(int32 refreshID, int32 recieveType, const 
   if (param == "start_fight") MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_StartBattle, 0);
 }
 
-// For quests that count kills of any kind.
+// Counts kills for quests that ask for any kind of monster.
 void SceneEventHandler::SendKillMonsterSum(int32 sum) {
   Proto::CS::EventInfo kills;
   kills.set_type(Proto::CS::ET_KillMonster);

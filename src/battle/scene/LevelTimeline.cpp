@@ -106,7 +106,7 @@ void SceneEventHandler::StartTimeline(const std::string& path, float time, int32
   if (path == kDemo) QevCollectClient::UpdateGuideStep(GuideStepCollect::Guide_TriggerPlotMV);
 }
 
-// The rest takes about a second.
+// The rest of the scene runs so fast that it takes about a second.
 void SceneEventHandler::SkipTimeLine() {
   GameUIRoots::Instance->mainCamera->object->SetActive(true);
   const float left = timeline ? timeline->Duration() - timeline->Time() : 0;

@@ -88,7 +88,7 @@ bool SceneEventHandler::ReportSharedDeath() {
   return true;
 }
 
-// Whoever lives is watched.
+// The camera of a dead hero goes to a partner who lives.
 void SceneEventHandler::OnRankedDeath() {
   auto server = RelaySceneClient::Instance->netServer.As<NetworkInstanceRankServer>();
   if (!server) return Console::Error("the room of a ranked level is gone");

@@ -107,7 +107,7 @@ void SceneEventTrigger::OnTriggerEnter(Handle<Collider> other) {
     Offer(true);
 }
 
-// Another's leaving has hidden the button.
+// The button comes back when the leaving of another trigger has hidden it.
 void SceneEventTrigger::OnTriggerStay(Handle<Collider> other) {
   auto city = GameUIRoots::Get<MainCityScreen>();
   if (city && !city->btnInteractIsShow && object->name != kGold) OnTriggerEnter(other);

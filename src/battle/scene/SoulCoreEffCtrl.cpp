@@ -71,7 +71,7 @@ void SoulCoreEffCtrl::Init(const Map<int32, Ptr<Data::DeadAlive>>& rows) {
     if (row) LoadImage(row->monstername(), false);
 }
 
-// "monster_image"; kept by its second part.
+// Loads the soul that "monster_image" names; it is kept as "image".
 void SoulCoreEffCtrl::LoadImage(const std::string& name, bool show) {
   const auto parts = Split(name, '_');
   if (images_.contains(name) || parts.size() != 2) return;

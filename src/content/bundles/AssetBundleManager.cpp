@@ -316,7 +316,7 @@ void AssetBundleManager::LoadLevel(const std::string& bundlePath, const std::str
   LoadObject(request);
 }
 
-// These scenes come with the program.
+// Loads a scene that comes with the program, and so lies in no bundle.
 Routine AssetBundleManager::LoadLevelDirect(std::string scene, ResLoadDelegate loaded, LoadSceneMode mode) {
   auto operation = mode == LoadSceneMode::Additive ? Scenes::LoadAdditive(scene) : Scenes::LoadAsync(scene);
   AWAIT(Done(operation));

@@ -1,6 +1,7 @@
 #pragma once
 #include <optional>
 
+#include "engine/scene/Maths.h"
 #include "lang/Statics.h"
 #include "lang/Types.h"
 
@@ -10,6 +11,7 @@ struct WindowWishes {
   std::optional<Shape> shape;
   int32 width = 0, height = 0;  // of a windowed one, pixels
   bool isDragged = false;       // it goes with the mouse in this frame
+  std::optional<Vector2> pointer;  // where the mouse should be, in pixels: a gamepad has moved it
 
   static WindowWishes& Get() { return Global<WindowWishes>(); }
 };

@@ -7,7 +7,7 @@
 #include "engine/ui/EventCamera.h"
 #include "engine/ui/controls/Button.h"
 
-// On the display.
+// Where a collider lies on the display.
 static Rect AreaOf(const Collider& collider) {
   const Bounds bounds = collider.WorldBounds();
   auto camera = EventCamera::Main();
@@ -72,7 +72,8 @@ void Hands::Click(Vector2 place) {
 static bool IsTold(int32 key) {
   constexpr int32 kF1 = 282, kF12 = 293, kRightShift = 303;
   return (key > 0 && key < 128) || key == Keys::PageUp || (key >= kF1 && key <= kF12) ||
-         (key >= kRightShift && key <= Keys::LeftAlt) || (key >= Keys::MouseLeft && key < Keys::MouseLeft + 3);
+         (key >= kRightShift && key <= Keys::LeftAlt) || (key >= Keys::MouseLeft && key < Keys::MouseLeft + 3) ||
+         (key >= Keys::Gamepad && key < Keys::Gamepad + 11);
 }
 
 // A key that writes is heard twice, as a key and as its character.

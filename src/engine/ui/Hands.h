@@ -4,8 +4,8 @@
 #include "engine/input/Input.h"
 #include "engine/scene/SceneObject.h"
 
-// What a player does at the window, for roads and tests: mouse and keyboard only. Each step takes its frames, and gives
-// up with the reason where a player would be stuck.
+// What a player does at the window, for roads and tests: mouse, keyboard and a gamepad's buttons. Each step takes its
+// frames, and gives up with the reason where a player would be stuck.
 struct Hands {
   static inline float frame = 0.02f;  // s
 

@@ -40,8 +40,6 @@ class VideoPlayer final : public Component {
   int32 Width() const { return width_; }
   int32 Height() const { return height_; }
 
-  // Over the whole screen, in front of everything, until the player touches it.
-
   void OnEnable() override;
   void OnDisable() override { Pause(); }
   void Update() override;

@@ -94,7 +94,7 @@ void AdvertGiftScreen::GoToPage(int32 page) {
   StartRoutine(Slide(page));
 }
 
-// Both lie side by side meanwhile.
+// The page that goes and the one that comes lie side by side while they slide.
 Routine AdvertGiftScreen::Slide(int32 page) {
   constexpr float kSlide = 0.3f;  // s
   auto grid = control->gridItemList;
@@ -145,7 +145,7 @@ void AdvertGiftScreen::UpdateGiftBuyRes(Shared<ResAdvertGiftBuy> reply) {
   TimerBehaviour::Instance()->Invoke(show, 0.5f);  // after the light
 }
 
-// The next gift takes its place.
+// The next gift takes the place of one that has been bought.
 void AdvertGiftScreen::RemoveBought(int32 gift) {
   for (size_t i = 0; i < itemList.size(); i++) {
     if (itemList[i]->Gift()->info->id() != gift) continue;

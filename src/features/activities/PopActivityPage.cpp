@@ -56,7 +56,7 @@ void PopActivityPage::Fields(FieldList& f) {
   f("spineParent", spineParent)("panel", panel);
 }
 
-// Whoever comes late finds another page, perhaps.
+// Shows another activity. Pictures that load for the one before come too late.
 void PopActivityPage::UpdateCurrentShowActivity(const Activity& activity) {
   if (shown_) Show(shown_->goSpine, false);
   shown_ = activity;
@@ -120,7 +120,7 @@ void PopActivityPage::ShowSpine(const Activity& activity) {
   ResourceManager::Instance()->LoadResource(GetSpinePrefabRes(*row), ResLoadDelegate(this, loaded));
 }
 
-// The page's edges are soft.
+// A figure fades out towards the edges of its page.
 static void OnMeshRenderUpdate(Handle<SkeletonAnimation> figure) {
   for (auto& renderer : figure->object->GetAllBelow<Renderer>())
     for (auto& material : renderer->OwnMaterials()) {

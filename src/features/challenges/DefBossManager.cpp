@@ -130,7 +130,7 @@ void DefBossManager::DefBossBattleStart(Shared<Proto::CS::InstanceDefBossRes> ot
   TellAnalytics(0, 0);
 }
 
-// Each at a point of his own; whoever finds none stays away.
+// Puts the other players on a point each; those who find none stay away.
 void DefBossManager::CreateOthers(const Shared<Proto::CS::InstanceDefBossRes>& others) {
   OtherPlayerList.clear();
   if (!others) return;

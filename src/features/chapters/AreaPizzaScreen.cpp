@@ -90,7 +90,7 @@ void AreaPizzaScreen::Update() {
   refreshAreaGiftState(*info);
 }
 
-// One at a time: new areas come before gifts.
+// Shows one of the two buttons: new areas come before gifts.
 void AreaPizzaScreen::refreshBtnState(const Proto::Com::AreaInfo& info) {
   const bool canOpen = std::ranges::any_of(
       control->areaBlockItems, [&](auto& block) { return block && Has(info.areaunlock_infos(), block->areaId); });

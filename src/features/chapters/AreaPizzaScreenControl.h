@@ -22,7 +22,7 @@ class AreaBlockItem final : public UIControlBase {
   }
 };
 
-// Its gift.
+// The gift of an area.
 class AreaGiftItem final : public UIControlBase {
  public:
   int32 areaId = 0;

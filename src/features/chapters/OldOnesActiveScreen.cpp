@@ -129,7 +129,7 @@ void OldOnesActiveScreen::ShowDrops(const Proto::CS::OldOnesActiveInfo& offer) {
                                                                       std::to_string(offer.drop_reward_max_num())}));
 }
 
-// One or two stand in the middle, more begin at the left.
+// One or two cells stand in the middle, more begin at the left.
 void OldOnesActiveScreen::SetGridPosition(Handle<Grid> grid, size_t count) {
   if (count > 2) {
     grid->pivot = Pivot::Left;

@@ -195,7 +195,7 @@ void ShowTreasury() {
   for (auto& treasure : DataManager::Instance()->GetWealthTreasureDatas()) CityAreas::ShowTreasure(*treasure);
 }
 
-// As far as it is open.
+// Shows those parts of the city that are open.
 void ShowCity() {
   auto blocks = CommonUtil::Find("areaCollider");
   auto props = MainCityTimeLineCtrl::Instance;

@@ -300,7 +300,7 @@ void MainCityScreen::OnClickSkill() {
   }
 }
 
-// On the page where there is something to be had.
+// Opens the quests on the page where there is something to be had.
 void MainCityScreen::OnClickBtnQuest() {
   Click();
   auto red = RedPointManager::Instance();
@@ -350,7 +350,7 @@ void MainCityScreen::OnClickReliceFashion() {
   Enter<FashionScreen>();
 }
 
-// To the level of the relic, once it has been passed.
+// Leads to the level of the relic, once it has been passed.
 void MainCityScreen::OnClickReliceRank() {
   Click();
   auto data = DataManager::Instance();

@@ -27,7 +27,7 @@ void MainCitySacrificeRedemptionEffCtrl::OnEnable() {
   StartRoutine(PlayEff());
 }
 
-// Both stand still where their progress is.
+// The two animations stand still where the player's progress is.
 void MainCitySacrificeRedemptionEffCtrl::Pose() const {
   constexpr float kWhole = 10;  // s
   for (auto& [player, progress] :

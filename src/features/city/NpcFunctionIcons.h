@@ -45,7 +45,7 @@ class NpcFunctionIcons final : public Component {
   bool isVisible_ = true;
 };
 
-// All of them.
+// The icons over all townspeople.
 class NpcFunctionsManager {
  public:
   static Ptr<NpcFunctionsManager> Instance();

@@ -29,7 +29,7 @@ namespace {
 constexpr int32 kWayToCamp = 1111, kParty = 1032, kBook = 1031;
 constexpr int32 kShownToday = 1;  // key of a mark that a new day takes away
 
-// Both are kept for the whole run.
+// What is kept of the party for the whole run.
 struct Party {
   std::optional<DateTime> from, until;  // of a day; only hours and minutes count
   int32 guideInCamp = -1;               // place to walk to in the next city or camp
@@ -76,7 +76,7 @@ void PartyDailyRewardPushPop::Fields(FieldList& f) {
   f("spriteTitle", spriteTitle, Optional)("goSoulBallEffPoint", goSoulBallEffPoint, Optional);
 }
 
-// After a change of scene it only leads on.
+// After a change of scene it only leads the hero on to the party.
 void PartyDailyRewardPushPop::Awake() {
   if (const int32 place = std::exchange(Current().guideInCamp, -1); place > 0) {
     TimerBehaviour::Instance()->StartRoutine(WaitToGuide(place));

@@ -116,7 +116,7 @@ void MainCityScreen::UpdatePanel() {
   ShowTimeLimitedMall();
 }
 
-// It is open for an hour.
+// The black market has its button for the hour in which it is open.
 void MainCityScreen::ShowTimeLimitedMall() {
   constexpr int64 kOpen = 3601;  // s
   auto shop = Store()->ShopInfo;
@@ -238,7 +238,7 @@ void MainCityScreen::OnClickRecommendSure() {
   OnClickRecommendCancel();
 }
 
-// It slides away, even if the city is hidden meanwhile.
+// The offer slides away, even if the city is hidden meanwhile.
 void MainCityScreen::OnClickRecommendCancel() {
   constexpr float kSlide = 0.2f;  // s
   if (!curItemVo || std::exchange(ClosingRecommendPanel, true)) return;

@@ -45,7 +45,7 @@ void DrawCardActivity::SetDrawOneState(DrawOneState state) {
   Show(lbl_coolTime, isCost);
 }
 
-// One countdown runs, the latest.
+// Starts the countdown to the next free draw anew.
 void DrawCardActivity::UpdateDrawOneState(int64 freeSeconds, bool hasFreeTime) {
   StopRoutine(countDown_);
   if (!hasFreeTime) return SetDrawOneState(DrawOneState::FreeOver);

@@ -226,7 +226,7 @@ void DrawCardPanel::StartCountDown() {
   if (selectPool() && IsUpPool(*selectPool())) countDown_ = StartRoutine(CountDown());
 }
 
-// In its largest unit. When the time is up, the server is asked what there is now.
+// Tells how long the pool is open, in the largest unit. When the time is up, the server is asked what there is now.
 Routine DrawCardPanel::CountDown() {
   struct Unit {
     int32 seconds;

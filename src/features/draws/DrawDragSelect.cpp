@@ -45,7 +45,7 @@ void DrawDragSelect::Update() {
   SetHaveDrag(false);
 }
 
-// Unless the tap belongs to a button.
+// Chooses the pool that was tapped, unless the tap belongs to a button.
 void DrawDragSelect::SelectTapped() {
   auto sprite = TappedSprite();
   if (!sprite) return;

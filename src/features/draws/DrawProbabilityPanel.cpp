@@ -69,7 +69,7 @@ void DrawProbabilityPanel::ShowCore(Handle<ItemShowCompent> cell, int32 id) cons
   cell->BindClick();
 }
 
-// One section below the other, those without cores left out.
+// Places one section below the other and leaves out those without cores.
 void DrawProbabilityPanel::Place(const Map<int32, int32>& counts) {
   constexpr int32 kInRow = 8;
   constexpr float kUp = 183, kRow = 92, kHeader = 101, kMargin = 100;
@@ -87,7 +87,7 @@ void DrawProbabilityPanel::Place(const Map<int32, int32>& counts) {
   wigContainer->SetHeight(ToInt(kMargin - y) + (hasTip ? lbBottomTip->Height() : 0));
 }
 
-// By the weights that the server draws with.
+// Shows the chances by the weights that the server draws with.
 void DrawProbabilityPanel::ShowRates() {
   static constexpr const char* kNames[] = {"DrawPanel_probolityputong", "DrawPanel_probolitycxiyou",
                                            "DrawPanel_probolityshishi", "DrawPanel_probolitychuangshuo",

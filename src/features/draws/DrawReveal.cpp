@@ -153,7 +153,7 @@ void DrawRewardsPanel::TakeFigure(Handle<SceneObject> copyFrom, Ptr<Data::Soulco
   figure_ = control->StartRoutine(PlayFigure(core->quality()));
 }
 
-// It lies a bit aside.
+// Cores without a moving figure are shown as a picture, a bit aside.
 void DrawRewardsPanel::ShowFlatFigure(Handle<SceneObject> figure, const Data::Soulcore& core, int32 sortingOrder) {
   auto picture = figure->GetBelow<SpriteRenderer>(true);
   if (!picture) return;
@@ -182,7 +182,7 @@ Routine DrawRewardsPanel::PlayFigure(int32 quality) {
   SwitchRoleBack(quality);
 }
 
-// It begins anew.
+// All are hidden first, so that an effect that is there already starts again.
 void DrawRewardsPanel::SwitchRoleBack(int32 quality) {
   ShowOnly(control->roleBack_eff, -1);
   ShowOnly(control->roleBack_eff, quality - 1);

@@ -182,7 +182,7 @@ void DrawRewardsPanel::ShowPage() {
   cards_ = control->StartRoutine(TurnCards(cards));
 }
 
-// One after the other; then they can be tapped.
+// Turns the cards over one after the other; then they can be tapped.
 Routine DrawRewardsPanel::TurnCards(std::vector<Handle<DrawResCard>> cards) {
   float left = 2.3f;  // s
   for (size_t i = 0; i < cards.size(); i++) {

@@ -181,12 +181,12 @@ void Page::OnClickBtnApplyAll() {
 static auto RowOf(std::vector<Handle<PlayerInfoItem>>& rows, uint64 role) {
   return std::ranges::find_if(rows, [&](auto& row) { return row->friendAddInfo->roleId == role; });
 }
-// Also when somebody has refused, and can be asked again.
+// Marks whom one has asked, and whom one can ask again after a refusal.
 void Page::HandleAddListAdd() {
   for (auto* rows : {&recommendItemList, &searchItemList})
     for (auto& row : *rows) row->RefreshFriendAddInfo();
 }
-// He is a friend now.
+// Whoever has become a friend leaves the lists of those who could be asked.
 void Page::HandleAddListReduce(Msg message) {
   auto leave = [role = message.data.Or(uint64())](Rows& rows, Handle<Grid> grid) {
     auto row = RowOf(rows, role);

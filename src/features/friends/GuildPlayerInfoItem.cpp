@@ -37,7 +37,7 @@ constexpr int32 kPlunderLevel = 16001;
 
 Shared<GuildData> Guild() { return Store()->GuildNetInfo(); }
 int32 Now() { return static_cast<int32>(TimeUtil::GetDateTime() / 1000); }
-// Over the screen that the row stands in; a chat with him closes that one.
+// Shows the player over the screen that the row stands in; a chat with him closes that screen.
 template <class HostScreen>
 void ShowProfile(uint64 role) {
   SoundManager::PlayUISound(BtnNormalClick);

@@ -58,7 +58,7 @@ int32 LockOf(const Data::Headshot& row) { return row.headshot_lockstate(); }
 int32 LockOf(const Data::Headframes& row) { return row.headframes_lockstate(); }
 int32 LockOf(const Data::Title& row) { return row.title_lockstate(); }
 
-// What can be worn first, then what can still be had. Others stay a secret.
+// The portraits that can be worn come first, then those that can still be had. Others stay a secret.
 template <class Rows, class Records>
 std::vector<HeadIconEntry> EntriesOf(const Rows& rows, const Records& records) {
   std::vector<HeadIconEntry> free, locked;

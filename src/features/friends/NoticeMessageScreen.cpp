@@ -53,7 +53,7 @@ void NoticeMessageScreen::OnShown() {
   if (IsShow && !control->tweener->Enabled()) OnTweenerFinish();
 }
 
-// He has accepted another one, or gone into a room by himself.
+// The player has accepted another invitation, or gone into a room by himself.
 static bool IsTooLate() { return AppGlobal::isInPvp && MultiplayManager::Instance()->RoomProperty; }
 static void LetPass(const NoticeMessageScreen::NoticeMsg& asked) {
   const bool isWithHim = IsTooLate() && !asked.data.empty() &&
@@ -112,7 +112,7 @@ NoticeMessageScreen::NoticeMsg NoticeMessageScreen::HidePopUI() {
   return std::move(curMsg);
 }
 
-// In the city it comes again once the display has loaded.
+// Hides the invitation. In the city it comes again once the display has loaded.
 void NoticeMessageScreen::InterruptShowMessage() {
   AtReset([] { IsWaiting = false; });
   IsWaiting = true;

@@ -74,7 +74,7 @@ void SocialFriendPanel::Init() {
   QevCOpenFriendsUI();
 }
 
-// Once on each device.
+// Reports the first look at the friends, once on each device.
 void SocialFriendPanel::QevCOpenFriendsUI() {
   auto prefs = QevPlayerPrefs::Instance();
   if (prefs->GetBool("AlreadyOpenFriendUI", false)) return;

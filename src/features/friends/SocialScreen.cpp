@@ -170,7 +170,7 @@ void SocialScreen::SetComponentForPCVersion() {
   control->Invoke(On<&SocialScreen::FreezeAnchors>(this), 1);
 }
 
-// Nothing moves any longer. The channels of the rounds aren't shown yet.
+// Nothing moves any longer, so widgets stop looking for their places. The channels of the rounds aren't shown yet.
 void SocialScreen::FreezeAnchors() {
   for (auto& widget : control->object->GetAllBelow<Widget>(true))
     if (widget->leftAnchor.target && !widget->object->IsChildOf(control->goMultiplayPanel))

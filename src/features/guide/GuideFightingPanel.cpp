@@ -95,7 +95,7 @@ void GuideFightingPanel::HandleMsgDoFinial() {
   if (auto row = DataManager::Instance()->GetFightGuideByGuideType(Msg_SkillFinal, Store()->RoleJobId())) Schedule(row);
 }
 
-// Each kind is taught once.
+// Teaches each kind of lesson once.
 void GuideFightingPanel::HandleMsgGuideEvent(Msg message) {
   auto row = *message.data.As<Lesson>();
   auto kind = ParseEnum<MsgGuide>(row->guide_msg());

@@ -230,7 +230,7 @@ void RecommendScreen::OpenPageByIndex(int32 main, int32 second) {
   if (page != group->pages.end()) OnClickPage(page->button);
 }
 
-// The chosen page stays in view.
+// Scrolls the list so that the chosen page is in view.
 void RecommendScreen::ScrollToSelected() {
   if (!selectSecondBtn) return;
   auto& panel = *control->panelBtnList;

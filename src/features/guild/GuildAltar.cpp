@@ -95,7 +95,7 @@ void GuildAltarCtrl::OpenAltarScreen() {
   GameUIRoots::Open<GuildHangUpScreen>();
 }
 
-// The level closes its invasion points.
+// The altar goes when the level closes its invasion points.
 void GuildAltarCtrl::OnMsg_HideInvades() {
   if (!object->ActiveInHierarchy()) return;
   auto hide = Action<>(this, [this] {

@@ -156,7 +156,7 @@ void GuildAltarScreen::UpdateProgressInfo(const AltarStateInfo& state) {
       StartRoutine(UpdateProgress(state.GetProgressValue(), state.GetRemainSecond(), state.SelfGuildSpeed * 0.5f));
 }
 
-// Until the server says something new. The speed is below 0 while the enemies advance.
+// Goes on by itself until the server says something new. The speed is below 0 while the enemies advance.
 Routine GuildAltarScreen::UpdateProgress(float progress, int32 remainSecond, float speed) {
   control->lbAltarState->SetText(GetUIText("UIGuildAltarScreen_InOccupy", {Leader(speed > 0)}));
   Caption(control->btnHelpOccupy, speed > 0 ? "UIGuildAltarScreen_BtnHelpOccupy" : "UIGuildAltarScreen_BtnJoinOccupy");

@@ -14,17 +14,17 @@ class GuildAltarScreenControl final : public UIControlBase {
   Handle<Grid> gridLogList;
   Handle<GuildDynamicItem> itemTemplate;
   Handle<Label> lbNoLogTip;
-  // Nobody's
+  // While the altar is nobody's
   Handle<SceneObject> goNeutralPanel, btnStartOccupy;
   Handle<Sprite> spMyGuildIcon, spEnemyGuildIcon;
   Handle<Label> lbMyGuildName, lbEnemyGuildName;
-  // Fought for
+  // While two guilds fight for it
   Handle<SceneObject> goContendingPanel, btnHelpOccupy;
   Handle<Grid> gridMyGuildMemberList, gridEnemyGuildMemberList;
   Handle<PlayerInfoItem> selfItemTemp, enemyItemTemp;
   Handle<Sprite> spMyGuildIcon2, spEnemyGuildIcon2;
   Handle<Label> lbMyGuildName2, lbMyGuildFightForce, lbEnemyGuildName2, lbEnemyGuildFightForce, lbRemainTime;
-  // Won
+  // When a guild has won it
   Handle<SceneObject> goOccupiedPanel, goOccupyFinished;
   Handle<Sprite> spMyGuildIcon3, spEnemyGuildIcon3;
   Handle<Label> lbMyGuildName3, lbMyResult, lbEnemyGuildName3, lbEnemyResult;

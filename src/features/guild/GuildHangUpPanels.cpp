@@ -82,7 +82,7 @@ void GuildAltarSelfPanel::OnClose() {
   Bus::RemoveListener(UIMsg::Guild_HUReward_GetHelp, On<&GuildAltarSelfPanel::HandleGuildHURewardGetHelp>(this));
 }
 
-// Whatever can come, once each.
+// Shows every item that the altar can produce, each once.
 void GuildAltarSelfPanel::UpdateRewardPreview() {
   auto data = DataManager::Instance();
   TransformExtension::DestroyAllChild(gridRewardPreview->object);
@@ -99,7 +99,7 @@ void GuildAltarSelfPanel::UpdateRewardPreview() {
   gridRewardPreview->RepositionLater();
 }
 
-// Percentages over 100.
+// The tables say 110 where 10 percent are added.
 void GuildAltarSelfPanel::UpdateGuildInfo(int32 altarGuildId) {
   auto more = [](GlobalType type) {
     return Ex::ParseInt(DataManager::Instance()->GetGlobalValue(type, "100"), 100) - 100;

@@ -344,7 +344,7 @@ void GuildInfoPanel::InitGuildApplyList(const std::vector<Shared<NewGuildMemberI
       true);
   MarkApplicants();
 }
-// For the president alone, who can answer them.
+// Marks new applicants for the president, who alone can answer them.
 void GuildInfoPanel::MarkApplicants() { Show(applyDot, !applyItemList.empty() && Own()->IsPresident()); }
 void GuildInfoPanel::HandleApplyAdd(Msg message) {
   applyItemList.push_back(AddChild(gridApplyList->object, templateApply));

@@ -223,7 +223,7 @@ void LabourUnionManager::Expect(const NewGuildMemberInfo& who, GuildGameState st
   Request(entry);
 }
 
-// One after the other, so that no frame has to dress two.
+// Lets the members in one after the other, so that no frame has to dress two.
 void LabourUnionManager::Update() {
   if (!canSummon) return;
   if (summonInterval >= 0) {

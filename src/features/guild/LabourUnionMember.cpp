@@ -222,7 +222,7 @@ void LabourUnionMember::Follow(Vector2 place) {
   object->SetPosition({next.x, floor > kHall ? here.y : floor, next.y});
 }
 
-// For the hero.
+// Stands still and turns to the hero.
 void LabourUnionMember::Wait() {
   isWaiting = true;
   ToState(kIdle);

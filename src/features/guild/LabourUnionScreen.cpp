@@ -185,7 +185,7 @@ void LabourUnionScreen::InterchangeWithMember() {
   SetLevel(Panel);
 }
 
-// He offers another talk only when the hero has gone and come back.
+// A member offers another talk only when the hero has gone and come back.
 void LabourUnionScreen::ExitInterchange() {
   InputManager::OnMove.Remove(On<&LabourUnionScreen::ExitInterchange>(this));
   Show(control->LabourUnionRoleBtns, false);
@@ -204,7 +204,7 @@ void LabourUnionScreen::ShowFriendButtons() {
   StartRoutine(ResetLeftGridPos());
 }
 
-// Until the buttons have settled.
+// Holds the column of buttons in its place until they have settled.
 Routine LabourUnionScreen::ResetLeftGridPos() {
   for (float left = 0.3f; left > 0; left -= std::max(Time::deltaTime, 0.001f)) {
     control->LeftGrid->Reposition();

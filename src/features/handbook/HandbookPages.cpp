@@ -68,7 +68,7 @@ const HandbookPanelBase::Words& HandbookEquip::Says() const {
 int32 HandbookEquip::Count() const { return Book()->EquipCount(); }
 bool HandbookEquip::HasRedPoint() const { return RedPointManager::Instance()->HandbookRewardEquipRedPoint; }
 
-// The highest level first.
+// All suits, those of the highest level first.
 std::vector<HandbookSet> HandbookEquip::Sets() const {
   const int32 job = Store()->RoleJobId();
   std::vector<std::pair<int32, HandbookSet>> sets;

@@ -98,7 +98,7 @@ static std::string GetQualityColorText(int32 quality) {
   static constexpr const char* kColors[] = {"[c2c3bb]", "[70b7c6]", "[c169ef]", "[f99432]", "[ff8733]"};
   return quality >= 1 && quality <= 5 ? kColors[quality - 1] : "[ff5d7b]";
 }
-// The second one first.
+// Names the cores of a bond; the first one comes last.
 void HSEquipYokeInfo::FetterImageInit(const Rows<Data::Soulcore>& soulcoreLst) {
   if (soulcoreLst.size() < 2) return;
   auto name = [&](size_t i) {

@@ -107,7 +107,7 @@ static void Take(Handle<Panel>& shown, Handle<Panel> panel) {
   shown = panel;
 }
 
-// Its own, above all screens.
+// Details without a parent of their own lie above all screens.
 template <class Control>
 void ItemShowDetails::Lift(const Control& control) const {
   if (infoParent) return;

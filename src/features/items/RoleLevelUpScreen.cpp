@@ -220,7 +220,7 @@ void RoleLevelUpScreen::LevelUpAttrShow() {
   for (size_t i = count; i < infoGrowUpItemList.size(); i++) infoGrowUpItemList[i]->object->SetActive(false);
 }
 
-// For skills, or talents.
+// How many points for skills, or for talents, the new levels bring.
 int32 RoleLevelUpScreen::GainedPoints() const {
   auto data = DataManager::Instance();
   auto before = Before();

@@ -41,7 +41,7 @@ void TakeRole(RankEntry& entry, const Row& row) {
   entry.skillType = row.jobid();
 }
 
-// Of modes that count points.
+// Reads a row of those rankings that count points.
 template <class Row>
 void TakeScore(RankEntry& entry, const Row& row) {
   TakeRole(entry, row);

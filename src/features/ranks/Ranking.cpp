@@ -40,7 +40,7 @@ std::vector<RankBand> BandsOf(const Rewards& rewards) {
   }
   return bands;
 }
-// Those of a key, however its list is called.
+// The rewards of a stage, however the season calls their list.
 template <class Season>
 std::vector<RankBand> BandsOf(const Season& season, int32 key) {
   for (auto& entry : season.reward_list()) {
@@ -58,7 +58,7 @@ std::vector<RankEntry> RowsOf(const Rows& rows) {
   return {rows.begin(), rows.end()};
 }
 
-// Of modes with a season, points and rewards by stage.
+// The ranking of a mode with a season, points and rewards by stage.
 template <class Season, class List>
 std::optional<Ranking> Scores(const Shared<Season>& season, const Shared<List>& list, int32 key) {
   if (!season || !list) return std::nullopt;

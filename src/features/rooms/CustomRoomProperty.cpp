@@ -1,7 +1,6 @@
 #include "features/rooms/CustomRoomProperty.h"
 
 #include "lang/Lists.h"
-#include "lang/Numbers.h"
 #include "lang/Text.h"
 #include "net/relay/RelayManager.h"
 
@@ -56,14 +55,6 @@ Shared<CustomRoomProperty> CustomRoomProperty::Of(const RelayRoom& listed) {
   room->RoomName = listed.name;  // whatever its host says
   room->CreatorId = std::to_string(listed.host);
   return room;
-}
-
-bool CustomRoomProperty::Unlock(const std::string& password) {
-  if (RoomPasswordLock != password &&
-      RoomPasswordLock != RelayRoom::LockOf(password, ParseNumber<uint64>(CreatorId).value_or(0)))
-    return false;
-  RoomPasswordLock = password;
-  return true;
 }
 
 RelayProperties CustomRoomProperty::ToDictionary() const {

@@ -39,7 +39,6 @@ struct CustomRoomProperty {
   int32 RankLevel = 0;
 
   int32 AllRoomerNum() const { return CurRoomNum + AiPlayerNum; }
-  bool Unlock(const std::string& password);  // as somebody has typed it, or been told
   bool IsFull() const { return AllRoomerNum() >= MaxRoomNum; }
 
   static Shared<CustomRoomProperty> Of(const RelayRoom& room);  // as a lobby lists it

@@ -96,6 +96,15 @@ void GameNetPortal::LookForInvitation(Action<const Map<std::string, RelayRoom>&>
   StartLobbyRelayTransport(OwnId(), std::move(callback));
 }
 
+void GameNetPortal::TryPassword(Shared<CustomRoomProperty> room, const std::string& password, Action<> fits) {
+  auto answered = [=](PasswordFit fit) {
+    if (fit != PasswordFit::Yes) return Tip(fit == PasswordFit::No ? "PushTipInputPWDError" : "uiPasswordTooEarly");
+    room->RoomPasswordLock = password;
+    fits();
+  };
+  m_NetworkManager->TryPassword(room->RoomName, password, answered);
+}
+
 void GameNetPortal::StartRelayConnectNetWaitting(float delay) {
   UINetWaitting::WaitForSeconds(kWait, delay, On<&GameNetPortal::ConnectRelayFailed>(this), true);
 }

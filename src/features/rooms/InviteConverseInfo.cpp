@@ -62,7 +62,7 @@ void CheckRoomProperty(const Invitation& invitation, const Map<std::string, Rela
     return RefuseInvite(whyLocked);
   if (!IsTheSame(invitation, *room)) return RefuseInvite(GetUIText("PushTipRoomInfoFailure"));
   if (!MultiplayManager::Instance()->IsMatchRoomProperty(room, true)) return RefuseInvite("");
-  room->Unlock(invitation.roomPassword);
+  room->RoomPasswordLock = invitation.roomPassword;
   GameNetPortal::Instance()->JoinRoom(room);
   GameUIRoots::Close<SocialScreen>();
 }

@@ -134,7 +134,7 @@ void GameNetPortal::CheckRoomProperty(const Map<std::string, RelayRoom>& rooms) 
   const char* whyNot = "PushTipContFindRoom";
   if (auto* listed = rooms.Find(invitedTo_)) {
     auto room = CustomRoomProperty::Of(*listed);
-    room->Unlock(invitedWith_);
+    room->RoomPasswordLock = invitedWith_;
     if (!room->IsFull()) return JoinRoom(room);  // which ends the look into the lobby
     whyNot = "PushTipRoomIsFull";
   }

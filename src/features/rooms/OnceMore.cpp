@@ -106,7 +106,7 @@ void OnceMore::LookForRoom(const Map<std::string, RelayRoom>& rooms) {
         Tip("PushTipRoomIsFull");
         return Portal()->StopConnection(true);
       }
-      room->Unlock(room_->RoomPasswordLock);
+      room->RoomPasswordLock = room_->RoomPasswordLock;
       return Portal()->JoinRoom(room);
     }
   }

@@ -97,7 +97,7 @@ void RoomerInfoItem::ShowMirrirInfo(Shared<Proto::CS::OtherRoleInfoRes> otherRol
   SetTxt(lbFightForce, role.combat_power());
 }
 
-// Of one who isn't in the relay room.
+// Shows a member who isn't in the relay room.
 void RoomerInfoItem::ShowRole(const Proto::Com::RoleInfo& role) {
   Show(clientOwner, true);
   Show(isReady, true);

@@ -4,6 +4,7 @@
 #include "audio/RelayVoiceNetwork.h"
 #include "cs/cs_login.pb.h"
 #include "engine/scene/Device.h"
+#include "engine/scene/Time.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkUserData.h"
@@ -92,6 +93,7 @@ void ServerGameNetPortal::OnClientDisconnect(uint64 clientId) {
   RelayVoiceNetwork::Instance()->RemoveStateChanged();
   if (auto self = Get<GameNetPortal>()->LocalUser()) self->VoiceKey.Set(Device::NewId());  // he knows the old one
   ClientDisconnectEvent(clientId);
+  GoOn();
   m_ClientSceneMap.erase(clientId);
   const std::string guid = m_ClientIDToGuid.Or(clientId);
   m_ClientIDToGuid.erase(clientId);
@@ -108,6 +110,7 @@ void ServerGameNetPortal::Clear() {
   m_ClientIDToGuid.clear();
   m_ClientSceneMap.clear();
   ClientDisconnectEvent = nullptr;
+  waiting_.clear();
 }
 
 // ---- All members, step by step
@@ -118,15 +121,24 @@ void ServerGameNetPortal::MemberReaches(uint64 clientId, NetUserProgress progres
     return Console::Info("Member " + std::to_string(clientId) + " says again that he is at step " +
                          std::to_string(static_cast<int32>(progress)));
   member->ProgressStatus.Set(progress);
-  OnceAllHaveReached(progress, std::move(then));
+  lastStep_ = Time::unscaledTime;
+  waiting_[progress] = std::move(then);
+  GoOn();
 }
 
-void ServerGameNetPortal::OnceAllHaveReached(NetUserProgress progress, Action<> then) {
-  if (MultiplayManager::Instance()->CheckNetUserProgress(progress)) {
-    ClientDisconnectEvent = nullptr;
-    return then();
-  }
-  ClientDisconnectEvent = Action<uint64>(this, [=, this](uint64) { OnceAllHaveReached(progress, then); });
+void ServerGameNetPortal::GoOn() {
+  for (auto& [progress, then] : std::map(waiting_))
+    if (MultiplayManager::Instance()->CheckNetUserProgress(progress) && waiting_.erase(progress)) then();
+}
+
+void ServerGameNetPortal::Update() {
+  constexpr double kPatience = 60;  // s
+  if (waiting_.empty() || Time::unscaledTime < lastStep_ + kPatience) return;
+  lastStep_ = Time::unscaledTime;
+  const auto mode = MultiplayManager::Instance()->BattleMode();
+  if (mode != MultiplayerType::PVP && mode != MultiplayerType::TeamBattle) return;
+  for (auto& [id, member] : Map(Get<GameNetPortal>()->ConnectPlayerDic))
+    if (member && member->ProgressStatus < waiting_.begin()->first) relay_->DisconnectClient(id);
 }
 
 // ---- Words to one client

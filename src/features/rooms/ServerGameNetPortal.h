@@ -1,4 +1,5 @@
 #pragma once
+#include <map>
 #include <optional>
 #include <string>
 
@@ -28,8 +29,8 @@ class ServerGameNetPortal final : public Component {
  public:
   Action<uint64> ClientDisconnectEvent;  // set by who waits for all members
 
-  // A member says that he has come this far. Once every member has, it goes on; who leaves isn't waited for. A step
-  // that he has behind him changes nothing.
+  // A member says that he has come this far. Once every member has, it goes on; who leaves isn't waited for, nor who
+  // keeps the others from a duel or a nest for a minute. A step that he has behind him changes nothing.
   void MemberReaches(uint64 clientId, NetUserProgress progress, Action<> then);
 
   bool ApprovalCheck(const std::string& connectionData, uint64 clientId);  // may it come in?
@@ -43,6 +44,7 @@ class ServerGameNetPortal final : public Component {
   void Clear();
 
   void Awake() override;
+  void Update() override;
 
  private:
   void LetIn(uint64 clientId, uint64 role);
@@ -50,7 +52,10 @@ class ServerGameNetPortal final : public Component {
   void GiveSeat(uint64 clientId);
   void ServerStartedHandler();
   void OnClientDisconnect(uint64 clientId);
-  void OnceAllHaveReached(NetUserProgress progress, Action<> then);
+  void GoOn();
+
+  std::map<NetUserProgress, Action<>> waiting_;  // what follows once all have come there
+  double lastStep_ = 0;                          // s
 
   Handle<RelayManager> relay_;
   Map<std::string, PlayerData> m_ClientData;  // by what a client calls itself, also when it comes again

@@ -85,7 +85,7 @@ void NetPlayerManager::S2CBattleRolesTrap(Shared<SpaceBattleRolesTrap> message) 
   for (auto& role : *message->mutable_battle_roles()) Instance()->StartRoutine(updatePlayerInfo({message, &role}));
 }
 
-// It may come before its hero.
+// Takes a member's state. It may come before the hero, who is waited for.
 Routine NetPlayerManager::updatePlayerInfo(Shared<BattleRoleInfo> role) {
   if (!role->has_unitinfo()) co_return;
   Handle<EntityPlayerMain> hero;

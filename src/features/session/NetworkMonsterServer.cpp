@@ -230,7 +230,7 @@ void NetworkMonsterServer::BuildRobot() {
   if (auto mode = RelaySceneClient::Instance) mode->networkPlayerAIList.push_back(monster);
 }
 
-// As strong as the host's progress makes it.
+// Makes the monster as strong as the host's progress does.
 void NetworkMonsterServer::InitProperty() {
   auto host = GameNetPortal::Instance()->ConnectPlayerDic.Or(RelayManager::kHost);
   mEntityMonster->monsterInfo->InitMonsterProperty(-1, host->DifficultyMode, host->UserTopLevel);

@@ -81,7 +81,7 @@ void NetworkRoleClient::Update() {
   NetworkMoveCtrlIsMoveType.Set(static_cast<int32>(move.moveType));
 }
 
-// After all that moves it in this frame.
+// Tells or takes over where the hero is, after all that moves him in this frame.
 void NetworkRoleClient::LateUpdate() {
   auto hero = Hero();
   if (!hero || !hero->m_EntityGo) return;

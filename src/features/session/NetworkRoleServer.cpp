@@ -200,7 +200,8 @@ void NetworkRoleServer::JXSendRespawnPvpClientRpc(float per) {
 
 void NetworkRoleServer::JXSendSetBreakActioClientRpc(int32 brokeID, const std::string& brokenAnim, float animSpe) {
   if (SentToAll<&NetworkRoleServer::JXSendSetBreakActioClientRpc>(brokeID, brokenAnim, animSpe)) return;
-  if (mEntityPlayer) mEntityPlayer->StaggerBrokenAnim(brokeID, brokenAnim, animSpe);
+  const bool isNew = std::exchange(brokenIn_, Time::frameCount) != Time::frameCount;  // however often the host says it
+  if (mEntityPlayer && isNew) mEntityPlayer->StaggerBrokenAnim(brokeID, brokenAnim, animSpe);
 }
 
 // ---- Others

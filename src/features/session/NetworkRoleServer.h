@@ -67,4 +67,5 @@ class NetworkRoleServer final : public RelayBehaviour {
   void JXSendRespawnPvpClientRpc(float per);
 
   Handle<EntityPlayerMain> mEntityPlayer;
+  int32 brokenIn_ = -1;  // frame
 };

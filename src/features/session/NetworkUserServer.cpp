@@ -89,7 +89,7 @@ void NetworkUserServer::TakeRoomSeatClientRpc() {
 
 // ---- Duels
 
-// Only he starts a game or sends members away.
+// Refuses everybody but the host, who alone starts a game or sends members away.
 bool NetworkUserServer::IsOfHost() const {
   if (OwnerClientId() == RelayManager::kHost) return true;
   Refuse("what only the host may do");

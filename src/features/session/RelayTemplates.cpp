@@ -57,7 +57,7 @@ void AddRelayTemplates(Handle<RelayManager> manager) {
 
 uint64 RoomBuild() {
   static const uint64 build = [] {
-    std::string all;
+    std::string all = "2";  // and what both tell the service of themselves
     for (auto& each : kTemplates) all += each.name + each.describe();
     uint64 first = 0;
     std::memcpy(&first, Digest(all, HashAlgorithm::Sha256).data(), sizeof first);

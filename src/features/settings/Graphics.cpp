@@ -24,7 +24,7 @@ constexpr const char* kFade = "setting.useEffectAlpha";
 constexpr const char* kFadeShare = "setting.effectAlpha";  // percent
 constexpr const char* kDistortion = "setting.useEffectDistortion";
 
-// Together or not at all.
+// Sets the detail of several shaders, if all of them are there.
 void SetDetail(std::initializer_list<const char*> shaders, int32 detail) {
   if (std::ranges::all_of(shaders, [](const char* name) { return static_cast<bool>(Shader::Find(name)); }))
     for (const char* name : shaders) Shader::Find(name)->maximumDetail = detail;

@@ -18,12 +18,7 @@ namespace {
 constexpr Color handleBGWhite{1, 1, 1, 0.066f}, handleBGNearestWhite{1, 1, 1, 0.5f},
     handleBGGray{0.5f, 0.5f, 0.5f, 0.066f};
 
-// Those that no binding names: the window's own, and that of the spirit at the hero's side.
-const char* OwnKey(int32 keyCode, TriggerState state) {
-  constexpr int32 kF11 = 292;
-  if (keyCode == kF11) return "uiKeyFullScreen";
-  return keyCode == '4' && state == TriggerState::InBattle ? "uiGhostDetail" : nullptr;
-}
+constexpr int32 kFullScreen = 292;  // F11 is the window's own, no binding names it
 
 // The mouse is drawn beside the gamepad, but its buttons are keys.
 bool IsOfGamepad(int32 keyCode) { return keyCode >= Keys::Gamepad; }
@@ -141,9 +136,9 @@ void SystemSettingV2ButtonSetting::ShowState(TriggerState triggerState) {
   SaveBtn();
   for (auto& slot : Slots()) {
     slot->SetKey(slot->customInputItem);
-    if (auto own = OwnKey(slot->keyCode, triggerState); own && !slot->customInputItem) {
+    if (slot->keyCode == kFullScreen && !slot->customInputItem) {
       slot->canSelect = false;
-      slot->IbFunction->SetText(GetUIText(own));
+      slot->IbFunction->SetText(GetUIText("uiKeyFullScreen"));
     }
     if (slot->isHandle)
       slot->spCanSelectIcon->color = slot->canSelect ? handleBGWhite : handleBGGray;

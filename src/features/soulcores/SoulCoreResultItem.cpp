@@ -69,7 +69,7 @@ Routine SoulCoreResultItem::ShowExperience() {
   }
 }
 
-// As it is now.
+// Shows the core as the bag holds it now, not as it was before the level.
 void SoulCoreResultItem::OnClickItem() {
   auto core = mBagItemVo ? Store()->GetSoulCoreBagItemVoById(mBagItemVo->sInfo->Id) : nullptr;
   if (!core) return;

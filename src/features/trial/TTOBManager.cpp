@@ -177,7 +177,7 @@ static Routine FlyToHero(float seconds) {
   TellCameras(XoqTriggerActionType::ResumeStart, {"New XoqFixedFollowCamera"});
 }
 
-// To the hero's back, where the camera of the fight takes over.
+// The camera flies to the hero's back, where that of the fight takes over.
 void TTOBManager::StartFightCamMove() {
   if (AppGlobal::isJustCliect()) camTrans->to->TranslateLocal({1.6f, 0, 0});
   camFov->PlayForward();
@@ -269,7 +269,7 @@ void TTOBManager::BossesAreDead() {
     next();
 }
 
-// The host goes on for everybody.
+// After the fall of a boss the trial goes on; with a partner the host decides for both.
 void TTOBManager::TTOBCurBossDie() {
   if (auto display = GameUIRoots::Get<TTOBFightUIScreen>()) display->SetActive(true);
   if (!AppGlobal::isInPvp) {

@@ -100,7 +100,7 @@ void TheTrialOfBraveFriendItem::OnClickBtn() {
                                               static_cast<int32>(MultiplayerType::BossRush), kSeats);
 }
 
-// An image needs no room.
+// Takes an image of another player along, which needs no room.
 void TheTrialOfBraveFriendItem::InvitationImage() {
   auto store = Store();
   UINetWaitting::WaitForSeconds("bossRush.InvitationImage", 3, nullptr, true);

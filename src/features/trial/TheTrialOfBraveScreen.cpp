@@ -83,7 +83,7 @@ void Lobby::OnLoadSuccess() {
   OnceMore::Instance()->ComeIntoLobby();
 }
 
-// Of about the role's level.
+// Asks for images of players of about the role's level.
 void Lobby::AskForImages() {
   const auto& role = *Store()->RoleBaseInfo;
   const bool isTop = role.top_level() > 0;

@@ -65,7 +65,7 @@ void Lobby::OnMsg_TTOBSeasonInfo() {
   TellOfSeason();
 }
 
-// One page after the other: first the rules, then how the last season went.
+// Tells of a new season one page after the other: first the rules, then how the last season went.
 void Lobby::TellOfSeason() {
   auto season = Store()->ttobSeasonInfoRes;
   if (readsRules_ || !season || !Store()->ttobSeasonOpen || IsSeen(SignOf(*season))) return;

@@ -20,6 +20,7 @@
 #include "features/guild/GuildData.h"
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/rooms/GameNetPortal.h"
+#include "features/rooms/ServerGameNetPortal.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkUserData.h"
 #include "features/session/NetworkUserServer.h"
@@ -287,9 +288,12 @@ void Lobby::OnClickRemoveRoomer() {
 }
 void Lobby::ClickRemoveRoomer() {
   Click();
-  if (Members() >= 2)
-    NetworkUserServer::Local()->RemoveRoomerServerRpc(
-        GameNetPortal::Instance()->NetManager()->ConnectedClients()[1].id);
+  if (Members() >= 2) {
+    auto portal = GameNetPortal::Instance();
+    const uint64 partner = portal->NetManager()->ConnectedClients()[1].id;
+    NetworkUserServer::Local()->RemoveRoomerServerRpc(partner);
+    portal->StartRoutine(portal->m_ServerPortal->WaitToDisconnect(partner));
+  }
   RemoveRoomer();
 }
 

@@ -243,7 +243,7 @@ void PVPFightScreen::MarkSide(int32 camp) {
   Show(control->effUI, true);
 }
 
-// The host draws for both.
+// Gives the fighters a random buff. The host draws for both.
 void PVPFightScreen::AddFightBuff(Ptr<Data::PvpRule> rule) {
   const int32 camp = Ex::ParseInt(rule->effect_camp());
   for (auto& [role, fighter] : client->playerMainDic) {

@@ -176,7 +176,7 @@ void PvpMainScreen::OnTotalReward(Msg message) {
   c._rewardGrid->Reposition();
 }
 
-// Only what the hero can wear.
+// Adds a fashion to a rank's rewards, if the hero can wear it.
 void PvpMainScreen::AddReward(int32 rankId, int32 suit, int32 itemId, int32 count) {
   auto tables = DataManager::Instance();
   auto item = tables->GetItemInfo(itemId);

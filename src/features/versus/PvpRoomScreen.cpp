@@ -149,7 +149,7 @@ void PvpRoomScreen::OnReady(Msg message) {
   if (auto card = client ? teamBattleRoomItemDic.Or(*client) : nullptr) card->UpdatePlayerReadyInfo();
 }
 
-// The host has changed the room.
+// Shows the room anew when the host has changed it.
 void PvpRoomScreen::OnProperties(RelayProperties changed) {
   auto room = Room();
   if (!room) return;

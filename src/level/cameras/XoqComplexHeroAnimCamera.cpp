@@ -96,7 +96,7 @@ void XoqComplexHeroAnimCamera::stopAnim() {
   nextVirtualCameraName_.clear();
 }
 
-// The screens outlive the level.
+// Shows the screens again, which outlive the level.
 void XoqComplexHeroAnimCamera::OnDestroy() {
   if (state_ != State::Idle) ShowScreens(true);
 }

@@ -153,7 +153,7 @@ void HandleChatFriendMsgTrap(Shared<TrapChatFriendMsg> trap) {
   Tell<UIMsg::Friend_Redpoint>();
 }
 
-// Of the lists, or of the row that was clicked.
+// The partner of a chat, out of the lists or of the row that was clicked.
 Shared<FriendCacheInfo> PartnerOf(uint64 role) {
   if (auto known = Store()->FriendInfo()->GetCachInfoById(role)) return known;
   auto row = PlayerInfoItem::selectPlayer;

@@ -36,7 +36,7 @@ void TakeThrow(Shared<ResChessLottery> reply) { Board()->HandleChessLotteryRes(r
 void TakeLock(Shared<ResChessLotteryLockReward> reply) { Board()->HandleChessLotteryLockRewardRes(reply); }
 void TakeClear(Shared<ResChessLotteryClear> reply) { Board()->HandleChessLotteryClearRes(reply); }
 
-// Whoever waits for it goes on, too.
+// Tells the player of a refusal, and the page that waits for the answer, too.
 template <UIMsg event>
 void Refused(const CNetRecvMsg& msg) {
   CommonNetErrorTips(msg);

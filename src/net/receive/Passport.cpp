@@ -12,7 +12,7 @@ namespace CHandleRecveMsg {
 using namespace Proto::CS;
 namespace {
 
-// Whoever has asked hears of a refusal too.
+// Tells the player of a refusal, and the page that has asked, too.
 void TellRefusal(const CNetRecvMsg& msg) {
   CommonNetErrorTips(msg);
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::Passport_Info, -1, Fail);

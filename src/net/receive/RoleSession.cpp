@@ -118,7 +118,7 @@ void OnFirstLogin() {
   QevCollectClient::UpdateGuideStep(GuideStepCollect::Guide_RoleCreate);
 }
 
-// Until the server's next list of roles.
+// Lists a new role until the server sends its next list.
 void AddLocalRole(const RecRoleCreat& created) {
   if (!AppGlobal::ChooseCreatRoleJob) return;
   AccountCharacterInfo role;

@@ -58,7 +58,8 @@ struct ReqAccountRegist {
 
 struct ReqChangePassword {
   std::string pwd;
-  void Fields(FieldList& f) { f("pwd", pwd); }
+  uint64 role = 0;  // which plays on; others of the account have to log in again
+  void Fields(FieldList& f) { f("pwd", pwd)("role", role); }
 };
 
 struct ReqChangeName {

@@ -1,6 +1,5 @@
 #include "net/relay/RelayManager.h"
 
-#include "core/encoding/Digest.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Time.h"
 #include "lang/Numbers.h"
@@ -13,14 +12,6 @@ using namespace relay;
 
 RelayManager::RelayManager() = default;
 RelayManager::~RelayManager() = default;
-
-std::string RelayRoom::LockOf(const std::string& password, uint64 host) {
-  constexpr int32 kRounds = 2000;  // guessing shall take time
-  if (password.empty()) return "";
-  std::string digest = password;
-  for (int32 i = 0; i < kRounds; i++) digest = Digest(std::to_string(host) + digest, HashAlgorithm::Sha256);
-  return ToHex(digest);
-}
 
 // ---- Starts and ends
 
@@ -60,6 +51,16 @@ void RelayManager::StartLobby(Action<const Map<std::string, RelayRoom>&> onRooms
   port_->Send(frames);
 }
 
+void RelayManager::TryPassword(const std::string& room, const std::string& password, Action<PasswordFit> answered) {
+  if (!port_) return;
+  onTried_ = std::move(answered);
+  std::string body, frames;
+  Put(body, RelayRoom{.name = room});
+  Put(body, password);
+  PutFrame(frames, Try, std::string_view(body));
+  port_->Send(frames);
+}
+
 void RelayManager::Stop() {
   if (port_ && isConnected_) {
     FlushValues();
@@ -74,6 +75,7 @@ void RelayManager::Stop() {
   dirty_.clear();
   queues_.clear();
   onRooms_ = nullptr;
+  onTried_ = nullptr;
   for (auto& entry : Map(objects_))
     if (entry.value) DestroyNow(entry.value->object);
   objects_.clear();
@@ -105,6 +107,13 @@ void RelayManager::DisconnectClient(uint64 id) {
   SendQueues();
   std::string frames;
   PutFrame(frames, Remove, Peer{id, ""});
+  port_->Send(frames);
+}
+
+void RelayManager::SayFight() {
+  if (!isConnected_) return;
+  std::string frames;
+  PutFrame(frames, Fight);
   port_->Send(frames);
 }
 
@@ -165,6 +174,7 @@ void RelayManager::Receive(int32 kind, std::string_view body) {
     case Left: return OnLeft(Take<Peer>(body).id);
     case Changed: return onProperties(Take<RelayRoom>(body).properties);
     case Paced: paces_++; return;
+    case Tried: return std::exchange(onTried_, nullptr)(PasswordFit{Take<Peer>(body).id});
     case Build: build_ = Take<Peer>(body).id; return;
     case Bytes: {
       const Peer packet = Take<Peer>(body);
@@ -192,14 +202,22 @@ void RelayManager::OnCame(uint64 id, uint64 role) {
   onKnock ? onKnock(id, role) : Admit(id);
 }
 
+static constexpr size_t kLargestCard = 256 * 1024;  // bytes that a member may have to say of himself
+
 void RelayManager::Admit(uint64 id, Action<Handle<SceneObject>> fill) {
   if (!knocking_.erase(id)) return;  // he has gone
   const int32 session = session_;
   FlushValues();
-  for (auto& entry : objects_) TellOne(id, Entry::Spawn, Describe(*entry.value));
-  members_.push_back({id, nullptr});
-  auto player = members_.back().player = Make(memberTemplate);
+  auto player = Make(memberTemplate);
   if (fill) fill(player);
+  std::string card;
+  Put(card, Describe(*player->Get<RelayObject>()));
+  if (card.size() > kLargestCard) {  // he would be there unseen
+    DestroyNow(player);
+    return DisconnectClient(id);
+  }
+  for (auto& entry : objects_) TellOne(id, Entry::Spawn, Describe(*entry.value));
+  members_.push_back({id, player});
   player->Get<RelayObject>()->Spawn(id, false);
   if (session != session_) return;
   TellOne(id, Entry::Welcome, Peer{id, ""});

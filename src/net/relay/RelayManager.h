@@ -21,6 +21,7 @@ struct RelayProperty {
   bool operator==(const RelayProperty&) const = default;
   void Fields(FieldList& f) { f("number", number)("text", text); }
 };
+enum class PasswordFit : uint64 { No, Yes, TooEarly };  // after many wrong ones in a row he has to wait
 using RelayProperties = Map<std::string, RelayProperty>;
 
 // A room as the lobby lists it.
@@ -28,7 +29,7 @@ struct RelayRoom {
   static constexpr int32 kMostPlayers = 10;     // that any mode has seats for
   static constexpr size_t kLargest = 8 * 1024;  // bytes of all that it says; the lobby's list has to fit into a frame
   static constexpr const char* kPassword = "roomPasswordLock";          // the property that only members read as it is
-  static std::string LockOf(const std::string& password, uint64 host);  // what others see of it
+  static constexpr const char* kLocked = "*";                           // what others see of it
 
   std::string name = {};
   int32 players = 0, maxPlayers = 0;
@@ -73,6 +74,8 @@ class RelayManager final : public Component {
   void StartClient(const std::string& room, const std::string& password = "");
   // With all rooms: once after entering, even when there are none, and after every change.
   void StartLobby(Action<const Map<std::string, RelayRoom>&> onRooms);
+  // From the lobby, for who has typed it.
+  void TryPassword(const std::string& room, const std::string& password, Action<PasswordFit> answered);
   // In any role and at any moment, also from inside a call or change that has just come. The callbacks of all its
   // objects have run when it returns, and nothing more is delivered. Raises no event on this side.
   void Stop();
@@ -90,6 +93,7 @@ class RelayManager final : public Component {
 
   void SetProperties(const RelayProperties& properties);  // host only
   void DisconnectClient(uint64 id);                       // host only: sent away
+  void SayFight();                                        // a duel begins
 
   // Objects that everybody has. The host makes one from its template, writes first values and spawns it.
   Handle<SceneObject> Make(const std::string& name);
@@ -176,4 +180,5 @@ class RelayManager final : public Component {
   std::vector<Handle<RelayObject>> dirty_;    // with values to be told
   Map<uint64, std::string> queues_;           // by receiver
   Action<const Map<std::string, RelayRoom>&> onRooms_;
+  Action<PasswordFit> onTried_;
 };

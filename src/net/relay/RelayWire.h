@@ -18,6 +18,8 @@ enum Kind : int32 {
   Remove,         // Peer: out of the room
   Send,           // Peer and bytes
   Pace,           // answered once all of the room have sent it: then everything sent before has arrived
+  Fight,          // in a duel: it begins for him, and leaving it is a defeat
+  Try,            // RelayRoom, its name, and a password for it
 
   Rooms = 100,  // Service: RoomList, and their hosts' roles
   Joined,       // Peer: the own id
@@ -27,7 +29,8 @@ enum Kind : int32 {
   Changed,      // RelayRoom, its changed properties
   Bytes,        // Peer and bytes
   Paced,        //
-  Build         // Peer: RoomBuild() of the service; to everybody who enters
+  Build,        // Peer: RoomBuild() of the service; to everybody who enters
+  Tried         // Peer: a PasswordFit
 };
 
 // The nickname is a role. Whose proof doesn't fit is nobody, and meets only his like.

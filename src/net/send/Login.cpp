@@ -112,7 +112,8 @@ void CClientSendMessage::SendChangeAccountPasswordReq(const ReqChangePassword& r
     }
     answered(rc);
   };
-  Ask(GatewayProcessLayer(), CT_Account, CC_AccountChangePwdReq, request, ForCode(keep));
+  Ask(GatewayProcessLayer(), CT_Account, CC_AccountChangePwdReq, ReqChangePassword{request.pwd, Store()->roleId},
+      ForCode(keep));
 }
 
 void CClientSendMessage::SendSwitchLanguage() {

@@ -26,7 +26,7 @@ void Remove(Infos& infos, uint64 role) {
   std::erase_if(infos, [&](auto& info) { return info->role_id() == role; });
 }
 
-// Who is there, then the strongest.
+// Those who are online come first, the strongest before the others.
 void SortFriends(Infos& infos) {
   std::ranges::stable_sort(infos, std::greater(), [](auto& info) {
     return std::tuple(!info->offline_flag(), info->fighting_force(), info->level());

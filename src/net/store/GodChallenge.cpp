@@ -37,7 +37,7 @@ using namespace Proto::CS;
 
 namespace {
 
-// Only if it is open.
+// Calls a screen's method. Returns whether the screen is open.
 template <class Screen, class... Args>
 bool TellScreen(void (Screen::*what)(Args...), std::type_identity_t<Args>... args) {
   auto screen = GameUIRoots::Get<Screen>();

@@ -75,7 +75,7 @@ void TellAnalytics(NetDataMgr& store, int32 state, const std::string& oldSpace =
   QevCollectClient::LevelEventEnter(store.InstEnterId(), store.InstanceSpaceId, oldSpace, store.LevelDif(), state);
 }
 
-// Whoever has asked goes on.
+// The screen that has asked for the level leads into it: a result, the map, a story or another.
 void GoIntoLevel(NetDataMgr& store, const std::string& oldSpace) {
   auto state = GameAppStateManager::Instance();
   if (auto result = GameUIRoots::Get<InstanceResultScreen>()) {

@@ -35,7 +35,7 @@ auto Find(Tasks& tasks, int32 id) {
   return std::ranges::find_if(tasks, [id](auto& task) { return task->data_id() == id; });
 }
 
-// They live as long as the message that they came with.
+// Adds tasks of a message, which live as long as that.
 template <class Message, class List>
 void Append(Tasks& tasks, const Shared<Message>& message, List* received) {
   for (auto& task : *received) tasks.push_back({message, &task});

@@ -237,7 +237,7 @@ constexpr int32 kReported[] = {
     EWT_DefensePenetration,
 };
 
-// Probabilities change by less than one.
+// The value of an attribute as changes of it are told. Those of probabilities are less than one.
 float ReportedValue(const RoleAttrLayer& layer, int32 type) {
   if (type == EWT_ItemDropProbability) return layer.item_drop_probability();
   if (type == EWT_GoldDropProbability) return layer.gold_drop_probability();

@@ -102,7 +102,7 @@ void NetDataMgr::HandleRoleSoulCoreDelete(const std::vector<int32>& ids) {
   LstSoulCoreBagOrderAssistSort();
 }
 
-// The reply only tells the gains.
+// Takes the cores that were broken down out of the bag. The reply only tells the gains.
 void NetDataMgr::HandleRoleSoulCoreFenJie(const Map<int32, int32>& paybacks) {
   HandleRoleSoulCoreDelete(SoulCoresAsked::Open().resolved);
   if (SoulCoreBagCultivate::sCultivatePanelType == SoulCoreMultiResolve)

@@ -170,7 +170,7 @@ Core NetDataMgr::GetSoulCoreInfoByPos(int32 row, int32 column, SoulCoreBagShowTy
 
 void NetDataMgr::LstSoulCoreOrderAssistCultivateAdd(Core core) { AddCore(Cultivate_All, core); }
 
-// Says whether there is anybody.
+// Fills the lists to choose from. Returns whether there is a core at all.
 bool NetDataMgr::OfferCores(const std::function<bool(const SoulCoreItemVo&)>& isWanted) {
   for (int32 type = static_cast<int32>(Cultivate_All); type <= static_cast<int32>(Cultivate_Skill); type++)
     lstSoulCoreBagOrderAssistByType[type].clear();

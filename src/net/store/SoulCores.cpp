@@ -87,7 +87,7 @@ Core NetDataMgr::GetSoulCoreInBagByLayer(int32 layer) {
 
 // ---- Places on skills
 
-// Those that make sense, each core once.
+// Takes over the places that make sense, each core once.
 void NetDataMgr::PlaceSoulCores(const std::vector<SoulCoreLinkInfo>& places) {
   auto& placed = SoulCoresOnSkills();
   placed.clear();
@@ -137,7 +137,7 @@ bool NetDataMgr::IsSoulCoreMatchableSoulSkill(int32 id, int32 leaf) {
                                                    core->sInfo->StarLv);
 }
 
-// It would complete a yoke: all its other figures are in main slots.
+// Whether the core would complete a yoke: all its other figures are in main slots.
 bool NetDataMgr::IsSoulCoreCanFetter(int32 id) {
   auto core = GetSoulCoreBagItemVoById(id);
   if (!core || IsSoulCoreWearInSkillById(id) || core->sData->yoke_id() < 1) return false;

@@ -37,7 +37,7 @@ class TeamBattleInstanceResultScreen;
 
 namespace {
 
-// Those of the guild first, then open ones, by kind and time.
+// The order of the nests: those of the guild first, then open ones, by kind and time.
 auto LobbyOrder(const TeamBattleInstanceInfo& info) {
   return std::tuple(info.instance_type() != GuildInstanceType, !info.is_open(), info.instance_type(),
                     info.instance_time());

@@ -89,7 +89,7 @@ void ShowStore(Updates... updates) {
 }
 using StoreScreen = TheTrialOfBraveStoreScreen;
 
-// What the player has paid for; its price rises.
+// Gives the player what he has paid for; its price rises.
 void Serve(NetDataMgr& store) {
   auto trial = TTOBManager::Instance();
   switch (trial->TTOBtoRecover) {
@@ -315,7 +315,7 @@ void NetDataMgr::HandletheTrialOfBraveHpEnergyAddRes(Shared<StoreHpEnergyAddRes>
   Serve(*this);
 }
 
-// A partner buys without the server.
+// Books a purchase in a trial with a partner, of which the server isn't told.
 void NetDataMgr::TTOBLocalStoreBuy(int32 buff, int32 cost, bool levelGet) {
   if (TTOBStoreCoin() < cost) return;
   SetTTOBStoreCoin(TTOBStoreCoin() - cost);

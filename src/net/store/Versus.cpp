@@ -15,7 +15,7 @@
 
 using namespace Proto::CS;
 
-// Whoever holds the history sees the new one.
+// Pages that hold the history see the new one: it is filled anew, not replaced.
 void NetDataMgr::HandlePvpHistoryInfoRes(Shared<PVPGetHistoryInfoRes> reply) {
   if (!PvpHistoryInfos) {
     PvpHistoryInfos = reply;

@@ -11,7 +11,7 @@ namespace {
 
 constexpr float kTimeout = 9, kConnectTimeout = 9;  // s
 
-// Behind the first bar; empty without one.
+// The part behind the first bar; empty without one.
 std::string_view Split(std::string_view text) {
   size_t bar = text.find('|');
   return bar == std::string_view::npos ? "" : text.substr(bar + 1);

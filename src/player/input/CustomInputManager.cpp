@@ -64,6 +64,7 @@ CustomInputList CustomInputManager::GetInputsDefault() {
       {ChangeStyle, "切换流派", "uiInputSetDesc_ChangeStyle", 'x', 0, 338, Free, Fight, inFight},
       {ChangeLockState, "是否锁定怪物视角", "uiInputSetDesc_Skill03", 325, 0, 339, Free, Fight, inFight},
       {SkillXP, "道具1", "uiInputSetDesc_Item01", '2', 0, 331, Fixed, Fight, inFight},
+      {SkillGS, "守护灵", "uiGhostDetail", '4', 0, 346, Fixed, Fight, inFight},
       {Submit, "确定", "uiShortcutButton_Submit", 'f', 13, 330, Fixed, Both, ofMenu},
       {ItemPick, "拾取", "uiInputSetDesc_Item02", 'c', 0, 331, Free, Both, ofMenu},
       {BattleMenu, "菜单", "uiShortcutButton_Menu", 27, 0, 337, Fixed, AnyFight, ofMenu},
@@ -221,7 +222,7 @@ Shared<CustomInputItem> CustomInputManager::GetCustomInputByEventId(InputEventId
 
 std::string CustomInputManager::KeyCap(InputEventId id) const {
   auto item = GetCustomInputByEventId(id);
-  return !item || device_ == Device::Touch ? "" : KeyCapOf(IsGamePadInput() ? item->CKeyGamePad : item->CKey);
+  return !item || device_ == Device::Touch ? "" : KeyCapOf(IsGamePadInput() ? PadButtonOf(*item) : item->CKey);
 }
 std::string CustomInputManager::KeyFor(const std::string& label) const {
   for (auto& item : CustomInputs)

@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -192,6 +193,8 @@ class CustomInputManager final : public BehaviorSingleton<CustomInputManager> {
   bool GetKeyBindState(const CustomInputItem& item) const;
   bool GetKeyDownBindState(const CustomInputItem& item) const;
 
+  Vector2 padFlick;  // how one of a gamepad's sticks has been pushed in this frame, as a finger would swipe
+
   // ---- The cursor
   void CheckMouse();  // is it needed with the topmost layer?
   void DisplayCursor() { isHideMouse = false; }
@@ -209,6 +212,15 @@ class CustomInputManager final : public BehaviorSingleton<CustomInputManager> {
   void Update() override;
 
  private:
+  // Where a gamepad would have a pointer (PadOnPages.cpp)
+  int32 PadButtonOf(const CustomInputItem& item) const;
+  bool IsPadPointing() const;  // with the right stick
+  bool IsButtonTaken(int32 button) const;
+  bool PressPadButtons();
+  Handle<SceneObject> Aim() const;
+  void MovePointer(std::optional<Vector2> to);
+  void PointByPad();
+
   void FindDevice();
   void RunActions();
   void RunReleases();
@@ -229,6 +241,11 @@ class CustomInputManager final : public BehaviorSingleton<CustomInputManager> {
   std::vector<AxisKeyBtn> axes_;
   std::vector<std::string> forceShowMainCityMouseList;
   enum class Device { Keyboard, GamePad, Touch } device_ = Device::Keyboard;  // used last
+  struct {
+    Handle<SceneObject> aim;  // what the player has chosen with it
+    bool presses = false, pulls = false, clicks = false, isFar = false, isTold = false;
+    Vector2 cross;
+  } pad_;
   bool isMoving_ = false, isTurning_ = false;
   float currentMouseSpeed = 10;
   double lastBlow_ = -1;  // by mouse

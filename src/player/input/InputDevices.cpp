@@ -14,8 +14,10 @@
 #include "story/CameraDragCtrl.h"
 #include "ui/GameUIRoots.h"
 #include "ui/ScreenKeys.h"
+#include "ui/SmallWords.h"
 
 static constexpr float kStill = 0.001f;
+static constexpr int32 kRightTrigger = 341;  // clicks where there is a pointer
 
 static bool IsInCity() {
   return AppGlobal::nLevelID == AppGlobal::GuildCampId || GameAppStateManager::IsIn(GameAppState::MainCity);
@@ -35,31 +37,16 @@ static bool PressScreenKeys() {
   return false;
 }
 
-// The same on a gamepad: A goes on, B, back and start lead back, unless somebody has a meaning of his own for them.
-static bool PressScreenButtons(const CustomInputManager& input) {
-  if (Input::cursorLocked || input.PeekCBtnStack()) return false;
-  static constexpr std::pair<int32, int32> kButtons[] = {
-      {0, Keys::Return}, {0, Keys::Space}, {1, Keys::Escape}, {6, Keys::Escape}, {7, Keys::Escape}};
-  for (auto [button, key] : kButtons) {
-    const int32 code = Keys::Gamepad + button;
-    const bool isTaken = std::ranges::any_of(input.CustomInputs, [&](auto& item) {
-      return item->CKeyGamePad == code && item->IsFor(input.GameTriggerState) &&
-             input.Hears(static_cast<InputEventId>(item->Id));
-    });
-    if (Input::GetKeyDown(code) && !isTaken && ScreenKeys::Press(key)) return true;
-  }
-  return false;
-}
-
 void CustomInputManager::Update() {
   FindDevice();
   GameTriggerState = isQTE ? TriggerState::InQTE : IsInCity() ? TriggerState::InCity : TriggerState::InBattle;
   RunReleases();
-  const bool isForScreens = PressScreenKeys() || PressScreenButtons(*this);
+  const bool isForScreens = PressScreenKeys() || PressPadButtons();
   if (!IsTyping()) {
     if (!isForScreens) RunActions(), MoveFocus();
     Steer();
   }
+  PointByPad();
   TurnCamera();
   ShowCursor();
   ClickEff();
@@ -108,22 +95,29 @@ bool CustomInputManager::GetKeyDownBindState(const CustomInputItem& item) const 
   return Enabled() && Input::GetKeyDown(item.CKey) && item.IsFor(GameTriggerState);
 }
 
+// A click may come from a gamepad, too, and leaves it in the player's hands.
 void CustomInputManager::FindDevice() {
   Device now = device_;
-  if (Input::AnyKeyDown()) now = Device::Keyboard;
+  const bool isPadsClick = pad_.clicks && Input::GetMouseButtonDown(0);
+  if (Input::AnyKeyDown() && !isPadsClick) now = Device::Keyboard;
   for (int32 button = 0; button < 20 && now == Device::Keyboard; button++)
     if (Input::GetKeyDown(Keys::Gamepad + button)) now = Device::GamePad;
   for (auto& axis : axes_)
     if (GetAxisKeyState(axis) == AxisKeyState::KeyDown) now = Device::GamePad;
   if (Input::TouchCount() > 0) now = Device::Touch;
-  if (now != std::exchange(device_, now)) OnChange();
+  if (now == std::exchange(device_, now)) return;
+  OnChange();
+  if (now == Device::GamePad && !Input::cursorLocked && GameUIRoots::Instance && !std::exchange(pad_.isTold, true))
+    Tip("uiPadPointer");
 }
 
 // A visible cursor clicks on widgets; hidden, the mouse's buttons are keys like others.
 static bool IsForWidgets(int32 key) {
   return key >= Keys::MouseLeft && key <= Keys::MouseLeft + 2 && !Input::cursorLocked;
 }
-bool CustomInputManager::WentDown(int32 key) { return key && !IsForWidgets(key) && GetKeyDown(key); }
+bool CustomInputManager::WentDown(int32 key) {
+  return key && !IsForWidgets(key) && (key != kRightTrigger || Input::cursorLocked) && GetKeyDown(key);
+}
 bool CustomInputManager::WentUp(int32 key) { return key && !IsForWidgets(key) && GetKeyUp(key); }
 
 // All are found before the first runs: it may change the layers, and one key can stand for several events.
@@ -190,8 +184,9 @@ void CustomInputManager::TurnCamera() {
   constexpr float kPixels = 2, kStick = 1.2f;  // for each unit of the mouse's speed
   const Vector2 mouse{Input::GetAxis("Mouse X"), Input::GetAxis("Mouse Y")};
   const Vector2 stick{Input::GetAxis("GamePad_Right_Axis_X"), Input::GetAxis("GamePad_Right_Axis_Y")};
-  const Vector2 way = (Input::cursorLocked ? mouse * kPixels : Vector2()) + stick * kStick;
-  const bool isTurning = InputManager::JoyStickEnable && way.Length() > kStill;
+  const Vector2 way =
+      (Input::cursorLocked ? mouse * kPixels : Vector2()) + (IsPadPointing() ? Vector2() : stick * kStick);
+  const bool isTurning = InputManager::JoyStickEnable && !showMainCityRoulette && way.Length() > kStill;
   auto camera = CameraDragCtrl::Instance();
   if (isTurning != isTurning_) isTurning ? camera->OnPanelDragStart() : camera->OnPanelDragEnd();
   if (isTurning && camera->CanDrag()) camera->OnPanelDrag(way * currentMouseSpeed);
@@ -212,7 +207,7 @@ void CustomInputManager::CheckMouse() {
 // In a fight the mouse is the hero's, until the player holds this key.
 bool CustomInputManager::WantsToClick() const {
   auto item = GetCustomInputByEventId(InputEventId::ShowMouse);
-  return item && !IsInCity() && (GetKey(item->CKey) || GetKey(item->CKeyGamePad));
+  return item && !IsInCity() && (GetKey(item->CKey) || GetKey(PadButtonOf(*item)));
 }
 
 // Whatever takes the hero out of the player's hands wants to be clicked, but not by the blows that he still strikes. He
@@ -221,7 +216,8 @@ void CustomInputManager::ShowCursor() {
   constexpr double kLastBlow = 1;  // s
   const bool isForHero = isHideMouse && (InputManager::JoyStickEnable || showMainCityRoulette);
   const bool strikes = isForHero || (isHideMouse && Input::cursorLocked && BattleSceneManager::Instance()->isOver);
-  const bool clicks = Input::GetMouseButtonDown(0) || Input::GetMouseButtonDown(1);
+  const bool clicks = Input::GetMouseButtonDown(0) || Input::GetMouseButtonDown(1) || GetKeyDown(Keys::Gamepad) ||
+                      GetKeyDown(kRightTrigger);
   if (strikes && clicks && !IsInCity()) lastBlow_ = Time::unscaledTime;
   Input::cursorLocked = !isQTE && !WantsToClick() && (isForHero || Time::unscaledTime < lastBlow_ + kLastBlow);
   Input::cursorVisible = !Input::cursorLocked;

@@ -353,7 +353,7 @@ void MoveControl::OnMoveToTargetFinish() {
 
 // ---- Through the navigation mesh
 
-// Targets may hang above the floor.
+// Heights don't count: a target may hang above the floor.
 bool MoveControl::IsNear(Vector3 target) const { return (target - object->Position()).Flat().SqrLength() < 0.4f; }
 
 void MoveControl::GoToNavTarget(Vector3 pos, Action<bool> ended) {

@@ -6,6 +6,7 @@
 #include "battle/flow/BattleSceneManager.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
+#include "player/MotionState.h"
 #include "player/moves/RootControl.h"
 
 using Bus = MessageDispatcher<MsgConst>;
@@ -18,9 +19,17 @@ void RidingManager::StartRiding(Handle<EntityMonsterNormal> monster) {
 }
 
 void RidingManager::FinishRiding() {
+  auto hero = AppGlobal::m_MainPlayer;
+  if (!_monster || !hero || hero->CurrentMotionState != MotionState::RIDING) return;  // he has never been up there
   RootControl::Remove(_monster);
   RootControl::Remove(AppGlobal::m_MainPlayer);
   RidingQTE_Start(false);
+}
+
+void RidingManager::ThrownOff() {
+  if (_monster) EnableBody(*_monster, true);
+  _monster = nullptr;
+  Bus::SendMessage(MsgConst::Msg_Riding_Down_Finish, 0);
 }
 
 void RidingManager::RidingUpEnd() {

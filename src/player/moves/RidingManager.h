@@ -8,7 +8,8 @@
 class RidingManager final : public BehaviorSingleton<RidingManager> {
  public:
   void StartRiding(Handle<EntityMonsterNormal> monster);
-  void FinishRiding();
+  void FinishRiding();  // of a hero who is on foot it wants nothing
+  void ThrownOff();     // a roll, a heavy blow or death has ended the ride
   void RidingUpEnd();  // the animation is over; told again it does nothing
   void RidingDownEnd();
   void LateUpdate() override { camera_.LateUpdate(); }

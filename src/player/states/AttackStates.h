@@ -2,7 +2,7 @@
 #include "Forward.h"
 #include "player/IStatePlayer.h"
 
-// Plays skills of combos.
+// Attacks of the hero, which play the skills of a combo.
 class AttackState : public IStatePlayer {
  public:
   using IStatePlayer::IStatePlayer;

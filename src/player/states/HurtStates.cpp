@@ -38,7 +38,7 @@ Ptr<Data::RoleHurtAnim> HurtRow(const EntityPlayerBase& owner, UnitHurtType type
                                                   static_cast<int32>(type), role.IsInAir, role.JobSign);
 }
 
-// Empty: nothing to play.
+// The animation of a hero who is hit so. Empty: there is none.
 std::string HurtAnim(const EntityPlayerBase& owner, UnitHurtType type) {
   if (type == UnitHurtType::Min || type == UnitHurtType::Max) return "";
   auto row = HurtRow(owner, type);

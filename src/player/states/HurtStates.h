@@ -63,7 +63,7 @@ class PlayerStateFaint final : public IStatePlayer {
   bool UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args) override;
 };
 
-// Nobody can grab it.
+// A frozen hero, whom nobody can grab.
 class PlayerStateFrozen final : public IStatePlayer {
  public:
   using IStatePlayer::IStatePlayer;

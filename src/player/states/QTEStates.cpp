@@ -249,6 +249,11 @@ void PlayerStateRiding::UpdateState(EntityPlayerBase& owner) {
 }
 
 void PlayerStateRiding::Exit(EntityPlayerBase& owner, const Args&) {
+  if (monster_ && state_ >= RidingState::IDLE) {  // he leaves its back in another way than by getting down
+    owner.SeparateEntity(monster_);
+    monster_->ForceSendEvent(FSM_EVENT_RIDING_DOWN);
+    if (IsOwnHero(owner)) RidingManager::Instance()->ThrownOff();
+  }
   monster_ = nullptr;
   ReturnToFloor(owner, heroYPos_);
   TakeBackAnimations(owner);

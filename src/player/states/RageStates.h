@@ -21,7 +21,7 @@ class PlayerStateBS final : public IStatePlayer {
   BSState state_ = BSState::RoleToRage;
 };
 
-// Stands or walks.
+// The transformed hero stands or walks.
 class PlayerStateBSRest final : public IStatePlayer {
  public:
   using IStatePlayer::IStatePlayer;
@@ -72,7 +72,7 @@ class PlayerStateBSDead final : public IStatePlayer {
   Held<HoldJoystick> joystick_;
 };
 
-// Faint or frozen.
+// The transformed hero is faint or frozen.
 class PlayerStateBSHelpless final : public IStatePlayer {
  public:
   using IStatePlayer::IStatePlayer;

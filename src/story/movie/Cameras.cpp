@@ -9,6 +9,13 @@ void MFE_SetCameraEffect::ExcuteEvent() {
   if (auto game = XoqComplexLevelConfig::Instance()->levelLogicInterface) game->PlayCameraEffect(*this);
 }
 
+void CameraBrightness::SetValues(Material& material, const RenderTexture&) {
+  material.SetFloat("_Brightness", brightness);
+  material.SetFloat("_Saturation", 1);
+  material.SetFloat("_Contrast", 1);
+  material.SetColor("_Color", Color::black);
+}
+
 namespace {
 
 template <class T>
@@ -54,8 +61,9 @@ class MFE_SetCameraBright final : public MFE_Base {
   bool endReset = false;
 
   void ExcuteEvent() override {
-    filter_ = OnMainCamera<CameraBrightness>();
-    if (!filter_) return;
+    auto camera = XoqComplexLevelConfig::Instance()->MainCamera();
+    if (!camera) return;
+    filter_ = camera->GetOrAdd<CameraBrightness>();
     startBright_ = filter_->brightness;
     if (duration <= 0) return Set(bright);
     Over(duration, [this](float share) { Set(Maths::Lerp(startBright_, bright, share)); });
@@ -74,7 +82,9 @@ class MFE_SetCameraBright final : public MFE_Base {
 
  private:
   void Set(float brightness) {
-    if (filter_) filter_->brightness = brightness;
+    if (!filter_) return;
+    filter_->brightness = brightness;
+    filter_->SetEnabled(brightness != 1);  // as it is, the picture needs no filter
   }
   Handle<CameraBrightness> filter_;  // since it has happened
   float startBright_ = 1;

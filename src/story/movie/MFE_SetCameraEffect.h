@@ -1,4 +1,5 @@
 #pragma once
+#include "fx/post/ShaderFilter.h"
 #include "lang/NamedEnum.h"
 #include "story/movie/MFE_Base.h"
 
@@ -14,9 +15,13 @@ class MFE_SetCameraEffect final : public MFE_Base {
   void Fields(FieldList& f) override { f("cameraEffect", cameraEffect)("param", param); }
 };
 
-// On a main camera whose picture can be made darker or lighter.
-class CameraBrightness final : public Component {
+// Makes its camera's picture darker or lighter.
+class CameraBrightness final : public ShaderFilter {
  public:
+  CameraBrightness() : ShaderFilter("ScreenFlashWhite") {}
   float brightness = 1;
   void Fields(FieldList& f) override { f("brightness", brightness); }
+
+ private:
+  void SetValues(Material& material, const RenderTexture& source) override;
 };

@@ -25,7 +25,7 @@ static constexpr Color Shade(int32 rgb) {
   return {part(16), part(8), part(0), 1};
 }
 
-// By the kind of damage. True damage has no colour of its own.
+// Signs and colours by the kind of damage. True damage has no colour of its own.
 static constexpr Look kLooks[] = {
     {"", Color::white, Color::white},
     {"", Shade(0xbdbdbd), Shade(0xbdbdbd)},

@@ -48,7 +48,7 @@ static constexpr int32 kEntryNames = 10;
 static constexpr Color kNameColor{224 / 255.0f, 217 / 255.0f, 222 / 255.0f, 1};
 static constexpr Color kHeroEndurance{0.42f, 0.8f, 0.5f, 1};  // as beside his player's face
 
-// Of a whole bar. Whoever lives has some of it left to be seen.
+// The filled share of a bar. Whoever lives has some of it left to be seen.
 static float LifeOf(UnitBaseInfo& unit) {
   constexpr float kLeast = 0.02f;
   return std::max(static_cast<float>(unit.Hp()) / static_cast<float>(unit.HpMax()), kLeast);
@@ -157,7 +157,7 @@ void MonsterHpBarUI::ShowTag() {
   CommonUtil::LoadSprite(parts[0], parts[1], jobSpr);
 }
 
-// One label for each affix, once.
+// Names the monster's affixes, a label for each.
 void MonsterHpBarUI::SetTeambattleMonsterEntry(int32 count) {
   if (EntryGrid->object->ChildCount() > 0) return;
   Show(EntryNameLab, false);

@@ -87,7 +87,7 @@ void PopDialogScreen::PutBack() {
   if (shown_ && shown_->isPatient) sPopDialog::Queue().push_front(*shown_);
 }
 
-// An empty caption stays empty.
+// Names the buttons. Only a caption that is missing becomes the usual one.
 void PopDialogScreen::SetCaptions(const std::vector<std::string>& captions) {
   const std::string yes = !captions.empty() ? captions[0] : GetUIText("UIPopDialogSure");
   control->lbBtnSure->SetText(yes);

@@ -32,7 +32,7 @@ void FightUICommonPanel::OnClickFightAuto() {
   hero->playerAI->SetIsFighting(hero->isFighting);
 }
 
-// Its host outlives the panel.
+// Ends the automatic fight and begins it anew. It doesn't run on the panel, which may close meanwhile.
 Routine FightUICommonPanel::RestartAutoFight(Handle<FightUICommonPanel> panel) {
   if (AppGlobal::iAutoFightStage != 2) co_return;
   panel->OnClickFightAuto();

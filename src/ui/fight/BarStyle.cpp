@@ -66,7 +66,7 @@ Routine FightUICommonPanel::ChangeToExplicit() {
 
 // ---- Beside them
 
-// Below the list of the team; beside a long one.
+// Adds the bar of another member below the list of the team, or beside a long one.
 void FightUICommonPanel::AddNewNetworkRoleEndurance(Handle<EntityPlayerMain> player) {
   constexpr float kLine = 38;
   constexpr int32 kShort = 5;  // members in a list that leaves room below it

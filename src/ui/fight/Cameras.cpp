@@ -149,7 +149,7 @@ void FightUICommonPanel::ChangeLockTarget() {
   TellCameras(XoqTriggerActionType::ChangeTarget, {lockCameraName, "10", kGoRound});
 }
 
-// The mark stands over the target.
+// Keeps the mark of the locked target over it.
 void FightUICommonPanel::updateLockTargetInCamera() {
   if (lockCameraName.empty() && freeCameraName.empty()) return;
   const bool isLocked = _cameraSetTodo == CameraSetTodo::LockToFree || _cameraSetTodo == CameraSetTodo::ChangeLock;

@@ -47,7 +47,7 @@ void FightUICommonControl::Update() {
   DoHpSlideShake();
 }
 
-// Other screens may not be open.
+// The panel of another screen; absent while that isn't open.
 template <class Screen>
 static Handle<Panel> PanelOf() {
   auto screen = GameUIRoots::GetUI(ScreenRow::Of<Screen>().name);

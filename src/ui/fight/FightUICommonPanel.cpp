@@ -59,7 +59,7 @@ void PlayNoClick() { SoundManager::PlayUISound(UISoundID::NoClick); }
 
 // ---- Load
 
-// Of anybody whose panel this is or whose bar stands on it.
+// Binds a bar to a hero: the player's own or one of his team.
 void FightUICommonPanel::BindEndurance(Handle<EnduranceView> view, Handle<EntityPlayerMain> player) {
   view->Init(player->GetUnitInfo(), false, player->m_EntityGo,
              On<&EntityPlayerMain::OnStaggerExitHandler>(player.Get()));

@@ -248,7 +248,6 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   void UpdateSkills();
   void UpdateCombo();
   void UpdateGhostSkill();
-  void UpdateGhostKey();
   void PlayParry();
   void ShowStyleButtons();
   void ChangeStyle();  // to the next one that he knows

@@ -2,7 +2,7 @@
 #include "engine/scene/SceneObject.h"
 #include "ui/UIControlBase.h"
 
-// On an attack or skill button.
+// What lies on an attack or skill button.
 class FightUIFuncBtnControl final : public UIControlBase {
  public:
   Handle<SceneObject> SelectIcon;  // while it is held

@@ -31,7 +31,7 @@ void FourAttributeScreenEffect::Awake() {
   for (SceneObject* child : object->Children()) renderers_.push_back(child->GetAllBelow<Renderer>(true));
 }
 
-// The level's own element.
+// Frames the display in the element of the level.
 void FourAttributeScreenEffect::OnEnable() {
   auto store = Store();
   if (store->IsChaosInstance) return;

@@ -28,7 +28,7 @@ class FourAttributeScreenEffect final : public Component {
   int32 curEff_ = -1;
 };
 
-// On the picture of a hit.
+// Fits the picture of a hit to the display.
 class HitScreenEffect final : public Component {
  public:
   Handle<SceneObject> Left, Right;  // unset: the children called so

@@ -50,13 +50,19 @@ void TurnHand(Handle<SceneObject> pointer, float share) { pointer->SetLocalEuler
 Routine FightUICommonPanel::UpdateUI() {
   using Panel = FightUICommonPanel;
   static constexpr void (Panel::*kSteps[])() = {
-      &Panel::UpdateClocks,         &Panel::UpdateHp,
-      &Panel::UpdateRedStrand,      &Panel::UpdateBuffs,
-      &Panel::UpdateEntries,        &Panel::UpdateMp,
-      &Panel::UpdateSkills,         &Panel::UpdateCombo,
-      &Panel::onEnduranceChange,    &Panel::UpdateGhostSkill,
-      &Panel::UpdateGhostKey,       &Panel::UpdatePotion,
-      &Panel::UpdateTransformation, &Panel::updateLockTargetInCamera,
+      &Panel::UpdateClocks,
+      &Panel::UpdateHp,
+      &Panel::UpdateRedStrand,
+      &Panel::UpdateBuffs,
+      &Panel::UpdateEntries,
+      &Panel::UpdateMp,
+      &Panel::UpdateSkills,
+      &Panel::UpdateCombo,
+      &Panel::onEnduranceChange,
+      &Panel::UpdateGhostSkill,
+      &Panel::UpdatePotion,
+      &Panel::UpdateTransformation,
+      &Panel::updateLockTargetInCamera,
   };
   while (Hero()) {
     for (auto step : kSteps) Guard("gauges", [&] { (this->*step)(); });
@@ -88,7 +94,7 @@ void FightUICommonPanel::UpdateHp() {
   onHpChange(hp);
 }
 
-// It follows a loss slowly, and a gain at once.
+// The red part of the bar follows a loss slowly, and a gain at once.
 void FightUICommonPanel::UpdateRedStrand() {
   const auto red = control->spHpStrandsRed;
   const bool isFalling = hpShare < red->fillAmount;
@@ -160,7 +166,7 @@ void FightUICommonPanel::OnMpNotEnough() {
 
 // ---- Endurance
 
-// It comes back at once, and the note has to be read.
+// Endurance comes back at once, and the note that it is short has to be read.
 void FightUICommonPanel::onEnduranceChange() { control->unEnoughEnd->SetActive(canShowGreen); }
 
 void FightUICommonPanel::ShowGreen() {
@@ -262,7 +268,7 @@ void FightUICommonPanel::UpdateGhostSkill() {
   SetText(control->lbGhostSkillCD, skills->GetCurGOGSkillCD());
 }
 
-// While it cools down, and while there is too little energy for it.
+// Covers the button while it cools down, and while there is too little energy for it.
 void FightUICommonPanel::UpdateTransformation() {
   if (IsInRage()) control->SwitchCD->fillAmount = RageShare();  // so long it lasts
   const bool isPossible = Role().EnergyLogic()->AllowEnterBS() || Role().BInBSStatus();

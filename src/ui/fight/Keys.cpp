@@ -68,6 +68,9 @@ void FightUICommonPanel::PushAction() {
   actions[InputEventId::SkillBS] = On<&Panel::SwitchBetweenBSNormal>(this);
   actions[InputEventId::SkillXP] =
       Action<>(control, [yoke = control->btnYoke] { EventListener::Of(yoke)->onPress(yoke, true); });
+  actions[InputEventId::SkillGS] = Action<>(control, [this, spirit = control->btnGhost->object] {
+    if (spirit->ActiveInHierarchy()) OnClickGhostSkill(spirit, true);
+  });
   actions[InputEventId::ChangeHpBar] = On<&Panel::ChangeHpBarState>(this);
   actions[InputEventId::ItemPick] = On<&Panel::TempPick>(this);
   input->PushAction(kLayer, actions);
@@ -83,14 +86,6 @@ void FightUICommonPanel::PushAction() {
   input->PushCBtn(kLayer);
   SetTips();
   if (!input->IsTouchInput()) SetComponentForPCVersion();
-}
-
-// The player's bindings have none for the god at his side.
-void FightUICommonPanel::UpdateGhostKey() {
-  constexpr int32 kKey = '4';  // as its button says
-  if (Input::GetKeyDown(kKey) && control->btnGhost->object->ActiveInHierarchy() &&
-      CustomInputManager::Instance()->CheckTopStackExist(kLayer))
-    OnClickGhostSkill(control->btnGhost->object, true);
 }
 
 void FightUICommonPanel::PopActionBtn() {
@@ -113,7 +108,6 @@ void FightUICommonPanel::SetTips() {
         kCaptions[i % std::size(kCaptions)]);  // on the button, and in the list of moves
     caption->SetEnabled(!caption->spriteName.empty());
   }
-  Show(control->btnGhost->object->Find("key"), !CustomInputManager::Instance()->IsTouchInput());
 }
 
 std::string FightUICommonPanel::KeyToCaption(int32 key) {

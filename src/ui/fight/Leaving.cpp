@@ -174,7 +174,7 @@ void FightUICommonPanel::onToExitBattle(Handle<SceneObject> go) {
   BattleSceneManager::Instance()->OnExitBattle();
 }
 
-// What the city opens again.
+// Notes what the city opens when the hero comes back.
 void FightUICommonPanel::RememberPlace() {
   auto store = Store();
   int32& world = GameAppStateManager::Instance()->backToWorld;

@@ -28,7 +28,7 @@ constexpr int32 kFinalSkillUnlock = 5;
 
 bool IsPlain(int32 stance) { return stance == 0 || stance == 1; }
 
-// One change at a time.
+// Whether the hero can change his shape: one change at a time.
 bool IsFreeToChange() {
   return !IsInRage() && !HasSecondWeapon() && !IsChanging() && Hero()->CurrentMotionState != MotionState::HIT &&
          !IsHelpless() && !Role().BInVariantSwitchStatus;
@@ -119,7 +119,7 @@ void FightUICommonPanel::force2Normal(bool active) {
   role.EntryControl()->OnSwitchWeapon();
 }
 
-// Whatever the hero is doing.
+// Back into the usual stance, whatever the hero is doing.
 void FightUICommonPanel::force2Normal(int32 tStatusId) {
   UnitRoleInfo& role = Role();
   const int32 from = role.ThisEnduranceSys()->CurStatus();

@@ -16,7 +16,7 @@ void CameraWindow::Start() {
   picture->mainTexture = texture_;
 }
 
-// Whatever has come in since.
+// Objects that were put into the room since the last frame get the window's layer.
 void CameraWindow::LateUpdate() {
   for (SceneObject* child : room->Children()) TransformExtension::ChangeLayer(child, kLayer, true);
 }

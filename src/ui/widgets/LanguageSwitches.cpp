@@ -4,17 +4,23 @@
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "data/DataManager.h"
+#include "data/KeyTexts.h"
 #include "data/Language.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Texture.h"
 #include "engine/ui/Widgets.h"
 #include "features/settings/GameSystemSetting.h"
+#include "player/input/CustomInputManager.h"
 #include "ui/Pictures.h"
 #include "ui/SmallWords.h"
 
 void LanguageSwitch::Awake() {
   Guard("words of a widget", [&] { Set(); });
   MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_LanguageWordsSwitch, On<&LanguageSwitch::Set>(this));
+}
+void SetLabelLanguage::Awake() {
+  LanguageSwitch::Awake();
+  if (HasTextForPad(languageString)) CustomInputManager::Instance()->OnChange.Add(On<&SetLabelLanguage::Set>(this));
 }
 void SetLabelLanguage::Set() {
   if (auto sign = Get<TextMesh>()) {  // in the scene

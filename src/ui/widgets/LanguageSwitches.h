@@ -22,6 +22,7 @@ class SetLabelLanguage final : public LanguageSwitch {
  public:
   std::string languageString;  // key
   Handle<Label> uILabel;
+  void Awake() override;
   void SetKey(const std::string& key);
   void Fields(FieldList& f) override;
 

@@ -50,7 +50,7 @@ void PCWindowManager::btn_Window(int32 width, int32 heigth) {
   DoDelayRefresh();
 }
 
-// Once, after the last change.
+// Adapts to the window's size once, after the last of several changes.
 void PCWindowManager::DoDelayRefresh() {
   StopRoutine(DelayRefreshHandle);
   DelayRefreshHandle = StartRoutine(DelayRefresh());

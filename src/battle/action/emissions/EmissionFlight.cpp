@@ -197,7 +197,7 @@ static bool IsInBox(const SceneObject& place, Vector3 center, Vector3 size, cons
   return Vector3::Distance(place.TransformPoint(closest), body.CurPos()) <= body.radius;
 }
 
-// One of its areas as it stands now.
+// One of the areas of an emission as it stands now.
 struct Zone {
   const Data::XoqEmissionArea* area;
   float scale, reach;

@@ -339,7 +339,7 @@ void EntityPlayerMain::ReenterScene() {
   ResetShadowProjector();
 }
 
-// Once the animator has taken in the new avatar.
+// Lets the hero stand once the animator has taken in the new avatar.
 Routine EntityPlayerMain::BackToIdle() {
   AWAIT(EndOfFrame());
   m_EntityGo->Get<Animator>()->Evaluate(0);

@@ -29,7 +29,7 @@ namespace {
 
 constexpr int32 kGreyFang = 5503, kSmugglersBelt = 5504;
 
-// By birth, or because of the weapon that he carries.
+// Some heroes can transform by birth, others because of the weapon that they carry.
 bool CanTransform(const EntityPlayerMain& hero, int32 job, int32 weapon) {
   if (GameAppStateManager::IsIn(GameAppState::MainCity)) return false;
   const bool holds = hero.isLoadFashion && hero.fashionInfo && hero.fashionInfo->Holds(weapon);

@@ -54,7 +54,7 @@ void EntityPlayerMain::RespawnPvpLocal(float per) {
   Revive(per, false);
 }
 
-// With the attributes that the room has of the hero's player.
+// Revives the hero with the attributes that the room has of his player.
 void EntityPlayerMain::Revive(float per, bool isDuel) {
   auto member = GameNetPortal::Instance()->ConnectPlayerDic.Or(m_NetworkRoleServer->OwnerClientId());
   if (!member) {

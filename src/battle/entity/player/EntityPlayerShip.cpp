@@ -19,7 +19,7 @@ struct Span {
 constexpr Span kAimX = {-300, 400}, kAimY = {-250, 0};
 constexpr Span kStillX = {-250, 300};  // beyond it the camera turns
 
-// Degrees.
+// How far the camera turns when the ship's gun aims to the side, in degrees.
 float CameraTurn(float aim) {
   if (aim < kStillX.min) return (aim - kStillX.min) / 5;
   return aim > kStillX.max ? (aim - kStillX.max) / 10 : 0;

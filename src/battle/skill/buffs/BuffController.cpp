@@ -67,7 +67,7 @@ void BuffController::ChangeExTime(int32 buffId, const EntryAdd& longer, bool isA
   item->exTime += longer;
 }
 
-// It begins in the next frame.
+// Waits for the buff, which only begins in the next frame, and changes how long it lasts.
 Routine BuffController::SetBuffExTime(int32 buffId, EntryAdd longer, bool isAdded) {
   AWAIT(Seconds(0.1f));
   if (buffCtrls_.Or(buffId)) ChangeExTime(buffId, longer, isAdded);

@@ -86,7 +86,7 @@ void EventPageAccountBind::UpdateBtnSendCode() {
   timeCounter = host->StartRoutine(StartTimeCounter(rest, btnSendCode->GetBelow<Label>(true)));
 }
 
-// It runs on while the page is hidden.
+// Counts down to the next code, also while the page is hidden.
 Routine EventPageAccountBind::StartTimeCounter(int32 remainSecond, Handle<Label> label) {
   for (; remainSecond > 0 && label; remainSecond--) {
     label->SetText(TimeUtil::GetStringBySecond2(remainSecond, ":", false));

@@ -36,7 +36,7 @@ static std::vector<std::string> DropGroups() {
   return Split(DataManager::Instance()->GetGlobalValue(GlobalType::NewPlayerLoginReward, ""), ';');
 }
 
-// Until the end of the day on which the last reward was claimed.
+// The page stays until the end of the day on which the last reward was claimed.
 bool EventPageNewPlayerLogin::isEventEnable() {
   if (!info) return false;
   const std::string finished = Store()->GetSignStrValue(SignValueConst::NewPlayerLoginFinish);
@@ -97,7 +97,7 @@ void EventPageNewPlayerLogin::UpdateRewardItemList() {
   UpdateBtn();
 }
 
-// Without an item its icon stays.
+// Fills the cell of a day. Without an item the icon of the template stays.
 void EventPageNewPlayerLogin::InitItem(int32 day, int32 itemId, int32 itemCount) {
   auto cell = rewardItemList.at(static_cast<size_t>(day - 1));
   if (itemId != 0) {

@@ -79,7 +79,7 @@ void EventScreen::OnAnswer(const Message<UIMsg>& message) {
 
 // ---- The menu
 
-// By weight; the same weight, and none, leaves them as they are laid out.
+// The pages by their weight; those of the same weight, or of none, stay as they are laid out.
 std::vector<Page> EventScreen::InOrder() const {
   struct Weighted {
     Page page;

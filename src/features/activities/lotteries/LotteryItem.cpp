@@ -167,7 +167,7 @@ void LotteryItem::AttachModel(const std::string& path, Vector3 position, Vector3
   ResourceManager::Instance()->LoadResource(path, ResLoadDelegate(this, loaded));
 }
 
-// The hero shows it himself.
+// A fashion is shown on a figure of the hero.
 void LotteryItem::ShowFashion() {
   auto hero = AppGlobal::m_MainPlayer;
   if (goRole || !hero) return;

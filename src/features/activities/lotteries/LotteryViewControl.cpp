@@ -7,7 +7,7 @@
 
 static constexpr float kMove = 0.8f;  // s
 
-// They don't begin at the same moment.
+// Lets a prize turn on its pedestal. They don't all begin at the same moment.
 void LotteryViewControl::StartRot() {
   wait_ = 0.05f * static_cast<float>(Random::Range(0, 7));
   rotTimer = rotSpeed = 0;

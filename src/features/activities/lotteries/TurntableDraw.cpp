@@ -67,7 +67,7 @@ Handle<LotteryItem> TurntableLotteryPanel::GetLotteryItemById(int32 id) const {
   return found == lotteryItemList.end() ? nullptr : *found;
 }
 
-// What the pointer points at.
+// Which prize the pointer points at.
 size_t TurntableLotteryPanel::GetCurrentIndex() const {
   constexpr float kLead = 20;
   const float wheel = trTurntable->object->LocalEulerAngles().z, hand = trPointer->object->LocalEulerAngles().z;
@@ -237,7 +237,7 @@ void TurntableLotteryPanel::OnRotateFinish() {
   StartRoutine(ShowDrawSoulCoreList());
 }
 
-// Those that nobody has seen yet.
+// Shows the soul cores that have been drawn, one card after the other.
 Routine TurntableLotteryPanel::ShowDrawSoulCoreList() {
   auto& cores = InfoManager()->DrawSoulCoreDic();
   while (true) {

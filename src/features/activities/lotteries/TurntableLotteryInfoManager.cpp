@@ -19,7 +19,7 @@ auto* FindPrize(Prizes& prizes, int32 id) {
   return found == prizes.end() ? nullptr : &*found;
 }
 
-// Whoever keeps a part keeps the whole.
+// Parts of a reply that keep the whole reply alive.
 template <class Parts>
 auto PartsOf(const Shared<ResShopTurntableLotteryInfo>& info, Parts& parts) {
   std::vector<Shared<typename Parts::value_type>> list;

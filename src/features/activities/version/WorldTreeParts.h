@@ -18,7 +18,7 @@ class TreeProgressRewardItem final : public Component {
   void Fields(FieldList& f) override;
 };
 
-// Its picture.
+// The picture of a step, locked or not.
 class WorldTreeProgressPic final : public Component {
  public:
   Handle<TextureWidget> PicLocked, PickUnlocked;

@@ -111,7 +111,7 @@ void WorldTreeRewardScreen::OnWorldTreeUnlock() {
   initList();
 }
 
-// The server has given it already.
+// Only shows the reward: the server has given it already.
 void WorldTreeRewardScreen::OnClickReward() {
   Click();
   auto row = DataManager::Instance()->GetWorldtreeProgressById(std::exchange(mCanRewardProgressId, 0));

@@ -96,7 +96,7 @@ void EndlessCloisterFightScreen::OnClickReStart() {
                            }});
 }
 
-// Whoever has left the floor before on the display can't stay in it.
+// The server refuses the next floor. A player who sees it already is led out again.
 void EndlessCloisterFightScreen::OnNotLetIn() {
   Store()->EndlessReStart = false;
   if (!GameAppStateManager::IsIn(GameAppState::BattlePVE)) return;

@@ -163,6 +163,7 @@ void EndlessCloisterScreen::BindFloorData(Handle<EndlessCloisterFloor> cell, int
 
 void EndlessCloisterScreen::ChangeTypeBtn() {
   Click();
+  isChanging_ = true;
   control->ChangeTypeBtn->Get<BoxCollider>()->SetEnabled(false);
   Slide(control->rightObj, 800);
   Slide(control->leftObj, -800);
@@ -172,6 +173,7 @@ void EndlessCloisterScreen::ChangeTypeBtn() {
 
 void EndlessCloisterScreen::ChangeTypeUIRefresh() {
   control->leftObj->Get<PositionTween>()->onFinished.Clear();
+  isChanging_ = false;
   control->ChangeTypeBtn->Get<BoxCollider>()->SetEnabled(true);
   UpdateVisbileFloorData(EndlessTypeCur == EndlessType::skill ? EndlessType::talent : EndlessType::skill,
                          On<&EndlessCloisterScreen::ShowUI>(this));
@@ -187,7 +189,7 @@ void EndlessCloisterScreen::ShowUI() {
 // ---- Into the fight for a floor
 
 void EndlessCloisterScreen::OnClickStartFighting() {
-  if (!control->ChangeTypeBtn->Get<BoxCollider>()->Enabled()) return;  // the other tower is on its way
+  if (isChanging_) return;
   const int32 floor = EndlessCloisterFloor::curSelectedFloorNo;
   if (floor > DataManager::Instance()->GetFloorCount(EndlessTypeCur)) return;
   if (floor > Reached() + 1) return Tip("PushTipFrontLevel");
@@ -225,7 +227,7 @@ void EndlessCloisterScreen::EnterSelected() {
                                                   static_cast<int32>(EndlessTypeCur));
 }
 
-// It stays until the loading screen covers it.
+// Goes into the fight. The page stays until the loading screen covers it.
 void EndlessCloisterScreen::OnMsgECInstanceEnterRes() {
   GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::BattlePVE, 0.01f);
   GameUIRoots::CloseUIPostAction(On<&EndlessCloisterScreen::OnClose>(this));

@@ -53,7 +53,7 @@ class EndlessCloisterScreen final : public Screen<EndlessCloisterControl> {
   void RankListBtnClick();
   void LoadMonster(int32 monID, int32 fourattribute);
 
-  bool isHardModeOpen = false;
+  bool isHardModeOpen = false, isChanging_ = false;  // the second: the other tower is on its way
   int32 floorToAskFor_ = 0;  // who was fastest there, once the season is known
   Handle<RoutineRun> listing_;
   Handle<SceneObject> monster;  // that the floor shows

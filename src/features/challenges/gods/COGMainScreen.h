@@ -23,7 +23,7 @@ class COGMainScreen final : public Screen<COGScreenControl> {
   void switchQuickMode();
   void switchNetMode();
 
-  // What the store has heard.
+  // The store passes on what the server says.
   void NotifyGetInfo() {}
   void NotifyQuickMatchResult(bool isSuccess);
   void OnReceivedTeamMatchCanceled() { matching.End(); }

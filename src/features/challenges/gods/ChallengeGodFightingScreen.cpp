@@ -86,7 +86,7 @@ void ChallengeGodFightingScreen::RebornResult(bool isSuccess) {
 
 // ---- The end
 
-// Who has done what, and the way back.
+// Tells who has done how much damage, and leads back to the city.
 static void ShowResult() {
   std::string deeds;
   for (auto& role : Store()->COGResultReward->cog_results())

@@ -49,7 +49,7 @@ void GodBattleScreen::BeginFight(const Members& members) {
   Bus::SendMessage(MsgConst::Msg_ToSceneEditor, 0, std::string("Msg_COG_FightStart"));
 }
 
-// He may come into the world much later.
+// Waits for the hero of a member, who may come into the world much later, and shows him in the list.
 Routine GodBattleScreen::BindPlayerItem(Proto::CS::COGRoomMember member) {
   constexpr float kScale = 0.85f;
   AWAIT(EndOfFrame());

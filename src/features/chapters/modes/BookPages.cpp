@@ -84,7 +84,7 @@ Routine InstanceEntranceScreen::UpdateInstanceDetailCoro(int32 direction, int32 
   instanceDetailCoro = nullptr;
 }
 
-// Where they lie when nothing turns.
+// Puts the pages where they lie when none is being turned.
 void InstanceEntranceScreen::RestPagePos(bool show) {
   if (!show) return;
   auto rest = [](const Handle<Panel>& page, float x, float content) {

@@ -40,7 +40,7 @@ static bool IsBossThere() {
   return isThere;
 }
 
-// One more beside those on his skills.
+// Whether one more soul core fits beside those on the hero's skills.
 static bool CanPlaceSoulCore() {
   auto store = Store();
   const int32 room = store->SoulCoresCostMax() + store->SoulNeedLess() - store->SoulCoresCost;
@@ -95,7 +95,7 @@ Routine InstanceFailedResultControl::DisplayGradualy(Handle<Widget> ui, float ti
   ui->color.a = 1;
 }
 
-// The result lies above other screens.
+// Replaces the result, which would cover the new screen.
 template <class T>
 static void OpenInsteadOfResult() {
   if (auto result = GameUIRoots::Get<InstanceResultScreen>())

@@ -50,7 +50,7 @@ const Color kEnough{0.792f, 0.792f, 0.792f, 1}, kLack{0.835f, 0.235f, 0.235f, 1}
 const Color kCaption{0.6705883f, 0.7647059f, 0.7647059f, 1};
 constexpr int32 kMostRank = 100;
 
-// After the floor that has been fought, however often it is asked for.
+// The floor after the one that has been fought, however often it is asked for.
 int32 NextRank() {
   auto floor = BattleSceneManager::Instance()->instanceRank;
   return std::min((floor ? floor->rank_id() : Store()->LevelRank) + 1, kMostRank);

@@ -101,7 +101,7 @@ void ChapterActivityInfoPanel::OnClickBack() {
   Show(object, false);
 }
 
-// Once only.
+// Enters the activity's level, which can be done only once.
 void ChapterActivityInfoPanel::OnClickEnter() {
   auto store = Store();
   store->SetInstEnterId(DataManager::Instance()->GetChapterAcitivityCfg(activityId)->instance_id());

@@ -267,7 +267,7 @@ void StoryLevelScreen2::HandlerSpaceInstanceOpenChestRes() { chests_->UpdateInfo
 
 // ---- Away
 
-// While the city plays how the hero goes into a level.
+// Moves the page away while the city plays how the hero goes into a level.
 void StoryLevelScreen2::HideStoryLevel(bool bHide) {
   if (auto city = GameUIRoots::Get<MainCityScreen>()) city->ShowMaincityScreen(!bHide);
   TittleBar::ShowTittle(!bHide);

@@ -183,7 +183,7 @@ void ChapterLevelMap::ShowHookRewardsEff(bool show) {
   if (!show && hookRewardsEff) Destroy(std::exchange(hookRewardsEff, nullptr));
 }
 
-// Once for each chapter and difficulty.
+// A finger points at the idle rewards, once for each chapter and difficulty.
 void ChapterLevelMap::ShowHookRewardsGuideEff(bool show) {
   if (!show) {
     if (hookRewardsGuideEff) Destroy(std::exchange(hookRewardsGuideEff, nullptr));

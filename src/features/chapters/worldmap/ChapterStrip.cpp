@@ -23,7 +23,7 @@ using namespace Proto::CS;
 
 static constexpr float kHeight = -27;  // of the strip
 
-// Its place, so far from the left edge of the display.
+// The place on the strip that lies so far from the left edge of the display.
 static Vector3 FromLeft(const LevelSelectControl& control, int32 by) {
   const float width = UIRoot::DisplaySize().x / control.object->localScale.x;
   return {static_cast<float>(by) - width / 2, kHeight, 0};
@@ -231,7 +231,7 @@ static constexpr const char* kIconEffect = "arts/effect/$2d_prefeb/$Common/chapt
 static constexpr const char* kFullEffect = "arts/effect/$2d_prefeb/$Common/onhook_max_eff.prefab";
 static constexpr const char* kFingerEffect = "arts/effect/$2d_prefeb/$Common/$guide/UI_Finger_01_ToHook_eff.prefab";
 
-// Loads it at its first use.
+// Puts an asset below its parent; it is loaded at its first use.
 void LevelSelectPanel::Place(Handle<SceneObject>& asset, const char* path, Handle<SceneObject> parent, Placed placed) {
   if (asset) return (this->*placed)(parent);
   AttachAsset(path, mPanelRoot, {this, [this, &asset, parent, placed](Handle<SceneObject> loaded) {

@@ -92,7 +92,7 @@ void ChapterTabItem::AddEventIcon(RandomEventType type) {
   SetEventPriority(icon->object);
 }
 
-// As the icon on the chapter's own map.
+// The icon of idle rewards looks like that on the chapter's own map.
 std::string ChapterTabItem::IdleIcon() const {
   constexpr int32 kFullHours = 3;
   auto store = Store();
@@ -100,7 +100,7 @@ std::string ChapterTabItem::IdleIcon() const {
                                                                                         : "icon_GuaJi_Ban";
 }
 
-// Behind the last one that is more important.
+// Puts an icon behind the last one that is more important.
 void ChapterTabItem::SetEventPriority(Handle<SceneObject> icon) {
   auto priorityOf = [this](const Handle<SceneObject>& one) -> std::optional<int32> {
     for (auto& [known, priority] : eventIconPriority)

@@ -211,7 +211,7 @@ void HookRewardsScreen::ShowHookSubTabButtonList() {
     selectSubTabButton->tabChapter->SetValue(true);
 }
 
-// As on the map, right below their difficulty.
+// The chapters come in the order of the map, right below their difficulty.
 void HookRewardsScreen::SortSubTabs(size_t count) {
   const auto end = subTabButtonList.begin() + static_cast<std::ptrdiff_t>(count);
   std::stable_sort(subTabButtonList.begin(), end, [this](auto& a, auto& b) {

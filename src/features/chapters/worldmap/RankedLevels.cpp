@@ -170,7 +170,7 @@ void LevelSelectPanel::ShowRankPanel() {
   CClientSendMessage::SendGetInstanceRankInfoReq(store->InstEnterId(), store->LevelDif());
 }
 
-// For two players.
+// Opens a room for two players on the chosen floor.
 void LevelSelectPanel::CreaterRoom() {
   const int32 floor = rankLevel;
   BackMainScene(nullptr);  // out of the level, ...

@@ -101,7 +101,7 @@ void WorldMapAudioManager::audioStart(Voice emitter) {
   emitter->SoundFadein(kFadeIn);
 }
 
-// Whatever comes next also ends the way into a chapter.
+// Lets the sounds of the map follow its camera, or not. Either ends the slow change on the way into a chapter.
 void WorldMapAudioManager::Mix(bool isIn) {
   StopRoutine(std::exchange(toArea_, nullptr));
   audioIn = isIn;

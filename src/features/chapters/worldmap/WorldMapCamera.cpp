@@ -70,7 +70,7 @@ bool WorldmapControl::CheckCameraMove(int32 chapterId) {
 
 // ---- Steps
 
-// One that has ended within the call leaves what its end has begun.
+// Moves the camera. A way that has ended within the call leaves alone what its end has begun.
 void WorldmapControl::Move(Routine routine) {
   if (auto run = StartRoutine(std::move(routine))) moveCamera = run;
 }

@@ -65,7 +65,7 @@ Routine WorldmapControl::ClickToChapterMap(Handle<WorldMapProperty> node) {
   MoveToChapterMap(node, false);
 }
 
-// For the fingers of a pinch.
+// Finds the chapter that a pinch zooms into.
 bool WorldmapControl::CheckChapterMap() {
   float best = disMax / std::pow(animaCam->orthographicSize, 1 / distanceCompensation);
   Handle<WorldMapProperty> chosen;

@@ -69,7 +69,7 @@ void WorldmapEffectControl::SunUnlockEvent(const Message<MsgConst>& message) {
   showSunUnlockAni = StartRoutine(ShowSunUnlockAni());
 }
 
-// The tutorial waits for its end.
+// The sun rises over the map. The tutorial waits for the end of it.
 Routine WorldmapEffectControl::ShowSunUnlockAni() {
   ShowGuideMask(true);
   AWAIT(Seconds(1));

@@ -99,7 +99,7 @@ void CastingFurnaceScreen::MasterForgeLeftBag(Handle<CastingFurnaceItem> cell) {
   MasterRightFillUpdata();
 }
 
-// Gives it back.
+// Takes a piece out of those that are to be swallowed.
 void CastingFurnaceScreen::MasterForgeRightBag(Handle<CastingFurnaceItem> slot) {
   if (swallowing_) return;
   std::erase(materials_, slot->mBagItemVo);

@@ -236,7 +236,7 @@ void ComposeScreen::OnCloseComposeTip() {
   showComposeLst(curComposeType);
 }
 
-// The smith has his own ways.
+// The smith does something every now and then.
 Routine ComposeScreen::PlayNpcAction() {
   while (true) {
     AWAIT(Seconds(static_cast<float>(Random::Range(10, 15))));

@@ -6,7 +6,7 @@
 
 struct RoleBagItemVo;
 
-// An attribute of it.
+// An attribute of the piece that is made.
 class ComposeProperty final : public EquipInfoAttribute {
  public:
   void Fields(FieldList& f) override {

@@ -35,7 +35,7 @@ int32 PlaceOf(const Data::CompoundEquip& recipe) {
 }
 int32 PlaceOf(size_t button) { return static_cast<int32>(button) + 1; }
 
-// One that only shows, instead of the former one.
+// Shows an icon that can't be clicked instead of the former one.
 void ShowIcon(int32 id, Handle<SceneObject> parent) {
   TransformExtension::DestroyAllChild(parent);
   ItemShowCompent::CopyItemShowCompent(id, 1, parent, false, false, true);
@@ -112,7 +112,7 @@ void CompoundScreenEquip::UpdateShowEquipItems() {
   UpdatePosAndLevelMark();
 }
 
-// Where something can be made.
+// Marks the places and levels at which something can be made.
 void CompoundScreenEquip::UpdatePosAndLevelMark() {
   for (auto& mark : spEquipPosMark) Show(mark, false);
   for (auto& level : mEquipLevelList) Show(level->spMark, false);

@@ -40,7 +40,7 @@ std::string NameOfItem(int32 item) {
   return row ? GetUIText(row->name()) : "";
 }
 
-// As many rows as wanted, out of the template.
+// Makes as many rows as wanted out of the template.
 template <class Item>
 void Resize(std::vector<Handle<Item>>& items, Handle<Item> copyFrom, size_t count) {
   Show(copyFrom, false);

@@ -39,7 +39,7 @@ void ChatSystemScreen::HandleMessage(const Message<UIMsg>& message) {
     if (panel->panelChannel == (*line)->msgType) panel->UpdateNewMessage(*line);
 }
 
-// The lines make room for it.
+// Pins the server's announcement above the lines, which make room for it.
 void ChatSystemScreen::InitSystemMessage() {
   constexpr float kHeight = 100;
   auto notice = Store()->SystemNotify;

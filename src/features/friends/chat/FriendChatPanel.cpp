@@ -38,7 +38,7 @@ void FriendChatPanel::Init(Handle<ChatSystemScreen> host) {
 static std::string Power(const FriendCacheInfo& info) {
   return GetUIText("DiffMode_BattleLevel", {"[FFEB04]" + std::to_string(info.fightForce) + "[-]"});
 }
-// What he can do here while nobody is chosen.
+// What the page tells the player while nobody is chosen.
 static std::string Advice() {
   constexpr size_t kNamed = 3;
   auto& applicants = Friends()->FriendApplyList;

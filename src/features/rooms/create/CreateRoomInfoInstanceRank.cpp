@@ -66,7 +66,7 @@ void CreateRoomInfoInstanceRank::PlacePickers() {
 
 // ---- What is offered
 
-// Of the three, those that the role has reached.
+// Offers those of the three difficulties that the role has reached.
 void CreateRoomInfoInstanceRank::FillDifficulties() {
   auto store = Store();
   constexpr int32 kHero = 2;

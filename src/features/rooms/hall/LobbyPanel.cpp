@@ -206,10 +206,9 @@ void LobbyPanel::OpenInputPasswordUI(Shared<CustomRoomProperty> property) {
   lbCurRoomName->SetText(Typed(property->RoomName));
 }
 void LobbyPanel::OnClickJoinRoom() {
-  auto room = curRoomProperty;
-  if (!room->Unlock(iptPassword->Value())) return Tip("PushTipRoomPasswordError");
-  if (!CheckRoomContains(room->RoomName)) return ::Show(iptPasswordPanel, false);
-  Join(room);
+  if (!CheckRoomContains(curRoomProperty->RoomName)) return ::Show(iptPasswordPanel, false);
+  GameNetPortal::Instance()->TryPassword(curRoomProperty, iptPassword->Value(),
+                                         {this, [room = curRoomProperty, this] { Join(room); }});
 }
 
 void LobbyPanel::Join(Shared<CustomRoomProperty> room) {

@@ -181,8 +181,8 @@ void LobbyScreen::OnClickConfig(Handle<SceneObject> go) {
     Tip("PushTipRoomNonExistent");
     return OnClickCancel();
   }
-  if (!selectRoomProperty->Unlock(control->iptPassward->Value())) return Tip("PushTipInputPWDError");
-  onClickConfigDelegate(go);
+  GameNetPortal::Instance()->TryPassword(selectRoomProperty, control->iptPassward->Value(),
+                                         {this, [=, this] { onClickConfigDelegate(go); }});
 }
 
 SCREEN(LobbyScreen);

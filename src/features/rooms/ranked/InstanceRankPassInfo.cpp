@@ -127,7 +127,7 @@ void InstanceRankPassInfo::OnRecords() {
 
 // ---- What it gives
 
-// The level itself, before its floors.
+// What the level itself gives, as opposed to its floors.
 static std::vector<FloorReward> RewardsOfLevel() {
   auto tables = DataManager::Instance();
   auto store = Store();

@@ -97,7 +97,7 @@ void NetworkSoloMgrClient::ReleaseMirror() {
   if (mirrorRole && mirrorRole->CurAnimCtrl()) mirrorRole->CurAnimCtrl()->SetIsPause(false);
 }
 
-// Better players get better ones.
+// The mind of a robot that is as good as the player's rank.
 std::string NetworkSoloMgrClient::GetPlayerRank() const {
   auto season = Store()->PvpSeasonInfoRes;
   return season ? DataManager::Instance()->GetAIXMl(season->rank(), season->level()) : "monster_player_pvp_01";

@@ -63,6 +63,7 @@ void NetworkSoloMgrServer::StartBattleClientRpc(int32 TeamCamp) {
   if (SentToAll<&NetworkSoloMgrServer::StartBattleClientRpc>(TeamCamp)) return;
   Client()->BattleStartTime = TimeUtil::GetDate();
   Client()->teamCamp = IsHost() ? TeamCamp : 3 - TeamCamp;
+  NetManager()->SayFight();
   TittleBar::ClearTittleBar();
   GameAppStateManager::Instance()->OnSceneLoadOK();
   GameAppStateManager::Instance()->RemoveLoadingMask();
@@ -174,7 +175,7 @@ void NetworkSoloMgrServer::PVPResultClientRpc(uint64 _clientId, int32 _timeUse, 
   CountResult(*battle);
 }
 
-// As this member sees it.
+// The result of a duel as this member sees it.
 ::Shared<PVPBattleInfo> NetworkSoloMgrServer::MakeResult(uint64 loser, int32 seconds) const {
   auto battle = MakeShared<PVPBattleInfo>();
   battle->set_time_use(seconds);

@@ -30,7 +30,7 @@ constexpr Switch kSwitches[] = {
     {&Controls::tglForbiddenAddFriend, Settings::ForbiddenAddFriend},
 };
 
-// One of several toggles is on.
+// A toggle of a group, and the value that a setting gets when it is turned on.
 struct Choice {
   Handle<Toggle> Controls::*toggle;
   const char* key;
@@ -84,7 +84,7 @@ void Page::Fill() {
   c.slVolumeSFX->SetValue(static_cast<float>(settings->GetSetting(Settings::VolumeSFX)) / 100);
 }
 
-// Filling the page is no change.
+// Listens to the toggles once the page has been filled, which is no change.
 Routine Page::BindChanges() {
   AWAIT(EndOfFrame());
   AWAIT(EndOfFrame());

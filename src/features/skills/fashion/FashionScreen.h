@@ -29,7 +29,7 @@ class FashionScreen final : public Screen<FashionScreenControl> {
   int32 onlyJobId = 0;              // both as one; 0 for another's
   Shared<LoadFashionInfo> otherFashionInfo;
 
-  // For another's: before it has loaded.
+  // To show another player's fashions: called before the screen has loaded.
   void SetRoleFashionInfo(FashionShowType type, int32 job, int32 style, Shared<LoadFashionInfo> fashion) {
     showType = type;
     roleId = job;

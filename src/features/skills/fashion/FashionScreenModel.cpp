@@ -357,7 +357,7 @@ void FashionScreen::OnClickPutOff() {
   ClearDetails();
 }
 
-// Back to what the role wears.
+// Gives the figure back what the role wears.
 void FashionScreen::OnClickReset() {
   SoundManager::PlayUISound(BtnNormalClick);
   auto worn = TempFashionInfo()->GetFashionListOnBody(Store()->OnlyJobId());

@@ -18,7 +18,7 @@
 
 static constexpr float kPlace = 72, kFull = 360, kLast = 359;
 
-// Those first that the role has.
+// Fills the places of the disk, first with the spirits that the role has.
 void GhostGodInformation::UpdateGhostItemInfo() {
   auto store = Store();
   for (auto& place : mControl->GAGItemControls) {

@@ -21,7 +21,7 @@ void SkillBranchControl::Fields(FieldList& f) {
   f("RightItem", RightItem, Optional);
 }
 
-// Pulling a leaf pulls the tree.
+// Prepares the leaves. Whoever pulls at one pulls the whole tree.
 void SkillBranchControl::Awake() {
   for (auto& leaf : leafs) {
     if (!leaf) {

@@ -41,7 +41,7 @@ class TopTreePanel final : public Component {
   void OpenTopTreeInfo(Ptr<Data::TopAvailableTree> tree);
   void RefreshTalentDetail(Ptr<Data::TopAvailable> talent) { talentDetail->RefreshUI(talent); }
 
-  // What the screen hears.
+  // The screen passes on what it hears of talents.
   void RefreshCheckTopTree(const Message<UIMsg>& message);
   void UpgradeTopTree();
   void RefreshTopTreeHome() { RefreshUI(); }

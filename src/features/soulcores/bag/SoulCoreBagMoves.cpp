@@ -26,7 +26,7 @@ void Slide(Handle<PositionTween> part, float to, float seconds, float y = 0) {
 
 }  // namespace
 
-// Of the way to the next page, which waits beyond the edge.
+// How far the pages slide: the next one waits beyond the edge.
 float SoulCoreBagScreen::Width() const {
   const float own = control->fitScreenWidget ? static_cast<float>(control->fitScreenWidget->Width()) : 1422;
   return (own + std::max(own, UIRoot::DisplaySize().x / mPanelRoot->localScale.x)) / 2;

@@ -134,7 +134,7 @@ void SoulCoreBagScreen::InitLanguage() {
   SetTxt(c.fuseWarning->lbDontShow, GetUIText("FuseWarningShow"));
 }
 
-// Who opened it may have wanted something else.
+// Fills the bag, unless the one who opened the screen has chosen another page.
 void SoulCoreBagScreen::OnScreenIntro() {
   if (mode_ == Mode::None && mSoulCoreCultivate) UpdateSoulCoreBag();
 }
@@ -154,7 +154,7 @@ void SoulCoreBagScreen::UpdateSoulCoreBag() {
   SoulCoreStage::MoveBloom({-0.84f, 0.73f}, 0);
 }
 
-// From the screen of skill links: that core alone.
+// Opened by the screen of skill links, for that core alone.
 void SoulCoreBagScreen::OpenCardCultivate(int32 id) {
   auto& c = *control;
   TittleBar::ShowTittle(true,

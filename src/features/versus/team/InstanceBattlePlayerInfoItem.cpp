@@ -41,7 +41,7 @@ void InstanceBattlePlayerInfoItem::PlayDamageAnim() {
   if (animation_) StopRoutine(animation_);
   animation_ = StartRoutine(PlayDamageProgress());
 }
-// All bars take the same time.
+// The bar of damage grows to its length. All take the same time.
 Routine InstanceBattlePlayerInfoItem::PlayDamageProgress() {
   constexpr int32 kSteps = 8;
   Show(progressLight, totalProgressVal > 0);

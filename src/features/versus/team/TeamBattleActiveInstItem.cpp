@@ -51,7 +51,7 @@ Routine TeamBattleActiveInstItem::TimeCount() {
   }
 }
 
-// Its clock has stood still while the list was hidden.
+// Starts the clock again, which stands still while the list is hidden.
 void TeamBattleActiveInstItem::OnEnable() {
   if (instData && !instData->is_open()) timeCountCoro = StartRoutine(TimeCount());
 }

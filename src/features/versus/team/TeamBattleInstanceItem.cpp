@@ -41,7 +41,7 @@ Routine TeamBattleInstanceItem::InstanceTimeShow(DateTime until) {
   }
 }
 
-// Its clock has stood still while the list was hidden.
+// Starts the clock again, which stands still while the list is hidden.
 void TeamBattleInstanceItem::OnEnable() {
   if (!data) return;
   if (auto until = DateTime::Parse(data->instance_time())) timeCoro = StartRoutine(InstanceTimeShow(*until));

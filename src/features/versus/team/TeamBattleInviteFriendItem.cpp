@@ -108,7 +108,7 @@ void TeamBattleInviteFriendItem::SendRoomSingleInvite(uint64 role, const std::st
   coolDown_ = StartRoutine(InviteCd());
 }
 
-// A hidden line has stood still.
+// Goes on with the countdown, which stands still while the line is hidden.
 void TeamBattleInviteFriendItem::OnEnable() {
   if (friendInfo || RobotInfo) coolDown_ = StartRoutine(InviteCd());
 }

@@ -126,7 +126,7 @@ void TeamBattleRoomScreen::ShowBossDraw() {
       GetUIText("uiShowLevel", {TeamBattleRoomItem::GetDifficultyStr(room.DifficultyMode, room.Difficulty)}));
 }
 
-// He goes aside while the invitations are open.
+// The boss goes aside while the invitations are open.
 void TeamBattleRoomScreen::LayOutBoss() {
   const bool isWide = maxNum > kOneRow;
   control->bossTweener->from = {isWide ? -45.0f : 0.0f, 0, 0};

@@ -167,7 +167,7 @@ Routine TeamBattleSelectInstanceScreen::StartRemainTimeCount() {
   }
 }
 
-// One for each attribute, which moves from entry to entry.
+// There is one effect for each attribute, which moves from entry to entry.
 void TeamBattleSelectInstanceScreen::RefreshSelectEffect() {
   constexpr const char* kEffects[] = {"UI_Difficultychange_2_eff", "UI_Difficultychange_4_eff",
                                       "UI_Difficultychange_3_eff", "UI_Difficultychange_6_eff"};  // ice, fire, ...
@@ -208,7 +208,7 @@ void TeamBattleSelectInstanceScreen::EnterInstance(const Proto::CS::TeamBattleIn
   MultiplayManager::Instance()->Open<TeamBattleInstanceInfoScreen>();
 }
 
-// The guild's needs one.
+// The guild's level can only be entered by members of a guild.
 bool TeamBattleSelectInstanceScreen::EnterInstanceExcondition(int32 instanceType) {
   if (instanceType != Proto::CS::GuildInstanceType) return true;
   if (!DataManager::Instance()->IsFunctionOpen(FunctionType::GuildSystem)) {

@@ -13,7 +13,7 @@ void CarouselItem::UpdateScrollViewItems(float x, float y, float scale, float ro
   object->SetLocalEulerAngles(targetRotate);
 }
 
-// The middle item has no offset.
+// Spreads the items to both sides of the middle one.
 bool CarouselView::MakeRing(float shift) {
   auto items = GetItems();
   if (items.empty()) return false;

@@ -53,7 +53,7 @@ void ChallengeGodOfflineMgr::ReportDeath() {
   if (!isOver) Report(ToInt(cogOfflineBossTime), false, DamageDone());
 }
 
-// The god has fallen.
+// Ends the fight when the god has fallen.
 void ChallengeGodOfflineMgr::OnFinishBattleHandler() {
   constexpr int32 kUnknownDamage = 9999;
   static const Map<int32, ACHIEVEMENTKEY> kDeeds = {

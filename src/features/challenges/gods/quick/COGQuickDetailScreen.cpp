@@ -257,7 +257,7 @@ bool COGQuickDetailScreen::EnterQuickMatch() {
   return true;
 }
 
-// Nobody has answered.
+// Gives up the search when no partner has been found in time.
 void COGQuickDetailScreen::StopMatching() {
   CClientSendMessage::SendCOGOfflineCancelQuickMatch(Store()->COGCurrentInstanceId);
   matching.End();

@@ -1,0 +1,116 @@
+// A gamepad where the mouse would have a pointer. Its buttons belong to what lies on top: A presses what the player has
+// chosen there, or else the golden button, B leads back. The cross and the right stick choose, the left one moves
+// lists.
+#include "app/AppGlobal.h"
+#include "battle/flow/Pauses.h"
+#include "engine/input/Input.h"
+#include "engine/platform/WindowWishes.h"
+#include "engine/scene/Device.h"
+#include "engine/scene/Time.h"
+#include "engine/ui/EventCamera.h"
+#include "engine/ui/ScrollView.h"
+#include "player/input/CustomInputManager.h"
+#include "player/input/InputManager.h"
+#include "ui/GameUIRoots.h"
+#include "ui/ScreenKeys.h"
+#include "ui/SmallWords.h"
+
+namespace {
+
+constexpr int32 kA = Keys::Gamepad, kB = kA + 1, kBack = kA + 6, kStart = kA + 7;
+
+Vector2 Stick(const char* x, const char* y) { return {Input::GetAxis(x), Input::GetAxis(y)}; }
+Vector2 LeftStick() { return Stick("GamePad_Axis_X", "GamePad_Axis_Y"); }
+Vector2 RightStick() { return Stick("GamePad_Right_Axis_X", "GamePad_Right_Axis_Y"); }
+
+bool IsHeroSteered() { return InputManager::JoyStickEnable && AppGlobal::m_MainPlayer; }
+
+}  // namespace
+
+// In fights the button that shows the mouse in the city parries, and a smaller one is free.
+int32 CustomInputManager::PadButtonOf(const CustomInputItem& item) const {
+  const bool isMouse = item.Id == static_cast<int32>(InputEventId::ShowMouse);
+  return isMouse && GameTriggerState != TriggerState::InCity ? kBack : item.CKeyGamePad;
+}
+
+// Who leads his hero turns the camera with the right stick, until he holds the button for the mouse.
+bool CustomInputManager::IsPadPointing() const {
+  auto item = GetCustomInputByEventId(InputEventId::ShowMouse);
+  return !Input::cursorLocked && (!IsHeroSteered() || (item && GetKey(PadButtonOf(*item))));
+}
+
+// A panel may have its own meaning for a button, and shows it. What the hero does with it waits until he is steered.
+bool CustomInputManager::IsButtonTaken(int32 button) const {
+  static constexpr std::string_view kOfHero[] = {"btn_mainCity", "firstPanel_FightUICommonPanel"};
+  if (isQTE && !IsBattlePaused()) return true;
+  if (!IsHeroSteered() && Has(kOfHero, GetTopPushKey())) return false;
+  return std::ranges::any_of(CustomInputs, [&](auto& item) {
+    const auto id = static_cast<InputEventId>(item->Id);
+    return id != InputEventId::Menu && item->CKeyGamePad == button && item->IsFor(GameTriggerState) && Hears(id);
+  });
+}
+
+bool CustomInputManager::PressPadButtons() {
+  if (Input::cursorLocked || !GameUIRoots::Instance) return false;
+  if (Input::GetKeyDown(kA)) {
+    if (Aim()) return pad_.presses = true;
+    if (!IsButtonTaken(kA) || ScreenKeys::IsLed()) {
+      if (ScreenKeys::Press(Keys::Return) || ScreenKeys::Press(Keys::Space)) return true;
+      if (!IsHeroSteered()) return MovePointer(ScreenKeys::Next(nullptr, {})), true;
+    }
+  }
+  for (int32 button : {kB, kBack, kStart}) {
+    if (!Input::GetKeyDown(button) || IsButtonTaken(button)) continue;
+    if (ScreenKeys::Press(Keys::Escape)) return true;
+    if (auto back = presses_.Peek().Or(InputEventId::Menu)) return Guard("a button that leads back", back), true;
+  }
+  return false;
+}
+
+// What the player has chosen, as long as the pointer lies on it and nothing above.
+Handle<SceneObject> CustomInputManager::Aim() const {
+  return pad_.aim && pad_.aim == EventCamera::HoveredObject() ? pad_.aim : nullptr;
+}
+
+// A window that has a pointer of its own takes it along.
+void CustomInputManager::MovePointer(std::optional<Vector2> to) {
+  if (!to) return;
+  const auto width = static_cast<float>(Display::width), height = static_cast<float>(Display::height);
+  to = {std::clamp(to->x, 0.0f, width - 1), std::clamp(to->y, 1.0f, height)};
+  Input::SetMousePosition(*to);
+  WindowWishes::Get().pointer = to;
+  pad_.aim = ScreenKeys::PressableAt(*to);
+}
+
+void CustomInputManager::PointByPad() {
+  constexpr float kSpeed = 0.9f, kNotches = 1.5f;  // a second: heights of the display, turns of a mouse's wheel
+  const float seconds = std::min(Time::unscaledDeltaTime, 0.1f);
+  const bool canPoint = !Input::cursorLocked && GameUIRoots::Instance;
+  const Vector2 cross{Input::GetAxis("AxisDirectionRight") - Input::GetAxis("AxisDirectionLeft"),
+                      Input::GetAxis("AxisDirectionUp") - Input::GetAxis("AxisDirectionDown")};
+  const bool isNewWay = cross != std::exchange(pad_.cross, cross) && cross != Vector2();
+  const Vector2 place = Input::MousePosition(), way = IsPadPointing() ? RightStick() : Vector2();
+  if (canPoint && isNewWay)
+    MovePointer(ScreenKeys::Next(Aim(), cross.Normalized()));
+  else if (canPoint && way != Vector2())
+    MovePointer(place + way * kSpeed * static_cast<float>(Display::height) * seconds);
+
+  // Who walks on has chosen nothing, and what comes back later is another question.
+  const Vector2 left = LeftStick();
+  if ((left != Vector2() && IsHeroSteered()) || (pad_.aim && !pad_.aim->ActiveInHierarchy())) pad_.aim = nullptr;
+  if (auto list = canPoint && left != Vector2() && !IsHeroSteered() ? ScreenKeys::ListFor(place) : nullptr) {
+    list->Scroll((list->CanMoveVertically() ? left.y : -left.x) * kNotches * seconds);
+    if (pad_.aim) pad_.aim = ScreenKeys::PressableAt(place);
+  }
+
+  // The right trigger clicks wherever the pointer is. A blow that goes on clicks nothing.
+  const bool pulls = Input::GetAxis("TriggerRight") > 0.5f, isNew = !std::exchange(pad_.pulls, pulls);
+  pad_.presses = pad_.presses && Input::GetKey(kA);
+  const bool clicks = canPoint && (pad_.presses || (pulls && (isNew || pad_.clicks)));
+  if (clicks != std::exchange(pad_.clicks, clicks)) Input::SetMouseButton(0, clicks);
+
+  constexpr float kFar = 0.7f;
+  const Vector2 far = left.Length() > kFar ? left : RightStick().Length() > kFar ? RightStick() : Vector2();
+  const bool wasFar = std::exchange(pad_.isFar, far != Vector2());
+  padFlick = wasFar ? Vector2() : far;
+}

@@ -1,0 +1,79 @@
+#include "battle/flow/Pauses.h"
+#include "engine/input/Input.h"
+#include "engine/ui/Hands.h"
+#include "engine/ui/Widgets.h"
+#include "player/input/CustomInputManager.h"
+#include "player/input/InputManager.h"
+#include "tests/tools/Sandbox.h"
+#include "tests/ui/GameUI.h"
+#include "ui/dialogs/PopDialogScreen.h"
+#include "ui/dialogs/PopDialogScreenControl.h"
+
+namespace {
+
+enum Button : int32 { kA = Keys::Gamepad, kB, kX, kY, kLB, kRB, kBack, kStart };
+
+void PushCross(const char* way) {
+  for (float value : {1.0f, 0.0f}) {
+    Input::SetAxis(std::string("AxisDirection") + way, value);
+    World::AdvanceFor(0.06f);
+  }
+}
+
+using PadOnPage = GameUI;
+
+TEST_F(PadOnPage, TakesTheGoldenButtonUntilThePlayerHasChosenAnother) {
+  std::string story;
+  auto ask = [&] {
+    GameUIRoots::ShowDialogEx(
+        "", "sure?", PopDlgStyle::PS_YESNO, [&] { story += "yes "; }, [&] { story += "no "; });
+    World::AdvanceFor(0.1f);
+  };
+  auto press = [](int32 button) {
+    Hands::Press(button);
+    World::AdvanceFor(0.1f);
+  };
+  ask();
+  press(kA);
+  ask();
+  press(kB);
+  ask();
+  auto& dialog = *GameUIRoots::Get<PopDialogScreen>()->control;
+  const bool isLeft = dialog.btnNo->object->Position().x < dialog.btnYes->object->Position().x;
+  PushCross(isLeft ? "Left" : "Right");
+  EXPECT_EQ(EventCamera::HoveredObject(), dialog.btnNo->object);
+  press(kA);
+  ask();  // the pointer still lies where "no" is, but nobody has chosen it this time
+  press(kA);
+  EXPECT_EQ(story, "yes no no yes ");
+  EXPECT_TRUE(CustomInputManager::Instance()->IsGamePadInput());  // also after a click of its own
+}
+
+using PadInFight = Sandbox;
+
+TEST_F(PadInFight, StrikesAndOpensAndClosesTheMenu) {
+  SendFoesAway();
+  World::AdvanceFor(0.2f);
+  ASSERT_TRUE(Input::cursorLocked);
+  auto input = CustomInputManager::Instance();
+  const Vector3 place = AppGlobal::m_MainPlayer->GetPos();
+  Input::SetAxis("GamePad_Axis_Y", 1);
+  World::AdvanceFor(0.5f);
+  Input::SetAxis("GamePad_Axis_Y", 0);
+  EXPECT_GT(Vector3::Distance(place, AppGlobal::m_MainPlayer->GetPos()), 0.5f);
+  EXPECT_EQ(Widgets().KeyBoard[0]->Get<Sprite>()->spriteName, "RB");
+  for (int32 way : {kB, kStart, kA}) {
+    Hands::Press(kStart);
+    World::AdvanceFor(0.5f);
+    EXPECT_TRUE(IsBattlePaused());
+    EXPECT_TRUE(Widgets().goExitPanel->ActiveSelf());
+    Hands::Press(way);
+    World::AdvanceFor(0.5f);
+    EXPECT_FALSE(IsBattlePaused()) << way;
+  }
+  Hands::Press(kLB);  // parries, and the mouse stays the hero's
+  EXPECT_TRUE(Input::cursorLocked);
+  EXPECT_TRUE(input->IsGamePadInput());
+}
+
+}  // namespace
