@@ -83,8 +83,8 @@ TEST(LocalServer, TellsNewsOnceAtTheLoginAndAlwaysInTheGame) {
   auto news = [&](const std::string& account, const std::string& language) {
     gateway.Ask(CT_Account, CC_LoginAccountReq, R"({"account":")" + account + R"(","lang":")" + language + "\"}");
     auto reply = gateway.Ask(CT_Announcement, CC_GetAnnouncementInfoReq, GetAnnouncementInfoReq());
-    auto& all = reply.GetMsgData<GetAnnouncementInfoRes>()->announcement_info();
-    return all.empty() ? "" : all[0].title();
+    const auto told = reply.GetMsgData<GetAnnouncementInfoRes>();
+    return told->announcement_info().empty() ? "" : told->announcement_info(0).title();
   };
   EXPECT_EQ(news("anna", "en"), "New ways to fight");
   EXPECT_EQ(news("anna", "zh_CN"), "新的打法");
