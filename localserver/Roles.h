@@ -112,6 +112,7 @@ struct Role {
   Map<std::string, std::string> archives;                           // texts of the client's, by their kind
 
   int32 day = 0;  // on which it was played last
+  int32 lastNotice = 0;  // of rules/Notices.h that it knows
   ResQuestInfoList quests;
   int32 questDay = 0;  // of the daily ones
   Shared<Proto::CS::ResPassportInfo> passport;

@@ -8,6 +8,7 @@
 #include "localserver/Reply.h"
 #include "localserver/replies/Quests.h"
 #include "localserver/rules/Days.h"
+#include "localserver/rules/Notices.h"
 #include "net/records/Login.h"
 #include "net/records/ServerTimeRes.h"
 
@@ -24,10 +25,15 @@ struct Registration {
 
 struct Login {
   std::string account, accountName, thirdAcc;  // one of them
-  std::string password;
+  std::string password, lang;
   void Fields(FieldList& f) {
-    f("account", account)("accountName", accountName)("thirdAcc", thirdAcc)("password", password);
+    f("account", account)("accountName", accountName)("thirdAcc", thirdAcc)("password", password)("lang", lang);
   }
+};
+
+struct Language {
+  std::string lang;
+  void Fields(FieldList& f) { f("lang", lang); }
 };
 
 struct NewPassword {
@@ -84,6 +90,11 @@ int32 Register(Session& session, const Registration& request, RecRegAccount& rep
   return 0;
 }
 
+int32 SwitchLanguage(Session& session, const Language& request) {
+  session.isChinese = request.lang.starts_with("zh");
+  return 0;
+}
+
 // What a client has kept from an earlier store is an account from then on: all who reach this address sit at this
 // machine. A name that somebody types must be known, or a slip would lead to an account without roles.
 int32 LogIn(Session& session, const Login& request, RecAccountRoleList& reply) {
@@ -99,6 +110,7 @@ int32 LogIn(Session& session, const Login& request, RecAccountRoleList& reply) {
   if (guesses.MustWait()) return kTooEarly;
   if (!guesses.Note(accounts.Fits(id, request.password))) return kWrongPassword;
   session.account = id;
+  SwitchLanguage(session, {request.lang});
   reply.AccountId = session.account;
   reply.SessionKey = Md5Text(session.account);
   reply.CharacterInfoLst = RolesOf(session);
@@ -167,7 +179,7 @@ int32 TellTime(Session&, ServerTimeRes& reply) {
 std::vector<Reply> ForBothDoors() {
   return {
       {CT_System, CS_SyncServerTimeReq, TellTime},
-      {CT_System, CC_SwitchLanguageReq, kDone},
+      {CT_System, CC_SwitchLanguageReq, SwitchLanguage},
   };
 }
 
@@ -194,7 +206,7 @@ std::vector<Replies> AccountReplies() {
            {CT_Account, CC_SelectServerReq, EnterServer},
            {CT_Account, CC_CancelQueueReq, kDone},
            {CT_Account, CC_GetRoleListReq, ListRoles},
-           {CT_Announcement, CC_GetAnnouncementInfoReq, kDone},
+           {CT_Announcement, CC_GetAnnouncementInfoReq, TellNotices},
        }},
       {Door::Logic,
        Stage::Stranger,

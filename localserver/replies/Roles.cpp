@@ -29,6 +29,7 @@
 #include "localserver/rules/Goods.h"
 #include "localserver/rules/GuildNews.h"
 #include "localserver/rules/Names.h"
+#include "localserver/rules/Notices.h"
 #include "localserver/rules/Seasons.h"
 #include "net/records/Login.h"
 #include "net/records/SkillLinks.h"
@@ -155,6 +156,7 @@ int32 LogIn(Session& session, const ChosenRole& request) {
   ReturnToPresent(*role);
   KnowAreas(*role);
   BringKeepsakes(*role);
+  KnowNotices(*role);
   SettlePieces(*role);
   LetSableLand(session);
 

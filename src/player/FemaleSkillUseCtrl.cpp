@@ -14,6 +14,7 @@
 #include "engine/scene/Time.h"
 #include "features/session/NetPlayerManager.h"
 #include "features/session/NetworkRoleServer.h"
+#include "features/skills/fashion/LoadFashionInfo.h"
 #include "fx/AnimCtrl.h"
 #include "net/NetDataMgr.h"
 #include "player/ActorCtrl.h"
@@ -37,8 +38,12 @@ constexpr int32 kSkills[] = {
 
 Handle<EntityPlayerMain> FemaleSkillUseCtrl::Player() const { return _entity.As<EntityPlayerMain>(); }
 int32 FemaleSkillUseCtrl::OfWeapon(int32 slot) const { return Player()->roleInfo->WeaponId * 100 + 2030 + slot; }
+int32 FemaleSkillUseCtrl::OfOutfit(int32 slot) const {
+  const auto& worn = Player()->fashionInfo;
+  return (worn && worn->Holds(kDroversGauntlet) ? 3050 : 3030) + slot;
+}
 int32 FemaleSkillUseCtrl::SlotSkill(int32 slot) const {
-  return Store()->IsSickleOnBody() ? 3030 + slot : OfWeapon(slot);
+  return Store()->IsSickleOnBody() ? OfOutfit(slot) : OfWeapon(slot);
 }
 
 void FemaleSkillUseCtrl::Start() {

@@ -18,9 +18,10 @@ class FemaleSkillUseCtrl final : public Component {
   void PlaySkill1() { PlaySkill(OfWeapon(1)); }  // of the weapon in hand
   void PlaySkill2() { PlaySkill(OfWeapon(2)); }
   void PlaySkill3() { PlaySkill(OfWeapon(3)); }
-  void PlaySkill31() { PlaySkill(3031); }  // of the sickle
-  void PlaySkill32() { PlaySkill(3032); }
-  void PlaySkill33() { PlaySkill(3033); }
+  void PlaySkill31() { PlaySkill(OfOutfit(1)); }  // of the sickle, or what has skills in its place
+  void PlaySkill32() { PlaySkill(OfOutfit(2)); }
+  void PlaySkill33() { PlaySkill(OfOutfit(3)); }
+  int32 OfOutfit(int32 slot) const;
   void PlaySwtich() { SwitchTo(1); }
   void PlaySwtichTwoBlade() { SwitchTo(2); }
   bool PozhaoSkill();  // the long attack is ready

@@ -132,8 +132,8 @@ static void Apply(const Change& change, EntityPlayerBase& owner, const Args& arg
 
 bool IStatePlayer::UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args) {
   const UnitRoleInfo& role = *owner.roleInfo;
-  const bool isLetGo = event == FSM_EVENT_BEGRAB && !args.empty() && args[0].Or(std::string()) == "UNGRAB";
-  if (isLetGo) return true;  // of a grip that doesn't hold him any more, or that was his own
+  // Who was held by him is free, which interrupts nothing. One who is held himself has heard it before.
+  if (event == FSM_EVENT_BEGRAB && !args.empty() && args[0].Or(std::string()) == "UNGRAB") return true;
   if (auto* change = Find(kChanges, event)) {
     Apply(*change, owner, args);
     return false;

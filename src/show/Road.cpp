@@ -15,10 +15,13 @@
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/skill/SkillUseCtrl.h"
+#include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
+#include "com/com_item.pb.h"
 #include "content/ResourceManager.h"
 #include "content/bundles/AssetBundleManager.h"
 #include "data/DataManager.h"
+#include "data/data_monster_property.pb.h"
 #include "engine/animation/Animator.h"
 #include "engine/audio/Mixer.h"
 #include "engine/audio/Synth.h"
@@ -34,11 +37,14 @@
 #include "features/chapters/worldmap/FightLevelTips.h"
 #include "features/chapters/worldmap/FightLevelTipsCon.h"
 #include "features/guide/GuideMgr.h"
+#include "features/skills/fashion/FashionInfoManager.h"
 #include "features/skills/fashion/LoadFashionInfo.h"
 #include "fx/AnimCtrl.h"
 #include "lang/Numbers.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
+#include "net/NetDataMgr.h"
+#include "net/records/Fashions.h"
 #include "net/send/Items.h"
 #include "player/ActorCtrl.h"
 #include "show/Show.h"
@@ -307,6 +313,8 @@ struct RoadSteps {
       if (!scene->curMonster) continue;
       foes.push_back(scene->curMonster);
       foes.back()->SetPosition({80, 0, 80}, Vector3::forward);
+      auto& unit = *foes.back()->monsterInfo;
+      unit.grabType = static_cast<UnitGrabType>(unit.monsterProperty->grab_type());  // as in a level
     }
     World::AdvanceFor(2);  // until they have taken shape
     for (size_t i = 0; i < foes.size(); i++) {
@@ -354,6 +362,9 @@ struct RoadSteps {
     auto row = DataManager::Instance()->GetFashionDataById(static_cast<int32>(Number(words, 1)));
     if (!hero || !row) Give("one of them isn't there");
     hero->fashionInfo = MakeShared<LoadFashionInfo>(row);
+    auto worn = MakeShared<Proto::Com::FashionNetInfo>();
+    AddWearInfo(*worn, {Store()->OnlyJobId()}, 1);
+    Store()->FashionInfo()->FashionInfoList() = {MakeShared<FashionInfo>(FashionInfo{worn, row})};
     hero->SwitchActualModelByTest(hero->roleInfo->property_id, static_cast<int32>(Number(words, 2, 0)));
     road.Wait(0.5f);
   }

@@ -86,7 +86,7 @@ TEST_F(EntityTest, WhoCanBeGrabbed) {
   };
   const Case cases[] = {
       {UnitBlockType::None, UnitGrabType::BodyOne, false, true, {}, {}},
-      {UnitBlockType::None, UnitGrabType::UnGrabable, false, true, {}, {}},
+      {UnitBlockType::None, UnitGrabType::UnGrabable, false, false, {}, {}},
       {UnitBlockType::None, UnitGrabType::BodyOne, true, false, {}, {}},
       {UnitBlockType::None, UnitGrabType::BlockStatus, false, false, {}, {}},
       {UnitBlockType::None, UnitGrabType::GrabBreak, false, false, {E::FSM_EVENT_BREAK_GRAB}, {}},

@@ -5,6 +5,7 @@
 
 #include "com/com_role.pb.h"
 #include "com/com_task.pb.h"
+#include "cs/cs_announcement.pb.h"
 #include "cs/cs_area.pb.h"
 #include "cs/cs_cog_offline.pb.h"
 #include "cs/cs_def.pb.h"
@@ -66,6 +67,32 @@ TEST(LocalServer, LeadsFromARegistrationIntoTheCity) {
   auto roles = gateway.Ask(CT_Account, CC_GetRoleListReq, "\"\"").GetMsgDataJson<RecGetRoleList>();
   ASSERT_EQ(roles->CharacterInfoLst.size(), 1u);
   EXPECT_EQ(std::to_string(roles->CharacterInfoLst[0].UserID), id);
+}
+
+TEST(LocalServer, TellsNewsOnceAtTheLoginAndAlwaysInTheGame) {
+  const std::string folder = Device::persistentPath + "/notices-test";
+  std::string hero;
+  {
+    local::Disk disk(folder);
+    local::Roles roles(disk);
+    hero = std::to_string(roles.Create("anna", "Edda", 1003).info->id());  // of a time before the news
+    disk.WriteAll();
+  }
+  LocalServer server(folder);
+  Client gateway(server.GetPorts().gateway), logic(server.GetPorts().logic);
+  auto news = [&](const std::string& account, const std::string& language) {
+    gateway.Ask(CT_Account, CC_LoginAccountReq, R"({"account":")" + account + R"(","lang":")" + language + "\"}");
+    auto reply = gateway.Ask(CT_Announcement, CC_GetAnnouncementInfoReq, GetAnnouncementInfoReq());
+    const auto told = reply.GetMsgData<GetAnnouncementInfoRes>();
+    return told->announcement_info().empty() ? "" : told->announcement_info(0).title();
+  };
+  EXPECT_EQ(news("anna", "en"), "New ways to fight");
+  EXPECT_EQ(news("anna", "zh_CN"), "新的打法");
+  EXPECT_EQ(news("berta", "en"), "");  // she is new herself
+  Enter(server, logic, "anna", hero);
+  EXPECT_EQ(news("anna", "en"), "New ways to fight");
+  Enter(server, logic, "anna");  // back to the heroes
+  EXPECT_EQ(news("anna", "en"), "");
 }
 
 TEST(LocalServer, RolesOutliveIt) {

@@ -1,4 +1,6 @@
+#include "battle/entity/EntityMonsterNormal.h"
 #include "battle/skill/EnergySystem.h"
+#include "battle/unit/UnitMonsterInfo.h"
 #include "com/com_ghost_god.pb.h"
 #include "engine/animation/Animator.h"
 #include "engine/input/Input.h"
@@ -8,8 +10,10 @@
 #include "features/skills/fashion/LoadFashionInfo.h"
 #include "level/XoqComplexLevelConfig.h"
 #include "level/XoqLevelLogicInterface.h"
+#include "player/ActorCtrl.h"
 #include "player/BSController.h"
 #include "player/BSFemaleController.h"
+#include "player/FemaleSkillUseCtrl.h"
 #include "player/MotionState.h"
 #include "player/input/InputManager.h"
 #include "player/moves/JumpingManager.h"
@@ -195,6 +199,28 @@ TEST_F(HeroInFight, ChangesOnceAtATime) {
     EXPECT_TRUE(hero->roleInfo->WeaponId != 0 || hero->CurrentMotionState == MotionState::BS_IDLE) << outfit;
     EXPECT_FALSE(hero->roleInfo->BInBSStatus()) << outfit;
   }
+}
+
+TEST_F(HeroInFight, HurlsAFoeAtAnother) {
+  Carry(kDroversGauntlet);
+  auto foe = [&] {
+    Scene()->CreateEnermy(2005, 9000, false, false, 1);
+    World::AdvanceFor(0.3f);
+    Scene()->curMonster->SetPosition({80, 0, 80}, Vector3::forward);
+    return Scene()->curMonster;
+  };
+  const auto near = foe(), far = foe();
+  World::AdvanceFor(2);  // until they have taken shape
+  near->monsterInfo->grabType = UnitGrabType::BodyOne;
+  const Vector3 ahead = hero->GetForward();
+  near->SetPosition(hero->GetPos() + ahead * 1.8f, -ahead);
+  far->SetPosition(hero->GetPos() + ahead * 6, -ahead);
+  hero->m_ActorCtrl->femaleSkillUseCtrl->PlaySkill31();
+  ASSERT_TRUE(Sees([&] { return hero->GrabEntity == near && near->GetCurStateName() == "seized"; }, 1));
+  ASSERT_TRUE(Sees([&] { return near->GetCurStateName() == "hurled"; }, 1));
+  EXPECT_FALSE(hero->GrabEntity);
+  EXPECT_EQ(hero->CurrentMotionState, MotionState::SKILL);  // it goes on
+  EXPECT_TRUE(Sees([&] { return far->monsterInfo->Hp() < 9000; }, 1.5f));
 }
 
 TEST_F(HeroInFight, DrawsPistolsAndCutlasses) {

@@ -36,6 +36,7 @@ class AdditiveMove final : public Component {
   void EndMoveAround();
   void RotateSelf(float angle, float direction, float seconds);  // 0: its right side to the point, or -1 away from it
 
+  Handle<EntityBase> Grabber() const { return grabber_; }  // the last one, also after he has let go
   void HandleGrab(Handle<EntityBase> attacker);
   void EndGrab(Handle<EntityBase> attacker = nullptr);  // absent: whoever holds it
 

@@ -177,7 +177,7 @@ bool EntityBase::ProcessGrab(Handle<EntityBase> attacker) {
     return false;
   }
   if (unit->grabType == UnitGrabType::GrabBreak) attacker->SendEvent(StateEventType::FSM_EVENT_BREAK_GRAB);
-  if (unit->grabType < UnitGrabType::UnGrabable || isFrozen) return false;
+  if (unit->grabType <= UnitGrabType::UnGrabable || isFrozen) return false;
 
   attacker->startGrab = false;
   attacker->GrabEntity = this;

@@ -58,7 +58,7 @@ bool NetDataMgr::IsSickleOnBody() const {
   return IsSickleOnBody_ || (AppGlobal::IsTestScene && AppGlobal::nWeaponID == 2 && RoleJob() == 1001);
 }
 void NetDataMgr::RefreshIsHammerOnBody() { IsHammerOnBody_ = WearsWeaponFashion({200042, 200035}); }
-void NetDataMgr::RefreshIsSickleOnBody() { IsSickleOnBody_ = WearsWeaponFashion({200046, 200052}); }
+void NetDataMgr::RefreshIsSickleOnBody() { IsSickleOnBody_ = WearsWeaponFashion({200046, 200052, kDroversGauntlet}); }
 
 bool NetDataMgr::WearsWeaponFashion(std::initializer_list<int32> equipIds) {
   const auto worn = FashionInfo()->GetMyLoadFashionInfo();

@@ -1,8 +1,11 @@
 #include "player/moves/FlyingHurtCtrl.h"
 
+#include "battle/action/AdditiveMove.h"
 #include "battle/entity/EntityAIBase.h"
+#include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
+#include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/unit/UnitBaseInfo.h"
 #include "data/DataManager.h"
 #include "data/data_flying_hurt.pb.h"
@@ -21,6 +24,8 @@ static Handle<AnimCtrl> AnimationOf(const Handle<EntityBase>& entity) {
 
 void FlyingHurtCtrl::StartFlying(int32 flyingID) {
   attacker_ = _entity->GrabEntity;
+  if (auto thrown = _entity.As<EntityMonsterNormal>(); thrown && !attacker_)
+    attacker_ = thrown->m_ActorCtrl->additiveMove->Grabber();
   auto hero = attacker_.As<EntityPlayerMain>();
   skillLevel = hero ? hero->GetUnitInfo()->currentSkillLevel : 1;
   hurtSelfID = 110102;

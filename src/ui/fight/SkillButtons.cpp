@@ -107,9 +107,10 @@ void FightUICommonPanel::LoadFemaleSkillIcon() {
 void FightUICommonPanel::LoadRoleSkillSickleIcon() {
   LoadIcon(3001, control->FemaleAttackBtn[0], false);
   LoadIcon(3011, control->FemaleAttackBtn[1], false);
-  LoadIcon(3031, control->FemaleskillBtn[0], false);
-  LoadIcon(3032, control->FemaleskillBtn[1], false);
-  LoadIcon(3033, control->Femaleskill3Btn, false);
+  auto skills = Hero()->m_ActorCtrl->femaleSkillUseCtrl;
+  LoadIcon(skills->OfOutfit(1), control->FemaleskillBtn[0], false);
+  LoadIcon(skills->OfOutfit(2), control->FemaleskillBtn[1], false);
+  LoadIcon(skills->OfOutfit(3), control->Femaleskill3Btn, false);
 }
 
 void FightUICommonPanel::ChangeBreakIcon(int32 id) { LoadIcon(id, control->FemaleskillBtn[0], false); }

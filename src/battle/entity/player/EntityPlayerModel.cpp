@@ -495,7 +495,8 @@ void EntityPlayerMain::InitActions() {
   auto store = Store();
   store->RefreshIsHammerOnBody();
   store->RefreshIsSickleOnBody();
-  const bool hasHammer = store->IsHammerOnBody(), hasSickle = store->IsSickleOnBody();
+  const bool isLight = fashionInfo && fashionInfo->Holds(kDroversGauntlet);  // nobody shoulders it
+  const bool hasHammer = store->IsHammerOnBody(), hasSickle = store->IsSickleOnBody() && !isLight;
   if (GameAppStateManager::IsIn(GameAppState::MainCity))
     playerIdleAction_ = hasSickle ? "Longstandby_longsickle" : "Longstandby";
   else

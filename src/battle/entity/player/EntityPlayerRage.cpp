@@ -32,8 +32,8 @@ constexpr int32 kGreyFang = 5503, kSmugglersBelt = 5504;
 // Some heroes can transform by birth, others because of the weapon that they carry.
 bool CanTransform(const EntityPlayerMain& hero, int32 job, int32 weapon) {
   if (GameAppStateManager::IsIn(GameAppState::MainCity)) return false;
-  auto* carried = hero.isLoadFashion && hero.fashionInfo ? hero.fashionInfo->weaponFashionDic.Find(1) : nullptr;
-  return hero.roleInfo->property_id == job || (carried && (*carried)->fashion_id() == weapon);
+  const bool holds = hero.isLoadFashion && hero.fashionInfo && hero.fashionInfo->Holds(weapon);
+  return hero.roleInfo->property_id == job || holds;
 }
 
 }  // namespace

@@ -17,6 +17,11 @@ LoadFashionInfo::LoadFashionInfo(Ptr<Data::FashionInfo> only) {
   }
 }
 
+bool LoadFashionInfo::Holds(int32 weapon) const {
+  auto* held = weaponFashionDic.Find(1);
+  return held && (*held)->fashion_id() == weapon;
+}
+
 std::string LoadFashionInfo::GetRolePrefabPath(int32 jobId, int32 skillType, const std::string& usualPath) const {
   if (!clothFashion) return usualPath;
   auto job = DataManager::Instance()->GetJobChangeByIDJOB(jobId, skillType);

@@ -1,0 +1,45 @@
+#include "localserver/rules/Notices.h"
+
+#include "cs/cs_announcement.pb.h"
+#include "data/data_language.pb.h"
+#include "localserver/Session.h"
+#include "localserver/Tables.h"
+
+namespace local {
+
+namespace {
+
+const ServerTable<Proto::CS::AnnouncementInfo> kNotices("../sales/notices");
+const ServerTable<Data::Language> kTexts("language");
+
+// Clients show a notice as it comes, so it comes in their language.
+std::string Translated(const std::string& key, bool isChinese) {
+  for (auto& row : kTexts.Rows())
+    if (row.stringid() == key) return isChinese ? row.value() : row.value_en();
+  return key;
+}
+
+}  // namespace
+
+int32 TellNotices(Session& session, Proto::CS::GetAnnouncementInfoRes& reply) {
+  int32 known = 0;
+  if (!session.house.IsHere(session.account)) {
+    const auto heroes = session.house.roles.Of(session.account);
+    if (heroes.empty()) return 0;  // to a newcomer nothing is news
+    for (auto* hero : heroes) known = std::max(known, hero->lastNotice);
+  }
+  for (auto& row : kNotices.Rows()) {
+    if (row.id() <= known) continue;
+    auto& notice = *reply.add_announcement_info();
+    notice = row;
+    notice.set_title(Translated(row.title(), session.isChinese));
+    notice.set_content(Translated(row.content(), session.isChinese));
+  }
+  return 0;
+}
+
+void KnowNotices(Role& role) {
+  for (auto& row : kNotices.Rows()) role.lastNotice = std::max(role.lastNotice, row.id());
+}
+
+}  // namespace local

@@ -1,0 +1,16 @@
+#pragma once
+#include "Forward.h"
+#include "lang/Lang.h"
+
+// What the server has to tell everybody: starter/sales/notices.txt, where a new notice has the highest id.
+
+namespace local {
+
+struct Role;
+class Session;
+
+// Before a hero enters the game, only what is new since any hero of this account has played: that page opens by itself.
+int32 TellNotices(Session& session, Proto::CS::GetAnnouncementInfoRes& reply);
+void KnowNotices(Role& role);  // he plays
+
+}  // namespace local
