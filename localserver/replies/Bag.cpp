@@ -23,7 +23,7 @@ const ServerTable<Data::Item> kItems("item");
 const ServerTable<Data::Optional> kContents("optional");
 const ServerTable<Data::PlotDialogItem> kGifts("PlotDialogItem");
 
-constexpr int32 kMostAtOnce = 9999;
+constexpr int32 kMostAtOnce = 10000;
 
 constexpr int32 kCorePackages[] = {kCoreParcel, kGoldenCoreParcel};  // each holds one of its soul cores
 

@@ -225,13 +225,25 @@ struct RoadSteps {
                                                   {"padY", Keys::Gamepad + 3},     {"padLB", Keys::Gamepad + 4},
                                                   {"padRB", Keys::Gamepad + 5},    {"padBack", Keys::Gamepad + 6},
                                                   {"padStart", Keys::Gamepad + 7}};
-    const std::string& name = words.at(1);
-    const int32 key = name.size() == 1 ? name[0] : kKeys.Or(name);
+    static const Map<std::string, std::pair<const char*, float>> kSticks = {
+        {"stickUp", {"GamePad_Axis_Y", 1.0f}},
+        {"stickDown", {"GamePad_Axis_Y", -1.0f}},
+        {"stickLeft", {"GamePad_Axis_X", -1.0f}},
+        {"stickRight", {"GamePad_Axis_X", 1.0f}},
+        {"lookUp", {"GamePad_Right_Axis_Y", 1.0f}},
+        {"lookDown", {"GamePad_Right_Axis_Y", -1.0f}},
+        {"lookLeft", {"GamePad_Right_Axis_X", -1.0f}},
+        {"lookRight", {"GamePad_Right_Axis_X", 1.0f}},
+        {"padRT", {"TriggerRight", 1.0f}},
+        {"padLT", {"TriggerLeft", 1.0f}}};
     auto hold = [&](bool held) {
-      if (name.starts_with("cross"))
-        Input::SetAxis("AxisDirection" + name.substr(5), held);
-      else
-        Input::SetKey(key, held);
+      for (auto& name : Split(words.at(1), '+'))
+        if (name.starts_with("cross"))
+          Input::SetAxis("AxisDirection" + name.substr(5), held);
+        else if (auto* stick = kSticks.Find(name))
+          Input::SetAxis(stick->first, held ? stick->second : 0);
+        else
+          Input::SetKey(name.size() == 1 ? name[0] : kKeys.Or(name), held);
     };
     hold(true);
     road.Wait(Number(words, 2, 0.05f));  // heard, too, if somebody listens

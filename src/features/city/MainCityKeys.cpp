@@ -84,12 +84,14 @@ static Handle<SceneObject> MemberButton() {
   auto button = hall ? hall->control->InterchangeBtn : nullptr;
   return button && button->ActiveInHierarchy() ? button : nullptr;
 }
-// A gamepad has no other button for what he can touch.
+// A gamepad has no other button for what he can touch. Where there is nothing it answers whoever asks, like a friend.
 static void Talk() {
   auto city = GameUIRoots::Get<MainCityScreen>();
   if (city &&
       (IsSomebodyThere(*city->control) || city->control->btnInteract->object->ActiveInHierarchy() || MemberButton()))
     Press(F::COGQuick);
+  else if (CustomInputManager::Instance()->IsGamePadInput())
+    ScreenKeys::Press(Keys::Return);
 }
 
 void MainCityBtn::PushAction() {

@@ -101,7 +101,7 @@ void ChatScreen::BindTestButtons() {
   BindClick(control->btnSoulCoreAdvanced, Clicked([](auto) {
               SoundManager::PlayUISound(BtnNormalClick);
               for (int32 id : DataManager::Instance()->GetSoulcoreProgressAllMaterial())
-                CClientSendMessage::SendItemGetItemWithTip(id, 10000);
+                if (id > 0) CClientSendMessage::SendItemGetItemWithTip(id, 10000);  // a step may need only two
               Tip("PushTipMaterialObtained");
             }));
   BindClick(control->activeArea, Clicked([](auto) {
