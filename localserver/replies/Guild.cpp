@@ -9,6 +9,7 @@
 #include "data/data_guild_icon.pb.h"
 #include "lang/Text.h"
 #include "localserver/Tables.h"
+#include "localserver/replies/Friends.h"
 #include "localserver/replies/GuildAltars.h"
 #include "localserver/rules/Goods.h"
 #include "localserver/rules/GuildNews.h"
@@ -151,13 +152,7 @@ void Apply(Session& session, const ReqGuildApply& request) {
   if (takes) return Join(house, *takes, session.roleId);
 
   TrapGuildApply news;
-  news.roleInfo.UserId = session.roleId;
-  news.roleInfo.UserName = role.info->name();
-  news.roleInfo.ZDL = role.info->combat_power();
-  news.roleInfo.UserLv = role.info->level();
-  news.roleInfo.IsOnLine = true;
-  news.roleInfo.JOB = role.info->role_job();
-  news.roleInfo.CampId = role.info->camp();
+  news.roleInfo = InfoOf(house, session.roleId);
   for (auto& id : Split(reply.guildIds, ',')) {
     Guild* guild = house.guilds.Find(Ex::ParseInt(id));
     if (!guild || Has(guild->applicants, session.roleId)) continue;
@@ -177,6 +172,7 @@ int32 ShowApplicants(Session& session, ResGuildApplyList& reply) {
     row.Name = role->info->name();
     row.CP = role->info->combat_power();
     row.LV = role->info->level();
+    row.TopLv = role->info->top_level();
     row.job = role->info->role_job();
     row.skillType = role->info->skill_type();
     row.IsOnLine = session.house.Playing(id);
