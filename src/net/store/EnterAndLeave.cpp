@@ -26,9 +26,7 @@ void NetDataMgr::UpdateInstanceAllComplete(Shared<Proto::CS::InstanceLeaveRes> r
   if (LevelDif() == 2 && reply->leave_instance_id() == kSluicemasterLevel && reply->is_first())
     CClientSendMessage::SaveRoleSignStrValue("IsAllComplete", "true");
 
-  auto tables = DataManager::Instance();
-  const auto chapters = tables->GetChapterMapDataList();
-  if (!reply->is_first() || chapters.empty()) return;
-  const auto levels = tables->GetInstanceChapterByChapterIdByDiff(chapters.back()->chapter_id(), LevelDif());
-  if (!levels.empty() && levels.back()->id() == reply->leave_instance_id()) GameOverScreen::NeedShowGameOverScreen(true);
+  // The drovers' road behind it is open to whoever has seen the end of the story.
+  if (reply->is_first() && reply->leave_instance_id() == kSluicemasterLevel)
+    GameOverScreen::NeedShowGameOverScreen(true);
 }
