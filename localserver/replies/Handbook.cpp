@@ -50,8 +50,12 @@ void Collect(Role& role) {
   for (auto& stack : role.runes->rune_infos())
     for (auto& rune : kRunes.Rows())
       if (rune.item_id() == stack.item_info().data_id()) Add(*book.mutable_runelist(), rune.id());
+  auto& cores = *book.mutable_soullist();
   for (auto& core : role.soulCores.bagInfos)
-    if (SoulCoreUtils::IsFighter(*kSoulCores.Find(core.DataId))) Add(*book.mutable_soullist(), core.DataId);
+    if (SoulCoreUtils::IsFighter(*kSoulCores.Find(core.DataId))) Add(cores, core.DataId);
+  for (auto& row : kSoulCores.Rows())  // the cherished form takes the place of the plain one
+    if (row.cherish_id() && Has(cores, static_cast<uint64>(row.cherish_id())))
+      cores.erase(std::remove(cores.begin(), cores.end(), static_cast<uint64>(row.id())), cores.end());
   for (auto& row : kWorld.Rows())
     if (row.default_unlock()) Add(*book.mutable_activeworldlist(), row.id());
   for (auto& row : kMusic.Rows())

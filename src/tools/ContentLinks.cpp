@@ -297,6 +297,8 @@ const Link kLinks[] = {
     {"PlotDialog", "dialog_sound bgm", "soundCfg"},
     {"PlotDialogItem", "sound_id", "soundCfg"},
     {"handbook_music", "sound_id", "soundCfg"},
+    {"handbook_music", "pic_res", "assets/Prefab/UI/$HandbookScreen/$Music/*.png.texture", kWhole},
+    {"handbook_world", "pic_res", "assets/Prefab/UI/$HandbookScreen/$WorldTree/*.sprite", kWhole},
     {"worldmapSoundCfg", "sound1_id sound2_id sound3_id", "soundCfg"},
     {"movie_subtitle", "id", "streaming/*", kWhole},
 };

@@ -233,6 +233,7 @@ void RecCollocateScreen::ShowReward(const Data::EquipRecommend& row) {
   const auto steps = Split(row.reward(), ';');
   auto needed = [](const std::string& step) { return Ex::ParseInt(Split(step, ',')[0]); };
   rewardProgress = std::min(rewardProgress, needed(steps.back()));
+  rewardNextProgress = needed(steps.back());  // when all have been claimed
   canAward = false;
   bool isOpen = false;
   for (auto& step : steps) {

@@ -93,6 +93,8 @@ void HandbookDataMgr::HandleHandbookInfoRes(Shared<HandbookInfoRes> reply) {
   marks->CheckHandbookEquipReward();
   marks->CheckHandbookRuneReward();
   marks->CheckHandbookSoulReward();
+  Store()->QuestGuideInfo()->Init();
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::QuestGuideTips_UpdateTips, 0);
   if (auto screen = GameUIRoots::Get<HandbookScreen>()) screen->HandleInfo();
 }
 
@@ -181,7 +183,10 @@ bool HandbookDataMgr::Contains(Kind kind, uint64 id) const {
   return kind == equip ? ContainsEquip(id) : kind == soul ? ContainsSoul(id) : kind == rune && ContainsRune(id);
 }
 bool HandbookDataMgr::ContainsActiveEquip(uint64 id) const { return Has(Info().activeequiplist(), id); }
-bool HandbookDataMgr::ContainsActiveSoul(uint64 id) const { return Has(Info().activesoullist(), id); }
+// A cherished core has no entry of its own: it keeps what the plain one has unlocked.
+bool HandbookDataMgr::ContainsActiveSoul(uint64 id) const {
+  return Has(Info().activesoullist(), id) || (id % 10 == 1 && Has(Info().activesoullist(), id - 1));
+}
 bool HandbookDataMgr::ContainsActiveRune(uint64 id) const { return Has(Info().activerunelist(), id); }
 bool HandbookDataMgr::ContainsActiveWorld(uint64 id) const { return Has(Info().activeworldlist(), id); }
 bool HandbookDataMgr::ContainsActiveMusic(uint64 id) const { return Has(Info().activemusiclist(), id); }

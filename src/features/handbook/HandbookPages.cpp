@@ -1,5 +1,7 @@
 #include "features/handbook/HandbookPages.h"
 
+#include "core/MessageDispatcher.h"
+#include "core/UIMsg.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_handbook.pb.h"
 #include "data/DataManager.h"
@@ -217,7 +219,9 @@ HandbookIcons::Item HandbookSoul::Make(int32 index) {
   auto icon = ItemShowCompent::CopyItemShowSoulByHandbook(core->id(), 1, equipGrid->object, equipGridScrollView, true,
                                                           false, true);
   icon->SetHandbookSoulState(Book()->ContainsSoul(id));
-  icon->SetSoulCoreActiveMask(Book()->ContainsActiveSoul(id));
+  auto showActive = [icon, id] { icon->SetSoulCoreActiveMask(Book()->ContainsActiveSoul(id)); };
+  showActive();  // and again when one is unlocked while the page stands
+  MessageDispatcher<UIMsg>::AddListener(UIMsg::Handbook_ActiveSuccess, {icon, showActive});
   return {core->type(), core->quality(), icon};
 }
 // Types from 5 on are materials; quality 5 is a better 4.

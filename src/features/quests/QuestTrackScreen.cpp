@@ -84,6 +84,7 @@ void QuestTrackScreen::Start() {
   RefreshShowQuest(QT_Chapter);
   RefreshShowQuest(QT_Daily);
   InitShortcuts();
+  Store()->QuestGuideInfo()->Init();  // the role may come with more than it left with
   ShowGuideTips();
   CClientSendMessage::SendPassportInfoGetReq();  // the answer fills the row of the season
 }

@@ -17,6 +17,7 @@
 #include "net/records/Chat.h"
 #include "net/relay/RelayManager.h"
 #include "net/send/Rooms.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
 using UIBus = MessageDispatcher<UIMsg>;
@@ -71,6 +72,7 @@ void RoomPanel::Add(const NetworkChatMessage& line) {
 
 void RoomPanel::OnClickBtnSend(Handle<SceneObject>) {
   const std::string text = inputField->Value();
+  if (text.empty()) return Refuse("PushTipCannotEmpty");
   auto say = [text](bool isFit) {
     if (!isFit) return Tip("PushTipRoomChatMessageWords");
     if (!AppGlobal::isInPvp) return;

@@ -6,6 +6,7 @@
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "core/UIMsg.h"
+#include "core/common/Typed.h"
 #include "core/time/DateTime.h"
 #include "data/Language.h"
 #include "engine/ui/Widgets.h"
@@ -135,7 +136,8 @@ void CustomerServerPanel::AddSelfChat(const FeedbackChatMessage& entry) {
   const bool showTime = time.Ticks() - lastShowTime > kHour;
   if (showTime) lastShowTime = time.Ticks();
   auto row = AddChild(chatTable->object, selfPrefab);
-  row->Init(0, "", entry.Ask, Store()->RoleBaseInfo->level(), 0, showTime, time.Format("yyyy/M/d H:mm:ss"), 0);
+  row->Init(0, "", CommonUtil::Typed(entry.Ask), Store()->RoleBaseInfo->level(), 0, showTime,
+            time.Format("yyyy/M/d H:mm:ss"), 0);
 }
 
 void CustomerServerPanel::AddOtherChat(const FeedbackChatMessage& entry) {

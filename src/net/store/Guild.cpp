@@ -17,6 +17,7 @@
 #include "features/city/MainCityScreen.h"
 #include "features/city/MainCityScreenControl.h"
 #include "features/city/PartyDailyRewardPushPop.h"
+#include "features/guild/GuildData.h"
 #include "features/guild/LabourUnionManager.h"
 #include "ui/GameUIRoots.h"
 
@@ -32,10 +33,14 @@ void NetDataMgr::HandleGuildRankInfoRes(Shared<Proto::CS::GuildRankListRes> repl
   guildRankListRes = reply;
   resGuildInfos.clear();
   for (auto& row : reply->ranklist()) {
-    if (auto guild = FromJson<ResGuildInfo>(row.guild_info()))
-      resGuildInfos.push_back({guild, row.rank()});
-    else
+    auto guild = FromJson<ResGuildInfo>(row.guild_info());
+    if (!guild) {
       Console::Error("A ranked guild can't be read: " + row.guild_info());
+      continue;
+    }
+    resGuildInfos.push_back({guild, row.rank()});
+    auto own = GuildNetInfo();  // its line shows the same numbers as the list
+    if (own->BeInGuild() && own->guildId == guild->guildInfo.GuildId) own->HandleGuildInfo(*guild);
   }
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_GuildRank, 0);
 }
