@@ -30,34 +30,16 @@ int32 CountOfGhosts(const Role& role) {
                       std::ranges::count_if(kLastOfChapters, [&](int32 level) { return HasPassed(role, level, 1); }));
 }
 
-// Lists the spirits that the hero has. One of them comes along into fights.
-template <class Infos>
-void List(const Role& role, Infos& infos) {
-  const int32 count = CountOfGhosts(role);
-  for (auto& row : kGhosts.Rows()) {
-    if (row.job_id() != role.info->role_job() || infos.size() == count) continue;
-    auto& ghost = *infos.Add();
-    const int32 level = role.ghosts.levels.Or(row.id(), 1);
-    ghost.set_id(row.id());
-    ghost.set_quailty(static_cast<Proto::Com::GhostGodQuality>(row.init_quailty()));
-    ghost.set_level(static_cast<uint32>(level));
-    ghost.set_fight_force(50 * level);
-    if (row.id() != role.ghosts.chosen && (role.ghosts.chosen || infos.size() > 1)) continue;
-    ghost.set_pos(Proto::Com::GGQ_PosOne);
-    ghost.set_skill_id(kQualities.Find(row.id())->role_skill_id());
-  }
-}
-
 void TellChange(Session& session) {
   GhostGodChangeTrap change;
   change.set_fight_buff_level(1);
-  List(*session.Role(), *change.mutable_infos());
+  ListGhostGods(*session.Role(), *change.mutable_infos());
   session.Send(CT_GhostGod, CC_GhostGodChangeTrap, change);
 }
 
 bool Owns(const Role& role, int32 id) {
-  google::protobuf::RepeatedPtrField<Proto::Com::GhoestGodBaseInfo> all;
-  List(role, all);
+  GhostGodList all;
+  ListGhostGods(role, all);
   return std::ranges::find(all, id, &Proto::Com::GhoestGodBaseInfo::id) != all.end();
 }
 
@@ -82,10 +64,27 @@ int32 Feed(Session& session, const GhostGodLevelUpReq& request) {
 
 }  // namespace
 
+// Those that the hero has, of his job's. One of them comes along into fights.
+void ListGhostGods(const Role& role, GhostGodList& infos) {
+  const int32 count = CountOfGhosts(role);
+  for (auto& row : kGhosts.Rows()) {
+    if (row.job_id() != role.info->role_job() || infos.size() == count) continue;
+    auto& ghost = *infos.Add();
+    const int32 level = role.ghosts.levels.Or(row.id(), 1);
+    ghost.set_id(row.id());
+    ghost.set_quailty(static_cast<Proto::Com::GhostGodQuality>(row.init_quailty()));
+    ghost.set_level(static_cast<uint32>(level));
+    ghost.set_fight_force(50 * level);
+    if (row.id() != role.ghosts.chosen && (role.ghosts.chosen || infos.size() > 1)) continue;
+    ghost.set_pos(Proto::Com::GGQ_PosOne);
+    ghost.set_skill_id(kQualities.Find(row.id())->role_skill_id());
+  }
+}
+
 void TellGhostGods(Session& session) {
   GhostGodAllTrap all;
   all.set_fight_buff_level(1);
-  List(*session.Role(), *all.mutable_infos());
+  ListGhostGods(*session.Role(), *all.mutable_infos());
   session.Send(CT_GhostGod, CC_GhostGodAllTrap, all);
 }
 

@@ -3,7 +3,9 @@
 
 namespace local {
 
-void TellGhostGods(Session& session);                  // all that the hero has
+using GhostGodList = google::protobuf::RepeatedPtrField<Proto::Com::GhoestGodBaseInfo>;
+void ListGhostGods(const Role& role, GhostGodList& infos);  // all that the hero has
+void TellGhostGods(Session& session);
 void BringGhostGod(Session& session, const Run& won);  // the last level of a chapter brings one
 
 }  // namespace local

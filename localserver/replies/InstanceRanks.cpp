@@ -154,14 +154,18 @@ int32 BuySeals(Session& session, const PowereChangeItemReq& request, PowereChang
 
 constexpr int32 kStages[] = {1, 2, 3};
 
-std::vector<std::pair<int64, Role*>> RankingOf(House& house, int32 stage) {
-  std::vector<std::pair<int64, Role*>> all;
+struct Ranked {
+  int64 score = 0;
+  Role* role = nullptr;
+};
+std::vector<Ranked> RankingOf(House& house, int32 stage) {
+  std::vector<Ranked> all;
   for (uint64 id : house.roles.All()) {
     Role* role = house.roles.Find(id);
     const int64 score = role->floors.scores.Or(stage, IsRobot(id) ? role->info->level() / 4 : 0);
-    if (score > 0) all.emplace_back(score, role);
+    if (score > 0) all.push_back({score, role});
   }
-  std::ranges::stable_sort(all, std::greater(), &std::pair<int64, Role*>::first);
+  std::ranges::stable_sort(all, std::greater(), &Ranked::score);
   return all;
 }
 
@@ -176,9 +180,10 @@ int32 Season(Session&, InstanceRankSeasonInfoRes& reply) {
 }
 
 int32 TellRanking(Session& session, const InstanceRankSynthRankListReq& request, InstanceRankSynthRankListRes& reply) {
-  for (auto& [score, role] : RankingOf(session.house, request.stage())) {
+  const auto ranking = RankingOf(session.house, request.stage());
+  for (auto& [score, role] : ranking) {
     auto& row = *reply.add_rank_list();
-    Describe(*role, reply.rank_list_size(), row);
+    Describe(*role, PlaceOfScore(ranking, score), row);
     row.set_host_score(score);
     if (role != session.Role()) continue;
     reply.set_user_rank(row.rank());
@@ -191,10 +196,12 @@ int32 TellRanking(Session& session, const InstanceRankSynthRankListReq& request,
 
 void EndFloors(House& house) {
   for (int32 stage : kStages) {
-    std::vector<Role*> ranking;
-    for (auto& [score, role] : RankingOf(house, stage)) ranking.push_back(role);
+    const auto ranking = RankingOf(house, stage);
+    std::vector<Role*> roles;
+    for (auto& one : ranking) roles.push_back(one.role);
     MailPrizes(
-        ranking, "GameRoomDesc1", [](auto& role) { return HasEnded(role.floors.season); }, RankPrize);
+        roles, "GameRoomDesc1", [](auto& role) { return HasEnded(role.floors.season); },
+        [&](int32 row) { return RankPrize(PlaceOfScore(ranking, ranking[static_cast<size_t>(row) - 1].score)); });
   }
   BeginSeason(
       house, [](Role& role) { return &role.floors.season; },

@@ -329,6 +329,8 @@ OtherRoleInfoRes ProfileOf(House& house, Role& role) {
       if (core.Id == place.id) placed.push_back(core);
   profile.set_equiped_soulcore(ToJson(placed));
   profile.set_soulcore_link(ToJson(role.soulCores.linkInfos));
+  ListGhostGods(role, *profile.mutable_ghost_gods());
+  *profile.mutable_talents() = *role.talents;
   return profile;
 }
 

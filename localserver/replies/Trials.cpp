@@ -421,11 +421,6 @@ std::vector<Ranked> RankingOf(House& house, int32 stage) {
   return ranking;
 }
 
-// Equal scores share a place.
-int32 PlaceOfScore(const std::vector<Ranked>& ranking, int32 score) {
-  auto first = std::ranges::find_if(ranking, [=](auto& one) { return one.score <= score; });
-  return static_cast<int32>(first - ranking.begin()) + 1;
-}
 int32 PlaceIn(const std::vector<Ranked>& ranking, uint64 id) {  // -1: none
   auto own = std::ranges::find_if(ranking, [&](auto& one) { return one.role->info->id() == id; });
   return own == ranking.end() ? -1 : PlaceOfScore(ranking, own->score);

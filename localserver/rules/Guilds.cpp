@@ -66,17 +66,28 @@ Guild* Guilds::Of(uint64 role) {
   return found == all.end() ? nullptr : &*found;
 }
 
-// A new guild gets the oldest one of another camp as its enemies.
+// Two guilds of different camps fight each other for the altar. Whoever finds none that is free has the oldest as his
+// enemy, which fights another.
 Guild& Guilds::Found(const std::string& name, int32 camp) {
-  auto enemy = std::ranges::find_if(all, [&](auto& guild) { return guild.info.CampId != camp; });
-  const int32 enemyId = enemy == all.end() ? 0 : enemy->info.GuildId;
-  Guild& guild = all.emplace_back();
+  Guild guild;
   guild.info.GuildId = ++last_;
   guild.info.GuildName = name;
   guild.info.CampId = camp;
-  guild.enemy = enemyId;
   guild.season = SeasonId();
-  return guild;
+  auto isOfOther = [&](const Guild& other) { return other.info.CampId != camp; };
+  auto isFree = [&](const Guild& other) {
+    const Guild* enemy = Find(other.enemy);
+    return isOfOther(other) && !other.fightFor && !(enemy && enemy->enemy == other.info.GuildId);
+  };
+  if (auto rival = std::ranges::find_if(all, isFree); rival != all.end()) {
+    rival->enemy = guild.info.GuildId;
+    if (rival->altar != rival->info.GuildId) rival->altar = 0;  // its old enemy holds it no more
+    guild.enemy = rival->info.GuildId;
+    guild.altar = rival->altar;
+  } else if (auto oldest = std::ranges::find_if(all, isOfOther); oldest != all.end()) {
+    guild.enemy = oldest->info.GuildId;
+  }
+  return all.emplace_back(std::move(guild));
 }
 
 void Guilds::Seed(Roles& roles) {
@@ -101,7 +112,6 @@ void Guilds::Seed(Roles& roles) {
     }
     guild.BeginSeason();
   }
-  all.front().enemy = all.back().info.GuildId;
   Save();
 }
 

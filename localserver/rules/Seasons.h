@@ -57,6 +57,12 @@ inline std::vector<Goods> RankPrize(int32 place) {
     if (band.first <= place && (place <= band.last || band.last < 0)) return band.prize;
   return {};
 }
+// Who has climbed together shares a place.
+template <class Ranking>
+int32 PlaceOfScore(const Ranking& ranking, int64 score) {
+  return static_cast<int32>(std::ranges::count_if(ranking, [=](auto& one) { return one.score > score; })) + 1;
+}
+
 template <class Prizes>
 void ListPrizes(Prizes& prizes) {
   for (auto& [first, last, goods] : kBands) {

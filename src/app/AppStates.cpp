@@ -30,6 +30,7 @@
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetPlayerManager.h"
+#include "features/session/modes/NetworkInstanceRankClient.h"
 #include "features/settings/GameSystemSetting.h"
 #include "level/XoqComplexLevelConfig.h"
 #include "net/NetDataMgr.h"
@@ -238,7 +239,7 @@ void GameAppStateManager::EnterCurrentGameState() {
       AppGlobal::PortalDummyDestPos.clear();
       AppGlobal::isEnterBossBattle(true);
       Store()->LevelRank = 0;
-      AppGlobal::IsInstanceRankHelper = false;
+      AppGlobal::IsInstanceRankHelper = NetworkInstanceRankClient::isFloorGuest = false;
       MultiplayManager::Instance()->InstanceRankInfoClear();
       constexpr auto kTrialRoom = Proto::CS::InstanceType{19};
       if (DataManager::Instance()->GetCurrentInstType() == kTrialRoom) AppGlobal::TrialRoomReset();

@@ -14,14 +14,17 @@
 #include "data/data_entry.pb.h"
 #include "data/data_equip.pb.h"
 #include "data/data_function_entry.pb.h"
+#include "data/data_job_change.pb.h"
 #include "data/data_soulcore.pb.h"
 #include "data/data_soulcore_progress_consum.pb.h"
 #include "data/data_soulcore_skill.pb.h"
 #include "data/data_yoke.pb.h"
 #include "data/rows/Affixes.h"
 #include "features/items/RoleBagItemVo.h"
+#include "features/skills/talents/TopTreeDataMgr.h"
 #include "features/soulcores/SoulCoreUtils.h"
 #include "net/NetDataMgr.h"
+#include "net/records/Fashions.h"
 #include "net/records/OtherRoles.h"
 
 namespace AppGlobal {
@@ -174,6 +177,13 @@ void GetEntryInEquip(const google::protobuf::RepeatedPtrField<EquipInfo>& pieces
   }
 }
 
+void GetEntryInFashion(const Proto::CS::OtherRoleInfoRes& role, EntryMap& entries) {
+  auto style = DataManager::Instance()->GetJobChangeByIDJOB(role.roleinfo().role_job(), role.roleinfo().skill_type());
+  if (!style) return;
+  for (auto& fashion : role.fashion_infos())
+    if (IsCurrentStateWear(fashion.value(), style->other_job_id(), 0)) Ex::AddEntryOfFashion(fashion.value(), entries);
+}
+
 void AddAttribute(const EntryAttr& entry, const Data::Entry& row, RoleAttrInfo& info) {
   auto tables = DataManager::Instance();
   auto attribute = tables->GetAttributeEntryById(row.entry_pram(), 1);
@@ -213,8 +223,11 @@ Shared<RoleAttrInfo> GetOtherRoleAttrInfo(const Proto::CS::OtherRoleInfoRes& rol
   dependEntries.clear();
   auto& record = role.roleinfo();
   auto info = BareRole(record.role_job(), record.skill_type(), record.level(), record.top_level());
+  for (auto& ghost : role.ghost_gods()) AddGhostGod(*info->mutable_base_layer(), ghost);
   EntryMap table;
   GetEntryInEquip(role.equip_infos(), record.role_job(), table, *info->mutable_equip_layer());
+  GetEntryInFashion(role, table);
+  TopTreeDataMgr::AddEntries(role.talents(), table);
   CoreAffixes{GetEquipedSoulCoreList(role), GetSoulcoreLinkInfoList(role), &table, dependEntries}.Collect();
 
   // A per-mille attribute sees the fixed ones that came before it.

@@ -2,6 +2,7 @@
 
 #include "app/AppGlobal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/flow/Heroes.h"
 #include "core/TransformExtension.h"
 #include "core/ex/Parse.h"
 #include "engine/animation/Animator.h"
@@ -102,6 +103,7 @@ void XoqStoryMovie::EndStoryMovie() {
   All().actors.clear();  // they stay where they are
   XoqEventManager::SendToLevel(ConstComplexEvent::AllRealCameraEvents, XoqTriggerActionType::ResumeRealCamera);
   if (auto hero = AppGlobal::m_MainPlayer) hero->ResetModelScale();
+  Heroes::StepAside();
   XoqEventManager::SendToLevel(ConstComplexEvent::LevelEvents, XoqTriggerActionType::Level_Recieve_StoryMovieEnd);
 }
 

@@ -11,6 +11,7 @@
 #include "cs/cs_team_battle.pb.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/EventCamera.h"
+#include "features/chapters/results/InstanceResultScreen.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkUserData.h"
@@ -91,7 +92,8 @@ class Companion : public Road {
           Guard("a step of a game", step);
           Guard("a disturbance", [&] { Disturb(chance() % 20); });
           return Time::unscaledTime >= end || GameUIRoots::Get<PvpResultScreen>() ||
-                 GameUIRoots::Get<TeamBattleInstanceResultScreen>() || GameUIRoots::Get<TTOBInstanceResultScreen>();
+                 GameUIRoots::Get<TeamBattleInstanceResultScreen>() || GameUIRoots::Get<TTOBInstanceResultScreen>() ||
+                 GameUIRoots::Get<InstanceResultScreen>();
         },
         90);
     home_->steps = stays ? "to the end," : isCut ? "his link is cut," : "he has enough,";
@@ -104,12 +106,15 @@ class Companion : public Road {
 
 class Together : public Companion {
  protected:
-  enum Kind { Duel, Nest, BossRush, kKinds };
+  enum Kind { Duel, Nest, BossRush, Floor, kKinds };
 
   void MakeRoom(Kind kind, const std::string& name) {
     constexpr int32 kBoss = 17001, kDifficulty = 20;
     if (kind == Duel) Rooms()->PvpStartHostConnect({.RoomName = name, .MaxRoomNum = 2});
     if (kind == BossRush) Trial()->TheTrialOfBraveEnter();
+    if (kind == Floor)
+      Rooms()->InstanceRankStartHostConnect(
+          {.RoomName = name, .LevelId = 1011, .MaxRoomNum = 2, .Difficulty = 1, .Rank = 1});
     if (kind != Nest) return;
     Store()->ChangeTeamBattleInstanceInfo(MoreInstance3Type, kDifficulty, kBoss);
     Rooms()->TeamBattleStartHostConnect({.RoomName = name,
@@ -122,7 +127,9 @@ class Together : public Companion {
     if (Touch("btnYes")) return;  // a seat is free
     const bool isReady = Portal()->ConnectPlayerDic.size() == 2 && Rooms()->IsAllPlayerReadly();
     if (WayHome::IsInCity() && isReady && kind != BossRush)
-      return kind == Duel ? (void)Rooms()->StartPvpGame(0) : Rooms()->StartTeamBattleGame();
+      return kind == Duel    ? (void)Rooms()->StartPvpGame(0)
+             : kind == Floor ? Rooms()->StartInstanceRankGame()
+                             : Rooms()->StartTeamBattleGame();
     if (kind == BossRush) {
       if (!Rooms()->RoomProperty && CanClick(Named("btnEnter")())) {
         Store()->TTOBDiff = 1;

@@ -3,10 +3,12 @@
 
 #include "app/loading/LoadingPanel.h"
 #include "battle/entity/EntityMonsterNormal.h"
+#include "battle/flow/Heroes.h"
 #include "battle/skill/ElementResist.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "com/com_drop_item.pb.h"
+#include "com/com_ghost_god.pb.h"
 #include "core/UIMsg.h"
 #include "core/common/SceneSearch.h"
 #include "cs/cs_def.pb.h"
@@ -202,6 +204,11 @@ class TwoGames : public Road {
   static bool SeeBosses() {
     return Play([] { return !Enemies().empty() && Enemies()[0]->m_EntityGo; }, 60);
   }
+  static void GoThroughADoor() {
+    AppGlobal::m_MainPlayer->SetPosition(Trial()->doors[0]->object->Position(), Vector3::forward);
+    Play([] { return false; }, 0.2);
+    AppGlobal::m_MainPlayer->StartInterac();
+  }
   static void BuyABuff() {
     Store()->SetTTOBStoreCoin(100);
     GameUIRoots::Open<TheTrialOfBraveStoreScreen>();
@@ -279,9 +286,23 @@ class TwoGames : public Road {
     EXPECT_GE(Gold(), goldBefore + gold);  // and what he has picked up on the way
   }
 
+  // Of the own hero: the same in the city and among friends.
+  struct Strength {
+    UnitRoleInfo& hero = *AppGlobal::m_MainPlayer->roleInfo;
+    int32 life = hero.HpMax(), attack = hero.Atk(), defence = hero.Defense();
+    bool hasSpirit = static_cast<bool>(hero.GetGhostGodSkill(Proto::Com::GGQ_PosOne));
+    bool operator==(const Strength& other) const {
+      return life == other.life && attack == other.attack && defence == other.defence && hasSpirit == other.hasSpirit;
+    }
+    friend std::ostream& operator<<(std::ostream& out, const Strength& of) {
+      return out << of.life << " life, " << of.attack << " attack, " << of.defence << " defence, spirit " << of.hasSpirit;
+    }
+  };
+
   // ---- A nest and a floor of a level, side by side
   static void HostANest(int32 members = 2) {
     constexpr int32 kBoss = 17001, kDifficulty = 20;
+    const Strength own;
     Store()->ChangeTeamBattleInstanceInfo(MoreInstance3Type, kDifficulty, kBoss);
     Rooms()->TeamBattleStartHostConnect({.RoomName = "Nest",
                                          .LevelId = kBoss,
@@ -294,6 +315,7 @@ class TwoGames : public Road {
       ASSERT_TRUE(Click([] { return GameUIRoots::Get<PopDialogScreen>()->control->btnYes; }));
     }
     ASSERT_TRUE(SeeTheNest(members));
+    EXPECT_EQ(Strength(), own);
   }
   static void WinTheNest() {
     WoundUntilHeard(*Enemies()[0]);
@@ -306,8 +328,10 @@ class TwoGames : public Road {
     ASSERT_NO_FATAL_FAILURE(LeaveTheNest());
   }
   static void HelpInTheNest(int32 members = 2) {
+    const Strength own;
     ASSERT_NO_FATAL_FAILURE(Join("Nest"));
     ASSERT_TRUE(SeeTheNest(members));
+    EXPECT_EQ(Strength(), own);
     ASSERT_TRUE(Play([] { return std::ranges::any_of(Enemies(), [](auto& each) { return IsWounded(*each); }); }, 60));
     Portal()->LocalUser()->IsReady.Set(false);
     ASSERT_TRUE(Play([] { return static_cast<bool>(Store()->TeamBattleInstanceFinishResMsg); }, GuestGame::kPatience));
@@ -351,6 +375,19 @@ class TwoGames : public Road {
       if (enemy->m_EntityGo) BattleLogicManager::Instance()->KillMonster(enemy->GetUnitInfo()->property_id);
   }
 
+  // At the host. Foes go on with whoever still stands: those who sleep turn every blow away.
+  static void Fell(Handle<EntityPlayerMain> hero) {
+    hero->HurtDamage(hero->roleInfo->Hp());
+    EXPECT_TRUE(Play(
+        [&] {
+          const auto friends = Heroes::Standing();
+          auto foe = Enemies().empty() ? nullptr : Enemies()[0].As<EntityMonsterNormal>();
+          return hero->roleInfo->IsDie && foe && foe->IsFight() &&
+                 Has(friends, foe->LockTarget().As<EntityPlayerMain>());
+        },
+        60))
+        << "with " << hero->roleInfo->Name() << " the fight is over";
+  }
   // The host freezes them and leaves them little life. His friend sees it, and executes one.
   static void FreezeAndWeaken() {
     for (auto& enemy : std::vector(Enemies())) {
@@ -444,7 +481,8 @@ TEST_F(TwoGames, FightOnceMore) {
     auto falk = WaitForOpponent();
     ASSERT_TRUE(falk) << other.End();
     Play([] { return false; }, 1);
-    EXPECT_TRUE(Play([&] { return falk->HurtDamage(falk->roleInfo->Hp()), falk->roleInfo->IsDie; }, 30));
+    const auto falls = way == std::string("btnOnceMore") ? AppGlobal::m_MainPlayer : falk;
+    EXPECT_TRUE(Play([&] { return falls->HurtDamage(falls->roleInfo->Hp()), falls->roleInfo->IsDie; }, 30));
     ASSERT_TRUE(Click(Named(way))) << other.End();
     if (way == std::string("btnMainCity")) break;
     ASSERT_TRUE(MeetAgain()) << other.End();
@@ -502,6 +540,7 @@ TEST_F(TwoGames, WinANestAndAFloor) {
   ASSERT_TRUE(SeeTheFloor()) << other.End();
   ASSERT_TRUE(Play([] { return FreezeAndWeaken(), !Rooms()->IsAllPlayerReadly(); }, 60)) << other.End();
   ExpectNoneOfIt();
+  Fell(AppGlobal::m_MainPlayer);
   ASSERT_NO_FATAL_FAILURE(WinAndReturn()) << other.End();
   ASSERT_NO_FATAL_FAILURE(Join("Nest")) << other.End();
   ASSERT_TRUE(SeeTheNest()) << other.End();
@@ -530,6 +569,8 @@ TEST_F(TwoGames, AndAThirdWinANest) {
       },
       60))
       << "somebody doesn't see how the boss is";
+  Fell(AppGlobal::m_MainPlayer);
+  Fell(Heroes::Standing()[0]);
   ASSERT_NO_FATAL_FAILURE(WinTheNest()) << falk.End() << gisa.End();
   EXPECT_EQ(falk.End(), "");
   EXPECT_EQ(gisa.End(), "");
@@ -584,11 +625,12 @@ TEST_F(TwoGames, PassATrial) {
     if (layer == 2) {  // the partner shops
       ASSERT_TRUE(Play([] { return !Store()->TTOBOtherPlayerBuffInfos.empty(); }, 60)) << other.End();
     }
-    AppGlobal::m_MainPlayer->SetPosition(Trial()->doors[0]->object->Position(), Vector3::forward);
-    Play([] { return false; }, 0.2);
-    AppGlobal::m_MainPlayer->StartInterac();
+    const bool hasFallen = AppGlobal::m_MainPlayer->roleInfo->IsDie;
+    EXPECT_EQ(hasFallen, layer == 2) << "his friend brings him back";
+    if (!hasFallen) GoThroughADoor();
     ASSERT_TRUE(SeeBosses()) << layer << other.End();
     Play([] { return false; }, 1);
+    if (layer == 1) Fell(AppGlobal::m_MainPlayer);
     ASSERT_TRUE(Play(
         [&] {
           KillAll();
@@ -642,6 +684,7 @@ TEST_F(OtherGame, DISABLED_FightsOnceMore) {
   for (int32 i = 0; i < 2; i++) {
     ASSERT_TRUE(WaitForOpponent());
     ASSERT_TRUE(Play([] { return CanClick(Named("btnOnceMore")()); }, GuestGame::kPatience));
+    EXPECT_EQ(Store()->PvpFinishRes->success(), i == 0);
     ASSERT_TRUE(Click(Named("btnOnceMore")));
     ASSERT_TRUE(MeetAgain());
   }
@@ -714,8 +757,13 @@ TEST_F(OtherGame, DISABLED_HelpsInATrial) {
   for (int32 layer = 1; layer <= 3; layer++) {
     ASSERT_TRUE(SeeDoors()) << layer;
     ASSERT_NO_FATAL_FAILURE(SaySight());
-    if (layer == 2) { ASSERT_NO_FATAL_FAILURE(BuyABuff()); }
+    if (layer == 2) {
+      ASSERT_NO_FATAL_FAILURE(BuyABuff());
+      GameUIRoots::Close<TheTrialOfBraveStoreScreen>();
+      GoThroughADoor();  // the host can't
+    }
     ASSERT_TRUE(SeeBosses()) << layer;
+    if (layer == 2) Trial()->ReviveImage(0.5f);
     ASSERT_TRUE(Play([] { return BattleLogicManager::Instance()->enimyEntities.empty(); }, 60)) << layer;
   }
   ReapTheTrial(gold);

@@ -336,7 +336,8 @@ class EnergyTest : public BattleTest {
     gauge.Init(1000, &row, {50, 0.1f});
   }
   Data::RoleBSstate row;
-  EnergySystem gauge;
+  std::unique_ptr<EntityPlayerMain> hero = MakeHero();
+  EnergySystem& gauge = *hero->roleInfo->EnergyLogic();
   int32 enough = 0, ended = 0;
 };
 

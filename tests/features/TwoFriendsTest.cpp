@@ -1,6 +1,7 @@
 // Two whole games that look at the same things: whatever either player does, both see the same afterwards.
 #include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
 #include "com/com_role.pb.h"
 #include "core/keys/SignValueConst.h"
 #include "engine/input/Input.h"
@@ -106,6 +107,7 @@ class TwoFriends : public Growth {
   }
   static void EnterRoom(const std::string& relay) {
     ProxyUser::Instance()->Relay.server = relay;
+    GameAppStateManager::mCurrentGameAppState = GameAppState::MainCity;
     GameNetPortal::Instance()->StartLobbyRelayTransport("", [](const Map<std::string, RelayRoom>& rooms) {
       if (auto* deck = rooms.Find("Deck"))
         MultiplayManager::Instance()->StartClientConnect(CustomRoomProperty::Of(*deck), true);

@@ -60,8 +60,7 @@ void LoadingPanel::OnLoadSuccess() {
   control->UpdateInfo = On<&LoadingPanel::Step>(this);
   AtReset([] { NoticeMessageScreen::IsWaiting = IsLoading = false; });
   NoticeMessageScreen::IsWaiting = true;
-  if (NoticeMessageScreen::IsShow)
-    if (auto notice = GameUIRoots::Get<NoticeMessageScreen>()) notice->InterruptShowMessage();
+  if (auto notice = GameUIRoots::Get<NoticeMessageScreen>()) notice->InterruptShowMessage();
   if (showRoleModel || GameAppStateManager::IsIn(GameAppState::BattlePVP))
     InitPVP();
   else

@@ -14,6 +14,7 @@
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/Heroes.h"
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/unit/UnitBaseInfo.h"
 #include "core/Logger.h"
@@ -73,7 +74,7 @@ static void SetHitReturn(const ActionAttackAreaEventData& data, bool canHitRetur
 void ActionEventHandler::StartPlayAttackAreaEvent(ActionAttackAreaEventData& data) {
   if (!IsInFight(data)) return;
   if (data.isHitReturn) {
-    if (!data.entity->LockTarget()) data.entity->SetLockTarget(AppGlobal::m_MainPlayer);
+    if (!data.entity->LockTarget()) data.entity->SetLockTarget(Heroes::Nearest(*data.entity));
     data.hitReturnTarget = data.entity->LockTarget();
     SetHitReturn(data, true);
   }

@@ -5,6 +5,7 @@
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/EntryControl.h"
+#include "battle/flow/Heroes.h"
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "core/TagManager.h"
@@ -190,7 +191,7 @@ void AdditiveMove::Step(Vector3 way) {
 }
 
 bool AdditiveMove::NeedsTarget() {
-  if (!entity_->LockTarget() && entity_.As<EnitiyMonsterBase>()) entity_->SetLockTarget(AppGlobal::m_MainPlayer);
+  if (!entity_->LockTarget() && entity_.As<EnitiyMonsterBase>()) entity_->SetLockTarget(Heroes::Nearest(*entity_));
   return static_cast<bool>(entity_->LockTarget());
 }
 float AdditiveMove::TargetDistance() const {

@@ -10,6 +10,7 @@
 #include "battle/entries/EntryControl.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/Heroes.h"
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/unit/ToughnessSystem.h"
 #include "battle/unit/UnitMonsterInfo.h"
@@ -98,15 +99,16 @@ struct Way {
   Vector3 direction;
   float distance = 0;
 };
-// -2 a jump, -1 the end of a climb, 0 before the hero, others a group of spawn points.
+// -2 a jump, -1 the end of a climb, 0 before whom it aims at, others a group of spawn points.
 Way WayTo(int32 goal, const EntityBase& owner, Vector3 forward) {
-  constexpr float kBeforeHero = 1.4f;
+  constexpr float kBeforeAim = 1.4f;
   if (goal == -2) return {forward, JumpingManager::Instance()->JumpDistance};
   if (goal == -1) return {forward, ClimbingManager::ClimendDistance};
   Vector3 aim;
   if (goal == 0) {
-    aim = AppGlobal::m_MainPlayer->GetPos();
-    const Vector3 before = aim + AppGlobal::m_MainPlayer->GetForward() * kBeforeHero;
+    const auto foe = Heroes::AimOf(owner);
+    aim = foe->GetPos();
+    const Vector3 before = aim + foe->GetForward() * kBeforeAim;
     return {(aim - owner.GetPos()).Normalized(), Vector3::Distance(owner.GetPos(), before)};
   }
   const auto places = XoqComplexLevelConfig::Instance()->GetGroupPosByID(goal);
@@ -166,9 +168,9 @@ void ResetForward(Owner owner, Area&) {
   if (Monster(owner)) Unit(owner).offsetAngle = 0;
 }
 
-// A monster goes through its target and the hero, a player's target through that player.
+// A monster goes through its target and the nearest hero, a player's target through that player.
 void IgnoreTarget(Owner owner, Area& event) {
-  const Handle<EntityBase> through = owner.As<EntityPlayerBase>() ? owner : AppGlobal::m_MainPlayer;
+  const Handle<EntityBase> through = owner.As<EntityPlayerBase>() ? owner : Heroes::Nearest(*owner);
   auto hero = through ? through->m_EntityGo->Get<CharacterController>() : nullptr;
   auto target = owner->LockTarget() ? owner->LockTarget()->m_EntityGo : nullptr;
   auto each = [&event](Handle<SceneObject> model, Handle<Collider> other) {

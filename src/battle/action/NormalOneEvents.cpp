@@ -16,6 +16,7 @@
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/Heroes.h"
 #include "battle/flow/SceneDropingManager.h"
 #include "battle/flow/WitchTime.h"
 #include "battle/mind/ActorMonsterCtrl.h"
@@ -441,8 +442,8 @@ void PlayEmission(Owner owner, const One& event) {
   if (auto monster = Monster(owner)) {
     if (Scenes::Active().name == "MonsterTest")
       target = monster->CurrentAttractionPlayer();  // monsters fight each other there
-    else if (!target)
-      target = AppGlobal::m_MainPlayer;
+    else
+      target = Heroes::AimOf(*owner);
   }
   EmissionManager::Instance()->PlayEmissionGroup(owner, target, event.param, "");
 }
@@ -689,8 +690,7 @@ void RotateSelf(Owner owner, const One& event) {
     return;
   }
   move->EndMoveAround();
-  move->aroundPoint =
-      event.anotherParam.empty() ? AppGlobal::m_MainPlayer->m_EntityGo : Scenes::Find(event.anotherParam);
+  move->aroundPoint = event.anotherParam.empty() ? Heroes::AimOf(*owner)->m_EntityGo : Scenes::Find(event.anotherParam);
   move->RotateSelf(Strict<float>(parts[0]), Strict<float>(parts[1]), Strict<float>(parts[2]));
 }
 void RotateAround(Owner owner, const One& event) {

@@ -11,6 +11,7 @@
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/Heroes.h"
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/skill/BreakSystem.h"
 #include "battle/skill/EnduranceSystem.h"
@@ -128,7 +129,7 @@ bool EntityMonsterNormal::isHitReturn(Handle<EntityBase> attacker) {
     if (attacker && attacker->m_EntityGo) CheckOpenAI(attacker);
     return true;
   }
-  if (AppGlobal::m_MainPlayer && AppGlobal::m_MainPlayer->roleInfo->IsDie && !AppGlobal::isInPvp) return true;
+  if (Heroes::HaveAllFallen()) return true;
   if (monsterInfo->CanHitReturn) return false;
   if (monsterInfo->IsInvincible || monsterInfo->BuffInvincible || monsterInfo->IsInHarmlessArea) return true;
   if (!NOFightHurt) return false;

@@ -11,6 +11,7 @@
 #include "data/data_attribute_score.pb.h"
 #include "data/data_entry.pb.h"
 #include "data/data_equip.pb.h"
+#include "data/data_fashion_entry.pb.h"
 #include "data/data_function_entry.pb.h"
 #include "data/data_streng_consum.pb.h"
 #include "net/NetDataMgr.h"
@@ -62,6 +63,20 @@ void addEntryFromInfo(const EntryAttrInfo& info, EntryType type, EntryMap& entri
   for (auto& entry : info.entry_stats()) {
     AddEntryToDic(entry, entries);
     AddEntryToDic(entry, Store()->EntryMgr()->DicSpeEntry[type]);
+  }
+}
+
+void AddEntryOfFashion(const Proto::Com::FashionNetInfo& fashion, EntryMap& entries) {
+  auto row = DataManager::Instance()->GetFashionEntryByIdLevel(fashion.data_id(), std::max(fashion.level(), 1));
+  if (!row) return;
+  const auto ids = Split(row->fashion_entry(), ';'), values = Split(row->entry_score(), ';');
+  if (ids.size() != values.size()) return;
+  for (size_t i = 0; i < ids.size(); i++) {
+    EntryAttr entry;
+    entry.set_entry_id(ParseInt(ids[i]));
+    entry.set_val(ParseInt(values[i]));
+    entry.set_quailty(1);
+    AddEntryToDic(entry, entries);
   }
 }
 

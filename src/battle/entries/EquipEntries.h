@@ -13,6 +13,8 @@ void AddAttrLayer(const Proto::Com::EquipInfo& piece, Proto::Com::RoleAttrLayer&
 void AddEntry(const Proto::Com::EquipInfo& piece, EntryMap& entries);
 void addEntryFromInfo(const Proto::Com::EntryAttrInfo& info, EntryType type, EntryMap& entries);
 
+void AddEntryOfFashion(const Proto::Com::FashionNetInfo& fashion, EntryMap& entries);
+
 void AddEntryToDic(const Proto::Com::EntryAttr& entry, EntryMap& entries);         // merges equal ids
 void AddEntryToDicComBine(const Proto::Com::EntryAttr& entry, EntryMap& entries);  // merges equal kinds
 bool IsEntryTypeSame(Ptr<Data::Entry> a, Ptr<Data::Entry> b);

@@ -4,39 +4,37 @@
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/FightRules.h"
+#include "battle/flow/Heroes.h"
 #include "com/com_role.pb.h"
 #include "core/TagManager.h"
 #include "cs/cs_login.pb.h"
 #include "engine/physics/Physics.h"
 #include "player/ServerPoint.h"
 
-namespace {
-
-constexpr float kLeash = 5;
-
-void Follow(const BattleLogicManager::Entities& allies, Handle<EntityPlayerMain> player) {
-  for (auto& entity : allies) {
-    auto ally = entity.As<EntityAIBase>();
-    if (!ally) continue;
-    ally->SetCurrentAttractionPlayer(player);
-    ally->SendEvent(StateEventType::FSM_EVENT_FLOOW);
-  }
-}
-
-}  // namespace
-
 void BattleLogicManager::CheckFriendState(Handle<EntityPlayerMain> _player) {
   if (!CheckFightEntiy()) FinishBattle(_player);
 }
 
-void BattleLogicManager::FinishBattle(Handle<EntityPlayerMain> _player) { Follow(friendlyEntities, _player); }
+// Each follows its own leader.
+void BattleLogicManager::FinishBattle(Handle<EntityPlayerMain>) {
+  for (auto& entity : friendlyEntities) {
+    auto ally = entity.As<EntityAIBase>();
+    if (!ally) continue;
+    ally->SetCurrentAttractionPlayer(Heroes::LeaderOf(*ally));
+    ally->SendEvent(StateEventType::FSM_EVENT_FLOOW);
+  }
+}
 
-void BattleLogicManager::PosFriendEntry(Handle<EntityPlayerMain> _player) {
+void BattleLogicManager::PosFriendEntry(Handle<EntityPlayerMain>) {
+  constexpr float kLeash = 5;
   constexpr int32 kWalls = TagManager::WallLayerMask | TagManager::AirWallLayerMask;
-  for (auto& ally : friendlyEntities) {
-    const Vector3 way = ally->GetPos() - _player->GetPos();
-    if (way.SqrLength() <= kLeash * kLeash && !Physics::Linecast(_player->GetPos(), ally->GetPos(), kWalls)) continue;
-    const Vector3 place = _player->GetEmptyPosition(1);
+  for (auto& entity : friendlyEntities) {
+    auto ally = entity.As<EntityAIBase>();
+    if (!ally) continue;  // other players' heroes walk by themselves
+    const auto leader = Heroes::LeaderOf(*ally);
+    const Vector3 way = ally->GetPos() - leader->GetPos();
+    if (way.SqrLength() <= kLeash * kLeash && !Physics::Linecast(leader->GetPos(), ally->GetPos(), kWalls)) continue;
+    const Vector3 place = leader->GetEmptyPosition(1);
     if (place != Vector3::zero) ally->SetPosition(ServerPoint(place));  // zero: there is no room
   }
 }

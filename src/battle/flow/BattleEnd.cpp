@@ -6,6 +6,7 @@
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/Heroes.h"
 #include "battle/flow/SceneDropingManager.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
@@ -46,9 +47,10 @@ constexpr float kPlunderCountDown = 10;  // s
 
 void RewardForImage(QuestCompleteType deed, int32 level) {
   CClientSendMessage::SendQuestInfoUpdateReq(deed, 1, level, 0);
-  auto hero = AppGlobal::m_MainPlayer;
-  hero->roleInfo->RecoverHP(0.3f, hero);
-  EffectManager::Instance()->PlayEffect(hero, kHealEffect, Vector3::up, 1);
+  for (auto& hero : Heroes::OfOurSide()) {
+    hero->roleInfo->RecoverHP(0.3f, hero);
+    EffectManager::Instance()->PlayEffect(hero, kHealEffect, Vector3::up, 1);
+  }
 }
 
 bool IsFriendly(const FoeData& group) {
@@ -133,7 +135,7 @@ void BattleSceneManager::RewardSpecialFoe(Handle<EntityMonsterNormal> monster) {
     case MonsterCreateType::AbyssGrave:
       if (!BattleLogicManager::Instance()->AbyssGraveComplete()) break;
       SceneDropingManager::Instance()->RolecombatDrop(monster, monster->monsterInfo->Level());
-      AppGlobal::m_MainPlayer->roleInfo->HPMax();
+      for (auto& hero : Heroes::OfOurSide()) hero->roleInfo->HPMax();
       XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::TombMonsterDie,
                                    {std::to_string(monster->refreshid)});  // the grave is done with
       break;

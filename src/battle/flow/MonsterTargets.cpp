@@ -7,6 +7,7 @@
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/FightRules.h"
+#include "battle/flow/Heroes.h"
 #include "battle/flow/SpawnAreas.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "core/TimerBehaviour.h"
@@ -31,6 +32,7 @@ void BattleLogicManager::SelectPlayer(Handle<EntityAIBase> monster) {
   const auto camp = CampOf(*monster);
   const bool isAllyInFight = camp == Data::Camp::CampFRIENDLY && monster->IsFight();
   monster->attractionPlayers.clear();
+  const Handle<EntityBase> hero = Heroes::Nearest(*monster);
   Handle<EntityBase> target;
   float best = 1'000'000;
   for (auto& entity : battleEntities) {
@@ -40,7 +42,7 @@ void BattleLogicManager::SelectPlayer(Handle<EntityAIBase> monster) {
     ThreatValue& threat = monster->attractionPlayers[entity];
     threat.isPlayer = isPlayer;
     if (isPlayer) {
-      if (isAllyInFight) continue;
+      if (isAllyInFight || entity != hero) continue;
       threat.IsTarget = true;
       target = entity;
       break;
@@ -57,11 +59,12 @@ void BattleLogicManager::SelectPlayer(Handle<EntityAIBase> monster) {
 // The greatest threat; among equals a player, then the nearest.
 void BattleLogicManager::SetTarget(Handle<EntityAIBase> monster) {
   const auto camp = CampOf(*monster);
+  const bool isOver = Heroes::HaveAllFallen();
   Handle<EntityBase> target;
   float most = 0;
   auto distanceTo = [&](const EntityBase& entity) { return (ModelPos(*monster) - ModelPos(entity)).SqrLength(); };
   for (auto& entity : battleEntities) {
-    if (CampOf(*entity) == camp || !entity->m_EntityGo) continue;
+    if (CampOf(*entity) == camp || !entity->m_EntityGo || (!isOver && Heroes::IsFallen(entity))) continue;
     if (monster->attractionPlayers.Add(entity, {})) monster->attractionPlayers.at(entity).isPlayer = IsPlayer(entity);
     ThreatValue& threat = monster->attractionPlayers.at(entity);
     threat.IsTarget = false;
@@ -93,17 +96,7 @@ void BattleLogicManager::ClearSelectPlayer(Handle<EntityPlayerBase> player, int3
 }
 
 Handle<EntityPlayerBase> BattleLogicManager::GetNearestPlayer(Handle<EntityBase> monster) const {
-  Handle<EntityPlayerBase> nearest;
-  float best = std::numeric_limits<float>::max();
-  for (auto& entity : battleEntities) {
-    auto player = entity.As<EntityPlayerBase>();
-    if (!player || !player->m_EntityGo || player->GetUnitInfo()->camp != UnitCamp::FRIENDLY) continue;
-    const float distance = (ModelPos(*monster) - ModelPos(*player)).SqrLength();
-    if (distance >= best) continue;
-    best = distance;
-    nearest = player;
-  }
-  return nearest;
+  return Heroes::Nearest(*monster);
 }
 
 // ---- Waking allies
@@ -111,8 +104,7 @@ Handle<EntityPlayerBase> BattleLogicManager::GetNearestPlayer(Handle<EntityBase>
 void BattleLogicManager::WakeAlly(Handle<EntityBase> ally) {
   ally->SendEvent(StateEventType::FSM_EVENT_ATTACK);
   auto monster = ally.As<EnitiyMonsterBase>();
-  if (monster && AppGlobal::m_MainPlayer && monster->CurrentAttractionPlayer() == AppGlobal::m_MainPlayer)
-    SetTarget(monster);
+  if (monster && IsPlayer(monster->CurrentAttractionPlayer())) SetTarget(monster);
 }
 
 bool BattleLogicManager::SendFriendAttackEvent(Handle<EntityBase> entity, int32 r) {
@@ -155,19 +147,23 @@ void BattleLogicManager::CheckBattelEnemy(int32 refreshID) {
 
 // ---- Crowds
 
+// Each hero has a crowd of his own.
 void BattleLogicManager::UpdateFarFromPlayerMonsterList() {
   if (!AppGlobal::m_MainPlayer || battleEntities.empty()) return;
   const auto scene = BattleSceneManager::Instance();
-  near_.clear();
-  EachBackwards<EnitiyMonsterBase>(battleEntities, [&](auto monster) {
-    const float distance = Vector3::Distance(monster->GetPos(), AppGlobal::m_MainPlayer->GetPos());
-    if (distance < scene->mfRadiusBtwPlayerAndMonster) near_.emplace_back(distance, monster->monsterInfo->FightObjId);
-  });
-  std::sort(near_.begin(), near_.end());
   farFromPlayerList_.clear();
-  for (size_t i = 0; i < near_.size(); i++)
-    if (static_cast<float>(i + 1) > scene->mnRadiusBtwPlayerAndMonsterCount)
-      farFromPlayerList_.push_back(near_[i].second);
+  for (auto& hero : Heroes::Standing()) {
+    near_.clear();
+    EachBackwards<EnitiyMonsterBase>(battleEntities, [&](auto monster) {
+      const float distance = Vector3::Distance(monster->GetPos(), hero->GetPos());
+      if (distance < scene->mfRadiusBtwPlayerAndMonster && Heroes::Nearest(*monster) == hero)
+        near_.emplace_back(distance, monster->monsterInfo->FightObjId);
+    });
+    std::sort(near_.begin(), near_.end());
+    for (size_t i = 0; i < near_.size(); i++)
+      if (static_cast<float>(i + 1) > scene->mnRadiusBtwPlayerAndMonsterCount)
+        farFromPlayerList_.push_back(near_[i].second);
+  }
 }
 
 bool BattleLogicManager::InFarFromPlayerScope(uint64 uid) const { return Has(farFromPlayerList_, uid); }

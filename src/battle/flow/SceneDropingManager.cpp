@@ -8,6 +8,7 @@
 #include "battle/entity/EntitySceneObj.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/Heroes.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitSceneObjInfo.h"
 #include "com/com_drop_item.pb.h"
@@ -181,7 +182,7 @@ void SceneDropingManager::OnFinishBattleHandler(const Message<MsgConst>& message
   if (!last) return;
   const int32 battle = message.data.Or(0);
   Vector3 place = last->GetPos();
-  place.y = AppGlobal::m_MainPlayer->GetPos().y;
+  place.y = Heroes::Nearest(*last)->GetPos().y;
   Guard("a soul image", [&] { ShowSoulImage(battle, place + Vector3::up * 2); });
   const int32 group = battle_drop_.Or(battle);
   if (group == 0) return;

@@ -7,6 +7,7 @@
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/FightRules.h"
+#include "battle/flow/Heroes.h"
 #include "battle/flow/SceneDropingManager.h"
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/skill/SoulManager.h"
@@ -338,7 +339,7 @@ void BattleSceneManager::CheckNestPlayEmission(Handle<EntityMonsterNormal> monst
 Routine BattleSceneManager::NestPlayEmission(float time, std::string name, Handle<EntityBase> entity) {
   AWAIT(Seconds(time));
   if (entity && entity->m_EntityGo)
-    EmissionManager::Instance()->PlayEmissionGroup(entity, AppGlobal::m_MainPlayer, name, "");
+    EmissionManager::Instance()->PlayEmissionGroup(entity, Heroes::AimOf(*entity), name, "");
 }
 
 Routine BattleSceneManager::CheckHasEntity(Vector3 place) {

@@ -131,7 +131,7 @@ Routine BattleSceneManager::_CreateMonsterByEntry(Shared<FoeData> group, Handle<
   if (isReady) Destroy(marker);
 
   affixes->summoneds[item].push_back(monster);
-  monster->m_Launcher = AppGlobal::m_MainPlayer;
+  monster->m_Launcher = summoner.As<EntityPlayerMain>();
   if (useRoleAttr) {
     const UnitBaseInfo& from = *summoner->GetUnitInfo();
     unit.InitPlayMonsterMonsterProperty(from.RoleNetInfo());

@@ -55,7 +55,7 @@ void Tick(Handle<EntityBase> entity) {
 }  // namespace
 
 void BattleSceneManager::WitchTime(Handle<EntityBase> entity, float scale, float seconds) {
-  if (!entity.As<EntityPlayerMain>()) return;
+  if (entity != AppGlobal::m_MainPlayer) return;  // another player's time is his own
   MakeWay();
   UnitBaseInfo& hero = *AppGlobal::m_MainPlayer->roleInfo;
   hero.Un_deltatime_Size = scale;

@@ -6,6 +6,7 @@
 #include "battle/StateEventType.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/flow/Heroes.h"
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/mind/StateAnimation.h"
 #include "battle/mind/XmlFSMData.h"
@@ -129,8 +130,8 @@ Ptr<StateCommon> FSMXMLMotion::ChooseState(Handle<EntityAIBase> owner) {
 
 Ptr<StateCommon> FSMXMLMotion::GetNextState(StateCommon& from, Handle<EntityAIBase> owner) const {
   const bool isResting = from.StateName == "standby" || from.StateName == "limb_standby";
-  if (isResting && AppGlobal::m_MainPlayer && AppGlobal::m_MainPlayer->roleInfo->IsDie) {
-    Logger::Log(kChannel, "The hero is dead: the monster stops");
+  if (isResting && Heroes::HaveAllFallen()) {
+    Logger::Log(kChannel, "No hero is left: the monster stops");
     return nullptr;
   }
   for (const LinkState& link : from.data.Dests) {

@@ -5,12 +5,14 @@
 #include <unordered_set>
 
 #include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
 #include "battle/StateEventType.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/FightRules.h"
+#include "battle/flow/Heroes.h"
 #include "battle/mind/MonsterRoad.h"
 #include "battle/mind/SwitchStateCtrl.h"
 #include "battle/mind/XmlFSMData.h"
@@ -102,6 +104,12 @@ bool HasReceived(const Query& q) {
   return event && Has(q.seen.mEventList, *event);
 }
 
+float HpOfAim(const EntityAIBase& entity) {
+  const bool isAtSea = GameAppStateManager::IsIn(GameAppState::WorldBoss);  // the ship is aimed at there
+  const auto aim = isAtSea ? Handle<EntityBase>() : Heroes::AimOf(entity);
+  return aim ? static_cast<float>(aim->GetUnitInfo()->Hp()) : AppGlobal::GetHeroHP();
+}
+
 bool NearestPlayerHas(const Query& q) {
   auto player = Battle()->GetNearestPlayer(&q.entity);
   return player && Query::Equals(player->mGlobalStrValue, q);
@@ -156,10 +164,10 @@ const std::unordered_map<std::string_view, Condition>& Conditions() {
       {"eCon_CheckEnemyAngle", IsTargetBetween},
       {"eCon_CheckState",
        [](Q q) {
-         const auto hero = AppGlobal::m_MainPlayer;
-         return (hero && Target(q.entity) == hero ? hero->CurrentMotionState : "") == q.Text(0);
+         const auto hero = Target(q.entity).As<EntityPlayerBase>();
+         return (hero ? hero->CurrentMotionState : "") == q.Text(0);
        }},
-      {"eCon_Check_HeroHP", [](Q q) { return q.Compare(AppGlobal::GetHeroHP()); }},
+      {"eCon_Check_HeroHP", [](Q q) { return q.Compare(HpOfAim(q.entity)); }},
       {"eCon_CheckPlayerGlobalValue", NearestPlayerHas},
 
       // Itself

@@ -4,6 +4,7 @@
 #include "battle/entity/EntityAIBase.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/Heroes.h"
 #include "battle/mind/FsmStateEvents.h"
 #include "core/Logger.h"
 #include "core/MessageDispatcher.h"
@@ -30,7 +31,7 @@ size_t After(const std::string& point, const Places& points) { return Valid(Ex::
 
 // The first one from here on for which the monster need not pass the player.
 size_t AwayFromPlayer(const EntityAIBase& entity, size_t start, const Places& points) {
-  const Vector3 fromPlayer = entity.GetPos() - AppGlobal::m_MainPlayer->GetPos();
+  const Vector3 fromPlayer = entity.GetPos() - Heroes::Nearest(entity)->GetPos();
   for (size_t step = 0; step < points.size(); step++) {
     const size_t index = (start + step) % points.size();
     if (Vector3::Angle(entity.GetPos() - points[index]->Position(), fromPlayer) > 90) return index;

@@ -3,6 +3,7 @@
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/Heroes.h"
 #include "battle/scene/SceneEventHandler.h"
 #include "battle/skill/SkillUseCtrl.h"
 #include "core/ex/Parse.h"
@@ -36,6 +37,7 @@ void SceneEventHandler::TransferHero(int32 refreshGroupID, int32 enableScene) {
     auto hero = AppGlobal::m_MainPlayer->m_EntityGo;
     hero->SetPosition(place->Position());
     hero->SetForward(place->Forward());
+    Heroes::StepAside();
     BattleLogicManager::Instance()->TransferHero(second);
   }
   SetCurEnableScene(enableScene);

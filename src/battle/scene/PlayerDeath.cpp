@@ -70,10 +70,10 @@ bool SceneEventHandler::ReportSharedDeath() {
   }
   if (TTOBManager::Instance()->bRuning) {
     if (TTOBManager::Instance()->isWon) return true;
-    if (!AppGlobal::isInPvp)
+    if (AppGlobal::isInPvp)
+      server.As<NetworkTTOBMgrServer>()->MemberFallenServerRpc();
+    else
       TTOBManager::Instance()->Leave(false);
-    else if (AppGlobal::isServer())
-      server.As<NetworkTTOBMgrServer>()->TTOBHostDieServerRpc();
     return true;
   }
   if (BattleSceneManager::Instance()->isDecided) return true;  // the run has ended while he fell

@@ -16,7 +16,7 @@
 
 static constexpr float kFinalDrainTime = 0.5f;  // s
 
-EnergySystem::EnergySystem() {
+EnergySystem::EnergySystem(UnitBaseInfo& unit) : unit_(unit) {
   static int32 count = 0;
   const std::string number = std::to_string(count++);
   energyTimer_ = "EnergyTimer" + number;
@@ -48,10 +48,8 @@ bool EnergySystem::AllowEnterBS() const { return bsStatus_ && curEnergy_ >= bsSt
 void EnergySystem::AddEnergy(float energy) {
   if (energy > 0) {
     if (energy < 1) energy *= MaxEnergy;
-    if (auto hero = AppGlobal::m_MainPlayer) {
-      const EntryAdd& gain = hero->roleInfo->EntryControl()->EnergyGetAdd;
-      energy = energy * (1 + gain.percentAdd) + static_cast<float>(gain.fixAdd);
-    }
+    const EntryAdd& gain = unit_.EntryControl()->EnergyGetAdd;
+    energy = energy * (1 + gain.percentAdd) + static_cast<float>(gain.fixAdd);
   }
   SetCurEnergy(std::min(MaxEnergy, curEnergy_ + energy));
 }

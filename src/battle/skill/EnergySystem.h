@@ -4,6 +4,7 @@
 
 class EntityMonsterNormal;
 class EntityPlayerMain;
+class UnitBaseInfo;
 struct EntryAdd;
 
 // The energy of a hero. Enough of it lets the hero transform, which uses it up, and pays for the final skill.
@@ -11,7 +12,7 @@ class EnergySystem final : public Object {
  public:
   enum class STATUS { DEFAULT, NORMAL, BS, FINAL };
 
-  EnergySystem();
+  explicit EnergySystem(UnitBaseInfo& unit);
   ~EnergySystem() override;
 
   Action<> onEnergyEnough2BSCallback;         // could transform
@@ -47,6 +48,8 @@ class EnergySystem final : public Object {
   void TriggerEnergyFinalEndCallback(Handle<EntityMonsterNormal> monster);
 
  private:
+  UnitBaseInfo& unit_;  // whose it is
+
   void StartDrain(void (EnergySystem::*drain)(float));
   void StopDrain();
   void DrainInBS(float deltaTime);

@@ -4,6 +4,7 @@
 #include "battle/action/emissions/EmissionManager.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/flow/Heroes.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "core/Logger.h"
 #include "core/ex/Parse.h"
@@ -47,8 +48,9 @@ void SoulManager::MonsterDieSoul(Handle<EntityMonsterNormal> monster) {
     if (soul.type != SoulType::HP_SOUL && soul.type != SoulType::MP_SOUL) continue;
     const bool heals = soul.type == SoulType::HP_SOUL;
     const int32 count = heals ? ++health : ++mana;
-    EmissionManager::Instance()->PlayEmissionGroup(
-        monster, AppGlobal::m_MainPlayer, (heals ? "g_soul_r" : "g_soul_b") + std::to_string(count > 4 ? 1 : count),
-        std::to_string(soul.recoverPercent));
+    for (auto& hero : Heroes::OfOurSide())
+      EmissionManager::Instance()->PlayEmissionGroup(
+          monster, hero, (heals ? "g_soul_r" : "g_soul_b") + std::to_string(count > 4 ? 1 : count),
+          std::to_string(soul.recoverPercent));
   }
 }

@@ -3,13 +3,17 @@
 #include <cmath>
 
 #include "battle/unit/ExProto.h"
+#include "com/com_ghost_god.pb.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
 #include "cs/cs_equip.pb.h"
 #include "data/DataManager.h"
 #include "data/data_attribute_score.pb.h"
+#include "data/data_ghost_god_base.pb.h"
+#include "data/data_ghost_god_grade_attr.pb.h"
 #include "data/data_role_exlv_property.pb.h"
 #include "data/data_role_property.pb.h"
+#include "features/skills/ghostgods/GhostGodScreen.h"
 
 using namespace Proto::CS;
 using Proto::Com::RoleAttrInfo;
@@ -179,6 +183,20 @@ RoleAttrLayer RoleBaseLayer(int32 job, int32 skillType, int32 level, int32 topLe
   auto layer = ExProto::GetRoleAttrLayer(*tables->GetRoleProperty(job, skillType, level));
   if (topLevel > 0) ExProto::RoleAttrLayerAddExlvAttr(layer, tables->GetRoleExlvProperty(job, skillType), topLevel);
   return layer;
+}
+
+void AddGhostGod(RoleAttrLayer& layer, const Proto::Com::GhoestGodBaseInfo& ghost) {
+  auto tables = DataManager::Instance();
+  auto row = tables->GetGhostGodAttr(ghost.id(), ghost.quailty(), static_cast<int32>(ghost.level()));
+  if (!row) return;
+  AddAttrByEquipWashType(layer, EWT_Damage, row->enhance_damage());
+  AddAttrByEquipWashType(layer, EWT_Defence, row->enhance_defense());
+  AddAttrByEquipWashType(layer, EWT_Hp, row->enhance_hp());
+  if (ghost.pos() < 1) return;
+  const int32 property = tables->GetGhostGodInfo(ghost.id())->property_type();
+  const auto element = GhostGodScreen::ElementOf(property, *row);
+  AddAttrByEquipWashType(layer, property ? EWT_IceAttack + property - 1 : EWT_Damage, element.attack);
+  AddAttrByEquipWashType(layer, property ? EWT_IceResis + property - 1 : EWT_Defence, element.resistance);
 }
 
 RoleAttrLayer BaseSumLayer(RoleAttrInfo& info) {

@@ -19,6 +19,9 @@ void AddAttrOfLayer(Proto::Com::RoleAttrLayer& layer, int32 type, const Proto::C
 // What the tables give a role of this job; levels beyond the ordinary ones count extra.
 Proto::Com::RoleAttrLayer RoleBaseLayer(int32 job, int32 skillType, int32 level, int32 topLevel);
 
+// A ghost god strengthens its role; the one in use lends it its element, too.
+void AddGhostGod(Proto::Com::RoleAttrLayer& layer, const Proto::Com::GhoestGodBaseInfo& ghost);
+
 Proto::Com::RoleAttrLayer BaseSumLayer(Proto::Com::RoleAttrInfo& info);  // of all three
 
 // How strong a role is, in one number. Only its own layer counts, which keeps the result.

@@ -200,7 +200,7 @@ Ptr<IEnduranceSystem> UnitBaseInfo::EnduranceLogic() {
   return enduranceLogic_.get();
 }
 Ptr<EnergySystem> UnitBaseInfo::EnergyLogic() {
-  if (!energyLogic_) energyLogic_ = std::make_unique<EnergySystem>();
+  if (!energyLogic_) energyLogic_ = std::make_unique<EnergySystem>(*this);
   return energyLogic_.get();
 }
 Ptr<SkillLinkSystem> UnitBaseInfo::SkillLinkLogic() {

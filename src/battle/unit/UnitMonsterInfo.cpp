@@ -7,6 +7,7 @@
 #include "battle/entries/EntryControl.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/FightRules.h"
+#include "battle/flow/Heroes.h"
 #include "battle/skill/ElementResist.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/skill/EnduranceSystem4Boss.h"
@@ -194,20 +195,20 @@ void UnitMonsterInfo::ChooseTarget() {
   auto battle = BattleLogicManager::Instance();
   auto target = monster->CurrentAttractionPlayer();
   if (!target) return battle->SelectPlayer(monster);
-  if (!target->m_EntityGo) {
+  if (!target->m_EntityGo || (Heroes::IsFallen(target) && !Heroes::HaveAllFallen())) {
     monster->SetCurrentAttractionPlayer(nullptr);
     return battle->SetTarget(monster);
   }
   currentPastSwitchTargetTime_ += Time::deltaTime;
   declineTime_ += Time::deltaTime;
 
-  if (Kyv2NewCamp == Data::Camp::CampFRIENDLY) {  // follows the hero, and fights others
-    const Handle<EntityBase> hero = AppGlobal::m_MainPlayer;
+  if (Kyv2NewCamp == Data::Camp::CampFRIENDLY) {  // follows a hero, and fights others
     if (!monster->IsFight()) {
-      if (target != hero) monster->SetCurrentAttractionPlayer(hero);
+      const Handle<EntityBase> leader = Heroes::LeaderOf(*monster);
+      if (target != leader) monster->SetCurrentAttractionPlayer(leader);
       return;
     }
-    if (target == hero) {
+    if (target.As<EntityPlayerBase>() && CampOf(*target) == Kyv2NewCamp) {
       monster->SetCurrentAttractionPlayer(nullptr);
       return battle->SetTarget(monster);
     }

@@ -104,13 +104,19 @@ Handle<ScrollView> ListAt(Vector2 screenPoint) {
   return nullptr;
 }
 
+// Keeps one row in the middle: there is room beyond the first and the last.
+static Handle<CenterOnChild> MiddleOf(const ScrollView& list) {
+  auto middle = list.object->GetBelow<CenterOnChild>();
+  return middle && middle->Enabled() ? middle : nullptr;
+}
+
 void ScrollView::Press(bool pressed) {
   if (pressed) {
     if (auto spring = Get<SpringMove>()) spring->SetEnabled(false);
     return;
   }
   if (!std::exchange(isDragging_, false)) return;
-  RestrictWithinBounds();
+  if (!MiddleOf(*this)) RestrictWithinBounds();
   UpdateScrollBars();
   onDragFinished();
 }
@@ -129,7 +135,10 @@ void ScrollView::Scroll(float amount) {
   constexpr float kUnitsPerNotch = 50;
   float way = -amount * 10 * kUnitsPerNotch;
   MoveRelative(CanMoveVertically() ? Vector3{0, way} : Vector3{-way, 0});
-  RestrictWithinBounds();
+  if (auto middle = MiddleOf(*this))
+    middle->Recenter();
+  else
+    RestrictWithinBounds();
   UpdateScrollBars();
   onMomentumMove();
 }

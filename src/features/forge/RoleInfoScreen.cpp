@@ -24,6 +24,7 @@
 #include "features/session/MultiplayManager.h"
 #include "features/skills/fashion/FashionInfoManager.h"
 #include "features/skills/fashion/LoadFashionInfo.h"
+#include "features/skills/talents/TopTreeDataMgr.h"
 #include "net/Json.h"
 #include "net/NetDataMgr.h"
 #include "net/records/GuildRoles.h"
@@ -111,6 +112,8 @@ Shared<OtherRoleInfoRes> RoleInfoScreen::GetMyRoleInfoRes() {
     entry.set_key(fashion->Id());
     *entry.mutable_value() = *fashion->info;
   }
+  for (auto& ghost : store->GhostGodList()) *profile->add_ghost_gods() = *ghost;
+  *profile->mutable_talents() = TopTreeDataMgr::Instance()->Record();
   auto head = store->HeadIconInfo();
   profile->mutable_head_icon_info()->set_headshot_id(head->EquipHeadshotId());
   profile->mutable_head_icon_info()->set_headframes_id(head->EquipHeadframeId());

@@ -112,16 +112,13 @@ NoticeMessageScreen::NoticeMsg NoticeMessageScreen::HidePopUI() {
   return std::move(curMsg);
 }
 
-// Hides the invitation. In the city it comes again once the display has loaded.
+// Hides the invitation. In the city all come again once the display has loaded; elsewhere it is too late for them.
 void NoticeMessageScreen::InterruptShowMessage() {
   AtReset([] { IsWaiting = false; });
   IsWaiting = true;
-  if (!IsShow) return;
-  const auto asked = HidePopUI();
-  if (GameAppStateManager::IsIn(GameAppState::MainCity))
-    msgQue().push_front(asked);
-  else
-    asked.timeoutCallback(asked.data);
+  if (IsShow) msgQue().push_front(HidePopUI());
+  if (GameAppStateManager::IsIn(GameAppState::MainCity)) return;
+  for (auto& asked : std::exchange(msgQue(), {})) asked.timeoutCallback(asked.data);
 }
 
 SCREEN(NoticeMessageScreen);

@@ -1,6 +1,7 @@
 #include "features/guild/LabourUnionManager.h"
 
 #include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
 #include "app/GameWorld.h"
 #include "app/loading/LoadingPanel.h"
 #include "battle/entity/player/EntityPlayerMain.h"
@@ -92,6 +93,8 @@ void LabourUnionManager::Listen(bool on) {
     on ? Bus::AddListener(event, handler) : Bus::RemoveListener(event, handler);
   };
   set(UIMsg::Guild_RefreshMemberStatus, On<&LabourUnionManager::HandleChangeMemberState>(this));
+  set(UIMsg::Guild_Member_Reduce, On<&LabourUnionManager::HandleMemberLeft>(this));
+  set(UIMsg::Guild_Exit, On<&LabourUnionManager::GoHome>(this));
 }
 
 void LabourUnionManager::Start() {
@@ -327,6 +330,20 @@ void LabourUnionManager::HandleChangeMemberState(Msg message) {
   auto comes = Store()->GuildNetInfo()->GetFromGuildMemberInfoList(change->UID);
   if (comes && change->CurState != static_cast<int32>(GuildGameState::Offline))
     Expect(*comes, static_cast<GuildGameState>(change->CurState));
+}
+
+void LabourUnionManager::HandleMemberLeft(Msg message) {
+  const uint64 role = message.data.Or<uint64>(0);
+  std::erase_if(waitingQueue, [&](auto& entry) { return entry->RoleBaseInfo.UID == role; });
+  std::erase_if(pending_, [&](auto& entry) { return entry->RoleBaseInfo.UID == role; });
+  for (auto& member : std::vector(members))
+    if (member->uid == role) LetGo(member);
+}
+
+// The hall is for members.
+void LabourUnionManager::GoHome(Msg) {
+  AppGlobal::nLevelID = AppGlobal::MainCityId();
+  GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);
 }
 
 Routine LabourUnionManager::DeleyLetMemberOffline(Handle<LabourUnionMember> member, float delay) {

@@ -97,6 +97,8 @@ class LabourUnionManager final : public Component {
 
   void HandleShowMemberList(const Shared<ResGuildOnlineMemberList>& list);
   void HandleChangeMemberState(Msg message);
+  void HandleMemberLeft(Msg message);
+  void GoHome(Msg message);
   void Request(Entry entry);
   void Expect(const NewGuildMemberInfo& who, GuildGameState state);  // unless he is known, or the hall is full
   void GenerateMemberEntity(Entry entry);

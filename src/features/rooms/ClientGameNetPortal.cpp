@@ -39,6 +39,9 @@ void ClientGameNetPortal::OnDisconnectOrTimeout(uint64 clientId) {
   }
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::Room_ReturnLastPanel, 0);
   auto rooms = MultiplayManager::Instance();
+  const bool hasBeenInside = !m_Portal->ConnectPlayerDic.empty();
+  if (!hasBeenInside && rooms->RoomProperty && rooms->RoomProperty->CreatorId != GameNetPortal::OwnId())
+    Tip("uiRoomNotLetIn");
   const bool isDuelOver =
       rooms->BattleMode() == MultiplayerType::PVP && rooms->CheckRoomIsInStatus(TeamRoomStatus::Finish);
   rooms->PassiviteDisconnectExitRoom();

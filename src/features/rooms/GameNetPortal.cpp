@@ -139,7 +139,7 @@ void GameNetPortal::OnNetworkReady() {
 void GameNetPortal::StopConnection(bool isLost) {
   Console::Info(std::string("The way into rooms closes") + (isLost ? ", which nobody wanted" : ""));
   isException = isLost;
-  AppGlobal::isInPvp = false;
+  AppGlobal::isInPvp = Store()->ttobLobbyIn = false;
   ConnectPlayerDic.clear();
   MultiplayManager::Instance()->InitCurRoomProperty(nullptr);
   UINetWaitting::RemoveByTag(kWait);

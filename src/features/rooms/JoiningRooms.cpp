@@ -12,6 +12,7 @@
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/OnceMore.h"
 #include "features/rooms/RoomScreen.h"
+#include "features/rooms/lobby/RoomLimits.h"
 #include "features/session/InCity.h"
 #include "features/session/MultiplayManager.h"
 #include "features/trial/TheTrialOfBraveScreen.h"
@@ -40,6 +41,7 @@ static void CloseWhatCoversLobby() {
 
 void GameNetPortal::JoinRoom(Shared<CustomRoomProperty> room) {
   constexpr int32 kWaitingRanked = 7;  // a ranked fight whose host has called for help
+  if (!MayComeIn(*room)) return StopConnection(false);  // the look into the lobby is over
   Console::Info("Joins a room of mode " + std::to_string(room->BattleMode));
   auto rooms = MultiplayManager::Instance();
   rooms->InitCurRoomProperty(room);
@@ -48,8 +50,8 @@ void GameNetPortal::JoinRoom(Shared<CustomRoomProperty> room) {
 
   if (mode == MultiplayerType::BossRush) {
     const bool isInTrial = DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_Active;
-    Store()->ttobLobbyIn = !isInTrial;
     isInTrial ? CloseWhatCoversLobby() : GameUIRoots::ClearAllScreenOtherMainCityScreen();
+    Store()->ttobLobbyIn = !isInTrial;
     rooms->StartClientConnect(room, isInTrial);
     return SetRoomNameAndPassword(room->RoomName, room->RoomPasswordLock, mode);
   }
@@ -103,8 +105,7 @@ void GameNetPortal::RoomSingleInviteMsg(Shared<Proto::CS::RoomSingleInviteRes> i
   const auto again = OnceMore::Instance()->Hear(*invitation);
   if (again == OnceMore::Invited::Known) return;
   if (again == OnceMore::Invited::Comes && isFree) return OnRoomSingleInviteAcceptCallbaak(room);
-  if (AppGlobal::isInPvp || (!isFree && kind != MultiplayerType::BossRush))
-    return SendRoomSingleInviteTimeoutReq(inviter, mode);
+  if (AppGlobal::isInPvp || !IsReachable(kind)) return SendRoomSingleInviteTimeoutReq(inviter, mode);
 
   constexpr float kPatience = 30;  // s: he may have to finish a page, or ask his friend what it is about
   GameUIRoots::ShowResponsePopupTips(
@@ -131,13 +132,11 @@ void GameNetPortal::OnRoomSingleInviteAcceptCallbaak(const Args& invitation) {
 }
 
 void GameNetPortal::CheckRoomProperty(const Map<std::string, RelayRoom>& rooms) {
-  const char* whyNot = "PushTipContFindRoom";
   if (auto* listed = rooms.Find(invitedTo_)) {
     auto room = CustomRoomProperty::Of(*listed);
     room->RoomPasswordLock = invitedWith_;
-    if (!room->IsFull()) return JoinRoom(room);  // which ends the look into the lobby
-    whyNot = "PushTipRoomIsFull";
+    return JoinRoom(room);
   }
-  Tip(whyNot);
+  Tip("PushTipContFindRoom");
   StopConnection(true);
 }

@@ -6,11 +6,14 @@
 #include "core/UIMsg.h"
 #include "core/common/Typed.h"
 #include "cs/cs_room.pb.h"
+#include "cs/cs_team_battle.pb.h"
 #include "data/Language.h"
 #include "engine/scene/Time.h"
 #include "features/city/MainCityScreen.h"
+#include "features/guild/GuildData.h"
 #include "features/guild/chat/BroadcastManager.h"
 #include "features/rooms/GameNetPortal.h"
+#include "features/rooms/lobby/RoomLimits.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkUserData.h"
 #include "features/trial/TTOBManager.h"
@@ -83,6 +86,9 @@ static Routine InviteOnceOpen(Shared<CustomRoomProperty> room, std::vector<uint6
 }
 
 void OnceMore::OpenRoom() {
+  if (!IsOpenToMe(*room_)) return Tip("PushTipNeedSameGroup");
+  if (room_->TeamBattleType == Proto::CS::GuildInstanceType)  // whoever has left the guild meanwhile stays out
+    std::erase_if(others_, [](uint64 role) { return !Store()->GuildNetInfo()->GetFromGuildMemberInfoList(role); });
   if (!IsTrial()) GameUIRoots::ClearAllScreenOtherMainCityScreen();
   switch (static_cast<MultiplayerType>(room_->BattleMode)) {
     case MultiplayerType::PVP: Rooms()->PvpStartHostConnect(*room_); break;

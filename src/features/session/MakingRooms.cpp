@@ -1,4 +1,6 @@
 // What a host says of his room, and who may join another's.
+#include <algorithm>
+
 #include "com/com_role.pb.h"
 #include "cs/cs_pvp_system.pb.h"
 #include "data/DataManager.h"
@@ -7,16 +9,17 @@
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/lobby/RoomLimits.h"
 #include "features/session/MultiplayManager.h"
-#include "features/trial/TheTrialOfBraveScreen.h"
 #include "net/NetDataMgr.h"
-#include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
 namespace {
 
 void SignAsCreator(CustomRoomProperty& room) {
   const auto& role = *Store()->RoleBaseInfo;
-  if (room.RoomName.empty()) room.RoomName = GetUIText("PvpDefltRoomName", {role.name()});
+  if (room.RoomName.empty()) {
+    room.RoomName = GetUIText("PvpDefltRoomName", {role.name()});
+    std::ranges::replace(room.RoomName, ';', ' ');  // it parts the fields of an invitation
+  }
   room.CreatorId = std::to_string(role.id());
   room.CreatorName = role.name();
   room.DifficultyMode = Store()->DifficultyMode();
@@ -77,9 +80,7 @@ void MultiplayManager::PvpChangeHostConnect(const CustomRoomProperty& changed) {
 // ---- Joining
 
 void MultiplayManager::StartClientConnect(Shared<CustomRoomProperty> room, bool ispvp) {
-  if (!room) return;
-  if (room->BattleMode != static_cast<int32>(MultiplayerType::BossRush) && GameUIRoots::Get<TheTrialOfBraveScreen>())
-    return Tip("uiRoomFromCity");  // its lobby lists all rooms, but no other fight begins there
+  if (!room || !MayComeIn(*room)) return;
   InitCurRoomProperty(room);
   GameNetPortal::Instance()->StartClientRelayTransport(*room, ispvp);
 }

@@ -10,6 +10,7 @@
 #include "battle/skill/EnduranceView.h"
 #include "battle/skill/EnergySystem.h"
 #include "battle/unit/UnitRoleInfo.h"
+#include "com/com_ghost_god.pb.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
 #include "com/com_skill.pb.h"
@@ -35,6 +36,7 @@
 #include "player/ActorCtrl.h"
 #include "player/input/InputManager.h"
 #include "ui/GameUIRoots.h"
+#include "ui/fight/FightUICommonControl.h"
 #include "ui/fight/FightUICommonPanel.h"
 
 void MemberHeroes::SpawnAll(Action<NetworkRoleData&, NetworkUserData&> fill) {
@@ -95,6 +97,13 @@ void MemberHeroes::Fill(EntityPlayerMain& hero, const Proto::CS::OtherRoleInfoRe
   Arm(hero, role, mode);
 }
 
+template <class T>
+static std::vector<Shared<T>> CopiesOf(const google::protobuf::RepeatedPtrField<T>& records) {
+  std::vector<Shared<T>> copies;
+  for (auto& record : records) copies.push_back(MakeShared<T>(record));
+  return copies;
+}
+
 void MemberHeroes::Arm(EntityPlayerMain& hero, const Proto::CS::OtherRoleInfoRes& role, PvpAttrType mode) {
   const bool isFair = mode == PvpAttrType::PvpFairAttrMode || mode == PvpAttrType::PvpFairMode;
   UnitRoleInfo::EntryList entries, allEntries;
@@ -108,11 +117,10 @@ void MemberHeroes::Arm(EntityPlayerMain& hero, const Proto::CS::OtherRoleInfoRes
   unit.InitNetRoleInfo(attributes.Get());
   unit.InitBaseInfo(role.roleinfo().name(), role.roleinfo().level(), role.roleinfo().top_level());
   unit.InitNetSkill(SkillsOf(role, isFair));
+  if (!isFair) unit.InitGhostSkill(CopiesOf(role.ghost_gods()));
   unit.InitEntryInfo(entries, cores, links);
   unit.InitSkillLink(links, Store()->SkillLinkCD);
-  std::vector<Shared<Proto::Com::EquipInfo>> pieces;
-  for (auto& piece : role.equip_infos()) pieces.push_back(MakeShared<Proto::Com::EquipInfo>(piece));
-  unit.CalcuteFightLevel(pieces, GetEquipedSoulCoreList(role), allEntries, role.roleinfo());
+  unit.CalcuteFightLevel(CopiesOf(role.equip_infos()), GetEquipedSoulCoreList(role), allEntries, role.roleinfo());
 }
 
 void MemberHeroes::StartLevel(Handle<EntityPlayerMain> hero) {
@@ -137,6 +145,8 @@ void MemberHeroes::JoinFight(EntityPlayerMain& hero) {
   hero.ShowHpBar();
   auto panel = GameUIRoots::Get<FightUICommonPanel>();
   if (!panel) return;  // it shows who is there when it opens
+  for (auto& label : {panel->control->lbName, panel->control->lbNameSimpleBar})
+    label->SetText(Store()->RoleBaseInfo->name());  // others know him by it
   panel->RoleEnduranceOtherView->Init(&unit, false, hero.m_EntityGo,
                                       On<&EntityPlayerMain::OnStaggerExitHandler>(&hero));
   hero.BindEnduranceView(panel->RoleEnduranceOtherView);

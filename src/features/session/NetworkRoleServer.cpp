@@ -139,11 +139,18 @@ void NetworkRoleServer::JXSendSetThisSkilClientRpc(int32 skillId, int32 status) 
 
 void NetworkRoleServer::JXSendOnUseSoulcoreInlaySkillServerRpc(int32 linkIndex, int32 skillIndex) {
   if (SentToHost<&NetworkRoleServer::JXSendOnUseSoulcoreInlaySkillServerRpc>(linkIndex, skillIndex)) return;
+  if (linkIndex == EntryControl::YokePos && GameAppStateManager::IsIn(GameAppState::BattlePVP))
+    return Refuse("health in a duel");
   JXSendOnUseSoulcoreInlaySkillClientRpc(linkIndex, skillIndex);
 }
 void NetworkRoleServer::JXSendOnUseSoulcoreInlaySkillClientRpc(int32 linkIndex, int32 skillIndex) {
   if (SentToAll<&NetworkRoleServer::JXSendOnUseSoulcoreInlaySkillClientRpc>(linkIndex, skillIndex)) return;
-  if (mEntityPlayer) mEntityPlayer->roleInfo->EntryControl()->OnUseSoulcoreInlaySkill(linkIndex, skillIndex);
+  if (!mEntityPlayer) return;
+  auto affixes = mEntityPlayer->roleInfo->EntryControl();
+  if (linkIndex == EntryControl::YokePos)
+    affixes->OnUseYokeSkill(skillIndex);
+  else
+    affixes->OnUseSoulcoreInlaySkill(linkIndex, skillIndex);
 }
 
 void NetworkRoleServer::SwitchWeaponRole3ActualModelServerRpc(int32 jobid, const std::string& Weaponinfo,

@@ -11,6 +11,7 @@
 #include "core/TimerBehaviour.h"
 #include "data/data_yoke.pb.h"
 #include "engine/scene/Time.h"
+#include "features/session/NetworkRoleServer.h"
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
 #include "player/MotionState.h"
@@ -117,7 +118,12 @@ void YokeSkillMgr::YokeAniExit() {
 }
 
 void YokeSkillMgr::UseYokeSkill() {
-  AppGlobal::m_MainPlayer->roleInfo->EntryControl()->OnUseYokeSkill(queue_[0].data->id());
+  const auto hero = AppGlobal::m_MainPlayer;
+  const int32 yoke = queue_[0].data->id();
+  if (AppGlobal::isInPvp)  // the host decides about everybody's health
+    hero->m_NetworkRoleServer->JXSendOnUseSoulcoreInlaySkillServerRpc(EntryControl::YokePos, yoke);
+  else
+    hero->roleInfo->EntryControl()->OnUseYokeSkill(yoke);
   queue_[0].UpdateUseTime();
   sortQueue();
   SetIcon();

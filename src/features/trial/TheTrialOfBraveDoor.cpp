@@ -3,6 +3,7 @@
 #include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
+#include "battle/flow/Heroes.h"
 #include "core/MsgConst.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
@@ -69,10 +70,10 @@ void TheTrialOfBraveDoor::OnTriggerExit(Handle<Collider> other) {
 
 void TheTrialOfBraveDoor::OnStartInterac() {
   if (!isVisable) return;
-  if (AppGlobal::isInPvp && AppGlobal::isServer())
+  if (AppGlobal::isJustCliect() && Heroes::Standing().size() > 1) return Tip("PushTipTTOBWaitingLeaderSelect");
+  if (AppGlobal::isInPvp)
     return RelaySceneClient::Instance->netServer.As<NetworkTTOBMgrServer>()->StartCheckDoorServerRpc(LevelConf(),
                                                                                                      BossCount());
-  if (AppGlobal::isInPvp) return Tip("PushTipTTOBWaitingLeaderSelect");
   Bus::SendMessage(MsgConst::Msg_EndQTE, 0);
   StopListening();
   DoorEnter();

@@ -133,26 +133,10 @@ void NetDataMgr::CallJobChange(int32 skillType) {
 
 // ---- Attributes
 
-// All ghost gods strengthen their role; the one in use lends it its element.
-static void AddGhostGods(RoleAttrLayer& layer) {
-  for (auto& ghost : Store()->GhostGodList()) {
-    auto tables = DataManager::Instance();
-    auto row = tables->GetGhostGodAttr(ghost->id(), ghost->quailty(), static_cast<int32>(ghost->level()));
-    if (!row) continue;
-    AddAttrByEquipWashType(layer, EWT_Damage, row->enhance_damage());
-    AddAttrByEquipWashType(layer, EWT_Defence, row->enhance_defense());
-    AddAttrByEquipWashType(layer, EWT_Hp, row->enhance_hp());
-    if (ghost->pos() < 1) continue;
-    const int32 property = tables->GetGhostGodInfo(ghost->id())->property_type();
-    const auto element = GhostGodScreen::ElementOf(property, *row);
-    AddAttrByEquipWashType(layer, property ? EWT_IceAttack + property - 1 : EWT_Damage, element.attack);
-    AddAttrByEquipWashType(layer, property ? EWT_IceResis + property - 1 : EWT_Defence, element.resistance);
-  }
-}
-
 RoleAttrLayer NetDataMgr::getRoleBaseAttrLayer() {
   auto layer = RoleBaseLayer(RoleJobId(), JobSkillType(), RoleBaseInfo->level(), RoleBaseInfo->top_level());
-  if (!AppGlobal::cogQuickBak) AddGhostGods(layer);  // there everybody has the same hero
+  if (!AppGlobal::cogQuickBak)  // there everybody has the same hero
+    for (auto& ghost : GhostGodList()) AddGhostGod(layer, *ghost);
   return layer;
 }
 

@@ -65,6 +65,9 @@ void DrawOffers(NetDataMgr& store) {
 }
 
 void ResetRun(NetDataMgr& store) {
+  store.TTOBRoleinfo->set_hp(1);
+  store.TTOBRoleinfo->set_energy(1);
+  store.TTOBScoreRank = 0;
   store.curImageInfo = nullptr;
   store.TTOBBuffInfos.clear();
   store.TTOBStoreBuyInfos.clear();

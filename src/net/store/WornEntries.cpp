@@ -8,7 +8,6 @@
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/data_equip.pb.h"
-#include "data/data_fashion_entry.pb.h"
 #include "data/data_fashion_info.pb.h"
 #include "data/data_suit.pb.h"
 #include "features/items/RoleBagItemVo.h"
@@ -100,20 +99,6 @@ void NetDataMgr::GetEntryInSuit(EntryMap& entries, EntryMap& added, int32 morePi
   });
 }
 
-// A row with other numbers of affixes and values ends it all.
 void NetDataMgr::GetEntryInFashion(EntryMap& entries) {
-  for (auto& fashion : FashionInfo()->GetFashionListOnBody(OnlyJobId())) {
-    auto row = DataManager::Instance()->GetFashionEntryByIdLevel(fashion->info->data_id(),
-                                                                 std::max(fashion->info->level(), 1));
-    if (!row) continue;
-    const auto ids = Split(row->fashion_entry(), ';'), values = Split(row->entry_score(), ';');
-    if (ids.size() != values.size()) return;
-    for (size_t i = 0; i < ids.size(); i++) {
-      Proto::Com::EntryAttr entry;
-      entry.set_entry_id(Ex::ParseInt(ids[i]));
-      entry.set_val(Ex::ParseInt(values[i]));
-      entry.set_quailty(1);
-      Ex::AddEntryToDic(entry, entries);
-    }
-  }
+  for (auto& fashion : FashionInfo()->GetFashionListOnBody(OnlyJobId())) Ex::AddEntryOfFashion(*fashion->info, entries);
 }

@@ -376,6 +376,37 @@ TEST(CenterOnChild, SpringsToTheNearest) {
   EXPECT_NEAR(view->localPosition.x, 90, 0.001f);
 }
 
+// The rows are few, and lower than the window together.
+TEST(CenterOnChild, ReachesTheFirstAndTheLast) {
+  Stage stage;
+  auto view = SceneObject::Create("view", stage.root);
+  view->Add<Panel>()->clipRegion = {0, 0, 100, 250};
+  view->Get<Panel>()->isClipping = true;
+  auto list = view->Add<ScrollView>();
+  list->movement = Movement::Vertical;
+  auto column = SceneObject::Create("column", view);
+  Handle<SceneObject> first, last;
+  for (int32 i = 0; i < 4; i++) {
+    last = stage.Box("row", {0, 78 - 52.0f * static_cast<float>(i)}, 100, 50, column);
+    if (!first) first = last;
+  }
+  auto center = column->Add<CenterOnChild>();
+  auto drag = [&](float way) {
+    list->Press(true);
+    list->Drag({0, way});
+    list->Press(false);
+    World::AdvanceFor(2);
+    return center->CenteredObject();
+  };
+  EXPECT_EQ(drag(400), last);
+  EXPECT_EQ(drag(-400), first);
+  for (int32 notch = 0; notch < 3; notch++) {
+    list->Scroll(-0.1f);
+    World::AdvanceFor(2);
+  }
+  EXPECT_EQ(center->CenteredObject(), last);
+}
+
 TEST(Widget, FollowsItsAnchors) {
   Stage stage;
   auto screen = stage.Box("screen", {}, 1000, 600), bar = stage.Box("bar", {}, 10, 40);

@@ -160,8 +160,7 @@ void EntityPlayerMain::TakeHit(Ptr<Data::SkillHurt> sh, Handle<EntityBase> attac
   roleInfo->EntryControl()->OnHurtEnd();
 
   // The final form, and a hero that plays by itself, pay for a hit and feel nothing else of it.
-  const bool isPlayedByItself = AppGlobal::m_MainPlayer && AppGlobal::m_MainPlayer->IsRobot;
-  if (ChangeEnergy(*sh, isPlayedByItself)) return;
+  if (ChangeEnergy(*sh, IsRobot)) return;
 
   if (!roleInfo->BreakLogic()->BInBrokenAnimStatus) {
     if (GameAppStateManager::IsIn(GameAppState::BattlePVP)) return PVPState(attacker, sh);

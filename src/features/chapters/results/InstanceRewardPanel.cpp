@@ -21,6 +21,7 @@
 #include "features/chapters/results/InstanceResultScreen.h"
 #include "features/guide/RecommendManager.h"
 #include "features/session/MultiplayManager.h"
+#include "features/session/modes/NetworkInstanceRankClient.h"
 #include "features/soulcores/SoulCoreResultItem.h"
 #include "net/NetDataMgr.h"
 #include "ui/DropItemInfo.h"
@@ -152,8 +153,7 @@ void InstanceRewardPanel::ShowRuns(int32 remaining, int32 most) {
 }
 
 void InstanceRewardPanel::ShowUsualLayout() {
-  const bool isGuest = AppGlobal::isInPvp && !AppGlobal::isServer() &&
-                       MultiplayManager::Instance()->SelectMode == MultiplayerType::InstanceRank;
+  const bool isGuest = NetworkInstanceRankClient::isFloorGuest;
   const float time = GameUIRoots::Instance->playtime;
   SetTxt(lbuserTime, isGuest ? "" : GetUIText("uiFightTime", {TimeText(time)}));
   const float bossTime = std::min(BattleLogicManager::Instance()->BossFightTime(), time);  // he may wait for the start

@@ -30,7 +30,7 @@
 #include "features/guide/GuideMgr.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/rooms/GameNetPortal.h"
-#include "features/session/MultiplayManager.h"
+#include "features/session/modes/NetworkInstanceRankClient.h"
 #include "features/shop/CommonBuyItem.h"
 #include "net/NetDataMgr.h"
 #include "net/send/GodChallenge.h"
@@ -115,7 +115,7 @@ void InstanceRewardPanel::ShowWinButtons(bool isFirst) {
     ::Show(btnReStart, !hasNews && !IsRanked());
     const bool isLast = !DataManager::Instance()->GetInstRankByIdByDiffByRank(store->InstEnterId(), store->LevelDif(),
                                                                               store->LevelRank + 1);
-    if (hasNews || !IsRanked() || isLast || (AppGlobal::isInPvp && !AppGlobal::isServer())) return;
+    if (hasNews || !IsRanked() || isLast || NetworkInstanceRankClient::isFloorGuest) return;
     ::Show(btnNextRank, true);
   } else if (IsDailyLevel(type)) {
     ::Show(btnDailyLevel, true);
@@ -151,7 +151,8 @@ void InstanceRewardPanel::ShowLossButtons() {
     ::Show(btnRePlunder, true);
   } else if (type != IT_MultiplayerNest) {
     ::Show(btnBackWorld, true);
-    ::Show(btnReStart, !AppGlobal::isInPvp || (AppGlobal::isServer() && IsRanked()));
+    const bool isHost = !NetworkInstanceRankClient::isFloorGuest;
+    ::Show(btnReStart, isHost && (!AppGlobal::isInPvp || (AppGlobal::isServer() && IsRanked())));
     if (AppGlobal::bossBattleLevel == -1 || IsRanked()) return;
     ::Show(btnBossReStart, true);
     LoadFinger();

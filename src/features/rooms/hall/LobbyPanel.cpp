@@ -10,6 +10,7 @@
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/RoomScreen.h"
+#include "features/rooms/lobby/RoomLimits.h"
 #include "features/session/MultiplayManager.h"
 #include "lang/Numbers.h"
 #include "net/NetDataMgr.h"
@@ -59,7 +60,7 @@ void RoomInfoItem::Init(Shared<CustomRoomProperty> property, Handle<LobbyPanel> 
 
 void RoomInfoItem::OnClickJoinRoom() {
   auto& room = *roomProperty;
-  if (room.IsFull()) return Tip("PushTipRoomIsFull");
+  if (!MayComeIn(room)) return;
   if (MyLevel() < room.MatchingMinLevel) return Tip("PushTipLevelUnderRoomNeed");
   if (Store()->FightForce() < room.MatchingFightForce) return Tip("PushTipForceUnderRoomNeed");
   if (!room.RoomPasswordLock.empty()) return lobby->OpenInputPasswordUI(roomProperty);

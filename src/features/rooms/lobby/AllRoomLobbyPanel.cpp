@@ -19,6 +19,7 @@ using enum MultiplayerType;
 void JoinListedRoom(Shared<CustomRoomProperty> room) {
   const MultiplayerType mode{room->BattleMode};
   if (mode != BossRush) return MultiplayManager::Instance()->StartClientConnect(room, true);
+  if (!MayComeIn(*room)) return;
   Store()->ttobLobbyIn = true;
   MultiplayManager::Instance()->StartClientConnect(room, false);
   GameNetPortal::Instance()->SetRoomNameAndPassword(room->RoomName, room->RoomPasswordLock, mode);

@@ -52,7 +52,6 @@ void BaseRoomItem::ClientJoinRoom(Shared<CustomRoomProperty> room) {
   MultiplayManager::Instance()->StartClientConnect(room, true);
 }
 
-// Ranked fights can be joined while they are on.
 void BaseRoomItem::JoinIfWelcome(Handle<SceneObject> go) {
   auto& room = *roomProperty;
   if (room.IsFull()) return Refuse("PushTipNumberFull");
@@ -60,10 +59,7 @@ void BaseRoomItem::JoinIfWelcome(Handle<SceneObject> go) {
     return Refuse("PushTipLevelWithout");
   if (!MultiplayManager::Instance()->IsMatchRoomProperty(roomProperty, true))
     return SoundManager::PlayUISound(UISoundID::NoClick);
-  const TeamRoomStatus status{room.RoomStatus};
-  const bool isOpen =
-      status == TeamRoomStatus::Fighting && MultiplayerType{room.BattleMode} == MultiplayerType::InstanceRank;
-  if (status != TeamRoomStatus::Organizing && !isOpen) return Refuse("PushTipFighting");
+  if (!TakesMembers(room)) return Refuse("PushTipFighting");
   Click();
   BaseRoomItem::OnClickJoinRoom(go);
 }

@@ -1,16 +1,46 @@
 #include "features/rooms/lobby/RoomLimits.h"
 
+#include "cs/cs_instance.pb.h"
 #include "cs/cs_team_battle.pb.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
 #include "features/guild/GuildData.h"
 #include "features/rooms/CustomRoomProperty.h"
+#include "features/session/InCity.h"
+#include "features/session/MultiplayManager.h"
+#include "features/trial/TheTrialOfBraveScreen.h"
 #include "net/NetDataMgr.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 
 bool IsOpenToMe(const CustomRoomProperty& room) {
   if (room.TeamBattleType != Proto::CS::GuildInstanceType) return true;
   const int32 guild = Store()->GuildNetInfo()->guildId;
   return guild != 0 && guild == room.GuildId;
+}
+
+// Ranked fights can be joined while their hosts wait for help.
+bool TakesMembers(const CustomRoomProperty& room) {
+  const TeamRoomStatus status{room.RoomStatus};
+  return status == TeamRoomStatus::Organizing ||
+         (status == TeamRoomStatus::Fighting && MultiplayerType{room.BattleMode} == MultiplayerType::InstanceRank);
+}
+
+// Trials can be joined from levels, too, but not from a trial's own fight.
+bool IsReachable(MultiplayerType mode) {
+  if (IsInCity()) return true;
+  const bool isInTrial = DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_Active;
+  return mode == MultiplayerType::BossRush && (!isInTrial || GameUIRoots::Get<TheTrialOfBraveScreen>());
+}
+
+bool MayComeIn(const CustomRoomProperty& room) {
+  const char* whyNot = !IsReachable(MultiplayerType{room.BattleMode}) ? "uiRoomFromCity"
+                       : room.IsFull()                                ? "PushTipRoomIsFull"
+                       : !TakesMembers(room)                          ? "PushTipFighting"
+                       : !IsOpenToMe(room)                            ? "PushTipNeedSameGroup"
+                                                                      : nullptr;
+  if (whyNot) Tip(whyNot);
+  return !whyNot;
 }
 
 static std::string LimitText(int32 min, int32 max, const std::string& level) {

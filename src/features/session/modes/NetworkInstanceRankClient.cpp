@@ -5,6 +5,7 @@
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/Heroes.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "cs/cs_login.pb.h"
 #include "data/DataManager.h"
@@ -29,6 +30,7 @@ static Data::Camp CampOf(const NetworkUserData& member) {
 }
 
 void NetworkInstanceRankClient::OnNetworkSpawn() {
+  isFloorGuest = !IsHost();
   auto store = Store();
   auto floor =
       DataManager::Instance()->GetInstRankByIdByDiffByRank(store->InstEnterId(), store->LevelDif(), store->LevelRank);
@@ -118,10 +120,10 @@ void NetworkInstanceRankClient::SendReadyToServer() {
   }
 }
 
-// Who comes into a running fight stays where he is.
+// Who comes into a running fight stays where he is, or beside whoever is there.
 void NetworkInstanceRankClient::SetPlayerTransfor() {
   if (MultiplayManager::Instance()->RoomProperty->InstanceRankType != static_cast<int32>(InstanceRankType::None))
-    return;
+    return Heroes::StepAside();
   auto& members = NetManager()->ConnectedClients();
   const auto self = std::ranges::find(members, NetManager()->LocalClientId(), &RelayManager::Member::id);
   MemberHeroes::Place(*playerMain,

@@ -6,6 +6,8 @@
 class NetworkInstanceRankClient final : public RelaySceneClient {
  public:
   bool IsContaminate = false;  // this member has come to disturb
+  // Until the city: the floor is another's. His are its times and the way on, also once he has gone.
+  static inline bool isFloorGuest = false;
 
   void CraeteRoleModel(bool isOwner, Handle<SceneObject> playerObj, Handle<NetworkUserData> userData) override;
   void ClientReady() override;

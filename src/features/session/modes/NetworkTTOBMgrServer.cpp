@@ -9,6 +9,7 @@
 #include "battle/entries/EntryControl.h"
 #include "battle/entries/EntryItem.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/Heroes.h"
 #include "battle/scene/SceneEventHandler.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "com/com_role.pb.h"
@@ -52,8 +53,9 @@ void Me::Calls(RelayCalls& calls) {
             &Me::MonsterAllDieServerRpc, &Me::TTOBLeaveReqClientRpc, &Me::TTOB_ShowStoreDoorsServerRpc,
             &Me::TTOB_ShowStoreDoorsClientRpc, &Me::StartCheckDoorServerRpc, &Me::StartCheckDoorClientRpc,
             &Me::TTOBSyncBuffServerRpc, &Me::TTOBSyncBuffClientRpc, &Me::TTOBRemoveBuffServerRpc,
-            &Me::TTOBRemoveBuffClientRpc, &Me::TTOBHostDieServerRpc, &Me::TTOBHostDieClientRpc,
-            &Me::TTOBSyncBackWorldServerRpc, &Me::TTOBSyncBackWorldClientRpc>();
+            &Me::TTOBRemoveBuffClientRpc, &Me::MemberFallenServerRpc, &Me::AllHaveFallenClientRpc,
+            &Me::TTOBHostDieServerRpc, &Me::TTOBHostDieClientRpc, &Me::TTOBSyncBackWorldServerRpc,
+            &Me::TTOBSyncBackWorldClientRpc>();
 }
 
 void Me::OnNetworkSpawn() {
@@ -63,7 +65,7 @@ void Me::OnNetworkSpawn() {
 // ---- Everybody comes
 
 void Me::SpawnHeroes() {
-  GameNetPortal::Instance()->m_ServerPortal->ClientDisconnectEvent = On<&Me::CheckReports>(this);
+  GameNetPortal::Instance()->m_ServerPortal->ClientDisconnectEvent = On<&Me::MemberLeaves>(this);
   MemberHeroes::SpawnAll([](NetworkRoleData& hero, NetworkUserData& user) { hero.RoleUIDVariable.Set(user.UID); });
 }
 
@@ -82,6 +84,11 @@ void Me::CheckReports() {
     reports_[step].clear();
     GoOn(step);
   }
+}
+
+void Me::MemberLeaves() {
+  CheckReports();
+  Invoke(On<&Me::CheckFallen>(this), 0.1f);  // his hero is gone then
 }
 
 void Me::GoOn(Step step) {
@@ -164,8 +171,12 @@ void Me::TTOB_ShowStoreDoorsClientRpc(int32 num) {
 }
 
 void Me::StartCheckDoorServerRpc(int32 LevelConfID, int32 boosCount) {
-  if (!SentToHost<&Me::StartCheckDoorServerRpc>(LevelConfID, boosCount))
-    StartCheckDoorClientRpc(LevelConfID, boosCount);
+  if (SentToHostByAnybody<&Me::StartCheckDoorServerRpc>(LevelConfID, boosCount)) return;
+  const auto& doors = Store()->TheTrialOfBraveNextOrderDoors;
+  const bool isHosts = Sender() == RelayManager::kHost;
+  if (!isHosts && (!Heroes::IsFallen(AppGlobal::m_MainPlayer) || !Has(doors, LevelConfID)))
+    return Refuse("to choose a door that isn't his to choose");
+  StartCheckDoorClientRpc(LevelConfID, boosCount);
 }
 void Me::StartCheckDoorClientRpc(int32 LevelConfID, int32 boosCount) {
   if (SentToAll<&Me::StartCheckDoorClientRpc>(LevelConfID, boosCount)) return;
@@ -209,6 +220,16 @@ void Me::TTOBRemoveBuffClientRpc(uint64 uid) {
 }
 
 // ---- The end
+
+void Me::MemberFallenServerRpc() {
+  if (!SentToHostByAnybody<&Me::MemberFallenServerRpc>()) CheckFallen();
+}
+void Me::CheckFallen() {
+  if (Trial()->bRuning && !Trial()->isWon && Heroes::HaveAllFallen()) AllHaveFallenClientRpc();
+}
+void Me::AllHaveFallenClientRpc() {
+  if (!SentToAll<&Me::AllHaveFallenClientRpc>()) Trial()->Leave(false);
+}
 
 void Me::TTOBHostDieServerRpc() {
   if (!SentToHost<&Me::TTOBHostDieServerRpc>()) TTOBHostDieClientRpc();

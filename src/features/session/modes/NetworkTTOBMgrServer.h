@@ -26,7 +26,7 @@ class NetworkTTOBMgrServer final : public RelaySceneServer {
   // ---- Between them
   void TTOB_ShowStoreDoorsServerRpc(int32 num);  // host
   void TTOB_ShowStoreDoorsClientRpc(int32 num);
-  void StartCheckDoorServerRpc(int32 LevelConfID, int32 boosCount);  // host
+  void StartCheckDoorServerRpc(int32 LevelConfID, int32 boosCount);  // host; once he has fallen, his partner
   void StartCheckDoorClientRpc(int32 LevelConfID, int32 boosCount);
   // The affixes of the buffs that the caller has bought, on every member's copy of his hero.
   void TTOBSyncBuffServerRpc(int32 _entryId, int32 tEntryVal);
@@ -35,7 +35,9 @@ class NetworkTTOBMgrServer final : public RelaySceneServer {
   void TTOBRemoveBuffClientRpc(uint64 uid);
 
   // ---- The end
-  void TTOBHostDieServerRpc();  // host: it is lost for everybody
+  void MemberFallenServerRpc();  // whoever stands fights on; nobody does: it is lost
+  void AllHaveFallenClientRpc();
+  void TTOBHostDieServerRpc();  // host: he gives up, and it is lost for everybody
   void TTOBHostDieClientRpc();
   void TTOBSyncBackWorldServerRpc();  // host: everybody leaves
   void TTOBSyncBackWorldClientRpc();
@@ -48,6 +50,8 @@ class NetworkTTOBMgrServer final : public RelaySceneServer {
   enum class Step { Heroes, FightPanel, Layer, BossDrop };
   void Report(Step step);
   void CheckReports();
+  void MemberLeaves();
+  void CheckFallen();
   void GoOn(Step step);
   void SpawnHeroes() override;
   Map<Step, Map<uint64, size_t>> reports_;

@@ -80,13 +80,34 @@ void TopTreeDataMgr::GetTopTreeEntry(EntryMap* topTreeEntry, EntryMap* entries) 
   }
 }
 
+Proto::CS::GetTopTreeInfoRes TopTreeDataMgr::Record() const {
+  Proto::CS::GetTopTreeInfoRes talents;
+  talents.set_checktreeid(checkTopTree_);
+  for (auto& [id, level] : levels_) {
+    auto& entry = *talents.add_infos();
+    entry.set_key(id);
+    entry.mutable_value()->set_level(level);
+  }
+  return talents;
+}
+
+void TopTreeDataMgr::Take(const Proto::CS::GetTopTreeInfoRes& talents) {
+  for (auto& entry : talents.infos()) levels_[entry.key()] = entry.value().level();
+  checkTopTree_ = talents.checktreeid();
+}
+
+void TopTreeDataMgr::AddEntries(const Proto::CS::GetTopTreeInfoRes& talents, EntryMap& entries) {
+  TopTreeDataMgr other;
+  other.Take(talents);
+  other.GetTopTreeEntry(nullptr, &entries);
+}
+
 // ---- What the server says
 
 void TopTreeDataMgr::RefreshEntry() { Store()->UpdateRoleAttrs(); }
 
 void TopTreeDataMgr::HandleGetTopTreeInfoRes(Shared<Proto::CS::GetTopTreeInfoRes> reply) {
-  for (auto& entry : reply->infos()) levels_[entry.key()] = entry.value().level();
-  checkTopTree_ = reply->checktreeid();
+  Take(*reply);
   RefreshEntry();
 }
 

@@ -26,6 +26,9 @@ class TopTreeDataMgr {
 
   // What the talents in force bring, into each map that is given, merged by kind.
   void GetTopTreeEntry(EntryMap* topTreeEntry, EntryMap* entries) const;
+  // As the server tells them, for other players; and what those of another role bring.
+  Proto::CS::GetTopTreeInfoRes Record() const;
+  static void AddEntries(const Proto::CS::GetTopTreeInfoRes& talents, EntryMap& entries);
 
   void HandleGetTopTreeInfoRes(Shared<Proto::CS::GetTopTreeInfoRes> reply);
   void HandleUpgradeTopTreeRes(Shared<Proto::CS::UpgradeTopTreeRes> reply);
@@ -41,6 +44,7 @@ class TopTreeDataMgr {
 
  private:
   static void RefreshEntry();
+  void Take(const Proto::CS::GetTopTreeInfoRes& talents);
 
   Map<int32, int32> levels_;  // by talent
   int32 checkTopTree_ = 0;

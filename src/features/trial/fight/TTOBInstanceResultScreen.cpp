@@ -42,6 +42,7 @@ void TTOBInstanceResultScreen::OnLoadSuccess() {
   BindClick(control->btnBackToCity, On<&TTOBInstanceResultScreen::OnClickBackToCity>(this));
   BindClick(control->btnBackLevel, On<&TTOBInstanceResultScreen::OnClickBackLevel>(this));
   BindClick(control->btnTryAgain, On<&TTOBInstanceResultScreen::OnClickTryAgain>(this));
+  if (AppGlobal::isJustCliect()) Store()->TTOBDiff = std::max(Store()->TTOBDiffPass, 1);  // the host's may be locked
   auto self = GameNetPortal::Instance()->LocalUser();
   const bool hasGivenUp = self && self->DisconnectType == Leaving::GaveUp;
   isWithFriend_ = AppGlobal::isInPvp && !hasGivenUp && OnceMore::Instance()->IsPossible();
@@ -63,9 +64,7 @@ Routine TTOBInstanceResultScreen::ShowBanner() {
   LeaveRoom();
   ShowResult(false);
   ShowRewardpanel();
-  auto store = Store();
-  store->SetTheTrialOfBraveOrderID(0);
-  store->TTOBDiff = std::max(store->TTOBDiffPass, 1);
+  Store()->SetTheTrialOfBraveOrderID(0);
 }
 
 void TTOBInstanceResultScreen::ShowResult(bool show) {

@@ -1,0 +1,72 @@
+#include "battle/flow/Heroes.h"
+
+#include "app/AppGlobal.h"
+#include "battle/entity/EntityMonsterNormal.h"
+#include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/FightRules.h"
+#include "battle/unit/UnitRoleInfo.h"
+#include "core/TagManager.h"
+#include "engine/physics/Physics.h"
+#include "xml_data/data_XoqEmissionData.pb.h"
+
+using Hero = Handle<EntityPlayerMain>;
+
+bool Heroes::IsFallen(Handle<EntityBase> entity) {
+  const auto hero = entity.As<EntityPlayerBase>();
+  return hero && hero->GetUnitInfo()->IsDie;
+}
+
+std::vector<Hero> Heroes::Standing() {
+  std::vector<Hero> heroes;
+  auto add = [&](const Hero& hero) {
+    if (hero && !IsFallen(hero) && !Has(heroes, hero)) heroes.push_back(hero);
+  };
+  add(AppGlobal::m_MainPlayer);
+  for (auto& entity : BattleLogicManager::Instance()->battleEntities) add(entity.As<EntityPlayerMain>());
+  return heroes;
+}
+
+std::vector<Hero> Heroes::OfOurSide() {
+  auto heroes = Standing();
+  std::erase_if(heroes, [](auto& hero) { return CampOf(*hero) != Data::CampFRIENDLY; });
+  return heroes;
+}
+
+Hero Heroes::Nearest(const EntityBase& to) {
+  auto heroes = Standing();
+  std::erase_if(heroes, [&](auto& hero) { return !hero->m_EntityGo || hero.Get() == &to; });
+  if (heroes.empty()) return AppGlobal::m_MainPlayer;
+  return *std::ranges::min_element(heroes, {}, [&](auto& hero) { return SqrDistance(to, *hero); });
+}
+
+Handle<EntityBase> Heroes::AimOf(const EntityBase& fighter) {
+  const auto aim = fighter.LockTarget();
+  return aim && !IsFallen(aim) ? aim : Nearest(fighter);
+}
+
+Hero Heroes::LeaderOf(const EntityAIBase& ally) {
+  const auto* summoned = dynamic_cast<const EntityMonsterNormal*>(&ally);
+  const Hero summoner = summoned ? summoned->m_Launcher : nullptr;
+  return summoner && !IsFallen(summoner) ? summoner : Nearest(ally);
+}
+
+bool Heroes::HaveAllFallen() { return IsFallen(AppGlobal::m_MainPlayer) && Standing().empty(); }
+
+void Heroes::StepAside() {
+  constexpr float kSame = 0.5f, kBeside = 1.2f, kStep = 0.5f;  // m; the last is how far down the floor may lie
+  const Hero own = AppGlobal::m_MainPlayer;
+  if (!AppGlobal::isJustCliect() || !own || !own->m_EntityGo || IsFallen(own)) return;
+  const Vector3 spot = own->GetPos();
+  if (std::ranges::none_of(Standing(), [&](auto& hero) {
+        return hero != own && hero->m_EntityGo && Vector3::Distance(hero->GetPos(), spot) < kSame;
+      }))
+    return;
+  for (float angle = 90; angle < 450; angle += 45) {
+    const Vector3 way = Quaternion::Euler(0, angle, 0) * own->GetForward(), chest = spot + Vector3::up;
+    const Ray down{chest + way * kBeside, Vector3::down};
+    if (Physics::Linecast(chest, down.origin, TagManager::WallLayerMask | TagManager::AirWallLayerMask)) continue;
+    if (auto floor = Physics::Raycast(down, 1 + kStep, TagManager::FloorLayerMask))
+      return own->m_EntityGo->SetPosition(floor->point);
+  }
+}

@@ -1,0 +1,27 @@
+#pragma once
+#include <vector>
+
+#include "Forward.h"
+#include "lang/Lang.h"
+
+class EntityAIBase;
+class EntityBase;
+class EntityPlayerMain;
+
+// Who "the hero" is where several fight side by side. AppGlobal::m_MainPlayer is only the one who is played here: his
+// are the display, the camera, the buttons and the prizes. Whatever foes, allies and the level do to a hero can mean
+// each of them. Who fights alone is always the answer.
+namespace Heroes {
+
+std::vector<Handle<EntityPlayerMain>> Standing();             // all who haven't fallen, an intruder too
+std::vector<Handle<EntityPlayerMain>> OfOurSide();            // those of them who fight for the friendly camp
+Handle<EntityPlayerMain> Nearest(const EntityBase& to);       // of those who stand; the own one once all have fallen
+Handle<EntityBase> AimOf(const EntityBase& fighter);          // whom it aims at, or else the nearest
+Handle<EntityPlayerMain> LeaderOf(const EntityAIBase& ally);  // who has summoned it, or else the nearest
+bool HaveAllFallen();
+bool IsFallen(Handle<EntityBase> entity);  // a hero who has
+
+// Films, doors and late arrivals bring several to one spot. A guest makes room there.
+void StepAside();
+
+}  // namespace Heroes
