@@ -159,23 +159,28 @@ bool Grow(EquipInfo& piece, const Data::Equip& row, CastingRes& reply) {
 int32 Swallow(Session& session, EquipInfo& piece, const CastingReq& request, CastingRes& reply) {
   Role& role = *session.Role();
   auto* row = kEquips.Find(piece.item_info().data_id());
-  std::set<uint64> materials;
+  std::vector<uint64> materials;
   for (int32 id : request.costbagitem_ids()) {
     auto* material = FindPiece(role, IdOf(id));
     auto* its = material ? kEquips.Find(material->item_info().data_id()) : nullptr;
     const bool isFree = its && its->quality() == row->quality() && !material->is_protected() &&
                         material->equip_spec_info().wear_pos() == 0 && material != &piece;
-    if (!isFree || !materials.insert(IdOf(id)).second) return EC_EquipIdLllegal;
+    if (!isFree || Has(materials, IdOf(id))) return EC_EquipIdLllegal;
+    materials.push_back(IdOf(id));
   }
   if (materials.empty()) return EC_InvalidParameter;
+  // Small values rise by more than a step at once. What no value needs any more stays in the bag.
+  CastingRes none;
+  EquipInfo copy = piece;
+  size_t needed = 0;
+  while (needed < materials.size() && Grow(copy, *row, none)) needed++;
+  materials.resize(std::max<size_t>(needed, 1));
   const int32 price = GlobalOf(GlobalType::MasterForgeCostGold) * static_cast<int32>(materials.size());
   if (!Pay(session, {{kGold, price}})) return EC_RoleGoldNoEnough;
   for (size_t i = 0; i < materials.size(); i++) Grow(piece, *row, reply);
-  CastingRes none;
-  EquipInfo copy = piece;
   piece.mutable_equip_spec_info()->set_is_master(!Grow(copy, *row, none));
   TellPiece(session, piece);
-  RemovePieces(session, {materials.begin(), materials.end()});
+  RemovePieces(session, materials);
   return 0;
 }
 
