@@ -273,7 +273,9 @@ void PvpMainScreen::GetCurMatchingRoom(const Map<std::string, RelayRoom>& rooms)
         !AllowSearch(*rank, SeasonRank(), awitTime))
       continue;
     auto found = CustomRoomProperty::Of(room);
-    if (!found->IsFull()) searchRoomInfo = found;
+    if (found->IsFull()) continue;
+    found->RoomStatus = static_cast<int32>(TeamRoomStatus::Organizing);  // it said that it fights to keep all others out
+    searchRoomInfo = found;
   }
 }
 
