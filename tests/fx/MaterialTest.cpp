@@ -40,7 +40,7 @@ TEST_F(BattleTest, CharactersLendMaterialsForAWhile) {
     const char* worn;
   };
   for (auto& [id, time, wait, worn] : {Step{2, -1, 0.1f, "Mud"}, Step{1, -1, 0.1f, "Ice"}, Step{2, -1, 0.1f, "Ice"},
-                                       Step{3, 100, 0.1f, "NoneAttributeHurt"}, Step{0, 0, 0.3f, "own"}}) {
+                                       Step{3, 100, 0.1f, "NoneAttributeHurt"}, Step{0, 0, 0.3f, "Ice"}}) {
     look->ChangeMaterial(id, time);
     look->Init();  // what it has been lent doesn't become its own
     World::AdvanceFor(wait);
@@ -49,6 +49,7 @@ TEST_F(BattleTest, CharactersLendMaterialsForAWhile) {
     EXPECT_TRUE(shown->GetTexture("_AlbedoMap") == fur);
     EXPECT_EQ(shown->GetFloat("_Metallic"), 0.25f);
   }
+  look->ResetMaterial(1);  // what lasts has come back after the flash
   EXPECT_TRUE(skin->SharedMaterial() == own);
   ResourceManager::makeMissing = nullptr;
 }

@@ -17,13 +17,22 @@ bool Heroes::IsFallen(Handle<EntityBase> entity) {
   return hero && hero->GetUnitInfo()->IsDie;
 }
 
+// Asked in each frame, so nothing is gathered.
+template <class Visit>
+static void VisitStanding(Visit visit) {
+  const Hero own = AppGlobal::m_MainPlayer;
+  if (own && !Heroes::IsFallen(own)) visit(own);
+  for (auto& entity : BattleLogicManager::Instance()->battleEntities)
+    if (const Hero hero = entity.As<EntityPlayerMain>(); hero && hero != own && !Heroes::IsFallen(hero)) visit(hero);
+}
+
+void Heroes::EachStanding(const std::function<void(const Hero&)>& visit) {
+  VisitStanding([&](auto& hero) { visit(hero); });
+}
+
 std::vector<Hero> Heroes::Standing() {
   std::vector<Hero> heroes;
-  auto add = [&](const Hero& hero) {
-    if (hero && !IsFallen(hero) && !Has(heroes, hero)) heroes.push_back(hero);
-  };
-  add(AppGlobal::m_MainPlayer);
-  for (auto& entity : BattleLogicManager::Instance()->battleEntities) add(entity.As<EntityPlayerMain>());
+  VisitStanding([&](auto& hero) { heroes.push_back(hero); });
   return heroes;
 }
 
@@ -34,10 +43,16 @@ std::vector<Hero> Heroes::OfOurSide() {
 }
 
 Hero Heroes::Nearest(const EntityBase& to) {
-  auto heroes = Standing();
-  std::erase_if(heroes, [&](auto& hero) { return !hero->m_EntityGo || hero.Get() == &to; });
-  if (heroes.empty()) return AppGlobal::m_MainPlayer;
-  return *std::ranges::min_element(heroes, {}, [&](auto& hero) { return SqrDistance(to, *hero); });
+  Hero nearest;
+  float best = 0;
+  VisitStanding([&](auto& hero) {
+    if (!hero->m_EntityGo || hero.Get() == &to) return;
+    const float distance = SqrDistance(to, *hero);
+    if (nearest && distance >= best) return;
+    nearest = hero;
+    best = distance;
+  });
+  return nearest ? nearest : Hero(AppGlobal::m_MainPlayer);
 }
 
 Handle<EntityBase> Heroes::AimOf(const EntityBase& fighter) {

@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <vector>
 
 #include "Forward.h"
@@ -14,6 +15,7 @@ class EntityPlayerMain;
 namespace Heroes {
 
 std::vector<Handle<EntityPlayerMain>> Standing();             // all who haven't fallen, an intruder too
+void EachStanding(const std::function<void(const Handle<EntityPlayerMain>&)>& visit);  // the same, without a list
 std::vector<Handle<EntityPlayerMain>> OfOurSide();            // those of them who fight for the friendly camp
 Handle<EntityPlayerMain> Nearest(const EntityBase& to);       // of those who stand; the own one once all have fallen
 Handle<EntityBase> AimOf(const EntityBase& fighter);          // whom it aims at, or else the nearest

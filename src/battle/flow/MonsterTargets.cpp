@@ -152,7 +152,7 @@ void BattleLogicManager::UpdateFarFromPlayerMonsterList() {
   if (!AppGlobal::m_MainPlayer || battleEntities.empty()) return;
   const auto scene = BattleSceneManager::Instance();
   farFromPlayerList_.clear();
-  for (auto& hero : Heroes::Standing()) {
+  Heroes::EachStanding([&](auto& hero) {
     near_.clear();
     EachBackwards<EnitiyMonsterBase>(battleEntities, [&](auto monster) {
       const float distance = Vector3::Distance(monster->GetPos(), hero->GetPos());
@@ -163,7 +163,7 @@ void BattleLogicManager::UpdateFarFromPlayerMonsterList() {
     for (size_t i = 0; i < near_.size(); i++)
       if (static_cast<float>(i + 1) > scene->mnRadiusBtwPlayerAndMonsterCount)
         farFromPlayerList_.push_back(near_[i].second);
-  }
+  });
 }
 
 bool BattleLogicManager::InFarFromPlayerScope(uint64 uid) const { return Has(farFromPlayerList_, uid); }

@@ -213,10 +213,10 @@ void GuideFightingPanel::AddButtonToPanel(bool isEnforce, Handle<SceneObject> bu
 // The copy stays on its button, also when the window gets another size, and names the same key, also when the player
 // takes up a gamepad.
 Routine GuideFightingPanel::Follow(Handle<SceneObject> copy, Handle<SceneObject> button) {
+  const auto own = button->GetAllBelow<Sprite>(true), copied = copy->GetAllBelow<Sprite>(true);
   while (copy && button) {
     copy->SetPosition(button->Position());
     control->GuideLight->SetPosition(button->Position());
-    const auto own = button->GetAllBelow<Sprite>(true), copied = copy->GetAllBelow<Sprite>(true);
     for (size_t i = 0; i < std::min(own.size(), copied.size()); i++) copied[i]->spriteName = own[i]->spriteName;
     AWAIT(NextFrame());
   }
