@@ -31,6 +31,7 @@ class ActivitiesTest : public Growth {};
 TEST_F(ActivitiesTest, TheCalendarGivesOnceADay) {
   CClientSendMessage::SendActivityCalendarInfoReq();
   ASSERT_TRUE(Play([] { return static_cast<bool>(ActivityCalendarScreen::Info()); }));
+  Play([] { return false; }, 1);  // the login has asked for it, too
   auto& today = *ActivityCalendarScreen::Info()->mutable_info(ActivityCalendarScreen::Today())->mutable_value();
   auto& duels = *today.add_activity_list();
   duels.set_activity_type(Proto::Com::AT_PVPDoubleReward);

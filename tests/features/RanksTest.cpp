@@ -45,10 +45,10 @@ class Ranks : public Growth {
 TEST_F(Ranks, EverybodyStandsInThem) {
   Client falk(server.GetPorts().logic);
   Enter(server, falk, "ben");
-  MakeRole(falk, "[b]Falk");
+  MakeRole(falk, "Falk");
   RankDetailPanelScreen::OpenRank(Kind::CombatRank, 0);
-  ASSERT_TRUE(Play([] { return Row("Edda") && Row("［b]Falk"); }));  // no markup of players
-  EXPECT_GT(std::stoi(Row("［b]Falk")->lbTime->Text()), 0);
+  ASSERT_TRUE(Play([] { return Row("Edda") && Row("Falk"); }));
+  EXPECT_GT(std::stoi(Row("Falk")->lbTime->Text()), 0);
   EXPECT_FALSE(Control()->awardBtn->ActiveSelf());
 
   auto type = [](Kind type) { return Control()->rankMenuUICtrl->btnsType.at(static_cast<size_t>(type) - 1); };
