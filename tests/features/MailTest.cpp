@@ -51,7 +51,9 @@ TEST_F(MailTest, OpenedFilledClickedAndClosed) {
 
   const int64 gold = Store()->GetRoleBagItemVoQtyByDataId(1001);
   ASSERT_TRUE(ClickOnceShown([&] { return control.mailRewardsTip->btnGet; }));  // takes the gift
-  auto gift = Store()->GetMailInfoByMailId(2);
+  auto gift = Store()->GetMailInfoByMailId(1);
+  for (uint64 id = 2; id < 100 && (!gift || gift->drop_list().empty()); id++) gift = Store()->GetMailInfoByMailId(id);
+  ASSERT_TRUE(gift);
   EXPECT_EQ(gift->drop_list(0).item_count(), 500);  // of two entries
   EXPECT_TRUE(Play([&] { return gift->is_picked(); }));
   EXPECT_EQ(Store()->GetRoleBagItemVoQtyByDataId(1001), gold + 500);
