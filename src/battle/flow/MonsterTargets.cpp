@@ -95,8 +95,10 @@ void BattleLogicManager::ClearSelectPlayer(Handle<EntityPlayerBase> player, int3
   });
 }
 
+// A hero who takes no part in this battle is nobody's nearest.
 Handle<EntityPlayerBase> BattleLogicManager::GetNearestPlayer(Handle<EntityBase> monster) const {
-  return Heroes::Nearest(*monster);
+  const auto nearest = Heroes::Nearest(*monster);
+  return Has(battleEntities, Handle<EntityBase>(nearest)) ? nearest : nullptr;
 }
 
 // ---- Waking allies
