@@ -99,7 +99,8 @@ void BattleLogicManager::Clear() {
     list->clear();
   SetFightPause(false);  // a result has stopped it: effects and timers go on in the next world
   // A move that goes through bodies may have been left in the middle.
-  Physics::IgnoreLayerCollision(TagManager::heroLayer, TagManager::MonsterLayer, false);
+  for (int32 layer : {TagManager::MonsterLayer, TagManager::NetHeroLayer})
+    Physics::IgnoreLayerCollision(TagManager::heroLayer, layer, false);
 }
 
 Handle<EntityBase> BattleLogicManager::GetEntityByUID(uint64 uid) const {

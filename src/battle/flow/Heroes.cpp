@@ -7,7 +7,9 @@
 #include "battle/flow/FightRules.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/TagManager.h"
+#include "core/TimerBehaviour.h"
 #include "engine/physics/Physics.h"
+#include "player/MotionState.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 
 using Hero = Handle<EntityPlayerMain>;
@@ -68,12 +70,13 @@ Hero Heroes::LeaderOf(const EntityAIBase& ally) {
 
 bool Heroes::HaveAllFallen() { return IsFallen(AppGlobal::m_MainPlayer) && Standing().empty(); }
 
-void Heroes::StepAside() {
+static void MakeRoom() {
   constexpr float kSame = 0.5f, kBeside = 1.2f, kStep = 0.5f;  // m; the last is how far down the floor may lie
   const Hero own = AppGlobal::m_MainPlayer;
-  if (!AppGlobal::isJustCliect() || !own || !own->m_EntityGo || IsFallen(own)) return;
+  if (!AppGlobal::isJustCliect() || !own || !own->m_EntityGo || Heroes::IsFallen(own)) return;
+  if (own->CurrentMotionState != MotionState::IDLE) return;
   const Vector3 spot = own->GetPos();
-  if (std::ranges::none_of(Standing(), [&](auto& hero) {
+  if (std::ranges::none_of(Heroes::Standing(), [&](auto& hero) {
         return hero != own && hero->m_EntityGo && Vector3::Distance(hero->GetPos(), spot) < kSame;
       }))
     return;
@@ -84,4 +87,9 @@ void Heroes::StepAside() {
     if (auto floor = Physics::Raycast(down, 1 + kStep, TagManager::FloorLayerMask))
       return own->m_EntityGo->SetPosition(floor->point);
   }
+}
+
+void Heroes::StepAside() {
+  constexpr float kUntilAllAreThere = 1;  // s
+  TimerBehaviour::After(kUntilAllAreThere, Action<>(AppGlobal::m_MainPlayer, [] { MakeRoom(); }));
 }

@@ -23,7 +23,8 @@ Handle<EntityPlayerMain> LeaderOf(const EntityAIBase& ally);  // who has summone
 bool HaveAllFallen();
 bool IsFallen(Handle<EntityBase> entity);  // a hero who has
 
-// Films, doors and late arrivals bring several to one spot. A guest makes room there.
+// Films, doors, leaps and late arrivals bring several to one spot. Once the others have come, too, a guest who rests there
+// makes room.
 void StepAside();
 
 }  // namespace Heroes

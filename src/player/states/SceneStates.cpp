@@ -3,11 +3,14 @@
 #include "app/AppGlobal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/Heroes.h"
 #include "battle/scene/SceneInteractionManager.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
+#include "core/TagManager.h"
 #include "engine/animation/Animator.h"
+#include "engine/physics/Physics.h"
 #include "engine/scene/Time.h"
 #include "features/city/MainCityTimeLineCtrl.h"
 #include "features/guide/CampSelectMgr.h"
@@ -169,6 +172,14 @@ void PlayerStateCampSelecting::Exit(EntityPlayerBase& owner, const Args& args) {
 
 // ---- Jumps
 
+// Gravity is the own hero's. Friends who leap together would stop each other in the air.
+static void Fly(const EntityPlayerBase& owner, bool flies) {
+  if (&owner != AppGlobal::m_MainPlayer.Get()) return;
+  constexpr auto kJump = BattleSceneManager::NoGravityStatus::InJumpStatus;
+  flies ? BattleSceneManager::AddCurrentStatus(kJump) : BattleSceneManager::RemoveCurrentStatus(kJump);
+  Physics::IgnoreLayerCollision(TagManager::heroLayer, TagManager::NetHeroLayer, flies);
+}
+
 void PlayerStateJump::Enter(EntityPlayerBase& owner, const Args& args) {
   const auto& given = JumpingManager::Instance()->actions;
   for (size_t i = 0; i < std::min(given.size(), actions_.size()); i++) actions_[i] = given[i];
@@ -176,7 +187,7 @@ void PlayerStateJump::Enter(EntityPlayerBase& owner, const Args& args) {
   phase_ = Up;
   owner.CheckFloor = false;
   IStatePlayer::Enter(owner, args);
-  BattleSceneManager::AddCurrentStatus(BattleSceneManager::NoGravityStatus::InJumpStatus);
+  Fly(owner, true);
 }
 
 void PlayerStateJump::Process(EntityPlayerBase& owner, const Args& args) {
@@ -203,6 +214,7 @@ bool PlayerStateJump::UpdateStateEvent(EntityPlayerBase& owner, StateEventType e
 void PlayerStateJump::Exit(EntityPlayerBase& owner, const Args& args) {
   owner.SetShadowVisible(true);
   owner.CheckFloor = true;
-  BattleSceneManager::RemoveCurrentStatus(BattleSceneManager::NoGravityStatus::InJumpStatus);
+  Fly(owner, false);
+  if (&owner == AppGlobal::m_MainPlayer.Get()) Heroes::StepAside();
   if (owner.playerAI) owner.playerAI->ClearNextRoadPoint();
 }
