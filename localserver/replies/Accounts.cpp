@@ -123,12 +123,17 @@ int32 LogOut(Session& session) {
   return 0;
 }
 
-// Who knew the old one doesn't play on. The player who changes it may be in the game himself.
+// Who knew the old one doesn't play on. The player who changes it may be in the game himself, or have left it: his game
+// has kept its link then, and enters anew with the next hero.
 int32 ChangePassword(Session& session, const NewPassword& request) {
   session.house.accounts.SetPassword(session.account, request.pwd);
-  for (Session* other : session.house.sessions)
-    if (other != &session && other->account == session.account && (!other->roleId || other->roleId != request.role))
+  for (Session* other : session.house.sessions) {
+    if (other == &session || other->account != session.account) continue;
+    if (!other->roleId && other->door == Door::Logic)
+      other->account.clear();
+    else if (!other->roleId || other->roleId != request.role)
       other->EndLogin();
+  }
   return 0;
 }
 

@@ -171,11 +171,11 @@ int32 Ranking(Session& session, EndlessRankListRes& reply) {
 template <int32 tower>
 int32 Report(Session& session, const EndlessUpDateReq& request, EndlessUpDateRes& reply) {
   const Run& run = session.Role()->run;
-  if (!run.isPassed || run.tower != tower || run.floor != request.steplevel() || request.pass_time() <= 0 ||
-      IsTooShort(request.pass_time()))
+  if (!run.isPassed || run.tower != tower || run.floor != request.steplevel() || request.pass_time() <= 0)
     return EC_InvalidParameter;
+  const int32 time = std::max(request.pass_time(), 1000 * shortestFight);  // less isn't told apart
   int32& best = TimesOf<tower>(*session.Role())[run.floor];
-  if (best == 0 || request.pass_time() < best) best = request.pass_time();
+  if (best == 0 || time < best) best = time;
   for (int32 rank = 0; auto& climb : Climbs<tower>(session.house)) {
     rank++;
     if (climb.role == session.Role()) reply.set_rank(rank);

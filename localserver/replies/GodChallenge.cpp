@@ -233,7 +233,8 @@ int32 Finish(Session& session, const COGOllineFinishBattleReq& request, COGOffli
   auto& gods = role.gods;
   auto* level = kLevels.Find(request.instance_id());
   if (!level || level->id() != gods.level) return EC_INSTANCE_INFO_INVALID;
-  if (request.boss_die() && (IsTooEarly(gods.since) || IsTooShort(request.pass_time())))
+  const bool isQuick = level->chapter_type() == IT_COG_Quick;  // only such a run is timed in ms
+  if (request.boss_die() && (IsTooEarly(gods.since) || (isQuick && IsTooShort(request.pass_time()))))
     return EC_InstanceChallengeFailed;
   // Until the answer comes, heroes with the mode's equipment take over no record.
   session.house.Later(0, [house = &session.house, id = session.roleId] {

@@ -100,8 +100,7 @@ int32 TellLevel(Session& session, const GetInstanceRankInfoReq& request, GetInst
 
 // Notes the time of a floor. It counts once the level is left as won.
 int32 KeepTime(Session& session, const PassLevelRefreshTime& request, PassLevelRefreshTimeRes& reply) {
-  if (IsTooShort(request.pass_time())) return Proto::CS::EC_InvalidParameter;
-  session.Role()->run.time = request.pass_time();
+  session.Role()->run.time = std::max<int64>(request.pass_time(), 1000 * shortestFight);  // less isn't told apart
   reply.set_rank(request.rank());
   return 0;
 }

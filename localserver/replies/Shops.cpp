@@ -573,9 +573,10 @@ int32 BuyExchangeGood(Session& session, const ExchangeNormalGoodReq& request, Ky
     const int64 next = good->price() + (bought + i) * good->up_step();
     price += good->max_price() > 0 ? std::min<int64>(next, good->max_price()) : next;
   }
+  const auto goods = Times(ReadGoods(good->items()), request.num());
+  if (!HasRoomFor(role, goods)) return EC_ItemBagFull;
   if (price > INT32_MAX || !Pay(session, {{good->currency_type(), static_cast<int32>(price)}}))
     return EC_RoleDiamondNoEnough;
-  const auto goods = Times(ReadGoods(good->items()), request.num());
   Note(role, KeyOf(*shop, request.id()), bought + request.num(), RoundOf(role, *shop));
   Grant(session, goods);
   Tell(goods, reply.mutable_buyinfo());

@@ -17,7 +17,10 @@ inline int64 UnixTime() { return std::time(nullptr) + clockAhead; }
 
 // Nobody wins sooner after he has begun. Tests play faster than any player, and have no such limit.
 inline std::atomic<int32> shortestFight = 0;  // s
-inline bool IsTooEarly(int64 since) { return UnixTime() < since + shortestFight; }
+inline bool IsTooEarly(int64 since) {
+  const int64 passed = UnixTime() - since;  // below 0: the clock was ahead then
+  return passed >= 0 && passed < shortestFight;
+}
 inline bool IsTooShort(int64 ms) { return ms < int64{1000} * shortestFight; }
 
 inline int32 DayOf(int64 time) { return static_cast<int32>((time + kZone) / kDay); }

@@ -133,6 +133,12 @@ int64 CountOf(const Role& role, int32 id) {
   return sum;
 }
 
+bool HasRoomFor(const Role& role, const std::vector<Goods>& goods) {
+  int32 pieces = 0;
+  for (auto& [id, count] : goods) pieces += IsEquipment(id) ? count : 0;
+  return RoomFor(pieces, role.worn->equip_infos()) == pieces;
+}
+
 bool Pay(Session& session, const std::vector<Goods>& price) {
   Role& role = *session.Role();
   std::map<int32, int64> sums;

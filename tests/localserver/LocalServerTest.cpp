@@ -288,7 +288,9 @@ TEST(LocalServer, ANewPasswordKeepsOutWhoKnewTheOldOne) {
   const std::string before = server.TokenOf("anna");
   gateway.Ask(CT_Account, CC_AccountChangePwdReq, R"({"pwd":"y","role":)" + plays.id + "}");
   EXPECT_NE(server.TokenOf("anna"), before);
-  for (Client* each : {&thief, &stolen}) each->Wait(CT_Account, CC_AccountLoginAnotherDevice);
+  thief.Wait(CT_Account, CC_AccountLoginAnotherDevice);
+  stolen.Send(CT_Account, CC_RoleLoginReq, R"({"charid":")" + plays.id + "\"}");
+  EXPECT_NE(stolen.Next().m_nCmdType, CT_Account) << "he takes the hero";
   thief.Send(CT_Account, CC_AccountChangePwdReq, R"({"pwd":"z"})");
   EXPECT_NE(thief.Next().m_nCmdType, CT_Account) << "he takes the account";
   plays.Ask<OtherRoleInfoRes>(CT_Role, CS_GetOtherRoleInfoReq, OtherRoleInfoReq(), EC_USERNotFoundRole);
@@ -347,7 +349,8 @@ TEST(LocalServer, AVictoryTakesAMoment) {
   enter.set_enter_instance_id(1011);
   InstanceLeaveReq leave;
   leave.set_uniqid(player.Ask<InstanceEnterRes>(CT_Instance, CC_InstanceEnterReq, enter)->uniqid());
-  player.Ask<InstanceLeaveRes>(CT_Instance, CC_InstanceLeaveReq, leave, EC_InstanceChallengeFailed);
+  player.client.Send(CT_Instance, CC_InstanceLeaveReq, leave);
+  EXPECT_EQ(player.client.Ask(CT_System, CC_TickReq, "null").m_nCmdType, CT_System) << "it counts already";
   local::clockAhead += 5;
   player.Ask<InstanceLeaveRes>(CT_Instance, CC_InstanceLeaveReq, leave);
   local::clockAhead = local::shortestFight = 0;
