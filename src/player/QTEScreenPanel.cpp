@@ -1,6 +1,7 @@
 #include "player/QTEScreenPanel.h"
 
 #include "audio/SoundManager.h"
+#include "battle/flow/Pauses.h"
 #include "core/Logger.h"
 #include "core/TimerBehaviour.h"
 #include "core/ex/Parse.h"
@@ -124,7 +125,8 @@ void SliderQTEControl::OnDragEnd() {
 // A gamepad's stick swipes, too, however far it goes.
 void SliderQTEControl::Update() {
   const Vector2 flick = CustomInputManager::Instance()->padFlick;
-  if (curQTEIndex && flick != Vector2()) Judge(IsRight(flick * static_cast<float>(Display::width)));
+  if (curQTEIndex && flick != Vector2() && !IsBattlePaused())
+    Judge(IsRight(flick * static_cast<float>(Display::width)));
 }
 
 // Within 30 degrees of the right way, over a tenth of the display.

@@ -509,6 +509,7 @@ void ReleaseGrabbed(Owner owner, const One&) {
   if (!grabbed) return;
   grabbed->SendEvent(StateEventType::FSM_EVENT_BEGRAB, {"UNGRAB"});
   if (auto monster = Monster(grabbed)) monster->m_ActorCtrl->additiveMove->EndGrab();
+  owner->GrabEntity = nullptr;  // in a room also of a hero who couldn't be held
 }
 
 // --- the world ---

@@ -5,6 +5,7 @@
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/FightRules.h"
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/unit/UnitBaseInfo.h"
 #include "data/DataManager.h"
@@ -63,6 +64,8 @@ FlyingHurtCtrl::Obstacle FlyingHurtCtrl::FindObstacle() const {
   constexpr float kReach = 1;
   const Vector3 here = _entity->GetPos() + Vector3::up;
   auto all = BattleLogicManager::Instance()->GetEnermy(attacker_);
+  if (attacker_.As<EntityPlayerMain>())  // whoever a hero throws flies past his friends
+    std::erase_if(all, [&](auto& entity) { return CampOf(*entity) == CampOf(*attacker_); });
   for (auto& hit : Physics::RaycastAll({here, _entity->m_EntityGo->Forward()}, kReach)) {
     auto struck = hit.collider->object;
     if (struck->tag == "Wall" || struck->tag == "AirWall") return {true, nullptr};

@@ -257,10 +257,13 @@ void PlayerStateRiding::Exit(EntityPlayerBase& owner, const Args&) {
     owner.SeparateEntity(monster_);
     monster_->ForceSendEvent(FSM_EVENT_RIDING_DOWN);
     if (IsOwnHero(owner)) RidingManager::Instance()->ThrownOff();
+  } else if (monster_ && state_ == RidingState::UP) {
+    monster_->ForceSendEvent(FSM_EVENT_RIDING_DOWN);
   }
   monster_ = nullptr;
   ReturnToFloor(owner, heroYPos_);
   TakeBackAnimations(owner);
+  if (IsOwnHero(owner)) RidingManager::Instance()->RidingDownEnd();  // a talk may cut in on his way up or down
 }
 
 // ---- On a wall
