@@ -157,13 +157,11 @@ void GetEntryInEquip(const google::protobuf::RepeatedPtrField<EquipInfo>& pieces
   for (auto& piece : pieces) {
     for (auto* group : EntryGroups(piece))
       for (auto& entry : group->entry_stats()) Ex::AddEntryToDic(entry, entries);
-    auto& stats = piece.equip_spec_info().base_stats();
-    if (!stats.empty()) AddAttrByEquipWashType(equipLayer, stats[0]);
-
-    auto row = DataManager::Instance()->GetEquipInfo(piece.item_info().data_id(), job, 0);
+    auto row = DataManager::Instance()->GetEquipInfo(piece.item_info().data_id(), job, piece.difficulty());
     auto& growth = piece.equip_grow_info();
     RoleBagItemVo::CreatEntryAttrInfoRuneBase(growth.runelink1(), growth.runelink2(), runes);
     if (!row) continue;
+    Ex::AddAttrLayer(piece, equipLayer, job, row);  // strengthened, as at home
     RoleBagItemVo::CreatEntryAttrInfoRuneWords(growth.runelink1(), growth.runelink2(), row->wear_pos(), runes,
                                                runeWords);
     rows.push_back(row);

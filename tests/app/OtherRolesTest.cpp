@@ -6,12 +6,16 @@
 #include "cs/cs_login.pb.h"
 #include "data/Tables.h"
 #include "data/data_attribute_entry.pb.h"
+#include "data/data_attribute_score.pb.h"
 #include "data/data_entry.pb.h"
+#include "data/data_equip.pb.h"
 #include "data/data_function_entry.pb.h"
 #include "data/data_role_property.pb.h"
 #include "data/data_soulcore.pb.h"
 #include "data/data_soulcore_progress_consum.pb.h"
 #include "data/data_soulcore_skill.pb.h"
+#include "data/data_streng_consum.pb.h"
+#include "data/data_suit.pb.h"
 #include "data/data_yoke.pb.h"
 #include "net/records/SoulCores.h"
 
@@ -63,6 +67,26 @@ TEST_F(OtherRoleAttributes, AShareCountsOnlyWhatCameBeforeIt) {
   role.clear_equip_infos();
   Wear({{2, 100}, {1, 100}});
   EXPECT_EQ(AppGlobal::GetOtherRoleAttrInfo(role, entries, depend)->equip_layer().hp(), 100 + 100);
+}
+
+// Whoever looks at him wears nothing.
+TEST_F(OtherRoleAttributes, PiecesCountAsForgedAndAsASuit) {
+  Put<Data::Equip>("equip", {"id: 7 suit_id: 5 wear_pos: 1 quality: 2 equip_level: 3", "id: 8 suit_id: 5 wear_pos: 2"});
+  Put<Data::Suit>("suit", {"id: 5 wear_count: 2 entry_id: '3'"});
+  Put<Data::StrengConsum>("streng_consum",
+                          {"wear_pos: 1 quality: 2 equip_level: 3 streng_level: 2 streng_attribute_score: 50"});
+  Put<Data::AttributeScore>("attribute_score", {"attribute_type: 1 score: 5"});
+  for (int32 id : {7, 8}) {
+    auto* piece = role.add_equip_infos();
+    piece->mutable_item_info()->set_data_id(id);
+    piece->mutable_equip_grow_info()->set_streng_level(2);
+    auto* stat = piece->mutable_equip_spec_info()->add_base_stats();
+    stat->set_type(1);
+    stat->set_val(100);
+  }
+  EXPECT_EQ(AppGlobal::GetOtherRoleAttrInfo(role, entries, depend)->equip_layer().hp(), 100 + 10 + 100);
+  ASSERT_EQ(entries.size(), 1u);
+  EXPECT_EQ(entries[0]->entry_id(), 3);
 }
 
 TEST_F(OtherRoleAttributes, SoulCoresBringAttributesAndTheSkillsOfTheMainSlot) {

@@ -243,6 +243,7 @@ Routine PvpMainScreen::Matching() {
   if (searchRoomInfo) {
     UnCanSearchBtn();
     MultiplayManager::Instance()->StartClientConnect(searchRoomInfo, true);
+    searchRoomInfo->RoomStatus = static_cast<int32>(TeamRoomStatus::Fighting);  // as the host has it all the time
   } else {
     HostMatchingRoom();
   }

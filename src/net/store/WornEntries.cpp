@@ -78,7 +78,8 @@ void NetDataMgr::GetEntryInSuit(EntryMap& entries) {
 
 void NetDataMgr::GetEntryInSuit(const std::vector<Ptr<Data::Equip>>& pieces, EntryMap& entries) {
   ForEachSuit(pieces, [&](int32 suit) {
-    for (auto& entry : EntriesOfSuit(suit, checkSuitAttr(suit))) Ex::AddEntryToDic(*entry, entries);
+    const auto count = std::ranges::count_if(pieces, [=](auto& piece) { return piece && piece->suit_id() == suit; });
+    for (auto& entry : EntriesOfSuit(suit, static_cast<int32>(count))) Ex::AddEntryToDic(*entry, entries);
   });
 }
 

@@ -29,8 +29,12 @@ bool IsModeOpen() {  // otherwise the player hears what is missing
 }
 
 void Join(Shared<CustomRoomProperty> room, InstanceRankType type) {
-  room->InstanceRankType = static_cast<int32>(type);
-  MultiplayManager::Instance()->StartClientConnect(room, true);
+  auto join = [room, type](Handle<SceneObject>) {
+    room->InstanceRankType = static_cast<int32>(type);
+    MultiplayManager::Instance()->StartClientConnect(room, true);
+  };
+  if (room->RoomPasswordLock.empty()) return join(nullptr);
+  GameUIRoots::Get<LobbyScreen>()->OpenPasswordPanel(room, join);
 }
 
 }  // namespace
