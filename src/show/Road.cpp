@@ -375,7 +375,7 @@ struct RoadSteps {
     if (!hero || !row) Give("one of them isn't there");
     hero->fashionInfo = MakeShared<LoadFashionInfo>(row);
     auto worn = MakeShared<Proto::Com::FashionNetInfo>();
-    AddWearInfo(*worn, {Store()->OnlyJobId()}, 1);
+    AddWearInfo(*worn, {FashionInfoManager::Wearer()}, 1);
     Store()->FashionInfo()->FashionInfoList() = {MakeShared<FashionInfo>(FashionInfo{worn, row})};
     hero->SwitchActualModelByTest(hero->roleInfo->property_id, static_cast<int32>(Number(words, 2, 0)));
     road.Wait(0.5f);

@@ -23,9 +23,8 @@ class Window;
 //   drag 640 360 400 360     with the mouse, from there to there
 //   obey 3                   does what the tutorial shows, for 3 s; "untaught": it shows no more, as in a "fight"
 //   stand GuildDoor 0 -2     the hero, so far from a thing in the scene
-//   press w 1.2              hold a key, s; also padA and its like on a gamepad, crossUp, stickUp (the left one),
-//   lookUp
-//                            (the right one); padLB+lookUp are held together
+//   press w 1.2              hold a key, s; also padA and its like on a gamepad, crossUp, stickUp (the left one)
+//                            and lookUp (the right one); padLB+lookUp are held together
 //   blow 0.4                 until a monster's blow has come so far
 //   use i                    a skill of the hero that has no button
 //   health 0.2               so much of the hero's life is left

@@ -67,6 +67,7 @@ static ScenePainter::Detail Chosen() {
 void Show::Simplify() {
   // The processor draws, and takes some 20 MB for each picture: they stay with the game, or cost more than the drawing.
   mallopt(M_TRIM_THRESHOLD, 32 << 20);
+  mallopt(M_MMAP_THRESHOLD, 32 << 20);  // the first alone stops it from growing: large ones would be mapped each time
   level = least = kSimplest;
   ScenePainter::detail = kLevels[level];
 }

@@ -134,7 +134,8 @@ bool ScreenKeys::Press(int32 key) {
   Widgets meant;
   if (key == Keys::Escape && !CustomInputManager::Instance()->isInEscLock && !IsLed())
     meant = ClosersOnTop();
-  else if (key == Keys::Return && IsLed() && GuideMgr::Instance->Target())
+  else if (key == Keys::Return && CustomInputManager::Instance()->IsGamePadInput() && IsLed() &&
+           GuideMgr::Instance->Target())  // a gamepad has no mouse for the tutorial's button
     meant = {GuideMgr::Instance->Target()};
   else if (key == Keys::Return)
     meant = field ? Beside(chosen, OnTop([](auto& widget) { return IsGolden(widget) || TakesText(widget); }))

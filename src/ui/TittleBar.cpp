@@ -116,10 +116,15 @@ void TittleBar::ShowLast(bool keepsGroups) {
   if (instance && !Entries().empty()) instance->Show(Entries().back(), keepsGroups);
 }
 
-// A page that is gone takes its title along, whoever has closed it.
+// A page that is gone takes its title along, whoever has closed it. One that lies above has set the bar for itself.
 void TittleBar::Update() {
-  const size_t gone = std::erase_if(Entries(), [](auto& entry) { return entry._eventCallback.IsGone(); });
-  if (gone > 0 && tittleOBJ->ActiveSelf()) ShowLast(false);
+  auto isGone = [](auto& entry) { return entry._eventCallback.IsGone(); };
+  const bool wasLast = !Entries().empty() && isGone(Entries().back());
+  std::erase_if(Entries(), isGone);
+  if (!wasLast) return;
+  const bool isSeen = tittleOBJ->ActiveSelf();
+  ShowLast(true);
+  if (!isSeen) ShowTittle(false);  // a page with a head of its own lies above, and gives the bar back
 }
 
 void TittleBar::InvokebtnClose() { Close(nullptr, false); }

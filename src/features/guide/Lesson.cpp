@@ -40,6 +40,10 @@ void Teach(Lesson lesson) {
   auto panel = GameUIRoots::Get<FightUICommonPanel>();
   if (isSaid || Time::unscaledTime < next || !panel || !panel->control || GameUIRoots::Get<GuideFightingPanel>())
     return;
+  // During a film, or while the story says a line, it would be missed.
+  if (!panel->mPanelRoot->ActiveSelf() || !FightUICommonControl::EnableUI) return;
+  auto box = GameUIRoots::Instance ? GameUIRoots::Instance->CommonDialog : nullptr;
+  if (!box || box->GoAppear->ActiveSelf()) return;
   const auto id = static_cast<int32>(lesson);
   auto row = DataManager::Instance()->GetFightGuideById(id);
   if (!row) return;

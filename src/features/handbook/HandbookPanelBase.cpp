@@ -13,6 +13,7 @@
 #include "lang/Text.h"
 #include "ui/SmallWords.h"
 #include "ui/UINetWaitting.h"
+#include "ui/widgets/MainButton.h"
 
 using enum UISoundID;
 
@@ -103,6 +104,7 @@ void HandbookPanelBase::RefreshPanel(Handle<SceneObject> clicked) {
   BindClick(equipBtn, On<&HandbookPanelBase::CheckEquipHS>(this));
   BindClick(suitBtn, On<&HandbookPanelBase::CheckSuitHS>(this));
   BindClick(collectTaskBtn, On<&HandbookPanelBase::CheckCollectTaskHS>(this));
+  MarkOpen(equipBtn, true);
   Show(suitBtn, HasSets());
   if (auto tabs = suitBtn->Parent()->Get<Grid>()) tabs->Reposition();
   equipPosSelect->Init(Says().types, On<&HandbookPanelBase::SelectType>(this), Says().typeName);
@@ -153,6 +155,9 @@ void HandbookPanelBase::ShowTab(Handle<SceneObject> tab) {
   Show(equipObj, tab == equipObj);
   Show(suitObj, tab == suitObj);
   hs->SetTaskRewardActive(!tab, Says().kind);
+  MarkOpen(equipBtn, tab == equipObj);
+  MarkOpen(suitBtn, tab == suitObj);
+  MarkOpen(collectTaskBtn, !tab);
 }
 
 // ---- Sets

@@ -7,3 +7,7 @@ void MarkMain(Handle<Button> button, bool isMain) {
   button->Get<Sprite>()->spriteName = isMain ? "main" : "button";
   if (auto label = button->object->GetBelow<Label>(true)) label->color = isMain ? onGold : caption;
 }
+
+void MarkOpen(Handle<SceneObject> tab, bool isOpen) {
+  if (auto sprite = tab->Get<Sprite>()) sprite->spriteName = isOpen ? "tabOn" : "tab";
+}

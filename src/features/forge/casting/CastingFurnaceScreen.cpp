@@ -23,6 +23,7 @@
 #include "ui/Refuse.h"
 #include "ui/TittleBar.h"
 #include "ui/redpoints/RedPointManager.h"
+#include "ui/widgets/MainButton.h"
 
 using enum ForgeType;
 using enum UISoundID;
@@ -145,6 +146,7 @@ void CastingFurnaceScreen::SwitchTo(ForgeType type, Handle<SceneObject> clicked)
   if (clicked && !(isRefused && isEvolution)) SoundManager::PlayUISound(isRefused ? NoClick : BtnNormalClick);
   if (isRefused) return;
   type_ = type;
+  for (size_t i = 0; i < std::size(kTabs); i++) MarkOpen(control->btnTypes[i], kTabs[i].type == type);
   selected_ = nullptr;
   UpdateBag(true);
   control->lbTip->SetText(GetUIText(isEvolution           ? "uiCFS_lbSelectEquipEvolution"

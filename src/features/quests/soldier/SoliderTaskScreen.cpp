@@ -199,10 +199,12 @@ struct SoliderTaskScreen::InFlip {
   explicit InFlip(Handle<SoliderTaskScreen> book) : book(book) { book->SetInFlip(true); }
   InFlip(const InFlip&) = delete;
   ~InFlip() {
-    if (!book || book->IsClosed()) return;
-    book->SetInFlip(false);
-    Show(book->control->go2dPart, true);
-    Guard("a turned page", [this] { book->ShowBook(); });
+    if (!book || book->IsClosed() || !book->control) return;
+    Guard("a turned page", [this] {
+      book->SetInFlip(false);
+      Show(book->control->go2dPart, true);
+      book->ShowBook();
+    });
   }
   const Handle<SoliderTaskScreen> book;
 };

@@ -27,6 +27,7 @@
 #include "features/session/NetworkUserData.h"
 #include "features/session/modes/NetworkTTOBMgrClient.h"
 #include "features/trial/TTOBManager.h"
+#include "features/trial/TheTrialOfBraveTree.h"
 #include "features/trial/fight/TTOBFightUIScreen.h"
 #include "features/trial/fight/TTOBInstanceResultScreen.h"
 #include "level/XoqComplexLevelConfig.h"
@@ -172,11 +173,14 @@ void Me::TTOB_ShowStoreDoorsClientRpc(int32 num) {
 
 void Me::StartCheckDoorServerRpc(int32 LevelConfID, int32 boosCount) {
   if (SentToHostByAnybody<&Me::StartCheckDoorServerRpc>(LevelConfID, boosCount)) return;
+  if (Sender() == RelayManager::kHost) return StartCheckDoorClientRpc(LevelConfID, boosCount);
   const auto& doors = Store()->TheTrialOfBraveNextOrderDoors;
-  const bool isHosts = Sender() == RelayManager::kHost;
-  if (!isHosts && (!Heroes::IsFallen(AppGlobal::m_MainPlayer) || !Has(doors, LevelConfID)))
+  const auto door = std::ranges::find(doors, LevelConfID);
+  const bool areOpen = Trial()->store && Trial()->store->object->ActiveSelf();  // they stand beside the store
+  if (!Heroes::IsFallen(AppGlobal::m_MainPlayer) || !areOpen || door == doors.end())
     return Refuse("to choose a door that isn't his to choose");
-  StartCheckDoorClientRpc(LevelConfID, boosCount);
+  const auto& bosses = Store()->TheTrialOfBraveNextOrderBossCounts;  // as the host's server has drawn them
+  StartCheckDoorClientRpc(LevelConfID, bosses.at(static_cast<size_t>(door - doors.begin())));
 }
 void Me::StartCheckDoorClientRpc(int32 LevelConfID, int32 boosCount) {
   if (SentToAll<&Me::StartCheckDoorClientRpc>(LevelConfID, boosCount)) return;
@@ -185,7 +189,8 @@ void Me::StartCheckDoorClientRpc(int32 LevelConfID, int32 boosCount) {
   Bus::SendMessage(MsgConst::Msg_EndQTE, 0);
   SoundManager::PlayUISound(UISoundID::JiaoHuBtn);
   auto door = DataManager::Instance()->GetTTOBLevelConf(LevelConfID);
-  if (auto host = GameNetPortal::Instance()->ConnectPlayerDic.Or(RelayManager::kHost); door && host && !IsHost())
+  auto host = GameNetPortal::Instance()->ConnectPlayerDic.Or(RelayManager::kHost);
+  if (door && host && !IsHost() && !Heroes::IsFallen(Client()->playerMainDic.Or(host->UID)))
     Tip("uiTrialDoorChosen", {CommonUtil::Typed(host->UserName), GetUIText(door->door_name())});
   auto store = Store();
   store->NextLevelConfID = LevelConfID;
