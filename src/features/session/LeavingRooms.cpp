@@ -71,8 +71,9 @@ void MultiplayManager::InstanceRankDisconnect() {
     XoqComplexLevelConfig::Instance()->levelLogicInterface.As<SceneEventHandler>()->OpenResultPanel(true, 3);
     CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::RankAction, 1, 4, 0);
   } else if (!IsLevelFinish) {
-    GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", "UIPopTips_HostDropLine", PopDlgStyle::PS_YES,
-                                          On<&MultiplayManager::LeaveRankedBattle>());
+    const bool isHost = RoomProperty->CreatorId == GameNetPortal::OwnId();
+    GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", isHost ? "uiRoomServerLost" : "UIPopTips_HostDropLine",
+                                          PopDlgStyle::PS_YES, On<&MultiplayManager::LeaveRankedBattle>());
   }
 }
 
