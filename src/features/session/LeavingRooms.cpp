@@ -33,6 +33,7 @@ bool IsInCity() {
   const auto state = GameAppStateManager::GetCurrentWorldState();
   return state == GameAppState::MainCity || state == GameAppState::GuildCamp;
 }
+bool IsOnTheWayHome() { return IsInCity() || BattleSceneManager::Instance()->isOver; }
 
 void MultiplayManager::ActiveDisconnectExitRoom() {
   const auto mode = BattleMode();
@@ -78,6 +79,7 @@ void MultiplayManager::InstanceRankDisconnect() {
 }
 
 void MultiplayManager::LeaveRankedBattle() {
+  if (IsOnTheWayHome()) return;
   SoundManager::StopAllBGM();
   BattleSceneManager::Instance()->OnExitBattle();
   GameUIRoots::Close<InstanceResultScreen>();

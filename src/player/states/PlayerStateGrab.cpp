@@ -1,7 +1,6 @@
 #include "player/states/PlayerStateGrab.h"
 
 #include "app/AppGlobal.h"
-#include "app/GameWorld.h"
 #include "battle/action/AdditiveMove.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "engine/physics/CharacterController.h"
@@ -11,16 +10,9 @@
 
 using enum StateEventType;
 
-// Members of a room only hear that he is held. By whom, each sees in his own game.
-static Handle<EntityBase> HolderOf(const EntityPlayerBase& hero) {
-  for (auto& entity : AppGlobal::ActiveGameWrold->m_EntityList)
-    if (entity && entity->GrabEntity.Get() == &hero) return entity;
-  return nullptr;
-}
-
 void PlayerStateGrab::Enter(EntityPlayerBase& owner, const Args& args) {
   IStatePlayer::Enter(owner, args);
-  attackEntity_ = args.size() > 1 ? args[1].As<EntityBase>() : HolderOf(owner);
+  attackEntity_ = args.size() > 1 ? args[1].As<EntityBase>() : nullptr;
   if (auto move = owner.m_ActorCtrl->additiveMove) move->EndMove();
   joystick_ = &owner == AppGlobal::m_MainPlayer.Get();
   owner.CheckFloor = false;
@@ -67,6 +59,5 @@ bool PlayerStateGrab::UpdateStateEvent(EntityPlayerBase& owner, StateEventType e
     owner.ChangeMotionState(MotionState::IDLE);
     return true;
   }
-  if (event == FSM_EVENT_BEGRAB && args.size() == 1 && attackEntity_) return true;  // the same grip, told by the room
   return IStatePlayer::UpdateStateEvent(owner, event, args);
 }
