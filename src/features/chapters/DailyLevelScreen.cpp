@@ -16,6 +16,7 @@
 #include "net/send/Levels.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Pictures.h"
+#include "ui/Refuse.h"
 #include "ui/TittleBar.h"
 #include "ui/UISuspendTextMgr.h"
 
@@ -176,9 +177,7 @@ void DailyLevelScreen::OnGoToLevel() {
     GameUIRoots::Open<PowerBuyScreen>();
     return;
   }
-  if (store->IsBagFull()) return RefuseWith(GetUIText("EcItemBagFull"));
-  if (store->IsSoulCoreBagFull()) return RefuseWith(GetUIText("UITips_SoulcoreFull"));
-  if (store->IsSoulCoreCostFull()) return RefuseWith(GetUIText("UITips_SoulcoreCostFull"));
+  if (RefuseFullBags()) return;
   SoundManager::PlayUISound(UISoundID::BtnLevelStart);
   FightLevelTips::EnterOrAsk(select_level->lbLevelName->Text(), store->FightLevel(),
                              store->GetInstBattleLevel(store->RoleJobId()),

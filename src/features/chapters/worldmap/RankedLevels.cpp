@@ -17,6 +17,7 @@
 #include "net/send/Levels.h"
 #include "net/send/Roles.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
 #include "ui/UISuspendTextMgr.h"
@@ -195,7 +196,7 @@ void LevelSelectPanel::GoToInstanceRankLevel() {
     Tip("UILevelTower_NoTicket");
     return GameUIRoots::Instance->CommonBuyItem->InitExchangeInstanceRankItem();
   }
-  if (!IsReadyForLoot()) return;
+  if (RefuseFullBags()) return;
   SoundManager::PlayUISound(UISoundID::BtnLevelStart);
   EnterOrAsk();
 }
