@@ -299,7 +299,7 @@ void GameAppStateManager::OnMsgGoMainCity() {
 }
 
 void GameAppStateManager::OnMsgLoginEnterEcho(const Message<MsgConst>& message) {
-  if (*message.data.As<int32>() != 0) return;  // the next one may do
+  if (*message.data.As<int32>() != 0) return;  // it has failed: another one may still succeed
   Bus::RemoveListener(MsgConst::Msg_ServerLoginEnterEcho, On<&GameAppStateManager::OnMsgLoginEnterEcho>(this));
   constexpr int32 kSkipIntro = 3;  // fingers on the screen
   if (Input::TouchCount() != kSkipIntro) return Bus::SendMessage(MsgConst::Msg_GoMainCity, 0);

@@ -35,7 +35,7 @@ class GameWorld {
   void RemoveGuildEntity();
   void ClearCurrentWorld();
 
-  // The first that fits, or none.
+  // These find an entity of the world; absent when there is none.
   Handle<EntityPlayerMain> GetEntityBaseByID(uint64 nFightID) const;  // heroes only
   bool IsExistsEntityID(uint64 nFightID) const { return static_cast<bool>(GetEntityBaseByID(nFightID)); }
   Handle<EntityBase> GetNpcByID(int32 npcid) const;

@@ -55,7 +55,7 @@ class ScreenBase : public Object {
   bool IsClosed() const { return isClosed_; }
 
  protected:
-  // Until it closes.
+  // Hears of the event until the screen closes.
   template <class T>
   void Listen(T event, std::type_identity_t<Action<const Message<T>&>> handler) {
     MessageDispatcher<T>::AddListener(event, handler);

@@ -7,11 +7,11 @@
 
 // What every screen says all the time.
 
-// Absent things are ignored.
+// Switches objects on and off. Nothing happens when there is none.
 void Show(Handle<SceneObject> object, bool on);
 void Show(Handle<Component> component, bool on);  // its object
 
-// The k-th alone; with -1 none.
+// Shows the k-th of the list and hides the others; -1 hides all.
 template <class T>
 void ShowOnly(const std::vector<Handle<T>>& list, int32 k) {
   for (size_t i = 0; i < list.size(); i++) Show(list[i], static_cast<int32>(i) == k);
