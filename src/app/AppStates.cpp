@@ -25,10 +25,12 @@
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/EventCamera.h"
+#include "features/city/MainCityScreen.h"
 #include "features/guild/chat/BroadcastManager.h"
 #include "features/quests/QuestNetInfo.h"
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/rooms/GameNetPortal.h"
+#include "features/rooms/OnceMore.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetPlayerManager.h"
 #include "features/session/modes/NetworkInstanceRankClient.h"
@@ -215,6 +217,12 @@ static void ForgetRole() {
   store->LastServerTime = old->LastServerTime;
   store->AnnountcementList = old->AnnountcementList;
   store->transactionPriceList = old->transactionPriceList;
+
+  // Where the last one was on his way to, and with whom, is nothing to the next.
+  MainCityScreen::loadSuccessCallback = nullptr;
+  MainCityScreen::backToSelectLevel = false;
+  GameAppStateManager::Instance()->backToWorld = -1;
+  *OnceMore::Instance() = {};
 }
 
 void GameAppStateManager::EnterCurrentGameState() {
