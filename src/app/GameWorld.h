@@ -35,7 +35,7 @@ class GameWorld {
   void RemoveGuildEntity();
   void ClearCurrentWorld();
 
-  // These find an entity of the world; absent when there is none.
+  // The first that fits, or none.
   Handle<EntityPlayerMain> GetEntityBaseByID(uint64 nFightID) const;  // heroes only
   bool IsExistsEntityID(uint64 nFightID) const { return static_cast<bool>(GetEntityBaseByID(nFightID)); }
   Handle<EntityBase> GetNpcByID(int32 npcid) const;

@@ -151,6 +151,7 @@ void AnimCtrl::UpdateBlendTreeParameterLocal(Vector2 speed, float forwardSpeed) 
 
 // --- what the animator shows ---
 
+float AnimCtrl::NormalTime() const { return animator_ ? animator_->Current().normalizedTime : 0; }
 float AnimCtrl::NowAnimNormalTimeClamp01() const {
   if (!animator_) return 0;
   const AnimatorStateInfo state = animator_->Current();

@@ -61,6 +61,7 @@ class AnimCtrl final : public Component {
   void FixedUpdate() override;
 
  private:
+  float NormalTime() const;
   void CrossFade(Animator& animator, const std::string& to);
   void TellReset();
   void CheckSetToIdle();

@@ -60,7 +60,7 @@ class GameUIRoots final : public Component {
   static void ClearAllScreenOtherMainCityScreen();
   static void ClearAllScreenExceptLabourUnionScreen();  // nor the city's
   static void RemoveUIs();                              // all; the dialogs come back
-  // Calls it once the loading screen is gone.
+  // Once the loading screen is gone.
   static void CloseUIPostAction(Action<> hdlr);
   static void ExecCloseUIActions();
 
@@ -157,7 +157,7 @@ class GameUIRoots final : public Component {
   void OnDestroy() override;
   void Fields(FieldList& f) override;
 
-  // Called by the screens themselves, and by tests.
+  // For the screens themselves.
   static void AddUI(ScreenBase& screen);  // it has loaded
   template <class T>
   static void Put(T& screen) {  // for tests: one without a panel, which stays the caller's

@@ -55,7 +55,7 @@ class ScreenBase : public Object {
   bool IsClosed() const { return isClosed_; }
 
  protected:
-  // Hears of the event until the screen closes.
+  // Until it closes.
   template <class T>
   void Listen(T event, std::type_identity_t<Action<const Message<T>&>> handler) {
     MessageDispatcher<T>::AddListener(event, handler);

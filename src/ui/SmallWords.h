@@ -7,11 +7,11 @@
 
 // What every screen says all the time.
 
-// Switches objects on and off. Nothing happens when there is none.
+// Absent things are ignored.
 void Show(Handle<SceneObject> object, bool on);
 void Show(Handle<Component> component, bool on);  // its object
 
-// Shows the k-th of the list and hides the others; -1 hides all.
+// The k-th alone; with -1 none.
 template <class T>
 void ShowOnly(const std::vector<Handle<T>>& list, int32 k) {
   for (size_t i = 0; i < list.size(); i++) Show(list[i], static_cast<int32>(i) == k);

@@ -26,12 +26,12 @@ class TittleBar final : public Component {
                          int32 depth = 1000, int32 order = 10, bool isShowHardMode = false);
   static void ShowTittleNew(bool show, Callback _eventCallback, const std::string& tittle, int32 depth, int32 order,
                             bool isShowHardMode, std::vector<TittleConType> tittleConType);
-  // Screens that open lay their titles on a stack; these change the bar without touching it.
+  // Without any entry.
   static void ShowTittle(bool show);
   static void ShowTittle(const std::string& tittle, bool isSkillTree);
   static void SetLittle(const std::string& con);  // the title alone
 
-  // These change the topmost title of the stack.
+  // On the present entry.
   static void ShowTittleTalent(const std::string& tittle);
   static void ShowHardMode(bool isShowHardMode);
   static void HideBackground();  // the screen has one of its own

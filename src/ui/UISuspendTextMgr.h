@@ -9,7 +9,7 @@ class Grid;
 class Label;
 class PositionTween;
 
-enum class SuspendTextColor : int32 { SuspendTextColor_Green, SuspendTextColor_Red };  // it rises, it sinks
+enum class SuspendTextColor : int32 { SuspendTextColor_Green, SuspendTextColor_Red };  // up and down
 
 // Short tips that float up and fade. The same text doesn't come again while it can be read.
 class UISuspendTextMgr final : public Component {
@@ -23,7 +23,7 @@ class UISuspendTextMgr final : public Component {
                               SuspendTextColor change_type, bool showInNPCCamera = false);
   static void PushBattleScoreText(int32 currentScore, int32 newScore);  // rolls from one to the other
 
-  // Templates: each tip is a copy of one.
+  // To copy from.
   Handle<Label> lbCommonTips, lbBattleScore;
   Handle<EquipEntryControl> lbAttrTips;
   std::vector<std::string> attrChangeAnis;  // clips of its arrow, up and down

@@ -139,7 +139,7 @@ class EntityMonsterNormal : public EnitiyMonsterBase {
   void PVPState(Handle<EntityBase> attacker, const Data::SkillHurt& sh);
   std::string BrokenAnimOfRole();
   void PlayPvpBreak(float animSpeed);
-  bool TryStagger();  // true once its endurance is used up
+  bool IsStaggered();
   void staggerLoop(int32 statusId, int32 type);
   void playBreakupAnim(std::string animName);
 

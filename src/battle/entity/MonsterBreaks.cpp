@@ -159,14 +159,14 @@ void EntityMonsterNormal::ExitHurtStatus(int32 type) {
   const Handle<MonsterHpBarUI> bar = m_ActorCtrl->HPBar;
   if (bar && bar->IsBoss)
     staggerLoop(monsterInfo->BossEndurance()->StatusId(), type);
-  else if (bar && TryStagger())
+  else if (bar && IsStaggered())
     SendEvent(StateEventType::FSM_EVENT_EXHAUSTION, {"exhaustionmonster"});
   else
     ChangeState("standby");
   SetAbsoluteAnimSpeed(-1);
 }
 
-bool EntityMonsterNormal::TryStagger() {
+bool EntityMonsterNormal::IsStaggered() {
   EnduranceSystem& gauge = *monsterInfo->CommonEndurance();
   gauge.PreEnterStaggerStatus();
   return gauge.StatusId() == 1;

@@ -66,7 +66,7 @@ class EnduranceSystem final : public IEnduranceSystem {
   void PreEnterStaggerStatus();
   void SwitchStaggerStatus(float seconds, std::string animName, Action<std::string> playAnim);
 
-  // The hero's stance, which changes the skills and affixes that he has.
+  // The stance.
   struct Switch {
     int32 from, to;
     std::string animName;

@@ -7,7 +7,7 @@
 #include "lang/Boxed.h"
 #include "lang/Pointers.h"
 
-// Whoever loads something passes this along, and gets it back with what was loaded.
+// Goes with a load and comes back with what was loaded.
 struct ResLoadParams {
   Vector3 pos, scale;
   Quaternion rot;

@@ -8,6 +8,7 @@
 #include "data/data_instance.pb.h"
 #include "features/chapters/AdvisedPower.h"
 #include "features/chapters/DailyLevelControl.h"
+#include "features/chapters/FullBags.h"
 #include "features/chapters/modes/InstanceEntranceScreen.h"
 #include "features/chapters/worldmap/FightLevelTips.h"
 #include "features/items/ItemShowVo.h"
@@ -16,7 +17,6 @@
 #include "net/send/Levels.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Pictures.h"
-#include "ui/Refuse.h"
 #include "ui/TittleBar.h"
 #include "ui/UISuspendTextMgr.h"
 

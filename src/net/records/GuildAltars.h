@@ -25,7 +25,7 @@ struct GuildMemberInfo {
     f("JOB", JOB)("skillType", skillType);
   }
 };
-// The same member, as a row of the list shows him.
+// The same for a row.
 struct GuildHangUpMemberInfo {
   uint64 UID = 0;
   std::string UserName;

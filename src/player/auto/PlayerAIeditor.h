@@ -41,7 +41,7 @@ class PlayerAIeditor final : public Component {
   bool IsNextRoadNull() const { return !nextSearchPoint_; }
   float GetNextSearchPointDistance() const;
 
-  // ---- What the rules do
+  // ---- What they do
   void ExcuteStateEvent(PlayerStateType state);  // asks the hero for it
   void UpdateExcute(const PlayerExcuteItemData& data);
 

@@ -25,6 +25,7 @@
 #include "features/challenges/cloister/EndlessCloisterFloor.h"
 #include "features/challenges/cloister/EndlessCloisterScreen.h"
 #include "features/challenges/gods/offline/ChallengeGodOfflineResultScreen.h"
+#include "features/chapters/FullBags.h"
 #include "features/chapters/results/InstanceResultScreen.h"
 #include "features/chapters/results/InstanceRewardPanel.h"
 #include "features/guide/GuideMgr.h"

@@ -6,6 +6,7 @@
 #include "data/Language.h"
 #include "data/data_battle_rating.pb.h"
 #include "data/data_instance.pb.h"
+#include "features/chapters/FullBags.h"
 #include "features/chapters/worldmap/FightLevelTips.h"
 #include "features/chapters/worldmap/LevelSelectPanel.h"
 #include "features/chapters/worldmap/WorldMapAudioManager.h"
@@ -15,7 +16,6 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Levels.h"
 #include "ui/GameUIRoots.h"
-#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/UISuspendTextMgr.h"
 
