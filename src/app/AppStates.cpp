@@ -26,6 +26,7 @@
 #include "engine/render/Camera.h"
 #include "engine/ui/EventCamera.h"
 #include "features/city/MainCityScreen.h"
+#include "features/draws/ExchangeDrawTicket.h"
 #include "features/guild/chat/BroadcastManager.h"
 #include "features/quests/QuestNetInfo.h"
 #include "features/rooms/CustomRoomProperty.h"
@@ -35,6 +36,7 @@
 #include "features/session/NetPlayerManager.h"
 #include "features/session/modes/NetworkInstanceRankClient.h"
 #include "features/settings/GameSystemSetting.h"
+#include "features/shop/CommonBuyItem.h"
 #include "features/trial/TTOBManager.h"
 #include "level/XoqComplexLevelConfig.h"
 #include "net/NetDataMgr.h"
@@ -117,6 +119,10 @@ void GameAppStateManager::LeaveFight() {
 
 // Closes what is still open of a city once the loading screen covers it; most of it closes by itself before.
 static void CloseOnceCovered() {
+  if (auto roots = GameUIRoots::Instance) {  // somebody else may have begun the fight while he was buying
+    Show(roots->CommonBuyItem, false);
+    Show(roots->exchangeDrawTicket, false);
+  }
   for (auto& row : ScreenRow::All()) {
     const bool stays = row.name == ScreenRow::Of<PopDialogScreen>().name ||
                        row.name == ScreenRow::Of<NoticeMessageScreen>().name ||
