@@ -24,9 +24,11 @@
 #include "features/activities/events/EventPageLoginTimeLimit.h"
 #include "features/activities/events/EventPageNewPlayerLogin.h"
 #include "features/challenges/worldboss/WorldBossManager.h"
+#include "features/city/MainCityScreen.h"
 #include "features/forge/RoleJobManager.h"
 #include "features/guild/chat/ChatManager.h"
 #include "features/rooms/GameNetPortal.h"
+#include "features/rooms/OnceMore.h"
 #include "features/settings/GameSystemSetting.h"
 #include "fx/post/DepthAndColorRT.h"
 #include "lang/Statics.h"
@@ -69,12 +71,24 @@ Ptr<NetDataMgr> NetData() {
   return netData.get();
 }
 
+// The next one to log in begins with a fresh store. What belongs to the account stays.
 void CleanData() {
-  droppedNetData = std::move(netData);
+  if (auto old = std::exchange(netData, std::make_unique<NetDataMgr>())) {
+    netData->playerUin = old->playerUin;
+    netData->LastServerTime = old->LastServerTime;
+    netData->AnnountcementList = old->AnnountcementList;
+    netData->transactionPriceList = old->transactionPriceList;
+    droppedNetData = std::move(old);
+  }
   ChatManager::Clear();
   EventPageNewPlayerLogin::info = nullptr;
   EventPageLoginTimeLimit::info = nullptr;
   EventPageAccountBind::info = nullptr;
+  // Where the last one was on his way to, and with whom, is nothing to the next.
+  MainCityScreen::loadSuccessCallback = nullptr;
+  MainCityScreen::backToSelectLevel = false;
+  GameAppStateManager::Instance()->backToWorld = -1;
+  *OnceMore::Instance() = {};
   bFirstInMainCity = true;
 }
 

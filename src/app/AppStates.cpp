@@ -25,13 +25,11 @@
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/EventCamera.h"
-#include "features/city/MainCityScreen.h"
 #include "features/draws/ExchangeDrawTicket.h"
 #include "features/guild/chat/BroadcastManager.h"
 #include "features/quests/QuestNetInfo.h"
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/rooms/GameNetPortal.h"
-#include "features/rooms/OnceMore.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetPlayerManager.h"
 #include "features/session/modes/NetworkInstanceRankClient.h"
@@ -213,24 +211,6 @@ void GameAppStateManager::GoTo(SceneDestination destination) {
   mSceneTranistion->StartTransition(destination, nullptr, TransitionType::Auto);
 }
 
-// The next one to log in begins with a fresh store. What belongs to the account stays.
-static void ForgetRole() {
-  auto old = Store();
-  old->CacheClear();
-  AppGlobal::CleanData();
-  auto store = Store();
-  store->playerUin = old->playerUin;
-  store->LastServerTime = old->LastServerTime;
-  store->AnnountcementList = old->AnnountcementList;
-  store->transactionPriceList = old->transactionPriceList;
-
-  // Where the last one was on his way to, and with whom, is nothing to the next.
-  MainCityScreen::loadSuccessCallback = nullptr;
-  MainCityScreen::backToSelectLevel = false;
-  GameAppStateManager::Instance()->backToWorld = -1;
-  *OnceMore::Instance() = {};
-}
-
 void GameAppStateManager::EnterCurrentGameState() {
   switch (mCurrentGameAppState) {
     case Patch:
@@ -258,7 +238,8 @@ void GameAppStateManager::EnterCurrentGameState() {
       GoTo(SceneDestination::ReLogin);
       BroadcastManager::Instance()->ShowBroadcast(false);
       TittleBar::ClearTittleBar();
-      ForgetRole();
+      Store()->CacheClear();
+      AppGlobal::CleanData();
       break;
     case MainCity: {
       QevPlayerPrefs::Instance()->SetString("ACC_NAME", AppGlobal::AccName);
