@@ -30,6 +30,7 @@ class GuideFightingPanel final : public Screen<GuideFightingControl> {
   void OnGuideFinish(bool showNextGuide);    // the present lesson is over
   void HasDone(GuideFightEnum done);         // with a key, say: what a lesson asks for ends it, too
   void HandleMsgFromRoleState(Msg message);  // a lesson by its kind
+  Ptr<Data::FightGuide> CurGuideData() const { return curGuideData; }
   Handle<SceneObject> Taught() const { return curBtn; }  // the copy to press
 
   // ---- Stages of a longer tutorial, which the manager knows (GuideStages.cpp)
