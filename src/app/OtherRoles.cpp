@@ -7,6 +7,7 @@
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
 #include "core/common/Parsing.h"
+#include "core/ex/Parse.h"
 #include "cs/cs_login.pb.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
@@ -39,6 +40,9 @@ using Places = std::vector<Shared<SoulCoreLinkInfo>>;
 namespace {
 
 bool IsOf(ENTRY_TYPE type, const Data::Entry& row) { return row.entry_type() == static_cast<int32>(type); }
+bool IsOf(ENTRY_FUCTION_TYPE type, const Data::FunctionEntry& row) {
+  return row.function_type() == static_cast<int32>(type);
+}
 bool GoesWithALinkedSkill(const Data::Entry& row) {
   const auto trigger = static_cast<ENTRY_TRIGGER_TYPE>(row.trigger_event());
   return trigger == ENTRY_TRIGGER_TYPE::ETT_USE_DEPEND_SKILL || trigger == ENTRY_TRIGGER_TYPE::ETT_DEPEND_SKILL_NONE;
@@ -52,6 +56,8 @@ struct CoreAffixes {
   const Places& places;
   EntryMap* entries;  // there may be no interest in these
   DependEntries& dependEntries;
+  int32 raised = 0;         // all are so many levels higher
+  int32 ofCherished = 100;  // percent of their attributes
 
   void Collect() {
     for (auto& core : cores)
@@ -65,13 +71,15 @@ struct CoreAffixes {
     auto tables = DataManager::Instance();
     auto ratios = core.ProgLv > 0 ? tables->GetSoulcoreProgressConsum(core.DataId, core.ProgLv) : nullptr;
     auto star = tables->GetSoulcoreStarAdd(core.DataId, core.StarLv);
+    const int32 level = core.Lv + raised;
+    auto share = [&](int32 percent) { return row->is_cherish() ? percent * ofCherished / 100 : percent; };
     const Shared<EntryAttr> attributes[] = {
-        AddEntry(row->attribute1_type(), GetSoulCoreAttrAdd_l(row, star, core.Lv),
-                 ratios ? ratios->attribute1_ratio() : 100),
-        AddEntry(row->attribute2_type(), GetSoulCoreAttrAdd_2(row, star, core.Lv),
-                 ratios ? ratios->attribute2_ratio() : 100),
-        AddEntry(row->attribute3_type(), GetSoulCoreAttrAdd_3(row, star, core.Lv),
-                 ratios ? ratios->attribute3_ratio() : 100),
+        AddEntry(row->attribute1_type(), GetSoulCoreAttrAdd_l(row, star, level),
+                 share(ratios ? ratios->attribute1_ratio() : 100)),
+        AddEntry(row->attribute2_type(), GetSoulCoreAttrAdd_2(row, star, level),
+                 share(ratios ? ratios->attribute2_ratio() : 100)),
+        AddEntry(row->attribute3_type(), GetSoulCoreAttrAdd_3(row, star, level),
+                 share(ratios ? ratios->attribute3_ratio() : 100)),
     };
     auto place = std::find_if(places.begin(), places.end(), [&](auto& link) { return link->id == core.Id; });
     if (place == places.end()) return;
@@ -192,6 +200,38 @@ void AddAttribute(const EntryAttr& entry, const Data::Entry& row, RoleAttrInfo& 
   if (attribute->pram_type() == 2) AddAttrPercentByEquipWashType(layer, info.base_layer(), layer, type, entry.val());
 }
 
+Ptr<Data::FunctionEntry> AlwaysOnFunction(const Data::Entry& row) {
+  const bool isOne = IsAlwaysOn(row) && IsOf(ENTRY_TYPE::FUNC_ENTRY, row);
+  return isOne ? DataManager::Instance()->GetFunctionEntryById(row.entry_pram()) : nullptr;
+}
+
+int32 LevelsForCores(const EntryMap& entries) {
+  int32 sum = 0;
+  for (auto& [id, entry] : entries) {
+    auto row = DataManager::Instance()->GetEntryById(id);
+    auto function = row ? AlwaysOnFunction(*row) : nullptr;
+    if (function && IsOf(ENTRY_FUCTION_TYPE::EFTALLSoulLevelUp, *function)) sum += entry->val();
+  }
+  return sum;
+}
+
+// "type;attribute": once for every soul core of a type, or of any.
+void AddForCores(const EntryAttr& entry, const Data::FunctionEntry& function, const Cores& cores, RoleAttrInfo& info) {
+  const auto parts = Split(function.function_pram(), ';');
+  if (parts.size() < 2) return;
+  const int32 type = Ex::ParseInt(parts[0]), attribute = Ex::ParseInt(parts[1]);
+  const auto count = std::ranges::count_if(cores, [&](auto& core) {
+    auto row = DataManager::Instance()->GetSoulcoreInfo(core->DataId);
+    return row && (type == 0 || row->type() == type);
+  });
+  auto& layer = *info.mutable_equip_layer();
+  const int32 value = ToInt(count) * entry.val();
+  if (function.variable_type() == 1)
+    AddAttrByEquipWashType(layer, attribute, value);
+  else
+    AddAttrPercentByEquipWashType(layer, info.base_layer(), layer, attribute, value);
+}
+
 Shared<RoleAttrInfo> BareRole(int32 job, int32 skillType, int32 level, int32 topLevel) {
   auto info = MakeShared<RoleAttrInfo>();
   *info->mutable_base_layer() = RoleBaseLayer(job, skillType, level, topLevel);
@@ -207,8 +247,7 @@ bool seekFuncEntryType(const Proto::Com::EntryAttrInfo& group, ENTRY_FUCTION_TYP
     auto row = DataManager::Instance()->GetEntryById(entry.entry_id());
     if (!row || !IsOf(ENTRY_TYPE::FUNC_ENTRY, *row)) continue;
     auto function = DataManager::Instance()->GetFunctionEntryById(row->entry_pram());
-    if (function && function->function_type() == static_cast<int32>(type))
-      found.push_back(MakeShared<EntryAttr>(entry));
+    if (function && IsOf(type, *function)) found.push_back(MakeShared<EntryAttr>(entry));
   }
   return found.size() > before;
 }
@@ -226,7 +265,14 @@ Shared<RoleAttrInfo> GetOtherRoleAttrInfo(const Proto::CS::OtherRoleInfoRes& rol
   GetEntryInEquip(role.equip_infos(), record.role_job(), table, *info->mutable_equip_layer());
   GetEntryInFashion(role, table);
   TopTreeDataMgr::AddEntries(role.talents(), table);
-  CoreAffixes{GetEquipedSoulCoreList(role), GetSoulcoreLinkInfoList(role), &table, dependEntries}.Collect();
+  const Cores cores = GetEquipedSoulCoreList(role);
+  CoreAffixes{cores,
+              GetSoulcoreLinkInfoList(role),
+              &table,
+              dependEntries,
+              LevelsForCores(table),
+              Ex::ParseInt(DataManager::Instance()->GetGlobalValue(GlobalType::cherichSoulCoreAdd, ""), 100)}
+      .Collect();
 
   // A per-mille attribute sees the fixed ones that came before it.
   for (auto& [id, entry] : table) {
@@ -235,6 +281,8 @@ Shared<RoleAttrInfo> GetOtherRoleAttrInfo(const Proto::CS::OtherRoleInfoRes& rol
     if (allEntries) allEntries->push_back(entry);
     if (IsAlwaysOn(*row) && IsOf(ENTRY_TYPE::ATTR_ENTRY, *row))
       AddAttribute(*entry, *row, *info);
+    else if (auto function = AlwaysOnFunction(*row); function && IsOf(ENTRY_FUCTION_TYPE::EFTSoulCoreAttr, *function))
+      AddForCores(*entry, *function, cores, *info);
     else if (!GoesWithALinkedSkill(*row))
       entries.push_back(entry);
   }

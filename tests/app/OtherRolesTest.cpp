@@ -10,6 +10,7 @@
 #include "data/data_entry.pb.h"
 #include "data/data_equip.pb.h"
 #include "data/data_function_entry.pb.h"
+#include "data/data_global.pb.h"
 #include "data/data_role_property.pb.h"
 #include "data/data_soulcore.pb.h"
 #include "data/data_soulcore_progress_consum.pb.h"
@@ -108,6 +109,26 @@ TEST_F(OtherRoleAttributes, SoulCoresBringAttributesAndTheSkillsOfTheMainSlot) {
   EXPECT_EQ(all[0]->val(), 150 * (3 + 10) / 100);
   EXPECT_EQ(values(1), std::vector<int32>{10});
   EXPECT_TRUE(entries.empty());
+}
+
+// As at home: affix 7 raises all cores by its value, 8 gives health for each core of type 1.
+TEST_F(OtherRoleAttributes, CherishedCoresGiveMoreAndAffixesRaiseThem) {
+  Put<Data::Entry>("entry", {"id: 1 entry_type: 1 entry_pram: 11", "id: 7 entry_type: 3 entry_pram: 32",
+                             "id: 8 entry_type: 3 entry_pram: 37"});
+  Put<Data::FunctionEntry>("function_entry", {"id: 32 function_type: 32",
+                                              "id: 37 function_type: 37 variable_type: 1"
+                                              " function_pram: '1;1'"});
+  Put<Data::Soulcore>("soulcore", {"id: 500 type: 1 attribute1_type: 1 attribute1_add: 10",
+                                   "id: 501 type: 1 attribute1_type: 1 attribute1_add: 10 is_cherish: true"});
+  Put<Data::Global>("global", {"id: 80 value: '120'"});
+  auto health = [&](int32 core) {
+    role.set_equiped_soulcore(R"([{"Id":8,"Lv":2,"StarLv":1,"DataId":)" + std::to_string(core) + "}]");
+    return AppGlobal::GetOtherRoleAttrInfo(role, entries, depend)->equip_layer().hp();
+  };
+  EXPECT_EQ(health(500), 10 + 10);
+  EXPECT_EQ(health(501), 24);
+  Wear({{7, 3}, {8, 100}});
+  EXPECT_EQ(health(500), 10 + 4 * 10 + 100);
 }
 
 TEST_F(OtherRoleAttributes, AYokeIsAsHighAsItsLowestMember) {

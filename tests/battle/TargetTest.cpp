@@ -166,6 +166,13 @@ TEST_F(TargetTest, LocksGoRoundByDistanceAndView) {
   EXPECT_EQ(NumberOf(hero->LockTarget()), 1u);
 }
 
+TEST_F(TargetTest, ALockOutlastsSleepersWhoComeLater) {
+  Add({0, 0, 10});
+  EXPECT_EQ(NumberOf(battle->GetLockTarget()), 1u);
+  Add({0, 0, 5})->mGlobalStrValue.clear();
+  EXPECT_EQ(NumberOf(battle->GetLockTarget()), 1u);
+}
+
 TEST_F(TargetTest, MonstersGoForWhoAngersThemMost) {
   auto* rat = Add({0, 0, 5});
   battle->SelectPlayer(rat);

@@ -10,6 +10,7 @@
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/FightRules.h"
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/unit/UnitBaseInfo.h"
 #include "core/Logger.h"
@@ -17,6 +18,7 @@
 #include "core/common/SceneSearch.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Time.h"
+#include "features/session/NetworkRoleServer.h"
 #include "fx/EffectPrefabCtrl.h"
 #include "player/MotionState.h"
 
@@ -168,6 +170,16 @@ void EntityBase::SeparateEntity(Handle<EntityBase> entity) {
 
 // --- grabs ---
 
+bool Hold(Handle<EntityBase> holder, EntityPlayerMain& hero) {
+  holder->startGrab = false;
+  holder->GrabEntity = &hero;
+  hero.SendEventLocal(StateEventType::FSM_EVENT_BEGRAB, {"BEGRAB", holder});
+  const bool isHeld = hero.CurrentMotionState == MotionState::GRAB;
+  if (!isHeld) holder->GrabEntity = nullptr;
+  if (isHeld && holder.As<EntityMonsterNormal>()) holder->SendEvent(StateEventType::FSM_EVENT_BEGRAB, {"GRAB"});
+  return isHeld;
+}
+
 bool EntityBase::ProcessGrab(Handle<EntityBase> attacker) {
   if (!attacker || !attacker->startGrab) return false;
   auto unit = GetUnitInfo();
@@ -179,17 +191,14 @@ bool EntityBase::ProcessGrab(Handle<EntityBase> attacker) {
   if (unit->grabType == UnitGrabType::GrabBreak) attacker->SendEvent(StateEventType::FSM_EVENT_BREAK_GRAB);
   if (unit->grabType <= UnitGrabType::UnGrabable || isFrozen) return false;
 
-  attacker->startGrab = false;
-  attacker->GrabEntity = this;
   const Handle<EntityBase> self = this;
   if (auto hero = self.As<EntityPlayerMain>()) {
-    SendEvent(StateEventType::FSM_EVENT_BEGRAB, {"BEGRAB", attacker});
-    // Who has changed his form, leaps or climbs can't be held. In rooms the host says later whether he is.
-    if (!AppGlobal::isInPvp && hero->CurrentMotionState != MotionState::GRAB) {
-      attacker->GrabEntity = nullptr;
-      return false;
-    }
+    // Each game strikes its own hero first: in a room the host says who is held.
+    auto room = AppGlobal::isInPvp ? hero->m_NetworkRoleServer : nullptr;
+    return room ? room->HoldForAll(attacker) : Hold(attacker, *hero);
   }
+  attacker->startGrab = false;
+  attacker->GrabEntity = this;
   if (attacker.As<EntityMonsterNormal>()) attacker->SendEvent(StateEventType::FSM_EVENT_BEGRAB, {"GRAB"});
   if (auto monster = self.As<EntityMonsterNormal>()) {
     SendEvent(StateEventType::FSM_EVENT_BEGRAB, {"BEGRAB"});

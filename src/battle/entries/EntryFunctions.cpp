@@ -317,7 +317,7 @@ void EntryFunction::GiveEnergy() {
 
 void EntryFunction::GiveEndurance() {
   if (auto* endurance = dynamic_cast<EnduranceSystem*>(unit.EnduranceLogic().Get()))
-    endurance->RecoverEndurance(Of(endurance->MaxEndurance()));
+    endurance->AddEndurance(Of(endurance->MaxEndurance()));
   End();
 }
 

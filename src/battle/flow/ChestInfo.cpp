@@ -143,15 +143,15 @@ void ChestInfo::onLockStateStateChange(const Message<MsgConst>& message) {
 // ---- The hero comes
 
 void ChestInfo::OnTriggerEnter(Handle<Collider> other) {
-  if (hideState_ || lockState_ || isOpened_ || IsInvaded() || other->object->name != TagManager::hero) return;
+  if (other->object->name != TagManager::hero || hideState_ || lockState_ || isOpened_ || IsInvaded()) return;
   if (auto panel = FightPanel()) panel->AddChestInteraction(On<&ChestInfo::OpenChestReq>(this), false);
 }
 
 void ChestInfo::OnTriggerExit(Handle<Collider> other) {
-  if (hideState_ || lockState_ || IsInvaded()) return;
-  if (AppGlobal::m_MainPlayer->IsRobot) OpenChestReq();
   if (other->object->name != TagManager::hero) return;
   if (auto panel = FightPanel()) panel->RemoveChestInteraction(On<&ChestInfo::OpenChestReq>(this));
+  if (hideState_ || lockState_ || IsInvaded()) return;
+  if (AppGlobal::m_MainPlayer->IsRobot) OpenChestReq();
 }
 
 void ChestInfo::OpenChestReq() {

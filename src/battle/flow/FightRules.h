@@ -36,5 +36,8 @@ inline void TurnTowards(SceneObject& model, Vector3 direction, float degrees) {
 
 int32 BattleOfLevel(int32 place);  // from 1; 0: the level hasn't so many (BattleStart.cpp)
 
+// The hero hangs in its grip from now on; who has changed his form, leaps or climbs can't be held (EntityBase.cpp).
+bool Hold(Handle<EntityBase> holder, EntityPlayerMain& hero);
+
 // Its body gives way to a hit of this row (AttackWindows.cpp).
 void Flinch(const EntityBase& attacker, Handle<EntityBase> defender, int32 hurtID);

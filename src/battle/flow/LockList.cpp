@@ -79,7 +79,9 @@ void BattleLogicManager::GetLockTargetIndex() {
     if (index_ == kNoTarget && CanBeNext(entity)) index_ = lockTargetList_.size();
     lockTargetList_.push_back(entity);
   }
-  if (index_ == kNoTarget) haveTarget_ = false;
+  if (index_ != kNoTarget) return;
+  if (next > 0) return GetLockTargetIndex();  // who has come last may not fight yet: from the front again
+  haveTarget_ = false;
 }
 
 void BattleLogicManager::CheckLockTarget(Handle<EntityBase> entity) {

@@ -33,6 +33,7 @@ bool IsInCity() {
   const auto state = GameAppStateManager::GetCurrentWorldState();
   return state == GameAppState::MainCity || state == GameAppState::GuildCamp;
 }
+bool IsOnTheWayHome() { return IsInCity() || BattleSceneManager::Instance()->isOver; }
 
 void MultiplayManager::ActiveDisconnectExitRoom() {
   const auto mode = BattleMode();
@@ -71,12 +72,14 @@ void MultiplayManager::InstanceRankDisconnect() {
     XoqComplexLevelConfig::Instance()->levelLogicInterface.As<SceneEventHandler>()->OpenResultPanel(true, 3);
     CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::RankAction, 1, 4, 0);
   } else if (!IsLevelFinish) {
-    GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", "UIPopTips_HostDropLine", PopDlgStyle::PS_YES,
-                                          On<&MultiplayManager::LeaveRankedBattle>());
+    const bool isHost = RoomProperty->CreatorId == GameNetPortal::OwnId();
+    GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", isHost ? "uiRoomServerLost" : "UIPopTips_HostDropLine",
+                                          PopDlgStyle::PS_YES, On<&MultiplayManager::LeaveRankedBattle>());
   }
 }
 
 void MultiplayManager::LeaveRankedBattle() {
+  if (IsOnTheWayHome()) return;
   SoundManager::StopAllBGM();
   BattleSceneManager::Instance()->OnExitBattle();
   GameUIRoots::Close<InstanceResultScreen>();

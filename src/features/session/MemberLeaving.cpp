@@ -39,11 +39,13 @@ void TellLostLine(Action<> then, const char* text = "UIPopTips_MutiPlayerDropLin
 }
 
 void BackToCityFromDuel() {
+  if (IsOnTheWayHome()) return;
   AppGlobal::nLevelID = AppGlobal::MainCityId();
   Store()->SetInstEnterId(0);
   GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);
 }
 void BackToCityFromTrial() {
+  if (IsOnTheWayHome()) return;
   TTOBManager::Instance()->TTOBQuit();
   GameUIRoots::RemoveUIs();
   BattleSceneManager::Instance()->OnInstanceQuitRes();

@@ -4,9 +4,11 @@
 #include "app/GameAppStateManager.h"
 #include "app/GameWorld.h"
 #include "battle/StateEventType.h"
+#include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/FightRules.h"
 #include "battle/skill/ElementResist.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/skill/EnduranceView.h"
@@ -223,6 +225,32 @@ void NetworkRoleServer::JXSendSetBreakActioClientRpc(int32 brokeID, const std::s
   if (mEntityPlayer && isNew) mEntityPlayer->StaggerBrokenAnim(brokeID, brokenAnim, animSpe);
 }
 
+// ---- Grips
+
+bool NetworkRoleServer::HoldForAll(Handle<EntityBase> holder) {
+  if (!IsHost() || !mEntityPlayer) return false;
+  auto monster = holder.As<EntityMonsterNormal>();
+  auto hero = holder.As<EntityPlayerMain>();
+  const Handle<RelayBehaviour> relayed = monster ? Handle<RelayBehaviour>(monster->m_NetworkMonsterServer)
+                                         : hero  ? Handle<RelayBehaviour>(hero->m_NetworkRoleServer)
+                                                 : nullptr;
+  if (!relayed) return false;
+  HoldClientRpc(relayed->Get<RelayObject>()->id);
+  return holder->GrabEntity == mEntityPlayer;
+}
+
+void NetworkRoleServer::HoldClientRpc(uint64 holder) {
+  if (SentToAll<&NetworkRoleServer::HoldClientRpc>(holder)) return;
+  auto object = NetManager()->Find(holder);
+  if (!object || !mEntityPlayer) return;
+  auto monster = object->Get<NetworkMonsterServer>();
+  auto hero = object->Get<NetworkRoleServer>();
+  const Handle<EntityBase> entity = monster ? Handle<EntityBase>(monster->EntityMonster())
+                                    : hero  ? Handle<EntityBase>(hero->EntityPlayer())
+                                            : nullptr;
+  if (entity) Hold(entity, *mEntityPlayer);
+}
+
 // ---- Others
 
 // Everybody gets the monster as an object of its own.
@@ -272,5 +300,5 @@ void NetworkRoleServer::Calls(RelayCalls& calls) {
             &Hero::SwitchWeaponRole3ActualModelClientRpc, &Hero::UpdateBlendTreeParameterServerRpc,
             &Hero::UpdateBlendTreeParameterClientRpc, &Hero::UpdateHpServerRpc, &Hero::JXSendRespawnPvpServerRpc,
             &Hero::JXSendRespawnPvpClientRpc, &Hero::JXSendSetBreakActioClientRpc, &Hero::JXCreateEntryMonsterServerRpc,
-            &Hero::SendMessageToOtherServerRpc, &Hero::SendMessageToOtherClientRpc>();
+            &Hero::SendMessageToOtherServerRpc, &Hero::SendMessageToOtherClientRpc, &Hero::HoldClientRpc>();
 }

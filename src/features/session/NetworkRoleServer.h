@@ -6,6 +6,7 @@
 #include "lang/Boxed.h"
 #include "net/relay/RelayBehaviour.h"
 
+class EntityBase;
 class EntityPlayerMain;
 class NetworkRoleData;
 enum class StateEventType : int32;
@@ -44,6 +45,7 @@ class NetworkRoleServer final : public RelayBehaviour {
   void JXSendRespawnPvpServerRpc(float per);  // anybody, for the dead: with this share of its HP
   void JXSendSetBreakActioClientRpc(int32 brokeID, const std::string& brokenAnim, float animSpe);
   void JXCreateEntryMonsterServerRpc(const SummonedMonster& monster);
+  bool HoldForAll(Handle<EntityBase> holder);  // at the host: he hangs in its grip
 
   void Awake() override;
   void OnNetworkSpawn() override;
@@ -66,6 +68,7 @@ class NetworkRoleServer final : public RelayBehaviour {
   void UpdateBlendTreeParameterClientRpc(Vector2 speed, std::optional<float> forwardSpeed);
   void SendMessageToOtherClientRpc(int32 msgtype, const std::string& sendname, const std::string& content);
   void JXSendRespawnPvpClientRpc(float per);
+  void HoldClientRpc(uint64 holder);
 
   Handle<EntityPlayerMain> mEntityPlayer;
   int32 brokenIn_ = -1;           // frame
