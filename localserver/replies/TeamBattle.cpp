@@ -43,7 +43,7 @@ TeamBattles& BattlesOf(Session& session) {
 
 struct Nest {
   TeamBattleInstanceType type;
-  int32 level;  // of its boss
+  int32 level;  // of the nest's boss
   bool isEveryDay;
 };
 constexpr Nest kActivity[] = {
