@@ -72,9 +72,10 @@ std::string Relay::Room::Password() const { return about.properties.Or(RelayRoom
 // Whoever guesses waits sooner than the room does: a friend who knows the word comes in meanwhile.
 PasswordFit RelaySession::TryPassword(Relay::Room& room, const std::string& password) {
   if (room.Password().empty()) return PasswordFit::Yes;
-  if (guesses_.IsUsedUp() || room.guesses.IsUsedUp()) return PasswordFit::TooEarly;
+  auto& own = relay_.guesses_[account_];
+  if (own.IsUsedUp() || room.guesses.IsUsedUp()) return PasswordFit::TooEarly;
   if (password == room.Password()) return PasswordFit::Yes;
-  guesses_.Use();
+  own.Use();
   room.guesses.Use();
   return PasswordFit::No;
 }

@@ -53,7 +53,8 @@ class Relay {
 
   std::list<Room> rooms_;  // the oldest first
   std::vector<RelaySession*> watchers_;
-  std::set<std::string> news_;  // versions whose rooms have changed
+  std::set<std::string> news_;                // versions whose rooms have changed
+  std::map<std::string, Allowance> guesses_;  // wrong passwords, by account: it may have many connections
 };
 
 class RelaySession final : public Connection {
@@ -78,7 +79,6 @@ class RelaySession final : public Connection {
 
   Relay& relay_;
   std::string version_, account_;
-  Allowance guesses_;
   uint64 role_ = 0;
   bool hasNews_ = false;  // of rooms: he hears of them once a second, if he has read the last ones
   double nextNews_ = 0;

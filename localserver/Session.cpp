@@ -112,10 +112,12 @@ void Session::Answer(const Frame& request) {
 }
 
 void Session::AnswerLater(const Frame& request) {
-  constexpr size_t kMost = 1000;  // that wait, of all players
-  if (house.later.size() > kMost) return Refuse(request);
+  constexpr int32 kMost = 10;
+  if (house.early[roleId] >= kMost) return Refuse(request);
+  house.early[roleId]++;
   house.Later(
       1, [&house = house, role = roleId, type = request.type, code = request.code, body = std::string(request.body)] {
+        house.early[role]--;
         if (auto* player = house.Playing(role)) player->Answer({type, code, body});
         house.roles.Save(role);
       });

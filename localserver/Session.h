@@ -45,7 +45,8 @@ struct House {
 
   std::multimap<double, std::function<void()>> later;  // what is to be done, by its time
   void Later(double seconds, std::function<void()> what) { later.emplace(Now() + seconds, std::move(what)); }
-  double DoWhatIsDue();  // and says when there will be more
+  std::map<uint64, int32> early;  // requests of a role that are answered later
+  double DoWhatIsDue();           // and says when there will be more
 };
 
 template <class T>

@@ -189,7 +189,6 @@ void Begin(Session& session) {
   auto& role = *session.Role();
   if (!std::exchange(role.gods.isMatching, false)) return;
   role.gods.hasOffers = false;
-  role.gods.since = UnixTime();
   COGOfflineEnterBattleTrap battle;
   battle.set_instance_id(role.gods.level);
   battle.set_leader_id(session.roleId);
@@ -209,7 +208,8 @@ void Match(Session& session, const COGOfflineStartQuickMatchReq& request) {
   auto& gods = session.Role()->gods;
   gods.level = level->id();
   gods.isMatching = true;
-  gods.lastReport.clear();
+  gods.since = UnixTime();
+  gods.isOver = false;
   session.house.Later(kSearch, [house = &session.house, id = session.roleId] {
     if (auto* player = house->Playing(id)) Begin(*player);
   });
@@ -239,12 +239,10 @@ int32 Finish(Session& session, const COGOllineFinishBattleReq& request, COGOffli
   session.house.Later(0, [house = &session.house, id = session.roleId] {
     if (auto* player = house->Playing(id)) TellRole(*player);
   });
-  const std::string report = request.SerializeAsString();
-  if (report == gods.lastReport) {
+  if (std::exchange(gods.isOver, true)) {
     reply = *gods.lastReward;
     return 0;
   }
-  gods.lastReport = report;
   reply.set_instance_id(level->id());
   reply.set_pass_time(isQuick ? std::max(request.pass_time(), 1000 * shortestFight) : request.pass_time());
   reply.set_is_win(request.boss_die());

@@ -15,7 +15,7 @@ struct Gods {
   int32 level = 0;         // matched last
   bool isMatching = false;
   int64 since = 0;         // of the battle; Unix time, s
-  std::string lastReport;  // should it come again, it gets the same answer
+  bool isOver = false;     // reported: should that come again, it gets the same answer
   Shared<Proto::CS::COGOfflineRewardTrap> lastReward;
 };
 

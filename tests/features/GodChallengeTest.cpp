@@ -191,13 +191,13 @@ TEST_F(GodChallenge, AReportBringsItsRewardOnce) {
   int32 answers = 0;
   auto report = [&] {
     store->COGOfflineResultReward = nullptr;
-    CClientSendMessage::SendCOGOfflineFinishBattleReq(12002, 47, true, 9000);
+    CClientSendMessage::SendCOGOfflineFinishBattleReq(12002, 47 + answers, true, 9000);
     if (Play([&] { return static_cast<bool>(store->COGOfflineResultReward); })) answers++;
     return Count(1001);
   };
   const int64 after = report();
   EXPECT_GT(after, gold);
-  EXPECT_EQ(report(), after);  // as if the answer had been lost
+  EXPECT_EQ(report(), after);  // as if the answer had been lost, whatever the second one says
   EXPECT_EQ(answers, 2);
   EXPECT_FALSE(store->COGOfflineResultReward->cog_results(0).drop_list().empty());
 }

@@ -1,9 +1,11 @@
 #include "features/rooms/ClientGameNetPortal.h"
 
 #include "app/AppGlobal.h"
+#include "app/loading/LoadingPanel.h"
 #include "audio/RelayVoiceNetwork.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
+#include "engine/scene/Time.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/MultiplayManager.h"
 #include "net/relay/RelayManager.h"
@@ -22,6 +24,16 @@ void ClientGameNetPortal::OnUserDisconnectRequest() {
 }
 void ClientGameNetPortal::OnConnectFinished(ConnectStatus status) {
   Console::Info("The room is made: " + std::to_string(static_cast<int32>(status)));
+}
+
+// Whoever waits for a host who begins a fight and doesn't go on with it leaves him.
+void ClientGameNetPortal::Update() {
+  constexpr double kPatience = 180;  // s: the host may wait for others, a minute for each step
+  auto relay = m_Portal->NetManager();
+  if (!LoadingPanel::IsLoading || !relay->IsClient() || relay->IsHost()) loadsSince_ = Time::unscaledTime;
+  if (Time::unscaledTime < loadsSince_ + kPatience) return;
+  relay->Stop();
+  relay->OnClientDisconnected(relay->LocalClientId());
 }
 
 void ClientGameNetPortal::OnDisconnectOrTimeout(uint64 clientId) {

@@ -33,7 +33,9 @@ class ClientGameNetPortal final : public Component {
   void OnDisconnectOrTimeout(uint64 clientId);
 
   void Awake() override;
+  void Update() override;
 
  private:
   Handle<GameNetPortal> m_Portal;
+  double loadsSince_ = 0;
 };

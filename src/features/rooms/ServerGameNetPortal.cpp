@@ -135,8 +135,10 @@ void ServerGameNetPortal::Update() {
   constexpr double kPatience = 60;  // s
   if (waiting_.empty() || Time::unscaledTime < lastStep_ + kPatience) return;
   lastStep_ = Time::unscaledTime;
-  const auto mode = MultiplayManager::Instance()->BattleMode();
-  if (mode != MultiplayerType::PVP && mode != MultiplayerType::TeamBattle) return;
+  auto rooms = MultiplayManager::Instance();
+  const auto mode = rooms->BattleMode();
+  const bool isTrialOn = mode == MultiplayerType::BossRush && rooms->CheckRoomIsInStatus(TeamRoomStatus::Fighting);
+  if (mode != MultiplayerType::PVP && mode != MultiplayerType::TeamBattle && !isTrialOn) return;
   for (auto& [id, member] : Map(Get<GameNetPortal>()->ConnectPlayerDic))
     if (member && member->ProgressStatus < waiting_.begin()->first) relay_->DisconnectClient(id);
 }
