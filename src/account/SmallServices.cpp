@@ -51,6 +51,7 @@ void ProxyUser::Update() {
   CClientSendMessage::SendActivityLoginNewPlayerInfoReq();  // its gifts have their marks in the city
   CClientSendMessage::SendActivityLoginTimeLimitInfoReq();
   CClientSendMessage::SendActivityCalendarInfoReq();
+  CClientSendMessage::SendGuildGraceInfoReq();  // its party's gifts can be had again
 }
 
 template <class Timer>

@@ -69,8 +69,15 @@ Ptr<NetDataMgr> NetData() {
   return netData.get();
 }
 
+// The next one to log in begins with a fresh store. What belongs to the account stays.
 void CleanData() {
-  droppedNetData = std::move(netData);
+  if (auto old = std::exchange(netData, std::make_unique<NetDataMgr>())) {
+    netData->playerUin = old->playerUin;
+    netData->LastServerTime = old->LastServerTime;
+    netData->AnnountcementList = old->AnnountcementList;
+    netData->transactionPriceList = old->transactionPriceList;
+    droppedNetData = std::move(old);
+  }
   ChatManager::Clear();
   EventPageNewPlayerLogin::info = nullptr;
   EventPageLoginTimeLimit::info = nullptr;

@@ -205,18 +205,6 @@ void GameAppStateManager::GoTo(SceneDestination destination) {
   mSceneTranistion->StartTransition(destination, nullptr, TransitionType::Auto);
 }
 
-// The next one to log in begins with a fresh store. What belongs to the account stays.
-static void ForgetRole() {
-  auto old = Store();
-  old->CacheClear();
-  AppGlobal::CleanData();
-  auto store = Store();
-  store->playerUin = old->playerUin;
-  store->LastServerTime = old->LastServerTime;
-  store->AnnountcementList = old->AnnountcementList;
-  store->transactionPriceList = old->transactionPriceList;
-}
-
 void GameAppStateManager::EnterCurrentGameState() {
   switch (mCurrentGameAppState) {
     case Patch:
@@ -244,7 +232,8 @@ void GameAppStateManager::EnterCurrentGameState() {
       GoTo(SceneDestination::ReLogin);
       BroadcastManager::Instance()->ShowBroadcast(false);
       TittleBar::ClearTittleBar();
-      ForgetRole();
+      Store()->CacheClear();
+      AppGlobal::CleanData();
       break;
     case MainCity: {
       QevPlayerPrefs::Instance()->SetString("ACC_NAME", AppGlobal::AccName);

@@ -92,8 +92,11 @@ void ActivityQuestInfoItem::OnClickBtnGuide() {
   const int32 guide = info->GuideId();
   if (!QuestTrackScreen::CheckFunctionOpen(guide)) return;
   GameUIRoots::Close<VersionActivityQuestScreen>();
-  GameUIRoots::Close<VersionActivityScreen>();
-  QuestTrackScreen::NewQuestGuide(guide);
+  auto go = [guide] { QuestTrackScreen::NewQuestGuide(guide); };
+  if (auto festival = GameUIRoots::Get<VersionActivityScreen>())
+    festival->Leave(go);
+  else
+    go();
 }
 void ActivityQuestInfoItem::OnClickBtnClaim() { CClientSendMessage::SendVersionActivityQuestClaimReq(info->QuestId()); }
 

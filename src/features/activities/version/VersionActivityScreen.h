@@ -19,9 +19,10 @@ class VersionActivityScreen final : public Screen<VersionActivityScreenControl> 
   void OnClickedSystemHelp() override;
   void OnClose() override;
 
+  void Leave(Action<> go);  // for another feature
+
  private:
   void BindDoors();
-  void Leave(Action<> go);  // for another feature
 
   void InitCells();
   void InitCell(VersionRewardItem& cell, const VersionSubActivityInfo& part);
