@@ -315,7 +315,7 @@ void AdditiveMove::CheckFloor() {
   const Ray down = {place + Vector3::up * floorReach_, Vector3::down};
   const bool isInArea = AppGlobal::IsCheckFightingArea &&
                         Physics::Raycast(down, floorReach_ * 2, TagManager::FightingAreaLayerMask).has_value();
-  if (entity_->CheckFloor) {
+  if (entity_->CheckFloor && !isGrab_) {  // what had lifted him gives the floor back when it is cut short
     if (const auto floor = Physics::Raycast(down, floorReach_ * 2, TagManager::FloorLayerMask)) {
       const float height = floor->point.y;
       if (place.y - height > kFall) {
