@@ -136,9 +136,8 @@ void ServerGameNetPortal::Update() {
   if (waiting_.empty() || Time::unscaledTime < lastStep_ + kPatience) return;
   lastStep_ = Time::unscaledTime;
   auto rooms = MultiplayManager::Instance();
-  const auto mode = rooms->BattleMode();
-  const bool isTrialOn = mode == MultiplayerType::BossRush && rooms->CheckRoomIsInStatus(TeamRoomStatus::Fighting);
-  if (mode != MultiplayerType::PVP && mode != MultiplayerType::TeamBattle && !isTrialOn) return;
+  const bool isOn = rooms->CheckRoomIsInStatus(TeamRoomStatus::Fighting);
+  if (rooms->BattleMode() == MultiplayerType::BossRush && !isOn) return;  // one may rest in its lobby
   for (auto& [id, member] : Map(Get<GameNetPortal>()->ConnectPlayerDic))
     if (member && member->ProgressStatus < waiting_.begin()->first) relay_->DisconnectClient(id);
 }
