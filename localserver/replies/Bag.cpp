@@ -1,7 +1,9 @@
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
+#include "core/ex/Parse.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_item.pb.h"
+#include "data/TableEnums.h"
 #include "data/data_PlotDialogItem.pb.h"
 #include "data/data_compound_soulcore.pb.h"
 #include "data/data_item.pb.h"
@@ -33,6 +35,8 @@ int32 Use(Session& session, const ItemUseGeneralReq& request, ItemUseGeneralRes&
   auto* item = kItems.Find(request.id());
   if (!item) return EC_ItemNoExisted;
   if (request.count() < 1 || request.count() > kMostAtOnce) return EC_ItemUseCountLllegal;
+  auto& role = *session.Role()->info;
+  int32 used = request.count();
   std::vector<Goods> gains;
   if (item->effect_type() == IET_ItemToGift) {
     for (auto& content : kContents.Rows())
@@ -45,13 +49,17 @@ int32 Use(Session& session, const ItemUseGeneralReq& request, ItemUseGeneralRes&
         gains.push_back({core.id, 1});
       }
     }
-  } else if (item->effect_type() != IET_ItemToEnergy) {
+    if (!HasRoomFor(*session.Role(), gains)) return EC_ItemBagFull;
+  } else if (item->effect_type() == IET_ItemToEnergy) {  // what the role can't take stays in the bag
+    const int32 missing = Ex::ParseInt(GlobalValue(GlobalType::PowerLimit)) - role.power();
+    if (missing <= 0) return EC_InvalidOperation;
+    used = std::min(used, (missing + item->effect_value() - 1) / item->effect_value());
+  } else {
     return EC_ItemEffectTypeInvalid;
   }
-  if (!Pay(session, {{item->id(), request.count()}})) return EC_ItemOverlapCountNoEnough;
+  if (!Pay(session, {{item->id(), used}})) return EC_ItemOverlapCountNoEnough;
   if (item->effect_type() == IET_ItemToEnergy) {
-    auto& role = *session.Role()->info;
-    role.set_power(role.power() + item->effect_value() * request.count());
+    role.set_power(role.power() + item->effect_value() * used);
     TellRole(session);
   }
   Grant(session, gains);
@@ -67,8 +75,9 @@ int32 Choose(Session& session, const ItemChoiceGiftReq& request, ItemChoiceGiftR
   auto* choice = kContents.Find(request.id());
   if (!choice) return EC_CantFindData;
   if (request.amount() < 1 || request.amount() > kMostAtOnce) return EC_ItemUseCountLllegal;
-  if (!Pay(session, {{choice->giftid(), request.amount()}})) return EC_ItemOverlapCountNoEnough;
   const int32 count = choice->itemnum() * request.amount();
+  if (!HasRoomFor(*session.Role(), {{choice->itemid(), count}})) return EC_ItemBagFull;
+  if (!Pay(session, {{choice->giftid(), request.amount()}})) return EC_ItemOverlapCountNoEnough;
   Grant(session, {{choice->itemid(), count}});
   reply.set_reward(std::to_string(choice->itemid()) + "," + std::to_string(count));
   return 0;
@@ -116,6 +125,7 @@ int32 Compound(Session& session, const ReqItemCompound& request, ResItemCompound
   if (request.count() < 1 || request.count() > kMostAtOnce) return EC_InvalidParameter;
   auto price = ReadGoods(recipe->item_id_num1());
   for (auto& goods : price) goods.count *= request.count();
+  if (!HasRoomFor(*session.Role(), {{recipe->id(), request.count()}})) return EC_ItemBagFull;
   if (!Pay(session, price)) return EC_CompoundMaterialNoEnough;
   Grant(session, {{recipe->id(), request.count()}});
   reply.set_id(recipe->id());

@@ -134,9 +134,12 @@ int64 CountOf(const Role& role, int32 id) {
 }
 
 bool HasRoomFor(const Role& role, const std::vector<Goods>& goods) {
-  int32 pieces = 0;
-  for (auto& [id, count] : goods) pieces += IsEquipment(id) ? count : 0;
-  return RoomFor(pieces, role.worn->equip_infos()) == pieces;
+  int32 pieces = 0, cores = 0;
+  for (auto& [id, count] : goods) {
+    if (IsEquipment(id)) pieces += count;
+    if (kSoulCores.Find(id)) cores += count;
+  }
+  return RoomFor(pieces, role.worn->equip_infos()) == pieces && RoomFor(cores, role.soulCores.bagInfos) == cores;
 }
 
 bool Pay(Session& session, const std::vector<Goods>& price) {
@@ -306,6 +309,7 @@ void GrantExperience(Session& session, int32 amount) {
     role.set_top_level(role.top_level() + 1);
     for (auto& points : ReadGoods(TopLevelOf(role.top_level())->top_available_points())) talentPoints.push_back(points);
   }
+  if (ExperienceToNext(role) == 0) experience = std::min<int64>(experience, TopLevelOf(role.top_level())->exp());
   const auto left = static_cast<int32>(std::min<int64>(experience, INT32_MAX));
   role.set_exp(role.top_level() > 0 ? 0 : left);
   role.set_top_exp(role.top_level() > 0 ? left : 0);

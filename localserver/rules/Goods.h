@@ -15,7 +15,7 @@ std::string TextOf(const std::vector<Goods>& goods, char between = ';');        
 
 bool IsEquipment(int32 id);
 int64 CountOf(const Role& role, int32 id);
-bool HasRoomFor(const Role& role, const std::vector<Goods>& goods);  // all pieces of equipment among them
+bool HasRoomFor(const Role& role, const std::vector<Goods>& goods);  // all pieces and soul cores among them
 bool Pay(Session& session, const std::vector<Goods>& price);         // all of it, or nothing and false
 void Grant(Session& session, const std::vector<Goods>& goods);
 void Promise(Role& role, const std::vector<Goods>& goods);  // its client fetches them
