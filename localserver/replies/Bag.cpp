@@ -11,8 +11,9 @@
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
 #include "localserver/replies/Tasks.h"
-#include "localserver/rules/Goods.h"
+#include "localserver/rules/Drops.h"
 #include "localserver/rules/Pieces.h"
+#include "localserver/rules/Purchases.h"
 
 using namespace Proto::CS;
 
@@ -83,19 +84,33 @@ int32 Choose(Session& session, const ItemChoiceGiftReq& request, ItemChoiceGiftR
   return 0;
 }
 
-// Some features of the client hand out goods themselves, and ask for them here. A count below 0 is a price.
+// A present for whoever has joined a guild: each part of it once in a role's life.
+bool IsWelcome(Role& role, Goods part) {
+  const std::string key = "first guild/" + std::to_string(part.id);
+  const auto present = DrawDrops(Ex::ParseInt(GlobalValue(GlobalType::GuildGraceRewards)), role.info->role_job());
+  if (Bought(role, key) || !Has(present, part)) return false;
+  Note(role, key, 1);
+  return true;
+}
+
+// Some features of the client hand out goods themselves, and ask for them here: they were promised, or are theirs by
+// another right. A count below 0 is a price.
 int32 Get(Session& session, const GetItemReq& request, GetItemRes& bag) {
-  auto& promised = session.Role()->promised;
-  const auto fetched = std::ranges::find_if(
-      promised, [&](auto& goods) { return goods.id == request.item_id() && goods.count == request.item_num(); });
-  if (fetched != promised.end()) promised.erase(fetched);
-  if (std::abs(int64{request.item_num()}) > kMostAtOnce) return EC_InvalidParameter;
-  if (request.item_num() > 0 && !ClaimBadge(session, request.item_id())) return EC_RewardsCannotBeRepeated;
-  if (request.item_num() > 0)
-    Grant(session, {{request.item_id(), request.item_num()}});
-  else if (!Pay(session, {{request.item_id(), -request.item_num()}}))
-    return EC_ItemOverlapCountNoEnough;
-  bag = *session.Role()->bag;
+  Role& role = *session.Role();
+  const Goods wanted = {request.item_id(), request.item_num()};
+  if (std::abs(int64{wanted.count}) > kMostAtOnce) return EC_InvalidParameter;
+  const auto fetched = std::ranges::find(role.promised, wanted);
+  const bool isPromised = fetched != role.promised.end();
+  if (isPromised) role.promised.erase(fetched);
+  if (wanted.count <= 0) {
+    if (!Pay(session, {{wanted.id, -wanted.count}})) return EC_ItemOverlapCountNoEnough;
+  } else {
+    const bool isHis = IsBadge(wanted.id) ? wanted.count == 1 && ClaimBadge(session, wanted.id)
+                                          : isPromised || isForTesters || IsWelcome(role, wanted);
+    if (!isHis) return EC_RewardsCannotBeRepeated;
+    Grant(session, {wanted});
+  }
+  bag = *role.bag;
   return 0;
 }
 

@@ -67,6 +67,7 @@ int32 Say(Session& session, const Channel& channel, const ReqChatMsgSend& reques
                    .Name = trap.fromName,
                    .Level = trap.fromLevel,
                    .Job = trap.fromJob,
+                   .skilltype = trap.skilltype,
                    .Camp = trap.camp,
                    .CrTime = trap.crTime,
                    .MsgType = trap.msgType});

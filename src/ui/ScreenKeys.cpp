@@ -57,6 +57,11 @@ static bool Closes(const SceneObject& widget) {
          name.ends_with("rtn") || name.ends_with("back") || name.ends_with("no");
 }
 
+static bool HearsClicks(const SceneObject& widget) {
+  auto listener = widget.Get<EventListener>();
+  return listener && !listener->onClick.IsEmpty();
+}
+
 static Handle<SceneObject> At(float x, float y) {
   return EventCamera::Pick({x * static_cast<float>(Display::width), y * static_cast<float>(Display::height)});
 }
@@ -81,9 +86,7 @@ static Widgets ClosersOnTop() {
   if (!ground || (!closers.empty() && HeightOf(*closers[0]) >= HeightOf(*ground))) return closers;
   auto sprite = ground->Get<Sprite>();
   const bool isShade = sprite && sprite->spriteName == "shade";
-  auto listener = ground->Get<EventListener>();
-  const bool isHeard = listener && !listener->onClick.IsEmpty();
-  if (isHeard && (isShade || Lower(ground->name).find("mask") != std::string::npos)) return {ground};
+  if (HearsClicks(*ground) && (isShade || Lower(ground->name).find("mask") != std::string::npos)) return {ground};
   if (!isShade || closers.empty()) return closers;
   auto confirm = OnTop([](const SceneObject& widget) { return IsGolden(widget) && widget.name == "btnConfirm"; });
   return confirm.size() == 1 && HeightOf(*confirm[0]) >= HeightOf(*ground) ? confirm : closers;
@@ -135,14 +138,16 @@ bool ScreenKeys::Press(int32 key) {
   if (key == Keys::Escape && !CustomInputManager::Instance()->isInEscLock && !IsLed())
     meant = ClosersOnTop();
   else if (key == Keys::Return && CustomInputManager::Instance()->IsGamePadInput() && IsLed() &&
-           GuideMgr::Instance->Target())  // a gamepad has no mouse for the tutorial's button
-    meant = {GuideMgr::Instance->Target()};
+           GuideMgr::Instance->Target())  // a gamepad has no mouse for what lies over the tutorial's button
+    meant = {GuideMgr::Instance->mBtnCloneParent->object};
   else if (key == Keys::Return)
     meant = field ? Beside(chosen, OnTop([](auto& widget) { return IsGolden(widget) || TakesText(widget); }))
                   : OnTop(IsGolden);
   else if (key == Keys::Space)
     meant = Everywhere();
   if (meant.empty() || (key == Keys::Return && meant.size() > 1)) return false;  // Enter doesn't choose
+  // A gamepad has one button for all: where a click does nothing, it goes on asking.
+  if (key == Keys::Space && CustomInputManager::Instance()->IsGamePadInput() && !HearsClicks(*meant[0])) return false;
   if (!EventCamera::Click(meant.back())) return false;
   // A refused text can be mended, and a chat goes on.
   if (key == Keys::Return && field && EventCamera::SelectedObject() == meant.back() && Hands::Obstacle(chosen).empty())
@@ -151,6 +156,15 @@ bool ScreenKeys::Press(int32 key) {
 }
 
 // ---- Without a mouse
+
+// The end of a fight isn't closed: one of its buttons leads into the city.
+bool ScreenKeys::GoHome() {
+  const auto ways = OnTop([](const SceneObject& widget) {
+    const std::string name = Lower(widget.name);
+    return name.ends_with("city") || name == "backcitybtn";
+  });
+  return ways.size() == 1 && EventCamera::Click(ways[0]);
+}
 
 static Vector2 MiddleOf(const SceneObject& widget) {
   return Vector2(EventCamera::Main()->WorldToScreenPoint(widget.Get<Collider>()->WorldBounds().center));
@@ -170,23 +184,25 @@ Handle<SceneObject> ScreenKeys::PressableAt(Vector2 place) {
   return widget && IsPressable(*widget) ? widget : nullptr;
 }
 
-// The nearest, but rather straight ahead than aside.
+// The nearest, but rather straight ahead than aside. Who goes nowhere begins in the middle of the page.
 std::optional<Vector2> ScreenKeys::Next(Handle<SceneObject> from, Vector2 way) {
   if (!from) {
     const auto golden = OnTop(IsGolden);
     if (golden.size() > 1 || (!golden.empty() && GameUIRoots::JoystickIsEnable())) return MiddleOf(*golden[0]);
     if (!golden.empty()) from = golden[0];  // that is what a press would mean
   }
-  if (way == Vector2()) return {};
-  const Vector2 place = from ? MiddleOf(*from) : Input::MousePosition();
+  const bool isBeginning = way == Vector2();
+  const Vector2 place = isBeginning ? Vector2(Display::SafeArea().Center())
+                        : from      ? MiddleOf(*from)
+                                    : Input::MousePosition();
   std::optional<Vector2> next;
   float least = std::numeric_limits<float>::max();
   for (auto& body : GameUIRoots::Instance->object->GetAllBelow<Collider>()) {
     const Vector2 middle = MiddleOf(*body->object), gap = middle - place;
     const float ahead = gap.x * way.x + gap.y * way.y, aside = (gap - way * ahead).Length();
     const float cost = ahead + 2 * aside;
-    if (ahead < 8 || aside > 2 * ahead || cost >= least || body->object == from || !IsPressable(*body->object))
-      continue;
+    if (isBeginning ? HeightOf(*body->object).first < 0 : ahead < 8 || aside > 2 * ahead) continue;
+    if (cost >= least || body->object == from || !IsPressable(*body->object)) continue;
     if (EventCamera::Pick(middle) != body->object || !Hands::Obstacle(body->object).empty()) continue;
     least = cost;
     next = middle;

@@ -16,6 +16,7 @@ bool Press(int32 key);  // false: nothing there answers to it
 bool IsLed();           // a step of the tutorial wants its own button, and shows it
 
 // For those without a mouse; places are pixels.
+bool GoHome();  // from where nothing leads back
 // What can be pressed in that direction. Who hasn't chosen anything begins at what is golden.
 std::optional<Vector2> Next(Handle<SceneObject> from, Vector2 way);
 Handle<SceneObject> PressableAt(Vector2 place);

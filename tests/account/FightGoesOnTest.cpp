@@ -98,7 +98,7 @@ class FightGoesOn : public Road {
       next = now + 0.5;
       const bool wasDecided = std::exchange(isDecided, static_cast<bool>(GameUIRoots::Get<InstanceResultScreen>()));
       const bool isWaiting = GameUIRoots::Instance->netWaitting->goBoxCollider->ActiveInHierarchy();  // for a lost link
-      const bool isPicking = isDecided && InputManager::JoyStickEnable;  // the hero walks to what lies there
+      const bool isPicking = isDecided && InputManager::JoyStickEnable && Time::timeScale > 0;  // walks to the loot
       if (isWaiting || isPicking || LoadingPanel::IsLoading || MoviePlayScreen::isPlayMovie ||
           isDecided != wasDecided || Press())
         last = now;

@@ -9,6 +9,7 @@
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
+#include "data/data_item.pb.h"
 #include "engine/ui/Widgets.h"
 #include "features/activities/events/EventInfoManager.h"
 #include "features/activities/lotteries/ChessLotteryScreen.h"
@@ -23,6 +24,7 @@
 #include "features/friends/RankRewardPanel.h"
 #include "features/items/GetItemAnimeScreen.h"
 #include "features/items/GetItemScreen.h"
+#include "features/items/RoleBagItemVo.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Lotteries.h"
 #include "tests/features/Growth.h"
@@ -76,6 +78,20 @@ TEST_F(Lotteries, TheWheelTurnsToItsPrize) {
   EXPECT_EQ(Owned(), OwnedAfterLogin());
   CClientSendMessage::SendShopTurntableLotteryInfoReq();
   EXPECT_TRUE(Play([&] { return manager->info && manager->GetRemainLotteryCount(1) == left - 1; }));
+}
+
+// Ten at once are fewer when fewer are left, and cost no more than that.
+TEST_F(Lotteries, TheLastPrizesCostATokenEach) {
+  auto page =
+      OpenPage<TurntableLotteryPanel>("TurntableLotteryPage", CClientSendMessage::SendShopTurntableLotteryInfoReq);
+  auto& prizes = *TurntableLotteryPanel::InfoManager()->info->mutable_stepone()->mutable_lotteryitemlist();
+  for (auto& prize : prizes) prize.set_count(0);
+  prizes[0].set_count(2);
+  for (auto& [id, item] : Store()->RoleBagitems)
+    if (item->iData->id() == SilverToken) item->iInfo->set_overlap_count(2);
+  ASSERT_EQ(Count(SilverToken), 2);
+  ASSERT_TRUE(Click(page->steps[0].btnDrawTen));
+  EXPECT_TRUE(Play([&] { return page->goSkip->ActiveSelf(); }));
 }
 
 // A package among the prizes: it opens to its end, though the player doesn't wait for the wheel.

@@ -110,6 +110,23 @@ static Handle<CenterOnChild> MiddleOf(const ScrollView& list) {
   return middle && middle->Enabled() ? middle : nullptr;
 }
 
+// To the middle. Who moves a list that way means none that it has left behind, as long as others are there.
+static Handle<SceneObject> NearestRow(const ScrollView& list, const SceneObject& rows, Vector2 way = {}) {
+  constexpr float kBehind = 1e6f;
+  const Vector2 middle = list.GetPanel()->View().Center();
+  Handle<SceneObject> nearest;
+  float least = std::numeric_limits<float>::max();
+  for (SceneObject* row : rows.Children()) {
+    if (!row->ActiveSelf()) continue;
+    const Vector2 gap = Vector2(list.object->InverseTransformPoint(row->Position())) - middle;
+    const float distance = gap.Length() + (gap.x * way.x + gap.y * way.y > 0 ? kBehind : 0);
+    if (distance >= least) continue;
+    least = distance;
+    nearest = row;
+  }
+  return nearest;
+}
+
 void ScrollView::Press(bool pressed) {
   if (pressed) {
     if (auto spring = Get<SpringMove>()) spring->SetEnabled(false);
@@ -133,10 +150,14 @@ void ScrollView::Drag(Vector2 delta) {
 
 void ScrollView::Scroll(float amount) {
   constexpr float kUnitsPerNotch = 50;
-  float way = -amount * 10 * kUnitsPerNotch;
-  MoveRelative(CanMoveVertically() ? Vector3{0, way} : Vector3{-way, 0});
-  if (auto middle = MiddleOf(*this))
-    middle->Recenter();
+  const float distance = -amount * 10 * kUnitsPerNotch;
+  const Vector2 way = CanMoveVertically() ? Vector2{0, distance} : Vector2{-distance, 0};
+  const auto middle = MiddleOf(*this);
+  auto nearest = [&](Vector2 moved = {}) { return middle ? NearestRow(*this, *middle->object, moved) : nullptr; };
+  const auto before = nearest();
+  MoveRelative(Vector3(way));
+  if (middle)
+    middle->CenterOn(nearest() == before ? nearest(way) : nearest());  // also to one that is wider than a notch
   else
     RestrictWithinBounds();
   UpdateScrollBars();
@@ -184,19 +205,7 @@ void CenterOnChild::OnDisable() {
 }
 
 void CenterOnChild::Recenter() {
-  auto view = View();
-  if (!view) return;
-  Vector2 middle = view->GetPanel()->View().Center();
-  Handle<SceneObject> nearest;
-  float least = std::numeric_limits<float>::max();
-  for (SceneObject* child : object->Children()) {
-    if (!child->ActiveSelf()) continue;
-    float distance = Vector2::Distance(middle, Vector2(view->object->InverseTransformPoint(child->Position())));
-    if (distance >= least) continue;
-    least = distance;
-    nearest = child;
-  }
-  CenterOn(nearest);
+  if (auto view = View()) CenterOn(NearestRow(*view, *object));
 }
 
 void CenterOnChild::CenterOn(Handle<SceneObject> child) {

@@ -88,7 +88,7 @@ Shared<OtherRoleInfoRes> RoleInfoScreen::GetMyRoleInfoRes() {
   auto& role = *profile->mutable_roleinfo();
   role = *store->RoleBaseInfo;
   role.set_combat_power(store->FightForce());
-  // Nobody else's business.
+  // Other players don't get to see these.
   role.clear_active_degree_info();
   role.clear_draw_card_info();
   role.clear_shop_info();
@@ -163,6 +163,7 @@ void RoleInfoScreen::OnLoadSuccess() {
   BindClick(control->btnCloseEquip, On<&RoleInfoScreen::OnClickCloseEquip>(this));
   equipDetailInfo = control->equipDetailControl->object->Add<EquipBagInfo>();
   equipDetailInfo->mControl = control->equipDetailControl;
+  if (info1->roleinfo().id() != Store()->roleId) equipDetailInfo->stranger = info1;
   Show(control->equipDetailControl->equipHandleBtnGrid, false);  // it is only looked at
   auto& layers = control->equipDetailControl->infoPanels;
   for (int32 depth = layers[0]->depth; auto& panel : layers) panel->depth = depth++;

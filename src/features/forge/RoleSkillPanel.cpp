@@ -80,6 +80,7 @@ void RoleSkillPanel::Init(Shared<Proto::CS::OtherRoleInfoRes> profile) {
   CloseSoulCore();
   soulCoreInfo_ = soulCoreInfoControl->object->Add<SoulCoreBagInfo>();
   soulCoreInfo_->mControl = soulCoreInfoControl;
+  if (profile->roleinfo().id() != Store()->roleId) soulCoreInfo_->stranger = profile;
   auto& layers = soulCoreInfoControl->infoPanels;
   for (int32 depth = layers[0]->depth; auto& panel : layers) panel->depth = depth++;
 

@@ -88,6 +88,7 @@ class GameSystemSetting {
   void applyUseEffectAlpha(bool use, bool save);  // effects fade with their distance
   void applyEffectAlpha(int32 percent);           // so much
   void applyUseEffectDistortion(bool use);
+  static void applyDistortionShaderLod(bool use);  // for this fight alone
 
   struct Size {
     int32 width, height;

@@ -194,6 +194,7 @@ void GameSystemSetting::FixUICameraPosOffset(Handle<SceneObject> widget) {
 void GameSystemSetting::applyQualityEffectSetting(int32 quality) {
   SetSetting(EffectQuality, quality);
   applyShaderLod(quality);
+  SetSetting(kDistortion, quality > 1);
 }
 void GameSystemSetting::applyShaderLodLOW() { applyShaderLod(1); }
 void GameSystemSetting::ReturnShaderLod() { applyShaderLod(GetSetting(EffectQuality)); }
@@ -204,11 +205,14 @@ void GameSystemSetting::applyShaderLod(int32 quality) {
              "Kyv2/Effect_Blend_UV_DIssolve"},
             detail);
   SetDetail({"E3D/Actor/PBR-Mask-Glow-Soul", "E3D/Actor/PBR-Mask-Glow-Soul-simple"}, detail);
-  applyUseEffectDistortion(detail > 200);
+  applyDistortionShaderLod(detail > 200);
 }
 
 void GameSystemSetting::applyUseEffectDistortion(bool use) {
   SetSetting(kDistortion, use);
+  applyDistortionShaderLod(use);
+}
+void GameSystemSetting::applyDistortionShaderLod(bool use) {
   if (IsAtHome()) return;
   SetDetail({"Kyv2/Effect_Screen_Distortion_XY", "E3DEffect/AirDistort/AutoNoise-Mask", "Kyv2/Effect_Screen_Distortion",
              "E3D/Effect/distortion"},

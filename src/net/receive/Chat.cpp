@@ -72,6 +72,7 @@ void HandleChatMsgListGetRes(Shared<ResChatMsgListGet> reply) {
     line->fromRoleId = log->RoleId;
     line->fromName = log->Name;
     line->fromJob = log->Job;
+    line->fromSkillType = log->skilltype;
     line->fromLevel = log->Level;
     line->fromCamp = log->Camp;
     line->content = log->CONTENT;

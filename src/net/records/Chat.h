@@ -65,12 +65,12 @@ struct ChatLog {
   uint64 RoleId = 0;
   int32 SERVERID = 0;
   std::string CONTENT, Name;
-  int32 Level = 0, Job = 0, Camp = 0, GuildId = 0;
+  int32 Level = 0, Job = 0, skilltype = 0, Camp = 0, GuildId = 0;
   std::string CrTime;
   int32 MsgType = 0;
   void Fields(FieldList& f) {
     f("RoleId", RoleId)("SERVERID", SERVERID)("CONTENT", CONTENT)("Name", Name)("Level", Level)("Job", Job);
-    f("Camp", Camp)("GuildId", GuildId)("CrTime", CrTime)("MsgType", MsgType);
+    f("skilltype", skilltype)("Camp", Camp)("GuildId", GuildId)("CrTime", CrTime)("MsgType", MsgType);
   }
 };
 struct ResChatMsgListGet : WebRecBase {

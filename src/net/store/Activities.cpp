@@ -94,7 +94,7 @@ void NetDataMgr::HandleSevenDayChestRewardGet(Shared<SevenDayChestRewardGetRes> 
 }
 void NetDataMgr::SevenDayGetShow(const std::vector<Shared<ItemInfoTemp>>& items) {
   Map<int32, int32> counts;
-  for (auto& item : items) counts[item->id()] = item->count();
+  for (auto& item : items) counts[item->id()] += item->count();
   GetRewardShow(counts);
 }
 void NetDataMgr::GetRewardShow(const Map<int32, int32>& items) {

@@ -8,6 +8,7 @@
 #include "engine/scene/Device.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/EventCamera.h"
+#include "engine/ui/Hands.h"
 #include "engine/ui/ScrollView.h"
 #include "player/input/CustomInputManager.h"
 #include "player/input/InputManager.h"
@@ -56,13 +57,18 @@ bool CustomInputManager::PressPadButtons() {
     if (Aim()) return pad_.presses = true;
     if (!IsButtonTaken(kA) || ScreenKeys::IsLed()) {
       if (ScreenKeys::Press(Keys::Return) || ScreenKeys::Press(Keys::Space)) return true;
-      if (!IsHeroSteered()) return MovePointer(ScreenKeys::Next(nullptr, {})), true;
+      if (!IsHeroSteered()) {
+        const auto first = ScreenKeys::Next(nullptr, {});
+        first ? MovePointer(first) : static_cast<void>(ScreenKeys::Press(Keys::Escape));  // it is only to be read
+        return true;
+      }
     }
   }
   for (int32 button : {kB, kBack, kStart}) {
     if (!Input::GetKeyDown(button) || IsButtonTaken(button)) continue;
     if (ScreenKeys::Press(Keys::Escape)) return true;
     if (auto back = presses_.Peek().Or(InputEventId::Menu)) return Guard("a button that leads back", back), true;
+    if (!IsHeroSteered() && (ScreenKeys::Press(Keys::Space) || ScreenKeys::GoHome())) return true;
   }
   return false;
 }
@@ -90,8 +96,8 @@ void CustomInputManager::PointByPad() {
                       Input::GetAxis("AxisDirectionUp") - Input::GetAxis("AxisDirectionDown")};
   const bool isNewWay = cross != std::exchange(pad_.cross, cross) && cross != Vector2();
   const Vector2 place = Input::MousePosition(), way = IsPadPointing() ? RightStick() : Vector2();
-  if (canPoint && isNewWay)
-    MovePointer(ScreenKeys::Next(Aim(), cross.Normalized()));
+  if (canPoint && isNewWay)  // what has been chosen may have moved since, with its list
+    MovePointer(ScreenKeys::Next(Hands::Obstacle(pad_.aim).empty() ? pad_.aim : nullptr, cross.Normalized()));
   else if (canPoint && way != Vector2())
     MovePointer(place + way * kSpeed * static_cast<float>(Display::height) * seconds);
 

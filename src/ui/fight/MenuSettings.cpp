@@ -72,7 +72,8 @@ void FightUICommonPanel::ExecuteEffectFade() {
   auto settings = AppGlobal::GameSetting();
   if (IsWithOthers()) {
     settings->applyUseEffectAlpha(true, false);
-    DoChangeEffectDistortion(false);
+    GameSystemSetting::applyDistortionShaderLod(false);
+    control->spEffectDistortion->SetActive(false);
   } else {
     DoChangeEffectFade(settings->GetSetting(kFade) != 0);
     DoChangeEffectDistortion(settings->GetSetting(kDistortion) != 0);

@@ -100,8 +100,7 @@ bool FightUICommonPanel::ChangeNextLinkSkill() {
 // ---- Its cool-down
 
 bool FightUICommonPanel::IsLinkInCD() const {
-  auto* link = Role().SkillLinkLogic()->SLData.Find(ThisGroupId);
-  return link && link->IsCooling();
+  return std::ranges::any_of(Role().SkillLinkLogic()->SLData, [](auto& link) { return link.value.IsCooling(); });
 }
 
 void FightUICommonPanel::HandleSkillLinkCD(int32 groupId, float cd, float percent) {

@@ -374,6 +374,8 @@ TEST(CenterOnChild, SpringsToTheNearest) {
   center->CenterOn(far);
   World::AdvanceFor(3);
   EXPECT_NEAR(view->localPosition.x, 90, 0.001f);
+  view->Get<ScrollView>()->Scroll(-0.1f);
+  EXPECT_EQ(center->CenteredObject(), near);  // three notches away
 }
 
 // The rows are few, and lower than the window together.

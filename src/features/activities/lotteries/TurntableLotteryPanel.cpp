@@ -184,13 +184,14 @@ void TurntableLotteryPanel::LightRank(Handle<SceneObject> row) {
 void TurntableLotteryPanel::Draw(int32 step, bool isTen) {
   auto manager = InfoManager();
   if (isDrawing_) return;
-  const auto [token, price] = isTen ? manager->TenToken(step) : manager->OneToken(step);
+  const int32 times = !isTen ? 1 : step == 1 ? std::min(manager->GetRemainLotteryCount(1), 10) : 10;
+  const auto [token, one] = manager->OneToken(step);
+  const int32 price = times == 10 ? manager->TenToken(step).price : one * times;
   if (Store()->GetRoleBagItemNumByDataId(token) < price) {
     return GameUIRoots::ShowDialogExImpl(GetUIText("UIPopTips_NotEnoughTitle"),
                                          GetUIText("UIEventScreen_TokenNotEnough"), PopDlgStyle::PS_YESNO,
                                          On<&TurntableLotteryPanel::GoToShop>());
   }
-  const int32 times = !isTen ? 1 : step == 1 ? std::min(manager->GetRemainLotteryCount(1), 10) : 10;
   CClientSendMessage::SendShopTurntableLotteryDrawReq(manager->ActivityId(), manager->GetStepInfo(step)->activityid(),
                                                       times);
 }

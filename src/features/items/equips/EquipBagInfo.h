@@ -24,6 +24,7 @@ class EquipBagInfo final : public Component {
   Shared<RoleBagItemVo> mItemInfo;  // none after closing
   Action<> close;                   // the player has closed it
   Rows lbEquipAttributes;           // a line for each attribute and affix
+  Shared<Proto::CS::OtherRoleInfoRes> stranger;  // who wears it, if not the player
 
   void UpdateEquipInfo(Shared<RoleBagItemVo> itemVo, EquipBagInfoPanelType infoPanelType);
   // One of which perhaps only the table knows, and the drawing that makes it, if any.

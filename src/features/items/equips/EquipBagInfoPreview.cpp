@@ -4,6 +4,7 @@
 #include "com/com_role.pb.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_def.pb.h"
+#include "cs/cs_login.pb.h"
 #include "data/DataManager.h"
 #include "data/Formatting.h"
 #include "data/Language.h"
@@ -138,8 +139,8 @@ void EquipBagInfo::ShowSuit() {
   Show(c.lbSuitPartName, false);
   Show(c.lbSuitAttribute, false);
   if (suit < 1) return;
-  auto pieces =
-      data->GetAllEquipListBySuitID(suit, store->RoleJobId(), mItemInfo->eInfo ? mItemInfo->eInfo->difficulty() : -1);
+  auto pieces = data->GetAllEquipListBySuitID(suit, stranger ? stranger->roleinfo().role_job() : store->RoleJobId(),
+                                              mItemInfo->eInfo ? mItemInfo->eInfo->difficulty() : -1);
   auto bonuses = data->GetSuitAttrbySuitID(suit);
   if (pieces.empty() || bonuses.empty()) return Console::Info("A suit has no pieces or no bonuses");
   Sort(pieces, [](auto& a, auto& b) { return a->wear_pos() < b->wear_pos(); });
@@ -151,9 +152,14 @@ void EquipBagInfo::ShowSuit() {
   };
 
   const EntryMgr& affixes = *store->EntryMgr();
+  auto isWorn = [&](const Data::Equip& piece) {
+    if (!stranger) return store->IsEquipWearInbody(piece.id()) || Has(affixes.suitLessPos, piece.wear_pos());
+    return std::ranges::any_of(stranger->equip_infos(),
+                               [&](auto& info) { return info.item_info().data_id() == piece.id(); });
+  };
   int32 worn = 0;
   for (auto& piece : pieces) {
-    const bool counts = store->IsEquipWearInbody(piece->id()) || Has(affixes.suitLessPos, piece->wear_pos());
+    const bool counts = isWorn(*piece);
     worn += counts;
     add(c.suitNameTable, c.lbSuitPartName,
         (counts ? "[54b86a]" : "[80817B]") + GetUIText(piece->name()) + (counts ? "[E1E1E1] 【" : " 【") +
@@ -162,7 +168,7 @@ void EquipBagInfo::ShowSuit() {
   const auto count = static_cast<int32>(pieces.size());
   c.lbSuitName->SetText(GetUIText(bonuses[0]->suit_name()) + " 【" + std::to_string(worn) + " / " +
                         std::to_string(count) + "】");
-  const int32 effective = worn < affixes.suitNeedMin ? worn : worn + affixes.suitLessLevel;
+  const int32 effective = stranger || worn < affixes.suitNeedMin ? worn : worn + affixes.suitLessLevel;
   for (auto& bonus : bonuses) {
     const bool isActive = worn >= 1 && effective >= bonus->wear_count();
     add(c.suitAttributeTable, c.lbSuitAttribute,

@@ -4,12 +4,15 @@
 #include "audio/UISoundID.h"
 #include "battle/entries/EntryMgr.h"
 #include "battle/unit/FightForce.h"
+#include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
 #include "core/ex/Parse.h"
+#include "cs/cs_login.pb.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
 #include "data/QualityColors.h"
 #include "data/data_entry.pb.h"
+#include "data/data_job_change.pb.h"
 #include "data/data_soulcore.pb.h"
 #include "data/data_soulcore_exp.pb.h"
 #include "engine/render/Renderer.h"
@@ -237,7 +240,7 @@ void SoulCoreBagInfo::SetLevel() {
 
 void SoulCoreBagInfo::SetCost() {
   auto& c = *mControl;
-  const int32 cost = mItemInfo->sData->cost(), less = Store()->SoulNeedLess();
+  const int32 cost = mItemInfo->sData->cost(), less = stranger ? 0 : Store()->SoulNeedLess();
   SetTxt(c.lbSoulCoreCostDes, GetUIText("soulcorecostDes"));
   SetTxt(c.lbSoulCoreCost, std::max(cost - std::max(less, 0), 0));
   if (less > 0) c.lbSoulCoreCost->color = Color::green;
@@ -257,7 +260,8 @@ void SoulCoreBagInfo::SetAttributes() {
     auto use = DataManager::Instance()->GetEntryById(row.attribute1_type());
     return SetTxt(c.lbSPSoulCoreSkill, use ? GetUIText(use->desc()) : "");
   }
-  const State now = {info.Lv + Store()->EntryMgr()->soulLevelUp, info.ProgLv, info.StarLv};
+  const int32 raised = stranger ? 0 : Store()->EntryMgr()->soulLevelUp;
+  const State now = {info.Lv + raised, info.ProgLv, info.StarLv};
   for (size_t i = 0; i < c.lbSoulCoreAttributes.size(); i++) {
     auto& line = *c.lbSoulCoreAttributes[i];
     const int32 attribute = static_cast<int32>(i) + 1;
@@ -349,8 +353,9 @@ void SoulCoreBagInfo::SetSkills() {
     Show(line, true);
     line->UpdateSkillItem(slot.skillId, info.StarLv >= slot.star, slot.skill->lv, slot.skill->lvMax, slot.star);
   }
-  auto store = Store();
-  const auto fusions = tables->GetSkillHunsByRole(row.id(), store->RoleJobId(), store->OnlyJobId());
+  const auto& role = stranger ? stranger->roleinfo() : *Store()->RoleBaseInfo;
+  const int32 style = tables->GetJobChangeByIDJOB(role.role_job(), role.skill_type())->other_job_id();
+  const auto fusions = tables->GetSkillHunsByRole(row.id(), role.role_job(), style);
   if (fusionList_.empty()) fusionList_.push_back(c.soulCoreSkillFusion);
   while (fusionList_.size() < fusions.size()) {
     auto line = AddChild(c.soulCoreSkillGrid->object, c.soulCoreSkillFusion);

@@ -13,7 +13,8 @@ class SoulCoreBagInfo final : public Component {
   Handle<SoulCoreInfoControl> mControl;
   Shared<SoulCoreItemVo> mItemInfo;  // absent while it is closed
   SoulCorepBagPanelType infoPanelType{};
-  Action<> close;  // it has closed itself
+  Action<> close;                                // it has closed itself
+  Shared<Proto::CS::OtherRoleInfoRes> stranger;  // whose it is, if not the player's own
 
   void UpdateSoulCoreInfo(Shared<SoulCoreItemVo> itemVo, SoulCorepBagPanelType infoPanelType);  // absent: closes it
   void SetSoulcoreLV(int32 lv, bool isAdd, bool isLvMax);
