@@ -50,7 +50,6 @@ int32 Use(Session& session, const ItemUseGeneralReq& request, ItemUseGeneralRes&
         gains.push_back({core.id, 1});
       }
     }
-    if (!HasRoomFor(*session.Role(), gains)) return EC_ItemBagFull;
   } else if (item->effect_type() == IET_ItemToEnergy) {  // what the role can't take stays in the bag
     const int32 missing = Ex::ParseInt(GlobalValue(GlobalType::PowerLimit)) - role.power();
     if (missing <= 0) return EC_InvalidOperation;
@@ -58,6 +57,7 @@ int32 Use(Session& session, const ItemUseGeneralReq& request, ItemUseGeneralRes&
   } else {
     return EC_ItemEffectTypeInvalid;
   }
+  if (!HasRoomFor(*session.Role(), gains)) return EC_ItemBagFull;
   if (!Pay(session, {{item->id(), used}})) return EC_ItemOverlapCountNoEnough;
   if (item->effect_type() == IET_ItemToEnergy) {
     role.set_power(role.power() + item->effect_value() * used);
