@@ -92,6 +92,17 @@ bool Accounts::Fits(const std::string& id, const std::string& password) const {
   return found != accounts_.end() && Salted(found->second.salt, password) == found->second.digest;
 }
 
+Allowance& Accounts::Guesses(const std::string& id, const std::string& device) {
+  auto& tries = tries_[id];
+  const auto known = tries.known.find(device);
+  return known == tries.known.end() ? tries.strangers : known->second;
+}
+void Accounts::Know(const std::string& id, const std::string& device) {
+  constexpr size_t kMost = 10;
+  auto& known = tries_[id].known;
+  if (!device.empty() && known.size() < kMost) known.try_emplace(device);
+}
+
 std::string Accounts::TokenOf(const std::string& id) const {
   auto known = accounts_.find(id);
   const std::string password = known == accounts_.end() ? "" : known->second.digest;

@@ -3,8 +3,8 @@
 #include <string>
 
 #include "lang/Lang.h"
+#include "localserver/Allowance.h"
 #include "localserver/Disk.h"
-#include "localserver/Guesses.h"
 
 namespace local {
 
@@ -21,17 +21,27 @@ class Accounts {
   bool Fits(const std::string& id, const std::string& password) const;
   // A client that has logged in at the gateway shows it to the logic server. It fits until the password changes.
   std::string TokenOf(const std::string& id) const;
-  std::map<std::string, Guesses> guesses;  // of their passwords
+
+  // Wrong passwords of an account. A device that has been let in counts for itself, so that nobody who guesses
+  // elsewhere keeps the player out.
+  Allowance& Guesses(const std::string& id, const std::string& device);
+  void Know(const std::string& id, const std::string& device);
+  Allowance newOnes{200, 1 / 60.0};
 
  private:
   struct Account {
     std::string name, salt, digest;
+  };
+  struct Tries {
+    Allowance strangers{20, 2};
+    std::map<std::string, Allowance> known;  // by device
   };
   void Save() const;
 
   Disk& disk_;
   const std::string secret_;
   std::map<std::string, Account> accounts_;  // by id
+  std::map<std::string, Tries> tries_;       // by id
 };
 
 }  // namespace local

@@ -69,10 +69,14 @@ bool RelaySession::IsHeard() const {
 
 std::string Relay::Room::Password() const { return about.properties.Or(RelayRoom::kPassword).text.value_or(""); }
 
-PasswordFit Relay::Room::Try(const std::string& password) {
-  if (Password().empty()) return PasswordFit::Yes;
-  if (guesses.MustWait()) return PasswordFit::TooEarly;
-  return guesses.Note(password == Password()) ? PasswordFit::Yes : PasswordFit::No;
+// Whoever guesses waits sooner than the room does: a friend who knows the word comes in meanwhile.
+PasswordFit RelaySession::TryPassword(Relay::Room& room, const std::string& password) {
+  if (room.Password().empty()) return PasswordFit::Yes;
+  if (guesses_.IsUsedUp() || room.guesses.IsUsedUp()) return PasswordFit::TooEarly;
+  if (password == room.Password()) return PasswordFit::Yes;
+  guesses_.Use();
+  room.guesses.Use();
+  return PasswordFit::No;
 }
 
 Relay::Room* Relay::Find(const std::string& version, const std::string& name) {
@@ -155,13 +159,13 @@ void RelaySession::Answer(int32 kind, std::string_view body) {
       const auto password = body.empty() ? "" : Take<std::string>(body);
       auto* room = relay_.Find(version_, name);
       if (room_ || !room || room->about.players >= room->about.maxPlayers) break;
-      if (room->Try(password) != PasswordFit::Yes) break;
+      if (TryPassword(*room, password) != PasswordFit::Yes) break;
       return Enter(*room);
     }
     case Try: {
       const auto name = Take<RelayRoom>(body).name;
       auto* room = relay_.Find(version_, name);
-      const auto fit = room ? room->Try(body.empty() ? "" : Take<std::string>(body)) : PasswordFit::No;
+      const auto fit = room ? TryPassword(*room, body.empty() ? "" : Take<std::string>(body)) : PasswordFit::No;
       PutFrame(frames, Tried, Peer{static_cast<uint64>(fit), ""});
       return Send(std::move(frames));
     }

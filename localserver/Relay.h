@@ -8,7 +8,7 @@
 #include <string>
 #include <vector>
 
-#include "localserver/Guesses.h"
+#include "localserver/Allowance.h"
 #include "net/relay/RelayManager.h"
 
 namespace local {
@@ -30,12 +30,11 @@ class Relay {
   struct Room {
     std::string version;
     RelayRoom about;
-    Guesses guesses;  // of its password
+    Allowance guesses{20};  // wrong passwords
     std::map<uint64, RelaySession*> members;
     uint64 lastId = 0;
     int32 paces = 0;  // steps that all its members have taken
     std::string Password() const;
-    PasswordFit Try(const std::string& password);
   };
 
   std::function<void(const Parting&)> onParting;
@@ -74,10 +73,12 @@ class RelaySession final : public Connection {
   void Send(std::string frames);
   void Tell(std::string frames);  // what happens in its room; later, while the relay lags
   static void PaceIfAllHave(Relay::Room& room);
+  PasswordFit TryPassword(Relay::Room& room, const std::string& password);
   Relay::Room& OwnRoom(bool asHost);  // gives up when this client is in none, or isn't its host
 
   Relay& relay_;
   std::string version_, account_;
+  Allowance guesses_;
   uint64 role_ = 0;
   bool hasNews_ = false;  // of rooms: he hears of them once a second, if he has read the last ones
   double nextNews_ = 0;

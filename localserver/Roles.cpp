@@ -14,6 +14,7 @@
 #include "cs/cs_quest.pb.h"
 #include "cs/cs_rune.pb.h"
 #include "cs/cs_toptree.pb.h"
+#include "data/data_role_init.pb.h"
 #include "data/data_system_rating.pb.h"
 #include "db/db_Archive.pb.h"
 #include "localserver/Tables.h"
@@ -26,6 +27,7 @@ namespace local {
 namespace {
 
 const ServerTable<Data::SystemRating> kRatings("system_rating");
+const ServerTable<Data::RoleInit> kHeroes("role_init");
 
 // What a new role owns: a line for each part of the game that asks for something.
 // clang-format off
@@ -164,6 +166,11 @@ bool Role::Read(const std::string& text) {
 static constexpr const char* kLast = "last";
 static std::string FileOf(uint64 id) { return std::to_string(id) + ".role"; }
 
+bool IsHero(int32 job) {
+  auto hero = std::ranges::find(kHeroes.Rows(), job, &Data::RoleInit::role_job);
+  return hero != kHeroes.Rows().end() && hero->role_name() == "role_" + std::to_string(job);
+}
+
 Roles::Roles(Disk& disk) : disk_(disk) {
   if (!disk_) return;
   last_ = std::max(last_, ParseNumber<uint64>(disk_.Read(kLast).value_or("")).value_or(0));
@@ -174,6 +181,7 @@ Roles::Roles(Disk& disk) : disk_(disk) {
     const uint64 id = role.info->id();
     if (!whole || FileOf(id) != file.path().filename()) Give("damaged file " + file.path().string());
     last_ = std::max(last_, id);
+    if (!IsHero(role.info->role_job())) role.info->set_role_job(kMaren);  // older servers took any number
     roles_.emplace(id, std::move(role));
   }
 }

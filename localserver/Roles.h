@@ -24,6 +24,7 @@ namespace local {
 
 struct Goods {
   int32 id = 0, count = 0;  // of the tables of items, equipment and runes
+  bool operator==(const Goods&) const = default;
   void Fields(FieldList& f) { f("id", id)("count", count); }
 };
 
@@ -48,6 +49,7 @@ struct Run {
   int32 graves = 0;           // whose dead haven't been beaten yet
   bool hasAbyss = false;      // one of the graves leads deeper
   bool hasInvader = false;    // another player has been named who breaks in
+  std::vector<uint64> met;    // players whose likenesses were named for it
   bool hasBoss = false;       // one who guards a treasure can still be challenged
   int32 helpers = 0;          // members of the guild who fight against that boss
   int32 soul = 0;             // of a boss whose fate is still open: its row
@@ -55,7 +57,7 @@ struct Run {
   int32 nest = 0;             // of a team battle: its row. Such a level ends by the rules of team battles alone
   int64 since = 0;            // when it was entered; Unix time, s
   int64 time = 0;             // ms, as the client says at its end
-  bool isWon = false;  // the last wave is beaten
+  bool isWon = false;         // the last wave is beaten
   bool isPassed = false, isFirst = false;
   bool isHelpPaid = false;     // the reward for having helped or disturbed somebody in a ranked level
   int32 tower = 0, floor = 0;  // of the endless cloister
@@ -65,6 +67,7 @@ struct Run {
     f("graves", graves)("hasAbyss", hasAbyss)("hasInvader", hasInvader)("hasBoss", hasBoss)("helpers", helpers);
     f("soul", soul)("rank", rank)("nest", nest)("time", time)("isWon", isWon)("isPassed", isPassed);
     f("isFirst", isFirst)("isHelpPaid", isHelpPaid)("tower", tower)("floor", floor)("since", since);
+    f("met", met);
   }
 };
 
@@ -111,7 +114,7 @@ struct Role {
   Map<std::string, int64> idleSince;                                // Unix time, s, by "difficulty,chapter"
   Map<std::string, std::string> archives;                           // texts of the client's, by their kind
 
-  int32 day = 0;  // on which it was played last
+  int32 day = 0;         // on which it was played last
   int32 lastNotice = 0;  // of rules/Notices.h that it knows
   ResQuestInfoList quests;
   int32 questDay = 0;  // of the daily ones
@@ -168,6 +171,8 @@ struct Role {
   template <class Visitor>
   void EachLine(Visitor visit);
 };
+
+bool IsHero(int32 job);  // that a role can have; styles are none
 
 // The roles of all accounts. Each has a file of its own.
 class Roles {

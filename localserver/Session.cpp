@@ -106,7 +106,19 @@ void Session::Answer(const Frame& request) {
   Known known = FindReply(door, frame::CommandWord(request.type, request.code));
   if (!known.reply || Progress() < known.stage) return Refuse(request);
   if (Role()) BeginNewDay(*this);
-  known.reply->answer(*this, request.body, request.type, known.reply->replyCode);
+  try {
+    known.reply->answer(*this, request.body, request.type, known.reply->replyCode);
+  } catch (NotYet) { AnswerLater(request); }
+}
+
+void Session::AnswerLater(const Frame& request) {
+  constexpr size_t kMost = 1000;  // that wait, of all players
+  if (house.later.size() > kMost) return Refuse(request);
+  house.Later(
+      1, [&house = house, role = roleId, type = request.type, code = request.code, body = std::string(request.body)] {
+        if (auto* player = house.Playing(role)) player->Answer({type, code, body});
+        house.roles.Save(role);
+      });
 }
 
 // Answers a request that isn't known, or comes too early: the client stops waiting, without a dialog. An empty success

@@ -65,6 +65,7 @@ class Session final : public Connection {
   GuildMemeberCurState guildState;  // what the guild sees its hero do
   int32 guildPage = 0;              // of the list of guilds: the one that the client has seen last
   bool knowsOfFullDisk = false;
+  Allowance guesses;  // wrong passwords of any account
   std::string looks;  // what others have been told of its hero: TellOfChange
 
   std::string Owner() const override { return account; }
@@ -89,6 +90,7 @@ class Session final : public Connection {
  private:
   void Answer(std::string_view& received) override;
   void Answer(const Frame& request);
+  void AnswerLater(const Frame& request);
   void Refuse(const Frame& request);
   void Send(int32 type, int32 code, std::string frame);
 };

@@ -25,9 +25,10 @@ struct Registration {
 
 struct Login {
   std::string account, accountName, thirdAcc;  // one of them
-  std::string password, lang;
+  std::string password, deviceid, lang;
   void Fields(FieldList& f) {
     f("account", account)("accountName", accountName)("thirdAcc", thirdAcc)("password", password)("lang", lang);
+    f("deviceid", deviceid);
   }
 };
 
@@ -48,7 +49,8 @@ struct NewName {
 };
 
 // Refusals, by the numbers for which the client has words.
-constexpr int32 kWrongPassword = -173004, kNoSuchAccount = -173005, kTooEarly = -173007, kNameIsTaken = 502701;
+constexpr int32 kWrongPassword = -173004, kNoSuchAccount = -173005, kTooEarly = -173007, kTooManyAreNew = -173008,
+                kNameIsTaken = 502701;
 
 struct Sync {
   std::string acc, token;
@@ -73,6 +75,14 @@ std::vector<AccountCharacterInfo> RolesOf(Session& session) {
 // All accounts stand in one file, and each change writes it anew.
 bool IsTooLong(const std::string& name) { return name.size() > 100; }
 
+// False when there have been too many new ones lately.
+bool Add(Accounts& accounts, const std::string& id, const std::string& password) {
+  if (accounts.newOnes.IsUsedUp()) return false;
+  accounts.newOnes.Use();
+  accounts.Add(id, password);
+  return true;
+}
+
 // A guest, who names no account, gets a number as its name, and a password that only the device knows.
 int32 Register(Session& session, const Registration& request, RecRegAccount& reply) {
   auto& accounts = session.house.accounts;
@@ -84,7 +94,10 @@ int32 Register(Session& session, const Registration& request, RecRegAccount& rep
     reply.Account = std::to_string(random() % 900000000 + 100000000);
   if (request.accountName.empty() && request.password.empty()) reply.Password = std::to_string(random());
   if (!accounts.IdOf(reply.Account).empty()) return kNameIsTaken;
-  accounts.Add(reply.Account, reply.Password);
+  if (!Add(accounts, reply.Account, reply.Password)) {
+    reply.Account.clear();
+    return kTooManyAreNew;
+  }
   reply.AccountName = reply.Account;
   reply.AccountType = request.accountType;
   return 0;
@@ -105,10 +118,15 @@ int32 LogIn(Session& session, const Login& request, RecAccountRoleList& reply) {
   if (name.empty() || IsTooLong(name)) return EC_AuthUserInvalid;
   std::string id = accounts.IdOf(name);
   if (id.empty() && name == request.accountName) return kNoSuchAccount;
-  if (id.empty()) accounts.Add(id = name, request.password);
-  auto& guesses = accounts.guesses[id];
-  if (guesses.MustWait()) return kTooEarly;
-  if (!guesses.Note(accounts.Fits(id, request.password))) return kWrongPassword;
+  if (id.empty() && !Add(accounts, id = name, request.password)) return kTooManyAreNew;
+  auto& guesses = accounts.Guesses(id, request.deviceid);
+  if (session.guesses.IsUsedUp() || guesses.IsUsedUp()) return kTooEarly;
+  if (!accounts.Fits(id, request.password)) {
+    session.guesses.Use();
+    guesses.Use();
+    return kWrongPassword;
+  }
+  accounts.Know(id, request.deviceid);
   session.account = id;
   SwitchLanguage(session, {request.lang});
   reply.AccountId = session.account;

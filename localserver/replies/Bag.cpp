@@ -1,7 +1,9 @@
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
+#include "core/ex/Parse.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_item.pb.h"
+#include "data/TableEnums.h"
 #include "data/data_PlotDialogItem.pb.h"
 #include "data/data_compound_soulcore.pb.h"
 #include "data/data_item.pb.h"
@@ -9,8 +11,9 @@
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
 #include "localserver/replies/Tasks.h"
-#include "localserver/rules/Goods.h"
+#include "localserver/rules/Drops.h"
 #include "localserver/rules/Pieces.h"
+#include "localserver/rules/Purchases.h"
 
 using namespace Proto::CS;
 
@@ -48,6 +51,7 @@ int32 Use(Session& session, const ItemUseGeneralReq& request, ItemUseGeneralRes&
   } else if (item->effect_type() != IET_ItemToEnergy) {
     return EC_ItemEffectTypeInvalid;
   }
+  if (!HasRoomFor(*session.Role(), gains)) return EC_ItemBagFull;
   if (!Pay(session, {{item->id(), request.count()}})) return EC_ItemOverlapCountNoEnough;
   if (item->effect_type() == IET_ItemToEnergy) {
     auto& role = *session.Role()->info;
@@ -67,26 +71,41 @@ int32 Choose(Session& session, const ItemChoiceGiftReq& request, ItemChoiceGiftR
   auto* choice = kContents.Find(request.id());
   if (!choice) return EC_CantFindData;
   if (request.amount() < 1 || request.amount() > kMostAtOnce) return EC_ItemUseCountLllegal;
-  if (!Pay(session, {{choice->giftid(), request.amount()}})) return EC_ItemOverlapCountNoEnough;
   const int32 count = choice->itemnum() * request.amount();
+  if (!HasRoomFor(*session.Role(), {{choice->itemid(), count}})) return EC_ItemBagFull;
+  if (!Pay(session, {{choice->giftid(), request.amount()}})) return EC_ItemOverlapCountNoEnough;
   Grant(session, {{choice->itemid(), count}});
   reply.set_reward(std::to_string(choice->itemid()) + "," + std::to_string(count));
   return 0;
 }
 
-// Some features of the client hand out goods themselves, and ask for them here. A count below 0 is a price.
+// A present for whoever has joined a guild: each part of it once in a role's life.
+bool IsWelcome(Role& role, Goods part) {
+  const std::string key = "first guild/" + std::to_string(part.id);
+  const auto present = DrawDrops(Ex::ParseInt(GlobalValue(GlobalType::GuildGraceRewards)), role.info->role_job());
+  if (Bought(role, key) || !Has(present, part)) return false;
+  Note(role, key, 1);
+  return true;
+}
+
+// Some features of the client hand out goods themselves, and ask for them here: they were promised, or are theirs by
+// another right. A count below 0 is a price.
 int32 Get(Session& session, const GetItemReq& request, GetItemRes& bag) {
-  auto& promised = session.Role()->promised;
-  const auto fetched = std::ranges::find_if(
-      promised, [&](auto& goods) { return goods.id == request.item_id() && goods.count == request.item_num(); });
-  if (fetched != promised.end()) promised.erase(fetched);
-  if (std::abs(int64{request.item_num()}) > kMostAtOnce) return EC_InvalidParameter;
-  if (request.item_num() > 0 && !ClaimBadge(session, request.item_id())) return EC_RewardsCannotBeRepeated;
-  if (request.item_num() > 0)
-    Grant(session, {{request.item_id(), request.item_num()}});
-  else if (!Pay(session, {{request.item_id(), -request.item_num()}}))
-    return EC_ItemOverlapCountNoEnough;
-  bag = *session.Role()->bag;
+  Role& role = *session.Role();
+  const Goods wanted = {request.item_id(), request.item_num()};
+  if (std::abs(int64{wanted.count}) > kMostAtOnce) return EC_InvalidParameter;
+  const auto fetched = std::ranges::find(role.promised, wanted);
+  const bool isPromised = fetched != role.promised.end();
+  if (isPromised) role.promised.erase(fetched);
+  if (wanted.count <= 0) {
+    if (!Pay(session, {{wanted.id, -wanted.count}})) return EC_ItemOverlapCountNoEnough;
+  } else {
+    const bool isHis = IsBadge(wanted.id) ? wanted.count == 1 && ClaimBadge(session, wanted.id)
+                                          : isPromised || isForTesters || IsWelcome(role, wanted);
+    if (!isHis) return EC_RewardsCannotBeRepeated;
+    Grant(session, {wanted});
+  }
+  bag = *role.bag;
   return 0;
 }
 
@@ -116,6 +135,7 @@ int32 Compound(Session& session, const ReqItemCompound& request, ResItemCompound
   if (request.count() < 1 || request.count() > kMostAtOnce) return EC_InvalidParameter;
   auto price = ReadGoods(recipe->item_id_num1());
   for (auto& goods : price) goods.count *= request.count();
+  if (!HasRoomFor(*session.Role(), {{recipe->id(), request.count()}})) return EC_ItemBagFull;
   if (!Pay(session, price)) return EC_CompoundMaterialNoEnough;
   Grant(session, {{recipe->id(), request.count()}});
   reply.set_id(recipe->id());

@@ -33,9 +33,16 @@ namespace {
 const ServerTable<Data::AreaUnlock> kAreas("area_unlock");
 const ServerTable<Data::CampLevel> kCampLevels("camp_level");
 
+// Each opens with the victory in a level: "level,difficulty".
+bool IsOpen(const Role& role, const Data::AreaUnlock& area) {
+  const auto level = ReadGoods(area.open_level());
+  return isForTesters || level.empty() || HasPassed(role, level[0].id, level[0].count);
+}
+
 // An area is locked first, then unlocked, then active, and never goes back.
 int32 ChangeArea(Session& session, const AreaReq& request, AreaRes& reply) {
-  if (!kAreas.Find(request.id())) return EC_InvalidParameter;
+  auto* area = kAreas.Find(request.id());
+  if (!area || !IsOpen(*session.Role(), *area)) return EC_InvalidParameter;
   auto& areas = *session.Role()->info->mutable_maincityareainfo();
   bool active = request.code() == C_AreaActiveReq || std::ranges::count(areas.areaactive_infos(), request.id());
   for (auto* ids :

@@ -40,6 +40,7 @@ int32 Redeem(Session& session, const RedeemCodeCSReq& request, RedeemCodeCSRes& 
   const std::string key = std::string("gift code ") + kCode;
   if (Bought(*session.Role(), key)) return kUsed;
   Note(*session.Role(), key, 1);
+  Promise(*session.Role(), ReadGoods(kGift, ';', ':'));
   reply.content = kGift;
   return 0;
 }

@@ -1,14 +1,18 @@
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
+#include "core/ex/Parse.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_equip.pb.h"
+#include "data/TableEnums.h"
 #include "data/data_equip.pb.h"
+#include "data/data_function_entry.pb.h"
+#include "data/data_function_open.pb.h"
 #include "data/data_streng_consum.pb.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/replies/Quests.h"
 #include "localserver/rules/Goods.h"
 #include "localserver/rules/Pieces.h"
-#include "localserver/replies/Quests.h"
 
 using namespace Proto::CS;
 using Proto::Com::EquipInfo;
@@ -19,8 +23,16 @@ namespace {
 
 const ServerTable<Data::Equip> kEquips("equip");
 const ServerTable<Data::StrengConsum> kStrengths("streng_consum");
+const ServerTable<Data::FunctionEntry> kAffixes("function_entry");
+const ServerTable<Data::FunctionOpen> kFunctions("function_open");
 
 // ---- Wearing
+
+// Affixes can let a hero wear pieces for higher levels. Only the client adds them up: it is asked if there are any.
+bool CanBeLess() {
+  constexpr auto kKind = static_cast<int32>(ENTRY_FUCTION_TYPE::EETLessWeaponLevel);
+  return std::ranges::count(kAffixes.Rows(), kKind, &Data::FunctionEntry::function_type) > 0;
+}
 
 int32 CheckWear(Role& role, const Proto::Com::WearEquipInfo& wish, int32 lessLevel) {
   auto* piece = FindPiece(role, wish.id());
@@ -28,7 +40,8 @@ int32 CheckWear(Role& role, const Proto::Com::WearEquipInfo& wish, int32 lessLev
   if (!row) return EC_EquipNoExisted;
   if (wish.wear_pos() == Proto::Com::EWP_TakeOff) return 0;
   if (static_cast<int32>(wish.wear_pos()) != row->wear_pos()) return EC_EquipWearPosLllegal;
-  if (role.info->level() < row->require_level() - std::max(lessLevel, 0)) return EC_RoleLevelNoEnough;
+  if (role.info->level() < row->require_level() - (CanBeLess() ? std::max(lessLevel, 0) : 0))
+    return EC_RoleLevelNoEnough;
   return role.info->top_level() < piece->top_level() ? EC_RoleTopLevelNoEnough : 0;
 }
 
@@ -61,6 +74,19 @@ const Data::StrengConsum* StrengthOf(const Data::Equip& row, int32 level) {
   return nullptr;
 }
 
+// How far a hero can strengthen his pieces grows with his level.
+int32 MostStrength(const Role& role) {
+  constexpr std::pair<FunctionType, GlobalType> kSteps[] = {
+      {FunctionType::EquipStrength3, GlobalType::EquipStrength3Limit},
+      {FunctionType::EquipStrength2, GlobalType::EquipStrength2Limit}};
+  for (auto& [function, limit] : kSteps) {
+    auto& rows = kFunctions.Rows();
+    auto row = std::ranges::find(rows, static_cast<int32>(function), &Data::FunctionOpen::function_id);
+    if (row != rows.end() && role.info->level() >= row->role_level()) return Ex::ParseInt(GlobalValue(limit));
+  }
+  return Ex::ParseInt(GlobalValue(GlobalType::EquipStrength1Limit));
+}
+
 int32 Strengthen(Session& session, const StrengEquipReq& request, StrengEquipRes& reply) {
   auto* piece = FindPiece(*session.Role(), request.item_id());
   auto* row = piece ? kEquips.Find(piece->item_info().data_id()) : nullptr;
@@ -68,7 +94,7 @@ int32 Strengthen(Session& session, const StrengEquipReq& request, StrengEquipRes
   auto& growth = *piece->mutable_equip_grow_info();
   const int32 level = growth.streng_level() + 1;
   auto* step = StrengthOf(*row, level);
-  if (!step) return EC_StrengLevelLllegal;
+  if (!step || level > MostStrength(*session.Role())) return EC_StrengLevelLllegal;
   if (!Pay(session, {{step->consum_id(), step->consum_count()},
                      {step->consum2_id(), step->consum2_count()},
                      {step->consum3_id(), step->consum3_count()}}))

@@ -8,6 +8,7 @@
 #include "data/data_equip.pb.h"
 #include "data/data_evo_froge.pb.h"
 #include "data/data_evolution_froge.pb.h"
+#include "data/data_hardmode_exlevel.pb.h"
 #include "data/data_legend_froge.pb.h"
 #include "data/data_refresh.pb.h"
 #include "localserver/Reply.h"
@@ -26,6 +27,7 @@ namespace {
 const ServerTable<Data::Equip> kEquips("equip");
 const ServerTable<Data::EvoFroge> kNextPieces("evo_froge");
 const ServerTable<Data::EvolutionFroge> kExtraLevels("evolution_froge");
+const ServerTable<Data::HardmodeExlevel> kWorlds("hardmode_exlevel");
 const ServerTable<Data::LegendFroge> kDrawings("legend_froge");
 const ServerTable<Data::Refresh> kWashPrices("refresh");
 
@@ -205,7 +207,10 @@ int32 AddLevel(Session& session, const CastingEvolutionReq& request, CastingEvol
   auto* row = piece ? kEquips.Find(piece->item_info().data_id()) : nullptr;
   if (!row) return EC_EquipNoExisted;
   const int32 level = piece->top_level() + request.evolution_lv();
-  if (request.evolution_lv() < 1 || level > role.info->top_level()) return EC_RoleTopLevelNoEnough;
+  auto& worlds = kWorlds.Rows();
+  auto world = std::ranges::find(worlds, piece->difficulty(), &Data::HardmodeExlevel::hardmode_id);
+  const int32 most = std::min(role.info->top_level(), world == worlds.end() ? 0 : world->equiplevel_max());
+  if (request.evolution_lv() < 1 || level > most) return EC_RoleTopLevelNoEnough;
   auto& prices = kExtraLevels.Rows();
   auto price = std::ranges::find_if(prices, [&](auto& one) {
     return one.equip_quality() == row->quality() && one.equip_hardmode() == piece->difficulty();

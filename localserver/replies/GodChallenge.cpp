@@ -234,8 +234,7 @@ int32 Finish(Session& session, const COGOllineFinishBattleReq& request, COGOffli
   auto* level = kLevels.Find(request.instance_id());
   if (!level || level->id() != gods.level) return EC_INSTANCE_INFO_INVALID;
   const bool isQuick = level->chapter_type() == IT_COG_Quick;  // only such a run is timed in ms
-  if (request.boss_die() && (IsTooEarly(gods.since) || (isQuick && IsTooShort(request.pass_time()))))
-    return EC_InstanceChallengeFailed;
+  if (request.boss_die()) WaitForEndOf(gods.since);
   // Until the answer comes, heroes with the mode's equipment take over no record.
   session.house.Later(0, [house = &session.house, id = session.roleId] {
     if (auto* player = house->Playing(id)) TellRole(*player);
@@ -247,7 +246,7 @@ int32 Finish(Session& session, const COGOllineFinishBattleReq& request, COGOffli
   }
   gods.lastReport = report;
   reply.set_instance_id(level->id());
-  reply.set_pass_time(request.pass_time());
+  reply.set_pass_time(isQuick ? std::max(request.pass_time(), 1000 * shortestFight) : request.pass_time());
   reply.set_is_win(request.boss_die());
   auto& result = *reply.add_cog_results();
   result.set_role_id(session.roleId);

@@ -110,8 +110,8 @@ int32 KeepTime(Session& session, const PassLevelRefreshTime& request, PassLevelR
 template <class Reply>
 int32 End(Session& session, int32 score, InstanceRankGlobalType type, Reply& reply) {
   auto& run = session.Role()->run;
-  if (run.rank == 0 || IsTooEarly(run.since) || std::exchange(run.isHelpPaid, true))
-    return Proto::CS::EC_INSTANCE_INFO_INVALID;
+  if (run.rank > 0) WaitForEndOf(run.since);
+  if (run.rank == 0 || std::exchange(run.isHelpPaid, true)) return Proto::CS::EC_INSTANCE_INFO_INVALID;
   const auto goods = RuledGoods(type);
   session.Role()->floors.scores[score]++;
   Grant(session, goods);

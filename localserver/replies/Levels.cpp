@@ -272,6 +272,7 @@ int32 Leave(Session& session, const InstanceLeaveReq& request, InstanceLeaveRes&
     return EC_INSTANCE_TIMEOUT;
   }
   if (run.id.empty() || request.uniqid() != run.id || run.nest) return EC_INSTANCE_INFO_INVALID;
+  WaitForEndOf(run.since);
   Pass(session, run, request.treasurenum(), request.is_costrankitem());
   reply.set_leave_instance_id(run.level);
   reply.set_leave_level_id(request.leave_level_id());
@@ -281,15 +282,6 @@ int32 Leave(Session& session, const InstanceLeaveReq& request, InstanceLeaveRes&
   List(run.goods, *reply.mutable_drop_list());
   List(run.spoils, *reply.mutable_drop_list_treasure());
   return 0;
-}
-
-// No victory counts in the first seconds. A hero who is that quick needn't lose it: his client asks again.
-void LeaveInTime(Session& session, const InstanceLeaveReq& request) {
-  const Run& run = session.Role()->run;
-  if (!request.is_dead() && request.uniqid() == run.id && IsTooEarly(run.since)) return;
-  InstanceLeaveRes reply;
-  const int32 refusal = Leave(session, request, reply);
-  session.Send(CT_Instance, CC_InstanceLeaveRes, refusal ? InstanceLeaveRes() : reply, refusal);
 }
 
 // Some battles leave goods, each once.
@@ -398,7 +390,7 @@ std::vector<Replies> LevelReplies() {
            Stage::Role,
            {
                {CT_Instance, CC_InstanceEnterReq, Enter},
-               {CT_Instance, CC_InstanceLeaveReq, LeaveInTime},
+               {CT_Instance, CC_InstanceLeaveReq, Leave},
                {CT_Instance, CC_BattleFoeFinishReq, EndGroup},
                {CT_Instance, CC_BattleDropReq, DropOfBattle},
            }}};

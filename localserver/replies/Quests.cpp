@@ -73,10 +73,16 @@ int32 List(Session& session, ResQuestInfoList& reply) {
   return 0;
 }
 
+// What only the client sees. The other deeds are counted where they are done.
 int32 TakeDeeds(Session& session, const ReqQuestInfoUpdate& request) {
+  using enum QuestCompleteType;
   constexpr int32 kMost = 1000;  // more of one kind nobody does at once
-  for (auto& deed : request.content)
-    CountDeed(session, QuestCompleteType{deed.type}, std::clamp(deed.param1, 0, kMost), deed.param2, deed.param3);
+  constexpr QuestCompleteType kOwn[] = {InstanceLeaveById, LevelUp, EquipStrengthen, DailyQuestFinish, DailyLogin};
+  for (auto& deed : request.content) {
+    const QuestCompleteType type{deed.type};
+    if (isForTesters || !Has(kOwn, type))
+      CountDeed(session, type, std::clamp(deed.param1, 0, kMost), deed.param2, deed.param3);
+  }
   return 0;
 }
 

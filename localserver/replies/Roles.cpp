@@ -12,7 +12,6 @@
 #include "cs/cs_role.pb.h"
 #include "cs/cs_rune.pb.h"
 #include "data/data_equip_recommend.pb.h"
-#include "data/data_role_init.pb.h"
 #include "db/db_Archive.pb.h"
 #include "lang/Text.h"
 #include "localserver/Reply.h"
@@ -80,13 +79,10 @@ int32 ProposeNames(Session& session, RandomNameRes& reply) {
   return 0;
 }
 
-// Each player has a place for each hero; styles are no heroes of their own.
+// Each player has a place for each hero.
 bool MayMake(Session& session, int32 job) {
-  static const ServerTable<Data::RoleInit> heroes("role_init");
-  auto hero = std::ranges::find(heroes.Rows(), job, &Data::RoleInit::role_job);
-  return hero != heroes.Rows().end() && hero->role_name() == "role_" + std::to_string(job) &&
-         std::ranges::none_of(session.house.roles.Of(session.account),
-                              [=](const Role* role) { return role->info->role_job() == job; });
+  return IsHero(job) && std::ranges::none_of(session.house.roles.Of(session.account),
+                                             [=](const Role* role) { return role->info->role_job() == job; });
 }
 
 int32 Create(Session& session, const NewRole& request, RecRoleCreat& reply) {

@@ -543,8 +543,9 @@ int32 BuySoulCore(Session& session, const BuyExchangeGoodReq& request, Kyv2_BuyR
   if (index < 0 || index >= kCoresOffered || round == 0) return EC_InvalidParameter;
   if (Bought(role, CoreKey(index), round) > 0) return EC_RoleReachDailyGainTimesLimit;
   const Data::Soulcore& core = CoreAt(round, index);
-  if (!Pay(session, {PriceOf(core)})) return EC_ItemOverlapCountNoEnough;
   const std::vector<Goods> goods = {{core.id(), 1}};
+  if (!HasRoomFor(role, goods)) return EC_ItemBagFull;
+  if (!Pay(session, {PriceOf(core)})) return EC_ItemOverlapCountNoEnough;
   Note(role, CoreKey(index), 1, round);
   Grant(session, goods);
   Tell(goods, reply.mutable_buyinfo());

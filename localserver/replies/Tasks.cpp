@@ -190,15 +190,19 @@ void CountTaskDeed(Session& session, QuestCompleteType type, int32 count, int32 
 }
 
 // The client claims a badge by asking for the item that is its reward.
+static const Data::Achievement* BadgeOf(int32 reward) {
+  for (auto& row : kAchievements.Rows())
+    if (row.achtype() == kBadge && row.rewardid() == reward) return &row;
+  return nullptr;
+}
+bool IsBadge(int32 reward) { return BadgeOf(reward); }
 bool ClaimBadge(Session& session, int32 reward) {
   Role& role = *session.Role();
-  for (auto& row : kAchievements.Rows()) {
-    if (row.achtype() != kBadge || row.rewardid() != reward) continue;
-    auto& record = RecordOf(role, row.id());
-    if (record.is_got() || !IsComplete(role, row)) return false;
-    SetGot(record);
-    session.Send(CT_Achievement, CC_AchievementInfoTrap, *role.achievements);
-  }
+  const auto& badge = *BadgeOf(reward);
+  auto& record = RecordOf(role, badge.id());
+  if (record.is_got() || !IsComplete(role, badge)) return false;
+  SetGot(record);
+  session.Send(CT_Achievement, CC_AchievementInfoTrap, *role.achievements);
   return true;
 }
 

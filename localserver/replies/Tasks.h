@@ -7,6 +7,7 @@ namespace local {
 void BringKeepsakes(Role& role);   // what a role keeps for ever of some deeds, for those from before there was any
 void TellTasks(Session& session);  // all of them, and the role's achievements
 void CountTaskDeed(Session& session, QuestCompleteType type, int32 count, int32 second, int32 third);  // for both
-bool ClaimBadge(Session& session, int32 reward);  // false when it isn't complete, or claimed; true for any other item
+bool IsBadge(int32 reward);
+bool ClaimBadge(Session& session, int32 reward);  // false when it isn't complete, or claimed
 
 }  // namespace local

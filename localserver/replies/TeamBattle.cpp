@@ -43,7 +43,7 @@ TeamBattles& BattlesOf(Session& session) {
 
 struct Nest {
   TeamBattleInstanceType type;
-  int32 level;  // of its boss
+  int32 level;  // of the nest's boss
   bool isEveryDay;
 };
 constexpr Nest kActivity[] = {
@@ -138,7 +138,7 @@ void Reward(Session& session, Run& run, int32 score) {
 int32 Finish(Session& session, const TeamBattleInstanceFinishReq& request, TeamBattleInstanceFinishRes& reply) {
   Run& run = session.Role()->run;
   if (run.id.empty() || request.uniqid() != run.id || !kNests.Find(run.nest)) return EC_INSTANCE_INFO_INVALID;
-  if (request.is_success() && IsTooEarly(run.since)) return EC_InstanceChallengeFailed;
+  if (request.is_success()) WaitForEndOf(run.since);
   if (!std::exchange(run.isPassed, true) && request.is_success()) Reward(session, run, request.battle_source());
   reply.set_leave_instance_id(run.level);
   reply.set_pass_time(request.battle_time());

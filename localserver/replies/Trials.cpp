@@ -56,6 +56,18 @@ const Data::WarriorTrialScore* FindDifficulty(const Role& role, int32 difficulty
   return nullptr;
 }
 
+// A difficulty opens by a victory in the one before, or with the hero's level.
+bool IsOpen(const Role& role, const Data::WarriorTrialScore& row) {
+  const int32 level = row.difficulty_id() <= 1 ? role.info->level() : role.info->top_level();
+  return row.difficult_id() <= std::max(role.trial.passed, 0) + 1 || level > row.monster_level();
+}
+
+// A guest fights at his host's difficulty.
+bool IsOpenToGuest(const Role& role, int32 difficulty) {
+  auto* row = FindDifficulty(role, difficulty);
+  return row && (difficulty <= role.trial.taken || IsOpen(role, *row));
+}
+
 template <class List>
 void Copy(const std::vector<int32>& from, List& to) {
   to.Assign(from.begin(), from.end());
@@ -133,7 +145,7 @@ int32 Enter(Session& session, const EnterWarriorReq& request, EnterWarriorRes& r
   Trial::Run& run = role.trial.run;
   if (run.id.empty()) {
     auto* difficulty = FindDifficulty(role, request.diff());
-    if (!difficulty) return EC_WarriorTrialDataInvalid;
+    if (!difficulty || !IsOpen(role, *difficulty)) return EC_WarriorTrialDataInvalid;
     if (!Pay(session, ReadGoods(GlobalValue(GlobalType::TTOBEnter), '|', ';'))) return EC_ItemOverlapCountNoEnough;
     run = {.id = std::to_string(session.roleId) + "-" + std::to_string(++role.runs),
            .difficulty = request.diff(),
@@ -145,6 +157,10 @@ int32 Enter(Session& session, const EnterWarriorReq& request, EnterWarriorRes& r
   role.trial.helping = {};
   run.lootBefore = static_cast<int32>(run.loot.size());
   run.partner = request.clientuid();
+  if (Role* partner = session.house.roles.Find(run.partner)) {
+    partner->trial.taken = std::max(partner->trial.taken, run.difficulty);
+    session.house.roles.Save(run.partner);
+  }
   reply.set_level_id(run.layer);
   reply.set_store(run.store);
   reply.set_uniqid(run.id);
@@ -182,6 +198,7 @@ int32 MostPoints(const Role& role, int32 difficulty) {
 int32 PassLayer(Session& session, const PassLevelReq& request, PassLevelRes& reply) {
   Role& role = *session.Role();
   const bool isGuest = request.is_pvp() && !request.is_host();
+  if (isGuest && !IsOpenToGuest(role, request.diff())) return EC_WarriorTrialDataInvalid;
   Trial::Run& run = isGuest ? role.trial.helping : role.trial.run;
   if (isGuest) run.difficulty = request.diff();
   role.trial.hasWonAsGuest = false;
@@ -191,7 +208,7 @@ int32 PassLayer(Session& session, const PassLevelReq& request, PassLevelRes& rep
   if (!door) return EC_WarriorTrialDataInvalid;
   int32 buff = 0;
   if (isGuest ? request.cur_level_id() != run.layer : request.cur_level_id() == std::max(run.layer, 1) + 1) {
-    if (IsTooEarly(run.since)) return EC_InstanceChallengeFailed;
+    WaitForEndOf(run.since);
     run.goodsBefore = isGuest ? run.moreGoods : 0;
     if (isGuest) run.coins = 0, run.buffs.clear();  // who plays in another's room only hears what he gains
     buff = Reward(role, run, *door);
@@ -269,6 +286,7 @@ int32 Leave(Session& session, const LeaveReq& request, LeaveRes& reply) {
   Role& role = *session.Role();
   Trial& trial = role.trial;
   const bool isGuest = request.is_pvp() && !request.is_host();
+  if (isGuest && !IsOpenToGuest(role, request.diff())) return EC_WarriorTrialDataInvalid;
   if (isGuest ? trial.hasWonAsGuest && request.is_success() : trial.run.id.empty())
     return reply.ParseFromString(trial.result) ? 0 : EC_WarriorTrialDataInvalid;
   Trial::Run run = std::exchange(isGuest ? trial.helping : trial.run, {.difficulty = trial.run.difficulty});

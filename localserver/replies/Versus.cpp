@@ -131,9 +131,12 @@ bool NoteReport(Session& session, const std::string& uniqid) {
   const auto host = ParseNumber<uint64>(parts[0]);
   const int32 number = parts.size() == 2 ? Ex::ParseInt(parts[1]) : 0;
   Role* role = host ? session.house.roles.Find(*host) : nullptr;
-  if (!role || number > role->duels.started || IsTooEarly(role->duels.since)) return false;
-  int32& last = session.Role()->duels.reported[std::to_string(*host)];  // however the client writes it
+  if (!role || number > role->duels.started) return false;
+  Duels& own = session.Role()->duels;
+  int32& last = own.reported[std::to_string(*host)];  // however the client writes it
   if (number <= last) return false;
+  WaitForEndOf(own.since);
+  own.since = UnixTime();
   last = number;
   return true;
 }

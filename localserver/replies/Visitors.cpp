@@ -43,9 +43,11 @@ int32 NamePlayers(Session& session, const InstanceLuanRuReq& request, InstanceLu
   }
   std::ranges::stable_sort(nearest, {}, [](auto& one) { return std::tuple(get<0>(one), get<1>(one), get<2>(one)); });
   const auto count = std::min(kMost, static_cast<int32>(request.count()));
-  for (auto& [off, isRobot, order, role] : nearest)
-    if (reply.info_size() < count || (isRoom && off == 0 && reply.info_size() < kMost))
-      *reply.add_info() = ProfileOf(session.house, *role);
+  for (auto& [off, isRobot, order, role] : nearest) {
+    if (reply.info_size() >= count && !(isRoom && off == 0 && reply.info_size() < kMost)) continue;
+    *reply.add_info() = ProfileOf(session.house, *role);
+    if (!isRoom && !isRobot && !Has(run.met, role->info->id())) run.met.push_back(role->info->id());
+  }
   if (request.type() == IT_Invates && reply.info_size() > 0 && !std::exchange(run.hasInvader, true)) run.graves++;
   return 0;
 }
@@ -54,7 +56,7 @@ int32 NamePlayers(Session& session, const InstanceLuanRuReq& request, InstanceLu
 int32 TellOfMeeting(Session& session, const InvatesSendMailReq& request) {
   constexpr Goods kThanks{kRescueCoin, 2}, kSpoils{kSacrificeCoin, 3};
   Role* other = session.house.roles.Find(request.roleid());
-  if (!other || request.roleid() == session.roleId || IsRobot(request.roleid())) return 0;
+  if (!other || !Has(session.Role()->run.met, request.roleid())) return 0;
   if (Has(other->social.blocked, session.roleId)) return 0;
   const std::string letter = request.type() == IT_Bell ? "mail_bell" : request.iswin() ? "mail_beaten" : "mail_victor";
   const std::string& name = session.Role()->info->name();

@@ -21,7 +21,11 @@ inline bool IsTooEarly(int64 since) {
   const int64 passed = UnixTime() - since;  // below 0: the clock was ahead then
   return passed >= 0 && passed < shortestFight;
 }
-inline bool IsTooShort(int64 ms) { return ms < int64{1000} * shortestFight; }
+// What a quick winner asks for is answered once the time is over.
+struct NotYet {};
+inline void WaitForEndOf(int64 since) {
+  if (IsTooEarly(since)) throw NotYet();
+}
 
 inline int32 DayOf(int64 time) { return static_cast<int32>((time + kZone) / kDay); }
 inline int32 Today() { return DayOf(UnixTime()); }

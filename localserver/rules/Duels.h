@@ -40,7 +40,7 @@ struct Duels {
   std::vector<uint64> liked;         // players, once each on that day
   int32 likeDay = 0;
   Duel open;        // as its host; not kept
-  int64 since = 0;  // the last started; Unix time, s
+  int64 since = 0;  // the last began as its host, or counted; Unix time, s
   void Fields(FieldList& f) {
     f("seasons", seasons)("styles", styles)("likes", likes)("rewards", rewards)("day", day)("started", started);
     f("reported", reported)("liked", liked)("likeDay", likeDay);

@@ -134,10 +134,14 @@ int64 CountOf(const Role& role, int32 id) {
 }
 
 bool HasRoomFor(const Role& role, const std::vector<Goods>& goods) {
-  int32 pieces = 0;
-  for (auto& [id, count] : goods) pieces += IsEquipment(id) ? count : 0;
-  return RoomFor(pieces, role.worn->equip_infos()) == pieces;
+  int32 pieces = 0, cores = 0;
+  for (auto& [id, count] : goods) {
+    pieces += IsEquipment(id) ? count : 0;
+    cores += kSoulCores.Find(id) ? count : 0;
+  }
+  return RoomFor(pieces, role.worn->equip_infos()) == pieces && HasRoomForCores(role, cores);
 }
+bool HasRoomForCores(const Role& role, int32 count) { return RoomFor(count, role.soulCores.bagInfos) == count; }
 
 bool Pay(Session& session, const std::vector<Goods>& price) {
   Role& role = *session.Role();

@@ -1,4 +1,5 @@
 #pragma once
+#include <atomic>
 #include <span>
 #include <string_view>
 
@@ -15,9 +16,13 @@ std::string TextOf(const std::vector<Goods>& goods, char between = ';');        
 
 bool IsEquipment(int32 id);
 int64 CountOf(const Role& role, int32 id);
-bool HasRoomFor(const Role& role, const std::vector<Goods>& goods);  // all pieces of equipment among them
-bool Pay(Session& session, const std::vector<Goods>& price);         // all of it, or nothing and false
+bool HasRoomFor(const Role& role, const std::vector<Goods>& goods);  // all equipment and soul cores among them
+bool HasRoomForCores(const Role& role, int32 count);
+bool Pay(Session& session, const std::vector<Goods>& price);  // all of it, or nothing and false
 void Grant(Session& session, const std::vector<Goods>& goods);
+// Testers get whatever they ask for, their quests are done as soon as they say so, and all of the city opens to them.
+// Players get what is theirs.
+inline std::atomic<bool> isForTesters = true;
 void Promise(Role& role, const std::vector<Goods>& goods);  // its client fetches them
 void KeepPromises(Session& session);                        // made before its line was cut
 void Endow(Role& role, std::span<const Goods> goods);       // without a word: nobody plays it yet

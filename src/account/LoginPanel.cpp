@@ -334,19 +334,19 @@ void LoginPanel::enterGame() {
 
 // ---- The server
 
-// Closed servers can't be chosen; who has chosen one before it closed may still ask to enter.
-bool LoginPanel::CanChoose(const ServerInfo& server, bool isEntering) {
-  if (IsPrivileged()) return true;
+// Closed servers can't be chosen; who has chosen one before it closed may still ask to enter. True: it was refused.
+bool LoginPanel::RefuseClosed(const ServerInfo& server, bool isEntering) {
+  if (IsPrivileged()) return false;
   const char* why = nullptr;
   if (server.status == "0") why = "login_server_tips1";
   if (server.status == "3" && !ProxyUser::Instance()->IsServerHaveCharacter(server.id)) why = "login_server_tips2";
   if ((server.status == "4" || server.status == "5") && !isEntering) why = "login_server_tips4";
   if (why) Tip(server.tips.empty() ? why : server.tips);
-  return !why;
+  return why != nullptr;
 }
 
 bool LoginPanel::SetCurrentServer(Shared<ServerInfo> server) {
-  if (!server || !CanChoose(*server, false)) return false;
+  if (!server || RefuseClosed(*server, false)) return false;
   AppGlobal::LastLoginServerId = server->id;
   AccountSystem::Instance()->SetChoseServer(server);
   AppGlobal::LastLoginServerName = server->ServerName();
@@ -364,7 +364,7 @@ bool LoginPanel::EnterServer() {
     Tip("login_server_tips0");
     return false;
   }
-  if (!CanChoose(*server, true)) {
+  if (RefuseClosed(*server, true)) {
     AskForServers();
     return false;
   }

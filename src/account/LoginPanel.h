@@ -63,7 +63,7 @@ class LoginPanel final : public Component {
   void StartGame();
   Routine StartOnceLoggedIn();
   void enterGame();
-  bool CanChoose(const ServerInfo& server, bool isEntering);
+  bool RefuseClosed(const ServerInfo& server, bool isEntering);
   void SetServerState(const ServerInfo& server);
   void setRecommdServer();
   void OnMsg_ServerList(const Told& message);

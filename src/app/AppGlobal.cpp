@@ -24,9 +24,11 @@
 #include "features/activities/events/EventPageLoginTimeLimit.h"
 #include "features/activities/events/EventPageNewPlayerLogin.h"
 #include "features/challenges/worldboss/WorldBossManager.h"
+#include "features/city/MainCityScreen.h"
 #include "features/forge/RoleJobManager.h"
 #include "features/guild/chat/ChatManager.h"
 #include "features/rooms/GameNetPortal.h"
+#include "features/rooms/OnceMore.h"
 #include "features/settings/GameSystemSetting.h"
 #include "fx/post/DepthAndColorRT.h"
 #include "lang/Statics.h"
@@ -82,6 +84,11 @@ void CleanData() {
   EventPageNewPlayerLogin::info = nullptr;
   EventPageLoginTimeLimit::info = nullptr;
   EventPageAccountBind::info = nullptr;
+  // Where the last one was on his way to, and with whom, is nothing to the next.
+  MainCityScreen::loadSuccessCallback = nullptr;
+  MainCityScreen::backToSelectLevel = false;
+  GameAppStateManager::Instance()->backToWorld = -1;
+  *OnceMore::Instance() = {};
   bFirstInMainCity = true;
 }
 

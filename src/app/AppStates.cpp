@@ -25,6 +25,7 @@
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/EventCamera.h"
+#include "features/draws/ExchangeDrawTicket.h"
 #include "features/guild/chat/BroadcastManager.h"
 #include "features/quests/QuestNetInfo.h"
 #include "features/rooms/CustomRoomProperty.h"
@@ -33,6 +34,7 @@
 #include "features/session/NetPlayerManager.h"
 #include "features/session/modes/NetworkInstanceRankClient.h"
 #include "features/settings/GameSystemSetting.h"
+#include "features/shop/CommonBuyItem.h"
 #include "features/trial/TTOBManager.h"
 #include "level/XoqComplexLevelConfig.h"
 #include "net/NetDataMgr.h"
@@ -115,6 +117,10 @@ void GameAppStateManager::LeaveFight() {
 
 // Closes what is still open of a city once the loading screen covers it; most of it closes by itself before.
 static void CloseOnceCovered() {
+  if (auto roots = GameUIRoots::Instance) {  // somebody else may have begun the fight while he was buying
+    Show(roots->CommonBuyItem, false);
+    Show(roots->exchangeDrawTicket, false);
+  }
   for (auto& row : ScreenRow::All()) {
     const bool stays = row.name == ScreenRow::Of<PopDialogScreen>().name ||
                        row.name == ScreenRow::Of<NoticeMessageScreen>().name ||
@@ -288,7 +294,7 @@ void GameAppStateManager::OnMsgGoMainCity() {
 }
 
 void GameAppStateManager::OnMsgLoginEnterEcho(const Message<MsgConst>& message) {
-  if (*message.data.As<int32>() != 0) return;  // the next one may do
+  if (*message.data.As<int32>() != 0) return;  // it has failed: another one may still succeed
   Bus::RemoveListener(MsgConst::Msg_ServerLoginEnterEcho, On<&GameAppStateManager::OnMsgLoginEnterEcho>(this));
   constexpr int32 kSkipIntro = 3;  // fingers on the screen
   if (Input::TouchCount() != kSkipIntro) return Bus::SendMessage(MsgConst::Msg_GoMainCity, 0);

@@ -28,7 +28,7 @@ Shared<Proto::Com::RoleAttrInfo> GetPVPRoleAttrInfo(int32 job, int32 skillType, 
                                                     std::vector<Shared<Proto::Com::EntryAttr>>& entries);
 DependEntries GetPVPRoleSoulcoreEntry(const std::vector<Shared<SoulCoreLinkInfo>>& placements,
                                       const std::vector<Shared<SoulCoreInfo>>& cores);
-// Both for a whole role.
+// Attributes of a whole role, with the affixes of its equipment and its soul cores.
 Shared<Proto::Com::RoleAttrInfo> GetFairRoleAttrInfo(const Proto::CS::OtherRoleInfoRes& role,
                                                      std::vector<Shared<Proto::Com::EntryAttr>>& entries,
                                                      DependEntries& dependEntries);

@@ -1,4 +1,4 @@
-// What the player has set, and silence for a while.
+// The volumes that the player has set, and the silence that films and calls ask for.
 #include "audio/SoundManager.h"
 #include "audio/SoundVolumeManager.h"
 #include "core/MessageDispatcher.h"

@@ -21,7 +21,7 @@ class FourAttribute final : public Component {
 
   void SetAttribute(const std::string& name);
   void SetAttribute(int32 value);
-  void ForceSetAttribute(int32 value);  // even if it has it
+  void ForceSetAttribute(int32 value);  // loads the look again even if the boss has it already
 
   void Fields(FieldList& f) override;
 

@@ -101,7 +101,6 @@ Window::Window(int width, int height, Kind kind) : kind_(kind) {
 }
 
 Window::~Window() {
-  if (pad_) SDL_GameControllerClose(pad_);
   SDL_GL_DeleteContext(context_);
   SDL_DestroyWindow(window_);
   SDL_Quit();
@@ -308,13 +307,9 @@ void Window::ReadInput() {
                          (1 - event.tfinger.y) * static_cast<float>(Display::height)});
         break;
       case SDL_FINGERUP: Input::EndTouch(static_cast<int32>(event.tfinger.fingerId)); break;
-      case SDL_CONTROLLERDEVICEADDED:
-        if (!pad_) pad_ = SDL_GameControllerOpen(event.cdevice.which);
-        break;
+      case SDL_CONTROLLERDEVICEADDED: SDL_GameControllerOpen(event.cdevice.which); break;  // whichever he takes up
       case SDL_CONTROLLERDEVICEREMOVED:
-        if (!pad_ || SDL_GameControllerFromInstanceID(event.cdevice.which) != pad_) break;
-        SDL_GameControllerClose(std::exchange(pad_, nullptr));
-        for (int i = 0; i < SDL_NumJoysticks() && !pad_; i++) pad_ = SDL_GameControllerOpen(i);
+        SDL_GameControllerClose(SDL_GameControllerFromInstanceID(event.cdevice.which));
         break;
       case SDL_CONTROLLERBUTTONDOWN:
       case SDL_CONTROLLERBUTTONUP: ReadButton(event.cbutton.button, event.type == SDL_CONTROLLERBUTTONDOWN); break;

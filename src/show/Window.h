@@ -7,7 +7,6 @@
 
 struct SDL_Window;
 struct SDL_Keysym;
-typedef struct _SDL_GameController SDL_GameController;
 
 // The game's window. What the player does in it goes to Input, its size to Display.
 class Window {
@@ -37,7 +36,6 @@ class Window {
 
   SDL_Window* window_ = nullptr;
   void* context_ = nullptr;
-  SDL_GameController* pad_ = nullptr;
   float scale_ = 1;  // pixels of a point of the desktop
   const Kind kind_;
   bool isHidden_ = false, isResized_ = false;

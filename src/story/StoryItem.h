@@ -58,7 +58,7 @@ class StoryPictureItem : public StoryItem {
   Handle<Widget> Shown() const override { return picSprite; }
 };
 
-// Tells its movie something, once.
+// A picture to press: the first click sends its events to the movie.
 class StoryButtonItem final : public StoryPictureItem {
  public:
   Handle<Button> btnButton;

@@ -682,7 +682,7 @@ class Checker {
       auto isWord = [](auto& text) { return text.find_first_not_of(" +-.,:;|$/0123456789") != text.npos; };
       auto manner = [&](auto& text) { return (isWord(text) ? "a" : "1") + SignsIn(text); };
       const std::string &first = values.front().text, &middle = values[values.size() / 2].text;
-      // Two of three are as usual.
+      // The form that two of three samples share is taken for the usual one.
       const std::string usual =
           manner(first) == manner(values.back().text) && manner(first) != manner(middle) ? first : middle;
       if (values.size() < 4 || name == "global" || field == "func") continue;  // there each row is something else

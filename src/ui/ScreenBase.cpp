@@ -2,6 +2,7 @@
 
 #include "app/AppGlobal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/flow/Heroes.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "content/ResourceManager.h"
 #include "core/ExUIEvent.h"
@@ -13,7 +14,6 @@
 #include "features/guide/GuideTypes.h"
 #include "lang/Lists.h"
 #include "net/NetDataMgr.h"
-#include "player/MotionState.h"
 #include "player/input/ESCBtn.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Holds.h"
@@ -132,8 +132,7 @@ void ScreenBase::OnPostLoadSuccess() { GameUIRoots::OnScreenLoadSuccess(mStrUINa
 
 void ScreenBase::EnableJoystick(bool enable) {
   mPanelRoot->GetOrAdd<PanelHolds>()->joystick = !enable;
-  if (auto hero = AppGlobal::m_MainPlayer; !enable && hero && !hero->roleInfo->IsDie)
-    hero->ForceChangeMotionState(MotionState::IDLE, {});
+  if (auto hero = AppGlobal::m_MainPlayer; !enable && hero && !hero->roleInfo->IsDie) Heroes::StandStill();
 }
 
 void ScreenBase::OnClose() {

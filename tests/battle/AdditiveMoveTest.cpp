@@ -1,5 +1,7 @@
 #include "battle/action/AdditiveMove.h"
 
+#include "core/TagManager.h"
+#include "engine/physics/Collider.h"
 #include "engine/scene/World.h"
 #include "tests/battle/Battle.h"
 
@@ -51,6 +53,14 @@ TEST_F(AdditiveMoveTest, IsPulledToWhoHoldsIt) {
   EXPECT_NEAR(rat->GetPos().z, 1, 0.001f);
   World::Advance(0.05f);
   EXPECT_EQ(rat->GetPos().z, 2);
+
+  auto floor = SceneObject::Create("floor")->Add<BoxCollider>();
+  floor->object->layer = TagManager::FloorLayer;
+  floor->object->SetPosition({0, -0.5f, 2});
+  holder->m_EntityGo->SetPosition({0, 1, 2});
+  rat->CheckFloor = true;  // by what had thrown it into the air
+  World::Advance(0.05f);
+  EXPECT_EQ(rat->GetPos().y, 1);
   move->EndGrab();
   EXPECT_FALSE(holder->GrabEntity);
   EXPECT_TRUE(rat->CheckFloor);

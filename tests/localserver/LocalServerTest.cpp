@@ -8,6 +8,7 @@
 #include "cs/cs_announcement.pb.h"
 #include "cs/cs_area.pb.h"
 #include "cs/cs_cog_offline.pb.h"
+#include "cs/cs_customer_server.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_head_icon.pb.h"
 #include "cs/cs_instance.pb.h"
@@ -17,11 +18,13 @@
 #include "cs/cs_role.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "cs/cs_task.pb.h"
+#include "cs/cs_warrior_trail.pb.h"
 #include "engine/files/Files.h"
 #include "engine/scene/Device.h"
 #include "localserver/Roles.h"
 #include "localserver/rules/Banners.h"
 #include "localserver/rules/Days.h"
+#include "localserver/rules/Goods.h"
 #include "net/CNetRecvMsg.h"
 #include "net/Frame.h"
 #include "net/records/Login.h"
@@ -308,8 +311,40 @@ TEST(LocalServer, PasswordsCantBeTriedWithoutEnd) {
   EXPECT_EQ(result("right"), 0);
   for (int32 i = 0; i < 5; i++) EXPECT_EQ(result("wrong"), -173004);
   EXPECT_EQ(result("right"), -173007);
+  Client elsewhere(server.GetPorts().gateway);
+  EXPECT_EQ(elsewhere.Ask(CT_Account, CC_LoginAccountReq, R"({"account":"anna","password":"right"})")
+                .GetMsgDataJson<RecAccountRoleList>()
+                ->result,
+            0);
   sleep(1);
   EXPECT_EQ(result("right"), 0);
+}
+
+TEST(LocalServer, PlayersGetWhatIsTheirs) {
+  LocalServer server;
+  Player player(server, "anna", "Edda");
+  local::isForTesters = false;
+  auto fetch = [&](int32 item, int32 count, int32 result) {
+    GetItemReq request;
+    request.set_item_id(item);
+    request.set_item_num(count);
+    player.Ask<GetItemRes>(CT_Item, CC_ItemGetReq, request, result);
+  };
+  fetch(1000, 9999, EC_RewardsCannotBeRepeated);
+  fetch(1001, 2000, 0);  // for the first guild
+  fetch(1001, 2000, EC_RewardsCannotBeRepeated);
+  player.client.Send(CT_CustomerServer, CC_RedeemCode, R"({"cdkey":"harbour"})");
+  player.client.Wait(CT_CustomerServer, CC_RedeemCode + 1);
+  fetch(1000, 50, 0);
+  fetch(1000, 50, EC_RewardsCannotBeRepeated);
+  AreaReq area;
+  area.set_id(3);
+  player.client.Send(CT_AreaUnlock, C_AreaActiveReq, area);
+  EXPECT_EQ(player.client.Wait(CT_AreaUnlock, C_AreaRes).nRetCode, EC_InvalidParameter);
+  EnterWarriorReq trial;
+  trial.set_diff(3);
+  player.Ask<EnterWarriorRes>(CT_WarriorTrail, CC_EnterWarriorReq, trial, EC_WarriorTrialDataInvalid);
+  local::isForTesters = true;
 }
 
 TEST(LocalServer, HeroesCanBeToldApart) {
@@ -352,7 +387,7 @@ TEST(LocalServer, AVictoryTakesAMoment) {
   player.client.Send(CT_Instance, CC_InstanceLeaveReq, leave);
   EXPECT_EQ(player.client.Ask(CT_System, CC_TickReq, "null").m_nCmdType, CT_System) << "it counts already";
   local::clockAhead += 5;
-  player.Ask<InstanceLeaveRes>(CT_Instance, CC_InstanceLeaveReq, leave);
+  EXPECT_EQ(player.client.Wait(CT_Instance, CC_InstanceLeaveRes).nRetCode, 0);
   local::clockAhead = local::shortestFight = 0;
 }
 

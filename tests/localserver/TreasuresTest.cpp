@@ -84,15 +84,6 @@ TEST_F(Treasures, ABattleLeavesItsGoodsOnce) {
 TEST_F(Treasures, OtherPlayersAnswerAtGravesAndHearOfIt) {
   MakeRole(player.client, "Hedda", 1006);  // nobody meets himself
   Player other(server, "berta", "Falk");
-  Enter(kLevel);
-  InstanceLuanRuReq request;
-  request.set_minlevel(1);
-  request.set_maxlevel(3);
-  request.set_count(1);
-  request.set_type(IT_Grave);
-  auto found = player.Ask<InstanceLuanRuRes>(CT_Instance, CC_InstanceLuanRuReq, request);
-  ASSERT_EQ(found->info_size(), 1);
-  EXPECT_EQ(found->info(0).roleinfo().id(), other.Id());
   const auto mails = [&] {
     other.client.Send(CT_Mail, CC_MailGetReq, "{}");
     return other.client.Wait(CT_Mail, CC_MailGetRes).GetMsgDataJson<RecMailList>()->mail.size();
@@ -101,6 +92,17 @@ TEST_F(Treasures, OtherPlayersAnswerAtGravesAndHearOfIt) {
   InvatesSendMailReq tell;
   tell.set_type(IT_Grave);
   tell.set_roleid(other.Id());
+  Enter(kLevel);
+  player.Ask<InvatesSendMailRes>(CT_Instance, CC_InvatesSendMailReq, tell);
+  EXPECT_EQ(mails(), before) << "they haven't met";
+  InstanceLuanRuReq request;
+  request.set_minlevel(1);
+  request.set_maxlevel(3);
+  request.set_count(1);
+  request.set_type(IT_Grave);
+  auto found = player.Ask<InstanceLuanRuRes>(CT_Instance, CC_InstanceLuanRuReq, request);
+  ASSERT_EQ(found->info_size(), 1);
+  EXPECT_EQ(found->info(0).roleinfo().id(), other.Id());
   for (int32 i = 0; i < 2; i++) player.Ask<InvatesSendMailRes>(CT_Instance, CC_InvatesSendMailReq, tell);
   EXPECT_EQ(mails(), before + 1);
 }

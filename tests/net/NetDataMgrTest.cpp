@@ -1,6 +1,7 @@
 #include "net/NetDataMgr.h"
 
 #include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
 #include "com/com_role.pb.h"
 
 namespace {
@@ -10,12 +11,14 @@ TEST(NetDataMgr, ADroppedStoreIsMadeAnew) {
   EXPECT_EQ(Store(), old);
   old->RoleBaseInfo->set_level(30);
   old->tempLevel = 5;
+  GameAppStateManager::Instance()->backToWorld = 1;  // he was on his way back to the map
   AppGlobal::CleanData();
   EXPECT_EQ(old->RoleBaseInfo->level(), 30);  // whoever dropped it may still be inside
 
   auto fresh = Store();
   EXPECT_EQ(fresh->RoleBaseInfo->level(), 0);
   EXPECT_EQ(fresh->tempLevel, 0);
+  EXPECT_EQ(GameAppStateManager::Instance()->backToWorld, -1);
   EXPECT_EQ(fresh->lstBagEquipOrderAssistByType.size(), 8u);
   EXPECT_EQ(fresh->lstSoulCoreBagOrderAssistByType.size(), 12u);
 }

@@ -1,4 +1,5 @@
 #include "app/GameAppStateManager.h"
+#include "battle/flow/Heroes.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
@@ -141,6 +142,18 @@ TEST_F(PlayerStatesTest, NobodyGrabsAFrozenHero) {
   EXPECT_EQ(role->grabType, UnitGrabType::UnGrabable);
   hero->SendEvent(FSM_EVENT_FROZEN_FINISH);
   EXPECT_EQ(role->grabType, usual);
+}
+
+TEST_F(PlayerStatesTest, ATalkThawsNobody) {
+  AppGlobal::m_MainPlayer = hero.get();
+  hero->SendEvent(FSM_EVENT_FROZEN);
+  Heroes::StandStill();
+  hero->SendEvent(FSM_EVENT_JOYSTICKMOVE);
+  EXPECT_EQ(hero->CurrentMotionState, MotionState::FROZEN);
+  hero->SendEvent(FSM_EVENT_FROZEN_FINISH);
+  hero->SendEvent(FSM_EVENT_JOYSTICKMOVE);
+  Heroes::StandStill();
+  EXPECT_EQ(hero->CurrentMotionState, MotionState::IDLE);
 }
 
 TEST_F(PlayerStatesTest, DiesAndComesBack) {

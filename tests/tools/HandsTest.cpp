@@ -595,8 +595,8 @@ TEST_F(QuickHands, WinByKeysAndPause) {
   EXPECT_FALSE(Widgets().goExitPanel->ActiveInHierarchy());
   ASSERT_TRUE(Mark());
   EXPECT_LT(Time::timeScale, 1);
-  for (int32 strikes = 0; strikes < 3; strikes++) {
-    Press('f');
+  for (int32 key : {int32{'f'}, int32{Keys::Gamepad}, Keys::Gamepad + 5}) {  // A, RB
+    Press(key);
     World::Advance(0.02f);
   }
   EXPECT_TRUE(WaitFor(MotionState::IDLE));

@@ -5,6 +5,7 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/Time.h"
 #include "features/friends/NoticeMessageScreen.h"
+#include "features/shop/CommonBuyItem.h"
 #include "net/LogicServer.h"
 #include "player/input/InputManager.h"
 #include "tests/ui/GameUI.h"
@@ -81,13 +82,16 @@ TEST_F(DialogTest, AFightBeginsWithoutQuestions) {
   EXPECT_EQ(Control().lbText->Text(), "lost connection");
 }
 
-TEST_F(DialogTest, NothingThatTheCityStillLoadsComesIntoTheFight) {
+TEST_F(DialogTest, NothingOfTheCityComesIntoTheFight) {
   constexpr const char* kMail = "$MailScreen/MailScreen.prefab";
   GameAppStateManager::mCurrentGameAppState = GameAppState::MainCity;
-  GameUIRoots::OpenUI(kMail);
+  GameUIRoots::OpenUI(kMail);  // still loads
+  auto purchase = GameUIRoots::Instance->CommonBuyItem->object;
+  purchase->SetActive(true);  // when somebody else begins the fight
   GameAppStateManager::Instance()->ChangeGameState(GameAppState::BattlePVE);
   for (int32 i = 0; i < 3; i++) World::Advance(0.02f);
   EXPECT_FALSE(GameUIRoots::GetUI(kMail));
+  EXPECT_FALSE(purchase->ActiveSelf());
 }
 
 TEST_F(DialogTest, QuestionsOutliveTheirScreen) {

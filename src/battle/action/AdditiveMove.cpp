@@ -191,7 +191,7 @@ void AdditiveMove::Step(Vector3 way) {
     object->Translate(way);
 }
 
-bool AdditiveMove::NeedsTarget() {
+bool AdditiveMove::TakeTarget() {
   if (!entity_->LockTarget() && entity_.As<EnitiyMonsterBase>()) entity_->SetLockTarget(Heroes::Nearest(*entity_));
   return static_cast<bool>(entity_->LockTarget());
 }
@@ -204,7 +204,7 @@ constexpr float kTolerance = 0.1f;  // of the distance at which moves end
 void AdditiveMove::MoveOn(float deltaTime) {
   const Vector3 forward = Turned(entity_->GetForward(), entity_->closeLock ? 0 : offsetAngle_);
   float way = deltaTime * MoveSpeed();
-  if (isForceEndMove_ && NeedsTarget()) {
+  if (isForceEndMove_ && TakeTarget()) {
     const float distance = TargetDistance();
     if (distance <= endDistance_ + kTolerance) {
       EndMove();
@@ -239,7 +239,7 @@ void AdditiveMove::MoveDistance(float deltaTime) {
 }
 
 void AdditiveMove::UpdateDistanceMove(float percent) {
-  if (isForceEndMove_ && NeedsTarget() && TargetDistance() <= endDistance_ + kTolerance) {
+  if (isForceEndMove_ && TakeTarget() && TargetDistance() <= endDistance_ + kTolerance) {
     EndTowardsMove();
     return;
   }
@@ -315,7 +315,7 @@ void AdditiveMove::CheckFloor() {
   const Ray down = {place + Vector3::up * floorReach_, Vector3::down};
   const bool isInArea = AppGlobal::IsCheckFightingArea &&
                         Physics::Raycast(down, floorReach_ * 2, TagManager::FightingAreaLayerMask).has_value();
-  if (entity_->CheckFloor) {
+  if (entity_->CheckFloor && !isGrab_) {  // what had lifted him gives the floor back when it is cut short
     if (const auto floor = Physics::Raycast(down, floorReach_ * 2, TagManager::FloorLayerMask)) {
       const float height = floor->point.y;
       if (place.y - height > kFall) {

@@ -56,7 +56,7 @@ class AdditiveMove final : public Component {
   float MoveSpeed() const;
   bool IsBlocked(Vector3 forward) const;
   void AvoidWall(Vector3 target);
-  bool NeedsTarget();  // is there one now?
+  bool TakeTarget();  // a monster without one aims at the nearest hero; false: there is none
   float TargetDistance() const;
   void CheckFloor();
 

@@ -43,7 +43,7 @@ class ActionNormalOneEventData final : public ActionEventData<ActionNormalOneEve
   void OnReset() override;
 };
 
-// Something that holds for a while.
+// An event of an action that holds for a part of it, from one moment to another.
 class ActionNormalAreaEventData final : public ActionEventData<ActionNormalAreaEventData> {
  public:
   AreaEventNameType eventName{};

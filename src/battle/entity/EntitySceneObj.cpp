@@ -25,7 +25,7 @@
 
 namespace {
 
-// An inactive one is found below its active parent, and switched on.
+// Finds an object by its path, also an inactive one below an active parent, which is switched on.
 Handle<SceneObject> FindInScene(const std::string& path) {
   if (auto object = CommonUtil::Find(path)) return object;
   const size_t slash = path.rfind('/');

@@ -57,6 +57,13 @@ Hero Heroes::Nearest(const EntityBase& to) {
   return nearest ? nearest : Hero(AppGlobal::m_MainPlayer);
 }
 
+void Heroes::StandStill(bool fades) {
+  constexpr std::string_view kHelpless[] = {MotionState::FROZEN, MotionState::BS_FROZEN, MotionState::FAINT,
+                                            MotionState::BS_FAINT};
+  const Hero hero = AppGlobal::m_MainPlayer;
+  if (hero && !Has(kHelpless, hero->CurrentMotionState)) hero->ForceChangeMotionState(MotionState::IDLE, {fades});
+}
+
 Handle<EntityBase> Heroes::AimOf(const EntityBase& fighter) {
   const auto aim = fighter.LockTarget();
   return aim && !IsFallen(aim) ? aim : Nearest(fighter);

@@ -20,6 +20,7 @@ std::vector<Handle<EntityPlayerMain>> OfOurSide();            // those of them w
 Handle<EntityPlayerMain> Nearest(const EntityBase& to);       // of those who stand; the own one once all have fallen
 Handle<EntityBase> AimOf(const EntityBase& fighter);          // whom it aims at, or else the nearest
 Handle<EntityPlayerMain> LeaderOf(const EntityAIBase& ally);  // who has summoned it, or else the nearest
+void StandStill(bool fades = true);  // the own one, for a page or a talk. Who is frozen or stunned does, and stays so
 bool HaveAllFallen();
 bool IsFallen(Handle<EntityBase> entity);  // a hero who has
 

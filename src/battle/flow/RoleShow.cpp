@@ -35,7 +35,7 @@ constexpr const char* kAssassin = "arts/character/prefab/$weapon/show_assassin";
 constexpr const char* kSheath = "arts/character/prefab/$weapon/show_assassin_sheath";
 constexpr const char* kWarrior = "arts/character/prefab/$weapon/show_warrior";
 
-// Shadows keep their own layer.
+// Puts all of the figure on the layer that this camera sees, but for its shadow.
 void PutOnLayer(SceneObject& object) {
   if (object.layer == Layers::Find("shadow_active_object")) return;
   object.layer = Layers::Find(kLayer);

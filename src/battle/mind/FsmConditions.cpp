@@ -92,7 +92,7 @@ bool HasPlayed(const Query& q) {
          Maths::Clamp01(animation.NowAnimNormalTimeClamp01()) >= Ex::ParseFloat(q.Text(0));
 }
 
-// The first question starts the clock.
+// Has the foe thought for as long as its mind says? Thinking begins when this is first asked.
 bool HasThought(const Query& q) {
   if (q.entity.fThinkTime >= 0) return q.Compare(q.entity.fThinkTime);
   q.entity.fThinkTime = 0;

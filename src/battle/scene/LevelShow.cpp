@@ -7,6 +7,7 @@
 #include "battle/StateEventType.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/Heroes.h"
 #include "battle/scene/SceneEventHandler.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/unit/UnitRoleInfo.h"
@@ -57,8 +58,6 @@ void HugHero(bool hugs) {
   HoldJoystick(hugs);
 }
 
-void StandStill() { AppGlobal::m_MainPlayer->ForceChangeMotionState(MotionState::IDLE, {false}); }
-
 // In his own form, with his own weapon, as soon as he stands still.
 void BeHimself() {
   auto hero = AppGlobal::m_MainPlayer;
@@ -104,7 +103,7 @@ void SceneEventHandler::StartMovie(bool _changeIdle) {
   EndHeroCamera();
   if (_changeIdle) BeHimself();
   PauseScreenEffects(true);
-  if (_changeIdle) StandStill();
+  if (_changeIdle) Heroes::StandStill(false);
   PlayerAIeditor::isInMovieStory = true;
   AtReset([] { PlayerAIeditor::isInMovieStory = false; });
   movie_ = film_ = true;
@@ -115,7 +114,7 @@ void SceneEventHandler::FinishMovie() {
   PlayerAIeditor::isInMovieStory = false;
   movie_ = film_ = false;
   FinishStory(0);
-  StandStill();
+  Heroes::StandStill(false);
   PauseScreenEffects(false);
 }
 
@@ -155,7 +154,7 @@ void SceneEventHandler::StartFightGuideDialog(int32 id) {
 
 void SceneEventHandler::StartActionCallBack() {
   EndHeroCamera();
-  StandStill();
+  Heroes::StandStill(false);
   dialogue_ = true;
   StopHero();
   HideScreens(true);

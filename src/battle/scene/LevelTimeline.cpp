@@ -7,6 +7,7 @@
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/FightRules.h"
+#include "battle/flow/Heroes.h"
 #include "battle/scene/SceneEventHandler.h"
 #include "content/ResourceManager.h"
 #include "core/ExUIEvent.h"
@@ -94,7 +95,7 @@ void SceneEventHandler::StartTimeline(const std::string& path, float time, int32
   timeline = object ? object->Get<TimelineDirector>() : Handle<TimelineDirector>();
   if (object && element != kNoElement)
     for (auto& look : object->GetAllBelow<FourAttribute>()) look->SetAttribute(element);
-  AppGlobal::m_MainPlayer->ForceChangeMotionState(MotionState::IDLE);
+  Heroes::StandStill();
   auto place = CommonUtil::Find("Collider");
   core = place ? place->Find("JieSuan_SoulCore_eff/JieSuan_SoulCore_eff1/position") : Handle<SceneObject>();
   if (core) core->SetActive(false);

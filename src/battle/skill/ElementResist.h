@@ -44,7 +44,7 @@ class ElementResist final : public Object {
   float recordTime_ = 0;  // s of real time
 };
 
-// All four of them.
+// The four gauges of one fighter, one for each element.
 class ElementResistEntity final : public Object {
  public:
   void SetElement_value(int32 burn, int32 poison, int32 electrified, int32 frost);  // the attacker's strengths

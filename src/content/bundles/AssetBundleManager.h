@@ -12,7 +12,7 @@
 // some seconds later. Bundles go by their stored names here.
 class AssetBundleManager final : public MonoSingleton<AssetBundleManager> {
  public:
-  // Start.
+  // Once, while the game starts.
   void InitInfo();
   bool InitOK() const { return isInitOk_; }
   bool HasManifest() const { return static_cast<bool>(m_AssetBundleManifest); }  // nothing can be loaded without
@@ -33,7 +33,7 @@ class AssetBundleManager final : public MonoSingleton<AssetBundleManager> {
                                                        LoadSceneMode mode);
   // The bundle with all that it needs. While that is on its way, and when it has failed, there is none.
   Handle<AssetBundle> GetLoadedAssetBundle(const std::string& bundle, std::string& error);
-  // Lets it go.
+  // The bundle is unloaded some seconds later, unless somebody asks for it again.
   void UnloadAssetBundle(const std::string& bundle, bool unloadAllLoadedObjects);
 
   bool IsPersist(const std::string& bundle) const { return persist_.IsPersist(bundle); }

@@ -17,7 +17,7 @@ struct FileDownloader::Run {
   std::vector<PatchFile> files;
   std::string folder, proxy;
   std::atomic<bool> isCancelled = false;
-  // For the main thread alone.
+  // The thread that downloads never touches these: only the main thread may call them.
   Action<int64, int64> onProgress;
   Action<const PatchFile&, const std::string&> onFile;
   Action<int32, const std::string&> onError;

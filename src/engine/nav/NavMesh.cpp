@@ -13,7 +13,7 @@
 
 namespace {
 
-// Of those who walk, in units.
+// The size of those who walk, the highest step they take, and the steepest slope in degrees.
 constexpr float kRadius = 0.4f, kHeight = 1.8f, kStep = 0.5f, kSlope = 50;
 constexpr float kCell = 0.2f;
 constexpr float kMostCells = 1200;  // along a side; larger levels get larger cells

@@ -8,6 +8,7 @@
 #include "data/data_instance.pb.h"
 #include "features/chapters/AdvisedPower.h"
 #include "features/chapters/DailyLevelControl.h"
+#include "features/chapters/FullBags.h"
 #include "features/chapters/modes/InstanceEntranceScreen.h"
 #include "features/chapters/worldmap/FightLevelTips.h"
 #include "features/items/ItemShowVo.h"
@@ -176,9 +177,7 @@ void DailyLevelScreen::OnGoToLevel() {
     GameUIRoots::Open<PowerBuyScreen>();
     return;
   }
-  if (store->IsBagFull()) return RefuseWith(GetUIText("EcItemBagFull"));
-  if (store->IsSoulCoreBagFull()) return RefuseWith(GetUIText("UITips_SoulcoreFull"));
-  if (store->IsSoulCoreCostFull()) return RefuseWith(GetUIText("UITips_SoulcoreCostFull"));
+  if (RefuseFullBags()) return;
   SoundManager::PlayUISound(UISoundID::BtnLevelStart);
   FightLevelTips::EnterOrAsk(select_level->lbLevelName->Text(), store->FightLevel(),
                              store->GetInstBattleLevel(store->RoleJobId()),

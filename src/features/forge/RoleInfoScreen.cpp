@@ -88,7 +88,7 @@ Shared<OtherRoleInfoRes> RoleInfoScreen::GetMyRoleInfoRes() {
   auto& role = *profile->mutable_roleinfo();
   role = *store->RoleBaseInfo;
   role.set_combat_power(store->FightForce());
-  // Nobody else's business.
+  // Other players don't get to see these.
   role.clear_active_degree_info();
   role.clear_draw_card_info();
   role.clear_shop_info();

@@ -47,7 +47,7 @@ class GuideFightingPanel final : public Screen<GuideFightingControl> {
   void destroyGuideBtn();
   void showNormolBtn(bool show);
 
-  // What the player has done.
+  // The player has done what a lesson may wait for.
   void OnMsg_MovePress();
   void OnMsg_MonsterBeHurt(Msg message);
   void OnMsg_JiaoHu();
@@ -60,7 +60,7 @@ class GuideFightingPanel final : public Screen<GuideFightingControl> {
   void OnMsg_GrabAdd();
   void OnMsg_HurtAdd();
 
-  // Copies that have been pressed.
+  // A lesson puts a copy of the real button over everything; these hear it pressed.
   void OnJiaoHuPress(Handle<SceneObject> copy);
   void OnSeniorDodgePress(Handle<SceneObject> copy);
   void OnGhostPress(Handle<SceneObject> copy);

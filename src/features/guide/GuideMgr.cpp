@@ -5,6 +5,7 @@
 #include "app/GameRunner.h"
 #include "app/loading/LoadingPanel.h"
 #include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/flow/Heroes.h"
 #include "com/com_area.pb.h"
 #include "content/ResourceManager.h"
 #include "core/Logger.h"
@@ -26,7 +27,6 @@
 #include "level/XoqComplexLevelConfig.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Roles.h"
-#include "player/MotionState.h"
 #include "player/input/InputManager.h"
 #include "player/moves/MoveControl.h"
 #include "story/CameraDragCtrl.h"
@@ -48,10 +48,6 @@ Handle<SceneObject> PlaceOf(const std::string& group) {
 }
 
 bool IsCityThere() { return GameAppStateManager::IsIn(GameAppState::MainCity) && GameRunner::MainCityLoadFinish(); }
-
-void StandStill() {
-  if (auto hero = AppGlobal::m_MainPlayer) hero->ForceChangeMotionState(MotionState::IDLE);
-}
 
 }  // namespace
 
@@ -195,7 +191,7 @@ void GuideMgr::NavToTarget() {
     return;
   Show(spMask, true);
   if (GameUIRoots::JoystickIsEnable() && AppGlobal::m_MainPlayer) {
-    StandStill();
+    Heroes::StandStill();
     joystick_ = true;
   }
   auto place = PlaceOf(mCurrentGuideData->controls());
@@ -314,7 +310,7 @@ void GuideMgr::WaitForRole() {
   Console::Info("The hero is where the tutorial wants him");
   bNewGuide = false;
   joystick_ = true;
-  StandStill();
+  Heroes::StandStill();
   joystick_ = false;
   CheckNextGuideStep();
 }

@@ -2,6 +2,7 @@
 
 #include "core/QevPlayerPrefs.h"
 #include "data/DataManager.h"
+#include "data/TableEnums.h"
 #include "data/data_fight_guide.pb.h"
 #include "engine/scene/Time.h"
 #include "features/guide/GuideFightingPanel.h"
@@ -38,8 +39,12 @@ Routine Say(Handle<FightUICommonPanel> panel, Ptr<Data::FightGuide> row) {
 
 void Teach(Lesson lesson) {
   auto panel = GameUIRoots::Get<FightUICommonPanel>();
-  if (isSaid || Time::unscaledTime < next || !panel || !panel->control || GameUIRoots::Get<GuideFightingPanel>())
-    return;
+  if (isSaid || Time::unscaledTime < next || !panel || !panel->control) return;
+  // The first level has lessons of its own, and a last one without a subject that ends them.
+  if (auto guide = GameUIRoots::Get<GuideFightingPanel>()) {
+    auto last = guide->CurGuideData();
+    if (!last || last->guide_msg() != NameOf(MsgGuide::None)) return;
+  }
   // During a film, or while the story says a line, it would be missed.
   if (!panel->mPanelRoot->ActiveSelf() || !FightUICommonControl::EnableUI) return;
   auto box = GameUIRoots::Instance ? GameUIRoots::Instance->CommonDialog : nullptr;

@@ -94,7 +94,7 @@ class GuildInfoPanel final : public Component {
   void OnClickBtnDismiss();
   void OnClickBtnCancelSelect();
 
-  bool isFilled_ = false;  // with the own guild
+  bool isFilled_ = false;  // the members of the own guild are listed already
   int32 originalApplyType = 0, originalApplyLevel = 0;
   Handle<JoinLevel> joinLevel_;
   Handle<SceneObject> selectPanel;  // the tab that shows

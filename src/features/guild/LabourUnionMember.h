@@ -49,7 +49,6 @@ class LabourUnionMember final : public Component {
   void DoCommunicate(bool talk);
   void SetJobPosion();
   bool GetFriendship() const;
-  float WalkRate() const { return walkRate; }
   bool IsHere() const { return ToldPlace().has_value(); }  // his player is, not only his likeness
 
   static std::string GetActionOrStateName(GuildGameState state);  // what exactly he does

@@ -27,7 +27,7 @@ class PopupHandbook final : public Component {
   Handle<Grid> equipPosBtnGrid;        // its first entry is copied for the others
 };
 
-// What choices are called.
+// Names for the numbers in the filters of the handbook.
 std::string GetequipPosString(int32 pos);
 std::string GetequipQuaString(int32 qua);
 std::string GetSoulTypeString(int32 type);

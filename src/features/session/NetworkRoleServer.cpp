@@ -15,6 +15,7 @@
 #include "battle/unit/UnitRoleInfo.h"
 #include "data/data_foe.pb.h"
 #include "data/data_quick_chat.pb.h"
+#include "data/data_yoke.pb.h"
 #include "engine/scene/Time.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/TeamInfoPanel.h"
@@ -139,10 +140,20 @@ void NetworkRoleServer::JXSendSetThisSkilClientRpc(int32 skillId, int32 status) 
   if (mEntityPlayer && !IsOwner()) mEntityPlayer->SetThisSkillLocal(skillId, status);
 }
 
+// Over a slow line two uses may come closer together than they were.
+bool NetworkRoleServer::IsReady(int32 yoke) {
+  const auto rows = DataManager::Instance()->GetSoulcoreYokeInfo(yoke);
+  const double* used = yokesUsed_.Find(yoke);
+  if (rows.empty() || (used && Time::unscaledTime < *used + rows[0]->cd() / 2000.0)) return false;
+  yokesUsed_[yoke] = Time::unscaledTime;
+  return true;
+}
+
 void NetworkRoleServer::JXSendOnUseSoulcoreInlaySkillServerRpc(int32 linkIndex, int32 skillIndex) {
   if (SentToHost<&NetworkRoleServer::JXSendOnUseSoulcoreInlaySkillServerRpc>(linkIndex, skillIndex)) return;
   if (linkIndex == EntryControl::YokePos && GameAppStateManager::IsIn(GameAppState::BattlePVP))
     return Refuse("health in a duel");
+  if (linkIndex == EntryControl::YokePos && !IsReady(skillIndex)) return Refuse("a bond's help again so soon");
   JXSendOnUseSoulcoreInlaySkillClientRpc(linkIndex, skillIndex);
 }
 void NetworkRoleServer::JXSendOnUseSoulcoreInlaySkillClientRpc(int32 linkIndex, int32 skillIndex) {
@@ -189,7 +200,8 @@ void NetworkRoleServer::UpdateBlendTreeParameterClientRpc(Vector2 speed, std::op
 
 void NetworkRoleServer::UpdateHpServerRpc(float per) {
   if (SentToHost<&NetworkRoleServer::UpdateHpServerRpc>(per)) return;
-  if (GameAppStateManager::IsIn(GameAppState::BattlePVP)) return Refuse("health in a duel");
+  if (BattleLogicManager::Instance()->HaveMonsterAlive() || GameAppStateManager::IsIn(GameAppState::BattlePVP))
+    return Refuse("health amid a fight");
   if (mEntityPlayer) mEntityPlayer->roleInfo->RecoverHP(per, nullptr);
 }
 

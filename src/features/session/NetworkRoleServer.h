@@ -40,7 +40,7 @@ class NetworkRoleServer final : public RelayBehaviour {
   void SwitchWeaponRole3ActualModelServerRpc(int32 jobid, const std::string& Weaponinfo, int32 weapon_state,
                                              int32 statusId, int32 nxtStatusId, bool forceStatus);
   void UpdateBlendTreeParameterServerRpc(Vector2 speed, std::optional<float> forwardSpeed);
-  void UpdateHpServerRpc(float per);  // heals: up to 1 a share of the maximum
+  void UpdateHpServerRpc(float per);  // heals between two fights: up to 1 a share of the maximum
   void SendMessageToOtherServerRpc(int32 msgtype, const std::string& sendname, const std::string& content);
   void JXSendRespawnPvpServerRpc(float per);  // anybody, for the dead: with this share of its HP
   void JXSendSetBreakActioClientRpc(int32 brokeID, const std::string& brokenAnim, float animSpe);
@@ -55,6 +55,7 @@ class NetworkRoleServer final : public RelayBehaviour {
 
  private:
   bool IsEcho(StateEventType stateEvent) const;  // the player's copy has run it before
+  bool IsReady(int32 yoke);                      // host: to help again
 
   void SendEventServerRpc(StateEventType stateEvent, const SentArgument& argument);
   void SendEventClientRpc(StateEventType stateEvent, const SentArgument& argument);
@@ -70,5 +71,6 @@ class NetworkRoleServer final : public RelayBehaviour {
   void HoldClientRpc(uint64 holder);
 
   Handle<EntityPlayerMain> mEntityPlayer;
-  int32 brokenIn_ = -1;  // frame
+  int32 brokenIn_ = -1;           // frame
+  Map<int32, double> yokesUsed_;  // when, by yoke
 };

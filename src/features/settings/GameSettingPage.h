@@ -73,8 +73,8 @@ class SystemSettingV2GameSetting final : public Component {
   Handle<Sprite> spRecommandTip;
   Handle<SceneObject> customerTickSelected, customerTickNotSelected;
 
-  void UseCustomerTick(bool use);  // the player has chosen something else than a level
-  void MarkCustom();               // and that is kept
+  void UseCustomerTick(bool use);  // marks "custom": the settings are those of none of the four levels
+  void MarkCustom();               // marks it, and remembers that on this device
 
   void Awake() override;
   void Fields(FieldList& f) override;

@@ -110,7 +110,7 @@ void MallScreen::UpdateGoods(size_t background) {
   Show(control->lbEmpty, Store()->ShopItemList.empty());
 }
 
-// To this role, or to everybody.
+// Some goods are limited for each role, some for all players together.
 static bool IsSoldOut(const ShopItem& item) {
   return (item.max_count() > 0 && item.buy_count() >= item.max_count()) ||
          (item.service_max_count() > 0 && item.service_buy_count() >= item.service_max_count());

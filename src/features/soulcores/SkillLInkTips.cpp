@@ -80,7 +80,7 @@ int32 SkillLInkTips::ShowCards(const std::vector<Ptr<Data::Soulcore>>& members) 
     card->RefreshImage();
     StartRoutine(OpenCard(card));
   }
-  // The second one comes first.
+  // The main core is the second of the list, and is named first.
   SetTxt(soulcoreNames, names[1] + " [ffffff]+ " + (count == 3 ? names[2] + "[ffffff] + " : "") + names[0]);
   return weakest;
 }

@@ -20,20 +20,24 @@ void TheTrialOfBraveDiff::UpdateBtn(int32 wanted) {
 }
 
 // A run in progress keeps its difficulty.
-void TheTrialOfBraveDiff::UpdateBtn() {
+bool TheTrialOfBraveDiff::IsOpen() const {
   auto store = Store();
   const bool isRunning = store->TheTrialOfBraveOrderID() != 0 || !store->TheTrialOfBraveNextOrderDoors.empty();
-  const bool isChosen = diff == store->TTOBDiff;
-  const bool isOpen = isRunning ? isChosen : diff <= store->TTOBDiffPass + 1;
+  return isRunning ? diff == store->TTOBDiff : diff <= store->TTOBDiffPass + 1;
+}
+
+void TheTrialOfBraveDiff::UpdateBtn() {
+  auto store = Store();
+  const bool isOpen = IsOpen();
   Show(spNew, diff == store->TTOBDiffPass + 1);
   Show(goNormal, isOpen);
-  Show(goSelect, isOpen && isChosen);
+  Show(goSelect, isOpen && diff == store->TTOBDiff);
   Show(goLock, !isOpen);
 }
 
 void TheTrialOfBraveDiff::OnClickDiff() {
   auto store = Store();
-  if (diff == store->TTOBDiff || goLock->ActiveInHierarchy()) return SoundManager::PlayUISound(UISoundID::NoClick);
+  if (diff == store->TTOBDiff || !IsOpen()) return SoundManager::PlayUISound(UISoundID::NoClick);
   Click();
   store->TTOBDiff = diff;
   SyncTTOBDiff();

@@ -13,6 +13,7 @@ class TheTrialOfBraveDiff final : public Component {
   void UpdateBtn(int32 diff);  // and chooses it, if it can be chosen
   void UpdateBtn();
   void OnClickDiff();
+  bool IsOpen() const;  // can be chosen
   static void SyncTTOBDiff();  // the host's choice, for the room
   void Fields(FieldList& f) override;
 };

@@ -16,7 +16,7 @@ class PrefabLightmapData final : public Component {
   };
   std::vector<RendererInfo> m_RendererInfo;
 
-  void SetData();  // takes down what they have now
+  void SetData();  // remembers the light that they have now
   void Awake() override;
   void Fields(FieldList& f) override { f("m_RendererInfo", m_RendererInfo); }
 };

@@ -48,7 +48,7 @@ void HandleBrokeEquipRes(Shared<BrokeEquipRes> reply) {
   }
 }
 
-// The forge hears of refusals too: it waits.
+// The forge is told of refusals as well, because it waits for an answer.
 void HandleEquipRefineRes(const CNetRecvMsg& msg) {
   if (msg.nRetCode != 0) CommonNetErrorTipsEx(msg);
   Store()->HandleEquipRefineRes(msg.nRetCode == 0);

@@ -38,7 +38,7 @@ std::string GetErrText(int32 code) {
   static constexpr std::pair<int32, const char*> keys[] = {
       {502701, "uiLoginSubDesc_13"}, {502702, "uiLoginSubDesc_14"},   {-173005, "uiLoginSubDesc_10"},
       {-173004, "uiLoginSubDesc_9"}, {-166002, "uiLoginSubDesc_6"},   {-16601, "uiLoginSubDesc_5"},
-      {-1, "uiLoginSubDesc_7"},      {-173007, "uiPasswordTooEarly"},
+      {-1, "uiLoginSubDesc_7"},      {-173007, "uiPasswordTooEarly"}, {-173008, "uiTooManyAccounts"},
   };
   for (auto& [known, key] : keys)
     if (known == code) return GetUIText(key);

@@ -30,7 +30,7 @@ struct GuildInfo {
     f("HeadInfo", HeadInfo)("Notice", Notice);
   }
 };
-// In a list of guilds.
+// A guild in the list of all guilds.
 struct GuildInfoTemp : GuildInfo {
   int32 ZDL = 0, IsApply = 0, JoinLV = 0, OperateType = 0, GuildActive = 0;
   void Fields(FieldList& f) {
@@ -38,7 +38,7 @@ struct GuildInfoTemp : GuildInfo {
     f("ZDL", ZDL)("IsApply", IsApply)("JoinLV", JoinLV)("OperateType", OperateType)("GuildActive", GuildActive);
   }
 };
-// The own one.
+// The guild that the player is in, or looks at closely.
 struct GuildInfo1 : GuildInfo {
   uint64 UID = 0;  // the president's
   int32 CampId = 0, ZDL = 0, JoinLV = 0, OperateType = 0, GuildActive = 0;
@@ -63,7 +63,7 @@ struct ReqGuildSerach {
   std::string guild_name;
   void Fields(FieldList& f) { f("guild_name", guild_name); }
 };
-// Of a page, and of a search.
+// The answer to ReqGuildList, and to ReqGuildSerach.
 struct ResGuildList : WebRecBase {
   std::vector<GuildInfoTemp> GuildList;
   void Fields(FieldList& f) {
@@ -80,7 +80,7 @@ struct GuildMemeberInfoTemp {
   int32 Position = 0;
   std::string DropTime;
   int32 Level = 0, TopLv = 0, Power = 0, JOB = 0, skillType = 0;
-  int32 CampId = 0;  // 0: the guild's
+  int32 CampId = 0;  // 0: the one his guild has chosen
   bool IsOnLine = false;
   void Fields(FieldList& f) {
     f("UID", UID)("UserName", UserName)("Position", Position)("DropTime", DropTime)("Level", Level)("TopLv", TopLv);
@@ -106,9 +106,10 @@ struct ResGuildCreate : WebRecBase {
     f("guildInfo", guildInfo)("guildMemberInfo", guildMemberInfo);
   }
 };
-// The own guild; it comes as well when an application is accepted. As it is made, it says that there is none.
+// All of the player's guild: sent at the login, when he founds one, and when one takes him in. Left as it is made, it
+// says that he is in none.
 struct ResGuildInfo : ResGuildCreate {
-  std::optional<EnemyGuildInfo> enemyGuildInfo = EnemyGuildInfo();  // absent: as before
+  std::optional<EnemyGuildInfo> enemyGuildInfo = EnemyGuildInfo();  // absent: it hasn't changed
   int32 altarGuildId = 0;
   void Fields(FieldList& f) {
     ResGuildCreate::Fields(f);
@@ -125,7 +126,7 @@ struct ReqGuildMemberDismiss {
   uint64 be_uid = 0;
   void Fields(FieldList& f) { f("be_uid", be_uid); }
 };
-// Whoever has left, was dismissed, has come or gone.
+// Tells the guild that this member has left it, was dismissed, or has logged in or out.
 struct TrapGuildMember : WebRecBase {
   uint64 roleId = 0;
   void Fields(FieldList& f) {
@@ -235,7 +236,7 @@ struct GuildDynamicInfo {
   std::string CrTime;
   int32 GuildId = 0;
   std::string GuildName;
-  int32 BeGuildId = 0;  // whom it was done to
+  int32 BeGuildId = 0;  // the guild it was done to; BeUID is the member
   std::string BeGuildName;
   uint64 UID = 0;
   std::string UserName;
@@ -251,7 +252,8 @@ struct GuildDynamicInfo {
     f("Resource", Resource);
   }
 };
-struct ReqOfGuild {  // whatever is asked of one guild
+// Several requests say no more than which guild they are about.
+struct ReqOfGuild {
   int32 guild_id = 0;
   void Fields(FieldList& f) { f("guild_id", guild_id); }
 };
@@ -269,8 +271,8 @@ struct GuildMemeberListItem {
   uint64 UID = 0;
   std::string UserName;
   int32 Level = 0, TopLv = 0, Camp = 0, CampLv = 0, Power = 0, RoleJob = 0, TitleId = 0;
-  int32 CurState = 0;             // as GuildGameState
-  std::string Position, Content;  // "x,y,z", and what he is at
+  int32 CurState = 0;             // a GuildGameState
+  std::string Position, Content;  // where he stands, as "x,y,z", and what he is doing there
   void Fields(FieldList& f) {
     f("UID", UID)("UserName", UserName)("Level", Level)("TopLv", TopLv)("Camp", Camp)("CampLv", CampLv);
     f("Power", Power)("RoleJob", RoleJob)("TitleId", TitleId)("CurState", CurState)("Position", Position);
@@ -309,11 +311,11 @@ struct ReqPlayerInteract {
   void Fields(FieldList& f) { f("role_id", role_id)("type", type); }
 };
 struct ResPlayerInteract {
-  int32 type = 0;  // 1 heals
+  int32 type = 0;  // 1: the other player heals this one
   void Fields(FieldList& f) { f("type", type); }
 };
 
-// Whom one may call for help.
+// A member who can be called into a fight to help.
 struct InviteGuildMember {
   uint64 UID = 0;
   std::string UserName;

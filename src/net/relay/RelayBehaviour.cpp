@@ -26,17 +26,17 @@ uint64 RelayBehaviour::OwnerClientId() const { return Whole()->owner; }
 uint64 RelayBehaviour::NetworkObjectId() const { return Whole()->id; }
 
 // What the host calls itself is its own, also in the middle of another's call.
-bool RelayBehaviour::IsArriving(const char* call) {
+bool RelayBehaviour::BeginCall(const char* call) {
   const bool isArriving = arriving_ == call;
   if (isArriving) arriving_ = nullptr;
   if (auto manager = NetManager()) sender_ = isArriving ? manager->sender_ : manager->LocalClientId();
   return isArriving;
 }
 
-bool RelayBehaviour::MayOwnerCall(const char* call) {
+bool RelayBehaviour::AdmitOwnersCall(const char* call) {
   const bool may = arriving_ == call ? shared_->manager->sender_ == OwnerClientId() : IsOwner();
   if (may) return true;
-  IsArriving(call);
+  BeginCall(call);
   Refuse("what only its owner may ask for");
   return false;
 }

@@ -199,15 +199,15 @@ class RelayBehaviour : public Component {
   // Sender() may, and the host doesn't ask what it can know itself.
   template <auto Method, class... Args>
   bool SentToHost(const Args&... args) {
-    return !MayOwnerCall(&RelayCalls::kKey<Method>) || SentToHostByAnybody<Method>(args...);
+    return !AdmitOwnersCall(&RelayCalls::kKey<Method>) || SentToHostByAnybody<Method>(args...);
   }
   template <auto Method, class... Args>
   bool SentToHostByAnybody(const Args&... args) {
-    return !IsArriving(&RelayCalls::kKey<Method>) && !IsHost() && Send<Method>(args...);
+    return !BeginCall(&RelayCalls::kKey<Method>) && !IsHost() && Send<Method>(args...);
   }
   template <auto Method, class... Args>
   bool SentToAll(const Args&... args) {
-    if (IsArriving(&RelayCalls::kKey<Method>)) return IsHost();  // nobody tells the host
+    if (BeginCall(&RelayCalls::kKey<Method>)) return IsHost();  // nobody tells the host
     if (!IsHost()) return true;
     Send<Method>(args...);
     return false;
@@ -219,8 +219,9 @@ class RelayBehaviour : public Component {
   friend class RelayObject;
   friend class RelayValueBase;
 
-  bool IsArriving(const char* call);  // has been delivered, and is run by this very call of the method
-  bool MayOwnerCall(const char* call);
+  // Notes who makes this call of a method. True: another member, and it has just been delivered.
+  bool BeginCall(const char* call);
+  bool AdmitOwnersCall(const char* call);  // refuses it from anybody else
   void Post(const char* call, std::string arguments);
   bool Run(int32 call, std::string_view arguments);  // false: they are damaged
 

@@ -8,54 +8,54 @@
 #include "quenra/base/dispatch/msg.pb.h"
 
 using namespace Proto::CS;
+using namespace CClientSendMessage;
+
+// Both towers ask the same, each by numbers of its own.
+static void AskForSeason(int32 code, const std::string& channel) {
+  EndlessSeasonInfoReq request;
+  request.set_channel(channel);
+  Ask(CT_EndlessCloister, code, request, RankTip());
+}
+static void AskForRanking(int32 code, int32 season) {
+  EndlessRankListReq request;
+  request.set_seasonid(season);
+  Ask(CT_EndlessCloister, code, request, RankTip());
+}
+static void TellBestFloor(int32 code, int32 season, int32 floor, int32 passTime) {
+  EndlessUpDateReq request;
+  request.set_seasonid(season);
+  request.set_steplevel(floor);
+  request.set_pass_time(passTime);
+  Ask(CT_EndlessCloister, code, request, Retry([=] { TellBestFloor(code, season, floor, passTime); }));
+}
+static void AskForFastest(int32 code, int32 season, int32 instance) {
+  EndlessLevelFastReq request;
+  request.set_seasonid(season);
+  request.set_instanceid(instance);
+  Ask(CT_EndlessCloister, code, request, Retry([=] { AskForFastest(code, season, instance); }));
+}
 
 void CClientSendMessage::SendEndlessSeasonInfoReq(const std::string& channel) {
-  EndlessSeasonInfoReq request;
-  request.set_channel(channel);
-  Ask(CT_EndlessCloister, CC_EndlessSeasonInfoReq, request, RankTip());
+  AskForSeason(CC_EndlessSeasonInfoReq, channel);
 }
-void CClientSendMessage::SendEndlessRankListReq(int32 season) {
-  EndlessRankListReq request;
-  request.set_seasonid(season);
-  Ask(CT_EndlessCloister, CC_EndlessRankListReq, request, RankTip());
-}
+void CClientSendMessage::SendEndlessRankListReq(int32 season) { AskForRanking(CC_EndlessRankListReq, season); }
 void CClientSendMessage::SendEndlessUpDateReq(int32 season, int32 floor, int32 passTime) {
-  EndlessUpDateReq request;
-  request.set_seasonid(season);
-  request.set_steplevel(floor);
-  request.set_pass_time(passTime);
-  Ask(CT_EndlessCloister, CC_EndlessUpDateReq, request, Retry([=] { SendEndlessUpDateReq(season, floor, passTime); }));
+  TellBestFloor(CC_EndlessUpDateReq, season, floor, passTime);
 }
 void CClientSendMessage::SendEndlessLevelFastReq(int32 season, int32 instance) {
-  EndlessLevelFastReq request;
-  request.set_seasonid(season);
-  request.set_instanceid(instance);
-  Ask(CT_EndlessCloister, CC_EndlessLevelFastReq, request, Retry([=] { SendEndlessLevelFastReq(season, instance); }));
+  AskForFastest(CC_EndlessLevelFastReq, season, instance);
 }
 void CClientSendMessage::SendEndlessTalentSeasonInfoReq(const std::string& channel) {
-  EndlessSeasonInfoReq request;
-  request.set_channel(channel);
-  Ask(CT_EndlessCloister, CC_EndlessTalentSeasonInfoReq, request, RankTip());
+  AskForSeason(CC_EndlessTalentSeasonInfoReq, channel);
 }
 void CClientSendMessage::SendEndlessTalentRankListReq(int32 season) {
-  EndlessRankListReq request;
-  request.set_seasonid(season);
-  Ask(CT_EndlessCloister, CC_EndlessTalentRankListReq, request, RankTip());
+  AskForRanking(CC_EndlessTalentRankListReq, season);
 }
 void CClientSendMessage::SendEndlessTalentUpDateReq(int32 season, int32 floor, int32 passTime) {
-  EndlessUpDateReq request;
-  request.set_seasonid(season);
-  request.set_steplevel(floor);
-  request.set_pass_time(passTime);
-  Ask(CT_EndlessCloister, CC_EndlessTalentUpDateReq, request,
-      Retry([=] { SendEndlessTalentUpDateReq(season, floor, passTime); }));
+  TellBestFloor(CC_EndlessTalentUpDateReq, season, floor, passTime);
 }
 void CClientSendMessage::SendEndlessTalentLevelFastReq(int32 season, int32 instance) {
-  EndlessLevelFastReq request;
-  request.set_seasonid(season);
-  request.set_instanceid(instance);
-  Ask(CT_EndlessCloister, CC_EndlessTalentLevelFastReq, request,
-      Retry([=] { SendEndlessTalentLevelFastReq(season, instance); }));
+  AskForFastest(CC_EndlessTalentLevelFastReq, season, instance);
 }
 
 void CClientSendMessage::SendECGetMysteryRoomInfoReq() {

@@ -22,7 +22,7 @@ void SendCOGGetEverInvitedReq();                // players invited before
 void SendCOGInvitePlayerImageReq(uint64 role);  // hires a likeness of that player
 void SendCOGRebornReq();
 
-// The same against records.
+// The offline mode: the same fights, alone, against the records of other players.
 void SendCOGOfflineQuickMatch(int32 instance);
 void SendCOGOfflineCancelQuickMatch(int32 instance);
 void SendCOGOfflineFinishBattleReq(int32 instance, int32 passTime, bool isBossDead, int32 bossDamage);

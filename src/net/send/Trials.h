@@ -25,7 +25,7 @@ void SendBOSSDropReq(const std::string& spaceId, int32 order, int32 difficulty, 
 void SendTTOBUploadImageInfoReq(const Proto::CS::OtherRoleInfoRes& image,
                                 int32 isSwitch);  // that fights in other players' trials
 
-// Its store.
+// The store between the floors of a trial.
 void SendTheTrialOfBraveStoreBuyReq(int32 buff, int32 cost);
 void SendTheTrialOfBraveStoreSellReq(int32 buff, int32 score);
 void SendTheTrialOfBraveStoreHpEnergyAddReq(int32 type, int32 cost, const Proto::CS::WarriorRoleAttrInfo& role);

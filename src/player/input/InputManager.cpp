@@ -113,7 +113,7 @@ void InputManager::UpdateGestures() {
   Vector2 direction;
   if (Input::GetMouseButtonDown(0)) {
     mIsDraging = false;
-    (IsDoubleClick() ? doubleClick : mouseDown)();
+    (CountClick() ? doubleClick : mouseDown)();
   }
   if (Input::GetMouseButton(0)) {
     if (mIsDraging)
@@ -131,7 +131,7 @@ void InputManager::UpdateGestures() {
   }
 }
 
-bool InputManager::IsDoubleClick() {
+bool InputManager::CountClick() {
   const double now = Time::RealtimeSinceStartup();
   const Vector2 place = Input::MousePosition();
   const bool isDouble =

@@ -60,7 +60,7 @@ class InputManager final : public BehaviorSingleton<InputManager> {
   void SetStickAlpha(float alpha);
   void OnGuideMove(const JoystickMove& move);
   void UpdateGestures();
-  bool IsDoubleClick();
+  bool CountClick();  // true: the second of two quick ones
   bool IsDrag(Vector2& direction) const;
   // Keys in place of the stick and of the combat panel (KeyboardMode.cpp).
   void KeyBoardHandle();

@@ -27,7 +27,7 @@ ComboTriggerType LongTrigger(const Args& args) {
 
 }  // namespace
 
-// ---- All
+// ---- What all attacks share
 
 void AttackState::Exit(EntityPlayerBase& owner, const Args& args) {
   owner.m_ActorCtrl->m_AnimCtrl->SetUseEntrySpeedControl(false);

@@ -174,7 +174,7 @@ void TestBattleNew::AddMonsterSet() {
 void TestBattleNew::Revive() {
   AppGlobal::m_MainPlayer->ResetEntity();
   BattleSceneManager::Instance()->GoOn();
-  // He hasn't lost after all.
+  // The result that his death has called for mustn't open any more.
   if (auto level = XoqComplexLevelConfig::Instance()->levelLogicInterface.As<SceneEventHandler>())
     level->CancelInvoke(On<&SceneEventHandler::ShowResultPanel>());
   GameUIRoots::Close<InstanceResultScreen>();

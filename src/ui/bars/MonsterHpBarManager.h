@@ -30,7 +30,7 @@ class MonsterHpBarManager final : public BehaviorSingleton<MonsterHpBarManager> 
   void CloseHpBar(Handle<MonsterHpBarUI> bar);
   static void CloseManager();
 
-  // The level's clock.
+  // Show how much time is left in the level.
   void UpdateLeftTime(int32 timeLeft);  // of the god challenge; the dead hero waits for his revival
   void UpdateCOGOllineLeftTime(int32 seconds);
   void UpdateCOGOllineLeftTimeMs(int32 milliseconds);

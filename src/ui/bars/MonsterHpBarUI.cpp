@@ -293,21 +293,27 @@ Vector3 MonsterHpBarUI::WayTo(const SceneObject& thing) const {
   return object->Parent()->InverseTransformPoint(thing.Position()) - object->localPosition;
 }
 
-// A partner's stands beside the cards of a trial's party.
-bool MonsterHpBarUI::IsBelowCards() {
-  constexpr Vector2 kHalf{125, 136};
+// The cards of a trial's party, if this bar would lie under them.
+constexpr Vector2 kHalfOfCards{125, 136};
+Handle<SceneObject> MonsterHpBarUI::CardsAbove() const {
   auto trial = GameUIRoots::Get<TTOBFightUIScreen>();
-  if (!trial || !trial->control || !IsBelow(trial->control->mRoleInfo->object, kHalf, 54)) return false;
-  if (!pro.As<UnitRoleInfo>()) return true;
-  object->localPosition.x += WayTo(*trial->control->mRoleInfo->object).x + kHalf.x + HalfWidth() * object->localScale.x;
-  return false;
+  if (!trial || !trial->control) return nullptr;
+  auto cards = trial->control->mRoleInfo->object;
+  return IsBelow(cards, kHalfOfCards, 54) ? cards : nullptr;
+}
+
+// A partner's bar moves to their side; those of foes are hidden there.
+void MonsterHpBarUI::EvadeCards() {
+  if (!pro.As<UnitRoleInfo>()) return;
+  if (auto cards = CardsAbove())
+    object->localPosition.x += WayTo(*cards).x + kHalfOfCards.x + HalfWidth() * object->localScale.x;
 }
 
 // Those that would lie under a boss's bar, the counter of hits or the cards of a trial's party, or leave the display,
 // aren't shown.
-bool MonsterHpBarUI::IsCovered() {
+bool MonsterHpBarUI::IsCovered() const {
   constexpr float kHalfOfBoss = 282;
-  if (IsBelowCards()) return true;
+  if (!pro.As<UnitRoleInfo>() && CardsAbove()) return true;
   const float half = HalfWidth() * object->localScale.x, top = Top() * object->localScale.x;
   if (object->localPosition.y + top > UIRoot::DisplaySize().y / 2) return true;
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>(); panel && IsBelow(panel->control->hitTitle, {95, 36}))
@@ -332,6 +338,7 @@ void MonsterHpBarUI::UpdateNormal() {
     float& y = object->localPosition.y;
     y = std::min(y, UIRoot::DisplaySize().y / 2 - Top() * object->localScale.x - 1);
     MakeRoom();
+    EvadeCards();
     spNameNoraml->SetEnabled(!IsNamedAbove());
   }
   isSeen = isSeen && !IsCovered();

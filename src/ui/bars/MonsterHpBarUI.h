@@ -81,8 +81,9 @@ class MonsterHpBarUI final : public Component {
   bool IsNamedAbove() const;
   bool IsBelow(Handle<SceneObject> thing, Vector2 halfOfThing, float lift = 0) const;
   Vector3 WayTo(const SceneObject& thing) const;
-  bool IsBelowCards();
-  bool IsCovered();
+  Handle<SceneObject> CardsAbove() const;
+  void EvadeCards();
+  bool IsCovered() const;
   void UpdateBoss();
   bool IsChosenBoss() const;
   bool BossIsSeen() const;

@@ -12,7 +12,7 @@ class Sprite;
 class UnitRoleInfo;
 class Widget;
 
-// Where a player is and whose it is: that decides what its plate shows.
+// A plate shows more or less, depending on where the player is and whether he is the own one, a friend or an opponent.
 enum class PlayerProfileStyleType : int32 {
   MainPlayerInMainCity,
   NetPlayerInMainCity,
@@ -34,17 +34,17 @@ class PlayerProfileControl final : public UIControlBase {
 // The plate above a player's head: name, level, health, guild and title.
 class PlayerProfile final : public Component {
  public:
-  static inline bool sGlobalShowSwitch = true;  // in the city
+  static inline bool sGlobalShowSwitch = true;  // false: the player has hidden all plates in the city
   static void SetGlobalShowSwitch(bool bShow);
 
   void SetFollowTarget(Handle<SceneObject> target, Handle<UnitRoleInfo> info);
-  // The plate changes in the next frame.
+  // These four take effect in the next frame.
   void SetPlayerProfileStyle(PlayerProfileStyleType style);
   void SetGuildInfo(const std::string& guildName, const std::string& guildJob);
   void SetRoleTitle(const std::string& key);
   void SetRoleLevel(int32 level);
 
-  // Single parts, as far as there is something to show.
+  // Show or hide single parts of the plate. A guild or title that the player doesn't have stays hidden.
   void ShowName(bool visible);
   void ShowLevel(bool visible);
   void ShowGuildInfo(bool visible);
@@ -71,13 +71,13 @@ class PlayerProfile final : public Component {
   Ptr<const Look> look_;
   bool mIsNeedUpdateStyle = false, mShowValue = true, isRaised_ = false;
   double nextCheckTime = 0;
-  // What the style has chosen.
+  // The control has several labels and bars for each purpose; these are the ones that the style uses.
   Handle<Label> mRoleLevelLabel, mRoleNameLabel, mRoleTitleLabel;
   Handle<Sprite> mRoleLevelSp, mRoleTitleSprite;
   Handle<Slider> mRoleHpSlider;
 };
 
-// All plates.
+// Knows the plates of all players, to hide and show them together.
 class PlayerProfileManager {
  public:
   static Ptr<PlayerProfileManager> Instance();
@@ -85,8 +85,8 @@ class PlayerProfileManager {
   void RemoveProfileIcons(Handle<PlayerProfile> profile) { std::erase(mProfileList, profile); }
   void CleanProfiles() { mProfileList.clear(); }
   void SetVisible(bool visible);
-  void HideVisibleProfileTemp();  // while the player talks to somebody
-  void ShowAllTempHideProfile();
+  void HideVisibleProfileTemp();  // while a townsman's page is open
+  void ShowAllTempHideProfile();  // shows those again that it has hidden
 
  private:
   std::vector<Handle<PlayerProfile>> mProfileList, mTempList;

@@ -363,7 +363,7 @@ void FightUICommonPanel::BindButtons() {
   BindPress(control->btnHPMax, On<&Panel::OnClickHPAdd>(this));
   BindClick(control->btnSkillLink, On<&Panel::OnClickSkillLink>(this));
   for (auto& button : control->btnChangeJobs) BindClick(button, On<&Panel::OnClickChangeJob>(this));
-  // What cools down says so.
+  // Buttons that cool down answer a click with a sound.
   for (auto& mask : {control->SwitchCD, control->FemaleskillBtnMask[0]})
     if (auto button = mask->object->GetBelow<Button>(true))
       EventListener::Of(button->object)->onClick.Add(On<&PlayNoClick>());

@@ -26,35 +26,36 @@ namespace fight {
 
 inline Handle<EntityPlayerMain> Hero() { return AppGlobal::m_MainPlayer; }
 inline UnitRoleInfo& Role() { return *Hero()->roleInfo; }
-inline bool IsEntered(int32 instance) {  // at its first difficulty
+// The player is in this level, at its first difficulty.
+inline bool IsEntered(int32 instance) {
   return Store()->InstEnterId() == instance && Store()->LevelDif() == 1;
 }
 
-// One of the two that he draws besides his own.
+// Some heroes carry two more weapons: one of these is in hand, not the one that the hero wears.
 inline bool HasSecondWeapon() { return Role().WeaponId != 0; }
 
 inline constexpr int32 kLongAttack = 5030;  // the skill of the weapon's own button
 
-// Broken, or about to stagger.
+// The hero's guard is broken, or he staggers.
 inline bool IsHelpless() {
   return Role().BreakLogic()->BInBrokenAnimStatus || Role().ThisEnduranceSys()->StatusId() == 1;
 }
 
 inline bool IsInRage() { return Hero()->BSController && Hero()->BSController->IsInBS(); }
 
-// Another shape or weapon comes, and he hears nothing else.
+// The hero transforms or switches his weapon, and obeys no button until that is done.
 inline bool IsChanging() {
   const std::string& state = Hero()->CurrentMotionState;
   return state == MotionState::BS || state == MotionState::SwitchWeapon;
 }
 
-// How far he is from his other form. Not in the stance that the energy gives him: one change at a time.
+// How full the anger is that the rage form needs: 1 allows it. None counts while the hero is in another form already.
 inline float RageShare() {
   constexpr float kFullAnger = 200;
   return Role().BInBSStatus() ? 0 : static_cast<float>(Role().Anger()) / kFullAnger;
 }
 
-// Once the template is there; not at all when there is none.
+// Calls then(object) once the template has been loaded, and never if there is none.
 template <class F>
 void LoadTemplate(const std::string& path, Handle<Object> owner, F&& then) {
   ResourceManager::Instance()->LoadResource(path,
@@ -63,7 +64,7 @@ void LoadTemplate(const std::string& path, Handle<Object> owner, F&& then) {
                                             }));
 }
 
-// Seconds of real time.
+// Calls it after so many seconds of real time, which slow motion and pauses don't stretch.
 inline void After(float seconds, std::string key, Action<> then) {
   TimerBehaviour::After(seconds, then, true, std::move(key));
 }

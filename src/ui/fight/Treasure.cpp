@@ -82,7 +82,7 @@ void FightUICommonPanel::SetTreasure(bool active, int32 num, int32 up) {
     if (up < 0) ShowForASecond(BoxNumEffectDown);
     return;
   }
-  // It flies there first.
+  // A chest flies to the counter first, which changes when it arrives.
   BoxNumEffectFly->localPosition = {638, -275, 0};
   BoxNumEffectFly->SetActive(true);
   PositionTween::Begin(BoxNumEffectFly, 0.8f, Vector3::zero)->onFinished.Set(Action<>(this, [this, showNumber] {

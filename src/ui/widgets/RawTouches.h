@@ -10,7 +10,7 @@ class TouchController final : public Component {
   float crossDistance = 10, crossAngle = 20;  // pixels that a stroke takes, degrees that it may be off
   Vector2 nowDirect;                          // of the stick
   bool inTouch = false;                       // it is held
-  int32 CrossState = 0;                       // of the stroke: 0 not yet, 1 done, 2 off its way
+  int32 CrossState = 0;                       // of the stroke: 0 not finished, 1 done, 2 went the wrong way
 
   void startSwiping(Vector2 direction);
   void cancelSwping() { inSwiping = false; }

@@ -107,7 +107,7 @@ void XoqEmission::Steer(float step) {
   } else if (segment.istrackingluncher()) {
     target = launcher;
   } else if (segment.istrackingfridend() || segment.trackingid() != 0) {
-    // Camps are seen from the launcher.
+    // Whether somebody is a friend or an enemy is judged from the launcher.
     const auto camp = segment.istrackingfridend() ? Data::CampFRIENDLY : Data::CampENERMY;
     target = battle->GetNearFridentEnemy(segment.trackingid(), camp, launcher);
   } else {

@@ -217,10 +217,11 @@ void XoqEmission::Tick(float deltaTime, float unscaledDeltaTime) {
   currentPastTime += step;
   if (data.back_toattack() && data.backtriggertype() == Data::BackByTime && currentPastTime >= data.backtime())
     isReturning_ = true;
-  if (IsOver()) {
+  if (IsGone()) {
     EndEmission();
     return;
   }
+  LimitLife();
   const bool hasHit = Hit(deltaTime);
   if (!Disappear(hasHit)) Fly(step);
 }
@@ -231,16 +232,17 @@ bool XoqEmission::IsBack() const {
   return !launcher || Vector3::Distance(object->Position(), launcher->GetPos()) <= kArrival;
 }
 
+bool XoqEmission::ReturnsToEntity() const { return isReturning_ && emissionData->backpos() == Data::BackEntity; }
+
 // One frame passes between its end and its removal: what follows it starts where it is.
-bool XoqEmission::IsOver() {
-  const bool returnsToEntity = isReturning_ && emissionData->backpos() == Data::BackEntity;
-  if (isDisappear_) return !returnsToEntity || IsBack();
-  if (currentPastTime >= emissionData->existtime() && !returnsToEntity) {
+bool XoqEmission::IsGone() const { return isDisappear_ && (!ReturnsToEntity() || IsBack()); }
+void XoqEmission::LimitLife() {
+  if (isDisappear_) return;
+  if (currentPastTime >= emissionData->existtime() && !ReturnsToEntity()) {
     isDisappear_ = true;
     if (emissionData->nextemissionid().size() >= kShortestName) isEndDue_ = true;
   }
   if (isReturning_ && IsBack()) isDisappear_ = true;
-  return false;
 }
 
 void XoqEmission::EndEmission() {

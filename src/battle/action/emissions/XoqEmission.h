@@ -52,10 +52,12 @@ class XoqEmission final : public Component {
   Routine PlaySound(std::string name, float delay);
 
   // Life
-  bool IsBroken();      // its launcher's action
-  bool Pause();         // with everything else?
-  bool IsOver();        // and gone
-  bool IsBack() const;  // where it returns to
+  bool IsBroken();   // the launcher's action was interrupted, and takes the emission along
+  bool Pause();      // stands still while the fight does; true: it does
+  void LimitLife();  // ends it once its time is over or it has returned
+  bool ReturnsToEntity() const;
+  bool IsGone() const;  // it has ended, and nobody waits for it any more
+  bool IsBack() const;  // it has returned to where it is drawn to
   bool Hit(float deltaTime);
   bool Disappear(bool hasHit);
   void LaunchNext();

@@ -31,7 +31,7 @@
 #include "xml_data/data_XoqEmissionData.pb.h"
 
 void EntityPlayerMain::BeHittedByEmission(Handle<EntityBase> attacker, Handle<XoqEmission> data) {
-  // The dead strike nobody, but it is from them that souls come.
+  // A dead attacker's blows no longer hurt, but the souls that fly out of him still heal.
   const bool isBlow = data->emissionData->emissiontype() == Data::SKILL;
   if (AppGlobal::IgnoreHurt || (isBlow && attacker->GetUnitInfo()->IsDie) || !IsCanbeHurt()) return;
   UnitRoleInfo& role = *roleInfo;

@@ -21,7 +21,7 @@ void BuffAreaItem::InitBuffArea(const BuffAreaItemData& data, Handle<EntityBase>
   if (!entityList_.empty()) Place();
 }
 
-// Harmful buffs are for other camps, good ones for the own.
+// A harmful buff takes hold of fighters of other camps, a good one of those of the own.
 void BuffAreaItem::ChooseFighters() {
   auto buff = DataManager::Instance()->GetBuffer(data_.buffID, 1);
   if (!buff) return;

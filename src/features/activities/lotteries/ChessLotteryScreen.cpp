@@ -13,7 +13,7 @@
 
 static constexpr size_t kPlaces = 3;  // that can be locked
 
-// The download that it is played beside.
+// The game is played while content is being downloaded; the window of the download hides meanwhile.
 static void ShowDownload(bool on) {
   if (auto download = GameUIRoots::Get<PopDialogProBarScreen>()) Show(download->control, on);
 }
@@ -104,7 +104,7 @@ void ChessLotteryScreen::OnClickThrow() {
 
 // Without an answer of the server the player may try again.
 void ChessLotteryScreen::OnThrown(const Message<UIMsg>& message) {
-  constexpr float kLook = 2;  // s
+  constexpr float kLook = 2;  // s in which the player sees what he has won
   auto res = message.data.Or(Shared<ResChessLottery>());
   if (!res) return Show(control->block, false);
   auto& die = *control->diceRotate;

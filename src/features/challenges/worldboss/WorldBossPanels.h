@@ -46,7 +46,7 @@ class WorldBossFighttingRepairTipsControl final : public UIControlBase {
     f("btnOK", btnOK)("lbTips", lbTips)("lbCountdown", lbCountdown);
   }
 };
-// The ship is being repaired.
+// Tells that the ship is being repaired, and for how long.
 class WorldBossRepairTips final : public Component {
  public:
   void Show(uint64 remainSeconds);
@@ -97,7 +97,7 @@ class WorldBossFighttingInstanceResultControl final : public UIControlBase {
     f("lbSecondName", lbSecondName)("lbThirdName", lbThirdName)("lbMyName", lbMyName)("lbMyRank", lbMyRank);
   }
 };
-// It is over.
+// The result of a battle against a world boss, with its ranking.
 class WorldBossInstanceResult final : public Component {
  public:
   void Show();

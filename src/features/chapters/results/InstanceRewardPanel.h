@@ -93,7 +93,6 @@ class InstanceRewardPanel final : public Component {
   void OnPowerChange();
   void SetInstanceRankCost();
   void LoadFinger();
-  bool HasRoom(bool soulCores);
   void GoToCity(int32 backToWorld, int32 instance);
   void OnBackMainCity(Handle<SceneObject> clicked);
   void OnBackWorld();

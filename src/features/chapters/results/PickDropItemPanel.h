@@ -69,5 +69,5 @@ class PickDropItemPanel final : public Screen<PickDropItemControl> {
 
   std::deque<Handle<PickItemInfo>> banners_;
   Handle<InstanceResultScreen> resultScreen_;
-  float endTime_ = 10;  // s
+  float endTime_ = 10;  // s until it closes by itself
 };

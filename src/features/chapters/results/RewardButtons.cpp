@@ -25,6 +25,7 @@
 #include "features/challenges/cloister/EndlessCloisterFloor.h"
 #include "features/challenges/cloister/EndlessCloisterScreen.h"
 #include "features/challenges/gods/offline/ChallengeGodOfflineResultScreen.h"
+#include "features/chapters/FullBags.h"
 #include "features/chapters/results/InstanceResultScreen.h"
 #include "features/chapters/results/InstanceRewardPanel.h"
 #include "features/guide/GuideMgr.h"
@@ -36,6 +37,7 @@
 #include "net/send/GodChallenge.h"
 #include "net/send/Levels.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/UISuspendTextMgr.h"
 #include "ui/widgets/MainButton.h"
@@ -328,20 +330,6 @@ void InstanceRewardPanel::OnBackGuildCamp() {
 
 // ---- Once more
 
-static bool Forbid(const std::string& text) {
-  SoundManager::PlayUISound(UISoundID::NoClick);
-  UISuspendTextMgr::PushCommonTipText(text);
-  return false;
-}
-
-bool InstanceRewardPanel::HasRoom(bool soulCores) {
-  auto store = Store();
-  if (store->IsBagFull()) return Forbid(GetUIText("EcItemBagFull"));
-  if (soulCores && store->IsSoulCoreBagFull()) return Forbid(GetUIText("UITips_SoulcoreFull"));
-  if (soulCores && store->IsSoulCoreCostFull()) return Forbid(GetUIText("UITips_SoulcoreCostFull"));
-  return true;
-}
-
 void InstanceRewardPanel::OnClickBtnRePlunder() { CClientSendMessage::SendInstanceEnter(Store()->InstEnterId()); }
 
 void InstanceRewardPanel::OnRestartBattle() {
@@ -351,7 +339,7 @@ void InstanceRewardPanel::OnRestartBattle() {
     GameUIRoots::Open<PowerBuyScreen>();
     return;
   }
-  if (!HasRoom(true)) return;
+  if (RefuseFullBags()) return;
   Click();
   SoundManager::StopUISound(UISoundID::LevelRewardNumberChange);
   const int32 type = instance_->chapter_type(), level = store->InstEnterId();
@@ -387,7 +375,7 @@ void InstanceRewardPanel::OnNextLevel() {
     GameUIRoots::Open<PowerBuyScreen>();
     return;
   }
-  if (!HasRoom(false)) return;
+  if (RefuseFullBags(false)) return;
   if (instance_->chapter_type() != IT_EndlessCloister)
     return GoToCity(instance_->chapter_id(), Store()->ShowCurInstance);
   if (EndlessCloisterScreen::RunsLeft() < 1) return Tip("uiAdvDesc_2");
@@ -409,8 +397,8 @@ void InstanceRewardPanel::OnNextLevel() {
 
 void InstanceRewardPanel::OnBackBossBattle() {
   Click();
-  if (!HasRoom(false)) return;
-  if (Store()->IsSoulCoreCostFull()) return static_cast<void>(Forbid(GetUIText("UITips_SoulcoreCostFull")));
+  if (RefuseFullBags(false)) return;
+  if (Store()->IsSoulCoreCostFull()) return Refuse("UITips_SoulcoreCostFull");
   SoundManager::StopUISound(UISoundID::LevelRewardNumberChange);
   AppGlobal::LastTreasureNum = BattleSceneManager::Instance()->TreasureNum();
   CClientSendMessage::SendInstanceEnter(Store()->InstEnterId());
@@ -418,7 +406,7 @@ void InstanceRewardPanel::OnBackBossBattle() {
 
 void InstanceRewardPanel::OnNextRank() {
   Click();
-  if (!HasRoom(false)) return;
+  if (RefuseFullBags(false)) return;
   if (!haveEnoughItem_) {
     Tip("UILevelTower_NoTicket");
     return GameUIRoots::Instance->CommonBuyItem->InitExchangeInstanceRankItem();

@@ -4,7 +4,7 @@
 
 // Levels that are open for a short time only, on the map of a chapter. Each widget counts down to the end.
 
-// On the map.
+// The mark of such a level on the map.
 class ChapterActivityOpenItem final : public Component {
  public:
   Handle<SceneObject> btnEnter, LOLIcon, TOSAIcon;  // icons by the kind of level
@@ -38,7 +38,7 @@ class ChapterActivityInfoPanel final : public Component {
   int64 endTime = 0, leftTime = 0;  // ms
 };
 
-// Tells that one has opened.
+// A window that tells that such a level has opened.
 class ChpterActivityOpenControl final : public Component {
  public:
   Handle<Label> ActivityName, ActivityTime;

@@ -6,6 +6,7 @@
 #include "data/Language.h"
 #include "data/data_battle_rating.pb.h"
 #include "data/data_instance.pb.h"
+#include "features/chapters/FullBags.h"
 #include "features/chapters/worldmap/FightLevelTips.h"
 #include "features/chapters/worldmap/LevelSelectPanel.h"
 #include "features/chapters/worldmap/WorldMapAudioManager.h"
@@ -64,19 +65,6 @@ void LevelSelectPanel::gotoNowChapter(int32 chapter, Ptr<Data::Instance> next) {
 
 // ---- The start button
 
-bool LevelSelectPanel::IsReadyForLoot() {
-  auto store = Store();
-  if (store->IsBagFull())
-    RefuseWith(GetUIText("EcItemBagFull"));
-  else if (store->IsSoulCoreBagFull())
-    RefuseWith(GetUIText("UITips_SoulcoreFull"));
-  else if (store->IsSoulCoreCostFull())
-    RefuseWith(GetUIText("UITips_SoulcoreCostFull"));
-  else
-    return true;
-  return false;
-}
-
 void LevelSelectPanel::GoToLevel() {
   auto store = Store();
   if (!select_level) return SoundManager::PlayUISound(UISoundID::NoClick);
@@ -86,7 +74,7 @@ void LevelSelectPanel::GoToLevel() {
     GameUIRoots::Open<PowerBuyScreen>();
     return;
   }
-  if (!IsReadyForLoot()) return;
+  if (RefuseFullBags()) return;
   SoundManager::PlayUISound(UISoundID::BtnLevelStart);
   EnterOrAsk();
 }

@@ -104,7 +104,6 @@ class LevelSelectPanel final : public Screen<LevelSelectControl> {
       const Data::Instance& row) const;  // the server has put an event there, or the tutorial has led there
   void Sleep();
 
-  bool IsReadyForLoot();
   void EnterOrAsk();
   int32 Required() const;
 

@@ -6,6 +6,7 @@
 #include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_instance.pb.h"
+#include "features/chapters/FullBags.h"
 #include "features/chapters/worldmap/LevelSelectControl.h"
 #include "features/chapters/worldmap/LevelSelectPanel.h"
 #include "features/ranks/RankDetailPanelScreen.h"
@@ -195,7 +196,7 @@ void LevelSelectPanel::GoToInstanceRankLevel() {
     Tip("UILevelTower_NoTicket");
     return GameUIRoots::Instance->CommonBuyItem->InitExchangeInstanceRankItem();
   }
-  if (!IsReadyForLoot()) return;
+  if (RefuseFullBags()) return;
   SoundManager::PlayUISound(UISoundID::BtnLevelStart);
   EnterOrAsk();
 }

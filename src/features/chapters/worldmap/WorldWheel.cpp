@@ -152,7 +152,7 @@ void WorldWheel::OnDrag(Vector2 delta) {
   wheel_->object->SetLocalEulerAngles({0, 0, angle});
   for (auto& button : buttons_) button->object->SetLocalEulerAngles({0, 0, -angle});
 
-  // A long pull counts by itself.
+  // Who pulls the wheel far enough has chosen the next world without letting go.
   for (bool isFar : {std::abs(delta.y) >= kMost, std::abs(angle) >= change_angle}) {
     const int32 target = DifficultFixed(world_ + (up ? 1 : -1));
     if (isFar && DiffWorldUnlock(target)) chosen_(target);

@@ -250,7 +250,7 @@ Handle<SceneObject> CastingFurnaceScreen::GetEquipByDataId(int32 dataId, int32 i
                                             : false;
   if (!fits) return nullptr;
   auto& bag = itemType == kMaterial ? *screen->control->masterBag : *screen->control->bag;
-  // The newest of them.
+  // Of several pieces of this kind the one that the role got last.
   std::optional<size_t> newest;
   auto idOf = [](const RoleBagItemVo& item) { return (item.iInfo ? *item.iInfo : item.eInfo->item_info()).id(); };
   for (size_t i = 0; i < bag.Shown().size(); i++) {

@@ -6,7 +6,7 @@
 class NetworkInstanceRankClient final : public RelaySceneClient {
  public:
   bool IsContaminate = false;  // this member has come to disturb
-  // Until the city: the floor is another's. His are its times and the way on, also once he has gone.
+  // This player fights on the floor of another, until he is back in the city: times and the way on belong to the host.
   static inline bool isFloorGuest = false;
 
   void CraeteRoleModel(bool isOwner, Handle<SceneObject> playerObj, Handle<NetworkUserData> userData) override;
@@ -23,7 +23,7 @@ class NetworkInstanceRankClient final : public RelaySceneClient {
   void loadComplete(Handle<SceneObject> go, Handle<Object>);
   void SendReadyToServer();
   void SetPlayerTransfor();
-  void ShowSide(EntityPlayerMain& hero);  // once all may know
+  void ShowSide(EntityPlayerMain& hero);  // friend or foe, once that is no secret any more
 
   Map<uint64, Handle<EntityPlayerMain>> networkPlayerIndDic;  // heroes by their members' clients, the own one too
   int32 localNetworkPlayerCount = 0;                          // heroes whose models are there

@@ -71,20 +71,33 @@ void Me::SpawnHeroes() {
 }
 
 void Me::Report(Step step) {
+  if (reports_[step].empty() && step != Step::BossDrop) StartRoutine(WaitForAll(step));  // there he may take his time
   reports_[step][Sender()]++;
   CheckReports();
+}
+
+bool Me::HasReported(uint64 member, Step step) {
+  return reports_[step].Or(member) >= (step == Step::Heroes ? NetManager()->ConnectedClients().size() : 1);
 }
 
 void Me::CheckReports() {
   const auto members = NetManager()->ConnectedClients();
   for (Step step : {Step::Heroes, Step::FightPanel, Step::Layer, Step::BossDrop}) {
-    const size_t each = step == Step::Heroes ? members.size() : 1;
-    const auto& reports = reports_[step];
-    if (reports.empty() || !std::ranges::all_of(members, [&](auto& one) { return reports.Or(one.id) >= each; }))
+    if (reports_[step].empty() || !std::ranges::all_of(members, [&](auto& one) { return HasReported(one.id, step); }))
       continue;
     reports_[step].clear();
+    rounds_[step]++;
     GoOn(step);
   }
+}
+
+// A partner who doesn't load is sent away, as in duels and nests.
+Routine Me::WaitForAll(Step step) {
+  const int32 round = rounds_[step];
+  AWAIT(RealSeconds(60));
+  if (round != rounds_[step]) co_return;
+  for (auto& member : std::vector(NetManager()->ConnectedClients()))
+    if (member.id != RelayManager::kHost && !HasReported(member.id, step)) NetManager()->DisconnectClient(member.id);
 }
 
 void Me::MemberLeaves() {

@@ -49,12 +49,15 @@ class NetworkTTOBMgrServer final : public RelaySceneServer {
   // What every member reports before all go on. Who leaves isn't waited for.
   enum class Step { Heroes, FightPanel, Layer, BossDrop };
   void Report(Step step);
+  bool HasReported(uint64 member, Step step);
   void CheckReports();
+  Routine WaitForAll(Step step);
   void MemberLeaves();
   void CheckFallen();
   void GoOn(Step step);
   void SpawnHeroes() override;
   Map<Step, Map<uint64, size_t>> reports_;
+  Map<Step, int32> rounds_;                             // how often all have
   bool isLayerLoaded_ = false;                          // by all
   std::optional<std::pair<int32, int32>> waitsForAll_;  // the battle that is to start, and its seed
 };

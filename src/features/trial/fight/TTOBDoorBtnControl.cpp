@@ -13,7 +13,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/fight/FightUICommonPanel.h"
 
-// What a kind of doors gives, as its text tells it.
+// The number for the text of a door: how much its kind of reward is.
 static int32 ValueOf(const Data::WarriorTrialRandom& door, int32 dropRatio) {
   using enum TTOBDoorType;
   switch (static_cast<TTOBDoorType>(door.type())) {
