@@ -77,6 +77,8 @@ int32 Place(Session& session, const SoulcoreEquipReq& request) {
   if (!IsSound(role, wanted)) return EC_InvalidParameter;
   const Data::Soulcore& row = *kSoulCores.Find(FindCore(role, request.id)->DataId);
   auto isThere = [&](auto& other) { return IsSamePlace(other, wanted) && other.index == wanted.index; };
+  auto isMain = [&](auto& other) { return IsSamePlace(other, wanted) && other.index == 0 && other.id != wanted.id; };
+  if (wanted.index != 0 && std::ranges::none_of(places, isMain)) return EC_InvalidParameter;  // it would stand alone
   for (auto& other : places)
     if (other.id != wanted.id && !isThere(other) &&
         IsSameFigure(*kSoulCores.Find(FindCore(role, other.id)->DataId), row))

@@ -147,8 +147,20 @@ TEST_F(Skills, ASecondCoreGoesBesideTheFirst) {
   ASSERT_TRUE(Click(Part(place->soulCoreMain, "spQualityBg")));
   ASSERT_TRUE(Click(Part(c.placeSockets.at(1), "spQualityBg")));
   ASSERT_TRUE(Click(c.soulCoreInfoControl->btnSoulCoreEquip));
+  for (auto& cell : c.soulCoreBagEquipControl->rows->Cells())
+    EXPECT_NE(cell->mBagItemId, place->soulCoreMain->coreInfo()->Id) << "it can't stand beside itself";
   equip(place->soulCoreMain->coreInfo()->DataId);
   ASSERT_TRUE(Play([&] { return place->soulCoreFu1->coreInfo() != nullptr; }));
+
+  // Without their skill they are free again.
+  ASSERT_TRUE(Click(Part(place, "btnSkill")));
+  ASSERT_TRUE(Click(Part(c.LeafDetail, "btnUnlaodSkill")));
+  ASSERT_TRUE(Play([&] { return place->leafid == 0; }));
+  Settle();
+  EXPECT_TRUE(Store()->SoulCoresOnSkills().empty());
+  EXPECT_EQ(Store()->SoulCoresCost, 0);
+  screen->OnClose();
+  EXPECT_EQ(Learned(), LearnedAfterLogin());
 }
 
 TEST_F(Skills, PlacesAndSocketsChangeByPulling) {

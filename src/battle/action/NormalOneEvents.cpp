@@ -139,7 +139,7 @@ void ResetMoveSpeed(Owner owner, const One&) {
 
 void ChangeAI(Owner owner, const One& event) {
   auto actor = owner.As<EntityAIBase>();
-  if (!actor) return;
+  if (!actor || AppGlobal::isJustCliect()) return;  // in a room the host says when
   Console::Info("CHANGE_AI " + event.param);
   actor->UseAI(event.param);
 }

@@ -200,13 +200,14 @@ void EntryMgr::CheckEquipLess() {
   auto store = Store();
   store->SetSoulCoresCost(false);
   if (emptySkillCore) return;
-  for (auto& [id, place] : Map(store->SoulCoresOnSkills())) {
-    auto* positions = store->SkillLinkDic().Find(place->link_id);
-    if (!positions || positions->Or(place->pos_id, -1) != 0) continue;
-    SkillLinkSoulCoreItem::s_SelectBagItem = nullptr;
-    CClientSendMessage::SendSoulcoreUnequipReq(place->link_id, place->pos_id, place->index, id);
-    store->SoulCoresOnSkills().erase(id);
-  }
+  for (int32 slot : {2, 1, 0})  // the main one would take the others along
+    for (auto& [id, place] : Map(store->SoulCoresOnSkills())) {
+      auto* positions = store->SkillLinkDic().Find(place->link_id);
+      if (place->index != slot || !positions || positions->Or(place->pos_id, -1) != 0) continue;
+      SkillLinkSoulCoreItem::s_SelectBagItem = nullptr;
+      CClientSendMessage::SendSoulcoreUnequipReq(place->link_id, place->pos_id, place->index, id);
+      store->SoulCoresOnSkills().erase(id);
+    }
 }
 
 void EntryMgr::AddSuitFightVal() {

@@ -69,10 +69,11 @@ StateCommon::StateCommon(const FsmState& data)
 
 // ---- Set-up
 
-void FSMXMLMotion::UseAI(const std::string& aiXml, Handle<EntityAIBase> entity) {
-  if (aiXml.empty()) return;
+void FSMXMLMotion::UseAI(const std::string& file, Handle<EntityAIBase> entity) {
+  if (file.empty()) return;
   entity->ClearAllGloablStrValue();
-  InitStates(aiXml);
+  InitStates(file);
+  aiXml = file;
   SetCurState(entity, GetState(sDefaultStateName));
   auto monster = entity.As<EntityMonsterNormal>();
   if (!monster || !monster->isPreload) entity->ChangeState(sDefaultStateName);

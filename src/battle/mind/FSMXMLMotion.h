@@ -26,8 +26,9 @@ class StateCommon {
 class FSMXMLMotion {
  public:
   std::string sDefaultStateName = "standby";
+  std::string aiXml;  // its file
 
-  void UseAI(const std::string& aiXml, Handle<EntityAIBase> entity);  // from its start state on
+  void UseAI(const std::string& file, Handle<EntityAIBase> entity);   // from its start state on
   void UpdateState(Handle<EntityAIBase> owner);                       // every frame
   void ProcessEvent(Handle<EntityAIBase> owner, StateEventType event, const Args& args);
   void ForceProcessStateEvent(Handle<EntityAIBase> owner, StateEventType event, const Args& args);  // acts at once

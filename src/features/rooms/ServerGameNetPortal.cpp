@@ -135,8 +135,7 @@ void ServerGameNetPortal::Update() {
   constexpr double kPatience = 60;  // s
   if (waiting_.empty() || Time::unscaledTime < lastStep_ + kPatience) return;
   lastStep_ = Time::unscaledTime;
-  const auto mode = MultiplayManager::Instance()->BattleMode();
-  if (mode != MultiplayerType::PVP && mode != MultiplayerType::TeamBattle) return;
+  if (MultiplayManager::Instance()->BattleMode() == MultiplayerType::BossRush) return;  // one may rest in its lobby
   for (auto& [id, member] : Map(Get<GameNetPortal>()->ConnectPlayerDic))
     if (member && member->ProgressStatus < waiting_.begin()->first) relay_->DisconnectClient(id);
 }

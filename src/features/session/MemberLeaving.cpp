@@ -9,6 +9,7 @@
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
+#include "engine/scene/World.h"
 #include "features/chapters/results/InstanceResultScreen.h"
 #include "features/guild/chat/BroadcastManager.h"
 #include "features/rooms/GameNetPortal.h"
@@ -54,6 +55,7 @@ void BackToCityFromTrial() {
 }  // namespace
 
 void NetworkUserClient::OnNetworkDespawn() {
+  if (World::IsQuitting()) return;  // with all that would hear of it
   Console::Info("Member " + std::to_string(OwnerClientId()) + " has gone");
   Guard("a member leaves", [this] { isSelf_ ? SelfHasGone() : OtherHasGone(); });
   for (auto event : {MsgConst::Msg_StartInterac_Showsacrifice, MsgConst::Msg_BattleStateChange})

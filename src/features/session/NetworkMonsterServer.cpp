@@ -11,6 +11,7 @@
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/SceneDropingManager.h"
+#include "battle/mind/FSMXMLMotion.h"
 #include "battle/skill/ElementResist.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/skill/SoulManager.h"
@@ -284,6 +285,7 @@ void NetworkMonsterServer::LateUpdate() {
   NetworkcurEndurance.Set(ToInt(unit.EnduranceLogic()->CurEndurance()));
   NetworkMaxEndurance.Set(ToInt(unit.EnduranceLogic()->MaxEndurance()));
   NetworkElements.Set(unit.erEntity()->Full());
+  aiXml_.Set(mEntityMonster->fsmMotion->aiXml);
   if (kind_ == Kind::Robot) NetworkDamageNum.Set(unit.RealTotalHurt);
 }
 
@@ -294,6 +296,7 @@ Handle<EntityMonsterNormal> NetworkMonsterServer::Follower() const {
 void NetworkMonsterServer::FollowHost() {
   auto monster = Follower();
   if (!monster) return;
+  if (monster->fsmMotion->aiXml != aiXml_.Value()) monster->UseAI(aiXml_);
   Vector3 place = monster->m_EntityGo->Position();
   pursuit_.StepTo(place, NetworkPosVariable);
   monster->m_EntityGo->SetPosition(place);

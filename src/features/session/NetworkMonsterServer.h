@@ -110,6 +110,7 @@ class NetworkMonsterServer final : public RelayBehaviour {
   RelayValue<int32> m_objectId{this}, m_UID{this};  // the monster that summons it, and by which affix
   RelayValue<bool> userRoleAttr{this};
   RelayValue<std::string> m_RoleInfoData{this};  // an OtherRoleInfoRes as bytes
+  RelayValue<std::string> aiXml_{this};          // the host's mind; some bosses change theirs
 
   Handle<EntityMonsterNormal> mEntityMonster;
   Pursuit pursuit_;               // of the host's copy

@@ -24,6 +24,7 @@
 #include "features/session/NetworkRoleServer.h"
 #include "features/session/NetworkUserData.h"
 #include "features/session/RelaySceneClient.h"
+#include "net/relay/RelayManager.h"
 #include "player/ActorCtrl.h"
 #include "player/moves/MoveControl.h"
 #include "ui/SmallWords.h"
@@ -66,7 +67,19 @@ void NetworkRoleClient::LoadPVPRoleData() {
 
 // ---- What this client says
 
+// Whose machine sleeps, or whose cable is out, keeps his seat for the service. The others would wait for him before
+// each new foe.
+void NetworkRoleClient::NoticeSilence() {
+  constexpr double kPatience = 60, kMoment = 1;  // s; if this machine has slept, it was no more than a moment
+  const double now = Time::RealtimeSinceStartup();
+  silence_ += std::min(now - std::exchange(lookedAt_, now), kMoment);
+  if (silence_ < kPatience) return;
+  silence_ = 0;
+  NetManager()->DisconnectClient(OwnerClientId());
+}
+
 void NetworkRoleClient::Update() {
+  if (IsHost() && !IsOwner()) NoticeSilence();
   auto hero = Hero();
   if (!hero || !hero->RoleEnduranceView) return;
   if (IsHost())
@@ -192,6 +205,7 @@ void NetworkRoleClient::FixedUpdate() {
 
 void NetworkRoleClient::PingServerRPC(int32 pingId) {
   if (SentToHost<&NetworkRoleClient::PingServerRPC>(pingId)) return;
+  silence_ = 0;
   PongClientRPC(pingId);
 }
 

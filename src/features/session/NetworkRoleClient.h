@@ -41,6 +41,7 @@ class NetworkRoleClient final : public RelayBehaviour {
   Handle<EntityPlayerMain> Hero() const;
   void LoadPVPRoleData();
   void FollowPlayer(EntityPlayerMain& hero);
+  void NoticeSilence();
   void UpdateRTTSlidingWindowAverage();
 
   void RoleHpValueChanged(const int32& before, const int32& hp);
@@ -59,6 +60,8 @@ class NetworkRoleClient final : public RelayBehaviour {
   Pursuit pursuit_;       // of the player's copy
   Vector3 place_;         // where that can be
   double setAt_ = -1000;  // s, when it has been somewhere else at once
+  double silence_ = 0;    // s, at the host: since its player has pinged
+  double lookedAt_ = 0;   // s
 
   static constexpr double m_PingIntervalSeconds = 1;
   static constexpr size_t m_MaxWindowSize = 3;

@@ -207,6 +207,7 @@ void NetDataMgr::HandleGetSkillLinkRes(Shared<ResSkillLinkInfo> reply) {
     SetSoulCoresCost(true);
     GetYokeList(YokeList);
   }
+  if (GameUIRoots::Get<SkillLinkScreen>()) UpdateRoleAttrs();  // cores work on the skill that they stand on
   RefashSkillLinkCD();
   RedPointManager::Instance()->CheckSkillCanEquipRedPoint();
   if (auto screen = GameUIRoots::Get<SkillLinkScreen>()) {
@@ -224,6 +225,7 @@ void NetDataMgr::HandleGetSkillUnEquipRes(Shared<ResSkillUnload> reply) {
     GetYokeList(YokeList);
     SetSoulCoresCost(true);
   }
+  UpdateRoleAttrs();  // cores leave a place without a skill
   RefashSkillLinkCD();
   RedPointManager::Instance()->CheckSkillCanEquipRedPoint();
   if (auto screen = GameUIRoots::Get<SkillLinkScreen>()) {

@@ -188,8 +188,11 @@ bool NetDataMgr::IsFree(const SoulCoreItemVo& core) {
 
 void NetDataMgr::LstSoulCoreOrderAssistEquipRefresh() {
   auto slot = SkillLinkSoulCoreItem::s_SelectBagItem;
-  const int32 shown = slot && slot->soulcoreInfo ? slot->soulcoreInfo->id : 0;
-  OfferCores([=](auto& core) { return Fights(core) && core.sInfo->Id != shown; });
+  OfferCores([this, slot](auto& core) {
+    auto place = SoulCoresOnSkills().Or(core.sInfo->Id);
+    const bool isOfSkill = slot && place && place->link_id == slot->skillLinkID && place->pos_id == slot->skillPosID;
+    return Fights(core) && !(isOfSkill && (place->index == slot->num || place->index == 0));  // none beside itself
+  });
 }
 
 std::vector<int32> NetDataMgr::LstSoulCoreOrderAssistMultiResolvesRefresh() {
