@@ -6,7 +6,6 @@
 #include "localserver/LocalServer.h"
 #include "localserver/Tables.h"
 #include "localserver/rules/Days.h"
-#include "localserver/rules/Goods.h"
 
 static constexpr const char* kHelp = R"(usage: localserver [folder]
 A server for one machine. Accounts and roles are kept in the folder; without one they last as long as it runs.
@@ -45,7 +44,6 @@ int main(int argc, char** argv) {
   sigaddset(&stop, SIGTERM);
   pthread_sigmask(SIG_BLOCK, &stop, nullptr);  // before the server starts its thread
   local::shortestFight = 5;
-  local::isForTesters = false;
   try {
     local::AnyServerTable::ReadAll();
     LocalServer server(argc == 2 ? argv[1] : "", {.gateway = 8002, .logic = 8003, .web = 8004, .relay = 8005});

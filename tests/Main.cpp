@@ -7,6 +7,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/World.h"
+#include "localserver/rules/Goods.h"
 
 namespace {
 
@@ -18,6 +19,7 @@ class CleanSlate final : public testing::EmptyTestEventListener {
     std::filesystem::remove_all(home_);  // of one that was killed and had this number
     Device::persistentPath = home_;
     Device::streamingPath = home_ + "/streaming";
+    local::isForTesters = true;
   }
   void OnTestEnd(const testing::TestInfo&) override {
     World::Reset();

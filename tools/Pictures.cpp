@@ -34,6 +34,7 @@
 #include "features/handbook/HandbookDataMgr.h"
 #include "features/settings/GameSettingPage.h"
 #include "localserver/LocalServer.h"
+#include "localserver/rules/Goods.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Common.h"
 #include "net/send/Levels.h"
@@ -282,6 +283,7 @@ int main(int argc, char** argv) {
     road.tellsFaults = has("faults");
     if (names.empty()) names = Everything();
     road.cut = [] { Server().Cut(); };
+    road.favour = [] { local::isForTesters = true; };
     for (auto& name : names) try {
         std::optional<Guest> guest;
         if (auto with = GuestOf(name); !with.empty()) {

@@ -36,6 +36,8 @@ int32 Use(Session& session, const ItemUseGeneralReq& request, ItemUseGeneralRes&
   auto* item = kItems.Find(request.id());
   if (!item) return EC_ItemNoExisted;
   if (request.count() < 1 || request.count() > kMostAtOnce) return EC_ItemUseCountLllegal;
+  auto& role = *session.Role()->info;
+  int32 used = request.count();
   std::vector<Goods> gains;
   if (item->effect_type() == IET_ItemToGift) {
     for (auto& content : kContents.Rows())
@@ -48,14 +50,17 @@ int32 Use(Session& session, const ItemUseGeneralReq& request, ItemUseGeneralRes&
         gains.push_back({core.id, 1});
       }
     }
-  } else if (item->effect_type() != IET_ItemToEnergy) {
+  } else if (item->effect_type() == IET_ItemToEnergy) {  // what the role can't take stays in the bag
+    const int32 missing = Ex::ParseInt(GlobalValue(GlobalType::PowerLimit)) - role.power();
+    if (missing <= 0) return EC_InvalidOperation;
+    used = std::min(used, (missing + item->effect_value() - 1) / item->effect_value());
+  } else {
     return EC_ItemEffectTypeInvalid;
   }
   if (!HasRoomFor(*session.Role(), gains)) return EC_ItemBagFull;
-  if (!Pay(session, {{item->id(), request.count()}})) return EC_ItemOverlapCountNoEnough;
+  if (!Pay(session, {{item->id(), used}})) return EC_ItemOverlapCountNoEnough;
   if (item->effect_type() == IET_ItemToEnergy) {
-    auto& role = *session.Role()->info;
-    role.set_power(role.power() + item->effect_value() * request.count());
+    role.set_power(role.power() + item->effect_value() * used);
     TellRole(session);
   }
   Grant(session, gains);

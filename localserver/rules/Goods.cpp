@@ -310,6 +310,7 @@ void GrantExperience(Session& session, int32 amount) {
     role.set_top_level(role.top_level() + 1);
     for (auto& points : ReadGoods(TopLevelOf(role.top_level())->top_available_points())) talentPoints.push_back(points);
   }
+  if (ExperienceToNext(role) == 0) experience = std::min<int64>(experience, TopLevelOf(role.top_level())->exp());
   const auto left = static_cast<int32>(std::min<int64>(experience, INT32_MAX));
   role.set_exp(role.top_level() > 0 ? 0 : left);
   role.set_top_exp(role.top_level() > 0 ? left : 0);

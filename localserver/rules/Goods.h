@@ -22,7 +22,7 @@ bool Pay(Session& session, const std::vector<Goods>& price);  // all of it, or n
 void Grant(Session& session, const std::vector<Goods>& goods);
 // Testers get whatever they ask for, their quests are done as soon as they say so, and all of the city opens to them.
 // Players get what is theirs.
-inline std::atomic<bool> isForTesters = true;
+inline std::atomic<bool> isForTesters = false;
 void Promise(Role& role, const std::vector<Goods>& goods);  // its client fetches them
 void KeepPromises(Session& session);                        // made before its line was cut
 void Endow(Role& role, std::span<const Goods> goods);       // without a word: nobody plays it yet

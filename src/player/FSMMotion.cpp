@@ -125,13 +125,16 @@ bool FSMMotion::ChangeStatus(EntityPlayerBase& owner, const std::string& newStat
   return newState != owner.CurrentMotionState && ForceChangeStatus(owner, newState, args);
 }
 
-// Who stands or walks stays in its other form; whatever else it does, it does as itself.
+// Who stands or walks stays in its other form, and frozen; whatever else it does, it does as itself.
 static std::string InItsForm(const EntityPlayerBase& owner, const std::string& state) {
+  const bool stands = state == MotionState::IDLE || state == MotionState::BS_IDLE;
+  const bool walks = state == MotionState::WALKING || state == MotionState::BS_WALK;
+  if (!stands && !walks) return state;
   const auto rage = owner.BSController;
-  if (!rage || !rage->IsInBS() || rage->isEnding) return state;
-  return state == MotionState::IDLE      ? MotionState::BS_IDLE
-         : state == MotionState::WALKING ? MotionState::BS_WALK
-                                         : state;
+  const bool isChanged = state.starts_with(MotionState::BS) || (rage && rage->IsInBS() && !rage->isEnding);
+  if (owner.isFrozen && !owner.IsMirror()) return isChanged ? MotionState::BS_FROZEN : MotionState::FROZEN;
+  if (!isChanged) return state;
+  return stands ? MotionState::BS_IDLE : MotionState::BS_WALK;
 }
 
 bool FSMMotion::ForceChangeStatus(EntityPlayerBase& owner, const std::string& wanted, const Args& args) {

@@ -392,6 +392,7 @@ struct RoadSteps {
 
   // Something that the hero would get later on.
   static void Have(Road& road, const Words& words) {
+    road.favour();
     CClientSendMessage::SendItemGetItem(ToInt(Number(words, 1)), ToInt(Number(words, 2, 1)));
     road.Wait(0.5f);
   }

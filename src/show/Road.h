@@ -52,6 +52,7 @@ class Road {
   std::vector<std::string> pictures, empty;                     // written so far; those that show nothing
   void SaveSheet() const;                                       // all of them, small, in one
   std::function<void()> cut;                                    // loses all connections
+  std::function<void()> favour;                                 // the server gives whatever is asked for from now on
   bool tellsFaults = false;                                     // of the texts on each picture
   std::vector<std::pair<int, int>> sizes;                       // of displays: each picture is taken on all of them
 

@@ -53,11 +53,16 @@ const char* kVertex = R"(
 layout(location=0) in vec4 at; layout(location=1) in vec2 place; layout(location=2) in vec4 form;
 layout(location=3) in vec4 color; layout(location=4) in vec4 edgeColor; layout(location=5) in vec4 clip;
 uniform vec2 screen;
-out vec2 uv, p, pixel; flat out vec4 f; out vec4 c; flat out vec4 e, cut;
-void main() { uv = at.zw; p = place; f = form; c = color; e = edgeColor; cut = clip; pixel = at.xy; gl_Position = vec4(at.xy / screen * 2.0 - 1.0, 0, 1); })";
+out vec2 uv, p; flat out vec4 f; out vec4 c; flat out vec4 e; out float gl_ClipDistance[4];
+void main() {
+  uv = at.zw; p = place; f = form; c = color; e = edgeColor;
+  gl_ClipDistance[0] = at.x - clip.x; gl_ClipDistance[1] = at.y - clip.y;
+  gl_ClipDistance[2] = clip.z - at.x; gl_ClipDistance[3] = clip.w - at.y;
+  gl_Position = vec4(at.xy / screen * 2.0 - 1.0, 0, 1);
+})";
 // One for each kind: without a graphics card what is passed over costs as much as what is done.
 const char* kFragment = R"(
-in vec2 uv, p, pixel; flat in vec4 f; in vec4 c; flat in vec4 e, cut;
+in vec2 uv, p; flat in vec4 f; in vec4 c; flat in vec4 e;
 uniform sampler2D picture; out vec4 result;
 float Off() {  // so far outside of a plate with round corners
   vec2 q = abs(p) - f.xy + f.z;
@@ -72,14 +77,12 @@ vec4 Plate() {
 vec4 Text() { return vec4(c.rgb, c.a * texture(picture, uv).r); }
 vec4 Picture() { return texture(picture, uv) * c * vec4(1, 1, 1, clamp(0.5 - Off(), 0.0, 1.0)); }
 vec4 Shadow() { return vec4(c.rgb, c.a * smoothstep(0.0, f.w, -Off())); }
-void main() {
-  if (pixel.x < cut.x || pixel.y < cut.y || pixel.x > cut.z || pixel.y > cut.w) discard;
-  result = KIND();
-})";
+vec4 Plain() { return c; }
+void main() { result = KIND(); })";
 }  // namespace
 
 WidgetPainter::WidgetPainter() {
-  for (const std::string kind : {"Plate", "Text", "Picture", "Shadow"})
+  for (const std::string kind : {"Plate", "Text", "Picture", "Shadow", "Plain"})
     programs_.emplace_back(kVertex, "#define KIND " + kind + kFragment);
   glGenVertexArrays(1, &array_);
   glGenBuffers(1, &buffer_);
@@ -131,7 +134,7 @@ void WidgetPainter::Gather(const SceneObject& object, Above above) {
 }
 
 void WidgetPainter::Quad(const Item& item, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Corner corner, Color top,
-                         Color bottom, float high) {
+                         Color bottom, Rect seen) {
   Vector2 at[] = {a, b, c, d};
   float u[] = {corner.u, corner.placeX, corner.placeX, corner.u},
         v[] = {corner.v, corner.v, corner.placeY, corner.placeY};
@@ -143,8 +146,8 @@ void WidgetPainter::Quad(const Item& item, Vector2 a, Vector2 b, Vector2 c, Vect
     one.y = at[i].y;
     one.u = u[i];
     one.v = v[i];
-    one.placeX = (i == 1 || i == 2 ? 1.0f : -1.0f) * corner.halfX;
-    one.placeY = (i >= 2 ? 2 * high - 1 : -1.0f) * corner.halfY;
+    one.placeX = (2 * (i == 1 || i == 2 ? seen.x + seen.width : seen.x) - 1) * corner.halfX;
+    one.placeY = (2 * (i >= 2 ? seen.y + seen.height : seen.y) - 1) * corner.halfY;
     const Color& color = i >= 2 ? top : bottom;
     float own[] = {color.r, color.g, color.b, color.a * item.alpha};
     std::memcpy(one.color, own, sizeof own);
@@ -197,9 +200,24 @@ void WidgetPainter::DrawPlate(const Item& item, Rect rect, const SkinPart& part,
   std::memcpy(corner.edgeColor, edge, sizeof edge);
   auto dyed = [&](Color c) { return Color{c.r * color.r, c.g * color.g, c.b * color.b, c.a}; };
   auto at = [&](float x, float y) { return item.plane({x, y}); };
-  const float top = rect.y + rect.height * high;
-  Quad(item, at(rect.x, rect.y), at(rect.x + rect.width, rect.y), at(rect.x + rect.width, top), at(rect.x, top), corner,
-       dyed(part.top), dyed(part.bottom), high);
+  auto piece = [&](float left, float low, float right, float top) {  // shares
+    auto own = [&](float x, float y) { return at(rect.x + rect.width * x, rect.y + rect.height * y); };
+    auto color = [&](float y) { return dyed(Color::Lerp(part.bottom, part.top, high > 0 ? y / high : 0)); };
+    Quad(item, own(left, low), own(right, low), own(right, top), own(left, top), corner, color(top), color(low),
+         {left, low, right - left, top - low});
+  };
+  // Without a graphics card the sums for rim and corners cost much: the middle does without.
+  const float rim = part.edgeWidth + part.radius * 0.3f + 1 / pixels, x = rim / rect.width, y = rim / rect.height;
+  if (ScenePainter::detail.isSimple && high == 1 && item.plane.x.y == 0 && std::max(x, y) < 0.4f) {
+    piece(0, 0, 1, y);
+    piece(0, y, x, 1 - y);
+    piece(1 - x, y, 1, 1 - y);
+    piece(0, 1 - y, 1, 1);
+    corner.kind = Plain;
+    piece(x, y, 1 - x, 1 - y);
+  } else {
+    piece(0, 0, 1, high);
+  }
   for (int32 i = 0; i < part.gems; i++) {  // they stand on their corners
     constexpr float kHalf = 4.5f, kStep = 9.5f;
     const float x = rect.Center().x + (static_cast<float>(i) - static_cast<float>(part.gems - 1) / 2) * kStep,
@@ -525,6 +543,7 @@ void WidgetPainter::Paint(const Camera& camera, int32 layers) {
   glDisable(GL_DEPTH_TEST);
   glEnable(GL_BLEND);
   glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+  for (GLenum side = 0; side < 4; side++) glEnable(GL_CLIP_DISTANCE0 + side);
   glBindVertexArray(array_);
   glBindBuffer(GL_ARRAY_BUFFER, buffer_);
   glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(corners_.size() * sizeof(Corner)), corners_.data(),
@@ -541,4 +560,5 @@ void WidgetPainter::Paint(const Camera& camera, int32 layers) {
     Gl::Bind(0, corner.kind == Text ? glyphs_.texture : corner.picture);
     glDrawArrays(GL_TRIANGLES, static_cast<GLint>(first), static_cast<GLsizei>(end - first));
   }
+  for (GLenum side = 0; side < 4; side++) glDisable(GL_CLIP_DISTANCE0 + side);
 }

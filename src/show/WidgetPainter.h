@@ -17,7 +17,7 @@ class WidgetPainter {
   std::vector<std::string> Faults() const;  // what can't be read there, each in a line
 
  private:
-  enum Kind { Plate, Text, Picture, Shadow };
+  enum Kind { Plate, Text, Picture, Shadow, Plain };
   struct Corner {
     float x, y, u, v;      // pixels; in the font's texture
     float placeX, placeY;  // from the middle of its rectangle, pixels
@@ -63,7 +63,7 @@ class WidgetPainter {
   float DrawText(const Item& item, std::string_view text, Vector2 pen, float size, Color color, bool isBold,
                  const Label* label);
   void Quad(const Item& item, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Corner corner, Color top, Color bottom,
-            float high = 1);
+            Rect seen = {0, 0, 1, 1});
 
   Glyphs glyphs_;
   std::vector<Program> programs_;  // by their kind

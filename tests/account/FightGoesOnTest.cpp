@@ -4,6 +4,7 @@
 #include "app/loading/LoadingPanel.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/Pauses.h"
+#include "battle/skill/ElementResist.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "com/com_drop_item.pb.h"
 #include "core/MsgConst.h"
@@ -80,6 +81,7 @@ class FightGoesOn : public Road {
     auto add = [&](bool is, const char* what) { text += is ? std::string(", ") + what : ""; };
     add(TimerBehaviour::isPause, "timers stand"), add(AreMonstersPaused(), "foes stand");
     add(!InputManager::JoyStickEnable, "no joystick");
+    if (Hero()) text += ", he is in " + Hero()->CurrentMotionState;
     add(!Panel(), "no panel"), add(Panel() && !Panel()->control->tAllStateRoot[0]->ActiveInHierarchy(), "no buttons");
     for (auto& row : ScreenRow::All())
       if (GameUIRoots::GetUI(row.name)) text += ", " + std::string(row.name);
@@ -106,12 +108,16 @@ class FightGoesOn : public Road {
     }, 120) && isOver();
   }
 
+  static void KillFoes() {
+    auto logic = BattleLogicManager::Instance();
+    for (auto& foe : std::vector(logic->enimyEntities))
+      if (foe->m_EntityGo) logic->KillMonster(foe->GetUnitInfo()->property_id);
+  }
   // A hero who is strong enough: whoever comes falls, and he goes on to the next.
   static void Conquer() {
     auto logic = BattleLogicManager::Instance();
     if (Panel() && !logic->EnimyExist() && AppGlobal::iAutoFightStage == 0) Panel()->ClickAutoFightButton();
-    for (auto& foe : std::vector(logic->enimyEntities))
-      if (foe->m_EntityGo) logic->KillMonster(foe->GetUnitInfo()->property_id);
+    KillFoes();
   }
 
   static void ConquerFor(double seconds) {
@@ -162,6 +168,37 @@ class FightGoesOn : public Road {
     MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_GuideEvent, 0, Ptr<Data::FightGuide>(&lesson));
   }
 
+  static void Load(Handle<EntityBase> whom, ELEMENT_RESIST_TYPE type) {
+    whom->GetUnitInfo()->erEntity()->ERRecord(type, 100000);
+  }
+  // As long as the fight goes on, he walks wherever his player wants him to, and strikes.
+  void Obeys() {
+    for (int32 tries = 0; AppGlobal::iAutoFightStage != 0 && tries < 4 && Panel(); tries++)
+      Panel()->ClickAutoFightButton(), Wait(0.1);
+    auto stands = [] { return IsFighting() && Hero() && Hero()->m_EntityGo; };
+    double far = 0;
+    for (int32 round = 0; round < 6 && far < 0.5; round++) {
+      Guard("a fight", KillFoes);
+      Wait(2);
+      if (!GoesOn() || !IsIn(GameAppState::BattlePVE) || GameUIRoots::Get<InstanceResultScreen>()) return;
+      for (int32 key : {'w', 's', 'a', 'd'}) {
+        if (!stands()) break;
+        const Vector3 before = Hero()->GetPos();
+        Input::SetKey(key, true), Wait(0.7), Input::SetKey(key, false), Wait(0.1);
+        if (stands()) far = std::max<double>(far, Vector3::Distance(before, Hero()->GetPos()));
+      }
+    }
+    if (!stands()) return;
+    EXPECT_GT(far, 0.5) << "he doesn't walk" << Told();
+    bool strikes = false;
+    for (int32 i = 0; i < 12 && !strikes; i++) {
+      if (i % 4 == 0) Hands::Press(Keys::MouseLeft);
+      Wait(0.05);
+      strikes = Hero() && Hero()->CurrentMotionState.find("ATTACK") != std::string::npos;
+    }
+    if (stands()) EXPECT_TRUE(strikes) << "he doesn't strike" << Told();
+  }
+
   void LiveThrough(uint32 seed) {
     using Step = std::pair<const char*, std::function<void()>>;
     const Step steps[] = {
@@ -188,6 +225,11 @@ class FightGoesOn : public Road {
         {"the grey wolf", [] { Use(5503, 0); }},
         {"a second weapon", [] { Use(5504, 1); }},
         {"quick fingers", [this] { PressKeys(); }},
+        {"frost", [] { Load(Hero(), ELEMENT_RESIST_TYPE::ICE); }},
+        {"fire", [] { Load(Hero(), ELEMENT_RESIST_TYPE::FIRE); }},
+        {"a shock", [] { Load(Hero(), ELEMENT_RESIST_TYPE::ELECTRIC); }},
+        {"frost for a foe", [] { Load(Foe(), ELEMENT_RESIST_TYPE::ICE); }},
+        {"the lock", [] { Hands::Press(Keys::MouseLeft + 2); }},
     };
     constexpr int32 kLevels[] = {1011, 1013, 1022, 1023, 1031, 1032, 1035, 1036};
     chance_.seed(seed);
@@ -208,6 +250,7 @@ class FightGoesOn : public Road {
       Wait(kPauses[chance_() % std::size(kPauses)]);
     }
     ASSERT_TRUE(GoesOn()) << Told();
+    if (IsIn(GameAppState::BattlePVE)) Obeys();
   }
 
  private:

@@ -271,6 +271,22 @@ TEST_F(StorageTest, RefusedRequestsCostNothing) {
   EXPECT_EQ(OwnedAfterLogin(), owned);
 }
 
+TEST_F(StorageTest, WhatTheHeroHasNoRoomForStaysInTheBag) {
+  using namespace CClientSendMessage;
+  constexpr int32 kTea = 3003, kChest = 3002, kBlade = 6, kParcel = 10289;
+  for (int32 item : {kTea, kChest, kParcel}) SendItemGetItem(item, 2500);
+  ASSERT_TRUE(Play([&] { return Count(kParcel) >= 2500; }));
+  const int64 tea = Count(kTea);
+  SendItemUseGeneralReq(kTea, 2500);
+  EXPECT_TRUE(Play([&] { return Count(kTea) == tea - 16; }));  // 30 each, from 120 to 600
+  Settle();
+  ExpectRefused({
+      {"drinks more", [&] { SendItemUseGeneralReq(kTea, 1); }},
+      {"takes more blades than he can carry", [&] { SendItemChoiceGiftReq(kBlade, 2500); }},
+      {"takes more soul cores than he can carry", [&] { SendItemUseGeneralReq(kParcel, 2500); }},
+  });
+}
+
 TEST_F(StorageTest, PackagesOpenAndSplintersMakeOne) {
   auto screen = GameUI::Show<StorageScreen>();
   ASSERT_TRUE(screen);

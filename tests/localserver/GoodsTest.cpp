@@ -35,6 +35,11 @@ TEST(LocalServer, GrowthGoesOnBeyondTheLastLevel) {
   EXPECT_EQ(role.info->top_level(), 2);
   EXPECT_EQ(role.info->top_exp(), 100);
   EXPECT_EQ(local::CountOf(role, kTalentPoints), points + 2);
+
+  role.info->set_top_level(100);  // the last one: its bar stays full
+  local::GrantExperience(session, 1000000);
+  EXPECT_EQ(role.info->top_level(), 100);
+  EXPECT_EQ(role.info->top_exp(), 7600);
 }
 
 TEST(LocalServer, EquipmentIsWorthMoreInHarderWorlds) {

@@ -344,7 +344,6 @@ TEST(LocalServer, PlayersGetWhatIsTheirs) {
   EnterWarriorReq trial;
   trial.set_diff(3);
   player.Ask<EnterWarriorRes>(CT_WarriorTrail, CC_EnterWarriorReq, trial, EC_WarriorTrialDataInvalid);
-  local::isForTesters = true;
 }
 
 TEST(LocalServer, HeroesCanBeToldApart) {

@@ -1,7 +1,10 @@
 #include "battle/entity/EntityMonsterNormal.h"
+#include "battle/skill/ElementResist.h"
 #include "battle/skill/EnergySystem.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "com/com_ghost_god.pb.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
 #include "engine/animation/Animator.h"
 #include "engine/input/Input.h"
 #include "engine/ui/EventListener.h"
@@ -46,6 +49,11 @@ class HeroInFight : public Sandbox {
     hero->roleInfo->SetAnger(200);
     Hands::Press('1');
     ASSERT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::BS_IDLE; }));
+  }
+  void Freeze() {
+    hero->roleInfo->erEntity()->CleanEPR(0);
+    hero->roleInfo->erEntity()->ERRecord(ELEMENT_RESIST_TYPE::ICE, 100000);
+    ASSERT_TRUE(Sees([&] { return hero->isFrozen; }));
   }
   bool Sees(const std::function<bool()>& what, float seconds = 3) {
     for (; seconds > 0 && !what(); seconds -= 0.02f) World::Advance(0.02f);
@@ -185,6 +193,46 @@ TEST_F(HeroInFight, IsHimselfAgainWhateverInterruptsTheWolf) {
   World::AdvanceFor(0.5f);
   EXPECT_FALSE(hero->BSController || hero->m_BSGO);
   EXPECT_TRUE(hero->m_EntityGoTemp->ActiveInHierarchy());
+}
+
+TEST_F(HeroInFight, StaysFrozenWhateverBegins) {
+  auto level = XoqComplexLevelConfig::Instance()->levelLogicInterface;
+  const std::pair<Action<>, Action<>> cases[] = {
+      // a page, a film, the end of another form
+      {[] { GameUIRoots::ShowDefDialog("hello"); }, [] { GameUIRoots::CloseCurrentDialog(); }},
+      {[level] { level->StartMovie(true); }, [level] { level->FinishMovie(); }},
+      {[this] { MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_EndBS, 0, hero); }, nullptr},
+  };
+  for (const bool isWolf : {false, true})
+    for (auto& [begin, end] : cases) {
+      SCOPED_TRACE(std::to_string(&begin - &cases[0].first) + (isWolf ? ", as the wolf" : ""));
+      if (isWolf) TurnIntoTheWolf();
+      Freeze();
+      begin();
+      World::AdvanceFor(0.3f);
+      EXPECT_TRUE(hero->CurrentMotionState.ends_with(MotionState::FROZEN)) << hero->CurrentMotionState;
+      end();
+      Input::SetKey('d', true);
+      EXPECT_LT(Walked(0.5f), 0.1f);
+      EXPECT_TRUE(Sees([&] { return !hero->isFrozen; }));
+      EXPECT_GT(Walked(0.5f), 1) << hero->CurrentMotionState;
+      Input::SetKey('d', false);
+    }
+}
+
+TEST_F(HeroInFight, LeapsOnceHeCanAndStraightOn) {
+  Scene()->CreateEnermy(2005, 9000, false, false, 1);
+  World::AdvanceFor(2);
+  Freeze();
+  JumpingManager::Instance()->EnterJumpingStartArea({"1"});
+  ASSERT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::JUMP; }));
+
+  const Vector3 ahead = hero->GetForward();
+  const int32 health = hero->roleInfo->Hp();
+  Scene()->curMonster->m_EntityGo->SetForward({ahead.z, 0, -ahead.x});
+  hero->BeHitted(Scene()->curMonster, DataManager::Instance()->GetSkillHurt(5011, 1), hero->GetPos(), true, 0, false);
+  EXPECT_LT(hero->roleInfo->Hp(), health);
+  EXPECT_LT(Vector3::Angle(ahead, hero->GetForward()), 1);
 }
 
 TEST_F(HeroInFight, ChangesOnceAtATime) {

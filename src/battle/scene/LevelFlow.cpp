@@ -122,6 +122,7 @@ Routine SceneEventHandler::FinishAfterChests(int32 refreshGroupID) {
 
 void SceneEventHandler::levelFinish(int32 refreshGroupID) {
   if (HasEnded()) return;
+  BattleSceneManager::Instance()->IsInLevel = false;
   auto hero = AppGlobal::m_MainPlayer;
   if (hero->IsRobot) ChestInfo::golden = nullptr;  // he doesn't look for it
   if (LuckyDrawControl::IsOpen() || ChestInfo::golden)
@@ -134,7 +135,6 @@ void SceneEventHandler::levelFinish(int32 refreshGroupID) {
       SceneDropingManager::Instance()->PrepareFirstDrop(row->first_drop());
   AchievementMangaer::CheckCommonAchievement(ACHIEVEMENTKEY::LowHpPass);
   AchievementMangaer::FinishLevel();
-  BattleSceneManager::Instance()->IsInLevel = false;
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) {
     panel->SetCameraSetTodo(FightUICommonPanel::CameraSetTodo::LockToFree);
     panel->OnClickCameraSet();

@@ -90,7 +90,7 @@ void MainCityScreen::OnLoadSuccess() {
   VersionActivityCheck();
   SendMessageToServer();
   SendGameEvent();
-  MessageDispatcher<UIMsg>::SendMessage(UIMsg::RedPoint_Refresh, 0, RedPointType::FASHIONSCREEN);
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::RedPoint_Refresh, 0, RedPointType::ALL);
   if (DataManager::Instance()->IsFunctionOpen(FunctionType::Event)) control->mainCityScroll->Init();
   HideRoulette();
   control->object->Add<MainCityBtn>();  // now that there is a screen for its keys

@@ -48,7 +48,7 @@ Routine MainCityScreen::WaitToVersionActivityCheck() {
     PartyDailyRewardPushPop::LeadOn();
     co_return;
   }
-  if (AppGlobal::versionActivityHavePop) {
+  if (AppGlobal::versionActivityHavePop && IsVersionActivityOn()) {  // another hero has to ask first
     PushPopCheck();
     ShowBtnVersionActivity();
   } else {

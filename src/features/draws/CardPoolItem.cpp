@@ -19,7 +19,8 @@ void CardPoolItem::Init(int32 pool, int32 id) {
   if (auto core = DataManager::Instance()->GetSoulcoreInfo(id))
     SoulCoreBagItem::SetSoulCoreIcon(spSoulCoreIcon, core->icon_res());
   RefreshRedPoint();
-  Bus::AddListener(MsgConst::Msg_RefreshDrawCardPoolRedPoint, On<&CardPoolItem::RefreshRedPoint>(this));
+  for (auto change : {MsgConst::Msg_RefreshDrawCardPoolRedPoint, MsgConst::Msg_BagAddItem, MsgConst::Msg_BagDelItem})
+    Bus::AddListener(change, On<&CardPoolItem::RefreshRedPoint>(this));
 }
 
 void CardPoolItem::RefreshRedPoint() { Show(redPoint, RedPointManager::Instance()->CheckSoulCoreDrawPoolCost(poolId)); }

@@ -172,7 +172,7 @@ void HeadIconSettingsScreen::OnLoadSuccess() {
          [this](auto&) { OnWorn(Info()->EquipTitle ? "uiChangeTitleTips" : "uiRemoveTitleTips"); });
   Listen(MsgConst::Msg_UpdateMaincityRedPoint, On<&HeadIconSettingsScreen::HandleUpdateRedPoint>(this));
   HandleUpdateRedPoint();
-  control->lbLevel->SetText(std::to_string(Self().level()));
+  control->lbLevel->SetText(Store()->GetLevelShow());
   ShowKind(Headshot);
 }
 

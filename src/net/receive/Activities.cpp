@@ -162,7 +162,8 @@ void HandleQuestProgressChangeTrap(Shared<TrapQuestProgressChange> trap) {
 void HandleSevenDayReceiveRewardRes(Shared<OperationActivitySevenDayReceiveRewardRes> reply) {
   Store()->HandleOperationActivitySevenDayReceiveRewardRes(true, reply);
 }
-void HandleSevenDayBuyRes(Shared<OperationActivitySevenDayBuyRes>) {
+void HandleSevenDayBuyRes(Shared<OperationActivitySevenDayBuyRes> reply) {
+  if (auto day = Store()->GetSevenDayInfo(reply->day_index())) day->set_buy_num(reply->buy_times());
   Store()->HandleOperationActivitySevenDayBuyRes(true);
 }
 

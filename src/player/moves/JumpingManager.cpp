@@ -30,8 +30,14 @@ static bool WalksTo(const EntityPlayerMain& hero, Vector3 direction) {
   return isWalking && Vector3::Dot(hero.m_EntityGo->Forward(), direction) > 0;
 }
 
-// In its own form again: who changes, or draws another weapon, doesn't listen. Whom only a blow has carried there leaps
-// once he walks on.
+// Who changes, draws another weapon or can't move doesn't listen.
+static bool Listens(const EntityPlayerMain& hero) {
+  const std::string& state = hero.CurrentMotionState;
+  return !state.starts_with(MotionState::BS) && state != MotionState::SwitchWeapon && state != MotionState::FROZEN &&
+         state != MotionState::FAINT && state != MotionState::GRAB;
+}
+
+// In its own form again. Whom only a blow has carried there leaps once he walks on.
 Routine JumpingManager::StartJump(Vector3 direction, float distance) {
   auto hero = AppGlobal::m_MainPlayer;
   if (!hero->IsRobot && hero->m_ActorCtrl->m_AnimCtrl->BInAtkStatus())
@@ -40,15 +46,11 @@ Routine JumpingManager::StartJump(Vector3 direction, float distance) {
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_EndBS, 0, hero);
   hero->m_EntityGo->SetForward(direction);
   JumpDistance = distance;
-  AWAIT(Until([] {
-    auto hero = AppGlobal::m_MainPlayer;
-    return !hero || !(hero->CurrentMotionState.starts_with(MotionState::BS) ||
-                      hero->CurrentMotionState == MotionState::SwitchWeapon);
-  }));
-  if (!AppGlobal::m_MainPlayer || AppGlobal::m_MainPlayer->roleInfo->IsDie) co_return;  // the dead don't leap
-  AppGlobal::m_MainPlayer->m_EntityGo->SetForward(direction);  // who runs on has turned since
+  AWAIT(Until([hero] { return !hero || Listens(*hero); }));
+  if (!hero || !isAtStart_ || hero->roleInfo->IsDie) co_return;  // neither the dead nor whom somebody has carried away
+  hero->m_EntityGo->SetForward(direction);                       // who runs on has turned since
   XoqEventManager::Instance()->SendEvent("HeroEvents", XoqTriggerActionType::HeroEnterJumpingStatus, {});
-  AppGlobal::m_MainPlayer->SendEvent(StateEventType::FSM_EVENT_JUMPING_START);
+  hero->SendEvent(StateEventType::FSM_EVENT_JUMPING_START);
 }
 
 void JumpingManager::EnterJumpingEndArea() {

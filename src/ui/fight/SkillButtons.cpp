@@ -214,9 +214,12 @@ void FightUICommonPanel::OnClickChangeJob(Handle<SceneObject> go) {
 // ---- On a mount and in water
 
 void FightUICommonPanel::ShowSkillsOnFoot(bool show) {
-  control->FemaleAttackBtn[1]->object->SetActive(show);
-  control->goAttackLink_Female->SetActive(show);
-  control->FemaleskillBtn[0]->object->Parent()->SetActive(show);
+  auto& c = *control;
+  c.FemaleAttackBtn[1]->object->SetActive(show);
+  c.goAttackLink_Female->SetActive(show);
+  for (auto& part : {c.FemaleskillBtn[0]->object, c.spFemaleSkillBg[0]->object, c.FemaleskillBtnMask[0]->object,
+                     c.FemaleskillCD[0]->object})
+    part->Parent()->SetActive(show);
 }
 void FightUICommonPanel::OnMsg_RidingUp() { ShowSkillsOnFoot(false); }
 void FightUICommonPanel::OnMsg_RidingDown() {

@@ -30,6 +30,14 @@ namespace {
 
 constexpr const char* kStand = "standby";
 
+// He stands beside his page and not below it, but another page that hides it hides him, too.
+class HidesWithPage final : public Component {
+ public:
+  Handle<SceneObject> model;
+  void OnEnable() override { Show(model, true); }
+  void OnDisable() override { Show(model, false); }
+};
+
 void UseLightProbes(const SceneObject& model, bool isUse) {
   for (auto& renderer : model.GetAllBelow<Renderer>()) renderer->lightProbeUsage = isUse ? 1 : 0;
 }
@@ -101,6 +109,7 @@ void Show3DRoleModel::OnModelLoad(Handle<SceneObject> model, int32 request) {
   Ex::SetModelLayer(model, "UI3DObject");
 
   TransformExtension::DestroyAllChild(goRoleParent_);
+  goRoleParent_->GetOrAdd<HidesWithPage>()->model = model;
   ownScale_ = model->localScale;
   StandInPlace();
   if (!turned_) {
@@ -117,6 +126,7 @@ void Show3DRoleModel::OnModelLoad(Handle<SceneObject> model, int32 request) {
   UpdateAnimContronal(kStand);
   for (auto& effects : model->GetAllBelow<AnimEffectCtrl>(true)) effects->UpdateEffs(kStand);
   Guard("weapons of a preview", [&] { UpdateRoleEquip(state_); });
+  Show(model, goRoleParent_->ActiveInHierarchy());
   loadDownCallback_(model);
 }
 

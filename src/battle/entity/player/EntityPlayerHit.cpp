@@ -110,7 +110,7 @@ void EntityPlayerMain::BeHitted(Handle<EntityBase> attacker, Ptr<Data::SkillHurt
 }
 
 void EntityPlayerMain::ProcessNormalHurt(Ptr<Data::SkillHurt> sh, Handle<EntityBase> attacker, int32 reduceByEmission) {
-  if (roleInfo->IsDie) return;
+  if (roleInfo->IsDie || !BattleSceneManager::Instance()->IsInLevel) return;  // who has won burns no further
   processNormalHurt(sh, attacker, Vector3::zero, reduceByEmission);
   DieWithoutHp();
 }
@@ -173,7 +173,8 @@ void EntityPlayerMain::TakeHit(Ptr<Data::SkillHurt> sh, Handle<EntityBase> attac
     }
     if (toughness != Toughness::Held) {
       React(*sh);
-      if (sh->atk_type() >= 1 && sh->atk_type() <= static_cast<int32>(UnitHurtType::BEBLOCK))
+      const bool keepsWay = CurrentMotionState == MotionState::JUMP || CurrentMotionState == MotionState::CLIMB;
+      if (!keepsWay && sh->atk_type() >= 1 && sh->atk_type() <= static_cast<int32>(UnitHurtType::BEBLOCK))
         m_EntityGo->SetForward(-attacker->GetForward());
     }
   }

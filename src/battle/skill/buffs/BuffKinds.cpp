@@ -123,8 +123,8 @@ struct BuffKinds {
     if (auto moves = Moves()) moves->isPause = true;
   }
   void Thaw() {
-    entity->SendEvent(FSM_EVENT_FROZEN_FINISH);
     entity->isFrozen = false;
+    entity->SendEvent(FSM_EVENT_FROZEN_FINISH);
     if (monster) {
       Animation()->SetFrozenSpeed(1);
       unit.buffRotateSpeed = 1;

@@ -83,9 +83,14 @@ void InstanceResultScreen::OnLoadSuccess() {
   Listen(MsgConst::Msg_ChapterActivityOpen, On<&InstanceResultScreen::OnActivity>(this));
   if (PlotManager::IsPlotting) PlotManager::EndPlot(PlotType::PlotBase);
   ReportDeeds();
-  CClientSendMessage::SendInstanceLeave(Store()->InstEnterId());
+  Report();
+  Listen(MsgConst::Msg_GoMainCity, On<&InstanceResultScreen::Report>(this));  // logged in again after a lost link
   BlankWhitePanel::FadeOut(nullptr);
   GameUIRoots::Close<SacrificeSaviorScreen>();
+}
+
+void InstanceResultScreen::Report() {
+  if (!isAnswered) CClientSendMessage::SendInstanceLeave(Store()->InstEnterId());
 }
 
 void InstanceResultScreen::OnActivity(const Message<MsgConst>& message) {

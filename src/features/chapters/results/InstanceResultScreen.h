@@ -36,6 +36,7 @@ class InstanceResultScreen final : public Screen<InstanceResultScreenControl> {
   void ShowSuccessResult(bool show);
 
  private:
+  void Report();  // until the server has answered
   void ReportDeeds();
   void TellGuide();
   void CheckLevelUp();

@@ -154,7 +154,12 @@ void SevenDayTemplate2::Show(int32 dayindex) {
   details.resize(3);
   SetTxt(lbPriceNew, details[0]);
   SetTxt(lbPriceOrigin, details[1]);
-  SetTxt(lbSurplus, Ex::ParseInt(details[2]) < 1 ? GetUIText("不限购") : GetUIText("全服限前{0}人购买", {details[2]}));
+  auto state = Store()->GetSevenDayInfo(dayindex);
+  const bool isBought = state && state->buy_num() > 0;
+  ::Show(btnBuy, !isBought);
+  SetTxt(lbSurplus, isBought                       ? GetUIText("uiNPCStoreSoldOut")
+                    : Ex::ParseInt(details[2]) < 1 ? GetUIText("不限购")
+                                                   : GetUIText("全服限前{0}人购买", {details[2]}));
 }
 
 void SevenDayTemplate2::Fields(FieldList& f) {

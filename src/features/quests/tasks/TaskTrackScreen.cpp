@@ -17,7 +17,6 @@
 #include "features/city/NpcCtrl.h"
 #include "features/quests/tasks/TaskScreen.h"
 #include "net/NetDataMgr.h"
-#include "player/MotionState.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
@@ -107,8 +106,7 @@ void TaskTrackScreen::PointAtNpc(const Data::Quest& task, bool show) {
 void TaskTrackScreen::Go(const Tracked& task, bool isBranch) {
   constexpr int32 kToNpc = 2;
   Click();
-  auto hero = AppGlobal::m_MainPlayer;
-  if (!task.row || !hero || hero->CurrentMotionState == MotionState::SLEEP) return;
+  if (!task.row || !AppGlobal::m_MainPlayer) return;
   if (!task.pending) return OpenBook(false);
   if (!task.pending->is_completed()) {
     StoryLevelScreen2::ClearShowChapter();

@@ -68,6 +68,7 @@ void SoulCoreBagScreen::OnBagAreaMove(bool toCultivate) {
   if (toDraw_) return;
   if (move_) control->StopRoutine(move_);
   toCultivate_ = toCultivate;
+  CloseBoxes(false);
   if (toCultivate)
     TittleBar::ShowTittle(true,
                           {this,

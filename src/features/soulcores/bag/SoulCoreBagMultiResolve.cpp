@@ -87,6 +87,7 @@ void SoulCoreBagMultiResolve::ShowGains() {
   auto& c = *mControl;
   Show(c.multiResolveItemGainGrid, !lstChooseItems.empty());
   Show(c.lbMultiResolveNoChoose, lstChooseItems.empty());
+  Show(c.btnMultiResolveCancel, !lstChooseItems.empty());  // escape, which presses it, then leaves the page
   if (!lstChooseItems.empty()) ItemShowCompent::ShowItemsGain(c.multiResolveItemGainGrid, GainsOf(Chosen()), 0.95f);
 }
 
