@@ -1,6 +1,8 @@
 #include "level/cameras/LevelCamera.h"
 
+#include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "core/TransformExtension.h"
 #include "core/common/SceneSearch.h"
@@ -15,6 +17,7 @@
 #include "level/XoqGameComplexUtil.h"
 #include "level/XoqTriggerActionType.h"
 #include "net/NetDataMgr.h"
+#include "player/MotionState.h"
 
 void LevelCamera::Awake() {
   for (auto* channel : {ConstComplexEvent::AllCameraStartEvents, ConstComplexEvent::AllRealCameraEvents,
@@ -58,8 +61,13 @@ void LevelCamera::Show() {
   realCamera()->SetRotation(VirtualCamera->Rotation());
   realCamera()->SetPosition(VirtualCamera->Position());
   // Neither foes nor trees hide the hero.
-  if (GameAppStateManager::IsIn(GameAppState::BattlePVE) || BattleLogicManager::Instance()->EnimyExist())
-    Painter::subject = hero;
+  if (GameAppStateManager::IsIn(GameAppState::BattlePVE) || BattleLogicManager::Instance()->EnimyExist()) KeepInSight();
+}
+
+void LevelCamera::KeepInSight() {
+  const auto player = AppGlobal::m_MainPlayer;
+  const bool isRiding = player && player->CurrentMotionState == MotionState::RIDING;
+  Painter::subject = isRiding ? nullptr : hero;
 }
 
 // ---- What it is told

@@ -28,6 +28,7 @@ class LevelCamera : public XoqComplexBase {
   virtual void MissTargets();            // looks for them, with a word in the log
   virtual void Move(float /*speed*/) {}  // its view towards where it should be; the speed is its rate or less
   virtual void Show();                   // the real camera takes the view
+  void KeepInSight();                    // one sees the hero through what hides him, but not through what he rides
 
   // What it is told. The words are those of the message.
   using Words = std::vector<std::string>;

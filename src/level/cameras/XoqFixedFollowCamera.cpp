@@ -10,7 +10,6 @@
 #include "core/TagManager.h"
 #include "core/ex/Parse.h"
 #include "engine/render/Camera.h"
-#include "engine/render/Painter.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Tweening.h"
 #include "level/ConstComplexEvent.h"
@@ -159,7 +158,7 @@ void XoqFixedFollowCamera::Recover(float duration, float share, float pitch) {
 void XoqFixedFollowCamera::Show() {
   DetectFloor(TagManager::CameraDecLayerMask | TagManager::FloorLayerMask);
   DragCamera::Show();
-  Painter::subject = hero;  // passers-by don't hide him either
+  KeepInSight();  // passers-by don't hide him either
   if (fieldOfView != -1) realCamera()->Get<Camera>()->fieldOfView = fieldOfView * AppGlobal::fovScale;
 }
 

@@ -4,10 +4,13 @@
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/mind/ActorMonsterCtrl.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "player/MotionState.h"
 #include "player/moves/RootControl.h"
+#include "ui/bars/MonsterHpBarManager.h"
+#include "ui/bars/MonsterHpBarUI.h"
 
 using Bus = MessageDispatcher<MsgConst>;
 
@@ -15,6 +18,10 @@ void RidingManager::StartRiding(Handle<EntityMonsterNormal> monster) {
   if (camera_.IsOn()) return;
   _monster = monster;
   _monster->logicDie();
+  if (auto bar = _monster->m_ActorCtrl->HPBar) {  // it would hide the hero up there
+    MonsterHpBarManager::Instance()->CloseHpBar(bar);
+    Destroy(bar->object);
+  }
   RidingQTE_Start(true);
 }
 
