@@ -18,6 +18,7 @@
 #include "data/data_yoke.pb.h"
 #include "engine/animation/Animator.h"
 #include "engine/input/Input.h"
+#include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Random.h"
 #include "engine/scene/Time.h"
@@ -675,6 +676,33 @@ TEST_F(Hands, RidesAMonster) {
   World::AdvanceFor(0.1f);
   EXPECT_EQ(hero->CurrentMotionState, MotionState::IDLE);
   EXPECT_EQ(Press(kLeft), MotionState::LATTACK);
+}
+
+TEST_F(Hands, StaysThisSideOfAWallWhenItRides) {
+  Scene()->CreateEnermy(2082, 5000, false, false, 1);
+  World::AdvanceFor(0.2f);
+  auto ox = Scene()->curMonster;
+  ox->SetPosition(hero->GetPos() + Vector3::forward * 3, Vector3::forward);
+  const float edge = ox->GetPos().x + 3;
+  auto wall = SceneObject::Create("Wall");
+  wall->SetPosition({edge + 0.5f, 1, ox->GetPos().z});
+  wall->Add<BoxCollider>()->size = {1, 6, 60};
+  RidingManager::Instance()->StartRiding(ox);
+  World::Advance(0.02f);
+  hero->SendEvent(StateEventType::STATE_EVENT_ANIMATION_PLAY_END);
+  for (int i = 0; i < 4; i++) {  // each blow carries both a step on
+    hero->m_EntityGo->SetForward(Vector3::right);
+    Press(kLeft);
+    World::AdvanceFor(1);
+  }
+  EXPECT_GT(hero->GetPos().x, edge - 2.5f);
+  EXPECT_LT(hero->GetPos().x, edge);
+  hero->m_EntityGo->SetForward(Vector3::forward);  // the wall is where he gets down
+  World::Advance(0.02f);
+  RidingManager::Instance()->FinishRiding();
+  World::AdvanceFor(2);
+  EXPECT_EQ(hero->CurrentMotionState, MotionState::IDLE);
+  EXPECT_LT(hero->GetPos().x, edge);
 }
 
 TEST_F(Hands, DiesOnceAndWoundsAgainAfterItsRevival) {

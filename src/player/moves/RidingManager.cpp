@@ -7,12 +7,23 @@
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
+#include "engine/physics/CharacterController.h"
 #include "player/MotionState.h"
 #include "player/moves/RootControl.h"
 #include "ui/bars/MonsterHpBarManager.h"
 #include "ui/bars/MonsterHpBarUI.h"
 
 using Bus = MessageDispatcher<MsgConst>;
+
+// He gets down beside it. Where a wall is in the way it steps aside, so that he doesn't end up behind that.
+static void MakeRoom(EntityMonsterNormal& monster, Handle<EntityPlayerMain> hero) {
+  int32 direc = 1;
+  const Vector3 way = monster.m_EntityGo->TransformVector(monster.GetRidingDistance(hero, false, direc));
+  auto body = monster.m_EntityGo->Get<CharacterController>();
+  if (!body) return;
+  body->Move(way);
+  body->Move(way * -1);
+}
 
 void RidingManager::StartRiding(Handle<EntityMonsterNormal> monster) {
   if (camera_.IsOn()) return;
@@ -30,6 +41,7 @@ void RidingManager::FinishRiding() {
   if (!_monster || !hero || hero->CurrentMotionState != MotionState::RIDING) return;  // he has never been up there
   RootControl::Remove(_monster);
   RootControl::Remove(AppGlobal::m_MainPlayer);
+  MakeRoom(*_monster, hero);
   RidingQTE_Start(false);
 }
 
@@ -43,6 +55,7 @@ void RidingManager::ThrownOff() {
 void RidingManager::RidingUpEnd() {
   if (!camera_.IsOn()) return;
   RidingQTE_Finish(true);
+  RootControl::Create(_monster, 1);  // otherwise it would go through walls
   _monster->EnterRidingFighting(AppGlobal::m_MainPlayer);
 }
 

@@ -3,6 +3,7 @@
 #include "app/AppGlobal.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
@@ -226,6 +227,14 @@ bool PlayerStateRiding::UpdateStateEvent(EntityPlayerBase& owner, StateEventType
   return true;
 }
 
+// Walls stop whom he rides; foes don't, or they would hem it in.
+static void PassFoes(const EntityMonsterNormal& ridden) {
+  auto body = ridden.m_EntityGo->Get<CharacterController>();
+  for (auto& foe : BattleLogicManager::Instance()->enimyEntities)
+    if (auto other = foe->m_EntityGo ? foe->m_EntityGo->Get<CharacterController>() : nullptr; body && other)
+      Physics::IgnoreCollision(body, other, true);
+}
+
 void PlayerStateRiding::UpdateState(EntityPlayerBase& owner) {
   using enum SubStateActionEventType;
   if (!monster_) return;
@@ -236,6 +245,7 @@ void PlayerStateRiding::UpdateState(EntityPlayerBase& owner) {
   if (state_ >= RidingState::IDLE) {
     owner.m_EntityGo->SetPosition(monster_->m_EntityGo->Position());
     monster_->m_EntityGo->SetForward(owner.m_EntityGo->Forward());
+    PassFoes(*monster_);
   }
   if (!bAttackBtnPressed) return;
   int32 next = 0;
