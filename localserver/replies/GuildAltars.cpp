@@ -150,8 +150,7 @@ int32 Plunder(Session& session, const ReqGuildHURewardPlunder& request, ResGuild
   if (isFirst ? today.hasPlundered : today.plunders >= kPlunders) return EC_PlunderNumberOfTimesReachesTheUpperLimit;
   today.plunders += !isFirst;
   today.hasPlundered = true;
-  auto goods = Earned(session, *enemy, *member);
-  for (auto& item : goods) item.count = std::max(item.count / 5, 1);
+  const auto goods = Earned(session, *enemy, *member);
   Grant(session, goods);
   reply.BeUserId = request.be_user_id;
   reply.Reward = Items(goods);

@@ -80,7 +80,7 @@ std::vector<Goods> DrawReward(Session& session, const Data::Instance& level, boo
   auto more = [&](Goods one) { return Goods{one.id, ToInt(std::ceil(share * static_cast<float>(one.count)))}; };
   std::vector<Goods> goods;
   if (level.drop_gold() > 0) goods.push_back(more({kGold, level.drop_gold()}));
-  goods.push_back({kRescueCoin, 10});
+  if (level.chapter_type() != IT_GuildPlunder) goods.push_back({kRescueCoin, 10});
   AddBonus(session, goods);
   const auto known = ReadGoods(level.item_list(), ';', '$');
   if (!known.empty()) goods.push_back(more(known[static_cast<size_t>(role.runs) % known.size()]));

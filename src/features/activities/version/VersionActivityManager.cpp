@@ -7,6 +7,7 @@
 #include "cs/cs_activity.pb.h"
 #include "data/DataManager.h"
 #include "data/DropRecords.h"
+#include "data/KnownIds.h"
 #include "data/data_quest_activity.pb.h"
 #include "features/quests/NewQuestInfo.h"
 
@@ -53,7 +54,11 @@ void VersionActivityManager::HandleVersionActivityQuestInfoRes(Shared<Proto::CS:
 void VersionActivityManager::HandleVersionActivityQuestClaimRes(Shared<Proto::CS::ResVersionActivityQuestClaim> reply) {
   if (!questInfo) return;
   for (auto& entry : *questInfo->mutable_quest_info()->mutable_info_map())
-    if (entry.key() == reply->id()) return entry.mutable_value()->set_is_receive(true);
+    if (entry.key() == reply->id()) entry.mutable_value()->set_is_receive(true);
+  for (auto& quest : DataManager::Instance()->GetQuestActivityListByGroup(questInfo->quest_group()))
+    if (quest->id() == reply->id() && quest->reset_type() == 1)  // a daily one
+      for (auto& reward : reply->reward())
+        if (reward.key() == kTideShell) questInfo->set_now_item(questInfo->now_item() + reward.value());
 }
 
 std::vector<Shared<NewQuestInfo>> VersionActivityManager::GetQuestListByRefreshType(int32 type) const {

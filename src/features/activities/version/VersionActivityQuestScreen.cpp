@@ -23,14 +23,14 @@ void VersionActivityQuestScreen::OnLoadSuccess() {
   BindClick(c.btnTab2, {this, [this] { UpdateQuestPanel(1); }});
   BindClick(c.btnClose, {this, [this] { OnClose(); }});
   UpdateQuestPanel(0);
-  const int32 today = Activity()->TodayTokenCount(), most = Activity()->DailyTokenMax();
-  c.spProgress->fillAmount = static_cast<float>(today) / static_cast<float>(most);
-  SetTxt(c.lbProgress, std::to_string(today) + "/" + std::to_string(most));
 }
 
 void VersionActivityQuestScreen::UpdateQuestPanel(int32 tab) {
   auto& c = *control;
   currentTab = tab;
+  const int32 today = Activity()->TodayTokenCount(), most = Activity()->DailyTokenMax();
+  c.spProgress->fillAmount = static_cast<float>(today) / static_cast<float>(most);
+  SetTxt(c.lbProgress, std::to_string(today) + "/" + std::to_string(most));
   auto quests = Activity()->GetQuestListByRefreshType(tab == 0 ? 1 : 0);
   std::ranges::stable_sort(quests, [](auto& a, auto& b) { return a->CompareTo(*b) < 0; });
   while (questItemList.size() < quests.size()) questItemList.push_back(AddChild(c.gridQuest->object, c.templateQuest));

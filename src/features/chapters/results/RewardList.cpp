@@ -93,6 +93,7 @@ void InstanceRewardPanel::ShowDropItem(bool win) {
           break;
         }
   } else if (type == IT_GuildPlunder) {
+    ::Show(treasureObj, false);
     for (auto& item : SceneDropingManager::Instance()->guildPlunderDropList) *drops.Add() = *item;
   } else {
     if (reply) drops = reply->drop_list().drop_list();
