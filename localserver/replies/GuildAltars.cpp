@@ -139,7 +139,7 @@ int32 Help(Session& session, const ReqGuildHURewardGetHelp& request, ResGuildHUR
   return 0;
 }
 
-// A member of the enemies' guild is robbed: a fifth of what he has earned comes on top of it, and he loses nothing.
+// A member of the enemies' guild is robbed: the robber gets as much as he has earned, and he loses nothing.
 template <bool isFirst>
 int32 Plunder(Session& session, const ReqGuildHURewardPlunder& request, ResGuildHURewardPlunder& reply) {
   Guild* own = session.house.guilds.Of(session.roleId);

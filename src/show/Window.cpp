@@ -244,6 +244,9 @@ static void ReadStick(const SDL_ControllerAxisEvent& event) {
   constexpr float kStill = 0.15f;
   float value = static_cast<float>(event.value) / 32767;
   if (std::abs(value) < kStill) value = 0;
+  static SDL_JoystickID movers[std::size(kAxes)];  // a gamepad that lies aside trembles, and stops nobody
+  if (value == 0 && movers[event.axis] != event.which) return;
+  movers[event.axis] = event.which;
   bool isUpright = event.axis == 1 || event.axis == 3;
   Input::SetAxis(kAxes[event.axis], isUpright ? -value : value);
 }

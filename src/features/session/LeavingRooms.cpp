@@ -78,8 +78,9 @@ void MultiplayManager::InstanceRankDisconnect() {
   }
 }
 
+// The battle may be over: a guest who has won waits for the host's word.
 void MultiplayManager::LeaveRankedBattle() {
-  if (IsOnTheWayHome()) return;
+  if (IsInCity() || AppGlobal::nLevelID == AppGlobal::MainCityId()) return;
   SoundManager::StopAllBGM();
   BattleSceneManager::Instance()->OnExitBattle();
   GameUIRoots::Close<InstanceResultScreen>();

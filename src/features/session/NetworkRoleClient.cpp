@@ -80,6 +80,7 @@ void NetworkRoleClient::NoticeSilence() {
 
 void NetworkRoleClient::Update() {
   if (IsHost() && !IsOwner()) NoticeSilence();
+  Ping();
   auto hero = Hero();
   if (!hero || !hero->RoleEnduranceView) return;
   if (IsHost())
@@ -192,7 +193,7 @@ void NetworkRoleClient::DamageNumChanged(const int32&, const int32&) {
 
 // ---- How far away the host is
 
-void NetworkRoleClient::FixedUpdate() {
+void NetworkRoleClient::Ping() {
   const double now = Time::RealtimeSinceStartup();
   if (!StartRTT || now - m_LastPingTime <= m_PingIntervalSeconds) return;
   const double silence = m_PingHistoryStartTimes.empty() ? 0 : now - m_PingHistoryStartTimes.begin()->value;

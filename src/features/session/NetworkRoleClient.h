@@ -32,7 +32,7 @@ class NetworkRoleClient final : public RelayBehaviour {
 
   void Awake() override;
   void OnNetworkSpawn() override;
-  void FixedUpdate() override;
+  void Ping();  // once a second, also while time stands
   void Update() override;
   void LateUpdate() override;
   void Calls(RelayCalls& calls) override;

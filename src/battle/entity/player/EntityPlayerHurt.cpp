@@ -8,6 +8,7 @@
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/FightRules.h"
 #include "battle/skill/BreakSystem.h"
 #include "battle/skill/EnduranceSystem.h"
@@ -145,7 +146,7 @@ void EntityPlayerMain::Weaken() {
 }
 
 void EntityPlayerMain::HurtPercent(float percent) {
-  if (AppGlobal::IgnoreHurt || !IsCanbeHurt()) return;
+  if (AppGlobal::IgnoreHurt || !IsCanbeHurt() || !BattleSceneManager::Instance()->IsInLevel) return;
   LoseHp(ToInt(static_cast<float>(roleInfo->HpMax()) * percent));
   DieWithoutHp();
 }
