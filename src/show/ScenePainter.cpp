@@ -74,7 +74,7 @@ const Light* FindSun() {
 ScenePainter::Detail ScenePainter::detail;
 
 ScenePainter::ScenePainter()
-    : shadow_(kShadowVertex, kNothing), sky_(kWholeVertex, kSkyFragment), shade_(kWholeVertex, kShadeFragment) {
+    : shadow_(kShadowVertex, kNothing), sky_(kWholeVertex, kSkyFragment), shade_(kWholeVertex, kShadeFragment), copy_(kWholeVertex, kCopyFragment) {
   glGenVertexArrays(1, &empty_);
   shadowMap_ = Gl::NewPicture(1, 1, GL_DEPTH_COMPONENT24, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT, GL_LINEAR);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
@@ -134,11 +134,14 @@ void ScenePainter::Paint(const Camera& camera, int32 layers, const SceneObject* 
   Finish(camera, canvas, isClear);
   glDisable(GL_BLEND);
   if (!isEnlarged) return;
-  glBindFramebuffer(GL_READ_FRAMEBUFFER, canvas.finished);
-  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, frame);
-  glBlitFramebuffer(0, 0, canvas.width, canvas.height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_LINEAR);
   glBindFramebuffer(GL_FRAMEBUFFER, frame);
   glViewport(0, 0, width, height);
+  // llvmpipe has a quick way for a mere copy, unless something that isn't upright is painted together with it.
+  copy_.Use();
+  copy_.Set("picture", 0);
+  Gl::Bind(0, canvas.finishedColor);
+  glDrawArrays(GL_TRIANGLES, 0, 3);
+  glFlush();
 }
 
 void ScenePainter::PaintShadows(const Camera& camera) {

@@ -144,6 +144,10 @@ void main() {
   result = vec4(Air(way) + sunColor * 3.0 * smoothstep(0.9992, 0.9996, dot(way, sun)), 1);
 })";
 
+inline const std::string kCopyFragment = R"(
+in vec2 place; uniform sampler2D picture; out vec4 result;
+void main() { result = texture(picture, place); })";
+
 // Corners and folds get less light from around.
 inline const std::string kShadeFragment = R"(
 in vec2 place; uniform sampler2D depth; uniform vec2 planes, reach; out vec4 result;
