@@ -110,6 +110,13 @@ void ScenePainter::Paint(const Camera& camera, int32 layers, const SceneObject* 
       camera.orthographic ? camera.orthographicSize : std::tan(camera.fieldOfView / 2 * Maths::kRadians);
   bodies_.pixel = 2 * reach / static_cast<float>(reduced(height));
   bodies_.isFlat = camera.orthographic;
+  bodies_.seeksWhole = detail.isSimple;
+  bodies_.subject = {};
+  if (auto subject = camera.targetTexture ? nullptr : Painter::subject) {
+    constexpr float kMiddle = 1, kReach = 1.05f;  // m
+    const Vector3 place = subject->Position();
+    bodies_.subject = {place.x, place.y + kMiddle, place.z, kReach};
+  }
   bodies_.Collect(view_, lightView, camera.object->Position(), layers, alone);
   effects_.Follow(camera, bodies_.effects);
   if (Gl::isDry) return;
@@ -216,7 +223,7 @@ void ScenePainter::SetBody(Program& body, const Camera& camera) {
   body.Set("shadowView", lightView_);
   body.Set("fog", settings.fog ? Vector2{settings.fogStartDistance, settings.fogDensity} : Vector2{22, 0.005f});
   body.Set("shadow", 0);
-  body.Set("subject", subject_);
+  body.Set("subject", bodies_.subject);
   body.Set("lampCount", lampCount_);
   body.Set("lamps", lamps_, std::size(lamps_));
   body.Set("lampColors", lampColors_, std::size(lamps_));
@@ -229,20 +236,16 @@ void ScenePainter::PaintBodies(const Camera& camera, const Canvas& canvas, bool 
   glDisable(GL_BLEND);
   glClearColor(0, 0, 0, 0);
   glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
-  subject_ = {};
-  if (auto object = camera.targetTexture ? nullptr : std::exchange(Painter::subject, nullptr)) {
-    constexpr float kMiddle = 1, kReach = 1.05f;  // m
-    const Vector3 place = object->Position();
-    subject_ = {place.x, place.y + kMiddle, place.z, kReach};
-  }
+  if (!camera.targetTexture) Painter::subject = nullptr;
   Gl::Bind(0, shadowMap_);
   FindLamps(camera.object->Position());
   if (detail.isSimple) {
-    for (int kind = 0; kind < Bodies::Kinds; kind++) {
+    // Whole ones come first: what they cover is passed over quickly.
+    for (auto kind : {Bodies::Whole, Bodies::Plain, Bodies::Ground, Bodies::Water, Bodies::Unlit}) {
       SetBody(Kind(simpleBodies_[kind][lampCount_], kBodyVertex, kBodyFragment,
                    {{"SIMPLE", 1}, {"KIND", kind}, {"LAMPS", lampCount_}}),
               camera);
-      bodies_.DrawSeen(static_cast<Bodies::Kind>(kind));
+      bodies_.DrawSeen(kind);
     }
   } else {
     SetBody(Kind(body_, kBodyVertex, kBodyFragment, {{"SIMPLE", 0}}), camera);

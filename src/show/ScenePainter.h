@@ -40,7 +40,6 @@ class ScenePainter {
   Bodies bodies_;
   Effects effects_;
   Matrix4x4 view_, lightView_;
-  Vector4 subject_;  // the middle and the size of whom nothing may hide
   Vector3 toSun_;
   const Light* sun_ = nullptr;
   Program shadow_, sky_, shade_, copy_;
