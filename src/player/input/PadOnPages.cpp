@@ -58,6 +58,7 @@ bool CustomInputManager::PressPadButtons() {
     if (!IsButtonTaken(kA) || ScreenKeys::IsLed()) {
       if (ScreenKeys::Press(Keys::Return) || ScreenKeys::Press(Keys::Space)) return true;
       if (!IsHeroSteered()) {
+        if (ScreenKeys::PressOnly()) return true;
         const auto first = ScreenKeys::Next(nullptr, {});
         first ? MovePointer(first) : static_cast<void>(ScreenKeys::Press(Keys::Escape));  // it is only to be read
         return true;
