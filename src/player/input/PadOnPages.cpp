@@ -87,6 +87,7 @@ void CustomInputManager::MovePointer(std::optional<Vector2> to) {
   Input::SetMousePosition(*to);
   WindowWishes::Get().pointer = to;
   pad_.aim = ScreenKeys::PressableAt(*to);
+  if (IsHeroSteered()) pad_.inCity = pad_.aim;
 }
 
 void CustomInputManager::PointByPad() {
@@ -97,14 +98,17 @@ void CustomInputManager::PointByPad() {
                       Input::GetAxis("AxisDirectionUp") - Input::GetAxis("AxisDirectionDown")};
   const bool isNewWay = cross != std::exchange(pad_.cross, cross) && cross != Vector2();
   const Vector2 place = Input::MousePosition(), way = IsPadPointing() ? RightStick() : Vector2();
-  if (canPoint && isNewWay)  // what has been chosen may have moved since, with its list
-    MovePointer(ScreenKeys::Next(Hands::Obstacle(pad_.aim).empty() ? pad_.aim : nullptr, cross.Normalized()));
-  else if (canPoint && way != Vector2())
+  if (canPoint && isNewWay) {  // what has been chosen may have moved since, with its list
+    const auto last = pad_.aim || !IsHeroSteered() ? pad_.aim : pad_.inCity;
+    MovePointer(ScreenKeys::Next(Hands::Obstacle(last).empty() ? last : nullptr, cross.Normalized()));
+  } else if (canPoint && way != Vector2()) {
     MovePointer(place + way * kSpeed * static_cast<float>(Display::height) * seconds);
+  }
 
   // Who walks on has chosen nothing, and what comes back later is another question.
   const Vector2 left = LeftStick();
-  if ((left != Vector2() && IsHeroSteered()) || (pad_.aim && !pad_.aim->ActiveInHierarchy())) pad_.aim = nullptr;
+  if (left != Vector2() && IsHeroSteered()) pad_.aim = pad_.inCity = nullptr;
+  if (pad_.aim && !pad_.aim->ActiveInHierarchy()) pad_.aim = nullptr;
   if (auto list = canPoint && left != Vector2() && !IsHeroSteered() ? ScreenKeys::ListFor(place) : nullptr) {
     list->Scroll((list->CanMoveVertically() ? left.y : -left.x) * kNotches * seconds);
     if (pad_.aim) pad_.aim = ScreenKeys::PressableAt(place);
