@@ -1,6 +1,6 @@
 // A gamepad where the mouse would have a pointer. Its buttons belong to what lies on top: A presses what the player has
 // chosen there, or else the golden button, B leads back. The cross and the right stick choose, the left one moves
-// lists.
+// lists and sliders.
 #include "app/AppGlobal.h"
 #include "battle/flow/Pauses.h"
 #include "engine/input/Input.h"
@@ -10,6 +10,7 @@
 #include "engine/ui/EventCamera.h"
 #include "engine/ui/Hands.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/controls/Slider.h"
 #include "player/input/CustomInputManager.h"
 #include "player/input/InputManager.h"
 #include "ui/GameUIRoots.h"
@@ -54,7 +55,10 @@ bool CustomInputManager::IsButtonTaken(int32 button) const {
 bool CustomInputManager::PressPadButtons() {
   if (Input::cursorLocked || !GameUIRoots::Instance) return false;
   if (Input::GetKeyDown(kA)) {
-    if (Aim()) return pad_.presses = true;
+    if (Aim()) {
+      pad_.presses = !pad_.aim->Get<Slider>();  // a click in its middle would mean half
+      return true;
+    }
     if (!IsButtonTaken(kA) || ScreenKeys::IsLed()) {
       if (ScreenKeys::Press(Keys::Return) || ScreenKeys::Press(Keys::Space)) return true;
       if (!IsHeroSteered()) {
@@ -91,7 +95,8 @@ void CustomInputManager::MovePointer(std::optional<Vector2> to) {
 }
 
 void CustomInputManager::PointByPad() {
-  constexpr float kSpeed = 0.9f, kNotches = 1.5f;  // a second: heights of the display, turns of a mouse's wheel
+  // A second: heights of the display, turns of a mouse's wheel, lengths of a slider
+  constexpr float kSpeed = 0.9f, kNotches = 1.5f, kSlide = 0.5f;
   const float seconds = std::min(Time::unscaledDeltaTime, 0.1f);
   const bool canPoint = !Input::cursorLocked && GameUIRoots::Instance;
   const Vector2 cross{Input::GetAxis("AxisDirectionRight") - Input::GetAxis("AxisDirectionLeft"),
@@ -109,7 +114,10 @@ void CustomInputManager::PointByPad() {
   const Vector2 left = LeftStick();
   if (left != Vector2() && IsHeroSteered()) pad_.aim = pad_.inCity = nullptr;
   if (pad_.aim && !pad_.aim->ActiveInHierarchy()) pad_.aim = nullptr;
-  if (auto list = canPoint && left != Vector2() && !IsHeroSteered() ? ScreenKeys::ListFor(place) : nullptr) {
+  const bool movesPage = canPoint && left != Vector2() && !IsHeroSteered();
+  if (auto slider = movesPage && pad_.aim ? pad_.aim->Get<Slider>() : nullptr) {
+    slider->SetValue(slider->Value() + left.x * kSlide * seconds);
+  } else if (auto list = movesPage ? ScreenKeys::ListFor(place) : nullptr) {
     list->Scroll((list->CanMoveVertically() ? left.y : -left.x) * kNotches * seconds);
     if (pad_.aim) pad_.aim = ScreenKeys::PressableAt(place);
   }
