@@ -332,7 +332,7 @@ OtherRoleInfoRes ProfileOf(House& house, Role& role) {
   if (IsRobot(info.id()) || house.Playing(info.id()))
     info.set_offline_time(UnixTime());
   else if (!role.social.lastSeen.empty())
-    info.set_offline_time(TimeUtil::ConvertString2Long(role.social.lastSeen));
+    info.set_offline_time(TimeOf(role.social.lastSeen));
   for (auto& piece : role.worn->equip_infos())
     if (piece.equip_spec_info().wear_pos() != Proto::Com::EWP_TakeOff) *profile.add_equip_infos() = piece;
   for (auto& fashion : house.roles.Of(role.account).front()->fashions->fashion()) {
