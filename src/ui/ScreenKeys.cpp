@@ -210,7 +210,9 @@ std::optional<Vector2> ScreenKeys::Next(Handle<SceneObject> from, Vector2 way) {
     const bool isHere = here != golden.end();
     if (!golden.empty()) from = isHere ? *here : golden[0];  // that is what a press would mean
     // Beside the book in the city a press opens that.
-    const bool mustChoose = golden.size() > 1 || (from && CustomInputManager::Instance()->Hears(InputEventId::Submit));
+    const bool opensBook =
+        GameUIRoots::JoystickIsEnable() && CustomInputManager::Instance()->Hears(InputEventId::Submit);
+    const bool mustChoose = golden.size() > 1 || (from && opensBook);
     if (mustChoose && (isBeginning || !isHere)) return MiddleOf(*golden[0]);
   }
   const Vector2 place = isBeginning ? Vector2(Display::SafeArea().Center())
