@@ -15,18 +15,17 @@
 #include "cs/cs_rune.pb.h"
 #include "cs/cs_toptree.pb.h"
 #include "data/data_role_init.pb.h"
-#include "data/data_system_rating.pb.h"
 #include "db/db_Archive.pb.h"
 #include "localserver/Tables.h"
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Goods.h"
+#include "localserver/rules/Power.h"
 #include "net/Json.h"
 
 namespace local {
 
 namespace {
 
-const ServerTable<Data::SystemRating> kRatings("system_rating");
 const ServerTable<Data::RoleInit> kHeroes("role_init");
 
 // What a new role owns: a line for each part of the game that asks for something.
@@ -49,13 +48,6 @@ constexpr Goods kFirstGoods[] = {
 };
 constexpr Goods kFromTove[] = {{kGold, 500}, {kSpiritIron, 3}};
 // clang-format on
-
-// Combat power of a hero of the first level, as the client rates it. What he wears counts once he is played.
-int32 FirstPower() {
-  constexpr int32 kOfEachLevel = 13;
-  auto rating = std::ranges::find(kRatings.Rows(), kOfEachLevel, &Data::SystemRating::system_type);
-  return rating == kRatings.Rows().end() ? 0 : std::atoi(rating->per_rating().c_str());
-}
 
 // A role's file has a line for each field: its name and its value. These fields have another name there. Those with ""
 // have no line, and are forgotten when the server ends.
@@ -204,7 +196,7 @@ Role& Roles::Create(const std::string& account, const std::string& name, int32 j
   disk_.Keep(kLast, [id] { return std::to_string(id); });
   Role& role = Add(id, account, name, job);
   role.info->set_power(120);
-  role.info->set_combat_power(FirstPower());
+  role.info->set_combat_power(MostPower(role));                    // what he wears counts once he is played
   role.info->mutable_maincityareainfo()->add_areaactive_infos(1);  // where the first people stand
   auto& chapter = *role.chapters[0]->add_info();                   // past the introduction
   chapter.set_chapter_id(100);

@@ -50,6 +50,7 @@ int32 Say(Session& session, const Channel& channel, const ReqChatMsgSend& reques
   trap.fromJob = role.info->role_job();
   trap.skilltype = role.info->skill_type();
   trap.fromLevel = role.info->level();
+  trap.fromTopLevel = role.info->top_level();
   trap.content = request.Content;
   trap.crTime = DateHere();
   trap.camp = role.info->camp();
@@ -66,6 +67,7 @@ int32 Say(Session& session, const Channel& channel, const ReqChatMsgSend& reques
                    .CONTENT = trap.content,
                    .Name = trap.fromName,
                    .Level = trap.fromLevel,
+                   .TopLevel = trap.fromTopLevel,
                    .Job = trap.fromJob,
                    .skilltype = trap.skilltype,
                    .Camp = trap.camp,

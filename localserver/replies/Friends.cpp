@@ -102,7 +102,7 @@ void TellOfChange(Session& session) {
 void TellFriends(House& house, uint64 id, bool isThere) {
   Role* role = house.roles.Find(id);
   if (!role) return;
-  role->social.lastSeen = DateText();
+  role->social.lastSeen = DateHere();
   house.roles.Save(id);
   TrapFriendOnline trap;
   trap.roleId = id;

@@ -53,7 +53,7 @@ std::vector<Goods> Earned(Session& session, const Guild& guild, const GuildMembe
       std::ranges::find_if(kProduced.Rows(), [&](auto& row) { return row.level_threshold() >= role->info->level(); });
   if (row == kProduced.Rows().end()) --row;
   const int32 seconds = std::min(Now() - member.since, GuildRewards::kMostSeconds);
-  const auto from = *DateTime::Parse(DateText(member.since));
+  const auto from = *DateTime::Parse(DateHere(member.since));
   const auto held = static_cast<int32>(GuildRewards::Held(from, from.AddSeconds(seconds), guild.held));
   const int32 period = std::max(row->timel(), 1);
   const float altar = Ex::ParseFloat(Global(GlobalType::GuildAltarBuff, "100")) / 100,
@@ -78,7 +78,7 @@ int32 List(Session& session, const ReqOfGuild& request, ResGuildHURewardList& re
   reply.PlunderLeftTimes = kPlunders - today.plunders;
   reply.PlunderLimitTimes = kPlunders;
   reply.DailyBoxStatus = today.nextBox > Now();
-  reply.DailyBoxNxtFreshTime = DateText(today.nextBox);
+  reply.DailyBoxNxtFreshTime = DateHere(today.nextBox);
   reply.isFirstPlunder = !today.hasPlundered;
   if (!guild) return 0;
   const ResGuildInfo all = Describe(session.house, guild);
@@ -175,7 +175,7 @@ int32 OpenBox(Session& session, ResGuildDailyBox& reply) {
   Grant(session, goods);
   for (auto& item : goods) reply.DailyBoxReward[item.id] += item.count;
   reply.DailyBoxStatus = true;
-  reply.DailyBoxNxtFreshTime = DateText(today.nextBox);
+  reply.DailyBoxNxtFreshTime = DateHere(today.nextBox);
   return 0;
 }
 
@@ -197,7 +197,7 @@ int32 MinuteOf(const std::string& text) {
 // first chapter isn't invited: for it, they end when they begin.
 int32 ShowGrace(Session& session, GuildGraceInfoRes& reply) {
   const bool isInvited = session.house.guilds.Of(session.roleId) || HasPassed(*session.Role(), kBriarKingLevel, 1);
-  const std::string day = DateText().substr(0, 11);
+  const std::string day = DateHere().substr(0, 11);
   reply.set_claimed(GuildToday(session).hasGrace);
   reply.set_time_start(day + GraceWindow().begins);
   reply.set_time_end(day + (isInvited ? GraceWindow().ends : GraceWindow().begins));
@@ -275,9 +275,9 @@ void FinishFight(House& house, int32 id, double since) {
   for (Guild* one : both)
     if ((one->info.GuildId == guild->fightFor) == (guild->pace > 0)) trap.GuildInfo = Describe(house, one).guildInfo;
   for (Guild* one : both) {
-    if (one->altar == one->info.GuildId && !one->held.empty()) one->held.back().EndTime = DateText();
+    if (one->altar == one->info.GuildId && !one->held.empty()) one->held.back().EndTime = DateHere();
     one->altar = trap.GuildInfo.GuildId;
-    if (one->altar == one->info.GuildId) one->held.push_back({DateText(), ""});
+    if (one->altar == one->info.GuildId) one->held.push_back({DateHere(), ""});
     if (one->held.size() > 20) one->held.erase(one->held.begin());
     one->fightFor = 0;
     TellMembers(house, *one, CC_GuildAltarOccupyFinishTrap, trap);

@@ -3,6 +3,7 @@
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
 #include "core/TimeUtil.h"
+#include "core/ex/Parse.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_equip.pb.h"
 #include "cs/cs_instance.pb.h"
@@ -11,6 +12,7 @@
 #include "cs/cs_rec_collocate.pb.h"
 #include "cs/cs_role.pb.h"
 #include "cs/cs_rune.pb.h"
+#include "data/data_equip.pb.h"
 #include "data/data_equip_recommend.pb.h"
 #include "db/db_Archive.pb.h"
 #include "lang/Text.h"
@@ -29,6 +31,7 @@
 #include "localserver/rules/GuildNews.h"
 #include "localserver/rules/Names.h"
 #include "localserver/rules/Notices.h"
+#include "localserver/rules/Power.h"
 #include "localserver/rules/Seasons.h"
 #include "net/records/Login.h"
 #include "net/records/SkillLinks.h"
@@ -40,6 +43,7 @@ namespace local {
 namespace {
 
 const ServerTable<Data::EquipRecommend> kBuilds("equip_recommend");
+const ServerTable<Data::Equip> kEquips("equip");
 
 struct NewRole {
   std::string name;
@@ -253,13 +257,29 @@ int32 KeepRefusal(Session& session, const RoleDoSystemSetupReq& request, RoleDoS
 }
 
 void KeepPower(Session& session, const Power& power) {
-  constexpr int32 kMost = 200000;  // more than all that a hero can wear
   auto& role = *session.Role()->info;
-  const int32 sound = std::clamp(power.Cp, 0, kMost);
+  const int32 sound = std::clamp(power.Cp, 0, MostPower(*session.Role()));
   const bool isNew = role.combat_power() != sound;
   role.set_combat_power(sound);
   role.set_fight_level(power.FightLevel);
   if (isNew) TellRole(session);
+}
+
+// How many parts of a recommended build the role has: skills in their places, soul cores, a weapon, pieces of its suit.
+int32 PartsOf(Role& role, const Data::EquipRecommend& build) {
+  auto owns = [&](int32 piece) { return CountOf(role, piece) > 0; };
+  int32 parts = 0;
+  for (auto& [leaf, one] : ReadGoods(build.recommend1_skill(), ',')) parts += IsPlaced(role, leaf);
+  for (auto& [core, one] : ReadGoods(build.recommend1_soulcore(), ','))
+    parts += std::ranges::any_of(role.soulCores.bagInfos, [&](auto& own) {
+      return own.DataId == core || own.DataId == core + 1;  // the cherished one
+    });
+  for (auto& piece : kEquips.Rows())
+    if (piece.suit_id() == Ex::ParseInt(build.recommend1_suit()) && piece.require_role() == build.id())
+      parts += owns(piece.id());
+  for (auto& [weapon, one] : ReadGoods(build.recommend1_weapon(), ','))
+    if (owns(weapon)) return parts + 1;
+  return parts;
 }
 
 // Rewards a step of a recommended build, once. That is noted by a sign, which the client reads as well.
@@ -278,6 +298,7 @@ int32 RewardBuild(Session& session, const GetAwardReq& request, GetAwardRes& rep
     for (auto& entry : Split(build.reward(), ';')) {
       const auto parts = Split(entry, ',');
       if (parts.size() < 2 || parts[0] != step) continue;
+      if (PartsOf(*session.Role(), build) < request.pregress()) return 0;
       auto& claimed = kept == signs.end() ? *signs.Add() : *kept;
       claimed.set_key(sign);
       claimed.set_value("1");
@@ -311,7 +332,7 @@ OtherRoleInfoRes ProfileOf(House& house, Role& role) {
   if (IsRobot(info.id()) || house.Playing(info.id()))
     info.set_offline_time(UnixTime());
   else if (!role.social.lastSeen.empty())
-    info.set_offline_time(TimeUtil::ConvertString2Long(role.social.lastSeen));
+    info.set_offline_time(TimeOf(role.social.lastSeen));
   for (auto& piece : role.worn->equip_infos())
     if (piece.equip_spec_info().wear_pos() != Proto::Com::EWP_TakeOff) *profile.add_equip_infos() = piece;
   for (auto& fashion : house.roles.Of(role.account).front()->fashions->fashion()) {

@@ -49,12 +49,6 @@ int32* PlaceIn(Role& role, int32 link, int32 place) {
   auto* places = link == 1 || link == 2 ? SkillLinksOf(role).data.Find(link) : nullptr;
   return places && IsOpen(role, link, place) ? places->Find(place) : nullptr;
 }
-bool IsPlaced(Role& role, int32 leaf) {
-  for (auto& [link, places] : SkillLinksOf(role).data)
-    for (auto& [place, there] : places)
-      if (there == leaf) return true;
-  return false;
-}
 
 // Tells all chains, though one has changed: the client forgets what it isn't told.
 void Fill(Role& role, ResSkillLinkInfo& reply) {
@@ -201,6 +195,13 @@ SkillLinkInfo_& SkillLinksOf(Role& role) {
     for (auto& place : kPlaces.Rows())
       role.skillLinks.data[place.skillchain_type()][place.id()] = place.default_skill();
   return role.skillLinks;
+}
+
+bool IsPlaced(Role& role, int32 leaf) {
+  for (auto& [link, places] : SkillLinksOf(role).data)
+    for (auto& [place, there] : places)
+      if (there == leaf) return true;
+  return false;
 }
 
 std::vector<Replies> SkillReplies() {

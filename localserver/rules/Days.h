@@ -31,9 +31,12 @@ inline int32 DayOf(int64 time) { return static_cast<int32>((time + kZone) / kDay
 inline int32 Today() { return DayOf(UnixTime()); }
 inline bool IsWeekend() { return (Today() + 3) % 7 >= 5; }  // the first one was a Thursday
 inline int64 BeginOfDay(int32 day) { return int64{day} * kDay - kZone; }
-// Now, by that calendar: "2026-12-24 20:15:00".
-inline std::string DateHere() {
-  return DateTime(1970, 1, 1).AddSeconds(static_cast<double>(UnixTime() + kZone)).Format("yyyy-MM-dd HH:mm:ss");
+// By that calendar: "2026-12-24 20:15:00".
+inline std::string DateHere(int64 time = UnixTime()) {
+  return DateTime(1970, 1, 1).AddSeconds(static_cast<double>(time + kZone)).Format("yyyy-MM-dd HH:mm:ss");
+}
+inline int64 TimeOf(const std::string& dateHere) {
+  return (*DateTime::Parse(dateHere) - DateTime(1970, 1, 1)) / DateTime::kTicksPerSecond - kZone;
 }
 
 // Called before a role does anything. On a new day it ends the seasons that are over, for everybody, gives the role

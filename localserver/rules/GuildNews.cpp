@@ -9,13 +9,6 @@ using namespace Proto::CS;
 
 namespace local {
 
-std::string DateText(std::time_t time) {
-  char text[32];
-  std::tm local{};
-  std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S", localtime_r(&time, &local));
-  return text;
-}
-
 ResGuildInfo Describe(House& house, Guild* guild) {
   ResGuildInfo reply;
   if (!guild) return reply;
@@ -104,7 +97,7 @@ void TellGuildOfComing(House& house, uint64 role) {
   if (!guild) return;
   const bool plays = house.Playing(role);
   if (!plays) {
-    guild->Find(role)->left = DateText();
+    guild->Find(role)->left = DateHere();
     house.guilds.Save();
   }
   TrapGuildMember trap;

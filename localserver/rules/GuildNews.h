@@ -9,8 +9,6 @@ namespace local {
 
 inline constexpr size_t kLongestName = 30;  // of roles and guilds: lists of them have to fit into a frame
 
-std::string DateText(std::time_t time = UnixTime());  // as the client reads it
-
 ResGuildInfo Describe(House& house, Guild* guild);  // null: none
 GuildDynamicInfo News(House& house, Guild& guild, int32 type, uint64 role, uint64 other = 0);
 void AddNews(House& house, Guild& guild, int32 type, uint64 role, uint64 other = 0);

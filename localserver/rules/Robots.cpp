@@ -8,6 +8,7 @@
 #include "localserver/Tables.h"
 #include "localserver/rules/Goods.h"
 #include "localserver/rules/Pieces.h"
+#include "localserver/rules/Power.h"
 
 namespace local {
 
@@ -29,13 +30,12 @@ static_assert(std::size(kTable) == kRobots);
 // Gives a robot one of three plain sets, by its level. Nothing of it is left to chance: clients rate power by it.
 void Equip(Role& role) {
   struct Set {
-    int32 fromLevel, first, power;
+    int32 fromLevel, first;
   };
-  constexpr Set kSets[] = {{15, 10401001, 1740}, {6, 10301001, 840}, {1, 10201001, 600}};
-  constexpr int32 kPieces = 6, kNextPlace = 1000, kPowerOfALevel = 25;
+  constexpr Set kSets[] = {{15, 10401001}, {6, 10301001}, {1, 10201001}};
+  constexpr int32 kPieces = 6, kNextPlace = 1000;
   const int32 level = role.info->level();
   const Set& chosen = *std::ranges::find_if(kSets, [=](auto& set) { return level >= set.fromLevel; });
-  role.info->set_combat_power(chosen.power + kPowerOfALevel * level);
   std::vector<Goods> set;
   for (int32 i = 0; i < kPieces; i++) set.push_back({chosen.first + kNextPlace * i, 1});
   Endow(role, set);
@@ -47,6 +47,7 @@ void Equip(Role& role) {
     spec.clear_spe_entry_info();
     spec.mutable_base_stats(0)->set_val(RangeOf(*kEquips.Find(piece.item_info().data_id()), piece).most);
   }
+  role.info->set_combat_power(MostPower(role));
 }
 
 }  // namespace

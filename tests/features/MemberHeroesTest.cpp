@@ -1,10 +1,16 @@
 #include "app/GameAppStateManager.h"
+#include "battle/entries/EntryControl.h"
+#include "battle/entries/EntryItem.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "core/MsgConst.h"
 #include "core/TagManager.h"
+#include "data/data_entry.pb.h"
+#include "data/data_function_entry.pb.h"
 #include "data/data_skill_combo.pb.h"
 #include "data/data_skill_upgrade.pb.h"
+#include "data/data_yoke.pb.h"
 #include "engine/physics/Collider.h"
+#include "engine/scene/Time.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/NetworkRoleClient.h"
 #include "features/session/NetworkRoleData.h"
@@ -141,6 +147,26 @@ TEST_F(MemberHeroesTest, RageBeginsInDuelsToo) {
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_StartBS, 0, Handle<EntityPlayerMain>(&hero));
   ASSERT_TRUE(Play([&] { return hero.CurrentMotionState == MotionState::BS; }));
   EXPECT_TRUE(hero.BSController->IsInBSAnimating());
+}
+
+// However often his game says that he uses it.
+TEST_F(MemberHeroesTest, ABondHealsAsOftenAsItsRestAllows) {
+  Put<Data::Yoke>("yoke", {"id: 1 cd: 30000"});
+  Put<Data::Entry>("entry", {"id: 10 trigger_event: 23 entry_type: 3 entry_pram: 10"});
+  Put<Data::FunctionEntry>("function_entry", {"id: 10 function_type: 34 variable_pram: 100 variable_type: 2"});
+  auto item = MakeShared<EntryItem>(data->GetEntryById(10), 100);
+  EntryControl::SoulcoreEntries affixes;
+  affixes[EntryControl::YokePos][1].push_back(item);
+  host.hero->roleInfo->EntryControl()->InitEntryControl({}, affixes, {});
+  int32 heals = 0;
+  for (const double end = Time::unscaledTime + 100; Time::unscaledTime < end;) {
+    host.hero->roleInfo->SetHp(1);
+    guest.role->JXSendOnUseSoulcoreInlaySkillServerRpc(EntryControl::YokePos, 1);
+    Play([] { return false; }, 0.02);
+    World::AdvanceFor(0.9f);
+    heals += host.hero->roleInfo->Hp() > 1;
+  }
+  EXPECT_EQ(heals, 4);  // one of them half a rest too early, as over a slow line
 }
 
 class MemberBlows : public MemberHeroesTest {

@@ -2,11 +2,13 @@
 
 #include "battle/unit/FightForce.h"
 #include "com/com_instance_rank.pb.h"
+#include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
 #include "cs/cs_cog_offline.pb.h"
 #include "cs/cs_combat_rank.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_endless_cloister.pb.h"
+#include "cs/cs_equip.pb.h"
 #include "cs/cs_guild.pb.h"
 #include "cs/cs_invade_rank.pb.h"
 #include "cs/cs_login.pb.h"
@@ -15,6 +17,11 @@
 #include "data/Language.h"
 #include "features/ranks/RankDetailPanel.h"
 #include "features/ranks/RankDetailPanelScreen.h"
+#include "localserver/Session.h"
+#include "localserver/replies/Roles.h"
+#include "localserver/rules/Goods.h"
+#include "localserver/rules/Pieces.h"
+#include "localserver/rules/Power.h"
 #include "localserver/rules/Robots.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Roles.h"
@@ -85,6 +92,44 @@ TEST_F(Ranks, WhoIsAlwaysThereHasOnePower) {
     EXPECT_EQ(Ex::CalcuteOtherRoleFightForce(*profile), profile->roleinfo().combat_power())
         << profile->roleinfo().name();
   }
+}
+
+// The server believes no claim beyond what a hero has, however he has grown.
+TEST_F(Ranks, NobodyHasMorePowerThanHeWears) {
+  using local::Roll;
+  local::House house("");
+  for (int32 i = 0; i < 50; i++) {
+    local::Role& role = house.roles.Create("anna", std::to_string(i), 1003);
+    role.info->set_level(Roll(1, 60));
+    role.info->set_top_level(role.info->level() == 60 ? Roll(0, 100) : 0);
+    role.worn->Clear();
+    for (int32 place = 0; place < 10; place++)
+      local::Endow(role, std::vector<local::Goods>{{Roll(103, 104) * 100000 + place * 1000 + 1001, 1}});
+    local::Dress(role);
+    for (auto& piece : *role.worn->mutable_equip_infos()) {
+      piece.set_top_level(Roll(0, role.info->top_level()));
+      auto& growth = *piece.mutable_equip_grow_info();
+      growth.set_streng_level(Roll(0, 20));
+      for (auto& rune : *growth.mutable_runelink1()) rune.set_runeid(60100 + Roll(0, 10));
+    }
+    for (auto& core : role.soulCores.bagInfos) {
+      core.Lv = Roll(1, 80);
+      core.StarLv = Roll(2, 8);
+      if (Roll(0, 1)) role.soulCores.linkInfos.push_back({core.Id, 1, core.Id, 0});
+    }
+    const float power = Ex::CalcuteOtherRoleFightForce(ProfileOf(house, role));
+    EXPECT_GE(MostPower(role), power);
+    EXPECT_LT(MostPower(role), power * 1.2f + 100);  // as if a master had forged all of it
+  }
+
+  auto claim = [](int32 power) {
+    CClientSendMessage::SendSyncRoleInfoReq(power, power);
+    Settle();
+    return Store()->RoleBaseInfo->combat_power();
+  };
+  const int32 own = Store()->FightForce();
+  EXPECT_EQ(claim(own), own);
+  EXPECT_LT(claim(INT32_MAX), own * 5 / 4);
 }
 
 TEST_F(Ranks, NobodyIsLeftWaiting) {

@@ -303,7 +303,7 @@ TEST_F(RoomsTest, AChatLineLeadsIntoTheRoom) {
   line->ChatContext = SceneObject::Create("Text", top)->Add<Label>();
   line->HeadIcon = SceneObject::Create("Head", top)->Add<Sprite>();
   auto click = [&](uint64 sender, int32 secondsAgo) {
-    line->Init(sender, "Falk", text, 1, 1, false,
+    line->Init(sender, "Falk", text, "1", 1, false,
                TimeUtil::GetDate().AddSeconds(-secondsAgo).Format("yyyy-MM-dd HH:mm:ss"), 1);
     EXPECT_TRUE(EventCamera::Click(line->ChatContext->object));
   };

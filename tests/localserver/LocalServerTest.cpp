@@ -15,6 +15,7 @@
 #include "cs/cs_item.pb.h"
 #include "cs/cs_login.pb.h"
 #include "cs/cs_quest.pb.h"
+#include "cs/cs_rec_collocate.pb.h"
 #include "cs/cs_role.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "cs/cs_task.pb.h"
@@ -344,6 +345,12 @@ TEST(LocalServer, PlayersGetWhatIsTheirs) {
   EnterWarriorReq trial;
   trial.set_diff(3);
   player.Ask<EnterWarriorRes>(CT_WarriorTrail, CC_EnterWarriorReq, trial, EC_WarriorTrialDataInvalid);
+  for (int32 parts : {3, 6, 10}) {  // of a recommended build, of which new heroes have five
+    GetAwardReq gift;
+    gift.set_order(2);
+    gift.set_pregress(parts);
+    EXPECT_EQ(player.Ask<GetAwardRes>(CT_RecCollocate, RC_GetAwardReq, gift)->success(), parts == 3);
+  }
 }
 
 TEST(LocalServer, HeroesCanBeToldApart) {

@@ -135,8 +135,8 @@ TEST_F(SocialServer, TheStrongerGuildWinsTheAltar) {
     player.client->Send(CT_Guild, CC_GuildAltarOccupyReq, ToJson(request));
     return player.client->Wait(CT_Guild, CC_GuildAltarStateTrap).GetMsgDataJson<TrapGuildAltarState>()->ScrambleInfo;
   };
-  EXPECT_GT(stand(edda, kLanterns, 1000, kBegin).SelfGuildSpeed, 0);
-  EXPECT_GT(stand(falk, kRavens, 3000, kJoin).SelfGuildSpeed, 0);
+  EXPECT_GT(stand(edda, kLanterns, 100, kBegin).SelfGuildSpeed, 0);
+  EXPECT_GT(stand(falk, kRavens, 500, kJoin).SelfGuildSpeed, 0);
   auto altar = edda.Ask<ResGuildAltarInfo>(CT_Guild, CC_GuildAltarInfoReq, ReqOfGuild{kLanterns});
   EXPECT_LT(altar->ScrambleInfo.SelfGuildSpeed, 0);
   EXPECT_EQ(altar->SettlementInfo[kLanterns].UserName, "Edda");

@@ -9,6 +9,7 @@
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/FightRules.h"
 #include "battle/flow/SceneDropingManager.h"
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/unit/UnitMonsterInfo.h"
@@ -194,7 +195,7 @@ bool EntityMonsterNormal::BeKilled(Handle<EntityBase> attacker) {
     m_EntityGo->SetForward(attacker->GetForward() * static_cast<float>(direc));
     attacker->m_EntityGo->SetPosition(GetPos() - m_EntityGo->TransformDirection(offset));
   }
-  if (IsNetMonster) {
+  if (m_NetworkMonsterServer && !IsLifeTakenHere()) {
     m_NetworkMonsterServer->ExecuteServerRpc();
   } else {
     if (auto body = m_EntityGo->Get<CharacterController>()) body->SetEnabled(false);

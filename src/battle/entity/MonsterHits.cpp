@@ -11,6 +11,7 @@
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/FightRules.h"
 #include "battle/flow/Heroes.h"
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/skill/BreakSystem.h"
@@ -376,7 +377,7 @@ void EntityMonsterNormal::DirectHurt(Ptr<Data::SkillHurt> sh, bool isAction, Han
       React(*sh, attacker, false, isAction);
     } else {
       monsterInfo->realHurt = sh->extra_damage();
-      monsterInfo->SetHp(monsterInfo->Hp() - monsterInfo->realHurt);
+      if (IsLifeTakenHere()) monsterInfo->SetHp(monsterInfo->Hp() - monsterInfo->realHurt);
     }
   }
 
@@ -411,7 +412,7 @@ void EntityMonsterNormal::HurtDamage(int32 damage) {
 
 void EntityMonsterNormal::LoseHp(int32 hurt) {
   monsterInfo->realHurt = hurt;
-  monsterInfo->SetHp(monsterInfo->Hp() - hurt);
+  if (IsLifeTakenHere()) monsterInfo->SetHp(monsterInfo->Hp() - hurt);
   monsterInfo->CheckLimitHP();
   monsterInfo->IsDie = monsterInfo->Hp() < 1;
   ShowLoss(hurt);

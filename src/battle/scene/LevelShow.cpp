@@ -40,7 +40,9 @@
 #include "ui/BlankWhitePanel.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Holds.h"
+#include "ui/SmallWords.h"
 #include "ui/dialogs/CommonDialog.h"
+#include "ui/fight/FightUICommonControl.h"
 #include "ui/fight/FightUICommonPanel.h"
 
 using Bus = MessageDispatcher<MsgConst>;
@@ -239,6 +241,7 @@ Routine SceneEventHandler::ChangeCamera(Handle<EntityBase> entity) {
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) {
     panel->SetCameraSetTodo(FightUICommonPanel::CameraSetTodo::LockToFree);
     panel->OnClickCameraSet();
+    Show(panel->control->tHpFlashing, false);
   }
   watches_ = true;
   XoqEventManager::SendToLevel("AllCameraStartEvents", XoqTriggerActionType::AllCamera_ChangeTarget,

@@ -5,11 +5,14 @@
 #include "app/AppGlobal.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/entries/EntryItem.h"
+#include "battle/flow/FightRules.h"
 #include "battle/skill/ElementResist.h"
 #include "battle/unit/UnitBaseInfo.h"
 #include "com/com_role.pb.h"
 #include "core/common/Draws.h"
 #include "data/data_skill_hurt.pb.h"
+
+bool IsLifeTakenHere() { return !AppGlobal::isInPvp || AppGlobal::isServer(); }
 
 bool IsFighter(const UnitBaseInfo& unit) {
   return unit.unitType == UnitType::Monster || unit.unitType == UnitType::Player;
@@ -92,7 +95,7 @@ void CapDamage(TotalHurt& damage, int32 most) {
 
 bool LoadElement(UnitBaseInfo& defender, UnitBaseInfo& attacker, const Data::SkillHurt& sh, bool withAffixes) {
   const HurtType kind = HurtTypeOf(sh, attacker);
-  if (AppGlobal::isInPvp && !AppGlobal::isServer()) return false;  // the host tells
+  if (!IsLifeTakenHere()) return false;  // the host tells
   if (sh.element_resist_record() == 0 || defender.EntryControl()->GetAbnormalImmune(kind)) return false;
 
   auto gauges = defender.erEntity();

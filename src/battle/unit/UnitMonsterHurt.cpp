@@ -3,6 +3,7 @@
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/EntryControl.h"
+#include "battle/flow/FightRules.h"
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/skill/buffs/BuffController.h"
@@ -62,7 +63,7 @@ void UnitMonsterInfo::handleBeHurt(Handle<EntityBase> entity, Ptr<Data::SkillHur
   realHurt = damage.TotalVal();
   if (ShieldHp > 0 && realHurt > 0) realHurt = Deductionshield(realHurt, HurtTypeOf(*sh, *attacker));
 
-  if (!AppGlobal::isInPvp || AppGlobal::isServer()) SetHp(Hp() - realHurt);
+  if (IsLifeTakenHere()) SetHp(Hp() - realHurt);
   ShowDamage(damage);
   EntryControl()->OnEnityBeDamage(entity, damage);
 
@@ -86,6 +87,7 @@ bool UnitMonsterInfo::IsSameCamp(const UnitBaseInfo& attacker) const {
 }
 
 void UnitMonsterInfo::DieAtOnce() {
+  if (!IsLifeTakenHere()) return;
   SetHp(0);
   CheckLimitHP();
   if (Hp() < 1) EntryControl()->OnEnityDie();

@@ -1,11 +1,11 @@
 // How a hit on a hero becomes damage.
 #include <algorithm>
 
-#include "app/AppGlobal.h"
 #include "battle/action/emissions/EmissionManager.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/EntryControl.h"
+#include "battle/flow/FightRules.h"
 #include "battle/skill/buffs/BuffController.h"
 #include "battle/unit/HitDamage.h"
 #include "battle/unit/UnitRoleInfo.h"
@@ -47,6 +47,7 @@ void UnitRoleInfo::handleBeHurt(Handle<EntityBase> entity, Ptr<Data::SkillHurt> 
   realHurt = 0;
   isCrit = isCritDef = false;
   if (IsFighter(attacker) && attacker.EntryControl()->KillTarget) {
+    if (!IsLifeTakenHere()) return;
     SetHp(0);
     EntryControl()->OnEnityDie();
     IsDie = true;
@@ -82,7 +83,7 @@ void UnitRoleInfo::handleBeHurt(Handle<EntityBase> entity, Ptr<Data::SkillHurt> 
 
   realHurt = std::max(damage.TotalVal(), 0);  // much reduction heals nobody
   if (ShieldHp >= 1 && realHurt >= 1) realHurt = Deductionshield(realHurt, kind);
-  if (!AppGlobal::isInPvp || AppGlobal::isServer()) SetHp(Hp() - realHurt);
+  if (IsLifeTakenHere()) SetHp(Hp() - realHurt);
 
   EntryControl()->OnEnityBeDamage(entity, damage);
   if (isMonster) TotalBeHurt += realHurt;

@@ -1,6 +1,7 @@
 #include "features/friends/FriendNetInfo.h"
 
 #include "com/com_role.pb.h"
+#include "core/TimeUtil.h"
 #include "core/common/Parsing.h"
 #include "core/ex/Parse.h"
 #include "core/time/DateTime.h"
@@ -155,5 +156,5 @@ void FriendNetInfo::HandleFriendOfflineTrap(Shared<TrapFriendOffline> trap) {
   auto* info = FriendDic.Find(trap->roleId);
   if (!info) return;
   (*info)->isOnline = false;
-  (*info)->offLineTime = DateTime::Now().Format("yyyy-MM-dd HH:mm:ss");
+  (*info)->offLineTime = TimeUtil::GetTime("yyyy-MM-dd HH:mm:ss");
 }

@@ -23,6 +23,7 @@
 #include "features/rooms/GameNetPortal.h"
 #include "lang/Statics.h"
 #include "net/NetDataMgr.h"
+#include "net/records/ServerTimeRes.h"
 #include "net/send/Rooms.h"
 #include "net/send/Social.h"
 #include "ui/GameUIRoots.h"
@@ -53,7 +54,7 @@ void PlayerInfoItem::Awake() {
 
 static std::string GetPlayerStateStr(bool isOnline, const std::string& offlineTime) {
   if (isOnline) return "[6fce7f]" + GetUIText("UISoicalScreen_Online") + "[-]";
-  const int64 left = TimeUtil::ConvertString2Long(offlineTime.empty() ? PlayerInfoItem::offlineDate : offlineTime);
+  const int64 left = TimeOf(offlineTime.empty() ? PlayerInfoItem::offlineDate : offlineTime);
   const int64 passed = TimeUtil::GetDateTime() / 1000 - left;
   return "[808080]" + PlayerInfoItem::GetOfflineTimeFormat(static_cast<int32>(passed)) + "[-]";
 }

@@ -10,6 +10,7 @@
 #include "features/friends/PlayerInfoItem.h"
 #include "net/NetDataMgr.h"
 #include "net/records/Guild.h"
+#include "net/records/ServerTimeRes.h"
 #include "net/send/Guild.h"
 
 namespace {
@@ -17,7 +18,7 @@ namespace {
 constexpr int32 kUsualJob = 1003;
 
 int64 SecondsOf(const std::string& date) {
-  return TimeUtil::ConvertString2Long(date.empty() || date == "0" ? PlayerInfoItem::offlineDate : date);
+  return TimeOf(date.empty() || date == "0" ? PlayerInfoItem::offlineDate : date);
 }
 
 }  // namespace

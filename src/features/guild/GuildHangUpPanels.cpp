@@ -163,7 +163,7 @@ void GuildAltarSelfPanel::ShowBox(bool isOpened, const std::string& next) {
 
 void GuildAltarSelfPanel::Update() {
   if (!IsDailyBoxAccepted || !DailyBoxNxtFreshTime) return;
-  const int64 left = (*DailyBoxNxtFreshTime - DateTime::Now()) / DateTime::kTicksPerSecond;
+  const int64 left = (*DailyBoxNxtFreshTime - TimeUtil::GetDate()) / DateTime::kTicksPerSecond;
   if (left <= 0) return ShowBox(false, "");
   lbTimeDown->SetText(TimeUtil::GetStringBySecond(static_cast<int32>(left % TimeUtil::SecondPerDay), ":"));
 }

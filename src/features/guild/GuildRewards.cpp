@@ -32,8 +32,8 @@ Map<int32, int32> GuildRewards::Expected(const GuildHangUpMemberInfo& member, co
   Map<int32, int32> rewards;
   auto row = data->GetGuildItemProducedByLevel(member.Level);
   if (!row) return rewards;
-  const DateTime from = TimeUtil::BaseTime.AddSeconds(member.GoddessRes->CreateTime).ToLocalTime();
-  const DateTime until = std::min(from.AddSeconds(kMostSeconds), DateTime::Now());
+  const DateTime from = TimeUtil::GetDate(member.GoddessRes->CreateTime);
+  const DateTime until = std::min(from.AddSeconds(kMostSeconds), TimeUtil::GetDate());
   auto periods = [&](int64 seconds) { return row->timel() > 0 ? static_cast<int32>(seconds / row->timel()) : 0; };
   const int32 all = periods((until - from) / DateTime::kTicksPerSecond);
   const int32 atAltar = periods(Held(from, until, held));

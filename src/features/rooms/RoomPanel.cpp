@@ -63,6 +63,7 @@ void RoomPanel::Add(const NetworkChatMessage& line) {
   message->fromJob = line.roleId;
   message->fromSkillType = line.skillType;
   message->fromLevel = line.level;
+  message->fromTopLevel = line.topLevel;
   message->fromCamp = line.camp;
   message->content = line.chatMessage;
   UpdateNewMessage(message);

@@ -140,12 +140,14 @@ void NetworkRoleServer::JXSendSetThisSkilClientRpc(int32 skillId, int32 status) 
   if (mEntityPlayer && !IsOwner()) mEntityPlayer->SetThisSkillLocal(skillId, status);
 }
 
-// Over a slow line two uses may come closer together than they were.
+// Over a slow line two uses may come closer together than they were. The next one waits for that.
 bool NetworkRoleServer::IsReady(int32 yoke) {
   const auto rows = DataManager::Instance()->GetSoulcoreYokeInfo(yoke);
-  const double* used = yokesUsed_.Find(yoke);
-  if (rows.empty() || (used && Time::unscaledTime < *used + rows[0]->cd() / 2000.0)) return false;
-  yokesUsed_[yoke] = Time::unscaledTime;
+  if (rows.empty()) return false;
+  const double rest = rows[0]->cd() / 1000.0;
+  double& next = yokesReady_[yoke];
+  if (Time::unscaledTime < next - rest / 2) return false;
+  next = std::max(next, Time::unscaledTime) + rest;
   return true;
 }
 

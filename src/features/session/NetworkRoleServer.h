@@ -72,5 +72,5 @@ class NetworkRoleServer final : public RelayBehaviour {
 
   Handle<EntityPlayerMain> mEntityPlayer;
   int32 brokenIn_ = -1;           // frame
-  Map<int32, double> yokesUsed_;  // when, by yoke
+  Map<int32, double> yokesReady_;  // when, by yoke
 };

@@ -25,12 +25,12 @@ struct NetworkChatMessage {
   std::string name;
   int32 roleId = 0;  // job
   int32 skillType = 0;
-  int32 level = 0;
+  int32 level = 0, topLevel = 0;
   int32 camp = 0;
   std::string chatMessage;
   void Fields(FieldList& f) {
-    f("clientId", clientId)("UID", UID)("name", name)("roleId", roleId)("skillType", skillType)("level", level)(
-        "camp", camp)("chatMessage", chatMessage);
+    f("clientId", clientId)("UID", UID)("name", name)("roleId", roleId)("skillType", skillType)("level", level);
+    f("topLevel", topLevel)("camp", camp)("chatMessage", chatMessage);
   }
 };
 

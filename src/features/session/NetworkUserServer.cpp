@@ -205,6 +205,7 @@ void NetworkUserServer::addInstanceRankNewPlayerMessage(const NetworkUserData& u
   line->fromJob = user.RoleId;
   line->fromSkillType = user.JobId;
   line->fromLevel = user.UserLevel;
+  line->fromTopLevel = user.UserTopLevel;
   line->fromCamp = user.Camp;
   line->toRoleId = store->roleId;
   line->toName = store->RoleBaseInfo->name();
@@ -321,8 +322,8 @@ void NetworkUserServer::SendChatMessageServerRpc(const std::string& message) {
   auto host = GameNetPortal::Instance()->ConnectPlayerDic.Or(RelayManager::kHost);
   if (!host) return;
   if (host->ChatMessage.Entries().size() >= kMostLines) host->ChatMessage.Clear();
-  host->ChatMessage.Add(
-      {OwnerClientId(), from.UID, from.UserName, from.RoleId, from.JobId, from.UserLevel, from.Camp, message});
+  host->ChatMessage.Add({OwnerClientId(), from.UID, from.UserName, from.RoleId, from.JobId, from.UserLevel,
+                         from.UserTopLevel, from.Camp, message});
 }
 
 // ---- The connection

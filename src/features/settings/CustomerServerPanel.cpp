@@ -136,12 +136,12 @@ void CustomerServerPanel::AddSelfChat(const FeedbackChatMessage& entry) {
   const bool showTime = time.Ticks() - lastShowTime > kHour;
   if (showTime) lastShowTime = time.Ticks();
   auto row = AddChild(chatTable->object, selfPrefab);
-  row->Init(0, "", CommonUtil::Typed(entry.Ask), Store()->RoleBaseInfo->level(), 0, showTime,
-            time.Format("yyyy/M/d H:mm:ss"), 0);
+  row->Init(0, "", CommonUtil::Typed(entry.Ask), Store()->GetLevelShow(), 0, showTime, time.Format("yyyy/M/d H:mm:ss"),
+            0);
 }
 
 void CustomerServerPanel::AddOtherChat(const FeedbackChatMessage& entry) {
-  constexpr int32 kLevelOfSupport = 50;
+  constexpr const char* kLevelOfSupport = "50";
   AddChild(chatTable->object, otherPrefab)->Init(0, "", GetUIText(entry.Response), kLevelOfSupport, 0, false, "", 0);
 }
 

@@ -22,6 +22,7 @@
 #include "features/session/MultiplayManager.h"
 #include "lang/Numbers.h"
 #include "net/NetDataMgr.h"
+#include "net/records/ServerTimeRes.h"
 #include "net/send/Roles.h"
 #include "net/send/Rooms.h"
 #include "ui/GameUIRoots.h"
@@ -75,7 +76,7 @@ void TheTrialOfBraveFriendItem::InitRobot(Shared<Proto::CS::OtherRoleInfoRes> in
 }
 
 std::string TheTrialOfBraveFriendItem::GetPlayerStateStr(bool isOnline, const std::string& offlineTime) {
-  return GetPlayerStateStr(isOnline, TimeUtil::ConvertString2Long(offlineTime.empty() ? offlineDate : offlineTime));
+  return GetPlayerStateStr(isOnline, TimeOf(offlineTime.empty() ? offlineDate : offlineTime));
 }
 std::string TheTrialOfBraveFriendItem::GetPlayerStateStr(bool isOnline, int64 offlineTime) {
   if (isOnline) return "[478655]" + GetUIText("uiFriendOnline") + "[-]";

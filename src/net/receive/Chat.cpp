@@ -47,6 +47,7 @@ Shared<ChatMessage> LineOf(const TrapChatCampMsg& trap, int32 channel) {
   line->fromJob = trap.fromJob;
   line->fromSkillType = trap.skilltype;
   line->fromLevel = trap.fromLevel;
+  line->fromTopLevel = trap.fromTopLevel;
   line->fromCamp = trap.camp;
   line->content = trap.content;
   line->contextType = trap.msgType;
@@ -74,6 +75,7 @@ void HandleChatMsgListGetRes(Shared<ResChatMsgListGet> reply) {
     line->fromJob = log->Job;
     line->fromSkillType = log->skilltype;
     line->fromLevel = log->Level;
+    line->fromTopLevel = log->TopLevel;
     line->fromCamp = log->Camp;
     line->content = log->CONTENT;
     line->contextType = log->MsgType;
@@ -102,6 +104,7 @@ void SetSelfAsSender(ChatMessage& line) {
   line.fromRoleId = role.id();
   line.fromName = role.name();
   line.fromLevel = role.level();
+  line.fromTopLevel = role.top_level();
   line.fromCamp = role.camp();
   line.headshotId = head->EquipHeadshotId();
   line.headframeId = head->EquipHeadframeId();
@@ -114,6 +117,7 @@ void SetSender(ChatMessage& line, uint64 role, const FriendCacheInfo& info) {
   line.fromJob = info.roleJob;
   line.fromSkillType = info.skillType;
   line.fromLevel = info.level;
+  line.fromTopLevel = info.topLevel;
   line.fromCamp = info.camp;
   line.headshotId = info.headshotId;
   line.headframeId = info.headframeId;

@@ -8,7 +8,7 @@
 struct ChatMessage {
   uint64 fromRoleId = 0;
   std::string fromName;
-  int32 fromJob = 1003, fromSkillType = 0, fromLevel = 0, fromCamp = 0;
+  int32 fromJob = 1003, fromSkillType = 0, fromLevel = 0, fromTopLevel = 0, fromCamp = 0;
   uint64 toRoleId = 0;
   std::string toName, content;
   int64 crTime = 0;  // s
@@ -21,7 +21,8 @@ struct ChatMessage {
 
   void Fields(FieldList& f) {
     f("fromRoleId", fromRoleId)("fromName", fromName)("fromJob", fromJob)("fromSkillType", fromSkillType);
-    f("fromLevel", fromLevel)("fromCamp", fromCamp)("toRoleId", toRoleId)("toName", toName)("content", content);
+    f("fromLevel", fromLevel)("fromTopLevel", fromTopLevel)("fromCamp", fromCamp)("toRoleId", toRoleId);
+    f("toName", toName)("content", content);
     f("crTime", crTime)("sendTime", sendTime)("msgType", msgType)("contextType", contextType);
     f("ifShowSendTime", ifShowSendTime)("isRankHelp", isRankHelp)("headshotId", headshotId);
     f("headframeId", headframeId)("titleId", titleId);
@@ -43,13 +44,14 @@ struct ResBanned : WebRecBase {
 struct TrapChatCampMsg : WebRecBase {
   uint64 fromRoleId = 0;
   std::string fromName;
-  int32 fromJob = 0, skilltype = 0, fromLevel = 0;
+  int32 fromJob = 0, skilltype = 0, fromLevel = 0, fromTopLevel = 0;
   std::string content, crTime;
   int32 camp = 0, msgType = 0;
   void Fields(FieldList& f) {
     WebRecBase::Fields(f);
     f("fromRoleId", fromRoleId)("fromName", fromName)("fromJob", fromJob)("skilltype", skilltype);
-    f("fromLevel", fromLevel)("content", content)("crTime", crTime)("camp", camp)("msgType", msgType);
+    f("fromLevel", fromLevel)("fromTopLevel", fromTopLevel)("content", content)("crTime", crTime)("camp", camp);
+    f("msgType", msgType);
   }
 };
 struct TrapChatWorldMsg : TrapChatCampMsg {
@@ -65,12 +67,13 @@ struct ChatLog {
   uint64 RoleId = 0;
   int32 SERVERID = 0;
   std::string CONTENT, Name;
-  int32 Level = 0, Job = 0, skilltype = 0, Camp = 0, GuildId = 0;
+  int32 Level = 0, TopLevel = 0, Job = 0, skilltype = 0, Camp = 0, GuildId = 0;
   std::string CrTime;
   int32 MsgType = 0;
   void Fields(FieldList& f) {
-    f("RoleId", RoleId)("SERVERID", SERVERID)("CONTENT", CONTENT)("Name", Name)("Level", Level)("Job", Job);
-    f("skilltype", skilltype)("Camp", Camp)("GuildId", GuildId)("CrTime", CrTime)("MsgType", MsgType);
+    f("RoleId", RoleId)("SERVERID", SERVERID)("CONTENT", CONTENT)("Name", Name)("Level", Level);
+    f("TopLevel", TopLevel)("Job", Job)("skilltype", skilltype)("Camp", Camp)("GuildId", GuildId)("CrTime", CrTime)(
+        "MsgType", MsgType);
   }
 };
 struct ResChatMsgListGet : WebRecBase {

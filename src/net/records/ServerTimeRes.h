@@ -10,4 +10,6 @@ struct ServerTimeRes {
 };
 
 std::string ServerZone();  // the last one told: "8"
+// What the server says by its own calendar: "2026-12-24 20:15:00".
 std::string TimeHere(const std::string& serverTime);  // by the player's own clock; what is of today has no date
+int64 TimeOf(const std::string& serverTime);          // s since 1970; 0: it is no date

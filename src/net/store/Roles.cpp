@@ -14,6 +14,7 @@
 #include "com/com_role.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
+#include "core/UIMsg.h"
 #include "core/keys/SignValueConst.h"
 #include "cs/cs_equip.pb.h"
 #include "cs/cs_instance.pb.h"
@@ -22,6 +23,7 @@
 #include "data/data_ghost_god_base.pb.h"
 #include "data/data_ghost_god_grade_attr.pb.h"
 #include "data/data_job_change.pb.h"
+#include "features/friends/HeadIconInfo.h"
 #include "features/items/RoleBagItemVo.h"
 #include "features/skills/SkillLinkScreen.h"
 #include "features/skills/fashion/FashionInfoManager.h"
@@ -87,8 +89,14 @@ void NetDataMgr::SetJobSkillType(int32 skillType) {
   const bool isFirst = !std::exchange(fristSetJob, true);
   OnlyJobId_ = 0;  // another role may have logged in
   if (skillType != JobSkillType()) {
+    auto heads = HeadIconInfo();
+    const bool isHeadOfStyle = heads->IsDefaultHeadshot(heads->EquipHeadshotId());
     JobSkillTypeLast = JobSkillType();
     RoleBaseInfo->set_skill_type(skillType);
+    if (isHeadOfStyle) {
+      heads->SetDefaultHeadshot();
+      MessageDispatcher<UIMsg>::SendMessage(UIMsg::HeadIcon_ChangeHeadshotSuccess, 0);
+    }
     if (!isFirst && !DoingTestChangeJobSign_) CallJobChange(skillType);
     if (auto screen = GameUIRoots::Get<SkillLinkScreen>()) screen->UpdateSkillTree();
   }

@@ -28,10 +28,15 @@ std::string ServerZone() {
   auto last = Store()->LastServerTime;
   return std::to_string(last ? last->TimeZone : 8);
 }
-std::string TimeHere(const std::string& serverTime) {
+int64 TimeOf(const std::string& serverTime) {
   const auto time = DateTime::Parse(serverTime);
+  if (!time) return 0;
+  return (*time - TimeUtil::BaseTime) / DateTime::kTicksPerSecond - ToInt(3600 * Ex::ParseFloat(ServerZone()));
+}
+std::string TimeHere(const std::string& serverTime) {
+  const int64 time = TimeOf(serverTime);
   if (!time) return serverTime;
-  const DateTime here = time->AddSeconds(-3600 * Ex::ParseFloat(ServerZone())).ToLocalTime();
+  const DateTime here = TimeUtil::BaseTime.AddSeconds(static_cast<double>(time)).ToLocalTime();
   return here.Format(here.Date() == DateTime::Now().Date() ? "HH:mm" : "yyyy-MM-dd HH:mm");
 }
 

@@ -93,7 +93,7 @@ void EntityPlayerMain::DirectHurt(Ptr<Data::SkillHurt> sh, bool isAction, Handle
                                   int32 direcHurtType) {
   if (AppGlobal::IgnoreHurt || isHitReturn(0) || !IsCanbeHurt()) return;
   if (!attacker) {
-    if (!NetPlayerManager::IsSync) roleInfo->SetHp(roleInfo->Hp() - sh->extra_damage());
+    if (!NetPlayerManager::IsSync && IsLifeTakenHere()) roleInfo->SetHp(roleInfo->Hp() - sh->extra_damage());
     roleInfo->realHurt = sh->extra_damage();
   } else if (!NetPlayerManager::IsSync) {
     TakeDirectHurt(sh, isAction, attacker);
@@ -159,7 +159,7 @@ void EntityPlayerMain::LoseHp(int32 points) {
   roleInfo->realHurt = points;
   if (NetPlayerManager::IsSync || (GameAppStateManager::IsIn(GameAppState::BattlePVP) && !AppGlobal::isServer()))
     return;
-  roleInfo->SetHp(roleInfo->Hp() - points);
+  if (IsLifeTakenHere()) roleInfo->SetHp(roleInfo->Hp() - points);
   HudTextManager::Instance()->AddBeiDongHud(m_EntityGo, points);
 }
 

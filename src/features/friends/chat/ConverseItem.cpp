@@ -32,8 +32,10 @@ void ConverseItem::Init(Shared<ChatMessage> message) {
   chatMessage = message;
   const std::string name = Typed(message->fromName) + "(" + std::to_string(message->fromRoleId) + ")";
   const bool isInvitation = message->contextType == kInvitation;
-  Init(message->fromRoleId, name, isInvitation ? message->content : Typed(message->content), message->fromLevel,
-       message->fromCamp, message->ifShowSendTime, message->sendTime, message->contextType);
+  const int32 level = message->fromLevel;
+  Init(message->fromRoleId, name, isInvitation ? message->content : Typed(message->content),
+       level < 1 ? "" : NetDataMgr::GetLevelShow(level, message->fromTopLevel), message->fromCamp,
+       message->ifShowSendTime, message->sendTime, message->contextType);
   MessageDispatcher<UIMsg>::AddListener(UIMsg::HeadIcon_UpdateNetPlayerInfo, On<&ConverseItem::OnHeadIconInfo>(this));
   UpdateHead(true);
 }
@@ -44,10 +46,10 @@ void ConverseItem::UpdateHead(bool isSendReq) {
   HeadIconInfo::SetNetPlayerTitle(roleId, lbTitle, spTitle, false);
 }
 
-void ConverseItem::Init(uint64 role, const std::string& name, const std::string& context, int32 level, int32 camp,
-                        bool showTime, const std::string& sendTime, int32 messageType) {
+void ConverseItem::Init(uint64 role, const std::string& name, const std::string& context, const std::string& level,
+                        int32 camp, bool showTime, const std::string& sendTime, int32 messageType) {
   roleId = role;
-  SetTxt(lbLevel, level < 1 ? "" : std::to_string(level));
+  SetTxt(lbLevel, level);
   SetTxt(PlayerName, name);
   FitBubble(ChatContext, ChatMaxWidth, originalAlignment, [&] { SetMessgByType(context, messageType, sendTime); });
   SetChatColliderSize();

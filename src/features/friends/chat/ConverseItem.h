@@ -24,8 +24,8 @@ class ConverseItem final : public Component {
  public:
   void Init(Shared<ChatMessage> message);
   // Its text is shown as it is: who takes it from a player makes it Typed before.
-  void Init(uint64 role, const std::string& name, const std::string& context, int32 level, int32 camp, bool showTime,
-            const std::string& sendTime, int32 messageType);
+  void Init(uint64 role, const std::string& name, const std::string& context, const std::string& level, int32 camp,
+            bool showTime, const std::string& sendTime, int32 messageType);
   uint64 RoleId() const { return roleId; }  // who has written it
 
   Handle<Sprite> HeadIcon, HeadframeIcon, LvFrameIcon, spCamp, spTitle;

@@ -37,11 +37,12 @@ void SoulCoreBagScreen::BindMoves() {
   c.goCultivateMove->object->localPosition = {Width(), 0, 0};
   c.bagDargArea->DragPanel = On<&SoulCoreBagScreen::OnDrag>(this);
   c.stage->btnSoulCore3DTurn->GetOrAdd<DragObject>()->DragPanel = On<&SoulCoreBagScreen::OnDrag>(this);
-  BindClick(c.bagDargArea, {this, [this] {
-                              if (!toDraw_) return;
-                              SoundManager::PlayUISound(UISoundID::BtnBack);
-                              OnBagAreaToDraw(false);
-                            }});
+  for (auto& back : {c.bagDargArea->object, c.btnViewBack})
+    BindClick(back, {this, [this] {
+                       if (!toDraw_) return;
+                       SoundManager::PlayUISound(UISoundID::BtnBack);
+                       OnBagAreaToDraw(false);
+                     }});
   BindClick(c.btnToCultivate, {this, [this] {
                                  if (isMoving_) return;
                                  Click();

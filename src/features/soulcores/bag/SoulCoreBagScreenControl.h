@@ -27,7 +27,8 @@ class SoulCoreBagScreenControl final : public UIControlBase {
   Handle<SoulCoreRows> rows;
   std::vector<Handle<Toggle>> tgTypes;  // all, attack, defence, recovery, skill, materials
   std::vector<Handle<Label>> lbTypes;
-  Handle<SceneObject> btnSort, btnSortOrder, btnMultiResolve, btnDraw, btnCard, btnHandbook, btnBreachShortcut;
+  Handle<SceneObject> btnSort, btnSortOrder, btnMultiResolve, btnDraw, btnViewBack, btnCard, btnHandbook,
+      btnBreachShortcut;
   Handle<Label> lbSort, lbSortOrder, lbBagStatistic, lbMultiResolve, lbDraw, lbCard, lbRule;
   Handle<Sprite> iconSortOrder;
   Handle<SceneObject> goBagSoulCoreResolveRedPoint;

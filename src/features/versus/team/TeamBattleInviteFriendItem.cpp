@@ -21,6 +21,7 @@
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/session/MultiplayManager.h"
 #include "net/NetDataMgr.h"
+#include "net/records/ServerTimeRes.h"
 #include "net/send/Roles.h"
 #include "net/send/Rooms.h"
 #include "ui/Refuse.h"
@@ -52,8 +53,7 @@ void TeamBattleInviteFriendItem::InitFriendInfo(Shared<FriendCacheInfo> info, bo
   MainCityScreen::SetHeadIconNameByJob(spHeadIcon, info->roleJob, info->skillType);
   SetTxt(lbFightForce, info->fightForce);
   const std::string& left = info->offLineTime;
-  onlineState->SetText(
-      info->isOnline ? Here() : Away(TimeUtil::ConvertString2Long(left.empty() ? PlayerInfoItem::offlineDate : left)));
+  onlineState->SetText(info->isOnline ? Here() : Away(TimeOf(left.empty() ? PlayerInfoItem::offlineDate : left)));
   Show(btnInvite, info->isOnline || IsMirror);
   BindClick(btnInvite, On<&TeamBattleInviteFriendItem::OnClickInvite>(this));
 }
