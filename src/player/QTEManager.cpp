@@ -14,6 +14,8 @@
 #include "core/TimerBehaviour.h"
 #include "features/quests/AddupTaskManager.h"
 #include "features/quests/achievements/AchievementMangaer.h"
+#include "features/session/NetworkMonsterServer.h"
+#include "features/session/NetworkRoleServer.h"
 #include "player/MotionState.h"
 #include "player/QTEScreenPanel.h"
 #include "player/auto/PlayerAIeditor.h"
@@ -35,11 +37,12 @@ void QTEManager::CheckQTEArea(Handle<EntityBase> monster, Vector3 deltaPos, floa
   _qteFOV = fov > 0 ? static_cast<float>(fov) : 45;
   _monster = monster.As<EntityMonsterNormal>();
   auto hero = AppGlobal::m_MainPlayer;
-  if (!hero || AppGlobal::isInPvp) return;  // time goes on for whoever fights beside him
+  const bool stopsTime = !_monster->monsterInfo->IsRidingStage();
+  if (!hero || (AppGlobal::isInPvp && stopsTime)) return;  // time goes on for whoever fights beside him
   if (Vector3::Distance(hero->GetPos(), monster->GetPos() + deltaPos) <= radius)
     enterQTEArea();
   else
-    exitQTEArea(false);
+    exitQTEArea();
 }
 
 void QTEManager::enterQTEArea() {
@@ -49,19 +52,20 @@ void QTEManager::enterQTEArea() {
   if (auto ai = HeroAI()) ai->IsInQTEArea = true;
 }
 
-void QTEManager::exitQTEArea(bool isRiding) {
+void QTEManager::exitQTEArea() {
   if (!std::exchange(_isInQTEArea, false)) return;
   if (auto ai = HeroAI()) ai->IsInQTEArea = false;
   Bus::RemoveListener(Msg_StartInterac, On<&QTEManager::_MsgStartQTE>(this));
+  const bool isRiding = AppGlobal::m_MainPlayer && AppGlobal::m_MainPlayer->CurrentMotionState == MotionState::RIDING;
   Bus::SendMessage(camera_.IsOn() || isRiding ? Msg_StartInterac_HideUI : Msg_ExitInteracArea, 0);
 }
 
-Routine QTEManager::_exitQTEArea(bool isRiding) {
+Routine QTEManager::_exitQTEArea() {
   AWAIT(Seconds(0.5f));
-  exitQTEArea(isRiding);
+  exitQTEArea();
 }
 
-void QTEManager::LeaveWeak() { StartRoutine(_exitQTEArea(false)); }
+void QTEManager::LeaveWeak() { StartRoutine(_exitQTEArea()); }
 
 // ---- With a monster
 
@@ -86,17 +90,19 @@ Routine QTEManager::_PRE_startQTE(bool isRiding) {
   while (hero && hero->roleInfo->WeaponId != 0) AWAIT(NextFrame());
   if (!hero) co_return;
   if (!monster || monster->monsterInfo->IsDie || monster->monsterInfo->CurHpStage != stage) {  // dead, or free again
-    exitQTEArea(false);
+    exitQTEArea();
     co_return;
   }
   _monster = monster;  // another may have been looked at since
   RootControl::Remove(hero);
   RootControl::Remove(_monster);
-  if (isRiding)
+  if (isRiding && AppGlobal::isInPvp)  // a friend may have asked before him
+    hero->m_NetworkRoleServer->RideServerRpc(_monster->m_NetworkMonsterServer->NetworkObjectId());
+  else if (isRiding)
     RidingManager::Instance()->StartRiding(_monster);
   else
     StartQTE();
-  StartRoutine(_exitQTEArea(isRiding));
+  StartRoutine(_exitQTEArea());
   hero->SetModelScaleOne();
 }
 

@@ -45,8 +45,8 @@ class QTEManager final : public BehaviorSingleton<QTEManager> {
 
  private:
   void enterQTEArea();
-  void exitQTEArea(bool isRiding);
-  Routine _exitQTEArea(bool isRiding);
+  void exitQTEArea();
+  Routine _exitQTEArea();
   void _MsgStartQTE();
   Routine _PRE_startQTE(bool isRiding);
   BoneCamera::SetUp CameraSetUp() const;

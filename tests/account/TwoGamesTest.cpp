@@ -3,7 +3,9 @@
 
 #include "app/loading/LoadingPanel.h"
 #include "battle/entity/EntityMonsterNormal.h"
+#include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/Heroes.h"
+#include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/skill/ElementResist.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
@@ -55,6 +57,7 @@
 #include "net/records/Guild.h"
 #include "net/relay/RelayManager.h"
 #include "net/send/Guild.h"
+#include "player/MotionState.h"
 #include "tests/account/GuestGame.h"
 #include "tests/account/Road.h"
 #include "ui/bars/MemberInfoItem.h"
@@ -412,6 +415,50 @@ class TwoGames : public Road {
     return victim->BeKilled(AppGlobal::m_MainPlayer) && Play([=] { return victim->GetUnitInfo()->IsDie; }, 10);
   }
 
+  // The host lets an ox reel between them; nobody else has a mind for now. His friend gets on its back.
+  static Handle<EntityMonsterNormal> Ox() {
+    constexpr int32 kLeadOx = 2082;
+    auto ox = std::ranges::find(Enemies(), kLeadOx, [](auto& enemy) { return enemy->GetUnitInfo()->property_id; });
+    return ox == Enemies().end() ? nullptr : ox->template As<EntityMonsterNormal>();
+  }
+  static void LetOthersThink(bool think) {
+    for (auto& enemy : Enemies())
+      if (auto monster = enemy.As<EntityMonsterNormal>(); monster != Ox()) monster->m_ActorCtrl->SetAIEnable(think);
+  }
+  static void LetAnOxReel() {
+    constexpr int32 kFoe = 123;
+    BattleSceneManager::Instance()->CreateTrialRoomFoe(kFoe);
+    ASSERT_TRUE(Play([] { return Ox() && Ox()->m_EntityGo; }, GuestGame::kPatience));
+    auto ox = Ox();
+    auto falk = RelaySceneClient::Instance->networkPlayerList[0];
+    auto rides = [=] { return falk->CurrentMotionState == MotionState::RIDING; };
+    auto weaken = [=] {
+      LetOthersThink(false);
+      UnitMonsterInfo& unit = *ox->monsterInfo;
+      unit.SetHp(std::min(unit.Hp(), unit.GetStageLimitHP(unit.CurHpStage)));
+      return rides();
+    };
+    EXPECT_TRUE(Play(weaken, GuestGame::kPatience)) << "it is " << ox->GetCurStateName();
+    EXPECT_FALSE(Ox()) << "it still fights";
+    EXPECT_TRUE(Play([=] { return Vector3::Distance(ox->GetPos(), falk->GetPos()) < 0.5f; }, 60));
+    EXPECT_TRUE(Play([=] { return !rides(); }, GuestGame::kPatience));
+    EXPECT_TRUE(Play([=] { return !ox || ox->GetCurStateName() == "death"; }, 60)) << "it stands there for ever";
+    LetOthersThink(true);
+  }
+  static void RideTheOx() {
+    auto hero = AppGlobal::m_MainPlayer;
+    auto mount = [=] {
+      if (Ox() && Ox()->m_EntityGo && hero->CurrentMotionState == MotionState::IDLE)
+        hero->SetPosition(Ox()->GetPos() + Vector3::back * 3, Vector3::forward);
+      if (auto button = Named("QTEBtn")(); CanClick(button)) Hands::Press('f');
+      return hero->CurrentMotionState == MotionState::RIDING;
+    };
+    ASSERT_TRUE(Play(mount, GuestGame::kPatience));
+    Wait(6);
+    EXPECT_EQ(hero->CurrentMotionState, MotionState::RIDING);
+    hero->ForceChangeMotionState(MotionState::ROLL, {0});
+  }
+
   static void ReadResult(bool hasWon) {
     ASSERT_TRUE(Click([] {
       auto screen = GameUIRoots::Get<PvpResultScreen>();
@@ -540,6 +587,7 @@ TEST_F(TwoGames, WinANestAndAFloor) {
   ASSERT_TRUE(SeeTheFloor()) << other.End();
   ASSERT_TRUE(Play([] { return FreezeAndWeaken(), !Rooms()->IsAllPlayerReadly(); }, 60)) << other.End();
   ExpectNoneOfIt();
+  ASSERT_NO_FATAL_FAILURE(LetAnOxReel()) << other.End();
   Fell(AppGlobal::m_MainPlayer);
   ASSERT_NO_FATAL_FAILURE(WinAndReturn()) << other.End();
   ASSERT_NO_FATAL_FAILURE(Join("Nest")) << other.End();
@@ -630,6 +678,7 @@ TEST_F(TwoGames, PassATrial) {
     if (!hasFallen) GoThroughADoor();
     ASSERT_TRUE(SeeBosses()) << layer << other.End();
     Play([] { return false; }, 1);
+    EXPECT_TRUE(MonsterHpBarManager::Instance()->IsInBoss()) << "his bar isn't there";
     if (layer == 1) Fell(AppGlobal::m_MainPlayer);
     ASSERT_TRUE(Play(
         [&] {
@@ -718,6 +767,7 @@ TEST_F(OtherGame, DISABLED_HelpsTwiceAndVanishes) {
   Lie();
   EXPECT_TRUE(ExecuteOneWhoIsFrozen());
   Portal()->LocalUser()->IsReady.Set(false);
+  ASSERT_NO_FATAL_FAILURE(RideTheOx());
   ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<InstanceResultScreen>()); }, GuestGame::kPatience));
   ASSERT_NO_FATAL_FAILURE(LeaveTheResult());
   ASSERT_NO_FATAL_FAILURE(HostANest());

@@ -249,11 +249,13 @@ TEST_F(PlayerStatesTest, HangsInTheGripOfAnEnemy) {
   EXPECT_TRUE(hero->CheckFloor);
   EXPECT_FALSE(troll->grabPoint);
 
-  hero->SendEvent(FSM_EVENT_BEGRAB, {"BEGRAB", troll.get()});
-  troll.reset();
-  World::Advance(0.05f);
-  hero->Update();
-  EXPECT_EQ(hero->CurrentMotionState, MotionState::IDLE);
+  for (bool hasFallen : {true, false}) {  // or is gone
+    hero->SendEvent(FSM_EVENT_BEGRAB, {"BEGRAB", troll.get()});
+    hasFallen ? void(troll->monsterInfo->IsDie = true) : troll.reset();
+    World::Advance(0.05f);
+    hero->Update();
+    EXPECT_EQ(hero->CurrentMotionState, MotionState::IDLE) << hasFallen;
+  }
 }
 
 }  // namespace

@@ -16,6 +16,8 @@
 #include "data/data_role_riding.pb.h"
 #include "engine/physics/Collider.h"
 #include "features/forge/RoleInfoScreen.h"
+#include "features/session/NetworkMonsterServer.h"
+#include "features/session/NetworkRoleServer.h"
 #include "level/XoqComplexLevelConfig.h"
 #include "level/XoqTriggerEvent.h"
 
@@ -157,6 +159,9 @@ void EntityMonsterNormal::GetRidingCameraInit(Handle<EntityPlayerMain> player, b
 void EntityMonsterNormal::Ride(StateEventType event, Handle<EntityPlayerMain> player) {
   ForceSendEvent(event);
   player->SendEvent(event, {this});
+  if (!m_NetworkMonsterServer || !player->m_NetworkRoleServer) return;
+  const bool areUp = std::exchange(m_NetworkMonsterServer->isRidden, true);  // in all windows, which know on whom
+  if (areUp) player->m_NetworkRoleServer->JXSendEventparams(event, {});
 }
 void EntityMonsterNormal::StartRiding(Handle<EntityPlayerMain> player) {
   Ride(StateEventType::FSM_EVENT_RIDING_UP, player);

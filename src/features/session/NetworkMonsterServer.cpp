@@ -290,7 +290,8 @@ void NetworkMonsterServer::LateUpdate() {
 }
 
 Handle<EntityMonsterNormal> NetworkMonsterServer::Follower() const {
-  return !IsHost() && mEntityMonster && mEntityMonster->m_EntityGo ? mEntityMonster : nullptr;
+  const bool follows = !IsHost() && mEntityMonster && mEntityMonster->m_EntityGo && !isRidden;
+  return follows ? mEntityMonster : nullptr;
 }
 
 void NetworkMonsterServer::FollowHost() {

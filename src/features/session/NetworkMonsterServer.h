@@ -41,6 +41,8 @@ class NetworkMonsterServer final : public RelayBehaviour {
   RelayValue<int32> NetworkElements{this};   // those that have hold of it
   RelayValue<int32> NetworkDamageNum{this};  // a robot's
 
+  bool isRidden = false;  // or was: in each window it goes where its rider does
+
   ::Shared<Proto::CS::OtherRoleInfoRes> RobotRole() const;    // absent: it isn't one
   static std::vector<Handle<NetworkMonsterServer>> Robots();  // in this battle, the fallen ones too
 

@@ -12,6 +12,7 @@
 #include "battle/skill/ElementResist.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/skill/EnduranceView.h"
+#include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "data/data_foe.pb.h"
 #include "data/data_quick_chat.pb.h"
@@ -27,6 +28,8 @@
 #include "fx/AnimCtrl.h"
 #include "net/relay/RelayManager.h"
 #include "player/ActorCtrl.h"
+#include "player/MotionState.h"
+#include "player/moves/RidingManager.h"
 
 std::optional<SentArgument> SentArgument::Of(const Args& args) {
   SentArgument sent;
@@ -75,6 +78,8 @@ void NetworkRoleServer::OnNetworkDespawn() {
   Console::Info("The hero of member " + std::to_string(OwnerClientId()) + " leaves the network");
   auto mode = RelaySceneClient::Instance;
   if (mEntityPlayer) {
+    if (mEntityPlayer->CurrentMotionState == MotionState::RIDING)  // what carries him stays here
+      mEntityPlayer->ForceChangeMotionStateLocal(MotionState::IDLE);
     BattleLogicManager::Instance()->RemoveEntity(mEntityPlayer);
     if (mEntityPlayer != AppGlobal::m_MainPlayer && mEntityPlayer->RoleEnduranceView)
       mEntityPlayer->RoleEnduranceView->object->SetActive(false);
@@ -253,6 +258,35 @@ void NetworkRoleServer::HoldClientRpc(uint64 holder) {
   if (entity) Hold(entity, *mEntityPlayer);
 }
 
+// ---- Rides
+
+static Handle<EntityMonsterNormal> MonsterOf(const RelayManager& room, uint64 id) {
+  auto object = room.Find(id);
+  auto monster = object ? object->Get<NetworkMonsterServer>() : nullptr;
+  return monster ? monster->EntityMonster() : nullptr;
+}
+
+void NetworkRoleServer::RideServerRpc(uint64 monster) {
+  if (SentToHost<&NetworkRoleServer::RideServerRpc>(monster)) return;
+  constexpr float kReach = 8;
+  auto mount = MonsterOf(*NetManager(), monster);
+  if (!mount || !mEntityPlayer || IsDead()) return;
+  UnitMonsterInfo& unit = *mount->monsterInfo;
+  const bool reels = unit.IsRidingStage() && unit.Hp() <= unit.GetStageLimitHP(unit.CurHpStage) && !unit.IsDie;
+  if (mount->m_NetworkMonsterServer->isRidden || !reels ||
+      Vector3::Distance(mount->GetPos(), mEntityPlayer->GetPos()) > kReach)
+    return Refuse("to ride that");
+  RideClientRpc(monster);
+}
+
+void NetworkRoleServer::RideClientRpc(uint64 monster) {
+  if (SentToAll<&NetworkRoleServer::RideClientRpc>(monster)) return;
+  auto mount = MonsterOf(*NetManager(), monster);
+  if (!mount || !mEntityPlayer) return;
+  auto rides = RidingManager::Instance();
+  IsOwner() ? rides->StartRiding(mount) : rides->WatchRiding(mount, mEntityPlayer);
+}
+
 // ---- Others
 
 // Everybody gets the monster as an object of its own.
@@ -295,12 +329,13 @@ void NetworkRoleServer::SendMessageToOtherClientRpc(int32 msgtype, const std::st
 
 void NetworkRoleServer::Calls(RelayCalls& calls) {
   using Hero = NetworkRoleServer;
-  calls.Add<&Hero::SendEventServerRpc, &Hero::SendEventClientRpc, &Hero::ForceChangeMotionStateServerRpc,
-            &Hero::ForceChangeMotionStateClientRpc, &Hero::JXSendSetThisSkilServerRpc,
-            &Hero::JXSendSetThisSkilClientRpc, &Hero::JXSendOnUseSoulcoreInlaySkillServerRpc,
-            &Hero::JXSendOnUseSoulcoreInlaySkillClientRpc, &Hero::SwitchWeaponRole3ActualModelServerRpc,
-            &Hero::SwitchWeaponRole3ActualModelClientRpc, &Hero::UpdateBlendTreeParameterServerRpc,
-            &Hero::UpdateBlendTreeParameterClientRpc, &Hero::UpdateHpServerRpc, &Hero::JXSendRespawnPvpServerRpc,
-            &Hero::JXSendRespawnPvpClientRpc, &Hero::JXSendSetBreakActioClientRpc, &Hero::JXCreateEntryMonsterServerRpc,
-            &Hero::SendMessageToOtherServerRpc, &Hero::SendMessageToOtherClientRpc, &Hero::HoldClientRpc>();
+  calls
+      .Add<&Hero::SendEventServerRpc, &Hero::SendEventClientRpc, &Hero::ForceChangeMotionStateServerRpc,
+           &Hero::ForceChangeMotionStateClientRpc, &Hero::JXSendSetThisSkilServerRpc, &Hero::JXSendSetThisSkilClientRpc,
+           &Hero::JXSendOnUseSoulcoreInlaySkillServerRpc, &Hero::JXSendOnUseSoulcoreInlaySkillClientRpc,
+           &Hero::SwitchWeaponRole3ActualModelServerRpc, &Hero::SwitchWeaponRole3ActualModelClientRpc,
+           &Hero::UpdateBlendTreeParameterServerRpc, &Hero::UpdateBlendTreeParameterClientRpc, &Hero::UpdateHpServerRpc,
+           &Hero::JXSendRespawnPvpServerRpc, &Hero::JXSendRespawnPvpClientRpc, &Hero::JXSendSetBreakActioClientRpc,
+           &Hero::JXCreateEntryMonsterServerRpc, &Hero::SendMessageToOtherServerRpc, &Hero::SendMessageToOtherClientRpc,
+           &Hero::HoldClientRpc, &Hero::RideServerRpc, &Hero::RideClientRpc>();
 }

@@ -46,6 +46,7 @@ class NetworkRoleServer final : public RelayBehaviour {
   void JXSendSetBreakActioClientRpc(int32 brokeID, const std::string& brokenAnim, float animSpe);
   void JXCreateEntryMonsterServerRpc(const SummonedMonster& monster);
   bool HoldForAll(Handle<EntityBase> holder);  // at the host: he hangs in its grip
+  void RideServerRpc(uint64 monster);          // which reels; the first who asks gets on its back
 
   void Awake() override;
   void OnNetworkSpawn() override;
@@ -69,6 +70,7 @@ class NetworkRoleServer final : public RelayBehaviour {
   void SendMessageToOtherClientRpc(int32 msgtype, const std::string& sendname, const std::string& content);
   void JXSendRespawnPvpClientRpc(float per);
   void HoldClientRpc(uint64 holder);
+  void RideClientRpc(uint64 monster);
 
   Handle<EntityPlayerMain> mEntityPlayer;
   int32 brokenIn_ = -1;           // frame

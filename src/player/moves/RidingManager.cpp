@@ -9,6 +9,7 @@
 #include "core/MsgConst.h"
 #include "engine/physics/CharacterController.h"
 #include "player/MotionState.h"
+#include "player/QTEManager.h"
 #include "player/moves/RootControl.h"
 #include "ui/bars/MonsterHpBarManager.h"
 #include "ui/bars/MonsterHpBarUI.h"
@@ -25,15 +26,26 @@ static void MakeRoom(EntityMonsterNormal& monster, Handle<EntityPlayerMain> hero
   body->Move(way * -1);
 }
 
+// It counts as beaten, and nobody else is offered its back.
+static void Tame(EntityMonsterNormal& monster) {
+  monster.logicDie();
+  QTEManager::Instance()->LeaveWeak();
+  auto bar = monster.m_ActorCtrl->HPBar;
+  if (!bar) return;
+  MonsterHpBarManager::Instance()->CloseHpBar(bar);  // it would hide the hero up there
+  Destroy(bar->object);
+}
+
 void RidingManager::StartRiding(Handle<EntityMonsterNormal> monster) {
   if (camera_.IsOn()) return;
   _monster = monster;
-  _monster->logicDie();
-  if (auto bar = _monster->m_ActorCtrl->HPBar) {  // it would hide the hero up there
-    MonsterHpBarManager::Instance()->CloseHpBar(bar);
-    Destroy(bar->object);
-  }
+  Tame(*_monster);
   RidingQTE_Start(true);
+}
+
+void RidingManager::WatchRiding(Handle<EntityMonsterNormal> monster, Handle<EntityPlayerMain> rider) {
+  Tame(*monster);
+  monster->StartRiding(rider);
 }
 
 void RidingManager::FinishRiding() {

@@ -8,6 +8,7 @@
 class RidingManager final : public BehaviorSingleton<RidingManager> {
  public:
   void StartRiding(Handle<EntityMonsterNormal> monster);
+  void WatchRiding(Handle<EntityMonsterNormal> monster, Handle<EntityPlayerMain> rider);  // a friend's
   void FinishRiding();  // of a hero who is on foot it wants nothing
   void ThrownOff();     // a roll, a heavy blow or death has ended the ride
   void RidingUpEnd();  // the animation is over; told again it does nothing

@@ -3,6 +3,7 @@
 #include "app/AppGlobal.h"
 #include "battle/action/AdditiveMove.h"
 #include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/unit/UnitBaseInfo.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/scene/Time.h"
 #include "player/ActorCtrl.h"
@@ -25,8 +26,9 @@ void PlayerStateGrab::Enter(EntityPlayerBase& owner, const Args& args) {
 // From afar it is pulled over; once near, its root bone stays at the point of the grip.
 void PlayerStateGrab::UpdateState(EntityPlayerBase& owner) {
   constexpr float kNear = 3;
-  if (!attackEntity_) owner.ChangeMotionState(MotionState::IDLE);  // whoever held it is gone
-  if (!attackEntity_ || !attackEntity_->grabPoint) return;
+  const bool isHeld = attackEntity_ && !attackEntity_->GetUnitInfo()->IsDie;  // he may fall as he seizes
+  if (!isHeld) owner.ChangeMotionState(MotionState::IDLE);
+  if (!isHeld || !attackEntity_->grabPoint) return;
   const SceneObject& grip = *attackEntity_->grabPoint;
   SceneObject& body = *owner.m_EntityGo;
   if ((grip.Position() - body.Position()).Length() > kNear) {

@@ -181,12 +181,12 @@ void PlayerStateRiding::OnAnimationEnd(EntityPlayerBase& owner) {
   if (state_ == RidingState::DOWN) {
     owner.RepairMotionForward();
     Rest(owner, {false});
-    RidingManager::Instance()->RidingDownEnd();
+    if (IsOwnHero(owner)) RidingManager::Instance()->RidingDownEnd();
     return;
   }
   if (state_ == RidingState::UP) {
     TurnAround(owner);
-    RidingManager::Instance()->RidingUpEnd();
+    if (IsOwnHero(owner)) RidingManager::Instance()->RidingUpEnd();
   }
   PlayWith(owner, RidingState::IDLE, FSM_EVENT_RIDING_IDLE);
 }
@@ -203,8 +203,10 @@ bool PlayerStateRiding::UpdateStateEvent(EntityPlayerBase& owner, StateEventType
       break;
     case STATE_EVENT_HEAVY_ATTACK_BUTTON_PRESS: owner.ChangeMotionState(MotionState::HATTACK, args); break;
     case FSM_EVENT_JOYSTICKMOVE: {
-      const Vector2 stick = owner.m_ActorCtrl->_moveCtrl->nowDirect;
-      Vector3 way = Camera::Main()->object->Rotation() * Vector3(stick.x, 0, stick.y);
+      const MoveControl& move = *owner.m_ActorCtrl->_moveCtrl;
+      const bool isAuto = move.moveType == MoveControl::MoveType::Joystick_Move_Auto;  // whose way is that of the world
+      const Quaternion view = isAuto ? Quaternion::identity : Camera::Main()->object->Rotation();
+      Vector3 way = view * Vector3(move.nowDirect.x, 0, move.nowDirect.y);
       way.y = 0;
       owner.m_EntityGo->SetForward(way);
       if (state_ == IDLE) PlayWith(owner, WALK, FSM_EVENT_RIDING_WALK);
@@ -215,6 +217,7 @@ bool PlayerStateRiding::UpdateStateEvent(EntityPlayerBase& owner, StateEventType
       break;
     case FSM_EVENT_RIDING_DOWN:
       owner.SeparateEntity(monster_);
+      if (!IsOwnHero(owner)) monster_->ForceSendEvent(event);
       Play(owner, DOWN);
       break;
     case FSM_EVENT_RIDING_FIGHTING:
@@ -243,7 +246,8 @@ void PlayerStateRiding::UpdateState(EntityPlayerBase& owner) {
     return;
   }
   if (state_ >= RidingState::IDLE) {
-    owner.m_EntityGo->SetPosition(monster_->m_EntityGo->Position());
+    auto body = owner.m_EntityGo, mount = monster_->m_EntityGo;
+    IsOwnHero(owner) ? body->SetPosition(mount->Position()) : mount->SetPosition(body->Position());
     monster_->m_EntityGo->SetForward(owner.m_EntityGo->Forward());
     PassFoes(*monster_);
   }
