@@ -60,6 +60,9 @@ void Relay::EndOldRooms(const std::string& version, const std::string& account) 
   if (std::ranges::count_if(rooms_, isHis) >= kMost) std::ranges::find_if(rooms_, isHis)->members.at(0)->SendAway();
 }
 
+// Empty once his password has changed.
+std::string RelaySession::Account() const { return relay_.accountOf ? relay_.accountOf(role_, proof_) : ""; }
+
 // A guest speaks to his host, and who is alone with his host to him: while one reads too little, the other isn't heard.
 bool RelaySession::IsHeard() const {
   auto* other = !room_ ? nullptr : id_ ? room_->members.at(0) : room_->members.rbegin()->second;
@@ -123,14 +126,15 @@ Relay::Room& RelaySession::OwnRoom(bool asHost) {
 }
 
 void RelaySession::Answer(int32 kind, std::string_view body) {
+  askedAt_ = 0;
   std::string frames;
   switch (kind) {
     case Kind::Enter: {
       if (room_) Give("another name in the midst of a room");
       const auto greeting = Take<Greeting>(body);
-      const auto proof = body.empty() ? "" : Take<std::string>(body);
+      proof_ = body.empty() ? "" : Take<std::string>(body);
       role_ = ParseNumber<uint64>(greeting.nickname).value_or(0);
-      account_ = relay_.accountOf ? relay_.accountOf(role_, proof) : "";
+      account_ = Account();
       if (account_.empty()) role_ = 0;
       version_ = greeting.version + (role_ ? "" : " of nobody");
       PutFrame(frames, Build, Peer{relay_.build, ""});
@@ -148,7 +152,7 @@ void RelaySession::Answer(int32 kind, std::string_view body) {
       if (size > RelayRoom::kLargest || about.name.size() > kLongestName || about.maxPlayers < 1 ||
           about.maxPlayers > RelayRoom::kMostPlayers)
         Give("a room of an impossible size");
-      if (room_) break;
+      if (room_ || account_ != Account()) break;
       relay_.EndOldRooms(version_, account_);
       const bool isFull = std::ranges::count(relay_.rooms_, version_, &Relay::Room::version) >= kMostRooms;
       if (about.name.empty() || relay_.Find(version_, about.name) || isFull) break;
@@ -159,7 +163,7 @@ void RelaySession::Answer(int32 kind, std::string_view body) {
       const auto name = Take<RelayRoom>(body).name;
       const auto password = body.empty() ? "" : Take<std::string>(body);
       auto* room = relay_.Find(version_, name);
-      if (room_ || !room || room->about.players >= room->about.maxPlayers) break;
+      if (room_ || !room || room->about.players >= room->about.maxPlayers || account_ != Account()) break;
       if (TryPassword(*room, password) != PasswordFit::Yes) break;
       return Enter(*room);
     }
@@ -190,7 +194,7 @@ void RelaySession::Answer(int32 kind, std::string_view body) {
       const auto id = Take<Peer>(body).id;
       auto& members = OwnRoom(true).members;
       if (!id || !members.contains(id)) return;
-      relay_.Part({room_->about, role_, role_, members.at(id)->role_, true});
+      PartFrom(*members.at(id), true);
       return members.at(id)->SendAway(false);
     }
     case Kind::Send: {  // members talk to the host, and the host to each of them
@@ -199,6 +203,7 @@ void RelaySession::Answer(int32 kind, std::string_view body) {
       auto to = members.find(packet.id);
       if (to == members.end() || (id_ && packet.id)) return;
       packet.id = id_;
+      if (!to->second->askedAt_) to->second->askedAt_ = Now();
       PutFrame(frames, Bytes, packet);
       return to->second->Tell(frames);
     }
@@ -239,12 +244,25 @@ void RelaySession::Enter(Relay::Room& room) {
   relay_.news_.insert(version_);
 }
 
+// Guests speak every second, hosts whenever they are spoken to.
+bool RelaySession::Hangs() const {
+  const double since = id_ ? HeardAt() : askedAt_;
+  return since && IsHeard() && Now() > since + longestSilence;
+}
+
+void RelaySession::PartFrom(const RelaySession& other, bool isSentAway) {
+  const uint64 host = room_->members.at(0)->role_, stays = &other == this ? 0 : other.role_;
+  if (stays && other.Hangs())
+    relay_.Part({room_->about, host, stays, role_});
+  else
+    relay_.Part({room_->about, host, role_, stays, isSentAway});
+}
+
 void RelaySession::Leave(bool isOwnWish) {
   std::erase(relay_.watchers_, this);
   if (!room_) return;
   auto& room = *room_;
-  const uint64 host = room.members.at(0)->role_, other = room.members.rbegin()->second->role_;
-  if (isOwnWish) relay_.Part({room.about, host, role_, id_ ? host : other == host ? 0 : other});
+  if (isOwnWish) PartFrom(id_ ? *room.members.at(0) : *room.members.rbegin()->second, false);
   room_ = nullptr;
   room.members.erase(id_);
   room.about.players--;

@@ -15,6 +15,9 @@ namespace local {
 
 class RelaySession;
 
+// Who says nothing for longer has gone himself, though it is the other one who ends it.
+inline std::atomic<int32> longestSilence = 20;  // s
+
 // One of a room's two members goes, by its own wish or because its line was cut, or the host sends the other away. All
 // are named by their roles; 0 is a client whose role isn't proved.
 struct Parting {
@@ -68,22 +71,26 @@ class RelaySession final : public Connection {
   void Answer(std::string_view& received) override;
   void Answer(int32 kind, std::string_view body);
   bool IsHeard() const override;
+  std::string Account() const;  // that his role and his proof are good for
   void Enter(Relay::Room& room);
   void Leave(bool isOwnWish = true);
   void SendAway(bool isOwnWish = true);
   void Send(std::string frames);
   void Tell(std::string frames);  // what happens in its room; later, while the relay lags
+  void PartFrom(const RelaySession& other, bool isSentAway);
+  bool Hangs() const;
   static void PaceIfAllHave(Relay::Room& room);
   PasswordFit TryPassword(Relay::Room& room, const std::string& password);
   Relay::Room& OwnRoom(bool asHost);  // gives up when this client is in none, or isn't its host
 
   Relay& relay_;
-  std::string version_, account_;
+  std::string version_, proof_, account_;
   uint64 role_ = 0;
   bool hasNews_ = false;  // of rooms: he hears of them once a second, if he has read the last ones
   double nextNews_ = 0;
   Relay::Room* room_ = nullptr;
   uint64 id_ = 0;
+  double askedAt_ = 0;  // since when others speak to him and he says nothing; 0: they don't, or he does
   bool isPaced_ = false;
   struct Held {
     int32 pace;

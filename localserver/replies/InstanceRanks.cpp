@@ -11,6 +11,7 @@
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
 #include "localserver/replies/Levels.h"
+#include "localserver/rules/Purchases.h"
 #include "localserver/rules/Rankings.h"
 #include "localserver/rules/Seasons.h"
 
@@ -113,7 +114,13 @@ int32 End(Session& session, int32 score, InstanceRankGlobalType type, Reply& rep
   if (run.rank > 0) WaitForEndOf(run.since);
   if (run.rank == 0 || std::exchange(run.isHelpPaid, true)) return Proto::CS::EC_INSTANCE_INFO_INVALID;
   const auto goods = RuledGoods(type);
-  session.Role()->floors.scores[score]++;
+  Role& role = *session.Role();
+  const std::string key = "floors/" + std::to_string(score);
+  const auto* most = kRules.Find(static_cast<int32>(InstanceRankGlobalType::HelpLimit));
+  if (const int64 today = Bought(role, key, Today()); !most || today < Ex::ParseInt(most->value())) {
+    Note(role, key, today + 1, Today());
+    role.floors.scores[score]++;
+  }
   Grant(session, goods);
   for (auto& one : goods) {
     auto& item = *reply.add_rewards();

@@ -113,14 +113,18 @@ bool HasReported(const Role& role, uint64 host, int32 number) {
   return role.duels.reported.Or(std::to_string(host)) >= number;
 }
 
+// The host's duel in which both fight, until he has reported its end; 0: there is none.
+int32 NumberOn(const Role& host) {
+  const Duel& open = host.duels.open;
+  return open.hostFights && open.guestFights && !HasReported(host, host.info->id(), open.number) ? open.number : 0;
+}
+
 // One that is on stays open, whatever else its host begins.
 int32 Start(Session& session, const PVPStartReq& request, PVPStartRes& reply) {
   Duels& duels = session.Role()->duels;
   duels.started++;
   duels.since = UnixTime();
-  const bool isOn = duels.open.hostFights && duels.open.guestFights &&
-                    !HasReported(*session.Role(), session.roleId, duels.open.number);
-  if (!isOn) duels.open = {.number = request.battle_roles().size() > 1 ? duels.started : 0};
+  if (!NumberOn(*session.Role())) duels.open = {.number = request.battle_roles().size() > 1 ? duels.started : 0};
   reply.set_uniqid(std::to_string(session.roleId) + "-" + std::to_string(duels.started));
   return 0;
 }
@@ -144,9 +148,12 @@ bool NoteReport(Session& session, const std::string& uniqid) {
 // In a duel both games say that they fight. One that doesn't, though the other does, could leave without a defeat: its
 // player gains nothing by a victory either.
 bool HasFought(Session& session, const std::string& uniqid) {
-  const auto host = ParseNumber<uint64>(Split(uniqid, '-')[0]).value_or(0);
+  const auto parts = Split(uniqid, '-');
+  const auto host = ParseNumber<uint64>(parts[0]).value_or(0);
   Role* role = session.house.roles.Find(host);
   if (!role) return false;
+  const int32 on = host == session.roleId ? NumberOn(*role) : 0;
+  if (on && Ex::ParseInt(parts.back()) != on) return false;  // another one has to wait
   const auto& [number, guest, hosts, guests, room] = role->duels.open;
   return number == 0 || (host == session.roleId ? hosts || !guests : guests || !hosts);
 }

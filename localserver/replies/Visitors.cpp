@@ -12,6 +12,7 @@
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Goods.h"
 #include "localserver/rules/Pieces.h"
+#include "localserver/rules/Purchases.h"
 
 using namespace Proto::CS;
 
@@ -59,14 +60,13 @@ int32 TellOfMeeting(Session& session, const InvatesSendMailReq& request) {
   if (!other || !Has(session.Role()->run.met, request.roleid())) return 0;
   if (Has(other->social.blocked, session.roleId)) return 0;
   const std::string letter = request.type() == IT_Bell ? "mail_bell" : request.iswin() ? "mail_beaten" : "mail_victor";
-  const std::string& name = session.Role()->info->name();
-  const std::string today = DateHere().substr(0, 10);
-  for (auto& mail : other->mails)
-    if (mail.Send_ID == name && mail.Title == letter + "_title" && mail.Send_Time.starts_with(today)) return 0;
+  const std::string key = "letter/" + session.account + "/" + letter;
+  if (Bought(*other, key, Today())) return 0;
+  Note(*other, key, 1, Today());
   std::vector<Goods> goods;
   if (request.type() == IT_Bell) goods = {kThanks};
   if (request.type() != IT_Bell && !request.iswin()) goods = {kSpoils};
-  Mail(*other, name.c_str(), letter, goods);
+  Mail(*other, session.Role()->info->name().c_str(), letter, goods);
   session.house.roles.Save(request.roleid());
   return 0;
 }

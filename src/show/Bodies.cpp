@@ -150,6 +150,17 @@ void Bodies::AddSolid(const Solid& solid, const Matrix4x4& place, Kind kind) {
   }
 }
 
+// More generous than Hides() in the shader, which knows each pixel.
+bool Bodies::MayHide(Vector3 middle, float radius) const {
+  if (subject.w <= 0) return false;
+  constexpr float kClose = 3, kWide = 1.7f, kBefore = 0.75f;  // m
+  const Vector3 way = Vector3(subject.x, subject.y, subject.z) - eye_, part = middle - eye_;
+  const float away = std::max(way.Length(), 0.01f), along = Vector3::Dot(part, way) / away;
+  const float aside = std::sqrt(std::max(part.SqrLength() - along * along, 0.0f));
+  return part.Length() < kClose + radius ||
+         (aside < kWide + radius && along > -radius && along < away - kBefore + radius);
+}
+
 void Bodies::Add(Forms::Range form, const Matrix4x4& place, Color color, Kind kind, float glow, float gone,
                  float side) {
   const Vector3 middle{place.m[0][3], place.m[1][3], place.m[2][3]};
@@ -161,6 +172,7 @@ void Bodies::Add(Forms::Range form, const Matrix4x4& place, Color color, Kind ki
   const bool isSeen = pixels > kSmallest && camera_.Holds(middle, radius);
   const bool isCasting = kind != Water && kind != Unlit && light_.Holds(middle, radius);
   if (!isSeen && !isCasting) return;
+  if (seeksWhole && kind == Plain && gone <= 0 && side <= 0 && !MayHide(middle, radius)) kind = Whole;
   const bool isClosed = form.coarseCount > 0, isCoarse = isClosed && pixels < kCoarse;
   Group& group = groups_[{kind, isCoarse ? form.coarseFirst : form.first}];
   group.count = isCoarse ? form.coarseCount : form.count;

@@ -16,7 +16,8 @@ class Bodies {
   // Of all scenes, or of one thing alone.
   void Collect(const Matrix4x4& camera, const Matrix4x4& light, Vector3 eye, int32 layers, const SceneObject* alone);
   void Upload();
-  enum Kind { Plain, Ground, Water, Unlit, Kinds };
+  // Whole ones are plain, but without holes and light on their edges.
+  enum Kind { Plain, Ground, Water, Unlit, Whole, Kinds };
   void DrawSeen(Kind kind) { Draw(&Group::seen, kind); }
   void DrawSeen() { Draw(&Group::seen, Kinds); }
   void DrawCasting() { Draw(&Group::casting, Kinds); }
@@ -26,6 +27,8 @@ class Bodies {
 
   float pixel = 0;                                              // so wide is one at a distance of 1
   bool isFlat = false;                                          // and at any other
+  bool seeksWhole = false;                                      // they are kept apart then
+  Vector4 subject;                                              // the middle and the size of whom nothing may hide
   std::vector<const Light*> lights;                             // found on the way
   std::vector<std::pair<const Component*, Matrix4x4>> effects;  // what is drawn into the finished scene
   int count = 0, calls = 0;                                     // in this picture
@@ -50,6 +53,7 @@ class Bodies {
   void Add(Forms::Range form, const Matrix4x4& place, Color color, Kind kind, float glow, float gone = 0,
            float side = 0);
   void AddTaken();
+  bool MayHide(Vector3 middle, float radius) const;
   void AddSolid(const Solid& solid, const Matrix4x4& place, Kind kind);
   void Draw(std::vector<Body> Group::*list, Kind only);
 

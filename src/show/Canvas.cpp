@@ -36,13 +36,14 @@ Canvas::Canvas(int width, int height, int samples) : width(width), height(height
 
   glGenFramebuffers(1, &finished);
   glBindFramebuffer(GL_FRAMEBUFFER, finished);
-  finishedColor_ = Gl::NewPicture(width, height, GL_RGBA8, GL_RGBA, GL_UNSIGNED_BYTE, GL_LINEAR);
-  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, finishedColor_, 0);
+  // Its bytes stand in the order of displays: llvmpipe enlarges no other in its quick way.
+  finishedColor = Gl::NewPicture(width, height, GL_RGBA, GL_BGRA, GL_UNSIGNED_BYTE, GL_LINEAR);
+  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, finishedColor, 0);
 }
 
 Canvas::~Canvas() {
   GLuint frames[] = {smooth, plain, shadeFrame, finished}, buffers[] = {smoothColor_, smoothDepth_},
-         pictures[] = {color, depth, shade, finishedColor_};
+         pictures[] = {color, depth, shade, finishedColor};
   glDeleteFramebuffers(4, frames);
   glDeleteRenderbuffers(2, buffers);
   glDeleteTextures(4, pictures);

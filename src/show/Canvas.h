@@ -15,10 +15,10 @@ class Canvas {
   GLuint smooth = 0;  // several samples a pixel
   GLuint plain = 0, color = 0, depth = 0;
   GLuint shadeFrame = 0, shade = 0;
-  GLuint finished = 0;  // in the colours of displays
+  GLuint finished = 0, finishedColor = 0;  // in the colours of displays
 
  private:
-  GLuint smoothColor_ = 0, smoothDepth_ = 0, finishedColor_ = 0;
+  GLuint smoothColor_ = 0, smoothDepth_ = 0;
 };
 
 // Pictures behind the textures that cameras draw into, and that files have brought.

@@ -74,7 +74,7 @@ const Light* FindSun() {
 ScenePainter::Detail ScenePainter::detail;
 
 ScenePainter::ScenePainter()
-    : shadow_(kShadowVertex, kNothing), sky_(kWholeVertex, kSkyFragment), shade_(kWholeVertex, kShadeFragment) {
+    : shadow_(kShadowVertex, kNothing), sky_(kWholeVertex, kSkyFragment), shade_(kWholeVertex, kShadeFragment), copy_(kWholeVertex, kCopyFragment) {
   glGenVertexArrays(1, &empty_);
   shadowMap_ = Gl::NewPicture(1, 1, GL_DEPTH_COMPONENT24, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT, GL_LINEAR);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
@@ -110,6 +110,13 @@ void ScenePainter::Paint(const Camera& camera, int32 layers, const SceneObject* 
       camera.orthographic ? camera.orthographicSize : std::tan(camera.fieldOfView / 2 * Maths::kRadians);
   bodies_.pixel = 2 * reach / static_cast<float>(reduced(height));
   bodies_.isFlat = camera.orthographic;
+  bodies_.seeksWhole = detail.isSimple;
+  bodies_.subject = {};
+  if (auto subject = camera.targetTexture ? nullptr : Painter::subject) {
+    constexpr float kMiddle = 1, kReach = 1.05f;  // m
+    const Vector3 place = subject->Position();
+    bodies_.subject = {place.x, place.y + kMiddle, place.z, kReach};
+  }
   bodies_.Collect(view_, lightView, camera.object->Position(), layers, alone);
   effects_.Follow(camera, bodies_.effects);
   if (Gl::isDry) return;
@@ -134,11 +141,14 @@ void ScenePainter::Paint(const Camera& camera, int32 layers, const SceneObject* 
   Finish(camera, canvas, isClear);
   glDisable(GL_BLEND);
   if (!isEnlarged) return;
-  glBindFramebuffer(GL_READ_FRAMEBUFFER, canvas.finished);
-  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, frame);
-  glBlitFramebuffer(0, 0, canvas.width, canvas.height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_LINEAR);
   glBindFramebuffer(GL_FRAMEBUFFER, frame);
   glViewport(0, 0, width, height);
+  // llvmpipe has a quick way for a mere copy, unless something that isn't upright is painted together with it.
+  copy_.Use();
+  copy_.Set("picture", 0);
+  Gl::Bind(0, canvas.finishedColor);
+  glDrawArrays(GL_TRIANGLES, 0, 3);
+  glFlush();
 }
 
 void ScenePainter::PaintShadows(const Camera& camera) {
@@ -213,7 +223,7 @@ void ScenePainter::SetBody(Program& body, const Camera& camera) {
   body.Set("shadowView", lightView_);
   body.Set("fog", settings.fog ? Vector2{settings.fogStartDistance, settings.fogDensity} : Vector2{22, 0.005f});
   body.Set("shadow", 0);
-  body.Set("subject", subject_);
+  body.Set("subject", bodies_.subject);
   body.Set("lampCount", lampCount_);
   body.Set("lamps", lamps_, std::size(lamps_));
   body.Set("lampColors", lampColors_, std::size(lamps_));
@@ -226,20 +236,16 @@ void ScenePainter::PaintBodies(const Camera& camera, const Canvas& canvas, bool 
   glDisable(GL_BLEND);
   glClearColor(0, 0, 0, 0);
   glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
-  subject_ = {};
-  if (auto object = camera.targetTexture ? nullptr : std::exchange(Painter::subject, nullptr)) {
-    constexpr float kMiddle = 1, kReach = 1.05f;  // m
-    const Vector3 place = object->Position();
-    subject_ = {place.x, place.y + kMiddle, place.z, kReach};
-  }
+  if (!camera.targetTexture) Painter::subject = nullptr;
   Gl::Bind(0, shadowMap_);
   FindLamps(camera.object->Position());
   if (detail.isSimple) {
-    for (int kind = 0; kind < Bodies::Kinds; kind++) {
+    // Whole ones come first: what they cover is passed over quickly.
+    for (auto kind : {Bodies::Whole, Bodies::Plain, Bodies::Ground, Bodies::Water, Bodies::Unlit}) {
       SetBody(Kind(simpleBodies_[kind][lampCount_], kBodyVertex, kBodyFragment,
                    {{"SIMPLE", 1}, {"KIND", kind}, {"LAMPS", lampCount_}}),
               camera);
-      bodies_.DrawSeen(static_cast<Bodies::Kind>(kind));
+      bodies_.DrawSeen(kind);
     }
   } else {
     SetBody(Kind(body_, kBodyVertex, kBodyFragment, {{"SIMPLE", 0}}), camera);

@@ -40,10 +40,9 @@ class ScenePainter {
   Bodies bodies_;
   Effects effects_;
   Matrix4x4 view_, lightView_;
-  Vector4 subject_;  // the middle and the size of whom nothing may hide
   Vector3 toSun_;
   const Light* sun_ = nullptr;
-  Program shadow_, sky_, shade_;
+  Program shadow_, sky_, shade_, copy_;
   static constexpr size_t kSimpleLamps = 2;
   Vector4 lamps_[8], lampColors_[8];
   int lampCount_ = 0;

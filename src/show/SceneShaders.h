@@ -22,17 +22,22 @@ layout(location=0) in vec3 corner;
 layout(location=1) in vec4 row0; layout(location=2) in vec4 row1; layout(location=3) in vec4 row2;
 layout(location=4) in vec4 color; layout(location=5) in vec4 more;
 uniform mat4 view;
-out vec3 world; flat out vec4 tint; flat out vec4 look; flat out vec3 side;  // linear colours
+out vec3 world; flat out vec4 tint; flat out vec2 look; flat out vec3 side;  // linear colours, the first with its glow
 void main() {
   vec4 c = vec4(corner, 1);
   world = vec3(dot(row0, c), dot(row1, c), dot(row2, c));
-  tint = vec4(pow(color.rgb, vec3(2.2)), color.a); look = more;
+  tint = vec4(pow(color.rgb, vec3(2.2)), more.x); look = more.yz;
   side = pow(mod(floor(more.w / vec3(65536, 256, 1)), 256.0) / 255.0, vec3(2.2));
   gl_Position = view * vec4(world, 1);
 })";
 
 inline const std::string kBodyFragment = kAir + R"(
-in vec3 world; flat in vec4 tint; flat in vec4 look; flat in vec3 side;
+in vec3 world; flat in vec4 tint; flat in vec2 look;
+#if SIMPLE && KIND == 4
+const vec3 side = vec3(0);
+#else
+flat in vec3 side;
+#endif
 uniform vec3 eye; uniform mat4 shadowView; uniform sampler2DShadow shadow; uniform vec2 fog;
 uniform vec4 lamps[8], lampColors[8];  // with 1 / (range * range)
 #if SIMPLE
@@ -72,16 +77,15 @@ bool Hides() {
   return off < 0.8 || (off < 1.1 ? pixel.x + pixel.y > 0.0 : pixel.x != pixel.y);
 }
 void main() {
-  float glow = look.x;
 #if SIMPLE
   const int kind = KIND;
 #else
-  int kind = int(look.y + 0.5);
+  int kind = int(look.x + 0.5);
 #endif
   vec3 n = normalize(cross(dFdx(world), dFdy(world))), toEye = eye - world;  // needs the neighbours: before any discard
+#if !SIMPLE || KIND == 0 || KIND == 3  // without any discard, what is covered already isn't lit
   if (kind != 1 && kind != 2 && Hides()) discard;
-#if !SIMPLE || (KIND != 1 && KIND != 2)  // ground and water don't dissolve
-  if (look.z > 0.0 && Random(floor(world.xy * 16.0) + floor(world.zx * 16.0) * 7.0) < look.z) discard;
+  if (look.y > 0.0 && Random(floor(world.xy * 16.0) + floor(world.zx * 16.0) * 7.0) < look.y) discard;
 #endif
   float away = length(toEye); toEye /= away;
   if (dot(n, toEye) < 0.0) n = -n;
@@ -116,7 +120,7 @@ void main() {
 #if !SIMPLE || KIND == 2
   c += gloss * sunColor * pow(max(dot(reflect(-sun, n), toEye), 0.0), 60.0) * lit;
 #endif
-  c += tint.rgb * glow;
+  c += tint.rgb * tint.a;
   float haze = 1.0 - exp(-pow(max(away - fog.x, 0.0) * fog.y, 1.4));
   if (kind == 3) haze *= 0.55;
   result = vec4(mix(c, Air(-toEye), haze), 1);
@@ -143,6 +147,10 @@ void main() {
   vec3 way = normalize(far.xyz / far.w - eye);
   result = vec4(Air(way) + sunColor * 3.0 * smoothstep(0.9992, 0.9996, dot(way, sun)), 1);
 })";
+
+inline const std::string kCopyFragment = R"(
+in vec2 place; uniform sampler2D picture; out vec4 result;
+void main() { result = texture(picture, place); })";
 
 // Corners and folds get less light from around.
 inline const std::string kShadeFragment = R"(

@@ -49,11 +49,12 @@ struct Style {
   }
 };
 
+// Nothing is "flat": llvmpipe would paint two triangles instead of the rectangle that they are, at a higher price.
 const char* kVertex = R"(
 layout(location=0) in vec4 at; layout(location=1) in vec2 place; layout(location=2) in vec4 form;
 layout(location=3) in vec4 color; layout(location=4) in vec4 edgeColor; layout(location=5) in vec4 clip;
 uniform vec2 screen;
-out vec2 uv, p; flat out vec4 f; out vec4 c; flat out vec4 e; out float gl_ClipDistance[4];
+out vec2 uv, p; out vec4 f, c, e; out float gl_ClipDistance[4];
 void main() {
   uv = at.zw; p = place; f = form; c = color; e = edgeColor;
   gl_ClipDistance[0] = at.x - clip.x; gl_ClipDistance[1] = at.y - clip.y;
@@ -62,7 +63,7 @@ void main() {
 })";
 // One for each kind: without a graphics card what is passed over costs as much as what is done.
 const char* kFragment = R"(
-in vec2 uv, p; flat in vec4 f; in vec4 c; flat in vec4 e;
+in vec2 uv, p; in vec4 f, c, e;
 uniform sampler2D picture; out vec4 result;
 float Off() {  // so far outside of a plate with round corners
   vec2 q = abs(p) - f.xy + f.z;

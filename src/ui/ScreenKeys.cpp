@@ -14,6 +14,7 @@
 #include "player/input/CustomInputManager.h"
 #include "player/input/ESCBtn.h"
 #include "ui/GameUIRoots.h"
+#include "ui/KeyPanels.h"
 #include "ui/TittleBar.h"
 
 using Widgets = std::vector<Handle<SceneObject>>;
@@ -145,6 +146,9 @@ bool ScreenKeys::Press(int32 key) {
                   : OnTop(IsGolden);
   else if (key == Keys::Space)
     meant = Everywhere();
+  // A gamepad's one button has led through all that was drawn, and pays for no more.
+  if (CustomInputManager::Instance()->IsGamePadInput() && meant.size() == 1 && meant[0]->name == "btnAgain")
+    meant = ClosersOnTop();
   if (meant.empty() || (key == Keys::Return && meant.size() > 1)) return false;  // Enter doesn't choose
   // A gamepad has one button for all: where a click does nothing, it goes on asking.
   if (key == Keys::Space && CustomInputManager::Instance()->IsGamePadInput() && !HearsClicks(*meant[0])) return false;
@@ -184,30 +188,50 @@ Handle<SceneObject> ScreenKeys::PressableAt(Vector2 place) {
   return widget && IsPressable(*widget) ? widget : nullptr;
 }
 
+// All that the cross can go to.
+static Widgets Choices() {
+  Widgets choices;
+  for (auto& body : GameUIRoots::Instance->object->GetAllBelow<Collider>())
+    if (IsPressable(*body->object) && EventCamera::Pick(MiddleOf(*body->object)) == body->object &&
+        Hands::Obstacle(body->object).empty())
+      choices.push_back(body->object);
+  return choices;
+}
+
 // The nearest, but rather straight ahead than aside. Who goes nowhere begins in the middle of the page.
 std::optional<Vector2> ScreenKeys::Next(Handle<SceneObject> from, Vector2 way) {
-  if (!from) {
-    const auto golden = OnTop(IsGolden);
-    if (golden.size() > 1 || (!golden.empty() && GameUIRoots::JoystickIsEnable())) return MiddleOf(*golden[0]);
-    if (!golden.empty()) from = golden[0];  // that is what a press would mean
-  }
   const bool isBeginning = way == Vector2();
+  if (!from) {
+    // What shows a button of its own is pressed by that. Where the pointer still lies, he goes on.
+    const auto golden =
+        OnTop([](const SceneObject& widget) { return IsGolden(widget) && !widget.GetBelow<KeyCapSprite>(); });
+    const auto here = std::ranges::find(golden, PressableAt(Input::MousePosition()));
+    const bool isHere = here != golden.end();
+    if (!golden.empty()) from = isHere ? *here : golden[0];  // that is what a press would mean
+    const bool mustChoose = golden.size() > 1 || (from && GameUIRoots::JoystickIsEnable());
+    if (mustChoose && (isBeginning || !isHere)) return MiddleOf(*golden[0]);
+  }
   const Vector2 place = isBeginning ? Vector2(Display::SafeArea().Center())
                         : from      ? MiddleOf(*from)
                                     : Input::MousePosition();
   std::optional<Vector2> next;
   float least = std::numeric_limits<float>::max();
-  for (auto& body : GameUIRoots::Instance->object->GetAllBelow<Collider>()) {
-    const Vector2 middle = MiddleOf(*body->object), gap = middle - place;
+  for (auto& widget : Choices()) {
+    const Vector2 middle = MiddleOf(*widget), gap = middle - place;
     const float ahead = gap.x * way.x + gap.y * way.y, aside = (gap - way * ahead).Length();
     const float cost = ahead + 2 * aside;
-    if (isBeginning ? HeightOf(*body->object).first < 0 : ahead < 8 || aside > 2 * ahead) continue;
-    if (cost >= least || body->object == from || !IsPressable(*body->object)) continue;
-    if (EventCamera::Pick(middle) != body->object || !Hands::Obstacle(body->object).empty()) continue;
+    if (isBeginning ? HeightOf(*widget).first < 0 : ahead < 8 || aside > 2 * ahead) continue;
+    if (cost >= least || widget == from) continue;
     least = cost;
     next = middle;
   }
   return next;
+}
+
+bool ScreenKeys::PressOnly() {
+  auto choices = Choices();
+  std::erase_if(choices, [](auto& widget) { return HeightOf(*widget).first < 0; });
+  return choices.size() == 1 && HearsClicks(*choices[0]) && EventCamera::Click(choices[0]);
 }
 
 Handle<ScrollView> ScreenKeys::ListFor(Vector2 place) {

@@ -16,7 +16,8 @@ bool Press(int32 key);  // false: nothing there answers to it
 bool IsLed();           // a step of the tutorial wants its own button, and shows it
 
 // For those without a mouse; places are pixels.
-bool GoHome();  // from where nothing leads back
+bool GoHome();     // from where nothing leads back
+bool PressOnly();  // what the page offers besides its way back, if that is a single thing
 // What can be pressed in that direction. Who hasn't chosen anything begins at what is golden.
 std::optional<Vector2> Next(Handle<SceneObject> from, Vector2 way);
 Handle<SceneObject> PressableAt(Vector2 place);

@@ -7,6 +7,7 @@
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/session/MultiplayManager.h"
 #include "localserver/LocalServer.h"
+#include "localserver/Relay.h"
 #include "net/relay/RelayWire.h"
 #include "tests/localserver/Client.h"
 
@@ -77,13 +78,24 @@ TEST(LocalServerDuels, WhoLeavesThemHasLost) {
     auto& season = history->historyseason_info(0);
     return std::to_string(season.success_times()) + "/" + std::to_string(season.battle_times());
   };
-  enum class How { GuestGoes, AsNobody, WithoutAFight, HostGoes, HostBeginsAnother, HostSendsHimAway };
+  enum class How {
+    GuestGoes,
+    AsNobody,
+    WithoutAFight,
+    HostGoes,
+    HostBeginsAnother,
+    HostSendsHimAway,
+    GuestHangs,
+    HostHangs
+  };
   for (auto [how, hosts, guests] : {std::tuple(How::AsNobody, "0/0", "0/0"),
                                     {How::WithoutAFight, "0/0", "0/0"},  // he has come for something else
                                     {How::GuestGoes, "0/0", "0/1"},      // the host reports himself
                                     {How::HostGoes, "0/1", "1/2"},
                                     {How::HostBeginsAnother, "0/2", "2/3"},
-                                    {How::HostSendsHimAway, "0/3", "3/4"}}) {
+                                    {How::HostSendsHimAway, "0/3", "3/4"},
+                                    {How::GuestHangs, "0/3", "3/5"},
+                                    {How::HostHangs, "0/4", "4/6"}}) {
     SCOPED_TRACE(static_cast<int32>(how));
     const bool lies = how == How::AsNobody;
     host.Ask<PVPStartRes>(CT_PVP, CC_PvpStartReq, start);
@@ -95,17 +107,30 @@ TEST(LocalServerDuels, WhoLeavesThemHasLost) {
         send(*member, relay::Try, RelayRoom{.name = "Deck"});
         while (member->Next().m_nCmdCode != relay::Tried) {}  // so the service knows both
       }
-    if (how == How::HostBeginsAnother) host.Ask<PVPStartRes>(CT_PVP, CC_PvpStartReq, PVPStartReq());
-    if (how == How::HostSendsHimAway) send(*one, relay::Remove, relay::Peer{1, ""});
+    if (how == How::HostBeginsAnother) {
+      PVPFinishReq victory;  // over a mirror
+      victory.set_uniqid(host.Ask<PVPStartRes>(CT_PVP, CC_PvpStartReq, PVPStartReq())->uniqid());
+      victory.mutable_battle_res()->mutable_role1_info()->set_uid(host.Id());
+      victory.mutable_battle_res()->set_is_success(true);
+      host.Ask<PVPFinishRes>(CT_PVP, CC_PvpFinishReq, victory);
+    }
+    const bool isSentAway = how == How::HostSendsHimAway || how == How::GuestHangs;
+    if (how == How::GuestHangs || how == How::HostHangs) local::longestSilence = 0;
+    if (how == How::HostHangs) {
+      send(*other, relay::Send, relay::Peer{0, "are you there?"});
+      while (one->Next().m_nCmdCode != relay::Bytes) {}
+    }
+    if (isSentAway) send(*one, relay::Remove, relay::Peer{1, ""});
     if (how == How::HostGoes || how == How::HostBeginsAnother) {
       one.reset();
       while (other->Next().m_nCmdCode != relay::Refused) {}
     } else {
-      if (how != How::HostSendsHimAway) other.reset();
+      if (!isSentAway) other.reset();
       while (one->Next().m_nCmdCode != relay::Left) {}
     }
     EXPECT_EQ(score(host), hosts);
     EXPECT_EQ(score(guest), guests);
+    local::longestSilence = 20;
   }
 }
 
@@ -211,11 +236,21 @@ TEST(LocalServerDuels, FloorsAreClimbedOneByOne) {
   leave.set_uniqid(player.Ask<InstanceEnterRes>(CT_Instance, CC_InstanceEnterReq, enter)->uniqid());
   leave.set_is_costrankitem(true);
   player.Ask<InstanceLeaveRes>(CT_Instance, CC_InstanceLeaveReq, leave);
-  InstanceRankSynthRankListReq climbers;
-  climbers.set_stage(1);
-  EXPECT_EQ(player.Ask<InstanceRankSynthRankListRes>(CT_InstanceRank, CC_InstanceRankSynthRankListReq, climbers)
-                ->host_score(),
-            2);
+  const auto score = [&](int32 stage) {
+    InstanceRankSynthRankListReq request;
+    request.set_stage(stage);
+    return player.Ask<InstanceRankSynthRankListRes>(CT_InstanceRank, CC_InstanceRankSynthRankListReq, request)
+        ->host_score();
+  };
+  EXPECT_EQ(score(1), 2);
+
+  constexpr int32 kHelpers = 3;
+  for (int32 i = 0; i < 12; i++) {
+    player.Ask<InstanceEnterRes>(CT_Instance, CC_InstanceEnterReq, enter);
+    EXPECT_GT(player.Ask<PassLevelHelpReward>(CT_InstanceRank, CC_PassLevelHelpReq, PassLevelHelp())->rewards_size(),
+              0);
+  }
+  EXPECT_EQ(score(kHelpers), 10) << "so many of a day count";
 }
 
 }  // namespace

@@ -86,15 +86,15 @@ TEST_F(Treasures, OtherPlayersAnswerAtGravesAndHearOfIt) {
   Player other(server, "berta", "Falk");
   const auto mails = [&] {
     other.client.Send(CT_Mail, CC_MailGetReq, "{}");
-    return other.client.Wait(CT_Mail, CC_MailGetRes).GetMsgDataJson<RecMailList>()->mail.size();
+    return other.client.Wait(CT_Mail, CC_MailGetRes).GetMsgDataJson<RecMailList>()->mail;
   };
-  const size_t before = mails();
+  const size_t before = mails().size();
   InvatesSendMailReq tell;
   tell.set_type(IT_Grave);
   tell.set_roleid(other.Id());
   Enter(kLevel);
   player.Ask<InvatesSendMailRes>(CT_Instance, CC_InvatesSendMailReq, tell);
-  EXPECT_EQ(mails(), before) << "they haven't met";
+  EXPECT_EQ(mails().size(), before) << "they haven't met";
   InstanceLuanRuReq request;
   request.set_minlevel(1);
   request.set_maxlevel(3);
@@ -104,7 +104,11 @@ TEST_F(Treasures, OtherPlayersAnswerAtGravesAndHearOfIt) {
   ASSERT_EQ(found->info_size(), 1);
   EXPECT_EQ(found->info(0).roleinfo().id(), other.Id());
   for (int32 i = 0; i < 2; i++) player.Ask<InvatesSendMailRes>(CT_Instance, CC_InvatesSendMailReq, tell);
-  EXPECT_EQ(mails(), before + 1);
+  EXPECT_EQ(mails().size(), before + 1);
+  other.client.Send(CT_Mail, CC_MailDelReq, R"({"mail_id":")" + std::to_string(mails().back().Id) + "\"}");
+  other.client.Wait(CT_Mail, CC_MailDelRes);
+  player.Ask<InvatesSendMailRes>(CT_Instance, CC_InvatesSendMailReq, tell);
+  EXPECT_EQ(mails().size(), before) << "once a day, though he has thrown it away";
 }
 
 // For who plays past midnight, too.

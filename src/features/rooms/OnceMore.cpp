@@ -148,5 +148,9 @@ OnceMore::Invited OnceMore::Hear(const Proto::CS::RoomSingleInviteRes& invitatio
     return Invited::Known;
   }
   if (isForHost) return AppGlobal::isInPvp ? Invited::Known : Invited::AsUsual;  // his own invitation is on its way
-  return Time::unscaledTime < std::exchange(askedAt_, -1000) + kPatience ? Invited::Comes : Invited::AsUsual;
+  const bool isSame =
+      invitation.mode() == room_->BattleMode && std::to_string(invitation.invite_id()) == room_->CreatorId;
+  if (!isSame || Time::unscaledTime > askedAt_ + kPatience) return Invited::AsUsual;
+  askedAt_ = -1000;
+  return Invited::Comes;
 }

@@ -242,7 +242,8 @@ class CustomInputManager final : public BehaviorSingleton<CustomInputManager> {
   std::vector<std::string> forceShowMainCityMouseList;
   enum class Device { Keyboard, GamePad, Touch } device_ = Device::Keyboard;  // used last
   struct {
-    Handle<SceneObject> aim;  // what the player has chosen with it
+    Handle<SceneObject> aim;     // what the player has chosen with it
+    Handle<SceneObject> inCity;  // the same there: behind a page he goes on from it
     bool presses = false, pulls = false, clicks = false, isFar = false, isTold = false;
     Vector2 cross;
   } pad_;

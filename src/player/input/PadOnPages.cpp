@@ -1,6 +1,6 @@
 // A gamepad where the mouse would have a pointer. Its buttons belong to what lies on top: A presses what the player has
 // chosen there, or else the golden button, B leads back. The cross and the right stick choose, the left one moves
-// lists.
+// lists and sliders.
 #include "app/AppGlobal.h"
 #include "battle/flow/Pauses.h"
 #include "engine/input/Input.h"
@@ -10,6 +10,7 @@
 #include "engine/ui/EventCamera.h"
 #include "engine/ui/Hands.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/controls/Slider.h"
 #include "player/input/CustomInputManager.h"
 #include "player/input/InputManager.h"
 #include "ui/GameUIRoots.h"
@@ -54,10 +55,14 @@ bool CustomInputManager::IsButtonTaken(int32 button) const {
 bool CustomInputManager::PressPadButtons() {
   if (Input::cursorLocked || !GameUIRoots::Instance) return false;
   if (Input::GetKeyDown(kA)) {
-    if (Aim()) return pad_.presses = true;
+    if (Aim()) {
+      pad_.presses = !pad_.aim->Get<Slider>();  // a click in its middle would mean half
+      return true;
+    }
     if (!IsButtonTaken(kA) || ScreenKeys::IsLed()) {
       if (ScreenKeys::Press(Keys::Return) || ScreenKeys::Press(Keys::Space)) return true;
       if (!IsHeroSteered()) {
+        if (ScreenKeys::PressOnly()) return true;
         const auto first = ScreenKeys::Next(nullptr, {});
         first ? MovePointer(first) : static_cast<void>(ScreenKeys::Press(Keys::Escape));  // it is only to be read
         return true;
@@ -86,25 +91,33 @@ void CustomInputManager::MovePointer(std::optional<Vector2> to) {
   Input::SetMousePosition(*to);
   WindowWishes::Get().pointer = to;
   pad_.aim = ScreenKeys::PressableAt(*to);
+  if (IsHeroSteered()) pad_.inCity = pad_.aim;
 }
 
 void CustomInputManager::PointByPad() {
-  constexpr float kSpeed = 0.9f, kNotches = 1.5f;  // a second: heights of the display, turns of a mouse's wheel
+  // A second: heights of the display, turns of a mouse's wheel, lengths of a slider
+  constexpr float kSpeed = 0.9f, kNotches = 1.5f, kSlide = 0.5f;
   const float seconds = std::min(Time::unscaledDeltaTime, 0.1f);
   const bool canPoint = !Input::cursorLocked && GameUIRoots::Instance;
   const Vector2 cross{Input::GetAxis("AxisDirectionRight") - Input::GetAxis("AxisDirectionLeft"),
                       Input::GetAxis("AxisDirectionUp") - Input::GetAxis("AxisDirectionDown")};
   const bool isNewWay = cross != std::exchange(pad_.cross, cross) && cross != Vector2();
   const Vector2 place = Input::MousePosition(), way = IsPadPointing() ? RightStick() : Vector2();
-  if (canPoint && isNewWay)  // what has been chosen may have moved since, with its list
-    MovePointer(ScreenKeys::Next(Hands::Obstacle(pad_.aim).empty() ? pad_.aim : nullptr, cross.Normalized()));
-  else if (canPoint && way != Vector2())
+  if (canPoint && isNewWay) {  // what has been chosen may have moved since, with its list
+    const auto last = pad_.aim || !IsHeroSteered() ? pad_.aim : pad_.inCity;
+    MovePointer(ScreenKeys::Next(Hands::Obstacle(last).empty() ? last : nullptr, cross.Normalized()));
+  } else if (canPoint && way != Vector2()) {
     MovePointer(place + way * kSpeed * static_cast<float>(Display::height) * seconds);
+  }
 
   // Who walks on has chosen nothing, and what comes back later is another question.
   const Vector2 left = LeftStick();
-  if ((left != Vector2() && IsHeroSteered()) || (pad_.aim && !pad_.aim->ActiveInHierarchy())) pad_.aim = nullptr;
-  if (auto list = canPoint && left != Vector2() && !IsHeroSteered() ? ScreenKeys::ListFor(place) : nullptr) {
+  if (left != Vector2() && IsHeroSteered()) pad_.aim = pad_.inCity = nullptr;
+  if (pad_.aim && !pad_.aim->ActiveInHierarchy()) pad_.aim = nullptr;
+  const bool movesPage = canPoint && left != Vector2() && !IsHeroSteered();
+  if (auto slider = movesPage && pad_.aim ? pad_.aim->Get<Slider>() : nullptr) {
+    slider->SetValue(slider->Value() + left.x * kSlide * seconds);
+  } else if (auto list = movesPage ? ScreenKeys::ListFor(place) : nullptr) {
     list->Scroll((list->CanMoveVertically() ? left.y : -left.x) * kNotches * seconds);
     if (pad_.aim) pad_.aim = ScreenKeys::PressableAt(place);
   }

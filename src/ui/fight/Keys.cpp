@@ -3,6 +3,7 @@
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/scene/ChaosDrawNpcControl.h"
 #include "engine/input/Input.h"
+#include "features/chapters/results/PickDropItemPanel.h"
 #include "features/session/MultiplayManager.h"
 #include "features/settings/GameSystemSetting.h"
 #include "features/trial/fight/TTOBDoorBtnControl.h"
@@ -66,8 +67,14 @@ void FightUICommonPanel::PushAction() {
   actions[InputEventId::Skill1] = On<&Panel::PlayLongAttack>(this);
   actions[InputEventId::Skill2] = On<&Panel::doFinalSkill>(this);
   actions[InputEventId::SkillBS] = On<&Panel::SwitchBetweenBSNormal>(this);
-  actions[InputEventId::SkillXP] =
-      Action<>(control, [yoke = control->btnYoke] { EventListener::Of(yoke)->onPress(yoke, true); });
+  actions[InputEventId::SkillXP] = Action<>(control, [yoke = control->btnYoke] {
+    // A gamepad has one button for both: nobody wastes his heal on what he picks up.
+    auto keys = CustomInputManager::Instance();
+    auto drops = GameUIRoots::Get<PickDropItemPanel>();
+    const bool picks = drops && drops->control && drops->control->btnPickAllItem->ActiveInHierarchy();
+    if (picks && keys->KeyCap(InputEventId::ItemPick) == keys->KeyCap(InputEventId::SkillXP)) return;
+    EventListener::Of(yoke)->onPress(yoke, true);
+  });
   actions[InputEventId::SkillGS] = Action<>(control, [this, spirit = control->btnGhost->object] {
     if (spirit->ActiveInHierarchy()) OnClickGhostSkill(spirit, true);
   });
