@@ -117,6 +117,8 @@ void SceneEventHandler::FinishMovie() {
   movie_ = film_ = false;
   FinishStory(0);
   Heroes::StandStill(false);
+  if (auto hero = AppGlobal::m_MainPlayer; Heroes::IsFallen(hero))
+    hero->m_ActorCtrl->m_AnimCtrl->Play("die");  // he has acted
   PauseScreenEffects(false);
 }
 
