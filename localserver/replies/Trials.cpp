@@ -291,6 +291,7 @@ int32 Leave(Session& session, const LeaveReq& request, LeaveRes& reply) {
     return reply.ParseFromString(trial.result) ? 0 : EC_WarriorTrialDataInvalid;
   Trial::Run run = std::exchange(isGuest ? trial.helping : trial.run, {.difficulty = trial.run.difficulty});
   if (isGuest) run.difficulty = request.diff();
+  if (isGuest && request.level_id() < run.layer) run.score = run.seconds = 0;  // of another one, which broke off
   Role* host = isGuest ? session.house.roles.Find(ParseNumber<uint64>(Split(run.id, '-')[0]).value_or(0)) : nullptr;
   if (host && host->trial.run.id == run.id && host->trial.run.partner == session.roleId)
     host->trial.run.partner = 0;  // who has left draws no more of its loot

@@ -53,6 +53,7 @@
 #include "tools/sandbox/TestScencePanel.h"
 #include "ui/GameUIRoots.h"
 #include "ui/TittleBar.h"
+#include "ui/UINetWaitting.h"
 #include "ui/fight/FightUICommonPanel.h"
 #include "ui/widgets/LanguageSwitches.h"
 
@@ -97,9 +98,18 @@ bool IsSeen(const std::string& words) {
   return isSeen;
 }
 
-// Of that name, or with that text on it: the one that can be clicked, or else any.
+// What a click on that text hits.
+Handle<SceneObject> Under(const Label& text) {
+  auto camera = EventCamera::Main();
+  if (!camera) return nullptr;
+  const Vector2 middle = text.LocalRect().Center();
+  const Vector3 place = camera->WorldToScreenPoint(text.object->TransformPoint({middle.x, middle.y, 0}));
+  return EventCamera::Pick({place.x, place.y});
+}
+
+// Of that name, or with that text on it or beside it: the one that can be clicked, or else any.
 Handle<SceneObject> FindWidget(const std::string& words) {
-  std::vector<Handle<SceneObject>> found;
+  std::vector<Handle<SceneObject>> found, beside;
   Scenes::WalkRoots([&](SceneObject& root) {
     for (auto& widget : root.GetAllBelow<Collider>()) {
       Handle<SceneObject> object = widget->object;
@@ -109,18 +119,30 @@ Handle<SceneObject> FindWidget(const std::string& words) {
           std::ranges::any_of(labels, [&](auto& label) { return SaysThat(*label->object, words); }))
         found.push_back(object);
     }
+    for (auto& label : root.GetAllBelow<Label>())
+      if (auto hit = SaysThat(*label->object, words) ? Under(*label) : nullptr)
+        if (label->object->IsChildOf(hit->Parent())) beside.push_back(hit);
     return false;
   });
   // A window has the texts of its buttons.
   auto holdsAnother = [&](auto& one) {
-    return std::ranges::any_of(found, [&](auto& other) { return !(other == one) && other->IsChildOf(one); });
+    auto isBelow = [&](auto& other) { return !(other == one) && other->IsChildOf(one); };
+    return std::ranges::any_of(found, isBelow) || std::ranges::any_of(beside, isBelow);
   };
+  found.insert(found.end(), beside.begin(), beside.end());
   for (auto& widget : found)
     if (!holdsAnother(widget) && Hands::Obstacle(widget).empty()) return widget;
   return found.empty() ? nullptr : found.front();
 }
 
 }  // namespace
+
+// Games are played faster than any player could, but servers answer in their own time: while the game lets nobody
+// click because it waits for one, nothing is hurried.
+static void LetOthersWork() {
+  const auto hurried = std::chrono::duration<float>(0.004f), unhurried = std::chrono::duration<float>(Hands::frame);
+  std::this_thread::sleep_for(UINetWaitting::KeepsInputAway() ? unhurried : hurried);
+}
 
 // Scenes are looked at without the screens that are open.
 static void ShowScreens(bool on) {
@@ -158,12 +180,11 @@ struct RoadSteps {
     road.Wait(0.5f);
   }
 
-  // Servers answer in their own time.
   template <class Holds>
   static bool Until(Holds holds, int patience = 1800) {  // frames
     for (int i = 0; i < patience; i++) {
       if (holds()) return true;
-      std::this_thread::sleep_for(std::chrono::milliseconds(2));
+      LetOthersWork();
       World::Advance(Hands::frame);
     }
     return false;
@@ -193,6 +214,7 @@ struct RoadSteps {
 
   static void Click(Road& road, const Words& words) {
     if (words.size() == 3 && ParseNumber<float>(words[1])) {
+      Until([] { return !UINetWaitting::KeepsInputAway(); });
       Hands::Click(Vector2{Number(words, 1), static_cast<float>(Display::height) - Number(words, 2)});
     } else {
       std::string name = Join({words.begin() + 1, words.end()}, " ");
@@ -602,7 +624,7 @@ void Road::Play(const std::vector<std::string>& lines, size_t first, const std::
 
 void Road::Wait(float seconds) {
   for (float passed = 0; passed < seconds; passed += Hands::frame) {
-    std::this_thread::sleep_for(std::chrono::milliseconds(4));  // for what others have to answer
+    LetOthersWork();
     const auto start = std::chrono::steady_clock::now();
     World::Advance(Hands::frame);
     frames_.Add(std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());

@@ -24,6 +24,7 @@
 class InstanceEntranceScreen;
 class LabourUnionScreen;
 class MainCityScreen;
+class MonsterHpBarScreen;
 class NoticeMessageScreen;
 class PopDialogScreen;
 class UI_SuspendTip;
@@ -247,8 +248,9 @@ void GameUIRoots::Forget(ScreenBase& screen) {
 
 Handle<ScreenBase> GameUIRoots::CheckIfTopmostScreen() {
   Handle<ScreenBase> top;
-  for (auto& screen : OpenScreens()) {  // those on their way out don't count
-    if (screen->IsClosed() || IsOneOf<PopDialogScreen, NoticeMessageScreen>(*screen) || !PanelOf(*screen)) continue;
+  for (auto& screen : OpenScreens()) {  // those on their way out don't count, nor do bars over heads
+    if (screen->IsClosed() || !PanelOf(*screen)) continue;
+    if (IsOneOf<PopDialogScreen, NoticeMessageScreen, MonsterHpBarScreen>(*screen)) continue;
     if (!top || PanelOf(*screen)->depth > PanelOf(*top)->depth) top = screen;
   }
   return top;

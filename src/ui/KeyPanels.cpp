@@ -36,7 +36,8 @@ void KeyCapSprite::OnDisable() {
 }
 void KeyCapSprite::ShowCap() {
   auto sprite = Get<Sprite>();
-  ShowKey(sprite, static_cast<InputEventId>(event));
+  const bool isForPad = padEvent && CustomInputManager::Instance()->IsGamePadInput();
+  ShowKey(sprite, static_cast<InputEventId>(isForPad ? padEvent : event));
   sprite->SetEnabled(!sprite->spriteName.empty());
 }
 

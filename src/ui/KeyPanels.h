@@ -12,10 +12,10 @@ void ShowKey(Handle<Sprite> sprite, InputEventId id);
 // The key for an event (InputEventId), on a sprite. Who plays with his fingers sees none.
 class KeyCapSprite final : public Component {
  public:
-  int32 event = 0;
+  int32 event = 0, padEvent = 0;  // another one for a gamepad
   void OnEnable() override;
   void OnDisable() override;
-  void Fields(FieldList& f) override { f("event", event); }
+  void Fields(FieldList& f) override { f("event", event)("padEvent", padEvent, Optional); }
 
  private:
   void ShowCap();

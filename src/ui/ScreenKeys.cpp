@@ -48,7 +48,8 @@ static bool IsGolden(const SceneObject& widget) {
 // "btnClose", "goBack", "btnCancel2" and their like do; "btnBackMainCity" leads elsewhere, and "back" is a background.
 // Some end more than a page: a membership, a search, a bond, a block, or a run, whose button is golden.
 static bool Closes(const SceneObject& widget) {
-  if (widget.Get<ESCBtn>() || widget.name == "btnSignleYes") return true;  // a message has no other button
+  // A message and a filter have no other button.
+  if (widget.Get<ESCBtn>() || widget.name == "btnSignleYes" || widget.name == "btnConfigFiltrate") return true;
   const std::string name = Lower(widget.name);
   for (const char* more : {"btnguildcancel", "btncancelsearch", "btncancelbind", "btnreback"})
     if (name == more) return false;
@@ -208,7 +209,10 @@ std::optional<Vector2> ScreenKeys::Next(Handle<SceneObject> from, Vector2 way) {
     const auto here = std::ranges::find(golden, PressableAt(Input::MousePosition()));
     const bool isHere = here != golden.end();
     if (!golden.empty()) from = isHere ? *here : golden[0];  // that is what a press would mean
-    const bool mustChoose = golden.size() > 1 || (from && GameUIRoots::JoystickIsEnable());
+    // Beside the book in the city a press opens that.
+    const bool opensBook =
+        GameUIRoots::JoystickIsEnable() && CustomInputManager::Instance()->Hears(InputEventId::Submit);
+    const bool mustChoose = golden.size() > 1 || (from && opensBook);
     if (mustChoose && (isBeginning || !isHere)) return MiddleOf(*golden[0]);
   }
   const Vector2 place = isBeginning ? Vector2(Display::SafeArea().Center())

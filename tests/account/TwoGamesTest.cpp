@@ -678,6 +678,7 @@ TEST_F(TwoGames, PassATrial) {
     if (!hasFallen) GoThroughADoor();
     ASSERT_TRUE(SeeBosses()) << layer << other.End();
     Play([] { return false; }, 1);
+    EXPECT_TRUE(MonsterHpBarManager::Instance()->IsInBoss()) << "his bar isn't there";
     if (layer == 1) Fell(AppGlobal::m_MainPlayer);
     ASSERT_TRUE(Play(
         [&] {

@@ -193,6 +193,10 @@ TEST_F(EntryFunctionsTest, SlowMotionLastsInRealTime) {
   SlowEnemies(hero.get(), 0.5f, 1);  // takes its place
   EXPECT_FLOAT_EQ(Time::timeScale, 1);
 
+  const auto other = MakeHero();  // dodges in time, too
+  SlowEnemies(other.get(), 0.5f, 1);
+  EXPECT_EQ(hero->roleInfo->Un_deltatime, 0);
+
   affixes->OnEnityUseSkill();
   AppGlobal::m_MainPlayer = nullptr;  // nobody is left who could end it
   World::AdvanceFor(0.2f, 0.02f);

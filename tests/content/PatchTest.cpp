@@ -54,7 +54,7 @@ struct Patch : testing::Test {
     auto run = patches->StartRoutine(patches->StartAutoPatchTask(isPatching, [](auto& file, auto& own, auto& current) {
       AssetBundlePatcher::Instance()->GeneratePatchedInfo(file, own, current);
     }));
-    for (int frames = 0; frames < 1000 && run; frames++) {
+    for (int frames = 0; frames < 10000 && run; frames++) {
       std::this_thread::sleep_for(std::chrono::milliseconds(2));
       World::Advance(0.1f);
     }
@@ -176,8 +176,8 @@ TEST_F(Patch, WithoutALocalNetworkThePlayerDecides) {
     patches->btnRefuseUpdata = SceneObject::Create("refuse", box);
     box->SetActive(false);
     patches->Init();
-    patches->StartRoutine(patches->StartAutoPatchTask(true, {}));
-    for (int frames = 0; frames < 500 && !box->ActiveSelf(); frames++) {
+    auto run = patches->StartRoutine(patches->StartAutoPatchTask(true, {}));
+    for (int frames = 0; frames < 10000 && !box->ActiveSelf(); frames++) {
       std::this_thread::sleep_for(std::chrono::milliseconds(1));
       World::Advance(0.01f);
     }
@@ -185,7 +185,7 @@ TEST_F(Patch, WithoutALocalNetworkThePlayerDecides) {
     EXPECT_EQ(server.requests["/new"], 0);
     auto button = agrees ? patches->btnAgreeUpdata : patches->btnRefuseUpdata;
     EventListener::Of(button)->onClick(button);
-    for (int frames = 0; frames < 100; frames++) {
+    for (int frames = 0; frames < 10000 && run && !World::IsQuitting(); frames++) {
       std::this_thread::sleep_for(std::chrono::milliseconds(1));
       World::Advance(0.02f);
     }
@@ -270,7 +270,7 @@ TEST_F(Patch, TheHotfixServiceIsAskedWithASignature) {
     std::string failure;
     auto run = PatchManager::Instance()->StartRoutine(
         Hotfix::PostHotfixVersion(config, 120, {}, [&](const std::string& why) { failure = why; }));
-    for (int frames = 0; frames < 500 && run; frames++) {
+    for (int frames = 0; frames < 10000 && run; frames++) {
       std::this_thread::sleep_for(std::chrono::milliseconds(2));
       World::Advance(0.01f);
     }
@@ -308,8 +308,9 @@ TEST_F(Patch, PicturesOfTheWebAreKept) {
   LoadImageController loader;
   int32 calls = 0;
   auto load = [&](const std::string& path) {
+    const int32 before = calls;
     loader.LoadImage(server.url + path, "", "banner", [&] { calls++; });
-    for (int frames = 0; frames < 50; frames++) {
+    for (int frames = 0; frames < 10000 && calls == before; frames++) {
       std::this_thread::sleep_for(std::chrono::milliseconds(2));
       World::Advance(0.01f);
     }

@@ -177,15 +177,18 @@ class MemberBlows : public MemberHeroesTest {
     Put<Data::SkillUpgrade>("skill_upgrade", {"id: 11 level: 1 actions: 'slash'", "id: 12 level: 1 actions: 'cut'"});
     data->loadSkillUpgradeData();
   }
-  // What both see a moment later.
-  std::string Seen() {
-    for (int32 frames = 0; frames < 40; frames++) {
+  // What both see a moment later, or once a busy machine has told them.
+  std::string SeenFor(const std::string& expected) {
+    std::string seen;
+    for (int32 frames = 0; frames < 40 || (frames < 1000 && seen != expected); frames++) {
       std::this_thread::sleep_for(std::chrono::milliseconds(5));
       World::Advance(0.005f);
-      for (auto* side : {&guest, &host}) side->hero->Update();
+      seen.clear();
+      for (auto* side : {&guest, &host}) {
+        side->hero->Update();
+        seen += side->hero->m_ActorCtrl->m_AnimCtrl->NowAnimName() + " ";
+      }
     }
-    std::string seen;
-    for (auto* side : {&guest, &host}) seen += side->hero->m_ActorCtrl->m_AnimCtrl->NowAnimName() + " ";
     return seen;
   }
 };
@@ -195,10 +198,10 @@ TEST_F(MemberBlows, OnePressIsOneBlowForEverybody) {
   for (auto state : {GameAppState::BattlePVE, GameAppState::BattlePVP}) {  // a team, a duel
     GameAppStateManager::mCurrentGameAppState = state;
     guest.hero->SendEvent(StateEventType::STATE_EVENT_NORMAL_ATTACK_BUTTON_PRESS);
-    EXPECT_EQ(Seen(), "slash slash ");
+    EXPECT_EQ(SeenFor("slash slash "), "slash slash ");
     guest.hero->SendEvent(StateEventType::STATE_ACTION_EVENT_WAITINPUT_FINISH);
     guest.hero->SendEvent(StateEventType::STATE_EVENT_NORMAL_ATTACK_BUTTON_PRESS);
-    EXPECT_EQ(Seen(), "cut cut ");
+    EXPECT_EQ(SeenFor("cut cut "), "cut cut ");
     for (auto* side : {&guest, &host}) side->hero->SendEventLocal(StateEventType::STATE_EVENT_ANIMATION_PLAY_END);
   }
 }

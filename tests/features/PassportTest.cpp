@@ -151,7 +151,7 @@ TEST_F(PassportTest, BoughtLevelsDontMakeTheNextOneDearer) {
 
 // Nobody goes through them one by one.
 TEST_F(PassportTest, NumbersMayBeAsHighAsTheServerLikes) {
-  const auto start = std::chrono::steady_clock::now();
+  const auto start = std::clock();  // of this program: the machine may be busy
   auto earned = MakeShared<ResPassportOneTaskRewardGet>();
   earned->set_level(INT32_MAX);
   Passport()->HandlePassportOneQuestRewardGet(earned);
@@ -164,7 +164,7 @@ TEST_F(PassportTest, NumbersMayBeAsHighAsTheServerLikes) {
   drops.add_drop_list()->set_item_count(INT32_MAX);
   drops.mutable_drop_list(0)->set_is_equip(true);
   EXPECT_FALSE(SceneDropingManager::ComputeDrop(1, drops).empty());
-  EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5));
+  EXPECT_LT(std::clock() - start, 5 * CLOCKS_PER_SEC);
 }
 
 // An answer that says nothing leaves the screen usable, and closed it gives back what it took.

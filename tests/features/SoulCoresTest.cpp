@@ -1,4 +1,5 @@
 #include "cs/cs_def.pb.h"
+#include "cs/cs_instance.pb.h"
 #include "cs/cs_soulcore.pb.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
@@ -265,6 +266,12 @@ TEST_F(SoulCores, ALostFightAdvisesThemWhileTheyFit) {
     failed->object->SetActive(true);
     return failed->lbTip->Text();
   };
+  EXPECT_EQ(advice(), GetUIText("uiFightResultGear"));  // skills open with the first victory
+  auto& chapter = Store()->DictInstInfos[Proto::CS::IT_General][101];
+  chapter = MakeShared<Proto::CS::InstanceChapterInfo>();
+  auto* level = chapter->add_instance_list();
+  level->set_instance_id(1011);
+  level->set_pass_star(Proto::Com::StarOne);
   EXPECT_EQ(advice(), GetUIText("uiFightResultBeStrong"));
   Store()->SoulCoresCost = Store()->SoulCoresCostMax();
   EXPECT_EQ(advice(), GetUIText("uiFightResultGrow"));

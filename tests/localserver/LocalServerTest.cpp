@@ -303,22 +303,24 @@ TEST(LocalServer, ANewPasswordKeepsOutWhoKnewTheOldOne) {
 TEST(LocalServer, PasswordsCantBeTriedWithoutEnd) {
   LocalServer server;
   Client gateway(server.GetPorts().gateway);
-  auto result = [&](const char* password) {
-    return gateway
-        .Ask(CT_Account, CC_LoginAccountReq, std::string(R"({"account":"anna","password":")") + password + "\"}")
-        .GetMsgDataJson<RecAccountRoleList>()
-        ->result;
+  auto login = [&](const char* password) {
+    gateway.Send(CT_Account, CC_LoginAccountReq, std::string(R"({"account":"anna","password":")") + password + "\"}");
   };
-  EXPECT_EQ(result("right"), 0);
-  for (int32 i = 0; i < 5; i++) EXPECT_EQ(result("wrong"), -173004);
-  EXPECT_EQ(result("right"), -173007);
+  auto result = [&] { return gateway.Next().GetMsgDataJson<RecAccountRoleList>()->result; };
+  login("right");
+  EXPECT_EQ(result(), 0);
+  for (int32 i = 0; i < 5; i++) login("wrong");  // all at once: after a second he could try again
+  login("right");
+  for (int32 i = 0; i < 5; i++) EXPECT_EQ(result(), -173004);
+  EXPECT_EQ(result(), -173007);
   Client elsewhere(server.GetPorts().gateway);
   EXPECT_EQ(elsewhere.Ask(CT_Account, CC_LoginAccountReq, R"({"account":"anna","password":"right"})")
                 .GetMsgDataJson<RecAccountRoleList>()
                 ->result,
             0);
   sleep(1);
-  EXPECT_EQ(result("right"), 0);
+  login("right");
+  EXPECT_EQ(result(), 0);
 }
 
 TEST(LocalServer, PlayersGetWhatIsTheirs) {

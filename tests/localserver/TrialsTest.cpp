@@ -105,12 +105,21 @@ TEST(LocalServerTrials, TwoSeeTheSameRun) {
   }
   LeaveReq won;
   won.set_is_success(true);
+  won.set_level_id(3);
   auto its = ask(host, CC_LeaveReq, won).GetMsgData<LeaveRes>(),
        his = ask(guest, CC_LeaveReq, won).GetMsgData<LeaveRes>();
   EXPECT_EQ(its->scorerank(), 600);
   EXPECT_EQ(his->scorerank(), 600);
   EXPECT_EQ(its->pass_time(), 60);
   EXPECT_EQ(his->pass_time(), 60);
+
+  PassLevelReq passed;
+  passed.set_cur_level_id(2);
+  passed.set_rankscore(100);
+  ask(guest, CC_PassLevelReq, passed);  // that run breaks off, and in the next one he falls at once
+  LeaveReq lost;
+  lost.set_level_id(1);
+  EXPECT_EQ(ask(guest, CC_LeaveReq, lost).GetMsgData<LeaveRes>()->scorerank(), 0);
 }
 
 // His report may get lost, and come again.

@@ -42,8 +42,10 @@ TEST_F(PadOnPage, TakesTheGoldenButtonUntilThePlayerHasChosenAnother) {
   const bool isLeft = dialog.btnNo->object->Position().x < dialog.btnYes->object->Position().x;
   PushCross(isLeft ? "Left" : "Right");
   EXPECT_EQ(EventCamera::HoveredObject(), dialog.btnNo->object);
+  EXPECT_TRUE(Input::cursorVisible);
   press(kA);
   ask();  // the pointer still lies where "no" is, but nobody has chosen it this time
+  EXPECT_FALSE(Input::cursorVisible);
   press(kA);
   EXPECT_EQ(story, "yes no no yes ");
   EXPECT_TRUE(CustomInputManager::Instance()->IsGamePadInput());  // also after a click of its own

@@ -11,6 +11,7 @@
 #include "engine/ui/Hands.h"
 #include "engine/ui/Sprite.h"
 #include "features/skills/fashion/LoadFashionInfo.h"
+#include "fx/AnimCtrl.h"
 #include "level/XoqComplexLevelConfig.h"
 #include "level/XoqLevelLogicInterface.h"
 #include "player/ActorCtrl.h"
@@ -218,6 +219,20 @@ TEST_F(HeroInFight, StaysFrozenWhateverBegins) {
       EXPECT_GT(Walked(0.5f), 1) << hero->CurrentMotionState;
       Input::SetKey('d', false);
     }
+}
+
+// His friends have won without him.
+TEST_F(HeroInFight, LiesThereAgainAfterAFilm) {
+  hero->roleInfo->IsDie = true;
+  hero->SendEvent(StateEventType::FSM_EVENT_DIE);
+  ASSERT_EQ(hero->CurrentMotionState, MotionState::DEAD);
+  auto level = XoqComplexLevelConfig::Instance()->levelLogicInterface;
+  level->StartMovie(true);
+  hero->m_ActorCtrl->m_AnimCtrl->Play("standby");
+  World::AdvanceFor(0.3f);
+  level->FinishMovie();
+  EXPECT_EQ(hero->CurrentMotionState, MotionState::DEAD);
+  EXPECT_TRUE(Sees([&] { return hero->m_ActorCtrl->m_AnimCtrl->NowAnimIsName("die"); }));
 }
 
 TEST_F(HeroInFight, LeapsOnceHeCanAndStraightOn) {

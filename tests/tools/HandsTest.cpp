@@ -615,6 +615,34 @@ TEST_F(QuickHands, LoseWhenTheyWait) {
   EXPECT_EQ(monster->monsterInfo->Hp(), 1);
 }
 
+// Three marks and a stroke.
+TEST_F(Hands, BeatTheMasterOfTheSluices) {
+  Scene()->CreateEnermy(2075, 1000, false, false, 1);
+  World::AdvanceFor(0.2f);
+  auto master = Scene()->curMonster;
+  master->SetPosition(hero->GetPos() + hero->GetForward() * 3, -hero->GetForward());
+  master->monsterInfo->SetHp(1);
+  master->monsterInfo->CheckLimitHP();
+  EXPECT_TRUE(WaitUntil([&] { return Widgets().QTEBtn->ActiveInHierarchy(); }, 8)) << master->GetCurStateName();
+  Press('f');
+  auto isAskedFor = [](const char* what) {
+    auto screen = GameUIRoots::Get<QTEScreenPanel>();
+    auto prompt = screen ? screen->mPanelRoot->FindBelow(what) : nullptr;
+    return prompt && prompt->ActiveInHierarchy() && Time::timeScale < 1;
+  };
+  ASSERT_TRUE(WaitUntil([&] { return isAskedFor("aSeriesHit"); }, 5));
+  for (int32 presses = 0; presses < 6 && isAskedFor("aSeriesHit"); presses++) Press('f'), World::AdvanceFor(0.3f);
+  ASSERT_TRUE(WaitUntil([&] { return isAskedFor("aSlider"); }, 5));
+  for (float share : {0.0f, 0.0f, 0.5f, 1.0f, 1.0f}) {  // along the line
+    Input::SetMousePosition(Vector2{700, 500} + Vector2{120, -140} * share);
+    World::Advance(0.02f);
+    Input::SetKey(Keys::MouseLeft, true);
+  }
+  Input::SetKey(Keys::MouseLeft, false);
+  EXPECT_TRUE(WaitUntil([&] { return !master || master->monsterInfo->IsDie; }, 5));
+  EXPECT_EQ(Time::timeScale, 1);
+}
+
 // Bosses reel first.
 TEST_F(Hands, AreStruckAgainByWhoeverWasTired) {
   for (int32 kind : {2005, 2031}) {

@@ -149,6 +149,7 @@ void LoginPanel::cameraTwOnFinished() {
 }
 
 void LoginPanel::HideRoles() {
+  PlotManager::ClearCommonPlot();  // Sable's, who has been asked
   SoundManager::PlayUISound(UISoundID::BtnBack);
   SoundManager::StopBGM(eBGMType::eBGMType_Normal);
   SoundManager::PlayUIBGM(UISoundID::LoginBgm, true, 0);
@@ -166,6 +167,7 @@ void LoginPanel::HideRoles() {
 void LoginPanel::ShowCreateRolePanel(int32 job) {
   AppGlobal::ChooseCreatRoleJob = job;
   if (job == kSable) return PlayBraveScene();
+  PlotManager::ClearCommonPlot();
   createRoleType_ = job;
   mControls->goRoleCreatePanel->ShowCreatePanel(job);
   Show(mControls->goRoleSelectPanel, false);

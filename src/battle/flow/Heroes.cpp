@@ -61,7 +61,8 @@ void Heroes::StandStill(bool fades) {
   constexpr std::string_view kHelpless[] = {MotionState::FROZEN, MotionState::BS_FROZEN, MotionState::FAINT,
                                             MotionState::BS_FAINT};
   const Hero hero = AppGlobal::m_MainPlayer;
-  if (hero && !Has(kHelpless, hero->CurrentMotionState)) hero->ForceChangeMotionState(MotionState::IDLE, {fades});
+  if (hero && !IsFallen(hero) && !Has(kHelpless, hero->CurrentMotionState))
+    hero->ForceChangeMotionState(MotionState::IDLE, {fades});
 }
 
 Handle<EntityBase> Heroes::AimOf(const EntityBase& fighter) {

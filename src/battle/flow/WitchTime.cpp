@@ -29,11 +29,18 @@ void End() {
   AppGlobal::SetTimerScale(1);
 }
 
-// There is one slow motion at a time. What the one before has slowed down would stay so.
-void MakeWay() {
+Handle<EntityBase> quick;  // who goes on at full speed
+
+// There is one slow motion at a time. What the one before has slowed down would stay so, and another hero quick.
+void MakeWayFor(Handle<EntityBase> hero) {
+  const auto before = std::exchange(quick, hero);
   if (!TimerBehaviour::Instance()->IsExecuting(kTimer)) return;
   End();
   BattleLogicManager::Instance()->SetAllEnemyAnimScaleTime(1);
+  if (!before || before == hero) return;
+  before->GetUnitInfo()->Un_deltatime = 0;
+  before->GetUnitInfo()->Un_deltatime_Size = 1;
+  SetRealTime(before, false);
 }
 
 // While a lesson, a talk or a warning stops time, the hero stands, too. What is left of it comes afterwards.
@@ -57,7 +64,7 @@ void Tick(Handle<EntityBase> entity) {
 
 void BattleSceneManager::WitchTime(Handle<EntityBase> entity, float scale, float seconds) {
   if (entity != AppGlobal::m_MainPlayer) return;  // another player's time is his own
-  MakeWay();
+  MakeWayFor(entity);
   UnitBaseInfo& hero = *AppGlobal::m_MainPlayer->roleInfo;
   hero.Un_deltatime_Size = scale;
   hero.Un_deltatime = seconds;
@@ -83,7 +90,7 @@ static void TickEnemies(Handle<EntityPlayerMain> hero) {
 }
 
 void SlowEnemies(Handle<EntityPlayerMain> hero, float scale, float seconds) {
-  MakeWay();
+  MakeWayFor(hero);
   hero->roleInfo->Un_deltatime_Size = scale;
   hero->roleInfo->Un_deltatime = seconds;
   BattleLogicManager::Instance()->SetAllEnemyAnimScaleTime(scale);

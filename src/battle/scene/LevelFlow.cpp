@@ -151,6 +151,7 @@ void SceneEventHandler::levelFinish(int32 refreshGroupID) {
   }
   Bus::SendMessage(MsgConst::Msg_StartInterac_HideUI, 0);
   BattleSceneManager::Instance()->isOver = true;
+  PlotManager::ClearCommonPlot();
   Bus::SendMessage(MsgConst::Msg_EndBS, 0, hero);
   StartRoutine(setLHeroPos(refreshGroupID));
 }

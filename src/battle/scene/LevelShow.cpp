@@ -117,6 +117,8 @@ void SceneEventHandler::FinishMovie() {
   movie_ = film_ = false;
   FinishStory(0);
   Heroes::StandStill(false);
+  if (auto hero = AppGlobal::m_MainPlayer; Heroes::IsFallen(hero))
+    hero->m_ActorCtrl->m_AnimCtrl->Play("die");  // he has acted
   PauseScreenEffects(false);
 }
 
@@ -142,6 +144,8 @@ Routine SceneEventHandler::_FinishStory(float duration) {
 // ---- Dialogues
 
 void SceneEventHandler::StartPlotDialog(int32 id) {
+  if (HasEnded()) return;  // its delayed lines are no longer true
+
   PlotManager::ClearCommonPlot();  // a line that still stands there gives way to what is said now
   PlotManager::TriggerPlot(id, On<&SceneEventHandler::EndActionCallBack>(this),
                            On<&SceneEventHandler::StartActionCallBack>(this));

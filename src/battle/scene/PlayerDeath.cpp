@@ -93,8 +93,7 @@ void SceneEventHandler::OnRankedDeath() {
   auto server = RelaySceneClient::Instance->netServer.As<NetworkInstanceRankServer>();
   if (!server) return Console::Error("the room of a ranked level is gone");
   if (auto alive = server->GetAliveRole()) {
-    if (AppGlobal::isServer())
-      if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->ShowInstanceRankMainPlayerDeadTips();
+    if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->ShowInstanceRankMainPlayerDeadTips();
     auto core = SceneDropingManager::Instance()->DOAEffCtrl;
     const bool isShared = MultiplayManager::Instance()->RoomProperty->InstanceRankType == 0;
     if (!isShared && !server->GetIsHelp() && core && core->object->ActiveInHierarchy())

@@ -93,11 +93,6 @@ void SacrificeSaviorScreen::OnLoadSuccess() {
   PushKeys(kKeys, {{InputEventId::UISacr, chooses(kSacrifice)}, {InputEventId::UISavi, chooses(kSavior)}});
   ShowHelpOnce();
   ShowCampBonus();
-  for (auto& [sprite, key] :
-       {std::pair(control->KeyBoard1, InputEventId::UISacr), {control->KeyBoard2, InputEventId::UISavi}}) {
-    ShowKey(sprite, key);
-    sprite->object->SetActive(!sprite->spriteName.empty());
-  }
 }
 
 void SacrificeSaviorScreen::ShowHelpOnce() {

@@ -23,7 +23,6 @@
 #include "features/session/NetworkUserData.h"
 #include "features/session/modes/NetworkTeamBattleClient.h"
 #include "net/NetDataMgr.h"
-#include "ui/KeyPanels.h"
 #include "ui/SmallWords.h"
 #include "ui/bars/EntryShowPanel.h"
 #include "ui/bars/MemberInfoItem.h"
@@ -62,7 +61,6 @@ void TeamInfoPanel::Fields(FieldList& f) {
 
 void TeamInfoPanel::Init(MultiBattleGameMode mode) {
   GMode = mode;
-  if (auto key = object->Find("clickKey")) ShowKey(key->Get<Sprite>(), InputEventId::ShowMouse);
   Show(btnChangeCamera, false);
   if (mode != MultiBattleGameMode::None) InitChat();
   if (mode == MultiBattleGameMode::BossRush) {  // its own display has the members

@@ -212,6 +212,7 @@ void SystemSettingV2GameSetting::Awake() {
         Action<>(this, [item, set = row.set] { set(*AppGlobal::GameSetting(), item->GetCurSelect()); });
   }
   languageTypeScript = AddRow("uiGraphicsLanguageSetting", languageTypeLevel);
+  languageTypeScript->ssvgs = nullptr;
   languageTypeScript->SetSelect(GetAppLanguageSetting());
   languageTypeScript->OnValueChange = On<&SystemSettingV2GameSetting::SetLanguage>(this);
   AddSwitch("uiSettingFullScreen", Display::fullScreen, [](bool on) {

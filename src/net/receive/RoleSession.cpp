@@ -226,6 +226,8 @@ void CountLogin() {
 }
 
 void HandleRoleLoginRes(const CNetRecvMsg& msg) {
+  // He may have logged out meanwhile.
+  if (!Store()->roleId) return;
   const bool isComing = static_cast<bool>(GameUIRoots::Get<LoginScreen>());  // or only the connection was lost
   Tell(MsgConst::Msg_ServerRoleLogin, msg.nRetCode);
   if (msg.nRetCode != 0) return CommonNetErrorTips(msg);

@@ -21,6 +21,7 @@
 #include "data/data_multiplayer_nest.pb.h"
 #include "features/handbook/HandbookDataMgr.h"
 #include "features/rooms/GameNetPortal.h"
+#include "features/session/InCity.h"
 #include "features/session/MultiplayManager.h"
 #include "features/versus/team/TeamBattleRobots.h"
 #include "net/NetDataMgr.h"
@@ -50,13 +51,14 @@ void Tell(MsgConst event) { MessageDispatcher<MsgConst>::SendMessage(event, 0); 
 // ---- Choosing a level
 
 void NetDataMgr::HandleTeamBattleInstanceListRes(Shared<TeamBattleInstanceListRes> reply) {
-  MultiplayManager::Instance()->SelectMode = MultiplayerType::TeamBattle;
   TeamBattleScore = reply->score();
   TeamBattleIntstanceRewardCount = reply->instance_receive_count();
   TeamBattleLevelRewardCount = reply->level_receive_count();
   TeamBattleInstList = PartsOf(reply, reply->mutable_instance_list());
   std::ranges::stable_sort(TeamBattleInstList, {}, [](auto& info) { return LobbyOrder(*info); });
   TeamBattleLevelList = PartsOf(reply, reply->mutable_level_list());
+  if (!IsInCity()) return;  // a friend has called him into a fight meanwhile
+  MultiplayManager::Instance()->SelectMode = MultiplayerType::TeamBattle;
   MultiplayManager::Instance()->Open<TeamBattleSelectInstanceScreen>();
 }
 

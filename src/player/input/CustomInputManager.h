@@ -218,6 +218,7 @@ class CustomInputManager final : public BehaviorSingleton<CustomInputManager> {
   bool IsButtonTaken(int32 button) const;
   bool PressPadButtons();
   Handle<SceneObject> Aim() const;
+  bool IsPointerSeen() const;
   void MovePointer(std::optional<Vector2> to);
   void PointByPad();
 
@@ -245,6 +246,7 @@ class CustomInputManager final : public BehaviorSingleton<CustomInputManager> {
     Handle<SceneObject> aim;     // what the player has chosen with it
     Handle<SceneObject> inCity;  // the same there: behind a page he goes on from it
     bool presses = false, pulls = false, clicks = false, isFar = false, isTold = false;
+    bool roams = false;  // the pointer has been led by a stick
     Vector2 cross;
   } pad_;
   bool isMoving_ = false, isTurning_ = false;

@@ -220,7 +220,7 @@ void CustomInputManager::ShowCursor() {
                       GetKeyDown(kRightTrigger);
   if (strikes && clicks && !IsInCity()) lastBlow_ = Time::unscaledTime;
   Input::cursorLocked = !isQTE && !WantsToClick() && (isForHero || Time::unscaledTime < lastBlow_ + kLastBlow);
-  Input::cursorVisible = !Input::cursorLocked;
+  Input::cursorVisible = !Input::cursorLocked && IsPointerSeen();
 }
 
 void CustomInputManager::AddIntoForceShowMainCityMouseList(const std::string& reason) {

@@ -55,6 +55,7 @@ bool CustomInputManager::IsButtonTaken(int32 button) const {
 bool CustomInputManager::PressPadButtons() {
   if (Input::cursorLocked || !GameUIRoots::Instance) return false;
   if (Input::GetKeyDown(kA)) {
+    pad_.roams = false;
     if (Aim()) {
       pad_.presses = !pad_.aim->Get<Slider>();  // a click in its middle would mean half
       return true;
@@ -83,6 +84,9 @@ Handle<SceneObject> CustomInputManager::Aim() const {
   return pad_.aim && pad_.aim == EventCamera::HoveredObject() ? pad_.aim : nullptr;
 }
 
+// A pointer that nobody has led there would seem to be what A presses.
+bool CustomInputManager::IsPointerSeen() const { return !IsGamePadInput() || pad_.roams || Aim(); }
+
 // A window that has a pointer of its own takes it along.
 void CustomInputManager::MovePointer(std::optional<Vector2> to) {
   if (!to) return;
@@ -103,6 +107,7 @@ void CustomInputManager::PointByPad() {
                       Input::GetAxis("AxisDirectionUp") - Input::GetAxis("AxisDirectionDown")};
   const bool isNewWay = cross != std::exchange(pad_.cross, cross) && cross != Vector2();
   const Vector2 place = Input::MousePosition(), way = IsPadPointing() ? RightStick() : Vector2();
+  if (canPoint && (isNewWay || way != Vector2())) pad_.roams = !isNewWay;
   if (canPoint && isNewWay) {  // what has been chosen may have moved since, with its list
     const auto last = pad_.aim || !IsHeroSteered() ? pad_.aim : pad_.inCity;
     MovePointer(ScreenKeys::Next(Hands::Obstacle(last).empty() ? last : nullptr, cross.Normalized()));

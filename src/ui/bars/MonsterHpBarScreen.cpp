@@ -16,7 +16,7 @@ void MonsterHpBarControl::Fields(FieldList& f) {
 void MonsterHpBarScreen::ChangeViewListValue(Handle<ElementResistView> view, bool show) {
   if (!ResistRoot) ResistRoot = view->object->GetAbove<Grid>();
   if (!ResistRoot) return;
-  if (show) view->object->SetAsLastSibling();
+  show ? view->object->SetAsFirstSibling() : view->object->SetAsLastSibling();  // empty ones keep their places, too
   ResistRoot->Reposition();
 }
 

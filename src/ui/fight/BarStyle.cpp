@@ -83,10 +83,8 @@ void FightUICommonPanel::AddNewNetworkRoleEndurance(Handle<EntityPlayerMain> pla
 
 void FightUICommonPanel::ChangeViewListValue(Handle<ElementResistView> element, bool isadd) {
   auto icon = control->LbBuff->object->Find("Icon_" + NameOf(element->Gauge()->ERType));
-  if (isadd) {
-    element->object->SetAsLastSibling();
-    if (icon) icon->SetAsLastSibling();
-  }
+  isadd ? element->object->SetAsFirstSibling() : element->object->SetAsLastSibling();  // empty ones keep their places
+  if (isadd && icon) icon->SetAsLastSibling();
   ::Show(icon, isadd);
   control->ResistRoot->Reposition();
   control->LbBuff->Reposition();

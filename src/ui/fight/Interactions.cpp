@@ -8,7 +8,6 @@
 #include "features/chapters/InvadesPointCtrl.h"
 #include "features/guide/GuideFightingManager.h"
 #include "features/trial/fight/TTOBDoorBtnControl.h"
-#include "player/input/CustomInputManager.h"
 #include "player/moves/ClimbingManager.h"
 #include "ui/bars/MonsterHpBarManager.h"
 #include "ui/fight/Parts.h"
@@ -35,13 +34,6 @@ void FightUICommonPanel::OnMsg_EnterQTEArea(Msg msg) {
   const bool isWall = ClimbingManager::Instance()->IsInClimingArea;
   Show(control->QTEBtn->Find("climb"), isWall);
   Show(control->QTEBtn->Find("word"), !isWall && Hero()->isFighting);  // there it is a foe who reels
-  for (auto& button : {control->QTEBtn, control->tTOBDoorBtn->object}) {
-    auto key = button->Find("key");
-    if (!key) continue;
-    auto cap = key->Get<Sprite>();
-    cap->spriteName = CustomInputManager::Instance()->KeyCap(InputEventId::Submit);
-    cap->SetEnabled(!cap->spriteName.empty());
-  }
   MonsterHpBarManager::Instance()->isQTE = true;
   for (auto stage : {GuideFightEnum::Stage_JiaoHu, GuideFightEnum::Stage_QTE, GuideFightEnum::Stage_Ride})
     GuideFightingManager::Instance()->CheckGuideFightingStage(stage);

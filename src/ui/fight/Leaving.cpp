@@ -29,7 +29,6 @@
 #include "net/NetDataMgr.h"
 #include "net/send/GodChallenge.h"
 #include "story/PlotManager.h"
-#include "ui/KeyPanels.h"
 #include "ui/SmallWords.h"
 #include "ui/fight/Parts.h"
 
@@ -82,7 +81,6 @@ void FightUICommonPanel::initExitBtn() {
   if (mode != MultiplayerType::PVP && mode != MultiplayerType::TeamBattle) return;
   control->btnExit->SetActive(false);
   control->btnGiveUp->SetActive(true);
-  if (auto key = control->btnGiveUp->Find("clickKey")) ShowKey(key->Get<Sprite>(), InputEventId::ShowMouse);
   if (mode == MultiplayerType::PVP) {
     BindClick(control->btnGiveUp, On<&FightUICommonPanel::onClickGiveUp>(this));
     return;

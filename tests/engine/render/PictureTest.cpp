@@ -5,7 +5,7 @@
 #include <turbojpeg.h>
 #include <zlib.h>
 
-#include <chrono>
+#include <ctime>
 
 #include "engine/render/Texture.h"
 
@@ -51,9 +51,9 @@ TEST(Picture, IsReadWithoutItsComments) {
   const std::string comment = Comment();
   constexpr size_t kBehindSize = 33;  // which comes first
   for (int32 i = 0; i < 100; i++) file.insert(kBehindSize, comment);
-  const auto begin = std::chrono::steady_clock::now();
+  const auto begin = std::clock();  // of this program: the machine may be busy
   const auto picture = ReadPicture("commented", file);
-  EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(1));
+  EXPECT_LT(std::clock() - begin, CLOCKS_PER_SEC);
   ASSERT_TRUE(picture);
   EXPECT_EQ(*picture->picture, (Texture2D::Bytes{10, 20, 30, 128}));
 }

@@ -51,9 +51,15 @@ static bool CanPlaceSoulCore() {
   });
 }
 
+// Names only what is open to the hero.
+static const char* HowToGrow() {
+  if (!DataManager::Instance()->IsFunctionOpen(FunctionType::Skill)) return "uiFightResultGear";
+  return CanPlaceSoulCore() ? "uiFightResultBeStrong" : "uiFightResultGrow";
+}
+
 // What his level's page says about the boss, if it was he who won, and how to grow stronger.
 static std::string Advice() {
-  const std::string advice = GetUIText(CanPlaceSoulCore() ? "uiFightResultBeStrong" : "uiFightResultGrow");
+  const std::string advice = GetUIText(HowToGrow());
   auto boss = DataManager::Instance()->GetChapterIntroducById(Store()->InstEnterId(), Store()->LevelDif());
   if (!boss || !IsBossThere()) return advice;
   return GetUIText("uiFightResultBoss", {GetUIText(boss->bossname()), GetUIText(boss->introduction1())}) + "\n" +

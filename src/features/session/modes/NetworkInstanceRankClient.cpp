@@ -6,6 +6,7 @@
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/Heroes.h"
+#include "battle/skill/EnduranceView.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "cs/cs_login.pb.h"
 #include "data/DataManager.h"
@@ -88,7 +89,10 @@ void NetworkInstanceRankClient::loadComplete(Handle<SceneObject> go, Handle<Obje
 }
 
 void NetworkInstanceRankClient::RemovePlayerFromBattleScene(uint64 clientId) {
-  if (auto hero = networkPlayerIndDic.Or(clientId)) BattleLogicManager::Instance()->RemoveEntity(hero);
+  auto hero = networkPlayerIndDic.Or(clientId);
+  if (!hero) return;
+  BattleLogicManager::Instance()->RemoveEntity(hero);
+  if (hero != playerMain) Show(hero->RoleEnduranceView, false);
 }
 
 void NetworkInstanceRankClient::BindNetPlayerEnduranceView() {
