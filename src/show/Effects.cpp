@@ -199,25 +199,37 @@ void Effects::AddIcon(const MeshRenderer& plane, const Matrix4x4& place) {
   AddText(skin.sign, kSize, skin.top, place);
 }
 
+// Letters have a dark edge: the ground behind them may be as light as they are.
 void Effects::AddText(const std::string& text, int32 fontSize, Color color, const Matrix4x4& place) {
   if (color.a <= 0.003f) return;
-  color = Tint(color, false);
   constexpr int kPixels = 48;
-  constexpr float kHeight = 0.012f;  // m for each unit of its size
-  float scale = kHeight * static_cast<float>(fontSize) / kPixels, pen = 0;
+  constexpr float kHeight = 0.012f;                // m for each unit of its size
+  constexpr float kEdge = 4.5f, kBehind = 0.001f;  // pixels, m
+  const float scale = kHeight * static_cast<float>(fontSize) / kPixels;
+  const float away = (place.MultiplyPoint({}) - eye_).SqrLength();  // the same for all: no edge covers a neighbour
+  const Color tint = Tint(color, false), edge = Tint({0, 0, 0, 0.6f * color.a}, false);
+  float pen = 0;
   for (size_t at = 0; at < text.size();)
     pen -= glyphs_.Of(NextCharacter(text, at), kPixels, true, false).advance * scale / 2;
   for (size_t at = 0; at < text.size();) {
     auto& glyph = glyphs_.Of(NextCharacter(text, at), kPixels, true, false);
-    auto corner = [&](float x, float y, float u, float v) {
-      Vector3 point{pen + (glyph.left + glyph.width * x) * scale, (glyph.top - glyph.height * (1 - y)) * scale, 0};
-      return Corner{place.MultiplyPoint(point), u, v, color, Letter};
+    auto put = [&](float right, float up, Color own, float distance) {
+      auto corner = [&](float x, float y, float u, float v) {
+        Vector3 point{pen + (glyph.left + right + glyph.width * x) * scale,
+                      (glyph.top + up - glyph.height * (1 - y)) * scale, 0};
+        return Corner{place.MultiplyPoint(point), u, v, own, Letter};
+      };
+      quads_.push_back({distance,
+                        {corner(0, 0, glyph.u0, glyph.v1), corner(1, 0, glyph.u1, glyph.v1),
+                         corner(1, 1, glyph.u1, glyph.v0), corner(0, 1, glyph.u0, glyph.v0)}});
     };
-    Quad quad{0,
-              {corner(0, 0, glyph.u0, glyph.v1), corner(1, 0, glyph.u1, glyph.v1), corner(1, 1, glyph.u1, glyph.v0),
-               corner(0, 1, glyph.u0, glyph.v0)}};
-    quad.away = (quad.corners[0].place - eye_).SqrLength();
-    if (glyph.width > 0) quads_.push_back(quad);
+    if (glyph.width > 0) {
+      for (int side = 0; side < 8; side++) {
+        const float turn = static_cast<float>(side) * std::numbers::pi_v<float> / 4;
+        put(kEdge * std::cos(turn), kEdge * std::sin(turn), edge, away + kBehind);
+      }
+      put(0, 0, tint, away);
+    }
     pen += glyph.advance * scale;
   }
 }
