@@ -3,7 +3,9 @@
 #include <malloc.h>
 
 #include "app/AppGlobal.h"
+#include "engine/render/Light.h"
 #include "engine/render/Painter.h"
+#include "engine/render/RenderSettings.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/Layers.h"
 #include "features/settings/GameSystemSetting.h"
@@ -15,12 +17,27 @@
 static std::unique_ptr<ScenePainter> scene;
 static std::unique_ptr<WidgetPainter> widgets;
 
+// Figures on pages stand in the light of the city, wherever their page is opened.
+static void PaintFigure(const Camera& camera) {
+  static const auto sun = SceneObject::CreateTemplate("sun of pages")->Add<Light>();
+  sun->object->localRotation = Quaternion::Euler(40, 20, 0);
+  RenderSettings air;
+  air.sun = sun;
+  air.shadowDistance = RenderSettings::Current().shadowDistance;
+  std::swap(air, RenderSettings::Current());
+  scene->Paint(camera, camera.cullingMask);
+  std::swap(air, RenderSettings::Current());
+}
+
 static void Paint(Camera& camera) {
   Gl::isDry = false;
   Portraits::DrawNext(*scene);
   Gl::isDry = !Show::isSeen;
   const int32 flat = Layers::Mask(Layers::kUI);
-  if (camera.cullingMask & ~flat) scene->Paint(camera, camera.cullingMask & ~flat);
+  if (camera.targetTexture && camera.cullingMask == Layers::Mask(Layers::Find("UI3DObject")))
+    PaintFigure(camera);
+  else if (camera.cullingMask & ~flat)
+    scene->Paint(camera, camera.cullingMask & ~flat);
   if (camera.cullingMask & flat && camera.orthographic) widgets->Paint(camera, flat);
 }
 
