@@ -108,6 +108,11 @@ Routine InstanceEntranceScreen::FreezeBackground() {
 // ---- The list scrolls and keeps the chosen mode in view
 
 float InstanceEntranceScreen::RowHeight() const { return control->gridInstance->cellHeight; }
+// Whole rows fill the panel at the end, as many as it has room for.
+float InstanceEntranceScreen::LastScroll() const {
+  const int32 room = ToInt(std::floor(control->instacePanel->clipRegion.w / RowHeight()));
+  return RowHeight() * static_cast<float>(std::max(Count() - std::max(room, kRowsInView), 0));
+}
 float InstanceEntranceScreen::ScrollY() const { return control->instacePanel->object->localPosition.y; }
 void InstanceEntranceScreen::SetScrollY(float y) {
   control->instacePanel->clipOffset = {0, -y};
@@ -115,8 +120,8 @@ void InstanceEntranceScreen::SetScrollY(float y) {
 }
 
 void InstanceEntranceScreen::ResetDragArea(int32 index) {
-  const bool isInList = index >= 0 && index < Count() && Count() > kRowsInView;
-  SetScrollY(isInList ? RowHeight() * static_cast<float>(std::min(index, Count() - kRowsInView)) : 0);
+  const bool isInList = index >= 0 && index < Count();
+  SetScrollY(isInList ? std::min(RowHeight() * static_cast<float>(index), LastScroll()) : 0);
 }
 
 bool InstanceEntranceScreen::IsAbove(float y) const {
@@ -127,7 +132,7 @@ bool InstanceEntranceScreen::IsAbove(float y) const {
 bool InstanceEntranceScreen::IsBelow(float y) const {
   constexpr float kMargin = 24;
   const int32 chosen = select_item->index;
-  return chosen > 1 && y < RowHeight() * static_cast<float>(chosen - 2) - kMargin;
+  return chosen > 1 && y < std::min(RowHeight() * static_cast<float>(chosen - 2), LastScroll()) - kMargin;
 }
 
 void InstanceEntranceScreen::SelectInstance(Handle<InstanceEntranceItem> item) {
@@ -152,6 +157,7 @@ void InstanceEntranceScreen::SelectInstance(Handle<InstanceEntranceItem> item) {
 
 Routine InstanceEntranceScreen::MoveInstacePanel(float target) {
   const float rowsASecond = 2 * RowHeight();
+  target = std::min(target, LastScroll());
   while (ScrollY() != target) {
     SetScrollY(Maths::MoveTowards(ScrollY(), target, rowsASecond * Time::deltaTime));
     AWAIT(NextFrame());
@@ -167,8 +173,7 @@ void InstanceEntranceScreen::SlideOut() {
 void InstanceEntranceScreen::OnDragInstacePanel(Vector2 delta) {
   if (Count() <= kRowsInView || delta.y == 0 || moveInstacePanel) return;
   constexpr float kShare = 0.8f;
-  const float y =
-      Maths::Clamp(ScrollY() + kShare * delta.y, 0, RowHeight() * static_cast<float>(Count() - kRowsInView));
+  const float y = Maths::Clamp(ScrollY() + kShare * delta.y, 0, LastScroll());
   SetScrollY(y);
   if (!select_item) return;
   const auto chosen = static_cast<size_t>(select_item->index);

@@ -35,6 +35,7 @@ class InstanceEntranceScreen final : public Screen<InstanceEntranceScreenControl
   void OnClickBtnClose();
   int32 Count() const { return static_cast<int32>(instanceList.size()); }
   float RowHeight() const;
+  float LastScroll() const;
   float ScrollY() const;
   void SetScrollY(float y);
   void ResetDragArea(int32 index);
