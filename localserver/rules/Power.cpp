@@ -38,10 +38,11 @@ int32 Weight(SystemRatingType type, int32 grade) {  // "1,20;2,60"
 }
 
 int32 PowerOf(const Proto::Com::EquipInfo& piece) {
-  auto& row = *kEquips.Find(piece.item_info().data_id());
+  auto* row = kEquips.Find(piece.item_info().data_id());
+  if (!row) return 0;
   auto& spec = piece.equip_spec_info();
   auto& growth = piece.equip_grow_info();
-  int32 power = Weight(EQUIP_LEVEL, row.equip_level()) + Weight(EQUIP_QUALITY, row.quality()) +
+  int32 power = Weight(EQUIP_LEVEL, row->equip_level()) + Weight(EQUIP_QUALITY, row->quality()) +
                 growth.streng_level() * Weight(EQUIP_STRENGTH);
   for (auto& [levels, weight] : ReadGoods(Weights(EQUIP_TOPLEVEL))) power += piece.top_level() / levels * weight;
 

@@ -1,5 +1,6 @@
 #include "audio/RelayVoiceNetwork.h"
 
+#include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
 #include "audio/VoiceSpeakers.h"
 #include "core/MessageDispatcher.h"
@@ -143,7 +144,7 @@ void RelayVoiceNetwork::Try() {
   voice_->address = game->address;
   voice_->version = game->version + " voice " + key_;
   voice_->nickname = game->nickname;
-  voice_->token = game->token;
+  voice_->token = ProxyUser::Instance()->Token;  // his password may have changed since he entered
   if (std::exchange(triesAsHost_, !triesAsHost_))
     voice_->StartHost(room_, RelayRoom::kMostPlayers, {});
   else

@@ -39,7 +39,7 @@ void QTEManager::CheckQTEArea(Handle<EntityBase> monster, Vector3 deltaPos, floa
   auto hero = AppGlobal::m_MainPlayer;
   const bool stopsTime = !_monster->monsterInfo->IsRidingStage();
   if (!hero || (AppGlobal::isInPvp && stopsTime)) return;  // time goes on for whoever fights beside him
-  if (Vector3::Distance(hero->GetPos(), monster->GetPos() + deltaPos) <= radius)
+  if (!hero->roleInfo->IsDie && Vector3::Distance(hero->GetPos(), monster->GetPos() + deltaPos) <= radius)
     enterQTEArea();
   else
     exitQTEArea();

@@ -74,7 +74,10 @@ const Light* FindSun() {
 ScenePainter::Detail ScenePainter::detail;
 
 ScenePainter::ScenePainter()
-    : shadow_(kShadowVertex, kNothing), sky_(kWholeVertex, kSkyFragment), shade_(kWholeVertex, kShadeFragment), copy_(kWholeVertex, kCopyFragment) {
+    : shadow_(kShadowVertex, kNothing),
+      sky_(kWholeVertex, kSkyFragment),
+      shade_(kWholeVertex, kShadeFragment),
+      copy_(kWholeVertex, kCopyFragment) {
   glGenVertexArrays(1, &empty_);
   shadowMap_ = Gl::NewPicture(1, 1, GL_DEPTH_COMPONENT24, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT, GL_LINEAR);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);

@@ -19,6 +19,8 @@
 
 using Widgets = std::vector<Handle<SceneObject>>;
 
+static constexpr const char* kAgain = "btnAgain";  // below what has been drawn: pays for as much once more
+
 // The common title bar is drawn above everything, but belongs to what lies below the others.
 static std::pair<int32, int32> HeightOf(const SceneObject& widget) {
   if (TittleBar::instance && widget.IsChildOf(TittleBar::instance->object)) return {-1, 0};
@@ -148,7 +150,7 @@ bool ScreenKeys::Press(int32 key) {
   else if (key == Keys::Space)
     meant = Everywhere();
   // A gamepad's one button has led through all that was drawn, and pays for no more.
-  if (CustomInputManager::Instance()->IsGamePadInput() && meant.size() == 1 && meant[0]->name == "btnAgain")
+  if (CustomInputManager::Instance()->IsGamePadInput() && meant.size() == 1 && meant[0]->name == kAgain)
     meant = ClosersOnTop();
   if (meant.empty() || (key == Keys::Return && meant.size() > 1)) return false;  // Enter doesn't choose
   // A gamepad has one button for all: where a click does nothing, it goes on asking.
@@ -209,6 +211,7 @@ std::optional<Vector2> ScreenKeys::Next(Handle<SceneObject> from, Vector2 way) {
     const auto here = std::ranges::find(golden, PressableAt(Input::MousePosition()));
     const bool isHere = here != golden.end();
     if (!golden.empty()) from = isHere ? *here : golden[0];  // that is what a press would mean
+    if (from && from->name == kAgain) return MiddleOf(*from);  // but no press means this one: he chooses it first
     // Beside the book in the city a press opens that.
     const bool opensBook =
         GameUIRoots::JoystickIsEnable() && CustomInputManager::Instance()->Hears(InputEventId::Submit);

@@ -17,6 +17,7 @@
 #include "cs/cs_pvp_system.pb.h"
 #include "cs/cs_team_battle.pb.h"
 #include "cs/cs_warrior_trail.pb.h"
+#include "engine/physics/Collider.h"
 #include "engine/scene/Scenes.h"
 #include "features/friends/NoticeMessageScreen.h"
 #include "features/guild/GuildData.h"
@@ -52,6 +53,7 @@
 #include "features/versus/team/TeamBattleInstanceResultScreen.h"
 #include "features/versus/team/TeamBattleRoomScreen.h"
 #include "level/XoqComplexRefresh.h"
+#include "level/traps/SceneTrapCtrl.h"
 #include "net/Frame.h"
 #include "net/NetDataMgr.h"
 #include "net/records/Guild.h"
@@ -425,6 +427,23 @@ class TwoGames : public Road {
     for (auto& enemy : Enemies())
       if (auto monster = enemy.As<EntityMonsterNormal>(); monster != Ox()) monster->m_ActorCtrl->SetAIEnable(think);
   }
+  // A friend's life is taken here: his own game only shows it.
+  static void SetATrapFor(EntityPlayerMain& falk) {
+    LetOthersThink(false);
+    Play([] { return false; }, 2);
+    auto trap = SceneObject::Create("trap");
+    trap->SetPosition(falk.GetPos());
+    auto body = trap->Add<BoxCollider>();
+    body->isTrigger = true;
+    body->size = {6, 6, 6};
+    auto control = trap->Add<SceneTrapCtrl>();
+    control->Init(trap, trap, 0, TrapType::FixedHurt, 7);
+    control->EnableTrap(true);
+    const int32 before = falk.roleInfo->Hp();
+    EXPECT_TRUE(Play([&] { return falk.roleInfo->Hp() < before; }, 20));
+    Destroy(trap);
+    LetOthersThink(true);
+  }
   static void LetAnOxReel() {
     constexpr int32 kFoe = 123;
     BattleSceneManager::Instance()->CreateTrialRoomFoe(kFoe);
@@ -587,6 +606,7 @@ TEST_F(TwoGames, WinANestAndAFloor) {
   ASSERT_TRUE(SeeTheFloor()) << other.End();
   ASSERT_TRUE(Play([] { return FreezeAndWeaken(), !Rooms()->IsAllPlayerReadly(); }, 60)) << other.End();
   ExpectNoneOfIt();
+  SetATrapFor(*Heroes::Standing()[1]);
   ASSERT_NO_FATAL_FAILURE(LetAnOxReel()) << other.End();
   Fell(AppGlobal::m_MainPlayer);
   ASSERT_NO_FATAL_FAILURE(WinAndReturn()) << other.End();

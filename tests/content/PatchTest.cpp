@@ -185,7 +185,7 @@ TEST_F(Patch, WithoutALocalNetworkThePlayerDecides) {
     EXPECT_EQ(server.requests["/new"], 0);
     auto button = agrees ? patches->btnAgreeUpdata : patches->btnRefuseUpdata;
     EventListener::Of(button)->onClick(button);
-    for (int frames = 0; frames < 10000 && run && !World::IsQuitting(); frames++) {
+    for (int frames = 0; frames < 100 || (frames < 10000 && run && !World::IsQuitting()); frames++) {
       std::this_thread::sleep_for(std::chrono::milliseconds(1));
       World::Advance(0.02f);
     }

@@ -73,6 +73,6 @@ class NetworkRoleServer final : public RelayBehaviour {
   void RideClientRpc(uint64 monster);
 
   Handle<EntityPlayerMain> mEntityPlayer;
-  int32 brokenIn_ = -1;           // frame
-  Map<int32, double> yokesReady_;  // when, by yoke
+  int32 brokenIn_ = -1;            // frame
+  Map<int32, double> yokesReady_;  // when the next use is due, by yoke
 };

@@ -1,6 +1,8 @@
 #include "level/traps/SceneTrapCtrl.h"
 
+#include "app/AppGlobal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/unit/UnitRoleInfo.h"
 #include "core/TagManager.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Time.h"
@@ -30,7 +32,7 @@ void SceneTrapCtrl::Update() {
     object->Translate(moveSpeed_ * Time::deltaTime);
     object->SetRotation(Quaternion::Slerp(startPoint_->Rotation(), targetPoint_->Rotation(), curTime_ / totalTime_));
   }
-  if (nextHurtTime_ > 0) nextHurtTime_ -= Time::deltaTime;
+  for (auto& spared : spared_) spared.value -= Time::deltaTime;
 }
 
 void SceneTrapCtrl::OnTriggerEnter(Handle<Collider> other) { Touch(other); }
@@ -38,14 +40,19 @@ void SceneTrapCtrl::OnTriggerStay(Handle<Collider> other) {
   if (trapType_ != TrapType::Kill) Touch(other);
 }
 
+// In a room the host's traps hurt all heroes: only he takes life.
 void SceneTrapCtrl::Touch(Handle<Collider> other) {
-  if (trapType_ == TrapType::None || nextHurtTime_ > 0 || other->object->tag != TagManager::hero) return;
+  const std::string& tag = other->object->tag;
+  const bool isHero = tag == TagManager::hero || (tag == TagManager::NetHero && AppGlobal::isServer());
+  if (trapType_ == TrapType::None || !isHero) return;
   auto hero = other->Get<ActorCtrl>()->m_OwnerEnity.As<EntityPlayerMain>();
   if (!hero) return;
+  float& spared = spared_[hero->roleInfo->FightObjId];
+  if (spared > 0) return;
   switch (trapType_) {
     case TrapType::Kill: hero->DirectDie(); break;
     case TrapType::FixedHurt: hero->HurtDamage(hurt_); break;
     default: hero->HurtPercent(static_cast<float>(hurt_) / 100); break;
   }
-  nextHurtTime_ = 1;
+  spared = 1;
 }

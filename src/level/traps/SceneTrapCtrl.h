@@ -24,6 +24,6 @@ class SceneTrapCtrl final : public Component {
   float totalTime_ = 0, curTime_ = 0;  // s
   TrapType trapType_ = TrapType::None;
   int32 hurt_ = 0;
-  float nextHurtTime_ = 0;  // s until it can hurt again
+  Map<uint64, float> spared_;  // s until it can hurt them again, by hero
   bool isStart_ = false;
 };

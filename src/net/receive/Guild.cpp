@@ -179,7 +179,7 @@ template <bool isOnline>
 void HandleGuildMemberOnline(Shared<TrapGuildMember> trap) {
   if (auto member = Own()->GetFromGuildMemberInfoList(trap->roleId)) {
     member->isOnline = isOnline;
-    if (!isOnline) member->offlineTime = TimeUtil::ConvertDateTime2Long(DateTime::Now());
+    if (!isOnline) member->offlineTime = TimeUtil::GetDateTime() / 1000;
   }
   Tell<UIMsg::Guild_Member_InfoChange>(trap->roleId);
 }

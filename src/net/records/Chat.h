@@ -72,8 +72,8 @@ struct ChatLog {
   int32 MsgType = 0;
   void Fields(FieldList& f) {
     f("RoleId", RoleId)("SERVERID", SERVERID)("CONTENT", CONTENT)("Name", Name)("Level", Level);
-    f("TopLevel", TopLevel)("Job", Job)("skilltype", skilltype)("Camp", Camp)("GuildId", GuildId)("CrTime", CrTime)(
-        "MsgType", MsgType);
+    f("TopLevel", TopLevel)("Job", Job)("skilltype", skilltype)("Camp", Camp)("GuildId", GuildId);
+    f("CrTime", CrTime)("MsgType", MsgType);
   }
 };
 struct ResChatMsgListGet : WebRecBase {

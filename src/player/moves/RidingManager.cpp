@@ -41,6 +41,8 @@ void RidingManager::StartRiding(Handle<EntityMonsterNormal> monster) {
   _monster = monster;
   Tame(*_monster);
   RidingQTE_Start(true);
+  // In a room he has waited for the host's answer, and may have been frozen meanwhile.
+  if (AppGlobal::m_MainPlayer->CurrentMotionState != MotionState::RIDING) RidingDownEnd();
 }
 
 void RidingManager::WatchRiding(Handle<EntityMonsterNormal> monster, Handle<EntityPlayerMain> rider) {

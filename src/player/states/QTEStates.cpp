@@ -208,7 +208,7 @@ bool PlayerStateRiding::UpdateStateEvent(EntityPlayerBase& owner, StateEventType
       const Quaternion view = isAuto ? Quaternion::identity : Camera::Main()->object->Rotation();
       Vector3 way = view * Vector3(move.nowDirect.x, 0, move.nowDirect.y);
       way.y = 0;
-      owner.m_EntityGo->SetForward(way);
+      if (!owner.IsMirror()) owner.m_EntityGo->SetForward(way);  // others look where their own camera does
       if (state_ == IDLE) PlayWith(owner, WALK, FSM_EVENT_RIDING_WALK);
       break;
     }

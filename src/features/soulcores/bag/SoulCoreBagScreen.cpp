@@ -42,8 +42,8 @@ void SoulCoreBagScreenControl::Fields(FieldList& f) {
   f("goBagAlpha", goBagAlpha, Optional)("gobtnInfoAreaAlpha", gobtnInfoAreaAlpha, Optional)("bagDargArea", bagDargArea);
   f("rows", rows)("tgTypes", tgTypes, 6)("lbTypes", lbTypes, 6)("btnSort", btnSort)("lbSort", lbSort);
   f("btnSortOrder", btnSortOrder)("lbSortOrder", lbSortOrder)("iconSortOrder", iconSortOrder, Optional);
-  f("btnMultiResolve", btnMultiResolve)("lbMultiResolve", lbMultiResolve, Optional)("btnDraw", btnDraw)("btnViewBack",
-                                                                                                        btnViewBack);
+  f("btnMultiResolve", btnMultiResolve)("lbMultiResolve", lbMultiResolve, Optional)("btnDraw", btnDraw);
+  f("btnViewBack", btnViewBack);
   f("lbDraw", lbDraw, Optional)("btnCard", btnCard)("lbCard", lbCard, Optional)("btnHandbook", btnHandbook);
   f("lbRule", lbRule, Optional)("btnBreachShortcut", btnBreachShortcut)("lbBagStatistic", lbBagStatistic);
   f("goBagSoulCoreResolveRedPoint", goBagSoulCoreResolveRedPoint)("goSoulCoreBreachShortcut", goSoulCoreBreachShortcut);
