@@ -627,9 +627,12 @@ TEST_F(TwoGames, AFriendGoesOnWithoutHisHost) {
   Rooms()->StartInstanceRankGame();
   ASSERT_TRUE(SeeTheFloor()) << other.End();
   Fell(AppGlobal::m_MainPlayer);
-  KillAll();
   auto battle = BattleSceneManager::Instance();
-  EXPECT_TRUE(Play([=] { return battle->CurBattleIndex == 2 && !Enemies().empty(); }, 120)) << battle->CurBattleIndex;
+  auto isNext = [=] {
+    if (battle->CurBattleIndex == 1) KillAll();
+    return battle->CurBattleIndex == 2 && !Enemies().empty();
+  };
+  EXPECT_TRUE(Play(isNext, 120)) << battle->CurBattleIndex;
   EXPECT_EQ(other.End(), "");
 }
 
