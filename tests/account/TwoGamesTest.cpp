@@ -617,6 +617,25 @@ TEST_F(TwoGames, WinANestAndAFloor) {
   EXPECT_EQ(other.End(), "");
 }
 
+// Where a floor is the whole way, each of its battles begins with the first who comes to its place.
+TEST_F(TwoGames, AFriendGoesOnWithoutHisHost) {
+  ASSERT_NO_FATAL_FAILURE(GoToCity("Edda"));
+  GuestGame other(server, "GoesOnWithoutHisHost");
+  Rooms()->InstanceRankStartHostConnect(
+      {.RoomName = "Floor", .LevelId = 1036, .MaxRoomNum = 2, .Difficulty = 1, .Rank = 1});
+  ASSERT_TRUE(GuestIsReady()) << other.End();
+  Rooms()->StartInstanceRankGame();
+  ASSERT_TRUE(SeeTheFloor()) << other.End();
+  Fell(AppGlobal::m_MainPlayer);
+  auto battle = BattleSceneManager::Instance();
+  auto isNext = [=] {
+    if (battle->CurBattleIndex == 1) KillAll();
+    return battle->CurBattleIndex == 2 && !Enemies().empty();
+  };
+  EXPECT_TRUE(Play(isNext, 120)) << battle->CurBattleIndex;
+  EXPECT_EQ(other.End(), "");
+}
+
 TEST_F(TwoGames, AndAThirdWinANest) {
   ASSERT_NO_FATAL_FAILURE(GoToCity("Edda"));
   GuestGame falk(server, "WinsANestOfThree"), gisa(server, "WinsANestOfThree", "gisa");
@@ -793,6 +812,18 @@ TEST_F(OtherGame, DISABLED_HelpsTwiceAndVanishes) {
   ASSERT_NO_FATAL_FAILURE(HostANest());
   Play([] { return false; }, 3);
   _exit(HasFailure());
+}
+
+TEST_F(OtherGame, DISABLED_GoesOnWithoutHisHost) {
+  ASSERT_NO_FATAL_FAILURE(GoToCity("Falk"));
+  ASSERT_NO_FATAL_FAILURE(Join("Floor"));
+  ASSERT_TRUE(SeeTheFloor());
+  auto battle = BattleSceneManager::Instance();
+  auto fold = CommonUtil::Find("LevelManager")->Find("New XoqComplexTrigger/fold");
+  ASSERT_TRUE(Play([=] { return battle->CurBattleIndex == 1 && Enemies().empty(); }, GuestGame::kPatience));
+  AppGlobal::m_MainPlayer->SetPosition(fold->Position(), Vector3::forward);
+  EXPECT_TRUE(Play([=] { return battle->CurBattleIndex == 2 && !Enemies().empty(); }, 120)) << battle->CurBattleIndex;
+  Play([] { return false; }, 3);  // the other sees them, too
 }
 
 TEST_F(OtherGame, DISABLED_WinsANestOfThree) {

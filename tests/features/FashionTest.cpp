@@ -28,6 +28,7 @@
 #include "net/records/Fashions.h"
 #include "net/send/Fashions.h"
 #include "net/send/Items.h"
+#include "net/send/Roles.h"
 #include "tests/features/Sweep.h"
 #include "ui/UINetWaitting.h"
 #include "ui/dialogs/PopDialogScreen.h"
@@ -154,8 +155,7 @@ TEST_P(WardrobeOfJob, ClothesAreBoughtAndWornHereInTheCityAndAfterTheNextLogin) 
   AppGlobal::m_MainPlayer = nullptr;
   const std::string id = std::to_string(Store()->roleId);
   AppGlobal::CleanData();
-  CClientSendMessage::GameLogicProcessLayer()->SendNetMessage(Proto::CS::CT_Account, Proto::CS::CC_RoleLoginReq,
-                                                              ChosenRole{id});
+  CClientSendMessage::SendRoleLoginReq(id);
   EXPECT_TRUE(Play([] { return Worn() == "5001 5601 5501 "; })) << Worn();
 }
 

@@ -15,6 +15,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Items.h"
 #include "net/send/Levels.h"
+#include "net/send/Roles.h"
 #include "tests/features/Belongings.h"
 
 using namespace Proto::CS;
@@ -53,7 +54,7 @@ std::string Growth::Owned() { return Belongings(); }
 
 std::string Growth::OwnedAfterLogin() {
   AppGlobal::CleanData();
-  CClientSendMessage::GameLogicProcessLayer()->SendNetMessage(CT_Account, CC_RoleLoginReq, ChosenRole());
+  CClientSendMessage::SendRoleLoginReq(ChosenRole().charid);
   Play([] { return !Store()->RoleRuneItems.empty(); });
   return Owned();
 }

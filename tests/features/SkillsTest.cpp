@@ -21,6 +21,7 @@
 #include "net/Json.h"
 #include "net/NetDataMgr.h"
 #include "net/records/SoulCores.h"
+#include "net/send/Roles.h"
 #include "net/send/Skills.h"
 #include "net/send/TopTree.h"
 #include "tests/features/Sweep.h"
@@ -236,8 +237,7 @@ TEST_F(Skills, EveryJobBeginsWithSkills) {
     logic->SendNetMessage(Proto::CS::CT_Account, Proto::CS::CC_RoleCreatReq,
                           NewRole{"Role" + std::to_string(job), job});
     AppGlobal::CleanData();
-    logic->SendNetMessage(Proto::CS::CT_Account, Proto::CS::CC_RoleLoginReq,
-                          ChosenRole{job == 1006 ? "10002" : "10003"});
+    CClientSendMessage::SendRoleLoginReq(job == 1006 ? "10002" : "10003");
     ASSERT_TRUE(Play([=] { return Store()->RoleJobId() == job && Store()->GetLeafidBySkillPos(1, 1) != 0; }));
     OpenScreen();
     for (int32 link : {0, 1, 2}) EXPECT_NE(screen->GetSkillSoulItemBylinkposID(link, 1)->leafid, 0);

@@ -131,7 +131,7 @@ TEST_F(SocialTest, FriendsAreFoundTalkedToAndBlocked) {
   EXPECT_FALSE(GameUIRoots::Get<SocialScreen>());
 
   AppGlobal::CleanData();
-  CClientSendMessage::GameLogicProcessLayer()->SendNetMessage(CT_Account, CC_RoleLoginReq, ChosenRole());
+  CClientSendMessage::SendRoleLoginReq(ChosenRole().charid);
   EXPECT_TRUE(Play([] { return Friends()->FriendDic.size() == 1 && Friends()->FriendBlackList.size() == 1; }));
 
   Open(1);

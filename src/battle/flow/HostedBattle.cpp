@@ -18,8 +18,10 @@ void BattleLogicManager::BattleEntityAddNetObject() {
   manager->Get<RelayObject>()->Spawn(RelayManager::kHost);
 
   Entities monsters = battleEntities;
-  for (auto& entity : AppGlobal::ActiveGameWrold->m_EntityList)  // also those that wait to appear
-    if (!Has(monsters, entity)) monsters.push_back(entity);
+  for (auto& entity : AppGlobal::ActiveGameWrold->m_EntityList) {  // also those that wait to appear
+    const bool isSeen = entity->m_EntityGo && entity->m_EntityGo->ActiveInHierarchy();  // then it is beaten, or ridden
+    if (!isSeen && !Has(monsters, entity)) monsters.push_back(entity);
+  }
   for (auto& entity : monsters)
     if (auto monster = entity.As<EntityMonsterNormal>()) NetworkMonsterServer::Share(monster);
 }

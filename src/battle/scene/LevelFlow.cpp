@@ -94,6 +94,9 @@ void SceneEventHandler::battleStart(int32 battleInfoID) {
     battle->RandomTTOBBoss(seed);
   }
   if (store->IsChaosInstance) battle->InitHeighChaosLevel();
+  auto mode = AppGlobal::isInPvp ? RelaySceneClient::Instance : Handle<RelaySceneClient>();
+  auto floor = mode ? mode->netServer.As<NetworkInstanceRankServer>() : Handle<NetworkInstanceRankServer>();
+  if (floor && battle->CurBattleIndex > 0) return floor->BattleStartServerRpc(battleInfoID);
   battle->StartBattle(battleInfoID);
 }
 

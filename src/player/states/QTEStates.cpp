@@ -287,11 +287,11 @@ void PlayerStateClimb::Enter(EntityPlayerBase& owner, const Args& args) {
   owner.CheckFloor = false;
   if (!args.empty()) state_ = args[0].Or(ClimbState::start);
   climbColliderObj_ = SceneObject::Create("climbColliderObj");
-  climbColliderObj_->tag = "hero";
+  climbColliderObj_->tag = owner.m_EntityGo->tag;  // the level answers only the own hero
   climbColliderObj_->Add<CharacterController>()->center = {0, 1, 0};
   owner.m_EntityGo->Get<CharacterController>()->SetEnabled(false);
   IStatePlayer::Enter(owner, args);
-  BattleSceneManager::AddCurrentStatus(BattleSceneManager::NoGravityStatus::InClimbStatus);
+  if (IsOwnHero(owner)) BattleSceneManager::AddCurrentStatus(BattleSceneManager::NoGravityStatus::InClimbStatus);
 }
 
 void PlayerStateClimb::Process(EntityPlayerBase& owner, const Args&) {
@@ -374,5 +374,5 @@ void PlayerStateClimb::Exit(EntityPlayerBase& owner, const Args&) {
   state_ = ClimbState::start;
   if (owner.playerAI) owner.playerAI->ClearNextRoadPoint();
   auto fall = [] { BattleSceneManager::RemoveCurrentStatus(BattleSceneManager::NoGravityStatus::InClimbStatus); };
-  TimerBehaviour::After(0.5f, fall);
+  if (IsOwnHero(owner)) TimerBehaviour::After(0.5f, fall);
 }

@@ -87,7 +87,7 @@ bool EntityPlayerMain::SetIsRobot(bool isRobot, const std::vector<std::string>& 
       mind->EndAI();  // it is there until the end of the frame
       Destroy(mind->object);
     }
-    m_ActorCtrl->_moveCtrl->SetMoveStop();
+    if (m_ActorCtrl) m_ActorCtrl->_moveCtrl->SetMoveStop();  // with a lost room he has lost his body
   }
   return true;
 }

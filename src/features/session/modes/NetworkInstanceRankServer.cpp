@@ -17,6 +17,7 @@
 #include "core/common/SceneSearch.h"
 #include "data/DataManager.h"
 #include "data/data_instance.pb.h"
+#include "data/data_instance_rank.pb.h"
 #include "engine/physics/Collider.h"
 #include "features/chapters/results/InstanceResultScreen.h"
 #include "features/friends/FriendNetInfo.h"
@@ -72,11 +73,11 @@ void NetworkInstanceRankServer::Calls(RelayCalls& calls) {
   using Me = NetworkInstanceRankServer;
   RelaySceneServer::Calls(calls);
   calls.Add<&Me::TeamBattleStartServerRpc, &Me::SetRoleLockClientRpc, &Me::TeamBattleStartClientRpc,
-            &Me::MultiplayerRoleDeadServerRpc, &Me::MultiplayerRoleDeadClientRpc, &Me::CheckLevelFinishServerRpc,
-            &Me::RoomResServerRpc, &Me::RoleHelpServerRpc, &Me::RoleHelpClientRpc, &Me::RoleDieClientRpc,
-            &Me::RoleContaminateServerRpc, &Me::RoleContaminateClientRpc, &Me::BattleFailedClientRpc,
-            &Me::DOAEffShowServerRpc, &Me::DOAEffShowClientRpc, &Me::SendMidwayQuitGameClientRpc,
-            &Me::BroadcastPlayerDisconnectClientRpc>();
+            &Me::BattleStartServerRpc, &Me::BattleStartClientRpc, &Me::MultiplayerRoleDeadServerRpc,
+            &Me::MultiplayerRoleDeadClientRpc, &Me::CheckLevelFinishServerRpc, &Me::RoomResServerRpc,
+            &Me::RoleHelpServerRpc, &Me::RoleHelpClientRpc, &Me::RoleDieClientRpc, &Me::RoleContaminateServerRpc,
+            &Me::RoleContaminateClientRpc, &Me::BattleFailedClientRpc, &Me::DOAEffShowServerRpc,
+            &Me::DOAEffShowClientRpc, &Me::SendMidwayQuitGameClientRpc, &Me::BroadcastPlayerDisconnectClientRpc>();
 }
 
 // The others look at these as soon as the object comes to them.
@@ -100,11 +101,19 @@ void NetworkInstanceRankServer::TeamBattleStartServerRpc() {
   readyMembers_.insert(Sender());
   if (static_cast<int32>(readyMembers_.size()) < ConnectPlayerCount && !AppGlobal::IsWaitHelp) return;
   readyMembers_.clear();
-  AppGlobal::IsWaitHelp = false;
+  if (std::exchange(AppGlobal::IsWaitHelp, false)) OpenTheWay();
   AppGlobal::IsPlayerLoading = false;
   ConnectPlayerCount.Set(static_cast<int32>(NetManager()->ConnectedClients().size()));
   SetRoleLockClientRpc();
   MultiplayManager::Instance()->ChangeRoomStateTo(TeamRoomStatus::Ending);  // nobody else may come
+}
+
+// Whoever comes into a fight finds all open that the battles before it have opened.
+void NetworkInstanceRankServer::OpenTheWay() {
+  auto battle = BattleSceneManager::Instance();
+  if (!battle->instanceRank || !battle->instanceRank->whole_process()) return;
+  const int32 won = battle->CurBattleIndex - !battle->IsBattleFinish;
+  for (int32 place = 1; place <= won; place++) BattleFinishClientRpc(place);
 }
 
 // The trigger of the boss waits for those who join a fight.
@@ -131,6 +140,25 @@ void NetworkInstanceRankServer::TeamBattleStartClientRpc() {
 void NetworkInstanceRankServer::MonsterPreloadFinishClientRpc() {
   if (SentToAll<&RelaySceneServer::MonsterPreloadFinishClientRpc>() || IsHost()) return;
   BattleSceneManager::Instance()->SetMonstersPreloaded();
+}
+
+// ---- On the way
+
+void NetworkInstanceRankServer::BattleStartServerRpc(int32 place) {
+  if (SentToHostByAnybody<&NetworkInstanceRankServer::BattleStartServerRpc>(place)) return;
+  const int32 next = BattleSceneManager::Instance()->CurBattleIndex + 1;
+  if (place > next) return Refuse("to begin a battle too early");
+  if (place == next && std::exchange(nextBattle_, next) != next) StartRoutine(StartNextBattle());
+}
+
+// Who has run ahead waits until the others are done.
+Routine NetworkInstanceRankServer::StartNextBattle() {
+  AWAIT(Until([] { return BattleSceneManager::Instance()->IsBattleFinish; }));
+  BattleStartClientRpc(nextBattle_);
+}
+void NetworkInstanceRankServer::BattleStartClientRpc(int32 place) {
+  if (!SentToAll<&NetworkInstanceRankServer::BattleStartClientRpc>(place))
+    BattleSceneManager::Instance()->StartBattle(place);
 }
 
 // ---- Deaths

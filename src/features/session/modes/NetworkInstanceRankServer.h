@@ -27,6 +27,10 @@ class NetworkInstanceRankServer final : public RelaySceneServer {
   void TeamBattleStartClientRpc();
   void MonsterPreloadFinishClientRpc() override;
 
+  // ---- On the way through a level, its next battle begins for all with the first who comes to its place
+  void BattleStartServerRpc(int32 place);
+  void BattleStartClientRpc(int32 place);
+
   // ---- Deaths
   void MultiplayerRoleDeadServerRpc();
   void MultiplayerRoleDeadClientRpc(uint64 clientId);
@@ -54,8 +58,11 @@ class NetworkInstanceRankServer final : public RelaySceneServer {
   void Calls(RelayCalls& calls) override;
 
  private:
+  void OpenTheWay();
+  Routine StartNextBattle();
   void HandleBattleStateChange();
   Routine DelayDisconnect();
   static void ExitBattle();
   std::set<uint64> readyMembers_;  // host: since the last start
+  int32 nextBattle_ = 0;           // host: the last that somebody has come to
 };

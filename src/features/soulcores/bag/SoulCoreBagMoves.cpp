@@ -118,6 +118,8 @@ Routine SoulCoreBagScreen::MoveToDraw(bool toDraw) {
   Slide(c.goBagItemAreaMove, XOf(*c.goBagItemAreaMove) + way * kList, kToDraw, kY);
   Slide(c.goBagBtnAreaMove, XOf(*c.goBagBtnAreaMove) + way * kButtons, kToDraw, kY);
   Slide(c.goSoulCore3DMove, toDraw ? kInDraw : kInBag, kToDraw, kFigureY);
+  for (auto& arrow : {c.btnInfoToLast, c.btnInfoToNext})  // lie among the buttons, but stay beside the figure
+    PositionTween::Begin(arrow, kToDraw, arrow->localPosition + Vector3{way * (kInDraw - kInBag - kButtons), 0, 0});
   SoulCoreStage::MoveBloom({toDraw ? -0.52f : -0.84f, 0.73f}, kToDraw);
   AWAIT(Seconds(kToDraw));
   isMoving_ = false;
