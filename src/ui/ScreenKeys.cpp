@@ -7,6 +7,7 @@
 #include "engine/ui/Hands.h"
 #include "engine/ui/ListAt.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/Tween.h"
 #include "engine/ui/Widgets.h"
 #include "engine/ui/controls/InputField.h"
 #include "features/guide/GuideMgr.h"
@@ -16,6 +17,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/KeyPanels.h"
 #include "ui/TittleBar.h"
+#include "ui/widgets/UITab.h"
 
 using Widgets = std::vector<Handle<SceneObject>>;
 
@@ -181,9 +183,11 @@ static Vector2 MiddleOf(const SceneObject& widget) {
 static bool IsPressable(const SceneObject& widget) {
   auto listener = widget.Get<EventListener>();
   const bool answers = (listener && (!listener->onClick.IsEmpty() || !listener->onPress.IsEmpty())) ||
-                       widget.Get<Button>() || widget.Get<Toggle>() || widget.Get<PopupList>() ||
+                       widget.Get<UITabButton>() || widget.Get<Toggle>() || widget.Get<PopupList>() ||
                        widget.Get<InputField>() || widget.Get<Slider>();
-  return answers && (At(0.02f, 0.02f).Get() != &widget || At(0.98f, 0.02f).Get() != &widget);
+  auto cell = widget.Get<EmptyCell>();
+  return answers && (!cell || !cell->Enabled()) &&
+         (At(0.02f, 0.02f).Get() != &widget || At(0.98f, 0.02f).Get() != &widget);
 }
 
 Handle<SceneObject> ScreenKeys::PressableAt(Vector2 place) {
@@ -201,7 +205,14 @@ static Widgets Choices() {
   return choices;
 }
 
-// The nearest, but rather straight ahead than aside. Who goes nowhere begins in the middle of the page.
+// Like the level on a map that is to be played next.
+static bool Pulses(Handle<SceneObject> widget) {
+  return std::ranges::any_of(widget->GetAllBelow<ColorTween>(),
+                             [](auto& tween) { return tween->Enabled() && tween->style == TweenStyle::PingPong; });
+}
+
+// The nearest, but rather straight ahead than aside. Who goes nowhere begins in the middle of the page, or at what
+// pulses.
 std::optional<Vector2> ScreenKeys::Next(Handle<SceneObject> from, Vector2 way) {
   const bool isBeginning = way == Vector2();
   if (!from) {
@@ -223,7 +234,9 @@ std::optional<Vector2> ScreenKeys::Next(Handle<SceneObject> from, Vector2 way) {
                                     : Input::MousePosition();
   std::optional<Vector2> next;
   float least = std::numeric_limits<float>::max();
-  for (auto& widget : Choices()) {
+  auto choices = Choices();
+  if (isBeginning && std::ranges::any_of(choices, Pulses)) std::erase_if(choices, std::not_fn(Pulses));
+  for (auto& widget : choices) {
     const Vector2 middle = MiddleOf(*widget), gap = middle - place;
     const float ahead = gap.x * way.x + gap.y * way.y, aside = (gap - way * ahead).Length();
     const float cost = ahead + 2 * aside;

@@ -1,6 +1,7 @@
 #pragma once
 #include <optional>
 
+#include "engine/scene/Component.h"
 #include "engine/scene/Maths.h"
 #include "lang/Handle.h"
 
@@ -24,3 +25,6 @@ Handle<SceneObject> PressableAt(Vector2 place);
 Handle<ScrollView> ListFor(Vector2 place);  // the one there, or else the largest that can be reached
 
 }  // namespace ScreenKeys
+
+// Beside the body of a bag's cell: while it is switched on, nothing lies in there, and the cross goes over it.
+class EmptyCell final : public Component {};

@@ -6,6 +6,8 @@
 #include "player/input/InputManager.h"
 #include "tests/tools/Sandbox.h"
 #include "tests/ui/GameUI.h"
+#include "ui/ScreenKeys.h"
+#include "ui/SmallWords.h"
 #include "ui/dialogs/PopDialogScreen.h"
 #include "ui/dialogs/PopDialogScreenControl.h"
 
@@ -49,6 +51,26 @@ TEST_F(PadOnPage, TakesTheGoldenButtonUntilThePlayerHasChosenAnother) {
   press(kA);
   EXPECT_EQ(story, "yes no no yes ");
   EXPECT_TRUE(CustomInputManager::Instance()->IsGamePadInput());  // also after a click of its own
+}
+
+TEST_F(PadOnPage, GoesOnWhileTheCrossIsHeldAndPassesOverEmptyCells) {
+  GameUIRoots::ShowDialogEx("", "sure?", PopDlgStyle::PS_YESNO, nullptr, nullptr);
+  World::AdvanceFor(0.1f);
+  auto yes = GameUIRoots::Get<PopDialogScreen>()->control->btnYes->object;
+  std::vector<Handle<SceneObject>> cells;
+  for (int32 i = 1; i <= 3; i++) {
+    cells.push_back(yes->Copy(yes->Parent()));
+    cells.back()->localPosition = yes->localPosition + Vector3(0, static_cast<float>(i) * 70, 0);
+    cells.back()->Get<Sprite>()->spriteName = "button";
+    BindClick(cells.back(), [](auto) {});
+  }
+  cells[1]->Add<EmptyCell>();
+  Input::SetAxis("AxisDirectionUp", 1);
+  World::AdvanceFor(0.3f);
+  EXPECT_EQ(EventCamera::HoveredObject(), cells[0]);
+  World::AdvanceFor(0.2f);
+  EXPECT_EQ(EventCamera::HoveredObject(), cells[2]);
+  Input::SetAxis("AxisDirectionUp", 0);
 }
 
 using PadInFight = Sandbox;

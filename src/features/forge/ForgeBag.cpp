@@ -12,6 +12,7 @@
 #include "features/items/ItemShowDetails.h"
 #include "features/items/RoleBagItemVo.h"
 #include "net/NetDataMgr.h"
+#include "ui/ScreenKeys.h"
 #include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
 
@@ -36,6 +37,7 @@ void CastingFurnaceItem::Bind(Action<Handle<CastingFurnaceItem>> click, Action<H
 void CastingFurnaceItem::UpdateItem(Shared<RoleBagItemVo> itemVo, Mark mark) {
   mBagItemVo = itemVo;
   const bool isFull = static_cast<bool>(itemVo);
+  btnItem->GetOrAdd<EmptyCell>()->SetEnabled(!isFull);
   Show(spEquipIcon, isFull);
   Show(spQuality, isFull);
   Show(addicon, !isFull);

@@ -26,6 +26,7 @@
 #include "net/send/Runes.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
+#include "ui/ScreenKeys.h"
 #include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
 #include "ui/widgets/Prices.h"
@@ -64,6 +65,7 @@ void RuneBagItem::UpdateRuneItem(Runes vo) {
   mBagItemVo = vo;
   mBagItemId = 0;
   BindClick(btnItem, On<&RuneBagItem::OnClickEquipItem>(this));
+  btnItem->GetOrAdd<EmptyCell>()->SetEnabled(!vo);
   Show(goEquiped, false);
   Show(goSelect, false);
   Show(redPoint, false);

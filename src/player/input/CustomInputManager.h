@@ -248,6 +248,7 @@ class CustomInputManager final : public BehaviorSingleton<CustomInputManager> {
     bool presses = false, pulls = false, clicks = false, isFar = false, isTold = false;
     bool roams = false;  // the pointer has been led by a stick
     Vector2 cross;
+    double nextStep = 0;  // while it is held
   } pad_;
   bool isMoving_ = false, isTurning_ = false;
   float currentMouseSpeed = 10;

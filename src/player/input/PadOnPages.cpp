@@ -101,14 +101,17 @@ void CustomInputManager::MovePointer(std::optional<Vector2> to) {
 void CustomInputManager::PointByPad() {
   // A second: heights of the display, turns of a mouse's wheel, lengths of a slider
   constexpr float kSpeed = 0.9f, kNotches = 1.5f, kSlide = 0.5f;
+  constexpr double kHeld = 0.4, kBetweenSteps = 1 / 6.0;  // s
   const float seconds = std::min(Time::unscaledDeltaTime, 0.1f);
   const bool canPoint = !Input::cursorLocked && GameUIRoots::Instance;
   const Vector2 cross{Input::GetAxis("AxisDirectionRight") - Input::GetAxis("AxisDirectionLeft"),
                       Input::GetAxis("AxisDirectionUp") - Input::GetAxis("AxisDirectionDown")};
-  const bool isNewWay = cross != std::exchange(pad_.cross, cross) && cross != Vector2();
+  const bool isNewWay = cross != std::exchange(pad_.cross, cross);
+  const bool steps = cross != Vector2() && (isNewWay || Time::unscaledTime >= pad_.nextStep);
+  if (steps) pad_.nextStep = Time::unscaledTime + (isNewWay ? kHeld : kBetweenSteps);
   const Vector2 place = Input::MousePosition(), way = IsPadPointing() ? RightStick() : Vector2();
-  if (canPoint && (isNewWay || way != Vector2())) pad_.roams = !isNewWay;
-  if (canPoint && isNewWay) {  // what has been chosen may have moved since, with its list
+  if (canPoint && (steps || way != Vector2())) pad_.roams = !steps;
+  if (canPoint && steps) {  // what has been chosen may have moved since, with its list
     const auto last = pad_.aim || !IsHeroSteered() ? pad_.aim : pad_.inCity;
     MovePointer(ScreenKeys::Next(Hands::Obstacle(last).empty() ? last : nullptr, cross.Normalized()));
   } else if (canPoint && way != Vector2()) {

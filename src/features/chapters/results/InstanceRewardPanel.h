@@ -47,8 +47,7 @@ class InstanceRewardPanel final : public Component {
   void Show(bool win, bool isFirst);
   void ShowDropItem(bool win);
   void ShowBtn(bool win, bool isFirst);
-  static Rewards GetItemCombit(const google::protobuf::RepeatedPtrField<Proto::Com::InstanceDropItem>& drops,
-                               int32& itemCount);  // the same together; itemCount: how many cells they need
+  static Rewards GetItemCombit(const google::protobuf::RepeatedPtrField<Proto::Com::InstanceDropItem>& drops);
 
   FlowSetpType GetCurrentSetp() const;
   bool IsFlowStepSkip(FlowSetpType step) const;

@@ -62,16 +62,11 @@ Handle<Grid> GridFor(const std::vector<Handle<Grid>>& grids, int32 cells) { retu
 
 }  // namespace
 
-InstanceRewardPanel::Rewards InstanceRewardPanel::GetItemCombit(const Drops& drops, int32& itemCount) {
+InstanceRewardPanel::Rewards InstanceRewardPanel::GetItemCombit(const Drops& drops) {  // the same together
   Rewards rewards;
-  itemCount = 0;
   for (auto& drop : drops) {
     const int32 id = drop.data_id() != 0 ? drop.data_id() : drop.item_id();
     auto known = std::ranges::find(rewards, id, &Reward::id);
-    if (drop.is_equip())
-      itemCount += drop.item_count();
-    else if (known == rewards.end())
-      itemCount++;
     if (known == rewards.end())
       rewards.push_back({id, drop.item_count(), drop.is_equip()});
     else
@@ -110,15 +105,20 @@ void InstanceRewardPanel::ShowDropItem(bool win) {
   for (auto& [id, core] : store->SoulCoreBagitems())
     if (!store->SoulCoreItemsTolevel.contains(id)) news->soulCores[core->sData->id()].push_back(id);
 
-  int32 cells = 0, treasureCells = 0;
-  Rewards rewards = GetItemCombit(drops, cells);
+  int32 cells = 0;
+  auto count = [&](const Rewards& shown) {
+    for (auto& reward : shown) EachCell(reward, *news, [&](auto) { cells++; });
+  };
+  Rewards rewards = GetItemCombit(drops);
   std::ranges::stable_sort(rewards, SortItem);
+  count(rewards);
   Handle<Grid> grid;
   if (type == IT_General) {
     ReportCoins(rewards);
-    Rewards treasures = reply ? GetItemCombit(reply->drop_list_treasure().drop_list(), treasureCells) : Rewards();
+    Rewards treasures = reply ? GetItemCombit(reply->drop_list_treasure().drop_list()) : Rewards();
     for (auto& treasure : treasures) treasure.isExtra = true;
-    grid = GridFor(dropItemGrids, cells + treasureCells);
+    count(treasures);
+    grid = GridFor(dropItemGrids, cells);
     StartRoutine(ShowRewardItemTrea(treasures, news, grid, GameUIRoots::Get<FightUICommonPanel>()));
   } else {
     grid = GridFor(dropItemGrids, cells);

@@ -20,6 +20,7 @@
 #include "ui/ExFunctionOpen.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Pictures.h"
+#include "ui/ScreenKeys.h"
 #include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
 #include "ui/widgets/DragObject.h"
@@ -119,6 +120,7 @@ void EquipBagItem::UpdateEquipItem() {
   Show(c.spEquipIcon, isFull);
   Show(c.spQualityBg, isFull);
   Show(c.addicon, !isFull && !isLock);
+  c.btnEquipItem->GetOrAdd<EmptyCell>()->SetEnabled(!isFull && !IsOnBody());
   if (isFull)
     ShowPiece();
   else

@@ -24,6 +24,7 @@
 #include "net/NetDataMgr.h"
 #include "net/records/SoulCores.h"
 #include "ui/GameUIRoots.h"
+#include "ui/ScreenKeys.h"
 #include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
 #include "ui/widgets/DragObject.h"
@@ -67,6 +68,7 @@ void SoulCoreBagItem::UpdateSoulCoreItem(Shared<SoulCoreItemVo> core) {
   canAdvanced_ = false;
   isEquip_ = core && store->IsSoulCoreWearInSkillById(mBagItemId);
   const bool isFull = static_cast<bool>(core);
+  if (rowIndex >= 1) mControl->btnSoulCoreItem->GetOrAdd<EmptyCell>()->SetEnabled(!isFull);
   for (Handle<Component> part : {Handle<Component>(mControl->spSoulCoreIcon), Handle<Component>(mControl->spQualityBg),
                                  Handle<Component>(mControl->lbLevelNum), Handle<Component>(mControl->starGrid)})
     Show(part, isFull);
