@@ -7,6 +7,7 @@
 #include "audio/SoundManager.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/FightRules.h"
 #include "battle/flow/SceneDropingManager.h"
 #include "battle/scene/SceneEventHandler.h"
 #include "battle/scene/SoulCoreEffCtrl.h"
@@ -113,7 +114,7 @@ void NetworkInstanceRankServer::OpenTheWay() {
   auto battle = BattleSceneManager::Instance();
   if (!battle->instanceRank || !battle->instanceRank->whole_process()) return;
   const int32 won = battle->CurBattleIndex - !battle->IsBattleFinish;
-  for (int32 place = 1; place <= won; place++) BattleFinishClientRpc(place);
+  for (int32 place = 1; place <= won; place++) BattleFinishClientRpc(BattleOfLevel(place));
 }
 
 // The trigger of the boss waits for those who join a fight.

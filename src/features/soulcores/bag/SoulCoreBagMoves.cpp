@@ -118,8 +118,9 @@ Routine SoulCoreBagScreen::MoveToDraw(bool toDraw) {
   Slide(c.goBagItemAreaMove, XOf(*c.goBagItemAreaMove) + way * kList, kToDraw, kY);
   Slide(c.goBagBtnAreaMove, XOf(*c.goBagBtnAreaMove) + way * kButtons, kToDraw, kY);
   Slide(c.goSoulCore3DMove, toDraw ? kInDraw : kInBag, kToDraw, kFigureY);
-  for (auto& arrow : {c.btnInfoToLast, c.btnInfoToNext})  // lie among the buttons, but stay beside the figure
-    PositionTween::Begin(arrow, kToDraw, arrow->localPosition + Vector3{way * (kInDraw - kInBag - kButtons), 0, 0});
+  // They lie among the buttons, but stay beside the figure.
+  for (auto& [arrow, x] : {std::pair(c.btnInfoToLast, -40.0f), std::pair(c.btnInfoToNext, 440.0f)})
+    PositionTween::Begin(arrow, kToDraw, {toDraw ? x + kInDraw - kInBag - kButtons : x, 0, 0});
   SoulCoreStage::MoveBloom({toDraw ? -0.52f : -0.84f, 0.73f}, kToDraw);
   AWAIT(Seconds(kToDraw));
   isMoving_ = false;
