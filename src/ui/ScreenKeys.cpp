@@ -221,7 +221,7 @@ std::optional<Vector2> ScreenKeys::Next(Handle<SceneObject> from, Vector2 way) {
         OnTop([](const SceneObject& widget) { return IsGolden(widget) && !widget.GetBelow<KeyCapSprite>(); });
     const auto here = std::ranges::find(golden, PressableAt(Input::MousePosition()));
     const bool isHere = here != golden.end();
-    if (!golden.empty()) from = isHere ? *here : golden[0];  // that is what a press would mean
+    if (!golden.empty()) from = isHere ? *here : golden[0];    // that is what a press would mean
     if (from && from->name == kAgain) return MiddleOf(*from);  // but no press means this one: he chooses it first
     // Beside the book in the city a press opens that.
     const bool opensBook =
