@@ -181,7 +181,8 @@ bool EntityPlayerMain::BeKilled(Handle<EntityBase> attacker) {
 }
 
 void EntityPlayerMain::DirectDie() {
-  if (roleInfo->IsDie) return;
+  if (roleInfo->IsDie || !IsLifeTakenHere()) return;
+  roleInfo->SetHp(0);  // by that his friends hear of it
   roleInfo->IsDie = true;
   SendEvent(StateEventType::FSM_EVENT_DIE);
 }
