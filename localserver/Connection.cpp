@@ -14,7 +14,10 @@
 
 namespace local {
 
-double Now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
+double Now() {
+  const auto now = std::chrono::steady_clock::now().time_since_epoch();
+  return std::chrono::duration<double>(now).count() + skipped;
+}
 
 Connection::Connection(int socket, const Disk* disk) : socket_(socket), disk_(disk) {
   PrepareConnection(socket_);

@@ -1,4 +1,5 @@
 #pragma once
+#include <atomic>
 #include <deque>
 #include <string>
 #include <string_view>
@@ -11,7 +12,8 @@ namespace local {
 
 class Disk;
 
-double Now();  // seconds
+double Now();                             // seconds
+inline std::atomic<double> skipped = 0;  // s; tests don't wait for what happens later
 
 // One client's socket. Answers go out when they are due and in their order. If the client relies on the disk, each
 // waits until the disk has kept all that had changed by then.
