@@ -132,6 +132,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/KeyPanels.h"
 #include "ui/ProgressBar.h"
+#include "ui/ScreenKeys.h"
 #include "ui/TittleBar.h"
 #include "ui/UINetWaitting.h"
 #include "ui/UISuspendTextMgr.h"
@@ -157,7 +158,7 @@
 void AddGameComponents() {
   ComponentNames::Add<PatchManager, PatchPanel, GoToShopTipPanel, PatchableCtrl, LoadingTipBox, ProgressBar,
                       VersionInfo, AppInitializer, logo_start, GameRunner, CGPlay, CameraPathData, FullScreenLoading,
-                      ResolutionSetter, SceneEventTrigger, Drop, DropStayEff, ChestInfo, ESCBtn, ExitPcPanel,
+                      ResolutionSetter, SceneEventTrigger, Drop, DropStayEff, ChestInfo, ESCBtn, LeadsBack, ExitPcPanel,
                       JiaohuPcPanel, KeyCapSprite, LuckyDrawPcPanel, JoystickView, EntryShowPanel, EntryInfoShowItem>();
   ComponentNames::Add<DodgeCtrl, HitReaction, HitReactionManager, IKHitTrigger, Input_Ctr, Input_Floor, MecAnimCtrl,
                       NormalAnimCtrl>();

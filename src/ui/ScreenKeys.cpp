@@ -49,19 +49,7 @@ static bool IsGolden(const SceneObject& widget) {
   return sprite && sprite->spriteName == "main";
 }
 
-// "btnClose", "goBack", "btnCancel2" and their like do; "btnBackMainCity" leads elsewhere, and "back" is a background.
-// Some end more than a page: a membership, a search, a bond, a block, or a run, whose button is golden.
-static bool Closes(const SceneObject& widget) {
-  // A message and a filter have no other button.
-  if (widget.Get<ESCBtn>() || widget.name == "btnSignleYes" || widget.name == "btnConfigFiltrate") return true;
-  const std::string name = Lower(widget.name);
-  for (const char* more : {"btnguildcancel", "btncancelsearch", "btncancelbind", "btnreback"})
-    if (name == more) return false;
-  if (name == "back" || (name == "btncancel" && IsGolden(widget))) return false;
-  auto has = [&](const char* word) { return name.find(word) != name.npos; };
-  return has("close") || has("canc") || has("canel") || has("return") || has("hidemask") || has("backexit") ||
-         name.ends_with("rtn") || name.ends_with("back") || name.ends_with("no");
-}
+static bool Closes(const SceneObject& widget) { return widget.Get<LeadsBack>() || widget.Get<ESCBtn>(); }
 
 static bool HearsClicks(const SceneObject& widget) {
   auto listener = widget.Get<EventListener>();

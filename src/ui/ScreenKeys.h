@@ -26,5 +26,8 @@ Handle<ScrollView> ListFor(Vector2 place);  // the one there, or else the larges
 
 }  // namespace ScreenKeys
 
+// On what leads back from its page: Esc and a gamepad's B press it. A button with an ESCBtn does, too.
+class LeadsBack final : public Component {};
+
 // Beside the body of a bag's cell: while it is switched on, nothing lies in there, and the cross goes over it.
 class EmptyCell final : public Component {};
