@@ -23,6 +23,6 @@ class Canvas {
 
 // Pictures behind the textures that cameras draw into, and that files have brought.
 struct Targets {
-  static GLuint FrameOf(const RenderTexture& texture);
+  static GLuint FrameOf(const RenderTexture& texture, int width, int height);
   static GLuint PictureOf(const Texture* texture);  // 0: it has none
 };

@@ -107,7 +107,7 @@ void ScenePainter::Paint(const Camera& camera, int32 layers, const SceneObject* 
       !detail.isSimple || alone || shadowsOf_ != &camera || Time::frameCount - shadowsIn_ >= kAge;
   const Matrix4x4 lightView = areShadowsNew ? LightView(camera, toSun_) : lightView_;
   const RenderTexture* into = camera.targetTexture.Get();
-  const int width = into ? into->width : Display::width, height = into ? into->height : Display::height;
+  int width = into ? into->width : Display::width, height = into ? into->height : Display::height;
   auto reduced = [](int size) { return std::max(ToInt(static_cast<float>(size) * detail.share), 1); };
   const float reach =
       camera.orthographic ? camera.orthographicSize : std::tan(camera.fieldOfView / 2 * Maths::kRadians);
@@ -129,19 +129,29 @@ void ScenePainter::Paint(const Camera& camera, int32 layers, const SceneObject* 
   lightView_ = lightView;
   bool isClear = isAbove || (camera.clearFlags == Camera::ClearFlags::Color && camera.backgroundColor.a < 1);
   const Canvas& canvas = CanvasOf(reduced(width), reduced(height));
+  if (into && detail.isSimple) width = canvas.width, height = canvas.height;  // whoever shows it enlarges it
   bodies_.Upload();
   if (areShadowsNew) PaintShadows(camera);
   PaintBodies(camera, canvas, isClear);
   if (!detail.isSimple) PaintShade(camera, canvas);
-  const GLuint frame = into ? Targets::FrameOf(*into) : 0;
-  const bool isEnlarged = detail.isSimple && !isAbove;  // when it is finished: there are fewer pixels before
+  const GLuint frame = into ? Targets::FrameOf(*into, width, height) : 0;
+  const bool isEnlarged = detail.isSimple && !into && !isAbove;  // when it is finished: there are fewer pixels before
   glBindFramebuffer(GL_FRAMEBUFFER, isEnlarged ? canvas.finished : frame);
   glViewport(0, 0, isEnlarged ? canvas.width : width, isEnlarged ? canvas.height : height);
   if (isAbove) {
     glEnable(GL_BLEND);
     glBlendFunc(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA);
   }
-  Finish(camera, canvas, isClear);
+  if (isClear && !isAbove && detail.isSimple && effects_.shown == 0) {
+    // Around a figure there is nothing to finish. Effects, which leave no depth, would be lost.
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, canvas.depth, 0);
+    glClear(GL_COLOR_BUFFER_BIT);
+    glEnable(GL_DEPTH_TEST);
+    glDepthFunc(GL_GREATER);
+  }
+  Finish(camera, canvas, isClear, width == canvas.width || isEnlarged);
+  glDepthFunc(GL_LESS);
+  glDisable(GL_DEPTH_TEST);
   glDisable(GL_BLEND);
   if (!isEnlarged) return;
   glBindFramebuffer(GL_FRAMEBUFFER, frame);
@@ -282,9 +292,10 @@ void ScenePainter::PaintShade(const Camera& camera, const Canvas& canvas) {
   glDrawArrays(GL_TRIANGLES, 0, 3);
 }
 
-void ScenePainter::Finish(const Camera& camera, const Canvas& canvas, bool isClear) {
+void ScenePainter::Finish(const Camera& camera, const Canvas& canvas, bool isClear, bool isSameSize) {
   Filters filters = Filters::Of(camera);
-  const bool isBent = filters.blur.z > 0 || filters.wave.w > 0 || filters.bend != 0 || filters.split > 0;
+  const bool isBent = (detail.isSimple && !isSameSize) || filters.blur.z > 0 || filters.wave.w > 0 ||
+                      filters.bend != 0 || filters.split > 0;
   Program& finish = Kind(finishKinds_[detail.isSimple][isBent], kWholeVertex, kFinishFragment,
                          {{"SIMPLE", detail.isSimple}, {"BENT", isBent}});
   finish.Use();

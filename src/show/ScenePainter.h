@@ -31,7 +31,7 @@ class ScenePainter {
   void PaintShadows(const Camera& camera);
   void PaintBodies(const Camera& camera, const Canvas& canvas, bool isClear);
   void PaintShade(const Camera& camera, const Canvas& canvas);
-  void Finish(const Camera& camera, const Canvas& canvas, bool isClear);
+  void Finish(const Camera& camera, const Canvas& canvas, bool isClear, bool isSameSize);
   void SetBody(Program& program, const Camera& camera);
   void SetAir(Program& program, const Camera& camera) const;
   void FindLamps(Vector3 eye);

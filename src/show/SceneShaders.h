@@ -187,7 +187,9 @@ vec2 Bent(vec2 p) {
   return p;
 }
 vec4 Seen(vec2 p) {
-#if !BENT
+#if SIMPLE && !BENT
+  return texelFetch(picture, ivec2(gl_FragCoord.xy), 0);
+#elif !BENT
   return textureLod(picture, p, 0.0);
 #endif
   if (blur.z <= 0.0) return textureLod(picture, p, 0.0);
