@@ -55,11 +55,12 @@ Matrix4x4 LightView(const Camera& camera, Vector3 toSun) {
 
 // A kind of program, made when it is first needed.
 using Switches = std::initializer_list<std::pair<const char*, int>>;
-Program& Kind(std::optional<Program>& kind, const std::string& vertex, const std::string& fragment, Switches switches) {
+Program& Kind(std::optional<Program>& kind, const std::string& vertex, const std::string& fragment, Switches switches,
+              Program::Faces faces = Program::Faces::Many) {
   if (kind) return *kind;
   std::string lines;
   for (auto& [name, value] : switches) lines += std::string("#define ") + name + " " + std::to_string(value) + "\n";
-  return kind.emplace(vertex, lines + fragment);
+  return kind.emplace(vertex, lines + fragment, faces);
 }
 
 const Light* FindSun() {
@@ -75,7 +76,8 @@ ScenePainter::Detail ScenePainter::detail;
 
 ScenePainter::ScenePainter()
     : shadow_(kShadowVertex, kNothing),
-      sky_(kWholeVertex, kSkyFragment),
+      faces_(kFaceVertex, kFaceFragment),
+      sky_(kWholeVertex, kSkyFragment, Program::Faces::Few),
       shade_(kWholeVertex, kShadeFragment),
       copy_(kWholeVertex, kCopyFragment) {
   glGenVertexArrays(1, &empty_);
@@ -130,6 +132,8 @@ void ScenePainter::Paint(const Camera& camera, int32 layers, const SceneObject* 
   bool isClear = isAbove || (camera.clearFlags == Camera::ClearFlags::Color && camera.backgroundColor.a < 1);
   const Canvas& canvas = CanvasOf(reduced(width), reduced(height));
   if (into && detail.isSimple) width = canvas.width, height = canvas.height;  // whoever shows it enlarges it
+  FindLamps(camera.object->Position());
+  bodies_.SortLit(lamps_, lampCount_);
   bodies_.Upload();
   if (areShadowsNew) PaintShadows(camera);
   PaintBodies(camera, canvas, isClear);
@@ -251,12 +255,15 @@ void ScenePainter::PaintBodies(const Camera& camera, const Canvas& canvas, bool 
   glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
   if (!camera.targetTexture) Painter::subject = nullptr;
   Gl::Bind(0, shadowMap_);
-  FindLamps(camera.object->Position());
   if (detail.isSimple) {
     // Whole ones come first: what they cover is passed over quickly.
-    for (auto kind : {Bodies::Whole, Bodies::Plain, Bodies::Ground, Bodies::Water, Bodies::Unlit}) {
+    SetBody(faces_, camera);
+    bodies_.DrawSeen(Bodies::Whole);
+    for (auto kind : {Bodies::Plain, Bodies::Ground, Bodies::Water, Bodies::Unlit}) {
+      const bool isWide = kind == Bodies::Ground || kind == Bodies::Water;
       SetBody(Kind(simpleBodies_[kind][lampCount_], kBodyVertex, kBodyFragment,
-                   {{"SIMPLE", 1}, {"KIND", kind}, {"LAMPS", lampCount_}}),
+                   {{"SIMPLE", 1}, {"KIND", kind}, {"LAMPS", lampCount_}},
+                   isWide ? Program::Faces::Few : Program::Faces::Many),
               camera);
       bodies_.DrawSeen(kind);
     }
@@ -297,7 +304,7 @@ void ScenePainter::Finish(const Camera& camera, const Canvas& canvas, bool isCle
   const bool isBent = (detail.isSimple && !isSameSize) || filters.blur.z > 0 || filters.wave.w > 0 ||
                       filters.bend != 0 || filters.split > 0;
   Program& finish = Kind(finishKinds_[detail.isSimple][isBent], kWholeVertex, kFinishFragment,
-                         {{"SIMPLE", detail.isSimple}, {"BENT", isBent}});
+                         {{"SIMPLE", detail.isSimple}, {"BENT", isBent}}, Program::Faces::Few);
   finish.Use();
   Gl::Bind(1, canvas.shade);
   Gl::Bind(0, canvas.color);

@@ -42,7 +42,7 @@ class ScenePainter {
   Matrix4x4 view_, lightView_;
   Vector3 toSun_;
   const Light* sun_ = nullptr;
-  Program shadow_, sky_, shade_, copy_;
+  Program shadow_, faces_, sky_, shade_, copy_;
   static constexpr size_t kSimpleLamps = 2;
   Vector4 lamps_[8], lampColors_[8];
   int lampCount_ = 0;
