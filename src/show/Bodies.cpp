@@ -240,7 +240,7 @@ void Bodies::Upload() {
 void Bodies::Draw(std::vector<Body> Group::*list, Kind only) {
   glBindVertexArray(array_);
   glBindBuffer(GL_ARRAY_BUFFER, places_);
-  size_t before = 0;
+  size_t before = 0, waiting = 0;
   if (list == &Group::casting)
     for (auto& [key, group] : groups_) before += group.seen.size();
   for (auto& [key, group] : groups_) {
@@ -255,6 +255,9 @@ void Bodies::Draw(std::vector<Body> Group::*list, Kind only) {
                             reinterpret_cast<const void*>(static_cast<size_t>(key.second) * 4),
                             static_cast<GLsizei>(size));
     calls++;
+    // The driver's threads begin to paint while this one prepares the rest.
+    constexpr size_t kEnough = 20000;
+    if (seeksWhole && (waiting += size * static_cast<size_t>(group.count)) > kEnough) waiting = 0, glFlush();
   }
   glDisable(GL_CULL_FACE);
 }

@@ -15,10 +15,12 @@ Canvas::Canvas(int width, int height, int samples) : width(width), height(height
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, place, GL_RENDERBUFFER, made);
     return made;
   };
-  glGenFramebuffers(1, &smooth);
-  glBindFramebuffer(GL_FRAMEBUFFER, smooth);
-  smoothColor_ = buffer(GL_RGBA16F, GL_COLOR_ATTACHMENT0);
-  smoothDepth_ = buffer(GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT);
+  if (samples) {
+    glGenFramebuffers(1, &smooth);
+    glBindFramebuffer(GL_FRAMEBUFFER, smooth);
+    smoothColor_ = buffer(GL_RGBA16F, GL_COLOR_ATTACHMENT0);
+    smoothDepth_ = buffer(GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT);
+  }
 
   glGenFramebuffers(1, &plain);
   glBindFramebuffer(GL_FRAMEBUFFER, plain);
@@ -28,6 +30,7 @@ Canvas::Canvas(int width, int height, int samples) : width(width), height(height
   depth = Gl::NewPicture(width, height, GL_DEPTH_COMPONENT24, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT, GL_NEAREST);
   glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, color, 0);
   glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, depth, 0);
+  if (!samples) smooth = plain;
 
   glGenFramebuffers(1, &shadeFrame);
   glBindFramebuffer(GL_FRAMEBUFFER, shadeFrame);

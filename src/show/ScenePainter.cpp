@@ -280,11 +280,12 @@ void ScenePainter::PaintBodies(const Camera& camera, const Canvas& canvas, bool 
   glDepthFunc(GL_LESS);
   effects_.Draw(view_);
 
+  glDisable(GL_DEPTH_TEST);
+  if (canvas.smooth == canvas.plain) return;
   glBindFramebuffer(GL_READ_FRAMEBUFFER, canvas.smooth);
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, canvas.plain);
   glBlitFramebuffer(0, 0, canvas.width, canvas.height, 0, 0, canvas.width, canvas.height,
                     GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT, GL_NEAREST);
-  glDisable(GL_DEPTH_TEST);
 }
 
 void ScenePainter::PaintShade(const Camera& camera, const Canvas& canvas) {
