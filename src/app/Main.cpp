@@ -105,6 +105,7 @@ struct Options {
 };
 
 int main(int argc, char** argv) {
+  if (const char* home = std::getenv("GREYHALL_HOME")) Device::persistentPath = home;  // ./run knows where heroes live
   Options options;
   for (int i = 1; i < argc; i++) {
     if (argv[i] == std::string_view("--headless")) {
