@@ -86,10 +86,10 @@ void GhostGodInformation::ShowAll() {
   else
     curSelectCard->Refresh(TemplateInfo);
   curSelectCard->ShowSclectEff(true);
-  initAttribute(TemplateInfo->id(), InstanceInfo ? static_cast<int32>(InstanceInfo->level()) : 1,
-                static_cast<bool>(InstanceInfo));
   initMaterial();
   refreashLevelUpButton();
+  initAttribute(TemplateInfo->id(), InstanceInfo ? static_cast<int32>(InstanceInfo->level()) : 1,
+                InstanceInfo && !isFullyGrown_);
 }
 
 void GhostGodInformation::initAttribute(int32 id, int32 level, bool showNextLevel) {
@@ -147,7 +147,7 @@ float GhostGodInformation::getHurt(int32 id, int32 level) {
 
 void GhostGodInformation::initMaterial() {
   const int32 count = Store()->GetRoleBagItemVoQtyByDataId(kSpiritSugar);
-  SetTxt(mControl->lbStoneNum, count > 10000 ? std::to_string(count / 10000) + "W" : std::to_string(count));
+  SetTxt(mControl->lbStoneNum, Ex::ChangeCurrencyByW(count));
 }
 
 void GhostGodInformation::refreashLevelUpButton() {
@@ -174,6 +174,7 @@ void GhostGodInformation::refreashLevelUpButton() {
       canLevelUp = true;
     }
   }
+  isFullyGrown_ = shown == c.GoLevelUpMax;
   for (auto& state : {c.GoLevelUpMax, c.BtnLevelUp, c.GoLevelNotEnough}) Show(state, state == shown);
 }
 
