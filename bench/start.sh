@@ -1,5 +1,5 @@
 #!/bin/sh
-# How long a player waits after ./run: bench/start.sh [TIMES]. Nobody may play here meanwhile. Needs Debian's package xvfb.
+# How long a player waits after ./run: bench/start.sh [TIMES]. Nobody may play here meanwhile. Needs Debian's xvfb.
 cd "$(dirname "$0")/.." || exit 1
 screen=$(mktemp -d)
 Xvfb -displayfd 3 -screen 0 1280x720x24 -fbdir "$screen" -nolisten tcp 3>"$screen/number" 2>/dev/null &

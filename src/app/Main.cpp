@@ -155,7 +155,7 @@ int main(int argc, char** argv) {
       if (frames < 0) seconds = std::min(passed, kLongest);
       window->ReadInput();
     }
-    // A step of the start takes a frame each, and none of these waits for the display: it gets a picture when one is due.
+    // Each step of the start takes a frame, and none waits for the display: it gets a picture when one is due.
     const bool isStarting = GameAppStateManager::IsIn(GameAppState::AppDataInit);
     Show::isSeen = !isStarting || Clock::now() - shown >= kFrame;
     World::Advance(seconds);
