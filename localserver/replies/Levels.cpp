@@ -146,16 +146,19 @@ int32 Enter(Session& session, const InstanceEnterReq& request, InstanceEnterRes&
   }
   if (run.rank == 0)
     for (auto& drawn : DrawReward(session, *level, !HasPassed(role, run.level, run.difficulty))) goods.push_back(drawn);
-  if (HasEvent(role, RET_HighLevelChaos, run.level, run.difficulty))
+  auto hasEvent = [&](RandomEventType type) {  // the level's floors have none
+    return run.rank == 0 && HasEvent(role, type, run.level, run.difficulty);
+  };
+  if (hasEvent(RET_HighLevelChaos))
     for (auto& left : DrawDrops(kChaosDrops, role.info->role_job())) goods.push_back(left);
   run.goods = std::move(goods);
   run.chests = ChestsOf(*level);
-  if (!HasEvent(role, RET_GoldChest, run.level, run.difficulty)) std::erase_if(run.chests, IsGoldenChest);
+  if (!hasEvent(RET_GoldChest)) std::erase_if(run.chests, IsGoldenChest);
   for (int32 chest : run.chests) reply.add_collection_drop()->set_id(chest);
   if (auto* scene = kScenes.Find(Ex::ParseInt(level->level_cfg_id())))
     for (auto& group : ReadGoods(scene->battle_drop(), ',')) run.drops.push_back(group.id);
   run.graves = GravesOf(run);
-  run.hasAbyss = HasEvent(role, RET_AbyssGrave, run.level, run.difficulty);
+  run.hasAbyss = hasEvent(RET_AbyssGrave);
   run.hasBoss = HasTreasureBoss(run.level);
   const auto [battle, soul] = SoulOf(*level);
   run.soul = soul;
