@@ -22,6 +22,7 @@
 #include "cs/cs_warrior_trail.pb.h"
 #include "engine/files/Files.h"
 #include "engine/scene/Device.h"
+#include "localserver/Connection.h"
 #include "localserver/Roles.h"
 #include "localserver/rules/Banners.h"
 #include "localserver/rules/Days.h"
@@ -318,7 +319,7 @@ TEST(LocalServer, PasswordsCantBeTriedWithoutEnd) {
                 .GetMsgDataJson<RecAccountRoleList>()
                 ->result,
             0);
-  sleep(1);
+  local::skipped += 1;
   login("right");
   EXPECT_EQ(result(), 0);
 }
@@ -395,6 +396,8 @@ TEST(LocalServer, AVictoryTakesAMoment) {
   player.client.Send(CT_Instance, CC_InstanceLeaveReq, leave);
   EXPECT_EQ(player.client.Ask(CT_System, CC_TickReq, "null").m_nCmdType, CT_System) << "it counts already";
   local::clockAhead += 5;
+  local::skipped += 1;
+  player.client.Send(CT_System, CC_TickReq, "null");  // wakes the server
   EXPECT_EQ(player.client.Wait(CT_Instance, CC_InstanceLeaveRes).nRetCode, 0);
   local::clockAhead = local::shortestFight = 0;
 }
