@@ -232,6 +232,14 @@ void NetworkRoleServer::JXSendSetBreakActioClientRpc(int32 brokeID, const std::s
   if (mEntityPlayer && isNew) mEntityPlayer->StaggerBrokenAnim(brokeID, brokenAnim, animSpe);
 }
 
+void NetworkRoleServer::RunIntoServerRpc(TrapType trap, int32 hurt) {
+  if (!SentToHost<&NetworkRoleServer::RunIntoServerRpc>(trap, hurt)) RunIntoClientRpc(trap, hurt);
+}
+void NetworkRoleServer::RunIntoClientRpc(TrapType trap, int32 hurt) {
+  if (SentToAll<&NetworkRoleServer::RunIntoClientRpc>(trap, hurt)) return;
+  if (mEntityPlayer && !IsOwner()) mEntityPlayer->RunIntoLocal(trap, hurt);
+}
+
 // ---- Grips
 
 bool NetworkRoleServer::HoldForAll(Handle<EntityBase> holder) {
@@ -329,13 +337,13 @@ void NetworkRoleServer::SendMessageToOtherClientRpc(int32 msgtype, const std::st
 
 void NetworkRoleServer::Calls(RelayCalls& calls) {
   using Hero = NetworkRoleServer;
-  calls
-      .Add<&Hero::SendEventServerRpc, &Hero::SendEventClientRpc, &Hero::ForceChangeMotionStateServerRpc,
-           &Hero::ForceChangeMotionStateClientRpc, &Hero::JXSendSetThisSkilServerRpc, &Hero::JXSendSetThisSkilClientRpc,
-           &Hero::JXSendOnUseSoulcoreInlaySkillServerRpc, &Hero::JXSendOnUseSoulcoreInlaySkillClientRpc,
-           &Hero::SwitchWeaponRole3ActualModelServerRpc, &Hero::SwitchWeaponRole3ActualModelClientRpc,
-           &Hero::UpdateBlendTreeParameterServerRpc, &Hero::UpdateBlendTreeParameterClientRpc, &Hero::UpdateHpServerRpc,
-           &Hero::JXSendRespawnPvpServerRpc, &Hero::JXSendRespawnPvpClientRpc, &Hero::JXSendSetBreakActioClientRpc,
-           &Hero::JXCreateEntryMonsterServerRpc, &Hero::SendMessageToOtherServerRpc, &Hero::SendMessageToOtherClientRpc,
-           &Hero::HoldClientRpc, &Hero::RideServerRpc, &Hero::RideClientRpc>();
+  calls.Add<&Hero::SendEventServerRpc, &Hero::SendEventClientRpc, &Hero::ForceChangeMotionStateServerRpc,
+            &Hero::ForceChangeMotionStateClientRpc, &Hero::JXSendSetThisSkilServerRpc,
+            &Hero::JXSendSetThisSkilClientRpc, &Hero::JXSendOnUseSoulcoreInlaySkillServerRpc,
+            &Hero::JXSendOnUseSoulcoreInlaySkillClientRpc, &Hero::SwitchWeaponRole3ActualModelServerRpc,
+            &Hero::SwitchWeaponRole3ActualModelClientRpc, &Hero::UpdateBlendTreeParameterServerRpc,
+            &Hero::UpdateBlendTreeParameterClientRpc, &Hero::UpdateHpServerRpc, &Hero::JXSendRespawnPvpServerRpc,
+            &Hero::JXSendRespawnPvpClientRpc, &Hero::JXSendSetBreakActioClientRpc, &Hero::RunIntoServerRpc,
+            &Hero::RunIntoClientRpc, &Hero::JXCreateEntryMonsterServerRpc, &Hero::SendMessageToOtherServerRpc,
+            &Hero::SendMessageToOtherClientRpc, &Hero::HoldClientRpc, &Hero::RideServerRpc, &Hero::RideClientRpc>();
 }
