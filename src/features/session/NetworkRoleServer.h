@@ -57,6 +57,7 @@ class NetworkRoleServer final : public RelayBehaviour {
   void Calls(RelayCalls& calls) override;
 
  private:
+  void TellGauge();
   bool IsEcho(StateEventType stateEvent) const;  // the player's copy has run it before
   bool IsReady(int32 yoke);                      // host: to help again
 

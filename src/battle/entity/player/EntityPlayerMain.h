@@ -70,6 +70,8 @@ class EntityPlayerMain : public EntityPlayerBase {
   void SwitchWeaponActualModel(int32 jobid, const std::string& Weaponinfo);  // of the job that switches weapons
   Handle<SceneObject> FindWeaponTransfrom() const;                           // the bone of the weapon
   void KeepFashionState();                                                   // no head under a helmet
+  bool HoldsHammer() const;                                                  // whoever looks on: each has his own
+  bool HoldsSickle() const;
 
   // ---- Other shapes
   Handle<SceneObject> m_BSGO;          // the rage form
