@@ -13,6 +13,7 @@
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
 #include "localserver/replies/Levels.h"
+#include "localserver/replies/Passport.h"
 #include "localserver/replies/Quests.h"
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Drops.h"
@@ -269,7 +270,7 @@ int32 ClaimTiers(Session& session, ResCampConfrontGetReward& reply) {
 // ---- What it brings: soul cores, each with the door that leads to it
 
 int32 TellVersion(Session& session, VersionActivityRes& reply) {
-  constexpr int32 kSoulCore = 1, kChallenge = 2, kDraws = 4, kSeason = 5;
+  constexpr int32 kSoulCore = 1, kDraws = 4, kSeason = 5;
   if (!TakesPart(session)) return 0;
   const int64 end = EndOf(Span::Month), start = end - 31 * kDay;
   reply.set_activityid(1);
@@ -287,8 +288,8 @@ int32 TellVersion(Session& session, VersionActivityRes& reply) {
     part.set_sub_activity_title_key(title);
   };
   add(140010, start, kDraws, "VersionActivityDraws");
-  add(240040, start, kSeason, "VersionActivitySeason");
-  add(150010, end - 7 * kDay, kChallenge, "VersionActivityChallenge");
+  add(kCoresOfSeason[1], start, kSeason, "VersionActivitySeason");
+  add(150010, end - 7 * kDay, kDraws, "VersionActivityDraws");
   if (session.Role()->info->camp()) TellCamps(session);
   return 0;
 }

@@ -3,6 +3,7 @@
 #include "cs/cs_shop.pb.h"
 #include "data/data_Item_Exchange.pb.h"
 #include "data/data_soulcore.pb.h"
+#include "features/draws/DrawLimits.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
 #include "localserver/rules/Days.h"
@@ -20,7 +21,7 @@ const ServerTable<Data::ItemExchange> kRates("Item_Exchange");
 
 // ---- Pools
 
-constexpr int32 kBestWithin = 160, kGoodWithin = 80, kGood = 4, kMostAtOnce = 100, kKept = 210;
+constexpr int32 kGood = 4, kKept = 210;
 constexpr int32 kNeededForReward = 30;
 
 struct PoolRow {

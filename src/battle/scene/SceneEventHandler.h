@@ -1,5 +1,6 @@
 #pragma once
 #include "Forward.h"
+#include "battle/flow/Pauses.h"
 #include "core/MessageDispatcher.h"
 #include "level/XoqLevelLogicInterface.h"
 #include "ui/Holds.h"
@@ -130,7 +131,6 @@ class SceneEventHandler final : public XoqLevelLogicInterface {
   Routine FinishAfterChests(int32 refreshGroupID);
   Routine setLHeroPos(int32 refreshID);
   bool ReportSharedWin();
-  static bool HasEnded();
   void QevCLevelEventExit(bool isWon);
   Routine onPlayerDead();
   bool ReportSharedDeath();
@@ -159,4 +159,5 @@ class SceneEventHandler final : public XoqLevelLogicInterface {
   Held<ShowTimelineAlone> timeline_;
   Held<HideFightButtons> watches_;  // another, as he is dead
   Held<HideFight> film_;
+  Held<PauseMonsters> defeat_;  // in the prologue, which goes on
 };

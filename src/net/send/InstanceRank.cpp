@@ -19,7 +19,6 @@ CClientSendMessage::ReplyWait CanClose() { return CClientSendMessage::Retry(null
 template <class Body>
 Body Settlement(int32 level, int32 difficulty, int32 rank) {
   auto store = Store();
-  if (auto session = MultiplayManager::Instance()) session->IsLevelFinish = true;
   Body request;
   request.set_instance_id(level);
   request.set_diff(difficulty);

@@ -150,7 +150,7 @@ void EntityPlayerMain::Weaken() {
 }
 
 void EntityPlayerMain::HurtPercent(float percent) {
-  if (AppGlobal::IgnoreHurt || !IsCanbeHurt() || !BattleSceneManager::Instance()->IsInLevel) return;
+  if (AppGlobal::IgnoreHurt || !IsCanbeHurt() || !BattleSceneManager::Instance()->IsInLevel()) return;
   LoseHp(ToInt(static_cast<float>(roleInfo->HpMax()) * percent));
   DieWithoutHp();
 }

@@ -58,7 +58,6 @@ void Later(Handle<Object> owner, float seconds, std::function<void()> what) {
 }
 
 void OpenResult(bool isWon) {
-  MultiplayManager::Instance()->IsLevelFinish = true;  // from now on nobody misses who leaves
   if (auto level = XoqComplexLevelConfig::Instance()->levelLogicInterface.As<SceneEventHandler>())
     level->OpenResultPanel(isWon, 3);
 }
@@ -190,6 +189,8 @@ void NetworkInstanceRankServer::LevelMessageClientRpc(const std::string& word) {
 
 // ---- Deaths
 
+bool NetworkInstanceRankServer::IsShowResult() { return BattleSceneManager::Instance()->IsOver(); }
+
 Handle<EntityPlayerMain> NetworkInstanceRankServer::GetAliveRole() const {
   auto& heroes = Client(*this).networkPlayerList;
   auto alive = std::ranges::find_if(heroes, [](auto& hero) { return hero && !hero->roleInfo->IsDie; });
@@ -197,7 +198,7 @@ Handle<EntityPlayerMain> NetworkInstanceRankServer::GetAliveRole() const {
 }
 
 void NetworkInstanceRankServer::HandleBattleStateChange() {
-  if (!IsShowResult && !GetAliveRole() && IsOwnHeroDead()) CheckLevelFinishServerRpc(true);
+  if (!IsShowResult() && !GetAliveRole() && IsOwnHeroDead()) CheckLevelFinishServerRpc(true);
 }
 
 void NetworkInstanceRankServer::MultiplayerRoleDeadServerRpc() {
@@ -215,7 +216,7 @@ void NetworkInstanceRankServer::CheckLevelFinishServerRpc(bool isPlayerDie) {
   if (SentToHostByAnybody<&NetworkInstanceRankServer::CheckLevelFinishServerRpc>(isPlayerDie)) return;
   if (!isPlayerDie) return;
   if (GetAliveRole() || !IsOwnHeroDead()) return Refuse("to end the level as lost while somebody lives");
-  IsShowResult = true;
+  BattleSceneManager::Instance()->GoTo(LevelStage::Decided);
   switch (RoomType()) {
     case InstanceRankType::Help: return RoleHelpServerRpc(false);
     case InstanceRankType::isPhotobomb: return RoleContaminateClientRpc(false);
@@ -226,14 +227,10 @@ void NetworkInstanceRankServer::CheckLevelFinishServerRpc(bool isPlayerDie) {
 // ---- Members have fought side by side
 
 void NetworkInstanceRankServer::RoomResServerRpc(bool isWin) {
-  if (SentToHost<&NetworkInstanceRankServer::RoomResServerRpc>(isWin)) return;
-  RoleHelpClientRpc(isWin);
-  IsShowResult = true;
+  if (!SentToHost<&NetworkInstanceRankServer::RoomResServerRpc>(isWin)) RoleHelpClientRpc(isWin);
 }
 void NetworkInstanceRankServer::RoleHelpServerRpc(bool isWin) {
-  if (SentToHost<&NetworkInstanceRankServer::RoleHelpServerRpc>(isWin)) return;
-  RoleHelpClientRpc(isWin);
-  IsShowResult = true;
+  if (!SentToHost<&NetworkInstanceRankServer::RoleHelpServerRpc>(isWin)) RoleHelpClientRpc(isWin);
 }
 
 // Whether the player knows one of the others.
@@ -272,7 +269,7 @@ void NetworkInstanceRankServer::BattleFailedClientRpc() {
 
 void NetworkInstanceRankServer::RoleContaminateServerRpc(bool ContaminateWin) {
   if (SentToHost<&NetworkInstanceRankServer::RoleContaminateServerRpc>(ContaminateWin)) return;
-  IsShowResult = true;
+  BattleSceneManager::Instance()->GoTo(LevelStage::Decided);
   auto core = SceneDropingManager::Instance()->DOAEffCtrl;
   if (!IsOwnHeroDead() || !core || !core->object->ActiveInHierarchy()) return RoleContaminateClientRpc(ContaminateWin);
   DropReward(true);

@@ -14,10 +14,10 @@ enum class MsgConst : int32;
 class NetworkInstanceRankServer final : public RelaySceneServer {
  public:
   bool IsContaminate = false;                  // somebody has come to disturb
-  bool IsShowResult = false;                   // host: how it ends is known
   RelayValue<int32> ConnectPlayerCount{this};  // at the last start; 0 before
   RelayValue<int32> EntryRandomSeed{this};     // from which everybody draws the monsters' affixes
 
+  static bool IsShowResult();  // how it ends is known
   bool GetIsHelp() const { return !IsContaminate; }
   static Handle<NetworkInstanceRankServer> OfThisFloor();  // absent for who plays alone
   Handle<EntityPlayerMain> GetAliveRole() const;           // another member's; absent when all are dead
