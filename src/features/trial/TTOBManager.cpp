@@ -156,7 +156,7 @@ void TTOBManager::OnComplete() {
     store->warriorFriends.resize(std::max<size_t>(store->warriorFriends.size(), 1));
     store->warriorFriends[0] = role.id();
     theTrialOfBraveScreen->isSuccessGetImageInfo = true;
-  } else {
+  } else if (GameNetPortal::Instance()->ConnectPlayerDic.size() < 2) {  // a friend may have been quicker
     Show(lobby->addItemBtn, true);
     Show(lobby->invitationPlayerList, true);
   }
