@@ -18,7 +18,7 @@ class StarterHitTest : public StarterContent, protected Fighters {
     StarterContent::SetUp();
     Store()->SetInstEnterId(1011);
     BattleLogicManager::Instance()->InstMonsterLevel = 1;
-    BattleSceneManager::Instance()->IsInLevel = true;
+    BattleSceneManager::Instance()->GoTo(LevelStage::Running);
     for (auto row : DataManager::Instance()->_roleResourceDatas()) row->clear_action_xml();  // of the models' bones
   }
 };

@@ -3,6 +3,7 @@
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/BattleSceneManager.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "core/UIMsg.h"
 #include "cs/cs_instance.pb.h"
@@ -132,7 +133,8 @@ TEST_F(Trial, EndsOnceAndBeginsAnew) {
   Begin();
   for (int32 layer = 1; layer <= 2; layer++) ASSERT_NO_FATAL_FAILURE(WinLayer(Manager()->doors[0]));
   ASSERT_NO_FATAL_FAILURE(KillBosses(Manager()->doors[0]));
-  ASSERT_TRUE(Play([] { return Manager()->isWon; }, 30));
+  ASSERT_TRUE(Play([] { return Manager()->isWon(); }, 30));
+  BattleSceneManager::Instance()->OnExitBattle();  // he can't wait: it is won all the same
   AppGlobal::m_MainPlayer->SendEvent(
       StateEventType::FSM_EVENT_DIE);  // of what the last boss has left behind, before he has picked it up
   auto result = Opened<TTOBInstanceResultScreen>();

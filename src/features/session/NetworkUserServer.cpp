@@ -242,7 +242,7 @@ void NetworkUserServer::SendLoadSceneDoneServerRpc() {
 
 // A fight that is on already becomes everybody's, unless it has been won while they loaded.
 static void OpenRunningBattle() {
-  if (BattleSceneManager::Instance()->isOver) return GameNetPortal::Instance()->StopConnection(false);
+  if (!BattleSceneManager::Instance()->IsInLevel()) return GameNetPortal::Instance()->StopConnection(false);
   AppGlobal::IsPlayerLoading = true;
   auto giveUpWaiting = [] {
     if (std::exchange(AppGlobal::IsPlayerLoading, false))

@@ -125,7 +125,7 @@ void NetDataMgr::HandleTeamBattleInstanceFinishRes(Shared<TeamBattleInstanceFini
 
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_EndBS, 0, AppGlobal::m_MainPlayer);
   GameUIRoots::Close<FightUICommonPanel>();
-  BattleSceneManager::Instance()->isDecided = true;
+  BattleSceneManager::Instance()->GoTo(LevelStage::Result);
   if (reply->is_success()) AppGlobal::m_MainPlayer->ForceChangeMotionState(MotionState::IDLE);
   GameUIRoots::Open<TeamBattleInstanceResultScreen>();
   if (SelectMultiplayerNest)
