@@ -240,6 +240,31 @@ TEST_F(Treasures, AWonLevelIsWon) {
   EXPECT_EQ(won->info().instance_list(won->info().instance_list_size() - 1).max_passrank(), 1);
 }
 
+// Whoever helps on a floor knows neither its level by that nor the floors below.
+TEST_F(Treasures, HelpersHaveTheirFirstVictoriesStillBeforeThem) {
+  constexpr int32 kUnknown = 1023;
+  InstanceEnterReq floor;
+  floor.set_enter_instance_id(kUnknown);
+  floor.set_instance_difficult(1);
+  auto enter = [&](int32 rank) {
+    floor.set_enter_rank(rank);
+    return player.Ask<InstanceEnterRes>(CT_Instance, CC_InstanceEnterReq, floor);
+  };
+  auto hasFirstPrize = [](const InstanceEnterRes& level) {
+    constexpr int32 kDiamonds = 1000;
+    return std::ranges::count(level.weak_monster_drop().drop_list(), kDiamonds,
+                              &Proto::Com::InstanceDropItem::data_id) > 0;
+  };
+  EXPECT_FALSE(hasFirstPrize(*enter(1)));
+  EXPECT_FALSE(Win(*enter(1))->is_first());
+  EXPECT_TRUE(Win(*Enter(kUnknown))->is_first());
+  EXPECT_FALSE(hasFirstPrize(*enter(2)));
+  EXPECT_TRUE(hasFirstPrize(*enter(1)));
+  Win(*enter(1));
+  EXPECT_FALSE(hasFirstPrize(*enter(1)));
+  EXPECT_TRUE(hasFirstPrize(*enter(2)));
+}
+
 // Players can't make her: she waits among their heroes from then on, once.
 TEST_F(Treasures, SableLandsWhenTheBriarKingHasFallen) {
   Client choosing(server.GetPorts().logic);

@@ -146,8 +146,7 @@ TEST_F(FightPanel, TheButtonShowsTheFormThatIsLeft) {
 
 TEST_F(FightPanel, AWeakHeroIsWarned) {
   auto fight = [](int32 level, int32 difficulty) {
-    Store()->SetInstEnterId(level);
-    Store()->SetLevelDif(difficulty);
+    Store()->SetInstEnterId(level, difficulty);
     Store()->LevelRank = 0;
     GameUIRoots::Close<FightUICommonPanel>();
     World::AdvanceFor(0.1f);

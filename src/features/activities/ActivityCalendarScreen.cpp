@@ -136,7 +136,6 @@ void ActivityCalendarScreen::OnClickBtnClaim() {
 void ActivityCalendarScreen::OnRewarded(Msg message) {
   auto reply = message.data.Or(Shared<ResActivityCalendarReward>());
   if (!reply) return;
-  Info()->set_is_get(true);
   UpdateDailyReward();
   Map<int32, int32> rewards;
   for (auto& reward : reply->rewards()) rewards[reward.key()] = reward.value();

@@ -94,9 +94,8 @@ void DailyLevelScreen::RefreshPanel(Ptr<Data::Instance> data, Handle<LevelProper
   select_level = property;
   Show(control->levelInfo, true);
   auto store = Store();
-  store->SetLevelDif(data->diffcult());
   store->DailyLevelDif = data->diffcult();
-  store->SetInstEnterId(data->id());
+  store->SetInstEnterId(data->id(), data->diffcult());
   SetLevel(*data);
   RefleshLevelState();
 }
@@ -182,7 +181,7 @@ void DailyLevelScreen::OnGoToLevel() {
   SoundManager::PlayUISound(UISoundID::BtnLevelStart);
   FightLevelTips::EnterOrAsk(select_level->lbLevelName->Text(), store->FightLevel(),
                              store->GetInstBattleLevel(store->RoleJobId()),
-                             [] { CClientSendMessage::SendInstanceEnter(Store()->InstEnterId()); });
+                             On<&CClientSendMessage::SendInstanceEnter>());
 }
 
 void DailyLevelScreen::OnClickBack() {

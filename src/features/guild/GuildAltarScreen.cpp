@@ -68,6 +68,7 @@ void GuildAltarScreen::HandleGuildAltarStateChange(Msg message) {
   if (change.Dynamic.UID == Store()->roleId) {
     isHelp = true;
     Show(control->btnStartOccupy, false);
+    Show(control->btnHelpOccupy, false);
   }
   if (altarState == AltarState::Contending) {
     UpdateProgressInfo(change.ScrambleInfo);

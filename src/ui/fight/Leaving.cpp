@@ -282,7 +282,6 @@ void FightUICommonPanel::OnBtnBackGuildCamp(Handle<SceneObject> go) {
     scene->OnExitBattle();
     PlotManager::ClearCommonPlot();
   } else {
-    scene->isDecided = true;
     if (scene->guildPlunderFinishCoro) scene->StopRoutine(scene->guildPlunderFinishCoro);
     FinishLevel();
   }

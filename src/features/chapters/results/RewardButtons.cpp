@@ -180,7 +180,8 @@ bool InstanceRewardPanel::OpensNewChapter() {
     if (store->IsInstancePass(level->id(), level->diffcult())) continue;
     Ptr<Data::Instance> first;
     if ((level->chapter_id() != instance_->chapter_id() || level->diffcult() != instance_->diffcult()) &&
-        data->GetInstanceChapterByChapterId(level->chapter_id(), first) && first && first->id() == level->id())
+        data->GetInstanceChapterByChapterIdDiff(level->chapter_id(), level->diffcult(), store->RoleJobId(), first) &&
+        first->id() == level->id())
       chapters += std::to_string(level->diffcult()) + "," + std::to_string(level->chapter_id()) + ";";
     QevCollectClient::FunctionUnlock(0, level->id(), level->diffcult());
   }
@@ -331,7 +332,7 @@ void InstanceRewardPanel::OnBackGuildCamp() {
 
 // ---- Once more
 
-void InstanceRewardPanel::OnClickBtnRePlunder() { CClientSendMessage::SendInstanceEnter(Store()->InstEnterId()); }
+void InstanceRewardPanel::OnClickBtnRePlunder() { CClientSendMessage::SendInstanceEnter(); }
 
 void InstanceRewardPanel::OnRestartBattle() {
   auto store = Store();
@@ -365,7 +366,7 @@ void InstanceRewardPanel::OnRestartBattle() {
       LeaveRoom();
     else
       AppGlobal::isEnterBossBattle(true);
-    CClientSendMessage::SendInstanceEnter(level);
+    CClientSendMessage::SendInstanceEnter();
   }
 }
 
@@ -402,7 +403,7 @@ void InstanceRewardPanel::OnBackBossBattle() {
   if (Store()->IsSoulCoreCostFull()) return Refuse("UITips_SoulcoreCostFull");
   SoundManager::StopUISound(UISoundID::LevelRewardNumberChange);
   AppGlobal::LastTreasureNum = BattleSceneManager::Instance()->TreasureNum();
-  CClientSendMessage::SendInstanceEnter(Store()->InstEnterId());
+  CClientSendMessage::SendInstanceEnter();
 }
 
 void InstanceRewardPanel::OnNextRank() {
@@ -416,5 +417,5 @@ void InstanceRewardPanel::OnNextRank() {
   LeaveRoom();
   auto store = Store();
   store->LevelRank = NextRank();
-  CClientSendMessage::SendInstanceEnter(store->InstEnterId());
+  CClientSendMessage::SendInstanceEnter();
 }
