@@ -205,7 +205,7 @@ void GameAppStateManager::LeaveLastGameState() {
 // ---- Entering
 
 void GameAppStateManager::GoTo(SceneDestination destination) {
-  Preferences::Save();  // a game that is ended from outside keeps what was noted so far
+  Preferences::Save();           // a game that is ended from outside keeps what was noted so far
   DestroyNow(mSceneTranistion);  // whoever goes elsewhere on the way doesn't arrive
   mSceneTranistion = SceneTranistor->Add<SceneTranistion>();
   mSceneTranistion->StartTransition(destination, nullptr, TransitionType::Auto);
@@ -252,9 +252,9 @@ void GameAppStateManager::EnterCurrentGameState() {
       AppGlobal::isEnterBossBattle(true);
       Store()->LevelRank = 0;
       AppGlobal::IsInstanceRankHelper = NetworkInstanceRankClient::isFloorGuest = false;
-      MultiplayManager::Instance()->InstanceRankInfoClear();
       constexpr auto kTrialRoom = Proto::CS::InstanceType{19};
       if (DataManager::Instance()->GetCurrentInstType() == kTrialRoom) AppGlobal::TrialRoomReset();
+      Store()->SetInstEnterId(0);
       break;
     }
     case Map3D: GoTo(SceneDestination::TileWorldToMap); break;
@@ -270,7 +270,10 @@ void GameAppStateManager::EnterCurrentGameState() {
     case BattleCOG: GoTo(SceneDestination::TileWorldToBattleCOG); break;
     case GuildMySpace3D: GoTo(SceneDestination::GuildMySpace); break;
     case BattleCOGOffline: GoTo(SceneDestination::TileWorldToBattleCOGOffline); break;
-    case GuildCamp: GoTo(SceneDestination::GuildCampSpace); break;
+    case GuildCamp:
+      GoTo(SceneDestination::GuildCampSpace);
+      Store()->SetInstEnterId(0);
+      break;
     default: break;
   }
 }

@@ -10,6 +10,7 @@
 #include "battle/skill/SoulManager.h"
 #include "com/com_drop_item.pb.h"
 #include "core/MsgConst.h"
+#include "core/TimerBehaviour.h"
 #include "core/common/SceneSearch.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
@@ -24,6 +25,7 @@
 #include "net/CNetRecvMsg.h"
 #include "net/NetDataMgr.h"
 #include "player/auto/PlayerAIeditor.h"
+#include "player/input/InputManager.h"
 #include "tests/StarterContent.h"
 #include "tests/battle/Battle.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
@@ -35,7 +37,6 @@ class BattleFlowTest : public StarterContent, protected Fighters {
   void SetUp() override {
     StarterContent::SetUp();
     EventHandlerManager::Instance()->InitHandlers();
-    Store()->SetLevelDif(1);
     Store()->SetInstEnterId(1011);
     AppGlobal::nLevelID = 10101;
     hero = MakeHero();
@@ -45,7 +46,7 @@ class BattleFlowTest : public StarterContent, protected Fighters {
     level->LoadXML("/data/xml/SceneDatas/Shore01/info.xml");
     XoqComplexLevelConfig::Instance()->levelManager = level;
     battle = BattleSceneManager::Instance();
-    battle->IsInLevel = true;
+    battle->GoTo(LevelStage::Running);
     World::AdvanceFor(0.1f);
     battle->InitSceneLevel(*DataManager::Instance()->GetLevelCfg(AppGlobal::nLevelID));
     battle->StartBattle(1);
@@ -87,6 +88,30 @@ TEST_F(BattleFlowTest, GroupsAreFilledUpUntilAllAreDead) {
   EXPECT_TRUE(battle->IsBattleFinish);
   EXPECT_FALSE(battle->HaveBattleEntiy());
   EXPECT_EQ(battle->DieMonster().Or(2005), 3);
+}
+
+TEST_F(BattleFlowTest, ALevelEndsOnceAndHoldsTheFightUntilItIsLeft) {
+  struct Holds {
+    bool hero = false, foes = false, timers = false;
+    bool operator==(const Holds&) const = default;
+  };
+  auto holds = [] { return Holds{!InputManager::JoyStickEnable, AreMonstersPaused(), TimerBehaviour::isPause}; };
+  EXPECT_TRUE(battle->GoTo(LevelStage::Ending));
+  hero->HurtPercent(1);
+  EXPECT_FALSE(hero->roleInfo->IsDie) << "who has won";
+  EXPECT_EQ(holds(), (Holds{}));
+  EXPECT_TRUE(battle->GoTo(LevelStage::Decided));
+  EXPECT_EQ(holds(), (Holds{.hero = true}));
+  EXPECT_TRUE(battle->GoTo(LevelStage::Result));
+  EXPECT_FALSE(battle->GoTo(LevelStage::Decided));
+  battle->OnResultShown();
+  { const Held<PauseFight> question(true); }
+  EXPECT_EQ(holds(), (Holds{.foes = true})) << "the result's own timers go on, whatever lies over it";
+  EXPECT_TRUE(battle->GoTo(LevelStage::Left));
+  battle->OnLevelEnd();  // its page comes late
+  EXPECT_TRUE(holds().hero);
+  battle->GoTo(LevelStage::Running);
+  EXPECT_EQ(holds(), (Holds{}));
 }
 
 TEST_F(BattleFlowTest, SummonedAlliesStandOnTheHerosSide) {

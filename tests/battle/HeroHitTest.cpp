@@ -1,9 +1,9 @@
-#include "battle/skill/EnduranceSystem.h"
 #include "app/AppGlobal.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/skill/BreakSystem.h"
+#include "battle/skill/EnduranceSystem.h"
 #include "battle/unit/ToughnessSystem.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "cs/cs_equip.pb.h"
@@ -61,7 +61,7 @@ class HeroHitTest : public BattleTest {
  protected:
   HeroHitTest() {
     Put<Data::BattleRating>("battle_rating", {"rating_max: 100 damage_ratio: 100 injured_ratio: 100"});
-    BattleSceneManager::Instance()->IsInLevel = true;
+    BattleSceneManager::Instance()->GoTo(LevelStage::Running);
   }
 };
 
@@ -114,11 +114,11 @@ TEST_F(HeroHitTest, DamageByHand) {
       {"invincible, but to be hit in this action", [](Fight& f) { f.unit.IsInvincible = f.unit.CanHitReturn = true; },
        400},
       {"from a friend", [](Fight& f) { f.foe.Kyv2NewCamp = f.unit.Kyv2NewCamp; }, 0},
-      {"outside of levels", [](Fight& f) { BattleSceneManager::Instance()->IsInLevel = false; }, 0},
+      {"outside of levels", [](Fight& f) { BattleSceneManager::Instance()->GoTo(LevelStage::Ending); }, 0},
   };
   for (auto& [what, with, damage] : cases) {
     SCOPED_TRACE(what);
-    BattleSceneManager::Instance()->IsInLevel = true;
+    BattleSceneManager::Instance()->GoTo(LevelStage::Running);
     Fight fight(MakeHero());
     with(fight);
     EXPECT_EQ(fight.Hit(), Spread(damage));

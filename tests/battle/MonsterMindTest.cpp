@@ -22,10 +22,9 @@ class StarterMindTest : public StarterContent, protected Fighters {};
 
 TEST_F(StarterMindTest, ItChasesStrikesAndDies) {
   constexpr int32 kThornling = 2005;
-  Store()->SetLevelDif(1);
   Store()->SetInstEnterId(1011);
   BattleLogicManager::Instance()->InstMonsterLevel = 1;
-  BattleSceneManager::Instance()->IsInLevel = true;
+  BattleSceneManager::Instance()->GoTo(LevelStage::Running);
   auto hero = MakeHero();
   SceneObject::Create("Bip001", hero->m_EntityGo)->localPosition = {0, 1, 0};
   hero->roleInfo->CreateActionData("role_1003", hero.get());

@@ -20,10 +20,9 @@ class StarterAttackTest : public StarterContent, protected Fighters {
  protected:
   void SetUp() override {
     StarterContent::SetUp();
-    Store()->SetLevelDif(1);
     Store()->SetInstEnterId(1011);
     BattleLogicManager::Instance()->InstMonsterLevel = 1;
-    BattleSceneManager::Instance()->IsInLevel = true;
+    BattleSceneManager::Instance()->GoTo(LevelStage::Running);
 
     hero = MakeHero();
     SceneObject::Create("Bip001", hero->m_EntityGo)->localPosition = {0, 1, 0};

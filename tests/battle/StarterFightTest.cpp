@@ -27,7 +27,7 @@ class StarterFight : public StarterContent, protected Fighters {
     EventHandlerManager::Instance()->InitHandlers();
     hero = MakeHero();
     monster = MakeMonster(kThornling);
-    BattleSceneManager::Instance()->IsInLevel = true;
+    BattleSceneManager::Instance()->GoTo(LevelStage::Running);
     Join(*hero);
     Join(*monster);
   }

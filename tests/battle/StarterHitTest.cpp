@@ -16,10 +16,9 @@ class StarterHitTest : public StarterContent, protected Fighters {
  protected:
   void SetUp() override {
     StarterContent::SetUp();
-    Store()->SetLevelDif(1);
     Store()->SetInstEnterId(1011);
     BattleLogicManager::Instance()->InstMonsterLevel = 1;
-    BattleSceneManager::Instance()->IsInLevel = true;
+    BattleSceneManager::Instance()->GoTo(LevelStage::Running);
     for (auto row : DataManager::Instance()->_roleResourceDatas()) row->clear_action_xml();  // of the models' bones
   }
 };

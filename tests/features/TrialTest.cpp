@@ -3,6 +3,7 @@
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/BattleSceneManager.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "core/UIMsg.h"
 #include "cs/cs_instance.pb.h"
@@ -114,6 +115,9 @@ TEST_F(Trial, WhoGoesOnLaterFindsHisRunAgain) {
 
   Manager()->TheTrialOfBraveEnter();
   auto lobby = Opened<TheTrialOfBraveScreen>();
+  Store()->TTOBDiff = 3;  // of a friend into whose room he looks
+  lobby->OutRoom();
+  ASSERT_TRUE(Play([] { return Store()->TTOBDiff == 1; }));
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::TTOB_RoomIn, 0, Args{std::string(), std::string(), 1, 2});
   World::AdvanceFor(2);
   ASSERT_TRUE(Click(lobby->control->friendOKBtn));
@@ -129,7 +133,8 @@ TEST_F(Trial, EndsOnceAndBeginsAnew) {
   Begin();
   for (int32 layer = 1; layer <= 2; layer++) ASSERT_NO_FATAL_FAILURE(WinLayer(Manager()->doors[0]));
   ASSERT_NO_FATAL_FAILURE(KillBosses(Manager()->doors[0]));
-  ASSERT_TRUE(Play([] { return Manager()->isWon; }, 30));
+  ASSERT_TRUE(Play([] { return Manager()->isWon(); }, 30));
+  BattleSceneManager::Instance()->OnExitBattle();  // he can't wait: it is won all the same
   AppGlobal::m_MainPlayer->SendEvent(
       StateEventType::FSM_EVENT_DIE);  // of what the last boss has left behind, before he has picked it up
   auto result = Opened<TTOBInstanceResultScreen>();

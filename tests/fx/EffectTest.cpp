@@ -126,7 +126,7 @@ TEST_F(EffectTest, HurtTheEnemiesOfWhoeverPlaysThem) {
   auto near = MakeMonster(), far = MakeMonster();
   far->m_EntityGo->SetPosition({5, 0, 0});
   auto battle = BattleLogicManager::Instance();
-  BattleSceneManager::Instance()->IsInLevel = true;
+  BattleSceneManager::Instance()->GoTo(LevelStage::Running);
   for (EntityBase* fighter : {static_cast<EntityBase*>(hero.get()), static_cast<EntityBase*>(near.get()),
                               static_cast<EntityBase*>(far.get())}) {
     fighter->GetUnitInfo()->RoleNetInfo().mutable_base_layer()->set_attack(100);

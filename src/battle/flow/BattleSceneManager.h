@@ -22,6 +22,16 @@ enum class UIMsg : int32;
 struct EntryItem;
 struct ResLoadParams;
 
+// How far a level has come. It only goes on, until the next one begins.
+enum class LevelStage : int32 {
+  None,     // there is none here, or it loads
+  Running,  // the hero can be hurt
+  Ending,   // it is won, but he may still open a chest
+  Decided,  // won or lost: he waits for what follows
+  Result,   // is on its way, or shown
+  Left,
+};
+
 // How the music of a battle begins.
 enum class BattleStartType : int32 { BattleStartType_None, BattleStartType_Direct, BattleStartType_Delay };
 
@@ -94,13 +104,20 @@ class BattleSceneManager final : public BehaviorSingleton<BattleSceneManager> {
   void OnDestroy() override;
   void ClearData() override;
 
-  bool IsInLevel = false;                          // outside of levels nobody is hurt
-  Held<HoldJoystick> isOver;                       // until the result has come
-  Held<PauseMonsters> isDecided;                   // nobody else dies
   float battleTimeScale = 1, normalTimeScale = 1;  // speed of the game in a battle and outside
 
+  // ---- The level's course (LevelStage.cpp). Whoever asks whether it is over asks here.
+  LevelStage Stage() const { return stage_; }
+  bool GoTo(LevelStage stage);                                      // says whether that is news; Running begins anew
+  bool IsInLevel() const { return stage_ == LevelStage::Running; }  // outside of levels nobody is hurt
+  bool IsOver() const { return stage_ >= LevelStage::Decided; }
+  bool WaitsForResult() const { return static_cast<bool>(waits_); }
+  void OnLevelStart();
+  void OnResultShown();
+  void OnLevelEnd();
+
   // ---- Start and waves (BattleStart.cpp)
-  bool IsBattleFinish = true;
+  bool IsBattleFinish = true;            // of the level's present battle
   int32 CurBattleIndex = 0;              // from 1
   Map<int32, Foes> enemyList;            // of every battle that runs, by its id
   Foes foeDic;                           // of the present one: the same records
@@ -199,15 +216,12 @@ class BattleSceneManager final : public BehaviorSingleton<BattleSceneManager> {
   void CheckFriendState();
   void SetHandbookDrop(const Proto::Com::InstanceDropItem& item);
 
-  // ---- Leaving, again, pause (LeavingBattle.cpp)
+  // ---- Leaving, and once more (LeavingBattle.cpp)
   int32 offerOrHelp = 0;  // 1 sacrifice, 2 savior
   void OnExitBattle();
   void OnInstanceQuitRes();
   void OnInstanceTryAgain();
   void PVEArenaInstanceQuit();
-  void OnLevelStart();
-  void OnLevelEnd();
-  void GoOn();  // after all
   void OnCOGModeHeroDie();
   void OnECPVEResult();
 
@@ -307,6 +321,9 @@ class BattleSceneManager final : public BehaviorSingleton<BattleSceneManager> {
   std::vector<Vector3> emptyPos_;  // free places around the last summoner, used from the end
   size_t emptyPosLeft_ = 0;
   int32 uidIncrease_ = 0;
-  Held<PauseFight> result_;  // while it is shown
+  LevelStage stage_ = LevelStage::None;
+  Held<HoldJoystick> waits_;  // the hero, for his result or for the way out
+  Held<EndFight> ended_;
+  Held<PauseFight> stands_;
   float targetFOV_ = 60, currentFOV_ = 60, fovMinus_ = 0;
 };

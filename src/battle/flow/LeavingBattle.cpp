@@ -47,17 +47,16 @@ void CloseCombatScreens() {
   GameUIRoots::Close<QTEScreenPanel>();
 }
 
-void GoTo(GameAppState state, int32 scene) {
+void Travel(GameAppState state, int32 scene) {
   AppGlobal::nLevelID = scene;
   GameAppStateManager::Instance()->ChangeGameStateDelay(state, 0.01f);
 }
-void ReturnToCity() { GoTo(GameAppState::MainCity, AppGlobal::MainCityId()); }
+void ReturnToCity() { Travel(GameAppState::MainCity, AppGlobal::MainCityId()); }
 
 }  // namespace
 
 void BattleSceneManager::OnExitBattle() {
-  GoOn();  // the way out takes its time
-  isOver = true;
+  if (!TTOBManager::Instance()->bRuning) GoTo(LevelStage::Left);  // a trial that is given up has a result
   SoundManager::SetVolumeZero();
   AppGlobal::SetGameTimeSpeed(normalTimeScale);
   switch (GameAppStateManager::GetCurrentWorldState()) {
@@ -98,6 +97,7 @@ void BattleSceneManager::ExitLevel() {
         if (AppGlobal::isInPvp) GameNetPortal::Instance()->StopConnection(false);
         return OnInstanceQuitRes();
       }
+      if (TTOBManager::Instance()->isWon()) return;  // the result comes by itself
       if (AppGlobal::isServer())
         return RelaySceneClient::Instance->netServer.As<NetworkTTOBMgrServer>()->TTOBHostDieServerRpc();
       if (auto self = GameNetPortal::Instance()->LocalUser()) self->DisconnectType.Set(Leaving::GaveUp);
@@ -145,18 +145,14 @@ void BattleSceneManager::OnInstanceQuitRes() {
       break;
     case IT_GuildPlunder:
       AppGlobal::Clear();
-      GoTo(GameAppState::GuildCamp, AppGlobal::GuildCampId);
+      Travel(GameAppState::GuildCamp, AppGlobal::GuildCampId);
       store->GuildNetInfo()->HandleGuildPlunderMemberDic();
       break;
-    default:
-      SecretAreaOfSoulManager::Instance()->Exit();
-      ReturnToCity();
-      store->SetInstEnterId(0);
+    default: SecretAreaOfSoulManager::Instance()->Exit(); ReturnToCity();
   }
 }
 
 void BattleSceneManager::OnInstanceTryAgain() {
-  isDecided = false;
   AppGlobal::SetGameTimeSpeed(normalTimeScale);
   auto store = Store();
   switch (DataManager::Instance()->GetCurrentInstType()) {
@@ -164,7 +160,7 @@ void BattleSceneManager::OnInstanceTryAgain() {
     case IT_Hero:
     case IT_LandOfLust:
     case IT_TreasureOfSecrtArea:
-    case IT_SoulOfSecrtArea: CClientSendMessage::SendInstanceEnter(store->InstEnterId()); break;
+    case IT_SoulOfSecrtArea: CClientSendMessage::SendInstanceEnter(); break;
     case IT_EndlessCloister:
       CClientSendMessage::SendEndlessCloisterEnterReq(store->InstEnterId(), EndlessCloisterFloor::curSelectedFloorNo,
                                                       static_cast<int32>(EndlessCloisterScreen::EndlessTypeCur));
@@ -185,30 +181,6 @@ void BattleSceneManager::OnInstanceTryAgain() {
 void BattleSceneManager::PVEArenaInstanceQuit() {
   CloseCombatScreens();
   ReturnToCity();
-}
-
-// ---- The level's panel is there, or its result
-
-void BattleSceneManager::GoOn() {
-  isOver = isDecided = result_ = false;
-  SoundManager::ResetSettingVolume();
-}
-
-void BattleSceneManager::OnLevelStart() {
-  GoOn();
-  auto drops = SceneDropingManager::Instance();
-  for (auto* list : {&drops->allDropItemList, &drops->guildPlunderDropList, &drops->exDropItem, &drops->firstDrop})
-    list->clear();
-  drops->drop3D.clear();
-  Store()->SetDoingTestChangeJobSign(false);  // the last level may have ended in the middle of one
-  IsInLevel = true;
-}
-
-// The fight stands still; timers and effects of the result go on.
-void BattleSceneManager::OnLevelEnd() {
-  result_ = true;
-  EnduranceTimer::isPause = TimerBehaviour::isPause = EffectPrefabCtrl::isPause = false;
-  SoundManager::SetVolumeZero();
 }
 
 void BattleSceneManager::OnCOGModeHeroDie() {

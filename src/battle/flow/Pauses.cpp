@@ -5,12 +5,15 @@
 #include "audio/SoundManager.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
+#include "battle/skill/EnduranceTimer.h"
+#include "core/TimerBehaviour.h"
+#include "fx/EffectPrefabCtrl.h"
 #include "player/MotionState.h"
 #include "ui/Holds.h"
 
 namespace {
 
-int32 monsterPauses = 0, heroPauses = 0, battlePauses = 0;
+int32 monsterPauses = 0, heroPauses = 0, battlePauses = 0, ends = 0;
 bool isFightPaused = false;  // by the battle's pause
 
 // Says whether this is the first who begins or the last who ends.
@@ -24,8 +27,9 @@ void ApplyPauses() {
   fight->ResumeFighting();
   if (heroPauses > 0)
     fight->PauseFighting();
-  else if (monsterPauses > 0)
+  else if (monsterPauses + ends > 0)
     fight->PauseMonster();
+  if (ends > 0) EnduranceTimer::isPause = TimerBehaviour::isPause = EffectPrefabCtrl::isPause = false;
   ApplyTimerScale();
 }
 
@@ -42,7 +46,7 @@ bool IsPausable() {
 
 }  // namespace
 
-bool AreMonstersPaused() { return monsterPauses > 0 || heroPauses > 0; }
+bool AreMonstersPaused() { return monsterPauses + heroPauses + ends > 0; }
 bool IsBattlePaused() { return battlePauses > 0; }
 
 void PauseMonsters(bool pause) {
@@ -51,6 +55,10 @@ void PauseMonsters(bool pause) {
 
 void PauseFight(bool pause) {
   if (Count(heroPauses, pause)) ApplyPauses();
+}
+
+void EndFight(bool ended) {
+  if (Count(ends, ended)) ApplyPauses();
 }
 
 void PauseBattle(bool pause) {

@@ -6,5 +6,8 @@ void PauseMonsters(bool pause);  // and all timers and effects; heroes go on mov
 void PauseFight(bool pause);     // heroes, too
 void PauseBattle(bool pause);    // the same where a fight can stand; it is silent, and nobody leads the hero
 
+// The fight has its result: foes stand, but timers and effects go on, whatever else pauses it.
+void EndFight(bool ended);
+
 bool AreMonstersPaused();
 bool IsBattlePaused();

@@ -68,7 +68,7 @@ void SceneEventHandler::Leave() {
   CancelInvoke();
   PlayerAIeditor::isInMovieStory = false;  // nobody ends it any more
   _curEnableScene = 1;
-  story_ = movie_ = dialogue_ = timeline_ = watches_ = film_ = false;
+  story_ = movie_ = dialogue_ = timeline_ = watches_ = film_ = defeat_ = false;
 }
 
 void SceneEventHandler::levelStart() {
@@ -94,8 +94,7 @@ void SceneEventHandler::battleStart(int32 battleInfoID) {
     battle->RandomTTOBBoss(seed);
   }
   if (store->IsChaosInstance) battle->InitHeighChaosLevel();
-  auto mode = AppGlobal::isInPvp ? RelaySceneClient::Instance : Handle<RelaySceneClient>();
-  auto floor = mode ? mode->netServer.As<NetworkInstanceRankServer>() : Handle<NetworkInstanceRankServer>();
+  auto floor = NetworkInstanceRankServer::OfThisFloor();
   if (floor && battle->CurBattleIndex > 0) return floor->BattleStartServerRpc(battleInfoID);
   battle->StartBattle(battleInfoID);
 }
@@ -103,11 +102,6 @@ void SceneEventHandler::battleStart(int32 battleInfoID) {
 void SceneEventHandler::battleFinish() { Logger::Debug(LoggerChannel::FIGHTING_CHANNEL, "battleFinish"); }
 
 // ---- Won
-
-// A level that has a result takes no second one.
-bool SceneEventHandler::HasEnded() {
-  return BattleSceneManager::Instance()->isOver || GameUIRoots::Get<InstanceResultScreen>();
-}
 
 // What a chest holds is taken first, and a golden one is told of.
 Routine SceneEventHandler::FinishAfterChests(int32 refreshGroupID) {
@@ -124,12 +118,13 @@ Routine SceneEventHandler::FinishAfterChests(int32 refreshGroupID) {
 }
 
 void SceneEventHandler::levelFinish(int32 refreshGroupID) {
-  if (HasEnded()) return;
-  BattleSceneManager::Instance()->IsInLevel = false;
+  auto battle = BattleSceneManager::Instance();
+  if (battle->IsOver()) return;
+  battle->GoTo(LevelStage::Ending);
   auto hero = AppGlobal::m_MainPlayer;
   if (hero->IsRobot) ChestInfo::golden = nullptr;  // he doesn't look for it
   if (LuckyDrawControl::IsOpen() || ChestInfo::golden)
-    return void(BattleSceneManager::Instance()->StartRoutine(FinishAfterChests(refreshGroupID)));
+    return void(battle->StartRoutine(FinishAfterChests(refreshGroupID)));
   auto store = Store();
   auto tables = DataManager::Instance();
   if (auto guide = GameUIRoots::Get<GuideFightingPanel>()) guide->OnGuideFinish(false);
@@ -142,7 +137,7 @@ void SceneEventHandler::levelFinish(int32 refreshGroupID) {
     panel->SetCameraSetTodo(FightUICommonPanel::CameraSetTodo::LockToFree);
     panel->OnClickCameraSet();
   }
-  BattleSceneManager::Instance()->IsHeroCameraEnable = true;
+  battle->IsHeroCameraEnable = true;
   hero->SetIsRobot(false, {});
   if (TTOBManager::Instance()->bRuning) {
     hero->ForceChangeMotionState(MotionState::IDLE);
@@ -153,7 +148,7 @@ void SceneEventHandler::levelFinish(int32 refreshGroupID) {
     GreedBorderManager::Instance()->updateShowAward();
   }
   Bus::SendMessage(MsgConst::Msg_StartInterac_HideUI, 0);
-  BattleSceneManager::Instance()->isOver = true;
+  battle->GoTo(LevelStage::Decided);
   PlotManager::ClearCommonPlot();
   Bus::SendMessage(MsgConst::Msg_EndBS, 0, hero);
   StartRoutine(setLHeroPos(refreshGroupID));
@@ -210,9 +205,13 @@ bool SceneEventHandler::ReportSharedWin() {
 void SceneEventHandler::OpenResultPanel(bool bWin, float delay) {
   auto store = Store();
   const auto kind = DataManager::Instance()->GetCurrentInstType();
+  const bool isGod = kind == IT_COG_Offline || kind == IT_COG_Quick,
+             isPrologue = store->InstEnterId() == kPrologue && store->LevelDif() == 1;
+  const bool goesOn = isGod || (isPrologue && !bWin);  // it ends in its own way
+  if (!goesOn && !BattleSceneManager::Instance()->GoTo(LevelStage::Result)) return;
   Guard("the record of a level", [&] { QevCLevelEventExit(bWin); });
   PlotManager::ClearCommonPlot();
-  if (kind == IT_COG_Offline || kind == IT_COG_Quick) return;
+  if (isGod) return;
   const bool hasPlundered = kind == IT_GuildPlunder && !SceneDropingManager::Instance()->guildPlunderDropList.empty();
   AppGlobal::isPlayerDead = !bWin && !hasPlundered;
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) {
@@ -223,17 +222,16 @@ void SceneEventHandler::OpenResultPanel(bool bWin, float delay) {
   if (IsDailyLevel(kind)) return ShowResultPanel();
   const Action<> show = On<&SceneEventHandler::ShowResultPanel>();
   if (bWin && delay > 0) return Invoke(show, delay);
-  if (store->InstEnterId() == kPrologue && store->LevelDif() == 1) {
+  if (isPrologue) {
     if (std::exchange(store->EnterNewPlayerGuide, false)) {
       SDKEvent event;
       event.eventName = "battle_guide_end";
       PlatformInteraction::Instance()->SendGameEvent(event.eventName, event);
     }
     if (!bWin) {
-      BattleSceneManager::Instance()->isOver = false;  // it has yet to finish, perhaps at once
-      XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::Level_Water_Finish, {});
-      BattleSceneManager::Instance()->isDecided = true;
-      return;
+      BattleSceneManager::Instance()->GoTo(LevelStage::Running);  // it has yet to finish, perhaps at once
+      defeat_ = true;
+      return XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::Level_Water_Finish, {});
     }
   }
   if (kind == IT_General)

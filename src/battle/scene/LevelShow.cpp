@@ -144,7 +144,7 @@ Routine SceneEventHandler::_FinishStory(float duration) {
 // ---- Dialogues
 
 void SceneEventHandler::StartPlotDialog(int32 id) {
-  if (HasEnded()) return;  // its delayed lines are no longer true
+  if (BattleSceneManager::Instance()->IsOver()) return;  // its delayed lines are no longer true
 
   PlotManager::ClearCommonPlot();  // a line that still stands there gives way to what is said now
   PlotManager::TriggerPlot(id, On<&SceneEventHandler::EndActionCallBack>(this),

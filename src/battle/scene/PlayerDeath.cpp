@@ -6,6 +6,7 @@
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/ChestInfo.h"
 #include "battle/flow/SceneDropingManager.h"
 #include "battle/scene/SceneEventHandler.h"
 #include "battle/scene/SoulCoreEffCtrl.h"
@@ -42,10 +43,12 @@ constexpr float kLossDelay = 3;  // s
 }
 
 void SceneEventHandler::RecievePlayerDeadEvent(const Message<MsgConst>& message) {
-  if (HasEnded()) return;
+  auto battle = BattleSceneManager::Instance();
+  if (battle->Stage() > LevelStage::Running) return void(ChestInfo::golden = nullptr);  // he opens it no more
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_StartInterac_HideUI, 0);
   const bool isAlone = GameAppStateManager::IsIn(GameAppState::BattlePVE) && !AppGlobal::isInPvp;
-  if (isAlone || message.type == MsgConst::Msg_LevelLost) BattleSceneManager::Instance()->isOver = true;
+  const bool hasHelp = TTOBManager::Instance()->bRuning;  // his blows may still beat the last boss
+  if ((isAlone && !hasHelp) || message.type == MsgConst::Msg_LevelLost) battle->GoTo(LevelStage::Decided);
   AchievementMangaer::UpdateProgressByType(ACHIEVEMENTKEY::PlayerDie, 1, true);
   StartRoutine(onPlayerDead());
 }
@@ -69,14 +72,14 @@ bool SceneEventHandler::ReportSharedDeath() {
     default: break;
   }
   if (TTOBManager::Instance()->bRuning) {
-    if (TTOBManager::Instance()->isWon) return true;
+    if (TTOBManager::isWon()) return true;
     if (AppGlobal::isInPvp)
       server.As<NetworkTTOBMgrServer>()->MemberFallenServerRpc();
     else
       TTOBManager::Instance()->Leave(false);
     return true;
   }
-  if (BattleSceneManager::Instance()->isDecided) return true;  // the run has ended while he fell
+  if (BattleSceneManager::Instance()->Stage() >= LevelStage::Result) return true;  // the run has ended while he fell
   const bool isInNest = DataManager::Instance()->GetCurrentInstType() == IT_MultiplayerNest;
   if (!AppGlobal::isInPvp) return isInNest;  // its room has left a result behind
   if (server && MultiplayManager::Instance()->BattleMode() == MultiplayerType::InstanceRank) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "Forward.h"
+#include "battle/flow/Pauses.h"
 #include "core/MessageDispatcher.h"
 #include "level/XoqLevelLogicInterface.h"
 #include "ui/Holds.h"
@@ -76,6 +77,7 @@ class SceneEventHandler final : public XoqLevelLogicInterface {
   // ---- Variables, messages and signals (LevelMessages.cpp)
   void SetGlobalString(const Words& value) override;
   void SetGlobalInt(const Words& value) override;
+  static constexpr const char* kForAll = "all";
   void SendMessageDispatcher(const Words& args) override;
   void Level_Send_AI(int32 refreshID, int32 recieveType, const std::string& param) override;
   void ProcessSceneInteraction(XoqTriggerActionType actionType, const Words& args) override;
@@ -129,7 +131,6 @@ class SceneEventHandler final : public XoqLevelLogicInterface {
   Routine FinishAfterChests(int32 refreshGroupID);
   Routine setLHeroPos(int32 refreshID);
   bool ReportSharedWin();
-  static bool HasEnded();
   void QevCLevelEventExit(bool isWon);
   Routine onPlayerDead();
   bool ReportSharedDeath();
@@ -158,4 +159,5 @@ class SceneEventHandler final : public XoqLevelLogicInterface {
   Held<ShowTimelineAlone> timeline_;
   Held<HideFightButtons> watches_;  // another, as he is dead
   Held<HideFight> film_;
+  Held<PauseMonsters> defeat_;  // in the prologue, which goes on
 };

@@ -68,7 +68,7 @@ void ActivityCalendarScreen::Update() {
   static const char* kDays[] = {"Monday", "Tuesday", "Wednesday", "Thursday", "Friday", "Saturday", "Sunday"};
   const DateTime monday = Date().AddDays(-Today());
   for (int32 day = 0; auto& button : btnDayList) {
-    SetTxt(button->GetBelow<Label>(true), GetUIText(kDays[day]) + " " + monday.AddDays(day).Format("MM.dd"));
+    SetTxt(button->GetBelow<Label>(true), GetUIText(kDays[day]) + " " + monday.AddDays(day).Format(GetUIText("mmdd")));
     day++;
   }
   UpdateDailyReward();
@@ -129,7 +129,7 @@ void ActivityCalendarScreen::UpdateTime() {
 void ActivityCalendarScreen::UpdateDailyReward() {
   const bool isGot = Info()->is_get();
   SetTxt(control->btnClaim->GetBelow<Label>(true), isGot ? "[8A8A8A]" + GetUIText("uiCampScreenAlreadyGet") + "[-]"
-                                                     : "[FDB15C]" + GetUIText("uiCommonReceive") + "[-]");
+                                                         : "[FDB15C]" + GetUIText("uiCommonReceive") + "[-]");
   auto parts = Split(Info()->reward(), ',');
   parts.resize(2);
   control->reward->SetItemIcon(Ex::ParseInt(parts[0]), Ex::ParseInt(parts[1]));
@@ -144,7 +144,6 @@ void ActivityCalendarScreen::OnClickBtnClaim() {
 void ActivityCalendarScreen::OnRewarded(Msg message) {
   auto reply = message.data.Or(Shared<ResActivityCalendarReward>());
   if (!reply) return;
-  Info()->set_is_get(true);
   UpdateDailyReward();
   Map<int32, int32> rewards;
   for (auto& reward : reply->rewards()) rewards[reward.key()] = reward.value();

@@ -33,7 +33,7 @@ bool IsInCity() {
   const auto state = GameAppStateManager::GetCurrentWorldState();
   return state == GameAppState::MainCity || state == GameAppState::GuildCamp;
 }
-bool IsOnTheWayHome() { return IsInCity() || BattleSceneManager::Instance()->isOver; }
+bool IsOnTheWayHome() { return IsInCity() || BattleSceneManager::Instance()->Stage() == LevelStage::Left; }
 
 void MultiplayManager::ActiveDisconnectExitRoom() {
   const auto mode = BattleMode();
@@ -71,7 +71,7 @@ void MultiplayManager::InstanceRankDisconnect() {
     Tip("PushTipRandomEntry");
     XoqComplexLevelConfig::Instance()->levelLogicInterface.As<SceneEventHandler>()->OpenResultPanel(true, 3);
     CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::RankAction, 1, 4, 0);
-  } else if (!IsLevelFinish) {
+  } else if (!IsLevelFinish()) {
     const bool isHost = RoomProperty->CreatorId == GameNetPortal::OwnId();
     GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", isHost ? "uiRoomServerLost" : "UIPopTips_HostDropLine",
                                           PopDlgStyle::PS_YES, On<&MultiplayManager::LeaveRankedBattle>());
@@ -80,7 +80,7 @@ void MultiplayManager::InstanceRankDisconnect() {
 
 // The battle may be over: a guest who has won waits for the host's word.
 void MultiplayManager::LeaveRankedBattle() {
-  if (IsInCity() || AppGlobal::nLevelID == AppGlobal::MainCityId()) return;
+  if (IsOnTheWayHome()) return;
   SoundManager::StopAllBGM();
   BattleSceneManager::Instance()->OnExitBattle();
   GameUIRoots::Close<InstanceResultScreen>();
@@ -98,7 +98,7 @@ void MultiplayManager::TeamBattleDisconnect() {
   Console::Info("The team has lost its host: the battle is lost");
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_EndBS, 0, AppGlobal::m_MainPlayer);
   GameUIRoots::Close<FightUICommonPanel>();
-  BattleSceneManager::Instance()->isDecided = true;
+  BattleSceneManager::Instance()->GoTo(LevelStage::Result);
   GameUIRoots::Open<TeamBattleInstanceResultScreen>();
   GameAppStateManager::Instance()->RemoveLoadingMask();
 }

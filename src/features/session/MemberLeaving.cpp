@@ -95,7 +95,7 @@ void NetworkUserClient::SelfHasGone() {
   AppGlobal::isInPvp = false;
   auto rooms = MultiplayManager::Instance();
   if (GameNetPortal::isException) {
-    if (rooms->BattleMode() == MultiplayerType::InstanceRank && !IsInCity() && !isHostHere_ && !rooms->IsLevelFinish)
+    if (rooms->BattleMode() == MultiplayerType::InstanceRank && !IsInCity() && !isHostHere_ && !rooms->IsLevelFinish())
       TellLostLine(On<&MultiplayManager::LeaveRankedBattle>());
     if (State() == GameAppState::BattlePVP)
       onPvpDropLine();
@@ -119,7 +119,8 @@ void NetworkUserClient::LeaveRoomBehind() {
       Tip("uiHostWentOn");  // to the next floor, or home
     else if (UserData->DisconnectType == Dropped && !OnceMore::IsAtResult())
       Tip(isHostHere_ || !CClientSendMessage::GameLogicProcessLayer()->IsConnected() ? "uiRoomServerLost"
-          : IsInCity() ? "PushTipDisbandTeam" : "PushTipCaptainDropLine");
+          : IsInCity()                                                               ? "PushTipDisbandTeam"
+                                                                                     : "PushTipCaptainDropLine");
     Guard("the battle goes on without the others", [&] { rooms->DisconnectInBattle(); });
     if (LevelType() == Proto::CS::IT_Active) {
       if (auto lobby = GameUIRoots::Get<TheTrialOfBraveScreen>()) return lobby->OutRoom();

@@ -3,6 +3,7 @@
 #include <bit>
 
 #include "app/AppGlobal.h"
+#include "battle/flow/BattleSceneManager.h"
 #include "com/com_role.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
@@ -111,6 +112,7 @@ MultiplayerType MultiplayManager::BattleMode() const {
 bool MultiplayManager::IsInMultiplayBattle(MultiplayerType mode) const {
   return RelaySceneClient::Instance && RoomProperty && BattleMode() == mode;
 }
+bool MultiplayManager::IsLevelFinish() { return BattleSceneManager::Instance()->Stage() >= LevelStage::Result; }
 
 // ---- Robots
 

@@ -26,7 +26,6 @@ class MultiplayManager {
   bool IsAgainstMirror = false;  // the duel that has been started last is
   std::vector<Shared<Proto::CS::OtherRoleInfoRes>> AIRoleInfoList;
   bool IsStartBattle = false;  // a team battle is on
-  bool IsLevelFinish = false;  // the ranked level is over for this client
 
   // ---- The way back through the screens of rooms
   void OpenUI(std::string_view uiName, bool isPush = true, Action<> postAction = nullptr);
@@ -56,7 +55,7 @@ class MultiplayManager {
   MultiplayerType BattleMode() const;  // of the room
   static bool IsTeamBattle() { return Instance()->BattleMode() == MultiplayerType::TeamBattle; }
   bool IsInMultiplayBattle(MultiplayerType mode) const;
-  void InstanceRankInfoClear() { IsLevelFinish = false; }
+  static bool IsLevelFinish();  // his result comes or is there, and needs nobody else any more
 
   // ---- Robots
   void SetAISetting();

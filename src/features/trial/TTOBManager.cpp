@@ -101,9 +101,10 @@ void TTOBManager::SetRuning(bool isRunning) {
     TTOBInstanceResultScreen::isHostOut = false;
   else
     StopListening();
-  isWon = false;
   Console::Info(isRunning ? "A run of the trial begins" : "The run of the trial ends");
 }
+
+bool TTOBManager::isWon() { return BattleSceneManager::Instance()->Stage() == LevelStage::Ending; }
 
 int32 TTOBManager::buffLimit() {
   if (buffLimit_ == -1)
@@ -155,7 +156,7 @@ void TTOBManager::OnComplete() {
     store->warriorFriends.resize(std::max<size_t>(store->warriorFriends.size(), 1));
     store->warriorFriends[0] = role.id();
     theTrialOfBraveScreen->isSuccessGetImageInfo = true;
-  } else {
+  } else if (GameNetPortal::Instance()->ConnectPlayerDic.size() < 2) {  // a friend may have been quicker
     Show(lobby->addItemBtn, true);
     Show(lobby->invitationPlayerList, true);
   }
@@ -169,8 +170,12 @@ void TTOBManager::OnComplete() {
 }
 
 void TTOBManager::OnCompleteQuit() {
-  if (theTrialOfBraveScreen) Show(theTrialOfBraveScreen->control->home, true);
   GameNetPortal::Instance()->StopConnection(false);
+  if (!theTrialOfBraveScreen) return;
+  Show(theTrialOfBraveScreen->control->home, true);
+  // A guest has had the host's run before him in place of his own.
+  CClientSendMessage::SendTheTrialOfBraveInfoReq(
+      On<&TheTrialOfBraveScreen::UpdateProgress>(theTrialOfBraveScreen.Get()));
 }
 
 static Routine FlyToHero(float seconds) {
@@ -261,7 +266,7 @@ void TTOBManager::MonsterDie(const Message<MsgConst>& message) {
 }
 
 void TTOBManager::BossesAreDead() {
-  isWon = !HasMoreLayers();
+  if (!HasMoreLayers()) BattleSceneManager::Instance()->GoTo(LevelStage::Ending);
   const Action<> next = AppGlobal::isInPvp ? Action<>(On<&TTOBManager::TTOBCurBossDieNetWoek>(this))
                                            : Action<>(On<&TTOBManager::TTOBCurBossDie>(this));
   const bool hasDrops = std::exchange(Store()->LayerBossDropCount, 0) > 0;
@@ -278,7 +283,7 @@ void TTOBManager::TTOBCurBossDie() {
   if (!AppGlobal::isInPvp) {
     if (ms) ms->rests = true;
     RestFight();
-    if (!isWon)
+    if (!isWon())
       XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::LevelBattleFinish, {scene->battle_id()});
     return FinishLayerSoon();
   }
@@ -423,6 +428,7 @@ void TTOBManager::ReviveImage(float hp) {
 // ---- The end
 
 void TTOBManager::Leave(bool isSuccess, int32 passTime) {
+  if (!BattleSceneManager::Instance()->GoTo(LevelStage::Decided)) return;
   auto store = Store();
   CClientSendMessage::SendTheTrialOfBraveLeaveReq(isSuccess, store->TheTrialOfBraveOrderID(), AppGlobal::isInPvp,
                                                   AppGlobal::isServer(), store->TTOBDiff, passTime,
@@ -438,7 +444,7 @@ void TTOBManager::TTOBLeaveLevel() {
   GameUIRoots::Close<FightUICommonPanel>();
   GameUIRoots::Close<TTOBFightUIScreen>();
   GameUIRoots::Open<TTOBInstanceResultScreen>();
-  BattleSceneManager::Instance()->isDecided = true;
+  BattleSceneManager::Instance()->GoTo(LevelStage::Result);
   SetRuning(false);
 }
 
@@ -450,7 +456,7 @@ void TTOBManager::TTOBQuit() {
   GameUIRoots::Close<QTEScreenPanel>();
   SetRuning(false);
   SoundManager::StopAllBGM();
-  BattleSceneManager::Instance()->isDecided = false;
+  BattleSceneManager::Instance()->GoTo(LevelStage::Left);
   AppGlobal::SetGameTimeSpeed(1);
   TimerBehaviour::After(1, [] {
     if (AppGlobal::isInPvp) GameNetPortal::Instance()->StopConnection(false);

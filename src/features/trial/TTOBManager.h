@@ -28,7 +28,7 @@ class TTOBManager {
   static Ptr<TTOBManager> Instance() { return Singleton<TTOBManager>::Instance(); }
 
   bool bRuning = false;  // a run is in progress
-  bool isWon = false;    // its last boss has fallen: the result comes by itself
+  static bool isWon();   // its last boss has fallen: the result comes by itself
   void SetRuning(bool isRunning);
   int32 RankStage = 1;           // of the last ranking that was asked for
   Handle<TTOBFightUIScreen> ms;  // hosts all routines of a run

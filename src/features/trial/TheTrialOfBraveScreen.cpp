@@ -13,6 +13,7 @@
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
+#include "data/QualityColors.h"
 #include "data/TableEnums.h"
 #include "data/data_warrior_trial_score.pb.h"
 #include "features/items/ItemShowCompent.h"
@@ -126,7 +127,7 @@ void Lobby::ShowRewardsLeft() {
   auto store = Store();
   const int32 used = store->receivedRewardsCnt, most = store->ReceivedRewardsMax();
   control->rewardTimes->SetText(GetUIText("uiTheTrialOfBraveScreen_lbRewardTimes") + " " +
-                                (used < most ? kPlain : "[B02A24]") + std::to_string(most - used) + kPlain + "/" +
+                                (used < most ? kPlain : kWarningTag) + std::to_string(most - used) + kPlain + "/" +
                                 std::to_string(most));
 }
 

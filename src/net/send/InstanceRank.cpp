@@ -19,7 +19,6 @@ CClientSendMessage::ReplyWait CanClose() { return CClientSendMessage::Retry(null
 template <class Body>
 Body Settlement(int32 level, int32 difficulty, int32 rank) {
   auto store = Store();
-  if (auto session = MultiplayManager::Instance()) session->IsLevelFinish = true;
   Body request;
   request.set_instance_id(level);
   request.set_diff(difficulty);
@@ -83,8 +82,10 @@ void CClientSendMessage::SendInstanceRankLeave(int32 level, int32 difficulty, in
     request.set_istoplevel(RelaySceneClient::Instance->netServer->ServerTopLevel != 0);
   Ask(CT_InstanceRank, Proto::Com::CC_PassLevelHelpReq, request, CanClose());
 }
-void CClientSendMessage::SendInstanceRankLeaveContaminate(int32 level, int32 difficulty, int32 rank, bool isSuccess) {
+void CClientSendMessage::SendInstanceRankLeaveContaminate(int32 level, int32 difficulty, int32 rank, bool isSuccess,
+                                                          bool isIntruder) {
   auto request = Settlement<Proto::Com::PassLevelContaminate>(level, difficulty, rank);
   request.set_issuccess(isSuccess);
+  request.set_isintruder(isIntruder);
   Ask(CT_InstanceRank, Proto::Com::CC_PassLevelContaminateReq, request, CanClose());
 }

@@ -116,7 +116,7 @@ void NetDataMgr::HandleTeamBattleInstanceEnterRes(Shared<TeamBattleInstanceEnter
 
 void NetDataMgr::HandleTeamBattleInstanceFinishRes(Shared<TeamBattleInstanceFinishRes> reply) {
   using CClientSendMessage::SendQuestInfoUpdateReq;
-  InstLeaveId = InstLastNormalId = reply->leave_instance_id();
+  InstLeaveId = reply->leave_instance_id();
   PlayTotalFailedTimes = reply->failed_time();
   TeamBattleInstanceFinishResMsg = reply;
 
@@ -129,7 +129,7 @@ void NetDataMgr::HandleTeamBattleInstanceFinishRes(Shared<TeamBattleInstanceFini
 
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_EndBS, 0, AppGlobal::m_MainPlayer);
   GameUIRoots::Close<FightUICommonPanel>();
-  BattleSceneManager::Instance()->isDecided = true;
+  BattleSceneManager::Instance()->GoTo(LevelStage::Result);
   if (reply->is_success()) AppGlobal::m_MainPlayer->ForceChangeMotionState(MotionState::IDLE);
   GameUIRoots::Open<TeamBattleInstanceResultScreen>();
   if (SelectMultiplayerNest)

@@ -215,7 +215,8 @@ bool CustomInputManager::WantsToClick() const {
 void CustomInputManager::ShowCursor() {
   constexpr double kLastBlow = 1;  // s
   const bool isForHero = isHideMouse && (InputManager::JoyStickEnable || showMainCityRoulette);
-  const bool strikes = isForHero || (isHideMouse && Input::cursorLocked && BattleSceneManager::Instance()->isOver);
+  const bool strikes =
+      isForHero || (isHideMouse && Input::cursorLocked && BattleSceneManager::Instance()->WaitsForResult());
   const bool clicks = Input::GetMouseButtonDown(0) || Input::GetMouseButtonDown(1) || GetKeyDown(Keys::Gamepad) ||
                       GetKeyDown(kRightTrigger);
   if (strikes && clicks && !IsInCity()) lastBlow_ = Time::unscaledTime;

@@ -109,8 +109,7 @@ void TestBattleNew::EnterInstance() {
   net->RoleBaseInfo->set_role_job(testData.jobid);
   auto instance = DataManager::Instance()->GetInstByIdByDiff(testData.InstanceId, testData.diff);
   AppGlobal::nLevelID = Ex::ParseInt(instance->level_cfg_id());
-  net->SetInstEnterId(testData.InstanceId);
-  net->SetLevelDif(testData.diff);
+  net->SetInstEnterId(testData.InstanceId, testData.diff);
   net->LevelRank = testData.rank;
 }
 
@@ -173,7 +172,7 @@ void TestBattleNew::AddMonsterSet() {
 // The result screen takes the fight's panel along when it closes, so that one comes back last.
 void TestBattleNew::Revive() {
   AppGlobal::m_MainPlayer->ResetEntity();
-  BattleSceneManager::Instance()->GoOn();
+  BattleSceneManager::Instance()->GoTo(LevelStage::Running);
   // The result that his death has called for mustn't open any more.
   if (auto level = XoqComplexLevelConfig::Instance()->levelLogicInterface.As<SceneEventHandler>())
     level->CancelInvoke(On<&SceneEventHandler::ShowResultPanel>());

@@ -81,7 +81,7 @@ bool EntityPlayerMain::IsCanbeHurt() const {
 }
 
 bool EntityPlayerMain::isHitReturn(int32 dogeType) {
-  if (!BattleSceneManager::Instance()->IsInLevel) return true;
+  if (!BattleSceneManager::Instance()->IsInLevel()) return true;
   if (roleInfo->CanHitReturn) return false;
   if (roleInfo->IsInvincible || roleInfo->BuffInvincible) return true;
   if (roleInfo->IsInSeniorDodgeArea) {
@@ -110,7 +110,7 @@ void EntityPlayerMain::BeHitted(Handle<EntityBase> attacker, Ptr<Data::SkillHurt
 }
 
 void EntityPlayerMain::ProcessNormalHurt(Ptr<Data::SkillHurt> sh, Handle<EntityBase> attacker, int32 reduceByEmission) {
-  if (roleInfo->IsDie || !BattleSceneManager::Instance()->IsInLevel) return;  // who has won burns no further
+  if (roleInfo->IsDie || !BattleSceneManager::Instance()->IsInLevel()) return;  // who has won burns no further
   processNormalHurt(sh, attacker, Vector3::zero, reduceByEmission);
   DieWithoutHp();
 }
@@ -183,7 +183,7 @@ void EntityPlayerMain::TakeHit(Ptr<Data::SkillHurt> sh, Handle<EntityBase> attac
 
 bool EntityPlayerMain::ChangeEnergy(const Data::SkillHurt& sh, bool isFinal) {
   auto energy = roleInfo->EnergyLogic();
-  isFinal = isFinal || roleInfo->BInFinalStatus();
+  isFinal = isFinal || (roleInfo->BInFinalStatus() && CurrentMotionState == MotionState::VARIANT_3);
   if (isFinal)
     energy->UseEnergy(static_cast<float>(sh.energy_delta_final()));
   else if (roleInfo->BInBSStatus())

@@ -74,7 +74,7 @@ void InstanceResultScreen::Show() {
 
 void InstanceResultScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
-  BattleSceneManager::Instance()->isOver = false;  // this screen holds the hero now
+  BattleSceneManager::Instance()->OnResultShown();
   for (Handle<Component> view : std::initializer_list<Handle<Component>>{
            control->successResultControl, control->failedResultControl, control->rewardPanel})
     view->object->SetActive(false);  // until the server has answered
@@ -95,8 +95,7 @@ void InstanceResultScreen::Report() {
 
 void InstanceResultScreen::OnActivity(const Message<MsgConst>& message) {
   mSuccessResult->ActivityOpenId = *message.data.As<int32>();
-  if (auto row = DataManager::Instance()->GetChapterAcitivityCfg(mSuccessResult->ActivityOpenId))
-    Tip(row->opendesc());
+  if (auto row = DataManager::Instance()->GetChapterAcitivityCfg(mSuccessResult->ActivityOpenId)) Tip(row->opendesc());
 }
 
 void InstanceResultScreen::ReportDeeds() {
@@ -131,11 +130,7 @@ void InstanceResultScreen::OnInstanceLeaveRes(Shared<InstanceLeaveRes> reply) {
   mLeaveRes = reply;
   ShowNetWaitingMask(false);
   auto store = Store();
-  if (store->InstEnterId() == kPrologue && store->LevelDif() == 1) {
-    BackToCity();
-    BattleSceneManager::Instance()->isDecided = true;
-    return;
-  }
+  if (store->InstEnterId() == kPrologue && store->LevelDif() == 1) return BackToCity();
   if (reply->pass_star() < 1) return;
   TellGuide();
   if (reply->leave_instance_id() == kEndsWithMovie && reply->is_first()) {

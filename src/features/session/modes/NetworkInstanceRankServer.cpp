@@ -32,6 +32,7 @@
 #include "level/XoqComplexLevelConfig.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
+#include "level/XoqTriggerEvent.h"
 #include "net/NetDataMgr.h"
 #include "net/relay/RelayManager.h"
 #include "net/send/InstanceRank.h"
@@ -57,7 +58,6 @@ void Later(Handle<Object> owner, float seconds, std::function<void()> what) {
 }
 
 void OpenResult(bool isWon) {
-  MultiplayManager::Instance()->IsLevelFinish = true;  // from now on nobody misses who leaves
   if (auto level = XoqComplexLevelConfig::Instance()->levelLogicInterface.As<SceneEventHandler>())
     level->OpenResultPanel(isWon, 3);
 }
@@ -74,11 +74,12 @@ void NetworkInstanceRankServer::Calls(RelayCalls& calls) {
   using Me = NetworkInstanceRankServer;
   RelaySceneServer::Calls(calls);
   calls.Add<&Me::TeamBattleStartServerRpc, &Me::SetRoleLockClientRpc, &Me::TeamBattleStartClientRpc,
-            &Me::BattleStartServerRpc, &Me::BattleStartClientRpc, &Me::MultiplayerRoleDeadServerRpc,
-            &Me::MultiplayerRoleDeadClientRpc, &Me::CheckLevelFinishServerRpc, &Me::RoomResServerRpc,
-            &Me::RoleHelpServerRpc, &Me::RoleHelpClientRpc, &Me::RoleDieClientRpc, &Me::RoleContaminateServerRpc,
-            &Me::RoleContaminateClientRpc, &Me::BattleFailedClientRpc, &Me::DOAEffShowServerRpc,
-            &Me::DOAEffShowClientRpc, &Me::SendMidwayQuitGameClientRpc, &Me::BroadcastPlayerDisconnectClientRpc>();
+            &Me::BattleStartServerRpc, &Me::BattleStartClientRpc, &Me::LevelMessageServerRpc,
+            &Me::LevelMessageClientRpc, &Me::MultiplayerRoleDeadServerRpc, &Me::MultiplayerRoleDeadClientRpc,
+            &Me::CheckLevelFinishServerRpc, &Me::RoomResServerRpc, &Me::RoleHelpServerRpc, &Me::RoleHelpClientRpc,
+            &Me::RoleDieClientRpc, &Me::RoleContaminateServerRpc, &Me::RoleContaminateClientRpc,
+            &Me::BattleFailedClientRpc, &Me::DOAEffShowServerRpc, &Me::DOAEffShowClientRpc,
+            &Me::SendMidwayQuitGameClientRpc, &Me::BroadcastPlayerDisconnectClientRpc>();
 }
 
 // The others look at these as soon as the object comes to them.
@@ -93,6 +94,11 @@ void NetworkInstanceRankServer::OnNetworkSpawn() {
   if (IsHost())
     Bus::AddListener(MsgConst::Msg_StartInterac_Showsacrifice,
                      On<&NetworkInstanceRankServer::HandleBattleStateChange>(this));
+}
+
+Handle<NetworkInstanceRankServer> NetworkInstanceRankServer::OfThisFloor() {
+  auto mode = AppGlobal::isInPvp ? RelaySceneClient::Instance : Handle<RelaySceneClient>();
+  return mode ? mode->netServer.As<NetworkInstanceRankServer>() : nullptr;
 }
 
 // ---- The way in
@@ -162,7 +168,28 @@ void NetworkInstanceRankServer::BattleStartClientRpc(int32 place) {
     BattleSceneManager::Instance()->StartBattle(place);
 }
 
+// Only what the level says itself, wherever the member stands who has come there first.
+static bool TellsAll(const std::string& word) {
+  auto level = CommonUtil::Find("LevelManager");
+  return level && std::ranges::any_of(level->GetAllBelow<XoqTriggerEvent>(true), [&](auto& event) {
+           return event->action == XoqTriggerActionType::Level_Message_Dispatcher &&
+                  event->actionParams == std::vector<std::string>{word, SceneEventHandler::kForAll};
+         });
+}
+
+void NetworkInstanceRankServer::LevelMessageServerRpc(const std::string& word) {
+  if (SentToHostByAnybody<&NetworkInstanceRankServer::LevelMessageServerRpc>(word)) return;
+  TellsAll(word) ? LevelMessageClientRpc(word) : Refuse("to tell all what the level doesn't");
+}
+void NetworkInstanceRankServer::LevelMessageClientRpc(const std::string& word) {
+  if (SentToAll<&NetworkInstanceRankServer::LevelMessageClientRpc>(word)) return;
+  if (heard_.insert(word).second)
+    XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::Level_Message_Recieve, {word});
+}
+
 // ---- Deaths
+
+bool NetworkInstanceRankServer::IsShowResult() { return BattleSceneManager::Instance()->IsOver(); }
 
 Handle<EntityPlayerMain> NetworkInstanceRankServer::GetAliveRole() const {
   auto& heroes = Client(*this).networkPlayerList;
@@ -171,7 +198,7 @@ Handle<EntityPlayerMain> NetworkInstanceRankServer::GetAliveRole() const {
 }
 
 void NetworkInstanceRankServer::HandleBattleStateChange() {
-  if (!IsShowResult && !GetAliveRole() && IsOwnHeroDead()) CheckLevelFinishServerRpc(true);
+  if (!IsShowResult() && !GetAliveRole() && IsOwnHeroDead()) CheckLevelFinishServerRpc(true);
 }
 
 void NetworkInstanceRankServer::MultiplayerRoleDeadServerRpc() {
@@ -189,7 +216,7 @@ void NetworkInstanceRankServer::CheckLevelFinishServerRpc(bool isPlayerDie) {
   if (SentToHostByAnybody<&NetworkInstanceRankServer::CheckLevelFinishServerRpc>(isPlayerDie)) return;
   if (!isPlayerDie) return;
   if (GetAliveRole() || !IsOwnHeroDead()) return Refuse("to end the level as lost while somebody lives");
-  IsShowResult = true;
+  BattleSceneManager::Instance()->GoTo(LevelStage::Decided);
   switch (RoomType()) {
     case InstanceRankType::Help: return RoleHelpServerRpc(false);
     case InstanceRankType::isPhotobomb: return RoleContaminateClientRpc(false);
@@ -200,14 +227,10 @@ void NetworkInstanceRankServer::CheckLevelFinishServerRpc(bool isPlayerDie) {
 // ---- Members have fought side by side
 
 void NetworkInstanceRankServer::RoomResServerRpc(bool isWin) {
-  if (SentToHost<&NetworkInstanceRankServer::RoomResServerRpc>(isWin)) return;
-  RoleHelpClientRpc(isWin);
-  IsShowResult = true;
+  if (!SentToHost<&NetworkInstanceRankServer::RoomResServerRpc>(isWin)) RoleHelpClientRpc(isWin);
 }
 void NetworkInstanceRankServer::RoleHelpServerRpc(bool isWin) {
-  if (SentToHost<&NetworkInstanceRankServer::RoleHelpServerRpc>(isWin)) return;
-  RoleHelpClientRpc(isWin);
-  IsShowResult = true;
+  if (!SentToHost<&NetworkInstanceRankServer::RoleHelpServerRpc>(isWin)) RoleHelpClientRpc(isWin);
 }
 
 // Whether the player knows one of the others.
@@ -246,7 +269,7 @@ void NetworkInstanceRankServer::BattleFailedClientRpc() {
 
 void NetworkInstanceRankServer::RoleContaminateServerRpc(bool ContaminateWin) {
   if (SentToHost<&NetworkInstanceRankServer::RoleContaminateServerRpc>(ContaminateWin)) return;
-  IsShowResult = true;
+  BattleSceneManager::Instance()->GoTo(LevelStage::Decided);
   auto core = SceneDropingManager::Instance()->DOAEffCtrl;
   if (!IsOwnHeroDead() || !core || !core->object->ActiveInHierarchy()) return RoleContaminateClientRpc(ContaminateWin);
   DropReward(true);
@@ -263,7 +286,7 @@ void NetworkInstanceRankServer::RoleContaminateClientRpc(bool ContaminateWin) {
   const bool isPassed = isIntruder ? isWon : ContaminateWin || !IsOwnHeroDead();
   auto store = Store();
   CClientSendMessage::SendInstanceRankLeaveContaminate(store->InstEnterId(), store->LevelDif(), store->LevelRank,
-                                                       isWon);
+                                                       isWon, isIntruder);
   OpenResult(isPassed);
   if (!isPassed) Later(this, kUntilReward, OpenDrop);
   if (isWon)

@@ -140,7 +140,7 @@ void NetworkSoloMgrServer::GameOver(uint64 loser, bool bGiveUp) {
   if (std::exchange(isOver_, true)) return;
   StopWaitingForMirror();
   AppGlobal::SetGameTimeSpeed(1);
-  BattleSceneManager::Instance()->isDecided = true;
+  BattleSceneManager::Instance()->GoTo(LevelStage::Result);
   BattleSceneManager::Instance()->StartRoutine(Fade());
   PVPResultClientRpc(loser, Client()->SecondsFought(), Store()->PvpUniqid, bGiveUp);
 }

@@ -243,7 +243,7 @@ void Me::MemberFallenServerRpc() {
   if (!SentToHostByAnybody<&Me::MemberFallenServerRpc>()) CheckFallen();
 }
 void Me::CheckFallen() {
-  if (Trial()->bRuning && !Trial()->isWon && Heroes::HaveAllFallen()) AllHaveFallenClientRpc();
+  if (Trial()->bRuning && !Trial()->isWon() && Heroes::HaveAllFallen()) AllHaveFallenClientRpc();
 }
 void Me::AllHaveFallenClientRpc() {
   if (!SentToAll<&Me::AllHaveFallenClientRpc>()) Trial()->Leave(false);

@@ -89,7 +89,6 @@ void TTOBFightUIScreen::SetActive(bool show) { Show(control, show); }
 
 void TTOBFightUIScreen::OnReborn() {
   AppGlobal::m_MainPlayer->ResetEntity();
-  BattleSceneManager::Instance()->GoOn();
   GameUIRoots::Open<FightUICommonPanel>();
   MonsterHpBarManager::Instance()->isQTE = false;
 }

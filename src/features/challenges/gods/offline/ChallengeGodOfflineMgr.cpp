@@ -1,6 +1,7 @@
 #include "features/challenges/gods/offline/ChallengeGodOfflineMgr.h"
 
 #include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/BattleSceneManager.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
@@ -15,9 +16,10 @@
 using enum ACHIEVEMENTKEY;
 
 static bool IsQuick() { return Store()->COGMode == COG_MODE::QUICK; }
-void ChallengeGodOfflineMgr::Report(int32 passTime, bool isBossDead, int32 damage) {
-  isOver = true;
+bool ChallengeGodOfflineMgr::Report(int32 passTime, bool isBossDead, int32 damage) {
+  if (!BattleSceneManager::Instance()->GoTo(LevelStage::Decided)) return false;
   CClientSendMessage::SendCOGOfflineFinishBattleReq(Store()->InstEnterId(), passTime, isBossDead, damage);
+  return true;
 }
 
 void ChallengeGodOfflineMgr::Awake() {
@@ -27,14 +29,13 @@ void ChallengeGodOfflineMgr::Awake() {
 void ChallengeGodOfflineMgr::OnDestroy() { BossInfo = nullptr; }
 
 void ChallengeGodOfflineMgr::StartBattle() {
-  isOver = false;
   cogQuickBossTime = 0;
   cogOfflineBossTime = cogOfflineBossTimeSet;
 }
 
 void ChallengeGodOfflineMgr::Update() {
   const bool isQuick = IsQuick();
-  if (isOver || !BattleLogicManager::Instance()->EnimyExist()) return;
+  if (!BattleSceneManager::Instance()->IsInLevel() || !BattleLogicManager::Instance()->EnimyExist()) return;
   if (isQuick ? cogQuickBossTime == 0 : cogOfflineBossTime == cogOfflineBossTimeSet)  // the god has come
     BattleLogicManager::Instance()->StartBossBattle();
   auto bars = MonsterHpBarManager::Instance();
@@ -49,9 +50,7 @@ void ChallengeGodOfflineMgr::Update() {
 
 int32 ChallengeGodOfflineMgr::DamageDone() { return BossInfo ? BossInfo->HpMax() - BossInfo->Hp() : 0; }
 
-void ChallengeGodOfflineMgr::ReportDeath() {
-  if (!isOver) Report(ToInt(cogOfflineBossTime), false, DamageDone());
-}
+void ChallengeGodOfflineMgr::ReportDeath() { Report(ToInt(cogOfflineBossTime), false, DamageDone()); }
 
 // Ends the fight when the god has fallen.
 void ChallengeGodOfflineMgr::OnFinishBattleHandler() {
@@ -59,11 +58,11 @@ void ChallengeGodOfflineMgr::OnFinishBattleHandler() {
   static const Map<int32, ACHIEVEMENTKEY> kDeeds = {
       {12003, PassSingleCog1}, {12002, PassSingleCog2}, {12001, PassSingleCog3}, {13005, PassQuickCog},
       {13002, PassQuickCog1},  {13008, PassQuickCog2},  {13006, PassQuickCog3}};
-  if (isOver) return;
   const bool isQuick = IsQuick();
   const float seconds = isQuick ? cogQuickBossTime : cogOfflineBossTimeSet - cogOfflineBossTime;
+  const int32 passTime = ToInt(isQuick ? seconds * 1000 : seconds);
+  if (!Report(passTime, true, BossInfo ? BossInfo->HpMax() : kUnknownDamage)) return;
   GameUIRoots::Instance->playtime = seconds;  // as the result tells it
-  Report(ToInt(isQuick ? seconds * 1000 : seconds), true, BossInfo ? BossInfo->HpMax() : kUnknownDamage);
   if (auto* deed = kDeeds.Find(Store()->InstEnterId()))
     AchievementMangaer::UpdateProgressByType(*deed, isQuick ? ToInt(seconds) : 1, true);
   AchievementMangaer::UpdateProgressByType(isQuick ? PassQuickCogNum : ChallengeCog, 1, true);

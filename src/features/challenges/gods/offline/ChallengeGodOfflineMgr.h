@@ -21,7 +21,6 @@ class ChallengeGodOfflineMgr final : public Component {
  private:
   void OnFinishBattleHandler();
   static int32 DamageDone();
-  static void Report(int32 passTime, bool isBossDead, int32 damage);
-  static inline bool isOver = true;  // a battle is reported once
-  float cogQuickBossTime = 0;        // s
+  static bool Report(int32 passTime, bool isBossDead, int32 damage);  // a battle once
+  float cogQuickBossTime = 0;                                         // s
 };
