@@ -61,7 +61,7 @@ void ActivityCalendarScreen::UpdateBtndayList() {
   for (int32 day = 0; day < 7; day++) {
     auto button = AddChild(c.gridBtn->object, c.templateBtn);
     btnDayList.push_back(button);
-    SetTxt(button->GetBelow<Label>(), GetUIText(kDays[day]) + " " + monday.AddDays(day).Format("MM.dd"));
+    SetTxt(button->GetBelow<Label>(), GetUIText(kDays[day]) + " " + monday.AddDays(day).Format(GetUIText("mmdd")));
     BindClick(button, {this, [this, day] { OnClickBtnDay(day); }});
   }
   c.gridBtn->Reposition();

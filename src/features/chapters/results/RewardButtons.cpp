@@ -15,6 +15,7 @@
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
+#include "data/QualityColors.h"
 #include "data/data_endless_cloister.pb.h"
 #include "data/data_function_open.pb.h"
 #include "data/data_hardmode_exlevel.pb.h"
@@ -263,7 +264,7 @@ void InstanceRewardPanel::SetInstanceRankCost() {
   haveEnoughItem_ = owned >= count;
   if (!nextRankCostLabel) return;
   nextRankCostLabel->SetText(std::to_string(count) + "/" + std::to_string(owned));
-  nextRankCostLabel->color = !haveEnoughItem_ ? Color::red : lbNextRank ? lbNextRank->color : kCaption;
+  ShowLack(nextRankCostLabel, !haveEnoughItem_, lbNextRank ? lbNextRank->color : kCaption);
 }
 
 void InstanceRewardPanel::LoadFinger() {
