@@ -192,9 +192,10 @@ class TwoGames : public Road {
     return all;
   }
   static std::string Strike() {
-    auto strikes = [] { return AppGlobal::m_MainPlayer->CurrentMotionState == MotionState::LATTACK; };
+    auto isIn = [](const char* state) { return AppGlobal::m_MainPlayer->CurrentMotionState == state; };
+    Play([=] { return isIn(MotionState::IDLE); });
     Hands::Press(Keys::MouseLeft);
-    return Play(strikes, 1) ? "strikes" : "stands";
+    return Play([=] { return isIn(MotionState::LATTACK); }, 1) ? "strikes" : "stands";
   }
   static std::string RunIntoATrap() {
     auto hero = AppGlobal::m_MainPlayer;
