@@ -11,7 +11,9 @@ find_program(CCACHE ccache)
 if(CCACHE)
   set(CMAKE_CXX_COMPILER_LAUNCHER ${PROJECT_SOURCE_DIR}/cmake/compile)
 endif()
-add_compile_options(-ffile-prefix-map=${PROJECT_SOURCE_DIR}/=)
+add_compile_options(-ffile-prefix-map=${PROJECT_SOURCE_DIR}/=
+  # Updates of the system give its headers other dates, and mostly the same content.
+  -fpch-validate-input-files-content)
 add_link_options(-fuse-ld=lld)
 
 add_library(flags_common INTERFACE)

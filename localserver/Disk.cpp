@@ -1,5 +1,7 @@
 #include "localserver/Disk.h"
 
+#include <unistd.h>
+
 #include <filesystem>
 
 #include "engine/files/Files.h"
@@ -9,7 +11,9 @@
 namespace local {
 
 Disk::Disk(const std::string& folder) : folder_(folder) {
-  if (!folder_.empty()) std::filesystem::create_directories(folder_);
+  if (folder_.empty()) return;
+  std::filesystem::create_directories(folder_);
+  if (access(folder_.c_str(), W_OK)) Give("nothing can be saved in " + folder_ + ": is it somebody else's?");
 }
 
 std::string Disk::PathOf(const std::string& name) const { return std::filesystem::path(folder_) / name; }

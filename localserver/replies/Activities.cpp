@@ -13,6 +13,7 @@
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
 #include "localserver/replies/Levels.h"
+#include "localserver/replies/Passport.h"
 #include "localserver/replies/Quests.h"
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Drops.h"
@@ -127,6 +128,7 @@ constexpr Means kMeans[] = {{10, {kGold, 500}}, {60, {kTideShell, 10}}, {150, {k
 constexpr Tier kTiers[] = {{50, {kGold, 3000}}, {200, {kSpiritIron, 20}}, {600, {kDiamonds, 100}}};
 constexpr int32 kOthersHave[] = {2400, 2150, 2260};  // points of the camps
 constexpr const char* kOwnPoints = "0";
+constexpr const char* kShownClout = "camp/clout";
 
 // Points count for the whole month. Those that a role has given a camp are kept by the means that brought them:
 // "camp/2/1".
@@ -206,6 +208,7 @@ int32 GetCamps(Session& session, ResCampConfrontInfo& info) {
   }
   info.set_active_clout(CloutOf(session));
   info.set_active_reward_addrate(CloutOf(session));
+  Note(role, kShownClout, CloutOf(session), Number(Span::Month));
   TellDeeds(session.house, info);
   info.set_self_camp_source(PointsOf(role, kOwnPoints));
   TellTiers(session, info.mutable_rewards());
@@ -269,7 +272,7 @@ int32 ClaimTiers(Session& session, ResCampConfrontGetReward& reply) {
 // ---- What it brings: soul cores, each with the door that leads to it
 
 int32 TellVersion(Session& session, VersionActivityRes& reply) {
-  constexpr int32 kSoulCore = 1, kChallenge = 2, kDraws = 4, kSeason = 5;
+  constexpr int32 kSoulCore = 1, kDraws = 4, kSeason = 5;
   if (!TakesPart(session)) return 0;
   const int64 end = EndOf(Span::Month), start = end - 31 * kDay;
   reply.set_activityid(1);
@@ -287,8 +290,8 @@ int32 TellVersion(Session& session, VersionActivityRes& reply) {
     part.set_sub_activity_title_key(title);
   };
   add(140010, start, kDraws, "VersionActivityDraws");
-  add(240040, start, kSeason, "VersionActivitySeason");
-  add(150010, end - 7 * kDay, kChallenge, "VersionActivityChallenge");
+  add(kCoresOfSeason[1], start, kSeason, "VersionActivitySeason");
+  add(150010, end - 7 * kDay, kDraws, "VersionActivityDraws");
   if (session.Role()->info->camp()) TellCamps(session);
   return 0;
 }
@@ -312,9 +315,10 @@ void LeaveVersion(Role& role, Leftovers& left) {
   for (auto& row : kQuests.Rows())
     leave(KeyOf(row), SpanOf(row), row.quest_param1(), KeyOf(row) + "/claimed",
           [&] { return DrawDrops(row.quest_reward(), role.info->role_job()); });
+  auto* clout = role.purchases.Find(kShownClout);
   for (auto& tier : kTiers)
     leave(std::string("camp/") + kOwnPoints, Span::Month, tier.points, KeyOf(tier),
-          [&] { return std::vector{tier.reward}; });
+          [&] { return std::vector{RewardOf(tier, clout ? static_cast<int32>(clout->count) : 0)}; });
 }
 
 std::vector<Replies> ActivityReplies() {

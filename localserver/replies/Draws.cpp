@@ -3,6 +3,7 @@
 #include "cs/cs_shop.pb.h"
 #include "data/data_Item_Exchange.pb.h"
 #include "data/data_soulcore.pb.h"
+#include "features/draws/DrawLimits.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
 #include "localserver/rules/Days.h"
@@ -20,7 +21,7 @@ const ServerTable<Data::ItemExchange> kRates("Item_Exchange");
 
 // ---- Pools
 
-constexpr int32 kBestWithin = 160, kGoodWithin = 80, kGood = 4, kMostAtOnce = 100, kKept = 210;
+constexpr int32 kGood = 4, kKept = 210;
 constexpr int32 kNeededForReward = 30;
 
 struct PoolRow {
@@ -137,7 +138,7 @@ int32 Draw(Session& session, const ReqDrawCard& request, ResDrawCardRewards& rep
   const int32 count = request.drawcount();
   if (pool == Pools().end() || count < 1 || count > kMostAtOnce) return EC_InvalidParameter;
   if (!HasRoomForCores(role, count)) return EC_ItemBagFull;
-  if (!Pay(session, {{pool->ticket, count}})) return EC_DrawCountNoEnough;
+  if (!Pay(session, {{pool->ticket, count}})) return EC_ItemOverlapCountNoEnough;
   std::vector<Goods> goods;
   for (int32 i = 0; i < count; i++) goods.push_back({DrawOne(role, *pool), 1});
   if (count >= 10) goods.push_back({pool->ticket == kHighTicket ? kHighPiece : kLowPiece, count / 10});

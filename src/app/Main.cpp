@@ -7,6 +7,7 @@
 #include <csignal>
 #include <cstdio>
 #include <cstdlib>
+#include <ctime>
 #include <filesystem>
 #include <memory>
 #include <string_view>
@@ -15,6 +16,7 @@
 
 #include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
 #include "app/StartUp.h"
 #include "content/bundles/AssetBundleManager.h"
 #include "data/DataManager.h"
@@ -69,11 +71,14 @@ static std::string SceneOf(int32 level) {  // empty when there is no such level
 }
 
 // Who ends the game from a terminal, or shuts the machine down, loses nothing either. A second time it ends at once.
-static volatile std::sig_atomic_t isTold = 0;
+static volatile std::time_t toldAt = 0;
 static void EndWhenTold() {
   auto end = [](int number) {
-    isTold = 1;
+    constexpr std::time_t kSameWish = 2;  // s: it comes directly, and by ./run
+    if (toldAt == 0) toldAt = std::time(nullptr);
+    if (std::time(nullptr) <= toldAt + kSameWish) return;
     std::signal(number, SIG_DFL);
+    std::raise(number);
   };
   for (int signal : {SIGINT, SIGTERM, SIGHUP})
     if (std::signal(signal, end) == SIG_IGN) std::signal(signal, SIG_IGN);  // nohup: it outlives its terminal
@@ -105,6 +110,7 @@ struct Options {
 };
 
 int main(int argc, char** argv) {
+  if (const char* home = std::getenv("GREYHALL_HOME")) Device::persistentPath = home;  // ./run knows where heroes live
   Options options;
   for (int i = 1; i < argc; i++) {
     if (argv[i] == std::string_view("--headless")) {
@@ -139,8 +145,8 @@ int main(int argc, char** argv) {
   constexpr auto kFrame = std::chrono::microseconds(16667);
   constexpr float kLongest = 0.1f;  // s; after a standstill the game goes on where it was
   bool isReady = false;
-  auto last = Clock::now(), next = last;
-  for (long frame = 0; frame != frames && !isTold && !World::IsQuitting(); ++frame) {
+  auto last = Clock::now(), next = last, shown = last;
+  for (long frame = 0; frame != frames && toldAt == 0 && !World::IsQuitting(); ++frame) {
     float seconds = std::chrono::duration<float>(kFrame).count();
     if (window) {
       auto now = Clock::now();
@@ -149,6 +155,9 @@ int main(int argc, char** argv) {
       if (frames < 0) seconds = std::min(passed, kLongest);
       window->ReadInput();
     }
+    // Each step of the start takes a frame, and none waits for the display: it gets a picture when one is due.
+    const bool isStarting = GameAppStateManager::IsIn(GameAppState::AppDataInit);
+    Show::isSeen = !isStarting || Clock::now() - shown >= kFrame;
     World::Advance(seconds);
     if (!start->error.empty()) return CannotStart(start->error);
     if (start->isReady && !std::exchange(isReady, true)) {
@@ -160,8 +169,8 @@ int main(int argc, char** argv) {
     }
     if (window) {
       speaker->Follow();
-      if (frames < 0) KeepPace(last);
-      window->Show();
+      if (frames < 0 && !isStarting) KeepPace(last);
+      if (Show::isSeen) window->Show(), shown = Clock::now();
       if (std::exchange(window->isClosed, false)) ProxyUser::Instance()->notifyExit();
     } else if (frames < 0) {
       std::this_thread::sleep_until(next += kFrame);

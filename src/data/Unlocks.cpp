@@ -1,6 +1,7 @@
 #include "com/com_role.pb.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
+#include "data/EquipPlaces.h"
 #include "data/TableEnums.h"
 #include "data/data_function_open.pb.h"
 #include "data/data_instance.pb.h"
@@ -137,15 +138,7 @@ bool DataManager::IsOpenJob(int32 roleId, int32 jobId, std::string& tips) {
   tips.clear();
   return jobId == 0 || IsFunctionOpen(JobFunction(roleId, jobId), tips);
 }
-bool DataManager::EquipPosWear_posUnlock(RoleEquipType type) {
-  switch (type) {
-    case RoleEquipType::RoleEquipType_Remains: return IsFunctionOpen(FunctionType::EquipPosTen);
-    case RoleEquipType::RoleEquipType_Relic: return IsFunctionOpen(FunctionType::EquipPosRelic);
-    case RoleEquipType::RoleEquipType_Chaos: return IsFunctionOpen(FunctionType::EquipPosEight);
-    case RoleEquipType::RoleEquipType_Creature: return IsFunctionOpen(FunctionType::EquipPosLife);
-    default: return IsFunctionOpen(FunctionType::EquipPosSix);
-  }
-}
+bool DataManager::EquipPosWear_posUnlock(RoleEquipType type) { return IsFunctionOpen(OpensPlace(type)); }
 int32 DataManager::ConvertRaidTypeToFuncType(AdventureRaidType raidType) {
   switch (raidType) {
     case AdventureRaidType::TTOB: return 15;

@@ -87,9 +87,9 @@ bool ComboController::Play(EntityPlayerBase& owner, const Data::SkillUpgrade& sk
   auto energy = owner.roleInfo->EnergyLogic();
   const auto cost = static_cast<float>(skill.energy_expend());
   const bool isPaid =
-      energy->IsEnergyEnough(cost) &&
+      (owner.IsMirror() || energy->IsEnergyEnough(cost)) &&
       PayEndurance(dynamic_cast<EntityPlayerMain&>(owner).RoleEnduranceView, static_cast<float>(skill.sp_expend()));
-  if (!isPaid && !owner.IsMirror()) return false;
+  if (!isPaid) return false;
   energy->UseEnergy(cost);
   static_cast<AttackState&>(*owner.fsmMotion->GetState(state)).PlaySkill(owner, skill);
   if (state != MotionState::LongAttack && &owner == AppGlobal::m_MainPlayer.Get()) AchievementMangaer::UseComboSkill();

@@ -161,8 +161,7 @@ bool FSMMotion::ForceChangeStatus(EntityPlayerBase& owner, const std::string& wa
 }
 
 bool FSMMotion::CanEnter(EntityPlayerBase& owner, IStatePlayer& state, const Args& args) {
-  if (owner.IsMirror()) return state.PreEnter(owner, args);  // its player has paid
-  if (state.name != MotionState::ROLL &&
+  if (!owner.IsMirror() && state.name != MotionState::ROLL &&  // what energy another has, his own game knows
       !owner.roleInfo->EnergyLogic()->IsEnergyEnough(static_cast<float>(state.NeedEnergy(owner, args)))) {
     Console::Info("Too little energy to go from " + owner.CurrentMotionState + " to " + state.name);
     return false;

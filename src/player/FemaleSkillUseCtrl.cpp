@@ -16,7 +16,6 @@
 #include "features/session/NetworkRoleServer.h"
 #include "features/skills/fashion/LoadFashionInfo.h"
 #include "fx/AnimCtrl.h"
-#include "net/NetDataMgr.h"
 #include "player/ActorCtrl.h"
 #include "player/MotionState.h"
 #include "ui/GameUIRoots.h"
@@ -43,7 +42,7 @@ int32 FemaleSkillUseCtrl::OfOutfit(int32 slot) const {
   return (worn && worn->Holds(kDroversGauntlet) ? 3050 : 3030) + slot;
 }
 int32 FemaleSkillUseCtrl::SlotSkill(int32 slot) const {
-  return Store()->IsSickleOnBody() ? OfOutfit(slot) : OfWeapon(slot);
+  return Player()->HoldsSickle() ? OfOutfit(slot) : OfWeapon(slot);
 }
 
 void FemaleSkillUseCtrl::Start() {

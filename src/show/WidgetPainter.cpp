@@ -375,6 +375,11 @@ void WidgetPainter::DrawLabel(const Item& item, const Label& label) {
     const bool isFree = label.GetOverflow() == Overflow::ResizeFreely;
     shrink = std::max(shrink, isFree ? wanted : std::min(wanted, rect.width / widest));
   }
+  // Letters are whole pixels high. Rounded up, a line may outgrow its place.
+  const float letters = size * shrink * item.plane.x.Length(), grown = std::round(letters) / letters;
+  constexpr float kSlack = 1.02f;
+  if (label.GetOverflow() != Overflow::ResizeFreely && widest * shrink * grown > rect.width * kSlack)
+    shrink *= std::floor(letters) / letters;
   size *= shrink;
   height *= shrink;
   int32 column = static_cast<int32>(label.pivot) % 3;

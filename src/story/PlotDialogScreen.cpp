@@ -1,5 +1,7 @@
 #include "story/PlotDialogScreen.h"
 
+#include <set>
+
 #include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
@@ -410,7 +412,19 @@ void PlotDialogScreen::OnSkip() {
   if (!layout_) return;  // nothing is said yet
   SoundManager::PlayUISound(UISoundID::DialogSkip);
   SoundManager::StopPlotSound();
+  TakeRest();
   EndPlot(true);
+}
+
+// Whoever doesn't hear the rest gets what it gives all the same.
+void PlotDialogScreen::TakeRest() {
+  const auto shown = row_;
+  std::set<int32> heard = {shown->id()};
+  while ((row_ = DataManager::Instance()->GetPlotDialogById(row_->next_dialog())) && heard.insert(row_->id()).second) {
+    ChangeFavour();
+    if (TypeOf(*row_) == PlotType::PlotGetItem) AskForItem(Ex::ParseInt(row_->param1()));
+  }
+  row_ = shown;
 }
 
 void PlotDialogScreen::EndPlot(bool forceEnd) {

@@ -54,6 +54,7 @@ class PlotDialogScreen final : public Screen<PlotDialogScreenContorl> {
   void OnSpeed();
   void OnNext();
   void OnSkip();
+  void TakeRest();
   void OnChoice(size_t choice);
   Routine Choose(int32 next, float seconds);
 

@@ -168,10 +168,35 @@ class Builder {
     return parser.ParseFromString(*ReadFile(file), &message);
   }
 
+  // "{=function_open.120.role_level}" is what stands in that row, "/1000" behind it makes seconds of ms.
+  std::string WithNumbers(const fs::path& file, std::string text) {
+    for (size_t at = 0; (at = text.find("{=", at)) != text.npos;) {
+      const size_t end = std::min(text.find('}', at), text.size() - 1);
+      const std::string name = text.substr(at + 2, end - at - 2);
+      const auto share = Split(name, '/'), parts = Split(share[0], '.');
+      std::string number;
+      if (auto table = sources_.tables.find(parts[0]); table != sources_.tables.end() && parts.size() == 3)
+        for (auto& id : table->second.At(table->second.type->field(0)->name()))
+          for (auto& value : table->second.At(parts[2]))
+            if (id.text == parts[1] && value.row == id.row) number = value.text;
+      if (const auto whole = ParseNumber<double>(number))
+        number = Decimals(*whole / (share.size() > 1 ? ParseNumber<double>(share[1]).value_or(1) : 1), 1);
+      else {
+        const auto begin = text.begin(), place = begin + static_cast<ptrdiff_t>(at);
+        Mistake(file, static_cast<size_t>(std::count(begin, place, '\n')) + 1, "there is no number " + name);
+        number = "?";
+      }
+      text.replace(at, end + 1 - at, number);
+    }
+    return text;
+  }
+
   const TableText& ReadTable(const fs::path& file, const std::string& name, const std::string& rowType) {
     const size_t before = report_.mistakes.size();
     TextMistakes mistakes(file, report_.mistakes);
-    auto& table = sources_.tables[name] = ReadTableText(*ReadFile(file), rowType, &mistakes);
+    const std::string text = *ReadFile(file);
+    auto& table = sources_.tables[name] =
+        ReadTableText(name == "language" ? WithNumbers(file, text) : text, rowType, &mistakes);
     if (table.rows.empty() && report_.mistakes.size() == before) Mistake(file, 1, "a table without rows needs no file");
     return table;
   }
@@ -197,10 +222,10 @@ class Builder {
       report_.tables++;
     };
     DataManager::Instance();
-    for (Table* table : Table::All()) {
+    auto collect = [&](Table* table) {
       std::string name = table->resRelativePath.substr(table->resRelativePath.rfind('/') + 1);
       const bool isForm = std::ranges::any_of(kForms, [&](auto& one) { return Has(one.value, name); });
-      if (!table->IsConfiguration() || isForm) continue;
+      if (!table->IsConfiguration() || isForm) return;
       std::string type = table->RowType(), empty = std::string(kTableHeader + 2, '\0'), content = empty;
       auto take = [&](const std::string& form, const std::string& otherwise) {
         auto found = sources.find(form);
@@ -212,7 +237,12 @@ class Builder {
       std::string rows = take(name, empty);
       if (auto* forms = kForms.Find(name))
         for (auto& form : *forms) take(form, rows);
-    }
+    };
+    auto isOfTexts = [](Table* table) { return table->resRelativePath.ends_with("/language"); };
+    for (Table* table : Table::All())
+      if (!isOfTexts(table)) collect(table);
+    for (Table* table : Table::All())
+      if (isOfTexts(table)) collect(table);  // they ask the others for their numbers
     for (auto& [name, file] : sources) Mistake(file, 1, "no table is called " + name);
   }
 

@@ -24,6 +24,7 @@
 #include "lang/Text.h"
 #include "level/XoqTriggerActionType.h"
 #include "net/send/Quests.h"
+#include "tools/ContentPromises.h"
 #include "ui/ScreenRows.h"
 
 namespace {
@@ -542,6 +543,7 @@ class Checker {
     CheckMaps();
     CheckStates();
     CheckWays();
+    CheckPromises(sources_, [this](auto& table, auto& value, auto& what) { MistakeInTable(table, value, what); });
   }
 
  private:

@@ -15,6 +15,7 @@
 #include "features/shop/CommonBuyItem.h"
 #include "lang/Statics.h"
 #include "net/NetDataMgr.h"
+#include "player/input/ESCBtn.h"
 #include "ui/BlankWhitePanel.h"
 #include "ui/TittleBar.h"
 #include "ui/UINetWaitting.h"
@@ -188,7 +189,11 @@ Handle<SceneObject> GameUIRoots::DefaultPanel(std::string_view name) {
   auto* row = ScreenRow::Find(name);
   if (!row || !row->type.control) return nullptr;
   auto& panel = All().defaultPanels[row->name];
-  if (!panel) panel = Templates::MakeWidgets(ShortName(name), row->type.control());
+  if (panel) return panel;
+  panel = Templates::MakeWidgets(ShortName(name), row->type.control());
+  // Nobody has drawn it, so that only their names say which buttons lead back.
+  for (const char* back : {"btnClose", "btnBack", "btn_Close", "closeBtn", "goBack"})
+    if (auto button = panel->FindBelow(back)) button->GetOrAdd<ESCBtn>();
   return panel;
 }
 

@@ -14,7 +14,6 @@
 #include "features/guide/GuideTypes.h"
 #include "lang/Lists.h"
 #include "net/NetDataMgr.h"
-#include "player/input/ESCBtn.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Holds.h"
 #include "ui/ScreenAnimationConfig.h"
@@ -73,13 +72,6 @@ void ScreenBase::UpdateLayoutLevelFromData() {
     Logger::Error(LoggerChannel::UI_CHANNEL, "A screen has a bad depth:", depth);
 }
 
-// The key for "back" presses whatever closes the screen, or a panel in it.
-static void AnswerToBackKey(SceneObject& object) {
-  static constexpr std::string_view kNames[] = {"btnClose", "btnBack", "btn_Close", "closeBtn", "goBack"};
-  if (Has(kNames, object.name)) object.GetOrAdd<ESCBtn>();
-  for (SceneObject* child : object.Children()) AnswerToBackKey(*child);
-}
-
 void ScreenBase::PanelLoadComplete(Handle<Object> loaded) {
   UINetWaitting::RemoveByTag(WaitTag(mStrUIName));
   auto panel = loaded.As<SceneObject>();
@@ -89,7 +81,6 @@ void ScreenBase::PanelLoadComplete(Handle<Object> loaded) {
   TakeControl();
   GameUIRoots::AddUI(*this);
   InitSystemHelper();
-  AnswerToBackKey(*mPanelRoot);
 
   // Any step may close it; one that fails doesn't keep the others from those who wait for them.
   auto step = [this](auto run) {

@@ -11,17 +11,15 @@
 #include "engine/ui/Widgets.h"
 #include "engine/ui/controls/InputField.h"
 #include "features/guide/GuideMgr.h"
-#include "lang/Text.h"
 #include "player/input/CustomInputManager.h"
 #include "player/input/ESCBtn.h"
 #include "ui/GameUIRoots.h"
 #include "ui/KeyPanels.h"
 #include "ui/TittleBar.h"
+#include "ui/widgets/MainButton.h"
 #include "ui/widgets/UITab.h"
 
 using Widgets = std::vector<Handle<SceneObject>>;
-
-static constexpr const char* kAgain = "btnAgain";  // below what has been drawn: pays for as much once more
 
 // The common title bar is drawn above everything, but belongs to what lies below the others.
 static std::pair<int32, int32> HeightOf(const SceneObject& widget) {
@@ -42,11 +40,6 @@ static Widgets OnTop(IsMeant isMeant) {
     top.push_back(widget);
   }
   return top;
-}
-
-static bool IsGolden(const SceneObject& widget) {
-  auto sprite = widget.Get<Sprite>();
-  return sprite && sprite->spriteName == "main";
 }
 
 static bool Closes(const SceneObject& widget) { return widget.Get<LeadsBack>() || widget.Get<ESCBtn>(); }
@@ -72,18 +65,15 @@ static Handle<SceneObject> Ground() {
   return left == middle || left == right ? left : middle == right ? middle : nullptr;
 }
 
-// The title bar can be clicked above any shade. But first goes the window that lies on top: by a click beside it, or by
-// the button that confirms it. Other golden buttons begin something, and some pages are dark themselves.
+// The title bar can be clicked above any shade, but first goes the window that lies on top: by its button, or by a
+// click beside it.
 static Widgets ClosersOnTop() {
   auto closers = OnTop(Closes);
-  auto ground = Ground();
-  if (!ground || (!closers.empty() && HeightOf(*closers[0]) >= HeightOf(*ground))) return closers;
-  auto sprite = ground->Get<Sprite>();
-  const bool isShade = sprite && sprite->spriteName == "shade";
-  if (HearsClicks(*ground) && (isShade || Lower(ground->name).find("mask") != std::string::npos)) return {ground};
-  if (!isShade || closers.empty()) return closers;
-  auto confirm = OnTop([](const SceneObject& widget) { return IsGolden(widget) && widget.name == "btnConfirm"; });
-  return confirm.size() == 1 && HeightOf(*confirm[0]) >= HeightOf(*ground) ? confirm : closers;
+  const auto ground = Ground();
+  if (!ground || !Closes(*ground) || !HearsClicks(*ground)) return closers;
+  if (closers.empty() || HeightOf(*closers[0]) < HeightOf(*ground)) return {ground};
+  if (closers.size() > 1) std::erase(closers, ground);
+  return closers;
 }
 
 static bool ChooseNextField() {
@@ -95,12 +85,6 @@ static bool ChooseNextField() {
   if (at == fields.end()) return false;
   EventCamera::SetSelectedObject(++at == fields.end() ? fields.front() : *at);
   return true;
-}
-
-// A chat and a search have their own button beside the page's golden one.
-static bool TakesText(const SceneObject& widget) {
-  const std::string name = Lower(widget.name);
-  return name.ends_with("send") || name == "btnsearch";
 }
 
 // Of several, Enter means the one beside the field that he writes in.
@@ -135,12 +119,13 @@ bool ScreenKeys::Press(int32 key) {
            GuideMgr::Instance->Target())  // a gamepad has no mouse for what lies over the tutorial's button
     meant = {GuideMgr::Instance->mBtnCloneParent->object};
   else if (key == Keys::Return)
-    meant = field ? Beside(chosen, OnTop([](auto& widget) { return IsGolden(widget) || TakesText(widget); }))
-                  : OnTop(IsGolden);
+    meant = field
+                ? Beside(chosen, OnTop([](auto& widget) { return IsMain(widget) || widget.template Get<TakesText>(); }))
+                : OnTop(IsMain);
   else if (key == Keys::Space)
     meant = Everywhere();
   // A gamepad's one button has led through all that was drawn, and pays for no more.
-  if (CustomInputManager::Instance()->IsGamePadInput() && meant.size() == 1 && meant[0]->name == kAgain)
+  if (CustomInputManager::Instance()->IsGamePadInput() && meant.size() == 1 && meant[0]->Get<PaysAgain>())
     meant = ClosersOnTop();
   if (meant.empty() || (key == Keys::Return && meant.size() > 1)) return false;  // Enter doesn't choose
   // A gamepad has one button for all: where a click does nothing, it goes on asking.
@@ -156,10 +141,7 @@ bool ScreenKeys::Press(int32 key) {
 
 // The end of a fight isn't closed: one of its buttons leads into the city.
 bool ScreenKeys::GoHome() {
-  const auto ways = OnTop([](const SceneObject& widget) {
-    const std::string name = Lower(widget.name);
-    return name.ends_with("city") || name == "backcitybtn";
-  });
+  const auto ways = OnTop([](const SceneObject& widget) { return static_cast<bool>(widget.Get<LeadsHome>()); });
   return ways.size() == 1 && EventCamera::Click(ways[0]);
 }
 
@@ -206,11 +188,11 @@ std::optional<Vector2> ScreenKeys::Next(Handle<SceneObject> from, Vector2 way) {
   if (!from) {
     // What shows a button of its own is pressed by that. Where the pointer still lies, he goes on.
     const auto golden =
-        OnTop([](const SceneObject& widget) { return IsGolden(widget) && !widget.GetBelow<KeyCapSprite>(); });
+        OnTop([](const SceneObject& widget) { return IsMain(widget) && !widget.GetBelow<KeyCapSprite>(); });
     const auto here = std::ranges::find(golden, PressableAt(Input::MousePosition()));
     const bool isHere = here != golden.end();
-    if (!golden.empty()) from = isHere ? *here : golden[0];    // that is what a press would mean
-    if (from && from->name == kAgain) return MiddleOf(*from);  // but no press means this one: he chooses it first
+    if (!golden.empty()) from = isHere ? *here : golden[0];      // that is what a press would mean
+    if (from && from->Get<PaysAgain>()) return MiddleOf(*from);  // but no press means this one: he chooses it first
     // Beside the book in the city a press opens that.
     const bool opensBook =
         GameUIRoots::JoystickIsEnable() && CustomInputManager::Instance()->Hears(InputEventId::Submit);

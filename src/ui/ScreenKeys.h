@@ -26,8 +26,19 @@ Handle<ScrollView> ListFor(Vector2 place);  // the one there, or else the larges
 
 }  // namespace ScreenKeys
 
-// On what leads back from its page: Esc and a gamepad's B press it. A button with an ESCBtn does, too.
+// ---- What templates say of a button, for who has no mouse. What is golden needs no mark: Enter presses it.
+
+// Esc and a gamepad's B press it. So they do with an ESCBtn, which also keeps all other keys from what lies behind.
 class LeadsBack final : public Component {};
+
+// Enter presses it while he writes beside it: a chat, a search.
+class TakesText final : public Component {};
+
+// The end of a fight isn't closed: this leads into the city, and B presses it.
+class LeadsHome final : public Component {};
+
+// Golden, but it pays for as much once more: a gamepad presses it only if he has chosen it.
+class PaysAgain final : public Component {};
 
 // Beside the body of a bag's cell: while it is switched on, nothing lies in there, and the cross goes over it.
 class EmptyCell final : public Component {};

@@ -7,10 +7,12 @@
 #include "battle/flow/Heroes.h"
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/skill/ElementResist.h"
+#include "battle/skill/EnduranceSystem.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "com/com_drop_item.pb.h"
 #include "com/com_ghost_god.pb.h"
+#include "com/com_item.pb.h"
 #include "core/UIMsg.h"
 #include "core/common/SceneSearch.h"
 #include "cs/cs_def.pb.h"
@@ -18,6 +20,7 @@
 #include "cs/cs_team_battle.pb.h"
 #include "cs/cs_warrior_trail.pb.h"
 #include "data/Language.h"
+#include "data/data_fashion_info.pb.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Scenes.h"
 #include "features/friends/NoticeMessageScreen.h"
@@ -36,6 +39,8 @@
 #include "features/session/modes/NetworkTTOBMgrServer.h"
 #include "features/session/modes/NetworkTeamBattleClient.h"
 #include "features/settings/GameSettingPage.h"
+#include "features/skills/fashion/FashionInfoManager.h"
+#include "features/skills/fashion/LoadFashionInfo.h"
 #include "features/trial/TTOBManager.h"
 #include "features/trial/TheTrialOfBraveControl.h"
 #include "features/trial/TheTrialOfBraveDoor.h"
@@ -53,13 +58,17 @@
 #include "features/versus/team/TeamBattleInstanceResultControl.h"
 #include "features/versus/team/TeamBattleInstanceResultScreen.h"
 #include "features/versus/team/TeamBattleRoomScreen.h"
+#include "fx/AnimCtrl.h"
 #include "level/XoqComplexRefresh.h"
 #include "level/traps/SceneTrapCtrl.h"
 #include "net/Frame.h"
 #include "net/NetDataMgr.h"
+#include "net/records/Fashions.h"
 #include "net/records/Guild.h"
 #include "net/relay/RelayManager.h"
+#include "net/send/Fashions.h"
 #include "net/send/Guild.h"
+#include "player/ActorCtrl.h"
 #include "player/MotionState.h"
 #include "tests/account/GuestGame.h"
 #include "tests/account/Road.h"
@@ -93,6 +102,8 @@ class Step final : public Component {
 
 class TwoGames : public Road {
  protected:
+  static constexpr int32 kHammer = 200042, kSickle = 200046;
+
   static Ptr<MultiplayManager> Rooms() { return MultiplayManager::Instance(); }
   static Handle<GameNetPortal> Portal() { return GameNetPortal::Instance(); }
 
@@ -148,6 +159,59 @@ class TwoGames : public Road {
     auto self = AppGlobal::m_MainPlayer;
     ASSERT_TRUE(Play([&] { return IsWounded(*self); }, 60));
     Portal()->LocalUser()->IsReady.Set(false);
+  }
+
+  // ---- What both windows show of both heroes
+  static void Wear(int32 weapon) {
+    auto wardrobe = Store()->FashionInfo();
+    CClientSendMessage::SendFashionBuyReq(weapon);
+    ASSERT_TRUE(Play([=] {
+      return std::ranges::any_of(wardrobe->FashionInfoList(),
+                                 [=](auto& own) { return own->info && own->data->fashion_id() == weapon; });
+    }));
+    for (auto& own : wardrobe->FashionInfoList()) {
+      if (!own->info || own->data->fashion_id() != weapon) continue;
+      auto worn = MakeShared<Proto::Com::FashionNetInfo>(*own->info);
+      worn->clear_wearinfo();
+      AddWearInfo(*worn, {FashionInfoManager::Wearer()}, 1);
+      CClientSendMessage::SendFashionUpdateReq({worn});
+      break;
+    }
+    ASSERT_TRUE(Play([=] { return wardrobe->GetMyLoadFashionInfo()->Holds(weapon); }));
+  }
+  static std::string Look() {
+    std::map<std::string, std::string> heroes;
+    for (auto& hero : {AppGlobal::m_MainPlayer, RelaySceneClient::Instance->networkPlayerList[0]}) {
+      UnitRoleInfo& role = *hero->roleInfo;
+      std::string& seen = heroes[role.Name()];
+      seen = std::to_string(role.Hp()) + " life, stance " + std::to_string(role.ThisEnduranceSys()->CurStatus()) +
+             ", " + hero->m_ActorCtrl->m_AnimCtrl->NowAnimName();
+      for (SceneObject* weapon : hero->FindWeaponTransfrom()->Children())
+        if (weapon->ActiveSelf()) seen += ", " + weapon->name;
+    }
+    std::string all;
+    for (auto& [name, seen] : heroes) all += name + ": " + seen + "\n";
+    return all;
+  }
+  static std::string Strike() {
+    auto strikes = [] { return AppGlobal::m_MainPlayer->CurrentMotionState == MotionState::LATTACK; };
+    Hands::Press(Keys::MouseLeft);
+    return Play(strikes, 1) ? "strikes" : "stands";
+  }
+  static std::string RunIntoATrap() {
+    auto hero = AppGlobal::m_MainPlayer;
+    auto trap = SceneObject::Create("trap");
+    trap->SetPosition(hero->GetPos());
+    auto body = trap->Add<BoxCollider>();
+    body->isTrigger = true;
+    body->size = {6, 6, 6};
+    auto control = trap->Add<SceneTrapCtrl>();
+    control->Init(trap, trap, 0, TrapType::FixedHurt, 7);
+    control->EnableTrap(true);
+    const int32 before = hero->roleInfo->Hp();
+    const bool isHurt = Play([&] { return hero->roleInfo->Hp() < before; }, 20);
+    Destroy(trap);
+    return isHurt ? "hurt" : "unhurt";
   }
 
   // What a changed game could tell the host of a fight. None of it is so, and nothing comes of it.
@@ -430,23 +494,6 @@ class TwoGames : public Road {
     for (auto& enemy : Enemies())
       if (auto monster = enemy.As<EntityMonsterNormal>(); monster != Ox()) monster->m_ActorCtrl->SetAIEnable(think);
   }
-  // A friend's life is taken here: his own game only shows it.
-  static void SetATrapFor(EntityPlayerMain& falk) {
-    LetOthersThink(false);
-    Play([] { return false; }, 2);
-    auto trap = SceneObject::Create("trap");
-    trap->SetPosition(falk.GetPos());
-    auto body = trap->Add<BoxCollider>();
-    body->isTrigger = true;
-    body->size = {6, 6, 6};
-    auto control = trap->Add<SceneTrapCtrl>();
-    control->Init(trap, trap, 0, TrapType::FixedHurt, 7);
-    control->EnableTrap(true);
-    const int32 before = falk.roleInfo->Hp();
-    EXPECT_TRUE(Play([&] { return falk.roleInfo->Hp() < before; }, 20));
-    Destroy(trap);
-    LetOthersThink(true);
-  }
   static void LetAnOxReel() {
     constexpr int32 kFoe = 123;
     BattleSceneManager::Instance()->CreateTrialRoomFoe(kFoe);
@@ -557,6 +604,29 @@ TEST_F(TwoGames, FightDuelsToTheEnd) {
   EXPECT_EQ(other.End(), "");
 }
 
+// The host keeps his friend's breath; what he wears and runs into, his own game knows.
+TEST_F(TwoGames, SeeTheSameFight) {
+  ASSERT_NO_FATAL_FAILURE(GoToCity("Edda"));
+  ASSERT_NO_FATAL_FAILURE(Wear(kSickle));
+  GuestGame other(server, "FightsAsHeIsTold");
+  ASSERT_NO_FATAL_FAILURE(Host("First")) << other.End();
+  auto falk = WaitForOpponent();
+  ASSERT_TRUE(falk) << other.End();
+  ASSERT_TRUE(Play([] { return CanClick(Named("btnGiveUp")()); }, 30));  // the count-down is over
+  auto& breath = *falk->roleInfo->ThisEnduranceSys();
+  for (auto& [order, answer] : std::vector<std::pair<std::string, std::string>>{{"strike", "strikes"},
+                                                                                {"strike breathless", "stands"},
+                                                                                {"strike", "strikes"},
+                                                                                {"run into a trap", "hurt"}}) {
+    if (order == "strike breathless") breath.SetCurEndurance(-30);
+    EXPECT_EQ(other.Ask(order), answer);
+    std::string his;
+    EXPECT_TRUE(Play([&] { return (his = other.Ask("look")) == Look(); })) << "after " << order << "\n"
+                                                                           << his << Look();
+    EXPECT_TRUE(Play([&] { return breath.CurEndurance() > 0; })) << "a hammer is too heavy to breathe";
+  }
+}
+
 // At first both want it; then only the guest does, and asks his host, who is in the city.
 TEST_F(TwoGames, FightOnceMore) {
   ASSERT_NO_FATAL_FAILURE(GoToCity("Edda"));
@@ -625,7 +695,6 @@ TEST_F(TwoGames, WinANestAndAFloor) {
   ASSERT_TRUE(SeeTheFloor()) << other.End();
   ASSERT_TRUE(Play([] { return FreezeAndWeaken(), !Rooms()->IsAllPlayerReadly(); }, 60)) << other.End();
   ExpectNoneOfIt();
-  SetATrapFor(*Heroes::Standing()[1]);
   ASSERT_NO_FATAL_FAILURE(LetAnOxReel()) << other.End();
   Fell(AppGlobal::m_MainPlayer);
   ASSERT_NO_FATAL_FAILURE(TakeHome()) << other.End();
@@ -784,6 +853,16 @@ TEST_F(OtherGame, DISABLED_LosesAndVanishes) {
   ASSERT_TRUE(WaitForOpponent());
   Play([] { return false; }, 3);  // the other sees him, too
   _exit(HasFailure());
+}
+
+TEST_F(OtherGame, DISABLED_FightsAsHeIsTold) {
+  ASSERT_NO_FATAL_FAILURE(GoToCity("Falk"));
+  ASSERT_NO_FATAL_FAILURE(Wear(kHammer));
+  ASSERT_NO_FATAL_FAILURE(Join("First"));
+  ASSERT_TRUE(WaitForOpponent());
+  GuestGame::Obey([](const std::string& order) {
+    return order == "look" ? Look() : order.starts_with("strike") ? Strike() : RunIntoATrap();
+  });
 }
 
 TEST_F(OtherGame, DISABLED_FightsOnceMore) {

@@ -31,7 +31,7 @@ TEST_F(MonsterTest, ItsTablesSayHowStrongItIs) {
   Put<Data::MonsterValue>("monster_value",
                           {"monster_level: 10 monster_lv: 10 hp: 1000 atk: 100 crit: 1500 sp_base: 100 "
                            "toughness_base: 40 burn_resistance: 100",
-                           "monster_level: 77 monster_lv: 60 hp: 5000 atk: 900"});
+                           "monster_level: 77 monster_lv: 60 hp: 5000 atk: 90"});
   Put<Data::MonsterFeature>("monster_feature", {"feature: 1 hp: 200 atk: 150 crit: 50 spmax_rate: 2 "
                                                 "toughnessmax_rate: 1.5 burn_resistance: 0.5"});
   Put<Data::InstanceDiffpram>("instance_diffpram", {"instance_id: 0 diffcult: 1 hp: 1.2 atk: 2 crit: 1 spmax_rate: 0.5 "
@@ -57,7 +57,9 @@ TEST_F(MonsterTest, ItsTablesSayHowStrongItIs) {
   EXPECT_EQ(unit.monsterProperty->grab_type(), 0);  // all rats share the row
 
   role.set_difficulty_mode(2);  // players of level 30 meet those of level 9, the highest of this mode
-  EXPECT_EQ(MakeMonster()->monsterInfo->Level(), 60);
+  auto harder = MakeMonster();
+  EXPECT_EQ(harder->monsterInfo->Level(), 60);
+  EXPECT_EQ(harder->monsterInfo->Atk(), 360);  // a fifth more than at home, where the mode has less
 }
 
 TEST_F(MonsterTest, AgainstDuellistsItIsAsStrongAsAllOfThem) {

@@ -31,6 +31,7 @@
 #include "net/send/Shop.h"
 #include "story/PlotDialogControl.h"
 #include "story/PlotDialogScreen.h"
+#include "story/SensibilityEventManager.h"
 #include "tests/account/Road.h"
 #include "tests/features/Belongings.h"
 
@@ -143,6 +144,7 @@ TEST_F(Day, BringsWhatStaysAndComesOnce) {
   Hands::Press('f');
   Play([] { return false; }, 2);  // something is said
   ASSERT_TRUE(Click(In<PlotDialogScreen>([](auto& c) { return c.BtnSkip; })));
+  EXPECT_GT(SensibilityEventManager::Instance()->GetSensibility("102"), 0) << "skipping costs no friendship";
   ASSERT_NO_FATAL_FAILURE(TakeItems());
   EXPECT_EQ(Tracker().CurChapterQuest()->QuestId(), 2000);
 

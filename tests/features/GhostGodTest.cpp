@@ -53,6 +53,8 @@ TEST_F(GhostGods, TheBookShowsWhatTheRoleHasFirst) {
   EXPECT_EQ(Text(c.LbMainAttrAttack), "14");
   EXPECT_TRUE(c.GAGItemControls[3]->LbToActive->object->ActiveSelf());  // its bell is in the bag
   EXPECT_FALSE(c.GAGItemControls[4]->LbToActive->object->ActiveSelf());
+  screen->SlectCardInBook(book->mGhostList[1]);
+  EXPECT_EQ(Text(c.LbAttrHurt), "7.0%");  // a share of the damage
 }
 
 TEST_F(GhostGods, APageTellsAllAboutOne) {

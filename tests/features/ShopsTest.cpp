@@ -201,7 +201,7 @@ TEST_F(ShopsTest, AnOfferIsBoughtOnce) {
   auto gifts = GameUIRoots::Get<AdvertGiftScreen>()->control->gridItemList->object;
   ASSERT_TRUE(Click(gifts->GetBelow<AdvertGiftInfoItem>()->btnBuy));
   ASSERT_TRUE(TakeGoods());
-  EXPECT_EQ(Count(kTickets), tickets + 5);
+  EXPECT_EQ(Count(kTickets), tickets + 6);
   EXPECT_TRUE(Play([] { return !GameUIRoots::Get<AdvertGiftScreen>(); }));
   const std::string owned = Owned();
   EXPECT_EQ(OwnedAfterLogin(), owned);

@@ -182,6 +182,22 @@ TEST_F(SoulCores, BoxesCloseWithTheirPanel) {
   EXPECT_FALSE(bag.btnTipsCloseMask->ActiveSelf());
 }
 
+TEST_F(SoulCores, DissolvingByQualityTakesOnlyWhatTheTabLists) {
+  OpenBag();
+  auto& bag = *screen->control;
+  ASSERT_TRUE(Click(bag.btnMultiResolve));
+  auto& panels = *bag.goCultivatePanel;
+  constexpr size_t kMaterials = 5;
+  ASSERT_TRUE(Click(panels.tgTypes[kMaterials]));
+  ASSERT_TRUE(Click(panels.btnQuickSelect));
+  auto& box = *panels.multiResolveControl;
+  for (auto& quality : box.btnMultiResolveQualitys) ASSERT_TRUE(Click(quality));
+  ASSERT_TRUE(Click(box.btnMultiResolveQualitysSure));
+  const auto& chosen = screen->mSoulCoreCultivate->Panel()->lstChooseItems;
+  EXPECT_FALSE(chosen.empty());
+  for (int32 id : chosen) EXPECT_TRUE(panels.rows->CellOf(id)) << id;
+}
+
 TEST_F(SoulCores, OneAdvancesForDust) {
   OpenBag();
   auto& bag = *screen->control;

@@ -198,6 +198,53 @@ TEST_F(ContentBuilder, TellsWhatLeadsNowhere) {
   EXPECT_EQ(Join(build().mistakes, "\n"), Join(expected, "\n"));
 }
 
+// What a page says and what comes stand in two tables.
+TEST_F(ContentBuilder, TellsWhatIsPromisedOtherwise) {
+  write("tables/item.txt", "row { id: 1000 }\nrow { id: 1001 quality: 3 }\nrow { id: 1138 }");
+  write("tables/Item_Exchange.txt", "row { item_id: 1000 num: 10 cast_id: 1138 price: 1 }");
+  write("tables/transactions.txt", "row { id: 5 price: 6 }");
+  write("sales/hunYuShop.txt", "# Proto.CS.HunYuShop\nrow { id: 1 reward: \"1138,60\" transactions_id: 5 }");
+  write("sales/shop_goods.txt",
+        "# Proto.CS.Shop_goods\nrow { good_id: 1 items: \"1001,100\" price: 10 currency_type: 1000 }");
+  const struct {
+    const char *file, *text, *mistake;
+  } kCases[] = {
+      {"sales/instance_chapter_package.txt",
+       "# Proto.CS.Instance_Chapter_Package\n"
+       "row { id: 1 discount: \"50\" price: 45 currency_type: 1000 itemlist: \"1001,900\" }\n"
+       "row { id: 2 discount: \"50\" price: 50 currency_type: 1000 itemlist: \"1001,900\" }",
+       "3: discount: 50% off is promised, but for 50 diamonds come goods for 90"},
+      {"tables/push_gift.txt", "row { id: 1 payid: 5 pay_shouw: 12 discount: 50 rewarditem: \"1138,60\" }",
+       "1: discount: 50% off is promised, but for 600 diamonds come goods for 600"},
+      {"tables/monster_feature.txt",
+       "row { feature: 1 burn_resistance: 2 frost_resistance: 4 poison_resistance: 4 electrified_resistance: 4 }",
+       nullptr},
+      {"tables/monster_property.txt", "row { id: 2 monster_type: 3 feature: 1 role_res_id: 0 height: 2 }", nullptr},
+      {"tables/foe.txt", "row { id: 3 roleID: 2 }", nullptr},
+      {"tables/battle.txt", "row { id: 4 monsterGroupID: \"3\" }", nullptr},
+      {"tables/scene_cfg.txt", "row { id: 5 battle_id: \"4\" }", nullptr},
+      {"tables/instance.txt", "row { id: 6 level_cfg_id: \"5\" }", nullptr},
+      {"tables/chapter_introduc.txt",
+       "row { levelid: 6 weakness_attribute: \"1\" }\nrow { levelid: 6 difficulty: 2 weakness_attribute: \"2\" }",
+       "2: weakness_attribute: by monster_feature no boss there fears 2, but 1"},
+      {"tables/function_open.txt", "row { function_id: 120 role_level: 12 }", nullptr},
+      {"tables/equip.txt", "row { id: 7 wear_pos: 7 require_level: 11 }",
+       "1: require_level: its place opens at level 12"},
+      {"tables/drop_group.txt", "row { id: 8 probability: \"9$10000\" }", nullptr},
+      {"tables/drop_weight_group.txt", "row { id: 9 weight: \"1000$1$1;1001$1$1\" }", nullptr},
+      {"tables/quest_daily.txt", "row { id: 1 quest_type: 1 quest_reward: 8 }",
+       "1: quest_reward: the page can't show what 8 of drop_group will bring"},
+      {"tables/language.txt", "row { StringId: \"a\" Value: \"{=item.1001.quality}\" Value_En: \"a\" }", nullptr},
+  };
+  for (auto& [file, text, mistake] : kCases) write(file, text);
+  const auto mistakes = build().mistakes;
+  for (auto& [file, text, mistake] : kCases)
+    if (mistake)
+      EXPECT_TRUE(Has(mistakes, file + std::string(":") + mistake)) << mistake << "\n" << Join(mistakes, "\n");
+  write("tables/language.txt", "\nrow { StringId: \"a\" Value: \"{=item.1001.qualty}\" Value_En: \"a\" }");
+  EXPECT_EQ(build().mistakes, std::vector<std::string>{"tables/language.txt:2: there is no number item.1001.qualty"});
+}
+
 TEST_F(ContentBuilder, ALevelHasWhatStandsInTheOneThatItIsLike) {
   write("tables/battle.txt", "row { id: 5 }");
   write("tables/scene_cfg.txt", "row { id: 10 scene_info: \"/data/xml/SceneDatas/B/info.xml\" battle_id: \"5\" }");

@@ -14,6 +14,7 @@
 #include "battle/action/emissions/XoqEmission.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/entries/EntryControl.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/Heroes.h"
@@ -271,7 +272,10 @@ void EndSickleCombo(Owner owner, const One&) {
   if (auto panel = PanelOf(owner)) panel->SickleNextOver();
 }
 void DoZanshin(Owner owner, const One&) {
-  if (auto panel = PanelOf(owner)) panel->DoZanshin(false);
+  if (auto panel = PanelOf(owner)) return panel->DoZanshin(false);
+  auto hero = Hero(owner);
+  if (hero && hero->RoleEnduranceView && hero->RoleEnduranceView->WinBack())
+    hero->roleInfo->EntryControl()->OnDoZanshin();
 }
 
 void LimitHp(Owner owner, const One& event) {

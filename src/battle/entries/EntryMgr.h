@@ -66,7 +66,7 @@ class EntryMgr {
   void GetBaseSoulEntry();
   void getSoulcoreYoke();
   void addOneSoulcoreSkill(int32 skillId, int32 skillLevel, int32 link, int32 position);
-  void addOneEntryItem(int32 id, int32 valueAdd, float percent, int32 link, int32 position, bool isFirstBaseEntry);
+  void addOneEntryItem(int32 id, int32 valueAdd, double percent, int32 link, int32 position, bool isFirstBaseEntry);
   void ProcessSoulcoreEntry(EntryItem& item, int32 link, int32 position);
   static void GetEntryTTOB(const Map<int32, Shared<WarriorTrialBuffVo>>& buffs);
 

@@ -64,7 +64,7 @@ std::array<Skill, 6> SkillsOf(const SoulCoreItemVo& core) {
 
 }  // namespace
 
-void EntryMgr::addOneEntryItem(int32 id, int32 valueAdd, float percent, int32 link, int32 position,
+void EntryMgr::addOneEntryItem(int32 id, int32 valueAdd, double percent, int32 link, int32 position,
                                bool isFirstBaseEntry) {
   auto row = DataManager::Instance()->GetEntryById(id);
   if (!row) return;
@@ -72,7 +72,8 @@ void EntryMgr::addOneEntryItem(int32 id, int32 valueAdd, float percent, int32 li
   auto entry = MakeShared<EntryAttr>();
   entry->set_entry_id(id);
   entry->set_quailty(row->entry_quality());
-  entry->set_val(ToInt(std::ceil(static_cast<float>(valueAdd + BaseValue(*row)) * percent / 100)));
+  constexpr double kBlur = 0.001;  // of fractions, so that a whole value stays what it is
+  entry->set_val(static_cast<int32>(std::ceil((valueAdd + BaseValue(*row)) * percent / 100 - kBlur)));
 
   const auto trigger = static_cast<ENTRY_TRIGGER_TYPE>(row->trigger_event());
   if (trigger == ENTRY_TRIGGER_TYPE::ETT_USE_DEPEND_SKILL || trigger == ENTRY_TRIGGER_TYPE::ETT_DEPEND_SKILL_NONE ||
@@ -118,8 +119,8 @@ int32 EntryMgr::CountSoulCoreType(int32 type) {
 // ---- Attributes and skills
 
 void EntryMgr::GetBaseSoulEntry() {
-  const float cherished =
-      Ex::ParseFloat(DataManager::Instance()->GetGlobalValue(GlobalType::cherichSoulCoreAdd, ""), 100);
+  const int32 cherished =
+      Ex::ParseInt(DataManager::Instance()->GetGlobalValue(GlobalType::cherichSoulCoreAdd, ""), 100);
   ForEachPlaced([&](auto& place, auto& core) {
     auto tables = DataManager::Instance();
     const auto row = core.sData;
@@ -135,10 +136,9 @@ void EntryMgr::GetBaseSoulEntry() {
                        progress ? progress->attribute2_ratio() : 100},
                       {row->attribute3_type(), SoulCoreUtils::GetSoulCoreAttrAdd_3(row, star, level),
                        progress ? progress->attribute3_ratio() : 100}};
-    for (auto& [entry, add, percent] : attributes) {
-      const float share = static_cast<float>(percent) * (row->is_cherish() ? cherished / 100 : 1);
-      addOneEntryItem(entry, add, share, place.link_id, place.pos_id, true);
-    }
+    for (auto& [entry, add, percent] : attributes)
+      addOneEntryItem(entry, add, row->is_cherish() ? percent * cherished / 100.0 : percent, place.link_id,
+                      place.pos_id, true);
   });
 }
 

@@ -17,6 +17,7 @@
 #include "features/session/NetworkRoleClient.h"
 #include "features/session/NetworkRoleServer.h"
 #include "fx/AnimCtrl.h"
+#include "level/traps/SceneTrapCtrl.h"
 #include "level/traps/XoqTrapItemData.h"
 #include "player/ActorCtrl.h"
 
@@ -290,12 +291,13 @@ void BattleLogicManager::TakeEffect(const BattleHurtItemData& hit) {
   hit.defender->BeHitted(hit.attacker, row, hit.HitPos, false, hit.reduceByEmission, false);
 }
 
-// ---- Traps
+// ---- Traps. Other players' heroes are hurt by those that their players see.
 
 void BattleLogicManager::TrapHurt(const XoqTrapItemData& data, Entities& alreadyHurts) {
   auto row = DataManager::Instance()->GetSkillHurt(data.hurtID, 1);
   EachBackwards<EntityBase>(battleEntities, [&](Handle<EntityBase> entity) {
-    if (!entity->m_EntityGo || Has(alreadyHurts, entity)) return;
+    const auto hero = entity.As<EntityPlayerMain>();
+    if (!entity->m_EntityGo || Has(alreadyHurts, entity) || (hero && hero->IsMirror())) return;
     const bool isInside = std::any_of(data.dataArea.begin(), data.dataArea.end(), [&](auto& area) {
       const Vector3 center = data.position + data.rotation * area.deltaPos;
       return HitBySphere(*entity, center, area.radius).has_value();
@@ -303,7 +305,6 @@ void BattleLogicManager::TrapHurt(const XoqTrapItemData& data, Entities& already
     if (!isInside) return;
     alreadyHurts.push_back(entity);
 
-    const auto hero = entity.As<EntityPlayerMain>();
     const bool isAction = !hero || !hero->playerAI;  // one that plays by itself doesn't stumble
     if (isAction) {
       const auto monster = entity.As<EntityMonsterNormal>();
@@ -312,6 +313,6 @@ void BattleLogicManager::TrapHurt(const XoqTrapItemData& data, Entities& already
       else if (monster->monsterInfo->IsBoss())
         AchievementMangaer::MonsterMainHurt();
     }
-    entity->DirectHurt(row, isAction, nullptr, -1);
+    hero ? hero->RunInto(TrapType::Blow, data.hurtID) : entity->DirectHurt(row, true, nullptr, -1);
   });
 }

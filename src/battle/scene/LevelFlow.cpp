@@ -94,8 +94,7 @@ void SceneEventHandler::battleStart(int32 battleInfoID) {
     battle->RandomTTOBBoss(seed);
   }
   if (store->IsChaosInstance) battle->InitHeighChaosLevel();
-  auto mode = AppGlobal::isInPvp ? RelaySceneClient::Instance : Handle<RelaySceneClient>();
-  auto floor = mode ? mode->netServer.As<NetworkInstanceRankServer>() : Handle<NetworkInstanceRankServer>();
+  auto floor = NetworkInstanceRankServer::OfThisFloor();
   if (floor && battle->CurBattleIndex > 0) return floor->BattleStartServerRpc(battleInfoID);
   battle->StartBattle(battleInfoID);
 }

@@ -8,6 +8,7 @@
 #include "core/ex/Parse.h"
 #include "cs/cs_event.pb.h"
 #include "features/session/RelaySceneClient.h"
+#include "features/session/modes/NetworkInstanceRankServer.h"
 #include "features/session/modes/NetworkTTOBMgrServer.h"
 #include "features/trial/TTOBManager.h"
 #include "level/XoqComplexLevelConfig.h"
@@ -39,7 +40,12 @@ void SceneEventHandler::SetGlobalInt(const Words& value) {
   TellLevel(CheckGlobleValue, std::string(now));
 }
 
+// "word" is for the game. "word,all" is for the level, and on a floor for that in each window, at once.
 void SceneEventHandler::SendMessageDispatcher(const Words& args) {
+  if (args.size() > 1 && args[1] == kForAll) {
+    auto floor = NetworkInstanceRankServer::OfThisFloor();
+    return floor ? floor->LevelMessageServerRpc(args[0]) : TellLevel(Level_Message_Recieve, args[0]);
+  }
   if (!args.empty()) MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_FromSceneEditor, 0, args[0]);
 }
 

@@ -77,6 +77,7 @@ class SceneEventHandler final : public XoqLevelLogicInterface {
   // ---- Variables, messages and signals (LevelMessages.cpp)
   void SetGlobalString(const Words& value) override;
   void SetGlobalInt(const Words& value) override;
+  static constexpr const char* kForAll = "all";
   void SendMessageDispatcher(const Words& args) override;
   void Level_Send_AI(int32 refreshID, int32 recieveType, const std::string& param) override;
   void ProcessSceneInteraction(XoqTriggerActionType actionType, const Words& args) override;

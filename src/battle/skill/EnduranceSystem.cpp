@@ -16,9 +16,6 @@
 
 namespace {
 
-// In a duel the host's gauges count; those of the others follow them.
-bool IsFollower() { return GameAppStateManager::IsIn(GameAppState::BattlePVP) && !AppGlobal::isServer(); }
-
 void AskForGuide() {
   if (BattleSceneManager::Instance()->IsBattleFinish)
     return Console::Info("Endurance is full, but the fight is over: nothing to explain");
@@ -70,9 +67,8 @@ bool EnduranceSystem::UseEnduranceReactive(float cost, PREVIEW_BREAK breakType, 
 }
 
 void EnduranceSystem::DeductEndurance(float delta, bool canLessZero) {
-  if (IsFollower()) return;
   if (!canLessZero) delta = std::min(delta, std::max(CurEndurance(), 0.0f));
-  curEndurance_ = CurEndurance() - delta;
+  SetCurEndurance(CurEndurance() - delta);
 }
 
 // ---- What can be won back
@@ -143,7 +139,7 @@ float EnduranceSystem::TriggerVariant() {
 
 bool EnduranceSystem::AddEndurance(float points) {
   const float endurance = CurEndurance() + points;
-  curEndurance_ = std::min(endurance, maxEndurance_);
+  SetCurEndurance(std::min(endurance, maxEndurance_));
   return endurance >= maxEndurance_;
 }
 bool EnduranceSystem::RecoverEndurance(float delta) { return AddEndurance(delta < 1 ? delta * maxEndurance_ : delta); }
@@ -157,7 +153,7 @@ float EnduranceSystem::EnduranceRecovery() const {
 bool EnduranceSystem::EnterNatureRecover(Action<float> recovering) {
   if (isInPreview_) return false;
   BInNatureRecoverStatus = true;
-  if (IsFollower() || (!recovering && EnduranceTimer::Instance()->IsRunning(recoverTimer_))) return true;
+  if (isFollower || (!recovering && EnduranceTimer::Instance()->IsRunning(recoverTimer_))) return true;
   Tick(recoverTimer_,
        Action<float>(this,
                      [this, recovering](float deltaTime) {

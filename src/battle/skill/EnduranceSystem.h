@@ -34,9 +34,15 @@ class EnduranceSystem final : public IEnduranceSystem {
   float MaxEndurance() const override { return maxEndurance_; }
   float CurEndurance() const override { return EnableEnduranceLock ? maxEndurance_ : curEndurance_; }
   void SetMaxEndurance(float endurance) override { maxEndurance_ = endurance; }
-  void SetCurEndurance(float endurance) override { curEndurance_ = endurance; }
+  void SetCurEndurance(float endurance) override {
+    if (!isFollower) curEndurance_ = endurance;
+  }
   bool EnableEnduranceLock = false;  // always full: auto fight
   bool CanUseEndurance() const { return CurEndurance() > 0; }
+
+  // In a room one game keeps the gauge of each hero. What happens to its copies changes nothing: they follow.
+  bool isFollower = false;
+  void Follow(float endurance) { curEndurance_ = endurance; }
 
   // Costs of actions, and of being hit. Whether they may be deducted; red ones can be won back.
   bool UseEnduranceProactive(float cost, PREVIEW_BREAK breakType, bool triggerPreviewRed);

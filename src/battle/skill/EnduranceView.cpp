@@ -123,6 +123,12 @@ bool EnduranceView::TriggerVariant() {
   return true;
 }
 
+bool EnduranceView::WinBack() {
+  if (!TriggerVariant()) return false;
+  EnduranceLogic->RecoverEndurance(lastCostEndurance_);
+  return true;
+}
+
 // ---- Recovery, stagger, stance
 
 void EnduranceView::EnterNatureRecover() { EnduranceLogic->EnterNatureRecover(nullptr); }

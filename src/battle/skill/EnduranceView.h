@@ -43,6 +43,7 @@ class EnduranceView final : public Component {
   void TriggerHit();  // a hit has landed
   void TriggerPreviewWhite(int32 resetFrame);
   bool TriggerVariant();  // wins it back; false when there is nothing
+  bool WinBack();         // with what the last action has cost
 
   void EnterNatureRecover();
   void BreakNatureRecover();

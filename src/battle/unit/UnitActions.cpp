@@ -172,9 +172,7 @@ static void LogNoSkill(int32 sid, const char* between, int32 level) {
 
 SkillStart UnitBaseInfo::StartSkill(int32 sid) {
   currentSkillLevel = GetCurSkillLevel(sid);
-  auto tables = DataManager::Instance();
-  auto skill = tables->GetSkillUpgrade(sid, currentSkillLevel);
-  if (skill && Store()->IsHammerOnBody()) skill = tables->GetSkillUpgradeOrigin_hammer(skill.Get());
+  auto skill = WithWeapon(DataManager::Instance()->GetSkillUpgrade(sid, currentSkillLevel));
   if (!skill) {
     LogNoSkill(sid, " skillLevel is ", currentSkillLevel);
     return {};

@@ -246,6 +246,7 @@ class UnitBaseInfo : public Object {
   std::unique_ptr<ElementResistEntity> erEntity_;
 
   virtual std::unique_ptr<IEnduranceSystem> MakeEndurance();
+  virtual Shared<Data::SkillUpgrade> WithWeapon(Shared<Data::SkillUpgrade> skill) { return skill; }
   virtual void StartPropertyScale(float scale) {}
   virtual void ResumePropertyScale() {}  // undoes the present one
 

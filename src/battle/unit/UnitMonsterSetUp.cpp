@@ -146,6 +146,12 @@ void UnitMonsterInfo::InitMonsterProperty(int32 enduranceOwner, int32 hardMode, 
 
   auto values = GetCurMonsterValue(*monsterProperty, level, hardMode, topLevel);
   if (!InitFromValues(values, topLevel)) return;
+  if (auto home = data->GetMonsterValue(level); home && home != values) {
+    constexpr int32 kHarder = 120;  // percent of what they have at home, wherever the worlds behind Hask give them less
+    Layer& own = *RoleNetInfo().mutable_base_layer();
+    own.set_hp(std::max(own.hp(), home->hp() * kHarder / 100));
+    own.set_attack(std::max(own.attack(), home->atk() * kHarder / 100));
+  }
   hp_ = ToInt(BattleLogicManager::Instance()->MonsterHpMultiplying * static_cast<float>(LayersHp()));
   InitEndurance(enduranceOwner == -1 ? property_id : enduranceOwner, -1, static_cast<float>(values->sp_base()),
                 values->sp_restore());

@@ -81,7 +81,6 @@ void UnitRoleInfo::ResumePropertyScale() {
 void UnitRoleInfo::StartBS() {
   SetMoveSpeed(roleProperty_->bs_speed());
   grabType = UnitGrabType::UnGrabable;
-  if (owner->IsMirror()) return;
   const float more = static_cast<float>(roleProperty_->bs_property_percent()) / 100;
   SetHp(Hp() + Times(Hp(), more));
   RaiseAppendedHp(Times(OwnHp(), more));
@@ -93,7 +92,6 @@ void UnitRoleInfo::StartBS() {
 void UnitRoleInfo::EndBS() {
   SetMoveSpeed(roleProperty_->speed());
   InitGrabType();
-  if (owner->IsMirror()) return;
   const float more = static_cast<float>(roleProperty_->bs_property_percent()) / 100;
   SetHp(Over(Hp(), 1 + more));
   RaiseAppendedHp(-Times(OwnHp(), more));

@@ -6,6 +6,7 @@
 #include "app/GameAppStateManager.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/EntryControl.h"
+#include "battle/flow/FightRules.h"
 #include "battle/skill/ElementResist.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/unit/ExProto.h"
@@ -186,7 +187,7 @@ void UnitRoleInfo::Update() {
   if (IsDie || NetPlayerManager::IsSync) return;
   const float deltaTime = Time::deltaTime;
   UnitBaseInfo::Update();
-  if (hpRecoverer_.Tick(deltaTime)) {
+  if (hpRecoverer_.Tick(deltaTime) && IsLifeTakenHere()) {
     hpRecover_ = Sum(&RoleAttrLayer::hp_recovery);  // a trial's blessings come later
     const int32 max = HpMax();
     SetHp(std::min(Hp() + CurrentHpRecover(), max));

@@ -97,6 +97,7 @@ class UnitRoleInfo final : public UnitBaseInfo {
   void LoadNewSkillLevelActionData(const Data::SkillUpgrade& su);
   Ptr<Data::ImprintUpgrade> GetSkillActiveImprint(UnitSkillSlotType slot) const;
   std::string GetImprintActions(UnitSkillSlotType slot);
+  std::string ActionsOf(const Data::SkillUpgrade& skill);  // with the weapon in its hand
   std::string GetImprintSkillActions(UnitSkillSlotType slot);
   // startType 1: it is hit; 2: it starts a skill.
   void AddImprintBuff(UnitSkillSlotType slot, int32 startType, const PerKind& attackerBonus, const PerKind& reduction);
@@ -132,6 +133,7 @@ class UnitRoleInfo final : public UnitBaseInfo {
     int32 level, exLevel;
   };
 
+  Shared<Data::SkillUpgrade> WithWeapon(Shared<Data::SkillUpgrade> skill) override;
   void TakeBuffs(Handle<EntityBase> attacker, const Data::SkillHurt& sh);
   void InitRoleProperty();
   void ResetRoleProperty();

@@ -131,7 +131,18 @@ Ptr<Data::ImprintUpgrade> UnitRoleInfo::GetSkillActiveImprint(UnitSkillSlotType 
 
 std::string UnitRoleInfo::GetImprintActions(UnitSkillSlotType slot) {
   auto skill = GetCurSkill(slot);
-  return skill ? Store()->GetImprintActions(*skill, true) : "";
+  return skill ? ActionsOf(*skill) : "";
+}
+
+Shared<Data::SkillUpgrade> UnitRoleInfo::WithWeapon(Shared<Data::SkillUpgrade> skill) {
+  const bool hasHammer = skill && player() && player()->HoldsHammer();
+  return hasHammer ? Tables()->GetSkillUpgradeOrigin_hammer(skill.Get()) : skill;
+}
+
+// What is imprinted on others' weapons isn't known.
+std::string UnitRoleInfo::ActionsOf(const Data::SkillUpgrade& skill) {
+  if (!player() || player()->IsSelfEntity()) return Store()->GetImprintActions(skill, true);
+  return WithWeapon(MakeShared<Data::SkillUpgrade>(skill))->actions();
 }
 
 // The skill names for each position "imprint$skill" that the imprint turns it into.
@@ -163,8 +174,7 @@ SkillStart UnitRoleInfo::StartSkill(int32 skillId) {
   mp = std::max(mp - skill->mp_use(), 0);
 
   auto actor = hero->m_ActorCtrl;
-  const bool hasTwoWeapons =
-      property_id == 1002 || WeaponId != 0 || (hero == AppGlobal::m_MainPlayer && Store()->IsSickleOnBody());
+  const bool hasTwoWeapons = property_id == 1002 || WeaponId != 0 || hero->HoldsSickle();
   if (hero->BSController && hero->BSController->IsInBS())
     actor->bsSkillUseCtrl->StartSkill();
   else if (hasTwoWeapons)

@@ -64,6 +64,6 @@ class Device {
   static std::string NewId();  // that nobody can guess
 
   // Folders, without a slash at the end.
-  static inline std::string persistentPath = "build/home";    // writable
+  static inline std::string persistentPath = "build/own";     // writable
   static inline std::string streamingPath = "build/content";  // shipped with the program
 };

@@ -84,7 +84,6 @@ void AdvertGiftInfoItem::BuyGift() {
 // ---- The package for the first draws
 
 void AdvertGiftInfoItem::InitFirstDrawCard(QevCollectBillingEntrance entrance) {
-  constexpr float kReduction = 0.025f;
   const auto offer = Store()->ShopInfoNew()->GetZUDEInfo();
   package_ = offer.package;
   if (spZUDE) CommonUtil::PictureSwitch(spZUDE, "Title_ZUDE");
@@ -94,7 +93,8 @@ void AdvertGiftInfoItem::InitFirstDrawCard(QevCollectBillingEntrance entrance) {
   Show(lbTimeCounter, false);
   BindClick(btnBuy, On<&AdvertGiftInfoItem::BuyFirstDraws>(this));
   if (!package_) return;
-  const auto price = Store()->GetPriceInfo(package_->Price().price, kReduction);
+  const float share = 1 - Ex::ParseFloat(package_->Discount()) / 100;
+  const auto price = Store()->GetPriceInfo(package_->Price().price, share);
   SetTxt(lbPrice, price.currency + ToText(price.price));
   SetTxt(lbDiscount, price.fullPrice == price.price ? "" : "[s]" + ToText(price.fullPrice) + "[/s]");
   ShowRewards(rewards_, gridRewardList, rewardItemTemplate, package_->RewardDic(), {.showsName = true});

@@ -44,14 +44,16 @@ void MainCityScreen::UpdateRoleInfo(bool isMsg_) {
   SetTxt(control->labelName, CommonUtil::Typed(role.name()));
   SetTxt(control->labelLevel, store->GetLevelShow());
   int32 have = role.exp(), need = 0;
+  bool isGrown = false;  // experience brings nothing more
   if (role.top_level() < 1) {
     if (auto row = data->GetRoleUpgrade(role.level())) need = row->exp_upgrade();
   } else {
     have = role.top_exp();
     if (auto row = data->GetTopLevel(role.top_level())) need = row->exp();
+    isGrown = role.top_level() >= data->MaxTopLevel();
   }
-  SetTxt(control->labelExp, std::to_string(have) + "/" + std::to_string(need));
-  control->ExpSlider->SetValue(need > 0 ? static_cast<float>(have) / static_cast<float>(need) : 1);
+  SetTxt(control->labelExp, isGrown ? GetUIText("UpgradeMax") : std::to_string(have) + "/" + std::to_string(need));
+  control->ExpSlider->SetValue(need > 0 && !isGrown ? static_cast<float>(have) / static_cast<float>(need) : 1);
   ShowGold(role.gold(), isMsg_);
   SetTxt(control->labelDiamond, role.diamond());
   SetTxt(control->labelHunyu, role.hunyu());

@@ -17,6 +17,7 @@
 #include "features/draws/DrawCardPanelControl.h"
 #include "features/draws/DrawDragSelect.h"
 #include "features/draws/DrawHistory.h"
+#include "features/draws/DrawLimits.h"
 #include "features/draws/DrawPoolRewardsShowPanel.h"
 #include "features/draws/DrawProbabilityPanel.h"
 #include "features/guide/GuideMgr.h"
@@ -37,8 +38,6 @@
 #include "ui/widgets/lists/CustomScrollView.h"
 
 using enum UISoundID;
-
-constexpr int32 kSureDraw = 160, kSecondSureDraw = 80, kMostAtOnce = 100;
 
 static int32 Owned(int32 item) { return Store()->GetRoleBagItemVoQtyByDataId(item); }
 
@@ -206,18 +205,17 @@ void DrawCardPanel::ChangeSelectPool(Pool pool) {
 
 void DrawCardPanel::ShowPity() {
   const int32 draws = selectPool()->drawtime();
-  control->labPoolProcess->SetText(std::to_string(draws) + "/" + std::to_string(kSureDraw));
-  control->sprPoolProcess->fillAmount = static_cast<float>(draws) / kSureDraw;
+  control->labPoolProcess->SetText(std::to_string(draws) + "/" + std::to_string(kBestWithin));
+  control->sprPoolProcess->fillAmount = static_cast<float>(draws) / kBestWithin;
 }
 
 void DrawCardPanel::UpdateLbDrawDes() {
   auto& pool = *selectPool();
   const bool isUp = IsUpPool(pool), isNormal = !isUp && pool.pooltype() != 2;
   control->noPreviewYoke->SetText(GetUIText(isNormal ? "UIDrawPanel_NormalDes" : "UIDrawPanel_UpDes"));
-  control->lbDrawCount->SetText(isUp
-                                    ? GetUIText("DrawPanel_UpInfo", {std::to_string(kSecondSureDraw - pool.drawtime2()),
-                                                                     std::to_string(kSureDraw - pool.drawtime())})
-                                    : "");
+  control->lbDrawCount->SetText(isUp ? GetUIText("DrawPanel_UpInfo", {std::to_string(kGoodWithin - pool.drawtime2()),
+                                                                      std::to_string(kBestWithin - pool.drawtime())})
+                                     : "");
 }
 
 // Waits end with what is hidden: it begins anew whenever the panel is shown.

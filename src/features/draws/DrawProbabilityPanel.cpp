@@ -6,6 +6,7 @@
 #include "cs/cs_draw.pb.h"
 #include "data/Language.h"
 #include "engine/ui/Widgets.h"
+#include "features/draws/DrawLimits.h"
 #include "features/items/ItemShowCompent.h"
 #include "net/MapOf.h"
 #include "ui/SmallWords.h"
@@ -45,7 +46,8 @@ void DrawProbabilityPanel::OpenProbabilityPanel(Shared<Proto::CS::DrawCardPoolIn
   }
   lbBottomTip->SetText(GetUIText(pool->pooltype() == 2   ? "UIDrawPanel_ProbabilityNormalTip"
                                  : pool->pooltype() == 1 ? "UIDrawPanel_ProbabilityLowTip"
-                                                         : "UIDrawPanel_ProbabilityUpTip"));
+                                                         : "UIDrawPanel_ProbabilityUpTip",
+                                 {std::to_string(kGoodWithin), std::to_string(kBestWithin)}));
   Place(counts);
   ShowRates();
 }

@@ -87,6 +87,10 @@ void MailScreenItem::SetLightGroup() {
 
 void MailScreenItem::OnClickItem() {
   Click();
+  GameUIRoots::Get<MailScreen>()->ShowMailInfoTips(mInfo, this);
+}
+
+void MailScreenItem::MarkRead() {
   mInfo->set_flag(1);
   if (mInfo->mail_type() != MT_Supplement) {
     Marks().RemovePoint(mInfo->id(), UnReadMail);
@@ -94,7 +98,6 @@ void MailScreenItem::OnClickItem() {
     TellRedPoint();
   }
   UpdateItem(mInfo);
-  GameUIRoots::Get<MailScreen>()->ShowMailInfoTips(mInfo, this);
 }
 
 // ---- The chosen mail
@@ -230,6 +233,7 @@ void MailScreen::InitChoose() {
 
 void MailScreen::ShowMailInfoTips(Shared<MailInfo> info, Handle<MailScreenItem> item) {
   mRewardsTips->ShowMailInfoTips(info, item);
+  if (item) item->MarkRead();
   mCurChooce = info;
   for (auto& row : mCurrentItem) row->isChoosed(info && row->mInfo->id() == info->id());
 }

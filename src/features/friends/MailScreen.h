@@ -16,6 +16,7 @@ class MailScreenItem final : public Component {
   void Start() override;
   void UpdateItem(Shared<Proto::Com::MailInfo> info);
   void isChoosed(bool flag);
+  void MarkRead();
 
  private:
   void OnClickItem();

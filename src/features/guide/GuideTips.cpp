@@ -36,9 +36,7 @@ bool GuideTips::CheckTips() const {
     case GuideTipsType::BossRush: return runs(AT_TTOBDoubleReward);
     case GuideTipsType::InstanceRank: return runs(AT_BossRushDoubleReward);
     case GuideTipsType::TeamBattle: return runs(AT_TeamBattleDoubleReward);
-    case GuideTipsType::HandbookActive:  // the costs come with the book
-      return book->HandbookCostCount() > 0 && book->HandbookBagCount() >= book->HandbookCostCount() &&
-             !book->CompleteHandbookCollect();
+    case GuideTipsType::HandbookActive: return book->CanAddEntry();
     case GuideTipsType::PassportReward: return RedPointManager::Instance()->EnablePassportScreenRedPoint();
     default: return false;
   }

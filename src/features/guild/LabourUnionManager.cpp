@@ -191,9 +191,14 @@ void LabourUnionManager::Request(Entry entry) {
   CClientSendMessage::SendGetOtherRoleInfoReq(entry->RoleBaseInfo.UID, false, {this, come});
 }
 
+bool LabourUnionManager::IsExpected(uint64 role) const {
+  return std::ranges::any_of(pending_, [=](auto& entry) { return entry->RoleBaseInfo.UID == role; });
+}
+
+// News of who comes may have been quicker.
 void LabourUnionManager::HandleShowMemberList(const Shared<ResGuildOnlineMemberList>& list) {
   for (auto& member : list->GuildOnlineMembers)
-    if (member) Request(member);
+    if (member && !IsExpected(member->RoleBaseInfo.UID)) Request(member);
 }
 
 // Members who are away, then those whom the role has asked for friendship.
@@ -215,8 +220,7 @@ Routine LabourUnionManager::WaitToGenerateRobots() {
 }
 
 void LabourUnionManager::Expect(const NewGuildMemberInfo& who, GuildGameState state) {
-  const bool isKnown = std::ranges::any_of(pending_, [&](auto& old) { return old->RoleBaseInfo.UID == who.roleId; });
-  if (pending_.size() >= kCrowd || isKnown || who.roleId == Store()->roleId) return;
+  if (pending_.size() >= kCrowd || IsExpected(who.roleId) || who.roleId == Store()->roleId) return;
   auto entry = MakeShared<GuildMemeberInfoAndFashion>();
   entry->RoleBaseInfo.UID = who.roleId;
   entry->RoleBaseInfo.Camp = who.camp;

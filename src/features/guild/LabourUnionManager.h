@@ -100,6 +100,7 @@ class LabourUnionManager final : public Component {
   void HandleMemberLeft(Msg message);
   void GoHome(Msg message);
   void Request(Entry entry);
+  bool IsExpected(uint64 role) const;
   void Expect(const NewGuildMemberInfo& who, GuildGameState state);  // unless he is known, or the hall is full
   void GenerateMemberEntity(Entry entry);
   void DressAnew(Handle<LabourUnionMember> member);

@@ -125,8 +125,7 @@ void HandbookDataMgr::HandleHandbookActiveRes(Shared<HandbookActiveRes> reply) {
     list->Add(id);
   }
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::Handbook_ActiveSuccess, 0, reply);
-  if (HandbookBagCount() < HandbookCostCount() || CompleteHandbookCollect())
-    Store()->QuestGuideInfo()->RemoveGuideTipsByType(kReminder);
+  if (!CanAddEntry()) Store()->QuestGuideInfo()->RemoveGuideTipsByType(kReminder);
 }
 
 // It takes the first place after those that were unlocked before.
@@ -323,6 +322,9 @@ Map<int32, int32> HandbookDataMgr::GetCollectRewards(Kind kind, int32 id) const 
 bool HandbookDataMgr::CompleteHandbookCollect() const {
   return SoulActiveCount() + WorldActiveCount() + MusicActiveCount() + QaActiveCount() >=
          HandbookSoulsCount() + HandboobWorldAllCount() + tHandbookQaALLCount() + MusicAllCount();
+}
+bool HandbookDataMgr::CanAddEntry() const {  // the costs come with the book
+  return HandbookCostCount() > 0 && HandbookBagCount() >= HandbookCostCount() && !CompleteHandbookCollect();
 }
 float HandbookDataMgr::GetActiveHandbookCollectProgress() const {
   return static_cast<float>(HandbookBagCount()) / static_cast<float>(HandbookCostCount());

@@ -96,6 +96,7 @@ class HandbookDataMgr {
 
   // ---- Progress, 1 for all
   bool CompleteHandbookCollect() const;  // nothing is left to activate
+  bool CanAddEntry() const;              // there are blank pages enough, and something is left
   float GetActiveHandbookCollectProgress() const;
   float GetCollectAllProgress() const;
   Map<int32, float> GetYokeCollectPregress() const;  // by yoke, in percent

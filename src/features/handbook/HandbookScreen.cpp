@@ -145,7 +145,7 @@ void HandbookScreen::ShowMaterialEffect() {
 
 // A finger over the button when there is something to do with it.
 void HandbookScreen::ShowGuideEffect() {
-  const bool isWanted = Book()->IsActive() || Book()->HandbookBagCount() >= Book()->HandbookCostCount();
+  const bool isWanted = Book()->IsActive() || Book()->CanAddEntry();
   Show(handbookGuideEff, isWanted);
   if (!isWanted || handbookGuideEff || std::exchange(isLoadingGuide_, true)) return;
   AttachAsset("arts/effect/$2d_prefeb/$Common/$guide/UI_Finger_01_ToHook_eff.prefab", control->homePanel,

@@ -10,6 +10,7 @@
 #include "data/DataManager.h"
 #include "data/KnownIds.h"
 #include "data/Language.h"
+#include "data/QualityColors.h"
 #include "data/TableEnums.h"
 #include "data/data_bag_sort.pb.h"
 #include "data/data_compound_soulcore.pb.h"
@@ -213,18 +214,23 @@ void StorageScreen::SortItems() {
 void StorageScreen::OnClickSort() {
   SoundManager::PlayUISound(BtnNormalClick);
   sortMode = Sorting((static_cast<int32>(sortMode) + 1) % static_cast<int32>(Sorting::End));
-  const auto chosen = selectedItem ? selectedItem->ItemVo : nullptr;
-  ShowItemGrid(selectedPage);
-  const auto& items = itemClassList[selectedPage].items;
-  if (auto place = std::ranges::find(items, chosen); place != items.end())
-    SelectItem(static_cast<size_t>(place - items.begin()));
+  ShowItemsAnew();
 }
 
 void StorageScreen::RefreshItems() {
   LoadAllClassesAndItems();
   ShowItemMenu();
   RefreshCurrency();
+  ShowItemsAnew();
+}
+
+// The same thing stays chosen while there is some of it.
+void StorageScreen::ShowItemsAnew() {
+  const int32 chosen = selectedItem ? selectedItem->ItemVo->iData->id() : 0;
   ShowItemGrid(selectedPage);
+  const auto& items = itemClassList[selectedPage].items;
+  auto place = std::ranges::find_if(items, [&](auto& item) { return item->iData->id() == chosen; });
+  if (place != items.end()) SelectItem(static_cast<size_t>(place - items.begin()));
 }
 
 void StorageScreen::RefreshCurrency() {
@@ -314,7 +320,7 @@ void StorageScreen::UpdateCompoundInfo(int32 count) {
   const int32 owned = Store()->GetRoleBagItemNumByDataId(material);
   c.compoundMaterial->InitItem(material, 1);
   const std::string ownedText = std::to_string(owned);
-  c.compoundMaterial->itemNum->SetText((owned < need ? "[FF0000]" + ownedText + "[-]" : ownedText) + "/" +
+  c.compoundMaterial->itemNum->SetText((owned < need ? kWarningTag + ownedText + "[-]" : ownedText) + "/" +
                                        std::to_string(need));
   SetTxt(c.compoundTarget->itemNum, count);
 }

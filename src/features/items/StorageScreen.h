@@ -33,6 +33,7 @@ class StorageScreen final : public Screen<StorageScreenControl> {
   void RefreshItems();
   void RefreshCurrency();
   void OnClickSort();
+  void ShowItemsAnew();
   void SelectItem(size_t index);
   void HandleSoulCoreGridSelect(const Boxed& core);
   void OnClickUse();

@@ -147,7 +147,11 @@ int32 NewQuestInfo::Unclaimed() const {
                        : info_->complete_count();
 }
 int32 NewQuestInfo::CompleteCount() const {
-  if (passportInfo_) return IsReceive() ? MaxCount() : Unclaimed();
+  if (passportInfo_) {
+    const auto [received, limit] = RecevieInfo();
+    if (IsReceive()) return MaxCount();
+    return limit < 0 ? Unclaimed() : std::min(Unclaimed(), (limit - received) * MaxCount());
+  }
   return std::min(info_->complete_count(), MaxCount());
 }
 void NewQuestInfo::SetCompleteCount(int32 progress) {

@@ -184,7 +184,8 @@ void RankMenuUICtrl::ShowRank() {
   for (size_t i = 0; i < entries.size(); i++) {
     auto entry = AddChild(ITableSon->object, rankSonItem);
     entry->iLabel->SetText(GetUIText(entries[i]));
-    BindClick(entry, {this, [this, i] {
+    BindClick(entry, {this, [this, i, type = selectType] {
+                        if (type != selectType) return;  // the other ranking hasn't answered yet
                         Choose(static_cast<int32>(i));
                         SoundManager::PlayUISound(UISoundID::RankSonMenuChange);
                       }});

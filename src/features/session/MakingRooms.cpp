@@ -92,6 +92,9 @@ static const char* WhyNot(const CustomRoomProperty& room) {
   const auto status = static_cast<TeamRoomStatus>(room.RoomStatus);
   switch (static_cast<MultiplayerType>(room.BattleMode)) {
     case MultiplayerType::PVP:
+      return IsWithin(Store()->FightForce(), room.MatchingFightForce, room.MatchingFightForceMax)
+                 ? nullptr
+                 : "PushTipForceWithout";
     case MultiplayerType::BossRush: return nullptr;
     case MultiplayerType::TeamBattle:
       if (status == TeamRoomStatus::Fighting) return "PushTipBattleBegun";

@@ -26,6 +26,7 @@
 #include "features/session/RelaySceneClient.h"
 #include "net/relay/RelayManager.h"
 #include "player/ActorCtrl.h"
+#include "player/MotionState.h"
 #include "player/moves/MoveControl.h"
 #include "ui/SmallWords.h"
 #include "ui/bars/HudTextManager.h"
@@ -41,6 +42,7 @@ void NetworkRoleClient::Awake() {
   RoleData->RoleHpVariable.OnChanged.Add(On<&Client::RoleHpValueChanged>(this));
   RoleData->RoleElementsVariable.OnChanged.Add(On<&Client::RoleElementsChanged>(this));
   RoleData->RoleEnduranceVariable.OnChanged.Add(On<&Client::RoleEnduranceValueChanged>(this));
+  RoleData->RoleStanceVariable.OnChanged.Add(On<&Client::RoleStanceValueChanged>(this));
   RoleData->RoleWeakStateVariable.OnChanged.Add(On<&Client::RoleWeakStateValueChanged>(this));
   NetworkCurStatus.OnChanged.Add(On<&Client::CurStatusValueChanged>(this));
   NetworkUseLockCamera.OnChanged.Add(On<&Client::UseLockCameraValueChanged>(this));
@@ -141,6 +143,7 @@ void NetworkRoleClient::RoleHpValueChanged(const int32& before, const int32& hp)
   auto hero = Hero();
   if (!hero) return;
   const bool isDuel = GameAppStateManager::IsIn(GameAppState::BattlePVP);
+  hero->roleInfo->HpMax();  // one that has grown takes HP along when it is first read
   hero->roleInfo->SetHp(hp);
   if (hp < 1) {
     Console::Info("The hero of member " + std::to_string(OwnerClientId()) + " has died");
@@ -159,9 +162,16 @@ void NetworkRoleClient::RoleElementsChanged(const int32&, const int32& full) {
 
 void NetworkRoleClient::RoleEnduranceValueChanged(const float&, const float& endurance) {
   auto hero = Hero();
-  if (!hero) return;
-  hero->roleInfo->EnduranceLogic()->SetCurEndurance(endurance);
+  if (!hero || !hero->roleInfo->ThisEnduranceSys()->isFollower) return;
+  hero->roleInfo->ThisEnduranceSys()->Follow(endurance);
   if (hero->RoleEnduranceView) hero->RoleEnduranceView->UpdateEndurance();
+}
+
+void NetworkRoleClient::RoleStanceValueChanged(const int32&, const int32& stance) {
+  auto hero = Hero();
+  if (!hero || IsOwner()) return;
+  hero->roleInfo->ThisEnduranceSys()->SetCurStatus(stance);
+  if (hero->CurrentMotionState == MotionState::IDLE) hero->PlayIdle();
 }
 
 void NetworkRoleClient::RoleWeakStateValueChanged(const bool&, const bool& weak) {

@@ -47,6 +47,7 @@ class NetworkRoleClient final : public RelayBehaviour {
   void RoleHpValueChanged(const int32& before, const int32& hp);
   void RoleElementsChanged(const int32& before, const int32& full);
   void RoleEnduranceValueChanged(const float& before, const float& endurance);
+  void RoleStanceValueChanged(const int32& before, const int32& stance);
   void RoleWeakStateValueChanged(const bool& before, const bool& weak);
   void CurStatusValueChanged(const int32& before, const int32& status);
   void UseLockCameraValueChanged(const bool& before, const bool& use);

@@ -12,8 +12,9 @@ class NetworkRoleData final : public RelayBehaviour {
   RelayValue<int32> RoleHpMaxVariable{this};
   RelayValue<int32> RoleElementsVariable{this};  // those that have hold of it
   RelayValue<int32> RoleJobVariable{this};
-  RelayValue<bool> RoleInitVariable{this};        // has its first values
-  RelayValue<float> RoleEnduranceVariable{this};  // only in duels
-  RelayValue<bool> RoleWeakStateVariable{this};   // the same
+  RelayValue<bool> RoleInitVariable{this};                           // has its first values
+  RelayValue<float> RoleEnduranceVariable{this, RelayRight::Owner};  // of whoever keeps the gauge
+  RelayValue<int32> RoleStanceVariable{this, RelayRight::Owner};
+  RelayValue<bool> RoleWeakStateVariable{this};  // only in duels
   RelayValue<bool> NetworkRoleCamp{this};
 };

@@ -59,9 +59,20 @@ void NetworkRoleServer::OnNetworkSpawn() {
 void NetworkRoleServer::SetEntityPlayer(Handle<EntityPlayerMain> hero) {
   mEntityPlayer = hero;
   if (IsHost()) RoleData->RoleHpVariable.Set(hero->roleInfo->Hp());
+  if (!IsOwner()) hero->roleInfo->ThisEnduranceSys()->SetCurStatus(RoleData->RoleStanceVariable);
+}
+
+// What becomes of a press is decided by breath and stance. They go ahead of it, so that all windows see the same.
+void NetworkRoleServer::TellGauge() {
+  if (!mEntityPlayer) return;
+  EnduranceSystem& gauge = *mEntityPlayer->roleInfo->ThisEnduranceSys();
+  gauge.isFollower = GameAppStateManager::IsIn(GameAppState::BattlePVP) ? !IsHost() : !IsOwner();
+  if (!gauge.isFollower) RoleData->RoleEnduranceVariable.Set(gauge.CurEndurance());
+  if (IsOwner()) RoleData->RoleStanceVariable.Set(gauge.CurStatus());
 }
 
 void NetworkRoleServer::LateUpdate() {
+  TellGauge();
   if (!IsHost() || !mEntityPlayer) return;
   UnitRoleInfo& role = *mEntityPlayer->roleInfo;
   RoleData->RoleHpVariable.Set(role.Hp());
@@ -69,9 +80,7 @@ void NetworkRoleServer::LateUpdate() {
   auto elements = role.erEntity();
   if (mEntityPlayer != AppGlobal::m_MainPlayer) elements->Damping(Time::deltaTime);  // no bar does it
   RoleData->RoleElementsVariable.Set(elements->Full());
-  if (!GameAppStateManager::IsIn(GameAppState::BattlePVP)) return;
-  RoleData->RoleEnduranceVariable.Set(role.EnduranceLogic()->CurEndurance());
-  RoleData->RoleWeakStateVariable.Set(role.WeakState());
+  if (GameAppStateManager::IsIn(GameAppState::BattlePVP)) RoleData->RoleWeakStateVariable.Set(role.WeakState());
 }
 
 void NetworkRoleServer::OnNetworkDespawn() {
@@ -103,11 +112,13 @@ void NetworkRoleServer::JXSendEventparams(StateEventType stateEvent, const Args&
   auto argument = SentArgument::Of(args);
   if (!argument) return;
   if (args.empty()) argument->number = -1;
+  TellGauge();
   SendEventServerRpc(stateEvent, *argument);
 }
 
 void NetworkRoleServer::SendEventServerRpc(StateEventType stateEvent, const SentArgument& argument) {
   if (SentToHost<&NetworkRoleServer::SendEventServerRpc>(stateEvent, argument)) return;
+  TellGauge();
   SendEventClientRpc(stateEvent, argument);
 }
 
@@ -121,6 +132,7 @@ void NetworkRoleServer::SendEventClientRpc(StateEventType stateEvent, const Sent
 void NetworkRoleServer::JXForceChangeMotionState(const std::string& mstate, const Args& args) {
   if (!IsOwner()) return;
   if (!mEntityPlayer || IsDead()) return Console::Info("The hero is dead: its states aren't sent any more");
+  TellGauge();
   if (auto argument = SentArgument::Of(args)) ForceChangeMotionStateServerRpc(mstate, *argument);
 }
 
@@ -232,6 +244,14 @@ void NetworkRoleServer::JXSendSetBreakActioClientRpc(int32 brokeID, const std::s
   if (mEntityPlayer && isNew) mEntityPlayer->StaggerBrokenAnim(brokeID, brokenAnim, animSpe);
 }
 
+void NetworkRoleServer::RunIntoServerRpc(TrapType trap, int32 hurt) {
+  if (!SentToHost<&NetworkRoleServer::RunIntoServerRpc>(trap, hurt)) RunIntoClientRpc(trap, hurt);
+}
+void NetworkRoleServer::RunIntoClientRpc(TrapType trap, int32 hurt) {
+  if (SentToAll<&NetworkRoleServer::RunIntoClientRpc>(trap, hurt)) return;
+  if (mEntityPlayer && !IsOwner()) mEntityPlayer->RunIntoLocal(trap, hurt);
+}
+
 // ---- Grips
 
 bool NetworkRoleServer::HoldForAll(Handle<EntityBase> holder) {
@@ -329,13 +349,13 @@ void NetworkRoleServer::SendMessageToOtherClientRpc(int32 msgtype, const std::st
 
 void NetworkRoleServer::Calls(RelayCalls& calls) {
   using Hero = NetworkRoleServer;
-  calls
-      .Add<&Hero::SendEventServerRpc, &Hero::SendEventClientRpc, &Hero::ForceChangeMotionStateServerRpc,
-           &Hero::ForceChangeMotionStateClientRpc, &Hero::JXSendSetThisSkilServerRpc, &Hero::JXSendSetThisSkilClientRpc,
-           &Hero::JXSendOnUseSoulcoreInlaySkillServerRpc, &Hero::JXSendOnUseSoulcoreInlaySkillClientRpc,
-           &Hero::SwitchWeaponRole3ActualModelServerRpc, &Hero::SwitchWeaponRole3ActualModelClientRpc,
-           &Hero::UpdateBlendTreeParameterServerRpc, &Hero::UpdateBlendTreeParameterClientRpc, &Hero::UpdateHpServerRpc,
-           &Hero::JXSendRespawnPvpServerRpc, &Hero::JXSendRespawnPvpClientRpc, &Hero::JXSendSetBreakActioClientRpc,
-           &Hero::JXCreateEntryMonsterServerRpc, &Hero::SendMessageToOtherServerRpc, &Hero::SendMessageToOtherClientRpc,
-           &Hero::HoldClientRpc, &Hero::RideServerRpc, &Hero::RideClientRpc>();
+  calls.Add<&Hero::SendEventServerRpc, &Hero::SendEventClientRpc, &Hero::ForceChangeMotionStateServerRpc,
+            &Hero::ForceChangeMotionStateClientRpc, &Hero::JXSendSetThisSkilServerRpc,
+            &Hero::JXSendSetThisSkilClientRpc, &Hero::JXSendOnUseSoulcoreInlaySkillServerRpc,
+            &Hero::JXSendOnUseSoulcoreInlaySkillClientRpc, &Hero::SwitchWeaponRole3ActualModelServerRpc,
+            &Hero::SwitchWeaponRole3ActualModelClientRpc, &Hero::UpdateBlendTreeParameterServerRpc,
+            &Hero::UpdateBlendTreeParameterClientRpc, &Hero::UpdateHpServerRpc, &Hero::JXSendRespawnPvpServerRpc,
+            &Hero::JXSendRespawnPvpClientRpc, &Hero::JXSendSetBreakActioClientRpc, &Hero::RunIntoServerRpc,
+            &Hero::RunIntoClientRpc, &Hero::JXCreateEntryMonsterServerRpc, &Hero::SendMessageToOtherServerRpc,
+            &Hero::SendMessageToOtherClientRpc, &Hero::HoldClientRpc, &Hero::RideServerRpc, &Hero::RideClientRpc>();
 }

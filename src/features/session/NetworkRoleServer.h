@@ -10,6 +10,7 @@ class EntityBase;
 class EntityPlayerMain;
 class NetworkRoleData;
 enum class StateEventType : int32;
+enum class TrapType : int32;
 struct SummonedMonster;
 
 // Of an event's arguments the others get the first, if it is a number, a text or a truth value.
@@ -45,6 +46,7 @@ class NetworkRoleServer final : public RelayBehaviour {
   void JXSendRespawnPvpServerRpc(float per);  // anybody, for the dead: with this share of its HP
   void JXSendSetBreakActioClientRpc(int32 brokeID, const std::string& brokenAnim, float animSpe);
   void JXCreateEntryMonsterServerRpc(const SummonedMonster& monster);
+  void RunIntoServerRpc(TrapType trap, int32 hurt);
   bool HoldForAll(Handle<EntityBase> holder);  // at the host: he hangs in its grip
   void RideServerRpc(uint64 monster);          // which reels; the first who asks gets on its back
 
@@ -55,6 +57,7 @@ class NetworkRoleServer final : public RelayBehaviour {
   void Calls(RelayCalls& calls) override;
 
  private:
+  void TellGauge();
   bool IsEcho(StateEventType stateEvent) const;  // the player's copy has run it before
   bool IsReady(int32 yoke);                      // host: to help again
 
@@ -69,6 +72,7 @@ class NetworkRoleServer final : public RelayBehaviour {
   void UpdateBlendTreeParameterClientRpc(Vector2 speed, std::optional<float> forwardSpeed);
   void SendMessageToOtherClientRpc(int32 msgtype, const std::string& sendname, const std::string& content);
   void JXSendRespawnPvpClientRpc(float per);
+  void RunIntoClientRpc(TrapType trap, int32 hurt);
   void HoldClientRpc(uint64 holder);
   void RideClientRpc(uint64 monster);
 

@@ -301,9 +301,8 @@ int32 CommonBuyItem::Owned() const {
 
 // --- buying ---
 
-// The server has the last word: the price of the next one counts for all.
 bool CommonBuyItem::PaysOrAdvises(int32 count) {
-  const int64 needed = int64{price} * count;
+  const int64 needed = GetTotalPrice(count);
   if (priceId == Free || Owned() >= needed) return true;
   CurrencyNotEnougth(needed);
   return false;

@@ -2,12 +2,12 @@
 
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
+#include "battle/entries/EntryMgr.h"
+#include "com/com_item.pb.h"
 #include "core/ExUIEvent.h"
+#include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
-#include "data/data_attribute_entry.pb.h"
-#include "data/data_entry.pb.h"
-#include "data/data_function_entry.pb.h"
 #include "data/data_job_change.pb.h"
 #include "data/data_skill_hun.pb.h"
 #include "data/data_skill_tree_change.pb.h"
@@ -18,7 +18,6 @@
 #include "features/soulcores/growth/SoulCoreStage.h"
 #include "features/soulcores/growth/SoulCoreStars.h"
 #include "fx/post/LocalBloom.h"
-#include "lang/Numbers.h"
 #include "lang/Text.h"
 #include "ui/Pictures.h"
 #include "ui/SmallWords.h"
@@ -118,43 +117,17 @@ void SoulCoreSkillInfoPanel::ShowPicture(const std::string& text) {
 
 // ---- Values
 
-// Shares are kept per mille and shown with one digit behind the point.
-static bool HasDecimal(const Data::Entry& entry) {
-  auto tables = DataManager::Instance();
-  if (entry.entry_type() == 1) {
-    auto row = tables->GetAttributeEntryById(entry.entry_pram(), 1);
-    if (!row) return false;
-    const int32 type = row->attribute_type();
-    static constexpr int32 kOthers[] = {19, 20, 27, 28, 37};
-    return row->pram_type() == 2 || (type >= 4 && type <= 15) || Has(kOthers, type);
-  }
-  auto row = entry.entry_type() == 3 ? tables->GetFunctionEntryById(entry.entry_pram()) : nullptr;
-  return row && row->variable_type() == 2;
-}
-
+// What the hero gains by its affixes, which grow with its level.
 std::vector<std::string> SoulCoreSkillInfoPanel::ValuesOf(const Data::SoulcoreSkill& skill, int32 level) {
-  const auto ids = Split(skill.entry_id(), ';'), upgrades = Split(skill.skill_upgrade(), ';'),
-             bases = Split(skill.skill_upgrade_base(), ';'), steps = Split(skill.skill_upgrade_uishow(), ';');
-  const std::string whose = " of soul core skill " + std::to_string(skill.id());
-  auto fail = [&](const std::string& why) {
-    Console::Error(why + whose);
-    return std::vector<std::string>();
-  };
-  if (skill.entry_id().empty()) return {};
-  std::vector<std::string> values(std::max(upgrades.size(), ids.size()));
-  for (size_t i = 0; i < ids.size(); i++) {
-    auto id = ParseNumber<int32>(ids[i]);
-    if (!id) return fail("No number is the affix " + ids[i]);
-    if (i < upgrades.size() && !ParseNumber<int32>(upgrades[i])) return fail("No number is the upgrade " + upgrades[i]);
-    auto base = i < bases.size() ? ParseNumber<float>(bases[i]) : 0.0f;
-    if (!base) return fail("No number is the base value for affix " + ids[i]);
-    auto entry = DataManager::Instance()->GetEntryById(*id);
-    if (!entry) return fail("There is no affix " + ids[i]);
-    const float step = i < steps.size() ? ParseNumber<float>(steps[i]).value_or(0) : 0;
-    const double value = static_cast<double>(*base + step * static_cast<float>(level - 1));
-    char text[32];
-    std::snprintf(text, sizeof text, HasDecimal(*entry) ? "%.1f" : "%.7g", value);
-    values[i] = text;
+  const auto affixes = Split(skill.entry_id(), ';'), upgrades = Split(skill.skill_upgrade(), ';');
+  std::vector<std::string> values;
+  for (size_t i = 0; i < affixes.size(); i++) {
+    const int32 upgrade = i < upgrades.size() ? Ex::ParseInt(upgrades[i]) : 0;
+    auto gain = EntryMgr::GetSoulCoreEntryAttr(Ex::ParseInt(affixes[i]), upgrade * (level - 1));
+    values.push_back(gain ? DataManager::GetEntryValueText(static_cast<float>(gain->val()),
+                                                           DataManager::Instance()->GetEntryById(gain->entry_id()),
+                                                           false)
+                          : "");
   }
   return values;
 }

@@ -156,7 +156,7 @@ void TTOBManager::OnComplete() {
     store->warriorFriends.resize(std::max<size_t>(store->warriorFriends.size(), 1));
     store->warriorFriends[0] = role.id();
     theTrialOfBraveScreen->isSuccessGetImageInfo = true;
-  } else {
+  } else if (GameNetPortal::Instance()->ConnectPlayerDic.size() < 2) {  // a friend may have been quicker
     Show(lobby->addItemBtn, true);
     Show(lobby->invitationPlayerList, true);
   }
@@ -170,8 +170,12 @@ void TTOBManager::OnComplete() {
 }
 
 void TTOBManager::OnCompleteQuit() {
-  if (theTrialOfBraveScreen) Show(theTrialOfBraveScreen->control->home, true);
   GameNetPortal::Instance()->StopConnection(false);
+  if (!theTrialOfBraveScreen) return;
+  Show(theTrialOfBraveScreen->control->home, true);
+  // A guest has had the host's run before him in place of his own.
+  CClientSendMessage::SendTheTrialOfBraveInfoReq(
+      On<&TheTrialOfBraveScreen::UpdateProgress>(theTrialOfBraveScreen.Get()));
 }
 
 static Routine FlyToHero(float seconds) {

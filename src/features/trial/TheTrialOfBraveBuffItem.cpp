@@ -6,16 +6,16 @@
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/EntryControl.h"
+#include "battle/entries/EntryMgr.h"
 #include "battle/skill/EnergySystem.h"
 #include "battle/unit/UnitRoleInfo.h"
+#include "com/com_item.pb.h"
 #include "core/ExUIEvent.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_warrior_trail.pb.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
-#include "data/data_attribute_entry.pb.h"
 #include "data/data_entry.pb.h"
-#include "data/data_function_entry.pb.h"
 #include "data/data_warrior_trial_buff.pb.h"
 #include "data/data_warrior_trial_shop.pb.h"
 #include "data/rows/Icons.h"
@@ -38,23 +38,10 @@ namespace {
 int32 Bought(const WarriorTrialBuffVo& buff) { return Store()->TTOBStoreBuyInfos.Or(buff.data->id()); }
 
 // What the next purchase adds, or what an owned buff does by now.
-float ValueOf(const Data::Entry& affix, int32 add, const WarriorTrialBuffVo& buff, TTOBStoreType type) {
-  enum { Attribute = 1, Function = 3, PerMille = 2 };
-  auto tables = DataManager::Instance();
-  int32 base = 0, unit = 0;
-  if (affix.entry_type() == Attribute) {
-    auto row = tables->GetAttributeEntryById(affix.entry_pram(), 1);
-    base = row->pram_max();
-    unit = row->pram_type();
-  } else if (affix.entry_type() == Function) {
-    auto row = tables->GetFunctionEntryById(affix.entry_pram());
-    base = row->variable_pram();
-    unit = row->variable_type();
-  } else {
-    return 0;
-  }
-  const int32 value = type == TTOBStoreType::Sell ? base + add * (buff.lv - 1) : Bought(buff) > 0 ? add : base;
-  return static_cast<float>(value) * (unit == PerMille ? 0.1f : 1.0f);
+std::string ValueOf(Ptr<Data::Entry> affix, int32 add, const WarriorTrialBuffVo& buff, TTOBStoreType type) {
+  const int32 first = EntryMgr::GetSoulCoreEntryAttr(affix->id(), 0)->val();
+  const int32 value = type == TTOBStoreType::Sell ? first + add * (buff.lv - 1) : Bought(buff) > 0 ? add : first;
+  return DataManager::GetEntryValueText(static_cast<float>(value), affix, false);
 }
 
 std::vector<std::string> ValuesOf(const WarriorTrialBuffVo& buff, TTOBStoreType type) {
@@ -62,7 +49,7 @@ std::vector<std::string> ValuesOf(const WarriorTrialBuffVo& buff, TTOBStoreType 
   const auto affixes = Split(buff.data->entry(), ';'), adds = Split(buff.data->attribute_add(), ';');
   for (size_t i = 0; i < affixes.size(); i++)
     if (auto affix = DataManager::Instance()->GetEntryById(Ex::ParseInt(affixes[i])))
-      values.push_back(ToText(ValueOf(*affix, i < adds.size() ? Ex::ParseInt(adds[i]) : 0, buff, type)));
+      values.push_back(ValueOf(affix, i < adds.size() ? Ex::ParseInt(adds[i]) : 0, buff, type));
   return values;
 }
 

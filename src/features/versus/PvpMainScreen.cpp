@@ -271,11 +271,13 @@ void PvpMainScreen::GetCurMatchingRoom(const Map<std::string, RelayRoom>& rooms)
     const auto rank = number("ranklevel");
     if (number("battleMode") != static_cast<int32>(MultiplayerType::PVP) ||
         number("pvpMode") != static_cast<int32>(PvpAttrType::PvpFairMode) || !rank ||
+        number("roomStatus") != static_cast<int32>(TeamRoomStatus::Fighting) ||  // which only who searches says
         !AllowSearch(*rank, SeasonRank(), awitTime))
       continue;
     auto found = CustomRoomProperty::Of(room);
     if (found->IsFull()) continue;
-    found->RoomStatus = static_cast<int32>(TeamRoomStatus::Organizing);  // it said that it fights to keep all others out
+    found->RoomStatus =
+        static_cast<int32>(TeamRoomStatus::Organizing);  // it said that it fights to keep all others out
     searchRoomInfo = found;
   }
 }

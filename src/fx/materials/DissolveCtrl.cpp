@@ -57,7 +57,7 @@ void DissolveCtrl::Dissolve() {
   constexpr float kSmokeBegins = 0.7f;  // s
   time_ += Time::deltaTime;
   if (time_ > fTimeLenTotal) {
-    bStart = false;
+    bStart = isAppearing_ = false;  // its appearance may have been interrupted
     Set("_t", 1);
     if (smoke_) Destroy(smoke_);
     return;

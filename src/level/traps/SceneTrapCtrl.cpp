@@ -1,6 +1,5 @@
 #include "level/traps/SceneTrapCtrl.h"
 
-#include "app/AppGlobal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/TagManager.h"
@@ -40,19 +39,13 @@ void SceneTrapCtrl::OnTriggerStay(Handle<Collider> other) {
   if (trapType_ != TrapType::Kill) Touch(other);
 }
 
-// In a room the host's traps hurt all heroes: only he takes life.
+// In a room each game watches over its own hero.
 void SceneTrapCtrl::Touch(Handle<Collider> other) {
-  const std::string& tag = other->object->tag;
-  const bool isHero = tag == TagManager::hero || (tag == TagManager::NetHero && AppGlobal::isServer());
-  if (trapType_ == TrapType::None || !isHero) return;
+  if (trapType_ == TrapType::None || other->object->tag != TagManager::hero) return;
   auto hero = other->Get<ActorCtrl>()->m_OwnerEnity.As<EntityPlayerMain>();
   if (!hero) return;
   float& spared = spared_[hero->roleInfo->FightObjId];
   if (spared > 0) return;
-  switch (trapType_) {
-    case TrapType::Kill: hero->DirectDie(); break;
-    case TrapType::FixedHurt: hero->HurtDamage(hurt_); break;
-    default: hero->HurtPercent(static_cast<float>(hurt_) / 100); break;
-  }
+  hero->RunInto(trapType_, hurt_);
   spared = 1;
 }

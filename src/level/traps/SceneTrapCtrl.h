@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/scene/SceneObject.h"
 
-enum class TrapType : int32 { None, Kill, FixedHurt, PercentHurt };
+enum class TrapType : int32 { None, Kill, FixedHurt, PercentHurt, Blow };  // the last by a row of skill_hurt
 
 // A blade or log that travels through a level and hurts the hero on its way.
 class SceneTrapCtrl final : public Component {

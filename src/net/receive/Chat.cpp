@@ -67,7 +67,16 @@ void HandleChatGuildMsgTrap(Shared<TrapChatGuildMsg> trap) { FileWithHead(*trap,
 void HandleChatCampMsgTrap(Shared<TrapChatCampMsg> trap) { File(LineOf(*trap, CT_CampChannel)); }
 
 void HandleChatMsgListGetRes(Shared<ResChatMsgListGet> reply) {
-  static const Map<int32, int32> channels = {{1, CT_WorldChannel}, {2, CT_CampChannel}, {3, CT_GuildChannel}};
+  struct Channel {
+    int32 type;
+    std::vector<Shared<ChatMessage>> NetDataMgr::*lines;
+  };
+  static const Map<int32, Channel> channels = {{1, {CT_WorldChannel, &NetDataMgr::worldMessageList}},
+                                               {2, {CT_CampChannel, &NetDataMgr::campMessageList}},
+                                               {3, {CT_GuildChannel, &NetDataMgr::guildMessageList}}};
+  const auto* channel = channels.Find(reply->type);
+  if (!channel) return;
+  ((*Store()).*channel->lines).clear();  // whatever has been said is in the history
   for (auto log = reply->chatLog.rbegin(); log != reply->chatLog.rend(); ++log) {
     auto line = MakeShared<ChatMessage>();
     line->fromRoleId = log->RoleId;
@@ -79,7 +88,7 @@ void HandleChatMsgListGetRes(Shared<ResChatMsgListGet> reply) {
     line->fromCamp = log->Camp;
     line->content = log->CONTENT;
     line->contextType = log->MsgType;
-    line->msgType = channels.Or(reply->type);
+    line->msgType = channel->type;
     SetTime(*line, log->CrTime);
     Store()->AddMessageToList(line);
   }

@@ -59,6 +59,7 @@ void HandleFriendApplyAllRes(const CNetRecvMsg& msg) {
     info->roleId = role;
     Friends()->AddToFriendAddList(info);
   }
+  CClientSendMessage::SendFriendAddListGetReq();  // who they are, and whether they play
   Tip("UISocialScreen_FriendApplySuccess");
   Tell<UIMsg::Friend_AddList_Add>();
   if (msg.nRetCode != 0) CommonNetErrorTips(msg);
@@ -146,7 +147,8 @@ void HandleRemoveTitleRes(Shared<RemoveTitleRes>) {
 
 std::span<const Handler> FriendHandlers() {
   static constexpr Handler handlers[] = {
-      {CT_Friend, CC_FriendListGetRes, Into<&FriendNetInfo::HandleFriendListGetRes, UIMsg::Friend_ListGet, UIMsg::Friend_Redpoint>},
+      {CT_Friend, CC_FriendListGetRes,
+       Into<&FriendNetInfo::HandleFriendListGetRes, UIMsg::Friend_ListGet, UIMsg::Friend_Redpoint>},
       {CT_Friend, CC_FriendApplyListGetRes,
        Into<&FriendNetInfo::HandleFriendApplyListGetRes, UIMsg::Friend_ApplyList_Reduce, UIMsg::Friend_Redpoint>},
       {CT_Friend, CC_FriendSearchRes, By<HandleFriendSearchRes>},

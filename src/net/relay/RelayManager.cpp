@@ -258,8 +258,10 @@ void RelayManager::ReadEntry(uint64 sender, std::string_view& entries) {
     case Entry::Call: return ReadCall(sender, Take<CallEntry>(entries));
     case Entry::Despawn: {
       auto gone = Find(Take<Peer>(entries).id);
-      if (gone && !IsHost()) DestroyNow(gone->object);
-      return;
+      if (!gone || IsHost()) return;
+      const auto self = std::ranges::find(members_, id_, &Member::id);
+      const bool isOwnPlace = self != members_.end() && self->player == gone->object;
+      return isOwnPlace ? OnLost() : DestroyNow(gone->object);  // without it he is in no room, whatever the host says
     }
   }
   Give("an unknown relay message");

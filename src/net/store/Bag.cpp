@@ -17,11 +17,6 @@
 
 // ---- How much there is of something
 
-namespace {
-
-
-}  // namespace
-
 int32 NetDataMgr::GetRoleBagItemVoQtyByDataId(int32 id) {
   if (id == kDiamonds) return static_cast<int32>(RoleBaseInfo->diamond());
   if (id == kGold) return static_cast<int32>(RoleBaseInfo->gold());
@@ -57,12 +52,12 @@ bool NetDataMgr::IsHammerOnBody() const {
 bool NetDataMgr::IsSickleOnBody() const {
   return IsSickleOnBody_ || (AppGlobal::IsTestScene && AppGlobal::nWeaponID == 2 && RoleJob() == 1001);
 }
-void NetDataMgr::RefreshIsHammerOnBody() { IsHammerOnBody_ = WearsWeaponFashion({200042, 200035}); }
-void NetDataMgr::RefreshIsSickleOnBody() { IsSickleOnBody_ = WearsWeaponFashion({200046, 200052, kDroversGauntlet}); }
+void NetDataMgr::RefreshIsHammerOnBody() { IsHammerOnBody_ = WearsWeaponFashion(kHammers); }
+void NetDataMgr::RefreshIsSickleOnBody() { IsSickleOnBody_ = WearsWeaponFashion(kSickles); }
 
 bool NetDataMgr::WearsWeaponFashion(std::initializer_list<int32> equipIds) {
   const auto worn = FashionInfo()->GetMyLoadFashionInfo();
-  if (auto* weapon = worn->weaponFashionDic.Find(1)) return Has(equipIds, (*weapon)->fashion_id());
+  if (worn->weaponFashionDic.contains(1)) return worn->Holds(equipIds);
   if (!RoleBaseInfo->show_equip() || RoleJob() == 1002) return false;
   for (auto& [uid, fashion] : FashionsOnBody) {
     const auto& row = *fashion->eData;

@@ -7,6 +7,7 @@
 #include "data/TableEnums.h"
 #include "features/activities/lotteries/ChestLotteryScreen.h"
 #include "features/draws/DrawCardPanel.h"
+#include "features/draws/DrawLimits.h"
 #include "features/draws/DrawRewardsPanel.h"
 #include "features/forge/compound/CompoundScreen.h"
 #include "features/guide/GuideTypes.h"
@@ -16,9 +17,8 @@
 #include "ui/redpoints/RedPointManager.h"
 
 void NetDataMgr::HandleDrawCardRes(Shared<Proto::CS::ResDrawCardRewards> reply) {
-  constexpr int32 kSureDraw = 160;  // the reply says how many are left to it
   if (SelectPool) {
-    SelectPool->set_drawtime(kSureDraw - reply->drawtime());
+    SelectPool->set_drawtime(kBestWithin - reply->drawtime());  // the reply says how many are left
     SelectPool->set_drawtime2(reply->drawtime2());
   }
   auto present = [this, reply] {

@@ -57,15 +57,16 @@ int32 NetDataMgr::GetRoleWorldProgress() {
   return next ? next->diffcult() : 1;
 }
 
-int32 NetDataMgr::LevelDif() {
-  if (!LevelDif_) LevelDif_ = GetRoleWorldProgress();
-  return LevelDif_;
+int32 NetDataMgr::MapWorld() {
+  if (!MapWorld_) MapWorld_ = GetRoleWorldProgress();
+  return MapWorld_;
 }
 
 // ---- The instance being entered
 
-void NetDataMgr::SetInstEnterId(int32 id) {
+void NetDataMgr::SetInstEnterId(int32 id, int32 difficulty) {
   InstEnterId_ = id;
+  LevelDif_ = difficulty;
   InstEnterData_ = nullptr;  // looked up when asked for
 }
 
@@ -86,8 +87,8 @@ int32 NetDataMgr::GetInstBattleLevel(int32 job) {
   auto row = tables->GetInstByIdByJobByDiff(level, job, difficulty);
   if (!row) row = tables->GetInstByIdByJobByDiff(level, job, 1);  // those outside the story are alike in all worlds
   if (!row) {
-    Console::Error("No level is known with id, job, difficulty " + std::to_string(level) + ", " + std::to_string(job) + ", " +
-                   std::to_string(difficulty));
+    Console::Error("No level is known with id, job, difficulty " + std::to_string(level) + ", " + std::to_string(job) +
+                   ", " + std::to_string(difficulty));
     return 0;
   }
   const int32 chapterType = row->chapter_type();
@@ -100,9 +101,10 @@ int32 NetDataMgr::GetInstBattleLevel(int32 job) {
     auto trial = tables->GetTTOBWarriorDataById(TheTrialOfBraveOrderID(), TTOBDiff, DifficultyMode());
     return trial ? trial->battle_level() : 0;
   }
-  if (chapterType <= Proto::CS::IT_Epic && DifficultyMode() != 0)
-    return tables->GetHardmodeExlevelById(DifficultyMode())->battle_level();
-  return tables->GetInstBattleLevelByIdByDiff(level, difficulty, 0);
+  const int32 own = tables->GetInstBattleLevelByIdByDiff(level, difficulty, 0);
+  if (chapterType <= Proto::CS::IT_Epic && DifficultyMode() != 0)  // behind Hask no level is easier than at home
+    return std::max(own, tables->GetHardmodeExlevelById(DifficultyMode())->battle_level());
+  return own;
 }
 
 // ---- Trial room

@@ -98,6 +98,7 @@ void NetDataMgr::SetJobSkillType(int32 skillType) {
       MessageDispatcher<UIMsg>::SendMessage(UIMsg::HeadIcon_ChangeHeadshotSuccess, 0);
     }
     if (!isFirst && !DoingTestChangeJobSign_) CallJobChange(skillType);
+    ApplySkillTree();  // each style has leaves of its own
     if (auto screen = GameUIRoots::Get<SkillLinkScreen>()) screen->UpdateSkillTree();
   }
 }

@@ -148,22 +148,22 @@ int32 NetDataMgr::GetSoulCoreCountByBagType(SoulCoreBagShowType type, SoulCoreSo
   auto* list = lists.Find(static_cast<int32>(type));
   return list ? static_cast<int32>(list->size()) : 0;
 }
+// What the page lists: the tab of materials has a list of its own.
 std::vector<Core>& NetDataMgr::GetSoulCoreItems(SoulCoreBagShowType type) {
-  return lstSoulCoreBagOrderAssistByType.at(static_cast<int32>(type));
+  const auto sort = type > Material ? SoulCoreBagCultivate::sBagSortType : SoulCoreBagScreen::sBagSortType;
+  auto& lists = sort == SoulCoreSortType::BagSortType_Functional ? lstSoulCoreFunctionalOrderAssistByType
+                                                                 : lstSoulCoreBagOrderAssistByType;
+  return lists[static_cast<int32>(type)];
 }
 
 Core NetDataMgr::GetSoulCoreInfoByPos(int32 row, int32 column, SoulCoreBagShowType type, int32 cellsPerRow) {
-  const bool isGrowing = type > Material;
-  const auto sort = isGrowing ? SoulCoreBagCultivate::sBagSortType : SoulCoreBagScreen::sBagSortType;
-  const auto order = isGrowing ? SoulCoreBagCultivate::sBagSortOrder : SoulCoreBagScreen::sBagSortOrder;
-  auto& lists = sort == SoulCoreSortType::BagSortType_Functional ? lstSoulCoreFunctionalOrderAssistByType
-                                                                 : lstSoulCoreBagOrderAssistByType;
-  auto* list = lists.Find(static_cast<int32>(type));
+  const auto order = type > Material ? SoulCoreBagCultivate::sBagSortOrder : SoulCoreBagScreen::sBagSortOrder;
+  auto& cores = GetSoulCoreItems(type);
   if (cellsPerRow < 1) cellsPerRow = SoulCoreBagScreen::s_GridNumPreRow;
-  const int32 position = column + cellsPerRow * (row - 1), size = list ? static_cast<int32>(list->size()) : 0;
+  const int32 position = column + cellsPerRow * (row - 1), size = static_cast<int32>(cores.size());
   if (position < 1 || position > size) return nullptr;
   const int32 index = order == SoulCoreSortOrder::BagSortOrder_Negative ? size - position : position - 1;
-  return GetSoulCoreBagItemVoById((*list)[static_cast<size_t>(index)]->sInfo->Id);
+  return GetSoulCoreBagItemVoById(cores[static_cast<size_t>(index)]->sInfo->Id);
 }
 
 // ---- Who may be chosen on the panel that is open

@@ -1,8 +1,8 @@
 #include "player/states/AttackStates.h"
 
 #include "app/GameAppStateManager.h"
-#include "battle/action/AdditiveMove.h"
 #include "battle/DuelMarks.h"
+#include "battle/action/AdditiveMove.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "cs/cs_instance.pb.h"
@@ -12,7 +12,6 @@
 #include "features/quests/QuestNetInfo.h"
 #include "features/quests/achievements/AchievementMangaer.h"
 #include "fx/AnimCtrl.h"
-#include "net/NetDataMgr.h"
 #include "player/ActorCtrl.h"
 #include "player/FSMMotion.h"
 #include "player/MotionState.h"
@@ -49,8 +48,8 @@ bool AttackState::TakeRollCombo(EntityPlayerBase& owner, const std::string& bone
   return true;
 }
 
-std::vector<std::string> AttackState::ActionsOf(const Data::SkillUpgrade& skill) {
-  return Split(Store()->GetImprintActions(skill, true), ',');
+std::vector<std::string> AttackState::ActionsOf(EntityPlayerBase& owner, const Data::SkillUpgrade& skill) {
+  return Split(owner.roleInfo->ActionsOf(skill), ',');
 }
 
 void AttackState::ForgetPresses() {
@@ -84,7 +83,7 @@ void PlayerStateLAttack::Process(EntityPlayerBase& owner, const Args& args) {
 void PlayerStateLAttack::PlaySkill(EntityPlayerBase& owner, const Data::SkillUpgrade& skill) {
   mSubState = SubStateActionEventType::SUBSTATE_ACTION_EVENT_INPUT_IGNORE;
   UseAttackSpeed(owner, skill);
-  PlayAnim(owner, std::exchange(isAfterRoll_, false) ? "Roll_LAttack01" : Store()->GetImprintActions(skill, true));
+  PlayAnim(owner, std::exchange(isAfterRoll_, false) ? "Roll_LAttack01" : owner.roleInfo->ActionsOf(skill));
   if (!IsOwnHero(owner)) return;
   AchievementMangaer::UseLightAtack();
   GuideFightingManager::Instance()->CheckGuideFightingStage(GuideFightEnum::Stage_Combo1Step1);
@@ -136,7 +135,7 @@ void PlayerStateLongAttack::Process(EntityPlayerBase& owner, const Args& args) {
 
 void PlayerStateLongAttack::PlaySkill(EntityPlayerBase& owner, const Data::SkillUpgrade& skill) {
   UseAttackSpeed(owner, skill);
-  const auto actions = ActionsOf(skill);
+  const auto actions = ActionsOf(owner, skill);
   secondAction_ = actions.size() > 1 ? actions[1] : "";
   PlayAnim(owner, actions[0]);
 }

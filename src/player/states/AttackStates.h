@@ -13,7 +13,7 @@ class AttackState : public IStatePlayer {
   // An attack right after a roll, for which a buff has made the hero ready: it turns to whom it has locked on.
   static bool TakeRollCombo(EntityPlayerBase& owner, const std::string& bone);
   static void UseAttackSpeed(EntityPlayerBase& owner, const Data::SkillUpgrade& skill);
-  static std::vector<std::string> ActionsOf(const Data::SkillUpgrade& skill);  // with the weapon in hand
+  static std::vector<std::string> ActionsOf(EntityPlayerBase& owner, const Data::SkillUpgrade& skill);
   void ForgetPresses();
 };
 

@@ -127,7 +127,7 @@ void PlayerStateHAttack::PlaySkill(EntityPlayerBase& owner, const Data::SkillUpg
   if (std::exchange(isAfterRoll_, false)) {
     PlayAnim(owner, "Roll_HAttack01");
   } else {
-    const auto actions = ActionsOf(skill);
+    const auto actions = ActionsOf(owner, skill);
     const bool hasSides = skill.special_type() == kHasTwoSides;
     const bool isRight = hasSides && actions.size() > 1 && !actions[1].empty() && IsJoystickRight(owner);
     PlayAnim(owner, actions[isRight]);

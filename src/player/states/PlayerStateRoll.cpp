@@ -114,7 +114,7 @@ void PlayerStateRoll::UpdateState(EntityPlayerBase& owner) {
 bool PlayerStateRoll::UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args) {
   const bool isDodge =
       event == FSM_EVENT_NORMAL_DODGE || event == FSM_EVENT_HIT_DODGE || event == FSM_EVENT_LIMIT_DODGE;
-  if (isDodge && !owner.IsMirror() && owner.roleInfo->EnduranceLogic()->CurEndurance() <= 0) return true;
+  if (isDodge && owner.roleInfo->EnduranceLogic()->CurEndurance() <= 0) return true;
   if (!IStatePlayer::UpdateStateEvent(owner, event, args)) return true;
 
   if (isDodge && owner.IsTwoBladeWeapon()) {

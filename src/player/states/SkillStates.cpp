@@ -63,7 +63,6 @@ int32 PlayerStateSkill::NeedEnergy(EntityPlayerBase& owner, const Args& args) { 
 void PlayerStateSkill::Enter(EntityPlayerBase& owner, const Args& args) {
   owner.SetCrossFadeEnabled(false);
   IStatePlayer::Enter(owner, args);
-  auto store = Store();
   const int32 what = args.at(0).Or(0);  // a slot, or the skill itself
   if (what > static_cast<int32>(Hammer_switch)) {
     SlotType = NONE;
@@ -71,7 +70,7 @@ void PlayerStateSkill::Enter(EntityPlayerBase& owner, const Args& args) {
     auto row = DataManager::Instance()->GetSkillUpgradeOrigin(what);
     if (!row) Give("no skill " + std::to_string(what));
     skill_ = MakeShared<Data::SkillUpgrade>(*row);
-    actions_ = Split(store->GetImprintActions(*row, true), ',');
+    actions_ = Split(owner.roleInfo->ActionsOf(*row), ',');
   } else {
     SlotType = static_cast<UnitSkillSlotType>(what);
     if (SlotType == Hammer_switch) isNeedCD_ = !owner.roleInfo->Special_hammer_state;
@@ -376,7 +375,7 @@ void PlayerStateSwitchWeapon::Process(EntityPlayerBase& owner, const Args& args)
 
 // Interrupted or not, he has it now.
 void PlayerStateSwitchWeapon::Exit(EntityPlayerBase& owner, const Args& args) {
-  constexpr int32 kOfStances = 2;  // weapons whose blows these have
+  constexpr int32 kOfStances = 2;    // weapons whose blows these have
   if (!owner.BSFController) return;  // he has another style now
   owner.BSFController->Finish();
   auto& role = *owner.roleInfo;

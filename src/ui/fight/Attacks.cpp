@@ -288,9 +288,8 @@ void FightUICommonPanel::DoZanshin(bool triggerAnim) {
   auto endurance = Role().ThisEnduranceSys();
   const int32 next = endurance->EnduranceRecoverStatus(), present = endurance->CurStatus();
   auto row = DataManager::Instance()->GetRoleSPStateInfo(Role().property_id, next, Role().JobSign);
-  if (!RoleEnduranceView->TriggerVariant()) return;
+  if (!RoleEnduranceView->WinBack()) return;
   Role().EntryControl()->OnDoZanshin();
-  endurance->RecoverEndurance(RoleEnduranceView->LastCostEndurance());
   if (triggerAnim && row) switchStatus(present, next, row->animcxname());
 }
 

@@ -69,7 +69,7 @@ Routine FightUICommonPanel::ChangeToExplicit() {
 // Adds the bar of another member below the list of the team, or beside a long one.
 void FightUICommonPanel::AddNewNetworkRoleEndurance(Handle<EntityPlayerMain> player) {
   constexpr float kLine = 38;
-  constexpr int32 kShort = 5;  // members in a list that leaves room below it
+  constexpr int32 kShort = 3;  // members in a list that leaves room below it
   constexpr Vector3 kBeside{290, 240, 0};
   const auto& first = *RoleEnduranceOtherView->object;
   const auto bars = std::ranges::count_if(

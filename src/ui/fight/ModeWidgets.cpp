@@ -79,7 +79,7 @@ void FightUICommonPanel::CheckAutoHelp() {
   if (AppGlobal::isInPvp) return;
   auto store = Store();
   const int32 chance = ProxyUser::Instance()->ServerControl->SwitchControl.InstanceRankCall;  // percent
-  if (store->AutoCallHelp || chance >= Random::Range(0, 100)) {
+  if (store->AutoCallHelp || chance > Random::Range(0, 100)) {
     control->helpBtn->SetActive(false);
     sendSosInfo = false;
     OnClickHelp(nullptr);

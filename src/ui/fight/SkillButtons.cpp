@@ -200,6 +200,7 @@ void FightUICommonPanel::ChangeStyle() {
 }
 
 void FightUICommonPanel::OnClickChangeJob(Handle<SceneObject> go) {
+  if (AppGlobal::isInPvp) return ShowStyleButtons();  // somebody has come to help meanwhile
   if (!DataManager::Instance()->GetSkillPosState(2, 1)) return Tip("PushTipUnlockJobLevel5");
   if (Hero()->BInSkillLink) return Tip("PushTipSkillReleasing");
   if (IsLinkInCD()) return Tip("PushTipSkillInCD");

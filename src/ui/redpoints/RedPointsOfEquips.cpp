@@ -44,18 +44,13 @@ static bool CanPay(const Data::StrengConsum& row) {
 }
 
 void RedPointManager::CheckEquipEquipStrengthen() {
-  static const Map<int32, FunctionType> opened{{7, FunctionType::EquipPosTen},
-                                               {8, FunctionType::EquipPosRelic},
-                                               {9, FunctionType::EquipPosEight},
-                                               {10, FunctionType::EquipPosLife}};
   auto store = Store();
   auto& marks = EquipRedPointState();
   marks.RemoveOneTypePoint(EquipRedPoint::EquipStrengthen);
   const int32 limit = store->GetStrengLvLimit();
   bool any = false;
   for (int32 position = 1; position <= 10; position++) {
-    if (auto* function = opened.Find(position); function && !DataManager::Instance()->IsFunctionOpen(*function))
-      continue;
+    if (!DataManager::Instance()->EquipPosWear_posUnlock(RoleEquipType{position})) continue;
     auto piece = store->GetRoleEquipByWearPos(position, false);
     auto next = piece ? NextStrength(*piece) : nullptr;
     if (!next || next->streng_level() > limit || !CanPay(*next)) continue;

@@ -241,6 +241,6 @@ bool RedPointManager::CheckHandbookSoulReward() {
 }
 bool RedPointManager::EnableHandbookScreenRedPoint() {
   auto handbook = HandbookDataMgr::Instance();
-  return handbook->IsActive() || handbook->HandbookBagCount() >= handbook->HandbookCostCount() ||
-         HandbookRewardEquipRedPoint || HandbookRewardRuneRedPoint || HandbookRewardSoulRedPoint;
+  return handbook->IsActive() || handbook->CanAddEntry() || HandbookRewardEquipRedPoint || HandbookRewardRuneRedPoint ||
+         HandbookRewardSoulRedPoint;
 }

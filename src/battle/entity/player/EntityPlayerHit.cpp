@@ -184,7 +184,7 @@ void EntityPlayerMain::TakeHit(Ptr<Data::SkillHurt> sh, Handle<EntityBase> attac
 
 bool EntityPlayerMain::ChangeEnergy(const Data::SkillHurt& sh, bool isFinal) {
   auto energy = roleInfo->EnergyLogic();
-  isFinal = isFinal || roleInfo->BInFinalStatus();
+  isFinal = isFinal || (roleInfo->BInFinalStatus() && CurrentMotionState == MotionState::VARIANT_3);
   if (isFinal)
     energy->UseEnergy(static_cast<float>(sh.energy_delta_final()));
   else if (roleInfo->BInBSStatus())

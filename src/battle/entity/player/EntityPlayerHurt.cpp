@@ -1,4 +1,6 @@
 // The other ways in which a hero is hurt or dies: emissions, traps, thrown bodies, executions.
+#include <algorithm>
+
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "audio/SoundManager.h"
@@ -24,8 +26,10 @@
 #include "engine/scene/Random.h"
 #include "features/guide/Lesson.h"
 #include "features/session/NetPlayerManager.h"
+#include "features/session/NetworkRoleServer.h"
 #include "fx/EffectManager.h"
 #include "fx/post/BlurManager.h"
+#include "level/traps/SceneTrapCtrl.h"
 #include "player/MotionState.h"
 #include "ui/SmallWords.h"
 #include "ui/bars/HudTextManager.h"
@@ -178,6 +182,23 @@ bool EntityPlayerMain::BeKilled(Handle<EntityBase> attacker) {
   SendEvent(StateEventType::FSM_EVENT_BEKILLED, {Ex::ParseInt(actions[0])});
   attacker->SendEvent(StateEventType::FSM_EVENT_KILLED, {Ex::ParseInt(actions[1])});
   return true;
+}
+
+// It hurts where its player sees it, and the host, who takes life, hears of it.
+void EntityPlayerMain::RunInto(TrapType trap, int32 hurt) {
+  RunIntoLocal(trap, hurt);
+  if (IsRelayed()) m_NetworkRoleServer->RunIntoServerRpc(trap, hurt);
+}
+void EntityPlayerMain::RunIntoLocal(TrapType trap, int32 hurt) {
+  switch (trap) {
+    case TrapType::Kill: return DirectDie();
+    case TrapType::FixedHurt: return HurtDamage(std::max(hurt, 0));
+    case TrapType::PercentHurt: return HurtPercent(static_cast<float>(std::max(hurt, 0)) / 100);
+    case TrapType::Blow:
+      if (auto row = DataManager::Instance()->GetSkillHurt(hurt, 1)) DirectHurt(row, !playerAI, nullptr, -1);
+      return;
+    default: return;
+  }
 }
 
 void EntityPlayerMain::DirectDie() {

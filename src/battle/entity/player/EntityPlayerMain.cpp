@@ -31,8 +31,8 @@ void EntityPlayerMain::SendEvent(StateEventType stateEvent, const Args& args) {
   if (!IsRelayed()) return SendEventLocal(stateEvent, args);
   if (GameAppStateManager::IsIn(GameAppState::BattlePVP) && !IsOfWalking(stateEvent))
     return sendEventPvp(stateEvent, args);
-  SendEventLocal(stateEvent, args);
   if (m_NetworkRoleServer->IsOwner()) m_NetworkRoleServer->JXSendEventparams(stateEvent, args);
+  SendEventLocal(stateEvent, args);  // what follows from it is told after it
 }
 
 // In a duel the host decides the order: what the owner sends comes back to it as to everybody. Only where he walks is

@@ -18,6 +18,7 @@ struct EntryItem;
 struct ResLoadParams;
 using ResLoadDelegate = Action<Shared<ResLoadParams>, Handle<Object>>;
 struct SummonedMonster;
+enum class TrapType : int32;
 
 // A hero: the local player's, and every other that this client shows.
 //
@@ -69,6 +70,8 @@ class EntityPlayerMain : public EntityPlayerBase {
   void SwitchWeaponActualModel(int32 jobid, const std::string& Weaponinfo);  // of the job that switches weapons
   Handle<SceneObject> FindWeaponTransfrom() const;                           // the bone of the weapon
   void KeepFashionState();                                                   // no head under a helmet
+  bool HoldsHammer() const;                                                  // whoever looks on: each has his own
+  bool HoldsSickle() const;
 
   // ---- Other shapes
   Handle<SceneObject> m_BSGO;          // the rage form
@@ -143,6 +146,8 @@ class EntityPlayerMain : public EntityPlayerBase {
   void HurtDamage(int32 damage) override;
   bool BeKilled(Handle<EntityBase> attacker) override;
   void DirectDie();
+  void RunInto(TrapType trap, int32 hurt);  // what its player sees
+  void RunIntoLocal(TrapType trap, int32 hurt);
 
   // ---- Break and stagger
   Handle<EnduranceView> RoleEnduranceView;  // its endurance bar

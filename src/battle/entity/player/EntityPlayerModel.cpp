@@ -245,7 +245,7 @@ void EntityPlayerMain::AttachPart(AvatarLoad& load, EquipWearPos pos, Handle<Sce
     partIdleAction_ = partWalkAction_ = "action01";
     if (!GameAppStateManager::IsIn(GameAppState::MainCity)) return;
     partWalkAction_ = "action02";
-    playerWalkAction_ = Store()->IsSickleOnBody() ? "fly_longsickle" : "fly";
+    playerWalkAction_ = HoldsSickle() ? "fly_longsickle" : "fly";
   }
 }
 
@@ -492,11 +492,12 @@ void EntityPlayerMain::OnGrounder(Handle<SceneObject> asset) {
 // ---- Standing and walking
 
 void EntityPlayerMain::InitActions() {
-  auto store = Store();
-  store->RefreshIsHammerOnBody();
-  store->RefreshIsSickleOnBody();
+  if (IsSelfEntity()) {
+    Store()->RefreshIsHammerOnBody();
+    Store()->RefreshIsSickleOnBody();
+  }
   const bool isLight = fashionInfo && fashionInfo->Holds(kDroversGauntlet);  // nobody shoulders it
-  const bool hasHammer = store->IsHammerOnBody(), hasSickle = store->IsSickleOnBody() && !isLight;
+  const bool hasHammer = HoldsHammer(), hasSickle = HoldsSickle() && !isLight;
   if (GameAppStateManager::IsIn(GameAppState::MainCity))
     playerIdleAction_ = hasSickle ? "Longstandby_longsickle" : "Longstandby";
   else

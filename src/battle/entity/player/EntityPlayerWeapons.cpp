@@ -29,6 +29,15 @@ std::string WithoutClone(const std::string& name) { return name.substr(0, name.f
 
 }  // namespace
 
+// ---- What it fights with. The store knows it of the own hero only.
+
+bool EntityPlayerMain::HoldsHammer() const {
+  return IsSelfEntity() ? Store()->IsHammerOnBody() : fashionInfo && fashionInfo->Holds(kHammers);
+}
+bool EntityPlayerMain::HoldsSickle() const {
+  return IsSelfEntity() ? Store()->IsSickleOnBody() : fashionInfo && fashionInfo->Holds(kSickles);
+}
+
 // ---- Weapons that have been made
 
 // Jobs of one line share their weapons.
@@ -224,7 +233,8 @@ void EntityPlayerMain::SwitchWeaponActualModel(int32 jobid, const std::string& W
 
 Handle<SceneObject> EntityPlayerMain::FindWeaponTransfrom() const {
   return CommonUtil::FindTransform(
-      m_EntityGo, DataManager::Instance()->GetDefaultSlot(Proto::Com::EWP_Weapon, roleInfo->property_id, -1), true);
+      m_EntityGo,
+      DataManager::Instance()->GetDefaultSlot(Proto::Com::EWP_Weapon, roleInfo->property_id, roleInfo->JobSign), true);
 }
 
 void EntityPlayerMain::KeepFashionState() {

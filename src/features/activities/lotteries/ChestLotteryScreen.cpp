@@ -21,6 +21,7 @@
 #include "features/items/ItemShowCompent.h"
 #include "features/skills/fashion/LoadFashionInfo.h"
 #include "fx/avatar/AvatarAnimControl.h"
+#include "fx/avatar/HeldWeapons.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Items.h"
 #include "net/send/Lotteries.h"
@@ -119,16 +120,19 @@ void ChestLotteryScreen::LoadPrize(size_t place) {
     else
       Console::Error("Nobody can wear the prize " + std::to_string(content.key));
   }
-  auto loaded = [this, place](Shared<ResLoadParams>, Handle<Object> asset) {
+  const int32 job = prize.row->jobid() ? prize.row->jobid() : Store()->RoleJobId();
+  auto loaded = [this, place, job, fashion](Shared<ResLoadParams>, Handle<Object> asset) {
     auto& own = prizes[place];
     own.toCome--;
     own.model = asset ? asset.As<SceneObject>() : SceneObject::Create("missing");  // it can be won all the same
     if (auto mover = own.model->Get<CharacterController>()) mover->SetEnabled(false);
     own.model->SetParent(PedestalOf(own)->modelRoot, false);
+    if (fashion && !fashion->weaponFashionDic.empty())
+      HoldWeapons(own.model, job, 0, 1, fashion,
+                  [](Handle<SceneObject> weapon) { Ex::SetModelLayer(weapon, "UI3DObject"); });
     Place(own);
   };
   auto hero = AppGlobal::ActiveGameWrold->Make<EntityPlayerMain>();
-  const int32 job = prize.row->jobid() ? prize.row->jobid() : Store()->RoleJobId();
   hero->GetAvatarObject(ResLoadDelegate(control, loaded), job, 0, {}, fashion);
   auto light = [this, place](Shared<ResLoadParams>, Handle<Object> asset) {
     auto& own = prizes[place];

@@ -34,9 +34,11 @@ void CampInfoPanel::OnCampInfoUpdate(int32 campId, int32 level, int32 campExp, i
   }
   mControl->lbCampLevel->SetText(GetUIText("uiCampScreenLevelMould", {std::to_string(level)}));
   mControl->lbLevelTitle->SetText("-" + GetUIText(row->camptitle()));
-  mControl->lbCampExp->SetText(std::to_string(campExp) + "/" + std::to_string(row->groupexp()));
+  const bool isGrown = !data->GetCampLevelByCamp(campId, level + 1);
+  mControl->lbCampExp->SetText(isGrown ? GetUIText("UpgradeMax")
+                                       : std::to_string(campExp) + "/" + std::to_string(row->groupexp()));
   mControl->spCampExp->fillAmount =
-      row->groupexp() ? static_cast<float>(campExp) / static_cast<float>(row->groupexp()) : 1;
+      row->groupexp() && !isGrown ? static_cast<float>(campExp) / static_cast<float>(row->groupexp()) : 1;
   mControl->lbSacrificeAdd->SetText(CampAdditionText(addition->sacrifice_addtion()));
   mControl->lbSaviorAdd->SetText(CampAdditionText(addition->redeem_addtion()));
   ShowGift(giftTime, row->reward_show());

@@ -50,8 +50,9 @@ void SwitchDifficultyScreen::ShowDetails(int32 mode) {
   const bool hasRange = row->exlevel_max() > 0, isPresent = mode == Store()->DifficultyMode();
   canSwitch = topLevel >= row->exlevel_min();
   control->lbMonsterDesc->SetText(Text(row->hardmode_desc()));
-  control->lbCurDiffLevel->SetText(hasRange ? Text("DiffMode_LevelArea", {row->exlevel_min(), row->exlevel_max()}) : "");
-  control->lbFightLevel->SetText(Text("DiffMode_BattleLevel", {row->battle_level()}));
+  control->lbCurDiffLevel->SetText(hasRange ? Text("DiffMode_LevelArea", {row->exlevel_min(), row->exlevel_max()})
+                                            : "");
+  control->lbFightLevel->SetText(row->battle_level() > 1 ? Text("DiffMode_BattleLevel", {row->battle_level()}) : "");
   control->lbDropDesc->SetText(hasRange
                                    ? Text("DiffMode_DropEquipLevel", {row->equiplevel_min(), row->equiplevel_max()})
                                    : Text("DiffMode_NormalDropEquip"));

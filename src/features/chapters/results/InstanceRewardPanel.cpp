@@ -13,6 +13,7 @@
 #include "data/DataManager.h"
 #include "data/Formatting.h"
 #include "data/Language.h"
+#include "data/QualityColors.h"
 #include "data/TableEnums.h"
 #include "data/data_instance.pb.h"
 #include "data/rows/Levels.h"
@@ -38,7 +39,7 @@ std::string TimeText(float seconds) { return Ex::FormatMs(ToInt(seconds * 1000),
 
 void Redden(std::initializer_list<Handle<Label>> labels) {
   for (auto& label : labels)
-    if (label) label->color = Color::red;
+    if (label) label->color = kWarning;
 }
 
 }  // namespace
@@ -150,7 +151,7 @@ void InstanceRewardPanel::ShowRuns(int32 remaining, int32 most) {
   const int32 limit = Ex::ParseInt(DataManager::Instance()->GetGlobalValue(GlobalType::PowerLimit, "0"));
   SetTxt(lbPowerBefore, std::min(energy + cost, std::max(limit, energy)));
   SetTxt(lbPower, energy);
-  hasEnergyLeft_ = energy > cost;
+  hasEnergyLeft_ = energy >= cost;
   if (!hasEnergyLeft_) Redden({lbPowerTitle, lbPower, lbPowerBefore});
 }
 

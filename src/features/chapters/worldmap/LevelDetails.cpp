@@ -2,6 +2,7 @@
 #include "core/TransformExtension.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_chapter_introduc.pb.h"
@@ -25,8 +26,7 @@
 void LevelSelectPanel::SetLevelDesc() {
   if (!select_level) return;
   auto& row = *select_level;
-  auto store = Store();
-  control->difSpr->spriteName = DataManager::Instance()->GetWorldDiifIcon(store->LevelDif());
+  control->difSpr->spriteName = DataManager::Instance()->GetWorldDiifIcon(row.diffcult());
   LevelTitle{control->levelName, control->lbChapter, control->lbLevel, control->levelNameTable}.Show(row);
   control->levelDesc->SetText(GetUIText(row.desc()));
   if (auto view = control->levelDesc->object->GetAbove<ScrollView>()) view->ResetPosition();
@@ -144,14 +144,17 @@ void LevelSelectPanel::SetChaosPanel(bool chaos) {
 
 // ---- What it brings
 
+// Gold and coins come each time, and one of what the level is known for; a soul brings more.
 static std::vector<ItemShowVo> UsualDrops(const Data::Instance& level) {
-  constexpr int32 kAlways = 1140;
   auto tables = DataManager::Instance();
   std::vector<ItemShowVo> drops;
   auto scene = tables->GetLevelCfg(Ex::ParseInt(level.level_cfg_id()));
-  auto boss = scene ? tables->GetDeadAliveData(Ex::ParseInt(Split(scene->doa_idid(), ',')[0])) : nullptr;
-  if (boss) drops = tables->GetDropListByGroupID(boss->dead_reward());
-  drops.push_back({kAlways, 1});
+  for (auto& soul : Split(scene ? scene->doa_idid() : "", ','))
+    if (auto boss = tables->GetDeadAliveData(Ex::ParseInt(soul)))
+      for (auto& drop : tables->GetDropListByGroupID(boss->dead_reward())) drops.push_back(drop);
+  for (auto& drop : CommonUtil::GetDorpItem(level.item_list())) drops.push_back(drop);
+  if (level.drop_gold() > 0) drops.push_back({kGold, 1});
+  drops.push_back({kRescueCoin, 1});
   std::vector<ItemShowVo> once;
   for (auto& drop : drops)
     if (std::ranges::find(once, drop.itemId, &ItemShowVo::itemId) == once.end()) once.push_back(drop);

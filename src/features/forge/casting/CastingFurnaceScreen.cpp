@@ -149,10 +149,11 @@ void CastingFurnaceScreen::SwitchTo(ForgeType type, Handle<SceneObject> clicked)
   for (size_t i = 0; i < std::size(kTabs); i++) MarkOpen(control->btnTypes[i], kTabs[i].type == type);
   selected_ = nullptr;
   UpdateBag(true);
-  const char* drawings = Candidates().empty() ? "uiCFS_lbNoDrawing" : "uiCFS_lbSelectDrawingForging";
-  control->lbTip->SetText(GetUIText(isEvolution           ? "uiCFS_lbSelectEquipEvolution"
-                                    : type == LegendForge ? drawings
-                                                          : "uiCFS_lbSelectEquipRecast"));
+  const bool isEmpty = Candidates().empty(), isLegend = type == LegendForge;
+  control->lbTip->SetText(GetUIText(isEmpty       ? isLegend ? "uiCFS_lbNoDrawing" : "uiCFS_lbNoPiece"
+                                    : isEvolution ? "uiCFS_lbSelectEquipEvolution"
+                                    : isLegend    ? "uiCFS_lbSelectDrawingForging"
+                                                  : "uiCFS_lbSelectEquipRecast"));
   if (type == MasterForge) return;
   RedPointManager::Instance()->SetDailyRefreshRedPoint(type == LegendForge   ? FunctionType::LegForging
                                                        : type == EvolveForge ? FunctionType::AdvForging

@@ -5,6 +5,7 @@
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
 #include "data/DataManager.h"
+#include "data/EquipPlaces.h"
 #include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_equip.pb.h"
@@ -85,16 +86,6 @@ void EquipBagInfo::ShowButtons() {
 
 // ---- Wearing
 
-static bool IsPlaceOpen(int32 wearPos) {
-  switch (wearPos) {
-    case 7: return IsOpen(FunctionType::EquipPosTen, "UIUnlockTips_EquipCell");
-    case 8: return IsOpen(FunctionType::EquipPosRelic, "UIUnlockTips_EquipCell");
-    case 9: return IsOpen(FunctionType::EquipPosEight, "UIUnlockTips_EquipCell");
-    case 10: return IsOpen(FunctionType::EquipPosLife, "UIUnlockTips_EquipCell");
-  }
-  return true;
-}
-
 void EquipBagInfo::OnClickEquip() {
   if (!mItemInfo) return;
   auto store = Store();
@@ -105,7 +96,7 @@ void EquipBagInfo::OnClickEquip() {
     store->TakeOfEquip(id);
   } else {
     const auto& row = *mItemInfo->eData;
-    if (!IsPlaceOpen(row.wear_pos())) return;
+    if (!IsOpen(OpensPlace(RoleEquipType{row.wear_pos()}), "UIUnlockTips_EquipCell")) return;
     const char* refusal = nullptr;
     if (store->RoleBaseInfo->level() < row.require_level() - store->EquipLessLevel())
       refusal = "EcRoleLevelNoEnough";

@@ -7,6 +7,7 @@
 #include "com/com_role.pb.h"
 #include "core/UIMsg.h"
 #include "data/DataManager.h"
+#include "data/EquipPlaces.h"
 #include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_equip.pb.h"
@@ -297,17 +298,7 @@ void EquipBagItem::OnClickEquipMultiResolveItem() {
 }
 
 void EquipBagItem::OnClickLocked() {
-  struct Place {
-    int32 wearPos;
-    FunctionType function;
-    const char* tip;
-  };
-  static constexpr Place kPlaces[] = {{7, FunctionType::EquipPosTen, "UIUnlockTips_EquipCellNotOpen"},
-                                      {8, FunctionType::EquipPosRelic, "UIUnlockTips_EquipCellNotOpen"},
-                                      {9, FunctionType::EquipPosEight, "UIUnlockTips_EquipCell"},
-                                      {10, FunctionType::EquipPosLife, "UIUnlockTips_EquipCell"}};
-  for (auto& place : kPlaces)
-    if (place.wearPos == colIndex) ExFunctionOpen::CheckFunctionOpen(place.function, GetUIText(place.tip), true);
+  ExFunctionOpen::CheckFunctionOpen(OpensPlace(RoleEquipType{colIndex}), GetUIText("UIUnlockTips_EquipCell"), true);
 }
 
 // ---- A long press is a click, unless the bag is scrolled

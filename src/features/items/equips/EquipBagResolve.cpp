@@ -66,9 +66,9 @@ void EquipBagScreen::OnSelectMultiResolveQualityChange(size_t toggle) {
 
 void EquipBagScreen::OnClickEquipMultiResolveSure() {
   SoundManager::PlayUISound(BtnNormalClick);
+  if (Qualities().empty()) return Tip("PushTipNoSelectQuality");
   Show(control->goMultiResolveTips, false);
   Show(control->btnTipsClose, false);
-  if (Qualities().empty()) return Tip("PushTipNoSelectQuality");
   const bool hasPlain = DoMultiFenJie();
   if (!IsChosen(kPrecious)) {
     if (!hasPlain) Tip("PushTipNoRecyclableEquip");

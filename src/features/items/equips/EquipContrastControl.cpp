@@ -13,6 +13,7 @@ using enum EquipBagInfoPanelType;
 static void Raise(Handle<EquipBagInfo> panel) {
   constexpr int32 kAboveShops = 1000;
   for (auto& layer : panel->mControl->infoPanels) layer->depth = kAboveShops;
+  Show(panel->mControl->btnInfoCloseMask, false);  // this window has its own
 }
 
 void EquipContrastControl::InitPanel(Shared<RoleBagItemVo> equip, int32 costId, const std::string& costNum) {
@@ -21,9 +22,10 @@ void EquipContrastControl::InitPanel(Shared<RoleBagItemVo> equip, int32 costId, 
   costLabel->SetText(costNum);
   ItemShowCompent::SetItemIconByItemId(costIcon, costId);
   auto worn = Store()->GetRoleEquipByWearPos(equip->eData->wear_pos(), false);
-  if (oldEquip)
+  if (oldEquip) {
+    Show(oldEquip, worn != nullptr);
     oldEquip->UpdateEquipInfo(worn, Evolution);
-  else
+  } else {
     ItemShowDetails::LoadEquipInfo(nowEquipArea,
                                    Action<Handle<EquipBagInfo>>(this,
                                                                 [this](auto panel) {
@@ -31,6 +33,7 @@ void EquipContrastControl::InitPanel(Shared<RoleBagItemVo> equip, int32 costId, 
                                                                   Raise(panel);
                                                                 }),
                                    worn, Evolution, true);
+  }
   if (newEquip) return ShowOffer();
   ItemShowDetails::LoadEquipInfo(contrastEquipArea,
                                  Action<Handle<EquipBagInfo>>(this,

@@ -246,17 +246,17 @@ void PassportInfoManager::CheckLevelUp(int32 before, int32 now, bool isRoleExp) 
   MarkRepeatReward(false);
   if (isRoleExp) {
     const int32 last = std::clamp(MaxLevel(), before, now);  // from there on each gives the same
-    float sum = static_cast<float>(now - last) * RoleExpOfLevel(last, 0).value_or(0);
-    for (int32 level = std::max(before, 0); level < last; level++) sum += RoleExpOfLevel(level, 0).value_or(0);
+    float sum = static_cast<float>(now - last) * RoleExpOfLevel(last).value_or(0);
+    for (int32 level = std::max(before, 0); level < last; level++) sum += RoleExpOfLevel(level).value_or(0);
     if (sum != 0) UISuspendTextMgr::PushItemGetTipText(kExperience, ToInt(sum));
   }
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::Passport_LevelUp, 0);
 }
 
-std::optional<float> PassportInfoManager::RoleExpOfLevel(int32 level, int32 topLevel) const {
+std::optional<float> PassportInfoManager::RoleExpOfLevel(int32 level) const {
   auto data = DataManager::Instance();
   auto& role = *Store()->RoleBaseInfo;
-  const bool isTop = role.top_level() > topLevel;
+  const bool isTop = role.top_level() > 0;
   auto pass = data->GetPassportInfoByLevel(level < MaxLevel() ? level : kRepeat);
   auto ratio = data->GetLevelRatioByLevel(isTop ? -1 : role.level());
   if (!pass || !ratio) return std::nullopt;

@@ -55,7 +55,7 @@ class PassportInfoManager {
   int32 GetFashionClothLevel() const;                         // that brings the season's clothes
   // What a level of the pass is worth in the role's own experience; absent without rows. A role whose top level is
   // higher than the given one is measured by that.
-  std::optional<float> RoleExpOfLevel(int32 level, int32 topLevel) const;
+  std::optional<float> RoleExpOfLevel(int32 level) const;
 
   // ---- Quests
   Quests GetPassportQuestListByType(Proto::Com::QuestType type) const;  // for a screen: one of each group of challenges

@@ -67,7 +67,7 @@ void PassportScreen::OnInitializeItem(int32 place, int32 index) {
   if (level != curMaxLevel) curMaxLevel = level > curMaxLevel ? level : curMaxLevel - 1;
   row->ShowIsCurrentLevel(level == passport->CurrentLevel());
   if (previewLevel != 0) row->ShowIsPreview(level == previewLevel);
-  c.stageRewardItem->ShowRepeatChest(level == kRepeat);
+  row->ShowRepeatChest(level == kRepeat);
   const int32 stage = std::min(curMaxLevel / kStage * kStage + kStage, most);
   if (std::exchange(curStageLevel, stage) == stage) return;
   auto show = [this] {
@@ -78,6 +78,7 @@ void PassportScreen::OnInitializeItem(int32 place, int32 index) {
 }
 
 void PassportScreen::RefreshRows() {
+  curStageLevel = 0;
   auto& rows = control->itemList;
   for (size_t i = 0; i < rows.size(); i++) OnInitializeItem(static_cast<int32>(i), rows[i]->realIndex);
 }

@@ -198,7 +198,7 @@ void PassportScreen::UpdatePassportInfo() {
   SetTxt(c.lbRoleLevel, store->GetLevelShow());
   HeadIconInfo::SetSelfHeadshotIcon(c.spHeadIcon);
   HeadIconInfo::SetSelfHeadframesIconWithLv(c.spHeadFrame, c.spHeadFrameLv);
-  if (auto value = passport->RoleExpOfLevel(passport->CurrentLevel(), 1)) {
+  if (auto value = passport->RoleExpOfLevel(passport->CurrentLevel())) {
     const std::string experience = std::to_string(ToInt(*value));
     SetTxt(c.lbNextLevelRoleExp, "+" + experience);
     SetTxt(c.lbLevelUpTips,

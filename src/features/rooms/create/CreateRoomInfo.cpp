@@ -44,8 +44,11 @@ void CreateRoomInfo::StartBtnClick(Handle<SceneObject> obj) {
 }
 
 bool CreateRoomInfo::CheckCreateLegitimacy() {
+  return IsFitForInvitations(RoomName()) && IsFitForInvitations(Password());
+}
+bool CreateRoomInfo::IsFitForInvitations(const std::string& text) {
   const char* characters = "\" '[{]}|:,;\\";  // some separate the parts of invitations
-  const std::string whyNot = CommonUtil::FindForbidden(RoomName(), characters);
+  const std::string whyNot = CommonUtil::FindForbidden(text, characters);
   if (!whyNot.empty()) UISuspendTextMgr::PushCommonTipText(whyNot);
   return whyNot.empty();
 }

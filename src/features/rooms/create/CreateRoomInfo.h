@@ -37,6 +37,7 @@ class CreateRoomInfo : public Component {
   Handle<CreateRoomInfoControl> Control() const;
   std::string RoomName() const;
   std::string Password() const;
+  static bool IsFitForInvitations(const std::string& text);  // or the player learns which sign isn't
 
   // What a picker offers, and what it shows first.
   using Items = std::vector<Handle<CreateRoomDiffItem>>;

@@ -74,9 +74,12 @@ bool CreateRoomInfoPvp::CheckCreateLegitimacy() {
     return false;
   };
   if (!canEnterMode) return refuse("PushTipPvpTheModeNotOpen");
-  if (lvLimitItem->Max() < lvLimitItem->Min()) return refuse("PushTipPvpSettingLevelMaxContLessMin");
-  if (fightLimitItem->Max() < fightLimitItem->Min()) return refuse("PushTipPvpSettingForceMaxContLessMin");
-  return isModify || CreateRoomInfo::CheckCreateLegitimacy();  // a name that stands stays
+  const auto isUpsideDown = [](const CreateRoomRuleItem& limits) {  // without a highest one any will do
+    return limits.Max() > 0 && limits.Max() < limits.Min();
+  };
+  if (isUpsideDown(*lvLimitItem)) return refuse("PushTipPvpSettingLevelMaxContLessMin");
+  if (isUpsideDown(*fightLimitItem)) return refuse("PushTipPvpSettingForceMaxContLessMin");
+  return isModify ? IsFitForInvitations(Password()) : CreateRoomInfo::CheckCreateLegitimacy();
 }
 
 void CreateRoomInfoPvp::OnClickCreateRoom(Handle<SceneObject> obj) {

@@ -142,6 +142,7 @@ void CreateRoomInfoTeamBattle::StartGame() {
 
 void CreateRoomInfoTeamBattle::ChangeRoomSetting() {
   const std::string password = Password();
+  if (!IsFitForInvitations(password)) return;
   const int32 limit = fightLimitItem->Min();
   screen->OnClose();
   TittleBar::ShowTittle(true);

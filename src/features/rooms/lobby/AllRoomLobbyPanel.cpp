@@ -100,7 +100,9 @@ static bool CheckQuickEnterRoom(const CustomRoomProperty& room) {
   }
 }
 void AllRoomLobbyPanel::QuickJoinRoom() {
-  auto found = std::ranges::find_if(roomInfoList, [](auto& room) { return CheckQuickEnterRoom(*room); });
+  auto found = std::ranges::find_if(roomInfoList, [](auto& room) {
+    return CheckQuickEnterRoom(*room) && MultiplayManager::Instance()->IsMatchRoomProperty(room, false);
+  });
   if (found == roomInfoList.end()) return Tip("uiNotContainsEnterRoomTips");
   JoinListedRoom(*found);
 }

@@ -32,6 +32,7 @@
 #include "level/XoqComplexLevelConfig.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
+#include "level/XoqTriggerEvent.h"
 #include "net/NetDataMgr.h"
 #include "net/relay/RelayManager.h"
 #include "net/send/InstanceRank.h"
@@ -73,11 +74,12 @@ void NetworkInstanceRankServer::Calls(RelayCalls& calls) {
   using Me = NetworkInstanceRankServer;
   RelaySceneServer::Calls(calls);
   calls.Add<&Me::TeamBattleStartServerRpc, &Me::SetRoleLockClientRpc, &Me::TeamBattleStartClientRpc,
-            &Me::BattleStartServerRpc, &Me::BattleStartClientRpc, &Me::MultiplayerRoleDeadServerRpc,
-            &Me::MultiplayerRoleDeadClientRpc, &Me::CheckLevelFinishServerRpc, &Me::RoomResServerRpc,
-            &Me::RoleHelpServerRpc, &Me::RoleHelpClientRpc, &Me::RoleDieClientRpc, &Me::RoleContaminateServerRpc,
-            &Me::RoleContaminateClientRpc, &Me::BattleFailedClientRpc, &Me::DOAEffShowServerRpc,
-            &Me::DOAEffShowClientRpc, &Me::SendMidwayQuitGameClientRpc, &Me::BroadcastPlayerDisconnectClientRpc>();
+            &Me::BattleStartServerRpc, &Me::BattleStartClientRpc, &Me::LevelMessageServerRpc,
+            &Me::LevelMessageClientRpc, &Me::MultiplayerRoleDeadServerRpc, &Me::MultiplayerRoleDeadClientRpc,
+            &Me::CheckLevelFinishServerRpc, &Me::RoomResServerRpc, &Me::RoleHelpServerRpc, &Me::RoleHelpClientRpc,
+            &Me::RoleDieClientRpc, &Me::RoleContaminateServerRpc, &Me::RoleContaminateClientRpc,
+            &Me::BattleFailedClientRpc, &Me::DOAEffShowServerRpc, &Me::DOAEffShowClientRpc,
+            &Me::SendMidwayQuitGameClientRpc, &Me::BroadcastPlayerDisconnectClientRpc>();
 }
 
 // The others look at these as soon as the object comes to them.
@@ -92,6 +94,11 @@ void NetworkInstanceRankServer::OnNetworkSpawn() {
   if (IsHost())
     Bus::AddListener(MsgConst::Msg_StartInterac_Showsacrifice,
                      On<&NetworkInstanceRankServer::HandleBattleStateChange>(this));
+}
+
+Handle<NetworkInstanceRankServer> NetworkInstanceRankServer::OfThisFloor() {
+  auto mode = AppGlobal::isInPvp ? RelaySceneClient::Instance : Handle<RelaySceneClient>();
+  return mode ? mode->netServer.As<NetworkInstanceRankServer>() : nullptr;
 }
 
 // ---- The way in
@@ -159,6 +166,25 @@ Routine NetworkInstanceRankServer::StartNextBattle() {
 void NetworkInstanceRankServer::BattleStartClientRpc(int32 place) {
   if (!SentToAll<&NetworkInstanceRankServer::BattleStartClientRpc>(place))
     BattleSceneManager::Instance()->StartBattle(place);
+}
+
+// Only what the level says itself, wherever the member stands who has come there first.
+static bool TellsAll(const std::string& word) {
+  auto level = CommonUtil::Find("LevelManager");
+  return level && std::ranges::any_of(level->GetAllBelow<XoqTriggerEvent>(true), [&](auto& event) {
+           return event->action == XoqTriggerActionType::Level_Message_Dispatcher &&
+                  event->actionParams == std::vector<std::string>{word, SceneEventHandler::kForAll};
+         });
+}
+
+void NetworkInstanceRankServer::LevelMessageServerRpc(const std::string& word) {
+  if (SentToHostByAnybody<&NetworkInstanceRankServer::LevelMessageServerRpc>(word)) return;
+  TellsAll(word) ? LevelMessageClientRpc(word) : Refuse("to tell all what the level doesn't");
+}
+void NetworkInstanceRankServer::LevelMessageClientRpc(const std::string& word) {
+  if (SentToAll<&NetworkInstanceRankServer::LevelMessageClientRpc>(word)) return;
+  if (heard_.insert(word).second)
+    XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::Level_Message_Recieve, {word});
 }
 
 // ---- Deaths
@@ -260,7 +286,7 @@ void NetworkInstanceRankServer::RoleContaminateClientRpc(bool ContaminateWin) {
   const bool isPassed = isIntruder ? isWon : ContaminateWin || !IsOwnHeroDead();
   auto store = Store();
   CClientSendMessage::SendInstanceRankLeaveContaminate(store->InstEnterId(), store->LevelDif(), store->LevelRank,
-                                                       isWon);
+                                                       isWon, isIntruder);
   OpenResult(isPassed);
   if (!isPassed) Later(this, kUntilReward, OpenDrop);
   if (isWon)

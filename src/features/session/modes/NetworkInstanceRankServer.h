@@ -19,7 +19,8 @@ class NetworkInstanceRankServer final : public RelaySceneServer {
 
   static bool IsShowResult();  // how it ends is known
   bool GetIsHelp() const { return !IsContaminate; }
-  Handle<EntityPlayerMain> GetAliveRole() const;  // another member's; absent when all are dead
+  static Handle<NetworkInstanceRankServer> OfThisFloor();  // absent for who plays alone
+  Handle<EntityPlayerMain> GetAliveRole() const;           // another member's; absent when all are dead
 
   // ---- The way in
   void TeamBattleStartServerRpc();
@@ -30,6 +31,9 @@ class NetworkInstanceRankServer final : public RelaySceneServer {
   // ---- On the way through a level, its next battle begins for all with the first who comes to its place
   void BattleStartServerRpc(int32 place);
   void BattleStartClientRpc(int32 place);
+  // and so does what its script tells all.
+  void LevelMessageServerRpc(const std::string& word);
+  void LevelMessageClientRpc(const std::string& word);
 
   // ---- Deaths
   void MultiplayerRoleDeadServerRpc();
@@ -65,4 +69,5 @@ class NetworkInstanceRankServer final : public RelaySceneServer {
   static void ExitBattle();
   std::set<uint64> readyMembers_;  // host: since the last start
   int32 nextBattle_ = 0;           // host: the last that somebody has come to
+  std::set<std::string> heard_;    // by the level here
 };

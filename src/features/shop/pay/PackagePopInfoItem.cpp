@@ -28,10 +28,11 @@ void PackagePopInfoItem::InitChapterPackage(Shared<ChapterPackageInfo> info, Qev
   ShowPackagePicture(*info, txIcon);
   const auto cost = info->Price();
   const bool isInItems = cost.currency_type != kMoney && cost.currency_type != kFree;
-  Show(lbPrice, !isInItems);
-  Show(lbCurrencyCount, isInItems);
-  Show(spCurrency, isInItems);
-  if (isInItems) {
+  const bool isOnSale = !info->IsBuy();
+  Show(lbPrice, isOnSale && !isInItems);
+  Show(lbCurrencyCount, isOnSale && isInItems);
+  Show(spCurrency, isOnSale && isInItems);
+  if (isOnSale && isInItems) {
     ItemShowCompent::UpdateItemIcon(cost.currency_type, spCurrency, nullptr);
     SetTxt(lbCurrencyCount, cost.price);
   } else {

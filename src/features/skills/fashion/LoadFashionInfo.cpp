@@ -17,9 +17,9 @@ LoadFashionInfo::LoadFashionInfo(Ptr<Data::FashionInfo> only) {
   }
 }
 
-bool LoadFashionInfo::Holds(int32 weapon) const {
+bool LoadFashionInfo::Holds(std::initializer_list<int32> weapons) const {
   auto* held = weaponFashionDic.Find(1);
-  return held && (*held)->fashion_id() == weapon;
+  return held && Has(weapons, (*held)->fashion_id());
 }
 
 std::string LoadFashionInfo::GetRolePrefabPath(int32 jobId, int32 skillType, const std::string& usualPath) const {

@@ -6,7 +6,9 @@
 #include "audio/UISoundID.h"
 #include "com/com_ghost_god.pb.h"
 #include "core/ExUIEvent.h"
+#include "cs/cs_equip.pb.h"
 #include "data/DataManager.h"
+#include "data/Formatting.h"
 #include "data/Language.h"
 #include "data/data_ghost_god_base.pb.h"
 #include "data/data_ghost_god_grade_attr.pb.h"
@@ -97,11 +99,11 @@ void GhostGodBook::UpdateAttribute() {
   if (!row) return;
   constexpr float kMostAttack = 350, kMostResistance = 140;
   const auto element = GhostGodScreen::ElementOf(card->TemplateInfo->property_type(), *row);
-  c.LbAttrHurtTitle->SetText(GetUIText(element.attackName));
-  SetTxt(c.LbAttrHurt, element.attack);
+  c.LbAttrHurtTitle->SetText(GetUIText(Ex::GetAttributeName(element.attackType)));
+  c.LbAttrHurt->SetText(Ex::SetValToStringType(element.attack, element.attackType));
   c.SliderAttrHurt->fillAmount = Maths::Clamp01(static_cast<float>(element.attack) / kMostAttack);
-  c.LbAttrResisTitle->SetText(GetUIText(element.resistanceName));
-  SetTxt(c.LbAttrResis, element.resistance);
+  c.LbAttrResisTitle->SetText(GetUIText(Ex::GetAttributeName(element.resistanceType)));
+  c.LbAttrResis->SetText(Ex::SetValToStringType(element.resistance, element.resistanceType));
   c.SliderAttrResis->fillAmount = Maths::Clamp01(static_cast<float>(element.resistance) / kMostResistance);
 }
 

@@ -6,7 +6,9 @@
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
 #include "core/TimerBehaviour.h"
+#include "cs/cs_equip.pb.h"
 #include "data/DataManager.h"
+#include "data/Formatting.h"
 #include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/TableEnums.h"
@@ -84,32 +86,35 @@ void GhostGodInformation::ShowAll() {
   else
     curSelectCard->Refresh(TemplateInfo);
   curSelectCard->ShowSclectEff(true);
-  initAttribute(TemplateInfo->id(), InstanceInfo ? static_cast<int32>(InstanceInfo->level()) : 1,
-                static_cast<bool>(InstanceInfo));
   initMaterial();
   refreashLevelUpButton();
+  initAttribute(TemplateInfo->id(), InstanceInfo ? static_cast<int32>(InstanceInfo->level()) : 1,
+                InstanceInfo && !isFullyGrown_);
 }
 
 void GhostGodInformation::initAttribute(int32 id, int32 level, bool showNextLevel) {
+  using namespace Proto::CS;
   auto tables = DataManager::Instance();
   ShowSkill(id);
   auto now = tables->GetGhostGodAttr(id, level);
   if (!now) return;
   auto next = showNextLevel ? tables->GetGhostGodAttr(id, level + 1) : nullptr;
   if (!next) next = now;
-  auto show = [](Handle<OneAttribute> row, int32 value, int32 then, const char* name) {
-    row->SetAttrValue(value, then, GetUIText(name), false, 0);
+  auto show = [](Handle<OneAttribute> row, int32 value, int32 then, EquipWashType type) {
+    row->SetAttrValue(value, then, GetUIText(Ex::GetAttributeName(type)), false, 0);
+    row->LbAttrValue->SetText(Ex::SetValToStringType(value, type));
+    if (value < then) row->LbAttrChange->SetText("+" + Ex::SetValToStringType(then - value, type));
   };
   auto& c = *mControl;
   const int32 property = TemplateInfo->property_type();
   if (property >= 0 && property <= static_cast<int32>(GhostGodProperty::Thunder)) {
     const auto element = GhostGodScreen::ElementOf(property, *now), then = GhostGodScreen::ElementOf(property, *next);
-    show(c.AttrHurtControl, element.attack, then.attack, element.attackName);
-    show(c.AttrResisControl, element.resistance, then.resistance, element.resistanceName);
+    show(c.AttrHurtControl, element.attack, then.attack, element.attackType);
+    show(c.AttrResisControl, element.resistance, then.resistance, element.resistanceType);
   }
-  show(c.MainAttrAttackControl, now->enhance_damage(), next->enhance_damage(), "EwtDamage");
-  show(c.MainAttrDefenseControl, now->enhance_defense(), next->enhance_defense(), "EwtDefence");
-  show(c.MainAttrHpControl, now->enhance_hp(), next->enhance_hp(), "EwtHp");
+  show(c.MainAttrAttackControl, now->enhance_damage(), next->enhance_damage(), EWT_Damage);
+  show(c.MainAttrDefenseControl, now->enhance_defense(), next->enhance_defense(), EWT_Defence);
+  show(c.MainAttrHpControl, now->enhance_hp(), next->enhance_hp(), EWT_Hp);
 }
 
 void GhostGodInformation::ShowSkill(int32 id) {
@@ -142,7 +147,7 @@ float GhostGodInformation::getHurt(int32 id, int32 level) {
 
 void GhostGodInformation::initMaterial() {
   const int32 count = Store()->GetRoleBagItemVoQtyByDataId(kSpiritSugar);
-  SetTxt(mControl->lbStoneNum, count > 10000 ? std::to_string(count / 10000) + "W" : std::to_string(count));
+  SetTxt(mControl->lbStoneNum, Ex::ChangeCurrencyByW(count));
 }
 
 void GhostGodInformation::refreashLevelUpButton() {
@@ -169,6 +174,7 @@ void GhostGodInformation::refreashLevelUpButton() {
       canLevelUp = true;
     }
   }
+  isFullyGrown_ = shown == c.GoLevelUpMax;
   for (auto& state : {c.GoLevelUpMax, c.BtnLevelUp, c.GoLevelNotEnough}) Show(state, state == shown);
 }
 

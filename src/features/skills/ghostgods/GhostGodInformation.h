@@ -54,7 +54,7 @@ class GhostGodInformation final : public Component {
   void SelectItemChage(Handle<GhostGodItem> item);
 
   Handle<GhostGodCard> curSelectCard;
-  bool canLevelUp = false;
+  bool canLevelUp = false, isFullyGrown_ = false;
   int32 needCount = 0;
   bool bMoving = false, isDragging_ = false;
   Vector2 diskCenter, lastPos;  // shares of the display

@@ -4,6 +4,7 @@
 #include "audio/UISoundID.h"
 #include "com/com_ghost_god.pb.h"
 #include "content/ResourceManager.h"
+#include "cs/cs_equip.pb.h"
 #include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_ghost_god_base.pb.h"
@@ -129,16 +130,16 @@ void GhostGodScreen::SetGhostSpriteWithColor(Handle<Sprite> sprite, const std::s
 }
 
 GhostGodScreen::Element GhostGodScreen::ElementOf(int32 property, const Data::GhostGodGradeAttr& row) {
+  using namespace Proto::CS;
   switch (static_cast<GhostGodProperty>(property)) {
-    case GhostGodProperty::Physical: return {row.damage(), row.defense(), "EwtDamage", "EwtDefence"};
-    case GhostGodProperty::Ice: return {row.ice_attack(), row.ice_resis(), "EwtIceAttack", "EwtIceResis"};
-    case GhostGodProperty::Fire: return {row.fire_attack(), row.fire_resis(), "EwtFireAttack", "EwtFireResis"};
-    case GhostGodProperty::Posion:
-      return {row.poison_attack(), row.poison_resis(), "EwtPoisonAttack", "EwtPoisonResis"};
+    case GhostGodProperty::Physical: return {row.damage(), row.defense(), EWT_Damage, EWT_Defence};
+    case GhostGodProperty::Ice: return {row.ice_attack(), row.ice_resis(), EWT_IceAttack, EWT_IceResis};
+    case GhostGodProperty::Fire: return {row.fire_attack(), row.fire_resis(), EWT_FireAttack, EWT_FireResis};
+    case GhostGodProperty::Posion: return {row.poison_attack(), row.poison_resis(), EWT_PoisonAttack, EWT_PoisonResis};
     case GhostGodProperty::Thunder:
-      return {row.electric_attack(), row.electric_resis(), "EwtElectricAttack", "EwtElectricResis"};
+      return {row.electric_attack(), row.electric_resis(), EWT_ElectricAttack, EWT_ElectricResis};
   }
-  return {};
+  return {0, 0, EWT_Damage, EWT_Defence};
 }
 
 SCREEN(GhostGodScreen);

@@ -34,10 +34,10 @@ class GhostGodScreen final : public Screen<GhostGodScreenControl> {
   static void SetGhostSpriteWithColor(Handle<Sprite> sprite, const std::string& resPath, const std::string& atlasPath,
                                       Color color, Action<> callback = nullptr);
 
-  // What the element of a ghost god brings, with the names of both attributes as keys of the language table.
+  // What the element of a ghost god brings.
   struct Element {
     int32 attack = 0, resistance = 0;
-    const char *attackName = "EwtDamage", *resistanceName = "EwtDefence";
+    Proto::CS::EquipWashType attackType{}, resistanceType{};
   };
   static Element ElementOf(int32 property, const Data::GhostGodGradeAttr& row);
 

@@ -40,7 +40,7 @@ static bool HasMark(int32 id, RedPointMask marks) {
 static bool CanFuse(const Shared<SoulCoreItemVo>& core) {
   if (!Ex::IsAllSkillFull(core.Get(), -1)) return true;
   const Data::Soulcore& row = *core->sData;
-  if (row.layer() >= 1) return !row.is_cherish();
+  if (row.layer() >= 1) return !row.is_cherish() && row.cherish_id();
   return SoulCoreUtils::GetSouldCoreSkillTotalBBlv(*core) < SoulCoreUtils::GetSkillTotalLimitAddMax(row);
 }
 

@@ -120,7 +120,7 @@ void SoulCoreBagScreen::InitLanguage() {
                                                                   {c.btnSoulCoreBreach, "SoulCoreBreach"},
                                                                   {c.btnSoulCoreSublimation, "SoulCoreSublimation"},
                                                                   {c.btnSoulCoreFuse, "SoulCoreFuse"},
-                                                                  {c.btnSoulCoreAllFull, "SoulCoreFuse"}};
+                                                                  {c.btnSoulCoreAllFull, "ECGhostIsMaxLevel"}};
   for (auto& [button, key] : buttons) SetTxt(button->lbTxt, GetUIText(key));
   auto box = [](SoulCoreBoxControl& box, const char* title, const char* content) {
     SetTxt(box.lbTitle, GetUIText(title));
