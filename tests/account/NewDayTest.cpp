@@ -12,6 +12,7 @@
 #include "localserver/Roles.h"
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Seasons.h"
+#include "net/send/Activities.h"
 #include "net/send/Login.h"
 #include "net/send/Roles.h"
 #include "net/send/TeamBattle.h"
@@ -19,6 +20,8 @@
 #include "tests/localserver/Client.h"
 
 using namespace Proto::CS;
+
+class DailyLevelScreen;
 
 namespace {
 
@@ -31,6 +34,7 @@ const Page kPages[] = {
     {"SevenDayPartyScreen", [](City& city) { city.OnClick7Day(); }},
     {"ActivityCalendarScreen", [](City& city) { city.OnClickBtnActivityCalendar(); }},
     {"VersionActivityScreen", [](City& city) { city.OnClickBtnVersionActivity(); }},
+    {"VersionActivityQuestScreen", [](City&) { CClientSendMessage::SendVersionActivityQuestInfoReq(); }},
     {"ChargeRewardScreen", [](City& city) { city.OnClickBtnChargeReward(); }},
     {"SoliderTaskScreen"},
     {"AchievementScreen"},
@@ -39,6 +43,11 @@ const Page kPages[] = {
     {"StoryLevelScreen2"},
     {"HookRewardsScreen"},
     {"InstanceEntranceScreen"},
+    {"DailyLevelScreen",
+     [](City&) {
+       Store()->ShowCurInstance = 5001;
+       GameUIRoots::Open<DailyLevelScreen>();
+     }},
     {"EndlessCloisterScreen"},
     {"COGMainScreen"},
     {"PvpMainScreen", [](City& city) { city.OnEnterPVPScreen(); }},
@@ -76,6 +85,9 @@ void UseUp(local::Role& role) {
   role.gods.rewardedRuns = 1;
   auto& info = *role.info;
   info.set_last_camp_gift_time(now);
+  auto& daily = *info.mutable_daily_level_info()->add_pass_cnt();
+  daily.set_key(IT_TreasureOfSecrtArea);
+  daily.set_value(1);
   info.set_endless_cloister_last_refresh_reward_time(now);
   info.set_endless_cloister_receive_reward_cnt(2);
   for (const char* key : {"power", "cores", "sweeps", "daily/1"}) role.purchases[key] = {1, today};
