@@ -45,20 +45,25 @@ constexpr const char* kFile = "accounts";
 Accounts::Accounts(Disk& disk) : disk_(disk), secret_(SecretOf(disk)) {
   constexpr size_t kDigest = 64;
   std::istringstream lines(disk.Read(kFile).value_or(""));
-  for (std::string line; std::getline(lines, line);) {
+  for (std::string text; std::getline(lines, text);) {
     std::string id, name, salt, digest;
-    std::istringstream(line) >> id >> name >> salt >> digest;
+    std::istringstream line(text);
+    line >> id >> name >> salt >> digest;
     if (!IsHex(id) || !IsHex(name) || !IsHex(digest) || digest.size() != kDigest)
       Give("damaged file " + disk.PathOf(kFile));
-    accounts_[FromHex(id)] = {FromHex(name), salt, digest};
+    Account& account = accounts_[FromHex(id)] = {FromHex(name), salt, digest, {}};
+    for (std::string device; line >> device;) account.devices.try_emplace(device);
   }
 }
 
 void Accounts::Save() const {
   disk_.Keep(kFile, [this] {
     std::string text;
-    for (auto& [id, account] : accounts_)
-      text += ToHex(id) + " " + ToHex(account.name) + " " + account.salt + " " + account.digest + "\n";
+    for (auto& [id, account] : accounts_) {
+      text += ToHex(id) + " " + ToHex(account.name) + " " + account.salt + " " + account.digest;
+      for (auto& [device, guesses] : account.devices) text += " " + device;
+      text += "\n";
+    }
     return text;
   });
 }
@@ -93,14 +98,14 @@ bool Accounts::Fits(const std::string& id, const std::string& password) const {
 }
 
 Allowance& Accounts::Guesses(const std::string& id, const std::string& device) {
-  auto& tries = tries_[id];
-  const auto known = tries.known.find(device);
-  return known == tries.known.end() ? tries.strangers : known->second;
+  auto& known = accounts_.at(id).devices;
+  const auto own = known.find(Md5Text(device));
+  return own == known.end() ? strangers_.try_emplace(id, 20, 2).first->second : own->second;
 }
 void Accounts::Know(const std::string& id, const std::string& device) {
   constexpr size_t kMost = 10;
-  auto& known = tries_[id].known;
-  if (!device.empty() && known.size() < kMost) known.try_emplace(device);
+  auto& known = accounts_.at(id).devices;
+  if (!device.empty() && known.size() < kMost && known.try_emplace(Md5Text(device)).second) Save();
 }
 
 std::string Accounts::TokenOf(const std::string& id) const {

@@ -31,17 +31,14 @@ class Accounts {
  private:
   struct Account {
     std::string name, salt, digest;
-  };
-  struct Tries {
-    Allowance strangers{20, 2};
-    std::map<std::string, Allowance> known;  // by device
+    std::map<std::string, Allowance> devices;  // that have been let in, by their digests
   };
   void Save() const;
 
   Disk& disk_;
   const std::string secret_;
   std::map<std::string, Account> accounts_;  // by id
-  std::map<std::string, Tries> tries_;       // by id
+  std::map<std::string, Allowance> strangers_;  // wrong passwords from other devices, by id
 };
 
 }  // namespace local

@@ -37,10 +37,9 @@ double Connection::Due() const {
 // Turns end early for a client that isn't heard.
 bool Connection::EndTurnIfDue() { return isInterrupted_ = Now() > turnEnds_ || !IsHeard(); }
 
-bool Connection::IsHeard() const { return Owner().empty() ? !IsBehind() : waiting_ < 8 << 20; }
+bool Connection::IsHeard() const { return !IsBehind(); }
 
 void Connection::Read() {
-  const double turn = Owner().empty() ? 0.001 : 0.01;
   heardAt_ = Now();
   if (!std::exchange(isInterrupted_, false)) {
     char block[65536];
@@ -49,7 +48,7 @@ void Connection::Read() {
     if (count <= 0) return End();
     received_.append(block, static_cast<size_t>(count));
   }
-  turnEnds_ = Now() + turn;
+  turnEnds_ = Now() + kTurn;
   std::string_view rest = received_;
   Answer(rest);
   received_.erase(0, received_.size() - rest.size());
@@ -62,7 +61,9 @@ void Connection::Write() {
     if (count < 0 && (errno == EAGAIN || errno == EINTR)) return;
     if (count < 0) return End();
     next.bytes.erase(0, static_cast<size_t>(count));
+    const bool wasBehind = IsBehind();
     waiting_ -= static_cast<size_t>(count);
+    if (wasBehind && !IsBehind()) caughtUpAt_ = Now();
     if (!next.bytes.empty()) continue;
     if (next.last) return End();
     out_.pop_front();

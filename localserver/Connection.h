@@ -12,6 +12,8 @@ namespace local {
 
 class Disk;
 
+inline constexpr double kTurn = 0.001;  // s, for all connections of one owner together: then others have theirs
+
 double Now();                             // seconds
 inline std::atomic<double> skipped = 0;  // s; tests don't wait for what happens later
 
@@ -45,6 +47,7 @@ class Connection {
   // wait.
   bool EndTurnIfDue();
   bool IsBehind() const { return waiting_ > 1 << 20; }  // it reads more slowly than it is told something
+  double CaughtUpAt() const { return caughtUpAt_; }     // when it has begun to keep up again
   bool HasRead() const { return waiting_ == 0; }
   virtual bool IsHeard() const;  // a client that doesn't read its answers isn't, until it does
 
@@ -59,7 +62,7 @@ class Connection {
   const int socket_;
   const Disk* const disk_;
   bool ended_ = false, isInterrupted_ = false;
-  double turnEnds_ = 0, heardAt_ = Now();
+  double turnEnds_ = 0, heardAt_ = Now(), caughtUpAt_ = 0;
   std::string received_;
   std::deque<Piece> out_;
   size_t waiting_ = 0;  // bytes in out_

@@ -85,7 +85,6 @@ static void MakeRoom(Connections& connections) {
 }
 
 void LocalServer::Run() {
-  constexpr double kTurn = 0.01;  // s, for all connections of one owner together
   Connections connections;
   double restUntil = 0;  // no new client is let in, for want of descriptors
   while (!stop_) {

@@ -14,8 +14,10 @@ namespace local {
 std::string Relay::Describe(const std::string& version) const {
   RoomList list;
   std::vector<uint64> hosts;
+  constexpr ptrdiff_t kMost = 100;  // the latest: so that they fit into a frame, and a display
+  auto left = std::ranges::count(rooms_, version, &Room::version);
   for (auto& room : rooms_) {
-    if (room.version != version) continue;
+    if (room.version != version || left-- > kMost) continue;
     auto& listed = list.rooms.emplace_back(room.about);
     if (!room.Password().empty()) listed.properties[RelayRoom::kPassword] = RelayProperty(RelayRoom::kLocked);
     hosts.push_back(room.members.at(0)->role_);
@@ -72,14 +74,15 @@ bool RelaySession::IsHeard() const {
 
 std::string Relay::Room::Password() const { return about.properties.Or(RelayRoom::kPassword).text.value_or(""); }
 
-// Whoever guesses waits sooner than the room does: a friend who knows the word comes in meanwhile.
+// Whoever guesses waits. A friend who knows the word comes in meanwhile: who hasn't been wrong yet is always heard.
 PasswordFit RelaySession::TryPassword(Relay::Room& room, const std::string& password) {
   if (room.Password().empty()) return PasswordFit::Yes;
-  auto& own = relay_.guesses_[account_];
-  if (own.IsUsedUp() || room.guesses.IsUsedUp()) return PasswordFit::TooEarly;
+  const auto own = relay_.guesses_.find(account_);
+  const bool hasGuessed = own != relay_.guesses_.end();
+  if (hasGuessed && (own->second.IsUsedUp() || room.guesses.IsUsedUp())) return PasswordFit::TooEarly;
   if (password == room.Password()) return PasswordFit::Yes;
-  own.Use();
-  room.guesses.Use();
+  relay_.guesses_[account_].Use();
+  if (!room.guesses.IsUsedUp()) room.guesses.Use();
   return PasswordFit::No;
 }
 
@@ -146,7 +149,6 @@ void RelaySession::Answer(int32 kind, std::string_view body) {
       return relay_.watchers_.push_back(this);
     case Create: {
       constexpr size_t kLongestName = 200;
-      constexpr ptrdiff_t kMostRooms = 100;  // so that their list fits into a frame, and a display
       const size_t size = body.size();
       auto about = Take<RelayRoom>(body);
       if (size > RelayRoom::kLargest || about.name.size() > kLongestName || about.maxPlayers < 1 ||
@@ -154,8 +156,7 @@ void RelaySession::Answer(int32 kind, std::string_view body) {
         Give("a room of an impossible size");
       if (room_ || account_ != Account()) break;
       relay_.EndOldRooms(version_, account_);
-      const bool isFull = std::ranges::count(relay_.rooms_, version_, &Relay::Room::version) >= kMostRooms;
-      if (about.name.empty() || relay_.Find(version_, about.name) || isFull) break;
+      if (about.name.empty() || relay_.Find(version_, about.name)) break;
       about.players = 0;
       return Enter(relay_.rooms_.emplace_back(version_, std::move(about)));
     }
@@ -244,15 +245,15 @@ void RelaySession::Enter(Relay::Room& room) {
   relay_.news_.insert(version_);
 }
 
-// Guests speak every second, hosts whenever they are spoken to.
-bool RelaySession::Hangs() const {
+// Guests speak every second, hosts whenever they are spoken to. While the other one read too little, nobody listened.
+bool RelaySession::Hangs(const RelaySession& other) const {
   const double since = id_ ? HeardAt() : askedAt_;
-  return since && IsHeard() && Now() > since + longestSilence;
+  return since && !other.IsBehind() && Now() > std::max(since, other.CaughtUpAt()) + longestSilence;
 }
 
 void RelaySession::PartFrom(const RelaySession& other, bool isSentAway) {
   const uint64 host = room_->members.at(0)->role_, stays = &other == this ? 0 : other.role_;
-  if (stays && other.Hangs())
+  if (stays && other.Hangs(*this))
     relay_.Part({room_->about, host, stays, role_});
   else
     relay_.Part({room_->about, host, role_, stays, isSentAway});

@@ -78,7 +78,7 @@ class RelaySession final : public Connection {
   void Send(std::string frames);
   void Tell(std::string frames);  // what happens in its room; later, while the relay lags
   void PartFrom(const RelaySession& other, bool isSentAway);
-  bool Hangs() const;
+  bool Hangs(const RelaySession& other) const;
   static void PaceIfAllHave(Relay::Room& room);
   PasswordFit TryPassword(Relay::Room& room, const std::string& password);
   Relay::Room& OwnRoom(bool asHost);  // gives up when this client is in none, or isn't its host

@@ -221,7 +221,7 @@ Role* Roles::Find(uint64 id) {
 
 Role* Roles::Find(const std::string& name) {
   for (auto& [id, role] : roles_)
-    if (role.info->name() == name) return &role;
+    if (Lower(role.info->name()) == Lower(name)) return &role;
   return nullptr;
 }
 

@@ -181,7 +181,7 @@ class Roles {
   Role& Create(const std::string& account, const std::string& name, int32 job);          // it owns what new roles own
   Role& Add(uint64 id, const std::string& account, const std::string& name, int32 job);  // it owns nothing
   Role* Find(uint64 id);                                                                 // null when there is none
-  Role* Find(const std::string& name);
+  Role* Find(const std::string& name);  // in capital letters or small ones
   std::vector<uint64> All() const;
   std::vector<Role*> Of(const std::string& account);  // the oldest first
   void Delete(uint64 id);

@@ -45,12 +45,12 @@ struct Page {
 };
 constexpr Page kPages[] = {
     {"/community",
-     "Whoever plays on this server meets in the game: in the city, in the chat of the world, and in guilds.\n"
+     "Players of this server meet in the game: in the world chat, in guilds, and in fights.\n"
      "To play with somebody, look for their name under Menu > Friends.\n\n"
-     "在这个服务器上，大家就在游戏里见面：城里、世界聊天，还有公会。\n"
+     "在这个服务器上，大家就在游戏里见面：世界聊天、公会，还有战斗。\n"
      "想一起玩，就在“好友”里搜索对方的名字。\n"},
     {"/news",
-     "News of the harbour come by letter: look into your mail in the city.\n\n"
+     "News of the harbour comes by letter: check your mail in the city.\n\n"
      "港口的消息会寄到信箱里：在城里打开邮件看看。\n"}};
 
 // The time, signed as clients of the starter content check it: without a key.

@@ -40,7 +40,6 @@ BENCHMARK(Formula);
 void HitOnMonster(benchmark::State& state) {
   DataManager::DataAssetBundle = Tables;
   MessageDispatcher<MsgConst>::SetMessageNotHandled([](const Message<MsgConst>&) {});
-  Store()->SetLevelDif(1);
   Data::MonsterProperty property;
   property.set_monster_type(1);
   property.set_can_buff(true);

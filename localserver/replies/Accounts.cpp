@@ -189,6 +189,8 @@ int32 EnterServer(Session& session, RecEnterServer& reply) {
 int32 Authenticate(Session& session, const Sync& request, CsvMd5Res& reply) {
   reply.couldLogin = !request.acc.empty() && request.token == session.house.accounts.TokenOf(request.acc);
   session.account = reply.couldLogin ? request.acc : "";
+  for (const Session* other : session.house.sessions)  // what he reads he has told the gateway
+    if (other != &session && reply.couldLogin && other->account == request.acc) session.isChinese = other->isChinese;
   session.house.roles.Save(std::exchange(session.roleId, 0));
   return 0;
 }

@@ -128,6 +128,7 @@ constexpr Means kMeans[] = {{10, {kGold, 500}}, {60, {kTideShell, 10}}, {150, {k
 constexpr Tier kTiers[] = {{50, {kGold, 3000}}, {200, {kSpiritIron, 20}}, {600, {kDiamonds, 100}}};
 constexpr int32 kOthersHave[] = {2400, 2150, 2260};  // points of the camps
 constexpr const char* kOwnPoints = "0";
+constexpr const char* kShownClout = "camp/clout";
 
 // Points count for the whole month. Those that a role has given a camp are kept by the means that brought them:
 // "camp/2/1".
@@ -207,6 +208,7 @@ int32 GetCamps(Session& session, ResCampConfrontInfo& info) {
   }
   info.set_active_clout(CloutOf(session));
   info.set_active_reward_addrate(CloutOf(session));
+  Note(role, kShownClout, CloutOf(session), Number(Span::Month));
   TellDeeds(session.house, info);
   info.set_self_camp_source(PointsOf(role, kOwnPoints));
   TellTiers(session, info.mutable_rewards());
@@ -313,9 +315,10 @@ void LeaveVersion(Role& role, Leftovers& left) {
   for (auto& row : kQuests.Rows())
     leave(KeyOf(row), SpanOf(row), row.quest_param1(), KeyOf(row) + "/claimed",
           [&] { return DrawDrops(row.quest_reward(), role.info->role_job()); });
+  auto* clout = role.purchases.Find(kShownClout);
   for (auto& tier : kTiers)
     leave(std::string("camp/") + kOwnPoints, Span::Month, tier.points, KeyOf(tier),
-          [&] { return std::vector{tier.reward}; });
+          [&] { return std::vector{RewardOf(tier, clout ? static_cast<int32>(clout->count) : 0)}; });
 }
 
 std::vector<Replies> ActivityReplies() {

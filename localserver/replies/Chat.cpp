@@ -10,6 +10,7 @@
 #include "localserver/rules/Chats.h"
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Goods.h"
+#include "localserver/rules/Names.h"
 
 using namespace Proto::CS;
 
@@ -153,10 +154,8 @@ int32 MarkRead(Session& session, const ReqChatOfflineMsgConfirm& request, ResCha
 
 // ---- Names of rooms, and what is said in them
 
-// Names and words that could pass for those who run the game are refused.
 int32 TestWords(Session&, const BadwordsTestReq& request, BadwordsTestRes& reply) {
-  const std::string text = Lower(request.con());
-  reply.set_passtest(text.find("admin") == std::string::npos && text.find("gamemaster") == std::string::npos);
+  reply.set_passtest(!SoundsOfficial(request.con()));
   return 0;
 }
 

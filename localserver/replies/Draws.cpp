@@ -138,7 +138,7 @@ int32 Draw(Session& session, const ReqDrawCard& request, ResDrawCardRewards& rep
   const int32 count = request.drawcount();
   if (pool == Pools().end() || count < 1 || count > kMostAtOnce) return EC_InvalidParameter;
   if (!HasRoomForCores(role, count)) return EC_ItemBagFull;
-  if (!Pay(session, {{pool->ticket, count}})) return EC_DrawCountNoEnough;
+  if (!Pay(session, {{pool->ticket, count}})) return EC_ItemOverlapCountNoEnough;
   std::vector<Goods> goods;
   for (int32 i = 0; i < count; i++) goods.push_back({DrawOne(role, *pool), 1});
   if (count >= 10) goods.push_back({pool->ticket == kHighTicket ? kHighPiece : kLowPiece, count / 10});

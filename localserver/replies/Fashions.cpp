@@ -11,6 +11,7 @@
 #include "db/db_Archive.pb.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/replies/Lotteries.h"
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Goods.h"
 
@@ -31,7 +32,8 @@ FashionNetInfo* Find(Role& keeper, int32 (FashionNetInfo::*field)() const, int32
   return nullptr;
 }
 
-const FashionNetInfo& HangUp(Role& keeper, int32 fashion) {
+const FashionNetInfo& HangUp(Session& session, int32 fashion) {
+  Role& keeper = Keeper(session);
   auto& entry = *keeper.fashions->add_fashion();
   auto& info = *entry.mutable_value();
   info.set_id(++keeper.lastId);
@@ -39,6 +41,8 @@ const FashionNetInfo& HangUp(Role& keeper, int32 fashion) {
   info.set_level(1);
   info.set_get_date(UnixTime());
   entry.set_key(info.id());
+  session.house.roles.Save(keeper.info->id());
+  TellChests(session);  // it is to be won there no more
   return info;
 }
 
@@ -52,14 +56,11 @@ int32 List(Session& session, FashionInfoGetRes& reply) {
 int32 Buy(Session& session, const FashionBuyReq& request, FashionBuyRes& reply) {
   auto& rows = kFashions.Rows();
   auto row = std::ranges::find(rows, request.fashion_id(), &Data::FashionInfo::fashion_id);
-  Role& keeper = Keeper(session);
-  if (row == rows.end() || Find(keeper, &FashionNetInfo::data_id, row->fashion_id())) return EC_ItemNoExisted;
+  if (row == rows.end() || HasFashion(session, row->fashion_id())) return EC_ItemNoExisted;
   const auto price = ReadGoods(row->unlock_price());
   if (price.empty()) return EC_ItemNoExisted;  // it isn't for sale
   if (!Pay(session, price)) return EC_ItemOverlapCountNoEnough;
-
-  *reply.mutable_fashioninfo() = HangUp(keeper, row->fashion_id());
-  session.house.roles.Save(keeper.info->id());
+  *reply.mutable_fashioninfo() = HangUp(session, row->fashion_id());
   return 0;
 }
 
@@ -95,13 +96,14 @@ int32 Wear(Session& session, const FashionUpateReq& request, FashionUpateRes& re
 
 }  // namespace
 
+bool HasFashion(Session& session, int32 fashion) {
+  return Find(Keeper(session), &FashionNetInfo::data_id, fashion);
+}
+
 bool GrantFashion(Session& session, int32 fashion) {
-  Role& keeper = Keeper(session);
-  if (!std::ranges::count(kFashions.Rows(), fashion, &Data::FashionInfo::fashion_id) ||
-      Find(keeper, &FashionNetInfo::data_id, fashion))
+  if (!std::ranges::count(kFashions.Rows(), fashion, &Data::FashionInfo::fashion_id) || HasFashion(session, fashion))
     return false;
-  HangUp(keeper, fashion);
-  session.house.roles.Save(keeper.info->id());
+  HangUp(session, fashion);
   FashionInfoGetRes all;
   List(session, all);
   session.Send(CT_Item, CC_FashionInfoGetRes, all);

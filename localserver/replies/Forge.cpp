@@ -41,6 +41,38 @@ std::vector<Goods> PriceOf(const Row& row, int32 times = 1) {
           {row.consum3_id(), row.consum3_count() * times}};
 }
 
+// ---- Perfect pieces
+
+// Raises the first value that isn't at its greatest by a step. False when all are at their greatest.
+bool Grow(EquipInfo& piece, const Data::Equip& row, CastingRes& reply) {
+  const int32 steps = std::max(GlobalOf(GlobalType::MasterForgeTimesToFill), 1);
+  auto grow = [&](auto& value, Range range, int32 id, bool isBase) {
+    if (value.val() >= range.most) return false;
+    const float step = static_cast<float>(range.most - range.least) / static_cast<float>(steps);
+    const int32 before = value.val();
+    value.set_val(std::min(static_cast<int32>(std::ceil(static_cast<float>(before) + step)), range.most));
+    auto& added = *reply.add_entry_add_nums();
+    added.set_entry_id(id);
+    added.set_entry_addnum(value.val() - before);
+    added.set_is_base_entry(isBase);
+    return true;
+  };
+  auto& spec = *piece.mutable_equip_spec_info();
+  if (!spec.base_stats().empty() && grow(*spec.mutable_base_stats(0), RangeOf(row, piece), 1, true)) return true;
+  for (auto* list : {spec.mutable_pre_entry_info(), spec.mutable_post_entry_info()})
+    for (auto& entry : *list->mutable_entry_stats())
+      if (grow(entry, RangeOf(entry.entry_id()), entry.entry_id(), false)) return true;
+  return false;
+}
+
+// A piece that has changed may have something to gain in the furnace again.
+void CheckPerfection(EquipInfo& piece) {
+  CastingRes none;
+  EquipInfo copy = piece;
+  auto& spec = *piece.mutable_equip_spec_info();
+  if (spec.is_master()) spec.set_is_master(!Grow(copy, *kEquips.Find(piece.item_info().data_id()), none));
+}
+
 // ---- Washing
 
 auto FindEntry(EquipInfo& piece, int32 id) {
@@ -99,6 +131,7 @@ int32 Keep(Session& session, const ConfirmWashAttrReq& request, ConfirmWashAttrR
     *washed = offer;
     growth.set_wash_entry(offer.entry_id());
     role.washed = nullptr;
+    CheckPerfection(*piece);
     TellPiece(session, *piece);
     reply.set_success(true);
     return 0;
@@ -117,6 +150,7 @@ int32 Evolve(Session& session, EquipInfo& piece, CastingRes& reply) {
   if (!Pay(session, PriceOf(*next))) return EC_ItemOverlapCountNoEnough;
   piece.mutable_item_info()->set_data_id(row->id());
   SetBaseStat(piece, *row);
+  CheckPerfection(piece);
   TellPiece(session, piece);
   reply.set_jhdzsuccessbagitem_id(piece.item_info().id());
   return 0;
@@ -136,28 +170,6 @@ int32 ForgeLegend(Session& session, int32 drawing, CastingRes& reply) {
   auto& pieces = session.Role()->worn->equip_infos();
   reply.set_bagitem_id(static_cast<int32>(pieces[pieces.size() - 1].item_info().id()));
   return 0;
-}
-
-// Raises the first value that isn't at its greatest by a step. False when all are at their greatest.
-bool Grow(EquipInfo& piece, const Data::Equip& row, CastingRes& reply) {
-  const int32 steps = std::max(GlobalOf(GlobalType::MasterForgeTimesToFill), 1);
-  auto grow = [&](auto& value, Range range, int32 id, bool isBase) {
-    if (value.val() >= range.most) return false;
-    const float step = static_cast<float>(range.most - range.least) / static_cast<float>(steps);
-    const int32 before = value.val();
-    value.set_val(std::min(static_cast<int32>(std::ceil(static_cast<float>(before) + step)), range.most));
-    auto& added = *reply.add_entry_add_nums();
-    added.set_entry_id(id);
-    added.set_entry_addnum(value.val() - before);
-    added.set_is_base_entry(isBase);
-    return true;
-  };
-  auto& spec = *piece.mutable_equip_spec_info();
-  if (!spec.base_stats().empty() && grow(*spec.mutable_base_stats(0), RangeOf(row, piece), 1, true)) return true;
-  for (auto* list : {spec.mutable_pre_entry_info(), spec.mutable_post_entry_info()})
-    for (auto& entry : *list->mutable_entry_stats())
-      if (grow(entry, RangeOf(entry.entry_id()), entry.entry_id(), false)) return true;
-  return false;
 }
 
 int32 Swallow(Session& session, EquipInfo& piece, const CastingReq& request, CastingRes& reply) {

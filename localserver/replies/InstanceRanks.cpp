@@ -108,6 +108,7 @@ int32 KeepTime(Session& session, const PassLevelRefreshTime& request, PassLevelR
 
 // ---- In levels of others
 
+// Score 0: none counts it.
 template <class Reply>
 int32 End(Session& session, int32 score, InstanceRankGlobalType type, Reply& reply) {
   auto& run = session.Role()->run;
@@ -117,7 +118,7 @@ int32 End(Session& session, int32 score, InstanceRankGlobalType type, Reply& rep
   Role& role = *session.Role();
   const std::string key = "floors/" + std::to_string(score);
   const auto* most = kRules.Find(static_cast<int32>(InstanceRankGlobalType::HelpLimit));
-  if (const int64 today = Bought(role, key, Today()); !most || today < Ex::ParseInt(most->value())) {
+  if (const int64 today = Bought(role, key, Today()); score && (!most || today < Ex::ParseInt(most->value()))) {
     Note(role, key, today + 1, Today());
     role.floors.scores[score]++;
   }
@@ -133,7 +134,7 @@ int32 EndHelp(Session& session, const PassLevelHelp&, PassLevelHelpReward& reply
   return End(session, 3, InstanceRankGlobalType::HelpReward, reply);
 }
 int32 EndDisturbance(Session& session, const PassLevelContaminate& request, PassLevelContaminateReward& reply) {
-  return End(session, 2,
+  return End(session, request.isintruder() ? 2 : 0,
              request.issuccess() ? InstanceRankGlobalType::ContaminateWin : InstanceRankGlobalType::ContaminateLose,
              reply);
 }

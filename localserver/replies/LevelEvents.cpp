@@ -144,7 +144,7 @@ bool HasEvent(const Role& role, RandomEventType type, int32 level, int32 difficu
 
 void EndEvents(Session& session, const Run& run, bool isFirst) {
   const auto ended = std::erase_if(session.Role()->levelEvents.places, [&](auto& place) {
-    return place.level == run.level && place.difficulty == run.difficulty;
+    return run.rank == 0 && place.level == run.level && place.difficulty == run.difficulty;
   });
   // From its result he may enter the same level again.
   if (ended > 0) session.Send(CT_Instance, CC_LevelRandomEventInfoGetRes, PlacesOf(*session.Role()));

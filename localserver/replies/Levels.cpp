@@ -71,8 +71,8 @@ const Data::InstanceRank* FindFloor(const Run& run) {  // null: it is an ordinar
   return row == rows.end() ? nullptr : &*row;
 }
 
-// Gold, the coins that the map shows, one of the things that the level is known for and, the first time, what it
-// promises. Harder worlds bring more.
+// Gold, the coins that the map shows, one of the things that the level is known for (all of them where one comes but
+// once) and, the first time, what it promises. Harder worlds bring more.
 std::vector<Goods> DrawReward(Session& session, const Data::Instance& level, bool isFirst) {
   const Role& role = *session.Role();
   auto world = std::ranges::find(kWorlds.Rows(), role.info->difficulty_mode(), &Data::HardmodeExlevel::hardmode_id);
@@ -83,7 +83,8 @@ std::vector<Goods> DrawReward(Session& session, const Data::Instance& level, boo
   if (level.chapter_type() != IT_GuildPlunder) goods.push_back({kRescueCoin, 10});
   AddBonus(session, goods);
   const auto known = ReadGoods(level.item_list(), ';', '$');
-  if (!known.empty()) goods.push_back(more(known[static_cast<size_t>(role.runs) % known.size()]));
+  for (size_t i = 0; i < known.size(); i++)
+    if (IsActivity(level) || i == static_cast<size_t>(role.runs) % known.size()) goods.push_back(more(known[i]));
   if (isFirst)
     for (auto& promised : ReadGoods(level.first_drop(), ';', '$')) {
       auto same = std::ranges::find(goods, promised.id, &Goods::id);
@@ -119,6 +120,11 @@ int32 GravesOf(const Run& run) {
   }));
 }
 
+// Helpers come to floors that they haven't reached themselves, also of levels that they don't know yet.
+bool IsNextFloor(const Role& role, const Run& run) {
+  return HasPassed(role, run.level, run.difficulty) && run.rank == HighestFloor(role, run.level, run.difficulty) + 1;
+}
+
 int32 Enter(Session& session, const InstanceEnterReq& request, InstanceEnterRes& reply) {
   Role& role = *session.Role();
   Run run;
@@ -141,21 +147,24 @@ int32 Enter(Session& session, const InstanceEnterReq& request, InstanceEnterRes&
     auto* floor = FindFloor(run);
     if (!floor) return EC_INSTANCE_INFO_INVALID;
     goods = ReadGoods(floor->item_list(), ';', '$');
-    if (HighestFloor(role, run.level, run.difficulty) < run.rank)
+    if (IsNextFloor(role, run))
       for (auto& promised : ReadGoods(floor->firstitem_list(), ';', '$')) goods.push_back(promised);
   }
   if (run.rank == 0)
     for (auto& drawn : DrawReward(session, *level, !HasPassed(role, run.level, run.difficulty))) goods.push_back(drawn);
-  if (HasEvent(role, RET_HighLevelChaos, run.level, run.difficulty))
+  auto hasEvent = [&](RandomEventType type) {  // the level's floors have none
+    return run.rank == 0 && HasEvent(role, type, run.level, run.difficulty);
+  };
+  if (hasEvent(RET_HighLevelChaos))
     for (auto& left : DrawDrops(kChaosDrops, role.info->role_job())) goods.push_back(left);
   run.goods = std::move(goods);
   run.chests = ChestsOf(*level);
-  if (!HasEvent(role, RET_GoldChest, run.level, run.difficulty)) std::erase_if(run.chests, IsGoldenChest);
+  if (!hasEvent(RET_GoldChest)) std::erase_if(run.chests, IsGoldenChest);
   for (int32 chest : run.chests) reply.add_collection_drop()->set_id(chest);
   if (auto* scene = kScenes.Find(Ex::ParseInt(level->level_cfg_id())))
     for (auto& group : ReadGoods(scene->battle_drop(), ',')) run.drops.push_back(group.id);
   run.graves = GravesOf(run);
-  run.hasAbyss = HasEvent(role, RET_AbyssGrave, run.level, run.difficulty);
+  run.hasAbyss = hasEvent(RET_AbyssGrave);
   run.hasBoss = HasTreasureBoss(run.level);
   const auto [battle, soul] = SoulOf(*level);
   run.soul = soul;
@@ -178,6 +187,8 @@ bool RecordPass(Session& session, const Run& run) {
     TellRole(session);
     return isNew;
   }
+  if (run.rank > 0 && !HasPassed(*session.Role(), run.level, run.difficulty)) return false;
+  const bool isNextFloor = IsNextFloor(*session.Role(), run);
   auto& chapters = *session.Role()->chapters[static_cast<size_t>(run.difficulty) - 1]->mutable_info();
   const int32 id = row.chapter_id();
   auto chapter = std::ranges::find(chapters, id, &InstanceChapterInfo::chapter_id);
@@ -193,8 +204,7 @@ bool RecordPass(Session& session, const Run& run) {
     levels.Add()->set_instance_id(run.level);
     level = levels.end() - 1;
   }
-  // Helpers come to floors that they haven't reached themselves.
-  if (run.rank == level->max_passrank() + 1) level->set_max_passrank(run.rank);
+  if (isNextFloor) level->set_max_passrank(run.rank);
   level->set_pass_star(Proto::Com::StarThree);
   level->set_enter_count(level->enter_count() + 1);
   InstanceGetByChapterTrap changed;
@@ -241,7 +251,7 @@ void Pass(Session& session, Run& run, int32 treasures, bool isPaying) {
     for (auto& one : DrawDrops(kTreasureDrops, info.role_job())) run.spoils.push_back(one);
   Grant(session, run.spoils);
   run.isFirst = RecordPass(session, run);
-  EndEvents(session, run, run.isFirst);
+  if (run.rank == 0) EndEvents(session, run, run.isFirst);
   if (run.isFirst) {
     LetSableLand(session);
     BringGhostGod(session, run);
@@ -319,7 +329,9 @@ void CollectVictory(Session& session) {
   Run& run = session.Role()->run;
   if (!run.isWon || run.isPassed) return;
   BeginNewDay(session);  // the victory counts for today, and yesterday's prizes aren't lost by that
-  const bool mayLead = run.rank <= HighestFloor(*session.Role(), run.level, run.difficulty) + 1;  // or he only helped
+  const Role& role = *session.Role();
+  const bool mayLead = HasPassed(role, run.level, run.difficulty) &&  // or he only helped
+                       run.rank <= HighestFloor(role, run.level, run.difficulty) + 1;
   Pass(session, run, 0, run.rank > 0 && mayLead);
   Mail(*session.Role(), "mail_council", "mail_won", {});
 }
@@ -365,7 +377,10 @@ int32 Sweep(Session& session, const InstanceSweepReq& request, InstanceSweepRes&
     Grant(session, goods);
     std::vector<Goods> drops;
     for (auto& one : goods)
-      if (one.id != kGold) drops.push_back(one);
+      if (one.id == kGold)
+        reply.set_gold(reply.gold() + one.count);
+      else
+        drops.push_back(one);
     List(drops, *reply.add_drop_list());
   }
   GrantExperience(session, level.has_exp() * count);
@@ -373,7 +388,6 @@ int32 Sweep(Session& session, const InstanceSweepReq& request, InstanceSweepRes&
   reply.set_instance_id(level.id());
   reply.set_count(count);
   reply.set_exp(level.has_exp() * count);
-  reply.set_gold(level.drop_gold() * count);
   return 0;
 }
 

@@ -7,8 +7,10 @@
 #include "cs/cs_lottery.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "data/data_chest_lottery.pb.h"
+#include "data/data_item.pb.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/replies/Fashions.h"
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Leftovers.h"
 #include "localserver/rules/Pieces.h"
@@ -311,17 +313,26 @@ int32 RewardTurns(Session& session, const ReqShopDLProgressRewardGet& request, R
 
 // ---- Chests: the client fetches the prize and pays for it
 
+// From these chests, or because its clothes hang in the wardrobe: he shall win none of them again.
+bool HasPrize(Session& session, const Data::ChestLottery& prize) {
+  static const ServerTable<Data::Item> items("item");
+  auto isWorn = [&](const Goods& one) {
+    auto* item = items.Find(one.id);
+    return item && item->type() == Proto::Com::IT_Fashion && HasFashion(session, item->effect_value());
+  };
+  return std::ranges::any_of(session.Role()->lotteries.chests,
+                             [&](auto& won) { return won.index == prize.index() && won.group == prize.lotterygroup(); }) ||
+         std::ranges::any_of(ReadGoods(prize.lotteryitems(), ';', ':'), isWorn);
+}
+
 int32 OpenOne(Session& session, const ChestLotteryReq& request, ChestLotteryRes& reply) {
   Role& role = *session.Role();
-  auto& won = role.lotteries.chests;
   const auto owed = std::ranges::count(role.promised, kWishingStone, &Goods::id);  // for chests that are open already
   if (CountOf(role, kWishingStone) <= owed) return EC_ItemOverlapCountNoEnough;
   std::vector<const Data::ChestLottery*> left;
   int32 sum = 0;
   for (auto& row : kChests.Rows()) {
-    const bool isWon = std::ranges::any_of(
-        won, [&](auto& record) { return record.index == row.index() && record.group == row.lotterygroup(); });
-    if (row.lotterygroup() != request.lotterygroup() || (isWon && !row.allowrepeat())) continue;
+    if (row.lotterygroup() != request.lotterygroup() || (HasPrize(session, row) && !row.allowrepeat())) continue;
     left.push_back(&row);
     sum += row.weight();
   }
@@ -329,7 +340,7 @@ int32 OpenOne(Session& session, const ChestLotteryReq& request, ChestLotteryRes&
   int32 rest = Roll(1, std::max(sum, 1));
   auto drawn = std::ranges::find_if(left, [&](auto* row) { return (rest -= row->weight()) <= 0; });
   const auto& prize = drawn == left.end() ? *left.back() : **drawn;
-  won.push_back({prize.index(), prize.lotterygroup()});
+  role.lotteries.chests.push_back({prize.index(), prize.lotterygroup()});
   Promise(role, {{kWishingStone, -1}});
   Promise(role, ReadGoods(prize.lotteryitems(), ';', ':'));
   reply.set_index(prize.index());
@@ -407,12 +418,12 @@ void LeaveLotteries(Role& role, Leftovers& left) {
 }
 
 void TellChests(Session& session) {
-  if (session.Role()->lotteries.chests.empty()) return;
   LotteryHistoryTrap trap;
-  for (auto& [index, group] : session.Role()->lotteries.chests) {
+  for (auto& prize : kChests.Rows()) {
+    if (!HasPrize(session, prize)) continue;
     auto& record = *trap.add_lottery_history_infos();
-    record.set_index(index);
-    record.set_lottery_group(group);
+    record.set_index(prize.index());
+    record.set_lottery_group(prize.lotterygroup());
   }
   session.Send(CT_LotteryHistory, CC_LotteryHistoryTrap, trap);
 }

@@ -5,7 +5,7 @@ namespace local {
 
 struct Leftovers;
 
-void TellChests(Session& session);  // those that the role has won
+void TellChests(Session& session);  // whose prizes the role has
 void LeaveLotteries(Role& role, Leftovers& left);
 
 }  // namespace local

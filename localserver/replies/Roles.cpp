@@ -77,9 +77,12 @@ struct StoredArchives : WebRecBase {
 };
 
 int32 ProposeNames(Session& session, RandomNameRes& reply) {
-  for (const char* name :
-       {"Aldric", "Britta", "Corvin", "Edda", "Falk", "Isolde", "Merrin", "Osric", "Thora", "Wystan"})
-    if (!session.house.roles.Find(name)) reply.NameList.push_back(name);
+  for (int32 number = 1; reply.NameList.empty(); number++)  // once all are taken there is another one of each
+    for (std::string name :
+         {"Aldric", "Britta", "Corvin", "Edda", "Falk", "Isolde", "Merrin", "Osric", "Thora", "Wystan"}) {
+      if (number > 1) name += " " + std::to_string(number);
+      if (!session.house.roles.Find(name)) reply.NameList.push_back(name);
+    }
   return 0;
 }
 

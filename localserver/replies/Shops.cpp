@@ -157,8 +157,8 @@ int32 BuyHunYu(Session& session, const Kyv2_BuyHunYuItemReq& request, Kyv2_BuyRe
   auto goods = ReadGoods(pack->reward());
   if (Bought(*session.Role(), Key("hunyu", *pack)) == 0)
     for (auto& more : ReadGoods(pack->first_buy_reward())) goods.push_back(more);
-  constexpr int32 kFirstLarge = 4;  // packs from this one on come once a month each
-  const Offer offer = {Key("hunyu month", *pack), {}, goods, pack->id() >= kFirstLarge ? 1 : 0, Span::Month};
+  const int32 limit = pack->desc() == "HunYuBankMonthly" ? 1 : 0;  // its card says so
+  const Offer offer = {Key("hunyu month", *pack), {}, goods, limit, Span::Month};
   if (const int32 refusal = SellForMoney(session, offer)) return refusal;
   Note(*session.Role(), Key("hunyu", *pack), 1);
   Tell(goods, reply.mutable_buyinfo());
@@ -331,13 +331,14 @@ int32 BuyDaily(Session& session, const BuyDailyRewardsReq& request, BuyDailyRewa
 int32 BuyDay(Session& session, Kyv2_BuyResultRes& reply) {
   Role& role = *session.Role();
   std::vector<Goods> all = kBonusForAll;
+  auto isSold = [&](auto& row) { return row.price() != 0 && StateOf(role, row) != ForSale; };
+  if (std::ranges::any_of(kDaily.Rows(), isSold)) return EC_RoleReachDailyGainTimesLimit;
   for (auto& row : kDaily.Rows()) {
-    if (row.price() == 0 || StateOf(role, row) != ForSale) continue;
+    if (row.price() == 0) continue;
     const auto goods = ReadGoods(row.itemlist());
     Note(role, Key("daily", row), 1, Today());
     all.insert(all.end(), goods.begin(), goods.end());
   }
-  if (all.size() == kBonusForAll.size()) return EC_RoleReachDailyGainTimesLimit;
   NoteCharge(session);
   Grant(session, all);
   Tell(all, reply.mutable_buyinfo());

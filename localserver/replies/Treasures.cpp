@@ -161,9 +161,10 @@ void AddBonus(Session& session, std::vector<Goods>& goods) {
   const int32 guild =
       session.house.guilds.Of(session.roleId) ? Ex::ParseInt(GlobalValue(GlobalType::GuildSaHelpAddtion), 100) : 100;
   for (auto& one : goods)
-    if (IsCoin(one.id))
-      one.count =
-          one.count * (one.id == kSacrificeCoin ? camp->sacrifice_addtion() : camp->redeem_addtion()) * guild / 10000;
+    if (IsCoin(one.id)) {  // a part of one comes by chance
+      const int32 share = one.id == kSacrificeCoin ? camp->sacrifice_addtion() : camp->redeem_addtion();
+      one.count = (one.count * share * guild + Roll(0, 9999)) / 10000;
+    }
 }
 
 void SettleDice(Run& run) {

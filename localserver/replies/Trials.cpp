@@ -159,6 +159,7 @@ int32 Enter(Session& session, const EnterWarriorReq& request, EnterWarriorRes& r
   run.partner = request.clientuid();
   if (Role* partner = session.house.roles.Find(run.partner)) {
     partner->trial.taken = std::max(partner->trial.taken, run.difficulty);
+    if (!partner->trial.helping.since) partner->trial.helping.since = UnixTime();
     session.house.roles.Save(run.partner);
   }
   reply.set_level_id(run.layer);
@@ -184,13 +185,16 @@ int32 Reward(const Role& role, Trial::Run& run, const Data::WarriorTrialRandom& 
   return buff;
 }
 
-// The most that a client can reckon for a layer: for the difficulty, each second left and the best door.
+// What a layer scores: for the difficulty, each second left and the door that led to it.
+int32 PointsOf(const Data::WarriorTrialScore& difficulty, int32 passTime, int32 forDoor) {
+  const int32 most = Ex::ParseInt(GlobalValue(GlobalType::TTOBLevelTime));
+  const int32 left = most - std::clamp(passTime, 0, most);
+  return (difficulty.score_base() + difficulty.score_time_ratio() * left / 100) * (100 + forDoor) / 100;
+}
 int32 MostPoints(const Role& role, int32 difficulty) {
   int32 forDoor = 0;
   for (auto& door : kDoors.Rows()) forDoor = std::max(forDoor, door.score());
-  auto& row = *FindDifficulty(role, difficulty);
-  const int32 seconds = Ex::ParseInt(GlobalValue(GlobalType::TTOBLevelTime));
-  return (row.score_base() + row.score_time_ratio() * seconds / 100) * (100 + forDoor) / 100;
+  return PointsOf(*FindDifficulty(role, difficulty), 0, forDoor);
 }
 
 // A layer is done, and the player goes through a door into the next one. A client that asks again gets the same answer,
@@ -198,11 +202,9 @@ int32 MostPoints(const Role& role, int32 difficulty) {
 int32 PassLayer(Session& session, const PassLevelReq& request, PassLevelRes& reply) {
   Role& role = *session.Role();
   const bool isGuest = request.is_pvp() && !request.is_host();
-  if (isGuest && !IsOpenToGuest(role, request.diff())) return EC_WarriorTrialDataInvalid;
   Trial::Run& run = isGuest ? role.trial.helping : role.trial.run;
+  if (isGuest ? !run.since || !IsOpenToGuest(role, request.diff()) : run.id.empty()) return EC_WarriorTrialDataInvalid;
   if (isGuest) run.difficulty = request.diff();
-  role.trial.hasWonAsGuest = false;
-  if (!isGuest && run.id.empty()) return EC_WarriorTrialDataInvalid;
   if (!FindLayer(role, request.cur_level_id(), run.difficulty)) return EC_WarriorTrialLevelOrderInvalid;
   auto* door = kDoors.Find(request.door());
   if (!door) return EC_WarriorTrialDataInvalid;
@@ -220,7 +222,7 @@ int32 PassLayer(Session& session, const PassLevelReq& request, PassLevelRes& rep
     run.seconds += std::max(request.pass_time(), 0);
     run.hp = std::clamp(request.hp(), 0.0f, 1.0f);
     run.energy = std::clamp(request.energy(), 0.0f, 1.0f);
-    if (request.has_imageinfo()) run.imageHp = std::clamp(request.imageinfo().hp(), 0.0f, 1.0f);
+    if (run.image) run.imageHp = std::clamp(request.imageinfo().hp(), 0.0f, 1.0f);  // none: he has fallen
     run.bossDrops = 0;
     OpenDoors(role, run, request.random_seed());
   } else if (request.cur_level_id() != run.layer) {
@@ -245,10 +247,8 @@ Trial::Run* FindRun(Session& session, const std::string& id) {
   if (id.empty() || id == trial.run.id) return id.empty() ? nullptr : &trial.run;
   Role* host = session.house.roles.Find(ParseNumber<uint64>(Split(id, '-')[0]).value_or(0));
   if (!host || host->trial.run.id != id || host->trial.run.partner != session.roleId) return nullptr;
-  if (trial.helping.id != id) {
-    trial.helping = {.id = id, .difficulty = host->trial.run.difficulty};
-    trial.hasWonAsGuest = false;
-  }
+  if (trial.helping.id != id)
+    trial.helping = {.id = id, .difficulty = host->trial.run.difficulty, .since = trial.helping.since};
   return &trial.helping;
 }
 
@@ -276,19 +276,23 @@ int32 DropOfBoss(Session& session, const BOSSDropReq& request, BOSSDropRes& repl
 
 bool TakesFullReward(Trial& trial) {
   if (std::exchange(trial.day, Today()) != Today()) trial.rewards = 0;
-  return trial.rewards++ < Ex::ParseInt(GlobalValue(GlobalType::ReceivedRewardsMax));
+  const bool isLeft = trial.rewards < Ex::ParseInt(GlobalValue(GlobalType::ReceivedRewardsMax));
+  trial.rewards += isLeft;
+  return isLeft;
 }
 
 int32 PlaceOf(Session& session);
 
-// A run is over. A client that asks again hears the same. A guest's own run goes on after that of his host.
+// A run is over. A client that asks again hears the same. A guest's own run goes on after that of his host, who has to
+// take him along anew before he wins again.
 int32 Leave(Session& session, const LeaveReq& request, LeaveRes& reply) {
   Role& role = *session.Role();
   Trial& trial = role.trial;
   const bool isGuest = request.is_pvp() && !request.is_host();
   if (isGuest && !IsOpenToGuest(role, request.diff())) return EC_WarriorTrialDataInvalid;
-  if (isGuest ? trial.hasWonAsGuest && request.is_success() : trial.run.id.empty())
+  if (isGuest ? !trial.helping.since : trial.run.id.empty())
     return reply.ParseFromString(trial.result) ? 0 : EC_WarriorTrialDataInvalid;
+  if (request.is_success()) WaitForEndOf(isGuest ? trial.helping.since : trial.run.since);
   Trial::Run run = std::exchange(isGuest ? trial.helping : trial.run, {.difficulty = trial.run.difficulty});
   if (isGuest) run.difficulty = request.diff();
   if (isGuest && request.level_id() < run.layer) run.score = run.seconds = 0;  // of another one, which broke off
@@ -303,7 +307,8 @@ int32 Leave(Session& session, const LeaveReq& request, LeaveRes& reply) {
   for (auto& each : run.loot) goods.push_back({each.item, each.count});
   if (request.is_success() && isLast) {
     if (!isGuest) trial.passed = std::max(trial.passed, run.difficulty);
-    run.score += difficulty->score_base() + difficulty->score_extra();
+    auto* door = kDoors.Find(request.door());
+    run.score += PointsOf(*difficulty, request.pass_time(), door ? door->score() : 0) + difficulty->score_extra();
     const bool isFull = TakesFullReward(trial);
     if (isFull || !isGuest)
       for (auto& one : ReadGoods(isFull ? difficulty->daily_reward() : difficulty->repeat_reward()))
@@ -326,7 +331,6 @@ int32 Leave(Session& session, const LeaveReq& request, LeaveRes& reply) {
     item.set_is_equip(IsEquipment(id));
   }
   trial.result = reply.SerializeAsString();
-  trial.hasWonAsGuest = isGuest && request.is_success();
   return 0;
 }
 
@@ -392,9 +396,18 @@ int32 Serve(Session& session, const StoreHpEnergyAddReq& request, StoreHpEnergyA
   };
   bool isPaid = false;
   switch (request.type()) {
-    case Hp: isPaid = store->open_hp() && sell(run.hpBought, store->hp_recover_price()); break;
-    case Energy: isPaid = store->open_energy() && sell(run.energyBought, store->energy_recover_price()); break;
-    case Revival: isPaid = store->open_revive() && sell(run.revivals, store->revive_price()); break;
+    case Hp:
+      isPaid = store->open_hp() && sell(run.hpBought, store->hp_recover_price());
+      if (isPaid) run.hp = std::clamp(request.roleinfo().hp(), run.hp, 1.0f);
+      break;
+    case Energy:
+      isPaid = store->open_energy() && sell(run.energyBought, store->energy_recover_price());
+      if (isPaid) run.energy = std::clamp(request.roleinfo().energy(), run.energy, 1.0f);
+      break;
+    case Revival:
+      isPaid = store->open_revive() && sell(run.revivals, store->revive_price());
+      if (isPaid) run.imageHp = store->revive_hp();
+      break;
     case Refresh: {
       const float more = (DearerBy(run.refreshes) - 1) * static_cast<float>(store->cost_increase());
       isPaid = Pay(run, std::min(store->refresh_price() + ToInt(more), store->cost_limit()));

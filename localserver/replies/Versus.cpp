@@ -113,10 +113,13 @@ bool HasReported(const Role& role, uint64 host, int32 number) {
   return role.duels.reported.Or(std::to_string(host)) >= number;
 }
 
-// The host's duel in which both fight, until he has reported its end; 0: there is none.
-int32 NumberOn(const Role& host) {
+// The host's duel in which both fight, until both have reported its end; 0: there is none.
+int32 NumberOn(House& house, const Role& host) {
   const Duel& open = host.duels.open;
-  return open.hostFights && open.guestFights && !HasReported(host, host.info->id(), open.number) ? open.number : 0;
+  const Role* guest = house.roles.Find(open.guest);
+  const bool isOver = HasReported(host, host.info->id(), open.number) &&
+                      (!guest || HasReported(*guest, host.info->id(), open.number));
+  return open.hostFights && open.guestFights && !isOver ? open.number : 0;
 }
 
 // One that is on stays open, whatever else its host begins.
@@ -124,7 +127,8 @@ int32 Start(Session& session, const PVPStartReq& request, PVPStartRes& reply) {
   Duels& duels = session.Role()->duels;
   duels.started++;
   duels.since = UnixTime();
-  if (!NumberOn(*session.Role())) duels.open = {.number = request.battle_roles().size() > 1 ? duels.started : 0};
+  if (!NumberOn(session.house, *session.Role()))
+    duels.open = {.number = request.battle_roles().size() > 1 ? duels.started : 0};
   reply.set_uniqid(std::to_string(session.roleId) + "-" + std::to_string(duels.started));
   return 0;
 }
@@ -152,7 +156,7 @@ bool HasFought(Session& session, const std::string& uniqid) {
   const auto host = ParseNumber<uint64>(parts[0]).value_or(0);
   Role* role = session.house.roles.Find(host);
   if (!role) return false;
-  const int32 on = host == session.roleId ? NumberOn(*role) : 0;
+  const int32 on = host == session.roleId ? NumberOn(session.house, *role) : 0;
   if (on && Ex::ParseInt(parts.back()) != on) return false;  // another one has to wait
   const auto& [number, guest, hosts, guests, room] = role->duels.open;
   return number == 0 || (host == session.roleId ? hosts || !guests : guests || !hosts);
@@ -253,7 +257,7 @@ void BeginDuel(House& house, const std::string& room, uint64 host, uint64 fighte
 
 // A player who leaves an open duel has lost it, and so has a host who sends the guest away. Nobody else reports that:
 // the one who has gone doesn't, and a guest whose host has gone can't know whose line was cut. It counts if both fight.
-// Older games don't say so; of theirs only a host is sure to have wanted a duel.
+// What a host has reported counts for himself alone: his guest may see it otherwise, and had no time to say so.
 void DecideByParting(House& house, const Parting& parting) {
   constexpr double kEarly = 40;  // s: until then two can part without a result
   Role *host = house.roles.Find(parting.host), *gone = house.roles.Find(parting.gone);
@@ -264,21 +268,20 @@ void DecideByParting(House& house, const Parting& parting) {
   Role* guest = house.roles.Find(guestId);
   if (!guest || guest == host || (gone != host && gone != guest)) return;
   host->duels.open = {};
-  if (HasReported(*host, parting.host, duel.number) || HasReported(*guest, parting.host, duel.number)) return;
+  const bool hasHostReported = HasReported(*host, parting.host, duel.number);
+  if ((hasHostReported && gone != host) || HasReported(*guest, parting.host, duel.number)) return;
 
-  const auto room = CustomRoomProperty::Of(parting.room);
-  const bool isOn = room->RoomStatus == static_cast<int32>(TeamRoomStatus::Fighting);
-  const bool isOlder = gone == host && !parting.isSentAway && !duel.hostFights && !duel.guestFights &&
-                       room->BattleMode == static_cast<int32>(MultiplayerType::PVP);
-  const bool areFighting = duel.hostFights && duel.guestFights && (isOn || Now() > duel.hostFights + kEarly);
-  if (!areFighting && !(isOlder && isOn)) return;
+  const bool isOn = CustomRoomProperty::Of(parting.room)->RoomStatus == static_cast<int32>(TeamRoomStatus::Fighting);
+  if (!duel.hostFights || !duel.guestFights || (!isOn && Now() <= duel.hostFights + kEarly)) return;
 
   const std::string key = std::to_string(parting.host);
   const int32 number = host->duels.started;
-  gone->duels.reported[key] = number;
-  Count(*gone, false, 0);
-  Mail(*gone, "mail_duels", "mail_forfeited", {});
-  house.roles.Save(parting.gone);
+  if (!hasHostReported) {
+    gone->duels.reported[key] = number;
+    Count(*gone, false, 0);
+    Mail(*gone, "mail_duels", "mail_forfeited", {});
+    house.roles.Save(parting.gone);
+  }
   if (gone != host) return;
   guest->duels.reported[key] = number;
   Mail(*guest, "mail_duels", "mail_forfeit", Count(*guest, true, 0));

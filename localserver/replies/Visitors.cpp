@@ -55,14 +55,17 @@ int32 NamePlayers(Session& session, const InstanceLuanRuReq& request, InstanceLu
 
 // The player whose likeness was met gets a letter that tells how it went, often with a gift: once a day from each.
 int32 TellOfMeeting(Session& session, const InvatesSendMailReq& request) {
+  constexpr int32 kMostLetters = 10;  // a day, from all together
   constexpr Goods kThanks{kRescueCoin, 2}, kSpoils{kSacrificeCoin, 3};
   Role* other = session.house.roles.Find(request.roleid());
   if (!other || !Has(session.Role()->run.met, request.roleid())) return 0;
   if (Has(other->social.blocked, session.roleId)) return 0;
   const std::string letter = request.type() == IT_Bell ? "mail_bell" : request.iswin() ? "mail_beaten" : "mail_victor";
   const std::string key = "letter/" + session.account + "/" + letter;
-  if (Bought(*other, key, Today())) return 0;
+  const auto letters = Bought(*other, "letters", Today());
+  if (Bought(*other, key, Today()) || letters >= kMostLetters) return 0;
   Note(*other, key, 1, Today());
+  Note(*other, "letters", letters + 1, Today());
   std::vector<Goods> goods;
   if (request.type() == IT_Bell) goods = {kThanks};
   if (request.type() != IT_Bell && !request.iswin()) goods = {kSpoils};

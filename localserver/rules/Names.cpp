@@ -21,7 +21,12 @@ bool IsName(const std::string& text) {
     return std::ranges::any_of(kUnseen, [=](auto& range) { return range.first <= unit && unit <= range.second; });
   });
   return !isUnseen && !text.empty() && text.front() != ' ' && text.back() != ' ' && text.find("  ") == text.npos &&
-         !isKey;
+         !isKey && !SoundsOfficial(text);
+}
+
+bool SoundsOfficial(const std::string& text) {
+  const std::string lower = Lower(text);
+  return lower.find("admin") != lower.npos || lower.find("gamemaster") != lower.npos;
 }
 
 }  // namespace local

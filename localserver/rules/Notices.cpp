@@ -12,14 +12,13 @@ namespace {
 const ServerTable<Proto::CS::AnnouncementInfo> kNotices("../sales/notices");
 const ServerTable<Data::Language> kTexts("language");
 
-// Clients show a notice as it comes, so it comes in their language.
-std::string Translated(const std::string& key, bool isChinese) {
+}  // namespace
+
+std::string Translated(const std::string& key, const Session& session) {
   for (auto& row : kTexts.Rows())
-    if (row.stringid() == key) return isChinese ? row.value() : row.value_en();
+    if (row.stringid() == key) return session.isChinese ? row.value() : row.value_en();
   return key;
 }
-
-}  // namespace
 
 int32 TellNotices(Session& session, Proto::CS::GetAnnouncementInfoRes& reply) {
   int32 known = 0;
@@ -32,8 +31,8 @@ int32 TellNotices(Session& session, Proto::CS::GetAnnouncementInfoRes& reply) {
     if (row.id() <= known) continue;
     auto& notice = *reply.add_announcement_info();
     notice = row;
-    notice.set_title(Translated(row.title(), session.isChinese));
-    notice.set_content(Translated(row.content(), session.isChinese));
+    notice.set_title(Translated(row.title(), session));
+    notice.set_content(Translated(row.content(), session));
   }
   return 0;
 }

@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "Forward.h"
 #include "lang/Lang.h"
 
@@ -12,5 +14,8 @@ class Session;
 // Before a hero enters the game, only what is new since any hero of this account has played: that page opens by itself.
 int32 TellNotices(Session& session, Proto::CS::GetAnnouncementInfoRes& reply);
 void KnowNotices(Role& role);  // he plays
+
+// A text of the language table, as this player reads it. What his game looks up by itself is sent as its key.
+std::string Translated(const std::string& key, const Session& session);
 
 }  // namespace local

@@ -50,9 +50,8 @@ struct Trial {
   } past;                      // how the last season that he took part in has ended
   int32 day = 0, rewards = 0;  // full ones of that day
   std::string result;          // what the last run has come to, for a client that asks again
-  bool hasWonAsGuest = false;  // that run
   Run helping;                 // of another's run, in which he fights: what he has gained in the last layer, and all
-                               // layers' score and time
+                               // layers' score and time. Since 0: no host has taken him along
   void Fields(FieldList& f) {
     f("run", run)("passed", passed)("season", season)("best", best)("past", past)("day", day)("rewards", rewards);
     f("helping", helping)("taken", taken);

@@ -254,6 +254,7 @@ void GameAppStateManager::EnterCurrentGameState() {
       AppGlobal::IsInstanceRankHelper = NetworkInstanceRankClient::isFloorGuest = false;
       constexpr auto kTrialRoom = Proto::CS::InstanceType{19};
       if (DataManager::Instance()->GetCurrentInstType() == kTrialRoom) AppGlobal::TrialRoomReset();
+      Store()->SetInstEnterId(0);
       break;
     }
     case Map3D: GoTo(SceneDestination::TileWorldToMap); break;
@@ -269,7 +270,10 @@ void GameAppStateManager::EnterCurrentGameState() {
     case BattleCOG: GoTo(SceneDestination::TileWorldToBattleCOG); break;
     case GuildMySpace3D: GoTo(SceneDestination::GuildMySpace); break;
     case BattleCOGOffline: GoTo(SceneDestination::TileWorldToBattleCOGOffline); break;
-    case GuildCamp: GoTo(SceneDestination::GuildCampSpace); break;
+    case GuildCamp:
+      GoTo(SceneDestination::GuildCampSpace);
+      Store()->SetInstEnterId(0);
+      break;
     default: break;
   }
 }

@@ -68,8 +68,7 @@ void CGPlay::LoadMainScene() {
     return;
   }
   Store()->SetInstEnterId(kPrologue);
-  Store()->SetLevelDif(1);
-  CClientSendMessage::SendInstanceEnter(kPrologue);
+  CClientSendMessage::SendInstanceEnter();
 }
 
 bool CGPlay::isLevelUnusual() const {

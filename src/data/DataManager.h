@@ -795,7 +795,7 @@ class DataManager {
   const Rows<Data::GmButton>& GetGMButtons();
   std::string GetGMButtonSets(int32 id);
 
-  // ---- Instances and chapters (Instances.cpp). Difficulty -1 is the chosen one.
+  // ---- Instances and chapters (Instances.cpp). Difficulty -1 is that of the level that is entered.
   static const Map<Proto::CS::InstanceType, std::string> DailyLevelTypeToIconName;
   Ptr<Data::Instance> GetInstByIdByJob(int32 levelId, int32 jobId, int32 difficulty);
   Ptr<Data::Instance> GetInstById(int32 levelId, int32 difficulty);
@@ -812,11 +812,10 @@ class DataManager {
   int32 GetFirstInstanceInChapterByJob(int32 chapterId, int32 jobId);
   int32 GetFirstInstanceInChapter(int32 chapterId);
   bool GetInstanceChapterByChapterIdDiff(int32 chapterId, int32 difficulty, int32 jobId, Ptr<Data::Instance>& instance);
-  bool GetInstanceChapterByChapterId(int32 chapterId, Ptr<Data::Instance>& instance);
   Rows<Data::Instance> GetInstanceChapterByChapterIdByJob(int32 chapterId, int32 difficulty, int32 jobId);
   Rows<Data::Instance> GetInstanceChapterByChapterIdDiff(int32 chapterId, int32 difficulty);
   Rows<Data::Instance> GetInstanceChapterByChapterIdByDiff(int32 chapterId, int32 difficulty);
-  Rows<Data::Instance> GetInstanceChapterByChapterId(int32 chapterId);
+  Rows<Data::Instance> GetInstanceChapterByChapterId(int32 chapterId);  // in the world that the map shows
   Rows<Data::Instance> GetInstancesByType(int32 type);
   Rows<Data::Instance> GetInstanceOfCOG();
   Rows<Data::Instance> GetInstanceOfCOGOffline();
@@ -876,7 +875,6 @@ class DataManager {
 
   // ---- Monster strength and ranked instances (RankedInstances.cpp)
   Shared<Data::InstanceDiffpram> GetInstanceDiffparm(int32 topLevel, int32 instanceLevel, int32 difficulty, int32 rank);
-  bool isInstRankLevel(int32 levelId);
   Ptr<Data::InstanceRank> GetInstRankByIdByDiffByRank(int32 levelId, int32 difficulty, int32 rank);
   int32 GetInstBattleLevelByIdByDiff(int32 levelId, int32 difficulty, int32 rank);
   int32 getInstanceRankSeed(int32 level, int32 difficulty, int32 rank);

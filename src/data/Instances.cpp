@@ -113,17 +113,13 @@ Rows<Data::Instance> DataManager::GetInstanceChapterByChapterIdByDiff(int32 chap
   return GetInstanceChapterByChapterIdDiff(chapterId, difficulty);
 }
 Rows<Data::Instance> DataManager::GetInstanceChapterByChapterId(int32 chapterId) {
-  return GetInstanceChapterByChapterIdDiff(chapterId, Store()->LevelDif());
+  return GetInstanceChapterByChapterIdDiff(chapterId, Store()->MapWorld());
 }
 bool DataManager::GetInstanceChapterByChapterIdDiff(int32 chapterId, int32 difficulty, int32 jobId,
                                                     Ptr<Data::Instance>& instance) {
   const auto rows = GetInstanceChapterByChapterIdByJob(chapterId, difficulty, jobId);
   instance = rows.empty() ? nullptr : rows[0];
   return !rows.empty();
-}
-bool DataManager::GetInstanceChapterByChapterId(int32 chapterId, Ptr<Data::Instance>& instance) {
-  auto store = Store();
-  return GetInstanceChapterByChapterIdDiff(chapterId, store->LevelDif(), store->RoleJobId(), instance);
 }
 int32 DataManager::GetFirstInstanceInChapterByJob(int32 chapterId, int32 jobId) {
   const int32 job = JobIndex(jobId);

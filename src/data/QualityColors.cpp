@@ -3,6 +3,7 @@
 #include <cstdio>
 
 #include "data/TableEnums.h"
+#include "engine/ui/Label.h"
 
 uint32 TextColorOf(ItemOREquipQuality quality) {
   switch (quality) {
@@ -42,3 +43,5 @@ uint32 EntryColorOf(int32 quality) {
   return quality >= 2 && quality <= 5 ? kColors[quality - 2] : 0xffffff;
 }
 std::string EntryColorTag(int32 quality) { return ColorTag(EntryColorOf(quality)); }
+
+void ShowLack(Handle<Label> label, bool lacks, Color otherwise) { label->color = lacks ? kWarning : otherwise; }

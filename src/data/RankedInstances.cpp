@@ -61,9 +61,6 @@ Shared<Data::InstanceDiffpram> DataManager::GetInstanceDiffparm(int32 topLevel, 
 
 // ---- Ranks of an instance
 
-bool DataManager::isInstRankLevel(int32 levelId) {
-  return static_cast<bool>(_instanceRankList.First<&Data::InstanceRank::level_id>(levelId));
-}
 Ptr<Data::InstanceRank> DataManager::GetInstRankByIdByDiffByRank(int32 levelId, int32 difficulty, int32 rank) {
   using Row = Data::InstanceRank;
   if (rank < 1 || rank > 100) return nullptr;

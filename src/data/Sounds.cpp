@@ -55,7 +55,7 @@ Ptr<Data::WorldmapSoundCfg> DataManager::GetWorldmapSoundByWorldChapterId(int32 
 std::string DataManager::GetWorldmapSoundByWorldChapterDiff(int32 worldId, int32 chapterId, int32 difficulty) {
   auto row = GetWorldmapSoundByWorldChapterId(worldId, chapterId);
   if (!row) return "";
-  if (difficulty == 0) difficulty = Store()->LevelDif();
+  if (difficulty == 0) difficulty = Store()->MapWorld();
   if (difficulty < 1 || difficulty > 3) return "";
   auto sound = GetSound(difficulty == 1 ? row->sound1_id() : difficulty == 2 ? row->sound2_id() : row->sound3_id());
   return sound ? sound->audio_event() : "";

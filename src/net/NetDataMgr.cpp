@@ -76,7 +76,9 @@ void NetDataMgr::CacheClear() {
   ClearRoleBagItem();
   SkillInfos().clear();
   fristSetJob = false;
-  LevelDif_ = 0;
+  SetInstEnterId(0);
+  MapWorld_ = 0;
+  LastchapterId = 101;
   AppGlobal::lastScrificeRate = 0;
   AppGlobal::lastSaviorRate = 0;
   DictInstInfos.clear();

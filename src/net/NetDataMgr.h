@@ -573,7 +573,7 @@ class NetDataMgr {
   // ---- Instances, levels and drops
   int32 expansionVersion = 1;
   Ptr<Data::VersionSwitch> CurVersionData;  // no row: every version is open
-  int32 InstLastNormalId = 0;
+  int32 InstLastNormalId = 0;               // the level of the story that was won last
   int32 InstLastJyId = 0;
   Map<Proto::CS::InstanceType, Map<int32, Shared<Proto::CS::InstanceChapterInfo>>> DictInstInfos;  // type, chapter
   bool isGetInstanceInfo = false;
@@ -583,14 +583,18 @@ class NetDataMgr {
   int32 ShowCurInstance = 0;
   bool NpcOpenLevel = false;
   int32 FashionCheckID = 0;
-  int32 LastchapterId = 101;
+  int32 LastchapterId = 101;  // the chapter that the map has shown last
+  // The level that is chosen, entered or played, and its difficulty: that of its world in the story, the grade of a
+  // level of the day, otherwise 1. In the city there is none, 0, until somebody chooses one.
   int32 InstEnterId() const { return InstEnterId_; }
-  void SetInstEnterId(int32 id);
+  int32 LevelDif() const { return LevelDif_; }
+  void SetInstEnterId(int32 id, int32 difficulty = 1);
   Ptr<Data::Instance> InstEnterData();
+  // The world that the player looks at on the map, whatever he plays.
+  int32 MapWorld();
+  void SetMapWorld(int32 world) { MapWorld_ = world; }
   int32 InstanceRankLevelId();
   void SetInstanceRankLevelId(int32 id) { InstanceRankLevelId_ = id; }
-  int32 LevelDif();  // unless chosen, that of the next instance to play
-  void SetLevelDif(int32 difficulty) { LevelDif_ = difficulty; }
   int32 LevelRank = 0;                  // 0 outside ranked play
   int32 GetInstBattleLevel(int32 job);  // how strong a role should be for the level; 0: nothing is known
   bool IsCollectLimit = false;
@@ -1238,7 +1242,8 @@ class NetDataMgr {
   int32 InstEnterId_ = 0;
   Ptr<Data::Instance> InstEnterData_;
   int32 InstanceRankLevelId_ = 0;
-  int32 LevelDif_ = 0;
+  int32 LevelDif_ = 1;
+  int32 MapWorld_ = 0;             // 0: that where the story goes on
   int32 EndLessMaxTimes_ = 0;      // 0: not read yet
   float HelpScoreRatio_ = -1;      // -1: not read yet
   int32 ReceivedRewardsMax_ = -1;  // -1: not read yet

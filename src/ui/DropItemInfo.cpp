@@ -5,6 +5,7 @@
 #include "core/ExUIEvent.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
+#include "data/QualityColors.h"
 #include "data/data_equip.pb.h"
 #include "data/data_item.pb.h"
 #include "data/data_soulcore.pb.h"
@@ -182,7 +183,7 @@ void DropItemInfo::InitItemWithNum(int32 item, int32 countCost, Handle<SceneObje
   InitItem(item, parent);
   const int32 owned = Store()->GetRoleBagItemVoQtyByDataId(item);
   itemNum->SetText(std::to_string(owned) + "/" + std::to_string(countCost));
-  itemNum->color = owned < countCost ? Color::red : Color::white;
+  ShowLack(itemNum, owned < countCost);
 }
 
 void DropItemInfo::InitItemWithName(int32 item) { InitItemWithName(DataManager::Instance()->GetItemInfo(item)); }

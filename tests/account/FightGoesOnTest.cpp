@@ -132,7 +132,8 @@ class FightGoesOn : public Road {
   void Enter(int32 level) {
     auto hasEntered = [] { return IsIn(GameAppState::BattlePVE); };
     for (int32 tries = 3; tries > 0 && !hasEntered(); tries--) {  // the link may just have been cut
-      CClientSendMessage::SendInstanceEnter(level);
+      Store()->SetInstEnterId(level);
+      CClientSendMessage::SendInstanceEnter();
       Play(hasEntered, 20);
     }
     ASSERT_TRUE(hasEntered()) << level;

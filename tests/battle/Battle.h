@@ -71,7 +71,6 @@ class Fighters {
 class BattleTest : public TablesTest, protected Fighters {
  protected:
   BattleTest() {
-    Store()->SetLevelDif(1);
     Put<Data::RoleProperty>(
         "role_property", {"id: 1003 level: 1 hp: 1000 mp: 100 speed: 300 attack: 100 toughness_base: 40 grab_type: 1 "
                           "can_killed: true bekilled_hp: 30 bs_speed: 500 bs_property_percent: 20"});

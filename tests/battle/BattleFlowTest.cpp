@@ -37,7 +37,6 @@ class BattleFlowTest : public StarterContent, protected Fighters {
   void SetUp() override {
     StarterContent::SetUp();
     EventHandlerManager::Instance()->InitHandlers();
-    Store()->SetLevelDif(1);
     Store()->SetInstEnterId(1011);
     AppGlobal::nLevelID = 10101;
     hero = MakeHero();

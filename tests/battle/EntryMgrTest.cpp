@@ -44,7 +44,6 @@ class EntryMgrTest : public TablesTest {
     Put<Data::Yoke>("yoke", {"id: 9 effect_star: 1 effect: '1'", "id: 9 effect_star: 3 effect: '2'",
                              "id: 9 effect_star: 5 effect: '2,2'"});
     store->isCogLimitTag = true;  // without talents
-    store->SetLevelDif(1);
     store->RoleBaseInfo->set_role_job(1003);
     store->RoleBaseInfo->set_level(10);
   }

@@ -22,7 +22,6 @@ class StarterMindTest : public StarterContent, protected Fighters {};
 
 TEST_F(StarterMindTest, ItChasesStrikesAndDies) {
   constexpr int32 kThornling = 2005;
-  Store()->SetLevelDif(1);
   Store()->SetInstEnterId(1011);
   BattleLogicManager::Instance()->InstMonsterLevel = 1;
   BattleSceneManager::Instance()->GoTo(LevelStage::Running);

@@ -20,7 +20,6 @@ class StarterAttackTest : public StarterContent, protected Fighters {
  protected:
   void SetUp() override {
     StarterContent::SetUp();
-    Store()->SetLevelDif(1);
     Store()->SetInstEnterId(1011);
     BattleLogicManager::Instance()->InstMonsterLevel = 1;
     BattleSceneManager::Instance()->GoTo(LevelStage::Running);

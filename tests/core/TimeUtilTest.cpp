@@ -31,6 +31,7 @@ TEST(TimeUtil, ServerTimeGoesOnFromTheLastAnswer) {
   EXPECT_EQ(TimeUtil::GetTime("HH:mm"), "08:16");
   EXPECT_EQ(TimeUtil::GetDateString(0), "1970.01.01 08:00:00");
   EXPECT_EQ(TimeUtil::GetTimeUnix(60, "MM/dd HH:mm"), "01/01 08:01");
+  EXPECT_EQ(TimeUtil::GetTimeUnix(60, "d MMM"), "1 Jan");
 
   int32 fourPm = 16 * 3600;
   EXPECT_FALSE(TimeUtil::CompareTimeStampOnSameDay(fourPm - 1, fourPm));

@@ -32,7 +32,7 @@ class InstancesTest : public TablesTest {
 
   InstancesTest() {
     store->RoleBaseInfo->set_role_job(1001);
-    store->SetLevelDif(1);
+    store->SetMapWorld(1);
     Put<Data::RoleInit>("role_init", {"role_job: 1001 job_index: 1", "role_job: 1002 job_index: 2"});
     Put<Data::Instance>(
         "instance", {"id: 1 diffcult: 1 job_sign: 2 chapter_id: 5 lv_name: 'other'",
@@ -163,7 +163,6 @@ TEST_F(InstancesTest, RankedMonsters) {
                           {"level_id: 9 diffcult: 1 rank_id: 4 monster_entry: '1;1;4' monster_tag: '50;51;52' "
                            "boss_entry: '1;2;2' boss_tag: '60' level_entry: '1;1;1'"});
   Put<Data::EntryDropWeight>("entry_drop_weight", {"id: 1 weight: '31$5;32;33$4;34'"});
-  EXPECT_TRUE(data->isInstRankLevel(9));
   EXPECT_FALSE(data->GetInstRankMonsterInfo(9, 1, 101, 7));
   auto first = data->GetInstRankMonsterInfo(9, 1, 4, 7);
   EXPECT_EQ(first->monsterEntry.size(), 2u);

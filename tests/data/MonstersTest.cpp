@@ -95,7 +95,7 @@ TEST_F(MonstersTest, Sounds) {
   EXPECT_TRUE(log.Has("Two sounds share the id 1"));
 
   Put<Data::WorldmapSoundCfg>("worldmapsoundcfg", {"world_id: 1 chapter_id: 2 sound1_id: 9 sound2_id: 1"});
-  Store()->SetLevelDif(2);
+  Store()->SetMapWorld(2);
   EXPECT_EQ(data->GetWorldmapSoundByWorldChapterDiff(1, 2, 0), "event:{a}");
   EXPECT_EQ(data->GetWorldmapSoundByWorldChapterDiff(1, 2, 1), "");
   EXPECT_EQ(data->GetWorldmapSoundByWorldChapterDiff(1, 2, 4), "");

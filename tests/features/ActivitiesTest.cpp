@@ -110,9 +110,7 @@ TEST_F(ActivitiesTest, TheVersionsEventPaysOnce) {
 
   EntityPlayerMain hero;
   AppGlobal::m_MainPlayer = &hero;
-  store->SetLevelDif(1);
-  CClientSendMessage::SendInstanceEnter(kLastLevel);
-  ASSERT_TRUE(Play([&] { return store->InstEnterId() == kLastLevel; }));
+  ASSERT_TRUE(EnterLevel(kLastLevel));
   CClientSendMessage::SendInstanceLeave(kLastLevel);
   ASSERT_TRUE(Play([&] { return store->IsInstancePass(kLastLevel, 1); }));
   CClientSendMessage::SendVersionActivityReq();

@@ -70,9 +70,7 @@ void Growth::Pass(int32 level) {
   auto store = Store();
   EntityPlayerMain hero;  // has done no harm
   auto before = std::exchange(AppGlobal::m_MainPlayer, &hero);
-  store->SetLevelDif(1);
-  CClientSendMessage::SendInstanceEnter(level);
-  ASSERT_TRUE(Play([&] { return store->InstEnterId() == level && !store->InstanceSpaceId.empty(); }));
+  ASSERT_TRUE(EnterLevel(level));
   CClientSendMessage::SendInstanceLeave(level);
   ASSERT_TRUE(Play([&] { return store->IsInstancePass(level, 1); })) << level;
   AppGlobal::m_MainPlayer = before;

@@ -83,7 +83,7 @@ TEST_F(LevelSelect, MarksOpenLevelsThatAreUnlocked) {
   EXPECT_FALSE(GameUIRoots::Get<LevelSelectPanel>());
 
   Pass(1011);
-  Store()->SetLevelDif(2);  // of a hoard
+  Store()->SetInstEnterId(5001, 2);  // a hoard
   OpenMap();
   EXPECT_TRUE(WorldmapControl::Instance->isChapterMap);  // as near as the first time
   ASSERT_TRUE(Click(Mark(1012)));
@@ -104,7 +104,7 @@ TEST_F(LevelSelect, TheSecondWorldWarnsWeakHeroes) {
       worlds, [](auto& world) { return world->difficult == 2 && world->object->ActiveInHierarchy(); });
   ASSERT_NE(second, worlds.end());
   ASSERT_TRUE(Click(*second));
-  ASSERT_TRUE(Play([&] { return store->LevelDif() == 2; }));
+  ASSERT_TRUE(Play([&] { return store->MapWorld() == 2; }));
   World::AdvanceFor(5);
   EXPECT_TRUE(WorldmapControl::Instance->WorldEff.at(1)->ActiveSelf());  // its sea
 
@@ -162,7 +162,7 @@ TEST_F(LevelSelect, AWonLevelCanBeFoughtAgainOnAnyOfItsFloors) {
   auto store = Store();
   server.Disturb(CT_Instance, CC_InstanceEnterRes, {.body = std::string("\1\0\0\0", 4)});
   store->LevelRank = 2;
-  CClientSendMessage::SendInstanceEnter(1012);
+  CClientSendMessage::SendInstanceEnter();
   EXPECT_TRUE(Play([&] { return store->LevelRank == 0; }));  // or the next level would be such a floor
   GameUIRoots::CloseCurrentDialog();
   const std::string before = store->InstanceSpaceId;
@@ -261,26 +261,18 @@ TEST_F(LevelSelect, AChangeOfWorldsEndsThoughThePanelIsHiddenMeanwhile) {
   World::AdvanceFor(0.1f);
   control->object->SetActive(true);
   EXPECT_TRUE(Play([] { return WorldmapControl::Instance->isChapterMap; })) << "it leads on to the next level";
-  ASSERT_EQ(Store()->LevelDif(), 2);
+  ASSERT_EQ(Store()->MapWorld(), 2);
   ASSERT_TRUE(Click(control->btnWorldChanges.at(1)));
-  EXPECT_EQ(Store()->LevelDif(), 1);
-
-  // A level of the harder world leads there, too: the wheel knows the way back.
-  World::AdvanceFor(3);
-  panel->OpenLevel(DataManager::Instance()->GetInstByIdByDiff(1011, 2));
-  panel->BackMainScene(nullptr);
-  ASSERT_EQ(Store()->LevelDif(), 2);
-  ASSERT_TRUE(Click(control->btnWorldChanges.at(1)));
-  EXPECT_EQ(Store()->LevelDif(), 1);
+  EXPECT_EQ(Store()->MapWorld(), 1);
 }
 
 TEST_F(LevelSelect, TheMapOpensWithTheChaptersOfItsWorld) {
   for (int32 chapter : {101, 102, 103})
     for (auto level : DataManager::Instance()->GetInstanceChapterByChapterIdByDiff(chapter, 1)) Pass(level->id());
   auto map = WorldmapControl::Instance;
-  Store()->SetLevelDif(2);
-  map->UpdateChapter();  // the city comes after a level of the harder world
-  Store()->SetLevelDif(1);
+  Store()->SetMapWorld(2);
+  map->UpdateChapter();  // another world was looked at last
+  Store()->SetMapWorld(1);
   OpenMap();
   map->ClickToChapterMap(102, true);
   EXPECT_EQ(map->cur_chapter->chapterID, 102);

@@ -44,6 +44,7 @@
 #include "features/chapters/modes/InstanceEntranceItem.h"
 #include "features/chapters/modes/InstanceEntranceScreen.h"
 #include "features/chapters/modes/InstanceEntranceScreenControl.h"
+#include "features/guild/LabourUnionManager.h"
 #include "features/items/GetItemScreen.h"
 #include "features/trial/TheTrialOfBraveScreen.h"
 #include "net/NetDataMgr.h"
@@ -142,6 +143,13 @@ TEST_F(ModesRoad, LeadsUpTheTowerAndThroughALevelOfTheDay) {
   EXPECT_EQ(Of<EndlessCloisterScreen>()->fastInfoName->Text(), "Edda");  // nobody was faster
   ASSERT_TRUE(Click([] { return Of<EndlessCloisterScreen>()->btn_Close; }));
 
+  // The guild's hall is none of its floors.
+  AppGlobal::nLevelID = AppGlobal::GuildCampId;
+  GameAppStateManager::Instance()->ChangeGameState(GameAppState::GuildCamp);
+  ASSERT_TRUE(Play([] { return LabourUnionManager::Find() && Of<MainCityScreen>(); }, 60));
+  GameAppStateManager::Instance()->ChangeGameState(GameAppState::MainCity);
+  ASSERT_TRUE(Play([] { return !LabourUnionManager::Find() && Of<MainCityScreen>(); }, 60));
+
   ASSERT_NO_FATAL_FAILURE(OpenMode<DailyLevelScreen>(5));
   EXPECT_EQ(Of<DailyLevelScreen>()->levelGrid->object->ChildCount(), 3u);  // from easy to hard
   EXPECT_EQ(Store()->LevelDif(), 1);
@@ -222,7 +230,7 @@ TEST_F(Modes, NobodyIsLeftWaiting) {
       {{CT_Instance, CC_InstanceLuanRuRes, [] { SendInstanceLuanRuReq(1, 9, false, 3, IT_TTOBImage, false, 0, 0); }},
        {CT_WarriorTrail, CC_TTOBLastSeasonInfoRes, [=] { SendTTOBLastSeasonInfoReq(channel); }},
        {CT_WarriorTrail, CC_TTOBRankListRes, [] { SendTheTrialOfBraveRankInfoReq(1, 1); }},
-       {CT_WarriorTrail, CC_WarriorInfoRes, SendTheTrialOfBraveInfoReq}});
+       {CT_WarriorTrail, CC_WarriorInfoRes, [] { SendTheTrialOfBraveInfoReq(); }}});
   SweepPage<EndlessCloisterScreen>(
       {{CT_EndlessCloister, CC_EndlessSeasonInfoRes}},
       {{CT_EndlessCloister, CC_EndlessTalentSeasonInfoRes, [=] { SendEndlessTalentSeasonInfoReq(channel); }},
@@ -240,7 +248,7 @@ TEST_F(Modes, NobodyIsLeftWaiting) {
        {CT_COG_Offline, CC_COG_TEAM_HELPREWARD_Res, [] { SendCOGTEAMHELPREWARDReq({1}); }},
        {CT_COG_OfflineJson, CC_COG_OfflineRankSeasonRes, [] { SendCOGOffRankSeasonReq(3, nullptr, nullptr); }},
        {CT_COG_OfflineJson, CC_COG_OfflineRankRewardRes, [] { SendCOGOffRankRewardReq(3, 1); }}});
-  SweepPage<DailyLevelScreen>({}, {{CT_Instance, CC_InstanceEnterRes, [] { SendInstanceEnter(5000); }}});
+  SweepPage<DailyLevelScreen>({}, {{CT_Instance, CC_InstanceEnterRes, [] { SendInstanceEnter(); }}});
 }
 
 TEST_F(Modes, AnotherCampHasItsPrice) {
@@ -291,9 +299,7 @@ TEST_F(Modes, ACampLeadsIntoItsConfrontation) {
   constexpr int32 kLastLevel = 1013, kDearest = 2;
   EntityPlayerMain hero;
   AppGlobal::m_MainPlayer = &hero;
-  Store()->SetLevelDif(1);
-  CClientSendMessage::SendInstanceEnter(kLastLevel);
-  ASSERT_TRUE(Play([] { return Store()->InstEnterId() == kLastLevel; }));
+  ASSERT_TRUE(EnterLevel(kLastLevel));
   CClientSendMessage::SendInstanceLeave(kLastLevel);
   ASSERT_TRUE(Play([] { return Store()->IsInstancePass(kLastLevel, 1); }));
 

@@ -144,6 +144,19 @@ TEST_F(SettingsScreenTest, AFunctionGoesToTheKeyThatItIsDraggedTo) {
   auto attack = (*mouse)->customInputItem;
   Drag(*mouse, again.keyBtnArray.at(static_cast<size_t>(KeyBoardBtn::Btn_JP_G)));
   EXPECT_EQ(attack->CKey, 'g');
+
+  // What counts in the city and in fights leaves both keys something to do in both.
+  auto key = [&](int32 code) {
+    return *std::ranges::find_if(again.keyBtnArray, [=](auto& key) { return key && key->keyCode == code; });
+  };
+  ASSERT_TRUE(Click(again.btnMaincityToggle));
+  Drag(key(Keys::LeftAlt), key('q'));
+  EXPECT_EQ(key('q')->act, InputEventId::ShowMouse);
+  Drag(key('q'), key('1'));  // a skill of fights, which nothing moves
+  EXPECT_EQ(key('q')->act, InputEventId::ShowMouse);
+  ASSERT_TRUE(Click(again.btnFightingToggle));
+  EXPECT_EQ(key('q')->act, InputEventId::ShowMouse);
+  EXPECT_EQ(key(Keys::LeftAlt)->act, InputEventId::Parry);
 }
 
 TEST_F(SettingsScreenTest, WhoWantsToBeLeftAloneIsNotAsked) {

@@ -115,6 +115,9 @@ TEST_F(Trial, WhoGoesOnLaterFindsHisRunAgain) {
 
   Manager()->TheTrialOfBraveEnter();
   auto lobby = Opened<TheTrialOfBraveScreen>();
+  Store()->TTOBDiff = 3;  // of a friend into whose room he looks
+  lobby->OutRoom();
+  ASSERT_TRUE(Play([] { return Store()->TTOBDiff == 1; }));
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::TTOB_RoomIn, 0, Args{std::string(), std::string(), 1, 2});
   World::AdvanceFor(2);
   ASSERT_TRUE(Click(lobby->control->friendOKBtn));

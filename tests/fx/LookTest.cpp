@@ -95,7 +95,7 @@ TEST_F(LookTest, TheDifficultyChoosesTheWorldAndFightsDrawACircle) {
     control->threeWorld.push_back(SceneObject::Create(name));
     control->threeWorld.back()->Add<ScenePostProcessing>();
   }
-  Store()->SetLevelDif(2);
+  Store()->SetInstEnterId(1011, 2);
   scene->SetActive(true);
   for (size_t i = 0; i < 3; i++) EXPECT_EQ(control->threeWorld[i]->ActiveSelf(), i == 1);
   EXPECT_TRUE(ShaderGlobals::IsKeywordEnabled("_POSTPROCESSING"));

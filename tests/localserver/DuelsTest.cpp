@@ -84,6 +84,7 @@ TEST(LocalServerDuels, WhoLeavesThemHasLost) {
     WithoutAFight,
     HostGoes,
     HostBeginsAnother,
+    HostSaysHeHasWon,
     HostSendsHimAway,
     GuestHangs,
     HostHangs
@@ -93,12 +94,16 @@ TEST(LocalServerDuels, WhoLeavesThemHasLost) {
                                     {How::GuestGoes, "0/0", "0/1"},      // the host reports himself
                                     {How::HostGoes, "0/1", "1/2"},
                                     {How::HostBeginsAnother, "0/2", "2/3"},
-                                    {How::HostSendsHimAway, "0/3", "3/4"},
-                                    {How::GuestHangs, "0/3", "3/5"},
-                                    {How::HostHangs, "0/4", "4/6"}}) {
+                                    {How::HostSaysHeHasWon, "1/3", "3/4"},  // that counts for himself alone
+                                    {How::HostSendsHimAway, "1/4", "4/5"},
+                                    {How::GuestHangs, "1/4", "4/6"},
+                                    {How::HostHangs, "1/5", "5/7"}}) {
     SCOPED_TRACE(static_cast<int32>(how));
     const bool lies = how == How::AsNobody;
-    host.Ask<PVPStartRes>(CT_PVP, CC_PvpStartReq, start);
+    PVPFinishReq victory;
+    victory.set_uniqid(host.Ask<PVPStartRes>(CT_PVP, CC_PvpStartReq, start)->uniqid());
+    victory.mutable_battle_res()->mutable_role1_info()->set_uid(host.Id());
+    victory.mutable_battle_res()->set_is_success(true);
     auto one = enter(relay::Create, host.id, lies ? "" : server.TokenOf("anna"));
     auto other = enter(relay::Kind::Join, guest.id, lies ? "" : server.TokenOf("berta"));
     if (how != How::WithoutAFight)
@@ -107,13 +112,10 @@ TEST(LocalServerDuels, WhoLeavesThemHasLost) {
         send(*member, relay::Try, RelayRoom{.name = "Deck"});
         while (member->Next().m_nCmdCode != relay::Tried) {}  // so the service knows both
       }
-    if (how == How::HostBeginsAnother) {
-      PVPFinishReq victory;  // over a mirror
+    if (how == How::HostBeginsAnother)  // against a mirror
       victory.set_uniqid(host.Ask<PVPStartRes>(CT_PVP, CC_PvpStartReq, PVPStartReq())->uniqid());
-      victory.mutable_battle_res()->mutable_role1_info()->set_uid(host.Id());
-      victory.mutable_battle_res()->set_is_success(true);
+    if (how == How::HostBeginsAnother || how == How::HostSaysHeHasWon)
       host.Ask<PVPFinishRes>(CT_PVP, CC_PvpFinishReq, victory);
-    }
     const bool isSentAway = how == How::HostSendsHimAway || how == How::GuestHangs;
     if (how == How::GuestHangs || how == How::HostHangs) local::longestSilence = 0;
     if (how == How::HostHangs) {
@@ -121,7 +123,7 @@ TEST(LocalServerDuels, WhoLeavesThemHasLost) {
       while (one->Next().m_nCmdCode != relay::Bytes) {}
     }
     if (isSentAway) send(*one, relay::Remove, relay::Peer{1, ""});
-    if (how == How::HostGoes || how == How::HostBeginsAnother) {
+    if (how == How::HostGoes || how == How::HostBeginsAnother || how == How::HostSaysHeHasWon) {
       one.reset();
       while (other->Next().m_nCmdCode != relay::Refused) {}
     } else {

@@ -14,6 +14,7 @@
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_item.pb.h"
 #include "cs/cs_login.pb.h"
+#include "cs/cs_lottery.pb.h"
 #include "cs/cs_quest.pb.h"
 #include "cs/cs_rec_collocate.pb.h"
 #include "cs/cs_role.pb.h"
@@ -22,6 +23,7 @@
 #include "cs/cs_warrior_trail.pb.h"
 #include "engine/files/Files.h"
 #include "engine/scene/Device.h"
+#include "localserver/Connection.h"
 #include "localserver/Roles.h"
 #include "localserver/rules/Banners.h"
 #include "localserver/rules/Days.h"
@@ -65,7 +67,7 @@ TEST(LocalServer, LeadsFromARegistrationIntoTheCity) {
     EXPECT_EQ(info->role_info().name(), "Edda");
     EXPECT_TRUE(info->role_info().has_maincityareainfo());
   }
-  EXPECT_EQ(order, "21/18 36/29 36/29 36/29 25/12 26/12 79/6 58/11 36/10 33/54 50/40 ");
+  EXPECT_EQ(order, "21/18 36/29 36/29 36/29 25/12 26/12 79/6 58/11 74/1 36/10 33/54 50/40 ");
   EXPECT_EQ(logic.Ask(CT_Shop, CC_GetShopInfoReq, ReqShopInfo()).nRetCode, 0);
 
   auto roles = gateway.Ask(CT_Account, CC_GetRoleListReq, "\"\"").GetMsgDataJson<RecGetRoleList>();
@@ -318,9 +320,23 @@ TEST(LocalServer, PasswordsCantBeTriedWithoutEnd) {
                 .GetMsgDataJson<RecAccountRoleList>()
                 ->result,
             0);
-  sleep(1);
+  local::skipped += 1;
   login("right");
   EXPECT_EQ(result(), 0);
+}
+
+TEST(LocalServer, LetsAKnownDeviceInWhileOthersGuess) {
+  const std::string folder = Device::persistentPath + "/devices-test";
+  auto login = [](const LocalServer& server, const std::string& device, const std::string& password) {
+    Client gateway(server.GetPorts().gateway);
+    const auto request = R"({"account":"anna","password":")" + password + R"(","deviceid":")" + device + "\"}";
+    return gateway.Ask(CT_Account, CC_LoginAccountReq, request).GetMsgDataJson<RecAccountRoleList>()->result;
+  };
+  EXPECT_EQ(login(LocalServer(folder), "tablet", "right"), 0);
+  LocalServer server(folder);
+  for (int32 i = 0; i < 25; i++) login(server, "", "wrong");
+  EXPECT_EQ(login(server, "new one", "right"), -173007);
+  EXPECT_EQ(login(server, "tablet", "right"), 0);
 }
 
 TEST(LocalServer, PlayersGetWhatIsTheirs) {
@@ -355,6 +371,21 @@ TEST(LocalServer, PlayersGetWhatIsTheirs) {
   }
 }
 
+TEST(LocalServer, ChestsBringOnlyClothesThatHeLacks) {
+  LocalServer server;
+  Player player(server, "anna", "Edda");
+  for (int32 owned : {35001, 35002, 35101, 35401, 35501}) {
+    GetItemReq request;
+    request.set_item_id(owned);
+    request.set_item_num(1);
+    player.Ask<GetItemRes>(CT_Item, CC_ItemGetReq, request);
+  }
+  ChestLotteryReq chest;
+  chest.set_lotterygroup(2);
+  EXPECT_EQ(player.Ask<ChestLotteryRes>(CT_LotteryHistory, CC_ChestLotteryReq, chest)->index(), 6);
+  player.Ask<ChestLotteryRes>(CT_LotteryHistory, CC_ChestLotteryReq, chest, EC_InvalidParameter);
+}
+
 TEST(LocalServer, HeroesCanBeToldApart) {
   LocalServer server;
   Client client(server.GetPorts().logic);
@@ -366,8 +397,9 @@ TEST(LocalServer, HeroesCanBeToldApart) {
   EXPECT_EQ(result("Edda", 1003), 0);
   EXPECT_EQ(result("Falk", 1003), EC_InvalidParameter);  // she is there already
   for (int32 job : {0, 1004, 77777}) EXPECT_EQ(result("Falk", job), EC_InvalidParameter) << job;
-  for (const char* name : {"Edda ", "Ed\u200Bda", "\u202EaddE", "mail_council"})
+  for (const char* name : {"Edda ", "Ed\u200Bda", "\u202EaddE", "mail_council", "GameMaster 2"})
     EXPECT_EQ(result(name, 1006), EC_USERRoleNameBeLongOrSensitive) << name;
+  EXPECT_EQ(result("EDDA", 1006), EC_USERDuplicateRoleName);
   EXPECT_EQ(result("Edda of the Quay", 1006), 0);
 }
 
@@ -395,6 +427,8 @@ TEST(LocalServer, AVictoryTakesAMoment) {
   player.client.Send(CT_Instance, CC_InstanceLeaveReq, leave);
   EXPECT_EQ(player.client.Ask(CT_System, CC_TickReq, "null").m_nCmdType, CT_System) << "it counts already";
   local::clockAhead += 5;
+  local::skipped += 1;
+  player.client.Send(CT_System, CC_TickReq, "null");  // wakes the server
   EXPECT_EQ(player.client.Wait(CT_Instance, CC_InstanceLeaveRes).nRetCode, 0);
   local::clockAhead = local::shortestFight = 0;
 }

@@ -5,6 +5,7 @@
 #include "cs/cs_mail.pb.h"
 #include "cs/cs_room.pb.h"
 #include "engine/scene/Device.h"
+#include "localserver/Connection.h"
 #include "localserver/LocalServer.h"
 #include "net/Json.h"
 #include "net/records/Chat.h"
@@ -137,10 +138,20 @@ TEST_F(SocialServer, TheStrongerGuildWinsTheAltar) {
   };
   EXPECT_GT(stand(edda, kLanterns, 100, kBegin).SelfGuildSpeed, 0);
   EXPECT_GT(stand(falk, kRavens, 500, kJoin).SelfGuildSpeed, 0);
-  auto altar = edda.Ask<ResGuildAltarInfo>(CT_Guild, CC_GuildAltarInfoReq, ReqOfGuild{kLanterns});
+  auto state = [&] { return edda.Ask<ResGuildAltarInfo>(CT_Guild, CC_GuildAltarInfoReq, ReqOfGuild{kLanterns}); };
+  const auto altar = state();
   EXPECT_LT(altar->ScrambleInfo.SelfGuildSpeed, 0);
   EXPECT_EQ(altar->SettlementInfo[kLanterns].UserName, "Edda");
   EXPECT_EQ(altar->SettlementInfo[kRavens].UserName, "Falk");
+
+  local::skipped += 300;                                     // nobody else comes
+  falk.client->Send(CT_System, CS_SyncServerTimeReq, "{}");  // wakes the server
+  for (Player* player : {&edda, &falk}) {
+    auto finish = player->client->Wait(CT_Guild, CC_GuildAltarOccupyFinishTrap);
+    EXPECT_EQ(finish.GetMsgDataJson<TrapGuildAltarOccupyFinish>()->GuildInfo.GuildId, kRavens);
+  }
+  constexpr int32 kHeld = 2;
+  EXPECT_EQ(state()->OccState, kHeld);
 }
 
 TEST_F(SocialServer, GiftsAreClaimedOnce) {

@@ -181,6 +181,12 @@ TEST_F(Treasures, SomethingHappensInWonLevels) {
   ASSERT_EQ(today->event_list_size(), 1);
   EXPECT_EQ(today->event_list(0).key(), RET_GoldChest);
   EXPECT_EQ(today->event_list(0).value().levels(0).level_id(), kLevel);
+  InstanceEnterReq floor;  // where nothing of it happens
+  floor.set_enter_instance_id(kLevel);
+  floor.set_enter_rank(1);
+  auto climbed = player.Ask<InstanceEnterRes>(CT_Instance, CC_InstanceEnterReq, floor);
+  EXPECT_EQ(climbed->collection_drop_size(), 1);
+  Win(*climbed);
   auto level = Enter(kLevel);
   EXPECT_EQ(level->collection_drop_size(), 2);
   Win(*level);
@@ -238,6 +244,31 @@ TEST_F(Treasures, AWonLevelIsWon) {
   player.client.Send(CT_Account, CC_RoleLoginReq, R"({"charid":")" + player.id + "\"}");
   auto won = player.client.Wait(CT_Instance, CC_InstanceGetByChapterTrap).GetMsgData<InstanceGetByChapterTrap>();
   EXPECT_EQ(won->info().instance_list(won->info().instance_list_size() - 1).max_passrank(), 1);
+}
+
+// Whoever helps on a floor knows neither its level by that nor the floors below.
+TEST_F(Treasures, HelpersHaveTheirFirstVictoriesStillBeforeThem) {
+  constexpr int32 kUnknown = 1023;
+  InstanceEnterReq floor;
+  floor.set_enter_instance_id(kUnknown);
+  floor.set_instance_difficult(1);
+  auto enter = [&](int32 rank) {
+    floor.set_enter_rank(rank);
+    return player.Ask<InstanceEnterRes>(CT_Instance, CC_InstanceEnterReq, floor);
+  };
+  auto hasFirstPrize = [](const InstanceEnterRes& level) {
+    constexpr int32 kDiamonds = 1000;
+    return std::ranges::count(level.weak_monster_drop().drop_list(), kDiamonds,
+                              &Proto::Com::InstanceDropItem::data_id) > 0;
+  };
+  EXPECT_FALSE(hasFirstPrize(*enter(1)));
+  EXPECT_FALSE(Win(*enter(1))->is_first());
+  EXPECT_TRUE(Win(*Enter(kUnknown))->is_first());
+  EXPECT_FALSE(hasFirstPrize(*enter(2)));
+  EXPECT_TRUE(hasFirstPrize(*enter(1)));
+  Win(*enter(1));
+  EXPECT_FALSE(hasFirstPrize(*enter(1)));
+  EXPECT_TRUE(hasFirstPrize(*enter(2)));
 }
 
 // Players can't make her: she waits among their heroes from then on, once.

@@ -108,11 +108,13 @@ TEST(LocalServerTrials, TwoSeeTheSameRun) {
   won.set_level_id(3);
   auto its = ask(host, CC_LeaveReq, won).GetMsgData<LeaveRes>(),
        his = ask(guest, CC_LeaveReq, won).GetMsgData<LeaveRes>();
-  EXPECT_EQ(its->scorerank(), 600);
-  EXPECT_EQ(his->scorerank(), 600);
+  EXPECT_EQ(its->scorerank(), 100 + 100 + 200 + 160 + 200);  // layers, the last with 160 s left, and the whole run
+  EXPECT_EQ(his->scorerank(), its->scorerank());
   EXPECT_EQ(its->pass_time(), 60);
   EXPECT_EQ(his->pass_time(), 60);
 
+  host.Send(CT_WarriorTrail, CC_EnterWarriorReq, entry);
+  host.Wait(CT_WarriorTrail, CC_EnterWarriorRes);
   PassLevelReq passed;
   passed.set_cur_level_id(2);
   passed.set_rankscore(100);
@@ -122,31 +124,53 @@ TEST(LocalServerTrials, TwoSeeTheSameRun) {
   EXPECT_EQ(ask(guest, CC_LeaveReq, lost).GetMsgData<LeaveRes>()->scorerank(), 0);
 }
 
-// His report may get lost, and come again.
-TEST(LocalServerTrials, GuestsAreRewardedOnce) {
+// His report may get lost, and come again; and somebody may say that he was there.
+TEST(LocalServerTrials, GuestsAreRewardedOnceForEachHost) {
   LocalServer server;
-  Client client(server.GetPorts().logic);
-  Enter(server, client, "anna");
-  Enter(server, client, "anna", MakeRole(client, "Edda"));
+  Player guest(server, "anna", "Edda"), host(server, "berta", "Falk");
   LeaveReq report;
   report.set_is_success(true);
   report.set_is_pvp(true);
   report.set_diff(1);
-  auto isRewarded = [&] {
-    client.Send(CT_WarriorTrail, CC_LeaveReq, report);
-    bool hasNews = false;
-    for (auto msg = client.Next(); msg.m_nCmdType; msg = client.Next()) {
-      if (msg.m_nCmdType == CT_WarriorTrail && msg.m_nCmdCode == CC_LeaveRes) {
-        EXPECT_GT(msg.GetMsgData<LeaveRes>()->warrior_reward_res().ever_reward_list_size(), 0);
-        return hasNews;
-      }
-      hasNews = true;
-    }
-    ADD_FAILURE() << "no answer";
-    return false;
+  EnterWarriorReq entry;
+  entry.set_diff(1);
+  entry.set_clientuid(guest.Id());
+  auto rewards = [&] {
+    guest.Ask<LeaveRes>(CT_WarriorTrail, CC_LeaveReq, report);
+    return guest.Ask<WarriorInfoRes>(CT_WarriorTrail, CC_WarriorInfoReq, WarriorInfoReq())->receivedrewardscnt();
   };
-  EXPECT_TRUE(isRewarded());
-  EXPECT_FALSE(isRewarded());
+  EXPECT_EQ(rewards(), 0);
+  for (int32 runs : {1, 2, 3, 3}) {  // full ones
+    host.Ask<EnterWarriorRes>(CT_WarriorTrail, CC_EnterWarriorReq, entry);
+    for (int32 again = 0; again < 2; again++) EXPECT_EQ(rewards(), runs);
+  }
+}
+
+TEST(LocalServerTrials, WhatIsBoughtIsThereAfterABreak) {
+  LocalServer server;
+  Player player(server, "anna", "Edda");
+  EnterWarriorReq entry;
+  entry.set_diff(1);
+  player.Ask<EnterWarriorRes>(CT_WarriorTrail, CC_EnterWarriorReq, entry);
+  UploadImageInfoReq partner;
+  partner.mutable_imageinfo()->mutable_roleinfo()->set_id(player.Id());
+  player.Ask<UploadImageInfoRes>(CT_WarriorTrail, CC_UploadImageInfoReq, partner);
+  PassLevelReq passed;
+  passed.set_cur_level_id(2);
+  passed.set_door(1);
+  passed.set_hp(0.4f);
+  passed.set_energy(0.2f);
+  player.Ask<PassLevelRes>(CT_WarriorTrail, CC_PassLevelReq, passed);
+  auto state = [&] {  // of the hero, and of his partner's likeness
+    auto run = player.Ask<WarriorInfoRes>(CT_WarriorTrail, CC_WarriorInfoReq, WarriorInfoReq());
+    return std::tuple(run->roleinfo().hp(), run->roleinfo().energy(), run->imageinfo().roleinfo().hp());
+  };
+  EXPECT_EQ(state(), std::tuple(0.4f, 0.2f, 0.0f));
+  StoreHpEnergyAddReq healing;
+  healing.set_type(1);
+  healing.mutable_roleinfo()->set_hp(0.7f);
+  player.Ask<StoreHpEnergyAddRes>(CT_WarriorTrail, CC_StoreHpEnergyAddReq, healing);
+  EXPECT_EQ(state(), std::tuple(0.7f, 0.2f, 0.0f));
 }
 
 }  // namespace

@@ -14,9 +14,7 @@ TEST_F(LevelsTest, EnteredPassedAndEnteredAgain) {
   auto& store = *Store();
   ASSERT_TRUE(Play([&] { return !!store.RoleBaseInfo; }));
   constexpr int32 kLevel = 1011;
-  CClientSendMessage::SendInstanceEnter(kLevel);
-  ASSERT_TRUE(Play([&] { return store.InstEnterId() == kLevel; }));
-  const std::string run = store.InstanceSpaceId;
+  ASSERT_TRUE(EnterLevel(kLevel));
   EXPECT_TRUE(store.WeakMonsterDrop);
   EXPECT_FALSE(store.IsInstancePass(kLevel, 1));
 
@@ -25,8 +23,7 @@ TEST_F(LevelsTest, EnteredPassedAndEnteredAgain) {
   CClientSendMessage::SendInstanceLeave(kLevel);
   EXPECT_TRUE(Play([&] { return store.InstLastNormalId == kLevel && store.IsInstancePass(kLevel, 1); }));
 
-  CClientSendMessage::SendInstanceEnter(kLevel + 1);
-  EXPECT_TRUE(Play([&] { return store.InstanceSpaceId != run; }));
+  EXPECT_TRUE(EnterLevel(kLevel + 1));
   EXPECT_EQ(store.InstEnterData()->id(), kLevel + 1);
 }
 
@@ -35,11 +32,11 @@ TEST_F(LevelsTest, ARefusedFloorDoesNotBarTheStory) {
   ASSERT_TRUE(Play([&] { return !!store.RoleBaseInfo; }));
   constexpr int32 kLevel = 1011;
   store.LevelRank = 99;  // there is no such floor
-  CClientSendMessage::SendInstanceEnter(kLevel);
+  store.SetInstEnterId(kLevel);
+  CClientSendMessage::SendInstanceEnter();
   ASSERT_TRUE(Play([&] { return store.LevelRank == 0; }));
   EXPECT_TRUE(store.InstanceSpaceId.empty());
-  CClientSendMessage::SendInstanceEnter(kLevel);
-  EXPECT_TRUE(Play([&] { return !store.InstanceSpaceId.empty(); }));
+  EXPECT_TRUE(EnterLevel(kLevel));
 }
 
 TEST_F(LevelsTest, NothingIsReportedAgainOnceItIsAnswered) {
@@ -59,7 +56,7 @@ TEST_F(LevelsTest, NothingIsReportedAgainOnceItIsAnswered) {
 TEST_F(LevelsTest, TheEndOfTheStoryIsRemembered) {
   auto& store = *Store();
   ASSERT_TRUE(Play([&] { return !!store.RoleBaseInfo; }));
-  store.SetLevelDif(2);
+  store.SetInstEnterId(1035, 2);
   auto reply = MakeShared<Proto::CS::InstanceLeaveRes>();
   reply->set_leave_instance_id(1035);
   reply->set_is_first(true);

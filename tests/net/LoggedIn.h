@@ -7,6 +7,7 @@
 #include "localserver/LocalServer.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Common.h"
+#include "net/send/Levels.h"
 #include "net/send/Login.h"
 #include "tests/StarterContent.h"
 #include "tests/net/Play.h"
@@ -16,6 +17,14 @@ inline void Settle() {
   auto before = Store()->LastServerTime;
   CClientSendMessage::SendSyncServerTimeReq();
   Play([&] { return Store()->LastServerTime != before; });
+}
+
+// A level, as the server sees it: nothing of it is loaded.
+inline bool EnterLevel(int32 level) {
+  const std::string before = Store()->InstanceSpaceId;
+  Store()->SetInstEnterId(level);
+  CClientSendMessage::SendInstanceEnter();
+  return Play([&] { return Store()->InstanceSpaceId != before; });
 }
 
 // A started game in which a hero of the local server is logged in.

@@ -33,7 +33,7 @@ TEST(NetDataMgr, RelogKeepsTheRoleRecordOnly) {
   store->lstSoulCoreBagOrderAssistByType[5].resize(1);
   store->lstSoulCoreBagOrderAssistByType[7].resize(1);  // belongs to an open panel
   store->CurrentGuide.doingRings = {4};
-  store->SetLevelDif(2);
+  store->SetMapWorld(2);
   AppGlobal::lastSaviorRate = 0.5f;
   store->CacheClear();
 

@@ -55,7 +55,6 @@ TEST_F(RoleReplies, ChaptersKnowWhatHasBeenPassed) {
     level.set_instance_id(id);
     level.set_pass_star(Proto::Com::StarOne);
   }
-  store->SetLevelDif(1);
   store->SetInstEnterId(1012);
   store->HandlerSpaceInstanceSingleInstChapterTrap(trap);
   EXPECT_EQ(store->GetTotalPassStarsByChapterId(101, 1), 3 + 1);

@@ -219,7 +219,7 @@ TEST_F(RoleStore, TheNextInstanceIsTheFirstOpenOneNotPassed) {
   EXPECT_EQ(store->GetNextInst()->id(), 20);
   pass(20, 2);
   EXPECT_EQ(store->GetNextInst()->diffcult(), 2);
-  EXPECT_EQ(store->LevelDif(), 2);
+  EXPECT_EQ(store->MapWorld(), 2);
 }
 
 TEST_F(RoleStore, SkillLeavesChangeTheRoleAnewEachTime) {

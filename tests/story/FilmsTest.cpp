@@ -72,8 +72,8 @@ TEST_F(FilmTest, TheGameStandsUntilTheFilmIsOver) {
   EXPECT_EQ(Time::timeScale, 1);
   auto skip = GameUIRoots::Get<MoviePlayScreen>()->mPanelRoot->FindBelow("SkipBtn");
   EXPECT_TRUE(skip->ActiveSelf());
-  EventListener::Of(skip)->onClick(skip);
-  EventListener::Of(skip)->onClick(skip);
+  Hands::Press(Keys::Escape);
+  EventListener::Of(skip)->onClick(skip);  // once more
   World::AdvanceFor(0.5f);
   EXPECT_EQ(told, 1);
   EXPECT_EQ(ended, 1) << "a second is left";

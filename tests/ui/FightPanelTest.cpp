@@ -43,10 +43,12 @@
 #include "ui/bars/MonsterHpBarUI.h"
 #include "ui/bars/PlayerProfile.h"
 
-// Of the address sanitizer, with which tests are built.
-extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*onMalloc)(const volatile void*, size_t),
-                                                         void (*onFree)(const volatile void*));
-extern "C" size_t __sanitizer_get_current_allocated_bytes();
+// Of the address sanitizer, with which tests are built; tools/try does without.
+extern "C" [[gnu::weak]] int __sanitizer_install_malloc_and_free_hooks(void (*onMalloc)(const volatile void*, size_t),
+                                                                       void (*onFree)(const volatile void*));
+extern "C" [[gnu::weak]] size_t __sanitizer_get_current_allocated_bytes();
+#define COUNT_MEMORY() \
+  if (!__sanitizer_get_current_allocated_bytes) GTEST_SKIP() << "memory is only counted in build/tests"
 
 namespace {
 
@@ -144,8 +146,7 @@ TEST_F(FightPanel, TheButtonShowsTheFormThatIsLeft) {
 
 TEST_F(FightPanel, AWeakHeroIsWarned) {
   auto fight = [](int32 level, int32 difficulty) {
-    Store()->SetInstEnterId(level);
-    Store()->SetLevelDif(difficulty);
+    Store()->SetInstEnterId(level, difficulty);
     Store()->LevelRank = 0;
     GameUIRoots::Close<FightUICommonPanel>();
     World::AdvanceFor(0.1f);
@@ -193,6 +194,7 @@ size_t CountAll() {
 
 // Objects are counted; listeners and assets show as memory.
 TEST_F(FightPanel, LeavesNothingBehind) {
+  COUNT_MEMORY();
   constexpr int kRounds = 100, kWarm = 20;
   size_t objects = 0, bytes = 0;
   for (int round = 0; round < kRounds; round++) {
@@ -392,6 +394,7 @@ size_t allocations = 0;
 
 TEST_F(AboveFighters, AQuietFrameAllocatesNothing) {
   World::AdvanceFor(1.5f);
+  COUNT_MEMORY();
   SendFoesAway();
   std::vector<Handle<SceneObject>> targets;
   for (int i = 0; i < 20; i++) {

@@ -110,8 +110,7 @@ void GameAppStateManager::OnCityLoaded() {
   GameUIRoots::Close<QTEScreenPanel>();
   GameUIRoots::Close<TTOBFightUIScreen>();
   GameUIRoots::Close<PVPFightScreen>();
-  if (DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_EndlessCloister)
-    GameUIRoots::Close<EndlessCloisterFightScreen>();
+  GameUIRoots::Close<EndlessCloisterFightScreen>();
   BlankWhitePanel::FadeOut();  // the hero has left while all was white
   TimerBehaviour::Instance()->RemoveTimer("WitchTime");
   AppGlobal::SetTimerScale(1);

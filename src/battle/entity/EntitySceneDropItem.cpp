@@ -19,11 +19,6 @@
 #include "fx/EffectManager.h"
 #include "ui/UISuspendTextMgr.h"
 
-namespace {
-
-
-}  // namespace
-
 EntitySceneDropItem::EntitySceneDropItem() : sceneItemInfo(std::make_unique<UnitSceneDropItemInfo>()) {
   sceneItemInfo->owner = this;
 }

@@ -148,10 +148,7 @@ void BattleSceneManager::OnInstanceQuitRes() {
       Travel(GameAppState::GuildCamp, AppGlobal::GuildCampId);
       store->GuildNetInfo()->HandleGuildPlunderMemberDic();
       break;
-    default:
-      SecretAreaOfSoulManager::Instance()->Exit();
-      ReturnToCity();
-      store->SetInstEnterId(0);
+    default: SecretAreaOfSoulManager::Instance()->Exit(); ReturnToCity();
   }
 }
 
@@ -163,7 +160,7 @@ void BattleSceneManager::OnInstanceTryAgain() {
     case IT_Hero:
     case IT_LandOfLust:
     case IT_TreasureOfSecrtArea:
-    case IT_SoulOfSecrtArea: CClientSendMessage::SendInstanceEnter(store->InstEnterId()); break;
+    case IT_SoulOfSecrtArea: CClientSendMessage::SendInstanceEnter(); break;
     case IT_EndlessCloister:
       CClientSendMessage::SendEndlessCloisterEnterReq(store->InstEnterId(), EndlessCloisterFloor::curSelectedFloorNo,
                                                       static_cast<int32>(EndlessCloisterScreen::EndlessTypeCur));

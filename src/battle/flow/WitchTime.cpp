@@ -31,7 +31,8 @@ void End() {
 
 Handle<EntityBase> quick;  // who goes on at full speed
 
-// There is one slow motion at a time. What the one before has slowed down would stay so, and another hero quick.
+// There is one slow motion at a time: before the next one begins, what the last one has slowed down or sped up goes on
+// as usual.
 void MakeWayFor(Handle<EntityBase> hero) {
   const auto before = std::exchange(quick, hero);
   if (!TimerBehaviour::Instance()->IsExecuting(kTimer)) return;

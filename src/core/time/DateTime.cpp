@@ -123,6 +123,9 @@ DateTime DateTime::ToLocalTime() const {
   return DateTime(ticks_ + DeviceOffset(ticks_) * kTicksPerSecond, Zone::Local);
 }
 
+static constexpr const char* kMonths[] = {"Jan", "Feb", "Mar", "Apr", "May", "Jun",
+                                          "Jul", "Aug", "Sep", "Oct", "Nov", "Dec"};
+
 std::string DateTime::Format(std::string_view pattern) const {
   std::string text;
   while (!pattern.empty()) {
@@ -142,7 +145,8 @@ std::string DateTime::Format(std::string_view pattern) const {
         pattern.remove_prefix(count);
         continue;
     }
-    text += Padded(value, static_cast<int>(count));
+    const bool isName = letter == 'M' && count == 3;
+    text += isName ? kMonths[value - 1] : Padded(value, static_cast<int>(count));
     pattern.remove_prefix(count);
   }
   return text;

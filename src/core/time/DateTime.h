@@ -43,7 +43,7 @@ class DateTime {
   DateTime ToUniversalTime() const;  // without a zone it counts as the device's
   DateTime ToLocalTime() const;      // without a zone it counts as UTC
 
-  // yyyy, MM, dd, HH, mm, ss, fff; M, d, H, m, s without a leading zero. The rest is copied.
+  // yyyy, MM, dd, HH, mm, ss, fff; M, d, H, m, s without a leading zero; MMM is "Dec". The rest is copied.
   std::string Format(std::string_view pattern) const;
 
   int64 operator-(DateTime other) const { return ticks_ - other.ticks_; }  // in ticks

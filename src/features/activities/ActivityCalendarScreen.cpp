@@ -61,7 +61,7 @@ void ActivityCalendarScreen::UpdateBtndayList() {
   for (int32 day = 0; day < 7; day++) {
     auto button = AddChild(c.gridBtn->object, c.templateBtn);
     btnDayList.push_back(button);
-    SetTxt(button->GetBelow<Label>(), GetUIText(kDays[day]) + " " + monday.AddDays(day).Format("MM.dd"));
+    SetTxt(button->GetBelow<Label>(), GetUIText(kDays[day]) + " " + monday.AddDays(day).Format(GetUIText("mmdd")));
     BindClick(button, {this, [this, day] { OnClickBtnDay(day); }});
   }
   c.gridBtn->Reposition();
@@ -136,7 +136,6 @@ void ActivityCalendarScreen::OnClickBtnClaim() {
 void ActivityCalendarScreen::OnRewarded(Msg message) {
   auto reply = message.data.Or(Shared<ResActivityCalendarReward>());
   if (!reply) return;
-  Info()->set_is_get(true);
   UpdateDailyReward();
   Map<int32, int32> rewards;
   for (auto& reward : reply->rewards()) rewards[reward.key()] = reward.value();

@@ -30,7 +30,7 @@ static Vector3 GetPos(const std::string& text, Vector3 otherwise) {
   return parts.size() == 3 ? Vector3(parts[0], parts[1], 0) : otherwise;
 }
 static std::string LocalTime(int32 second) {
-  return TimeUtil::BaseTime.AddSeconds(second).ToLocalTime().Format("MM/dd HH:mm");
+  return TimeUtil::BaseTime.AddSeconds(second).ToLocalTime().Format(GetUIText("mmddhhmm"));
 }
 
 void SinglePopActivity::Init(const Proto::CS::PopEventInfo& event) {

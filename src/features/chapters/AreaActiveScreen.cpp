@@ -5,6 +5,7 @@
 #include "com/com_area.pb.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
+#include "data/QualityColors.h"
 #include "data/data_area_unlock.pb.h"
 #include "features/items/ItemShowCompent.h"
 #include "net/NetDataMgr.h"
@@ -48,7 +49,7 @@ bool AreaActiveScreen::AddMaterialItem(int32 itemId, int32 itemNum) {
   ItemShowCompent::UpdateItemIcon(itemId, cell->itemSprite, cell->itemQuality);
   cell->itemId = itemId;
   cell->itemNum->SetText(std::to_string(owned) + "/" + std::to_string(itemNum));
-  cell->itemNum->color = owned < itemNum ? Color::red : Color::white;
+  ShowLack(cell->itemNum, owned < itemNum);
   cell->object->localScale = Vector3::one * 0.8f;
   return owned >= itemNum;
 }

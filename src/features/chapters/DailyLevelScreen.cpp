@@ -5,6 +5,7 @@
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
+#include "data/QualityColors.h"
 #include "data/data_instance.pb.h"
 #include "features/chapters/AdvisedPower.h"
 #include "features/chapters/DailyLevelControl.h"
@@ -93,9 +94,8 @@ void DailyLevelScreen::RefreshPanel(Ptr<Data::Instance> data, Handle<LevelProper
   select_level = property;
   Show(control->levelInfo, true);
   auto store = Store();
-  store->SetLevelDif(data->diffcult());
   store->DailyLevelDif = data->diffcult();
-  store->SetInstEnterId(data->id());
+  store->SetInstEnterId(data->id(), data->diffcult());
   SetLevel(*data);
   RefleshLevelState();
 }
@@ -122,7 +122,7 @@ void DailyLevelScreen::SetLevel(const Data::Instance& row) {
   control->lbLevelDesc->SetText(GetUIText(row.desc()));
   const bool lacksEnergy = store->GetRoleEnergyCurrent() < row.power();
   control->lbPowerTL->SetText(std::to_string(row.power()));
-  control->lbPowerTL->color = lacksEnergy ? Color::red : Color::white;
+  ShowLack(control->lbPowerTL, lacksEnergy);
   if (auto look = control->btnStart->Get<Widget>())
     look->color = lacksEnergy ? Color{0.5f, 0.5f, 0.5f, 0.5f} : Color::white;
   ShowBattleLevel();
@@ -181,7 +181,7 @@ void DailyLevelScreen::OnGoToLevel() {
   SoundManager::PlayUISound(UISoundID::BtnLevelStart);
   FightLevelTips::EnterOrAsk(select_level->lbLevelName->Text(), store->FightLevel(),
                              store->GetInstBattleLevel(store->RoleJobId()),
-                             [] { CClientSendMessage::SendInstanceEnter(Store()->InstEnterId()); });
+                             On<&CClientSendMessage::SendInstanceEnter>());
 }
 
 void DailyLevelScreen::OnClickBack() {

@@ -157,7 +157,8 @@ void OldOnesActiveScreen::OnClickChallenge(Handle<SceneObject>) {
   if (!selectOldOnesInfoItem) return;
   auto& offer = *selectOldOnesInfoItem->ActiveInfo;
   if (offer.drop_reward_num() >= offer.drop_reward_max_num()) return Tip("uiOldOnesNotChallengeTips");
-  CClientSendMessage::SendInstanceEnter(offer.instance_id());
+  Store()->SetInstEnterId(offer.instance_id());
+  CClientSendMessage::SendInstanceEnter();
   OnClose();
 }
 SCREEN(OldOnesActiveScreen);

@@ -374,7 +374,7 @@ void MainCityScreen::OnClickReliceRank() {
         GetUIText("function_openTips", {data->GetInstNameWithDiff(data->GetInstById(instance, difficulty))}) + "】[-]",
         false);
   store->ShowCurInstance = instance;
-  store->SetLevelDif(difficulty);
+  store->SetMapWorld(difficulty);
   store->NpcOpenLevel = true;
   GameAppStateManager::Instance()->backToWorld = 1;
   ShowPanel(false);
@@ -510,9 +510,8 @@ void MainCityScreen::OnClickBtnEnterPlotLevel() {
   Click();
   auto store = Store();
   store->SetInstEnterId(kPlotLevel);
-  store->SetLevelDif(1);
   store->LevelRank = 0;
-  CClientSendMessage::SendInstanceEnter(kPlotLevel);
+  CClientSendMessage::SendInstanceEnter();
 }
 
 // ---- Challenges of gods are played without the server, but by its clock

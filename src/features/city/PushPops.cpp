@@ -49,6 +49,7 @@ Routine MainCityScreen::WaitToVersionActivityCheck() {
     co_return;
   }
   if (AppGlobal::versionActivityHavePop && IsVersionActivityOn()) {  // another hero has to ask first
+    backToSelectLevel = false;  // nothing to hold back; his own click comes through
     PushPopCheck();
     ShowBtnVersionActivity();
   } else {

@@ -180,8 +180,8 @@ void PlayerInfoItem::OnClickBtnFirstPlunder(Handle<SceneObject>) {
   if (auto screen = GameUIRoots::Get<GuildHangUpScreen>()) screen->OnClickBtnClose();
   Guild()->PlunderMemberDic[member->UID] = member;
   if (GameAppStateManager::IsIn(GameAppState::GuildCamp)) {
-    Store()->SetLevelDif(1);
-    CClientSendMessage::SendInstanceEnter(kPlunderLevel);
+    Store()->SetInstEnterId(kPlunderLevel);
+    CClientSendMessage::SendInstanceEnter();
   } else {
     BattleSceneManager::Instance()->CreateGuildPlunder(member->UID, nullptr);
   }

@@ -6,6 +6,7 @@
 #include "core/common/Typed.h"
 #include "core/time/DateTime.h"
 #include "data/Language.h"
+#include "data/QualityColors.h"
 #include "features/guild/GuildAltarScreenControl.h"
 #include "features/guild/GuildData.h"
 #include "net/NetDataMgr.h"
@@ -27,7 +28,7 @@ std::string Colored(const char* color, const std::string& name) {
 
 // Whose side is ahead, in its colour.
 std::string Leader(bool isOwn) {
-  return isOwn ? Colored("2775b7", Typed(Guild()->guildName)) : Colored("8a332e", Typed(Guild()->enemyGuildName));
+  return isOwn ? Colored("2775b7", Typed(Guild()->guildName)) : kWarningTag + Typed(Guild()->enemyGuildName) + "[-]";
 }
 void Caption(Handle<SceneObject> button, const char* key) { SetTxt(button->GetBelow<Label>(true), GetUIText(key)); }
 

@@ -10,6 +10,7 @@
 #include "data/DataManager.h"
 #include "data/KnownIds.h"
 #include "data/Language.h"
+#include "data/QualityColors.h"
 #include "data/TableEnums.h"
 #include "data/data_bag_sort.pb.h"
 #include "data/data_compound_soulcore.pb.h"
@@ -319,7 +320,7 @@ void StorageScreen::UpdateCompoundInfo(int32 count) {
   const int32 owned = Store()->GetRoleBagItemNumByDataId(material);
   c.compoundMaterial->InitItem(material, 1);
   const std::string ownedText = std::to_string(owned);
-  c.compoundMaterial->itemNum->SetText((owned < need ? "[FF0000]" + ownedText + "[-]" : ownedText) + "/" +
+  c.compoundMaterial->itemNum->SetText((owned < need ? kWarningTag + ownedText + "[-]" : ownedText) + "/" +
                                        std::to_string(need));
   SetTxt(c.compoundTarget->itemNum, count);
 }

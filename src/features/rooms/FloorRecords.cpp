@@ -8,6 +8,7 @@
 #include "data/DataManager.h"
 #include "data/Formatting.h"
 #include "data/Language.h"
+#include "data/QualityColors.h"
 #include "data/TableEnums.h"
 #include "data/data_instance_rank.pb.h"
 #include "engine/ui/Widgets.h"
@@ -51,7 +52,7 @@ std::optional<bool> ShowFloorPrice(const std::vector<Handle<Sprite>>& icons, con
   if (!needed) return std::nullopt;
   const int32 owned = Store()->GetRoleBagItemVoQtyByDataId(item.value_or(0));
   for (auto& label : labels) {
-    label->color = owned < *needed ? Color::red : kEnough;
+    ShowLack(label, owned < *needed, kEnough);
     label->SetText(std::to_string(*needed) + "/" + std::to_string(owned));
   }
   return owned >= *needed;

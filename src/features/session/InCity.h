@@ -1,4 +1,6 @@
 #pragma once
 
 bool IsInCity();  // or in the guild's hall, which has rooms, too
-bool IsOnTheWayHome();  // or there: a notice that waited behind another must not lead him there once more
+
+// In the city, or leaving for it: a notice that is read only then must not send him there again.
+bool IsOnTheWayHome();

@@ -126,7 +126,7 @@ static bool IsFloor(int32 instanceId, int32 diff, int32 rank) {
 static void GoToRankedLevel(int32 instanceId, int32 diff, int32 rank) {
   auto store = Store();
   store->SetInstanceRankLevelId(instanceId);
-  store->SetLevelDif(diff);
+  store->SetInstEnterId(instanceId, diff);
   store->LevelRank = rank;
 }
 
@@ -144,7 +144,7 @@ void NetworkUserServer::SyncStartInstanceRankClientRpc(int32 instanceId, int32 d
     store->roomeProperty->InstanceRankType = static_cast<int32>(InstanceRankType::isWaitJoin);
     portal->StopConnection(false);
   }
-  CClientSendMessage::SendInstanceEnter(instanceId);
+  CClientSendMessage::SendInstanceEnter();
 }
 
 void NetworkUserServer::HostLacksSealClientRpc() {
@@ -182,7 +182,7 @@ void NetworkUserServer::SetUsdataIsHelp(int32 instanceId, int32 diff, int32 rank
   SyncInstanceRankTypeServerRpc(type);
   GoToRankedLevel(instanceId, diff, rank);
   QevCollectClient::OpenScreen(QevCollectOpenScreenType::UIRank);
-  CClientSendMessage::SendInstanceEnter(instanceId);
+  CClientSendMessage::SendInstanceEnter();
   AppGlobal::IsInstanceRankHelper = true;
 }
 

@@ -110,32 +110,28 @@ void SystemSettingV2ButtonSetting::ResetAllBtn() {
 
 void SystemSettingV2ButtonSetting::SaveBtn() { CustomInputManager::Instance()->SaveCustomInputList(customInputItems); }
 
-Handle<SystemSettingV2BtnItem> SystemSettingV2ButtonSetting::SlotOf(int32 keyCode) const {
-  auto* cap = keyCode2KeyBoardBtn().Find(keyCode);
-  if (!cap) return nullptr;
-  const bool isHandle = *cap >= KeyBoardBtn::A;
-  auto& slots = isHandle ? handleArray : keyBtnArray;
-  const auto place =
-      static_cast<size_t>(static_cast<int32>(*cap) - (isHandle ? static_cast<int32>(KeyBoardBtn::A) : 0));
-  return place < slots.size() ? slots[place] : nullptr;
+// Of two functions on one key the later one shows, but none that is fixed hides one that can be moved. The choice over a
+// beaten boss has its keys to itself while it shows: they are free for others.
+Shared<CustomInputItem> SystemSettingV2ButtonSetting::ShownOn(int32 keyCode, TriggerState state) const {
+  static constexpr int32 kOfChoice[] = {static_cast<int32>(InputEventId::UISacr),
+                                        static_cast<int32>(InputEventId::UISavi)};
+  Shared<CustomInputItem> shown;
+  for (auto& item : customInputItems) {
+    if (keyCode == 0 || KeyOf(*item, keyCode) != keyCode || !item->IsFor(state) || Has(kOfChoice, item->Id)) continue;
+    if (item->Modifiable || !shown || !shown->Modifiable) shown = item;
+  }
+  return shown;
 }
 
-// Of two functions on one key the later one shows, but none that is fixed hides one that can be moved.
 void SystemSettingV2ButtonSetting::ShowState(TriggerState triggerState) {
   toggleSelect = triggerState;
-  for (auto& slot : Slots()) slot->ClearInfo();
-  for (auto& item : customInputItems) {
-    if (!item->IsFor(triggerState)) continue;
-    for (int32 key : {item->CKey, item->CKeyGamePad})
-      if (auto slot = SlotOf(key); slot && (item->Modifiable || !slot->customInputItem || !slot->canSelect)) {
-        slot->customInputItem = item;
-        const bool isMouse = slot->isHandle && !IsOfGamepad(key);
-        slot->canSelect = item->Modifiable && !(isMouse && triggerState == TriggerState::InCity);  // there it clicks
-      }
-  }
   SaveBtn();
   for (auto& slot : Slots()) {
-    slot->SetKey(slot->customInputItem);
+    const auto item = ShownOn(slot->keyCode, triggerState);
+    const bool isMouse = slot->isHandle && !IsOfGamepad(slot->keyCode);
+    slot->canSelect =
+        !item || (item->Modifiable && !(isMouse && triggerState == TriggerState::InCity));  // there it clicks
+    slot->SetKey(item);
     if (slot->keyCode == kFullScreen && !slot->customInputItem) {
       slot->canSelect = false;
       slot->IbFunction->SetText(GetUIText("uiKeyFullScreen"));
@@ -171,18 +167,29 @@ void SystemSettingV2ButtonSetting::LetGo() {
   Follow();
   FindNearest();
   if (nearestBtn) {
-    if (nearestBtn != curPress) {
-      auto mine = curPress->customInputItem, other = nearestBtn->customInputItem;
-      KeyOf(*mine, curPress->keyCode) = nearestBtn->keyCode;
-      if (other) KeyOf(*other, curPress->keyCode) = curPress->keyCode;
-      nearestBtn->SetKey(mine);
-      curPress->SetKey(other);
-      SaveBtn();
-    }
+    if (nearestBtn != curPress) Exchange(curPress->keyCode, nearestBtn->keyCode);
     nearestBtn->SetNearestBtn(false);
   }
   Show(Copy(), false);
   curPress = nearestBtn = nullptr;
+}
+
+// Some functions count in the city and in fights: what lies on the two keys there changes places with them, so that
+// none is lost.
+void SystemSettingV2ButtonSetting::Exchange(int32 key, int32 other) {
+  const TriggerState elsewhere = toggleSelect == TriggerState::InCity ? TriggerState::InBattle : TriggerState::InCity;
+  std::vector onKey = {ShownOn(key, toggleSelect)}, onOther = {ShownOn(other, toggleSelect)};
+  const auto first = ShownOn(key, elsewhere), second = ShownOn(other, elsewhere);
+  if (first == onKey[0] || (second && second == onOther[0])) {
+    if ((first && !first->Modifiable) || (second && !second->Modifiable)) return Tip("固定按键,无法更换");
+    onKey.push_back(first);
+    onOther.push_back(second);
+  }
+  for (auto& item : onKey)
+    if (item) KeyOf(*item, key) = other;
+  for (auto& item : onOther)
+    if (item) KeyOf(*item, key) = key;
+  ShowState(toggleSelect);
 }
 
 void SystemSettingV2ButtonSetting::Follow() {

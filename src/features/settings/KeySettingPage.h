@@ -57,11 +57,12 @@ class SystemSettingV2ButtonSetting final : public Component {
   void Fields(FieldList& f) override;
 
  private:
-  std::vector<Handle<SystemSettingV2BtnItem>> Slots() const;   // of both pictures
-  Handle<SystemSettingV2BtnItem> SlotOf(int32 keyCode) const;  // null: none is drawn
+  std::vector<Handle<SystemSettingV2BtnItem>> Slots() const;  // of both pictures
+  Shared<CustomInputItem> ShownOn(int32 keyCode, TriggerState state) const;
   void ShowState(TriggerState triggerState);
   void ResetAllBtn();
   void SaveBtn();
+  void Exchange(int32 key, int32 other);
   void Follow();  // the pointer
   void FindNearest();
   Handle<SceneObject> Copy() const;

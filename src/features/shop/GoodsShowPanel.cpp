@@ -124,7 +124,8 @@ void GoodsShowPanel::InitDailyShop(const DailyRewardsShop& dailyShopInfo) {
   cells_.Fill(gridGoodsList, itemTemplate, packages,
               [](Handle<GoodItem> cell, auto& package) { cell->InitInfo(package.state, package.row); });
   Show(goClaimAllRP, !claimable_.empty());
-  InitBtnBuyAll(dailyShopInfo, std::ranges::none_of(packages, [](auto& package) { return package.state == ForSale; }));
+  const auto left = std::ranges::count(packages, int32{ForSale}, &Package::state);
+  InitBtnBuyAll(dailyShopInfo, left == 0, left < std::ssize(packages));
   BindClick(btnClaimAll, On<&GoodsShowPanel::ClaimAll>(this));
   if (std::exchange(areEffectsAsked_, true)) return;
   AttachShopEffect("UI_Dailyseven_eff", object, {170, -105, 0}, 1, nullptr,
@@ -165,7 +166,8 @@ static std::string PriceOfAll(int32 transaction, float fullPrice, const char* co
   return (*color ? std::string(color) + now + "[-]" : now) + " [727272]" + before + "[-]";
 }
 
-void GoodsShowPanel::InitBtnBuyAll(const DailyRewardsShop& info, bool hasAll) {
+// The price of a day is that of all its packages: it is too late once one of them is sold.
+void GoodsShowPanel::InitBtnBuyAll(const DailyRewardsShop& info, bool hasAll, bool hasSome) {
   if (const Rewards bonus = ReadRewards(info.buy_reward()); !bonus.empty()) {
     buyReward->SetItemIcon(bonus.begin()->key, bonus.begin()->value);
     buyReward->BindClick();
@@ -177,17 +179,18 @@ void GoodsShowPanel::InitBtnBuyAll(const DailyRewardsShop& info, bool hasAll) {
   Show(btnClaimAll, isRunning);
   const int32 days = Ex::Convert2DayIndex_CCT(info.sevenday_expire_time()) - Ex::Convert2DayIndex_CCT(now);
   if (isRunning) SetTxt(lbRemainDay, GetUIText("uiRemainTimeDay", {std::to_string(days + 1)}));
-  SetTxt(lbOneDayPrice, PriceOfAll(info.one_day_price(), info.onedaydiscount(), "", !hasAll));
+  SetTxt(lbOneDayPrice, PriceOfAll(info.one_day_price(), info.onedaydiscount(), "", !hasSome));
   SetTxt(lbSevenDayPrice, PriceOfAll(info.seven_day_price(), info.sevendaydiscount(), "[FDC47B]", !hasAll));
   SetTxt(lbSevenDayDiscount, info.discount());
   Show(lbSevenDayDiscount, !info.discount().empty());
   btnGroup->Reposition();
-  auto buy = [&](int32 transaction, void (*directly)()) -> Action<Handle<SceneObject>> {
-    if (hasAll) return [](auto) { Tip("UIPayShopScreen_AllSold"); };
+  auto buy = [&](int32 transaction, void (*directly)(), bool isSold) -> Action<Handle<SceneObject>> {
+    if (isSold) return [hasAll](auto) { Tip(hasAll ? "UIPayShopScreen_AllSold" : "UIPayShopScreen_SomeSold"); };
     return [=](auto) { BuyForMoney(transaction, TreasurySC, directly); };
   };
-  BindClick(btnBuyAllOneDay, buy(info.one_day_price(), &CClientSendMessage::Send_BuyOneDayDailyRewardReq));
-  BindClick(btnBuyAllSevenDay, buy(info.seven_day_price(), &CClientSendMessage::Send_BuySevenDayDailyRewardReq));
+  BindClick(btnBuyAllOneDay, buy(info.one_day_price(), &CClientSendMessage::Send_BuyOneDayDailyRewardReq, hasSome));
+  BindClick(btnBuyAllSevenDay,
+            buy(info.seven_day_price(), &CClientSendMessage::Send_BuySevenDayDailyRewardReq, hasAll));
 }
 
 void GoodsShowPanel::ClaimAll() {

@@ -47,7 +47,7 @@ class GoodsShowPanel final : public UIControlBase {
   std::vector<Offer> OffersOf(Shared<Proto::CS::ResShopInfo> info, Proto::CS::ShopIndex shopIndex);
   void ScrollToStart();
   void InitFreeReward(Ptr<Proto::CS::Daily_rewards_shop> row, int32 state);
-  void InitBtnBuyAll(const Proto::CS::DailyRewardsShop& info, bool hasAll);
+  void InitBtnBuyAll(const Proto::CS::DailyRewardsShop& info, bool hasAll, bool hasSome);
   void ClaimAll();
   void UpdateChapterPackages();
 

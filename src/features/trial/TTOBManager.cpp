@@ -170,8 +170,12 @@ void TTOBManager::OnComplete() {
 }
 
 void TTOBManager::OnCompleteQuit() {
-  if (theTrialOfBraveScreen) Show(theTrialOfBraveScreen->control->home, true);
   GameNetPortal::Instance()->StopConnection(false);
+  if (!theTrialOfBraveScreen) return;
+  Show(theTrialOfBraveScreen->control->home, true);
+  // A guest has had the host's run before him in place of his own.
+  CClientSendMessage::SendTheTrialOfBraveInfoReq(
+      On<&TheTrialOfBraveScreen::UpdateProgress>(theTrialOfBraveScreen.Get()));
 }
 
 static Routine FlyToHero(float seconds) {

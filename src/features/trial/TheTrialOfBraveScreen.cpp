@@ -12,6 +12,7 @@
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
+#include "data/QualityColors.h"
 #include "data/TableEnums.h"
 #include "data/data_warrior_trial_score.pb.h"
 #include "features/items/ItemShowCompent.h"
@@ -114,7 +115,7 @@ void Lobby::UpdateProgress() {
 
   const int32 used = store->receivedRewardsCnt, most = store->ReceivedRewardsMax();
   c.rewardTimes->SetText(GetUIText("uiTheTrialOfBraveScreen_lbRewardTimes") + " " +
-                         (used < most ? kPlain : "[B02A24]") + std::to_string(most - used) + kPlain + "/" +
+                         (used < most ? kPlain : kWarningTag) + std::to_string(most - used) + kPlain + "/" +
                          std::to_string(most));
 }
 

@@ -354,7 +354,10 @@ void Lobby::OpenUIFightUICommonScreenCall() {
 void Lobby::InitImageInfo() {
   auto store = Store();
   const float hp = store->TTOBImageInfo ? store->TTOBImageInfo->roleinfo().hp() : 1;
-  if (store->curImageInfo) return TTOBManager::CreatImage(store->curImageInfo, store->TTOBImageInfo->isswitch(), hp);
+  if (store->curImageInfo) {  // who has fallen before the break waits to be revived
+    if (hp > 0) TTOBManager::CreatImage(store->curImageInfo, store->TTOBImageInfo->isswitch(), hp);
+    return;
+  }
   if (store->warriorFriends.empty()) return;
   auto record = store->GetOtherRoleInfo(store->warriorFriends[0]);
   const int32 isSwitch = Random::Range(0, 2);

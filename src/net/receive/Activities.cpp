@@ -140,6 +140,7 @@ void HandleActivityCalendarInfoRes(Shared<ResActivityCalendarInfo> reply) {
 }
 
 void HandleActivityCalendarRewardRes(Shared<ResActivityCalendarReward>) {
+  if (auto info = Store()->activityCalendarInfo) info->set_is_get(true);
   RedPointManager::Instance()->HaveActivityCalendarReward = false;
 }
 

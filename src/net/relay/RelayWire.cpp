@@ -21,8 +21,9 @@ bool TakePlain(std::string_view& bytes, void* value) {
   bytes.remove_prefix(sizeof(T));
   return true;
 }
+// Refuses NaN and infinity, which would spoil every sum that they are added to.
 template <class T>
-bool TakeNumber(std::string_view& bytes, void* value) {  // one that isn't any would stick wherever it is added
+bool TakeNumber(std::string_view& bytes, void* value) {
   return TakePlain<T>(bytes, value) && std::isfinite(*static_cast<T*>(value));
 }
 void PutSize(std::string& out, size_t size) {

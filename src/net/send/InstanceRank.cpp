@@ -82,8 +82,10 @@ void CClientSendMessage::SendInstanceRankLeave(int32 level, int32 difficulty, in
     request.set_istoplevel(RelaySceneClient::Instance->netServer->ServerTopLevel != 0);
   Ask(CT_InstanceRank, Proto::Com::CC_PassLevelHelpReq, request, CanClose());
 }
-void CClientSendMessage::SendInstanceRankLeaveContaminate(int32 level, int32 difficulty, int32 rank, bool isSuccess) {
+void CClientSendMessage::SendInstanceRankLeaveContaminate(int32 level, int32 difficulty, int32 rank, bool isSuccess,
+                                                          bool isIntruder) {
   auto request = Settlement<Proto::Com::PassLevelContaminate>(level, difficulty, rank);
   request.set_issuccess(isSuccess);
+  request.set_isintruder(isIntruder);
   Ask(CT_InstanceRank, Proto::Com::CC_PassLevelContaminateReq, request, CanClose());
 }

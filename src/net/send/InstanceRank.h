@@ -12,7 +12,7 @@ void SendPassLevelRefreshTimeReq(int32 level, int32 difficulty, int32 rank, int3
 
 // The end of one that another player owns: the role has helped, or invaded.
 void SendInstanceRankLeave(int32 level, int32 difficulty, int32 rank, bool isDead);
-void SendInstanceRankLeaveContaminate(int32 level, int32 difficulty, int32 rank, bool isSuccess);
+void SendInstanceRankLeaveContaminate(int32 level, int32 difficulty, int32 rank, bool isSuccess, bool isIntruder);
 
 void SendInstanceRankContaminateCost();                    // of an invasion
 void SendInstanceRankContaminateCost(int32 targetNumber);  // energy for tickets

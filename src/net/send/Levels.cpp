@@ -47,9 +47,9 @@ bool EndRankedLevel() {
 
 }  // namespace
 
-void CClientSendMessage::SendInstanceEnter(int32 levelId) {
+void CClientSendMessage::SendInstanceEnter() {
   InstanceEnterReq request;
-  request.set_enter_instance_id(levelId);
+  request.set_enter_instance_id(Store()->InstEnterId());
   request.set_instance_difficult(Store()->LevelDif());
   request.set_enter_rank(Store()->LevelRank);
   auto comeBack = [](bool isLetIn) {

@@ -11,7 +11,7 @@ namespace CClientSendMessage {
 inline int32 SendInstanceLeaveTimes = 0;  // how often the end of the present level has been reported
 void ReportAgain(Action<> send);          // as long as nobody answers; in the end the player decides
 
-void SendInstanceEnter(int32 levelId);
+void SendInstanceEnter();  // into the level that is chosen or played: NetDataMgr::SetInstEnterId
 void SendEndlessCloisterEnterReq(int32 instanceId, int32 floorLevelId, int32 endlessType);
 void SendInstanceLeave(int32 levelId);  // the end of a level; again and again until the server answers
 void SendInstanceQuitReq();             // the server isn't asked: the level is left at once

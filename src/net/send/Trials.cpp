@@ -29,7 +29,9 @@ int32 Season() {
 
 }  // namespace
 
-void CClientSendMessage::SendTheTrialOfBraveInfoReq() { Ask(CT_WarriorTrail, CC_WarriorInfoReq, WarriorInfoReq()); }
+void CClientSendMessage::SendTheTrialOfBraveInfoReq(Action<> known) {
+  Ask(CT_WarriorTrail, CC_WarriorInfoReq, WarriorInfoReq(), ReplyWait().IfGranted(std::move(known)));
+}
 void CClientSendMessage::SendTheTrialOfBraveEnterReq(int32 difficulty, uint64 clientId, Answered answered) {
   EnterWarriorReq request;
   request.set_diff(difficulty);

@@ -8,7 +8,7 @@
 namespace CClientSendMessage {
 
 // The trial of the brave, layer by layer.
-void SendTheTrialOfBraveInfoReq();
+void SendTheTrialOfBraveInfoReq(Action<> known = nullptr);  // the own run
 void SendTheTrialOfBraveEnterReq(int32 difficulty, uint64 clientId, Answered answered = nullptr);
 struct TrialLayer {
   int32 levelId = 0;

@@ -17,8 +17,6 @@
 
 // ---- How much there is of something
 
-namespace {}  // namespace
-
 int32 NetDataMgr::GetRoleBagItemVoQtyByDataId(int32 id) {
   if (id == kDiamonds) return static_cast<int32>(RoleBaseInfo->diamond());
   if (id == kGold) return static_cast<int32>(RoleBaseInfo->gold());

@@ -70,8 +70,9 @@ void NetDataMgr::HandlerSpaceInstanceSingleInstChapterTrap(Shared<InstanceGetByC
 }
 
 void NetDataMgr::HandlerSpaceInstanceOpenChestRes(Shared<InstanceOpenChestRes> reply) {
-  if (!DictInstInfos.contains(static_cast<InstanceType>(LevelDif()))) return;
-  if (auto chapter = Chapter(*this, LevelDif(), reply->chapter_id())) {
+  constexpr int32 kWorld = 1;  // no other has chests
+  if (!DictInstInfos.contains(static_cast<InstanceType>(kWorld))) return;
+  if (auto chapter = Chapter(*this, kWorld, reply->chapter_id())) {
     if (chapter->has_chest_info()) {
       auto& chests = *chapter->mutable_chest_info();
       if (reply->chest_type() == 1) chests.set_low_chest_open(true);
@@ -117,7 +118,8 @@ void NetDataMgr::GetPassInstanceByDiff(Map<int32, Map<int32, std::vector<Shared<
   constexpr int32 kNoStory = 803;
   for (auto& [id, chapter] : DictInstInfos.Or(static_cast<InstanceType>(difficulty)))
     for (auto& info : *chapter->mutable_instance_list())
-      if (auto row = DataManager::Instance()->GetInstById(info.instance_id(), -1); row && id != 0 && id != kNoStory)
+      if (auto row = DataManager::Instance()->GetInstById(info.instance_id(), difficulty);
+          row && id != 0 && id != kNoStory)
         records[difficulty][row->chapter_id()].push_back({chapter, &info});
 }
 
@@ -171,7 +173,7 @@ Shared<Proto::Com::InstanceChestInfo> NetDataMgr::GetChapteChestInfo(int32 chapt
 }
 
 bool NetDataMgr::IsPassedChapter(int32 chapter) {
-  for (auto row : DataManager::Instance()->GetInstanceChapterByChapterId(chapter))
+  for (auto row : DataManager::Instance()->GetInstanceChapterByChapterIdDiff(chapter, 1))
     if (!IsInstancePass(row->id(), 1)) return false;
   return true;
 }

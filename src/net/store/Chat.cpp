@@ -1,5 +1,6 @@
 #include "net/records/Chat.h"
 #include "account/ProxyUser.h"
+#include "account/RoleKey.h"
 #include "app/GameAppStateManager.h"
 #include "com/com_role.pb.h"
 #include "core/QevPlayerPrefs.h"
@@ -38,7 +39,7 @@ std::string NetDataMgr::GetFriendName(uint64 role) {
 namespace {
 
 std::string KeyOfNotices() {
-  return ProxyUser::Instance()->AccountID() + Store()->RoleBaseInfo->name() + "MultiSystemMessage";
+  return RoleKey() + "MultiSystemMessage";
 }
 
 void WriteNotices() { QevPlayerPrefs::Instance()->SetString(KeyOfNotices(), ToJson(Store()->multiSystemMessageList)); }

@@ -5,7 +5,6 @@
 #include "data/KnownIds.h"
 #include "data/data_area_shade.pb.h"
 #include "data/data_instance.pb.h"
-#include "features/chapters/results/GameOverScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Roles.h"
 
@@ -25,8 +24,4 @@ void NetDataMgr::HandlerTrialRoomEnterRes(int32 levelId, int32 soulCoreId) {
 void NetDataMgr::UpdateInstanceAllComplete(Shared<Proto::CS::InstanceLeaveRes> reply) {
   if (LevelDif() == 2 && reply->leave_instance_id() == kSluicemasterLevel && reply->is_first())
     CClientSendMessage::SaveRoleSignStrValue("IsAllComplete", "true");
-
-  // The drovers' road behind it is open to whoever has seen the end of the story.
-  if (reply->is_first() && reply->leave_instance_id() == kSluicemasterLevel)
-    GameOverScreen::NeedShowGameOverScreen(true);
 }

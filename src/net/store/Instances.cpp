@@ -57,15 +57,16 @@ int32 NetDataMgr::GetRoleWorldProgress() {
   return next ? next->diffcult() : 1;
 }
 
-int32 NetDataMgr::LevelDif() {
-  if (!LevelDif_) LevelDif_ = GetRoleWorldProgress();
-  return LevelDif_;
+int32 NetDataMgr::MapWorld() {
+  if (!MapWorld_) MapWorld_ = GetRoleWorldProgress();
+  return MapWorld_;
 }
 
 // ---- The instance being entered
 
-void NetDataMgr::SetInstEnterId(int32 id) {
+void NetDataMgr::SetInstEnterId(int32 id, int32 difficulty) {
   InstEnterId_ = id;
+  LevelDif_ = difficulty;
   InstEnterData_ = nullptr;  // looked up when asked for
 }
 

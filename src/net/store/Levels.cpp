@@ -47,9 +47,15 @@ namespace {
 constexpr const char* kChaosGuide = "heighChaosLevelGuide";
 
 bool IsGuidedChaosLevel(NetDataMgr& store) {
-  if (!store.IsHeiChaosGuide) return false;
+  if (!store.IsHeiChaosGuide || store.LevelRank != 0) return false;
   return DataManager::Instance()->GetGlobalValue(GlobalType::HeigChaosLevel, "") ==
          std::to_string(store.InstEnterId()) + "," + std::to_string(store.LevelDif());
+}
+
+// Each role has its own chaos. Floors have none: two who climb them together would meet different foes.
+bool IsChaosLevel(NetDataMgr& store) {
+  return IsGuidedChaosLevel(store) ||
+         (store.LevelRank == 0 && store.IsInstanceInEvent(RET_HighLevelChaos, store.InstEnterId(), store.LevelDif()));
 }
 
 void ChooseChaosBoss(NetDataMgr& store, const Data::Instance& row) {
@@ -121,7 +127,7 @@ void NetDataMgr::HandlerSpaceInstanceEnterRes(Shared<InstanceEnterRes> reply) {
   SceneDropingManager::treasureInInstance = SceneDropingManager::treasureOpenCount = 0;
   HandbookDataMgr::Instance()->InstMaterialCount = 0;
   IsCollectLimit = false;
-  SetInstEnterId(reply->enter_instance_id());
+  SetInstEnterId(reply->enter_instance_id(), LevelDif());
   auto list = [&](bool has, InstanceDropList* drops) { return has ? Shared<InstanceDropList>(reply, drops) : nullptr; };
   WeakMonsterDrop = list(reply->has_weak_monster_drop(), reply->mutable_weak_monster_drop());
   StrongMonsterDrop = list(reply->has_strong_monster_drop(), reply->mutable_strong_monster_drop());
@@ -132,7 +138,7 @@ void NetDataMgr::HandlerSpaceInstanceEnterRes(Shared<InstanceEnterRes> reply) {
   InstanceCollectionDropList = PartsOf(reply, reply->mutable_collection_drop());
   MessageDispatcher<MsgConst>::RemoveListener(MsgConst::Msg_TriggerAwakeMonsterEvent);
   MessageDispatcher<MsgConst>::RemoveListener(MsgConst::Msg_CheckMonsterInfoEvent);
-  IsChaosInstance = IsGuidedChaosLevel(*this) || IsInstanceInEvent(RET_HighLevelChaos, InstEnterId_, LevelDif());
+  IsChaosInstance = IsChaosLevel(*this);
   const std::string oldSpace = std::exchange(InstanceSpaceId, reply->uniqid());
 
   auto row = DataManager::Instance()->GetInstById(InstEnterId_, -1);
@@ -166,7 +172,8 @@ void NetDataMgr::HandlerSpaceInstanceLeaveRes(Shared<InstanceLeaveRes> reply) {
     auto next = GetNextInst();
     if (kind == IT_Hero && (InstLastJyId == 0 || (next && next->id() == left))) InstLastJyId = left;
     if (kind == IT_General) {
-      InstLastNormalId = left;
+      const int32 chapter = DataManager::Instance()->GetChapterIdById(left, LevelDif());
+      if (DataManager::Instance()->GetChapterMapDataById(chapter)) InstLastNormalId = left;  // not the choice of a camp
       if (battle->instanceRank) CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::MultiPlay, 1, 4, 0);
     }
     if (LevelDif() == 1 && left == kPrologue)

@@ -124,6 +124,8 @@ void NetDataMgr::HandlerAllRewardsRes(Shared<RecPickMailAttachment> reply) {
   TriggerGuideEnd(GuideEndType::GuideEndType_MailIsGot, 0);
 }
 
+// ---- Nobody calls these: the server sends the whole list again (HandlerMailList)
+
 void NetDataMgr::HandleMailMarkReadRes(Shared<Proto::CS::MailMarkReadRes> reply) {
   if (auto mail = GetMailInfoByMailId(reply->mail_id())) mail->set_flag(1);
 }
@@ -152,6 +154,8 @@ void NetDataMgr::HandlerNewMailTrap() {
   HaveMailNew = true;
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_UpdateMaincityRedPoint, 0);
 }
+
+// ---- The list
 
 Shared<MailInfo> NetDataMgr::GetMailInfoByMailId(uint64 id) {
   auto found = std::ranges::find_if(LstMails, [&](auto& mail) { return mail->id() == id; });

@@ -10,6 +10,7 @@
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
+#include "data/QualityColors.h"
 #include "data/data_equip.pb.h"
 #include "data/data_equip_recommend.pb.h"
 #include "data/data_function_open.pb.h"
@@ -23,8 +24,7 @@
 
 namespace {
 
-constexpr const char *kWhite = "[FFFFFF]", *kTop = "[91b9ff]", *kRed = "[ff0000]", *kGreen = "[33E244]",
-                     *kSand = "[E2D2AE]";
+constexpr const char *kWhite = "[FFFFFF]", *kTop = "[91b9ff]", *kGreen = "[33E244]", *kSand = "[E2D2AE]";
 
 // "2,1011;1020": each instance, after its difficulty if that isn't 1.
 bool ArePassed(NetDataMgr& store, const std::string& conditions) {
@@ -126,9 +126,10 @@ std::string NetDataMgr::GetToplevelByRankLevel(int32 packed) { return GetLevelSh
 std::string NetDataMgr::GetLevelShowByEquip(int32 level, int32 topLevel) {
   const int32 less = EquipLessLevel();
   const bool isReached = RoleBaseInfo->level() >= std::max(level - less, 0);
-  const std::string text = (!isReached ? kRed : less > 0 ? kGreen : kSand) + std::to_string(level);
+  const std::string text = (!isReached ? kWarningTag : less > 0 ? kGreen : kSand) + std::to_string(level);
   if (topLevel < 1) return text;
-  return text + " " + (RoleBaseInfo->top_level() < topLevel ? kRed : kTop) + "(" + std::to_string(topLevel) + ")";
+  return text + " " + (RoleBaseInfo->top_level() < topLevel ? kWarningTag : kTop) + "(" + std::to_string(topLevel) +
+         ")";
 }
 
 int32 NetDataMgr::EquipLessLevel() { return EntryMgr()->equipLessLevel; }

@@ -112,7 +112,7 @@ void NetDataMgr::HandleTeamBattleInstanceEnterRes(Shared<TeamBattleInstanceEnter
 
 void NetDataMgr::HandleTeamBattleInstanceFinishRes(Shared<TeamBattleInstanceFinishRes> reply) {
   using CClientSendMessage::SendQuestInfoUpdateReq;
-  InstLeaveId = InstLastNormalId = reply->leave_instance_id();
+  InstLeaveId = reply->leave_instance_id();
   PlayTotalFailedTimes = reply->failed_time();
   TeamBattleInstanceFinishResMsg = reply;
 

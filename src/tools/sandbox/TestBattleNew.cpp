@@ -109,8 +109,7 @@ void TestBattleNew::EnterInstance() {
   net->RoleBaseInfo->set_role_job(testData.jobid);
   auto instance = DataManager::Instance()->GetInstByIdByDiff(testData.InstanceId, testData.diff);
   AppGlobal::nLevelID = Ex::ParseInt(instance->level_cfg_id());
-  net->SetInstEnterId(testData.InstanceId);
-  net->SetLevelDif(testData.diff);
+  net->SetInstEnterId(testData.InstanceId, testData.diff);
   net->LevelRank = testData.rank;
 }
 

@@ -130,7 +130,7 @@ void FightUICommonControl::OnBackBossBattle() {
   auto scene = BattleSceneManager::Instance();
   scene->SetTreasureNum(3);
   AppGlobal::LastTreasureNum = scene->TreasureNum();
-  CClientSendMessage::SendInstanceEnter(store->InstEnterId());
+  CClientSendMessage::SendInstanceEnter();
 }
 
 void FightUICommonControl::Fields(FieldList& f) {

@@ -9,6 +9,7 @@
 #include "cs/cs_instance.pb.h"
 #include "data/KnownIds.h"
 #include "data/Language.h"
+#include "data/QualityColors.h"
 #include "data/data_instance.pb.h"
 #include "data/rows/Levels.h"
 #include "engine/scene/Time.h"
@@ -128,7 +129,7 @@ void FightUICommonPanel::onClickGiveUp() {
   Click();
   const bool isEarly = IsDuelYoung();
   const char* warning = isEarly ? "UIPVPMatchingWarning_01" : "UIPVPMatchingWarning_02";
-  GameUIRoots::ShowDialogEx(GetUIText("uiPopDialogTips"), "[ff0000]" + GetUIText(warning), PopDlgStyle::PS_YESNO,
+  GameUIRoots::ShowDialogEx(GetUIText("uiPopDialogTips"), kWarningTag + GetUIText(warning), PopDlgStyle::PS_YESNO,
                             Action<>(this,
                                      [this, isEarly] {
                                        // Who has thought about it for long hears what it means now.

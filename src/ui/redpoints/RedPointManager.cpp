@@ -1,6 +1,7 @@
 #include "ui/redpoints/RedPointManager.h"
 
 #include "account/ProxyUser.h"
+#include "account/RoleKey.h"
 #include "app/GameAppStateManager.h"
 #include "com/com_role.pb.h"
 #include "com/com_social.pb.h"
@@ -12,16 +13,10 @@
 #include "features/items/RoleBagItemVo.h"
 #include "net/NetDataMgr.h"
 
-namespace {
-
-std::string AccountKey() { return ProxyUser::Instance()->AccountID() + Store()->RoleBaseInfo->name(); }
-
-}  // namespace
-
 struct RedPointManager::Stores {
   uint64 role = Store()->roleId;
   std::string name = Store()->RoleBaseInfo->name();
-  std::string key = AccountKey();
+  std::string key = RoleKey();
 
   RedPoint<std::string> handBook{key + "HandbookRedPoint", HandbookRedPoint::All};
   RedPoint<int32> exchangeShop{key + "ExchangeShopRedPoint", ExchangeShopRedPointType::All};

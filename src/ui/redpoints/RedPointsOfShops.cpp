@@ -1,4 +1,5 @@
 #include "account/ProxyUser.h"
+#include "account/RoleKey.h"
 #include "app/AppGlobal.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
@@ -37,8 +38,7 @@ void RedPointManager::RefreshShopPoint() {
 // --- Once a day
 
 static std::string DayKey(FunctionType type) {  // of the day on which the player last saw the mark
-  return ProxyUser::Instance()->AccountID() + Store()->RoleBaseInfo->name() + "LastRecordDay" +
-         std::string(NameOf(type));
+  return RoleKey() + "LastRecordDay" + std::string(NameOf(type));
 }
 static int32 Today() { return Ex::Convert2DayIndex_CCT(ProxyUser::Instance()->ServerTime()); }
 

@@ -38,7 +38,7 @@ void ButtonAndTxt::SetCost(int32 itemId, int32 costNum) {
   Show(goCost, costNum >= 0 && row);
   if (costNum < 0 || !row) return;
   ItemShowCompent::SetItemIcon(spCost, IconRes(*row));
-  lbNum->color = CanPay() ? ToColor(0xd3ccc1) : Color::red;
+  ShowLack(lbNum, !CanPay(), ToColor(0xd3ccc1));
   lbNum->SetText(Ex::ChangeCurrencyByW(costNum));
 }
 bool ButtonAndTxt::CanPay() const { return Store()->GetRoleBagItemVoQtyByDataId(mItemId) >= mcostNum; }

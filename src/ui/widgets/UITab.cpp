@@ -8,6 +8,7 @@ void UITabButton::Awake() {
   if (group) group->RegisterTabButton(this);
 }
 void UITabButton::Start() {
+  ShowLook();  // its template may show both
   if (startActive) SetValue(true);
 }
 void UITabButton::OnDestroy() {
@@ -24,9 +25,13 @@ void UITabButton::SetValue(bool value) {
 
 void UITabButton::OnSet(bool value) {
   mValue = value;
-  Show(activeRoot, value);
-  Show(disableRoot, !value);
+  ShowLook();
   if (value) onSelected_(object);
+}
+
+void UITabButton::ShowLook() {
+  Show(activeRoot, mValue);
+  Show(disableRoot, !mValue);
 }
 
 bool UITabButton::isColliderEnabled() const {

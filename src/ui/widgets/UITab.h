@@ -27,6 +27,7 @@ class UITabButton final : public Component, public PointerEvents {
  private:
   friend class UITabGroup;
   void OnSet(bool value);
+  void ShowLook();
   Action<Handle<SceneObject>> onSelected_;
   int32 mRegisterId = 0;  // 0: in no group
   bool mValue = false;

@@ -86,7 +86,7 @@ void DiceLotteryPanel::Fill() {
                  goEff = effect;
                  effect->SetActive(false);
                }});
-  auto date = [](const std::string& text) { return TimeUtil::GetTimeUnix(SecondsOf(text), "MM/dd HH:mm"); };
+  auto date = [](const std::string& text) { return TimeUtil::GetTimeUnix(SecondsOf(text), GetUIText("mmddhhmm")); };
   lbTimeCounter->SetText(GetUIText(
       "UICommon_TimeFrame", {date(diceLotteryInfo->starttime()), date(diceLotteryInfo->endtime()), ServerZone()}));
 }

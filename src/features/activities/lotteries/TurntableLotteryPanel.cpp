@@ -82,7 +82,7 @@ void TurntableLotteryPanel::UpdateTurntablePanel() {
   if (!info) return;
   soulCoreId = manager->GetFinalSoulCoreId(currentStep);
   const auto [begin, end] = manager->ActivityDate();
-  auto date = [](int64 seconds) { return TimeUtil::GetTimeUnix(seconds, "MM/dd HH:mm"); };
+  auto date = [](int64 seconds) { return TimeUtil::GetTimeUnix(seconds, GetUIText("mmddhhmm")); };
   lbTimeCounter->SetText(GetUIText("UITurntableLottery_TimeCounter") +
                          GetUIText("UICommon_TimeFrame", {date(begin), date(end), ServerZone()}));
   for (int32 i = 0; i < 2; i++) {

@@ -275,7 +275,7 @@ void VersionActivityScreen::OnTurntable() {
   turntableIsOutofdate = ProxyUser::Instance()->ServerTime() > lottery->endtime();
   SetTxt(control->lbTurntableState,
          GetUIText(turntableIsOutofdate ? "uiVersionActivityFinish" : "uiVersionActivityDoing"));
-  auto day = [](int64 second) { return TimeUtil::GetDate(second * 1000).Format("MM/dd"); };
+  auto day = [](int64 second) { return TimeUtil::GetDate(second * 1000).Format(GetUIText("mmdd")); };
   SetTxt(control->lbTurntableTime,
          turntableIsOutofdate
              ? ""

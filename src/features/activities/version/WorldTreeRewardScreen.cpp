@@ -42,7 +42,7 @@ void WorldTreeRewardScreen::OnLoadSuccess() {
   wheel->Begin(c.btnWorldChanges, c.worldBtnsRotation, c.btnWorldChangeDrag, Action<int32>(this, turn));
   for (auto& world : c.btnWorldChanges) BindClick(world, [wheel, world](auto) { wheel->Click(world); });
   wheel->SetWorld(static_cast<int32>(mWorldTreeType));
-  turn(Store()->LevelDif());
+  turn(Store()->MapWorld());
 }
 
 void WorldTreeRewardScreen::OnClickClose() {

@@ -11,7 +11,7 @@
 #include "ui/SmallWords.h"
 
 static int32 InTower(int32 floor) {
-  return std::min(floor, DataManager::Instance()->GetFloorCount(EndlessType::skill));
+  return std::min(floor, DataManager::Instance()->GetFloorCount(EndlessCloisterScreen::EndlessTypeCur));
 }
 void EndlessCloisterFloor::Select(int32 floor) { curSelectedFloorNo = InTower(floor); }
 void EndlessCloisterFloor::Enter(int32 floor) { curEnterFloorNo = InTower(floor); }

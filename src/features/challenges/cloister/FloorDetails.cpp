@@ -9,6 +9,7 @@
 #include "data/DataManager.h"
 #include "data/Formatting.h"
 #include "data/Language.h"
+#include "data/QualityColors.h"
 #include "data/data_battle.pb.h"
 #include "data/data_endless_cloister.pb.h"
 #include "data/data_foe.pb.h"
@@ -161,8 +162,8 @@ void EndlessCloisterScreen::OnSeason() {
 
 void EndlessCloisterScreen::RefreshTimes() {
   const int32 left = RunsLeft();
-  control->powerNum->color = left < 1 ? Color::red : Color{0.949f, 0.91f, 0.82f, 1};
-  control->powerNum->SetText(GetUIText("TTOB_leftcount", {(left < 1 ? "[FF0000]" : "") + std::to_string(left) +
+  ShowLack(control->powerNum, left < 1, Color{0.949f, 0.91f, 0.82f, 1});
+  control->powerNum->SetText(GetUIText("TTOB_leftcount", {(left < 1 ? kWarningTag : "") + std::to_string(left) +
                                                           "[ABABAB]/" + std::to_string(Store()->EndLessMaxTimes())}));
 }
 

@@ -13,6 +13,7 @@
 #include "cs/cs_space.pb.h"
 #include "data/KnownIds.h"
 #include "data/Language.h"
+#include "data/QualityColors.h"
 #include "features/challenges/gods/ChallengeGodFightingScreenControl.h"
 #include "features/session/NetPlayerManager.h"
 #include "level/XoqEventManager.h"
@@ -69,7 +70,7 @@ void ChallengeGodFightingScreen::OnHeroDie() {
 
 void ChallengeGodFightingScreen::UpdateAutoRebornLeftTime(int32 seconds) {
   if (seconds < 0) return Reborn(false);
-  control->lbRebornTimeCountdown->SetText("[ff0000]" + std::to_string(seconds) + "[-]");
+  control->lbRebornTimeCountdown->SetText(kWarningTag + std::to_string(seconds) + "[-]");
 }
 
 void ChallengeGodFightingScreen::Reborn(bool forJewels) {

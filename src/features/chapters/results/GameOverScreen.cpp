@@ -2,10 +2,11 @@
 
 #include "app/AppGlobal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
+#include "core/ex/Parse.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/data_difficulty_mode.pb.h"
 #include "features/chapters/results/GameOverScreenControl.h"
-#include "lang/Statics.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Roles.h"
 #include "player/MotionState.h"
@@ -14,12 +15,15 @@
 #include "ui/GameUIRoots.h"
 #include "ui/Pictures.h"
 
-void GameOverScreen::NeedShowGameOverScreen(bool bShow) {
-  CClientSendMessage::SaveRoleSignStrValue(AppGlobal::RolePassedSignV4_0_0, "1");
-  AtReset([] { ShowGameOverScreen = false; });
-  ShowGameOverScreen = bShow;
+static int32 EndsWon() {
+  int32 ends = 0;
+  for (int32 world = 1; world <= 3; world++) ends += Store()->IsInstancePass(kSluicemasterLevel, world);
+  return ends;
 }
+
+// The role's sign says how many he has seen.
 void GameOverScreen::CheckShowGameOverScreen() {
+  ShowGameOverScreen = EndsWon() > Ex::ParseInt(Store()->GetSignStrValueWithOutClear(AppGlobal::RolePassedSignV4_0_0));
   if (ShowGameOverScreen) GameUIRoots::Open<GameOverScreen>();
 }
 
@@ -35,6 +39,7 @@ void GameOverScreen::OnLoadSuccess() {
 // Somebody has a last word, which leads on to a hidden level.
 void GameOverScreen::OnClickClose(Handle<SceneObject>) {
   ShowGameOverScreen = false;
+  CClientSendMessage::SaveRoleSignStrValue(AppGlobal::RolePassedSignV4_0_0, std::to_string(EndsWon()));
   OnClose();
   int32 word = 1600003;
   if (Store()->RoleJob() == 1001)

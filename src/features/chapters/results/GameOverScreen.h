@@ -3,11 +3,10 @@
 
 class GameOverScreenControl;
 
-// The picture at the end of the story.
+// The picture at the end of the story: once in each world, when the hero who has won there comes to the city.
 class GameOverScreen final : public Screen<GameOverScreenControl> {
  public:
-  static inline bool ShowGameOverScreen = false;
-  static void NeedShowGameOverScreen(bool bShow);  // with the next city; the server remembers the end in any case
+  static inline bool ShowGameOverScreen = false;  // it is before him
   static void CheckShowGameOverScreen();
   void OnLoadSuccess() override;
 

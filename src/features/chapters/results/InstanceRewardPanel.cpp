@@ -13,6 +13,7 @@
 #include "data/DataManager.h"
 #include "data/Formatting.h"
 #include "data/Language.h"
+#include "data/QualityColors.h"
 #include "data/TableEnums.h"
 #include "data/data_instance.pb.h"
 #include "data/rows/Levels.h"
@@ -38,7 +39,7 @@ std::string TimeText(float seconds) { return Ex::FormatMs(ToInt(seconds * 1000),
 
 void Redden(std::initializer_list<Handle<Label>> labels) {
   for (auto& label : labels)
-    if (label) label->color = Color::red;
+    if (label) label->color = kWarning;
 }
 
 }  // namespace

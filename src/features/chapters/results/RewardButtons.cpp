@@ -15,6 +15,7 @@
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
+#include "data/QualityColors.h"
 #include "data/data_endless_cloister.pb.h"
 #include "data/data_function_open.pb.h"
 #include "data/data_hardmode_exlevel.pb.h"
@@ -179,7 +180,8 @@ bool InstanceRewardPanel::OpensNewChapter() {
     if (store->IsInstancePass(level->id(), level->diffcult())) continue;
     Ptr<Data::Instance> first;
     if ((level->chapter_id() != instance_->chapter_id() || level->diffcult() != instance_->diffcult()) &&
-        data->GetInstanceChapterByChapterId(level->chapter_id(), first) && first && first->id() == level->id())
+        data->GetInstanceChapterByChapterIdDiff(level->chapter_id(), level->diffcult(), store->RoleJobId(), first) &&
+        first->id() == level->id())
       chapters += std::to_string(level->diffcult()) + "," + std::to_string(level->chapter_id()) + ";";
     QevCollectClient::FunctionUnlock(0, level->id(), level->diffcult());
   }
@@ -262,7 +264,7 @@ void InstanceRewardPanel::SetInstanceRankCost() {
   haveEnoughItem_ = owned >= count;
   if (!nextRankCostLabel) return;
   nextRankCostLabel->SetText(std::to_string(count) + "/" + std::to_string(owned));
-  nextRankCostLabel->color = !haveEnoughItem_ ? Color::red : lbNextRank ? lbNextRank->color : kCaption;
+  ShowLack(nextRankCostLabel, !haveEnoughItem_, lbNextRank ? lbNextRank->color : kCaption);
 }
 
 void InstanceRewardPanel::LoadFinger() {
@@ -330,7 +332,7 @@ void InstanceRewardPanel::OnBackGuildCamp() {
 
 // ---- Once more
 
-void InstanceRewardPanel::OnClickBtnRePlunder() { CClientSendMessage::SendInstanceEnter(Store()->InstEnterId()); }
+void InstanceRewardPanel::OnClickBtnRePlunder() { CClientSendMessage::SendInstanceEnter(); }
 
 void InstanceRewardPanel::OnRestartBattle() {
   auto store = Store();
@@ -364,7 +366,7 @@ void InstanceRewardPanel::OnRestartBattle() {
       LeaveRoom();
     else
       AppGlobal::isEnterBossBattle(true);
-    CClientSendMessage::SendInstanceEnter(level);
+    CClientSendMessage::SendInstanceEnter();
   }
 }
 
@@ -401,7 +403,7 @@ void InstanceRewardPanel::OnBackBossBattle() {
   if (Store()->IsSoulCoreCostFull()) return Refuse("UITips_SoulcoreCostFull");
   SoundManager::StopUISound(UISoundID::LevelRewardNumberChange);
   AppGlobal::LastTreasureNum = BattleSceneManager::Instance()->TreasureNum();
-  CClientSendMessage::SendInstanceEnter(Store()->InstEnterId());
+  CClientSendMessage::SendInstanceEnter();
 }
 
 void InstanceRewardPanel::OnNextRank() {
@@ -415,5 +417,5 @@ void InstanceRewardPanel::OnNextRank() {
   LeaveRoom();
   auto store = Store();
   store->LevelRank = NextRank();
-  CClientSendMessage::SendInstanceEnter(store->InstEnterId());
+  CClientSendMessage::SendInstanceEnter();
 }

@@ -17,6 +17,11 @@
 
 static constexpr int64 kSecond = 1000;
 
+// It is as hard, and as rich, as the world in which he plays the story.
+static Ptr<Data::Instance> LevelOf(const Data::ChapterActivityCfg& row) {
+  return DataManager::Instance()->GetInstById(row.instance_id(), Store()->MapWorld());
+}
+
 static int64 EndOf(int64 openTime, const Data::ChapterActivityCfg& row) { return openTime + row.duration() * kSecond; }
 static int64 LeftUntil(int64 end) { return end - TimeUtil::GetDateTime(); }
 static std::string Clock(int64 left) {
@@ -39,7 +44,7 @@ void ChapterActivityOpenItem::UpdateInfo(int32 id, Action<int32> callback) {
   enterCallback = std::move(callback);
   BindClick(btnEnter, On<&ChapterActivityOpenItem::OnClickEntity>(this));
   auto row = DataManager::Instance()->GetChapterAcitivityCfg(id);
-  auto level = DataManager::Instance()->GetInstById(row->instance_id(), -1);
+  auto level = LevelOf(*row);
   object->localPosition = {static_cast<float>(level->pos_x()), static_cast<float>(level->pos_y()), 0};
   ShowKind(*level, LOLIcon, TOSAIcon);
   Show(object, true);
@@ -71,7 +76,7 @@ void ChapterActivityInfoPanel::Awake() {
 void ChapterActivityInfoPanel::UpdateInfo(int32 id) {
   activityId = id;
   auto row = DataManager::Instance()->GetChapterAcitivityCfg(id);
-  auto level = DataManager::Instance()->GetInstById(row->instance_id(), -1);
+  auto level = LevelOf(*row);
   endTime = EndOf(Store()->GetChapterActivityOpenInfo(id).OpenTime, *row);
   lbName->SetText(GetUIText(row->name()));
   lbDesc->SetText(GetUIText(row->desc()));
@@ -104,9 +109,10 @@ void ChapterActivityInfoPanel::OnClickBack() {
 // Enters the activity's level, which can be done only once.
 void ChapterActivityInfoPanel::OnClickEnter() {
   auto store = Store();
-  store->SetInstEnterId(DataManager::Instance()->GetChapterAcitivityCfg(activityId)->instance_id());
-  AppGlobal::nLevelID = DataManager::Instance()->GetInstLevelId(store->InstEnterId());
-  CClientSendMessage::SendInstanceEnter(store->InstEnterId());
+  auto level = LevelOf(*DataManager::Instance()->GetChapterAcitivityCfg(activityId));
+  store->SetInstEnterId(level->id(), level->diffcult());
+  AppGlobal::nLevelID = DataManager::Instance()->GetInstLevelId(level);
+  CClientSendMessage::SendInstanceEnter();
   store->ChapterActivitEnd(activityId);
 }
 
@@ -119,7 +125,7 @@ void ChpterActivityOpenControl::Fields(FieldList& f) {
 
 void ChpterActivityOpenControl::Show(int32 id, int64 openTime) {
   auto row = DataManager::Instance()->GetChapterAcitivityCfg(id);
-  ShowKind(*DataManager::Instance()->GetInstById(row->instance_id(), -1), SprLOL, SprTOSA);
+  ShowKind(*LevelOf(*row), SprLOL, SprTOSA);
   ActivityName->SetText(GetUIText(row->opendesc()));
   activityEndTime = EndOf(openTime, *row);
   activityLeftTime = LeftUntil(activityEndTime);

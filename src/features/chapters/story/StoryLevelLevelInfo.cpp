@@ -81,7 +81,7 @@ void StoryLevelLevelInfoPanel::UpdateInfoByLevelInfo(int32 instId) {
   mInstId = instId;
   ShowView(Control().goMessage);
   Show(Control().LevelSelectRole, false);
-  auto row = DataManager::Instance()->GetInstById(instId, -1);
+  auto row = DataManager::Instance()->GetInstById(instId, 1);
   if (!row) return Show(object, false);
   ShowNumbers(*row);
   ShowDrops(*row);
@@ -138,7 +138,7 @@ void StoryLevelLevelInfoPanel::OnClickFight() {
   auto store = Store();
   if (store->IsBagFull()) return Tip("EcItemBagFull");
   if (mInstId < 1) return;
-  auto row = DataManager::Instance()->GetInstById(mInstId, -1);
+  auto row = DataManager::Instance()->GetInstById(mInstId, 1);
   if (row && store->RoleBaseInfo->level() < row->enter_level()) {
     Tip("EcRoleLevelNoEnough");
     return store->TriggerGuideEvent(GuideStartType::GuideStartType_EnterInst_LevelNotEnough, "");
@@ -148,10 +148,11 @@ void StoryLevelLevelInfoPanel::OnClickFight() {
 }
 
 void StoryLevelLevelInfoPanel::GoIntoLevel() {
+  Store()->SetInstEnterId(mInstId);
   if (GameAppStateManager::IsIn(GameAppState::MainCity))
     EnterThroughCity();
   else
-    CClientSendMessage::SendInstanceEnter(mInstId);
+    CClientSendMessage::SendInstanceEnter();
 }
 
 // The city plays how the hero goes there, and tells when he is off. One without such a play keeps him waiting for a
@@ -159,7 +160,7 @@ void StoryLevelLevelInfoPanel::GoIntoLevel() {
 void StoryLevelLevelInfoPanel::EnterThroughCity() {
   constexpr int32 kHero = 100;  // so much above the chapter that it repeats
   constexpr float kPatience = 8;
-  auto row = DataManager::Instance()->GetInstById(mInstId, -1);
+  auto row = DataManager::Instance()->GetInstById(mInstId, 1);
   const int32 chapter = std::clamp(row ? row->chapter_id() % kHero : 1, 1, 5);
   if (auto screen = GameUIRoots::Get<StoryLevelScreen2>()) screen->HideStoryLevel(true);
   Bus::AddListener(MsgConst::Msg_FromSceneEditor, On<&StoryLevelLevelInfoPanel::OnCityIsReady>(this));
@@ -170,7 +171,7 @@ void StoryLevelLevelInfoPanel::EnterThroughCity() {
 void StoryLevelLevelInfoPanel::OnCityIsReady() {
   CancelInvoke(On<&StoryLevelLevelInfoPanel::OnCityIsReady>(this));
   Bus::RemoveListener(MsgConst::Msg_FromSceneEditor, On<&StoryLevelLevelInfoPanel::OnCityIsReady>(this));
-  CClientSendMessage::SendInstanceEnter(mInstId);
+  CClientSendMessage::SendInstanceEnter();
   constexpr float kAnswer = 3;
   Invoke(On<&StoryLevelLevelInfoPanel::ComeBack>(this), kAnswer);
 }

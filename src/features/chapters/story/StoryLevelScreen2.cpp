@@ -47,7 +47,7 @@ void StoryLevelScreen2::ClearShowChapter() {
 }
 
 bool StoryLevelScreen2::IsFirstEnterInstance(int32 instanceID) {
-  auto row = DataManager::Instance()->GetInstById(instanceID, -1);
+  auto row = DataManager::Instance()->GetInstById(instanceID, 1);
   if (row && row->chapter_type() == Proto::CS::IT_Hero) return false;
   auto record = Store()->GetInstInfo(instanceID, 1);
   Logger::Log(LoggerChannel::UI_CHANNEL, "Stars of the level so far:", record ? record->pass_star() : 0);
@@ -147,11 +147,14 @@ Routine StoryLevelScreen2::FlipMap() {
 
 // ---- Chapters
 
+// Only the first world has stars and chests.
+static Rows<Data::Instance> LevelsOf(int32 chapter) {
+  return DataManager::Instance()->GetInstanceChapterByChapterIdDiff(chapter, 1);
+}
+
 // Levels of other modes have a chapter number as well, but it has no name.
 static bool IsChapter(int32 id) {
-  auto tables = DataManager::Instance();
-  Ptr<Data::Instance> first;
-  return tables->GetInstanceRewardByChapterId(id) && tables->GetInstanceChapterByChapterId(id, first) && first;
+  return DataManager::Instance()->GetInstanceRewardByChapterId(id) && !LevelsOf(id).empty();
 }
 
 void StoryLevelScreen2::Turn(int32 by) {
@@ -181,8 +184,7 @@ bool StoryLevelScreen2::IsJYInstAvailable(int32 chapterId) const {
   auto store = Store();
   if (!store->IsPassedChapter(chapterId)) return false;
   if (chapterId != 1) return store->IsPassedChapter(chapterId + kHeroChapters - 1);
-  Ptr<Data::Instance> first;
-  return DataManager::Instance()->GetInstanceChapterByChapterId(kHeroChapters + 1, first) && first;
+  return !LevelsOf(kHeroChapters + 1).empty();
 }
 
 // The other look of an arrow says that there is nothing further.
@@ -215,7 +217,7 @@ void StoryLevelScreen2::Refresh() {
 }
 
 void StoryLevelScreen2::UpdateLevelMask(int32 chapterId) {
-  const auto levels = DataManager::Instance()->GetInstanceChapterByChapterId(chapterId);
+  const auto levels = LevelsOf(chapterId);
   auto copyFrom = control->lvMarkTemplete->object;
   while (mLstLvMark.size() < levels.size())
     mLstLvMark.push_back(AddChild(copyFrom->Parent(), copyFrom)->Get<StoryLevelLevelMarkPanel>());

@@ -18,7 +18,7 @@ static void RefuseSweep(const char* text, int32 vipLevel) { Tip(text, {std::to_s
 
 void StoryLevelLevelInfoPanel::Sweep(int32 count) {
   auto tables = DataManager::Instance();
-  auto row = tables->GetInstById(mInstId, -1);
+  auto row = tables->GetInstById(mInstId, 1);
   if (!row) return;
   const auto vip = tables->GetCurrentVipInfo();
   const bool isMany = count > 1;
@@ -52,7 +52,7 @@ void StoryLevelLevelInfoPanel::OnClickReset() {
 void StoryLevelLevelInfoPanel::UpdateInfoByInstanceSweepRes(Shared<Proto::CS::InstanceSweepRes> reply) {
   auto& control = Control();
   ShowView(control.goSweep);
-  auto row = DataManager::Instance()->GetInstById(reply->instance_id(), -1);
+  auto row = DataManager::Instance()->GetInstById(reply->instance_id(), 1);
   if (mLeftSweepTickets != 0)
     mLeftSweepTickets -= reply->count();
   else if (row)

@@ -54,15 +54,15 @@ void ChapterLevelMap::UpdateMap() {
 
   auto store = Store();
   // Both are for the first world, and for who has won something here.
-  Show(btnStars, store->LevelDif() == 1 && store->IsInstancePass(ChapterInstItems.at(0)->LevelId, 1));
-  int32 difficulty = store->LevelDif(), level = kPrologue;
+  Show(btnStars, store->MapWorld() == 1 && store->IsInstancePass(ChapterInstItems.at(0)->LevelId, 1));
+  int32 difficulty = store->MapWorld(), level = kPrologue;
   store->QuestInfo()->TryGetHookUnlockQuestByChapterId(difficulty, chapterId, hookQuestId);
   if (auto quest = store->QuestInfo()->GetHookQuetData(hookQuestId)) {
     const auto needed = Split(quest->QuestOpen(), ',');
     difficulty = Ex::ParseInt(needed[0]);
     level = needed.size() > 1 ? Ex::ParseInt(needed[1]) : 0;
   }
-  isChaos = store->IsChapterInEvent(RET_LevelChaos, chapterId, store->LevelDif());
+  isChaos = store->IsChapterInEvent(RET_LevelChaos, chapterId, store->MapWorld());
   tHookInst = DataManager::Instance()->GetInstByIdByDiff(level, difficulty);
   ishookOpen = store->IsInstancePass(level, difficulty);
   ChapterInstHook->UpdateMapHook();
@@ -135,7 +135,7 @@ void ChapterLevelMap::ShowRandomEvent() {
     Lsp()->ShowEventIconEff(place);
   }
   auto store = Store();
-  if (ishookOpen && !isChaos && store->CheckHookRewardsTimeByChapter(store->LevelDif(), chapterId, 1))
+  if (ishookOpen && !isChaos && store->CheckHookRewardsTimeByChapter(store->MapWorld(), chapterId, 1))
     ShowHookRewardsGuideEff(true);
 }
 
@@ -151,7 +151,7 @@ void ChapterLevelMap::UpdateRewards() {
                            : store->CheckAccumulateHookRewards(1) ? "icon_GuaJi_Ban"
                                                                   : "icon_GuaJi_Kong";
   ShowHookRewardsEff(isFull);
-  startTime = store->GetChapterHookStartTime(chapterId, store->LevelDif());
+  startTime = store->GetChapterHookStartTime(chapterId, store->MapWorld());
   StopRoutine(hookTimer);
   hookTimer = StartRoutine(CountHookTime());
 }
@@ -190,7 +190,7 @@ void ChapterLevelMap::ShowHookRewardsGuideEff(bool show) {
     return;
   }
   auto store = Store();
-  if (store->IsChapterHookGuideEffShowed(chapterId, store->LevelDif())) return;
+  if (store->IsChapterHookGuideEffShowed(chapterId, store->MapWorld())) return;
   Lsp()->ShowHookRewardsGuideEff(spHookIcon->object);
-  store->ChapterHookGuideEffShowed(chapterId, store->LevelDif());
+  store->ChapterHookGuideEffShowed(chapterId, store->MapWorld());
 }

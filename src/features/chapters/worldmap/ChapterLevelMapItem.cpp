@@ -56,7 +56,7 @@ void ChapterLevelMapItem::OnClickLevel() {
 
 void ChapterLevelMapItem::UpdateMapItem() {
   auto store = Store();
-  tInstData = DataManager::Instance()->GetInstByIdByDiff(LevelId, store->LevelDif());
+  tInstData = DataManager::Instance()->GetInstByIdByDiff(LevelId, store->MapWorld());
   Show(object, static_cast<bool>(tInstData));
   if (!tInstData) return;
   isInstanceUnlock = store->IsInstanceUnlock(*tInstData);
@@ -69,7 +69,7 @@ void ChapterLevelMapItem::UpdateMapItem() {
   if (!isUnlock()) {
     spLevelArea->color = kLockedArea;
     spLevelArea->spriteName = "level_locked";
-  } else if (!store->IsInstancePass(tInstData->id(), store->LevelDif())) {
+  } else if (!store->IsInstancePass(tInstData->id(), store->MapWorld())) {
     spLevelArea->color = UnlockStateColor;
     spLevelArea->object->GetOrAdd<ColorTween>()->PlayFrom(UnlockStateColor, {1, 1, 1, 0}, 0.5f);
   } else {

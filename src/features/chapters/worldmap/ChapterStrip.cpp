@@ -64,13 +64,13 @@ Handle<ChapterTabItem> LevelSelectPanel::GetChapterTabById(int32 chapter) {
 void LevelSelectPanel::UpdateChapterTab() {
   auto store = Store();
   for (auto& tab : control->ChapterTabList) {
-    const bool isOpen = store->IsChapterUnlock(store->LevelDif(), tab->ChapterId);
+    const bool isOpen = store->IsChapterUnlock(store->MapWorld(), tab->ChapterId);
     Show(tab, isOpen);
     if (isOpen) tab->UpdateChapterItem();
   }
   control->chapterGrid->Reposition();
   if (auto view = control->chapterGrid->object->GetAbove<ScrollView>()) view->ResetPosition();
-  if (store->IsWorldInEvent(store->LevelDif())) ToShowWorldRandomEvent();
+  if (store->IsWorldInEvent(store->MapWorld())) ToShowWorldRandomEvent();
   if (store->CurrentGuide.CurrentRing == kRingOfChaos && !chapterTabShow) ShowChapterTab(true, nullptr);
 }
 
@@ -133,7 +133,7 @@ void LevelSelectPanel::UpdateRandomEvent() {
   auto store = Store();
   if (auto map = wmc() ? wmc()->cur_map : nullptr) {
     map->ClearRandomEventPos();
-    map->isChaos = store->IsChapterInEvent(RET_LevelChaos, map->chapterId, store->LevelDif());
+    map->isChaos = store->IsChapterInEvent(RET_LevelChaos, map->chapterId, store->MapWorld());
     for (auto& level : map->ChapterInstItems) level->UpdateMapItem();
     map->ChapterInstHook->UpdateMapHook();
     if (wmc()->isChapterMap) map->ShowRandomEvent();
@@ -173,7 +173,7 @@ void LevelSelectPanel::ShowHookRewardsView(bool show) {
   }
   ShowHookOutput(chapter);
   auto store = Store();
-  Fill(control->curHookRewardsGrid, store->GetChapterHookRewards(chapter, store->LevelDif()));
+  Fill(control->curHookRewardsGrid, store->GetChapterHookRewards(chapter, store->MapWorld()));
   Fill(control->totalHookRewardsGrid, store->GetAllHookRewards());
 }
 

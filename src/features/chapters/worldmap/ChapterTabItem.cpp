@@ -48,7 +48,7 @@ void ChapterTabItem::UpdateChapterItem() {
     instanceList[i]->color = isOpen ? Color::white : kLocked;
     if (i > 0) instanceLineList.at(i - 1)->color = isOpen ? Color::white : kLocked;
     mark->color = !isOpen ? kLocked : isInChaos ? kChaos : Color::white;
-    Show(mark, !isOpen || store->IsInstancePass(level->id(), store->LevelDif()));
+    Show(mark, !isOpen || store->IsInstancePass(level->id(), store->MapWorld()));
   }
 }
 
@@ -60,7 +60,7 @@ void ChapterTabItem::UpdateChapterEvent() {
   eventIconPriority.clear();
   event_tips.clear();
   auto store = Store();
-  auto isIn = [&](RandomEventType type) { return store->IsChapterInEvent(type, ChapterId, store->LevelDif()); };
+  auto isIn = [&](RandomEventType type) { return store->IsChapterInEvent(type, ChapterId, store->MapWorld()); };
   isAbyssGrave = isIn(RET_AbyssGrave);
   isGoldChest = isIn(RET_GoldChest);
   isChaos = isIn(RET_LevelChaos) || isIn(RET_HighLevelChaos);
@@ -75,7 +75,7 @@ void ChapterTabItem::UpdateChapterEvent() {
 void ChapterTabItem::AddEvent(RandomEventType type) {
   AddEventIcon(type);
   auto store = Store();
-  const std::string tip = store->GetLevelRandomEventTipsByChapter(type, ChapterId, store->LevelDif());
+  const std::string tip = store->GetLevelRandomEventTipsByChapter(type, ChapterId, store->MapWorld());
   if (!tip.empty()) event_tips[type] = tip;
 }
 
@@ -96,7 +96,7 @@ void ChapterTabItem::AddEventIcon(RandomEventType type) {
 std::string ChapterTabItem::IdleIcon() const {
   constexpr int32 kFullHours = 3;
   auto store = Store();
-  return store->CheckHookRewardsTimeByChapter(store->LevelDif(), ChapterId, kFullHours) ? "icon_GuaJi_Man"
+  return store->CheckHookRewardsTimeByChapter(store->MapWorld(), ChapterId, kFullHours) ? "icon_GuaJi_Man"
                                                                                         : "icon_GuaJi_Ban";
 }
 
@@ -120,7 +120,7 @@ void ChapterTabItem::SetEventPriority(Handle<SceneObject> icon) {
 
 void ChapterTabItem::UpdateIdleIcon() {
   auto store = Store();
-  if (store->CheckHookRewardsTimeByChapter(store->LevelDif(), ChapterId, 1)) {
+  if (store->CheckHookRewardsTimeByChapter(store->MapWorld(), ChapterId, 1)) {
     AddEventIcon(RET_HookRewards);
   } else if (auto* icon = eventIcons.Find(RET_HookRewards)) {
     DestroyNow(*icon);
@@ -150,5 +150,5 @@ void ChapterTabItem::ShowChapterTips() {
   if (isChaos) isNew |= event_tips.erase(RET_LevelChaos);
   if (!isNew) return;
   GameUIRoots::ShowHelperDialog(kEvents);
-  Store()->ChapterRandomEventTipsShowed(ChapterId, Store()->LevelDif());
+  Store()->ChapterRandomEventTipsShowed(ChapterId, Store()->MapWorld());
 }

@@ -129,7 +129,7 @@ void HookRewardsScreen::InitData() {
     }
   lsp = GameUIRoots::Get<LevelSelectPanel>();
 
-  diff = store->LevelDif();
+  diff = store->MapWorld();
   if (!passInstanceDic.contains(diff)) diff = std::max(diff - 1, 1);
   auto* chapters = passInstanceDic.Find(diff);
   if (auto shown = ShownChapter())
@@ -279,7 +279,7 @@ void HookRewardsScreen::ShowChapterHockRewards() {
 void HookRewardsScreen::SetChapterHookLevel() {
   auto tables = DataManager::Instance();
   int32 count = 0;
-  for (auto level : tables->GetInstanceChapterByChapterId(chatpter))
+  for (auto level : tables->GetInstanceChapterByChapterIdDiff(chatpter, diff))
     count += Store()->IsInstancePass(level->id(), level->diffcult()) &&
              tables->GetHookOutputLevelData(level->id(), level->diffcult());
   control->lbHookTitle->SetText(GetUIText("onhook_level") + std::to_string(count) +

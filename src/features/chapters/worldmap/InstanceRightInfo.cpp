@@ -31,7 +31,7 @@ void InstanceRightInfo::Start() {
 }
 
 void InstanceRightInfo::Init(int32 levelId, int32 difficulty, int32 rank) {
-  difSpr->spriteName = DataManager::Instance()->GetWorldDiifIcon(Store()->LevelDif());
+  difSpr->spriteName = DataManager::Instance()->GetWorldDiifIcon(difficulty);
   if (auto row = DataManager::Instance()->GetInstByIdByDiff(levelId, difficulty))
     LevelTitle{levelName, lbChapter, lbLevel, levelNameTable}.Show(*row);
   rankLabel->SetText(GetUIText("UILevelTower_LbFloor", {std::to_string(rank)}));

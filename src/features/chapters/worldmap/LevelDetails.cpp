@@ -26,8 +26,7 @@
 void LevelSelectPanel::SetLevelDesc() {
   if (!select_level) return;
   auto& row = *select_level;
-  auto store = Store();
-  control->difSpr->spriteName = DataManager::Instance()->GetWorldDiifIcon(store->LevelDif());
+  control->difSpr->spriteName = DataManager::Instance()->GetWorldDiifIcon(row.diffcult());
   LevelTitle{control->levelName, control->lbChapter, control->lbLevel, control->levelNameTable}.Show(row);
   control->levelDesc->SetText(GetUIText(row.desc()));
   if (auto view = control->levelDesc->object->GetAbove<ScrollView>()) view->ResetPosition();

@@ -2,7 +2,6 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "data/DataManager.h"
-#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/data_battle_rating.pb.h"
 #include "data/data_instance.pb.h"
@@ -44,11 +43,10 @@ void LevelSelectPanel::GoTONowChapter() {
   SoundManager::PlayUISound(UISoundID::WorldMapGo);
   auto store = Store();
   auto next = store->GetNextInst();
-  if (!next) next = DataManager::Instance()->GetInstByIdByDiff(kFirstLevel, store->LevelDif());
-  if (!next) return;
+  if (!next) return Tip("UIStoryLevel_AllWon");
   if (next->id() == kEndOfStory) return Tip("UITaskDontHaveComplete", {""});
   const int32 chapter = next->chapter_id();
-  if (next->diffcult() == store->LevelDif()) return gotoNowChapter(chapter, next);
+  if (next->diffcult() == store->MapWorld()) return gotoNowChapter(chapter, next);
   Tip("UIStoryLevel_NextWorld", {GetUIText("LevelWorldPrefix" + std::to_string(next->diffcult()))});
   toWorldChange(next->diffcult(), Action<>(this, [this, chapter, next] { gotoNowChapter(chapter, next); }));
 }
@@ -95,5 +93,5 @@ void LevelSelectPanel::EnterOrAsk() {
 void LevelSelectPanel::EnterInstanceRank() {
   if (wmc()) wmc()->audioManager->AudioStop();
   Store()->LevelRank = rankLevel;
-  CClientSendMessage::SendInstanceEnter(Store()->InstEnterId());
+  CClientSendMessage::SendInstanceEnter();
 }

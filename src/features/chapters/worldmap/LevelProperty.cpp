@@ -102,8 +102,8 @@ void LevelProperty::InitExtraLevel(Ptr<Data::Instance> row) {
     lbLevelName->SetText(text);
   }
   static const Map<int32, std::string> dicDiffToIconName = {{1, "Pic_Icon_XY"}, {2, "Pic_Icon_GH"}, {3, "Pic_Icon_ZH"}};
-  spLevelType->spriteName = dicDiffToIconName.Or(store->LevelDif(), "Pic_Icon_XY");
-  isComplont = store->IsInstancePass(row->id(), store->LevelDif());
+  spLevelType->spriteName = dicDiffToIconName.Or(row->diffcult(), "Pic_Icon_XY");
+  isComplont = store->IsInstancePass(row->id(), row->diffcult());
   Show(compontPic, isComplont);
   ShowEx();
   SetReward();

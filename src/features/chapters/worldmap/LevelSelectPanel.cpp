@@ -77,14 +77,14 @@ void LevelSelectPanel::OnLoadSuccess() {
   } else {  // there is no world to see yet
     auto next = store->GetNextInst();
     const int32 chapter = next ? next->chapter_id() : kFirstChapter;
-    if (!next) next = tables->GetInstByIdByDiff(kFirstLevel, store->LevelDif());
+    if (!next) next = tables->GetInstByIdByDiff(kFirstLevel, store->MapWorld());
     if (next) gotoNowChapter(chapter, next);
     backToWorld = 0;
   }
   if (std::exchange(backToWorld, 0) < 1) {
     if (hasWorld) CheckMap();
     CheckNewChapter();
-  } else if (auto level = tables->GetInstByIdByDiff(store->ShowCurInstance, store->LevelDif())) {
+  } else if (auto level = tables->GetInstByIdByDiff(store->ShowCurInstance, store->MapWorld())) {
     if (tables->GetChapterMapDataById(level->chapter_id())) {
       wmc()->ClickToChapterMap(level->chapter_id(), true);
       if (store->NpcOpenLevel) EnterLevel(level);
@@ -212,8 +212,7 @@ void LevelSelectPanel::RefleshLevelListState() {
 void LevelSelectPanel::Choose(Ptr<Data::Instance> row) {
   auto store = Store();
   select_level = row;
-  store->SetInstEnterId(row->id());
-  store->SetLevelDif(row->diffcult());
+  store->SetInstEnterId(row->id(), row->diffcult());
   levelUnlock = store->IsInstanceUnlock(*row);
   levelLvLimit = store->IsInstanceLevelLimitUnlock(row);
   control->levelPic->sprite = nullptr;

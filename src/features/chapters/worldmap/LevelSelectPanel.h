@@ -21,6 +21,7 @@ class WorldmapControl;
 // what awaits the hero there.
 class LevelSelectPanel final : public Screen<LevelSelectControl> {
  public:
+  // Of an advised power: ShowAdvisedPower. All else that is short has kWarning (data/QualityColors.h).
   static constexpr Color NormalColor{207 / 255.0f, 207 / 255.0f, 205 / 255.0f, 1};
   static constexpr Color WarningColor{232 / 255.0f, 47 / 255.0f, 33 / 255.0f, 1};
   static constexpr const char* TitleName = "WoldRegionName";  // alone, or with the chapter's number

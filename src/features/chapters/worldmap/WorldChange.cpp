@@ -16,7 +16,7 @@
 #include "ui/TittleBar.h"
 
 static std::string NameOfWorld() {
-  const std::string world = std::to_string(Store()->LevelDif());
+  const std::string world = std::to_string(Store()->MapWorld());
   return GetUIText("UIStoryLevel_LbWorld", {GetUIText("LevelWorldPrefix" + world)});
 }
 
@@ -25,14 +25,11 @@ void LevelSelectPanel::CheckWorldChange() {
                         (wheel_->DiffWorldUnlock(2) || wheel_->DiffWorldUnlock(3));
   Show(control->worldChangeBtnPanel, hasWheel);
   Show(control->lbWorldName, !hasWheel);  // the wheel says it
-  wheel_->SetWorld(Store()->LevelDif());  // a level of another world may have been looked at
+  wheel_->SetWorld(Store()->MapWorld());
 }
 
 void LevelSelectPanel::InitWorldChange() {
-  auto store = Store();
-  // Levels of other modes leave their own difficulty behind.
-  if (!wheel_->DiffWorldUnlock(store->LevelDif())) store->SetLevelDif(store->GetRoleWorldProgress());
-  wheel_->SetWorld(store->LevelDif());
+  wheel_->SetWorld(Store()->MapWorld());
   SetChange(false);
   control->lbWorldName->SetText(NameOfWorld());
   wmc()->SetTimeLineActivity(false);  // an invitation may have closed the map during a change
@@ -47,7 +44,7 @@ void LevelSelectPanel::OnClickWorldChange(Handle<LevelSelectWorldBtn> world) {
 }
 
 void LevelSelectPanel::toWorldChange(int32 difficulty, Action<> next) {
-  Store()->SetLevelDif(difficulty);
+  Store()->SetMapWorld(difficulty);
   ++change_;
   control->StopAllRoutines();
   afterChange_ = std::move(next);

@@ -122,7 +122,7 @@ void WorldmapControl::UpdateChapter() {
   auto store = Store();
   for (auto& chapter : chapterProp)
     chapter->object->SetActive(chapter->show_world && chapter->chapterID != kHiddenChapter &&
-                               store->IsChapterUnlock(store->LevelDif(), chapter->chapterID));
+                               store->IsChapterUnlock(store->MapWorld(), chapter->chapterID));
 }
 
 void WorldmapControl::HideChapterInfo(bool state) {
@@ -136,7 +136,7 @@ static void ShowAt(const std::vector<Handle<SceneObject>>& list, size_t i, bool 
 }
 
 void WorldmapControl::ShowWorld() {
-  const size_t world = static_cast<size_t>(Store()->LevelDif() - 1);
+  const size_t world = static_cast<size_t>(Store()->MapWorld() - 1);
   for (size_t i = 0; i < WorldEff.size(); i++) {
     if (i != world && !WorldEff[i]->ActiveSelf()) continue;
     for (auto* list : {&lightEff, &WorldEff, &sprites}) ShowAt(*list, i, i == world);

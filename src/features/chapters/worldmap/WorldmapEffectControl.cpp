@@ -95,7 +95,7 @@ Routine WorldmapEffectControl::ShowSunUnlockAni() {
 
 void WorldmapEffectControl::ShowWorld() {
   auto store = Store();
-  const int32 difficulty = store->LevelDif();
+  const int32 difficulty = store->MapWorld();
   const size_t world = static_cast<size_t>(difficulty - 1);
   auto isOpen = [&](int32 chapter) { return store->IsChapterUnlock(difficulty, chapter); };
   auto showAt = [](const std::vector<Handle<SceneObject>>& list, size_t i, bool on) {

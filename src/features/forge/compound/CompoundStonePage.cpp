@@ -10,6 +10,7 @@
 #include "data/DataManager.h"
 #include "data/Formatting.h"
 #include "data/Language.h"
+#include "data/QualityColors.h"
 #include "data/TableEnums.h"
 #include "data/data_compound_gem.pb.h"
 #include "data/data_gem_stone.pb.h"
@@ -159,7 +160,7 @@ void CompoundScreenStone::UpdateStoneInfos() {
   }
   const int32 owned = Owned(gem.item_id());
   lbCompoundCostItem->SetText(std::to_string(gem.item_num()) + "/" + std::to_string(owned));
-  lbCompoundCostItem->color = owned < gem.item_num() ? Color::red : Color::white;
+  ShowLack(lbCompoundCostItem, owned < gem.item_num());
   ShowIcon(gem.id(), spStoneIcon);
   ShowIcon(gem.item_id(), spNeedItemIcon);
   mMaxNum = PossibleCount(gem);
@@ -171,7 +172,7 @@ void CompoundScreenStone::UpdateCostGold() {
   if (!mGemInfo) return;
   mBCanCompound = Store()->RoleBaseInfo->gold() >= mGemInfo->cost_gold();
   lbCompoundCostGold->SetText(std::to_string(mGemInfo->cost_gold()));
-  lbCompoundCostGold->color = mBCanCompound ? originCostColor_ : Color::red;
+  ShowLack(lbCompoundCostGold, !mBCanCompound, originCostColor_);
   Show(btnCompound, Count() && mBCanCompound);
   Show(btnNoMoney, Count() && !mBCanCompound);
   Show(btnNoMateral, !Count());

@@ -19,7 +19,8 @@ struct ChatMessageType {
   std::vector<std::string> lstParam = {};
 };
 
-// What the chat screen shows. Nothing of it reaches the server.
+// What the chat screen shows, which no button opens: players talk in features/friends/chat. Nothing of it reaches the
+// server.
 class ChatManager {
  public:
   using List = std::vector<Shared<ChatMessageType>>;

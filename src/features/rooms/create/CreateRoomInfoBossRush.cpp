@@ -7,6 +7,7 @@
 #include "core/UIMsg.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
+#include "data/QualityColors.h"
 #include "data/data_warrior_trial.pb.h"
 #include "data/data_warrior_trial_score.pb.h"
 #include "engine/physics/Collider.h"
@@ -20,7 +21,6 @@
 namespace {
 
 constexpr float kLayoutTime = 0.1f;  // s
-constexpr const char* kRed = "[FF0000]";
 
 bool IsNewCase() {
   auto store = Store();
@@ -58,7 +58,7 @@ void CreateRoomInfoBossRush::FillDifficulties() {
   const int32 count = DataManager::Instance()->GetTTOBWarriorMaxDiff(store->DifficultyMode());
   for (int32 i = 1; i <= count; i++) {
     auto score = ScoreOf(i);
-    const std::string color = IsLocked(score) ? kRed : "[FFFFFF]";
+    const std::string color = IsLocked(score) ? kWarningTag : "[FFFFFF]";
     const std::string level =
         score->difficulty_id() > 1
             ? NetDataMgr::GetLevelShow_2(AppGlobal::MaxLevel, score->monster_level(), color, color, color)
@@ -101,7 +101,8 @@ void CreateRoomInfoBossRush::OndiffCenter(Handle<SceneObject> obj) {
   c.lb_getScoreSpeed->SetText("+ " + std::to_string(score->score_time_ratio()) + "%");
   c.lb_maxLayer->SetText(std::to_string(DataManager::Instance()->GetTTOBLastOrder(num)));
   const int32 battleLevel = BattleLevel();
-  c.recommendCombatLb->SetText((store->FightForce() < battleLevel ? kRed : "[BFBAB4]") + std::to_string(battleLevel));
+  c.recommendCombatLb->SetText((store->FightForce() < battleLevel ? kWarningTag : "[BFBAB4]") +
+                               std::to_string(battleLevel));
 }
 
 // ---- Into the trial

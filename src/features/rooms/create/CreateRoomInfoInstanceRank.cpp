@@ -27,7 +27,7 @@ void CreateRoomInfoInstanceRank::Refresh() {
   auto store = Store();
   level = store->InstanceRankLevelId();
   rank = store->LevelRank;
-  diff = store->LevelDif();
+  diff = store->MapWorld();
   if (targetDifficult != 0 && targetInstance != 0) {
     diff = std::exchange(targetDifficult, 0);
     level = std::exchange(targetInstance, 0);
@@ -66,6 +66,17 @@ void CreateRoomInfoInstanceRank::PlacePickers() {
 
 // ---- What is offered
 
+// Won levels whose floors can be climbed in that world.
+static Rows<Data::Instance> LevelsWithFloors(int32 difficulty) {
+  auto data = DataManager::Instance();
+  Rows<Data::Instance> levels;
+  for (auto& chapter : data->GetChapterMapDataList())
+    for (auto& row : data->GetInstanceChapterByChapterIdDiff(chapter->chapter_id(), difficulty))
+      if (data->GetInstRankByIdByDiffByRank(row->id(), difficulty, 1) && Store()->IsInstancePass(row->id(), difficulty))
+        levels.push_back(row);
+  return levels;
+}
+
 // Offers those of the three difficulties that the role has reached.
 void CreateRoomInfoInstanceRank::FillDifficulties() {
   auto store = Store();
@@ -81,26 +92,19 @@ void CreateRoomInfoInstanceRank::FillDifficulties() {
 
   int32 shown = 0;
   for (auto& item : diffItems) {
-    auto* chapters = store->DictInstInfos.Find(Proto::CS::InstanceType{item->num});
-    const bool isReached = chapters && !chapters->empty() && !chapters->begin()->value->instance_list().empty();
-    Show(item, isReached);
-    if (isReached) shown++;
+    const bool hasLevels = !LevelsWithFloors(item->num).empty();
+    Show(item, hasLevels);
+    if (hasLevels) shown++;
   }
   if (diff < 1 || diff > shown) diff = 1;
 }
 
 void CreateRoomInfoInstanceRank::FillInstances() {
-  auto data = DataManager::Instance();
   levelIdList.clear();
   Offers offers;
-  for (auto& chapter : data->GetChapterMapDataList()) {
-    for (auto& row : data->GetInstanceChapterByChapterId(chapter->chapter_id())) {
-      const int32 id = row->id();
-      if (!data->isInstRankLevel(id) || !Store()->IsInstancePass(id, diff)) continue;
-      auto named = data->GetInstByIdByDiff(id, 1);
-      levelIdList.push_back(id);
-      offers.emplace_back(id, named ? GetUIText(named->lv_name()) : "");
-    }
+  for (auto& row : LevelsWithFloors(diff)) {
+    levelIdList.push_back(row->id());
+    offers.emplace_back(row->id(), GetUIText(row->lv_name()));
   }
   if (!Has(levelIdList, level)) level = -1;
   Fill(instanceItems, Control()->diffGrid, Control()->diffItem, offers);

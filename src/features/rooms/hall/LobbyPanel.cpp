@@ -5,6 +5,7 @@
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
+#include "data/QualityColors.h"
 #include "engine/ui/Widgets.h"
 #include "features/friends/FriendNetInfo.h"
 #include "features/rooms/CustomRoomProperty.h"
@@ -49,7 +50,7 @@ void RoomInfoItem::Init(Shared<CustomRoomProperty> property, Handle<LobbyPanel> 
   roomMode->SetText(GetUIText(NameOf(property->BattleMode)));
   auto limit = [](Handle<Label> label, int32 least, int32 own) {
     label->SetText(least < 1 ? GetUIText("无限制") : std::to_string(least));
-    label->color = own < least ? Color::red : Color::white;
+    ShowLack(label, own < least);
   };
   limit(levelLimit, property->MatchingMinLevel, MyLevel());
   limit(fightForceLimit, property->MatchingFightForce, Store()->FightForce());

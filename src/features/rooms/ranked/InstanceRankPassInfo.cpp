@@ -48,15 +48,15 @@ void InstanceRankPassInfo::InitRankId(int32 rankId) {
   if (passInfo && passInfo->rankID != rank) passInfo.reset();
   showBattleLv();
   Show(lockSpr, store->GetInstanceRankPassProcess(store->InstEnterId(), store->LevelDif()) + 1 < rank);
-  ShowName(0);
+  ShowName();
 }
 
-void InstanceRankPassInfo::ShowName(int32 difficultyAbove) {
+void InstanceRankPassInfo::ShowName() {
   if (rank == 0) return rankLabel->SetText(GetUIText("UILevelTower_LbBaseLevel"));
   std::string name = GetUIText("UILevelTower_LbFloor", {std::to_string(rank)});
   auto floor = Store()->RoleBaseInfo->top_level() ? Floor() : nullptr;
   if (floor) {
-    const auto mode = static_cast<Proto::Com::RoleDifficultyMode>(floor->hardmod_id() + difficultyAbove);
+    const auto mode = static_cast<Proto::Com::RoleDifficultyMode>(floor->hardmod_id());
     name = GetUIText(TextKey(mode)) + "-" + name;
   }
   rankLabel->SetText(name);
@@ -103,7 +103,6 @@ void InstanceRankPassInfo::ShowFastest() {
     CClientSendMessage::SendGetInstanceRankBestInfoReq(store->InstEnterId(), store->LevelDif(), rank);
     selfUseTime->SetText(GetUIText("UILevelTower_LbNoHistory"));
   }
-  if (rank != 0 && passInfo && passInfo->fastInfo) ShowName(1);
   Show(userName, hasPassed);
   Show(rewardGrid2, !hasPassed);
   if (hasPassed)

@@ -41,7 +41,7 @@ class InstanceRankPassInfo final : public Component {
   void ShowFastest();
   void ShowDropItem(Handle<Grid> grid);
   void showBattleLv();
-  void ShowName(int32 difficultyAbove);
+  void ShowName();
   void MoveTo(rankShowState state);
   Ptr<Data::InstanceRank> Floor() const;
 

@@ -286,7 +286,7 @@ void NetworkInstanceRankServer::RoleContaminateClientRpc(bool ContaminateWin) {
   const bool isPassed = isIntruder ? isWon : ContaminateWin || !IsOwnHeroDead();
   auto store = Store();
   CClientSendMessage::SendInstanceRankLeaveContaminate(store->InstEnterId(), store->LevelDif(), store->LevelRank,
-                                                       isWon);
+                                                       isWon, isIntruder);
   OpenResult(isPassed);
   if (!isPassed) Later(this, kUntilReward, OpenDrop);
   if (isWon)

@@ -60,8 +60,9 @@ void MonthCardInfoItem::UpdateBtnState() {
   Show(btnClaim, state == RewardState::AbleClaim);
   Show(btnClaimed, state == RewardState::Claimed);
   Show(goRetrieve, info_->IsRetrieve());
-  Show(btnSweep, isOwned);
-  Show(lbSweepCount, isOwned);
+  const bool hasSweeps = isOwned && cardType == MonthCardType::Week;
+  Show(btnSweep, hasSweeps);
+  Show(lbSweepCount, hasSweeps);
   Show(goEff, isOwned);
   const int32 left = MaxSweepCount - info_->SweepCount();
   const std::string count = GetUIText("UIMonthCard_SweepDes", {std::to_string(left), std::to_string(MaxSweepCount)});

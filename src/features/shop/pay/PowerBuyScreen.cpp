@@ -8,6 +8,7 @@
 #include "data/DataManager.h"
 #include "data/KnownIds.h"
 #include "data/Language.h"
+#include "data/QualityColors.h"
 #include "data/TableEnums.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/shop/pay/PowerBuyScreenControl.h"
@@ -64,7 +65,7 @@ void PowerBuyScreen::SetMultip(int32 multi) {
   SetTxt(control->lbNum, multi_);
   SetTxt(control->lbPayItemCount, costNum * multi_);
   const bool canPay = Store()->GetRoleBagItemVoQtyByDataId(costId) >= costNum * multi_;
-  control->lbPayItemCount->color = canPay ? Color::white : Color::red;
+  ShowLack(control->lbPayItemCount, !canPay);
   SetTxt(control->lbBuyItemCount, powerBuyGet * multi_);
 }
 

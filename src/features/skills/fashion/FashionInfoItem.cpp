@@ -7,6 +7,7 @@
 #include "core/UIMsg.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
+#include "data/QualityColors.h"
 #include "data/data_fashion_info.pb.h"
 #include "data/rows/Fashions.h"
 #include "engine/render/Texture.h"
@@ -80,7 +81,7 @@ void FashionInfoItem::ShowPrice() {
   SetRedPoint(isEnough && info->data->job_limit().find(std::to_string(store->RoleJobId())) != std::string::npos);
   Show(lbFashionName, !info->isShowSelf);
   if (!info->isShowSelf) return;
-  lbPrice->SetText(Coloured(isEnough ? color : "8D1515", std::to_string(isEnough ? need : have)) +
+  lbPrice->SetText((isEnough ? Coloured(color, std::to_string(need)) : kWarningTag + std::to_string(have) + "[-]") +
                    Coloured(color, "/" + std::to_string(need)));
   if (!price.empty()) ItemShowCompent::SetItemIconByItemId(spPrice, price.begin()->key);
   Show(goPrice, true);

@@ -10,6 +10,7 @@
 #include "data/DataManager.h"
 #include "data/DropRecords.h"
 #include "data/Language.h"
+#include "data/QualityColors.h"
 #include "data/TableEnums.h"
 #include "data/data_skill_tree.pb.h"
 #include "data/data_skill_tree_hurt_des.pb.h"
@@ -233,7 +234,7 @@ void SkillLeafDetail::LayOutButtons() {
 bool SkillLeafDetail::CostUIUpdata(Handle<Label> num, int32 item, int32 count) {
   const bool canPay = Store()->GetRoleBagItemVoQtyByDataId(item) >= count;
   SetTxt(num, count);
-  num->color = canPay ? Color::white : Color::red;
+  ShowLack(num, !canPay);
   return canPay;
 }
 

@@ -7,6 +7,7 @@
 #include "data/DataManager.h"
 #include "data/KnownIds.h"
 #include "data/Language.h"
+#include "data/QualityColors.h"
 #include "data/data_top_available.pb.h"
 #include "data/data_top_available_upgrade.pb.h"
 #include "data/rows/Affixes.h"
@@ -67,7 +68,7 @@ void TalentItem::RefershUI(Ptr<Data::TopAvailable> topAvailable, int32 row, int3
   Show(lockObj, !isOpen);
   Show(level, isOpen);
   const int32 now = Talents()->GetTopTalentLevel(talent.id());
-  if (isOpen) level->SetText((now < 1 ? "[E82F21]" : "") + std::to_string(now));
+  if (isOpen) level->SetText((now < 1 ? kWarningTag : "") + std::to_string(now));
   icon->spriteName = talent.icon();
   BindClick(object, On<&TalentItem::OnClick>(this));
   RefreshRedpoint();
@@ -150,7 +151,7 @@ void TalentDetail::ShowButtons() {
   if (!isFull) {
     const int32 cost = Talents()->GetUpgreadCostCount(upgrade, level);
     SetTxt(UpgradeCost, cost);
-    UpgradeCost->color = points < cost ? Color::red : kCost;
+    ShowLack(UpgradeCost, points < cost, kCost);
   }
   const bool isOpen = Talents()->GetTopTalentActive(talent_->id());
   Show(btnGrid, isOpen);

@@ -58,7 +58,8 @@ void HomeTopTreeItem::RefreshUI(Ptr<Data::TopAvailableTree> tree) {
   ShowTalents();
 
   isLockTree_ = Store()->RoleBaseInfo->top_level() < tree->unlock_level();
-  for (auto& part : {checkBtn, progressMax->object, title->object, icon->object, uiGrid}) Show(part, !isLockTree_);
+  for (auto& part : {progressMax->object, title->object, icon->object, uiGrid}) Show(part, !isLockTree_);
+  Show(checkBtn, !isLockTree_ && tree->id() != Talents()->CheckTopTree());
   Show(lockLb, isLockTree_);
   if (isLockTree_) lockLb->SetText(GetUIText("uiToptree_TipUnLockTopLevel", {std::to_string(tree->unlock_level())}));
   BindClick(checkBtn, On<&HomeTopTreeItem::CheckClick>(this));
@@ -78,6 +79,7 @@ void HomeTopTreeItem::ShowTalents() {
 
 void HomeTopTreeItem::SetCheck(bool refreshCheckEffect) {
   Show(checkObj, true);
+  Show(checkBtn, false);
   if (isLockTree_) return SetLook("Img_Skill_TFS_JiHuo_BG_3", "close");
   SetLook("Img_Skill_TFS_JiHuo_BG_1", "active");
   icon->color = Color::white;
@@ -89,6 +91,7 @@ void HomeTopTreeItem::SetCheck(bool refreshCheckEffect) {
 
 void HomeTopTreeItem::CancelCheck() {
   Show(checkObj, false);
+  Show(checkBtn, !isLockTree_);
   SetLook("Img_Skill_TFS_JiHuo_BG_3", "close");
   if (!isLockTree_) icon->color = {0.6f, 0.6f, 0.6f, 1};
 }
@@ -195,6 +198,7 @@ void TopTreePanel::ShowTips() {
   const bool isChosen = openTopAvailableTree_->id() == Talents()->CheckTopTree();
   Show(darkTip, !isChosen);
   Show(lightTip, isChosen);
+  Show(setToptreeBtn, !isChosen);
 }
 
 void TopTreePanel::RefreshTopTreeUI(Ptr<Data::TopAvailableTree> tree, bool upgreade) {

@@ -12,6 +12,7 @@
 #include "cs/cs_warrior_trail.pb.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
+#include "data/QualityColors.h"
 #include "data/TableEnums.h"
 #include "data/data_item.pb.h"
 #include "data/rows/Icons.h"
@@ -129,7 +130,7 @@ void TTOBInstanceResultScreen::ShowTicket() {
   const int32 have = Store()->GetRoleBagItemVoQtyByDataId(item);
   if (auto row = tables->GetItemInfo(item)) ItemShowCompent::SetItemIcon(control->spNeed, IconRes(*row));
   canPayAgain_ = have >= need;
-  control->lbNeed->color = control->lbReStart->color = canPayAgain_ ? kEnough : Color::red;
+  for (auto& label : {control->lbNeed, control->lbReStart}) ShowLack(label, !canPayAgain_, kEnough);
   control->lbNeed->SetText(std::to_string(have) + "/" + std::to_string(need));
 }
 

@@ -9,6 +9,7 @@
 #include "cs/cs_team_battle.pb.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
+#include "data/QualityColors.h"
 #include "data/TableEnums.h"
 #include "data/data_instance.pb.h"
 #include "data/data_multiplayer_boss.pb.h"
@@ -147,7 +148,7 @@ void TeamBattleInstanceInfoScreen::ShowBossBaseInfo() {
   control->lbBossName->SetText(GetUIText(boss.bossname()));
   control->lbMaxNum->SetText(std::to_string(nest.player_num()));
   control->lbRecommendFightForce->SetText(std::to_string(nest.player_ce()));
-  control->lbRecommendFightForce->color = Store()->FightForce() < nest.player_ce() ? Color::red : Color::white;
+  ShowLack(control->lbRecommendFightForce, Store()->FightForce() < nest.player_ce());
 }
 
 bool TeamBattleInstanceInfoScreen::IsLevelTooLow() const {

@@ -1,0 +1,81 @@
+// What is looked at, entered or won in one mode isn't taken for the story's by the next page.
+#include <ranges>
+
+#include "battle/entity/player/EntityPlayerMain.h"
+#include "cs/cs_team_battle.pb.h"
+#include "data/data_instance.pb.h"
+#include "features/chapters/DailyLevelControl.h"
+#include "features/chapters/DailyLevelScreen.h"
+#include "features/chapters/story/StoryLevelLevelMark.h"
+#include "features/chapters/story/StoryLevelScreen2.h"
+#include "features/chapters/story/StoryLevelScreen2Control.h"
+#include "features/chapters/worldmap/LevelProperty.h"
+#include "features/rooms/create/CreateRoomInfoControl.h"
+#include "features/rooms/create/CreateRoomInfoScreen.h"
+#include "features/session/MultiplayManager.h"
+#include "features/versus/team/TeamBattleInstanceResultScreen.h"
+#include "tests/features/Growth.h"
+
+namespace {
+
+constexpr int32 kHoard = 5001, kCourt = 1003, kNest = 17001;
+
+class Afterwards : public Growth {
+ protected:
+  // "Stars and chests": its chapter, and how many levels it has.
+  static std::pair<std::string, size_t> Stars() {
+    auto page = GameUI::Show<StoryLevelScreen2>();
+    World::AdvanceFor(3);
+    auto marks = page->control->lvMarkTemplete->object->Parent()->GetAllBelow<StoryLevelLevelMarkPanel>();
+    std::pair seen(page->control->lbChapterName->Text(), marks.size());
+    page->OnClose();
+    World::AdvanceFor(0.5f);
+    return seen;
+  }
+  static size_t LevelsForRooms() {
+    MultiplayManager::Instance()->SetPlayerMode(MultiplayerType::InstanceRank);
+    auto page = GameUI::Show<CreateRoomInfoScreen>();
+    World::AdvanceFor(1);
+    const size_t levels = page->control->diffGrid->GetChildList().size();
+    page->OnClose();
+    World::AdvanceFor(0.5f);
+    return levels;
+  }
+};
+
+TEST_F(Afterwards, TheStoryIsWhereItWas) {
+  for (int32 level : {1011, 1012, 1013}) ASSERT_NO_FATAL_FAILURE(Pass(level));  // the second world is open
+  auto store = Store();
+  const auto stars = Stars();
+  EXPECT_EQ(stars, std::pair(std::string("The Thorn Coast"), size_t{3}));
+  const size_t forRooms = LevelsForRooms();
+  EXPECT_EQ(forRooms, 3u);
+
+  store->ShowCurInstance = kHoard;
+  store->SetMapWorld(1);
+  auto hoards = GameUI::Show<DailyLevelScreen>();
+  const auto grades = hoards->control->levelGrid->object->GetAllBelow<LevelProperty>();
+  for (auto& level : std::views::reverse(grades)) {  // up to the hardest
+    level->ClickLevel(nullptr);
+    EXPECT_EQ(store->LevelDif(), level->InstData->diffcult());
+  }
+  hoards->OnClose();
+  World::AdvanceFor(0.5f);
+  EXPECT_EQ(store->MapWorld(), 1);
+  EXPECT_EQ(Stars(), stars);
+  EXPECT_EQ(LevelsForRooms(), forRooms);
+
+  ASSERT_NO_FATAL_FAILURE(Pass(kCourt));
+  EXPECT_EQ(Stars(), stars);
+
+  EntityPlayerMain hero;
+  AppGlobal::m_MainPlayer = &hero;
+  auto nest = MakeShared<Proto::CS::TeamBattleInstanceFinishRes>();
+  nest->set_leave_instance_id(kNest);
+  store->HandleTeamBattleInstanceFinishRes(nest);
+  GameUIRoots::Close<TeamBattleInstanceResultScreen>();
+  EXPECT_EQ(Stars(), stars);
+  AppGlobal::m_MainPlayer = nullptr;
+}
+
+}  // namespace
