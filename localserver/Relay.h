@@ -43,7 +43,7 @@ class Relay {
   std::function<void(const Parting&)> onParting;
   std::function<void(const RelayRoom& room, uint64 host, uint64 role)> onFight;  // as a member says of himself
   std::function<std::string(uint64 role, const std::string& proof)> accountOf;   // empty: he isn't that role
-  uint64 build = 0;                                                              // RoomBuild() of this server
+  uint64 build = 0;            // RoomBuild() of this server
   std::atomic<int32> lag = 0;  // for tests: members in step hear so many paces later what is told in their room
   double TellNews();           // to the lobby, once a second; says when there will be more
 
