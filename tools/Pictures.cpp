@@ -164,8 +164,10 @@ void Play(const std::function<bool()>& until) {
 void Win(int32 level) {
   EntityPlayerMain hero;
   AppGlobal::m_MainPlayer = &hero;
-  CClientSendMessage::SendInstanceEnter(level);
-  Play([] { return !Store()->InstanceSpaceId.empty(); });
+  const std::string before = Store()->InstanceSpaceId;
+  Store()->SetInstEnterId(level);
+  CClientSendMessage::SendInstanceEnter();
+  Play([&] { return Store()->InstanceSpaceId != before; });
   CClientSendMessage::SendInstanceLeave(level);
   Play([&] { return Store()->IsInstancePass(level, 1); });
   AppGlobal::m_MainPlayer = nullptr;

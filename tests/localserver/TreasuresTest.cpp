@@ -181,6 +181,12 @@ TEST_F(Treasures, SomethingHappensInWonLevels) {
   ASSERT_EQ(today->event_list_size(), 1);
   EXPECT_EQ(today->event_list(0).key(), RET_GoldChest);
   EXPECT_EQ(today->event_list(0).value().levels(0).level_id(), kLevel);
+  InstanceEnterReq floor;  // where nothing of it happens
+  floor.set_enter_instance_id(kLevel);
+  floor.set_enter_rank(1);
+  auto climbed = player.Ask<InstanceEnterRes>(CT_Instance, CC_InstanceEnterReq, floor);
+  EXPECT_EQ(climbed->collection_drop_size(), 1);
+  Win(*climbed);
   auto level = Enter(kLevel);
   EXPECT_EQ(level->collection_drop_size(), 2);
   Win(*level);

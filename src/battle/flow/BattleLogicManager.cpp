@@ -77,6 +77,7 @@ const Entities* BattleLogicManager::ListOf(int32 camp) const {
 void BattleLogicManager::AddEntity(Handle<EntityBase> entity) {
   GetNowInstEntity(entity);
   battleEntities.push_back(entity);
+  if (auto hero = entity.As<EntityPlayerMain>()) heroes.push_back(hero);
   const auto ours = AppGlobal::m_MainPlayer ? CampOf(*AppGlobal::m_MainPlayer) : Data::Camp::CampFRIENDLY;
   if (CampOf(*entity) != ours && IsLockable(entity)) lockTargetList_.push_back(entity);
   ListOf(CampOf(*entity)).push_back(entity);
@@ -91,12 +92,14 @@ void BattleLogicManager::RemoveEntity(Handle<EntityBase> entity) {
   if (Has(lockTargetList_, entity)) CheckLock(entity);
   // Its camp may be another than when it came.
   for (Entities* list : {&friendlyEntities, &enimyEntities, &netualEntities, &battleEntities}) Remove(*list, entity);
+  std::erase(heroes, entity);
 }
 
 void BattleLogicManager::Clear() {
   for (Candidates* lists : {&currentLineHurtList_, &currentSphereHurtList_, &currentHurtList_}) lists->clear();
   for (Entities* list : {&battleEntities, &lockTargetList_, &friendlyEntities, &enimyEntities, &netualEntities})
     list->clear();
+  heroes.clear();
   SetFightPause(false);  // a result has stopped it: effects and timers go on in the next world
   // A move that goes through bodies may have been left in the middle.
   for (int32 layer : {TagManager::MonsterLayer, TagManager::NetHeroLayer})

@@ -41,6 +41,7 @@ class BattleLogicManager {
   // ---- Who is there
   Entities battleEntities;  // in the order they came; each is also in one of the next three
   Entities friendlyEntities, enimyEntities, netualEntities;
+  std::vector<Handle<EntityPlayerMain>> heroes;  // among them: asked for in each frame
   void AddEntity(Handle<EntityBase> entity);
   void RemoveEntity(Handle<EntityBase> entity);
   void Clear();

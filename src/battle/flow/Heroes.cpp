@@ -23,9 +23,9 @@ bool Heroes::IsFallen(Handle<EntityBase> entity) {
 template <class Visit>
 static void VisitStanding(Visit visit) {
   const Hero own = AppGlobal::m_MainPlayer;
-  if (own && !Heroes::IsFallen(own)) visit(own);
-  for (auto& entity : BattleLogicManager::Instance()->battleEntities)
-    if (const Hero hero = entity.As<EntityPlayerMain>(); hero && hero != own && !Heroes::IsFallen(hero)) visit(hero);
+  if (own && !own->GetUnitInfo()->IsDie) visit(own);
+  for (auto& hero : BattleLogicManager::Instance()->heroes)
+    if (hero && hero != own && !hero->GetUnitInfo()->IsDie) visit(hero);
 }
 
 void Heroes::EachStanding(const std::function<void(const Hero&)>& visit) {

@@ -275,10 +275,11 @@ bool MonsterHpBarUI::IsNamedAbove() const {
   constexpr float kThrong = 120;
   auto& bars = MonsterHpBarManager::Instance()->MonsterHpBarList();
   return std::ranges::any_of(bars, [this](auto& other) {
-    if (!other || other->IsBoss || !other->slider->object->ActiveInHierarchy()) return false;
+    if (!other || other->IsBoss) return false;
     const Vector3 way = other->object->localPosition - object->localPosition;
     const float reach = kThrong * object->localScale.x;
-    return way.y > 0 && way.y < reach && std::abs(way.x) < reach && SharesName(*other);
+    return way.y > 0 && way.y < reach && std::abs(way.x) < reach && other->slider->object->ActiveInHierarchy() &&
+           SharesName(*other);
   });
 }
 
