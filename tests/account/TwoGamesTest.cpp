@@ -450,9 +450,9 @@ class TwoGames : public Road {
 
   // At the host. Foes go on with whoever still stands: those who sleep turn every blow away.
   static void Fell(Handle<EntityPlayerMain> hero) {
-    hero->HurtDamage(hero->roleInfo->Hp());
     EXPECT_TRUE(Play(
         [&] {
+          if (!hero->roleInfo->IsDie) hero->HurtDamage(hero->roleInfo->Hp());  // not while he rolls or lies there
           const auto friends = Heroes::Standing();
           auto foe = Enemies().empty() ? nullptr : Enemies()[0].As<EntityMonsterNormal>();
           return hero->roleInfo->IsDie && foe && foe->IsFight() &&
