@@ -19,6 +19,7 @@
 #include "cs/cs_pvp_system.pb.h"
 #include "cs/cs_team_battle.pb.h"
 #include "cs/cs_warrior_trail.pb.h"
+#include "data/Language.h"
 #include "data/data_fashion_info.pb.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Scenes.h"
@@ -77,6 +78,7 @@
 #include "ui/bars/MonsterHpBarUI.h"
 #include "ui/dialogs/PopDialogScreen.h"
 #include "ui/dialogs/PopDialogScreenControl.h"
+#include "ui/fight/FightUICommonControl.h"
 #include "ui/fight/FightUICommonPanel.h"
 
 using namespace Proto::CS;
@@ -194,9 +196,10 @@ class TwoGames : public Road {
     return all;
   }
   static std::string Strike() {
-    auto strikes = [] { return AppGlobal::m_MainPlayer->CurrentMotionState == MotionState::LATTACK; };
+    auto isIn = [](const char* state) { return AppGlobal::m_MainPlayer->CurrentMotionState == state; };
+    Play([=] { return isIn(MotionState::IDLE); });
     Hands::Press(Keys::MouseLeft);
-    return Play(strikes, 1) ? "strikes" : "stands";
+    return Play([=] { return isIn(MotionState::LATTACK); }, 1) ? "strikes" : "stands";
   }
   static std::string RunIntoATrap() {
     auto hero = AppGlobal::m_MainPlayer;
@@ -532,6 +535,22 @@ class TwoGames : public Road {
     hero->ForceChangeMotionState(MotionState::ROLL, {0});
   }
 
+  // Whoever leads the fight may end it once the last foe lies there, also if he has fallen himself.
+  static void TakeHome() {
+    auto home = [] {
+      auto panel = GameUIRoots::Get<FightUICommonPanel>();
+      return panel ? panel->control->BackMainCity : nullptr;
+    };
+    auto offers = [&, next = 0.0]() mutable {
+      KillAll();
+      if (Time::time > next) Hands::Press(Keys::Escape), next = Time::time + 1;
+      return CanClick(home()) && home()->GetBelow<Label>(true)->Text() == GetUIText("uiFightTakeHome");
+    };
+    ASSERT_TRUE(Play(offers, 60));
+    EXPECT_FALSE(GameUIRoots::Get<FightUICommonPanel>()->control->btnAgain->ActiveSelf());
+    Hands::Click(home());
+  }
+
   static void ReadResult(bool hasWon) {
     ASSERT_TRUE(Click([] {
       auto screen = GameUIRoots::Get<PvpResultScreen>();
@@ -685,7 +704,8 @@ TEST_F(TwoGames, WinANestAndAFloor) {
   ExpectNoneOfIt();
   ASSERT_NO_FATAL_FAILURE(LetAnOxReel()) << other.End();
   Fell(AppGlobal::m_MainPlayer);
-  ASSERT_NO_FATAL_FAILURE(WinAndReturn()) << other.End();
+  ASSERT_NO_FATAL_FAILURE(TakeHome()) << other.End();
+  ASSERT_NO_FATAL_FAILURE(LeaveTheResult()) << other.End();
   ASSERT_NO_FATAL_FAILURE(Join("Nest")) << other.End();
   ASSERT_TRUE(SeeTheNest()) << other.End();
   ASSERT_TRUE(Click(Named("btnBackMainCity")));  // the battle is lost with its host

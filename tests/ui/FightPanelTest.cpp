@@ -169,10 +169,10 @@ TEST_F(FightPanel, ATrialCanBeEndedOrLeftForLater) {
   GameUIRoots::Open<FightUICommonPanel>();
   World::AdvanceFor(0.2f);
   EXPECT_TRUE(Widgets().btnBackWorld->ActiveSelf());
-  EXPECT_FALSE(Widgets().btnAgain->ActiveSelf());
   EXPECT_EQ(Widgets().BackMainCity->GetBelow<Label>(true)->Text(), GetUIText("uiTTOBGiveUp"));
   Hands::Press(Keys::Escape);
   World::AdvanceFor(0.1f);
+  EXPECT_FALSE(Widgets().btnAgain->ActiveSelf());
   Hands::Click(Widgets().btnBackWorld);
   World::AdvanceFor(0.1f);
   EXPECT_TRUE(GameUIRoots::Get<TTOBTempBreakScreen>());

@@ -285,8 +285,8 @@ void NetworkInstanceRankServer::RoleContaminateClientRpc(bool ContaminateWin) {
   // A defender's level is lost only when both have fallen.
   const bool isPassed = isIntruder ? isWon : ContaminateWin || !IsOwnHeroDead();
   auto store = Store();
-  CClientSendMessage::SendInstanceRankLeaveContaminate(store->InstEnterId(), store->LevelDif(), store->LevelRank,
-                                                       isWon, isIntruder);
+  CClientSendMessage::SendInstanceRankLeaveContaminate(store->InstEnterId(), store->LevelDif(), store->LevelRank, isWon,
+                                                       isIntruder);
   OpenResult(isPassed);
   if (!isPassed) Later(this, kUntilReward, OpenDrop);
   if (isWon)
