@@ -172,8 +172,8 @@ void Bodies::Add(Forms::Range form, const Matrix4x4& place, Color color, Kind ki
   const bool isSeen = pixels > kSmallest && camera_.Holds(middle, radius);
   const bool isCasting = kind != Water && kind != Unlit && light_.Holds(middle, radius);
   if (!isSeen && !isCasting) return;
-  if (seeksWhole && kind == Plain && gone <= 0 && side <= 0 && !MayHide(middle, radius)) kind = Whole;
   const bool isClosed = form.coarseCount > 0, isCoarse = isClosed && pixels < kCoarse;
+  if (seeksWhole && kind == Plain && isClosed && gone <= 0 && side <= 0 && !MayHide(middle, radius)) kind = Whole;
   Group& group = groups_[{kind, isCoarse ? form.coarseFirst : form.first}];
   group.count = isCoarse ? form.coarseCount : form.count;
   group.isClosed = isClosed;
@@ -187,6 +187,29 @@ void Bodies::Add(Forms::Range form, const Matrix4x4& place, Color color, Kind ki
   count++;
 }
 
+// Once they are all known, the whole ones that a lamp shines on become plain.
+void Bodies::SortLit(const Vector4* lamps, int lampCount) {
+  auto isDark = [&](const Body& body) {
+    const float(&m)[12] = body.rows;
+    const Vector3 middle{m[3], m[7], m[11]};
+    const float radius =
+        (Vector3(m[0], m[4], m[8]) + Vector3(m[1], m[5], m[9]) + Vector3(m[2], m[6], m[10])).Length() / 2;
+    return std::none_of(lamps, lamps + lampCount, [&](const Vector4& lamp) {
+      return ((Vector3(lamp.x, lamp.y, lamp.z) - middle).Length() - radius) * std::sqrt(lamp.w) < 1;
+    });
+  };
+  for (auto& [key, group] : groups_) {
+    if (key.first != Whole) continue;
+    const auto lit = std::partition(group.seen.begin(), group.seen.end(), isDark);
+    if (lit == group.seen.end()) continue;
+    Group& plain = groups_[{Plain, key.second}];
+    plain.count = group.count;
+    plain.isClosed = group.isClosed;
+    plain.seen.insert(plain.seen.end(), lit, group.seen.end());
+    group.seen.erase(lit, group.seen.end());
+  }
+}
+
 // --- drawing ---
 
 void Bodies::Upload() {
@@ -195,8 +218,11 @@ void Bodies::Upload() {
     auto size = [](auto& list) { return static_cast<GLsizeiptr>(list.size() * sizeof(list[0])); };
     glBindBuffer(GL_ARRAY_BUFFER, corners_);
     glBufferData(GL_ARRAY_BUFFER, size(forms_.corners), forms_.corners.data(), GL_STATIC_DRAW);
-    glVertexAttribPointer(0, 3, GL_FLOAT, GL_FALSE, sizeof(Vector3), nullptr);
-    glEnableVertexAttribArray(0);
+    for (GLuint i : {0, 6}) {
+      const size_t place = i ? offsetof(Forms::Corner, slope) : 0;
+      glVertexAttribPointer(i, 3, GL_FLOAT, GL_FALSE, sizeof(Forms::Corner), reinterpret_cast<const void*>(place));
+      glEnableVertexAttribArray(i);
+    }
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, order_);
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, size(forms_.order), forms_.order.data(), GL_STATIC_DRAW);
   }
@@ -214,7 +240,7 @@ void Bodies::Upload() {
 void Bodies::Draw(std::vector<Body> Group::*list, Kind only) {
   glBindVertexArray(array_);
   glBindBuffer(GL_ARRAY_BUFFER, places_);
-  size_t before = 0;
+  size_t before = 0, waiting = 0;
   if (list == &Group::casting)
     for (auto& [key, group] : groups_) before += group.seen.size();
   for (auto& [key, group] : groups_) {
@@ -229,6 +255,9 @@ void Bodies::Draw(std::vector<Body> Group::*list, Kind only) {
                             reinterpret_cast<const void*>(static_cast<size_t>(key.second) * 4),
                             static_cast<GLsizei>(size));
     calls++;
+    // The driver's threads begin to paint while this one prepares the rest.
+    constexpr size_t kEnough = 20000;
+    if (seeksWhole && (waiting += size * static_cast<size_t>(group.count)) > kEnough) waiting = 0, glFlush();
   }
   glDisable(GL_CULL_FACE);
 }

@@ -15,8 +15,9 @@ class Bodies {
   Bodies();
   // Of all scenes, or of one thing alone.
   void Collect(const Matrix4x4& camera, const Matrix4x4& light, Vector3 eye, int32 layers, const SceneObject* alone);
+  void SortLit(const Vector4* lamps, int lampCount);  // x, y, z and 1 / (range * range)
   void Upload();
-  // Whole ones are plain, but without holes and light on their edges.
+  // Whole ones are plain, but closed, without holes, light on their edges and lamps in reach.
   enum Kind { Plain, Ground, Water, Unlit, Whole, Kinds };
   void DrawSeen(Kind kind) { Draw(&Group::seen, kind); }
   void DrawSeen() { Draw(&Group::seen, Kinds); }

@@ -15,10 +15,12 @@ Canvas::Canvas(int width, int height, int samples) : width(width), height(height
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, place, GL_RENDERBUFFER, made);
     return made;
   };
-  glGenFramebuffers(1, &smooth);
-  glBindFramebuffer(GL_FRAMEBUFFER, smooth);
-  smoothColor_ = buffer(GL_RGBA16F, GL_COLOR_ATTACHMENT0);
-  smoothDepth_ = buffer(GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT);
+  if (samples) {
+    glGenFramebuffers(1, &smooth);
+    glBindFramebuffer(GL_FRAMEBUFFER, smooth);
+    smoothColor_ = buffer(GL_RGBA16F, GL_COLOR_ATTACHMENT0);
+    smoothDepth_ = buffer(GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT);
+  }
 
   glGenFramebuffers(1, &plain);
   glBindFramebuffer(GL_FRAMEBUFFER, plain);
@@ -28,6 +30,7 @@ Canvas::Canvas(int width, int height, int samples) : width(width), height(height
   depth = Gl::NewPicture(width, height, GL_DEPTH_COMPONENT24, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT, GL_NEAREST);
   glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, color, 0);
   glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, depth, 0);
+  if (!samples) smooth = plain;
 
   glGenFramebuffers(1, &shadeFrame);
   glBindFramebuffer(GL_FRAMEBUFFER, shadeFrame);
@@ -64,11 +67,11 @@ std::map<const Texture*, Target> targets;
 
 }  // namespace
 
-GLuint Targets::FrameOf(const RenderTexture& texture) {
+GLuint Targets::FrameOf(const RenderTexture& texture, int width, int height) {
   Target& target = targets[&texture];
-  if (target.texture && target.width == texture.width && target.height == texture.height) return target.frame;
+  if (target.texture && target.width == width && target.height == height) return target.frame;
   if (target.frame) target.Free();
-  target = {&texture, 0, 0, texture.width, texture.height};
+  target = {&texture, 0, 0, width, height};
   std::erase_if(targets, [&target](auto& entry) {  // of screens that have closed
     const Target& other = entry.second;
     if (&other == &target || (other.texture && other.texture->IsCreated())) return false;
@@ -77,7 +80,7 @@ GLuint Targets::FrameOf(const RenderTexture& texture) {
   });
   glGenFramebuffers(1, &target.frame);
   glBindFramebuffer(GL_FRAMEBUFFER, target.frame);
-  target.picture = Gl::NewPicture(texture.width, texture.height, GL_RGBA8, GL_RGBA, GL_UNSIGNED_BYTE, GL_LINEAR);
+  target.picture = Gl::NewPicture(width, height, GL_RGBA8, GL_RGBA, GL_UNSIGNED_BYTE, GL_LINEAR);
   glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, target.picture, 0);
   return target.frame;
 }

@@ -12,7 +12,7 @@ class Canvas {
   Canvas(const Canvas&) = delete;
 
   const int width, height, samples;
-  GLuint smooth = 0;  // several samples a pixel
+  GLuint smooth = 0;  // several samples a pixel, or the plain one
   GLuint plain = 0, color = 0, depth = 0;
   GLuint shadeFrame = 0, shade = 0;
   GLuint finished = 0, finishedColor = 0;  // in the colours of displays
@@ -23,6 +23,6 @@ class Canvas {
 
 // Pictures behind the textures that cameras draw into, and that files have brought.
 struct Targets {
-  static GLuint FrameOf(const RenderTexture& texture);
+  static GLuint FrameOf(const RenderTexture& texture, int width, int height);
   static GLuint PictureOf(const Texture* texture);  // 0: it has none
 };

@@ -51,7 +51,7 @@ Forms::Range Forms::Of(const Mesh& mesh) {
   known->second = {static_cast<int>(order.size()), static_cast<int>(mesh.triangles.size()), 0, 0};
   auto own = static_cast<uint32>(corners.size());
   for (int32 corner : mesh.triangles) order.push_back(own + static_cast<uint32>(corner));
-  corners.insert(corners.end(), mesh.vertices.begin(), mesh.vertices.end());
+  for (Vector3 place : mesh.vertices) corners.push_back({place, {}});
   hasGrown = true;
   return known->second;
 }
@@ -90,13 +90,17 @@ int Forms::Turn(const std::vector<Vector2>& profile, int sides, bool isRough) {
     }
     return Vector3{std::sin(angle) * wide, profile[ring].x - 0.5f + up, std::cos(angle) * wide};
   };
+  auto corner = [&](Vector3 place, auto fits) {
+    size_t i = own;
+    while (i < corners.size() && !(corners[i].place == place && fits(corners[i].slope))) i++;
+    if (i == corners.size()) corners.push_back({place, {}});
+    order.push_back(static_cast<uint32>(i));
+    return i;
+  };
   auto triangle = [&](Vector3 a, Vector3 b, Vector3 c) {
-    for (Vector3 corner : {a, b, c}) {
-      size_t i = own;
-      while (i < corners.size() && corners[i] != corner) i++;
-      if (i == corners.size()) corners.push_back(corner);
-      order.push_back(static_cast<uint32>(i));
-    }
+    const Vector3 slope = Vector3::Cross(b - a, c - a).Normalized();
+    for (Vector3 place : {a, b}) corner(place, [](Vector3) { return true; });
+    corners[corner(c, [&](Vector3 other) { return other == Vector3() || other == slope; })].slope = slope;
   };
   for (int side = 0; side < sides; side++) {
     for (size_t ring = 0; ring < last; ring++) {

@@ -16,7 +16,10 @@ class Forms {
   Range Of(const Solid::Part& part);
   Range Of(const Mesh& mesh);
 
-  std::vector<Vector3> corners;
+  struct Corner {
+    Vector3 place, slope;  // the second is that of the face which ends with it
+  };
+  std::vector<Corner> corners;
   std::vector<uint32> order;  // three by three
   bool hasGrown = false;
 

@@ -1,5 +1,7 @@
 #include "show/Gl.h"
 
+#include <regex>
+
 #include "lang/Abandon.h"
 
 static GLuint Compile(GLenum kind, const std::string& text) {
@@ -15,7 +17,29 @@ static GLuint Compile(GLenum kind, const std::string& text) {
   Give(std::string("shader: ") + log);
 }
 
-Program::Program(const std::string& vertex, const std::string& fragment) : id_(glCreateProgram()) {
+// llvmpipe looks up each number of a uniform anew for every pixel, but what a face's last corner says only once for the
+// face. So the vertex shader hands them on; with many small faces that would cost more.
+static void HandOn(std::string& vertex, std::string& fragment) {
+  static const std::regex kValues(R"(uniform (float|int|vec\d|mat4) ([^;]+);)"), kName(R"((\w+)(\[\w+\])?)");
+  std::string handed, rest = fragment;
+  fragment.clear();
+  vertex = "#define main Place\n" + vertex + "\n#undef main\n";
+  for (std::smatch values; std::regex_search(rest, values, kValues); rest = values.suffix()) {
+    const std::string type = values[1], names = values[2];
+    fragment += values.prefix();
+    for (std::sregex_iterator name(names.begin(), names.end(), kName), end; name != end; ++name) {
+      const std::string own = (*name)[1], size = (*name)[2];
+      vertex += "uniform " + type + " " + own + size + "; flat out " + type + " handed_" + own + size + ";\n";
+      fragment += "flat in " + type + " handed_" + own + size + ";\n#define " + own + " handed_" + own + "\n";
+      handed += "handed_" + own + " = " + own + ";\n";
+    }
+  }
+  fragment += rest;
+  vertex += "void main() {\nPlace();\n" + handed + "}";
+}
+
+Program::Program(std::string vertex, std::string fragment, Faces faces) : id_(glCreateProgram()) {
+  if (faces == Faces::Few && Gl::IsSoftware()) HandOn(vertex, fragment);
   for (GLuint shader : {Compile(GL_VERTEX_SHADER, vertex), Compile(GL_FRAGMENT_SHADER, fragment)}) {
     glAttachShader(id_, shader);
     glDeleteShader(shader);

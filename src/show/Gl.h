@@ -10,7 +10,8 @@
 // A pair of shaders with their values.
 class Program {
  public:
-  Program(const std::string& vertex, const std::string& fragment);
+  enum class Faces { Many, Few };
+  Program(std::string vertex, std::string fragment, Faces faces = Faces::Many);
   void Use() const;
   void Set(const char* name, int value);
   void Set(const char* name, float value);

@@ -55,11 +55,12 @@ Matrix4x4 LightView(const Camera& camera, Vector3 toSun) {
 
 // A kind of program, made when it is first needed.
 using Switches = std::initializer_list<std::pair<const char*, int>>;
-Program& Kind(std::optional<Program>& kind, const std::string& vertex, const std::string& fragment, Switches switches) {
+Program& Kind(std::optional<Program>& kind, const std::string& vertex, const std::string& fragment, Switches switches,
+              Program::Faces faces = Program::Faces::Many) {
   if (kind) return *kind;
   std::string lines;
   for (auto& [name, value] : switches) lines += std::string("#define ") + name + " " + std::to_string(value) + "\n";
-  return kind.emplace(vertex, lines + fragment);
+  return kind.emplace(vertex, lines + fragment, faces);
 }
 
 const Light* FindSun() {
@@ -75,7 +76,8 @@ ScenePainter::Detail ScenePainter::detail;
 
 ScenePainter::ScenePainter()
     : shadow_(kShadowVertex, kNothing),
-      sky_(kWholeVertex, kSkyFragment),
+      faces_(kFaceVertex, kFaceFragment),
+      sky_(kWholeVertex, kSkyFragment, Program::Faces::Few),
       shade_(kWholeVertex, kShadeFragment),
       copy_(kWholeVertex, kCopyFragment) {
   glGenVertexArrays(1, &empty_);
@@ -107,7 +109,7 @@ void ScenePainter::Paint(const Camera& camera, int32 layers, const SceneObject* 
       !detail.isSimple || alone || shadowsOf_ != &camera || Time::frameCount - shadowsIn_ >= kAge;
   const Matrix4x4 lightView = areShadowsNew ? LightView(camera, toSun_) : lightView_;
   const RenderTexture* into = camera.targetTexture.Get();
-  const int width = into ? into->width : Display::width, height = into ? into->height : Display::height;
+  int width = into ? into->width : Display::width, height = into ? into->height : Display::height;
   auto reduced = [](int size) { return std::max(ToInt(static_cast<float>(size) * detail.share), 1); };
   const float reach =
       camera.orthographic ? camera.orthographicSize : std::tan(camera.fieldOfView / 2 * Maths::kRadians);
@@ -129,19 +131,31 @@ void ScenePainter::Paint(const Camera& camera, int32 layers, const SceneObject* 
   lightView_ = lightView;
   bool isClear = isAbove || (camera.clearFlags == Camera::ClearFlags::Color && camera.backgroundColor.a < 1);
   const Canvas& canvas = CanvasOf(reduced(width), reduced(height));
+  if (into && detail.isSimple) width = canvas.width, height = canvas.height;  // whoever shows it enlarges it
+  FindLamps(camera.object->Position());
+  bodies_.SortLit(lamps_, lampCount_);
   bodies_.Upload();
   if (areShadowsNew) PaintShadows(camera);
   PaintBodies(camera, canvas, isClear);
   if (!detail.isSimple) PaintShade(camera, canvas);
-  const GLuint frame = into ? Targets::FrameOf(*into) : 0;
-  const bool isEnlarged = detail.isSimple && !isAbove;  // when it is finished: there are fewer pixels before
+  const GLuint frame = into ? Targets::FrameOf(*into, width, height) : 0;
+  const bool isEnlarged = detail.isSimple && !into && !isAbove;  // when it is finished: there are fewer pixels before
   glBindFramebuffer(GL_FRAMEBUFFER, isEnlarged ? canvas.finished : frame);
   glViewport(0, 0, isEnlarged ? canvas.width : width, isEnlarged ? canvas.height : height);
   if (isAbove) {
     glEnable(GL_BLEND);
     glBlendFunc(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA);
   }
-  Finish(camera, canvas, isClear);
+  if (isClear && !isAbove && detail.isSimple && effects_.shown == 0) {
+    // Around a figure there is nothing to finish. Effects, which leave no depth, would be lost.
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, canvas.depth, 0);
+    glClear(GL_COLOR_BUFFER_BIT);
+    glEnable(GL_DEPTH_TEST);
+    glDepthFunc(GL_GREATER);
+  }
+  Finish(camera, canvas, isClear, width == canvas.width || isEnlarged);
+  glDepthFunc(GL_LESS);
+  glDisable(GL_DEPTH_TEST);
   glDisable(GL_BLEND);
   if (!isEnlarged) return;
   glBindFramebuffer(GL_FRAMEBUFFER, frame);
@@ -241,12 +255,15 @@ void ScenePainter::PaintBodies(const Camera& camera, const Canvas& canvas, bool 
   glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
   if (!camera.targetTexture) Painter::subject = nullptr;
   Gl::Bind(0, shadowMap_);
-  FindLamps(camera.object->Position());
   if (detail.isSimple) {
     // Whole ones come first: what they cover is passed over quickly.
-    for (auto kind : {Bodies::Whole, Bodies::Plain, Bodies::Ground, Bodies::Water, Bodies::Unlit}) {
+    SetBody(faces_, camera);
+    bodies_.DrawSeen(Bodies::Whole);
+    for (auto kind : {Bodies::Plain, Bodies::Ground, Bodies::Water, Bodies::Unlit}) {
+      const bool isWide = kind == Bodies::Ground || kind == Bodies::Water;
       SetBody(Kind(simpleBodies_[kind][lampCount_], kBodyVertex, kBodyFragment,
-                   {{"SIMPLE", 1}, {"KIND", kind}, {"LAMPS", lampCount_}}),
+                   {{"SIMPLE", 1}, {"KIND", kind}, {"LAMPS", lampCount_}},
+                   isWide ? Program::Faces::Few : Program::Faces::Many),
               camera);
       bodies_.DrawSeen(kind);
     }
@@ -263,11 +280,12 @@ void ScenePainter::PaintBodies(const Camera& camera, const Canvas& canvas, bool 
   glDepthFunc(GL_LESS);
   effects_.Draw(view_);
 
+  glDisable(GL_DEPTH_TEST);
+  if (canvas.smooth == canvas.plain) return;
   glBindFramebuffer(GL_READ_FRAMEBUFFER, canvas.smooth);
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, canvas.plain);
   glBlitFramebuffer(0, 0, canvas.width, canvas.height, 0, 0, canvas.width, canvas.height,
                     GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT, GL_NEAREST);
-  glDisable(GL_DEPTH_TEST);
 }
 
 void ScenePainter::PaintShade(const Camera& camera, const Canvas& canvas) {
@@ -282,11 +300,12 @@ void ScenePainter::PaintShade(const Camera& camera, const Canvas& canvas) {
   glDrawArrays(GL_TRIANGLES, 0, 3);
 }
 
-void ScenePainter::Finish(const Camera& camera, const Canvas& canvas, bool isClear) {
+void ScenePainter::Finish(const Camera& camera, const Canvas& canvas, bool isClear, bool isSameSize) {
   Filters filters = Filters::Of(camera);
-  const bool isBent = filters.blur.z > 0 || filters.wave.w > 0 || filters.bend != 0 || filters.split > 0;
+  const bool isBent = (detail.isSimple && !isSameSize) || filters.blur.z > 0 || filters.wave.w > 0 ||
+                      filters.bend != 0 || filters.split > 0;
   Program& finish = Kind(finishKinds_[detail.isSimple][isBent], kWholeVertex, kFinishFragment,
-                         {{"SIMPLE", detail.isSimple}, {"BENT", isBent}});
+                         {{"SIMPLE", detail.isSimple}, {"BENT", isBent}}, Program::Faces::Few);
   finish.Use();
   Gl::Bind(1, canvas.shade);
   Gl::Bind(0, canvas.color);

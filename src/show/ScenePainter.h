@@ -31,7 +31,7 @@ class ScenePainter {
   void PaintShadows(const Camera& camera);
   void PaintBodies(const Camera& camera, const Canvas& canvas, bool isClear);
   void PaintShade(const Camera& camera, const Canvas& canvas);
-  void Finish(const Camera& camera, const Canvas& canvas, bool isClear);
+  void Finish(const Camera& camera, const Canvas& canvas, bool isClear, bool isSameSize);
   void SetBody(Program& program, const Camera& camera);
   void SetAir(Program& program, const Camera& camera) const;
   void FindLamps(Vector3 eye);
@@ -42,7 +42,7 @@ class ScenePainter {
   Matrix4x4 view_, lightView_;
   Vector3 toSun_;
   const Light* sun_ = nullptr;
-  Program shadow_, sky_, shade_, copy_;
+  Program shadow_, faces_, sky_, shade_, copy_;
   static constexpr size_t kSimpleLamps = 2;
   Vector4 lamps_[8], lampColors_[8];
   int lampCount_ = 0;

@@ -7,7 +7,7 @@ namespace SceneShaders {
 
 // The air is the same for the sky and for things far away.
 inline const std::string kAir = R"(
-uniform vec3 sun, sunColor, skyTop, skyLow, groundColor; uniform float time;
+uniform vec3 sun, sunColor, skyTop, skyLow, groundColor; uniform vec2 fog; uniform float time;
 vec3 Air(vec3 way) {
   float up = max(way.y, 0.0);
   vec3 c = mix(skyLow, skyTop, pow(smoothstep(0.0, 0.62, up), 0.55));
@@ -15,6 +15,8 @@ vec3 Air(vec3 way) {
   float near16 = near4 * near4 * near4 * near4, near64 = near16 * near16 * near16 * near16;  // pow is slow
   return c + sunColor * (0.10 * near2 * near4 + 0.30 * near64);
 }
+float Haze(float away) { return 1.0 - exp(-pow(max(away - fog.x, 0.0) * fog.y, 1.4)); }
+vec3 Around(vec3 n) { return mix(groundColor, skyTop * 0.55 + skyLow * 0.5, n.y * 0.5 + 0.5) * 0.74; }
 )";
 
 inline const std::string kBodyVertex = R"(
@@ -32,13 +34,8 @@ void main() {
 })";
 
 inline const std::string kBodyFragment = kAir + R"(
-in vec3 world; flat in vec4 tint; flat in vec2 look;
-#if SIMPLE && KIND == 4
-const vec3 side = vec3(0);
-#else
-flat in vec3 side;
-#endif
-uniform vec3 eye; uniform mat4 shadowView; uniform sampler2DShadow shadow; uniform vec2 fog;
+in vec3 world; flat in vec4 tint; flat in vec2 look; flat in vec3 side;
+uniform vec3 eye; uniform mat4 shadowView; uniform sampler2DShadow shadow;
 uniform vec4 lamps[8], lampColors[8];  // with 1 / (range * range)
 #if SIMPLE
 const int lampCount = LAMPS;
@@ -108,8 +105,7 @@ void main() {
   }
   float lit = kind == 3 ? 1.0 : Shadowed(n);
   float direct = max(dot(n, sun), 0.0) * lit;
-  vec3 around = mix(groundColor, skyTop * 0.55 + skyLow * 0.5, n.y * 0.5 + 0.5);
-  vec3 light = sunColor * direct * 1.55 + around * 0.74;
+  vec3 light = sunColor * direct * 1.55 + Around(n);
   for (int i = 0; i < lampCount; i++) {
     vec3 way = lamps[i].xyz - world; float square = dot(way, way), falls = max(1.0 - square * lamps[i].w, 0.0);
     light += lampColors[i].rgb * (0.35 + 0.65 * max(dot(n, way) * inversesqrt(square), 0.0)) * falls * falls;
@@ -121,9 +117,40 @@ void main() {
   c += gloss * sunColor * pow(max(dot(reflect(-sun, n), toEye), 0.0), 60.0) * lit;
 #endif
   c += tint.rgb * tint.a;
-  float haze = 1.0 - exp(-pow(max(away - fog.x, 0.0) * fog.y, 1.4));
+  float haze = Haze(away);
   if (kind == 3) haze *= 0.55;
   result = vec4(mix(c, Air(-toEye), haze), 1);
+})";
+
+// Whole bodies in the simplest picture, face by face: what falls on one is reckoned at its last corner.
+inline const std::string kFaceVertex = kAir + R"(
+layout(location=0) in vec3 corner;
+layout(location=1) in vec4 row0; layout(location=2) in vec4 row1; layout(location=3) in vec4 row2;
+layout(location=4) in vec4 color; layout(location=5) in vec4 more; layout(location=6) in vec3 slope;
+uniform mat4 view, shadowView; uniform vec3 eye;
+out vec3 place; flat out vec3 dim; flat out vec4 lit;  // the second where the sun shines, with its distance to shadows
+void main() {
+  vec4 c = vec4(corner, 1);
+  vec3 world = vec3(dot(row0, c), dot(row1, c), dot(row2, c)), toEye = eye - world;
+  vec3 x = vec3(row0.x, row1.x, row2.x), y = vec3(row0.y, row1.y, row2.y), z = vec3(row0.z, row1.z, row2.z);
+  vec3 n = normalize(cross(y, z) * slope.x + cross(z, x) * slope.y + cross(x, y) * slope.z);
+  float away = length(toEye), haze = Haze(away), direct = max(dot(n, sun), 0.0);
+  toEye /= away;
+  float rim = 1.0 - max(dot(n, toEye), 0.0); rim *= rim; rim *= rim;
+  vec3 own = pow(color.rgb, vec3(2.2));
+  dim = mix(own * (Around(n) + more.x) + rim * skyLow * 0.04, Air(-toEye), haze);
+  lit = vec4((own * sunColor * direct * 1.55 + rim * skyLow * 0.10) * (1.0 - haze),
+             0.0006 + (0.25 - 0.2 * direct) / max(direct, 0.2) / 120.0);
+  place = (shadowView * vec4(world, 1)).xyz * 0.5 + 0.5;
+  gl_Position = view * vec4(world, 1);
+})";
+
+inline const std::string kFaceFragment = R"(
+in vec3 place; flat in vec3 dim; flat in vec4 lit; uniform sampler2DShadow shadow; out vec4 result;
+void main() {
+  float share = texture(shadow, vec3(place.xy, place.z - lit.w));
+  if (place.xy != clamp(place.xy, 0.0, 1.0)) share = 1.0;
+  result = vec4(dim + lit.rgb * share, 1);
 })";
 
 inline const std::string kShadowVertex = R"(
@@ -187,7 +214,9 @@ vec2 Bent(vec2 p) {
   return p;
 }
 vec4 Seen(vec2 p) {
-#if !BENT
+#if SIMPLE && !BENT
+  return texelFetch(picture, ivec2(gl_FragCoord.xy), 0);
+#elif !BENT
   return textureLod(picture, p, 0.0);
 #endif
   if (blur.z <= 0.0) return textureLod(picture, p, 0.0);

@@ -61,7 +61,7 @@ void WidgetPainter::DrawCoast(Item item, Rect rect, Color color) {
   item.clip = {from.x, from.y, std::min(item.clip.x + item.clip.width, high.x) - from.x,
                std::min(item.clip.y + item.clip.height, high.y) - from.y};
   Corner corner{};
-  corner.halfX = corner.halfY = 1e4f;  // it has no rim
+  corner.kind = Plain;
   auto dyed = [&](Color c) { return Color{c.r * color.r, c.g * color.g, c.b * color.b, 1}; };
   auto fill = [&](Vector2 left, Vector2 right, float foot, Color top, Color bottom) {
     Quad(item, item.plane({left.x, foot}), item.plane({right.x, foot}), item.plane(right), item.plane(left), corner,

@@ -519,6 +519,17 @@ void WidgetPainter::Draw(const Item& item) {
   shown++;
 }
 
+// A page that fills the display.
+bool WidgetPainter::HidesAll(const Item& item) {
+  if (&item.widget->Type() != &ComponentType::Of<Sprite>() || item.alpha < 1) return false;
+  if (!SkinOf(static_cast<const Sprite&>(*item.widget).spriteName).isPage) return false;
+  const auto width = static_cast<float>(Display::width), height = static_cast<float>(Display::height);
+  const Rect rect = item.widget->LocalRect(), clip = item.clip;
+  const Vector2 low = item.plane({rect.x, rect.y}), high = item.plane({rect.x + rect.width, rect.y + rect.height});
+  return std::max({low.x, low.y, clip.x, clip.y}) <= 0 && std::min(high.x, clip.x + clip.width) >= width &&
+         std::min(high.y, clip.y + clip.height) >= height;
+}
+
 void WidgetPainter::Paint(const Camera& camera, int32 layers) {
   items_.clear();
   corners_.clear();
@@ -538,6 +549,8 @@ void WidgetPainter::Paint(const Camera& camera, int32 layers) {
     return false;
   });
   std::sort(items_.begin(), items_.end(), [](auto& a, auto& b) { return a.order < b.order; });
+  const auto page = std::find_if(items_.rbegin(), items_.rend(), [](auto& item) { return HidesAll(item); });
+  if (page != items_.rend()) items_.erase(items_.begin(), page.base() - 1);
   for (auto& item : items_) {
     item.first = corners_.size();
     Draw(item);

@@ -49,6 +49,7 @@ class WidgetPainter {
     Matrix4x4 place;
   };
   void Gather(const SceneObject& object, Above above);
+  static bool HidesAll(const Item& item);
   void Draw(const Item& item);
   void DrawShadow(const Item& item, Rect rect, float radius);
   void DrawCoast(Item item, Rect rect, Color color);
