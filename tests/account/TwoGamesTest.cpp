@@ -72,6 +72,7 @@
 #include "player/MotionState.h"
 #include "tests/account/GuestGame.h"
 #include "tests/account/Road.h"
+#include "tests/net/LoggedIn.h"
 #include "ui/bars/MemberInfoItem.h"
 #include "ui/bars/MonsterHpBarManager.h"
 #include "ui/bars/MonsterHpBarUI.h"
@@ -110,6 +111,7 @@ class TwoGames : public Road {
   static void GoToCity(const std::string& name) {
     ASSERT_NO_FATAL_FAILURE(BeginAs(name));
     ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 90));
+    Settle();  // some of what makes him strong comes behind him
   }
   static bool GuestIsReady(size_t members = 2) {
     return Play([=] { return Portal()->ConnectPlayerDic.size() == members && Rooms()->IsAllPlayerReadly(); },
@@ -470,6 +472,7 @@ class TwoGames : public Road {
       unit.SetHp(unit.HpMax() / 10);
     }
   }
+  // The host must have heard that he stands beside it.
   static bool ExecuteOneWhoIsFrozen() {
     Handle<EntityBase> victim;
     const bool isFrozen = Play(
@@ -479,10 +482,13 @@ class TwoGames : public Road {
           return static_cast<bool>(victim);
         },
         60);
-    if (!isFrozen) return false;
-    AppGlobal::m_MainPlayer->SetPosition(victim->GetPos() + Vector3::back, Vector3::forward);
-    Play([] { return false; }, 1);
-    return victim->BeKilled(AppGlobal::m_MainPlayer) && Play([=] { return victim->GetUnitInfo()->IsDie; }, 10);
+    auto isDead = [&] { return victim->GetUnitInfo()->IsDie; };
+    for (int32 tries = 20; isFrozen && tries > 0 && !isDead(); tries--) {
+      AppGlobal::m_MainPlayer->SetPosition(victim->GetPos() + Vector3::back, Vector3::forward);
+      Play([] { return false; }, 1);
+      if (victim->BeKilled(AppGlobal::m_MainPlayer)) Play(isDead, 5);
+    }
+    return isFrozen && isDead();
   }
 
   // The host lets an ox reel between them; nobody else has a mind for now. His friend gets on its back.

@@ -308,6 +308,7 @@ void FightUICommonPanel::EventListenInit() {
   ShowWaysOut();
   initExitBtn();
   GameAppStateManager::Instance()->AddFocusListener(On<&FightUICommonPanel::OnFocus>(this));
+  OnFocus(GameAppStateManager::Instance()->hasFocus);
 
   for (auto change : {MsgConst::Msg_BagAddItem, MsgConst::Msg_BagDelItem})
     Listen(change, On<&FightUICommonPanel::CountPotions>(this));

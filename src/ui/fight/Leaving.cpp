@@ -145,7 +145,7 @@ void FightUICommonPanel::OnFocus(bool gained) {
 }
 Routine FightUICommonPanel::OpenMenuOnceLoaded() {
   while (LoadingPanel::IsLoading) AWAIT(NextFrame());
-  OpenExitUI();
+  if (!AppGlobal::isInPvp) OpenExitUI();
 }
 
 // The fight stands as long as one of the menu's pages is shown; in a room the others fight on.

@@ -271,7 +271,7 @@ void NetworkInstanceRankServer::RoleContaminateServerRpc(bool ContaminateWin) {
   if (SentToHost<&NetworkInstanceRankServer::RoleContaminateServerRpc>(ContaminateWin)) return;
   BattleSceneManager::Instance()->GoTo(LevelStage::Decided);
   auto core = SceneDropingManager::Instance()->DOAEffCtrl;
-  if (!IsOwnHeroDead() || !core || !core->object->ActiveInHierarchy()) return RoleContaminateClientRpc(ContaminateWin);
+  if (!IsOwnHeroDead() || !core || !core->isUndecided) return RoleContaminateClientRpc(ContaminateWin);
   DropReward(true);
   Later(this, 1, [this, ContaminateWin] { RoleContaminateClientRpc(ContaminateWin); });
 }
