@@ -65,7 +65,8 @@ NavMesh* NavMesh::OfLevel() {
   };
   auto& level = Global<Level>();
   static const int32 floors = Layers::Mask(Layers::Find("Floor"));
-  static const int32 walls = Layers::Mask(Layers::Find("Wall")) | Layers::Mask(Layers::Find("AirWall"));
+  static const int32 walls = Layers::Mask(Layers::Find("Wall")) | Layers::Mask(Layers::Find("AirWall")) |
+                             Layers::Mask(Layers::Find("CameraDec"));
 
   uint64 signature = 0;
   PhysicsWorld::ForEach(floors | walls, [&](const Collider& collider, const Shape&) {

@@ -4,7 +4,8 @@
 
 #include "engine/scene/Maths.h"
 
-// Where one can walk in the present level: on solid bodies of the layer "Floor", round those of "Wall" and "AirWall".
+// Where one can walk in the present level: on solid bodies of the layer "Floor", round those of "Wall", "AirWall" and
+// "CameraDec".
 class NavMesh {
  public:
   ~NavMesh();
