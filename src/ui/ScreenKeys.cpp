@@ -113,7 +113,7 @@ bool ScreenKeys::Press(int32 key) {
   const auto chosen = EventCamera::SelectedObject();
   const auto field = chosen ? chosen->Get<InputField>() : nullptr;
   Widgets meant;
-  if (key == Keys::Escape && !CustomInputManager::Instance()->isInEscLock && !IsLed())
+  if (key == Keys::Escape && !CustomInputManager::Instance()->isInEscLock)
     meant = ClosersOnTop();
   else if (key == Keys::Return && CustomInputManager::Instance()->IsGamePadInput() && IsLed() &&
            GuideMgr::Instance->Target())  // a gamepad has no mouse for what lies over the tutorial's button

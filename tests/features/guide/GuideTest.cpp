@@ -193,6 +193,18 @@ TEST_F(GuideTest, HoldsBackTheKeyThatClosesScreens) {
   EXPECT_EQ(closed, "bag ");
 }
 
+TEST_F(GuideTest, EscLeavesAPageAsItsArrowDoes) {
+  MakeButton("lamp", GameUIRoots::Instance->fixedLayout2);
+  store->CurrentGuide.CurrentRing = 40;
+  bool isClosed = false;
+  TittleBar::ShowTittle(
+      true, [&](auto) { isClosed = true; }, "Bag");
+  World::AdvanceFor(0.5f);
+  ASSERT_TRUE(guide->mBtnCloneParent->object->ActiveInHierarchy());
+  Hands::Press(Keys::Escape);
+  EXPECT_TRUE(isClosed);
+}
+
 TEST_F(GuideTest, StepsAsideForAWindowOverItsButton) {
   MakeButton("lamp", GameUIRoots::Instance->fixedLayout2);
   store->CurrentGuide.CurrentRing = 40;
