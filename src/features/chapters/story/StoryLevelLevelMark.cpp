@@ -108,7 +108,7 @@ void StoryLevelLevelMarkPanel::ShowPassed(const Data::Instance& row) {
   for (size_t i = 0; i < control.spStars.size(); i++) Show(control.spStars[i], static_cast<int32>(i) < stars);
 }
 
-// Numbers behind the name are left out: the mark has its own.
+// Numbers behind the name are left out: the mark has its own, unless the name begins with it.
 void StoryLevelLevelMarkPanel::ShowName(const Data::Instance& row) {
   constexpr int32 kLeast = 90, kMargin = 13;
   auto& control = Control();
@@ -118,5 +118,6 @@ void StoryLevelLevelMarkPanel::ShowName(const Data::Instance& row) {
   for (auto& label : {control.lbLvNameUnpassed, control.lbLvNamePassed}) label->SetText(name);
   control.spNameBgUnpassed->SetWidth(std::max(control.lbLvNameUnpassed->Width(), kLeast));
   control.spNameBgPassed->SetWidth(std::max(control.lbLvNamePassed->Width() + kMargin, kLeast));
-  for (auto& label : {control.lbLevelUnpassed, control.lbLevelPassed}) SetTxt(label, (Order + 1) % 10);
+  const std::string number = digit == 0 ? "" : std::to_string((Order + 1) % 10);
+  for (auto& label : {control.lbLevelUnpassed, control.lbLevelPassed}) SetTxt(label, number);
 }
