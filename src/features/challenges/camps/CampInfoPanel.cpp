@@ -33,7 +33,7 @@ void CampInfoPanel::OnCampInfoUpdate(int32 campId, int32 level, int32 campExp, i
     mControl->spCampIcon->spriteName = camp->camp_icon();
   }
   mControl->lbCampLevel->SetText(GetUIText("uiCampScreenLevelMould", {std::to_string(level)}));
-  mControl->lbLevelTitle->SetText(GetUIText(row->camptitle()));
+  mControl->lbLevelTitle->SetText("-" + GetUIText(row->camptitle()));
   const bool isGrown = !data->GetCampLevelByCamp(campId, level + 1);
   mControl->lbCampExp->SetText(isGrown ? GetUIText("UpgradeMax")
                                        : std::to_string(campExp) + "/" + std::to_string(row->groupexp()));

@@ -154,7 +154,7 @@ void SevenDayTemplate2::Show(int32 dayindex) {
   auto details = Split(day->details(), '$');
   details.resize(3);
   SetTxt(lbPriceNew, details[0]);
-  SetTxt(lbPriceOrigin, "[s]" + details[1] + "[/s]");
+  SetTxt(lbPriceOrigin, details[1]);
   auto state = Store()->GetSevenDayInfo(dayindex);
   const bool isBought = state && state->buy_num() > 0;
   ::Show(btnBuy, !isBought);
