@@ -9,7 +9,7 @@ struct ServerTimeRes {
   void Fields(FieldList& f) { f("ServerTime", ServerTime)("TimeZone", TimeZone); }
 };
 
-std::string ServerZone();                          // the last one told: "8"
+std::string ServerZone();  // the last one told: "8"
 // Of the server's calendar; times are s since 1970.
 std::string ServerMoment(int64 time);              // "24 Dec 20:15"
 std::string ServerPeriod(int64 start, int64 end);  // names the zone, too
