@@ -39,8 +39,7 @@ void StoryLevelLevelMarkPanel::OnSetGuildInstId(int32 instId) { Show(Control().s
 StoryLevelLevelMarkPanel::State StoryLevelLevelMarkPanel::StateOf(const Data::Instance& row) const {
   auto store = Store();
   if (store->GetInstInfo(row.id(), 1)) return State::Passed;
-  const int32 last =
-      row.chapter_type() == Proto::CS::IT_Hero ? store->InstLastJyId : store->InstLastNormalId;
+  const int32 last = row.chapter_type() == Proto::CS::IT_Hero ? store->InstLastJyId : store->InstLastNormalId;
   auto next = last != 0 ? store->GetNextInst() : nullptr;
   const bool isNext = next ? next->id() == row.id() : store->IsInstanceUnlock(row);
   return isNext ? State::Next : State::Locked;
