@@ -124,9 +124,8 @@ bool ScreenKeys::Press(int32 key) {
                 : OnTop(IsMain);
   else if (key == Keys::Space)
     meant = Everywhere();
-  // A gamepad's one button has led through all that was drawn, and pays for no more.
-  if (CustomInputManager::Instance()->IsGamePadInput() && meant.size() == 1 && meant[0]->Get<PaysAgain>())
-    meant = ClosersOnTop();
+  // The key that has led through all that was drawn pays for no more.
+  if (meant.size() == 1 && meant[0]->Get<PaysAgain>()) meant = ClosersOnTop();
   if (meant.empty() || (key == Keys::Return && meant.size() > 1)) return false;  // Enter doesn't choose
   // A gamepad has one button for all: where a click does nothing, it goes on asking.
   if (key == Keys::Space && CustomInputManager::Instance()->IsGamePadInput() && !HearsClicks(*meant[0])) return false;

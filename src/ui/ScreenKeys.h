@@ -37,7 +37,7 @@ class TakesText final : public Component {};
 // The end of a fight isn't closed: this leads into the city, and B presses it.
 class LeadsHome final : public Component {};
 
-// Golden, but it pays for as much once more: a gamepad presses it only if he has chosen it.
+// Golden, but it pays for as much once more: Enter closes instead, and a gamepad presses it only if he has chosen it.
 class PaysAgain final : public Component {};
 
 // Beside the body of a bag's cell: while it is switched on, nothing lies in there, and the cross goes over it.
