@@ -151,6 +151,7 @@ void GameAppStateManager::LeaveLastGameState() {
     GameUIRoots::Close<MainCityScreen>();
     GameUIRoots::CloseUIPostAction([] { GameUIRoots::Close<LevelSelectPanel>(); });
     CloseOnceCovered();
+    MultiplayManager::Instance()->ClearUI();
     ResourceManager::Instance()->Clear();
     AppGlobal::GameSetting()->ResetQualityShadowSetting();
   };
@@ -168,7 +169,6 @@ void GameAppStateManager::LeaveLastGameState() {
       if (ActiveGameWorld) ActiveGameWorld->ClearCurrentWorld();
       closeCity();
       QevCollectClient::SceneDuration(SceneDurationQevType::None);
-      MultiplayManager::Instance()->ClearUI();
       break;
     case Map3D: GameUIRoots::CloseUI("$WorldMapScreen/WorldMapScreen.prefab"); break;
     case BattlePVE:
