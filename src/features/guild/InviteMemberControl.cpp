@@ -8,15 +8,24 @@
 #include "engine/physics/Collider.h"
 #include "engine/ui/Widgets.h"
 #include "features/challenges/DefBossManager.h"
+#include "features/chapters/LevelBuildingManager.h"
 #include "features/city/MainCityScreen.h"
 #include "features/guild/GuildData.h"
 #include "features/guild/GuildInfoPanel.h"
 #include "net/NetDataMgr.h"
 #include "ui/KeyPanels.h"
 #include "ui/SmallWords.h"
+#include "ui/widgets/MainButton.h"
 
 static constexpr size_t kUsual = 3;  // so many are asked at once
 static constexpr const char* kKeys = "firstPanel_InviteMemberpanel";
+
+// As if the hero had gone away and come back.
+static void LeaveItShut() {
+  auto buildings = LevelBuildingManager::Instance();
+  buildings->ExitBulidingEditState();
+  buildings->EnterBulidingEditState(buildings->BuildingID);
+}
 
 // ---- A member
 
@@ -57,6 +66,8 @@ void InviteMemberControl::ShowUI(const std::vector<Shared<NewGuildMemberInfo>>& 
   isLocked_ = members.empty() || !data->IsFunctionOpen(FunctionType::GuildSystem) ||
               data->GetGlobalValue(GlobalType::DefBossHelpOpen, "") == "0";
   Show(spLock, isLocked_);
+  MarkMain(BtnDefBossBattle->Get<Button>(), !isLocked_);  // the way that he can go
+  MarkMain(BtnDefBossBattleOne->Get<Button>(), isLocked_);
   if (isLocked_ || !grid || !itemTemplate) return;
   selectedMemberList.clear();
   allMemberList.clear();
@@ -79,7 +90,8 @@ void InviteMemberControl::ShowUI(const std::vector<Shared<NewGuildMemberInfo>>& 
 // The cursor is there only while the fight's own keys aren't on top.
 void InviteMemberControl::OnEnable() {
   CustomInputManager::Instance()->OnChange.Add(On<&InviteMemberControl::SetTips>(this));
-  PushKeys(kKeys, {{InputEventId::Submit, Action<>(this, [this] { ExecuteClickEvents(BtnDefBossBattleOne); })}});
+  PushKeys(kKeys, {{InputEventId::Submit, Action<>(this, [this] { ExecuteClickEvents(BtnDefBossBattleOne); })},
+                   {InputEventId::Menu, LeaveItShut}});
   SetTips();
 }
 void InviteMemberControl::OnDisable() {
