@@ -61,6 +61,7 @@ void InviteMemberControl::ShowUI(const std::vector<Shared<NewGuildMemberInfo>>& 
   BindClick(BtnDefBossBattle, On<&InviteMemberControl::OnClickWithGuild>(this));
   BindClick(BtnDefBossBattleOne, On<&InviteMemberControl::OnClickAlone>(this));
   BindClick(ruleBtn, On<&InviteMemberControl::OnClickRule>(this));
+  Show(invitationPlayerList, false);  // it was left open
   object->SetActive(true);
   auto data = DataManager::Instance();
   isLocked_ = members.empty() || !data->IsFunctionOpen(FunctionType::GuildSystem) ||
@@ -130,6 +131,7 @@ void InviteMemberControl::OnClickWithGuild(Handle<SceneObject>) {
   if (isEmpty_) return Tip("PushTipDefBossNoInviteList");
   if (isLocked_) return Tip("UISkillDetail_FunOpen");
   Show(invitationPlayerList, true);
+  MarkMain(BtnDefBossBattle->Get<Button>(), false);  // the list has a golden button of its own
 }
 
 void InviteMemberControl::Fields(FieldList& f) {
