@@ -115,9 +115,8 @@ bool ScreenKeys::Press(int32 key) {
   Widgets meant;
   if (key == Keys::Escape && !CustomInputManager::Instance()->isInEscLock)
     meant = ClosersOnTop();
-  else if (key == Keys::Return && CustomInputManager::Instance()->IsGamePadInput() && IsLed() &&
-           GuideMgr::Instance->Target())  // a gamepad has no mouse for what lies over the tutorial's button
-    meant = {GuideMgr::Instance->mBtnCloneParent->object};
+  else if (key == Keys::Return && !field && IsLed())  // the tutorial covers what it shows, or speaks until a click
+    meant = GuideMgr::Instance->Target() ? Widgets{GuideMgr::Instance->mBtnCloneParent->object} : Everywhere();
   else if (key == Keys::Return)
     meant = field
                 ? Beside(chosen, OnTop([](auto& widget) { return IsMain(widget) || widget.template Get<TakesText>(); }))
