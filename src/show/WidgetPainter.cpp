@@ -61,7 +61,8 @@ void main() {
   gl_ClipDistance[2] = clip.z - at.x; gl_ClipDistance[3] = clip.w - at.y;
   gl_Position = vec4(at.xy / screen * 2.0 - 1.0, 0, 1);
 })";
-// One for each kind: without a graphics card what is passed over costs as much as what is done.
+// One for each kind: without a graphics card what is passed over costs as much as what is done. All colours come
+// multiplied with their cover.
 const char* kFragment = R"(
 in vec2 uv, p; in vec4 f, c, e;
 uniform sampler2D picture; out vec4 result;
@@ -72,12 +73,11 @@ float Off() {  // so far outside of a plate with round corners
 vec4 Plate() {
   float d = Off();
   float rim = f.w > 30.0 ? pow(clamp(d / f.w + 1.0, 0.0, 1.0), 2.0) : f.w > 0.0 ? clamp(d + f.w + 0.5, 0.0, 1.0) : 0.0;  // wide ones are soft
-  vec4 own = mix(c, vec4(mix(c.rgb, e.rgb, e.a), max(c.a, e.a * c.a + e.a * (1.0 - c.a))), rim);
-  return vec4(own.rgb, own.a * clamp(0.5 - d, 0.0, 1.0));
+  return (c * (1.0 - e.a * rim) + e * rim) * clamp(0.5 - d, 0.0, 1.0);
 }
-vec4 Text() { return vec4(c.rgb, c.a * texture(picture, uv).r); }
-vec4 Picture() { return texture(picture, uv) * c * vec4(1, 1, 1, clamp(0.5 - Off(), 0.0, 1.0)); }
-vec4 Shadow() { return vec4(c.rgb, c.a * smoothstep(0.0, f.w, -Off())); }
+vec4 Text() { return c * texture(picture, uv).r; }
+vec4 Picture() { return texture(picture, uv) * c * clamp(0.5 - Off(), 0.0, 1.0); }
+vec4 Shadow() { return c * smoothstep(0.0, f.w, -Off()); }
 vec4 Plain() { return c; }
 void main() { result = KIND(); })";
 }  // namespace
@@ -134,6 +134,12 @@ void WidgetPainter::Gather(const SceneObject& object, Above above) {
   for (const SceneObject* child : object.Children()) Gather(*child, above);
 }
 
+// Multiplied with its cover.
+static void SetColor(float (&into)[4], Color color, float alpha) {
+  const float cover = color.a * alpha, own[] = {color.r * cover, color.g * cover, color.b * cover, cover};
+  std::memcpy(into, own, sizeof own);
+}
+
 void WidgetPainter::Quad(const Item& item, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Corner corner, Color top,
                          Color bottom, Rect seen) {
   Vector2 at[] = {a, b, c, d};
@@ -150,8 +156,7 @@ void WidgetPainter::Quad(const Item& item, Vector2 a, Vector2 b, Vector2 c, Vect
     one.placeX = (2 * (i == 1 || i == 2 ? seen.x + seen.width : seen.x) - 1) * corner.halfX;
     one.placeY = (2 * (i >= 2 ? seen.y + seen.height : seen.y) - 1) * corner.halfY;
     const Color& color = i >= 2 ? top : bottom;
-    float own[] = {color.r, color.g, color.b, color.a * item.alpha};
-    std::memcpy(one.color, own, sizeof own);
+    SetColor(one.color, color, item.alpha);
     corners_.push_back(one);
   }
 }
@@ -197,9 +202,8 @@ void WidgetPainter::DrawPlate(const Item& item, Rect rect, const SkinPart& part,
   corner.halfY = rect.height / 2 * pixels;
   corner.radius = std::min({part.radius * pixels, corner.halfX, corner.halfY});
   corner.edge = part.edgeWidth * pixels;
-  float edge[] = {part.edge.r * color.r, part.edge.g * color.g, part.edge.b * color.b, part.edge.a * item.alpha};
-  std::memcpy(corner.edgeColor, edge, sizeof edge);
   auto dyed = [&](Color c) { return Color{c.r * color.r, c.g * color.g, c.b * color.b, c.a}; };
+  SetColor(corner.edgeColor, dyed(part.edge), item.alpha);
   auto at = [&](float x, float y) { return item.plane({x, y}); };
   auto piece = [&](float left, float low, float right, float top) {  // shares
     auto own = [&](float x, float y) { return at(rect.x + rect.width * x, rect.y + rect.height * y); };
@@ -226,8 +230,7 @@ void WidgetPainter::DrawPlate(const Item& item, Rect rect, const SkinPart& part,
     Corner gem{};
     gem.halfX = gem.halfY = kHalf * pixels;
     gem.edge = pixels;
-    constexpr float dark[] = {0.03f, 0.04f, 0.06f, 1};
-    std::memcpy(gem.edgeColor, dark, sizeof dark);
+    SetColor(gem.edgeColor, {0.03f, 0.04f, 0.06f, 1}, 1);
     Quad(item, at(x, y - kHalf), at(x + kHalf, y), at(x, y + kHalf), at(x - kHalf, y), gem, part.edge, Color::white);
   }
   if (part.sign.empty()) return;
@@ -561,7 +564,7 @@ void WidgetPainter::Paint(const Camera& camera, int32 layers) {
   glViewport(0, 0, Display::width, Display::height);
   glDisable(GL_DEPTH_TEST);
   glEnable(GL_BLEND);
-  glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+  glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
   for (GLenum side = 0; side < 4; side++) glEnable(GL_CLIP_DISTANCE0 + side);
   glBindVertexArray(array_);
   glBindBuffer(GL_ARRAY_BUFFER, buffer_);
