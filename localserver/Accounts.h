@@ -37,7 +37,7 @@ class Accounts {
 
   Disk& disk_;
   const std::string secret_;
-  std::map<std::string, Account> accounts_;  // by id
+  std::map<std::string, Account> accounts_;     // by id
   std::map<std::string, Allowance> strangers_;  // wrong passwords from other devices, by id
 };
 

@@ -14,7 +14,7 @@ class Disk;
 
 inline constexpr double kTurn = 0.001;  // s, for all connections of one owner together: then others have theirs
 
-double Now();                             // seconds
+double Now();                            // seconds
 inline std::atomic<double> skipped = 0;  // s; tests don't wait for what happens later
 
 // One client's socket. Answers go out when they are due and in their order. If the client relies on the disk, each
@@ -28,8 +28,8 @@ class Connection {
 
   int Socket() const { return socket_; }
   bool IsEnded() const { return ended_; }
-  short Events(double now) const;  // for which its socket is polled
-  double Due() const;              // when the next piece can be written
+  short Events(double now) const;                   // for which its socket is polled
+  double Due() const;                               // when the next piece can be written
   double HeardAt() const { return heardAt_; }       // when something has come last
   virtual std::string Owner() const { return ""; }  // the account that has logged in; strangers have none
 

@@ -88,10 +88,10 @@ void Role::EachLine(Visitor visit) {
   { [[maybe_unused]] auto& [__VA_ARGS__] = *this; } \
   VisitFields(visit, #__VA_ARGS__, __VA_ARGS__)
   ALL(account, info, bag, worn, runes, handbook, fashions, soulCores, skillLinks, skillLeaves, ghosts, talents,
-      chapters, idleSince, archives, day, lastNotice, quests, questDay, passport, passportDay, calendarDay, events, tasks,
-      achievements, purchases, guildDay, trial, draws, lotteries, promised, duels, floors, gods, washed, washedPiece,
-      feedback, heads, talkGifts, applauded, teamBattles, climbs, climbSeason, coins, coinSeason, run, levelEvents,
-      runs, lastId, mails, social, unknown);
+      chapters, idleSince, archives, day, laterDay, lastNotice, quests, questDay, passport, passportDay, calendarDay,
+      events, tasks, achievements, purchases, guildDay, trial, draws, lotteries, promised, duels, floors, gods, washed,
+      washedPiece, feedback, heads, talkGifts, applauded, teamBattles, climbs, climbSeason, coins, coinSeason, run,
+      levelEvents, runs, lastId, mails, social, unknown);
 #undef ALL
 }
 

@@ -115,6 +115,7 @@ struct Role {
   Map<std::string, std::string> archives;                           // texts of the client's, by their kind
 
   int32 day = 0;         // on which it was played last
+  int32 laterDay = 0;    // on which it was played before the clock went back; 0: it hasn't
   int32 lastNotice = 0;  // of rules/Notices.h that it knows
   ResQuestInfoList quests;
   int32 questDay = 0;  // of the daily ones

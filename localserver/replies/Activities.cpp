@@ -274,7 +274,8 @@ int32 ClaimTiers(Session& session, ResCampConfrontGetReward& reply) {
 int32 TellVersion(Session& session, VersionActivityRes& reply) {
   constexpr int32 kSoulCore = 1, kDraws = 4, kSeason = 5;
   if (!TakesPart(session)) return 0;
-  const int64 end = EndOf(Span::Month), start = end - 31 * kDay;
+  const int32 daysBefore = Ex::ParseInt(DateHere().substr(8, 2)) - 1;  // of this month
+  const int64 start = BeginOfDay(Today() - daysBefore), end = EndOf(Span::Month);
   reply.set_activityid(1);
   reply.set_activity_name_key("VersionActivityName");
   reply.set_activity_rule("VersionActivityRule");

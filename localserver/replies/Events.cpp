@@ -37,7 +37,7 @@ const ServerTable<Data::WorldtreeProgress> kSteps("worldtree_progress");
 
 void CountLogin(Session& session, Events& events) {
   if (std::exchange(events.lastDay, Today()) == Today()) return;
-  if (!events.firstDay || events.firstDay > Today()) events.firstDay = Today();  // the clock was wrong
+  if (!events.firstDay) events.firstDay = Today();
   events.logins++;
   CountEventDeed(session, QuestCompleteType::DailyLogin, 1, 0, 0);
 }

@@ -96,9 +96,7 @@ int32 Wear(Session& session, const FashionUpateReq& request, FashionUpateRes& re
 
 }  // namespace
 
-bool HasFashion(Session& session, int32 fashion) {
-  return Find(Keeper(session), &FashionNetInfo::data_id, fashion);
-}
+bool HasFashion(Session& session, int32 fashion) { return Find(Keeper(session), &FashionNetInfo::data_id, fashion); }
 
 bool GrantFashion(Session& session, int32 fashion) {
   if (!std::ranges::count(kFashions.Rows(), fashion, &Data::FashionInfo::fashion_id) || HasFashion(session, fashion))

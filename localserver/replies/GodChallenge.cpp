@@ -36,7 +36,7 @@ constexpr int32 kRewardedRuns = 3, kQuickRanking = 3;
 // ---- Seasons: a week each
 
 constexpr int64 kWeek = 7 * 86400, kFirstMonday = 4 * 86400 - 8 * 3600;  // in the server's zone
-int32 Season() { return static_cast<int32>((UnixTime() - kFirstMonday) / kWeek); }
+int32 Season() { return GodSeason(); }
 int64 StartOf(int32 season) { return kFirstMonday + season * kWeek; }
 int32 RankId() { return kQuickRanking << 16 | Season(); }
 

@@ -44,6 +44,9 @@ GuildDay& GuildToday(Session& session) {
   return today;
 }
 
+constexpr int32 kBoxRests = 24 * kHour;
+bool IsBoxShut(const GuildDay& today) { return Runs(today.nextBox - kBoxRests, kBoxRests); }
+
 // ---- Rewards for being away
 
 std::vector<Goods> Earned(Session& session, const Guild& guild, const GuildMember& member) {
@@ -77,7 +80,7 @@ int32 List(Session& session, const ReqOfGuild& request, ResGuildHURewardList& re
   const GuildDay& today = GuildToday(session);
   reply.PlunderLeftTimes = kPlunders - today.plunders;
   reply.PlunderLimitTimes = kPlunders;
-  reply.DailyBoxStatus = today.nextBox > Now();
+  reply.DailyBoxStatus = IsBoxShut(today);
   reply.DailyBoxNxtFreshTime = DateHere(today.nextBox);
   reply.isFirstPlunder = !today.hasPlundered;
   if (!guild) return 0;
@@ -107,7 +110,7 @@ int32 Claim(Session& session, ResGuildHURewardGet& reply) {
   Guild* guild = session.house.guilds.Of(session.roleId);
   if (!guild) return EC_GUILDMemberHUNotInGuild;
   GuildMember& member = *guild->Find(session.roleId);
-  if (Now() - member.since < kShortest) return EC_GUILDMemberHUInCoolDown;
+  if (Runs(member.since, kShortest)) return EC_GUILDMemberHUInCoolDown;
   GuildKeeper keeper{session.house};
   const auto goods = Earned(session, *guild, member);
   member.since = Now();
@@ -121,7 +124,7 @@ int32 Help(Session& session, const ReqGuildHURewardGetHelp& request, ResGuildHUR
   Guild* guild = session.house.guilds.Of(session.roleId);
   GuildMember* member = guild ? guild->Find(request.be_user_id) : nullptr;
   if (!member || request.be_user_id == session.roleId) return EC_GUILDMemberHUNotInGuild;
-  if (Now() - member->since < kShortest) return EC_GUILDMemberHUInCoolDown;
+  if (Runs(member->since, kShortest)) return EC_GUILDMemberHUInCoolDown;
   GuildKeeper keeper{session.house};
   const auto goods = Earned(session, *guild, *member);
   member->since = Now();
@@ -168,8 +171,8 @@ void Ignore(Session&, const ReqGuildPlunderDefeated&) {}  // it costs nobody any
 int32 OpenBox(Session& session, ResGuildDailyBox& reply) {
   GuildDay& today = GuildToday(session);
   if (!session.house.guilds.Of(session.roleId)) return EC_GUILDRoleNotInAGuild;
-  if (today.nextBox > Now()) return EC_DailyTreasureChestHasNoTimes;
-  today.nextBox = Now() + 24 * kHour;
+  if (IsBoxShut(today)) return EC_DailyTreasureChestHasNoTimes;
+  today.nextBox = Now() + kBoxRests;
   const auto goods =
       DrawDrops(Ex::ParseInt(Global(GlobalType::GuildGraceRewards, "0")), session.Role()->info->role_job());
   Grant(session, goods);

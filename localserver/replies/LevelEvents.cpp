@@ -81,7 +81,7 @@ void TellActivity(Session& session, int32 id, int64 since) {
 
 bool IsOver(int32 id, int64 since) {
   auto* row = kActivities.Find(id);
-  return !row || since + row->duration() * int64{1000} <= UnixTime() * 1000;
+  return !row || !Runs(since / 1000, row->duration());
 }
 
 void DrawActivity(Session& session, int32 level, bool isFirst) {

@@ -320,8 +320,9 @@ bool HasPrize(Session& session, const Data::ChestLottery& prize) {
     auto* item = items.Find(one.id);
     return item && item->type() == Proto::Com::IT_Fashion && HasFashion(session, item->effect_value());
   };
-  return std::ranges::any_of(session.Role()->lotteries.chests,
-                             [&](auto& won) { return won.index == prize.index() && won.group == prize.lotterygroup(); }) ||
+  return std::ranges::any_of(
+             session.Role()->lotteries.chests,
+             [&](auto& won) { return won.index == prize.index() && won.group == prize.lotterygroup(); }) ||
          std::ranges::any_of(ReadGoods(prize.lotteryitems(), ';', ':'), isWorn);
 }
 

@@ -117,7 +117,6 @@ void PutDay(ResPassportInfo& season, int32 today) {
   }
 }
 
-int32 NumberOfSeason() { return SeasonId() + kBefore + 1; }
 int64 BeginOfWeek() {
   const int32 days = RefreshDays();
   return BeginOfDay((Today() + kThursday) / days * days - kThursday);
@@ -126,13 +125,12 @@ int64 BeginOfWeek() {
 // The role's season, after a new season, week or day has begun in it if it is time.
 ResPassportInfo& SeasonOf(Role& role) {
   auto& season = *role.passport;
-  const int32 today = Today(), number = NumberOfSeason();
+  const int32 today = Today(), number = PassSeason();
   if (season.activity_id() < number) {
     season.Clear();
     season.set_activity_id(number);
     season.set_level(1);
     season.set_upgrade_level(1);
-    season.set_end_date(BeginOf(SeasonId() + 1));
     season.set_exp_buy_item(kDiamonds);
     season.set_exp_buy_price(kPriceOfLevel);
     season.set_activity_des("UIPassportScreen_Help");
@@ -142,7 +140,8 @@ ResPassportInfo& SeasonOf(Role& role) {
     PutOffers(season);
     role.passportDay = 0;
   }
-  if (season.last_refresh_time() != BeginOfWeek()) {
+  season.set_end_date(BeginOf(SeasonId() + 1));
+  if (season.last_refresh_time() < BeginOfWeek()) {
     season.set_last_refresh_time(BeginOfWeek());
     season.set_week_receive_exp(0);
     PutChallenges(season);
@@ -388,12 +387,12 @@ void CountPassportDeed(Session& session, QuestCompleteType type, int32 count, in
 
 void LeavePassport(Role& role, Leftovers& left) {
   auto& season = *role.passport;
-  if (role.passportDay >= Today()) return;
+  if (role.passportDay == Today()) return;
   const int32 levelBefore = season.level();
   ClaimDailies(role, left.goods);
-  if (season.last_refresh_time() != BeginOfWeek()) ClaimChallenges(role, left.goods);
+  if (season.last_refresh_time() < BeginOfWeek()) ClaimChallenges(role, left.goods);
   for (auto& chest : *season.mutable_daily_receive_chest_rewards()) OpenChest(season, chest, left.goods);
-  if (season.activity_id() < NumberOfSeason()) TakeLevels(season, left.goods);
+  if (season.activity_id() < PassSeason()) TakeLevels(season, left.goods);
   left.experience += RoleExperience(*role.info, levelBefore, season.level());
 }
 

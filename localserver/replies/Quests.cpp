@@ -191,7 +191,7 @@ void CountDeed(Session& session, QuestCompleteType type, int32 count, int32 seco
 
 void LeaveQuests(Role& role, Leftovers& left) {
   auto& quests = role.quests.DailyList;
-  if (role.questDay >= Today()) return;
+  if (role.questDay == Today()) return;
   const int32 job = role.info->role_job();
   for (auto& state : quests.dailyData) {
     auto* row = kDailyQuests.Find(state.questId);

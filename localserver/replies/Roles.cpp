@@ -156,7 +156,6 @@ int32 LogIn(Session& session, const ChosenRole& request) {
   TellFriends(session.house, session.roleId, true);
   BeginDay(*role);
   role->gods.hasOffers = false;
-  ReturnToPresent(*role);
   KnowAreas(*role);
   BringKeepsakes(*role);
   KnowNotices(*role);

@@ -410,30 +410,43 @@ AdvertGiftInfo GiftOf(const Data::PushGift& row, int64 begin, bool isBought) {
   gift.set_isbuy(isBought);
   return gift;
 }
+// Today's offer, or yesterday's while its time runs: when it began, and on which day. Null when there is none.
+const Purchase* OfferOf(Role& role, const Data::PushGift& row) {
+  auto offer = role.purchases.Find(Key("gift", row));
+  return offer && (offer->span == Today() || Runs(offer->count, row.exist_time() * 60)) ? offer : nullptr;
+}
+bool IsBought(Role& role, const Data::PushGift& row, const Purchase& offer) {
+  return Bought(role, Key("gift bought", row), offer.span) > 0;
+}
 int32 OfferGift(Session& session, const ReqAdvertGift& request, ResAdvertGift& reply) {
   Role& role = *session.Role();
   auto* row = kPushGifts.Find(request.type());
-  if (!row || Bought(role, Key("gift", *row), Today()) != 0) return 0;  // nothing today
+  if (!row || OfferOf(role, *row)) return 0;  // nothing today
   Note(role, Key("gift", *row), UnixTime(), Today());
   *reply.mutable_giftinfo() = GiftOf(*row, UnixTime(), false);
   return 0;
 }
 int32 ListGifts(Session& session, ResAdvertGiftInfoList& reply) {
-  const int32 today = Today();
+  Role& role = *session.Role();
   for (auto& row : kPushGifts.Rows())
-    if (const int64 begin = Bought(*session.Role(), Key("gift", row), today))
-      *reply.add_giftinfolist() = GiftOf(row, begin, Bought(*session.Role(), Key("gift bought", row), today) > 0);
+    if (auto* offer = OfferOf(role, row))
+      *reply.add_giftinfolist() = GiftOf(row, offer->count, IsBought(role, row, *offer));
   return 0;
 }
 int32 BuyGift(Session& session, const ReqAdvertGiftBuy& request, ResAdvertGiftBuy& reply) {
   auto* row = kPushGifts.Find(request.id());
   if (!row) return EC_InvalidParameter;
-  const int64 begin = Bought(*session.Role(), Key("gift", *row), Today());
-  if (begin + row->exist_time() * 60 < UnixTime()) return EC_InvalidOperation;
+  Role& role = *session.Role();
+  auto* offer = OfferOf(role, *row);
+  if (!offer || offer->count + row->exist_time() * 60 < UnixTime() || IsBought(role, *row, *offer))
+    return EC_InvalidOperation;
+  const int32 day = offer->span;
   const auto goods = ReadGoods(row->rewarditem());
+  if (const int32 refusal = SellForMoney(session, {Key("gift bought", *row), {}, goods})) return refusal;
+  Note(role, Key("gift bought", *row), 1, day);
   reply.set_id(row->id());
   Tell(goods, reply.mutable_reward());
-  return SellForMoney(session, {Key("gift bought", *row), {}, goods, 1, Span::Day});
+  return 0;
 }
 
 // ---- The pay shop as a whole

@@ -227,9 +227,9 @@ int32 AddStar(Role& role, const SoulcoreUpgradeReq& request, SoulcoreInfoRes& re
     used++;
   }
   if (used != materials.size()) return EC_InvalidParameter;
-  for (auto skill : kSkills)
+  for (auto skill : kSkills)  // first: a twin raises one that has room
     if (core->*skill) (core->*skill)->lvMax += next->skill_addlimit();
-  Use(*core, row, materials, star);  // raises a skill that has room
+  Use(*core, row, materials, star);
   core->Raise = row.quality() >= 3 && (star == 7 || star == 11 || star == 15);  // the next one awakens it
   reply.info = MakeShared<SoulCoreInfo>(*core);
   RemoveCores(role, request.materials);

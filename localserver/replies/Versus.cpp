@@ -117,8 +117,8 @@ bool HasReported(const Role& role, uint64 host, int32 number) {
 int32 NumberOn(House& house, const Role& host) {
   const Duel& open = host.duels.open;
   const Role* guest = house.roles.Find(open.guest);
-  const bool isOver = HasReported(host, host.info->id(), open.number) &&
-                      (!guest || HasReported(*guest, host.info->id(), open.number));
+  const bool isOver =
+      HasReported(host, host.info->id(), open.number) && (!guest || HasReported(*guest, host.info->id(), open.number));
   return open.hostFights && open.guestFights && !isOver ? open.number : 0;
 }
 

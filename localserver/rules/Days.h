@@ -15,12 +15,16 @@ constexpr int32 kDay = 86400, kZone = 8 * 3600;  // s
 inline std::atomic<int64> clockAhead = 0;        // s; tests live through weeks
 inline int64 UnixTime() { return std::time(nullptr) + clockAhead; }
 
+// Whether what began then and lasts so many seconds still runs: over midnight, too. What begins later than now was
+// begun while the clock was ahead, and is over.
+inline bool Runs(int64 since, int64 seconds) {
+  const int64 passed = UnixTime() - since;
+  return passed >= 0 && passed < seconds;
+}
+
 // Nobody wins sooner after he has begun. Tests play faster than any player, and have no such limit.
 inline std::atomic<int32> shortestFight = 0;  // s
-inline bool IsTooEarly(int64 since) {
-  const int64 passed = UnixTime() - since;  // below 0: the clock was ahead then
-  return passed >= 0 && passed < shortestFight;
-}
+inline bool IsTooEarly(int64 since) { return Runs(since, shortestFight); }
 // What a quick winner asks for is answered once the time is over.
 struct NotYet {};
 inline void WaitForEndOf(int64 since) {
@@ -40,7 +44,8 @@ inline int64 TimeOf(const std::string& dateHere) {
 }
 
 // Called before a role does anything. On a new day it ends the seasons that are over, for everybody, gives the role
-// what it may do each day, and mails what it had earned and not fetched.
+// what it may do each day, and mails what it had earned and not fetched. What a wrong clock has begun or kept shut for
+// later comes back once the day goes on.
 void BeginNewDay(Session& session);
 void BeginDay(Role& role);  // only what it may do: once a day
 

@@ -18,21 +18,8 @@ inline int32 SeasonId() { return (Today() + kThursday) / kSeason - kBefore; }
 inline bool HasEnded(int32 season) { return season < SeasonId(); }  // a clock that was wrong once ends none
 inline int32 BeginOf(int32 season) { return static_cast<int32>(BeginOfDay((season + kBefore) * kSeason - kThursday)); }
 
-// While the machine's clock was ahead, the role may have begun a later season. Once the clock is right, that counts as
-// the present one.
-inline void ReturnToPresent(Role& role) {
-  const int32 present = SeasonId();
-  for (int32* season :
-       {&role.trial.season, &role.climbSeason, &role.teamBattles.season, &role.floors.season, &role.coinSeason})
-    *season = std::min(*season, present);
-  auto& duels = role.duels.seasons;
-  while (!duels.empty() && duels.back().id > present) {
-    if (duels.size() > 1 && duels.end()[-2].id >= present)
-      duels.pop_back();
-    else
-      duels.back().id = present;
-  }
-}
+inline int32 PassSeason() { return SeasonId() + kBefore + 1; }      // of the season pass
+inline int32 GodSeason() { return (Today() + kThursday) / 7 - 1; }  // of the challenges of gods: a week each
 
 template <class Reply>
 void TellSeason(Reply& reply, int32 season = SeasonId()) {

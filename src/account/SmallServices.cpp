@@ -2,22 +2,44 @@
 #include "account/AccountRequests.h"
 #include "account/AccountSystem.h"
 #include "account/ProxyUser.h"
+#include "app/AppGlobal.h"
 #include "core/UIMsg.h"
+#include "core/events/DayMsg.h"
 #include "core/ex/Pairs.h"
 #include "db/db_game.pb.h"
 #include "features/items/GetItemScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/records/ServerTimeRes.h"
 #include "net/send/Activities.h"
+#include "net/send/Chapters.h"
 #include "net/send/Items.h"
 #include "net/send/Passport.h"
 #include "net/send/Quests.h"
 #include "net/send/Shop.h"
+#include "net/send/TeamBattle.h"
+#include "net/send/Versus.h"
 #include "ui/GameUIRoots.h"
 
 namespace {
 
 constexpr int64 kDay = 86400;  // s
+
+// What a new day changes and several show. Pages that stand open hear when it is there, and ask for what only they
+// show.
+void AskForTheDay() {
+  using namespace CClientSendMessage;
+  SendQuestInfoListReq();  // a new day has new ones
+  SendGetSaleShopInfoReq();
+  SendActivityLoginNewPlayerInfoReq();  // its gifts have their marks in the city
+  SendActivityLoginTimeLimitInfoReq();
+  SendActivityCalendarInfoReq();
+  SendGuildGraceInfoReq();  // its party's gifts can be had again
+  SendLevelRandomEventInfoGetReq();
+  SendTeamBattleInstanceStartTimeReq();
+  SendInvadeSeasonInfoReq(AppGlobal::GetChannelId());
+  SendVersionActivityReq();
+  SendPassportInfoGetReq([](auto&) { MessageDispatcher<DayMsg>::SendMessage(DayMsg::NewDay, 0); });  // the last answer
+}
 
 // Seconds since 1970 by the server's calendar.
 int64 CalendarTime() {
@@ -44,14 +66,7 @@ void ProxyUser::Update() {
   const auto day = static_cast<int32>(CalendarTime() / kDay);
   if (std::exchange(lastDayIndex_, day) == day) return;
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::Camp_UIInfoRefresh, 1);
-  if (!Store()->roleId) return;
-  CClientSendMessage::SendQuestInfoListReq();  // a new day has new ones
-  CClientSendMessage::SendPassportInfoGetReq();
-  CClientSendMessage::SendGetSaleShopInfoReq();
-  CClientSendMessage::SendActivityLoginNewPlayerInfoReq();  // its gifts have their marks in the city
-  CClientSendMessage::SendActivityLoginTimeLimitInfoReq();
-  CClientSendMessage::SendActivityCalendarInfoReq();
-  CClientSendMessage::SendGuildGraceInfoReq();  // its party's gifts can be had again
+  if (Store()->roleId) AskForTheDay();
 }
 
 template <class Timer>

@@ -6,9 +6,9 @@
 #include "app/GameWorld.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entity/player/EntityPlayerShip.h"
+#include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/Pauses.h"
 #include "battle/unit/UnitBaseInfo.h"
-#include "content/ResourceManager.h"
 #include "core/Logger.h"
 #include "core/QevPlayerPrefs.h"
 #include "core/common/Parsing.h"
@@ -155,8 +155,7 @@ void GetAnimatorController(int32 rid, std::string groupName, Action<Handle<Anima
   const std::string name = RoleJobManager::GetAnimCtrPrefabName(rid, groupName, skilltype);
   const std::string folder = DataManager::Instance()->GetRoleInitByRoleJob(rid, skilltype)->animatorcontrollers_path();
   const std::string path = folder + (groupName == kNotInScene ? "$not_in_scene/" : "") + name;
-  ResourceManager::Instance()->LoadResourceFromPreload(path, [=](Shared<ResLoadParams>, Handle<Object> loaded) {
-    auto asset = loaded.As<SceneObject>();
+  BattleLogicManager::Instance()->LoadResourceFromBattlePreload(path, [=](Handle<SceneObject> asset) {
     if (!asset) return Logger::Error(LoggerChannel::LOADING_CHANNEL, "The model can't be loaded: ", folder + name);
     auto copy = asset->Copy();
     if (callback) callback(copy->Get<Animator>()->controller);

@@ -73,7 +73,10 @@ void GameAppStateManager::RemovePauseListener(const Action<bool>& listener) { Re
 void GameAppStateManager::AddQuitListener(Action<> listener) { AddOnce(quitListeners_, std::move(listener)); }
 void GameAppStateManager::RemoveQuitListener(const Action<>& listener) { RemoveOne(quitListeners_, listener); }
 
-void GameAppStateManager::OnApplicationFocus(bool gained) { Tell(focusListeners_, gained); }
+void GameAppStateManager::OnApplicationFocus(bool gained) {
+  hasFocus = gained;
+  Tell(focusListeners_, gained);
+}
 
 void GameAppStateManager::OnApplicationPause(bool toBackground) {
   Tell(pauseListeners_, toBackground);

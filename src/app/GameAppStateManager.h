@@ -62,6 +62,7 @@ class GameAppStateManager final : public BehaviorSingleton<GameAppStateManager> 
   void SetEnableCheckNoInput(bool enable);
 
   // ---- Background, focus and quit
+  bool hasFocus = true;                          // the player looks at the game
   void AddFocusListener(Action<bool> listener);  // true when gained; a listener added twice is called twice
   void RemoveFocusListener(const Action<bool>& listener);
   void AddPauseListener(Action<bool> listener);  // true on the way to the background

@@ -4,6 +4,7 @@
 
 #include "core/MsgConst.h"
 #include "core/UIMsg.h"
+#include "core/events/DayMsg.h"
 #include "core/events/MSG_Invades.h"
 #include "core/events/MSG_SP.h"
 #include "core/events/PSPoolMsg.h"
@@ -189,3 +190,4 @@ template class MessageDispatcher<MSG_SP>;
 template class MessageDispatcher<PSPoolMsg>;
 template class MessageDispatcher<TestSceneMsgConst>;
 template class MessageDispatcher<MSG_Invades>;
+template class MessageDispatcher<DayMsg>;

@@ -4,6 +4,7 @@
 #include "engine/scene/Device.h"
 #include "lang/Text.h"
 #include "show/WidgetPainter.h"
+#include "ui/widgets/MainButton.h"
 
 // Letters of the language that isn't spoken.
 static bool IsForeign(std::string_view text) {
@@ -65,7 +66,7 @@ std::vector<std::string> WidgetPainter::Faults() const {
   }
   std::vector<std::string> faults;
   for (auto& part : parts) {
-    if (auto sprite = dynamic_cast<const Sprite*>(part.item->widget.Get())) golden += sprite->spriteName == "main";
+    if (auto sprite = dynamic_cast<const Sprite*>(part.item->widget.Get())) golden += IsMain(*sprite->object);
     if (!part.label || part.item->alpha < 0.3f) continue;
     const std::string text = Label::StripMarkup(part.label->Text());
     auto tell = [&](const std::string& what) {

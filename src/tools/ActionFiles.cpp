@@ -60,6 +60,14 @@ void Append(xml_node action, xml_node event, xml_node patterns) {
   }
 }
 
+// What another state does or where it leads, before what this one has of that kind.
+void PutFirst(xml_node state, xml_node others) {
+  xml_node list = state.child(others.name());
+  if (others && !list) list = state.prepend_child(others.name());
+  xml_node first = list.first_child();
+  for (xml_node one : others) first ? list.insert_copy_before(one, first) : list.append_copy(one);
+}
+
 std::string TextOf(const xml_document& document) {
   std::ostringstream text;
   document.save(text, " ");
@@ -92,20 +100,37 @@ std::string CompleteActions(const std::string& text, const std::function<std::st
 }
 
 std::string CompleteMind(const std::string& text, const std::function<std::string(const std::string&)>& read) {
-  xml_document document, other;
+  xml_document document;
   document.load_string(text.c_str());
-  const std::string like = document.document_element().attribute("like").value();
-  if (like.empty()) return text;
-  if (!other.load_string(read(like).c_str())) Give("like: there is no " + like + ".xml");
   xml_node states = document.document_element().child("StateNodeList");
-  for (xml_node state : other.document_element().child("StateNodeList")) {
-    xml_node own = Named(states, "state", state.attribute("name").value());
-    if (!own) {
-      states.append_copy(state);
-      continue;
+  std::set<std::string> seen;
+  for (std::string like = document.document_element().attribute("like").value(); !like.empty();) {
+    if (!seen.insert(like).second) Give(like + " is like itself");
+    xml_document other;
+    if (!other.load_string(read(like).c_str())) Give("like: there is no " + like + ".xml");
+    for (xml_node state : other.document_element().child("StateNodeList")) {
+      xml_node own = Named(states, "state", state.attribute("name").value());
+      if (own)
+        for (const char* list : {"LinkOutList", "EventList"}) PutFirst(own, state.child(list));
+      else
+        states.append_copy(state);
     }
-    xml_node links = own.child("LinkOutList"), first = links.first_child();
-    for (xml_node link : state.child("LinkOutList")) links.insert_copy_before(link, first);
+    like = other.document_element().attribute("like").value();
+  }
+  return TextOf(document);
+}
+
+std::string CompleteLevel(const std::string& text, const std::function<std::string(const std::string&)>& read) {
+  xml_document document;
+  document.load_string(text.c_str());
+  xml_node root = document.document_element();
+  const std::string like = root.attribute("like").value();
+  if (like.empty()) return text;
+  for (auto& name : Split(like, ' ')) {
+    xml_document other;
+    if (!other.load_string(read(name).c_str())) Give("like: there is no such file of " + name);
+    for (xml_node part : other.document_element())
+      if (!Named(root, part.name(), part.attribute("name").value())) root.append_copy(part);
   }
   return TextOf(document);
 }

@@ -9,6 +9,10 @@
 // `read` gives the text of another file by its name. Gives up on what doesn't exist.
 std::string CompleteActions(const std::string& text, const std::function<std::string(const std::string&)>& read);
 
-// Minds do so, too: <StateMachine like="foe"> also has the states of foe.xml. Where both have one, as with stateany, it
-// leads where the other does first.
+// Minds do so, too: <StateMachine like="foe"> also has the states of foe.xml, and of what that is like. Where both have
+// one, as with stateany, it does and leads what the other says first.
 std::string CompleteMind(const std::string& text, const std::function<std::string(const std::string&)>& read);
+
+// Scripts and places of levels, too: <levelController like="Fen01"> also has what that level's file has under names that
+// this one doesn't use. Several levels are parted by blanks. `read` gives the file of the same name in another level.
+std::string CompleteLevel(const std::string& text, const std::function<std::string(const std::string&)>& read);

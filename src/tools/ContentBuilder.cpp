@@ -264,8 +264,13 @@ class Builder {
       const fs::path file = source_ + "/" + source;
       std::string name = "assets/" + path, text = *ReadFile(file);
       if (file.extension() == ".xml" && CheckXml(file, text)) {
-        if (path.starts_with("data/xml/actiondatas/")) text = Complete(file, text, CompleteActions);
-        if (path.starts_with("data/xml/xmlfsm/")) text = Complete(file, text, CompleteMind);
+        const fs::path folder = file.parent_path();
+        auto beside = [&](const std::string& other) { return folder / (other + ".xml"); };
+        auto inLevel = [&](const std::string& other) { return folder.parent_path() / other / file.filename(); };
+        if (path.starts_with("data/xml/actiondatas/")) text = Complete(file, text, CompleteActions, beside);
+        if (path.starts_with("data/xml/xmlfsm/")) text = Complete(file, text, CompleteMind, beside);
+        if (path.starts_with("data/xml/scenedatas/") && file.filename() != "info.xml")
+          text = Complete(file, text, CompleteLevel, inLevel);
       }
       if (file.extension() == ".bytes") text = EncodeMessage(file, text);
       data_.assets.push_back({name, AssetKind::Text, text});
@@ -281,10 +286,10 @@ class Builder {
     return false;
   }
 
-  std::string Complete(const fs::path& file, const std::string& text, decltype(CompleteActions)& complete) {
+  std::string Complete(const fs::path& file, const std::string& text, decltype(CompleteActions)& complete,
+                       const std::function<fs::path(const std::string&)>& place) {
     try {
-      return complete(
-          text, [&](const std::string& other) { return ReadFile(file.parent_path() / (other + ".xml")).value_or(""); });
+      return complete(text, [&](const std::string& other) { return ReadFile(place(other)).value_or(""); });
     } catch (const std::exception& mistake) {
       // "there is no pattern clows": where it is named
       const std::string what = mistake.what();

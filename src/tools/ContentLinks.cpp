@@ -1029,8 +1029,8 @@ class Checker {
       };
       const bool isHero = prefab.text.starts_with("arts/character/role/");
       const XmlFile mind(sources_, "data/xml/XmlFsm/" + In("role_resource", prefab.row, "ai_xml") + ".xml");
-      const XmlFile shared(sources_, LikeOf(mind));
-      for (auto* file : {&mind, &shared}) {
+      const XmlFile shared(sources_, LikeOf(mind)), further(sources_, LikeOf(shared));
+      for (auto* file : {&mind, &shared, &further}) {
         for (auto& state : file->All("state")) {
           const std::string name = state.attribute("name").value(),
                             movement = state.attribute("default_action").value();
@@ -1042,7 +1042,8 @@ class Checker {
         }
         for (auto& link : file->All("link")) {
           const std::string to = link.attribute("to").value(), state = "state[@name='" + to + "']";
-          if (mind.All(state).empty() && shared.All(state).empty()) MistakeIn(*file, link, "there is no state " + to);
+          if (mind.All(state).empty() && shared.All(state).empty() && further.All(state).empty())
+            MistakeIn(*file, link, "there is no state " + to);
         }
       }
       const XmlFile actions(sources_, "data/xml/ActionDatas/" + In("role_resource", prefab.row, "action_xml") + ".xml");

@@ -4,6 +4,8 @@
 #include "app/loading/LoadingPanel.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/Pauses.h"
+#include "battle/flow/SceneDropingManager.h"
+#include "battle/scene/SoulCoreEffCtrl.h"
 #include "battle/skill/ElementResist.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "com/com_drop_item.pb.h"
@@ -19,6 +21,7 @@
 #include "level/XoqLevelLogicInterface.h"
 #include "level/XoqTriggerActionType.h"
 #include "net/send/Levels.h"
+#include "player/MotionState.h"
 #include "player/input/InputManager.h"
 #include "story/MoviePlayScreen.h"
 #include "story/PlotManager.h"
@@ -55,6 +58,11 @@ class FightGoesOn : public Road {
   static bool IsFighting() {
     return Panel() && Panel()->control->tAllStateRoot[0]->ActiveInHierarchy() && Time::timeScale == 1 &&
            !AreMonstersPaused() && !TimerBehaviour::isPause && InputManager::JoyStickEnable;
+  }
+  // There are no buttons until he has gone there.
+  static bool SoulWaits() {
+    auto soul = SceneDropingManager::Instance()->DOAEffCtrl;
+    return soul && soul->LoopEffect->ActiveInHierarchy() && InputManager::JoyStickEnable;
   }
   static void SwipeRight() {
     const Vector2 from{Display::width / 2.0f, Display::height / 2.0f};
@@ -93,19 +101,25 @@ class FightGoesOn : public Road {
     constexpr double kPatience = 10;  // s
     double last = Time::unscaledTime, next = 0;
     bool isDecided = false;
-    auto isOver = [] { return IsFighting() || WayHome::IsInCity(); };
-    return Play([&] {
-      const double now = Time::unscaledTime;
-      if (now < next) return false;
-      next = now + 0.5;
-      const bool wasDecided = std::exchange(isDecided, static_cast<bool>(GameUIRoots::Get<InstanceResultScreen>()));
-      const bool isWaiting = GameUIRoots::Instance->netWaitting->goBoxCollider->ActiveInHierarchy();  // for a lost link
-      const bool isPicking = isDecided && InputManager::JoyStickEnable && Time::timeScale > 0;  // walks to the loot
-      if (isWaiting || isPicking || LoadingPanel::IsLoading || MoviePlayScreen::isPlayMovie ||
-          isDecided != wasDecided || Press())
-        last = now;
-      return isOver() || now - last > kPatience;
-    }, 120) && isOver();
+    auto isOver = [] { return IsFighting() || SoulWaits() || WayHome::IsInCity(); };
+    return Play(
+               [&] {
+                 const double now = Time::unscaledTime;
+                 if (now < next) return false;
+                 next = now + 0.5;
+                 const bool wasDecided =
+                     std::exchange(isDecided, static_cast<bool>(GameUIRoots::Get<InstanceResultScreen>()));
+                 const bool isWaiting =
+                     GameUIRoots::Instance->netWaitting->goBoxCollider->ActiveInHierarchy();  // for a lost link
+                 const bool isPicking =
+                     isDecided && InputManager::JoyStickEnable && Time::timeScale > 0;  // walks to the loot
+                 if (isWaiting || isPicking || LoadingPanel::IsLoading || MoviePlayScreen::isPlayMovie ||
+                     isDecided != wasDecided || Press())
+                   last = now;
+                 return isOver() || now - last > kPatience;
+               },
+               120) &&
+           isOver();
   }
 
   static void KillFoes() {
@@ -191,6 +205,7 @@ class FightGoesOn : public Road {
     }
     if (!stands()) return;
     EXPECT_GT(far, 0.5) << "he doesn't walk" << Told();
+    if (Hero()->CurrentMotionState == MotionState::RIDING) return;  // his mount strikes
     bool strikes = false;
     for (int32 i = 0; i < 12 && !strikes; i++) {
       if (i % 4 == 0) Hands::Press(Keys::MouseLeft);

@@ -77,7 +77,9 @@ class GuestGame {
     if (status == 0) return "";
     std::ifstream file(log_);
     const std::string all{std::istreambuf_iterator<char>(file), {}};
-    return all.substr(all.size() - std::min<size_t>(all.size(), 3000));
+    constexpr size_t kLength = 3000;  // of what matters: its first failure, or else its end
+    const size_t end = all.size() - std::min(all.size(), kLength), failure = all.find(": Failure");
+    return all.substr(failure == all.npos ? end : all.rfind('\n', failure) + 1, kLength);
   }
 
  private:

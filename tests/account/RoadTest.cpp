@@ -1,4 +1,5 @@
 // The whole way from the first scene into the city, as a player goes it: with clicks and typed text only.
+#include "app/loading/LoadingPanel.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/Pauses.h"
 #include "battle/flow/SceneDropingManager.h"
@@ -60,12 +61,19 @@ TEST_F(Road, LeadsIntoTheCityThroughALevelAndBack) {
 
   const int32 gold = Store()->RoleBaseInfo->gold();
   ASSERT_NO_FATAL_FAILURE(EnterLevel("Level1011"));
-  Wait(2);
-  World::SendFocus(false);  // the fight waits for who looks elsewhere
-  EXPECT_TRUE(IsBattlePaused());
+  World::SendFocus(false);  // the fight waits for who looks elsewhere, also from its beginning on
+  EXPECT_TRUE(Play(&IsBattlePaused, 60));
   World::SendFocus(true);
   EXPECT_TRUE(ClickOnceShown(Named("btnToPause")));
   EXPECT_FALSE(IsBattlePaused());
+
+  Hands::Press(Keys::Escape);
+  EXPECT_TRUE(ClickOnceShown(Named("btnAgain")));
+  ASSERT_TRUE(Click([] { return GameUIRoots::Get<PopDialogScreen>()->control->btnYes; }));
+  ASSERT_TRUE(Play([] { return LoadingPanel::IsLoading; }));
+  auto loads = [] { return Hands::Press(Keys::Escape), !LoadingPanel::IsLoading; };  // no menu stops that
+  ASSERT_TRUE(Play(loads, 60));
+  EXPECT_TRUE(Play([] { return !IsBattlePaused() || ClickOnceShown(Named("btnToPause"), 1); }));
   ASSERT_NO_FATAL_FAILURE(WinAndReturn());
   EXPECT_GT(Store()->RoleBaseInfo->gold(), gold);
   EXPECT_TRUE(Store()->IsInstancePass(1011, 1));
@@ -111,8 +119,9 @@ TEST_F(Road, LeadsThroughTheDoorOfTheGuildsHall) {
   })) << "he isn't seen where he stands, or looks another way";
   ivo.Send(CT_Guild, CC_GuildMemberCurrentStateReq,
            ToJson(ReqSendCurrentState{1, "3,0,2", LabourUnionMember::Here(Vector3::right)}));
-  EXPECT_TRUE(Play([figure = (*other)->object] { return Vector3::Distance(figure->Position(), {4, 0, 2}) < 0.5f; }))
-      << "two who go to one place stand in each other";
+  EXPECT_TRUE(Play([figure = (*other)->object] {
+    return Vector3::Distance(figure->Position(), {4, 0, 2}) < 0.5f;
+  })) << "two who go to one place stand in each other";
   EXPECT_TRUE(Play([figure = (*friendHere)->object] { return figure->FindBelow("Second1003(Clone)"); }))
       << "nor as he is";
   auto screen = [] { return GameUIRoots::Get<LabourUnionScreen>()->control; };

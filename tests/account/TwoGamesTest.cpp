@@ -19,6 +19,7 @@
 #include "cs/cs_pvp_system.pb.h"
 #include "cs/cs_team_battle.pb.h"
 #include "cs/cs_warrior_trail.pb.h"
+#include "data/Language.h"
 #include "data/data_fashion_info.pb.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Scenes.h"
@@ -71,11 +72,13 @@
 #include "player/MotionState.h"
 #include "tests/account/GuestGame.h"
 #include "tests/account/Road.h"
+#include "tests/net/LoggedIn.h"
 #include "ui/bars/MemberInfoItem.h"
 #include "ui/bars/MonsterHpBarManager.h"
 #include "ui/bars/MonsterHpBarUI.h"
 #include "ui/dialogs/PopDialogScreen.h"
 #include "ui/dialogs/PopDialogScreenControl.h"
+#include "ui/fight/FightUICommonControl.h"
 #include "ui/fight/FightUICommonPanel.h"
 
 using namespace Proto::CS;
@@ -108,6 +111,7 @@ class TwoGames : public Road {
   static void GoToCity(const std::string& name) {
     ASSERT_NO_FATAL_FAILURE(BeginAs(name));
     ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 90));
+    Settle();  // some of what makes him strong comes behind him
   }
   static bool GuestIsReady(size_t members = 2) {
     return Play([=] { return Portal()->ConnectPlayerDic.size() == members && Rooms()->IsAllPlayerReadly(); },
@@ -192,9 +196,10 @@ class TwoGames : public Road {
     return all;
   }
   static std::string Strike() {
-    auto strikes = [] { return AppGlobal::m_MainPlayer->CurrentMotionState == MotionState::LATTACK; };
+    auto isIn = [](const char* state) { return AppGlobal::m_MainPlayer->CurrentMotionState == state; };
+    Play([=] { return isIn(MotionState::IDLE); });
     Hands::Press(Keys::MouseLeft);
-    return Play(strikes, 1) ? "strikes" : "stands";
+    return Play([=] { return isIn(MotionState::LATTACK); }, 1) ? "strikes" : "stands";
   }
   static std::string RunIntoATrap() {
     auto hero = AppGlobal::m_MainPlayer;
@@ -447,9 +452,9 @@ class TwoGames : public Road {
 
   // At the host. Foes go on with whoever still stands: those who sleep turn every blow away.
   static void Fell(Handle<EntityPlayerMain> hero) {
-    hero->HurtDamage(hero->roleInfo->Hp());
     EXPECT_TRUE(Play(
         [&] {
+          if (!hero->roleInfo->IsDie) hero->HurtDamage(hero->roleInfo->Hp());  // not while he rolls or lies there
           const auto friends = Heroes::Standing();
           auto foe = Enemies().empty() ? nullptr : Enemies()[0].As<EntityMonsterNormal>();
           return hero->roleInfo->IsDie && foe && foe->IsFight() &&
@@ -467,6 +472,7 @@ class TwoGames : public Road {
       unit.SetHp(unit.HpMax() / 10);
     }
   }
+  // The host must have heard that he stands beside it.
   static bool ExecuteOneWhoIsFrozen() {
     Handle<EntityBase> victim;
     const bool isFrozen = Play(
@@ -476,10 +482,13 @@ class TwoGames : public Road {
           return static_cast<bool>(victim);
         },
         60);
-    if (!isFrozen) return false;
-    AppGlobal::m_MainPlayer->SetPosition(victim->GetPos() + Vector3::back, Vector3::forward);
-    Play([] { return false; }, 1);
-    return victim->BeKilled(AppGlobal::m_MainPlayer) && Play([=] { return victim->GetUnitInfo()->IsDie; }, 10);
+    auto isDead = [&] { return victim->GetUnitInfo()->IsDie; };
+    for (int32 tries = 20; isFrozen && tries > 0 && !isDead(); tries--) {
+      AppGlobal::m_MainPlayer->SetPosition(victim->GetPos() + Vector3::back, Vector3::forward);
+      Play([] { return false; }, 1);
+      if (victim->BeKilled(AppGlobal::m_MainPlayer)) Play(isDead, 5);
+    }
+    return isFrozen && isDead();
   }
 
   // The host lets an ox reel between them; nobody else has a mind for now. His friend gets on its back.
@@ -524,6 +533,22 @@ class TwoGames : public Road {
     Wait(6);
     EXPECT_EQ(hero->CurrentMotionState, MotionState::RIDING);
     hero->ForceChangeMotionState(MotionState::ROLL, {0});
+  }
+
+  // Whoever leads the fight may end it once the last foe lies there, also if he has fallen himself.
+  static void TakeHome() {
+    auto home = [] {
+      auto panel = GameUIRoots::Get<FightUICommonPanel>();
+      return panel ? panel->control->BackMainCity : nullptr;
+    };
+    auto offers = [&, next = 0.0]() mutable {
+      KillAll();
+      if (Time::time > next) Hands::Press(Keys::Escape), next = Time::time + 1;
+      return CanClick(home()) && home()->GetBelow<Label>(true)->Text() == GetUIText("uiFightTakeHome");
+    };
+    ASSERT_TRUE(Play(offers, 60));
+    EXPECT_FALSE(GameUIRoots::Get<FightUICommonPanel>()->control->btnAgain->ActiveSelf());
+    Hands::Click(home());
   }
 
   static void ReadResult(bool hasWon) {
@@ -679,7 +704,8 @@ TEST_F(TwoGames, WinANestAndAFloor) {
   ExpectNoneOfIt();
   ASSERT_NO_FATAL_FAILURE(LetAnOxReel()) << other.End();
   Fell(AppGlobal::m_MainPlayer);
-  ASSERT_NO_FATAL_FAILURE(WinAndReturn()) << other.End();
+  ASSERT_NO_FATAL_FAILURE(TakeHome()) << other.End();
+  ASSERT_NO_FATAL_FAILURE(LeaveTheResult()) << other.End();
   ASSERT_NO_FATAL_FAILURE(Join("Nest")) << other.End();
   ASSERT_TRUE(SeeTheNest()) << other.End();
   ASSERT_TRUE(Click(Named("btnBackMainCity")));  // the battle is lost with its host

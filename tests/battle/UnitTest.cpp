@@ -211,10 +211,9 @@ TEST_F(HeroUnitTest, TransformsAndBack) {
   unit.EndBS();
   EXPECT_EQ(unit.Hp(), 966);
 
-  hero->bIsNetPlayer = true;
+  hero->bIsNetPlayer = true;  // others see the same
   unit.StartBS();
-  EXPECT_EQ(unit.Hp(), 966);
-  EXPECT_EQ(unit.MoveSpeed(), 500);
+  EXPECT_EQ(unit.Hp(), 1159);
 }
 
 TEST_F(HeroUnitTest, APropertyScaleAppliesOnce) {

@@ -3,9 +3,12 @@
 
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "cs/cs_team_battle.pb.h"
+#include "data/KnownIds.h"
 #include "data/data_instance.pb.h"
 #include "features/chapters/DailyLevelControl.h"
 #include "features/chapters/DailyLevelScreen.h"
+#include "features/chapters/results/GameOverScreen.h"
+#include "features/chapters/results/GameOverScreenControl.h"
 #include "features/chapters/story/StoryLevelLevelMark.h"
 #include "features/chapters/story/StoryLevelScreen2.h"
 #include "features/chapters/story/StoryLevelScreen2Control.h"
@@ -76,6 +79,20 @@ TEST_F(Afterwards, TheStoryIsWhereItWas) {
   GameUIRoots::Close<TeamBattleInstanceResultScreen>();
   EXPECT_EQ(Stars(), stars);
   AppGlobal::m_MainPlayer = nullptr;
+}
+
+// He may have closed the game on the results.
+TEST_F(Afterwards, TheEndWaitsForItsHero) {
+  ASSERT_NO_FATAL_FAILURE(Pass(kSluicemasterLevel));
+  for (bool isNew : {true, false}) {
+    OwnedAfterLogin();
+    Settle();
+    GameOverScreen::CheckShowGameOverScreen();
+    EXPECT_EQ(GameOverScreen::ShowGameOverScreen, isNew);
+    if (!isNew) continue;
+    ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<GameOverScreen>()); }));
+    ASSERT_TRUE(Click(GameUIRoots::Get<GameOverScreen>()->control->BtnClose));
+  }
 }
 
 }  // namespace

@@ -1,4 +1,5 @@
 #include "app/AppGlobal.h"
+#include "battle/entries/EquipEntries.h"
 #include "com/com_item.pb.h"
 #include "data/DataManager.h"
 #include "data/data_equip.pb.h"
@@ -87,7 +88,13 @@ TEST_F(FurnaceTest, ForgesADrawing) {
 TEST_F(FurnaceTest, SwallowsPiecesForGold) {
   auto& control = *screen->control;
   ASSERT_TRUE(Click(control.btnTypes[2]));
-  ASSERT_TRUE(Click(Cell(*control.bag, 10301001)->btnItem));
+  // Their values are drawn: some pieces need fewer than four others.
+  auto needs = [](auto& cell) {
+    auto& piece = *cell->mBagItemVo;
+    return Ex::GetEquipNeedTimesToMaster(piece.eInfo.Get(), Store()->RoleJobId(), piece.eData);
+  };
+  const auto cells = control.bag->Cells();
+  ASSERT_TRUE(Click((*std::ranges::max_element(cells, {}, needs))->btnItem));
   auto target = control.masterBag->All().at(0);
   const int64 gold = Count(1001);
   const size_t pieces = Store()->RoleBagEquips.size();

@@ -313,7 +313,8 @@ TEST_F(Modes, ACampLeadsIntoItsConfrontation) {
   ASSERT_TRUE(Click(control.attackGrid->GetChildList().at(kDearest)->Get<CampAttackItem>()->btnAttack));
   const int64 gold = Count(1001);
   ASSERT_TRUE(Click(control.btnGetReward));
-  EXPECT_EQ(control.lbAddRate->Text(), "25%");  // of the camp's 2550 points
+  // Of the camp's 2550 points, which the server tells behind its answer to the help.
+  EXPECT_TRUE(Play([&] { return control.lbAddRate->Text() == "25%"; })) << control.lbAddRate->Text();
   EXPECT_TRUE(Play([&] { return Count(1001) == gold + 3750; }));
   EXPECT_TRUE(Play([&] { return !control.btnGetReward->ActiveSelf(); }));
   GameUIRoots::Close<GetItemScreen>();

@@ -154,6 +154,7 @@ TEST_F(ShopsTest, OneDayByClicks) {
            [] { CClientSendMessage::SendShopFundGetAllRewardReq(false); },
            [] { CClientSendMessage::SendShopChapterPackageBuy(1); },
            [] { CClientSendMessage::Send_BuyDailyRewardsReq(2); },
+           [] { CClientSendMessage::Send_BuyOneDayDailyRewardReq(); },
            [] { CClientSendMessage::Send_GetDailyRewardsReq({1}); },
            [] { CClientSendMessage::Send_BuySaleShopReq(102, 1, 3); },
            [] { CClientSendMessage::Send_BuySaleShopReq(103, 1, -1); }}) {

@@ -403,6 +403,17 @@ TEST(LocalServer, HeroesCanBeToldApart) {
   EXPECT_EQ(result("Edda of the Quay", 1006), 0);
 }
 
+TEST(LocalServer, ProposesNamesToAnyNumberOfHeroes) {
+  LocalServer server;
+  for (int32 i = 0; i < 12; i++) {
+    Client client(server.GetPorts().logic);
+    Enter(server, client, "player" + std::to_string(i));
+    const auto names = client.Ask(CT_Account, CC_RandomNameReq, "{}").GetMsgDataJson<RandomNameRes>()->NameList;
+    ASSERT_FALSE(names.empty()) << i;
+    MakeRole(client, names.back());
+  }
+}
+
 // They open connections and say nothing.
 TEST(LocalServer, StrangersDontKeepPlayersOut) {
   LocalServer server;

@@ -1,4 +1,5 @@
 #include <numeric>
+#include <set>
 
 #include "com/com_drop_item.pb.h"
 #include "com/com_role.pb.h"
@@ -269,6 +270,20 @@ TEST_F(Treasures, HelpersHaveTheirFirstVictoriesStillBeforeThem) {
   Win(*enter(1));
   EXPECT_FALSE(hasFirstPrize(*enter(1)));
   EXPECT_TRUE(hasFirstPrize(*enter(2)));
+}
+
+// It comes but once, so that all it is known for comes at once.
+TEST_F(Treasures, ALevelThatOpensForAWhileBringsAllItShows) {
+  constexpr int32 kShallows = 4101;
+  Win(*Enter(kLevel));
+  std::set<int32> brought;
+  const auto level = Enter(kShallows);
+  for (auto& one : level->weak_monster_drop().drop_list()) brought.insert(one.data_id());
+  EXPECT_TRUE(brought.contains(1001) && brought.contains(2001));
+  InstanceEnterReq again;
+  again.set_enter_instance_id(kShallows);
+  again.set_instance_difficult(1);
+  player.Ask<InstanceEnterRes>(CT_Instance, CC_InstanceEnterReq, again, EC_INSTANCE_INFO_INVALID);
 }
 
 // Players can't make her: she waits among their heroes from then on, once.

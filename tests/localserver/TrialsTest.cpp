@@ -53,10 +53,10 @@ TEST(LocalServerTrials, SeasonsEndWithPrizes) {
   };
   // Of the cloister, the floors, the gods, the nests, all invasions, sacrifices and the trial.
   const std::string first = "1001:50000;300003:1", second = "1001:30000;400004:1";
-  EXPECT_EQ(prizesOf(ids[0]),
-            (std::vector<std::string>{first, first, "1000:100;1134:3;10157:1", first, first, first, "1000:300;1001:30000"}));
-  EXPECT_EQ(prizesOf(ids[1]), (std::vector<std::string>{second, second, "1000:60;1134:2;10158:1", second, second, second,
-                                                        "1000:200;1001:20000"}));
+  EXPECT_EQ(prizesOf(ids[0]), (std::vector<std::string>{first, first, "1000:100;1134:3;10157:1", first, first, first,
+                                                        "1000:300;1001:30000;300003:1"}));
+  EXPECT_EQ(prizesOf(ids[1]), (std::vector<std::string>{second, second, "1000:60;1134:2;10158:1", second, second,
+                                                        second, "1000:200;1001:20000;400004:1"}));
   EXPECT_EQ(roles.Find(ids[1])->trial.past.place, 2);
 }
 

@@ -1,5 +1,6 @@
 // Weeks at the local server, by a clock that runs ahead.
 #include "core/time/DateTime.h"
+#include "cs/cs_activity.pb.h"
 #include "cs/cs_draw.pb.h"
 #include "cs/cs_item.pb.h"
 #include "cs/cs_mail.pb.h"
@@ -122,6 +123,66 @@ TEST_F(LocalServerWeeks, ThanksForTheFirstPurchaseAreToldAtOnce) {
   EXPECT_FALSE(thanks->chargetime().empty());
 }
 
+TEST_F(LocalServerWeeks, AnOfferStandsForItsHourOverMidnight) {
+  constexpr int32 kTickets = 2, kMinute = 60;
+  Enter(server, client, "anna");
+  Enter(server, client, "anna", MakeRole(client, "Edda"));
+  Live(2026, 12, 29);
+  local::clockAhead += 12 * 3600 - 10 * kMinute;  // ten to midnight
+  ReqAdvertGift request;
+  request.set_type(kTickets);
+  ASSERT_TRUE(Ask<ResAdvertGift>(CT_Shop, CC_ShopAdvertGiftReq, request)->has_giftinfo());
+  local::clockAhead += 20 * kMinute;
+  auto offers = [&] { return Ask<ResAdvertGiftInfoList>(CT_Shop, CC_ShopAdvertGiftInfoListReq, ReqAdvertGift()); };
+  ASSERT_EQ(offers()->giftinfolist_size(), 1);
+  EXPECT_FALSE(offers()->giftinfolist(0).isbuy());
+  ReqAdvertGiftBuy purchase;
+  purchase.set_id(kTickets);
+  for (int32 result : {0, static_cast<int32>(EC_InvalidOperation)}) {  // once
+    client.Send(CT_Shop, CC_ShopAdvertGiftBuyReq, purchase);
+    EXPECT_EQ(client.Wait(CT_Shop, CC_ShopAdvertGiftBuyRes).nRetCode, result);
+  }
+  EXPECT_TRUE(offers()->giftinfolist(0).isbuy());
+  local::clockAhead += 60 * kMinute;  // the new day has one of its own
+  EXPECT_EQ(offers()->giftinfolist_size(), 0);
+  EXPECT_FALSE(Ask<ResAdvertGift>(CT_Shop, CC_ShopAdvertGiftReq, request)->giftinfo().isbuy());
+  EXPECT_FALSE(offers()->giftinfolist(0).isbuy());
+}
+
+// The clock of one evening is wrong. On the second day after it all is as if it had been right.
+TEST_F(LocalServerWeeks, AWrongClockCostsNothing) {
+  for (int32 year : {2027, 2025, 1970}) {
+    SCOPED_TRACE(year);
+    Live(2026, 12, 16);
+    const std::string account = "anna" + std::to_string(year);
+    Player player(server, account, "Edda" + std::to_string(year));
+    auto ask = [&]<class Reply>(Shared<Reply>, int32 type, int32 code) {
+      return player.Ask<Reply>(type, code, Quenra::NullReq());
+    };
+    auto season = [&] { return ask(Shared<ResPassportInfo>(), CT_PassportActivity, CC_PassportInfoGetReq); };
+    auto festival = [&] {
+      return ask(Shared<ResActivityLoginTimeLimitInfo>(), CT_Activity, CC_ActivityLoginTimeLimitInfoReq)->end_date();
+    };
+    const int32 number = season()->activity_id();
+    const auto end = season()->end_date();
+    const auto festivalEnd = festival();
+    Live(year, 12, 17);
+    Kyv2_BuyMonthCardReq card;
+    card.set_id(1);
+    player.Ask<ResShopMonthCardBuyRes>(CT_Shop, CC_BuyMonthCardReq, card);
+    season(), festival();
+    for (int32 day : {17, 18}) Live(2026, 12, day), season(), festival();
+    EXPECT_EQ(season()->activity_id(), number);
+    EXPECT_EQ(season()->end_date(), end);
+    EXPECT_EQ(festival(), festivalEnd);
+    ChargeRewardClaimReq thanks;
+    thanks.set_dayid(1);
+    player.Ask<ChargeRewardClaimRes>(CT_Shop, CC_ShopChargeRewardClaimReq, thanks);
+    Live(2027, 1, 13);  // the next season
+    EXPECT_EQ(season()->activity_id(), number + 1);
+  }
+}
+
 TEST_F(LocalServerWeeks, WhatWasEarnedWaitsOrComesByMail) {
   Live(2026, 12, 29);  // a Tuesday
   Enter(server, client, "anna");
@@ -156,10 +217,11 @@ TEST_F(LocalServerWeeks, WhatWasEarnedWaitsOrComesByMail) {
   EXPECT_GT(Wheels()->starttime(), round->starttime());
   EXPECT_EQ(Wheels()->endtime() - Wheels()->starttime(), round->endtime() - round->starttime());
 
-  // A clock that is a year back for once ends nothing, and neither does the right one afterwards.
+  // A clock that is a year back for once ends nothing but the tasks of the day, and neither does the right one
+  // afterwards.
   Live(2026, 1, 6);
   EXPECT_EQ(Season()->level(), level);
-  EXPECT_TRUE(Left().empty());
+  EXPECT_FALSE(Left().empty());
   Live(2027, 1, 7);
   EXPECT_EQ(Season()->level(), level);
   Left();

@@ -1,8 +1,11 @@
 #include "battle/entity/EntityMonsterNormal.h"
+#include "battle/entries/EntryControl.h"
+#include "battle/entries/EntryItem.h"
 #include "battle/skill/ElementResist.h"
 #include "battle/skill/EnergySystem.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "com/com_ghost_god.pb.h"
+#include "content/ResourceManager.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "engine/animation/Animator.h"
@@ -10,6 +13,7 @@
 #include "engine/ui/EventListener.h"
 #include "engine/ui/Hands.h"
 #include "engine/ui/Sprite.h"
+#include "features/quests/QuestNetInfo.h"
 #include "features/skills/fashion/LoadFashionInfo.h"
 #include "fx/AnimCtrl.h"
 #include "level/XoqComplexLevelConfig.h"
@@ -112,6 +116,23 @@ TEST_F(HeroInFight, CallsTheSpiritAtHisSide) {
   EXPECT_EQ(hero->CurrentMotionState, MotionState::GHOST_GOD_SKILL);
   World::AdvanceFor(4);
   EXPECT_EQ(hero->CurrentMotionState, MotionState::DEAD);
+}
+
+TEST_F(HeroInFight, GetsUpAgainOnceWhateverFelledHim) {
+  constexpr int32 kSecondDawn = 81002;
+  Hero().EntryControl()->AddEntryTTOB(MakeShared<EntryItem>(DataManager::Instance()->GetEntryById(kSecondDawn), 300),
+                                      false);
+  hero->HurtPercent(1);  // a log
+  EXPECT_GT(Hero().Hp(), 0);
+  EXPECT_NE(hero->CurrentMotionState, MotionState::DEAD);
+  hero->HurtPercent(1);
+  EXPECT_EQ(hero->CurrentMotionState, MotionState::DEAD);
+}
+
+TEST_F(HeroInFight, CountsHisRollsNotHisPresses) {
+  QuestNetInfo::dodgeCount = 0;
+  for (int32 presses = 0; presses < 5; presses++) Hands::Press(Keys::Space), World::AdvanceFor(0.05f);
+  EXPECT_EQ(QuestNetInfo::dodgeCount, 1);
 }
 
 TEST_F(HeroInFight, IsTheGreyWolfForAWhile) {
@@ -311,7 +332,8 @@ TEST_F(HeroInFight, DrawsPistolsAndCutlasses) {
   ASSERT_TRUE(draw(2));
   EXPECT_TRUE(hero->m_EntityGoTemp == hero->m_BSGoTwoBlade && !hero->m_BSGoFemale->ActiveSelf());
   EXPECT_TRUE(plays(Keys::MouseLeft + 1, "blades_whirl"));
-  hero->roleInfo->SetFemaleAnger(1);  // his time is up
+  ResourceManager::Instance()->Clear();  // a page has closed
+  hero->roleInfo->SetFemaleAnger(1);     // his time is up
   EXPECT_TRUE(Sees([&] { return hero->roleInfo->WeaponId == 0 && hero->CurrentMotionState == MotionState::IDLE; }));
   EXPECT_TRUE(hero->m_EntityGoTemp == own && own->ActiveSelf() && !hero->m_BSGoTwoBlade->ActiveSelf());
   EXPECT_TRUE(plays(Keys::MouseLeft, "attack01"));

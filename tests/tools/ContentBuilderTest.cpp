@@ -91,6 +91,15 @@ TEST_F(ContentBuilder, MindsShareWhatAllDo) {
   EXPECT_EQ(brief.find("other"), std::string::npos);
 }
 
+TEST_F(ContentBuilder, LevelsShareWhatTheyDontNameThemselves) {
+  const std::string whole = CompleteLevel("<a like='Fen Chaos'><i name='begin' of='boss'/></a>", [](auto& level) {
+    return "<a><i name='begin' of='" + level + "'/><i name='end' of='" + level + "'/></a>";
+  });
+  EXPECT_NE(whole.find("\"boss\""), std::string::npos) << whole;
+  EXPECT_NE(whole.find("\"Fen\""), std::string::npos);
+  EXPECT_EQ(whole.find("\"Chaos\""), std::string::npos);
+}
+
 // Names that lead nowhere. Each text has one, in the line that is told; without a text it is another one in that file.
 TEST_F(ContentBuilder, TellsWhatLeadsNowhere) {
   const struct {

@@ -1,5 +1,6 @@
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/Pauses.h"
 #include "battle/flow/SceneDropingManager.h"
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/skill/EnduranceView.h"
@@ -160,6 +161,10 @@ TEST_F(FightPanel, AWeakHeroIsWarned) {
   EventCamera::Click(Widgets().battleLevelTipIcon->object);  // with a finger
   World::AdvanceFor(0.2f);
   EXPECT_TRUE(GameUIRoots::Get<FightLevelTips>());
+  EXPECT_TRUE(IsBattlePaused());
+  Hands::Press(Keys::Escape);
+  World::AdvanceFor(0.2f);
+  EXPECT_FALSE(IsBattlePaused());
 }
 
 TEST_F(FightPanel, ATrialCanBeEndedOrLeftForLater) {
@@ -169,10 +174,10 @@ TEST_F(FightPanel, ATrialCanBeEndedOrLeftForLater) {
   GameUIRoots::Open<FightUICommonPanel>();
   World::AdvanceFor(0.2f);
   EXPECT_TRUE(Widgets().btnBackWorld->ActiveSelf());
-  EXPECT_FALSE(Widgets().btnAgain->ActiveSelf());
   EXPECT_EQ(Widgets().BackMainCity->GetBelow<Label>(true)->Text(), GetUIText("uiTTOBGiveUp"));
   Hands::Press(Keys::Escape);
   World::AdvanceFor(0.1f);
+  EXPECT_FALSE(Widgets().btnAgain->ActiveSelf());
   Hands::Click(Widgets().btnBackWorld);
   World::AdvanceFor(0.1f);
   EXPECT_TRUE(GameUIRoots::Get<TTOBTempBreakScreen>());

@@ -9,6 +9,8 @@
 #include "features/session/modes/NetworkInstanceRankClient.h"
 #include "features/session/modes/NetworkInstanceRankServer.h"
 #include "net/relay/RelayManager.h"
+#include "ui/GameUIRoots.h"
+#include "ui/fight/FightUICommonPanel.h"
 
 void BattleLogicManager::BattleEntityAddNetObject() {
   AppGlobal::isInPvp = true;
@@ -16,6 +18,8 @@ void BattleLogicManager::BattleEntityAddNetObject() {
   const auto manager = GameNetPortal::Instance()->NetManager()->Make("NetworkInstanceRankServer");
   if (auto client = manager->Get<NetworkInstanceRankClient>()) client->playerMain = AppGlobal::m_MainPlayer;
   manager->Get<RelayObject>()->Spawn(RelayManager::kHost);
+
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->ShowStyleButtons();
 
   Entities monsters = battleEntities;
   for (auto& entity : AppGlobal::ActiveGameWrold->m_EntityList) {  // also those that wait to appear

@@ -99,7 +99,7 @@ void SceneEventHandler::OnRankedDeath() {
     if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->ShowInstanceRankMainPlayerDeadTips();
     auto core = SceneDropingManager::Instance()->DOAEffCtrl;
     const bool isShared = MultiplayManager::Instance()->RoomProperty->InstanceRankType == 0;
-    if (!isShared && !server->GetIsHelp() && core && core->object->ActiveInHierarchy())
+    if (!isShared && !server->GetIsHelp() && core && core->isUndecided)
       server->RoleContaminateServerRpc(alive->GetUnitInfo()->Kyv2NewCamp != Data::CampFRIENDLY);
     ChangeCameraAndHideUi(alive);
   } else {

@@ -120,6 +120,7 @@ Routine SoulCoreEffCtrl::Appear(Handle<SoulCoreEffCtrl> core, std::string name, 
   if (!core) co_return;
   LuckyDrawControl::LuckyDrawFinish = false;
   core->object->SetActive(true);
+  core->isUndecided = true;
   BattleLogicManager::Instance()->ShowDeadOrAlive();
   core->StartRoutine(core->Stand(name, place, delay));
 }
@@ -151,11 +152,13 @@ void SoulCoreEffCtrl::SetLoopEffect() {
   if (AppGlobal::m_MainPlayer->IsRobot) OpenChoice();
 }
 void SoulCoreEffCtrl::SetSacrificeEffect() {
+  isUndecided = false;
   SetEffects(SoulCoreEffState::SacrificeState, SacrificeEffect);
   LetSound(SacrificeEffect, true);
   LetSound(LoopEffect, false);
 }
 void SoulCoreEffCtrl::SetSaviorEffect() {
+  isUndecided = false;
   SetEffects(SoulCoreEffState::SaviorState, SaviorEffect);
   LetSound(LoopEffect, false);
 }

@@ -18,6 +18,7 @@ class SoulCoreEffCtrl final : public Component {
   Handle<SceneObject> deadDropPos, aliveDropPos;  // where the reward falls
   Handle<Collider> boxCol;
   SoulCoreEffState SoulCoreState{};
+  bool isUndecided = false;        // it stands there, and nobody has chosen yet
   Held<HideFightButtons> buttons;  // from the first step into it until something has been chosen
 
   // The level's; absent when the level has no place for one.

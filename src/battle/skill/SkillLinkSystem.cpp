@@ -134,8 +134,10 @@ int32 SkillLinkSystem::GroupOf(int32 statusId) const {
   return row ? row->linkgroup() : -1;
 }
 
+// By soul cores, which are those of the own hero. What others have inlaid isn't known.
 int32 SkillLinkSystem::Switched(int32 group, const std::pair<int32, int32>& entry) const {
-  auto other = GetSkillSwitch(group + 1, entry.first, entry.second);
+  const bool isOwn = Hero() && Hero() == AppGlobal::m_MainPlayer;
+  auto other = isOwn ? GetSkillSwitch(group + 1, entry.first, entry.second) : nullptr;
   return other ? other->switch_skill_id() : entry.second;
 }
 

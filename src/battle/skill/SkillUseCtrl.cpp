@@ -177,20 +177,17 @@ void SkillUseCtrl::PlayDodge() {
     canHitDodge = false;
     PlayNormalDodge();
   }
-  if (IsOwnHero()) QuestNetInfo::dodgeCount++;
 }
 
 void SkillUseCtrl::PlayNormalDodge() {
   if (dodge_.left > 0) return Warn("PlayNormalDodge in CD");
   _entity->SendEvent(FSM_EVENT_NORMAL_DODGE);
-  Role().EntryControl()->OnUseDoge();
 }
 
 void SkillUseCtrl::PlayHitDodge() {
   if (dodge_.left > 0) return Warn("PlayHitDodge in CD");
   if (!Role().CanHitDodge) return;
   _entity->SendEvent(FSM_EVENT_HIT_DODGE, {1});
-  Role().EntryControl()->OnUseDoge();
 }
 
 // Tasks of the day count in the story only.
@@ -289,7 +286,11 @@ void SkillUseCtrl::StartRoll() {
   if (Player()->CurrentMotionState != MotionState::ROLL) return;
   switch (StateOf<PlayerStateRoll>(*Player(), MotionState::ROLL)->CurRollState()) {
     case RollState::NORMAL:
-    case RollState::HIT: dodge_.Begin(); break;
+    case RollState::HIT:
+      dodge_.Begin();
+      if (!Player()->IsMirror()) Role().EntryControl()->OnUseDoge();
+      if (IsOwnHero()) QuestNetInfo::dodgeCount++;
+      break;
     case RollState::SENIOR: seniorDodge_.Begin(); break;
     case RollState::LIMIT: break;
   }

@@ -188,6 +188,7 @@ void UnitRoleInfo::Update() {
   const float deltaTime = Time::deltaTime;
   UnitBaseInfo::Update();
   if (hpRecoverer_.Tick(deltaTime) && IsLifeTakenHere()) {
+    hpRecover_ = Sum(&RoleAttrLayer::hp_recovery);  // a trial's blessings come later
     const int32 max = HpMax();
     SetHp(std::min(Hp() + CurrentHpRecover(), max));
   }

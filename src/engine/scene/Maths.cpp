@@ -11,10 +11,6 @@ float LerpAngle(float from, float to, float t) { return from + DeltaAngle(from, 
 float MoveTowards(float from, float to, float step) {
   return std::abs(to - from) <= step ? to : from + (to > from ? step : -step);
 }
-float MoveTowardsAngle(float from, float to, float step) {
-  float delta = DeltaAngle(from, to);
-  return std::abs(delta) <= step ? to : MoveTowards(from, from + delta, step);
-}
 }  // namespace Maths
 
 namespace {
@@ -219,10 +215,6 @@ Color Color::Lerp(Color from, Color to, float t) {
 bool Bounds::Contains(Vector3 p) const {
   Vector3 d = p - center;
   return std::abs(d.x) <= extents.x && std::abs(d.y) <= extents.y && std::abs(d.z) <= extents.z;
-}
-bool Bounds::Intersects(const Bounds& other) const {
-  Vector3 d = other.center - center, reach = other.extents + extents;
-  return std::abs(d.x) <= reach.x && std::abs(d.y) <= reach.y && std::abs(d.z) <= reach.z;
 }
 void Bounds::Encapsulate(Vector3 p) {
   Vector3 low = Min(), high = Max();

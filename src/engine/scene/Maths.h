@@ -20,7 +20,6 @@ inline float Repeat(float value, float length) { return Clamp(value - std::floor
 float DeltaAngle(float from, float to);          // the shorter way, -180 to 180
 float LerpAngle(float from, float to, float t);  // along the shorter way
 float MoveTowards(float from, float to, float step);
-float MoveTowardsAngle(float from, float to, float step);
 inline bool Near(float a, float b) {
   return std::abs(b - a) < std::fmax(1e-6f * std::fmax(std::abs(a), std::abs(b)), 1e-37f);
 }
@@ -165,7 +164,6 @@ struct Bounds {
   Vector3 Min() const { return center - extents; }
   Vector3 Max() const { return center + extents; }
   bool Contains(Vector3 p) const;
-  bool Intersects(const Bounds& other) const;
   void Encapsulate(Vector3 p);
   void Fields(FieldList& f);
 };

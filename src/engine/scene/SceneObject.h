@@ -161,7 +161,6 @@ class SceneObject final : public Object {
 
 // At the end of this frame, or after some game time. Until then the object works and reads as present.
 void Destroy(Handle<Object> object, float seconds = 0);
-void CancelDestroy(Handle<Object> object);
 // Runs the callbacks and makes handles absent at once.
 void DestroyNow(Handle<Object> object);
 

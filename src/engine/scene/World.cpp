@@ -175,10 +175,6 @@ void RunOnMain(std::function<void()> job) {
 void Destroy(Handle<Object> object, float seconds) {
   if (object) doomed.push_back({object, seconds > 0 ? Time::time + static_cast<double>(seconds) : 0});
 }
-void CancelDestroy(Handle<Object> object) {
-  for (auto& entry : doomed)
-    if (entry.object == object) entry.object = nullptr;
-}
 
 void Component::InvokeRepeating(Action<> action, float seconds, float every) {
   calls.push_back({this, std::move(action), Time::time + static_cast<double>(seconds), every});

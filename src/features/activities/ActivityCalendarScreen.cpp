@@ -4,6 +4,7 @@
 #include "com/com_quest.pb.h"
 #include "core/TimeUtil.h"
 #include "core/UIMsg.h"
+#include "core/events/DayMsg.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_activity.pb.h"
 #include "data/DataManager.h"
@@ -42,36 +43,43 @@ float ActivityCalendarScreen::GetPosX(float seconds) const {
 
 void ActivityCalendarScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
+  Listen(DayMsg::NewDay, On<&ActivityCalendarScreen::Update>(this));
   auto& c = *control;
   Listen(UIMsg::Activity_CalendarReward, On<&ActivityCalendarScreen::OnRewarded>(this));
   BindClick(c.btnClose, {this, [this] { OnClose(); }});
   BindClick(c.btnClaim, On<&ActivityCalendarScreen::OnClickBtnClaim>(this));
   Show(c.templateBtn, false);
   Show(c.itemTemplate, false);
-  UpdateBtndayList();
-  UpdateDailyReward();
-  OnClickBtnDay(Today());
+  AddDays();
+  Update();
   c.InvokeRepeating(On<&ActivityCalendarScreen::UpdateTime>(this), 60, 60);
 }
 
-void ActivityCalendarScreen::UpdateBtndayList() {
-  static const char* kDays[] = {"Monday", "Tuesday", "Wednesday", "Thursday", "Friday", "Saturday", "Sunday"};
+void ActivityCalendarScreen::AddDays() {
   auto& c = *control;
-  const DateTime monday = Date().AddDays(-Today());
   for (int32 day = 0; day < 7; day++) {
-    auto button = AddChild(c.gridBtn->object, c.templateBtn);
-    btnDayList.push_back(button);
-    SetTxt(button->GetBelow<Label>(), GetUIText(kDays[day]) + " " + monday.AddDays(day).Format(GetUIText("mmdd")));
-    BindClick(button, {this, [this, day] { OnClickBtnDay(day); }});
+    btnDayList.push_back(AddChild(c.gridBtn->object, c.templateBtn));
+    BindClick(btnDayList.back(), {this, [this, day] { OnClickBtnDay(day); }});
   }
   c.gridBtn->Reposition();
+}
+
+void ActivityCalendarScreen::Update() {
+  static const char* kDays[] = {"Monday", "Tuesday", "Wednesday", "Thursday", "Friday", "Saturday", "Sunday"};
+  const DateTime monday = Date().AddDays(-Today());
+  for (int32 day = 0; auto& button : btnDayList) {
+    SetTxt(button->GetBelow<Label>(true), GetUIText(kDays[day]) + " " + monday.AddDays(day).Format(GetUIText("mmdd")));
+    day++;
+  }
+  UpdateDailyReward();
+  OnClickBtnDay(Today());
 }
 
 void ActivityCalendarScreen::OnClickBtnDay(int32 day) {
   for (size_t i = 0; i < btnDayList.size(); i++) {
     const bool isChosen = static_cast<int32>(i) == day;
     btnDayList[i]->Get<Sprite>()->spriteName = isChosen ? "pic_RiLi_Week2" : "pic_RiLi_Week";
-    btnDayList[i]->GetBelow<Label>()->color = isChosen ? control->selectColor : control->normalColor;
+    btnDayList[i]->GetBelow<Label>(true)->color = isChosen ? control->selectColor : control->normalColor;
   }
   UpdateActivityList(day);
 }
@@ -120,8 +128,8 @@ void ActivityCalendarScreen::UpdateTime() {
 
 void ActivityCalendarScreen::UpdateDailyReward() {
   const bool isGot = Info()->is_get();
-  SetTxt(control->btnClaim->GetBelow<Label>(), isGot ? "[8A8A8A]" + GetUIText("uiCampScreenAlreadyGet") + "[-]"
-                                                     : "[FDB15C]" + GetUIText("uiCommonReceive") + "[-]");
+  SetTxt(control->btnClaim->GetBelow<Label>(true), isGot ? "[8A8A8A]" + GetUIText("uiCampScreenAlreadyGet") + "[-]"
+                                                         : "[FDB15C]" + GetUIText("uiCommonReceive") + "[-]");
   auto parts = Split(Info()->reward(), ',');
   parts.resize(2);
   control->reward->SetItemIcon(Ex::ParseInt(parts[0]), Ex::ParseInt(parts[1]));

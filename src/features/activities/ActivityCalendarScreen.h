@@ -17,10 +17,11 @@ class ActivityCalendarScreen final : public Screen<ActivityCalendarScreenControl
   static int32 Now();    // s since midnight
   float GetPosX(float seconds) const;
   void OnLoadSuccess() override;
+  void Update() override;
 
  private:
   using Msg = const Message<UIMsg>&;
-  void UpdateBtndayList();
+  void AddDays();
   void UpdateDailyReward();
   void OnClickBtnDay(int32 day);
   void UpdateActivityList(int32 day);

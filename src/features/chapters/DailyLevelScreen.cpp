@@ -2,6 +2,7 @@
 
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
+#include "core/events/DayMsg.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
@@ -31,6 +32,7 @@ static std::string NameOf(const Data::Instance& row) {
 
 void DailyLevelScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
+  Listen(DayMsg::NewDay, On<&DailyLevelScreen::Update>(this));
   if (auto modes = GameUIRoots::Get<InstanceEntranceScreen>()) modes->ScreenShow(false);
   TittleBar::ShowTittle(true, On<&DailyLevelScreen::OnClickBack>(this), "", false, 1000, 10);
   BindClick(control->btnStart, On<&DailyLevelScreen::OnGoToLevel>(this));
@@ -98,6 +100,10 @@ void DailyLevelScreen::RefreshPanel(Ptr<Data::Instance> data, Handle<LevelProper
   store->SetInstEnterId(data->id(), data->diffcult());
   SetLevel(*data);
   RefleshLevelState();
+}
+
+void DailyLevelScreen::Update() {
+  if (select_level) SetLevel(*select_level->InstData);
 }
 
 void DailyLevelScreen::RefleshLevelState() {

@@ -11,6 +11,7 @@ class LevelProperty;
 class DailyLevelScreen final : public Screen<DailyLevelControl> {
  public:
   void OnLoadSuccess() override;
+  void Update() override;
   void RefreshPanel(Ptr<Data::Instance> data, Handle<LevelProperty> property);  // one has been chosen
 
  private:

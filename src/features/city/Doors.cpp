@@ -10,6 +10,7 @@
 #include "core/Logger.h"
 #include "core/QevPlayerPrefs.h"
 #include "core/common/SceneSearch.h"
+#include "core/events/DayMsg.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_activity.pb.h"
 #include "cs/cs_invade_rank.pb.h"
@@ -168,8 +169,12 @@ void MainCityScreen::BindDoors() {
   BindClick(control->btnCloseCampTips,
             Clicked(this, [this](Handle<SceneObject>) { control->goCampTips->SetActive(false); }));
   BindClick(control->btnSevenDay, On<&MainCityScreen::OnClick7Day>(this));
-  const int32 today = Ex::Convert2DayIndex(ProxyUser::Instance()->ServerTime());
-  Show(control->btnSevenDay, today < Ex::Convert2DayIndex(Store()->RoleBaseInfo->create_role_time()) + 7);
+  auto showSevenDays = [this] {
+    const int32 today = Ex::Convert2DayIndex(ProxyUser::Instance()->ServerTime());
+    Show(control->btnSevenDay, today < Ex::Convert2DayIndex(Store()->RoleBaseInfo->create_role_time()) + 7);
+  };
+  showSevenDays();
+  Listen(DayMsg::NewDay, {this, showSevenDays});
   BindClick(control->btnAllComplete, On<&MainCityScreen::OnClickBtnAllComplete>(this));
   BindClick(control->btnDiamondMall, [](Handle<SceneObject>) { MallScreen::ShowDiamondMall(); });
   BindClick(control->btnTimeLimitedMall, [](Handle<SceneObject>) { MallScreen::ShowTimeLimitMall(); });

@@ -24,6 +24,7 @@
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
 #include "ui/redpoints/RedPointManager.h"
+#include "ui/widgets/MainButton.h"
 
 using namespace Proto::Com;
 using enum MailRedPointType;
@@ -140,6 +141,7 @@ void MailRewardsTips::ShowGifts() {
   TransformExtension::DestroyAllChild(grid->object);
   const bool hasGifts = mInfo->mail_type() != MT_System, isOpen = hasGifts && !mInfo->is_picked();
   mControl->lbbtnGet->SetText(GetUIText(isOpen ? "uiMailGain" : "uiMailDelete"));
+  MarkMain(mControl->btnGet->Get<Button>(), isOpen);  // Enter claims, but deletes nothing
   Show(mControl->goPrizeTip, hasGifts);
   Show(grid, hasGifts);
   if (!hasGifts) return;

@@ -39,7 +39,9 @@ Routine Say(Handle<FightUICommonPanel> panel, Ptr<Data::FightGuide> row) {
 
 void Teach(Lesson lesson) {
   auto panel = GameUIRoots::Get<FightUICommonPanel>();
-  if (isSaid || Time::unscaledTime < next || !panel || !panel->control) return;
+  // The star of the weak stands over everybody who is hurt, from the first foes on: that can't wait for its turn.
+  const bool isTurn = lesson == Lesson::Weak || Time::unscaledTime >= next;
+  if (isSaid || !isTurn || !panel || !panel->control) return;
   // The first level has lessons of its own, and a last one without a subject that ends them.
   if (auto guide = GameUIRoots::Get<GuideFightingPanel>()) {
     auto last = guide->CurGuideData();

@@ -4,7 +4,9 @@
 #include "account/SmallRequests.h"
 #include "com/com_task.pb.h"
 #include "data/Formatting.h"
+#include "features/quests/soldier/SoliderTaskScreen.h"
 #include "net/send/Tasks.h"
+#include "ui/GameUIRoots.h"
 
 void DailyTaskManager::InitData(const Proto::Com::DailyTaskInfo& record) {
   taskData = DailyTaskData();
@@ -26,7 +28,10 @@ void DailyTaskManager::FetchTasks(Action<> then) {
 }
 
 void DailyTaskManager::RecordLogin() {
-  FetchTasks([] { Instance()->Record(DailyTaskType::GAME_LOGIN, 1, true); });
+  FetchTasks([] {
+    Instance()->Record(DailyTaskType::GAME_LOGIN, 1, true);
+    if (GameUIRoots::Get<SoliderTaskScreen>()) CClientSendMessage::SendDailyTaskReq();
+  });
 }
 
 void DailyTaskManager::Record(DailyTaskType type, int32 count, bool needUpdate) {

@@ -5,6 +5,7 @@
 #include "com/com_quest.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
+#include "core/events/DayMsg.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
 #include "features/quests/QuestScreenControl.h"
@@ -28,6 +29,7 @@ void QuestScreen::OpenQuestScreenByQuestType(Proto::Com::QuestType type) {
 
 void QuestScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
+  Listen(DayMsg::NewDay, On<&QuestScreen::Update>(this));
   TittleBar::ShowTittle(true, On<&QuestScreen::OnClickClose>(this), "");
   TittleBar::HideBackground();
   auto quests = Store()->QuestInfo();
@@ -47,6 +49,11 @@ void QuestScreen::OnLoadSuccess() {
   else if (panelType == QT_Daily || panelType == QT_Chapter)
     SelectPage(panelType == QT_Daily, false);
   Listen(UIMsg::RedPoint_Refresh, On<&QuestScreen::OnRedPointRefresh>(this));
+  UpdateRedPoints();
+}
+
+void QuestScreen::Update() {
+  control->dailyQuestPanel->Init(Store()->QuestInfo());
   UpdateRedPoints();
 }
 

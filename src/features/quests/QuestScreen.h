@@ -11,6 +11,7 @@ class QuestScreen final : public Screen<QuestScreenControl> {
   static void OpenQuestScreenByQuestType(Proto::Com::QuestType type);
   void OnLoadSuccess() override;
   void OnClose() override;
+  void Update() override;
 
  private:
   void SelectPage(bool isDaily, bool isClick);

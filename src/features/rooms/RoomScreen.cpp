@@ -2,6 +2,7 @@
 
 #include "account/QevCollectClient.h"
 #include "core/Logger.h"
+#include "core/events/DayMsg.h"
 #include "data/DataManager.h"
 #include "features/rooms/hall/RoomControl.h"
 #include "features/session/MultiplayManager.h"
@@ -13,6 +14,7 @@
 
 void RoomScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
+  Listen(DayMsg::NewDay, On<&RoomScreen::Update>(this));
   auto& c = *control;
   for (Handle<Component> panel : std::initializer_list<Handle<Component>>{
            c.selectModePanel, c.mainPanel, c.createRoomPanel, c.lobbyPanel, c.invitePanel})
@@ -63,6 +65,9 @@ void RoomScreen::Show(bool isShow) {
   ::Show(mPanelRoot, isShow);
   if (!isShow || !curRoomPanel) return;
   TittleBar::SetLittle(curRoomPanel->TittleContext());
+  Update();
+}
+void RoomScreen::Update() {
   if (curRoomPanel == control->selectModePanel) control->selectModePanel->Show();  // the season has gone on
 }
 void RoomScreen::ShowInvitePanel() { control->invitePanel->Show(); }

@@ -13,6 +13,7 @@ class RoomScreen final : public Screen<RoomControl> {
 
   void OnLoadSuccess() override;
   void OnClose() override;
+  void Update() override;
 
   void SetRoomPanel(Handle<SceneObject> panel);  // to the front
   void SetRoomPanel(Handle<Component> panel) { SetRoomPanel(panel->object); }

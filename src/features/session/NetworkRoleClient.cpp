@@ -85,10 +85,12 @@ void NetworkRoleClient::Update() {
   Ping();
   auto hero = Hero();
   if (!hero || !hero->RoleEnduranceView) return;
-  if (IsHost())
+  if (IsHost()) {
     NetworkDamageNum.Set(hero->roleInfo->DamageNum);
-  else
-    hero->roleInfo->DamageNum = NetworkDamageNum;  // not what he has counted himself: both read the same
+  } else {  // not what this game has counted, taken or healed itself: all read the same
+    hero->roleInfo->DamageNum = NetworkDamageNum;
+    if (RoleData->RoleHpVariable > 0) hero->roleInfo->SetHp(RoleData->RoleHpVariable);
+  }
   if (!IsOwner()) return;
   NetworkCurStatus.Set(hero->RoleEnduranceView->EnduranceLogic->StatusId());
   NetworkUseLockCamera.Set(hero->UseLockCamera);
@@ -143,7 +145,6 @@ void NetworkRoleClient::RoleHpValueChanged(const int32& before, const int32& hp)
   auto hero = Hero();
   if (!hero) return;
   const bool isDuel = GameAppStateManager::IsIn(GameAppState::BattlePVP);
-  hero->roleInfo->HpMax();  // one that has grown takes HP along when it is first read
   hero->roleInfo->SetHp(hp);
   if (hp < 1) {
     Console::Info("The hero of member " + std::to_string(OwnerClientId()) + " has died");

@@ -6,6 +6,7 @@
 #include "com/com_role.pb.h"
 #include "core/MsgConst.h"
 #include "core/UIMsg.h"
+#include "core/events/DayMsg.h"
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
 #include "data/KnownIds.h"
@@ -84,6 +85,7 @@ void ExchangeShopScreen::OnLoadSuccess() {
   BindClick(control->btnAddLowPiece, [](auto) { GameUIRoots::Instance->CommonBuyItem->InitExchangeItem(kLowPiece); });
   BindClick(control->btnAddHighPiece, [](auto) { GameUIRoots::Instance->CommonBuyItem->InitExchangeItem(kHighPiece); });
   QevCollectClient::SceneDuration(SceneDurationQevType::UIEXStore);
+  Listen(DayMsg::NewDay, On<&ExchangeShopScreen::Update>(this));
   Listen(UIMsg::Shop_BuyRes, On<&ExchangeShopScreen::InitCurrency>(this));
   Listen(UIMsg::Shop_RefreshExchangeShop, On<&ExchangeShopScreen::InitCurrency>(this));
   Listen(UIMsg::Refresh_Currency, On<&ExchangeShopScreen::InitCurrency>(this));
@@ -100,6 +102,8 @@ void ExchangeShopScreen::OnClose() {
   currSelectShotType = 0;
   CClientSendMessage::SendMemberCurrentStateReq(GuildGameState::CampStroll, "", "");
 }
+
+void ExchangeShopScreen::Update() { CClientSendMessage::SendGetSoulcoreExchangeShopInfoReq(); }
 
 void ExchangeShopScreen::InitTabs() {
   auto add = [&] {

@@ -20,6 +20,7 @@ class ExchangeShopScreen final : public Screen<ExchangeShopScreenControl> {
 
   void OnLoadSuccess() override;
   void OnClose() override;
+  void Update() override;
 
  private:
   void InitTabs();

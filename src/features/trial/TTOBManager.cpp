@@ -97,6 +97,7 @@ Handle<NetworkTTOBMgrClient> Everybody() { return RelaySceneClient::Instance.As<
 
 void TTOBManager::SetRuning(bool isRunning) {
   bRuning = isRunning;
+  areDoorsOpen = false;
   if (isRunning)
     TTOBInstanceResultScreen::isHostOut = false;
   else
@@ -379,7 +380,7 @@ void TTOBManager::TTOBPassLevelRes() {
   if (isNew && std::exchange(toShow, false)) {
     ShowStoreAndDoors(true);
     LevelFinishCamReset();
-  } else if (store && store->object->ActiveSelf()) {
+  } else if (areDoorsOpen) {
     ShowStoreAndDoors(true);  // the answer is late: the doors lead elsewhere than they say
   }
 }

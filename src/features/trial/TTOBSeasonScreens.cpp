@@ -3,7 +3,6 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
-#include "core/TimeUtil.h"
 #include "core/UIMsg.h"
 #include "cs/cs_warrior_trail.pb.h"
 #include "data/DataManager.h"
@@ -14,11 +13,8 @@
 #include "features/friends/PlayerInfoItem.h"
 #include "features/ranks/RankDetailPanelScreen.h"
 #include "net/NetDataMgr.h"
+#include "net/records/ServerTimeRes.h"
 #include "ui/GameUIRoots.h"
-
-static std::string Span(int64 start, int64 end) {
-  return TimeUtil::GetTimeUnix(start) + "-" + TimeUtil::GetTimeUnix(end);
-}
 
 // ---- The end of the last one
 
@@ -35,7 +31,7 @@ void TTOBSeasonEndScreen::RefreshUI() {
     control->tittleLb->SetText(
         GetUIText(stage->if_peakedness() ? "TTOBSeasonEndScreen_LbTopLevel" : "TTOBSeasonEndScreen_LbNormalLevel",
                   {std::to_string(stage->min()), std::to_string(stage->max())}));
-  control->timeLb->SetText(Span(season.start_time(), season.end_time()));
+  control->timeLb->SetText(ServerPeriod(season.start_time(), season.end_time()));
   control->rankNumLb->SetText(season.user_rank() < 0 ? GetUIText("uiRank_lbNoInRank")
                                                      : std::to_string(season.user_rank()));
   RefreshMyinfo();
@@ -111,7 +107,7 @@ Routine TTOBSeasonStartScreen::ShowLater() {
 
 void TTOBSeasonStartScreen::RefreshUI() {
   const auto& season = *Store()->ttobSeasonInfoRes;
-  control->timeLb->SetText(Span(season.start_time(), season.end_time()));
+  control->timeLb->SetText(ServerPeriod(season.start_time(), season.end_time()));
 }
 
 void TTOBSeasonStartScreen::CloseBtnClick() {

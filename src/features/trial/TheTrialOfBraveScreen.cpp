@@ -8,6 +8,7 @@
 #include "com/com_role.pb.h"
 #include "content/ResourceManager.h"
 #include "core/UIMsg.h"
+#include "core/events/DayMsg.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
@@ -55,6 +56,7 @@ void Lobby::InitLanguage() {
 
 void Lobby::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
+  Listen(DayMsg::NewDay, On<&Lobby::Update>(this));
   enterMultipStart = false;
   auto& c = *control;
   BindClick(c.btnEnter, On<&Lobby::OnClickEnter>(this));
@@ -94,6 +96,12 @@ void Lobby::AskForImages() {
                                             0, 0);
 }
 
+// What the server says of the run would change the room that he waits in.
+void Lobby::Update() {
+  if (!MultiplayManager::Instance()->GetRoomSetting()) CClientSendMessage::SendTheTrialOfBraveInfoReq();
+  CClientSendMessage::SendTheTrialOfBraveSeasonInfoReq(AppGlobal::GetChannelId());
+}
+
 // ---- Before a room
 
 void Lobby::UpdateProgress() {
@@ -112,11 +120,15 @@ void Lobby::UpdateProgress() {
            std::max(store->TheTrialOfBraveOrderID(), 1), store->TTOBDiff))
     ItemShowCompent::CopyItemShowCompent(award.itemId, award.itemNum, c.awardGrid->object, list)->SetIconScale(0.7f);
   c.awardGrid->Reposition();
+  ShowRewardsLeft();
+}
 
+void Lobby::ShowRewardsLeft() {
+  auto store = Store();
   const int32 used = store->receivedRewardsCnt, most = store->ReceivedRewardsMax();
-  c.rewardTimes->SetText(GetUIText("uiTheTrialOfBraveScreen_lbRewardTimes") + " " +
-                         (used < most ? kPlain : kWarningTag) + std::to_string(most - used) + kPlain + "/" +
-                         std::to_string(most));
+  control->rewardTimes->SetText(GetUIText("uiTheTrialOfBraveScreen_lbRewardTimes") + " " +
+                                (used < most ? kPlain : kWarningTag) + std::to_string(most - used) + kPlain + "/" +
+                                std::to_string(most));
 }
 
 void Lobby::ShowWorldDifficulty() {

@@ -20,9 +20,11 @@ class TheTrialOfBraveScreen final : public Screen<TheTrialOfBraveControl> {
   void RemoveRoomer();        // the partner has gone
   void OutRoom();
   void UpdateProgress();
+  void ShowRewardsLeft();  // today
   void SetOtherPlayerState(TTOBOtherPlayerState state);
 
   void OnLoadSuccess() override;
+  void Update() override;
   void InitLanguage() override;
 
  private:

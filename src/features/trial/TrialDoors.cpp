@@ -57,6 +57,7 @@ void LoadPrefab(const char* path, Then then) {
 // ---- Store and doors
 
 void TTOBManager::InitStoreAndDoors() {
+  areDoorsOpen = true;
   if (store) Destroy(store->object);
   LoadPrefab(Store_Tree_DemoPath, [this](Handle<SceneObject> asset) {
     auto tree = asset->Copy(Store_pos, Quaternion());
@@ -104,6 +105,7 @@ void TTOBManager::AddTips(Handle<SceneObject> target, int32 id) {
 }
 
 void TTOBManager::ShowStoreAndDoors(bool show) {
+  areDoorsOpen = show;
   Console::Info(show ? "Shop and doors of the trial appear" : "Shop and doors of the trial go");
   if (!show) {
     if (store) Show(store, false);

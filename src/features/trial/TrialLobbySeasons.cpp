@@ -58,6 +58,7 @@ void Lobby::ShowLastSeasonTip() {
 
 void Lobby::OnMsg_TTOBSeasonInfo() {
   auto store = Store();
+  ShowRewardsLeft();
   if (!store->ttobSeasonOpen) return Tip("uiTip_SeasonNoOpen");
   if (GameUIRoots::Get<RankDetailPanelScreen>()) return;  // which asks for itself
   const int32 season = store->ttobSeasonInfoRes->seasonid();

@@ -7,6 +7,7 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
+#include "core/events/DayMsg.h"
 #include "cs/cs_pvp_system.pb.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
@@ -53,6 +54,7 @@ void PVPRankRewardItem::Init(int32 rankID, int32 count, const AtlasSprite& pictu
 
 void PvpMainScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
+  Listen(DayMsg::NewDay, On<&PvpMainScreen::Update>(this));
   BindButtons();
   Listen(UIMsg::PVP_HandleHistoryInfo, On<&PvpMainScreen::OnHistoryInfo>(this));
   Listen(UIMsg::PVP_SeasonInfoRes, On<&PvpMainScreen::OnSeasonInfo>(this));
@@ -103,6 +105,11 @@ void PvpMainScreen::OnClose() {
 Handle<Camera> PvpMainScreen::camera3D() const { return control->camera3D; }
 
 // ---- The record
+
+void PvpMainScreen::Update() {
+  CClientSendMessage::SendGetPVPHistoryInfoReq(Store()->roleId);
+  CClientSendMessage::SendPVPSeasonInfoReq(AppGlobal::GetChannelId());
+}
 
 void PvpMainScreen::OnHistoryInfo(Msg message) {
   if (IsOk(message)) RefreshHistory();

@@ -18,6 +18,7 @@ class PvpMainScreen final : public Screen<PvpMainScreenControl> {
  public:
   void OnLoadSuccess() override;
   void OnClose() override;
+  void Update() override;
 
   Handle<Camera> camera3D() const;  // that draws the hero
   void UnCanSearchBtn();            // the search can't be given up, as the duel is about to begin

@@ -179,6 +179,7 @@ void NetDataMgr::HandlerSpaceInstanceLeaveRes(Shared<InstanceLeaveRes> reply) {
     if (LevelDif() == 1 && left == kPrologue)
       QevCollectClient::UpdateGuideStep(GuideStepCollect::Guide_FinishTeachInstance);
   }
+  SecretAreaOfSoulManager::Instance()->Finish();
   if (auto screen = GameUIRoots::Get<InstanceResultScreen>()) screen->OnInstanceLeaveRes(reply);
   UpdataAreaInfo(reply);
   UpdateInstanceAllComplete(reply);

@@ -23,7 +23,9 @@
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/InCity.h"
 #include "features/session/MultiplayManager.h"
+#include "features/versus/team/TeamBattleInstanceInfoScreen.h"
 #include "features/versus/team/TeamBattleRobots.h"
+#include "features/versus/team/TeamBattleSelectInstanceScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Quests.h"
 #include "net/store/Parts.h"
@@ -58,6 +60,8 @@ void NetDataMgr::HandleTeamBattleInstanceListRes(Shared<TeamBattleInstanceListRe
   std::ranges::stable_sort(TeamBattleInstList, {}, [](auto& info) { return LobbyOrder(*info); });
   TeamBattleLevelList = PartsOf(reply, reply->mutable_level_list());
   if (!IsInCity()) return;  // a friend has called him into a fight meanwhile
+  if (auto nest = GameUIRoots::Get<TeamBattleInstanceInfoScreen>()) return nest->OnInstances();  // a new day
+  if (auto nests = GameUIRoots::Get<TeamBattleSelectInstanceScreen>()) return nests->ShowInstances();
   MultiplayManager::Instance()->SelectMode = MultiplayerType::TeamBattle;
   MultiplayManager::Instance()->Open<TeamBattleSelectInstanceScreen>();
 }

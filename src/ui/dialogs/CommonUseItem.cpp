@@ -73,7 +73,8 @@ void CommonUseItem::SetAmount(int32 amount) {
 
 void CommonUseItem::OnBtnNumChange() {
   const int32 amount = Ex::ParseInt(btnNum->Value());
-  if (amount > inputMax || amount < 0) btnNum->SetValue(std::to_string(amount < 0 ? 1 : inputMax));
+  useAmount = amount < 0 ? 1 : std::min(amount, inputMax);
+  if (amount != useAmount) btnNum->SetValue(std::to_string(useAmount));
 }
 
 void CommonUseItem::UseItem() {

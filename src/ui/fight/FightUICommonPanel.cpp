@@ -2,6 +2,7 @@
 
 #include "account/PlatformInteraction.h"
 #include "app/GameAppStateManager.h"
+#include "app/loading/LoadingPanel.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/skill/ElementResist.h"
@@ -274,13 +275,10 @@ void FightUICommonPanel::InitForInstance() {
   } else {
     HideTreasureObj = true;
     control->treasureObj->SetActive(false);
-    if (AppGlobal::isInPvp) {
+    if (AppGlobal::isInPvp)
       control->helpBtn->SetActive(false);
-      if (MultiplayManager::Instance()->SelectMode == MultiplayerType::InstanceRank)
-        control->btnAgain->SetActive(false);
-    } else {
+    else
       After(2, "TimerBehavior", On<&FightUICommonPanel::CheckAutoHelp>(this));
-    }
   }
 
   if (!PlatformInteraction::Instance()->IsVuvuruDownloadFinished()) {
@@ -310,6 +308,7 @@ void FightUICommonPanel::EventListenInit() {
   ShowWaysOut();
   initExitBtn();
   GameAppStateManager::Instance()->AddFocusListener(On<&FightUICommonPanel::OnFocus>(this));
+  OnFocus(GameAppStateManager::Instance()->hasFocus);
 
   for (auto change : {MsgConst::Msg_BagAddItem, MsgConst::Msg_BagDelItem})
     Listen(change, On<&FightUICommonPanel::CountPotions>(this));
@@ -397,10 +396,8 @@ void FightUICommonPanel::ShowWaysOut() {
   const bool isTrial = type == IT_Active;
   control->btnBackWorld->SetActive(isTrial && (!AppGlobal::isInPvp || AppGlobal::isServer()));
   if (isTrial) control->BackMainCity->GetBelow<Label>(true)->SetText(GetUIText("uiTTOBGiveUp"));
-  control->btnAgain->SetActive(!isTrial && !GameAppStateManager::IsIn(GameAppState::BattlePVP) && type != IT_Guide &&
-                               type != IT_MultiplayerNest && type != IT_TrialRoom);
   if (type != IT_GuildPlunder) return;
-  for (auto& button : {control->BackMainCity, control->btnBackWorld, control->btnAgain}) button->SetActive(false);
+  for (auto& button : {control->BackMainCity, control->btnBackWorld}) button->SetActive(false);
   for (auto& button : {control->btnToPause, control->btnBackGuildCamp}) button->SetActive(true);
   BindClick(control->btnBackGuildCamp, On<&FightUICommonPanel::OnBtnBackGuildCamp>(this));
 }
@@ -433,9 +430,10 @@ void FightUICommonPanel::ShowState() const {
   ShowOnly(control->tAllStateRoot, static_cast<int32>(isHeld ? eFightUIState::eNone : state_));
 }
 
-// A place that offers something takes the buttons away, not the menu.
+// A place that offers something takes the buttons away, not the menu; nor does it leave who has fallen and watches.
 bool FightUICommonPanel::IsMenuInReach() const {
-  return control->object->ActiveInHierarchy() && (state_ == eFightUIState::eQTEStateRoot || buttonHolds == 0);
+  return !LoadingPanel::IsLoading && control->object->ActiveInHierarchy() &&
+         (state_ == eFightUIState::eQTEStateRoot || buttonHolds == 0 || Role().IsDie);
 }
 
 void FightUICommonPanel::SwitchState(eFightUIState state) {

@@ -99,6 +99,7 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   void showSickleNextBtn();
   void SickleNextOver();
   void WalkInWater(bool is);
+  void ShowStyleButtons();
   void ShowGhostSkillIcon(bool visible);
   Handle<SceneObject> GetBrokenbtnPos() const;
   Handle<SceneObject> GetSkillBtnPos() const;
@@ -134,6 +135,7 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   void ShowDeathTips(Ptr<Data::DeathTips> deathTips);
   void ShowInstanceRankMainPlayerDeadTips();
   void OpenExitUI();
+  Routine OpenMenuOnceLoaded();
   static void BackWorld(bool byHost);  // out of the trial
   void HandlerSpaceInstanceEnterRes();
 
@@ -249,7 +251,6 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   void UpdateCombo();
   void UpdateGhostSkill();
   void PlayParry();
-  void ShowStyleButtons();
   void ChangeStyle();  // to the next one that he knows
   void UpdateTransformation();
   void UpdatePotion();
@@ -386,7 +387,9 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   void onClickGiveUp();
   void GiveUp(bool isEarly);
   void onToExitBattle(Handle<SceneObject> go);
+  void Ask(const char* question, Action<> yes);
   void onFightAgain();
+  void BeginAnew();
   void fightAgainGeneral();
   void fightAgainCOGQuick();
   void OnBackWorld(Handle<SceneObject> go);
@@ -423,6 +426,7 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   eFightUIState state_ = eFightUIState::eNormalStateRoot;
   Held<HideFightButtons> final_, swims_, counts_;
   bool isMenuWanted_ = false;  // once the final skill is over
+  Handle<RoutineRun> opensMenu_;
 
   // ---- Chests and treasure
   void onClickChest();

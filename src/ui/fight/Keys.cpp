@@ -4,7 +4,6 @@
 #include "battle/scene/ChaosDrawNpcControl.h"
 #include "engine/input/Input.h"
 #include "features/chapters/results/PickDropItemPanel.h"
-#include "features/session/MultiplayManager.h"
 #include "features/settings/GameSystemSetting.h"
 #include "features/trial/fight/TTOBDoorBtnControl.h"
 #include "fx/post/Vistaform_Colors_Adjust_PreFilters2.h"
@@ -212,11 +211,7 @@ Routine FightUICommonPanel::SetAnchorsUpdate() {
 // ---- Pages of the battle menu
 
 void FightUICommonPanel::onToPause(Handle<SceneObject> go) {
-  if (AppGlobal::isInPvp) {
-    if (MultiplayManager::Instance()->SelectMode == MultiplayerType::InstanceRank) control->btnAgain->SetActive(false);
-  } else if (go) {
-    Click();
-  }
+  if (go && !AppGlobal::isInPvp) Click();
   ShowPage(nullptr);
 }
 

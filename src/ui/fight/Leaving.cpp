@@ -1,9 +1,11 @@
 // The battle menu's ways out: city, once more, trial, guild camp; and giving up.
 #include "account/QevCollectClient.h"
 #include "app/GameAppStateManager.h"
+#include "app/loading/LoadingPanel.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/ChestInfo.h"
+#include "battle/flow/Heroes.h"
 #include "battle/flow/SceneDropingManager.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "cs/cs_instance.pb.h"
@@ -70,9 +72,31 @@ bool IsLevelWon() {
   auto level = DataManager::Instance()->GetLevelCfg(AppGlobal::nLevelID);
   const int32 guards = DataManager::Instance()->GetDefBossInfoByLevelId(Store()->InstEnterId()) ? 1 : 0;
   return level && GameAppStateManager::IsIn(GameAppState::BattlePVE) &&
-         DataManager::Instance()->GetCurrentInstType() == IT_General && !AppGlobal::isInPvp &&
-         !Store()->IsChaosInstance && !Role().IsDie && battle->IsBattleFinish &&
+         DataManager::Instance()->GetCurrentInstType() == IT_General && !Store()->IsChaosInstance &&
+         !Heroes::HaveAllFallen() && battle->IsBattleFinish &&
          battle->CurBattleIndex >= static_cast<int32>(BattleIDArr(*level).size()) - guards;
+}
+
+// For everybody, if he leads others.
+bool MayFinish() { return IsLevelWon() && !AppGlobal::isJustCliect(); }
+
+// What it means to leave now.
+const char* Warning() {
+  if (LeadsOthers()) return "uiFightLeaveAllSure";
+  if (DataManager::Instance()->GetCurrentInstType() == IT_Active) return "uiTTOBGiveUpSure";
+  return IsLevelWon() ? "uiFightHostEndsIt" : "uiFightLeaveSure";
+}
+
+bool IsForOneTry() {
+  auto level = Store()->InstEnterData();
+  return level && IsChapterActivity(*level);
+}
+
+// Alone, from the beginning, as often as he likes.
+bool MayBeginAnew() {
+  constexpr InstanceType kNever[] = {IT_Active, IT_Guide, IT_MultiplayerNest, IT_TrialRoom, IT_GuildPlunder};
+  return !AppGlobal::isInPvp && !GameAppStateManager::IsIn(GameAppState::BattlePVP) && !IsForOneTry() &&
+         !Has(kNever, DataManager::Instance()->GetCurrentInstType());
 }
 
 }  // namespace
@@ -105,7 +129,8 @@ void FightUICommonPanel::onPressOpenExitUI() {
   ShowPage(control->goExitPanel);
   if (AppGlobal::isInPvp)  // nothing pauses
     control->goExitPanel->Find("title")->Get<Label>()->SetText(GetUIText("uiShortcutButton_Menu"));
-  if (IsLevelWon()) control->BackMainCity->GetBelow<Label>(true)->SetText(GetUIText("uiFightTakeHome"));
+  control->btnAgain->SetActive(MayBeginAnew());  // somebody may have come to help
+  if (MayFinish()) control->BackMainCity->GetBelow<Label>(true)->SetText(GetUIText("uiFightTakeHome"));
   const Handle<Toggle> qualities[] = {control->btn_LowQuality, control->btn_MediumQuality, control->btn_HightQuality,
                                       control->btn_UltraQuality};
   const int32 quality = AppGlobal::GameSetting()->GetSetting("setting.graphic_quality");
@@ -114,7 +139,13 @@ void FightUICommonPanel::onPressOpenExitUI() {
 
 // Nobody is beaten while he looks into another program. Who lets his hero fight by himself may do so.
 void FightUICommonPanel::OnFocus(bool gained) {
-  if (!gained && !AppGlobal::isInPvp && AppGlobal::iAutoFightStage == 0) OpenExitUI();
+  if (opensMenu_) control->StopRoutine(opensMenu_);
+  if (gained || AppGlobal::isInPvp || AppGlobal::iAutoFightStage != 0) return;
+  opensMenu_ = StartRoutine(OpenMenuOnceLoaded());
+}
+Routine FightUICommonPanel::OpenMenuOnceLoaded() {
+  while (LoadingPanel::IsLoading) AWAIT(NextFrame());
+  if (!AppGlobal::isInPvp) OpenExitUI();
 }
 
 // The fight stands as long as one of the menu's pages is shown; in a room the others fight on.
@@ -146,6 +177,13 @@ void FightUICommonPanel::GiveUp(bool isEarly) {
   duel->netServer.As<NetworkSoloMgrServer>()->PVPPlayerDead(true, isEarly);
 }
 
+// The fight may end behind the question.
+void FightUICommonPanel::Ask(const char* question, Action<> yes) {
+  GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", question, PopDlgStyle::PS_YESNO, Action<>(this, [=, this] {
+                                          if (mPanelRoot->ActiveSelf()) yes();
+                                        }));
+}
+
 // ---- To the city
 
 void FightUICommonPanel::onToExitBattle(Handle<SceneObject> go) {
@@ -155,17 +193,9 @@ void FightUICommonPanel::onToExitBattle(Handle<SceneObject> go) {
     return onClickGiveUp();
   }
   ClickOf(go);
-  if (go && !IsLevelWon())
-    return GameUIRoots::ShowDialogExWithLanguage(
-        "uiPopDialogTips",
-        LeadsOthers()                                                ? "uiFightLeaveAllSure"
-        : DataManager::Instance()->GetCurrentInstType() == IT_Active ? "uiTTOBGiveUpSure"
-                                                                     : "uiFightLeaveSure",
-        PopDlgStyle::PS_YESNO, Action<>(this, [this] {
-          if (mPanelRoot->ActiveSelf()) onToExitBattle(nullptr);  // the fight may have ended behind the question
-        }));
+  if (go && !MayFinish()) return Ask(Warning(), {this, [this] { onToExitBattle(nullptr); }});
   ShowPage(nullptr);
-  if (go && IsLevelWon()) return FinishLevel();
+  if (go) return FinishLevel();
   control->goExitPanelRoot->SetActive(false);
   SoundManager::StopAllBGM();
   PlotManager::ClearCommonPlot();
@@ -186,6 +216,7 @@ void FightUICommonPanel::RememberPlace() {
   if (!row) return;
   const int32 type = row->chapter_type();
   QevCollectClient::ExitLevel(row->id(), store->InstanceSpaceId, store->LevelDif(), type);
+  if (IsForOneTry()) return go(0, 0);
   switch (type) {
     case IT_General: return BattleSceneManager::Instance()->instanceRank ? go(0, 0) : go(row->chapter_id(), row->id());
     case IT_LandOfLust:
@@ -202,8 +233,13 @@ void FightUICommonPanel::RememberPlace() {
 
 void FightUICommonPanel::onFightAgain() {
   Click();
+  if (!IsLevelWon()) return Ask("uiFightAgainSure", On<&FightUICommonPanel::BeginAnew>(this));
   ShowPage(nullptr);
-  if (IsLevelWon()) return FinishLevel();  // the result offers it again
+  FinishLevel();  // the result offers it again
+}
+
+void FightUICommonPanel::BeginAnew() {
+  ShowPage(nullptr);
   switch (DataManager::Instance()->GetCurrentInstType()) {
     case IT_General:
     case IT_LandOfLust:

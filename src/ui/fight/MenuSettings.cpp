@@ -4,7 +4,6 @@
 #include "fx/post/DepthAndColorRT.h"
 #include "ui/SmallWords.h"
 #include "ui/fight/Parts.h"
-#include "ui/widgets/DragObject.h"
 
 using namespace fight;
 
@@ -17,7 +16,7 @@ void FightUICommonPanel::BindSettings() {
     quality->onChange.Add(On<&FightUICommonPanel::OnChangeGraphics>(this));
   BindClick(c.btn_EffectFade, On<&FightUICommonPanel::OnChangeEffectFade>(this));
   BindClick(c.btn_EffectDistortion, On<&FightUICommonPanel::OnChangeEffectDistortion>(this));
-  c.slider_EffectFade->object->GetOrAdd<DragObject>()->DragPanel = On<&FightUICommonPanel::DragEffectFadeBar>(this);
+  c.slider_EffectFade->onChange.Add(Action<>(this, [this] { DragEffectFadeBar({}); }));
   c.btn_LowQuality->object->Parent()->SetActive(true);
 }
 
@@ -54,6 +53,7 @@ void FightUICommonPanel::DoChangeEffectFade(bool on) {
   control->lbEffectFade->object->SetActive(on);
   control->slider_EffectFade->SetValue(static_cast<float>(settings->GetSetting(kFadeShare)) * 0.01f);
   control->slider_bg->fillAmount = control->slider_EffectFade->Value();
+  DragEffectFadeBar({});
 }
 
 void FightUICommonPanel::OnChangeEffectFade() { DoChangeEffectFade(AppGlobal::GameSetting()->GetSetting(kFade) == 0); }
@@ -61,10 +61,11 @@ void FightUICommonPanel::OnChangeEffectDistortion() {
   DoChangeEffectDistortion(AppGlobal::GameSetting()->GetSetting(kDistortion) == 0);
 }
 
-void FightUICommonPanel::DragEffectFadeBar(Vector2 delta) {
-  auto slider = control->slider_EffectFade;
-  slider->SetValue(Maths::Clamp01(slider->Value() + delta.x / control->EffectFadeSensitiveness));
-  AppGlobal::GameSetting()->applyEffectAlpha(ToInt(slider->Value() * 100));
+// The bar follows the pointer by itself.
+void FightUICommonPanel::DragEffectFadeBar(Vector2) {
+  const int32 percent = ToInt(std::round(control->slider_EffectFade->Value() * 100));
+  control->lbEffectFade->SetText(std::to_string(percent) + "%");
+  AppGlobal::GameSetting()->applyEffectAlpha(percent);
 }
 
 // With others in the fight effects must not cost much.

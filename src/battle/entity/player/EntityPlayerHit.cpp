@@ -116,6 +116,7 @@ void EntityPlayerMain::ProcessNormalHurt(Ptr<Data::SkillHurt> sh, Handle<EntityB
 }
 
 void EntityPlayerMain::DieWithoutHp() {
+  if (roleInfo->Hp() < 1 && !roleInfo->IsDie) roleInfo->EntryControl()->OnEnityDie();  // may get him up again
   roleInfo->IsDie = roleInfo->Hp() < 1;
   if (roleInfo->IsDie) SendEvent(StateEventType::FSM_EVENT_DIE);
 }

@@ -1,6 +1,7 @@
 #include "features/activities/version/VersionActivityQuestScreen.h"
 
 #include "core/UIMsg.h"
+#include "core/events/DayMsg.h"
 #include "cs/cs_activity.pb.h"
 #include "data/DropRecords.h"
 #include "features/activities/version/VersionActivityManager.h"
@@ -17,13 +18,17 @@ static auto Activity() { return Store()->VersionActivityInfoNew(); }
 
 void VersionActivityQuestScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
+  Listen(DayMsg::NewDay, On<&VersionActivityQuestScreen::Update>(this));
   auto& c = *control;
   Listen(UIMsg::VersionActivityQuestClaim, On<&VersionActivityQuestScreen::OnClaimed>(this));
+  Listen(UIMsg::VersionActivityQuestInfo, Action<Msg>(this, [this](Msg) { UpdateQuestPanel(currentTab); }));
   BindClick(c.btnTab1, {this, [this] { UpdateQuestPanel(0); }});
   BindClick(c.btnTab2, {this, [this] { UpdateQuestPanel(1); }});
   BindClick(c.btnClose, {this, [this] { OnClose(); }});
   UpdateQuestPanel(0);
 }
+
+void VersionActivityQuestScreen::Update() { CClientSendMessage::SendVersionActivityQuestInfoReq(); }
 
 void VersionActivityQuestScreen::UpdateQuestPanel(int32 tab) {
   auto& c = *control;

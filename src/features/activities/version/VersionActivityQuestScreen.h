@@ -12,6 +12,7 @@ enum class UIMsg : int32;
 class VersionActivityQuestScreen final : public Screen<VersionActivityQuestScreenControl> {
  public:
   void OnLoadSuccess() override;
+  void Update() override;
 
  private:
   using Msg = const Message<UIMsg>&;

@@ -10,6 +10,7 @@
 #include "core/TimeUtil.h"
 #include "core/TimerBehaviour.h"
 #include "core/UIMsg.h"
+#include "core/events/DayMsg.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
@@ -47,6 +48,7 @@ static Handle<MainCityScreen> City() { return GameUIRoots::Get<MainCityScreen>()
 
 void VersionActivityScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
+  Listen(DayMsg::NewDay, On<&VersionActivityScreen::Update>(this));
   AppGlobal::versionActivityHavePop = true;
   BindDoors();
   SetTxt(control->lbBackTitle, GetUIText(Activity()->activityNameKey));
@@ -152,6 +154,13 @@ void VersionActivityScreen::OnQuests() {
 
 // ---- Parts
 
+void VersionActivityScreen::Update() {
+  if (haveClose) return;
+  InitCells();
+  OnSubActivityClick(chosen_);
+  CClientSendMessage::SendShopTurntableLotteryInfoReq();
+}
+
 void VersionActivityScreen::InitCells() {
   auto& cells = control->rewardItems;
   const auto& parts = Activity()->GetSubActivityList();
@@ -160,7 +169,9 @@ void VersionActivityScreen::InitCells() {
     if (i >= parts.size()) continue;
     InitCell(*cells[i], parts[i]);
     BindClick(cells[i], {this, [this, i] {
-                           if (!haveClose) OnSubActivityClick(i);
+                           if (haveClose) return;
+                           Click();
+                           OnSubActivityClick(i);
                          }});
   }
 }
@@ -223,7 +234,7 @@ void VersionActivityScreen::OnSubActivityClick(size_t chosen) {
   auto& c = *control;
   const size_t count = std::min(c.rewardItems.size(), Activity()->GetSubActivityList().size());
   if (chosen >= count) return;
-  Click();
+  chosen_ = chosen;
   for (size_t i = 0; i < count; i++) {
     auto& cell = *c.rewardItems[i];
     const bool isChosen = i == chosen, isRunning = cell.state == OpenState::Doing;
@@ -239,10 +250,14 @@ void VersionActivityScreen::OnSubActivityClick(size_t chosen) {
   if (cell.startTime && cell.endTime && cell.startTime < cell.endTime) {
     auto local = [](int32 second) { return TimeUtil::BaseTime.AddSeconds(second).ToLocalTime(); };
     auto text = [&](int32 second) { return local(second).Format("yyyy/MM/dd HH:mm"); };
-    const int64 ahead = local(cell.startTime) - TimeUtil::BaseTime.AddSeconds(cell.startTime);
-    char zone[32];  // this device's; what the server tells below goes by its own
-    std::snprintf(zone, sizeof zone, " (UTC%+g)", static_cast<double>(ahead / DateTime::kTicksPerSecond) / 3600);
-    SetTxt(c.lbBigVersionTime, text(cell.startTime) + " — " + text(cell.endTime) + zone);
+    auto zone = [&](int32 second) {  // this device's; what the server tells below goes by its own
+      const int64 ahead = local(second) - TimeUtil::BaseTime.AddSeconds(second);
+      char name[32];
+      std::snprintf(name, sizeof name, " (UTC%+g)", static_cast<double>(ahead / DateTime::kTicksPerSecond) / 3600);
+      return std::string(name);
+    };
+    const std::string first = zone(cell.startTime), last = zone(cell.endTime);  // summer time may begin between them
+    SetTxt(c.lbBigVersionTime, text(cell.startTime) + (first == last ? "" : first) + " — " + text(cell.endTime) + last);
   }
   HighLightButtonBtn(cell.highButtonIdx);
   const bool isOfHeroes = cell.type == kHeroes;

@@ -18,6 +18,7 @@ class VersionActivityScreen final : public Screen<VersionActivityScreenControl> 
   void OnLoadSuccess() override;
   void OnClickedSystemHelp() override;
   void OnClose() override;
+  void Update() override;
 
   void Leave(Action<> go);  // for another feature
 
@@ -46,5 +47,6 @@ class VersionActivityScreen final : public Screen<VersionActivityScreenControl> 
   bool popActivity = false;  // the city may announce something afterwards
   std::optional<ScreenMusic> music_;
   bool haveClose = false, turntableIsOutofdate = true;
+  size_t chosen_ = 0;     // part
   int32 soulcoreId = -1;  // of the chosen part; -1: it has none
 };

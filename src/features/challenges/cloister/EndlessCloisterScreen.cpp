@@ -6,6 +6,7 @@
 #include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
 #include "core/MsgConst.h"
+#include "core/events/DayMsg.h"
 #include "core/ex/SceneChores.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
@@ -50,6 +51,7 @@ int32 EndlessCloisterScreen::RunsLeft() {
 
 void EndlessCloisterScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
+  Listen(DayMsg::NewDay, On<&EndlessCloisterScreen::Update>(this));
   isHardModeOpen = DataManager::Instance()->IsFunctionOpen(FunctionType::ChangeHardMode);
   if (auto modes = GameUIRoots::Get<InstanceEntranceScreen>()) modes->ScreenShow(false);
   Listen(MsgConst::Msg_EndlessSeason, On<&EndlessCloisterScreen::OnSeason>(this));
@@ -79,6 +81,8 @@ void EndlessCloisterScreen::AskForSeason() const {
   else
     CClientSendMessage::SendEndlessTalentSeasonInfoReq(AppGlobal::GetChannelId());
 }
+
+void EndlessCloisterScreen::Update() { AskForSeason(); }
 
 void EndlessCloisterScreen::OnClickClose() {
   SoundManager::PlayUISound(UISoundID::BtnBack);

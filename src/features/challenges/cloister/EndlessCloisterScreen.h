@@ -18,6 +18,7 @@ class EndlessCloisterScreen final : public Screen<EndlessCloisterControl> {
   void OnLoadSuccess() override;
   void InitLanguage() override;
   void OnClose() override;
+  void Update() override;
 
   void UpdateVisbileFloorData(EndlessType endlessType, Action<> onComplete = nullptr);
   void BindFloorData(Handle<EndlessCloisterFloor> cell, int32 floor);

@@ -9,6 +9,7 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/Logger.h"
+#include "core/events/DayMsg.h"
 #include "core/ex/Parse.h"
 #include "core/ex/RecordParts.h"
 #include "cs/cs_cog_offline.pb.h"
@@ -26,6 +27,7 @@
 #include "net/NetDataMgr.h"
 #include "net/records/RankSeason.h"
 #include "net/send/GodChallenge.h"
+#include "net/send/Shop.h"
 #include "ui/ExFunctionOpen.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
@@ -54,6 +56,7 @@ void COGScreenControl::Fields(FieldList& f) {
 
 void COGMainScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
+  Listen(DayMsg::NewDay, On<&COGMainScreen::Update>(this));
   auto& c = *control;
   if (auto book = GameUIRoots::Get<InstanceEntranceScreen>()) book->ScreenShow(false);
   TittleBar::ShowTittle(true, On<&COGMainScreen::OnClickBack>(this), GetUIText("uiCOGScreen_TipCog"));
@@ -65,10 +68,7 @@ void COGMainScreen::OnLoadSuccess() {
   BindClick(c.btnGoChallengeShop, On<&COGMainScreen::GoChallengeShop>(this));
   BindHelp();
 
-  CClientSendMessage::SendCOGGetInfo();
-  CClientSendMessage::SendCOGTeamSEASONReq(AppGlobal::GetChannelId());
-  CClientSendMessage::SendCOGOffRewardTimesReq();
-
+  AskForRuns();
   Show(c.checkMultip, false);
   ChooseFirstMode();
   c.onUpdate = On<&COGMainScreen::UpdateCountdown>(this);
@@ -80,6 +80,17 @@ void COGMainScreen::OnLoadSuccess() {
     RefreshCostCount = Ex::ParseInt(cost[1]);
   }
   StartRoutine(FreezeBackground());
+}
+
+void COGMainScreen::AskForRuns() {
+  CClientSendMessage::SendCOGGetInfo();
+  CClientSendMessage::SendCOGTeamSEASONReq(AppGlobal::GetChannelId());
+  CClientSendMessage::SendCOGOffRewardTimesReq();
+}
+
+void COGMainScreen::Update() {
+  AskForRuns();
+  if (wanted_ == QUICK) switchQuickMode();  // with the levels of its season
 }
 
 Routine COGMainScreen::FreezeBackground() {
@@ -332,7 +343,7 @@ void COGMainScreen::NotifyLeaveResult(bool) { Logger::Debug(LoggerChannel::NET_C
 
 void COGMainScreen::GoChallengeShop() {
   Click();
-  GameUIRoots::Open<ExchangeShopScreen>();
+  CClientSendMessage::SendGetSoulcoreExchangeShopInfoReq();
 }
 
 void COGMainScreen::OnClickBack() {

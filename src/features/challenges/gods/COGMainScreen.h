@@ -15,6 +15,7 @@ class COGMainScreen final : public Screen<COGScreenControl> {
 
   void Init(COG_MODE mode) { defaultCOGMode = mode; }  // that it opens with
   void OnLoadSuccess() override;
+  void Update() override;
   void InitLanguage() override;
 
   bool EnterQuickMatch();  // for the store's level; false when nothing begins
@@ -42,6 +43,7 @@ class COGMainScreen final : public Screen<COGScreenControl> {
   Handle<COGInstanceList> singleInstLst, quickInstLst, netInstLst;
 
  private:
+  void AskForRuns();
   void BindTabs();
   void BindHelp();
   void ChooseFirstMode();

@@ -51,7 +51,7 @@ Routine InstanceRewardPanel::CountUp(Handle<DropItemInfo> cell, int32 addition, 
                                      float delay) {
   const int32 received = cell->itemCount;
   const float factor = noGuild || guildAddition <= 0 ? 1 : guildAddition / 100;
-  float shown = addition > 0 ? std::trunc(static_cast<float>(received) * 100 / static_cast<float>(addition) / factor)
+  float shown = addition > 0 ? std::round(static_cast<float>(received) * 100 / static_cast<float>(addition) / factor)
                              : static_cast<float>(received);
   auto write = [&] { SetTxt(cell->itemNum, "x" + std::to_string(ToInt(shown))); };
   write();

@@ -116,7 +116,8 @@ void InstanceRewardPanel::ShowWinButtons(bool isFirst) {
     const bool hasNews = OpensNewChapter();
     if (isFirst && store->LevelRank == 0) FuncUnlockPopTip();
     ::Show(btnBackWorld, true);
-    ::Show(btnReStart, !hasNews && !IsRanked());
+    const bool isOnMap = static_cast<bool>(DataManager::Instance()->GetChapterMapDataById(instance_->chapter_id()));
+    ::Show(btnReStart, !hasNews && !IsRanked() && isOnMap);
     const bool isLast = !DataManager::Instance()->GetInstRankByIdByDiffByRank(store->InstEnterId(), store->LevelDif(),
                                                                               store->LevelRank + 1);
     if (hasNews || !IsRanked() || isLast || NetworkInstanceRankClient::isFloorGuest) return;

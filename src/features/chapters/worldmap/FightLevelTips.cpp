@@ -1,5 +1,6 @@
 #include "features/chapters/worldmap/FightLevelTips.h"
 
+#include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "com/com_role.pb.h"
 #include "core/common/Widgets.h"
@@ -44,12 +45,18 @@ void FightLevelTips::OnLoadSuccess() {
     CommonUtil::SetUIEffectRenderQueue(control->goEffRoot, control->spEffOrder, 0, true);
 }
 
+void FightLevelTips::OnClose() {
+  battle_ = false;
+  ScreenBase::OnClose();
+}
+
 void FightLevelTips::EnterOrAsk(const std::string& level, int32 own, int32 battleLevel, Action<> enter) {
   auto rating = own < battleLevel ? DataManager::Instance()->GetBattleRantingInfo(own, battleLevel) : nullptr;
   if (!rating || (rating->damage_ratio() == 100 && rating->injured_ratio() == 100)) return enter();
   GameUIRoots::Open<FightLevelTips>({.post = [=] {
     if (auto tips = GameUIRoots::Get<FightLevelTips>())
-      tips->ShowBtnTips(level, battleLevel, rating, [enter](auto) { enter(); }, nullptr);
+      tips->ShowBtnTips(
+          level, battleLevel, rating, [enter](auto) { enter(); }, nullptr);
   }});
 }
 
@@ -78,6 +85,7 @@ void FightLevelTips::ShowBtnTips(const std::string& level, int32 battleLevel, Pt
 }
 
 void FightLevelTips::ShowNormalTips(const std::string& level, int32 battleLevel, Ptr<Data::BattleRating> rating) {
+  battle_ = !AppGlobal::isInPvp;
   InitLab(level, battleLevel, *rating);
   Show(control->buttonGameobject, false);
   Show(control->normalBg, true);

@@ -2,6 +2,7 @@
 #include <string>
 
 #include "Forward.h"
+#include "battle/flow/Pauses.h"
 #include "ui/Screen.h"
 
 class FightLevelTipsCon;
@@ -13,6 +14,7 @@ class FightLevelTips final : public Screen<FightLevelTipsCon> {
   // Enters, but asks first where a hero of this strength strikes less or suffers more.
   static void EnterOrAsk(const std::string& level, int32 own, int32 battleLevel, Action<> enter);
   void OnLoadSuccess() override;
+  void OnClose() override;
   // Before a level: asks whether he goes there all the same.
   void ShowBtnTips(const std::string& level, int32 battleLevel, Ptr<Data::BattleRating> rating, Answer yes, Answer no);
   void ShowNormalTips(const std::string& level, int32 battleLevel, Ptr<Data::BattleRating> rating);  // in a fight
@@ -23,4 +25,6 @@ class FightLevelTips final : public Screen<FightLevelTipsCon> {
   void CloseUi() { OnClose(); }
   void clickToJump(void (*open)());
   void onJumpClose();
+
+  Held<PauseBattle> battle_;  // while he reads
 };

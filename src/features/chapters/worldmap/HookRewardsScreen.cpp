@@ -4,6 +4,7 @@
 #include "audio/UISoundID.h"
 #include "com/com_item.pb.h"
 #include "core/TransformExtension.h"
+#include "core/events/DayMsg.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
@@ -103,6 +104,7 @@ void HookReward::OnCloseInfo() {
 
 void HookRewardsScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
+  Listen(DayMsg::NewDay, On<&HookRewardsScreen::Update>(this));
   InitData();
   BindClick(control->btnClose, On<&HookRewardsScreen::OnClickClose>(this));
   BindClick(control->btnMaskClose, On<&HookRewardsScreen::OnClickClose>(this));
@@ -122,11 +124,11 @@ void HookRewardsScreen::InitData() {
   passInstanceDic = store->GetAllHookChapter();
   for (auto& [difficulty, chapters] : passInstanceDic)
     for (int32 chapter : chapters) {
-      if (!chaosInstance) chaosInstance = store->GetLevelInEvent(Proto::CS::RET_HighLevelChaos, chapter, difficulty);
       int32 quest = -1;
       if (!store->QuestInfo()->TryGetHookUnlockQuestByChapterId(difficulty, chapter, quest))
         lockQuestDic[difficulty].Add(chapter, quest);
     }
+  FindChaos();
   lsp = GameUIRoots::Get<LevelSelectPanel>();
 
   diff = store->MapWorld();
@@ -141,6 +143,20 @@ void HookRewardsScreen::InitData() {
 
   int32 order = 0;
   for (auto row : DataManager::Instance()->GetChapterMapDataList()) chapterOrderDic[row->chapter_id()] = order++;
+}
+
+void HookRewardsScreen::FindChaos() {
+  chaosInstance = nullptr;
+  for (auto& [difficulty, chapters] : passInstanceDic)
+    for (int32 chapter : chapters)
+      if (!chaosInstance) chaosInstance = Store()->GetLevelInEvent(Proto::CS::RET_HighLevelChaos, chapter, difficulty);
+}
+
+void HookRewardsScreen::Update() {
+  FindChaos();
+  InitAllHockReward();
+  isInit = false;  // the chosen chapter stays
+  ShowHookSubTabButtonList();
 }
 
 void HookRewardsScreen::InitAllHockReward() {

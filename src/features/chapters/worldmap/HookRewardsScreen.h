@@ -64,11 +64,13 @@ class HookRewardsScreen final : public Screen<HookRewardsControl> {
  public:
   void OnLoadSuccess() override;
   void OnClose() override;
+  void Update() override;
   void SetMenuTabButton(Handle<HookChapterTabButton> tab);
   void SetSubTabButton(Handle<HookSubTabButton> tab);
 
  private:
   void InitData();
+  void FindChaos();
   void InitAllHockReward();
   void InitTabButton();
   void ShowHookSubTabButtonList();

@@ -39,7 +39,7 @@ void WorldChatPanel::OnClickBtnSend(Handle<SceneObject>) {
     if (price.size() > 1) price_ = price[0], count_ = price[1];
   }
   const int64 now = TimeUtil::GetDateTime() / 1000, left = store->lastSendTime + coolDown - now;
-  if (left > 0) return Refuse("PushTipSendAgain", {std::to_string(left)});
+  if (left > 0 && left <= coolDown) return Refuse("PushTipSendAgain", {std::to_string(left)});
   if (count_ > 0 && store->GetRoleBagItemNumByDataId(price_) < count_) return Refuse("UIPopTips_NotEnoughTitle");
   store->lastSendTime = now;
   CClientSendMessage::SendChatWorldMsgSendReq(TakeInput(), 0);

@@ -92,7 +92,8 @@ void ChatView::OnClickSend() {
   constexpr int64 kPause = 3;  // s
   if (Trim(SendInfo->Value()).empty()) return Tip("UIChatNoContent");
   const int64 now = TimeUtil::GetDateTime();
-  if (now - lastSendTime <= kPause * 1000) return Tip("UIChatCantSendMsgFrequently", {std::to_string(kPause)});
+  if (now >= lastSendTime && now - lastSendTime <= kPause * 1000)  // the clock may have gone back
+    return Tip("UIChatCantSendMsgFrequently", {std::to_string(kPause)});
   lastSendTime = now;
   auto& role = *Store()->RoleBaseInfo;
   ChatMessageType message{.channelType = CurChannel,

@@ -49,11 +49,10 @@ void EquipBagInfo::AddRange(int32 extraLevel, int32 difficulty) {
 void EquipBagInfo::AddEntryCount() {
   const auto& row = *mItemInfo->eData;
   if (row.pre_entry_max() + row.post_entry_max() <= 0) return;
+  const int32 least = row.pre_entry_min() + row.post_entry_min(), most = row.pre_entry_max() + row.post_entry_max();
+  const std::string text = least == most ? "uiEquipBagInfo_lbSureEntry" : "uiEquipBagInfo_lbRandomEntry";
   auto line = AddRow(mControl->lbEquipEntryAttribute,
-                     "[479ccd]" + GetUIText("uiEquipBagInfo_lbRandomEntry",
-                                            {std::to_string(row.pre_entry_min() + row.post_entry_min()),
-                                             std::to_string(row.pre_entry_max() + row.post_entry_max())}),
-                     false);
+                     "[479ccd]" + GetUIText(text, {std::to_string(least), std::to_string(most)}), false);
   Show(line->spStrengthened, false);
   Show(line->spPurified, false);
   Show(line->spNormal, true);

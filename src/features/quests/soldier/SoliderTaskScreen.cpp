@@ -8,6 +8,7 @@
 #include "core/Logger.h"
 #include "core/MsgConst.h"
 #include "core/TimeUtil.h"
+#include "core/events/DayMsg.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
 #include "features/quests/DailyTaskManager.h"
@@ -24,6 +25,7 @@ static void Wait(const char* tag) { UINetWaitting::WaitForSeconds(tag, 15, nullp
 
 void SoliderTaskScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
+  Listen(DayMsg::NewDay, On<&SoliderTaskScreen::Update>(this));
   auto& c = *control;
   c.dragPanel->dragPanel = On<&SoliderTaskScreen::OnDragPanel>(this);
   c.dragPanel->pressPanel = Action<bool>(this, [this](bool isPressed) { bHaveDrag = bHaveDrag && isPressed; });
@@ -60,6 +62,10 @@ void SoliderTaskScreen::OnClose() {
   for (auto* tag : {kStatus, kAddup, kReward}) UINetWaitting::RemoveByTag(tag);
   ScreenBase::OnClose();
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_MainCityIconUnLock, 1.5f);
+}
+
+void SoliderTaskScreen::Update() {
+  if (curTaskType == TASK_TYPE::DAILY) FetchDaily();
 }
 
 // ---- Which tasks there are
@@ -137,7 +143,8 @@ void SoliderTaskScreen::TakeStatus(TASK_TYPE type, const Tasks& tasks) {
   tab.status.clear();
   for (auto& task : tasks) tab.status[BuildKey(task)] = MakeShared<Proto::Com::TaskInfo>(task);
   tab.spread = 0;
-  if (waitTagCounter == 0 || --waitTagCounter > 0) return;
+  if (waitTagCounter == 0) return ShowBook();  // a new day
+  if (--waitTagCounter > 0) return;
   UINetWaitting::RemoveByTag(kStatus);
   StartRoutine(OpenBook());
 }

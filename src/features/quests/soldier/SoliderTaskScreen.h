@@ -23,6 +23,7 @@ class SoliderTaskScreen final : public Screen<SoliderTaskScreenControl> {
   void OnLoadSuccess() override;
   void OnClickedSystemHelp() override;
   void OnClose() override;
+  void Update() override;
 
  private:
   struct Tab {

@@ -27,6 +27,7 @@ void RoomSelectModePanel::UpdateScreen() {
     ShowExperience(passport->CurrentExp(), passport->ExpNextLevel());
   else
     ShowFullExperience();
+  UpdateCurStageReward(passport->CurrentLevel());
   if (!object->ActiveInHierarchy()) return;
   StopRoutine(leftTime);
   leftTime = StartRoutine(CountDown());
@@ -81,13 +82,8 @@ Routine RoomSelectModePanel::CountDown() {
     SetTxt(passportLeftTime, Ex::FormatTimeStr2WithDays(left));
     return left > 0;
   };
-  bool isOn = show();
-  UpdateCurStageReward(Passport()->CurrentLevel());
-  if (!isOn) co_return;
-  while (isOn) {
-    AWAIT(Seconds(1));
-    isOn = show();
-  }
+  if (!show()) co_return;
+  for (bool isOn = true; isOn; isOn = show()) AWAIT(Seconds(1));
   CClientSendMessage::SendPassportInfoGetReq();
 }
 

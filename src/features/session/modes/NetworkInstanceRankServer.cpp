@@ -271,7 +271,7 @@ void NetworkInstanceRankServer::RoleContaminateServerRpc(bool ContaminateWin) {
   if (SentToHost<&NetworkInstanceRankServer::RoleContaminateServerRpc>(ContaminateWin)) return;
   BattleSceneManager::Instance()->GoTo(LevelStage::Decided);
   auto core = SceneDropingManager::Instance()->DOAEffCtrl;
-  if (!IsOwnHeroDead() || !core || !core->object->ActiveInHierarchy()) return RoleContaminateClientRpc(ContaminateWin);
+  if (!IsOwnHeroDead() || !core || !core->isUndecided) return RoleContaminateClientRpc(ContaminateWin);
   DropReward(true);
   Later(this, 1, [this, ContaminateWin] { RoleContaminateClientRpc(ContaminateWin); });
 }
@@ -285,8 +285,8 @@ void NetworkInstanceRankServer::RoleContaminateClientRpc(bool ContaminateWin) {
   // A defender's level is lost only when both have fallen.
   const bool isPassed = isIntruder ? isWon : ContaminateWin || !IsOwnHeroDead();
   auto store = Store();
-  CClientSendMessage::SendInstanceRankLeaveContaminate(store->InstEnterId(), store->LevelDif(), store->LevelRank,
-                                                       isWon, isIntruder);
+  CClientSendMessage::SendInstanceRankLeaveContaminate(store->InstEnterId(), store->LevelDif(), store->LevelRank, isWon,
+                                                       isIntruder);
   OpenResult(isPassed);
   if (!isPassed) Later(this, kUntilReward, OpenDrop);
   if (isWon)

@@ -189,8 +189,7 @@ void Me::StartCheckDoorServerRpc(int32 LevelConfID, int32 boosCount) {
   if (Sender() == RelayManager::kHost) return StartCheckDoorClientRpc(LevelConfID, boosCount);
   const auto& doors = Store()->TheTrialOfBraveNextOrderDoors;
   const auto door = std::ranges::find(doors, LevelConfID);
-  const bool areOpen = Trial()->store && Trial()->store->object->ActiveSelf();  // they stand beside the store
-  if (!Heroes::IsFallen(AppGlobal::m_MainPlayer) || !areOpen || door == doors.end())
+  if (!Heroes::IsFallen(AppGlobal::m_MainPlayer) || !Trial()->areDoorsOpen || door == doors.end())
     return Refuse("to choose a door that isn't his to choose");
   const auto& bosses = Store()->TheTrialOfBraveNextOrderBossCounts;  // as the host's server has drawn them
   StartCheckDoorClientRpc(LevelConfID, bosses.at(static_cast<size_t>(door - doors.begin())));

@@ -43,7 +43,8 @@ void TTOBInstanceResultScreen::OnLoadSuccess() {
   BindClick(control->btnBackToCity, On<&TTOBInstanceResultScreen::OnClickBackToCity>(this));
   BindClick(control->btnBackLevel, On<&TTOBInstanceResultScreen::OnClickBackLevel>(this));
   BindClick(control->btnTryAgain, On<&TTOBInstanceResultScreen::OnClickTryAgain>(this));
-  if (AppGlobal::isJustCliect()) Store()->TTOBDiff = std::max(Store()->TTOBDiffPass, 1);  // the host's may be locked
+  isGuest_ = AppGlobal::isJustCliect();
+  if (isGuest_) Store()->TTOBDiff = std::max(Store()->TTOBDiffPass, 1);  // the host's may be locked
   auto self = GameNetPortal::Instance()->LocalUser();
   const bool hasGivenUp = self && self->DisconnectType == Leaving::GaveUp;
   isWithFriend_ = AppGlobal::isInPvp && !hasGivenUp && OnceMore::Instance()->IsPossible();
@@ -112,12 +113,14 @@ void TTOBInstanceResultScreen::UpdateReward() {
   Show(levelRow, !result.is_success());
   if (result.is_success()) {
     control->lbPassTime->object->Parent()->localPosition = levelRow->localPosition;
-    control->lbReStart->object->localPosition = Vector3::zero;  // no price stands beside it
     DailyTaskManager::Instance()->Record(DailyTaskType::WARRIORTRAIL, 1, false);
   } else {
     SetTxt(control->lbPassLevel, std::max(store->TheTrialOfBraveOrderID() - 1, 0));
-    ShowTicket();
   }
+  if (result.is_success() || isGuest_)
+    control->lbReStart->object->localPosition = Vector3::zero;  // no price stands beside it
+  else
+    ShowTicket();
   control->btnsGrid->Reposition();
   if (store->TheTrialOfBraveAward) ShowDrops();
 }
@@ -166,14 +169,24 @@ void TTOBInstanceResultScreen::OnClickBackToCity() {
 }
 
 void TTOBInstanceResultScreen::OnClickBackLevel() {
+  if (!isWithFriend_) return GoToLobby();
   LeaveRoom();
   Click();
-  isWithFriend_ ? OnceMore::Instance()->MeetInTrial() : TTOBManager::Instance()->TheTrialOfBraveEnter();
+  OnceMore::Instance()->MeetInTrial();
+  CClientSendMessage::SendTheTrialOfBraveInfoReq();
+  OnClose();
+}
+
+void TTOBInstanceResultScreen::GoToLobby() {
+  LeaveRoom();
+  Click();
+  TTOBManager::Instance()->TheTrialOfBraveEnter();
   CClientSendMessage::SendTheTrialOfBraveInfoReq();
   OnClose();
 }
 
 void TTOBInstanceResultScreen::OnClickTryAgain() {
+  if (isGuest_) return GoToLobby();  // a run of his own may wait there
   LeaveRoom();
   if (!canPayAgain_) {
     SoundManager::PlayUISound(UISoundID::NoClick);

@@ -23,5 +23,6 @@ class TTOBInstanceResultScreen final : public Screen<TTOBInstanceResultControl> 
   void OnClickBackToCity();
   void OnClickBackLevel();
   void OnClickTryAgain();
-  bool isWithFriend_ = false, canPayAgain_ = true;  // another try costs nothing after a victory
+  void GoToLobby();
+  bool isGuest_ = false, isWithFriend_ = false, canPayAgain_ = true;  // another try costs nothing after a victory
 };

@@ -33,6 +33,7 @@ void TeamBattleActiveInstItem::Init(Shared<Proto::CS::TeamBattleInstanceInfo> in
   Show(Select, false);
   Show(lbBossName, isOpen);
   Show(lbOpenTime, !isOpen);
+  lbOpenTime->SetText(OpenTime());
   if (timeCountCoro) StopRoutine(timeCountCoro);
   if (!isOpen) timeCountCoro = StartRoutine(TimeCount());
   BindClick(object, On<&TeamBattleActiveInstItem::OnClickSelect>(this));

@@ -6,6 +6,7 @@
 #include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
 #include "core/common/Parsing.h"
+#include "core/events/DayMsg.h"
 #include "cs/cs_team_battle.pb.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
@@ -22,6 +23,7 @@
 #include "features/versus/team/TeamBattleSelectInstanceScreen.h"
 #include "features/versus/team/TeamBattleTexts.h"
 #include "net/NetDataMgr.h"
+#include "net/send/TeamBattle.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Pictures.h"
 #include "ui/SmallWords.h"
@@ -45,6 +47,7 @@ std::string DiffLevel(int32 diff) {
 void TeamBattleInstanceInfoScreen::OnLoadSuccess() {
   using Self = TeamBattleInstanceInfoScreen;
   ScreenBase::OnLoadSuccess();
+  Listen(DayMsg::NewDay, On<&TeamBattleInstanceInfoScreen::Update>(this));
   auto tables = DataManager::Instance();
   auto& info = *Store()->SelectTeamBattleInstInfo;
   selectInstance = tables->GetInstById(Store()->SelectMultiplayerBoss->level_id(), -1);
@@ -70,8 +73,7 @@ void TeamBattleInstanceInfoScreen::OnLoadSuccess() {
     Click();
     GameUIRoots::ShowHelperDialog(GetUIText("uiHelperStrHelpTest0121"));
   });
-  control->lbScore->SetText(std::to_string(Store()->TeamBattleScore));
-  control->lbTodayScore->SetText(std::to_string(info.today_score()));
+  ShowCounts();
   const int32 mode = Store()->DifficultyMode();
   control->lbDifficultyMode->SetText(tables->GetHardModeNameWithColor(mode));
   control->spDifficultyMode->spriteName =
@@ -125,6 +127,22 @@ void TeamBattleInstanceInfoScreen::OnClickSelectDiff(int32 index) {
   ShowBossBaseInfo();
   control->entryPanel->ShowTeamBattleEntryInfoInRoom(selectInstance->id(), info.instance_type());
   IsLevelTooLow();
+}
+
+void TeamBattleInstanceInfoScreen::Update() { CClientSendMessage::SendTeamBattleInstanceListReq(); }
+
+void TeamBattleInstanceInfoScreen::ShowCounts() {
+  auto store = Store();
+  auto chosen = store->SelectTeamBattleInstInfo;
+  store->ChangeTeamBattleInstanceInfo(chosen->instance_type(), store->SelectMultiplayerNest->difficulty(),
+                                      chosen->boss_level_id());
+  control->lbScore->SetText(std::to_string(store->TeamBattleScore));
+  control->lbTodayScore->SetText(std::to_string(store->SelectTeamBattleInstInfo->today_score()));
+  SetReward();
+}
+void TeamBattleInstanceInfoScreen::OnInstances() {
+  ShowCounts();
+  if (!Store()->SelectTeamBattleInstInfo->is_open()) OnClickClose();  // not today
 }
 
 void TeamBattleInstanceInfoScreen::SetReward() {

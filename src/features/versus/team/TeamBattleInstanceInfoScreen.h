@@ -9,11 +9,14 @@ class TeamBattleInstanceInfoScreen final : public Screen<TeamBattleInstanceInfoC
  public:
   void OnLoadSuccess() override;
   void OnClose() override;
+  void Update() override;
+  void OnInstances();  // the store has them anew
 
  private:
   void InitDifficulties();
   void OnClickSelectDiff(int32 index);
   void SetReward();
+  void ShowCounts();
   void ShowBossBaseInfo();
   bool IsLevelTooLow() const;  // and says so
   void OnClickCreateRoomWithTips();

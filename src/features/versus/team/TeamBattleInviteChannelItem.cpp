@@ -47,7 +47,7 @@ void TeamBattleInviteChannelItem::OnClickInvite(Handle<SceneObject> go) {
   constexpr int64 cdTime = 20;  // s
   const int64 now = TimeUtil::GetDateTime() / 1000;
   int64& last = LastInvitation(channelType);
-  if (now - last <= cdTime) return Refuse("PushTipInviteInCD", {std::to_string(cdTime + last - now)});
+  if (now >= last && now - last <= cdTime) return Refuse("PushTipInviteInCD", {std::to_string(cdTime + last - now)});
   Click();
   last = now;
   clickInviteCallback(go);

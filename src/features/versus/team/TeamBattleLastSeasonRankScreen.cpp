@@ -5,7 +5,6 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
-#include "core/TimeUtil.h"
 #include "core/common/Typed.h"
 #include "core/ex/Pairs.h"
 #include "cs/cs_team_battle.pb.h"
@@ -14,6 +13,7 @@
 #include "features/items/ItemShowCompent.h"
 #include "features/versus/team/TeamBattleSeasonControls.h"
 #include "net/NetDataMgr.h"
+#include "net/records/ServerTimeRes.h"
 #include "ui/GameUIRoots.h"
 
 class TeamBattleNewSeasonScreen;
@@ -25,8 +25,7 @@ void TeamBattleLastSeasonRankScreen::OnLoadSuccess() {
   BindClick(control->btnClose, On<&TeamBattleLastSeasonRankScreen::OnClickClose>(this));
   Show(control->rankItemTemplate, false);
   InitTabButton();
-  control->lbSeasonTime->SetText(TimeUtil::GetTimeUnix(info.start_time()) + "~" +
-                                 TimeUtil::GetTimeUnix(info.end_time()));
+  control->lbSeasonTime->SetText(ServerPeriod(info.start_time(), info.end_time()));
   ShowMyRoleInfo();
 }
 

@@ -4,10 +4,10 @@
 
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
-#include "core/TimeUtil.h"
 #include "cs/cs_team_battle.pb.h"
 #include "features/versus/team/TeamBattleSeasonControls.h"
 #include "net/NetDataMgr.h"
+#include "net/records/ServerTimeRes.h"
 #include "ui/Pictures.h"
 
 void TeamBattleNewSeasonScreen::OnLoadSuccess() {
@@ -16,8 +16,7 @@ void TeamBattleNewSeasonScreen::OnLoadSuccess() {
   BindClick(control->btnCloseMask, On<&TeamBattleNewSeasonScreen::OnClickClose>(this));
   BindClick(control->btnClose, On<&TeamBattleNewSeasonScreen::OnClickClose>(this));
   CommonUtil::PictureSwitch(control->spTitle, "Img_GSGD_XinSaiJiKaiQi");
-  control->lbSeasonTime->SetText(TimeUtil::GetTimeUnix(season.start_time()) + "~" +
-                                 TimeUtil::GetTimeUnix(season.end_time()));
+  control->lbSeasonTime->SetText(ServerPeriod(season.start_time(), season.end_time()));
   ShowBossList();
 }
 

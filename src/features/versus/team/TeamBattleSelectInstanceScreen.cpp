@@ -1,10 +1,13 @@
 #include "features/versus/team/TeamBattleSelectInstanceScreen.h"
 
+#include <ranges>
+
 #include "account/QevCollectClient.h"
 #include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/MsgConst.h"
+#include "core/events/DayMsg.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_team_battle.pb.h"
 #include "data/DataManager.h"
@@ -46,14 +49,13 @@ constexpr size_t kRewards = 3;
 
 void TeamBattleSelectInstanceScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
+  Listen(DayMsg::NewDay, On<&TeamBattleSelectInstanceScreen::Update>(this));
   Listen(MsgConst::Msg_TeamBattleSeasonInfo, On<&TeamBattleSelectInstanceScreen::GetTeamBattleSeasonInfo>(this));
   Listen(MsgConst::Msg_TeamBattleLastSeasonInfo,
          On<&TeamBattleSelectInstanceScreen::GetTeamBattleLastSeasonInfo>(this));
   TittleBar::ShowTittle(true, On<&TeamBattleSelectInstanceScreen::OnClickClose>(this), GetUIText("GameRoomDesc10"),
                         false, 1000, 10, true);
-  InitInstanceInfo();
-  InitActiveInstanceList();
-  SetActiveChangeCount();
+  ShowInstances();
   ShowInstanceListByType();
   QevCollectClient::OpenScreen(QevCollectOpenScreenType::UITeamBattle);
 
@@ -99,21 +101,30 @@ void TeamBattleSelectInstanceScreen::GetTeamBattleLastSeasonInfo() {
 
 // ---- The lists
 
-void TeamBattleSelectInstanceScreen::InitInstanceInfo() {
-  for (auto& info : Store()->TeamBattleLevelList)
-    AddChild(control->instanceGrid->object, control->instanceTemplate)->Init(info);
-  control->instanceGrid->Reposition();
+void TeamBattleSelectInstanceScreen::Update() { CClientSendMessage::SendTeamBattleInstanceListReq(); }
+
+void TeamBattleSelectInstanceScreen::ShowInstances() {
+  plotItems.Fill(control->instanceGrid, control->instanceTemplate, Store()->TeamBattleLevelList,
+                 [](auto& item, auto& info) { item->Init(info); });
+  InitActiveInstanceList();
+  SetActiveChangeCount();
 }
 
+// The chosen one stays chosen while it is open.
 void TeamBattleSelectInstanceScreen::InitActiveInstanceList() {
-  for (auto& info : Store()->TeamBattleInstList) {
-    const bool isFirst = info == Store()->TeamBattleInstList.front();
-    auto item = isFirst ? control->guildInstItem : AddChild(control->activeInstGrid->object, control->normalInstItem);
-    item->Init(info, this);
-    if (!isFirst) activeItems.push_back(item);
-    if (!selectActiveItem && info->is_open()) SetSelectActiveInstanceItem(item);
-  }
-  control->activeInstGrid->Reposition();
+  auto& list = Store()->TeamBattleInstList;
+  const auto before = std::exchange(selectActiveItem, nullptr);
+  const int32 chosen = before ? before->instData->instance_type() : 0;
+  if (!list.empty()) control->guildInstItem->Init(list.front(), this);
+  activeItems.Fill(control->activeInstGrid, control->normalInstItem, list | std::views::drop(1),
+                   [this](auto& item, auto& info) { item->Init(info, this); });
+  std::vector<Handle<TeamBattleActiveInstItem>> open;
+  if (!list.empty()) open.push_back(control->guildInstItem);
+  for (size_t i = 1; i < list.size(); i++) open.push_back(activeItems.items[i - 1]);
+  std::erase_if(open, [](auto& item) { return !item->instData->is_open(); });
+  if (open.empty()) return;
+  auto same = std::ranges::find_if(open, [&](auto& item) { return item->instData->instance_type() == chosen; });
+  SetSelectActiveInstanceItem(same == open.end() ? open.front() : *same);
 }
 
 void TeamBattleSelectInstanceScreen::SetActiveChangeCount() {
@@ -136,7 +147,7 @@ void TeamBattleSelectInstanceScreen::ShowInstanceListByType() {
   PlayTweener();
 }
 void TeamBattleSelectInstanceScreen::PlayTweener() {
-  for (float place = 0; auto& item : activeItems) {
+  for (float place = 0; auto& item : activeItems.items) {
     const float y = -control->activeInstGrid->cellHeight * place++;
     if (item->tweener) item->tweener->PlayFrom({0, y - control->activeInstGrid->cellHeight, 0}, {0, y, 0}, 0.2f);
   }

@@ -4,8 +4,10 @@
 #include "Forward.h"
 #include "lang/Map.h"
 #include "ui/Screen.h"
+#include "ui/widgets/Cells.h"
 
 class TeamBattleActiveInstItem;
+class TeamBattleInstanceItem;
 class TeamBattleSelectInstanceControl;
 enum class TeamBattleInstType : int32;
 
@@ -15,6 +17,8 @@ class TeamBattleSelectInstanceScreen final : public Screen<TeamBattleSelectInsta
  public:
   void OnLoadSuccess() override;
   void OnClose() override;
+  void Update() override;
+  void ShowInstances();  // those of the store
 
   void SetSelectActiveInstanceItem(Handle<TeamBattleActiveInstItem> item);
   // On to the choice of a difficulty, in place of this screen; or tells why not.
@@ -26,7 +30,6 @@ class TeamBattleSelectInstanceScreen final : public Screen<TeamBattleSelectInsta
   void CheckSeason();
   void GetTeamBattleSeasonInfo();
   void GetTeamBattleLastSeasonInfo();
-  void InitInstanceInfo();
   void InitActiveInstanceList();
   void SetActiveChangeCount();
   void SelectTab(TeamBattleInstType type);
@@ -41,6 +44,7 @@ class TeamBattleSelectInstanceScreen final : public Screen<TeamBattleSelectInsta
 
   Handle<TeamBattleActiveInstItem> selectActiveItem;
   Handle<RoutineRun> activeInstTimeCoro;
-  std::vector<Handle<TeamBattleActiveInstItem>> activeItems;  // but for the first, which has its own place
-  Map<int32, Handle<SceneObject>> bossAttributeDic;           // marks of the selected one, by its boss's attribute
+  Cells<TeamBattleActiveInstItem> activeItems;  // but for the first, which has its own place
+  Cells<TeamBattleInstanceItem> plotItems;
+  Map<int32, Handle<SceneObject>> bossAttributeDic;  // marks of the selected one, by its boss's attribute
 };
