@@ -4,7 +4,6 @@
 #include "engine/render/Painter.h"
 #include "engine/render/RenderSettings.h"
 #include "engine/scene/Device.h"
-#include "engine/scene/Scenes.h"
 #include "engine/scene/Time.h"
 #include "show/SceneShaders.h"
 
@@ -64,8 +63,8 @@ Program& Kind(std::optional<Program>& kind, const std::string& vertex, const std
 
 const Light* FindSun() {
   if (auto chosen = RenderSettings::Current().sun) return chosen.Get();
-  for (auto& light : Scenes::FindComponents<Light>())
-    if (light->kind == LightKind::Sun && light->Enabled()) return light.Get();
+  for (const Light* light : Light::All())
+    if (light->kind == LightKind::Sun) return light;
   return nullptr;
 }
 
@@ -99,6 +98,7 @@ const Canvas& ScenePainter::CanvasOf(int width, int height) {
 }
 
 void ScenePainter::Paint(const Camera& camera, int32 layers, const SceneObject* alone) {
+  Finish();
   sun_ = FindSun();
   toSun_ = sun_ ? -sun_->object->Forward() : Vector3(0.4f, 0.7f, -0.4f).Normalized();
   view_ = Projection(camera) * camera.WorldToCamera();
@@ -142,14 +142,8 @@ void ScenePainter::Paint(const Camera& camera, int32 layers, const SceneObject* 
   PaintBodies(camera, canvas, isFinished ? frame : canvas.plain, isClear);
   if (isFinished) return;
   if (!detail.isSimple) PaintShade(camera, canvas);
-  glBindFramebuffer(GL_FRAMEBUFFER, frame);
-  glViewport(0, 0, width, height);
-  if (isAbove) {
-    glEnable(GL_BLEND);
-    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-  }
-  Finish(canvas, isClear);
-  glDisable(GL_BLEND);
+  painted_ = {&canvas, frame, width, height, isClear, isAbove};
+  if (into) Finish();
 }
 
 void ScenePainter::PaintShadows(const Camera& camera) {
@@ -289,11 +283,19 @@ void ScenePainter::PaintShade(const Camera& camera, const Canvas& canvas) {
   glDrawArrays(GL_TRIANGLES, 0, 3);
 }
 
-void ScenePainter::Finish(const Canvas& canvas, bool isClear) {
+void ScenePainter::Finish() {
+  if (!painted_) return;
+  const Picture picture = *std::exchange(painted_, std::nullopt);
+  const Canvas& canvas = *picture.canvas;
+  glBindFramebuffer(GL_FRAMEBUFFER, picture.into);
+  glViewport(0, 0, picture.width, picture.height);
+  picture.isAbove ? glEnable(GL_BLEND) : glDisable(GL_BLEND);
+  glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+  glBindVertexArray(empty_);
   const bool isBent = filters_.blur.z > 0 || filters_.wave.w > 0 || filters_.bend != 0 || filters_.split > 0 ||
-                      (detail.isSimple && filters_.vignette > 0);
+                      (canvas.isSimple && filters_.vignette > 0);
   Gl::Bind(0, canvas.color);
-  if (detail.isSimple && !isBent) {
+  if (canvas.isSimple && !isBent) {
     // llvmpipe has a quick way for a mere copy, unless something that isn't upright is painted together with it.
     copy_.Use();
     copy_.Set("picture", 0);
@@ -301,13 +303,13 @@ void ScenePainter::Finish(const Canvas& canvas, bool isClear) {
     glFlush();
     return;
   }
-  Program& finish = Kind(finishKinds_[detail.isSimple][isBent], kWholeVertex, kFinishFragment,
-                         {{"SIMPLE", detail.isSimple}, {"BENT", isBent}}, Program::Faces::Few);
+  Program& finish = Kind(finishKinds_[canvas.isSimple][isBent], kWholeVertex, kFinishFragment,
+                         {{"SIMPLE", canvas.isSimple}, {"BENT", isBent}}, Program::Faces::Few);
   finish.Use();
   Gl::Bind(1, canvas.shade);
   Gl::Bind(0, canvas.color);
-  if (!detail.isSimple) glGenerateMipmap(GL_TEXTURE_2D);
-  finish.Set("isClear", isClear ? 1 : 0);
+  if (!canvas.isSimple) glGenerateMipmap(GL_TEXTURE_2D);
+  finish.Set("isClear", picture.isClear ? 1 : 0);
   finish.Set("blur", filters_.blur);
   finish.Set("wave", filters_.wave);
   finish.Set("bend", Vector2{filters_.bend, filters_.split});

@@ -15,6 +15,7 @@ class ScenePainter {
  public:
   ScenePainter();
   void Paint(const Camera& camera, int32 layers, const SceneObject* alone = nullptr);
+  void Finish();  // shows what was painted for the display, if that hasn't been done
   const Bodies& Shown() const { return bodies_; }  // in the last picture
 
   // What slow machines do without. Widgets are always sharp.
@@ -32,7 +33,6 @@ class ScenePainter {
   void PaintShadows(const Camera& camera);
   void PaintBodies(const Camera& camera, const Canvas& canvas, GLuint into, bool isClear);
   void PaintShade(const Camera& camera, const Canvas& canvas);
-  void Finish(const Canvas& canvas, bool isClear);
   void SetBody(Program& program, const Camera& camera);
   void SetAir(Program& program, const Camera& camera) const;
   void FindLamps(Vector3 eye);
@@ -41,6 +41,13 @@ class ScenePainter {
   Bodies bodies_;
   Effects effects_;
   Filters filters_;
+  struct Picture {
+    const Canvas* canvas;
+    GLuint into;
+    int width, height;
+    bool isClear, isAbove;
+  };
+  std::optional<Picture> painted_;  // not shown yet
   Matrix4x4 view_, lightView_;
   Vector3 toSun_;
   const Light* sun_ = nullptr;

@@ -57,7 +57,10 @@ uniform int lampCount;
 #endif
 uniform vec4 subject;  // its middle and its size
 out vec4 result;
-float Random(vec2 p) { return fract(sin(dot(p, vec2(127.1, 311.7))) * 43758.5453); }
+float Random(vec2 p) {
+  vec3 q = fract(p.xyx * 0.1031); q += dot(q, q.yzx + 33.33);
+  return fract((q.x + q.y) * q.z);
+}
 // Wide surfaces are laid out in triangles of slightly different colour and slope.
 vec2 Tile(vec2 p, float size) {
   vec2 s = vec2(p.x - p.y * 0.57735, p.y * 1.1547) / size, cell = floor(s), part = fract(s);

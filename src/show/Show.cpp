@@ -38,19 +38,25 @@ static void Paint(Camera& camera) {
     PaintFigure(camera);
   else if (camera.cullingMask & ~flat)
     scene->Paint(camera, camera.cullingMask & ~flat);
-  if (camera.cullingMask & flat && camera.orthographic) widgets->Paint(camera, flat);
+  if (camera.cullingMask & flat && camera.orthographic) {
+    widgets->Lay(camera, flat);  // meanwhile the driver's threads paint the scene
+    scene->Finish();
+    widgets->Draw();
+  }
 }
 
 void Show::Begin() {
   scene = std::make_unique<ScenePainter>();
   widgets = std::make_unique<WidgetPainter>();
   Painter::paint = &Paint;
+  Painter::finish = [] { scene->Finish(); };
   Painter::filter = &Filters::Take;
   Painter::draw = &Bodies::Take;
 }
 
 void Show::End() {
   Painter::paint = nullptr;
+  Painter::finish = nullptr;
   Painter::filter = nullptr;
   Painter::draw = nullptr;
   scene = nullptr;

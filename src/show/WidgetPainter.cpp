@@ -99,8 +99,9 @@ WidgetPainter::WidgetPainter() {
 
 void WidgetPainter::Gather(const SceneObject& object, Above above) {
   if (!object.ActiveSelf() || object.localScale.x == 0 || object.localScale.y == 0) return;
-  above.place = above.place * Matrix4x4::TRS(object.localPosition, object.localRotation, object.localScale);
-  auto point = [&](Vector3 p) { return Vector2(view_.MultiplyPoint(above.place.MultiplyPoint(p))); };
+  Place here(object, above.place);
+  above.place = &here;
+  auto point = [&](Vector3 p) { return Vector2(view_.MultiplyPoint(here.World().MultiplyPoint(p))); };
   const Widget* own = nullptr;
   for (Component* component : object.Components()) {
     if (!component->Enabled()) continue;
@@ -533,7 +534,7 @@ bool WidgetPainter::HidesAll(const Item& item) {
          std::min(high.y, clip.y + clip.height) >= height;
 }
 
-void WidgetPainter::Paint(const Camera& camera, int32 layers) {
+void WidgetPainter::Lay(const Camera& camera, int32 layers) {
   items_.clear();
   corners_.clear();
   shown = 0;
@@ -558,8 +559,10 @@ void WidgetPainter::Paint(const Camera& camera, int32 layers) {
     item.first = corners_.size();
     Draw(item);
   }
-  if (corners_.empty() || Gl::isDry) return;
+}
 
+void WidgetPainter::Draw() {
+  if (corners_.empty() || Gl::isDry) return;
   glBindFramebuffer(GL_FRAMEBUFFER, 0);
   glViewport(0, 0, Display::width, Display::height);
   glDisable(GL_DEPTH_TEST);
