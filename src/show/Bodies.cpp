@@ -151,21 +151,23 @@ bool Bodies::MayHide(Vector3 middle, float radius) const {
          (aside < kWide + radius && along > -radius && along < away - kBefore + radius);
 }
 
-void Bodies::Add(Forms::Range form, const Matrix4x4& place, Color color, Kind kind, float glow, float gone,
+void Bodies::Add(const Forms::Views& form, const Matrix4x4& place, Color color, Kind kind, float glow, float gone,
                  float side) {
   const Vector3 middle{place.m[0][3], place.m[1][3], place.m[2][3]};
   Vector3 sides[3];
   for (int i = 0; i < 3; i++) sides[i] = {place.m[0][i], place.m[1][i], place.m[2][i]};
   const float radius = std::sqrt(sides[0].SqrLength() + sides[1].SqrLength() + sides[2].SqrLength()) / 2;
-  constexpr float kSmallest = 0.4f, kCoarse = 5;  // pixels
+  constexpr float kSmallest = 0.4f, kFar = 3;  // pixels
+  const float coarse = seeksWhole ? 9 : 5;
   const float pixels = radius / (pixel * (isFlat ? 1 : (middle - eye_).Length()));
   const bool isSeen = pixels > kSmallest && camera_.Holds(middle, radius);
   const bool isCasting = kind != Water && kind != Unlit && light_.Holds(middle, radius);
   if (!isSeen && !isCasting) return;
-  const bool isClosed = form.coarseCount > 0, isCoarse = isClosed && pixels < kCoarse;
+  const bool isClosed = form.far.count > 0;
+  const Forms::Range& shown = !isClosed || pixels >= coarse ? form.near : pixels < kFar ? form.far : form.coarse;
   if (seeksWhole && kind == Plain && isClosed && gone <= 0 && side <= 0 && !MayHide(middle, radius)) kind = Whole;
-  Group& group = groups_[{kind, isCoarse ? form.coarseFirst : form.first}];
-  group.count = isCoarse ? form.coarseCount : form.count;
+  Group& group = groups_[{kind, shown.first}];
+  group.count = shown.count;
   group.isClosed = isClosed;
   Body body{{}, {color.r, color.g, color.b, color.a}, glow, static_cast<float>(kind), gone, side};
   std::memcpy(body.rows, place.m, sizeof body.rows);

@@ -52,7 +52,7 @@ class Bodies {
     bool Holds(Vector3 middle, float radius) const;
   };
   void Walk(const SceneObject& object, Place* above);
-  void Add(Forms::Range form, const Matrix4x4& place, Color color, Kind kind, float glow, float gone = 0,
+  void Add(const Forms::Views& form, const Matrix4x4& place, Color color, Kind kind, float glow, float gone = 0,
            float side = 0);
   void AddTaken();
   bool MayHide(Vector3 middle, float radius) const;

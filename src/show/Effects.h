@@ -56,5 +56,5 @@ class Effects {
   double now_ = 0;
   Program program_, finished_;
   GLuint array_ = 0, buffer_ = 0;
-  Glyphs glyphs_;
+  Glyphs glyphs_{GL_LINEAR};
 };

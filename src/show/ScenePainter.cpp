@@ -80,6 +80,12 @@ ScenePainter::ScenePainter()
   glGenVertexArrays(1, &empty_);
   shadowMap_ = Gl::NewPicture(1, 1, GL_DEPTH_COMPONENT24, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT, GL_LINEAR);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
+  if (Gl::IsSoftware()) {
+    // llvmpipe finishes all that is being painted before it reads what was ever painted into, once for each program.
+    // From a copy it reads at once.
+    shadowCopy_ = Gl::NewPicture(1, 1, GL_DEPTH_COMPONENT24, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
+  }
   glGenFramebuffers(1, &shadowFrame_);
   glBindFramebuffer(GL_FRAMEBUFFER, shadowFrame_);
   glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, shadowMap_, 0);
@@ -151,8 +157,11 @@ void ScenePainter::PaintShadows(const Camera& camera) {
   shadowsIn_ = Time::frameCount;
   const int size = detail.shadowSize;
   if (std::exchange(shadowSize_, size) != size) {
-    Gl::Bind(0, shadowMap_);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_DEPTH_COMPONENT24, size, size, 0, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT, nullptr);
+    for (GLuint map : {shadowMap_, shadowCopy_}) {
+      if (!map) continue;
+      Gl::Bind(0, map);
+      glTexImage2D(GL_TEXTURE_2D, 0, GL_DEPTH_COMPONENT24, size, size, 0, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT, nullptr);
+    }
   }
   glEnable(GL_DEPTH_TEST);
   glDisable(GL_BLEND);
@@ -165,6 +174,8 @@ void ScenePainter::PaintShadows(const Camera& camera) {
   glPolygonOffset(2.5f, 3);
   bodies_.DrawCasting();
   glDisable(GL_POLYGON_OFFSET_FILL);
+  if (shadowCopy_)
+    glCopyImageSubData(shadowMap_, GL_TEXTURE_2D, 0, 0, 0, 0, shadowCopy_, GL_TEXTURE_2D, 0, 0, 0, 0, size, size, 1);
 }
 
 // A sky of its own is a material with a tint.
@@ -235,7 +246,7 @@ void ScenePainter::PaintBodies(const Camera& camera, const Canvas& canvas, GLuin
   glClearColor(0, 0, 0, 0);
   glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
   if (!camera.targetTexture) Painter::subject = nullptr;
-  Gl::Bind(0, shadowMap_);
+  Gl::Bind(0, shadowCopy_ ? shadowCopy_ : shadowMap_);
   if (detail.isSimple) {
     // Whole ones come first: what they cover is passed over quickly.
     SetBody(faces_, camera);

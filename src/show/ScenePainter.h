@@ -57,7 +57,7 @@ class ScenePainter {
   int lampCount_ = 0;
   std::optional<Program> body_, simpleBodies_[Bodies::Kinds][kSimpleLamps + 1];  // by their lamps
   std::optional<Program> finishKinds_[2][2], skies_[2];                          // rich and simple, plain and bent
-  GLuint empty_ = 0, shadowMap_ = 0, shadowFrame_ = 0;
+  GLuint empty_ = 0, shadowMap_ = 0, shadowCopy_ = 0, shadowFrame_ = 0;
   int shadowSize_ = 0;
   const Camera* shadowsOf_ = nullptr;
   int32 shadowsIn_ = 0;  // this frame

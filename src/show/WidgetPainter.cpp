@@ -87,6 +87,7 @@ WidgetPainter::WidgetPainter() {
     programs_.emplace_back(kVertex, "#define KIND " + kind + kFragment);
   glGenVertexArrays(1, &array_);
   glGenBuffers(1, &buffer_);
+  glGenBuffers(1, &order_);
   glBindVertexArray(array_);
   glBindBuffer(GL_ARRAY_BUFFER, buffer_);
   size_t place = 0;
@@ -148,7 +149,7 @@ void WidgetPainter::Quad(const Item& item, Vector2 a, Vector2 b, Vector2 c, Vect
         v[] = {corner.v, corner.v, corner.placeY, corner.placeY};
   float clip[] = {item.clip.x, item.clip.y, item.clip.x + item.clip.width, item.clip.y + item.clip.height};
   std::memcpy(corner.clip, clip, sizeof clip);
-  for (int i : {0, 1, 2, 0, 2, 3}) {
+  for (int i = 0; i < 4; i++) {
     Corner one = corner;
     one.x = at[i].x;
     one.y = at[i].y;
@@ -578,12 +579,23 @@ void WidgetPainter::Draw() {
     program.Set("screen", Vector2{static_cast<float>(Display::width), static_cast<float>(Display::height)});
     program.Set("picture", 0);
   }
+  // Four corners make two triangles.
+  glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, order_);
+  if (orderOf_ < corners_.size()) {
+    std::vector<uint32> order;
+    orderOf_ = corners_.size() * 2;
+    for (uint32 first = 0; first < orderOf_; first += 4)
+      for (uint32 i : {0, 1, 2, 0, 2, 3}) order.push_back(first + i);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(order.size() * sizeof(order[0])), order.data(),
+                 GL_STATIC_DRAW);
+  }
   for (size_t first = 0, end = 0; first < corners_.size(); first = end) {
     const Corner& corner = corners_[first];
     while (end < corners_.size() && corners_[end].kind == corner.kind && corners_[end].picture == corner.picture) end++;
     programs_[corner.kind].Use();
     Gl::Bind(0, corner.kind == Text ? glyphs_.texture : corner.picture);
-    glDrawArrays(GL_TRIANGLES, static_cast<GLint>(first), static_cast<GLsizei>(end - first));
+    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>((end - first) / 4 * 6), GL_UNSIGNED_INT,
+                   reinterpret_cast<const void*>(first / 4 * 6 * sizeof(uint32)));
   }
   for (GLenum side = 0; side < 4; side++) glDisable(GL_CLIP_DISTANCE0 + side);
 }

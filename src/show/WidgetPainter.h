@@ -68,9 +68,10 @@ class WidgetPainter {
   void Quad(const Item& item, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Corner corner, Color top, Color bottom,
             Rect seen = {0, 0, 1, 1});
 
-  Glyphs glyphs_;
+  Glyphs glyphs_{GL_NEAREST};  // pixel by pixel
   std::vector<Program> programs_;  // by their kind
-  GLuint array_ = 0, buffer_ = 0;
+  GLuint array_ = 0, buffer_ = 0, order_ = 0;
+  size_t orderOf_ = 0;  // so many corners
   std::vector<Corner> corners_;
   std::vector<Item> items_;
   Matrix4x4 view_;  // from the world to pixels
