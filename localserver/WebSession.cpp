@@ -93,7 +93,8 @@ void WebSession::Answer(std::string_view path, std::string_view form) {
   auto operation = std::ranges::find(operations, code, &Operation::code);
   const auto page = std::ranges::find(kPages, path, &Page::path);
   Trouble trouble = troubles_.Next(code);
-  const bool isBanner = std::ranges::find(kBanners, path, &Banner::path) != std::end(kBanners);
+  const bool isBanner =
+      std::ranges::any_of(kBanners, [&](auto& banner) { return path == banner.path || path == banner.chinese; });
   std::string body = trouble.body.value_or(isBanner                            ? ReadBanner(path)
                                            : page != std::end(kPages)          ? std::string(page->text)
                                            : form.find(kSalt) != form.npos     ? TellTime(form)

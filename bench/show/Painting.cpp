@@ -51,9 +51,10 @@ void PaintFight(benchmark::State& state) {
   Window window(1280, 720, Window::Kind::InMemory);
   Show::Begin();
   if (isWhole) Show::Simplify();
-  Show::isSeen = isWhole;
+  Show::isSeen = false;
   OpenFight();
-  Camera::RenderAll();  // makes what it needs
+  Show::isSeen = isWhole;
+  for (int i = 0; i < 10; i++) Camera::RenderAll();  // makes what it needs
   for (auto _ : state) {
     auto paint = std::exchange(Painter::paint, nullptr);
     World::Advance(kFrame);  // everybody moves on

@@ -140,10 +140,11 @@ int32 TakeCampGift(Session& session, RoleGetCampDayGiftRes& reply) {
 // A role sees no banners before it has passed the first chapter: it has enough to look at.
 int32 ShowBanners(Session& session, ResActivityScrollList& reply) {
   if (!HasPassed(*session.Role(), kBriarKingLevel, 1)) return 0;
-  for (auto& [path, guide] : kBanners) {
+  for (auto& [english, chinese, guide] : kBanners) {
+    const std::string path(session.isChinese ? chinese : english);
     auto& banner = *reply.add_scroll_list();
     banner.set_id(guide);
-    banner.set_pic_path("http://127.0.0.1:" + std::to_string(session.house.webPort) + std::string(path));
+    banner.set_pic_path("http://127.0.0.1:" + std::to_string(session.house.webPort) + path);
     banner.set_guide_param(std::to_string(guide));
   }
   return 0;

@@ -8,9 +8,11 @@
 namespace local {
 
 struct Banner {
-  std::string_view path;  // of the web services
+  std::string_view path, chinese;  // of the web services
   int32 guide;
 };
-constexpr Banner kBanners[] = {{"/festival.png", 15}, {"/draws.png", 5}, {"/together.png", 16}};
+constexpr Banner kBanners[] = {{"/festival-en.png", "/festival-zh.png", 15},
+                               {"/draws-en.png", "/draws-zh.png", 5},
+                               {"/together-en.png", "/together-zh.png", 16}};
 
 }  // namespace local

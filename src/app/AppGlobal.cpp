@@ -125,7 +125,10 @@ std::string GetChannelId() { return std::to_string(PlatformInteraction::Instance
 
 constexpr const char* kNotInScene = "not_in_scene";
 
-void Clear() { m_MainPlayer = nullptr; }
+void Clear() {
+  m_MainPlayer = nullptr;
+  isPlayerDead = false;  // the next one lives
+}
 
 int32 MainCityId() {
   CityFlagType city = NetData()->RoleCityFlag();

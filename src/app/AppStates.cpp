@@ -17,6 +17,7 @@
 #include "core/Logger.h"
 #include "core/MsgConst.h"
 #include "core/QevPlayerPrefs.h"
+#include "core/TransformExtension.h"
 #include "core/UIMsg.h"
 #include "core/common/SceneSearch.h"
 #include "data/DataManager.h"
@@ -141,6 +142,8 @@ void GameAppStateManager::LeaveLastGameState() {
   AppGlobal::IsCheckFightingArea = false;
   ActiveGameWorld = AppGlobal::ActiveGameWrold;
   AppGlobal::Clear();
+  if (auto roots = GameUIRoots::Instance; roots && roots->itemTipsRoot)  // a host may begin while others read
+    TransformExtension::DestroyAllChild(roots->itemTipsRoot);
   SoundManager::SetSoundListenerPoint();
   SoundManager::StopAllBGM();
 
@@ -148,6 +151,7 @@ void GameAppStateManager::LeaveLastGameState() {
     GameUIRoots::Close<MainCityScreen>();
     GameUIRoots::CloseUIPostAction([] { GameUIRoots::Close<LevelSelectPanel>(); });
     CloseOnceCovered();
+    MultiplayManager::Instance()->ClearUI();
     ResourceManager::Instance()->Clear();
     AppGlobal::GameSetting()->ResetQualityShadowSetting();
   };
@@ -165,7 +169,6 @@ void GameAppStateManager::LeaveLastGameState() {
       if (ActiveGameWorld) ActiveGameWorld->ClearCurrentWorld();
       closeCity();
       QevCollectClient::SceneDuration(SceneDurationQevType::None);
-      MultiplayManager::Instance()->ClearUI();
       break;
     case Map3D: GameUIRoots::CloseUI("$WorldMapScreen/WorldMapScreen.prefab"); break;
     case BattlePVE:

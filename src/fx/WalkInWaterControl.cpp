@@ -119,7 +119,6 @@ void WalkInWaterControl::MoveRings(float height) {
     if (!ring || (ringsRest_ && !toe)) return;
     ring->SetParent(ringsRest_ ? toe : object);
     ring->localPosition = {0, std::max(height, 0.0f), 0};
-    ring->SetRotation(Quaternion::identity);  // it lies flat, however the foot stood
   };
   move(ripperL_role, LFoot);
   move(ripperR_role, RFoot);
@@ -182,7 +181,11 @@ void WalkInWaterControl::ShowWalls() {
     waterWall_->CloseWorldCircle();
 }
 
-void WalkInWaterControl::LateUpdate() { SetWallValues(CurrentWall()); }
+void WalkInWaterControl::LateUpdate() {
+  for (auto& ring : {ripperL_role, ripperR_role})
+    if (ring) ring->SetRotation(Quaternion::identity);  // it lies flat, however the foot stands
+  SetWallValues(CurrentWall());
+}
 
 // Their pattern keeps its size, and they know where the hero is.
 void WalkInWaterControl::SetWallValues(const Wall& wall) {

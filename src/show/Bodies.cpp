@@ -46,27 +46,17 @@ void Bodies::Collect(const Matrix4x4& camera, const Matrix4x4& light, Vector3 ey
   light_.Set(light);
   eye_ = eye;
   layers_ = layers;
-  if (alone) return Walk(*alone, {});
+  if (alone) return Walk(*alone, nullptr);
   Scenes::WalkRoots([&](SceneObject& root) {
-    Walk(root, {});
+    Walk(root, nullptr);
     return false;
   });
   AddTaken();
 }
 
-// Below a scale and a turn the last row stays 0 0 0 1.
-static Matrix4x4 Below(const Matrix4x4& a, const Matrix4x4& b) {
-  Matrix4x4 c;
-  for (int row = 0; row < 3; row++)
-    for (int column = 0; column < 4; column++)
-      c.m[row][column] = a.m[row][0] * b.m[0][column] + a.m[row][1] * b.m[1][column] + a.m[row][2] * b.m[2][column] +
-                         (column == 3 ? a.m[row][3] : 0);
-  return c;
-}
-
-void Bodies::Walk(const SceneObject& object, const Matrix4x4& above) {
+void Bodies::Walk(const SceneObject& object, Place* above) {
   if (!object.ActiveSelf()) return;
-  Matrix4x4 here = Below(above, Matrix4x4::TRS(object.localPosition, object.localRotation, object.localScale));
+  Place here(object, above);
   static const int32 kWater = Layers::Find("Water"), kFloor = Layers::Find("Floor");
   if (layers_ >> (object.layer & 31) & 1) {
     Kind kind = object.layer == kWater ? Water : object.layer == kFloor ? Ground : Plain;
@@ -74,26 +64,26 @@ void Bodies::Walk(const SceneObject& object, const Matrix4x4& above) {
       const ComponentType* type = &component->Type();
       if (!component->Enabled()) continue;
       if (type == &ComponentType::Of<Solid>()) {
-        AddSolid(static_cast<const Solid&>(*component), here, kind);
+        AddSolid(static_cast<const Solid&>(*component), here.World(), kind);
       } else if (type == &ComponentType::Of<MeshRenderer>()) {
         auto filter = object.Get<MeshFilter>();
         auto material = static_cast<const MeshRenderer*>(component)->SharedMaterial();
         if (!filter || !filter->mesh) {
-          if (material && material->GetTexture("_MainTex")) effects.push_back({component, here});
+          if (material && material->GetTexture("_MainTex")) effects.push_back({component, here.World()});
           continue;
         }
         bool hasColor = material && material->HasProperty("_Color");
-        Add(forms_.Of(*filter->mesh), here, hasColor ? material->GetColor("_Color") : Color::gray, kind, 0);
+        Add(forms_.Of(*filter->mesh), here.World(), hasColor ? material->GetColor("_Color") : Color::gray, kind, 0);
       } else if (type == &ComponentType::Of<Light>()) {
         lights.push_back(static_cast<const Light*>(component));
       } else if (type == &ComponentType::Of<ParticleSystem>() || type == &ComponentType::Of<SpriteRenderer>() ||
                  type == &ComponentType::Of<LineRenderer>() || type == &ComponentType::Of<TrailRenderer>() ||
                  type == &ComponentType::Of<TextMesh>() || type == &ComponentType::Of<BladeSweep>()) {
-        effects.push_back({component, here});
+        effects.push_back({component, here.World()});
       }
     }
   }
-  for (const SceneObject* child : object.Children()) Walk(*child, here);
+  for (const SceneObject* child : object.Children()) Walk(*child, &here);
 }
 
 // ---- drawn by hand ----
@@ -117,7 +107,7 @@ void Bodies::AddTaken() {
   for (auto& [form, place, color, gone] : taken) {
     if (auto mesh = form.As<Mesh>()) Add(forms_.Of(*mesh), place, color, Unlit, 0, gone);
     if (auto solid = form.As<Solid>())
-      for (auto& part : solid->parts) Add(forms_.Of(part), Below(place, part.Place()), color, Unlit, 0, gone);
+      for (auto& part : solid->parts) Add(forms_.Of(part), Place::Below(place, part.Place()), color, Unlit, 0, gone);
   }
 }
 
@@ -145,8 +135,8 @@ void Bodies::AddSolid(const Solid& solid, const Matrix4x4& place, Kind kind) {
     const float light = part.color.r * 0.3f + part.color.g * 0.6f + part.color.b * 0.1f;
     const Color own = Color::Lerp(part.color, {light, light, light, part.color.a}, grey);
     const Color color{own.r * tint.r, own.g * tint.g, own.b * tint.b, own.a};
-    Add(forms_.Of(part), Below(place, part.Place()), color, color.a < 0.5f ? Unlit : kind, part.glow + glow, gone,
-        side);
+    Add(forms_.Of(part), Place::Below(place, part.Place()), color, color.a < 0.5f ? Unlit : kind, part.glow + glow,
+        gone, side);
   }
 }
 
@@ -161,21 +151,23 @@ bool Bodies::MayHide(Vector3 middle, float radius) const {
          (aside < kWide + radius && along > -radius && along < away - kBefore + radius);
 }
 
-void Bodies::Add(Forms::Range form, const Matrix4x4& place, Color color, Kind kind, float glow, float gone,
+void Bodies::Add(const Forms::Views& form, const Matrix4x4& place, Color color, Kind kind, float glow, float gone,
                  float side) {
   const Vector3 middle{place.m[0][3], place.m[1][3], place.m[2][3]};
   Vector3 sides[3];
   for (int i = 0; i < 3; i++) sides[i] = {place.m[0][i], place.m[1][i], place.m[2][i]};
   const float radius = std::sqrt(sides[0].SqrLength() + sides[1].SqrLength() + sides[2].SqrLength()) / 2;
-  constexpr float kSmallest = 0.4f, kCoarse = 5;  // pixels
+  constexpr float kSmallest = 0.4f, kFar = 3;  // pixels
+  const float coarse = seeksWhole ? 9 : 5;
   const float pixels = radius / (pixel * (isFlat ? 1 : (middle - eye_).Length()));
   const bool isSeen = pixels > kSmallest && camera_.Holds(middle, radius);
   const bool isCasting = kind != Water && kind != Unlit && light_.Holds(middle, radius);
   if (!isSeen && !isCasting) return;
-  const bool isClosed = form.coarseCount > 0, isCoarse = isClosed && pixels < kCoarse;
+  const bool isClosed = form.far.count > 0;
+  const Forms::Range& shown = !isClosed || pixels >= coarse ? form.near : pixels < kFar ? form.far : form.coarse;
   if (seeksWhole && kind == Plain && isClosed && gone <= 0 && side <= 0 && !MayHide(middle, radius)) kind = Whole;
-  Group& group = groups_[{kind, isCoarse ? form.coarseFirst : form.first}];
-  group.count = isCoarse ? form.coarseCount : form.count;
+  Group& group = groups_[{kind, shown.first}];
+  group.count = shown.count;
   group.isClosed = isClosed;
   Body body{{}, {color.r, color.g, color.b, color.a}, glow, static_cast<float>(kind), gone, side};
   std::memcpy(body.rows, place.m, sizeof body.rows);
@@ -256,7 +248,7 @@ void Bodies::Draw(std::vector<Body> Group::*list, Kind only) {
                             static_cast<GLsizei>(size));
     calls++;
     // The driver's threads begin to paint while this one prepares the rest.
-    constexpr size_t kEnough = 20000;
+    constexpr size_t kEnough = 60000;
     if (seeksWhole && (waiting += size * static_cast<size_t>(group.count)) > kEnough) waiting = 0, glFlush();
   }
   glDisable(GL_CULL_FACE);

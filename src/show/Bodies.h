@@ -5,6 +5,7 @@
 #include "engine/scene/SceneObject.h"
 #include "show/Forms.h"
 #include "show/Gl.h"
+#include "show/Place.h"
 
 class Light;
 class Solid;
@@ -50,8 +51,8 @@ class Bodies {
     void Set(const Matrix4x4& view);
     bool Holds(Vector3 middle, float radius) const;
   };
-  void Walk(const SceneObject& object, const Matrix4x4& above);
-  void Add(Forms::Range form, const Matrix4x4& place, Color color, Kind kind, float glow, float gone = 0,
+  void Walk(const SceneObject& object, Place* above);
+  void Add(const Forms::Views& form, const Matrix4x4& place, Color color, Kind kind, float glow, float gone = 0,
            float side = 0);
   void AddTaken();
   bool MayHide(Vector3 middle, float radius) const;

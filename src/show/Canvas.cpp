@@ -4,7 +4,8 @@
 
 #include "engine/render/RenderTexture.h"
 
-Canvas::Canvas(int width, int height, int samples) : width(width), height(height), samples(samples) {
+Canvas::Canvas(int width, int height, int samples, bool isSimple)
+    : width(width), height(height), samples(samples), isSimple(isSimple) {
   GLint most = 0;
   glGetIntegerv(GL_MAX_SAMPLES, &most);
   auto buffer = [&](GLenum format, GLenum place) {
@@ -18,38 +19,36 @@ Canvas::Canvas(int width, int height, int samples) : width(width), height(height
   if (samples) {
     glGenFramebuffers(1, &smooth);
     glBindFramebuffer(GL_FRAMEBUFFER, smooth);
-    smoothColor_ = buffer(GL_RGBA16F, GL_COLOR_ATTACHMENT0);
+    smoothColor_ = buffer(isSimple ? GL_RGBA8 : GL_RGBA16F, GL_COLOR_ATTACHMENT0);
     smoothDepth_ = buffer(GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT);
   }
 
   glGenFramebuffers(1, &plain);
   glBindFramebuffer(GL_FRAMEBUFFER, plain);
-  color = Gl::NewPicture(width, height, GL_RGBA16F, GL_RGBA, GL_FLOAT, GL_LINEAR);
-  glGenerateMipmap(GL_TEXTURE_2D);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+  if (isSimple) {
+    // Its bytes stand in the order of displays: llvmpipe enlarges no other in its quick way.
+    color = Gl::NewPicture(width, height, GL_RGBA, GL_BGRA, GL_UNSIGNED_BYTE, GL_LINEAR);
+  } else {
+    color = Gl::NewPicture(width, height, GL_RGBA16F, GL_RGBA, GL_FLOAT, GL_LINEAR);
+    glGenerateMipmap(GL_TEXTURE_2D);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+  }
   depth = Gl::NewPicture(width, height, GL_DEPTH_COMPONENT24, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT, GL_NEAREST);
   glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, color, 0);
   glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, depth, 0);
-  if (!samples) smooth = plain;
 
   glGenFramebuffers(1, &shadeFrame);
   glBindFramebuffer(GL_FRAMEBUFFER, shadeFrame);
   shade = Gl::NewPicture(std::max(width / 2, 1), std::max(height / 2, 1), GL_R8, GL_RED, GL_UNSIGNED_BYTE, GL_LINEAR);
   glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, shade, 0);
-
-  glGenFramebuffers(1, &finished);
-  glBindFramebuffer(GL_FRAMEBUFFER, finished);
-  // Its bytes stand in the order of displays: llvmpipe enlarges no other in its quick way.
-  finishedColor = Gl::NewPicture(width, height, GL_RGBA, GL_BGRA, GL_UNSIGNED_BYTE, GL_LINEAR);
-  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, finishedColor, 0);
 }
 
 Canvas::~Canvas() {
-  GLuint frames[] = {smooth, plain, shadeFrame, finished}, buffers[] = {smoothColor_, smoothDepth_},
-         pictures[] = {color, depth, shade, finishedColor};
-  glDeleteFramebuffers(4, frames);
+  GLuint frames[] = {smooth, plain, shadeFrame}, buffers[] = {smoothColor_, smoothDepth_},
+         pictures[] = {color, depth, shade};
+  glDeleteFramebuffers(3, frames);
   glDeleteRenderbuffers(2, buffers);
-  glDeleteTextures(4, pictures);
+  glDeleteTextures(3, pictures);
 }
 
 namespace {
@@ -99,8 +98,11 @@ static GLuint Upload(const Texture2D& texture) {
     return picture.pixels.expired();
   });
   const GLuint id = Gl::NewPicture(texture.width, texture.height, GL_RGBA8, GL_RGBA, GL_UNSIGNED_BYTE, GL_LINEAR);
-  glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, texture.width, texture.height, GL_RGBA, GL_UNSIGNED_BYTE,
-                  texture.picture->data());
+  Texture2D::Bytes pixels = *texture.picture;
+  for (size_t i = 0; i + 3 < pixels.size(); i += 4)
+    for (size_t part = i; part < i + 3; part++)
+      pixels[part] = static_cast<uint8>(pixels[part] * pixels[i + 3] / 255);  // multiplied with their cover
+  glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, texture.width, texture.height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
   pictures.push_back({texture.picture, id});
   return id;
 }

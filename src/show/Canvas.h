@@ -7,15 +7,15 @@ class Texture;
 // What the scene is painted into before it is shown, kept for each size in use.
 class Canvas {
  public:
-  Canvas(int width, int height, int samples);
+  Canvas(int width, int height, int samples, bool isSimple);
   ~Canvas();
   Canvas(const Canvas&) = delete;
 
   const int width, height, samples;
-  GLuint smooth = 0;  // several samples a pixel, or the plain one
+  const bool isSimple;  // in the colours of displays at once
+  GLuint smooth = 0;    // several samples a pixel, if there are any
   GLuint plain = 0, color = 0, depth = 0;
   GLuint shadeFrame = 0, shade = 0;
-  GLuint finished = 0, finishedColor = 0;  // in the colours of displays
 
  private:
   GLuint smoothColor_ = 0, smoothDepth_ = 0;

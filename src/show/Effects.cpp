@@ -5,13 +5,20 @@
 #include "engine/scene/Time.h"
 #include "engine/ui/Label.h"
 #include "lang/Text.h"
+#include "show/Filters.h"
+#include "show/SceneShaders.h"
 #include "show/Skin.h"
 
-static const char* kVertex = R"(
+static const std::string kVertex = SceneShaders::kShown + R"(
 layout(location=0) in vec3 place; layout(location=1) in vec2 uv; layout(location=2) in vec4 color; layout(location=3) in float kind;
 uniform mat4 view;
 out vec2 at; out vec4 tint; flat out float form;
-void main() { at = uv; tint = color; form = kind; gl_Position = view * vec4(place, 1); })";
+void main() {
+  at = uv; tint = color; form = kind; gl_Position = view * vec4(place, 1);
+#if SIMPLE
+  tint.rgb = Shown(color.rgb / max(color.a, 0.001)) * color.a;
+#endif
+})";
 // Colours come multiplied with their cover, so that light can have none.
 static const char* kFragment = R"(
 in vec2 at; in vec4 tint; flat in float form; uniform sampler2D font; out vec4 result;
@@ -31,7 +38,8 @@ static Color Tint(Color c, bool isLight) {
   return {part(c.r), part(c.g), part(c.b), isLight ? c.a * kLightCover : c.a};
 }
 
-Effects::Effects() : program_(kVertex, kFragment) {
+Effects::Effects()
+    : program_("#define SIMPLE 0\n" + kVertex, kFragment), finished_("#define SIMPLE 1\n" + kVertex, kFragment) {
   glGenVertexArrays(1, &array_);
   glGenBuffers(1, &buffer_);
   glBindVertexArray(array_);
@@ -234,7 +242,7 @@ void Effects::AddText(const std::string& text, int32 fontSize, Color color, cons
   }
 }
 
-void Effects::Draw(const Matrix4x4& view) {
+void Effects::Draw(const Matrix4x4& view, const Filters* finished) {
   if (quads_.empty()) return;
   corners_.clear();
   for (auto& quad : quads_)
@@ -243,9 +251,11 @@ void Effects::Draw(const Matrix4x4& view) {
   glBindBuffer(GL_ARRAY_BUFFER, buffer_);
   glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(corners_.size() * sizeof(Corner)), corners_.data(),
                GL_STREAM_DRAW);
-  program_.Use();
-  program_.Set("view", view);
-  program_.Set("font", 0);
+  Program& program = finished ? finished_ : program_;
+  program.Use();
+  if (finished) program.Set("grade", finished->Grade());
+  program.Set("view", view);
+  program.Set("font", 0);
   Gl::Bind(0, glyphs_.texture);
   glEnable(GL_BLEND);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);

@@ -8,6 +8,7 @@
 #include "show/Sweeps.h"
 
 class Camera;
+struct Filters;
 class TextMesh;
 
 // What is drawn into the finished scene: sparks, lines, trails, pictures and texts.
@@ -15,9 +16,9 @@ class Effects {
  public:
   using List = std::vector<std::pair<const Component*, Matrix4x4>>;
   Effects();
-  void Follow(const Camera& camera, const List& effects);  // keeps up with them and gets the picture ready
-  void Draw(const Matrix4x4& view);
-  int shown = 0;  // in this picture
+  void Follow(const Camera& camera, const List& effects);     // keeps up with them and gets the picture ready
+  void Draw(const Matrix4x4& view, const Filters* finished);  // what is painted in the colours of displays at once
+  int shown = 0;                                              // in this picture
 
  private:
   enum Kind { Dot, Plain, Letter };
@@ -53,7 +54,7 @@ class Effects {
   std::vector<Corner> corners_;
   Vector3 eye_, right_, up_;
   double now_ = 0;
-  Program program_;
+  Program program_, finished_;
   GLuint array_ = 0, buffer_ = 0;
-  Glyphs glyphs_;
+  Glyphs glyphs_{GL_LINEAR};
 };

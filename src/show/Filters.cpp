@@ -3,7 +3,6 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Material.h"
 #include "engine/render/PostProcessing.h"
-#include "engine/scene/Scenes.h"
 
 static Filters told, before;
 
@@ -41,7 +40,7 @@ Filters Filters::Of(const Camera& camera) {
   if (camera.targetTexture) return {};
   before = std::exchange(told, {});
   Filters now = before;
-  for (auto& volume : Scenes::FindComponents<PostProcessVolume>()) {
+  for (const PostProcessVolume* volume : PostProcessVolume::All()) {
     if (!volume->profile) continue;
     auto& settings = volume->profile->settings;
     if (settings.bloom && settings.bloom->active && settings.bloom->intensity.isOverridden)

@@ -13,6 +13,7 @@ struct Filters {
   float glow = 1;          // of what is very bright
   float vignette = 0.45f;  // how much darker the corners are
   float split = 0;         // of the colours, away from the middle
+  Vector4 Grade() const { return {brightness, saturation, contrast, glow}; }
 
   // Filters draw after their camera: what they say counts from its next picture on.
   static void Take(const Material& material);

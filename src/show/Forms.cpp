@@ -28,12 +28,12 @@ float Noise(int a, size_t b) {
 
 }  // namespace
 
-Forms::Range Forms::Of(const Solid::Part& part) {
+Forms::Views Forms::Of(const Solid::Part& part) {
   const Look& look = LookOf(part.form);
   bool isRough = part.form == Form::Stone;
   if (part.profile.empty() && part.sides < 3) {
-    Range& known = plain_[static_cast<size_t>(part.form)];
-    return known.count ? known : known = Closed(look.profile, look.sides, isRough);
+    Views& known = plain_[static_cast<size_t>(part.form)];
+    return known.near.count ? known : known = Closed(look.profile, look.sides, isRough);
   }
   auto& profile = part.profile.empty() ? look.profile : part.profile;
   int sides = part.sides > 2 ? part.sides : look.sides;
@@ -43,12 +43,12 @@ Forms::Range Forms::Of(const Solid::Part& part) {
   return isNew ? known->second = Closed(profile, sides, isRough) : known->second;
 }
 
-Forms::Range Forms::Of(const Mesh& mesh) {
+Forms::Views Forms::Of(const Mesh& mesh) {
   std::string key =
       mesh.name + " " + std::to_string(mesh.vertices.size()) + " " + std::to_string(mesh.triangles.size());
   auto [known, isNew] = meshes_.try_emplace(key);
   if (!isNew) return known->second;
-  known->second = {static_cast<int>(order.size()), static_cast<int>(mesh.triangles.size()), 0, 0};
+  known->second.near = {static_cast<int>(order.size()), static_cast<int>(mesh.triangles.size())};
   auto own = static_cast<uint32>(corners.size());
   for (int32 corner : mesh.triangles) order.push_back(own + static_cast<uint32>(corner));
   for (Vector3 place : mesh.vertices) corners.push_back({place, {}});
@@ -56,27 +56,23 @@ Forms::Range Forms::Of(const Mesh& mesh) {
   return known->second;
 }
 
-Forms::Range Forms::Closed(const std::vector<Vector2>& profile, int sides, bool isRough) {
+Forms::Views Forms::Closed(const std::vector<Vector2>& profile, int sides, bool isRough) {
   constexpr int kFewSides = 5;
-  auto next = [this] { return static_cast<int>(order.size()); };
-  Range range;
-  range.first = next();
-  range.count = Turn(profile, sides, isRough);
-  if (profile.size() < 4 && sides <= kFewSides) {
-    range.coarseFirst = range.first;
-    range.coarseCount = range.count;
-    return range;
+  static const std::vector<Vector2> kSpindle{{0, 0}, {0.5f, 1.2f}, {1, 0}};
+  Views views;
+  views.near = views.coarse = Turn(profile, sides, isRough);
+  if (profile.size() >= 4 || sides > kFewSides) {
+    auto widest = std::max_element(profile.begin(), profile.end(), [](Vector2 a, Vector2 b) { return a.y < b.y; });
+    std::vector<Vector2> few{profile.front(), *widest, profile.back()};
+    few.erase(std::unique(few.begin(), few.end()), few.end());
+    views.coarse = Turn(few, std::min(sides, kFewSides), isRough);
   }
-  auto widest = std::max_element(profile.begin(), profile.end(), [](Vector2 a, Vector2 b) { return a.y < b.y; });
-  std::vector<Vector2> few{profile.front(), *widest, profile.back()};
-  few.erase(std::unique(few.begin(), few.end()), few.end());
-  range.coarseFirst = next();
-  range.coarseCount = Turn(few, std::min(sides, kFewSides), isRough);
-  return range;
+  views.far = Turn(kSpindle, 4, false);
+  return views;
 }
 
 // A profile turned about the upright axis. Rough ones are a little out of round.
-int Forms::Turn(const std::vector<Vector2>& profile, int sides, bool isRough) {
+Forms::Range Forms::Turn(const std::vector<Vector2>& profile, int sides, bool isRough) {
   const size_t first = order.size();
   size_t own = corners.size(), last = profile.size() - 1;
   float half = sides == 4 ? 0.70710678f : 0.5f;
@@ -112,5 +108,5 @@ int Forms::Turn(const std::vector<Vector2>& profile, int sides, bool isRough) {
     if (profile[last].y > 0) triangle({0, profile[last].x - 0.5f, 0}, at(last, side), at(last, side + 1));
   }
   hasGrown = true;
-  return static_cast<int>(order.size() - first);
+  return {static_cast<int>(first), static_cast<int>(order.size() - first)};
 }

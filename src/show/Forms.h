@@ -10,11 +10,13 @@
 class Forms {
  public:
   struct Range {
-    int first = 0, count = 0;              // in the order of corners
-    int coarseFirst = 0, coarseCount = 0;  // the same from far away; none: it isn't closed, and seen from both sides
+    int first = 0, count = 0;  // in the order of corners
   };
-  Range Of(const Solid::Part& part);
-  Range Of(const Mesh& mesh);
+  struct Views {
+    Range near, coarse, far;  // the last two: none when it isn't closed, and seen from both sides
+  };
+  Views Of(const Solid::Part& part);
+  Views Of(const Mesh& mesh);
 
   struct Corner {
     Vector3 place, slope;  // the second is that of the face which ends with it
@@ -24,9 +26,9 @@ class Forms {
   bool hasGrown = false;
 
  private:
-  Range Closed(const std::vector<Vector2>& profile, int sides, bool isRough);
-  int Turn(const std::vector<Vector2>& profile, int sides, bool isRough);
-  Range plain_[8];  // of forms without a profile or sides of their own
-  std::map<std::string, Range> other_;
-  std::map<std::string, Range> meshes_;
+  Views Closed(const std::vector<Vector2>& profile, int sides, bool isRough);
+  Range Turn(const std::vector<Vector2>& profile, int sides, bool isRough);
+  Views plain_[8];  // of forms without a profile or sides of their own
+  std::map<std::string, Views> other_;
+  std::map<std::string, Views> meshes_;
 };

@@ -648,7 +648,6 @@ void Road::SavePictures(const std::string& name) {
 
 void Road::SavePicture(const std::string& name) {
   Show::isSeen = true;
-  window_.Clear();
   for (int i = 0; i < 2; i++) World::Advance(0.001f);  // the second shows previews that the first has drawn
   Show::isSeen = false;
   Pixels picture = window_.Picture();

@@ -4,9 +4,7 @@
 #include "engine/render/Painter.h"
 #include "engine/render/RenderSettings.h"
 #include "engine/scene/Device.h"
-#include "engine/scene/Scenes.h"
 #include "engine/scene/Time.h"
-#include "show/Filters.h"
 #include "show/SceneShaders.h"
 
 using namespace SceneShaders;
@@ -65,8 +63,8 @@ Program& Kind(std::optional<Program>& kind, const std::string& vertex, const std
 
 const Light* FindSun() {
   if (auto chosen = RenderSettings::Current().sun) return chosen.Get();
-  for (auto& light : Scenes::FindComponents<Light>())
-    if (light->kind == LightKind::Sun && light->Enabled()) return light.Get();
+  for (const Light* light : Light::All())
+    if (light->kind == LightKind::Sun) return light;
   return nullptr;
 }
 
@@ -77,12 +75,17 @@ ScenePainter::Detail ScenePainter::detail;
 ScenePainter::ScenePainter()
     : shadow_(kShadowVertex, kNothing),
       faces_(kFaceVertex, kFaceFragment),
-      sky_(kWholeVertex, kSkyFragment, Program::Faces::Few),
       shade_(kWholeVertex, kShadeFragment),
       copy_(kWholeVertex, kCopyFragment) {
   glGenVertexArrays(1, &empty_);
   shadowMap_ = Gl::NewPicture(1, 1, GL_DEPTH_COMPONENT24, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT, GL_LINEAR);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
+  if (Gl::IsSoftware()) {
+    // llvmpipe finishes all that is being painted before it reads what was ever painted into, once for each program.
+    // From a copy it reads at once.
+    shadowCopy_ = Gl::NewPicture(1, 1, GL_DEPTH_COMPONENT24, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
+  }
   glGenFramebuffers(1, &shadowFrame_);
   glBindFramebuffer(GL_FRAMEBUFFER, shadowFrame_);
   glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, shadowMap_, 0);
@@ -92,15 +95,16 @@ ScenePainter::ScenePainter()
 
 const Canvas& ScenePainter::CanvasOf(int width, int height) {
   auto& canvas = canvases_[{width, height}];
-  if (canvas && canvas->samples == detail.samples) return *canvas;
+  if (canvas && canvas->samples == detail.samples && canvas->isSimple == detail.isSimple) return *canvas;
   if (canvases_.size() > kMostCanvases)
     std::erase_if(canvases_, [&](auto& entry) { return entry.first != std::pair(width, height); });
   auto& made = canvases_[{width, height}];
-  made = std::make_unique<Canvas>(width, height, detail.samples);
+  made = std::make_unique<Canvas>(width, height, detail.samples, detail.isSimple);
   return *made;
 }
 
 void ScenePainter::Paint(const Camera& camera, int32 layers, const SceneObject* alone) {
+  Finish();
   sun_ = FindSun();
   toSun_ = sun_ ? -sun_->object->Forward() : Vector3(0.4f, 0.7f, -0.4f).Normalized();
   view_ = Projection(camera) * camera.WorldToCamera();
@@ -129,43 +133,23 @@ void ScenePainter::Paint(const Camera& camera, int32 layers, const SceneObject* 
   const bool isAbove = camera.clearFlags == Camera::ClearFlags::Nothing;  // what others have drawn stays behind it
   if (isAbove && bodies_.count == 0 && bodies_.effects.empty()) return;
   lightView_ = lightView;
+  filters_ = Filters::Of(camera);
+  filters_.glow *= detail.glow;
+  if (detail.isSimple) filters_.vignette -= Filters().vignette;  // corners are dark where something darkens them
   bool isClear = isAbove || (camera.clearFlags == Camera::ClearFlags::Color && camera.backgroundColor.a < 1);
   const Canvas& canvas = CanvasOf(reduced(width), reduced(height));
-  if (into && detail.isSimple) width = canvas.width, height = canvas.height;  // whoever shows it enlarges it
+  const bool isFinished = into && detail.isSimple;  // at once, where it is wanted; whoever shows it enlarges it
+  if (isFinished) width = canvas.width, height = canvas.height;
+  const GLuint frame = into ? Targets::FrameOf(*into, width, height) : 0;
   FindLamps(camera.object->Position());
   bodies_.SortLit(lamps_, lampCount_);
   bodies_.Upload();
   if (areShadowsNew) PaintShadows(camera);
-  PaintBodies(camera, canvas, isClear);
+  PaintBodies(camera, canvas, isFinished ? frame : canvas.plain, isClear);
+  if (isFinished) return;
   if (!detail.isSimple) PaintShade(camera, canvas);
-  const GLuint frame = into ? Targets::FrameOf(*into, width, height) : 0;
-  const bool isEnlarged = detail.isSimple && !into && !isAbove;  // when it is finished: there are fewer pixels before
-  glBindFramebuffer(GL_FRAMEBUFFER, isEnlarged ? canvas.finished : frame);
-  glViewport(0, 0, isEnlarged ? canvas.width : width, isEnlarged ? canvas.height : height);
-  if (isAbove) {
-    glEnable(GL_BLEND);
-    glBlendFunc(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA);
-  }
-  if (isClear && !isAbove && detail.isSimple && effects_.shown == 0) {
-    // Around a figure there is nothing to finish. Effects, which leave no depth, would be lost.
-    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, canvas.depth, 0);
-    glClear(GL_COLOR_BUFFER_BIT);
-    glEnable(GL_DEPTH_TEST);
-    glDepthFunc(GL_GREATER);
-  }
-  Finish(camera, canvas, isClear, width == canvas.width || isEnlarged);
-  glDepthFunc(GL_LESS);
-  glDisable(GL_DEPTH_TEST);
-  glDisable(GL_BLEND);
-  if (!isEnlarged) return;
-  glBindFramebuffer(GL_FRAMEBUFFER, frame);
-  glViewport(0, 0, width, height);
-  // llvmpipe has a quick way for a mere copy, unless something that isn't upright is painted together with it.
-  copy_.Use();
-  copy_.Set("picture", 0);
-  Gl::Bind(0, canvas.finishedColor);
-  glDrawArrays(GL_TRIANGLES, 0, 3);
-  glFlush();
+  painted_ = {&canvas, frame, width, height, isClear, isAbove};
+  if (into) Finish();
 }
 
 void ScenePainter::PaintShadows(const Camera& camera) {
@@ -173,8 +157,11 @@ void ScenePainter::PaintShadows(const Camera& camera) {
   shadowsIn_ = Time::frameCount;
   const int size = detail.shadowSize;
   if (std::exchange(shadowSize_, size) != size) {
-    Gl::Bind(0, shadowMap_);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_DEPTH_COMPONENT24, size, size, 0, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT, nullptr);
+    for (GLuint map : {shadowMap_, shadowCopy_}) {
+      if (!map) continue;
+      Gl::Bind(0, map);
+      glTexImage2D(GL_TEXTURE_2D, 0, GL_DEPTH_COMPONENT24, size, size, 0, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT, nullptr);
+    }
   }
   glEnable(GL_DEPTH_TEST);
   glDisable(GL_BLEND);
@@ -187,6 +174,8 @@ void ScenePainter::PaintShadows(const Camera& camera) {
   glPolygonOffset(2.5f, 3);
   bodies_.DrawCasting();
   glDisable(GL_POLYGON_OFFSET_FILL);
+  if (shadowCopy_)
+    glCopyImageSubData(shadowMap_, GL_TEXTURE_2D, 0, 0, 0, 0, shadowCopy_, GL_TEXTURE_2D, 0, 0, 0, 0, size, size, 1);
 }
 
 // A sky of its own is a material with a tint.
@@ -210,6 +199,7 @@ void ScenePainter::SetAir(Program& program, const Camera& camera) const {
   program.Set("groundColor", Linear(hasOwn ? settings.ambientGroundColor : Color{0.50f, 0.42f, 0.36f, 1}));
   program.Set("eye", camera.object->Position());
   program.Set("time", static_cast<float>(Time::time));
+  program.Set("grade", filters_.Grade());
 }
 
 // The nearest of those that reach what is seen.
@@ -246,15 +236,17 @@ void ScenePainter::SetBody(Program& body, const Camera& camera) {
   body.Set("lampColors", lampColors_, std::size(lamps_));
 }
 
-void ScenePainter::PaintBodies(const Camera& camera, const Canvas& canvas, bool isClear) {
-  glBindFramebuffer(GL_FRAMEBUFFER, canvas.smooth);
+void ScenePainter::PaintBodies(const Camera& camera, const Canvas& canvas, GLuint into, bool isClear) {
+  glBindFramebuffer(GL_FRAMEBUFFER, into);
+  if (into != canvas.plain) glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, canvas.depth, 0);
+  if (canvas.samples) glBindFramebuffer(GL_FRAMEBUFFER, canvas.smooth);
   glViewport(0, 0, canvas.width, canvas.height);
   glEnable(GL_DEPTH_TEST);
   glDisable(GL_BLEND);
   glClearColor(0, 0, 0, 0);
   glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
   if (!camera.targetTexture) Painter::subject = nullptr;
-  Gl::Bind(0, shadowMap_);
+  Gl::Bind(0, shadowCopy_ ? shadowCopy_ : shadowMap_);
   if (detail.isSimple) {
     // Whole ones come first: what they cover is passed over quickly.
     SetBody(faces_, camera);
@@ -273,17 +265,19 @@ void ScenePainter::PaintBodies(const Camera& camera, const Canvas& canvas, bool 
   }
 
   glBindVertexArray(empty_);
-  SetAir(sky_, camera);
-  sky_.Set("back", view_.Inverse());
+  Program& sky =
+      Kind(skies_[detail.isSimple], kWholeVertex, kSkyFragment, {{"SIMPLE", detail.isSimple}}, Program::Faces::Few);
+  SetAir(sky, camera);
+  sky.Set("back", view_.Inverse());
   glDepthFunc(GL_LEQUAL);
   if (!isClear) glDrawArrays(GL_TRIANGLES, 0, 3);
   glDepthFunc(GL_LESS);
-  effects_.Draw(view_);
+  effects_.Draw(view_, detail.isSimple ? &filters_ : nullptr);
 
   glDisable(GL_DEPTH_TEST);
-  if (canvas.smooth == canvas.plain) return;
+  if (!canvas.samples) return;
   glBindFramebuffer(GL_READ_FRAMEBUFFER, canvas.smooth);
-  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, canvas.plain);
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, into);
   glBlitFramebuffer(0, 0, canvas.width, canvas.height, 0, 0, canvas.width, canvas.height,
                     GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT, GL_NEAREST);
 }
@@ -300,23 +294,38 @@ void ScenePainter::PaintShade(const Camera& camera, const Canvas& canvas) {
   glDrawArrays(GL_TRIANGLES, 0, 3);
 }
 
-void ScenePainter::Finish(const Camera& camera, const Canvas& canvas, bool isClear, bool isSameSize) {
-  Filters filters = Filters::Of(camera);
-  const bool isBent = (detail.isSimple && !isSameSize) || filters.blur.z > 0 || filters.wave.w > 0 ||
-                      filters.bend != 0 || filters.split > 0;
-  Program& finish = Kind(finishKinds_[detail.isSimple][isBent], kWholeVertex, kFinishFragment,
-                         {{"SIMPLE", detail.isSimple}, {"BENT", isBent}}, Program::Faces::Few);
+void ScenePainter::Finish() {
+  if (!painted_) return;
+  const Picture picture = *std::exchange(painted_, std::nullopt);
+  const Canvas& canvas = *picture.canvas;
+  glBindFramebuffer(GL_FRAMEBUFFER, picture.into);
+  glViewport(0, 0, picture.width, picture.height);
+  picture.isAbove ? glEnable(GL_BLEND) : glDisable(GL_BLEND);
+  glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+  glBindVertexArray(empty_);
+  const bool isBent = filters_.blur.z > 0 || filters_.wave.w > 0 || filters_.bend != 0 || filters_.split > 0 ||
+                      (canvas.isSimple && filters_.vignette > 0);
+  Gl::Bind(0, canvas.color);
+  if (canvas.isSimple && !isBent) {
+    // llvmpipe has a quick way for a mere copy, unless something that isn't upright is painted together with it.
+    copy_.Use();
+    copy_.Set("picture", 0);
+    glDrawArrays(GL_TRIANGLES, 0, 3);
+    glFlush();
+    return;
+  }
+  Program& finish = Kind(finishKinds_[canvas.isSimple][isBent], kWholeVertex, kFinishFragment,
+                         {{"SIMPLE", canvas.isSimple}, {"BENT", isBent}}, Program::Faces::Few);
   finish.Use();
   Gl::Bind(1, canvas.shade);
   Gl::Bind(0, canvas.color);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, detail.isSimple ? GL_LINEAR : GL_LINEAR_MIPMAP_LINEAR);
-  if (!detail.isSimple) glGenerateMipmap(GL_TEXTURE_2D);
-  finish.Set("isClear", isClear ? 1 : 0);
-  finish.Set("blur", filters.blur);
-  finish.Set("wave", filters.wave);
-  finish.Set("bend", Vector2{filters.bend, filters.split});
-  finish.Set("grade", Vector4{filters.brightness, filters.saturation, filters.contrast, filters.glow * detail.glow});
-  finish.Set("vignette", filters.vignette);
+  if (!canvas.isSimple) glGenerateMipmap(GL_TEXTURE_2D);
+  finish.Set("isClear", picture.isClear ? 1 : 0);
+  finish.Set("blur", filters_.blur);
+  finish.Set("wave", filters_.wave);
+  finish.Set("bend", Vector2{filters_.bend, filters_.split});
+  finish.Set("grade", filters_.Grade());
+  finish.Set("vignette", filters_.vignette);
   finish.Set("picture", 0);
   finish.Set("shade", 1);
   finish.Set("pixel", Vector2{1.0f / static_cast<float>(canvas.width), 1.0f / static_cast<float>(canvas.height)});

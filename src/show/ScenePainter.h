@@ -8,12 +8,14 @@
 #include "show/Bodies.h"
 #include "show/Canvas.h"
 #include "show/Effects.h"
+#include "show/Filters.h"
 
 // Draws what a camera sees of the scene: lit by the sun with its shadows and by lamps, in the air of the scene.
 class ScenePainter {
  public:
   ScenePainter();
   void Paint(const Camera& camera, int32 layers, const SceneObject* alone = nullptr);
+  void Finish();  // shows what was painted for the display, if that hasn't been done
   const Bodies& Shown() const { return bodies_; }  // in the last picture
 
   // What slow machines do without. Widgets are always sharp.
@@ -29,9 +31,8 @@ class ScenePainter {
 
  private:
   void PaintShadows(const Camera& camera);
-  void PaintBodies(const Camera& camera, const Canvas& canvas, bool isClear);
+  void PaintBodies(const Camera& camera, const Canvas& canvas, GLuint into, bool isClear);
   void PaintShade(const Camera& camera, const Canvas& canvas);
-  void Finish(const Camera& camera, const Canvas& canvas, bool isClear, bool isSameSize);
   void SetBody(Program& program, const Camera& camera);
   void SetAir(Program& program, const Camera& camera) const;
   void FindLamps(Vector3 eye);
@@ -39,16 +40,24 @@ class ScenePainter {
 
   Bodies bodies_;
   Effects effects_;
+  Filters filters_;
+  struct Picture {
+    const Canvas* canvas;
+    GLuint into;
+    int width, height;
+    bool isClear, isAbove;
+  };
+  std::optional<Picture> painted_;  // not shown yet
   Matrix4x4 view_, lightView_;
   Vector3 toSun_;
   const Light* sun_ = nullptr;
-  Program shadow_, faces_, sky_, shade_, copy_;
+  Program shadow_, faces_, shade_, copy_;
   static constexpr size_t kSimpleLamps = 2;
   Vector4 lamps_[8], lampColors_[8];
   int lampCount_ = 0;
   std::optional<Program> body_, simpleBodies_[Bodies::Kinds][kSimpleLamps + 1];  // by their lamps
-  std::optional<Program> finishKinds_[2][2];                                     // rich and simple, plain and bent
-  GLuint empty_ = 0, shadowMap_ = 0, shadowFrame_ = 0;
+  std::optional<Program> finishKinds_[2][2], skies_[2];                          // rich and simple, plain and bent
+  GLuint empty_ = 0, shadowMap_ = 0, shadowCopy_ = 0, shadowFrame_ = 0;
   int shadowSize_ = 0;
   const Camera* shadowsOf_ = nullptr;
   int32 shadowsIn_ = 0;  // this frame

@@ -1,9 +1,22 @@
 #pragma once
 #include <string>
 
-// Shaders of the scene. Colours are linear until the last one turns them into what displays take. Those of bodies and
-// the last one exist in several kinds: without a graphics card a branch costs as much as what it passes over.
+// Shaders of the scene. Colours are linear until the last one turns them into what displays take; in the simplest
+// picture everything is painted in those at once. Those of bodies and the last one exist in several kinds: without a
+// graphics card a branch costs as much as what it passes over.
 namespace SceneShaders {
+
+// Linear colours as displays take them.
+inline const std::string kShown = R"(
+uniform vec4 grade;  // brightness, saturation, contrast, glow
+vec3 Shown(vec3 c) {
+  // The curve of films, and 1 / 2.2 of displays, in one: pow is slow.
+  vec3 s = sqrt(max(c * grade.x, 0.0));
+  c = min(s * (0.6298 + s * (1.4352 + s * 11.3001)) / (1.0 + s * (0.8142 + s * (1.8907 + s * 11.0525))), 1.0);
+  c = mix(vec3(dot(c, vec3(0.3, 0.59, 0.11))), c, 1.12 * grade.y);
+  return (c - 0.5) * grade.z + 0.5;
+}
+)";
 
 // The air is the same for the sky and for things far away.
 inline const std::string kAir = R"(
@@ -33,7 +46,7 @@ void main() {
   gl_Position = view * vec4(world, 1);
 })";
 
-inline const std::string kBodyFragment = kAir + R"(
+inline const std::string kBodyFragment = kAir + kShown + R"(
 in vec3 world; flat in vec4 tint; flat in vec2 look; flat in vec3 side;
 uniform vec3 eye; uniform mat4 shadowView; uniform sampler2DShadow shadow;
 uniform vec4 lamps[8], lampColors[8];  // with 1 / (range * range)
@@ -44,7 +57,10 @@ uniform int lampCount;
 #endif
 uniform vec4 subject;  // its middle and its size
 out vec4 result;
-float Random(vec2 p) { return fract(sin(dot(p, vec2(127.1, 311.7))) * 43758.5453); }
+float Random(vec2 p) {
+  vec3 q = fract(p.xyx * 0.1031); q += dot(q, q.yzx + 33.33);
+  return fract((q.x + q.y) * q.z);
+}
 // Wide surfaces are laid out in triangles of slightly different colour and slope.
 vec2 Tile(vec2 p, float size) {
   vec2 s = vec2(p.x - p.y * 0.57735, p.y * 1.1547) / size, cell = floor(s), part = fract(s);
@@ -119,16 +135,20 @@ void main() {
   c += tint.rgb * tint.a;
   float haze = Haze(away);
   if (kind == 3) haze *= 0.55;
-  result = vec4(mix(c, Air(-toEye), haze), 1);
+  c = mix(c, Air(-toEye), haze);
+#if SIMPLE
+  c = Shown(c);
+#endif
+  result = vec4(c, 1);
 })";
 
 // Whole bodies in the simplest picture, face by face: what falls on one is reckoned at its last corner.
-inline const std::string kFaceVertex = kAir + R"(
+inline const std::string kFaceVertex = kAir + kShown + R"(
 layout(location=0) in vec3 corner;
 layout(location=1) in vec4 row0; layout(location=2) in vec4 row1; layout(location=3) in vec4 row2;
 layout(location=4) in vec4 color; layout(location=5) in vec4 more; layout(location=6) in vec3 slope;
 uniform mat4 view, shadowView; uniform vec3 eye;
-out vec3 place; flat out vec3 dim; flat out vec4 lit;  // the second where the sun shines, with its distance to shadows
+out vec3 place; flat out vec3 dim; flat out vec4 lit;  // the second is what the sun adds, with its distance to shadows
 void main() {
   vec4 c = vec4(corner, 1);
   vec3 world = vec3(dot(row0, c), dot(row1, c), dot(row2, c)), toEye = eye - world;
@@ -139,8 +159,10 @@ void main() {
   float rim = 1.0 - max(dot(n, toEye), 0.0); rim *= rim; rim *= rim;
   vec3 own = pow(color.rgb, vec3(2.2));
   dim = mix(own * (Around(n) + more.x) + rim * skyLow * 0.04, Air(-toEye), haze);
-  lit = vec4((own * sunColor * direct * 1.55 + rim * skyLow * 0.10) * (1.0 - haze),
-             0.0006 + (0.25 - 0.2 * direct) / max(direct, 0.2) / 120.0);
+  lit.rgb = Shown(dim + (own * sunColor * direct * 1.55 + rim * skyLow * 0.10) * (1.0 - haze));
+  dim = Shown(dim);
+  lit.rgb -= dim;
+  lit.a = 0.0006 + (0.25 - 0.2 * direct) / max(direct, 0.2) / 120.0;
   place = (shadowView * vec4(world, 1)).xyz * 0.5 + 0.5;
   gl_Position = view * vec4(world, 1);
 })";
@@ -167,12 +189,16 @@ inline const std::string kWholeVertex = R"(
 out vec2 place;
 void main() { place = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2.0; gl_Position = vec4(place * 2.0 - 1.0, 0.99999, 1); })";
 
-inline const std::string kSkyFragment = kAir + R"(
+inline const std::string kSkyFragment = kAir + kShown + R"(
 in vec2 place; uniform mat4 back; uniform vec3 eye; out vec4 result;
 void main() {
   vec4 far = back * vec4(place * 2.0 - 1.0, 1, 1);
   vec3 way = normalize(far.xyz / far.w - eye);
-  result = vec4(Air(way) + sunColor * 3.0 * smoothstep(0.9992, 0.9996, dot(way, sun)), 1);
+  vec3 c = Air(way) + sunColor * 3.0 * smoothstep(0.9992, 0.9996, dot(way, sun));
+#if SIMPLE
+  c = Shown(c);
+#endif
+  result = vec4(c, 1);
 })";
 
 inline const std::string kCopyFragment = R"(
@@ -203,9 +229,10 @@ void main() {
   result = vec4(clamp(1.0 - dark / 10.0 * 2.1, 0.0, 1.0));
 })";
 
-inline const std::string kFinishFragment = R"(
+// A picture of the simplest kind is finished, and only bent.
+inline const std::string kFinishFragment = kShown + R"(
 in vec2 place; uniform sampler2D picture, shade; uniform vec2 pixel, bend; uniform int isClear;
-uniform vec4 blur, wave, grade; uniform float vignette; out vec4 result;
+uniform vec4 blur, wave; uniform float vignette; out vec4 result;
 vec2 Bent(vec2 p) {
   vec2 q = p - 0.5;
   p = 0.5 + q * (1.0 - bend.x * 0.5 * (1.0 - dot(q, q)));
@@ -214,9 +241,7 @@ vec2 Bent(vec2 p) {
   return p;
 }
 vec4 Seen(vec2 p) {
-#if SIMPLE && !BENT
-  return texelFetch(picture, ivec2(gl_FragCoord.xy), 0);
-#elif !BENT
+#if !BENT
   return textureLod(picture, p, 0.0);
 #endif
   if (blur.z <= 0.0) return textureLod(picture, p, 0.0);
@@ -232,31 +257,27 @@ void main() {
 #endif
   vec4 own = Seen(at);
   if (BENT == 1 && bend.y > 0.0) own.rb = vec2(Seen(at + (at - 0.5) * 0.012 * bend.y).r, Seen(at - (at - 0.5) * 0.012 * bend.y).b);
+  vec2 q = place - 0.5;
+  float corner = isClear == 0 ? max(1.0 - dot(q, q) * vignette, 0.0) : 1.0;
+#if SIMPLE
+  result = vec4(own.rgb * corner, own.a);
+#else
   float solid = isClear == 1 ? own.a : 1.0;
   vec3 c = own.rgb / max(solid, 0.01);
-#if !SIMPLE
-  {
-    float s = 0.0;
-    for (int y = 0; y < 2; y++) for (int x = 0; x < 2; x++)
-      s += texture(shade, at + (vec2(x, y) * 2.0 - 1.0) * pixel * 2.0).r;
-    c *= mix(vec3(0.30, 0.30, 0.42), vec3(1), s * 0.25);
-    // Small copies of the picture are soft: what is very bright shines beyond its edges.
-    for (int i = 2; i < 6; i++) {
-      vec3 soft = vec3(0);
-      for (int k = 0; k < 4; k++)
-        soft += textureLod(picture, at + (vec2(k & 1, k >> 1) - 0.5) * pixel * exp2(float(i)), float(i)).rgb;
-      c += min(max(soft * 0.25 - 1.0, 0.0), vec3(1.2)) * 0.28 * grade.w;
-    }
+  float s = 0.0;
+  for (int y = 0; y < 2; y++) for (int x = 0; x < 2; x++)
+    s += texture(shade, at + (vec2(x, y) * 2.0 - 1.0) * pixel * 2.0).r;
+  c *= mix(vec3(0.30, 0.30, 0.42), vec3(1), s * 0.25);
+  // Small copies of the picture are soft: what is very bright shines beyond its edges.
+  for (int i = 2; i < 6; i++) {
+    vec3 soft = vec3(0);
+    for (int k = 0; k < 4; k++)
+      soft += textureLod(picture, at + (vec2(k & 1, k >> 1) - 0.5) * pixel * exp2(float(i)), float(i)).rgb;
+    c += min(max(soft * 0.25 - 1.0, 0.0), vec3(1.2)) * 0.28 * grade.w;
   }
+  c = Shown(c * corner) + (fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584)))) - 0.5) / 255.0;
+  result = vec4(c * solid, solid);
 #endif
-  vec2 q = place - 0.5;
-  if (isClear == 0) c *= max(1.0 - dot(q, q) * vignette, 0.0);
-  c *= grade.x;
-  c = (c * (2.51 * c + 0.03)) / (c * (2.43 * c + 0.59) + 0.14);
-  c = pow(clamp(c, 0.0, 1.0), vec3(1.0 / 2.2));
-  c = mix(vec3(dot(c, vec3(0.3, 0.59, 0.11))), c, 1.12 * grade.y);
-  c = (c - 0.5) * grade.z + 0.5;
-  result = vec4(c + (fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584)))) - 0.5) / 255.0, solid);
 })";
 
 }  // namespace SceneShaders

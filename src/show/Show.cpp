@@ -29,28 +29,51 @@ static void PaintFigure(const Camera& camera) {
   std::swap(air, RenderSettings::Current());
 }
 
+// Where no camera paints a scene, the last frame would shine through.
+static bool isCovered = false;
+static void Cover() {
+  if (std::exchange(isCovered, true) || Gl::isDry) return;
+  glBindFramebuffer(GL_FRAMEBUFFER, 0);
+  glClearColor(0, 0, 0, 1);
+  glClear(GL_COLOR_BUFFER_BIT);
+}
+
 static void Paint(Camera& camera) {
   Gl::isDry = false;
   Portraits::DrawNext(*scene);
   Gl::isDry = !Show::isSeen;
   const int32 flat = Layers::Mask(Layers::kUI);
-  if (camera.targetTexture && camera.cullingMask == Layers::Mask(Layers::Find("UI3DObject")))
+  if (camera.targetTexture && camera.cullingMask == Layers::Mask(Layers::Find("UI3DObject"))) {
     PaintFigure(camera);
-  else if (camera.cullingMask & ~flat)
+  } else if (camera.cullingMask & ~flat) {
+    if (camera.clearFlags == Camera::ClearFlags::Nothing) Cover();
+    if (!camera.targetTexture) isCovered = true;
     scene->Paint(camera, camera.cullingMask & ~flat);
-  if (camera.cullingMask & flat && camera.orthographic) widgets->Paint(camera, flat);
+  }
+  if (camera.cullingMask & flat && camera.orthographic) {
+    widgets->Lay(camera, flat);  // meanwhile the driver's threads paint the scene
+    scene->Finish();
+    Cover();
+    widgets->Draw();
+  }
 }
 
 void Show::Begin() {
   scene = std::make_unique<ScenePainter>();
   widgets = std::make_unique<WidgetPainter>();
   Painter::paint = &Paint;
+  Painter::finish = [] {
+    scene->Finish();
+    Cover();
+    isCovered = false;
+  };
   Painter::filter = &Filters::Take;
   Painter::draw = &Bodies::Take;
 }
 
 void Show::End() {
   Painter::paint = nullptr;
+  Painter::finish = nullptr;
   Painter::filter = nullptr;
   Painter::draw = nullptr;
   scene = nullptr;

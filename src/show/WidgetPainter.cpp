@@ -61,7 +61,8 @@ void main() {
   gl_ClipDistance[2] = clip.z - at.x; gl_ClipDistance[3] = clip.w - at.y;
   gl_Position = vec4(at.xy / screen * 2.0 - 1.0, 0, 1);
 })";
-// One for each kind: without a graphics card what is passed over costs as much as what is done.
+// One for each kind: without a graphics card what is passed over costs as much as what is done. All colours come
+// multiplied with their cover.
 const char* kFragment = R"(
 in vec2 uv, p; in vec4 f, c, e;
 uniform sampler2D picture; out vec4 result;
@@ -72,12 +73,11 @@ float Off() {  // so far outside of a plate with round corners
 vec4 Plate() {
   float d = Off();
   float rim = f.w > 30.0 ? pow(clamp(d / f.w + 1.0, 0.0, 1.0), 2.0) : f.w > 0.0 ? clamp(d + f.w + 0.5, 0.0, 1.0) : 0.0;  // wide ones are soft
-  vec4 own = mix(c, vec4(mix(c.rgb, e.rgb, e.a), max(c.a, e.a * c.a + e.a * (1.0 - c.a))), rim);
-  return vec4(own.rgb, own.a * clamp(0.5 - d, 0.0, 1.0));
+  return (c * (1.0 - e.a * rim) + e * rim) * clamp(0.5 - d, 0.0, 1.0);
 }
-vec4 Text() { return vec4(c.rgb, c.a * texture(picture, uv).r); }
-vec4 Picture() { return texture(picture, uv) * c * vec4(1, 1, 1, clamp(0.5 - Off(), 0.0, 1.0)); }
-vec4 Shadow() { return vec4(c.rgb, c.a * smoothstep(0.0, f.w, -Off())); }
+vec4 Text() { return c * texture(picture, uv).r; }
+vec4 Picture() { return texture(picture, uv) * c * clamp(0.5 - Off(), 0.0, 1.0); }
+vec4 Shadow() { return c * smoothstep(0.0, f.w, -Off()); }
 vec4 Plain() { return c; }
 void main() { result = KIND(); })";
 }  // namespace
@@ -87,6 +87,7 @@ WidgetPainter::WidgetPainter() {
     programs_.emplace_back(kVertex, "#define KIND " + kind + kFragment);
   glGenVertexArrays(1, &array_);
   glGenBuffers(1, &buffer_);
+  glGenBuffers(1, &order_);
   glBindVertexArray(array_);
   glBindBuffer(GL_ARRAY_BUFFER, buffer_);
   size_t place = 0;
@@ -99,8 +100,9 @@ WidgetPainter::WidgetPainter() {
 
 void WidgetPainter::Gather(const SceneObject& object, Above above) {
   if (!object.ActiveSelf() || object.localScale.x == 0 || object.localScale.y == 0) return;
-  above.place = above.place * Matrix4x4::TRS(object.localPosition, object.localRotation, object.localScale);
-  auto point = [&](Vector3 p) { return Vector2(view_.MultiplyPoint(above.place.MultiplyPoint(p))); };
+  Place here(object, above.place);
+  above.place = &here;
+  auto point = [&](Vector3 p) { return Vector2(view_.MultiplyPoint(here.World().MultiplyPoint(p))); };
   const Widget* own = nullptr;
   for (Component* component : object.Components()) {
     if (!component->Enabled()) continue;
@@ -134,6 +136,12 @@ void WidgetPainter::Gather(const SceneObject& object, Above above) {
   for (const SceneObject* child : object.Children()) Gather(*child, above);
 }
 
+// Multiplied with its cover.
+static void SetColor(float (&into)[4], Color color, float alpha) {
+  const float cover = color.a * alpha, own[] = {color.r * cover, color.g * cover, color.b * cover, cover};
+  std::memcpy(into, own, sizeof own);
+}
+
 void WidgetPainter::Quad(const Item& item, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Corner corner, Color top,
                          Color bottom, Rect seen) {
   Vector2 at[] = {a, b, c, d};
@@ -141,7 +149,7 @@ void WidgetPainter::Quad(const Item& item, Vector2 a, Vector2 b, Vector2 c, Vect
         v[] = {corner.v, corner.v, corner.placeY, corner.placeY};
   float clip[] = {item.clip.x, item.clip.y, item.clip.x + item.clip.width, item.clip.y + item.clip.height};
   std::memcpy(corner.clip, clip, sizeof clip);
-  for (int i : {0, 1, 2, 0, 2, 3}) {
+  for (int i = 0; i < 4; i++) {
     Corner one = corner;
     one.x = at[i].x;
     one.y = at[i].y;
@@ -150,8 +158,7 @@ void WidgetPainter::Quad(const Item& item, Vector2 a, Vector2 b, Vector2 c, Vect
     one.placeX = (2 * (i == 1 || i == 2 ? seen.x + seen.width : seen.x) - 1) * corner.halfX;
     one.placeY = (2 * (i >= 2 ? seen.y + seen.height : seen.y) - 1) * corner.halfY;
     const Color& color = i >= 2 ? top : bottom;
-    float own[] = {color.r, color.g, color.b, color.a * item.alpha};
-    std::memcpy(one.color, own, sizeof own);
+    SetColor(one.color, color, item.alpha);
     corners_.push_back(one);
   }
 }
@@ -197,9 +204,8 @@ void WidgetPainter::DrawPlate(const Item& item, Rect rect, const SkinPart& part,
   corner.halfY = rect.height / 2 * pixels;
   corner.radius = std::min({part.radius * pixels, corner.halfX, corner.halfY});
   corner.edge = part.edgeWidth * pixels;
-  float edge[] = {part.edge.r * color.r, part.edge.g * color.g, part.edge.b * color.b, part.edge.a * item.alpha};
-  std::memcpy(corner.edgeColor, edge, sizeof edge);
   auto dyed = [&](Color c) { return Color{c.r * color.r, c.g * color.g, c.b * color.b, c.a}; };
+  SetColor(corner.edgeColor, dyed(part.edge), item.alpha);
   auto at = [&](float x, float y) { return item.plane({x, y}); };
   auto piece = [&](float left, float low, float right, float top) {  // shares
     auto own = [&](float x, float y) { return at(rect.x + rect.width * x, rect.y + rect.height * y); };
@@ -226,8 +232,7 @@ void WidgetPainter::DrawPlate(const Item& item, Rect rect, const SkinPart& part,
     Corner gem{};
     gem.halfX = gem.halfY = kHalf * pixels;
     gem.edge = pixels;
-    constexpr float dark[] = {0.03f, 0.04f, 0.06f, 1};
-    std::memcpy(gem.edgeColor, dark, sizeof dark);
+    SetColor(gem.edgeColor, {0.03f, 0.04f, 0.06f, 1}, 1);
     Quad(item, at(x, y - kHalf), at(x + kHalf, y), at(x, y + kHalf), at(x - kHalf, y), gem, part.edge, Color::white);
   }
   if (part.sign.empty()) return;
@@ -530,7 +535,7 @@ bool WidgetPainter::HidesAll(const Item& item) {
          std::min(high.y, clip.y + clip.height) >= height;
 }
 
-void WidgetPainter::Paint(const Camera& camera, int32 layers) {
+void WidgetPainter::Lay(const Camera& camera, int32 layers) {
   items_.clear();
   corners_.clear();
   shown = 0;
@@ -555,13 +560,15 @@ void WidgetPainter::Paint(const Camera& camera, int32 layers) {
     item.first = corners_.size();
     Draw(item);
   }
-  if (corners_.empty() || Gl::isDry) return;
+}
 
+void WidgetPainter::Draw() {
+  if (corners_.empty() || Gl::isDry) return;
   glBindFramebuffer(GL_FRAMEBUFFER, 0);
   glViewport(0, 0, Display::width, Display::height);
   glDisable(GL_DEPTH_TEST);
   glEnable(GL_BLEND);
-  glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+  glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
   for (GLenum side = 0; side < 4; side++) glEnable(GL_CLIP_DISTANCE0 + side);
   glBindVertexArray(array_);
   glBindBuffer(GL_ARRAY_BUFFER, buffer_);
@@ -572,12 +579,23 @@ void WidgetPainter::Paint(const Camera& camera, int32 layers) {
     program.Set("screen", Vector2{static_cast<float>(Display::width), static_cast<float>(Display::height)});
     program.Set("picture", 0);
   }
+  // Four corners make two triangles.
+  glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, order_);
+  if (orderOf_ < corners_.size()) {
+    std::vector<uint32> order;
+    orderOf_ = corners_.size() * 2;
+    for (uint32 first = 0; first < orderOf_; first += 4)
+      for (uint32 i : {0, 1, 2, 0, 2, 3}) order.push_back(first + i);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(order.size() * sizeof(order[0])), order.data(),
+                 GL_STATIC_DRAW);
+  }
   for (size_t first = 0, end = 0; first < corners_.size(); first = end) {
     const Corner& corner = corners_[first];
     while (end < corners_.size() && corners_[end].kind == corner.kind && corners_[end].picture == corner.picture) end++;
     programs_[corner.kind].Use();
     Gl::Bind(0, corner.kind == Text ? glyphs_.texture : corner.picture);
-    glDrawArrays(GL_TRIANGLES, static_cast<GLint>(first), static_cast<GLsizei>(end - first));
+    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>((end - first) / 4 * 6), GL_UNSIGNED_INT,
+                   reinterpret_cast<const void*>(first / 4 * 6 * sizeof(uint32)));
   }
   for (GLenum side = 0; side < 4; side++) glDisable(GL_CLIP_DISTANCE0 + side);
 }

@@ -4,6 +4,7 @@
 #include "engine/render/Camera.h"
 #include "engine/ui/Widgets.h"
 #include "show/Glyphs.h"
+#include "show/Place.h"
 #include "show/Skin.h"
 
 class Mesh;
@@ -12,7 +13,8 @@ class Mesh;
 class WidgetPainter {
  public:
   WidgetPainter();
-  void Paint(const Camera& camera, int32 layers);
+  void Lay(const Camera& camera, int32 layers);  // finds them, and where each letter stands
+  void Draw();
   int shown = 0;                            // in the last picture
   std::vector<std::string> Faults() const;  // what can't be read there, each in a line
 
@@ -46,7 +48,7 @@ class WidgetPainter {
     int32 sorting = 0, panel = 0, panelPlace = 0;
     float alpha = 1;
     Rect clip;
-    Matrix4x4 place;
+    Place* place = nullptr;
   };
   void Gather(const SceneObject& object, Above above);
   static bool HidesAll(const Item& item);
@@ -66,9 +68,10 @@ class WidgetPainter {
   void Quad(const Item& item, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Corner corner, Color top, Color bottom,
             Rect seen = {0, 0, 1, 1});
 
-  Glyphs glyphs_;
+  Glyphs glyphs_{GL_NEAREST};  // pixel by pixel
   std::vector<Program> programs_;  // by their kind
-  GLuint array_ = 0, buffer_ = 0;
+  GLuint array_ = 0, buffer_ = 0, order_ = 0;
+  size_t orderOf_ = 0;  // so many corners
   std::vector<Corner> corners_;
   std::vector<Item> items_;
   Matrix4x4 view_;  // from the world to pixels

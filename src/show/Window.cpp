@@ -327,14 +327,6 @@ void Window::ReadInput() {
 void Window::Show() {
   if (isHidden_) return;  // some displays would let the game wait until it is seen, and friends with it
   SDL_GL_SwapWindow(window_);
-  Clear();
-}
-
-// Where no camera draws, the last frame would shine through.
-void Window::Clear() {
-  glBindFramebuffer(GL_FRAMEBUFFER, 0);
-  glClearColor(0, 0, 0, 1);
-  glClear(GL_COLOR_BUFFER_BIT);
 }
 
 Pixels Window::Picture() const {

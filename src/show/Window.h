@@ -18,7 +18,6 @@ class Window {
 
   void ReadInput();  // all since the last call
   void Show();       // the finished frame; waits for the display
-  void Clear();
   void Resize(int width, int height);
   Pixels Picture() const;
   static bool HasDisplay();

@@ -113,20 +113,18 @@ bool ScreenKeys::Press(int32 key) {
   const auto chosen = EventCamera::SelectedObject();
   const auto field = chosen ? chosen->Get<InputField>() : nullptr;
   Widgets meant;
-  if (key == Keys::Escape && !CustomInputManager::Instance()->isInEscLock && !IsLed())
+  if (key == Keys::Escape && !CustomInputManager::Instance()->isInEscLock)
     meant = ClosersOnTop();
-  else if (key == Keys::Return && CustomInputManager::Instance()->IsGamePadInput() && IsLed() &&
-           GuideMgr::Instance->Target())  // a gamepad has no mouse for what lies over the tutorial's button
-    meant = {GuideMgr::Instance->mBtnCloneParent->object};
+  else if (key == Keys::Return && !field && IsLed())  // the tutorial covers what it shows, or speaks until a click
+    meant = GuideMgr::Instance->Target() ? Widgets{GuideMgr::Instance->mBtnCloneParent->object} : Everywhere();
   else if (key == Keys::Return)
     meant = field
                 ? Beside(chosen, OnTop([](auto& widget) { return IsMain(widget) || widget.template Get<TakesText>(); }))
                 : OnTop(IsMain);
   else if (key == Keys::Space)
     meant = Everywhere();
-  // A gamepad's one button has led through all that was drawn, and pays for no more.
-  if (CustomInputManager::Instance()->IsGamePadInput() && meant.size() == 1 && meant[0]->Get<PaysAgain>())
-    meant = ClosersOnTop();
+  // The key that has led through all that was drawn pays for no more.
+  if (meant.size() == 1 && meant[0]->Get<PaysAgain>()) meant = ClosersOnTop();
   if (meant.empty() || (key == Keys::Return && meant.size() > 1)) return false;  // Enter doesn't choose
   // A gamepad has one button for all: where a click does nothing, it goes on asking.
   if (key == Keys::Space && CustomInputManager::Instance()->IsGamePadInput() && !HearsClicks(*meant[0])) return false;

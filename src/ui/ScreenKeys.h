@@ -10,7 +10,7 @@ class ScrollView;
 
 // One rule for all screens: Esc closes what lies on top, Enter presses the golden button there, and Space goes on where
 // a click anywhere would. Each clicks what the mouse could click just then, so that no screen has to do anything for
-// it. Tab goes from one field of text to the next.
+// it. While the tutorial leads, Enter follows it. Tab goes from one field of text to the next.
 namespace ScreenKeys {
 
 bool Press(int32 key);  // false: nothing there answers to it
@@ -37,7 +37,7 @@ class TakesText final : public Component {};
 // The end of a fight isn't closed: this leads into the city, and B presses it.
 class LeadsHome final : public Component {};
 
-// Golden, but it pays for as much once more: a gamepad presses it only if he has chosen it.
+// Golden, but it pays for as much once more: Enter closes instead, and a gamepad presses it only if he has chosen it.
 class PaysAgain final : public Component {};
 
 // Beside the body of a bag's cell: while it is switched on, nothing lies in there, and the cross goes over it.

@@ -10,6 +10,7 @@
 #include "data/data_item.pb.h"
 #include "engine/animation/Animation.h"
 #include "engine/scene/Time.h"
+#include "features/items/RoleLevelUpScreen.h"
 #include "features/items/equips/EquipEntryControl.h"
 #include "player/auto/PlayerAIeditor.h"
 #include "ui/GameUIRoots.h"
@@ -62,7 +63,8 @@ void UISuspendTextMgr::PushAttrTipText(float old_value, float new_value, const s
 
 Routine UISuspendTextMgr::ShowPropChangeText() {
   while (true) {
-    if (!waiting_.empty() && !GameUIRoots::Get<LoadingPanel>()) {  // behind that nobody would have read them
+    // Behind the one nobody would have read them; on the other they would lie over what has grown.
+    if (!waiting_.empty() && !GameUIRoots::Get<LoadingPanel>() && !RoleLevelUpScreen::shown) {
       Raise();
       auto tips = std::exchange(waiting_, {});
       for (auto& tip : tips) {

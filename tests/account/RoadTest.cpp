@@ -165,7 +165,7 @@ TEST_F(Road, AHeroWhoFightsByHimselfWinsTheFirstLands) {
     const float minutes = GameUIRoots::Instance->playtime / 60;
     EXPECT_TRUE(minutes > 0.5f && minutes < 8) << level << ": " << minutes;
     ASSERT_NO_FATAL_FAILURE(LeaveTheResult());
-    for (auto& [id, piece] : Map(Store()->RoleBagEquips))  // he wears the sword that the first victory gives
+    for (auto& [id, piece] : Map(Store()->RoleBagEquips))  // he wears his better sword
       if (piece->eData->id() == 10301001) Store()->PutOnEquip(id);
     EquipBagScreen::SendWearEquip();
   }
@@ -180,7 +180,7 @@ static Handle<Button> OfferOfEquipment() {
 
 // A player who only does what the tutorial shows gets into the first level, puts a soul core on a skill, and wears
 // what he has won.
-TEST_F(Road, ObedienceLeadsIntoALevelAndToABetterSword) {
+TEST_F(Road, ObedienceLeadsIntoALevelAndToABetterCoat) {
   ASSERT_NO_FATAL_FAILURE(BeginInCity());
   ASSERT_TRUE(Play([] { return !GuideMgr::BNotInGuide(); }));
 
@@ -207,10 +207,10 @@ TEST_F(Road, ObedienceLeadsIntoALevelAndToABetterSword) {
   ASSERT_TRUE(Play([] { return !GuideMgr::BNotInGuide() && !CanClick(OfferOfEquipment()); }, 30));  // a word about it
   ASSERT_TRUE(Play([&] { return obey(), CanClick(OfferOfEquipment()); }, 30));
   EXPECT_EQ(Store()->SoulCoresOnSkills().size(), 1u);
-  constexpr int32 kSword = 10301001;  // what the first victory gives
-  EXPECT_FALSE(Store()->IsEquipOnBodyByDataid(kSword));
+  constexpr int32 kCoat = 10304001;  // what the first victory gives
+  EXPECT_FALSE(Store()->IsEquipOnBodyByDataid(kCoat));
   ASSERT_TRUE(Click(OfferOfEquipment));
-  EXPECT_TRUE(Play([] { return Store()->IsEquipOnBodyByDataid(kSword); }));
+  EXPECT_TRUE(Play([] { return Store()->IsEquipOnBodyByDataid(kCoat); }));
 }
 
 // Time for treasure, or for the soul of the beaten, is a gift: whoever leaves then, or wants to fight again, has won.
@@ -315,21 +315,21 @@ TEST_F(Road, GoesOnAfterEveryStart) {
   ASSERT_NO_FATAL_FAILURE(startAgain());
   EXPECT_FALSE(Store()->IsInstancePass(1011, 1));
 
-  constexpr int32 kSword = 10301001;
-  const size_t before = Store()->GetItemVoByDataId(kSword).size();
+  constexpr int32 kCoat = 10304001;
+  const size_t before = Store()->GetItemVoByDataId(kCoat).size();
   ASSERT_NO_FATAL_FAILURE(EnterLevel("Level1011"));
   const int32 attack = Store()->RoleAttrInfo().attack();
   ASSERT_NO_FATAL_FAILURE(Win());
   ASSERT_TRUE(Play([] { return Store()->IsInstancePass(1011, 1); }));
   ASSERT_NO_FATAL_FAILURE(startAgain());  // without having seen his reward
   EXPECT_TRUE(Store()->IsInstancePass(1011, 1));
-  ASSERT_EQ(Store()->GetItemVoByDataId(kSword).size(), before + 1);
+  ASSERT_EQ(Store()->GetItemVoByDataId(kCoat).size(), before + 1);
 
   Untaught();
   ASSERT_TRUE(Click(OfferOfEquipment));
-  ASSERT_TRUE(Play([] { return Store()->IsEquipOnBodyByDataid(kSword); }));
+  ASSERT_TRUE(Play([] { return Store()->IsEquipOnBodyByDataid(kCoat); }));
   ASSERT_NO_FATAL_FAILURE(startAgain());
-  EXPECT_TRUE(Store()->IsEquipOnBodyByDataid(kSword));
+  EXPECT_TRUE(Store()->IsEquipOnBodyByDataid(kCoat));
   ASSERT_NO_FATAL_FAILURE(EnterLevel("Level1012"));
   EXPECT_GT(Store()->RoleAttrInfo().attack(), attack);
   ASSERT_TRUE(Play([] { return BattleLogicManager::Instance()->EnimyExist(); }, 30));

@@ -17,7 +17,11 @@
 #include "features/rooms/create/CreateRoomInfoScreen.h"
 #include "features/session/MultiplayManager.h"
 #include "features/versus/team/TeamBattleInstanceResultScreen.h"
+#include "net/send/Levels.h"
+#include "tests/account/Road.h"
 #include "tests/features/Growth.h"
+#include "ui/fight/FightUICommonPanel.h"
+#include "ui/tips/SystemHelperDialog.h"
 
 namespace {
 
@@ -93,6 +97,33 @@ TEST_F(Afterwards, TheEndWaitsForItsHero) {
     ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<GameOverScreen>()); }));
     ASSERT_TRUE(Click(GameUIRoots::Get<GameOverScreen>()->control->BtnClose));
   }
+}
+
+// The whole game, as what decides the next fight is kept in many places.
+class NextFight : public Road {
+ protected:
+  static bool ReadsHelp() {
+    auto help = GameUIRoots::Instance->itemTipsRoot->GetBelow<SystemHelperDialog>();
+    return help && help->rootGo->ActiveInHierarchy();
+  }
+};
+
+TEST_F(NextFight, BeginsAnew) {
+  ASSERT_NO_FATAL_FAILURE(BeginUntaught());
+  WayHome home;
+  GameUIRoots::ShowHelperDialog("2");  // somebody else may begin while he reads
+  ASSERT_TRUE(Play(ReadsHelp));
+  Store()->SetInstEnterId(1011);
+  CClientSendMessage::SendInstanceEnter();
+  ASSERT_TRUE(Play([] { return GameUIRoots::Get<FightUICommonPanel>() && IsIn(GameAppState::BattlePVE); }, 60));
+  EXPECT_FALSE(ReadsHelp());
+  EXPECT_TRUE(Store()->WeakMonsterDrop);
+
+  AppGlobal::m_MainPlayer->DirectDie();
+  ASSERT_TRUE(Play([] { return AppGlobal::isPlayerDead; }, 60));
+  ASSERT_TRUE(Play([&] { return home.IsThere(); }, 60)) << home.steps << home.Change();
+  EXPECT_FALSE(AppGlobal::isPlayerDead);  // or he would look on in the next nest as soon as a friend falls
+  EXPECT_FALSE(Store()->WeakMonsterDrop);
 }
 
 }  // namespace

@@ -63,7 +63,8 @@ class SoulCoreDraws : public Growth {
     auto& c = *GameUIRoots::Get<DrawRewardsPanel>()->control;
     EXPECT_FALSE(panel->GetGameobject()->ActiveSelf());
     ASSERT_TRUE(Click(c.btnSkip));
-    ASSERT_TRUE(Click(c.btnInteraction));
+    ASSERT_TRUE(Play([&] { return c.btnInteraction->ActiveInHierarchy(); }));
+    Hands::Press(Keys::Return);  // breaks the stone
     ASSERT_TRUE(Click(c.btnSkip));
     ASSERT_TRUE(Play([&] { return c.btnGroup->ActiveInHierarchy(); }, 20));
   }
@@ -94,7 +95,7 @@ TEST_F(SoulCoreDraws, TenCardsAndTenMoreThroughTheExchange) {
   EXPECT_EQ(Count(LowCurrency), 0);
   EXPECT_EQ(Count(HighCurrency), 10);
   SeeCards();
-  Hands::Press(Keys::Escape);
+  Hands::Press(Keys::Return);  // pays for no more
   World::AdvanceFor(0.5f);
   EXPECT_FALSE(GameUIRoots::Get<DrawRewardsPanel>());
 

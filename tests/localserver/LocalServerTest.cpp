@@ -580,13 +580,14 @@ TEST(LocalServer, WebServices) {
   EXPECT_TRUE(post("/hotfix/hotfix.php", "idg=1").starts_with(R"({"code":0,"msg":"{\"ab\":)"));
   EXPECT_TRUE(post("/1.0/control", "idg=1&opc=51&userid=0").starts_with(R"(local|{"result":0,"SwitchControl":)"));
   EXPECT_TRUE(post("/", "opc=9999").starts_with(R"(local|{"result":1)"));
-  for (auto& banner : local::kBanners) {
-    Client viewer(server.GetPorts().web);
-    viewer.Write("GET " + std::string(banner.path) + " HTTP/1.1\r\n\r\n");
-    auto comes = [&] { return viewer.received.find("\r\n\r\n\x89PNG") != std::string::npos; };
-    while (!comes() && viewer.Read()) {}
-    EXPECT_TRUE(comes()) << banner.path;
-  }
+  for (auto& banner : local::kBanners)
+    for (auto& path : {banner.path, banner.chinese}) {
+      Client viewer(server.GetPorts().web);
+      viewer.Write("GET " + std::string(path) + " HTTP/1.1\r\n\r\n");
+      auto comes = [&] { return viewer.received.find("\r\n\r\n\x89PNG") != std::string::npos; };
+      while (!comes() && viewer.Read()) {}
+      EXPECT_TRUE(comes()) << path;
+    }
 }
 
 }  // namespace

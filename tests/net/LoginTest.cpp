@@ -140,9 +140,15 @@ TEST(Login, ALostRoleIsLoggedInAgain) {
   CClientSendMessage::SendRoleLoginReq(std::to_string(ProxyUser::Instance()->CharacterInfoLst.at(0).UserID));
   EXPECT_TRUE(Play([&] { return loggedIn() > 0; }));
   Play([] { return false; }, 0.3);  // a late list of roles logs him in once more
-  const auto before = loggedIn();
-  server.Cut();
-  EXPECT_TRUE(Play([&] { return loggedIn() > before; }));
+  auto told = [&] { return std::ranges::count(server.Sent(), CT_TopTree << 16 | TT_GetTopTreeInfoRes); };
+  for (double late : {0.0, 0.3}) {
+    const auto before = loggedIn(), toldBefore = told();
+    server.Disturb(CT_Account, CC_RoleLoginRes, {.delay = late});
+    server.Cut();
+    EXPECT_TRUE(Play([&] { return loggedIn() > before; }));
+    if (late > 0) Answers::Forget(CT_Account, CC_RoleLoginRes);  // as when the game has stopped waiting
+    EXPECT_TRUE(Play([&] { return told() > toldBefore; })) << late;
+  }
 }
 
 }  // namespace

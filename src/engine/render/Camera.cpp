@@ -6,13 +6,8 @@
 #include "engine/scene/Device.h"
 #include "engine/scene/SceneObject.h"
 
-static std::vector<Camera*> cameras;  // switched on, in the order in which they came
-
-void Camera::OnEnable() { cameras.push_back(this); }
-void Camera::OnDisable() { std::erase(cameras, this); }
-
 Handle<Camera> Camera::Main() {
-  for (Camera* camera : cameras)
+  for (Camera* camera : All())
     if (camera->object->tag == "MainCamera") return camera;
   return nullptr;
 }
@@ -94,10 +89,11 @@ void Camera::RenderAll() {
   static std::vector<Handle<Camera>> turns;
   turns.clear();
   auto isBelow = [](float depth, const Handle<Camera>& other) { return depth < other->depth; };
-  for (Camera* camera : cameras)
+  for (Camera* camera : All())
     turns.insert(std::upper_bound(turns.begin(), turns.end(), camera->depth, isBelow), camera);
   for (size_t i = 0; i < turns.size(); i++)
     if (turns[i] && turns[i]->IsActiveAndEnabled()) turns[i]->Render();
+  if (Painter::finish) Painter::finish();
 }
 
 template <class T, class Call>

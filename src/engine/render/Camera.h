@@ -3,7 +3,7 @@
 
 #include "engine/physics/Ray.h"
 #include "engine/render/RenderTexture.h"
-#include "engine/scene/Component.h"
+#include "engine/scene/Listed.h"
 #include "lang/Pointers.h"
 
 // Drawing commands that a camera carries out at some point of its frame. Only kept.
@@ -15,7 +15,7 @@ struct CommandBuffer {
 
 // Looks along its object's forward axis. Screen points count from the lower left in pixels of what it draws into, which
 // need not be as large as the screen; their z is the distance ahead.
-class Camera final : public Component {
+class Camera final : public Listed<Camera> {
  public:
   enum class ClearFlags { Sky = 1, Color = 2, Depth = 3, Nothing = 4 };
 
@@ -60,8 +60,6 @@ class Camera final : public Component {
   static void RenderAll();
   void Render();  // once more, out of turn
 
-  void OnEnable() override;
-  void OnDisable() override;
   void Fields(FieldList& f) override;
 
  private:

@@ -1,11 +1,11 @@
 #pragma once
-#include "engine/scene/Component.h"
+#include "engine/scene/Listed.h"
 #include "engine/scene/Maths.h"
 #include "lang/NamedEnum.h"
 
 NAMED_ENUM(LightKind, Sun, Point);
 
-class Light final : public Component {
+class Light final : public Listed<Light> {
  public:
   LightKind kind = LightKind::Sun;  // shines everywhere along its forward axis, or around itself
   Color color;

@@ -2,7 +2,7 @@
 #include <optional>
 
 #include "engine/scene/Asset.h"
-#include "engine/scene/Component.h"
+#include "engine/scene/Listed.h"
 
 // What is done to the finished picture. Everything is only kept.
 template <class T>
@@ -50,7 +50,7 @@ class PostProcessProfile final : public Asset {
   PostProcessSettings settings;
 };
 
-class PostProcessVolume final : public Component {
+class PostProcessVolume final : public Listed<PostProcessVolume> {
  public:
   Handle<PostProcessProfile> profile;
   void Fields(FieldList& f) override { f("profile", profile, Optional); }

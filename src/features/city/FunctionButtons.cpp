@@ -279,25 +279,20 @@ void MainCityScreen::OnClickIconHide() {
 
 // ---- At an NPC
 
-static void ShowPerson(MainCityPanelScreenControl& city, bool show) {
-  city.lbNPCFuncHead->object->SetActive(show);
-  Show(city.btnInteract->object->Find("key"), !show);  // the same key talks first
-}
-
 void MainCityScreen::onNPCFuncInteraction(bool enter, const UnitNpcInfo& npcInfo, const std::string& iconRes,
                                           Action<> callback, const std::string& btnName) {
   if (enter) {
     npcPropertyId = npcInfo.property_id;
     if (Split(iconRes, ',').size() < 2) return;
     SetTxt(control->lbNPCFuncBtnName, GetUIText(btnName));
-    ShowPerson(*control, true);
+    control->lbNPCFuncHead->object->SetActive(true);
     npcFuncCallback = std::move(callback);
     RefreshAddBtn(npcInfo);
     CustomInputManager::AddIntoForceShowMainCityMouseList("npcMenu");
   } else if (npcPropertyId == npcInfo.property_id) {
     npcPropertyId = 0;
     npcFuncCallback = nullptr;
-    ShowPerson(*control, false);
+    control->lbNPCFuncHead->object->SetActive(false);
     ClearNpcButtons();
     CustomInputManager::RemoveForceShowMainCityMouseList("npcMenu");
   }
@@ -305,7 +300,7 @@ void MainCityScreen::onNPCFuncInteraction(bool enter, const UnitNpcInfo& npcInfo
 
 void MainCityScreen::EnterBossSoulArea(bool enter, Action<> callback, const std::string& btnName) {
   if (enter) SetTxt(control->lbNPCFuncBtnName, GetUIText(btnName));
-  ShowPerson(*control, enter);
+  control->lbNPCFuncHead->object->SetActive(enter);
   npcFuncCallback = enter ? std::move(callback) : nullptr;
 }
 

@@ -127,6 +127,12 @@ void MainCityBtn::OnDisable() {
   hiddenAt_ = Time::time;
   PopActionBtn();
 }
+// The key talks first, and only what it does says so.
+void MainCityBtn::Update() {
+  auto city = object->Get<MainCityPanelScreenControl>();
+  if (!city || !city->btnInteract->object->ActiveInHierarchy()) return;
+  Show(city->btnInteract->object->Find("key"), !IsSomebodyThere(*city) && !MemberButton());
+}
 void MainCityBtn::OnApplicationFocus(bool focus) {
   if (!focus) ForceMouse("altShow", false);
 }

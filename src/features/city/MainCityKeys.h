@@ -14,6 +14,7 @@ class MainCityBtn final : public Component {
 
   void OnEnable() override;
   void OnDisable() override;
+  void Update() override;
   void OnApplicationFocus(bool focus) override;
   void Fields(FieldList& f) override { f("KeyBoard", KeyBoard, Optional); }
 

@@ -1,5 +1,6 @@
 #include "features/city/OtherPlayerAI.h"
 
+#include <set>
 #include <utility>
 
 #include "app/AppGlobal.h"
@@ -10,6 +11,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/scene/Random.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Scenes.h"
 #include "engine/scene/Time.h"
 #include "fx/EffectManager.h"
 
@@ -23,7 +25,9 @@ static void Collect(const SceneObject& place, std::vector<Vector3>& places) {
 }
 
 void CityWalker::Awake() {
-  name_ = DataManager::Instance()->GetRndName();
+  std::set<std::string> taken = {""};
+  for (auto& walker : Scenes::FindComponents<CityWalker>()) taken.insert(walker->name_);
+  for (int32 draws = 0; draws < 20 && taken.contains(name_); draws++) name_ = DataManager::Instance()->GetRndName();
   std::vector<Vector3> places;
   if (auto way = CommonUtil::Find("npcsAndPlayers/pos1")) Collect(*way, places);
   points_.clear();

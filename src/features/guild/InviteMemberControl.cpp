@@ -8,15 +8,24 @@
 #include "engine/physics/Collider.h"
 #include "engine/ui/Widgets.h"
 #include "features/challenges/DefBossManager.h"
+#include "features/chapters/LevelBuildingManager.h"
 #include "features/city/MainCityScreen.h"
 #include "features/guild/GuildData.h"
 #include "features/guild/GuildInfoPanel.h"
 #include "net/NetDataMgr.h"
 #include "ui/KeyPanels.h"
 #include "ui/SmallWords.h"
+#include "ui/widgets/MainButton.h"
 
 static constexpr size_t kUsual = 3;  // so many are asked at once
 static constexpr const char* kKeys = "firstPanel_InviteMemberpanel";
+
+// As if the hero had gone away and come back.
+static void LeaveItShut() {
+  auto buildings = LevelBuildingManager::Instance();
+  buildings->ExitBulidingEditState();
+  buildings->EnterBulidingEditState(buildings->BuildingID);
+}
 
 // ---- A member
 
@@ -52,11 +61,14 @@ void InviteMemberControl::ShowUI(const std::vector<Shared<NewGuildMemberInfo>>& 
   BindClick(BtnDefBossBattle, On<&InviteMemberControl::OnClickWithGuild>(this));
   BindClick(BtnDefBossBattleOne, On<&InviteMemberControl::OnClickAlone>(this));
   BindClick(ruleBtn, On<&InviteMemberControl::OnClickRule>(this));
+  Show(invitationPlayerList, false);  // it was left open
   object->SetActive(true);
   auto data = DataManager::Instance();
   isLocked_ = members.empty() || !data->IsFunctionOpen(FunctionType::GuildSystem) ||
               data->GetGlobalValue(GlobalType::DefBossHelpOpen, "") == "0";
   Show(spLock, isLocked_);
+  MarkMain(BtnDefBossBattle->Get<Button>(), !isLocked_);  // the way that he can go
+  MarkMain(BtnDefBossBattleOne->Get<Button>(), isLocked_);
   if (isLocked_ || !grid || !itemTemplate) return;
   selectedMemberList.clear();
   allMemberList.clear();
@@ -79,7 +91,8 @@ void InviteMemberControl::ShowUI(const std::vector<Shared<NewGuildMemberInfo>>& 
 // The cursor is there only while the fight's own keys aren't on top.
 void InviteMemberControl::OnEnable() {
   CustomInputManager::Instance()->OnChange.Add(On<&InviteMemberControl::SetTips>(this));
-  PushKeys(kKeys, {{InputEventId::Submit, Action<>(this, [this] { ExecuteClickEvents(BtnDefBossBattleOne); })}});
+  PushKeys(kKeys, {{InputEventId::Submit, Action<>(this, [this] { ExecuteClickEvents(BtnDefBossBattleOne); })},
+                   {InputEventId::Menu, LeaveItShut}});
   SetTips();
 }
 void InviteMemberControl::OnDisable() {
@@ -118,6 +131,7 @@ void InviteMemberControl::OnClickWithGuild(Handle<SceneObject>) {
   if (isEmpty_) return Tip("PushTipDefBossNoInviteList");
   if (isLocked_) return Tip("UISkillDetail_FunOpen");
   Show(invitationPlayerList, true);
+  MarkMain(BtnDefBossBattle->Get<Button>(), false);  // the list has a golden button of its own
 }
 
 void InviteMemberControl::Fields(FieldList& f) {

@@ -374,6 +374,8 @@ void LabourUnionManager::SetCameraLightPost(Handle<SceneObject> member) {
   const Vector3 place = eyes + member->Forward() * cameraDist;
   mCamera->object->SetPosition(place);
   mCamera->object->LookAt(eyes);
+  if (auto hero = AppGlobal::m_MainPlayer)  // with his weapon: it would stand between them
+    TransformExtension::ChangeLayer(hero->m_EntityGo, Layers::Find("hero"), true);
   mCamera->cullingMask &= ~Layers::Mask(Layers::Find("hero"));
   if (!mLight) return;
   mLight->object->SetPosition(place + Vector3::up * lightYOffset);

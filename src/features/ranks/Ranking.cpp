@@ -3,7 +3,6 @@
 #include "account/ProxyUser.h"
 #include "com/com_instance_rank.pb.h"
 #include "com/com_role.pb.h"
-#include "core/TimeUtil.h"
 #include "cs/cs_combat_rank.pb.h"
 #include "cs/cs_endless_cloister.pb.h"
 #include "cs/cs_guild.pb.h"
@@ -18,16 +17,15 @@
 #include "features/ranks/RankDetailPanelScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/records/RankSeason.h"
+#include "net/records/ServerTimeRes.h"
 
 using enum RankType;
 
 namespace {
 
 std::string TimeFrame(int64 start, int64 end) {
-  const std::string zone = std::to_string(TimeUtil::TimeOffset / 3'600'000);
-  if (start == 0) return GetUIText("UICommon_TimeSeasonFinish", {TimeUtil::GetTimeUnix(end), zone});
-  return GetUIText("uiRank_lbSeasonTime") + "\n" +
-         GetUIText("UICommon_TimeFrame", {TimeUtil::GetTimeUnix(start), TimeUtil::GetTimeUnix(end), zone});
+  if (start == 0) return GetUIText("UICommon_TimeSeasonFinish", {ServerMoment(end), ServerZone()});
+  return GetUIText("uiRank_lbSeasonTime") + "\n" + ServerPeriod(start, end);
 }
 
 template <class Rewards>

@@ -19,6 +19,7 @@
 #include "data/DataManager.h"
 #include "data/data_function_open.pb.h"
 #include "net/NetDataMgr.h"
+#include "net/NetManager.h"
 #include "net/receive/Common.h"
 #include "net/receive/Into.h"
 #include "net/receive/Themes.h"
@@ -226,6 +227,7 @@ void CountLogin() {
 }
 
 void HandleRoleLoginRes(const CNetRecvMsg& msg) {
+  NetManager::GetNetProcessLayer(eNetLayerType_GameLogic)->OnRoleLoggedIn();  // however late it comes
   // He may have logged out meanwhile.
   if (!Store()->roleId) return;
   const bool isComing = static_cast<bool>(GameUIRoots::Get<LoginScreen>());  // or only the connection was lost

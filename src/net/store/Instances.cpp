@@ -68,6 +68,10 @@ void NetDataMgr::SetInstEnterId(int32 id, int32 difficulty) {
   InstEnterId_ = id;
   LevelDif_ = difficulty;
   InstEnterData_ = nullptr;  // looked up when asked for
+  if (id != 0) return;       // back in the city: what the last one would have given belongs to no other fight
+  WeakMonsterDrop = StrongMonsterDrop = BossDrop = BrokenObjDrop = LevelDrop = nullptr;
+  InstanceDoaDropList.clear();
+  InstanceCollectionDropList.clear();
 }
 
 Ptr<Data::Instance> NetDataMgr::InstEnterData() {

@@ -28,8 +28,9 @@ std::string ServerZone() {
   auto last = Store()->LastServerTime;
   return std::to_string(last ? last->TimeZone : 8);
 }
+std::string ServerMoment(int64 time) { return TimeUtil::GetTimeUnix(time, GetUIText("mmddhhmm")); }
 std::string ServerPeriod(int64 start, int64 end) {
-  return GetUIText("{0}-{1}", {TimeUtil::GetTimeUnix(start), TimeUtil::GetTimeUnix(end), ServerZone()});
+  return GetUIText("UICommon_TimeFrame", {ServerMoment(start), ServerMoment(end), ServerZone()});
 }
 int64 TimeOf(const std::string& serverTime) {
   const auto time = DateTime::Parse(serverTime);

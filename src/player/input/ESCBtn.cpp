@@ -5,7 +5,6 @@
 #include "engine/ui/Hands.h"
 #include "engine/ui/Sprite.h"
 #include "player/input/CustomInputManager.h"
-#include "ui/ScreenKeys.h"
 
 static void Push(const std::string& pushKey, Action<> back) {
   auto input = CustomInputManager::Instance();
@@ -43,9 +42,9 @@ void ESCBtn::PopActionBtn() {
   Pop(std::exchange(pushKey_, ""));
 }
 
-// A tutorial's step wants its own button. What a free mouse can't click, like a page under a search, stays.
+// What a free mouse can't click, like a page under a search, stays.
 void ESCBtn::Press() {
-  if (CustomInputManager::Instance()->isInEscLock || ScreenKeys::IsLed()) return;
+  if (CustomInputManager::Instance()->isInEscLock) return;
   if (!Input::cursorLocked && !Hands::Obstacle(object).empty()) return;
   EventListener::Of(object)->onClick(object);
 }

@@ -54,7 +54,7 @@ float FourAttributeScreenEffect::Load() const {
 }
 
 void FourAttributeScreenEffect::Update() {
-  if (curEff_ < 0 || static_cast<size_t>(curEff_) >= renderers_.size()) return;
+  if (curEff_ < 0 || static_cast<size_t>(curEff_) >= renderers_.size() || !AppGlobal::m_MainPlayer) return;
   const float load = Load();
   if (auto panel = static_cast<size_t>(curEff_) < effs.size() ? effs[curEff_]->Get<Panel>() : nullptr)
     panel->alpha = load;

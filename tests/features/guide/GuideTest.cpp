@@ -124,7 +124,7 @@ TEST_F(GuideTest, StepsWaitForThePlayer) {
 
   const Vector3 seen = EventCamera::Main()->WorldToScreenPoint(shown->Position());
   EXPECT_EQ(EventCamera::Pick({seen.x, seen.y}), shown);  // its frame lies over it and catches no touch
-  Hands::Click(shown);                                    // the copy does what the door does
+  Hands::Press(Keys::Return);                             // means the copy, which does what the door does
   EXPECT_EQ(opened, 1);
   EXPECT_FALSE(shown->ActiveInHierarchy());
   EXPECT_EQ(GameUIRoots::GetJoystickControlCount(), joystick);
@@ -137,7 +137,7 @@ TEST_F(GuideTest, StepsWaitForThePlayer) {
   EXPECT_EQ(store->CurrentGuide.completeRings, Rings{2});
   EXPECT_EQ(guide->GetCurrentGuideRing(), 3);
   World::AdvanceFor(0.3f);
-  Hands::Click(guide->spMask->object);
+  Hands::Press(Keys::Return);  // goes on where a click anywhere would
   EXPECT_TRUE(GuideMgr::BNotInGuide());
   EXPECT_FALSE(guide->spMask->object->ActiveInHierarchy());
 
@@ -191,6 +191,18 @@ TEST_F(GuideTest, HoldsBackTheKeyThatClosesScreens) {
   EXPECT_EQ(closed, "");
   pressBack();
   EXPECT_EQ(closed, "bag ");
+}
+
+TEST_F(GuideTest, EscLeavesAPageAsItsArrowDoes) {
+  MakeButton("lamp", GameUIRoots::Instance->fixedLayout2);
+  store->CurrentGuide.CurrentRing = 40;
+  bool isClosed = false;
+  TittleBar::ShowTittle(
+      true, [&](auto) { isClosed = true; }, "Bag");
+  World::AdvanceFor(0.5f);
+  ASSERT_TRUE(guide->mBtnCloneParent->object->ActiveInHierarchy());
+  Hands::Press(Keys::Escape);
+  EXPECT_TRUE(isClosed);
 }
 
 TEST_F(GuideTest, StepsAsideForAWindowOverItsButton) {

@@ -86,9 +86,7 @@ void DiceLotteryPanel::Fill() {
                  goEff = effect;
                  effect->SetActive(false);
                }});
-  auto date = [](const std::string& text) { return TimeUtil::GetTimeUnix(SecondsOf(text), GetUIText("mmddhhmm")); };
-  lbTimeCounter->SetText(GetUIText(
-      "UICommon_TimeFrame", {date(diceLotteryInfo->starttime()), date(diceLotteryInfo->endtime()), ServerZone()}));
+  lbTimeCounter->SetText(ServerPeriod(SecondsOf(diceLotteryInfo->starttime()), SecondsOf(diceLotteryInfo->endtime())));
 }
 
 void DiceLotteryPanel::ShowDraws() {

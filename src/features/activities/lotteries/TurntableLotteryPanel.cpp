@@ -5,7 +5,6 @@
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
-#include "core/TimeUtil.h"
 #include "cs/cs_item.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
@@ -82,9 +81,7 @@ void TurntableLotteryPanel::UpdateTurntablePanel() {
   if (!info) return;
   soulCoreId = manager->GetFinalSoulCoreId(currentStep);
   const auto [begin, end] = manager->ActivityDate();
-  auto date = [](int64 seconds) { return TimeUtil::GetTimeUnix(seconds, GetUIText("mmddhhmm")); };
-  lbTimeCounter->SetText(GetUIText("UITurntableLottery_TimeCounter") +
-                         GetUIText("UICommon_TimeFrame", {date(begin), date(end), ServerZone()}));
+  lbTimeCounter->SetText(GetUIText("UITurntableLottery_TimeCounter") + ServerPeriod(begin, end));
   for (int32 i = 0; i < 2; i++) {
     auto& step = steps[static_cast<size_t>(i)];
     const bool isIt = currentStep == i + 1;

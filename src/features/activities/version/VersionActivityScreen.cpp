@@ -247,18 +247,8 @@ void VersionActivityScreen::OnSubActivityClick(size_t chosen) {
   }
   auto& cell = *c.rewardItems[chosen];
   const int32 id = Ex::ParseInt(cell.id);
-  if (cell.startTime && cell.endTime && cell.startTime < cell.endTime) {
-    auto local = [](int32 second) { return TimeUtil::BaseTime.AddSeconds(second).ToLocalTime(); };
-    auto text = [&](int32 second) { return local(second).Format("yyyy/MM/dd HH:mm"); };
-    auto zone = [&](int32 second) {  // this device's; what the server tells below goes by its own
-      const int64 ahead = local(second) - TimeUtil::BaseTime.AddSeconds(second);
-      char name[32];
-      std::snprintf(name, sizeof name, " (UTC%+g)", static_cast<double>(ahead / DateTime::kTicksPerSecond) / 3600);
-      return std::string(name);
-    };
-    const std::string first = zone(cell.startTime), last = zone(cell.endTime);  // summer time may begin between them
-    SetTxt(c.lbBigVersionTime, text(cell.startTime) + (first == last ? "" : first) + " — " + text(cell.endTime) + last);
-  }
+  if (cell.startTime && cell.endTime && cell.startTime < cell.endTime)
+    SetTxt(c.lbBigVersionTime, ServerPeriod(cell.startTime, cell.endTime));
   HighLightButtonBtn(cell.highButtonIdx);
   const bool isOfHeroes = cell.type == kHeroes;
   Show(c.btnSoulcoreParent, !isOfHeroes);

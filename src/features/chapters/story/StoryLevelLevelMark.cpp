@@ -39,8 +39,7 @@ void StoryLevelLevelMarkPanel::OnSetGuildInstId(int32 instId) { Show(Control().s
 StoryLevelLevelMarkPanel::State StoryLevelLevelMarkPanel::StateOf(const Data::Instance& row) const {
   auto store = Store();
   if (store->GetInstInfo(row.id(), 1)) return State::Passed;
-  const int32 last =
-      row.chapter_type() == Proto::CS::IT_Hero ? store->InstLastJyId : store->InstLastNormalId;
+  const int32 last = row.chapter_type() == Proto::CS::IT_Hero ? store->InstLastJyId : store->InstLastNormalId;
   auto next = last != 0 ? store->GetNextInst() : nullptr;
   const bool isNext = next ? next->id() == row.id() : store->IsInstanceUnlock(row);
   return isNext ? State::Next : State::Locked;
@@ -108,7 +107,7 @@ void StoryLevelLevelMarkPanel::ShowPassed(const Data::Instance& row) {
   for (size_t i = 0; i < control.spStars.size(); i++) Show(control.spStars[i], static_cast<int32>(i) < stars);
 }
 
-// Numbers behind the name are left out: the mark has its own.
+// Numbers behind the name are left out: the mark has its own, unless the name begins with it.
 void StoryLevelLevelMarkPanel::ShowName(const Data::Instance& row) {
   constexpr int32 kLeast = 90, kMargin = 13;
   auto& control = Control();
@@ -118,5 +117,6 @@ void StoryLevelLevelMarkPanel::ShowName(const Data::Instance& row) {
   for (auto& label : {control.lbLvNameUnpassed, control.lbLvNamePassed}) label->SetText(name);
   control.spNameBgUnpassed->SetWidth(std::max(control.lbLvNameUnpassed->Width(), kLeast));
   control.spNameBgPassed->SetWidth(std::max(control.lbLvNamePassed->Width() + kMargin, kLeast));
-  for (auto& label : {control.lbLevelUnpassed, control.lbLevelPassed}) SetTxt(label, (Order + 1) % 10);
+  const std::string number = digit == 0 ? "" : std::to_string((Order + 1) % 10);
+  for (auto& label : {control.lbLevelUnpassed, control.lbLevelPassed}) SetTxt(label, number);
 }

@@ -77,7 +77,7 @@ void StoryLevelScreen2::OnLoadSuccess() {
   music_.emplace(UISoundID::StoryLevelBgm);
   BindClick(control->btnClose, On<&Screen::OnClickClose>(this));
   if (auto modes = GameUIRoots::Get<InstanceEntranceScreen>()) modes->ScreenShow(false);
-  TittleBar::ShowTittle(true, On<&Screen::OnClickClose>(this), GetUIText("uiStarsAndSweeps"));
+  TittleBar::ShowTittle(true, On<&Screen::OnClickClose>(this), GetUIText("uiStarsAndChests"));
   BindClick(control->btnNormal, {this, [this] { ShowKind(false); }});
   BindClick(control->btnJY, {this, [this] { ShowKind(true); }});
   auto turn = [this](Handle<Sprite> arrow, int32 by) {

@@ -166,7 +166,7 @@ void LevelSelectPanel::SetReward() {
   auto add = [&](const ItemShowVo& item, bool isFirst) {
     if (used == dropItemInfos.size()) {
       auto icon = AddChild(control->dropGrids->object, control->dropItemPrefab);
-      icon->object->localScale = Vector3::one * 0.67f;
+      icon->object->localScale = Vector3::one * 0.62f;
       dropItemInfos.push_back(icon);
     }
     auto icon = dropItemInfos[used++];

@@ -40,7 +40,7 @@ void SevenDayOneTask::Start() {
 void SevenDayOneTask::ShowRewards(const std::vector<std::pair<int32, int32>>& items) {
   TransformExtension::DestroyImmediateAllChild(grid->object);
   for (auto [item, count] : items)
-    if (item != 0 && count > 0) ItemShowCompent::CopyItemShowCompent(item, count, grid->object);
+    if (item != 0 && count > 0) ItemShowCompent::CopyItemShowCompent(item, count, grid->object)->SetIconScale(0.8f);
   grid->Reposition();
 }
 

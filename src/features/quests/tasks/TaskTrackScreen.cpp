@@ -1,6 +1,7 @@
 #include "features/quests/tasks/TaskTrackScreen.h"
 
 #include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
 #include "app/GameWorld.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entity/player/EntityPlayerNPC.h"
@@ -44,7 +45,8 @@ void TaskTrackScreen::Refresh() {
   RefreshBranch();
   ShowWay(*mControl->btnQuestGo, story_.pending);
   ShowWay(*mControl->btnBranchGo, branch_.pending);
-  Show(mControl->allObj, mControl->objBranch->ActiveSelf() || mControl->objQuest->ActiveSelf());
+  const bool isInHall = GameAppStateManager::IsIn(GameAppState::GuildCamp);  // no list of the city is there
+  Show(mControl->allObj, !isInHall && (mControl->objBranch->ActiveSelf() || mControl->objQuest->ActiveSelf()));
 }
 
 void TaskTrackScreen::RefreshStory() {

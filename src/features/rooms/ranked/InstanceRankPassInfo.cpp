@@ -67,7 +67,7 @@ void InstanceRankPassInfo::showBattleLv() {
   const int32 level =
       rank == 0 ? store->GetInstBattleLevel(store->RoleJobId())
                 : DataManager::Instance()->GetInstBattleLevelByIdByDiff(store->InstEnterId(), store->LevelDif(), rank);
-  ShowAdvisedPower(BattleLevelInfo, GetUIText("UiBattleLevel"), level);
+  ShowAdvisedPower(BattleLevelInfo, GetUIText("UILevelTower_LbPower"), level);
 }
 
 // ---- One of four panels

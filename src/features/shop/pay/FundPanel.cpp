@@ -15,6 +15,7 @@
 #include "data/rows/Fashions.h"
 #include "features/items/GetItemScreen.h"
 #include "features/skills/fashion/FashionPreviewScreen.h"
+#include "lang/Text.h"
 #include "net/MapOf.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Shop.h"
@@ -38,7 +39,8 @@ static Ptr<Data::FashionInfo> FashionOf(int32 id) {
 
 static bool IsChinese() { return AppGlobal::WordsLanguage == LanguageType::zh_CN; }
 static std::string Counted(int32 count, int32 item) {
-  return std::to_string(count) + (IsChinese() ? "" : " ") + DataManager::Instance()->GetItemName(item);
+  const std::string name = DataManager::Instance()->GetItemName(item);
+  return std::to_string(count) + (IsChinese() ? name : " " + Lower(name));
 }
 
 // ---- A level
@@ -162,7 +164,7 @@ void FundPanel::ShowWhatItBrings() {
   if (const Rewards gift = ReadRewards(paidFund_->buy_reward()); !gift.empty()) {
     const std::string text = Counted(gift.begin()->value, gift.begin()->key);
     lbBuyReward->SetFontSize(isHigh_ || IsChinese() ? 51 : 30);
-    SetTxt(lbBuyReward, isHigh_ ? text : text + (IsChinese() ? "、" : ", ") + GetUIText("UIMainCity_BtnFashion"));
+    SetTxt(lbBuyReward, isHigh_ ? text : GetUIText("UIPayShopScreen_FundGift", {text}));
   }
   int32 diamonds = 0;
   for (auto& quest : PaidQuests()) diamonds += quest->RewardDic().Or(kDiamonds);
