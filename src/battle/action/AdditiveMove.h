@@ -18,8 +18,8 @@ class AdditiveMove final : public Component {
   Handle<EntityBase> GetEntity() const { return entity_; }
   bool isPause = false;  // frozen
 
-  // On and on. A forced end comes at this distance from the lock target; a monster without one aims at the hero. One that
-  // walks goes round walls between it and its target.
+  // On and on. A forced end comes at this distance from the lock target; a monster without one aims at the hero. One
+  // that walks goes round walls between it and its target.
   void StartMove(float speed, float offsetAngle, bool isCheckForwardMove, bool isForceEndMove, float distance);
   void EndMove();  // and every other way to somewhere
 
