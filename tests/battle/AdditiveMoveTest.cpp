@@ -1,6 +1,7 @@
 #include "battle/action/AdditiveMove.h"
 
 #include "core/TagManager.h"
+#include "engine/nav/NavMesh.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/World.h"
@@ -59,6 +60,7 @@ TEST_F(AdditiveMoveTest, WalksRoundAWall) {
     return Vector3::Distance(rat->GetPos(), hero->GetPos());
   };
   EXPECT_GT(walk("attack_rush"), 4.5f);  // who charges doesn't
+  NavMesh::OfLevel();  // it is there in time
   EXPECT_LT(walk("walk"), 2.5f);
   EXPECT_EQ(rat->monsterInfo->offsetAngle, 0);
 }

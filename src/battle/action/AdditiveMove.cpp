@@ -230,7 +230,7 @@ void AdditiveMove::FindWayRound() {
   nextLook_ = Time::time + static_cast<double>(kPause);
   EndWayRound();
   if (!IsWallBefore(target->GetPos())) return;
-  if (const NavMesh* mesh = NavMesh::OfLevel()) corners_ = mesh->FindPath(object->Position(), target->GetPos());
+  if (const NavMesh* mesh = NavMesh::OfLevelInTime()) corners_ = mesh->FindPath(object->Position(), target->GetPos());
 }
 
 void AdditiveMove::EndWayRound() {
