@@ -34,6 +34,7 @@
 #include "localserver/rules/Power.h"
 #include "localserver/rules/Seasons.h"
 #include "net/records/Login.h"
+#include "net/records/LoginRequests.h"
 #include "net/records/SkillLinks.h"
 
 using namespace Proto::CS;
@@ -76,10 +77,13 @@ struct StoredArchives : WebRecBase {
   }
 };
 
-int32 ProposeNames(Session& session, RandomNameRes& reply) {
+int32 ProposeNames(Session& session, const RandomNameReq& request, RandomNameRes& reply) {
+  constexpr std::pair<const char*, const char*> kNames[] = {
+      {"Aldric", "奥德里克"}, {"Britta", "布丽塔"}, {"Corvin", "科尔文"},  {"Edda", "埃达"},  {"Falk", "法尔克"},
+      {"Isolde", "伊索德"},   {"Merrin", "梅林"},   {"Osric", "奥斯里克"}, {"Thora", "托拉"}, {"Wystan", "威斯坦"}};
   for (int32 number = 1; reply.NameList.empty(); number++)  // once all are taken there is another one of each
-    for (std::string name :
-         {"Aldric", "Britta", "Corvin", "Edda", "Falk", "Isolde", "Merrin", "Osric", "Thora", "Wystan"}) {
+    for (auto& [english, chinese] : kNames) {
+      std::string name = request.lang.starts_with("zh") ? chinese : english;
       if (number > 1) name += " " + std::to_string(number);
       if (!session.house.roles.Find(name)) reply.NameList.push_back(name);
     }
