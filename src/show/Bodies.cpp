@@ -56,6 +56,8 @@ void Bodies::Collect(const Matrix4x4& camera, const Matrix4x4& light, Vector3 ey
 
 void Bodies::Walk(const SceneObject& object, Place* above) {
   if (!object.ActiveSelf()) return;
+  const bool isOwnAbove = isOwn_;
+  isOwn_ |= &object == whom;
   Place here(object, above);
   static const int32 kWater = Layers::Find("Water"), kFloor = Layers::Find("Floor");
   if (layers_ >> (object.layer & 31) & 1) {
@@ -84,6 +86,7 @@ void Bodies::Walk(const SceneObject& object, Place* above) {
     }
   }
   for (const SceneObject* child : object.Children()) Walk(*child, &here);
+  isOwn_ = isOwnAbove;
 }
 
 // ---- drawn by hand ----
@@ -165,7 +168,9 @@ void Bodies::Add(const Forms::Views& form, const Matrix4x4& place, Color color, 
   if (!isSeen && !isCasting) return;
   const bool isClosed = form.far.count > 0;
   const Forms::Range& shown = !isClosed || pixels >= coarse ? form.near : pixels < kFar ? form.far : form.coarse;
-  if (seeksWhole && kind == Plain && isClosed && gone <= 0 && side <= 0 && !MayHide(middle, radius)) kind = Whole;
+  if (isOwn_ && gone <= 0) gone = -1;
+  if (seeksWhole && kind == Plain && isClosed && gone <= 0 && side <= 0 && (isOwn_ || !MayHide(middle, radius)))
+    kind = Whole;
   Group& group = groups_[{kind, shown.first}];
   group.count = shown.count;
   group.isClosed = isClosed;

@@ -31,6 +31,7 @@ class Bodies {
   bool isFlat = false;                                          // and at any other
   bool seeksWhole = false;                                      // they are kept apart then
   Vector4 subject;                                              // the middle and the size of whom nothing may hide
+  const SceneObject* whom = nullptr;                            // himself: he is never in his own way
   std::vector<const Light*> lights;                             // found on the way
   std::vector<std::pair<const Component*, Matrix4x4>> effects;  // what is drawn into the finished scene
   int count = 0, calls = 0;                                     // in this picture
@@ -39,7 +40,9 @@ class Bodies {
   struct Body {
     float rows[12];
     float color[4];
-    float glow, kind, gone, side;  // so much of it has dissolved; the light on its edges, 0xRRGGBB
+    float glow, kind;
+    float gone;  // so much of it has dissolved; -1: it is always seen
+    float side;  // the light on its edges, 0xRRGGBB
   };
   struct Group {
     int count = 0;  // of corners
@@ -65,5 +68,6 @@ class Bodies {
   Sides camera_, light_;
   Vector3 eye_;
   int32 layers_ = 0;
+  bool isOwn_ = false;  // what is walked through belongs to the subject
   GLuint array_ = 0, corners_ = 0, order_ = 0, places_ = 0;
 };

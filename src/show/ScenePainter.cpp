@@ -121,7 +121,9 @@ void ScenePainter::Paint(const Camera& camera, int32 layers, const SceneObject* 
   bodies_.isFlat = camera.orthographic;
   bodies_.seeksWhole = detail.isSimple;
   bodies_.subject = {};
-  if (auto subject = camera.targetTexture ? nullptr : Painter::subject) {
+  const auto subject = camera.targetTexture ? nullptr : Painter::subject;
+  bodies_.whom = subject.Get();
+  if (subject) {
     constexpr float kMiddle = 1, kReach = 1.05f;  // m
     const Vector3 place = subject->Position();
     bodies_.subject = {place.x, place.y + kMiddle, place.z, kReach};

@@ -97,7 +97,7 @@ void main() {
 #endif
   vec3 n = normalize(cross(dFdx(world), dFdy(world))), toEye = eye - world;  // needs the neighbours: before any discard
 #if !SIMPLE || KIND == 0 || KIND == 3  // without any discard, what is covered already isn't lit
-  if (kind != 1 && kind != 2 && Hides()) discard;
+  if (kind != 1 && kind != 2 && look.y >= 0.0 && Hides()) discard;
   if (look.y > 0.0 && Random(floor(world.xy * 16.0) + floor(world.zx * 16.0) * 7.0) < look.y) discard;
 #endif
   float away = length(toEye); toEye /= away;

@@ -181,6 +181,18 @@ void WidgetPainter::DrawShadow(const Item& item, Rect rect, float radius) {
   Quad(item, at(0, 0), at(1, 0), at(1, 1), at(0, 1), corner, dark, dark);
 }
 
+WidgetPainter::Corner WidgetPainter::Letter(const Glyphs::Glyph& glyph, float pixels) {
+  Corner corner{};
+  corner.kind = Text;
+  corner.edge = pixels;  // for Faults
+  // u and v of two opposite corners travel in the places that plates use.
+  corner.u = glyph.u0;
+  corner.v = glyph.v1;
+  corner.placeX = glyph.u1;
+  corner.placeY = glyph.v0;
+  return corner;
+}
+
 void WidgetPainter::DrawPlate(const Item& item, Rect rect, const SkinPart& part, Color color, float filled) {
   if (rect.width <= 0 || rect.height <= 0) return;
   if (part.isRaised && filled == 1 && !ScenePainter::detail.isSimple) DrawShadow(item, rect, part.radius);
@@ -256,7 +268,14 @@ void WidgetPainter::DrawPlate(const Item& item, Rect rect, const SkinPart& part,
     return;
   }
   auto& glyph = glyphs_.Of(first, ToInt(std::round(size * pixels)), false, false);
-  // It stands upright, even on a plate that is turned.
+  // What points turns with its plate; other signs stand upright, even on one that is turned.
+  if (part.sign == "➤") {
+    const Vector2 half = Vector2{glyph.width, glyph.height} / (2 * pixels);
+    Quad(item, at(middle.x - half.x, middle.y - half.y), at(middle.x + half.x, middle.y - half.y),
+         at(middle.x + half.x, middle.y + half.y), at(middle.x - half.x, middle.y + half.y),
+         Letter(glyph, size * pixels), dyed(part.signColor), dyed(part.signColor));
+    return;
+  }
   const Vector2 off = {-(glyph.left + glyph.width / 2), glyph.height / 2 - glyph.top};
   auto along = [&](Vector2 axis) { return (off.x * axis.x + off.y * axis.y) / (axis.x * axis.x + axis.y * axis.y); };
   DrawText(item, part.sign, middle + Vector2{along(item.plane.x), along(item.plane.y)}, size, dyed(part.signColor),
@@ -288,17 +307,9 @@ float WidgetPainter::DrawText(const Item& item, std::string_view text, Vector2 p
   const bool isCounted = label && !isTitle && !HasLettersFromRight(label->Text());  // with the label's own widths
   Style style{isBold, label && (label->fontStyle == FontStyle::Italic || label->fontStyle == FontStyle::BoldAndItalic)};
   auto put = [&](const Glyphs::Glyph& glyph, float dx, float dy, Color top, Color bottom) {
-    Corner corner{};
-    corner.kind = Text;
-    corner.edge = static_cast<float>(pixels);  // for Faults
     float left = std::round(x + glyph.left + dx), high = y + glyph.top + dy;
-    // u and v of two opposite corners travel in the places that plates use.
-    corner.u = glyph.u0;
-    corner.v = glyph.v1;
-    corner.placeX = glyph.u1;
-    corner.placeY = glyph.v0;
     Quad(item, {left, high - glyph.height}, {left + glyph.width, high - glyph.height}, {left + glyph.width, high},
-         {left, high}, corner, top, bottom);
+         {left, high}, Letter(glyph, static_cast<float>(pixels)), top, bottom);
   };
   // What lies outside of the picture isn't drawn, apart from its markup. A line may still be moved a little to the
   // side.

@@ -65,10 +65,11 @@ class WidgetPainter {
   void DrawSprite(const Item& item, const Sprite& sprite, Color color);
   float DrawText(const Item& item, std::string_view text, Vector2 pen, float size, Color color, bool isBold,
                  const Label* label);
+  static Corner Letter(const Glyphs::Glyph& glyph, float pixels);
   void Quad(const Item& item, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Corner corner, Color top, Color bottom,
             Rect seen = {0, 0, 1, 1});
 
-  Glyphs glyphs_{GL_NEAREST};  // pixel by pixel
+  Glyphs glyphs_{GL_NEAREST};      // pixel by pixel
   std::vector<Program> programs_;  // by their kind
   GLuint array_ = 0, buffer_ = 0, order_ = 0;
   size_t orderOf_ = 0;  // so many corners
