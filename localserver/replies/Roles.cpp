@@ -128,8 +128,9 @@ void LetSableLand(Session& session) {
   const auto own = session.house.roles.Of(session.account);
   if (!HasPassed(winner, kBriarKingLevel, 1)) return;
   if (std::ranges::any_of(own, [](const Role* role) { return role->info->role_job() == kSable; })) return;
-  std::string name = "Sable";
-  for (int number = 2; session.house.roles.Find(name); number++) name = "Sable " + std::to_string(number);
+  const std::string called = session.isChinese ? "莎布尔" : "Sable";
+  std::string name = called;
+  for (int number = 2; session.house.roles.Find(name); number++) name = called + " " + std::to_string(number);
   session.house.roles.Create(session.account, name, kSable);
   Mail(winner, "role_1009", "mail_sable", {});
 }
