@@ -170,13 +170,18 @@ int32 KeepRecord(Session& session, const Ranked& request, RecUpdateRecord& reply
 
 // ---- The battle
 
-// Names helpers for the next battle. The first list is free, each refresh costs something.
+// Names helpers for the next battle, who aren't much stronger than the role. The first list is free, each refresh costs
+// something.
 int32 ShowHelpers(Session& session, CC_COG_TEAMPlayerListRes& reply) {
   constexpr int32 kOffered = 5;
+  constexpr size_t kNearest = 6;
   if (std::exchange(session.Role()->gods.hasOffers, true) &&
       !Pay(session, ReadGoods(GlobalValue(GlobalType::COGrefreshCost), '|', ';')))
     return EC_RoleGoldNoEnough;
   auto ids = session.Others();
+  auto levelOf = [&](uint64 id) { return session.house.roles.Find(id)->info->level(); };
+  std::ranges::stable_sort(ids, {}, [&](uint64 id) { return std::abs(levelOf(id) - levelOf(session.roleId)); });
+  if (ids.size() > kNearest) ids.resize(kNearest);
   for (int32 i = 0; i < kOffered && !ids.empty(); i++) {
     const auto chosen = ids.begin() + Roll(0, static_cast<int32>(ids.size()) - 1);
     *reply.add_info() = ProfileOf(session.house, *session.house.roles.Find(*chosen));

@@ -1,6 +1,8 @@
 #include "battle/action/AdditiveMove.h"
 
 #include "core/TagManager.h"
+#include "engine/nav/NavMesh.h"
+#include "engine/physics/CharacterController.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/World.h"
 #include "tests/battle/Battle.h"
@@ -32,6 +34,35 @@ TEST_F(AdditiveMoveTest, StopsBeforeItsTarget) {
     EXPECT_NEAR(rat->GetPos().z, way, 0.001f) << target;
     move->EndMove();
   }
+}
+
+TEST_F(AdditiveMoveTest, WalksRoundAWall) {
+  auto box = [](int32 layer, Vector3 place, Vector3 size) {
+    auto collider = SceneObject::Create("box")->Add<BoxCollider>();
+    collider->object->layer = layer;
+    collider->object->SetPosition(place);
+    collider->size = size;
+  };
+  box(TagManager::FloorLayer, {0, -0.5f, 0}, {30, 1, 30});
+  box(TagManager::WallLayer, {0, 1, 3}, {8, 2, 0.5f});
+  rat->m_EntityGo->Add<CharacterController>();
+  HeroAt(8);
+  rat->SetLockTarget(hero.get());
+  auto walk = [&](const char* movement) {
+    rat->m_EntityGo->SetPosition(Vector3::zero);
+    rat->m_ActorCtrl->m_AnimCtrl->Play(movement, 0);
+    move->StartMove(4, 0, false, true, 2);
+    for (int i = 0; i < 200; i++) {
+      rat->m_EntityGo->SetForward((hero->GetPos() - rat->GetPos()).Flat());  // as its mind does
+      World::Advance(0.025f);
+    }
+    move->EndMove();
+    return Vector3::Distance(rat->GetPos(), hero->GetPos());
+  };
+  EXPECT_GT(walk("attack_rush"), 4.5f);  // who charges doesn't
+  NavMesh::OfLevel();  // it is there in time
+  EXPECT_LT(walk("walk"), 2.5f);
+  EXPECT_EQ(rat->monsterInfo->offsetAngle, 0);
 }
 
 TEST_F(AdditiveMoveTest, GoesADistanceInItsTime) {

@@ -1,5 +1,8 @@
 #include "account/ProxyUser.h"
+#include "battle/StateEventType.h"
+#include "battle/entity/EntityMonsterNormal.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/unit/UnitMonsterInfo.h"
 #include "cs/cs_cog.pb.h"
 #include "cs/cs_cog_offline.pb.h"
 #include "cs/cs_instance.pb.h"
@@ -90,8 +93,17 @@ TEST_F(GodRoad, TwoHelpersComeAlong) {
   ASSERT_TRUE(Play([] { return GameUIRoots::Get<PopDialogScreen>()->IsAsking(); }, 20));  // no god has come
   Hands::Press(Keys::Return);
   ASSERT_NO_FATAL_FAILURE(MeetTheGod());
+  auto helpers = [] { return BattleLogicManager::Instance()->helpers; };
+  ASSERT_TRUE(Play([&] { return helpers().size() == 2 && helpers()[0]->m_EntityGo; }));
+  const auto fallen = helpers()[0].As<EntityMonsterNormal>();
+  fallen->monsterInfo->RealTotalHurt = 300;
+  fallen->monsterInfo->IsDie = true;
+  fallen->SendEvent(StateEventType::FSM_EVENT_DIE);
+  fallen->logicDie();
+  ASSERT_TRUE(Play([&] { return !fallen->m_EntityGo; }, 20));
   ASSERT_NO_FATAL_FAILURE(SlayTheGod());
   EXPECT_GT(store->RoleBaseInfo->gold(), gold);
+  EXPECT_TRUE(Result()->hurtDetailItems.at(0)->hurtPre->Text().starts_with("300 ("));
   ASSERT_TRUE(Click([] { return Result()->HurtDetailClosebtn; }));
   ASSERT_TRUE(Click([] { return Result()->rewardPanel->btnDailyLevel; }));
   ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity) && Hub(); }, 60));

@@ -12,6 +12,7 @@
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "engine/animation/FullBodySolver.h"
+#include "engine/nav/NavMesh.h"
 #include "engine/nav/NavMeshAgent.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/physics/Physics.h"
@@ -32,6 +33,7 @@ void AdditiveMove::StartMove(float speed, float offsetAngle, bool isCheckForward
                              float distance) {
   moveSpeed_ = speed;
   offsetAngle_ = offsetAngle;
+  nextLook_ = 0;
   isAutoMove_ = true;
   isCheckMoveForward_ = isCheckForwardMove;
   isForceEndMove_ = isForceEndMove;
@@ -40,6 +42,7 @@ void AdditiveMove::StartMove(float speed, float offsetAngle, bool isCheckForward
 }
 
 void AdditiveMove::EndMove() {
+  EndWayRound();
   isAutoMove_ = isCheckMoveForward_ = isMovingToTarget_ = isMeshMove_ = false;
   if (controller_) controller_->SetEnabled(true);
   if (meshAgent_) meshAgent_->SetEnabled(false);
@@ -212,7 +215,49 @@ void AdditiveMove::MoveOn(float deltaTime) {
     }
     way = std::min(way, distance - endDistance_);
   }
+  FindWayRound();
+  if (!corners_.empty()) return GoRound(way);
   if (!isCheckMoveForward_ || !IsBlocked(forward)) Step(forward * way);
+}
+
+void AdditiveMove::FindWayRound() {
+  constexpr float kPause = 0.25f;  // s
+  const auto monster = entity_.As<EntityMonsterNormal>();
+  const auto target = entity_->LockTarget();
+  if (!target) return EndWayRound();
+  if (Time::time < nextLook_ || !monster || moveSpeed_ <= 0) return;
+  if (monster->m_ActorCtrl->m_AnimCtrl->NowAnimName().find("walk") == std::string::npos) return;
+  nextLook_ = Time::time + static_cast<double>(kPause);
+  EndWayRound();
+  if (!IsWallBefore(target->GetPos())) return;
+  if (const NavMesh* mesh = NavMesh::OfLevelInTime()) corners_ = mesh->FindPath(object->Position(), target->GetPos());
+}
+
+void AdditiveMove::EndWayRound() {
+  if (corners_.empty()) return;
+  entity_->GetUnitInfo()->offsetAngle = entity_->GetUnitInfo()->OldOffSetAngle;
+  corners_.clear();
+}
+
+// As broad as it is.
+bool AdditiveMove::IsWallBefore(Vector3 target) const {
+  constexpr int32 kWalls = TagManager::WallLayerMask | TagManager::AirWallLayerMask | TagManager::CameraDecLayerMask;
+  const Vector3 knee = Vector3::up * 0.5f, from = object->Position() + knee, to = target + knee;
+  const Vector3 side = Turned(Level(to - from).Normalized(), 90) * (controller_ ? controller_->radius : 0);
+  for (const Vector3& beside : {Vector3::zero, side, side * -1})
+    if (Physics::Linecast(from + beside, to + beside, kWalls)) return true;
+  return false;
+}
+
+// Corners lie nearer to walls than the greatest can stand, so nothing stops it here.
+void AdditiveMove::GoRound(float way) {
+  const Vector3 place = object->Position();
+  way *= entity_->GetUnitInfo()->CurrentMoveSpeedScale();
+  while (corners_.size() > 1 && Level(corners_.front() - place).Length() <= way) corners_.erase(corners_.begin());
+  const Vector3 to = Level(corners_.front() - place), aim = Level(entity_->LockTarget()->GetPos() - place);
+  object->SetPosition(place + to.Normalized() * std::min(way, to.Length()));
+  auto yaw = [](Vector3 direction) { return std::atan2(direction.x, direction.z) * Maths::kDegrees; };
+  entity_->GetUnitInfo()->offsetAngle = Maths::DeltaAngle(yaw(aim), yaw(to));
 }
 
 bool AdditiveMove::IsBlocked(Vector3 forward) const {

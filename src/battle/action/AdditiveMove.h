@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "engine/scene/Component.h"
 #include "engine/scene/Maths.h"
 
@@ -16,7 +18,8 @@ class AdditiveMove final : public Component {
   Handle<EntityBase> GetEntity() const { return entity_; }
   bool isPause = false;  // frozen
 
-  // On and on. A forced end comes at this distance from the lock target; a monster without one aims at the hero.
+  // On and on. A forced end comes at this distance from the lock target; a monster without one aims at the hero. One
+  // that walks goes round walls between it and its target.
   void StartMove(float speed, float offsetAngle, bool isCheckForwardMove, bool isForceEndMove, float distance);
   void EndMove();  // and every other way to somewhere
 
@@ -47,6 +50,10 @@ class AdditiveMove final : public Component {
  private:
   void FollowGrab();
   void MoveOn(float deltaTime);
+  void FindWayRound();
+  void EndWayRound();
+  bool IsWallBefore(Vector3 target) const;
+  void GoRound(float way);
   void MoveDistance(float deltaTime);
   void UpdateDistanceMove(float percent);
   void MoveAround(float deltaTime);
@@ -71,6 +78,8 @@ class AdditiveMove final : public Component {
   bool isCheckMoveForward_ = false;
   bool isForceEndMove_ = false;
   float endDistance_ = 0;
+  std::vector<Vector3> corners_;  // of the way round a wall, as long as one stands before the target
+  double nextLook_ = 0;           // for walls
 
   Vector3 towardsForward_, originalPos_;
   float distance_ = 0, lastPercent_ = 0;

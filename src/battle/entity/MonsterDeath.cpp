@@ -217,7 +217,7 @@ void EntityMonsterNormal::OnLeaveWorld() {
   dieForward_ = m_EntityGo->Forward();
   ClearEffect();
   Destroy(m_EntityGo);
-  if (m_NetworkMonsterServer) Destroy(m_NetworkMonsterServer->object);
+  if (m_NetworkMonsterServer) m_NetworkMonsterServer->Leave();
   m_EntityGo = nullptr;
   Logger::Log(LoggerChannel::FIGHTING_CHANNEL, "A monster leaves the world: ", monsterInfo->monsterProperty->name());
 }

@@ -88,7 +88,9 @@ void BattleSceneManager::OnMonsterDieHandler(const Message<MsgConst>& message) {
   CheckFriendState();
   if (battle == enemyList.end()) {
     SetHaveBattleEntiy(CheckFightEntiy());
-    return Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "A monster has died that belongs to no battle");
+    if (groupId)  // helpers, invaders and the like are of none
+      Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "A monster has died that belongs to no battle");
+    return;
   }
   const int32 battleId = battle->key;
   const Foes groups = battle->value;  // the same records, whatever becomes of the list

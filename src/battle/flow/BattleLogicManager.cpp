@@ -81,6 +81,8 @@ void BattleLogicManager::AddEntity(Handle<EntityBase> entity) {
   const auto ours = AppGlobal::m_MainPlayer ? CampOf(*AppGlobal::m_MainPlayer) : Data::Camp::CampFRIENDLY;
   if (CampOf(*entity) != ours && IsLockable(entity)) lockTargetList_.push_back(entity);
   ListOf(CampOf(*entity)).push_back(entity);
+  if (auto helper = entity.As<EnitiyMonsterBase>(); helper && CampOf(*entity) == Data::Camp::CampFRIENDLY)
+    helpers.push_back(helper);
   if (auto monster = entity.As<EntityMonsterNormal>()) StopMonsterAI(monster);
 }
 
@@ -100,6 +102,7 @@ void BattleLogicManager::Clear() {
   for (Entities* list : {&battleEntities, &lockTargetList_, &friendlyEntities, &enimyEntities, &netualEntities})
     list->clear();
   heroes.clear();
+  helpers.clear();
   SetFightPause(false);  // a result has stopped it: effects and timers go on in the next world
   // A move that goes through bodies may have been left in the middle.
   for (int32 layer : {TagManager::MonsterLayer, TagManager::NetHeroLayer})

@@ -42,6 +42,8 @@ class BattleLogicManager {
   Entities battleEntities;  // in the order they came; each is also in one of the next three
   Entities friendlyEntities, enimyEntities, netualEntities;
   std::vector<Handle<EntityPlayerMain>> heroes;  // among them: asked for in each frame
+  // Monsters on the hero's side, the fallen too: what they have done counts until the next world.
+  std::vector<Handle<EnitiyMonsterBase>> helpers;
   void AddEntity(Handle<EntityBase> entity);
   void RemoveEntity(Handle<EntityBase> entity);
   void Clear();

@@ -269,11 +269,8 @@ int32 BattleLogicManager::GetNumber_EntityByCamp(Data::Camp camp, bool includePl
 
 void BattleLogicManager::ShowHurtDetail(int32& _hurtAll, const std::vector<Handle<HurtDetailItem>>& _itemArr) const {
   constexpr size_t kHero = 2;
-  std::vector<Handle<EnitiyMonsterBase>> allies;  // without the hero, who is a friend too
-  for (auto& entity : friendlyEntities)
-    if (auto ally = entity.As<EnitiyMonsterBase>()) allies.push_back(ally);
-  for (auto& ally : allies) _hurtAll += ally->monsterInfo->RealTotalHurt;
-  for (size_t i = 0; i < std::min(kHero, allies.size()); i++) _itemArr.at(i)->Init(false, _hurtAll, allies[i]);
+  for (auto& helper : helpers) _hurtAll += helper->monsterInfo->RealTotalHurt;
+  for (size_t i = 0; i < std::min(kHero, helpers.size()); i++) _itemArr.at(i)->Init(false, _hurtAll, helpers[i]);
   _itemArr.at(kHero)->Init(true, _hurtAll, nullptr);
 }
 

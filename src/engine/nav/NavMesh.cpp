@@ -6,6 +6,9 @@
 #include <recastnavigation/Recast.h>
 
 #include <cstring>
+#include <future>
+#include <thread>
+#include <utility>
 
 #include "engine/physics/PhysicsWorld.h"
 #include "engine/scene/Layers.h"
@@ -58,34 +61,59 @@ struct NavMesh::Data {
 NavMesh::NavMesh(std::unique_ptr<Data> data) : data_(std::move(data)) {}
 NavMesh::~NavMesh() = default;
 
+static int32 Floors() { return Layers::Mask(Layers::Find("Floor")); }
+static int32 Walls() {
+  return Layers::Mask(Layers::Find("Wall")) | Layers::Mask(Layers::Find("AirWall")) |
+         Layers::Mask(Layers::Find("CameraDec"));
+}
+
+struct NavMesh::Level {
+  uint64 signature = 0;  // of all its bodies, in any order
+  std::unique_ptr<NavMesh> mesh;
+  std::future<std::unique_ptr<Data>> next;
+
+  // Begins to make it anew if bodies have changed.
+  void Follow() {
+    static const int32 bodies = Floors() | Walls();
+    uint64 now = 0;
+    PhysicsWorld::ForEach(bodies, [&](const Collider& collider, const Shape&) {
+      if (collider.isTrigger) return;
+      uint64 mixed = (collider.Revision() + uint64{1}) * 0x9E3779B97F4A7C15u;
+      now += (mixed ^ mixed >> 32) * 0xD6E8FEB86659FD93u;
+    });
+    if (std::exchange(signature, now) == now) return;
+    mesh = nullptr;
+    Soup soup;
+    auto add = [&](const Collider& collider, const Shape& shape) {
+      if (!collider.isTrigger) soup.Add(shape);
+    };
+    PhysicsWorld::ForEach(Floors(), add);
+    const size_t floorTriangles = soup.corners.size() / 9;
+    PhysicsWorld::ForEach(Walls(), add);
+    std::packaged_task<std::unique_ptr<Data>()> build([corners = std::move(soup.corners), floorTriangles] {
+      return floorTriangles ? Build(corners, floorTriangles) : nullptr;
+    });
+    next = build.get_future();  // nobody waits for the one before
+    std::thread(std::move(build)).detach();
+  }
+  NavMesh* Take() {
+    if (next.valid())
+      if (auto data = next.get()) mesh.reset(new NavMesh(std::move(data)));
+    return mesh.get();
+  }
+};
+
 NavMesh* NavMesh::OfLevel() {
-  struct Level {
-    uint64 signature = 0;  // of all its bodies, in any order
-    std::unique_ptr<NavMesh> mesh;
-  };
   auto& level = Global<Level>();
-  static const int32 floors = Layers::Mask(Layers::Find("Floor"));
-  static const int32 walls = Layers::Mask(Layers::Find("Wall")) | Layers::Mask(Layers::Find("AirWall"));
+  level.Follow();
+  return level.Take();
+}
 
-  uint64 signature = 0;
-  PhysicsWorld::ForEach(floors | walls, [&](const Collider& collider, const Shape&) {
-    if (collider.isTrigger) return;
-    uint64 mixed = (collider.Revision() + uint64{1}) * 0x9E3779B97F4A7C15u;
-    signature += (mixed ^ mixed >> 32) * 0xD6E8FEB86659FD93u;
-  });
-  if (signature == level.signature) return level.mesh.get();
-  level.signature = signature;
-
-  Soup soup;
-  auto add = [&](const Collider& collider, const Shape& shape) {
-    if (!collider.isTrigger) soup.Add(shape);
-  };
-  PhysicsWorld::ForEach(floors, add);
-  size_t floorTriangles = soup.corners.size() / 9;
-  PhysicsWorld::ForEach(walls, add);
-  auto data = floorTriangles ? Build(soup.corners, floorTriangles) : nullptr;
-  level.mesh.reset(data ? new NavMesh(std::move(data)) : nullptr);
-  return level.mesh.get();
+NavMesh* NavMesh::OfLevelInTime() {
+  auto& level = Global<Level>();
+  level.Follow();
+  const bool isReady = !level.next.valid() || level.next.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+  return isReady ? level.Take() : nullptr;
 }
 
 std::unique_ptr<NavMesh::Data> NavMesh::Build(const std::vector<float>& corners, size_t floorTriangles) {

@@ -353,6 +353,10 @@ void NetworkMonsterServer::Show() {
   SetPositionServerRpc();
 }
 
+void NetworkMonsterServer::Leave() {
+  if (kind_ != Kind::Robot) Destroy(object);  // what a robot has done counts until the battle's end
+}
+
 void NetworkMonsterServer::ShowServerRpc() {
   if (SentToHostByAnybody<&NetworkMonsterServer::ShowServerRpc>()) return;
   wantItShown_.insert(Sender());

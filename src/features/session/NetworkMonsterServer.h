@@ -50,6 +50,7 @@ class NetworkMonsterServer final : public RelayBehaviour {
   void SetEntityPlayer(Handle<EntityMonsterNormal> monster) { mEntityMonster = monster; }
 
   void Show();                                // becomes visible once every member has loaded it
+  void Leave();                               // it has fallen, and its model is gone
   void PlayeAnim(const std::string& name);    // only the host's counts
   void ChangeState(const std::string& name);  // the same
   void UpdateStateEventClientRpc(StateEventType state, const std::string& args);  // the host's, for the others

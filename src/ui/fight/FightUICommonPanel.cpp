@@ -118,8 +118,7 @@ void FightUICommonPanel::RoleInfoUIInit() {
   auto hero = Hero();
   UnitRoleInfo& role = Role();
   if (auto row = DataManager::Instance()->GetRoleInitByRoleJob(role.property_id, role.JobSign)) {
-    // Others know the hero by the player's name.
-    const std::string name = AppGlobal::isInPvp ? Store()->RoleBaseInfo->name() : GetUIText(row->role_name());
+    const std::string name = GetUIText(row->role_name());  // the hero's, not the player's: lists of members have that
     control->lbName->SetText(name);
     control->lbNameSimpleBar->SetText(name);
   }
