@@ -412,6 +412,10 @@ TEST(LocalServer, ProposesNamesToAnyNumberOfHeroes) {
     ASSERT_FALSE(names.empty()) << i;
     MakeRole(client, names.back());
   }
+  Client reader(server.GetPorts().logic);
+  Enter(server, reader, "wei");
+  const auto names = reader.Ask(CT_Account, CC_RandomNameReq, R"({"lang":"zh_CN"})").GetMsgDataJson<RandomNameRes>();
+  EXPECT_EQ(names->NameList.front(), "奥德里克");
 }
 
 // They open connections and say nothing.
