@@ -45,13 +45,10 @@ void DrawDragSelect::Update() {
   SetHaveDrag(false);
 }
 
-// Chooses the pool that was tapped, unless the tap belongs to a button.
+// Chooses the pool that was tapped.
 void DrawDragSelect::SelectTapped() {
   auto sprite = TappedSprite();
-  if (!sprite) return;
-  auto selected = EventCamera::SelectedObject();
-  if (selected && selected != sprite->object && ExUIEvent::HaveBindClick(selected)) return;
-  auto card = sprite->object->GetAbove<CustomItem>();
+  auto card = sprite ? sprite->object->GetAbove<CustomItem>() : nullptr;
   if (!card) return;
   SoundManager::StopUISound(UISoundID::DragSwitchCardpool);
   Click();
@@ -68,7 +65,9 @@ Handle<Sprite> DrawDragSelect::TappedSprite() const {
     auto panel = sprite ? sprite->GetPanel() : nullptr;
     if (panel && (!top || panel->sortingOrder > top->GetPanel()->sortingOrder)) top = sprite;
   }
-  return top;
+  // The tap may belong to a button, which has just closed what lay above.
+  auto selected = EventCamera::SelectedObject();
+  return top && selected && selected != top->object && ExUIEvent::HaveBindClick(selected) ? nullptr : top;
 }
 
 void DrawDragSelect::Fields(FieldList& f) {
