@@ -28,7 +28,6 @@
 #include "net/send/Chapters.h"
 #include "net/send/Levels.h"
 #include "tests/features/Growth.h"
-#include "ui/tips/SystemHelperDialog.h"
 #include "ui/widgets/lists/RoteScrollView.h"
 
 using namespace Proto::CS;
@@ -141,9 +140,8 @@ TEST_F(LevelSelect, AWonLevelCanBeFoughtAgainOnAnyOfItsFloors) {
   auto& control = *panel->control;
   auto wheel = control.selectPanel->CardsCScrollView;
   const auto below = wheel->scrollViewItems.at(3)->object->FindBelow("plate");
-  EXPECT_NE(Hands::Obstacle(below), "");                                // the rules
-  Hands::Click(Scenes::FindComponent<SystemHelperDialog>()->btnClose);  // above the wheel, which doesn't turn
-  World::AdvanceFor(1);
+  EXPECT_NE(Hands::Obstacle(below), "");  // the rules
+  Hands::Press(Keys::Escape);
   EXPECT_EQ(wheel->CenterItem()->DataIndex(), 1);
   Hands::Click(below);
   World::AdvanceFor(1);
