@@ -157,8 +157,8 @@ void Bodies::Add(const Forms::Views& form, const Matrix4x4& place, Color color, 
   Vector3 sides[3];
   for (int i = 0; i < 3; i++) sides[i] = {place.m[0][i], place.m[1][i], place.m[2][i]};
   const float radius = std::sqrt(sides[0].SqrLength() + sides[1].SqrLength() + sides[2].SqrLength()) / 2;
-  constexpr float kSmallest = 0.4f, kFar = 3;  // pixels
-  const float coarse = seeksWhole ? 9 : 5;
+  constexpr float kSmallest = 0.4f, kFar = 4;  // pixels
+  const float coarse = seeksWhole ? 12 : 5;
   const float pixels = radius / (pixel * (isFlat ? 1 : (middle - eye_).Length()));
   const bool isSeen = pixels > kSmallest && camera_.Holds(middle, radius);
   const bool isCasting = kind != Water && kind != Unlit && light_.Holds(middle, radius);

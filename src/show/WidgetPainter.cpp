@@ -596,6 +596,8 @@ void WidgetPainter::Draw() {
     Gl::Bind(0, corner.kind == Text ? glyphs_.texture : corner.picture);
     glDrawElements(GL_TRIANGLES, static_cast<GLsizei>((end - first) / 4 * 6), GL_UNSIGNED_INT,
                    reinterpret_cast<const void*>(first / 4 * 6 * sizeof(uint32)));
+    constexpr size_t kEnough = 4000;  // for the driver's threads to begin
+    if (end / kEnough > first / kEnough) glFlush();
   }
   for (GLenum side = 0; side < 4; side++) glDisable(GL_CLIP_DISTANCE0 + side);
 }

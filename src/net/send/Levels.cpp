@@ -14,6 +14,7 @@
 #include "data/DataManager.h"
 #include "data/Language.h"
 #include "data/data_instance.pb.h"
+#include "data/data_instance_rank.pb.h"
 #include "features/challenges/cloister/EndlessCloisterFightScreen.h"
 #include "features/challenges/cloister/EndlessCloisterFloor.h"
 #include "features/challenges/cloister/EndlessCloisterScreen.h"
@@ -54,8 +55,9 @@ void CClientSendMessage::SendInstanceEnter() {
   request.set_enter_rank(Store()->LevelRank);
   auto comeBack = [](bool isLetIn) {
     if (isLetIn) return;
-    // Or a level of the story would be asked for as a floor.
-    if (!GameAppStateManager::IsIn(GameAppState::BattlePVE)) Store()->LevelRank = 0;
+    // He is where he was: on a floor whose next one stays shut, or in the story, which would be asked for as a floor.
+    const auto floor = BattleSceneManager::Instance()->instanceRank;
+    Store()->LevelRank = GameAppStateManager::IsIn(GameAppState::BattlePVE) && floor ? floor->rank_id() : 0;
     StoryLevelScreen2::ComeBack();
   };
   Ask(CT_Instance, CC_InstanceEnterReq, request, OkDialog().Outcome(comeBack));
