@@ -32,8 +32,8 @@ class OnceMore {
   void OpenRoom();
   void LookForRoom(const Map<std::string, RelayRoom>& rooms);
 
-  Shared<CustomRoomProperty> room_;               // of the last fight
-  std::vector<uint64> others_;                    // roles
+  Shared<CustomRoomProperty> room_;  // of the last fight
+  std::vector<uint64> others_;       // roles
   bool withRobots_ = false;
   bool isOnTheWay_ = false;                       // to the city, and from there to the room
   double askedAt_ = -1000;                        // s, when the host has been asked for it
