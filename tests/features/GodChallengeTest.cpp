@@ -6,6 +6,7 @@
 #include "cs/cs_cog.pb.h"
 #include "cs/cs_cog_offline.pb.h"
 #include "cs/cs_instance.pb.h"
+#include "data/Language.h"
 #include "features/challenges/gods/COGInstanceList.h"
 #include "features/challenges/gods/COGMainScreen.h"
 #include "features/challenges/gods/COGScreenControl.h"
@@ -87,7 +88,9 @@ TEST_F(GodRoad, TwoHelpersComeAlong) {
   const int32 gold = store->RoleBaseInfo->gold();
   ChallengeGodOfflineMgr::cogOfflineBossTime = 0.1f;
   server.Disturb(CT_COG_Offline, CC_COG_OfflineEnterBattleTrap, {.copies = 0});
-  ASSERT_TRUE(Click([] { return Result() ? Result()->rewardPanel->btnReStart : nullptr; }));
+  ASSERT_TRUE(Play([] { return Result() && CanClick(Result()->rewardPanel->btnReStart); }, 20));
+  EXPECT_TRUE(Result()->failedResultControl->lbTip->Text().starts_with(GetUIText("uiFightResultTime")));
+  ASSERT_TRUE(Click([] { return Result()->rewardPanel->btnReStart; }));
   EXPECT_EQ(store->RoleBaseInfo->gold(), gold);
   ASSERT_TRUE(Play([] { return !Result(); }));
   ASSERT_TRUE(Play([] { return GameUIRoots::Get<PopDialogScreen>()->IsAsking(); }, 20));  // no god has come

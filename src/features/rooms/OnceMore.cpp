@@ -35,7 +35,7 @@ static Handle<GameNetPortal> Portal() { return GameNetPortal::Instance(); }
 void OnceMore::Remember() {
   auto room = MakeShared<CustomRoomProperty>(*Rooms()->RoomProperty);
   room->RoomStatus = static_cast<int32>(TeamRoomStatus::Organizing);
-  room->AiPlayerNum = 0;
+  withRobots_ = std::exchange(room->AiPlayerNum, 0) > 0;
   if (room->PvpMode == static_cast<int32>(PvpAttrType::PvpFairMode)) {  // strangers look for such rooms
     room->PvpMode = static_cast<int32>(PvpAttrType::PvpFairAttrMode);
     room->RoomName.clear();
@@ -48,7 +48,7 @@ void OnceMore::Remember() {
   askedAt_ = -1000;
 }
 
-bool OnceMore::IsPossible() const { return !others_.empty(); }
+bool OnceMore::IsPossible() const { return !others_.empty() || (withRobots_ && IsHost()); }
 bool OnceMore::IsHost() const { return room_ && room_->CreatorId == GameNetPortal::OwnId(); }
 
 bool OnceMore::IsTrial() const { return room_ && room_->BattleMode == static_cast<int32>(MultiplayerType::BossRush); }

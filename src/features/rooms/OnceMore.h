@@ -14,7 +14,7 @@ class OnceMore {
   static Ptr<OnceMore> Instance() { return Singleton<OnceMore>::Instance(); }
 
   void Remember();          // the fight of the present room begins
-  bool IsPossible() const;  // others were there
+  bool IsPossible() const;  // others were there, or robots
   void MeetInCity();        // once it has loaded
   void MeetInTrial();       // in its lobby
   void Meet();              // the player is there
@@ -32,8 +32,9 @@ class OnceMore {
   void OpenRoom();
   void LookForRoom(const Map<std::string, RelayRoom>& rooms);
 
-  Shared<CustomRoomProperty> room_;               // of the last fight
-  std::vector<uint64> others_;                    // roles
+  Shared<CustomRoomProperty> room_;  // of the last fight
+  std::vector<uint64> others_;       // roles
+  bool withRobots_ = false;
   bool isOnTheWay_ = false;                       // to the city, and from there to the room
   double askedAt_ = -1000;                        // s, when the host has been asked for it
   Shared<Proto::CS::RoomSingleInviteRes> later_;  // the last that has come on the way home, and when

@@ -13,6 +13,7 @@
 #include "features/forge/RoleInfoScreenControl.h"
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/rooms/GameNetPortal.h"
+#include "features/rooms/OnceMore.h"
 #include "features/rooms/RoomMemberMenu.h"
 #include "features/rooms/RoomerInfoItem.h"
 #include "features/rooms/create/CreateRoomInfoControl.h"
@@ -124,6 +125,8 @@ TEST_F(TeamBattlesTest, FromTheEndOfASeasonToARoomWithRobots) {
   ASSERT_TRUE(Click(c.btnQuickMatch));
   ASSERT_TRUE(Play([&] { return room.AllRoomerNum() == 3; }));
   EXPECT_EQ(MultiplayManager::Instance()->AIRoleInfoList.size(), 2u);
+  OnceMore::Instance()->Remember();
+  EXPECT_TRUE(OnceMore::Instance()->IsPossible());  // they come again
   ASSERT_TRUE(Click(c.btnQuickMatch));  // no seat is free
   World::AdvanceFor(0.5f);
   EXPECT_EQ(room.AllRoomerNum(), 3);

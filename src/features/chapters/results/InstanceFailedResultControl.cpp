@@ -1,11 +1,14 @@
 // The view of a level that was lost: advice on how to grow stronger.
+#include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "battle/entity/EntityMonsterNormal.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/FightRules.h"
 #include "battle/unit/UnitMonsterInfo.h"
+#include "battle/unit/UnitRoleInfo.h"
 #include "core/ExUIEvent.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
@@ -57,9 +60,15 @@ static const char* HowToGrow() {
   return CanPlaceSoulCore() ? "uiFightResultBeStrong" : "uiFightResultGrow";
 }
 
+// A god waits for nobody: whoever still stands has lost by the clock.
+static bool WasTooSlow() {
+  return GameAppStateManager::IsIn(GameAppState::BattleCOGOffline) && AppGlobal::m_MainPlayer->roleInfo->Hp() > 0;
+}
+
 // What his level's page says about the boss, if it was he who won, and how to grow stronger.
 static std::string Advice() {
   const std::string advice = GetUIText(HowToGrow());
+  if (WasTooSlow()) return GetUIText("uiFightResultTime") + "\n" + advice;
   auto boss = DataManager::Instance()->GetChapterIntroducById(Store()->InstEnterId(), Store()->LevelDif());
   if (!boss || !IsBossThere()) return advice;
   return GetUIText("uiFightResultBoss", {GetUIText(boss->bossname()), GetUIText(boss->introduction1())}) + "\n" +
