@@ -23,7 +23,8 @@ static void PaintFigure(const Camera& camera) {
   sun->object->localRotation = Quaternion::Euler(40, 20, 0);
   RenderSettings air;
   air.sun = sun;
-  air.shadowDistance = RenderSettings::Current().shadowDistance;
+  constexpr float kReach = 8;  // m: shadows of one figure are finer than those of a scene
+  air.shadowDistance = kReach;
   std::swap(air, RenderSettings::Current());
   scene->Paint(camera, camera.cullingMask);
   std::swap(air, RenderSettings::Current());
