@@ -167,20 +167,23 @@ void Bodies::Add(const Forms::Views& form, const Matrix4x4& place, Color color, 
   const bool isCasting = kind != Water && kind != Unlit && light_.Holds(middle, radius);
   if (!isSeen && !isCasting) return;
   const bool isClosed = form.far.count > 0;
-  const Forms::Range& shown = !isClosed || pixels >= coarse ? form.near : pixels < kFar ? form.far : form.coarse;
+  auto as = [&](float size) { return !isClosed || size >= coarse ? form.near : size < kFar ? form.far : form.coarse; };
   if (isOwn_ && gone <= 0) gone = -1;
   if (seeksWhole && kind == Plain && isClosed && gone <= 0 && side <= 0 && (isOwn_ || !MayHide(middle, radius)))
     kind = Whole;
-  Group& group = groups_[{kind, shown.first}];
-  group.count = shown.count;
-  group.isClosed = isClosed;
   Body body{{}, {color.r, color.g, color.b, color.a}, glow, static_cast<float>(kind), gone, side};
   std::memcpy(body.rows, place.m, sizeof body.rows);
   // A mirrored one would show its inside. Closed forms look the same in a mirror.
   if (isClosed && Vector3::Dot(Vector3::Cross(sides[0], sides[1]), sides[2]) < 0)
     for (size_t row = 0; row < 3; row++) body.rows[row * 4] *= -1;
-  if (isSeen) group.seen.push_back(body);
-  if (isCasting) group.casting.push_back(body);
+  auto groupOf = [&](Forms::Range shown) -> Group& {
+    Group& group = groups_[{kind, shown.first}];
+    group.count = shown.count;
+    group.isClosed = isClosed;
+    return group;
+  };
+  if (isSeen) groupOf(as(pixels)).seen.push_back(body);
+  if (isCasting) groupOf(as(radius / shadowPixel)).casting.push_back(body);
   count++;
 }
 

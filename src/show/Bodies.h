@@ -28,6 +28,7 @@ class Bodies {
   static void Take(const Handle<Object>& form, const Matrix4x4& place, const Material& material);
 
   float pixel = 0;                                              // so wide is one at a distance of 1
+  float shadowPixel = 0;                                        // and one of the shadows anywhere
   bool isFlat = false;                                          // and at any other
   bool seeksWhole = false;                                      // they are kept apart then
   Vector4 subject;                                              // the middle and the size of whom nothing may hide

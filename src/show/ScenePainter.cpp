@@ -36,9 +36,11 @@ Matrix4x4 Projection(const Camera& camera) {
   return p;
 }
 
+float ShadowReach() { return std::min(kShadowReach, RenderSettings::Current().shadowDistance); }
+
 // Shadows fall around the place that the camera looks at, in steps of whole pixels so that they don't crawl.
 Matrix4x4 LightView(const Camera& camera, Vector3 toSun) {
-  const float reach = std::min(kShadowReach, RenderSettings::Current().shadowDistance);
+  const float reach = ShadowReach();
   Vector3 middle = camera.object->Position() + camera.object->Forward() * (reach * 0.6f);
   Quaternion turn = Quaternion::LookRotation(-toSun);
   float step = 2 * reach / static_cast<float>(ScenePainter::detail.shadowSize);
@@ -118,6 +120,7 @@ void ScenePainter::Paint(const Camera& camera, int32 layers, const SceneObject* 
   const float reach =
       camera.orthographic ? camera.orthographicSize : std::tan(camera.fieldOfView / 2 * Maths::kRadians);
   bodies_.pixel = 2 * reach / static_cast<float>(reduced(height));
+  bodies_.shadowPixel = 2 * ShadowReach() / static_cast<float>(detail.shadowSize);
   bodies_.isFlat = camera.orthographic;
   bodies_.seeksWhole = detail.isSimple;
   bodies_.subject = {};
