@@ -57,8 +57,10 @@ void PaintFight(benchmark::State& state) {
   for (int i = 0; i < 10; i++) Camera::RenderAll();  // makes what it needs
   for (auto _ : state) {
     auto paint = std::exchange(Painter::paint, nullptr);
+    auto finish = std::exchange(Painter::finish, nullptr);
     World::Advance(kFrame);  // everybody moves on
     Painter::paint = paint;
+    Painter::finish = finish;
     const auto begin = std::chrono::steady_clock::now();
     Camera::RenderAll();
     if (isWhole) window.Show();

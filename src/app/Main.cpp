@@ -157,7 +157,7 @@ int main(int argc, char** argv) {
     }
     // Each step of the start takes a frame, and none waits for the display: it gets a picture when one is due.
     const bool isStarting = GameAppStateManager::IsIn(GameAppState::AppDataInit);
-    Show::isSeen = !isStarting || Clock::now() - shown >= kFrame;
+    Show::isSeen = !(window && window->IsHidden()) && (!isStarting || Clock::now() - shown >= kFrame);
     World::Advance(seconds);
     if (!start->error.empty()) return CannotStart(start->error);
     if (start->isReady && !std::exchange(isReady, true)) {

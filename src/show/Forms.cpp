@@ -67,7 +67,8 @@ Forms::Views Forms::Closed(const std::vector<Vector2>& profile, int sides, bool 
     few.erase(std::unique(few.begin(), few.end()), few.end());
     views.coarse = Turn(few, std::min(sides, kFewSides), isRough);
   }
-  views.far = Turn(kSpindle, 4, false);
+  if (!far_.count) far_ = Turn(kSpindle, 4, false);
+  views.far = far_;
   return views;
 }
 

@@ -28,6 +28,7 @@ class Forms {
  private:
   Views Closed(const std::vector<Vector2>& profile, int sides, bool isRough);
   Range Turn(const std::vector<Vector2>& profile, int sides, bool isRough);
+  Range far_;       // looks the same for all
   Views plain_[8];  // of forms without a profile or sides of their own
   std::map<std::string, Views> other_;
   std::map<std::string, Views> meshes_;

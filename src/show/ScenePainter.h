@@ -56,7 +56,8 @@ class ScenePainter {
   Vector4 lamps_[8], lampColors_[8];
   int lampCount_ = 0;
   std::optional<Program> body_, simpleBodies_[Bodies::Kinds][kSimpleLamps + 1];  // by their lamps
-  std::optional<Program> finishKinds_[2][2], skies_[2];                          // rich and simple, plain and bent
+  std::optional<Program> skies_[2];                                              // rich and simple
+  std::optional<Program> finishKinds_[2][2];                                     // the same, plain and bent
   GLuint empty_ = 0, shadowMap_ = 0, shadowCopy_ = 0, shadowFrame_ = 0;
   int shadowSize_ = 0;
   const Camera* shadowsOf_ = nullptr;

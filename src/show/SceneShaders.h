@@ -2,8 +2,8 @@
 #include <string>
 
 // Shaders of the scene. Colours are linear until the last one turns them into what displays take; in the simplest
-// picture everything is painted in those at once. Those of bodies and the last one exist in several kinds: without a
-// graphics card a branch costs as much as what it passes over.
+// picture everything is painted in those at once. Those of bodies, the sky and the last one exist in several kinds:
+// without a graphics card a branch costs as much as what it passes over.
 namespace SceneShaders {
 
 // Linear colours as displays take them.

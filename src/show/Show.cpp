@@ -51,7 +51,7 @@ static void Paint(Camera& camera) {
     if (!camera.targetTexture) isCovered = true;
     scene->Paint(camera, camera.cullingMask & ~flat);
   }
-  if (camera.cullingMask & flat && camera.orthographic) {
+  if (!camera.targetTexture && camera.cullingMask & flat && camera.orthographic) {
     widgets->Lay(camera, flat);  // meanwhile the driver's threads paint the scene
     scene->Finish();
     Cover();
@@ -64,6 +64,7 @@ void Show::Begin() {
   widgets = std::make_unique<WidgetPainter>();
   Painter::paint = &Paint;
   Painter::finish = [] {
+    Gl::isDry = !Show::isSeen;
     scene->Finish();
     Cover();
     isCovered = false;

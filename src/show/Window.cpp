@@ -254,7 +254,7 @@ static void ReadStick(const SDL_ControllerAxisEvent& event) {
 void Window::ReadInput() {
   ReadSize();
   const bool isHidden = SDL_GetWindowFlags(window_) & SDL_WINDOW_MINIMIZED;
-  if (isHidden != isHidden_) World::SendPause(isHidden_ = isHidden), ::Show::isSeen = !isHidden;
+  if (isHidden != isHidden_) World::SendPause(isHidden_ = isHidden);
   OpenAddresses();
   // The hero's camera follows the mouse, which has no end then.
   if (SDL_GetRelativeMouseMode() != static_cast<SDL_bool>(Input::cursorLocked))

@@ -21,6 +21,7 @@ class Window {
   void Resize(int width, int height);
   Pixels Picture() const;
   static bool HasDisplay();
+  bool IsHidden() const { return isHidden_; }
   bool isClosed = false;
 
  private:

@@ -33,6 +33,7 @@ void AdditiveMove::StartMove(float speed, float offsetAngle, bool isCheckForward
                              float distance) {
   moveSpeed_ = speed;
   offsetAngle_ = offsetAngle;
+  EndWayRound();  // a charge doesn't follow that of the walk before
   nextLook_ = 0;
   isAutoMove_ = true;
   isCheckMoveForward_ = isCheckForwardMove;

@@ -5,6 +5,7 @@
 #include <recastnavigation/DetourNavMeshQuery.h>
 #include <recastnavigation/Recast.h>
 
+#include <chrono>
 #include <cstring>
 #include <future>
 #include <thread>
@@ -111,9 +112,12 @@ NavMesh* NavMesh::OfLevel() {
 
 NavMesh* NavMesh::OfLevelInTime() {
   auto& level = Global<Level>();
+  auto isAtWork = [&] {
+    return level.next.valid() && level.next.wait_for(std::chrono::seconds(0)) != std::future_status::ready;
+  };
+  if (isAtWork()) return nullptr;  // one at a time, however often bodies change
   level.Follow();
-  const bool isReady = !level.next.valid() || level.next.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
-  return isReady ? level.Take() : nullptr;
+  return isAtWork() ? nullptr : level.Take();
 }
 
 std::unique_ptr<NavMesh::Data> NavMesh::Build(const std::vector<float>& corners, size_t floorTriangles) {
