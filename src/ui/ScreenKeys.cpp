@@ -107,6 +107,21 @@ bool ScreenKeys::IsLed() {
   return isShown && !guide->IsTargetCovered();
 }
 
+static Vector2 MiddleOf(const SceneObject& widget) {
+  return Vector2(EventCamera::Main()->WorldToScreenPoint(widget.Get<Collider>()->WorldBounds().center));
+}
+
+// The tutorial covers what it shows, or speaks until a click. None if a window lies above it; but a gamepad has no
+// mouse for what else may lie over the button.
+static Widgets WhatLeads() {
+  auto guide = GuideMgr::Instance;
+  if (!guide->Target()) return Everywhere() == Widgets{guide->spMask->object} ? Everywhere() : Widgets{};
+  const auto button = guide->mBtnCloneParent->object;
+  const auto top = EventCamera::Pick(MiddleOf(*button));
+  const bool isFree = CustomInputManager::Instance()->IsGamePadInput() || (top && top->IsChildOf(button));
+  return isFree ? Widgets{button} : Widgets{};
+}
+
 bool ScreenKeys::Press(int32 key) {
   if (!GameUIRoots::Instance) return false;
   if (key == Keys::Tab) return ChooseNextField();
@@ -115,14 +130,13 @@ bool ScreenKeys::Press(int32 key) {
   Widgets meant;
   if (key == Keys::Escape && !CustomInputManager::Instance()->isInEscLock)
     meant = ClosersOnTop();
-  else if (key == Keys::Return && !field && IsLed())  // the tutorial covers what it shows, or speaks until a click
-    meant = GuideMgr::Instance->Target() ? Widgets{GuideMgr::Instance->mBtnCloneParent->object} : Everywhere();
-  else if (key == Keys::Return)
+  else if (key == Keys::Return && !field && IsLed())
+    meant = WhatLeads();
+  if (key == Keys::Return && meant.empty())
     meant = field
                 ? Beside(chosen, OnTop([](auto& widget) { return IsMain(widget) || widget.template Get<TakesText>(); }))
                 : OnTop(IsMain);
-  else if (key == Keys::Space)
-    meant = Everywhere();
+  if (key == Keys::Space) meant = Everywhere();
   // The key that has led through all that was drawn pays for no more.
   if (meant.size() == 1 && meant[0]->Get<PaysAgain>()) meant = ClosersOnTop();
   if (meant.empty() || (key == Keys::Return && meant.size() > 1)) return false;  // Enter doesn't choose
@@ -141,10 +155,6 @@ bool ScreenKeys::Press(int32 key) {
 bool ScreenKeys::GoHome() {
   const auto ways = OnTop([](const SceneObject& widget) { return static_cast<bool>(widget.Get<LeadsHome>()); });
   return ways.size() == 1 && EventCamera::Click(ways[0]);
-}
-
-static Vector2 MiddleOf(const SceneObject& widget) {
-  return Vector2(EventCamera::Main()->WorldToScreenPoint(widget.Get<Collider>()->WorldBounds().center));
 }
 
 // What lies behind a window, and closes it, is no thing to go to.

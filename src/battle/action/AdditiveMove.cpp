@@ -33,7 +33,6 @@ void AdditiveMove::StartMove(float speed, float offsetAngle, bool isCheckForward
                              float distance) {
   moveSpeed_ = speed;
   offsetAngle_ = offsetAngle;
-  EndWayRound();  // a charge doesn't follow that of the walk before
   nextLook_ = 0;
   isAutoMove_ = true;
   isCheckMoveForward_ = isCheckForwardMove;
@@ -225,9 +224,11 @@ void AdditiveMove::FindWayRound() {
   constexpr float kPause = 0.25f;  // s
   const auto monster = entity_.As<EntityMonsterNormal>();
   const auto target = entity_->LockTarget();
-  if (!target) return EndWayRound();
-  if (Time::time < nextLook_ || !monster || moveSpeed_ <= 0) return;
-  if (monster->m_ActorCtrl->m_AnimCtrl->NowAnimName().find("walk") == std::string::npos) return;
+  // One who is pushed, steps aside or charges goes where he has to.
+  if (!target || !monster || moveSpeed_ <= 0 || offsetAngle_ != 0 ||
+      monster->m_ActorCtrl->m_AnimCtrl->NowAnimName().find("walk") == std::string::npos)
+    return EndWayRound();
+  if (Time::time < nextLook_) return;
   nextLook_ = Time::time + static_cast<double>(kPause);
   EndWayRound();
   if (!IsWallBefore(target->GetPos())) return;
@@ -256,6 +257,8 @@ void AdditiveMove::GoRound(float way) {
   way *= entity_->GetUnitInfo()->CurrentMoveSpeedScale();
   while (corners_.size() > 1 && Level(corners_.front() - place).Length() <= way) corners_.erase(corners_.begin());
   const Vector3 to = Level(corners_.front() - place), aim = Level(entity_->LockTarget()->GetPos() - place);
+  constexpr float kThere = 0.05f;  // m: nearer he can't come, and looks at his target
+  if (to.Length() < kThere) return EndWayRound();
   object->SetPosition(place + to.Normalized() * std::min(way, to.Length()));
   auto yaw = [](Vector3 direction) { return std::atan2(direction.x, direction.z) * Maths::kDegrees; };
   entity_->GetUnitInfo()->offsetAngle = Maths::DeltaAngle(yaw(aim), yaw(to));

@@ -61,7 +61,7 @@ void InviteMemberControl::ShowUI(const std::vector<Shared<NewGuildMemberInfo>>& 
   BindClick(BtnDefBossBattle, On<&InviteMemberControl::OnClickWithGuild>(this));
   BindClick(BtnDefBossBattleOne, On<&InviteMemberControl::OnClickAlone>(this));
   BindClick(ruleBtn, On<&InviteMemberControl::OnClickRule>(this));
-  Show(invitationPlayerList, false);  // it was left open
+  for (auto& left : {invitationPlayerList, ruleP}) Show(left, false);  // they were open
   object->SetActive(true);
   auto data = DataManager::Instance();
   isLocked_ = members.empty() || !data->IsFunctionOpen(FunctionType::GuildSystem) ||
