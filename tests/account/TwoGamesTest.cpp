@@ -5,6 +5,7 @@
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/Heroes.h"
+#include "battle/flow/Pauses.h"
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/skill/ElementResist.h"
 #include "battle/skill/EnduranceSystem.h"
@@ -68,6 +69,7 @@
 #include "net/relay/RelayManager.h"
 #include "net/send/Fashions.h"
 #include "net/send/Guild.h"
+#include "net/send/Levels.h"
 #include "player/ActorCtrl.h"
 #include "player/MotionState.h"
 #include "tests/account/GuestGame.h"
@@ -732,6 +734,30 @@ TEST_F(TwoGames, AFriendGoesOnWithoutHisHost) {
   EXPECT_EQ(other.End(), "");
 }
 
+// He has called for help and opened the menu: alone he would stand still.
+TEST_F(TwoGames, AFriendComesWhileTheHostReadsTheMenu) {
+  ASSERT_NO_FATAL_FAILURE(GoToCity("Edda"));
+  auto store = Store();
+  store->AutoCallHelp = true;
+  store->roomeProperty = MakeShared<CustomRoomProperty>(CustomRoomProperty{.RoomName = "Floor"});
+  store->roomeProperty->BattleMode = static_cast<int32>(MultiplayerType::InstanceRank);
+  store->roomeProperty->InstanceRankType = static_cast<int32>(InstanceRankType::isWaitJoin);
+  store->SetInstEnterId(1011);
+  store->LevelRank = 1;
+  CClientSendMessage::SendInstanceEnter();
+  ASSERT_TRUE(Play([] { return AppGlobal::IsWaitHelp; }, 120));
+  Hands::Press(Keys::Escape);
+  Play([] { return false; }, 0.2);
+  auto& menu = *GameUIRoots::Get<FightUICommonPanel>()->control;
+  EXPECT_TRUE(menu.btnAgain->ActiveInHierarchy() && IsBattlePaused());
+  GuestGame other(server, "HelpsAHostWhoReads");
+  ASSERT_TRUE(SeeTheFloor()) << other.End();
+  EXPECT_TRUE(menu.BackMainCity->ActiveInHierarchy());
+  EXPECT_FALSE(menu.btnAgain->ActiveInHierarchy() || IsBattlePaused());
+  EXPECT_EQ(Time::timeScale, 1);
+  EXPECT_EQ(other.End(), "");
+}
+
 TEST_F(TwoGames, AndAThirdWinANest) {
   ASSERT_NO_FATAL_FAILURE(GoToCity("Edda"));
   GuestGame falk(server, "WinsANestOfThree"), gisa(server, "WinsANestOfThree", "gisa");
@@ -930,6 +956,16 @@ TEST_F(OtherGame, DISABLED_GoesOnWithoutHisHost) {
   AppGlobal::m_MainPlayer->SetPosition(fold->Position(), Vector3::forward);
   EXPECT_TRUE(Play([=] { return battle->CurBattleIndex == 2 && !Enemies().empty(); }, 120)) << battle->CurBattleIndex;
   Play([] { return false; }, 3);  // the other sees them, too
+}
+
+TEST_F(OtherGame, DISABLED_HelpsAHostWhoReads) {
+  ASSERT_NO_FATAL_FAILURE(GoToCity("Falk"));
+  Portal()->StartLobbyRelayTransport("", [](const Map<std::string, RelayRoom>& rooms) {
+    if (auto* found = rooms.Find("Floor")) Portal()->JoinRoom(CustomRoomProperty::Of(*found));
+  });
+  ASSERT_TRUE(Click([] { return GameUIRoots::Get<PopDialogScreen>()->control->btnYes; }));
+  ASSERT_TRUE(SeeTheFloor());
+  Play([] { return false; }, 3);
 }
 
 TEST_F(OtherGame, DISABLED_WinsANestOfThree) {
