@@ -46,6 +46,7 @@
 #include "features/trial/TheTrialOfBraveControl.h"
 #include "features/trial/TheTrialOfBraveDoor.h"
 #include "features/trial/TheTrialOfBraveScreen.h"
+#include "features/trial/fight/TTOBDoorBtnControl.h"
 #include "features/trial/fight/TTOBFightUIControl.h"
 #include "features/trial/fight/TTOBFightUIScreen.h"
 #include "features/trial/fight/TTOBInstanceResultControl.h"
@@ -283,6 +284,8 @@ class TwoGames : public Road {
   static void GoThroughADoor() {
     AppGlobal::m_MainPlayer->SetPosition(Trial()->doors[0]->object->Position(), Vector3::forward);
     Play([] { return false; }, 0.2);
+    auto card = GameUIRoots::Get<FightUICommonPanel>()->control->tTOBDoorBtn;
+    EXPECT_EQ(card->object->Find("go")->Get<Label>()->Text(), GetUIText("uiTTOBDoorEnter"));
     AppGlobal::m_MainPlayer->StartInterac();
   }
   static void BuyABuff() {
