@@ -434,6 +434,10 @@ class TwoGames : public Road {
     EXPECT_EQ(Rooms()->RoomProperty->LevelId, 17001);
   }
 
+  static int32 Seals() {
+    const auto price = DataManager::Instance()->GetInstanceGlobalValue(InstanceRankGlobalType::CostItem, "");
+    return Store()->GetRoleBagItemVoQtyByDataId(std::stoi(price));
+  }
   // Both heroes are on the floor, each at a place of his own.
   static testing::AssertionResult SeeTheFloor() {
     const bool isThere = Play(
@@ -936,6 +940,7 @@ TEST_F(OtherGame, DISABLED_SearchesForAnybody) {
 TEST_F(OtherGame, DISABLED_HelpsTwiceAndVanishes) {
   ASSERT_NO_FATAL_FAILURE(GoToCity("Falk"));
   ASSERT_NO_FATAL_FAILURE(HelpInTheNest());
+  const int32 seals = Seals();
   ASSERT_NO_FATAL_FAILURE(Join("Floor"));
   ASSERT_TRUE(SeeTheFloor());
   Lie();
@@ -944,6 +949,7 @@ TEST_F(OtherGame, DISABLED_HelpsTwiceAndVanishes) {
   ASSERT_NO_FATAL_FAILURE(RideTheOx());
   ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<InstanceResultScreen>()); }, GuestGame::kPatience));
   ASSERT_NO_FATAL_FAILURE(LeaveTheResult());
+  EXPECT_EQ(Seals(), seals) << "the host pays";
   ASSERT_NO_FATAL_FAILURE(HostANest());
   Play([] { return false; }, 3);
   _exit(HasFailure());
