@@ -74,11 +74,11 @@ bool RelaySession::IsHeard() const {
 
 std::string Relay::Room::Password() const { return about.properties.Or(RelayRoom::kPassword).text.value_or(""); }
 
-// Whoever guesses waits. A friend who knows the word comes in meanwhile: who hasn't been wrong yet is always heard.
+// Whoever guesses waits. A friend who knows the word comes in meanwhile: who hasn't been wrong lately is always heard.
 PasswordFit RelaySession::TryPassword(Relay::Room& room, const std::string& password) {
   if (room.Password().empty()) return PasswordFit::Yes;
   const auto own = relay_.guesses_.find(account_);
-  const bool hasGuessed = own != relay_.guesses_.end();
+  const bool hasGuessed = own != relay_.guesses_.end() && !own->second.IsWhole();
   if (hasGuessed && (own->second.IsUsedUp() || room.guesses.IsUsedUp())) return PasswordFit::TooEarly;
   if (password == room.Password()) return PasswordFit::Yes;
   relay_.guesses_[account_].Use();
