@@ -290,6 +290,9 @@ int32 Resolve(Session& session, const SoulcoreBreakdownReq& request, SoulcoreBre
 }
 
 int32 Tell(Session& session, SoulcoreBagInfoRes& reply) {
+  for (auto& core : session.Role()->soulCores.bagInfos)  // older ones have a level of skills that they lack
+    for (auto& slot : SkillSlots(*kSoulCores.Find(core.DataId), core))
+      if (slot.skillId < 1) (core.*kSkills[slot.place])->lv = 0;
   reply = session.Role()->soulCores;
   return 0;
 }
@@ -308,7 +311,7 @@ Shared<SoulCoreInfo> AddSoulCore(Role& role, const Data::Soulcore& row) {
       {row.skill5_id(), row.skill5_limit()}, {row.skill6_id(), row.skill6_limit()}};
   for (size_t i = 0; i < std::size(skills); i++)
     if (i < 3 || skills[i].first > 0)
-      core.*kSkills[i] = MakeShared<SoulCoreSkill>(SoulCoreSkill{1, skills[i].second, 0});
+      core.*kSkills[i] = MakeShared<SoulCoreSkill>(SoulCoreSkill{skills[i].first > 0, skills[i].second, 0});
   role.soulCores.bagInfos.push_back(core);
   return MakeShared<SoulCoreInfo>(core);
 }
