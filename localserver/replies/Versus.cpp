@@ -122,7 +122,7 @@ int32 NumberOn(House& house, const Role& host) {
   return open.hostFights && open.guestFights && !isOver ? open.number : 0;
 }
 
-// One that is on stays open, whatever else its host begins.
+// While two still fight, their duel stays the open one, whatever else its host begins.
 int32 Start(Session& session, const PVPStartReq& request, PVPStartRes& reply) {
   Duels& duels = session.Role()->duels;
   duels.started++;
