@@ -558,8 +558,7 @@ void MainCityScreen::ConfirmGoToMainCity() {
   XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::Level_FadeIn);
   auto leave = [] {
     loadSuccessCallback = [] { XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::Level_FadeOut); };
-    AppGlobal::nLevelID = AppGlobal::MainCityId();
-    GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);
+    GameAppStateManager::GoToCity();
   };
   control->Invoke(leave, 1);
 }

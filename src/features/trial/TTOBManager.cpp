@@ -90,7 +90,7 @@ bool HasMoreLayers() {
   return store->TheTrialOfBraveOrderID() < DataManager::Instance()->GetTTOBLastOrder(store->TTOBDiff);
 }
 
-Handle<NetworkTTOBMgrServer> Host() { return RelaySceneClient::Instance->netServer.As<NetworkTTOBMgrServer>(); }
+Handle<NetworkTTOBMgrServer> Host() { return RelaySceneClient::Room<NetworkTTOBMgrServer>(); }
 Handle<NetworkTTOBMgrClient> Everybody() { return RelaySceneClient::Instance.As<NetworkTTOBMgrClient>(); }
 
 }  // namespace
