@@ -5,9 +5,11 @@
 #include <iostream>
 
 #include "engine/input/Input.h"
+#include "engine/render/Painter.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/World.h"
 #include "localserver/rules/Goods.h"
+#include "tools/Truths.h"
 
 namespace {
 
@@ -20,6 +22,10 @@ class CleanSlate final : public testing::EmptyTestEventListener {
     Device::persistentPath = home_;
     Device::streamingPath = home_ + "/streaming";
     local::isForTesters = true;
+    Painter::finish = [] {  // after each frame
+      if (testing::Test::HasFailure()) return;
+      if (auto broken = BrokenTruth(); !broken.empty()) ADD_FAILURE() << broken;
+    };
   }
   void OnTestEnd(const testing::TestInfo&) override {
     World::Reset();

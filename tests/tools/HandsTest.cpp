@@ -67,15 +67,11 @@ class Hands : public Sandbox {
     std::string state = hero->CurrentMotionState;
     World::AdvanceFor(seconds);
     Input::SetKey(key, false);
-    ExpectShown();
     return state;
   }
   template <class Condition>
   bool WaitUntil(Condition holds, float seconds) {
-    for (; seconds > 0 && !holds(); seconds -= 0.02f) {
-      World::Advance(0.02f);
-      ExpectShown();
-    }
+    for (; seconds > 0 && !holds(); seconds -= 0.02f) World::Advance(0.02f);
     return holds();
   }
   bool WaitFor(const std::string& state, float seconds = 4) {
