@@ -28,6 +28,7 @@
 #include "cs/cs_def.pb.h"
 #include "cs/cs_login.pb.h"
 #include "engine/scene/Device.h"
+#include "engine/scene/Random.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/World.h"
@@ -278,6 +279,7 @@ int main(int argc, char** argv) {
   std::filesystem::create_directories(argv[1]);
   serverFolder = std::string(argv[1]) + "-server";
   std::filesystem::remove_all(serverFolder);
+  const char* seed = std::getenv("GREYHALL_SEED") ? std::getenv("GREYHALL_SEED") : "1";  // of all dice
   int failures = 0;
   try {
     BuildContentIfNeeded(argv[0]);
@@ -301,6 +303,7 @@ int main(int argc, char** argv) {
     window.Resize(walked.first, walked.second);
     Show::Begin();
     Show::isSeen = false;
+    Random::Seed(std::stoul(seed));
     StartGame(argv[1]);
     if (std::getenv(kPorts)) InStep::With(STDIN_FILENO);
     if (has("simple")) Show::Simplify();
@@ -336,6 +339,7 @@ int main(int argc, char** argv) {
     std::fprintf(stderr, "%s\n", failure.what());
     failures++;
   }
+  if (failures) std::fprintf(stderr, "All dice: GREYHALL_SEED=%s\n", seed);
   std::fflush(nullptr);
   std::_Exit(failures ? 1 : 0);
 }
