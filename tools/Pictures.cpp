@@ -10,6 +10,7 @@
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <map>
 #include <set>
 #include <sstream>
 #include <thread>
@@ -27,6 +28,7 @@
 #include "cs/cs_def.pb.h"
 #include "cs/cs_login.pb.h"
 #include "engine/scene/Device.h"
+#include "engine/scene/Random.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/World.h"
@@ -51,8 +53,9 @@
 
 namespace {
 
+std::string serverFolder;
 LocalServer& Server() {  // somebody to log in at
-  static LocalServer server;
+  static LocalServer server(serverFolder);
   return server;
 }
 
@@ -197,6 +200,27 @@ void LogIn() {
   AppGlobal::roleBagItemVo = Store()->GetRoleBagItemVoByDataId(10301001);  // for screens about one piece
 }
 
+// Whatever has been played: who comes back again and again owns the same, and nothing comes twice.
+void ComeBack(Road& road) {
+  const std::string role = std::to_string(Store()->roleId);
+  if (role == "0") return;
+  auto look = [&] {
+    AppGlobal::CleanData();
+    CClientSendMessage::SendRoleLoginReq(role);
+    road.Wait(2);  // until all is said and written
+    std::map<std::string, std::string> lines;
+    std::ifstream file(serverFolder + "/" + role + ".role");
+    for (std::string name, line; file >> name && std::getline(file, line);)
+      for (const char* owned : {"bag", "worn", "runes", "soulCores", "mails", "purchases"})
+        if (name == owned) lines[name] = line;
+    return lines;
+  };
+  auto before = look();  // the first time brings what he had won
+  if (before.empty()) Give("nobody knows who has played");
+  for (auto& [name, line] : look())
+    if (line != before[name]) Give("the next login changes his " + name + " from" + before[name] + "\nto" + line);
+}
+
 // Made anew when it is older than its sources or the game.
 void BuildContentIfNeeded(const char* program) {
   namespace fs = std::filesystem;
@@ -253,6 +277,9 @@ int main(int argc, char** argv) {
     return 2;
   }
   std::filesystem::create_directories(argv[1]);
+  serverFolder = std::string(argv[1]) + "-server";
+  std::filesystem::remove_all(serverFolder);
+  const char* seed = std::getenv("GREYHALL_SEED") ? std::getenv("GREYHALL_SEED") : "1";  // of all dice
   int failures = 0;
   try {
     BuildContentIfNeeded(argv[0]);
@@ -276,6 +303,7 @@ int main(int argc, char** argv) {
     window.Resize(walked.first, walked.second);
     Show::Begin();
     Show::isSeen = false;
+    Random::Seed(std::stoul(seed));
     StartGame(argv[1]);
     if (std::getenv(kPorts)) InStep::With(STDIN_FILENO);
     if (has("simple")) Show::Simplify();
@@ -295,6 +323,7 @@ int main(int argc, char** argv) {
         }
         name == "role" ? LogIn() : road.Play(RoadOf(name), name);
         if (guest && !guest->HasDoneWell()) Give(name + ": the other player has failed");
+        if (name == names.back() && name.starts_with("tools/journeys/") && !std::getenv(kPorts)) ComeBack(road);
         GameUIRoots::ClearAllScreenOtherMainCityScreen();  // what a screen has left open hides the next one
         TittleBar::ClearTittleBar();
         if (auto help = Scenes::FindComponent<SystemHelperDialog>()) help->object->SetActive(false);
@@ -310,6 +339,7 @@ int main(int argc, char** argv) {
     std::fprintf(stderr, "%s\n", failure.what());
     failures++;
   }
+  if (failures) std::fprintf(stderr, "All dice: GREYHALL_SEED=%s\n", seed);
   std::fflush(nullptr);
   std::_Exit(failures ? 1 : 0);
 }
