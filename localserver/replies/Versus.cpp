@@ -113,7 +113,7 @@ bool IsCounted(const Role& role, uint64 host, int32 number) {
   return role.duels.reported.Or(std::to_string(host)) >= number;
 }
 
-// One that is on stays open, whatever else its host begins.
+// While two still fight, their duel stays the open one, whatever else its host begins.
 int32 Start(Session& session, const PVPStartReq& request, PVPStartRes& reply) {
   Duels& duels = session.Role()->duels;
   duels.started++;
