@@ -11,7 +11,7 @@ class Allowance {
  public:
   explicit Allowance(double most = 5, double aSecond = 1) : most_(most), aSecond_(aSecond), left_(most) {}
   bool IsUsedUp() const { return Left() < 1; }
-  bool IsWhole() const { return Left() >= most_; }  // as if nothing had happened
+  double Rests() const { return Now() - last_; }  // s since the last use
   void Use() {
     left_ = Left() - 1;
     last_ = Now();

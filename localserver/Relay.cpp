@@ -76,9 +76,10 @@ std::string Relay::Room::Password() const { return about.properties.Or(RelayRoom
 
 // Whoever guesses waits. A friend who knows the word comes in meanwhile: who hasn't been wrong lately is always heard.
 PasswordFit RelaySession::TryPassword(Relay::Room& room, const std::string& password) {
+  constexpr double kForgiven = 3600;  // s
   if (room.Password().empty()) return PasswordFit::Yes;
   const auto own = relay_.guesses_.find(account_);
-  const bool hasGuessed = own != relay_.guesses_.end() && !own->second.IsWhole();
+  const bool hasGuessed = own != relay_.guesses_.end() && own->second.Rests() < kForgiven;
   if (hasGuessed && (own->second.IsUsedUp() || room.guesses.IsUsedUp())) return PasswordFit::TooEarly;
   if (password == room.Password()) return PasswordFit::Yes;
   relay_.guesses_[account_].Use();

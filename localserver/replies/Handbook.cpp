@@ -100,7 +100,7 @@ int32 OpenChest(Session& session, HandbookChestRewardRes& reply) {
   auto& book = *session.Role()->handbook;
   if (!book.is_active()) return EC_InvalidOperation;
   book.set_is_active(false);
-  const auto rewards = ReadGoods(GlobalValue(GlobalType::HandbookActiveReward));
+  auto rewards = ReadGoods(GlobalValue(GlobalType::HandbookActiveReward));
   for (auto [id, count] : rewards) {
     auto& reward = *reply.add_active_rewards();
     reward.set_key(id);

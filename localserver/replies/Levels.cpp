@@ -373,7 +373,7 @@ int32 Sweep(Session& session, const InstanceSweepReq& request, InstanceSweepRes&
   role.info->set_power(role.info->power() - level.power() * count);
   for (int32 i = 0; i < count; i++) {
     role.runs++;
-    const auto goods = DrawReward(session, level, false);
+    auto goods = DrawReward(session, level, false);
     Grant(session, goods);
     std::vector<Goods> drops;
     for (auto& one : goods)

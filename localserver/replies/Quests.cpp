@@ -89,7 +89,7 @@ int32 TakeDeeds(Session& session, const ReqQuestInfoUpdate& request) {
 // ---- Rewards
 
 std::vector<ItemInfoTemp> Reward(Session& session, int32 group) {
-  const auto drops = DrawDrops(group, session.Role()->info->role_job());
+  auto drops = DrawDrops(group, session.Role()->info->role_job());
   Grant(session, drops);
   std::vector<ItemInfoTemp> shown;
   for (auto& goods : drops) shown.push_back({goods.id, goods.count, false});

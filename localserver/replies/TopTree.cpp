@@ -72,7 +72,7 @@ int32 Reset(Session& session, ResetTopTreeRes& reply) {
     for (auto& goods : CostOf(*kTalents.Find(entry.key()), 0, entry.value().level())) spent.push_back(goods);
   role.talents->Clear();
   Grant(session, spent);
-  reply.set_success(true);
+  reply.set_success(!spent.empty());
   return 0;
 }
 

@@ -243,13 +243,16 @@ void SettlePieces(Role& role) {
       SetLevel(piece, *row, 1, piece.top_level());
 }
 
-void Grant(Session& session, const std::vector<Goods>& goods) {
+void Grant(Session& session, std::vector<Goods>& goods) {
   constexpr int32 kSilk = 3201;  // what clothes are sewn from, and what is left of those that he has already
-  auto forBag = goods;
-  for (auto& good : forBag) {
+  std::vector<Goods> forBag;
+  for (auto& good : goods) {
     auto* item = good.count > 0 ? kItems.Find(good.id) : nullptr;
-    if (!item || item->type() != Proto::Com::IT_Fashion) continue;
-    good = {kSilk, GrantFashion(session, item->effect_value()) ? 0 : item->quality()};
+    if (item && item->type() == Proto::Com::IT_Fashion) {
+      if (GrantFashion(session, item->effect_value())) continue;
+      good = {kSilk, item->quality()};
+    }
+    forBag.push_back(good);
   }
   const auto [news, soulCores, getsMoney] = Take(*session.Role(), forBag);
   if (news.ByteSizeLong() > 0) session.Send(CT_Item, CC_ItemAddTrap, news);
@@ -261,7 +264,7 @@ void Promise(Role& role, const std::vector<Goods>& goods) {
   role.promised.insert(role.promised.end(), goods.begin(), goods.end());
 }
 void KeepPromises(Session& session) {
-  const auto promised = std::exchange(session.Role()->promised, {});
+  auto promised = std::exchange(session.Role()->promised, {});
   for (auto& [id, count] : promised)
     if (count < 0) Pay(session, {{id, -count}});
   Grant(session, promised);

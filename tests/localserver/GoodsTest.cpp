@@ -88,6 +88,19 @@ TEST(LocalServer, EachExtraLevelRaisesAPiece) {
   }
 }
 
+TEST(LocalServer, ClothesThatHeHasAreToldAsTheSilkThatHeGets) {
+  constexpr int32 kRobe = 35001, kSilk = 3201;
+  local::House house(Device::persistentPath + "/clothes-test");
+  local::Session session(-1, house, local::Door::Logic);
+  session.account = "anna";
+  session.roleId = house.roles.Create("anna", "Edda", 1003).info->id();
+  for (auto told : {local::Goods{kRobe, 1}, {kSilk, 4}}) {
+    std::vector<local::Goods> goods = {{kRobe, 1}};
+    local::Grant(session, goods);
+    EXPECT_EQ(goods, std::vector{told});
+  }
+}
+
 TEST(LocalServer, TheLongWatchAsksForVictoriesOnHard) {
   constexpr int32 kLastOfTheStory = 100163, kHask = 200201, kBriar = 200202, kBriarKing = 1013;
   local::House house(Device::persistentPath + "/watch-test");
