@@ -51,8 +51,10 @@
 
 namespace {
 
+std::string home;  // whose heroes play on, in a copy; empty: there are none yet
+
 LocalServer& Server() {  // somebody to log in at
-  static LocalServer server;
+  static LocalServer server(home.empty() ? "" : Device::persistentPath + "/server");
   return server;
 }
 
@@ -132,6 +134,7 @@ class Guest {
 void StartGame(const std::string& folder) {
   Device::persistentPath = std::filesystem::absolute(folder + "-home").string();
   std::filesystem::remove_all(Device::persistentPath);  // always somebody new
+  if (!home.empty()) std::filesystem::copy(home, Device::persistentPath, std::filesystem::copy_options::recursive);
   Device::streamingPath = std::filesystem::absolute(Device::streamingPath).string();
   AppGlobal::netSvrIP = "127.0.0.1";
   AppGlobal::netPort = Ports().gateway;
@@ -269,6 +272,7 @@ int main(int argc, char** argv) {
     int frames = 30;  // a second
     take(!names.empty() && names[0].ends_with("fps") && std::sscanf(names[0].c_str(), "%d", &frames) == 1);
     Hands::frame = 1 / static_cast<float>(frames);
+    if (!names.empty() && std::filesystem::is_directory(names[0])) home = names[0], names.erase(names.begin());
     auto [width, height] = kUsual;  // a window in memory can't grow
     for (auto& size : sizes) width = std::max(width, size.first), height = std::max(height, size.second);
     Window window(width, height, Window::Kind::InMemory);
