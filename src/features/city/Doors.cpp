@@ -241,6 +241,7 @@ void MainCityScreen::OnClickMail() {
   Enter<MailScreen>();
   store->HaveMailNew = false;
 }
+// No button or quest leads here, and the local server doesn't fuse gems.
 void MainCityScreen::OnClickCompound() { Enter<CompoundScreen>(FunctionType::Compound); }
 void MainCityScreen::OnClickAchievement() { Enter<AchievementScreen>(FunctionType::Achievement); }
 void MainCityScreen::OnClickTask() { StopGotoStory(), Enter<TaskScreen>(); }
