@@ -9,5 +9,5 @@ void PauseBattle(bool pause);    // the same where a fight can stand; it is sile
 // The fight has its result: foes stand, but timers and effects go on, whatever else pauses it.
 void EndFight(bool ended);
 
-bool AreMonstersPaused();
+bool AreMonstersPaused();  // by any of these: whatever hurts, wears off or counts in a fight waits
 bool IsBattlePaused();
