@@ -161,11 +161,8 @@ FundPanel::Quests FundPanel::PaidQuests() const { return TempShopInfo->GetFundQu
 
 void FundPanel::ShowWhatItBrings() {
   SetTxt(lbPrice, PriceInMoney(paidFund_->price()));
-  if (const Rewards gift = ReadRewards(paidFund_->buy_reward()); !gift.empty()) {
-    const std::string text = Counted(gift.begin()->value, gift.begin()->key);
-    lbBuyReward->SetFontSize(isHigh_ || IsChinese() ? 51 : 30);
-    SetTxt(lbBuyReward, isHigh_ ? text : GetUIText("UIPayShopScreen_FundGift", {text}));
-  }
+  if (const Rewards gift = ReadRewards(paidFund_->buy_reward()); !gift.empty())
+    SetTxt(lbBuyReward, Counted(gift.begin()->value, gift.begin()->key));
   int32 diamonds = 0;
   for (auto& quest : PaidQuests()) diamonds += quest->RewardDic().Or(kDiamonds);
   if (diamonds > 0) SetTxt(lbSumReward, Counted(diamonds, kDiamonds));
