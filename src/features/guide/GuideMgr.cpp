@@ -128,7 +128,7 @@ void GuideMgr::Check() {
   }
 }
 
-// Who leaves bNewGuide set does its work again at the next check.
+// A step that leaves bNewGuide set does its work again at the next check.
 void GuideMgr::UpdateGuide() {
   static const Map<GuideType, void (GuideMgr::*)()> actions = {
       {GuideType_ShowControls, &GuideMgr::ShowControls},

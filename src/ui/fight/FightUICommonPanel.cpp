@@ -67,7 +67,7 @@ void FightUICommonPanel::BindEndurance(Handle<EnduranceView> view, Handle<Entity
   player->BindEnduranceView(view);
 }
 
-// One that fails doesn't keep the others from a fight that needs them.
+// A step that fails doesn't keep the others from a fight that needs them.
 void FightUICommonPanel::OnLoadSuccess() {
   RoleEnduranceView = control->roleEnduranceView;
   RoleEnduranceOtherView = control->roleEnduranceOtherView;
