@@ -299,11 +299,11 @@ int32 ExperienceToNext(const Proto::Com::RoleInfo& role) {
 }
 
 void GrantExperience(Session& session, int32 amount) {
-  if (amount <= 0) return;
   auto& role = *session.Role()->info;
   const int32 before = role.level();
   std::vector<Goods> talentPoints;
-  int64 experience = int64{role.top_level() > 0 ? role.top_exp() : role.exp()} + amount;
+  int64 experience = int64{role.top_level() > 0 ? role.top_exp() : role.exp()} + std::max(amount, 0);
+  if (const int32 need = ExperienceToNext(role); amount <= 0 && (need == 0 || experience < need)) return;
   for (int32 need = ExperienceToNext(role); need > 0 && experience >= need; need = ExperienceToNext(role)) {
     experience -= need;
     if (role.level() < kMostLevel) {
@@ -313,7 +313,8 @@ void GrantExperience(Session& session, int32 amount) {
     role.set_top_level(role.top_level() + 1);
     for (auto& points : ReadGoods(TopLevelOf(role.top_level())->top_available_points())) talentPoints.push_back(points);
   }
-  if (ExperienceToNext(role) == 0) experience = std::min<int64>(experience, TopLevelOf(role.top_level())->exp());
+  if (auto* last = TopLevelOf(role.top_level()); last && ExperienceToNext(role) == 0)
+    experience = std::min<int64>(experience, last->exp());
   const auto left = static_cast<int32>(std::min<int64>(experience, INT32_MAX));
   role.set_exp(role.top_level() > 0 ? 0 : left);
   role.set_top_exp(role.top_level() > 0 ? left : 0);

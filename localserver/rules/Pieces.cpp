@@ -1,7 +1,5 @@
 #include "localserver/rules/Pieces.h"
 
-#include <random>
-
 #include "com/com_item.pb.h"
 #include "core/ex/Parse.h"
 #include "data/TableEnums.h"
@@ -13,6 +11,7 @@
 #include "data/data_function_entry.pb.h"
 #include "data/data_groove.pb.h"
 #include "data/data_peak_ratio.pb.h"
+#include "engine/scene/Random.h"
 #include "lang/Text.h"
 #include "localserver/Tables.h"
 
@@ -55,10 +54,7 @@ float PeakRatioOf(const EquipInfo& piece) {
 
 }  // namespace
 
-int32 Roll(int32 from, int32 until) {
-  thread_local std::minstd_rand dice(std::random_device{}());
-  return until <= from ? from : std::uniform_int_distribution(from, until)(dice);
-}
+int32 Roll(int32 from, int32 until) { return until <= from ? from : Random::Range(from, until + 1); }
 
 Range RangeOf(int32 id) {
   auto* entry = kEntries.Find(id);

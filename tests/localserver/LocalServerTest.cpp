@@ -10,6 +10,7 @@
 #include "cs/cs_cog_offline.pb.h"
 #include "cs/cs_customer_server.pb.h"
 #include "cs/cs_def.pb.h"
+#include "cs/cs_fame_hall.pb.h"
 #include "cs/cs_head_icon.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_item.pb.h"
@@ -253,16 +254,21 @@ TEST(LocalServer, AHeroPlaysInOneGameAtATime) {
 
 TEST(LocalServer, KnowsAccountsByTheirPassword) {
   const std::string folder = Device::persistentPath + "/accounts-test";
+  std::string name = "anna", renamed;
   auto result = [&](const char* password, int32 code = CC_LoginAccountReq) {
     LocalServer server(folder);
     Client gateway(server.GetPorts().gateway);
-    return gateway.Ask(CT_Account, code, std::string(R"({"accountName":"anna","password":")") + password + "\"}")
-        .GetMsgDataJson<RecAccountRoleList>()
-        ->result;
+    const auto reply =
+        gateway.Ask(CT_Account, code, R"({"accountName":")" + name + R"(","password":")" + password + "\"}");
+    if (!renamed.empty()) gateway.Ask(CT_Account, CC_AccountChangeNameReq, R"({"accountName":")" + renamed + "\"}");
+    return reply.GetMsgDataJson<RecAccountRoleList>()->result;
   };
   EXPECT_EQ(result("right"), -173005);  // no such account
   EXPECT_EQ(result("right", CC_AccountRegisterReq), 0);
   EXPECT_NE(result("wrong"), 0);
+  renamed = "berta";
+  EXPECT_EQ(result("right"), 0);
+  name = std::exchange(renamed, "");
   EXPECT_EQ(result("right"), 0);
   EXPECT_EQ(ReadFile(folder + "/accounts")->find("right"), std::string::npos);
 }
@@ -407,6 +413,10 @@ TEST(LocalServer, PlayersGetWhatIsTheirs) {
     gift.set_pregress(parts);
     EXPECT_EQ(player.Ask<GetAwardRes>(CT_RecCollocate, RC_GetAwardReq, gift)->success(), parts == 3);
   }
+  ThumbsUpReq applause;
+  applause.set_uid(player.Id());
+  for (int32 result : {0, static_cast<int32>(EC_CantFindData)})  // it brings gold
+    player.Ask<ThumbsUpRes>(CT_FameHall, CC_ThumbsUpReq, applause, result);
 }
 
 TEST(LocalServer, ChestsBringOnlyClothesThatHeLacks) {

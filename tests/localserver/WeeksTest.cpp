@@ -66,7 +66,7 @@ struct LocalServerWeeks : testing::Test {
   size_t read = 0;
 };
 
-constexpr int32 kDiamonds = 1000;
+constexpr int32 kDiamonds = 1000, kLastChest = 140010;
 
 TEST_F(LocalServerWeeks, PoolsAroundACertainCoreTakeTurns) {
   Enter(server, client, "anna");
@@ -242,6 +242,7 @@ TEST_F(LocalServerWeeks, WhatWasEarnedWaitsOrComesByMail) {
   int32 gold = 0;
   for (int32 i = 1; i <= level; i++) gold += i % 5 ? 500 * i : 0;
   EXPECT_GE(left[1001], gold);
+  EXPECT_EQ(left[kLastChest], 1) << "he has been there on the event's last day";
   EXPECT_EQ(Season()->activity_id(), first->activity_id() + 1);
   EXPECT_EQ(Season()->level(), 1);
   EXPECT_LT(Left().size(), 1u);

@@ -75,7 +75,7 @@ void RedPointManager::CheckFunctionDailyRedPoint(FunctionType type) {
   const auto key = static_cast<int32>(type);
   auto tables = DataManager::Instance();
   auto row = tables->GetFunctionOpen(type);
-  const bool isHidden = row && row->front_show() == -1 && !tables->IsFunctionOpen(type);
+  const bool isHidden = !row || (row->front_show() == -1 && !tables->IsFunctionOpen(type));
   if (isHidden || !HasDailyOffer(type))
     DailyRefreshState().RemovePoint(key, DailyRefrashRedPoint::New);
   else if (!CheckNeedShowDailyRefreshRedPoint(type) && QevPlayerPrefs::Instance()->GetInt(DayKey(type), 0) < Today())
