@@ -337,8 +337,7 @@ void GuideMgr::ChangeMainCity() {
     CClientSendMessage::SaveRoleSignStrValue(AppGlobal::SpecialCityId, parts[0]);
     LoadingPanel::NextMovieName = parts[1];
   }
-  AppGlobal::nLevelID = AppGlobal::MainCityId();
-  GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);
+  GameAppStateManager::GoToCity();
   CheckNextGuideStep();
 }
 

@@ -345,10 +345,7 @@ void LabourUnionManager::HandleMemberLeft(Msg message) {
 }
 
 // The hall is for members.
-void LabourUnionManager::GoHome(Msg) {
-  AppGlobal::nLevelID = AppGlobal::MainCityId();
-  GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);
-}
+void LabourUnionManager::GoHome(Msg) { GameAppStateManager::GoToCity(); }
 
 Routine LabourUnionManager::DeleyLetMemberOffline(Handle<LabourUnionMember> member, float delay) {
   AWAIT(Seconds(delay));
