@@ -79,6 +79,7 @@ TEST_F(SoulCoreDraws, TenCardsAndTenMoreThroughTheExchange) {
   panel->ChangeSelectPool(ThisWeek()->poolnmae());
   const int32 cores = Store()->CurrentSoulCoreBagNum();
   ASSERT_EQ(Count(HighTicket), 10);
+  EXPECT_EQ(panel->control->lbHighTicket->Text(), "10");
   ASSERT_TRUE(Click(panel->control->btnTen));
   SeeCards();
   auto& cards = *GameUIRoots::Get<DrawRewardsPanel>()->control;

@@ -5,6 +5,7 @@
 #include "data/Language.h"
 #include "data/data_soulcore.pb.h"
 #include "data/data_soulcore_exp.pb.h"
+#include "features/chapters/FullBags.h"
 #include "features/chapters/results/InstanceResultScreenControl.h"
 #include "features/skills/SkillLinkSoulCoreItem.h"
 #include "features/soulcores/SoulCoreItemVo.h"
@@ -289,6 +290,13 @@ TEST_F(SoulCores, TheyGoOnSkillsAndOff) {
   CClientSendMessage::SendSoulcoreUnequipReq(1, 2, 0, core->sInfo->Id);
   ASSERT_TRUE(Play([&] { return Store()->SoulCoresOnSkills().empty(); }));
   EXPECT_EQ(Cores(), CoresAfterLogin());
+}
+
+TEST_F(SoulCores, WhoeverUsesAllTheirRoomMayFight) {
+  Store()->SoulCoresCost = Store()->SoulCoresCostMax();
+  EXPECT_FALSE(RefuseFullBags());
+  Store()->SoulCoresCost++;
+  EXPECT_TRUE(RefuseFullBags());
 }
 
 TEST_F(SoulCores, ALostFightAdvisesThemWhileTheyFit) {

@@ -4,7 +4,9 @@
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/SceneDropingManager.h"
 #include "battle/unit/UnitMonsterInfo.h"
+#include "battle/unit/UnitRoleInfo.h"
 #include "core/UIMsg.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_warrior_trail.pb.h"
@@ -15,6 +17,7 @@
 #include "features/trial/TheTrialOfBraveControl.h"
 #include "features/trial/TheTrialOfBraveDoor.h"
 #include "features/trial/TheTrialOfBraveScreen.h"
+#include "features/trial/TheTrialOfBraveTree.h"
 #include "features/trial/fight/TTOBFightUIScreen.h"
 #include "features/trial/fight/TTOBInstanceResultControl.h"
 #include "features/trial/fight/TTOBInstanceResultScreen.h"
@@ -85,7 +88,10 @@ TEST_F(Trial, LayersBringCoinsForTheStoreAndARunOutlivesTheConnection) {
   EXPECT_TRUE(GameUI::Show<TTOBTempBreakScreen>()->control->dropObj->ActiveInHierarchy());
   GameUIRoots::Close<TTOBTempBreakScreen>();
 
-  GameUIRoots::Open<TheTrialOfBraveStoreScreen>();
+  auto hero = AppGlobal::m_MainPlayer;
+  Manager()->store->object->SetPosition(hero->GetPos() + hero->GetForward());
+  World::Advance(0.02f);
+  Hands::Press('f');
   Handle<TheTrialOfBraveStoreScreen> shop;
   ASSERT_TRUE(Play([&] { return static_cast<bool>(shop = GameUIRoots::Get<TheTrialOfBraveStoreScreen>()); }));
   auto refresh = shop->control->refreshBuyItem;
@@ -100,6 +106,25 @@ TEST_F(Trial, LayersBringCoinsForTheStoreAndARunOutlivesTheConnection) {
   CClientSendMessage::SendTheTrialOfBraveInfoReq();
   ASSERT_TRUE(Play([&] { return Store()->TTOBStoreCoin() == coins - price; }));
   EXPECT_EQ(Store()->TheTrialOfBraveOrderID(), layer);
+}
+
+TEST_F(Trial, BossesBehindTheDoorOfTheSpringLeaveHealth) {
+  Begin();
+  auto trial = Manager();
+  trial->doors[0]->DoorEnter();
+  ASSERT_TRUE(Play([] { return static_cast<bool>(Boss()); }, 30));
+  constexpr int32 kSpring = 5;
+  trial->random = DataManager::Instance()->GetTTOBLevelConf(kSpring);
+  trial->hp_perc = 100;
+  trial->hp_recover = 0.3f;
+  auto& hero = *AppGlobal::m_MainPlayer->roleInfo;
+  hero.SetHp(hero.HpMax() / 2);
+  while (auto boss = Boss()) {
+    boss->monsterInfo->SetHp(0);
+    boss->logicDie();
+  }
+  EXPECT_TRUE(Play([&] { return hero.Hp() > hero.HpMax() * 3 / 4; }, 10));
+  EXPECT_TRUE(Play([] { return SceneDropingManager::Instance()->drop3D.empty(); }, 10));
 }
 
 TEST_F(Trial, WhoGoesOnLaterFindsHisRunAgain) {

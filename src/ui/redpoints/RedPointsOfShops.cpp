@@ -38,7 +38,7 @@ void RedPointManager::RefreshShopPoint() {
 // --- Once a day
 
 static std::string DayKey(FunctionType type) {  // of the day on which the player last saw the mark
-  return RoleKey() + "LastRecordDay" + std::string(NameOf(type));
+  return RoleKey("LastRecordDay" + std::string(NameOf(type)));
 }
 static int32 Today() { return Ex::Convert2DayIndex_CCT(ProxyUser::Instance()->ServerTime()); }
 
@@ -178,6 +178,7 @@ void RedPointManager::CheckChargeReward() {
   auto charge = Store()->EventInfoManager()->ChargeRewardInfoManager();
   bool any = false;
   if (charge->IsInit() && charge->IsCharged())
-    for (int32 day = 1; day <= 3; day++) any = any || (charge->GetChargeDayCount() >= day - 1 && !charge->IsClaimed(day));
+    for (int32 day = 1; day <= 3; day++)
+      any = any || (charge->GetChargeDayCount() >= day - 1 && !charge->IsClaimed(day));
   HaveChargeReward = any;
 }
