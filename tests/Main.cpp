@@ -5,23 +5,35 @@
 #include <iostream>
 
 #include "engine/input/Input.h"
+#include "engine/render/Painter.h"
 #include "engine/scene/Device.h"
+#include "engine/scene/Random.h"
 #include "engine/scene/World.h"
 #include "localserver/rules/Goods.h"
+#include "tools/Truths.h"
 
 namespace {
 
 // Each case finds the program as if freshly started, with an empty persistent folder.
 class CleanSlate final : public testing::EmptyTestEventListener {
   const std::string home_ = std::filesystem::temp_directory_path() / ("greyhall-" + std::to_string(getpid()));
+  const char* seed_ = std::getenv("GREYHALL_SEED") ? std::getenv("GREYHALL_SEED") : "1";
+  std::optional<testing::ScopedTrace> dice_;
 
   void OnTestStart(const testing::TestInfo&) override {
     std::filesystem::remove_all(home_);  // of one that was killed and had this number
     Device::persistentPath = home_;
     Device::streamingPath = home_ + "/streaming";
     local::isForTesters = true;
+    Random::Seed(std::stoul(seed_));
+    dice_.emplace(__FILE__, __LINE__, std::string("all dice: GREYHALL_SEED=") + seed_);
+    Painter::finish = [] {  // after each frame
+      if (testing::Test::HasFailure()) return;
+      if (auto broken = BrokenTruth(); !broken.empty()) ADD_FAILURE() << broken;
+    };
   }
   void OnTestEnd(const testing::TestInfo&) override {
+    dice_.reset();
     World::Reset();
     Input::cursorLocked = false;
     std::filesystem::remove_all(home_);

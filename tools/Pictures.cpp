@@ -10,6 +10,7 @@
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <map>
 #include <set>
 #include <sstream>
 #include <thread>
@@ -27,6 +28,7 @@
 #include "cs/cs_def.pb.h"
 #include "cs/cs_login.pb.h"
 #include "engine/scene/Device.h"
+#include "engine/scene/Random.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/World.h"
@@ -51,8 +53,11 @@
 
 namespace {
 
+std::string home;  // whose heroes play on, in a copy; empty: there are none yet
+
+std::string ServerFolder() { return Device::persistentPath + "/server"; }
 LocalServer& Server() {  // somebody to log in at
-  static LocalServer server;
+  static LocalServer server(ServerFolder());
   return server;
 }
 
@@ -132,6 +137,7 @@ class Guest {
 void StartGame(const std::string& folder) {
   Device::persistentPath = std::filesystem::absolute(folder + "-home").string();
   std::filesystem::remove_all(Device::persistentPath);  // always somebody new
+  if (!home.empty()) std::filesystem::copy(home, Device::persistentPath, std::filesystem::copy_options::recursive);
   Device::streamingPath = std::filesystem::absolute(Device::streamingPath).string();
   AppGlobal::netSvrIP = "127.0.0.1";
   AppGlobal::netPort = Ports().gateway;
@@ -197,6 +203,27 @@ void LogIn() {
   AppGlobal::roleBagItemVo = Store()->GetRoleBagItemVoByDataId(10301001);  // for screens about one piece
 }
 
+// Whatever has been played: who comes back again and again owns the same, and nothing comes twice.
+void ComeBack(Road& road) {
+  const std::string role = std::to_string(Store()->roleId);
+  if (role == "0") return;
+  auto look = [&] {
+    AppGlobal::CleanData();
+    CClientSendMessage::SendRoleLoginReq(role);
+    road.Wait(2);  // until all is said and written
+    std::map<std::string, std::string> lines;
+    std::ifstream file(ServerFolder() + "/" + role + ".role");
+    for (std::string name, line; file >> name && std::getline(file, line);)
+      for (const char* owned : {"bag", "worn", "runes", "soulCores", "mails", "purchases"})
+        if (name == owned) lines[name] = line;
+    return lines;
+  };
+  auto before = look();  // the first time brings what he had won
+  if (before.empty()) Give("nobody knows who has played");
+  for (auto& [name, line] : look())
+    if (line != before[name]) Give("the next login changes his " + name + " from" + before[name] + "\nto" + line);
+}
+
 // Made anew when it is older than its sources or the game.
 void BuildContentIfNeeded(const char* program) {
   namespace fs = std::filesystem;
@@ -253,6 +280,7 @@ int main(int argc, char** argv) {
     return 2;
   }
   std::filesystem::create_directories(argv[1]);
+  const char* seed = std::getenv("GREYHALL_SEED") ? std::getenv("GREYHALL_SEED") : "1";  // of all dice
   int failures = 0;
   try {
     BuildContentIfNeeded(argv[0]);
@@ -269,6 +297,7 @@ int main(int argc, char** argv) {
     int frames = 30;  // a second
     take(!names.empty() && names[0].ends_with("fps") && std::sscanf(names[0].c_str(), "%d", &frames) == 1);
     Hands::frame = 1 / static_cast<float>(frames);
+    if (!names.empty() && std::filesystem::is_directory(names[0])) home = names[0], names.erase(names.begin());
     auto [width, height] = kUsual;  // a window in memory can't grow
     for (auto& size : sizes) width = std::max(width, size.first), height = std::max(height, size.second);
     Window window(width, height, Window::Kind::InMemory);
@@ -276,6 +305,7 @@ int main(int argc, char** argv) {
     window.Resize(walked.first, walked.second);
     Show::Begin();
     Show::isSeen = false;
+    Random::Seed(std::stoul(seed));
     StartGame(argv[1]);
     if (std::getenv(kPorts)) InStep::With(STDIN_FILENO);
     if (has("simple")) Show::Simplify();
@@ -295,6 +325,7 @@ int main(int argc, char** argv) {
         }
         name == "role" ? LogIn() : road.Play(RoadOf(name), name);
         if (guest && !guest->HasDoneWell()) Give(name + ": the other player has failed");
+        if (name == names.back() && name.starts_with("tools/journeys/") && !std::getenv(kPorts)) ComeBack(road);
         GameUIRoots::ClearAllScreenOtherMainCityScreen();  // what a screen has left open hides the next one
         TittleBar::ClearTittleBar();
         if (auto help = Scenes::FindComponent<SystemHelperDialog>()) help->object->SetActive(false);
@@ -310,6 +341,7 @@ int main(int argc, char** argv) {
     std::fprintf(stderr, "%s\n", failure.what());
     failures++;
   }
+  if (failures) std::fprintf(stderr, "All dice: GREYHALL_SEED=%s\n", seed);
   std::fflush(nullptr);
   std::_Exit(failures ? 1 : 0);
 }

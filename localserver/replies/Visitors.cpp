@@ -70,6 +70,7 @@ int32 TellOfMeeting(Session& session, const InvatesSendMailReq& request) {
   if (request.type() == IT_Bell) goods = {kThanks};
   if (request.type() != IT_Bell && !request.iswin()) goods = {kSpoils};
   Mail(*other, session.Role()->info->name().c_str(), letter, goods);
+  other->mails.back().SEND_UID = std::to_string(session.roleId);
   session.house.roles.Save(request.roleid());
   return 0;
 }

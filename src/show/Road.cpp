@@ -49,6 +49,7 @@
 #include "player/ActorCtrl.h"
 #include "show/Show.h"
 #include "show/Window.h"
+#include "tools/Truths.h"
 #include "tools/sandbox/TestBattleNew.h"
 #include "tools/sandbox/TestScencePanel.h"
 #include "ui/GameUIRoots.h"
@@ -144,6 +145,10 @@ static void LetOthersWork() {
   std::this_thread::sleep_for(UINetWaitting::KeepsInputAway() ? unhurried : hurried);
 }
 
+static void AskForTruths() {
+  if (auto broken = BrokenTruth(); !broken.empty()) Give(broken);
+}
+
 // Scenes are looked at without the screens that are open.
 static void ShowScreens(bool on) {
   if (auto camera = EventCamera::Main()) camera->SetEnabled(on);
@@ -158,8 +163,7 @@ struct RoadSteps {
     bool isThere = false;
     AssetBundleManager::Instance()->StartLoadBundleLevel(
         "", words.at(1), [&](Shared<ResLoadParams>, Handle<Object>) { isThere = true; });
-    for (int i = 0; i < 200 && !isThere; i++) World::Advance(Hands::frame);
-    if (!isThere || !Camera::Main()) Give("there is no such scene, or no camera in it");
+    if (!Until([&] { return isThere; }, 200) || !Camera::Main()) Give("there is no such scene, or no camera in it");
     ShowScreens(false);
     road.Wait(0.5f);
   }
@@ -169,8 +173,7 @@ struct RoadSteps {
     if (!row) Give("no screen is of this class");
     ShowScreens(true);
     GameUIRoots::OpenUI(row->name);
-    for (int i = 0; i < 100 && !GameUIRoots::GetUI(row->name); i++) World::Advance(Hands::frame);
-    if (!GameUIRoots::GetUI(row->name)) Give("it doesn't open");
+    if (!Until([&] { return GameUIRoots::GetUI(row->name); }, 100)) Give("it doesn't open");
     road.Wait(0.6f);
   }
   static void Close(Road& road, const Words& words) {
@@ -186,6 +189,7 @@ struct RoadSteps {
       if (holds()) return true;
       LetOthersWork();
       World::Advance(Hands::frame);
+      AskForTruths();
     }
     return false;
   }
@@ -284,7 +288,7 @@ struct RoadSteps {
       if (model) copy = model.As<SceneObject>()->Copy();
       isLoaded = true;
     });
-    for (int i = 0; i < 100 && !isLoaded; i++) World::Advance(Hands::frame);
+    Until([&] { return isLoaded; }, 100);
     if (!copy) Give("there is no such template");
     return copy;
   }
@@ -322,10 +326,9 @@ struct RoadSteps {
   static void Fight(Road& road, const Words& words) {
     Scene(road, words);
     TestBattleNew::Open(words[1]);
-    for (int i = 0; i < 600 && !(AppGlobal::m_MainPlayer && AppGlobal::m_MainPlayer->m_EntityGo); i++)
-      World::Advance(Hands::frame);
+    if (!Until([] { return AppGlobal::m_MainPlayer && AppGlobal::m_MainPlayer->m_EntityGo; }, 600))
+      Give("no hero has come");
     auto hero = AppGlobal::m_MainPlayer;
-    if (!hero) Give("no hero has come");
     World::AdvanceFor(1.5f);
     GameUIRoots::Close<TestScencePanel>();
     GameUIRoots::Close<LoginScreen>();  // it would hold his keys
@@ -629,6 +632,7 @@ void Road::Wait(float seconds) {
     World::Advance(Hands::frame);
     frames_.Add(std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
     if (recording_) recording_->Add(Hands::frame);
+    AskForTruths();
   }
 }
 

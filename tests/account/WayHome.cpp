@@ -11,6 +11,7 @@
 #include "core/TimerBehaviour.h"
 #include "engine/audio/AudioEvents.h"
 #include "engine/render/Camera.h"
+#include "engine/scene/Random.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Hands.h"
 #include "features/city/MainCityScreen.h"
@@ -119,9 +120,10 @@ static uint32 Setting(const char* name, uint32 usual) {
 
 void PlayDays(uint32 usual, const std::function<void(uint32 seed)>& day) {
   const uint32 first = Setting("GREYHALL_SEED", 1);
-  const uint32 end = first + Setting("GREYHALL_DAYS", std::getenv("GREYHALL_SEED") ? 1 : usual);
+  const uint32 end = first + Setting("GREYHALL_DAYS", usual);
   for (uint32 seed = first; seed < end && !testing::Test::HasFailure(); seed++) {
-    SCOPED_TRACE("GREYHALL_SEED=" + std::to_string(seed));
+    SCOPED_TRACE("this day: GREYHALL_SEED=" + std::to_string(seed));
+    Random::Seed(seed);
     day(seed);
   }
 }

@@ -298,6 +298,23 @@ TEST_F(Fashions, WeaponsOfFigureInTablesFillItsStates) {
   }
 }
 
+TEST_F(Fashions, OthersWearWhatTheirOwnStyleDoes) {
+  Put<Data::FashionInfo>("fashion_info", {"fashion_id: 1 fashion_type: 1"});
+  Put<Data::JobChange>("job_change", {"id: 1006 role_resource: 1006", "id: 1006 job: 1 role_resource: 1007"});
+  Proto::CS::OtherRoleInfoRes other;
+  auto& fashion = *other.add_fashion_infos()->mutable_value();
+  fashion.set_data_id(1);
+  auto& wearer = *fashion.add_wearinfo();
+  wearer.set_job_id(1007);
+  wearer.add_status_list(1);
+  auto count = [&](int32 style) {
+    auto worn = FashionInfoManager::GetLoadFashionInfo(other, 1006, style);
+    return worn->commonFashionDic.size() + static_cast<bool>(worn->clothFashion);
+  };
+  EXPECT_EQ(count(0), 0u);
+  EXPECT_EQ(count(1), 1u);
+}
+
 TEST_F(Fashions, EachPlaceHasItsModel) {
   Put<Data::FashionInfo>("fashion_info", {"fashion_id: 1 fashion_type: 5 fashion_path: 'a.prefab;b.prefab'"});
   Put<Data::JobChange>("job_change", {"id: 1006 role_resource: 1006", "id: 1006 job: 1 role_resource: 1007"});

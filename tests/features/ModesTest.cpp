@@ -153,6 +153,8 @@ TEST_F(ModesRoad, LeadsUpTheTowerAndThroughALevelOfTheDay) {
   ASSERT_NO_FATAL_FAILURE(OpenMode<DailyLevelScreen>(5));
   EXPECT_EQ(Of<DailyLevelScreen>()->levelGrid->object->ChildCount(), 3u);  // from easy to hard
   EXPECT_EQ(Store()->LevelDif(), 1);
+  Store()->RoleBaseInfo->set_power(
+      ParseNumber<int32>(Of<DailyLevelScreen>()->lbPowerTL->Text()).value());  // just enough
   ASSERT_TRUE(Click([] { return Of<DailyLevelScreen>()->btnStart; }));
   ASSERT_NO_FATAL_FAILURE(Win(&InstanceRewardPanel::btnMainCity));
   ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 60));

@@ -34,6 +34,8 @@
 #include "features/shop/pay/PayRecords.h"
 #include "features/shop/pay/PayShopScreen.h"
 #include "features/shop/pay/PayShopScreenControl.h"
+#include "features/shop/pay/PowerBuyScreen.h"
+#include "features/shop/pay/PowerBuyScreenControl.h"
 #include "features/shop/pay/PushGiftManager.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Login.h"
@@ -164,6 +166,18 @@ TEST_F(ShopsTest, OneDayByClicks) {
     EXPECT_EQ(Owned(), owned);
   }
   EXPECT_FALSE(PayOrderInfo::isInPay);
+}
+
+TEST_F(ShopsTest, StaminaComesInAsManyPortionsAsArePaid) {
+  auto& page = *GameUI::Show<PowerBuyScreen>()->control;
+  const int64 diamonds = Count(1000);
+  const int32 stamina = Store()->RoleBaseInfo->power();
+  for (int32 i = 0; i < 2; i++) ASSERT_TRUE(Click(page.BtnAdd));
+  EXPECT_EQ(page.lbPayItemCount->Text(), "150");
+  ASSERT_TRUE(Click(page.btnBuy));
+  ASSERT_TRUE(Play([] { return !GameUIRoots::Get<PowerBuyScreen>(); }, 5));  // all has come
+  EXPECT_EQ(Count(1000), diamonds - 150);
+  EXPECT_EQ(Store()->RoleBaseInfo->power(), stamina + 3 * 60);
 }
 
 TEST_F(ShopsTest, EveryPageCanBeLeft) {

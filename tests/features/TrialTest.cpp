@@ -17,6 +17,7 @@
 #include "features/trial/TheTrialOfBraveControl.h"
 #include "features/trial/TheTrialOfBraveDoor.h"
 #include "features/trial/TheTrialOfBraveScreen.h"
+#include "features/trial/TheTrialOfBraveTree.h"
 #include "features/trial/fight/TTOBFightUIScreen.h"
 #include "features/trial/fight/TTOBInstanceResultControl.h"
 #include "features/trial/fight/TTOBInstanceResultScreen.h"
@@ -87,7 +88,10 @@ TEST_F(Trial, LayersBringCoinsForTheStoreAndARunOutlivesTheConnection) {
   EXPECT_TRUE(GameUI::Show<TTOBTempBreakScreen>()->control->dropObj->ActiveInHierarchy());
   GameUIRoots::Close<TTOBTempBreakScreen>();
 
-  GameUIRoots::Open<TheTrialOfBraveStoreScreen>();
+  auto hero = AppGlobal::m_MainPlayer;
+  Manager()->store->object->SetPosition(hero->GetPos() + hero->GetForward());
+  World::Advance(0.02f);
+  Hands::Press('f');
   Handle<TheTrialOfBraveStoreScreen> shop;
   ASSERT_TRUE(Play([&] { return static_cast<bool>(shop = GameUIRoots::Get<TheTrialOfBraveStoreScreen>()); }));
   auto refresh = shop->control->refreshBuyItem;

@@ -10,6 +10,7 @@
 #include "cs/cs_cog_offline.pb.h"
 #include "cs/cs_customer_server.pb.h"
 #include "cs/cs_def.pb.h"
+#include "cs/cs_fame_hall.pb.h"
 #include "cs/cs_head_icon.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_item.pb.h"
@@ -31,6 +32,8 @@
 #include "net/CNetRecvMsg.h"
 #include "net/Frame.h"
 #include "net/records/Login.h"
+#include "net/relay/RelayManager.h"
+#include "net/relay/RelayWire.h"
 #include "quenra/base/dispatch/msg.pb.h"
 #include "tests/localserver/Client.h"
 
@@ -251,16 +254,21 @@ TEST(LocalServer, AHeroPlaysInOneGameAtATime) {
 
 TEST(LocalServer, KnowsAccountsByTheirPassword) {
   const std::string folder = Device::persistentPath + "/accounts-test";
+  std::string name = "anna", renamed;
   auto result = [&](const char* password, int32 code = CC_LoginAccountReq) {
     LocalServer server(folder);
     Client gateway(server.GetPorts().gateway);
-    return gateway.Ask(CT_Account, code, std::string(R"({"accountName":"anna","password":")") + password + "\"}")
-        .GetMsgDataJson<RecAccountRoleList>()
-        ->result;
+    const auto reply =
+        gateway.Ask(CT_Account, code, R"({"accountName":")" + name + R"(","password":")" + password + "\"}");
+    if (!renamed.empty()) gateway.Ask(CT_Account, CC_AccountChangeNameReq, R"({"accountName":")" + renamed + "\"}");
+    return reply.GetMsgDataJson<RecAccountRoleList>()->result;
   };
   EXPECT_EQ(result("right"), -173005);  // no such account
   EXPECT_EQ(result("right", CC_AccountRegisterReq), 0);
   EXPECT_NE(result("wrong"), 0);
+  renamed = "berta";
+  EXPECT_EQ(result("right"), 0);
+  name = std::exchange(renamed, "");
   EXPECT_EQ(result("right"), 0);
   EXPECT_EQ(ReadFile(folder + "/accounts")->find("right"), std::string::npos);
 }
@@ -325,6 +333,42 @@ TEST(LocalServer, PasswordsCantBeTriedWithoutEnd) {
   EXPECT_EQ(result(), 0);
 }
 
+TEST(LocalServer, WhoeverGuessesARoomsWordKeepsNoFriendOut) {
+  LocalServer server;
+  auto enter = [&](const std::string& account) {
+    const Player player(server, account, "Hero" + account);
+    auto member = std::make_unique<Client>(server.GetPorts().relay);
+    std::string greeting, frames;
+    relay::Put(greeting, relay::Greeting{"1", player.id});
+    relay::Put(greeting, relay::ProofOf(player.id, server.TokenOf(account)));
+    relay::PutFrame(frames, relay::Kind::Enter, std::string_view(greeting));
+    member->Write(frames);
+    return member;
+  };
+  auto attempt = [](Client& member, const std::string& word) {
+    std::string body, frames;
+    relay::Put(body, RelayRoom{.name = "Deck"});
+    relay::Put(body, word);
+    relay::PutFrame(frames, relay::Try, std::string_view(body));
+    member.Write(frames);
+    for (;;)
+      if (auto msg = member.Next(); msg.m_nCmdCode == relay::Tried) return static_cast<PasswordFit>(msg.nRetCode);
+  };
+  auto host = enter("anna"), knows = enter("berta");
+  std::string frames;
+  relay::PutFrame(frames, relay::Create, RelayRoom{"Deck", 0, 2, {{RelayRoom::kPassword, RelayProperty("sesame")}}});
+  host->Write(frames);
+  while (host->Next().m_nCmdCode != relay::Joined) {}
+  EXPECT_EQ(attempt(*knows, "seasme"), PasswordFit::No);
+  local::skipped += 3600;
+  for (int32 i = 0; i < 5; i++) {
+    auto guesser = enter("guesser" + std::to_string(i));
+    for (int32 j = 0; j < 5; j++) attempt(*guesser, "wrong");
+    EXPECT_EQ(attempt(*guesser, "sesame"), PasswordFit::TooEarly);
+  }
+  EXPECT_EQ(attempt(*knows, "sesame"), PasswordFit::Yes);
+}
+
 TEST(LocalServer, LetsAKnownDeviceInWhileOthersGuess) {
   const std::string folder = Device::persistentPath + "/devices-test";
   auto login = [](const LocalServer& server, const std::string& device, const std::string& password) {
@@ -369,6 +413,10 @@ TEST(LocalServer, PlayersGetWhatIsTheirs) {
     gift.set_pregress(parts);
     EXPECT_EQ(player.Ask<GetAwardRes>(CT_RecCollocate, RC_GetAwardReq, gift)->success(), parts == 3);
   }
+  ThumbsUpReq applause;
+  applause.set_uid(player.Id());
+  for (int32 result : {0, static_cast<int32>(EC_CantFindData)})  // it brings gold
+    player.Ask<ThumbsUpRes>(CT_FameHall, CC_ThumbsUpReq, applause, result);
 }
 
 TEST(LocalServer, ChestsBringOnlyClothesThatHeLacks) {

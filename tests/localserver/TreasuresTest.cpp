@@ -106,6 +106,8 @@ TEST_F(Treasures, OtherPlayersAnswerAtGravesAndHearOfIt) {
   EXPECT_EQ(found->info(0).roleinfo().id(), other.Id());
   for (int32 i = 0; i < 2; i++) player.Ask<InvatesSendMailRes>(CT_Instance, CC_InvatesSendMailReq, tell);
   EXPECT_EQ(mails().size(), before + 1);
+  EXPECT_EQ(mails().back().Title, "mail_victor_title");
+  EXPECT_EQ(mails().back().SEND_UID, player.id);  // so that he can be found
   other.client.Send(CT_Mail, CC_MailDelReq, R"({"mail_id":")" + std::to_string(mails().back().Id) + "\"}");
   other.client.Wait(CT_Mail, CC_MailDelRes);
   player.Ask<InvatesSendMailRes>(CT_Instance, CC_InvatesSendMailReq, tell);
@@ -126,17 +128,23 @@ TEST_F(Treasures, LevelsOfTheDayCanBeWonThreeTimesADay) {
   local::clockAhead = 0;
 }
 
-TEST_F(Treasures, EachTowerPromisesItsOwn) {
+// Who climbs a lower floor again goes on above the highest.
+TEST_F(Treasures, EachTowerPromisesItsOwnAndRemembersTheHighestFloor) {
   constexpr int32 kTowers = 8000, kForSkills = 9001, kForArmour = 2003;
   for (auto [tower, promised] : {std::pair(1, kForSkills), {2, kForArmour}}) {
-    InstanceEnterReq request;
-    request.set_enter_instance_id(kTowers);
-    request.set_enter_level_id(1);
-    request.set_endlesstype(tower);
-    auto level = player.Ask<InstanceEnterRes>(CT_Instance, CC_InstanceEnterReq, request);
-    EXPECT_EQ(
-        std::ranges::count(level->weak_monster_drop().drop_list(), promised, &Proto::Com::InstanceDropItem::data_id), 1)
-        << tower;
+    ptrdiff_t found = 0;
+    for (int32 floor : {1, 2, 1, 3}) {
+      SCOPED_TRACE("tower " + std::to_string(tower) + ", floor " + std::to_string(floor));
+      InstanceEnterReq request;
+      request.set_enter_instance_id(kTowers);
+      request.set_enter_level_id(floor);
+      request.set_endlesstype(tower);
+      auto level = player.Ask<InstanceEnterRes>(CT_Instance, CC_InstanceEnterReq, request);
+      found +=
+          std::ranges::count(level->weak_monster_drop().drop_list(), promised, &Proto::Com::InstanceDropItem::data_id);
+      Win(*level);
+    }
+    EXPECT_EQ(found, 1) << tower;
   }
 }
 

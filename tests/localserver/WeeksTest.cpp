@@ -8,6 +8,8 @@
 #include "cs/cs_questsystem.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "localserver/rules/Days.h"
+#include "net/records/Guild.h"
+#include "net/records/GuildAltars.h"
 #include "net/records/Mail.h"
 #include "net/records/Quests.h"
 #include "quenra/base/dispatch/msg.pb.h"
@@ -64,7 +66,7 @@ struct LocalServerWeeks : testing::Test {
   size_t read = 0;
 };
 
-constexpr int32 kDiamonds = 1000;
+constexpr int32 kDiamonds = 1000, kLastChest = 140010;
 
 TEST_F(LocalServerWeeks, PoolsAroundACertainCoreTakeTurns) {
   Enter(server, client, "anna");
@@ -166,7 +168,14 @@ TEST_F(LocalServerWeeks, AWrongClockCostsNothing) {
     const int32 number = season()->activity_id();
     const auto end = season()->end_date();
     const auto festivalEnd = festival();
+    constexpr int32 kLanterns = 1;
+    player.client.Send(CT_Guild, CC_GuildApplyReq, ToJson(ReqGuildApply{1, 1, {{kLanterns, 1, 1}}}));
+    auto earnedForGuild = [&] {
+      player.client.Send(CT_Guild, CC_GuildHURewardGetReq, "{}");
+      return player.client.Wait(CT_Guild, CC_GuildHURewardGetRes).GetMsgDataJson<ResGuildHURewardGet>()->Reward.size();
+    };
     Live(year, 12, 17);
+    earnedForGuild();
     Kyv2_BuyMonthCardReq card;
     card.set_id(1);
     player.Ask<ResShopMonthCardBuyRes>(CT_Shop, CC_BuyMonthCardReq, card);
@@ -180,6 +189,7 @@ TEST_F(LocalServerWeeks, AWrongClockCostsNothing) {
     player.Ask<ChargeRewardClaimRes>(CT_Shop, CC_ShopChargeRewardClaimReq, thanks);
     Live(2027, 1, 13);  // the next season
     EXPECT_EQ(season()->activity_id(), number + 1);
+    EXPECT_GT(earnedForGuild(), 0u);
   }
 }
 
@@ -232,6 +242,7 @@ TEST_F(LocalServerWeeks, WhatWasEarnedWaitsOrComesByMail) {
   int32 gold = 0;
   for (int32 i = 1; i <= level; i++) gold += i % 5 ? 500 * i : 0;
   EXPECT_GE(left[1001], gold);
+  EXPECT_EQ(left[kLastChest], 1) << "he has been there on the event's last day";
   EXPECT_EQ(Season()->activity_id(), first->activity_id() + 1);
   EXPECT_EQ(Season()->level(), 1);
   EXPECT_LT(Left().size(), 1u);

@@ -203,7 +203,7 @@ TEST_F(RoleStore, TheNextInstanceIsTheFirstOpenOneNotPassed) {
                       {"id: 10 diffcult: 1 job_sign: 1 chapter_id: 1 chapter_type: 1",
                        "id: 11 diffcult: 1 job_sign: 1 chapter_id: 1 chapter_type: 3",
                        "id: 20 diffcult: 1 job_sign: 1 chapter_id: 2 chapter_type: 1 pre_instance_id: '10'",
-                       "id: 10 diffcult: 2 job_sign: 1 chapter_id: 1 chapter_type: 1 pre_instance_id: '1,20'"});
+                       "id: 10 diffcult: 3 job_sign: 1 chapter_id: 1 chapter_type: 1 pre_instance_id: '1,20'"});
   EXPECT_FALSE(store->GetNextInst());
   EXPECT_EQ(store->GetRoleWorldProgress(), 1);
 
@@ -218,8 +218,8 @@ TEST_F(RoleStore, TheNextInstanceIsTheFirstOpenOneNotPassed) {
   pass(10, 1);
   EXPECT_EQ(store->GetNextInst()->id(), 20);
   pass(20, 2);
-  EXPECT_EQ(store->GetNextInst()->diffcult(), 2);
-  EXPECT_EQ(store->MapWorld(), 2);
+  EXPECT_EQ(store->GetNextInst()->diffcult(), 3);
+  EXPECT_EQ(store->MapWorld(), 3);
 }
 
 TEST_F(RoleStore, SkillLeavesChangeTheRoleAnewEachTime) {

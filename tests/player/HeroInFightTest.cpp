@@ -142,6 +142,7 @@ TEST_F(HeroInFight, IsTheGreyWolfForAWhile) {
   Hands::Press('1');
   World::AdvanceFor(0.3f);
   EXPECT_EQ(hero->CurrentMotionState, MotionState::IDLE);  // not yet
+  EXPECT_TRUE(IsHimself());
   TurnIntoTheWolf();
   EXPECT_FALSE(hero->m_EntityGoTemp->ActiveSelf());
   EXPECT_GT(hero->roleInfo->HpMax(), health);

@@ -67,15 +67,11 @@ class Hands : public Sandbox {
     std::string state = hero->CurrentMotionState;
     World::AdvanceFor(seconds);
     Input::SetKey(key, false);
-    ExpectShown();
     return state;
   }
   template <class Condition>
   bool WaitUntil(Condition holds, float seconds) {
-    for (; seconds > 0 && !holds(); seconds -= 0.02f) {
-      World::Advance(0.02f);
-      ExpectShown();
-    }
+    for (; seconds > 0 && !holds(); seconds -= 0.02f) World::Advance(0.02f);
     return holds();
   }
   bool WaitFor(const std::string& state, float seconds = 4) {
@@ -531,6 +527,15 @@ TEST_F(Hands, EnergyThatRunsOutTransformsNobody) {
   EXPECT_EQ(stance(), 1);
 }
 
+TEST_F(Hands, LeaveAFoeToTheFire) {
+  constexpr int32 kFire = 116;
+  auto monster = MakeMonster(false);
+  for (int32 i = 0; i < 3; i++)
+    monster->BeHitted(hero, DataManager::Instance()->GetSkillHurt(kFire, 1), Vector3::zero, false, 0, false);
+  monster->monsterInfo->SetHp(10);
+  EXPECT_TRUE(WaitUntil([&] { return monster->GetCurStateName() == "death"; }, 5)) << monster->monsterInfo->Hp();
+}
+
 TEST_F(Hands, NoPauseThawsAMonster) {
   auto monster = MakeMonster(false);
   monster->CurAnimCtrl()->SetFrozenSpeed(0);
@@ -569,7 +574,11 @@ class QuickHands : public Hands {
   void ExpectFree() {  // in the player's hands again
     EXPECT_FALSE(CustomInputManager::Instance()->isQTE);
     EXPECT_EQ(Time::timeScale, 1);
+    const Vector3 place = hero->GetPos();
+    Input::SetKey('d', true);
     World::AdvanceFor(1);
+    Input::SetKey('d', false);
+    EXPECT_GT(Vector3::Distance(hero->GetPos(), place), 1);
     EXPECT_EQ(Press(kLeft), MotionState::LATTACK);
   }
   Handle<EntityMonsterNormal> monster;

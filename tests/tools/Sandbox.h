@@ -1,6 +1,4 @@
 #pragma once
-#include <map>
-
 #include "app/AppGlobal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/unit/UnitRoleInfo.h"
@@ -30,10 +28,4 @@ class Sandbox : public StarterContent {
   static Handle<TestBattleNew> Scene() { return Scenes::FindComponent<TestBattleNew>(); }
 
   static void SendFoesAway();  // those that are there
-
-  // Whatever the player sees is as the units have it.
-  void ExpectShown();
-
- private:
-  std::map<uint64, int32> seenHealth_;  // of monsters, in the last frame
 };

@@ -143,7 +143,6 @@ TEST_F(Sandbox, TheHeroFightsByItself) {
       if (unit->Hp() < seen->second) heroHits++;
       seen->second = unit->Hp();
     }
-    ExpectShown();
   }
   for (auto& entry : log.entries)
     if (entry.text.find("abandoned") != std::string::npos) ADD_FAILURE() << entry.text;

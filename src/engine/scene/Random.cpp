@@ -1,15 +1,21 @@
 #include "engine/scene/Random.h"
 
+#include <atomic>
 #include <random>
 
 namespace {
+std::atomic<uint64> nextSeed = std::random_device()();
+
 std::mt19937_64& Source() {
-  static std::mt19937_64 source{std::random_device()()};
+  thread_local std::mt19937_64 source{nextSeed++};
   return source;
 }
 }  // namespace
 
-void Random::Seed(uint64 seed) { Source().seed(seed); }
+void Random::Seed(uint64 seed) {
+  Source().seed(seed);
+  nextSeed = seed + 1;
+}
 
 int32 Random::Range(int32 low, int32 high) {
   if (low == high) return low;

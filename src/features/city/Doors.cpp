@@ -241,6 +241,7 @@ void MainCityScreen::OnClickMail() {
   Enter<MailScreen>();
   store->HaveMailNew = false;
 }
+// No button or quest leads here, and the local server doesn't fuse gems.
 void MainCityScreen::OnClickCompound() { Enter<CompoundScreen>(FunctionType::Compound); }
 void MainCityScreen::OnClickAchievement() { Enter<AchievementScreen>(FunctionType::Achievement); }
 void MainCityScreen::OnClickTask() { StopGotoStory(), Enter<TaskScreen>(); }
@@ -558,8 +559,7 @@ void MainCityScreen::ConfirmGoToMainCity() {
   XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::Level_FadeIn);
   auto leave = [] {
     loadSuccessCallback = [] { XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::Level_FadeOut); };
-    AppGlobal::nLevelID = AppGlobal::MainCityId();
-    GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);
+    GameAppStateManager::GoToCity();
   };
   control->Invoke(leave, 1);
 }

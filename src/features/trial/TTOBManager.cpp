@@ -94,7 +94,7 @@ bool HasMoreLayers() {
   return store->TheTrialOfBraveOrderID() < DataManager::Instance()->GetTTOBLastOrder(store->TTOBDiff);
 }
 
-Handle<NetworkTTOBMgrServer> Host() { return RelaySceneClient::Instance->netServer.As<NetworkTTOBMgrServer>(); }
+Handle<NetworkTTOBMgrServer> Host() { return RelaySceneClient::Room<NetworkTTOBMgrServer>(); }
 Handle<NetworkTTOBMgrClient> Everybody() { return RelaySceneClient::Instance.As<NetworkTTOBMgrClient>(); }
 
 }  // namespace
@@ -259,7 +259,7 @@ void TTOBManager::MonsterCreated(const Message<MsgConst>& message) {
     monsterDict[monster->monsterInfo->property_id]++;
 }
 
-// Others than bosses keep a layer from ending like this: its level does it then.
+// Only bosses are counted down. Where other foes are in the list it never gets empty, and the level ends the layer.
 void TTOBManager::MonsterDie(const Message<MsgConst>& message) {
   auto monster = message.sender.As<EntityMonsterNormal>();
   if (!monster || !monster->monsterInfo->IsBoss()) return;

@@ -202,8 +202,7 @@ Routine TTOBManager::NextLevel() {
   Console::Info("The next layer is seen");
   BlankWhitePanel::FadeOut([] {
     XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::Level_Loading_Finish);
-    if (auto shared = RelaySceneClient::Instance; shared && AppGlobal::isInPvp)
-      shared->netServer.As<NetworkTTOBMgrServer>()->LayerLoadedServerRpc();
+    if (auto room = RelaySceneClient::Room<NetworkTTOBMgrServer>()) room->LayerLoadedServerRpc();
   });
   ms->UpdateScreen();
   passtime = 0;

@@ -81,8 +81,7 @@ void EndlessCloisterFightScreen::GoToNextFloor() {
 }
 
 void EndlessCloisterFightScreen::OnClickExit() {
-  AppGlobal::nLevelID = AppGlobal::MainCityId();
-  GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);
+  GameAppStateManager::GoToCity();
   OnClose();
   DataManager::Instance()->AutoOpenEndlessScreen = true;
 }

@@ -12,6 +12,7 @@ class DropItemInfo;
 class FightUICommonPanel;
 class InstanceResultScreen;
 class SoulCoreResultItem;
+struct WaysOn;
 enum class MsgConst : int32;
 enum class UIMsg : int32;
 
@@ -85,18 +86,15 @@ class InstanceRewardPanel final : public Component {
 
   // ---- Buttons (RewardButtons.cpp)
   void BindButtons();
-  void ShowWinButtons(bool isFirst);
-  void ShowLossButtons();
+  void ShowWays(bool isFirst);
   bool OpensNewChapter();
   void FuncUnlockPopTip();
   void OnPowerChange();
   void SetInstanceRankCost();
   void LoadFinger();
-  void GoToCity(int32 backToWorld, int32 instance);
-  void OnBackMainCity(Handle<SceneObject> clicked);
-  void OnBackWorld();
-  void OnBackLevel();
-  void OnBackGuildCamp();
+  void GoHome(const WaysOn& ways);
+  void OnBackMainCity();
+  void OnBackWorld();  // from where he has come
   void OnClickBtnRePlunder();
   void OnRestartBattle();
   void OnNextLevel();

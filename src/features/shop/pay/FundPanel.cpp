@@ -14,6 +14,7 @@
 #include "data/data_item.pb.h"
 #include "data/rows/Fashions.h"
 #include "features/items/GetItemScreen.h"
+#include "features/skills/fashion/FashionInfoManager.h"
 #include "features/skills/fashion/FashionPreviewScreen.h"
 #include "lang/Text.h"
 #include "net/MapOf.h"
@@ -163,6 +164,11 @@ void FundPanel::ShowWhatItBrings() {
   SetTxt(lbPrice, PriceInMoney(paidFund_->price()));
   if (const Rewards gift = ReadRewards(paidFund_->buy_reward()); !gift.empty())
     SetTxt(lbBuyReward, Counted(gift.begin()->value, gift.begin()->key));
+  auto outfit = TempShopInfo->GetFundFashion(isHigh_);
+  for (auto& own : Store()->FashionInfo()->FashionInfoList())
+    if (outfit && own->DataId() == outfit->fashion_id())
+      SetTxt(btnFashionPreview->GetBelow<Label>(true),
+             GetUIText("uiFashionSalesTips", {GetUIText(outfit->fashion_name())}));
   int32 diamonds = 0;
   for (auto& quest : PaidQuests()) diamonds += quest->RewardDic().Or(kDiamonds);
   if (diamonds > 0) SetTxt(lbSumReward, Counted(diamonds, kDiamonds));

@@ -119,7 +119,7 @@ void TopTreeDataMgr::HandleUpgradeTopTreeRes(Shared<Proto::CS::UpgradeTopTreeRes
 }
 
 void TopTreeDataMgr::HandleResetTopTreeRes(Shared<Proto::CS::ResetTopTreeRes> reply) {
-  if (!reply->success()) return;
+  if (!reply->success()) return Tip("TopTreeNothingSpent");
   checkTopTree_ = 0;
   levels_.clear();
   RedPointManager::Instance()->CheckTalentTree();

@@ -1,0 +1,90 @@
+#include "tools/Truths.h"
+
+#include <map>
+
+#include "app/AppGlobal.h"
+#include "battle/entity/EntitySceneObj.h"
+#include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "battle/skill/EnduranceSystem.h"
+#include "battle/skill/EnduranceView.h"
+#include "battle/skill/EnergySystem.h"
+#include "battle/skill/EnergyView.h"
+#include "battle/unit/UnitRoleInfo.h"
+#include "engine/physics/CharacterController.h"
+#include "engine/scene/Time.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/controls/Slider.h"
+#include "player/MotionState.h"
+#include "player/input/CustomInputManager.h"
+#include "player/input/InputManager.h"
+#include "ui/GameUIRoots.h"
+#include "ui/bars/MonsterHpBarManager.h"
+#include "ui/bars/MonsterHpBarUI.h"
+#include "ui/fight/FightUICommonControl.h"
+#include "ui/fight/FightUICommonPanel.h"
+
+using Complain = std::function<void(const std::string&)>;
+
+static Handle<UnitBaseInfo> UnitOf(const Handle<EntityBase>& one) {
+  auto unit = one && one->m_EntityGo && !one.As<EntitySceneObj>() ? one->GetUnitInfo() : nullptr;
+  return unit && unit->HpMax() > 0 ? unit : nullptr;
+}
+static float Health(UnitBaseInfo& unit) { return static_cast<float>(unit.Hp()) / static_cast<float>(unit.HpMax()); }
+static bool Differ(float shown, float real) { return std::abs(shown - real) > 0.03f; }  // bars are a frame behind
+
+static void NobodyStandsWithoutHealth(const Complain& complain) {
+  for (auto& one : BattleLogicManager::Instance()->battleEntities)
+    if (auto unit = UnitOf(one); unit && unit->Hp() < 1 && !unit->IsDie)
+      complain(one->m_EntityGo->name + " stands without health");
+}
+
+static void TheHeroHasOneShapeAndCanWalk(const Complain& complain) {
+  auto hero = AppGlobal::m_MainPlayer;
+  if (!hero || !hero->m_EntityGo || !hero->roleInfo || hero->roleInfo->IsDie) return;
+  auto &own = hero->m_EntityGoTemp, &other = hero->m_BSGO;
+  if (own && other && !(own == other) && own->ActiveSelf() && other->ActiveSelf()) complain("the hero has two shapes");
+  const bool isAsked = InputManager::JoyStickEnable && !CustomInputManager::Instance()->isQTE && Time::timeScale > 0;
+  const bool rests = hero->CurrentMotionState == MotionState::IDLE || hero->CurrentMotionState == MotionState::WALKING;
+  auto body = hero->m_EntityGo->Get<CharacterController>();
+  if (isAsked && rests && body && !body->Enabled()) complain("the hero can't walk");
+}
+
+static void FightsLookAsTheyAre(const Complain& complain) {
+  auto panel = GameUIRoots::Get<FightUICommonPanel>();
+  auto hero = AppGlobal::m_MainPlayer;
+  if (!panel || !panel->control || !hero || !UnitOf(hero)) return;
+  auto& shown = *panel->control;
+  if (!shown.tAllStateRoot[0]->ActiveInHierarchy()) return;  // during the final skill
+  UnitRoleInfo& role = *hero->roleInfo;
+  if (Differ(shown.spHpStrands[0]->fillAmount, Health(role))) complain("the hero's bar doesn't show his health");
+  auto& endurance = *role.ThisEnduranceSys();
+  const float breath = Maths::Clamp01(endurance.CurEndurance() / endurance.MaxEndurance());
+  if (Differ(shown.roleEnduranceView->full.OuterSlider->Value(), breath))
+    complain("the hero's bar doesn't show his breath");
+  if (Differ(shown.roleEnergyView->normal_barSprite->fillAmount, role.EnergyLogic()->GetEnergyPer()))
+    complain("the hero's bar doesn't show his energy");
+  const int32 combo = role.ComboNumber();
+  if (shown.hitTitle->ActiveSelf() != (combo != 0) || (combo && shown.hitValue->Text() != std::to_string(combo)))
+    complain("the counter of hits is wrong");
+  if (!MonsterHpBarManager::Exists()) return;
+  for (auto& bar : MonsterHpBarManager::Instance()->MonsterHpBarList())
+    for (auto& one : BattleLogicManager::Instance()->battleEntities)
+      if (auto unit = UnitOf(one); unit && bar && bar->Monster() == one->m_EntityGo &&
+                                   bar->slider->object->ActiveInHierarchy() &&
+                                   Differ(bar->slider->Value(), std::max(Health(*unit), 0.0f)))
+        complain("the bar of " + one->m_EntityGo->name + " doesn't show its health");
+}
+
+std::string BrokenTruth() {
+  constexpr double kMoment = 0.3;  // s: much changes in several steps
+  static std::map<std::string, double> since;
+  std::map<std::string, double> now;
+  for (auto ask : {&NobodyStandsWithoutHealth, &TheHeroHasOneShapeAndCanWalk, &FightsLookAsTheyAre})
+    ask([&](const std::string& what) { now[what] = since.try_emplace(what, Time::unscaledTime).first->second; });
+  since = std::move(now);
+  for (auto& [what, begin] : since)
+    if (Time::unscaledTime - begin > kMoment) return what;
+  return "";
+}
