@@ -11,6 +11,7 @@ class Allowance {
  public:
   explicit Allowance(double most = 5, double aSecond = 1) : most_(most), aSecond_(aSecond), left_(most) {}
   bool IsUsedUp() const { return Left() < 1; }
+  double Rests() const { return Now() - last_; }  // s since the last use
   void Use() {
     left_ = Left() - 1;
     last_ = Now();

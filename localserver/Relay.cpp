@@ -74,11 +74,12 @@ bool RelaySession::IsHeard() const {
 
 std::string Relay::Room::Password() const { return about.properties.Or(RelayRoom::kPassword).text.value_or(""); }
 
-// Whoever guesses waits. A friend who knows the word comes in meanwhile: who hasn't been wrong yet is always heard.
+// Whoever guesses waits. A friend who knows the word comes in meanwhile: who hasn't been wrong lately is always heard.
 PasswordFit RelaySession::TryPassword(Relay::Room& room, const std::string& password) {
+  constexpr double kForgiven = 3600;  // s
   if (room.Password().empty()) return PasswordFit::Yes;
   const auto own = relay_.guesses_.find(account_);
-  const bool hasGuessed = own != relay_.guesses_.end();
+  const bool hasGuessed = own != relay_.guesses_.end() && own->second.Rests() < kForgiven;
   if (hasGuessed && (own->second.IsUsedUp() || room.guesses.IsUsedUp())) return PasswordFit::TooEarly;
   if (password == room.Password()) return PasswordFit::Yes;
   relay_.guesses_[account_].Use();
@@ -195,7 +196,7 @@ void RelaySession::Answer(int32 kind, std::string_view body) {
       const auto id = Take<Peer>(body).id;
       auto& members = OwnRoom(true).members;
       if (!id || !members.contains(id)) return;
-      PartFrom(*members.at(id), true);
+      PartFrom(*members.at(id));
       return members.at(id)->SendAway(false);
     }
     case Kind::Send: {  // members talk to the host, and the host to each of them
@@ -251,19 +252,19 @@ bool RelaySession::Hangs(const RelaySession& other) const {
   return since && !other.IsBehind() && Now() > std::max(since, other.CaughtUpAt()) + longestSilence;
 }
 
-void RelaySession::PartFrom(const RelaySession& other, bool isSentAway) {
+void RelaySession::PartFrom(const RelaySession& other) {
   const uint64 host = room_->members.at(0)->role_, stays = &other == this ? 0 : other.role_;
   if (stays && other.Hangs(*this))
     relay_.Part({room_->about, host, stays, role_});
   else
-    relay_.Part({room_->about, host, role_, stays, isSentAway});
+    relay_.Part({room_->about, host, role_, stays});
 }
 
 void RelaySession::Leave(bool isOwnWish) {
   std::erase(relay_.watchers_, this);
   if (!room_) return;
   auto& room = *room_;
-  if (isOwnWish) PartFrom(id_ ? *room.members.at(0) : *room.members.rbegin()->second, false);
+  if (isOwnWish) PartFrom(id_ ? *room.members.at(0) : *room.members.rbegin()->second);
   room_ = nullptr;
   room.members.erase(id_);
   room.about.players--;

@@ -23,7 +23,6 @@ inline std::atomic<int32> longestSilence = 20;  // s
 struct Parting {
   const RelayRoom& room;
   uint64 host, gone, stays;
-  bool isSentAway = false;
 };
 
 // Where players meet: rooms with their members. What these tell one another passes through unread. The client that has
@@ -77,7 +76,7 @@ class RelaySession final : public Connection {
   void SendAway(bool isOwnWish = true);
   void Send(std::string frames);
   void Tell(std::string frames);  // what happens in its room; later, while the relay lags
-  void PartFrom(const RelaySession& other, bool isSentAway);
+  void PartFrom(const RelaySession& other);
   bool Hangs(const RelaySession& other) const;
   static void PaceIfAllHave(Relay::Room& room);
   PasswordFit TryPassword(Relay::Room& room, const std::string& password);

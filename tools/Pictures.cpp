@@ -53,9 +53,11 @@
 
 namespace {
 
-std::string serverFolder;
+std::string home;  // whose heroes play on, in a copy; empty: there are none yet
+
+std::string ServerFolder() { return Device::persistentPath + "/server"; }
 LocalServer& Server() {  // somebody to log in at
-  static LocalServer server(serverFolder);
+  static LocalServer server(ServerFolder());
   return server;
 }
 
@@ -135,6 +137,7 @@ class Guest {
 void StartGame(const std::string& folder) {
   Device::persistentPath = std::filesystem::absolute(folder + "-home").string();
   std::filesystem::remove_all(Device::persistentPath);  // always somebody new
+  if (!home.empty()) std::filesystem::copy(home, Device::persistentPath, std::filesystem::copy_options::recursive);
   Device::streamingPath = std::filesystem::absolute(Device::streamingPath).string();
   AppGlobal::netSvrIP = "127.0.0.1";
   AppGlobal::netPort = Ports().gateway;
@@ -209,7 +212,7 @@ void ComeBack(Road& road) {
     CClientSendMessage::SendRoleLoginReq(role);
     road.Wait(2);  // until all is said and written
     std::map<std::string, std::string> lines;
-    std::ifstream file(serverFolder + "/" + role + ".role");
+    std::ifstream file(ServerFolder() + "/" + role + ".role");
     for (std::string name, line; file >> name && std::getline(file, line);)
       for (const char* owned : {"bag", "worn", "runes", "soulCores", "mails", "purchases"})
         if (name == owned) lines[name] = line;
@@ -277,8 +280,6 @@ int main(int argc, char** argv) {
     return 2;
   }
   std::filesystem::create_directories(argv[1]);
-  serverFolder = std::string(argv[1]) + "-server";
-  std::filesystem::remove_all(serverFolder);
   const char* seed = std::getenv("GREYHALL_SEED") ? std::getenv("GREYHALL_SEED") : "1";  // of all dice
   int failures = 0;
   try {
@@ -296,6 +297,7 @@ int main(int argc, char** argv) {
     int frames = 30;  // a second
     take(!names.empty() && names[0].ends_with("fps") && std::sscanf(names[0].c_str(), "%d", &frames) == 1);
     Hands::frame = 1 / static_cast<float>(frames);
+    if (!names.empty() && std::filesystem::is_directory(names[0])) home = names[0], names.erase(names.begin());
     auto [width, height] = kUsual;  // a window in memory can't grow
     for (auto& size : sizes) width = std::max(width, size.first), height = std::max(height, size.second);
     Window window(width, height, Window::Kind::InMemory);

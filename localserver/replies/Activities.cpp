@@ -53,7 +53,7 @@ int32 GetCalendar(Session& session, ResActivityCalendarInfo& reply) {
 int32 TakeReward(Session& session, ResActivityCalendarReward& reply) {
   const int32 today = Today();
   if (std::exchange(session.Role()->calendarDay, today) == today) return EC_RoleAlreadyReceivedReward;
-  const auto goods = ReadGoods(kReward);
+  auto goods = ReadGoods(kReward);
   Grant(session, goods);
   Tell(goods, reply.mutable_rewards());
   return 0;
@@ -104,7 +104,7 @@ int32 ClaimQuest(Session& session, const ReqVersionActivityQuestClaim& request, 
   if (Progress(role, *quest) < quest->quest_param1()) return EC_ActiveNotEnough;
   if (IsClaimed(role, *quest)) return EC_RoleAlreadyReceivedReward;
   Note(role, KeyOf(*quest) + "/claimed", 1, Number(SpanOf(*quest)));
-  const auto goods = DrawDrops(quest->quest_reward(), role.info->role_job());
+  auto goods = DrawDrops(quest->quest_reward(), role.info->role_job());
   const int32 today = Today();
   if (SpanOf(*quest) == Span::Day)
     Note(role, "version/tokens", Bought(role, "version/tokens", today) + TokensIn(goods), today);
@@ -316,10 +316,10 @@ void LeaveVersion(Role& role, Leftovers& left) {
   for (auto& row : kQuests.Rows())
     leave(KeyOf(row), SpanOf(row), row.quest_param1(), KeyOf(row) + "/claimed",
           [&] { return DrawDrops(row.quest_reward(), role.info->role_job()); });
-  auto* clout = role.purchases.Find(kShownClout);
+  const auto clout = static_cast<int32>(role.purchases.Or(kShownClout).count);
   for (auto& tier : kTiers)
     leave(std::string("camp/") + kOwnPoints, Span::Month, tier.points, KeyOf(tier),
-          [&] { return std::vector{RewardOf(tier, clout ? static_cast<int32>(clout->count) : 0)}; });
+          [&] { return std::vector{RewardOf(tier, clout)}; });
 }
 
 std::vector<Replies> ActivityReplies() {

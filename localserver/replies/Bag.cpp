@@ -76,11 +76,11 @@ int32 Choose(Session& session, const ItemChoiceGiftReq& request, ItemChoiceGiftR
   auto* choice = kContents.Find(request.id());
   if (!choice) return EC_CantFindData;
   if (request.amount() < 1 || request.amount() > kMostAtOnce) return EC_ItemUseCountLllegal;
-  const int32 count = choice->itemnum() * request.amount();
-  if (!HasRoomFor(*session.Role(), {{choice->itemid(), count}})) return EC_ItemBagFull;
+  std::vector<Goods> chosen = {{choice->itemid(), choice->itemnum() * request.amount()}};
+  if (!HasRoomFor(*session.Role(), chosen)) return EC_ItemBagFull;
   if (!Pay(session, {{choice->giftid(), request.amount()}})) return EC_ItemOverlapCountNoEnough;
-  Grant(session, {{choice->itemid(), count}});
-  reply.set_reward(std::to_string(choice->itemid()) + "," + std::to_string(count));
+  Grant(session, chosen);
+  reply.set_reward(std::to_string(chosen[0].id) + "," + std::to_string(chosen[0].count));
   return 0;
 }
 

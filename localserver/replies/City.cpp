@@ -56,7 +56,7 @@ int32 ChangeArea(Session& session, const AreaReq& request, AreaRes& reply) {
 }
 
 template <class Reply>
-void Give(Session& session, const std::vector<Goods>& goods, Reply& reply) {
+void Give(Session& session, std::vector<Goods> goods, Reply& reply) {
   Grant(session, goods);
   for (auto& [id, count] : goods) {
     auto& gift = *reply.add_gift_info();

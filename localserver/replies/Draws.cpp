@@ -170,7 +170,7 @@ int32 OpenChest(Session& session, ResGetTotalReward& reply) {
   if (counted < kNeededForReward) return EC_DrawTotalRewardNotEnough;
   counted -= kNeededForReward;
   const int32 times = Roll(1, 12);
-  const std::vector<Goods> goods = {{kDiamonds, 20 * times}, {kLowTicket, times}};
+  std::vector<Goods> goods = {{kDiamonds, 20 * times}, {kLowTicket, times}};
   Grant(session, goods);
   for (auto& [id, count] : goods) {
     auto& reward = *reply.add_rewards();

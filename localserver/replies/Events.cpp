@@ -59,7 +59,7 @@ int32 ClaimDays(Session& session, std::vector<int32>& claimed, int32 days, const
     wanted.push_back(day);
   }
   for (int32 day : wanted) {
-    const std::vector<Goods> goods = rewardOf(day);
+    std::vector<Goods> goods = rewardOf(day);
     Grant(session, goods);
     claimed.push_back(day);
     reply.add_day_id_list(day);
@@ -157,7 +157,7 @@ int32 TellFirstDays(Session& session, SevenDaysStateRes& reply) {
 }
 
 template <class Reply>
-void Give(Session& session, const std::vector<Goods>& goods, Reply& reply) {
+void Give(Session& session, std::vector<Goods> goods, Reply& reply) {
   Grant(session, goods);
   for (auto& [id, count] : goods) {
     auto& item = *reply.add_rewardlist();
@@ -285,7 +285,7 @@ int32 ClaimCharge(Session& session, const ChargeRewardClaimReq& request, ChargeR
   if (Today() - chargeDay < day - 1) return EC_ActiveNotEnough;
   if (Has(events.chargeDays, day)) return EC_RoleAlreadyReceivedReward;
   events.chargeDays.push_back(day);
-  const auto goods = ReadGoods(kChargeRewards[day - 1]);
+  auto goods = ReadGoods(kChargeRewards[day - 1]);
   Grant(session, goods);
   reply.set_dayid(day);
   for (auto& [id, count] : goods) {

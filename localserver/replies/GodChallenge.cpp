@@ -256,7 +256,8 @@ int32 Finish(Session& session, const COGOllineFinishBattleReq& request, COGOffli
   result.set_role_name(role.info->name());
   result.set_attack_damage(request.boss_damage());
   if (request.boss_die()) {
-    const auto goods = RewardOf(session, *level);
+    auto goods = RewardOf(session, *level);
+    Grant(session, goods);
     for (auto [id, count] : goods) {
       auto& drop = *result.add_drop_list();
       drop.set_data_id(id);
@@ -264,7 +265,6 @@ int32 Finish(Session& session, const COGOllineFinishBattleReq& request, COGOffli
       drop.set_item_count(count);
       drop.set_is_equip(IsEquipment(id));
     }
-    Grant(session, goods);
     reply.set_exp(level->has_exp());
     GrantExperience(session, level->has_exp());
   }

@@ -112,7 +112,7 @@ int32 Claim(Session& session, ResGuildHURewardGet& reply) {
   GuildMember& member = *guild->Find(session.roleId);
   if (Runs(member.since, kShortest)) return EC_GUILDMemberHUInCoolDown;
   GuildKeeper keeper{session.house};
-  const auto goods = Earned(session, *guild, member);
+  auto goods = Earned(session, *guild, member);
   member.since = Now();
   Grant(session, goods);
   reply.Reward = Items(goods);
@@ -126,7 +126,7 @@ int32 Help(Session& session, const ReqGuildHURewardGetHelp& request, ResGuildHUR
   if (!member || request.be_user_id == session.roleId) return EC_GUILDMemberHUNotInGuild;
   if (Runs(member->since, kShortest)) return EC_GUILDMemberHUInCoolDown;
   GuildKeeper keeper{session.house};
-  const auto goods = Earned(session, *guild, *member);
+  auto goods = Earned(session, *guild, *member);
   member->since = Now();
   reply.be_user_id = request.be_user_id;
   if (Session* helped = session.house.Playing(request.be_user_id)) {
@@ -153,7 +153,7 @@ int32 Plunder(Session& session, const ReqGuildHURewardPlunder& request, ResGuild
   if (isFirst ? today.hasPlundered : today.plunders >= kPlunders) return EC_PlunderNumberOfTimesReachesTheUpperLimit;
   today.plunders += !isFirst;
   today.hasPlundered = true;
-  const auto goods = Earned(session, *enemy, *member);
+  auto goods = Earned(session, *enemy, *member);
   Grant(session, goods);
   reply.BeUserId = request.be_user_id;
   reply.Reward = Items(goods);
@@ -173,8 +173,7 @@ int32 OpenBox(Session& session, ResGuildDailyBox& reply) {
   if (!session.house.guilds.Of(session.roleId)) return EC_GUILDRoleNotInAGuild;
   if (IsBoxShut(today)) return EC_DailyTreasureChestHasNoTimes;
   today.nextBox = Now() + kBoxRests;
-  const auto goods =
-      DrawDrops(Ex::ParseInt(Global(GlobalType::GuildGraceRewards, "0")), session.Role()->info->role_job());
+  auto goods = DrawDrops(Ex::ParseInt(Global(GlobalType::GuildGraceRewards, "0")), session.Role()->info->role_job());
   Grant(session, goods);
   for (auto& item : goods) reply.DailyBoxReward[item.id] += item.count;
   reply.DailyBoxStatus = true;
@@ -212,8 +211,7 @@ int32 ClaimGrace(Session& session, GuildGraceClaimRes& reply) {
   if (minute <= MinuteOf(GraceWindow().begins) || minute >= MinuteOf(GraceWindow().ends))
     return EC_BlessNotInTheOpenTimeRange;
   if (std::exchange(GuildToday(session).hasGrace, true)) return EC_BlessAwardReceived;
-  const auto goods =
-      DrawDrops(Ex::ParseInt(Global(GlobalType::GuildGraceRewards, "0")), session.Role()->info->role_job());
+  auto goods = DrawDrops(Ex::ParseInt(Global(GlobalType::GuildGraceRewards, "0")), session.Role()->info->role_job());
   Grant(session, goods);
   for (auto& item : goods) {
     auto& row = *reply.add_items();

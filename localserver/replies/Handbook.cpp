@@ -52,7 +52,7 @@ void Collect(Role& role) {
       if (rune.item_id() == stack.item_info().data_id()) Add(*book.mutable_runelist(), rune.id());
   auto& cores = *book.mutable_soullist();
   for (auto& core : role.soulCores.bagInfos)
-    if (SoulCoreUtils::IsFighter(*kSoulCores.Find(core.DataId))) Add(cores, core.DataId);
+    if (auto* row = kSoulCores.Find(core.DataId); row && SoulCoreUtils::IsFighter(*row)) Add(cores, core.DataId);
   for (auto& row : kSoulCores.Rows())  // the cherished form takes the place of the plain one
     if (row.cherish_id() && Has(cores, static_cast<uint64>(row.cherish_id())))
       cores.erase(std::remove(cores.begin(), cores.end(), static_cast<uint64>(row.id())), cores.end());
@@ -100,7 +100,7 @@ int32 OpenChest(Session& session, HandbookChestRewardRes& reply) {
   auto& book = *session.Role()->handbook;
   if (!book.is_active()) return EC_InvalidOperation;
   book.set_is_active(false);
-  const auto rewards = ReadGoods(GlobalValue(GlobalType::HandbookActiveReward));
+  auto rewards = ReadGoods(GlobalValue(GlobalType::HandbookActiveReward));
   for (auto [id, count] : rewards) {
     auto& reward = *reply.add_active_rewards();
     reward.set_key(id);

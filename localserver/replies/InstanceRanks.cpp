@@ -114,7 +114,7 @@ int32 End(Session& session, int32 score, InstanceRankGlobalType type, Reply& rep
   auto& run = session.Role()->run;
   if (run.rank > 0) WaitForEndOf(run.since);
   if (run.rank == 0 || std::exchange(run.isHelpPaid, true)) return Proto::CS::EC_INSTANCE_INFO_INVALID;
-  const auto goods = RuledGoods(type);
+  auto goods = RuledGoods(type);
   Role& role = *session.Role();
   const std::string key = "floors/" + std::to_string(score);
   const auto* most = kRules.Find(static_cast<int32>(InstanceRankGlobalType::HelpLimit));

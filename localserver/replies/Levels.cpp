@@ -363,9 +363,10 @@ int32 Sweep(Session& session, const InstanceSweepReq& request, InstanceSweepRes&
   constexpr uint32 kMost = 10;
   Role& role = *session.Role();
   auto* record = FindRecord(role, request.instance_id(), 1);
-  if (!record || record->pass_star() == 0 || request.count() < 1 || request.count() > kMost)
+  auto* row = FindLevel(request.instance_id(), 1);
+  if (!record || !row || record->pass_star() == 0 || request.count() < 1 || request.count() > kMost)
     return EC_INSTANCE_INFO_INVALID;
-  const auto& level = *FindLevel(request.instance_id(), 1);
+  const auto& level = *row;
   const int32 count = static_cast<int32>(request.count());
   if (role.info->power() < level.power() * count) return EC_RolePowerNoEnough;
   if (level.sweep_cost_itemid() && !Pay(session, {{level.sweep_cost_itemid(), count}}))
@@ -373,7 +374,7 @@ int32 Sweep(Session& session, const InstanceSweepReq& request, InstanceSweepRes&
   role.info->set_power(role.info->power() - level.power() * count);
   for (int32 i = 0; i < count; i++) {
     role.runs++;
-    const auto goods = DrawReward(session, level, false);
+    auto goods = DrawReward(session, level, false);
     Grant(session, goods);
     std::vector<Goods> drops;
     for (auto& one : goods)

@@ -418,6 +418,12 @@ void LeaveLotteries(Role& role, Leftovers& left) {
   lotteries.ringRewards.clear();
 }
 
+void SettleLotteries(Role& role) {
+  auto isOn = [](const std::vector<Prize>& prizes, int32 id) { return id >= 1 && id <= std::ssize(prizes); };
+  std::erase_if(role.lotteries.turns, [&](auto& turn) { return !isOn(WheelOf(turn.step).prizes, turn.prize); });
+  std::erase_if(role.lotteries.ring, [&](int32 id) { return !isOn(RingPrizes(), id); });
+}
+
 void TellChests(Session& session) {
   LotteryHistoryTrap trap;
   for (auto& prize : kChests.Rows()) {

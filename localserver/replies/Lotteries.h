@@ -7,5 +7,6 @@ struct Leftovers;
 
 void TellChests(Session& session);  // whose prizes the role has
 void LeaveLotteries(Role& role, Leftovers& left);
+void SettleLotteries(Role& role);
 
 }  // namespace local

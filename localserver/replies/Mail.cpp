@@ -25,16 +25,26 @@ int32 List(Session& session, RecMailList& reply) {
   return 0;
 }
 int32 Pick(Session& session, const MailIds& ids, RecPickMailAttachment& reply) {
-  std::vector<Goods> goods;
+  auto& mails = session.Role()->mails;
+  Map<int32, std::string> picked;
   ids.Each(*session.Role(), [&](MailBean& mail) {
     if (mail.IsPicked || mail.Attachment.empty()) return false;
     mail.IsPicked = true;
-    for (auto& entry : ReadGoods(mail.Attachment, ';', ':')) goods.push_back(entry);
+    picked[mail.Id] = mail.Attachment;
     reply.PickedMail += (reply.PickedMail.empty() ? "" : ";") + std::to_string(mail.Id);
     return false;
   });
-  if (reply.PickedMail.empty()) return EC_RoleAlreadyReceivedReward;
-  Grant(session, goods);
+  if (picked.empty()) return EC_RoleAlreadyReceivedReward;
+  bool isOther = false;  // than the letters say
+  for (auto& [id, attached] : picked) {
+    auto goods = ReadGoods(attached, ';', ':');
+    const auto promised = goods;
+    Grant(session, goods);
+    if (goods == promised) continue;
+    std::ranges::find(mails, id, &MailBean::Id)->Attachment = TextOf(goods);
+    isOther = true;
+  }
+  if (isOther) session.Send(CT_Mail, CC_MailGetRes, RecMailList{mails});
   return 0;
 }
 int32 Delete(Session& session, const MailIds& ids, RecDelMail& reply) {

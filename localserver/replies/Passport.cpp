@@ -11,6 +11,7 @@
 #include "data/data_quest_season.pb.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/replies/Events.h"
 #include "localserver/replies/Quests.h"
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Drops.h"
@@ -207,6 +208,7 @@ int32 BuyEdition(Session& session, const ReqPassportHighBuy& request, ResPasspor
     gifts.push_back({item.key(), item.value()});
   if (request.buy_type() == PBT_High) gifts.push_back({kMarkOfPatrons, 1});
   Grant(session, gifts);
+  NoteCharge(session);
   AddPairs(*reply.mutable_reward(), gifts);
   reply.set_buy_type(season.buy_type());
   for (auto& group : season.challenge_quest()) ValueOf(*reply.mutable_challenge_quest(), group.key()) = group.value();
@@ -286,10 +288,14 @@ bool ClaimChallenges(const Role& role, std::vector<Goods>& gains) {
 }
 
 template <class Answer>
-void Finish(Session& session, const ResPassportInfo& season, int32 levelBefore, const std::vector<Goods>& gains,
+void Finish(Session& session, const ResPassportInfo& season, int32 levelBefore, std::vector<Goods> gains,
             Answer& reply) {
   Grant(session, gains);
-  GrantExperience(session, RoleExperience(*session.Role()->info, levelBefore, season.level()));
+  // Behind the reply: the client reckons it by the level that the hero had.
+  const int32 experience = RoleExperience(*session.Role()->info, levelBefore, season.level());
+  session.house.Later(0, [house = &session.house, id = session.roleId, experience] {
+    if (auto* player = house->Playing(id)) GrantExperience(*player, experience);
+  });
   AddPairs(*reply.mutable_reward(), gains);
   reply.set_level(season.level());
   reply.set_exp(season.exp());
@@ -383,6 +389,15 @@ void CountPassportDeed(Session& session, QuestCompleteType type, int32 count, in
   tell(QT_PassportDaily, daily);
   tell(QT_PassportChallenge, challenges);
   if (news.progress_info_size() > 0) session.Send(CT_PassportActivity, CC_PassportQuestInfoTrap, news);
+}
+
+// What a season promises stays until its end. A challenge that is gone would bar those behind it.
+void SettlePassport(Role& role) {
+  for (auto& group : *role.passport->mutable_challenge_quest()) {
+    auto& quests = *group.mutable_value()->mutable_season_quest();
+    auto isGone = [](auto& quest) { return !kChallenges.Find(quest.task_id()); };
+    quests.erase(std::remove_if(quests.begin(), quests.end(), isGone), quests.end());
+  }
 }
 
 void LeavePassport(Role& role, Leftovers& left) {

@@ -12,6 +12,7 @@
 #include "localserver/Tables.h"
 #include "localserver/replies/City.h"
 #include "localserver/replies/Events.h"
+#include "localserver/replies/Levels.h"
 #include "localserver/replies/Passport.h"
 #include "localserver/replies/Tasks.h"
 #include "localserver/rules/Days.h"
@@ -89,7 +90,7 @@ int32 TakeDeeds(Session& session, const ReqQuestInfoUpdate& request) {
 // ---- Rewards
 
 std::vector<ItemInfoTemp> Reward(Session& session, int32 group) {
-  const auto drops = DrawDrops(group, session.Role()->info->role_job());
+  auto drops = DrawDrops(group, session.Role()->info->role_job());
   Grant(session, drops);
   std::vector<ItemInfoTemp> shown;
   for (auto& goods : drops) shown.push_back({goods.id, goods.count, false});
@@ -164,6 +165,23 @@ int32 UnlockChapter(Session& session, ResQuestChapterUnlock& reply) {
 }
 
 }  // namespace
+
+// Who was through with the last chapter goes on once there is another.
+void SettleQuests(Role& role) {
+  auto& isThrough = role.quests.currentChapterRewardReceive;
+  auto& [chapter, states] = role.quests.ChapterList;
+  for (; chapter > 1 && !ChapterRow(chapter); chapter--) isThrough = true;
+  if (isThrough && ChapterRow(chapter + 1)) {
+    isThrough = false;
+    chapter++;
+  }
+  for (auto& row : kChapterQuests.Rows())  // nobody is sent twice
+    if (row.quest_type() == static_cast<int32>(QuestCompleteType::InstanceLeaveById) && row.quest_param1() == 1 &&
+        row.partnum() >= chapter && HasPassed(role, row.quest_param2(), std::max(row.quest_param3(), 1))) {
+      auto& count = StateOf(states, row.id()).completeCount;
+      count = std::max(count, 1);
+    }
+}
 
 void CountDeed(Session& session, QuestCompleteType type, int32 count, int32 second, int32 third) {
   if (count <= 0) return;

@@ -10,6 +10,7 @@ struct Leftovers;
 // those of the quests' rows; 0 in a row fits all.
 void CountDeed(Session& session, QuestCompleteType type, int32 count, int32 second = 0, int32 third = 0);
 void LeaveQuests(Role& role, Leftovers& left);
+void SettleQuests(Role& role);
 
 // Whether a quest counts such a deed.
 template <class Row>

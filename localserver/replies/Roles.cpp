@@ -18,14 +18,12 @@
 #include "lang/Text.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
-#include "localserver/replies/City.h"
 #include "localserver/replies/Friends.h"
 #include "localserver/replies/GhostGods.h"
 #include "localserver/replies/GuildAltars.h"
 #include "localserver/replies/Levels.h"
 #include "localserver/replies/Lotteries.h"
 #include "localserver/replies/Skills.h"
-#include "localserver/replies/Tasks.h"
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Goods.h"
 #include "localserver/rules/GuildNews.h"
@@ -33,6 +31,7 @@
 #include "localserver/rules/Notices.h"
 #include "localserver/rules/Power.h"
 #include "localserver/rules/Seasons.h"
+#include "localserver/rules/Settle.h"
 #include "net/records/Login.h"
 #include "net/records/LoginRequests.h"
 #include "net/records/SkillLinks.h"
@@ -161,10 +160,8 @@ int32 LogIn(Session& session, const ChosenRole& request) {
   TellFriends(session.house, session.roleId, true);
   BeginDay(*role);
   role->gods.hasOffers = false;
-  KnowAreas(*role);
-  BringKeepsakes(*role);
+  Settle(*role);
   KnowNotices(*role);
-  SettlePieces(*role);
   LetSableLand(session);
 
   // He has dropped out of a friend's trial: what the bosses left him comes by mail.
@@ -182,6 +179,7 @@ int32 LogIn(Session& session, const ChosenRole& request) {
   TellGhostGods(session);
   TellChests(session);
   KeepPromises(session);
+  GrantExperience(session, 0);  // levels may have become cheaper
   if (!request.isBack) CollectVictory(session);
   session.Send(CT_Instance, CC_InstanceInitTrap, HowFar(*role));
   TellGuildOfComing(session.house, session.roleId);

@@ -205,8 +205,9 @@ int32 UpgradeSet(Session& session, const EquippedUpgradeReq& request, EquippedUp
       FindPlace(FindPiece(role, request.equip_data_id()), request.equiprunelinkid(), request.equipruneposid());
   const int32 item = place ? place->runeid() : 0;
   auto* stack = StackOf(role, item);
-  if (!stack) return EC_RuneNoExisted;
-  if (FindRune(item)->level() >= kHighestLevel) return EC_RuneAlreadyMaxLv;
+  auto* rune = FindRune(item);
+  if (!stack || !rune) return EC_RuneNoExisted;
+  if (rune->level() >= kHighestLevel) return EC_RuneAlreadyMaxLv;
   if (Free(*stack) < kToMerge - 1) return EC_RuneNotEnough;
   Setting takingOut(session, request.equip_data_id());
   takingOut.TakeOut(*FindPlace(takingOut.Piece(), request.equiprunelinkid(), request.equipruneposid()));

@@ -59,7 +59,7 @@ std::string Key(const char* kind, const Row& row) {
 }
 
 // A purchase for money. The first one opens the rewards for it.
-int32 SellForMoney(Session& session, const Offer& offer) {
+int32 SellForMoney(Session& session, Offer& offer) {
   const int32 result = Sell(session, offer);
   if (result == 0) NoteCharge(session);
   return result;
@@ -138,14 +138,13 @@ int32 BuyOnSale(Session& session, const Kyv2_BuySaleShopReq& request, Kyv2_BuyRe
   auto sale = std::ranges::find(kSales.Rows(), request.good_id(), &Sale_shop::good_id);
   auto good = std::ranges::find(kGoods.Rows(), request.good_id(), &Shop_goods::good_id);
   if (sale == kSales.Rows().end() || good == kGoods.Rows().end()) return EC_InvalidParameter;
-  const auto goods = ReadGoods(good->items());
-  const Offer offer = {KeyOf(*sale),
-                       {good->currency_type(), good->currency_type() > 1 ? good->price() : 0},
-                       goods,
-                       sale->limit_num(),
-                       SpanOf(sale->limit_type())};
+  Offer offer = {KeyOf(*sale),
+                 {good->currency_type(), good->currency_type() > 1 ? good->price() : 0},
+                 ReadGoods(good->items()),
+                 sale->limit_num(),
+                 SpanOf(sale->limit_type())};
   const int32 result = Sell(session, offer, request.count());
-  if (result == 0) Tell(Times(goods, request.count()), reply.mutable_buyinfo());
+  Tell(offer.goods, reply.mutable_buyinfo());
   return result;
 }
 
@@ -158,10 +157,10 @@ int32 BuyHunYu(Session& session, const Kyv2_BuyHunYuItemReq& request, Kyv2_BuyRe
   if (Bought(*session.Role(), Key("hunyu", *pack)) == 0)
     for (auto& more : ReadGoods(pack->first_buy_reward())) goods.push_back(more);
   const int32 limit = pack->desc() == "HunYuBankMonthly" ? 1 : 0;  // its card says so
-  const Offer offer = {Key("hunyu month", *pack), {}, goods, limit, Span::Month};
+  Offer offer = {Key("hunyu month", *pack), {}, goods, limit, Span::Month};
   if (const int32 refusal = SellForMoney(session, offer)) return refusal;
   Note(*session.Role(), Key("hunyu", *pack), 1);
-  Tell(goods, reply.mutable_buyinfo());
+  Tell(offer.goods, reply.mutable_buyinfo());
   return 0;
 }
 
@@ -188,7 +187,7 @@ int32 BuyCard(Session& session, const Kyv2_BuyMonthCardReq& request, ResShopMont
   if (IsRunning(CardOf(role, row->id()))) return EC_InvalidOperation;
   Note(role, KeyOf(row->id()), UnixTime(), row->total_day());
   NoteCharge(session);
-  const auto goods = ReadGoods(row->buy_reward());
+  auto goods = ReadGoods(row->buy_reward());
   Grant(session, goods);
   reply.set_id(row->id());
   Tell(goods, reply.mutable_reward());
@@ -204,7 +203,7 @@ int32 ClaimCard(Session& session, const Kyv2_RecvMonthCardRewardReq& request, Ky
   if (!IsRunning(card)) return EC_InvalidOperation;
   if (card.is_receive()) return EC_RoleAlreadyReceivedReward;
   Note(role, KeyOf(row->id()) + "/claimed", 1, Today());
-  const auto goods = ReadGoods(row->day_reward());
+  auto goods = ReadGoods(row->day_reward());
   Grant(session, goods);
   reply.set_id(row->id());
   Tell(goods, reply.mutable_reward());
@@ -241,10 +240,11 @@ void TellFunds(Role& role, Entries* entries) {
 int32 BuyFund(Session& session, const Kyv2_BuyFundItemReq& request, ResShopFundBuyRes& reply) {
   auto* fund = kFunds.Find(request.id());
   if (!fund || IsFreeFund(fund->id())) return EC_InvalidParameter;
-  const auto goods = ReadGoods(fund->buy_reward());
+  Offer offer = {Key("fund", *fund), {}, ReadGoods(fund->buy_reward()), 1};
+  const int32 result = SellForMoney(session, offer);
   reply.set_id(fund->id());
-  Tell(goods, reply.mutable_reward());
-  return SellForMoney(session, {Key("fund", *fund), {}, goods, 1});
+  Tell(offer.goods, reply.mutable_reward());
+  return result;
 }
 
 bool CanClaim(Role& role, const Fund_Quest& quest) {
@@ -255,11 +255,12 @@ bool CanClaim(Role& role, const Fund_Quest& quest) {
 int32 ClaimFundQuest(Session& session, const ReqShopFundQuestRewardGet& request, ResShopFundQuestRewardGet& reply) {
   auto* quest = kFundQuests.Find(request.id());
   if (!quest || !CanClaim(*session.Role(), *quest)) return EC_InvalidParameter;
-  const auto goods = ReadGoods(quest->reward());
+  Offer offer = {Key("fundquest", *quest), {}, ReadGoods(quest->reward()), 1};
+  const int32 result = Sell(session, offer);
   reply.set_id(quest->id());
   reply.set_fund_id(quest->fund_id());
-  Tell(goods, reply.mutable_reward());
-  return Sell(session, {Key("fundquest", *quest), {}, goods, 1});
+  Tell(offer.goods, reply.mutable_reward());
+  return result;
 }
 int32 ClaimFunds(Session& session, const ReqShopFundGetAllReward& request, ResShopFundGetAllReward& reply) {
   Role& role = *session.Role();
@@ -323,10 +324,11 @@ int32 ClaimDaily(Session& session, const GetDailyRewardsReq& request, GetDailyRe
 int32 BuyDaily(Session& session, const BuyDailyRewardsReq& request, BuyDailyRewardRes& reply) {
   auto* row = kDaily.Find(request.buyid());
   if (!row || row->price() == 0) return EC_InvalidParameter;
-  const auto goods = ReadGoods(row->itemlist());
+  Offer offer = {Key("daily", *row), {}, ReadGoods(row->itemlist()), 1, Span::Day};
+  const int32 result = SellForMoney(session, offer);
   reply.set_buyid(row->id());
-  Tell(goods, reply.mutable_rewards());
-  return SellForMoney(session, {Key("daily", *row), {}, goods, 1, Span::Day});
+  Tell(offer.goods, reply.mutable_rewards());
+  return result;
 }
 int32 BuyDay(Session& session, Kyv2_BuyResultRes& reply) {
   Role& role = *session.Role();
@@ -349,7 +351,7 @@ int32 BuyWeek(Session& session, Kyv2_BuyResultRes& reply) {
   if (HasWeek(role)) return EC_InvalidOperation;
   Note(role, "daily/week", EndOf(Span::Day) + (kDays - 1) * 86400 - 1);
   NoteCharge(session);
-  Grant(session, kBonusForAll);
+  Grant(session, std::vector(kBonusForAll));
   Tell(kBonusForAll, reply.mutable_buyinfo());
   return 0;
 }
@@ -359,12 +361,12 @@ int32 BuyWeek(Session& session, Kyv2_BuyResultRes& reply) {
 int32 BuyChapterPackage(Session& session, const ReqBuyInstanceChapterPkg& request, ResBuyInstanceChapterPkg& reply) {
   auto* row = kChapterPackages.Find(request.id());
   if (!row) return EC_InvalidParameter;
-  const auto goods = ReadGoods(row->itemlist());
-  reply.set_id(row->id());
-  Tell(goods, reply.mutable_reward());
-  if (row->currency_type() == 0) return SellForMoney(session, {Key("chapter", *row), {}, goods, 1});
   const Goods price = {row->currency_type(), row->currency_type() > 1 ? row->price() : 0};
-  return Sell(session, {Key("chapter", *row), price, goods, 1});
+  Offer offer = {Key("chapter", *row), price, ReadGoods(row->itemlist()), 1};
+  const int32 result = row->currency_type() == 0 ? SellForMoney(session, offer) : Sell(session, offer);
+  reply.set_id(row->id());
+  Tell(offer.goods, reply.mutable_reward());
+  return result;
 }
 // The package for the first draws is a present of the tutorial.
 int32 GiveForDraws(Session& session, const ReqGuideBuyGX&, ResGuideBuyGX&) {
@@ -395,10 +397,12 @@ int32 ListPackages(Session& session, ResShopPackageInfo& reply) {
 int32 BuyPackage(Session& session, const ReqShopPackageBuy& request, ResShopPackageBuy& reply) {
   auto* row = kPackages.Find(request.id());
   if (!row) return EC_InvalidParameter;
-  reply.set_id(row->id());
-  Tell(GoodsOf(*row), reply.mutable_rewards());
   const Goods price = {row->currency_type(), row->currency_type() > 1 ? row->price() : 0};
-  return Sell(session, {Key("package", *row), price, GoodsOf(*row), row->limit_num(), SpanOf(row->limit_type())});
+  Offer offer = {Key("package", *row), price, GoodsOf(*row), row->limit_num(), SpanOf(row->limit_type())};
+  const int32 result = Sell(session, offer);
+  reply.set_id(row->id());
+  Tell(offer.goods, reply.mutable_rewards());
+  return result;
 }
 
 // ---- Gifts for who lacks something: one of a kind a day
@@ -438,14 +442,13 @@ int32 BuyGift(Session& session, const ReqAdvertGiftBuy& request, ResAdvertGiftBu
   if (!row) return EC_InvalidParameter;
   Role& role = *session.Role();
   auto* offer = OfferOf(role, *row);
-  if (!offer || offer->count + row->exist_time() * 60 < UnixTime() || IsBought(role, *row, *offer))
-    return EC_InvalidOperation;
+  if (!offer || !Runs(offer->count, row->exist_time() * 60) || IsBought(role, *row, *offer)) return EC_InvalidOperation;
   const int32 day = offer->span;
-  const auto goods = ReadGoods(row->rewarditem());
-  if (const int32 refusal = SellForMoney(session, {Key("gift bought", *row), {}, goods})) return refusal;
+  Offer sold = {Key("gift bought", *row), {}, ReadGoods(row->rewarditem())};
+  if (const int32 refusal = SellForMoney(session, sold)) return refusal;
   Note(role, Key("gift bought", *row), 1, day);
   reply.set_id(row->id());
-  Tell(goods, reply.mutable_reward());
+  Tell(sold.goods, reply.mutable_reward());
   return 0;
 }
 
@@ -557,7 +560,7 @@ int32 BuySoulCore(Session& session, const BuyExchangeGoodReq& request, Kyv2_BuyR
   if (index < 0 || index >= kCoresOffered || round == 0) return EC_InvalidParameter;
   if (Bought(role, CoreKey(index), round) > 0) return EC_RoleReachDailyGainTimesLimit;
   const Data::Soulcore& core = CoreAt(round, index);
-  const std::vector<Goods> goods = {{core.id(), 1}};
+  std::vector<Goods> goods = {{core.id(), 1}};
   if (!HasRoomFor(role, goods)) return EC_ItemBagFull;
   if (!Pay(session, {PriceOf(core)})) return EC_ItemOverlapCountNoEnough;
   Note(role, CoreKey(index), 1, round);
@@ -588,7 +591,7 @@ int32 BuyExchangeGood(Session& session, const ExchangeNormalGoodReq& request, Ky
     const int64 next = good->price() + (bought + i) * good->up_step();
     price += good->max_price() > 0 ? std::min<int64>(next, good->max_price()) : next;
   }
-  const auto goods = Times(ReadGoods(good->items()), request.num());
+  auto goods = Times(ReadGoods(good->items()), request.num());
   if (!HasRoomFor(role, goods)) return EC_ItemBagFull;
   if (price > INT32_MAX || !Pay(session, {{good->currency_type(), static_cast<int32>(price)}}))
     return EC_RoleDiamondNoEnough;
@@ -601,6 +604,9 @@ int32 RefreshShop(Session& session, const RefreshNormalExchangeShop& request, Re
   Role& role = *session.Role();
   auto* shop = FindShop(request.tabid());
   if (!shop || shop->manual_refresh() == 0) return EC_InvalidParameter;
+  const auto tab = TabOf(role, *shop);
+  if (std::ranges::all_of(tab.goods_list(), [](auto& good) { return good.exchangetime() == 0; }))
+    return EC_InvalidOperation;  // he would pay for nothing
   int32 price = shop->cost_numb() + Refreshed(role, *shop) * shop->cost_increase();
   if (shop->cost_limit() > 0) price = std::min(price, shop->cost_limit());
   const int32 result = Sell(

@@ -204,6 +204,21 @@ bool IsPlaced(Role& role, int32 leaf) {
   return false;
 }
 
+// Places that are new get their first skill, and so do those whose skill is gone.
+void SettleSkills(Role& role) {
+  auto isKnown = [&](int32 leaf) {
+    return !leaf || std::ranges::any_of(kLeaves.Rows(), [&](auto& row) {
+      return row.leaf_id() == leaf && row.job() == role.info->role_job();
+    });
+  };
+  for (auto& place : kPlaces.Rows()) {
+    auto& links = SkillLinksOf(role).data[place.skillchain_type()];
+    if (auto* there = links.Find(place.id()); there && isKnown(*there)) continue;
+    links[place.id()] = 0;
+    if (!IsPlaced(role, place.default_skill())) links[place.id()] = place.default_skill();
+  }
+}
+
 std::vector<Replies> SkillReplies() {
   return {{Door::Logic,
            Stage::Role,

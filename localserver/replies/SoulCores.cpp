@@ -30,9 +30,9 @@ const ServerTable<Data::SoulcoreProgressConsum> kAdvances("soulcore_progress_con
 constexpr Shared<SoulCoreSkill> SoulCoreInfo::*kSkills[] = {&SoulCoreInfo::sk1, &SoulCoreInfo::sk2, &SoulCoreInfo::sk3,
                                                             &SoulCoreInfo::sk4, &SoulCoreInfo::sk5, &SoulCoreInfo::sk6};
 
-SoulCoreInfo* FindCore(Role& role, int32 id) {
+SoulCoreInfo* FindCore(Role& role, int32 id) {  // one without a row waits until that comes back
   for (auto& core : role.soulCores.bagInfos)
-    if (core.Id == id) return &core;
+    if (core.Id == id) return kSoulCores.Find(core.DataId) ? &core : nullptr;
   return nullptr;
 }
 // The row of a level that the client finds, too: it shows the price that stands there.
@@ -296,21 +296,39 @@ int32 Tell(Session& session, SoulcoreBagInfoRes& reply) {
 
 }  // namespace
 
+// Its skills, and how far they can rise by now: at least as far as its row says today.
+static void GiveSkills(SoulCoreInfo& core, const Data::Soulcore& row) {
+  int32 byStars = 0;
+  for (int32 star = row.origin_star() + 1; star <= core.StarLv; star++)
+    if (auto* step = StarRow(star)) byStars += step->skill_addlimit();
+  const std::pair<int32, int32> skills[] = {
+      {row.skill1_id(), row.skill1_limit()}, {row.skill2_id(), row.skill2_limit()},
+      {row.skill3_id(), row.skill3_limit()}, {row.skill4_id(), row.skill4_limit()},
+      {row.skill5_id(), row.skill5_limit()}, {row.skill6_id(), row.skill6_limit()}};
+  for (size_t i = 0; i < std::size(skills); i++) {
+    auto& skill = core.*kSkills[i];
+    if (!skill && (i < 3 || skills[i].first > 0)) skill = MakeShared<SoulCoreSkill>();
+    if (!skill) continue;
+    skill->lv = skills[i].first > 0 ? std::max(skill->lv, 1) : 0;
+    skill->lvMax = std::max(skill->lvMax, skills[i].second + byStars + skill->bblv);
+  }
+}
+
 Shared<SoulCoreInfo> AddSoulCore(Role& role, const Data::Soulcore& row) {
   SoulCoreInfo core;
   core.Id = ++role.lastId;
   core.DataId = row.id();
   core.Lv = 1;
   core.StarLv = row.origin_star();
-  const std::pair<int32, int32> skills[] = {
-      {row.skill1_id(), row.skill1_limit()}, {row.skill2_id(), row.skill2_limit()},
-      {row.skill3_id(), row.skill3_limit()}, {row.skill4_id(), row.skill4_limit()},
-      {row.skill5_id(), row.skill5_limit()}, {row.skill6_id(), row.skill6_limit()}};
-  for (size_t i = 0; i < std::size(skills); i++)
-    if (i < 3 || skills[i].first > 0)
-      core.*kSkills[i] = MakeShared<SoulCoreSkill>(SoulCoreSkill{1, skills[i].second, 0});
+  GiveSkills(core, row);
   role.soulCores.bagInfos.push_back(core);
   return MakeShared<SoulCoreInfo>(core);
+}
+
+void SettleSoulCores(Role& role) {
+  for (auto& core : role.soulCores.bagInfos)
+    if (auto* row = kSoulCores.Find(core.DataId)) GiveSkills(core, *row);
+  std::erase_if(role.soulCores.linkInfos, [&](auto& place) { return !FindCore(role, place.id); });
 }
 
 void TrainSoulCores(Session& session, int32 experience) {

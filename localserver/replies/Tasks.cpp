@@ -56,20 +56,27 @@ bool Counts(const Role& role, const QuestCond& condition, int32 level, int32 dif
   }
 }
 
+// A task asks for what its row says. What has been done for the same aim before counts on.
+void Ask(const Role& role, const Data::Quest& row, PendingQuestInfo& task) {
+  auto& condition = task.conds_size() ? *task.mutable_conds(0) : *task.add_conds();
+  const bool isSame = condition.type() == row.complete_cond_type0() && condition.param() == row.complete_cond_param0();
+  const int64 done = isSame ? condition.run_val() : 0, needed = row.complete_cond_val0();
+  condition.set_type(row.complete_cond_type0());
+  condition.set_param(row.complete_cond_param0());
+  condition.set_val(needed);
+  const bool hasWon =  // nobody is sent twice
+      condition.type() == ET_InstancePassCount && needed == 1 && HasPassed(role, condition.param(), 1);
+  task.set_is_completed(task.is_completed() || hasWon || done >= needed);
+  condition.set_run_val(task.is_completed() ? needed : done);
+}
+
 void Accept(Session& session, bool tells) {
   Role& role = *session.Role();
   for (auto& row : kTasks.Rows()) {
     if (!CanAccept(role, row)) continue;
     auto& task = *role.tasks->add_pending_quest_infos();
     task.set_data_id(row.id());
-    auto& condition = *task.add_conds();
-    condition.set_type(row.complete_cond_type0());
-    condition.set_param(row.complete_cond_param0());
-    condition.set_val(row.complete_cond_val0());
-    if (condition.type() == ET_InstancePassCount && condition.val() == 1 && HasPassed(role, condition.param(), 1)) {
-      condition.set_run_val(1);  // nobody is sent twice
-      task.set_is_completed(true);
-    }
+    Ask(role, row, task);
     if (!tells) continue;
     AcceptQuestTrap news;
     news.set_task_type(TaskType{row.type()});
@@ -118,6 +125,11 @@ void CountForTasks(Session& session, int32 count, int32 level, int32 difficulty)
 // ---- Achievements, and badges for the points that they bring
 
 constexpr int32 kBadge = 0;
+constexpr std::pair<QuestCompleteType, ACHIEVEMENTKEY> kCounted[] = {
+    {QuestCompleteType::InstanceLeaveById, ACHIEVEMENTKEY::PassLevel},
+    {QuestCompleteType::MonsterKillByInstanceType, ACHIEVEMENTKEY::KillMonster},
+    {QuestCompleteType::LevelUp, ACHIEVEMENTKEY::PlayerLevel},
+    {QuestCompleteType::EquipStrengthen, ACHIEVEMENTKEY::StrengthEquip}};
 
 AchievementInfo& RecordOf(Role& role, int32 id) {
   for (auto& record : *role.achievements->mutable_achievement_infos())
@@ -140,18 +152,25 @@ bool IsComplete(const Role& role, const Data::Achievement& badge) {
   return points == badge.achievementgrade();
 }
 
-void CountForAchievements(Session& session, ACHIEVEMENTKEY key, int32 count) {
-  Role& role = *session.Role();
+// All achievements of a kind count the same deeds: one that an update brings begins where the others are. Says whether
+// any has changed.
+bool CountForAchievements(Role& role, ACHIEVEMENTKEY key, int32 count) {
+  int32 done = key == ACHIEVEMENTKEY::PlayerLevel ? role.info->level() - 1 - count : 0;
+  for (auto& record : role.achievements->achievement_infos())
+    if (auto* row = kAchievements.Find(static_cast<int64>(record.id()));
+        row && row->achtype() == static_cast<int32>(key))
+      done = std::max(done, record.progress());
+  done += count;
   bool isChanged = false;
   for (auto& row : kAchievements.Rows()) {
-    if (row.achtype() != static_cast<int32>(key)) continue;
+    if (row.achtype() != static_cast<int32>(key) || done <= 0) continue;
     auto& record = RecordOf(role, row.id());
     if (record.is_got()) continue;
-    record.set_progress(std::min(record.progress() + count, row.achnumber()));
+    record.set_progress(std::min(done, row.achnumber()));
     if (record.progress() >= row.achnumber()) SetGot(record);
     isChanged = true;
   }
-  if (isChanged) session.Send(CT_Achievement, CC_AchievementInfoTrap, *role.achievements);
+  return isChanged;
 }
 
 }  // namespace
@@ -168,6 +187,12 @@ void BringKeepsakes(Role& role) {
   }
 }
 
+void SettleTasks(Role& role) {
+  for (auto& task : *role.tasks->mutable_pending_quest_infos())
+    if (auto* row = kTasks.Find(task.data_id())) Ask(role, *row, task);
+  for (auto& [deed, key] : kCounted) CountForAchievements(role, key, 0);
+}
+
 void TellTasks(Session& session) {
   Accept(session, false);
   session.Send(CT_Quest, CC_QuestGetRes, *session.Role()->tasks);
@@ -177,16 +202,11 @@ void TellTasks(Session& session) {
 
 void CountTaskDeed(Session& session, QuestCompleteType type, int32 count, int32 second, int32 third) {
   using enum QuestCompleteType;
-  if (type == InstanceLeaveById) {
-    CountForTasks(session, count, second, third);
-    CountForAchievements(session, ACHIEVEMENTKEY::PassLevel, count);
-  }
-  if (type == MonsterKillByInstanceType) CountForAchievements(session, ACHIEVEMENTKEY::KillMonster, count);
-  if (type == LevelUp) {
-    CountForAchievements(session, ACHIEVEMENTKEY::PlayerLevel, count);
-    Accept(session, true);
-  }
-  if (type == EquipStrengthen) CountForAchievements(session, ACHIEVEMENTKEY::StrengthEquip, count);
+  if (type == InstanceLeaveById) CountForTasks(session, count, second, third);
+  for (auto& [deed, key] : kCounted)
+    if (deed == type && CountForAchievements(*session.Role(), key, count))
+      session.Send(CT_Achievement, CC_AchievementInfoTrap, *session.Role()->achievements);
+  if (type == LevelUp) Accept(session, true);
 }
 
 // The client claims a badge by asking for the item that is its reward.

@@ -68,11 +68,13 @@ int32 Learn(Session& session, const UpgradeTopTreeReq& request, UpgradeTopTreeRe
 int32 Reset(Session& session, ResetTopTreeRes& reply) {
   Role& role = *session.Role();
   std::vector<Goods> spent;
-  for (auto& entry : role.talents->infos())
-    for (auto& goods : CostOf(*kTalents.Find(entry.key()), 0, entry.value().level())) spent.push_back(goods);
+  for (auto& entry : role.talents->infos()) {  // one that is gone is worth as much as the first
+    auto* row = kTalents.Find(entry.key());
+    for (auto& goods : CostOf(row ? *row : kTalents.Rows().front(), 0, entry.value().level())) spent.push_back(goods);
+  }
   role.talents->Clear();
   Grant(session, spent);
-  reply.set_success(true);
+  reply.set_success(!spent.empty());
   return 0;
 }
 

@@ -552,6 +552,19 @@ void EndTrials(House& house) {
       });
 }
 
+// A run whose way is gone ends: its loot and its ticket are the role's.
+void SettleTrial(Role& role) {
+  Trial::Run& run = role.trial.run;
+  const bool isThere = FindLayer(role, std::max(run.layer, 1), run.difficulty) &&
+                       FindDifficulty(role, run.difficulty) && kStores.Find(run.store) &&
+                       std::ranges::all_of(run.doors, [](int32 door) { return kDoors.Find(door); }) &&
+                       std::ranges::all_of(run.buffs, [](auto& buff) { return kBuffs.Find(buff.key); });
+  if (run.id.empty() || isThere) return;
+  Promise(role, ReadGoods(GlobalValue(GlobalType::TTOBEnter), '|', ';'));
+  for (auto& one : run.loot) Promise(role, {{one.item, one.count}});
+  run = {};
+}
+
 std::vector<Replies> TrialReplies() {
   return {{Door::Logic,
            Stage::Role,

@@ -4,5 +4,6 @@
 namespace local {
 
 void EndTrials(House& house);  // the season of the trial of the brave
+void SettleTrial(Role& role);
 
 }  // namespace local

@@ -109,61 +109,46 @@ int32 TellHistory(Session& session, const PVPGetHistoryInfoReq& request, PVPGetH
 
 // ---- A duel. Both players report it by the number that its host was given
 
-bool HasReported(const Role& role, uint64 host, int32 number) {
+bool IsCounted(const Role& role, uint64 host, int32 number) {
   return role.duels.reported.Or(std::to_string(host)) >= number;
 }
 
-// The host's duel in which both fight, until both have reported its end; 0: there is none.
-int32 NumberOn(House& house, const Role& host) {
-  const Duel& open = host.duels.open;
-  const Role* guest = house.roles.Find(open.guest);
-  const bool isOver =
-      HasReported(host, host.info->id(), open.number) && (!guest || HasReported(*guest, host.info->id(), open.number));
-  return open.hostFights && open.guestFights && !isOver ? open.number : 0;
-}
-
-// One that is on stays open, whatever else its host begins.
+// While two still fight, their duel stays the open one, whatever else its host begins.
 int32 Start(Session& session, const PVPStartReq& request, PVPStartRes& reply) {
   Duels& duels = session.Role()->duels;
   duels.started++;
   duels.since = UnixTime();
-  if (!NumberOn(session.house, *session.Role()))
-    duels.open = {.number = request.battle_roles().size() > 1 ? duels.started : 0};
+  const auto stage = request.battle_roles().size() > 1 ? Duel::Stage::Called : Duel::Stage::Decided;
+  if (!duels.open.IsOn()) duels.open = {.stage = stage, .number = duels.started};
   reply.set_uniqid(std::to_string(session.roleId) + "-" + std::to_string(duels.started));
   return 0;
 }
 
-// A client that hears no answer reports the duel again. Says whether this is the first time: only that counts.
-bool NoteReport(Session& session, const std::string& uniqid) {
-  const auto parts = Split(uniqid, '-');
-  const auto host = ParseNumber<uint64>(parts[0]);
-  const int32 number = parts.size() == 2 ? Ex::ParseInt(parts[1]) : 0;
-  Role* role = host ? session.house.roles.Find(*host) : nullptr;
-  if (!role || number > role->duels.started) return false;
-  Duels& own = session.Role()->duels;
-  int32& last = own.reported[std::to_string(*host)];  // however the client writes it
-  if (number <= last) return false;
-  WaitForEndOf(own.since);
-  own.since = UnixTime();
-  last = number;
-  return true;
+// Whether a result counts for who reports it. A client that hears no answer does so again. In a duel both games say
+// that they fight: one that doesn't, though the other does, could leave without a defeat, so its player gains nothing
+// by a victory either.
+bool Counts(const Session& session, const Role& host, int32 number) {
+  const Duel& duel = host.duels.open;
+  const Role& role = *session.Role();
+  const uint64 hostId = host.info->id();
+  const bool isHost = session.roleId == hostId;
+  if (number > host.duels.started || IsCounted(role, hostId, number)) return false;
+  if (number != duel.number)  // he can't leave the one that is on by reporting another
+    return !isHost || !duel.IsOn() || IsCounted(role, hostId, duel.number);
+  const double guests = isHost || session.roleId == duel.guest ? duel.guestFights : 0;
+  return isHost ? duel.hostFights || !guests : guests || !duel.hostFights;
 }
 
-// In a duel both games say that they fight. One that doesn't, though the other does, could leave without a defeat: its
-// player gains nothing by a victory either.
-bool HasFought(Session& session, const std::string& uniqid) {
-  const auto parts = Split(uniqid, '-');
-  const auto host = ParseNumber<uint64>(parts[0]).value_or(0);
-  Role* role = session.house.roles.Find(host);
-  if (!role) return false;
-  const int32 on = host == session.roleId ? NumberOn(session.house, *role) : 0;
-  if (on && Ex::ParseInt(parts.back()) != on) return false;  // another one has to wait
-  const auto& [number, guest, hosts, guests, room] = role->duels.open;
-  return number == 0 || (host == session.roleId ? hosts || !guests : guests || !hosts);
+void NoteEnd(Duel& duel, bool hasWon) {
+  if (!duel.IsOn()) return;
+  duel.stage = duel.stage == Duel::Stage::On ? Duel::Stage::Half : Duel::Stage::Decided;
+  duel.hasWon = hasWon;
+  duel.reportedAt = Now();
 }
 
 // Counts a duel for one of its players, and says what it has brought.
-std::vector<Goods> Count(Role& role, bool hasWon, int32 seconds) {
+std::vector<Goods> Count(Role& role, uint64 host, int32 number, bool hasWon, int32 seconds) {
+  role.duels.reported[std::to_string(host)] = number;
   const int32 job = role.info->role_job();
   auto& season = SeasonOf(role);
   std::vector<Goods> goods;
@@ -188,8 +173,15 @@ int32 Finish(Session& session, const PVPFinishReq& request, PVPFinishRes& reply)
   const bool isFirst = battle.role1_info().uid() == session.roleId;
   if (!isFirst && battle.role2_info().uid() != session.roleId) return EC_InvalidParameter;
   const bool hasWon = battle.is_success() == isFirst;
-  if (HasFought(session, request.uniqid()) && NoteReport(session, request.uniqid())) {
-    const auto goods = Count(role, hasWon, battle.time_use());
+  const auto parts = Split(request.uniqid(), '-');
+  const auto hostId = ParseNumber<uint64>(parts[0]).value_or(0);  // however the client writes it
+  const int32 number = Ex::ParseInt(parts.back());
+  Role* host = session.house.roles.Find(hostId);
+  if (host && Counts(session, *host, number)) {
+    WaitForEndOf(role.duels.since);
+    role.duels.since = UnixTime();
+    if (number == host->duels.open.number) NoteEnd(host->duels.open, hasWon);
+    auto goods = Count(role, hostId, number, hasWon, battle.time_use());
     Grant(session, goods);
     for (auto& one : goods) Write(one, *reply.add_drop_list());
   }
@@ -245,48 +237,42 @@ int32 TellRewards(Session& session, PVPGetTotalRankRewardRes& reply) {
 void BeginDuel(House& house, const std::string& room, uint64 host, uint64 fighter) {
   constexpr double kBeginning = 30;  // s
   Role* role = house.roles.Find(host);
-  if (!role || !role->duels.open.number) return;
+  if (!role || role->duels.open.stage != Duel::Stage::Called) return;
   Duel& duel = role->duels.open;
   auto& own = fighter == host ? duel.hostFights : duel.guestFights;
   const double others = fighter == host ? duel.guestFights : duel.hostFights;
-  if (own > 0 || (others > 0 && Now() > others + kBeginning)) return;
+  if (own > 0 || (others > 0 && (duel.room != room || Now() > others + kBeginning))) return;
   own = Now();
   duel.room = room;
   if (fighter != host) duel.guest = fighter;
+  if (others > 0) duel.stage = Duel::Stage::On;
 }
 
-// A player who leaves an open duel has lost it, and so has a host who sends the guest away. Nobody else reports that:
-// the one who has gone doesn't, and a guest whose host has gone can't know whose line was cut. It counts if both fight.
-// What a host has reported counts for himself alone: his guest may see it otherwise, and had no time to say so.
+// Who leaves a duel that is on has lost it, and so has a host who sends the guest away. A guest can't know whose line
+// was cut: if he hasn't reported the end, and his host goes before he had time to, he has won. Otherwise whoever stays
+// reports it himself.
 void DecideByParting(House& house, const Parting& parting) {
   constexpr double kEarly = 40;  // s: until then two can part without a result
+  constexpr double kHurry = 5;   // s: who goes sooner after his own report leaves the other no time for his
   Role *host = house.roles.Find(parting.host), *gone = house.roles.Find(parting.gone);
-  if (!host || !gone || !host->duels.open.number) return;
+  if (!host || !gone || host->duels.open.room != parting.room.name) return;
   const Duel duel = host->duels.open;
-  if (!duel.room.empty() && duel.room != parting.room.name) return;  // the end of a line that was cut long ago
-  const uint64 guestId = duel.guest ? duel.guest : parting.stays;
-  Role* guest = house.roles.Find(guestId);
-  if (!guest || guest == host || (gone != host && gone != guest)) return;
-  host->duels.open = {};
-  const bool hasHostReported = HasReported(*host, parting.host, duel.number);
-  if ((hasHostReported && gone != host) || HasReported(*guest, parting.host, duel.number)) return;
+  Role* guest = house.roles.Find(duel.guest);
+  if (duel.IsOn() && (!guest || (gone != host && gone != guest))) return;
+  host->duels.open.stage = Duel::Stage::Decided;
+  const bool isHalf = duel.stage == Duel::Stage::Half;
+  const bool isFighting =
+      CustomRoomProperty::Of(parting.room)->RoomStatus == static_cast<int32>(TeamRoomStatus::Fighting);
+  if (!duel.IsOn() || (!isHalf && !isFighting && Now() <= duel.hostFights + kEarly)) return;
 
-  const bool isOn = CustomRoomProperty::Of(parting.room)->RoomStatus == static_cast<int32>(TeamRoomStatus::Fighting);
-  if (!duel.hostFights || !duel.guestFights || (!isOn && Now() <= duel.hostFights + kEarly)) return;
-
-  const std::string key = std::to_string(parting.host);
-  const int32 number = host->duels.started;
-  if (!hasHostReported) {
-    gone->duels.reported[key] = number;
-    Count(*gone, false, 0);
-    Mail(*gone, "mail_duels", "mail_forfeited", {});
-    house.roles.Save(parting.gone);
-  }
-  if (gone != host) return;
-  guest->duels.reported[key] = number;
-  Mail(*guest, "mail_duels", "mail_forfeit", Count(*guest, true, 0));
-  house.roles.Save(guestId);
-  if (auto* session = house.Playing(guestId)) session->Send(CT_Mail, CC_MailGetRes, RecMailList{guest->mails});
+  auto settle = [&](Role& role, bool hasWon, const char* letter) {
+    if (IsCounted(role, parting.host, duel.number)) return;
+    Mail(role, "mail_duels", letter, Count(role, parting.host, duel.number, hasWon, 0));
+    house.roles.Save(role.info->id());
+    if (auto* session = house.Playing(role.info->id())) session->Send(CT_Mail, CC_MailGetRes, RecMailList{role.mails});
+  };
+  if (!isHalf || duel.hasWon) settle(*gone, false, "mail_forfeited");
+  if (gone == host && (!isHalf || Now() < duel.reportedAt + kHurry)) settle(*guest, true, "mail_forfeit");
 }
 
 std::vector<Replies> VersusReplies() {

@@ -27,6 +27,9 @@ Boards::Boards(Disk& disk) : disk_(disk) {
   auto kept = FromJson<AllBoards>(disk.Read(kFile).value_or("{}"));
   if (!kept) Give("damaged file " + disk.PathOf(kFile));
   boards_ = kept->boards;
+  for (auto& [account, board] : boards_)  // it may have become smaller
+    for (auto* ids : {&board.pool, &board.locked})
+      std::erase_if(*ids, [](int32 id) { return id < 1 || id > std::ssize(Rewards()); });
 }
 
 void Boards::Save() const {

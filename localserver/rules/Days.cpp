@@ -70,7 +70,11 @@ static void ReturnToPresent(House& house, Role& role) {
   auto& pass = *role.passport;
   pass.set_activity_id(std::min(pass.activity_id(), PassSeason()));
   pass.set_last_refresh_time(std::min<int64>(pass.last_refresh_time(), BeginOfDay(today)));
-  for (auto& guild : house.guilds.all) noLaterThan(present, guild.season);
+  for (auto& guild : house.guilds.all) {
+    noLaterThan(present, guild.season);
+    for (auto& member : guild.members) noLaterThan(now, member.since);
+    for (auto& altar : guild.held) noLaterThan(DateHere(), altar.CrTime, altar.EndTime);
+  }
 
   noLaterThan(today, role.events.firstDay);
   noLaterThan(DateHere(), role.events.chargeTime);

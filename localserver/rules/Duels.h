@@ -18,12 +18,16 @@ struct DuelSeason {
   }
 };
 
-// Between two players. Their games say when the fight begins for them, the host's server knows it before.
+// Between two players. Their games say when the fight begins for them, and how it has ended.
 struct Duel {
-  int32 number = 0;  // of its host's; 0: there is none
+  enum class Stage { Called, On, Half, Decided } stage = Stage::Decided;  // only goes on. Half: one has reported it
+  int32 number = 0;                                                       // of its host's
   uint64 guest = 0;
   double hostFights = 0, guestFights = 0;  // since when
   std::string room = {};                   // where they do
+  bool hasWon = false;                     // whoever has reported it, as he says
+  double reportedAt = 0;
+  bool IsOn() const { return stage == Stage::On || stage == Stage::Half; }
 };
 
 // What a role has fought against other players, or their likenesses.
@@ -36,7 +40,7 @@ struct Duels {
   Map<int32, Style> styles;          // by job sign
   int32 likes = 0, rewards = 0;      // rewards: of this day
   int32 day = 0, started = 0;        // started: duels of which it has been the host
-  Map<std::string, int32> reported;  // the last one known, by their hosts' roles
+  Map<std::string, int32> reported;  // the last one counted, by their hosts' roles
   std::vector<uint64> liked;         // players, once each on that day
   int32 likeDay = 0;
   Duel open;        // as its host; not kept

@@ -243,13 +243,16 @@ void SettlePieces(Role& role) {
       SetLevel(piece, *row, 1, piece.top_level());
 }
 
-void Grant(Session& session, const std::vector<Goods>& goods) {
+void Grant(Session& session, std::vector<Goods>& goods) {
   constexpr int32 kSilk = 3201;  // what clothes are sewn from, and what is left of those that he has already
-  auto forBag = goods;
-  for (auto& good : forBag) {
+  std::vector<Goods> forBag;
+  for (auto& good : goods) {
     auto* item = good.count > 0 ? kItems.Find(good.id) : nullptr;
-    if (!item || item->type() != Proto::Com::IT_Fashion) continue;
-    good = {kSilk, GrantFashion(session, item->effect_value()) ? 0 : item->quality()};
+    if (item && item->type() == Proto::Com::IT_Fashion) {
+      if (GrantFashion(session, item->effect_value())) continue;
+      good = {kSilk, item->quality()};
+    }
+    forBag.push_back(good);
   }
   const auto [news, soulCores, getsMoney] = Take(*session.Role(), forBag);
   if (news.ByteSizeLong() > 0) session.Send(CT_Item, CC_ItemAddTrap, news);
@@ -261,7 +264,7 @@ void Promise(Role& role, const std::vector<Goods>& goods) {
   role.promised.insert(role.promised.end(), goods.begin(), goods.end());
 }
 void KeepPromises(Session& session) {
-  const auto promised = std::exchange(session.Role()->promised, {});
+  auto promised = std::exchange(session.Role()->promised, {});
   for (auto& [id, count] : promised)
     if (count < 0) Pay(session, {{id, -count}});
   Grant(session, promised);
@@ -296,11 +299,11 @@ int32 ExperienceToNext(const Proto::Com::RoleInfo& role) {
 }
 
 void GrantExperience(Session& session, int32 amount) {
-  if (amount <= 0) return;
   auto& role = *session.Role()->info;
   const int32 before = role.level();
   std::vector<Goods> talentPoints;
-  int64 experience = int64{role.top_level() > 0 ? role.top_exp() : role.exp()} + amount;
+  int64 experience = int64{role.top_level() > 0 ? role.top_exp() : role.exp()} + std::max(amount, 0);
+  if (const int32 need = ExperienceToNext(role); amount <= 0 && (need == 0 || experience < need)) return;
   for (int32 need = ExperienceToNext(role); need > 0 && experience >= need; need = ExperienceToNext(role)) {
     experience -= need;
     if (role.level() < kMostLevel) {
@@ -310,7 +313,8 @@ void GrantExperience(Session& session, int32 amount) {
     role.set_top_level(role.top_level() + 1);
     for (auto& points : ReadGoods(TopLevelOf(role.top_level())->top_available_points())) talentPoints.push_back(points);
   }
-  if (ExperienceToNext(role) == 0) experience = std::min<int64>(experience, TopLevelOf(role.top_level())->exp());
+  if (auto* last = TopLevelOf(role.top_level()); last && ExperienceToNext(role) == 0)
+    experience = std::min<int64>(experience, last->exp());
   const auto left = static_cast<int32>(std::min<int64>(experience, INT32_MAX));
   role.set_exp(role.top_level() > 0 ? 0 : left);
   role.set_top_exp(role.top_level() > 0 ? left : 0);

@@ -86,14 +86,18 @@ void SetBaseStat(EquipInfo& piece, const Data::Equip& row) {
   stat.set_val(Roll(range.least, range.most));
 }
 
+// A value keeps its place in the range. When that rises the value does, too: each extra level is paid for.
 void SetLevel(EquipInfo& piece, const Data::Equip& row, int32 world, int32 topLevel) {
   const Range before = RangeOf(row, piece);
   piece.set_difficulty(world);
   piece.set_top_level(topLevel);
   const Range now = RangeOf(row, piece);
-  for (auto& stat : *piece.mutable_equip_spec_info()->mutable_base_stats())  // keeps its place between the two
-    stat.set_val(now.least +
-                 (stat.val() - before.least) * (now.most - now.least) / std::max(before.most - before.least, 1));
+  const int32 width = std::max(before.most - before.least, 1);
+  for (auto& stat : *piece.mutable_equip_spec_info()->mutable_base_stats()) {
+    const int32 next = now.most > before.most ? std::min(stat.val() + 1, now.most) : now.least;
+    const int32 place = ((stat.val() - before.least) * (now.most - now.least) + width / 2) / width;
+    stat.set_val(std::max(now.least + place, next));
+  }
 }
 
 std::vector<int32> EntriesOf(int32 pool) {

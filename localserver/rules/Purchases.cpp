@@ -42,14 +42,14 @@ std::vector<Goods> Times(std::vector<Goods> goods, int32 count) {
   return goods;
 }
 
-int32 Sell(Session& session, const Offer& offer, int32 count) {
+int32 Sell(Session& session, Offer& offer, int32 count) {
   constexpr int32 kMostAtOnce = 9999;
   Role& role = *session.Role();
   const int32 span = Number(offer.span);
   const int64 bought = Bought(role, offer.key, span);
   if (count < 1 || count > kMostAtOnce) return Proto::CS::EC_InvalidParameter;
   if (offer.limit > 0 && bought + count > offer.limit) return Proto::CS::EC_RoleReachDailyGainTimesLimit;
-  const auto goods = Times(offer.goods, count);
+  auto goods = Times(offer.goods, count);
   if (!HasRoomFor(role, goods)) return Proto::CS::EC_ItemBagFull;
   if (offer.price.count > 0) {
     if (int64{offer.price.count} * count > INT32_MAX || !Pay(session, {{offer.price.id, offer.price.count * count}}))
@@ -57,6 +57,7 @@ int32 Sell(Session& session, const Offer& offer, int32 count) {
   }
   Note(role, offer.key, bought + count, span);
   Grant(session, goods);
+  offer.goods = goods;
   return 0;
 }
 

@@ -13,7 +13,8 @@ int64 EndOf(Span span);   // s since 1970; 0 for ever
 int64 Bought(Role& role, const std::string& key, int32 span = 0);            // in that span
 void Note(Role& role, const std::string& key, int64 count, int32 span = 0);  // it is so many now
 
-// Takes the price and hands out the goods, so many times; a limit of 0 is none. The return code is that of the reply.
+// Takes the price and hands out the goods, so many times: they become what he has got. A limit of 0 is none. The return
+// code is that of the reply.
 struct Offer {
   std::string key;
   Goods price;  // without an id or a count: free
@@ -21,7 +22,8 @@ struct Offer {
   int32 limit = 0;
   Span span = Span::Ever;
 };
-int32 Sell(Session& session, const Offer& offer, int32 count = 1);
+int32 Sell(Session& session, Offer& offer, int32 count = 1);
+inline int32 Sell(Session& session, Offer&& offer, int32 count = 1) { return Sell(session, offer, count); }
 
 std::vector<Goods> Times(std::vector<Goods> goods, int32 count);
 template <class Entries>

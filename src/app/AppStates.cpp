@@ -88,6 +88,10 @@ Routine GameAppStateManager::ChangeLater(GameAppState state, float delay) {
   AWAIT(Seconds(delay));
   ChangeGameState(state);
 }
+void GameAppStateManager::GoToCity() {
+  AppGlobal::nLevelID = AppGlobal::MainCityId();
+  Instance()->ChangeGameStateDelay(MainCity, 0.01f);
+}
 
 bool GameAppStateManager::CanbeEnterGameState(GameAppState state) {
   if (state != GuildMySpace3D) return true;
@@ -304,8 +308,7 @@ void GameAppStateManager::OnMsgLoginEnterEcho(const Message<MsgConst>& message) 
   Bus::RemoveListener(MsgConst::Msg_ServerLoginEnterEcho, On<&GameAppStateManager::OnMsgLoginEnterEcho>(this));
   constexpr int32 kSkipIntro = 3;  // fingers on the screen
   if (Input::TouchCount() != kSkipIntro) return Bus::SendMessage(MsgConst::Msg_GoMainCity, 0);
-  AppGlobal::nLevelID = AppGlobal::MainCityId();
-  ChangeGameStateDelay(MainCity, 0.01f);
+  GoToCity();
 }
 
 void GameAppStateManager::OnMsg_LevelStart() {

@@ -63,8 +63,7 @@ void CGPlay::LoadMainScene() {
   CheckGuide();
   CheckArea();
   if (isLevelUnusual()) {
-    AppGlobal::nLevelID = AppGlobal::MainCityId();
-    GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);
+    GameAppStateManager::GoToCity();
     return;
   }
   Store()->SetInstEnterId(kPrologue);

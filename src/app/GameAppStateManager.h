@@ -35,6 +35,7 @@ class GameAppStateManager final : public BehaviorSingleton<GameAppStateManager> 
 
   void ChangeGameState(GameAppState state);                    // to the present one too: left and entered again
   void ChangeGameStateDelay(GameAppState state, float delay);  // seconds of game time; later changes don't cancel it
+  static void GoToCity();                                      // the same, to the role's main city
   bool CanbeEnterGameState(GameAppState state);
   GameAppSubWorkState mCurrSubWorkState = GameAppSubWorkState::None;
   void SetCurrSubWorkState(GameAppSubWorkState state) { mCurrSubWorkState = state; }

@@ -53,7 +53,7 @@ void GameAppStateManager::ConnectHttpLink(Action<> connectSuccess) {
     UINetWaitting::RemoveByTag(GatewayServer::kWait);
     if (rc == 0) connectSuccess();
   };
-  // Whoever goes on himself says who the player is: the remembered account may be one that is refused.
+  // A caller who goes on by himself logs in, too: the remembered account may be one that is refused.
   const bool logsIn = !connectSuccess;
   if (!gatewayServer_) gatewayServer_ = MakeShared<GatewayServer>(this);
   gatewayServer_->Start(AppGlobal::netSvrIP, AppGlobal::netPort, connected, logsIn);

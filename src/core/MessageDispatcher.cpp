@@ -7,9 +7,11 @@
 #include "core/events/DayMsg.h"
 #include "core/events/MSG_Invades.h"
 #include "core/events/MSG_SP.h"
+#include "core/events/MessageDispatcherStub.h"
 #include "core/events/PSPoolMsg.h"
 #include "core/events/TestSceneMsgConst.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Scenes.h"
 #include "engine/scene/Time.h"
 #include "lang/Console.h"
 #include "lang/Statics.h"
@@ -64,6 +66,11 @@ bool Matches(const std::string& filter, const Boxed& recipient, EnumMessageRecip
   return filter.empty() || Lower(filter) == Lower(KeyOf(recipient, type));
 }
 
+// Of all enumerations whose bus has been used.
+struct Buses {
+  std::vector<void (*)()> pumps, clears;
+};
+
 }  // namespace
 
 template <class T>
@@ -72,6 +79,8 @@ typename MessageDispatcher<T>::State& MessageDispatcher<T>::Get() {
   if (!state) {
     AtReset([] { delete std::exchange(state, nullptr); });
     state = new State;
+    Global<Buses>().pumps.push_back(&Pump);
+    Global<Buses>().clears.push_back([] { ClearMessages(), ClearListeners(); });
   }
   return *state;
 }
@@ -182,6 +191,14 @@ void MessageDispatcher<T>::ClearListeners() {
     for (auto& entry : filters) entry.handler.Clear();
   Get().adds.clear();
   Get().removes.clear();
+}
+
+void MessageDispatcherStub::Awake() { Scenes::KeepAcrossLoads(object); }
+void MessageDispatcherStub::Update() {
+  for (auto pump : std::vector(Global<Buses>().pumps)) pump();
+}
+void MessageDispatcherStub::OnDisable() {
+  for (auto clear : Global<Buses>().clears) clear();
 }
 
 template class MessageDispatcher<MsgConst>;

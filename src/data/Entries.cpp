@@ -149,7 +149,7 @@ std::string DataManager::GetAttrValueColorText(float value, Proto::CS::EquipWash
   auto score = data->GetAttributeScoreInfo(Ex::ParseInt(equip->attribute1_type()));
   const auto bestScore = static_cast<float>(equip->attribute1_score() + equip->attribute1_extra_random());
   const int32 best = ToInt(data->GetEquipPeakRatio(info.top_level(), info.difficulty()) * (bestScore / score->score()));
-  return ColorTag(best > baseValue ? kValueColor : kBestValueColor) + " +" + Ex::SetValToStringType(value, type, false);
+  return ColorTag(best > baseValue ? kValueColor : kBestValueColor) + " +" + Ex::SetValToStringType(value, type, true);
 }
 
 // ---- Qualities

@@ -114,8 +114,10 @@ struct Step {
 template <size_t N>
 static std::string Shortened(int32 amount, const Step (&steps)[N]) {
   for (const Step& step : steps)
-    if (static_cast<float>(amount) >= step.from)
-      return GetUIText(step.key, {Decimals(1.0 * amount / step.unit, step.decimals)});
+    if (static_cast<float>(amount) >= step.from) {
+      const double scale = std::pow(10.0, step.decimals);  // before the division, which leaves no exact halves
+      return GetUIText(step.key, {Decimals(std::round(amount * scale / step.unit) / scale, step.decimals)});
+    }
   return std::to_string(amount);
 }
 

@@ -7,7 +7,6 @@
 #include "data/data_instancerank_diffpram.pb.h"
 #include "features/rooms/ranked/InstanceRankMonsterInfo.h"
 #include "features/session/RelaySceneClient.h"
-#include "features/session/modes/NetworkInstanceRankServer.h"
 #include "net/NetDataMgr.h"
 
 // ---- By what the attributes of monsters are multiplied
@@ -81,12 +80,6 @@ namespace {
 
 int32 FreshSeed() { return static_cast<int32>(TimeUtil::GetUnixTimestamp()); }
 
-// In another's room its host says from what to draw.
-Ptr<NetworkInstanceRankServer> SeedGiver() {
-  if (!AppGlobal::isInPvp || AppGlobal::isServer() || !RelaySceneClient::Instance) return nullptr;
-  return &*RelaySceneClient::Instance->netServer.As<NetworkInstanceRankServer>();
-}
-
 }  // namespace
 
 int32 DataManager::getInstanceRankSeed(int32 level, int32 difficulty, int32 rank) {
@@ -101,14 +94,11 @@ Shared<InstanceRankMonsterInfo> DataManager::GetInstRankMonsterInfo(int32 levelI
 }
 Shared<InstanceRankMonsterInfo> DataManager::GetInstRankMonsterInfo(Ptr<Data::InstanceRank> row, int32 seed) {
   if (!row) return nullptr;
-  const auto host = seed == 0 ? SeedGiver() : nullptr;
-  if (host)
-    seed = host->EntryRandomSeed;
-  else if (seed == 0)
-    seed = getInstanceRankSeed(row->level_id(), row->diffcult(), row->rank_id());
+  auto room = AppGlobal::isServer() ? Handle<RelaySceneServer>() : RelaySceneClient::Room();
+  if (seed == 0 && room) seed = room->EntryRandomSeed;  // its host says from what to draw
+  if (seed == 0) seed = getInstanceRankSeed(row->level_id(), row->diffcult(), row->rank_id());
   auto& last = _instanceRankMonsterInfo;
   if (last && last->data == row && last->seed == seed) return last;
-  if (host) Console::Info("Seed of the tower: " + std::to_string(seed));
   return last = MakeShared<InstanceRankMonsterInfo>(row, seed);
 }
 Shared<InstanceRankMonsterInfo> DataManager::GetInstRankMonsterInfo(Ptr<Data::WarriorTrialBossRandom> row,

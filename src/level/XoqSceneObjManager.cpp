@@ -1,5 +1,9 @@
 #include "level/XoqSceneObjManager.h"
 
+#include "battle/entity/EntitySceneObj.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "battle/unit/UnitSceneObjInfo.h"
+#include "core/common/SceneSearch.h"
 #include "core/ex/Parse.h"
 #include "level/ConstComplexEvent.h"
 #include "level/XoqComplexLevelConfig.h"
@@ -41,6 +45,9 @@ void XoqSceneObjManager::SetSODinvincible(const std::string& name, bool isInvinc
   for (auto& [itsName, data] : sceneObjs_) {
     if (itsName != name) continue;
     data.isInVincible = isInvincible;
+    for (auto& entity : BattleLogicManager::Instance()->battleEntities)
+      if (auto thing = entity.As<EntitySceneObj>(); thing && thing->m_EntityGo == CommonUtil::Find(data.sceneObjPath))
+        thing->sceneObjInfo->IsInvincible = isInvincible;
     return;
   }
 }

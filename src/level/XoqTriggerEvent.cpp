@@ -1,7 +1,10 @@
 #include "level/XoqTriggerEvent.h"
 
+#include "app/AppGlobal.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Time.h"
 #include "level/XoqEventManager.h"
 
 void XoqTriggerEvent::Fire(XoqTriggerEventType event) {
@@ -30,9 +33,16 @@ void XoqTriggerEvent::SendEvent() {
   bus->SendEvent(eventName, action, actionParams);
 }
 
+// A level that is won leaves two minutes for what still lies there. A hero who plays by himself doesn't look for it.
+static bool IsLeftAlone() { return !AppGlobal::isInPvp && AppGlobal::m_MainPlayer && AppGlobal::m_MainPlayer->IsRobot; }
+
 Routine XoqTriggerEvent::WaitAndSend() {
   if (currentDelay_ > 0) {
-    AWAIT(Seconds(currentDelay_));
+    constexpr float kForTreasure = 120, kSoon = 5;  // s
+    const bool isForTreasure = action == XoqTriggerActionType::LevelFinish && currentDelay_ > kForTreasure;
+    const auto end = Time::time + static_cast<double>(currentDelay_);
+    AWAIT(Seconds(isForTreasure ? currentDelay_ - kForTreasure + kSoon : currentDelay_));
+    if (isForTreasure) AWAIT(Until([end] { return Time::time >= end || IsLeftAlone(); }));
     currentDelay_ = 0;
   } else {
     AWAIT(EndOfFrame());

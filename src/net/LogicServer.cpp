@@ -88,6 +88,7 @@ void LogicServer::LoginRoleAgain() {
   const uint64 role = RoleToReturn();
   if (!role) return Layer()->OnRoleLoggedIn();  // he has logged out meanwhile: the next login needn't wait for this one
   CClientSendMessage::SendRoleLoginReq(std::to_string(role), nullptr, true);
+  CClientSendMessage::SendSwitchLanguage();  // the gateway, which knew it, may have gone as well
 }
 
 // A reply that did not come says so as well: nothing is wrong then while the connection stands.

@@ -132,7 +132,7 @@ static void Apply(const Change& change, EntityPlayerBase& owner, const Args& arg
 
 bool IStatePlayer::UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args) {
   const UnitRoleInfo& role = *owner.roleInfo;
-  // Who was held by him is free, which interrupts nothing. One who is held himself has heard it before.
+  // The hero has let somebody go, which interrupts nothing. If he was held himself, his state has taken this already.
   if (event == FSM_EVENT_BEGRAB && !args.empty() && args[0].Or(std::string()) == "UNGRAB") return true;
   if (auto* change = Find(kChanges, event)) {
     Apply(*change, owner, args);

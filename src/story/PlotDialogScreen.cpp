@@ -422,7 +422,10 @@ void PlotDialogScreen::TakeRest() {
   std::set<int32> heard = {shown->id()};
   while ((row_ = DataManager::Instance()->GetPlotDialogById(row_->next_dialog())) && heard.insert(row_->id()).second) {
     ChangeFavour();
-    if (TypeOf(*row_) == PlotType::PlotGetItem) AskForItem(Ex::ParseInt(row_->param1()));
+    const std::string& param = row_->param1();
+    const bool isChoice = param.find_first_of("|;") != std::string::npos;  // those with figures may have either
+    if (TypeOf(*row_) == PlotType::PlotGetItem || (TypeOf(*row_) == PlotType::PlotModel && !param.empty() && !isChoice))
+      AskForItem(Ex::ParseInt(param));
   }
   row_ = shown;
 }

@@ -108,12 +108,14 @@ std::string CompleteMind(const std::string& text, const std::function<std::strin
     if (!seen.insert(like).second) Give(like + " is like itself");
     xml_document other;
     if (!other.load_string(read(like).c_str())) Give("like: there is no " + like + ".xml");
+    const bool begins = states.find_child_by_attribute("isStart", "true");
     for (xml_node state : other.document_element().child("StateNodeList")) {
+      if (begins) state.remove_attribute("isStart");
       xml_node own = Named(states, "state", state.attribute("name").value());
-      if (own)
-        for (const char* list : {"LinkOutList", "EventList"}) PutFirst(own, state.child(list));
-      else
-        states.append_copy(state);
+      if (!own) own = states.append_child("state");
+      for (auto said : state.attributes())
+        if (!own.attribute(said.name())) own.append_copy(said);
+      for (const char* list : {"LinkOutList", "EventList"}) PutFirst(own, state.child(list));
     }
     like = other.document_element().attribute("like").value();
   }

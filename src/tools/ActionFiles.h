@@ -10,7 +10,8 @@
 std::string CompleteActions(const std::string& text, const std::function<std::string(const std::string&)>& read);
 
 // Minds do so, too: <StateMachine like="foe"> also has the states of foe.xml, and of what that is like. Where both have
-// one, as with stateany, it does and leads what the other says first.
+// one, as with stateany, it does and leads what the other says first, and has the attributes that only the other names.
+// Who says himself where he begins begins nowhere else.
 std::string CompleteMind(const std::string& text, const std::function<std::string(const std::string&)>& read);
 
 // Scripts and places of levels, too: <levelController like="Fen01"> also has what that level's file has under names that

@@ -574,7 +574,8 @@ class Checker {
 
   // What may be meant, though nobody else writes so.
   void Remark(const std::string& file, size_t line, const std::string& what) {
-    report_.remarks.push_back(sources_.folder + "/" + file + ":" + std::to_string(line) + ": " + what);
+    const std::string remark = sources_.folder + "/" + file + ":" + std::to_string(line) + ": " + what;
+    if (!Has(report_.remarks, remark)) report_.remarks.push_back(remark);
   }
   void RemarkInTable(const std::string& table, const Value& value, const std::string& what) {
     Remark(FileOf(table), value.line, what);
@@ -886,8 +887,7 @@ class Checker {
           if (const std::string_view name = attribute.name(); name != "range")
             CheckPlace(xml, node, attribute.value(), name == "spriteSize" ? 2 : 3);
         if (isIn("XmlFsm")) CheckMind(xml, node);
-        if (node.name() == std::string_view("StateMachine") && xml.All("state[@isStart='true']").size() != 1)
-          MistakeIn(xml, node, "one of its states begins: isStart=\"true\"");
+        if (node.name() == std::string_view("StateMachine")) CheckBeginning(xml, node);
         if (isIn("ActionDatas")) CheckAction(xml, node);
         if (node.name() == std::string_view("pointItem") && node.attribute("radius").value() == std::string_view("0"))
           MistakeIn(xml, node, "radius: a blow of 0 m hits nobody");
@@ -945,6 +945,24 @@ class Checker {
     auto isNumber = [](auto& number) { return ParseNumber<float>(Trim(number)).has_value(); };
     if (numbers.size() != count || !text.ends_with(')') || !std::ranges::all_of(numbers, isNumber))
       MistakeIn(xml, node, text + " isn't like " + (count == 2 ? "(40,20)" : "(0,1.5,2)"));
+  }
+
+  // It, and those that it is like.
+  std::vector<XmlFile> MindsOf(const std::string& path) const {
+    std::vector<XmlFile> minds;
+    for (std::string name = path; !name.empty();) {
+      const XmlFile& mind = minds.emplace_back(sources_, name);
+      const std::string like = mind.document.document_element().attribute("like").value();
+      name = like.empty() ? "" : "data/xml/XmlFsm/" + like + ".xml";
+    }
+    return minds;
+  }
+
+  void CheckBeginning(const XmlFile& xml, pugi::xml_node node) {
+    size_t beginnings = 0;
+    for (auto& mind : MindsOf(xml.path))
+      if (!beginnings) beginnings = mind.All("state[@isStart='true']").size();
+    if (beginnings != 1) MistakeIn(xml, node, "one of its states begins: isStart=\"true\"");
   }
 
   void CheckMind(const XmlFile& xml, pugi::xml_node node) {
@@ -1028,23 +1046,24 @@ class Checker {
         if (!animator->controller->Find(movement)) MistakeIn(xml, node, figure->name + " has no movement " + movement);
       };
       const bool isHero = prefab.text.starts_with("arts/character/role/");
-      const XmlFile mind(sources_, "data/xml/XmlFsm/" + In("role_resource", prefab.row, "ai_xml") + ".xml");
-      const XmlFile shared(sources_, LikeOf(mind)), further(sources_, LikeOf(shared));
-      for (auto* file : {&mind, &shared, &further}) {
-        for (auto& state : file->All("state")) {
-          const std::string name = state.attribute("name").value(),
-                            movement = state.attribute("default_action").value();
+      const auto minds = MindsOf("data/xml/XmlFsm/" + In("role_resource", prefab.row, "ai_xml") + ".xml");
+      std::map<std::string, std::string> movements;  // by state
+      for (auto& mind : minds)
+        for (auto& state : mind.All("state"))
+          if (auto& movement = movements[state.attribute("name").value()]; movement.empty())
+            movement = state.attribute("default_action").value();
+      for (auto& mind : minds) {
+        for (auto& state : mind.All("state")) {
+          const std::string name = state.attribute("name").value(), movement = movements[name];
           if (name != "stateany" && !(isHero && IsMoveOfPlayer(movement)))
-            check(*file, state, movement.empty() ? name : movement);
+            check(mind, state, movement.empty() ? name : movement);
           if (name.starts_with("attack") && movement.empty() &&
               !HasAction(In("role_resource", prefab.row, "action_xml"), name))
-            MistakeIn(*file, state, figure->name + " has no eventItem " + name);
+            MistakeIn(mind, state, figure->name + " has no eventItem " + name);
         }
-        for (auto& link : file->All("link")) {
-          const std::string to = link.attribute("to").value(), state = "state[@name='" + to + "']";
-          if (mind.All(state).empty() && shared.All(state).empty() && further.All(state).empty())
-            MistakeIn(*file, link, "there is no state " + to);
-        }
+        for (auto& link : mind.All("link"))
+          if (const std::string to = link.attribute("to").value(); !movements.contains(to))
+            MistakeIn(mind, link, "there is no state " + to);
       }
       const XmlFile actions(sources_, "data/xml/ActionDatas/" + In("role_resource", prefab.row, "action_xml") + ".xml");
       for (auto& action : actions.All("eventItem")) check(actions, action, action.attribute("name").value());
@@ -1060,10 +1079,6 @@ class Checker {
   }
 
   // The mind of which another has what it doesn't say itself.
-  static std::string LikeOf(const XmlFile& mind) {
-    return std::string("data/xml/XmlFsm/") + mind.document.document_element().attribute("like").value() + ".xml";
-  }
-
   void MistakeInClip(const std::string& prefab, const std::string& clip, const std::string& what) {
     for (std::string path = sources_.ControllerOf(prefab); !path.empty();) {
       const std::string text = ReadFile(sources_.folder + "/assets/" + path).value_or("");
@@ -1091,6 +1106,7 @@ class Checker {
       const XmlFile places(sources_, folder + "New XoqComplexRefresh.xml");
       const XmlFile events(sources_, folder + "New XoqComplexLevelController.xml");
       if (places.path.empty()) continue;  // nor is there a scene_info
+      CheckParts(folder);
       if (places.All("group[@groupID='1']/refreshPoint").empty())
         Mistake(places.path, 1, "group 1 has no place for the hero");
       const auto battles = Split(In("scene_cfg", info.row, "battle_id"), ',');
@@ -1121,6 +1137,15 @@ class Checker {
         if (!IsThere(end.attribute("name").value(), "collection"))
           MistakeIn(events, end, "what follows a chest is called like the chest's row in collection");
     }
+  }
+
+  void CheckParts(const std::string& folder) {
+    const XmlFile info(sources_, folder + "info.xml");
+    std::unordered_set<std::string> parts = {"info"};
+    for (auto& part : info.All("part")) parts.insert(part.attribute("name").value());
+    for (auto& [path, file] : sources_.files)
+      if (file.starts_with(folder) && !parts.contains(file.substr(folder.size(), file.rfind('.') - folder.size())))
+        Remark(file, 1, "no level reads it: its info.xml needs a part of this name");
   }
 
   // Its name when it begins, and what its page says of its boss: for each world.

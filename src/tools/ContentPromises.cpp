@@ -3,10 +3,12 @@
 #include <algorithm>
 #include <map>
 #include <ranges>
+#include <set>
 
 #include "core/ex/Pairs.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_csv_yunYing.pb.h"
+#include "cs/cs_instance.pb.h"
 #include "data/EquipPlaces.h"
 #include "data/KnownIds.h"
 #include "data/data_Item_Exchange.pb.h"
@@ -14,7 +16,9 @@
 #include "data/data_chapter_introduc.pb.h"
 #include "data/data_drop_group.pb.h"
 #include "data/data_drop_weight_group.pb.h"
+#include "data/data_endless_cloister.pb.h"
 #include "data/data_equip.pb.h"
+#include "data/data_equip_recommend.pb.h"
 #include "data/data_foe.pb.h"
 #include "data/data_function_open.pb.h"
 #include "data/data_instance.pb.h"
@@ -22,7 +26,12 @@
 #include "data/data_monster_property.pb.h"
 #include "data/data_normal_goods.pb.h"
 #include "data/data_push_gift.pb.h"
+#include "data/data_quest_daily.pb.h"
+#include "data/data_quest_guide.pb.h"
+#include "data/data_recommend.pb.h"
+#include "data/data_recommend_func.pb.h"
 #include "data/data_scene_cfg.pb.h"
+#include "data/data_soulcore.pb.h"
 #include "data/data_transactions.pb.h"
 #include "lang/Lists.h"
 #include "lang/Text.h"
@@ -189,6 +198,59 @@ struct Promises {
         if (!isSure(Ex::ParseInt(reward.text)))
           tell(name, reward, "quest_reward: the page can't show what " + reward.text + " of drop_group will bring");
   }
+
+  // --- advice ---
+
+  // What each way brings, by its name in quest_guide. Of others nobody knows.
+  std::map<std::string, std::set<int32>> GoodsByWay() const {
+    std::map<std::string, std::set<int32>> goods;
+    auto brings = [&](const char* way, const std::string& items, char within = '$') {
+      for (auto& [item, count] : Ex::LeadingPairsOf(items, ';', within)) goods[way].insert(item);
+    };
+    for (auto& row : Read<Data::Instance>("instance")) {
+      const auto kind = row.chapter_type();
+      if (kind == IT_General) brings("0", row.item_list());
+      if (kind == IT_LandOfLust || kind == IT_TreasureOfSecrtArea || kind == IT_SoulOfSecrtArea)
+        brings("$InstanceEntranceScreen/InstanceEntranceScreen", row.item_list());
+    }
+    for (auto& row : Read<Data::NormalGoods>("normal_goods"))
+      brings("$ExchangeShopScreen/ExchangeShopScreen", row.items(), ',');
+    for (const char* tower : {"endless_cloister", "endless_cloister_talent"})
+      for (auto& row : Read<Data::EndlessCloister>(tower))
+        brings("$EndlessCorridorScreen/EndlessCorridorScreen", row.first_drop_icon() + ";" + row.pass_award_icon());
+    const auto groups = Read<Data::DropGroup>("drop_group");
+    const auto choices = Read<Data::DropWeightGroup>("drop_weight_group");
+    for (auto& quest : Read<Data::QuestDaily>("quest_daily"))
+      for (auto& group : groups)
+        if (group.id() == quest.quest_reward())
+          for (auto& [id, chance] : Ex::PairsOf(group.probability(), ';', '$'))
+            for (auto& choice : choices)
+              if (choice.id() == id) brings("$QuestScreen/QuestScreen;1", choice.weight());
+    return goods;
+  }
+
+  void CheckAdvice() const {
+    const auto goods = GoodsByWay();
+    const auto guides = Read<Data::QuestGuide>("quest_guide");
+    const auto ways = Read<Data::RecommendFunc>("recommend_func");
+    const auto pages = Read<Data::Recommend>("recommend");
+    for (size_t i = 0; i < pages.size(); i++)
+      for (auto& way : ways)
+        for (auto& guide : guides)
+          if (way.index() == pages[i].id() && guide.id() == way.guide_id() && goods.contains(guide.guide_param()))
+            for (auto& item : Split(pages[i].item_id(), ','))
+              if (!item.empty() && !goods.at(guide.guide_param()).contains(Ex::ParseInt(item)))
+                Mistake("recommend", i, "item_id", item + " doesn't come by the way " + std::to_string(way.id()));
+
+    constexpr int32 kFighters = 4;  // the first types of soul cores; the others are food
+    std::set<std::string> fighters;
+    for (auto& core : Read<Data::Soulcore>("soulcore"))
+      if (core.type() <= kFighters) fighters.insert(std::to_string(core.id()));
+    const auto builds = Read<Data::EquipRecommend>("equip_recommend");
+    for (size_t i = 0; i < builds.size(); i++)
+      for (auto& core : Split(builds[i].recommend1_soulcore(), ','))
+        if (!fighters.contains(core)) Mistake("equip_recommend", i, "recommend1_soulcore", core + " fits on no skill");
+  }
 };
 
 }  // namespace
@@ -200,4 +262,5 @@ void CheckPromises(const ContentSources& sources,
   promises.CheckFears();
   promises.CheckRequiredLevels();
   promises.CheckRewards();
+  promises.CheckAdvice();
 }

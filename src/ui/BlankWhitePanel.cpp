@@ -32,7 +32,7 @@ float BlankWhitePanel::Begin(float from, float to) {
   return seconds;
 }
 
-// What lets time stand, like the menu, is there to be read.
+// The white is gone while time stands: a menu has opened, and is there to be read.
 void BlankWhitePanel::LateUpdate() {
   if (goSprites->ActiveSelf()) tweenFadeIn->Get<Widget>()->color.a = Time::timeScale > 0 ? alpha_ : 0;
 }

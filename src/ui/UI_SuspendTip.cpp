@@ -13,7 +13,7 @@ struct UI_SuspendTip::Pool {
     for (auto& tip : tips) delete tip.Get();
   }
 
-  // Their panels go with the top of all widgets.
+  // Makes the tips, and again once their panels have gone with the rest of the interface.
   void Fill() {
     constexpr size_t kTips = 2;
     auto isGone = [](auto& tip) { return !tip || tip->IsClosed() || (tip->hasLoaded_ && !tip->mPanelRoot); };

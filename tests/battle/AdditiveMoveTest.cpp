@@ -48,21 +48,26 @@ TEST_F(AdditiveMoveTest, WalksRoundAWall) {
   rat->m_EntityGo->Add<CharacterController>();
   HeroAt(8);
   rat->SetLockTarget(hero.get());
-  auto walk = [&](const char* movement) {
+  auto walk = [&](const char* movement, auto start) {
     rat->m_EntityGo->SetPosition(Vector3::zero);
     rat->m_ActorCtrl->m_AnimCtrl->Play(movement, 0);
-    move->StartMove(4, 0, false, true, 2);
+    start();
     for (int i = 0; i < 200; i++) {
       rat->m_EntityGo->SetForward((hero->GetPos() - rat->GetPos()).Flat());  // as its mind does
       World::Advance(0.025f);
     }
     move->EndMove();
+    EXPECT_EQ(rat->monsterInfo->offsetAngle, 0);
     return Vector3::Distance(rat->GetPos(), hero->GetPos());
   };
-  EXPECT_GT(walk("attack_rush"), 4.5f);  // who charges doesn't
-  NavMesh::OfLevel();  // it is there in time
-  EXPECT_LT(walk("walk"), 2.5f);
-  EXPECT_EQ(rat->monsterInfo->offsetAngle, 0);
+  auto goOn = [&] { move->StartMove(4, 0, false, true, 2); };
+  auto chase = [&] { move->Chase(4, 2); };
+  auto cover = [&] { move->StartDistanceMove(0, 20, 5, true, 2, true); };
+  EXPECT_GT(walk("attack_rush", goOn), 4.5f);  // who charges doesn't
+  NavMesh::OfLevel();                          // it is there in time
+  EXPECT_LT(walk("walk", goOn), 2.5f);
+  EXPECT_LT(walk("attack_rush", chase), 2.5f);
+  EXPECT_LT(walk("walk", cover), 2.5f);
 }
 
 TEST_F(AdditiveMoveTest, GoesADistanceInItsTime) {

@@ -90,6 +90,14 @@ TEST_F(AttackTest, HitsEachOnceAndLetsOneLandInAFrame) {
   EXPECT_EQ(hero->CurHitNum, 0);
 }
 
+TEST_F(AttackTest, ABlowTurnsAPointOfTheFighterAndNeverHim) {
+  hero->m_EntityGo->SetForward({1, 0, 0});
+  ActionAttackAreaEventData attack = Sphere(1);
+  attack.hitDirectionParent = "body";  // he has none
+  battle->StartAttack(hero.get(), attack);
+  EXPECT_NEAR(hero->GetForward().x, 1, 0.001f);
+}
+
 TEST_F(AttackTest, ShapesReachTheSpheresOfBodies) {
   const AttackAreaPoint box{{0, 0, 2}, {0, 90, 0}, AreaType::Cube, {4, 1, 1}};  // turned: 4 along z
   const struct {

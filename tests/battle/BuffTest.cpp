@@ -1,5 +1,6 @@
 #include "battle/entries/EntryControl.h"
 #include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/Pauses.h"
 #include "battle/skill/buffs/BuffAreaCtrl.h"
 #include "battle/skill/buffs/BuffAreaItem.h"
 #include "battle/skill/buffs/BuffController.h"
@@ -47,6 +48,11 @@ TEST_F(BuffTest, ActsAtItsIntervalAndIsUndone) {
   EXPECT_FLOAT_EQ(unit->MoveSpeedScale, -0.3f);
   EXPECT_TRUE(unit->BuffInvincible);
   EXPECT_EQ(unit->steelAddBuff, 7);
+  {
+    const Held<PauseFight> page(true);
+    Pass(50, 0.1f);
+    EXPECT_EQ(unit->steelAddBuff, 7);
+  }
   Pass(25, 0.1f);
   EXPECT_EQ(unit->steelAddBuff, 21);  // three times
   Pass(6, 0.1f);

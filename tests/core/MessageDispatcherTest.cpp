@@ -74,6 +74,12 @@ TEST_F(MessageDispatcherTest, DelaysRunInGameTime) {
   Bus::ClearMessages();
   World::AdvanceFor(200, 1);
   EXPECT_EQ(Heard(), "");
+
+  using Invades = MessageDispatcher<MSG_Invades>;
+  Invades::AddListener(MSG_Invades::Msg_HideOneInvades, [](const Message<MSG_Invades>&) { heard += "invades"; });
+  Invades::SendMessage(MSG_Invades::Msg_HideOneInvades, 0.2f);
+  World::Advance(0.5f);
+  EXPECT_EQ(Heard(), "invades");
 }
 
 TEST_F(MessageDispatcherTest, FiltersMatchTheRecipientsName) {

@@ -7,7 +7,9 @@
 #include "data/DataManager.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Widgets.h"
+#include "features/activities/AdvertGiftInfoItem.h"
 #include "features/activities/AdvertGiftScreen.h"
+#include "features/activities/AdvertGiftScreenControl.h"
 #include "features/city/MainCityTimeLineCtrl.h"
 #include "features/draws/CardPoolItem.h"
 #include "features/draws/DrawCardPanel.h"
@@ -121,7 +123,13 @@ TEST_F(SoulCoreDraws, TenCardsAndTenMoreThroughTheExchange) {
 TEST_F(SoulCoreDraws, TheFirstTenCardsBringAnOffer) {
   BuildStage();
   OpenPanel();
-  CClientSendMessage::SaveRoleSignStrValue(SignValueConst::ZUDEGuideFinish, "true");
+  const int64 tickets = Count(HighTicket);
+  ASSERT_TRUE(Click(panel->control->btnGuideGift));
+  Handle<AdvertGiftScreen> gift;
+  ASSERT_TRUE(Play([&] { return static_cast<bool>(gift = GameUIRoots::Get<AdvertGiftScreen>()); }));
+  ASSERT_TRUE(Click(gift->control->firstDrawGift->btnGuideBuyGx));
+  ASSERT_TRUE(Play([&] { return Count(HighTicket) == tickets + 10 && !GameUIRoots::Get<AdvertGiftScreen>(); }));
+  EXPECT_FALSE(panel->control->btnGuideGift->ActiveSelf());
   ASSERT_TRUE(Click(panel->control->btnTen));
   SeeCards();
   ASSERT_TRUE(Click(GameUIRoots::Get<DrawRewardsPanel>()->control->btnSure));

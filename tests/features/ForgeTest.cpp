@@ -1,6 +1,7 @@
 #include "app/AppGlobal.h"
 #include "battle/entries/EquipEntries.h"
 #include "com/com_item.pb.h"
+#include "cs/cs_compound.pb.h"
 #include "data/DataManager.h"
 #include "data/data_equip.pb.h"
 #include "data/data_item.pb.h"
@@ -107,6 +108,11 @@ TEST_F(FurnaceTest, SwallowsPiecesForGold) {
   ASSERT_TRUE(Play([&] { return !control.fillItems[0]->mBagItemVo; }));
   EXPECT_TRUE(Store()->RoleBagEquips.contains(target->eInfo->item_info().id()));
   EXPECT_EQ(Owned(), OwnedAfterLogin());
+
+  target->eInfo->mutable_equip_spec_info()->set_is_master(true);
+  screen->MasterCastingSuccessBack(MakeShared<Proto::CS::CastingRes>());
+  ASSERT_TRUE(Click(control.perfectMask));  // the masterpiece lies over all
+  EXPECT_FALSE(control.perfectMask->ActiveSelf());
 }
 
 TEST_F(FurnaceTest, MakesABetterPieceOfOne) {

@@ -79,6 +79,22 @@ TEST_F(LevelSelect, MarksOpenLevelsThatAreUnlocked) {
   EXPECT_EQ(panel->control->lbBossName->Text(), "Old Bramble");
   Hands::Press(Keys::Escape);
   EXPECT_TRUE(Play([&] { return !IsLevelOpen(); }));
+
+  auto events = MakeShared<LevelRandomEventInfoGetRes>();
+  auto* chaos = events->add_event_list();
+  chaos->set_key(RET_HighLevelChaos);
+  auto* place = chaos->mutable_value()->add_levels();
+  place->set_level_id(1011);
+  place->set_diff(1);
+  Store()->HandleLevelRandomEventInfoGetRes(events);
+  for (int32 i = 0; i < 2; i++) {  // nobody knows who waits there, the second time neither
+    ASSERT_TRUE(Click(Mark(1011)));
+    World::AdvanceFor(1);
+    ASSERT_TRUE(IsLevelOpen());
+    EXPECT_EQ(panel->control->lbFeatures[0]->Text(), "??????");
+    Hands::Press(Keys::Escape);
+    EXPECT_TRUE(Play([&] { return !IsLevelOpen(); }));
+  }
   panel->BackMainScene(nullptr);
   EXPECT_FALSE(GameUIRoots::Get<LevelSelectPanel>());
 
@@ -176,6 +192,12 @@ TEST_F(LevelSelect, AWonLevelCanBeFoughtAgainOnAnyOfItsFloors) {
 
 TEST_F(LevelSelect, ChaptersGatherRewards) {
   for (int32 level : {1011, 1012}) ASSERT_NO_FATAL_FAILURE(Pass(level));
+  auto idle = MakeShared<ChapterHookRewardsInfoGetRes>();
+  auto* chapter = idle->add_chapter_info();
+  chapter->set_diff(1);
+  chapter->set_chapter_id(DataManager::Instance()->GetInstByIdByDiff(1011, 1)->chapter_id());
+  Store()->HandleChapterHookRewardsInfoGetRes(idle);
+  EXPECT_FALSE(Store()->GetAllHookRewards().empty());  // whoever asks, the map isn't needed
   OpenMap();
   auto strip = panel->control->btnChapterTabShow;
   for (float wait : {1.0f, 0.1f, 1.0f}) {  // shown, hidden, and shown again before it is gone

@@ -10,6 +10,7 @@
 #include "features/friends/MailScreenControl.h"
 #include "net/NetDataMgr.h"
 #include "net/records/Login.h"
+#include "net/records/Mail.h"
 #include "net/send/Common.h"
 #include "net/send/Roles.h"
 #include "tests/net/LoggedIn.h"
@@ -18,6 +19,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/TittleBar.h"
 #include "ui/UINetWaitting.h"
+#include "ui/UISuspendTextMgr.h"
 
 using namespace Proto::CS;
 
@@ -68,6 +70,21 @@ TEST_F(MailTest, OpenedFilledClickedAndClosed) {
   EXPECT_FALSE(screen);
   GameUIRoots::Open<MailScreen>();
   EXPECT_TRUE(Play([&] { return rows() == 1; }));
+}
+
+TEST_F(MailTest, WhatManyLettersBringIsToldOnce) {
+  auto letters = MakeShared<RecMailList>();
+  auto picked = MakeShared<RecPickMailAttachment>();
+  for (int32 id = 1; id <= 40; id++) {
+    letters->mail.push_back({.Id = id, .Attachment = "1001:" + std::to_string(id)});
+    picked->PickedMail += std::to_string(id) + ";";
+  }
+  Store()->HandlerMailList(letters);
+  Store()->HandlerAllRewardsRes(picked);
+  World::AdvanceFor(0.6f);
+  auto tips = GameUIRoots::Instance->object->GetBelow<UISuspendTextMgr>(true)->tipsGrid->object;
+  ASSERT_EQ(tips->ChildCount(), 1u);
+  EXPECT_EQ(tips->GetBelow<Label>()->Text(), "Gold×820");
 }
 
 // The city and the mailbox may both have asked.

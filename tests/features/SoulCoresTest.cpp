@@ -173,6 +173,26 @@ TEST_F(SoulCores, TheNextOneComesIntoView) {
     }
 }
 
+TEST_F(SoulCores, TheListStandsAsItsButtonSays) {
+  Core(kThorn)->sInfo->Lv = 50;  // first by its level, last by its stars
+  Core(kThorn)->sInfo->StarLv = 0;
+  OpenBag();
+  auto& bag = *screen->control;
+  const auto shown = [&] {
+    std::vector<int32> ids;
+    for (auto& cell : bag.rows->Cells()) ids.push_back(cell->mBagItemId);
+    return ids;
+  };
+  for (int32 order = 0; order < 3; order++) {
+    ASSERT_TRUE(Click(bag.tgTypes[5]));  // materials have an order of their own
+    ASSERT_TRUE(Click(bag.btnSort));
+    ASSERT_TRUE(Click(bag.tgTypes[0]));
+    const auto back = shown();
+    for (int32 i = 0; i < 2; i++) ASSERT_TRUE(Click(bag.btnSortOrder));
+    EXPECT_EQ(back, shown()) << bag.lbSort->Text();
+  }
+}
+
 TEST_F(SoulCores, BoxesCloseWithTheirPanel) {
   OpenBag();
   auto& bag = *screen->control;

@@ -4,7 +4,9 @@
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/SceneDropingManager.h"
 #include "battle/unit/UnitMonsterInfo.h"
+#include "battle/unit/UnitRoleInfo.h"
 #include "core/UIMsg.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_warrior_trail.pb.h"
@@ -104,6 +106,25 @@ TEST_F(Trial, LayersBringCoinsForTheStoreAndARunOutlivesTheConnection) {
   CClientSendMessage::SendTheTrialOfBraveInfoReq();
   ASSERT_TRUE(Play([&] { return Store()->TTOBStoreCoin() == coins - price; }));
   EXPECT_EQ(Store()->TheTrialOfBraveOrderID(), layer);
+}
+
+TEST_F(Trial, BossesBehindTheDoorOfTheSpringLeaveHealth) {
+  Begin();
+  auto trial = Manager();
+  trial->doors[0]->DoorEnter();
+  ASSERT_TRUE(Play([] { return static_cast<bool>(Boss()); }, 30));
+  constexpr int32 kSpring = 5;
+  trial->random = DataManager::Instance()->GetTTOBLevelConf(kSpring);
+  trial->hp_perc = 100;
+  trial->hp_recover = 0.3f;
+  auto& hero = *AppGlobal::m_MainPlayer->roleInfo;
+  hero.SetHp(hero.HpMax() / 2);
+  while (auto boss = Boss()) {
+    boss->monsterInfo->SetHp(0);
+    boss->logicDie();
+  }
+  EXPECT_TRUE(Play([&] { return hero.Hp() > hero.HpMax() * 3 / 4; }, 10));
+  EXPECT_TRUE(Play([] { return SceneDropingManager::Instance()->drop3D.empty(); }, 10));
 }
 
 TEST_F(Trial, WhoGoesOnLaterFindsHisRunAgain) {

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "battle/flow/Pauses.h"
 #include "com/com_role.pb.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/scene/Scenes.h"
@@ -268,6 +269,11 @@ TEST_F(LevelFiles, EveryKindOfPartRunsAndGoes) {
   EXPECT_TRUE(level->Find("XoqComplexAirWall/area")->Get<Collider>()->isTrigger);
   EXPECT_EQ(log->said, "createTrapObj(...,...)createSceneObjs(...)");
   log->said.clear();
+  {
+    const Held<PauseFight> page(true);
+    World::AdvanceFor(1);
+    EXPECT_EQ(log->said.find("TrapHurt("), std::string::npos);
+  }
   World::AdvanceFor(1);
   EXPECT_NE(log->said.find("battleStart(1)"), std::string::npos);
   EXPECT_NE(log->said.find("TrapHurt("), std::string::npos);

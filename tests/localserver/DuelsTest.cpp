@@ -87,7 +87,9 @@ TEST(LocalServerDuels, WhoLeavesThemHasLost) {
     HostSaysHeHasWon,
     HostSendsHimAway,
     GuestHangs,
-    HostHangs
+    HostHangs,
+    HostGoesLater,
+    GuestGoesInSilence
   };
   for (auto [how, hosts, guests] : {std::tuple(How::AsNobody, "0/0", "0/0"),
                                     {How::WithoutAFight, "0/0", "0/0"},  // he has come for something else
@@ -97,7 +99,9 @@ TEST(LocalServerDuels, WhoLeavesThemHasLost) {
                                     {How::HostSaysHeHasWon, "1/3", "3/4"},  // that counts for himself alone
                                     {How::HostSendsHimAway, "1/4", "4/5"},
                                     {How::GuestHangs, "1/4", "4/6"},
-                                    {How::HostHangs, "1/5", "5/7"}}) {
+                                    {How::HostHangs, "1/5", "5/7"},
+                                    {How::HostGoesLater, "2/6", "5/7"},  // the guest had time to say how it was
+                                    {How::GuestGoesInSilence, "3/7", "5/8"}}) {
     SCOPED_TRACE(static_cast<int32>(how));
     const bool lies = how == How::AsNobody;
     PVPFinishReq victory;
@@ -114,8 +118,10 @@ TEST(LocalServerDuels, WhoLeavesThemHasLost) {
       }
     if (how == How::HostBeginsAnother)  // against a mirror
       victory.set_uniqid(host.Ask<PVPStartRes>(CT_PVP, CC_PvpStartReq, PVPStartReq())->uniqid());
-    if (how == How::HostBeginsAnother || how == How::HostSaysHeHasWon)
+    const bool isHalf = how >= How::HostGoesLater;
+    if (how == How::HostBeginsAnother || how == How::HostSaysHeHasWon || isHalf)
       host.Ask<PVPFinishRes>(CT_PVP, CC_PvpFinishReq, victory);
+    if (isHalf) local::skipped += 6;
     const bool isSentAway = how == How::HostSendsHimAway || how == How::GuestHangs;
     if (how == How::GuestHangs || how == How::HostHangs) local::longestSilence = 0;
     if (how == How::HostHangs) {
@@ -123,7 +129,8 @@ TEST(LocalServerDuels, WhoLeavesThemHasLost) {
       while (one->Next().m_nCmdCode != relay::Bytes) {}
     }
     if (isSentAway) send(*one, relay::Remove, relay::Peer{1, ""});
-    if (how == How::HostGoes || how == How::HostBeginsAnother || how == How::HostSaysHeHasWon) {
+    if (how == How::HostGoes || how == How::HostBeginsAnother || how == How::HostSaysHeHasWon ||
+        how == How::HostGoesLater) {
       one.reset();
       while (other->Next().m_nCmdCode != relay::Refused) {}
     } else {

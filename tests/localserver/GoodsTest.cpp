@@ -72,6 +72,35 @@ TEST(LocalServer, EquipmentIsWorthMoreInHarderWorlds) {
   }
 }
 
+TEST(LocalServer, EachExtraLevelRaisesAPiece) {
+  Data::Equip row;
+  row.set_attribute1_score(30);
+  row.set_attribute1_extra_random(7);
+  Proto::Com::EquipInfo piece;
+  local::SetBaseStat(piece, row);
+  auto& value = *piece.mutable_equip_spec_info()->mutable_base_stats(0);
+  value.set_val(31);
+  for (int32 level = 1; level <= 20; level++) {
+    const int32 before = value.val(), most = local::RangeOf(row, piece).most;
+    local::SetLevel(piece, row, 1, level);
+    EXPECT_GE(value.val(), before + (local::RangeOf(row, piece).most > most)) << level;
+    EXPECT_LE(value.val(), local::RangeOf(row, piece).most);
+  }
+}
+
+TEST(LocalServer, ClothesThatHeHasAreToldAsTheSilkThatHeGets) {
+  constexpr int32 kRobe = 35001, kSilk = 3201;
+  local::House house(Device::persistentPath + "/clothes-test");
+  local::Session session(-1, house, local::Door::Logic);
+  session.account = "anna";
+  session.roleId = house.roles.Create("anna", "Edda", 1003).info->id();
+  for (auto told : {local::Goods{kRobe, 1}, {kSilk, 4}}) {
+    std::vector<local::Goods> goods = {{kRobe, 1}};
+    local::Grant(session, goods);
+    EXPECT_EQ(goods, std::vector{told});
+  }
+}
+
 TEST(LocalServer, TheLongWatchAsksForVictoriesOnHard) {
   constexpr int32 kLastOfTheStory = 100163, kHask = 200201, kBriar = 200202, kBriarKing = 1013;
   local::House house(Device::persistentPath + "/watch-test");

@@ -32,6 +32,8 @@
 #include "net/CNetRecvMsg.h"
 #include "net/Frame.h"
 #include "net/records/Login.h"
+#include "net/relay/RelayManager.h"
+#include "net/relay/RelayWire.h"
 #include "quenra/base/dispatch/msg.pb.h"
 #include "tests/localserver/Client.h"
 
@@ -329,6 +331,42 @@ TEST(LocalServer, PasswordsCantBeTriedWithoutEnd) {
   local::skipped += 1;
   login("right");
   EXPECT_EQ(result(), 0);
+}
+
+TEST(LocalServer, WhoeverGuessesARoomsWordKeepsNoFriendOut) {
+  LocalServer server;
+  auto enter = [&](const std::string& account) {
+    const Player player(server, account, "Hero" + account);
+    auto member = std::make_unique<Client>(server.GetPorts().relay);
+    std::string greeting, frames;
+    relay::Put(greeting, relay::Greeting{"1", player.id});
+    relay::Put(greeting, relay::ProofOf(player.id, server.TokenOf(account)));
+    relay::PutFrame(frames, relay::Kind::Enter, std::string_view(greeting));
+    member->Write(frames);
+    return member;
+  };
+  auto attempt = [](Client& member, const std::string& word) {
+    std::string body, frames;
+    relay::Put(body, RelayRoom{.name = "Deck"});
+    relay::Put(body, word);
+    relay::PutFrame(frames, relay::Try, std::string_view(body));
+    member.Write(frames);
+    for (;;)
+      if (auto msg = member.Next(); msg.m_nCmdCode == relay::Tried) return static_cast<PasswordFit>(msg.nRetCode);
+  };
+  auto host = enter("anna"), knows = enter("berta");
+  std::string frames;
+  relay::PutFrame(frames, relay::Create, RelayRoom{"Deck", 0, 2, {{RelayRoom::kPassword, RelayProperty("sesame")}}});
+  host->Write(frames);
+  while (host->Next().m_nCmdCode != relay::Joined) {}
+  EXPECT_EQ(attempt(*knows, "seasme"), PasswordFit::No);
+  local::skipped += 3600;
+  for (int32 i = 0; i < 5; i++) {
+    auto guesser = enter("guesser" + std::to_string(i));
+    for (int32 j = 0; j < 5; j++) attempt(*guesser, "wrong");
+    EXPECT_EQ(attempt(*guesser, "sesame"), PasswordFit::TooEarly);
+  }
+  EXPECT_EQ(attempt(*knows, "sesame"), PasswordFit::Yes);
 }
 
 TEST(LocalServer, LetsAKnownDeviceInWhileOthersGuess) {

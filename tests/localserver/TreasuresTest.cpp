@@ -107,6 +107,7 @@ TEST_F(Treasures, OtherPlayersAnswerAtGravesAndHearOfIt) {
   for (int32 i = 0; i < 2; i++) player.Ask<InvatesSendMailRes>(CT_Instance, CC_InvatesSendMailReq, tell);
   EXPECT_EQ(mails().size(), before + 1);
   EXPECT_EQ(mails().back().Title, "mail_victor_title");
+  EXPECT_EQ(mails().back().SEND_UID, player.id);  // so that he can be found
   other.client.Send(CT_Mail, CC_MailDelReq, R"({"mail_id":")" + std::to_string(mails().back().Id) + "\"}");
   other.client.Wait(CT_Mail, CC_MailDelRes);
   player.Ask<InvatesSendMailRes>(CT_Instance, CC_InvatesSendMailReq, tell);

@@ -8,6 +8,8 @@
 #include "cs/cs_questsystem.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "localserver/rules/Days.h"
+#include "net/records/Guild.h"
+#include "net/records/GuildAltars.h"
 #include "net/records/Mail.h"
 #include "net/records/Quests.h"
 #include "quenra/base/dispatch/msg.pb.h"
@@ -166,7 +168,14 @@ TEST_F(LocalServerWeeks, AWrongClockCostsNothing) {
     const int32 number = season()->activity_id();
     const auto end = season()->end_date();
     const auto festivalEnd = festival();
+    constexpr int32 kLanterns = 1;
+    player.client.Send(CT_Guild, CC_GuildApplyReq, ToJson(ReqGuildApply{1, 1, {{kLanterns, 1, 1}}}));
+    auto earnedForGuild = [&] {
+      player.client.Send(CT_Guild, CC_GuildHURewardGetReq, "{}");
+      return player.client.Wait(CT_Guild, CC_GuildHURewardGetRes).GetMsgDataJson<ResGuildHURewardGet>()->Reward.size();
+    };
     Live(year, 12, 17);
+    earnedForGuild();
     Kyv2_BuyMonthCardReq card;
     card.set_id(1);
     player.Ask<ResShopMonthCardBuyRes>(CT_Shop, CC_BuyMonthCardReq, card);
@@ -180,6 +189,7 @@ TEST_F(LocalServerWeeks, AWrongClockCostsNothing) {
     player.Ask<ChargeRewardClaimRes>(CT_Shop, CC_ShopChargeRewardClaimReq, thanks);
     Live(2027, 1, 13);  // the next season
     EXPECT_EQ(season()->activity_id(), number + 1);
+    EXPECT_GT(earnedForGuild(), 0u);
   }
 }
 

@@ -141,13 +141,14 @@ TEST(Login, ALostRoleIsLoggedInAgain) {
   EXPECT_TRUE(Play([&] { return loggedIn() > 0; }));
   Play([] { return false; }, 0.3);  // a late list of roles logs him in once more
   auto told = [&] { return std::ranges::count(server.Sent(), CT_TopTree << 16 | TT_GetTopTreeInfoRes); };
+  auto language = [&] { return std::ranges::count(server.Sent(), CT_System << 16 | CC_SwitchLanguageRes); };
   for (double late : {0.0, 0.3}) {
-    const auto before = loggedIn(), toldBefore = told();
+    const auto before = loggedIn(), toldBefore = told(), languageBefore = language();
     server.Disturb(CT_Account, CC_RoleLoginRes, {.delay = late});
     server.Cut();
     EXPECT_TRUE(Play([&] { return loggedIn() > before; }));
     if (late > 0) Answers::Forget(CT_Account, CC_RoleLoginRes);  // as when the game has stopped waiting
-    EXPECT_TRUE(Play([&] { return told() > toldBefore; })) << late;
+    EXPECT_TRUE(Play([&] { return told() > toldBefore && language() > languageBefore; })) << late;
   }
 }
 

@@ -183,17 +183,25 @@ TEST_F(KeysTest, ThePlayersBindingsAreKept) {
   EXPECT_EQ(input->CustomInputs.size(), 52u);
 }
 
-// An update brings a function that the account has never heard of.
-TEST_F(KeysTest, ANewFunctionLeavesThePlayersKeysAlone) {
+// An update brings functions that the account has never heard of, on keys that the player has given away.
+TEST_F(KeysTest, NewFunctionsLeaveThePlayersKeysAlone) {
   auto list = CustomInputManager::GetCustomInputList();
-  for (auto& item : list)
-    if (item->Id == static_cast<int32>(Dodge)) item->CKey = 'g';
-  std::erase_if(list, [](auto& item) { return item->Id == static_cast<int32>(UIGuild); });
+  std::erase_if(list, [](auto& item) {
+    return Has(std::vector{Parry, ChangeStyle, UIGuild}, static_cast<InputEventId>(item->Id));
+  });
+  for (auto& item : list) {
+    if (item->Id == static_cast<int32>(Dodge)) item->CKey = 'q', item->CKeyGamePad = 334;
+    if (item->Id == static_cast<int32>(NormalAttack)) item->CKey = ' ';
+    if (item->Id == static_cast<int32>(ItemPick)) item->CKey = 'g';
+  }
   input->SaveCustomInputs(list);
-  input->InitSelf();
-  EXPECT_EQ(input->GetCustomInputByEventId(Dodge)->CKey, 'g');
-  EXPECT_EQ(input->GetCustomInputByEventId(UIGuild)->CKey, 'g');
-  EXPECT_EQ(CustomInputManager::GetCustomInputList().size(), input->CustomInputs.size());
+  for (int start = 0; start < 2; start++) {
+    input->InitSelf();
+    const std::pair<InputEventId, int32> keys[] = {{Dodge, 'q'},    {Parry, 'c'},       {NormalAttack, ' '},
+                                                   {ItemPick, 'g'}, {ChangeStyle, 'x'}, {UIGuild, 'k'}};
+    for (auto& [id, key] : keys) EXPECT_EQ(input->GetCustomInputByEventId(id)->CKey, key) << static_cast<int32>(id);
+    EXPECT_EQ(input->GetCustomInputByEventId(Parry)->CKeyGamePad, 330);
+  }
 }
 
 TEST_F(KeysTest, EveryCapHasItsPicture) {

@@ -78,17 +78,20 @@ TEST_F(ContentBuilder, ActionsShareWhatIsAlike) {
 
 TEST_F(ContentBuilder, MindsShareWhatAllDo) {
   const std::string whole = CompleteMind(
-      "<StateMachine like='foe'><StateNodeList><state name='hurt'/><state name='stateany'><LinkOutList>"
-      "<link to='hurt'/></LinkOutList></state></StateNodeList></StateMachine>",
+      "<StateMachine like='foe'><StateNodeList><state name='hurt'/><state name='waits' isStart='true'/>"
+      "<state name='chase' default_action='run'/><state name='stateany'><LinkOutList><link to='hurt'/></LinkOutList>"
+      "</state></StateNodeList></StateMachine>",
       [](auto&) {
-        return "<Shared><StateNodeList><state name='death'/><state name='hurt' default_action='other'/>"
-               "<state name='stateany'><LinkOutList><link to='death'/></LinkOutList></state></StateNodeList></Shared>";
+        return "<Shared><StateNodeList><state name='death' isStart='true'/><state name='hurt' default_action='reel'/>"
+               "<state name='chase' default_action='walk'/><state name='stateany'><LinkOutList><link to='death'/>"
+               "</LinkOutList></state></StateNodeList></Shared>";
       });
   std::string brief;
   for (auto& line : Split(whole, '\n')) brief += Trim(line);
   EXPECT_NE(brief.find("<link to=\"death\" /><link to=\"hurt\" />"), std::string::npos) << whole;
   EXPECT_NE(brief.find("<state name=\"death\" />"), std::string::npos);
-  EXPECT_EQ(brief.find("other"), std::string::npos);
+  EXPECT_NE(brief.find("<state name=\"hurt\" default_action=\"reel\" />"), std::string::npos) << whole;
+  EXPECT_EQ(brief.find("walk"), std::string::npos);
 }
 
 TEST_F(ContentBuilder, LevelsShareWhatTheyDontNameThemselves) {
@@ -299,11 +302,19 @@ TEST_F(ContentBuilder, RemarksWhatIsHardlyMeant) {
   write("tables/battle.txt", "row { id: 5 }");
   write("data/xml/ActionDatas/all.xml",
         "<a><d x='1'/><d x='1'/><d x='1'/><d x='1'/><d x='1'/><d x='1'/><d x='1'/><d x='1'/><d x='1'/>\n<d/></a>");
-  write("tables/scene_cfg.txt", "row { id: 10 battle_id: \"5\" }\nrow { id: 11 battle_id: \"5\" }");
+  write("tables/scene_cfg.txt",
+        "row { id: 10 battle_id: \"5\" scene_info: \"/data/xml/SceneDatas/B/info.xml\" }\nrow { id: 11 battle_id: "
+        "\"5\" }");
+  write("data/xml/SceneDatas/B/info.xml", "<a><part name=\"New XoqComplexRefresh\"/></a>");
+  write("data/xml/SceneDatas/B/New XoqComplexRefresh.xml",
+        "<a><group groupID=\"1\"><refreshPoint>(0,0,0)</refreshPoint></group></a>");
+  write("data/xml/SceneDatas/B/New XoqComplexAirWall.xml", "<a/>");
   auto report = build();
   EXPECT_EQ(report.mistakes, std::vector<std::string>());
   EXPECT_EQ(report.remarks,
             (std::vector<std::string>{source + "/data/xml/ActionDatas/all.xml:2: there is no x, which all others say",
+                                      source + "/data/xml/SceneDatas/B/New XoqComplexAirWall.xml:1: no level reads "
+                                               "it: its info.xml needs a part of this name",
                                       source + "/tables/scene_cfg.txt:2: battle_id: 5 is the battle of 10, too"}));
 }
 

@@ -23,6 +23,7 @@ TEST(HomeTest, HeroesMoveWholeOrNotAtAll) {
       {"there is no room", "ulimit -f 0", kOld},
       {"he is played", "cp /bin/sleep game/build/greyhall; game/build/greyhall 60 & sleep 0.1", kOld},
       {"a link", "mv game/build/home far; ln -s ../../far game/build/home", kNew},
+      {"another folder later", "game/tools/home; XDG_DATA_HOME=$PWD/trial", kNew},
       {"a link inside", "mv game/build/home/server far; ln -s ../../../far game/build/home/server", kNew},
   };
   const fs::path tool = fs::read_symlink("/proc/self/exe").parent_path().parent_path() / "tools/home";
@@ -37,6 +38,8 @@ TEST(HomeTest, HeroesMoveWholeOrNotAtAll) {
         "cd '" + place.string() + "'\nexport HOME=\"$PWD/user\" XDG_DATA_HOME\n" + before + start + start + "\nkill $!";
     std::system((commands + " 2>/dev/null").c_str());
     EXPECT_EQ(ReadFile(place / home / "server/hero"), "Edda") << what;
-    EXPECT_EQ(fs::exists(place / kOld), home == kOld) << what;
+    EXPECT_EQ(fs::is_symlink(place / kOld), home != kOld) << what;
+    EXPECT_EQ(ReadFile(place / kOld / "server/hero"), "Edda") << what;  // older versions go on with him
+    EXPECT_FALSE(fs::exists(place / "trial")) << what;
   }
 }

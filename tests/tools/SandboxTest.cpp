@@ -16,6 +16,7 @@
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_login.pb.h"
 #include "engine/input/Input.h"
+#include "engine/nav/NavMesh.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Graphics.h"
 #include "engine/scene/Random.h"
@@ -229,6 +230,23 @@ TEST_F(Sandbox, TheHeroLeapsWhenHeWalksToTheEaves) {
     World::AdvanceFor(4);
     EXPECT_GT(hero->GetPos().z, 51) << "from x " << x << " he got to x " << hero->GetPos().x;
   }
+}
+
+// After a leap, in the fold of the drovers' road.
+TEST_F(Sandbox, AFoeWhoseShoulderTouchesAWallFindsHisWayRoundIt) {
+  TestBattleNew::Open("DroversRoad");
+  World::AdvanceFor(1);
+  auto fight = BattleLogicManager::Instance();
+  for (int seconds = 0; seconds < 30 && fight->enimyEntities.empty(); seconds++) World::AdvanceFor(1);
+  ASSERT_FALSE(fight->enimyEntities.empty());
+  auto hound = fight->enimyEntities.back().As<EntityMonsterNormal>();
+  auto hero = AppGlobal::m_MainPlayer;
+  NavMesh::OfLevel();  // it is there in time
+  hero->SetPosition({-1, hero->GetPos().y, 4}, Vector3::forward);
+  hound->SetPosition({5.3f, hound->GetPos().y, 12.9f}, Vector3::left);
+  auto distance = [&] { return Vector3::Distance(hero->GetPos(), hound->GetPos()); };
+  for (int seconds = 0; seconds < 15 && distance() > 5; seconds++) World::AdvanceFor(1);
+  EXPECT_LT(distance(), 5);
 }
 
 // The last blow may land in the frame of a pause, and on somebody who staggers.

@@ -1,6 +1,8 @@
 #include "account/ProxyUser.h"
 #include "com/com_item.pb.h"
+#include "com/com_role.pb.h"
 #include "core/MessageDispatcher.h"
+#include "core/QevPlayerPrefs.h"
 #include "core/UIMsg.h"
 #include "cs/cs_activity.pb.h"
 #include "cs/cs_draw.pb.h"
@@ -45,6 +47,20 @@ TEST_F(RedPointChecksTest, OnceADayUntilItIsSeen) {
   EXPECT_TRUE(check());
   store->DrawPool = MakeShared<Proto::CS::ResDrawCardPoolList>();  // without any pool of the day
   EXPECT_FALSE(check());
+}
+
+// An older version has kept the star of a letter under the hero's name.
+TEST_F(RedPointChecksTest, AStarOutlivesAnUpdateButNotItsHero) {
+  auto hasStar = [&](uint64 role) {
+    store->RoleBaseInfo->set_id(role);
+    store->RoleBaseInfo->set_name("Edda");
+    marks->ResetRedPointManager();
+    return marks->MailRedPointState().CheckPoint(5, MailRedPointType::StarMark);
+  };
+  QevPlayerPrefs::Instance()->SetString(ProxyUser::Instance()->AccountID() + "EddaMailRedPointState", R"({"5":4})");
+  EXPECT_TRUE(hasStar(10001));
+  EXPECT_FALSE(hasStar(10002));  // another Edda
+  EXPECT_TRUE(hasStar(10001));
 }
 
 TEST_F(RedPointChecksTest, NewItemsAndTokens) {

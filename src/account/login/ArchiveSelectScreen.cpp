@@ -272,8 +272,7 @@ void ArchiveSelectScreen::enterGame() {
 void ArchiveSelectScreen::OnEntered() {
   constexpr int32 kSkipIntro = 3;  // fingers on the screen
   if (Input::TouchCount() == kSkipIntro) {
-    AppGlobal::nLevelID = AppGlobal::MainCityId();
-    GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);
+    GameAppStateManager::GoToCity();
   } else {
     MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_GoMainCity, 0);
   }

@@ -3,6 +3,7 @@
 #include "core/TimeUtil.h"
 #include "data/Language.h"
 #include "lang/Text.h"
+#include "net/records/ServerTimeRes.h"
 
 namespace QevSDK::QevCommonUtil {
 
@@ -31,7 +32,7 @@ std::string GetHowLongSinceLastTime(int64 lastTimestamp) {
   if (passed < 60) return GetUIText("sdkJustNow");
   if (passed < 3600) return GetUIText("sdkMinutesAgo", {std::to_string(passed / 60)});
   if (passed < 86400) return GetUIText("sdkHoursAgo", {std::to_string(passed / 3600)});
-  return TimeUtil::GetDate(lastTimestamp * 1000).Format("MM-dd");
+  return TimeHere(lastTimestamp, "MM-dd");
 }
 
 }  // namespace QevSDK::QevCommonUtil

@@ -5,6 +5,7 @@
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/EntryControl.h"
+#include "battle/flow/FightRules.h"
 #include "battle/flow/Heroes.h"
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/unit/UnitMonsterInfo.h"
@@ -13,7 +14,6 @@
 #include "data/DataManager.h"
 #include "engine/animation/FullBodySolver.h"
 #include "engine/nav/NavMesh.h"
-#include "engine/nav/NavMeshAgent.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Time.h"
@@ -33,6 +33,7 @@ void AdditiveMove::StartMove(float speed, float offsetAngle, bool isCheckForward
                              float distance) {
   moveSpeed_ = speed;
   offsetAngle_ = offsetAngle;
+  isChase_ = false;
   nextLook_ = 0;
   isAutoMove_ = true;
   isCheckMoveForward_ = isCheckForwardMove;
@@ -42,14 +43,15 @@ void AdditiveMove::StartMove(float speed, float offsetAngle, bool isCheckForward
 }
 
 void AdditiveMove::EndMove() {
-  EndWayRound();
-  isAutoMove_ = isCheckMoveForward_ = isMovingToTarget_ = isMeshMove_ = false;
+  isAutoMove_ = isCheckMoveForward_ = isMovingToTarget_ = false;
   if (controller_) controller_->SetEnabled(true);
-  if (meshAgent_) meshAgent_->SetEnabled(false);
   EndTowardsMove();
 }
 
-void AdditiveMove::EndTowardsMove() { isForceEndMove_ = isDistanceMove_ = false; }
+void AdditiveMove::EndTowardsMove() {
+  EndWayRound();
+  isForceEndMove_ = isDistanceMove_ = false;
+}
 
 void AdditiveMove::StartTowardsMove(Vector3 forward, float distance) {
   EndMove();
@@ -76,6 +78,7 @@ void AdditiveMove::MoveToTarget(Vector3 target, float speed) {
 void AdditiveMove::StartDistanceMove(float angle, float distance, float seconds, bool isForceEndMove, float endDistance,
                                      bool needCheckWall) {
   EndTowardsMove();
+  isMovingToTarget_ = false;  // it counts by the same numbers
   towardsForward_ = Turned(entity_->GetForward(), angle);
   lastPercent_ = 0;
   duration_ = seconds;
@@ -88,14 +91,9 @@ void AdditiveMove::StartDistanceMove(float angle, float distance, float seconds,
   isDistanceMove_ = true;
 }
 
-void AdditiveMove::NavMeshAgentMove(float speed, float angularSpeed, bool isForceEndMove, float distance) {
-  moveSpeed_ = speed;
-  angularSpeed_ = angularSpeed;
-  isForceEndMove_ = isForceEndMove;
-  endDistance_ = distance;
-  isMeshMove_ = true;
-  if (!meshAgent_) meshAgent_ = object->Add<NavMeshAgent>();
-  meshAgent_->SetEnabled(true);
+void AdditiveMove::Chase(float speed, float distance) {
+  StartMove(speed, 0, false, true, distance);
+  isChase_ = true;
 }
 
 void AdditiveMove::StartMoveAround(float aroundAngle) {
@@ -149,7 +147,7 @@ void AdditiveMove::Update() {
   const bool isInWitchTime =
       Time::timeScale != 0 && entity_->GetUnitInfo()->Un_deltatime != 0 && entity_.As<EntityPlayerMain>();
   const float deltaTime = isInWitchTime ? Time::unscaledDeltaTime : Time::deltaTime;
-  if (auto monster = entity_.As<EntityMonsterNormal>(); monster && monster->m_ActorCtrl->m_AnimCtrl->IsPause()) return;
+  if (auto animation = AnimationOf(entity_); animation && animation->IsPause()) return;
 
   if (isGrab_) {
     FollowGrab();
@@ -164,8 +162,6 @@ void AdditiveMove::Update() {
     MoveDistance(deltaTime);
   } else if (isMoveAround_) {
     MoveAround(deltaTime);
-  } else if (isMeshMove_) {
-    MoveThroughMesh();
   }
   if (isTurning_ && aroundPoint) Turn(deltaTime);
 }
@@ -205,34 +201,35 @@ float AdditiveMove::TargetDistance() const {
 constexpr float kTolerance = 0.1f;  // of the distance at which moves end
 
 void AdditiveMove::MoveOn(float deltaTime) {
-  const Vector3 forward = Turned(entity_->GetForward(), entity_->closeLock ? 0 : offsetAngle_);
   float way = deltaTime * MoveSpeed();
   if (isForceEndMove_ && TakeTarget()) {
     const float distance = TargetDistance();
     if (distance <= endDistance_ + kTolerance) {
-      EndMove();
+      if (!isChase_) EndMove();
       return;
     }
     way = std::min(way, distance - endDistance_);
   }
-  FindWayRound();
-  if (!corners_.empty()) return GoRound(way);
+  if (GoRound(way)) return;
+  const Vector3 forward = Turned(entity_->GetForward(), entity_->closeLock ? 0 : offsetAngle_);
   if (!isCheckMoveForward_ || !IsBlocked(forward)) Step(forward * way);
+}
+
+// Who is pushed, steps aside or charges goes where he has to.
+bool AdditiveMove::WalksToTarget() const {
+  const auto monster = entity_.As<EntityMonsterNormal>();
+  return monster && entity_->LockTarget() && offsetAngle_ == 0 &&
+         (isChase_ || monster->m_ActorCtrl->m_AnimCtrl->NowAnimName().find("walk") != std::string::npos);
 }
 
 void AdditiveMove::FindWayRound() {
   constexpr float kPause = 0.25f;  // s
-  const auto monster = entity_.As<EntityMonsterNormal>();
-  const auto target = entity_->LockTarget();
-  // One who is pushed, steps aside or charges goes where he has to.
-  if (!target || !monster || moveSpeed_ <= 0 || offsetAngle_ != 0 ||
-      monster->m_ActorCtrl->m_AnimCtrl->NowAnimName().find("walk") == std::string::npos)
-    return EndWayRound();
   if (Time::time < nextLook_) return;
   nextLook_ = Time::time + static_cast<double>(kPause);
   EndWayRound();
-  if (!IsWallBefore(target->GetPos())) return;
-  if (const NavMesh* mesh = NavMesh::OfLevelInTime()) corners_ = mesh->FindPath(object->Position(), target->GetPos());
+  const Vector3 target = entity_->LockTarget()->GetPos();
+  if (!isChase_ && !IsWallBefore(target)) return;
+  if (const NavMesh* mesh = NavMesh::OfLevelInTime()) corners_ = mesh->FindPath(object->Position(), target);
 }
 
 void AdditiveMove::EndWayRound() {
@@ -241,27 +238,39 @@ void AdditiveMove::EndWayRound() {
   corners_.clear();
 }
 
-// As broad as it is.
+// As broad as it is. No line meets a body that it begins in, so what it touches counts, too.
 bool AdditiveMove::IsWallBefore(Vector3 target) const {
   constexpr int32 kWalls = TagManager::WallLayerMask | TagManager::AirWallLayerMask | TagManager::CameraDecLayerMask;
+  constexpr float kTouch = 0.05f;  // m
+  const float radius = controller_ ? controller_->radius : 0;
   const Vector3 knee = Vector3::up * 0.5f, from = object->Position() + knee, to = target + knee;
-  const Vector3 side = Turned(Level(to - from).Normalized(), 90) * (controller_ ? controller_->radius : 0);
+  if (!Physics::OverlapSphere(from, radius + kTouch, kWalls).empty()) return true;
+  const Vector3 side = Turned(Level(to - from).Normalized(), 90) * radius;
   for (const Vector3& beside : {Vector3::zero, side, side * -1})
     if (Physics::Linecast(from + beside, to + beside, kWalls)) return true;
   return false;
 }
 
-// Corners lie nearer to walls than the greatest can stand, so nothing stops it here.
-void AdditiveMove::GoRound(float way) {
+// Corners lie nearer to walls than the greatest can stand, so nothing stops it here. False: its way is straight.
+bool AdditiveMove::GoRound(float way) {
+  if (way < 0 || !WalksToTarget())
+    EndWayRound();
+  else
+    FindWayRound();
+  if (corners_.empty()) return false;
   const Vector3 place = object->Position();
   way *= entity_->GetUnitInfo()->CurrentMoveSpeedScale();
   while (corners_.size() > 1 && Level(corners_.front() - place).Length() <= way) corners_.erase(corners_.begin());
   const Vector3 to = Level(corners_.front() - place), aim = Level(entity_->LockTarget()->GetPos() - place);
   constexpr float kThere = 0.05f;  // m: nearer he can't come, and looks at his target
-  if (to.Length() < kThere) return EndWayRound();
+  if (to.Length() < kThere) {
+    EndWayRound();
+    return true;
+  }
   object->SetPosition(place + to.Normalized() * std::min(way, to.Length()));
   auto yaw = [](Vector3 direction) { return std::atan2(direction.x, direction.z) * Maths::kDegrees; };
   entity_->GetUnitInfo()->offsetAngle = Maths::DeltaAngle(yaw(aim), yaw(to));
+  return true;
 }
 
 bool AdditiveMove::IsBlocked(Vector3 forward) const {
@@ -271,17 +280,12 @@ bool AdditiveMove::IsBlocked(Vector3 forward) const {
 
 void AdditiveMove::MoveDistance(float deltaTime) {
   const Vector3 forward = entity_->GetForward();
-  if (entity_->closeLock) {
+  // A lunge straight ahead that looks out for walls keeps the way it began with.
+  const bool isSteered = entity_->LockTarget() && (!needCheckWall_ || offsetAngle_ != 0);
+  if (entity_->closeLock)
     towardsForward_ = forward;
-  } else if (entity_->LockTarget()) {
-    if (needCheckWall_) {
-      auto monster = entity_.As<EntityMonsterNormal>();
-      if (monster && monster->m_ActorCtrl->m_AnimCtrl->NowAnimName().find("walk") != std::string::npos)
-        AvoidWall(monster->LockTarget()->GetPos());
-    }
-    // A lunge straight ahead that looks out for walls keeps the way it began with.
-    if (!needCheckWall_ || offsetAngle_ != 0) towardsForward_ = Turned(forward, offsetAngle_);
-  }
+  else if (isSteered)
+    towardsForward_ = Turned(forward, offsetAngle_);
   if (towardsForward_ == Vector3::zero) towardsForward_ = Turned(forward, offsetAngle_);
   pastTime_ += deltaTime;
   UpdateDistanceMove(duration_ > 0 ? pastTime_ / duration_ : 1);
@@ -293,25 +297,10 @@ void AdditiveMove::UpdateDistanceMove(float percent) {
     return;
   }
   if (percent < lastPercent_ || percent > 1) percent = 1;
-  Step(towardsForward_ * (distance_ * (percent - lastPercent_)));
+  const float way = distance_ * (percent - lastPercent_);
+  if (!needCheckWall_ || !GoRound(way)) Step(towardsForward_ * way);
   lastPercent_ = percent;
   if (percent == 1) EndTowardsMove();
-}
-
-// Lets a monster look past a wall that stands between it and its target.
-void AdditiveMove::AvoidWall(Vector3 target) {
-  UnitBaseInfo& unit = *entity_->GetUnitInfo();
-  const Vector3 place = object->Position();
-  const auto wall = Physics::Raycast({place, target - place}, 5, TagManager::WallLayerMask);
-  if (!wall) {
-    unit.offsetAngle = unit.OldOffSetAngle;
-    return;
-  }
-  const Vector3 to = Level(wall->point - place);
-  const Vector3 past = to + Level(wall->normal) * 2;
-  const float yaw = Vector3::Angle(to, past);
-  const bool isLeft = Vector3::Cross(to, past).y < 0;
-  unit.offsetAngle = isLeft ? 90 : std::clamp(yaw, 30.0f, 90.0f);
 }
 
 void AdditiveMove::MoveAround(float deltaTime) {
@@ -321,14 +310,6 @@ void AdditiveMove::MoveAround(float deltaTime) {
     return;
   }
   object->RotateAround(aroundPos_, Vector3::up, deltaTime * aroundAngle_);
-}
-
-void AdditiveMove::MoveThroughMesh() {
-  if (!meshAgent_) return;
-  meshAgent_->speed = MoveSpeed();
-  meshAgent_->angularSpeed = angularSpeed_;
-  meshAgent_->stoppingDistance = isForceEndMove_ ? endDistance_ : 1;
-  if (entity_->LockTarget()) meshAgent_->SetDestination(entity_->LockTarget()->GetPos());
 }
 
 void AdditiveMove::Turn(float deltaTime) {

@@ -7,11 +7,10 @@
 class CharacterController;
 class EntityBase;
 class FullBodySolver;
-class NavMeshAgent;
 
 // Moves a fighter on top of what its animation does, and keeps it on the floor and inside the fighting area. Of several
-// moves only the first goes on: held by a grabber, towards a target, on and on, over a distance, around a point, and
-// through the navigation mesh. Angles are degrees from where the fighter looks, speeds units a second.
+// moves only the first goes on: held by a grabber, towards a target, on and on, over a distance, and around a point.
+// Angles are degrees from where the fighter looks, speeds units a second.
 class AdditiveMove final : public Component {
  public:
   void SetEntity(Handle<EntityBase> entity) { entity_ = entity; }
@@ -21,7 +20,8 @@ class AdditiveMove final : public Component {
   // On and on. A forced end comes at this distance from the lock target; a monster without one aims at the hero. One
   // that walks goes round walls between it and its target.
   void StartMove(float speed, float offsetAngle, bool isCheckForwardMove, bool isForceEndMove, float distance);
-  void EndMove();  // and every other way to somewhere
+  void Chase(float speed, float distance);  // its target, up to there, through the navigation mesh
+  void EndMove();                           // and every other way to somewhere
 
   // Whoever starts it says how far it has got: 0 to 1. Its height stays.
   void StartTowardsMove(Vector3 forward, float distance);
@@ -31,8 +31,6 @@ class AdditiveMove final : public Component {
   void StartDistanceMove(float angle, float distance, float seconds, bool isForceEndMove, float endDistance,
                          bool needCheckWall);
   void EndTowardsMove();
-
-  void NavMeshAgentMove(float speed, float angularSpeed, bool isForceEndMove, float distance);
 
   Handle<SceneObject> aroundPoint;          // what it goes round or turns to; set before the next two
   void StartMoveAround(float aroundAngle);  // a second
@@ -50,19 +48,18 @@ class AdditiveMove final : public Component {
  private:
   void FollowGrab();
   void MoveOn(float deltaTime);
+  bool GoRound(float way);
+  bool WalksToTarget() const;
   void FindWayRound();
   void EndWayRound();
   bool IsWallBefore(Vector3 target) const;
-  void GoRound(float way);
   void MoveDistance(float deltaTime);
   void UpdateDistanceMove(float percent);
   void MoveAround(float deltaTime);
-  void MoveThroughMesh();
   void Turn(float deltaTime);
   void Step(Vector3 way);  // stops at what is solid
   float MoveSpeed() const;
   bool IsBlocked(Vector3 forward) const;
-  void AvoidWall(Vector3 target);
   bool TakeTarget();  // a monster without one aims at the nearest hero; false: there is none
   float TargetDistance() const;
   void CheckFloor();
@@ -70,12 +67,10 @@ class AdditiveMove final : public Component {
   Handle<EntityBase> entity_;
   Handle<CharacterController> controller_;
   Handle<FullBodySolver> IK_;
-  Handle<NavMeshAgent> meshAgent_;
 
-  bool isGrab_ = false, isMovingToTarget_ = false, isAutoMove_ = false, isDistanceMove_ = false, isMoveAround_ = false,
-       isMeshMove_ = false;
+  bool isGrab_ = false, isMovingToTarget_ = false, isAutoMove_ = false, isDistanceMove_ = false, isMoveAround_ = false;
   float moveSpeed_ = 0, offsetAngle_ = 0;
-  bool isCheckMoveForward_ = false;
+  bool isCheckMoveForward_ = false, isChase_ = false;
   bool isForceEndMove_ = false;
   float endDistance_ = 0;
   std::vector<Vector3> corners_;  // of the way round a wall, as long as one stands before the target
@@ -86,7 +81,7 @@ class AdditiveMove final : public Component {
   float duration_ = 0, pastTime_ = 0;  // s
   bool needCheckWall_ = false;
 
-  float angularSpeed_ = 0, aroundAngle_ = 0;
+  float aroundAngle_ = 0;
   Vector3 aroundPos_;
   bool isTurning_ = false;
   float turnAngle_ = 0, turnDirection_ = 0, turnSeconds_ = 0, turnPast_ = 0;

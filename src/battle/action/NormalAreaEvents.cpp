@@ -148,12 +148,14 @@ void MoveToEnemy(Owner owner, Area& event) {
 }
 
 void StartNavMeshMove(Owner owner, Area& event) {
-  if (Monster(owner))
-    MoveOf(owner)->NavMeshAgentMove(Ex::ParseFloat(event.param), Ex::ParseFloat(event.anotherParam), event.canforceStop,
-                                    event.stopDis);
+  if (!Monster(owner)) return;
+  Unit(owner).RotateSpeed = Ex::ParseFloat(event.anotherParam);
+  MoveOf(owner)->Chase(Ex::ParseFloat(event.param), event.canforceStop ? event.stopDis : 1);
 }
 void EndNavMeshMove(Owner owner, Area&) {
-  if (Monster(owner)) MoveOf(owner)->EndMove();
+  if (!Monster(owner)) return;
+  Unit(owner).RotateSpeed = 0;
+  MoveOf(owner)->EndMove();
 }
 
 void TurnForward(Owner owner, Area& event) {

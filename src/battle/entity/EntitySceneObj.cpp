@@ -55,6 +55,7 @@ void EntitySceneObj::CreateWithData(const XoqSceneObjData& objData) {
     Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "A scene object's model can't be loaded: " + objData.sceneObjPath);
   sceneObjInfo->init(objData.roleID);
   sceneObjInfo->SetHp(objData.hp);
+  sceneObjInfo->IsInvincible = objData.isInVincible;
   sceneObjInfo->CreateActionData(sceneObjInfo->roleResource->action_xml(), this);
   for (auto& state : Split(objData.animationStates, ',')) animationStates_.push_back(state);
   AppGlobal::ActiveGameWrold->AddEntity(this);
@@ -75,7 +76,7 @@ void EntitySceneObj::Adopt(Handle<SceneObject> object) {
 // ---- Hits: only how many counts, not how hard
 
 void EntitySceneObj::BeHitted(Handle<EntityBase> attacker, Ptr<Data::SkillHurt>, Vector3, bool, int32, bool) {
-  if (sceneObjInfo->IsDie) return;
+  if (sceneObjInfo->IsDie || sceneObjInfo->IsInvincible) return;
   if (!sceneObjInfo->isNetSceneObj) sceneObjInfo->handleBeHurt(attacker, nullptr, 0);
   if (animCtrl_) PlayHit();
   if (!sceneObjInfo->IsDie) return;

@@ -15,15 +15,12 @@
 #include "lang/Console.h"
 #include "net/NetDataMgr.h"
 
-static Handle<NetworkTTOBMgrServer> TrialHost() {
-  return RelaySceneClient::Instance->netServer.As<NetworkTTOBMgrServer>();
-}
-
 // In place of those that it has had. In a relay room every member's copy of the hero gets them, by way of the host.
 void EntryMgr::GetEntryTTOB(const Map<int32, Shared<WarriorTrialBuffVo>>& buffs) {
   auto affixes = AppGlobal::m_MainPlayer->roleInfo->EntryControl();
-  if (AppGlobal::isInPvp)
-    TrialHost()->TTOBRemoveBuffServerRpc();
+  auto room = RelaySceneClient::Room<NetworkTTOBMgrServer>();
+  if (room)
+    room->TTOBRemoveBuffServerRpc();
   else
     affixes->RemoveEntryByEntryItem();
 
@@ -34,12 +31,10 @@ void EntryMgr::GetEntryTTOB(const Map<int32, Shared<WarriorTrialBuffVo>>& buffs)
       const int32 gain = i < gains.size() ? Ex::ParseInt(gains[i]) : 0;
       auto entry = GetSoulCoreEntryAttr(Ex::ParseInt(entries[i]), gain * (buff->lv - 1));
       if (!entry) continue;
-      if (AppGlobal::isInPvp) {
-        Console::Info("Buffs of the trial are kept in step");
-        TrialHost()->TTOBSyncBuffServerRpc(entry->entry_id(), entry->val());
-      } else {
+      if (room)
+        room->TTOBSyncBuffServerRpc(entry->entry_id(), entry->val());
+      else
         affixes->AddEntryTTOB(MakeShared<EntryItem>(entry), false);
-      }
     }
   }
 }

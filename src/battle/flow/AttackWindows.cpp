@@ -156,7 +156,8 @@ void BattleLogicManager::Open(Candidates& lists, Handle<EntityBase> attacker, co
   attacker->hitDirectionTransform = nullptr;
   if (!data.hitDirectionParent.empty()) {
     attacker->hitDirectionTransform = attacker->GetVirtualPoint(data.hitDirectionParent);
-    if (attacker->hitDirectionTransform) attacker->hitDirectionTransform->SetLocalEulerAngles(data.hitDeltaEluAngle);
+    if (auto point = attacker->VirtualPoints.Or(data.hitDirectionParent))  // never the fighter himself
+      point->SetLocalEulerAngles(data.hitDeltaEluAngle);
   }
   attacker->hitHeight = data.hitHeight;
   lists[attacker] = GetEnermy(attacker);

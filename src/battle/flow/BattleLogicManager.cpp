@@ -2,7 +2,6 @@
 
 #include "app/AppGlobal.h"
 #include "battle/StateEventType.h"
-#include "battle/action/emissions/XoqEmissionGroup.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/EntryControl.h"
@@ -24,7 +23,6 @@
 #include "fx/AnimCtrl.h"
 #include "fx/EffectPrefabCtrl.h"
 #include "lang/Statics.h"
-#include "level/traps/SceneTrapCtrl.h"
 #include "player/ActorCtrl.h"
 #include "ui/fight/FightUICommonPanel.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
@@ -51,8 +49,6 @@ void SetFightPause(bool isPause) {
   EnduranceTimer::isPause = isPause;
   TimerBehaviour::isPause = isPause;
   EffectPrefabCtrl::isPause = isPause;
-  XoqEmissionGroup::isPause = isPause;
-  SceneTrapCtrl::IsPause = isPause;
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "app/AppGlobal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/Pauses.h"
 #include "battle/mind/XmlFSMData.h"
 #include "battle/scene/SceneEventHandler.h"
 #include "core/MsgConst.h"
@@ -45,6 +46,7 @@ void BattleSceneManager::Update() {
   // In long frames all of them: the end of any blow takes away the hits that still wait.
   do BattleLogicManager::Instance()->UpdateHurts();
   while (Time::deltaTime > Time::fixedDeltaTime && BattleLogicManager::Instance()->DoHurtsWait());
+  if (AreMonstersPaused()) BattleLogicManager::Instance()->BossTimeDel(Time::deltaTime);
   BattleLogicManager::Instance()->UpdateBattleInfo();
   DataManager::Instance()->mXmlFSMData()->mFsmEvents.CheckResetGlobalTimerVal();
   UpdateFOV();

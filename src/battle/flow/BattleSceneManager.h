@@ -216,14 +216,12 @@ class BattleSceneManager final : public BehaviorSingleton<BattleSceneManager> {
   void CheckFriendState();
   void SetHandbookDrop(const Proto::Com::InstanceDropItem& item);
 
-  // ---- Leaving, and once more (LeavingBattle.cpp)
   int32 offerOrHelp = 0;  // 1 sacrifice, 2 savior
-  void OnExitBattle();
+
+  // ---- Leaving, and once more (WaysOn.cpp)
+  void OnExitBattle();  // the player wants to, or has to: with others in the fight their room is asked how
   void OnInstanceQuitRes();
   void OnInstanceTryAgain();
-  void PVEArenaInstanceQuit();
-  void OnCOGModeHeroDie();
-  void OnECPVEResult();
 
   // ---- What monsters get on top, by mode (RandomEntries.cpp)
   Ptr<Data::InstanceRank> instanceRank;                           // only in ranked instances
@@ -298,9 +296,6 @@ class BattleSceneManager final : public BehaviorSingleton<BattleSceneManager> {
   void EndPlunder(uint64 member, Vector3 place);
   Routine SendToSceneEditorBattleFinish(int32 id);
   void OnFoeFinishDropHandler(const Message<MsgConst>& message);
-  void ExitLevel();
-  void ExitTeamBattle();
-  Routine delayExitTeamBattle();
 
   void OnStartBattleHandler();
   void OnFinishBattleHandler();

@@ -50,9 +50,7 @@ void SceneDropingManager::ShowSoulImage(int32 battleId, Vector3 place) {
     if (const auto places = XoqComplexLevelConfig::Instance()->GetGroupPosByID(row->soulcore_pos()); !places.empty())
       place = places[0]->Position();
   const bool isHost = AppGlobal::isInPvp && AppGlobal::isServer();
-  auto ranked = isHost && RelaySceneClient::Instance
-                    ? RelaySceneClient::Instance->netServer.As<NetworkInstanceRankServer>()
-                    : Handle<NetworkInstanceRankServer>();
+  auto ranked = isHost ? RelaySceneClient::Room<NetworkInstanceRankServer>() : Handle<NetworkInstanceRankServer>();
   if (ranked)
     ranked->DOAEffShowServerRpc(row->monstername(), place, kImageDelay);
   else

@@ -3,6 +3,8 @@
 #include "battle/entity/EntityBase.h"
 #include "battle/unit/UnitBaseInfo.h"
 
+class AnimCtrl;
+
 // Small facts about fighters that all of the battle's logic asks for.
 
 inline Data::Camp CampOf(const EntityBase& entity) { return entity.GetUnitInfo()->Kyv2NewCamp; }
@@ -41,6 +43,8 @@ int32 BattleOfLevel(int32 place);  // from 1; 0: the level hasn't so many (Battl
 
 // The hero hangs in its grip from now on; who has changed his form, leaps or climbs can't be held (EntityBase.cpp).
 bool Hold(Handle<EntityBase> holder, EntityPlayerMain& hero);
+
+Handle<AnimCtrl> AnimationOf(const Handle<EntityBase>& entity);  // absent for things (FlyingHurtCtrl.cpp)
 
 // Its body gives way to a hit of this row (AttackWindows.cpp).
 void Flinch(const EntityBase& attacker, Handle<EntityBase> defender, int32 hurtID);

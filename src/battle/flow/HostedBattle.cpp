@@ -4,6 +4,7 @@
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/Pauses.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/NetworkMonsterServer.h"
 #include "features/session/modes/NetworkInstanceRankClient.h"
@@ -14,17 +15,22 @@
 
 void BattleLogicManager::BattleEntityAddNetObject() {
   AppGlobal::isInPvp = true;
+  CheckIfAlone();
   AppGlobal::SetConnectPlayerCount(AppGlobal::ConnectPlayerCount() + 1);
   const auto manager = GameNetPortal::Instance()->NetManager()->Make("NetworkInstanceRankServer");
   if (auto client = manager->Get<NetworkInstanceRankClient>()) client->playerMain = AppGlobal::m_MainPlayer;
   manager->Get<RelayObject>()->Spawn(RelayManager::kHost);
 
-  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->ShowStyleButtons();
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) {
+    panel->ShowStyleButtons();
+    panel->ShowWays();
+  }
 
   Entities monsters = battleEntities;
   for (auto& entity : AppGlobal::ActiveGameWrold->m_EntityList) {  // also those that wait to appear
+    if (!entity || Has(monsters, entity)) continue;
     const bool isSeen = entity->m_EntityGo && entity->m_EntityGo->ActiveInHierarchy();  // then it is beaten, or ridden
-    if (!isSeen && !Has(monsters, entity)) monsters.push_back(entity);
+    if (!isSeen) monsters.push_back(entity);
   }
   for (auto& entity : monsters)
     if (auto monster = entity.As<EntityMonsterNormal>()) NetworkMonsterServer::Share(monster);

@@ -13,7 +13,7 @@
 
 namespace {
 
-int32 monsterPauses = 0, heroPauses = 0, battlePauses = 0, ends = 0;
+int32 monsterPauses = 0, heroPauses = 0, battlePauses = 0, pages = 0, ends = 0;
 bool isFightPaused = false;  // by the battle's pause
 
 // Says whether this is the first who begins or the last who ends.
@@ -70,4 +70,16 @@ void PauseBattle(bool pause) {
   pause ? SoundManager::SetVolumeZero() : SoundManager::ResetSettingVolume();
   auto hero = AppGlobal::m_MainPlayer;
   if (!pause && hero && hero->CurrentMotionState == MotionState::WALKING) hero->ChangeMotionState(MotionState::IDLE);
+}
+
+void CheckIfAlone() {
+  static bool isPaused = false;
+  const bool pause = pages > 0 && !AppGlobal::isInPvp;
+  if (std::exchange(isPaused, pause) == pause) return;
+  PauseBattle(pause);
+  StopTime(pause);
+}
+void PauseAlone(bool pause) {
+  pages += pause ? 1 : -1;
+  CheckIfAlone();
 }

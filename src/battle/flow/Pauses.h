@@ -6,8 +6,12 @@ void PauseMonsters(bool pause);  // and all timers and effects; heroes go on mov
 void PauseFight(bool pause);     // heroes, too
 void PauseBattle(bool pause);    // the same where a fight can stand; it is silent, and nobody leads the hero
 
+// For a page of the player's own: the fight and its time stand while nobody else is in it.
+void PauseAlone(bool pause);
+void CheckIfAlone();  // somebody has come
+
 // The fight has its result: foes stand, but timers and effects go on, whatever else pauses it.
 void EndFight(bool ended);
 
-bool AreMonstersPaused();
+bool AreMonstersPaused();  // by any of these: whatever hurts, wears off or counts in a fight waits
 bool IsBattlePaused();

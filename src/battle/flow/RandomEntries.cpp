@@ -17,7 +17,6 @@
 #include "data/rows/Trials.h"
 #include "features/rooms/ranked/InstanceRankMonsterInfo.h"
 #include "features/session/RelaySceneClient.h"
-#include "features/session/modes/NetworkTeamBattleServer.h"
 #include "net/NetDataMgr.h"
 
 using namespace Proto::CS;
@@ -46,10 +45,9 @@ void AddTag(int32 id, Handle<EntityBase> entity) {
 // The monsters of a nest and their affixes, the same for everybody in the room.
 Shared<InstanceRankMonsterInfo> NestSet() {
   auto store = Store();
-  auto host = RelaySceneClient::Instance->netServer.As<NetworkTeamBattleServer>();
   return DataManager::Instance()->GetMultiplayerNestEntry(
       DataManager::Instance()->GetMultiplayerBossByLevelId(store->InstEnterId()), store->SelectMultiplayerNest->mode(),
-      host->EntryRandomSeed);
+      RelaySceneClient::Room()->EntryRandomSeed);
 }
 
 }  // namespace

@@ -112,7 +112,7 @@ SceneDropingManager::Items SceneDropingManager::ComputeDrop(int32 receivers, con
   return pieces;
 }
 
-// Whoever comes after all that were counted takes one while there are any.
+// More foes may fall, or things break, than were counted: each of those leaves one piece, while there are any.
 std::optional<SceneDropingManager::Items> SceneDropingManager::TakeShare(Share& from) {
   const int32 size = static_cast<int32>(from.pieces.size()), receivers = std::max(from.remaining, 0);
   if (size == 0) return std::nullopt;

@@ -370,9 +370,11 @@ void Drop::Arrive() {
   object->SetActive(false);
   goToTarget_ = false;
   SoundManager::PlayUISound(UISoundID::ItemPlayerPick);
-  if (TTOBType == TTOBItemType::Hp)
+  if (TTOBType == TTOBItemType::Hp) {
     TTOBManager::Instance()->PickItem(TTOBType);
-  else if (auto panel = GameUIRoots::Get<PickDropItemPanel>(); panel && TTOBType != TTOBItemType::None)
+    std::erase(SceneDropingManager::Instance()->drop3D, Handle<Drop>(this));
+  } else if (auto panel = GameUIRoots::Get<PickDropItemPanel>(); panel && TTOBType != TTOBItemType::None) {
     panel->TTOBPickItem(this);
+  }
   Destroy(object);
 }

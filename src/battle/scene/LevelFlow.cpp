@@ -25,13 +25,7 @@
 #include "features/chapters/results/LuckyDrawControl.h"
 #include "features/guide/GuideFightingPanel.h"
 #include "features/quests/achievements/AchievementMangaer.h"
-#include "features/rooms/CustomRoomProperty.h"
-#include "features/rooms/GameNetPortal.h"
-#include "features/session/MultiplayManager.h"
-#include "features/session/modes/NetworkInstanceRankServer.h"
-#include "features/session/modes/NetworkTTOBMgrClient.h"
-#include "features/session/modes/NetworkTTOBMgrServer.h"
-#include "features/session/modes/NetworkTeamBattleServer.h"
+#include "features/session/RelaySceneClient.h"
 #include "features/trial/TTOBManager.h"
 #include "level/XoqComplexLevelConfig.h"
 #include "level/XoqEventManager.h"
@@ -42,6 +36,7 @@
 #include "story/PlotManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/bars/MonsterHpBarManager.h"
+#include "ui/bars/MonsterHpBarScreen.h"
 #include "ui/fight/FightUICommonPanel.h"
 
 using namespace Proto::CS;
@@ -82,20 +77,12 @@ void SceneEventHandler::battleStart(int32 battleInfoID) {
   auto battle = BattleSceneManager::Instance();
   if (BattleSceneManager::IsMonsterPreloading())
     return Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "monsters are still loading: no battle starts");
-  const bool isTrial = DataManager::Instance()->GetCurrentInstType() == IT_Active;
-  const int32 seed = static_cast<int32>(DateTime::Now().Ticks() / 10000);
-  if (AppGlobal::isInPvp && isTrial) {  // the host's draw counts for everybody
-    if (!AppGlobal::isServer() || store->NextLevelBossCount == 0) return;
-    RelaySceneClient::Instance.As<NetworkTTOBMgrClient>()->monsterEntryTagSeed.Set(seed);
-    return RelaySceneClient::Instance->netServer.As<NetworkTTOBMgrServer>()->BattleStartServerRpc(battleInfoID, seed);
-  }
-  if (isTrial && store->NextLevelBossCount != 0) {
-    battle->TTOBMonsterEntryTagSeed = seed;
-    battle->RandomTTOBBoss(seed);
-  }
   if (store->IsChaosInstance) battle->InitHeighChaosLevel();
-  auto floor = NetworkInstanceRankServer::OfThisFloor();
-  if (floor && battle->CurBattleIndex > 0) return floor->BattleStartServerRpc(battleInfoID);
+  if (auto room = RelaySceneClient::Room(); room && room->BattleComes(battleInfoID)) return;
+  if (DataManager::Instance()->GetCurrentInstType() == IT_Active && store->NextLevelBossCount != 0) {
+    battle->TTOBMonsterEntryTagSeed = static_cast<int32>(DateTime::Now().Ticks() / 10000);
+    battle->RandomTTOBBoss(battle->TTOBMonsterEntryTagSeed);
+  }
   battle->StartBattle(battleInfoID);
 }
 
@@ -154,6 +141,13 @@ void SceneEventHandler::levelFinish(int32 refreshGroupID) {
   StartRoutine(setLHeroPos(refreshGroupID));
 }
 
+// In a room everybody hears of the result from the host. Nobody is in a nest without one: if it has closed, it has left
+// a result behind.
+static bool ReportSharedWin() {
+  if (auto room = RelaySceneClient::Room()) return room->OwnSideWon();
+  return DataManager::Instance()->GetCurrentInstType() == IT_MultiplayerNest;
+}
+
 Routine SceneEventHandler::setLHeroPos(int32 refreshID) {
   AWAIT(EndOfFrame());
   const auto limit = Time::time + kLuckyDrawLimit;
@@ -173,33 +167,6 @@ Routine SceneEventHandler::setLHeroPos(int32 refreshID) {
   OpenResultPanel(true, delay);
 }
 
-// In a room everybody hears of the result from the host. Nobody is in a nest without one: if it has closed, it has left
-// a result behind.
-bool SceneEventHandler::ReportSharedWin() {
-  auto rooms = MultiplayManager::Instance();
-  if (!AppGlobal::isInPvp || !rooms->RoomProperty)
-    return DataManager::Instance()->GetCurrentInstType() == IT_MultiplayerNest;
-  if (rooms->BattleMode() == MultiplayerType::InstanceRank) {
-    auto client = RelaySceneClient::Instance;
-    auto server = client ? client->netServer.As<NetworkInstanceRankServer>() : Handle<NetworkInstanceRankServer>();
-    if (!server) {
-      GameNetPortal::Instance()->StopConnection(false);
-      return false;
-    }
-    switch (rooms->RoomProperty->InstanceRankType) {
-      case 0: server->RoomResServerRpc(true); break;
-      case 1: server->RoleHelpServerRpc(true); break;
-      default: server->RoleContaminateServerRpc(AppGlobal::m_MainPlayer->roleInfo->IsDie);
-    }
-    return true;
-  }
-  if (rooms->BattleMode() != MultiplayerType::TeamBattle) return false;
-  if (AppGlobal::isServer())
-    if (auto server = RelaySceneClient::Instance->netServer.As<NetworkTeamBattleServer>())
-      server->BattleSuccessServerRpc(Store()->InstEnterId());
-  return true;
-}
-
 // ---- The result
 
 void SceneEventHandler::OpenResultPanel(bool bWin, float delay) {
@@ -217,6 +184,7 @@ void SceneEventHandler::OpenResultPanel(bool bWin, float delay) {
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) {
     panel->onToPause(nullptr);  // the result would wait for the menu, which goes with the panel
     panel->mPanelRoot->SetActive(false);
+    if (auto bars = GameUIRoots::Get<MonsterHpBarScreen>()) bars->mPanelRoot->SetActive(false);  // over any page
   }
   AppGlobal::SetTimerScale(1);
   if (IsDailyLevel(kind)) return ShowResultPanel();

@@ -130,7 +130,7 @@ void SceneEventHandler::Level_Create_Foe_CombatNum(const Words&) {
   const int32 kind = panel->curreCamp;
   const int32 theirs = panel->curreRoleInfo ? panel->curreRoleInfo->roleinfo().level() : 0;
   const int32 treasure = TreasureOf(kind, theirs - Store()->RoleBaseInfo->level());
-  if (panel->isAbyssGrave)
+  if (kind == kTomb && panel->isAbyssGrave)
     OpenAbyssGrave(*panel, place);
   else if (kind == kChaosGrave)
     OpenChaosGrave(place);

@@ -43,7 +43,7 @@ void SceneEventHandler::SetGlobalInt(const Words& value) {
 // "word" is for the game. "word,all" is for the level, and on a floor for that in each window, at once.
 void SceneEventHandler::SendMessageDispatcher(const Words& args) {
   if (args.size() > 1 && args[1] == kForAll) {
-    auto floor = NetworkInstanceRankServer::OfThisFloor();
+    auto floor = RelaySceneClient::Room<NetworkInstanceRankServer>();
     return floor ? floor->LevelMessageServerRpc(args[0]) : TellLevel(Level_Message_Recieve, args[0]);
   }
   if (!args.empty()) MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_FromSceneEditor, 0, args[0]);
@@ -104,7 +104,7 @@ void SceneEventHandler::TTOB_ShowStoreDoors(const Words& args) {
   if (!AppGlobal::isInPvp)
     OnTTOB_ShowStoreDoors(num);
   else if (AppGlobal::isServer())
-    RelaySceneClient::Instance->netServer.As<NetworkTTOBMgrServer>()->TTOB_ShowStoreDoorsServerRpc(num);
+    RelaySceneClient::Room<NetworkTTOBMgrServer>()->TTOB_ShowStoreDoorsServerRpc(num);
 }
 
 void SceneEventHandler::OnTTOB_ShowStoreDoors(int32 num) {

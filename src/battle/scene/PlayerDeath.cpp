@@ -7,9 +7,7 @@
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/ChestInfo.h"
-#include "battle/flow/SceneDropingManager.h"
 #include "battle/scene/SceneEventHandler.h"
-#include "battle/scene/SoulCoreEffCtrl.h"
 #include "battle/unit/UnitBaseInfo.h"
 #include "core/MsgConst.h"
 #include "cs/cs_instance.pb.h"
@@ -17,16 +15,11 @@
 #include "data/data_death_tips.pb.h"
 #include "data/data_instance.pb.h"
 #include "engine/scene/Random.h"
+#include "features/challenges/gods/ChallengeGodFightingScreen.h"
 #include "features/challenges/gods/offline/ChallengeGodOfflineMgr.h"
 #include "features/guide/GuideFightingPanel.h"
 #include "features/quests/achievements/AchievementMangaer.h"
-#include "features/rooms/CustomRoomProperty.h"
-#include "features/session/MultiplayManager.h"
 #include "features/session/RelaySceneClient.h"
-#include "features/session/modes/NetworkInstanceRankServer.h"
-#include "features/session/modes/NetworkSoloMgrServer.h"
-#include "features/session/modes/NetworkTTOBMgrServer.h"
-#include "features/session/modes/NetworkTeamBattleServer.h"
 #include "features/trial/TTOBManager.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Levels.h"
@@ -34,7 +27,6 @@
 #include "ui/GameUIRoots.h"
 #include "ui/bars/MonsterHpBarManager.h"
 #include "ui/fight/FightUICommonPanel.h"
-#include "xml_data/data_XoqEmissionData.pb.h"
 
 using namespace Proto::CS;
 
@@ -53,6 +45,27 @@ void SceneEventHandler::RecievePlayerDeadEvent(const Message<MsgConst>& message)
   StartRoutine(onPlayerDead());
 }
 
+// Says whether the mode sees to the rest.
+static bool ReportSharedDeath() {
+  auto battle = BattleSceneManager::Instance();
+  switch (GameAppStateManager::GetCurrentWorldState()) {
+    case GameAppState::BattleCOG:
+      if (auto screen = GameUIRoots::Get<ChallengeGodFightingScreen>()) screen->OnHeroDie();
+      return true;
+    case GameAppState::BattleCOGOffline: return ChallengeGodOfflineMgr::ReportDeath(), true;
+    default: break;
+  }
+  if (battle->Stage() >= LevelStage::Result) return true;  // the run has ended while he fell
+  if (auto room = RelaySceneClient::Room()) return room->OwnHeroFell();
+  if (TTOBManager::Instance()->bRuning) {
+    if (!TTOBManager::isWon()) TTOBManager::Instance()->Leave(false);
+    return true;
+  }
+  // He is alone where nobody fights alone: his room has left a result behind.
+  return GameAppStateManager::IsIn(GameAppState::BattlePVP) ||
+         DataManager::Instance()->GetCurrentInstType() == IT_MultiplayerNest;
+}
+
 // A duel's result is on its way at once: whoever quits now doesn't take it along.
 Routine SceneEventHandler::onPlayerDead() {
   if (!GameAppStateManager::IsIn(GameAppState::BattlePVP)) AWAIT(RealSeconds(1));
@@ -60,52 +73,6 @@ Routine SceneEventHandler::onPlayerDead() {
     LoseLevel();
   else if (AppGlobal::isInPvp && MonsterHpBarManager::Exists())
     MonsterHpBarManager::Instance()->isQTE = false;  // the others fight on, and he watches them
-}
-
-// Says whether the mode sees to the rest.
-bool SceneEventHandler::ReportSharedDeath() {
-  auto server = RelaySceneClient::Instance ? RelaySceneClient::Instance->netServer : Handle<RelaySceneServer>();
-  switch (GameAppStateManager::GetCurrentWorldState()) {
-    case GameAppState::BattlePVP: server.As<NetworkSoloMgrServer>()->PVPPlayerDead(false, false); return true;
-    case GameAppState::BattleCOG: BattleSceneManager::Instance()->OnCOGModeHeroDie(); return true;
-    case GameAppState::BattleCOGOffline: ChallengeGodOfflineMgr::ReportDeath(); return true;
-    default: break;
-  }
-  if (TTOBManager::Instance()->bRuning) {
-    if (TTOBManager::isWon()) return true;
-    if (AppGlobal::isInPvp)
-      server.As<NetworkTTOBMgrServer>()->MemberFallenServerRpc();
-    else
-      TTOBManager::Instance()->Leave(false);
-    return true;
-  }
-  if (BattleSceneManager::Instance()->Stage() >= LevelStage::Result) return true;  // the run has ended while he fell
-  const bool isInNest = DataManager::Instance()->GetCurrentInstType() == IT_MultiplayerNest;
-  if (!AppGlobal::isInPvp) return isInNest;  // its room has left a result behind
-  if (server && MultiplayManager::Instance()->BattleMode() == MultiplayerType::InstanceRank) {
-    OnRankedDeath();
-    return true;
-  }
-  if (!isInNest) return false;
-  server.As<NetworkTeamBattleServer>()->MultiplayerRoleDeadServerRpc();
-  return true;
-}
-
-// The camera of a dead hero goes to a partner who lives.
-void SceneEventHandler::OnRankedDeath() {
-  auto server = RelaySceneClient::Instance->netServer.As<NetworkInstanceRankServer>();
-  if (!server) return Console::Error("the room of a ranked level is gone");
-  if (auto alive = server->GetAliveRole()) {
-    if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->ShowInstanceRankMainPlayerDeadTips();
-    auto core = SceneDropingManager::Instance()->DOAEffCtrl;
-    const bool isShared = MultiplayManager::Instance()->RoomProperty->InstanceRankType == 0;
-    if (!isShared && !server->GetIsHelp() && core && core->isUndecided)
-      server->RoleContaminateServerRpc(alive->GetUnitInfo()->Kyv2NewCamp != Data::CampFRIENDLY);
-    ChangeCameraAndHideUi(alive);
-  } else {
-    server->CheckLevelFinishServerRpc(true);
-  }
-  server->MultiplayerRoleDeadServerRpc();
 }
 
 void SceneEventHandler::LoseLevel() {

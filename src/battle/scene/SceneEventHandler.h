@@ -130,11 +130,8 @@ class SceneEventHandler final : public XoqLevelLogicInterface {
  private:
   Routine FinishAfterChests(int32 refreshGroupID);
   Routine setLHeroPos(int32 refreshID);
-  bool ReportSharedWin();
   void QevCLevelEventExit(bool isWon);
   Routine onPlayerDead();
-  bool ReportSharedDeath();
-  void OnRankedDeath();
   void LoseLevel();
   void ShowInvader(int32 refreshGroupID);
   void RecieveToSceneEditorEvt(const Message<MsgConst>& message);

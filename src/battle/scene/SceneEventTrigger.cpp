@@ -273,7 +273,7 @@ Routine SceneEventTrigger::OnClickPlayTimeLine() {
   if (props->tree) props->tree->Play("item01_Hugtree_joke1_H_1");
   AWAIT(Seconds(untilLevels));
   onInteractEvent();
-  // He looks at the book now: nobody wants to come back to his face.
+  // The hero has turned to the book. From where the camera stood the player would see his face afterwards.
   XoqEventManager::SendToLevel("AllCameraStartEvents", XoqTriggerActionType::AllCamera_FixCameraPos);
   AWAIT(Seconds(length - untilLevels + 0.5f));
   hero->ChangeMotionState(MotionState::SLEEP);

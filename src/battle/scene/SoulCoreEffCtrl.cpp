@@ -217,7 +217,7 @@ bool SoulCoreEffCtrl::MustClose() const {
     if (AppGlobal::IsPlayerLoading || (AppGlobal::isInPvp && !AppGlobal::isServer())) return true;
     battle->SetHaveBattleEntiy(battle->CheckFightEntiy());
     if (AppGlobal::isInPvp) {
-      auto room = RelaySceneClient::Instance->netServer.As<NetworkInstanceRankServer>();
+      auto room = RelaySceneClient::Room<NetworkInstanceRankServer>();
       if (!room->GetIsHelp() && room->GetAliveRole()) return true;
     }
   }

@@ -88,7 +88,6 @@ void EnergySystem::StartDrain(void (EnergySystem::*drain)(float)) {
 void EnergySystem::StopDrain() { EnduranceTimer::Instance()->RemoveTimer(energyTimer_); }
 
 void EnergySystem::DrainInBS(float deltaTime) {
-  if (curEnergy_ <= 0) return;
   UseEnergy(static_cast<float>(bsStatus_->energy_reduce()) * deltaTime);
   if (curEnergy_ > 0) return;
   StopDrain();

@@ -265,7 +265,7 @@ void UnitMonsterInfo::InitPvpReduction() {
   PvpReduction = Ex::ParseFloat(DataManager::Instance()->GetGlobalValue(GlobalType::roleBattleReduceDamage, ""));
 }
 
-// There a monster is as strong as the hero allows.
+// In the trial room a monster is as strong as the hero allows.
 void UnitMonsterInfo::SetTrialRoomMonsterProperty() {
   if (!Store()->isInTrialRoom()) return;
   UnitRoleInfo& hero = *AppGlobal::m_MainPlayer->roleInfo;

@@ -220,7 +220,8 @@ void UnitRoleInfo::InitGhostSkill(const std::vector<Shared<Proto::Com::GhoestGod
     if (god->skill_id() == 0 || god->pos() < 1) continue;
     auto skill = Tables()->GetSkillUpgrade(god->skill_id(), 1);
     if (!skill)
-      Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "There is no soul core skill " + std::to_string(god->skill_id()));
+      Logger::Error(LoggerChannel::FIGHTING_CHANNEL,
+                    "There is no skill of a spirit " + std::to_string(god->skill_id()));
     playerGhostSkill_[god->pos()] = skill;
   }
 }
@@ -228,7 +229,7 @@ void UnitRoleInfo::InitGhostSkill(const std::vector<Shared<Proto::Com::GhoestGod
 Shared<Data::SkillUpgrade> UnitRoleInfo::GetGhostGodSkill(Proto::Com::GhostGodPos slot) {
   const auto* skill = playerGhostSkill_.Find(slot);
   if (!skill) return nullptr;
-  if (!*skill) Console::Error("There is no soul core skill at " + Proto::Com::GhostGodPos_Name(slot));
+  if (!*skill) Console::Error("There is no skill of the spirit at " + Proto::Com::GhostGodPos_Name(slot));
   return *skill;
 }
 

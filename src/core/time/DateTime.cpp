@@ -74,9 +74,9 @@ void DateTime::SetUtcNow(DateTime now) {
 std::optional<DateTime> DateTime::Parse(std::string_view text) {
   text = Trim(text);
   auto year = TakeNumber(text);
-  if (!year || !Take(text, "-/")) return std::nullopt;
+  if (!year || !Take(text, "-/.")) return std::nullopt;
   auto month = TakeNumber(text);
-  if (!month || !Take(text, "-/")) return std::nullopt;
+  if (!month || !Take(text, "-/.")) return std::nullopt;
   auto day = TakeNumber(text);
   if (!day) return std::nullopt;
   int32 time[3] = {}, millisecond = 0;

@@ -50,6 +50,7 @@ void ActivityCalendarScreen::OnLoadSuccess() {
   BindClick(c.btnClaim, On<&ActivityCalendarScreen::OnClickBtnClaim>(this));
   Show(c.templateBtn, false);
   Show(c.itemTemplate, false);
+  hourColor_ = c.gridTime->object->GetBelow<Label>(true)->color;
   AddDays();
   Update();
   c.InvokeRepeating(On<&ActivityCalendarScreen::UpdateTime>(this), 60, 60);
@@ -118,9 +119,9 @@ void ActivityCalendarScreen::UpdateTime() {
   auto& c = *control;
   const float now = GetPosX(static_cast<float>(Now()));
   c.goTimeLine->localPosition = {now, 0, 0};
-  constexpr float kPast = 84 / 255.0f;
+  constexpr Color kPast{84 / 255.0f, 84 / 255.0f, 84 / 255.0f, 1};
   for (auto* hour : c.gridTime->object->Children())
-    if (auto label = hour->Get<Label>(); label && hour->localPosition.x < now) label->color = {kPast, kPast, kPast, 1};
+    if (auto label = hour->Get<Label>()) label->color = hour->localPosition.x < now ? kPast : hourColor_;
   for (auto& item : itemList) item->SetActiveState();
 }
 

@@ -31,4 +31,5 @@ class ActivityCalendarScreen final : public Screen<ActivityCalendarScreenControl
 
   std::vector<Handle<SceneObject>> btnDayList;
   std::vector<Handle<ActivityCalendarItem>> itemList;
+  Color hourColor_;  // of those that are still to come
 };

@@ -31,7 +31,7 @@ bool ActivityPushPop::PopupAvailable() {
          !AppGlobal::versionActivityHavePop;
 }
 
-// Which of them, is the server's to say. Its background is to cover the whole display.
+// The server says which event is offered. The background is to cover the whole display.
 void ActivityPushPop::Awake() {
   MainCityPushPop::Awake();
   CClientSendMessage::SendGetPopEventWindowInfoReq(On<&ActivityPushPop::Init>(this));

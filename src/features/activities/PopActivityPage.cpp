@@ -4,10 +4,8 @@
 #include "content/LoadImageController.h"
 #include "content/ResourceManager.h"
 #include "core/ExUIEvent.h"
-#include "core/TimeUtil.h"
 #include "core/common/Parsing.h"
 #include "core/ex/Parse.h"
-#include "core/time/DateTime.h"
 #include "cs/cs_pop_event_window.pb.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
@@ -19,6 +17,7 @@
 #include "engine/ui/Widgets.h"
 #include "features/activities/SinglePopActivity.h"
 #include "features/settings/GameSystemSetting.h"
+#include "net/records/ServerTimeRes.h"
 #include "ui/SmallWords.h"
 
 static constexpr int32 kWithSoulCore = 1;  // kind of a page
@@ -29,9 +28,7 @@ static Vector3 GetPos(const std::string& text, Vector3 otherwise) {
   const auto parts = CommonUtil::ParseToArray<float>(text, ',');
   return parts.size() == 3 ? Vector3(parts[0], parts[1], 0) : otherwise;
 }
-static std::string LocalTime(int32 second) {
-  return TimeUtil::BaseTime.AddSeconds(second).ToLocalTime().Format(GetUIText("mmddhhmm"));
-}
+static std::string LocalTime(int32 second) { return TimeHere(second, GetUIText("mmddhhmm")); }
 
 void SinglePopActivity::Init(const Proto::CS::PopEventInfo& event) {
   info = std::make_shared<Proto::CS::PopEventInfo>(event);

@@ -2,12 +2,10 @@
 
 #include "app/AppGlobal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
-#include "core/common/SceneSearch.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
-#include "engine/physics/Collider.h"
 #include "features/chapters/story/StoryLevelScreen2.h"
-#include "features/city/MainCityScreen.h"
+#include "features/quests/QuestTrackScreen.h"
 #include "features/trial/TTOBManager.h"
 #include "net/NetDataMgr.h"
 #include "net/send/WorldBoss.h"
@@ -41,13 +39,5 @@ void AdventureNavigationManager::GoToChapter() {
   auto* portal = AppGlobal::PortalDummyDestPos.Find(DataManager::Instance()->GetChapterIdById(store->InstTaskId, 1));
   if (portal && *portal) return feet->GoToNavTarget((*portal)->Position());
   if (chapterId_ != store->GetLastUnLockChapterId()) return StoryLevelScreen2::ClearShowChapter();
-  auto levels = CommonUtil::Find("EventTrigger");
-  auto city = GameUIRoots::Get<MainCityScreen>();
-  if (!levels) {  // in the guild's hall
-    if (city) city->OnClickQuickBackMainCity();
-    return;
-  }
-  auto place = levels->Get<Collider>();
-  if (city && place && place->WorldBounds().Contains(feet->object->Position())) return city->TriggerInteractBtn();
-  if (feet->CheckGoMove(levels->Position())) feet->GoToNavTarget(levels->Position());
+  QuestTrackScreen::GoToLevels();
 }

@@ -3,6 +3,7 @@
 #include "app/AppGlobal.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/Pauses.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "com/com_drop_item.pb.h"
 #include "core/MsgConst.h"
@@ -45,6 +46,7 @@ Routine GreedBorderManager::CountDown(int32 seconds) {
     if (auto panel = GameUIRoots::Get<FightUICommonPanel>())
       panel->SetTipInfo(Ex::FormatTimeStr(left), static_cast<float>(left) / static_cast<float>(std::max(seconds, 1)));
     AWAIT(Seconds(1));
+    AWAIT(Until([] { return !AreMonstersPaused(); }));
   }
   timeCountDown = nullptr;
   BattleSceneManager::Instance()->FinishBattleWithSendEvent(nullptr, -1);

@@ -241,6 +241,7 @@ void MainCityScreen::OnClickMail() {
   Enter<MailScreen>();
   store->HaveMailNew = false;
 }
+// No button or quest leads here, and the local server doesn't fuse gems.
 void MainCityScreen::OnClickCompound() { Enter<CompoundScreen>(FunctionType::Compound); }
 void MainCityScreen::OnClickAchievement() { Enter<AchievementScreen>(FunctionType::Achievement); }
 void MainCityScreen::OnClickTask() { StopGotoStory(), Enter<TaskScreen>(); }
@@ -278,7 +279,7 @@ void MainCityScreen::OnClickActivityTask() { Enter<SoliderTaskScreen>(); }
 void MainCityScreen::OnClick7Day() { CClientSendMessage::SendGetSevenDayInfoReq(); }  // the answer opens it
 void MainCityScreen::OnClickLotteryAdd() { Enter<PowerBuyScreen>(); }
 void MainCityScreen::OnclickSoulCore() { Enter<SoulCoreBagScreen>(); }
-void MainCityScreen::onClickCompose() { GameUIRoots::Open<ComposeScreen>(); }
+void MainCityScreen::onClickCompose() { GameUIRoots::Open<ComposeScreen>(); }  // whose request no server answers yet
 void MainCityScreen::OpenSevenDayScreenImmediately() { GameUIRoots::Open<SevenDayPartyScreen>(); }
 void MainCityScreen::OnClickOldOnesChallenge() { Store()->OldOnesInfo()->HandleGetOldOnesActiveInfoRes(); }
 void MainCityScreen::OnUnHandle() { Tip("uiCommonFuncUnopen"); }
@@ -369,15 +370,15 @@ void MainCityScreen::OnClickReliceRank() {
   }
   const auto level = Split(relic->level_id(), ',');
   if (level.size() < 2) return;
-  std::string reason;
-  if (!data->IsFunctionOpen(FunctionType::NutralMode, reason))
-    return UISuspendTextMgr::PushCommonTipText(reason, false);
   auto store = Store();
   const int32 instance = Ex::ParseInt(level[0]), difficulty = Ex::ParseInt(level[1]);
-  if (!store->IsInstancePass(instance, difficulty))
+  if (!store->IsInstancePass(instance, difficulty))  // where it lies comes before what else is still closed
     return UISuspendTextMgr::PushCommonTipText(
         GetUIText("function_openTips", {data->GetInstNameWithDiff(data->GetInstById(instance, difficulty))}) + "】[-]",
         false);
+  std::string reason;
+  if (!data->IsFunctionOpen(FunctionType::NutralMode, reason))
+    return UISuspendTextMgr::PushCommonTipText(reason, false);
   store->ShowCurInstance = instance;
   store->SetMapWorld(difficulty);
   store->NpcOpenLevel = true;
@@ -558,8 +559,7 @@ void MainCityScreen::ConfirmGoToMainCity() {
   XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::Level_FadeIn);
   auto leave = [] {
     loadSuccessCallback = [] { XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::Level_FadeOut); };
-    AppGlobal::nLevelID = AppGlobal::MainCityId();
-    GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);
+    GameAppStateManager::GoToCity();
   };
   control->Invoke(leave, 1);
 }

@@ -20,7 +20,6 @@
 #include "features/draws/DrawLimits.h"
 #include "features/draws/DrawPoolRewardsShowPanel.h"
 #include "features/draws/DrawProbabilityPanel.h"
-#include "features/guide/GuideMgr.h"
 #include "features/items/GetItemScreen.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/shop/pay/PackageShop.h"
@@ -53,7 +52,7 @@ void DrawCardPanelControl::InputVal() {
 }
 
 void DrawCardPanelControl::OnEnable() {
-  Show(btnGuideGift, GuideMgr::Instance && GuideMgr::Instance->GetCurrentGuideRing() == 10815105);
+  Show(btnGuideGift, Store()->GetSignStrValueWithOutClear("ZUDEGuideFinish").empty());
   auto stage = MainCityTimeLineCtrl::Instance;
   if (stage && stage->DrawCamera01 && stage->pos1) stage->DrawCamera01->SetPosition(stage->pos1->Position());
   onShown();
@@ -158,16 +157,11 @@ bool DrawCardPanel::IsUpPool(const Proto::CS::DrawCardPoolInfo& pool) {
   return pool.upid() != 0 && pool.pooltype() != 1 && pool.pooltype() != 2;
 }
 
-void DrawCardPanel::ResetPool() {
-  pools.clear();
-  auto list = Store()->DrawPool;
-  for (auto& pool : *list->mutable_cardpoollist()) pools.push_back({list, &pool});
-}
-
 void DrawCardPanel::UpdateOneDrawState(Shared<Proto::CS::ResDrawCardPoolList> reply) {
   reward = {reply, reply->mutable_totalreward()};
   ShowTotalProcess();
-  ResetPool();
+  pools.clear();
+  for (auto& pool : *reply->mutable_cardpoollist()) pools.push_back({reply, &pool});
   std::ranges::stable_sort(pools, std::greater(), [](auto& pool) {
     return std::tuple(pool->pooltype(), pool->starttime(), -pool->cardpoolid());
   });

@@ -36,7 +36,6 @@ class DrawCardPanel final : public Screen<DrawCardPanelControl> {
   static inline int32 defaultUpId = 0;  // the pool with this core comes to the middle
 
   void UpdateOneDrawState(Shared<Proto::CS::ResDrawCardPoolList> reply);  // the pools by kind and age
-  void ResetPool();                                                       // the pools as the server sorts them
   void ResetMidNum(int32 i);                                              // chooses one
   void UpdateDrawHistory();
   void SetActivity(bool show);

@@ -1,7 +1,6 @@
 #include "features/draws/DrawHistory.h"
 
 #include "core/ExUIEvent.h"
-#include "core/TimeUtil.h"
 #include "cs/cs_draw.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
@@ -16,9 +15,7 @@
 
 // ---- Rows
 
-void DrawHistoryItem::ShowTime(int64 seconds) {
-  time->SetText(TimeHere(TimeUtil::GetTimeUnix(seconds, "yyyy-MM-dd HH:mm:ss")));
-}
+void DrawHistoryItem::ShowTime(int64 seconds) { time->SetText(TimeHere(seconds)); }
 
 // What a table doesn't know keeps the words that are there.
 void DrawHistoryItem::Init(const Proto::CS::DrawHistory& entry) {

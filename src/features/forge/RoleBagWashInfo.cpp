@@ -294,7 +294,7 @@ void RoleBagWashInfo::WashOKClick() {
   showFinalSaveEntry();
 }
 
-// What is kept stands alone until the answer comes.
+// Until the server has answered, only the affix that the player keeps is shown.
 void RoleBagWashInfo::showFinalSaveEntry() {
   Show(control->saveEntryPanl, false);
   Show(control->targetEntryPanl, true);

@@ -32,9 +32,8 @@ using enum MailRedPointType;
 namespace {
 
 RedPoint<uint64>& Marks() { return RedPointManager::Instance()->MailRedPointState(); }
-// The server writes keys of the language table, players write text.
-std::string Shown(const MailInfo& mail, const std::string& text) {
-  return mail.sender_id() ? CommonUtil::Typed(text) : GetUIText(text);
+std::string Sender(const MailInfo& mail) {  // a player, or somebody of the harbour
+  return mail.sender_id() ? CommonUtil::Typed(mail.sender_name()) : GetUIText(mail.sender_name());
 }
 void TellRedPoint() { MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_UpdateMaincityRedPoint, 0); }
 
@@ -51,8 +50,8 @@ void MailScreenItem::Start() {
 void MailScreenItem::UpdateItem(Shared<MailInfo> info) {
   if (info) mInfo = info;
   if (!bInitComplete) return;
-  mControl->lbTitle->SetText(Shown(*mInfo, mInfo->title()));
-  mControl->lbSender->SetText(Shown(*mInfo, mInfo->sender_name()));
+  mControl->lbTitle->SetText(GetUIText(mInfo->title()));
+  mControl->lbSender->SetText(Sender(*mInfo));
   const bool canExpire = mInfo->expire_time() != 0;
   Show(mControl->lbEndTime, canExpire);
   if (canExpire) {
@@ -123,11 +122,11 @@ void MailRewardsTips::UpdateItem() {
   if (!bInitComplete) return;
   Show(mControl->bgEmpty, !mInfo);
   if (!mInfo) return;
-  mControl->lbContent->SetText(Shown(*mInfo, mInfo->content()));
-  mControl->lbTitle->SetText(Shown(*mInfo, mInfo->title()));
+  mControl->lbContent->SetText(GetUIText(mInfo->content()));
+  mControl->lbTitle->SetText(GetUIText(mInfo->title()));
   const std::string sent = DateTime(static_cast<int64>(mInfo->send_time())).Format("yyyy-MM-dd HH:mm:ss");
   mControl->lbSendTime->SetText(TimeHere(sent));
-  const std::string sender = Shown(*mInfo, mInfo->sender_name());
+  const std::string sender = Sender(*mInfo);
   mControl->lbSender->SetText(mInfo->sender_id() ? "[u]" + sender + "[/u]" : sender);
   if (mInfo->sender_id()) BindClick(mControl->lbSender, On<&MailRewardsTips::OnClickSenderName>(this));
   ShowGifts();

@@ -128,7 +128,7 @@ void GuideMgr::Check() {
   }
 }
 
-// Who leaves bNewGuide set does its work again at the next check.
+// A step that leaves bNewGuide set does its work again at the next check.
 void GuideMgr::UpdateGuide() {
   static const Map<GuideType, void (GuideMgr::*)()> actions = {
       {GuideType_ShowControls, &GuideMgr::ShowControls},
@@ -337,8 +337,7 @@ void GuideMgr::ChangeMainCity() {
     CClientSendMessage::SaveRoleSignStrValue(AppGlobal::SpecialCityId, parts[0]);
     LoadingPanel::NextMovieName = parts[1];
   }
-  AppGlobal::nLevelID = AppGlobal::MainCityId();
-  GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);
+  GameAppStateManager::GoToCity();
   CheckNextGuideStep();
 }
 

@@ -323,8 +323,8 @@ void GuildInfoPanel::CommitJoinOption() {
 
 void GuildInfoPanel::OnClickBtnGuildCancel() {
   Click();
-  GameUIRoots::ShowDialogExImpl(GetUIText("UIPopTips_LeaveGuildTitle"), GetUIText("UIPopTips_SureLeaveGuild"),
-                                PopDlgStyle::PS_YESNO,
+  const char* question = Own()->GuildMemberInfoList.size() == 1 ? "UIPopTips_SureEndGuild" : "UIPopTips_SureLeaveGuild";
+  GameUIRoots::ShowDialogExImpl(GetUIText("UIPopTips_LeaveGuildTitle"), GetUIText(question), PopDlgStyle::PS_YESNO,
                                 [] { CClientSendMessage::SendGuildExitReq(Store()->roleId, Own()->guildId); });
 }
 

@@ -244,7 +244,7 @@ void LabourUnionManager::Update() {
   GenerateMemberEntity(entry);
 }
 
-// His hero, as he goes about, in place of whatever body moves there.
+// The member's own hero, in his clothes, in place of the body that walks through the hall for him.
 static void TakeBody(Handle<SceneObject> place, const Proto::CS::OtherRoleInfoRes& profile) {
   const int32 job = profile.roleinfo().role_job(), style = profile.roleinfo().skill_type();
   auto fashion = FashionInfoManager::GetLoadFashionInfo(profile, job, style);
@@ -345,10 +345,7 @@ void LabourUnionManager::HandleMemberLeft(Msg message) {
 }
 
 // The hall is for members.
-void LabourUnionManager::GoHome(Msg) {
-  AppGlobal::nLevelID = AppGlobal::MainCityId();
-  GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);
-}
+void LabourUnionManager::GoHome(Msg) { GameAppStateManager::GoToCity(); }
 
 Routine LabourUnionManager::DeleyLetMemberOffline(Handle<LabourUnionMember> member, float delay) {
   AWAIT(Seconds(delay));

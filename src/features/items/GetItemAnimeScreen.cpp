@@ -92,9 +92,11 @@ Routine GetItemAnimeScreen::ShowReward() {
       Show(package.itemId == kCoreParcel ? c.goPurplePackage : c.goGoldPackage, true);
       SoundManager::PlayUISound(SoulcorePackageOpen);
       isOpeningPackage = true;
-      CClientSendMessage::SendItemUseGeneralReq(package.itemId, package.itemNum);
-      // Without an answer it stays closed in the bag.
-      for (float waited = 0; isOpeningPackage && waited < 15; waited += 0.1f) AWAIT(Seconds(0.1f));
+      auto isRefused = MakeShared<bool>(false);
+      CClientSendMessage::SendItemUseGeneralReq(package.itemId, package.itemNum,
+                                                [isRefused](bool opened) { *isRefused = !opened; });
+      // Refused or without an answer it stays closed in the bag.
+      for (float waited = 0; isOpeningPackage && !*isRefused && waited < 15; waited += 0.1f) AWAIT(Seconds(0.1f));
       fromPackage = std::exchange(isOpeningPackage, false) ? 0 : package.itemNum;
       for (auto& part : {c.goPackage, c.goPurplePackage, c.goGoldPackage}) Show(part, false);
       if (rewardList.empty()) break;

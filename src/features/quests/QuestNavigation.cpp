@@ -159,13 +159,21 @@ void QuestTrackScreen::moveToRefreshPoint(int32 refreshPoint) {
   if (!places.empty()) Feet()->GoToNavTarget(places[0]->Position());
 }
 
-// At the tree the hero does what can be done there.
 static void onMoveEnd(bool isGivenUp) {
   if (isGivenUp) return;
   if (auto city = City(); city && city->control->btnInteract->object->ActiveInHierarchy())
     return city->TriggerInteractBtn();
   if (auto place = CommonUtil::Find("EventTrigger"))
     TimerBehaviour::Instance()->StartRoutine(place->Get<SceneEventTrigger>()->OnClickPlayTimeLine());
+}
+
+void QuestTrackScreen::GoToLevels() {
+  if (auto city = MainCityTimeLineCtrl::Instance; !city || !city->tree) {  // in the hall
+    if (auto doors = City()) doors->OnClickQuickBackMainCity();
+    return;
+  }
+  if (Feet()->IsMovingNavTarget()) Feet()->NavMeshStop(true);  // the latest wish counts
+  NavWorldTree(On<&onMoveEnd>());
 }
 
 // The shop opens with the server's answer; then its second page can be chosen.
@@ -234,15 +242,7 @@ bool GoToPage(const std::string& param) {
   return true;
 }
 
-void GoToNpc(int32 npc) {
-  if (npc != 0) return NpcCtrl::MoveToNPC(npc, nullptr, false);
-  if (auto city = MainCityTimeLineCtrl::Instance; !city || !city->tree) {  // in the guild's hall
-    if (auto doors = City()) doors->OnClickQuickBackMainCity();
-    return;
-  }
-  if (Feet()->IsMovingNavTarget()) Feet()->NavMeshStop(true);  // the latest wish counts
-  QuestTrackScreen::NavWorldTree(On<&onMoveEnd>());
-}
+void GoToNpc(int32 npc) { npc != 0 ? NpcCtrl::MoveToNPC(npc, nullptr, false) : QuestTrackScreen::GoToLevels(); }
 
 bool GoToDailyLevel(Proto::CS::InstanceType type) {
   const auto levels = DataManager::Instance()->GetDailyInstancesByType(type);

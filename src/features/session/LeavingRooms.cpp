@@ -2,7 +2,6 @@
 #include "account/QevCollectClient.h"
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
-#include "audio/SoundManager.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
@@ -18,7 +17,6 @@
 #include "features/session/modes/NetworkInstanceRankServer.h"
 #include "level/XoqComplexLevelConfig.h"
 #include "net/send/Quests.h"
-#include "story/PlotManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
@@ -66,7 +64,7 @@ void MultiplayManager::InstanceRankDisconnect() {
     return;
   }
   auto client = RelaySceneClient::Instance;
-  auto ranked = client ? client->netServer.As<NetworkInstanceRankServer>() : Handle<NetworkInstanceRankServer>();
+  auto ranked = client ? client->Get<NetworkInstanceRankServer>() : Handle<NetworkInstanceRankServer>();
   if (GameNetPortal::Instance()->isPhotobomb && ranked && !ranked->GetIsHelp()) {
     Tip("PushTipRandomEntry");
     XoqComplexLevelConfig::Instance()->levelLogicInterface.As<SceneEventHandler>()->OpenResultPanel(true, 3);
@@ -81,10 +79,8 @@ void MultiplayManager::InstanceRankDisconnect() {
 // The battle may be over: a guest who has won waits for the host's word.
 void MultiplayManager::LeaveRankedBattle() {
   if (IsOnTheWayHome()) return;
-  SoundManager::StopAllBGM();
   BattleSceneManager::Instance()->OnExitBattle();
   GameUIRoots::Close<InstanceResultScreen>();
-  PlotManager::ClearCommonPlot();
 }
 
 void MultiplayManager::DisconnectInBattle() {

@@ -41,9 +41,8 @@ void TellLostLine(Action<> then, const char* text = "UIPopTips_MutiPlayerDropLin
 
 void BackToCityFromDuel() {
   if (IsOnTheWayHome()) return;
-  AppGlobal::nLevelID = AppGlobal::MainCityId();
   Store()->SetInstEnterId(0);
-  GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);
+  GameAppStateManager::GoToCity();
 }
 void BackToCityFromTrial() {
   if (IsOnTheWayHome()) return;

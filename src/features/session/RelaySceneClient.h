@@ -12,6 +12,11 @@ class NetworkUserData;
 class RelaySceneClient : public RelayBehaviour {
  public:
   static inline Handle<RelaySceneClient> Instance;  // absent outside of such battles
+  // The room in which the hero fights. Absent for who plays alone, and for who asks for another mode's.
+  template <class Mode = RelaySceneServer>
+  static Handle<Mode> Room() {
+    return AppGlobal::isInPvp && Instance ? Instance->netServer.As<Mode>() : Handle<Mode>();
+  }
 
   Handle<RelaySceneServer> netServer;
   Handle<EntityPlayerMain> playerMain;

@@ -4,11 +4,18 @@
 // The host's side of the manager of a battle between members; each mode has its own.
 class RelaySceneServer : public RelayBehaviour {
  public:
-  RelayValue<int32> ServerTopLevel{this};  // of the host
+  RelayValue<int32> ServerTopLevel{this};   // of the host
+  RelayValue<int32> EntryRandomSeed{this};  // from which everybody draws the monsters' affixes
 
   void ClientLoadMangerServerRpc();    // a member has this object; once all have, the heroes come
   void ClientLoadAllReadyServerRpc();  // a member can begin; once all can, it does
   virtual void MonsterPreloadFinishClientRpc();
+
+  // ---- What a level asks its room. False: it goes on as for one who plays alone.
+  virtual bool BattleComes(int32) { return false; }  // the next one, by its number
+  virtual bool OwnHeroFell() { return false; }
+  virtual bool OwnSideWon() { return false; }
+  virtual bool OwnPlayerLeaves() { return false; }
 
   void FadeInServerRpc(int32 num);
   void FadeInClientRpc(int32 num);

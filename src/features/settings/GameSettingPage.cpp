@@ -279,7 +279,6 @@ void SystemSettingV2GameSetting::onClickRecommand(Handle<SceneObject> go) {
 
 void SystemSettingV2GameSetting::SetGraphLevel(int32 level, bool onlyUI) {
   const bool isNew = !onlyUI && (level != recommandLastSelect || Preferences::GetInt(kCustom));
-  Preferences::SetInt(kCustom, 0);
   if (isNew) {
     AppGlobal::GameSetting()->applyQualitySettingByRecommandLevel(level + 1);
     if (level >= recommandLevel) ShowWarningText();

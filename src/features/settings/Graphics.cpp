@@ -5,6 +5,7 @@
 #include "app/GameWorld.h"
 #include "data/DataManager.h"
 #include "data/data_setting.pb.h"
+#include "engine/files/Preferences.h"
 #include "engine/render/Camera.h"
 #include "engine/render/PostProcessing.h"
 #include "engine/render/Shader.h"
@@ -55,6 +56,7 @@ int32 GameSystemSetting::GetScreenResolutionSettingHreightByLevel(int32 level) {
 }
 
 void GameSystemSetting::applyQualitySettingByRecommandLevel(int32 level) {
+  Preferences::SetInt("setting.customerSelfDefine", 0);
   if (level >= 1 && level <= 4) SetSetting(GraphicQuality, level + 5);
   if (auto row = DataManager::Instance()->GetGraphDefaultSettingsWithLevel(level)) {
     SetSetting(FrameRate, row->fps());

@@ -64,14 +64,14 @@ void CommonBuyItem::OnDisable() { joystick_ = false; }
 
 void CommonBuyItem::Open(Kind kind, int32 leftTimes) {
   object->SetActive(true);
-  btnNum->SetValue("1");  // still of what was sold before, which knows its price
   kind_ = kind;
   leftTimes_ = leftTimes;
   goodItem = nullptr;
+  priceId = price = 0;
+  btnNum->SetValue("1");
   Show(btnMax, true);
   Show(btnOne, true);
   Show(icon->itemSprite, true);
-  priceId = price = 0;
   labGoodNumber->SetText("");
   descScroll->ResetPosition();
   fromScroll->ResetPosition();
@@ -284,7 +284,7 @@ void CommonBuyItem::SetPriceString() {
 
 // Goods of an exchange shop get dearer with each purchase.
 int64 CommonBuyItem::GetTotalPrice(int32 count) const {
-  if (kind_ != Kind::ExchangeGoods) return int64{price} * count;
+  if (kind_ != Kind::ExchangeGoods || !goodItem) return int64{price} * count;
   auto& goods = *goodItem->normalGood;
   int64 total = 0;
   for (int32 i = 0; i < count; i++) {

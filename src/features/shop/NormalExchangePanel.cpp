@@ -113,6 +113,11 @@ void NormalExchangePanel::RefreshBtn() {
   if (shopData->manual_refresh() == 0) return;
   if (shopData->refresh_numb() != 0 && ExchangeTabInfo->refreshcount() >= shopData->refresh_numb())
     return Tip("ExchangeShopScreen_RefreshLimit");
+  auto isLess = [](auto& good) {  // or dearer
+    auto row = DataManager::Instance()->GetnormalGood(good.id());
+    return good.exchangetime() > 0 && row && (row->limit_num() > 0 || row->up_step() > 0);
+  };
+  if (std::ranges::none_of(ExchangeTabInfo->goods_list(), isLess)) return Tip("ExchangeShopScreen_StillFull");
   if (Store()->GetRoleBagItemVoQtyByDataId(shopData->cost_id()) < refreshCostNum)
     return Tip("uiCompoundLackMaterial", {DataManager::Instance()->GetItemName(shopData->cost_id())});
   SendRefreshSoulcorePanelMessage();

@@ -1,7 +1,12 @@
 #include "features/shop/RewardDisplayScreen.h"
 
+#include "cs/cs_passport_activity.pb.h"
+#include "data/Language.h"
+#include "features/quests/passport/PassportInfoManager.h"
 #include "features/quests/passport/PassportScreen.h"
 #include "features/shop/RewardDisplayScreenControl.h"
+#include "net/MapOf.h"
+#include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
 
 void RewardDisplayScreen::ShowRewards(const std::string& normalTitle, const std::string& highTitle, const Items& normal,
@@ -12,6 +17,12 @@ void RewardDisplayScreen::ShowRewards(const std::string& normalTitle, const std:
     screen->UpdateReward(normal, high);
     screen->UpdateBtnState(panelType);
   }});
+}
+
+void RewardDisplayScreen::ShowEdition(const Proto::CS::ResPassportHighBuy& bought) {
+  const Items more = Store()->PassportInfo()->StillToCome();
+  ShowRewards(GetUIText("uiAchObtainTips"), more.empty() ? "" : GetUIText("UIPassportScreen_PassportBuyTip"),
+              MapOf(bought.reward()), more, 0);
 }
 
 void RewardDisplayScreen::UpdateTitle(const std::string& normalTitle, const std::string& highTitle) {

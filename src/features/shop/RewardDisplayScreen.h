@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "Forward.h"
 #include "lang/Map.h"
 #include "ui/Screen.h"
 
@@ -18,6 +19,7 @@ class RewardDisplayScreen final : public Screen<RewardDisplayScreenControl> {
   using Items = Map<int32, int32>;  // item -> count
   static void ShowRewards(const std::string& normalTitle, const std::string& highTitle, const Items& normal,
                           const Items& high, int32 panelType);
+  static void ShowEdition(const Proto::CS::ResPassportHighBuy& bought);
 
   void UpdateTitle(const std::string& normalTitle, const std::string& highTitle);
   void UpdateReward(const std::optional<Items>& normal, const std::optional<Items>& high);  // without one it stays

@@ -10,7 +10,6 @@
 #include "features/soulcores/SoulCoreItemVo.h"
 #include "features/soulcores/SoulCoreUtils.h"
 #include "features/soulcores/bag/SoulCoreBagInfo.h"
-#include "features/soulcores/bag/SoulCoreBagItem.h"
 #include "net/records/SoulCores.h"
 #include "story/PlotManager.h"
 #include "ui/SmallWords.h"
@@ -79,7 +78,6 @@ void SoulCorePreviewScreen::OpenCrdCultivate(int32 id, bool showTrial) {
   const bool isActivated = IsActivated();
   Show(c.activeDialog, isActivated);
   Show(c.lockDialog, !isActivated);
-  SoulCoreBagItem::s_SelectBagItem = {0, 0, id, SoulCorepBagPanelType::SoulCorePreview};
   c.stage->ShowFigure(id, id);
   c.stage->ShowCherishEff(row->is_cherish());
 }
@@ -100,7 +98,6 @@ void SoulCorePreviewScreen::OnClickDialog() {
 
 void SoulCorePreviewScreen::OnClickClose() {
   SoundManager::PlayUISound(UISoundID::BtnBack);
-  SoulCoreBagItem::s_SelectBagItem = {};
   control->stage->Clear();
   OnClose();
   ShowLastPanels();

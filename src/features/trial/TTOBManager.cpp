@@ -8,6 +8,7 @@
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/Pauses.h"
 #include "battle/flow/SceneDropingManager.h"
 #include "battle/skill/EnergySystem.h"
 #include "battle/unit/UnitMonsterInfo.h"
@@ -26,7 +27,9 @@
 #include "data/TableEnums.h"
 #include "data/data_scene_cfg.pb.h"
 #include "data/data_warrior_trial_battlearea.pb.h"
+#include "data/data_warrior_trial_random.pb.h"
 #include "engine/render/Camera.h"
+#include "engine/scene/Random.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Tween.h"
 #include "engine/ui/Tweening.h"
@@ -42,6 +45,7 @@
 #include "features/trial/TheTrialOfBraveControl.h"
 #include "features/trial/TheTrialOfBraveScreen.h"
 #include "features/trial/TheTrialOfBraveTree.h"
+#include "features/trial/fight/TTOBDoorBtnControl.h"
 #include "features/trial/fight/TTOBFightUIControl.h"
 #include "features/trial/fight/TTOBFightUIScreen.h"
 #include "features/trial/fight/TTOBInstanceResultScreen.h"
@@ -90,7 +94,7 @@ bool HasMoreLayers() {
   return store->TheTrialOfBraveOrderID() < DataManager::Instance()->GetTTOBLastOrder(store->TTOBDiff);
 }
 
-Handle<NetworkTTOBMgrServer> Host() { return RelaySceneClient::Instance->netServer.As<NetworkTTOBMgrServer>(); }
+Handle<NetworkTTOBMgrServer> Host() { return RelaySceneClient::Room<NetworkTTOBMgrServer>(); }
 Handle<NetworkTTOBMgrClient> Everybody() { return RelaySceneClient::Instance.As<NetworkTTOBMgrClient>(); }
 
 }  // namespace
@@ -255,7 +259,7 @@ void TTOBManager::MonsterCreated(const Message<MsgConst>& message) {
     monsterDict[monster->monsterInfo->property_id]++;
 }
 
-// Others than bosses keep a layer from ending like this: its level does it then.
+// Only bosses are counted down. Where other foes are in the list it never gets empty, and the level ends the layer.
 void TTOBManager::MonsterDie(const Message<MsgConst>& message) {
   auto monster = message.sender.As<EntityMonsterNormal>();
   if (!monster || !monster->monsterInfo->IsBoss()) return;
@@ -267,6 +271,8 @@ void TTOBManager::MonsterDie(const Message<MsgConst>& message) {
 }
 
 void TTOBManager::BossesAreDead() {
+  if (random && random->type() == static_cast<int32>(TTOBDoorType::Recover) && Random::Range(0, 100) < hp_perc)
+    SceneDropingManager::Instance()->TTOBDropBoom(TTOBItemType::Hp, lastMonsterPos, 1, true);
   if (!HasMoreLayers()) BattleSceneManager::Instance()->GoTo(LevelStage::Ending);
   const Action<> next = AppGlobal::isInPvp ? Action<>(On<&TTOBManager::TTOBCurBossDieNetWoek>(this))
                                            : Action<>(On<&TTOBManager::TTOBCurBossDie>(this));
@@ -312,6 +318,7 @@ Routine TTOBManager::TimeCountDown() {
     ShowTime(left);
     SurplusTime = --left;
     AWAIT(Seconds(1));
+    AWAIT(Until([] { return !AreMonstersPaused(); }));
   }
   Leave(false, 0);
 }

@@ -2,9 +2,11 @@
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "app/loading/SceneTranistion.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/SceneDropingManager.h"
+#include "battle/unit/UnitRoleInfo.h"
 #include "content/ResourceManager.h"
 #include "core/Logger.h"
 #include "core/ex/Parse.h"
@@ -200,8 +202,7 @@ Routine TTOBManager::NextLevel() {
   Console::Info("The next layer is seen");
   BlankWhitePanel::FadeOut([] {
     XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::Level_Loading_Finish);
-    if (auto shared = RelaySceneClient::Instance; shared && AppGlobal::isInPvp)
-      shared->netServer.As<NetworkTTOBMgrServer>()->LayerLoadedServerRpc();
+    if (auto room = RelaySceneClient::Room<NetworkTTOBMgrServer>()) room->LayerLoadedServerRpc();
   });
   ms->UpdateScreen();
   passtime = 0;
@@ -218,7 +219,7 @@ void TTOBManager::BuffDrop() {
   SceneDropingManager::Instance()->TTOBDropBoom(TTOBItemType::Buff, lastMonsterPos, 1, true);
 }
 void TTOBManager::PickItem(TTOBItemType type) {
-  if (type == TTOBItemType::Hp) TTOBRecover(TTOBItemType::Hp, hp_recover);
+  if (type == TTOBItemType::Hp && !AppGlobal::m_MainPlayer->roleInfo->IsDie) TTOBRecover(TTOBItemType::Hp, hp_recover);
 }
 
 int32 TTOBManager::GetMonsterID() {

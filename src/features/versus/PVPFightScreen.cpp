@@ -114,7 +114,7 @@ void PVPFightScreen::Init() {
   PlaceMarks();
 }
 
-Handle<NetworkSoloMgrServer> PVPFightScreen::Server() const { return client->netServer.As<NetworkSoloMgrServer>(); }
+Handle<NetworkSoloMgrServer> PVPFightScreen::Server() const { return client->Get<NetworkSoloMgrServer>(); }
 
 void PVPFightScreen::ShowCards() {
   auto portal = GameNetPortal::Instance();

@@ -90,7 +90,7 @@ void PvpLobbyPanel::FiltrateRoomList(const Rooms& rooms) {
   const std::string& search = iptSearchRoom->Value();
   roomInfoList.clear();
   std::ranges::copy_if(rooms, std::back_inserter(roomInfoList), [&](auto& room) {
-    return search.empty() ? pvpModeMap.Accepts(room->PvpMode) : room->RoomName.starts_with(search);
+    return search.empty() ? pvpModeMap.Accepts(room->PvpMode) : Lower(room->RoomName).starts_with(Lower(search));
   });
 }
 

@@ -72,8 +72,7 @@ void PvpResultScreen::BackToCity(bool toDuels) {
       if (auto city = GameUIRoots::Get<MainCityScreen>()) city->OnEnterPVPScreen();
       if (then) then();  // somebody has asked for him meanwhile
     };
-  AppGlobal::nLevelID = AppGlobal::MainCityId();
-  GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);
+  GameAppStateManager::GoToCity();
 }
 
 void PvpResultScreen::OnClickMainCity() {

@@ -24,7 +24,7 @@ void EffectHurt::OnEnable() {
 
 void EffectHurt::Update() {
   if (!canHurt_) return;
-  // Which spares its owner. Nothing spares him when time stands still.
+  // Slow motion spares whoever has caused it, and his effects. When time stands still, so do they.
   const bool isSlowMotion = Time::timeScale != 0 && parent_ && parent_->GetUnitInfo()->Un_deltatime != 0;
   const float passed = isSlowMotion ? Time::unscaledDeltaTime : Time::deltaTime;
   time_ += passed;

@@ -1,6 +1,7 @@
 #include "level/traps/SceneTrapCtrl.h"
 
 #include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/flow/Pauses.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/TagManager.h"
 #include "engine/physics/Collider.h"
@@ -25,7 +26,7 @@ void SceneTrapCtrl::EnableTrap(bool enable) {
 }
 
 void SceneTrapCtrl::Update() {
-  if (!isStart_ || IsPause) return;
+  if (!isStart_ || AreMonstersPaused()) return;
   if (curTime_ < totalTime_) {
     curTime_ += Time::deltaTime;
     object->Translate(moveSpeed_ * Time::deltaTime);

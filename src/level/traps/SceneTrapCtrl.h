@@ -6,8 +6,6 @@ enum class TrapType : int32 { None, Kill, FixedHurt, PercentHurt, Blow };  // th
 // A blade or log that travels through a level and hurts the hero on its way.
 class SceneTrapCtrl final : public Component {
  public:
-  static inline bool IsPause = false;  // none moves
-
   // From one point to another, in so many seconds. The hurt is in points, or in percent of the hero's health.
   void Init(Handle<SceneObject> startPoint, Handle<SceneObject> targetPoint, float totalTime, TrapType trapType,
             int32 hurt);

@@ -1,5 +1,6 @@
 #include "level/traps/XoqTrapManager.h"
 
+#include "battle/flow/Pauses.h"
 #include "core/TransformExtension.h"
 #include "core/common/SceneSearch.h"
 #include "core/ex/Parse.h"
@@ -76,7 +77,7 @@ void XoqTrapItem::Hurt() {
 }
 
 void XoqTrapItem::Update() {
-  if (!isStart_) return;
+  if (!isStart_ || AreMonstersPaused()) return;
   if (currentLeftTimes_ == 0) return EndTrap();
   if (followObj_) {
     data.position = followObj_->Position();

@@ -1,7 +1,6 @@
 #pragma once
 #include <string>
 
-#include "core/time/DateTime.h"
 #include "lang/FieldList.h"
 
 // An announcement of the server.
@@ -14,12 +13,6 @@ struct NotifyMsg {
   std::string Sender;
   int32 ShowCnt = 0;
   bool AlreadyShow = false;
-  std::string SendTime() const {
-    return DateTime(DateTime(1970, 1, 1).Ticks(), DateTime::Zone::Utc)
-        .AddSeconds(static_cast<double>(StartTime))
-        .ToLocalTime()
-        .Format("yyyy-MM-dd HH:mm:ss");
-  }
   void Fields(FieldList& f) {
     f("Type", Type)("IsTop", IsTop)("SetTopTime", SetTopTime)("Content", Content)("StartTime", StartTime);
     f("Sender", Sender)("ShowCnt", ShowCnt)("AlreadyShow", AlreadyShow);

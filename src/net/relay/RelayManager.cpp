@@ -286,7 +286,7 @@ void RelayManager::ReadSpawn(const ObjectEntry& entry) {
 
 static constexpr size_t kLargest = 16 * 1024;  // bytes of a value or call that the host takes from a member
 
-// All of them are there before the first is told.
+// All values are taken over before anybody hears of the first.
 void RelayManager::ReadValues(uint64 sender, ObjectEntry entry) {
   auto object = Find(entry.object);
   if (!object) return;  // has gone in the meantime

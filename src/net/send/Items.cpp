@@ -26,11 +26,11 @@ void CClientSendMessage::SendItemUseItem(uint64 uniqueId, int32 count) {
   request.set_item_num(count);
   Ask(CT_Item, CC_ItemUseReq, request);
 }
-void CClientSendMessage::SendItemUseGeneralReq(int32 itemId, int32 count) {
+void CClientSendMessage::SendItemUseGeneralReq(int32 itemId, int32 count, Action<bool> opened) {
   ItemUseGeneralReq request;
   request.set_id(itemId);
   request.set_count(count);
-  Ask(CT_Item, CC_ItemUseGeneralReq, request, OkDialog());
+  Ask(CT_Item, CC_ItemUseGeneralReq, request, OkDialog().Outcome(std::move(opened)));
 }
 void CClientSendMessage::SendItemSaleItem(const std::vector<Shared<Proto::Com::ItemInfo>>& items) {
   SaleItemReq request;

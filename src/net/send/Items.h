@@ -13,7 +13,7 @@ void SendItemGetItem(int32 itemId, int32 count);
 void SendItemGetItemWithTip(int32 itemId, int32 count);
 void GetItemWithTip(int32 id, int32 count);  // only the tip; pieces of equipment too
 void SendItemUseItem(uint64 uniqueId, int32 count);
-void SendItemUseGeneralReq(int32 itemId, int32 count);
+void SendItemUseGeneralReq(int32 itemId, int32 count, Action<bool> opened = nullptr);
 void SendItemSaleItem(const std::vector<Shared<Proto::Com::ItemInfo>>& items);
 void SendItemSaleItem(const std::vector<Shared<RoleBagItemVo>>& items);
 void SendItemChoiceGiftReq(int32 gift, int32 amount);

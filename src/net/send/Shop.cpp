@@ -25,7 +25,7 @@ void SendTransactionReq(const Action<>& transactionCallback, const Action<>& nor
   if (!NetDataMgr::IsNeedPay) return Tip("NoTransactionTip");
   if (!Store()->IsTransaction) return normalCallback();
   if (std::exchange(PayOrderInfo::isInPay, true)) return;
-  // Nobody answers when no order has gone out.
+  // He pays only while an order waits for its answer: none may have gone out.
   struct Opener {
     ~Opener() { PayOrderInfo::isInPay = UINetWaitting::GetTagExist(PayOrderInfo::kWait); }
   } opener;

@@ -18,8 +18,7 @@ namespace {
 
 void BackToCity() {
   if (AppGlobal::isInPvp) GameNetPortal::Instance()->StopConnection(false);
-  AppGlobal::nLevelID = AppGlobal::MainCityId();
-  GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);
+  GameAppStateManager::GoToCity();
 }
 
 }  // namespace

@@ -152,8 +152,7 @@ void NetDataMgr::HandleUnlockJobTrap(Shared<UnlockJobTrap> trap) {
 
 void NetDataMgr::HandleRoleSwitchCityRes(Shared<RoleSwitchCityRes> reply) {
   RoleBaseInfo->set_city_flag(reply->city_flag());
-  AppGlobal::nLevelID = AppGlobal::MainCityId();
-  GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);
+  GameAppStateManager::GoToCity();
 }
 
 // ---- Camp

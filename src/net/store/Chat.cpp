@@ -38,9 +38,7 @@ std::string NetDataMgr::GetFriendName(uint64 role) {
 
 namespace {
 
-std::string KeyOfNotices() {
-  return RoleKey() + "MultiSystemMessage";
-}
+std::string KeyOfNotices() { return RoleKey("MultiSystemMessage"); }
 
 void WriteNotices() { QevPlayerPrefs::Instance()->SetString(KeyOfNotices(), ToJson(Store()->multiSystemMessageList)); }
 void SaveMultiplayMessage() {
@@ -51,15 +49,15 @@ void InitMultiSystemMessage() {
   auto store = Store();
   auto prefs = QevPlayerPrefs::Instance();
   store->multiSystemMessageList.clear();
-  const std::string key = KeyOfNotices();
+  const std::string timeKey = RoleKey("MultiSystemMessageTime");
   const int32 today = static_cast<int32>(ProxyUser::Instance()->ServerTime()) + 8 * 3600;
-  if (TimeUtil::CompareTimeStampOnSameDay(prefs->GetInt(key + "Time", today), today)) {
-    if (auto kept = FromJson<std::vector<Shared<ChatMessage>>>(prefs->GetString(key, "[]")))
+  if (TimeUtil::CompareTimeStampOnSameDay(prefs->GetInt(timeKey, today), today)) {
+    if (auto kept = FromJson<std::vector<Shared<ChatMessage>>>(prefs->GetString(KeyOfNotices(), "[]")))
       store->multiSystemMessageList = *kept;
   } else {
     WriteNotices();
   }
-  prefs->SetInt(key + "Time", today);
+  prefs->SetInt(timeKey, today);
   store->isDirty = false;
   GameAppStateManager::Instance()->AddQuitListener(On<&SaveMultiplayMessage>());
 }

@@ -40,7 +40,6 @@ void NetDataMgr::HandleDrawCardInfoRes(Shared<Proto::CS::ResDrawCardPoolList> re
   }
   if (auto panel = GameUIRoots::Get<DrawCardPanel>()) {
     panel->UpdateOneDrawState(reply);
-    panel->ResetPool();
     panel->ResetMidNum(0);
   } else {
     GameUIRoots::Open<DrawCardPanel>(

@@ -206,8 +206,7 @@ void NetDataMgr::HandleCOGOfflineRankRewardRes(const std::string& json) {
 // Without one the player goes home, and gets his own equipment back.
 static void GoHome() {
   AppGlobal::COGQuickReset();
-  AppGlobal::nLevelID = AppGlobal::MainCityId();
-  GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);
+  GameAppStateManager::GoToCity();
 }
 
 void NetDataMgr::COGQuickAgain() {

@@ -140,6 +140,7 @@ void NetDataMgr::UpdateHookRewards() {
 }
 
 std::vector<Shared<PaybackItemInfo>> NetDataMgr::GetChapterHookRewards(int32 chapter, int32 difficulty) {
+  UpdateHookRewards();
   std::vector<Shared<PaybackItemInfo>> rewards;
   if (auto info = Hook(*this, chapter, difficulty))
     for (auto& item : *info->mutable_items()) rewards.push_back({info, &item});
@@ -147,6 +148,7 @@ std::vector<Shared<PaybackItemInfo>> NetDataMgr::GetChapterHookRewards(int32 cha
 }
 
 std::vector<Shared<PaybackItemInfo>> NetDataMgr::GetAllHookRewards() {
+  UpdateHookRewards();
   Map<int32, Shared<PaybackItemInfo>> sums;
   for (auto& info : ChapterHookInfos)
     for (auto& item : info->items()) {

@@ -73,16 +73,18 @@ Shared<MailInfo> MailOf(const Proto::CS::SupplementInfo& supplement) {
   return mail;
 }
 
-void ShowGain(const InstanceDropItem& gain) {
+void ShowGain(int32 id, int32 count) {
   auto data = DataManager::Instance();
-  auto tip = [](const std::string& text) { UISuspendTextMgr::PushCommonTipText(text, false); };
-  if (gain.is_equip()) return tip(GetUIText(data->GetEquipInfo(gain.item_id())->name()));
-  auto item = data->GetItemInfo(gain.item_id());
+  auto tip = [&](const std::string& name) {
+    UISuspendTextMgr::PushCommonTipText(GetUIText(name) + "×" + std::to_string(count), false);
+  };
+  if (id > kLastItem) return tip(data->GetEquipInfo(id)->name());
+  auto item = data->GetItemInfo(id);
   if (!item) return;
   if (item->type() == IT_TransactionPackage && item->effect_type() == Proto::CS::IET_ItemToGift)
-    CClientSendMessage::SendItemUseGeneralReq(gain.item_id(), gain.item_count());
+    CClientSendMessage::SendItemUseGeneralReq(id, count);
   else
-    tip(GetUIText(item->name()) + "×" + std::to_string(gain.item_count()));
+    tip(item->name());
 }
 
 }  // namespace
@@ -112,15 +114,18 @@ void NetDataMgr::HandleSupplementRewardRes(Shared<Proto::CS::SupplementTransacti
     if (mail->extend_info() == reply->supplementid()) mail->set_is_picked(true);
 }
 
+// Many letters may hold the same goods: they are told once.
 void NetDataMgr::HandlerAllRewardsRes(Shared<RecPickMailAttachment> reply) {
+  Map<int32, int32> gains;
   for (uint64 id : MailIdsOf(reply->PickedMail)) {
     auto mail = GetMailInfoByMailId(id);
     if (!mail) continue;
     RedPointManager::Instance()->MailRedPointState().RemovePoint(id, MailRedPointType::All);
     mail->set_is_picked(true);
     MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_UpdateMaincityRedPoint, 0);
-    for (auto& gain : mail->drop_list()) Guard("a mail's gain", [&] { ShowGain(gain); });
+    for (auto& gain : mail->drop_list()) gains[gain.item_id()] += gain.item_count();
   }
+  for (auto& [id, count] : gains) Guard("a mail's gain", [id, count] { ShowGain(id, count); });
   TriggerGuideEnd(GuideEndType::GuideEndType_MailIsGot, 0);
 }
 

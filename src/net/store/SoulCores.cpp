@@ -220,19 +220,18 @@ void NetDataMgr::GetYokeList(std::vector<Ptr<Data::Yoke>>& yokes) {
   yokes = std::move(active);
 }
 
-// Tells of the yoke that a core will complete. Its level is that of the weakest of the others.
+// Tells of the yoke that a core will complete. Its level is that of the weakest of them.
 void NetDataMgr::ConfirmSoulCoresFetter(const SoulCoreItemVo& core) {
   auto tables = DataManager::Instance();
   const int32 yoke = core.sData->yoke_id();
   const auto members =
       yoke >= 1 ? tables->GetSoulcoreListByYoke(yoke) : decltype(tables->GetSoulcoreListByYoke(yoke))();
   if (members.empty()) return;
-  int32 star = 0;
+  int32 star = core.sInfo->StarLv;
   for (auto& row : members) {
     auto place = GetSoulCoreWearInSkillByLayer(row->id(), row->layer());
     if (place && place->index == 0) {
-      const int32 its = GetSoulCoreBagItemVoById(place->id)->sInfo->StarLv;
-      star = star == 0 ? its : std::min(star, its);
+      star = std::min(star, GetSoulCoreBagItemVoById(place->id)->sInfo->StarLv);
     } else if (core.sData->layer() > 0 ? row->layer() != core.sData->layer() : row->id() != core.sData->id()) {
       return;
     }

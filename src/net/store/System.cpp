@@ -37,11 +37,14 @@ int64 TimeOf(const std::string& serverTime) {
   if (!time) return 0;
   return (*time - TimeUtil::BaseTime) / DateTime::kTicksPerSecond - ToInt(3600 * Ex::ParseFloat(ServerZone()));
 }
+std::string TimeHere(int64 time, const std::string& format) {
+  const DateTime here = TimeUtil::BaseTime.AddMilliseconds(time * 1000).ToLocalTime();
+  if (!format.empty()) return here.Format(format);
+  return here.Format(here.Date() == DateTime::Now().Date() ? "HH:mm" : "yyyy-MM-dd HH:mm");
+}
 std::string TimeHere(const std::string& serverTime) {
   const int64 time = TimeOf(serverTime);
-  if (!time) return serverTime;
-  const DateTime here = TimeUtil::BaseTime.AddSeconds(static_cast<double>(time)).ToLocalTime();
-  return here.Format(here.Date() == DateTime::Now().Date() ? "HH:mm" : "yyyy-MM-dd HH:mm");
+  return time ? TimeHere(time) : serverTime;
 }
 
 void NetDataMgr::HandleSyncServertimeRes(Shared<ServerTimeRes> serverTime) {

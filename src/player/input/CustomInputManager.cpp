@@ -5,6 +5,7 @@
 #include "data/DataManager.h"
 #include "data/Language.h"
 #include "db/db_game.pb.h"
+#include "engine/input/Input.h"
 #include "features/settings/KeyBoardBtn.h"
 #include "lang/Text.h"
 #include "net/Json.h"
@@ -141,19 +142,11 @@ struct StoredInput {
 
 std::vector<int32*> KeysOf(CustomInputItem& item) { return {&item.CKey, &item.CKey2, &item.CKeyGamePad}; }
 
-// Whoever hasn't chosen a key himself gets the one of today.
-void TakeNewDefaults(StoredInput& input, CustomInputItem& now) {
-  const auto keys = KeysOf(input.item), today = KeysOf(now);
-  for (size_t i = 0; i < std::min(keys.size(), input.defaults.size()); i++)
-    if (*keys[i] == input.defaults[i]) *keys[i] = *today[i];
-}
-
 Shared<CustomInputItem> Find(const CustomInputList& list, int32 id) {
   auto found = std::ranges::find(list, id, &CustomInputItem::Id);
   return found == list.end() ? nullptr : *found;
 }
 
-// Another version may have other events.
 void TakeKeys(const CustomInputList& from, const CustomInputList& to) {
   for (auto& item : to)
     if (auto own = Find(from, item->Id)) {
@@ -161,6 +154,50 @@ void TakeKeys(const CustomInputList& from, const CustomInputList& to) {
       item->CKey2 = own->CKey2;
       item->CKeyGamePad = own->CKeyGamePad;
     }
+}
+
+// The player may have put other functions on the key of this one. Then it takes a key that they have left, or a free
+// one.
+void MakeRoom(const CustomInputList& list, CustomInputItem& item, size_t kind) {
+  const auto defaults = CustomInputManager::GetInputsDefault();
+  int32& key = *KeysOf(item)[kind];
+  std::vector<int32> left;
+  bool isTaken = false;
+  auto meets = [&](CustomInputItem& other) {
+    return &other != &item && std::ranges::any_of(item.TrStatee, [&](auto state) { return other.IsFor(state); });
+  };
+  for (auto& other : list) {
+    const int32 now = *KeysOf(*other)[kind], before = *KeysOf(*Find(defaults, other->Id))[kind];
+    if (now == before || !meets(*other)) continue;
+    isTaken = isTaken || now == key;
+    if (before < Keys::MouseLeft || before >= Keys::Gamepad) left.push_back(before);
+  }
+  if (!isTaken || !key) return;
+  if (kind == 0)
+    for (char letter : std::string_view("rtgvbzxchynjmkilop")) left.push_back(letter);
+  const auto free = std::ranges::find_if(left, [&](int32 one) {
+    return std::ranges::none_of(
+        list, [&](auto& other) { return *KeysOf(*other)[kind] == one && other->Modifiable && meets(*other); });
+  });
+  key = free == left.end() ? 0 : *free;
+}
+
+// What the player has chosen himself stays his. All else has the keys of today; those that an update has brought leave
+// his alone.
+void TakeChoices(std::vector<StoredInput>& stored, const CustomInputList& list) {
+  std::vector<std::pair<CustomInputItem*, size_t>> news;
+  for (auto& item : list) {
+    const auto input = std::ranges::find(stored, item->Id, [](auto& one) { return one.item.Id; });
+    const auto keys = KeysOf(*item);
+    for (size_t kind = 0; kind < keys.size(); kind++) {
+      const int32* own = input == stored.end() ? nullptr : KeysOf(input->item)[kind];
+      if (own && (kind >= input->defaults.size() || *own != input->defaults[kind]))
+        *keys[kind] = *own;
+      else if (!own || *own != *keys[kind])
+        news.emplace_back(item.Get(), kind);
+    }
+  }
+  for (auto& [item, kind] : news) MakeRoom(list, *item, kind);
 }
 
 }  // namespace
@@ -176,18 +213,12 @@ void CustomInputManager::SaveCustomInputs(const CustomInputList& list) {
 }
 
 CustomInputList CustomInputManager::GetCustomInputList() {
-  CustomInputList list;
+  CustomInputList list = GetInputsDefault();
   const std::string& text = AccountSystem::Instance()->accountData().historical_key_storage();
   if (text.empty()) return list;
   std::string why;
-  const auto now = GetInputsDefault();
   if (auto stored = FromJson<std::vector<StoredInput>>(text, &why))
-    for (auto& input : *stored) {
-      auto today = Find(now, input.item.Id);
-      if (!today) continue;  // that is gone
-      TakeNewDefaults(input, *today);
-      list.push_back(MakeShared<CustomInputItem>(input.item));
-    }
+    TakeChoices(*stored, list);
   else
     Console::Error("The keys' bindings can't be read: " + why);
   return list;
@@ -195,10 +226,8 @@ CustomInputList CustomInputManager::GetCustomInputList() {
 
 // The layers of open screens stay as they are.
 void CustomInputManager::InitSelf() {
-  const auto kept = GetCustomInputList();
-  CustomInputs = GetInputsDefault();
-  TakeKeys(kept, CustomInputs);
-  if (kept.size() != CustomInputs.size()) SaveCustomInputs(CustomInputs);
+  CustomInputs = GetCustomInputList();
+  SaveCustomInputs(CustomInputs);
   if (presses_.Count() == 0) PushAction("最底层填一层空的事件", {});
 }
 

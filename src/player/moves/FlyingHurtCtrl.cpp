@@ -17,7 +17,7 @@
 #include "fx/AnimCtrl.h"
 #include "player/ActorCtrl.h"
 
-static Handle<AnimCtrl> AnimationOf(const Handle<EntityBase>& entity) {
+Handle<AnimCtrl> AnimationOf(const Handle<EntityBase>& entity) {
   if (auto hero = entity.As<EntityPlayerBase>()) return hero->m_ActorCtrl ? hero->m_ActorCtrl->m_AnimCtrl : nullptr;
   if (auto actor = entity.As<EntityAIBase>()) return actor->CurAnimCtrl();
   return nullptr;

@@ -397,11 +397,6 @@ void MoveControl::NavMeshStop(bool isBreak) {
   ended(isBreak);
 }
 
-bool MoveControl::CheckGoMove(Vector3 TargetPos) const {
-  const float reach = agent_->speed * 0.5f;
-  return (TargetPos - object->Position()).SqrLength() > reach * reach;
-}
-
 // ---- Stops
 
 void MoveControl::StopMove(eSYNC_MOVESTOPTYPE stopType, bool iSendCallback) {

@@ -56,7 +56,6 @@ class MoveControl final : public Component {
   void GoToNavTarget(Vector3 pos, Action<bool> ended = nullptr);  // not on another way; true: he has given it up
   void NavMeshStop(bool isBreak);
   bool IsMovingNavTarget() const { return isMovingNavTarget_; }
-  bool CheckGoMove(Vector3 TargetPos) const;  // too far off to be there at once
   void StopMove(eSYNC_MOVESTOPTYPE stopType, bool iSendCallback);
   void SetPosition(Vector3 iPosition);     // and stands there
   void SetMoveStop();                      // the joystick is taken away: as if the player had let it go

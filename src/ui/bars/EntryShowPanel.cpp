@@ -10,7 +10,6 @@
 #include "engine/ui/Widgets.h"
 #include "features/rooms/ranked/InstanceRankMonsterInfo.h"
 #include "features/session/RelaySceneClient.h"
-#include "features/session/modes/NetworkTeamBattleServer.h"
 #include "lang/Text.h"
 #include "ui/Pictures.h"
 #include "ui/widgets/RawTouches.h"
@@ -91,7 +90,7 @@ void EntryShowPanel::Add(Handle<Grid> grid, const std::string& tags, const Click
 void EntryShowPanel::ShowTeamBattleEntryInfo(int32 levelId, int32 nestType, bool isDynamic) {
   auto row = DataManager::Instance()->GetMultiplayerBossByLevelId(levelId);
   if (!row) return Console::Error("No affixes are known of team level " + std::to_string(levelId));
-  auto host = RelaySceneClient::Instance->netServer.As<NetworkTeamBattleServer>();
+  auto host = RelaySceneClient::Room();
   if (!host) return;  // the line is lost
   const auto drawn = DataManager::Instance()->GetMultiplayerNestEntry(row, nestType, host->EntryRandomSeed);
   const Clicked clicked = isDynamic ? Clicked(On<&EntryShowPanel::OnClickDynamicShowEntryDesc>(this))

@@ -169,7 +169,7 @@ void FightUICommonControl::Fields(FieldList& f) {
   f("btnExit", btnExit)("btnGiveUp", btnGiveUp)("btnFastPass", btnFastPass)("goExitPanelRoot", goExitPanelRoot);
   f("goExitPanel", goExitPanel)("goKeyBoardPanel", goKeyBoardPanel)("goHelpPanel", goHelpPanel);
   f("btnBackExitPantl", btnBackExitPantl)("BackMainCity", BackMainCity)("btnBackWorld", btnBackWorld);
-  f("btnBackGuildCamp", btnBackGuildCamp)("btnAgain", btnAgain)("btnToPause", btnToPause)("btnHelpPanel", btnHelpPanel);
+  f("btnAgain", btnAgain)("btnToPause", btnToPause)("btnHelpPanel", btnHelpPanel);
   f("btnFightKeyBoard", btnFightKeyBoard)("btnToDfault", btnToDfault)("btnSave", btnSave)("btnExitKey", btnExitKey);
   f("lbBtnAgain", lbBtnAgain)("lbBtnResume", lbBtnResume)("lbBtndefault", lbBtndefault)("lbBtnsave", lbBtnsave);
   f("lbBtnexit", lbBtnexit)("tglGraphicHigh", tglGraphicHigh)("tglGraphicMiddle", tglGraphicMiddle);

@@ -84,8 +84,8 @@ class FightUICommonControl final : public UIControlBase {
   std::vector<Handle<SceneObject>> ChangeCameraSprite;
   // ---- Battle menu and its pages
   Handle<SceneObject> btnExit, btnGiveUp, btnFastPass, goExitPanelRoot, goExitPanel, goKeyBoardPanel, goHelpPanel,
-      btnBackExitPantl, BackMainCity, btnBackWorld, btnBackGuildCamp, btnAgain, btnToPause, btnHelpPanel,
-      btnFightKeyBoard, btnToDfault, btnSave, btnExitKey;
+      btnBackExitPantl, BackMainCity, btnBackWorld, btnAgain, btnToPause, btnHelpPanel, btnFightKeyBoard, btnToDfault,
+      btnSave, btnExitKey;
   Handle<Label> lbBtnAgain, lbBtnResume, lbBtndefault, lbBtnsave, lbBtnexit;
   Handle<Toggle> tglGraphicHigh, tglGraphicMiddle, tglGraphicLow, btn_LowQuality, btn_MediumQuality, btn_HightQuality,
       btn_UltraQuality;

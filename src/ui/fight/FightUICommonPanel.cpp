@@ -67,7 +67,7 @@ void FightUICommonPanel::BindEndurance(Handle<EnduranceView> view, Handle<Entity
   player->BindEnduranceView(view);
 }
 
-// One that fails doesn't keep the others from a fight that needs them.
+// A step that fails doesn't keep the others from a fight that needs them.
 void FightUICommonPanel::OnLoadSuccess() {
   RoleEnduranceView = control->roleEnduranceView;
   RoleEnduranceOtherView = control->roleEnduranceOtherView;
@@ -304,8 +304,8 @@ void FightUICommonPanel::InitSettings() {
 void FightUICommonPanel::EventListenInit() {
   BindButtons();
   BindAttacks();
-  ShowWaysOut();
-  initExitBtn();
+  InitExitButton();
+  ShowWays();
   GameAppStateManager::Instance()->AddFocusListener(On<&FightUICommonPanel::OnFocus>(this));
   OnFocus(GameAppStateManager::Instance()->hasFocus);
 
@@ -329,6 +329,7 @@ void FightUICommonPanel::EventListenInit() {
   Listen(MsgConst::Msg_EndLevel, On<&FightUICommonPanel::LevelEnd>(this));
   Listen(MsgConst::Msg_Player_Dead, On<&FightUICommonPanel::PlayerDead>(this));
   Listen(MsgConst::Msg_ChangeLockTarget, On<&FightUICommonPanel::ChangeLockTarget>(this));
+  Listen(MsgConst::Msg_BattleStateChange, On<&FightUICommonPanel::ShowWays>(this));
   Listen(MsgConst::Msg_DefBossBattle, On<&FightUICommonPanel::OnMsg_DefBossBattleStart>(this));
   Listen(MsgConst::Msg_ChangeBattleUIStyle, On<&FightUICommonPanel::OnMsg_ChangeIconStyle>(this));
   Listen(MsgConst::Msg_LevelLost, On<&FightUICommonPanel::PlayerDead>(this));
@@ -353,8 +354,8 @@ void FightUICommonPanel::BindButtons() {
   BindClick(control->DoFinalBtn, On<&Panel::doFinalSkill>(this));
   BindPress(control->ChangeCamera, On<&Panel::OnPressCamera>(this));
   BindClick(control->ChangeCameraPanel, On<&Panel::ChangeTarget>(this));
-  BindClick(control->BackMainCity, On<&Panel::onToExitBattle>(this));
-  BindClick(control->btnBackWorld, On<&Panel::OnBackWorld>(this));
+  BindClick(control->BackMainCity, On<&Panel::OnClickLeave>(this));
+  BindClick(control->btnBackWorld, On<&Panel::OnClickRest>(this));
   BindClick(control->btnAgain, On<&Panel::onFightAgain>(this));
   BindClick(control->btnToPause, On<&Panel::onToPause>(this));
   BindPress(control->btnGhost, On<&Panel::OnClickGhostSkill>(this));
@@ -385,20 +386,6 @@ void FightUICommonPanel::BindAttacks() {
     for (auto& button : skills) BindPress(button, On<&Panel::onPressed>(this));
   }
   BindPress(control->QTEBtn, On<&Panel::onPressed>(this));
-}
-
-void FightUICommonPanel::ShowWaysOut() {
-  const InstanceType type = LevelType();
-  if (GameAppStateManager::IsIn(GameAppState::BattleCOG) ||
-      (GameAppStateManager::IsIn(GameAppState::BattleCOGOffline) && type != IT_COG_Quick))
-    control->btnExit->SetActive(false);
-  const bool isTrial = type == IT_Active;
-  control->btnBackWorld->SetActive(isTrial && (!AppGlobal::isInPvp || AppGlobal::isServer()));
-  if (isTrial) control->BackMainCity->GetBelow<Label>(true)->SetText(GetUIText("uiTTOBGiveUp"));
-  if (type != IT_GuildPlunder) return;
-  for (auto& button : {control->BackMainCity, control->btnBackWorld}) button->SetActive(false);
-  for (auto& button : {control->btnToPause, control->btnBackGuildCamp}) button->SetActive(true);
-  BindClick(control->btnBackGuildCamp, On<&FightUICommonPanel::OnBtnBackGuildCamp>(this));
 }
 
 void FightUICommonPanel::InitLanguage() {

@@ -135,6 +135,7 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   void ShowDeathTips(Ptr<Data::DeathTips> deathTips);
   void ShowInstanceRankMainPlayerDeadTips();
   void OpenExitUI();
+  void ShowWays();
   Routine OpenMenuOnceLoaded();
   static void BackWorld(bool byHost);  // out of the trial
   void HandlerSpaceInstanceEnterRes();
@@ -189,7 +190,6 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   void BindAttacks();
   void BindSettings();
   static void BindEndurance(Handle<EnduranceView> view, Handle<EntityPlayerMain> player);
-  void ShowWaysOut();
   void InitStance();
   void StartUpdates();
   void StartLevel();
@@ -379,21 +379,16 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   static Routine RestartAutoFight(Handle<FightUICommonPanel> panel);
 
   // ---- Death and leaving
-  void initExitBtn();
+  void InitExitButton();
   void onPressOpenExitUI();
   void OnFocus(bool gained);
-  void RememberPlace();
   static bool IsWithOthers();
-  void onClickGiveUp();
-  void GiveUp(bool isEarly);
-  void onToExitBattle(Handle<SceneObject> go);
-  void Ask(const char* question, Action<> yes);
+  void Ask(const std::string& question, Action<> yes);
+  void OnClickLeave();
+  void Leave();
   void onFightAgain();
   void BeginAnew();
-  void fightAgainGeneral();
-  void fightAgainCOGQuick();
-  void OnBackWorld(Handle<SceneObject> go);
-  void OnBtnBackGuildCamp(Handle<SceneObject> go);
+  void OnClickRest();
   void onFastPass();
   void DoNotPopVersionActivityAfterMultiPlayerGames();
   void OnClickReborn();
@@ -419,9 +414,9 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   int32 warningSound = 0;
 
   // ---- Its own pauses
-  Held<PauseBattle> menu_, dies_;
-  Held<HoldJoystick> joystick_;  // while its connection is lost
-  Held<StopTime> menuTime_;
+  Held<PauseAlone> menu_;
+  Held<PauseBattle> dies_;
+  Held<HoldJoystick> joystick_;             // while its connection is lost
   void ShowPage(Handle<SceneObject> page);  // of the menu, or none
   eFightUIState state_ = eFightUIState::eNormalStateRoot;
   Held<HideFightButtons> final_, swims_, counts_;

@@ -3,6 +3,7 @@
 #include "battle/entries/BuffItem.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/entries/EntryItem.h"
+#include "battle/flow/Pauses.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/skill/EnduranceView.h"
 #include "battle/skill/EnergySystem.h"
@@ -72,6 +73,7 @@ Routine FightUICommonPanel::UpdateUI() {
 
 void FightUICommonPanel::UpdateClocks() {
   if (AppGlobal::isJustCliect() && control->lbPing) control->lbPing->SetText(GameNetPortal::Instance()->PingText);
+  if (AreMonstersPaused()) return;
   SetNormal2BSCDTimer(Time::deltaTime);
   if (start1) type1Time += Time::deltaTime;
 }

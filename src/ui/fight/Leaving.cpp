@@ -1,36 +1,26 @@
-// The battle menu's ways out: city, once more, trial, guild camp; and giving up.
+// The battle menu and its ways out.
 #include "account/QevCollectClient.h"
 #include "app/GameAppStateManager.h"
 #include "app/loading/LoadingPanel.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/ChestInfo.h"
-#include "battle/flow/Heroes.h"
-#include "battle/flow/SceneDropingManager.h"
+#include "battle/flow/WaysOn.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "cs/cs_instance.pb.h"
 #include "data/KnownIds.h"
 #include "data/Language.h"
-#include "data/QualityColors.h"
 #include "data/data_instance.pb.h"
-#include "data/rows/Levels.h"
-#include "engine/scene/Time.h"
-#include "features/challenges/cloister/EndlessCloisterFloor.h"
-#include "features/challenges/cloister/EndlessMgr.h"
 #include "features/city/MainCityScreen.h"
-#include "features/rooms/CustomRoomProperty.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/MultiplayManager.h"
-#include "features/session/modes/NetworkSoloMgrClient.h"
-#include "features/session/modes/NetworkSoloMgrServer.h"
+#include "features/session/RelaySceneClient.h"
 #include "features/session/modes/NetworkTTOBMgrServer.h"
 #include "features/settings/GameSystemSetting.h"
 #include "features/trial/TTOBManager.h"
-#include "features/versus/PvpResultScreen.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
 #include "net/NetDataMgr.h"
-#include "net/send/GodChallenge.h"
 #include "story/PlotManager.h"
 #include "ui/SmallWords.h"
 #include "ui/fight/Parts.h"
@@ -38,83 +28,43 @@
 using namespace Proto::CS;
 using namespace fight;
 
-class ChallengeGodOfflineFightingScreen;
-class QTEScreenPanel;
 class TTOBTempBreakScreen;
 
-namespace {
-
-MultiplayerType RoomMode() {
-  auto room = MultiplayManager::Instance()->RoomProperty;
-  return room ? static_cast<MultiplayerType>(room->BattleMode) : MultiplayerType::None;
-}
-
-void ClickOf(Handle<SceneObject> button) {  // absent: it is not the player who asks
-  if (button) Click();
-}
-
-bool IsDuelYoung() {
-  auto duel = RelaySceneClient::Instance.As<NetworkSoloMgrClient>();
-  return !duel || duel->SecondsFought() < NetworkSoloMgrClient::kEarly;
-}
-
-void FinishLevel() {
+static void FinishLevel() {
   ChestInfo::golden = nullptr;  // whoever asks to leave doesn't want it
+  auto scene = BattleSceneManager::Instance();
+  if (scene->guildPlunderFinishCoro) scene->StopRoutine(scene->guildPlunderFinishCoro);
   XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::LevelFinish);
 }
 
-// He leads a fight of several: it ends with him.
-bool LeadsOthers() { return AppGlobal::isServer() && GameNetPortal::Instance()->ConnectPlayerDic.size() > 1; }
+// ---- The menu
 
-// The last wave is beaten: only treasure is left, though somebody may guard it.
-bool IsLevelWon() {
-  auto battle = BattleSceneManager::Instance();
-  auto level = DataManager::Instance()->GetLevelCfg(AppGlobal::nLevelID);
-  const int32 guards = DataManager::Instance()->GetDefBossInfoByLevelId(Store()->InstEnterId()) ? 1 : 0;
-  return level && GameAppStateManager::IsIn(GameAppState::BattlePVE) &&
-         DataManager::Instance()->GetCurrentInstType() == IT_General && !Store()->IsChaosInstance &&
-         !Heroes::HaveAllFallen() && battle->IsBattleFinish &&
-         battle->CurBattleIndex >= static_cast<int32>(BattleIDArr(*level).size()) - guards;
-}
-
-// For everybody, if he leads others.
-bool MayFinish() { return IsLevelWon() && !AppGlobal::isJustCliect(); }
-
-// What it means to leave now.
-const char* Warning() {
-  if (LeadsOthers()) return "uiFightLeaveAllSure";
-  if (DataManager::Instance()->GetCurrentInstType() == IT_Active) return "uiTTOBGiveUpSure";
-  return IsLevelWon() ? "uiFightHostEndsIt" : "uiFightLeaveSure";
-}
-
-bool IsForOneTry() {
-  auto level = Store()->InstEnterData();
-  return level && IsChapterActivity(*level);
-}
-
-// Alone, from the beginning, as often as he likes.
-bool MayBeginAnew() {
-  constexpr InstanceType kNever[] = {IT_Active, IT_Guide, IT_MultiplayerNest, IT_TrialRoom, IT_GuildPlunder};
-  return !AppGlobal::isInPvp && !GameAppStateManager::IsIn(GameAppState::BattlePVP) && !IsForOneTry() &&
-         !Has(kNever, DataManager::Instance()->GetCurrentInstType());
-}
-
-}  // namespace
-
-void FightUICommonPanel::initExitBtn() {
-  const MultiplayerType mode = RoomMode();
+void FightUICommonPanel::InitExitButton() {
+  const bool isQuick = DataManager::Instance()->GetCurrentInstType() == IT_COG_Quick;
+  if (GameAppStateManager::IsIn(GameAppState::BattleCOG) ||
+      (GameAppStateManager::IsIn(GameAppState::BattleCOGOffline) && !isQuick))
+    control->btnExit->SetActive(false);
+  const MultiplayerType mode = MultiplayManager::Instance()->BattleMode();
   if (mode != MultiplayerType::PVP && mode != MultiplayerType::TeamBattle) return;
   control->btnExit->SetActive(false);
   control->btnGiveUp->SetActive(true);
   if (mode == MultiplayerType::PVP) {
-    BindClick(control->btnGiveUp, On<&FightUICommonPanel::onClickGiveUp>(this));
-    return;
+    BindClick(control->btnGiveUp, On<&FightUICommonPanel::OnClickLeave>(this));
+  } else {
+    BindClick(control->btnGiveUp, On<&FightUICommonPanel::onPressOpenExitUI>(this));
+    control->btnGiveUp->Find("text")->Get<Label>()->SetText(GetUIText("uiShortcutButton_Menu"));
   }
-  BindClick(control->btnGiveUp, On<&FightUICommonPanel::onPressOpenExitUI>(this));
-  control->btnGiveUp->Find("text")->Get<Label>()->SetText(GetUIText("uiShortcutButton_Menu"));
 }
 
-// ---- The menu
+// Somebody may come or go while it is open.
+void FightUICommonPanel::ShowWays() {
+  const auto ways = WaysOn::Now();
+  control->btnAgain->SetActive(ways.again);
+  control->btnBackWorld->SetActive(ways.rests);
+  if (ways.word) control->BackMainCity->GetBelow<Label>(true)->SetText(GetUIText(ways.word));
+  if (AppGlobal::isInPvp)  // nothing pauses
+    control->goExitPanel->Find("title")->Get<Label>()->SetText(GetUIText("uiShortcutButton_Menu"));
+}
 
 void FightUICommonPanel::OpenExitUI() {
   if (IsEntered(kPrologue) || IsEntered(1003)) return;
@@ -127,10 +77,7 @@ void FightUICommonPanel::onPressOpenExitUI() {
   if (!IsMenuInReach() || !GameUIRoots::CanEscape || IsBattlePaused()) return;
   if (Hero() && Hero()->roleInfo->IsDie && !AppGlobal::isInPvp) return;  // the result would wait for the menu
   ShowPage(control->goExitPanel);
-  if (AppGlobal::isInPvp)  // nothing pauses
-    control->goExitPanel->Find("title")->Get<Label>()->SetText(GetUIText("uiShortcutButton_Menu"));
-  control->btnAgain->SetActive(MayBeginAnew());  // somebody may have come to help
-  if (MayFinish()) control->BackMainCity->GetBelow<Label>(true)->SetText(GetUIText("uiFightTakeHome"));
+  ShowWays();
   const Handle<Toggle> qualities[] = {control->btn_LowQuality, control->btn_MediumQuality, control->btn_HightQuality,
                                       control->btn_UltraQuality};
   const int32 quality = AppGlobal::GameSetting()->GetSetting("setting.graphic_quality");
@@ -148,153 +95,77 @@ Routine FightUICommonPanel::OpenMenuOnceLoaded() {
   if (!AppGlobal::isInPvp) OpenExitUI();
 }
 
-// The fight stands as long as one of the menu's pages is shown; in a room the others fight on.
 void FightUICommonPanel::ShowPage(Handle<SceneObject> page) {
-  menu_ = menuTime_ = page && !AppGlobal::isInPvp;
+  menu_ = static_cast<bool>(page);
   for (auto& other : {control->goExitPanel, control->goHelpPanel, control->goKeyBoardPanel})
     other->SetActive(other == page);
 }
 
-// Whoever stops early in a duel gets another warning and counts as having given up.
-void FightUICommonPanel::onClickGiveUp() {
-  Click();
-  const bool isEarly = IsDuelYoung();
-  const char* warning = isEarly ? "UIPVPMatchingWarning_01" : "UIPVPMatchingWarning_02";
-  GameUIRoots::ShowDialogEx(GetUIText("uiPopDialogTips"), kWarningTag + GetUIText(warning), PopDlgStyle::PS_YESNO,
-                            Action<>(this,
-                                     [this, isEarly] {
-                                       // Who has thought about it for long hears what it means now.
-                                       isEarly == IsDuelYoung() ? GiveUp(isEarly) : onClickGiveUp();
-                                     }),
-                            nullptr);
-}
-
-void FightUICommonPanel::GiveUp(bool isEarly) {
-  auto duel = RelaySceneClient::Instance;
-  if (!AppGlobal::isInPvp || !duel) return onToExitBattle(nullptr);
-  if (MultiplayManager::Instance()->CheckRoomIsInStatus(TeamRoomStatus::Finish))  // the server took no result
-    return PvpResultScreen::BackToCity(false);
-  duel->netServer.As<NetworkSoloMgrServer>()->PVPPlayerDead(true, isEarly);
-}
-
 // The fight may end behind the question.
-void FightUICommonPanel::Ask(const char* question, Action<> yes) {
-  GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", question, PopDlgStyle::PS_YESNO, Action<>(this, [=, this] {
-                                          if (mPanelRoot->ActiveSelf()) yes();
-                                        }));
+void FightUICommonPanel::Ask(const std::string& question, Action<> yes) {
+  GameUIRoots::ShowDialogEx(GetUIText("uiPopDialogTips"), question, PopDlgStyle::PS_YESNO, Action<>(this, [=, this] {
+                              if (mPanelRoot->ActiveSelf()) yes();
+                            }));
 }
 
-// ---- To the city
+// ---- Out
 
-void FightUICommonPanel::onToExitBattle(Handle<SceneObject> go) {
-  if (go && GameAppStateManager::IsIn(GameAppState::BattlePVP) &&
-      AppGlobal::isInPvp) {  // his opponent has a right to the result
-    ShowPage(nullptr);
-    return onClickGiveUp();
-  }
-  ClickOf(go);
-  if (go && !MayFinish()) return Ask(Warning(), {this, [this] { onToExitBattle(nullptr); }});
+void FightUICommonPanel::OnClickLeave() {
+  Click();
+  const auto ways = WaysOn::Now();
+  if (ways.isWon || GameAppStateManager::IsIn(GameAppState::BattlePVP)) ShowPage(nullptr);
+  if (ways.isWon) return FinishLevel();
+  if (ways.loses.empty()) return Leave();
+  Ask(ways.loses, {this, [this, loses = ways.loses] {
+                     // Who has thought about it for long hears what it means now.
+                     loses == WaysOn::Now().loses ? Leave() : OnClickLeave();
+                   }});
+}
+
+void FightUICommonPanel::Leave() {
   ShowPage(nullptr);
-  if (go) return FinishLevel();
   control->goExitPanelRoot->SetActive(false);
-  SoundManager::StopAllBGM();
-  PlotManager::ClearCommonPlot();
-  RememberPlace();
-  BattleSceneManager::Instance()->OnExitBattle();
-}
-
-// Notes what the city opens when the hero comes back.
-void FightUICommonPanel::RememberPlace() {
+  WaysOn::Now().RememberPlace();
   auto store = Store();
-  int32& world = GameAppStateManager::Instance()->backToWorld;
-  auto go = [&](int32 back, int32 instance) {
-    world = back;
-    store->ShowCurInstance = instance;
-  };
-  if (GameAppStateManager::IsIn(GameAppState::BattlePVP)) return go(0, 0);
-  auto row = DataManager::Instance()->GetInstById(store->InstEnterId(), -1);
-  if (!row) return;
-  const int32 type = row->chapter_type();
-  QevCollectClient::ExitLevel(row->id(), store->InstanceSpaceId, store->LevelDif(), type);
-  if (IsForOneTry()) return go(0, 0);
-  switch (type) {
-    case IT_General: return BattleSceneManager::Instance()->instanceRank ? go(0, 0) : go(row->chapter_id(), row->id());
-    case IT_LandOfLust:
-    case IT_TreasureOfSecrtArea:
-    case IT_SoulOfSecrtArea:
-    case IT_MultiplayerNest: return go(type, row->id());
-    case IT_EndlessCloister: return go(type, EndlessCloisterFloor::curSelectedFloorNo);
-    case IT_COG_Offline:
-    case IT_COG_Quick: return go(type, store->COGCurrentInstanceId);
-  }
+  if (auto level = store->InstEnterData(); level && !GameAppStateManager::IsIn(GameAppState::BattlePVP))
+    QevCollectClient::ExitLevel(level->id(), store->InstanceSpaceId, store->LevelDif(), level->chapter_type());
+  BattleSceneManager::Instance()->OnExitBattle();
 }
 
 // ---- Once more
 
 void FightUICommonPanel::onFightAgain() {
   Click();
-  if (!IsLevelWon()) return Ask("uiFightAgainSure", On<&FightUICommonPanel::BeginAnew>(this));
+  if (!WaysOn::Now().isWon) return Ask(GetUIText("uiFightAgainSure"), On<&FightUICommonPanel::BeginAnew>(this));
   ShowPage(nullptr);
   FinishLevel();  // the result offers it again
 }
 
 void FightUICommonPanel::BeginAnew() {
+  if (!WaysOn::Now().again) return;  // somebody has come
   ShowPage(nullptr);
-  switch (DataManager::Instance()->GetCurrentInstType()) {
-    case IT_General:
-    case IT_LandOfLust:
-    case IT_TreasureOfSecrtArea:
-    case IT_EndlessCloister:
-    case IT_Guide:
-    case IT_SoulOfSecrtArea:
-      fightAgainGeneral();
-      EndlessMgr::StartBattle();
-      return;
-    case IT_COG_Offline: return fightAgainGeneral();
-    case IT_COG_Quick: return fightAgainCOGQuick();
-    default: return;
-  }
-}
-
-void FightUICommonPanel::fightAgainGeneral() {
-  AppGlobal::isEnterBossBattle(true);
   SoundManager::StopAllBGM();
-  if (AppGlobal::isInPvp && MultiplayManager::Instance()->SelectMode == MultiplayerType::InstanceRank)
-    GameNetPortal::Instance()->StopConnection(false);
+  PlotManager::ClearCommonPlot();
   BattleSceneManager::Instance()->OnInstanceTryAgain();
-  PlotManager::ClearCommonPlot();
 }
 
-void FightUICommonPanel::fightAgainCOGQuick() {
-  PlotManager::ClearCommonPlot();
-  SoundManager::StopAllBGM();
-  CClientSendMessage::SendCOGOfflineLeave([] { Store()->COGQuickAgain(); });
-  GameUIRoots::Close<QTEScreenPanel>();
-  GameUIRoots::Close<ChallengeGodOfflineFightingScreen>();
-  OnClose();
-}
+// ---- A trial goes on another time
 
-// ---- Out of the trial
-
-void FightUICommonPanel::OnBackWorld(Handle<SceneObject> go) {
-  ClickOf(go);
-  if (go && LeadsOthers())
-    return GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", "uiFightLeaveAllSure", PopDlgStyle::PS_YESNO,
-                                                 Action<>(this, [this] { OnBackWorld(nullptr); }));
-  if (AppGlobal::isInPvp) {
-    if (!AppGlobal::isServer()) return;  // the host decides
-    RelaySceneClient::Instance->netServer.As<NetworkTTOBMgrServer>()->TTOBSyncBackWorldServerRpc();
-  }
-  GameUIRoots::Open<TTOBTempBreakScreen>();  // first, or the fight would run on while it loads
-  ShowPage(nullptr);
+void FightUICommonPanel::OnClickRest() {
+  Click();
+  const Action<> rest(this, [this] {
+    if (auto room = RelaySceneClient::Room<NetworkTTOBMgrServer>()) room->TTOBSyncBackWorldServerRpc();
+    GameUIRoots::Open<TTOBTempBreakScreen>();  // first, or the fight would run on while it loads
+    ShowPage(nullptr);
+  });
+  GameNetPortal::Instance()->ConnectPlayerDic.size() > 1 ? Ask(GetUIText("uiFightLeaveAllSure"), rest) : rest();
 }
 
 void FightUICommonPanel::BackWorld(bool byHost) {
   GameUIRoots::RemoveUIs();
   TTOBManager::Instance()->TTOBQuit();
-  AppGlobal::nLevelID = AppGlobal::MainCityId();
   GameAppStateManager::Instance()->backToWorld = 0;
-  GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);
+  GameAppStateManager::GoToCity();
   if (AppGlobal::isJustCliect()) {
     GameNetPortal::Instance()->StopConnection(false);
     if (byHost) Tip("UITips_DestroyRoom");
@@ -304,23 +175,6 @@ void FightUICommonPanel::BackWorld(bool byHost) {
   QevCollectClient::RushGameEndSummary(store->TTOBDiff, 2, AppGlobal::isInPvp ? 2 : 1,
                                        ToInt(GameUIRoots::Instance->playtime), AppGlobal::isServer(),
                                        std::max(store->TheTrialOfBraveOrderID() - 1, 0));
-}
-
-// ---- Out of a plundered camp: what has been taken is shown first
-
-void FightUICommonPanel::OnBtnBackGuildCamp(Handle<SceneObject> go) {
-  ClickOf(go);
-  ShowPage(nullptr);
-  control->goExitPanelRoot->SetActive(false);
-  auto scene = BattleSceneManager::Instance();
-  if (SceneDropingManager::Instance()->guildPlunderDropList.empty()) {
-    SoundManager::StopAllBGM();
-    scene->OnExitBattle();
-    PlotManager::ClearCommonPlot();
-  } else {
-    if (scene->guildPlunderFinishCoro) scene->StopRoutine(scene->guildPlunderFinishCoro);
-    FinishLevel();
-  }
 }
 
 // ---- At once
@@ -338,11 +192,7 @@ void FightUICommonPanel::HandlerSpaceInstanceEnterRes() {
   GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::BattlePVE, 0.01f);
 }
 
-bool FightUICommonPanel::IsWithOthers() {
-  return TTOBManager::Instance()->bRuning || GameAppStateManager::IsIn(GameAppState::BattlePVP) ||
-         DataManager::Instance()->GetCurrentInstType() == IT_MultiplayerNest ||
-         (AppGlobal::isInPvp && RoomMode() == MultiplayerType::InstanceRank);
-}
+bool FightUICommonPanel::IsWithOthers() { return AppGlobal::isInPvp || TTOBManager::Instance()->bRuning; }
 
 void FightUICommonPanel::DoNotPopVersionActivityAfterMultiPlayerGames() {
   if (IsWithOthers()) MainCityScreen::backToSelectLevel = true;

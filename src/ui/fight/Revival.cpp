@@ -37,8 +37,7 @@ void FightUICommonPanel::OnClickRebornQuit() {
   control->goRebornTip->SetActive(false);
   if (auto quit = std::exchange(quitCallback, nullptr)) return quit();
   OnClose();
-  AppGlobal::nLevelID = AppGlobal::MainCityId();
-  GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);
+  GameAppStateManager::GoToCity();
 }
 
 void FightUICommonPanel::ShowDeathTips(Ptr<Data::DeathTips> deathTips) {

@@ -204,7 +204,7 @@ void FightUICommonPanel::OnClickChangeJob(Handle<SceneObject> go) {
   if (!DataManager::Instance()->GetSkillPosState(2, 1)) return Tip("PushTipUnlockJobLevel5");
   if (Hero()->BInSkillLink) return Tip("PushTipSkillReleasing");
   if (IsLinkInCD()) return Tip("PushTipSkillInCD");
-  // Whoever has changed stands: it would break the ice, throw him off his mount or raise the dead.
+  // The new style begins standing: that would free a frozen hero, throw him off his mount or raise him from the dead.
   if (IsTaken() || Role().IsDie || Hero()->CurrentMotionState == MotionState::GRAB) return;
   Click();
   auto& buttons = control->btnChangeJobs;

@@ -107,6 +107,6 @@ void FightUICommonPanel::OnClickBtnTreasureHelp() {
       AppGlobal::isInPvp)
     return;
   Click();
-  GameUIRoots::ShowHelperDialog("2", Action<>(this, [this] { menu_ = menuTime_ = false; }));
-  menu_ = menuTime_ = true;
+  GameUIRoots::ShowHelperDialog("2", Action<>(this, [this] { menu_ = false; }));
+  menu_ = true;
 }

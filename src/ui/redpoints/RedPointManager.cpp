@@ -16,24 +16,23 @@
 struct RedPointManager::Stores {
   uint64 role = Store()->roleId;
   std::string name = Store()->RoleBaseInfo->name();
-  std::string key = RoleKey();
 
-  RedPoint<std::string> handBook{key + "HandbookRedPoint", HandbookRedPoint::All};
-  RedPoint<int32> exchangeShop{key + "ExchangeShopRedPoint", ExchangeShopRedPointType::All};
-  RedPoint<int32> equip{key + "EquipRedPoint", EquipRedPoint::All};
-  RedPoint<int32> skill{key + "SkillRedPointState", SkillRedPointType::All};
-  RedPoint<int32> soulCore{key + "SoulCoreRedPoint", SoulCoreRedPointPos::All};
-  RedPoint<int32> casting{key + "CastingRedPointState", CastingRedPoint::All};
-  RedPoint<uint64> mail{key + "MailRedPointState", MailRedPointType::All};
-  RedPoint<ActivityEventSID> event{key + "EventRedPoint", EventRedPoint::Page};
-  RedPoint<int32> newDay{key + "NewDayState", NewDayRedPoint::All};
-  RedPoint<int32> other{key + "OtherRedPointState", OtherRedPoint::All};
-  RedPoint<int32> dailyRefresh{key + "DailyRefreshState", DailyRefrashRedPoint::New};
-  RedPoint<int32> item{key + "ItemRedPoint", ItemRedPoint::All};
+  RedPoint<std::string> handBook{RoleKey("HandbookRedPoint"), HandbookRedPoint::All};
+  RedPoint<int32> exchangeShop{RoleKey("ExchangeShopRedPoint"), ExchangeShopRedPointType::All};
+  RedPoint<int32> equip{RoleKey("EquipRedPoint"), EquipRedPoint::All};
+  RedPoint<int32> skill{RoleKey("SkillRedPointState"), SkillRedPointType::All};
+  RedPoint<int32> soulCore{RoleKey("SoulCoreRedPoint"), SoulCoreRedPointPos::All};
+  RedPoint<int32> casting{RoleKey("CastingRedPointState"), CastingRedPoint::All};
+  RedPoint<uint64> mail{RoleKey("MailRedPointState"), MailRedPointType::All};
+  RedPoint<ActivityEventSID> event{RoleKey("EventRedPoint"), EventRedPoint::Page};
+  RedPoint<int32> newDay{RoleKey("NewDayState"), NewDayRedPoint::All};
+  RedPoint<int32> other{RoleKey("OtherRedPointState"), OtherRedPoint::All};
+  RedPoint<int32> dailyRefresh{RoleKey("DailyRefreshState"), DailyRefrashRedPoint::New};
+  RedPoint<int32> item{RoleKey("ItemRedPoint"), ItemRedPoint::All};
 
   Stores() {
     auto prefs = QevPlayerPrefs::Instance();
-    const std::string dayKey = key + "LastRecordDay";
+    const std::string dayKey = RoleKey("LastRecordDay");
     const int32 today = Ex::Convert2DayIndex_CCT(ProxyUser::Instance()->ServerTime());
     if (prefs->GetInt(dayKey, 0) >= today) return;
     newDay.RemoveOneTypePoint(NewDayRedPoint::All);

@@ -38,7 +38,7 @@ void RedPointManager::RefreshShopPoint() {
 // --- Once a day
 
 static std::string DayKey(FunctionType type) {  // of the day on which the player last saw the mark
-  return RoleKey() + "LastRecordDay" + std::string(NameOf(type));
+  return RoleKey("LastRecordDay" + std::string(NameOf(type)));
 }
 static int32 Today() { return Ex::Convert2DayIndex_CCT(ProxyUser::Instance()->ServerTime()); }
 
@@ -75,7 +75,7 @@ void RedPointManager::CheckFunctionDailyRedPoint(FunctionType type) {
   const auto key = static_cast<int32>(type);
   auto tables = DataManager::Instance();
   auto row = tables->GetFunctionOpen(type);
-  const bool isHidden = row && row->front_show() == -1 && !tables->IsFunctionOpen(type);
+  const bool isHidden = !row || (row->front_show() == -1 && !tables->IsFunctionOpen(type));
   if (isHidden || !HasDailyOffer(type))
     DailyRefreshState().RemovePoint(key, DailyRefrashRedPoint::New);
   else if (!CheckNeedShowDailyRefreshRedPoint(type) && QevPlayerPrefs::Instance()->GetInt(DayKey(type), 0) < Today())
@@ -178,6 +178,7 @@ void RedPointManager::CheckChargeReward() {
   auto charge = Store()->EventInfoManager()->ChargeRewardInfoManager();
   bool any = false;
   if (charge->IsInit() && charge->IsCharged())
-    for (int32 day = 1; day <= 3; day++) any = any || (charge->GetChargeDayCount() >= day - 1 && !charge->IsClaimed(day));
+    for (int32 day = 1; day <= 3; day++)
+      any = any || (charge->GetChargeDayCount() >= day - 1 && !charge->IsClaimed(day));
   HaveChargeReward = any;
 }

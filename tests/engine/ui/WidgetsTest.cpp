@@ -214,6 +214,12 @@ TEST(Toggle, OneOfAGroup) {
   EXPECT_EQ(seen, "a+a-b+");
   EXPECT_EQ(Toggle::ActiveOf(3), b);
   EXPECT_FALSE(Toggle::current);
+
+  auto usual = make("c"), chosen = make("d");  // before they start
+  usual->startsActive = true;
+  chosen->SetValue(true);
+  World::Advance(0.02f);
+  EXPECT_EQ(Toggle::ActiveOf(3), chosen);
 }
 
 TEST(Tween, TakesItsTimeAndFinishes) {

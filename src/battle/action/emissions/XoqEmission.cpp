@@ -12,6 +12,7 @@
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/FightRules.h"
+#include "battle/flow/Pauses.h"
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/skill/buffs/BuffAreaItem.h"
 #include "battle/unit/UnitBaseInfo.h"
@@ -194,7 +195,7 @@ bool XoqEmission::IsBroken() {
 
 // Slow motion spares the hero's, but not a talk or a warning for which time stands still.
 bool XoqEmission::Pause() {
-  const bool stands = XoqEmissionGroup::isPause || Time::timeScale == 0;
+  const bool stands = AreMonstersPaused() || Time::timeScale == 0;
   if (isPaused_ != stands) {
     isPaused_ = stands;
     if (resource_) XoqActionUtil::SetParticlesSpeed(resource_, isPaused_ ? 0 : 1);

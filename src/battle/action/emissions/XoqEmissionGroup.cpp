@@ -7,6 +7,7 @@
 #include "battle/entries/EntryControl.h"
 #include "battle/entries/EntryItem.h"
 #include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/Pauses.h"
 #include "battle/unit/UnitBaseInfo.h"
 #include "engine/scene/Random.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
@@ -36,7 +37,7 @@ void XoqEmissionGroup::StartFromEmission(Pose emission, Pose launch) {
 }
 
 void XoqEmissionGroup::Tick(float deltaTime, float) {
-  if (isPause) return;
+  if (AreMonstersPaused()) return;
   pastTime_ += deltaTime;
   auto& items = *data_->mutable_datalist();
   if (entryItem && !entryItem->IsEnable) items.Clear();

@@ -13,8 +13,6 @@ struct EntryItem;
 // Launches the emissions of an attack, one after another.
 class XoqEmissionGroup final : public Component {
  public:
-  static inline bool isPause = false;  // neither groups nor emissions go on
-
   struct Pose {
     Vector3 position, forward;
   };

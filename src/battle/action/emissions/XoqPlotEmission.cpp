@@ -6,6 +6,7 @@
 #include "battle/action/XoqActionUtil.h"
 #include "battle/action/emissions/EmissionManager.h"
 #include "battle/action/emissions/XoqEmissionGroup.h"
+#include "battle/flow/Pauses.h"
 #include "core/TagManager.h"
 #include "data/rows/Emissions.h"
 #include "engine/physics/Physics.h"
@@ -101,7 +102,7 @@ void XoqPlotEmission::EndPlotEmission() {
 }
 
 bool XoqPlotEmission::Pause() {
-  if (std::exchange(isPaused_, XoqEmissionGroup::isPause) != isPaused_ && resource_)
+  if (std::exchange(isPaused_, AreMonstersPaused()) != isPaused_ && resource_)
     XoqActionUtil::SetParticlesSpeed(resource_, isPaused_ ? 0 : 1);
   return isPaused_;
 }

@@ -27,8 +27,11 @@ void Toggle::SetValue(bool on) {
   if (on && group != 0) {
     auto& active = Global<Toggles>().active;
     std::vector<Handle<Toggle>> others(active.begin(), active.end());
-    for (auto& other : others)
-      if (other && other->group == group && other->value_) other->Change(false);
+    for (auto& other : others) {
+      if (!other || other->group != group) continue;
+      other->startsActive = false;  // who chooses before they start has chosen
+      if (other->value_) other->Change(false);
+    }
   }
   Change(on);
 }

@@ -176,7 +176,7 @@ void TurntableLotteryPanel::MarkPrize(Handle<LotteryItem> cell) {
 static constexpr const char* kPackageTimer = "TurntablePackage";
 
 void TurntableLotteryPanel::OpenPackageAni(int32 itemId, int32 count) {
-  constexpr float kLate = 8;  // s; it may be refused
+  constexpr float kLate = 8;  // s
   if (!IsPackage(itemId)) return;
   Show(goPackage, true);
   Show(goGoldPackage, itemId == kGoldenCoreParcel);
@@ -184,7 +184,9 @@ void TurntableLotteryPanel::OpenPackageAni(int32 itemId, int32 count) {
   SoundManager::PlayUISound(SoulcorePackageOpen);
   isOpeningPackage = true;
   TimerBehaviour::After(kLate, On<&TurntableLotteryPanel::EndPackage>(this), true, kPackageTimer);
-  CClientSendMessage::SendItemUseGeneralReq(itemId, count);
+  CClientSendMessage::SendItemUseGeneralReq(itemId, count, {this, [this](bool opened) {
+                                                              if (!opened) EndPackage();
+                                                            }});
 }
 void TurntableLotteryPanel::OnItemGet(const Data& message) {
   constexpr float kOpening = 2.5f;  // s

@@ -5,6 +5,7 @@
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/Pauses.h"
 #include "core/MsgConst.h"
 #include "data/DataManager.h"
 #include "data/KnownIds.h"
@@ -28,7 +29,7 @@
 #include "ui/fight/FightUICommonPanel.h"
 
 void EndlessMgr::Update() {
-  if (!AppGlobal::m_MainPlayer || !BattleLogicManager::Instance()->EnimyExist()) return;
+  if (!AppGlobal::m_MainPlayer || !BattleLogicManager::Instance()->EnimyExist() || AreMonstersPaused()) return;
   passTime += Time::deltaTime;
   MonsterHpBarManager::Instance()->UpdateCOGOllineLeftTimeMs(ToInt(passTime * 1000));
 }
@@ -80,8 +81,7 @@ void EndlessCloisterFightScreen::GoToNextFloor() {
 }
 
 void EndlessCloisterFightScreen::OnClickExit() {
-  AppGlobal::nLevelID = AppGlobal::MainCityId();
-  GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);
+  GameAppStateManager::GoToCity();
   OnClose();
   DataManager::Instance()->AutoOpenEndlessScreen = true;
 }

@@ -1,6 +1,5 @@
 #include "features/challenges/cloister/EndlessCloisterFloor.h"
 
-#include "content/ResourceManager.h"
 #include "core/ex/SceneChores.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
@@ -38,12 +37,10 @@ void EndlessCloisterFloor::UpdateFloorInfo() {
 }
 
 void EndlessCloisterFloor::ShowHardMode(int32 hardMode) {
-  for (auto& icon : mControls->hardModeSp) Ex::SetActiveWithArpha(icon, false);
-  if (hardMode <= 1) return;
-  const auto [atlas, sprite] = DataManager::Instance()->GetHardModeIconName(hardMode, false);
-  for (auto& icon : mControls->hardModeSp)
-    ResourceManager::Instance()->LoadIcon(atlas, sprite, icon,
-                                          [icon](Handle<Atlas>) { Ex::SetActiveWithArpha(icon, true); });
+  for (auto& icon : mControls->hardModeSp) {
+    icon->spriteName = DataManager::Instance()->GetHardModeIconName(hardMode, false).second;
+    Ex::SetActiveWithArpha(icon, hardMode > 1);
+  }
 }
 
 void EndlessCloisterFloor::RefreshFloorState(bool pass, int32 floorid) {

@@ -225,8 +225,7 @@ void WorldBossFighttingScreen::OnClickedBack() {
 void WorldBossFighttingScreen::LeaveFight() {
   CClientSendMessage::SendWorldBossLeaveReq();
   GameUIRoots::Close<WorldBossFighttingScreen>();
-  AppGlobal::nLevelID = AppGlobal::MainCityId();
-  GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);
+  GameAppStateManager::GoToCity();
 }
 
 SCREEN(WorldBossFighttingScreen);

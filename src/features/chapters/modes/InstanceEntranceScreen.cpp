@@ -3,7 +3,6 @@
 #include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
-#include "battle/entity/player/EntityPlayerMain.h"
 #include "core/TransformExtension.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
@@ -16,10 +15,9 @@
 #include "engine/scene/Time.h"
 #include "features/chapters/DailyLevelScreen.h"
 #include "features/chapters/modes/InstanceEntranceScreenControl.h"
-#include "features/city/MainCityTimeLineCtrl.h"
+#include "features/quests/QuestTrackScreen.h"
 #include "features/trial/TTOBManager.h"
 #include "net/NetDataMgr.h"
-#include "player/moves/MoveControl.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
@@ -234,9 +232,7 @@ void InstanceEntranceScreen::Start(const Data::SystemGuide& row) {
       if (row.type() == kOpenScreen) {
         GameUIRoots::OpenUI(row.target());
       } else if (row.type() == kClose || row.type() == kToTree) {
-        auto places = MainCityTimeLineCtrl::Instance;
-        if (auto tree = row.type() == kToTree && places ? places->WorladTree : nullptr)
-          AppGlobal::m_MainPlayer->m_EntityGo->Get<MoveControl>()->GoToNavTarget(tree->Position());
+        if (row.type() == kToTree) QuestTrackScreen::GoToLevels();
         OnClose();
         TittleBar::ClearTittleBar();
       }

@@ -219,8 +219,7 @@ void InstanceResultScreen::ShowSuccessResult(bool show) {
 
 void InstanceResultScreen::BackToCity() {
   OnClose();
-  AppGlobal::nLevelID = AppGlobal::MainCityId();
-  GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);
+  GameAppStateManager::GoToCity();
 }
 
 void InstanceResultScreen::OnRoleLevelUp() {

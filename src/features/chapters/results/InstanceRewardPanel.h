@@ -12,6 +12,7 @@ class DropItemInfo;
 class FightUICommonPanel;
 class InstanceResultScreen;
 class SoulCoreResultItem;
+struct WaysOn;
 enum class MsgConst : int32;
 enum class UIMsg : int32;
 
@@ -55,6 +56,7 @@ class InstanceRewardPanel final : public Component {
   void ShowWinFlowNext(int32 step);
 
   void Awake() override;
+  void OnDestroy() override;
   void Fields(FieldList& f) override;
 
  private:
@@ -85,18 +87,15 @@ class InstanceRewardPanel final : public Component {
 
   // ---- Buttons (RewardButtons.cpp)
   void BindButtons();
-  void ShowWinButtons(bool isFirst);
-  void ShowLossButtons();
+  void ShowWays(bool isFirst);
   bool OpensNewChapter();
   void FuncUnlockPopTip();
   void OnPowerChange();
   void SetInstanceRankCost();
   void LoadFinger();
-  void GoToCity(int32 backToWorld, int32 instance);
-  void OnBackMainCity(Handle<SceneObject> clicked);
-  void OnBackWorld();
-  void OnBackLevel();
-  void OnBackGuildCamp();
+  void GoHome(const WaysOn& ways);
+  void OnBackMainCity();
+  void OnBackWorld();  // from where he has come
   void OnClickBtnRePlunder();
   void OnRestartBattle();
   void OnNextLevel();
@@ -108,6 +107,7 @@ class InstanceRewardPanel final : public Component {
   Handle<DropItemInfo> dropItemInfoSa_, dropItemInfoHelp_;  // the coins
   Handle<InstanceResultScreen> resultScreen_;
   Ptr<Data::Instance> instance_;
+  std::vector<std::string> opened_;  // is told once nobody looks at the list any more
   Handle<SceneObject> finger_;
   bool isWin_ = false, haveEnoughItem_ = false;
   bool hasRunsLeft_ = true, hasEnergyLeft_ = true;  // for one more, in modes with so many runs a day

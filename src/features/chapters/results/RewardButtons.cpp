@@ -1,11 +1,10 @@
-#include "account/ProxyUser.h"
 #include "account/QevCollectClient.h"
 #include "app/AppGlobal.h"
-#include "app/GameAppStateManager.h"
 #include "app/Presets.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/WaysOn.h"
 #include "com/com_instance.pb.h"
 #include "com/com_role.pb.h"
 #include "core/QevPlayerPrefs.h"
@@ -35,7 +34,6 @@
 #include "features/session/modes/NetworkInstanceRankClient.h"
 #include "features/shop/CommonBuyItem.h"
 #include "net/NetDataMgr.h"
-#include "net/send/GodChallenge.h"
 #include "net/send/Levels.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
@@ -61,8 +59,8 @@ int32 NextRank() {
 
 bool IsRanked() { return static_cast<bool>(BattleSceneManager::Instance()->instanceRank); }
 
-void LeaveRoom(bool isLost = false) {
-  if (AppGlobal::isInPvp) GameNetPortal::Instance()->StopConnection(isLost);
+void LeaveRoom() {
+  if (AppGlobal::isInPvp) GameNetPortal::Instance()->StopConnection(false);
 }
 
 }  // namespace
@@ -76,9 +74,9 @@ void InstanceRewardPanel::BindButtons() {
   bind(btnBackWorld, On<&Panel::OnBackWorld>(this));
   bind(btnReStart, On<&Panel::OnRestartBattle>(this));
   bind(btnNextLevel, On<&Panel::OnNextLevel>(this));
-  bind(btnDailyLevel, On<&Panel::OnBackLevel>(this));
+  bind(btnDailyLevel, On<&Panel::OnBackWorld>(this));
   bind(btnBossReStart, On<&Panel::OnBackBossBattle>(this));
-  bind(btnBackGuildCamp, On<&Panel::OnBackGuildCamp>(this));
+  bind(btnBackGuildCamp, On<&Panel::OnBackWorld>(this));
   bind(btnRePlunder, On<&Panel::OnClickBtnRePlunder>(this));
   bind(btnNextRank, On<&Panel::OnNextRank>(this));
 }
@@ -86,15 +84,8 @@ void InstanceRewardPanel::BindButtons() {
 void InstanceRewardPanel::ShowBtn(bool win, bool isFirst) {
   isWin_ = win;
   BattleSceneManager::Instance()->OnLevelEnd();
-  for (auto& button : {btnBackWorld, btnReStart, btnNextLevel, btnBossReStart, btnDailyLevel, btnBackGuildCamp,
-                       btnRePlunder, btnNextRank})
-    ::Show(button, false);
   ::Show(btnsGrid, true);
-  ::Show(btnMainCity, true);
-  if (win)
-    ShowWinButtons(isFirst);
-  else
-    ShowLossButtons();
+  ShowWays(isFirst);
   OnPowerChange();
   btnsGrid->Reposition();
   // One button is golden: the way on. That to the next floor has a golden rim, its caption says what it costs.
@@ -108,61 +99,33 @@ void InstanceRewardPanel::ShowBtn(bool win, bool isFirst) {
   SetInstanceRankCost();
 }
 
-void InstanceRewardPanel::ShowWinButtons(bool isFirst) {
-  if (IsChapterActivity(*instance_)) return;  // over, and nothing follows it
-  const int32 type = instance_->chapter_type();
+void InstanceRewardPanel::ShowWays(bool isFirst) {
+  using Home = WaysOn::Home;
+  const auto ways = WaysOn::Now();
   auto store = Store();
-  if (type == IT_General) {
-    const bool hasNews = OpensNewChapter();
-    if (isFirst && store->LevelRank == 0) FuncUnlockPopTip();
-    ::Show(btnBackWorld, true);
-    const bool isOnMap = static_cast<bool>(DataManager::Instance()->GetChapterMapDataById(instance_->chapter_id()));
-    ::Show(btnReStart, !hasNews && !IsRanked() && isOnMap);
-    const bool isLast = !DataManager::Instance()->GetInstRankByIdByDiffByRank(store->InstEnterId(), store->LevelDif(),
-                                                                              store->LevelRank + 1);
-    if (hasNews || !IsRanked() || isLast || NetworkInstanceRankClient::isFloorGuest) return;
-    ::Show(btnNextRank, true);
-  } else if (IsDailyLevel(type)) {
-    ::Show(btnDailyLevel, true);
-    ::Show(btnReStart, hasRunsLeft_ && hasEnergyLeft_);
-  } else if (type == IT_EndlessCloister) {
-    auto floor = DataManager::Instance()->GetFloorInfo(EndlessCloisterFloor::curSelectedFloorNo,
-                                                       EndlessCloisterScreen::EndlessTypeCur);
-    ::Show(btnNextLevel, floor && floor->next_id() >= 1);
-    ::Show(btnDailyLevel, true);
-    ::Show(btnReStart, true);
-  } else if (type == IT_COG_Offline || type == IT_COG_Quick) {
-    ::Show(btnDailyLevel, true);
-    ::Show(btnReStart, true);
-  } else if (type == IT_GuildPlunder) {
-    ::Show(btnMainCity, false);
-    ::Show(btnBackGuildCamp, true);
-  } else if (type != IT_MultiplayerNest) {
-    ::Show(btnReStart, true);
-  }
-}
+  auto data = DataManager::Instance();
+  const bool isStory = ways.home == Home::Map, isStoryWon = isStory && isWin_;
+  const bool hasNews = isStoryWon && OpensNewChapter();
+  if (isStoryWon && isFirst && store->LevelRank == 0) FuncUnlockPopTip();
+  ::Show(btnMainCity, ways.home != Home::Camp);
+  ::Show(btnBackWorld, isStory);
+  ::Show(btnDailyLevel, ways.home == Home::Page);
+  ::Show(btnBackGuildCamp, ways.home == Home::Camp);
+  ::Show(btnRePlunder, ways.home == Home::Camp && !isWin_);
 
-void InstanceRewardPanel::ShowLossButtons() {
-  if (IsChapterActivity(*instance_)) return;  // over, and nothing follows it
-  const int32 type = instance_->chapter_type();
-  if (IsDailyLevel(type)) {
-    ::Show(btnDailyLevel, true);
-    ::Show(btnReStart, hasRunsLeft_ && hasEnergyLeft_);
-  } else if (type == IT_EndlessCloister || type == IT_COG_Offline || type == IT_COG_Quick) {
-    ::Show(btnDailyLevel, true);
-    ::Show(btnReStart, true);
-  } else if (type == IT_GuildPlunder) {
-    ::Show(btnMainCity, false);
-    ::Show(btnBackGuildCamp, true);
-    ::Show(btnRePlunder, true);
-  } else if (type != IT_MultiplayerNest) {
-    ::Show(btnBackWorld, true);
-    const bool isHost = !NetworkInstanceRankClient::isFloorGuest;
-    ::Show(btnReStart, isHost && (!AppGlobal::isInPvp || (AppGlobal::isServer() && IsRanked())));
-    if (AppGlobal::bossBattleLevel == -1 || IsRanked()) return;
-    ::Show(btnBossReStart, true);
-    LoadFinger();
-  }
+  const bool canPay = !IsDailyLevel(instance_->chapter_type()) || (hasRunsLeft_ && hasEnergyLeft_);
+  const bool goesOn = hasNews || (isStoryWon && (IsRanked() || !data->GetChapterMapDataById(instance_->chapter_id())));
+  ::Show(btnReStart, ways.again && canPay && !goesOn);
+  const bool toBoss = isStory && !isWin_ && !IsRanked() && AppGlobal::bossBattleLevel != -1;
+  ::Show(btnBossReStart, toBoss);
+  if (toBoss) LoadFinger();
+
+  const bool hasNextRank =
+      IsRanked() && data->GetInstRankByIdByDiffByRank(store->InstEnterId(), store->LevelDif(), store->LevelRank + 1);
+  ::Show(btnNextRank, isStoryWon && !hasNews && hasNextRank && !NetworkInstanceRankClient::isFloorGuest);
+  const bool isTower = instance_->chapter_type() == IT_EndlessCloister;
+  auto floor = isTower ? data->GetFloorInfo(ways.shown, EndlessCloisterScreen::EndlessTypeCur) : nullptr;
+  ::Show(btnNextLevel, isWin_ && floor && floor->next_id() >= 1);
 }
 
 // ---- What a victory opens
@@ -215,7 +178,8 @@ void InstanceRewardPanel::FuncUnlockPopTip() {
   for (auto& [id, function] : data->unlockFuntions)
     if (opensNow(*function)) opened.emplace_back(id, function);
   for (auto& [id, function] : opened) {
-    if (!function->unlock_tips().empty() && function->unlock_type() == kFloating) Tip(function->unlock_tips().c_str());
+    if (!function->unlock_tips().empty() && function->unlock_type() == kFloating)
+      opened_.push_back(function->unlock_tips());
     if (!function->unlock_tips().empty() && function->unlock_type() == kPopUp) {
       auto tip = std::make_shared<Data::FunctionOpen>(*function);
       tip->set_type_param(GetUIText("新功能解锁"));
@@ -224,6 +188,10 @@ void InstanceRewardPanel::FuncUnlockPopTip() {
     data->unlockFuntions.erase(id);
     QevCollectClient::FunctionUnlock(1, id, 1);
   }
+}
+
+void InstanceRewardPanel::OnDestroy() {
+  for (auto& text : opened_) Tip(text);
 }
 
 // ---- What the next try costs
@@ -281,55 +249,24 @@ void InstanceRewardPanel::LoadFinger() {
 
 // ---- Ways out
 
-void InstanceRewardPanel::GoToCity(int32 backToWorld, int32 instance) {
-  OnBackMainCity(nullptr);
-  GameAppStateManager::Instance()->backToWorld = backToWorld;
-  Store()->ShowCurInstance = instance;
-}
-
-void InstanceRewardPanel::OnBackMainCity(Handle<SceneObject> clicked) {
+void InstanceRewardPanel::GoHome(const WaysOn& ways) {
+  Click();
   LeaveRoom();
-  if (clicked) Click();
   SoundManager::StopUISound(UISoundID::LevelRewardNumberChange);
-  const int32 type = instance_->chapter_type();
-  if (type == IT_EndlessCloister || type == IT_COG_Offline || type == IT_COG_Quick)
-    GameUIRoots::Close<ChallengeGodOfflineResultScreen>();
-  AppGlobal::nLevelID = AppGlobal::MainCityId();
-  auto states = GameAppStateManager::Instance();
-  states->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);
-  ProxyUser::Instance()->IsBackOnGeneralLevel = true;
-  states->backToWorld = 0;
+  ways.RememberPlace();
+  GameUIRoots::Close<ChallengeGodOfflineResultScreen>();
   GameUIRoots::Close<InstanceResultScreen>();
+  BattleSceneManager::Instance()->OnInstanceQuitRes();
 }
+void InstanceRewardPanel::OnBackMainCity() { GoHome({}); }
 
 void InstanceRewardPanel::OnBackWorld() {
-  Click();
-  if (GuideMgr::BNotInGuide())
-    GoToCity(instance_->chapter_id(), instance_->id());
-  else
-    GoToCity(1, Store()->ShowCurInstance);
-}
-
-void InstanceRewardPanel::OnBackLevel() {
-  Click();
-  const int32 type = instance_->chapter_type();
-  if (IsDailyLevel(type))
-    GoToCity(type, instance_->id());
-  else if (type == IT_EndlessCloister)
-    GoToCity(type, EndlessCloisterFloor::curSelectedFloorNo);
-  else if (type == IT_COG_Offline || type == IT_COG_Quick)
-    GoToCity(type, Store()->COGCurrentInstanceId);
-  else
-    OnBackMainCity(nullptr);
-}
-
-void InstanceRewardPanel::OnBackGuildCamp() {
-  Click();
-  AppGlobal::nLevelID = AppGlobal::GuildCampId;
-  GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::GuildCamp, 0.01f);
-  ProxyUser::Instance()->IsBackOnGeneralLevel = true;
-  GameAppStateManager::Instance()->backToWorld = 0;
-  GameUIRoots::Close<InstanceResultScreen>();
+  auto ways = WaysOn::Now();
+  if (ways.home == WaysOn::Home::Map && !GuideMgr::BNotInGuide()) {
+    ways.page = 1;
+    ways.shown = Store()->ShowCurInstance;
+  }
+  GoHome(ways);
 }
 
 // ---- Once more
@@ -346,30 +283,22 @@ void InstanceRewardPanel::OnRestartBattle() {
   if (RefuseFullBags()) return;
   Click();
   SoundManager::StopUISound(UISoundID::LevelRewardNumberChange);
-  const int32 type = instance_->chapter_type(), level = store->InstEnterId();
+  const int32 type = instance_->chapter_type();
   if (type == IT_EndlessCloister) {
     if (EndlessCloisterScreen::RunsLeft() < 1) return Tip("uiAdvDesc_2");
     store->EndlessReStart = true;
-    CClientSendMessage::SendEndlessCloisterEnterReq(level, EndlessCloisterFloor::curSelectedFloorNo,
-                                                    static_cast<int32>(EndlessCloisterScreen::EndlessTypeCur));
     GameUIRoots::Close<EndlessCloisterFightScreen>();
     GameUIRoots::Close<InstanceResultScreen>();
   } else if (type == IT_COG_Offline) {
     const int32 hindrance = AppGlobal::CanCOG();
     if (hindrance != 0) return Tip(hindrance < 0 ? "ECInstanceEnterCount" : "ECWorldbossIsNotOpen");
     GameUIRoots::Close<ChallengeGodOfflineResultScreen>();
-    CClientSendMessage::SendCOGOfflineQuickMatch(store->COGCurrentInstanceId);
   } else if (type == IT_COG_Quick) {
     if (auto screen = GameUIRoots::Get<ChallengeGodOfflineResultScreen>()) screen->OnClickedAgain();
-  } else if (type == IT_MultiplayerNest) {
-    LeaveRoom(true);
-  } else {
-    if (IsRanked())
-      LeaveRoom();
-    else
-      AppGlobal::isEnterBossBattle(true);
-    CClientSendMessage::SendInstanceEnter();
+    return;
   }
+  LeaveRoom();
+  BattleSceneManager::Instance()->OnInstanceTryAgain();
 }
 
 void InstanceRewardPanel::OnNextLevel() {
@@ -380,8 +309,7 @@ void InstanceRewardPanel::OnNextLevel() {
     return;
   }
   if (RefuseFullBags(false)) return;
-  if (instance_->chapter_type() != IT_EndlessCloister)
-    return GoToCity(instance_->chapter_id(), Store()->ShowCurInstance);
+  if (instance_->chapter_type() != IT_EndlessCloister) return OnBackWorld();
   if (EndlessCloisterScreen::RunsLeft() < 1) return Tip("uiAdvDesc_2");
 
   auto data = DataManager::Instance();
@@ -417,6 +345,7 @@ void InstanceRewardPanel::OnNextRank() {
   }
   if (!IsRanked()) return;
   LeaveRoom();
+  AppGlobal::isEnterBossBattle(true);  // the next one has a way to its boss, too
   auto store = Store();
   store->LevelRank = NextRank();
   CClientSendMessage::SendInstanceEnter();

@@ -176,7 +176,7 @@ void StoryLevelLevelInfoPanel::OnCityIsReady() {
   Invoke(On<&StoryLevelLevelInfoPanel::ComeBack>(this), kAnswer);
 }
 
-// Whoever is still here then has been refused.
+// The level hasn't begun by then: the server has refused it.
 void StoryLevelLevelInfoPanel::ComeBack() { StoryLevelScreen2::ComeBack(); }
 
 // ---- Chests

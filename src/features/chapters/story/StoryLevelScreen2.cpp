@@ -303,9 +303,7 @@ void StoryLevelScreen2::OnClickClose() {
   switch (GameAppStateManager::GetCurrentWorldState()) {
     case GameAppState::MainCity: break;
     case GameAppState::Map3D: SoundManager::ResetSettingVolume(); break;
-    default:
-      AppGlobal::nLevelID = AppGlobal::MainCityId();
-      GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);
+    default: GameAppStateManager::GoToCity();
   }
 }
 

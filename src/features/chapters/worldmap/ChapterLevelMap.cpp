@@ -71,7 +71,6 @@ void ChapterLevelMap::UpdateMap() {
     Show(spHookIcon, true);
     spHookIcon->spriteName = "icon_GuaJi_Kong";
   } else if (!store->ChapterHookInfos.empty()) {
-    store->UpdateHookRewards();
     UpdateRewards();
   }
 }

@@ -145,7 +145,6 @@ void LevelSelectPanel::UpdateRandomEvent() {
 
 void LevelSelectPanel::UpdateHookRewards() {
   if (!control) return;
-  Store()->UpdateHookRewards();
   for (auto& tab : ShownTabs()) tab->UpdateChapterRewards();
   if (auto map = wmc() ? wmc()->cur_map : nullptr) map->UpdateRewards();
 }

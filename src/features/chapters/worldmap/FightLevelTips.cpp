@@ -85,7 +85,7 @@ void FightLevelTips::ShowBtnTips(const std::string& level, int32 battleLevel, Pt
 }
 
 void FightLevelTips::ShowNormalTips(const std::string& level, int32 battleLevel, Ptr<Data::BattleRating> rating) {
-  battle_ = !AppGlobal::isInPvp;
+  battle_ = true;
   InitLab(level, battleLevel, *rating);
   Show(control->buttonGameobject, false);
   Show(control->normalBg, true);

@@ -26,5 +26,5 @@ class FightLevelTips final : public Screen<FightLevelTipsCon> {
   void clickToJump(void (*open)());
   void onJumpClose();
 
-  Held<PauseBattle> battle_;  // while he reads
+  Held<PauseAlone> battle_;  // while he reads
 };

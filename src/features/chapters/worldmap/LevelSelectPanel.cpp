@@ -254,9 +254,9 @@ void LevelSelectPanel::OpenLevel(Ptr<Data::Instance> row) {
     store->InstacneRankPassInfo.clear();
     CClientSendMessage::SendGetInstanceRankBestInfoReq(row->id(), row->diffcult(), floor);
     CClientSendMessage::SendGetInstanceRankInfoReq(row->id(), row->diffcult());
-    SetLevelDesc();
-    SetChaosPanel(isChaos);
   }
+  SetLevelDesc();
+  SetChaosPanel(isChaos);
   Show(control->btnGo, false);
   Show(control->worldChangeBtnPanel, false);
   wmc()->audioManager->AudioWorldToArea(row->chapter_id());
@@ -282,7 +282,6 @@ void LevelSelectPanel::BackMainScene(Handle<SceneObject>) {
     inLevel = false;
     Show(control->btnGo, true);
     rankLevel = 0;
-    SetLevelDesc();
     CheckWorldChange();
     wmc()->audioManager->AudioStart();
     CheckNewChapter();

@@ -8,6 +8,7 @@
 #include "features/friends/chat/ChatPanel.h"
 #include "net/NetDataMgr.h"
 #include "net/records/Chat.h"
+#include "net/records/ServerTimeRes.h"
 #include "net/records/SystemMessages.h"
 #include "ui/SmallWords.h"
 
@@ -48,7 +49,7 @@ void ChatSystemScreen::InitSystemMessage() {
   Show(SystemTopMessage, isPinned);
   if (!isPinned) return;
   SystemTopMessage->Init(notice->Sender, notice->Content, GetUIText(notice->Type == 1 ? "系统" : "公告"), true,
-                         notice->SendTime());
+                         TimeHere(notice->StartTime));
   for (auto& panel : chatPanelList) {
     auto& lines = *panel->messages.scPanel;
     lines.object->localPosition.y -= kHeight / 2;

@@ -100,7 +100,7 @@ void ChatView::OnClickSend() {
                           .msgContent = DataManager::ReplaceSensitiveWord(SendInfo->Value()),
                           .senderName = role.name(),
                           .senderRoleID = role.id(),
-                          .sendTime = TimeUtil::GetTime("HH:mm")};
+                          .sendTime = DateTime::Now().Format("HH:mm")};
   SendInfo->SetValue("");
   const std::string refusal = ChatManager::Instance()->SendChatMessage(message);
   if (!refusal.empty()) UISuspendTextMgr::PushCommonTipText(refusal);

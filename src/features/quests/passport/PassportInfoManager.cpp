@@ -266,6 +266,21 @@ std::optional<float> PassportInfoManager::RoleExpOfLevel(int32 level) const {
   return pass->exp_ratio() * static_cast<float>(base) * ratio->level_ratio();
 }
 
+Map<int32, int32> PassportInfoManager::StillToCome() const {
+  Map<int32, int32> items;
+  auto add = [&](auto& rewards, bool isAll) {
+    for (auto& reward : rewards)
+      if (!reward.is_receive() && (isAll || reward.item_id() == kHighTicket || reward.item_id() == kDiamonds))
+        items[reward.item_id()] += reward.item_count();
+  };
+  for (auto& [level, reward] : rewards_) {
+    if (level < CurrentLevel()) continue;
+    add(reward->normal_reward(), false);
+    add(reward->high_reward(), level == MaxLevel());
+  }
+  return items;
+}
+
 int32 PassportInfoManager::MaxLevel() const { return static_cast<int32>(rewards_.size()) - 1; }
 int32 PassportInfoManager::CurrentLevel() const {
   constexpr int32 kEnough = 10000;  // nobody gets there, but the server may say anything

@@ -53,6 +53,9 @@ class PassportInfoManager {
   std::pair<bool, bool> IsLevelReawrdGet(int32 level) const;  // the normal one has been claimed, the high one
   int32 GetLevelByItemId(int32 itemId) const;                 // whose rewards hold it, or -1
   int32 GetFashionClothLevel() const;                         // that brings the season's clothes
+  // What the levels still bring to who buys an edition: the last one's great rewards, and the most valued of all
+  // others.
+  Map<int32, int32> StillToCome() const;
   // What a level of the pass is worth in the role's own experience; absent without rows. A role whose top level is
   // higher than the given one is measured by that.
   std::optional<float> RoleExpOfLevel(int32 level) const;

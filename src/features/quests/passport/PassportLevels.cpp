@@ -153,21 +153,10 @@ void PassportScreen::OpenBuyPanel() {
   control->passportBuyPanel->UpdateQevCollect(QevCollectBillingEntrance::PassportSC);
 }
 
-// Besides its own rewards an edition brings all those of its levels; the most valued ones are shown.
 void PassportScreen::OnBuy(Msg message) {
   auto reply = message.data.Or(Shared<ResPassportHighBuy>());
   if (!reply) return;
-  auto passport = Passport();
-  auto isValued = [](auto& reward) { return reward.item_id() == kHighTicket || reward.item_id() == kDiamonds; };
-  Items more;
-  if (auto last = passport->LevelRewardDic().Or(passport->MaxLevel()))
-    Add(more, last->high_reward(), std::not_fn(isValued));
-  for (auto& [level, reward] : passport->LevelRewardDic()) {
-    if (level < passport->CurrentLevel()) continue;
-    Add(more, reward->normal_reward(), isValued);
-    Add(more, reward->high_reward(), isValued);
-  }
-  ShowRewards("UIPassportScreen_PassportBuyTip", MapOf(reply->reward()), more, 0);
+  RewardDisplayScreen::ShowEdition(*reply);
   UpdatePassportInfo();
   BuildTrack();
   control->passportBuyPanel->OnClickBtnClose(nullptr);

@@ -7,12 +7,12 @@
 #include "com/com_task.pb.h"
 #include "core/Logger.h"
 #include "core/MsgConst.h"
-#include "core/TimeUtil.h"
 #include "core/events/DayMsg.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
 #include "features/quests/DailyTaskManager.h"
 #include "features/quests/soldier/SoliderTaskScreenControl.h"
+#include "net/records/ServerTimeRes.h"
 #include "net/send/Items.h"
 #include "net/send/Tasks.h"
 #include "ui/GameUIRoots.h"
@@ -201,7 +201,7 @@ void SoliderTaskScreen::SetInFlip(bool on) {
   Show(control->goEventMask, on);
 }
 
-// Its end comes however it ends: a page that is hidden meanwhile loses its routines.
+// While a page turns. It is done with also when the book is hidden meanwhile, which ends the routine that turns it.
 struct SoliderTaskScreen::InFlip {
   explicit InFlip(Handle<SoliderTaskScreen> book) : book(book) { book->SetInFlip(true); }
   InFlip(const InFlip&) = delete;
@@ -290,9 +290,7 @@ void SoliderTaskScreen::OnClickedSystemHelp() {
   if (curTaskType == TASK_TYPE::DAILY) return GameUIRoots::ShowHelperDialog(GetUIText("uiDailyTaskRule"));
   auto list = ProxyUser::Instance()->RecTaskAddup;
   if (!list) return;
-  auto local = [](int64 second) {
-    return TimeUtil::BaseTime.AddSeconds(static_cast<double>(second)).ToLocalTime().Format("yyyy-MM-dd HH:mm:ss");
-  };
+  auto local = [](int64 second) { return TimeHere(second, "yyyy-MM-dd HH:mm:ss"); };
   GameUIRoots::ShowHelperDialog(GetUIText(
       "uiAddupTaskRule",
       {local(list->addupTaskStartTime) + "-" + local(list->addupTaskEndTime), std::to_string(AppGlobal::LotteryNeed)}));

@@ -17,7 +17,6 @@
 #include "features/skills/fashion/FashionScreen.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
-#include "ui/Pictures.h"
 #include "ui/widgets/FitScreen.h"
 
 static void ChooseByClick(Handle<Widget> dragArea, Handle<CenterOnChild> picker) {
@@ -81,8 +80,7 @@ void CreateRoomInfoScreen::ShowDifficultyMode() {
   ::Show(control->worldDiff, isShown);
   if (!isShown) return;
   control->worldDiff->SetText(data->GetHardModeNameWithColor(difficulty));
-  const auto [atlas, sprite] = data->GetHardModeIconName(difficulty, false);
-  CommonUtil::LoadSprite(atlas, sprite, control->worldDiffSp);
+  control->worldDiffSp->spriteName = data->GetHardModeIconName(difficulty, false).second;
 }
 
 void CreateRoomInfoScreen::SetSetting(bool isSetting) {

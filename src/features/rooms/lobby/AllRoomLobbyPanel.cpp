@@ -36,7 +36,7 @@ void AllRoomItem::InitData(const CustomRoomProperty& room) {
   Show(goLock, !room.RoomPasswordLock.empty());
   lbRoomName->SetText(CommonUtil::Typed(room.RoomName));
   lbRoomerNum->SetText(std::to_string(room.AllRoomerNum()) + "/" + std::to_string(room.MaxRoomNum));
-  lbLimitLv->SetText(LevelLimitText(room.MatchingMinLevel, room.MatchingMaxLevel));
+  lbLimitLv->SetText(LimitText(room));
   RefreshRoomState(room.RoomStatus);
   SetMultiplayModeInfo(room.BattleMode);
 }

@@ -64,7 +64,7 @@ void NetworkInstanceRankClient::CraeteRoleModel(bool isOwner, Handle<SceneObject
   }
   networkPlayerIndDic[userData->OwnerClientId()] = hero;
   if (isOwner) IsContaminate = userData->IsContaminate;
-  if (userData->IsContaminate) netServer.As<NetworkInstanceRankServer>()->IsContaminate = true;
+  if (userData->IsContaminate) Get<NetworkInstanceRankServer>()->IsContaminate = true;
   if (isNew) {
     if (auto role = userData->mOtherRoleInfoRes)
       MemberHeroes::Fill(*hero, *role);
@@ -109,7 +109,7 @@ void NetworkInstanceRankClient::ClientReady() {
 }
 
 void NetworkInstanceRankClient::SendReadyToServer() {
-  auto server = netServer.As<NetworkInstanceRankServer>();
+  auto server = Get<NetworkInstanceRankServer>();
   if (!server || !clientReadyFlag || localNetworkPlayerCount < server->ConnectPlayerCount) return;
   clientReadyFlag = false;
   SetPlayerTransfor();
@@ -130,8 +130,7 @@ void NetworkInstanceRankClient::SetPlayerTransfor() {
     return Heroes::StepAside();
   auto& members = NetManager()->ConnectedClients();
   const auto self = std::ranges::find(members, NetManager()->LocalClientId(), &RelayManager::Member::id);
-  MemberHeroes::Place(*playerMain,
-                      MemberHeroes::StartPoints(netServer.As<NetworkInstanceRankServer>()->EntryRandomSeed),
+  MemberHeroes::Place(*playerMain, MemberHeroes::StartPoints(netServer->EntryRandomSeed),
                       static_cast<size_t>(self - members.begin()));
 }
 

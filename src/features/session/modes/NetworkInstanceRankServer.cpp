@@ -37,10 +37,11 @@
 #include "net/relay/RelayManager.h"
 #include "net/send/InstanceRank.h"
 #include "net/send/Quests.h"
-#include "story/PlotManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
+#include "ui/fight/FightUICommonPanel.h"
+#include "xml_data/data_XoqEmissionData.pb.h"
 
 using Bus = MessageDispatcher<MsgConst>;
 
@@ -57,9 +58,11 @@ void Later(Handle<Object> owner, float seconds, std::function<void()> what) {
   TimerBehaviour::After(seconds, Action<>(owner, std::move(what)));
 }
 
+Handle<SceneEventHandler> Level() {
+  return XoqComplexLevelConfig::Instance()->levelLogicInterface.As<SceneEventHandler>();
+}
 void OpenResult(bool isWon) {
-  if (auto level = XoqComplexLevelConfig::Instance()->levelLogicInterface.As<SceneEventHandler>())
-    level->OpenResultPanel(isWon, 3);
+  if (auto level = Level()) level->OpenResultPanel(isWon, 3);
 }
 void DropReward(bool isDead) {
   SceneDropingManager::Instance()->DropDOAReward(BattleSceneManager::Instance()->CurBattleIndex, isDead, 0, {});
@@ -73,13 +76,13 @@ void OpenDrop() {
 void NetworkInstanceRankServer::Calls(RelayCalls& calls) {
   using Me = NetworkInstanceRankServer;
   RelaySceneServer::Calls(calls);
-  calls.Add<&Me::TeamBattleStartServerRpc, &Me::SetRoleLockClientRpc, &Me::TeamBattleStartClientRpc,
-            &Me::BattleStartServerRpc, &Me::BattleStartClientRpc, &Me::LevelMessageServerRpc,
-            &Me::LevelMessageClientRpc, &Me::MultiplayerRoleDeadServerRpc, &Me::MultiplayerRoleDeadClientRpc,
-            &Me::CheckLevelFinishServerRpc, &Me::RoomResServerRpc, &Me::RoleHelpServerRpc, &Me::RoleHelpClientRpc,
-            &Me::RoleDieClientRpc, &Me::RoleContaminateServerRpc, &Me::RoleContaminateClientRpc,
-            &Me::BattleFailedClientRpc, &Me::DOAEffShowServerRpc, &Me::DOAEffShowClientRpc,
-            &Me::SendMidwayQuitGameClientRpc, &Me::BroadcastPlayerDisconnectClientRpc>();
+  calls
+      .Add<&Me::TeamBattleStartServerRpc, &Me::SetRoleLockClientRpc, &Me::TeamBattleStartClientRpc,
+           &Me::BattleStartServerRpc, &Me::BattleStartClientRpc, &Me::LevelMessageServerRpc, &Me::LevelMessageClientRpc,
+           &Me::MultiplayerRoleDeadServerRpc, &Me::MultiplayerRoleDeadClientRpc, &Me::CheckLevelFinishServerRpc,
+           &Me::RoleHelpServerRpc, &Me::RoleHelpClientRpc, &Me::RoleDieClientRpc, &Me::RoleContaminateServerRpc,
+           &Me::RoleContaminateClientRpc, &Me::BattleFailedClientRpc, &Me::DOAEffShowServerRpc,
+           &Me::DOAEffShowClientRpc, &Me::SendMidwayQuitGameClientRpc, &Me::BroadcastPlayerDisconnectClientRpc>();
 }
 
 // The others look at these as soon as the object comes to them.
@@ -94,11 +97,6 @@ void NetworkInstanceRankServer::OnNetworkSpawn() {
   if (IsHost())
     Bus::AddListener(MsgConst::Msg_StartInterac_Showsacrifice,
                      On<&NetworkInstanceRankServer::HandleBattleStateChange>(this));
-}
-
-Handle<NetworkInstanceRankServer> NetworkInstanceRankServer::OfThisFloor() {
-  auto mode = AppGlobal::isInPvp ? RelaySceneClient::Instance : Handle<RelaySceneClient>();
-  return mode ? mode->netServer.As<NetworkInstanceRankServer>() : nullptr;
 }
 
 // ---- The way in
@@ -151,6 +149,11 @@ void NetworkInstanceRankServer::MonsterPreloadFinishClientRpc() {
 
 // ---- On the way
 
+bool NetworkInstanceRankServer::BattleComes(int32 place) {
+  if (BattleSceneManager::Instance()->CurBattleIndex == 0) return false;
+  BattleStartServerRpc(place);
+  return true;
+}
 void NetworkInstanceRankServer::BattleStartServerRpc(int32 place) {
   if (SentToHostByAnybody<&NetworkInstanceRankServer::BattleStartServerRpc>(place)) return;
   const int32 next = BattleSceneManager::Instance()->CurBattleIndex + 1;
@@ -201,6 +204,20 @@ void NetworkInstanceRankServer::HandleBattleStateChange() {
   if (!IsShowResult() && !GetAliveRole() && IsOwnHeroDead()) CheckLevelFinishServerRpc(true);
 }
 
+// The camera of a dead hero goes to a partner who lives.
+bool NetworkInstanceRankServer::OwnHeroFell() {
+  if (auto alive = GetAliveRole()) {
+    if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->ShowInstanceRankMainPlayerDeadTips();
+    auto core = SceneDropingManager::Instance()->DOAEffCtrl;
+    if (RoomType() != InstanceRankType::None && !GetIsHelp() && core && core->isUndecided)
+      RoleContaminateServerRpc(alive->GetUnitInfo()->Kyv2NewCamp != Data::CampFRIENDLY);
+    if (auto level = Level()) level->ChangeCameraAndHideUi(alive);
+  } else {
+    CheckLevelFinishServerRpc(true);
+  }
+  MultiplayerRoleDeadServerRpc();
+  return true;
+}
 void NetworkInstanceRankServer::MultiplayerRoleDeadServerRpc() {
   if (SentToHostByAnybody<&NetworkInstanceRankServer::MultiplayerRoleDeadServerRpc>()) return;
   if (!IsSendersHeroDead()) return Refuse("to take a living hero out of the fight");
@@ -224,11 +241,13 @@ void NetworkInstanceRankServer::CheckLevelFinishServerRpc(bool isPlayerDie) {
   }
 }
 
+bool NetworkInstanceRankServer::OwnSideWon() {
+  RoomType() == InstanceRankType::isPhotobomb ? RoleContaminateServerRpc(IsOwnHeroDead()) : RoleHelpServerRpc(true);
+  return true;
+}
+
 // ---- Members have fought side by side
 
-void NetworkInstanceRankServer::RoomResServerRpc(bool isWin) {
-  if (!SentToHost<&NetworkInstanceRankServer::RoomResServerRpc>(isWin)) RoleHelpClientRpc(isWin);
-}
 void NetworkInstanceRankServer::RoleHelpServerRpc(bool isWin) {
   if (!SentToHost<&NetworkInstanceRankServer::RoleHelpServerRpc>(isWin)) RoleHelpClientRpc(isWin);
 }
@@ -316,25 +335,13 @@ void NetworkInstanceRankServer::DOAEffShowClientRpc(const std::string& _name, Ve
 
 void NetworkInstanceRankServer::SendMidwayQuitGameClientRpc() {
   if (SentToAll<&NetworkInstanceRankServer::SendMidwayQuitGameClientRpc>()) return;
-  if (IsHost())
-    StartRoutine(DelayDisconnect());
-  else
-    ExitBattle();
+  IsHost() ? (void)StartRoutine(DelayDisconnect()) : BattleSceneManager::Instance()->OnExitBattle();
 }
 
 Routine NetworkInstanceRankServer::DelayDisconnect() {
   AWAIT(Seconds(0.1f));
   GameNetPortal::Instance()->StopConnection(true);
   BattleSceneManager::Instance()->OnInstanceQuitRes();
-}
-
-void NetworkInstanceRankServer::ExitBattle() {
-  SoundManager::StopAllBGM();
-  BattleSceneManager::Instance()->OnExitBattle();
-  PlotManager::ClearCommonPlot();
-  auto level = DataManager::Instance()->GetInstById(Store()->InstEnterId(), -1);
-  GameAppStateManager::Instance()->backToWorld = level->chapter_type();
-  Store()->ShowCurInstance = level->id();
 }
 
 void NetworkInstanceRankServer::BroadcastPlayerDisconnectClientRpc(uint64 clientId) {

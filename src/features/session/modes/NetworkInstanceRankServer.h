@@ -15,12 +15,10 @@ class NetworkInstanceRankServer final : public RelaySceneServer {
  public:
   bool IsContaminate = false;                  // somebody has come to disturb
   RelayValue<int32> ConnectPlayerCount{this};  // at the last start; 0 before
-  RelayValue<int32> EntryRandomSeed{this};     // from which everybody draws the monsters' affixes
 
   static bool IsShowResult();  // how it ends is known
   bool GetIsHelp() const { return !IsContaminate; }
-  static Handle<NetworkInstanceRankServer> OfThisFloor();  // absent for who plays alone
-  Handle<EntityPlayerMain> GetAliveRole() const;           // another member's; absent when all are dead
+  Handle<EntityPlayerMain> GetAliveRole() const;  // another member's; absent when all are dead
 
   // ---- The way in
   void TeamBattleStartServerRpc();
@@ -29,6 +27,7 @@ class NetworkInstanceRankServer final : public RelaySceneServer {
   void MonsterPreloadFinishClientRpc() override;
 
   // ---- On the way through a level, its next battle begins for all with the first who comes to its place
+  bool BattleComes(int32 place) override;
   void BattleStartServerRpc(int32 place);
   void BattleStartClientRpc(int32 place);
   // and so does what its script tells all.
@@ -36,12 +35,13 @@ class NetworkInstanceRankServer final : public RelaySceneServer {
   void LevelMessageClientRpc(const std::string& word);
 
   // ---- Deaths
+  bool OwnHeroFell() override;
   void MultiplayerRoleDeadServerRpc();
   void MultiplayerRoleDeadClientRpc(uint64 clientId);
   void CheckLevelFinishServerRpc(bool isPlayerDie);  // nobody lives any more
 
   // ---- How it ends: those for the host are only heard from himself
-  void RoomResServerRpc(bool isWin);
+  bool OwnSideWon() override;
   void RoleHelpServerRpc(bool isWin);
   void RoleHelpClientRpc(bool isWin);
   void RoleDieClientRpc(bool isWin);
@@ -66,7 +66,6 @@ class NetworkInstanceRankServer final : public RelaySceneServer {
   Routine StartNextBattle();
   void HandleBattleStateChange();
   Routine DelayDisconnect();
-  static void ExitBattle();
   std::set<uint64> readyMembers_;  // host: since the last start
   int32 nextBattle_ = 0;           // host: the last that somebody has come to
   std::set<std::string> heard_;    // by the level here

@@ -9,13 +9,14 @@ class EntityBase;
 // Every member's side of duels.
 class NetworkSoloMgrClient final : public RelaySceneClient {
  public:
-  static constexpr int32 kEarly = 30;  // s; who gives up before hasn't lost
+  static constexpr int32 kEarly = 30;  // s
 
   DateTime BattleStartTime;
   int32 SecondsFought() const;
-  int32 teamCamp = 0;                             // 2 attacks, 1 defends
-  Handle<EntityMonsterNormal> mirrorRole;         // in place of an opponent
-  Map<uint64, Handle<EntityBase>> playerMainDic;  // who fights, by role
+  bool IsEarly() const { return SecondsFought() < kEarly; }  // who gives up now hasn't lost
+  int32 teamCamp = 0;                                        // 2 attacks, 1 defends
+  Handle<EntityMonsterNormal> mirrorRole;                    // in place of an opponent
+  Map<uint64, Handle<EntityBase>> playerMainDic;             // who fights, by role
 
   void CraeteRoleModel(bool isOwner, Handle<SceneObject> playerObj, Handle<NetworkUserData> userData) override;
   void ClientReady() override;
@@ -34,5 +35,5 @@ class NetworkSoloMgrClient final : public RelaySceneClient {
 
   size_t localNetworkPlayerCount = 0;  // heroes whose models are there
   bool isMirrorHeld_ = false;
-  bool clientReadyFlag = false;        // the level is there, the host doesn't know yet
+  bool clientReadyFlag = false;  // the level is there, the host doesn't know yet
 };

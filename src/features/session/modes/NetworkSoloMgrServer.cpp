@@ -110,7 +110,15 @@ void NetworkSoloMgrServer::Update() {
   }
 }
 
-void NetworkSoloMgrServer::PVPPlayerDead(bool endGame, bool bGiveUp) { PVPPlayerDeadServerRpc(endGame, bGiveUp); }
+bool NetworkSoloMgrServer::OwnHeroFell() {
+  PVPPlayerDeadServerRpc(false, false);
+  return true;
+}
+bool NetworkSoloMgrServer::OwnPlayerLeaves() {
+  if (MultiplayManager::Instance()->CheckRoomIsInStatus(TeamRoomStatus::Finish)) return false;  // no result has come
+  PVPPlayerDeadServerRpc(true, Client()->IsEarly());
+  return true;
+}
 void NetworkSoloMgrServer::PVPPlayerDeadServerRpc(bool endGame, bool bGiveUp) {
   if (SentToHostByAnybody<&NetworkSoloMgrServer::PVPPlayerDeadServerRpc>(endGame, bGiveUp)) return;
   constexpr int32 kOnTheWay = 5;  // s

@@ -17,7 +17,8 @@ class NetworkSoloMgrServer final : public RelaySceneServer {
   RelayValue<int32> Clock{this, -kCountDown};  // s since the fighting began, as the host's screen counts them
 
   void SwapMirrorServerRpc();
-  void PVPPlayerDead(bool endGame, bool bGiveUp);     // this member's hero; or he gives up, early: `bGiveUp`
+  bool OwnHeroFell() override;
+  bool OwnPlayerLeaves() override;                    // gives up: his opponent has a right to the result
   void DisConnect(uint64 clientId);                   // the opponent has gone
   void PVPBuffClientRpc(uint64 uid, int32 _entryId);  // host: an affix for all copies of a role's fighter
   void PVPPlayerChangeStateClientRpc(uint64 clientId, const std::string& state);  // host: a hero lives again

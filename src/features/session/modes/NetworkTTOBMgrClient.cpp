@@ -89,7 +89,7 @@ void Me::loadComplete(Handle<SceneObject> go, Handle<Object>) {
     if (!hero) return;
     ShowPartner(*hero);
   }
-  netServer.As<NetworkTTOBMgrServer>()->PlayerLoadFinishServerRpc();
+  Get<NetworkTTOBMgrServer>()->PlayerLoadFinishServerRpc();
 }
 
 void Me::ShowPartner(EntityPlayerMain& hero) {
@@ -117,7 +117,7 @@ void Me::StartTTOBGame() {
 void Me::OpenUIFightUICommonScreenCall() {
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_StartInterac_NormalUI, 0);
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_ShowSceneIntro, 0);
-  netServer.As<NetworkTTOBMgrServer>()->OpenUIFightUIHandServerRpc();
+  Get<NetworkTTOBMgrServer>()->OpenUIFightUIHandServerRpc();
 }
 
 void Me::TakeRun(const EnterWarriorRes&, const EnterWarriorRes& run) {

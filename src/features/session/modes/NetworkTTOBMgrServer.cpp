@@ -16,6 +16,7 @@
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "core/common/Typed.h"
+#include "core/time/DateTime.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
 #include "data/data_entry.pb.h"
@@ -141,6 +142,13 @@ void Me::StartFightCamMoveClientRpc() {
 void Me::LayerLoadedServerRpc() {
   if (!SentToHostByAnybody<&Me::LayerLoadedServerRpc>()) Report(Step::Layer);
 }
+bool Me::BattleComes(int32 place) {
+  if (!IsHost() || Store()->NextLevelBossCount == 0) return true;
+  const auto seed = static_cast<int32>(DateTime::Now().Ticks() / 10000);
+  Client()->monsterEntryTagSeed.Set(seed);
+  BattleStartServerRpc(place, seed);
+  return true;
+}
 void Me::BattleStartServerRpc(int32 battleInfoID, int32 seed) {
   if (SentToHost<&Me::BattleStartServerRpc>(battleInfoID, seed)) return;
   if (isLayerLoaded_)
@@ -238,6 +246,10 @@ void Me::TTOBRemoveBuffClientRpc(uint64 uid) {
 
 // ---- The end
 
+bool Me::OwnHeroFell() {
+  if (!Trial()->isWon()) MemberFallenServerRpc();
+  return true;
+}
 void Me::MemberFallenServerRpc() {
   if (!SentToHostByAnybody<&Me::MemberFallenServerRpc>()) CheckFallen();
 }
@@ -248,6 +260,16 @@ void Me::AllHaveFallenClientRpc() {
   if (!SentToAll<&Me::AllHaveFallenClientRpc>()) Trial()->Leave(false);
 }
 
+bool Me::OwnPlayerLeaves() {
+  if (!Trial()->bRuning) {  // the server hasn't let him in yet, nor does the other wait for him
+    GameNetPortal::Instance()->StopConnection(false);
+    return false;
+  }
+  if (Trial()->isWon()) return false;
+  if (IsHost()) return TTOBHostDieServerRpc(), true;
+  if (auto self = GameNetPortal::Instance()->LocalUser()) self->DisconnectType.Set(Leaving::GaveUp);
+  return false;
+}
 void Me::TTOBHostDieServerRpc() {
   if (!SentToHost<&Me::TTOBHostDieServerRpc>()) TTOBHostDieClientRpc();
 }

@@ -16,6 +16,7 @@ class NetworkTTOBMgrServer final : public RelaySceneServer {
 
   // ---- A layer
   void LayerLoadedServerRpc();                                // a member sees it; then its battle may start
+  bool BattleComes(int32 place) override;                     // the host's draw counts for everybody
   void BattleStartServerRpc(int32 battleInfoID, int32 seed);  // host
   void BattleStartClientRpc(int32 battleInfoID, int32 seed);  // everybody draws the bosses from the seed
   void TTOBBossDropCountServerRpc();                          // the last boss has died for a member
@@ -35,6 +36,8 @@ class NetworkTTOBMgrServer final : public RelaySceneServer {
   void TTOBRemoveBuffClientRpc(uint64 uid);
 
   // ---- The end
+  bool OwnHeroFell() override;
+  bool OwnPlayerLeaves() override;
   void MemberFallenServerRpc();  // whoever stands fights on; nobody does: it is lost
   void AllHaveFallenClientRpc();
   void TTOBHostDieServerRpc();  // host: he gives up, and it is lost for everybody

@@ -37,7 +37,6 @@
 #include "net/relay/RelayManager.h"
 #include "net/send/Quests.h"
 #include "net/send/TeamBattle.h"
-#include "story/PlotManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
@@ -125,7 +124,7 @@ void NetworkTeamBattleClient::SendReadyToServer() {
 
 // The host's robots are his to place.
 void NetworkTeamBattleClient::SetPlayerTransfor() {
-  const auto points = MemberHeroes::StartPoints(netServer.As<NetworkTeamBattleServer>()->EntryRandomSeed);
+  const auto points = MemberHeroes::StartPoints(netServer->EntryRandomSeed);
   const auto place = std::ranges::find(battlePlayers, LocalClient()) - battlePlayers.begin();
   MemberHeroes::Place(*playerMain, points, static_cast<size_t>(place));
   if (!IsHost()) return;
@@ -185,7 +184,7 @@ void NetworkTeamBattleClient::RemovePlayerFromBattleScene(uint64 clientId) {
   if (!battlePlayers.empty()) {
     if (AppGlobal::isPlayerDead && (!FollowPlayer || followedPlayer == clientId)) ChangeNextBattlePlayerCamera();
   } else if (IsHost() && Rooms()->IsStartBattle) {
-    netServer.As<NetworkTeamBattleServer>()->BattleFailedClientRpc(BattleSeconds());
+    Get<NetworkTeamBattleServer>()->BattleFailedClientRpc(BattleSeconds());
   }
   SendReadyToServer();  // others may have waited for him
 }
@@ -270,21 +269,17 @@ int32 NetworkTeamBattleClient::GetPlayerSource(int32 seconds) {
   return row->score_base() + forTime + forDamage;
 }
 
-// ---- The host gives up
+// ---- Somebody gives up
 
-void NetworkTeamBattleClient::QuitMidway() {
-  Rooms()->IsStartBattle = false;
-  IsHost() ? (void)StartRoutine(DelayDisconnect()) : ExitBattle();
-}
-Routine NetworkTeamBattleClient::DelayDisconnect() {
+void NetworkTeamBattleClient::QuitMidway() { IsHost() ? Quit() : BattleSceneManager::Instance()->OnExitBattle(); }
+
+static Routine LeaveSoon() {
   AppGlobal::isInPvp = false;
   AWAIT(Seconds(0.1f));  // until the others know
   GameNetPortal::Instance()->StopConnection(true);
-  BattleSceneManager::Instance()->OnInstanceQuitRes();
-}
-void NetworkTeamBattleClient::ExitBattle() {
-  SoundManager::StopAllBGM();
   BattleSceneManager::Instance()->OnExitBattle();
-  PlotManager::ClearCommonPlot();
-  Store()->ShowCurInstance = Store()->InstEnterId();
+}
+void NetworkTeamBattleClient::Quit() {
+  Rooms()->IsStartBattle = false;                             // or it would count as lost with the line
+  BattleSceneManager::Instance()->StartRoutine(LeaveSoon());  // the room may be gone by then
 }

@@ -40,6 +40,7 @@ class NetworkTeamBattleClient final : public RelaySceneClient {
   void StartBattle();
   void FinishBattle(bool isWon, int32 instanceId, int32 battleTime);
   void QuitMidway();
+  void Quit();  // the own player does
 
  private:
   Routine LoadMangerMessageIE();
@@ -48,8 +49,6 @@ class NetworkTeamBattleClient final : public RelaySceneClient {
   void SetPlayerTransfor();
   Routine Begin(bool isAlone);
   void TimeBattleDelaySelfStart();
-  Routine DelayDisconnect();
-  void ExitBattle();
   Routine ChangeCamera(Handle<EntityPlayerMain> hero);
 
   std::vector<uint64> battlePlayers;  // whose heroes are in the fight, in the order in which they came

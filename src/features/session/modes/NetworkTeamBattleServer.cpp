@@ -9,6 +9,7 @@
 #include "features/session/MemberHeroes.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkMonsterServer.h"
+#include "features/session/NetworkUserData.h"
 #include "features/session/modes/NetworkTeamBattleClient.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
@@ -49,6 +50,10 @@ void Self::MonsterPreloadFinishClientRpc() {
 
 // ---- Its end
 
+bool Self::OwnHeroFell() {
+  MultiplayerRoleDeadServerRpc();
+  return true;
+}
 void Self::MultiplayerRoleDeadServerRpc() {
   if (SentToHostByAnybody<&Self::MultiplayerRoleDeadServerRpc>()) return;
   if (!IsSendersHeroDead()) return Refuse("to take a living hero out of the fight");
@@ -59,6 +64,10 @@ void Self::MultiplayerRoleDeadClientRpc(uint64 clientId) {
   Get<NetworkTeamBattleClient>()->RemovePlayerFromBattleScene(clientId);
 }
 
+bool Self::OwnSideWon() {
+  if (IsHost()) BattleSuccessServerRpc(Store()->InstEnterId());
+  return true;
+}
 void Self::BattleSuccessServerRpc(int32 instanceId) {
   if (SentToHost<&Self::BattleSuccessServerRpc>(instanceId)) return;
   BattleSuccessClientRpc(instanceId, Get<NetworkTeamBattleClient>()->BattleSeconds());
@@ -72,6 +81,14 @@ void Self::BattleFailedClientRpc(int32 battleTime) {
   Get<NetworkTeamBattleClient>()->FinishBattle(false, 0, battleTime);
 }
 
+bool Self::OwnPlayerLeaves() {
+  BattleSceneManager::Instance()->GoTo(LevelStage::Left);
+  if (auto self = GameNetPortal::Instance()->LocalUser();
+      self && (IsHost() || self->DisconnectType == Leaving::Dropped))
+    self->DisconnectType.Set(IsHost() ? Leaving::HostGaveUp : Leaving::GaveUp);
+  IsHost() ? SendMidwayQuitGameClientRpc() : Get<NetworkTeamBattleClient>()->Quit();
+  return true;
+}
 void Self::SendMidwayQuitGameClientRpc() {
   if (SentToAll<&Self::SendMidwayQuitGameClientRpc>()) return;
   Get<NetworkTeamBattleClient>()->QuitMidway();

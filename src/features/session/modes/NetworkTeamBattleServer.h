@@ -4,11 +4,12 @@
 // The host's side of a team battle.
 class NetworkTeamBattleServer final : public RelaySceneServer {
  public:
-  RelayValue<int32> EntryRandomSeed{this};  // from which everybody draws the monsters' affixes
-
   void TeamBattleStartClientRpc();
   void MonsterPreloadFinishClientRpc() override;
 
+  bool OwnHeroFell() override;
+  bool OwnSideWon() override;
+  bool OwnPlayerLeaves() override;
   void MultiplayerRoleDeadServerRpc();  // the caller's hero
   void MultiplayerRoleDeadClientRpc(uint64 clientId);
   void BattleSuccessServerRpc(int32 instanceId);  // owner

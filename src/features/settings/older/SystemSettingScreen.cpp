@@ -61,11 +61,7 @@ void SystemSettingScreen::InitLanguage() {
   }
 }
 
-void SystemSettingScreen::InitSelectColumnUserInfo() {
-  control->btnGameSetting->startsActive = false;
-  control->btnIDSetting->startsActive = true;
-  control->btnIDSetting->SetValue(true);
-}
+void SystemSettingScreen::InitSelectColumnUserInfo() { control->btnIDSetting->SetValue(true); }
 
 void SystemSettingScreen::OnClickedBack() {
   SoundManager::PlayUISound(UISoundID::BtnBack);

@@ -14,6 +14,7 @@
 #include "data/data_item.pb.h"
 #include "data/rows/Fashions.h"
 #include "features/items/GetItemScreen.h"
+#include "features/skills/fashion/FashionInfoManager.h"
 #include "features/skills/fashion/FashionPreviewScreen.h"
 #include "lang/Text.h"
 #include "net/MapOf.h"
@@ -161,11 +162,13 @@ FundPanel::Quests FundPanel::PaidQuests() const { return TempShopInfo->GetFundQu
 
 void FundPanel::ShowWhatItBrings() {
   SetTxt(lbPrice, PriceInMoney(paidFund_->price()));
-  if (const Rewards gift = ReadRewards(paidFund_->buy_reward()); !gift.empty()) {
-    const std::string text = Counted(gift.begin()->value, gift.begin()->key);
-    lbBuyReward->SetFontSize(isHigh_ || IsChinese() ? 51 : 30);
-    SetTxt(lbBuyReward, isHigh_ ? text : GetUIText("UIPayShopScreen_FundGift", {text}));
-  }
+  if (const Rewards gift = ReadRewards(paidFund_->buy_reward()); !gift.empty())
+    SetTxt(lbBuyReward, Counted(gift.begin()->value, gift.begin()->key));
+  auto outfit = TempShopInfo->GetFundFashion(isHigh_);
+  for (auto& own : Store()->FashionInfo()->FashionInfoList())
+    if (outfit && own->DataId() == outfit->fashion_id())
+      SetTxt(btnFashionPreview->GetBelow<Label>(true),
+             GetUIText("uiFashionSalesTips", {GetUIText(outfit->fashion_name())}));
   int32 diamonds = 0;
   for (auto& quest : PaidQuests()) diamonds += quest->RewardDic().Or(kDiamonds);
   if (diamonds > 0) SetTxt(lbSumReward, Counted(diamonds, kDiamonds));

@@ -308,23 +308,10 @@ void PayShopScreen::OnRedPointRefresh(Msg message) {
   if (changed == RedPointType::ALL || changed == RedPointType::PAYSHOPSCREEN) UpdateRedPoints();
 }
 
-// The pass that has just been bought also opens rewards of levels that are still to come.
 void PayShopScreen::OnPassportBuy(Msg message) {
   auto reply = message.data.Or(Shared<ResPassportHighBuy>());
   if (!reply) return;
-  constexpr int32 kClothesLevel = 100;
-  auto pass = Store()->PassportInfo();
-  Rewards later;
-  for (auto& [level, rewards] : pass->LevelRewardDic()) {
-    if (level == kClothesLevel)
-      for (auto& item : rewards->high_reward()) later[item.item_id()] += item.item_count();
-    if (level < pass->CurrentLevel()) continue;
-    for (auto* list : {&rewards->normal_reward(), &rewards->high_reward()})
-      for (auto& item : *list)
-        if (item.item_id() == kHighTicket || item.item_id() == kDiamonds) later[item.item_id()] += item.item_count();
-  }
-  RewardDisplayScreen::ShowRewards(GetUIText("uiAchObtainTips"), GetUIText("UIPassportScreen_PassportBuyTip"),
-                                   MapOf(reply->reward()), later, 0);
+  RewardDisplayScreen::ShowEdition(*reply);
   control->passportPanel->InitPayShopPassportBuy();
 }
 

@@ -60,8 +60,10 @@ void PowerBuyScreen::RefreshScreen() {
   SetMultip(multi_);
 }
 
+// No more than he has room for: what is beyond the limit wouldn't show.
 void PowerBuyScreen::SetMultip(int32 multi) {
-  multi_ = std::max(1, std::min(remainingTimes, multi));
+  const int32 room = Ex::ParseInt(Global(GlobalType::PowerLimit)) - Role().power(), each = std::max(powerBuyGet, 1);
+  multi_ = std::max(1, std::min({remainingTimes, multi, (room + each - 1) / each}));
   SetTxt(control->lbNum, multi_);
   SetTxt(control->lbPayItemCount, costNum * multi_);
   const bool canPay = Store()->GetRoleBagItemVoQtyByDataId(costId) >= costNum * multi_;

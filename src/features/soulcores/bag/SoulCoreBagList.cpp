@@ -71,12 +71,11 @@ void SoulCoreBagScreen::Choose(size_t type) {
   if (shown == sBagShowType && isMaterials == wasMaterials) return SoundManager::PlayUISound(UISoundID::NoClick);
   Click();
   sBagShowType = shown;
-  if (isMaterials) {
+  if (isMaterials)
     sTempBagSortType = std::exchange(sBagSortType, BagSortType_Functional);
-    Store()->LstSoulCoreBagOrderAssistSort();
-  } else if (wasMaterials) {
+  else if (wasMaterials)
     sBagSortType = sTempBagSortType;
-  }
+  Store()->LstSoulCoreBagOrderAssistSort();
   SoulCoreBagItem::SetSelect(nullptr);
   UpdateBagRows(true);
 }

@@ -67,7 +67,14 @@ SoulCoreUtils::Height SoulCoreGrowPanel::HeightAt(int32 star) const {
 void SoulCoreGrowPanel::ShowProspect(int32 star) const {
   const auto core = Grown();
   const SoulCoreInfo& info = *core->sInfo;
-  const auto gain = GainOfChosen();
+  auto gain = GainOfChosen();
+  if (star == info.StarLv) {  // what its skills have no room for is lost
+    const auto limits =
+        std::ranges::count(Chosen(), SoulCoreUtils::kLimitMaterial, [](auto& one) { return one->sData->type(); });
+    const int32 room =
+        SoulCoreUtils::GetCurSouldCoreSkillTotalLvMax(*core) - SoulCoreUtils::GetCurSouldCoreSkillTotalLv(*core);
+    gain.skillLevels = std::min(gain.skillLevels, room + static_cast<int32>(limits));
+  }
   const auto height = HeightAt(star);
   const SoulCoreBagInfo::State after = {height.level, gain.progress, star};
   auto details = Details();

@@ -162,8 +162,7 @@ void TTOBInstanceResultScreen::LeaveRoom() {
 void TTOBInstanceResultScreen::OnClickBackToCity() {
   LeaveRoom();
   Click();
-  AppGlobal::nLevelID = AppGlobal::MainCityId();
-  GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);
+  GameAppStateManager::GoToCity();
   GameAppStateManager::Instance()->backToWorld = 0;
   OnClose();
 }

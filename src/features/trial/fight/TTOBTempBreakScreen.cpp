@@ -21,8 +21,6 @@
 #include "ui/SmallWords.h"
 #include "ui/fight/FightUICommonPanel.h"
 
-TTOBTempBreakScreen::TTOBTempBreakScreen() : battle_(!AppGlobal::isInPvp), time_(!AppGlobal::isInPvp) {}
-
 void TTOBTempBreakScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   BindClick(control->backCityBtn, On<&TTOBTempBreakScreen::OnClickBackToCity>(this));

@@ -1,7 +1,6 @@
 #pragma once
 #include "Forward.h"
 #include "battle/flow/Pauses.h"
-#include "ui/Holds.h"
 #include "ui/Screen.h"
 
 class TTOBTempBreakControl;
@@ -9,14 +8,12 @@ class TTOBTempBreakControl;
 // The player breaks a trial off: how things stand, and what has been picked up so far.
 class TTOBTempBreakScreen final : public Screen<TTOBTempBreakControl> {
  public:
-  TTOBTempBreakScreen();
   void OnLoadSuccess() override;
   void Refresh();
   void RefreshReward();
   void InitImage(const Proto::CS::OtherRoleInfoRes& info);
 
  private:
-  Held<PauseBattle> battle_;
-  Held<StopTime> time_;  // or the layer's would run out
+  Held<PauseAlone> rests_{true};  // or the layer's time would run out
   void OnClickBackToCity(Handle<SceneObject> button);
 };

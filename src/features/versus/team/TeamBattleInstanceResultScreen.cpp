@@ -93,8 +93,7 @@ void TeamBattleInstanceResultScreen::ShowClearanceTime() {
 void TeamBattleInstanceResultScreen::BackToCity(int32 backToWorld) {
   if (AppGlobal::isInPvp) GameNetPortal::Instance()->StopConnection(true);
   Click();
-  AppGlobal::nLevelID = AppGlobal::MainCityId();
-  GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);
+  GameAppStateManager::GoToCity();
   GameAppStateManager::Instance()->backToWorld = backToWorld;
   Store()->TeamBattleInstanceFinishResMsg = nullptr;
   OnClose();

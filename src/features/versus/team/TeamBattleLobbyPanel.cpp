@@ -100,7 +100,7 @@ void TeamBattleLobbyPanel::FiltrateRoomList(const Rooms& rooms) {
   const std::string& search = iptSearchRoom->Value();
   roomInfoList = rooms;
   std::erase_if(roomInfoList, [&](auto& room) {
-    if (!search.empty()) return !room->RoomName.starts_with(search);
+    if (!search.empty()) return !Lower(room->RoomName).starts_with(Lower(search));
     return (!instanceMap.empty() && !instanceMap.contains(room->TeamBattleType)) ||
            (!difficultyMap.empty() && !difficultyMap.contains(GetDiffArea(room->DifficultyMode, room->Difficulty)));
   });

@@ -2,6 +2,7 @@
 
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/Pauses.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
@@ -35,7 +36,9 @@ void ChallengeGodOfflineMgr::StartBattle() {
 
 void ChallengeGodOfflineMgr::Update() {
   const bool isQuick = IsQuick();
-  if (!BattleSceneManager::Instance()->IsInLevel() || !BattleLogicManager::Instance()->EnimyExist()) return;
+  if (!BattleSceneManager::Instance()->IsInLevel() || !BattleLogicManager::Instance()->EnimyExist() ||
+      AreMonstersPaused())
+    return;
   if (isQuick ? cogQuickBossTime == 0 : cogOfflineBossTime == cogOfflineBossTimeSet)  // the god has come
     BattleLogicManager::Instance()->StartBossBattle();
   auto bars = MonsterHpBarManager::Instance();

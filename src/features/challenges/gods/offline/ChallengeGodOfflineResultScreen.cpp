@@ -137,8 +137,7 @@ void ChallengeGodOfflineResultScreen::OnSeason(const std::string& json) {
 
 void ChallengeGodOfflineResultScreen::OnClickedConfirm() {
   OnClose();
-  AppGlobal::nLevelID = AppGlobal::MainCityId();
-  GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);
+  GameAppStateManager::GoToCity();
 }
 
 SCREEN(ChallengeGodOfflineResultScreen);

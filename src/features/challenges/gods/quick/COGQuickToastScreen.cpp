@@ -1,13 +1,13 @@
 #include "features/challenges/gods/quick/COGQuickToastScreen.h"
 
 #include "content/ResourceManager.h"
-#include "core/TimeUtil.h"
 #include "data/Language.h"
 #include "data/data_instance.pb.h"
 #include "features/challenges/gods/COGMainScreen.h"
 #include "features/challenges/gods/GodRules.h"
 #include "net/NetDataMgr.h"
 #include "net/records/RankSeason.h"
+#include "net/records/ServerTimeRes.h"
 #include "ui/Pictures.h"
 
 using enum GodRules::Look;
@@ -22,9 +22,7 @@ void COGQuickToastScreen::Init(const Rows<Data::Instance>& levels, Shared<RecRan
 void COGQuickToastScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   auto& c = *control;
-  auto date = [](int64 seconds) {
-    return TimeUtil::BaseTime.AddSeconds(static_cast<double>(seconds)).ToLocalTime().Format(GetUIText("mmddhh"));
-  };
+  auto date = [](int64 seconds) { return TimeHere(seconds, GetUIText("mmddhh")); };
   c.lbTitle->SetText(GetUIText("uiCOGQuickToastTitle", {std::to_string(rankSeason->DisplayRankIndex)}));
   c.lbTimeDesc->SetText(GetUIText("uiCOGQuickToastTime", {date(rankSeason->RankStart), date(rankSeason->RankEnd)}));
   Show(c.bossItemTemplate, false);

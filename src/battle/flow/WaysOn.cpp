@@ -1,0 +1,195 @@
+#include "battle/flow/WaysOn.h"
+
+#include "account/ProxyUser.h"
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "audio/SoundManager.h"
+#include "battle/entries/EntryItem.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/Heroes.h"
+#include "battle/flow/SceneDropingManager.h"
+#include "battle/scene/SecretAreaOfSoulManager.h"
+#include "cs/cs_instance.pb.h"
+#include "data/DataManager.h"
+#include "data/Language.h"
+#include "data/QualityColors.h"
+#include "data/data_instance.pb.h"
+#include "data/rows/Levels.h"
+#include "features/challenges/cloister/EndlessCloisterFloor.h"
+#include "features/challenges/cloister/EndlessCloisterScreen.h"
+#include "features/challenges/cloister/EndlessMgr.h"
+#include "features/chapters/GreedBorderManager.h"
+#include "features/guild/GuildData.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/session/InCity.h"
+#include "features/session/modes/NetworkInstanceRankClient.h"
+#include "features/session/modes/NetworkSoloMgrClient.h"
+#include "features/trial/TTOBManager.h"
+#include "net/NetDataMgr.h"
+#include "net/send/GodChallenge.h"
+#include "net/send/Levels.h"
+#include "story/PlotManager.h"
+#include "ui/GameUIRoots.h"
+
+using namespace Proto::CS;
+
+class ChallengeGodFightingScreen;
+class ChallengeGodOfflineFightingScreen;
+class EndlessCloisterFightScreen;
+class FightUICommonPanel;
+class QTEScreenPanel;
+
+namespace {
+
+// The last wave is beaten: only treasure is left, though somebody may guard it.
+bool IsStoryWon() {
+  auto battle = BattleSceneManager::Instance();
+  auto level = DataManager::Instance()->GetLevelCfg(AppGlobal::nLevelID);
+  const int32 guards = DataManager::Instance()->GetDefBossInfoByLevelId(Store()->InstEnterId()) ? 1 : 0;
+  return level && GameAppStateManager::IsIn(GameAppState::BattlePVE) && !Store()->IsChaosInstance &&
+         !Heroes::HaveAllFallen() && battle->IsBattleFinish &&
+         battle->CurBattleIndex >= static_cast<int32>(BattleIDArr(*level).size()) - guards;
+}
+
+const char* DuelWarning() {
+  auto duel = RelaySceneClient::Instance.As<NetworkSoloMgrClient>();
+  return !duel || duel->IsEarly() ? "UIPVPMatchingWarning_01" : "UIPVPMatchingWarning_02";
+}
+
+}  // namespace
+
+WaysOn WaysOn::Now() {
+  WaysOn ways;
+  if (GameAppStateManager::IsIn(GameAppState::BattlePVP)) {
+    ways.loses = kWarningTag + GetUIText(DuelWarning());
+    return ways;
+  }
+  auto to = [&](Home home, int32 page, int32 shown) {
+    ways.home = home;
+    ways.page = page;
+    ways.shown = shown;
+  };
+  auto battle = BattleSceneManager::Instance();
+  auto level = Store()->InstEnterData();
+  const int32 type = level ? level->chapter_type() : IT_Base;
+  const bool isAlone = !AppGlobal::isInPvp, isGuest = AppGlobal::isJustCliect(),
+             isFloor = static_cast<bool>(battle->instanceRank);
+  const char* loses = "uiFightLeaveSure";
+  switch (type) {
+    case IT_General: {
+      const bool isWon = IsStoryWon();
+      ways.isWon = isWon && !isGuest;  // it ends for everybody
+      if (ways.isWon) ways.word = "uiFightTakeHome";
+      if (isWon) loses = "uiFightHostEndsIt";
+      if (IsChapterActivity(*level)) break;  // open once, and nothing follows it
+      // Who gives a floor up comes into the city. Its result leads onto the map, and lets its host begin anew.
+      if (!isFloor || battle->IsOver()) to(Home::Map, level->chapter_id(), level->id());
+      ways.again = isAlone ? !NetworkInstanceRankClient::isFloorGuest : isFloor && !isGuest && battle->IsOver();
+      break;
+    }
+    case IT_LandOfLust:
+    case IT_TreasureOfSecrtArea:
+    case IT_SoulOfSecrtArea: ways.again = true; [[fallthrough]];
+    case IT_MultiplayerNest: to(Home::Page, type, level->id()); break;
+    case IT_EndlessCloister:
+      ways.again = true;
+      to(Home::Page, type, EndlessCloisterFloor::curSelectedFloorNo);
+      break;
+    case IT_COG_Offline:
+    case IT_COG_Quick:
+      ways.again = true;
+      to(Home::Page, type, Store()->COGCurrentInstanceId);
+      break;
+    case IT_GuildPlunder:
+      ways.home = Home::Camp;
+      ways.isWon = !SceneDropingManager::Instance()->guildPlunderDropList.empty();
+      return ways;
+    case IT_Active:
+      ways.rests = !isGuest;
+      ways.word = "uiTTOBGiveUp";
+      loses = "uiTTOBGiveUpSure";
+      break;
+  }
+  const bool leadsOthers = AppGlobal::isServer() && GameNetPortal::Instance()->ConnectPlayerDic.size() > 1;
+  ways.loses = GetUIText(leadsOthers ? "uiFightLeaveAllSure" : loses);
+  return ways;
+}
+
+void WaysOn::RememberPlace() const {
+  GameAppStateManager::Instance()->backToWorld = page;
+  Store()->ShowCurInstance = shown;
+}
+
+// ---- Out
+
+void BattleSceneManager::OnExitBattle() {
+  if (IsInCity()) return;
+  if (auto room = RelaySceneClient::Room(); room && room->OwnPlayerLeaves()) return;
+  SoundManager::StopAllBGM();
+  SoundManager::SetVolumeZero();
+  PlotManager::ClearCommonPlot();
+  AppGlobal::SetGameTimeSpeed(normalTimeScale);
+  if (auto trial = TTOBManager::Instance(); trial->bRuning) {  // its result comes by itself
+    if (!trial->isWon()) trial->Leave(false);
+    return;
+  }
+  GoTo(LevelStage::Left);
+  if (DataManager::Instance()->GetCurrentInstType() == IT_LandOfLust) {
+    FinishBattleWithSendEvent(nullptr, -1);
+    GreedBorderManager::Instance()->StopTimeCountDown();
+  }
+  if (GameAppStateManager::IsIn(GameAppState::BattleCOG)) CClientSendMessage::SendCOGLeave();
+  const bool isAgainstGod = GameAppStateManager::IsIn(GameAppState::BattleCOGOffline);
+  if (isAgainstGod && Store()->COGMode == COG_MODE::QUICK) Store()->ResetCOGOfflineReward();
+  OnInstanceQuitRes();
+  if (isAgainstGod) OnLevelEnd();
+}
+
+static void CloseCombatScreens() {
+  GameUIRoots::Close<FightUICommonPanel>();
+  GameUIRoots::Close<QTEScreenPanel>();
+  GameUIRoots::Close<EndlessCloisterFightScreen>();
+  GameUIRoots::Close<ChallengeGodFightingScreen>();
+  GameUIRoots::Close<ChallengeGodOfflineFightingScreen>();
+}
+
+void BattleSceneManager::OnInstanceQuitRes() {
+  auto store = Store();
+  CloseCombatScreens();
+  store->IsChaosInstance = false;
+  store->ChaosBattleId = 0;
+  SecretAreaOfSoulManager::Instance()->Exit();
+  ProxyUser::Instance()->IsBackOnGeneralLevel = true;
+  if (DataManager::Instance()->GetCurrentInstType() != IT_GuildPlunder) return GameAppStateManager::GoToCity();
+  AppGlobal::nLevelID = AppGlobal::GuildCampId;
+  GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::GuildCamp, 0.01f);
+  store->GuildNetInfo()->HandleGuildPlunderMemberDic();
+}
+
+// ---- Once more
+
+void BattleSceneManager::OnInstanceTryAgain() {
+  AppGlobal::SetGameTimeSpeed(normalTimeScale);
+  AppGlobal::isEnterBossBattle(true);  // from the beginning
+  auto store = Store();
+  switch (DataManager::Instance()->GetCurrentInstType()) {
+    case IT_EndlessCloister:
+      EndlessMgr::StartBattle();
+      EndlessCloisterScreen::EnterSelected();
+      break;
+    case IT_COG_Offline:
+      CloseCombatScreens();
+      CClientSendMessage::SendCOGOfflineQuickMatch(store->COGCurrentInstanceId);
+      break;
+    case IT_COG_Quick:
+      CloseCombatScreens();
+      CClientSendMessage::SendCOGOfflineLeave([] { Store()->COGQuickAgain(); });
+      break;
+    default: CClientSendMessage::SendInstanceEnter();
+  }
+  BattleLogicManager::Instance()->ResetLockIndex();
+  for (auto& [core, levels] : store->DependSoulcoreEntry)
+    for (auto& [level, entries] : levels)
+      for (auto& entry : entries) entry->Clear();
+}
