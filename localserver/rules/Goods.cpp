@@ -238,9 +238,11 @@ void Dress(Role& role) {
 }
 
 void SettlePieces(Role& role) {
-  for (auto& piece : *role.worn->mutable_equip_infos())
+  for (auto& piece : *role.worn->mutable_equip_infos()) {
     if (auto* row = kEquips.Find(piece.item_info().data_id()); row && piece.difficulty() == 0)
       SetLevel(piece, *row, 1, piece.top_level());
+    CheckPerfection(piece);
+  }
 }
 
 void Grant(Session& session, std::vector<Goods>& goods) {
