@@ -53,7 +53,7 @@ class KeptHome : public testing::Test {
 
 TEST_F(KeptHome, WhatAHeroIsInTheMiddleOfGoesOn) {
   Client client(server->GetPorts().logic);
-  Enter(*server, client, "pictures", "10001");
+  Enter(*server, client, "anna", "10001");
   auto ask = [&](int32 type, int32 code, const std::string& body) {
     std::string bytes;
     frame::IsJson(type) ? frame::WriteText(bytes, type, code, body) : frame::Write(bytes, {type, code, body});
