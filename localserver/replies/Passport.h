@@ -11,6 +11,5 @@ inline constexpr int32 kCoresOfSeason[] = {130010, 230010, 330010};  // each ten
 void CountPassportDeed(Session& session, QuestCompleteType type, int32 count, int32 second, int32 third);
 void LeavePassport(Role& role, Leftovers& left);
 void SettlePassport(Role& role);
-void SettlePassport(Role& role);
 
 }  // namespace local
