@@ -132,7 +132,11 @@ void Bodies::AddSolid(const Solid& solid, const Matrix4x4& place, Kind kind) {
                                                                     : progress;
   if (gone >= 1) return;
   const bool hasSide = material && material->GetFloat("_SideLightScale") > 0;
-  const float side = hasSide ? Packed(material->GetColor("_SideLightColor")) : 0;
+  static const int32 kFoe = Layers::Find("monster");
+  constexpr Color kOutline{0.55f, 0.5f, 0.42f, 1};  // so that they are seen before a dark wood
+  const float side = hasSide                                      ? Packed(material->GetColor("_SideLightColor"))
+                     : solid.object->layer == kFoe && !seeksWhole ? Packed(kOutline)
+                                                                  : 0;
   const float grey = value("_Grey");
   for (auto& part : solid.parts) {
     const float light = part.color.r * 0.3f + part.color.g * 0.6f + part.color.b * 0.1f;

@@ -168,10 +168,10 @@ void Effects::AddSweep(const BladeSweep& blade, const Matrix4x4& place) {
   for (size_t i = 1; i < edges.size(); i++) {
     auto corner = [&](Vector3 point, const Sweeps::Edge& edge, float cover) {
       Color color = blade.color;
-      color.a *= edge.light * cover;
-      return Corner{point, 0, 0, Tint(color, true), Plain};
+      color.a *= std::pow(edge.light, 0.2f) * cover;
+      return Corner{point, 0, 0, Tint(color, false), Plain};
     };
-    constexpr float kInner = 0.06f;
+    constexpr float kInner = 0.45f;
     auto &a = edges[i - 1], &b = edges[i];
     if (a.light + b.light <= 0) continue;
     quads_.push_back(

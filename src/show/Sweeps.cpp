@@ -13,6 +13,8 @@ std::vector<Sweeps::Edge> Sweeps::Follow(const BladeSweep& blade, Vector3 tip, d
   if (!trace.blade) trace = {&blade, {}};
   auto& moments = trace.moments;
   const Vector3 hilt = blade.object->Parent()->Position();
+  const float length = (tip - hilt).Length();
+  if (!moments.empty() && std::abs(moments.back().blade.Length() - length) > 0.05f * length) moments.clear();  // scaled
   if (!moments.empty() && moments.back().time >= now) moments.pop_back();
   moments.push_back({now, hilt, tip - hilt});
   const double oldest = now - static_cast<double>(blade.time);

@@ -10,9 +10,9 @@ struct Ridge {
   Color color;
   std::vector<Vector2> line;
 };
-constexpr Color kSky{0.14f, 0.19f, 0.24f, 1}, kDusk{0.31f, 0.39f, 0.43f, 1}, kSea{0.22f, 0.3f, 0.35f, 1},
-    kDeep{0.12f, 0.16f, 0.19f, 1}, kFar{0.26f, 0.34f, 0.39f, 1}, kHead{0.19f, 0.25f, 0.3f, 1},
-    kShore{0.11f, 0.145f, 0.175f, 1};
+constexpr Color kSky{0.08f, 0.17f, 0.3f, 1}, kDusk{0.52f, 0.35f, 0.3f, 1}, kSea{0.24f, 0.33f, 0.4f, 1},
+    kDeep{0.08f, 0.15f, 0.22f, 1}, kFar{0.34f, 0.31f, 0.39f, 1}, kHead{0.18f, 0.21f, 0.31f, 1},
+    kShore{0.07f, 0.11f, 0.17f, 1};
 const std::vector<Ridge>& Ridges() {
   static const std::vector<Ridge> kRidges = {
       {false,

@@ -1,6 +1,7 @@
 #include <cmath>
 
 #include "app/AppGlobal.h"
+#include "engine/physics/Collider.h"
 #include "engine/scene/Device.h"
 #include "lang/Text.h"
 #include "show/WidgetPainter.h"
@@ -66,7 +67,14 @@ std::vector<std::string> WidgetPainter::Faults() const {
   }
   std::vector<std::string> faults;
   for (auto& part : parts) {
-    if (auto sprite = dynamic_cast<const Sprite*>(part.item->widget.Get())) golden += IsMain(*sprite->object);
+    if (auto sprite = dynamic_cast<const Sprite*>(part.item->widget.Get())) {
+      golden += IsMain(*sprite->object);
+      const Rect& area = part.area;
+      const bool isButton = sprite->object->Get<BoxCollider>() && !sprite->object->GetAbove<ScrollView>();
+      if (isButton && area.width < display.width * 0.6f && part.item->alpha > 0.3f &&
+          size(common(area, display)) < size(area) * 0.97f)
+        faults.push_back("cut by the edge: " + sprite->object->Path());
+    }
     if (!part.label || part.item->alpha < 0.3f) continue;
     const std::string text = Label::StripMarkup(part.label->Text());
     auto tell = [&](const std::string& what) {

@@ -21,7 +21,7 @@ std::vector<Color> colors;  // opened by markup; it can go on in the next line
 
 // What markup has set for the letters that follow.
 struct Style {
-  bool isBold, isSlanted = false, isUnderlined = false;
+  bool isBold, isSlanted = false, isUnderlined = false, isStruck = false;
 
   // Takes the tag that begins there, or nothing. Returns its length.
   size_t Take(std::string_view text) {
@@ -42,7 +42,9 @@ struct Style {
       isSlanted = tag == "i";
     } else if (tag == "u" || tag == "/u") {
       isUnderlined = tag == "u";
-    } else if (tag != "s" && tag != "/s" && tag != "/url" && !tag.starts_with("url=")) {
+    } else if (tag == "s" || tag == "/s") {
+      isStruck = tag == "s";
+    } else if (tag != "/url" && !tag.starts_with("url=")) {
       return 0;
     }
     return close + 1;
@@ -355,12 +357,14 @@ float WidgetPainter::DrawText(const Item& item, std::string_view text, Vector2 p
     }
     bool isGradient = label && label->applyGradient && colors.empty();
     put(glyph, 0, 0, isGradient ? label->gradientTop : own, isGradient ? label->gradientBottom : own);
-    if (style.isUnderlined) {
+    auto line = [&](float up) {
       Corner corner{};
       corner.halfX = advance / 2;
       corner.halfY = 1;
-      Quad(item, {x, y - 3}, {x + advance, y - 3}, {x + advance, y - 1}, {x, y - 1}, corner, own, own);
-    }
+      Quad(item, {x, y + up}, {x + advance, y + up}, {x + advance, y + up + 2}, {x, y + up + 2}, corner, own, own);
+    };
+    if (style.isUnderlined) line(-3);
+    if (style.isStruck) line(static_cast<float>(pixels / 4));
     x += advance + spacing;
   }
   return x - std::round(start.x);

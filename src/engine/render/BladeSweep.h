@@ -6,6 +6,6 @@
 class BladeSweep final : public Component {
  public:
   float time = 0.16f;  // s until it has faded
-  Color color{0.75f, 0.95f, 1, 0.85f};
+  Color color{0.1f, 0.68f, 0.86f, 1};
   void Fields(FieldList& f) override { f("time", time, Optional)("color", color, Optional); }
 };

@@ -18,6 +18,7 @@ void PageHead::Awake() {
       title->SetOverflow(Overflow::ResizeFreely);
       title->fontStyle = FontStyle::Bold;
       title->pivot = Pivot::Left;
+      title->color = {0.95f, 0.91f, 0.82f, 1};
     }
     if (auto back = part->Get<Sprite>(); back && part == object->Children()[0]) {
       constexpr int32 kSize = 42;

@@ -14,6 +14,7 @@
 #include "core/common/Widgets.h"
 #include "cs/cs_passport_activity.pb.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_function_open.pb.h"
@@ -86,7 +87,8 @@ void QuestTrackScreen::Start() {
   InitShortcuts();
   Store()->QuestGuideInfo()->Init();  // the role may come with more than it left with
   ShowGuideTips();
-  CClientSendMessage::SendPassportInfoGetReq();  // the answer fills the row of the season
+  if (!Store()->IsInstancePass(kFirstLevel, 1)) Expand(false);  // until then all rows lead to the same place
+  CClientSendMessage::SendPassportInfoGetReq();                 // the answer fills the row of the season
 }
 
 void QuestTrackScreen::BindClicks() {

@@ -56,6 +56,7 @@ class InstanceRewardPanel final : public Component {
   void ShowWinFlowNext(int32 step);
 
   void Awake() override;
+  void OnDestroy() override;
   void Fields(FieldList& f) override;
 
  private:
@@ -106,6 +107,7 @@ class InstanceRewardPanel final : public Component {
   Handle<DropItemInfo> dropItemInfoSa_, dropItemInfoHelp_;  // the coins
   Handle<InstanceResultScreen> resultScreen_;
   Ptr<Data::Instance> instance_;
+  std::vector<std::string> opened_;  // is told once nobody looks at the list any more
   Handle<SceneObject> finger_;
   bool isWin_ = false, haveEnoughItem_ = false;
   bool hasRunsLeft_ = true, hasEnergyLeft_ = true;  // for one more, in modes with so many runs a day

@@ -178,7 +178,8 @@ void InstanceRewardPanel::FuncUnlockPopTip() {
   for (auto& [id, function] : data->unlockFuntions)
     if (opensNow(*function)) opened.emplace_back(id, function);
   for (auto& [id, function] : opened) {
-    if (!function->unlock_tips().empty() && function->unlock_type() == kFloating) Tip(function->unlock_tips().c_str());
+    if (!function->unlock_tips().empty() && function->unlock_type() == kFloating)
+      opened_.push_back(function->unlock_tips());
     if (!function->unlock_tips().empty() && function->unlock_type() == kPopUp) {
       auto tip = std::make_shared<Data::FunctionOpen>(*function);
       tip->set_type_param(GetUIText("新功能解锁"));
@@ -187,6 +188,10 @@ void InstanceRewardPanel::FuncUnlockPopTip() {
     data->unlockFuntions.erase(id);
     QevCollectClient::FunctionUnlock(1, id, 1);
   }
+}
+
+void InstanceRewardPanel::OnDestroy() {
+  for (auto& text : opened_) Tip(text);
 }
 
 // ---- What the next try costs
@@ -340,6 +345,7 @@ void InstanceRewardPanel::OnNextRank() {
   }
   if (!IsRanked()) return;
   LeaveRoom();
+  AppGlobal::isEnterBossBattle(true);  // the next one has a way to its boss, too
   auto store = Store();
   store->LevelRank = NextRank();
   CClientSendMessage::SendInstanceEnter();

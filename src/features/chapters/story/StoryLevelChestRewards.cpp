@@ -41,7 +41,9 @@ void StoryLevelChestRewardsPanel::UpdateInfo(int32 chapterId) {
     SetTxt(label, needed);
     Show(opened, isOpen);
     Show(closed, !isOpen);
-    return chests && stars >= needed && !isOpen;
+    const bool canOpen = chests && stars >= needed && !isOpen;
+    Show(closed->object->Find("waits"), canOpen);
+    return canOpen;
   };
   lowChestisEnabled = show(control.lbLowStars, row->low_star(), control.spLowLock, control.spLowCanGet,
                            chests && chests->low_chest_open());

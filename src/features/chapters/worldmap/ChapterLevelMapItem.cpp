@@ -71,6 +71,7 @@ void ChapterLevelMapItem::UpdateMapItem() {
     spLevelArea->spriteName = "level_locked";
   } else if (!store->IsInstancePass(tInstData->id(), store->MapWorld())) {
     spLevelArea->color = UnlockStateColor;
+    spLevelArea->spriteName = "level_open";
     spLevelArea->object->GetOrAdd<ColorTween>()->PlayFrom(UnlockStateColor, {1, 1, 1, 0}, 0.5f);
   } else {
     isChaos = NoteChaos();

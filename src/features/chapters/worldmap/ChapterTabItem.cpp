@@ -34,7 +34,8 @@ void ChapterTabItem::OnClickChapterItem() {
 // ---- Levels
 
 void ChapterTabItem::UpdateChapterItem() {
-  constexpr Color kChaos{0.8705882f, 0.2235294f, 0.2235294f, 1}, kLocked{0.7019608f, 0.7019608f, 0.7019608f, 1};
+  constexpr Color kChaos{0.8705882f, 0.2235294f, 0.2235294f, 1}, kLocked{0.7019608f, 0.7019608f, 0.7019608f, 1},
+      kLockedMark{0.28f, 0.3f, 0.36f, 1};  // it is golden itself
   lbChapterName->SetText(GetUIText(LevelSelectPanel::TitleName + std::to_string(ChapterId)));
   UpdateChapterEvent();
   auto store = Store();
@@ -47,7 +48,7 @@ void ChapterTabItem::UpdateChapterItem() {
         store->IsInstanceInEvent(RET_LevelChaos, level) || store->IsInstanceInEvent(RET_HighLevelChaos, level);
     instanceList[i]->color = isOpen ? Color::white : kLocked;
     if (i > 0) instanceLineList.at(i - 1)->color = isOpen ? Color::white : kLocked;
-    mark->color = !isOpen ? kLocked : isInChaos ? kChaos : Color::white;
+    mark->color = !isOpen ? kLockedMark : isInChaos ? kChaos : Color::white;
     Show(mark, !isOpen || store->IsInstancePass(level->id(), store->MapWorld()));
   }
 }
@@ -138,8 +139,7 @@ void ChapterTabItem::UpdateChapterRewards() {
 void ChapterTabItem::ResetTabItemPos() {
   const bool hasIcons = !eventIcons.empty();
   lbChapterName->object->localPosition = {-84, hasIcons ? 24.0f : 8.0f, 0};
-  if (!instanceList.empty())
-    instanceList[0]->object->Parent()->localPosition = {-91, hasIcons ? -32.0f : -20.0f, 0};
+  if (!instanceList.empty()) instanceList[0]->object->Parent()->localPosition = {-91, hasIcons ? -32.0f : -20.0f, 0};
 }
 
 void ChapterTabItem::ShowChapterTips() {

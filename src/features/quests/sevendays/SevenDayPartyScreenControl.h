@@ -34,7 +34,7 @@ class SevenDayOneTask final : public UIControlBase {
 class SevenDayTemplate1 final : public UIControlBase {
  public:
   Handle<Grid> grid;
-  Handle<SevenDayOneTask> goOneTask;  // to copy from
+  Handle<SevenDayOneTask> goOneTask, goGift;  // to copy from
   void Show(int32 dayindex, SevenDayPartyScreen::ItemTypeEnum typeEnum);
   void Hide() { object->SetActive(false); }
   void Fields(FieldList& f) override;

@@ -120,10 +120,11 @@ void SevenDayTemplate1::Show(int32 dayindex, SevenDayPartyScreen::ItemTypeEnum t
   object->SetActive(true);
   TransformExtension::DestroyImmediateAllChild(grid->object);
   ::Show(goOneTask, false);
+  ::Show(goGift, false);
   auto day = DataManager::Instance()->GetSevenDayItem(dayindex);
   if (!day) return;
   if (typeEnum == DailyReward)
-    AddChild(grid->object, goOneTask)->ShowDailyReward(dayindex, ItemsOf(day->daily_reward_item()));
+    AddChild(grid->object, goGift)->ShowDailyReward(dayindex, ItemsOf(day->daily_reward_item()));
   else
     for (auto& quest : Split(typeEnum == DailyGoal ? day->daily_goal() : day->chapter_reward(), '|'))
       if (!quest.empty()) AddChild(grid->object, goOneTask)->ShowQuest(Ex::ParseInt(quest));
@@ -131,7 +132,7 @@ void SevenDayTemplate1::Show(int32 dayindex, SevenDayPartyScreen::ItemTypeEnum t
 }
 void SevenDayTemplate1::Fields(FieldList& f) {
   UIControlBase::Fields(f);
-  f("grid", grid)("goOneTask", goOneTask);
+  f("grid", grid)("goOneTask", goOneTask)("goGift", goGift);
 }
 
 // ---- The offer
