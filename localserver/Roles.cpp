@@ -20,6 +20,7 @@
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Goods.h"
 #include "localserver/rules/Power.h"
+#include "localserver/rules/Seasons.h"
 #include "net/Json.h"
 
 namespace local {
@@ -134,6 +135,9 @@ Role::Role()
     chapters[i] = MakeShared<Proto::CS::InstanceGetByTypeRes>();
     chapters[i]->set_type(static_cast<int32>(i) + 1);
   }
+  // Also of a file that doesn't name them yet: its season would count as ended long ago.
+  trial.season = floors.season = teamBattles.season = climbSeason = coinSeason = SeasonId();
+  gods.season = GodSeason();
 }
 
 std::string Role::Write() const {

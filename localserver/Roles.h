@@ -15,6 +15,7 @@
 #include "localserver/rules/TeamBattles.h"
 #include "localserver/rules/Trial.h"
 #include "net/records/CustomerService.h"
+#include "net/records/Guild.h"
 #include "net/records/Mail.h"
 #include "net/records/Quests.h"
 #include "net/records/SkillLinks.h"
@@ -84,6 +85,7 @@ struct GuildDay {
   bool hasGrace = false;      // claimed
   bool hasPlundered = false;  // ever
   int32 nextBox = 0;          // s
+  GuildMemeberCurState seen;  // what the guild sees the hero do; not kept
   void Fields(FieldList& f) {
     f("day", day)("plunders", plunders)("hasGrace", hasGrace)("hasPlundered", hasPlundered)("nextBox", nextBox);
   }

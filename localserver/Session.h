@@ -60,11 +60,10 @@ class Session final : public Connection {
 
   House& house;
   const Door door;
-  std::string account;              // empty before the login
-  bool isChinese = false;           // what its player reads
-  uint64 roleId = 0;                // 0 before a role is chosen
-  GuildMemeberCurState guildState;  // what the guild sees its hero do
-  int32 guildPage = 0;              // of the list of guilds: the one that the client has seen last
+  std::string account;     // empty before the login
+  bool isChinese = false;  // what its player reads
+  uint64 roleId = 0;       // 0 before a role is chosen
+  int32 guildPage = 0;     // of the list of guilds: the one that the client has seen last
   bool knowsOfFullDisk = false;
   Allowance guesses;  // wrong passwords of any account
   std::string looks;  // what others have been told of its hero: TellOfChange

@@ -307,7 +307,8 @@ int main(int argc, char** argv) {
     Show::isSeen = false;
     Random::Seed(std::stoul(seed));
     StartGame(argv[1]);
-    if (std::getenv(kPorts)) InStep::With(STDIN_FILENO);
+    const bool isGuest = std::getenv(kPorts);
+    if (isGuest) InStep::With(STDIN_FILENO);
     if (has("simple")) Show::Simplify();
     if (has("chinese")) SwitchWordsLanguage(LanguageType::zh_CN);
     Road road(window, argv[1]);
@@ -325,7 +326,7 @@ int main(int argc, char** argv) {
         }
         name == "role" ? LogIn() : road.Play(RoadOf(name), name);
         if (guest && !guest->HasDoneWell()) Give(name + ": the other player has failed");
-        if (name == names.back() && name.starts_with("tools/journeys/") && !std::getenv(kPorts)) ComeBack(road);
+        if (name == names.back() && name.starts_with("tools/journeys/") && !isGuest) ComeBack(road);
         GameUIRoots::ClearAllScreenOtherMainCityScreen();  // what a screen has left open hides the next one
         TittleBar::ClearTittleBar();
         if (auto help = Scenes::FindComponent<SystemHelperDialog>()) help->object->SetActive(false);

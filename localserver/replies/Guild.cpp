@@ -267,18 +267,19 @@ int32 ShowWhoIsThere(Session& session, const ReqOfGuild&, ResGuildOnlineMemberLi
     row.CampLv = 1;
     row.Power = role->info->combat_power();
     row.RoleJob = role->info->role_job();
-    row.CurState = other ? other->guildState.CurState : static_cast<int32>(member.role % 13 + 1);
-    row.Position = other ? other->guildState.Position : "";
-    row.Content = other ? other->guildState.Content : "";
+    row.CurState = other ? role->guildDay.seen.CurState : static_cast<int32>(member.role % 13 + 1);
+    row.Position = role->guildDay.seen.Position;
+    row.Content = role->guildDay.seen.Content;
     reply.GuildOnlineMembers.push_back(entry);
   }
   return 0;
 }
 
 void ChangeState(Session& session, const ReqSendCurrentState& request) {
-  session.guildState = {session.roleId, request.cur_state, request.position, request.content};
+  auto& state = session.Role()->guildDay.seen;
+  state = {session.roleId, request.cur_state, request.position, request.content};
   if (Guild* guild = Own(session))
-    TellMembers(session.house, *guild, CC_GuildMemberCurrentStateRes, session.guildState, session.roleId);
+    TellMembers(session.house, *guild, CC_GuildMemberCurrentStateRes, state, session.roleId);
 }
 
 // ---- Profiles

@@ -3,6 +3,7 @@
 #include "cs/cs_def.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_login.pb.h"
+#include "cs/cs_mail.pb.h"
 #include "data/data_function_open.pb.h"
 #include "lang/Numbers.h"
 #include "lang/Text.h"
@@ -72,6 +73,7 @@ int32 TellOfMeeting(Session& session, const InvatesSendMailReq& request) {
   Mail(*other, session.Role()->info->name().c_str(), letter, goods);
   other->mails.back().SEND_UID = std::to_string(session.roleId);
   session.house.roles.Save(request.roleid());
+  if (auto* his = session.house.Playing(request.roleid())) his->Send(CT_Mail, CC_MailGetRes, RecMailList{other->mails});
   return 0;
 }
 

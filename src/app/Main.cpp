@@ -176,7 +176,7 @@ int main(int argc, char** argv) {
       std::this_thread::sleep_until(next += kFrame);
     }
   }
-  speaker = nullptr;
+  (void)speaker.release();  // it may be making music, which takes seconds
   World::Quit();
   std::fflush(nullptr);
   std::_Exit(0);  // other threads may still be at work

@@ -4,6 +4,7 @@
 #include "core/common/Parsing.h"
 #include "data/KeyTexts.h"
 #include "data/data_PlotDialog.pb.h"
+#include "engine/scene/Time.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Tween.h"
 #include "lang/Text.h"
@@ -50,8 +51,10 @@ void PlotRow::Stop(Handle<SceneObject> box) {
 }
 
 Routine PlotRow::Type(Handle<Label> label, std::string line, float seconds) {
+  double due = Time::unscaledTime;
   for (size_t end = 0; end < line.size();) {
-    AWAIT(RealSeconds(seconds));
+    due += seconds;  // a frame may bring several
+    if (due > Time::unscaledTime) AWAIT(RealSeconds(static_cast<float>(due - Time::unscaledTime)));
     if (line[end] == '[')
       end = std::min(line.find(']', end), line.size() - 1) + 1;
     else

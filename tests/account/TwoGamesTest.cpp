@@ -5,6 +5,7 @@
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/Heroes.h"
+#include "battle/flow/Pauses.h"
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/skill/ElementResist.h"
 #include "battle/skill/EnduranceSystem.h"
@@ -45,6 +46,7 @@
 #include "features/trial/TheTrialOfBraveControl.h"
 #include "features/trial/TheTrialOfBraveDoor.h"
 #include "features/trial/TheTrialOfBraveScreen.h"
+#include "features/trial/fight/TTOBDoorBtnControl.h"
 #include "features/trial/fight/TTOBFightUIControl.h"
 #include "features/trial/fight/TTOBFightUIScreen.h"
 #include "features/trial/fight/TTOBInstanceResultControl.h"
@@ -68,6 +70,7 @@
 #include "net/relay/RelayManager.h"
 #include "net/send/Fashions.h"
 #include "net/send/Guild.h"
+#include "net/send/Levels.h"
 #include "player/ActorCtrl.h"
 #include "player/MotionState.h"
 #include "tests/account/GuestGame.h"
@@ -281,6 +284,8 @@ class TwoGames : public Road {
   static void GoThroughADoor() {
     AppGlobal::m_MainPlayer->SetPosition(Trial()->doors[0]->object->Position(), Vector3::forward);
     Play([] { return false; }, 0.2);
+    auto card = GameUIRoots::Get<FightUICommonPanel>()->control->tTOBDoorBtn;
+    EXPECT_EQ(card->object->Find("go")->Get<Label>()->Text(), GetUIText("uiTTOBDoorEnter"));
     AppGlobal::m_MainPlayer->StartInterac();
   }
   static void BuyABuff() {
@@ -429,6 +434,10 @@ class TwoGames : public Road {
     EXPECT_EQ(Rooms()->RoomProperty->LevelId, 17001);
   }
 
+  static int32 Seals() {
+    const auto price = DataManager::Instance()->GetInstanceGlobalValue(InstanceRankGlobalType::CostItem, "");
+    return Store()->GetRoleBagItemVoQtyByDataId(std::stoi(price));
+  }
   // Both heroes are on the floor, each at a place of his own.
   static testing::AssertionResult SeeTheFloor() {
     const bool isThere = Play(
@@ -732,6 +741,30 @@ TEST_F(TwoGames, AFriendGoesOnWithoutHisHost) {
   EXPECT_EQ(other.End(), "");
 }
 
+// He has called for help and opened the menu: alone he would stand still.
+TEST_F(TwoGames, AFriendComesWhileTheHostReadsTheMenu) {
+  ASSERT_NO_FATAL_FAILURE(GoToCity("Edda"));
+  auto store = Store();
+  store->AutoCallHelp = true;
+  store->roomeProperty = MakeShared<CustomRoomProperty>(CustomRoomProperty{.RoomName = "Floor"});
+  store->roomeProperty->BattleMode = static_cast<int32>(MultiplayerType::InstanceRank);
+  store->roomeProperty->InstanceRankType = static_cast<int32>(InstanceRankType::isWaitJoin);
+  store->SetInstEnterId(1011);
+  store->LevelRank = 1;
+  CClientSendMessage::SendInstanceEnter();
+  ASSERT_TRUE(Play([] { return AppGlobal::IsWaitHelp; }, 120));
+  Hands::Press(Keys::Escape);
+  Play([] { return false; }, 0.2);
+  auto& menu = *GameUIRoots::Get<FightUICommonPanel>()->control;
+  EXPECT_TRUE(menu.btnAgain->ActiveInHierarchy() && IsBattlePaused());
+  GuestGame other(server, "HelpsAHostWhoReads");
+  ASSERT_TRUE(SeeTheFloor()) << other.End();
+  EXPECT_TRUE(menu.BackMainCity->ActiveInHierarchy());
+  EXPECT_FALSE(menu.btnAgain->ActiveInHierarchy() || IsBattlePaused());
+  EXPECT_EQ(Time::timeScale, 1);
+  EXPECT_EQ(other.End(), "");
+}
+
 TEST_F(TwoGames, AndAThirdWinANest) {
   ASSERT_NO_FATAL_FAILURE(GoToCity("Edda"));
   GuestGame falk(server, "WinsANestOfThree"), gisa(server, "WinsANestOfThree", "gisa");
@@ -907,6 +940,7 @@ TEST_F(OtherGame, DISABLED_SearchesForAnybody) {
 TEST_F(OtherGame, DISABLED_HelpsTwiceAndVanishes) {
   ASSERT_NO_FATAL_FAILURE(GoToCity("Falk"));
   ASSERT_NO_FATAL_FAILURE(HelpInTheNest());
+  const int32 seals = Seals();
   ASSERT_NO_FATAL_FAILURE(Join("Floor"));
   ASSERT_TRUE(SeeTheFloor());
   Lie();
@@ -915,6 +949,7 @@ TEST_F(OtherGame, DISABLED_HelpsTwiceAndVanishes) {
   ASSERT_NO_FATAL_FAILURE(RideTheOx());
   ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<InstanceResultScreen>()); }, GuestGame::kPatience));
   ASSERT_NO_FATAL_FAILURE(LeaveTheResult());
+  EXPECT_EQ(Seals(), seals) << "the host pays";
   ASSERT_NO_FATAL_FAILURE(HostANest());
   Play([] { return false; }, 3);
   _exit(HasFailure());
@@ -930,6 +965,16 @@ TEST_F(OtherGame, DISABLED_GoesOnWithoutHisHost) {
   AppGlobal::m_MainPlayer->SetPosition(fold->Position(), Vector3::forward);
   EXPECT_TRUE(Play([=] { return battle->CurBattleIndex == 2 && !Enemies().empty(); }, 120)) << battle->CurBattleIndex;
   Play([] { return false; }, 3);  // the other sees them, too
+}
+
+TEST_F(OtherGame, DISABLED_HelpsAHostWhoReads) {
+  ASSERT_NO_FATAL_FAILURE(GoToCity("Falk"));
+  Portal()->StartLobbyRelayTransport("", [](const Map<std::string, RelayRoom>& rooms) {
+    if (auto* found = rooms.Find("Floor")) Portal()->JoinRoom(CustomRoomProperty::Of(*found));
+  });
+  ASSERT_TRUE(Click([] { return GameUIRoots::Get<PopDialogScreen>()->control->btnYes; }));
+  ASSERT_TRUE(SeeTheFloor());
+  Play([] { return false; }, 3);
 }
 
 TEST_F(OtherGame, DISABLED_WinsANestOfThree) {

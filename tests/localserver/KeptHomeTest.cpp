@@ -154,6 +154,7 @@ TEST_F(KeptHome, OtherContentTakesNothingFromAHero) {
   EXPECT_EQ(local::CountOf(role, 2001), 4);  // its loot
   EXPECT_EQ(role.lotteries.turns.size() + role.lotteries.ring.size(), 2u);
   EXPECT_GT(role.info->level(), 20);  // levels have become cheaper
+  EXPECT_EQ(role.coins[1], 7);        // of the present season, which his file doesn't name
 }
 
 }  // namespace

@@ -23,7 +23,8 @@ TEST(LocalServerTrials, SeasonsEndWithPrizes) {
     local::Roles roles(disk);
     for (int32 score : {200000, 100000}) {
       local::Role& role = roles.Create("anna", "Edda" + std::to_string(score), 1003);
-      role.trial.season = role.climbSeason = kLongAgo;
+      role.trial.season = role.floors.season = role.teamBattles.season = kLongAgo;
+      role.climbSeason = role.coinSeason = kLongAgo;
       role.trial.best = score;
       role.climbs[0][score] = 60000;
       role.teamBattles.score = role.coins[0] = static_cast<int32>(role.floors.scores[1] = score);

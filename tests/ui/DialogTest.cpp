@@ -8,6 +8,7 @@
 #include "features/shop/CommonBuyItem.h"
 #include "net/LogicServer.h"
 #include "player/input/InputManager.h"
+#include "story/PlotManager.h"
 #include "tests/ui/GameUI.h"
 #include "ui/ScreenKeys.h"
 #include "ui/UINetWaitting.h"
@@ -174,6 +175,8 @@ TEST_F(InvitationTest, OneAnswerEach) {
   };
   GameUIRoots::ShowResponsePopupTips("D", go, nullptr, nullptr, 9, {"D"});
   World::AdvanceFor(3);
+  PlotManager::TriggerPlot(101101);  // somebody tells him a story
+  World::AdvanceFor(1);
   Hands::Click(screen->mPanelRoot->FindBelow("btnAccept"));
   EXPECT_TRUE(answers.ends_with("D! ")) << answers;
 }

@@ -28,8 +28,9 @@ void BattleLogicManager::BattleEntityAddNetObject() {
 
   Entities monsters = battleEntities;
   for (auto& entity : AppGlobal::ActiveGameWrold->m_EntityList) {  // also those that wait to appear
+    if (!entity || Has(monsters, entity)) continue;
     const bool isSeen = entity->m_EntityGo && entity->m_EntityGo->ActiveInHierarchy();  // then it is beaten, or ridden
-    if (!isSeen && !Has(monsters, entity)) monsters.push_back(entity);
+    if (!isSeen) monsters.push_back(entity);
   }
   for (auto& entity : monsters)
     if (auto monster = entity.As<EntityMonsterNormal>()) NetworkMonsterServer::Share(monster);

@@ -36,6 +36,7 @@
 #include "story/PlotManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/bars/MonsterHpBarManager.h"
+#include "ui/bars/MonsterHpBarScreen.h"
 #include "ui/fight/FightUICommonPanel.h"
 
 using namespace Proto::CS;
@@ -183,6 +184,7 @@ void SceneEventHandler::OpenResultPanel(bool bWin, float delay) {
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) {
     panel->onToPause(nullptr);  // the result would wait for the menu, which goes with the panel
     panel->mPanelRoot->SetActive(false);
+    if (auto bars = GameUIRoots::Get<MonsterHpBarScreen>()) bars->mPanelRoot->SetActive(false);  // over any page
   }
   AppGlobal::SetTimerScale(1);
   if (IsDailyLevel(kind)) return ShowResultPanel();

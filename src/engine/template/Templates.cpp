@@ -2,9 +2,9 @@
 
 #include "engine/scene/Layers.h"
 #include "engine/template/ComponentNames.h"
-#include "engine/template/DefaultLayout.h"
 #include "engine/template/FieldText.h"
 #include "engine/template/Wiring.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 
 namespace {
@@ -200,6 +200,21 @@ Handle<SceneObject> ReadAll(std::string_view text, const std::string& file, cons
 
 constexpr int32 kDefaultLayer = 0;
 
+// As long as nobody has drawn a screen, its parts stand there under their names.
+void NameParts(SceneObject& top) {
+  const auto parts = top.Children();
+  if (!std::ranges::all_of(parts, [](auto* part) { return part->name.starts_with('('); })) return;
+  for (SceneObject* part : parts) {
+    auto name = SceneObject::Create("name", part);
+    name->layer = part->layer;
+    name->localPosition = {0, -25, 0};
+    auto label = name->Add<Label>();
+    label->SetOverflow(Overflow::ShrinkContent);
+    label->SetSize(100, 100);
+    label->SetText(part->name);
+  }
+}
+
 }  // namespace
 
 Handle<SceneObject> Templates::Read(std::string_view text, const std::string& file) {
@@ -224,7 +239,7 @@ Handle<SceneObject> Templates::ReadWidgets(std::string_view text, const std::str
     reader.SetValues();
     if (added) Wiring::Complete(*added, true);
     reader.Wire(true);
-    DefaultLayout::Arrange(top);
+    NameParts(top);
   });
 }
 

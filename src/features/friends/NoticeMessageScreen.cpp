@@ -8,6 +8,8 @@
 #include "features/session/MultiplayManager.h"
 #include "lang/Statics.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
+#include "ui/ScreenKeys.h"
 #include "ui/UIControlBase.h"
 
 class NoticeMessageControl final : public UIControlBase {
@@ -95,6 +97,7 @@ Routine NoticeMessageScreen::TimeCountCancel() {
 
 void NoticeMessageScreen::OnClickAcceptCallback() {
   if (!IsShow) return;
+  if (ScreenKeys::IsLed()) return Refuse("uiGuideFirst");  // it would point at what the room covers
   const auto asked = HidePopUI();
   asked.acceptCallback(asked.data);
 }

@@ -68,12 +68,13 @@ void TheTrialOfBraveDoor::OnTriggerExit(Handle<Collider> other) {
   StopListening();
 }
 
+bool TheTrialOfBraveDoor::IsForHost() { return AppGlobal::isJustCliect() && Heroes::Standing().size() > 1; }
+
 void TheTrialOfBraveDoor::OnStartInterac() {
   if (!isVisable) return;
-  if (AppGlobal::isJustCliect() && Heroes::Standing().size() > 1) return Tip("PushTipTTOBWaitingLeaderSelect");
-  if (AppGlobal::isInPvp)
-    return RelaySceneClient::Instance->netServer.As<NetworkTTOBMgrServer>()->StartCheckDoorServerRpc(LevelConf(),
-                                                                                                     BossCount());
+  if (IsForHost()) return Tip("PushTipTTOBWaitingLeaderSelect");
+  if (auto room = RelaySceneClient::Room<NetworkTTOBMgrServer>())
+    return room->StartCheckDoorServerRpc(LevelConf(), BossCount());
   Bus::SendMessage(MsgConst::Msg_EndQTE, 0);
   StopListening();
   DoorEnter();

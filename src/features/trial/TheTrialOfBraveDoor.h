@@ -8,7 +8,8 @@ enum class MsgConst : int32;
 // A door to the next layer of a trial. It says what waits behind it; in a room only the host may take one.
 class TheTrialOfBraveDoor final : public Component {
  public:
-  int32 num = 0;  // its place in the store's lists
+  static bool IsForHost();  // this player must wait until he chooses
+  int32 num = 0;            // its place in the store's lists
   Handle<TheTrialOfBraveTips> tips;
   void UpdateDoor();  // it leads elsewhere
   void DoorEnter();

@@ -1,5 +1,6 @@
 #include "net/send/Common.h"
 
+#include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "audio/SoundManager.h"
 #include "core/MessageDispatcher.h"
@@ -92,6 +93,7 @@ CClientSendMessage::ReplyWait CClientSendMessage::TellTimeout(MsgConst event, in
 
 void CClientSendMessage::CheckTimeout(int32 cmdType, int32 cmdCode, Action<int32> callback, int32 seconds,
                                       bool showAnim) {
+  if (AppGlobal::IsTestScene) return;  // no server is there to answer
   UINetWaitting::WaitResponse(cmdType, cmdCode, static_cast<float>(seconds), std::move(callback), showAnim);
 }
 

@@ -21,6 +21,7 @@
 #include "features/chapters/GreedBorderManager.h"
 #include "features/chapters/results/InstanceResultScreen.h"
 #include "features/chapters/story/StoryLevelScreen2.h"
+#include "features/session/modes/NetworkInstanceRankClient.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Common.h"
 #include "net/send/InstanceRank.h"
@@ -43,7 +44,7 @@ bool EndRankedLevel() {
   QevCollectClient::RankGameEndSummary(store->InstEnterId(), isAlive, isTogether ? 1 : 2, seconds);
   CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::RankPassWithTimeLimit, 1, store->LevelRank,
                                              seconds * 1000);
-  return isAlive && !AppGlobal::IsInstanceRankHelper;
+  return isAlive && !AppGlobal::IsInstanceRankHelper && !NetworkInstanceRankClient::isFloorGuest;
 }
 
 }  // namespace

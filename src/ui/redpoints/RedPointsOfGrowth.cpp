@@ -80,9 +80,8 @@ void RedPointManager::CheckTalentTree() {
   auto canRise = [&](int32 tree) {
     auto row = DataManager::Instance()->GetTopAvailableTree(tree);
     return row && store->RoleBaseInfo->top_level() >= row->unlock_level() &&
-           store->GetRoleBagItemNumByDataId(kTalentPoint) > 0 &&
-           TopTreeDataMgr::Instance()->GetTopTreeAllLevel(tree) <
-               DataManager::Instance()->GetTopAvailableTreeMaxLevel(tree);
+           std::ranges::any_of(DataManager::Instance()->GetTopAvailableByTreeid(tree),
+                               [](auto talent) { return TopTreeDataMgr::Instance()->CanRise(*talent); });
   };
   TalentTree_1 = canRise(1);
   TalentTree_2 = canRise(2);

@@ -78,7 +78,7 @@ TEST(Templates, MakeWhatAControlAsksFor) {
   std::string names;
   for (auto& row : rows) names += row->name + " ";
   ASSERT_EQ(rows.size(), 2u) << names;
-  EXPECT_LT(rows[1]->localPosition.y, rows[0]->localPosition.y - 40);
+  EXPECT_GT(rows[1]->localPosition.x, rows[0]->localPosition.x + 40);
   EventListener::Of(control->btnClose->object)->onClick.Add([&](Handle<SceneObject>) {
     control->twIntro->PlayForward();
   });

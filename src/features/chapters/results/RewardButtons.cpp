@@ -347,6 +347,7 @@ void InstanceRewardPanel::OnNextRank() {
   }
   if (!IsRanked()) return;
   LeaveRoom();
+  AppGlobal::isEnterBossBattle(true);  // the next one has a way to its boss, too
   auto store = Store();
   store->LevelRank = NextRank();
   CClientSendMessage::SendInstanceEnter();

@@ -80,10 +80,7 @@ void TalentItem::RefershTalentDetailNeedUI(const Data::TopAvailable& needed) {
   bg->spriteName = TalentFrame(needed);
 }
 
-void TalentItem::RefreshRedpoint() {
-  const int32 id = topAvailable_->id();
-  Show(redPoint, Talents()->GetTopTalentActive(id) && !Talents()->IsTopTalentMaxLevel(id) && Points() > 0);
-}
+void TalentItem::RefreshRedpoint() { Show(redPoint, Talents()->CanRise(*topAvailable_)); }
 
 void TalentItem::OnClick() {
   SoundManager::PlayUISound(UISoundID::CheckTopTree);

@@ -7,6 +7,7 @@
 #include "core/ex/Parse.h"
 #include "cs/cs_toptree.pb.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/data_top_available.pb.h"
 #include "data/data_top_available_tree.pb.h"
 #include "data/data_top_available_upgrade.pb.h"
@@ -40,6 +41,12 @@ bool TopTreeDataMgr::GetTopTalentActive(int32 id) const {
                                                [this](int32 other) { return IsTopTalentMaxLevel(other); });
 }
 
+bool TopTreeDataMgr::CanRise(const Data::TopAvailable& talent) const {
+  const int32 level = GetTopTalentLevel(talent.id());
+  return GetTopTalentActive(talent.id()) && level < talent.level_max() &&
+         GetUpgreadCostCount(talent.top_available_upgrade_id(), level) <=
+             Store()->GetRoleBagItemVoQtyByDataId(kTalentPoint);
+}
 int32 TopTreeDataMgr::GetTopTreeAllLevel(int32 treeId) const {
   int32 sum = 0;
   for (auto& talent : Tables()->GetTopAvailableByTreeid(treeId)) sum += GetTopTalentLevel(talent->id());

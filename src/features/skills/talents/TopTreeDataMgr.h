@@ -18,7 +18,8 @@ class TopTreeDataMgr {
   int32 CheckTopTree() const { return checkTopTree_; }  // the chosen tree, or 0
   int32 GetTopTalentLevel(int32 id) const;
   bool IsTopTalentMaxLevel(int32 id) const;
-  bool GetTopTalentActive(int32 id) const;  // all that it asks for are at their limit
+  bool GetTopTalentActive(int32 id) const;               // all that it asks for are at their limit
+  bool CanRise(const Data::TopAvailable& talent) const;  // now, for the points that the role has
   int32 GetTopTreeAllLevel(int32 treeId) const;
   int32 GetTalentNumDepleteByID(const Data::TopAvailable& talent) const;
   int32 GetTalentNumDepleteByTreeID(int32 treeId) const;

@@ -1,12 +1,12 @@
 #include "features/trial/fight/TTOBDoorBtnControl.h"
 
-#include "app/AppGlobal.h"
 #include "core/ExUIEvent.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
 #include "data/data_warrior_trial_random.pb.h"
 #include "data/data_warrior_trial_score.pb.h"
 #include "engine/ui/Widgets.h"
+#include "features/trial/TheTrialOfBraveDoor.h"
 #include "lang/Numbers.h"
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
@@ -39,8 +39,9 @@ void TTOBDoorBtnControl::OpenUI(TTOBDoorInfo door) {
   con1->SetText(Replace(parts[1], "{0}", ""));
   Num->SetText("x" + ToText(static_cast<float>(row->item_drop()) * static_cast<float>(ratio) / 100));
   con2->SetText(Replace(parts[2], "{0}", std::to_string(ValueOf(*row, ratio))));
-  if (!AppGlobal::isJustCliect()) return;
-  if (auto go = object->Find("go")) SetTxt(go->Get<Label>(), GetUIText("PushTipTTOBWaitingLeaderSelect"));
+  const bool waits = TheTrialOfBraveDoor::IsForHost();
+  if (auto go = object->Find("go"))
+    SetTxt(go->Get<Label>(), GetUIText(waits ? "PushTipTTOBWaitingLeaderSelect" : "uiTTOBDoorEnter"));
 }
 
 void TTOBDoorBtnControl::OnEnable() {
