@@ -138,8 +138,9 @@ void Bodies::AddSolid(const Solid& solid, const Matrix4x4& place, Kind kind) {
   for (auto& part : solid.parts) {
     const float light = part.color.r * 0.3f + part.color.g * 0.6f + part.color.b * 0.1f;
     const Color own = Color::Lerp(part.color, {light, light, light, part.color.a}, grey);
+    auto bright = [](float share) { return share * 1.6f + 0.1f; };
     const float side = hasSide ? Packed(material->GetColor("_SideLightColor"))
-                       : isFoe ? Packed(Color::Lerp(own, {0.6f, 0.55f, 0.46f, 1}, 0.45f))
+                       : isFoe ? Packed({bright(own.r), bright(own.g), bright(own.b), 1})
                                : 0;
     const Color color{own.r * tint.r, own.g * tint.g, own.b * tint.b, own.a};
     Add(forms_.Of(part), Place::Below(place, part.Place()), color, color.a < 0.5f ? Unlit : kind, part.glow + glow,
