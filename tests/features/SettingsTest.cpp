@@ -104,7 +104,7 @@ TEST_F(SettingsScreenTest, AFunctionGoesToTheKeyThatItIsDraggedTo) {
   auto& page = ShowKeys(Open());
   for (auto& key : page.keyBtnArray) {
     if (!key || !key->keyCode) continue;
-    EXPECT_EQ(EventCamera::Pick(Pixels(key)), key->object) << key->keyCode;
+    EXPECT_TRUE(Play([&] { return EventCamera::Pick(Pixels(key)) == key->object; }, 1)) << key->keyCode;
   }
   ASSERT_TRUE(Click(page.btnFightingToggle));
   auto find = [&](auto isMeant) {
