@@ -75,7 +75,10 @@ std::string Accounts::IdOf(const std::string& name) const {
 }
 
 void Accounts::Add(const std::string& id, const std::string& password) {
-  accounts_[id].name = id;
+  {
+    std::lock_guard lock(mutex_);
+    accounts_[id].name = id;
+  }
   SetPassword(id, password);
 }
 
@@ -88,7 +91,9 @@ void Accounts::SetPassword(const std::string& id, const std::string& password) {
   std::random_device random;
   Account& account = accounts_.at(id);
   account.salt = ToHex(Digest(std::to_string(random()) + " " + std::to_string(random()), HashAlgorithm::Md5));
-  account.digest = Salted(account.salt, password);
+  const std::string digest = Salted(account.salt, password);
+  std::lock_guard lock(mutex_);
+  account.digest = digest;
   Save();
 }
 
@@ -109,8 +114,10 @@ void Accounts::Know(const std::string& id, const std::string& device) {
 }
 
 std::string Accounts::TokenOf(const std::string& id) const {
+  std::unique_lock lock(mutex_);
   auto known = accounts_.find(id);
   const std::string password = known == accounts_.end() ? "" : known->second.digest;
+  lock.unlock();
   return ToHex(Digest(secret_ + Digest(secret_ + password + id, HashAlgorithm::Sha256), HashAlgorithm::Sha256));
 }
 

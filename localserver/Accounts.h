@@ -1,5 +1,6 @@
 #pragma once
 #include <map>
+#include <mutex>
 #include <string>
 
 #include "lang/Lang.h"
@@ -19,7 +20,8 @@ class Accounts {
   void Rename(const std::string& id, const std::string& name);
   void SetPassword(const std::string& id, const std::string& password);
   bool Fits(const std::string& id, const std::string& password) const;
-  // A client that has logged in at the gateway shows it to the logic server. It fits until the password changes.
+  // A client that has logged in at the gateway shows it to the logic server. It fits until the password changes. Other
+  // threads may ask for it, too.
   std::string TokenOf(const std::string& id) const;
 
   // Wrong passwords of an account. A device that has been let in counts for itself, so that nobody who guesses
@@ -35,6 +37,7 @@ class Accounts {
   };
   void Save() const;
 
+  mutable std::mutex mutex_;  // TokenOf reads what Add and SetPassword change
   Disk& disk_;
   const std::string secret_;
   std::map<std::string, Account> accounts_;     // by id

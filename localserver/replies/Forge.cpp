@@ -65,14 +65,6 @@ bool Grow(EquipInfo& piece, const Data::Equip& row, CastingRes& reply) {
   return false;
 }
 
-// A piece that has changed may have something to gain in the furnace again.
-void CheckPerfection(EquipInfo& piece) {
-  CastingRes none;
-  EquipInfo copy = piece;
-  auto& spec = *piece.mutable_equip_spec_info();
-  if (spec.is_master()) spec.set_is_master(!Grow(copy, *kEquips.Find(piece.item_info().data_id()), none));
-}
-
 // ---- Washing
 
 auto FindEntry(EquipInfo& piece, int32 id) {
@@ -237,6 +229,15 @@ int32 AddLevel(Session& session, const CastingEvolutionReq& request, CastingEvol
 }
 
 }  // namespace
+
+void CheckPerfection(EquipInfo& piece) {
+  auto* row = kEquips.Find(piece.item_info().data_id());
+  auto& spec = *piece.mutable_equip_spec_info();
+  if (!row || !spec.is_master()) return;
+  CastingRes none;
+  EquipInfo copy = piece;
+  spec.set_is_master(!Grow(copy, *row, none));
+}
 
 std::vector<Replies> ForgeReplies() {
   return {{Door::Logic,

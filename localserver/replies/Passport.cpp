@@ -391,12 +391,11 @@ void CountPassportDeed(Session& session, QuestCompleteType type, int32 count, in
   if (news.progress_info_size() > 0) session.Send(CT_PassportActivity, CC_PassportQuestInfoTrap, news);
 }
 
-// What a season promises stays until its end. A challenge that is gone would bar those behind it.
+// What a season promises stays until its end. A challenge that is gone bars none behind it, and waits there.
 void SettlePassport(Role& role) {
   for (auto& group : *role.passport->mutable_challenge_quest()) {
     auto& quests = *group.mutable_value()->mutable_season_quest();
-    auto isGone = [](auto& quest) { return !kChallenges.Find(quest.task_id()); };
-    quests.erase(std::remove_if(quests.begin(), quests.end(), isGone), quests.end());
+    std::stable_partition(quests.begin(), quests.end(), [](auto& quest) { return kChallenges.Find(quest.task_id()); });
   }
 }
 

@@ -516,7 +516,7 @@ normalShopTabs TabOf(Role& role, const Data::NormalExchangeShop& shop) {
 constexpr int32 kCoreRefreshes = 3, kCoreRefreshPrice = 20, kCoresOffered = 4;
 
 int32 CoreRefreshes(Role& role) { return static_cast<int32>(Bought(role, "cores", Today())); }
-std::string CoreKey(int32 index) { return "core/" + std::to_string(index); }
+std::string CoreKey(const Data::Soulcore& core) { return "core/" + std::to_string(core.id()); }
 // Each day and each refresh begin a new round, in which other cores are offered. The role buys from the round that its
 // client has been told of last, or it would get something else than it sees.
 constexpr const char* kCoresOfferedIn = "cores/offered";
@@ -549,7 +549,7 @@ int32 ListExchangeShops(Session& session, ExchangeShopRes& reply) {
     good.set_id(core.id());
     good.set_price(PriceOf(core).count);
     good.set_cost_item_id(PriceOf(core).id);
-    good.set_exchangetime(static_cast<int32>(Bought(role, CoreKey(i), round)));
+    good.set_exchangetime(static_cast<int32>(Bought(role, CoreKey(core), round)));
   }
   for (auto& shop : kExchangeShops.Rows()) *reply.add_tabs() = TabOf(role, shop);
   return 0;
@@ -558,12 +558,12 @@ int32 BuySoulCore(Session& session, const BuyExchangeGoodReq& request, Kyv2_BuyR
   Role& role = *session.Role();
   const int32 index = request.index_id(), round = static_cast<int32>(Bought(role, kCoresOfferedIn));
   if (index < 0 || index >= kCoresOffered || round == 0) return EC_InvalidParameter;
-  if (Bought(role, CoreKey(index), round) > 0) return EC_RoleReachDailyGainTimesLimit;
   const Data::Soulcore& core = CoreAt(round, index);
+  if (Bought(role, CoreKey(core), round) > 0) return EC_RoleReachDailyGainTimesLimit;
   std::vector<Goods> goods = {{core.id(), 1}};
   if (!HasRoomFor(role, goods)) return EC_ItemBagFull;
   if (!Pay(session, {PriceOf(core)})) return EC_ItemOverlapCountNoEnough;
-  Note(role, CoreKey(index), 1, round);
+  Note(role, CoreKey(core), 1, round);
   Grant(session, goods);
   Tell(goods, reply.mutable_buyinfo());
   return 0;

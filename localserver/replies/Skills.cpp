@@ -204,7 +204,7 @@ bool IsPlaced(Role& role, int32 leaf) {
   return false;
 }
 
-// Places that are new get their first skill, and so do those whose skill is gone.
+// Places that are new get their first skill, and so do those whose skill is gone. What that has cost comes back.
 void SettleSkills(Role& role) {
   auto isKnown = [&](int32 leaf) {
     return !leaf || std::ranges::any_of(kLeaves.Rows(), [&](auto& row) {
@@ -216,6 +216,11 @@ void SettleSkills(Role& role) {
     if (auto* there = links.Find(place.id()); there && isKnown(*there)) continue;
     links[place.id()] = 0;
     if (!IsPlaced(role, place.default_skill())) links[place.id()] = place.default_skill();
+  }
+  for (auto& [id, leaf] : Map(role.skillLeaves)) {
+    if (isKnown(id)) continue;
+    Promise(role, CostOf(kLeaves.Rows().front(), 1, std::max(leaf.level, leaf.graduate) - 1));  // all cost the same
+    role.skillLeaves.erase(id);
   }
 }
 

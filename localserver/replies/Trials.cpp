@@ -139,6 +139,13 @@ int32 Show(Session& session, WarriorInfoRes& reply) {
   return 0;
 }
 
+int32 StoreOf(int32 difficulty) {
+  int32 found = 0;
+  for (auto& store : kStores.Rows())
+    if (found == 0 || store.diffcult() == difficulty) found = store.id();
+  return found;
+}
+
 // Goes on with the run in progress, or begins a new one, which costs a ticket.
 int32 Enter(Session& session, const EnterWarriorReq& request, EnterWarriorRes& reply) {
   Role& role = *session.Role();
@@ -150,8 +157,7 @@ int32 Enter(Session& session, const EnterWarriorReq& request, EnterWarriorRes& r
     run = {.id = std::to_string(session.roleId) + "-" + std::to_string(++role.runs),
            .difficulty = request.diff(),
            .since = UnixTime()};
-    for (auto& store : kStores.Rows())
-      if (run.store == 0 || store.diffcult() == run.difficulty) run.store = store.id();
+    run.store = StoreOf(run.difficulty);
     OpenDoors(role, run);
   }
   role.trial.helping = {};
@@ -552,14 +558,16 @@ void EndTrials(House& house) {
       });
 }
 
-// A run whose way is gone ends: its loot and its ticket are the role's.
+// Doors and a store that are gone make way for others. A run whose layer is gone, or a buff, ends: its loot and its
+// ticket are the role's.
 void SettleTrial(Role& role) {
   Trial::Run& run = role.trial.run;
-  const bool isThere = FindLayer(role, std::max(run.layer, 1), run.difficulty) &&
-                       FindDifficulty(role, run.difficulty) && kStores.Find(run.store) &&
-                       std::ranges::all_of(run.doors, [](int32 door) { return kDoors.Find(door); }) &&
-                       std::ranges::all_of(run.buffs, [](auto& buff) { return kBuffs.Find(buff.key); });
-  if (run.id.empty() || isThere) return;
+  if (run.id.empty()) return;
+  if (!kStores.Find(run.store)) run.store = StoreOf(run.difficulty);
+  if (!std::ranges::all_of(run.doors, [](int32 door) { return kDoors.Find(door); })) OpenDoors(role, run);
+  if (FindLayer(role, std::max(run.layer, 1), run.difficulty) && FindDifficulty(role, run.difficulty) &&
+      std::ranges::all_of(run.buffs, [](auto& buff) { return kBuffs.Find(buff.key); }))
+    return;
   Promise(role, ReadGoods(GlobalValue(GlobalType::TTOBEnter), '|', ';'));
   for (auto& one : run.loot) Promise(role, {{one.item, one.count}});
   run = {};

@@ -238,9 +238,11 @@ void Dress(Role& role) {
 }
 
 void SettlePieces(Role& role) {
-  for (auto& piece : *role.worn->mutable_equip_infos())
+  for (auto& piece : *role.worn->mutable_equip_infos()) {
     if (auto* row = kEquips.Find(piece.item_info().data_id()); row && piece.difficulty() == 0)
       SetLevel(piece, *row, 1, piece.top_level());
+    CheckPerfection(piece);
+  }
 }
 
 void Grant(Session& session, std::vector<Goods>& goods) {
@@ -293,7 +295,10 @@ static const Data::TopLevel* TopLevelOf(int32 level) {
 }
 int32 ExperienceToNext(const Proto::Com::RoleInfo& role) {
   if (role.level() >= kMostLevel && !TopLevelOf(role.top_level() + 1)) return 0;
-  if (role.top_level() > 0) return TopLevelOf(role.top_level())->exp();
+  if (role.top_level() > 0) {
+    auto* top = TopLevelOf(role.top_level());
+    return top ? top->exp() : 0;
+  }
   auto* row = kLevels.Find(role.level());
   return row ? row->exp_upgrade() : 0;
 }

@@ -29,7 +29,7 @@ void Promise(Role& role, const std::vector<Goods>& goods);  // its client fetche
 void KeepPromises(Session& session);                        // made before its line was cut
 void Endow(Role& role, std::span<const Goods> goods);       // without a word: nobody plays it yet
 void Dress(Role& role);                                     // in the first piece it owns for each place
-void SettlePieces(Role& role);                              // those from before pieces belonged to a world
+void SettlePieces(Role& role);                              // of another version
 void Mail(Role& role, const char* from, const std::string& letter,
           std::span<const Goods> goods);                   // "x": x_title, x_text
 int32 ExperienceToNext(const Proto::Com::RoleInfo& role);  // 0: there is no further level

@@ -195,7 +195,8 @@ void MessageDispatcher<T>::ClearListeners() {
 
 void MessageDispatcherStub::Awake() { Scenes::KeepAcrossLoads(object); }
 void MessageDispatcherStub::Update() {
-  for (auto pump : std::vector(Global<Buses>().pumps)) pump();
+  auto& pumps = Global<Buses>().pumps;
+  for (size_t i = 0; i < pumps.size(); i++) pumps[i]();  // there may be more by then
 }
 void MessageDispatcherStub::OnDisable() {
   for (auto clear : Global<Buses>().clears) clear();

@@ -132,15 +132,16 @@ void Bodies::AddSolid(const Solid& solid, const Matrix4x4& place, Kind kind) {
                                                                     : progress;
   if (gone >= 1) return;
   const bool hasSide = material && material->GetFloat("_SideLightScale") > 0;
-  static const int32 kFoe = Layers::Find("monster");
-  constexpr Color kOutline{0.55f, 0.5f, 0.42f, 1};  // so that they are seen before a dark wood
-  const float side = hasSide                                      ? Packed(material->GetColor("_SideLightColor"))
-                     : solid.object->layer == kFoe && !seeksWhole ? Packed(kOutline)
-                                                                  : 0;
+  static const int32 kMonster = Layers::Find("monster");
+  const bool isFoe = solid.object->layer == kMonster && !seeksWhole;  // their edges are seen before a dark wood
   const float grey = value("_Grey");
   for (auto& part : solid.parts) {
     const float light = part.color.r * 0.3f + part.color.g * 0.6f + part.color.b * 0.1f;
     const Color own = Color::Lerp(part.color, {light, light, light, part.color.a}, grey);
+    auto bright = [](float share) { return share * 1.6f + 0.1f; };
+    const float side = hasSide ? Packed(material->GetColor("_SideLightColor"))
+                       : isFoe ? Packed({bright(own.r), bright(own.g), bright(own.b), 1})
+                               : 0;
     const Color color{own.r * tint.r, own.g * tint.g, own.b * tint.b, own.a};
     Add(forms_.Of(part), Place::Below(place, part.Place()), color, color.a < 0.5f ? Unlit : kind, part.glow + glow,
         gone, side);

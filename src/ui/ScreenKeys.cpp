@@ -21,6 +21,11 @@
 
 using Widgets = std::vector<Handle<SceneObject>>;
 
+static bool HearsClicks(const SceneObject& widget) {
+  auto listener = widget.Get<EventListener>();
+  return listener && !listener->onClick.IsEmpty();
+}
+
 // The common title bar is drawn above everything, but belongs to what lies below the others.
 static std::pair<int32, int32> HeightOf(const SceneObject& widget) {
   if (TittleBar::instance && widget.IsChildOf(TittleBar::instance->object)) return {-1, 0};
@@ -42,38 +47,26 @@ static Widgets OnTop(IsMeant isMeant) {
   return top;
 }
 
-static bool Closes(const SceneObject& widget) { return widget.Get<LeadsBack>() || widget.Get<ESCBtn>(); }
-
-static bool HearsClicks(const SceneObject& widget) {
-  auto listener = widget.Get<EventListener>();
-  return listener && !listener->onClick.IsEmpty();
+// The window that lies on top is closed first, by its button or by a click beside it.
+static Handle<SceneObject> WayBack() {
+  const auto closers =
+      OnTop([](auto& widget) { return widget.template Get<LeadsBack>() || widget.template Get<ESCBtn>(); });
+  return closers.empty() ? nullptr : closers.back();
 }
 
 static Handle<SceneObject> At(float x, float y) {
   return EventCamera::Pick({x * static_cast<float>(Display::width), y * static_cast<float>(Display::height)});
 }
 
-// What lies there from corner to corner.
-static Widgets Everywhere() {
+// What lies behind all others on the display.
+static bool IsGround(const SceneObject& widget) {
+  return At(0.02f, 0.02f).Get() == &widget && At(0.98f, 0.02f).Get() == &widget;
+}
+
+// What a click anywhere would hit.
+static Handle<SceneObject> Everywhere() {
   auto middle = At(0.5f, 0.5f);
-  return middle && middle == At(0.02f, 0.02f) && middle == At(0.98f, 0.02f) ? Widgets{middle} : Widgets{};
-}
-
-// What lies behind a window and takes the clicks beside it. Some windows stand near the edge, and it with them.
-static Handle<SceneObject> Ground() {
-  const auto left = At(0.2f, 0.02f), middle = At(0.5f, 0.02f), right = At(0.8f, 0.02f);
-  return left == middle || left == right ? left : middle == right ? middle : nullptr;
-}
-
-// The title bar can be clicked above any shade, but first goes the window that lies on top: by its button, or by a
-// click beside it.
-static Widgets ClosersOnTop() {
-  auto closers = OnTop(Closes);
-  const auto ground = Ground();
-  if (!ground || !Closes(*ground) || !HearsClicks(*ground)) return closers;
-  if (closers.empty() || HeightOf(*closers[0]) < HeightOf(*ground)) return {ground};
-  if (closers.size() > 1) std::erase(closers, ground);
-  return closers;
+  return middle && IsGround(*middle) ? middle : nullptr;
 }
 
 static bool ChooseNextField() {
@@ -113,13 +106,23 @@ static Vector2 MiddleOf(const SceneObject& widget) {
 
 // The tutorial covers what it shows, or speaks until a click. None if a window lies above it; but a gamepad has no
 // mouse for what else may lie over the button.
-static Widgets WhatLeads() {
+static Handle<SceneObject> WhatLeads() {
   auto guide = GuideMgr::Instance;
-  if (!guide->Target()) return Everywhere() == Widgets{guide->spMask->object} ? Everywhere() : Widgets{};
+  if (!guide->Target()) return Everywhere() == guide->spMask->object ? Everywhere() : nullptr;
   const auto button = guide->mBtnCloneParent->object;
   const auto top = EventCamera::Pick(MiddleOf(*button));
-  const bool isFree = CustomInputManager::Instance()->IsGamePadInput() || (top && top->IsChildOf(button));
-  return isFree ? Widgets{button} : Widgets{};
+  return CustomInputManager::Instance()->IsGamePadInput() || (top && top->IsChildOf(button)) ? button : nullptr;
+}
+
+// What Enter means. It doesn't choose between two.
+static Handle<SceneObject> MainButton(Handle<InputField> field) {
+  if (auto led = !field && ScreenKeys::IsLed() ? WhatLeads() : nullptr) return led;
+  const auto golden =
+      field ? Beside(field->object,
+                     OnTop([](auto& widget) { return IsMain(widget) || widget.template Get<TakesText>(); }))
+            : OnTop(IsMain);
+  if (golden.size() != 1) return nullptr;
+  return golden[0]->Get<PaysAgain>() ? WayBack() : golden[0];  // after a draw it closes the page, and buys no other
 }
 
 bool ScreenKeys::Press(int32 key) {
@@ -127,34 +130,24 @@ bool ScreenKeys::Press(int32 key) {
   if (key == Keys::Tab) return ChooseNextField();
   const auto chosen = EventCamera::SelectedObject();
   const auto field = chosen ? chosen->Get<InputField>() : nullptr;
-  Widgets meant;
-  if (key == Keys::Escape && !CustomInputManager::Instance()->isInEscLock)
-    meant = ClosersOnTop();
-  else if (key == Keys::Return && !field && IsLed())
-    meant = WhatLeads();
-  if (key == Keys::Return && meant.empty())
-    meant = field
-                ? Beside(chosen, OnTop([](auto& widget) { return IsMain(widget) || widget.template Get<TakesText>(); }))
-                : OnTop(IsMain);
+  Handle<SceneObject> meant;
+  if (key == Keys::Escape && !CustomInputManager::Instance()->isInEscLock) meant = WayBack();
+  if (key == Keys::Return) meant = MainButton(field);
   if (key == Keys::Space) meant = Everywhere();
-  // The key that has led through all that was drawn pays for no more.
-  if (meant.size() == 1 && meant[0]->Get<PaysAgain>()) meant = ClosersOnTop();
-  if (meant.empty() || (key == Keys::Return && meant.size() > 1)) return false;  // Enter doesn't choose
   // A gamepad has one button for all: where a click does nothing, it goes on asking.
-  if (key == Keys::Space && CustomInputManager::Instance()->IsGamePadInput() && !HearsClicks(*meant[0])) return false;
-  if (!EventCamera::Click(meant.back())) return false;
+  const bool asksOn = key == Keys::Space && CustomInputManager::Instance()->IsGamePadInput();
+  if (!meant || (asksOn && !HearsClicks(*meant)) || !EventCamera::Click(meant)) return false;
   // A refused text can be mended, and a chat goes on.
-  if (key == Keys::Return && field && EventCamera::SelectedObject() == meant.back() && Hands::Obstacle(chosen).empty())
+  if (key == Keys::Return && field && EventCamera::SelectedObject() == meant && Hands::Obstacle(chosen).empty())
     field->SetSelected(true);
   return true;
 }
 
 // ---- Without a mouse
 
-// The end of a fight isn't closed: one of its buttons leads into the city.
 bool ScreenKeys::GoHome() {
   const auto ways = OnTop([](const SceneObject& widget) { return static_cast<bool>(widget.Get<LeadsHome>()); });
-  return ways.size() == 1 && EventCamera::Click(ways[0]);
+  return !ways.empty() && EventCamera::Click(ways[0]);
 }
 
 // What lies behind a window, and closes it, is no thing to go to.
@@ -164,8 +157,7 @@ static bool IsPressable(const SceneObject& widget) {
                        widget.Get<UITabButton>() || widget.Get<Toggle>() || widget.Get<PopupList>() ||
                        widget.Get<InputField>() || widget.Get<Slider>();
   auto cell = widget.Get<EmptyCell>();
-  return answers && (!cell || !cell->Enabled()) &&
-         (At(0.02f, 0.02f).Get() != &widget || At(0.98f, 0.02f).Get() != &widget);
+  return answers && (!cell || !cell->Enabled()) && !IsGround(widget);
 }
 
 Handle<SceneObject> ScreenKeys::PressableAt(Vector2 place) {
@@ -193,19 +185,19 @@ static bool Pulses(Handle<SceneObject> widget) {
 // pulses.
 std::optional<Vector2> ScreenKeys::Next(Handle<SceneObject> from, Vector2 way) {
   const bool isBeginning = way == Vector2();
-  if (!from) {
-    // What shows a button of its own is pressed by that. Where the pointer still lies, he goes on.
-    const auto golden =
-        OnTop([](const SceneObject& widget) { return IsMain(widget) && !widget.GetBelow<KeyCapSprite>(); });
+  // What shows a button of its own is pressed by that.
+  const auto golden =
+      from ? Widgets()
+           : OnTop([](const SceneObject& widget) { return IsMain(widget) && !widget.GetBelow<KeyCapSprite>(); });
+  if (!golden.empty()) {
     const auto here = std::ranges::find(golden, PressableAt(Input::MousePosition()));
-    const bool isHere = here != golden.end();
-    if (!golden.empty()) from = isHere ? *here : golden[0];      // that is what a press would mean
-    if (from && from->Get<PaysAgain>()) return MiddleOf(*from);  // but no press means this one: he chooses it first
-    // Beside the book in the city a press opens that.
+    const bool isHere = here != golden.end();  // the pointer still lies there: he goes on
+    from = isHere ? *here : golden[0];
+    // Does a press mean it already? Beside the book in the city that would be opened.
     const bool opensBook =
         GameUIRoots::JoystickIsEnable() && CustomInputManager::Instance()->Hears(InputEventId::Submit);
-    const bool mustChoose = golden.size() > 1 || (from && opensBook);
-    if (mustChoose && (isBeginning || !isHere)) return MiddleOf(*golden[0]);
+    const bool isMeant = golden.size() == 1 && !opensBook;
+    if (from->Get<PaysAgain>() || (!isMeant && (isBeginning || !isHere))) return MiddleOf(*golden[0]);
   }
   const Vector2 place = isBeginning ? Vector2(Display::SafeArea().Center())
                         : from      ? MiddleOf(*from)

@@ -9,6 +9,7 @@
 
 #include <filesystem>
 #include <fstream>
+#include <set>
 
 #include "localserver/LocalServer.h"
 #include "tests/net/Play.h"
@@ -46,8 +47,11 @@ class GuestGame {
     EXPECT_EQ(posix_spawn(&process_, "/proc/self/exe", &files, nullptr, arguments, environ), 0);
     posix_spawn_file_actions_destroy(&files);
     close(ends[1]);
+    all_.insert(this);
+    isHopeless = [] { return std::ranges::any_of(all_, &GuestGame::HasFailed); };
   }
   ~GuestGame() {
+    all_.erase(this);
     if (process_ > 0) kill(process_, SIGKILL), waitpid(process_, nullptr, 0);
     close(line_);
     std::filesystem::remove(log_);
@@ -55,6 +59,11 @@ class GuestGame {
   bool IsRunning() const {
     siginfo_t end{};
     return waitid(P_PID, static_cast<id_t>(process_), &end, WEXITED | WNOHANG | WNOWAIT) == 0 && end.si_pid == 0;
+  }
+  bool HasFailed() const {
+    siginfo_t end{};
+    waitid(P_PID, static_cast<id_t>(process_), &end, WEXITED | WNOHANG | WNOWAIT);
+    return end.si_status != 0;
   }
   // A word to a guest who obeys, and his answer.
   std::string Ask(const std::string& order) {
@@ -69,15 +78,19 @@ class GuestGame {
          order.clear())
       Say(STDIN_FILENO, act(order));
   }
-  // Its last words when it isn't content.
+  // Once it has ended: its last words when it isn't content.
   std::string End() {
     int status = 0;
-    if (!Play([&] { return waitpid(process_, &status, WNOHANG) == process_; }, kPatience)) return "it doesn't end";
+    if (!Play([&] { return waitpid(process_, &status, WNOHANG) == process_; }, kPatience))
+      return "it doesn't end\n" + Words();
     process_ = 0;
-    if (status == 0) return "";
+    return status == 0 ? "" : Words();
+  }
+  // What matters of all that it has said: its first failure, or else the last.
+  std::string Words() const {
     std::ifstream file(log_);
     const std::string all{std::istreambuf_iterator<char>(file), {}};
-    constexpr size_t kLength = 3000;  // of what matters: its first failure, or else its end
+    constexpr size_t kLength = 3000;
     const size_t end = all.size() - std::min(all.size(), kLength), failure = all.find(": Failure");
     return all.substr(failure == all.npos ? end : all.rfind('\n', failure) + 1, kLength);
   }
@@ -97,6 +110,7 @@ class GuestGame {
     }
   }
 
+  static inline std::set<const GuestGame*> all_;
   const std::string log_;
   pid_t process_ = 0;
   int line_ = 0;

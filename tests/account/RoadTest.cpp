@@ -39,6 +39,7 @@
 #include "player/moves/MoveControl.h"
 #include "tests/account/Road.h"
 #include "tests/localserver/Client.h"
+#include "tests/net/LoggedIn.h"
 #include "ui/dialogs/PopDialogScreen.h"
 #include "ui/dialogs/PopDialogScreenControl.h"
 #include "ui/fight/FightUICommonControl.h"
@@ -328,6 +329,7 @@ TEST_F(Road, GoesOnAfterEveryStart) {
   Untaught();
   ASSERT_TRUE(Click(OfferOfEquipment));
   ASSERT_TRUE(Play([] { return Store()->IsEquipOnBodyByDataid(kCoat); }));
+  Settle();  // the server has heard of it
   ASSERT_NO_FATAL_FAILURE(startAgain());
   EXPECT_TRUE(Store()->IsEquipOnBodyByDataid(kCoat));
   ASSERT_NO_FATAL_FAILURE(EnterLevel("Level1012"));

@@ -175,7 +175,7 @@ TEST_F(Together, NobodyIsEverStuck) {
     };
     const auto before = players();
     guest.emplace(server, "FollowsHisHost");
-    ASSERT_TRUE(Play([&] { return players() > before; }, GuestGame::kPatience)) << guest->End();
+    ASSERT_TRUE(Play([&] { return players() > before; }, GuestGame::kPatience)) << guest->Words();
   };
   ASSERT_NO_FATAL_FAILURE(invite());
   PlayDays(3, [&](uint32 seed) {
@@ -200,7 +200,7 @@ TEST_F(Together, NobodyIsEverStuck) {
       EXPECT_LE(wins, 1);
       if (duels + otherDuels == 2) { EXPECT_EQ(wins, 1); }
     }
-    ASSERT_TRUE(guest->IsRunning()) << guest->End();
+    ASSERT_TRUE(guest->IsRunning()) << guest->Words();
     if (seed % 4 == 3) invite();  // he is killed, and another comes
   });
 }

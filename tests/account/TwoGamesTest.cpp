@@ -595,9 +595,9 @@ TEST_F(TwoGames, FightDuelsToTheEnd) {
   {
     GuestGame other(server, "LosesAndVanishes");
     for (const char* ring : {"First", "Second"}) {
-      ASSERT_NO_FATAL_FAILURE(Host(ring)) << other.End();
+      ASSERT_NO_FATAL_FAILURE(Host(ring)) << other.Words();
       auto falk = WaitForOpponent();
-      ASSERT_TRUE(falk) << other.End();
+      ASSERT_TRUE(falk) << other.Words();
       EXPECT_EQ(falk->roleInfo->Name(), "Falk");
       if (ring == std::string("First")) {
         WoundUntilHeard(*falk);
@@ -611,8 +611,8 @@ TEST_F(TwoGames, FightDuelsToTheEnd) {
     EXPECT_EQ(other.End(), "");
   }
   GuestGame other(server, "HostsAndVanishes");
-  ASSERT_NO_FATAL_FAILURE(Join("Third")) << other.End();
-  ASSERT_TRUE(WaitForOpponent()) << other.End();
+  ASSERT_NO_FATAL_FAILURE(Join("Third")) << other.Words();
+  ASSERT_TRUE(WaitForOpponent()) << other.Words();
   ASSERT_TRUE(
       Click([] { return GameUIRoots::Get<PopDialogScreen>()->control->btnSignleYes; }));  // nobody is there any more
   ASSERT_NO_FATAL_FAILURE(ComeHome());
@@ -625,9 +625,9 @@ TEST_F(TwoGames, SeeTheSameFight) {
   ASSERT_NO_FATAL_FAILURE(GoToCity("Edda"));
   ASSERT_NO_FATAL_FAILURE(Wear(kSickle));
   GuestGame other(server, "FightsAsHeIsTold");
-  ASSERT_NO_FATAL_FAILURE(Host("First")) << other.End();
+  ASSERT_NO_FATAL_FAILURE(Host("First")) << other.Words();
   auto falk = WaitForOpponent();
-  ASSERT_TRUE(falk) << other.End();
+  ASSERT_TRUE(falk) << other.Words();
   ASSERT_TRUE(Play([] { return CanClick(Named("btnGiveUp")()); }, 30));  // the count-down is over
   auto& breath = *falk->roleInfo->ThisEnduranceSys();
   for (auto& [order, answer] : std::vector<std::pair<std::string, std::string>>{{"strike", "strikes"},
@@ -647,23 +647,23 @@ TEST_F(TwoGames, SeeTheSameFight) {
 TEST_F(TwoGames, FightOnceMore) {
   ASSERT_NO_FATAL_FAILURE(GoToCity("Edda"));
   GuestGame other(server, "FightsOnceMore");
-  ASSERT_NO_FATAL_FAILURE(Host("First")) << other.End();
+  ASSERT_NO_FATAL_FAILURE(Host("First")) << other.Words();
   for (const char* way : {"btnOnceMore", "btnMainCity"}) {
     auto falk = WaitForOpponent();
-    ASSERT_TRUE(falk) << other.End();
+    ASSERT_TRUE(falk) << other.Words();
     Play([] { return false; }, 1);
     const auto falls = way == std::string("btnOnceMore") ? AppGlobal::m_MainPlayer : falk;
     EXPECT_TRUE(Play([&] { return falls->HurtDamage(falls->roleInfo->Hp()), falls->roleInfo->IsDie; }, 30));
-    ASSERT_TRUE(Click(Named(way))) << other.End();
+    ASSERT_TRUE(Click(Named(way))) << other.Words();
     if (way == std::string("btnMainCity")) break;
-    ASSERT_TRUE(MeetAgain()) << other.End();
+    ASSERT_TRUE(MeetAgain()) << other.Words();
     EXPECT_EQ(Rooms()->RoomProperty->RoomName, "First");
     ASSERT_TRUE(Click(Named("btnReadly")));
   }
   ASSERT_NO_FATAL_FAILURE(ComeHome());
-  ASSERT_TRUE(Play([] { return NoticeMessageScreen::IsShow; }, GuestGame::kPatience)) << other.End();
+  ASSERT_TRUE(Play([] { return NoticeMessageScreen::IsShow; }, GuestGame::kPatience)) << other.Words();
   ASSERT_TRUE(Click(Named("btnAccept")));
-  ASSERT_TRUE(MeetAgain()) << other.End();
+  ASSERT_TRUE(MeetAgain()) << other.Words();
   EXPECT_TRUE(AppGlobal::isServer());
   EXPECT_EQ(other.End(), "");
 }
@@ -671,30 +671,32 @@ TEST_F(TwoGames, FightOnceMore) {
 TEST_F(TwoGames, MeetBeforeTheSameNest) {
   ASSERT_NO_FATAL_FAILURE(GoToCity("Edda"));
   GuestGame other(server, "ComesToTheNestOnceMore");
-  ASSERT_NO_FATAL_FAILURE(HostANest()) << other.End();
+  ASSERT_NO_FATAL_FAILURE(HostANest()) << other.Words();
   ASSERT_TRUE(Play([] { return KillAll(), static_cast<bool>(Store()->TeamBattleInstanceFinishResMsg); }, 120));
-  ASSERT_NO_FATAL_FAILURE(MeetBeforeTheNest()) << other.End();
+  ASSERT_NO_FATAL_FAILURE(MeetBeforeTheNest()) << other.Words();
   EXPECT_EQ(other.End(), "");
 }
 
-// Who is far above the other looks for him; who is new only waits.
+// Who is far above the other looks for him; who is new only waits. Her time stands until he has come: else a mirror
+// would take his seat.
 TEST_F(TwoGames, MeetInAQuickMatch) {
   ASSERT_NO_FATAL_FAILURE(GoToCity("Edda"));
   ASSERT_NO_FATAL_FAILURE(OpenDuels());
-  auto visitors = [this] { return std::ranges::count(server.Sent(), frame::CommandWord(CT_PVP, CC_PVPSeasonInfoRes)); };
-  const auto before = visitors();
-  GuestGame other(server, "SearchesForAnybody");
-  ASSERT_TRUE(Play([&] { return visitors() > before; }, GuestGame::kPatience)) << other.End();
   ASSERT_TRUE(Click(Named("BtnMatching")));
+  ASSERT_TRUE(Play([] { return GameUIRoots::Get<PvpRoomScreen>() && !Portal()->ConnectPlayerDic.empty(); }));
+  Time::timeScale = 0;
+  GuestGame other(server, "SearchesForAnybody");
+  ASSERT_TRUE(Play([] { return Portal()->ConnectPlayerDic.size() == 2; }, GuestGame::kPatience)) << other.Words();
+  Time::timeScale = 1;
   auto falk = WaitForOpponent();
-  ASSERT_TRUE(falk) << other.End();
+  ASSERT_TRUE(falk) << other.Words();
   EXPECT_EQ(falk->roleInfo->Name(), "Falk");
   WoundUntilHeard(*falk);
   ASSERT_TRUE(Play([] { return CanClick(Named("btnGiveUp")()); }, 30));  // the count-down is over
   Hands::Press(Keys::Escape);                                            // so early he may leave, uncounted
   ASSERT_TRUE(Click(Named("BackMainCity")));
   ASSERT_TRUE(Click([] { return GameUIRoots::Get<PopDialogScreen>()->control->btnYes; }));
-  ASSERT_NO_FATAL_FAILURE(ComeHome()) << other.End();
+  ASSERT_NO_FATAL_FAILURE(ComeHome()) << other.Words();
   EXPECT_FALSE(Store()->PvpFinishRes);
   EXPECT_EQ(other.End(), "");
 }
@@ -702,21 +704,21 @@ TEST_F(TwoGames, MeetInAQuickMatch) {
 TEST_F(TwoGames, WinANestAndAFloor) {
   ASSERT_NO_FATAL_FAILURE(GoToCity("Edda"));
   GuestGame other(server, "HelpsTwiceAndVanishes");
-  ASSERT_NO_FATAL_FAILURE(HostANest()) << other.End();
-  ASSERT_NO_FATAL_FAILURE(WinTheNest()) << other.End();
+  ASSERT_NO_FATAL_FAILURE(HostANest()) << other.Words();
+  ASSERT_NO_FATAL_FAILURE(WinTheNest()) << other.Words();
   Rooms()->InstanceRankStartHostConnect(
       {.RoomName = "Floor", .LevelId = 1011, .MaxRoomNum = 2, .Difficulty = 1, .Rank = 1});
-  ASSERT_TRUE(GuestIsReady()) << other.End();
+  ASSERT_TRUE(GuestIsReady()) << other.Words();
   Rooms()->StartInstanceRankGame();
-  ASSERT_TRUE(SeeTheFloor()) << other.End();
-  ASSERT_TRUE(Play([] { return FreezeAndWeaken(), !Rooms()->IsAllPlayerReadly(); }, 60)) << other.End();
+  ASSERT_TRUE(SeeTheFloor()) << other.Words();
+  ASSERT_TRUE(Play([] { return FreezeAndWeaken(), !Rooms()->IsAllPlayerReadly(); }, 60)) << other.Words();
   ExpectNoneOfIt();
-  ASSERT_NO_FATAL_FAILURE(LetAnOxReel()) << other.End();
+  ASSERT_NO_FATAL_FAILURE(LetAnOxReel()) << other.Words();
   Fell(AppGlobal::m_MainPlayer);
-  ASSERT_NO_FATAL_FAILURE(TakeHome()) << other.End();
-  ASSERT_NO_FATAL_FAILURE(LeaveTheResult()) << other.End();
-  ASSERT_NO_FATAL_FAILURE(Join("Nest")) << other.End();
-  ASSERT_TRUE(SeeTheNest()) << other.End();
+  ASSERT_NO_FATAL_FAILURE(TakeHome()) << other.Words();
+  ASSERT_NO_FATAL_FAILURE(LeaveTheResult()) << other.Words();
+  ASSERT_NO_FATAL_FAILURE(Join("Nest")) << other.Words();
+  ASSERT_TRUE(SeeTheNest()) << other.Words();
   ASSERT_TRUE(Click(Named("btnBackMainCity")));  // the battle is lost with its host
   ASSERT_NO_FATAL_FAILURE(ComeHome());
   EXPECT_EQ(other.End(), "");
@@ -728,9 +730,9 @@ TEST_F(TwoGames, AFriendGoesOnWithoutHisHost) {
   GuestGame other(server, "GoesOnWithoutHisHost");
   Rooms()->InstanceRankStartHostConnect(
       {.RoomName = "Floor", .LevelId = 1036, .MaxRoomNum = 2, .Difficulty = 1, .Rank = 1});
-  ASSERT_TRUE(GuestIsReady()) << other.End();
+  ASSERT_TRUE(GuestIsReady()) << other.Words();
   Rooms()->StartInstanceRankGame();
-  ASSERT_TRUE(SeeTheFloor()) << other.End();
+  ASSERT_TRUE(SeeTheFloor()) << other.Words();
   Fell(AppGlobal::m_MainPlayer);
   auto battle = BattleSceneManager::Instance();
   auto isNext = [=] {
@@ -768,7 +770,7 @@ TEST_F(TwoGames, AFriendComesWhileTheHostReadsTheMenu) {
 TEST_F(TwoGames, AndAThirdWinANest) {
   ASSERT_NO_FATAL_FAILURE(GoToCity("Edda"));
   GuestGame falk(server, "WinsANestOfThree"), gisa(server, "WinsANestOfThree", "gisa");
-  ASSERT_NO_FATAL_FAILURE(HostANest(3)) << falk.End() << gisa.End();
+  ASSERT_NO_FATAL_FAILURE(HostANest(3)) << falk.Words() << gisa.Words();
   auto bars = [] { return GameUIRoots::Get<FightUICommonPanel>()->mPanelRoot->GetAllBelow<MemberInfoItem>().size(); };
   EXPECT_TRUE(Play([&] { return bars() == 3; }, 30)) << bars();
   auto names = [] {
@@ -787,7 +789,7 @@ TEST_F(TwoGames, AndAThirdWinANest) {
       << "somebody doesn't see how the boss is";
   Fell(AppGlobal::m_MainPlayer);
   Fell(Heroes::Standing()[0]);
-  ASSERT_NO_FATAL_FAILURE(WinTheNest()) << falk.End() << gisa.End();
+  ASSERT_NO_FATAL_FAILURE(WinTheNest()) << falk.Words() << gisa.Words();
   EXPECT_EQ(falk.End(), "");
   EXPECT_EQ(gisa.End(), "");
 }
@@ -795,7 +797,7 @@ TEST_F(TwoGames, AndAThirdWinANest) {
 TEST_F(TwoGames, WinANestFromWhichAFriendHasVanished) {
   ASSERT_NO_FATAL_FAILURE(GoToCity("Edda"));
   GuestGame other(server, "VanishesFromANest");
-  ASSERT_NO_FATAL_FAILURE(HostANest()) << other.End();
+  ASSERT_NO_FATAL_FAILURE(HostANest()) << other.Words();
   EXPECT_EQ(other.End(), "");
   auto standing = [] {
     return std::ranges::count_if(GameUIRoots::Get<FightUICommonPanel>()->mPanelRoot->GetAllBelow<MemberInfoItem>(),
@@ -818,14 +820,14 @@ TEST_F(TwoGames, ComeToTheSameEndsWhenAllIsHeldBack) {
   GuestGame other(server, "PlaysInStep");
   server.HoldBack(3);
   Step::Keep();
-  ASSERT_NO_FATAL_FAILURE(Host("First")) << other.End();
+  ASSERT_NO_FATAL_FAILURE(Host("First")) << other.Words();
   auto falk = WaitForOpponent();
-  ASSERT_TRUE(falk) << other.End();
+  ASSERT_TRUE(falk) << other.Words();
   WoundUntilHeard(*falk);
   falk->HurtDamage(falk->roleInfo->Hp());
-  ASSERT_NO_FATAL_FAILURE(ReadResult(true)) << other.End();
-  ASSERT_NO_FATAL_FAILURE(HostANest()) << other.End();
-  ASSERT_NO_FATAL_FAILURE(WinTheNest()) << other.End();
+  ASSERT_NO_FATAL_FAILURE(ReadResult(true)) << other.Words();
+  ASSERT_NO_FATAL_FAILURE(HostANest()) << other.Words();
+  ASSERT_NO_FATAL_FAILURE(WinTheNest()) << other.Words();
   EXPECT_EQ(other.End(), "");
 }
 
@@ -833,18 +835,18 @@ TEST_F(TwoGames, PassATrial) {
   constexpr int32 kLayers = 3;
   ASSERT_NO_FATAL_FAILURE(GoToCity("Edda"));
   GuestGame other(server, "HelpsInATrial");
-  ASSERT_NO_FATAL_FAILURE(HostATrial()) << other.End();
+  ASSERT_NO_FATAL_FAILURE(HostATrial()) << other.Words();
   const int32 gold = Gold();  // the ticket is paid
   for (int32 layer = 1; layer <= kLayers; layer++) {
-    ASSERT_TRUE(SeeDoors()) << layer << other.End();
+    ASSERT_TRUE(SeeDoors()) << layer << other.Words();
     ASSERT_NO_FATAL_FAILURE(HearSight()) << layer;
     if (layer == 2) {  // the partner shops
-      ASSERT_TRUE(Play([] { return !Store()->TTOBOtherPlayerBuffInfos.empty(); }, 60)) << other.End();
+      ASSERT_TRUE(Play([] { return !Store()->TTOBOtherPlayerBuffInfos.empty(); }, 60)) << other.Words();
     }
     const bool hasFallen = AppGlobal::m_MainPlayer->roleInfo->IsDie;
     EXPECT_EQ(hasFallen, layer == 2) << "his friend brings him back";
     if (!hasFallen) GoThroughADoor();
-    ASSERT_TRUE(SeeBosses()) << layer << other.End();
+    ASSERT_TRUE(SeeBosses()) << layer << other.Words();
     Play([] { return false; }, 1);
     EXPECT_TRUE(MonsterHpBarManager::Instance()->IsInBoss()) << "his bar isn't there";
     if (layer == 1) Fell(AppGlobal::m_MainPlayer);
@@ -855,7 +857,7 @@ TEST_F(TwoGames, PassATrial) {
                                   : Trial()->doors[0]->object->ActiveInHierarchy();
         },
         60))
-        << layer << other.End();
+        << layer << other.Words();
   }
   ReapTheTrial(gold);
   EXPECT_EQ(other.End(), "");
@@ -864,10 +866,10 @@ TEST_F(TwoGames, PassATrial) {
 TEST_F(TwoGames, DareATrialOnceMore) {
   ASSERT_NO_FATAL_FAILURE(GoToCity("Edda"));
   GuestGame other(server, "DaresATrialOnceMore");
-  ASSERT_NO_FATAL_FAILURE(HostATrial()) << other.End();
+  ASSERT_NO_FATAL_FAILURE(HostATrial()) << other.Words();
   ASSERT_NO_FATAL_FAILURE(HearSight());
   RelaySceneClient::Instance->netServer.As<NetworkTTOBMgrServer>()->TTOBHostDieServerRpc();
-  ASSERT_NO_FATAL_FAILURE(MeetInTheLobby()) << other.End();
+  ASSERT_NO_FATAL_FAILURE(MeetInTheLobby()) << other.Words();
   EXPECT_TRUE(AppGlobal::isServer());
   EXPECT_EQ(other.End(), "");
 }
@@ -875,7 +877,7 @@ TEST_F(TwoGames, DareATrialOnceMore) {
 TEST_F(TwoGames, AndAThirdStandInTheHall) {
   ASSERT_NO_FATAL_FAILURE(GoToCity("Edda"));
   GuestGame falk(server, "StandsInTheHall"), gisa(server, "StandsInTheHall", "gisa");
-  ASSERT_NO_FATAL_FAILURE(StandInTheHall()) << falk.End() << gisa.End();
+  ASSERT_NO_FATAL_FAILURE(StandInTheHall()) << falk.Words() << gisa.Words();
   EXPECT_EQ(falk.End(), "");
   EXPECT_EQ(gisa.End(), "");
 }

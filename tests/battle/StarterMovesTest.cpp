@@ -58,13 +58,17 @@ TEST_F(StarterMoves, AMirrorsBlowsStrike) {
   auto actions = XoqActionEventManager::GetRoleActionData("double");
   int32 blows = 0;
   for (auto style : data->_jobChangeDatas())
-    for (int32 pressed : {1, 2, 3})
+    for (int32 pressed : {1, 2, 3}) {
+      std::set<int32> shapes;
       for (auto& combo : data->GetSkillCombosByTriggerType(style->id(), pressed, style->job())) {
         if (combo->id() / 100 % 10 > 2) continue;  // of weapons that only players draw
         const std::string blow = data->GetSkillUpgrade(combo->skill_id(), 1)->actions();
         EXPECT_FALSE(actions.GetHurtIds(blow).empty()) << blow;
+        shapes.insert(combo->id() / 100 % 10);
         blows++;
       }
+      if (pressed != 2) EXPECT_EQ(shapes, (std::set{0, 1, 2})) << style->id();  // his own, transformed, and its end
+    }
   EXPECT_GT(blows, 0);
 }
 

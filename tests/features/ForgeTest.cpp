@@ -95,6 +95,7 @@ TEST_F(FurnaceTest, SwallowsPiecesForGold) {
     return Ex::GetEquipNeedTimesToMaster(piece.eInfo.Get(), Store()->RoleJobId(), piece.eData);
   };
   const auto cells = control.bag->Cells();
+  ASSERT_FALSE(cells.empty());
   ASSERT_TRUE(Click((*std::ranges::max_element(cells, {}, needs))->btnItem));
   auto target = control.masterBag->All().at(0);
   const int64 gold = Count(1001);

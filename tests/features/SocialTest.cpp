@@ -174,6 +174,7 @@ TEST_F(SocialTest, TroublesLeaveNoWait) {
     GameUIRoots::CloseCurrentDialog();
     ASSERT_TRUE(Click(Find("btnClose")));
     EXPECT_FALSE(GameUIRoots::Get<SocialScreen>());
+    Settle();  // all other answers have come
     EXPECT_FALSE(GameUIRoots::Instance->object->GetBelow<UINetWaitting>(true)->goBoxCollider->ActiveInHierarchy());
   }
 }

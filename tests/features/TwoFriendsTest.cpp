@@ -183,9 +183,12 @@ TEST_F(TwoFriends, SeeTheSameAfterEachChange) {
     EXPECT_EQ(mine.substr(0, mine.find('\n')), becomes);
     if (what == "write") { EXPECT_FALSE(Friends()->IfHaveUnreadMsg()); }  // it stands there
     if (becomes != "friends") continue;
-    Play([&] { return Friend() == falk.Ask("self") && Self() == falk.Ask("friend"); });
-    EXPECT_EQ(Friend(), falk.Ask("self"));
-    EXPECT_EQ(Self(), falk.Ask("friend"));
+    Play([&] {
+      mine = Friend() + "\n" + Self();
+      his = falk.Ask("self") + "\n" + falk.Ask("friend");
+      return mine == his;
+    });
+    EXPECT_EQ(mine, his);
   }
 
   const std::string relay = "127.0.0.1:" + std::to_string(server.GetPorts().relay);

@@ -53,7 +53,7 @@ class KeptHome : public testing::Test {
 
 TEST_F(KeptHome, WhatAHeroIsInTheMiddleOfGoesOn) {
   Client client(server->GetPorts().logic);
-  Enter(*server, client, "pictures", "10001");
+  Enter(*server, client, "anna", "10001");
   auto ask = [&](int32 type, int32 code, const std::string& body) {
     std::string bytes;
     frame::IsJson(type) ? frame::WriteText(bytes, type, code, body) : frame::Write(bytes, {type, code, body});
@@ -144,7 +144,9 @@ TEST_F(KeptHome, OtherContentTakesNothingFromAHero) {
   auto& links = role.skillLinks.data;
   EXPECT_EQ(links[1][2], 812);  // instead of a skill that is gone
   EXPECT_TRUE(links[0].contains(4) && links[1].contains(4) && links[2].contains(4));
-  ASSERT_EQ(role.soulCores.bagInfos.size(), 2u);  // one without a row waits until it comes back
+  EXPECT_EQ(local::CountOf(role, 9001), 4);                               // which that has cost
+  EXPECT_FALSE(role.worn->equip_infos(0).equip_spec_info().is_master());  // perfect pieces can be better now
+  ASSERT_EQ(role.soulCores.bagInfos.size(), 2u);                          // one without a row waits until it comes back
   EXPECT_EQ(role.soulCores.bagInfos[0].sk1->lvMax, 3);
   EXPECT_EQ(role.soulCores.bagInfos[0].sk3->lvMax, 2);
   EXPECT_EQ(role.soulCores.linkInfos.size(), 1u);

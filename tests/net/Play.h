@@ -7,6 +7,9 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Hands.h"
 
+// Whether somebody has failed without whom nothing more can come.
+inline bool (*isHopeless)() = [] { return false; };
+
 // Until something holds that waits for others; what it asks for may still be absent. The clock of the game runs five
 // times as fast as ours, but no frame is longer than in the real one: a busy machine slows the game, and the patience.
 template <class F>
@@ -20,7 +23,7 @@ bool Play(F until, double limit = 30) {
   };
   auto last = Clock::now();
   for (double played = 0; !holds();) {
-    if (played > limit * kSpeed) return static_cast<bool>(until());  // or it throws what was absent
+    if (played > limit * kSpeed || isHopeless()) return static_cast<bool>(until());  // or it throws what was absent
     std::this_thread::sleep_for(std::chrono::milliseconds(1));
     const auto now = Clock::now();
     const double frame = std::min(kSpeed * std::chrono::duration<double>(now - last).count(), kLongest);

@@ -115,9 +115,10 @@ Handle<SceneObject> BattleSceneManager::GetRandomTransformAroundPlayer() {
 
 void BattleSceneManager::CreateGuildPlunder(uint64 role_id, Handle<SceneObject> place) {
   guildPlunderPos = place;
-  CClientSendMessage::SendGetOtherRoleInfoReq(role_id, false, [](const Shared<Proto::CS::OtherRoleInfoRes>& role) {
+  auto come = [](const Shared<Proto::CS::OtherRoleInfoRes>& role) {
     MessageDispatcher<UIMsg>::SendMessage(UIMsg::OtherRole_Info, 0, role);
-  });
+  };
+  CClientSendMessage::SendGetOtherRoleInfoReq(role_id, false, come, false);
 }
 
 void BattleSceneManager::HandleOtherRoleInfo(const Message<UIMsg>& message) {

@@ -21,13 +21,13 @@ static Handle<Collider> BodyOf(const SceneObject& widget) {
   return nullptr;
 }
 
-// Where to click it: in its middle. What fills the window can also be met beside the things that lie on it.
+// Where to click it: in its middle. What takes up most of the window can also be met beside the things that lie on it.
 static std::vector<Vector2> PlacesOn(const Rect& area) {
   const auto width = static_cast<float>(Display::width), height = static_cast<float>(Display::height);
   std::vector<Vector2> places = {area.Center()};
-  if (area.Contains({1, 1}) && area.Contains({width - 1, height - 1}))
-    places.insert(places.end(),
-                  {{width * 0.03f, height / 2}, {width * 0.97f, height / 2}, {width / 2, height * 0.97f}});
+  if (area.width > width / 2 && area.height > height / 2)
+    for (auto [x, y] : {std::pair(0.03f, 0.5f), {0.97f, 0.5f}, {0.5f, 0.97f}, {0.2f, 0.02f}, {0.8f, 0.02f}})
+      if (const Vector2 place(x * width, y * height); area.Contains(place)) places.push_back(place);
   return places;
 }
 

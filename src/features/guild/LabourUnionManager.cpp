@@ -188,7 +188,7 @@ Routine LabourUnionManager::WaitShadowProjector() {
 void LabourUnionManager::Request(Entry entry) {
   pending_.push_back(entry);
   auto come = [this, entry](const Shared<Proto::CS::OtherRoleInfoRes>&) { waitingQueue.push_back(entry); };
-  CClientSendMessage::SendGetOtherRoleInfoReq(entry->RoleBaseInfo.UID, false, {this, come});
+  CClientSendMessage::SendGetOtherRoleInfoReq(entry->RoleBaseInfo.UID, false, {this, come}, false);
 }
 
 bool LabourUnionManager::IsExpected(uint64 role) const {
@@ -276,7 +276,7 @@ void LabourUnionManager::DressAnew(Handle<LabourUnionMember> member) {
     member->guildMemeberInfoAndFashion->RoleBaseInfo.Level = profile->roleinfo().level();
     TakeBody(member->object->GetBelow<Animator>(true)->object, *profile);
   };
-  CClientSendMessage::SendGetOtherRoleInfoReq(member->uid, false, {this, dress});
+  CClientSendMessage::SendGetOtherRoleInfoReq(member->uid, false, {this, dress}, false);
 }
 
 int32 LabourUnionManager::TakePlace() {

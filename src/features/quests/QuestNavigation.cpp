@@ -15,6 +15,7 @@
 #include "data/data_instance.pb.h"
 #include "data/data_quest_guide.pb.h"
 #include "engine/animation/Animator.h"
+#include "engine/physics/Collider.h"
 #include "features/activities/events/EventScreen.h"
 #include "features/chapters/modes/InstanceEntranceScreen.h"
 #include "features/city/MainCityScreen.h"
@@ -173,6 +174,8 @@ void QuestTrackScreen::GoToLevels() {
     return;
   }
   if (Feet()->IsMovingNavTarget()) Feet()->NavMeshStop(true);  // the latest wish counts
+  auto place = CommonUtil::Find("EventTrigger");
+  if (place && place->Get<Collider>()->WorldBounds().Contains(Feet()->object->Position())) return onMoveEnd(false);
   NavWorldTree(On<&onMoveEnd>());
 }
 

@@ -73,8 +73,7 @@ void CClientSendMessage::SendRoleLoginReq(const std::string& roleId, Answered an
   Store()->roleId = *id;
   ReqRoleCharid request(roleId);
   request.isBack = isBack;
-  Ask(CT_Account, CC_RoleLoginReq, request,
-      TellTimeout(MsgConst::Msg_ServerRoleLogin).Then(std::move(answered)));
+  Ask(CT_Account, CC_RoleLoginReq, request, TellTimeout(MsgConst::Msg_ServerRoleLogin).Then(std::move(answered)));
 }
 
 namespace {
@@ -95,16 +94,17 @@ void CClientSendMessage::DelaySendRoleLoginReq(const std::string& roleId, float 
   GameAppStateManager::Instance()->StartRoutine(LogInLater(roleId, seconds));
 }
 
-void CClientSendMessage::SendGetOtherRoleInfoReq(uint64 role, bool isNpc,
-                                                 Action<const Shared<OtherRoleInfoRes>&> known) {
+void CClientSendMessage::SendGetOtherRoleInfoReq(uint64 role, bool isNpc, Action<const Shared<OtherRoleInfoRes>&> known,
+                                                 bool isAwaited) {
   OtherRoleInfoReq request;
   request.set_roleid(role);
   request.set_is_npc(isNpc);
   auto tell = [=] {
     if (auto profile = Store()->GetOtherRoleInfo(role)) known(profile);
   };
-  Ask(CT_Role, CS_GetOtherRoleInfoReq, request,
-      Retry([=] { SendGetOtherRoleInfoReq(role, false, known); }).IfGranted(tell));
+  auto wait = Retry([=] { SendGetOtherRoleInfoReq(role, false, known, isAwaited); }).IfGranted(tell);
+  wait.showAnim = isAwaited;
+  Ask(CT_Role, CS_GetOtherRoleInfoReq, request, wait);
 }
 
 void CClientSendMessage::SendSyncRoleInfoReq(int32 combatPower, int32 fightLevel) {

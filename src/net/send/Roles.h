@@ -11,7 +11,9 @@ namespace CClientSendMessage {
 // isBack: its line was cut, and it goes on where it is.
 void SendRoleLoginReq(const std::string& roleId, Answered answered = nullptr, bool isBack = false);
 void DelaySendRoleLoginReq(const std::string& roleId, float seconds);  // one at a time: a second one is dropped
-void SendGetOtherRoleInfoReq(uint64 role, bool isNpc, Action<const Shared<Proto::CS::OtherRoleInfoRes>&> known);
+// A page waits for it; who only sees somebody come plays on meanwhile.
+void SendGetOtherRoleInfoReq(uint64 role, bool isNpc, Action<const Shared<Proto::CS::OtherRoleInfoRes>&> known,
+                             bool isAwaited = true);
 void SendSyncRoleInfoReq(int32 combatPower, int32 fightLevel);
 void SaveRoleSignStrValue(const std::string& key, const std::string& value);  // a small text kept for the role
 

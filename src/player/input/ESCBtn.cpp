@@ -2,7 +2,6 @@
 
 #include "engine/input/Input.h"
 #include "engine/ui/EventListener.h"
-#include "engine/ui/Hands.h"
 #include "engine/ui/Sprite.h"
 #include "player/input/CustomInputManager.h"
 
@@ -42,11 +41,9 @@ void ESCBtn::PopActionBtn() {
   Pop(std::exchange(pushKey_, ""));
 }
 
-// What a free mouse can't click, like a page under a search, stays.
+// While the mouse is free, the key has closed what lies on top before (ScreenKeys).
 void ESCBtn::Press() {
-  if (CustomInputManager::Instance()->isInEscLock) return;
-  if (!Input::cursorLocked && !Hands::Obstacle(object).empty()) return;
-  EventListener::Of(object)->onClick(object);
+  if (Input::cursorLocked && !CustomInputManager::Instance()->isInEscLock) EventListener::Of(object)->onClick(object);
 }
 
 void ESCBtn::SetTips() {

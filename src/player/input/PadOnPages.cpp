@@ -64,8 +64,9 @@ bool CustomInputManager::PressPadButtons() {
       if (ScreenKeys::Press(Keys::Return) || ScreenKeys::Press(Keys::Space)) return true;
       if (!IsHeroSteered()) {
         if (ScreenKeys::PressOnly()) return true;
+        // He begins to choose. Where there is nothing to choose, the page is only to be read, and closes.
         const auto first = ScreenKeys::Next(nullptr, {});
-        first ? MovePointer(first) : static_cast<void>(ScreenKeys::Press(Keys::Escape));  // it is only to be read
+        first ? MovePointer(first) : static_cast<void>(ScreenKeys::Press(Keys::Escape));
         return true;
       }
     }

@@ -8,6 +8,7 @@
 #include "com/com_instance.pb.h"
 #include "com/com_role.pb.h"
 #include "core/QevPlayerPrefs.h"
+#include "core/TimerBehaviour.h"
 #include "core/UIMsg.h"
 #include "core/common/Widgets.h"
 #include "core/ex/Parse.h"
@@ -191,7 +192,8 @@ void InstanceRewardPanel::FuncUnlockPopTip() {
 }
 
 void InstanceRewardPanel::OnDestroy() {
-  for (auto& text : opened_) Tip(text);
+  constexpr float kUntilLoading = 1;  // s; then it waits for what comes next
+  for (auto& text : opened_) TimerBehaviour::After(kUntilLoading, [text] { Tip(text); });
 }
 
 // ---- What the next try costs
