@@ -100,6 +100,12 @@ TEST_F(TeamBattlesTest, FromTheEndOfASeasonToARoomWithRobots) {
   auto bosses = GameUI::Show<TeamBattleSelectInstanceScreen>();
   EXPECT_FALSE(Play([] { return IsOpen<TeamBattleNewSeasonScreen>(); }, 0.5));  // once a season
 
+  bosses->mPanelRoot->SetActive(false);  // as the hall of fame does
+  bosses->mPanelRoot->SetActive(true);
+  bosses->control->lbActiveInstTime->SetText("");
+  World::AdvanceFor(1.5f);
+  EXPECT_NE(bosses->control->lbActiveInstTime->Text(), "");
+
   auto nests = bosses->control->activeInstGrid->object->GetAllBelow<TeamBattleActiveInstItem>();
   auto found = std::ranges::find_if(nests, [](auto& nest) {
     return nest->instData && nest->instData->instance_type() == Proto::CS::MoreInstance3Type;
@@ -127,7 +133,7 @@ TEST_F(TeamBattlesTest, FromTheEndOfASeasonToARoomWithRobots) {
   EXPECT_EQ(MultiplayManager::Instance()->AIRoleInfoList.size(), 2u);
   OnceMore::Instance()->Remember();
   EXPECT_TRUE(OnceMore::Instance()->IsPossible());  // they come again
-  ASSERT_TRUE(Click(c.btnQuickMatch));  // no seat is free
+  ASSERT_TRUE(Click(c.btnQuickMatch));              // no seat is free
   World::AdvanceFor(0.5f);
   EXPECT_EQ(room.AllRoomerNum(), 3);
 

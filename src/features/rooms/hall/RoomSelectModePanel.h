@@ -20,6 +20,7 @@ class RoomSelectModePanel final : public BaseRoomPanel {
   std::string TittleContext() const override;
   void Show() override;
   void BindUIListener() override;
+  void OnEnable() override { StartCountDown(); }  // which ended when the room was hidden
 
   void SelectGames(int32 gameType);  // 1 duel, 2 team battle, 3 trial, 4 ranked instance
   void AddListener();                // while the hall is open
@@ -60,6 +61,7 @@ class RoomSelectModePanel final : public BaseRoomPanel {
   void UpdateScreen();
   void ShowExperience(int32 exp, int32 next);
   void ShowFullExperience();
+  void StartCountDown();
   Routine CountDown();
   void UpdateCurStageReward(int32 level);
   void UpdateTaskRows();

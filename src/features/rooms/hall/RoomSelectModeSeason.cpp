@@ -28,7 +28,10 @@ void RoomSelectModePanel::UpdateScreen() {
   else
     ShowFullExperience();
   UpdateCurStageReward(passport->CurrentLevel());
-  if (!object->ActiveInHierarchy()) return;
+  if (object->ActiveInHierarchy()) StartCountDown();
+}
+
+void RoomSelectModePanel::StartCountDown() {
   StopRoutine(leftTime);
   leftTime = StartRoutine(CountDown());
 }

@@ -70,6 +70,8 @@ void TeamBattleSelectInstanceScreen::OnLoadSuccess() {
   control->tabActivtiy->BindClick({this, [this](auto) { SelectTab(TeamBattleInstType::Activity); }});
   control->tabPlot->BindClick({this, [this](auto) { SelectTab(TeamBattleInstType::Plot); }});
   BindClick(control->btnActiveInstStart, On<&TeamBattleSelectInstanceScreen::OnCliclStartInstance>(this));
+  // A routine would end when another page hides this one.
+  control->InvokeRepeating(On<&TeamBattleSelectInstanceScreen::ShowTimeLeft>(this), 1, 1);
   CheckSeason();
 }
 
@@ -162,8 +164,7 @@ void TeamBattleSelectInstanceScreen::SetSelectActiveInstanceItem(Handle<TeamBatt
   item->SetSelect(true);
   auto& info = *item->instData;
   control->lbActiveInstTitle->SetText(TeamBattleTexts::InstanceName(info.instance_type()));
-  if (activeInstTimeCoro) control->StopRoutine(activeInstTimeCoro);
-  activeInstTimeCoro = StartRoutine(StartRemainTimeCount());
+  ShowTimeLeft();
   ItemShowCompent::ShowItemsGain(control->activeRewardGrid,
                                  TeamBattleTexts::DropPreview(info.instance_type(), kRewards), 0.78f);
   if (auto picture = TeamBattleTexts::BossPicture(info.boss_level_id()); !picture.empty())
@@ -171,11 +172,8 @@ void TeamBattleSelectInstanceScreen::SetSelectActiveInstanceItem(Handle<TeamBatt
   RefreshSelectEffect();
 }
 
-Routine TeamBattleSelectInstanceScreen::StartRemainTimeCount() {
-  for (;;) {
-    control->lbActiveInstTime->SetText(selectActiveItem->OpenTime());
-    AWAIT(Seconds(1));
-  }
+void TeamBattleSelectInstanceScreen::ShowTimeLeft() {
+  if (selectActiveItem) control->lbActiveInstTime->SetText(selectActiveItem->OpenTime());
 }
 
 // There is one effect for each attribute, which moves from entry to entry.

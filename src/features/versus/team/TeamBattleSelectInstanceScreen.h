@@ -36,14 +36,13 @@ class TeamBattleSelectInstanceScreen final : public Screen<TeamBattleSelectInsta
   void ShowInstanceListByType();
   void PlayTweener();
   void RefreshSelectEffect();
-  Routine StartRemainTimeCount();
+  void ShowTimeLeft();
   static bool EnterInstanceExcondition(int32 instanceType);
   static void CloseTeamBattleSelectScreen();
   void OnCliclStartInstance();
   void OnClickClose();
 
   Handle<TeamBattleActiveInstItem> selectActiveItem;
-  Handle<RoutineRun> activeInstTimeCoro;
   Cells<TeamBattleActiveInstItem> activeItems;  // but for the first, which has its own place
   Cells<TeamBattleInstanceItem> plotItems;
   Map<int32, Handle<SceneObject>> bossAttributeDic;  // marks of the selected one, by its boss's attribute
