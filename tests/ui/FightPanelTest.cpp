@@ -2,6 +2,7 @@
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/Pauses.h"
 #include "battle/flow/SceneDropingManager.h"
+#include "battle/flow/WaysOn.h"
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/skill/EnduranceView.h"
 #include "battle/skill/EnergySystem.h"
@@ -183,6 +184,20 @@ TEST_F(FightPanel, ATrialCanBeEndedOrLeftForLater) {
   EXPECT_TRUE(GameUIRoots::Get<TTOBTempBreakScreen>());
   EXPECT_FALSE(Widgets().goExitPanel->ActiveSelf());
   EXPECT_EQ(Time::timeScale, 0);  // or the layer's time would run out
+}
+
+TEST_F(FightPanel, LeadsBackToWhereTheFightBegan) {
+  const struct {
+    int32 level;
+    bool again;
+    int32 page, shown;
+  } kCases[] = {{1011, true, 101, 1011}, {4000, true, 4, 4000}, {17001, false, 17, 17001},
+                {9001, false, 0, 0},     {4101, false, 0, 0},   {5102, false, 0, 0}};  // the last two are open once
+  for (auto& [level, again, page, shown] : kCases) {
+    Store()->SetInstEnterId(level);
+    const auto ways = WaysOn::Now();
+    EXPECT_EQ(std::tuple(ways.again, ways.page, ways.shown), std::tuple(again, page, shown)) << level;
+  }
 }
 
 size_t Count(const SceneObject& object) {
