@@ -1,5 +1,6 @@
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/Pauses.h"
 #include "battle/flow/SceneDropingManager.h"
 #include "battle/flow/WaysOn.h"
@@ -13,6 +14,7 @@
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "data/Language.h"
+#include "data/data_instance_rank.pb.h"
 #include "data/data_item.pb.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Device.h"
@@ -197,6 +199,20 @@ TEST_F(FightPanel, LeadsBackToWhereTheFightBegan) {
     Store()->SetInstEnterId(level);
     const auto ways = WaysOn::Now();
     EXPECT_EQ(std::tuple(ways.again, ways.page, ways.shown), std::tuple(again, page, shown)) << level;
+  }
+}
+
+// Other levels have a button of their own for that.
+TEST_F(FightPanel, ALostFloorGoesOnAtItsBoss) {
+  auto battle = BattleSceneManager::Instance();
+  Store()->SetInstEnterId(1011);
+  Data::InstanceRank floor;
+  battle->GoTo(LevelStage::Result);
+  for (bool isFloor : {true, false}) {
+    battle->instanceRank = isFloor ? &floor : nullptr;
+    AppGlobal::bossBattleLevel = AppGlobal::nLevelID;
+    battle->OnInstanceTryAgain();
+    EXPECT_EQ(AppGlobal::isEnterBossBattle(false), isFloor);
   }
 }
 

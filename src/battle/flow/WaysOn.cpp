@@ -174,7 +174,7 @@ void BattleSceneManager::OnInstanceQuitRes() {
 
 void BattleSceneManager::OnInstanceTryAgain() {
   AppGlobal::SetGameTimeSpeed(normalTimeScale);
-  AppGlobal::isEnterBossBattle(true);  // from the beginning
+  if (!instanceRank || !IsOver()) AppGlobal::isEnterBossBattle(true);  // a lost floor goes on at its boss
   auto store = Store();
   switch (DataManager::Instance()->GetCurrentInstType()) {
     case IT_EndlessCloister:
