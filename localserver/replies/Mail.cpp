@@ -26,25 +26,26 @@ int32 List(Session& session, RecMailList& reply) {
 }
 int32 Pick(Session& session, const MailIds& ids, RecPickMailAttachment& reply) {
   auto& mails = session.Role()->mails;
-  Map<int32, std::string> picked;
+  std::vector<Goods> goods;
+  Map<int32, size_t> counts;  // of them, by letter
   ids.Each(*session.Role(), [&](MailBean& mail) {
     if (mail.IsPicked || mail.Attachment.empty()) return false;
     mail.IsPicked = true;
-    picked[mail.Id] = mail.Attachment;
+    const auto attached = ReadGoods(mail.Attachment, ';', ':');
+    goods.insert(goods.end(), attached.begin(), attached.end());
+    counts[mail.Id] = attached.size();
     reply.PickedMail += (reply.PickedMail.empty() ? "" : ";") + std::to_string(mail.Id);
     return false;
   });
-  if (picked.empty()) return EC_RoleAlreadyReceivedReward;
-  bool isOther = false;  // than the letters say
-  for (auto& [id, attached] : picked) {
-    auto goods = ReadGoods(attached, ';', ':');
-    const auto promised = goods;
-    Grant(session, goods);
-    if (goods == promised) continue;
-    std::ranges::find(mails, id, &MailBean::Id)->Attachment = TextOf(goods);
-    isOther = true;
+  if (counts.empty()) return EC_RoleAlreadyReceivedReward;
+  const auto promised = goods;
+  Grant(session, goods);
+  if (goods == promised) return 0;
+  for (auto next = goods.begin(); auto& [id, count] : counts) {
+    const auto first = std::exchange(next, next + static_cast<ptrdiff_t>(count));
+    std::ranges::find(mails, id, &MailBean::Id)->Attachment = TextOf({first, next});
   }
-  if (isOther) session.Send(CT_Mail, CC_MailGetRes, RecMailList{mails});
+  session.Send(CT_Mail, CC_MailGetRes, RecMailList{mails});
   return 0;
 }
 int32 Delete(Session& session, const MailIds& ids, RecDelMail& reply) {

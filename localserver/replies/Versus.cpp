@@ -113,28 +113,15 @@ bool IsCounted(const Role& role, uint64 host, int32 number) {
   return role.duels.reported.Or(std::to_string(host)) >= number;
 }
 
-// While two still fight, their duel stays the open one, whatever else its host begins.
-int32 Start(Session& session, const PVPStartReq& request, PVPStartRes& reply) {
-  Duels& duels = session.Role()->duels;
-  duels.started++;
-  duels.since = UnixTime();
-  const auto stage = request.battle_roles().size() > 1 ? Duel::Stage::Called : Duel::Stage::Decided;
-  if (!duels.open.IsOn()) duels.open = {.stage = stage, .number = duels.started};
-  reply.set_uniqid(std::to_string(session.roleId) + "-" + std::to_string(duels.started));
-  return 0;
-}
-
 // Whether a result counts for who reports it. A client that hears no answer does so again. In a duel both games say
 // that they fight: one that doesn't, though the other does, could leave without a defeat, so its player gains nothing
 // by a victory either.
 bool Counts(const Session& session, const Role& host, int32 number) {
   const Duel& duel = host.duels.open;
-  const Role& role = *session.Role();
   const uint64 hostId = host.info->id();
   const bool isHost = session.roleId == hostId;
-  if (number > host.duels.started || IsCounted(role, hostId, number)) return false;
-  if (number != duel.number)  // he can't leave the one that is on by reporting another
-    return !isHost || !duel.IsOn() || IsCounted(role, hostId, duel.number);
+  if (number > host.duels.started || IsCounted(*session.Role(), hostId, number)) return false;
+  if (number < host.duels.started) return true;
   const double guests = isHost || session.roleId == duel.guest ? duel.guestFights : 0;
   return isHost ? duel.hostFights || !guests : guests || !duel.hostFights;
 }
@@ -167,6 +154,41 @@ std::vector<Goods> Count(Role& role, uint64 host, int32 number, bool hasWon, int
   return goods;
 }
 
+// Who leaves a duel that is on has lost it, and so has a host who sends the guest away. A guest can't know whose line
+// was cut: if he hasn't reported the end, and his host goes before he had time to, he has won. Otherwise whoever stays
+// reports it himself.
+void Leave(House& house, Role& host, uint64 gone, bool isFighting) {
+  constexpr double kEarly = 40;  // s: until then two can part without a result
+  constexpr double kHurry = 5;   // s: who goes sooner after his own report leaves the other no time for his
+  const Duel duel = host.duels.open;
+  const uint64 hostId = host.info->id();
+  if (duel.IsOn() && gone != hostId && gone != duel.guest) return;
+  host.duels.open.stage = Duel::Stage::Decided;
+  const bool isHalf = duel.stage == Duel::Stage::Half;
+  const bool isEarly = IsTooEarly(host.duels.since) || (!isFighting && Now() <= duel.hostFights + kEarly);
+  if (!duel.IsOn() || (!isHalf && isEarly)) return;
+
+  auto settle = [&](uint64 id, bool hasWon, const char* letter) {
+    Role* role = house.roles.Find(id);
+    if (!role || IsCounted(*role, hostId, host.duels.started)) return;
+    Mail(*role, "mail_duels", letter, Count(*role, hostId, host.duels.started, hasWon, 0));
+    house.roles.Save(id);
+    if (auto* session = house.Playing(id)) session->Send(CT_Mail, CC_MailGetRes, RecMailList{role->mails});
+  };
+  if (!isHalf || duel.hasWon) settle(gone, false, "mail_forfeited");
+  if (gone == hostId && (!isHalf || Now() < duel.reportedAt + kHurry)) settle(duel.guest, true, "mail_forfeit");
+}
+
+int32 Start(Session& session, const PVPStartReq& request, PVPStartRes& reply) {
+  Duels& duels = session.Role()->duels;
+  Leave(session.house, *session.Role(), session.roleId, true);  // nobody fights in two
+  duels.started++;
+  duels.since = UnixTime();
+  duels.open = {.stage = request.battle_roles().size() > 1 ? Duel::Stage::Called : Duel::Stage::Decided};
+  reply.set_uniqid(std::to_string(session.roleId) + "-" + std::to_string(duels.started));
+  return 0;
+}
+
 int32 Finish(Session& session, const PVPFinishReq& request, PVPFinishRes& reply) {
   Role& role = *session.Role();
   auto& battle = request.battle_res();
@@ -180,7 +202,7 @@ int32 Finish(Session& session, const PVPFinishReq& request, PVPFinishRes& reply)
   if (host && Counts(session, *host, number)) {
     WaitForEndOf(role.duels.since);
     role.duels.since = UnixTime();
-    if (number == host->duels.open.number) NoteEnd(host->duels.open, hasWon);
+    if (number == host->duels.started) NoteEnd(host->duels.open, hasWon);
     auto goods = Count(role, hostId, number, hasWon, battle.time_use());
     Grant(session, goods);
     for (auto& one : goods) Write(one, *reply.add_drop_list());
@@ -233,12 +255,14 @@ int32 TellRewards(Session& session, PVPGetTotalRankRewardRes& reply) {
 
 }  // namespace
 
-// A game says that the fight begins for its player. It counts only at the beginning, when nobody knows how it ends.
+// A game says that the fight begins for its player. It counts only at the beginning, when nobody knows how it ends, and
+// where the host fights: others may still sit in a room that he has lost.
 void BeginDuel(House& house, const std::string& room, uint64 host, uint64 fighter) {
   constexpr double kBeginning = 30;  // s
   Role* role = house.roles.Find(host);
   if (!role || role->duels.open.stage != Duel::Stage::Called) return;
   Duel& duel = role->duels.open;
+  if (fighter == host && duel.room != room) duel = {.stage = Duel::Stage::Called};
   auto& own = fighter == host ? duel.hostFights : duel.guestFights;
   const double others = fighter == host ? duel.guestFights : duel.hostFights;
   if (own > 0 || (others > 0 && (duel.room != room || Now() > others + kBeginning))) return;
@@ -248,31 +272,11 @@ void BeginDuel(House& house, const std::string& room, uint64 host, uint64 fighte
   if (others > 0) duel.stage = Duel::Stage::On;
 }
 
-// Who leaves a duel that is on has lost it, and so has a host who sends the guest away. A guest can't know whose line
-// was cut: if he hasn't reported the end, and his host goes before he had time to, he has won. Otherwise whoever stays
-// reports it himself.
 void DecideByParting(House& house, const Parting& parting) {
-  constexpr double kEarly = 40;  // s: until then two can part without a result
-  constexpr double kHurry = 5;   // s: who goes sooner after his own report leaves the other no time for his
-  Role *host = house.roles.Find(parting.host), *gone = house.roles.Find(parting.gone);
-  if (!host || !gone || host->duels.open.room != parting.room.name) return;
-  const Duel duel = host->duels.open;
-  Role* guest = house.roles.Find(duel.guest);
-  if (duel.IsOn() && (!guest || (gone != host && gone != guest))) return;
-  host->duels.open.stage = Duel::Stage::Decided;
-  const bool isHalf = duel.stage == Duel::Stage::Half;
-  const bool isFighting =
-      CustomRoomProperty::Of(parting.room)->RoomStatus == static_cast<int32>(TeamRoomStatus::Fighting);
-  if (!duel.IsOn() || (!isHalf && !isFighting && Now() <= duel.hostFights + kEarly)) return;
-
-  auto settle = [&](Role& role, bool hasWon, const char* letter) {
-    if (IsCounted(role, parting.host, duel.number)) return;
-    Mail(role, "mail_duels", letter, Count(role, parting.host, duel.number, hasWon, 0));
-    house.roles.Save(role.info->id());
-    if (auto* session = house.Playing(role.info->id())) session->Send(CT_Mail, CC_MailGetRes, RecMailList{role.mails});
-  };
-  if (!isHalf || duel.hasWon) settle(*gone, false, "mail_forfeited");
-  if (gone == host && (!isHalf || Now() < duel.reportedAt + kHurry)) settle(*guest, true, "mail_forfeit");
+  Role* host = house.roles.Find(parting.host);
+  if (!host || host->duels.open.room != parting.room.name) return;
+  const int32 status = CustomRoomProperty::Of(parting.room)->RoomStatus;
+  Leave(house, *host, parting.gone, status == static_cast<int32>(TeamRoomStatus::Fighting));
 }
 
 std::vector<Replies> VersusReplies() {

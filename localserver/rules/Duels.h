@@ -21,7 +21,6 @@ struct DuelSeason {
 // Between two players. Their games say when the fight begins for them, and how it has ended.
 struct Duel {
   enum class Stage { Called, On, Half, Decided } stage = Stage::Decided;  // only goes on. Half: one has reported it
-  int32 number = 0;                                                       // of its host's
   uint64 guest = 0;
   double hostFights = 0, guestFights = 0;  // since when
   std::string room = {};                   // where they do

@@ -50,7 +50,7 @@ TEST(LocalServerDuels, BothReportADuelOnce) {
 // Who leaves a duel has lost it, if he fights in it, whatever he does before.
 TEST(LocalServerDuels, WhoLeavesThemHasLost) {
   LocalServer server;
-  Player host(server, "anna", "Edda"), guest(server, "berta", "Falk");
+  Player host(server, "anna", "Edda"), guest(server, "berta", "Falk"), stranger(server, "cora", "Isolde");
   PVPStartReq start;
   start.add_battle_roles(0);
   start.add_battle_roles(1);
@@ -61,15 +61,20 @@ TEST(LocalServerDuels, WhoLeavesThemHasLost) {
     relay::PutFrame(frames, kind, record);
     member.Write(frames);
   };
-  auto enter = [&](relay::Kind kind, const std::string& role, const std::string& token) {
+  auto enter = [&](relay::Kind kind, const std::string& role, const std::string& token, const char* room = "Deck") {
     auto member = std::make_unique<Client>(server.GetPorts().relay);
     std::string greeting;
     relay::Put(greeting, relay::Greeting{"1", role});
     relay::Put(greeting, relay::ProofOf(role, token));
     send(*member, relay::Kind::Enter, std::string_view(greeting));
-    send(*member, kind, RelayRoom{"Deck", 0, 2, duel.ToDictionary()});
+    send(*member, kind, RelayRoom{room, 0, 2, duel.ToDictionary()});
     while (member->Next().m_nCmdCode != relay::Joined) {}
     return member;
+  };
+  auto fight = [&](Client& member) {
+    send(member, relay::Fight, std::string_view());
+    send(member, relay::Try, RelayRoom{.name = "Deck"});
+    while (member.Next().m_nCmdCode != relay::Tried) {}  // so the service knows it
   };
   auto score = [&](const Player& whose) {  // victories and duels
     PVPGetHistoryInfoReq request;
@@ -88,6 +93,7 @@ TEST(LocalServerDuels, WhoLeavesThemHasLost) {
     HostSendsHimAway,
     GuestHangs,
     HostHangs,
+    StrangerWasFirst,
     HostGoesLater,
     GuestGoesInSilence
   };
@@ -95,27 +101,30 @@ TEST(LocalServerDuels, WhoLeavesThemHasLost) {
                                     {How::WithoutAFight, "0/0", "0/0"},  // he has come for something else
                                     {How::GuestGoes, "0/0", "0/1"},      // the host reports himself
                                     {How::HostGoes, "0/1", "1/2"},
-                                    {How::HostBeginsAnother, "0/2", "2/3"},
-                                    {How::HostSaysHeHasWon, "1/3", "3/4"},  // that counts for himself alone
-                                    {How::HostSendsHimAway, "1/4", "4/5"},
-                                    {How::GuestHangs, "1/4", "4/6"},
-                                    {How::HostHangs, "1/5", "5/7"},
-                                    {How::HostGoesLater, "2/6", "5/7"},  // the guest had time to say how it was
-                                    {How::GuestGoesInSilence, "3/7", "5/8"}}) {
+                                    {How::HostBeginsAnother, "1/3", "2/3"},
+                                    {How::HostSaysHeHasWon, "2/4", "3/4"},  // that counts for himself alone
+                                    {How::HostSendsHimAway, "2/5", "4/5"},
+                                    {How::GuestHangs, "2/5", "4/6"},
+                                    {How::HostHangs, "2/6", "5/7"},
+                                    {How::StrangerWasFirst, "2/7", "6/8"},
+                                    {How::HostGoesLater, "3/8", "6/8"},  // the guest had time to say how it was
+                                    {How::GuestGoesInSilence, "4/9", "6/9"}}) {
     SCOPED_TRACE(static_cast<int32>(how));
     const bool lies = how == How::AsNobody;
     PVPFinishReq victory;
     victory.set_uniqid(host.Ask<PVPStartRes>(CT_PVP, CC_PvpStartReq, start)->uniqid());
     victory.mutable_battle_res()->mutable_role1_info()->set_uid(host.Id());
     victory.mutable_battle_res()->set_is_success(true);
+    std::unique_ptr<Client> old[2];  // a room that a cut line has left
+    if (how == How::StrangerWasFirst) {
+      old[0] = enter(relay::Create, host.id, server.TokenOf("anna"), "Old");
+      old[1] = enter(relay::Kind::Join, stranger.id, server.TokenOf("cora"), "Old");
+      fight(*old[1]);
+    }
     auto one = enter(relay::Create, host.id, lies ? "" : server.TokenOf("anna"));
     auto other = enter(relay::Kind::Join, guest.id, lies ? "" : server.TokenOf("berta"));
     if (how != How::WithoutAFight)
-      for (Client* member : {one.get(), other.get()}) {
-        send(*member, relay::Fight, std::string_view());
-        send(*member, relay::Try, RelayRoom{.name = "Deck"});
-        while (member->Next().m_nCmdCode != relay::Tried) {}  // so the service knows both
-      }
+      for (Client* member : {one.get(), other.get()}) fight(*member);
     if (how == How::HostBeginsAnother)  // against a mirror
       victory.set_uniqid(host.Ask<PVPStartRes>(CT_PVP, CC_PvpStartReq, PVPStartReq())->uniqid());
     const bool isHalf = how >= How::HostGoesLater;
@@ -130,7 +139,7 @@ TEST(LocalServerDuels, WhoLeavesThemHasLost) {
     }
     if (isSentAway) send(*one, relay::Remove, relay::Peer{1, ""});
     if (how == How::HostGoes || how == How::HostBeginsAnother || how == How::HostSaysHeHasWon ||
-        how == How::HostGoesLater) {
+        how == How::StrangerWasFirst || how == How::HostGoesLater) {
       one.reset();
       while (other->Next().m_nCmdCode != relay::Refused) {}
     } else {
