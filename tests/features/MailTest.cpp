@@ -54,15 +54,15 @@ TEST_F(MailTest, OpenedFilledClickedAndClosed) {
 
   // Who reads an older letter goes on with it when another one comes.
   auto choose = [&](int32 place) {
-    Hands::Click(control.grItemParent->object->Child(place)->Get<MailScreenItemControl>()->btnItem);
+    return ClickOnceShown(
+        [&] { return control.grItemParent->object->Child(place)->Get<MailScreenItemControl>()->btnItem; });
   };
-  choose(1);
+  ASSERT_TRUE(choose(1));
   const auto before = Store()->LstMails[0];
   CClientSendMessage::SendMailGetReq(false);
   EXPECT_TRUE(Play([&] { return Store()->LstMails[0] != before; }));
   EXPECT_EQ(control.mailRewardsTip->lbTitle->Text(), "Welcome ashore");
-  World::Advance(0.02f);
-  choose(0);
+  ASSERT_TRUE(choose(0));
 
   const int64 gold = Store()->GetRoleBagItemVoQtyByDataId(1001);
   ASSERT_TRUE(ClickOnceShown([&] { return control.mailRewardsTip->btnGet; }));  // takes the gift
