@@ -92,8 +92,10 @@ TEST_F(GuildTest, IsFoundedAndLedByClicks) {
   EXPECT_FALSE(UINetWaitting::HasResponse(CT_Guild, CC_GuildCreateRes));
   ASSERT_TRUE(Click(list.gridIconList->object->Child(1)));
   list.inputGuildName->SetValue("[b]Wolf");
-  list.inputLevelLimit->SetValue("61");
-  EXPECT_EQ(list.inputLevelLimit->Value(), "60");
+  for (const char* tooHigh : {"61", "99999999999"}) {
+    list.inputLevelLimit->SetValue(tooHigh);
+    EXPECT_EQ(list.inputLevelLimit->Value(), "60") << tooHigh;
+  }
   list.inputLevelLimit->SetValue("1");
   ASSERT_TRUE(Click(list.tgCheckApply));
   const int64 gold = Count(1001);

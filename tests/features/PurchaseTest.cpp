@@ -38,8 +38,12 @@ TEST_F(PurchaseTest, CountsAndAsksForWhatIsMissing) {
   EXPECT_EQ(Click(dialog->btnDel), "1 for 150");
   EXPECT_EQ(Click(dialog->btnAdd), "2 for 300");
   EXPECT_EQ(Click(dialog->btnMax), "5 for 750");
-  dialog->btnNum->SetValue("20000");
-  EXPECT_EQ(Seen(), "9999 for 1499850");
+  for (const char* tooMany : {"20000", "99999999999"}) {
+    dialog->btnNum->SetValue(tooMany);
+    EXPECT_EQ(Seen(), "9999 for 1499850") << tooMany;
+  }
+  dialog->btnNum->SetValue("2x");
+  EXPECT_EQ(Seen(), "2 for 300");
   EXPECT_EQ(Click(dialog->btnOne), "1 for 150");
 
   Store()->RoleBaseInfo->set_gold(0);

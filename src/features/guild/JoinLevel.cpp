@@ -1,8 +1,8 @@
 #include "features/guild/JoinLevel.h"
 
 #include "core/ExUIEvent.h"
-#include "engine/ui/controls/InputField.h"
 #include "ui/SmallWords.h"
+#include "ui/widgets/CountField.h"
 
 static constexpr int32 kLowest = 1, kHighest = 60;
 
@@ -26,9 +26,10 @@ void JoinLevel::Show(int32 level) {
 }
 
 void JoinLevel::OnTyped() {
+  KeepCount(*Input(), kHighest);
   const auto typed = Shown();
   if (!typed) return;
-  level_ = std::clamp(*typed, kLowest, kHighest);
+  level_ = std::max(*typed, kLowest);
   if (level_ != *typed) Show(level_);
 }
 

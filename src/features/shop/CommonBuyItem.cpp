@@ -39,6 +39,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/GiftCell.h"
 #include "ui/SmallWords.h"
+#include "ui/widgets/CountField.h"
 
 using namespace Proto::CS;
 
@@ -273,8 +274,7 @@ void CommonBuyItem::SetInputMax() {
 }
 
 void CommonBuyItem::CheckInput() {
-  const int32 count = GetBuyNum(), most = std::min(MostAtOnce, leftTimes_);
-  if (!btnNum->Value().empty() && (count > most || count < 0)) return SetCount(count < 0 ? 1 : most);
+  KeepCount(*btnNum, std::min(MostAtOnce, leftTimes_));
   SetPriceString();
 }
 

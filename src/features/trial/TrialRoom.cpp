@@ -213,7 +213,7 @@ void Lobby::ShowChannelItemToggle() {
                   through(CClientSendMessage::SendChatCampMsgSendReq));
   const bool isInGuild = store->GuildNetInfo()->BeInGuild();
   if (auto row = channel(1, isInGuild); isInGuild)
-    row->InitGuild(store->GuildNetInfo()->guildName + GetUIText("uiTTOBS_lbTeam"),
+    row->InitGuild(CommonUtil::Typed(store->GuildNetInfo()->guildName) + GetUIText("uiTTOBS_lbTeam"),
                    through(CClientSendMessage::SendChatGuildMsgSendReq));
   channel(2, true)->InitWorld(GetUIText("uiTTOBS_lbWorldChannel"),
                               through(CClientSendMessage::SendChatWorldMsgSendReq));

@@ -18,6 +18,7 @@
 #include "ui/DropItemInfo.h"
 #include "ui/GiftCell.h"
 #include "ui/SmallWords.h"
+#include "ui/widgets/CountField.h"
 
 static constexpr int32 ChoiceGift = 18;  // effect of an item
 
@@ -72,9 +73,8 @@ void CommonUseItem::SetAmount(int32 amount) {
 }
 
 void CommonUseItem::OnBtnNumChange() {
-  const int32 amount = Ex::ParseInt(btnNum->Value());
-  useAmount = amount < 0 ? 1 : std::min(amount, inputMax);
-  if (amount != useAmount) btnNum->SetValue(std::to_string(useAmount));
+  KeepCount(*btnNum, inputMax);
+  useAmount = Ex::ParseInt(btnNum->Value());
 }
 
 void CommonUseItem::UseItem() {

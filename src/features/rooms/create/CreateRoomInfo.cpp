@@ -20,6 +20,7 @@
 #include "ui/TittleBar.h"
 #include "ui/UINetWaitting.h"
 #include "ui/UISuspendTextMgr.h"
+#include "ui/widgets/CountField.h"
 
 static constexpr const char* kWait = "RelayCreateRoom";
 
@@ -134,6 +135,8 @@ Handle<CreateRoomRuleItem> CreateRoomInfo::AddRule(const char* title, size_t pla
   rule->object->localPosition = prefab->object->localPosition;
   rule->object->SetSiblingIndex(place);
   rule->lbRuleTitle->SetText(GetUIText(title));
+  for (auto& input : {rule->inputMin, rule->inputMax})
+    input->onChange.Add(Action<>(rule, [=] { KeepCount(*input, std::numeric_limits<int32>::max()); }));
   Show(prefab, false);
   return rule;
 }
