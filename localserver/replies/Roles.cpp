@@ -160,6 +160,7 @@ int32 LogIn(Session& session, const ChosenRole& request) {
   TellFriends(session.house, session.roleId, true);
   BeginDay(*role);
   role->gods.hasOffers = false;
+  if (!request.isBack) role->guildDay.seen = {};
   Settle(*role);
   KnowNotices(*role);
   LetSableLand(session);

@@ -1078,7 +1078,6 @@ class Checker {
     }
   }
 
-  // The mind of which another has what it doesn't say itself.
   void MistakeInClip(const std::string& prefab, const std::string& clip, const std::string& what) {
     for (std::string path = sources_.ControllerOf(prefab); !path.empty();) {
       const std::string text = ReadFile(sources_.folder + "/assets/" + path).value_or("");

@@ -29,7 +29,7 @@
 #include "net/web/WebServices.h"
 #include "tests/StarterContent.h"
 #include "tests/account/WayHome.h"
-#include "tests/net/Play.h"
+#include "tests/net/LoggedIn.h"
 #include "ui/GameUIRoots.h"
 #include "ui/TittleBar.h"
 
@@ -66,11 +66,18 @@ class Road : public StarterContent {
     else
       return widget && widget->object->ActiveInHierarchy();
   }
-  // Who fights alone waits for nobody: his clock runs as fast as the processor can.
+  // Who fights alone waits for nobody: his clock runs as fast as the processor can. Only a busy server is waited for,
+  // or it would seem to be silent, and the fight would stand behind a notice of it.
   template <class F>
   static bool PlayAlone(F until, double seconds) {
-    for (const double end = Time::unscaledTime + seconds; !until(); World::Advance(1 / 30.0f))
+    constexpr double kAhead = 5;  // s
+    double next = 0;
+    for (const double end = Time::unscaledTime + seconds; !until(); World::Advance(1 / 30.0f)) {
       if (Time::unscaledTime > end) return false;
+      if (Time::unscaledTime < next) continue;
+      Settle();
+      next = Time::unscaledTime + kAhead;
+    }
     return true;
   }
   // Waits for a button, and clicks it.

@@ -53,6 +53,7 @@ TEST_F(BuffTest, ActsAtItsIntervalAndIsUndone) {
     Pass(50, 0.1f);
     EXPECT_EQ(unit->steelAddBuff, 7);
   }
+  const Held<EndFight> result(true);  // a hero who runs to his loot isn't slowed for ever
   Pass(25, 0.1f);
   EXPECT_EQ(unit->steelAddBuff, 21);  // three times
   Pass(6, 0.1f);

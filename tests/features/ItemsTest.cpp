@@ -126,6 +126,8 @@ TEST_F(BagTest, APieceIsWornStrengthenedWashedAndBrokenDown) {
   ASSERT_TRUE(Click(details->btnWear));
   EXPECT_EQ(Worn(1)->eData->id(), 10201001);
   EXPECT_FALSE(details->object->ActiveInHierarchy());
+  Settle();
+  EXPECT_EQ(control->lbAttack->Text(), std::to_string(Store()->RoleAttrInfo().attack()));  // with the new blade
   ExpectKept();
 
   details = Choose(10202001);

@@ -292,10 +292,12 @@ TEST_F(ShopsTest, ExchangeByClicks) {
   EXPECT_TRUE(Play([&] { return first()->labPrice->Text() == "1000"; }));  // the next one is dearer
 
   // New goods, after a question
+  EXPECT_EQ(panel.refreshCostLab->Text(), "20");
   ASSERT_TRUE(Click(panel.refreshBtn));
   World::AdvanceFor(0.5f);
   CClientSendMessage::Send_RefreshExchangeShopReq(1);
   EXPECT_TRUE(Play([&] { return panel.refreshCount->Text() == "1/3" && first()->labPrice->Text() == "800"; }));
+  EXPECT_EQ(panel.refreshCostLab->Text(), "30");
 
   // A drawing shows what it makes.
   World::AdvanceFor(0.3f);

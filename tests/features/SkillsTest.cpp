@@ -99,6 +99,7 @@ TEST_F(Skills, WhatIsPlacedRaisedAndLearnedIsKept) {
   ASSERT_TRUE(Click(Part(c.skillTreeControl->Detail, "btnUpgrade")));
   ASSERT_TRUE(Play([] { return Store()->GetSkillLevel(813, false) == 2; }));
   EXPECT_EQ(Count(kPowder), powder - 2);
+  EXPECT_EQ(Part(c.skillTreeControl->Detail, "lbHurt")->Get<Label>()->Text(), "395%");  // 380, and 15 for the level
 
   // A talent.
   ASSERT_TRUE(Click(c.btnTopTree));

@@ -125,6 +125,25 @@ TEST_F(SocialServer, WhoeverLooksForAGuildSeesWhatHappensAndItsMembersAreAskedTo
 }
 
 // Whoever comes second turns it, if he is the stronger one.
+// A lost link changes nothing; who comes another day stands nowhere yet.
+TEST_F(SocialServer, TheGuildSeesWhereAHeroStands) {
+  constexpr int32 kRavens = 2;
+  for (auto* player : {&edda, &falk}) {
+    player->client->Send(CT_Guild, CC_GuildApplyReq, ToJson(ReqGuildApply{1, 1, {{kRavens, 1, 1}}}));
+    player->client->Wait(CT_Guild, CC_GuildApplySuccessTrap);
+  }
+  edda.client->Send(CT_Guild, CC_GuildMemberCurrentStateReq, ToJson(ReqSendCurrentState{1, "1,2,3", "here"}));
+  for (auto [isBack, seen] : {std::pair("true", "here"), {"false", ""}}) {
+    edda.client->Send(CT_Account, CC_RoleLoginReq, R"({"charid":")" + edda.id + R"(","isBack":)" + isBack + "}");
+    edda.client->Wait(CT_Account, CC_RoleLoginRes);
+    auto there = falk.Ask<ResGuildOnlineMemberList>(CT_Guild, CC_GuildOnlineMemberReq, ReqOfGuild{kRavens});
+    auto own =
+        std::ranges::find(there->GuildOnlineMembers, edda.Id(), [](auto& member) { return member->RoleBaseInfo.UID; });
+    ASSERT_NE(own, there->GuildOnlineMembers.end());
+    EXPECT_EQ((*own)->RoleBaseInfo.Content, seen);
+  }
+}
+
 TEST_F(SocialServer, TheStrongerGuildWinsTheAltar) {
   constexpr int32 kLanterns = 1, kRavens = 2, kBegin = 1, kJoin = 2;
   auto stand = [](Player& player, int32 guild, int32 power, int32 what) {

@@ -85,6 +85,9 @@ TEST_F(HeroInFight, StandsWhenHeIsTakenOutOfThePlayersHands) {
   Panel()->OnClickFightAuto();
   EXPECT_LT(Walked(2), 0.1f);
   EXPECT_EQ(hero->CurrentMotionState, MotionState::IDLE);
+  hero->roleInfo->SetHP(0.2f);
+  World::AdvanceFor(0.1f);
+  EXPECT_LT(hero->roleInfo->Hp(), hero->roleInfo->HpMax() / 2) << "only who fights by himself can't lose";
 }
 
 TEST_F(HeroInFight, CallsTheSpiritAtHisSide) {

@@ -652,6 +652,23 @@ TEST_F(Hands, BeatTheMasterOfTheSluices) {
   EXPECT_EQ(Time::timeScale, 1);
 }
 
+// Kept at a distance he turns his wheel again and again.
+TEST_F(Hands, KeepTheWheelmanAtHisWheel) {
+  Scene()->CreateEnermy(2074, 1000, false, false, 1);
+  World::AdvanceFor(0.2f);
+  auto wheelman = Scene()->curMonster;
+  int32 turns = 0;
+  std::string before;
+  auto hasTurnedTwice = [&] {
+    const std::string now = wheelman->GetCurStateName();
+    if (now != "turning") wheelman->SetPosition(hero->GetPos() + hero->GetForward() * 8, -hero->GetForward());
+    turns += now == "turning" && before != now;
+    before = now;
+    return turns == 2;
+  };
+  EXPECT_TRUE(WaitUntil(hasTurnedTwice, 20)) << turns;
+}
+
 // Bosses reel first.
 TEST_F(Hands, AreStruckAgainByWhoeverWasTired) {
   for (int32 kind : {2005, 2031}) {

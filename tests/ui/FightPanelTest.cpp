@@ -1,7 +1,9 @@
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/Pauses.h"
 #include "battle/flow/SceneDropingManager.h"
+#include "battle/flow/WaysOn.h"
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/skill/EnduranceView.h"
 #include "battle/skill/EnergySystem.h"
@@ -12,6 +14,7 @@
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "data/Language.h"
+#include "data/data_instance_rank.pb.h"
 #include "data/data_item.pb.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Device.h"
@@ -183,6 +186,34 @@ TEST_F(FightPanel, ATrialCanBeEndedOrLeftForLater) {
   EXPECT_TRUE(GameUIRoots::Get<TTOBTempBreakScreen>());
   EXPECT_FALSE(Widgets().goExitPanel->ActiveSelf());
   EXPECT_EQ(Time::timeScale, 0);  // or the layer's time would run out
+}
+
+TEST_F(FightPanel, LeadsBackToWhereTheFightBegan) {
+  const struct {
+    int32 level;
+    bool again;
+    int32 page, shown;
+  } kCases[] = {{1011, true, 101, 1011}, {4000, true, 4, 4000}, {17001, false, 17, 17001},
+                {9001, false, 0, 0},     {4101, false, 0, 0},   {5102, false, 0, 0}};  // the last two are open once
+  for (auto& [level, again, page, shown] : kCases) {
+    Store()->SetInstEnterId(level);
+    const auto ways = WaysOn::Now();
+    EXPECT_EQ(std::tuple(ways.again, ways.page, ways.shown), std::tuple(again, page, shown)) << level;
+  }
+}
+
+// Other levels have a button of their own for that.
+TEST_F(FightPanel, ALostFloorGoesOnAtItsBoss) {
+  auto battle = BattleSceneManager::Instance();
+  Store()->SetInstEnterId(1011);
+  Data::InstanceRank floor;
+  battle->GoTo(LevelStage::Result);
+  for (bool isFloor : {true, false}) {
+    battle->instanceRank = isFloor ? &floor : nullptr;
+    AppGlobal::bossBattleLevel = AppGlobal::nLevelID;
+    battle->OnInstanceTryAgain();
+    EXPECT_EQ(AppGlobal::isEnterBossBattle(false), isFloor);
+  }
 }
 
 size_t Count(const SceneObject& object) {

@@ -13,5 +13,5 @@ void CheckIfAlone();  // somebody has come
 // The fight has its result: foes stand, but timers and effects go on, whatever else pauses it.
 void EndFight(bool ended);
 
-bool AreMonstersPaused();  // by any of these: whatever hurts, wears off or counts in a fight waits
+bool AreMonstersPaused();  // by any of these: whatever hurts or counts in a fight waits
 bool IsBattlePaused();

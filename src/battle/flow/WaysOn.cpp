@@ -82,7 +82,6 @@ WaysOn WaysOn::Now() {
       ways.isWon = isWon && !isGuest;  // it ends for everybody
       if (ways.isWon) ways.word = "uiFightTakeHome";
       if (isWon) loses = "uiFightHostEndsIt";
-      if (IsChapterActivity(*level)) break;  // open once, and nothing follows it
       // Who gives a floor up comes into the city. Its result leads onto the map, and lets its host begin anew.
       if (!isFloor || battle->IsOver()) to(Home::Map, level->chapter_id(), level->id());
       ways.again = isAlone ? !NetworkInstanceRankClient::isFloorGuest : isFloor && !isGuest && battle->IsOver();
@@ -110,6 +109,10 @@ WaysOn WaysOn::Now() {
       ways.word = "uiTTOBGiveUp";
       loses = "uiTTOBGiveUpSure";
       break;
+  }
+  if (level && IsChapterActivity(*level)) {  // open once, and nothing follows it
+    to(Home::City, 0, 0);
+    ways.again = false;
   }
   const bool leadsOthers = AppGlobal::isServer() && GameNetPortal::Instance()->ConnectPlayerDic.size() > 1;
   ways.loses = GetUIText(leadsOthers ? "uiFightLeaveAllSure" : loses);
@@ -171,7 +174,7 @@ void BattleSceneManager::OnInstanceQuitRes() {
 
 void BattleSceneManager::OnInstanceTryAgain() {
   AppGlobal::SetGameTimeSpeed(normalTimeScale);
-  AppGlobal::isEnterBossBattle(true);  // from the beginning
+  if (!instanceRank || !IsOver()) AppGlobal::isEnterBossBattle(true);  // a lost floor goes on at its boss
   auto store = Store();
   switch (DataManager::Instance()->GetCurrentInstType()) {
     case IT_EndlessCloister:

@@ -7,12 +7,12 @@
 // when he shows it, and again when a member comes or goes; nobody else looks at the kind of fight for it.
 struct WaysOn {
   enum class Home { City, Map, Page, Camp } home = Home::City;  // from where it was entered
-  int32 page = 0, shown = 0;   // what the city opens to go on there: backToWorld, ShowCurInstance
-  bool again = false;          // it can begin anew, as often as he likes
-  bool rests = false;          // he can go on with it another time
-  bool isWon = false;          // only treasure is left: whoever leaves takes it home
-  const char* word = nullptr;  // for leaving, where that means more
-  std::string loses;           // what he must know before he leaves
+  int32 page = 0, shown = 0;          // what the city opens to go on there: backToWorld, ShowCurInstance
+  bool again = false;                 // it can begin anew, as often as he likes
+  bool rests = false;                 // he can go on with it another time
+  bool isWon = false;                 // only treasure is left: whoever leaves takes it home
+  const char* word = "uiFightLeave";  // on the button
+  std::string loses;                  // what he must know before he leaves
 
   static WaysOn Now();
   void RememberPlace() const;  // for the city

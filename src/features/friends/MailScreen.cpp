@@ -227,7 +227,11 @@ void MailScreen::InitChoose() {
   Show(control->bgEmpty, mCurrentItem.empty());
   Show(control->goContent, !mCurrentItem.empty());
   if (mCurrentItem.empty()) return ShowMailInfoTips(nullptr, nullptr);
-  auto chosen = std::ranges::find_if(mCurrentItem, [&](auto& item) { return item->mInfo == mCurChooce; });
+  auto isChosen = [&](auto& item) {  // the list may have come anew
+    return mCurChooce && item->mInfo->id() == mCurChooce->id() &&
+           item->mInfo->extend_info() == mCurChooce->extend_info();
+  };
+  auto chosen = std::ranges::find_if(mCurrentItem, isChosen);
   auto item = chosen == mCurrentItem.end() ? mCurrentItem[0] : *chosen;
   ShowMailInfoTips(item->mInfo, item);
 }

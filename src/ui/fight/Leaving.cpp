@@ -61,7 +61,7 @@ void FightUICommonPanel::ShowWays() {
   const auto ways = WaysOn::Now();
   control->btnAgain->SetActive(ways.again);
   control->btnBackWorld->SetActive(ways.rests);
-  if (ways.word) control->BackMainCity->GetBelow<Label>(true)->SetText(GetUIText(ways.word));
+  control->BackMainCity->GetBelow<Label>(true)->SetText(GetUIText(ways.word));
   if (AppGlobal::isInPvp)  // nothing pauses
     control->goExitPanel->Find("title")->Get<Label>()->SetText(GetUIText("uiShortcutButton_Menu"));
 }
