@@ -14,6 +14,7 @@
 #include "data/data_item.pb.h"
 #include "data/data_transactions.pb.h"
 #include "engine/scene/Time.h"
+#include "engine/ui/ScrollView.h"
 #include "features/forge/RoleInfoScreen.h"
 #include "features/friends/MailScreenControl.h"
 #include "features/items/ItemShowCompent.h"
@@ -149,6 +150,7 @@ void MailRewardsTips::ShowGifts() {
     if (!isOpen) AddChild(icon->object, mControl->spPickedSign)->localPosition = {6, 0, 0};
   }
   grid->Reposition();
+  if (auto view = grid->object->GetAbove<ScrollView>()) view->ResetPosition();
 }
 
 void MailRewardsTips::OnClickGet() {
