@@ -152,6 +152,7 @@ TEST_F(KeptHome, OtherContentTakesNothingFromAHero) {
   EXPECT_EQ(role.soulCores.linkInfos.size(), 1u);
 
   EXPECT_EQ(role.passport->challenge_quest(0).value().season_quest(0).task_id(), 7120);
+  EXPECT_EQ(role.mails.back().Attachment, "1000:240;1001:8000");  // four days of a card that isn't sold any more
   EXPECT_TRUE(role.trial.run.id.empty());
   EXPECT_EQ(local::CountOf(role, 2001), 4);  // its loot
   EXPECT_EQ(role.lotteries.turns.size() + role.lotteries.ring.size(), 2u);
