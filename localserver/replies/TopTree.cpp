@@ -72,9 +72,10 @@ int32 Reset(Session& session, ResetTopTreeRes& reply) {
     auto* row = kTalents.Find(entry.key());
     for (auto& goods : CostOf(row ? *row : kTalents.Rows().front(), 0, entry.value().level())) spent.push_back(goods);
   }
+  reply.set_success(!spent.empty());
+  if (spent.empty()) return 0;  // which tree is chosen stays
   role.talents->Clear();
   Grant(session, spent);
-  reply.set_success(!spent.empty());
   return 0;
 }
 
