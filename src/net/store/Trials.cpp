@@ -334,7 +334,7 @@ void NetDataMgr::TTOBLocalStoreSell(int32 buff, int32 get) {
   TTOBBuffInfos.erase(buff);
   TTOBStoreBuyInfos.erase(buff);
   UpdateRoleAttrs();
-  ShowStore(&StoreScreen::UpdateGold, &StoreScreen::UpdateBuffHave);
+  ShowStore(&StoreScreen::UpdateStore);  // it costs less again
   SyncBuff();
 }
 void NetDataMgr::TTOBLocalHpEnergyRevive(int32 cost) {

@@ -4,8 +4,10 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "data/Language.h"
+#include "data/data_warrior_trial_buff.pb.h"
 #include "data/data_warrior_trial_shop.pb.h"
 #include "features/trial/TTOBManager.h"
+#include "features/trial/WarriorTrialBuffVo.h"
 #include "features/trial/store/TheTrialOfBraveStoreControl.h"
 #include "lang/Numbers.h"
 #include "net/NetDataMgr.h"
@@ -43,6 +45,7 @@ void TheTrialOfBraveStoreScreen::UpdateStore() {
     if (row) DestroyNow(row->object);
   buffItems.clear();
   for (auto& [id, buff] : store->TTOBStoreInfos) {
+    if (store->TTOBBuffInfos.contains(id) && buff->data->attribute_add() == "0") continue;  // a second one does nothing
     auto row = AddChild(control->buyBuffGrid->object, control->buffItem);
     row->UpdateBuff(buff, TTOBStoreType::Buy, store->ttobDiscount);
     Scroll(row, control->buyBuffScroll);
