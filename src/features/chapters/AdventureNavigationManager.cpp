@@ -38,6 +38,6 @@ void AdventureNavigationManager::GoToChapter() {
   auto feet = hero->m_ActorCtrl->_moveCtrl;
   auto* portal = AppGlobal::PortalDummyDestPos.Find(DataManager::Instance()->GetChapterIdById(store->InstTaskId, 1));
   if (portal && *portal) return feet->GoToNavTarget((*portal)->Position());
-  if (chapterId_ != store->GetLastUnLockChapterId()) return StoryLevelScreen2::ClearShowChapter();
-  QuestTrackScreen::GoToLevels();
+  StoryLevelScreen2::ClearShowChapter();  // there nobody asks which level was meant
+  if (chapterId_ == store->GetLastUnLockChapterId()) QuestTrackScreen::GoToLevels();
 }

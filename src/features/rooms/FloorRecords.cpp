@@ -24,10 +24,13 @@
 std::vector<FloorReward> RewardsOf(const Data::InstanceRank& floor) {
   constexpr size_t kMost = 3;
   std::vector<FloorReward> rewards;
-  for (bool isFirst : {true, false})
+  const bool isWon = Store()->GetInstanceRankPassProcess(floor.level_id(), floor.diffcult()) >= floor.rank_id();
+  for (bool isFirst : {true, false}) {
+    if (isFirst && isWon) continue;  // they come once
     for (auto& item : CommonUtil::GetItemShowVoListByRewardDataAndJob(
              isFirst ? floor.firstitem_list() : floor.item_list(), Store()->RoleJobId()))
       if (rewards.size() < kMost) rewards.push_back({item, isFirst});
+  }
   return rewards;
 }
 

@@ -10,6 +10,7 @@
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
 #include "core/TimerBehaviour.h"
+#include "core/common/Typed.h"
 #include "cs/cs_login.pb.h"
 #include "data/Language.h"
 #include "engine/scene/World.h"
@@ -114,5 +115,5 @@ void SystemSettingV2OtherInfo::Init(const Proto::Com::RoleInfo& role, const Prot
 
 void SystemSettingV2OtherInfo::ShowGuild(const Shared<ResGuildRoleInfo>& profile) {
   const auto& guild = profile->RoleGuildInfo;
-  lbGuildName->SetText(guild.GuildId ? guild.GuildName : GetUIText("UIRoleInfoScreen_NoGuild"));
+  lbGuildName->SetText(guild.GuildId ? CommonUtil::Typed(guild.GuildName) : GetUIText("UIRoleInfoScreen_NoGuild"));
 }
