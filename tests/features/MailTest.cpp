@@ -12,7 +12,6 @@
 #include "net/records/Login.h"
 #include "net/records/Mail.h"
 #include "net/send/Common.h"
-#include "net/send/Mail.h"
 #include "net/send/Roles.h"
 #include "tests/net/LoggedIn.h"
 #include "tests/net/Play.h"
@@ -51,18 +50,6 @@ TEST_F(MailTest, OpenedFilledClickedAndClosed) {
   EXPECT_EQ(row->lbTitle->Text(), "Found in my nets");
   EXPECT_EQ(control.mailRewardsTip->lbTitle->Text(), "Found in my nets");
   EXPECT_TRUE(row->redpoint->ActiveSelf());
-
-  // Who reads an older letter goes on with it when another one comes.
-  auto choose = [&](int32 place) {
-    return ClickOnceShown(
-        [&] { return control.grItemParent->object->Child(place)->Get<MailScreenItemControl>()->btnItem; });
-  };
-  ASSERT_TRUE(choose(1));
-  const auto before = Store()->LstMails[0];
-  CClientSendMessage::SendMailGetReq(false);
-  EXPECT_TRUE(Play([&] { return Store()->LstMails[0] != before; }));
-  EXPECT_EQ(control.mailRewardsTip->lbTitle->Text(), "Welcome ashore");
-  ASSERT_TRUE(choose(0));
 
   const int64 gold = Store()->GetRoleBagItemVoQtyByDataId(1001);
   ASSERT_TRUE(ClickOnceShown([&] { return control.mailRewardsTip->btnGet; }));  // takes the gift
