@@ -448,9 +448,11 @@ class TwoGames : public Road {
         },
         GuestGame::kPatience);
     if (!isThere) return testing::AssertionFailure() << "it never begins";
-    const float apart = Vector3::Distance(AppGlobal::m_MainPlayer->GetPos(),
-                                          RelaySceneClient::Instance->networkPlayerList[0]->GetPos());
-    return apart > 0.5f ? testing::AssertionSuccess() : testing::AssertionFailure() << "they stand in each other";
+    auto areApart = [] {  // who comes late steps aside once all are there
+      return Vector3::Distance(AppGlobal::m_MainPlayer->GetPos(),
+                               RelaySceneClient::Instance->networkPlayerList[0]->GetPos()) > 0.5f;
+    };
+    return Play(areApart, 3) ? testing::AssertionSuccess() : testing::AssertionFailure() << "they stand in each other";
   }
 
   static const std::vector<Handle<EntityBase>>& Enemies() { return BattleLogicManager::Instance()->enimyEntities; }
