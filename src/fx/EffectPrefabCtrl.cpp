@@ -7,6 +7,8 @@
 #include "core/common/Renderers.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
+#include "engine/animation/Animator.h"
+#include "engine/render/ParticleSystem.h"
 #include "engine/scene/Time.h"
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/session/MultiplayManager.h"
@@ -19,6 +21,12 @@
 #include "fx/effects/EffectHurt.h"
 #include "fx/effects/EffectPrefabFade.h"
 #include "fx/effects/PlayParticles.h"
+
+void SetRealTime(SceneObject& object, bool isReal) {
+  for (auto& particles : object.GetAllBelow<ParticleSystem>(true)) particles->main.useUnscaledTime = isReal;
+  for (auto& effect : object.GetAllBelow<EffectPrefabCtrl>(true)) effect->UnscaleTime = isReal;
+  for (auto& animator : object.GetAllBelow<Animator>(true)) animator->unscaledTime = isReal;
+}
 
 // --- beginning ---
 
@@ -129,6 +137,8 @@ void EffectPrefabCtrl::EffEnd() {
   role = nullptr;
   existTime = 0;
   isStart_ = isFading_ = hasOwner_ = false;
+  fadeOut = isIgnoreRotation = isfollow = false;  // whoever plays it next may want it otherwise
+  if (UnscaleTime) SetRealTime(*object, false);
 }
 
 void EffectPrefabCtrl::EffFadeEnd() {

@@ -8,6 +8,9 @@ class AroundEffectPrefabCtrl;
 class EffectPrefabFade;
 class EntityBase;
 
+// Whether time goes on for all that moves in or below the object as if there were no slow motion.
+void SetRealTime(SceneObject& object, bool isReal);
+
 // One effect that plays in a scene. When it is over its object waits below the manager for the next time.
 class EffectPrefabCtrl final : public Component {
  public:

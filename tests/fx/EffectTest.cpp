@@ -60,11 +60,13 @@ TEST_F(EffectTest, OnesThatAreOverAreUsedAgain) {
   ASSERT_TRUE(first && second);
   EXPECT_FALSE(first == second);
   EXPECT_EQ(first->object->Position(), (Vector3{3, 1, 0}));
+  SetRealTime(*first->object, true);  // in a slow motion
   World::AdvanceFor(0.6f);
   EXPECT_FALSE(first->object->ActiveSelf() || second->object->ActiveSelf());
   EXPECT_EQ(first->object->Parent(), effects->object);
   DestroyNow(second->object);
   EXPECT_TRUE(Play("spark", 0.5f) == first);
+  EXPECT_FALSE(first->object->Get<ParticleSystem>()->main.useUnscaledTime);
   EXPECT_FALSE(Play("lost", 1) || Play("unknown", 1));
 }
 
