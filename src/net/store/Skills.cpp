@@ -230,10 +230,7 @@ void NetDataMgr::HandleGetSkillUnEquipRes(Shared<ResSkillUnload> reply) {
     screen->OnClickCloseSkillDetail();
     screen->UpdateSkillLinkPanel();
   }
-  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) {
-    AppGlobal::m_MainPlayer->roleInfo->UpdateSkillLink();
-    panel->RefreshSkilllinkInfo();
-  }
+  if (GameUIRoots::Get<FightUICommonPanel>()) AppGlobal::m_MainPlayer->roleInfo->UpdateSkillLink();
 }
 
 bool NetDataMgr::TakeSkillLinks(const ResSkillLinkInfo& reply) {
