@@ -33,8 +33,8 @@ void SetRealTime(SceneObject& object, bool isReal) {
 void EffectPrefabCtrl::StartEffect() {
   if (isStart_) return;
   for (auto& area : object->GetAllBelow<EffectHurt>(true)) area->SetParent(role);
-  isStart_ = true;
   object->SetActive(true);
+  isStart_ = true;
   Logger::Debug(LoggerChannel::FIGHTING_CHANNEL, "starteffect " + object->name);
   const bool isSpray = object->name.find("shuihua") != std::string::npos;
   if (!isSpray) BreakObject::BreakNear(object->Position());
@@ -58,10 +58,13 @@ static bool MayShowAdvance() {
 
 void EffectPrefabCtrl::OnEnable() {
   if (std::exchange(isFading_, false)) existTime = 0;  // hidden while it faded: it still has to end
+  if (isStart_ && existTime > 0) existTime = std::max(existTime - static_cast<float>(Time::time - hiddenAt_), 0.0f);
   fade_ = Get<EffectPrefabFade>();
   if (fade_) fade_->InitPaticleAlphaList();
   if (object->ChildCount() > 0) DisplayAdvance(MayShowAdvance());
 }
+
+void EffectPrefabCtrl::OnDisable() { hiddenAt_ = Time::time; }
 
 void EffectPrefabCtrl::DisplayAdvance(bool isAdvance) {
   auto child = [](Handle<SceneObject> parent, const char* name, const char* otherwise) {

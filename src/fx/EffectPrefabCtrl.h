@@ -37,6 +37,7 @@ class EffectPrefabCtrl final : public Component {
 
   void Awake() override;
   void OnEnable() override;
+  void OnDisable() override;
   void Start() override;
   void Update() override;
   void LateUpdate() override;
@@ -51,6 +52,7 @@ class EffectPrefabCtrl final : public Component {
   bool isPaused_ = false;
   bool hasOwner_ = false;  // or has had one
   bool isFading_ = false;
+  double hiddenAt_ = 0;
   Vector3 scale_;              // its own, whatever it was fixed to
   Quaternion keepQuaternion_;  // its rotation before its first frame
   Handle<EffectPrefabFade> fade_;

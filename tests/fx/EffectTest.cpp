@@ -68,6 +68,13 @@ TEST_F(EffectTest, OnesThatAreOverAreUsedAgain) {
   EXPECT_TRUE(Play("spark", 0.5f) == first);
   EXPECT_FALSE(first->object->Get<ParticleSystem>()->main.useUnscaledTime);
   EXPECT_FALSE(Play("lost", 1) || Play("unknown", 1));
+
+  auto hidden = Play("spark", 0.5f, hand);  // on a hero who has another shape meanwhile
+  hand->SetActive(false);
+  World::AdvanceFor(1);
+  hand->SetActive(true);
+  World::Advance(0.02f);
+  EXPECT_FALSE(hidden->object->ActiveSelf());
 }
 
 // One blow that hits two foes: while a spark waits for its direction it isn't free.

@@ -52,7 +52,9 @@ TEST_F(BattleTest, CharactersLendMaterialsForAWhile) {
     EXPECT_TRUE(shown->GetTexture("_AlbedoMap") == fur);
     EXPECT_EQ(shown->GetFloat("_Metallic"), 0.25f);
   }
-  look->ResetMaterial(1);  // what lasts has come back after the flash
+  look->ResetMaterial(1);                                       // what lasts has come back after the flash
+  EXPECT_EQ(skin->SharedMaterial()->name.substr(0, 3), "Mud");  // and what the stronger one has covered
+  look->ResetMaterial(2);
   EXPECT_TRUE(skin->SharedMaterial() == own);
 
   auto hero = MakeHero();  // one who freezes looks so until it is over, too
