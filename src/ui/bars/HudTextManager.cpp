@@ -52,6 +52,7 @@ void HudTextManager::TakeTemplates() {
   hudText.prefab = all.TEXT1;
   hudPugong.prefab = all.PuGong;
   hudBaoji.prefab = all.BaoJi;
+  hudOthers.prefab = all.Others;
   hudHp.prefab = all.Hp;
   hudMp.prefab = all.Mp;
   hudCoin.prefab = all.Coin;
@@ -113,6 +114,9 @@ void HudTextManager::AddPuGongHud(Handle<SceneObject> target, int32 value, int32
 }
 void HudTextManager::AddBaoJiHud(Handle<SceneObject> target, int32 value, int32 skillType) {
   DoCommonHud(hudBaoji, target, std::to_string(value), skillType, true);
+}
+void HudTextManager::AddOthersHud(Handle<SceneObject> target, int32 value) {
+  DoCommonHud(hudOthers, target, std::to_string(value));
 }
 void HudTextManager::AddHpHud(Handle<SceneObject> target, int32 value) {
   DoCommonHud(hudHp, target, std::to_string(value));

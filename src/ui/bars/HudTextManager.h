@@ -17,6 +17,7 @@ class HudTextManager final : public BehaviorSingleton<HudTextManager> {
   void AddHud(Handle<SceneObject> target, const std::string& text);
   void AddPuGongHud(Handle<SceneObject> target, int32 value, int32 skillType);  // damage dealt
   void AddBaoJiHud(Handle<SceneObject> target, int32 value, int32 skillType);   // critical
+  void AddOthersHud(Handle<SceneObject> target, int32 value);                   // dealt by somebody else
   void AddBeiDongHud(Handle<SceneObject> /*target*/, int32 /*value*/) {}        // the hero's own is not told
   void AddImmuneHud(Handle<SceneObject> target, int32 skillType);
   void AddHpHud(Handle<SceneObject> target, int32 value);
@@ -45,5 +46,5 @@ class HudTextManager final : public BehaviorSingleton<HudTextManager> {
                    bool isCrit = false);
 
   Handle<HudTextScreen> root;
-  Kind hudText, hudPugong, hudBaoji, hudHp, hudMp, hudCoin, hudImmnue;
+  Kind hudText, hudPugong, hudBaoji, hudOthers, hudHp, hudMp, hudCoin, hudImmnue;
 };
