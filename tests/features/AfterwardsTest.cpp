@@ -13,13 +13,20 @@
 #include "features/chapters/story/StoryLevelScreen2.h"
 #include "features/chapters/story/StoryLevelScreen2Control.h"
 #include "features/chapters/worldmap/LevelProperty.h"
+#include "features/friends/FriendNetInfo.h"
 #include "features/rooms/create/CreateRoomInfoControl.h"
 #include "features/rooms/create/CreateRoomInfoScreen.h"
 #include "features/session/MultiplayManager.h"
+#include "features/versus/team/InstanceBattleInfoPanel.h"
+#include "features/versus/team/InstanceBattlePlayerInfoItem.h"
+#include "features/versus/team/TeamBattleInstanceResultControl.h"
 #include "features/versus/team/TeamBattleInstanceResultScreen.h"
+#include "net/records/Friends.h"
 #include "net/send/Levels.h"
 #include "tests/account/Road.h"
 #include "tests/features/Growth.h"
+#include "ui/dialogs/PopDialogScreen.h"
+#include "ui/dialogs/PopDialogScreenControl.h"
 #include "ui/fight/FightUICommonPanel.h"
 #include "ui/tips/SystemHelperDialog.h"
 
@@ -83,6 +90,27 @@ TEST_F(Afterwards, TheStoryIsWhereItWas) {
   GameUIRoots::Close<TeamBattleInstanceResultScreen>();
   EXPECT_EQ(Stars(), stars);
   AppGlobal::m_MainPlayer = nullptr;
+}
+
+// Who fought along stays to be asked once there is room again.
+TEST_F(Afterwards, WhoHasAllTheFriendsHeCanAsksNobody) {
+  auto results = GameUI::Show<TeamBattleInstanceResultScreen>();
+  auto list = results->control->battleInfoPanel;
+  list->ShowPanel();
+  auto row = AddChild(list->grid->object, list->playerInfoItemPrefab);
+  row->Init(10002, "Falk", 10, 5, 5);
+  World::AdvanceFor(0.5f);
+
+  auto friends = Store()->FriendInfo();
+  for (int32 i = 0; i < friends->FriendMaxCount(); i++)
+    friends->FriendDic[static_cast<uint64>(20000 + i)] = MakeShared<FriendCacheInfo>();
+  ASSERT_TRUE(Click(row->btnAddFriend));
+  EXPECT_FALSE(row->addFriendTips->object->ActiveSelf());
+  ASSERT_TRUE(Click(GameUIRoots::Get<PopDialogScreen>()->control->btnSignleYes));
+  friends->FriendDic.clear();
+  ASSERT_TRUE(Click(row->btnAddFriend));
+  EXPECT_TRUE(row->addFriendTips->object->ActiveSelf());
+  results->OnClose();
 }
 
 // He may have closed the game on the results.

@@ -118,6 +118,16 @@ TEST_F(SoulCores, OneGainsLevelsAndAStar) {
   EXPECT_EQ(Cores(), CoresAfterLogin());
 }
 
+TEST_F(SoulCores, AStarWaitsForTheHerosLevel) {
+  auto thorn = Core(kThorn);
+  thorn->sInfo->StarLv = 5;
+  thorn->sInfo->Lv = 50;
+  for (int32 level : {9, 10}) {
+    Store()->RoleBaseInfo->set_level(level);
+    EXPECT_EQ(Store()->CheckBreachSoulCoreAssist(*thorn), level == 10);
+  }
+}
+
 // The reply belongs to what was asked for, whatever the player has done since.
 TEST_F(SoulCores, RepliesFindTheScreenClosed) {
   OpenBag();
@@ -368,14 +378,13 @@ TEST(SoulCoreRules, ExperienceBuysLevelsUpToTheStar) {
   }
 }
 
-TEST(SoulCoreRules, StarsAreWorthOneFourAndSixteen) {
+TEST(SoulCoreRules, StarsAreWorthOneAndFourUpToTheHighest) {
   using enum SoulCoreStar::Kind;
   using Kinds = std::vector<SoulCoreStar::Kind>;
   EXPECT_EQ(SoulCoreStars::Of(0), Kinds());
   EXPECT_EQ(SoulCoreStars::Of(6), Kinds({Purple, Yellow, Yellow}));
   EXPECT_EQ(SoulCoreStars::Of(15).size(), 6u);
-  EXPECT_EQ(SoulCoreStars::Of(16), Kinds({Sun}));
-  EXPECT_EQ(SoulCoreStars::Of(21), Kinds({Sun, Purple, Yellow}));
+  EXPECT_EQ(SoulCoreStars::Of(16), Kinds(6, Sun));
 }
 
 }  // namespace

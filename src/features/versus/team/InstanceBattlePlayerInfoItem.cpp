@@ -54,14 +54,14 @@ Routine InstanceBattlePlayerInfoItem::PlayDamageProgress() {
 }
 
 void InstanceBattlePlayerInfoItem::OnClickAddFriend() {
+  auto friends = Store()->FriendInfo();
+  if (static_cast<int32>(friends->FriendDic.size()) >= friends->FriendMaxCount()) {
+    SoundManager::PlayUISound(UISoundID::NoClick);
+    return GameUIRoots::ShowDialogExWithLanguage("UIPopTips_FriendLimitTitle", "UIPopTips_FriendOverLimit",
+                                                 PopDlgStyle::PS_YES, nullptr);
+  }
+  Click();
   Show(btnAddFriend, false);
   Show(addFriendTips, true);
-  auto friends = Store()->FriendInfo();
-  if (static_cast<int32>(friends->FriendDic.size()) < friends->FriendMaxCount()) {
-    Click();
-    return CClientSendMessage::SendFriendApplyAllReq({userId});
-  }
-  SoundManager::PlayUISound(UISoundID::NoClick);
-  GameUIRoots::ShowDialogExWithLanguage("UIPopTips_FriendLimitTitle", "UIPopTips_FriendOverLimit", PopDlgStyle::PS_YES,
-                                        nullptr);
+  CClientSendMessage::SendFriendApplyAllReq({userId});
 }
