@@ -65,7 +65,8 @@ int32 GetAnnouncements(Session&, GetPopEventWindowInfoRes&) { return 0; }
 // ---- The event of the version: a month, for whoever has come through the first chapter
 
 const ServerTable<Data::QuestActivity> kQuests("quest_activity");
-bool TakesPart(Session& session) { return HasPassed(*session.Role(), kBriarKingLevel, 1); }
+bool TakesPart(const Role& role) { return HasPassed(role, kBriarKingLevel, 1); }
+bool TakesPart(Session& session) { return TakesPart(*session.Role()); }
 
 Span SpanOf(const Data::QuestActivity& quest) { return quest.reset_type() == 1 ? Span::Day : Span::Month; }
 std::string KeyOf(const Data::QuestActivity& quest) { return "version/" + std::to_string(quest.id()); }
@@ -307,6 +308,7 @@ void CountVersionDeed(Session& session, QuestCompleteType type, int32 count, int
 
 // Rewards of an earlier day or month that weren't claimed then.
 void LeaveVersion(Role& role, Leftovers& left) {
+  if (!TakesPart(role)) return;
   auto leave = [&](const std::string& key, Span span, int32 needed, const std::string& claim, auto goodsOf) {
     auto known = role.purchases.Find(key);
     if (!known || known->span >= Number(span) || known->count < needed || Bought(role, claim, known->span)) return;

@@ -50,8 +50,15 @@ std::vector<int32> StockOf(const std::vector<Prize>& prizes) {
   for (auto& prize : prizes) left.push_back(prize.stock);
   return left;
 }
-void Take(std::vector<int32>& left, int32 id) {
-  int32& stock = left[static_cast<size_t>(id - 1)];
+// Absent: an update has taken it out.
+const Prize* Find(const std::vector<Prize>& prizes, int32 item) {
+  const auto found = std::ranges::find(prizes, item, &Prize::item);
+  return found == prizes.end() ? nullptr : &*found;
+}
+void Take(const std::vector<Prize>& prizes, std::vector<int32>& left, int32 item) {
+  auto* prize = Find(prizes, item);
+  if (!prize) return;
+  int32& stock = left[static_cast<size_t>(prize - prizes.data())];
   if (stock > 0) stock--;
 }
 void List(TurntableStepInfo& step, const std::vector<Prize>& prizes, const std::vector<int32>& left) {
@@ -105,7 +112,7 @@ std::vector<int32> LeftOn(const Role& role, int32 step) {
   if (step == 1 && role.lotteries.isFirstWheelOver) return std::vector<int32>(prizes.size());
   auto left = StockOf(prizes);
   for (auto& turn : role.lotteries.turns)
-    if (turn.step == step) Take(left, turn.prize);
+    if (turn.step == step) Take(prizes, left, turn.prize);
   return left;
 }
 int32 TurnsOf(const Role& role, int32 step) {
@@ -189,12 +196,11 @@ int32 TurnTable(Session& session, const ReqShopTurntableLotteryDraw& request, Re
   bool hasGreat = false;
   for (int32 i = 0; i < times; i++) {
     auto& prize = DrawPrize(wheel.prizes, left);
-    const int32 id = IdOf(wheel.prizes, prize);
-    Take(left, id);
+    Take(wheel.prizes, left, prize.item);
     hasGreat |= prize.isGreat;
     goods.push_back({prize.item, prize.count});
-    lotteries.turns.push_back({UnixTime(), step, id});
-    reply.add_idlist(id);
+    lotteries.turns.push_back({UnixTime(), step, prize.item});
+    reply.add_idlist(IdOf(wheel.prizes, prize));
     auto& reward = *reply.add_reward();
     reward.set_item_id(prize.item);
     reward.set_item_num(prize.count);
@@ -221,14 +227,16 @@ int32 TurnTable(Session& session, const ReqShopTurntableLotteryDraw& request, Re
 int32 TellTurns(Session& session, const ReqTurntableDrawRecord& request, ResTurntableDrawRecord& reply) {
   reply.set_activity_id(request.activity_id());
   for (auto& turn : session.Role()->lotteries.turns) {
-    auto& prize = WheelOf(turn.step).prizes[static_cast<size_t>(turn.prize - 1)];
+    auto& prizes = WheelOf(turn.step).prizes;
+    auto* prize = Find(prizes, turn.prize);
+    if (!prize) continue;
     auto& entry = *reply.add_record_list();
     entry.set_draw_date(turn.time);
-    entry.set_draw_id(turn.prize);
+    entry.set_draw_id(IdOf(prizes, *prize));
     entry.set_step_id(WheelOf(turn.step).activity);
     auto& reward = *entry.add_reward();
-    reward.set_key(prize.item);
-    reward.set_value(prize.count);
+    reward.set_key(prize->item);
+    reward.set_value(prize->count);
   }
   return 0;
 }
@@ -250,7 +258,7 @@ constexpr RingReward kRingRewards[] = {{2, kGold, 10000}, {5, kLowTicket, 3}, {1
 
 std::vector<int32> LeftOnRing(const Role& role) {
   auto left = StockOf(RingPrizes());
-  for (int32 id : role.lotteries.ring) Take(left, id);
+  for (int32 item : role.lotteries.ring) Take(RingPrizes(), left, item);
   return left;
 }
 
@@ -283,11 +291,10 @@ int32 TurnRing(Session& session, const ReqShopDiceLotteryDraw& request, ResShopD
   if (request.activityid() != kRing) return EC_InvalidParameter;
   if (!Pay(session, {{kRingToken, 1}})) return EC_ItemOverlapCountNoEnough;
   auto& prize = DrawPrize(RingPrizes(), LeftOnRing(role));
-  const int32 id = IdOf(RingPrizes(), prize);
-  role.lotteries.ring.push_back(id);
+  role.lotteries.ring.push_back(prize.item);
   Grant(session, {{prize.item, prize.count}});
   reply.set_activityid(kRing);
-  reply.set_lotteryid(id);
+  reply.set_lotteryid(IdOf(RingPrizes(), prize));
   reply.mutable_reward()->set_item_id(prize.item);
   reply.mutable_reward()->set_item_num(prize.count);
   return 0;
@@ -418,10 +425,13 @@ void LeaveLotteries(Role& role, Leftovers& left) {
   lotteries.ringRewards.clear();
 }
 
+// Earlier versions knew prizes by their places.
 void SettleLotteries(Role& role) {
-  auto isOn = [](const std::vector<Prize>& prizes, int32 id) { return id >= 1 && id <= std::ssize(prizes); };
-  std::erase_if(role.lotteries.turns, [&](auto& turn) { return !isOn(WheelOf(turn.step).prizes, turn.prize); });
-  std::erase_if(role.lotteries.ring, [&](int32 id) { return !isOn(RingPrizes(), id); });
+  auto settle = [](const std::vector<Prize>& prizes, int32& prize) {
+    if (prize >= 1 && prize <= std::ssize(prizes)) prize = prizes[static_cast<size_t>(prize - 1)].item;
+  };
+  for (auto& turn : role.lotteries.turns) settle(WheelOf(turn.step).prizes, turn.prize);
+  for (int32& prize : role.lotteries.ring) settle(RingPrizes(), prize);
 }
 
 void TellChests(Session& session) {

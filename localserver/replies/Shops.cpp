@@ -655,14 +655,12 @@ static int32 TakeMissed(Role& role, const std::string& claim, int32 first, int32
   return last - first + 1;
 }
 void LeaveCards(Role& role, Leftovers& left) {
-  std::vector<int32> cards;
-  for (auto& [key, purchase] : role.purchases)
-    if (key.starts_with("card/") && !key.ends_with("/claimed")) cards.push_back(Ex::ParseInt(key.substr(5)));
-  for (int32 id : cards) {  // one whose row is gone still runs, and brings what the first does
-    const auto card = role.purchases.Or(KeyOf(id));
+  for (auto& [key, card] : Map(role.purchases)) {
+    if (!key.starts_with("card/") || key.ends_with("/claimed") || kCards.Rows().empty()) continue;
     const int32 first = DayOf(card.count);
-    const int32 missed = TakeMissed(role, KeyOf(id) + "/claimed", first, first + card.span - 1);
-    auto* row = kCards.Find(id);
+    const int32 missed = TakeMissed(role, key + "/claimed", first, first + card.span - 1);
+    auto* row =
+        kCards.Find(Ex::ParseInt(key.substr(5)));  // one that is gone still runs, and brings what the first does
     left.Add(Times(ReadGoods((row ? *row : kCards.Rows().front()).day_reward()), missed));
   }
   const int64 week = Bought(role, "daily/week");

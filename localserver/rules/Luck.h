@@ -28,7 +28,7 @@ struct Draws {
 struct Lotteries {
   struct Turn {
     int64 time = 0;
-    int32 step = 0, prize = 0;
+    int32 step = 0, prize = 0;  // its item
     void Fields(FieldList& f) { f("time", time)("step", step)("prize", prize); }
   };
   struct Won {
@@ -37,7 +37,7 @@ struct Lotteries {
   };
   std::vector<Turn> turns;         // of both wheels
   bool isFirstWheelOver = false;   // its great prize has been won
-  std::vector<int32> ring;         // prizes drawn
+  std::vector<int32> ring;         // items drawn
   std::vector<int32> ringRewards;  // claimed
   std::vector<Won> chests;
   void Fields(FieldList& f) {

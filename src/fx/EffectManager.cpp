@@ -86,7 +86,8 @@ void EffectManager::LoadEffect(const std::string& effectName, Loaded loaded) {
   const std::string path = row ? PathOf(*row) : "";
   if (path.empty()) return loaded(nullptr);
   ResourceManager::Instance()->LoadResource(path, AsTemplate([loaded, path](Handle<SceneObject> effect) {
-                                              if (!effect) Logger::Error(kChannel, "An effect can't be loaded: " + path);
+                                              if (!effect)
+                                                Logger::Error(kChannel, "An effect can't be loaded: " + path);
                                               loaded(effect);
                                             }));
 }
@@ -259,12 +260,6 @@ static void Place(EffectPrefabCtrl& effect, const ActionPlayEffectEventData& dat
   object.SetEulerAngles(parent->EulerAngles() + parent->TransformVector(data.effectEluAngles));
 }
 
-static void SetUnscaled(SceneObject& object) {
-  for (auto& particles : object.GetAllBelow<ParticleSystem>(true)) particles->main.useUnscaledTime = true;
-  for (auto& effect : object.GetAllBelow<EffectPrefabCtrl>(true)) effect->UnscaleTime = true;
-  for (auto& animator : object.GetAllBelow<Animator>(true)) animator->unscaledTime = true;
-}
-
 static void LastAtLeast(SceneObject& object, float seconds) {
   for (auto& particles : object.GetAllBelow<ParticleSystem>(true))
     if (particles->main.startLifetime.constantMax < seconds) particles->main.startLifetime = seconds;
@@ -301,7 +296,7 @@ void EffectManager::CreateEffect(Shared<ActionPlayEffectEventData> data, Played 
     Place(*effect, *data, parent);
     effect->role = data->entity;
     Begin(*effect, name, existTime);
-    if (data->useUnscaledTime) SetUnscaled(*effect->object);
+    if (data->useUnscaledTime) SetRealTime(*effect->object, true);
     if (data->segmentEffect) LastAtLeast(*effect->object, existTime);
     if (data->showUPofUI) ShowAboveUI(effect->object);
     played(effect);
@@ -371,8 +366,7 @@ Handle<SceneObject> EffectManager::GetGroundBlood(size_t kind) {
 }
 
 void EffectManager::addSplatterOnGround(float stay, Vector3 place, int32 /*bloodType*/) {
-  if (!groundBlood_[0] || !groundBlood_[1])
-    return Logger::Error(kChannel, "The blood on the ground isn't loaded");
+  if (!groundBlood_[0] || !groundBlood_[1]) return Logger::Error(kChannel, "The blood on the ground isn't loaded");
   if (stay == 0) {
     Logger::Warn(kChannel, "Blood on the ground stays for no time");
     stay = 3;

@@ -7,6 +7,8 @@
 #include "core/common/Renderers.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
+#include "engine/animation/Animator.h"
+#include "engine/render/ParticleSystem.h"
 #include "engine/scene/Time.h"
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/session/MultiplayManager.h"
@@ -20,13 +22,20 @@
 #include "fx/effects/EffectPrefabFade.h"
 #include "fx/effects/PlayParticles.h"
 
+void SetRealTime(SceneObject& object, bool isReal) {
+  for (auto& particles : object.GetAllBelow<ParticleSystem>(true)) particles->main.useUnscaledTime = isReal;
+  for (auto& effect : object.GetAllBelow<EffectPrefabCtrl>(true)) effect->UnscaleTime = isReal;
+  for (auto& animator : object.GetAllBelow<Animator>(true)) animator->unscaledTime = isReal;
+}
+
 // --- beginning ---
 
 void EffectPrefabCtrl::StartEffect() {
   if (isStart_) return;
   for (auto& area : object->GetAllBelow<EffectHurt>(true)) area->SetParent(role);
-  isStart_ = true;
   object->SetActive(true);
+  isStart_ = true;
+  hiddenAt_ = -1;
   Logger::Debug(LoggerChannel::FIGHTING_CHANNEL, "starteffect " + object->name);
   const bool isSpray = object->name.find("shuihua") != std::string::npos;
   if (!isSpray) BreakObject::BreakNear(object->Position());
@@ -50,10 +59,14 @@ static bool MayShowAdvance() {
 
 void EffectPrefabCtrl::OnEnable() {
   if (std::exchange(isFading_, false)) existTime = 0;  // hidden while it faded: it still has to end
+  if (isStart_ && existTime > 0 && hiddenAt_ >= 0)
+    existTime = std::max(existTime - static_cast<float>(Time::time - hiddenAt_), 0.0f);
   fade_ = Get<EffectPrefabFade>();
   if (fade_) fade_->InitPaticleAlphaList();
   if (object->ChildCount() > 0) DisplayAdvance(MayShowAdvance());
 }
+
+void EffectPrefabCtrl::OnDisable() { hiddenAt_ = Time::time; }
 
 void EffectPrefabCtrl::DisplayAdvance(bool isAdvance) {
   auto child = [](Handle<SceneObject> parent, const char* name, const char* otherwise) {
@@ -129,6 +142,8 @@ void EffectPrefabCtrl::EffEnd() {
   role = nullptr;
   existTime = 0;
   isStart_ = isFading_ = hasOwner_ = false;
+  fadeOut = isIgnoreRotation = isfollow = false;  // whoever plays it next may want it otherwise
+  if (UnscaleTime) SetRealTime(*object, false);
 }
 
 void EffectPrefabCtrl::EffFadeEnd() {

@@ -8,6 +8,9 @@ class AroundEffectPrefabCtrl;
 class EffectPrefabFade;
 class EntityBase;
 
+// Whether time goes on for all that moves in or below the object as if there were no slow motion.
+void SetRealTime(SceneObject& object, bool isReal);
+
 // One effect that plays in a scene. When it is over its object waits below the manager for the next time.
 class EffectPrefabCtrl final : public Component {
  public:
@@ -34,6 +37,7 @@ class EffectPrefabCtrl final : public Component {
 
   void Awake() override;
   void OnEnable() override;
+  void OnDisable() override;
   void Start() override;
   void Update() override;
   void LateUpdate() override;
@@ -48,6 +52,7 @@ class EffectPrefabCtrl final : public Component {
   bool isPaused_ = false;
   bool hasOwner_ = false;  // or has had one
   bool isFading_ = false;
+  double hiddenAt_ = -1;       // since it began; not yet
   Vector3 scale_;              // its own, whatever it was fixed to
   Quaternion keepQuaternion_;  // its rotation before its first frame
   Handle<EffectPrefabFade> fade_;

@@ -68,6 +68,14 @@ TEST_F(AdditiveMoveTest, WalksRoundAWall) {
   EXPECT_LT(walk("walk", goOn), 2.5f);
   EXPECT_LT(walk("attack_rush", chase), 2.5f);
   EXPECT_LT(walk("walk", cover), 2.5f);
+
+  rat->m_EntityGo->SetPosition(Vector3::zero);
+  chase();
+  World::AdvanceFor(0.5f);
+  EXPECT_NE(rat->monsterInfo->offsetAngle, 0);
+  hero->m_EntityGo->SetPosition(rat->GetPos() + Vector3::forward);
+  World::Advance(0.025f);
+  EXPECT_EQ(rat->monsterInfo->offsetAngle, 0);  // it looks at who has come to it
 }
 
 TEST_F(AdditiveMoveTest, GoesADistanceInItsTime) {

@@ -370,6 +370,9 @@ TEST_F(EnergyTest, ATransformationLastsAsLongAsTheEnergy) {
   World::AdvanceFor(1, 0.1f);
   EXPECT_EQ(gauge.curStatus(), EnergySystem::STATUS::NORMAL);
   EXPECT_EQ(ended, 3);
+  gauge.TriggerStatus(true);  // with none
+  World::AdvanceFor(1, 0.1f);
+  EXPECT_EQ(gauge.curStatus(), EnergySystem::STATUS::NORMAL);
 }
 
 TEST_F(EnergyTest, ATransformationEndsWithAFinalSkillThatTakesAllEnergy) {

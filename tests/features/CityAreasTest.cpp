@@ -36,6 +36,17 @@ TEST_F(Road, EndsInACityThatGrows) {
     const bool isShown = city->control->lbNPCFuncHead->object->ActiveInHierarchy();
     return isShown && city->currNpcFun ? city->currNpcFun->GetNpcInfo()->property_id : 0;
   };
+  // More often than not she calls to those who come.
+  auto isHeard = [] {
+    auto labels = GameUIRoots::Instance->object->GetAllBelow<Label>();
+    return std::ranges::any_of(labels, [](auto& label) { return label->Text() == GetUIText("talk_10013"); });
+  };
+  for (int32 i = 0; i < 15 && !isHeard(); i++) {
+    goTo({-7.5f, -6.8f, 7});
+    AppGlobal::m_MainPlayer->SetPosition({-7.5f, -6.8f, -7}, Vector3::forward);
+    Play(isHeard, 1);
+  }
+  EXPECT_TRUE(isHeard());
   EXPECT_EQ(goTo({-7.5f, -6.8f, -7}), kBrenna);
   EXPECT_EQ(goTo({-4.6f, -6.8f, -4}), kPip);
   EXPECT_EQ(goTo({-7.5f, -6.8f, -7}), kBrenna);

@@ -11,6 +11,7 @@
 #include "features/activities/ChargeRewardScreenControl.h"
 #include "features/activities/events/EventInfoManager.h"
 #include "features/activities/events/EventPageAccountBind.h"
+#include "features/activities/events/EventPageCommunity.h"
 #include "features/activities/events/EventPageLoginTimeLimit.h"
 #include "features/activities/events/EventPageNewPlayerLogin.h"
 #include "features/activities/events/EventPageSevenDays.h"
@@ -115,7 +116,10 @@ TEST_F(EventsTest, HeavyPagesStandFirst) {
   EXPECT_EQ(Menu(*screen),
             (std::vector<Page>{Page::OfficialAccounts, Page::SevenDay, Page::Community, Page::NewPlayerLogin,
                                Page::LoginTimeLimit, Page::TurntableLottery, Page::JLJLottery}));
-  EXPECT_TRUE(screen->GetEventPageViaSID(Page::Community)->object->ActiveSelf());
+  auto community = screen->GetEventPageViaSID(Page::Community).As<EventPageCommunity>();
+  EXPECT_TRUE(community->object->ActiveSelf());
+  ASSERT_TRUE(Click(community->btnJoinCommunity));
+  EXPECT_TRUE(Play([&] { return community->rewardGot->ActiveInHierarchy(); }));
   EXPECT_EQ(::EventScreen::OpenningPage, Page::None);
 }
 

@@ -9,6 +9,7 @@
 #include "data/data_soulcore.pb.h"
 #include "data/data_yoke.pb.h"
 #include "engine/input/Input.h"
+#include "features/skills/SkillLinkScreen.h"
 #include "features/skills/YokeSkillMgr.h"
 #include "features/skills/talents/TopTreeDataMgr.h"
 #include "features/soulcores/SoulCoreItemVo.h"
@@ -19,6 +20,8 @@
 #include "net/send/SoulCores.h"
 #include "net/send/TopTree.h"
 #include "tests/account/Road.h"
+#include "ui/fight/FightUICommonControl.h"
+#include "ui/fight/FightUICommonPanel.h"
 
 namespace {
 
@@ -105,6 +108,21 @@ TEST_F(GrowthRoad, AHeroWhoHasGrownHitsHarder) {
   GameUIRoots::ClearAllScreenOtherMainCityScreen();
   ASSERT_NO_FATAL_FAILURE(EnterLevel("Level1011"));
   EXPECT_GT(Blow(), before);
+}
+
+TEST_F(GrowthRoad, SkillsArrangedInAFightShowOnItsButton) {
+  ASSERT_NO_FATAL_FAILURE(EnterLevel("Level1011"));
+  auto shows = [](const char* skill) {
+    return Play(
+        [=] { return GameUIRoots::Get<FightUICommonPanel>()->control->FemaleAttackBtn[1]->spriteName == skill; });
+  };
+  ASSERT_TRUE(shows("breaker"));
+  GameUIRoots::Open<SkillLinkScreen>();
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<SkillLinkScreen>()); }));
+  CClientSendMessage::SendSkillExchangeReq(1, 1, 811, 2, 812);
+  Settle();
+  GameUIRoots::Close<SkillLinkScreen>();
+  EXPECT_TRUE(shows("undertow"));
 }
 
 TEST_F(GrowthRoad, CoresOfABondHealTogether) {

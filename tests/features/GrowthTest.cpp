@@ -10,6 +10,7 @@
 #include "cs/cs_rune.pb.h"
 #include "data/data_equip.pb.h"
 #include "data/data_item.pb.h"
+#include "data/data_soulcore.pb.h"
 #include "features/forge/RoleBagWashInfo.h"
 #include "features/forge/RoleBagWashInfoControl.h"
 #include "features/forge/RuneBagInfo.h"
@@ -23,6 +24,7 @@
 #include "features/items/StorageScreen.h"
 #include "features/items/equips/EquipBagScreen.h"
 #include "features/items/equips/StrengthenScreen.h"
+#include "features/soulcores/SoulCoreItemVo.h"
 #include "net/Frame.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Equips.h"
@@ -30,7 +32,10 @@
 #include "net/send/Handbook.h"
 #include "net/send/Items.h"
 #include "net/send/Runes.h"
+#include "net/send/Skills.h"
+#include "net/send/SoulCores.h"
 #include "ui/UINetWaitting.h"
+#include "ui/redpoints/RedPointManager.h"
 
 using namespace CClientSendMessage;
 using namespace Proto::CS;
@@ -88,6 +93,45 @@ TEST_F(Growth, RepliesFindTheirScreenClosed) {
   runes->OnClose();
   ASSERT_TRUE(Play([&] { return piece->eInfo->equip_grow_info().runelink1(0).runeid() != 0; }));
   EXPECT_EQ(Owned(), OwnedAfterLogin());
+}
+
+// A red point says what can be done: it comes and goes with what that takes.
+TEST_F(Growth, RedPointsFollowWhatTheRoleOwns) {
+  auto marks = RedPointManager::Instance();
+  auto shown = [&] {
+    std::string text;
+    for (auto* points : {&marks->EquipRedPointState(), &marks->SkillRedPointState(), &marks->SoulCoreRedPointState()})
+      for (auto& [thing, bits] : points->redPoints())
+        if (bits) text += std::to_string(thing) + ":" + std::to_string(bits) + " ";
+    return text;
+  };
+  auto core = [](int32 dataId) {
+    auto& cores = Store()->SoulCoreBagitems();
+    return std::ranges::find_if(cores, [=](auto& core) { return core.value->sData->id() == dataId; })->key;
+  };
+  constexpr int32 kBoots = 10204001, kThorn = 130010, kExperience = 520010;
+  Undress();
+  SendSoulcoreEquipReq(1, 1, 0, core(kThorn));
+  Settle();
+  const std::pair<const char*, std::function<void()>> deeds[] = {
+      {"nothing else fits there", [] { SendEquipBrokeReq({Piece(kBoots)}); }},
+      {"something fits", [] { SendItemGetItem(kBoots, 1); }},
+      {"a skill leaves its place", [] { SendSkillUnequipReq(1, 2, 812); }},
+      {"and comes back", [] { SendSkillExchangeReq(1, 2, 0, 0, 812); }},
+      {"nothing is left to feed a core", [&] { SendSoulcoreBreakdownReq({core(kExperience)}); }},
+      {"there is again", [] { SendItemGetItem(kExperience, 1); }}};
+  for (auto& [what, act] : deeds) {
+    SCOPED_TRACE(what);
+    const auto before = shown();
+    act();
+    Settle();
+    const auto after = shown();
+    EXPECT_NE(after, before);
+    marks->CheckEmptyEquipPos();
+    marks->CheckSkillRedPoints();
+    marks->CheckEquipSoulCoreCanLvUp();
+    EXPECT_EQ(after, shown());
+  }
 }
 
 // ---- All that the pages of equipment, forge, runes, store and handbook ask for

@@ -13,6 +13,7 @@
 #include "features/items/ItemPathComponent.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/items/RoleBagItemVo.h"
+#include "features/items/RoleLevelUpScreen.h"
 #include "features/items/StorageScreen.h"
 #include "features/items/StorageScreenControl.h"
 #include "features/items/equips/EquipBagInfo.h"
@@ -287,6 +288,19 @@ TEST_F(StorageTest, WhatTheHeroHasNoRoomForStaysInTheBag) {
       {"takes more blades than he can carry", [&] { SendItemChoiceGiftReq(kBlade, 2500); }},
       {"takes more soul cores than he can carry", [&] { SendItemUseGeneralReq(kParcel, 2500); }},
   });
+}
+
+TEST_F(StorageTest, OpensWhereSomethingLies) {
+  auto store = Store();
+  for (auto* bag : {&store->RoleBagitems, &store->RoleRuneItems, &store->RoleDrawItems})
+    for (auto& [id, item] : Map(*bag))
+      if (item->iData && item->iData->bag_sort() == 0) bag->erase(id);
+  auto screen = GameUI::Show<StorageScreen>();
+  EXPECT_TRUE(screen->control->itemGrid->object->ActiveSelf());
+
+  RoleLevelUpScreen::SetPrevPanel(screen->mPanelRoot);
+  const int32 height = GameUI::Show<RoleLevelUpScreen>()->mPanelRoot->Get<Panel>()->depth;
+  for (auto& panel : screen->mPanelRoot->GetAllBelow<Panel>(true)) EXPECT_GT(height, panel->depth);
 }
 
 TEST_F(StorageTest, PackagesOpenAndSplintersMakeOne) {

@@ -87,6 +87,17 @@ TEST_F(MailTest, WhatManyLettersBringIsToldOnce) {
   EXPECT_EQ(tips->GetBelow<Label>()->Text(), "Gold×820");
 }
 
+TEST_F(MailTest, AnotherLetterTurnsNoPage) {
+  auto screen = GameUI::Show<MailScreen>();
+  auto letters = MakeShared<RecMailList>();
+  for (int32 id = 1; id <= 2; id++) {
+    letters->mail.push_back({.Id = id, .Title = std::to_string(id)});
+    Store()->HandlerMailList(letters);
+    screen->Update();
+  }
+  EXPECT_EQ(screen->control->mailRewardsTip->lbTitle->Text(), "1");
+}
+
 // The city and the mailbox may both have asked.
 TEST_F(MailTest, ADeliveryThatIsToldTwiceIsOne) {
   auto reply = MakeShared<SupplementTransactionInfoRes>();

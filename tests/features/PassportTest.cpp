@@ -156,6 +156,7 @@ TEST_F(PassportTest, NumbersMayBeAsHighAsTheServerLikes) {
   earned->set_level(INT32_MAX);
   Passport()->HandlePassportOneQuestRewardGet(earned);
   EXPECT_TRUE(Passport()->IsHaveRepeatReward());
+  EXPECT_FALSE(Passport()->StillToCome().empty());  // an edition still brings the last level's
   auto record = MakeShared<RoleBaseInfoTrap>();
   *record->mutable_role_info() = *Store()->RoleBaseInfo;
   record->mutable_role_info()->set_level(INT32_MAX);

@@ -118,6 +118,16 @@ TEST_F(SoulCores, OneGainsLevelsAndAStar) {
   EXPECT_EQ(Cores(), CoresAfterLogin());
 }
 
+TEST_F(SoulCores, AStarWaitsForTheHerosLevel) {
+  auto thorn = Core(kThorn);
+  thorn->sInfo->StarLv = 5;
+  thorn->sInfo->Lv = 50;
+  for (int32 level : {9, 10}) {
+    Store()->RoleBaseInfo->set_level(level);
+    EXPECT_EQ(Store()->CheckBreachSoulCoreAssist(*thorn), level == 10);
+  }
+}
+
 // The reply belongs to what was asked for, whatever the player has done since.
 TEST_F(SoulCores, RepliesFindTheScreenClosed) {
   OpenBag();

@@ -60,12 +60,27 @@ TEST_F(EffectTest, OnesThatAreOverAreUsedAgain) {
   ASSERT_TRUE(first && second);
   EXPECT_FALSE(first == second);
   EXPECT_EQ(first->object->Position(), (Vector3{3, 1, 0}));
+  SetRealTime(*first->object, true);  // in a slow motion
   World::AdvanceFor(0.6f);
   EXPECT_FALSE(first->object->ActiveSelf() || second->object->ActiveSelf());
   EXPECT_EQ(first->object->Parent(), effects->object);
   DestroyNow(second->object);
   EXPECT_TRUE(Play("spark", 0.5f) == first);
+  EXPECT_FALSE(first->object->Get<ParticleSystem>()->main.useUnscaledTime);
   EXPECT_FALSE(Play("lost", 1) || Play("unknown", 1));
+
+  auto hidden = Play("spark", 0.5f, hand);  // on a hero who has another shape meanwhile
+  hand->SetActive(false);
+  World::AdvanceFor(1);
+  hand->SetActive(true);
+  World::Advance(0.02f);
+  EXPECT_FALSE(hidden->object->ActiveSelf());
+  hand->SetActive(false);
+  auto unseen = Play("spark", 0.5f, hand);  // begins when it is first seen
+  World::AdvanceFor(1);
+  hand->SetActive(true);
+  World::Advance(0.02f);
+  EXPECT_TRUE(unseen->object->ActiveSelf());
 }
 
 // One blow that hits two foes: while a spark waits for its direction it isn't free.

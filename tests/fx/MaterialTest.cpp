@@ -1,4 +1,6 @@
+#include "battle/skill/buffs/BuffController.h"
 #include "content/ResourceManager.h"
+#include "data/data_buffer.pb.h"
 #include "data/data_materialCfg.pb.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Texture.h"
@@ -13,6 +15,7 @@ TEST_F(BattleTest, CharactersLendMaterialsForAWhile) {
   Put<Data::MaterialCfg>(
       "materialCfg", {"id: 1 priority: 2 path: 'arts/$material/Ice'", "id: 2 priority: 1 path: 'arts/$material/Mud'",
                       "id: 3 priority: 0 path: 'arts/$material/HurtRed'"});
+  Put<Data::Buffer>("buffer", {"id: 1 level: 1 buff_value_need: 1 duration: 1000 material_id: 1"});
   auto* shader = new Shader;
   shader->properties = {{"_AlbedoMap", {}}, {"_Metallic", {}}};
   ResourceManager::makeMissing = [shader](const std::string& path) -> Handle<Object> {
@@ -49,7 +52,23 @@ TEST_F(BattleTest, CharactersLendMaterialsForAWhile) {
     EXPECT_TRUE(shown->GetTexture("_AlbedoMap") == fur);
     EXPECT_EQ(shown->GetFloat("_Metallic"), 0.25f);
   }
-  look->ResetMaterial(1);  // what lasts has come back after the flash
+  look->ResetMaterial(1);                                       // what lasts has come back after the flash
+  EXPECT_EQ(skin->SharedMaterial()->name.substr(0, 3), "Mud");  // and what the stronger one has covered
+  look->ResetMaterial(2);
+  EXPECT_TRUE(skin->SharedMaterial() == own);
+
+  auto hero = MakeHero();  // one who freezes looks so until it is over, too
+  skin = SceneObject::Create("skin", hero->m_EntityGo)->Add<SkinnedMeshRenderer>();
+  skin->sharedMaterials = {own};
+  look = hero->m_ActorCtrl->materialChangeCtrl;
+  look->Init(7);
+  hero->m_ActorCtrl->buffController->SetEntity(hero.get());
+  hero->roleInfo->AddBuffValue(1, 1, false);
+  World::AdvanceFor(0.2f);
+  look->ChangeMaterial(3, 100);
+  World::AdvanceFor(0.4f);
+  EXPECT_EQ(skin->SharedMaterial()->name.substr(0, 3), "Ice");
+  World::AdvanceFor(0.6f);
   EXPECT_TRUE(skin->SharedMaterial() == own);
   ResourceManager::makeMissing = nullptr;
 }

@@ -155,9 +155,10 @@ TEST_F(KeptHome, OtherContentTakesNothingFromAHero) {
   EXPECT_EQ(role.mails.back().Attachment, "1000:240;1001:8000");  // four days of a card that isn't sold any more
   EXPECT_TRUE(role.trial.run.id.empty());
   EXPECT_EQ(local::CountOf(role, 2001), 4);  // its loot
-  EXPECT_EQ(role.lotteries.turns.size() + role.lotteries.ring.size(), 2u);
-  EXPECT_GT(role.info->level(), 20);  // levels have become cheaper
-  EXPECT_EQ(role.coins[1], 7);        // of the present season, which his file doesn't name
+  EXPECT_EQ(role.lotteries.turns[0].prize, 2003);
+  EXPECT_EQ(role.lotteries.ring.size(), 2u);  // also the turn whose prize is gone counts
+  EXPECT_GT(role.info->level(), 20);          // levels have become cheaper
+  EXPECT_EQ(role.coins[1], 7);                // of the present season, which his file doesn't name
 }
 
 }  // namespace

@@ -124,7 +124,6 @@ TEST_F(SocialServer, WhoeverLooksForAGuildSeesWhatHappensAndItsMembersAreAskedTo
   EXPECT_EQ(invitation->invite_name(), "Edda");
 }
 
-// Whoever comes second turns it, if he is the stronger one.
 // A lost link changes nothing; who comes another day stands nowhere yet.
 TEST_F(SocialServer, TheGuildSeesWhereAHeroStands) {
   constexpr int32 kRavens = 2;
@@ -144,6 +143,7 @@ TEST_F(SocialServer, TheGuildSeesWhereAHeroStands) {
   }
 }
 
+// Whoever comes second turns it, if he is the stronger one.
 TEST_F(SocialServer, TheStrongerGuildWinsTheAltar) {
   constexpr int32 kLanterns = 1, kRavens = 2, kBegin = 1, kJoin = 2;
   auto stand = [](Player& player, int32 guild, int32 power, int32 what) {

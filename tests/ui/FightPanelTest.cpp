@@ -165,6 +165,11 @@ TEST_F(FightPanel, AWeakHeroIsWarned) {
   World::AdvanceFor(0.2f);
   EXPECT_TRUE(GameUIRoots::Get<FightLevelTips>());
   EXPECT_TRUE(IsBattlePaused());
+  for (bool hasCompany : {true, false}) {
+    AppGlobal::isInPvp = hasCompany;
+    World::AdvanceFor(0.1f);
+    EXPECT_EQ(IsBattlePaused(), !hasCompany);
+  }
   Hands::Press(Keys::Escape);
   World::AdvanceFor(0.2f);
   EXPECT_FALSE(IsBattlePaused());

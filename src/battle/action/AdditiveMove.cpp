@@ -204,10 +204,7 @@ void AdditiveMove::MoveOn(float deltaTime) {
   float way = deltaTime * MoveSpeed();
   if (isForceEndMove_ && TakeTarget()) {
     const float distance = TargetDistance();
-    if (distance <= endDistance_ + kTolerance) {
-      if (!isChase_) EndMove();
-      return;
-    }
+    if (distance <= endDistance_ + kTolerance) return isChase_ ? EndWayRound() : EndMove();
     way = std::min(way, distance - endDistance_);
   }
   if (GoRound(way)) return;

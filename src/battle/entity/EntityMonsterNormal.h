@@ -65,7 +65,8 @@ class EntityMonsterNormal : public EnitiyMonsterBase {
   Vector3 delPos;                     // from there
   float effsize = 1;                  // size of effects that fits that part
   float GetEffSize(Handle<SceneObject> effect);
-  bool NormalHurtView(bool isCrit, int32 hpHurt, HurtType kind, bool isImmune);  // the number on the screen
+  // The number on the screen.
+  bool NormalHurtView(bool isCrit, int32 hpHurt, HurtType kind, bool isImmune, Handle<EntityBase> attacker = nullptr);
 
   // ---- Block, break and stagger
   const std::string& AIState() const;  // name of the player state that its action stands for

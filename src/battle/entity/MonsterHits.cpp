@@ -304,11 +304,14 @@ void EntityMonsterNormal::PlaceHitEffect(Handle<SceneObject> effect, Handle<Enti
   effect->SetPosition({hurtEffectPos_->Position().x, place.y, hurtEffectPos_->Position().z});
 }
 
-bool EntityMonsterNormal::NormalHurtView(bool isCrit, int32 hpHurt, HurtType kind, bool isImmune) {
+bool EntityMonsterNormal::NormalHurtView(bool isCrit, int32 hpHurt, HurtType kind, bool isImmune,
+                                         Handle<EntityBase> attacker) {
   if (hpHurt < 0) return false;
   auto numbers = HudTextManager::Instance();
   const int32 style = static_cast<int32>(kind);
-  if (hpHurt > 0 && isCrit)
+  if (hpHurt > 0 && attacker && attacker != AppGlobal::m_MainPlayer)
+    numbers->AddOthersHud(m_EntityGo, hpHurt);
+  else if (hpHurt > 0 && isCrit)
     numbers->AddBaoJiHud(m_EntityGo, hpHurt, style);
   else if (hpHurt > 0)
     numbers->AddPuGongHud(m_EntityGo, hpHurt, style);

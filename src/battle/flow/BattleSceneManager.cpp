@@ -43,6 +43,7 @@ void BattleSceneManager::ClearData() {
 }
 
 void BattleSceneManager::Update() {
+  CheckIfAlone();
   // In long frames all of them: the end of any blow takes away the hits that still wait.
   do BattleLogicManager::Instance()->UpdateHurts();
   while (Time::deltaTime > Time::fixedDeltaTime && BattleLogicManager::Instance()->DoHurtsWait());

@@ -4,7 +4,6 @@
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
-#include "battle/flow/Pauses.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/NetworkMonsterServer.h"
 #include "features/session/modes/NetworkInstanceRankClient.h"
@@ -15,7 +14,6 @@
 
 void BattleLogicManager::BattleEntityAddNetObject() {
   AppGlobal::isInPvp = true;
-  CheckIfAlone();
   AppGlobal::SetConnectPlayerCount(AppGlobal::ConnectPlayerCount() + 1);
   const auto manager = GameNetPortal::Instance()->NetManager()->Make("NetworkInstanceRankServer");
   if (auto client = manager->Get<NetworkInstanceRankClient>()) client->playerMain = AppGlobal::m_MainPlayer;

@@ -8,7 +8,7 @@ void PauseBattle(bool pause);    // the same where a fight can stand; it is sile
 
 // For a page of the player's own: the fight and its time stand while nobody else is in it.
 void PauseAlone(bool pause);
-void CheckIfAlone();  // somebody has come
+void CheckIfAlone();  // others come and go
 
 // The fight has its result: foes stand, but timers and effects go on, whatever else pauses it.
 void EndFight(bool ended);

@@ -37,6 +37,7 @@ using namespace Proto::CS;
 class ChallengeGodFightingScreen;
 class ChallengeGodOfflineFightingScreen;
 class EndlessCloisterFightScreen;
+class FightLevelTips;
 class FightUICommonPanel;
 class QTEScreenPanel;
 
@@ -151,6 +152,7 @@ void BattleSceneManager::OnExitBattle() {
 
 static void CloseCombatScreens() {
   GameUIRoots::Close<FightUICommonPanel>();
+  GameUIRoots::Close<FightLevelTips>();
   GameUIRoots::Close<QTEScreenPanel>();
   GameUIRoots::Close<EndlessCloisterFightScreen>();
   GameUIRoots::Close<ChallengeGodFightingScreen>();

@@ -7,8 +7,6 @@
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/TimerBehaviour.h"
-#include "engine/animation/Animator.h"
-#include "engine/render/ParticleSystem.h"
 #include "engine/scene/Time.h"
 #include "fx/EffectPrefabCtrl.h"
 
@@ -18,10 +16,7 @@ constexpr const char* kTimer = "WitchTime";
 constexpr float kTick = 0.1f;  // s of real time
 
 void SetRealTime(Handle<EntityBase> entity, bool isReal) {
-  if (!entity || !entity->m_EntityGo) return;
-  for (auto& animator : entity->m_EntityGo->GetAllBelow<Animator>()) animator->unscaledTime = isReal;
-  for (auto& particles : entity->m_EntityGo->GetAllBelow<ParticleSystem>()) particles->main.useUnscaledTime = isReal;
-  for (auto& effect : entity->m_EntityGo->GetAllBelow<EffectPrefabCtrl>()) effect->UnscaleTime = isReal;
+  if (entity && entity->m_EntityGo) SetRealTime(*entity->m_EntityGo, isReal);
 }
 
 void End() {

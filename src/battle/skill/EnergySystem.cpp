@@ -61,8 +61,7 @@ void EnergySystem::SetStatus(STATUS status) {
   lastStatus_ = std::exchange(curStatus_, status);
   if (status == STATUS::BS) {
     allowZeroCallback_ = false;
-    if (lastStatus_ == STATUS::FINAL && curEnergy_ <= 0)
-      curEnergy_ = std::numeric_limits<float>::min();  // it drains, too
+    if (curEnergy_ <= 0) curEnergy_ = std::numeric_limits<float>::min();  // it drains, too
     StartDrain(&EnergySystem::DrainInBS);
   } else if (status == STATUS::FINAL) {
     allowFinalCallback_ = false;

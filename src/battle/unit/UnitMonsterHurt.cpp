@@ -64,7 +64,7 @@ void UnitMonsterInfo::handleBeHurt(Handle<EntityBase> entity, Ptr<Data::SkillHur
   if (ShieldHp > 0 && realHurt > 0) realHurt = Deductionshield(realHurt, HurtTypeOf(*sh, *attacker));
 
   if (IsLifeTakenHere()) SetHp(Hp() - realHurt);
-  ShowDamage(damage);
+  ShowDamage(damage, entity);
   EntryControl()->OnEnityBeDamage(entity, damage);
 
   if (hero) hero->DamageNum += realHurt;
@@ -126,13 +126,13 @@ void UnitMonsterInfo::DieAtOnce() {
   return hurt.damage;
 }
 
-void UnitMonsterInfo::ShowDamage(const ::TotalHurt& damage) {
+void UnitMonsterInfo::ShowDamage(const ::TotalHurt& damage, Handle<EntityBase> attacker) {
   auto monster = owner.As<EntityMonsterNormal>();
   if (monster->IsNetMonster) return;
   for (int32 kind = 0; kind < 6; kind++) {
     const auto type = static_cast<HurtType>(kind);
     const int32 value = damage.GetValByType(type);
-    monster->NormalHurtView(isCrit, value, type, value < 1 && damage.CheckHurt(type));
+    monster->NormalHurtView(isCrit, value, type, value < 1 && damage.CheckHurt(type), attacker);
   }
 }
 

@@ -31,7 +31,7 @@ class UnitMonsterInfo final : public UnitBaseInfo {
   int32 refreshGroup = 0;
   std::vector<Shared<Proto::Com::InstanceDropItem>> dropItems;
   std::vector<SoulData> soulDataList;  // that fly to the hero when it dissolves
-  bool BloodEnable = false;  // hits may draw blood
+  bool BloodEnable = false;            // hits may draw blood
   bool IsBoss() const;
   bool IsElite() const;
   bool IsPlayerAI() const;
@@ -109,7 +109,7 @@ class UnitMonsterInfo final : public UnitBaseInfo {
   bool IsSameCamp(const UnitBaseInfo& attacker) const;
   ::TotalHurt DamageBy(Handle<EntityBase> attacker, const Data::SkillHurt& sh);
   void DieAtOnce();
-  void ShowDamage(const ::TotalHurt& damage);
+  void ShowDamage(const ::TotalHurt& damage, Handle<EntityBase> attacker);
   void KeepAliveForGuide();
 
   std::unique_ptr<IEnduranceSystem> MakeEndurance() override;

@@ -124,7 +124,7 @@ void NpcCtrl::Call() {
 Routine NpcCtrl::CallOut() {
   const auto line = calls_.front();
   calls_.pop_front();
-  entity->Call(GetUIText(line->talk_content()), line->stay_time());
+  functionIcon->Call(GetUIText(line->talk_content()), line->stay_time());
   AWAIT(Seconds(line->stay_time()));
   Call();
 }

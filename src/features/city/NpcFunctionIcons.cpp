@@ -22,7 +22,7 @@ static constexpr int32 kPlain = 1;  // neither name nor icon
 
 void NpcFunctionIconsControl::Fields(FieldList& f) {
   UIControlBase::Fields(f);
-  f("lbl_name", lbl_name)("lbl_title", lbl_title)("gr_functions", gr_functions)("icon", icon);
+  f("lbl_name", lbl_name)("lbl_title", lbl_title)("gr_functions", gr_functions)("icon", icon)("call", call);
 }
 
 // ---- One head
@@ -49,6 +49,9 @@ void NpcFunctionIcons::OnDestroy() {
   NpcFunctionsManager::Instance()->RemoveFuncIcons(this);
   if (control_) Destroy(control_->object);
 }
+void NpcFunctionIcons::OnDisable() {
+  if (call_) Destroy(call_);
+}
 
 void NpcFunctionIcons::RefreshTexts() {
   if (!control_) return;
@@ -57,6 +60,13 @@ void NpcFunctionIcons::RefreshTexts() {
   Show(control_->lbl_title, isNamed);
   SetTxt(control_->lbl_name, npc_->Name());
   SetTxt(control_->lbl_title, "<" + npc_->TitleName + ">");
+}
+
+void NpcFunctionIcons::Call(const std::string& words, float seconds) {
+  if (!control_) return;
+  call_ = AddChild(GameUIRoots::Instance->fixedLayout0, control_->call->object);
+  SetTxt(call_->Get<Label>(), words);
+  Destroy(call_, seconds);
 }
 
 void NpcFunctionIcons::AddEventIcon() {
@@ -83,8 +93,14 @@ void NpcFunctionIcons::AddEventIcon() {
 }
 
 void NpcFunctionIcons::Update() {
+  const Vector3 head = object->Position() + Vector3::up * npc_->Height();
+  if (call_) {
+    constexpr float kAboveHead = 18, kAboveIcon = 94;
+    Show(call_, isVisible_ && FollowOnScreen(call_, head));
+    call_->localPosition.y += control_->object->ActiveSelf() ? kAboveIcon : kAboveHead;
+  }
   if (!isVisible_ || !control_ || !AppGlobal::m_MainPlayer) return;
-  FollowOnScreen(control_->object, object->Position() + Vector3::up * npc_->Height());
+  FollowOnScreen(control_->object, head);
   const bool isNear = IsNear();
   auto city = GameUIRoots::Get<MainCityScreen>();
   const bool isButtonFree = city && !city->currNpcFun;  // whoever else was near

@@ -15,6 +15,7 @@ class NpcFunctionIconsControl final : public UIControlBase {
   Handle<Label> lbl_name, lbl_title;
   Handle<Grid> gr_functions;
   Handle<UIFunctionIconControl> icon;  // to copy from
+  Handle<Label> call;                  // the same
   void Fields(FieldList& f) override;
 };
 
@@ -24,13 +25,15 @@ class NpcFunctionIcons final : public Component {
  public:
   void Init(UnitNpcInfo& npc, Action<> interact);
   Handle<UnitNpcInfo> GetNpcInfo() const { return npc_; }
-  void RefreshTexts();  // in another language
-  void UpdateNpcFun();  // the button, anew
+  void RefreshTexts();                                 // in another language
+  void Call(const std::string& words, float seconds);  // heard from afar
+  void UpdateNpcFun();                                 // the button, anew
   void SwitchOff();
   void SetVisible(bool visible);  // may show at all
 
   void Start() override;
   void Update() override;
+  void OnDisable() override;  // words end with who says them
   void OnDestroy() override;
 
  private:
@@ -42,6 +45,7 @@ class NpcFunctionIcons final : public Component {
   Handle<UnitNpcInfo> npc_;
   Action<> interact_;
   Handle<NpcFunctionIconsControl> control_;  // of the copy over this head
+  Handle<SceneObject> call_;
   bool isVisible_ = true;
 };
 

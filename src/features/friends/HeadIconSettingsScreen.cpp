@@ -8,6 +8,7 @@
 #include "cs/cs_head_icon.pb.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
+#include "data/QualityColors.h"
 #include "data/data_headframes.pb.h"
 #include "data/data_headshot.pb.h"
 #include "data/data_item.pb.h"
@@ -241,9 +242,8 @@ void HeadIconSettingsScreen::RefreshDetailPanel() {
   }
   auto& entry = item->Entry();
   control->lbName->SetText(GetUIText(entry.name));
-  if (auto row = DataManager::Instance()->GetItemInfo(entry.id))
-    control->lbName->color =
-        DataManager::Instance()->GetColorByItemQuality(static_cast<ItemOREquipQuality>(row->quality()));
+  auto row = DataManager::Instance()->GetItemInfo(entry.id);
+  control->lbName->color = ToColor(row ? TextColorOf(static_cast<ItemOREquipQuality>(row->quality())) : 0xf2e8d1);
   control->lbDesc->SetText(GetUIText(entry.des));
   control->lbTime->SetText(entry.isLocked ? GetUIText(entry.getDes) : entry.GetValidityTimeStr());
   control->lbWear->SetText(GetUIText(entry.isLocked    ? "uiLock"

@@ -242,7 +242,7 @@ void MailScreen::ShowMailInfoTips(Shared<MailInfo> info, Handle<MailScreenItem> 
   mRewardsTips->ShowMailInfoTips(info, item);
   if (item) item->MarkRead();
   mCurChooce = info;
-  for (auto& row : mCurrentItem) row->isChoosed(info && row->mInfo->id() == info->id());
+  for (auto& row : mCurrentItem) row->isChoosed(row == item);
 }
 
 void MailScreen::DelItemByMailId(uint64 mailId) {

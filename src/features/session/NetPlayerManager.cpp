@@ -141,8 +141,8 @@ void NetPlayerManager::S2CRobotChange(Shared<RobotChangeRly> message) {
 // ---- Health
 
 static void HitMonster(EntityMonsterNormal& monster, const FightInfo& hit) {
-  if (monster.NormalHurtView(hit.critical(), hit.hpchange(), HurtType{1}, false)) {
-    auto attacker = NetPlayerManager::GetEntityBaseByID(hit.attacker()).As<EntityPlayerMain>();
+  auto attacker = NetPlayerManager::GetEntityBaseByID(hit.attacker()).As<EntityPlayerMain>();
+  if (monster.NormalHurtView(hit.critical(), hit.hpchange(), HurtType{1}, false, attacker)) {
     if (attacker && !attacker->IsMirror()) attacker->roleInfo->SetComboNumber(attacker->roleInfo->ComboNumber() + 1);
   }
   SetHealth(*monster.monsterInfo, hit.curhp(), hit.maxhp());

@@ -144,6 +144,7 @@ void SkillLinkScreen::OnClose() {
   if (!Store()->isLimitState) Guard("attributes of the role", [] { Store()->UpdateRoleAttrs(); });
   battle_ = false;
   if (auto drops = GameUIRoots::Get<PickDropItemPanel>()) drops->HideEff(true);
+  if (auto fight = GameUIRoots::Get<FightUICommonPanel>()) fight->RefreshSkilllinkInfo();
   QevCollectClient::SceneDuration(SceneDurationQevType::Camp);
   ScreenBase::OnClose();
   RedPointManager::Instance()->CheckRcConfig_RedPoint();

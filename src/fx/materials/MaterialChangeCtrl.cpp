@@ -69,6 +69,7 @@ void MaterialChangeCtrl::ChangeMaterial(int32 id, int32 endTime) {
   auto data = DataManager::Instance();
   auto row = id ? data->GetMaterial(id) : nullptr;
   if (!row) return;
+  if (endTime == -1 && !Has(lasting_, id)) lasting_.push_back(id);
   const bool isHurt = IsHurt(row->path());
   const int32 atLeast = isHurt ? ToInt(hurtShineTime_ * 1000) : endTime;
   if (id == curMaterialId_) {
@@ -97,8 +98,6 @@ void MaterialChangeCtrl::ChangeMaterial(int32 id, int32 endTime) {
     endTime = std::max(atLeast, endTime);
     if (!parts_.empty()) path = "arts/Prefab_Preload/$material/NoneAttributeHurt";
   }
-  if (isHurt && worn && resetTime_ == -1) underHurt_ = worn->id();
-  if (!isHurt) underHurt_ = 0;
   curMaterialId_ = row->id();
   resetTime_ = endTime;
   Wear(*row, path);
@@ -147,13 +146,13 @@ void MaterialChangeCtrl::TakeOff() {
 }
 
 void MaterialChangeCtrl::ResetMaterial(int32 id) {
-  if (id == underHurt_) underHurt_ = 0;
+  std::erase(lasting_, id);
   const bool isSkyThunder = id != 0 && id == skyThunderId_ && curMaterialId_ == thunderMatId_;
   if ((id != curMaterialId_ && !isSkyThunder) || id == -1) return;
   curMaterialId_ = resetTime_ = -1;
   skyThunderId_ = 0;
   TakeOff();
-  if (const int32 lasting = std::exchange(underHurt_, 0)) ChangeMaterial(lasting, -1);
+  for (int32 lasting : std::vector(lasting_)) ChangeMaterial(lasting, -1);
 }
 
 void MaterialChangeCtrl::Update() {

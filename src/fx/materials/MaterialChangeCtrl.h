@@ -61,7 +61,7 @@ class MaterialChangeCtrl final : public Component {
   int32 roleResId_ = 0;
   int32 curMaterialId_ = -1;    // none
   int32 resetTime_ = -1;        // ms left; -1: until reset
-  int32 underHurt_ = 0;         // what a blow covers for a moment, and lasts
+  std::vector<int32> lasting_;  // all that it wears until reset: a blow or a stronger one may cover them
   int32 thunderMatId_ = 10003;  // the latest
   int32 skyThunderId_ = 0;      // wears that one only on its behalf
   float hurtShineTime_ = 0.2f;  // s

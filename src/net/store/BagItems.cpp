@@ -77,6 +77,12 @@ void OfferPiece(const Item& piece) {
   if (auto screen = GameUIRoots::Get<ComposeScreen>()) screen->OnClickCompose(piece);
 }
 
+// Of the pieces that are worn, or could be: also what strengthens them may have come or gone.
+void CheckPieces() {
+  RedPointManager::Instance()->CheckEmptyEquipPos();
+  RedPointManager::Instance()->CheckEquipEquipStrengthen();
+}
+
 void RefreshHandBook() {
   UINetWaitting::RemoveByTag(NetDataMgr::tagRefreshHandBook);
   HandbookDataMgr::Instance()->SendHandbookInfoReq();
@@ -222,6 +228,7 @@ void NetDataMgr::HandleRoleBagItemAdd(Shared<Proto::CS::AddItemTrap> trap) {
 
   for (RuneInfo& info : *trap->mutable_rune_infos()) AddRunes({trap, &info});
   if (trap->rune_infos_size() > 0) redPoints->CheckRuneCanUpgrade();
+  CheckPieces();
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_BagAddItem, 0);
 }
 
@@ -311,6 +318,7 @@ void NetDataMgr::HandleRoleBagItemDelete(Shared<Proto::CS::DelItemTrap> trap) {
     }
   }
   if (isWorn) UpdateRoleAttrs();
+  CheckPieces();
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_BagDelItem, 0);
 }
 

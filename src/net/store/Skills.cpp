@@ -209,7 +209,6 @@ void NetDataMgr::HandleGetSkillLinkRes(Shared<ResSkillLinkInfo> reply) {
   }
   if (GameUIRoots::Get<SkillLinkScreen>()) UpdateRoleAttrs();  // cores work on the skill that they stand on
   RefashSkillLinkCD();
-  RedPointManager::Instance()->CheckSkillCanEquipRedPoint();
   if (auto screen = GameUIRoots::Get<SkillLinkScreen>()) {
     screen->UpdateSkillLinkPanel();
     screen->OnClickCloseSkillBag();
@@ -227,15 +226,11 @@ void NetDataMgr::HandleGetSkillUnEquipRes(Shared<ResSkillUnload> reply) {
   }
   UpdateRoleAttrs();  // cores leave a place without a skill
   RefashSkillLinkCD();
-  RedPointManager::Instance()->CheckSkillCanEquipRedPoint();
   if (auto screen = GameUIRoots::Get<SkillLinkScreen>()) {
     screen->OnClickCloseSkillDetail();
     screen->UpdateSkillLinkPanel();
   }
-  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) {
-    AppGlobal::m_MainPlayer->roleInfo->UpdateSkillLink();
-    panel->RefreshSkilllinkInfo();
-  }
+  if (GameUIRoots::Get<FightUICommonPanel>()) AppGlobal::m_MainPlayer->roleInfo->UpdateSkillLink();
 }
 
 bool NetDataMgr::TakeSkillLinks(const ResSkillLinkInfo& reply) {
@@ -250,6 +245,8 @@ bool NetDataMgr::TakeSkillLinks(const ResSkillLinkInfo& reply) {
     for (int32 link : {1, 2}) links.Add(link, {{1, 0}, {2, 0}, {3, 0}, {4, 0}});
   links.Add(0, skillDic0);
   if (reply.linkInfos) PlaceSoulCores(*reply.linkInfos);
+  RedPointManager::Instance()->CheckSkillRedPoints();
+  RedPointManager::Instance()->CheckSkillCanEquipRedPoint();
   return true;
 }
 

@@ -87,6 +87,13 @@ bool IsOpen(FunctionType function) { return DataManager::Instance()->IsFunctionO
 
 // ---- Coming and going
 
+// What comes or goes may be what others grow by.
+static void CheckGrowth() {
+  auto redPoints = RedPointManager::Instance();
+  redPoints->CheckEquipSoulCoreCanUpgrade();
+  redPoints->CheckEquipSoulCoreCanLvUp();
+}
+
 void NetDataMgr::HandleRoleSoulCoreGet(const std::vector<Shared<SoulCoreInfo>>& cores) {
   for (auto& info : cores) {
     auto row = DataManager::Instance()->GetSoulcoreInfo(info->DataId);
@@ -94,12 +101,14 @@ void NetDataMgr::HandleRoleSoulCoreGet(const std::vector<Shared<SoulCoreInfo>>& 
       LstSoulCoreBagOrderAssistAdd(MakeShared<SoulCoreItemVo>(SoulCoreItemVo{info, row}));
   }
   LstSoulCoreBagOrderAssistSort();
+  CheckGrowth();
 }
 
 void NetDataMgr::HandleRoleSoulCoreDelete(const std::vector<int32>& ids) {
   for (int32 id : ids)
     if (SoulCoreBagitems().contains(id)) LstSoulCoreBagOrderAssistDelete(id);
   LstSoulCoreBagOrderAssistSort();
+  CheckGrowth();
 }
 
 // Takes the cores that were broken down out of the bag. The reply only tells the gains.
@@ -141,9 +150,6 @@ void NetDataMgr::HandleRoleSoulCoreUpgrade(Shared<SoulCoreInfo> info) {
   OldCacheRoleInfo()->SetBeforeSoulCoreInfo(*old);
   auto core = TakeGrownCore(info);
   HandleRoleSoulCoreDelete(SoulCoresAsked::Open().TakeMaterials(info->Id));
-  auto redPoints = RedPointManager::Instance();
-  redPoints->CheckEquipSoulCoreCanLvUp();
-  redPoints->CheckEquipSoulCoreCanUpgrade();
   UpdateScreen(core);
   ShowAfterLevels(*info);
   if (oldLevel >= info->Lv) return UpdateRoleAttrs();
@@ -195,8 +201,6 @@ bool NetDataMgr::TakeBreach(Shared<SoulCoreInfo> info) {
   if (!old) return false;
   OldCacheRoleInfo()->SetBeforeSoulCoreInfo(*old);
   TakeGrownCore(info);
-  RedPointManager::Instance()->CheckEquipSoulCoreCanUpgrade();
-  RedPointManager::Instance()->CheckEquipSoulCoreCanLvUp();
   return true;
 }
 
@@ -219,12 +223,12 @@ void NetDataMgr::ShowNextBreach(const SoulCoreInfo& info) {
 
 void NetDataMgr::HandleRoleSoulCoreBreachList(const std::vector<Shared<SoulCoreInfo>>& cores,
                                               const std::vector<int32>& materials) {
-  HandleRoleSoulCoreDelete(materials);
   int32 star = 0;
   for (auto& info : cores) {
     TakeBreach(info);
     star = std::max(star, info->StarLv);
   }
+  HandleRoleSoulCoreDelete(materials);
   UpdateScreen(nullptr);
   UpdateRoleAttrs();
   CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::SoulCoreStarUp, 1, star, 0);

@@ -307,7 +307,8 @@ bool NetDataMgr::CheckBreachSoulCoreAssist(const SoulCoreItemVo& core) {
   auto tables = DataManager::Instance();
   const int32 star = core.sInfo->StarLv, quality = core.sData->quality();
   auto row = tables->GetSoulcoreStarupInfo(star + 1);
-  if (!row || !tables->ContainsNextStarLevel(star + 1, quality) ||
+  if (!tables->IsSoulcoreStarOpen(star + 1, RoleBaseInfo->level(), RoleBaseInfo->top_level()) ||
+      !tables->ContainsNextStarLevel(star + 1, quality) ||
       tables->GetNextSoulcoreExp(star, core.sInfo->Lv + 1, quality))
     return false;
   std::vector<int32> used = {core.sInfo->Id};

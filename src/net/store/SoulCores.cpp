@@ -256,7 +256,6 @@ void NetDataMgr::ChangeSoulCoreInfo(Place select, Place target) {
 void NetDataMgr::TakeFromSkill(const SoulCoreLinkInfo& place) {
   const SoulCoreLinkInfo old = place;
   SoulCoresOnSkills().erase(old.id);
-  RedPointManager::Instance()->SkillRedPointState().RemovePoint(old.id, 4 | 8 | 16);
   if (old.index != 0) return;
   for (int32 slot : {1, 2})
     if (auto dependent = GetSoulCoreSkilllinkItemVoByPos(old.link_id, old.pos_id, slot))

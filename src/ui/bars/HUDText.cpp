@@ -26,10 +26,9 @@ void HUDText::Fields(FieldList& f) {
   f("offsetCurvex", offsetCurvex, Optional)("alphaCurve", alphaCurve, Optional)("scaleCurve", scaleCurve, Optional);
 }
 
-void HUDText::Add(const std::string& text, Color c, float stayDuration, const std::string& spriteName) {
+void HUDText::Add(const std::string& text, Color c, const std::string& spriteName) {
   if (!Enabled()) return;
   Entry entry = texts_.unused.empty() ? MakeText() : Take(texts_);
-  entry.stay = stayDuration;
   entry.widget->color = c;
   entry.widget.As<Label>()->SetText(text);
   Begin(texts_, entry, spriteName);
@@ -43,7 +42,6 @@ void HUDText::AddIcon(int32 skillType, const std::string& spriteName) {
 HUDText::Entry HUDText::Take(Entries& entries) const {
   Entry entry = entries.unused.back();
   entries.unused.pop_back();
-  entry.stay = 0;
   entry.widget->depth = NextDepth();
   entry.widget->object->SetActive(true);
   return entry;
@@ -54,9 +52,7 @@ void HUDText::Begin(Entries& entries, Entry entry, const std::string& spriteName
   entry.offset = Random::Range(150.0f, 220.0f);
   entry.offsetx = Random::Range(40.0f, 60.0f);
   if (entry.sprite) entry.sprite->spriteName = spriteName;
-  auto later = [](double start, const Entry& other) { return start < other.movementStart(); };
-  entries.active.insert(std::upper_bound(entries.active.begin(), entries.active.end(), entry.movementStart(), later),
-                        entry);
+  entries.active.push_back(entry);
 }
 
 int32 HUDText::NextDepth() const {
@@ -140,11 +136,11 @@ void HUDText::Run(Entries& entries, double now, float end) const {
       entries.active.erase(entries.active.begin() + static_cast<std::ptrdiff_t>(i));
       continue;
     }
-    const auto moved = static_cast<float>(now - entry.movementStart());
+    const auto moved = static_cast<float>(now - entry.time);
     entry.offset += offsetCurve.Evaluate(moved);
     entry.offsetx += offsetCurvex.Evaluate(moved);
     entry.widget->color.a = alphaCurve.Evaluate(moved);
-    const float scale = std::max(scaleCurve.Evaluate(static_cast<float>(now - entry.time)), kSmallest);
+    const float scale = std::max(scaleCurve.Evaluate(moved), kSmallest);
     entry.widget->object->localScale = Vector3::one * scale;
     if (canMove) entry.widget->object->localPosition = {entry.offsetx, entry.offset, 0};
     entry.widget->SetEnabled(true);

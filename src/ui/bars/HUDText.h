@@ -27,7 +27,7 @@ class HUDText final : public Component {
   AnimationCurve alphaCurve, scaleCurve;
 
   // The sprite stands for the element of the damage.
-  void Add(const std::string& text, Color c, float stayDuration, const std::string& spriteName);
+  void Add(const std::string& text, Color c, const std::string& spriteName);
   void AddIcon(int32 skillType, const std::string& spriteName);  // "immune"
   bool isVisible() const { return !texts_.active.empty(); }
 
@@ -38,15 +38,13 @@ class HUDText final : public Component {
  private:
   struct Entry {
     double time = 0;  // when it came
-    float stay = 0;   // s before it moves
     float offset = 0, offsetx = 0;
     Handle<Widget> widget;  // a label, or the picture of an icon
     Handle<Sprite> sprite;  // the element
-    double movementStart() const { return time + static_cast<double>(stay); }
   };
   struct Entries {
-    std::vector<Entry> active, unused;  // by the start of their moves
-    int32 counter = 0;                  // ever made: their names
+    std::vector<Entry> active, unused;
+    int32 counter = 0;  // ever made: their names
   };
 
   Entry Take(Entries& entries) const;

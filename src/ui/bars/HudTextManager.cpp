@@ -52,9 +52,9 @@ void HudTextManager::TakeTemplates() {
   hudText.prefab = all.TEXT1;
   hudPugong.prefab = all.PuGong;
   hudBaoji.prefab = all.BaoJi;
+  hudOthers.prefab = all.Others;
   hudHp.prefab = all.Hp;
   hudMp.prefab = all.Mp;
-  hudHead.prefab = all.Head;
   hudCoin.prefab = all.Coin;
   hudImmnue.prefab = all.Immune;
 }
@@ -84,7 +84,7 @@ void HudTextManager::CloseManager() {
 }
 
 // The one that follows this target, else one whose target is gone, else a new one.
-Handle<HUDText> HudTextManager::WidgetFor(Kind& kind, Handle<SceneObject> target, Vector3 deltaPos) {
+Handle<HUDText> HudTextManager::WidgetFor(Kind& kind, Handle<SceneObject> target) {
   if (PlayerAIeditor::isInMovieStory) return nullptr;
   auto item = std::find_if(kind.items.begin(), kind.items.end(),
                            [&](const HUDITEM& i) { return i.target == target || !i.target; });
@@ -96,28 +96,27 @@ Handle<HUDText> HudTextManager::WidgetFor(Kind& kind, Handle<SceneObject> target
   item->target = target;
   auto follow = item->hudText->object->GetOrAdd<UIFollowTarget>();
   follow->target = target;
-  follow->targetDeltaPos = deltaPos;
   follow->gameCamera = AppGlobal::MCamera();
   return item->hudText;
 }
 
 void HudTextManager::DoCommonHud(Kind& kind, Handle<SceneObject> target, const std::string& text, int32 skillType,
-                                 bool isCrit, Vector3 deltaPos, float stayTime) {
-  auto widget = WidgetFor(kind, target, deltaPos);
+                                 bool isCrit) {
+  auto widget = WidgetFor(kind, target);
   if (!widget) return;
   const Look& look = LookOf(skillType);
-  widget->Add(text, isCrit ? look.critical : look.normal, stayTime, look.sprite);
+  widget->Add(text, isCrit ? look.critical : look.normal, look.sprite);
 }
 
 void HudTextManager::AddHud(Handle<SceneObject> target, const std::string& text) { DoCommonHud(hudText, target, text); }
-void HudTextManager::AddHeadHud(Handle<SceneObject> target, const std::string& text, Vector3 deltaPos, float stayTime) {
-  DoCommonHud(hudHead, target, text, 1, false, deltaPos, stayTime);
-}
 void HudTextManager::AddPuGongHud(Handle<SceneObject> target, int32 value, int32 skillType) {
   DoCommonHud(hudPugong, target, std::to_string(value), skillType);
 }
 void HudTextManager::AddBaoJiHud(Handle<SceneObject> target, int32 value, int32 skillType) {
   DoCommonHud(hudBaoji, target, std::to_string(value), skillType, true);
+}
+void HudTextManager::AddOthersHud(Handle<SceneObject> target, int32 value) {
+  DoCommonHud(hudOthers, target, std::to_string(value));
 }
 void HudTextManager::AddHpHud(Handle<SceneObject> target, int32 value) {
   DoCommonHud(hudHp, target, std::to_string(value));
@@ -129,5 +128,5 @@ void HudTextManager::AddCoinHud(Handle<SceneObject> target, int32 value) {
   DoCommonHud(hudCoin, target, std::to_string(value));
 }
 void HudTextManager::AddImmuneHud(Handle<SceneObject> target, int32 skillType) {
-  if (auto widget = WidgetFor(hudImmnue, target, {})) widget->AddIcon(skillType, LookOf(skillType).sprite);
+  if (auto widget = WidgetFor(hudImmnue, target)) widget->AddIcon(skillType, LookOf(skillType).sprite);
 }

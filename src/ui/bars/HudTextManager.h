@@ -15,9 +15,9 @@ class HudTextManager final : public BehaviorSingleton<HudTextManager> {
   static void CloseManager();
 
   void AddHud(Handle<SceneObject> target, const std::string& text);
-  void AddHeadHud(Handle<SceneObject> target, const std::string& text, Vector3 deltaPos, float stayTime);
   void AddPuGongHud(Handle<SceneObject> target, int32 value, int32 skillType);  // damage dealt
   void AddBaoJiHud(Handle<SceneObject> target, int32 value, int32 skillType);   // critical
+  void AddOthersHud(Handle<SceneObject> target, int32 value);                   // dealt by somebody else
   void AddBeiDongHud(Handle<SceneObject> /*target*/, int32 /*value*/) {}        // the hero's own is not told
   void AddImmuneHud(Handle<SceneObject> target, int32 skillType);
   void AddHpHud(Handle<SceneObject> target, int32 value);
@@ -41,10 +41,10 @@ class HudTextManager final : public BehaviorSingleton<HudTextManager> {
 
   void TakeTemplates();
   void FindImmunePicture();
-  Handle<HUDText> WidgetFor(Kind& kind, Handle<SceneObject> target, Vector3 deltaPos);
+  Handle<HUDText> WidgetFor(Kind& kind, Handle<SceneObject> target);
   void DoCommonHud(Kind& kind, Handle<SceneObject> target, const std::string& text, int32 skillType = 1,
-                   bool isCrit = false, Vector3 deltaPos = {}, float stayTime = 0);
+                   bool isCrit = false);
 
   Handle<HudTextScreen> root;
-  Kind hudText, hudPugong, hudBaoji, hudHp, hudMp, hudHead, hudCoin, hudImmnue;
+  Kind hudText, hudPugong, hudBaoji, hudOthers, hudHp, hudMp, hudCoin, hudImmnue;
 };

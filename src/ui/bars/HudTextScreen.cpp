@@ -4,7 +4,7 @@
 
 void HudTextControl::Fields(FieldList& f) {
   UIControlBase::Fields(f);
-  f("TEXT1", TEXT1)("PuGong", PuGong)("BeiDong", BeiDong)("BaoJi", BaoJi)("Hp", Hp)("Mp", Mp)("Head", Head);
+  f("TEXT1", TEXT1)("PuGong", PuGong)("BeiDong", BeiDong)("BaoJi", BaoJi)("Others", Others)("Hp", Hp)("Mp", Mp);
   f("Coin", Coin)("Immune", Immune);
 }
 

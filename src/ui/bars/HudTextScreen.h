@@ -6,7 +6,7 @@ class HUDText;
 
 class HudTextControl final : public UIControlBase {
  public:
-  Handle<HUDText> TEXT1, PuGong, BeiDong, BaoJi, Hp, Mp, Head, Coin, Immune;  // to copy from
+  Handle<HUDText> TEXT1, PuGong, BeiDong, BaoJi, Others, Hp, Mp, Coin, Immune;  // to copy from
   void Fields(FieldList& f) override;
 };
 

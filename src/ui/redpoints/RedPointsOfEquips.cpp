@@ -160,14 +160,14 @@ bool RedPointManager::EnableHeadframesRedPoint() {
 bool RedPointManager::EnableTitleRedPoint() { return ItemRedPointState().CheckNeedShow(ItemRedPoint::NewTitle); }
 
 void RedPointManager::ItemAddToRedPoint(Ptr<Data::Item> item) {
-  constexpr int32 SkillBook = 1005, GhostSoul = 9;
+  constexpr int32 GhostSoul = 9;
   if (!item) return;
   auto lottery = Store()->EventInfoManager()->TurntableLotteryManager();
   if (lottery->IsActive() && (item->id() == lottery->StepOneTokenId() || item->id() == lottery->StepTwoTokenId()))
     SetIsNewTurntableLotteryToken(true);
   if (enablePlateRedPoint_ && item->typedesc() == Gem)
     CheckGemRedPoints();
-  else if (enableSkillRedPoint_ && item->id() == SkillBook)
+  else if (enableSkillRedPoint_ && item->id() == kSkillPoint)
     CheckSkillRedPoints();
   else if (enableGhostRedPoint_ && (item->id() == kSpiritSugar || item->effect_type() == GhostSoul))
     CheckGhostRedPoints();

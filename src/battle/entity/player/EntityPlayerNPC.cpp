@@ -22,7 +22,6 @@
 #include "fx/AnimCtrl.h"
 #include "fx/LookAtTarget.h"
 #include "net/NetDataMgr.h"
-#include "ui/bars/HudTextManager.h"
 
 namespace {
 
@@ -119,10 +118,6 @@ void EntityPlayerNPC::OnLeaveWorld() {
   MessageDispatcher<MsgConst>::RemoveListener(MsgConst::Msg_OnRoleSwitchJob,
                                               On<&EntityPlayerNPC::OnRoleSwitchJob>(this));
   Destroy(m_EntityGo);
-}
-
-void EntityPlayerNPC::Call(const std::string& text, float stayTime) {
-  HudTextManager::Instance()->AddHeadHud(m_EntityGo, text, {0, NpcInfo->Height(), 0}, stayTime);
 }
 
 // ---- State machine

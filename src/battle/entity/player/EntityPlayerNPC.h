@@ -22,7 +22,6 @@ class EntityPlayerNPC final : public EntityAIBase {
   void CreateActualModel(int32 rid);  // its model comes later
   void setPosition(Handle<SceneObject> place);
   void Update();  // every frame
-  void Call(const std::string& text, float stayTime);
   void OnLeaveWorld() override;
 
   void SendEvent(StateEventType event, const Args& args = {}) override;

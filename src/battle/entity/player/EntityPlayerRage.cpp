@@ -183,5 +183,5 @@ void EntityPlayerMain::ReverseAnimtorController() {
 }
 
 void EntityPlayerMain::ChangeMaterial(const Data::Buffer& buf) {
-  if (buf.material_id() != 0) m_ActorCtrl->materialChangeCtrl->ChangeMaterial(buf.material_id(), buf.duration());
+  if (buf.material_id() != 0) m_ActorCtrl->materialChangeCtrl->ChangeMaterial(buf.material_id(), -1);
 }

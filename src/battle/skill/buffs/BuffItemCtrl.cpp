@@ -21,6 +21,7 @@
 #include "fx/EffectManager.h"
 #include "fx/EffectPrefabCtrl.h"
 #include "fx/materials/MaterialChangeCtrl.h"
+#include "player/ActorCtrl.h"
 
 namespace {
 
@@ -88,7 +89,10 @@ void BuffItemCtrl::FinishBuffer() {
   Undo();
   const auto ended = std::exchange(currentBuffer, nullptr);
   _entity->GetUnitInfo()->ResetBuff(ended->id());
-  if (auto monster = _entity.As<EnitiyMonsterBase>()) monster->ResetMaterial(*ended);
+  if (auto monster = _entity.As<EnitiyMonsterBase>())
+    monster->ResetMaterial(*ended);
+  else if (auto hero = _entity.As<EntityPlayerMain>())
+    hero->m_ActorCtrl->materialChangeCtrl->ResetMaterial(ended->material_id());
 }
 
 void BuffItemCtrl::RefreshBufferTime() {

@@ -30,13 +30,13 @@ void EventPageCommunity::Awake() {
 }
 
 void EventPageCommunity::OnEnable() {
-  Store()->OfficialAccounts ? UpdateRewardIcons(CommunityRewards()) : (void)StartRoutine(WaitForRewardInfo());
+  Store()->OfficialAccounts ? ShowRewards() : (void)StartRoutine(WaitForRewardInfo());
   if (spTitleText) CommonUtil::PictureSwitch(spTitleText, "Pic_Title_JY");
   SpreadBackground(bg, pcTexture, 1.3333f);
 }
 Routine EventPageCommunity::WaitForRewardInfo() {
   while (CommunityRewards().empty()) AWAIT(NextFrame());
-  UpdateRewardIcons(CommunityRewards());
+  ShowRewards();
 }
 
 void EventPageCommunity::onClickFollow() {
@@ -49,18 +49,24 @@ void EventPageCommunity::onClickFollow() {
   CClientSendMessage::SendCommunityRewardsReqGetReq(community->id());
 }
 
+// The first icon gets the mark itself, each other one a copy.
+void EventPageCommunity::Mark(Handle<SceneObject> mark, size_t index, Vector3 position) {
+  auto icon = rewardList.at(index)->object;
+  if (index == 0)
+    mark->SetParent(icon, false);
+  else
+    mark = AddChild(icon, mark);
+  mark->localPosition = position;
+  mark->SetActive(true);
+}
 void EventPageCommunity::UpdateRewardIcons_AddInsert(int32 index) {
-  auto icon = rewardList.at(static_cast<size_t>(index))->object;
-  auto place = [&](Handle<SceneObject> mark, Vector3 position) {  // the first icon gets the mark itself
-    if (index == 0)
-      mark->SetParent(icon, false);
-    else
-      mark = AddChild(icon, mark);
-    mark->localPosition = position;
-    mark->SetActive(true);
-  };
-  place(rewardTray, {0, -60, 0});
-  if (auto community = Community(); community && community->finished()) place(rewardGot, {8, 6, 0});
+  Mark(rewardTray, static_cast<size_t>(index), {0, -60, 0});
+}
+void EventPageCommunity::ShowRewards() {
+  UpdateRewardIcons(CommunityRewards());
+  auto community = Community();
+  if (!community || !community->finished() || std::exchange(isTicked_, true)) return;
+  for (size_t i = 0; i < rewardList.size(); i++) Mark(rewardGot, i, {8, 6, 0});
 }
 
 void EventPageCommunity::HandleRewardGot(const Message<UIMsg>& message) {
@@ -68,7 +74,7 @@ void EventPageCommunity::HandleRewardGot(const Message<UIMsg>& message) {
   if (!ok) return;
   if (auto community = Community()) community->set_finished(*ok);
   if (*ok) {
-    UpdateRewardIcons(CommunityRewards());
+    ShowRewards();
     SetRedPoint(false);
   }
   RemoveListener();

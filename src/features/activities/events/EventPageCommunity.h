@@ -27,5 +27,8 @@ class EventPageCommunity final : public EventPage {
 
  private:
   void onClickFollow();
+  void Mark(Handle<SceneObject> mark, size_t index, Vector3 position);
+  void ShowRewards();
   Routine WaitForRewardInfo();
+  bool isTicked_ = false;  // the reward has been got
 };

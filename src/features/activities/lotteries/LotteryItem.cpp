@@ -148,6 +148,7 @@ void LotteryItem::LoadEquip(int32 id) {
 
 void LotteryItem::LoadSoulCore(Ptr<Data::Item> item) {
   isSoulCore = true;
+  iconInfo.sprite = item->icon_res();  // it has no atlas
   auto row = DataManager::Instance()->GetSoulcoreInfo(item->id());
   if (!row) return;
   const std::string id = std::to_string(row->id());
@@ -210,7 +211,7 @@ void LotteryItem::TakeIconBoard(Handle<SceneObject> loaded) {
   name->color = kColors[std::clamp(diceInfo->quality(), 0, 5)];
   auto plane = board->FindBelow("Plane")->Get<Sprite>();
   Show(plane, !iconInfo.sprite.empty());
-  plane->spriteName = iconInfo.sprite;  // soul cores have pictures of their own
+  plane->spriteName = iconInfo.sprite;
   if (!iconInfo.sprite.empty() && !isSoulCore) ItemShowCompent::SetItemIcon(plane, iconInfo);
   UpdateRemainCount();
 }

@@ -89,10 +89,11 @@ void InstanceRewardPanel::ShowBtn(bool win, bool isFirst) {
   ShowWays(isFirst);
   OnPowerChange();
   btnsGrid->Reposition();
-  // One button is golden: the way on. That to the next floor has a golden rim, its caption says what it costs.
-  bool isMain = !btnNextLevel || !btnNextLevel->object->ActiveSelf();
+  // One button is golden: the way on.
   std::vector<Handle<Button>> ways = {btnNextRank, btnBackWorld, btnDailyLevel, btnBackGuildCamp, btnMainCity};
   if (!win && !lacksEnergy_) ways.insert(ways.begin(), {btnBossReStart, btnReStart, btnRePlunder});
+  if (win && !lacksEnergy_ && hasRunsLeft_) ways.insert(ways.begin(), btnNextLevel);
+  bool isMain = true;
   for (auto& button : ways) {
     if (!button || !button->object->ActiveSelf()) continue;
     MarkMain(button, std::exchange(isMain, false));

@@ -4,6 +4,7 @@
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
 #include "cs/cs_passport_activity.pb.h"
+#include "data/QualityColors.h"
 #include "engine/render/ParticleSystem.h"
 #include "features/quests/passport/PassportInfoManager.h"
 #include "net/NetDataMgr.h"
@@ -19,7 +20,7 @@ void PassportChestItem::Init(Shared<Proto::CS::PassportChestReward> data) {
                         }});
   const bool isReached = Store()->PassportInfo()->DailyReceiveExp() >= data->receive_progress();
   Glisten(isReached && !data->is_receive());
-  if (isReached) lbDailyProgressVal->color = receiveColor;
+  lbDailyProgressVal->color = isReached ? receiveColor : ToColor(0x9fb2c0);  // another day may begin
 }
 
 void PassportChestItem::Glisten(bool on) {

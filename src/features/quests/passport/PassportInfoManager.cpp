@@ -274,9 +274,9 @@ Map<int32, int32> PassportInfoManager::StillToCome() const {
         items[reward.item_id()] += reward.item_count();
   };
   for (auto& [level, reward] : rewards_) {
-    if (level < CurrentLevel()) continue;
-    add(reward->normal_reward(), false);
-    add(reward->high_reward(), level == MaxLevel());
+    const bool isAhead = level >= CurrentLevel(), isLast = level == MaxLevel();
+    if (isAhead) add(reward->normal_reward(), false);
+    if (isAhead || isLast) add(reward->high_reward(), isLast);
   }
   return items;
 }

@@ -275,7 +275,7 @@ void NetworkTeamBattleClient::QuitMidway() { IsHost() ? Quit() : BattleSceneMana
 
 static Routine LeaveSoon() {
   AppGlobal::isInPvp = false;
-  AWAIT(Seconds(0.1f));  // until the others know
+  AWAIT(RealSeconds(0.1f));  // until the others know; his menu may be open
   GameNetPortal::Instance()->StopConnection(true);
   BattleSceneManager::Instance()->OnExitBattle();
 }

@@ -4,6 +4,7 @@
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
+#include "core/events/DayMsg.h"
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
 #include "data/Formatting.h"
@@ -15,10 +16,12 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Shop.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
 using namespace Proto::CS;
 using Bus = MessageDispatcher<UIMsg>;
+using Days = MessageDispatcher<DayMsg>;
 
 static constexpr int32 kFree = 0, kMoney = 1;  // what is paid with; otherwise an item
 
@@ -34,6 +37,9 @@ void PackageInfoItem::Fields(FieldList& f) {
 int32 PackageInfoItem::Id() const { return info_ ? info_->id() : 0; }
 bool PackageInfoItem::IsUsedUp() const {
   return info_->limit_count() >= 1 && info_->buy_count() >= info_->limit_count();
+}
+bool PackageInfoItem::IsSoldOut() const {
+  return IsUsedUp() || (info_->server_limit() >= 1 && info_->server_buy_count() >= info_->server_limit());
 }
 
 void PackageInfoItem::Init(Shared<PackageInfo> packageInfo) {
@@ -55,8 +61,7 @@ void PackageInfoItem::Init(Shared<PackageInfo> packageInfo) {
 }
 
 void PackageInfoItem::UpdatePrice() {
-  const bool isSoldOut =
-      IsUsedUp() || (info_->server_limit() >= 1 && info_->server_buy_count() >= info_->server_limit());
+  const bool isSoldOut = IsSoldOut();
   const int32 currency = info_->currency_type();
   const bool isInItems = !isSoldOut && currency != kFree && currency != kMoney;
   Show(goSoldOut, isSoldOut);
@@ -91,11 +96,13 @@ Routine PackageInfoItem::CountDown() {
 }
 
 void PackageInfoItem::OnClickBtnBuy() {
+  const bool isOver = info_->limit_end_date() != 0 && info_->limit_end_date() < ProxyUser::Instance()->ServerTime();
+  if (isOver) return;  // new ones are on their way
+  if (IsSoldOut()) return Refuse("ShopBuyTimesUsedupLb");
   const int64 held = Store()->GetRoleBagItemVoQtyByDataId(kHunYu);
   if (info_->currency_type() == kHunYu && held < info_->price())
     return GameUIRoots::OpenExchangeHunShi(kHunYu, info_->price() - static_cast<int32>(held), nullptr);
-  const bool isOver = info_->limit_end_date() != 0 && info_->limit_end_date() < ProxyUser::Instance()->ServerTime();
-  if (!IsUsedUp() && !isOver) CClientSendMessage::SendShopPackageBuyReq(info_->id());
+  CClientSendMessage::SendShopPackageBuyReq(info_->id());
 }
 
 // ---- The window
@@ -110,6 +117,7 @@ void PackageShop::Init(Shared<ResShopPackageInfo> info) {
   info_ = info;
   Bus::AddListener(UIMsg::Shop_PackageInfo, On<&PackageShop::OnPackageInfo>(this));
   Bus::AddListener(UIMsg::Shop_PackageBuy, On<&PackageShop::OnPackageBuy>(this));
+  Days::AddListener(DayMsg::NewDay, On<&PackageShop::Renew>(this));
   BindClick(btnClose, On<&PackageShop::OnClose>(this));
   BindClick(btnLeft, {this, [this] { UpdateShopPage(currentIndex - 1); }});
   BindClick(btnRight, {this, [this] { UpdateShopPage(currentIndex + 1); }});
@@ -118,8 +126,10 @@ void PackageShop::Init(Shared<ResShopPackageInfo> info) {
 void PackageShop::OnClose() {
   Bus::RemoveListener(UIMsg::Shop_PackageInfo, On<&PackageShop::OnPackageInfo>(this));
   Bus::RemoveListener(UIMsg::Shop_PackageBuy, On<&PackageShop::OnPackageBuy>(this));
+  Days::RemoveListener(DayMsg::NewDay, On<&PackageShop::Renew>(this));
   Show(object, false);
 }
+void PackageShop::Renew() { CClientSendMessage::SendShopPackageInfoReq(); }
 
 void PackageShop::UpdateShopPage(int32 page) {
   auto& all = *info_->mutable_package_list();

@@ -25,6 +25,7 @@ class PackageInfoItem final : public UIControlBase {
 
  private:
   bool IsUsedUp() const;  // by this player
+  bool IsSoldOut() const;
   void UpdatePrice();
   void OnClickBtnBuy();
   Routine CountDown();
@@ -42,6 +43,7 @@ class PackageShop final : public UIControlBase {
 
   void Init(Shared<Proto::CS::ResShopPackageInfo> info);
   void OnClose();
+  void Renew();  // on another day
   void Fields(FieldList& f) override;
 
  private:

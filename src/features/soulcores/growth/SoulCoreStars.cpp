@@ -34,8 +34,9 @@ namespace SoulCoreStars {
 std::vector<SoulCoreStar::Kind> Of(int32 starLevel) {
   constexpr int32 kHighest = 16;
   if (starLevel >= kHighest) return std::vector(6, SoulCoreStar::Sun);
-  std::vector kinds(static_cast<size_t>(starLevel / 4), SoulCoreStar::Purple);
-  kinds.insert(kinds.end(), static_cast<size_t>(starLevel % 4), SoulCoreStar::Yellow);
+  const auto level = static_cast<size_t>(std::max(starLevel, 0));
+  std::vector kinds(level / 4, SoulCoreStar::Purple);
+  kinds.insert(kinds.end(), level % 4, SoulCoreStar::Yellow);
   return kinds;
 }
 
