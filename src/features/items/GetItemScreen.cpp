@@ -4,6 +4,7 @@
 #include "audio/UISoundID.h"
 #include "core/UIMsg.h"
 #include "data/Language.h"
+#include "engine/ui/UIRoot.h"
 #include "features/items/GetItemControl.h"
 #include "ui/GameUIRoots.h"
 
@@ -38,6 +39,20 @@ void GetItemScreen::InitLanguage() {
 }
 void GetItemScreen::InitTitle(const std::string& title) { control->lbGetItemTitle->SetText(GetUIText(title)); }
 
+// However many there are, they stay between the title and what stands below.
+static void FitInto(Grid& grid, size_t count) {
+  constexpr float kHeight = 260, kBeside = 40;
+  const float width = UIRoot::DisplaySize().x - 2 * kBeside;
+  float scale = 0;
+  for (size_t rows = 1; rows < 6; rows++) {
+    const size_t inRow = std::max<size_t>((count + rows - 1) / rows, 1);
+    const float fitting = std::min({1.0f, width / (grid.cellWidth * static_cast<float>(inRow)),
+                                    kHeight / (grid.cellHeight * static_cast<float>(rows))});
+    if (fitting > scale) scale = fitting, grid.maxPerLine = static_cast<int32>(inRow);
+  }
+  grid.object->localScale = Vector3::one * scale;
+}
+
 GetItemScreen::Icons GetItemScreen::AddItem(const Map<int32, int32>& items) {
   std::vector<ItemShowVo> list;
   for (auto& [id, count] : items) list.push_back({id, count});
@@ -60,6 +75,7 @@ GetItemScreen::Icons GetItemScreen::AddIcons(const std::vector<ItemShowVo>& item
     icon->BindClick();
     icons.push_back(icon);
   }
+  FitInto(*control->itemGrid, items.size());
   control->itemGrid->Reposition();
   return icons;
 }
@@ -75,6 +91,7 @@ void GetItemScreen::StartAction() { StartRoutine(Reveal()); }
 
 Routine GetItemScreen::Reveal() {
   auto icons = std::exchange(itemList, {});
+  if (!icons.empty()) FitInto(*control->itemGrid, icons.size());
   for (auto& icon : icons) {
     if (!icon) continue;
     icon->SetActive(true);
