@@ -295,6 +295,7 @@ void Finish(Session& session, const ResPassportInfo& season, int32 levelBefore, 
   const int32 experience = RoleExperience(*session.Role()->info, levelBefore, season.level());
   session.house.Later(0, [house = &session.house, id = session.roleId, experience] {
     if (auto* player = house->Playing(id)) GrantExperience(*player, experience);
+    house->roles.Save(id);
   });
   AddPairs(*reply.mutable_reward(), gains);
   reply.set_level(season.level());

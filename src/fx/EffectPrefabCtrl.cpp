@@ -35,6 +35,7 @@ void EffectPrefabCtrl::StartEffect() {
   for (auto& area : object->GetAllBelow<EffectHurt>(true)) area->SetParent(role);
   object->SetActive(true);
   isStart_ = true;
+  hiddenAt_ = -1;
   Logger::Debug(LoggerChannel::FIGHTING_CHANNEL, "starteffect " + object->name);
   const bool isSpray = object->name.find("shuihua") != std::string::npos;
   if (!isSpray) BreakObject::BreakNear(object->Position());
@@ -58,7 +59,8 @@ static bool MayShowAdvance() {
 
 void EffectPrefabCtrl::OnEnable() {
   if (std::exchange(isFading_, false)) existTime = 0;  // hidden while it faded: it still has to end
-  if (isStart_ && existTime > 0) existTime = std::max(existTime - static_cast<float>(Time::time - hiddenAt_), 0.0f);
+  if (isStart_ && existTime > 0 && hiddenAt_ >= 0)
+    existTime = std::max(existTime - static_cast<float>(Time::time - hiddenAt_), 0.0f);
   fade_ = Get<EffectPrefabFade>();
   if (fade_) fade_->InitPaticleAlphaList();
   if (object->ChildCount() > 0) DisplayAdvance(MayShowAdvance());

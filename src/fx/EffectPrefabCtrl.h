@@ -52,7 +52,7 @@ class EffectPrefabCtrl final : public Component {
   bool isPaused_ = false;
   bool hasOwner_ = false;  // or has had one
   bool isFading_ = false;
-  double hiddenAt_ = 0;
+  double hiddenAt_ = -1;       // since it began; not yet
   Vector3 scale_;              // its own, whatever it was fixed to
   Quaternion keepQuaternion_;  // its rotation before its first frame
   Handle<EffectPrefabFade> fade_;

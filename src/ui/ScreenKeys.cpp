@@ -80,12 +80,14 @@ static bool ChooseNextField() {
   return true;
 }
 
-// Of several, Enter means the one beside the field that he writes in.
+// Of several, Enter means the one beside the field that he writes in, and rather a search than what it has found.
 static Widgets Beside(Handle<SceneObject> field, const Widgets& buttons) {
   for (auto above = field->Parent(); above; above = above->Parent()) {
     Widgets near;
     for (auto& button : buttons)
       if (button->IsChildOf(above)) near.push_back(button);
+    for (auto& button : near)
+      if (button->Get<TakesText>()) return {button};
     if (!near.empty()) return near;
   }
   return buttons;

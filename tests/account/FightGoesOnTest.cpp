@@ -96,9 +96,9 @@ class FightGoesOn : public Road {
     return text;
   }
 
-  // Whenever it doesn't, there is something to press within ten seconds.
+  // Whenever it doesn't, there is something to press within 15 seconds: films show something for ten.
   bool GoesOn() {
-    constexpr double kPatience = 10;  // s
+    constexpr double kPatience = 15;  // s
     double last = Time::unscaledTime, next = 0;
     bool isDecided = false;
     auto isOver = [] { return IsFighting() || SoulWaits() || WayHome::IsInCity(); };

@@ -211,8 +211,6 @@ TEST_F(HeroHitTest, TrapsAndExecutions) {
   EXPECT_EQ(fight.unit.Hp(), 700);
   EXPECT_FALSE(fight.hero->BeKilled(&fight.monster));  // too healthy
   fight.hero->HurtDamage(700);
-  EXPECT_FALSE(fight.unit.IsDie);  // until it is hurt again
-  fight.hero->HurtPercent(0);
   EXPECT_TRUE(fight.unit.IsDie);
 }
 

@@ -80,6 +80,10 @@ TEST_F(SoulCoreDraws, TenCardsAndTenMoreThroughTheExchange) {
   const int32 cores = Store()->CurrentSoulCoreBagNum();
   ASSERT_EQ(Count(HighTicket), 10);
   EXPECT_EQ(panel->control->lbHighTicket->Text(), "10");
+  for (auto [typed, count] : {std::pair("5x", "5"), {"999", "100"}, {"0", "1"}}) {
+    panel->control->inputDrawConst->SetValue(typed);
+    EXPECT_EQ(panel->control->inputDrawConst->Value(), count);
+  }
   ASSERT_TRUE(Click(panel->control->btnTen));
   SeeCards();
   auto& cards = *GameUIRoots::Get<DrawRewardsPanel>()->control;

@@ -71,8 +71,9 @@ TEST_F(SocialTest, FriendsAreFoundTalkedToAndBlocked) {
   EXPECT_TRUE(Friends()->FriendAddList.empty());
 
   // Where nobody is found, nobody is asked.
-  Find("friendAddPanel/inputField")->Get<InputField>()->SetValue("Nobody");
-  ASSERT_TRUE(Click(Find("btnSearch")));
+  ASSERT_TRUE(Click(Find("friendAddPanel/inputField")));
+  Hands::Type("Nobody");
+  Hands::Press(Keys::Return);  // searches, though there are golden buttons
   ASSERT_TRUE(Play([&] { return Find("goNoResultTip")->ActiveInHierarchy(); }));
   ASSERT_TRUE(Click(Find("btnApplyAll")));
   World::AdvanceFor(0.5f);

@@ -378,14 +378,13 @@ TEST(SoulCoreRules, ExperienceBuysLevelsUpToTheStar) {
   }
 }
 
-TEST(SoulCoreRules, StarsAreWorthOneFourAndSixteen) {
+TEST(SoulCoreRules, StarsAreWorthOneAndFourUpToTheHighest) {
   using enum SoulCoreStar::Kind;
   using Kinds = std::vector<SoulCoreStar::Kind>;
   EXPECT_EQ(SoulCoreStars::Of(0), Kinds());
   EXPECT_EQ(SoulCoreStars::Of(6), Kinds({Purple, Yellow, Yellow}));
   EXPECT_EQ(SoulCoreStars::Of(15).size(), 6u);
-  EXPECT_EQ(SoulCoreStars::Of(16), Kinds({Sun}));
-  EXPECT_EQ(SoulCoreStars::Of(21), Kinds({Sun, Purple, Yellow}));
+  EXPECT_EQ(SoulCoreStars::Of(16), Kinds(6, Sun));
 }
 
 }  // namespace

@@ -75,6 +75,12 @@ TEST_F(EffectTest, OnesThatAreOverAreUsedAgain) {
   hand->SetActive(true);
   World::Advance(0.02f);
   EXPECT_FALSE(hidden->object->ActiveSelf());
+  hand->SetActive(false);
+  auto unseen = Play("spark", 0.5f, hand);  // begins when it is first seen
+  World::AdvanceFor(1);
+  hand->SetActive(true);
+  World::Advance(0.02f);
+  EXPECT_TRUE(unseen->object->ActiveSelf());
 }
 
 // One blow that hits two foes: while a spark waits for its direction it isn't free.

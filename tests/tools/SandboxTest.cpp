@@ -12,11 +12,13 @@
 #include "com/com_drop_item.pb.h"
 #include "com/com_role.pb.h"
 #include "core/MsgConst.h"
+#include "core/TagManager.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_login.pb.h"
 #include "engine/input/Input.h"
 #include "engine/nav/NavMesh.h"
+#include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Graphics.h"
 #include "engine/scene/Random.h"
@@ -265,19 +267,23 @@ TEST_F(Sandbox, WhoDiesFalls) {
   EXPECT_FALSE(foe && foe->m_EntityGo);
 }
 
-// As an interaction of a level wants it; the joystick stays the level's.
+// As an interaction of a level wants it, whatever stands there; the joystick stays the level's.
 TEST_F(Sandbox, TheHeroIsLedToASpot) {
   SendFoesAway();
   auto hero = AppGlobal::m_MainPlayer;
   auto spot = SceneObject::Create("altar");
   spot->SetPosition(hero->GetPos() + Vector3{0, 0, 6});
   spot->SetForward(Vector3::right);
+  auto wall = spot->Add<BoxCollider>();
+  wall->object->layer = TagManager::WallLayer;
+  wall->center = {0.5f, 0, 0};  // right before it
+  wall->size = {0.3f, 4, 4};
   auto interaction = SceneInteractionManager::Instance();
   interaction->StartJH();
   interaction->StartSearchingRoad(spot);
   World::AdvanceFor(0.6f);
   EXPECT_EQ(hero->CurrentMotionState, MotionState::WALKING);
-  World::AdvanceFor(2);
+  World::AdvanceFor(3);
   EXPECT_EQ(hero->CurrentMotionState, MotionState::IDLE);
   EXPECT_LT(Vector3::Distance(hero->GetPos(), spot->Position()), 0.1f);
   EXPECT_LT(Vector3::Angle(hero->GetForward(), Vector3::right), 1);

@@ -96,13 +96,10 @@ Routine SceneInteractionManager::WalkTo(Handle<SceneObject> spot) {
   AWAIT(Until([hero] { return hero->CurrentMotionState == MotionState::IDLE; }));
   AWAIT(NextFrame());
   auto walk = hero->m_ActorCtrl->_moveCtrl;
-  auto hasArrived = [walk] { return walk->moveType != MoveControl::MoveType::SLine_Move; };
   const auto limit = Time::time + Vector3::Distance(hero->GetPos(), spot->Position()) / kWalkSpeed + 1;
   walk->StraightMove(spot->Position(), kWalkSpeed);
-  AWAIT(Until([=] { return hasArrived() || Time::time > limit; }));
-  hero->m_EntityGo->SetPosition(spot->Position());
-  AWAIT(Until(hasArrived));
-  hero->m_EntityGo->SetPosition(spot->Position());
+  AWAIT(Until([=] { return walk->moveType != MoveControl::MoveType::SLine_Move || Time::time > limit; }));
+  walk->SetPosition(spot->Position());
   hero->m_EntityGo->SetForward(spot->Forward());
   hero->CheckFloor = true;
   TellLevel(XoqTriggerActionType::SI_Finish_SearchingRoad);

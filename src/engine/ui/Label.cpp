@@ -33,6 +33,7 @@ float Label::Advance(char32_t character, int32 fontSize) {
                                         449, 551, 571, 494, 571, 553, 316, 571, 570, 250, 250, 520, 250, 876, 570, 550,
                                         571, 571, 369, 468, 352, 570, 532, 735, 532, 532, 472, 572, 303, 572, 753};
   if (character == U'【' || character == U'】') character = '[';  // that is how they are drawn
+  if (character == U'·') character = ' ';                         // as narrow
   if (character >= ' ' && character <= '~') return static_cast<float>(fontSize * kWidths[character - ' ']) / 1000;
   return static_cast<float>(fontSize) * (character >= 0x1100 ? 1.0f : 0.6f);
 }

@@ -34,6 +34,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/TittleBar.h"
 #include "ui/redpoints/RedPointManager.h"
+#include "ui/widgets/CountField.h"
 #include "ui/widgets/lists/CustomScrollView.h"
 
 using enum UISoundID;
@@ -47,8 +48,8 @@ void DrawCardPanelControl::CheckVal() {
   inputDrawConst->SetValue(std::to_string(std::clamp(count.value_or(1), 1, kMostAtOnce)));
 }
 void DrawCardPanelControl::InputVal() {
-  if (auto count = ParseNumber<int32>(inputDrawConst->Value()); count && (*count < 1 || *count > kMostAtOnce))
-    CheckVal();
+  KeepCount(*inputDrawConst, kMostAtOnce);
+  if (inputDrawConst->Value() == "0") CheckVal();
 }
 
 void DrawCardPanelControl::OnEnable() {

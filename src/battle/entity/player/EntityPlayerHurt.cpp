@@ -150,13 +150,13 @@ void EntityPlayerMain::Weaken() {
 }
 
 void EntityPlayerMain::HurtPercent(float percent) {
-  if (AppGlobal::IgnoreHurt || !IsCanbeHurt() || !BattleSceneManager::Instance()->IsInLevel()) return;
-  LoseHp(ToInt(static_cast<float>(roleInfo->HpMax()) * percent));
-  DieWithoutHp();
+  HurtDamage(ToInt(static_cast<float>(roleInfo->HpMax()) * percent));
 }
 
 void EntityPlayerMain::HurtDamage(int32 damage) {
-  if (IsCanbeHurt()) LoseHp(damage);
+  if (AppGlobal::IgnoreHurt || !IsCanbeHurt() || !BattleSceneManager::Instance()->IsInLevel()) return;
+  LoseHp(damage);
+  DieWithoutHp();
 }
 
 void EntityPlayerMain::LoseHp(int32 points) {

@@ -14,6 +14,7 @@
 #include "data/data_instance_chapter.pb.h"
 #include "data/data_role_upgrade.pb.h"
 #include "features/chapters/story/StoryLevelScreen2.h"
+#include "features/chapters/worldmap/FightLevelTips.h"
 #include "features/guide/GuideTypes.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/items/ItemShowVo.h"
@@ -139,16 +140,18 @@ void StoryLevelLevelInfoPanel::OnClickFight() {
   if (store->IsBagFull()) return Tip("EcItemBagFull");
   if (mInstId < 1) return;
   auto row = DataManager::Instance()->GetInstById(mInstId, 1);
-  if (row && store->RoleBaseInfo->level() < row->enter_level()) {
+  if (store->RoleBaseInfo->level() < row->enter_level()) {
     Tip("EcRoleLevelNoEnough");
     return store->TriggerGuideEvent(GuideStartType::GuideStartType_EnterInst_LevelNotEnough, "");
   }
+  store->SetInstEnterId(mInstId);
   if (mInstId == kChoiceOfRoles && !store->IsInstancePass(mInstId, 1)) return Show(Control().LevelSelectRole, true);
-  GoIntoLevel();
+  FightLevelTips::EnterOrAsk(GetUIText(row->lv_name()), store->FightLevel(),
+                             store->GetInstBattleLevel(store->RoleJobId()),
+                             On<&StoryLevelLevelInfoPanel::GoIntoLevel>(this));
 }
 
 void StoryLevelLevelInfoPanel::GoIntoLevel() {
-  Store()->SetInstEnterId(mInstId);
   if (GameAppStateManager::IsIn(GameAppState::MainCity))
     EnterThroughCity();
   else

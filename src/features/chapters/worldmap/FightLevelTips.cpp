@@ -9,6 +9,7 @@
 #include "data/data_battle_rating.pb.h"
 #include "features/challenges/cloister/EndlessCloisterScreen.h"
 #include "features/chapters/DailyLevelScreen.h"
+#include "features/chapters/story/StoryLevelScreen2.h"
 #include "features/chapters/worldmap/FightLevelTipsCon.h"
 #include "features/chapters/worldmap/LevelSelectPanel.h"
 #include "features/soulcores/bag/SoulCoreBagScreen.h"
@@ -104,6 +105,7 @@ void FightLevelTips::clickToJump(void (*open)()) {
 void FightLevelTips::onJumpClose() {
   OnClose();
   if (auto levels = GameUIRoots::Get<LevelSelectPanel>()) levels->backToMaincity();
+  GameUIRoots::Close<StoryLevelScreen2>();
   GameUIRoots::Close<DailyLevelScreen>();
   GameUIRoots::Close<EndlessCloisterScreen>();
   TittleBar::ClearTittleBar();

@@ -123,8 +123,8 @@ void CreateRoomInfo::PlacePicker(Handle<ScrollView> picker, Handle<Widget> dragA
 void CreateRoomInfo::PlaceGrids() {
   constexpr float kTop = 116, kFront = -250.625f;
   const bool hasModes = DataManager::Instance()->IsFunctionOpen(FunctionType::ChangeHardMode);
-  Control()->SelectGridSv->object->localPosition = {hasModes ? 175 : 67.5f, kTop, kFront};
-  Control()->SelectBoxGridSv->object->localPosition = {hasModes ? 156 : 65.5f, kTop, kFront};
+  Control()->SelectGridSv->object->localPosition = {hasModes ? 75 : -32.5f, kTop, kFront};
+  Control()->SelectBoxGridSv->object->localPosition = {hasModes ? 56 : -34.5f, kTop, kFront};
 }
 
 // ---- Limits

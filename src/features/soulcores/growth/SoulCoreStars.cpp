@@ -32,13 +32,11 @@ void SoulCoreStar::SetOrder(int32 sortingOrder) {
 namespace SoulCoreStars {
 
 std::vector<SoulCoreStar::Kind> Of(int32 starLevel) {
-  std::vector<SoulCoreStar::Kind> kinds;
-  auto add = [&](int32 count, SoulCoreStar::Kind kind) {
-    for (int32 i = 0; i < count && static_cast<int32>(kinds.size()) < kMost; i++) kinds.push_back(kind);
-  };
-  add(starLevel / 16, SoulCoreStar::Sun);
-  add(starLevel % 16 / 4, SoulCoreStar::Purple);
-  add(starLevel % 4, SoulCoreStar::Yellow);
+  constexpr int32 kHighest = 16;
+  if (starLevel >= kHighest) return std::vector(6, SoulCoreStar::Sun);
+  const auto level = static_cast<size_t>(std::max(starLevel, 0));
+  std::vector kinds(level / 4, SoulCoreStar::Purple);
+  kinds.insert(kinds.end(), level % 4, SoulCoreStar::Yellow);
   return kinds;
 }
 

@@ -4,7 +4,7 @@
 // One star of a soul core. Its glyph is an effect that comes when it is first needed.
 class SoulCoreStar final : public Component {
  public:
-  enum Kind { None, Yellow, Purple, Sun };  // worth nothing, 1, 4 and 16 levels
+  enum Kind { None, Yellow, Purple, Sun };  // worth nothing, 1 and 4 levels; all are suns at the highest
   Handle<Sprite> goStarNone;                // an empty one
   // The glyph lies above the panel and is cut to it.
   void SetKind(Kind kind, Handle<Panel> panel, bool isLarge);
@@ -18,7 +18,6 @@ class SoulCoreStar final : public Component {
 
 namespace SoulCoreStars {
 
-inline constexpr int32 kMost = 7;
 // The kinds of a star level, highest first.
 std::vector<SoulCoreStar::Kind> Of(int32 starLevel);
 // Copies of the template, as many as it takes, in the grid.
