@@ -33,6 +33,11 @@ bool IsLocked(Ptr<Data::WarriorTrialScore> score) {
   auto& role = *Store()->RoleBaseInfo;
   return DataManager::Instance()->IsTTOBCreatRoom(score, role.level(), role.top_level());
 }
+std::string LevelOf(const Data::WarriorTrialScore& score) {  // behind Hask levels count beyond the last one
+  const int32 level = score.monster_level();
+  return score.difficulty_id() > 1 ? NetDataMgr::GetLevelShow_2(AppGlobal::MaxLevel, level, "", "", "")
+                                   : std::to_string(level);
+}
 int32 BattleLevel() {
   auto store = Store();
   auto first = DataManager::Instance()->GetTTOBWarriorDataById(1, store->TTOBDiff, store->DifficultyMode());
@@ -58,12 +63,7 @@ void CreateRoomInfoBossRush::FillDifficulties() {
   const int32 count = DataManager::Instance()->GetTTOBWarriorMaxDiff(store->DifficultyMode());
   for (int32 i = 1; i <= count; i++) {
     auto score = ScoreOf(i);
-    const std::string color = IsLocked(score) ? kWarningTag : "[FFFFFF]";
-    const std::string level =
-        score->difficulty_id() > 1
-            ? NetDataMgr::GetLevelShow_2(AppGlobal::MaxLevel, score->monster_level(), color, color, color)
-            : std::to_string(score->monster_level());
-    offers.emplace_back(i, color + GetUIText("uiShowLevel", {level}));
+    offers.emplace_back(i, (IsLocked(score) ? kWarningTag : "[FFFFFF]") + GetUIText("uiShowLevel", {LevelOf(*score)}));
   }
   const bool isFixed = !IsNewCase();
   const size_t chosen = isFixed ? static_cast<size_t>(std::clamp(store->TTOBDiff, 1, std::max(count, 1)) - 1) : 0;
@@ -114,7 +114,7 @@ void CreateRoomInfoBossRush::OnClickCreateRoom(Handle<SceneObject>) {
 
 void CreateRoomInfoBossRush::EnterBossRush() {
   auto score = ScoreOf(Store()->TTOBDiff);
-  if (score && IsLocked(score)) return Tip("uiTTOB_TipSelectDifLock", {std::to_string(score->monster_level())});
+  if (score && IsLocked(score)) return Tip("uiTTOB_TipSelectDifLock", {LevelOf(*score)});
   if (Store()->curImageInfo) return StartGame();  // he fights beside a likeness, without a room
   CreateRoomInfo::OnClickCreateRoom(nullptr);
 }
