@@ -80,6 +80,11 @@ std::string LooksOf(const Role& role) {
   return looks;
 }
 
+// Whoever accepts him takes him for what his request says.
+void ShowToAsked(House& house, const Role& role) {
+  for (uint64 id : role.social.applied) ShowList(house, id, &Social::applicants);
+}
+
 }  // namespace
 
 void TellOfChange(Session& session) {
@@ -95,6 +100,7 @@ void TellOfChange(Session& session) {
     if (auto* other = house.Playing(id)) other->Send(CT_HeadIcon, CC_GetHeadIconInfoRes, heads);
     ShowList(house, id, &Social::friends);
   }
+  ShowToAsked(house, *role);
   if (Guild* guild = house.guilds.Of(session.roleId))
     TellMembers(house, *guild, CC_GuildInfoRes, Describe(house, guild));
 }
@@ -109,6 +115,7 @@ void TellFriends(House& house, uint64 id, bool isThere) {
   for (uint64 other : role->social.friends)
     if (auto* session = house.Playing(other))
       session->Send(CT_Friend, isThere ? CC_FriendOnlineTrap : CC_FriendOfflineTrap, trap);
+  ShowToAsked(house, *role);
 }
 
 void RemoveFromFriends(House& house, uint64 gone) {

@@ -117,7 +117,7 @@ Routine SoundManager::FadeAway(Handle<AudioEvent> event) {
 
 void SoundManager::StopAllSound() {
   auto manager = Instance();
-  for (auto& emitter : std::exchange(manager->soundEvents, {}))
+  for (auto& emitter : manager->soundEvents)  // they stay known until they go with their scene
     if (emitter) emitter->SoundStop();
   for (auto& [id, events] : std::exchange(manager->soundMap, {}))
     for (auto& event : events) Release(event);
@@ -147,7 +147,8 @@ Handle<SoundVolumeManager> SoundManager::AddSoundPoint(Handle<SceneObject> place
 // A place that sounds again and again uses its points anew, so that it has few.
 static Handle<SoundVolumeManager> IdlePoint(const SceneObject& place) {
   for (SceneObject* child : place.Children())
-    if (auto point = child->Get<SoundVolumeManager>(); point && child->name == kPoint + "(Clone)" && !point->IsPlaying())
+    if (auto point = child->Get<SoundVolumeManager>();
+        point && child->name == kPoint + "(Clone)" && !point->IsPlaying())
       return point;
   return nullptr;
 }

@@ -406,8 +406,12 @@ void WidgetPainter::DrawLabel(const Item& item, const Label& label) {
   float share = label.alignment == Alignment::Automatic
                     ? static_cast<float>(column) / 2
                     : static_cast<float>(static_cast<int32>(label.alignment) - 1) / 2;
-  float whole = height * static_cast<float>(lines.size()),
-        row = static_cast<float>(static_cast<int32>(label.pivot) / 3) / 2;
+  // Where there is room, lines keep apart.
+  constexpr float kApart = 1.25f;
+  const auto count = static_cast<float>(lines.size());
+  const float wider = count > 1 ? std::max(std::min(rect.height / count, size * kApart) - height, 0.0f) : 0;
+  height += wider;
+  float whole = height * count - wider, row = static_cast<float>(static_cast<int32>(label.pivot) / 3) / 2;
   float top = rect.y + rect.height - (rect.height - whole) * row;
   bool isBold = label.fontStyle == FontStyle::Bold || label.fontStyle == FontStyle::BoldAndItalic;
   Color color = label.color;

@@ -118,11 +118,14 @@ void TittleBar::ShowLast(bool keepsGroups) {
 
 // A page that is gone takes its title along, whoever has closed it. One that lies above has set the bar for itself.
 void TittleBar::Update() {
-  auto isGone = [](auto& entry) { return entry._eventCallback.IsGone(); };
+  TakeAway([](auto& entry) { return entry._eventCallback.IsGone(); });
+}
+
+void TittleBar::TakeAway(auto isGone) {
   const bool wasLast = !Entries().empty() && isGone(Entries().back());
   std::erase_if(Entries(), isGone);
-  if (!wasLast) return;
-  const bool isSeen = tittleOBJ->ActiveSelf();
+  if (!wasLast || !instance) return;
+  const bool isSeen = instance->tittleOBJ->ActiveSelf();
   ShowLast(true);
   if (!isSeen) ShowTittle(false);  // a page with a head of its own lies above, and gives the bar back
 }
@@ -132,7 +135,7 @@ void TittleBar::PopCloseNoClick() {
   if (!Entries().empty()) Entries().pop_back();
 }
 void TittleBar::PopCloseNoClick(const Callback& own) {
-  std::erase_if(Entries(), [&](auto& entry) { return entry._eventCallback == own; });
+  TakeAway([&](auto& entry) { return entry._eventCallback == own; });
 }
 void TittleBar::ClearTittleBar() {
   ShowTittle(false);

@@ -70,6 +70,7 @@ class TittleBar final : public Component {
   static void Push(TitleData entry);
   static void Close(Handle<SceneObject> clicked, bool keepsGroups);
   static void ShowLast(bool keepsGroups);
+  static void TakeAway(auto isGone);
   void Show(const TitleData& entry, bool keepsGroups = true);
   void SetItemActive(const std::vector<TittleConType>& groups);
   void ShowHardModeIcon(bool show);

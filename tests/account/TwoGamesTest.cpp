@@ -452,7 +452,7 @@ class TwoGames : public Road {
       return Vector3::Distance(AppGlobal::m_MainPlayer->GetPos(),
                                RelaySceneClient::Instance->networkPlayerList[0]->GetPos()) > 0.5f;
     };
-    return Play(areApart, 3) ? testing::AssertionSuccess() : testing::AssertionFailure() << "they stand in each other";
+    return Play(areApart, 5) ? testing::AssertionSuccess() : testing::AssertionFailure() << "they stand in each other";
   }
 
   static const std::vector<Handle<EntityBase>>& Enemies() { return BattleLogicManager::Instance()->enimyEntities; }

@@ -76,6 +76,10 @@ TEST_F(SoundTest, AScenesSoundsFollowTheVolumeAndGoWithTheirObjects) {
   SoundManager::SetSoundVolumeSetting(37);
   EXPECT_EQ(heard, 1);
   EXPECT_LT(AudioEvents::Playing("wind")[0]->volume, 0.38f);
+  SoundManager::StopAllSound();  // the hero falls, and comes back
+  EXPECT_EQ(Playing("wind"), 0u);
+  SoundManager::PlayAll3DSound();
+  EXPECT_EQ(Playing("wind"), 1u);
   DestroyNow(mill);
   EXPECT_EQ(Playing("wind"), 0u);
   EXPECT_TRUE(SoundManager::Instance()->soundEvents.empty());

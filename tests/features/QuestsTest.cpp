@@ -68,6 +68,8 @@ TEST_F(QuestsTest, ADayIsDoneAndItsChestsOpen) {
   EXPECT_GE(claimed, 3);
   EXPECT_GE(Store()->RoleBaseInfo->camp_exp(), 50);
   EXPECT_FALSE(page.IsHaveQuestReward());
+  screen->Update();  // as at midnight
+  EXPECT_EQ(page.gridQuestList->object->GetAllBelow<QuestInfoItem>().back()->GetQuestState(), RewardState::Claimed);
 
   auto chest = page.gridChestList->object->GetAllBelow<ChestInfoItem>().at(0);
   ASSERT_TRUE(Click(chest->btnClaim));

@@ -9,6 +9,8 @@
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
+#include "data/Language.h"
 #include "data/data_transactions.pb.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/EventCamera.h"
@@ -31,13 +33,16 @@
 #include "features/shop/pay/IAPManager.h"
 #include "features/shop/pay/JewelBuyTimeTips.h"
 #include "features/shop/pay/KyvIAPManager.h"
+#include "features/shop/pay/PackageShop.h"
 #include "features/shop/pay/PayRecords.h"
 #include "features/shop/pay/PayShopScreen.h"
 #include "features/shop/pay/PayShopScreenControl.h"
 #include "features/shop/pay/PowerBuyScreen.h"
 #include "features/shop/pay/PowerBuyScreenControl.h"
 #include "features/shop/pay/PushGiftManager.h"
+#include "net/CNetRecvMsg.h"
 #include "net/NetDataMgr.h"
+#include "net/send/Items.h"
 #include "net/send/Login.h"
 #include "net/send/Shop.h"
 #include "tests/features/Sweep.h"
@@ -223,6 +228,28 @@ TEST_F(ShopsTest, AnOfferIsBoughtOnce) {
   CClientSendMessage::SendShopAdvertGiftBuyReq(kOffer, 0);
   Settle();
   EXPECT_EQ(Owned(), owned);
+}
+
+TEST_F(ShopsTest, SoldOutPackagesOfferNoJade) {
+  Handle<PackageShop> shop;
+  AttachAsset("Prefab/UI/$PayShopScreen/PackageShop.prefab", GameUIRoots::Instance->fixedLayout2,
+              [&](Handle<SceneObject> loaded) { shop = loaded->Get<PackageShop>(); });
+  auto init = [&](const CNetRecvMsg& msg) { shop->Init(msg.GetMsgData<Proto::CS::ResShopPackageInfo>()); };
+  ASSERT_TRUE(Play([&] { return static_cast<bool>(shop); }));
+  CClientSendMessage::SendItemGetItem(kHunYu, 90 - static_cast<int32>(Count(kHunYu)));
+  CClientSendMessage::SendShopPackageInfoReq({shop, init});
+  Settle();
+  auto package = shop->gridPageList->object->Child(2)->Get<PackageInfoItem>();
+  for (int32 bought = 0; bought < 3; bought++) {
+    ASSERT_TRUE(Click(package->btnBuy));
+    ASSERT_TRUE(TakeGoods());
+  }
+  EXPECT_EQ(Count(kHunYu), 0);
+  ASSERT_TRUE(Click(package->btnBuy));
+  EXPECT_TRUE(Play([] {
+    return std::ranges::any_of(GameUIRoots::Instance->object->GetAllBelow<Label>(),
+                               [](auto& label) { return label->Text() == GetUIText("ShopBuyTimesUsedupLb"); });
+  }));
 }
 
 TEST_F(ShopsTest, TroublesLeaveNoWait) {

@@ -163,6 +163,7 @@ TEST_F(TwoFriends, SeeTheSameAfterEachChange) {
   for (auto& [who, what, becomes] : std::vector<Step>{{"I", "ask", "strangers, one has asked"},
                                                       {"he", "refuse", "strangers"},
                                                       {"I", "ask", "strangers, one has asked"},
+                                                      {"I", "grow", "strangers, one has asked"},
                                                       {"he", "agree", "friends"},
                                                       {"both", "talk", "friends"},
                                                       {"he", "write", "friends"},

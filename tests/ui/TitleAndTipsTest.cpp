@@ -67,6 +67,9 @@ TEST_F(TittleBarTest, AScreenTakesAwayItsOwnTitleAlone) {
   TittleBar::InvokebtnClose();
   EXPECT_EQ(closed, "map ");
   EXPECT_EQ(TittleBar::GetTitleStackCount(), 0);
+  TittleBar::ShowTittle(true, page, "Page");
+  TittleBar::PopCloseNoClick(page);
+  EXPECT_FALSE(TittleBar::instance->tittleOBJ->ActiveSelf());
 }
 
 TEST_F(TittleBarTest, GoesWithTheScreensWhenTheCityIsNeeded) {

@@ -98,6 +98,6 @@ static void MakeRoom() {
 }
 
 void Heroes::StepAside() {
-  constexpr float kUntilAllAreThere = 1;  // s
-  TimerBehaviour::After(kUntilAllAreThere, Action<>(AppGlobal::m_MainPlayer, [] { MakeRoom(); }));
+  for (float untilAllAreThere : {1.0f, 2.0f, 4.0f})  // s; who has just been hit, or is seen late, does it later
+    TimerBehaviour::After(untilAllAreThere, Action<>(AppGlobal::m_MainPlayer, [] { MakeRoom(); }));
 }

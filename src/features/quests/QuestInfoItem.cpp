@@ -74,6 +74,7 @@ void QuestRows::Fill(Handle<Grid> grid, Handle<QuestInfoItem> row, const std::ve
   while (items.size() < quests.size()) items.push_back(AddChild(grid->object, row));
   for (size_t i = 0; i < items.size(); i++) {
     items[i]->object->SetActive(i < quests.size());
+    items[i]->object->SetAsLastSibling();  // some have gone to the end since
     if (i < quests.size()) items[i]->Init(quests[i]);
   }
   grid->Reposition();

@@ -1,6 +1,7 @@
 #include "features/skills/SkillLinkScreen.h"
 
 #include "account/QevCollectClient.h"
+#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
@@ -144,7 +145,8 @@ void SkillLinkScreen::OnClose() {
   if (!Store()->isLimitState) Guard("attributes of the role", [] { Store()->UpdateRoleAttrs(); });
   battle_ = false;
   if (auto drops = GameUIRoots::Get<PickDropItemPanel>()) drops->HideEff(true);
-  if (auto fight = GameUIRoots::Get<FightUICommonPanel>()) fight->RefreshSkilllinkInfo();
+  if (auto fight = GameUIRoots::Get<FightUICommonPanel>(); fight && AppGlobal::m_MainPlayer)
+    fight->RefreshSkilllinkInfo();
   QevCollectClient::SceneDuration(SceneDurationQevType::Camp);
   ScreenBase::OnClose();
   RedPointManager::Instance()->CheckRcConfig_RedPoint();

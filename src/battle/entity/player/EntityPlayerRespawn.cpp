@@ -1,5 +1,6 @@
 // A dead hero comes back.
 #include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/skill/EnergySystem.h"
 #include "battle/skill/SkillUseCtrl.h"
@@ -73,6 +74,7 @@ void EntityPlayerMain::Revive(float per, bool isDuel) {
     Logger::Error(LoggerChannel::PVP_CHANNEL, "Another player's hero can't be read");
   }
   ChangeMotionState(MotionState::IDLE);
+  if (AppGlobal::m_MainPlayer.Get() == this) SoundManager::PlayAll3DSound();  // his death has silenced the place
 }
 
 void EntityPlayerMain::InitRoleByPVPNotRealRevive(const Proto::CS::OtherRoleInfoRes& role) {

@@ -228,11 +228,12 @@ void LotteryItem::FaceViewer() {
   modelParent->SetLocalEulerAngles({0, 180 - yaw, 0});
 }
 
-// Words can be read on the near half of the ring only.
+// Words can be read on the near half of the ring only, and only on a plate that doesn't turn with it.
 void LotteryItem::Update() {
   if (isRotate) FaceViewer();
   if (!board) return;
   const float yaw = object->LocalEulerAngles().y + diceLotteryPanel->itemListParent->LocalEulerAngles().y;
+  board->SetLocalEulerAngles({0, -yaw, 0});
   Show(board, std::cos(yaw / Maths::kDegrees) > 0.3f);
 }
 

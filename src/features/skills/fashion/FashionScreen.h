@@ -39,6 +39,7 @@ class FashionScreen final : public Screen<FashionScreenControl> {
 
   void OnLoadSuccess() override;
   void OnClose() override;
+  void FitScreen() override;
 
   // ---- The list
   Shared<FashionInfo> selectFashion;                        // absent: none
@@ -118,6 +119,7 @@ class FashionScreen final : public Screen<FashionScreenControl> {
   Shared<LoadFashionInfo> RoleFashion() const;
   void OnModelLoad(Handle<SceneObject> figure, int32 style);
   void OnLoadFailed();
+  void FollowPage();
   void PutOnStage(Handle<SceneObject> figure);
   void UpdateCurrenModel(Piece record);
   void LoadDefaultWeapon();

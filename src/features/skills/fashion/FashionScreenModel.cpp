@@ -104,7 +104,10 @@ void FashionScreen::OnLoadFailed() {
 void FashionScreen::OnModelLoad(Handle<SceneObject> figure, int32 style) {
   Ex::SetModelLayer(figure, kLayer);
   PutOnStage(figure);
-  if (!FashionRoleModel) FashionRoleModel = SceneObject::Create("FashionRoleModel");
+  if (!FashionRoleModel) {
+    FashionRoleModel = SceneObject::Create("FashionRoleModel");
+    FollowPage();
+  }
   figure->SetParent(FashionRoleModel);
   figure->Rotate({0, 180, 0});
   Stand(*figure);
@@ -130,6 +133,17 @@ void FashionScreen::OnModelLoad(Handle<SceneObject> figure, int32 style) {
   }
   UINetWaitting::RemoveByTag(kLoadWait);
   UpdateCurrenModel(record);
+}
+
+// Its figures are as large as the page, which changes with the display.
+void FashionScreen::FollowPage() {
+  if (!FashionRoleModel) return;
+  FashionRoleModel->SetPosition(control->goModelParent->Position());
+  FashionRoleModel->localScale = control->goModelParent->Scale();
+}
+void FashionScreen::FitScreen() {
+  ScreenBase::FitScreen();
+  FollowPage();
 }
 
 void FashionScreen::PutOnStage(Handle<SceneObject> figure) {
