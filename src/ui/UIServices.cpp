@@ -216,7 +216,7 @@ void EnterPayShop() {
   auto& visit = Global<ShopVisit>();
   visit.hideObjs.insert(visit.hideObjs.begin(), visit.hideBase);
   for (auto& hidden : std::exchange(visit.hideObjs, {})) {
-    if (!hidden) continue;
+    if (!hidden || !hidden->ActiveSelf()) continue;  // another page hides it, and will show it
     hidden->SetActive(false);
     shop->InitBackScreen(hidden);
   }
