@@ -45,7 +45,8 @@ Rows<Data::HandbookQaGroup> DataManager::GetQaGroupActive(const Rows<Data::Handb
   return rows;
 }
 Rows<Data::HandbookQa> DataManager::GetSearchResult(const Rows<Data::HandbookQa>& active, const std::string& search) {
-  auto says = [&](const std::string& key) { return GetLanguageText(key).find(search) != std::string::npos; };
+  const std::string word = Lower(search);
+  auto says = [&](const std::string& key) { return Lower(GetLanguageText(key)).find(word) != std::string::npos; };
   Rows<Data::HandbookQa> found;
   for (auto question : active) {
     const auto texts = Split(question->desc(), ',');

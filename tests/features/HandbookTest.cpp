@@ -95,6 +95,12 @@ TEST_F(HandbookTest, PagesShowAllThatCanBeCollected) {
   EXPECT_TRUE(Play([&] { return icons() == 3; }));  // weapons
 }
 
+TEST_F(HandbookTest, QuestionsAreFoundInSmallAndCapitalLetters) {
+  const size_t found = Book()->GetSearchResult("Roll").size();
+  EXPECT_GT(found, 0u);
+  EXPECT_EQ(Book()->GetSearchResult("roll").size(), found);
+}
+
 TEST_F(HandbookTest, TheOnlyPieceOfMusicBeginsAnew) {
   ASSERT_TRUE(Click(screen->control->homeHandbookItems[5]));
   auto time = screen->control->musicPanel->object->FindBelow("bgmTime")->Get<Label>();  // passed/all

@@ -83,7 +83,10 @@ void MainCityScreen::PushPopCheck() { Restart(pushPopCheck_, WaitToPushPopCheck(
 Routine MainCityScreen::WaitToPushPopCheck() {
   AWAIT(Until([] { return GameRunner::MainCityLoadFinish(); }));
   AWAIT(Seconds(kAfterLoading));
-  AWAIT(Until([this] { return !control->recommendPanel->object->ActiveSelf(); }));  // it would lie below
+  if (auto offer = control->recommendPanel->object; offer->ActiveSelf()) {  // it would lie below
+    AWAIT(Until([offer] { return !offer->ActiveSelf(); }));
+    AWAIT(Seconds(3));  // and then below what the new pieces add
+  }
   ShowPushPop();
   ActivityPushPop::havePop = true;
 }
