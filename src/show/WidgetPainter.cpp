@@ -436,9 +436,9 @@ void WidgetPainter::DrawLabel(const Item& item, const Label& label) {
     const size_t first = corners_.size();
     const float drawn = DrawText(item, text, {rect.x + (rect.width - line.width * shrink) * share, top - size * 0.86f},
                                  size, color, isBold, &label);
-    // Letters of another width than the label has counted with go where their end belongs.
+    // Letters of another width than the label has counted with, if only by whole pixels, go where their end belongs.
     const float lacking = std::round((line.width * shrink * item.plane.x.Length() - drawn) * share);
-    if (isFromRight || IsTitle(label))
+    if (lacking != 0)
       for (size_t i = first; i < corners_.size(); i++) corners_[i].x += lacking;
     if (isWritten && line.end == label.Text().size()) {
       float end = field->Value().empty() ? 0 : line.width * shrink;

@@ -10,6 +10,8 @@
 #include "features/city/CityAreas.h"
 #include "fx/EffectManager.h"
 #include "player/auto/PlayerAIeditor.h"
+#include "story/PlotDialogScreen.h"
+#include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
 void NameEffect::Awake() {
@@ -36,16 +38,19 @@ void NameEffect::Update() {
     return;
   }
   const bool isHidden = eType == NameEffType::NameType_Npc &&
-                        (!AppGlobal::ActiveGameWrold->IsShowPlayerBody || CityAreas::IsOpening());
+                        (!AppGlobal::ActiveGameWrold->IsShowPlayerBody || CityAreas::IsOpening() ||
+                         GameUIRoots::Get<PlotDialogScreen>());
   if (PlayerAIeditor::isInMovieStory || isHidden) return ShowNameEffUI(false);
   const bool isInFront = FollowOnScreen(object, followObj->Position() + vOffset);
   ShowNameEffUI(isInFront);
   if (isInFront && eType == NameEffType::NameType_Npc) MakeRoom();
 }
 
-// People walk in groups. Where names would cover each other, that of the nearest stays and the others stand above it.
+// People walk in groups. Where names would cover each other, that of the nearest stays, the next one stands above it,
+// and the others wait until there is room.
 void NameEffect::MakeRoom() {
   constexpr float kLine = 18, kGap = 8;
+  constexpr int32 kLines = 2;
   place_ = object->localPosition;
   distance_ = Vector3::Distance(AppGlobal::MCamera()->object->Position(), followObj->Position());
   uint32 taken = 0;  // a bit a line
@@ -56,6 +61,7 @@ void NameEffect::MakeRoom() {
     const float width = (lblName->PrintedSize().x + other->lblName->PrintedSize().x) / 2 + kGap;
     if (std::abs(apart.x) < width && std::abs(apart.y) < kLine) taken |= 1u << other->line_;
   }
-  line_ = std::min(std::countr_one(taken), 31);
+  line_ = std::countr_one(taken);
+  if (line_ >= kLines) return ShowNameEffUI(false);
   object->localPosition.y += kLine * static_cast<float>(line_);
 }
