@@ -53,8 +53,6 @@ bool IsGatewayThere() {
   return states->IsGateValid();
 }
 
-void PlayLoginMusic() { SoundManager::PlayUIBGM(UISoundID::LoginBgm, true, 0); }
-
 }  // namespace
 
 // ---- Set-up
@@ -471,7 +469,7 @@ void LoginPanel::updateLoginPanelState() {
     Show(mControls->goEditionBtns, false);
   }
   if (mControls->ugBtnGrid) mControls->ugBtnGrid->Reposition();
-  if (!mControls->startPanel->ActiveSelf()) PlayLoginMusic();
+  if (!mControls->startPanel->ActiveSelf()) LoginScreen::PlayMusic();
   Show(mControls->goRoleSelectPanel, false);
   Show(mControls->startPanel, true);
   auto settings = AppGlobal::GameSetting();
@@ -509,7 +507,7 @@ void LoginPanel::startPVMoviePlayer() {
 }
 
 void LoginPanel::stopPVMoviePlayer() {
-  PlayLoginMusic();
+  LoginScreen::PlayMusic();
   if (!mControls->pvMoviePlayer) return;
   mControls->pvMoviePlayer->Stop();
   Show(mControls->goMoviePlayer, false);

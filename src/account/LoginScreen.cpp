@@ -13,18 +13,22 @@
 
 void LoginScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
-  // The player may have chosen another music in the handbook.
-  const std::string role = std::to_string(AccountSystem::Instance()->accountData().role_id());
-  const int32 music = Preferences::GetInt("Login_BGM_" + role, -1);
-  if (music == -1)
-    SoundManager::PlayUIBGM(UISoundID::LoginBgm, true, 0);
-  else
-    SoundManager::PlayAnyBGM(music, true);
+  PlayMusic();
   loginPanel = control->goLogin->object->Add<LoginPanel>();
   loginPanel->SetLoginScreen(this);
   loginPanel->Init();
   StartRoutine(DestroyLeftovers());
   QevCollectClient::EnterLoginScreen();
+}
+
+void LoginScreen::PlayMusic() {
+  const std::string role = std::to_string(AccountSystem::Instance()->accountData().role_id());
+  const int32 chosen = Preferences::GetInt("Login_BGM_" + role, -1);
+  SoundManager::StopBGM(eBGMType::eBGMType_Normal);  // that of the heroes to choose from
+  if (chosen == -1)
+    SoundManager::PlayUIBGM(UISoundID::LoginBgm, true, 0);
+  else
+    SoundManager::PlayAnyBGM(chosen, true);
 }
 
 void LoginScreen::InitLanguage() {

@@ -16,6 +16,8 @@ class LoginScreen final : public Screen<LoginScreenControl2> {
   void StartLogin();
   void CreateOneRole(int32 job);
 
+  static void PlayMusic();  // what the player has chosen for it in the handbook, or its own
+
   // The sprite for how full a server is.
   static std::string GetServerStateStr(int32 state, int32 queueCount, int32 queueTime);
   static std::string GetServerStateStr(const ServerInfo& server);

@@ -52,6 +52,8 @@ bool haveAccountLogin = false;
 int32 connectCount = 0;
 int32 serverTimePoint = 0;
 double localTimePoint = 0;  // real time since the start at that point
+double standsSince = 0;     // in a menu; 0: time goes on
+double stood = 0;           // s, so far
 float curGameTimeSpeed = 1;
 Handle<Camera> mainCamera;
 
@@ -200,7 +202,11 @@ int32 CurServerTime() {
   return (static_cast<int32>(Time::RealtimeSinceStartup() - localTimePoint) + serverTimePoint) % 86400;
 }
 
-double CurServerTimeTick() { return (Time::RealtimeSinceStartup() - localTimePoint) * 1e7; }
+// Without what a fight has stood: nobody waits in its menu until an affix or a bond is ready.
+double CurServerTimeTick() {
+  const double now = standsSince > 0 ? standsSince : Time::RealtimeSinceStartup();
+  return (now - stood - localTimePoint) * 1e7;
+}
 
 void SetGameTimeSpeed(float speed) {
   if (speed <= 0 || isSkip) return;
@@ -312,7 +318,7 @@ const auto restore = Keep(
     lastSaviorRate, roleBagItemVo, m_CurJoystickCtrl, versionActivityHavePop, isInPvp, connectNetSuccess, IsWaitHelp,
     IsInstanceRankHelper, IsPlayerLoading, isPVPMatching, cogQuickBak, combatNumBak, COGQuickRankInfo, fovScale,
     LotteryNeed, IsTestScene, nWeaponID, IgnoreHurt, bDebugLocalNetPlayer, nDebugNetPlayerID, haveAccountLogin,
-    connectCount, serverTimePoint, localTimePoint, curGameTimeSpeed, wantedScale,
+    connectCount, serverTimePoint, localTimePoint, standsSince, stood, curGameTimeSpeed, wantedScale,
     GameAppStateManager::mCurrentGameAppState, GameAppStateManager::mLastGameAppState);
 
 void Reset() {
@@ -344,6 +350,11 @@ void StopTime(bool stop) {
 // A cutscene hides the page that would let time go on, and slow motion ends by timers that a pause stops.
 void ApplyTimerScale() {
   const bool stands = AppGlobal::stops > 0 && GameUIRoots::CanEscape;
+  if (stands != (AppGlobal::standsSince > 0)) {
+    const double now = Time::RealtimeSinceStartup();
+    if (!stands) AppGlobal::stood += now - AppGlobal::standsSince;
+    AppGlobal::standsSince = stands ? now : 0;
+  }
   Time::timeScale = stands ? 0 : AreMonstersPaused() ? AppGlobal::curGameTimeSpeed : AppGlobal::wantedScale;
 }
 

@@ -166,7 +166,7 @@ void SoundManager::PlayAll3DSound() {
   const auto emitters = Instance()->soundEvents;
   for (auto& emitter : emitters)
     Guard("sound of the scene", [&] {
-      if (emitter->playOnAwake) emitter->SoundPlay();
+      if (emitter->playOnAwake && emitter->IsActiveAndEnabled()) emitter->SoundPlay();
     });
 }
 

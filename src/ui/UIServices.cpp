@@ -215,11 +215,7 @@ void EnterPayShop() {
   if (!shop) return;
   auto& visit = Global<ShopVisit>();
   visit.hideObjs.insert(visit.hideObjs.begin(), visit.hideBase);
-  for (auto& hidden : std::exchange(visit.hideObjs, {})) {
-    if (!hidden) continue;
-    hidden->SetActive(false);
-    shop->InitBackScreen(hidden);
-  }
+  for (auto& hidden : std::exchange(visit.hideObjs, {})) shop->InitBackScreen(hidden);
 }
 
 void GoTOHunYuPanel() {

@@ -59,7 +59,7 @@ void UISuspendTextMgr::PushAttrTipText(float old_value, float new_value, const s
   Push({attrName, true, 0, old_value, new_value, change_type});
 }
 
-// --- what is seen ---
+// --- what is seen, by the player's own clock: in a fight's menu that of the game stands ---
 
 Routine UISuspendTextMgr::ShowPropChangeText() {
   while (true) {
@@ -69,17 +69,11 @@ Routine UISuspendTextMgr::ShowPropChangeText() {
       auto tips = std::exchange(waiting_, {});
       for (auto& tip : tips) {
         Guard("tip", [&] { ShowTip(tip); });
-        AWAIT(Seconds(0.15f));
+        AWAIT(RealSeconds(0.15f));
       }
       if (!tTips.empty()) fade_ = StartRoutine(ShowTipsFade());
     }
-    // In a slowed game tips come on time all the same.
-    if (Time::timeScale < 1) {
-      AWAIT(RealSeconds(0.3f));
-    } else {
-      AWAIT(Seconds(0.2f));
-      AWAIT(EndOfFrame());
-    }
+    AWAIT(RealSeconds(0.2f));
   }
 }
 
@@ -147,7 +141,7 @@ Routine UISuspendTextMgr::ShowAttrChangeText(Handle<Label> label, Tip tip) {
   float value = tip.old_value;
   label->SetText(AttributeLine(tip, value));
   for (int32 step = 1; step <= kSteps; step++) {
-    AWAIT(Seconds(0.05f));
+    AWAIT(RealSeconds(0.05f));
     if (!label) co_return;
     value = Maths::Lerp(value, tip.new_value, static_cast<float>(step) / kSteps);
     value = tip.old_value > tip.new_value ? std::floor(value) : std::ceil(value);
@@ -158,16 +152,16 @@ Routine UISuspendTextMgr::ShowAttrChangeText(Handle<Label> label, Tip tip) {
 }
 
 Routine UISuspendTextMgr::ShowTipsFade() {
-  AWAIT(Seconds(1));
+  AWAIT(RealSeconds(1));
   for (auto& tip : tTips)
     if (tip) tip->GetOrAdd<AlphaTween>()->PlayFrom(1, 0, 0.5f);
-  AWAIT(Seconds(0.5f));
+  AWAIT(RealSeconds(0.5f));
   for (auto& tip : std::exchange(tTips, {})) Destroy(tip);
   Show(tipsGrid, false);
 }
 
 Routine UISuspendTextMgr::CommonTipCool(std::string text) {
-  AWAIT(Seconds(1.5f));
+  AWAIT(RealSeconds(1.5f));
   auto found = std::ranges::find(commonTipList, text);
   if (found != commonTipList.end()) commonTipList.erase(found);
 }

@@ -78,6 +78,10 @@ TEST_F(SoundTest, AScenesSoundsFollowTheVolumeAndGoWithTheirObjects) {
   EXPECT_LT(AudioEvents::Playing("wind")[0]->volume, 0.38f);
   SoundManager::StopAllSound();  // the hero falls, and comes back
   EXPECT_EQ(Playing("wind"), 0u);
+  mill->SetActive(false);
+  SoundManager::PlayAll3DSound();
+  EXPECT_EQ(Playing("wind"), 0u);
+  mill->SetActive(true);
   SoundManager::PlayAll3DSound();
   EXPECT_EQ(Playing("wind"), 1u);
   DestroyNow(mill);

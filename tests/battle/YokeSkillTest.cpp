@@ -7,6 +7,7 @@
 #include "features/skills/YokeSkillMgr.h"
 #include "net/NetDataMgr.h"
 #include "tests/battle/Battle.h"
+#include "ui/Holds.h"
 
 namespace {
 
@@ -55,6 +56,27 @@ TEST_F(YokeSkillTest, ButtonOffersWhatIsReady) {
   EXPECT_TRUE(button->Find("Cd")->ActiveSelf());
   press();
   EXPECT_TRUE(button->ActiveSelf()) << "it waits for the last one";
+  AppGlobal::m_MainPlayer = nullptr;
+  Store()->YokeList.clear();
+}
+
+TEST_F(YokeSkillTest, NobodyWaitsForItInTheMenu) {
+  auto hero = MakeHero();
+  AppGlobal::m_MainPlayer = hero.get();
+  Data::Yoke row = Yoke(1, 2000, 0);
+  Store()->YokeList = {&row};
+  auto button = MakeButton();
+  button->SetActive(true);
+  World::AdvanceFor(0.1f);
+  EventListener::Of(button)->onPress(button, true);
+  {
+    const Held<StopTime> menu(true);
+    World::AdvanceFor(5);
+  }
+  World::AdvanceFor(1.5f);
+  EXPECT_TRUE(button->Find("Cd")->ActiveSelf());
+  World::AdvanceFor(1);
+  EXPECT_FALSE(button->Find("Cd")->ActiveSelf());
   AppGlobal::m_MainPlayer = nullptr;
   Store()->YokeList.clear();
 }

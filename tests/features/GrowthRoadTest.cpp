@@ -123,6 +123,13 @@ TEST_F(GrowthRoad, SkillsArrangedInAFightShowOnItsButton) {
   Settle();
   GameUIRoots::Close<SkillLinkScreen>();
   EXPECT_TRUE(shows("undertow"));
+
+  CClientSendMessage::SendSkillUnequipReq(1, 1, 812);
+  CClientSendMessage::SendSoulcoreEquipReq(1, 2, 0, Core(kThorn)->sInfo->Id);  // changes the skill there
+  Settle();
+  Core(kThorn)->sInfo->StarLv = 4;
+  GameUIRoots::Get<FightUICommonPanel>()->RefreshSkilllinkInfo();
+  EXPECT_TRUE(shows("spray"));
 }
 
 TEST_F(GrowthRoad, CoresOfABondHealTogether) {

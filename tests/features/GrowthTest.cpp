@@ -2,12 +2,14 @@
 
 #include "app/AppGlobal.h"
 #include "com/com_item.pb.h"
+#include "core/MsgConst.h"
 #include "cs/cs_compound.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_equip.pb.h"
 #include "cs/cs_handbook.pb.h"
 #include "cs/cs_item.pb.h"
 #include "cs/cs_rune.pb.h"
+#include "data/KnownIds.h"
 #include "data/data_equip.pb.h"
 #include "data/data_item.pb.h"
 #include "data/data_soulcore.pb.h"
@@ -109,6 +111,8 @@ TEST_F(Growth, RedPointsFollowWhatTheRoleOwns) {
     auto& cores = Store()->SoulCoreBagitems();
     return std::ranges::find_if(cores, [=](auto& core) { return core.value->sData->id() == dataId; })->key;
   };
+  std::string told;  // to the city, which shows them
+  MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_UpdateMaincityRedPoint, [&](auto&) { told = shown(); });
   constexpr int32 kBoots = 10204001, kThorn = 130010, kExperience = 520010;
   Undress();
   SendSoulcoreEquipReq(1, 1, 0, core(kThorn));
@@ -116,6 +120,9 @@ TEST_F(Growth, RedPointsFollowWhatTheRoleOwns) {
   const std::pair<const char*, std::function<void()>> deeds[] = {
       {"nothing else fits there", [] { SendEquipBrokeReq({Piece(kBoots)}); }},
       {"something fits", [] { SendItemGetItem(kBoots, 1); }},
+      {"it is worn", [] { Store()->PutOnEquip(Piece(kBoots)); }},
+      {"nothing is left to strengthen it with",
+       [] { SendItemGetItem(kSpiritIron, -Store()->GetRoleBagItemNumByDataId(kSpiritIron)); }},
       {"a skill leaves its place", [] { SendSkillUnequipReq(1, 2, 812); }},
       {"and comes back", [] { SendSkillExchangeReq(1, 2, 0, 0, 812); }},
       {"nothing is left to feed a core", [&] { SendSoulcoreBreakdownReq({core(kExperience)}); }},
@@ -127,6 +134,7 @@ TEST_F(Growth, RedPointsFollowWhatTheRoleOwns) {
     Settle();
     const auto after = shown();
     EXPECT_NE(after, before);
+    EXPECT_EQ(told, after);
     marks->CheckEmptyEquipPos();
     marks->CheckSkillRedPoints();
     marks->CheckEquipSoulCoreCanLvUp();

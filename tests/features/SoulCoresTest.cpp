@@ -8,7 +8,9 @@
 #include "features/chapters/FullBags.h"
 #include "features/chapters/results/InstanceResultScreenControl.h"
 #include "features/skills/SkillLinkSoulCoreItem.h"
+#include "features/soulcores/SoulCoreInfoControl.h"
 #include "features/soulcores/SoulCoreItemVo.h"
+#include "features/soulcores/SoulCoreSkillItemControl.h"
 #include "features/soulcores/SoulCoreUtils.h"
 #include "features/soulcores/bag/SoulCoreBagEquip.h"
 #include "features/soulcores/bag/SoulCoreBagInfo.h"
@@ -85,6 +87,8 @@ TEST_F(SoulCores, OneGainsLevelsAndAStar) {
   ASSERT_TRUE(Choose(bag.rows, id));
   ASSERT_TRUE(Click(bag.btnToCultivate));
   World::AdvanceFor(1);
+  auto isFusionLit = [&] { return screen->mSoulCoreBagInfo->mControl->soulCoreSkillFusion->lbSkillName->color.a == 1; };
+  EXPECT_FALSE(isFusionLit());
 
   ASSERT_TRUE(Click(bag.btnSoulCoreUpgrade));
   auto& panels = *bag.goCultivatePanel;
@@ -114,6 +118,7 @@ TEST_F(SoulCores, OneGainsLevelsAndAStar) {
   CClientSendMessage::SendSoulcoreUpgradeReq(id, {twin});
   ASSERT_TRUE(Play([&] { return thorn->sInfo->StarLv == star + 1; }));
   EXPECT_FALSE(Store()->GetSoulCoreBagItemVoById(twin));
+  EXPECT_TRUE(isFusionLit());
   CloseResult();
   EXPECT_EQ(Cores(), CoresAfterLogin());
 }

@@ -15,7 +15,8 @@ TEST_F(BattleTest, CharactersLendMaterialsForAWhile) {
   Put<Data::MaterialCfg>(
       "materialCfg", {"id: 1 priority: 2 path: 'arts/$material/Ice'", "id: 2 priority: 1 path: 'arts/$material/Mud'",
                       "id: 3 priority: 0 path: 'arts/$material/HurtRed'"});
-  Put<Data::Buffer>("buffer", {"id: 1 level: 1 buff_value_need: 1 duration: 1000 material_id: 1"});
+  Put<Data::Buffer>("buffer", {"id: 1 level: 1 buff_value_need: 1 duration: 1000 material_id: 1",
+                               "id: 2 level: 1 buff_value_need: 1 duration: 1500 material_id: 1"});
   auto* shader = new Shader;
   shader->properties = {{"_AlbedoMap", {}}, {"_Metallic", {}}};
   ResourceManager::makeMissing = [shader](const std::string& path) -> Handle<Object> {
@@ -63,12 +64,14 @@ TEST_F(BattleTest, CharactersLendMaterialsForAWhile) {
   look = hero->m_ActorCtrl->materialChangeCtrl;
   look->Init(7);
   hero->m_ActorCtrl->buffController->SetEntity(hero.get());
-  hero->roleInfo->AddBuffValue(1, 1, false);
+  for (int32 buff : {1, 2}) hero->roleInfo->AddBuffValue(buff, 1, false);
   World::AdvanceFor(0.2f);
   look->ChangeMaterial(3, 100);
   World::AdvanceFor(0.4f);
   EXPECT_EQ(skin->SharedMaterial()->name.substr(0, 3), "Ice");
   World::AdvanceFor(0.6f);
+  EXPECT_EQ(skin->SharedMaterial()->name.substr(0, 3), "Ice");  // the other one lasts longer
+  World::AdvanceFor(0.5f);
   EXPECT_TRUE(skin->SharedMaterial() == own);
   ResourceManager::makeMissing = nullptr;
 }

@@ -1,3 +1,4 @@
+#include "app/GameAppStateManager.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
@@ -170,6 +171,11 @@ TEST_F(FightPanel, AWeakHeroIsWarned) {
     World::AdvanceFor(0.1f);
     EXPECT_EQ(IsBattlePaused(), !hasCompany);
   }
+  const auto state = std::exchange(GameAppStateManager::mCurrentGameAppState, GameAppState::BattlePVP);
+  World::AdvanceFor(0.1f);
+  EXPECT_FALSE(IsBattlePaused());  // or nobody would get home from a duel whose other has gone
+  GameAppStateManager::mCurrentGameAppState = state;
+  World::AdvanceFor(0.1f);
   Hands::Press(Keys::Escape);
   World::AdvanceFor(0.2f);
   EXPECT_FALSE(IsBattlePaused());

@@ -104,17 +104,21 @@ TEST_F(TipsTest, RiseTogetherAndDontRepeat) {
       if (auto label = tip->Get<Label>()) texts += label->Text() + " ";
     return texts;
   };
-  for (const char* text : {"A", "A", "B"}) UISuspendTextMgr::PushCommonTipText(text);
-  World::AdvanceFor(0.6f);
-  EXPECT_EQ(seen(), "A B ");
-  UISuspendTextMgr::PushCommonTipText("A");  // can still be read
-  World::AdvanceFor(1);
-  EXPECT_EQ(seen(), "A B ");
-  World::AdvanceFor(1.5f);
-  EXPECT_EQ(seen(), "");
-  UISuspendTextMgr::PushCommonTipText("A");
-  World::AdvanceFor(0.4f);
-  EXPECT_EQ(seen(), "A ");
+  for (bool isPaused : {false, true}) {  // the menu of a fight has tips, too
+    const Held<StopTime> menu(isPaused);
+    for (const char* text : {"A", "A", "B"}) UISuspendTextMgr::PushCommonTipText(text);
+    World::AdvanceFor(0.6f);
+    EXPECT_EQ(seen(), "A B ");
+    UISuspendTextMgr::PushCommonTipText("A");  // can still be read
+    World::AdvanceFor(1);
+    EXPECT_EQ(seen(), "A B ");
+    World::AdvanceFor(1.5f);
+    EXPECT_EQ(seen(), "");
+    UISuspendTextMgr::PushCommonTipText("A");
+    World::AdvanceFor(0.4f);
+    EXPECT_EQ(seen(), "A ");
+    World::AdvanceFor(2);
+  }
 }
 
 // Two places, and nothing that is open notices.

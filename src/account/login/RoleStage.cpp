@@ -151,8 +151,7 @@ void LoginPanel::cameraTwOnFinished() {
 void LoginPanel::HideRoles() {
   PlotManager::ClearCommonPlot();  // Sable's, who has been asked
   SoundManager::PlayUISound(UISoundID::BtnBack);
-  SoundManager::StopBGM(eBGMType::eBGMType_Normal);
-  SoundManager::PlayUIBGM(UISoundID::LoginBgm, true, 0);
+  LoginScreen::PlayMusic();
   auto camera = AppGlobal::MainCamera();
   if (auto tween = camera ? camera->Get<PositionTween>() : nullptr) {  // the title wants its distance
     tween->onFinished.Remove(On<&LoginPanel::cameraTwOnFinished>(this));

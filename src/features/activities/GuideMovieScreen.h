@@ -16,7 +16,10 @@ class GuideMovieScreen final : public Screen<GuideMovieScreenControl> {
   void OnClickBtnPlay();
   void OnClickBtnPause();
   void OnClickBtnMovie();
-  void OnMediaPlayEnd() { UpdateProgressBarCoro(false); }
+  void OnMediaPlayEnd() {
+    UpdateProgressBarCoro(false);
+    UpdateBtnState();  // it can be played again
+  }
   void UpdateBtnState();
   void UpdateProgressBarCoro(bool start);
   Routine DelayUpdateBtnState();

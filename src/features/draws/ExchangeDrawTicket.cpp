@@ -48,15 +48,6 @@ std::string CountIn(const std::string& reward) {
   return parts.size() == 2 ? parts[1] : "";
 }
 
-// Makes room for the pay shop, which brings it back.
-template <class Panel>
-void HideFor(PayShopScreen& shop) {
-  auto panel = GameUIRoots::Get<Panel>();
-  if (!panel || !panel->GetGameobject()->ActiveSelf()) return;
-  panel->GetGameobject()->SetActive(false);
-  shop.InitBackScreen(panel->GetGameobject());
-}
-
 }  // namespace
 
 void ExchangeDrawTicket::Start() {
@@ -279,8 +270,8 @@ void ExchangeDrawTicket::OnShopOpens() {
   PayShopScreen::defaultIndex = 1;  // packs of the premium currency
   GameUIRoots::Open<PayShopScreen>({.post = [] {
     auto shop = GameUIRoots::Get<PayShopScreen>();
-    HideFor<DrawCardPanel>(*shop);
-    HideFor<DrawRewardsPanel>(*shop);
+    if (auto cards = GameUIRoots::Get<DrawCardPanel>()) shop->InitBackScreen(cards->GetGameobject());
+    if (auto drawn = GameUIRoots::Get<DrawRewardsPanel>()) shop->InitBackScreen(drawn->GetGameobject());
   }});
 }
 

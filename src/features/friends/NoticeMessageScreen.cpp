@@ -88,7 +88,7 @@ void NoticeMessageScreen::OnTweenerFinish() {
 
 Routine NoticeMessageScreen::TimeCountCancel() {
   for (float passed = 0; passed <= curMsg.stayTime && !IsTooLate();) {
-    passed += Time::deltaTime;
+    passed += Time::unscaledDeltaTime;  // his friend waits, whether the fight stands or not
     control->spTimeProgress->fillAmount = (curMsg.stayTime - passed) / curMsg.stayTime;
     AWAIT(EndOfFrame());
   }

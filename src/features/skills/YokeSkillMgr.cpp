@@ -65,8 +65,8 @@ void YokeSkillMgr::SetCD() {
   ShowCD();
   const float left = queue_[0].GetCD();
   if (left <= 0) return;
-  const Action<> show = On<&YokeSkillMgr::ShowCD>(this);
-  TimerBehaviour::Instance()->StartTimer(0, kStep, static_cast<int32>(left) / 100 + 1, show, show, true, kTimer);
+  TimerBehaviour::Instance()->StartTimer(0, kStep, static_cast<int32>(left) / 100 + 1, On<&YokeSkillMgr::ShowCD>(this),
+                                         On<&YokeSkillMgr::SetCD>(this), true, kTimer);
 }
 
 void YokeSkillMgr::ShowCD() {

@@ -57,7 +57,8 @@ void SoulcoreSkillFusion::UpdateSoulSkillFusion(Ptr<Data::SkillHun> fused, int32
   ItemShowCompent::SetItemIcon(spSkillIcon, IconRes(*fused));
   SetTxt(lbSkillName, GetUIText(fused->fusion_name()));
   const bool isOpen = starLv >= fused->unlock();
-  if (goRoot) SetAlpha(goRoot, isOpen ? 1 : kLocked);
+  SetAlpha(spSkillIcon, isOpen ? 1 : kLocked);
+  SetAlpha(lbSkillName, isOpen ? 1 : kLocked);
   SetTxt(lbSkillLevel, LevelText(isOpen, 1));
   Show(SoulSkillEff, isOpen && screen && screen->ChosenLeaf() == fused->leaf_id());
   if (!isOpen) return;

@@ -33,7 +33,7 @@ class SoulCoreSkillItemControl final : public UIControlBase {
 class SoulcoreSkillFusion final : public UIControlBase {
  public:
   Handle<Sprite> spSkillIcon, spSelect;
-  Handle<SceneObject> btnSkillItem, goRoot;
+  Handle<SceneObject> btnSkillItem;
   Handle<Label> lbSkillName, lbSkillLevel;
   Handle<TableLayout> skillLevelTable;
   Handle<SceneObject> star_yellow, star_purple, star_Sun;  // templates
@@ -45,8 +45,7 @@ class SoulcoreSkillFusion final : public UIControlBase {
 
   void Fields(FieldList& f) override {
     UIControlBase::Fields(f);
-    f("spSkillIcon", spSkillIcon)("btnSkillItem", btnSkillItem)("goRoot", goRoot, Optional)("spSelect", spSelect,
-                                                                                            Optional);
+    f("spSkillIcon", spSkillIcon)("btnSkillItem", btnSkillItem)("spSelect", spSelect, Optional);
     f("lbSkillName", lbSkillName)("skillLevelTable", skillLevelTable, Optional)("lbSkillLevel", lbSkillLevel);
     f("star_yellow", star_yellow, Optional)("star_purple", star_purple, Optional)("star_Sun", star_Sun, Optional);
     f("gridStars", gridStars, Optional)("SoulSkillEff", SoulSkillEff, Optional);

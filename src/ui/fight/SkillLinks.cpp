@@ -56,10 +56,12 @@ void FightUICommonPanel::InitSkillLinkIcon(int32 statusId) {
 
   auto links = Role().SkillLinkLogic();
   auto* progress = links->SLData.Find(ThisGroupId);
-  const int32 position = progress ? std::max(progress->CurIndex, 1) : 1;
   const auto chain = links->GetLinkSkillLst(ThisGroupId);
-  int32 skill = static_cast<size_t>(position) <= chain.size() ? chain[position - 1].second : 0;
-  if (auto other = SkillLinkSystem::GetSkillSwitch(ThisGroupId + 1, position, skill)) skill = other->switch_skill_id();
+  const size_t next = progress && progress->CurIndex > 1 ? static_cast<size_t>(progress->CurIndex) - 1 : 0;
+  int32 skill = 0;
+  if (next < chain.size()) std::tie(nextSkillPos, skill) = chain[next];  // places before it may be empty
+  if (auto other = SkillLinkSystem::GetSkillSwitch(ThisGroupId + 1, nextSkillPos, skill))
+    skill = other->switch_skill_id();
   auto row = data->GetSkillUpgrade(skill, -1);
   if (!row || HasSecondWeapon()) return;
   ShowIcon(control->FemaleAttackBtn[1], row->skill_icon());

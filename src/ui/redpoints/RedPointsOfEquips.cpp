@@ -48,16 +48,14 @@ void RedPointManager::CheckEquipEquipStrengthen() {
   auto& marks = EquipRedPointState();
   marks.RemoveOneTypePoint(EquipRedPoint::EquipStrengthen);
   const int32 limit = store->GetStrengLvLimit();
-  bool any = false;
   for (int32 position = 1; position <= 10; position++) {
     if (!DataManager::Instance()->EquipPosWear_posUnlock(RoleEquipType{position})) continue;
     auto piece = store->GetRoleEquipByWearPos(position, false);
     auto next = piece ? NextStrength(*piece) : nullptr;
-    if (!next || next->streng_level() > limit || !CanPay(*next)) continue;
-    marks.AddPoint(KeyOf(*piece), EquipRedPoint::EquipStrengthen);
-    any = true;
+    if (next && next->streng_level() <= limit && CanPay(*next))
+      marks.AddPoint(KeyOf(*piece), EquipRedPoint::EquipStrengthen);
   }
-  if (any) UpdateMainCity();
+  UpdateMainCity();
 }
 
 void RedPointManager::CheckOneEquipStrengthen(const RoleBagItemVo* piece) {

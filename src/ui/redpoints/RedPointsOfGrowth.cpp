@@ -48,8 +48,8 @@ void RedPointManager::CheckSkillRedPoints() {
     marks.AddPoint(leaf->leaf_id(), SkillRedPointType::SkillCanUp);
     any = true;
   }
-  if (any) UpdateMainCity();
   NeedShowSkillPoint = any;
+  UpdateMainCity();
 }
 
 void RedPointManager::CheckSkillCanEquipRedPoint() {

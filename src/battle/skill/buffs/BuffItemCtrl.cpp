@@ -55,13 +55,14 @@ void BuffItemCtrl::StartBuffer(Ptr<Data::Buffer> buf) {
     FinishEffects();
     Undo();
   }
-  currentBuffer = buf;
+  const auto before = std::exchange(currentBuffer, buf);
   RefreshBufferTime();
   PlayEffects();
   if (auto monster = _entity.As<EnitiyMonsterBase>())
     monster->ChangeMaterial(*buf);
   else if (auto hero = _entity.As<EntityPlayerMain>())
     hero->ChangeMaterial(*buf);
+  if (before) TakeOffLook(*before);
   Logger::Warn(LoggerChannel::FIGHTING_CHANNEL, "-----StartBuffer----- id is ", buf->id(), " level = ", buf->level());
 }
 
@@ -89,10 +90,17 @@ void BuffItemCtrl::FinishBuffer() {
   Undo();
   const auto ended = std::exchange(currentBuffer, nullptr);
   _entity->GetUnitInfo()->ResetBuff(ended->id());
+  TakeOffLook(*ended);
+}
+
+// Another buff may give the same.
+void BuffItemCtrl::TakeOffLook(const Data::Buffer& ended) const {
+  for (auto& [id, other] : bufController->Items())
+    if (other && other->currentBuffer && other->currentBuffer->material_id() == ended.material_id()) return;
   if (auto monster = _entity.As<EnitiyMonsterBase>())
-    monster->ResetMaterial(*ended);
+    monster->ResetMaterial(ended);
   else if (auto hero = _entity.As<EntityPlayerMain>())
-    hero->m_ActorCtrl->materialChangeCtrl->ResetMaterial(ended->material_id());
+    hero->m_ActorCtrl->materialChangeCtrl->ResetMaterial(ended.material_id());
 }
 
 void BuffItemCtrl::RefreshBufferTime() {

@@ -48,6 +48,7 @@ class BuffItemCtrl : public Component {
   void Undo();
   void PlayEffects();
   void PlayMaterialCue() const;
+  void TakeOffLook(const Data::Buffer& ended) const;
   void OnEffect(Handle<EffectPrefabCtrl> effect, const std::string& point);
   void FinishEffects();
 

@@ -114,7 +114,8 @@ void CreateRoomInfoBossRush::OnClickCreateRoom(Handle<SceneObject>) {
 
 void CreateRoomInfoBossRush::EnterBossRush() {
   auto score = ScoreOf(Store()->TTOBDiff);
-  if (score && IsLocked(score)) return Tip("uiTTOB_TipSelectDifLock", {LevelOf(*score)});
+  if (score && IsLocked(score))
+    return Tip(score->difficulty_id() > 1 ? "uiTTOB_TipLockedHere" : "uiTTOB_TipSelectDifLock", {LevelOf(*score)});
   if (Store()->curImageInfo) return StartGame();  // he fights beside a likeness, without a room
   CreateRoomInfo::OnClickCreateRoom(nullptr);
 }

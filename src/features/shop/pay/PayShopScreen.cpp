@@ -119,7 +119,11 @@ void PayShopScreen::BuyCurrency(int32 item) {
   GameUIRoots::Instance->CommonBuyItem->InitExchangeItem(item);
 }
 
-void PayShopScreen::InitBackScreen(Handle<SceneObject> screen) { backScreen.push_back(screen); }
+void PayShopScreen::InitBackScreen(Handle<SceneObject> screen) {
+  if (!screen || !screen->ActiveSelf()) return;  // another page hides it, and will show it
+  screen->SetActive(false);
+  backScreen.push_back(screen);
+}
 
 void PayShopScreen::OnClose() {
   if (IsClosed()) return;

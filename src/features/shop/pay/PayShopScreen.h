@@ -14,7 +14,7 @@ class PayShopScreen final : public Screen<PayShopScreenControl> {
 
   void SelectMainPage(int32 page);
   void SelectSecondaryPage(int32 page);             // 1 daily goods, 2 high funds
-  void InitBackScreen(Handle<SceneObject> screen);  // comes back when the shop closes
+  void InitBackScreen(Handle<SceneObject> screen);  // makes room until the shop closes
   void ChangeShop(Proto::CS::ShopIndex shop);       // to the page that sells it
 
   void OnLoadSuccess() override;
