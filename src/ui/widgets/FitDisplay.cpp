@@ -11,7 +11,7 @@ void FitDisplay::Update() {
   object->localScale = Vector3::one * scale;
   if (whole) whole->SetSize(ToInt(display.x / scale), ToInt(display.y / scale));
   constexpr float kRoom = 60;
-  constexpr Vector3 kBeside{312, 22, 0};
+  constexpr Vector3 kBeside{312, 14, 0};
   if (const bool isFlat = shift < kRoom; std::exchange(isFlat_, isFlat) != isFlat)
     for (auto& group : belowTop) group->localPosition += isFlat ? kBeside : -kBeside;
   if (shift == shift_) return;

@@ -236,8 +236,7 @@ void InstanceRewardPanel::SetInstanceRankCost() {
   haveEnoughItem_ = owned >= count;
   if (!nextRankCostLabel) return;
   nextRankCostLabel->SetText(std::to_string(count) + "/" + std::to_string(owned));
-  constexpr Color kLackOnGold{0.6f, 0.07f, 0.05f, 1};
-  nextRankCostLabel->color = !haveEnoughItem_ ? kLackOnGold : lbNextRank ? lbNextRank->color : kCaption;
+  ShowLack(nextRankCostLabel, !haveEnoughItem_, kCaption);
 }
 
 void InstanceRewardPanel::LoadFinger() {

@@ -247,6 +247,7 @@ void TopTreePanel::BtnOpenAtt() {
   constexpr float kIn = -37, kOut = -278;
   if (!stateShow_) RefreshAttShow();
   stateShow_ = !stateShow_;
+  openAttBtn->Get<Sprite>()->flip = stateShow_ ? Flip::Horizontal : Flip::None;
   SoundManager::PlayUISound(stateShow_ ? UISoundID::ShowTopTreeAtt : UISoundID::DisTopTreeAtt);
   Vector3 to = ShowAttTrf->localPosition;
   to.x = stateShow_ ? kOut : kIn;
