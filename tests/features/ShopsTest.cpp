@@ -230,6 +230,19 @@ TEST_F(ShopsTest, AnOfferIsBoughtOnce) {
   EXPECT_EQ(Owned(), owned);
 }
 
+TEST_F(ShopsTest, WhoHasTakenTheOfferFindsTheShopBehindIt) {
+  constexpr int32 kOffer = 2;
+  CClientSendMessage::SendShopAdvertGiftReq(kOffer, 0);
+  Settle();
+  CClientSendMessage::SendShopAdvertGiftBuyReq(kOffer, 0);  // by its button in the city
+  Settle();
+  GameUIRoots::Close<GetItemScreen>();
+  GameUIRoots::OpenExchangeHunShi(kHunYu, 1, nullptr);
+  World::AdvanceFor(0.5f);
+  Hands::Press(Keys::Return);
+  EXPECT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<PayShopScreen>()); }, 5));
+}
+
 TEST_F(ShopsTest, SoldOutPackagesOfferNoJade) {
   Handle<PackageShop> shop;
   AttachAsset("Prefab/UI/$PayShopScreen/PackageShop.prefab", GameUIRoots::Instance->fixedLayout2,

@@ -20,6 +20,7 @@
 #include "features/draws/DrawRewardsPanel.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/shop/pay/PayShopScreen.h"
+#include "features/shop/pay/PushGiftManager.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Shop.h"
 #include "ui/GameUIRoots.h"
@@ -261,7 +262,9 @@ void ExchangeDrawTicket::OfferShop(int32 id) {
 }
 
 void ExchangeDrawTicket::AskShop() {
-  if (AdvertGiftScreen::advertGiftCallback()) return AdvertGiftScreen::RunPending();
+  // A gift that was offered may have been bought since, or be over.
+  const bool isOffered = AdvertGiftScreen::advertGiftCallback() && Store()->PushGift()->GetLastGiftInfo();
+  if (isOffered) return AdvertGiftScreen::RunPending();
   CClientSendMessage::SendGetSaleShopInfoReq(On<&ExchangeDrawTicket::OnShopOpens>(this));
 }
 
