@@ -14,6 +14,7 @@
 #include "data/data_Item_Exchange.pb.h"
 #include "data/data_battle.pb.h"
 #include "data/data_chapter_introduc.pb.h"
+#include "data/data_dead_alive.pb.h"
 #include "data/data_drop_group.pb.h"
 #include "data/data_drop_weight_group.pb.h"
 #include "data/data_endless_cloister.pb.h"
@@ -215,17 +216,25 @@ struct Promises {
     }
     for (auto& row : Read<Data::NormalGoods>("normal_goods"))
       brings("$ExchangeShopScreen/ExchangeShopScreen", row.items(), ',');
-    for (const char* tower : {"endless_cloister", "endless_cloister_talent"})
+    for (auto [way, tower] : {std::pair("$EndlessCorridorScreen/EndlessCorridorScreen;1", "endless_cloister"),
+                              {"$EndlessCorridorScreen/EndlessCorridorScreen;2", "endless_cloister_talent"}})
       for (auto& row : Read<Data::EndlessCloister>(tower))
-        brings("$EndlessCorridorScreen/EndlessCorridorScreen", row.first_drop_icon() + ";" + row.pass_award_icon());
+        brings(way, row.first_drop_icon() + ";" + row.pass_award_icon());
     const auto groups = Read<Data::DropGroup>("drop_group");
     const auto choices = Read<Data::DropWeightGroup>("drop_weight_group");
-    for (auto& quest : Read<Data::QuestDaily>("quest_daily"))
+    auto bringsGroup = [&](const char* way, int32 drops) {
       for (auto& group : groups)
-        if (group.id() == quest.quest_reward())
+        if (group.id() == drops)
           for (auto& [id, chance] : Ex::PairsOf(group.probability(), ';', '$'))
             for (auto& choice : choices)
-              if (choice.id() == id) brings("$QuestScreen/QuestScreen;1", choice.weight());
+              if (choice.id() == id) brings(way, choice.weight());
+    };
+    for (auto& quest : Read<Data::QuestDaily>("quest_daily"))
+      bringsGroup("$QuestScreen/QuestScreen;1", quest.quest_reward());
+    for (auto& soul : Read<Data::DeadAlive>("dead_alive")) {  // of the story's bosses
+      bringsGroup("0", soul.dead_reward());
+      bringsGroup("0", soul.alive_reward());
+    }
     return goods;
   }
 

@@ -13,6 +13,7 @@
 #include "net/NetDataMgr.h"
 #include "tests/StarterContent.h"
 #include "tests/battle/Battle.h"
+#include "ui/Holds.h"
 
 namespace {
 
@@ -196,6 +197,10 @@ TEST_F(MonsterMindTest, EventsSetVariables) {
     return Variable("angry") + AppGlobal::mGlobalStrValue.Or("alarm");
   };
   EXPECT_EQ(after(0.4f), "11");
+  {
+    const Held<StopTime> menu(true);
+    EXPECT_EQ(after(5), "11");
+  }
   Do("eEvent_TimerToResetVarValue", "1,,angry,500");
   EXPECT_EQ(after(0.2f), "10");
   EXPECT_EQ(after(0.4f), "00");

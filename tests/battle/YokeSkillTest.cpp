@@ -1,6 +1,7 @@
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
+#include "core/TimerBehaviour.h"
 #include "data/data_yoke.pb.h"
 #include "engine/template/Templates.h"
 #include "engine/ui/EventCamera.h"
@@ -63,12 +64,13 @@ TEST_F(YokeSkillTest, ButtonOffersWhatIsReady) {
 TEST_F(YokeSkillTest, NobodyWaitsForItInTheMenu) {
   auto hero = MakeHero();
   AppGlobal::m_MainPlayer = hero.get();
-  Data::Yoke row = Yoke(1, 2000, 0);
+  Data::Yoke row = Yoke(1, 2000, 3);
   Store()->YokeList = {&row};
   auto button = MakeButton();
   button->SetActive(true);
   World::AdvanceFor(0.1f);
-  EventListener::Of(button)->onPress(button, true);
+  auto press = [&] { EventListener::Of(button)->onPress(button, true); };
+  press();
   {
     const Held<StopTime> menu(true);
     World::AdvanceFor(5);
@@ -77,6 +79,12 @@ TEST_F(YokeSkillTest, NobodyWaitsForItInTheMenu) {
   EXPECT_TRUE(button->Find("Cd")->ActiveSelf());
   World::AdvanceFor(1);
   EXPECT_FALSE(button->Find("Cd")->ActiveSelf());
+
+  press();
+  World::AdvanceFor(2.05f);
+  press();  // for the last time, before the ring has gone round
+  World::AdvanceFor(0.5f);
+  EXPECT_FALSE(TimerBehaviour::Instance()->IsExecuting("YokeSkillMgr"));
   AppGlobal::m_MainPlayer = nullptr;
   Store()->YokeList.clear();
 }

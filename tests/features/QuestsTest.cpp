@@ -213,6 +213,12 @@ TEST_F(QuestsTest, ThePartyOfTheFirstDaysGivesAndSellsOnce) {
   ASSERT_TRUE(Play([&] { return Count(1001) > gold && gift()->spGot->ActiveSelf(); }));
   EXPECT_FALSE(gift()->btnGet->ActiveSelf());
 
+  ASSERT_TRUE(Click(c.btnTabs[1]));
+  for (auto task : c.template1->grid->object->GetAllBelow<SevenDayOneTask>())
+    EXPECT_TRUE(task->btnGo->ActiveSelf() || task->btnGet->ActiveSelf() || task->spGot->ActiveSelf() ||
+                task->lbStatusInfo->object->ActiveSelf())
+        << task->lbTask->Text();
+
   constexpr int32 kOffer = 2002;
   ASSERT_TRUE(Click(c.btnTabs[3]));
   const int64 before = Count(kOffer);

@@ -22,6 +22,7 @@
 #include "net/NetDataMgr.h"
 #include "net/records/SoulCoreGrowth.h"
 #include "net/records/SoulCores.h"
+#include "net/send/Items.h"
 #include "net/send/SoulCores.h"
 #include "tests/features/Sweep.h"
 #include "ui/SmallWords.h"
@@ -305,6 +306,16 @@ TEST_F(SoulCores, TheyGoOnSkillsAndOff) {
   CClientSendMessage::SendSoulcoreUnequipReq(1, 2, 0, core->sInfo->Id);
   ASSERT_TRUE(Play([&] { return Store()->SoulCoresOnSkills().empty(); }));
   EXPECT_EQ(Cores(), CoresAfterLogin());
+}
+
+TEST_F(SoulCores, ABondIsCompleteWhereverItsCoresSit) {
+  constexpr int32 kSpring = 330010;
+  CClientSendMessage::SendItemGetItem(kSpring, 1);
+  Settle();
+  const int32 thorn = Core(kThorn)->sInfo->Id;
+  Store()->SoulCoresOnSkills()[thorn] =
+      MakeShared<SoulCoreLinkInfo>(SoulCoreLinkInfo{thorn, 1, 1, 2});  // beside another
+  EXPECT_TRUE(Store()->IsSoulCoreCanFetter(Core(kSpring)->sInfo->Id));
 }
 
 TEST_F(SoulCores, WhoeverUsesAllTheirRoomMayFight) {

@@ -8,7 +8,6 @@
 #include "core/Logger.h"
 #include "core/ex/Parse.h"
 #include "engine/scene/Random.h"
-#include "engine/scene/Time.h"
 
 namespace {
 
@@ -18,7 +17,7 @@ using Timers = std::vector<sTimerValueInfo>;
 
 constexpr auto kChannel = LoggerChannel::MONSTER_FSM_CHANNEL;
 
-// ---- Variables that go back to "0". Their time is real time.
+// ---- Variables that go back to "0". Their time is real time, but stands in a menu.
 
 void SetForAWhile(Variables& variables, Timers& timers, const std::string& name, const std::string& milliseconds) {
   const auto life = ParseNumber<float>(milliseconds);
@@ -26,13 +25,13 @@ void SetForAWhile(Variables& variables, Timers& timers, const std::string& name,
   variables[name] = "1";
   auto timer = std::find_if(timers.begin(), timers.end(), [&](auto& one) { return one.sValName == name; });
   if (timer == timers.end()) timer = timers.insert(timer, {name});
-  timer->fInitTime = static_cast<float>(Time::RealtimeSinceStartup());
+  timer->fInitTime = static_cast<float>(AppGlobal::CurServerTimeTick() / 1e7);
   timer->fValTimeResetLife = *life;
   timer->bEnable = true;
 }
 
 void CheckTimers(Variables& variables, Timers& timers) {
-  const float now = static_cast<float>(Time::RealtimeSinceStartup());
+  const float now = static_cast<float>(AppGlobal::CurServerTimeTick() / 1e7);
   for (auto& timer : timers) {
     if (!timer.bEnable || timer.fValTimeResetLife >= std::abs(timer.fInitTime - now) * 1000) continue;
     variables[timer.sValName] = "0";

@@ -11,7 +11,6 @@
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/data_except_resist.pb.h"
-#include "engine/scene/Time.h"
 #include "features/guide/Lesson.h"
 #include "fx/EffectManager.h"
 #include "player/ActorCtrl.h"
@@ -79,7 +78,7 @@ void ElementResist::UpdateStatus() {
 
 void ElementResist::ERRecord(float delta) {
   if (ERStatus == ELEMENT_RESIST_STATUS::EXCEPT || maxER_ <= 0) return;  // without a maximum it would never drain
-  recordTime_ = static_cast<float>(Time::RealtimeSinceStartup());
+  recordTime_ = static_cast<float>(AppGlobal::CurServerTimeTick() / 1e7);
   if (!normalResist_) {
     auto tables = DataManager::Instance();
     normalResist_ = tables->GetExceptResist(ERType, ELEMENT_RESIST_STATUS::NORMAL, elementValue_);
@@ -124,7 +123,7 @@ void ElementResist::Damping(float deltaTime) {
     const float seconds = exceptParam_ * Param(exceptResist_) / 1000;
     SetERValue(curER_ - maxER_ / seconds * deltaTime);
   } else if (ERStatus == ELEMENT_RESIST_STATUS::NORMAL &&
-             static_cast<float>(Time::RealtimeSinceStartup()) >= recordTime_ + kDampingInterval) {
+             static_cast<float>(AppGlobal::CurServerTimeTick() / 1e7) >= recordTime_ + kDampingInterval) {
     SetERValue(curER_ - normalParam_ * Param(normalResist_) * kSteps * deltaTime);
   }
 }

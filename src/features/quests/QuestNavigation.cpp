@@ -17,6 +17,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
 #include "features/activities/events/EventScreen.h"
+#include "features/challenges/cloister/EndlessCloisterScreen.h"
 #include "features/chapters/modes/InstanceEntranceScreen.h"
 #include "features/city/MainCityScreen.h"
 #include "features/city/MainCityScreenControl.h"
@@ -241,6 +242,9 @@ bool GoToPage(const std::string& param) {
   } else if (screen == "$StrengthenScreen/CastingFurnaceScreen") {
     CastingFurnaceScreen::targetPage = page;
     GameUIRoots::Open<CastingFurnaceScreen>();
+  } else if (screen == "$EndlessCorridorScreen/EndlessCorridorScreen") {
+    EndlessCloisterScreen::EndlessTypeCur = EndlessType{page};
+    GameUIRoots::Open<EndlessCloisterScreen>();
   }
   return true;
 }

@@ -63,7 +63,7 @@ void YokeSkillMgr::SetCD() {
   constexpr float kStep = 0.1f;  // s
   TimerBehaviour::Instance()->RemoveTimer(kTimer);
   ShowCD();
-  const float left = queue_[0].GetCD();
+  const float left = queue_.empty() ? 0 : queue_[0].GetCD();  // the last one may be used up meanwhile
   if (left <= 0) return;
   TimerBehaviour::Instance()->StartTimer(0, kStep, static_cast<int32>(left) / 100 + 1, On<&YokeSkillMgr::ShowCD>(this),
                                          On<&YokeSkillMgr::SetCD>(this), true, kTimer);

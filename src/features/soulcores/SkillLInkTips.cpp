@@ -74,9 +74,8 @@ int32 SkillLInkTips::ShowCards(const std::vector<Ptr<Data::Soulcore>>& members) 
     if (i >= cards.size()) continue;
     auto& card = cards[i];
     card->Init(members[i], star, false, {});
-    const bool isMain = place && place->index == 0;
-    card->SetImageGray(!isMain);
-    card->CanFetter(!isMain && store->GetSoulCoreInBagByLayer(row.layer()));
+    card->SetImageGray(!place);
+    card->CanFetter(!place && store->GetSoulCoreInBagByLayer(row.layer()));
     card->RefreshImage();
     StartRoutine(OpenCard(card));
   }

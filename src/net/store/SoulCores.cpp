@@ -137,16 +137,15 @@ bool NetDataMgr::IsSoulCoreMatchableSoulSkill(int32 id, int32 leaf) {
                                                    core->sInfo->StarLv);
 }
 
-// Whether the core would complete a yoke: all its other figures are in main slots.
+// Whether the core would complete a yoke: all its other figures are on skills.
 bool NetDataMgr::IsSoulCoreCanFetter(int32 id) {
   auto core = GetSoulCoreBagItemVoById(id);
   if (!core || IsSoulCoreWearInSkillById(id) || core->sData->yoke_id() < 1) return false;
   const int32 dataId = core->sData->id(), layer = core->sData->layer();
   if (GetSoulCoreWearInSkillByLayer(dataId, layer)) return false;
   return std::ranges::all_of(DataManager::Instance()->GetSoulcoreListByYoke(core->sData->yoke_id()), [&](auto& row) {
-    if (layer >= 1 ? row->layer() == layer : row->id() == dataId) return true;
-    auto place = GetSoulCoreWearInSkillByLayer(row->id(), row->layer());
-    return place && place->index == 0;
+    return (layer >= 1 ? row->layer() == layer : row->id() == dataId) ||
+           GetSoulCoreWearInSkillByLayer(row->id(), row->layer());
   });
 }
 
@@ -229,8 +228,7 @@ void NetDataMgr::ConfirmSoulCoresFetter(const SoulCoreItemVo& core) {
   if (members.empty()) return;
   int32 star = core.sInfo->StarLv;
   for (auto& row : members) {
-    auto place = GetSoulCoreWearInSkillByLayer(row->id(), row->layer());
-    if (place && place->index == 0) {
+    if (auto place = GetSoulCoreWearInSkillByLayer(row->id(), row->layer())) {
       star = std::min(star, GetSoulCoreBagItemVoById(place->id)->sInfo->StarLv);
     } else if (core.sData->layer() > 0 ? row->layer() != core.sData->layer() : row->id() != core.sData->id()) {
       return;

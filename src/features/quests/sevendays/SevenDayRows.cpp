@@ -69,9 +69,9 @@ void SevenDayOneTask::ShowQuest(int32 quest) {
   Show(spGot, status == QuestStatus::HaveCompleted);
   Show(btnGet, status == QuestStatus::CanCompleted);
   Show(btnGo, status == QuestStatus::Go);
-  Show(lbStatusInfo, status == QuestStatus::LEVEL_LIMIT);
+  Show(lbStatusInfo, status == QuestStatus::Unknown);
+  SetTxt(lbStatusInfo, GetUIText("EventLater"));
   auto store = Store();
-  SetTxt(lbStatusInfo, GetUIText("UITaskLevelNotEnough", {std::to_string(store->GetStoryTaskStartLevel(quest))}));
   const TaskType type{quest_->type()};
   const int32 target = quest_->complete_cond_val0();
   auto pending = store->GetTaskPendingById(quest, type);
