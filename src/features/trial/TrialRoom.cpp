@@ -254,6 +254,7 @@ void Lobby::OtherPlayerLoadFinish(Msg message) {
       CommonUtil::Typed(who->rolename));
   Show(control->prepareBtn, AppGlobal::isJustCliect());
   MarkMain(control->prepareBtn, true);
+  if (!AppGlobal::isInPvp) MarkMain(control->friendOKBtn, true);  // a likeness is always ready
   control->lb_prepare->SetText(GetUIText("uiTTOBS_ReadyBtn"));
   if (AppGlobal::isJustCliect()) Show(control->tipName, true);
   Show(control->invitationPlayerList, false);

@@ -37,9 +37,9 @@ void NameEffect::Update() {
     if (bHasOwner) Destroy(object);
     return;
   }
-  const bool isHidden = eType == NameEffType::NameType_Npc &&
-                        (!AppGlobal::ActiveGameWrold->IsShowPlayerBody || CityAreas::IsOpening() ||
-                         GameUIRoots::Get<PlotDialogScreen>());
+  const bool isHidden =
+      eType == NameEffType::NameType_Npc &&
+      (!AppGlobal::ActiveGameWrold->IsShowPlayerBody || CityAreas::IsOpening() || GameUIRoots::Get<PlotDialogScreen>());
   if (PlayerAIeditor::isInMovieStory || isHidden) return ShowNameEffUI(false);
   const bool isInFront = FollowOnScreen(object, followObj->Position() + vOffset);
   ShowNameEffUI(isInFront);
