@@ -27,7 +27,9 @@
 #include "features/session/modes/NetworkSoloMgrServer.h"
 #include "features/versus/PVPFightControl.h"
 #include "level/XoqComplexLevelConfig.h"
+#include "level/XoqEventManager.h"
 #include "level/XoqLevelLogicInterface.h"
+#include "level/XoqTriggerActionType.h"
 #include "net/NetDataMgr.h"
 #include "net/relay/RelayManager.h"
 #include "ui/GameUIRoots.h"
@@ -162,6 +164,7 @@ Wait PVPFightScreen::At(int32 second) {
 void PVPFightScreen::ReadyGame() { StartRoutine(CountDown()); }
 
 Routine PVPFightScreen::CountDown() {
+  XoqEventManager::SendToLevel("AllCameraStartEvents", XoqTriggerActionType::AllCamera_FixCameraPos);  // to the foe
   roundCount++;
   begin_ = Time::time + NetworkSoloMgrServer::kCountDown;
   control->CurRoundText->SetText(GetUIText("UIPVPBattleRound", {std::to_string(roundCount)}));
