@@ -249,7 +249,7 @@ int32 Finish(Session& session, const COGOllineFinishBattleReq& request, COGOffli
     return 0;
   }
   reply.set_instance_id(level->id());
-  reply.set_pass_time(isQuick ? std::max(request.pass_time(), 1000 * shortestFight) : request.pass_time());
+  reply.set_pass_time(isQuick ? std::max({request.pass_time(), 1000 * shortestFight, 1}) : request.pass_time());
   reply.set_is_win(request.boss_die());
   auto& result = *reply.add_cog_results();
   result.set_role_id(session.roleId);

@@ -139,10 +139,12 @@ TEST_F(GodRoad, TheClockCountsAndTheRoleIsLent) {
   EXPECT_GT(store->RoleBaseInfo->gold(), gold);
   EXPECT_TRUE(Result()->rankRoot->ActiveInHierarchy());
   EXPECT_EQ(Result()->lbNewRank->Text(), "1");  // nobody is faster than a god who falls at once
+  const int32 once = store->RoleBaseInfo->gold();
   ASSERT_TRUE(Click([] { return Result()->rewardPanel->btnReStart; }));
   ASSERT_TRUE(Play([] { return !Result(); }));
   ASSERT_NO_FATAL_FAILURE(MeetTheGod());
   ASSERT_NO_FATAL_FAILURE(SlayTheGod());
+  EXPECT_GT(store->RoleBaseInfo->gold(), once);
   ASSERT_TRUE(Click([] { return Result()->rewardPanel->btnDailyLevel; }));
   ASSERT_TRUE(Play([&] { return IsIn(GameAppState::MainCity) && details() && details()->control; }, 60));
   EXPECT_EQ(details()->control->selfRankItem->lbRank->Text(), "1st.");

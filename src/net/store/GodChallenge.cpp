@@ -171,7 +171,10 @@ void NetDataMgr::HandleCOGOfflineEnterBattleTrap(Shared<COGOfflineEnterBattleTra
 void NetDataMgr::HandleCOGOfflineRebornResult() { TellScreen(&ChallengeGodOfflineFightingScreen::RebornResult); }
 void NetDataMgr::HandleCOGOfflineReward(Shared<COGOfflineRewardTrap> trap) {
   COGOfflineResultReward = trap;
-  if (COGMode == COG_MODE::QUICK) AppGlobal::COGQuickReset();
+  if (COGMode == COG_MODE::QUICK) {
+    if (trap->is_win()) CC_COG_OfflineRewardTimes++;
+    AppGlobal::COGQuickReset();
+  }
   TellScreen(&ChallengeGodOfflineFightingScreen::NotifyBattleResult);
   QevCollectClient::UpdateCOGFinishCount(trap->instance_id(), trap->is_win(), trap->pass_time() / 1000);
 }
@@ -236,6 +239,7 @@ bool NetDataMgr::again() {
   if (hindrance != 0) Tip(hindrance < 0 ? "uiCOGQuickNoRewardTip" : "uiCOGQuickModeNotOpen");
   if (hindrance > 0) return false;
   if (!AppGlobal::cogQuickBak) AppGlobal::COGQuickPreInit();
+  CClientSendMessage::SendCOGOfflineQuickMatch(COGCurrentInstanceId);  // another fight, with a result of its own
   GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::BattleCOGOffline, 0.01f);
   return true;
 }
