@@ -86,6 +86,10 @@ TEST_F(GhostGods, APageTellsAllAboutOne) {
   EXPECT_TRUE(c.GoLevelUpMax->ActiveSelf());
   World::AdvanceFor(2.5f);
   EXPECT_FALSE(c.goLecelUpEffs[0]->ActiveSelf());
+  ASSERT_TRUE(Click(c.BtnLeftArrow));  // the next one on the disk grows as well
+  World::AdvanceFor(1.5f);
+  ASSERT_TRUE(Click(c.BtnLevelUp));
+  ASSERT_TRUE(Play([&] { return page->TemplateInfo->id() == 4002 && page->InstanceInfo->level() == 2u; }));
   ASSERT_TRUE(Click(c.BtnClose));
   EXPECT_TRUE(screen->control->BookPage->object->ActiveSelf());
 }

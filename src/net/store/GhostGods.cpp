@@ -57,7 +57,7 @@ void NetDataMgr::HandleGhostGodChangedTrap(Shared<Proto::CS::GhostGodChangeTrap>
       ALLGhostGodList.push_back(changed);
       continue;
     }
-    if (GhostGodScreen::sCurOptGhost == *known) GhostGodScreen::sCurOptGhost = changed;
+    if (auto& open = GhostGodScreen::sCurOptGhost; open && open->id() == info.id()) open = changed;
     *known = changed;
   }
   GhostBuffLevel = trap->fight_buff_level();

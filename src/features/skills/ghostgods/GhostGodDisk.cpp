@@ -60,8 +60,10 @@ void GhostGodInformation::SelectItemChage(Handle<GhostGodItem> item) {
   if (!item) return;
   curSelectGhost = item;
   SoundManager::PlayUISound(UISoundID::SwitchGhost);
-  if (item->InstanceInfo)
-    Refreash(item->InstanceInfo);
+  const auto owned = Store()->GhostGodList();  // as they are now: the disk was filled when the page opened
+  const auto ghost = std::ranges::find(owned, item->TemplateInfo->id(), &Proto::Com::GhoestGodBaseInfo::id);
+  if (ghost != owned.end())
+    Refreash(*ghost);
   else
     Refreash(item->TemplateInfo);
   LightSelected();
