@@ -6,6 +6,7 @@
 #include "content/LoadImageController.h"
 #include "core/MessageDispatcher.h"
 #include "core/TimerBehaviour.h"
+#include "core/events/DayMsg.h"
 #include "cs/cs_activity.pb.h"
 #include "data/Formatting.h"
 #include "data/Language.h"
@@ -22,6 +23,7 @@
 #include "ui/redpoints/RedPointManager.h"
 
 using Bus = MessageDispatcher<UIMsg>;
+using Days = MessageDispatcher<DayMsg>;
 
 static std::vector<int32> ClaimableDays() {
   auto& info = *EventPageLoginTimeLimit::info;
@@ -41,6 +43,7 @@ void EventPageLoginTimeLimit::EventInitialize() {
   Bus::AddListener(UIMsg::Activity_LoginTimeLimitReward,
                    On<&EventPageLoginTimeLimit::OnMsgActivityLoginTimeLimitReward>(this));
   BindClick(btnGetAll, On<&EventPageLoginTimeLimit::OnClickBtnGetAll>(this));
+  Days::AddListener(DayMsg::NewDay, On<&EventPageLoginTimeLimit::ShowDays>(this));
   eventScreen->AddOnCloseAction(On<&EventPageLoginTimeLimit::OnClose>(this));
   Init();
 }
@@ -49,6 +52,7 @@ void EventPageLoginTimeLimit::OnClose() {
   TimerBehaviour::Instance()->StopRoutine(timeCounter);
   Bus::RemoveListener(UIMsg::Activity_LoginTimeLimitReward,
                       On<&EventPageLoginTimeLimit::OnMsgActivityLoginTimeLimitReward>(this));
+  Days::RemoveListener(DayMsg::NewDay, On<&EventPageLoginTimeLimit::ShowDays>(this));
 }
 
 void EventPageLoginTimeLimit::Init() {
@@ -58,10 +62,16 @@ void EventPageLoginTimeLimit::Init() {
   // It goes on while the page is hidden.
   timeCounter = TimerBehaviour::Instance()->StartRoutine(
       StartTimeCounter(lbTimeCounter, static_cast<int64>(info->end_date()) - ProxyUser::Instance()->ServerTime()));
+  ShowDays();
+  SpreadBackground(txBg, nullptr, 1.333333f);
+}
+
+void EventPageLoginTimeLimit::ShowDays() {
+  if (!info || info->reward_list_size() != static_cast<int32>(itemList.size())) return;
   for (int32 i = 0; i < info->reward_list_size(); i++)
     InitItem(*itemList[static_cast<size_t>(i)], info->reward_list(i));
   UpdateBtn();
-  SpreadBackground(txBg, nullptr, 1.333333f);
+  SetRedPoint(RedPointManager::Instance()->HaveLoginTimeLimitReward);
 }
 
 void EventPageLoginTimeLimit::LoadImg() {

@@ -25,6 +25,7 @@ class EventPageLoginTimeLimit final : public EventPage {
 
  private:
   void Init();
+  void ShowDays();  // also when midnight brings another
   void LoadImg();
   void InitItem(ItemShowCompent& cell, const Proto::CS::DailyRewardInfo& entry);
   void UpdateBtn();

@@ -4,6 +4,7 @@
 #include "battle/flow/SceneDropingManager.h"
 #include "com/com_item.pb.h"
 #include "core/MessageDispatcher.h"
+#include "core/events/DayMsg.h"
 #include "core/ex/Parse.h"
 #include "core/keys/SignValueConst.h"
 #include "cs/cs_activity.pb.h"
@@ -29,6 +30,7 @@
 #include "ui/redpoints/RedPointManager.h"
 
 using Bus = MessageDispatcher<UIMsg>;
+using Days = MessageDispatcher<DayMsg>;
 
 static constexpr const char* effName = "effReady";
 
@@ -47,22 +49,29 @@ bool EventPageNewPlayerLogin::isEventEnable() {
 
 void EventPageNewPlayerLogin::EventInitialize() {
   Bus::AddListener(UIMsg::Activity_NewPlayerLoginReward, On<&EventPageNewPlayerLogin::OnMsgNewPlayerLoginReward>(this));
+  Days::AddListener(DayMsg::NewDay, On<&EventPageNewPlayerLogin::ShowDays>(this));
   eventScreen->AddOnCloseAction(On<&EventPageNewPlayerLogin::OnClose>(this));
   Init();
 }
 void EventPageNewPlayerLogin::OnClose() {
   Bus::RemoveListener(UIMsg::Activity_NewPlayerLoginReward,
                       On<&EventPageNewPlayerLogin::OnMsgNewPlayerLoginReward>(this));
+  Days::RemoveListener(DayMsg::NewDay, On<&EventPageNewPlayerLogin::ShowDays>(this));
 }
 
 void EventPageNewPlayerLogin::Init() {
-  const auto cells = static_cast<float>(rewardItemList.size());
-  spProgress->fillAmount = 0.936f / (cells - 1) * static_cast<float>(info->daily_login_count() - 1) + 0.064f;
   BindClick(btnGetAll, On<&EventPageNewPlayerLogin::OnClickBtnGetAll>(this));
   BindClick(btnAlreadyGet, [](auto) { Tip("UIPassportScreen_NoChestTip"); });
-  UpdateRewardItemList();
+  ShowDays();
   LoadSoulCoreSpine();
   SetComponentForPCVersion();
+}
+
+void EventPageNewPlayerLogin::ShowDays() {
+  const auto cells = static_cast<float>(rewardItemList.size());
+  spProgress->fillAmount = 0.936f / (cells - 1) * static_cast<float>(info->daily_login_count() - 1) + 0.064f;
+  UpdateRewardItemList();
+  SetRedPoint(RedPointManager::Instance()->HaveLoginNewPlayerReward);
 }
 
 void EventPageNewPlayerLogin::SetComponentForPCVersion() {
@@ -117,6 +126,7 @@ void EventPageNewPlayerLogin::InitItem(int32 day, int32 itemId, int32 itemCount)
 }
 
 void EventPageNewPlayerLogin::AddGlitter(Handle<ItemShowCompent> cell) {
+  if (cell->object->Find(effName)) return;
   const int32 day = Ex::ParseInt(cell->object->name);
   AttachAsset("arts/effect/$2d_prefeb/$Common/box_glisten_eff.prefab", cell->object, [day](Handle<SceneObject> effect) {
     effect->name = effName;

@@ -27,6 +27,7 @@ class EventPageNewPlayerLogin final : public EventPage {
 
  private:
   void Init();
+  void ShowDays();  // also when midnight brings another
   void UpdateRewardItemList();
   void InitItem(int32 day, int32 itemId, int32 itemCount);
   void AddGlitter(Handle<ItemShowCompent> cell);
