@@ -75,6 +75,7 @@ void EndlessCloisterFightScreen::OnClickContinue() { GoToNextFloor(); }
 void EndlessCloisterFightScreen::GoToNextFloor() {
   Store()->SetInstEnterId(EndlessCloisterScreen::TowerInstance());
   EndlessCloisterFloor::Select(EndlessCloisterFloor::curSelectedFloorNo + 1);
+  EndlessCloisterFloor::Enter(EndlessCloisterFloor::curSelectedFloorNo);
   EndlessCloisterScreen::EnterSelected();
   ShowArriveNextFloorBtn(false);
   OnClose();
