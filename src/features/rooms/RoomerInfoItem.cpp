@@ -81,7 +81,6 @@ void RoomerInfoItem::InitAI(Shared<Proto::CS::OtherRoleInfoRes> _aiInfo, Click _
   BindClick(goShowPlayerInfo, _onClickCheckInfoCallback);
 }
 void RoomerInfoItem::ShowAIRoleInfo() {
-  Show(hostOwner, false);
   ShowRole(aiRoleInfo->roleinfo());
   SetTxt(lbFightForce, Ex::CalcuteOtherRoleFightForce(*aiRoleInfo));
 }
@@ -92,6 +91,7 @@ void RoomerInfoItem::ShowMirrirInfo(Shared<Proto::CS::OtherRoleInfoRes> otherRol
   Show(btnInvite, false);
   auto& role = *otherRoleInfoRes->mutable_roleinfo();
   ShowRole(role);
+  SetTxt(lbFightForceTitle, GetUIText("UIPvpRoomScreen_ForceTitle"));
   SetTxt(lbReadyState, GetUIText("镜像玩家"));
   if (isMatching) role.set_combat_power(role.level() * 1000 + Random::Range(-500, 500));
   SetTxt(lbFightForce, role.combat_power());
@@ -99,6 +99,7 @@ void RoomerInfoItem::ShowMirrirInfo(Shared<Proto::CS::OtherRoleInfoRes> otherRol
 
 // Shows a member who isn't in the relay room.
 void RoomerInfoItem::ShowRole(const Proto::Com::RoleInfo& role) {
+  Show(hostOwner, false);
   Show(clientOwner, true);
   Show(isReady, true);
   SetTxt(lbReadyState, GetUIText("UIPvpRoom_BeReadly"));
@@ -142,9 +143,8 @@ void RoomerInfoItem::OnPVPRoleRank(const CNetRecvMsg& msg) {
 
 void RoomerInfoItem::FindVoice() {
   const bool isOther = userData && userData->UID != Store()->roleId;  // the own voice isn't shown
-  auto found = std::ranges::find_if(SpeakerNet::All(), [&](auto& each) {
-    return isOther && each->object->name == std::to_string(userData->UID);
-  });
+  auto found = std::ranges::find_if(
+      SpeakerNet::All(), [&](auto& each) { return isOther && each->object->name == std::to_string(userData->UID); });
   mSpeakerNet = found == SpeakerNet::All().end() ? nullptr : *found;
 }
 
