@@ -61,10 +61,11 @@ std::vector<Goods> Earned(Session& session, const Guild& guild, const GuildMembe
   const int32 period = std::max(row->timel(), 1);
   const float altar = Ex::ParseFloat(Global(GlobalType::GuildAltarBuff, "100")) / 100,
               whole = Ex::ParseFloat(Global(GlobalType::GuildSaHelpAddtion, "100")) / 100;
-  const float periods =
-      whole * (altar * static_cast<float>(held / period) + static_cast<float>(seconds / period - held / period));
+  const int32 atAltar = held / period, others = seconds / period - atAltar;
   auto goods = DrawDrops(Ex::ParseInt(row->drop()), role->info->role_job());
-  for (auto& item : goods) item.count = ToInt(static_cast<float>(item.count) * periods);
+  for (auto& item : goods)  // rounded as the member has seen it
+    item.count =
+        ToInt(whole * (altar * static_cast<float>(item.count * atAltar) + static_cast<float>(item.count * others)));
   std::erase_if(goods, [](auto& item) { return item.count <= 0; });
   return goods;
 }

@@ -134,8 +134,8 @@ constexpr Deeds kDeeds[] = {
     {score, "uiRank_typeScore"}, {sacrifice, "uiRank_typeSacrifice"}, {help, "uiRank_typeHelp"}};
 
 int32 CoinsOf(const Role& role, int32 type) {
-  if (IsRobot(role.info->id())) return 50 * role.info->level() / std::max(1, type);  // pretended
-  const auto [sacrificed, saved] = role.coins;
+  auto [sacrificed, saved] = role.coins;
+  if (IsRobot(role.info->id())) sacrificed = 15 * role.info->level(), saved = 10 * role.info->level();  // pretended
   return type == sacrifice ? sacrificed : type == help ? saved : sacrificed + saved;
 }
 

@@ -226,7 +226,8 @@ int32 TurnTable(Session& session, const ReqShopTurntableLotteryDraw& request, Re
 
 int32 TellTurns(Session& session, const ReqTurntableDrawRecord& request, ResTurntableDrawRecord& reply) {
   reply.set_activity_id(request.activity_id());
-  for (auto& turn : session.Role()->lotteries.turns) {
+  const auto& turns = session.Role()->lotteries.turns;
+  for (auto& turn : std::vector(turns.rbegin(), turns.rend())) {  // the newest first
     auto& prizes = WheelOf(turn.step).prizes;
     auto* prize = Find(prizes, turn.prize);
     if (!prize) continue;
