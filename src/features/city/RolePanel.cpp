@@ -233,6 +233,8 @@ void MainCityScreen::OnClickRecommendSure() {
   for (auto& piece : std::vector(recommended->EquipList)) {
     const uint64 id = piece->eInfo->item_info().id();
     if (!store->GetRoleBagItemVoById(id, BagShowType::BagShowType_Item)) continue;
+    auto worn = store->GetRoleEquipByWearPos(piece->eData->wear_pos(), false);
+    if (worn && !recommended->IsBetter(*piece, *worn)) continue;  // that has grown meanwhile
     store->PutOnEquip(id);
     RedPointManager::Instance()->EquipHidePoint(static_cast<int32>(id), EquipRedPoint::GetNewEquip);
     EquipBagScreen::SendWearEquip();
