@@ -200,7 +200,9 @@ void NetDataMgr::RiseTo(int32 level, int32 topLevel) {
   const int32 known = AppGlobal::m_MainPlayer ? AppGlobal::m_MainPlayer->roleInfo->Level() : level;
   RoleBaseInfo->set_level(level);
   RoleBaseInfo->set_top_level(topLevel);
-  RedPointManager::Instance()->CheckEquipSoulCoreCanUpgrade();  // some stars wait for a level
+  // Some stars and gifts wait for a level.
+  RedPointManager::Instance()->CheckEquipSoulCoreCanUpgrade();
+  for (bool isPaid : {false, true}) RedPointManager::Instance()->CheckFundReward(isPaid);
   ShowTopLevelRule();
   TriggerGuideEvent(GuideStartType::GuideStartType_Level, std::to_string(level));
   if (auto city = GameUIRoots::Get<MainCityScreen>()) city->InitIcon();

@@ -287,7 +287,8 @@ Routine FundPanel::ShowUnlocked() {
 void FundPanel::OnClickBtnClaimed() {
   bool hasAll = true;
   for (auto& fund : {freeFund_, paidFund_})
-    for (auto& quest : TempShopInfo->GetFundQuestInfoList(fund->id())) hasAll = hasAll && quest->isReceive;
+    for (auto& quest : TempShopInfo->GetFundQuestInfoList(fund->id()))
+      hasAll = hasAll && (quest->isReceive || !quest->isBuy);  // a fund that isn't his doesn't count
   Tip(hasAll ? "UIPayShopScreen_FundRewardAllClaimed" : "UIPayShopScreen_FundQuestUnCompletetTip");
 }
 
