@@ -1,5 +1,7 @@
 #include "features/guild/InviteMemberControl.h"
 
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
 #include "core/common/Typed.h"
 #include "data/DataManager.h"
@@ -41,6 +43,8 @@ void InviteMemberItem::Init(const NewGuildMemberInfo& member) {
   if (auto box = btn->Get<Collider>()) box->SetEnabled(true);
 }
 void InviteMemberItem::OnClick(Handle<SceneObject>) {
+  if (!invitation && DefBossManager::Instance()->InviteMemberList.size() >= kUsual)
+    return SoundManager::PlayUISound(UISoundID::NoClick);  // no more find a place
   Click();
   Invite(!invitation);
 }

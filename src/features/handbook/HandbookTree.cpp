@@ -161,6 +161,7 @@ void HandbookTree::HideOrShowUI() {
 
 void HandbookTree::BackHomeClick() {
   SoundManager::PlayUISound(BtnBack);
+  if (!uiShowState) HideOrShowUI();  // its frame is there next time
   selectIndex = -1;
   treeType = Geography;
   hs->SetActiveHomePanel(true);

@@ -140,7 +140,9 @@ void MoveControl::WakeUp() {
   sleepCanEnd = true;
   AppGlobal::m_MainPlayer->m_ActorCtrl->m_AnimCtrl->Play("npcbaobao_3");
   if (auto city = MainCityTimeLineCtrl::Instance; city && city->tree) city->tree->Play("treeopen");
-  auto getUp = Action<>(this, [this] { Hero()->ChangeMotionState(MotionState::IDLE); });
+  auto getUp = Action<>(this, [this] {  // unless he has been sent somewhere meanwhile
+    if (Hero()->CurrentMotionState == MotionState::SLEEP) Hero()->ChangeMotionState(MotionState::IDLE);
+  });
   TimerBehaviour::After(1.5f, getUp, true, "openHugFinishTag");
 }
 

@@ -91,6 +91,7 @@ void FriendChatPanel::ResetFriendChatPanel() {
   lbFightForce->SetText("");
   Show(lbBlackListTip, false);
   InitMessageList({});
+  RefreshFriendChatPanel();
 }
 
 // ---- Lines
