@@ -193,7 +193,7 @@ int32 ShowHelpers(Session& session, CC_COG_TEAMPlayerListRes& reply) {
 void Begin(Session& session) {
   auto& role = *session.Role();
   if (!std::exchange(role.gods.isMatching, false)) return;
-  role.gods.hasOffers = false;
+  if (kLevels.Find(role.gods.level)->chapter_type() == IT_COG_Offline) role.gods.hasOffers = false;
   COGOfflineEnterBattleTrap battle;
   battle.set_instance_id(role.gods.level);
   battle.set_leader_id(session.roleId);

@@ -32,6 +32,7 @@ void AskForTheDay() {
   SendGetSaleShopInfoReq();
   SendActivityLoginNewPlayerInfoReq();  // its gifts have their marks in the city
   SendActivityLoginTimeLimitInfoReq();
+  SendSevenDaysStateReq();
   SendActivityCalendarInfoReq();
   SendGuildGraceInfoReq();  // its party's gifts can be had again
   SendLevelRandomEventInfoGetReq();

@@ -41,7 +41,10 @@ void RoleAttributes::ShowRole(const RoleInfo& role, bool countsTopLevel) {
     lbRoleExperience->SetText(std::to_string(have) + "/" + std::to_string(need));
   };
   if (countsTopLevel) {
-    if (auto row = data->GetTopLevel(role.top_level())) show(role.top_exp(), row->exp());
+    if (role.top_level() >= data->MaxTopLevel())
+      lbRoleExperience->SetText(GetUIText("UpgradeMax"));
+    else if (auto row = data->GetTopLevel(role.top_level()))
+      show(role.top_exp(), row->exp());
   } else if (auto row = data->GetRoleUpgrade(role.level())) {
     show(role.exp(), row->exp_upgrade());
   }

@@ -163,6 +163,7 @@ void HandbookScreen::ShowGuideEffect() {
 // ---- Activation and its chest
 
 void HandbookScreen::OnClickActiveHandbook() {
+  if (control->activeEffect->ActiveSelf()) return;  // the new entry is about to open
   SoundManager::PlayUISound(BtnNormalClick);
   auto book = Book();
   if (book->IsActive()) return CClientSendMessage::HandbookChestRewardReq();

@@ -75,7 +75,7 @@ GetItemScreen::Icons GetItemScreen::AddIcons(const std::vector<ItemShowVo>& item
     icon->BindClick();
     icons.push_back(icon);
   }
-  FitInto(*control->itemGrid, items.size());
+  FitInto(*control->itemGrid, control->itemGrid->GetChildList().size());
   control->itemGrid->Reposition();
   return icons;
 }
@@ -91,7 +91,7 @@ void GetItemScreen::StartAction() { StartRoutine(Reveal()); }
 
 Routine GetItemScreen::Reveal() {
   auto icons = std::exchange(itemList, {});
-  if (!icons.empty()) FitInto(*control->itemGrid, icons.size());
+  if (!icons.empty()) FitInto(*control->itemGrid, control->itemGrid->GetChildList().size() + icons.size());
   for (auto& icon : icons) {
     if (!icon) continue;
     icon->SetActive(true);

@@ -225,7 +225,7 @@ void NetDataMgr::HandleRoleSoulCoreBreachList(const std::vector<Shared<SoulCoreI
                                               const std::vector<int32>& materials) {
   int32 star = 0;
   for (auto& info : cores) {
-    TakeBreach(info);
+    if (TakeBreach(info) && IsSoulCoreWearInSkillById(info->Id)) GetYokeList(YokeList);
     star = std::max(star, info->StarLv);
   }
   HandleRoleSoulCoreDelete(materials);

@@ -69,6 +69,10 @@ void FightUICommonPanel::moveBattleLevelTip() {
 }
 
 void FightUICommonPanel::ShowBattleLevelTips() {
+  if (auto rating = Rating(); !rating || rating->damage_ratio() > 99) {  // better cores on his skills have helped
+    control->lbBattleLevelTip->object->SetActive(false);
+    return control->battleLevelTipIcon->object->SetActive(false);
+  }
   GameUIRoots::Open<FightLevelTips>({.post = [] {
     auto store = Store();
     auto level = DataManager::Instance()->GetInstByIdByDiff(store->InstEnterId(), store->LevelDif());

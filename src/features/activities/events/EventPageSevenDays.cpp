@@ -3,6 +3,7 @@
 #include "account/ProxyUser.h"
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
+#include "core/events/DayMsg.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_seven_days.pb.h"
 #include "data/DataManager.h"
@@ -24,6 +25,7 @@
 #include "ui/redpoints/RedPointManager.h"
 
 using Bus = MessageDispatcher<UIMsg>;
+using Days = MessageDispatcher<DayMsg>;
 
 namespace {
 
@@ -45,18 +47,24 @@ void EventPageSevenDays::Awake() {
 // An answer may have come while another page was seen.
 void EventPageSevenDays::OnEnable() {
   AddListener();
+  ShowDays();
+  StartRoutine(TimeCounter());
+}
+void EventPageSevenDays::ShowDays() {
+  DayTagInit();
   DisplayTasks(QuestListSort(lastDayTag + 1));
   Refresh();
-  StartRoutine(TimeCounter());
 }
 
 void EventPageSevenDays::AddListener() {
   for (auto reward : {UIMsg::Quest_SevenQuest_Reward, UIMsg::Quest_SevenChest_Reward})
     Bus::AddListener(reward, On<&EventPageSevenDays::Refresh>(this));
+  Days::AddListener(DayMsg::NewDay, On<&EventPageSevenDays::ShowDays>(this));
 }
 void EventPageSevenDays::RemoveListener() {
   for (auto reward : {UIMsg::Quest_SevenQuest_Reward, UIMsg::Quest_SevenChest_Reward})
     Bus::RemoveListener(reward, On<&EventPageSevenDays::Refresh>(this));
+  Days::RemoveListener(DayMsg::NewDay, On<&EventPageSevenDays::ShowDays>(this));
 }
 
 void EventPageSevenDays::Refresh() {
@@ -75,7 +83,7 @@ void EventPageSevenDays::DayTagInit() {
     tag->SetLock(i > days);
     if (i <= days) BindClick(tag->object, {this, [this, day = i - 1] { SelectDayTag(day); }});
   }
-  SelectDayTag(std::max(std::min(days, static_cast<int32>(dayTags.size())), 1) - 1);
+  if (lastDayTag < 0) SelectDayTag(std::clamp(days, 1, static_cast<int32>(dayTags.size())) - 1);
   eventCurrent->SetText(GetUIText("UISevenDaysCurrent"));
   CommonUtil::PictureSwitch(spTitle, "Title_Activity_7DAYS");
 }

@@ -39,6 +39,7 @@ class EventPageSevenDays final : public EventPage {
 
  private:
   void Refresh();
+  void ShowDays();  // also when midnight brings another
   void DayTagInit();
   void SelectDayTag(int32 day);
   void SetDaySelectState(int32 day);

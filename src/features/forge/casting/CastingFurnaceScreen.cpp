@@ -149,11 +149,6 @@ void CastingFurnaceScreen::SwitchTo(ForgeType type, Handle<SceneObject> clicked)
   for (size_t i = 0; i < std::size(kTabs); i++) MarkOpen(control->btnTypes[i], kTabs[i].type == type);
   selected_ = nullptr;
   UpdateBag(true);
-  const bool isEmpty = Candidates().empty(), isLegend = type == LegendForge;
-  control->lbTip->SetText(GetUIText(isEmpty       ? isLegend ? "uiCFS_lbNoDrawing" : "uiCFS_lbNoPiece"
-                                    : isEvolution ? "uiCFS_lbSelectEquipEvolution"
-                                    : isLegend    ? "uiCFS_lbSelectDrawingForging"
-                                                  : "uiCFS_lbSelectEquipRecast"));
   if (type == MasterForge) return;
   RedPointManager::Instance()->SetDailyRefreshRedPoint(type == LegendForge   ? FunctionType::LegForging
                                                        : type == EvolveForge ? FunctionType::AdvForging
@@ -197,10 +192,16 @@ std::vector<Shared<RoleBagItemVo>> CastingFurnaceScreen::Candidates() const {
 }
 
 void CastingFurnaceScreen::UpdateBag(bool withoutFilter) {
+  auto pieces = Candidates();
+  const bool isLegend = type_ == LegendForge;
+  control->lbTip->SetText(GetUIText(pieces.empty()         ? isLegend ? "uiCFS_lbNoDrawing" : "uiCFS_lbNoPiece"
+                                    : isLegend             ? "uiCFS_lbSelectDrawingForging"
+                                    : type_ == MasterForge ? "uiCFS_lbSelectEquipRecast"
+                                                           : "uiCFS_lbSelectEquipEvolution"));
   if (withoutFilter)
-    control->bag->ShowAll(Candidates());
+    control->bag->ShowAll(std::move(pieces));
   else
-    control->bag->Show(Candidates());
+    control->bag->Show(std::move(pieces));
 }
 
 void CastingFurnaceScreen::FillCell(Handle<CastingFurnaceItem> cell, const Piece& piece) {

@@ -140,9 +140,3 @@ void TopTreeDataMgr::HandleCheckTopTree(int32 treeId) {
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::CheckTopTreeChange, 0, "1");
   RefreshEntry();
 }
-
-Handle<HomeTopTreeItem> TopTreeDataMgr::GetHomeTopTreeItem(int32 treeId) const {
-  for (auto& item : HomeTopTreeItems)
-    if (item && item->TopAvailableTree()->id() == treeId) return item;
-  return nullptr;
-}

@@ -41,7 +41,6 @@ class TopTreeDataMgr {
   std::array<std::array<Handle<TalentItem>, 4>, 4> TalentItems;  // row, column
   Ptr<Data::TopAvailableTree> OpenTopTreeInfo;                   // the tree opened last
   Handle<TalentItem> CheckTalentItem;                            // the selected talent
-  Handle<HomeTopTreeItem> GetHomeTopTreeItem(int32 treeId) const;
 
  private:
   static void RefreshEntry();

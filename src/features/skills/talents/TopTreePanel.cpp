@@ -168,7 +168,8 @@ void TopTreePanel::RefreshCheckTopTree(const Message<UIMsg>& message) {
 void TopTreePanel::UpgradeTopTree() {
   auto tree = Talents()->OpenTopTreeInfo;
   RefreshTopTreeUI(tree, true);
-  if (auto card = Talents()->GetHomeTopTreeItem(tree->id())) card->RefreshUI(tree);
+  for (auto& card : Talents()->HomeTopTreeItems)  // the points are gone for the others, too
+    if (card) card->RefreshUI(card->TopAvailableTree());
 }
 
 // ---- One tree

@@ -82,7 +82,10 @@ void SoulCoreBagEquip::UpdateBagRows() {
 
 void SoulCoreBagEquip::UpdateBagInfo() {
   const auto cells = mControl->rows->Cells();
-  if (cells.empty()) return SoulCoreBagItem::SetSelect(nullptr);
+  if (cells.empty()) {
+    SoulCoreBagItem::SetSelect(nullptr);
+    return mSoulCoreBagInfo->UpdateSoulCoreInfo(nullptr, SoulCoreEquip);
+  }
   if (!SoulCoreBagItem::s_SelectBagItem.id) {  // one that may be placed, and that no other skill would lose
     auto free = std::ranges::find_if(cells, [](auto& cell) {
       auto core = Store()->GetSoulCoreBagItemVoById(cell->mBagItemId);
@@ -97,7 +100,9 @@ void SoulCoreBagEquip::UpdateBagInfo() {
 
 void SoulCoreBagEquip::Choose(size_t type) {
   SoundManager::PlayUISound(type == type_ ? UISoundID::NoClick : UISoundID::BtnNormalClick);
-  if (std::exchange(type_, type) != type) UpdateBagRows();
+  if (std::exchange(type_, type) == type) return;
+  SoulCoreBagItem::SetSelect(nullptr);
+  UpdateBagRows();
 }
 
 void SoulCoreBagEquip::ShowSort() {
