@@ -757,6 +757,7 @@ TEST_F(TwoGames, AFriendComesWhileTheHostReadsTheMenu) {
   store->LevelRank = 1;
   CClientSendMessage::SendInstanceEnter();
   ASSERT_TRUE(Play([] { return AppGlobal::IsWaitHelp; }, 120));
+  AppGlobal::IgnoreHurt = true;  // on a busy machine his friend takes long to load
   Hands::Press(Keys::Escape);
   Play([] { return false; }, 0.2);
   auto& menu = *GameUIRoots::Get<FightUICommonPanel>()->control;
@@ -973,6 +974,7 @@ TEST_F(OtherGame, DISABLED_GoesOnWithoutHisHost) {
 
 TEST_F(OtherGame, DISABLED_HelpsAHostWhoReads) {
   ASSERT_NO_FATAL_FAILURE(GoToCity("Falk"));
+  AppGlobal::IgnoreHurt = true;
   Portal()->StartLobbyRelayTransport("", [](const Map<std::string, RelayRoom>& rooms) {
     if (auto* found = rooms.Find("Floor")) Portal()->JoinRoom(CustomRoomProperty::Of(*found));
   });

@@ -89,13 +89,15 @@ TEST_F(MailTest, WhatManyLettersBringIsToldOnce) {
 
 TEST_F(MailTest, AnotherLetterTurnsNoPage) {
   auto screen = GameUI::Show<MailScreen>();
+  auto title = [&] { return screen->control->mailRewardsTip->lbTitle->Text(); };
+  ASSERT_TRUE(Play([&] { return !title().empty(); }));  // the server's own letters
   auto letters = MakeShared<RecMailList>();
   for (int32 id = 1; id <= 2; id++) {
     letters->mail.push_back({.Id = id, .Title = std::to_string(id)});
     Store()->HandlerMailList(letters);
     screen->Update();
   }
-  EXPECT_EQ(screen->control->mailRewardsTip->lbTitle->Text(), "1");
+  EXPECT_EQ(title(), "1");
 }
 
 // The city and the mailbox may both have asked.
