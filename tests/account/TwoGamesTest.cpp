@@ -438,10 +438,16 @@ class TwoGames : public Road {
     const auto price = DataManager::Instance()->GetInstanceGlobalValue(InstanceRankGlobalType::CostItem, "");
     return Store()->GetRoleBagItemVoQtyByDataId(std::stoi(price));
   }
+  // On a busy machine the other takes long to come, and foes don't wait.
+  static void StayWell() {
+    auto hero = AppGlobal::m_MainPlayer;
+    if (hero && hero->roleInfo && !hero->roleInfo->IsDie) hero->roleInfo->SetHp(hero->roleInfo->HpMax());
+  }
   // Both heroes are on the floor, each at a place of his own.
   static testing::AssertionResult SeeTheFloor() {
     const bool isThere = Play(
         [] {
+          StayWell();
           auto floor = RelaySceneClient::Instance.As<NetworkInstanceRankClient>();
           return floor && !floor->networkPlayerList.empty() && floor->networkPlayerList[0]->m_EntityGo &&
                  !Enemies().empty() && Enemies()[0]->m_EntityGo && !GameUIRoots::Get<LoadingPanel>();
@@ -449,6 +455,7 @@ class TwoGames : public Road {
         GuestGame::kPatience);
     if (!isThere) return testing::AssertionFailure() << "it never begins";
     auto areApart = [] {  // who comes late steps aside once all are there
+      StayWell();
       return Vector3::Distance(AppGlobal::m_MainPlayer->GetPos(),
                                RelaySceneClient::Instance->networkPlayerList[0]->GetPos()) > 0.5f;
     };
@@ -476,6 +483,7 @@ class TwoGames : public Road {
   }
   // The host freezes them and leaves them little life. His friend sees it, and executes one.
   static void FreezeAndWeaken() {
+    StayWell();
     for (auto& enemy : std::vector(Enemies())) {
       auto& unit = *enemy->GetUnitInfo();
       if (!enemy->m_EntityGo || !enemy.As<EntityMonsterNormal>()->IsFight()) continue;
@@ -757,7 +765,7 @@ TEST_F(TwoGames, AFriendComesWhileTheHostReadsTheMenu) {
   store->LevelRank = 1;
   CClientSendMessage::SendInstanceEnter();
   ASSERT_TRUE(Play([] { return AppGlobal::IsWaitHelp; }, 120));
-  AppGlobal::IgnoreHurt = true;  // on a busy machine his friend takes long to load
+  AppGlobal::IgnoreHurt = true;  // who is struck all the time can't step aside
   Hands::Press(Keys::Escape);
   Play([] { return false; }, 0.2);
   auto& menu = *GameUIRoots::Get<FightUICommonPanel>()->control;

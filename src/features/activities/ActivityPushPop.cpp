@@ -38,6 +38,7 @@ void ActivityPushPop::Awake() {
   if (auto cover = backBG->Get<Widget>()) cover->SetAnchor(btnCloseMask, -200, -200, 200, 200);
   BindClick(backBG, {this, [this] { onClickClose(); }});
   BindClick(page->pageImage, {this, [this] { onClickGo(); }});
+  for (auto& part : {btnCloseMask, backBG, BG}) Show(part, false);  // until there is something to tell
 }
 
 void ActivityPushPop::Init() {
@@ -86,7 +87,7 @@ Routine ActivityPushPop::InstantiateTab() {
     onClickClose();
     co_return;
   }
-  Show(BG, true);
+  for (auto& part : {btnCloseMask, backBG, BG}) Show(part, true);
   Show(page->pageImage, true);
   std::stable_sort(popActivityList.begin(), popActivityList.end(), [](auto& a, auto& b) { return a->rank < b->rank; });
   for (size_t i = 0; i < popActivityList.size(); i++) AddTab(static_cast<int32>(i));

@@ -159,14 +159,17 @@ void LabourUnionMember::Update() {
   if (dist < showInfoDist) SetMemberInfo();
   if (isInterchanging || isOnOffLine) return;
   if (const auto place = ToldPlace()) {
-    const bool isNear = dist < interchangeDist;
-    if (std::exchange(isWaiting, isNear) != isNear && Lus)
-      isNear ? Lus->ShowInterchangeBtn(this) : Lus->HideInterchangeBtn(this);
+    const bool isNear = dist < interchangeDist, wasNear = std::exchange(isWaiting, isNear);
+    if (Lus && isNear) Lus->ShowInterchangeBtn(this);  // another's offer may have ended
+    if (Lus && wasNear && !isNear) Lus->HideInterchangeBtn(this);
     idleResTime = idleTime;  // if he leaves, his likeness stands at first
     return Follow(PlaceBesideOthers(*place));
   }
   if (std::exchange(isFollowing_, false)) ToState(kIdle);
-  if (dist < interchangeDist && !isWaiting) Wait();
+  if (dist < interchangeDist && !isWaiting)
+    Wait();
+  else if (dist < interchangeDist && Lus)
+    Lus->ShowInterchangeBtn(this);
   if (dist > interchangeDist) isWaiting ? WalkOn() : FreeAction();
 }
 

@@ -235,6 +235,7 @@ void HandbookScreen::HandleGetChestReward(const Message<UIMsg>& message) {
 void HandbookScreen::SetTaskRewardActive(bool show, HandbookRewardType type) {
   Show(control->taskRewardPanel, show);
   if (show) control->taskRewardPanel->Refresh(type);
+  if (show && CurrentPanel) CurrentPanel->selectLb->SetText("");  // it named a choice of the tab before
   TaskShowState[type] = show;
 }
 void HandbookScreen::HideTaskReward() { Show(control->taskRewardPanel, false); }

@@ -128,14 +128,12 @@ void TaskRewardPanel::OnDisable() {
   TransformExtension::DestroyAllChild(collectGrid->object);
 }
 
-void TaskRewardPanel::Init(Handle<HandbookScreen> screen) {
-  hs = screen;
-  select->Init(3, On<&TaskRewardPanel::SelectItemType>(this), GetTypeString);
-}
+void TaskRewardPanel::Init(Handle<HandbookScreen> screen) { hs = screen; }
 
 void TaskRewardPanel::Refresh(HandbookRewardType type) {
   auto data = DataManager::Instance();
   type_ = type;
+  select->Init(3, On<&TaskRewardPanel::SelectItemType>(this), GetTypeString);  // all are listed again
   rows_.clear();
   TransformExtension::DestroyImmediateAllChild(collectGrid->object);
   std::vector<int32> ids = type == equip  ? data->GetHandbookEquipidAll()

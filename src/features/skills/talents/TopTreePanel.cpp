@@ -163,6 +163,7 @@ void TopTreePanel::RefreshCheckTopTree(const Message<UIMsg>& message) {
     else
       card->CancelCheck();
   }
+  if (stateShow_) RefreshAttShow();
 }
 
 void TopTreePanel::UpgradeTopTree() {
@@ -233,7 +234,6 @@ void TopTreePanel::RefreshTopTreeUI(Ptr<Data::TopAvailableTree> tree, bool upgre
 void TopTreePanel::RefreshTopTreeInfoByCheckTree() {
   ShowTips();
   if (auto cell = Talents()->CheckTalentItem) cell->Select();
-  if (stateShow_) RefreshAttShow();
 }
 
 void TopTreePanel::CheckClick() {

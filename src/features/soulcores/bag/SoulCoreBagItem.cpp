@@ -116,7 +116,7 @@ void SoulCoreBagItem::ShowRedPoint() {
           bagPanelType == SoulCoreBag && (canAdvanced_ || Points().CheckPointOneTrue(mBagItemId, 1 | 4 | 8 | 16)));
 }
 void SoulCoreBagItem::OnHideNew() {
-  SetMark(RedPoint, mBagItemId && Points().CheckPointOneTrue(mBagItemId, 1 | 4 | 8 | 16));
+  SetMark(RedPoint, mBagItemId && (canAdvanced_ || Points().CheckPointOneTrue(mBagItemId, 1 | 4 | 8 | 16)));
 }
 
 // ---- Marks: copies of what the screen around it has
