@@ -131,6 +131,10 @@ Relay::Room& RelaySession::OwnRoom(bool asHost) {
 
 void RelaySession::Answer(int32 kind, std::string_view body) {
   askedAt_ = 0;
+  // What a member still says to a room that has ended is late, not wrong: who hangs up on him takes away what he hasn't
+  // read yet, and that may be the result of a duel.
+  if (isSentAway_ && !room_ && (kind == Kind::Send || kind == Fight || kind == Pace || kind == Kind::SetProperties))
+    return;
   std::string frames;
   switch (kind) {
     case Kind::Enter: {
@@ -225,6 +229,7 @@ void RelaySession::Answer(int32 kind, std::string_view body) {
 void RelaySession::SendAway(bool isOwnWish) {
   for (auto& held : std::exchange(held_, {})) Send(std::move(held.frames));
   Leave(isOwnWish);
+  isSentAway_ = true;
   std::string frames;
   PutFrame(frames, Refused);
   Send(frames);

@@ -91,6 +91,7 @@ class RelaySession final : public Connection {
   uint64 id_ = 0;
   double askedAt_ = 0;  // since when others speak to him and he says nothing; 0: they don't, or he does
   bool isPaced_ = false;
+  bool isSentAway_ = false;  // and he may not know it yet
   struct Held {
     int32 pace;
     std::string frames;
