@@ -229,12 +229,13 @@ Routine DrawCardPanel::CountDown() {
                                     {3600, "UIGoodItem_HourCountDown"},
                                     {60, "UIGoodItem_MinCountDown"},
                                     {1, "UIGoodItem_CountDown"}};
+  constexpr int32 kLookAgain = 10;  // s; the machine may have slept meanwhile
   while (true) {
     const int64 left = selectPool()->endtime() - ProxyUser::Instance()->ServerTime();
     auto unit = std::ranges::find_if(kUnits, [&](auto& unit) { return left >= unit.seconds; });
     if (unit == std::end(kUnits)) break;
     control->lbTime->SetText(GetUIText(unit->key, {std::to_string(left / unit->seconds)}));
-    AWAIT(Seconds(static_cast<float>(unit->seconds)));
+    AWAIT(Seconds(static_cast<float>(std::min(unit->seconds, kLookAgain))));
   }
   AWAIT(Seconds(1));
   CClientSendMessage::SendDrawCardInfoReq();
