@@ -30,7 +30,8 @@ void AskForTheDay() {
   using namespace CClientSendMessage;
   SendQuestInfoListReq();  // a new day has new ones
   SendGetSaleShopInfoReq();
-  SendActivityLoginNewPlayerInfoReq();  // its gifts have their marks in the city
+  SendShopChargeRewardCheckReq();  // its gifts have their marks in the city, like the next ones
+  SendActivityLoginNewPlayerInfoReq();
   SendActivityLoginTimeLimitInfoReq();
   SendSevenDaysStateReq();
   SendActivityCalendarInfoReq();
