@@ -771,6 +771,13 @@ TEST_F(TwoGames, AFriendComesWhileTheHostReadsTheMenu) {
   auto& menu = *GameUIRoots::Get<FightUICommonPanel>()->control;
   EXPECT_TRUE(menu.btnAgain->ActiveInHierarchy() && IsBattlePaused());
   GuestGame other(server, "HelpsAHostWhoReads");
+  bool hasGoneOn = false;
+  auto isThere = [&] {
+    hasGoneOn |= AppGlobal::IsPlayerLoading && !IsBattlePaused();
+    return AppGlobal::isInPvp && !AppGlobal::IsPlayerLoading;
+  };
+  ASSERT_TRUE(Play(isThere, GuestGame::kPatience)) << other.Words();
+  EXPECT_FALSE(hasGoneOn) << "foes strike him while his friend still loads";
   ASSERT_TRUE(SeeTheFloor()) << other.End();
   EXPECT_TRUE(menu.BackMainCity->ActiveInHierarchy());
   EXPECT_FALSE(menu.btnAgain->ActiveInHierarchy() || IsBattlePaused());
