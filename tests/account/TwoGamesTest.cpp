@@ -28,6 +28,7 @@
 #include "features/guild/GuildData.h"
 #include "features/guild/LabourUnionManager.h"
 #include "features/guild/LabourUnionMember.h"
+#include "features/guild/chat/BroadcastControl.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkRoleServer.h"
@@ -934,6 +935,8 @@ TEST_F(OtherGame, DISABLED_FightsOnceMore) {
     EXPECT_EQ(Store()->PvpFinishRes->success(), i == 0);
     ASSERT_TRUE(Click(Named("btnOnceMore")));
     ASSERT_TRUE(MeetAgain());
+    const auto news = GameUIRoots::Instance->broadcaseInfo->Get<BroadcastControl>()->serverPanel;
+    EXPECT_FALSE(news->ActiveInHierarchy()) << "he still waits: " << news->GetBelow<Label>(true)->Text();
   }
   Play([] { return false; }, 3);  // the other sees him, too
 }
