@@ -32,6 +32,7 @@
 
 void RedPointManager::CheckSkillRedPoints() {
   constexpr int32 WeaponLeaf = 10000;  // counts without being in a link
+  constexpr int32 kEveryStyle = 3;
   auto& marks = SkillRedPointState();
   marks.RemoveOneTypePoint(SkillRedPointType::SkillCanUp);
   if (!enableSkillRedPoint_) return;
@@ -40,7 +41,7 @@ void RedPointManager::CheckSkillRedPoints() {
   bool any = false;
   for (auto& leaf : tables->GetSkillTree()) {
     if (leaf->job() != store->RoleJobId()) continue;
-    if (leaf->job_sign() != 0 && leaf->job_sign() != store->JobSkillType()) continue;
+    if (leaf->job_sign() != 0 && leaf->job_sign() != kEveryStyle && leaf->job_sign() != store->JobSkillType()) continue;
     if (store->RoleBaseInfo->level() < leaf->unlock_level()) continue;
     if (!store->IsUnlockJob(leaf->job(), leaf->skill_type())) continue;
     if (leaf->leaf_id() != WeaponLeaf && !store->GetSkillisEquipByLeafid(leaf->leaf_id())) continue;

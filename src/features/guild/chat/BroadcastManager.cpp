@@ -11,16 +11,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
-static constexpr int32 kFontWidth = 22;  // of a character, in units
-static constexpr float kSpeed = 2;       // characters a second
-
-// A text within a colour counts one less.
-static int32 LengthOf(const std::string& text) {
-  const size_t open = text.find(']'), close = text.rfind('[');
-  if (open == std::string::npos || close == std::string::npos || close <= open + 1)
-    return static_cast<int32>(Units(Label::StripMarkup(text)));
-  return static_cast<int32>(Units(text.substr(open + 1, close - open - 1))) - 1;
-}
+static constexpr float kSpeed = 44;  // units a second
 
 // ---- The text
 
@@ -43,12 +34,9 @@ Routine MovingLabel::PlayTween(float startX, float endX, float duration, int32 p
 
 // ---- A strip
 
-float BroadcastManager::DurationOf(const std::string& text, int32 stripWidth) {
-  return static_cast<float>(std::max(stripWidth / kFontWidth, LengthOf(text))) / kSpeed;
-}
 float BroadcastManager::Lane::Play(const std::string& text, int32 times) {
-  const float way = (label->SetText(text) + static_cast<float>(strip->Width())) / 2;
-  const float duration = DurationOf(text, strip->Width());
+  const float printed = label->SetText(text), lane = static_cast<float>(strip->Width());
+  const float way = (printed + lane) / 2, duration = std::max(printed, lane) / kSpeed;
   label->StartTween(way, -way, duration, times);
   return duration;
 }

@@ -37,7 +37,6 @@ class BroadcastManager final : public BehaviorSingleton<BroadcastManager> {
   void LoadAllLocalMessage();              // those of the notice table
   void ShowBroadcast(bool show);
   void ClearAllMovingMessages();
-  static float DurationOf(const std::string& text, int32 stripWidth);  // s
 
   void Awake() override { AwakeDontDestroyOnLoad(); }
   void Start() override;

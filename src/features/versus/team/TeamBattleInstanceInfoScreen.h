@@ -28,6 +28,5 @@ class TeamBattleInstanceInfoScreen final : public Screen<TeamBattleInstanceInfoC
 
   Ptr<Data::Instance> selectInstance;
   int32 selectDiff = -1;  // among the buttons
-  int32 rewardMaxCount = 0;
   int32 RewardsLeft() const;  // today, in all nests of this kind
 };
