@@ -367,7 +367,7 @@ void TTOBManager::TTOBCurLevelFinish() {
     }
   } else {
     if (ms) ms->rests = false;
-    AddScore(store->AddTTOBRankScoreTotal(AppGlobal::isJustCliect()));
+    if (!AppGlobal::isInPvp) AddScore(store->AddTTOBRankScoreTotal(false));  // together it came with the last boss
     Leave(true, passtime);
   }
   EffectManager::Instance()->Clear();

@@ -40,10 +40,7 @@ bool EventPageSevenDays::isEventEnable() {
          State()->days() >= 0 && State()->days() <= kLastDay;
 }
 
-void EventPageSevenDays::Awake() {
-  DayTagInit();
-  ChestsInit();
-}
+void EventPageSevenDays::Awake() { ChestsInit(); }
 // An answer may have come while another page was seen.
 void EventPageSevenDays::OnEnable() {
   AddListener();

@@ -82,6 +82,12 @@ void BroadcastManager::PushServerMessage(const std::string& text, int32 priority
   if (priority < 0 || priority > 2) return Console::Error("An announcement has no priority: " + text);
   serverMessageList[priority].push_back({text, priority, count});
 }
+void BroadcastManager::TakeBack(const std::string& text) {
+  for (auto& queue : serverMessageList) std::erase_if(queue, [&](auto& message) { return message.Message == text; });
+  if (!server_.isPlaying || running_ != text) return;
+  StopRoutine(run_);
+  server_.End();
+}
 std::deque<MovingMessageServer>* BroadcastManager::FirstQueue() {
   for (int32 priority : {2, 1, 0})
     if (!serverMessageList[priority].empty()) return &serverMessageList[priority];
@@ -98,7 +104,7 @@ void BroadcastManager::ListeningServerMessage() {
   if (server_.IsReady() && FirstQueue()) {
     Show(server_.section, true);
     server_.isPlaying = true;
-    StartRoutine(PlayServerMessage());
+    run_ = StartRoutine(PlayServerMessage());
   }
   for (auto* lane : {&local_, &server_})
     if (!lane->isPlaying) Show(lane->section, false);
@@ -110,6 +116,7 @@ Routine BroadcastManager::PlayServerMessage() {
     if (!server_.section || !server_.section->ActiveSelf()) break;
     const MovingMessageServer message = queue->front();
     queue->pop_front();
+    running_ = message.Message;
     const float duration = server_.Play(message.Message, message.PlayTimes);
     AWAIT(Seconds(duration * static_cast<float>(message.PlayTimes)));
   }
