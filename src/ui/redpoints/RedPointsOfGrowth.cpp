@@ -210,7 +210,8 @@ bool RedPointManager::CheckFashionByFashionType(Ptr<Data::FashionType> type) {
   const auto kind = static_cast<Proto::Com::FashionType>(type ? type->fashion_type() : 0);
   const std::string job = std::to_string(store->OnlyJobId()), state = kind ? std::to_string(type->status()) : "";
   for (auto& row : DataManager::Instance()->GetFashionListByFashionType(kind)) {
-    if (row->job_limit().find(job) == std::string::npos || row->state_limit().find(state) == std::string::npos) continue;
+    if (row->job_limit().find(job) == std::string::npos || row->state_limit().find(state) == std::string::npos)
+      continue;
     if (std::ranges::find(owned, row->fashion_id(), [](auto& mine) { return mine->DataId(); }) != owned.end()) {
       if (auto* seen = fashions->NewFashionDic().Find(row->fashion_id()); seen && !*seen) return true;
       continue;

@@ -197,7 +197,8 @@ int64 EventPageSevenDays::RemainingSeconds() const {
 }
 
 Routine EventPageSevenDays::TimeCounter() {
-  for (int64 remaining = RemainingSeconds(); remaining >= 1; remaining--) {
+  const int64 end = ProxyUser::Instance()->ServerTime() + RemainingSeconds();
+  for (int64 remaining; (remaining = end - ProxyUser::Instance()->ServerTime()) >= 1;) {
     eventCountDown->SetText(GetUIText("uiSevenDayCountDown", {Ex::FormatTimeStrWithDays(remaining)}));
     AWAIT(Seconds(1));
   }
