@@ -183,7 +183,7 @@ bool RoomSelectModePanel::IsSoulCoreCostFull() const {
 }
 
 void RoomSelectModePanel::OnClickStartPvp() {
-  if (IsSoulCoreCostFull() || !ExFunctionOpen::IsUnlocked(FunctionType::PVP)) return;
+  if (IsSoulCoreCostFull() || !ExFunctionOpen::InstanceLockTips(FunctionType::PVP)) return;
   SoundManager::PlayUISound(UISoundID::MultiplayEnterRoom);
   CClientSendMessage::SendGetPVPHistoryInfoReq(
       Store()->roleId,
@@ -202,7 +202,7 @@ void RoomSelectModePanel::OnClickStartTeamBattle() {
 }
 
 void RoomSelectModePanel::OnClickStartTTOG() {
-  if (IsSoulCoreCostFull() || !ExFunctionOpen::IsUnlocked(FunctionType::TTOB)) return;
+  if (IsSoulCoreCostFull() || !ExFunctionOpen::InstanceLockTips(FunctionType::TTOB)) return;
   SoundManager::PlayUISound(UISoundID::ClickBossRush);
   GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", "Tip_InBossRush", PopDlgStyle::PS_YESNO, Action<>([] {
                                           TTOBManager::Instance()->TheTrialOfBraveEnter();
@@ -211,7 +211,7 @@ void RoomSelectModePanel::OnClickStartTTOG() {
 }
 
 void RoomSelectModePanel::OnClickStartNeutral() {
-  if (IsSoulCoreCostFull()) return;
+  if (IsSoulCoreCostFull() || !ExFunctionOpen::InstanceLockTips(FunctionType::NutralMode)) return;
   SoundManager::PlayUISound(UISoundID::MultiplayEnterRoom);
   screen->OnClose();
   auto rooms = MultiplayManager::Instance();
