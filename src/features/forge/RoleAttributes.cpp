@@ -144,7 +144,9 @@ void RoleAttributes::ShowEntries(const EntryMap& entries) {
     if (!DataManager::NeedShowEntryInRoleInfoPanel(row)) continue;
     if (group && group != row->entry_quality()) UpdateAttr(" ", {}, kNameColor, kValueColor);
     group = row->entry_quality();
-    UpdateAttr(GetUIText(row->desc()), DataManager::GetEntryValueText(static_cast<float>(entry->val()), row, false),
+    const std::string text = GetUIText(row->desc());
+    const bool hasValue = text.find("{0}") != std::string::npos;
+    UpdateAttr(text, hasValue ? DataManager::GetEntryValueText(static_cast<float>(entry->val()), row, false) : "",
                EntryColorTag(row->entry_quality()), kValueColor);
   }
   tableRoleAttr->Reposition();
