@@ -76,6 +76,10 @@ Handle<SceneObject> RoleAttributes::UpdateAttr(const std::string& attrName, cons
     name->SetText(color + attrName);
     value->SetText(color2 + (attrValue->empty() || attrValue->starts_with('-') ? "" : "+") + *attrValue);
   }
+  if (attrValue && attrValue->empty()) {  // a sentence has the whole line
+    name->object->localPosition.x += static_cast<float>(value->Width()) / 2;
+    name->SetWidth(name->Width() + value->Width());
+  }
   return line;
 }
 
